@@ -1,0 +1,28 @@
+#include "Maths.h"
+
+Frame Frame::Make(Vec3 position, Vec3 angles, Vec3 scale) {
+    constexpr float RADIANS = 3.14159265358979f / 180;
+    const float sx = std::sin(angles.x * RADIANS), cx = std::cos(angles.x * RADIANS);
+    const float sy = std::sin(angles.y * RADIANS), cy = std::cos(angles.y * RADIANS);
+    const float sz = std::sin(angles.z * RADIANS), cz = std::cos(angles.z * RADIANS);
+    // Turned about z first, then x, then y.
+    const auto turn = [&](Vec3 v) {
+        v = {cz * v.x - sz * v.y, sz * v.x + cz * v.y, v.z};
+        v = {v.x, cx * v.y - sx * v.z, sx * v.y + cx * v.z};
+        return Vec3(cy * v.x + sy * v.z, v.y, cy * v.z - sy * v.x);
+    };
+    return {turn({1, 0, 0}) * scale.x, turn({0, 1, 0}) * scale.y, turn({0, 0, 1}) * scale.z, position};
+}
+
+Vec3 Frame::Back(Vec3 point) const {
+    // Scales may be 0 in z, so the missing axis is made from the two others instead of inverting the whole.
+    const Vec3 d = point - origin;
+    Vec3 x = right, y = up, z = forward;
+    const bool flatX = x.Length() == 0, flatY = y.Length() == 0, flatZ = z.Length() == 0;
+    if (flatZ) z = Cross(x, y).Normalized();
+    if (flatX) x = Cross(y, z).Normalized();
+    if (flatY) y = Cross(z, x).Normalized();
+    const float det = Dot(x, Cross(y, z));
+    if (det == 0) return {};
+    return {flatX ? 0 : Dot(d, Cross(y, z)) / det, flatY ? 0 : Dot(d, Cross(z, x)) / det, flatZ ? 0 : Dot(d, Cross(x, y)) / det};
+}

@@ -1,0 +1,33 @@
+#include "Log.h"
+
+#include <cstdio>
+#include <mutex>
+
+namespace Log {
+namespace {
+
+std::mutex s_lock;
+std::function<void(Level, const std::string&)> s_listener;
+Level s_lowest = Level::Info;
+
+void Write(Level level, const std::string& line) {
+    std::lock_guard guard(s_lock);
+    static const char* const names[] = {"info", "warning", "ERROR"};
+    if (level >= s_lowest) std::fprintf(stderr, "%s: %s\n", names[int(level)], line.c_str());
+    if (s_listener) s_listener(level, line);
+}
+
+}  // namespace
+
+void Info(const std::string& line) { Write(Level::Info, line); }
+void Warning(const std::string& line) { Write(Level::Warning, line); }
+void Error(const std::string& line) { Write(Level::Error, line); }
+
+void Listen(std::function<void(Level, const std::string&)> listener) {
+    std::lock_guard guard(s_lock);
+    s_listener = std::move(listener);
+}
+
+void Show(Level lowest) { s_lowest = lowest; }
+
+}  // namespace Log
