@@ -33,10 +33,6 @@ void Type::Add(const Type& type) {
     List().push_back(&type);
 }
 
-void Bound::operator()(Object& sender) const {
-    if (Component* self = target.get(); self && method) method->call(*self, method->key, sender);
-}
-
 Living* CopyOf(const Living* original, const Copies& copies) {
     const auto found = copies.find(original);
     return found == copies.end() ? const_cast<Living*>(original) : found->second;

@@ -60,6 +60,7 @@ struct Method {
     std::string name;
     MethodKey key;
     void (*call)(Component& self, const MethodKey& key, Object& sender);
+    void operator()(Component& self, Object& sender) const { call(self, key, sender); }
 };
 
 enum Hooks : uint8_t { HOOK_UPDATE = 1, HOOK_LATE_UPDATE = 2 };
@@ -82,14 +83,6 @@ struct Type {
     static const Type* Find(std::string_view name);
     static const std::vector<const Type*>& All();
     static void Add(const Type& type);
-};
-
-// A method that a template bound: data like any other, so copies keep it.
-struct Bound {
-    Ref<Component> target;
-    const Method* method = nullptr;
-    explicit operator bool() const { return target && method; }
-    void operator()(Object& sender) const;
 };
 
 // ---- Reading member values from text. Vectors take their numbers apart by blanks or commas. ----
@@ -169,13 +162,6 @@ struct ValueOps<Refs<T>> {
         },
         .isSet = [](const void* field) { return !static_cast<const Refs<T>*>(field)->empty(); },
         .list = true};
-};
-template <>
-struct ValueOps<Bound> {
-    static constexpr ValueType type{.copy = [](void* to, const void* from, const Copies& copies) {
-        const auto& bound = *static_cast<const Bound*>(from);
-        *static_cast<Bound*>(to) = {CopyRef(bound.target, copies), bound.method};
-    }};
 };
 
 // ---- Registration ----
