@@ -87,6 +87,10 @@ bool FromText(const std::string& text, Vec3& value) { return Numbers(text, {&val
 bool FromText(const std::string& text, Rect& value) {
     return Numbers(text, {&value.x, &value.y, &value.width, &value.height}, 4);
 }
+bool FromText(const std::string& text, Size& value) {
+    const auto words = SplitText(text);
+    return words.size() == 2 && FromText(words[0], value.width) && FromText(words[1], value.height);
+}
 bool FromText(const std::string& text, Color& value) {
     uint32_t rgba = 0;
     if ((text.size() != 6 && text.size() != 8) ||

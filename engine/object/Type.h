@@ -95,6 +95,7 @@ bool FromText(const std::string& text, Vec2& value);
 bool FromText(const std::string& text, Vec3& value);
 bool FromText(const std::string& text, Color& value);  // rrggbb or rrggbbaa
 bool FromText(const std::string& text, Rect& value);
+bool FromText(const std::string& text, Size& value);
 std::vector<std::string> SplitText(const std::string& text, const char* separators = ", ");
 template <class E> requires std::is_enum_v<E>
 bool FromText(const std::string& text, E& value) {
