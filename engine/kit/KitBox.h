@@ -8,6 +8,7 @@
 // copied; a `click` of the template is.
 class KitBox : public Component {
 public:
+    static constexpr uint8_t TRAITS = IS_BOX;
     using Handler = std::function<void(Object&)>;
     Handler onClick, onDoubleClick;
     std::function<void(Object&, bool down)> onPress;
