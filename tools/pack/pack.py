@@ -1,0 +1,65 @@
+"""pack.py BUILD: packs content/ with the pictures and sounds of the build folder into BUILD/package, from which the game reads.
+
+docs/content.md tells what lies where. Errors name file and line.
+"""
+import os
+import re
+import sys
+import xml.parsers.expat
+
+from package import Package, Refused, files, read
+
+TEXTS = '/Xml/RC2/Chinese.rc2'
+
+
+def texts(package):
+    """content/texts: lines `key = text`. One key with two texts would hang on the order of the files."""
+    sources = files('content/texts', '.txt')
+
+    def join():
+        seen, lines = {}, []
+        for path in sources:
+            for number, line in enumerate(read(path).decode('utf-8-sig').splitlines(), 1):
+                if not line.strip() or line.startswith('//'):
+                    continue
+                key, equals, text = (part.strip() for part in line.partition('='))
+                if not (equals and key and text):
+                    package.refuse((path, number), f'not a line `key = text`: {line}')
+                elif key not in seen:
+                    seen[key] = text, f'{path}:{number}'
+                    lines.append(f'{key} = {text}\n')
+                elif seen[key][0] != text:
+                    package.refuse((path, number), f'{key} has another text at {seen[key][1]}')
+        return ''.join(lines).encode()
+
+    package.put(TEXTS, sources, join)
+
+
+def templates(package):
+    """content/templates/Windows/XwMailbox.xml is the template Windows/XwMailbox."""
+    def check(path):
+        data = read(path)
+        parser = xml.parsers.expat.ParserCreate()
+        try:
+            parser.Parse(data, True)
+        except xml.parsers.expat.ExpatError as error:
+            raise Refused((path, error.lineno), xml.parsers.expat.errors.messages[error.code])
+        return data
+
+    for path in files('content/templates', '.xml'):
+        package.put(path.removeprefix('content').replace('/templates/', '/Templates/', 1), [path], lambda: check(path))
+
+
+def main(build):
+    tools = os.path.dirname(__file__)
+    package = Package(build + '/package', files(tools, '.py') + ['wire/Scramble.h'])
+    texts(package)
+    templates(package)
+    package.finish()
+    for refused in package.refused:
+        print(refused, file=sys.stderr)
+    return bool(package.refused)
+
+
+if __name__ == '__main__':
+    sys.exit(main(sys.argv[1]))
