@@ -2,7 +2,7 @@
 #pragma once
 #include "Format.h"
 
-const std::string& Text(std::string_view key);  // a missing key shows itself
+std::string Text(std::string_view key);  // a missing key shows itself
 
 template <class A, class... B>
 std::string Text(std::string_view key, const A& first, const B&... more) {
@@ -11,8 +11,8 @@ std::string Text(std::string_view key, const A& first, const B&... more) {
 
 namespace Texts {
 
-// Replaces the whole table. Lines are `key = text`, `//` begins a comment, backslash and n are a line break; the
-// later of two lines with one key wins. Texts handed out before stay valid until the next Replace.
+// Replaces the whole table. Lines are `key = text`, `//` begins a comment, backslash and n are a line break; of two
+// lines with one key the later wins.
 void Replace(std::string_view table);
 bool Has(std::string_view key);
 
