@@ -206,6 +206,11 @@ Picture& Picture::Arc(float x, float y, float radius, float thickness, float fro
     return Tube(bend, thickness / 2, thickness / 2, colour, look);
 }
 
+Picture& Picture::Put(int x, int y, Rgba colour, Rgba edge) {
+    if (Has(x, y)) m_pixels[y * m_width + x] = {colour, edge};
+    return *this;
+}
+
 Picture& Picture::Dot(int x, int y, Rgba colour) {
     if (Has(x, y)) {
         Pixel& pixel = m_pixels[y * m_width + x];

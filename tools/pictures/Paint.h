@@ -52,6 +52,7 @@ public:
                  Look = {});  // 0 is right
 
     // Flat pixels
+    Picture& Put(int x, int y, Rgba colour, Rgba edge);  // edge: the outline it gives its empty neighbours
     Picture& Dot(int x, int y, Rgba);
     Picture& Dots(std::initializer_list<std::pair<int, int>>, Rgba);  // skipped when seen from behind
     Picture& Line(int x0, int y0, int x1, int y1, Rgba);

@@ -1,5 +1,5 @@
-// pictures OUT [WORD]            writes OUT/<Folder>/<name>.png: all pictures, or those whose path holds the word
-// pictures --sheet SET FILE.png  all pictures of a set side by side, to look at
+// pictures OUT [WORD]                  writes OUT/<Folder>/<name>.png: all pictures, or those whose path holds the word
+// pictures --sheet SET FILE.png [WORD]  pictures of a set side by side, to look at
 #include <atomic>
 #include <filesystem>
 #include <fstream>
@@ -63,24 +63,32 @@ bool WriteAll(const fs::path& out, const std::string& word) {
     });
 }
 
-bool WriteSheet(const std::string& name, const fs::path& file) {
-    std::vector<Picture> pictures;
+// As large as fits a screen.
+bool WriteSheet(const std::string& name, const fs::path& file, const std::string& word) {
+    std::vector<const Set::Entry*> entries;
     for (Set* set : Set::All())
-        if (set->name == name)
-            for (const Set::Entry& entry : set->entries) pictures.push_back(entry.draw());
-    if (pictures.empty()) throw std::runtime_error("there is no set " + name);
-    constexpr int Width = 784, Gap = 4;  // shown doubled
-    std::vector<Point> places;
-    int x = Gap, y = Gap, high = 0;
-    for (const Picture& picture : pictures) {
-        if (x + picture.Width() + Gap > Width && x > Gap) x = Gap, y += high + Gap, high = 0;
-        places.push_back({float(x), float(y)});
-        x += picture.Width() + Gap, high = std::max(high, picture.Height());
-    }
-    Picture sheet(Width, y + high + Gap);
-    sheet.Fill(0, 0, sheet.Width(), sheet.Height(), {150, 190, 140});
-    for (size_t i = 0; i < pictures.size(); ++i) sheet.Draw(pictures[i], int(places[i].x), int(places[i].y));
-    Write(file, sheet.Scaled(2).Png());
+        for (const Set::Entry& entry : set->entries)
+            if (set->name == name && entry.name.find(word) != std::string::npos) entries.push_back(&entry);
+    if (entries.empty()) throw std::runtime_error("no such set or picture: " + name + " " + word);
+    std::vector<Picture> pictures(entries.size(), Picture(1));
+    if (!Each(entries.size(), [&](size_t i) { pictures[i] = entries[i]->draw(); })) return false;
+    constexpr int Wide = 1560, High = 1100, Gap = 3;
+    std::vector<std::pair<int, int>> places;
+    int width = 0, height = 0, scale = 7;
+    do {
+        places.clear(), width = 0, height = Gap;
+        int x = Gap, high = 0;
+        for (const Picture& picture : pictures) {
+            if (x > Gap && (x + picture.Width() + Gap) * scale > Wide) x = Gap, height += high + Gap, high = 0;
+            places.push_back({x, height});
+            x += picture.Width() + Gap, high = std::max(high, picture.Height()), width = std::max(width, x);
+        }
+        height += high + Gap;
+    } while (scale > 1 && (height * scale > High || width * scale > Wide) && --scale);
+    Picture sheet(width, height);
+    sheet.Fill(0, 0, width, height, {150, 190, 140});
+    for (size_t i = 0; i < pictures.size(); ++i) sheet.Draw(pictures[i], places[i].first, places[i].second);
+    Write(file, sheet.Scaled(scale).Png());
     return true;
 }
 
@@ -88,9 +96,10 @@ bool WriteSheet(const std::string& name, const fs::path& file) {
 
 int main(int count, char** words) try {
     for (Set* set : Set::All()) set->fill(*set);
-    if (count == 4 && words[1] == std::string("--sheet")) return !WriteSheet(words[2], words[3]);
+    if ((count == 4 || count == 5) && words[1] == std::string("--sheet"))
+        return !WriteSheet(words[2], words[3], count == 5 ? words[4] : "");
     if (count == 2 || count == 3) return !WriteAll(words[1], count == 3 ? words[2] : "");
-    std::cerr << "pictures OUT [WORD] | pictures --sheet SET FILE.png\n";
+    std::cerr << "pictures OUT [WORD] | pictures --sheet SET FILE.png [WORD]\n";
     return 2;
 } catch (const std::exception& error) {
     std::cerr << error.what() << '\n';
