@@ -3,6 +3,7 @@
 namespace {
 
 constexpr Vec Light{-0.4486f, 0.6480f, 0.6181f};  // towards the lamp, as in Paint
+constexpr Vec Gleam{-0.2494f, 0.3602f, 0.8989f};  // a face that mirrors the lamp
 constexpr float ToneLimits[] = {0.10f, 0.36f, 0.66f, 0.90f};
 constexpr std::pair<int, int> Sides[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
 
@@ -259,11 +260,12 @@ Picture Clay::Draw(const View& view) const {
         float depth = -1e9f;
     };
     std::vector<Cell> cells(size * size);
-    std::vector<std::array<Rgba, 5>> tones;
+    std::vector<std::array<Rgba, 6>> tones;  // the last is a gleam
     std::vector<Vec> places;
     std::vector<int> all;
     for (const Shape& shape : scene.shapes) {
-        tones.push_back(Tones(shape.colour));
+        auto ramp = Tones(shape.colour);
+        tones.push_back({ramp[0], ramp[1], ramp[2], ramp[3], ramp[4], Mix(ramp[4], White, 0.75f)});
         Vec at = shape.middle;
         if (shape.mirrored) at.x = -at.x;
         places.push_back(scene.ToView(at));
@@ -312,6 +314,7 @@ Picture Clay::Draw(const View& view) const {
                     break;
                 }
             cell.tone = int(std::upper_bound(std::begin(ToneLimits), std::end(ToneLimits), light) - ToneLimits);
+            if (shape.finish.shine && normal.Dot(Gleam) > 0.965f) cell.tone = 5;
         }
 
     auto cellAt = [&](int x, int y) -> const Cell& {
