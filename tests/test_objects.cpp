@@ -1,5 +1,6 @@
 #include "Engine.h"
 #include "Log.h"
+#include "Template.h"
 #include "Test.h"
 
 namespace {
@@ -49,7 +50,7 @@ struct World {
     Strings Take() { return std::exchange(s_log, {}); }
 };
 
-Tracer& Make(const char* word, Object* parent = nullptr) {
+Tracer& NewTracer(const char* word, Object* parent = nullptr) {
     Object& o = Object::Create(word, parent);
     o.SetActive(false);
     Tracer& t = o.Add<Tracer>();
@@ -61,8 +62,8 @@ Tracer& Make(const char* word, Object* parent = nullptr) {
 
 TEST("Hooks run in their order, and only on active objects") {
     World world;
-    Tracer& parent = Make("parent");
-    Tracer& child = Make("child", &parent.GetObject());
+    Tracer& parent = NewTracer("parent");
+    Tracer& child = NewTracer("child", &parent.GetObject());
     child.GetObject().SetActive(true);
     CHECK_EQ(world.Take(), Strings{});
     parent.GetObject().SetActive(true);
@@ -82,7 +83,7 @@ TEST("Hooks run in their order, and only on active objects") {
 
 TEST("An object that hides itself when created is enabled and started when it is shown") {
     World world;
-    Tracer& t = Make("t");
+    Tracer& t = NewTracer("t");
     t.m_hideSelf = true;
     t.GetObject().SetActive(true);
     Engine::Frame(0.02f);
@@ -94,8 +95,8 @@ TEST("An object that hides itself when created is enabled and started when it is
 
 TEST("A copy keeps listed members and turns references to its own children") {
     World world;
-    Tracer& a = Make("a");
-    Tracer& b = Make("b", &a.GetObject());
+    Tracer& a = NewTracer("a");
+    Tracer& b = NewTracer("b", &a.GetObject());
     Object& outside = Object::Create("outside");
     a.m_friend = b.GetObject();
     a.m_others = {b};
@@ -116,7 +117,7 @@ TEST("A copy keeps listed members and turns references to its own children") {
 
 TEST("Delayed calls lose no step, outlive hiding and can be cancelled by name") {
     World world;
-    Tracer& t = Make("t");
+    Tracer& t = NewTracer("t");
     t.Invoke(&Tracer::Call, 0.2f, 0.05f);
     CHECK(t.IsInvoking(&Tracer::Call));
     for (int i = 0; i < 2; ++i) Engine::Frame(0.16f);
@@ -134,7 +135,7 @@ TEST("Delayed calls lose no step, outlive hiding and can be cancelled by name") 
 
 TEST("Routines start at once, await each other and end with their object") {
     World world;
-    Tracer& t = Make("t");
+    Tracer& t = NewTracer("t");
     t.SetEnabled(false);  // no Update lines
     t.StartRoutine(&Tracer::Count, 1);
     t.GetObject().SetActive(true);
@@ -170,7 +171,7 @@ TEST("Angles read back exactly, and re-parenting keeps the place in the world") 
 
 TEST("Battle ticks do not depend on the frame rate") {
     World world;
-    Tracer& t = Make("t");
+    Tracer& t = NewTracer("t");
     t.GetObject().SetTicking(true);
     t.GetObject().SetActive(true);
     world.Take();
@@ -188,4 +189,29 @@ TEST("An error in a hook ends that hook alone") {
     } quiet;
     Guarded("test", [] { Ref<Object>()->GetName(); });
     CHECK_EQ(quiet.errors, 1);
+}
+
+TEST("Templates fill references, repeat, use each other and say what is wrong") {
+    World world;
+    Templates::Add("Common/Card", R"(<Node word="a"><Tracer m_word="{word} {0}" m_friend="." m_others="none"/><Node name="Inside"><Children/></Node></Node>)");
+    Templates::Add("Windows/Good", R"(<Card word="b" at="1 2">
+        <Tracer m_word="own"/>
+        <Node ref="m_friend" name="Friend"/>
+        <Repeat count="2" step="0 -40" from="5"><Node name="slot_{n}" at="3 1"><Tracer ref="m_others" m_friend="none" m_others="none"/></Node></Repeat></Card>)");
+    CHECK_EQ(Templates::Check("windows/good"), Strings{});
+    const Ref<Object> made = Make("Windows/Good");
+    CHECK_EQ(made->GetName(), "Good(Clone)");
+    const auto tracers = made->GetAll<Tracer>();
+    CHECK_EQ(tracers.size(), 2u);
+    CHECK_EQ(tracers[0]->m_word, "b {0}");
+    CHECK(tracers[1]->m_friend == made->Find("Inside/Friend"));
+    CHECK(tracers[1]->m_others[1]->GetObject().GetLocalPosition() == Vec3(3, -39));
+    CHECK_EQ(tracers[1]->m_others[0]->GetObject().GetName(), "slot_5");
+
+    Log::Show(Log::Level(3));
+    Templates::Add("Windows/Bad", "<Node>\n<Tracer m_word='x' m_other='1' m_friend='none' m_others='none'/>\n<Nod/>\n<Node ref='m_nothing' color='1'/></Node>");
+    const Strings problems = Templates::Check("Windows/Bad");
+    CHECK_EQ(problems.size(), 4u, problems);
+    CHECK(problems.at(0).starts_with("Bad.xml:2: <Tracer>"));
+    Log::Show(Log::Level::Info);
 }

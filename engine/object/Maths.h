@@ -58,6 +58,11 @@ inline Color Lerp(Color a, Color b, float f) {
     return {Lerp(a.r, b.r, f), Lerp(a.g, b.g, f), Lerp(a.b, b.b, f), Lerp(a.a, b.a, f)};
 }
 
+struct Size {
+    int width = 0, height = 0;
+    bool operator==(const Size&) const = default;
+};
+
 // Lower left corner and size; y up like all interface units.
 struct Rect {
     float x = 0, y = 0, width = 0, height = 0;

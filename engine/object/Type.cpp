@@ -33,10 +33,6 @@ void Type::Add(const Type& type) {
     List().push_back(&type);
 }
 
-void Bound::operator()(Object& sender) const {
-    if (Component* self = target.get(); self && method) method->call(*self, method->key, sender);
-}
-
 Living* CopyOf(const Living* original, const Copies& copies) {
     const auto found = copies.find(original);
     return found == copies.end() ? const_cast<Living*>(original) : found->second;
@@ -90,6 +86,10 @@ bool FromText(const std::string& text, Vec2& value) { return Numbers(text, {&val
 bool FromText(const std::string& text, Vec3& value) { return Numbers(text, {&value.x, &value.y, &value.z}, 2); }
 bool FromText(const std::string& text, Rect& value) {
     return Numbers(text, {&value.x, &value.y, &value.width, &value.height}, 4);
+}
+bool FromText(const std::string& text, Size& value) {
+    const auto words = SplitText(text);
+    return words.size() == 2 && FromText(words[0], value.width) && FromText(words[1], value.height);
 }
 bool FromText(const std::string& text, Color& value) {
     uint32_t rgba = 0;

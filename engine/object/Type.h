@@ -20,6 +20,7 @@
 
 class Component;
 class Object;
+class Painter;
 
 using Copies = std::unordered_map<const Living*, Living*>;  // originals and their copies
 
@@ -60,9 +61,11 @@ struct Method {
     std::string name;
     MethodKey key;
     void (*call)(Component& self, const MethodKey& key, Object& sender);
+    void operator()(Component& self, Object& sender) const { call(self, key, sender); }
 };
 
-enum Hooks : uint8_t { HOOK_UPDATE = 1, HOOK_LATE_UPDATE = 2 };
+// What a class takes part in. Hooks are found by themselves, traits are declared by the class (`TRAITS`).
+enum Takes : uint8_t { HOOK_UPDATE = 1, HOOK_LATE_UPDATE = 2, HOOK_DRAW = 4, IS_WIDGET = 8, IS_PANEL = 16, IS_BOX = 32, IS_ROOT = 64 };
 
 struct Type {
     std::string name;
@@ -84,14 +87,6 @@ struct Type {
     static void Add(const Type& type);
 };
 
-// A method that a template bound: data like any other, so copies keep it.
-struct Bound {
-    Ref<Component> target;
-    const Method* method = nullptr;
-    explicit operator bool() const { return target && method; }
-    void operator()(Object& sender) const;
-};
-
 // ---- Reading member values from text. Vectors take their numbers apart by blanks or commas. ----
 bool FromText(const std::string& text, int& value);
 bool FromText(const std::string& text, int64_t& value);
@@ -102,6 +97,7 @@ bool FromText(const std::string& text, Vec2& value);
 bool FromText(const std::string& text, Vec3& value);
 bool FromText(const std::string& text, Color& value);  // rrggbb or rrggbbaa
 bool FromText(const std::string& text, Rect& value);
+bool FromText(const std::string& text, Size& value);
 std::vector<std::string> SplitText(const std::string& text, const char* separators = ", ");
 template <class E> requires std::is_enum_v<E>
 bool FromText(const std::string& text, E& value) {
@@ -170,13 +166,6 @@ struct ValueOps<Refs<T>> {
         .isSet = [](const void* field) { return !static_cast<const Refs<T>*>(field)->empty(); },
         .list = true};
 };
-template <>
-struct ValueOps<Bound> {
-    static constexpr ValueType type{.copy = [](void* to, const void* from, const Copies& copies) {
-        const auto& bound = *static_cast<const Bound*>(from);
-        *static_cast<Bound*>(to) = {CopyRef(bound.target, copies), bound.method};
-    }};
-};
 
 // ---- Registration ----
 struct MemberLister {
@@ -219,6 +208,8 @@ private:
         if (!std::is_abstract_v<S>) t->make = New;
         if (Overridden<decltype(&S::Update), void (Component::*)()>) t->hooks |= HOOK_UPDATE;
         if (Overridden<decltype(&S::LateUpdate), void (Component::*)()>) t->hooks |= HOOK_LATE_UPDATE;
+        if (Overridden<decltype(&S::Draw), void (Component::*)(Painter&)>) t->hooks |= HOOK_DRAW;
+        t->hooks |= S::TRAITS;
         MemberLister lister{*t};
         S::Members(lister);
         Type::Add(*t);

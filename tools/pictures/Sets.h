@@ -1,0 +1,32 @@
+// Sets: what the picture maker can draw. One source a set; it registers its pictures when the program starts:
+//
+//     static Set animals("Animals", [](Set& set) { set.Add("cub", [] { return Cub(); }); });
+//
+// The picture is then written as Animals/cub.png.
+#pragma once
+#include "Paint.h"
+
+struct Set {
+    struct Entry {
+        std::string folder, name;
+        std::function<Picture()> draw;
+    };
+    std::string name;  // also the folder, unless Add() names another
+    std::function<void(Set&)> fill;
+    std::vector<Entry> entries;
+    std::vector<std::pair<std::string, std::string>> texts;  // files beside the pictures: borders, places on a sheet
+
+    Set(std::string name, std::function<void(Set&)> fill) : name(std::move(name)), fill(std::move(fill)) {
+        All().push_back(this);
+    }
+    Set(const Set&) = delete;
+    void Add(std::string picture, std::function<Picture()> draw) { AddTo(name, std::move(picture), std::move(draw)); }
+    void AddTo(std::string folder, std::string picture, std::function<Picture()> draw) {
+        entries.push_back({std::move(folder), std::move(picture), std::move(draw)});
+    }
+    void AddText(std::string path, std::string text) { texts.push_back({std::move(path), std::move(text)}); }
+    static std::vector<Set*>& All() {
+        static std::vector<Set*> sets;
+        return sets;
+    }
+};

@@ -1,0 +1,113 @@
+// pictures OUT [WORD]                  writes OUT/<Folder>/<name>.png: all pictures, or those whose path holds the word
+// pictures --sheet SET FILE.png [WORD]  pictures of a set side by side, to look at
+#include <atomic>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <mutex>
+#include <thread>
+
+#include "Sets.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+std::string Read(const fs::path& file) {
+    std::ifstream in(file, std::ios::binary);
+    return {std::istreambuf_iterator<char>(in), {}};
+}
+
+// A file that would not change keeps its time, so that nobody packs it anew.
+void Write(const fs::path& file, const std::string& bytes) {
+    if (Read(file) == bytes) return;
+    std::ofstream out(file, std::ios::binary);
+    if (!out.write(bytes.data(), std::streamsize(bytes.size())))
+        throw std::runtime_error("can't write " + file.string());
+}
+
+// Runs work(0) to work(count - 1) on all cores; answers whether all went well.
+bool Each(size_t count, const std::function<void(size_t)>& work) {
+    std::atomic<size_t> next = 0;
+    std::atomic<bool> good = true;
+    std::mutex log;
+    {
+        std::vector<std::jthread> threads;
+        for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
+            threads.emplace_back([&] {
+                for (size_t index; (index = next++) < count;) try {
+                        work(index);
+                    } catch (const std::exception& error) {
+                        std::scoped_lock lock(log);
+                        std::cerr << error.what() << '\n';
+                        good = false;
+                    }
+            });
+    }
+    return good;
+}
+
+bool WriteAll(const fs::path& out, const std::string& word) {
+    std::vector<const Set::Entry*> chosen;
+    std::set<std::string> names;
+    for (Set* set : Set::All()) {
+        for (const auto& [path, text] : set->texts)
+            if (path.find(word) != std::string::npos) {
+                fs::create_directories((out / path).parent_path());
+                Write(out / path, text);
+            }
+        for (const Set::Entry& entry : set->entries) {
+            std::string path = entry.folder + "/" + entry.name;
+            if (!names.insert(path).second) throw std::runtime_error("two pictures are called " + path);
+            if (path.find(word) == std::string::npos) continue;
+            chosen.push_back(&entry);
+            fs::create_directories(out / entry.folder);
+        }
+    }
+    return Each(chosen.size(), [&](size_t i) {
+        Write(out / chosen[i]->folder / (chosen[i]->name + ".png"), chosen[i]->draw().Png());
+    });
+}
+
+// As large as fits a screen.
+bool WriteSheet(const std::string& name, const fs::path& file, const std::string& word) {
+    std::vector<const Set::Entry*> entries;
+    for (Set* set : Set::All())
+        for (const Set::Entry& entry : set->entries)
+            if (set->name == name && entry.name.find(word) != std::string::npos) entries.push_back(&entry);
+    if (entries.empty()) throw std::runtime_error("no such set or picture: " + name + " " + word);
+    std::vector<Picture> pictures(entries.size(), Picture(1));
+    if (!Each(entries.size(), [&](size_t i) { pictures[i] = entries[i]->draw(); })) return false;
+    constexpr int Wide = 1560, High = 1100, Gap = 3;
+    std::vector<std::pair<int, int>> places;
+    int width = 0, height = 0, scale = 7;
+    do {
+        places.clear(), width = 0, height = Gap;
+        int x = Gap, high = 0;
+        for (const Picture& picture : pictures) {
+            if (x > Gap && (x + picture.Width() + Gap) * scale > Wide) x = Gap, height += high + Gap, high = 0;
+            places.push_back({x, height});
+            x += picture.Width() + Gap, high = std::max(high, picture.Height()), width = std::max(width, x);
+        }
+        height += high + Gap;
+    } while (scale > 1 && (height * scale > High || width * scale > Wide) && --scale);
+    Picture sheet(width, height);
+    sheet.Fill(0, 0, width, height, {150, 190, 140});
+    for (size_t i = 0; i < pictures.size(); ++i) sheet.Draw(pictures[i], places[i].first, places[i].second);
+    Write(file, sheet.Scaled(scale).Png());
+    return true;
+}
+
+}  // namespace
+
+int main(int count, char** words) try {
+    for (Set* set : Set::All()) set->fill(*set);
+    if ((count == 4 || count == 5) && words[1] == std::string("--sheet"))
+        return !WriteSheet(words[2], words[3], count == 5 ? words[4] : "");
+    if (count == 2 || count == 3) return !WriteAll(words[1], count == 3 ? words[2] : "");
+    std::cerr << "pictures OUT [WORD] | pictures --sheet SET FILE.png [WORD]\n";
+    return 2;
+} catch (const std::exception& error) {
+    std::cerr << error.what() << '\n';
+    return 1;
+}
