@@ -362,10 +362,12 @@ Picture Clay::Draw(const View& view) const {
         int top = int(std::lround(ground - seen.y * view.scale - high / 2.f));
         const Cell& below = cellAt(left + wide / 2, top + high / 2);
         if (below.shape < 0 || below.depth > seen.z + 4) continue;  // seen from behind, or covered
-        for (int push = 0; push < 3; ++push) {                      // keep it off the figure's edge
-            bool offLeft = cellAt(left - 1, top + high / 2).shape < 0,
-                 offRight = cellAt(left + wide, top + high / 2).shape < 0;
+        auto on = [&](int x, int y) { return cellAt(x, y).shape >= 0; };
+        for (int push = 0; push < 3; ++push) {  // keep it off the figure's edge
+            bool offLeft = !on(left - 1, top + high / 2), offRight = !on(left + wide, top + high / 2);
+            bool offTop = !on(left + wide / 2, top - 1), offFoot = !on(left + wide / 2, top + high);
             if (offLeft != offRight) left += offLeft ? 1 : -1;
+            if (offTop != offFoot) top += offTop ? 1 : -1;
         }
         for (int row = 0; row < high; ++row)
             for (int column = 0; column < wide; ++column)

@@ -34,7 +34,7 @@ void Thorns(Clay& c, Vec middle, float radius, int count, float length, Colour c
 // The outline of half an egg.
 std::vector<Point> Dome(float wide, float high) {
     std::vector<Point> line;
-    for (int i = 0; i <= 8; ++i) line.push_back({wide * std::cos(i * Pi / 16), high * std::sin(i * Pi / 16)});
+    for (int i = 0; i <= 16; ++i) line.push_back({wide * std::cos(i * Pi / 32), high * std::sin(i * Pi / 32)});
     line.back().x = 0;
     return line;
 }
@@ -66,11 +66,13 @@ void Leafwrap(Clay& c) {
 void Reedhat(Clay& c) {
     c.Tube({{7, 12, 0}, {7, 4, 2}}, 4, 4, Reed, {.twin = true, .swing = 3});
     c.Sheet({4, 34, -4}, {23, 8, -4}, {2, 10, -10}, 3, Reed, {.twin = true, .relief = Folds(6)});
-    c.Lathe({0, 8, 0}, {{10, 4}, {10, 8}, {5, 30}}, Leaf, {.round = 5, .turn = {0, Pi / 4, 0}, .sides = 4, .relief = Folds(8)});
+    c.Lathe({0, 8, 0}, {{10, 4}, {10, 8}, {5, 30}}, Leaf,
+            {.round = 5, .turn = {0, Pi / 4, 0}, .sides = 4, .relief = Folds(8)});
     c.Ball({0, 29, 11}, {11, 9, 10}, Cream, {.mark = true, .glow = 0.3f});
     c.Ball({0, 17, 0}, {40, 1.4f, 40}, String, {.mark = true, .glow = 0.1f});
     Bow(c, {0, 17, 15});
-    c.Lathe({0, 38, -1}, {{21, 0}, {20, 2}, {0, 17}}, Straw, {.round = 1, .turn = {0.05f, 0, 0}, .relief = Staves(14, 0.2f)});
+    c.Lathe({0, 38, -1}, {{21, 0}, {20, 2}, {0, 17}}, Straw,
+            {.round = 1, .turn = {0.05f, 0, 0}, .relief = Staves(14, 0.2f)});
     c.Eyes({5, 30, 12}).Mouth({0, 25, 13}).Cheeks({8, 25, 10});
 }
 void LeafRow(Clay& c, float y, float radius, int count, float length, Colour colour) {  // pointed leaves side by side
@@ -84,11 +86,15 @@ void LeafRow(Clay& c, float y, float radius, int count, float length, Colour col
 }
 void Greencloak(Clay& c) {
     c.Tube({{8, 10, 0}, {9, 4, 3}}, 5, 5, Reed, {.twin = true, .swing = 3});
-    c.Tube({{8, 24, -11}, {20, 56, -13}}, 1.3f, 1, Wood, {.twin = true}).Sheet({19, 55, -13}, {15, 40, -12}, {30, 44, -12}, 2, Leaf, {.twin = true, .glow = 0.2f});
+    c.Tube({{8, 24, -11}, {20, 56, -13}}, 1.3f, 1, Wood, {.twin = true})
+        .Sheet({19, 55, -13}, {15, 40, -12}, {30, 44, -12}, 2, Leaf, {.twin = true, .glow = 0.2f});
     c.Lathe({0, 7, 0}, {{17, 0}, {10, 24}}, Reed);
     LeafRow(c, 16, 17, 13, 11, Reed), LeafRow(c, 23, 14, 12, 10, Leaf), LeafRow(c, 30, 9, 10, 10, Reed);
-    c.Ball({0, 36, 3}, {13, 10, 11}, Cream, {.glow = 0.35f}).Ball({0, 27, 10}, {8, 2.5f, 3}, String).Ball({0, 27, 13}, {2.7f, 2.7f, 2}, String);
-    c.Lathe({1, 42, -1}, {{18, 0}, {17, 2}, {0, 14}}, Straw, {.round = 1, .turn = {-0.08f, 0, -0.25f}, .relief = Staves(14, 0.2f)});
+    c.Ball({0, 36, 3}, {13, 10, 11}, Cream, {.glow = 0.35f})
+        .Ball({0, 25, 12}, {8, 2.5f, 3}, String)
+        .Ball({0, 25, 15}, {2.7f, 2.7f, 2}, String);
+    c.Lathe({1, 42, -1}, {{18, 0}, {17, 2}, {0, 14}}, Straw,
+            {.round = 1, .turn = {-0.08f, 0, -0.25f}, .relief = Staves(14, 0.2f)});
     c.Eyes({5.5f, 34, 13}, Eye::Keen).Mouth({0, 29, 14}, {"mmm"});
 }
 
@@ -139,7 +145,8 @@ void OldCloudsail(Clay& c) {
 const Colour Badger = Hex(0x9A8676), Dark = Hex(0x5A4C50);
 
 void BadgerFace(Clay& c, Vec at, Eye eye = Eye::Round) {  // at: the middle of a head about 13 wide
-    c.Ball(at + Vec{0, 3, 9}, {3.5f, 13, 8}, Snow, {.mark = true, .glow = 0.25f}).Ball(at + Vec{10, -6, 9}, {7, 5, 9}, Snow, {.twin = true, .mark = true, .glow = 0.25f});
+    c.Ball(at + Vec{0, 3, 9}, {3.5f, 13, 8}, Snow, {.mark = true, .glow = 0.25f})
+        .Ball(at + Vec{10, -6, 9}, {7, 5, 9}, Snow, {.twin = true, .mark = true, .glow = 0.25f});
     c.Ball(at + Vec{10, 10, 0}, {4, 4, 3}, Dark, {.twin = true}).Eyes(at + Vec{6.5f, 1, 12}, eye);
     c.Mouth(at + Vec{0, -4, 13}, {"mmmm", " mm ", " mm ", "m  m"}, Ink);
 }
@@ -150,7 +157,8 @@ void Ringstone(Clay& c) {
     c.Lathe({0, 11, 0}, {{17, 0}}, Stone, {.round = 5, .turn = {0.1f, 0, 0}, .relief = Staves(9, 0.3f)});
 }
 void Millstone(Clay& c, Vec foot, float radius, float high, Vec turn = {}) {
-    c.Lathe(foot, {{0, 0}, {radius, 0}, {radius, high}, {0, high}}, Stone, {.glow = 0.1f, .round = 1.5f, .turn = turn, .relief = Staves(16, 0.3f)});
+    c.Lathe(foot, {{0, 0}, {radius, 0}, {radius, high}, {0, high}}, Stone,
+            {.glow = 0.1f, .round = 1.5f, .turn = turn, .relief = Staves(16, 0.3f)});
 }
 void Millcollar(Clay& c) {
     c.Ball({9, 4, 3}, {6, 5, 7}, Dark, {.twin = true, .swing = 3});
@@ -239,7 +247,8 @@ void Yarnling(Clay& c) {
     c.Eyes({5, 22, 15}).Mouth({0, 16, 16}).Cheeks({9, 17, 13});
 }
 void Needlewalk(Clay& c) {
-    c.Tube({{15, 52, -6}, {6, 26, -1}, {10, 1, 5}}, 1.6f, 0.8f, Needle, {.twin = true, .glow = 0.2f, .swing = 4}).Ball({15, 53, -6}, {3, 3, 3}, Pink, {.twin = true, .swing = 4});
+    c.Tube({{15, 52, -6}, {6, 26, -1}, {10, 1, 5}}, 1.6f, 0.8f, Needle, {.twin = true, .glow = 0.2f, .swing = 4})
+        .Ball({15, 53, -6}, {3, 3, 3}, Pink, {.twin = true, .swing = 4});
     c.Ball({0, 30, 0}, {15, 19, 14}, Wool, {.relief = Threads});
     c.Lathe({0, 18, 0}, {{12.5f, 0}}, Cream, {.round = 1.5f, .turn = {0.15f, 0, 0.15f}});
     c.Tube({{12, 18, 4}, {18, 14, 4}, {20, 6, 6}, {25, 4, 8}}, 1.3f, 1.3f, Cream);
@@ -309,12 +318,19 @@ void ScarfSparrer(Clay& c) {
 }
 void GreatScarf(Clay& c) {
     auto ring = [](float a) { return Vec{22 * std::sin(a), 26 + 21 * std::cos(a), -12}; };  // the scarf, flying
-    for (float a = 0.9f; a < 5.5f; a += 0.4f) c.Tube({ring(a), ring(a + 0.42f)}, 3.6f, 3.6f, a < 1.2f || a > 4.9f ? Plum : Scarf, {.line = false, .glow = 0.1f});
-    c.Tube({{4, 20, -1}, {5, 12, -2}, {5, 2, 0}}, 1.6f, 1.4f, Beak, {.twin = true, .swing = 4}).Ball({5, 1.5f, 3}, {3, 1.5f, 5}, Beak, {.twin = true, .swing = 4});
-    c.Ball({0, 23, -2}, {10, 9, 13}, Brick, {.glow = 0.1f, .turn = {0.3f, 0, 0}}).Ball({10, 24, -5}, {2.5f, 7, 12}, Plum, {.twin = true, .turn = {0.5f, 0, 0}});
-    c.Tube({{0, 27, 6}, {0, 37, 10}, {0, 45, 6}}, 5, 4, Cream, {.glow = 0.1f}).Ball({0, 48, 6}, {9.5f, 8.5f, 9}, Cream, {.glow = 0.3f}).Ball({0, 55, 3}, {10, 5, 9}, Scarf, {.mark = true});
+    for (float a = 1.1f; a < 4.9f; a += 0.4f)
+        c.Tube({ring(a), ring(a + 0.42f)}, 3.6f, 3.6f, a < 1.4f || a > 4.5f ? Plum : Scarf,
+               {.line = false, .glow = 0.1f});
+    c.Tube({{4, 20, -1}, {5, 12, -2}, {5, 2, 0}}, 1.6f, 1.4f, Beak, {.twin = true, .swing = 4})
+        .Ball({5, 1.5f, 3}, {3, 1.5f, 5}, Beak, {.twin = true, .swing = 4});
+    c.Ball({0, 23, -2}, {10, 9, 13}, Brick, {.glow = 0.1f, .turn = {0.3f, 0, 0}})
+        .Ball({10, 24, -5}, {2.5f, 7, 12}, Plum, {.twin = true, .turn = {0.5f, 0, 0}});
+    c.Tube({{0, 27, 6}, {0, 37, 10}, {0, 45, 6}}, 5, 4, Cream, {.glow = 0.1f})
+        .Ball({0, 48, 6}, {9.5f, 8.5f, 9}, Cream, {.glow = 0.3f})
+        .Ball({0, 55, 3}, {10, 5, 9}, Scarf, {.mark = true});
     c.Lathe({0, 33, 8}, {{5, 0}}, Scarf, {.glow = 0.1f, .round = 3.4f, .turn = {0.3f, 0, 0}});
-    c.Lathe({0, 45, 13}, {{2.6f, 0}, {0, 15}}, Beak, {.glow = 0.2f, .round = 0.4f, .turn = {Pi / 2 + 0.2f, 0, 0}}).Eyes({5.5f, 48, 14}, Eye::Keen);
+    c.Lathe({0, 45, 13}, {{2.6f, 0}, {0, 15}}, Beak, {.glow = 0.2f, .round = 0.4f, .turn = {Pi / 2 + 0.2f, 0, 0}})
+        .Eyes({5.5f, 48, 14}, Eye::Keen);
 }
 
 // ---- 7 Cone-tailed fox: orange, white cheeks ----
@@ -457,8 +473,11 @@ void Crystalback(Clay& c) {
 void GeodeDome(Clay& c) {
     const Colour lamp = Hex(0xFFE08A);
     ShellOn(c, 24, 34);
-    c.Ball({0, 44, -3}, {12, 27, 40}, lamp, {.cut = true, .glow = 0.2f}).Ball({0, 20, -3}, {14, 12, 18}, lamp, {.glow = 0.5f});
-    Crystal(c, {0, 24, -3}, 6, 30, Rose, {0, 0.3f, 0}, 0.3f), Crystal(c, {-5, 25, 5}, 4, 18, Rose, {0.2f, 0.3f, 0.2f}, 0.3f), Crystal(c, {6, 24, 5}, 4, 15, Rose, {0.2f, 0.3f, -0.25f}, 0.3f);
+    c.Ball({0, 44, -3}, {12, 27, 40}, lamp, {.cut = true, .glow = 0.2f})
+        .Ball({0, 24, -3}, {14, 12, 19}, lamp, {.glow = 0.5f});
+    Crystal(c, {0, 24, -3}, 6, 30, Rose, {0, 0.3f, 0}, 0.3f),
+        Crystal(c, {-5, 25, 5}, 4, 18, Rose, {0.2f, 0.3f, 0.2f}, 0.3f),
+        Crystal(c, {6, 24, 5}, 4, 15, Rose, {0.2f, 0.3f, -0.25f}, 0.3f);
     TurtleLimbs(c, 17, {0, 14, 22});
 }
 
@@ -466,11 +485,14 @@ void GeodeDome(Clay& c) {
 const Colour Paper = Hex(0xF4CC4C), Rim = Hex(0xF28AB0);
 
 void Foldbrella(Clay& c) {
-    c.Tube({{0, 8, 0}, {0, 2, 0}, {5, 0, 0}, {8, 4, 0}}, 1.6f, 1.4f, Wood);
-    c.Lathe({0, 9, 0}, {{6, 0}, {13, 5}, {13.5f, 13}, {9, 28}, {2, 41}, {0, 42}}, Paper, {.round = 1, .sides = 8, .ribs = 0.08f, .relief = Staves(8, 0.2f)});
-    c.Lathe({0, 12, 0}, {{11, -3}, {14.5f, 2}, {15, 4}, {9, 2}}, Rim, {.sides = 8, .ribs = 0.08f}).Lathe({0, 49, 0}, {{2, 0}, {2, 3}, {0, 7}}, Wood);
-    for (float side : {-1.f, 1.f}) c.Tube({{side * 12, 26, 1}, {side * 19, 30, 2}, {side * 21, 20, 3}, {side * 27, 16, 3}}, 2.2f, 1.4f, Rim);
-    c.Eyes({5.5f, 26, 13}).Mouth({0, 20, 14}).Cheeks({9, 21, 11});
+    c.Tube({{0, 12, 0}, {0, 2, 0}, {5, 0, 0}, {8, 4, 0}}, 1.7f, 1.4f, Wood);
+    c.Lathe({0, 9, 0}, {{13, 4}, {12, 12}, {8, 28}, {3, 41}, {0, 42}}, Paper, {.round = 1, .sides = 7, .ribs = 0.16f});
+    c.Lathe({0, 9, 0}, {{13, 3}, {15.5f, 2}, {15, 5.5f}, {12.5f, 6}}, Rim, {.glow = 0.1f, .sides = 7, .ribs = 0.16f})
+        .Ball({0, 42, 0}, {20, 1.2f, 20}, Rim, {.mark = true});
+    c.Lathe({0, 49, 0}, {{2.5f, 0}, {2, 4}, {0, 8}}, Wood);
+    for (float side : {-1.f, 1.f})
+        c.Tube({{side * 10, 27, 1}, {side * 18, 31, 2}, {side * 21, 21, 3}, {side * 27, 17, 3}}, 2.2f, 1.4f, Rim);
+    c.Eyes({5, 27, 12}).Mouth({0, 21, 13}).Cheeks({9, 22, 10});
 }
 void Umbrella(Clay& c, float y, float wide, float high) {
     c.Lathe({0, y, 0}, Dome(wide, high), Paper, {.round = 1, .sides = 10, .ribs = 0.05f, .relief = Staves(10, 0.2f)});
@@ -560,9 +582,12 @@ void RoofTile(Clay& c, Vec at, float wide, float deep) {
 void Eavesling(Clay& c) {
     RoofTile(c, {0, 53, -2}, 17, 7);
     c.Tube({{3, 42, 0}, {13, 47, -3}, {18, 40, -3}}, 4, 3, Ice), Icicle(c, {18, 41, -3}, {19, 18, -3}, 3.4f);
-    c.Tube({{0, 44, 4}, {0, 32, 3}, {0, 18, 4}}, 7, 8, Ice, {.glow = 0.1f}).Ball({0, 32, 12}, {5, 14, 5}, Frost, {.mark = true, .glow = 0.3f});
-    c.Tube({{5, 42, 4}, {10, 50, 6}}, 3, 3, Ice, {.twin = true}).Tube({{6, 26, 6}, {13, 22, 9}}, 2.8f, 2.8f, Ice, {.twin = true});
-    c.Ball({0, 14, 6}, {13, 11, 11}, Ice, {.glow = 0.15f}).Ball({0, 19, 15}, {9, 5, 5}, Frost, {.mark = true, .glow = 0.35f});
+    c.Tube({{0, 44, 4}, {0, 32, 3}, {0, 18, 4}}, 7, 8, Ice, {.glow = 0.1f})
+        .Ball({0, 32, 12}, {5, 14, 5}, Frost, {.mark = true, .glow = 0.3f});
+    c.Tube({{5, 42, 4}, {10, 50, 6}}, 3, 3, Ice, {.twin = true})
+        .Tube({{6, 26, 6}, {13, 22, 9}}, 2.8f, 2.8f, Ice, {.twin = true});
+    c.Ball({0, 14, 6}, {13, 11, 11}, Ice, {.glow = 0.15f})
+        .Ball({0, 19, 15}, {9, 5, 5}, Frost, {.mark = true, .glow = 0.35f});
     Icicle(c, {9, 7, 3}, {15, -2, 0}, 3.2f), Icicle(c, {-9, 7, 3}, {-15, -2, 0}, 3.2f);
     c.Eyes({6, 12, 16}).Mouth({0, 19, 17}, {" mm ", "m  m"}).Cheeks({10, 18, 13});
 }
@@ -570,21 +595,36 @@ void Icecurtain(Clay& c) {
     RoofTile(c, {0, 54, 0}, 7, 24);
     for (float z : {11.f, -12.f}) c.Tube({{3, 37, z}, {7, 43, z}, {4, 51, z}}, 3, 3, Ice, {.twin = true, .glow = 0.1f});
     c.Tube({{0, 32, 16}, {0, 30, 4}, {0, 31, -10}, {0, 36, -20}, {0, 42, -26}}, 8.5f, 3, Ice, {.glow = 0.15f});
-    for (float z : {11.f, 3.5f, -4.f, -11.f, -18.f}) Icicle(c, {0, 26 + (z < -10) * 4.f, z}, {0, 4 + std::abs(z + 3) * 0.8f, z - 1}, 4.2f);
-    c.Ball({0, 27, 22}, {13, 11, 11}, Ice, {.glow = 0.15f}).Ball({0, 32, 31}, {9, 5, 5}, Frost, {.mark = true, .glow = 0.35f});
+    for (float z : {11.f, 3.5f, -4.f, -11.f, -18.f})
+        Icicle(c, {0, 26 + (z < -10) * 4.f, z}, {0, 4 + std::abs(z + 3) * 0.8f, z - 1}, 4.2f);
+    c.Ball({0, 27, 22}, {13, 11, 11}, Ice, {.glow = 0.15f})
+        .Ball({0, 32, 31}, {9, 5, 5}, Frost, {.mark = true, .glow = 0.35f});
     Icicle(c, {9, 20, 19}, {16, 10, 16}, 3.2f), Icicle(c, {-9, 20, 19}, {-16, 10, 16}, 3.2f);
     c.Eyes({6, 25, 32}, Eye::Sleepy).Mouth({0, 32, 33}, {" mm ", "m  m"}).Cheeks({10, 31, 29});
 }
 void Skyfrost(Clay& c) {
-    c.Tube({{0, 42, 14}, {0, 36, 0}, {0, 28, 2}, {0, 20, 14}, {0, 10, 10}, {0, 9, -8}, {0, 18, -20}, {0, 32, -20}, {0, 40, -14}}, 8, 2, Ice, {.glow = 0.1f});
+    c.Tube({{0, 42, 14},
+            {0, 36, 0},
+            {0, 28, 2},
+            {0, 20, 14},
+            {0, 10, 10},
+            {0, 9, -8},
+            {0, 18, -20},
+            {0, 32, -20},
+            {0, 40, -14}},
+           8, 2, Ice, {.glow = 0.1f});
     c.Ball({0, 24, 16}, {5, 12, 8}, Frost, {.mark = true, .glow = 0.2f}), Icicle(c, {0, 38, -15}, {0, 50, -12}, 3.5f);
     for (Vec paw : {Vec{9, 19, 15}, {8, 4, -2}}) {
         float swing = paw.z > 0 ? 2 : -2;
-        c.Ball(paw, {6, 4.5f, 5}, Snow, {.twin = true, .glow = 0.2f, .swing = swing}).Ball(paw + Vec{2, -1, 5}, {4, 3.5f, 4}, Snow, {.twin = true, .line = false, .glow = 0.2f, .swing = swing});
+        c.Ball(paw, {6, 4.5f, 5}, Snow, {.twin = true, .glow = 0.2f, .swing = swing})
+            .Ball(paw + Vec{2, -1, 5}, {4, 3.5f, 4}, Snow, {.twin = true, .line = false, .glow = 0.2f, .swing = swing});
     }
-    for (Vec tuft : {Vec{0, 51, 6}, {0, 45, -3}, {0, 37, -7}, {0, 29, -6}}) Icicle(c, tuft + Vec{0, -3, 5}, tuft + Vec{0, 5, -7}, 4);
+    for (float a = -2; a < 2.1f; a += 0.5f)
+        Icicle(c, {7 * std::sin(a), 44 + 7 * std::cos(a), 8}, {19 * std::sin(a), 42 + 16 * std::cos(a), 0}, 4);
+    for (Vec tuft : {Vec{0, 34, -5}, {0, 26, -4}}) Icicle(c, tuft + Vec{0, -2, 5}, tuft + Vec{0, 4, -7}, 4);
     c.Ball({0, 44, 15}, {12, 10, 11}, Ice, {.glow = 0.15f}).Ball({0, 39, 24}, {8, 5, 7}, Frost, {.glow = 0.25f});
-    c.Tube({{6, 52, 12}, {9, 58, 5}}, 2.2f, 0.8f, Slate, {.twin = true}).Tube({{6, 39, 29}, {14, 36, 30}, {17, 41, 28}}, 1.1f, 0.7f, Slate, {.twin = true});
+    c.Tube({{6, 52, 12}, {9, 58, 5}}, 2.2f, 0.8f, Slate, {.twin = true})
+        .Tube({{6, 39, 29}, {14, 36, 30}, {17, 41, 28}}, 1.1f, 0.7f, Slate, {.twin = true});
     c.Eyes({6.5f, 46, 24}, Eye::Keen).Mouth({0, 38, 31}, {"mmmm"});
 }
 
@@ -593,8 +633,7 @@ const Colour Dream = Hex(0xE88AB5), Brass = Hex(0xF4C95A);
 
 void Bellwhale(Clay& c) {
     c.Tube({{0, 14, 0}, {0, 8, 0}}, 2, 2, Brass).Ball({0, 6, 0}, {5, 5, 5}, Brass, {.glow = 0.1f, .shine = true});
-    c.Lathe({0, 13, 0}, Dome(20, 30), Dream,
-            {.shine = true, .round = 1.5f});
+    c.Lathe({0, 13, 0}, Dome(20, 30), Dream, {.shine = true, .round = 1.5f});
     c.Ball({0, 14, 19}, {13, 11, 14}, Cream,
            {.mark = true, .glow = 0.2f, .relief = [](Vec p) { return std::fmod(p.x + 60, 4.f) < 1 ? -0.25f : 0.f; }});
     c.Lathe({0, 13, 0}, {{24, 0}}, Brass, {.glow = 0.1f, .shine = true, .round = 3})
