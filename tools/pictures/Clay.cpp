@@ -66,6 +66,11 @@ float Clay::Shape::Distance(Vec p) const {
             if (length < 1e-4f) return -std::min({half.x, half.y, half.z});
             return length * (length - 1) / far.Length();
         }
+        case Kind::Box: {
+            Vec out{std::abs(p.x) - half.x, std::abs(p.y) - half.y, std::abs(p.z) - half.z};
+            float inside = std::min(0.f, std::max({out.x, out.y, out.z}));
+            return Vec{std::max(0.f, out.x), std::max(0.f, out.y), std::max(0.f, out.z)}.Length() + inside - finish.round;
+        }
         case Kind::Tube: {
             float nearest = 1e9f, share;
             size_t pieces = line.size() - 1;
@@ -103,6 +108,10 @@ Clay& Clay::Ball(Vec middle, Vec half, Colour colour, Finish finish) {
                 .reach = std::max({half.x, half.y, half.z}),
                 .colour = colour,
                 .finish = finish});
+}
+
+Clay& Clay::Box(Vec middle, Vec half, Colour colour, Finish finish) {
+    return Add({.kind = Kind::Box, .middle = middle, .half = half, .reach = half.Length() + finish.round, .colour = colour, .finish = finish});
 }
 
 Clay& Clay::Tube(const std::vector<Vec>& bend, float startRadius, float endRadius, Colour colour, Finish finish) {
@@ -254,7 +263,7 @@ struct Clay::Scene {
 Picture Clay::Draw(const View& view) const {
     Scene scene(*this, view);
     int size = view.size;
-    float middle = size / 2.f, ground = size - 4.f * view.scale - 1;
+    float middle = size / 2.f, ground = float(size - view.foot);
     struct Cell {
         int shape = -1, colour = -1, tone = 0;
         float depth = -1e9f;
