@@ -4,7 +4,7 @@ namespace {
 
 constexpr Vec Light{-0.4486f, 0.6480f, 0.6181f};  // towards the lamp, as in Paint
 constexpr Vec Gleam{-0.2494f, 0.3602f, 0.8989f};  // a face that mirrors the lamp
-constexpr float ToneLimits[] = {0.10f, 0.36f, 0.66f, 0.90f};
+constexpr float ToneLimits[] = {0.10f, 0.34f, 0.61f, 0.88f};
 constexpr std::pair<int, int> Sides[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
 
 float Segment(Vec point, Vec a, Vec b, float& share) {
@@ -69,7 +69,8 @@ float Clay::Shape::Distance(Vec p) const {
         case Kind::Box: {
             Vec out{std::abs(p.x) - half.x, std::abs(p.y) - half.y, std::abs(p.z) - half.z};
             float inside = std::min(0.f, std::max({out.x, out.y, out.z}));
-            return Vec{std::max(0.f, out.x), std::max(0.f, out.y), std::max(0.f, out.z)}.Length() + inside - finish.round;
+            return Vec{std::max(0.f, out.x), std::max(0.f, out.y), std::max(0.f, out.z)}.Length() + inside -
+                   finish.round;
         }
         case Kind::Tube: {
             float nearest = 1e9f, share;
@@ -111,7 +112,12 @@ Clay& Clay::Ball(Vec middle, Vec half, Colour colour, Finish finish) {
 }
 
 Clay& Clay::Box(Vec middle, Vec half, Colour colour, Finish finish) {
-    return Add({.kind = Kind::Box, .middle = middle, .half = half, .reach = half.Length() + finish.round, .colour = colour, .finish = finish});
+    return Add({.kind = Kind::Box,
+                .middle = middle,
+                .half = half,
+                .reach = half.Length() + finish.round,
+                .colour = colour,
+                .finish = finish});
 }
 
 Clay& Clay::Tube(const std::vector<Vec>& bend, float startRadius, float endRadius, Colour colour, Finish finish) {

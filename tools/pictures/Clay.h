@@ -39,7 +39,7 @@ struct View {
     float tilt = 0.15f;  // how far the eye looks down
     float scale = 1;
     int size = 64;
-    int foot = 5;                      // pixels left free below the ground
+    int foot = 5;      // pixels left free below the ground
     float stride = 0;  // 0 stands, 1 and -1 are the two steps
 };
 

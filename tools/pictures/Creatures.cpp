@@ -692,9 +692,13 @@ Picture Walk(const Clay& clay) {  // rows: down, left, right, up; columns: step,
     Picture sheet(128);
     for (int row = 0; row < 4; ++row)
         for (int column = 0; column < 4; ++column)
-            sheet.Draw(
-                clay.Draw({.turn = Turns[row], .tilt = 0.3f, .scale = 0.5f, .size = 32, .foot = 3, .stride = Strides[column]}),
-                column * 32, row * 32);
+            sheet.Draw(clay.Draw({.turn = Turns[row],
+                                  .tilt = 0.3f,
+                                  .scale = 0.5f,
+                                  .size = 32,
+                                  .foot = 3,
+                                  .stride = Strides[column]}),
+                       column * 32, row * 32);
     return sheet;
 }
 
