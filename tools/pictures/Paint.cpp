@@ -52,8 +52,8 @@ std::array<Rgba, 5> Tones(Colour colour) {
     for (int i = 0; i < 5; ++i) {
         float light = i / 4.f;
         float hue = Lean(Lean(colour.hue, ShadowHue, 0.11f * std::pow(1 - light, 1.5f)), SunHue, 0.08f * light);
-        tones[i] = ToRgb(hue, std::min(1.f, colour.saturation * (1.15f - 0.45f * light)),
-                         std::min(1.f, colour.value * (0.42f + 0.75f * light)));
+        float saturation = std::max(colour.saturation * (1.15f - 0.45f * light), 0.17f * (1 - light));  // no dead gray
+        tones[i] = ToRgb(hue, std::min(1.f, saturation), std::min(1.f, colour.value * (0.44f + 0.73f * light)));
     }
     return tones;
 }
