@@ -68,7 +68,9 @@ TEST("A listener that fails leaves a line in the log and the others in peace") {
     Log::Listen([&](Log::Level level, const std::string& line) {
         if (level == Log::Level::Error) lines.push_back(line);
     });
+    Log::Show(Log::Level(3));
     CHECK_EQ(bus.Turn(1), "b1");
+    Log::Show(Log::Level::Info);
     Log::Listen({});
     CHECK_EQ(lines.size(), 1u);
     CHECK(!lines.empty() && lines[0].find("CST_BATTLE_TURN_START") != std::string::npos &&
@@ -126,11 +128,13 @@ TEST("A callback is a value that ends with its component") {
         closing.reset();  // as a dialog does that closes on its answer
         Hear(word.substr(0, 6));
     };
-    turn(7), owned(), (*closing)();
-    CHECK_EQ(s_heard, "a7 function a text");
+    const Callback<int> any = Callback(&a, &Ear::OnAny);  // a plain one where a number would come
+    turn(7), owned(), (*closing)(), any(1);
+    CHECK_EQ(s_heard, "a7 function a text a");
     s_heard.clear();
     Destroy(a.GetObject()), Destroy(b.GetObject());
-    turn(8), owned();
+    turn(8), owned(), any(2);
+    CHECK(any.IsGone());
     CHECK_EQ(s_heard, "");
 
     // A serial id must not lose its upper half, a number is no flag.

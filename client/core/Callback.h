@@ -69,6 +69,8 @@ public:
         Callback(F function) {
         if constexpr (std::is_pointer_v<F> || requires { function.operator bool(); })
             if (!function) return;
+        if constexpr (!std::is_base_of_v<AnyCallback, F> && requires { Accepts(&F::operator()); })
+            static_assert(Accepts(decltype(&F::operator())()), "the function takes other arguments than it would get");
         m_type = &typeid(F);
         if constexpr (std::is_pointer_v<F>) {
             m_target = reinterpret_cast<void*>(function);
@@ -78,6 +80,10 @@ public:
         } else {
             m_function = std::make_shared<F>(std::move(function));
             m_target = m_function.get();
+            if constexpr (std::is_base_of_v<AnyCallback, F>) {  // one without arguments
+                const F& other = *static_cast<F*>(m_target);
+                m_owner = other.m_owner, m_owned = other.m_owned, m_type = other.m_type;
+            }
             SetCall([](const AnyCallback& self, Args... args) {
                 const auto alive = self.m_function;  // the call may end the one who keeps this callback
                 Run(*static_cast<F*>(alive.get()), std::forward<Args>(args)...);
@@ -105,6 +111,11 @@ public:
     }
 
 private:
+    template <class R, class F, class... P>
+    static constexpr bool Accepts(R (F::*)(P...) const) {
+        return Takes<P...>();
+    }
+
     using Call = void (*)(const AnyCallback&, Args...);
     void SetCall(Call call) { m_call = reinterpret_cast<void (*)()>(call); }
 
