@@ -7,6 +7,7 @@ import re
 import sys
 import xml.parsers.expat
 
+import tables
 from package import Package, Refused, files, read
 
 TEXTS = '/Xml/RC2/Chinese.rc2'
@@ -50,11 +51,24 @@ def templates(package):
         package.put(path.removeprefix('content').replace('/templates/', '/Templates/', 1), [path], lambda: check(path))
 
 
+def scrambler(word):
+    """Undoes and does what Scramble() of wire/Scramble.h does with the word of that name."""
+    word = re.search(word + r' = "(.*?)"', read('wire/Scramble.h').decode())[1].encode()
+
+    def scramble(data):
+        key = (word * (len(data) // len(word) + 1))[:len(data)]
+        return (int.from_bytes(data, 'little') ^ int.from_bytes(key, 'little')).to_bytes(len(data), 'little')
+
+    return scramble
+
+
 def main(build):
     tools = os.path.dirname(__file__)
-    package = Package(build + '/package', files(tools, '.py') + ['wire/Scramble.h'])
+    package = Package(build + '/package', files(tools) + ['wire/Scramble.h'])
     texts(package)
     templates(package)
+    package.group('tables', files('content/tables') + files('content/world') + files('schema/config'),
+                  lambda: tables.pack(package, scrambler('TABLE_SCRAMBLE')))
     package.finish()
     for refused in package.refused:
         print(refused, file=sys.stderr)

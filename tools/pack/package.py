@@ -36,56 +36,68 @@ def write(path, data):
     os.replace(path + '~', path)
 
 
+def signature(inputs):
+    """Changes with the inputs: a name of a file that exists stands for its contents, anything else for itself."""
+    parts = []
+    for item in inputs:
+        try:
+            stat = os.stat(item)
+            parts.append(f'{item} {stat.st_mtime_ns} {stat.st_size}')
+        except (OSError, ValueError):
+            parts.append(str(item))
+    return '\n'.join(parts)
+
+
 class Package:
     def __init__(self, folder, tools):
         self.folder = folder
         self.state_file = folder + '.json'
-        self.tools = self.signature(tools)
-        self.before, self.now, self.refused = {}, {}, []
+        self.before = {'tools': signature(tools), 'files': {}, 'groups': {}}
         try:
             with open(self.state_file) as file:
                 state = json.load(file)
-            if state['tools'] == self.tools:
-                self.before = state['files']
+            if state['tools'] == self.before['tools']:
+                self.before = state
         except (OSError, ValueError, KeyError):
             pass
+        self.now = {'tools': self.before['tools'], 'files': {}, 'groups': {}}
+        self.refused = []
 
     def refuse(self, place, what):
         """Notes an error and lets the making go on, so that one run tells them all."""
         self.refused.append(Refused(place, what))
 
-    @staticmethod
-    def signature(inputs):
-        """Changes with the inputs: a name of a file that exists stands for its contents, anything else for itself."""
-        parts = []
-        for item in inputs:
-            try:
-                stat = os.stat(item)
-                parts.append(f'{item} {stat.st_mtime_ns} {stat.st_size}')
-            except OSError:
-                parts.append(str(item))
-        return '\n'.join(parts)
-
     def put(self, path, inputs, make):
         """Packs what make() returns as `path`, which begins with a slash. `inputs`: see signature()."""
-        signature = self.signature(inputs)
-        whole = self.folder + path
-        if self.before.get(path) != signature or not os.path.exists(whole):
+        sign = signature(inputs)
+        if self.before['files'].get(path) != sign or not os.path.exists(self.folder + path):
             refused = len(self.refused)
             try:
                 data = make()
             except Refused as error:
                 self.refused.append(error)
             if len(self.refused) == refused:
-                write(whole, data)
+                write(self.folder + path, data)
             else:
-                signature = None  # the old file stays; the next run tries again
-        self.now[path] = signature
+                sign = ''  # the old file stays; the next run tries again
+        self.now['files'][path] = sign
+
+    def group(self, name, inputs, make):
+        """make() packs several files out of the same inputs. Nothing happens while none of them changes."""
+        sign = signature(inputs)
+        old_sign, paths = self.before['groups'].get(name, ['', []])
+        if sign == old_sign and all(os.path.exists(self.folder + path) for path in paths):
+            self.now['files'].update((path, self.before['files'][path]) for path in paths)
+        else:
+            others, refused = set(self.now['files']), len(self.refused)
+            make()
+            paths = sorted(self.now['files'].keys() - others)
+            sign = sign if len(self.refused) == refused else ''
+        self.now['groups'][name] = [sign, paths]
 
     def finish(self):
-        for path in self.before.keys() - self.now.keys():
+        for path in self.before['files'].keys() - self.now['files'].keys():
             if os.path.exists(self.folder + path):
                 os.remove(self.folder + path)
         if self.now != self.before:
-            state = {'tools': self.tools, 'files': {path: sign for path, sign in self.now.items() if sign}}
-            write(self.state_file, json.dumps(state, ensure_ascii=False, indent=0).encode())
+            write(self.state_file, json.dumps(self.now, ensure_ascii=False, indent=0).encode())
