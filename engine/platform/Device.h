@@ -16,23 +16,22 @@ float Dpi();  // 96 when unknown
 bool HasNotch();
 
 struct Graphics {
-    int id = 0, vendorId = 0, memoryMb = 0;
-    std::string name, version;
+    int id = 0, vendorId = 0, memoryMb = 0;  // 0 when unknown
+    std::string name, version;               // known while a window is open
 };
-Graphics GetGraphics();                // known once a window is open
-void TellGraphics(Graphics graphics);  // by whoever opens it
+Graphics GetGraphics();
 
 struct ScreenSize {
     int width, height;
 };
-ScreenSize GetScreenSize();  // of the display, in pixels
+ScreenSize GetScreenSize();  // of the display, in pixels; 1280 x 720 without one
 
 enum class Kind { Android, Iphone, Desktop };
 Kind GetKind();
 void SetKind(Kind kind);  // tests look at the other ways of a start
 
 void CopyToClipboard(const std::string& text);
-void OpenInBrowser(const std::string& address);  // web addresses only
+void OpenInBrowser(const std::string& address);  // web addresses only; nothing without a screen
 void KeepAwake();                                // the screen never sleeps
 std::string NewId();                             // 32 hexadecimal digits, unique
 

@@ -10,8 +10,9 @@
 
 namespace Files {
 
-// At the start, before anything else. An empty writable root is the user's own data folder.
+// At the start, before anything else. Without roots no file exists.
 void SetRoots(const std::string& writable, const std::string& package);
+std::string UserFolder();  // where the player's own data belongs on this machine
 std::string GetWritableRoot();
 std::string GetPackageRoot();
 

@@ -2,6 +2,7 @@
 #pragma once
 #include <memory>
 #include <string>
+#include <string_view>
 
 class LongSocket {
 public:
@@ -13,7 +14,7 @@ public:
     void Close();  // bytes still under way are dropped, and nothing is reported any more
 
     // Sends in order; also while the connection is still being made. False when it is not open or too much waits.
-    bool Send(std::string bytes);
+    bool Send(std::string_view bytes);
     // All that has arrived since the last call. Bytes that came before the connection was lost are still handed out.
     std::string Receive();
     State GetState() const;

@@ -11,22 +11,25 @@
 #include <memory>
 #include <string>
 
-class Transfer : public std::enable_shared_from_this<Transfer> {
+class Transfer {
 public:
     using Handle = std::shared_ptr<Transfer>;
     using Callback = std::function<void(Transfer&)>;
 
     static Handle Get(const std::string& url, Callback finished = {});
     static Handle Post(const std::string& url, std::string bytes, Callback finished = {});  // as a web form
-    // Streams into a file of the writable root (see Files.h). What the file already holds is not fetched again.
+    // Into a file of the writable root (see Files.h). Until it is whole it is called `path`.tmp, and the next download
+    // of this file goes on where it ends.
     static Handle Download(const std::string& url, const std::string& path, Callback finished = {});
 
-    bool IsFinished() const;          // succeeded or failed
-    bool HasFailed() const;           // no connection, a bad status, a broken or too long reply, a full disk
-    const std::string& Body() const;  // once it is finished; empty for downloads
-    int Status() const;               // of HTTP, 0 without an answer
+    bool IsFinished() const { return m_state != State::Running; }  // succeeded or failed
+    bool HasFailed() const {
+        return m_state == State::Failed;
+    }                                                   // no connection, a bad status, a broken reply, a full disk
+    const std::string& Body() const { return m_body; }  // once it is finished; empty for downloads
+    int Status() const { return m_status; }             // of HTTP, once it is finished; 0 without an answer
 
-    // Progress, for any thread. Both count what a download already had; the total is 0 until the server has told it.
+    // Progress. Both count what a download already had; the total is 0 until the server has told it.
     int64_t Received() const { return m_received; }
     int64_t Total() const { return m_total; }
 
@@ -41,11 +44,14 @@ public:
 private:
     friend class TransferThread;
     enum class State { Running, Succeeded, Failed };
-    std::string m_url, m_sent, m_path, m_body;
-    Callback m_callback;
-    int m_status = 0;
+    static Handle Start(Handle transfer, Callback finished);
+    bool IsDownload() const { return !m_path.empty(); }
+
+    std::string m_url, m_sent, m_path;
     bool m_isPost = false;
+    Callback m_callback;  // the main thread's alone
+    std::string m_body;   // the worker's until the state says that it is finished, like the status
+    int m_status = 0;
     std::atomic<State> m_state = State::Running;
-    std::atomic<bool> m_cancelled = false;
     std::atomic<int64_t> m_received = 0, m_total = 0;
 };

@@ -4,7 +4,7 @@ namespace {
 
 constexpr Vec Light{-0.4486f, 0.6480f, 0.6181f};  // towards the lamp, as in Paint
 constexpr Vec Gleam{-0.2494f, 0.3602f, 0.8989f};  // a face that mirrors the lamp
-constexpr float ToneLimits[] = {0.10f, 0.36f, 0.66f, 0.90f};
+constexpr float ToneLimits[] = {0.10f, 0.34f, 0.61f, 0.88f};
 constexpr std::pair<int, int> Sides[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
 
 float Segment(Vec point, Vec a, Vec b, float& share) {
@@ -66,6 +66,12 @@ float Clay::Shape::Distance(Vec p) const {
             if (length < 1e-4f) return -std::min({half.x, half.y, half.z});
             return length * (length - 1) / far.Length();
         }
+        case Kind::Box: {
+            Vec out{std::abs(p.x) - half.x, std::abs(p.y) - half.y, std::abs(p.z) - half.z};
+            float inside = std::min(0.f, std::max({out.x, out.y, out.z}));
+            return Vec{std::max(0.f, out.x), std::max(0.f, out.y), std::max(0.f, out.z)}.Length() + inside -
+                   finish.round;
+        }
         case Kind::Tube: {
             float nearest = 1e9f, share;
             size_t pieces = line.size() - 1;
@@ -101,6 +107,15 @@ Clay& Clay::Ball(Vec middle, Vec half, Colour colour, Finish finish) {
                 .middle = middle,
                 .half = half,
                 .reach = std::max({half.x, half.y, half.z}),
+                .colour = colour,
+                .finish = finish});
+}
+
+Clay& Clay::Box(Vec middle, Vec half, Colour colour, Finish finish) {
+    return Add({.kind = Kind::Box,
+                .middle = middle,
+                .half = half,
+                .reach = half.Length() + finish.round,
                 .colour = colour,
                 .finish = finish});
 }
@@ -254,7 +269,7 @@ struct Clay::Scene {
 Picture Clay::Draw(const View& view) const {
     Scene scene(*this, view);
     int size = view.size;
-    float middle = size / 2.f, ground = size - 4.f * view.scale - 1;
+    float middle = size / 2.f, ground = float(size - view.foot);
     struct Cell {
         int shape = -1, colour = -1, tone = 0;
         float depth = -1e9f;
@@ -362,10 +377,12 @@ Picture Clay::Draw(const View& view) const {
         int top = int(std::lround(ground - seen.y * view.scale - high / 2.f));
         const Cell& below = cellAt(left + wide / 2, top + high / 2);
         if (below.shape < 0 || below.depth > seen.z + 4) continue;  // seen from behind, or covered
-        for (int push = 0; push < 3; ++push) {                      // keep it off the figure's edge
-            bool offLeft = cellAt(left - 1, top + high / 2).shape < 0,
-                 offRight = cellAt(left + wide, top + high / 2).shape < 0;
+        auto on = [&](int x, int y) { return cellAt(x, y).shape >= 0; };
+        for (int push = 0; push < 3; ++push) {  // keep it off the figure's edge
+            bool offLeft = !on(left - 1, top + high / 2), offRight = !on(left + wide, top + high / 2);
+            bool offTop = !on(left + wide / 2, top - 1), offFoot = !on(left + wide / 2, top + high);
             if (offLeft != offRight) left += offLeft ? 1 : -1;
+            if (offTop != offFoot) top += offTop ? 1 : -1;
         }
         for (int row = 0; row < high; ++row)
             for (int column = 0; column < wide; ++column)

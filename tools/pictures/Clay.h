@@ -23,7 +23,7 @@ struct Finish {          // give only what differs: {.twin = true, .glow = 0.2f}
     float glow = 0;      // brightens all tones; a lamp has 0.5
     bool shine = false;  // one white light: glass, metal, wet skin
     float melt = 0;      // flows into what it touches, over this width
-    float round = 0;     // Lathe: grows by this on all sides, which rounds its corners
+    float round = 0;     // Lathe and Box: grows by this on all sides, which rounds its corners
     float swing = 0;     // how far it moves in a step, forwards on one side and back on the other; arms negative
     Vec turn = {};       // radians about x, y and z, round its own middle; about x tips the top forwards
     int sides = 0;       // Lathe: corners of its cross-section, 0 is round
@@ -39,6 +39,7 @@ struct View {
     float tilt = 0.15f;  // how far the eye looks down
     float scale = 1;
     int size = 64;
+    int foot = 5;      // pixels left free below the ground
     float stride = 0;  // 0 stands, 1 and -1 are the two steps
 };
 
@@ -48,6 +49,7 @@ public:
     Clay& Tube(const std::vector<Vec>& bend, float startRadius, float endRadius, Colour,
                Finish = {});                                                 // ends are round
     Clay& Sheet(Vec a, Vec b, Vec c, float thickness, Colour, Finish = {});  // a triangle
+    Clay& Box(Vec middle, Vec half, Colour, Finish = {});
     // Turned like a pot: points are (distance from the axis, height), from the foot to the top; closed at the axis if
     // an end touches it, else a ring. One point and `round` make a hoop.
     Clay& Lathe(Vec foot, const std::vector<Point>& outline, Colour, Finish = {});
@@ -60,7 +62,7 @@ public:
     Picture Draw(const View&) const;  // with its outline, without shadow
 
 private:
-    enum class Kind { Ball, Tube, Sheet, Lathe };
+    enum class Kind { Ball, Box, Tube, Sheet, Lathe };
     struct Shape {
         Kind kind;
         Vec middle, half;

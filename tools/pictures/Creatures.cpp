@@ -22,6 +22,7 @@ auto Staves(float count, float depth = 0.25f) {
     };
 }
 // Thorns all over a ball, but not where `bare` is: around that direction, up to a cosine of 0.75.
+
 void Thorns(Clay& c, Vec middle, float radius, int count, float length, Colour colour, Vec bare = {0, 0, 1}) {
     for (int i = 0; i < count; ++i) {
         float up = 1 - 2 * (i + 0.5f) / count, flat = std::sqrt(1 - up * up), angle = i * 2.39996f;
@@ -29,6 +30,13 @@ void Thorns(Clay& c, Vec middle, float radius, int count, float length, Colour c
         if (way.Dot(bare) < 0.72f && way.y > -0.75f)
             c.Tube({middle + way * (radius - 2), middle + way * (radius + length)}, 2.6f, 0.2f, colour);
     }
+}
+// The outline of half an egg.
+std::vector<Point> Dome(float wide, float high) {
+    std::vector<Point> line;
+    for (int i = 0; i <= 16; ++i) line.push_back({wide * std::cos(i * Pi / 32), high * std::sin(i * Pi / 32)});
+    line.back().x = 0;
+    return line;
 }
 void Crystal(Clay& c, Vec foot, float wide, float high, Colour colour, Vec turn = {}, float glow = 0.1f) {
     c.Lathe(foot, {{wide * 0.75f, 0}, {wide, high * 0.62f}, {0, high}}, colour,
@@ -57,15 +65,15 @@ void Leafwrap(Clay& c) {
 }
 void Reedhat(Clay& c) {
     c.Tube({{7, 12, 0}, {7, 4, 2}}, 4, 4, Reed, {.twin = true, .swing = 3});
-    c.Sheet({4, 34, -4}, {22, 8, -4}, {2, 10, -10}, 3, Reed, {.twin = true, .relief = Folds(6)});
-    c.Lathe({0, 8, 0}, {{9, 4}, {10, 8}, {5, 30}}, Leaf,
+    c.Sheet({4, 34, -4}, {23, 8, -4}, {2, 10, -10}, 3, Reed, {.twin = true, .relief = Folds(6)});
+    c.Lathe({0, 8, 0}, {{10, 4}, {10, 8}, {5, 30}}, Leaf,
             {.round = 5, .turn = {0, Pi / 4, 0}, .sides = 4, .relief = Folds(8)});
-    c.Ball({0, 31, 11}, {10, 8, 10}, Cream, {.mark = true, .glow = 0.25f});
-    c.Ball({0, 18, 0}, {40, 1.4f, 40}, String, {.mark = true, .glow = 0.2f});
-    Bow(c, {0, 18, 14});
-    c.Lathe({0, 37, 0}, {{20, 0}, {19, 2}, {0, 17}}, Straw,
-            {.round = 1, .turn = {0.1f, 0, 0}, .relief = Staves(14, 0.2f)});
-    c.Eyes({5, 32, 11}).Mouth({0, 27, 12}).Cheeks({8, 27, 9});
+    c.Ball({0, 29, 11}, {11, 9, 10}, Cream, {.mark = true, .glow = 0.3f});
+    c.Ball({0, 17, 0}, {40, 1.4f, 40}, String, {.mark = true, .glow = 0.1f});
+    Bow(c, {0, 17, 15});
+    c.Lathe({0, 38, -1}, {{21, 0}, {20, 2}, {0, 17}}, Straw,
+            {.round = 1, .turn = {0.05f, 0, 0}, .relief = Staves(14, 0.2f)});
+    c.Eyes({5, 30, 12}).Mouth({0, 25, 13}).Cheeks({8, 25, 10});
 }
 void LeafRow(Clay& c, float y, float radius, int count, float length, Colour colour) {  // pointed leaves side by side
     for (int i = 0; i < count; ++i) {
@@ -77,17 +85,17 @@ void LeafRow(Clay& c, float y, float radius, int count, float length, Colour col
     }
 }
 void Greencloak(Clay& c) {
-    c.Tube({{7, 10, 0}, {8, 4, 3}}, 5, 5, Reed, {.twin = true, .swing = 3});
-    c.Tube({{6, 24, -10}, {19, 56, -12}}, 1.3f, 1, Wood, {.twin = true})
-        .Sheet({18, 55, -12}, {14, 40, -11}, {30, 43, -11}, 2, String, {.twin = true});
-    c.Lathe({0, 7, 0}, {{15, 0}, {7, 26}}, Reed);
-    LeafRow(c, 17, 14, 11, 11, Reed), LeafRow(c, 24, 11, 10, 10, Leaf), LeafRow(c, 31, 7, 9, 10, Reed);
-    c.Ball({0, 36, 2}, {12, 10, 10}, Cream, {.glow = 0.2f})
-        .Ball({0, 27, 8}, {7, 2, 3}, String)
-        .Ball({0, 27, 11}, {2.5f, 2.5f, 2}, String);
-    c.Lathe({2, 41, 0}, {{17, 0}, {16, 2}, {0, 14}}, Straw,
-            {.round = 1, .turn = {-0.05f, 0, -0.28f}, .relief = Staves(14, 0.2f)});
-    c.Eyes({5, 35, 12}, Eye::Keen).Mouth({-1, 30, 12}, {"mmm"});
+    c.Tube({{8, 10, 0}, {9, 4, 3}}, 5, 5, Reed, {.twin = true, .swing = 3});
+    c.Tube({{8, 24, -11}, {20, 56, -13}}, 1.3f, 1, Wood, {.twin = true})
+        .Sheet({19, 55, -13}, {15, 40, -12}, {30, 44, -12}, 2, Leaf, {.twin = true, .glow = 0.2f});
+    c.Lathe({0, 7, 0}, {{17, 0}, {10, 24}}, Reed);
+    LeafRow(c, 16, 17, 13, 11, Reed), LeafRow(c, 23, 14, 12, 10, Leaf), LeafRow(c, 30, 9, 10, 10, Reed);
+    c.Ball({0, 36, 3}, {13, 10, 11}, Cream, {.glow = 0.35f})
+        .Ball({0, 25, 12}, {8, 2.5f, 3}, String)
+        .Ball({0, 25, 15}, {2.7f, 2.7f, 2}, String);
+    c.Lathe({1, 42, -1}, {{18, 0}, {17, 2}, {0, 14}}, Straw,
+            {.round = 1, .turn = {-0.08f, 0, -0.25f}, .relief = Staves(14, 0.2f)});
+    c.Eyes({5.5f, 34, 13}, Eye::Keen).Mouth({0, 29, 14}, {"mmm"});
 }
 
 // ---- 2 Sail-eared hare: sky blue, cream sails ----
@@ -123,7 +131,7 @@ void Twinsail(Clay& c) {
 }
 void OldCloudsail(Clay& c) {
     for (Vec puff : {Vec{-18, 6, 0}, {-7, 5, 8}, {7, 5, 8}, {18, 6, 0}, {0, 6, -7}, {-12, 7, -6}, {12, 7, -6}})
-        c.Ball(puff, {10, 5, 9}, Snow, {.melt = 5});
+        c.Ball(puff, {10, 5, 9}, Snow, {.line = false, .melt = 5});
     SailOn(c, {0, 32, -7}, 26, 0, 17), SailOn(c, {6, 30, -3}, 20, 11, 25), SailOn(c, {-6, 30, -3}, 22, -7, -24);
     c.Ball({9, 11, 10}, {5, 3.5f, 6}, Air, {.twin = true})
         .Ball({0, 17, 0}, {13, 11, 11}, Air)
@@ -137,10 +145,10 @@ void OldCloudsail(Clay& c) {
 const Colour Badger = Hex(0x9A8676), Dark = Hex(0x5A4C50);
 
 void BadgerFace(Clay& c, Vec at, Eye eye = Eye::Round) {  // at: the middle of a head about 13 wide
-    c.Ball(at + Vec{0, 3, 9}, {3.5f, 13, 8}, Snow, {.mark = true, .glow = 0.15f})
-        .Ball(at + Vec{10, -5, 9}, {7, 5, 9}, Snow, {.twin = true, .mark = true, .glow = 0.1f});
-    c.Ball(at + Vec{10, 10, 0}, {4, 4, 3}, Dark, {.twin = true});
-    c.Ball(at + Vec{0, -3, 13}, {2.5f, 2, 2}, Dark).Eyes(at + Vec{6.5f, 1, 12}, eye).Mouth(at + Vec{0, -7, 12});
+    c.Ball(at + Vec{0, 3, 9}, {3.5f, 13, 8}, Snow, {.mark = true, .glow = 0.25f})
+        .Ball(at + Vec{10, -6, 9}, {7, 5, 9}, Snow, {.twin = true, .mark = true, .glow = 0.25f});
+    c.Ball(at + Vec{10, 10, 0}, {4, 4, 3}, Dark, {.twin = true}).Eyes(at + Vec{6.5f, 1, 12}, eye);
+    c.Mouth(at + Vec{0, -4, 13}, {"mmmm", " mm ", " mm ", "m  m"}, Ink);
 }
 void Ringstone(Clay& c) {
     c.Ball({9, 4, 6}, {5, 4, 6}, Dark, {.twin = true, .swing = 3});
@@ -149,7 +157,8 @@ void Ringstone(Clay& c) {
     c.Lathe({0, 11, 0}, {{17, 0}}, Stone, {.round = 5, .turn = {0.1f, 0, 0}, .relief = Staves(9, 0.3f)});
 }
 void Millstone(Clay& c, Vec foot, float radius, float high, Vec turn = {}) {
-    c.Lathe(foot, {{radius, 0}, {radius, high}}, Stone, {.round = 1.5f, .turn = turn, .relief = Staves(16, 0.3f)});
+    c.Lathe(foot, {{0, 0}, {radius, 0}, {radius, high}, {0, high}}, Stone,
+            {.glow = 0.1f, .round = 1.5f, .turn = turn, .relief = Staves(16, 0.3f)});
 }
 void Millcollar(Clay& c) {
     c.Ball({9, 4, 3}, {6, 5, 7}, Dark, {.twin = true, .swing = 3});
@@ -183,11 +192,11 @@ const Colour Nut = Hex(0xC08A5A), Burr = Hex(0x8CBF4A), Shell = Hex(0x8A5638);
 
 void Burrball(Clay& c) {
     c.Ball({8, 4, 4}, {5, 4, 6}, Shell, {.twin = true, .swing = 3});
-    c.Ball({0, 22, 0}, {17, 16, 16}, Burr);
-    Thorns(c, {0, 22, 0}, 16, 90, 7, Burr);
-    c.Ball({0, 21, 15}, {13, 9, 7}, Shell, {.cut = true}).Ball({0, 21, 5}, {13, 11, 9}, Nut, {.glow = 0.1f});
-    c.Ball({0, 17, 13}, {8, 4, 5}, Cream, {.mark = true, .glow = 0.2f});
-    c.Eyes({5, 23, 13}).Mouth({0, 17, 14}).Cheeks({9, 18, 11});
+    c.Ball({0, 23, 0}, {18, 17, 16}, Burr);
+    Thorns(c, {0, 23, 0}, 17, 90, 7, Burr);
+    c.Ball({0, 22, 16}, {15, 11, 8}, Shell, {.cut = true}).Ball({0, 22, 5}, {15, 13, 10}, Nut, {.glow = 0.2f});
+    c.Ball({0, 17, 14}, {9, 5, 5}, Cream, {.mark = true, .glow = 0.3f});
+    c.Eyes({6, 24, 13}).Mouth({0, 18, 15}).Cheeks({10, 19, 11});
 }
 void Ironburr(Clay& c) {
     c.Ball({8, 4, 3}, {6, 5, 7}, Shell, {.twin = true, .swing = 3});
@@ -226,8 +235,8 @@ void BurrKing(Clay& c) {
 const Colour Wool = Hex(0x9DB23C), Needle = Hex(0xD8C8E0);
 
 float Threads(Vec p) {  // wound three ways
-    float along = p.y > 4 ? p.x + p.y : p.x > 2 ? p.y * 1.3f - p.x * 0.4f : p.y * 0.7f - p.x;
-    return std::fmod(along + p.z * 0.5f + 200, 4.f) < 1.3f ? -0.25f : 0.f;
+    float along = p.y > 5 ? p.x + 0.4f * p.z : p.x + p.z > 0 ? p.y * 0.8f - p.x * 0.6f : p.y * 0.8f + p.x * 0.6f;
+    return std::fmod(along + 200, 4.5f) < 1.2f ? -0.3f : 0.f;
 }
 void Yarnling(Clay& c) {
     for (float z : {-8.f, 0.f, 8.f})
@@ -238,7 +247,7 @@ void Yarnling(Clay& c) {
     c.Eyes({5, 22, 15}).Mouth({0, 16, 16}).Cheeks({9, 17, 13});
 }
 void Needlewalk(Clay& c) {
-    c.Tube({{15, 52, -6}, {6, 26, -1}, {10, 1, 5}}, 1.6f, 0.8f, Needle, {.twin = true, .swing = 4})
+    c.Tube({{15, 52, -6}, {6, 26, -1}, {10, 1, 5}}, 1.6f, 0.8f, Needle, {.twin = true, .glow = 0.2f, .swing = 4})
         .Ball({15, 53, -6}, {3, 3, 3}, Pink, {.twin = true, .swing = 4});
     c.Ball({0, 30, 0}, {15, 19, 14}, Wool, {.relief = Threads});
     c.Lathe({0, 18, 0}, {{12.5f, 0}}, Cream, {.round = 1.5f, .turn = {0.15f, 0, 0.15f}});
@@ -308,19 +317,20 @@ void ScarfSparrer(Clay& c) {
         .Eyes({6, 41, 12}, Eye::Keen);
 }
 void GreatScarf(Clay& c) {
-    auto ring = [](float a) { return Vec{21 * std::sin(a), 33 + 21 * std::cos(a), -12}; };  // the scarf, flying
-    for (float a = 0.7f; a < 5.9f; a += 0.4f)
-        c.Tube({ring(a), ring(a + 0.42f)}, 3.5f, 3.5f, a < 1 || a > 5.4f ? Plum : Scarf, {.line = false, .glow = 0.1f});
-    c.Tube({{4, 22, -1}, {5, 12, -2}, {5, 2, 0}}, 1.6f, 1.4f, Beak, {.twin = true, .swing = 4})
+    auto ring = [](float a) { return Vec{22 * std::sin(a), 26 + 21 * std::cos(a), -12}; };  // the scarf, flying
+    for (float a = 1.1f; a < 4.9f; a += 0.4f)
+        c.Tube({ring(a), ring(a + 0.42f)}, 3.6f, 3.6f, a < 1.4f || a > 4.5f ? Plum : Scarf,
+               {.line = false, .glow = 0.1f});
+    c.Tube({{4, 20, -1}, {5, 12, -2}, {5, 2, 0}}, 1.6f, 1.4f, Beak, {.twin = true, .swing = 4})
         .Ball({5, 1.5f, 3}, {3, 1.5f, 5}, Beak, {.twin = true, .swing = 4});
-    c.Ball({0, 25, -2}, {10, 9, 13}, Brick, {.turn = {0.3f, 0, 0}})
-        .Ball({10, 26, -5}, {2.5f, 7, 12}, Plum, {.twin = true, .turn = {0.5f, 0, 0}});
-    c.Tube({{0, 28, 6}, {0, 38, 10}, {0, 46, 6}}, 5, 4, Cream, {.glow = 0.1f})
-        .Ball({0, 49, 6}, {8.5f, 8, 8.5f}, Cream, {.glow = 0.2f})
-        .Ball({0, 55, 3}, {9, 5, 8}, Brick, {.mark = true});
-    c.Lathe({0, 34, 8}, {{5, 0}}, Scarf, {.glow = 0.1f, .round = 3.4f, .turn = {0.3f, 0, 0}});
-    c.Lathe({0, 47, 13}, {{2.6f, 0}, {0, 15}}, Beak, {.glow = 0.2f, .round = 0.4f, .turn = {Pi / 2 + 0.1f, 0, 0}})
-        .Eyes({5, 49, 13}, Eye::Keen);
+    c.Ball({0, 23, -2}, {10, 9, 13}, Brick, {.glow = 0.1f, .turn = {0.3f, 0, 0}})
+        .Ball({10, 24, -5}, {2.5f, 7, 12}, Plum, {.twin = true, .turn = {0.5f, 0, 0}});
+    c.Tube({{0, 27, 6}, {0, 37, 10}, {0, 45, 6}}, 5, 4, Cream, {.glow = 0.1f})
+        .Ball({0, 48, 6}, {9.5f, 8.5f, 9}, Cream, {.glow = 0.3f})
+        .Ball({0, 55, 3}, {10, 5, 9}, Scarf, {.mark = true});
+    c.Lathe({0, 33, 8}, {{5, 0}}, Scarf, {.glow = 0.1f, .round = 3.4f, .turn = {0.3f, 0, 0}});
+    c.Lathe({0, 45, 13}, {{2.6f, 0}, {0, 15}}, Beak, {.glow = 0.2f, .round = 0.4f, .turn = {Pi / 2 + 0.2f, 0, 0}})
+        .Eyes({5.5f, 48, 14}, Eye::Keen);
 }
 
 // ---- 7 Cone-tailed fox: orange, white cheeks ----
@@ -346,8 +356,8 @@ void FoxHead(Clay& c, Vec at, Eye eye = Eye::Round) {
     c.Ball(at, {14, 11, 11}, Fur);
     c.Sheet(at + Vec{4, 7, -2}, at + Vec{13, 4, -2}, at + Vec{14, 20, -3}, 4, Fur, {.twin = true, .melt = 1});
     c.Sheet(at + Vec{6, 7, 0}, at + Vec{12, 6, 0}, at + Vec{13, 16, 0}, 2.5f, Sock, {.twin = true, .line = false});
-    c.Ball(at + Vec{9, -5, 10}, {9, 6, 8}, Snow, {.twin = true, .mark = true, .glow = 0.2f});
-    c.Tube({at + Vec{0, -3, 9}, at + Vec{0, -4, 14}}, 4, 2, Snow, {.glow = 0.2f, .melt = 2})
+    c.Ball(at + Vec{9, -5, 10}, {9, 6, 8}, Snow, {.twin = true, .mark = true, .glow = 0.35f});
+    c.Tube({at + Vec{0, -3, 9}, at + Vec{0, -4, 14}}, 4, 2, Snow, {.line = false, .glow = 0.35f, .melt = 2})
         .Ball(at + Vec{0, -2, 15.5f}, {1.8f, 1.4f, 1.4f}, Dark);
     c.Eyes(at + Vec{6.5f, 1, 10}, eye).Mouth(at + Vec{0, -7, 11});
 }
@@ -447,13 +457,7 @@ auto Plates() {
 }
 void ShellOn(Clay& c, float radius, float high) {
     c.Lathe({0, 6, -3}, {{radius + 2, 0}, {radius + 2, 2}}, Cream, {.round = 1.5f});
-    c.Lathe({0, 9, -3},
-            {{radius, 0},
-             {radius * 0.95f, high * 0.4f},
-             {radius * 0.7f, high * 0.78f},
-             {radius * 0.3f, high * 0.97f},
-             {0, high}},
-            Earth, {.round = 1, .relief = Plates()});
+    c.Lathe({0, 9, -3}, Dome(radius, high), Earth, {.round = 1, .relief = Plates()});
 }
 void Crystalbud(Clay& c) {
     TurtleLimbs(c, 13, {0, 14, 17}), ShellOn(c, 17, 15);
@@ -467,33 +471,31 @@ void Crystalback(Clay& c) {
         Crystal(c, {-10, 22, -4}, 4.5f, 17, Rose, {0, 0.1f, 0.5f});
 }
 void GeodeDome(Clay& c) {
-    const Colour lamp = Hex(0xFFE49A);
-    ShellOn(c, 23, 31);
-    c.Ball({3, 34, 12}, {13, 12, 16}, lamp, {.cut = true, .glow = 0.5f})
-        .Sheet({3, 28, 4}, {-9, 48, 12}, {12, 48, 12}, 6, lamp, {.cut = true, .glow = 0.5f});
-    for (Vec foot : {Vec{-3, 24, 3}, {4, 23, 6}, {11, 25, 2}, {4, 26, -2}})
-        Crystal(c, foot, 3.6f, 13, Rose, {0.2f, 0, (4 - foot.x) * 0.05f}, 0.4f);
-    Crystal(c, {-15, 33, -8}, 4.5f, 17, Rose, {0, 0.1f, 0.5f}),
-        Crystal(c, {17, 32, -10}, 4, 14, Rose, {0, 0.1f, -0.6f});
-    TurtleLimbs(c, 17, {-1, 14, 22});
+    const Colour lamp = Hex(0xFFE08A);
+    ShellOn(c, 24, 34);
+    c.Ball({0, 44, -3}, {12, 27, 40}, lamp, {.cut = true, .glow = 0.2f})
+        .Ball({0, 24, -3}, {14, 12, 19}, lamp, {.glow = 0.5f});
+    Crystal(c, {0, 24, -3}, 6, 30, Rose, {0, 0.3f, 0}, 0.3f),
+        Crystal(c, {-5, 25, 5}, 4, 18, Rose, {0.2f, 0.3f, 0.2f}, 0.3f),
+        Crystal(c, {6, 24, 5}, 4, 15, Rose, {0.2f, 0.3f, -0.25f}, 0.3f);
+    TurtleLimbs(c, 17, {0, 14, 22});
 }
 
 // ---- 10 Paper umbrella: yellow, pink rim ----
 const Colour Paper = Hex(0xF4CC4C), Rim = Hex(0xF28AB0);
 
 void Foldbrella(Clay& c) {
-    c.Tube({{0, 8, 0}, {0, 2, 0}, {5, 0, 0}, {8, 4, 0}}, 1.6f, 1.4f, Wood);
-    c.Lathe({0, 9, 0}, {{6, 0}, {11, 4}, {11, 12}, {2, 40}, {0, 41}}, Paper,
-            {.round = 1, .sides = 8, .ribs = 0.09f, .relief = Staves(8, 0.2f)});
-    c.Lathe({0, 11, 0}, {{7.5f, -2}, {12.6f, 3}, {12.4f, 5}, {7, 2}}, Rim, {.sides = 8, .ribs = 0.09f})
-        .Lathe({0, 48, 0}, {{2, 0}, {2, 4}, {0, 8}}, Wood);
+    c.Tube({{0, 12, 0}, {0, 2, 0}, {5, 0, 0}, {8, 4, 0}}, 1.7f, 1.4f, Wood);
+    c.Lathe({0, 9, 0}, {{13, 4}, {12, 12}, {8, 28}, {3, 41}, {0, 42}}, Paper, {.round = 1, .sides = 7, .ribs = 0.16f});
+    c.Lathe({0, 9, 0}, {{13, 3}, {15.5f, 2}, {15, 5.5f}, {12.5f, 6}}, Rim, {.glow = 0.1f, .sides = 7, .ribs = 0.16f})
+        .Ball({0, 42, 0}, {20, 1.2f, 20}, Rim, {.mark = true});
+    c.Lathe({0, 49, 0}, {{2.5f, 0}, {2, 4}, {0, 8}}, Wood);
     for (float side : {-1.f, 1.f})
-        c.Tube({{side * 10, 27, 1}, {side * 17, 30, 2}, {side * 19, 20, 3}, {side * 24, 16, 3}}, 2, 1.2f, Rim);
-    c.Eyes({5, 26, 11}).Mouth({0, 20, 12}).Cheeks({8, 21, 9});
+        c.Tube({{side * 10, 27, 1}, {side * 18, 31, 2}, {side * 21, 21, 3}, {side * 27, 17, 3}}, 2.2f, 1.4f, Rim);
+    c.Eyes({5, 27, 12}).Mouth({0, 21, 13}).Cheeks({9, 22, 10});
 }
 void Umbrella(Clay& c, float y, float wide, float high) {
-    c.Lathe({0, y, 0}, {{wide - 2, 0}, {wide, 1}, {wide * 0.86f, high * 0.5f}, {wide * 0.5f, high * 0.85f}, {0, high}},
-            Paper, {.round = 1, .sides = 10, .ribs = 0.05f, .relief = Staves(10, 0.2f)});
+    c.Lathe({0, y, 0}, Dome(wide, high), Paper, {.round = 1, .sides = 10, .ribs = 0.05f, .relief = Staves(10, 0.2f)});
     c.Lathe({0, y, 0}, {{wide - 1, -1}, {wide + 1, 0}, {wide + 0.5f, 2.5f}, {wide - 2, 2}}, Rim,
             {.round = 0.8f, .sides = 10, .ribs = 0.05f});
 }
@@ -521,7 +523,7 @@ void RainPavilion(Clay& c) {
 }
 
 // ---- 11 Lamp beetle: night blue, gold ----
-const Colour Night = Hex(0x5A5894), Deep = Hex(0x3C3A5E), Lamp = Hex(0xFFD860);
+const Colour Night = Hex(0x625FA4), Deep = Hex(0x46446E), Lamp = Hex(0xFFD860);
 const Rgba Glint = Rgb(0xFFE070);
 
 void BeetleLegs(Clay& c, float y, float wide) {
@@ -578,39 +580,52 @@ void RoofTile(Clay& c, Vec at, float wide, float deep) {
     c.Ball(at, {wide, 4.5f, deep}, Slate, {.relief = [](Vec p) { return std::fmod(p.x + 60, 6.f) < 1 ? -0.3f : 0.f; }});
 }
 void Eavesling(Clay& c) {
-    c.Tube({{3, 44, -3}, {12, 50, -6}, {17, 42, -6}}, 4, 3, Ice), Icicle(c, {17, 43, -6}, {18, 22, -6}, 3.2f);
-    c.Tube({{0, 46, 0}, {0, 32, -1}, {0, 18, 2}}, 7, 7.5f, Ice)
-        .Ball({0, 32, 7}, {5, 14, 4}, Frost, {.mark = true, .glow = 0.2f});
-    c.Tube({{5, 42, 1}, {8, 50, 3}}, 3, 2.6f, Ice, {.twin = true})
-        .Tube({{6, 24, 3}, {12, 19, 7}}, 2.6f, 2.6f, Ice, {.twin = true});
-    RoofTile(c, {0, 53, 0}, 16, 9);
-    c.Ball({0, 14, 4}, {11, 9.5f, 10}, Ice).Ball({0, 18, 12}, {8, 4.5f, 5}, Frost, {.mark = true, .glow = 0.25f});
-    Icicle(c, {8, 8, 0}, {13, 0, -3}, 3), Icicle(c, {-8, 8, 0}, {-13, 0, -3}, 3),
-        c.Eyes({5.5f, 12, 13}).Mouth({0, 18, 15}, {" mm ", "m  m"}).Cheeks({9, 17, 10});
+    RoofTile(c, {0, 53, -2}, 17, 7);
+    c.Tube({{3, 42, 0}, {13, 47, -3}, {18, 40, -3}}, 4, 3, Ice), Icicle(c, {18, 41, -3}, {19, 18, -3}, 3.4f);
+    c.Tube({{0, 44, 4}, {0, 32, 3}, {0, 18, 4}}, 7, 8, Ice, {.glow = 0.1f})
+        .Ball({0, 32, 12}, {5, 14, 5}, Frost, {.mark = true, .glow = 0.3f});
+    c.Tube({{5, 42, 4}, {10, 50, 6}}, 3, 3, Ice, {.twin = true})
+        .Tube({{6, 26, 6}, {13, 22, 9}}, 2.8f, 2.8f, Ice, {.twin = true});
+    c.Ball({0, 14, 6}, {13, 11, 11}, Ice, {.glow = 0.15f})
+        .Ball({0, 19, 15}, {9, 5, 5}, Frost, {.mark = true, .glow = 0.35f});
+    Icicle(c, {9, 7, 3}, {15, -2, 0}, 3.2f), Icicle(c, {-9, 7, 3}, {-15, -2, 0}, 3.2f);
+    c.Eyes({6, 12, 16}).Mouth({0, 19, 17}, {" mm ", "m  m"}).Cheeks({10, 18, 13});
 }
 void Icecurtain(Clay& c) {
-    c.Tube({{0, 36, 18}, {0, 33, 6}, {0, 35, -8}, {0, 40, -20}}, 7.5f, 4, Ice);
-    for (float z : {12.f, 5.f, -2.f, -9.f}) Icicle(c, {0, 30, z}, {0, 8 + std::abs(z - 3) * 0.7f, z - 1}, 4);
-    Icicle(c, {0, 40, -20}, {0, 20, -26}, 4);
-    for (float z : {9.f, -9.f}) c.Tube({{5, 37, z}, {6, 47, z}}, 3, 3, Ice, {.twin = true});
-    RoofTile(c, {0, 51, 0}, 10, 21);
-    c.Ball({0, 28, 24}, {11, 10, 10}, Ice).Ball({0, 32, 32}, {8, 4.5f, 5}, Frost, {.mark = true, .glow = 0.25f});
-    Icicle(c, {8, 22, 20}, {14, 13, 17}, 3), Icicle(c, {-8, 22, 20}, {-14, 13, 17}, 3),
-        c.Eyes({5.5f, 26, 33}, Eye::Sleepy).Mouth({0, 32, 34}, {" mm ", "m  m"});
+    RoofTile(c, {0, 54, 0}, 7, 24);
+    for (float z : {11.f, -12.f}) c.Tube({{3, 37, z}, {7, 43, z}, {4, 51, z}}, 3, 3, Ice, {.twin = true, .glow = 0.1f});
+    c.Tube({{0, 32, 16}, {0, 30, 4}, {0, 31, -10}, {0, 36, -20}, {0, 42, -26}}, 8.5f, 3, Ice, {.glow = 0.15f});
+    for (float z : {11.f, 3.5f, -4.f, -11.f, -18.f})
+        Icicle(c, {0, 26 + (z < -10) * 4.f, z}, {0, 4 + std::abs(z + 3) * 0.8f, z - 1}, 4.2f);
+    c.Ball({0, 27, 22}, {13, 11, 11}, Ice, {.glow = 0.15f})
+        .Ball({0, 32, 31}, {9, 5, 5}, Frost, {.mark = true, .glow = 0.35f});
+    Icicle(c, {9, 20, 19}, {16, 10, 16}, 3.2f), Icicle(c, {-9, 20, 19}, {-16, 10, 16}, 3.2f);
+    c.Eyes({6, 25, 32}, Eye::Sleepy).Mouth({0, 32, 33}, {" mm ", "m  m"}).Cheeks({10, 31, 29});
 }
 void Skyfrost(Clay& c) {
-    const std::vector<Vec> spine{{0, 43, 12}, {0, 34, -4},  {0, 26, 8},  {0, 14, 12},
-                                 {0, 10, -6}, {0, 22, -20}, {0, 36, -22}};
-    c.Tube(spine, 7, 2.5f, Ice);
-    for (Vec paw : {Vec{9, 22, 10}, {8, 5, -4}})
-        c.Ball(paw, {6, 4.5f, 6}, Snow, {.twin = true, .glow = 0.2f, .swing = paw.z > 0 ? 2.f : -2.f})
-            .Ball(paw + Vec{3, -1, 4}, {4, 3, 4}, Snow, {.twin = true, .glow = 0.2f, .swing = paw.z > 0 ? 2.f : -2.f});
-    for (Vec tuft : {Vec{0, 52, 4}, {0, 44, -6}, {0, 36, -12}, {9, 50, 2}, {-9, 50, 2}, {9, 41, -3}, {-9, 41, -3}})
-        Icicle(c, {tuft.x * 0.6f, tuft.y - 4, tuft.z + 7}, tuft + Vec{tuft.x * 0.3f, 3, -8}, 4);
-    c.Ball({0, 45, 14}, {10, 9, 10}, Ice).Ball({0, 41, 22}, {6.5f, 5, 7}, Frost, {.glow = 0.15f});
-    c.Tube({{5, 52, 10}, {8, 58, 2}}, 2, 0.8f, Slate, {.twin = true})
-        .Tube({{5, 41, 26}, {12, 36, 28}, {15, 40, 26}}, 1, 0.7f, Slate, {.twin = true});
-    c.Eyes({6, 47, 22}, Eye::Keen).Mouth({0, 40, 29}, {"mmmm"});
+    c.Tube({{0, 42, 14},
+            {0, 36, 0},
+            {0, 28, 2},
+            {0, 20, 14},
+            {0, 10, 10},
+            {0, 9, -8},
+            {0, 18, -20},
+            {0, 32, -20},
+            {0, 40, -14}},
+           8, 2, Ice, {.glow = 0.1f});
+    c.Ball({0, 24, 16}, {5, 12, 8}, Frost, {.mark = true, .glow = 0.2f}), Icicle(c, {0, 38, -15}, {0, 50, -12}, 3.5f);
+    for (Vec paw : {Vec{9, 19, 15}, {8, 4, -2}}) {
+        float swing = paw.z > 0 ? 2 : -2;
+        c.Ball(paw, {6, 4.5f, 5}, Snow, {.twin = true, .glow = 0.2f, .swing = swing})
+            .Ball(paw + Vec{2, -1, 5}, {4, 3.5f, 4}, Snow, {.twin = true, .line = false, .glow = 0.2f, .swing = swing});
+    }
+    for (float a = -2; a < 2.1f; a += 0.5f)
+        Icicle(c, {7 * std::sin(a), 44 + 7 * std::cos(a), 8}, {19 * std::sin(a), 42 + 16 * std::cos(a), 0}, 4);
+    for (Vec tuft : {Vec{0, 34, -5}, {0, 26, -4}}) Icicle(c, tuft + Vec{0, -2, 5}, tuft + Vec{0, 4, -7}, 4);
+    c.Ball({0, 44, 15}, {12, 10, 11}, Ice, {.glow = 0.15f}).Ball({0, 39, 24}, {8, 5, 7}, Frost, {.glow = 0.25f});
+    c.Tube({{6, 52, 12}, {9, 58, 5}}, 2.2f, 0.8f, Slate, {.twin = true})
+        .Tube({{6, 39, 29}, {14, 36, 30}, {17, 41, 28}}, 1.1f, 0.7f, Slate, {.twin = true});
+    c.Eyes({6.5f, 46, 24}, Eye::Keen).Mouth({0, 38, 31}, {"mmmm"});
 }
 
 // ---- 13 The bell whale ----
@@ -618,8 +633,7 @@ const Colour Dream = Hex(0xE88AB5), Brass = Hex(0xF4C95A);
 
 void Bellwhale(Clay& c) {
     c.Tube({{0, 14, 0}, {0, 8, 0}}, 2, 2, Brass).Ball({0, 6, 0}, {5, 5, 5}, Brass, {.glow = 0.1f, .shine = true});
-    c.Lathe({0, 13, 0}, {{23, 0}, {20, 5}, {18.5f, 12}, {17, 19}, {13, 25}, {7, 29}, {0, 30}}, Dream,
-            {.shine = true, .round = 1.5f});
+    c.Lathe({0, 13, 0}, Dome(20, 30), Dream, {.shine = true, .round = 1.5f});
     c.Ball({0, 14, 19}, {13, 11, 14}, Cream,
            {.mark = true, .glow = 0.2f, .relief = [](Vec p) { return std::fmod(p.x + 60, 4.f) < 1 ? -0.25f : 0.f; }});
     c.Lathe({0, 13, 0}, {{24, 0}}, Brass, {.glow = 0.1f, .shine = true, .round = 3})
@@ -669,7 +683,7 @@ const Creature creatures[] = {
     {1073, BonfireFox, 0.15f}, {1081, Dewhook},      {1082, Pearlhook},        {1083, Tidecrown},
     {1091, Crystalbud},        {1092, Crystalback},  {1093, GeodeDome},        {1101, Foldbrella},
     {1102, Openbrella},        {1103, RainPavilion}, {1111, Dimbowl},          {1112, Lampbearer},
-    {1113, Watchman},          {1121, Eavesling},    {1122, Icecurtain, 0.9f}, {1123, Skyfrost, 0.7f},
+    {1113, Watchman},          {1121, Eavesling},    {1122, Icecurtain, 0.9f}, {1123, Skyfrost, 0.8f},
     {1131, Bellwhale, 0.2f},   {8880, Bundle},       {8881, StrawDummy},
 };
 
@@ -678,9 +692,13 @@ Picture Walk(const Clay& clay) {  // rows: down, left, right, up; columns: step,
     Picture sheet(128);
     for (int row = 0; row < 4; ++row)
         for (int column = 0; column < 4; ++column)
-            sheet.Draw(
-                clay.Draw({.turn = Turns[row], .tilt = 0.3f, .scale = 0.5f, .size = 32, .stride = Strides[column]}),
-                column * 32, row * 32);
+            sheet.Draw(clay.Draw({.turn = Turns[row],
+                                  .tilt = 0.3f,
+                                  .scale = 0.5f,
+                                  .size = 32,
+                                  .foot = 3,
+                                  .stride = Strides[column]}),
+                       column * 32, row * 32);
     return sheet;
 }
 

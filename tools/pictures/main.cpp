@@ -1,10 +1,11 @@
 // pictures OUT [WORD]                  writes OUT/<Folder>/<name>.png: all pictures, or those whose path holds the word
-// pictures --sheet SET FILE.png [WORD]  pictures of a set side by side, to look at
+// pictures --sheet SET FILE.png [PATTERN]  pictures of a set side by side, to look at
 #include <atomic>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
 #include <mutex>
+#include <regex>
 #include <thread>
 
 #include "Sets.h"
@@ -70,12 +71,13 @@ bool WriteAll(const fs::path& out, const std::string& word) {
 }
 
 // As large as fits a screen.
-bool WriteSheet(const std::string& name, const fs::path& file, const std::string& word) {
+bool WriteSheet(const std::string& name, const fs::path& file, const std::string& pattern) {
+    std::regex chosen(pattern);
     std::vector<const Set::Entry*> entries;
     for (Set* set : Set::All())
         for (const Set::Entry& entry : set->entries)
-            if (set->name == name && entry.name.find(word) != std::string::npos) entries.push_back(&entry);
-    if (entries.empty()) throw std::runtime_error("no such set or picture: " + name + " " + word);
+            if (set->name == name && std::regex_search(entry.name, chosen)) entries.push_back(&entry);
+    if (entries.empty()) throw std::runtime_error("no such set or picture: " + name + " " + pattern);
     std::vector<Picture> pictures(entries.size(), Picture(1));
     if (!Each(entries.size(), [&](size_t i) { pictures[i] = entries[i]->draw(); })) return false;
     constexpr int Wide = 1560, High = 1100, Gap = 3;
@@ -105,7 +107,7 @@ int main(int count, char** words) try {
     if ((count == 4 || count == 5) && words[1] == std::string("--sheet"))
         return !WriteSheet(words[2], words[3], count == 5 ? words[4] : "");
     if (count == 2 || count == 3) return !WriteAll(words[1], count == 3 ? words[2] : "");
-    std::cerr << "pictures OUT [WORD] | pictures --sheet SET FILE.png [WORD]\n";
+    std::cerr << "pictures OUT [WORD] | pictures --sheet SET FILE.png [PATTERN]\n";
     return 2;
 } catch (const std::exception& error) {
     std::cerr << error.what() << '\n';
