@@ -10,7 +10,6 @@ WEIGHT = 12  # a percent of a creature's share, so that it can be split among up
 ONLY_THEN = -1
 DIALOGUES = 510000000
 PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
-FIGHTS = 2
 EXPERIENCE = 100000004
 
 
@@ -98,7 +97,7 @@ def barrier(world, entry):
 @makes('person')
 def person(world, entry):
     where, kind = entry.words('area', 'kind')
-    fights = int(kind) == FIGHTS
+    fights = 'team' in [name for name, _, _ in entry.fields]
     first = DIALOGUES + entry.no % 100000 * 10 + 1
     for index, (text, place) in enumerate(entry.all('says')):
         more = not fights and index + 1 < len(entry.all('says'))  # a fighter's second line waits for the end of the fight
@@ -139,3 +138,11 @@ def task(world, entry):
         row.update(conditionArgs=species_id(creature), conditionArgs2=int(home.get('grass').split()[0]))
     entry.get('badge', '')  # the badge looks for its task
     world.add('allQuest.m_taskList', row)
+
+
+@makes('feature')
+def feature(world, entry):
+    kind, level = entry.words('type', 'level')
+    world.add('Personality.m_localSystemActiveInfoList', Row(
+        entry.place, m_systemId=entry.no, m_systemType=int(kind), m_systemName=entry.name, m_activeAccountLv=int(level),
+        m_openOrder=world.all('feature').index(entry) + 1))
