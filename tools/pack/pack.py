@@ -51,6 +51,25 @@ def templates(package):
         package.put(path.removeprefix('content').replace('/templates/', '/Templates/', 1), [path], lambda: check(path))
 
 
+ATLASES = {'Items': 'ItemAtlas_01', 'Portraits': 'CharacterPortrait_01_Atlas'}  # others are called as their set
+
+
+def pictures(package, made):
+    """Pictures of the build. A bundle is a folder: an atlas with its entries, or a model with its sheets."""
+    for path in files(made):
+        set_name, _, name = os.path.relpath(path, made).partition('/')
+        stem, ending = os.path.splitext(name)
+        if not name:  # Common.txt: the borders of the set's sliced pictures, and the like
+            place = f'/AssetBundles/Atlases/{ATLASES.get(set_name[:-4], set_name[:-4])}.assetbundle/borders.txt'
+        elif set_name in ('Creatures', 'Figures'):  # the model's name is the part before its last word: ..._front
+            place = f'/AssetBundles/AllBundles/{stem.rpartition("_")[0].lower()}/{name.lower()}'
+        elif set_name == 'Textures':
+            place = f'/AssetBundles/Textures/{stem}'
+        else:
+            place = f'/AssetBundles/Atlases/{ATLASES.get(set_name, set_name)}.assetbundle/{name}'
+        package.put(place, [path], lambda: read(path))
+
+
 def scrambler(word):
     """Undoes and does what Scramble() of wire/Scramble.h does with the word of that name."""
     word = re.search(word + r' = "(.*?)"', read('wire/Scramble.h').decode())[1].encode()
@@ -67,6 +86,7 @@ def main(build):
     package = Package(build + '/package', files(tools) + ['wire/Scramble.h'])
     texts(package)
     templates(package)
+    pictures(package, build + '/pictures')
     package.group('tables', files('content/tables') + files('content/world') + files('schema/config'),
                   lambda: tables.pack(package, scrambler('TABLE_SCRAMBLE')))
     package.finish()
