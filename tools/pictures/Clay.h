@@ -57,7 +57,9 @@ public:
     // Pinned to the surface and seen only from its side. Eyes and cheeks come in pairs, x to the right of the middle.
     Clay& Eyes(Vec at, Eye = Eye::Round, Rgba = Ink);
     Clay& Cheeks(Vec at, Rgba = Blush);
-    Clay& Mouth(Vec at, std::vector<std::string> rows = {"m  m", " mm "}, Rgba = ::Mouth);  // every m a pixel
+    // Every m a pixel; small is for a figure of half the size.
+    Clay& Mouth(Vec at, std::vector<std::string> rows = {"m  m", " mm "}, Rgba = ::Mouth,
+                std::vector<std::string> small = {});
 
     Picture Draw(const View&) const;  // with its outline, without shadow
 
