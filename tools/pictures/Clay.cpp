@@ -210,6 +210,12 @@ Clay& Clay::PinTwin(Pin left, Pin right) {
     return *this;
 }
 
+Clay& Clay::Move(Vec way) {
+    for (Shape& shape : m_shapes) shape.middle = shape.middle + (shape.mirrored ? Vec{-way.x, way.y, way.z} : way);
+    for (Pin& pin : m_pins) pin.at = pin.at + way;
+    return *this;
+}
+
 // The shapes as they stand in one view: steps taken, distances in the figure's own units.
 struct Clay::Scene {
     std::vector<Shape> shapes;

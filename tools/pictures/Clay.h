@@ -61,6 +61,7 @@ public:
     Clay& Mouth(Vec at, std::vector<std::string> rows = {"m  m", " mm "}, Rgba = ::Mouth,
                 std::vector<std::string> small = {});
 
+    Clay& Move(Vec);                  // all that is there, so that a rider sits on what follows
     Picture Draw(const View&) const;  // with its outline, without shadow
 
 private:

@@ -40,7 +40,7 @@ Folk& Folk::Face() {
     if (!m_big) {
         Eyes({6.8f, 37, 11.3f}, gaze == Gaze::Smiling ? Eye::Shut : gaze == Gaze::Sleepy ? Eye::Sleepy : Eye::Round);
         Cheeks({9.5f, 32, 9.5f});
-        if (!m_bearded) Mouth({0, 30.5f, 13}, {}, Rgb(0xC87868), {"mm"});
+        if (!m_bearded) Mouth({0, 32.6f, 13}, {}, Rgb(0xC87868), {"mm"});
         return *this;
     }
     auto mark = [&](float x, float y, float wide, float high, Colour colour, float glow = 0) {
@@ -99,14 +99,14 @@ Folk& Folk::Tail(Colour band) {
 }
 
 Folk& Folk::Beard(float length, Colour colour) {
-    m_bearded = true;
-    Ball({0, 30, 9}, {11, 5, 6}, colour, {.melt = 2});
-    Tube({{0, 30, 11}, {0, 30 - length, 11}}, 7, 2.5f, colour, {.melt = 2});
-    return Moustache(colour);
+    Ball({0, 27, 4}, {13.6f, 4.8f, 9}, colour, {.melt = 2});
+    Ball({0, 30 - length * 0.5f, 8}, {8, length * 0.5f + 2, 4.5f}, colour, {.melt = 3});
+    return *this;
 }
 
 Folk& Folk::Moustache(Colour colour) {
-    Ball({3.6f, 32.2f, 13}, {4.2f, 1.8f, 2.6f}, colour, {.twin = true, .turn = {0, 0, -0.3f}});
+    m_bearded = true;
+    Ball({3.6f, 32, 12.6f}, {4.2f, 1.7f, 2.2f}, colour, {.twin = true, .turn = {0, 0, -0.3f}});
     return *this;
 }
 
@@ -132,9 +132,9 @@ Folk& Folk::Cone(Colour colour, float wide) {
 }
 
 Folk& Folk::Nightcap(Colour colour, Colour bobble) {
-    Tube({{0, 50, 0}, {7, 60, -2}, {17, 54, -2}, {20, 44, -1}}, 14, 2.5f, colour);
-    Lathe({0, 47, -0.5f}, {{15.5f, 0}, {15.5f, 3}}, bobble, {.round = 1.6f});
-    Ball({20.5f, 41, -1}, {4, 4, 4}, bobble, {.glow = 0.1f});
+    Tube({{0, 48, 0}, {7, 53, -2}, {16, 50, -2}, {20, 40, -1}}, 13, 2.5f, colour);
+    Lathe({0, 46.5f, -0.5f}, {{15.5f, 0}, {15.5f, 3}}, bobble, {.round = 1.6f});
+    Ball({20.5f, 38, -1}, {4, 4, 4}, bobble, {.glow = 0.1f});
     return *this;
 }
 
@@ -176,8 +176,6 @@ Folk& Folk::Glasses(Colour colour) {
 }
 
 Folk& Folk::Strap(Colour colour) {
-    float w = m_dress.wide;
-    Tube({{-8 * w, 25, 4}, {-2, 20, 9.4f * w}, {9 * w, 13, 6}}, 1.3f, 1.3f, colour);
-    Tube({{-8 * w, 25, -3}, {0, 19, -9.4f * w}, {9 * w, 13, -4}}, 1.3f, 1.3f, colour);
+    Box({0, 18.5f, 0}, {1.2f, 11, 14}, colour, {.mark = true, .turn = {0, 0, 0.75f}});
     return *this;
 }
