@@ -39,8 +39,9 @@ struct View {
     float tilt = 0.15f;  // how far the eye looks down
     float scale = 1;
     int size = 64;
-    int foot = 5;      // pixels left free below the ground
-    float stride = 0;  // 0 stands, 1 and -1 are the two steps
+    int foot = 5;                   // pixels left free below the ground
+    float stride = 0;               // 0 stands, 1 and -1 are the two steps
+    std::optional<Vec> focus = {};  // shown in the middle; what leaves the picture is cut, and no outline drawn
 };
 
 class Clay {
@@ -59,6 +60,7 @@ public:
     Clay& Cheeks(Vec at, Rgba = Blush);
     Clay& Mouth(Vec at, std::vector<std::string> rows = {"m  m", " mm "}, Rgba = ::Mouth);  // every m a pixel
 
+    Vec Gaze() const;                 // between the eyes; (0, 30, 0) without eyes
     Picture Draw(const View&) const;  // with its outline, without shadow
 
 private:
