@@ -216,6 +216,11 @@ Clay& Clay::Move(Vec way) {
     return *this;
 }
 
+Vec Clay::Gaze() const {
+    if (m_pins.size() < 2) return {0, 30, 0};
+    return (m_pins[0].at + m_pins[1].at) * 0.5f;
+}
+
 // The shapes as they stand in one view: steps taken, distances in the figure's own units.
 struct Clay::Scene {
     std::vector<Shape> shapes;
@@ -276,6 +281,10 @@ Picture Clay::Draw(const View& view) const {
     Scene scene(*this, view);
     int size = view.size;
     float middle = size / 2.f, ground = float(size - view.foot);
+    if (view.focus) {
+        Vec at = scene.ToView(*view.focus);
+        middle -= at.x * view.scale, ground = size / 2.f + at.y * view.scale;
+    }
     struct Cell {
         int shape = -1, colour = -1, tone = 0;
         float depth = -1e9f;
@@ -399,5 +408,5 @@ Picture Clay::Draw(const View& view) const {
                     colour != pin.colours.end() && cellAt(left + column, top + row).shape >= 0)
                     picture.Dot(left + column, top + row, colour->second);
     }
-    return picture.Outline();
+    return view.focus ? picture : picture.Outline();
 }

@@ -39,8 +39,9 @@ struct View {
     float tilt = 0.15f;  // how far the eye looks down
     float scale = 1;
     int size = 64;
-    int foot = 5;      // pixels left free below the ground
-    float stride = 0;  // 0 stands, 1 and -1 are the two steps
+    int foot = 5;                   // pixels left free below the ground
+    float stride = 0;               // 0 stands, 1 and -1 are the two steps
+    std::optional<Vec> focus = {};  // shown in the middle; what leaves the picture is cut, and no outline drawn
 };
 
 class Clay {
@@ -62,6 +63,7 @@ public:
                 std::vector<std::string> small = {});
 
     Clay& Move(Vec);                  // all that is there, so that a rider sits on what follows
+    Vec Gaze() const;                 // between the eyes; (0, 30, 0) without eyes
     Picture Draw(const View&) const;  // with its outline, without shadow
 
 private:

@@ -36,9 +36,9 @@ Folk::Folk(const Dress& dress, bool big) : m_dress(dress), m_big(big) {
 }
 
 Folk& Folk::Face() {
-    Gaze gaze = m_dress.gaze;
+    Mood mood = m_dress.mood;
     if (!m_big) {
-        Eyes({6.8f, 37, 11.3f}, gaze == Gaze::Smiling ? Eye::Shut : gaze == Gaze::Sleepy ? Eye::Sleepy : Eye::Round);
+        Eyes({6.8f, 37, 11.3f}, mood == Mood::Smiling ? Eye::Shut : mood == Mood::Sleepy ? Eye::Sleepy : Eye::Round);
         Cheeks({9.5f, 32, 9.5f});
         if (!m_bearded) Mouth({0, 32.6f, 13}, {}, Rgb(0xC87868), {"mm"});
         return *this;
@@ -49,8 +49,8 @@ Folk& Folk::Face() {
     for (float side : {-1.f, 1.f}) {
         float x = side * 6.2f;
         mark(side * 9.8f, 32.6f, 2.6f, 1.4f, Rose, 0.6f);
-        if (gaze == Gaze::Smiling || gaze == Gaze::Sleepy) {  // an arch or a bowl
-            float bend = gaze == Gaze::Smiling ? -1.1f : 1.1f;
+        if (mood == Mood::Smiling || mood == Mood::Sleepy) {  // an arch or a bowl
+            float bend = mood == Mood::Smiling ? -1.1f : 1.1f;
             mark(x, 37, 3, 1.9f, Dark);
             mark(x, 37 + bend, 3.2f, 1.9f, m_dress.skin, 0.45f);
             continue;
@@ -67,7 +67,7 @@ Folk& Folk::Face() {
 
 Folk& Folk::Brows(Colour colour) {
     for (float side : {-1.f, 1.f}) {
-        float slant = m_dress.gaze == Gaze::Stern ? 1 : -0.3f;
+        float slant = m_dress.mood == Mood::Stern ? 1 : -0.3f;
         Tube({{side * 3.8f, 43 - slant, 13}, {side * 8.4f, 43 + slant * 0.5f, 11.5f}}, 1, 0.6f, colour,
              {.line = false});
     }

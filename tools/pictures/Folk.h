@@ -3,7 +3,7 @@
 #pragma once
 #include "Clay.h"
 
-enum class Gaze { Open, Smiling, Sleepy, Stern };
+enum class Mood { Open, Smiling, Sleepy, Stern };
 
 struct Dress {
     Colour hair, coat;
@@ -13,7 +13,7 @@ struct Dress {
     bool bald = false;    // hair only round the ears
     bool combed = false;  // no strands on the forehead
     float part = 0;       // where they are shortest
-    Gaze gaze = Gaze::Open;
+    Mood mood = Mood::Open;
     std::optional<Colour> kerchief = {}, hood = {};  // over the hair
 };
 

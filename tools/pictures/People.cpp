@@ -85,14 +85,14 @@ Folk Ji(bool big) {  // listens with an ear trumpet
             .trousers = Hex(0x5C4A6A),
             .skirt = true,
             .bald = true,
-            .gaze = Gaze::Smiling},
+            .mood = Mood::Smiling},
            big);
     p.Beard(17, Hex(0xF4F2EE)).Moustache(Hex(0xF4F2EE)).Brows(Hex(0xF4F2EE)).Belt(Gold);
     p.Lathe({-15.5f, 38, 0}, {{1.6f, 0}, {2.2f, 4}, {6, 9}, {5, 9}, {1, 4}}, Gold, {.round = 0.6f, .turn = {0, 0, 1}});
     return p;
 }
 Folk Dou(bool big) {  // trained all morning, with a nap in between
-    Folk p({.hair = Hex(0x7A4E36), .coat = Hex(0xF4D05C), .trousers = Hex(0x6A9A58), .part = 6, .gaze = Gaze::Sleepy},
+    Folk p({.hair = Hex(0x7A4E36), .coat = Hex(0xF4D05C), .trousers = Hex(0x6A9A58), .part = 6, .mood = Mood::Sleepy},
            big);
     p.Cap(Leaf, Hex(0x4A8C4A))
         .Ball({3, 63, 0}, {3.4f, 1.8f, 2}, Hex(0x8CD864), {.turn = {0, 0, 0.5f}})
@@ -107,7 +107,7 @@ Folk Xu(bool big) {  // a ladle for everything
             .wide = 1.08f,
             .skirt = true,
             .combed = true,
-            .gaze = Gaze::Smiling},
+            .mood = Mood::Smiling},
            big);
     p.Bun({0, 59, -4}, 6).Apron(Cream).Scarf(Hex(0x7A4460)).Ball({0, 60, 2.6f}, {1.2f, 1.2f, 1.2f}, Crimson);
     p.Tube({{-15, 10, 2}, {-16, 26, 3}}, 1, 1, Iron, {.swing = -4})
@@ -115,7 +115,7 @@ Folk Xu(bool big) {  // a ladle for everything
     return p;
 }
 Folk Napkeeper(bool big, Colour cap, Colour coat, Colour hair) {
-    Folk p({.hair = hair, .coat = coat, .trousers = coat, .shoes = Cream, .skirt = true, .gaze = Gaze::Sleepy}, big);
+    Folk p({.hair = hair, .coat = coat, .trousers = coat, .shoes = Cream, .skirt = true, .mood = Mood::Sleepy}, big);
     p.Nightcap(cap, Snow);
     Pillow(p, Snow);
     return p;
@@ -158,7 +158,7 @@ Folk Xiaoman(bool big) {  // looks under stones, with a magnifying glass
 }
 Folk Ruler(bool big) {  // measures the grass every morning
     Folk p(
-        {.hair = Hex(0xD8D4CC), .coat = Hex(0x7C9C6C), .trousers = Hex(0x5C6850), .combed = true, .gaze = Gaze::Stern},
+        {.hair = Hex(0xD8D4CC), .coat = Hex(0x7C9C6C), .trousers = Hex(0x5C6850), .combed = true, .mood = Mood::Stern},
         big);
     p.Beard(12, Hex(0xE4E0D8)).Moustache(Hex(0xE4E0D8)).Glasses(Hex(0x6A5848)).Brim(Hex(0x5C7C54), Straw, 16, 7);
     auto marks = [](Vec q) { return std::fmod(q.y + 40, 4.f) < 1 ? -0.4f : 0.f; };
@@ -192,7 +192,7 @@ Folk Shen(bool big) {  // lamp, hook, stepping stone
             .trousers = Hex(0x2E4468),
             .skirt = true,
             .combed = true,
-            .gaze = Gaze::Stern},
+            .mood = Mood::Stern},
            big);
     p.Bun({0, 58, -3}, 4.6f).Scarf(Snow).Belt(Gold).Buttons(Gold).Ball({0, 58, 1.5f}, {1.6f, 1.6f, 1.6f}, Gold);
     Lantern(p, {-14, 10, 3});
@@ -240,7 +240,7 @@ Folk Lou(bool big) {  // counts drops under his umbrella hat
             .coat = Hex(0x4C8C9C),
             .trousers = Hex(0x34545C),
             .skirt = true,
-            .gaze = Gaze::Sleepy,
+            .mood = Mood::Sleepy,
             .hood = Hex(0x5CA4B4)},
            big);
     p.Tube({{0, 58, 0}, {0, 62, 0}}, 1, 1, Wood)
@@ -268,7 +268,7 @@ Folk AuntCloud(bool big) {  // the higher the wind, the lower the price
             .wide = 1.1f,
             .skirt = true,
             .combed = true,
-            .gaze = Gaze::Smiling},
+            .mood = Mood::Smiling},
            big);
     p.Bun({0, 57, -1}, 8)
         .Bun({9, 53, -2}, 7)
@@ -307,7 +307,7 @@ Folk Berry(bool big) {  // the basket is full, she isn't
 }
 Folk Upside(bool big) {  // fishes for the one below; wears his hat the other way up
     Folk p(
-        {.hair = Hex(0xB0A898), .coat = Hex(0x5C9484), .trousers = Hex(0x6C6450), .bald = true, .gaze = Gaze::Sleepy},
+        {.hair = Hex(0xB0A898), .coat = Hex(0x5C9484), .trousers = Hex(0x6C6450), .bald = true, .mood = Mood::Sleepy},
         big);
     p.Beard(13, Hex(0xC8C0B0)).Moustache(Hex(0xC8C0B0)).Strap(Brown);
     p.Lathe({0, 51, -0.5f}, {{0, 0}, {9, 0.5f}, {13, 5}, {19, 7}, {19, 8}, {12, 7}}, Straw, {.round = 0.7f})
@@ -328,7 +328,7 @@ Folk Host(bool big, int day) {
             .wide = 1 + (day % 3) * 0.06f,
             .combed = day % 3 == 2,
             .part = day * 3.f - 9,
-            .gaze = day == 6 ? Gaze::Stern : Gaze::Open},
+            .mood = day == 6 ? Mood::Stern : Mood::Open},
            big);
     p.Belt(sash[day]).Lathe({0, 48, -1}, {{16, 0}, {15.6f, 2}}, sash[day], {.round = 1.1f, .turn = {-0.12f, 0, 0}});
     if (day % 2) p.Tail(sash[day]);
