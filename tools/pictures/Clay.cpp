@@ -271,10 +271,70 @@ struct Clay::Scene {
     }
 };
 
+Clay::Extent Clay::Seen(const View& view) const {
+    Scene scene(*this, view);
+    // How far a shape reaches towards a direction, both in the figure's own axes.
+    auto reach = [](const Shape& shape, Vec way) {
+        if (shape.mirrored) way.x = -way.x;
+        Vec own{way.Dot(shape.axes[0]), way.Dot(shape.axes[1]), way.Dot(shape.axes[2])};
+        float far = -1e9f, round = shape.finish.round;
+        switch (shape.kind) {
+            case Kind::Ball:
+                far = Vec{own.x * shape.half.x, own.y * shape.half.y, own.z * shape.half.z}.Length();
+                break;
+            case Kind::Box:
+                far = std::abs(own.x) * shape.half.x + std::abs(own.y) * shape.half.y + std::abs(own.z) * shape.half.z +
+                      round;
+                break;
+            case Kind::Tube:
+                for (size_t i = 0; i < shape.line.size(); ++i)
+                    far = std::max(far, own.Dot(shape.line[i]) +
+                                            std::lerp(shape.start, shape.end, i / float(shape.line.size() - 1)));
+                break;
+            case Kind::Sheet:
+                for (Vec corner : shape.line) far = std::max(far, own.Dot(corner) + shape.start);
+                break;
+            case Kind::Lathe:
+                for (Point point : shape.outline)
+                    far = std::max(far, own.y * point.y + std::hypot(own.x, own.z) * point.x + round);
+        }
+        return shape.middle.Dot(way) + far;
+    };
+    Extent all;
+    for (const Shape& shape : scene.shapes) {
+        if (shape.finish.mark || shape.finish.cut) continue;
+        all.right = std::max(all.right, reach(shape, scene.ToFigure({1, 0, 0}))),
+        all.left = std::min(all.left, -reach(shape, scene.ToFigure({-1, 0, 0})));
+        all.top = std::max(all.top, reach(shape, scene.ToFigure({0, 1, 0}))),
+        all.foot = std::min(all.foot, -reach(shape, scene.ToFigure({0, -1, 0})));
+    }
+    return all;
+}
+
+View Clay::Standing(View view) const {
+    Extent seen = Seen(view);
+    float room = view.size - 2.f, half = view.size / 2.f - 1;  // the outline needs a pixel on each side
+    view.scale = std::min({view.scale, room / (seen.right - seen.left), room / (seen.top - seen.foot)});
+    view.shift.x = std::max(0.f, -half - seen.left * view.scale) - std::max(0.f, seen.right * view.scale - half);
+    float below = -seen.foot * view.scale - (view.foot - 1),
+          above = seen.top * view.scale - (view.size - 1 - view.foot);
+    view.shift.y = std::max(0.f, above) - std::max(0.f, below);
+    return view;
+}
+
+View Clay::Filling(View view) const {
+    Extent seen = Seen(view);
+    float room = view.size - 2.f;
+    view.scale = std::min({view.scale, room / (seen.right - seen.left), room / (seen.top - seen.foot)});
+    view.shift = {-(seen.left + seen.right) / 2 * view.scale,
+                  (seen.foot + seen.top) / 2 * view.scale + view.foot - view.size / 2.f};
+    return view;
+}
+
 Picture Clay::Draw(const View& view) const {
     Scene scene(*this, view);
     int size = view.size;
-    float middle = size / 2.f, ground = float(size - view.foot);
+    float middle = size / 2.f + view.shift.x, ground = size - view.foot + view.shift.y;
     if (view.focus) {
         Vec at = scene.ToView(*view.focus);
         middle -= at.x * view.scale, ground = size / 2.f + at.y * view.scale;
