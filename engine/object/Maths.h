@@ -58,11 +58,25 @@ inline Color Lerp(Color a, Color b, float f) {
     return {Lerp(a.r, b.r, f), Lerp(a.g, b.g, f), Lerp(a.b, b.b, f), Lerp(a.a, b.a, f)};
 }
 
+struct Size {
+    int width = 0, height = 0;
+    bool operator==(const Size&) const = default;
+};
+
 // Lower left corner and size; y up like all interface units.
 struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
     bool Contains(Vec2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }
     bool operator==(const Rect&) const = default;
+};
+
+// Where a flat thing's own axes and origin lie on the canvas.
+struct Affine {
+    Vec2 right{1, 0}, up{0, 1}, origin;
+    Vec2 operator*(Vec2 point) const { return right * point.x + up * point.y + origin; }
+    Affine operator*(const Affine& child) const {
+        return {right * child.right.x + up * child.right.y, right * child.up.x + up * child.up.y, *this * child.origin};
+    }
 };
 
 // Where an object's own axes and origin lie in another space.

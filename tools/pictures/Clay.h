@@ -59,8 +59,11 @@ public:
     // Pinned to the surface and seen only from its side. Eyes and cheeks come in pairs, x to the right of the middle.
     Clay& Eyes(Vec at, Eye = Eye::Round, Rgba = Ink);
     Clay& Cheeks(Vec at, Rgba = Blush);
-    Clay& Mouth(Vec at, std::vector<std::string> rows = {"m  m", " mm "}, Rgba = ::Mouth);  // every m a pixel
+    // Every m a pixel; small is for a figure of half the size.
+    Clay& Mouth(Vec at, std::vector<std::string> rows = {"m  m", " mm "}, Rgba = ::Mouth,
+                std::vector<std::string> small = {});
 
+    Clay& Move(Vec);                  // all that is there, so that a rider sits on what follows
     // The view with a smaller scale or a shift where it needs one. A standing figure keeps its ground; a filling one
     // comes to the middle, as large as the picture and the view's scale allow.
     View Standing(View) const;

@@ -14,6 +14,7 @@ struct Set {
     std::string name;  // also the folder, unless Add() names another
     std::function<void(Set&)> fill;
     std::vector<Entry> entries;
+    std::vector<std::pair<std::string, std::string>> texts;  // files beside the pictures: borders, places on a sheet
 
     Set(std::string name, std::function<void(Set&)> fill) : name(std::move(name)), fill(std::move(fill)) {
         All().push_back(this);
@@ -23,6 +24,7 @@ struct Set {
     void AddTo(std::string folder, std::string picture, std::function<Picture()> draw) {
         entries.push_back({std::move(folder), std::move(picture), std::move(draw)});
     }
+    void AddText(std::string path, std::string text) { texts.push_back({std::move(path), std::move(text)}); }
     static std::vector<Set*>& All() {
         static std::vector<Set*> sets;
         return sets;

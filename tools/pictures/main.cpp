@@ -51,7 +51,12 @@ bool Each(size_t count, const std::function<void(size_t)>& work) {
 bool WriteAll(const fs::path& out, const std::string& word) {
     std::vector<const Set::Entry*> chosen;
     std::set<std::string> names;
-    for (Set* set : Set::All())
+    for (Set* set : Set::All()) {
+        for (const auto& [path, text] : set->texts)
+            if (path.find(word) != std::string::npos) {
+                fs::create_directories((out / path).parent_path());
+                Write(out / path, text);
+            }
         for (const Set::Entry& entry : set->entries) {
             std::string path = entry.folder + "/" + entry.name;
             if (!names.insert(path).second) throw std::runtime_error("two pictures are called " + path);
@@ -59,6 +64,7 @@ bool WriteAll(const fs::path& out, const std::string& word) {
             chosen.push_back(&entry);
             fs::create_directories(out / entry.folder);
         }
+    }
     return Each(chosen.size(), [&](size_t i) {
         Write(out / chosen[i]->folder / (chosen[i]->name + ".png"), chosen[i]->draw().Png());
     });

@@ -1,0 +1,34 @@
+// The touch area of an object, and what is told when it is touched. Without one the touch goes to what lies behind.
+#pragma once
+#include <functional>
+
+#include "Component.h"
+
+// Handlers get the touched object. Setting one replaces the old one, setting none clears it. Handlers set by code are not
+// copied; a `click` of the template is.
+class KitBox : public Component {
+public:
+    static constexpr uint8_t TRAITS = IS_BOX;
+    using Handler = std::function<void(Object&)>;
+    Handler onClick, onDoubleClick;
+    std::function<void(Object&, bool down)> onPress;
+    std::function<void(Object&)> onDragStart, onDragEnd;
+    std::function<void(Object&, Vec2 delta)> onDrag;           // interface units, the same on every screen
+    std::function<void(Object&, Object& dragged)> onDrop;      // something was let go above this object
+
+    Rect GetArea() const;                    // follows the widget of the object, or the box set by hand
+    void SetArea(Vec2 center, Vec2 size);
+    bool HasListener() const;
+
+    // What a touch does; code may call these too, as if the object were touched. Nobody listening: nothing happens.
+    void Click();
+    void Press(bool down);
+
+    static KitBox& On(const Ref<Object>& object);  // the object's area, added when it has none
+
+protected:
+    std::string click;    // name of a listed method on the object or above it; it takes nothing or the object
+    Rect area;            // centre and size; a size of 0 follows the widget
+
+    XW_TEMPLATE(KitBox, Component, click, area)
+};

@@ -1,0 +1,35 @@
+// What the engine keeps between frames; only engine/object includes this.
+#pragma once
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "Engine.h"
+
+struct DelayedCall {
+    Ref<Component> owner;  // none: cancelled
+    MethodKey key;
+    void (*caller)(Component&, const MethodKey&);
+    double remaining;
+    double every;
+    bool real;
+    uint64_t madeAt;  // frame
+};
+
+struct EngineState {
+    std::vector<Object*> roots;
+    std::vector<Component*> toStart, updates, lateUpdates;
+    std::vector<DelayedCall> calls;
+    std::vector<std::shared_ptr<RoutineRun>> routines;
+    std::vector<std::pair<Ref<Object>, double>> doomed;  // to be destroyed after so many seconds
+    std::vector<std::unique_ptr<Object>> dead;
+    std::vector<std::unique_ptr<Component>> deadComponents;
+    std::vector<std::function<void()>> phases[3];
+    Ref<Component> host;
+    bool quitting = false, stepTicking = false;
+    float delta = 0, unscaled = 0, scale = 1;
+    double real = 0, game = 0, tickRest = 0;
+    uint64_t frame = 0;
+    int targetRate = 40;
+};
+EngineState& TheEngine();

@@ -1,0 +1,143 @@
+// A node of the scene: a name, a place, children, components. Engine.h has the free operations that accept none.
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Component.h"
+#include "Maths.h"
+#include "Ref.h"
+
+class Object : public Living {
+public:
+    // Without a parent the object stands at the scene's root.
+    static Object& Create(std::string name, const Ref<Object>& parent = {});
+
+    const std::string& GetName() const { return m_name; }
+    void SetName(std::string name) { m_name = std::move(name); }
+    int GetLayer() const { return m_layer; }
+    void SetLayer(int layer) { m_layer = layer; }  // this object alone; SetLayer(ref, layer) takes the subtree
+    const std::string& GetTag() const { return m_tag; }
+    void SetTag(std::string tag) { m_tag = std::move(tag); }
+
+    // Activity: the own switch, and the effective state with all parents.
+    void SetActive(bool active);
+    bool IsSelfActive() const { return m_on; }
+    bool IsActive() const { return m_active; }
+
+    // Family. Children are in drawing and layout order.
+    Object* GetParent() const;  // none at the scene's root
+    void SetParent(const Ref<Object>& parent, bool keepWorldPlace = true);
+    int GetChildCount() const { return int(m_children.size()); }
+    Object& GetChild(int index) const;
+    const std::vector<Object*>& GetChildren() const { return m_children; }
+    int GetSiblingIndex() const;
+    void SetSiblingIndex(int index);
+    template <class Less> void SortChildren(Less less) { std::stable_sort(m_children.begin(), m_children.end(), less); }
+    bool IsChildOf(const Object& ancestor) const;  // or the same
+    void DestroyChildren();
+
+    // Look-ups. None without a log line when there is nothing.
+    Ref<Object> Find(std::string_view path) const;      // "Anchor-TopLeft/Portrait", hidden ones included
+    Ref<Object> FindDeep(std::string_view name) const;  // by bare name, depth first, beginning with this object
+    std::string GetPath() const;
+
+    // Components; subclasses match.
+    template <class T> T& Add() { return static_cast<T&>(AddComponent(CheckedType<T>())); }
+    Component& AddComponent(const Type& type);
+    template <class T> Ref<T> Get() const { return static_cast<T*>(FindFirst(T::Own())); }
+    template <class T> T& GetOrAdd() { T* found = static_cast<T*>(FindFirst(T::Own())); return found ? *found : Add<T>(); }
+    Ref<Component> GetByName(std::string_view typeName) const;
+    template <class T> Refs<T> GetAll() const { return Cast<T>(Collect(T::Own(), 0, true)); }
+    // Below this object, itself included; what is switched off below it only when asked for.
+    template <class T> Ref<T> GetBelow(bool hidden = false) const { return static_cast<T*>(FindBelow(T::Own(), hidden)); }
+    template <class T> Refs<T> GetAllBelow(bool hidden = false) const { return Cast<T>(Collect(T::Own(), 1 << 20, hidden)); }
+    template <class T> Refs<T> GetOfChildren(bool hidden = false) const {  // direct children only
+        Refs<T> all;
+        for (Object* child : m_children)
+            if (T* found = hidden || child->m_on ? static_cast<T*>(child->FindFirst(T::Own())) : nullptr) all.push_back(found);
+        return all;
+    }
+    template <class T> Ref<T> GetAbove() const {  // on the nearest ancestor, this object first
+        for (const Object* o = this; o; o = o->m_parent)
+            if (Component* found = o->FindFirst(T::Own())) return static_cast<T*>(found);
+        return {};
+    }
+    const std::vector<std::unique_ptr<Component>>& GetComponents() const { return m_components; }
+    static void Remove(const Ref<Component>& component);  // a single one; its object stays
+
+    // Place below the parent. Angles read back as set, brought into 0 to below 360.
+    Vec3 GetLocalPosition() const { return m_position; }
+    Vec3 GetLocalAngles() const { return m_angles; }
+    Vec3 GetLocalScale() const { return m_scale; }
+    void SetLocalPosition(Vec3 position);
+    void SetLocalAngles(Vec3 angles);
+    void SetLocalScale(Vec3 scale);
+    void SetLocalScale(float scale) { SetLocalScale({scale, scale, scale}); }
+    // Place in the world.
+    const Frame& GetWorld() const;
+    Vec3 GetPosition() const { return GetWorld().origin; }
+    Vec3 GetAngles() const;
+    Vec3 GetScale() const;
+    void SetPosition(Vec3 position);
+    void SetAngles(Vec3 angles);
+    Vec3 ToWorld(Vec3 point) const { return GetWorld() * point; }
+    Vec3 ToLocal(Vec3 point) const { return GetWorld().Back(point); }
+    uint32_t GetMoves() const { return m_moves; }  // grows whenever the place in the world may have changed
+
+    void SurviveSceneLoads();  // with the whole subtree; moves the object to the scene's root
+    bool SurvivesSceneLoads() const { return m_lasting; }
+    // Objects below a ticking one advance in fixed ticks of 1/120 s, so that the frame rate never changes a result.
+    void SetTicking(bool ticking);
+    bool IsTicking() const { return m_ticking; }
+
+    ~Object();
+
+private:
+    friend class Engine;
+    friend class Component;
+    friend class Copier;
+    friend class TemplateBuilder;
+    friend class Contacts;
+    friend class SceneView;
+    friend void Destroy(const Ref<Object>& object);
+
+    explicit Object(std::string name);
+    static Object& CreateAsleep(std::string name, Object* parent);
+    Component& AddAsleep(const Type& type);
+    template <class T> static const Type& CheckedType() {
+        static_assert(std::is_same_v<typename T::Self, T>, "the class lacks its XW_TEMPLATE list");
+        return T::Own();
+    }
+    template <class T> static Refs<T> Cast(const std::vector<Component*>& found) {
+        Refs<T> all;
+        for (Component* c : found) all.push_back(static_cast<T*>(c));
+        return all;
+    }
+    Component* FindFirst(const Type& type) const;
+    Component* FindBelow(const Type& type, bool hidden) const;
+    std::vector<Component*> Collect(const Type& type, int depth, bool hidden) const;
+    void Collect(const Type& type, int depth, bool hidden, std::vector<Component*>& found) const;
+    void Refresh();      // effective activity after a change of switch or parent
+    void FallAsleep();
+    void RunDestroyed();
+    void DieWithAll();
+    void Attach(Object* parent, int index = -1);
+    void Detach();
+    void Moved();
+    void InheritTicking();
+
+    std::string m_name, m_tag;
+    Object* m_parent = nullptr;
+    std::vector<Object*> m_children;
+    std::vector<std::unique_ptr<Component>> m_components;
+    Vec3 m_position, m_angles, m_scale{1, 1, 1};
+    mutable Frame m_world;
+    mutable bool m_worldKnown = false;
+    uint32_t m_moves = 0;
+    int m_layer = 0;
+    bool m_on = true, m_active = false, m_lasting = false, m_ticking = false, m_ownTicking = false, m_dying = false, m_asset = false;
+};
+
+template <class T> Ref<T> Component::Get() const { return m_object->Get<T>(); }

@@ -1,0 +1,76 @@
+// Routines are coroutines that belong to a component:
+//
+//     Routine XwFlow::ShowStart(int seconds) {        // parameters by value; no lambda with captures
+//         co_await Seconds(0.2f);
+//         co_await FadeIn();                          // another routine
+//     }
+//     StartRoutine(&XwFlow::ShowStart, 3);
+//
+// The first stretch runs inside the starting call. A routine ends with the deactivation of its object; a stop from
+// inside takes effect at the next wait. A wait lasts at least one frame.
+#pragma once
+#include <coroutine>
+#include <exception>
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "Ref.h"
+#include "Type.h"
+
+struct RoutineRun;
+
+class Routine {
+public:
+    struct promise_type;
+    using Handle = std::coroutine_handle<promise_type>;
+    struct promise_type {
+        RoutineRun* run = nullptr;
+        std::exception_ptr error;
+        Routine get_return_object() { return Routine(Handle::from_promise(*this)); }
+        std::suspend_always initial_suspend() noexcept { return {}; }
+        std::suspend_always final_suspend() noexcept { return {}; }
+        void return_void() {}
+        void unhandled_exception() { error = std::current_exception(); }
+    };
+
+    explicit Routine(Handle handle) : m_handle(handle) {}
+    Routine(Routine&& o) noexcept : m_handle(std::exchange(o.m_handle, nullptr)) {}
+    Routine& operator=(Routine&& o) noexcept { std::swap(m_handle, o.m_handle); return *this; }
+    ~Routine() { if (m_handle) m_handle.destroy(); }
+
+    // Awaiting a routine runs it as a part of the awaiting one.
+    bool await_ready() const { return false; }
+    void await_suspend(Handle outer);
+    void await_resume() const {}
+
+private:
+    friend struct RoutineRun;
+    Handle m_handle;
+};
+
+struct Wait {
+    enum Kind { Frame, Game, Real, Condition } kind = Frame;
+    double seconds = 0;
+    std::function<bool()> done;
+    bool await_ready() const { return false; }
+    void await_suspend(Routine::Handle handle);
+    void await_resume() const {}
+};
+inline Wait NextFrame() { return {}; }
+inline Wait Seconds(float seconds) { return {Wait::Game, seconds, {}}; }
+inline Wait RealSeconds(float seconds) { return {Wait::Real, seconds, {}}; }
+inline Wait Until(std::function<bool()> done) { return {Wait::Condition, 0, std::move(done)}; }  // asked once a frame
+
+// One started routine with the routines that it awaits.
+struct RoutineRun {
+    std::vector<Routine> stack;  // the innermost last
+    Wait wait;
+    Ref<Component> owner;
+    MethodKey key;
+    uint64_t waitingSince = 0;   // frame
+    bool running = false, stopped = false;
+
+    void Resume();
+};
+using RoutineHandle = std::weak_ptr<RoutineRun>;

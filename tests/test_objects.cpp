@@ -1,0 +1,217 @@
+#include "Engine.h"
+#include "Log.h"
+#include "Template.h"
+#include "Test.h"
+
+namespace {
+
+Strings s_log;
+
+class Tracer : public Component {
+public:
+    std::string m_word;
+    bool m_hideSelf = false;
+    Ref<Object> m_friend;
+    Refs<Tracer> m_others;
+    void Note(const char* what) { s_log.push_back(m_word + " " + what); }
+    void Call() { Note("call"); }
+    Routine Count(int times) {
+        for (int i = 0; i < times; ++i) {
+            Note("count");
+            co_await Seconds(0.1f);
+        }
+        co_await Inner();
+        Note("end");
+    }
+    Routine Inner() {
+        Note("inner");
+        co_await NextFrame();
+        GetObject().SetActive(false);
+        Note("last act");
+    }
+
+protected:
+    void Created() override {
+        Note("created");
+        if (m_hideSelf) GetObject().SetActive(false);
+    }
+    void Enabled() override { Note("enabled"); }
+    void Started() override { Note("started"); }
+    void Update() override { Note("update"); }
+    void Disabled() override { Note("disabled"); }
+    void Destroyed() override { Note(m_friend ? "destroyed with friend" : "destroyed"); }
+    XW_TEMPLATE(Tracer, Component, m_word, m_hideSelf, m_friend, m_others, Call)
+};
+XW_COMPONENT(Tracer)
+
+struct World {
+    World() { s_log.clear(); }
+    ~World() { Engine::Reset(); }
+    Strings Take() { return std::exchange(s_log, {}); }
+};
+
+Tracer& NewTracer(const char* word, Object* parent = nullptr) {
+    Object& o = Object::Create(word, parent);
+    o.SetActive(false);
+    Tracer& t = o.Add<Tracer>();
+    t.m_word = word;
+    return t;
+}
+
+}  // namespace
+
+TEST("Hooks run in their order, and only on active objects") {
+    World world;
+    Tracer& parent = NewTracer("parent");
+    Tracer& child = NewTracer("child", &parent.GetObject());
+    child.GetObject().SetActive(true);
+    CHECK_EQ(world.Take(), Strings{});
+    parent.GetObject().SetActive(true);
+    CHECK_EQ(world.Take(), (Strings{"parent created", "parent enabled", "child created", "child enabled"}));
+    Engine::Frame(0.02f);
+    CHECK_EQ(world.Take(), (Strings{"parent started", "child started", "parent update", "child update"}));
+    child.m_friend = parent.GetObject();
+    const Ref<Tracer> ref = child;
+    Destroy(parent);
+    CHECK_EQ(world.Take(), (Strings{"parent disabled", "child disabled", "parent destroyed", "child destroyed with friend"}));
+    CHECK(!ref);
+    CHECK_THROWS(ref->Note("x"));
+    CHECK(!Engine::Find("child"));
+    Engine::Frame(0.02f);
+    CHECK_EQ(world.Take(), Strings{});
+}
+
+TEST("An object that hides itself when created is enabled and started when it is shown") {
+    World world;
+    Tracer& t = NewTracer("t");
+    t.m_hideSelf = true;
+    t.GetObject().SetActive(true);
+    Engine::Frame(0.02f);
+    CHECK_EQ(world.Take(), Strings{"t created"});
+    t.GetObject().SetActive(true);
+    Engine::Frame(0.02f);
+    CHECK_EQ(world.Take(), (Strings{"t enabled", "t started", "t update"}));
+}
+
+TEST("A copy keeps listed members and turns references to its own children") {
+    World world;
+    Tracer& a = NewTracer("a");
+    Tracer& b = NewTracer("b", &a.GetObject());
+    Object& outside = Object::Create("outside");
+    a.m_friend = b.GetObject();
+    a.m_others = {b};
+    b.m_friend = outside;
+    a.GetObject().SetLocalPosition({1, 2, 3});
+    a.GetObject().SetLocalScale({2, 2, 0});
+    const Ref<Object> copy = Copy(a.GetObject());
+    CHECK_EQ(copy->GetName(), "a(Clone)");
+    CHECK(copy->GetLocalPosition() == Vec3(1, 2, 3));
+    CHECK(copy->Get<Tracer>()->m_friend == copy->Find("b"));
+    CHECK(copy->Get<Tracer>()->m_others[0] == copy->Find("b")->Get<Tracer>());
+    CHECK(copy->Find("b")->Get<Tracer>()->m_friend == &outside);
+    CHECK_THROWS(copy->Get<Tracer>()->m_others[1]);
+    const Ref<Tracer> below = Copy(Ref<Tracer>(a), outside);
+    CHECK(below->GetObject().GetLocalPosition() == Vec3());
+    CHECK(below->GetObject().GetLocalScale() == Vec3(2, 2, 0));
+}
+
+TEST("Delayed calls lose no step, outlive hiding and can be cancelled by name") {
+    World world;
+    Tracer& t = NewTracer("t");
+    t.Invoke(&Tracer::Call, 0.2f, 0.05f);
+    CHECK(t.IsInvoking(&Tracer::Call));
+    for (int i = 0; i < 2; ++i) Engine::Frame(0.16f);
+    CHECK_EQ(world.Take().size(), 3u);
+    t.CancelInvoke(&Tracer::Call);
+    Engine::Frame(0.2f);
+    CHECK_EQ(world.Take(), Strings{});
+    Time::SetScale(0);
+    t.Invoke(&Tracer::Call, 0.001f);
+    t.InvokeReal(&Tracer::Call, 0.001f);
+    Engine::Frame(0.1f);
+    CHECK_EQ(world.Take(), Strings{"t call"});
+    Time::SetScale(1);
+}
+
+TEST("Routines start at once, await each other and end with their object") {
+    World world;
+    Tracer& t = NewTracer("t");
+    t.SetEnabled(false);  // no Update lines
+    t.StartRoutine(&Tracer::Count, 1);
+    t.GetObject().SetActive(true);
+    CHECK_EQ(world.Take(), Strings{"t created"});
+    t.StartRoutine(&Tracer::Count, 2);
+    CHECK_EQ(world.Take(), Strings{"t count"});
+    for (int i = 0; i < 4; ++i) Engine::Frame(0.1f);
+    CHECK_EQ(world.Take(), (Strings{"t count", "t inner", "t last act"}));
+    t.GetObject().SetActive(true);
+    t.StartRoutine(&Tracer::Count, 5);
+    t.StopRoutine(&Tracer::Count);
+    Engine::Frame(0.2f);
+    CHECK_EQ(world.Take(), Strings{"t count"});
+}
+
+TEST("Angles read back exactly, and re-parenting keeps the place in the world") {
+    World world;
+    Object& a = Object::Create("a");
+    a.SetLocalAngles({0, 0, -45});
+    CHECK_EQ(a.GetLocalAngles().z, 315.0f);
+    a.SetLocalPosition({3, 4});
+    a.SetLocalScale({0.8f, 0.8f, 0});
+    Object& b = Object::Create("b");
+    b.SetLocalPosition({10, 0, 5});
+    b.SetParent(a);
+    CHECK(Distance(b.GetPosition(), {10, 0, 4}) < 6);
+    CHECK(std::abs(b.GetPosition().x - 10) < 0.001f && std::abs(b.GetPosition().y) < 0.001f);
+    CHECK_EQ(b.GetAngles().z, 0.0f);
+    Object& turned = Object::Create("turned");
+    turned.SetLocalAngles({0, 90, 0});
+    CHECK(turned.ToWorld({0, 0, 1}) == Vec3(1, 0, 0));
+}
+
+TEST("Battle ticks do not depend on the frame rate") {
+    World world;
+    Tracer& t = NewTracer("t");
+    t.GetObject().SetTicking(true);
+    t.GetObject().SetActive(true);
+    world.Take();
+    for (int i = 0; i < 10; ++i) Engine::Frame(0.025f);  // 0.25 s are 30 ticks
+    const auto slow = std::count(s_log.begin(), s_log.end(), "t update");
+    CHECK(std::abs(int(slow) - 30) <= 1);
+}
+
+TEST("An error in a hook ends that hook alone") {
+    World world;
+    struct Quiet {
+        int errors = 0;
+        Quiet() { Log::Listen([this](Log::Level level, const std::string&) { errors += level == Log::Level::Error; }); Log::Show(Log::Level(3)); }
+        ~Quiet() { Log::Listen({}); Log::Show(Log::Level::Info); }
+    } quiet;
+    Guarded("test", [] { Ref<Object>()->GetName(); });
+    CHECK_EQ(quiet.errors, 1);
+}
+
+TEST("Templates fill references, repeat, use each other and say what is wrong") {
+    World world;
+    Templates::Add("Common/Card", R"(<Node word="a"><Tracer m_word="{word} {0}" m_friend="." m_others="none"/><Node name="Inside"><Children/></Node></Node>)");
+    Templates::Add("Windows/Good", R"(<Card word="b" at="1 2">
+        <Tracer m_word="own"/>
+        <Node ref="m_friend" name="Friend"/>
+        <Repeat count="2" step="0 -40" from="5"><Node name="slot_{n}" at="3 1"><Tracer ref="m_others" m_friend="none" m_others="none"/></Node></Repeat></Card>)");
+    CHECK_EQ(Templates::Check("windows/good"), Strings{});
+    const Ref<Object> made = Make("Windows/Good");
+    CHECK_EQ(made->GetName(), "Good(Clone)");
+    const auto tracers = made->GetAll<Tracer>();
+    CHECK_EQ(tracers.size(), 2u);
+    CHECK_EQ(tracers[0]->m_word, "b {0}");
+    CHECK(tracers[1]->m_friend == made->Find("Inside/Friend"));
+    CHECK(tracers[1]->m_others[1]->GetObject().GetLocalPosition() == Vec3(3, -39));
+    CHECK_EQ(tracers[1]->m_others[0]->GetObject().GetName(), "slot_5");
+
+    Log::Show(Log::Level(3));
+    Templates::Add("Windows/Bad", "<Node>\n<Tracer m_word='x' m_other='1' m_friend='none' m_others='none'/>\n<Nod/>\n<Node ref='m_nothing' color='1'/></Node>");
+    const Strings problems = Templates::Check("Windows/Bad");
+    CHECK_EQ(problems.size(), 4u, problems);
+    CHECK(problems.at(0).starts_with("Bad.xml:2: <Tracer>"));
+    Log::Show(Log::Level::Info);
+}
