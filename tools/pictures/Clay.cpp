@@ -32,9 +32,13 @@ float Outline(const std::vector<Point>& line, float x, float y) {
         float wayX = b.x - a.x, wayY = b.y - a.y;
         bool axis = a.x <= 0.01f && b.x <= 0.01f;  // not a wall
         float share = std::clamp(((x - a.x) * wayX + (y - a.y) * wayY) / (wayX * wayX + wayY * wayY + 1e-9f), 0.f, 1.f);
-        if (!axis) nearest = std::min(nearest, std::hypot(x - a.x - wayX * share, y - a.y - wayY * share));
+        if (!axis) {
+            float across = x - a.x - wayX * share, up = y - a.y - wayY * share;
+            nearest = std::min(nearest, across * across + up * up);
+        }
         if ((a.y > y) != (b.y > y) && x < (b.x - a.x) * (y - a.y) / (b.y - a.y) + a.x) inside = !inside;
     }
+    nearest = std::sqrt(nearest);
     return inside ? -nearest : nearest;
 }
 
@@ -83,7 +87,7 @@ float Clay::Shape::Distance(Vec p) const {
         }
         case Kind::Sheet: return Triangle(p, line[0], line[1], line[2]) - start;
         case Kind::Lathe: {
-            float out = std::hypot(p.x, p.z);
+            float out = std::sqrt(p.x * p.x + p.z * p.z);
             if (finish.sides) {
                 float part = 6.2831853f / finish.sides, angle = std::atan2(p.x, p.z) / part;
                 angle = (angle - std::floor(angle) - 0.5f) * part;  // from the middle of a face
@@ -121,7 +125,7 @@ Clay& Clay::Box(Vec middle, Vec half, Colour colour, Finish finish) {
 }
 
 Clay& Clay::Tube(const std::vector<Vec>& bend, float startRadius, float endRadius, Colour colour, Finish finish) {
-    constexpr int Pieces = 6;
+    const int Pieces = bend.size() > 2 ? 6 : 1;
     std::vector<Vec> line;
     for (size_t i = 0; i + 1 < bend.size(); ++i)
         for (int j = 0; j < Pieces; ++j) line.push_back(bend[i] + (bend[i + 1] - bend[i]) * (j / float(Pieces)));
@@ -224,6 +228,12 @@ Vec Clay::Gaze() const {
 // The shapes as they stand in one view: steps taken, distances in the figure's own units.
 struct Clay::Scene {
     std::vector<Shape> shapes;
+    struct Bound {  // what most questions can be answered from
+        Vec middle;
+        float reach, melt;
+        bool mark, cut;
+    };
+    std::vector<Bound> bounds;
     float sin, cos, down, level;  // of turn and tilt
 
     Scene(const Clay& clay, const View& view)
@@ -237,6 +247,9 @@ struct Clay::Scene {
             if (shape.finish.swing)
                 shape.middle = shape.middle + Vec{0, std::max(0.f, side) * 1.5f, side * std::abs(shape.finish.swing)};
             else shape.middle.y -= std::abs(view.stride);
+            Vec middle = shape.middle;
+            if (shape.mirrored) middle.x = -middle.x;
+            bounds.push_back({middle, shape.reach, shape.finish.melt, shape.finish.mark, shape.finish.cut});
         }
     }
     Vec ToView(Vec p) const {
@@ -254,14 +267,12 @@ struct Clay::Scene {
     Hit Nearest(Vec point, const std::vector<int>& among) const {
         Hit hit;
         for (int i : among) {
-            const Shape& shape = shapes[i];
-            if (shape.finish.mark) continue;
-            Vec local = shape.Local(point);
-            float melt = shape.finish.melt, bound = local.Length() - shape.reach;
-            bool cut = shape.finish.cut;
-            if (bound > (cut ? 0 : hit.distance + melt)) continue;
-            float distance = shape.Distance(local);
-            if (cut) {
+            const Bound& bound = bounds[i];
+            float melt = bound.melt, far = bound.reach + (bound.cut ? 0 : hit.distance + melt);
+            Vec away = point - bound.middle;
+            if (bound.mark || away.Dot(away) > far * std::abs(far)) continue;
+            float distance = shapes[i].Distance(shapes[i].Local(point));
+            if (bound.cut) {
                 if (-distance > hit.distance) hit = {-distance, i};
                 continue;
             }
@@ -274,6 +285,18 @@ struct Clay::Scene {
             hit.distance = both;
         }
         return hit;
+    }
+    // Whether another part stands close before the lamp.
+    bool Shaded(Vec point, Vec lamp) const {
+        constexpr float Far = 15;
+        std::vector<int> between;
+        for (size_t i = 0; i < bounds.size(); ++i) {
+            Vec away = bounds[i].middle - point, beside = away - lamp * std::clamp(away.Dot(lamp), 0.f, Far);
+            if (!bounds[i].mark && beside.Dot(beside) < bounds[i].reach * bounds[i].reach) between.push_back(int(i));
+        }
+        for (float far = 2; far < Far && !between.empty(); far += 1.5f)
+            if (Nearest(point + lamp * far, between).distance < 0) return true;
+        return false;
     }
 };
 
@@ -351,16 +374,17 @@ Picture Clay::Draw(const View& view) const {
     };
     std::vector<Cell> cells(size * size);
     std::vector<std::array<Rgba, 6>> tones;  // the last is a gleam
+    std::vector<Rgba> edges;
     std::vector<Vec> places;
     std::vector<int> all;
     for (const Shape& shape : scene.shapes) {
         auto ramp = Tones(shape.colour);
         tones.push_back({ramp[0], ramp[1], ramp[2], ramp[3], ramp[4], Mix(ramp[4], White, 0.75f)});
-        Vec at = shape.middle;
-        if (shape.mirrored) at.x = -at.x;
-        places.push_back(scene.ToView(at));
+        edges.push_back(Tones(Darker(shape.colour, 0.45f))[0]);
+        places.push_back(scene.ToView(scene.bounds[all.size()].middle));
         all.push_back(int(all.size()));
     }
+    const Vec lamp = scene.ToFigure(Light);
     for (int row = 0; row < size; ++row)
         for (int column = 0; column < size; ++column) {
             Vec eye{(column + 0.5f - middle) / view.scale, (ground - row - 0.5f) / view.scale, 0};
@@ -368,7 +392,8 @@ Picture Clay::Draw(const View& view) const {
             float front = -1e9f, end = 1e9f;
             for (int i : all) {
                 float reach = scene.shapes[i].reach + scene.shapes[i].finish.melt + 0.5f;
-                if (std::hypot(places[i].x - eye.x, places[i].y - eye.y) > reach) continue;
+                float across = places[i].x - eye.x, up = places[i].y - eye.y;
+                if (across * across + up * up > reach * reach) continue;
                 near.push_back(i);
                 front = std::max(front, places[i].z + reach), end = std::min(end, places[i].z - reach);
             }
@@ -398,11 +423,7 @@ Picture Clay::Draw(const View& view) const {
             float light = normal.Dot(Light) + shape.finish.glow;
             light += 0.18f * std::max(0.f, normal.Dot({0.6f, -0.6f, 0.3f}));  // thrown back by the ground
             if (shape.finish.relief) light += shape.finish.relief(shape.Local(point));
-            for (float far = 2; far < 16 && light > 0.3f; far += 1.5f)  // in the shadow of another part
-                if (scene.Nearest(scene.ToFigure(eye + normal * 1.f + Light * far), all).distance < 0) {
-                    light -= 0.3f;
-                    break;
-                }
+            if (light > 0.3f && scene.Shaded(scene.ToFigure(eye + normal), lamp)) light -= 0.3f;
             cell.tone = int(std::upper_bound(std::begin(ToneLimits), std::end(ToneLimits), light) - ToneLimits);
             if (shape.finish.shine && normal.Dot(Gleam) > 0.965f) cell.tone = 5;
         }
@@ -438,7 +459,7 @@ Picture Clay::Draw(const View& view) const {
                     darker = std::max(darker, 1);
             }
             const auto& ramp = tones[cell.colour];
-            Rgba edge = Tones(Darker(scene.shapes[cell.colour].colour, 0.45f))[0];
+            Rgba edge = edges[cell.colour];
             picture.Put(x, y, darker == 2 ? Mix(ramp[0], edge, 0.4f) : ramp[std::max(0, cell.tone - darker)], edge);
         }
     for (const Pin& pin : m_pins) {
