@@ -200,14 +200,25 @@ Clay& Clay::Cheeks(Vec at, Rgba colour) {
     return PinTwin({{-at.x, at.y, at.z}, {"cc"}, {"c"}, {{'c', colour}}}, {at, {"cc"}, {"c"}, {{'c', colour}}});
 }
 
-Clay& Clay::Mouth(Vec at, std::vector<std::string> rows, Rgba colour) {
-    m_pins.push_back({at, std::move(rows), {}, {{'m', colour}}});
+Clay& Clay::Mouth(Vec at, std::vector<std::string> rows, Rgba colour, std::vector<std::string> small) {
+    m_pins.push_back({at, std::move(rows), std::move(small), {{'m', colour}}});
     return *this;
 }
 
 Clay& Clay::PinTwin(Pin left, Pin right) {
     m_pins.push_back(std::move(left)), m_pins.push_back(std::move(right));
     return *this;
+}
+
+Clay& Clay::Move(Vec way) {
+    for (Shape& shape : m_shapes) shape.middle = shape.middle + (shape.mirrored ? Vec{-way.x, way.y, way.z} : way);
+    for (Pin& pin : m_pins) pin.at = pin.at + way;
+    return *this;
+}
+
+Vec Clay::Gaze() const {
+    if (m_pins.size() < 2) return {0, 30, 0};
+    return (m_pins[0].at + m_pins[1].at) * 0.5f;
 }
 
 // The shapes as they stand in one view: steps taken, distances in the figure's own units.
@@ -270,6 +281,10 @@ Picture Clay::Draw(const View& view) const {
     Scene scene(*this, view);
     int size = view.size;
     float middle = size / 2.f, ground = float(size - view.foot);
+    if (view.focus) {
+        Vec at = scene.ToView(*view.focus);
+        middle -= at.x * view.scale, ground = size / 2.f + at.y * view.scale;
+    }
     struct Cell {
         int shape = -1, colour = -1, tone = 0;
         float depth = -1e9f;
@@ -375,8 +390,11 @@ Picture Clay::Draw(const View& view) const {
         int high = int(rows.size()), wide = int(rows[0].size());
         int left = int(std::lround(middle + seen.x * view.scale - wide / 2.f));
         int top = int(std::lround(ground - seen.y * view.scale - high / 2.f));
-        const Cell& below = cellAt(left + wide / 2, top + high / 2);
-        if (below.shape < 0 || below.depth > seen.z + 4) continue;  // seen from behind, or covered
+        auto open = [&](int x) {  // not seen from behind, and not covered
+            const Cell& below = cellAt(x, top + high / 2);
+            return below.shape >= 0 && below.depth <= seen.z + 4;
+        };
+        if (!open(left + wide / 2) && !open(left + (wide - 1) / 2)) continue;
         auto on = [&](int x, int y) { return cellAt(x, y).shape >= 0; };
         for (int push = 0; push < 3; ++push) {  // keep it off the figure's edge
             bool offLeft = !on(left - 1, top + high / 2), offRight = !on(left + wide, top + high / 2);
@@ -390,5 +408,5 @@ Picture Clay::Draw(const View& view) const {
                     colour != pin.colours.end() && cellAt(left + column, top + row).shape >= 0)
                     picture.Dot(left + column, top + row, colour->second);
     }
-    return picture.Outline();
+    return view.focus ? picture : picture.Outline();
 }

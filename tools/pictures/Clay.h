@@ -39,8 +39,9 @@ struct View {
     float tilt = 0.15f;  // how far the eye looks down
     float scale = 1;
     int size = 64;
-    int foot = 5;      // pixels left free below the ground
-    float stride = 0;  // 0 stands, 1 and -1 are the two steps
+    int foot = 5;                   // pixels left free below the ground
+    float stride = 0;               // 0 stands, 1 and -1 are the two steps
+    std::optional<Vec> focus = {};  // shown in the middle; what leaves the picture is cut, and no outline drawn
 };
 
 class Clay {
@@ -57,8 +58,12 @@ public:
     // Pinned to the surface and seen only from its side. Eyes and cheeks come in pairs, x to the right of the middle.
     Clay& Eyes(Vec at, Eye = Eye::Round, Rgba = Ink);
     Clay& Cheeks(Vec at, Rgba = Blush);
-    Clay& Mouth(Vec at, std::vector<std::string> rows = {"m  m", " mm "}, Rgba = ::Mouth);  // every m a pixel
+    // Every m a pixel; small is for a figure of half the size.
+    Clay& Mouth(Vec at, std::vector<std::string> rows = {"m  m", " mm "}, Rgba = ::Mouth,
+                std::vector<std::string> small = {});
 
+    Clay& Move(Vec);                  // all that is there, so that a rider sits on what follows
+    Vec Gaze() const;                 // between the eyes; (0, 30, 0) without eyes
     Picture Draw(const View&) const;  // with its outline, without shadow
 
 private:

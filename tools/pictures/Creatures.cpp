@@ -669,22 +669,51 @@ void Bundle(Clay& c) {  // nobody knows what is in it
 }
 
 struct Creature {
-    int number;
+    std::string model;  // as the game's tables name it
     void (*shape)(Clay&);
     float turn = 0.35f;
 };
 
 const Creature creatures[] = {
-    {1011, Leafwrap},          {1012, Reedhat},      {1013, Greencloak},       {1021, SailEar},
-    {1022, Twinsail},          {1023, OldCloudsail}, {1031, Ringstone},        {1032, Millcollar},
-    {1033, Rampart},           {1041, Burrball},     {1042, Ironburr},         {1043, BurrKing},
-    {1051, Yarnling},          {1052, Needlewalk},   {1053, VeilEye},          {1061, Scarflet},
-    {1062, ScarfSparrer},      {1063, GreatScarf},   {1071, Conetail},         {1072, Flametail},
-    {1073, BonfireFox, 0.15f}, {1081, Dewhook},      {1082, Pearlhook},        {1083, Tidecrown},
-    {1091, Crystalbud},        {1092, Crystalback},  {1093, GeodeDome},        {1101, Foldbrella},
-    {1102, Openbrella},        {1103, RainPavilion}, {1111, Dimbowl},          {1112, Lampbearer},
-    {1113, Watchman},          {1121, Eavesling},    {1122, Icecurtain, 0.9f}, {1123, Skyfrost, 0.8f},
-    {1131, Bellwhale, 0.2f},   {8880, Bundle},       {8881, StrawDummy},
+    {"VNP_Monster_1011_00", Leafwrap},
+    {"VNP_Monster_1012_00", Reedhat},
+    {"VNP_Monster_1013_00", Greencloak},
+    {"VNP_Monster_1021_00", SailEar},
+    {"VNP_Monster_1022_00", Twinsail},
+    {"VNP_Monster_1023_00", OldCloudsail},
+    {"VNP_Monster_1031_00", Ringstone},
+    {"VNP_Monster_1032_00", Millcollar},
+    {"VNP_Monster_1033_00", Rampart},
+    {"VNP_Monster_1041_00", Burrball},
+    {"VNP_Monster_1042_00", Ironburr},
+    {"VNP_Monster_1043_00", BurrKing},
+    {"VNP_Monster_1051_00", Yarnling},
+    {"VNP_Monster_1052_00", Needlewalk},
+    {"VNP_Monster_1053_00", VeilEye},
+    {"VNP_Monster_1061_00", Scarflet},
+    {"VNP_Monster_1062_00", ScarfSparrer},
+    {"VNP_Monster_1063_00", GreatScarf},
+    {"VNP_Monster_1071_00", Conetail},
+    {"VNP_Monster_1072_00", Flametail},
+    {"VNP_Monster_1073_00", BonfireFox, 0.15f},
+    {"VNP_Monster_1081_00", Dewhook},
+    {"VNP_Monster_1082_00", Pearlhook},
+    {"VNP_Monster_1083_00", Tidecrown},
+    {"VNP_Monster_1091_00", Crystalbud},
+    {"VNP_Monster_1092_00", Crystalback},
+    {"VNP_Monster_1093_00", GeodeDome},
+    {"VNP_Monster_1101_00", Foldbrella},
+    {"VNP_Monster_1102_00", Openbrella},
+    {"VNP_Monster_1103_00", RainPavilion},
+    {"VNP_Monster_1111_00", Dimbowl},
+    {"VNP_Monster_1112_00", Lampbearer},
+    {"VNP_Monster_1113_00", Watchman},
+    {"VNP_Monster_1121_00", Eavesling},
+    {"VNP_Monster_1122_00", Icecurtain, 0.9f},
+    {"VNP_Monster_1123_00", Skyfrost, 0.8f},
+    {"VNP_Monster_1131_00", Bellwhale, 0.2f},
+    {"vnp_monster_8880_00", Bundle},
+    {"VNP_COMMON_PET", StrawDummy},
 };
 
 Picture Walk(const Clay& clay) {  // rows: down, left, right, up; columns: step, stand, other step, stand
@@ -702,14 +731,25 @@ Picture Walk(const Clay& clay) {  // rows: down, left, right, up; columns: step,
     return sheet;
 }
 
+Picture Bust(const Clay& clay, float turn) {  // head and shoulders, rounded off below
+    Picture pic =
+        clay.Draw({.turn = std::min(turn, 0.5f), .scale = 0.74f, .size = 32, .focus = clay.Gaze() + Vec{2, 3, 0}});
+    for (int y = 0; y < 32; ++y)
+        for (int x = 0; x < 32; ++x) {
+            float across = std::abs(x - 15.5f) / 15, down = std::abs(y - 15.5f) / 15;
+            if (std::pow(across, 4.f) + std::pow(down, 4.f) > 1.05f) pic.Put(x, y, Clear, Clear);
+        }
+    return pic.Outline().Scaled(2);
+}
+
 Set set("Creatures", [](Set& set) {
     for (const Creature& creature : creatures) {
         Clay clay;
         creature.shape(clay);
-        std::string name = "VNP_Monster_" + std::to_string(creature.number) + "_00";
-        if (creature.number == 8880) name = "vnp_monster_8880_00";
+        const std::string& name = creature.model;
         set.Add(name + "_front", [=] { return clay.Draw({.turn = creature.turn}); });
         set.Add(name + "_back", [=] { return clay.Draw({.turn = creature.turn + Pi}); });
+        set.AddTo("Portraits", name, [=] { return Bust(clay, creature.turn); });
         set.Add(name + "_follow", [=] { return Walk(clay); });
     }
 });

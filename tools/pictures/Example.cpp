@@ -1,23 +1,30 @@
 #include "Sets.h"
-
-static Picture LeafCub(bool back) {
-    const Colour leaf{.36f, .62f, .85f}, bud{.28f, .75f, .95f};
-    Picture pic(64, 64, back);
-    pic.Tube({{45, 50}, {56, 44}, {57, 34}}, 4, 2, leaf).Ball(58, 30, 4, 6, bud, 0.4f);
-    pic.Ball(32, 46, 15, 12, leaf).Patch(32, 49, 9, 8).Pair(8, 57, 5, 4, leaf);
-    pic.Ears({18, 14}, {14, 28}, {5, 18}, leaf).Ball(32, 27, 17, 14, leaf).Patch(32, 33, 9, 6);
-    pic.Face({21, 39}, 24, {{30, 34}}, {19, 43}).Dots({{31, 31}, {32, 31}}, Ink).Pair(4.5f, 10, 4, 8, bud, 0.5f);
-    return pic.Outline();
+static Picture Get(const std::string& name) {
+    for (Set* set : Set::All())
+        for (auto& e : set->entries)
+            if (e.name == name) return e.draw();
+    throw std::runtime_error(name);
 }
-
 static Set example("Example", [](Set& set) {
-    set.Add("cub_front", [] { return LeafCub(false); });
-    set.Add("cub_back", [] { return LeafCub(true); });
-    set.Add("crate", [] {
-        return Picture(32)
-            .Box(4, 8, 24, 20, 2, Hex(0xB0805C))
-            .Arc(16, 8, 6, 3, 3.14f, 6.28f, Hex(0x8FA3B0))
-            .Outline()
-            .Shadow(18, 28, 13, 3);
-    });
+    const char* grounds[] = {"map_01_01",
+                             "map_08_01",
+                             "vnp_battleMap_grassplot",
+                             "vnp_battleMap_town",
+                             "vnp_battleMap_barley",
+                             "vnp_battleMap_stones",
+                             "vnp_battleMap_cave",
+                             "vnp_battleMap_wood",
+                             "vnp_battleMap_lake"};
+    const char* foes[] = {"1013", "1033", "1062", "1073", "1053", "1093", "1112", "1043", "1131"};
+    const char* own[] = {"1071", "1021", "1011", "1031", "1083", "1102", "1123", "1113", "1023"};
+    for (int i = 0; i < 9; ++i)
+        set.Add("b" + std::to_string(i), [=] {
+            Picture p = Get(grounds[i]);
+            Picture s = Get(std::string(grounds[i]) + "_stand");
+            p.Draw(s, 176, 78).Draw(s, 32, 97);
+            Picture f = Get("VNP_Monster_" + std::string(foes[i]) + "_00_front"),
+                    o = Get("VNP_Monster_" + std::string(own[i]) + "_00_back");
+            p.Draw(Get("shadow"), 210, 86).Draw(Get("shadow"), 65, 105);
+            return p.Draw(f, 200, 35).Draw(o, 56, 54);
+        });
 });

@@ -732,6 +732,9 @@ Set set("Items", [](Set& set) {
         Clay clay;
         item.shape(clay);
         set.Add(item.name, [=] { return clay.Draw({.turn = 0.4f, .tilt = 0.4f, .size = 32, .foot = 3}).Scaled(2); });
+        if (std::string(item.name).starts_with("1002000"))  // bells as they ring in a battle
+            set.AddTo("Effects", std::string("bell_") + item.name,
+                      [=] { return clay.Draw({.turn = 0.2f, .scale = 0.75f, .size = 24, .foot = 2}); });
     }
 });
 
