@@ -1,7 +1,8 @@
-// The cries of all creatures, made from what content/world/creatures.txt says about them: a new creature has one at once.
+// The cries of all creatures, made from what content/world/creatures.txt says about them: a new creature has one at
+// once.
 //
-// The family gives the tune, the height how deep it is, the elements what the voice is made of, the form how much it has to
-// say. Every creature of the valley knows one note: the bell at the end is the note of its family.
+// The family gives the tune, the height how deep it is, the elements what the voice is made of, the form how much it
+// has to say. Every creature of the valley knows one note: the bell at the end is the note of its family.
 #include <fstream>
 #include <sstream>
 
@@ -17,7 +18,10 @@ struct Creature {
     int Form() const { return no % 10; }
 };
 
-struct Syllable { float from, middle, to, seconds; };  // half tones against the creature's own pitch
+struct Syllable {
+    float from, middle, to;  // half tones against the creature's own pitch
+    float seconds;
+};
 using Tune = std::vector<Syllable>;
 
 // clang-format off
@@ -38,14 +42,22 @@ const Tune TUNES[] = {
 };
 // clang-format on
 
-struct Material { Tone tone; float breath, tremble, body; };  // body: how hollow the mouth is, in hertz
+struct Material {
+    Tone tone;
+    float breath, tremble;
+    float body;  // how hollow the mouth is, in hertz
+};
 Material MaterialOf(const std::string& element) {
     static const std::map<std::string, Material> materials = {
-        {"常", {Tone::Hollow, .1f, 0, 900}},   {"武", {Tone::Sharp, .1f, 0, 1000}},   {"风", {Tone::Soft, .7f, 0, 1500}},  {"毒", {Tone::Sharp, .2f, 26, 800}},
-        {"土", {Tone::Hollow, .3f, 0, 500}},   {"岩", {Tone::Sharp, .2f, 19, 450}},   {"虫", {Tone::Sharp, .1f, 42, 1700}}, {"影", {Tone::Hollow, .5f, 9, 600}},
-        {"铁", {Tone::Sharp, 0, 0, 1900}},     {"火", {Tone::Sharp, .3f, 0, 1300}},   {"水", {Tone::Soft, .1f, 0, 900}},   {"草", {Tone::Hollow, .2f, 0, 1100}},
-        {"雷", {Tone::Sharp, 0, 55, 1600}},    {"梦", {Tone::Soft, .2f, 6, 1000}},    {"冰", {Tone::Hollow, .1f, 0, 2200}}, {"鳞", {Tone::Sharp, .2f, 15, 600}},
-        {"夜", {Tone::Hollow, .2f, 12, 700}},  {"光", {Tone::Soft, .1f, 0, 2000}},
+        {"常", {Tone::Hollow, .1f, 0, 900}},  {"武", {Tone::Sharp, .1f, 0, 1000}},
+        {"风", {Tone::Soft, .7f, 0, 1500}},   {"毒", {Tone::Sharp, .2f, 26, 800}},
+        {"土", {Tone::Hollow, .3f, 0, 500}},  {"岩", {Tone::Sharp, .2f, 19, 450}},
+        {"虫", {Tone::Sharp, .1f, 42, 1700}}, {"影", {Tone::Hollow, .5f, 9, 600}},
+        {"铁", {Tone::Sharp, 0, 0, 1900}},    {"火", {Tone::Sharp, .3f, 0, 1300}},
+        {"水", {Tone::Soft, .1f, 0, 900}},    {"草", {Tone::Hollow, .2f, 0, 1100}},
+        {"雷", {Tone::Sharp, 0, 55, 1600}},   {"梦", {Tone::Soft, .2f, 6, 1000}},
+        {"冰", {Tone::Hollow, .1f, 0, 2200}}, {"鳞", {Tone::Sharp, .2f, 15, 600}},
+        {"夜", {Tone::Hollow, .2f, 12, 700}}, {"光", {Tone::Soft, .1f, 0, 2000}},
     };
     const auto found = materials.find(element);
     if (found == materials.end()) throw std::runtime_error("no voice for the element " + element);
@@ -58,6 +70,7 @@ Sound Say(const Syllable& s, float pitch, const Material& made) {
     Sound throat = Glide(curve, s.seconds, made.tone);
     Sound mouth = throat;
     throat.Volume(0.5f).Add(0, mouth.Ring(made.body, 0.8f), 1.2f).Add(0, Wind(curve, s.seconds, 0.4f), made.breath);
+    throat.Low(4500);
     if (made.tremble > 0) throat.Tremble(made.tremble, 0.7f);
     return Shape(throat, {{0, 0}, {0.012f, 1}, {s.seconds * 0.6f, 0.8f}, {s.seconds, 0}});
 }
@@ -65,7 +78,8 @@ Sound Say(const Syllable& s, float pitch, const Material& made) {
 Sound Cry(const Creature& creature) {
     const Tune& tune = TUNES[size_t(creature.Family() - 1) % std::size(TUNES)];
     const float pitch = 620 * std::pow(creature.height, -0.75f), slow = 0.85f + 0.2f * float(creature.Form());
-    const Material first = MaterialOf(creature.elements.substr(0, 3)), second = MaterialOf(creature.elements.substr(creature.elements.size() - 3));
+    const Material first = MaterialOf(creature.elements.substr(0, 3)),
+                   second = MaterialOf(creature.elements.substr(creature.elements.size() - 3));
     Sound cry;
     float at = 0;
     for (size_t i = 0; i < tune.size() + (creature.Form() == 3); ++i) {  // the last form says its last word twice
@@ -98,7 +112,8 @@ Set cries("SoundEffect/shout", [](Set& set) {
     int voice = 0;  // the species' m_petVoice: its place in the list
     for (const Creature& creature : ReadCreatures()) {
         const std::string number = std::to_string(++voice);
-        set.Add(std::string(3 - std::min<size_t>(number.size(), 3), '0') + number, [creature] { return Cry(creature); });
+        set.Add(std::string(3 - std::min<size_t>(number.size(), 3), '0') + number,
+                [creature] { return Cry(creature); });
     }
 });
 

@@ -15,9 +15,10 @@ public:
 
     // `from`: the bar where it begins, counted from 0. Volumes vary a little, as hands do.
     Score& Play(const Instrument& instrument, std::string_view notes, float volume = 1, int octave = 0, int from = 0);
-    // Broken chords: `chords` has one step of the scale a bar; `pattern` is as many letters as notes a bar, each a tone of
-    // the chord from below: a b c d e, `.` is a rest.
-    Score& Break(const Instrument& instrument, std::string_view chords, std::string_view pattern, float volume = 1, int octave = 0, int from = 0);
+    // Broken chords: `chords` has one step of the scale a bar; `pattern` is as many letters as notes a bar, each a tone
+    // of the chord from below: a b c d e, `.` is a rest.
+    Score& Break(const Instrument& instrument, std::string_view chords, std::string_view pattern, float volume = 1,
+                 int octave = 0, int from = 0);
     Score& Hold(const Instrument& instrument, std::string_view chords, float volume = 1, int octave = 0, int from = 0);
     // Percussion: a letter a part of the bar, `x` loud, `o` soft, anything else silent; repeated for so many bars.
     Score& Beat(const Sound& sound, std::string_view pattern, int bars, float volume = 1, int from = 0);

@@ -24,7 +24,9 @@ struct Set {
     std::function<void(Set&)> fill;
     std::vector<Entry> entries;
 
-    Set(std::string folder, std::function<void(Set&)> fill) : folder(std::move(folder)), fill(std::move(fill)) { All().push_back(this); }
+    Set(std::string folder, std::function<void(Set&)> fill) : folder(std::move(folder)), fill(std::move(fill)) {
+        All().push_back(this);
+    }
     Set(const Set&) = delete;
     // Several names, parted by blanks, share one sound.
     void Add(const std::string& names, std::function<Sound()> make, Kind kind = Kind::Effect);

@@ -16,7 +16,8 @@ struct Noise {
 
 float Decay(float time, float half) { return std::exp2(-time / half); }
 
-template <class F> Sound Make(float seconds, F&& sample) {
+template <class F>
+Sound Make(float seconds, F&& sample) {
     Sound sound(seconds);
     for (size_t i = 0; i < sound.Samples().size(); ++i) sound.Samples()[i] = sample(float(i) / RATE);
     return sound;
@@ -198,40 +199,55 @@ Sound Flute(float pitch, float seconds) {
         const float vibrato = 0.006f * std::clamp((t - 0.25f) * 3, 0.0f, 1.0f) * std::sin(TAU * 5.2f * t);
         const float scoop = -0.02f * Decay(t, 0.02f);
         phase += TAU * pitch * (1 + vibrato + scoop) / RATE;
-        const float rise = 1 - Decay(t, 0.02f), swell = 0.85f + 0.15f * std::sin(TAU * 5.2f * t) * std::min(t * 2, 1.0f);
-        return rise * swell * (std::sin(phase) + 0.32f * rise * std::sin(2 * phase) + 0.14f * std::sin(3 * phase) + 0.04f * std::sin(4 * phase));
+        const float rise = 1 - Decay(t, 0.02f),
+                    swell = 0.85f + 0.15f * std::sin(TAU * 5.2f * t) * std::min(t * 2, 1.0f);
+        return rise * swell *
+               (std::sin(phase) + 0.32f * rise * std::sin(2 * phase) + 0.14f * std::sin(3 * phase) +
+                0.04f * std::sin(4 * phase));
     });
     const Sound breath = Hiss(seconds, int(pitch)).Ring(pitch * 2, 0.3f).Low(pitch * 3);
     return sound.Add(0, breath, 0.2f).Volume(0.5f).Fade(0, std::min(0.09f, seconds * 0.4f));
 }
 
 Sound Bell(float pitch, float seconds, float hard) {
-    struct Partial { float ratio, volume, life; };
-    static constexpr Partial partials[] = {{1, 1, 1}, {2.005f, 0.5f, 0.6f}, {2.76f, 0.45f, 0.45f}, {4.07f, 0.3f, 0.3f}, {5.4f, 0.3f, 0.18f}, {8.9f, 0.2f, 0.08f}};
-    return Make(seconds, [&](float t) {
-        float sum = 0;
-        for (const Partial& p : partials) {
-            if (pitch * p.ratio > RATE * 0.45f) break;
-            const float strength = p.ratio == 1 ? 1 : hard * 2;
-            sum += p.volume * strength * Decay(t, seconds * 0.16f * p.life) * std::sin(TAU * pitch * p.ratio * t);
-        }
-        return 0.45f * sum * std::min(t * 800, 1.0f);
-    }).Fade(0, seconds * 0.3f);
+    struct Partial {
+        float ratio, volume, life;
+    };
+    static constexpr Partial partials[] = {{1, 1, 1},           {2.005f, 0.5f, 0.6f}, {2.76f, 0.45f, 0.45f},
+                                           {4.07f, 0.3f, 0.3f}, {5.4f, 0.3f, 0.18f},  {8.9f, 0.2f, 0.08f}};
+    return Make(seconds,
+                [&](float t) {
+                    float sum = 0;
+                    for (const Partial& p : partials) {
+                        if (pitch * p.ratio > RATE * 0.45f) break;
+                        const float strength = p.ratio == 1 ? 1 : hard * 2;
+                        sum += p.volume * strength * Decay(t, seconds * 0.16f * p.life) *
+                               std::sin(TAU * pitch * p.ratio * t);
+                    }
+                    return 0.45f * sum * std::min(t * 800, 1.0f);
+                })
+        .Fade(0, seconds * 0.3f);
 }
 
 Sound Reed(float pitch, float seconds) {
-    return Make(seconds, [&](float t) {
-        float sum = 0;
-        for (int k = 1; k <= 7 && pitch * float(k) < RATE * 0.4f; k += k == 1 ? 1 : 2)  // 1 2 4 6: neither flute nor saw
-            sum += std::sin(TAU * pitch * float(k) * t + 0.3f * std::sin(TAU * 3.1f * t)) / float(k * k);
-        return 0.4f * sum;
-    }).Fade(std::min(0.25f, seconds / 3), std::min(0.4f, seconds / 2));
+    return Make(seconds,
+                [&](float t) {
+                    float sum = 0;
+                    for (int k = 1; k <= 7 && pitch * float(k) < RATE * 0.4f;
+                         k += k == 1 ? 1 : 2)  // 1 2 4 6: neither flute nor saw
+                        sum += std::sin(TAU * pitch * float(k) * t + 0.3f * std::sin(TAU * 3.1f * t)) / float(k * k);
+                    return 0.4f * sum;
+                })
+        .Fade(std::min(0.25f, seconds / 3), std::min(0.4f, seconds / 2));
 }
 
 Sound Wood(float pitch) {
-    return Make(0.18f, [&](float t) {
-        return 0.8f * (Decay(t, 0.012f) * std::sin(TAU * pitch * t) + 0.5f * Decay(t, 0.006f) * std::sin(TAU * pitch * 2.6f * t));
-    }).Fade(0.0005f, 0.05f);
+    return Make(0.18f,
+                [&](float t) {
+                    return 0.8f * (Decay(t, 0.012f) * std::sin(TAU * pitch * t) +
+                                   0.5f * Decay(t, 0.006f) * std::sin(TAU * pitch * 2.6f * t));
+                })
+        .Fade(0.0005f, 0.05f);
 }
 
 Sound Drum(float pitch) {
@@ -243,7 +259,9 @@ Sound Drum(float pitch) {
     return skin.Add(0, Shape(Hiss(0.05f).Low(1800), {{0, 1}, {0.05f, 0}}), 0.5f).Fade(0.001f, 0.1f);
 }
 
-Sound Shaker(float seconds) { return Shape(Hiss(seconds, 5).High(4500), {{0, 0}, {seconds * 0.2f, 0.5f}, {seconds, 0}}); }
+Sound Shaker(float seconds) {
+    return Shape(Hiss(seconds, 5).High(4500), {{0, 0}, {seconds * 0.2f, 0.5f}, {seconds, 0}});
+}
 
 float At(const Curve& curve, float time) {
     if (curve.empty()) return 0;

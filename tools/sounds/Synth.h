@@ -49,7 +49,7 @@ using Curve = std::vector<std::pair<float, float>>;  // (time, value), straight 
 float At(const Curve& curve, float time);
 enum class Tone { Soft, Hollow, Sharp };  // sine, triangle, saw
 Sound Glide(const Curve& pitch, float seconds, Tone tone = Tone::Soft);
-Sound Hiss(float seconds, int seed = 1);                               // white noise
+Sound Hiss(float seconds, int seed = 1);                                          // white noise
 Sound Wind(const Curve& pitch, float seconds, float width = 0.5f, int seed = 1);  // noise whose pitch can be heard
 Sound Shape(Sound sound, const Curve& volume);
 

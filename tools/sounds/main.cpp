@@ -1,5 +1,5 @@
-// sound_maker OUT [WORD]        writes OUT/<folder>/<name>.wav: all sounds, or those whose path holds the word
-// sound_maker --measure [WORD]  a line each: seconds, peak, loudness, and the jump at a loop's seam
+// sounds OUT [WORD]        writes OUT/<folder>/<name>.wav: all sounds, or those whose path holds the word
+// sounds --measure [WORD]  a line each: seconds, peak, loudness, and the jump at a loop's seam
 #include <atomic>
 #include <cstdio>
 #include <filesystem>
@@ -68,7 +68,8 @@ std::string Wav(const Sound& sound) {
         for (int i = 0; i < bytes; ++i) out += char(value >> (8 * i));
     };
     const uint32_t length = uint32_t(sound.Samples().size() * 2);
-    out += "RIFF", put(length + 36, 4), out += "WAVEfmt ", put(16, 4), put(1, 2), put(1, 2);  // whole numbers, one channel
+    out += "RIFF", put(length + 36, 4), out += "WAVEfmt ", put(16, 4), put(1, 2),
+        put(1, 2);  // whole numbers, one channel
     put(RATE, 4), put(RATE * 2, 4), put(2, 2), put(16, 2), out += "data", put(length, 4);
     for (float sample : sound.Samples()) put(uint32_t(int32_t(std::lround(sample * 32767))), 2);
     return out;
@@ -87,7 +88,7 @@ void Write(const fs::path& file, const std::string& bytes) {
 
 int main(int count, char** words) {
     if (count < 2) {
-        std::cerr << "sound_maker OUT [WORD] | sound_maker --measure [WORD]\n";
+        std::cerr << "sounds OUT [WORD] | sounds --measure [WORD]\n";
         return 2;
     }
     const bool measure = words[1] == std::string("--measure");
@@ -115,8 +116,10 @@ int main(int count, char** words) {
             try {
                 const Sound sound = Finish(*entry);
                 if (!measure) Write(fs::path(words[1]) / (entry->path + ".wav"), Wav(sound));
-                else std::printf("%-48s %6.2f s  peak %.2f  loud %.3f  seam %.3f of %.3f\n", entry->path.c_str(), double(sound.Seconds()), double(sound.Peak()),
-                                 double(sound.Loudness()), double(Steps(sound).second), double(Steps(sound).first));
+                else
+                    std::printf("%-48s %6.2f s  peak %.2f  loud %.3f  seam %.3f of %.3f\n", entry->path.c_str(),
+                                double(sound.Seconds()), double(sound.Peak()), double(sound.Loudness()),
+                                double(Steps(sound).second), double(Steps(sound).first));
             } catch (const std::exception& error) {
                 std::lock_guard guard(lock);
                 std::cerr << entry->path << ": " << error.what() << '\n';
