@@ -7,6 +7,7 @@ import re
 import sys
 import xml.parsers.expat
 
+import media
 import tables
 from package import Package, Refused, files, read
 
@@ -69,6 +70,7 @@ def main(build):
     templates(package)
     package.group('tables', files('content/tables') + files('content/world') + files('schema/config'),
                   lambda: tables.pack(package, scrambler('TABLE_SCRAMBLE')))
+    media.pack(package, build)
     package.finish()
     for refused in package.refused:
         print(refused, file=sys.stderr)

@@ -1,0 +1,36 @@
+"""Pictures and sounds, which other tools have made in the build folder: each into the place where the game looks for it.
+
+A bundle is a folder with its assets, so that a changed picture is one small file; a bundle of one asset is that asset's file.
+"""
+import os
+
+from package import files, read
+
+ATLASES = {'Items': 'ItemAtlas_01', 'Portraits': 'CharacterPortrait_01_Atlas', 'PortraitsBak': 'CharacterPortrait_bak_01_Atlas'}
+BUNDLED = ('Creatures', 'People', 'Mounts')  # figures: each model has a bundle
+
+
+def bundle_of(figure):
+    """The bundle that the game opens for the picture of a figure."""
+    name = figure.lower()
+    return name[:16] if name.startswith('vnp_monster') else name[:-2] if name.startswith('vn_mount') else name
+
+
+def place(kind, folder, name, ending):
+    if kind == 'sounds':  # UI and Dialog hold single clips; the others are packages
+        single = folder in ('UI', 'Dialog')
+        return f'/Sounds/SoundEffect/{folder}/{name}.assetbundle' if single else f'/AllBundles/{folder}/{name}{ending}'
+    if ending == '.txt':  # how far the borders of each picture of a folder reach
+        return f'/Atlases/{ATLASES.get(name, name)}.assetbundle/borders.txt'
+    if folder == 'Textures':
+        return f'/Textures/{name}'
+    if folder in BUNDLED:
+        return f'/AllBundles/{bundle_of(name)}/{name}{ending}'
+    return f'/Atlases/{ATLASES.get(folder, folder)}.assetbundle/{name}{ending}'
+
+
+def pack(package, build):
+    for kind, endings in (('pictures', ('.png', '.jpg', '.txt')), ('sounds', '.wav')):
+        for path in files(f'{build}/{kind}', endings):
+            folder, name = os.path.split(os.path.relpath(path, f'{build}/{kind}'))
+            package.put('/AssetBundles' + place(kind, folder, *os.path.splitext(name)), [path], lambda: read(path))
