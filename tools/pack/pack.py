@@ -52,6 +52,25 @@ def templates(package):
         package.put(path.removeprefix('content').replace('/templates/', '/Templates/', 1), [path], lambda: check(path))
 
 
+def plain(package):
+    """content/files: taken as they are, into the same place."""
+    for path in files('content/files'):
+        package.put(path.removeprefix('content/files'), [path], lambda: read(path))
+
+
+def dialogues(package, scramble):
+    """content/dialogues: the scripts that people in the world play out."""
+    for path in files('content/dialogues', '.txt'):
+        name = os.path.basename(path).removesuffix('.txt')
+        package.put(f'/Xml/RC2/{name}.pb', [path], lambda: scramble(read(path)))
+
+
+def review(package):
+    """In the mode for store reviews the game reads RC3 wherever it would read RC2."""
+    for path in [path for path in package.now['files'] if '/RC2/' in path]:
+        package.put(path.replace('RC2', 'RC3'), [package.folder + path], lambda: read(package.folder + path))
+
+
 def scrambler(word):
     """Undoes and does what Scramble() of wire/Scramble.h does with the word of that name."""
     word = re.search(word + r' = "(.*?)"', read('wire/Scramble.h').decode())[1].encode()
@@ -66,11 +85,15 @@ def scrambler(word):
 def main(build):
     tools = os.path.dirname(__file__)
     package = Package(build + '/package', files(tools) + ['wire/Scramble.h'])
+    scramble_table, scramble_text = scrambler('TABLE_SCRAMBLE'), scrambler('TEXT_SCRAMBLE')
     texts(package)
     templates(package)
+    plain(package)
+    dialogues(package, scramble_text)
     package.group('tables', files('content/tables') + files('content/world') + files('schema/config'),
-                  lambda: tables.pack(package, scrambler('TABLE_SCRAMBLE')))
+                  lambda: tables.pack(package, scramble_table, scramble_text))
     media.pack(package, build)
+    review(package)
     package.finish()
     for refused in package.refused:
         print(refused, file=sys.stderr)

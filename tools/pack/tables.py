@@ -2,6 +2,7 @@
 import hashlib
 import os
 import re
+from xml.sax.saxutils import escape
 
 import prototext
 import references
@@ -11,7 +12,7 @@ from prototext import Row
 
 import moves, items, creatures, places  # they register what they make, in this order
 
-SCHEMA = files('schema/config', '.proto') + ['tools/pack/lists.proto']
+SCHEMA = files('schema/config', '.proto') + ['tools/pack/other.proto']
 
 
 class Table:
@@ -19,7 +20,7 @@ class Table:
 
     def __init__(self, path, message, schema):
         self.path, self.message, self.schema = path, message, schema
-        self.name = os.path.basename(path).removesuffix('.pb')
+        self.name, self.ending = os.path.splitext(os.path.basename(path))
         self.root = Row((schema, 1))
 
 
@@ -29,7 +30,14 @@ def roots():
         r'^// root of (\S+)\n(?://.*\n)*message (\w+)', read(schema).decode(), re.M)]
 
 
-def pack(package, scramble):
+def xml(root):
+    """Rows and their fields as elements. The game turns \\n into a line break."""
+    rows = (f'<{name}>{"".join(f"<{field}>{escape(str(values[0]).lower())}</{field}>" for field, values in row.items())}</{name}>'
+            for name, rows in root.items() for row in rows)
+    return f'<root>\n{chr(10).join(rows)}\n</root>\n'.encode()
+
+
+def pack(package, scramble_table, scramble_text):
     found = [Table(*root) for root in roots() if '{' not in root[0]]
     profile = next(root for root in roots() if root[1] == 'XwCharacterProfile')
     found.append(Table(profile[0].format('VN_Monster_Common'), *profile[1:]))
@@ -49,7 +57,12 @@ def pack(package, scramble):
     World(rows, package.refuse)
     if not package.refused:  # else missing rows would be told a second time, by all who name them
         references.check(rows, package.refuse)
+
+    def encode(table, text, places):
+        data = prototext.encode(text, places, table.message, table.schema, package.refuse)
+        return scramble_text(xml(table.root)) if table.ending == '.rc2' else scramble_table(data)
+
     for table in found:
         text, places = prototext.write(table.root)
         digest = hashlib.sha256(text.encode()).hexdigest()
-        package.put(table.path, [digest], lambda: scramble(prototext.encode(text, places, table.message, table.schema, package.refuse)))
+        package.put(table.path, [digest], lambda: encode(table, text, places))
