@@ -29,7 +29,6 @@ public:
 protected:
     std::string click;    // name of a listed method on the object or above it; it takes nothing or the object
     Rect area;            // centre and size; a size of 0 follows the widget
-    std::string sound = "click";  // of the interface; empty is silent
 
-    XW_TEMPLATE(KitBox, Component, click, area, sound)
+    XW_TEMPLATE(KitBox, Component, click, area)
 };

@@ -28,9 +28,11 @@ void KitCamera::SetDepth(int newDepth) {
 }
 
 Rect KitCamera::GetPixels() const {
-    const Size screen = m_target.width > 0 ? m_target : Screen::GetSize();
+    const Size screen = m_target ? m_target->GetSize() : Screen::GetSize();
     return {viewport.x * float(screen.width), viewport.y * float(screen.height), viewport.width * float(screen.width), viewport.height * float(screen.height)};
 }
+
+void KitCamera::SetTarget(ImagePtr target) { m_target = std::move(target); }
 
 float KitCamera::GetAspect() const {
     const Rect pixels = GetPixels();

@@ -1,6 +1,7 @@
 // A view of the scene. Under a window's root it draws and touches that window alone, elsewhere what its layer mask names.
 #pragma once
 #include "Component.h"
+#include "Image.h"
 
 class KitCamera : public Component {
 public:
@@ -29,6 +30,8 @@ public:
     Ray GetRay(Vec2 screenPoint) const;
 
     static Refs<KitCamera> All();            // enabled ones, the lowest first
+    const ImagePtr& GetTarget() const { return m_target; }
+    void SetTarget(ImagePtr target);         // draws into a picture made by Image::Target; none is the screen
     Rect GetPixels() const;                  // of the target, from the bottom left
 
 protected:
@@ -42,7 +45,7 @@ private:
     Rect viewport{0, 0, 1, 1};
     int mask = -1;
     uint64_t m_setAt = 0;
-    Size m_target;  // of the picture it draws into, if any
+    ImagePtr m_target;
 
     XW_TEMPLATE(KitCamera, Component, depth, ortho, fieldOfView, aspect, viewport, mask)
 };

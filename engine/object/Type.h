@@ -118,9 +118,14 @@ bool FromText(const std::string& text, std::vector<T>& value) {
 }
 
 template <class T>
+bool ParseValue(void* field, const std::string& text) {
+    if constexpr (requires(T& value) { FromText(text, value); }) return FromText(text, *static_cast<T*>(field));
+    else return false;  // copies keep it, templates can't set it
+}
+template <class T>
 struct ValueOps {
     static constexpr ValueType type{
-        .parse = [](void* field, const std::string& text) { return FromText(text, *static_cast<T*>(field)); },
+        .parse = ParseValue<T>,
         .copy = [](void* to, const void* from, const Copies&) { *static_cast<T*>(to) = *static_cast<const T*>(from); }};
 };
 

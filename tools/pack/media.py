@@ -25,7 +25,7 @@ def place(kind, folder, name, ending):
     if folder == 'Textures':
         return f'/Textures/{name}'
     if folder in BUNDLED:
-        return f'/AllBundles/{bundle_of(name)}/{name}{ending}'
+        return f'/AllBundles/{bundle_of(name)}/{name.lower()}{ending}'
     return f'/Atlases/{ATLASES.get(folder, folder)}.assetbundle/{name}{ending}'
 
 
