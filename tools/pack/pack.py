@@ -90,7 +90,7 @@ def main(build):
     templates(package)
     plain(package)
     dialogues(package, scramble_text)
-    package.group('tables', files('content/tables') + files('content/world') + files('schema/config'),
+    package.group('tables', files('content/tables') + files('content/world') + files('content/maps') + files('schema/config'),
                   lambda: tables.pack(package, scramble_table, scramble_text))
     media.pack(package, build)
     review(package)

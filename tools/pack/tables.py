@@ -4,6 +4,7 @@ import os
 import re
 from xml.sax.saxutils import escape
 
+import maps
 import prototext
 import references
 from entries import World
@@ -54,7 +55,8 @@ def pack(package, scramble_table, scramble_text):
         except Refused as refused:
             package.refuse(refused.place, refused.what)
     rows = {name: table.root for name, table in by_name.items()}
-    World(rows, package.refuse)
+    world = World(rows, package.refuse)
+    tile_maps = [] if package.refused else maps.load(world)
     if not package.refused:  # else missing rows would be told a second time, by all who name them
         references.check(rows, package.refuse)
 
@@ -66,3 +68,11 @@ def pack(package, scramble_table, scramble_text):
         text, places = prototext.write(table.root)
         digest = hashlib.sha256(text.encode()).hexdigest()
         package.put(table.path, [digest], lambda: encode(table, text, places))
+    path, message, schema = next(root for root in roots() if root[1] == 'PixelMapContext')
+    for map in tile_maps:
+        def encode_map():
+            text, places = prototext.write(map.whole())
+            return scramble_table(prototext.encode(text, places, message, schema, package.refuse))
+
+        for ending in ['', '_1'] if map.area.no in maps.REVIEWED else ['']:
+            package.put(path.format(f'{map.area.no}{ending}'), [map.path, prototext.write(map.root)[0]], encode_map)
