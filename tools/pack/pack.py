@@ -92,7 +92,8 @@ def main(build):
     dialogues(package, scramble_text)
     package.group('tables', files('content/tables') + files('content/world') + files('content/maps') + files('schema/config'),
                   lambda: tables.pack(package, scramble_table, scramble_text))
-    media.pack(package, build)
+    media.pictures(package, build + '/pictures')
+    media.sounds(package, build + '/sounds')
     review(package)
     package.finish()
     for refused in package.refused:
