@@ -63,9 +63,12 @@ public:
     Counts GetCounts() const;
 
 private:
-    Canvas();
-    ~Canvas();
-    struct State;
-    std::unique_ptr<State> m;
-    friend class Image;
+    Canvas() = default;
+    bool OpenWindow(const Options& options);
+    void PrepareScreen();
+    Kind m_kind = Nothing;
+    Size m_screen{1280, 720};
+    Size m_resolution;           // 0 follows the window
+    ImagePtr m_frame, m_target;  // the frame, where it is not drawn straight to the window
+    Counts m_counts;
 };

@@ -10,6 +10,10 @@
 
 #include "Maths.h"
 
+namespace Graphics {
+struct Region;
+}
+
 struct Pixels {
     Size size;
     std::vector<uint8_t> rgba;  // rows from the top, 4 bytes a pixel, colours not multiplied by alpha
@@ -21,6 +25,10 @@ struct Pixels {
     static Pixels Decode(std::string_view bytes, const std::string& name);
     static Size DecodeSize(std::string_view bytes);  // without unpacking; 0 when it is none
     bool SavePng(const std::string& path) const;
+
+    void Gray();
+    void Whiten();  // the silhouette
+    void ShiftHue(int degrees);
 };
 
 class Image;
@@ -55,11 +63,15 @@ public:
     void SetEdge(Edge edge) { m_edge = edge; }
 
     ~Image();
+    Graphics::Region GetRegion();  // where it lies on the graphics card; inside the drawing layer
 
 private:
-    friend class Canvas;
     struct Secret {};
     struct Source;
+
+    ImagePtr Self();
+    Pixels Unpack();
+    void MakeLook();
 
     Size m_size;
     Filter m_filter = Linear;

@@ -6,13 +6,15 @@
 struct Shape {
     enum Kind : int { Simple, Sliced, Tiled, Filled };
     enum Fill : int { Horizontal, Vertical, Radial90, Radial180, Radial360 };
-    struct Border { int left = 0, bottom = 0, right = 0, top = 0; };
+    struct Border {
+        int left = 0, bottom = 0, right = 0, top = 0;
+    };
 
-    Rect rect;             // in the frame's units
-    Rect uv{0, 0, 1, 1};   // the part of the image that is shown, from its bottom left
+    Rect rect;            // in the frame's units
+    Rect uv{0, 0, 1, 1};  // the part of the image that is shown, from its bottom left
     Color color;
     Kind kind = Simple;
-    Border border;         // pixels of the image that Sliced never stretches; Tiled repeats what lies inside
+    Border border;  // pixels of the image that Sliced never stretches; Tiled repeats what lies inside
     Fill fill = Horizontal;
     float amount = 1;     // 0 to 1, for Filled
     bool invert = false;  // fills from the other end

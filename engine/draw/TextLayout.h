@@ -5,6 +5,10 @@
 #pragma once
 #include "Canvas.h"
 
+namespace Font {
+class Face;
+}
+
 struct TextFormat {
     enum Align : int { Left, Center, Right };
     enum Overflow : int { Shrink, Free, Height, Clamp };  // into the box; grows; wraps and grows in height; cut off
@@ -19,7 +23,7 @@ struct TextFormat {
 
 struct TextLook {
     enum Effect : int { None, Shadow, Outline, Outline8 };
-    Color color;  // tints markup colours by its alpha alone
+    Color color;  // its alpha fades the markup's colours too, not the effect's
     Effect effect = None;
     Color effectColor{0, 0, 0, 1};
     Vec2 distance{1, 1};  // units; a shadow falls right and down
@@ -34,13 +38,16 @@ struct TextLayout {
         int at;          // byte of the text
         float x, width;  // from the left edge
         int line;
+        int color = -1;  // of `colors`; below 0 the label's own
+        bool underline = false;
     };
     Size size;  // of the whole text; the box takes no part in it
     int lineCount = 0;
     int lineHeight = 0;           // from one line to the next
-    float fontSize = 0;           // after shrinking
+    int fontSize = 0;             // after shrinking
     bool fits = true;             // false when something was cut off
     std::vector<Letter> letters;  // without markup; line feeds count
+    std::vector<Color> colors;    // of the markup
 
     static std::shared_ptr<const TextLayout> Make(const std::string& text, const TextFormat& format);
 
@@ -51,11 +58,16 @@ struct TextLayout {
 
     TextLayout();
     ~TextLayout();
+
+private:
     struct Glyphs;  // where the letters lie on the texture pages
-    std::unique_ptr<Glyphs> glyphs;
+    mutable std::unique_ptr<Glyphs> m_glyphs;
+    Font::Face* m_face = nullptr;
+    int m_endX = 0;
 };
 
-// The text with line feeds where it breaks, markup untouched, and whether all of it fits. 0 is no limit.
+// The text with line feeds where it breaks, markup untouched. Lines below the height are cut off, and it does not fit.
+// 0 is no limit.
 struct Wrapped {
     std::string text;
     bool fits = true;

@@ -9,10 +9,17 @@ static const Templates::Tag s_label("Label", "KitLabel");
 
 void KitLabel::SetEffect(Effect how, Color newColor, Vec2 distance) { effect = how, effectColor = newColor, effectDistance = distance; }
 
+Size KitLabel::GetBox() const {
+    const Object* parent = inside >= 0 ? GetObject().GetParent() : nullptr;
+    const Ref<KitWidget> below = parent ? parent->Get<KitWidget>() : nullptr;
+    return below ? Size{below->GetWidth() - 2 * inside, below->GetHeight()} : size;
+}
+
 const TextLayout& KitLabel::GetLayout() const {
-    const Overflow how = overflow != Auto ? overflow : size.width == 0 ? Free : size.height == 0 ? Height : Shrink;
+    const Size box = GetBox();
+    const Overflow how = overflow != Auto ? overflow : box.width == 0 ? Free : box.height == 0 ? Height : Shrink;
     const TextFormat format{fontName, font, spacing, TextFormat::Align(align >= 0 ? align : pivot % 3), TextFormat::Overflow(how),
-                            how == Free ? Size() : how == Height ? Size{size.width, 0} : size};
+                            how == Free ? Size() : how == Height ? Size{box.width, 0} : box};
     if (!m_layout || !(m_format && *m_format == format) || m_laidOut != text) {
         m_layout = TextLayout::Make(text, format);
         m_format = std::make_shared<TextFormat>(format);
@@ -21,8 +28,14 @@ const TextLayout& KitLabel::GetLayout() const {
     return *m_layout;
 }
 
-int KitLabel::GetWidth() const { return size.width > 0 && overflow != Free ? size.width : GetLayout().size.width; }
-int KitLabel::GetHeight() const { return size.height > 0 && overflow != Free && overflow != Height ? size.height : GetLayout().size.height; }
+int KitLabel::GetWidth() const {
+    const Size box = GetBox();
+    return box.width > 0 && overflow != Free ? box.width : GetLayout().size.width;
+}
+int KitLabel::GetHeight() const {
+    const Size box = GetBox();
+    return box.height > 0 && overflow != Free && overflow != Height ? box.height : GetLayout().size.height;
+}
 int KitLabel::GetLineCount() const { return GetLayout().lineCount; }
 int KitLabel::GetLetterCount() const { return int(GetLayout().letters.size()); }
 

@@ -31,17 +31,19 @@ public:
 protected:
     void Draw(Painter& painter) override;
     const TextLayout& GetLayout() const;
+    Size GetBox() const;                                    // 0: no limit
     Vec2 GetCorner() const;                                 // lower left of the text
 
     std::string text, fontName;
     int font = 24, align = -1, spacing = 0;                 // align 0 left, 1 centre, 2 right, -1 as the pivot
+    int inside = -1;                                        // keeps this far from the edges of the widget it lies on
     Overflow overflow = Auto;
     Effect effect = None;
     Color effectColor{0, 0, 0, 1}, top, bottom;
     Vec2 effectDistance{1, 1};
     bool gradient = false;
 
-    XW_TEMPLATE(KitLabel, KitWidget, text, fontName, font, align, spacing, overflow, effect, effectColor, effectDistance,
+    XW_TEMPLATE(KitLabel, KitWidget, text, fontName, font, align, spacing, inside, overflow, effect, effectColor, effectDistance,
                 gradient, top, bottom)
 
 private:

@@ -12,6 +12,17 @@ void Painter::Draw(Shape shape, const ImagePtr& image) const {
     else shape.Draw(frame, image);
 }
 
+void Painter::FaceCamera() {
+    if (!space) return;
+    place = {view.right * place.right.Length(), view.up * place.up.Length(), view.forward * place.forward.Length(), place.origin};
+}
+
+void Painter::Move(Vec3 to, float angle) {
+    place = place * Frame::Make(to, {0, 0, angle}, {1, 1, 1});
+    const float sine = std::sin(angle * 3.14159265f / 180), cosine = std::cos(angle * 3.14159265f / 180);
+    frame = frame * Affine{{cosine, sine}, {-sine, cosine}, to.Flat()};
+}
+
 void Painter::Quad(const ImagePtr& image, Rect rect, Rect part, Color color, Canvas::Blend blend) const {
     Draw({.rect = rect, .uv = part, .color = color, .blend = blend}, image);
 }
@@ -29,6 +40,7 @@ public:
             painter.place = item.frame;
             painter.alpha = item.alpha;
             painter.order = std::get<0>(item.key);
+            painter.view = view.GetAxes();
             if (space) {
                 painter.space = &*space;
             } else {

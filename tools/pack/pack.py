@@ -70,6 +70,16 @@ def pictures(package, made):
         package.put(place, [path], lambda: read(path))
 
 
+def sounds(package, made):
+    """Sounds of the build: each is a bundle of its own, and those of `base` and `shout` also lie in the bundle of that name."""
+    for path in files(made, '.wav'):
+        stem = os.path.relpath(path, made)[:-len('.wav')]
+        package.put(f'/AssetBundles/Sounds/{stem}.assetbundle', [path], lambda: read(path))
+        bundle, name = stem.split('/')[-2:]
+        if bundle in ('base', 'shout'):
+            package.put(f'/AssetBundles/AllBundles/{bundle}/{name.lower()}.wav', [path], lambda: read(path))
+
+
 def scrambler(word):
     """Undoes and does what Scramble() of wire/Scramble.h does with the word of that name."""
     word = re.search(word + r' = "(.*?)"', read('wire/Scramble.h').decode())[1].encode()
@@ -87,6 +97,7 @@ def main(build):
     texts(package)
     templates(package)
     pictures(package, build + '/pictures')
+    sounds(package, build + '/sounds')
     package.group('tables', files('content/tables') + files('content/world') + files('schema/config'),
                   lambda: tables.pack(package, scrambler('TABLE_SCRAMBLE')))
     package.finish()
