@@ -21,7 +21,7 @@ public:
     void SetSize(Vec2 newSize) { size = newSize; }
     Vec2 GetSize() const { return size; }
 
-    // The whole picture of a model: below /AssetBundles/AllBundles, in a folder called as the asset without its last word.
+    // The whole picture of a model: below /AssetBundles/AllBundles, in the folder that is called as the asset begins.
     static ImagePtr LoadAsset(const std::string& asset);
 
 protected:

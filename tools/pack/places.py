@@ -5,7 +5,7 @@ from items import GOLD, drop, species_id
 from package import Refused
 from prototext import Row
 
-ROOM, CAVE = 13, 4
+TOWN, CAVE, ROOM = 1, 4, 13
 WEIGHT = 12  # a percent of a creature's share, so that it can be split among up to four levels
 ONLY_THEN = -1
 DIALOGUES = 510000000
@@ -27,7 +27,7 @@ def area(world, entry):
     if open_after or level:
         world.add('scene.m_UnLockConditionList', Row(entry.place, m_id=entry.no, m_taskId=open_after and world.find(
             'task', open_after, entry.place_of('after')).no, m_lvCondition=level))
-    portals = [portal(world, entry, name, entry.place_of('to')) for name in entry.get('to', '').split()]
+    portals = [portal(world, entry, name, number, entry.place_of('to')) for name, number in ways(entry)]
     if portals:
         world.add('scene.m_AreaPortalList', Row(entry.place, m_areaPortalListId=entry.no, m_AreaPortalList=portals))
     music = entry.get('music', town.get('music', ''))
@@ -44,6 +44,10 @@ def area(world, entry):
     if surfing := entry.get('surfing', ''):
         condition, value = surfing.split()
         world.add('scene.m_surfingInfoList', Row(entry.place_of('surfing'), m_areaId=entry.no, m_unlockType=int(condition), m_unlockParam=int(value)))
+    if point := entry.get('point', ''):
+        x, y = (number(word, entry.place_of('point')) for word in point.split())
+        place = entry.place_of('point')
+        world.add('WorldMap.ItemInfoList', Row(place, AreaId=entry.no, AreaType=int(kind != TOWN), Pos=Row(place, x=x, y=y), Scale=Row(place, x=1, y=1, z=1)))
     for name in entry.get('weathers', '').split():
         # The server picks an area's weather from the rows with its id.
         world.add('scene.m_XwGameTime.m_WeatherAppearWeight', Row(entry.place, m_appearWeightId=entry.no, m_weatherType=world.find(
@@ -51,12 +55,23 @@ def area(world, entry):
     grass(world, entry)
 
 
-def portal(world, entry, name, place):
-    """Between two areas there is one way, with a portal at either end."""
+def ways(area):
+    """(area, number) of each portal; several may lead to the same area."""
+    names = area.get('to', '').split()
+    return [(name, names[:index + 1].count(name)) for index, name in enumerate(names)]
+
+
+def portal_name(here, there, number):
+    return f'{here}_{there}_{number:02}'
+
+
+def portal(world, entry, name, number, place):
     there = world.find('area', name, place)
-    if entry.name not in there.get('to', '').split():
+    back = there.get('to', '').split().count(entry.name)
+    if not back:
         raise Refused(place, f'no way leads back from {name}')
-    return Row(place, m_portalName=f'{entry.no}_{there.no}_01', m_areaId=there.no, m_targetPortalName=f'{there.no}_{entry.no}_01')
+    return Row(place, m_portalName=portal_name(entry.no, there.no, number), m_areaId=there.no,
+               m_targetPortalName=portal_name(there.no, entry.no, min(number, back)), m_PortalResName='VN_Eff_SceneEff_Portal')
 
 
 def grass(world, entry):
