@@ -112,7 +112,7 @@ Picture ListenersShop() {  // bells under the eaves, a round window, a big bell 
     Roof(p, 0, 10, 111, 50, 11, Rgb(0x4C9C94));
     for (int x : {14, 24, 34, 78, 88, 98}) p.Fill(x, 51, 1, 3, Line), Bell(p, x + 0.5f, 55, 0.34f);
     Door(p, 49, 87, Rgb(0xB4584C), 25);
-    p.Fill(38, 44, 36, 1, Line);
+
     p.Shape({{56, 18}, {78, 40}, {34, 40}}, Rgb(0x5CB4A8))
         .Shape({{56, 23}, {72, 39}, {40, 39}}, Rgb(0xFAEED0))
         .Line(56, 18, 34, 40, Line)

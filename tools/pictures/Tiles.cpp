@@ -95,6 +95,9 @@ Rgba SandAt(int x, int y, float depth, float) {
     float wave = std::sin((x + std::sin(y * 0.785f) * 1.5f) * 0.3927f + y * 0.785f);
     return Noise(x, y, 9) < 0.03f ? Rgb(0xD8C288) : wave > 0.93f ? Rgb(0xEBD9A4) : Rgb(0xF4E6B6);
 }
+Rgba MeadowAt(int x, int y, float depth, float) {  // darker grass, to lie below what grows
+    return depth < 1 ? Mix(Grass[1], Grass[2], 0.45f) : Noise(x, y, 12) < 0.05f ? Rgb(0x4C964E) : Grass[1];
+}
 Rgba SnowAt(int x, int y, float depth, float shade) {
     if (depth < 1) return Rgb(0xA4BCDC);
     if (depth < 3) return shade > 0 ? White : Rgb(0xD4E4F4);
@@ -245,28 +248,24 @@ Picture Wall(bool upper, Rgba paint) {
 
 // ---- What grows: two pictures each, so that it can sway ----
 
-void Tuft(Picture& pic, int x, int y, int sway, const std::array<Rgba, 4>& tones, int high) {  // dark to light
-    for (auto [lean, part, tone] : {std::tuple(-3, 0.7f, 0), {3, 0.75f, 0}, {-1, 1.f, 1}, {1, 0.9f, 2}}) {
-        int top = int(high * part);
-        for (int i = 0; i <= top; ++i) {
-            float share = i / float(top);
-            int at = x + int(std::lround((lean + sway * 0.8f) * share * share));
-            if (y - i >= 0) pic.Dot(at, y - i, i == top ? tones[3] : tones[tone]);
-        }
-    }
-    pic.Fill(x - 1, y, 3, 1, tones[0]);
-}
+// A tuft is 8 x 8: d dark, m middle, l light, t tip, e and f an ear of corn. Its upper half sways.
+using Tuft = std::array<std::string_view, 8>;
+constexpr Tuft Blades{"   t    ", "t  l  t ", "l tl  l ", "ml lm lt", " mlmdlml", " dmmldmd", "  dmlmd ", "  ddddd "};
+constexpr Tuft Corn{" ee  ee ", "efe efe ", "efeeefe ", " ee tee ", "  lt ld ", " dl  ld ", " dm dm  ", "  dd dd "};
+constexpr Tuft Fronds{"        ", "t  tt  t", "lt lm tl", " mllmlm ", "t mlmm t", "lmmmdmml", " dmmmdm ", "  ddddd "};
+constexpr Tuft Moss{"        ", "        ", "  e   e ", "  l t l ", "t lm ml ", "lm mdm l", " mmdmmm ", " ddddddd"};
+constexpr Tuft Rushes{" e   e  ", " e   e  ", " l t l t", " l l m l", " m l m l", " m m m m", " dmdmdm ", "  dddd  "};
 
-Picture Growing(const std::array<Rgba, 4>& tones, int sway, int high, Rgba ear = Clear) {
+Picture Growing(const Tuft& tuft, const std::array<Rgba, 4>& tones, int sway, Rgba ear = Clear) {
     Picture pic(Size);
-    for (auto [x, y] :
-         {std::pair(3, 5), {8, 4}, {13, 5}, {0, 9}, {5, 10}, {10, 9}, {15, 10}, {2, 15}, {7, 14}, {12, 15}}) {
-        Tuft(pic, x, y, sway, tones, std::min(high, y));
-        if (ear.a)
-            for (int i = 0; i < 3; ++i)
-                pic.Dot(x + sway + (i == 1), std::max(0, y - high + i), ear)
-                    .Dot(x + sway, std::max(0, y - high + i), Mix(ear, White, 0.4f));
-    }
+    const std::pair<char, Rgba> colours[] = {{'d', tones[0]}, {'m', tones[1]}, {'l', tones[2]},
+                                             {'t', tones[3]}, {'e', ear},      {'f', Mix(ear, White, 0.45f)}};
+    for (int place = 0; place < 4; ++place)
+        for (int y = 0; y < 8; ++y)
+            for (int x = 0; x < 8; ++x)
+                for (auto [letter, colour] : colours)
+                    if (tuft[y][place % 3 ? 7 - x : x] == letter)
+                        pic.Dot(place % 2 * 8 + std::clamp(x + (y < 4 ? sway : 0), 0, 7), place / 2 * 8 + y, colour);
     return pic;
 }
 
@@ -393,18 +392,18 @@ std::vector<Tile> Tiles() {
     }
     add("dark", 1, 0, [] { return Picture(Size).Fill(0, 0, Size, Size, Rgb(0x1E1828)); });
 
-    const std::array<Rgba, 4> tall{Rgb(0x3A7A48), Rgb(0x4A9850), Rgb(0x5CB05C), Rgb(0xA4E080)},
+    const std::array<Rgba, 4> tall{Rgb(0x2E6E44), Rgb(0x3E8A4C), Rgb(0x52A454), Rgb(0xA0DE7C)},
         fern{Rgb(0x2E6858), Rgb(0x3C8468), Rgb(0x4C9C78), Rgb(0x84CCA0)};
     const std::array<Rgba, 4> straw{Rgb(0xA47830), Rgb(0xC89A44), Rgb(0xE0B458), Rgb(0xF8DC88)},
         moss{Rgb(0x4C4470), Rgb(0x5C5888), Rgb(0x6C70A0), Rgb(0x98B8E0)};
     const std::array<Rgba, 4> reed{Rgb(0x4C7C40), Rgb(0x68984C), Rgb(0x84B05C), Rgb(0xC8E090)};
     for (int i = 0; i < 3; ++i) {
         int sway = i == 2 ? -1 : i;
-        add(number("tall_grass", i), 3, 1, [=] { return Growing(tall, sway, 7); });
-        add(number("barley", i), 3, 1, [=] { return Growing(straw, sway, 9, Rgb(0xF0C050)); });
-        add(number("fern", i), 3, 1, [=] { return Growing(fern, sway, 6); });
-        add(number("moss", i), 3, 1, [=] { return Growing(moss, sway, 4, i ? Clear : Rgb(0xA8D8F0)); });
-        add(number("reed", i), 3, 1, [=] { return Growing(reed, sway, 10, Rgb(0x8C5C44)); });
+        add(number("tall_grass", i), 3, 1, [=] { return Growing(Blades, tall, sway); });
+        add(number("barley", i), 3, 1, [=] { return Growing(Corn, straw, sway, Rgb(0xF0C050)); });
+        add(number("fern", i), 3, 1, [=] { return Growing(Fronds, fern, sway); });
+        add(number("moss", i), 3, 1, [=] { return Growing(Moss, moss, sway, Rgb(0xA8D8F0)); });
+        add(number("reed", i), 3, 1, [=] { return Growing(Rushes, reed, sway, Rgb(0x8C5C44)); });
         add(number("warm_stones", i), 3, 1, [=] { return Pebbles(Rgb(0xD8A480), i ? Rgb(0xFFE0B0) : Rgb(0xFFF4D0)); });
         add(number("tide_pool", i), 3, 1, [=] { return Pool(i); });
     }
@@ -438,6 +437,7 @@ std::vector<Tile> Tiles() {
 
     const std::tuple<const char*, int, int, std::function<Picture(int)>> bordered[] = {
         {"path", 1, 1, [](int mask) { return Bordered(mask, PathAt); }},
+        {"meadow", 1, 1, [](int mask) { return Bordered(mask, MeadowAt); }},
         {"sand", 1, 1, [](int mask) { return Bordered(mask, SandAt, 1); }},
         {"stone", 1, 1, [](int mask) { return Bordered(mask, StoneAt, 1, 4); }},
         {"soil", 1, 1, [](int mask) { return Bordered(mask, SoilAt, 1, 4); }},
