@@ -1,4 +1,4 @@
-// The precompiled header: the standard library, which every source uses and nobody edits.
+// The precompiled header: what every source uses and nobody edits.
 #pragma once
 #include <algorithm>
 #include <array>
@@ -18,3 +18,5 @@
 #include <utility>
 #include <variant>
 #include <vector>
+
+#include "rec.h"

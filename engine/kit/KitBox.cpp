@@ -1,6 +1,7 @@
 #include "KitBox.h"
 
 #include "Engine.h"
+#include "KitButton.h"
 #include "KitWidget.h"
 #include "Log.h"
 
@@ -20,6 +21,7 @@ bool KitBox::HasListener() const { return onClick || onPress || onDrag || onDrop
 
 void KitBox::Click() {
     Object& self = GetObject();
+    if (const Ref<KitButton> button = Get<KitButton>()) button->Clicked();
     const Handler handler = onClick;  // it may set another one
     if (handler) Guarded(self.GetPath() + " click", [&] { handler(self); });
     const std::string& name = click.empty() ? "OnClick" : click;
@@ -34,6 +36,7 @@ void KitBox::Click() {
 }
 
 void KitBox::Press(bool down) {
+    if (const Ref<KitButton> button = Get<KitButton>()) button->ShowPressed(down);
     const auto handler = onPress;
     if (handler) Guarded(GetObject().GetPath() + " press", [&] { handler(GetObject(), down); });
 }

@@ -8,6 +8,7 @@
 // copied; a `click` of the template is.
 class KitBox : public Component {
 public:
+    static constexpr uint8_t TRAITS = IS_BOX;
     using Handler = std::function<void(Object&)>;
     Handler onClick, onDoubleClick;
     std::function<void(Object&, bool down)> onPress;
@@ -28,7 +29,6 @@ public:
 protected:
     std::string click;    // name of a listed method on the object or above it; it takes nothing or the object
     Rect area;            // centre and size; a size of 0 follows the widget
-    std::string sound = "click";  // of the interface; empty is silent
 
-    XW_TEMPLATE(KitBox, Component, click, area, sound)
+    XW_TEMPLATE(KitBox, Component, click, area)
 };

@@ -6,6 +6,10 @@ XW_COMPONENT(Component)
 
 Object* ObjectOf(const Component* component) { return component ? &component->GetObject() : nullptr; }
 
+void Component::DrawWith(Painter& painter) {
+    Guard(*this, "Draw", [&] { Draw(painter); });
+}
+
 void Component::SetEnabled(bool enabled) {
     if (m_enabled == enabled) return;
     m_enabled = enabled;
@@ -22,7 +26,7 @@ void Component::Wake() {
     m_awake = true;
     EngineState& engine = TheEngine();
     if (!m_started) engine.toStart.push_back(this);
-    if (!m_listed && GetType().hooks) {
+    if (!m_listed && (GetType().hooks & (HOOK_UPDATE | HOOK_LATE_UPDATE))) {
         m_listed = true;
         if (GetType().hooks & HOOK_UPDATE) engine.updates.push_back(this);
         if (GetType().hooks & HOOK_LATE_UPDATE) engine.lateUpdates.push_back(this);

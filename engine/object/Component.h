@@ -8,6 +8,7 @@ public:
     virtual ~Component() = default;
 
     Object& GetObject() const { return *m_object; }
+    void DrawWith(Painter& painter);        // the Draw hook, an error ends it alone
     template <class T> Ref<T> Get() const;  // another component of the same object
     bool IsEnabled() const { return m_enabled; }
     void SetEnabled(bool enabled);          // this component alone
@@ -31,6 +32,7 @@ public:
     void StopRoutine(const RoutineHandle& handle);
     void StopRoutines();
 
+    static constexpr uint8_t TRAITS = 0;
     static const Type& Own();
     static const char* TypeName() { return "Component"; }
     static const Type* BaseType() { return nullptr; }
@@ -45,6 +47,7 @@ protected:
     virtual void Update() {}      // each frame
     virtual void LateUpdate() {}  // after all Updates
     virtual void Disabled() {}
+    virtual void Draw(Painter&) {}  // for each camera that sees it
     virtual void Destroyed() {}
     // Touch areas met or left each other; the other area's component.
     virtual void ContactEnter(Component&) {}
@@ -58,6 +61,7 @@ private:
     friend class Copier;
     friend class TemplateBuilder;
     friend class Contacts;
+    friend class SceneView;
     friend void Destroy(const Ref<Object>& object);
     template <class> friend struct TypeMaker;
 

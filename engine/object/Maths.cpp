@@ -1,6 +1,7 @@
 #include "Maths.h"
 
 Frame Frame::Make(Vec3 position, Vec3 angles, Vec3 scale) {
+    if (angles.x == 0 && angles.y == 0 && angles.z == 0) return {{scale.x, 0, 0}, {0, scale.y, 0}, {0, 0, scale.z}, position};
     constexpr float RADIANS = 3.14159265358979f / 180;
     const float sx = std::sin(angles.x * RADIANS), cx = std::cos(angles.x * RADIANS);
     const float sy = std::sin(angles.y * RADIANS), cy = std::cos(angles.y * RADIANS);

@@ -70,6 +70,15 @@ struct Rect {
     bool operator==(const Rect&) const = default;
 };
 
+// Where a flat thing's own axes and origin lie on the canvas.
+struct Affine {
+    Vec2 right{1, 0}, up{0, 1}, origin;
+    Vec2 operator*(Vec2 point) const { return right * point.x + up * point.y + origin; }
+    Affine operator*(const Affine& child) const {
+        return {right * child.right.x + up * child.right.y, right * child.up.x + up * child.up.y, *this * child.origin};
+    }
+};
+
 // Where an object's own axes and origin lie in another space.
 struct Frame {
     Vec3 right{1, 0, 0}, up{0, 1, 0}, forward{0, 0, 1}, origin;

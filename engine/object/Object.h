@@ -100,6 +100,7 @@ private:
     friend class Copier;
     friend class TemplateBuilder;
     friend class Contacts;
+    friend class SceneView;
     friend void Destroy(const Ref<Object>& object);
 
     explicit Object(std::string name);

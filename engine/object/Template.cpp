@@ -149,7 +149,10 @@ private:
             object.SetName(s->file.path);  // a root without a name is called as its file
         }
         for (const std::string& name : components) object.AddAsleep(*Type::Find(name));
-        for (const auto& [name, value] : attributes) SetAttribute(object, name, value, scope, node);
+        // The size first: it may add the widget that other attributes mean.
+        for (const bool size : {true, false})
+            for (const auto& [name, value] : attributes)
+                if ((name == "size") == size) SetAttribute(object, name, value, scope, node);
         BuildContent(node, object, scope, All);
         return &object;
     }

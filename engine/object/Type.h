@@ -20,6 +20,7 @@
 
 class Component;
 class Object;
+class Painter;
 
 using Copies = std::unordered_map<const Living*, Living*>;  // originals and their copies
 
@@ -63,7 +64,8 @@ struct Method {
     void operator()(Component& self, Object& sender) const { call(self, key, sender); }
 };
 
-enum Hooks : uint8_t { HOOK_UPDATE = 1, HOOK_LATE_UPDATE = 2 };
+// What a class takes part in. Hooks are found by themselves, traits are declared by the class (`TRAITS`).
+enum Takes : uint8_t { HOOK_UPDATE = 1, HOOK_LATE_UPDATE = 2, HOOK_DRAW = 4, IS_WIDGET = 8, IS_PANEL = 16, IS_BOX = 32, IS_ROOT = 64 };
 
 struct Type {
     std::string name;
@@ -116,9 +118,14 @@ bool FromText(const std::string& text, std::vector<T>& value) {
 }
 
 template <class T>
+bool ParseValue(void* field, const std::string& text) {
+    if constexpr (requires(T& value) { FromText(text, value); }) return FromText(text, *static_cast<T*>(field));
+    else return false;  // copies keep it, templates can't set it
+}
+template <class T>
 struct ValueOps {
     static constexpr ValueType type{
-        .parse = [](void* field, const std::string& text) { return FromText(text, *static_cast<T*>(field)); },
+        .parse = ParseValue<T>,
         .copy = [](void* to, const void* from, const Copies&) { *static_cast<T*>(to) = *static_cast<const T*>(from); }};
 };
 
@@ -206,6 +213,8 @@ private:
         if (!std::is_abstract_v<S>) t->make = New;
         if (Overridden<decltype(&S::Update), void (Component::*)()>) t->hooks |= HOOK_UPDATE;
         if (Overridden<decltype(&S::LateUpdate), void (Component::*)()>) t->hooks |= HOOK_LATE_UPDATE;
+        if (Overridden<decltype(&S::Draw), void (Component::*)(Painter&)>) t->hooks |= HOOK_DRAW;
+        t->hooks |= S::TRAITS;
         MemberLister lister{*t};
         S::Members(lister);
         Type::Add(*t);

@@ -32,9 +32,13 @@ float Outline(const std::vector<Point>& line, float x, float y) {
         float wayX = b.x - a.x, wayY = b.y - a.y;
         bool axis = a.x <= 0.01f && b.x <= 0.01f;  // not a wall
         float share = std::clamp(((x - a.x) * wayX + (y - a.y) * wayY) / (wayX * wayX + wayY * wayY + 1e-9f), 0.f, 1.f);
-        if (!axis) nearest = std::min(nearest, std::hypot(x - a.x - wayX * share, y - a.y - wayY * share));
+        if (!axis) {
+            float across = x - a.x - wayX * share, up = y - a.y - wayY * share;
+            nearest = std::min(nearest, across * across + up * up);
+        }
         if ((a.y > y) != (b.y > y) && x < (b.x - a.x) * (y - a.y) / (b.y - a.y) + a.x) inside = !inside;
     }
+    nearest = std::sqrt(nearest);
     return inside ? -nearest : nearest;
 }
 
@@ -83,7 +87,7 @@ float Clay::Shape::Distance(Vec p) const {
         }
         case Kind::Sheet: return Triangle(p, line[0], line[1], line[2]) - start;
         case Kind::Lathe: {
-            float out = std::hypot(p.x, p.z);
+            float out = std::sqrt(p.x * p.x + p.z * p.z);
             if (finish.sides) {
                 float part = 6.2831853f / finish.sides, angle = std::atan2(p.x, p.z) / part;
                 angle = (angle - std::floor(angle) - 0.5f) * part;  // from the middle of a face
@@ -121,7 +125,7 @@ Clay& Clay::Box(Vec middle, Vec half, Colour colour, Finish finish) {
 }
 
 Clay& Clay::Tube(const std::vector<Vec>& bend, float startRadius, float endRadius, Colour colour, Finish finish) {
-    constexpr int Pieces = 6;
+    const int Pieces = bend.size() > 2 ? 6 : 1;
     std::vector<Vec> line;
     for (size_t i = 0; i + 1 < bend.size(); ++i)
         for (int j = 0; j < Pieces; ++j) line.push_back(bend[i] + (bend[i + 1] - bend[i]) * (j / float(Pieces)));
@@ -224,6 +228,12 @@ Vec Clay::Gaze() const {
 // The shapes as they stand in one view: steps taken, distances in the figure's own units.
 struct Clay::Scene {
     std::vector<Shape> shapes;
+    struct Bound {  // what most questions can be answered from
+        Vec middle;
+        float reach, melt;
+        bool mark, cut;
+    };
+    std::vector<Bound> bounds;
     float sin, cos, down, level;  // of turn and tilt
 
     Scene(const Clay& clay, const View& view)
@@ -237,6 +247,9 @@ struct Clay::Scene {
             if (shape.finish.swing)
                 shape.middle = shape.middle + Vec{0, std::max(0.f, side) * 1.5f, side * std::abs(shape.finish.swing)};
             else shape.middle.y -= std::abs(view.stride);
+            Vec middle = shape.middle;
+            if (shape.mirrored) middle.x = -middle.x;
+            bounds.push_back({middle, shape.reach, shape.finish.melt, shape.finish.mark, shape.finish.cut});
         }
     }
     Vec ToView(Vec p) const {
@@ -254,14 +267,12 @@ struct Clay::Scene {
     Hit Nearest(Vec point, const std::vector<int>& among) const {
         Hit hit;
         for (int i : among) {
-            const Shape& shape = shapes[i];
-            if (shape.finish.mark) continue;
-            Vec local = shape.Local(point);
-            float melt = shape.finish.melt, bound = local.Length() - shape.reach;
-            bool cut = shape.finish.cut;
-            if (bound > (cut ? 0 : hit.distance + melt)) continue;
-            float distance = shape.Distance(local);
-            if (cut) {
+            const Bound& bound = bounds[i];
+            float melt = bound.melt, far = bound.reach + (bound.cut ? 0 : hit.distance + melt);
+            Vec away = point - bound.middle;
+            if (bound.mark || away.Dot(away) > far * std::abs(far)) continue;
+            float distance = shapes[i].Distance(shapes[i].Local(point));
+            if (bound.cut) {
                 if (-distance > hit.distance) hit = {-distance, i};
                 continue;
             }
@@ -275,12 +286,84 @@ struct Clay::Scene {
         }
         return hit;
     }
+    // Whether another part stands close before the lamp.
+    bool Shaded(Vec point, Vec lamp) const {
+        constexpr float Far = 15;
+        std::vector<int> between;
+        for (size_t i = 0; i < bounds.size(); ++i) {
+            Vec away = bounds[i].middle - point, beside = away - lamp * std::clamp(away.Dot(lamp), 0.f, Far);
+            if (!bounds[i].mark && beside.Dot(beside) < bounds[i].reach * bounds[i].reach) between.push_back(int(i));
+        }
+        for (float far = 2; far < Far && !between.empty(); far += 1.5f)
+            if (Nearest(point + lamp * far, between).distance < 0) return true;
+        return false;
+    }
 };
+
+Clay::Extent Clay::Seen(const View& view) const {
+    Scene scene(*this, view);
+    // How far a shape reaches towards a direction, both in the figure's own axes.
+    auto reach = [](const Shape& shape, Vec way) {
+        if (shape.mirrored) way.x = -way.x;
+        Vec own{way.Dot(shape.axes[0]), way.Dot(shape.axes[1]), way.Dot(shape.axes[2])};
+        float far = -1e9f, round = shape.finish.round;
+        switch (shape.kind) {
+            case Kind::Ball:
+                far = Vec{own.x * shape.half.x, own.y * shape.half.y, own.z * shape.half.z}.Length();
+                break;
+            case Kind::Box:
+                far = std::abs(own.x) * shape.half.x + std::abs(own.y) * shape.half.y + std::abs(own.z) * shape.half.z +
+                      round;
+                break;
+            case Kind::Tube:
+                for (size_t i = 0; i < shape.line.size(); ++i)
+                    far = std::max(far, own.Dot(shape.line[i]) +
+                                            std::lerp(shape.start, shape.end, i / float(shape.line.size() - 1)));
+                break;
+            case Kind::Sheet:
+                for (Vec corner : shape.line) far = std::max(far, own.Dot(corner) + shape.start);
+                break;
+            case Kind::Lathe:
+                for (Point point : shape.outline)
+                    far = std::max(far, own.y * point.y + std::hypot(own.x, own.z) * point.x + round);
+        }
+        return shape.middle.Dot(way) + far;
+    };
+    Extent all;
+    for (const Shape& shape : scene.shapes) {
+        if (shape.finish.mark || shape.finish.cut) continue;
+        all.right = std::max(all.right, reach(shape, scene.ToFigure({1, 0, 0}))),
+        all.left = std::min(all.left, -reach(shape, scene.ToFigure({-1, 0, 0})));
+        all.top = std::max(all.top, reach(shape, scene.ToFigure({0, 1, 0}))),
+        all.foot = std::min(all.foot, -reach(shape, scene.ToFigure({0, -1, 0})));
+    }
+    return all;
+}
+
+View Clay::Standing(View view) const {
+    Extent seen = Seen(view);
+    float room = view.size - 2.f, half = view.size / 2.f - 1;  // the outline needs a pixel on each side
+    view.scale = std::min({view.scale, room / (seen.right - seen.left), room / (seen.top - seen.foot)});
+    view.shift.x = std::max(0.f, -half - seen.left * view.scale) - std::max(0.f, seen.right * view.scale - half);
+    float below = -seen.foot * view.scale - (view.foot - 1),
+          above = seen.top * view.scale - (view.size - 1 - view.foot);
+    view.shift.y = std::max(0.f, above) - std::max(0.f, below);
+    return view;
+}
+
+View Clay::Filling(View view) const {
+    Extent seen = Seen(view);
+    float room = view.size - 2.f;
+    view.scale = std::min({view.scale, room / (seen.right - seen.left), room / (seen.top - seen.foot)});
+    view.shift = {-(seen.left + seen.right) / 2 * view.scale,
+                  (seen.foot + seen.top) / 2 * view.scale + view.foot - view.size / 2.f};
+    return view;
+}
 
 Picture Clay::Draw(const View& view) const {
     Scene scene(*this, view);
     int size = view.size;
-    float middle = size / 2.f, ground = float(size - view.foot);
+    float middle = size / 2.f + view.shift.x, ground = size - view.foot + view.shift.y;
     if (view.focus) {
         Vec at = scene.ToView(*view.focus);
         middle -= at.x * view.scale, ground = size / 2.f + at.y * view.scale;
@@ -291,16 +374,17 @@ Picture Clay::Draw(const View& view) const {
     };
     std::vector<Cell> cells(size * size);
     std::vector<std::array<Rgba, 6>> tones;  // the last is a gleam
+    std::vector<Rgba> edges;
     std::vector<Vec> places;
     std::vector<int> all;
     for (const Shape& shape : scene.shapes) {
         auto ramp = Tones(shape.colour);
         tones.push_back({ramp[0], ramp[1], ramp[2], ramp[3], ramp[4], Mix(ramp[4], White, 0.75f)});
-        Vec at = shape.middle;
-        if (shape.mirrored) at.x = -at.x;
-        places.push_back(scene.ToView(at));
+        edges.push_back(Tones(Darker(shape.colour, 0.45f))[0]);
+        places.push_back(scene.ToView(scene.bounds[all.size()].middle));
         all.push_back(int(all.size()));
     }
+    const Vec lamp = scene.ToFigure(Light);
     for (int row = 0; row < size; ++row)
         for (int column = 0; column < size; ++column) {
             Vec eye{(column + 0.5f - middle) / view.scale, (ground - row - 0.5f) / view.scale, 0};
@@ -308,7 +392,8 @@ Picture Clay::Draw(const View& view) const {
             float front = -1e9f, end = 1e9f;
             for (int i : all) {
                 float reach = scene.shapes[i].reach + scene.shapes[i].finish.melt + 0.5f;
-                if (std::hypot(places[i].x - eye.x, places[i].y - eye.y) > reach) continue;
+                float across = places[i].x - eye.x, up = places[i].y - eye.y;
+                if (across * across + up * up > reach * reach) continue;
                 near.push_back(i);
                 front = std::max(front, places[i].z + reach), end = std::min(end, places[i].z - reach);
             }
@@ -338,11 +423,7 @@ Picture Clay::Draw(const View& view) const {
             float light = normal.Dot(Light) + shape.finish.glow;
             light += 0.18f * std::max(0.f, normal.Dot({0.6f, -0.6f, 0.3f}));  // thrown back by the ground
             if (shape.finish.relief) light += shape.finish.relief(shape.Local(point));
-            for (float far = 2; far < 16 && light > 0.3f; far += 1.5f)  // in the shadow of another part
-                if (scene.Nearest(scene.ToFigure(eye + normal * 1.f + Light * far), all).distance < 0) {
-                    light -= 0.3f;
-                    break;
-                }
+            if (light > 0.3f && scene.Shaded(scene.ToFigure(eye + normal), lamp)) light -= 0.3f;
             cell.tone = int(std::upper_bound(std::begin(ToneLimits), std::end(ToneLimits), light) - ToneLimits);
             if (shape.finish.shine && normal.Dot(Gleam) > 0.965f) cell.tone = 5;
         }
@@ -378,7 +459,7 @@ Picture Clay::Draw(const View& view) const {
                     darker = std::max(darker, 1);
             }
             const auto& ramp = tones[cell.colour];
-            Rgba edge = Tones(Darker(scene.shapes[cell.colour].colour, 0.45f))[0];
+            Rgba edge = edges[cell.colour];
             picture.Put(x, y, darker == 2 ? Mix(ramp[0], edge, 0.4f) : ramp[std::max(0, cell.tone - darker)], edge);
         }
     for (const Pin& pin : m_pins) {

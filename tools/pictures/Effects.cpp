@@ -1,14 +1,12 @@
 // Effects: small pictures that fly, burst and float in battles and in the world, in the creatures' own pixels (not
 // doubled). A series of frames is numbered from 1.
-#include "Clay.h"
+#include "Crafts.h"
 #include "Elements.h"
 #include "Sets.h"
 
 namespace {
 
-constexpr float Pi = 3.14159f;
-const Colour Snow = Hex(0xF8FAFF), Gold = Hex(0xFFD048), Red = Hex(0xF05848), Pink = Hex(0xFF8CB8),
-             Wood = Hex(0xA8744C), Leaf = Hex(0x6CCC5C);
+const Colour Leaf = Hex(0x6CCC5C);
 const Look Soft{.line = false, .glow = 0.2f};
 
 // ---- One particle an element: 16 pixels ----

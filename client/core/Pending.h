@@ -1,0 +1,20 @@
+// Operations whose other side isn't built yet. They stand one a line in XwGuildMgr_pending.cpp beside the class:
+//
+//     [[gnu::weak]] void XwGuildMgr::OpenGuild() { PENDING(); }
+//     [[gnu::weak]] int XwGuildMgr::GetGuildLv() { return PENDING(); }
+//
+// A real body in any other source replaces the weak one when the game is linked; `tools/pending` lists what has none yet
+// and deletes the lines that have one.
+#pragma once
+#include <type_traits>
+
+struct Neutral {
+    template <class T> requires(!std::is_reference_v<T>) operator T() const { return T(); }
+    template <class T> operator T&() const {
+        static T none{};
+        return none;
+    }
+};
+
+Neutral Pending(const char* operation);  // logs its name once
+#define PENDING() Pending(__PRETTY_FUNCTION__)

@@ -1,0 +1,9 @@
+// The screens that show a creature at a size of their own.
+#pragma once
+#include "Enum.h"
+
+// clang-format off
+XW_ENUM(enScaleUI,
+    scalePetSynthesis, scalePetReset, scalePetRelease, scalePetAttribute, scalePetEvolution, scaleGashaponShop,
+    scaleRankingList, scaleRoadMuseum, scaleMainInterface, scaleHonorFight, scalePetMap, scaleTwistedEggShow);
+// clang-format on

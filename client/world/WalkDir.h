@@ -1,0 +1,5 @@
+// The rows of a walking figure's picture sheet.
+#pragma once
+#include "Enum.h"
+
+XW_ENUM(WalkDir, E_WalkUp, E_WalkRight, E_WalkLeft, E_WalkDown, E_MAX);

@@ -1,0 +1,78 @@
+#include "KitCamera.h"
+
+#include "Engine.h"
+#include "KitPanel.h"
+#include "KitRoot.h"
+#include "SceneView.h"
+#include "Screen.h"
+#include "Template.h"
+
+XW_COMPONENT(KitCamera)
+XW_COMPONENT(KitPanel)
+XW_COMPONENT(KitRoot)
+static const Templates::Tag s_panel("Panel", "KitPanel"), s_camera("Camera", "KitCamera");
+
+Rect KitPanel::GetClipRect() const { return {clip.x + offset.x - clip.width / 2, clip.y + offset.y - clip.height / 2, clip.width, clip.height}; }
+
+void KitRoot::Created() {
+    const Ref<KitCamera> camera = GetObject().GetBelow<KitCamera>(true);
+    if (camera && camera->GetOrthoSize() > 0) GetObject().SetLocalScale(2 * camera->GetOrthoSize() / HEIGHT);
+}
+
+void KitCamera::Created() { SetDepth(depth); }
+
+void KitCamera::SetDepth(int newDepth) {
+    static uint64_t sets = 0;
+    depth = newDepth;
+    m_setAt = ++sets;
+}
+
+Rect KitCamera::GetPixels() const {
+    const Size screen = m_target ? m_target->GetSize() : Screen::GetSize();
+    return {viewport.x * float(screen.width), viewport.y * float(screen.height), viewport.width * float(screen.width), viewport.height * float(screen.height)};
+}
+
+void KitCamera::SetTarget(ImagePtr target) { m_target = std::move(target); }
+
+float KitCamera::GetAspect() const {
+    const Rect pixels = GetPixels();
+    return aspect > 0 ? aspect : pixels.height > 0 ? pixels.width / pixels.height : 1;
+}
+
+Ref<Object> KitCamera::GetWindowRoot() const {
+    const Ref<KitRoot> root = GetObject().GetAbove<KitRoot>();
+    return root ? Ref<Object>(root) : Ref<Object>();
+}
+
+Refs<KitCamera> KitCamera::All() {
+    Refs<KitCamera> cameras;
+    for (const auto& camera : Engine::FindAll<KitCamera>(false))
+        if (camera->IsActiveAndEnabled()) cameras.push_back(camera);
+    std::sort(cameras.begin(), cameras.end(), [](const auto& a, const auto& b) {
+        return std::pair(a->depth, a->m_setAt) < std::pair(b->depth, b->m_setAt);
+    });
+    return cameras;
+}
+
+// World points of a window's camera are taken relative to its root, as drawing does.
+Vec3 KitCamera::WorldToScreen(Vec3 point) const {
+    const SceneView view(*this);
+    return view.ToPixels(point - view.GetOrigin());
+}
+Vec3 KitCamera::ScreenToWorld(Vec3 point) const {
+    const SceneView view(*this);
+    return view.FromPixels(point.Flat(), point.z) + view.GetOrigin();
+}
+Vec3 KitCamera::WorldToViewport(Vec3 point) const {
+    const Vec3 screen = WorldToScreen(point);
+    const Rect pixels = GetPixels();
+    return {(screen.x - pixels.x) / pixels.width, (screen.y - pixels.y) / pixels.height, screen.z};
+}
+Vec3 KitCamera::ViewportToWorld(Vec3 point) const {
+    const Rect pixels = GetPixels();
+    return ScreenToWorld({pixels.x + point.x * pixels.width, pixels.y + point.y * pixels.height, point.z});
+}
+KitCamera::Ray KitCamera::GetRay(Vec2 screenPoint) const {
+    const Vec3 from = ScreenToWorld({screenPoint.x, screenPoint.y, 0});
+    return {from, (ScreenToWorld({screenPoint.x, screenPoint.y, 1}) - from).Normalized()};
+}

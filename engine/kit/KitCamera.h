@@ -1,0 +1,51 @@
+// A view of the scene. Under a window's root it draws and touches that window alone, elsewhere what its layer mask names.
+#pragma once
+#include "Component.h"
+#include "Image.h"
+
+class KitCamera : public Component {
+public:
+    int GetDepth() const { return depth; }  // higher ones on top; among equals the one set last
+    void SetDepth(int newDepth);
+    float GetOrthoSize() const { return ortho; }  // half the height of the view; 0 is a camera with perspective
+    void SetOrthoSize(float size) { ortho = size; }
+    float GetFieldOfView() const { return fieldOfView; }
+    void SetFieldOfView(float degrees) { fieldOfView = degrees; }
+    float GetAspect() const;
+    void SetAspect(float newAspect) { aspect = newAspect; }
+    void ResetAspect() { aspect = 0; }
+    Rect GetViewport() const { return viewport; }  // 0 to 1, from the bottom left
+    void SetViewport(Rect part) { viewport = part; }
+    uint32_t GetMask() const { return uint32_t(mask); }
+    void SetMask(uint32_t layers) { mask = int(layers); }
+    bool IsInWindow() const { return bool(GetWindowRoot()); }
+    Ref<Object> GetWindowRoot() const;
+
+    // Points: world units; screen pixels from the bottom left; viewport 0 to 1.
+    Vec3 WorldToScreen(Vec3 point) const;   // z is the distance from the camera
+    Vec3 ScreenToWorld(Vec3 point) const;
+    Vec3 WorldToViewport(Vec3 point) const;
+    Vec3 ViewportToWorld(Vec3 point) const;
+    struct Ray { Vec3 from, direction; };
+    Ray GetRay(Vec2 screenPoint) const;
+
+    static Refs<KitCamera> All();            // enabled ones, the lowest first
+    const ImagePtr& GetTarget() const { return m_target; }
+    void SetTarget(ImagePtr target);         // draws into a picture made by Image::Target; none is the screen
+    Rect GetPixels() const;                  // of the target, from the bottom left
+
+protected:
+    void Created() override;
+
+private:
+    friend class SceneView;
+
+    int depth = 0;
+    float ortho = 4, fieldOfView = 60, aspect = 0;
+    Rect viewport{0, 0, 1, 1};
+    int mask = -1;
+    uint64_t m_setAt = 0;
+    ImagePtr m_target;
+
+    XW_TEMPLATE(KitCamera, Component, depth, ortho, fieldOfView, aspect, viewport, mask)
+};

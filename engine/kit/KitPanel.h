@@ -1,0 +1,30 @@
+// Alpha, depth and a clip region for all widgets below it.
+#pragma once
+#include "Component.h"
+
+class KitPanel : public Component {
+public:
+    static constexpr uint8_t TRAITS = IS_PANEL;
+    float GetAlpha() const { return alpha; }
+    void SetAlpha(float newAlpha) { alpha = newAlpha; }
+    int GetDepth() const { return depth; }  // among all panels of a camera
+    void SetDepth(int newDepth) { depth = newDepth; }
+    int GetOrder() const { return order; }  // beside the order numbers of what is no widget
+    void SetOrder(int newOrder) { order = newOrder; }
+    bool IsClipping() const { return clipping && clip.width > 0; }
+    void SetClipping(bool on) { clipping = on; }
+    Rect GetClip() const { return clip; }   // x and y are the centre
+    void SetClip(Rect region) { clip = region; }
+    Vec2 GetClipOffset() const { return offset; }
+    void SetClipOffset(Vec2 newOffset) { offset = newOffset; }
+    Rect GetClipRect() const;               // lower left corner and size, in this object's units
+
+protected:
+    float alpha = 1;
+    int depth = 0, order = 0;
+    bool clipping = true;
+    Rect clip;  // a width of 0 clips nothing
+    Vec2 offset;
+
+    XW_TEMPLATE(KitPanel, Component, alpha, depth, order, clipping, clip, offset)
+};

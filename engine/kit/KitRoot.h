@@ -1,0 +1,14 @@
+// The root of a window: its units are scaled so that the camera below it shows 1280 x 720 of them, whatever the camera's size.
+// Windows stand far from the world and from each other; drawing and touch reckon from here.
+#pragma once
+#include "Component.h"
+
+class KitRoot : public Component {
+public:
+    static constexpr uint8_t TRAITS = IS_ROOT;
+    static constexpr int WIDTH = 1280, HEIGHT = 720;
+
+protected:
+    void Created() override;
+    XW_TEMPLATE(KitRoot, Component)
+};

@@ -1,0 +1,118 @@
+#include "Touch.h"
+
+#include "Engine.h"
+#include "KitCamera.h"
+#include "KitRoot.h"
+#include "SceneView.h"
+#include "Screen.h"
+
+namespace {
+
+constexpr float DRAG_THRESHOLD = 10;      // interface units
+constexpr float DOUBLE_CLICK_TIME = 0.25f;
+constexpr int FINGERS = 5;
+
+struct Happened { enum Kind { Down, Move, Up } kind; Vec2 at; };
+
+struct Finger {
+    std::vector<Happened> waiting;
+    Vec2 position, pressedAt;
+    bool down = false, wentDown = false, wentUp = false, dragging = false;
+    Ref<KitBox> pressed;
+    Ref<KitBox> lastClicked;
+    float lastClick = -1;
+};
+Finger s_fingers[FINGERS];
+bool s_keys[2], s_keysWaiting[2];
+
+template <class F, class... A> void Tell(const Ref<KitBox>& box, const F& handler, A&&... args) {
+    if (!box || !handler) return;
+    const F copy = handler;  // it may set another one
+    Guarded(box->GetObject().GetPath() + " touch", [&] { copy(box->GetObject(), std::forward<A>(args)...); });
+}
+
+void Press(Finger& f, Vec2 at) {
+    f.down = f.wentDown = true;
+    f.dragging = false;
+    f.pressedAt = f.position = at;
+    f.pressed = Touch::FindAt(at);
+    if (f.pressed) f.pressed->Press(true);
+}
+
+void Drag(Finger& f, Vec2 at) {
+    const Vec2 delta = (at - f.position) * (1 / Touch::PixelsPerUnit());
+    f.position = at;
+    if (!f.down || !f.pressed) return;
+    if (!f.dragging && (at - f.pressedAt).Length() > DRAG_THRESHOLD * Touch::PixelsPerUnit()) {
+        f.dragging = true;
+        Tell(f.pressed, f.pressed->onDragStart);
+    }
+    if (f.dragging && f.pressed) Tell(f.pressed, f.pressed->onDrag, delta);
+}
+
+void Release(Finger& f, Vec2 at) {
+    Drag(f, at);
+    f.down = false;
+    f.wentUp = true;
+    const Ref<KitBox> box = std::exchange(f.pressed, {});
+    if (!box) return;
+    box->Press(false);
+    if (f.dragging) {
+        // The dragged object is handed over, whatever copy follows the finger.
+        if (const Ref<KitBox> under = Touch::FindAt(at); under && under != box && box) Tell(under, under->onDrop, box->GetObject());
+        if (box) Tell(box, box->onDragEnd);
+        return;
+    }
+    if (!box) return;
+    const bool twice = f.lastClicked == box && Time::Real() - f.lastClick < DOUBLE_CLICK_TIME;
+    f.lastClicked = box;
+    f.lastClick = twice ? -1 : Time::Real();
+    box->Click();
+    if (twice && box) Tell(box, box->onDoubleClick);
+    if (Touch::afterClick) Guarded("after a click", Touch::afterClick);
+}
+
+void StepFinger(Finger& f) {
+    f.wentDown = f.wentUp = false;
+    const std::vector<Happened> happened = std::exchange(f.waiting, {});
+    for (const Happened& h : happened) {
+        if (h.kind == Happened::Down) Press(f, h.at);
+        else if (h.kind == Happened::Move) Drag(f, h.at);
+        else if (f.down) Release(f, h.at);
+    }
+}
+
+[[maybe_unused]] const bool s_registered = (Engine::Each(Engine::Phase::Input, [] {
+    for (Finger& f : s_fingers) StepFinger(f);
+    for (int i = 0; i < 2; ++i) s_keys[i] = std::exchange(s_keysWaiting[i], false);
+}), true);
+
+}  // namespace
+
+void Touch::Down(Vec2 pixel, int finger) { s_fingers[finger % FINGERS].waiting.push_back({Happened::Down, pixel}); }
+void Touch::Move(Vec2 pixel, int finger) { s_fingers[finger % FINGERS].waiting.push_back({Happened::Move, pixel}); }
+void Touch::Up(Vec2 pixel, int finger) { s_fingers[finger % FINGERS].waiting.push_back({Happened::Up, pixel}); }
+
+bool Touch::IsDown(int finger) { return s_fingers[finger % FINGERS].down || s_fingers[finger % FINGERS].wentDown; }
+bool Touch::WentDown(int finger) { return s_fingers[finger % FINGERS].wentDown; }
+bool Touch::WentUp(int finger) { return s_fingers[finger % FINGERS].wentUp; }
+Vec2 Touch::GetPosition(int finger) { return s_fingers[finger % FINGERS].position; }
+Ref<Object> Touch::GetPressed() { return s_fingers[0].pressed ? Ref<Object>(s_fingers[0].pressed) : Ref<Object>(); }
+float Touch::PixelsPerUnit() { return float(Screen::GetSize().height) / KitRoot::HEIGHT; }
+void Touch::KeyDown(Key key) { s_keysWaiting[key] = true; }
+bool Touch::WentDown(Key key) { return s_keys[key]; }
+
+Ref<KitBox> Touch::FindAt(Vec2 pixel) {
+    const Refs<KitCamera> cameras = KitCamera::All();
+    for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
+        // The world's cameras send no widget events.
+        if (!(*camera)->IsInWindow() || !(*camera)->GetPixels().Contains(pixel)) continue;
+        const SceneView view(**camera, SceneView::Touchable);
+        const auto& items = view.GetItems();
+        for (auto item = items.rbegin(); item != items.rend(); ++item)
+            if ((item->clip.width < 0 || item->clip.Contains(pixel)) &&
+                static_cast<KitBox*>(item->component)->GetArea().Contains(view.ToItem(*item, pixel)))
+                return static_cast<KitBox*>(item->component);
+    }
+    return {};
+}

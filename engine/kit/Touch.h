@@ -1,0 +1,29 @@
+// Fingers and mouse. The event loop, and the tests' driver, tell what happened; a frame later the touched objects hear it.
+#pragma once
+#include <functional>
+
+#include "KitBox.h"
+
+class Touch {
+public:
+    // Pixels of the screen from the bottom left; finger 0 is also the mouse.
+    static void Down(Vec2 pixel, int finger = 0);
+    static void Move(Vec2 pixel, int finger = 0);
+    static void Up(Vec2 pixel, int finger = 0);
+
+    // To read every frame. A press and release between two frames still shows as down for one.
+    static bool IsDown(int finger = 0);
+    static bool WentDown(int finger = 0);
+    static bool WentUp(int finger = 0);
+    static Vec2 GetPosition(int finger = 0);
+
+    static Ref<KitBox> FindAt(Vec2 pixel);   // the topmost touch area there
+    static Ref<Object> GetPressed();         // what finger 0 holds down
+    static float PixelsPerUnit();            // of the interface
+    static inline std::function<void()> afterClick;  // runs after every click
+
+    // Keys that went down this frame.
+    enum Key { Back, Home };
+    static void KeyDown(Key key);
+    static bool WentDown(Key key);
+};

@@ -1,0 +1,41 @@
+#include "Platform.h"
+
+#include <mutex>
+
+#include "Engine.h"
+#include "Sound.h"
+#include "Transfer.h"
+
+namespace Platform {
+namespace {
+
+std::mutex s_lock;
+std::vector<std::function<void()>> s_calls;
+float s_time = 0;
+
+}  // namespace
+
+void Later(std::function<void()> call) {
+    std::lock_guard guard(s_lock);
+    s_calls.push_back(std::move(call));
+}
+
+void Pump() {
+    std::vector<std::function<void()>> calls;
+    {
+        std::lock_guard guard(s_lock);
+        calls.swap(s_calls);
+    }
+    for (const auto& call : calls) Guarded("call from another thread", call);
+    Transfer::Pump(1);
+    Sound::Step(Time::Real() - std::exchange(s_time, Time::Real()));
+}
+
+void Stop() {
+    Transfer::CancelAll();
+    std::vector<std::function<void()>> calls;  // dies outside the lock
+    std::lock_guard guard(s_lock);
+    calls.swap(s_calls);
+}
+
+}  // namespace Platform

@@ -1,0 +1,112 @@
+#include "Secrets.h"
+
+#include <libsecret/secret.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <condition_variable>
+#include <cstdlib>
+#include <mutex>
+#include <thread>
+
+#include "Log.h"
+
+namespace Secrets {
+namespace {
+
+constexpr std::chrono::seconds PATIENCE(2);
+
+// Never destroyed: a thread may still wait for the secret service when the program ends.
+struct Store {
+    std::mutex lock;
+    std::condition_variable changed;
+    std::map<std::string, std::string> known;
+    bool inMemory = false;
+    std::mutex service;  // one question to the service at a time
+};
+Store& TheStore() {
+    static auto* const store = new Store;
+    return *store;
+}
+
+// Without a bus the library would try to start one and wait for it.
+bool HasService() {
+    const char* const address = std::getenv("DBUS_SESSION_BUS_ADDRESS");
+    const char* const folder = std::getenv("XDG_RUNTIME_DIR");
+    return (address && *address) || (folder && access((std::string(folder) + "/bus").c_str(), F_OK) == 0);
+}
+
+const SecretSchema* Schema() {
+    static const SecretSchema schema = [] {
+        SecretSchema made{};
+        made.name = "bellwild.Account";
+        made.attributes[0] = {"name", SECRET_SCHEMA_ATTRIBUTE_STRING};
+        return made;
+    }();
+    return &schema;
+}
+
+void LogFailure(GError* error) {
+    if (!error) return;
+    Log::Warning(std::string("The secret service does not answer, nothing is remembered: ") + error->message);
+    g_error_free(error);
+}
+
+void Fetch(const std::string& name) {
+    Store& store = TheStore();
+    std::lock_guard turn(store.service);
+    GError* error = nullptr;
+    gchar* const secret = secret_password_lookup_sync(Schema(), nullptr, &error, "name", name.c_str(), nullptr);
+    LogFailure(error);
+    std::lock_guard guard(store.lock);
+    if (!store.inMemory) store.known.try_emplace(name, secret ? secret : "");
+    secret_password_free(secret);
+    store.changed.notify_all();
+}
+
+void Keep(const std::string& name) {
+    Store& store = TheStore();
+    std::lock_guard turn(store.service);
+    std::string secret;
+    {
+        std::lock_guard guard(store.lock);
+        if (store.inMemory) return;
+        secret = store.known[name];  // the latest, whatever this thread was started for
+    }
+    GError* error = nullptr;
+    if (secret.empty()) secret_password_clear_sync(Schema(), nullptr, &error, "name", name.c_str(), nullptr);
+    else
+        secret_password_store_sync(Schema(), SECRET_COLLECTION_DEFAULT, "铃野 Bellwild", secret.c_str(), nullptr,
+                                   &error, "name", name.c_str(), nullptr);
+    LogFailure(error);
+}
+
+}  // namespace
+
+std::string Get(const std::string& name) {
+    Store& store = TheStore();
+    std::unique_lock guard(store.lock);
+    if (!store.known.contains(name) && !store.inMemory && HasService()) {
+        // The service may first ask the player to unlock it. The game goes on without; a later call finds the answer.
+        std::thread(Fetch, name).detach();
+        store.changed.wait_for(guard, PATIENCE, [&] { return store.known.contains(name); });
+    }
+    const auto found = store.known.find(name);
+    return found == store.known.end() ? "" : found->second;
+}
+
+void Set(const std::string& name, const std::string& secret) {
+    Store& store = TheStore();
+    std::lock_guard guard(store.lock);
+    store.known[name] = secret;
+    if (!store.inMemory && HasService()) std::thread(Keep, name).detach();
+}
+
+void KeepInMemory() {
+    Store& store = TheStore();
+    std::lock_guard guard(store.lock);
+    store.inMemory = true;
+    store.known.clear();
+}
+
+}  // namespace Secrets

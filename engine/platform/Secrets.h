@@ -1,0 +1,15 @@
+// The protected store for the remembered password: the desktop's secret service. Where there is none, nothing is
+// remembered beyond this run.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace Secrets {
+
+std::string Get(const std::string& name);                      // empty when there is none
+void Set(const std::string& name, const std::string& secret);  // an empty one is forgotten
+
+// For tests and the tour: from now on the store lives in memory and begins empty.
+void KeepInMemory();
+
+}  // namespace Secrets

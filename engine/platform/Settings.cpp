@@ -1,0 +1,80 @@
+#include "Settings.h"
+
+#include <nlohmann/json.hpp>
+
+#include "Files.h"
+#include "Log.h"
+
+namespace Settings {
+namespace {
+
+using Json = nlohmann::json;
+constexpr const char* FILE = "/settings.json";
+
+Json& Values() {
+    static std::string s_root;
+    static Json s_values = Json::object();
+    if (const std::string root = Files::GetWritableRoot(); root != s_root) {
+        s_root = root;
+        const std::string text = Files::Read(root + FILE).value_or("{}");
+        s_values = Json::parse(text, nullptr, false);
+        if (!s_values.is_object()) {
+            Log::Warning("The settings can't be read and start anew.");
+            s_values = Json::object();
+        }
+    }
+    return s_values;
+}
+
+const Json* Find(std::string_view key) {
+    const Json& values = Values();
+    const auto found = values.find(key);
+    return found == values.end() ? nullptr : &*found;
+}
+
+void Save() { Files::Write(FILE, Values().dump(1, '\t', false, Json::error_handler_t::replace)); }
+
+template <class T>
+void Set(std::string_view key, const T& value) {
+    Json& place = Values()[std::string(key)];
+    Json wanted = value;
+    if (place == wanted && place.is_number_float() == wanted.is_number_float()) return;
+    place = std::move(wanted);
+    Save();
+}
+
+}  // namespace
+
+int GetInt(std::string_view key, int fallback) {
+    const Json* const value = Find(key);
+    if (!value || !value->is_number_integer()) return fallback;
+    const int64_t number = value->get<int64_t>();
+    return number == int(number) ? int(number) : fallback;
+}
+
+float GetFloat(std::string_view key, float fallback) {
+    const Json* const value = Find(key);
+    return value && value->is_number() ? value->get<float>() : fallback;
+}
+
+std::string GetText(std::string_view key, std::string_view fallback) {
+    const Json* const value = Find(key);
+    return value && value->is_string() ? value->get<std::string>() : std::string(fallback);
+}
+
+bool Has(std::string_view key) { return Find(key); }
+
+void SetInt(std::string_view key, int value) { Set(key, value); }
+void SetFloat(std::string_view key, float value) { Set(key, value); }
+void SetText(std::string_view key, std::string_view value) { Set(key, value); }
+
+void Delete(std::string_view key) {
+    if (Values().erase(std::string(key))) Save();
+}
+
+void DeleteAll() {
+    Values() = Json::object();
+    Save();
+}
+
+}  // namespace Settings

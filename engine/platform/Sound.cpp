@@ -1,0 +1,235 @@
+#include "Sound.h"
+
+#include <SDL.h>
+
+#include <mutex>
+
+#include "Files.h"
+#include "Log.h"
+
+namespace {
+
+constexpr float FADE = 1.0f / 110;  // a sample: 5 ms, so that nothing ends with a click
+constexpr float KNEE = 0.8f;        // louder sums are pressed together instead of cut off
+
+struct Tone {
+    Clip clip;
+    double at = 0;  // samples
+    float level = 1;
+    bool ending = false;
+};
+
+float Press(float sum) {
+    const float loud = std::fabs(sum);
+    return loud <= KNEE ? sum : std::copysign(KNEE + (1 - KNEE) * std::tanh((loud - KNEE) / (1 - KNEE)), sum);
+}
+
+}  // namespace
+
+struct SoundSource::Voice {
+    Tone own;
+    std::vector<Tone> once;
+    bool playing = false, mute = false, loop = false;
+    float volume = 1, pitch = 1;
+    float heard = 1;  // the volume follows in steps too small to hear
+};
+
+class SoundMixer {
+public:
+    static SoundMixer& The() {
+        static auto* const mixer = new SoundMixer;  // never destroyed: sources may be statics
+        return *mixer;
+    }
+
+    void Add(const std::shared_ptr<SoundSource::Voice>& voice) {
+        std::lock_guard guard(lock);
+        m_voices.push_back(voice);
+    }
+    void Remove(const std::shared_ptr<SoundSource::Voice>& voice) {
+        std::lock_guard guard(lock);
+        std::erase(m_voices, voice);
+    }
+
+    void Open() {
+        if (m_device || SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return;
+        SDL_AudioSpec wanted{};
+        wanted.freq = Sound::RATE;
+        wanted.format = AUDIO_F32SYS;
+        wanted.channels = 1;
+        wanted.samples = 512;
+        wanted.callback = [](void*, Uint8* out, int bytes) {
+            SoundMixer& mixer = The();
+            std::lock_guard guard(mixer.lock);
+            mixer.Mix({reinterpret_cast<float*>(out), size_t(bytes) / sizeof(float)});
+        };
+        m_device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+        if (m_device) SDL_PauseAudioDevice(m_device, 0);
+        else Log::Info(std::string("No sound: ") + SDL_GetError());
+    }
+    void Close() {
+        if (m_device) SDL_CloseAudioDevice(std::exchange(m_device, 0));
+    }
+
+    std::vector<float> Step(float seconds) {
+        if (m_device || !(seconds > 0)) return {};
+        m_rest += double(seconds) * Sound::RATE;
+        std::vector<float> out(size_t(m_rest), 0.0f);
+        m_rest -= double(out.size());
+        std::lock_guard guard(lock);
+        Mix(out);
+        return out;
+    }
+
+    std::mutex lock;  // the device asks for samples on a thread of its own
+
+private:
+    void Mix(std::span<float> out) {
+        std::ranges::fill(out, 0.0f);
+        if (out.empty()) return;
+        for (const auto& voice : m_voices) {
+            const float from = voice->heard;
+            const float step = ((voice->mute ? 0 : voice->volume) - from) / float(out.size());
+            if (voice->playing) voice->playing = Play(voice->own, *voice, voice->loop, from, step, out);
+            std::erase_if(voice->once, [&](Tone& tone) { return !Play(tone, *voice, false, from, step, out); });
+            voice->heard = voice->mute ? 0 : voice->volume;
+        }
+        for (float& sample : out) sample = Press(sample);
+    }
+
+    // Adds a tone to what is heard; false at its end.
+    static bool Play(Tone& tone, const SoundSource::Voice& voice, bool loop, float volume, float step,
+                     std::span<float> out) {
+        if (!tone.clip) return false;
+        const std::vector<float>& samples = tone.clip->m_samples;
+        const double length = double(samples.size());
+        for (float& sum : out) {
+            if (tone.at >= length) {
+                if (!loop || length == 0) return tone.at = 0, false;
+                tone.at = std::fmod(tone.at, length);
+            }
+            const size_t index = size_t(tone.at), next = index + 1 < samples.size() ? index + 1 : 0;
+            const float after = next || loop ? samples[next] : 0, part = float(tone.at - double(index));
+            sum += (samples[index] + (after - samples[index]) * part) * tone.level * volume;
+            volume += step;
+            tone.at += voice.pitch;
+            if (tone.ending && (tone.level -= FADE) <= 0) return false;
+        }
+        return true;
+    }
+
+    std::vector<std::shared_ptr<SoundSource::Voice>> m_voices;
+    SDL_AudioDeviceID m_device = 0;
+    double m_rest = 0;
+};
+
+namespace {
+std::lock_guard<std::mutex> Locked() { return std::lock_guard(SoundMixer::The().lock); }
+}  // namespace
+
+Clip SoundClip::Load(std::string_view path) {
+    if (const auto bytes = Files::Read(path)) return Decode(*bytes, path);
+    Log::Warning("no sound " + std::string(path));
+    return {};
+}
+
+Clip SoundClip::Decode(std::string_view bytes, std::string_view name) {
+    SDL_AudioSpec spec;
+    Uint8* data = nullptr;
+    Uint32 length = 0;
+    SDL_AudioCVT convert;
+    if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1, &spec, &data, &length) ||
+        SDL_BuildAudioCVT(&convert, spec.format, spec.channels, spec.freq, AUDIO_F32SYS, 1, Sound::RATE) < 0) {
+        Log::Warning("broken sound " + std::string(name) + ": " + SDL_GetError());
+        SDL_FreeWAV(data);
+        return {};
+    }
+    std::vector<Uint8> work(size_t(length) * size_t(convert.len_mult));
+    std::memcpy(work.data(), data, length);
+    SDL_FreeWAV(data);
+    convert.buf = work.data();
+    convert.len = int(length);
+    convert.len_cvt = int(length);
+    if (convert.needed) SDL_ConvertAudio(&convert);
+    const auto clip = std::make_shared<SoundClip>();
+    clip->m_samples.resize(size_t(convert.len_cvt) / sizeof(float));
+    std::memcpy(clip->m_samples.data(), work.data(), clip->m_samples.size() * sizeof(float));
+    return clip;
+}
+
+float SoundClip::Length() const { return float(m_samples.size()) / Sound::RATE; }
+
+SoundSource::SoundSource() : m_voice(std::make_shared<Voice>()) { SoundMixer::The().Add(m_voice); }
+SoundSource::~SoundSource() { SoundMixer::The().Remove(m_voice); }
+
+void SoundSource::SetClip(Clip clip) {
+    const auto guard = Locked();
+    m_voice->own.clip.swap(clip);
+    m_voice->own.at = 0;
+}
+
+Clip SoundSource::GetClip() const { return m_voice->own.clip; }
+
+void SoundSource::Play() {
+    const auto guard = Locked();
+    m_voice->playing = m_voice->own.clip != nullptr;
+}
+
+void SoundSource::Stop() {
+    const auto guard = Locked();
+    if (std::exchange(m_voice->playing, false)) m_voice->once.push_back(m_voice->own);
+    for (Tone& tone : m_voice->once) tone.ending = true;
+    m_voice->own.at = 0;
+}
+
+bool SoundSource::IsPlaying() const {
+    const auto guard = Locked();
+    return m_voice->playing;
+}
+
+void SoundSource::PlayOnce(Clip clip) {
+    if (!clip) return;
+    const auto guard = Locked();
+    m_voice->once.push_back({.clip = std::move(clip)});
+}
+
+void SoundSource::SetVolume(float volume) {
+    const auto guard = Locked();
+    m_voice->volume = std::clamp(volume, 0.0f, 1.0f);
+}
+float SoundSource::GetVolume() const { return m_voice->volume; }
+
+void SoundSource::SetMute(bool mute) {
+    const auto guard = Locked();
+    m_voice->mute = mute;
+}
+bool SoundSource::IsMuted() const { return m_voice->mute; }
+
+void SoundSource::SetPitch(float pitch) {
+    const auto guard = Locked();
+    m_voice->pitch = std::clamp(pitch, 0.0f, 8.0f);
+}
+float SoundSource::GetPitch() const { return m_voice->pitch; }
+
+void SoundSource::SetLoop(bool loop) {
+    const auto guard = Locked();
+    m_voice->loop = loop;
+}
+bool SoundSource::IsLooping() const { return m_voice->loop; }
+
+void SoundSource::SetTime(float seconds) {
+    const auto guard = Locked();
+    const double length = m_voice->own.clip ? double(m_voice->own.clip->m_samples.size()) : 0;
+    m_voice->own.at = std::clamp(double(seconds) * Sound::RATE, 0.0, length);
+}
+float SoundSource::GetTime() const {
+    const auto guard = Locked();
+    return float(m_voice->own.at / Sound::RATE);
+}
+
+namespace Sound {
+
+void Open() { SoundMixer::The().Open(); }
+void Close() { SoundMixer::The().Close(); }
+std::vector<float> Step(float seconds) { return SoundMixer::The().Step(seconds); }
+
+}  // namespace Sound

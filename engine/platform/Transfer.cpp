@@ -1,0 +1,273 @@
+#include "Transfer.h"
+
+#include <curl/curl.h>
+
+#include <cstdio>
+#include <filesystem>
+#include <mutex>
+#include <thread>
+
+#include "Engine.h"
+#include "Files.h"
+#include "Log.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+std::vector<Transfer::Handle> s_transfers;  // the main thread's, the oldest first
+
+}  // namespace
+
+// The worker that moves the bytes of all transfers.
+class TransferThread {
+public:
+    static TransferThread& The() {
+        static TransferThread thread;
+        return thread;
+    }
+    void Add(Transfer::Handle transfer) {
+        std::lock_guard guard(m_lock);
+        m_added.push_back(std::move(transfer));
+        curl_multi_wakeup(m_multi);
+    }
+    void Cancel(Transfer::Handle transfer) {
+        std::lock_guard guard(m_lock);
+        if (!std::erase(m_added, transfer)) m_cancelled.push_back(std::move(transfer));
+        curl_multi_wakeup(m_multi);
+    }
+
+private:
+    struct Job {
+        Transfer::Handle transfer;
+        CURL* easy = curl_easy_init();
+        curl_slist* headers = nullptr;
+        std::FILE* file = nullptr;
+        std::string filePath;
+        int64_t had = 0;  // bytes of the file that came earlier
+        bool answered = false;
+
+        explicit Job(Transfer::Handle started) : transfer(std::move(started)) {}
+        ~Job() {
+            curl_easy_cleanup(easy);
+            curl_slist_free_all(headers);
+            if (file) std::fclose(file);
+        }
+    };
+
+    TransferThread() {
+        curl_global_init(CURL_GLOBAL_DEFAULT);
+        m_multi = curl_multi_init();
+        m_thread = std::thread([this] { Run(); });
+    }
+    ~TransferThread() {
+        m_ended = true;
+        curl_multi_wakeup(m_multi);
+        m_thread.join();
+        curl_multi_cleanup(m_multi);
+    }
+
+    void Run() {
+        while (!m_ended) {
+            TakeOrders();
+            int running = 0, left = 0;
+            curl_multi_perform(m_multi, &running);
+            while (const CURLMsg* message = curl_multi_info_read(m_multi, &left))
+                if (message->msg == CURLMSG_DONE) Finish(message->easy_handle, message->data.result);
+            curl_multi_poll(m_multi, nullptr, 0, 60'000, nullptr);  // until something arrives or somebody calls
+        }
+        while (!m_jobs.empty()) Drop(m_jobs.begin());
+    }
+
+    void TakeOrders() {
+        std::vector<Transfer::Handle> added, cancelled;
+        {
+            std::lock_guard guard(m_lock);
+            added.swap(m_added);
+            cancelled.swap(m_cancelled);
+        }
+        for (const Transfer::Handle& transfer : cancelled)
+            if (const auto job = Find(&Job::transfer, transfer); job != m_jobs.end()) Drop(job);
+        for (Transfer::Handle& transfer : added) {
+            auto job = std::make_unique<Job>(std::move(transfer));
+            if (Prepare(*job)) {
+                curl_multi_add_handle(m_multi, job->easy);
+                m_jobs.push_back(std::move(job));
+            } else job->transfer->m_state = Transfer::State::Failed;
+        }
+    }
+
+    bool Prepare(Job& job) {
+        Transfer& transfer = *job.transfer;
+        const auto set = [&](CURLoption option, auto value) { curl_easy_setopt(job.easy, option, value); };
+        const char* const direct = std::getenv("no_proxy");
+        set(CURLOPT_URL, transfer.m_url.c_str());
+        set(CURLOPT_NOPROXY, (std::string(direct ? direct : "") + ",localhost,127.0.0.1,::1").c_str());
+        set(CURLOPT_PROTOCOLS_STR, "http,https");
+        set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+        set(CURLOPT_FOLLOWLOCATION, 1L);
+        set(CURLOPT_MAXREDIRS, 5L);
+        set(CURLOPT_NOSIGNAL, 1L);
+        set(CURLOPT_QUICK_EXIT, 1L);  // the end doesn't wait for a name that is being looked up
+        set(CURLOPT_WRITEFUNCTION, &Receive);
+        set(CURLOPT_WRITEDATA, &job);
+        if (transfer.m_isPost) {
+            job.headers = curl_slist_append(job.headers, "Content-Type: application/x-www-form-urlencoded");
+            job.headers = curl_slist_append(job.headers, "Expect:");  // small servers don't know that handshake
+            set(CURLOPT_HTTPHEADER, job.headers);
+            set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.m_sent.size()));
+            set(CURLOPT_POSTFIELDS, transfer.m_sent.data());
+        }
+        return !transfer.IsDownload() || OpenFile(job);
+    }
+
+    bool OpenFile(Job& job) {
+        const auto place = Files::Place(job.transfer->m_path + ".tmp");
+        std::error_code error;
+        if (place && Find(&Job::filePath, *place) != m_jobs.end()) {
+            Log::Error(job.transfer->m_path + " is being downloaded already");
+            return false;
+        }
+        if (place) fs::create_directories(fs::path(*place).parent_path(), error);
+        if (place) job.file = std::fopen(place->c_str(), "ab");
+        if (!job.file) {
+            Log::Error("can't write " + job.transfer->m_path);
+            return false;
+        }
+        job.filePath = *place;
+        job.had = int64_t(fs::file_size(*place, error));
+        job.transfer->m_received = job.had;
+        if (job.had > 0) curl_easy_setopt(job.easy, CURLOPT_RANGE, (std::to_string(job.had) + "-").c_str());
+        return true;
+    }
+
+    static size_t Receive(char* data, size_t, size_t length, void* user) {
+        Job& job = *static_cast<Job*>(user);
+        Transfer& transfer = *job.transfer;
+        if (!job.answered) {
+            job.answered = true;
+            long status = 0;
+            curl_off_t announced = -1;
+            curl_easy_getinfo(job.easy, CURLINFO_RESPONSE_CODE, &status);
+            curl_easy_getinfo(job.easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &announced);
+            if (transfer.IsDownload()) {
+                if (status != 200 && status != 206) return 0;  // the page that explains it is no part of the file
+                if (status == 200 && job.had > 0 && !StartAnew(job)) return 0;
+            }
+            if (announced >= 0) transfer.m_total = job.had + announced;
+        }
+        if (transfer.IsDownload()) {
+            if (std::fwrite(data, 1, length, job.file) != length) return 0;
+        } else {
+            if (int64_t(transfer.m_body.size() + length) > Transfer::MAX_BODY) return 0;
+            transfer.m_body.append(data, length);
+        }
+        transfer.m_received += int64_t(length);
+        return length;
+    }
+
+    static bool StartAnew(Job& job) {
+        job.had = job.transfer->m_received = 0;
+        std::error_code error;
+        fs::resize_file(job.filePath, 0, error);
+        return !error;
+    }
+
+    // A file that was complete but for its name: the server then has nothing left to send.
+    static bool HadAll(Job& job) {
+        curl_header* range = nullptr;
+        return job.had > 0 && curl_easy_header(job.easy, "Content-Range", 0, CURLH_HEADER, -1, &range) == CURLHE_OK &&
+               range->value == "bytes */" + std::to_string(job.had);
+    }
+
+    void Finish(CURL* easy, CURLcode result) {
+        const auto found = Find(&Job::easy, easy);
+        Job& job = **found;
+        Transfer& transfer = *job.transfer;
+        long status = 0;
+        curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
+        bool good = result == CURLE_OK && status >= 200 && status < 300;
+        std::string why = result != CURLE_OK ? curl_easy_strerror(result) : "status " + std::to_string(status);
+        if (transfer.IsDownload()) {
+            if (status == 416) good = HadAll(job);
+            if (status == 416 ? !good : status == 200 && !job.answered) StartAnew(job);
+            if (std::fclose(std::exchange(job.file, nullptr)) != 0) good = false, why = "can't be written";
+            if (good) good = Files::Rename(transfer.m_path + ".tmp", transfer.m_path);
+        }
+        if (!good)
+            Log::Warning("transfer of " + transfer.m_url.substr(0, transfer.m_url.find('?')) + " failed: " + why);
+        transfer.m_status = int(status);
+        transfer.m_state = good ? Transfer::State::Succeeded : Transfer::State::Failed;
+        Drop(found);
+    }
+
+    using Jobs = std::vector<std::unique_ptr<Job>>;
+    template <class T>
+    Jobs::iterator Find(T Job::*member, const T& value) {
+        return std::ranges::find_if(m_jobs, [&](const auto& job) { return (*job).*member == value; });
+    }
+    void Drop(Jobs::iterator job) {
+        curl_multi_remove_handle(m_multi, (*job)->easy);
+        m_jobs.erase(job);
+    }
+
+    CURLM* m_multi = nullptr;
+    Jobs m_jobs;  // the worker's
+    std::mutex m_lock;
+    std::vector<Transfer::Handle> m_added, m_cancelled;
+    std::atomic<bool> m_ended = false;
+    std::thread m_thread;
+};
+
+Transfer::Handle Transfer::Start(Handle transfer, Callback finished) {
+    transfer->m_callback = std::move(finished);
+    s_transfers.push_back(transfer);
+    TransferThread::The().Add(transfer);
+    return transfer;
+}
+
+Transfer::Handle Transfer::Get(const std::string& url, Callback finished) {
+    const auto transfer = std::make_shared<Transfer>();
+    transfer->m_url = url;
+    return Start(transfer, std::move(finished));
+}
+
+Transfer::Handle Transfer::Post(const std::string& url, std::string bytes, Callback finished) {
+    const auto transfer = std::make_shared<Transfer>();
+    transfer->m_url = url;
+    transfer->m_sent = std::move(bytes);
+    transfer->m_isPost = true;
+    return Start(transfer, std::move(finished));
+}
+
+Transfer::Handle Transfer::Download(const std::string& url, const std::string& path, Callback finished) {
+    const auto transfer = std::make_shared<Transfer>();
+    transfer->m_url = url;
+    transfer->m_path = path;
+    return Start(transfer, std::move(finished));
+}
+
+void Transfer::Cancel() {
+    const auto found = std::ranges::find(s_transfers, this, &Handle::get);
+    if (found == s_transfers.end()) return;
+    const Handle transfer = std::move(*found);
+    s_transfers.erase(found);
+    m_callback = {};
+    if (!IsFinished()) TransferThread::The().Cancel(transfer);
+}
+
+void Transfer::Pump(int most) {
+    for (; most > 0; --most) {
+        const auto next =
+            std::ranges::find_if(s_transfers, &Transfer::IsFinished, [](const Handle& t) -> Transfer& { return *t; });
+        if (next == s_transfers.end()) return;
+        const Handle transfer = *next;
+        s_transfers.erase(next);
+        if (const Callback callback = std::move(transfer->m_callback))
+            Guarded("end of a transfer", [&] { callback(*transfer); });
+    }
+}
+
+void Transfer::CancelAll() {
+    while (!s_transfers.empty()) s_transfers.back()->Cancel();
+}

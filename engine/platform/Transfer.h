@@ -1,0 +1,57 @@
+// One HTTP transfer. Any number run at once beside the game; nothing is timed out or sent again by itself.
+//
+//     Transfer::Post(url, bytes, [](Transfer& t) { if (t.HasFailed()) ...; else Use(t.Body()); });
+//
+// The callback comes on the main thread, inside a frame, the oldest transfer first. A transfer needs no owner: a handle
+// is for those who show its progress or cancel it.
+#pragma once
+#include <atomic>
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+
+class Transfer {
+public:
+    using Handle = std::shared_ptr<Transfer>;
+    using Callback = std::function<void(Transfer&)>;
+
+    static Handle Get(const std::string& url, Callback finished = {});
+    static Handle Post(const std::string& url, std::string bytes, Callback finished = {});  // as a web form
+    // Into a file of the writable root (see Files.h). Until it is whole it is called `path`.tmp, and the next download
+    // of this file goes on where it ends.
+    static Handle Download(const std::string& url, const std::string& path, Callback finished = {});
+
+    bool IsFinished() const { return m_state != State::Running; }  // succeeded or failed
+    bool HasFailed() const {
+        return m_state == State::Failed;
+    }                                                   // no connection, a bad status, a broken reply, a full disk
+    const std::string& Body() const { return m_body; }  // once it is finished; empty for downloads
+    int Status() const { return m_status; }             // of HTTP, once it is finished; 0 without an answer
+
+    // Progress. Both count what a download already had; the total is 0 until the server has told it.
+    int64_t Received() const { return m_received; }
+    int64_t Total() const { return m_total; }
+
+    void Cancel();  // no callback comes any more; a download keeps what it has
+
+    // Main thread: hands over finished transfers, at most so many. Platform::Pump does it for the game.
+    static void Pump(int most = 1);
+    static void CancelAll();
+
+    static constexpr int64_t MAX_BODY = 64 << 20;  // a longer reply fails; downloads have no limit
+
+private:
+    friend class TransferThread;
+    enum class State { Running, Succeeded, Failed };
+    static Handle Start(Handle transfer, Callback finished);
+    bool IsDownload() const { return !m_path.empty(); }
+
+    std::string m_url, m_sent, m_path;
+    bool m_isPost = false;
+    Callback m_callback;  // the main thread's alone
+    std::string m_body;   // the worker's until the state says that it is finished, like the status
+    int m_status = 0;
+    std::atomic<State> m_state = State::Running;
+    std::atomic<int64_t> m_received = 0, m_total = 0;
+};

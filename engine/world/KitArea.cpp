@@ -1,0 +1,105 @@
+#include "KitArea.h"
+
+#include "Engine.h"
+
+XW_COMPONENT(KitArea)
+
+class Contacts {
+public:
+    static std::vector<KitArea*>& Areas() {
+        static std::vector<KitArea*> areas;  // enabled ones
+        return areas;
+    }
+
+    static void Tell(KitArea& mover, KitArea& other, bool enter) {
+        for (const auto& component : mover.GetObject().GetAll<Component>()) {
+            if (!component || !component->m_created) continue;
+            if (enter) Guard(*component, "ContactEnter", [&] { component->ContactEnter(other); });
+            else Guard(*component, "ContactLeave", [&] { component->ContactLeave(other); });
+        }
+    }
+
+    // Leaves come before enters.
+    static void Step() {
+        const bool ticking = Engine::IsStepTicking();
+        std::vector<Ref<KitArea>> movers;
+        for (KitArea* area : Areas())
+            if (area->moves && area->GetObject().IsTicking() == ticking) movers.push_back(area);
+        for (const bool enter : {false, true})
+            for (const auto& mover : movers) {
+                if (!mover) continue;
+                const std::vector<KitArea*> others = enter ? Areas() : mover->m_touched;
+                for (KitArea* other : others) {
+                    if (!mover || !mover->IsActiveAndEnabled()) break;
+                    if (!other->IsActiveAndEnabled() || other == mover.get()) continue;
+                    if (mover->IsTouching(other) == enter || mover->Touches(*other) != enter) continue;
+                    if (enter) mover->m_touched.push_back(other);
+                    else std::erase(mover->m_touched, other);
+                    Tell(*mover, *other, enter);
+                }
+            }
+    }
+};
+
+[[maybe_unused]] static const bool s_registered = (Engine::Each(Engine::Phase::Step, Contacts::Step), true);
+
+KitArea::Bounds KitArea::GetBounds() const {
+    const Frame& world = GetObject().GetWorld();
+    const Vec3 at = world * center;
+    const Vec3 scale{world.right.Length(), world.up.Length(), world.forward.Length()};
+    const Vec3 half = radius > 0 ? Vec3(radius, radius, radius) * scale.x : size * scale * 0.5f;
+    return {at - half, at + half};
+}
+
+bool KitArea::Touches(const KitArea& other) const {
+    const Bounds a = GetBounds(), b = other.GetBounds();
+    if (a.low.x > b.high.x || b.low.x > a.high.x || a.low.y > b.high.y || b.low.y > a.high.y) return false;
+    if (!flat && (a.low.z > b.high.z || b.low.z > a.high.z)) return false;
+    if (radius <= 0 && other.radius <= 0) return true;
+    // From the round one's centre to the nearest point of the other.
+    const Bounds& round = radius > 0 ? a : b;
+    const Bounds& box = radius > 0 ? b : a;
+    const Vec3 from = (round.low + round.high) * 0.5f, to = (box.low + box.high) * 0.5f;
+    const float reach = (round.high.x - round.low.x) / 2;
+    if (radius > 0 && other.radius > 0) return (to - from).Flat().Length() <= reach + (box.high.x - box.low.x) / 2;
+    const Vec2 nearest{std::clamp(from.x, box.low.x, box.high.x), std::clamp(from.y, box.low.y, box.high.y)};
+    return (nearest - from.Flat()).Length() <= reach;
+}
+
+bool KitArea::IsTouching(const Ref<KitArea>& other) const {
+    return std::count(m_touched.begin(), m_touched.end(), other.get()) > 0;
+}
+
+void KitArea::Enabled() { Contacts::Areas().push_back(this); }
+
+// Whoever stands in an area that goes away leaves it now, while its name and tag can still be read.
+void KitArea::Disabled() {
+    std::erase(Contacts::Areas(), this);
+    const std::vector<KitArea*> all = Contacts::Areas();
+    for (KitArea* mover : all)
+        if (std::erase(mover->m_touched, this) && mover->IsAlive()) Contacts::Tell(*mover, *this, false);
+    const std::vector<KitArea*> touched = std::exchange(m_touched, {});
+    for (KitArea* other : touched) Contacts::Tell(*this, *other, false);
+}
+
+Ref<KitArea> KitArea::Cast(Vec3 from, Vec3 direction, float length, uint32_t layers) {
+    KitArea* nearest = nullptr;
+    for (KitArea* area : Contacts::Areas()) {
+        if (!(layers >> area->GetObject().GetLayer() & 1)) continue;
+        const Bounds b = area->GetBounds();
+        float enter = 0, leave = length;
+        const auto slab = [&](float start, float way, float low, float high) {
+            if (way == 0) return start >= low && start <= high;
+            const float a = (low - start) / way, c = (high - start) / way;
+            enter = std::max(enter, std::min(a, c));
+            leave = std::min(leave, std::max(a, c));
+            return enter <= leave;
+        };
+        if (slab(from.x, direction.x, b.low.x, b.high.x) && slab(from.y, direction.y, b.low.y, b.high.y) &&
+            slab(from.z, direction.z, b.low.z, b.high.z)) {
+            length = enter;
+            nearest = area;
+        }
+    }
+    return nearest;
+}

@@ -1,0 +1,31 @@
+#include "KitQuad.h"
+
+#include "Files.h"
+#include "Painter.h"
+#include "Template.h"
+#include "Utf.h"
+
+XW_COMPONENT(KitQuad)
+static const Templates::Tag s_quad("Quad", "KitQuad");
+
+ImagePtr KitQuad::LoadAsset(const std::string& asset) {
+    const std::string name = Lower(asset);
+    const auto file = Files::Find("/AssetBundles/AllBundles/" + name.substr(0, name.rfind('_')) + "/" + name + ".png");
+    return file ? Image::Load(*file, Image::Nearest) : nullptr;
+}
+
+void KitQuad::Load(const std::string& asset) { m_image = LoadAsset(asset); }
+
+void KitQuad::Created() {
+    if (!m_image && !texture.empty()) Load(texture);
+}
+
+void KitQuad::Draw(Painter& painter) {
+    if (!m_image || color.a <= 0) return;
+    Painter own = painter;
+    if (billboard) own.FaceCamera();
+    const ImagePtr image = white ? m_image->With(Image::White) : hue != 0 ? m_image->With(Image::Hue, int(hue)) : m_image;
+    const Rect rect{-size.x * pivot.x, -size.y * pivot.y, size.x, size.y};
+    own.Quad(image, rect, part, color, additive ? Canvas::Additive : Canvas::Normal);
+    if (shine >= 0 && !own.space) Shape{.rect = rect, .uv = part, .color = color}.DrawShine(own.frame, image, shine);
+}

@@ -1,0 +1,36 @@
+// A server on a free port of this machine that says exactly what a test wants, also what no good server would say.
+// `talk` runs on a thread of its own for each connection, which closes when it returns.
+#pragma once
+#include <functional>
+#include <mutex>
+#include <string>
+#include <thread>
+#include <vector>
+
+class TestServer {
+public:
+    class Line {
+    public:
+        explicit Line(int socket) : m_socket(socket) {}
+        std::string Read();         // whatever comes next; empty at the end
+        std::string ReadRequest();  // one HTTP request with its body
+        bool Write(std::string_view bytes);
+
+    private:
+        int m_socket;
+    };
+    explicit TestServer(std::function<void(Line&)> talk);
+    ~TestServer();
+    int Port() const { return m_port; }
+    std::string Url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(m_port) + path; }
+
+private:
+    int m_socket, m_port;
+    std::mutex m_lock;
+    std::vector<int> m_open;
+    std::vector<std::jthread> m_threads;
+    std::jthread m_listener;
+};
+
+// Waits until it holds, for five seconds at most; `step` runs in between.
+bool Until(const std::function<bool()>& holds, const std::function<void()>& step = {});

@@ -1,0 +1,205 @@
+#include "Files.h"
+#include "LongSocket.h"
+#include "Platform.h"
+#include "Test.h"
+#include "TestFolder.h"
+#include "TestLog.h"
+#include "TestServer.h"
+#include "Transfer.h"
+
+namespace {
+
+using Line = TestServer::Line;
+
+void PumpAll() { Transfer::Pump(99); }
+
+std::string Reply(const std::string& status, const std::string& body, const std::string& headers = "") {
+    return "HTTP/1.1 " + status + "\r\n" + headers + "Content-Length: " + std::to_string(body.size()) + "\r\n\r\n" +
+           body;
+}
+
+std::string OffsetOf(const std::string& request) {
+    const size_t at = request.find("Range: bytes=");
+    return at == std::string::npos ? "" : request.substr(at + 13, request.find("-\r\n", at) - at - 13);
+}
+
+}  // namespace
+
+TEST("Requests run beside each other and end on the main thread, one a frame, the oldest first") {
+    std::atomic<int> seen = 0;
+    std::string posted;
+    TestServer server([&](Line& line) {
+        const std::string request = line.ReadRequest();
+        if (request.starts_with("POST /first")) {
+            posted = request;
+            Until([&] { return seen == 2; });  // answers last
+        } else ++seen;
+        line.Write(Reply("200 OK", request.substr(0, request.find(" HTTP")) + std::string("\0!", 2)));
+    });
+    Strings heard;
+    const auto hear = [&](Transfer& t) { heard.push_back(t.HasFailed() ? "failed" : t.Body()); };
+    std::vector<Transfer::Handle> all = {Transfer::Post(server.Url("/first"), std::string("a\0b", 3), hear),
+                                         Transfer::Get(server.Url("/second"), hear),
+                                         Transfer::Get(server.Url("/third"), [&](Transfer& t) {
+                                             hear(t);
+                                             throw std::runtime_error("a handler's fault");
+                                         })};
+    TestLog log;
+    CHECK(Until([&] { return std::ranges::all_of(all, [](auto& t) { return t->IsFinished(); }); }));
+    CHECK_EQ(heard, Strings{});
+    Platform::Pump();
+    CHECK_EQ(heard, Strings{std::string("POST /first\0!", 13)});
+    Platform::Pump(), Platform::Pump(), Platform::Pump();
+    CHECK_EQ(heard.size(), size_t(3));
+    CHECK_EQ(log.Errors(), 1);
+    CHECK(posted.find("Content-Type: application/x-www-form-urlencoded\r\n") != std::string::npos);
+    CHECK(posted.ends_with(std::string("\r\n\r\na\0b", 7)));
+}
+
+TEST("Every way of failing is one flag") {
+    TestServer server([](Line& line) {
+        const std::string request = line.ReadRequest();
+        if (request.starts_with("GET /status")) line.Write(Reply("500 Oops", "an explanation"));
+        if (request.starts_with("GET /cut")) line.Write("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf");
+        if (request.starts_with("GET /garbage")) line.Write("what?\r\n\r\n");
+        if (request.starts_with("GET /file")) line.Write(Reply("302 Found", "", "Location: file:///etc/hostname\r\n"));
+        if (request.starts_with("GET /endless")) {
+            line.Write("HTTP/1.1 200 OK\r\n\r\n");
+            while (line.Write(std::string(1 << 20, 'x'))) {}
+        }
+    });
+    int refusedPort;
+    {
+        refusedPort = TestServer([](Line&) {}).Port();
+    }
+    TestLog log;
+    for (const std::string& url :
+         {server.Url("/status"), server.Url("/cut"), server.Url("/garbage"), server.Url("/file"),
+          server.Url("/endless"), "http://127.0.0.1:" + std::to_string(refusedPort) + "/",
+          std::string("file:///etc/hostname"), std::string("")}) {
+        bool failed = false;
+        const auto transfer = Transfer::Get(url, [&](Transfer& t) { failed = t.HasFailed(); });
+        CHECK_EQ(Until([&] { return failed; }, PumpAll), true, url);
+        CHECK_EQ(transfer->Status(),
+                 url.ends_with("/status")                             ? 500
+                 : url.ends_with("/cut") || url.ends_with("/endless") ? 200
+                 : url.ends_with("/file")                             ? 302
+                                                                      : 0,
+                 url);
+    }
+}
+
+TEST("A download goes on where it was broken off and gets its name when it is whole") {
+    const TestFolder folder;
+    const std::string whole(300'000, 'w');
+    std::atomic<bool> knowsRanges = true, cuts = true;
+    Strings offsets;
+    TestServer server([&](Line& line) {
+        const std::string request = line.ReadRequest(), offset = OffsetOf(request);
+        offsets.push_back(offset);
+        if (request.starts_with("GET /missing")) line.Write(Reply("404 Not Found", "no such file"));
+        else if (cuts) line.Write("HTTP/1.1 200 OK\r\nContent-Length: 300000\r\n\r\n" + whole.substr(0, 1000));
+        else if (offset.empty() || !knowsRanges) line.Write(Reply("200 OK", whole));
+        else if (std::stoul(offset) >= whole.size())
+            line.Write(Reply("416 Range Not Satisfiable", "all of it is there", "Content-Range: bytes */300000\r\n"));
+        else line.Write(Reply("206 Partial Content", whole.substr(std::stoul(offset))));
+    });
+    TestLog log;
+    const auto fetch = [&](const std::string& name) {
+        const auto transfer = Transfer::Download(server.Url(name), "/new" + name);
+        CHECK(Until([&] { return transfer->IsFinished(); }, PumpAll));
+        return transfer;
+    };
+    CHECK(fetch("/a")->HasFailed());
+    CHECK_EQ(Files::Read("/new/a.tmp").value_or("").size(), size_t(1000));
+    CHECK(fetch("/missing")->HasFailed() && !Files::Exists("/new/missing"));
+    CHECK_EQ(Files::Read("/new/missing.tmp").value_or("none"), "");
+    cuts = false;
+    const auto resumed = fetch("/a");
+    CHECK(!resumed->HasFailed() && resumed->Received() == 300'000 && resumed->Total() == 300'000);
+    CHECK(Files::Read("/new/a") == whole && !Files::Exists("/new/a.tmp"));
+    CHECK_EQ(offsets, (Strings{"", "", "1000"}));
+
+    Files::Write("/new/b.tmp", whole);  // stopped just before it got its name
+    CHECK(!fetch("/b")->HasFailed() && Files::Read("/new/b") == whole);
+    Files::Write("/new/c.tmp", "from a server that knew ranges");
+    knowsRanges = false;
+    CHECK(!fetch("/c")->HasFailed() && Files::Read("/new/c") == whole);
+    knowsRanges = true;
+    Files::Write("/new/d.tmp", whole + "of an older, longer file");
+    CHECK(fetch("/d")->HasFailed());
+    CHECK(!fetch("/d")->HasFailed() && Files::Read("/new/d") == whole);
+    const auto outside = Transfer::Download(server.Url("/e"), "/../e");
+    CHECK(Until([&] { return outside->IsFinished(); }) && outside->HasFailed());
+}
+
+TEST("Cancelled transfers are silent, and the end of the program waits for none") {
+    std::atomic<int> waiting = 0;
+    TestServer server([&](Line& line) {
+        line.ReadRequest();
+        ++waiting;
+        line.Read();  // until the other side gives up
+        --waiting;
+    });
+    bool heard = false;
+    const auto hear = [&](Transfer&) { heard = true; };
+    const auto single = Transfer::Get(server.Url("/"), hear);
+    for (int i = 0; i < 20; ++i) Transfer::Get(server.Url("/"), hear);
+    CHECK(Until([&] { return waiting == 21; }));
+    single->Cancel();
+    CHECK(Until([&] { return waiting == 20; }));
+    Transfer::Get(server.Url("/"), hear)->Cancel();
+    Platform::Stop();
+    CHECK(Until([&] { return waiting == 0; }));
+    PumpAll();
+    CHECK(!heard);
+}
+
+TEST("A long socket carries bytes both ways and reports its loss") {
+    TestServer echo([](Line& line) {
+        for (std::string bytes; !(bytes = line.Read()).empty();) {
+            const bool last = bytes.ends_with("bye");
+            line.Write(bytes);
+            if (last) return;
+        }
+    });
+    LongSocket socket;
+    CHECK(socket.GetState() == LongSocket::State::Idle && !socket.Send("too early"));
+    socket.Connect("127.0.0.1", echo.Port());
+    std::string sent, received;
+    const auto receive = [&] { received += socket.Receive(); };
+    for (int i = 0; i < 300; ++i) {
+        const std::string piece(50'000, char('a' + i % 26));
+        CHECK(Until([&] { return socket.Send(piece); }, receive));
+        sent += piece;
+    }
+    CHECK(Until([&] { return received.size() == sent.size(); }, receive));
+    CHECK(received == sent && socket.GetState() == LongSocket::State::Connected);
+    socket.Send("bye");
+    CHECK(Until([&] { return socket.GetState() == LongSocket::State::Lost; }));
+    CHECK_EQ(socket.Receive(), "bye");
+    CHECK(!socket.Send("x"));
+}
+
+TEST("A long socket that is refused is lost later, one that is closed is forgotten at once") {
+    std::atomic<int> open = 0;
+    std::unique_ptr<TestServer> server = std::make_unique<TestServer>([&](Line& line) {
+        ++open;
+        while (!line.Read().empty()) {}
+        --open;
+    });
+    LongSocket socket;
+    socket.Connect("localhost", server->Port());
+    CHECK(Until([&] { return open == 1; }));
+    socket.Connect("localhost", server->Port());  // closes the first
+    CHECK(Until([&] { return open == 1 && socket.GetState() == LongSocket::State::Connected; }));
+    socket.Close();
+    CHECK(socket.GetState() == LongSocket::State::Idle);
+    CHECK(Until([&] { return open == 0; }));
+    const int port = server->Port();
+    server.reset();
+    socket.Connect("127.0.0.1", port);
+    CHECK(Until([&] { return socket.GetState() == LongSocket::State::Lost; }));
+    socket.Connect("127.0.0.1", port);
+    socket.Close();
+}

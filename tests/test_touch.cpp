@@ -1,0 +1,106 @@
+#include "Engine.h"
+#include "KitArea.h"
+#include "KitBox.h"
+#include "KitCamera.h"
+#include "Template.h"
+#include "Test.h"
+#include "Touch.h"
+
+namespace {
+
+Strings s_heard;
+
+class Walker : public Component {
+protected:
+    void ContactEnter(Component& area) override { s_heard.push_back("in " + area.GetObject().GetName()); }
+    void ContactLeave(Component& area) override { s_heard.push_back("out " + area.GetObject().GetName()); }
+    XW_TEMPLATE(Walker, Component)
+};
+XW_COMPONENT(Walker)
+
+struct World {
+    World() { s_heard.clear(); }
+    ~World() { Engine::Reset(); }
+    Strings Take() { return std::exchange(s_heard, {}); }
+    void Tap(Vec2 at) {
+        Touch::Down(at);
+        Touch::Up(at);
+        Engine::Frame(0.02f);
+    }
+};
+
+Ref<Object> Window(const char* name, const char* content) {
+    Templates::Add(name, std::string("<Node><KitRoot/><Camera name='Camera'>") + content + "</Camera></Node>");
+    const Ref<Object> window = Make(name);
+    window->SetPosition({0, 30000, 0});
+    for (const auto& box : window->GetAllBelow<KitBox>())
+        box->onClick = [](Object& o) { s_heard.push_back(o.GetName()); };
+    return window;
+}
+
+}  // namespace
+
+TEST("A touch goes to what is drawn on top: camera, panel, nearness, widget, tree") {
+    World world;
+    // The middle of the screen is (640, 360); one pixel is one unit.
+    const Ref<Object> low = Window("Windows/Low", R"(
+        <Panel depth="1"><Node name="a" size="100 100"><KitBox/></Node><Node name="b" size="50 50"><KitBox/></Node></Panel>
+        <Panel depth="0"><Node name="c" size="200 200" depth="9"><KitBox/></Node></Panel>
+        <Panel depth="0" clip="300 0 40 40"><Node name="d" at="300 0" size="100 100"><KitBox/></Node></Panel>)");
+    world.Tap({640, 360});
+    world.Tap({640 + 40, 360});
+    world.Tap({640 + 90, 360});
+    world.Tap({640 + 315, 360});
+    world.Tap({640 + 330, 360});
+    CHECK_EQ(world.Take(), (Strings{"b", "a", "c", "d"}));
+    // A window that pops in is touched where it is seen.
+    low->Find("Camera")->SetLocalScale(0.5f);
+    world.Tap({640 + 40, 360});
+    CHECK_EQ(world.Take(), Strings{"c"});
+    Window("Windows/High", R"(<Node name="top" size="10 10"><KitBox/></Node>)");
+    world.Tap({640, 360});
+    CHECK_EQ(world.Take(), Strings{"top"});
+}
+
+TEST("A drag past the threshold is no click, and a drop reaches what lies under the finger") {
+    World world;
+    const Ref<Object> window = Window("Windows/Drag", R"(
+        <Node name="from" at="-100 0" size="80 80"><KitBox/></Node><Node name="to" at="100 0" size="80 80"><KitBox/></Node>)");
+    Vec2 way;
+    KitBox& from = *window->Find("Camera/from")->Get<KitBox>();
+    from.onDrag = [&](Object&, Vec2 delta) { way = way + delta; };
+    from.onPress = [](Object&, bool down) { s_heard.push_back(down ? "press" : "release"); };
+    from.onDragEnd = [](Object&) { s_heard.push_back("end"); };
+    window->Find("Camera/to")->Get<KitBox>()->onDrop = [](Object&, Object& o) { s_heard.push_back("got " + o.GetName()); };
+    Touch::Down({540, 360});
+    Engine::Frame(0.02f);
+    Touch::Move({700, 360});
+    Touch::Up({740, 360});
+    Engine::Frame(0.02f);
+    CHECK_EQ(world.Take(), (Strings{"press", "release", "got from", "end"}));
+    CHECK(way == Vec2(200, 0));
+}
+
+TEST("Areas report enter and leave, also when one is hidden or switched off and on") {
+    World world;
+    Object& player = Object::Create("player");
+    player.Add<Walker>();
+    Templates::Add("Prefabs/Mover", "<Node><KitArea moves='1' radius='0.45'/><Walker/></Node>");
+    const Ref<Object> mover = Make("Prefabs/Mover");
+    Object& grass = Object::Create("grass");
+    grass.Add<KitArea>();
+    grass.SetPosition({1, 0, 40});
+    Engine::Frame(0.02f);
+    CHECK_EQ(world.Take(), Strings{});  // half a tile and 0.45 are less than one
+    mover->SetPosition({0.2f, 0, 0});
+    Engine::Frame(0.02f);
+    Engine::Frame(0.02f);
+    CHECK_EQ(world.Take(), Strings{"in grass"});
+    grass.SetActive(false);
+    grass.SetActive(true);
+    Engine::Frame(0.02f);
+    CHECK_EQ(world.Take(), (Strings{"out grass", "in grass"}));
+    Destroy(grass);
+    CHECK_EQ(world.Take(), Strings{"out grass"});
+    CHECK(!KitArea::Cast({1, 0, -100}, {0, 0, 1}, 1000, ~0u));
+}

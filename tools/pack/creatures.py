@@ -1,0 +1,127 @@
+"""Creatures: species, their families, their abilities, and the enemy rows in which others bring them along."""
+from entries import makes, number
+from items import species_id
+from moves import ELEMENTS, move_id, taught_by
+from package import Refused
+from prototext import Row
+
+TYPES = '力灵护特'  # strength, spirit, guard, special: the numbers 1 to 4 of the tables
+PERSONALITIES = {'力': 1, '灵': 3, '护': 9, '特': 4}  # the one that helps it most
+STATS = 'm_hp', 'm_physicalDmg', 'm_physicalDef', 'm_magicalDmg', 'm_magicalDef', 'm_speed'
+LIMITS = ('m_hpLimit', 'm_physicalDamageLimit', 'm_physicalDefenceLimit', 'm_specialDamageLimit', 'm_specialDefenceLimit', 'm_speedLimit')
+MOST = 150          # of a stat; the full length of a bar
+FRESH_QUALITY = 1
+SHARED = 1          # one set of growth rows serves all species
+RELEASED = 650000   # drop lists of what one gets for letting a first, second or third form go
+CLAPPERS = {1: 100700001, 2: 100700002}  # what the first and the second evolution cost
+WILD, OWNED = 120000000, 130000000       # enemy rows
+TO_BE_FOUND = 2     # the type of an enemy row that the habitat finder lists
+OWNED_TYPES = {'力': 1, '灵': 4, '护': 3, '特': 4}
+
+
+@makes('ability')
+def ability(world, entry):
+    world.add('Property.m_VnAbilityList', Row(
+        entry.place, m_vnAbilityId=400500000 + entry.no, m_vnAbilityName=entry.name, m_vnAbilityDescribe=entry.get('text'), m_vnAbilityType=1,
+        m_speArgs=[number(word, entry.place_of('arguments')) for word in entry.get('arguments', '').split()]))
+
+
+@makes('family')
+def family(world, entry):
+    entry.get('rarity')
+    place = entry.place_of('abilities')
+    for name in entry.get('abilities').split():
+        world.add('Property.m_XwVnCharacteristicList', Row(
+            place, m_petId=entry.no, m_characteristicId=400500000 + world.find('ability', name, place).no))
+    for level, move in learned(world, entry):
+        world.add('pets.m_characterGrowSkillList', Row(entry.place_of('moves'), m_growSkillId=entry.no, m_skillId=move_id(move), m_demandLevel=level))
+    # What paper teaches, everybody can learn.
+    for move in world.all('move'):
+        if taught_by(world, move):
+            world.add('pets.m_characterStudySkillList', Row(entry.place, m_studySkillId=entry.no, m_skillId=move_id(move), m_demandLevel=1))
+
+
+def learned(world, family, level=999):
+    """(level, move) of what a family knows at a level."""
+    place = family.place_of('moves')
+    pairs = [pair.split() for pair in family.get('moves').split(',')]
+    return [(int(at), world.find('move', name, place)) for at, name in pairs if int(at) <= level]
+
+
+def chosen(world, creature, level=999):
+    """What an opponent of that level uses: its three strongest attacks and its latest move of 变."""
+    moves = [move for _, move in learned(world, family_of(world, creature), level)]
+
+    def strength(move):
+        power = move.head[3].partition('/')[0]
+        hits = [int(word) for word in move.get('hits', '1').split('-')]
+        return 0 if power == '-' else int(power) * sum(hits) / len(hits)
+
+    attacks = sorted((move for move in moves if strength(move)), key=strength)[-3:]
+    changes = [move for move in moves if not strength(move)][-1:]
+    return [move_id(move) for move in moves if move in attacks or move in changes]
+
+
+def family_of(world, creature):
+    return world.find('family', str((creature.no - 1000) // 10), creature.place)
+
+
+def stats(creature):
+    place = creature.place_of('stats')
+    values = [number(word, place) for word in creature.get('stats').split('/')]
+    if len(values) != len(STATS):
+        raise Refused(place, 'a creature has six stats')
+    return Row(place, m_id=creature.no, **dict(zip(STATS, values)), **dict.fromkeys(LIMITS, MOST))
+
+
+def model(creature):
+    return f'VNP_Monster_{creature.no}_00'
+
+
+@makes('creature')
+def creature(world, entry):
+    elements, kind = entry.words('elements', 'type')
+    ids = [ELEMENTS.find(element) for element in elements] + [-1]
+    if -1 in ids[:-1] or kind not in TYPES or len(elements) > 2:
+        raise Refused(entry.place, f'{elements} {kind} is not like 草武 力')
+    family, form = family_of(world, entry), entry.no % 10
+    index = world.all('creature').index(entry) + 1
+    height, weight = (number(word, entry.place_of('size')) for word in entry.get('size').split('/'))
+    row = Row(
+        entry.place, m_id=species_id(entry), m_name=entry.name, m_modelName=model(entry), m_desc=entry.get('text'), m_cid=species_id(entry),
+        m_type=TYPES.index(kind) + 1, m_quality=FRESH_QUALITY, m_rare=min(5, int(family.get('rarity')) + form - 1), m_abilityInfo=stats(entry),
+        m_elementType1=ids[0], m_serise=family.no, m_petRank=form, m_petIndexId=index, m_petVoice=index, m_isInHandBook=True, m_isInPetindex=1,
+        m_growSkillReference=family.no, m_studySkillReference=family.no, m_characteristic=family.no,
+        m_upgradeCond=SHARED, m_starCond=SHARED, m_improvementCond=SHARED, m_awakeCondition=SHARED, m_awakenExpListId=SHARED,
+        m_provideExpList=[10 * form * (1 + level) for level in range(6)], m_ReleaseDropId=RELEASED + form, m_salvageDropId=RELEASED + form,
+        m_mainAttrType=[1, 2, 4, 3, 5, 6][max(range(6), key=[*stats(entry).values()][1:7].__getitem__)],
+        m_recommendPersonality=str(PERSONALITIES[kind]), m_recommendSkill=';'.join(map(str, chosen(world, entry))),
+        m_height=height, m_weight=weight, m_petNameHigh=height, m_cityModelScale=1, m_uiModelScale=1, m_uiModelScale3=1,
+        m_AttributeAreaIdList=[place.no for place in world.all('area') if lives_in(place, entry)],
+        m_belongGrassId=next((int(place.get('grass').split()[0]) for place in world.all('area') if lives_in(place, entry)), 0))
+    row['m_elementType2'] = ids[1]  # a 0 would be an element
+    if level := entry.get('evolves', ''):
+        higher = world.find('creature', str(entry.no + 1), entry.place_of('evolves'))
+        row.update(m_superiorId=species_id(higher), m_evolutionCond=entry.no)
+        world.add('pets.m_characterEvolutionList', Row(entry.place_of('evolves'), m_evolutionCondId=entry.no, m_needLv=int(level), m_expendItemList=[
+            Row(entry.place, m_itemId=CLAPPERS[form], m_itemAmount=1)]))
+    world.add('pets.m_characterList', row)
+
+
+def lives_in(area, creature):
+    return any(text.split()[0] == creature.name for text, _ in area.all('wild'))
+
+
+def enemy(world, name, level, place, individual=0, owned=False):
+    """The id of the enemy row of a creature at a level; the row is made when it is first asked for."""
+    creature = world.find('creature', name, place)
+    no = (OWNED if owned else WILD) + creature.no * 100 + level
+    if world.enemies.get(no, individual) != individual:
+        raise Refused(place, f'{name} {level} already has individual values of {world.enemies[no]}')
+    if no not in world.enemies:
+        world.enemies[no] = individual
+        world.add('pets.m_enemyList', Row(
+            place, m_id=no, m_name=name, m_lv=level, m_modelName=model(creature), m_type=OWNED_TYPES[creature.head[3]] if owned else TO_BE_FOUND,
+            m_quality=FRESH_QUALITY, m_abilityInfo=stats(creature), m_starLv=1, m_petId=species_id(creature),
+            m_skillIdList=chosen(world, creature, level), m_individual=individual))
+    return no

@@ -1,0 +1,122 @@
+"""content/world: what the game tells, one entry a thing, from which whole families of config rows are made.
+
+    move 11 痒粉 毒灵 40/100/24          the head: a kind, a number, a name, then what the kind wants
+      target poison 20%                  fields, indented; some may come again
+      text 抖一抖，大家一起挠。
+"""
+from package import Refused, files, read
+from prototext import Row
+
+MAKERS = []  # in the order in which their modules are imported
+
+
+def makes(kind):
+    """Marks def maker(world, entry), which turns one entry of the kind into rows."""
+    def mark(maker):
+        MAKERS.append((kind, maker))
+        return maker
+    return mark
+
+
+class Entry:
+    def __init__(self, place, words):
+        self.place, self.kind, self.head = place, words[0], words[1:]
+        self.fields, self.read = [], set()
+        if len(self.head) < 2 or not self.head[0].isdigit():
+            raise Refused(place, f'{self.kind} needs a number and a name')
+        self.no, self.name = int(self.head[0]), self.head[1]
+
+    def words(self, *names):
+        """What stands in the head behind the name."""
+        if len(self.head) - 2 != len(names):
+            raise Refused(self.place, f'{self.kind} wants: number name {" ".join(names)}')
+        return self.head[2:]
+
+    def all(self, field):
+        """The texts of a field that may come again, each with its place."""
+        self.read.add(field)
+        return [(text, place) for name, text, place in self.fields if name == field]
+
+    def get(self, field, default=None):
+        found = self.all(field)
+        if len(found) > 1:
+            raise Refused(found[1][1], f'{field} stands twice')
+        if not found and default is None:
+            raise Refused(self.place, f'{self.kind} {self.name} has no {field}')
+        return found[0][0] if found else default
+
+    def place_of(self, field):
+        return next((place for name, _, place in self.fields if name == field), self.place)
+
+
+class World:
+    """All entries, and the roots of the config tables that they are turned into."""
+
+    def __init__(self, tables, refuse):
+        self.tables, self.refuse = tables, refuse
+        self.entries, self.by_name = [], {}
+        self.drops, self.enemies = 0, {}  # drop lists made so far; individual values of the enemy rows made so far
+        for path in files('content/world', '.txt'):
+            self.load(path)
+        for kind, maker in MAKERS:
+            for entry in self.all(kind):
+                try:
+                    maker(self, entry)
+                except Refused as refused:
+                    refuse(refused.place, refused.what)
+                except (IndexError, KeyError, ValueError) as error:
+                    refuse(entry.place, f'{kind} {entry.name} does not fit: {error}')
+                else:
+                    for name, _, place in entry.fields:
+                        if name not in entry.read:
+                            refuse(place, f'{kind} knows no {name}')
+        known = {kind for kind, _ in MAKERS}
+        for entry in self.entries:
+            if entry.kind not in known:
+                refuse(entry.place, f'nothing is made of {entry.kind}')
+
+    def load(self, path):
+        entry = None
+        for number, line in enumerate(read(path).decode().splitlines(), 1):
+            place, text = (path, number), line.strip()
+            if not text or text.startswith('//'):
+                continue
+            try:
+                if line[0] != ' ':
+                    entry = Entry(place, text.split())
+                    self.entries.append(entry)
+                    for key in (entry.name, str(entry.no)):
+                        if self.by_name.setdefault((entry.kind, key), entry) is not entry:
+                            raise Refused(place, f'there are two {entry.kind} {key}')
+                elif entry:
+                    name, _, rest = text.partition(' ')
+                    entry.fields.append((name, rest.strip(), place))
+                else:
+                    raise Refused(place, 'the file begins with a field')
+            except Refused as refused:
+                self.refuse(refused.place, refused.what)
+
+    def all(self, kind):
+        return [entry for entry in self.entries if entry.kind == kind]
+
+    def find(self, kind, key, place):
+        """The entry of that name or number."""
+        entry = self.by_name.get((kind, key))
+        if not entry:
+            raise Refused(place, f'there is no {kind} {key}')
+        return entry
+
+    def add(self, path, *rows):
+        """add('pets.m_characterList', row): appends to a list of a table, which may lie in a row of the root."""
+        table, *above, field = path.split('.')
+        row = self.tables[table]
+        for name in above:
+            row = row.setdefault(name, [Row(rows[0].place)])[0]
+        row.setdefault(field, []).extend(rows)
+
+
+def number(text, place):
+    try:
+        return float(text) if '.' in text else int(text)
+    except ValueError:
+        raise Refused(place, f'{text} is no number') from None

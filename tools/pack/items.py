@@ -1,0 +1,103 @@
+"""Items and what they do."""
+import re
+
+from entries import makes, number
+from moves import ELEMENTS
+from package import Refused
+from prototext import Row
+
+CURRENCY, GOLD = 1, 100000001
+ANY_ELEMENT = 99
+CARRIED_STATS = {'力气': 1, '护身': 2, '灵气': 3, '定力': 4, '脚程': 5}
+CURES = {'烫着': 1, '冻住': 2, '闹肚子': 3, '睡着': 4, '手麻': 5, 'all': 6}
+HEALS_BY_POINTS, HEALS_BY_PERCENT = 1, 2
+# When a bell calls as well as it says; otherwise it calls like a plain one. The server rings them.
+BELLS = {'always': 1, 'only': 2, 'patient': 3, 'early': 4, 'fast': 5, 'dark': 6, 'young': 7, 'heals': 8}
+
+
+@makes('item')
+def item(world, entry):
+    kind, quality = (int(word) for word in entry.words('kind', 'quality'))
+    price = number(entry.get('price', '0'), entry.place)
+    row = Row(entry.place, m_id=entry.no, m_type=kind, m_name=entry.name, m_desc=entry.get('text'), m_qulity=quality,
+              m_maxAmount=2000000000 if kind == CURRENCY else 9999, m_buyPrice=price, m_buyPriceType=price and GOLD,
+              m_sellPrice=price // 4, m_sellPriceType=price and GOLD, m_useType=number(entry.get('battle', '0'), entry.place),
+              m_packageReference=drop(world, entry))
+    if bell := entry.get('bell', ''):
+        row['m_petballEffectInfo'] = call(world, bell.split(), entry.place_of('bell'))
+    if medicine := [field for field, text, place in entry.fields if field in ('health', 'uses', 'cures', 'fruit')]:
+        row['m_medicineEffectInfo'] = heal(entry, medicine[0])
+    if carried := entry.get('carried', ''):
+        effect = carry(entry, carried.split())
+        row.update(m_equipEffectInfo=effect, m_isNotStrengthen=1)
+        world.add('items.m_itemEquipEffectList', effect)
+    entry.get('teaches', '')  # moves look for it
+    world.add('items.m_itemList', row)
+
+
+def call(world, words, place):
+    times, *when = words
+    row = Row(place, m_effectId=1, m_captureCoefficient=number(times, place))
+    if when and when[0] in BELLS:
+        row['m_captureSpecialType'] = BELLS[when[0]]
+        row['m_specialParaList'] = [species_id(world.find('creature', word, place)) if when[0] == 'only' else int(word)
+                                    for word in when[1:]]
+    elif when:
+        element = ELEMENTS.find(when[0])
+        if element < 0:
+            raise Refused(place, f'a bell knows no {when[0]}')
+        row.update(m_captureCoefficient=1, m_captureElementType=element, m_elementCaptureCoefficient=number(times, place))
+    return row
+
+
+def heal(entry, field):
+    words, place = entry.get(field).split(), entry.place_of(field)
+    if field == 'health':
+        share = words[0].endswith('%')
+        return Row(place, m_effectId=1, m_hpCoverType=HEALS_BY_PERCENT if share else HEALS_BY_POINTS, m_hpCoverVal=int(words[0].rstrip('%')))
+    if field == 'uses':
+        return Row(place, m_effectId=1, m_ppCoverVal=int(words[0]), m_ppCoverType={'one': 1, 'all': 2}[words[1]])
+    if field == 'cures':
+        return Row(place, m_effectId=1, m_statusRecover=CURES[words[0]])
+    return Row(place, m_effectId=int(words[0]), m_hpCoverType=HEALS_BY_POINTS if words[1:] else 0, m_hpCoverVal=int((words + ['0'])[1]))
+
+
+def carry(entry, words):
+    """'1 护身 10%': the number of a rule for carried things, then what that rule wants."""
+    place = entry.place_of('carried')
+    kind, *what = words
+    amount = number(what[-1].rstrip('%'), place)
+    if what[-1].endswith('%'):
+        amount /= 100
+    row = Row(place, m_effectId=entry.no, m_itemId=entry.no, m_equipmentType=int(kind), m_equipBigType=entry.no % 1000,
+              m_describe=entry.get('text'))
+    if kind == '1':
+        row.update(m_elementType=[ANY_ELEMENT], m_abilityIncTypes=[CARRIED_STATS[what[0]]], m_abilityIncPercents=[amount])
+    elif kind == '2':
+        row.update(m_elementType=[ELEMENTS.index(what[0])], m_skillIncreaseCoe=amount)
+    else:
+        row['m_speParaList'] = [amount]
+    return row
+
+
+def drop(world, entry, *more):
+    """The id of a new drop list of all that the entry gives: `gives 草编铃 10`, `one-of 桑葚 青杏`. 0 when it gives nothing."""
+    rows = list(more)
+    for text, place in entry.all('gives'):
+        match = re.fullmatch(r'(\S+)(?: (\d+))?', text)
+        if not match:
+            raise Refused(place, f'{text} is not like 草编铃 10')
+        rows.append(Row(place, m_itemId=world.find('item', match[1], place).no, m_amount=int(match[2] or 1), m_dropRate=1))
+    for text, place in entry.all('one-of'):
+        names = text.split()
+        rows += [Row(place, m_itemId=world.find('item', name, place).no, m_amount=1, m_dropRate=round(1 / len(names), 4)) for name in names]
+    if not rows:
+        return 0
+    world.drops += 1
+    world.add('items.m_dropList', Row(entry.place, m_dropId=600000 + world.drops, m_desc=entry.name, m_dropInfoList=rows))
+    return 600000 + world.drops
+
+
+def species_id(creature):
+    return int(creature.get('id', 170100000 + creature.no))
+

@@ -1,0 +1,133 @@
+"""Moves, the status effects they leave, and the battle profile that says how a move runs."""
+import re
+
+from entries import makes, number
+from package import Refused
+from prototext import Row
+
+ELEMENTS = '常武风毒土岩虫影铁火水草雷梦冰鳞夜光'
+NO_ELEMENT = 999999
+STRENGTH, SPIRIT, CHANGE = 1, 2, 3
+CLASSES = {'力': STRENGTH, '灵': SPIRIT, '变': CHANGE}
+SEVERAL_HITS, TOUCHES, SOUND, HIGH_CRIT, RECOIL = 1, 5, 10, 12, 14  # modes of a move
+BY_CLASS, ON_ONESELF, ON_OTHERS, HEALING = 0, 7, 8, 9               # what the profile calls the kind of effect
+FRONT, SELF = 1, 12                                                 # whom a move looks for
+WITH_USE, WITH_HIT = 1, 2                                           # when a status effect lands
+TO_SELF, TO_TARGET = 1, 2
+TENTHS = '零一两三四五六七八九'
+RECALL_COST = 500   # 麦币 for a forgotten move
+NO_GROWTH = 1       # moves don't grow, but the game looks for their growth
+DESCRIBED = 4       # so many effects of a move the game looks at for its text
+
+
+@makes('stat')
+def stat(world, entry):
+    for steps in -1, 1:
+        world.add('skill.m_buffInfoList', stage(world, entry.name, steps, entry.place))
+
+
+def stage(world, name, steps, place):
+    found = world.find('stat', name, place)
+    up = steps > 0
+    return Row(place, m_id=400300000 + (30 if up else 20) + found.no, m_name=f'{name}{"升" if up else "降"}了',
+               m_buffType=(2000 if up else 1000) + found.no, m_propertyType=int(*found.words('property')),
+               m_propertyValue=steps, m_time=-1, m_maxTime=-1)
+
+
+@makes('status')
+def status(world, entry):
+    world.add('skill.m_buffInfoList', lasting(entry, entry.place))
+
+
+def lasting(entry, place):
+    kind, turns = entry.words('kind', 'turns')
+    return Row(place, m_id=400300000 + entry.no, m_name=entry.name, m_buffType=int(kind), m_time=int(turns), m_maxTime=int(turns))
+
+
+class Effect:
+    """What a move leaves: '闹肚子 20%', '脚程 -2' or '睡着'."""
+
+    def __init__(self, world, text, place, to):
+        name, *rest = text.split()
+        self.place, self.to = place, to
+        self.chance = number(rest.pop()[:-1], place) / 100 if rest and rest[-1].endswith('%') else 1
+        who = '自己' if to == TO_SELF else '对方'
+        if ('stat', name) in world.by_name:
+            if len(rest) != 1:
+                raise Refused(place, f'{name} needs a change such as +1')
+            steps = number(rest[0], place)
+            self.row = stage(world, name, steps, place)
+            self.told = f'{who}{name}{"升" if steps > 0 else "降"}{TENTHS[abs(steps)]}级'
+        else:
+            self.row = lasting(world.find('status', name, place), place)
+            self.told = f'让{who}{name}'
+        if self.chance < 1:
+            self.told = f'{TENTHS[round(self.chance * 10)]}成机会{self.told}'
+
+
+@makes('move')
+def move(world, entry):
+    kind, numbers = entry.words('kind', 'power/hit/uses')
+    element = NO_ELEMENT if kind[0] == '无' else ELEMENTS.find(kind[0])
+    match = re.fullmatch(r'(\d+|-)/(\d+)/(\d+)', numbers)
+    if element < 0 or kind[1:] not in CLASSES or not match:
+        raise Refused(entry.place, f'{kind} {numbers} is not like 火力 40/100/28')
+    move_class, power = CLASSES[kind[1:]], 0 if match[1] == '-' else int(match[1])
+    if (move_class == CHANGE) != (power == 0):
+        raise Refused(entry.place, 'a move of 变 has no power, and any other has some')
+
+    flags = entry.get('is', '').split()
+    if unknown := set(flags) - {'thrown', 'sound', 'crit', 'recoil', 'healing'}:
+        raise Refused(entry.place_of('is'), f'unknown: {" ".join(unknown)}')
+    touches = move_class == STRENGTH and 'thrown' not in flags
+    hits = [number(word, entry.place_of('hits')) for word in entry.get('hits', '').split('-') if word]
+    modes = [mode for mode, holds in [(SEVERAL_HITS, hits), (RECOIL, 'recoil' in flags), (TOUCHES, touches), (SOUND, 'sound' in flags),
+                                      (HIGH_CRIT, 'crit' in flags)] if holds]
+    effects = [Effect(world, text, place, to) for field, to in (('self', TO_SELF), ('target', TO_TARGET))
+               for text, place in entry.all(field)]
+    if len({effect.to for effect in effects}) > 1:
+        raise Refused(entry.place, 'a move leaves something with its user or with its target, not with both')
+    at_others = power > 0 or any(effect.to == TO_TARGET for effect in effects)
+    for effect in effects:
+        effect.row['m_buffEffectType'] = WITH_HIT if power and at_others else WITH_USE
+
+    no = move_id(entry)
+    animation = entry.get('anim', 'snarl' if 'sound' in flags else 'hit' if touches else 'gush' if power else
+                          'debuffact' if at_others else 'buffact')
+    context = [Row(effect.place, m_info=effect.row, m_trigRate=effect.chance) for effect in effects]
+    context += [Row(entry.place)] * (DESCRIBED - len(context))
+    told = [f'连打{hits[0]}到{hits[1]}下'] if hits else []
+    told += [effect.told for effect in effects if effect.row['m_id'] < 400300040]  # the rest is told by hand
+    world.add('skill.m_activeSkillList', Row(
+        entry.place, m_id=no, m_name=entry.name, m_desc=entry.get('text') + ''.join(f'{what}。' for what in told),
+        m_buffContext=Row(entry.place, m_contextId=no, m_buffList=context) if effects else None,
+        m_skillUpgradeId=NO_GROWTH, m_studyMachine=taught_by(world, entry), m_classType=move_class, m_modeList=modes,
+        m_modeArgsList=hits or [number(word, entry.place_of('arguments')) for word in entry.get('arguments', '').split()],
+        m_elementType=element, m_power=power, m_hitRate=int(match[2]) / 100,
+        m_skillPriority=number(entry.get('priority', '0'), entry.place_of('priority')), m_ppVal=int(match[3]),
+        m_recoveryCost=RECALL_COST, m_preAnimName=animation, m_animName=animation, m_skillTargetType=1 if at_others else 2))
+    world.add('VN_Monster_Common.m_skillInfoList', profile(entry, no, power, touches, at_others, 'healing' in flags, effects))
+
+
+def move_id(entry):
+    return int(entry.get('id', 400200000 + entry.no))
+
+
+def taught_by(world, move):
+    """The item that teaches the move, or 0."""
+    return next((item.no for item in world.all('item') if item.get('teaches', '') == move.name), 0)
+
+
+def profile(entry, no, power, touches, at_others, heals, effects):
+    """How the move runs. The game fills the slots for status effects from the move's own row."""
+    slots = [Row(effect.place, m_id=effect.row['m_id'], m_skillId=no, m_targetType=effect.to) for effect in effects]
+    row = Row(entry.place, m_id=no, m_name=entry.name, m_eAttackType=1 if touches else 4, m_attackPriority=FRONT if at_others else SELF)
+    if power:
+        row['m_bulletList'] = [Row(entry.place, m_id=1, m_isGenAtTarget=True, m_hitDelay=0.1, m_isShake=touches, m_shakeTime=0.2,
+                                   m_buffInfoList=slots)]
+    else:
+        row['m_eEffectType'] = HEALING if heals else ON_OTHERS if at_others else ON_ONESELF
+        row['m_buffInfoList'] = slots
+        if heals:
+            row['m_healing'] = Row(entry.place, m_delay=0.3, m_delayToShowText=0.1, m_delayToDestroy=1)
+    return row

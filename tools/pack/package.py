@@ -1,0 +1,103 @@
+"""The package folder: writes a file only when one of its inputs has changed, and removes what nobody packs any more."""
+import json
+import os
+
+
+class Refused(Exception):
+    """An input that can't be packed; `place` is (file, line)."""
+
+    def __init__(self, place, what):
+        super().__init__(what)
+        self.place, self.what = place, what
+
+    def __str__(self):
+        return f'{self.place[0]}:{self.place[1]}: error: {self.what}'
+
+
+def read(path):
+    with open(path, 'rb') as file:
+        return file.read()
+
+
+def files(folder, ending=''):
+    """All files below a folder that may not exist yet, sorted; hidden ones are left out."""
+    found = []
+    for at, folders, names in os.walk(folder):
+        folders[:] = [name for name in folders if name[0] != '.']
+        found += [os.path.join(at, name) for name in names if name[0] != '.' and name.endswith(ending)]
+    return sorted(found)
+
+
+def write(path, data):
+    """Whole or not at all: the game may be reading."""
+    os.makedirs(os.path.dirname(path), exist_ok=True)
+    with open(path + '~', 'wb') as file:
+        file.write(data)
+    os.replace(path + '~', path)
+
+
+def signature(inputs):
+    """Changes with the inputs: a name of a file that exists stands for its contents, anything else for itself."""
+    parts = []
+    for item in inputs:
+        try:
+            stat = os.stat(item)
+            parts.append(f'{item} {stat.st_mtime_ns} {stat.st_size}')
+        except (OSError, ValueError):
+            parts.append(str(item))
+    return '\n'.join(parts)
+
+
+class Package:
+    def __init__(self, folder, tools):
+        self.folder = folder
+        self.state_file = folder + '.json'
+        self.before = {'tools': signature(tools), 'files': {}, 'groups': {}}
+        try:
+            with open(self.state_file) as file:
+                state = json.load(file)
+            if state['tools'] == self.before['tools']:
+                self.before = state
+        except (OSError, ValueError, KeyError):
+            pass
+        self.now = {'tools': self.before['tools'], 'files': {}, 'groups': {}}
+        self.refused = []
+
+    def refuse(self, place, what):
+        """Notes an error and lets the making go on, so that one run tells them all."""
+        self.refused.append(Refused(place, what))
+
+    def put(self, path, inputs, make):
+        """Packs what make() returns as `path`, which begins with a slash. `inputs`: see signature()."""
+        sign = signature(inputs)
+        if self.before['files'].get(path) != sign or not os.path.exists(self.folder + path):
+            refused = len(self.refused)
+            try:
+                data = make()
+            except Refused as error:
+                self.refused.append(error)
+            if len(self.refused) == refused:
+                write(self.folder + path, data)
+            else:
+                sign = ''  # the old file stays; the next run tries again
+        self.now['files'][path] = sign
+
+    def group(self, name, inputs, make):
+        """make() packs several files out of the same inputs. Nothing happens while none of them changes."""
+        sign = signature(inputs)
+        old_sign, paths = self.before['groups'].get(name, ['', []])
+        if sign == old_sign and all(os.path.exists(self.folder + path) for path in paths):
+            self.now['files'].update((path, self.before['files'][path]) for path in paths)
+        else:
+            others, refused = set(self.now['files']), len(self.refused)
+            make()
+            paths = sorted(self.now['files'].keys() - others)
+            sign = sign if len(self.refused) == refused else ''
+        self.now['groups'][name] = [sign, paths]
+
+    def finish(self):
+        for path in self.before['files'].keys() - self.now['files'].keys():
+            if os.path.exists(self.folder + path):
+                os.remove(self.folder + path)
+        if self.now != self.before:
+            write(self.state_file, json.dumps(self.now, ensure_ascii=False, indent=0).encode())

@@ -1,0 +1,148 @@
+"""Areas, their wild creatures, the people who live there and the tasks they give."""
+from creatures import enemy
+from entries import makes, number
+from items import GOLD, drop, species_id
+from package import Refused
+from prototext import Row
+
+ROOM, CAVE = 13, 4
+WEIGHT = 12  # a percent of a creature's share, so that it can be split among up to four levels
+ONLY_THEN = -1
+DIALOGUES = 510000000
+PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
+EXPERIENCE = 100000004
+
+
+@makes('weather')
+def weather(world, entry):
+    world.add('scene.m_XwGameTime.m_GameWeatherList', Row(
+        entry.place, m_WeatherId=entry.no, m_WeatherCommonBuffName=f'weather_{entry.no}', m_weatherName=entry.name, m_weatherMusic=entry.get('sound')))
+
+
+@makes('area')
+def area(world, entry):
+    kind = int(*entry.words('type'))
+    town = world.find('area', entry.get('in', entry.name), entry.place_of('in'))
+    open_after, level = entry.get('after', ''), int(entry.get('level', '0'))
+    if open_after or level:
+        world.add('scene.m_UnLockConditionList', Row(entry.place, m_id=entry.no, m_taskId=open_after and world.find(
+            'task', open_after, entry.place_of('after')).no, m_lvCondition=level))
+    portals = [portal(world, entry, name, entry.place_of('to')) for name in entry.get('to', '').split()]
+    if portals:
+        world.add('scene.m_AreaPortalList', Row(entry.place, m_areaPortalListId=entry.no, m_AreaPortalList=portals))
+    music = entry.get('music', town.get('music', ''))
+    main = town is entry
+    row = Row(entry.place, m_id=entry.no, m_areaName=entry.name, m_worldId=town.no, m_areaType=kind, m_battleMap=entry.get(
+        'battle', town.get('battle', '')), m_unlockCondition=entry.no if open_after or level else 0, m_areaPortalListId=entry.no if portals else 0,
+        m_appearRate=0.06, m_bgmRes=music, m_newBgmRes=music, m_AreaPortalList=portals, m_areaIcon=str(entry.no), m_autoReturnAreaId=110600001,
+        m_areaDescription=entry.get('text', ''), m_displayWorldMap=main and kind in (1, 2, CAVE), m_mapName=entry.name,
+        m_sceneNeedDayNightColor=int(kind not in (ROOM, CAVE)), m_mapResName=entry.no, m_recommandLv=level,
+        m_uiRankOfCityList=world.all('area').index(entry) + 1 if entry.all('wild') else -1)
+    world.add('scene.m_VNAreaInfoList', row)
+    if main:
+        world.add('scene.m_VNWorldInfoList', Row(entry.place, m_id=entry.no, m_worldName=entry.name))
+    if surfing := entry.get('surfing', ''):
+        condition, value = surfing.split()
+        world.add('scene.m_surfingInfoList', Row(entry.place_of('surfing'), m_areaId=entry.no, m_unlockType=int(condition), m_unlockParam=int(value)))
+    for name in entry.get('weathers', '').split():
+        # The server picks an area's weather from the rows with its id.
+        world.add('scene.m_XwGameTime.m_WeatherAppearWeight', Row(entry.place, m_appearWeightId=entry.no, m_weatherType=world.find(
+            'weather', name, entry.place_of('weathers')).no))
+    grass(world, entry)
+
+
+def portal(world, entry, name, place):
+    """Between two areas there is one way, with a portal at either end."""
+    there = world.find('area', name, place)
+    if entry.name not in there.get('to', '').split():
+        raise Refused(place, f'no way leads back from {name}')
+    return Row(place, m_portalName=f'{entry.no}_{there.no}_01', m_areaId=there.no, m_targetPortalName=f'{there.no}_{entry.no}_01')
+
+
+def grass(world, entry):
+    spots = [int(word) for word in entry.get('grass', '').split()]
+    for spot in spots:
+        world.add('scene.m_GrassInfoList', Row(entry.place_of('grass'), m_grassId=spot, m_belongCheckPoint=entry.no))
+    for index, (text, place) in enumerate(entry.all('wild')):
+        name, levels, share, *when = text.split()
+        low, _, high = levels.partition('-')
+        levels = range(int(low), int(high or low) + 1)
+
+        def weight(percent):
+            return int(percent) * WEIGHT // len(levels)
+
+        row = Row(place, m_appearWeightId=entry.no * 10 + index, m_dayWeight=weight(share), m_nightWeight=weight(share))
+        for word, value in zip(when[::2], when[1::2]):
+            if word == '夜':
+                row['m_nightWeight'] = weight(value)
+            elif word == '只':
+                row.update(m_weatherType=world.find('weather', value, place).no, m_weatherWeightAddition=ONLY_THEN)
+            else:
+                row.update(m_weatherType=world.find('weather', word, place).no, m_weatherWeightAddition=weight(value) - weight(share))
+        world.add('scene.m_XwGameTime.m_WeatherAppearWeight', row)
+        # A lure finds a creature where its first spot is, so they take turns.
+        turned = spots[index % len(spots):] + spots[:index % len(spots)]
+        for level in levels:
+            world.add('scene.m_AppearPetList', Row(place, m_id=enemy(world, name, level, place), m_areaId=entry.no,
+                                                   m_appearWeight=entry.no * 10 + index, m_grassId=turned))
+
+
+@makes('barrier')
+def barrier(world, entry):
+    where, template, condition, value = entry.words('area', 'template', 'condition', 'value')
+    world.add('scene.m_barrierInfoList', Row(entry.place, m_id=entry.no, m_name=entry.name, m_areaId=world.find('area', where, entry.place).no,
+                                             m_resName=template, m_unlockType=int(condition), m_unlockParam=int(value)))
+
+
+@makes('person')
+def person(world, entry):
+    where, kind = entry.words('area', 'kind')
+    fights = 'team' in [name for name, _, _ in entry.fields]
+    first = DIALOGUES + entry.no % 100000 * 10 + 1
+    for index, (text, place) in enumerate(entry.all('says')):
+        more = not fights and index + 1 < len(entry.all('says'))  # a fighter's second line waits for the end of the fight
+        world.add('storyChat.m_list', Row(place, m_StoryChatId=first + index, m_StoryChatName=entry.name, m_ChatContent=text,
+                                          m_NextStoryChatId=first + index + 1 if more else 0))
+    row = Row(entry.place, m_id=entry.no, m_areaId=world.find('area', where, entry.place).no, m_name=entry.name, m_type=int(kind),
+              m_NpcResName='VN2_Npc_' + entry.get('look'), m_npcResType=2, m_normalChatId=first + fights,
+              m_funcType=int(entry.get('opens', '0')), m_npcCruiseMode=int(entry.get('walks', '0')))
+    if fights:
+        place = entry.place_of('team')
+        team = [(name, int(level)) for name, level in (pair.split() for pair in entry.get('team').split(','))]
+        enemies = [enemy(world, name, level, place, int(entry.get('grown', '0')), owned=True) for name, level in team]
+        world.add('scene.m_NpcPetList', Row(place, m_petListId=entry.no, m_pet=enemies))
+        pay = Row(place, m_itemId=GOLD, m_amount=PAID_A_LEVEL * team[-1][1], m_dropRate=1)
+        row.update(m_battleChatId=first, m_battleChatAfter=first, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, pay),
+                   m_ChallengeTimesPerDay=-1)
+    world.add('scene.m_NpcList', row)
+
+
+DOES = {'beat': 'QuestType_01', 'gather': 'QuestType_02', 'talk': 'QuestType_03', 'catch': 'QuestType_23', 'choose': 'QuestType_95'}
+
+
+@makes('task')
+def task(world, entry):
+    place = entry.place_of('does')
+    what, *words = entry.get('does').split()
+    who = world.find('person', words[-1], place)
+    before, after = (world.by_name.get(('task', str(entry.no + step))) for step in (-1, 1))
+    row = Row(entry.place, questId=entry.no, preQuestId=before and before.no, nextQuestId=after and after.no, questName=entry.name, questType=1,
+              questDescription=entry.get('text'), questTarget=entry.get('target'), conditionType=DOES[what], conditionArgs=who.no,
+              conditionArgsNum=1, completeNpc=who.no, questBlockId=world.find('area', who.head[2], place).no, taskIcon=DOES[what],
+              questDrop=drop(world, entry, Row(entry.place, m_itemId=EXPERIENCE, m_amount=int(entry.get('pays')), m_dropRate=1)))
+    if what == 'gather':
+        row.update(conditionArgs=world.find('item', words[0], place).no, conditionArgsNum=int(words[1]))
+    elif what == 'catch':
+        creature = world.find('creature', words[0], place)
+        home = next(area for area in world.all('area') if any(text.split()[0] == creature.name for text, _ in area.all('wild')))
+        row.update(conditionArgs=species_id(creature), conditionArgs2=int(home.get('grass').split()[0]))
+    entry.get('badge', '')  # the badge looks for its task
+    world.add('allQuest.m_taskList', row)
+
+
+@makes('feature')
+def feature(world, entry):
+    kind, level = entry.words('type', 'level')
+    world.add('Personality.m_localSystemActiveInfoList', Row(
+        entry.place, m_systemId=entry.no, m_systemType=int(kind), m_systemName=entry.name, m_activeAccountLv=int(level),
+        m_openOrder=world.all('feature').index(entry) + 1))

@@ -1,0 +1,47 @@
+"""Holds the config tables to references.txt."""
+import re
+
+from package import Refused, read
+from prototext import Row
+
+RULES = 'tools/pack/references.txt'
+
+
+def values(tables, path):
+    """(value, place) of a field in all rows that a path such as scene.m_NpcList.m_id leads to."""
+    table, *fields = path.split('.')
+    found = [(tables[table], None)]
+    for field in fields:
+        found = [(item, item.place if isinstance(item, Row) else row.place_of(field)) for row, _ in found for item in listed(row.get(field, []))]
+    return found
+
+
+def listed(value):
+    return value if isinstance(value, list) else [value]
+
+
+def numbers(value, how):
+    """What a field names: itself, or numbers inside a text."""
+    if how == 'list':
+        return [int(part) for part in re.findall(r'\d+', value)]
+    if how == 'pairs':
+        return [int(part) for part in re.findall(r'(\d+);', value)]
+    return [value]
+
+
+def check(tables, refuse):
+    keys = {}
+    for line, text in enumerate(read(RULES).decode().splitlines(), 1):
+        if not text or text.startswith('#'):
+            continue
+        rule = re.fullmatch(r'(\S+)( list| pairs)? -> (\S+(?: \| \S+)*)', text)
+        if not rule:
+            raise Refused((RULES, line), f'not a rule: {text}')
+        targets = rule[3].split(' | ')
+        for target in targets:
+            if target not in keys:
+                keys[target] = {value for value, _ in values(tables, target)}
+        for value, place in values(tables, rule[1]):
+            for number in numbers(value, (rule[2] or '').strip()):
+                if (number > 0 if isinstance(number, int) else number) and not any(number in keys[target] for target in targets):
+                    refuse(place, f'{rule[1]}: no {" or ".join(targets)} is {number}')

@@ -1,0 +1,21 @@
+#include "Enum.h"
+
+#include <cstdlib>
+#include <cstring>
+
+// The list is the compiler's own copy of what stands in XW_ENUM: "NONE, USE_SKILL, DO_NOTHING = 999".
+EnumNames ReadEnumNames(const char* list) {
+    EnumNames names;
+    int next = 0;
+    for (const char* at = list; *at;) {
+        const size_t length = std::strcspn(at, " ,=");
+        const std::string name(at, length);
+        at += length;
+        const size_t toValue = std::strspn(at, " =");
+        if (std::memchr(at, '=', toValue)) next = int(std::strtol(at + toValue, nullptr, 10));
+        names.emplace(next++, name);
+        at += std::strcspn(at, ",");
+        at += std::strspn(at, ", ");
+    }
+    return names;
+}

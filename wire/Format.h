@@ -1,0 +1,38 @@
+// One formatter for code and for texts of the table: Format("({0}/{1:D2})", count, limit).
+//
+// {0} to {4} name the arguments, in any order and number; {0:D2} {0:d3} {0:D02} fill whole numbers up with zeros;
+// {0:f2} sets decimals, {0:#.#} {0:#0.##} the most decimals. {{ and }} are braces. A brace that fits none of this,
+// or a number without its argument, stays as it is.
+#pragma once
+#include <concepts>
+#include <cstdint>
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <variant>
+
+using FormatValue = std::variant<int64_t, uint64_t, float, double, std::string_view>;
+
+std::string FormatValues(std::string_view pattern, std::initializer_list<FormatValue> values);
+
+template <class T>
+FormatValue ToFormatValue(const T& value) {
+    static_assert(!std::is_same_v<T, bool> && !std::is_same_v<T, char>, "say what it shall read");
+    if constexpr (std::is_enum_v<T>) return int64_t(value);
+    else if constexpr (std::signed_integral<T>) return int64_t(value);
+    else if constexpr (std::unsigned_integral<T>) return uint64_t(value);
+    else if constexpr (std::floating_point<T>) return value;
+    else return std::string_view(value);
+}
+
+template <class... A>
+std::string Format(std::string_view pattern, const A&... arguments) {
+    return FormatValues(pattern, {ToFormatValue(arguments)...});
+}
+
+// A number as {0} writes it: floats are the shortest text with at most 7 digits, without zeros at the end.
+template <class T>
+std::string ToText(const T& value) {
+    return Format("{0}", value);
+}

@@ -1,0 +1,25 @@
+// A seeded stream of random numbers, the same on every machine. Streams are never mixed: one for target picks that
+// players share, one for everything local or for the eye. (A battle's rules have a generator of their own.)
+#pragma once
+#include <cstdint>
+#include <span>
+#include <utility>
+
+class RandomStream {
+public:
+    explicit RandomStream(int seed = 0) { Seed(seed); }
+    void Seed(int seed);
+
+    int Range(int from, int to);        // without `to`; `from` when the range is empty
+    float Range(float from, float to);  // both ends included
+    float Value() { return Range(0.f, 1.f); }
+    bool Chance(float probability);  // 0 never, 1 always
+    template <class T>
+    void Shuffle(std::span<T> items) {
+        for (size_t i = items.size(); i > 1; --i) std::swap(items[i - 1], items[size_t(Range(0, int(i)))]);
+    }
+
+private:
+    uint32_t Next();
+    uint64_t m_state = 0;
+};

@@ -1,0 +1,321 @@
+#include <cstring>
+
+#include "Utf8.h"
+#include "rec_table.h"
+
+namespace rec {
+namespace {
+
+constexpr int MAX_DEPTH = 64;
+constexpr size_t MAX_MEMORY = size_t(256) << 20;  // of everything that one body turns into
+
+enum Wire { VARINT = 0, FIXED64 = 1, BYTES = 2, GROUP = 3, FIXED32 = 5 };
+
+template <class T>
+T& As(void* member) {
+    return *static_cast<T*>(member);
+}
+
+class Decoder {
+public:
+    // Texts never need more than the body's own size, so that only what is larger than its bytes must be counted.
+    explicit Decoder(std::string_view body) : m_body(body), m_memory(body.size()) {}
+
+    void Root(const Type& type, void* record) {
+        Record(type, static_cast<char*>(record), m_body.data(), m_body.data() + m_body.size(), 1);
+    }
+
+private:
+    struct Number {  // in registers, where an out parameter would force the position into memory
+        uint64_t value;
+        const char* next;
+    };
+
+    void Record(const Type& type, char* record, const char* p, const char* end, int depth) {
+        m_type = &type;
+        while (p < end) {
+            m_field = nullptr;
+            const char* start = p;
+            const auto [tag, next] = Varint(p, end);
+            p = next;
+            const uint64_t number = tag >> 3;
+            if (number == 0 || number > 0x1FFFFFFF) Fail(start, "bad field number");
+            const Field& field = type.fields[number <= type.last ? number : 0];
+            if (field.kind == Kind::None) {
+                p = Unknown(type, record, tag, p, end, depth);
+                continue;
+            }
+            m_field = &field;
+            char* at = record + field.offset;
+            if ((tag & 7) != field.wire) {
+                p = OtherWire(field, at, Wire(tag & 7), p, end);
+                continue;
+            }
+            switch (field.kind) {
+                case Kind::None: break;
+                case Kind::Int32: p = Int32(As<int32_t>(at), p, end); break;
+                case Kind::Enum: p = Enum(field, at, p, end); break;
+                case Kind::Int64:
+                case Kind::UInt64: p = Int64(As<uint64_t>(at), p, end); break;
+                case Kind::Bool: p = Bool(As<bool>(at), p, end); break;
+                case Kind::Float: p = Fixed(As<float>(at), p, end); break;
+                case Kind::Text: As<Text>(at).clear(); [[fallthrough]];
+                case Kind::String: p = String(As<std::string>(at), p, end); break;
+                case Kind::Record: p = SubRecord(field, at, p, end, depth); break;
+                case Kind::Int32List:
+                    p = Each<int32_t>(at, tag, p, end, [&](int32_t& v, const char* q) { return Int32(v, q, end); });
+                    break;
+                case Kind::Int64List:
+                    p = Each<int64_t>(at, tag, p, end, [&](int64_t& v, const char* q) { return Int64(v, q, end); });
+                    break;
+                case Kind::FloatList:
+                    p = Each<float>(at, tag, p, end, [&](float& v, const char* q) { return Fixed(v, q, end); });
+                    break;
+                case Kind::StringList:
+                    p = Each<std::string>(at, tag, p, end, [&](std::string& v, const char* q) { return String(v, q, end); });
+                    break;
+                case Kind::RecordList: p = Records(field, at, tag, p, end, depth); break;
+            }
+            m_type = &type;
+        }
+    }
+
+    // ---- values: each takes the position and returns the one behind the value
+
+    Number Varint(const char* p, const char* end) {
+        if (p < end && uint8_t(*p) < 0x80) return {uint8_t(*p), p + 1};
+        return LongVarint(p, end);
+    }
+
+    [[gnu::noinline]] Number LongVarint(const char* start, const char* end) {
+        uint64_t value = 0;
+        const char* p = start;
+        for (int shift = 0; shift < 70; shift += 7) {
+            if (p == end) Fail(start, "cut off inside a number");
+            const uint64_t byte = uint8_t(*p++);
+            if (shift == 63 && byte > 1) break;
+            value |= (byte & 0x7F) << shift;
+            if (byte < 0x80) return {value, p};
+        }
+        Fail(start, "number too long");
+    }
+
+    const char* Int32(int32_t& out, const char* p, const char* end) {
+        if (p < end && uint8_t(*p) < 0x80) return out = uint8_t(*p), p + 1;
+        const auto [value, next] = LongVarint(p, end);
+        // A negative one is written with 64 bits, in ten bytes.
+        const bool fits = next - p <= 5 ? value >> 32 == 0 : next - p == 10 && value >> 31 == 0x1FFFFFFFF;
+        if (!fits) Fail(p, "number beyond 32 bits");
+        return out = int32_t(value), next;
+    }
+
+    template <class T>
+    const char* Int64(T& out, const char* p, const char* end) {
+        const auto [value, next] = Varint(p, end);
+        return out = T(value), next;
+    }
+
+    const char* Enum(const Field& field, char* at, const char* p, const char* end) {
+        int32_t value;
+        const char* next = Int32(value, p, end);
+        return SetEnum(field, at, value, p), next;
+    }
+
+    void SetEnum(const Field& field, char* at, int32_t value, const char* p) {
+        if (uint32_t(value) >= field.values) Fail(p, "unknown value of an enumeration");
+        std::memcpy(at, &value, sizeof value);
+    }
+
+    const char* Bool(bool& out, const char* p, const char* end) {
+        const auto [value, next] = Varint(p, end);
+        if (value > 1) Fail(p, "neither true nor false");
+        return out = value, next;
+    }
+
+    template <class T>
+    const char* Fixed(T& out, const char* p, const char* end) {
+        if (size_t(end - p) < sizeof out) Fail(p, "cut off inside a number");
+        std::memcpy(&out, p, sizeof out);
+        return p + sizeof out;
+    }
+
+    // The length of what begins at `next`; it lies before the end.
+    Number Length(const char* p, const char* end) {
+        const Number length = Varint(p, end);
+        if (length.value > size_t(end - length.next)) Fail(p, "length beyond the body");
+        return length;
+    }
+
+    const char* String(std::string& out, const char* p, const char* end) {
+        const auto [length, text] = Length(p, end);
+        const std::string_view bytes(text, length);
+        if (Utf8::Valid(bytes)) {
+            out.assign(bytes);
+        } else {
+            Take(text, 2 * length);
+            out = Utf8::Repaired(bytes);
+        }
+        return text + length;
+    }
+
+    const char* SubRecord(const Field& field, char* at, const char* p, const char* end, int depth) {
+        const auto [length, body] = Length(p, end);
+        if (depth >= MAX_DEPTH) Fail(p, "nested too deeply");
+        void* present;
+        std::memcpy(&present, at, sizeof present);
+        if (!present) Take(p, field.record->size);
+        Record(*field.record, static_cast<char*>(field.record->make(at)), body, body + length, depth + 1);
+        return body + length;
+    }
+
+    // ---- lists: a run of fields with the same header is taken in one go
+
+    // Whether the same header follows; `p` is then behind it.
+    static bool Again(uint64_t tag, const char*& p, const char* end) {
+        if (tag < 0x80) return p < end && uint8_t(*p) == tag ? ++p, true : false;
+        if (end - p < 2 || uint8_t(p[0]) != uint8_t(tag | 0x80) || uint8_t(p[1]) != tag >> 7) return false;
+        return p += 2, true;
+    }
+
+    template <class T, class Read>
+    const char* Each(char* at, uint64_t tag, const char* p, const char* end, Read read) {
+        auto& list = As<std::vector<T>>(at);
+        do {
+            Take(p, sizeof(T));
+            p = read(list.emplace_back(), p);
+        } while (Again(tag, p, end));
+        return p;
+    }
+
+    const char* Records(const Field& field, char* at, uint64_t tag, const char* p, const char* end, int depth) {
+        if (depth >= MAX_DEPTH) Fail(p, "nested too deeply");
+        const Type& type = *field.record;
+        size_t count = 0;
+        const char* q = p;
+        do {
+            const auto [length, body] = Length(q, end);
+            q = body + length;
+            ++count;
+        } while (Again(tag, q, end));
+        Take(p, count * type.size);
+        char* record = static_cast<char*>(type.extend(at, count));
+        while (true) {
+            const auto [length, body] = Length(p, end);
+            Record(type, record, body, body + length, depth + 1);
+            p = body + length;
+            if (--count == 0) return p;
+            Again(tag, p, end);
+            record += type.size;
+        }
+    }
+
+    // ---- what is rare
+
+    [[gnu::noinline]] const char* OtherWire(const Field& field, char* at, Wire wire, const char* p, const char* end) {
+        const bool numbers = field.kind == Kind::Int32List || field.kind == Kind::Int64List || field.kind == Kind::FloatList;
+        if (wire == BYTES && numbers) return Packed(field, at, p, end);
+        if (field.wire == BYTES || field.kind == Kind::Bool || (wire != FIXED32 && wire != FIXED64))
+            Fail(p, "a wire type that doesn't fit");
+        int64_t value = 0;
+        double real = 0;
+        const char* next;
+        if (field.kind == Kind::Float || field.kind == Kind::FloatList) {
+            next = Fixed(real, p, end);
+        } else if (wire == FIXED64) {
+            next = Fixed(value, p, end);
+        } else {
+            int32_t narrow;
+            next = Fixed(narrow, p, end);
+            value = narrow;
+        }
+        const bool wide = field.kind == Kind::Int64 || field.kind == Kind::UInt64 || field.kind == Kind::Int64List;
+        if (!wide && value != int32_t(value)) Fail(p, "number beyond 32 bits");
+        if (numbers) Take(p, sizeof value);
+        switch (field.kind) {
+            case Kind::Int32: As<int32_t>(at) = int32_t(value); break;
+            case Kind::Enum: SetEnum(field, at, int32_t(value), p); break;
+            case Kind::Int64:
+            case Kind::UInt64: As<int64_t>(at) = value; break;
+            case Kind::Float: As<float>(at) = float(real); break;
+            case Kind::Int32List: As<std::vector<int32_t>>(at).push_back(int32_t(value)); break;
+            case Kind::Int64List: As<std::vector<int64_t>>(at).push_back(value); break;
+            case Kind::FloatList: As<std::vector<float>>(at).push_back(float(real)); break;
+            default: break;
+        }
+        return next;
+    }
+
+    const char* Packed(const Field& field, char* at, const char* p, const char* end) {
+        const auto [length, block] = Length(p, end);
+        const char* stop = block + length;
+        for (p = block; p < stop;) {
+            Take(p, sizeof(int64_t));
+            if (field.kind == Kind::Int32List) p = Int32(As<std::vector<int32_t>>(at).emplace_back(), p, stop);
+            else if (field.kind == Kind::Int64List) p = Int64(As<std::vector<int64_t>>(at).emplace_back(), p, stop);
+            else p = Fixed(As<std::vector<float>>(at).emplace_back(), p, stop);
+        }
+        return p;
+    }
+
+    // Keeps the field as it came, its header and a number in their shortest form.
+    [[gnu::noinline]] const char* Unknown(const Type& type, char* record, uint64_t tag, const char* p, const char* end, int depth) {
+        const char* next = Skip(tag, p, end, depth);
+        auto& unknown = As<Maybe<std::string>>(record + type.unknown);
+        if (!unknown) Take(p, sizeof(std::string));
+        std::string& kept = unknown.make();
+        AppendVarint(kept, tag);
+        if ((tag & 7) == VARINT) AppendVarint(kept, Varint(p, end).value);
+        else kept.append(p, next);
+        return next;
+    }
+
+    static void AppendVarint(std::string& out, uint64_t value) {
+        for (; value >= 0x80; value >>= 7) out += char(value | 0x80);
+        out += char(value);
+    }
+
+    const char* Skip(uint64_t tag, const char* p, const char* end, int depth) {
+        uint64_t wide;
+        uint32_t narrow;
+        switch (tag & 7) {
+            case VARINT: return Varint(p, end).next;
+            case FIXED64: return Fixed(wide, p, end);
+            case FIXED32: return Fixed(narrow, p, end);
+            case BYTES: {
+                const auto [length, body] = Length(p, end);
+                return body + length;
+            }
+            case GROUP:
+                if (depth >= MAX_DEPTH) Fail(p, "nested too deeply");
+                while (true) {
+                    const auto [inner, next] = Varint(p, end);
+                    if (inner == tag + 1) return next;  // its end
+                    if (inner >> 3 == 0) Fail(p, "bad field number");
+                    p = Skip(inner, next, end, depth + 1);
+                }
+        }
+        Fail(p, "bad wire type");
+    }
+
+    void Take(const char* p, size_t memory) {
+        m_memory += memory;
+        if (m_memory > MAX_MEMORY) Fail(p, "needs too much memory");
+    }
+
+    [[noreturn, gnu::cold, gnu::noinline]] void Fail(const char* p, const char* why) {
+        const std::string name = m_type->name;
+        throw Error(name.substr(name.find('.') + 1) + (m_field ? std::string(".") + m_field->name : "") + " at " +
+                    std::to_string(p - m_body.data()) + ": " + why);
+    }
+
+    std::string_view m_body;
+    size_t m_memory;
+    const Type* m_type = nullptr;
+    const Field* m_field = nullptr;
+};
+
+}  // namespace
+
+void Decode(const Type& type, void* record, std::string_view bytes) { Decoder(bytes).Root(type, record); }
+
+}  // namespace rec
