@@ -71,16 +71,6 @@ def review(package):
         package.put(path.replace('RC2', 'RC3'), [package.folder + path], lambda: read(package.folder + path))
 
 
-def sounds(package, made):
-    """Sounds of the build: each is a bundle of its own, and those of `base` and `shout` also lie in the bundle of that name."""
-    for path in files(made, '.wav'):
-        stem = os.path.relpath(path, made)[:-len('.wav')]
-        package.put(f'/AssetBundles/Sounds/{stem}.assetbundle', [path], lambda: read(path))
-        bundle, name = stem.split('/')[-2:]
-        if bundle in ('base', 'shout'):
-            package.put(f'/AssetBundles/AllBundles/{bundle}/{name.lower()}.wav', [path], lambda: read(path))
-
-
 def scrambler(word):
     """Undoes and does what Scramble() of wire/Scramble.h does with the word of that name."""
     word = re.search(word + r' = "(.*?)"', read('wire/Scramble.h').decode())[1].encode()
@@ -102,8 +92,8 @@ def main(build):
     dialogues(package, scramble_text)
     package.group('tables', files('content/tables') + files('content/world') + files('content/maps') + files('schema/config'),
                   lambda: tables.pack(package, scramble_table, scramble_text))
-    media.pack(package, build + '/pictures')
-    sounds(package, build + '/sounds')
+    media.pictures(package, build + '/pictures')
+    media.sounds(package, build + '/sounds')
     review(package)
     package.finish()
     for refused in package.refused:

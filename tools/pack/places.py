@@ -132,6 +132,12 @@ def person(world, entry):
     world.add('scene.m_NpcList', row)
 
 
+def first_grass(world, creature):
+    """Where a player is sent who looks for the creature."""
+    home = next(area for area in world.all('area') if any(text.split()[0] == creature.name for text, _ in area.all('wild')))
+    return int(home.get('grass').split()[0])
+
+
 DOES = {'beat': 'QuestType_01', 'gather': 'QuestType_02', 'talk': 'QuestType_03', 'catch': 'QuestType_23', 'choose': 'QuestType_95'}
 
 
@@ -149,8 +155,7 @@ def task(world, entry):
         row.update(conditionArgs=world.find('item', words[0], place).no, conditionArgsNum=int(words[1]))
     elif what == 'catch':
         creature = world.find('creature', words[0], place)
-        home = next(area for area in world.all('area') if any(text.split()[0] == creature.name for text, _ in area.all('wild')))
-        row.update(conditionArgs=species_id(creature), conditionArgs2=int(home.get('grass').split()[0]))
+        row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature))
     entry.get('badge', '')  # the badge looks for its task
     world.add('allQuest.m_taskList', row)
 
@@ -161,3 +166,28 @@ def feature(world, entry):
     world.add('Personality.m_localSystemActiveInfoList', Row(
         entry.place, m_systemId=entry.no, m_systemType=int(kind), m_systemName=entry.name, m_activeAccountLv=int(level),
         m_openOrder=world.all('feature').index(entry) + 1))
+
+
+DEEDS = ['main', 'daily', 'achievement', 'bounty', 'guild', 'side', 'world', 'area']
+
+
+@makes('deed')
+def deed(world, entry):
+    kind, condition, count = entry.words('kind', 'condition', 'count')
+    place, who = entry.place, entry.get('who', '')
+    code = f'QuestType_{int(condition):02}'
+    row = Row(place, questId=entry.no, questName=entry.name, questType=DEEDS.index(kind) + 1, questTarget=entry.get('target'), questDescription=entry.get(
+        'target'), conditionType=code, conditionArgsNum=int(count), taskIcon=code, questQuality=int(entry.get('stars', '0')),
+        questAchivementPoint=int(entry.get('points', '0')), questLabel=int(entry.get('day', '0')), contribution=int(entry.get('merit', '0')),
+        questDrop=drop(world, entry))
+    if after := entry.get('after', ''):
+        row['preQuestId'] = world.find('deed', after, entry.place_of('after')).no
+    row['nextQuestId'] = next((other.no for other in world.all('deed') if other.get('after', '') == entry.name), 0)
+    if where := entry.get('where', ''):
+        row['questBlockId'] = world.find('area', where, entry.place_of('where')).no
+    if who and kind == 'guild':
+        creature = world.find('creature', who, entry.place_of('who'))
+        row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature))
+    elif who:
+        row['conditionArgs'] = row['completeNpc'] = world.find('person', who, entry.place_of('who')).no
+    world.add('allQuest.m_taskList', row)
