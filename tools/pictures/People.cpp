@@ -385,13 +385,15 @@ std::vector<Person> People() {
     return people;
 }
 
-// Rows from the top: up, right, down, left; columns: step, stand, other step, stand.
-Picture Walk(const Clay& clay, float scale = 0.46f, float tilt = 0.2f, int foot = 2) {
-    constexpr float Turns[] = {3.1416f, -1.57f, 0, 1.57f}, Strides[] = {1, 0, -1, 0};
+// A sheet of four rows and columns. Players: up, right, down, left; others: down, left, right, up. The second column
+// stands, the steps are left and right of it.
+Picture Walk(const Clay& clay, bool player, float scale = 0.46f, float tilt = 0.2f, int foot = 2) {
+    constexpr float Up = 3.1416f, Right = -1.57f, Front = 0, Left = 1.57f;
+    constexpr float Turns[2][4] = {{Front, Left, Right, Up}, {Up, Right, Front, Left}}, Strides[] = {1, 0, -1, 0};
     Picture sheet(128);
     for (int row = 0; row < 4; ++row)
         for (int column = 0; column < 4; ++column)
-            sheet.Draw(clay.Draw({.turn = Turns[row],
+            sheet.Draw(clay.Draw({.turn = Turns[player][row],
                                   .tilt = tilt,
                                   .scale = scale,
                                   .size = 32,
@@ -403,18 +405,25 @@ Picture Walk(const Clay& clay, float scale = 0.46f, float tilt = 0.2f, int foot 
 
 // ---- What they ride ----
 
-Folk OnDuck(Folk p) {  // a wooden duck on wheels
-    const Colour wood = Hex(0xF0BC50), wheel = Hex(0xC05A44);
-    p.Move({0, 10, -4}).Ball({0, 11, 0}, {11, 8, 17}, wood).Ball({0, 16, -16}, {6, 4, 6}, wood, {.turn = {0.6f, 0, 0}});
-    p.Ball({0, 21, 16}, {7, 7, 7}, wood).Ball({0, 19, 23}, {4, 1.8f, 4}, Hex(0xE87838)).Eyes({5, 23, 20});
-    for (float z : {-10.f, 10.f}) p.Ball({10, 4, z}, {2, 4.4f, 4.4f}, wheel, {.twin = true});
+Folk OnBadger(Folk p) {  // the badger with the millstone collar
+    const Colour fur = Hex(0x9A8676), dark = Hex(0x5A4C50), stone = Hex(0xBCB6C0);
+    p.Move({0, 11, -5})
+        .Ball({0, 12, -2}, {13, 10, 17}, fur)
+        .Ball({8, 4, 9}, {4.6f, 4, 5}, dark, {.twin = true, .swing = 5})
+        .Ball({8, 4, -11}, {4.6f, 4, 5}, dark, {.twin = true, .swing = -5});
+    p.Ball({0, 18, 17}, {10, 9, 9}, fur)
+        .Ball({0, 20, 24}, {2.6f, 9, 6}, Snow, {.mark = true, .glow = 0.1f})
+        .Ball({6.5f, 26, 14}, {2.8f, 2.8f, 2.4f}, dark, {.twin = true})
+        .Ball({0, 15, 26}, {2, 1.6f, 1.6f}, dark);
+    p.Lathe({0, 15, 9}, {{12, 0}}, stone, {.round = 3, .turn = {1.3f, 0, 0}}).Eyes({5, 20, 23});
     return p;
 }
-Folk OnCloud(Folk p) {
-    p.Move({0, 5, 0});
-    for (float angle = 0; angle < 6; angle += 0.9f)
-        p.Ball({13 * std::cos(angle), 7, 11 * std::sin(angle)}, {8, 6.5f, 8}, Snow, {.glow = 0.1f, .melt = 2});
-    p.Ball({0, 7, 0}, {15, 6, 13}, Snow, {.glow = 0.1f, .melt = 2});
+Folk OnBarrow(Folk p) {  // a wheelbarrow that needs nobody to push it
+    p.Move({0, 8, -3})
+        .Box({0, 11, -2}, {10, 5, 14}, Leaf, {.round = 1})
+        .Lathe({0, 6, 16}, {{6, -1.4f}, {6, 1.4f}}, Iron, {.round = 0.8f, .turn = {0, 0, 1.5708f}});
+    p.Tube({{8, 12, -14}, {9, 14, -26}}, 1.5f, 1.5f, Wood, {.twin = true})
+        .Box({8, 3, -10}, {1.4f, 3, 1.4f}, Wood, {.twin = true});
     return p;
 }
 Clay Raft() {  // for those who ride the water; lies below the figure
@@ -434,20 +443,68 @@ Picture Part(const Folk& folk, float scale, int width, int height, float foot, f
         .Scaled(2);
 }
 
+// Things that are spoken to like people; they look the same from everywhere.
+void FruitTree(Clay& c) {
+    c.Tube({{0, 0, 0}, {0, 22, 0}}, 4.6f, 3.4f, Wood)
+        .Ball({-9, 30, 0}, {12, 10, 10}, Leaf)
+        .Ball({9, 30, 0}, {12, 10, 10}, Leaf)
+        .Ball({0, 40, 0}, {14, 12, 12}, Hex(0x7CC864));
+    for (auto [x, y] : {std::pair(-12.f, 28.f), {-2.f, 40.f}, {9.f, 36.f}, {13.f, 26.f}, {2.f, 27.f}})
+        c.Ball({x, y, 11}, {3, 3, 2.6f}, Crimson, {.glow = 0.15f});
+}
+void RedList(Clay& c) {  // the ranking
+    for (float x : {-15.f, 15.f}) c.Box({x, 18, 0}, {2, 18, 2}, Wood, {.round = 0.5f});
+    c.Box({0, 24, 0}, {15, 13, 1.4f}, Crimson, {.round = 0.6f}).Box({0, 40, 0}, {20, 2, 5}, Gold, {.round = 1});
+    for (float y : {31.f, 25.f, 19.f}) c.Box({0, y, 2}, {9 + (y - 25) * 0.4f, 1, 0.4f}, Cream, {.glow = 0.2f});
+}
+void Shelf(Clay& c) {
+    c.Box({0, 18, 0}, {17, 18, 6}, Wood, {.round = 0.8f})
+        .Box({0, 27, 5}, {14, 6, 4}, Brown, {.cut = true})
+        .Box({0, 11, 5}, {14, 6, 4}, Brown, {.cut = true});
+    const Colour goods[] = {Crimson, Gold, Sky, Leaf};
+    for (int i = 0; i < 8; ++i)
+        c.Ball({i % 4 * 7.f - 10.5f, i < 4 ? 24.f : 8.f, 4}, {2.8f, 3.4f, 2.4f}, goods[(i * 3 + i / 4) % 4]);
+}
+void ErrandBook(Clay& c) {
+    c.Lathe({0, 0, 0}, {{7, 0}, {2, 4}, {2, 18}, {0, 18}}, Wood, {.round = 0.6f})
+        .Box({0, 21, 1}, {14, 1.6f, 9}, Crimson, {.round = 0.6f, .turn = {0.5f, 0, 0}});
+    c.Box({6.6f, 23, 1.4f}, {6, 1, 7.6f}, Snow,
+          {.twin = true, .glow = 0.1f, .turn = {0.5f, 0, 0.06f}, .relief = [](Vec p) {
+               return std::fmod(p.z + 40, 3.4f) < 0.9f ? -0.3f : 0.f;
+           }});
+}
+
 Set set("People", [](Set& set) {
-    set.Add("SurfBoard", [] { return Walk(Raft(), 0.56f, 0.7f, 8); });
+    set.Add("SurfBoard", [] { return Walk(Raft(), true, 0.56f, 0.7f, 8); });
+    set.Add("FigureShadow", [] {
+        Picture sheet(128);
+        for (int i = 0; i < 16; ++i) sheet.Draw(Picture(32).Shadow(18, 29, 9, 3), i % 4 * 32, i / 4 * 32);
+        return sheet;
+    });
+    const std::pair<const char*, void (*)(Clay&)> things[] = {
+        {"FruitTree", FruitTree}, {"RedList", RedList}, {"Shelf", Shelf}, {"ErrandBook", ErrandBook}};
+    for (auto [name, shape] : things)
+        set.Add(std::string("Npc_") + name, [shape = shape] {
+            Clay clay;
+            shape(clay);
+            Picture sheet(128), still = clay.Draw({.turn = 0, .tilt = 0.3f, .scale = 0.56f, .size = 32, .foot = 4});
+            for (int i = 0; i < 16; ++i) sheet.Draw(still, i % 4 * 32, i / 4 * 32);
+            return sheet;
+        });
     int skin = 0;
     for (const Person& person : People()) {
-        set.Add(person.name, [=] { return Walk(person.recipe(false).Face()); });
-        if (person.name.starts_with("VN2_Hero_")) {
+        bool player = person.name.starts_with("VN2_Hero_");
+        set.Add(person.name, [=] { return Walk(person.recipe(false).Face(), player); });
+        if (player) {
             std::string end = "_" + std::to_string(++skin);
-            set.Add("VN_Mount_Duck" + end, [=] { return Walk(OnDuck(person.recipe(false).Face()), 0.39f); });
-            set.Add("VN_Mount_Cloud" + end, [=] { return Walk(OnCloud(person.recipe(false).Face()), 0.42f); });
+            set.Add("vn_mount_millcollar" + end,
+                    [=] { return Walk(OnBadger(person.recipe(false).Face()), true, 0.38f); });
+            set.Add("vn_mount_barrow" + end, [=] { return Walk(OnBarrow(person.recipe(false).Face()), true, 0.4f); });
         }
         set.AddTo("Portraits", person.name, [=] { return Part(person.recipe(false).Face(), 1.1f, 48, 48, 22); });
-        set.AddTo("Portraits", person.name + "_bust",
+        set.AddTo("Textures", person.name + "_bust",
                   [=] { return Part(person.recipe(true).Face(), 2.25f, 96, 96, 22); });
-        set.AddTo("Portraits", person.name + "_full",
+        set.AddTo("Textures", person.name + "_full",
                   [=] { return Part(person.recipe(true).Face(), 3, 176, 204, -1.6f); });
     }
 });
