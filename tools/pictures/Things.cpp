@@ -11,32 +11,39 @@ const Colour Wood = Hex(0xA87248), DarkWood = Hex(0x7A5040), Straw = Hex(0xEBC87
 
 // ---- Trees ----
 
-Picture Round(float hue, float value = 1, Colour fruit = {}) {
-    Picture p(52, 56);
-    const Colour dark{hue, .6f, .62f * value}, light{hue - .03f, .58f, .78f * value};
+// Size 1 stands alone, 0.65 fills a wood without hiding who walks behind it.
+Picture Round(float hue, float value = 1, Colour fruit = {}, float size = 1) {
+    Picture p(int(50 * size) + 2, int(54 * size) + 2);
+    const Colour dark{hue, .6f, .62f * value}, light{hue - .03f, .58f, .78f * value}, bark{.07f, .5f, .52f};
     const Look soft{.line = false};
-    p.Tube({{25, 51}, {25, 36}}, 4.6f, 3.6f, {.07f, .5f, .52f})
-        .Tube({{22, 52}, {20, 53}}, 2, 1.4f, {.07f, .5f, .52f}, soft)
-        .Tube({{28, 52}, {31, 53}}, 2, 1.4f, {.07f, .5f, .52f}, soft);
-    p.Ball(14, 32, 11, 9.5f, dark).Ball(36, 32, 11, 9.5f, dark).Ball(25, 34, 12, 8, dark);
+    auto ball = [&](float x, float y, float wide, float high, Colour colour, Look look = {}) {
+        p.Ball(x * size, y * size, wide * size, high * size, colour, 0, look);
+    };
+    auto wood = [&](Point from, Point to, float start, float end, Look look = {}) {
+        p.Tube({{from.x * size, from.y * size}, {to.x * size, to.y * size}}, start * size, end * size, bark, look);
+    };
+    wood({25, 51}, {25, 36}, 4.6f, 3.6f), wood({22, 52}, {20, 53}, 2, 1.4f, soft),
+        wood({28, 52}, {31, 53}, 2, 1.4f, soft);
+    ball(14, 32, 11, 9.5f, dark), ball(36, 32, 11, 9.5f, dark), ball(25, 34, 12, 8, dark);
     for (auto [x, y, wide, high] :
          {std::tuple(25, 20, 15, 13), {16, 24, 8, 7}, {34, 25, 8, 7}, {23, 14, 9, 7}, {30, 18, 6, 5}})
-        p.Ball(x, y, wide, high, light, 0, soft);
+        ball(x, y, wide, high, light, soft);
     if (fruit.value > 0)
         for (auto [x, y] : {std::pair(13, 26), {22, 17}, {33, 22}, {27, 31}, {39, 32}, {17, 35}})
-            p.Ball(x, y, 2.2f, 2.2f, fruit);
+            ball(x, y, 2.2f, 2.2f, fruit);
     return p.Outline();
 }
-Picture Fir(float value) {
-    Picture p(44, 68);
-    p.Tube({{21, 64}, {21, 52}}, 4, 3.4f, {.06f, .45f, .45f});
+Picture Fir(float value, float size = 1) {
+    Picture p(int(42 * size) + 2, int(66 * size) + 2);
+    p.Tube({{21 * size, 64 * size}, {21 * size, 52 * size}}, 4 * size, 3.4f * size, {.06f, .45f, .45f});
     for (int i = 0; i < 4; ++i) {
-        float foot = 58 - i * 13.f, wide = 19 - i * 3.8f;
+        float foot = (58 - i * 13.f) * size, wide = (19 - i * 3.8f) * size, middle = 21 * size;
         Colour tone{.44f, .48f, (.5f + i * .05f) * value};
-        for (float side : {-.66f, .66f, 0.f})
-            p.Spike({21 + side * wide - wide * .5f, foot - std::abs(side) * 3}, {21 + side * wide * .3f, foot - 21},
-                    {21 + side * wide + wide * .5f, foot - std::abs(side) * 3}, tone,
-                    {.line = side == 0, .glow = -std::abs(side) * .15f});
+        for (float side : {-.66f, .66f, 0.f}) {
+            float drop = foot - std::abs(side) * 3 * size, at = middle + side * wide;
+            p.Spike({at - wide * .5f, drop}, {middle + side * wide * .3f, foot - 21 * size}, {at + wide * .5f, drop},
+                    tone, {.line = side == 0, .glow = -std::abs(side) * .15f});
+        }
     }
     return p.Outline();
 }
@@ -469,11 +476,15 @@ Set set("Things", [](Set& set) {
     };
     add("tree", 15, [] { return Round(.36f); });
     add("tree_light", 15, [] { return Round(.29f, 1.1f); });
+    add("tree_small", 9, [] { return Round(.36f, 1, {}, .65f); });
+    add("tree_small_light", 9, [] { return Round(.3f, 1.06f, {}, .65f); });
     add("tree_autumn", 15, [] { return Round(.09f, 1.25f); });
     add("tree_blossom", 15, [] { return Round(.94f, 1.35f); });
     add("tree_apple", 15, [] { return Round(.34f, 1, Hex(0xE8503C)); });
     add("tree_plum", 15, [] { return Round(.38f, .95f, Hex(0x9A5CC0)); });
     add("fir", 13, [] { return Fir(1); });
+    add("fir_small", 8, [] { return Fir(1, .65f); });
+    add("fir_small_dark", 8, [] { return Fir(.84f, .65f); });
     add("fir_dark", 13, [] { return Fir(.8f); });
     add("bush", 11, [] { return Bush(Hex(0x5CB058)); });
     add("bush_berries", 11, [] { return Bush(Hex(0x4C9C5C), Hex(0xE8405C)); });
