@@ -7,6 +7,7 @@ import re
 import sys
 import xml.parsers.expat
 
+import media
 import tables
 from package import Package, Refused, files, read
 
@@ -51,33 +52,23 @@ def templates(package):
         package.put(path.removeprefix('content').replace('/templates/', '/Templates/', 1), [path], lambda: check(path))
 
 
-ATLASES = {'Items': 'ItemAtlas_01', 'Portraits': 'CharacterPortrait_01_Atlas'}  # others are called as their set
+def plain(package):
+    """content/files: taken as they are, into the same place."""
+    for path in files('content/files'):
+        package.put(path.removeprefix('content/files'), [path], lambda: read(path))
 
 
-def pictures(package, made):
-    """Pictures of the build. A bundle is a folder: an atlas with its entries, or a model with its sheets."""
-    for path in files(made):
-        set_name, _, name = os.path.relpath(path, made).partition('/')
-        stem, ending = os.path.splitext(name)
-        if not name:  # Common.txt: the borders of the set's sliced pictures, and the like
-            place = f'/AssetBundles/Atlases/{ATLASES.get(set_name[:-4], set_name[:-4])}.assetbundle/borders.txt'
-        elif set_name in ('Creatures', 'Figures'):  # the model's name is the part before its last word: ..._front
-            place = f'/AssetBundles/AllBundles/{stem.rpartition("_")[0].lower()}/{name.lower()}'
-        elif set_name == 'Textures':
-            place = f'/AssetBundles/Textures/{stem}'
-        else:
-            place = f'/AssetBundles/Atlases/{ATLASES.get(set_name, set_name)}.assetbundle/{name}'
-        package.put(place, [path], lambda: read(path))
+def dialogues(package, scramble):
+    """content/dialogues: the scripts that people in the world play out."""
+    for path in files('content/dialogues', '.txt'):
+        name = os.path.basename(path).removesuffix('.txt')
+        package.put(f'/Xml/RC2/{name}.pb', [path], lambda: scramble(read(path)))
 
 
-def sounds(package, made):
-    """Sounds of the build: each is a bundle of its own, and those of `base` and `shout` also lie in the bundle of that name."""
-    for path in files(made, '.wav'):
-        stem = os.path.relpath(path, made)[:-len('.wav')]
-        package.put(f'/AssetBundles/Sounds/{stem}.assetbundle', [path], lambda: read(path))
-        bundle, name = stem.split('/')[-2:]
-        if bundle in ('base', 'shout'):
-            package.put(f'/AssetBundles/AllBundles/{bundle}/{name.lower()}.wav', [path], lambda: read(path))
+def review(package):
+    """In the mode for store reviews the game reads RC3 wherever it would read RC2."""
+    for path in [path for path in package.now['files'] if '/RC2/' in path]:
+        package.put(path.replace('RC2', 'RC3'), [package.folder + path], lambda: read(package.folder + path))
 
 
 def scrambler(word):
@@ -94,12 +85,16 @@ def scrambler(word):
 def main(build):
     tools = os.path.dirname(__file__)
     package = Package(build + '/package', files(tools) + ['wire/Scramble.h'])
+    scramble_table, scramble_text = scrambler('TABLE_SCRAMBLE'), scrambler('TEXT_SCRAMBLE')
     texts(package)
     templates(package)
-    pictures(package, build + '/pictures')
-    sounds(package, build + '/sounds')
-    package.group('tables', files('content/tables') + files('content/world') + files('schema/config'),
-                  lambda: tables.pack(package, scrambler('TABLE_SCRAMBLE')))
+    plain(package)
+    dialogues(package, scramble_text)
+    package.group('tables', files('content/tables') + files('content/world') + files('content/maps') + files('schema/config'),
+                  lambda: tables.pack(package, scramble_table, scramble_text))
+    media.pictures(package, build + '/pictures')
+    media.sounds(package, build + '/sounds')
+    review(package)
     package.finish()
     for refused in package.refused:
         print(refused, file=sys.stderr)

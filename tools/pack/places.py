@@ -5,7 +5,7 @@ from items import GOLD, drop, species_id
 from package import Refused
 from prototext import Row
 
-ROOM, CAVE = 13, 4
+TOWN, CAVE, ROOM = 1, 4, 13
 WEIGHT = 12  # a percent of a creature's share, so that it can be split among up to four levels
 ONLY_THEN = -1
 DIALOGUES = 510000000
@@ -27,7 +27,7 @@ def area(world, entry):
     if open_after or level:
         world.add('scene.m_UnLockConditionList', Row(entry.place, m_id=entry.no, m_taskId=open_after and world.find(
             'task', open_after, entry.place_of('after')).no, m_lvCondition=level))
-    portals = [portal(world, entry, name, entry.place_of('to')) for name in entry.get('to', '').split()]
+    portals = [portal(world, entry, name, number, entry.place_of('to')) for name, number in ways(entry)]
     if portals:
         world.add('scene.m_AreaPortalList', Row(entry.place, m_areaPortalListId=entry.no, m_AreaPortalList=portals))
     music = entry.get('music', town.get('music', ''))
@@ -44,6 +44,10 @@ def area(world, entry):
     if surfing := entry.get('surfing', ''):
         condition, value = surfing.split()
         world.add('scene.m_surfingInfoList', Row(entry.place_of('surfing'), m_areaId=entry.no, m_unlockType=int(condition), m_unlockParam=int(value)))
+    if point := entry.get('point', ''):
+        x, y = (number(word, entry.place_of('point')) for word in point.split())
+        place = entry.place_of('point')
+        world.add('WorldMap.ItemInfoList', Row(place, AreaId=entry.no, AreaType=int(kind != TOWN), Pos=Row(place, x=x, y=y), Scale=Row(place, x=1, y=1, z=1)))
     for name in entry.get('weathers', '').split():
         # The server picks an area's weather from the rows with its id.
         world.add('scene.m_XwGameTime.m_WeatherAppearWeight', Row(entry.place, m_appearWeightId=entry.no, m_weatherType=world.find(
@@ -51,12 +55,23 @@ def area(world, entry):
     grass(world, entry)
 
 
-def portal(world, entry, name, place):
-    """Between two areas there is one way, with a portal at either end."""
+def ways(area):
+    """(area, number) of each portal; several may lead to the same area."""
+    names = area.get('to', '').split()
+    return [(name, names[:index + 1].count(name)) for index, name in enumerate(names)]
+
+
+def portal_name(here, there, number):
+    return f'{here}_{there}_{number:02}'
+
+
+def portal(world, entry, name, number, place):
     there = world.find('area', name, place)
-    if entry.name not in there.get('to', '').split():
+    back = there.get('to', '').split().count(entry.name)
+    if not back:
         raise Refused(place, f'no way leads back from {name}')
-    return Row(place, m_portalName=f'{entry.no}_{there.no}_01', m_areaId=there.no, m_targetPortalName=f'{there.no}_{entry.no}_01')
+    return Row(place, m_portalName=portal_name(entry.no, there.no, number), m_areaId=there.no,
+               m_targetPortalName=portal_name(there.no, entry.no, min(number, back)), m_PortalResName='VN_Eff_SceneEff_Portal')
 
 
 def grass(world, entry):
@@ -117,6 +132,12 @@ def person(world, entry):
     world.add('scene.m_NpcList', row)
 
 
+def first_grass(world, creature):
+    """Where a player is sent who looks for the creature."""
+    home = next(area for area in world.all('area') if any(text.split()[0] == creature.name for text, _ in area.all('wild')))
+    return int(home.get('grass').split()[0])
+
+
 DOES = {'beat': 'QuestType_01', 'gather': 'QuestType_02', 'talk': 'QuestType_03', 'catch': 'QuestType_23', 'choose': 'QuestType_95'}
 
 
@@ -134,8 +155,7 @@ def task(world, entry):
         row.update(conditionArgs=world.find('item', words[0], place).no, conditionArgsNum=int(words[1]))
     elif what == 'catch':
         creature = world.find('creature', words[0], place)
-        home = next(area for area in world.all('area') if any(text.split()[0] == creature.name for text, _ in area.all('wild')))
-        row.update(conditionArgs=species_id(creature), conditionArgs2=int(home.get('grass').split()[0]))
+        row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature))
     entry.get('badge', '')  # the badge looks for its task
     world.add('allQuest.m_taskList', row)
 
@@ -146,3 +166,28 @@ def feature(world, entry):
     world.add('Personality.m_localSystemActiveInfoList', Row(
         entry.place, m_systemId=entry.no, m_systemType=int(kind), m_systemName=entry.name, m_activeAccountLv=int(level),
         m_openOrder=world.all('feature').index(entry) + 1))
+
+
+DEEDS = ['main', 'daily', 'achievement', 'bounty', 'guild', 'side', 'world', 'area']
+
+
+@makes('deed')
+def deed(world, entry):
+    kind, condition, count = entry.words('kind', 'condition', 'count')
+    place, who = entry.place, entry.get('who', '')
+    code = f'QuestType_{int(condition):02}'
+    row = Row(place, questId=entry.no, questName=entry.name, questType=DEEDS.index(kind) + 1, questTarget=entry.get('target'), questDescription=entry.get(
+        'target'), conditionType=code, conditionArgsNum=int(count), taskIcon=code, questQuality=int(entry.get('stars', '0')),
+        questAchivementPoint=int(entry.get('points', '0')), questLabel=int(entry.get('day', '0')), contribution=int(entry.get('merit', '0')),
+        questDrop=drop(world, entry))
+    if after := entry.get('after', ''):
+        row['preQuestId'] = world.find('deed', after, entry.place_of('after')).no
+    row['nextQuestId'] = next((other.no for other in world.all('deed') if other.get('after', '') == entry.name), 0)
+    if where := entry.get('where', ''):
+        row['questBlockId'] = world.find('area', where, entry.place_of('where')).no
+    if who and kind == 'guild':
+        creature = world.find('creature', who, entry.place_of('who'))
+        row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature))
+    elif who:
+        row['conditionArgs'] = row['completeNpc'] = world.find('person', who, entry.place_of('who')).no
+    world.add('allQuest.m_taskList', row)

@@ -1,0 +1,232 @@
+"""The tile maps: content/maps/AREA.txt, letters and then a picture of the ground, one character a tile.
+
+    J person 老纪 down         a letter stands for what is there; the ground below is that to its left, or `on ,`
+    N portal 软草坡
+
+    &&&&,,N,,&&&
+"""
+import functools
+import os
+
+from places import portal_name, ways
+from package import Refused, files, read
+from prototext import Row
+
+GROUND, WATER, GRASS, SHORE = 1, 2, 3, 4
+BLOCKED, LAND, SWIM, UP, DOWN, LEFT, RIGHT = range(7)
+TERRAIN = {  # kind of tile, and who may go there
+    '.': (GROUND, LAND),     # lawn
+    ',': (GROUND, LAND),     # path
+    ':': (GROUND, LAND),     # sand, stone, the floor of a cave
+    '_': (GROUND, LAND),     # planks: floors and bridges
+    '*': (GROUND, LAND),     # flowers
+    '"': (GRASS, LAND),      # tall grass, which rustles
+    '-': (SHORE, LAND),      # where one slips into the water
+    '~': (WATER, SWIM),
+    '^': (GROUND, UP), 'v': (GROUND, DOWN), '<': (GROUND, LEFT), '>': (GROUND, RIGHT),  # ledges to jump down, that way only
+    '&': (GROUND, BLOCKED),  # tree
+    '%': (GROUND, BLOCKED),  # bush
+    '=': (GROUND, BLOCKED),  # fence
+    '#': (GROUND, BLOCKED),  # rock, wall
+    ' ': (GROUND, BLOCKED),  # nothing at all
+}
+FACING = {'down': 0, 'left': 1, 'up': 2, 'right': 3}
+VIEW = 6, 10  # rows and columns from the middle of the screen to its edge
+STEPS = {UP: (-1, 0), DOWN: (1, 0), LEFT: (0, -1), RIGHT: (0, 1)}
+INSIDE = '3'  # people of this kind stand on no map
+REVIEWED = (110600001, 110600002, 110610003, 110610004, 110610041)  # have a second copy for store reviews
+HOMELAND = {  # what the player's own land has, with the field that says which
+    'house': ('m_homeLandHouseList', 'm_value'), 'board': ('m_homeLandBillBoardList', 'm_value'), 'farm': ('m_homeLandFram', 'm_id'),
+    'furniture': ('m_homeLandFurniture', 'm_id'), 'well': ('m_homeLandWishingWell', 'm_id'), 'workshop': ('m_homeLandWorkShop', 'm_id'),
+    'training': ('m_homeLandTrainingRoom', 'm_id'), 'boss': ('m_homelandBossList', 'm_id')}
+
+
+def spot(tiles, place, **fields):
+    """What lies on those tiles, with the box around them."""
+    top, bottom = min(row for row, _ in tiles), max(row for row, _ in tiles)
+    left, right = min(column for _, column in tiles), max(column for _, column in tiles)
+    middle = min(tiles, key=lambda tile: abs(2 * tile[0] - top - bottom) + abs(2 * tile[1] - left - right))
+    return Row(place, m_row=middle[0], m_col=middle[1], m_x=(left + right + 1) / 2, m_y=-(top + bottom + 1) / 2,
+               m_width=right - left + 1, m_height=bottom - top + 1, **fields)
+
+
+def spread(start, ways):
+    """All that can be reached from there."""
+    reached, todo = {start}, [start]
+    while todo:
+        new = set(ways.get(todo.pop(), ())) - reached
+        reached |= new
+        todo += new
+    return reached
+
+
+class Map:
+    def __init__(self, world, path):
+        self.world, self.path, self.marks, self.ground = world, path, {}, []
+        name = os.path.basename(path).removesuffix('.txt')
+        self.area = world.find('area', name, (path, 1))
+        self.root = Row((path, 1), m_id=self.area.no)
+        lines = read(path).decode().split('\n')
+        picture = lines.index('') + 1 if '' in lines else len(lines)
+        for number, line in enumerate(lines[:picture - 1], 1):
+            if not line.startswith('//'):
+                letter, *words = line.split()
+                below = words.pop() if 'on' in words[-2:-1] else ''
+                self.marks[letter] = [(path, number), [word for word in words if word != 'on'], below, []]
+        width = len(lines[picture]) if picture < len(lines) else 0
+        for row, line in enumerate(lines[picture:-1]):
+            place = path, picture + row + 1
+            if len(line) != width:
+                raise Refused(place, f'the row has {len(line)} tiles and the first {width}')
+            ground = []
+            for column, letter in enumerate(line):
+                if letter in self.marks:
+                    mark = self.marks[letter]
+                    mark[3].append((row, column))
+                    letter = mark[2] or (ground[-1] if ground else next((tile for tile in line if tile in TERRAIN), ''))
+                if letter not in TERRAIN:
+                    raise Refused(place, f'nothing says what {letter!r} is')
+                ground.append(letter)
+            self.ground.append(ground)
+        if not self.ground:
+            raise Refused((path, 1), 'there is no picture')
+        self.tiles = [[TERRAIN[letter] for letter in row] for row in self.ground]
+        size = len(self.tiles), width
+        near, far = ([pick(edge, whole // 2) for edge, whole in zip(edges, size)] for pick, edges in (
+            (min, VIEW), (max, [whole - edge for whole, edge in zip(size, VIEW)])))
+        self.root.update(m_maxRow=size[0], m_maxCol=size[1], m_cameraBorderTopLeft=Row((path, 1), m_row=near[0], m_col=near[1]),
+                         m_cameraBorderBottomRight=Row((path, 1), m_row=far[0], m_col=far[1]))
+        self.placed = {}  # what the area must have, by kind
+        for place, words, _, tiles in self.marks.values():
+            if not tiles:
+                raise Refused(place, 'the letter is not on the map')
+            kind, *words = words
+            maker = getattr(self, 'put_' + kind, None) or functools.partial(self.put_homeland, kind)
+            try:
+                maker(place, tiles, *words)
+            except (IndexError, KeyError, TypeError, ValueError) as error:
+                raise Refused(place, f'{kind} {" ".join(words)} does not fit: {error}') from None
+        self.check()
+
+    def add(self, field, row):
+        self.root.setdefault(field, []).append(row)
+
+    def put_born(self, place, tiles, facing):
+        row, column = tiles[0]
+        self.born = row, column
+        self.root['m_bornPoint'] = Row(place, m_row=row, m_col=column, m_id=FACING[facing], m_x=column + 0.5, m_y=-row - 0.5)
+        self.transfer = Row(place, x=column, y=row, z=FACING[facing])
+
+    def put_thing(self, place, tiles, look):
+        """Something that only the picture shows, and that stands in the way."""
+        for row, column in tiles:
+            self.tiles[row][column] = GROUND, BLOCKED
+
+    def put_person(self, place, tiles, name, facing):
+        person = self.world.find('person', name, place)
+        self.note('person', name, tiles)
+        self.add('m_npcInfoList', Row(place, m_npcInfo=spot(tiles, place, m_id=person.no, m_value=FACING[facing])))
+
+    def put_bars(self, place, tiles, name):
+        """Who steps on these tiles is stopped by that person, who is named before."""
+        no = self.world.find('person', name, place).no
+        row = next((row for row in self.root.get('m_npcInfoList', []) if row['m_npcInfo']['m_id'] == no), None)
+        if not row:
+            raise Refused(place, f'{name} must stand on the map before barring it')
+        row['m_blockColliderInfo'] = spot(tiles, place, m_id=no)
+
+    def put_portal(self, place, tiles, name, number='1'):
+        there = self.world.find('area', name, place).no
+        self.note('portal', f'{name} {number}', tiles)
+        row, column = tiles[0]
+        # Who arrives steps off the edge of the map; a door leads down.
+        away = FACING['up' if row == len(self.tiles) - 1 else 'down' if row == 0 else 'right' if column == 0 else
+                      'left' if column == len(self.tiles[0]) - 1 else 'down']
+        self.add('m_portalInfoList', spot(tiles, place, m_id=self.area.no, m_value=there, m_number=int(number),
+                                          m_name=portal_name(self.area.no, there, int(number)), m_extValue=away))
+
+    def put_wild(self, place, tiles, no):
+        self.note('grass', no, tiles)
+        grass = [Row(place, m_row=row, m_col=column, m_value=int(self.tiles[row][column][0] != GRASS)) for row, column in tiles]
+        self.add('m_grassAreaInfoList', Row(place, m_grassAreaInfo=spot(tiles, place, m_id=int(no)), m_grassInfoList=grass))
+
+    def put_barrier(self, place, tiles, name):
+        self.note('barrier', name, tiles)
+        for tile in tiles:
+            self.add('m_barrierInfoList', spot([tile], place, m_id=self.world.find('barrier', name, place).no))
+
+    def put_gather(self, place, tiles, name):
+        self.note('gather', name, tiles)
+        for tile in tiles:
+            self.add('m_gatherItemInfoList', spot([tile], place, m_id=self.world.find('item', name, place).no))
+
+    def put_homeland(self, kind, place, tiles, no, number=0):
+        field, which = HOMELAND[kind]
+        self.add(field, spot(tiles, place, **{which: int(no), **({'m_value': int(number)} if number else {})}))
+
+    def note(self, kind, name, tiles):
+        self.placed.setdefault(kind, {})[name] = tiles
+
+    def check(self):
+        """All that belongs to the area stands on its map, where one can get to it."""
+        place = self.path, 1
+        if not hasattr(self, 'born'):
+            raise Refused(place, 'nothing says where one is born')
+        wanted = {'portal': [f'{name} {number}' for name, number in ways(self.area)], 'grass': self.area.get('grass', '').split(),
+                  'person': [person.name for person in self.world.all('person') if person.head[2:] != [self.area.name, INSIDE] and person.head[2] == self.area.name],
+                  'barrier': [barrier.name for barrier in self.world.all('barrier') if barrier.head[2] == self.area.name]}
+        for kind, names in wanted.items():
+            there = self.placed.get(kind, {})
+            for name in set(names) ^ there.keys():
+                raise Refused(place, f'{kind} {name} {"belongs to another area" if name in there else "is not on the map"}')
+
+    def steps(self):
+        """From each tile to those that one can go to, swimmers included."""
+        swims = any(kind == SHORE for row in self.tiles for kind, _ in row)
+        for row, tiles in enumerate(self.tiles):
+            for column in range(len(tiles)):
+                for way, (down, right) in STEPS.items():
+                    to = row + down, column + right
+                    if 0 <= to[0] < len(self.tiles) and 0 <= to[1] < len(tiles):
+                        value = self.tiles[to[0]][to[1]][1]
+                        if value in (LAND, way) or value == SWIM and swims:
+                            yield (row, column), to
+
+    def check_ways(self):
+        """One can get to everything, and back."""
+        ways, back = {}, {}
+        for at, to in self.steps():
+            ways.setdefault(at, []).append(to)
+            back.setdefault(to, []).append(at)
+        reached, leads_home = spread(self.born, ways), spread(self.born, back)
+        for kind, things in self.placed.items():
+            for name, tiles in things.items():
+                if not reached.intersection(tiles):
+                    raise Refused((self.path, 1), f'nobody can get to {kind} {name}')
+        if trap := reached - leads_home:
+            raise Refused((self.path, 1), 'nobody gets out again at row %d, column %d' % min(trap))
+
+    def whole(self):
+        """With all the tiles, which are thousands of rows."""
+        self.check_ways()
+        rows = [Row(self.root.place, m_row=row, m_col=column, m_type=kind, m_value=value)
+                for row, tiles in enumerate(self.tiles) for column, (kind, value) in enumerate(tiles)]
+        whole = Row(self.root.place, **self.root)
+        whole['m_walkableInfoList'] = rows
+        return whole
+
+
+def load(world):
+    """The maps of all areas. An area learns from its map where one arrives."""
+    maps, rows = [], {row['m_id']: row for row in world.tables['scene'].get('m_VNAreaInfoList', [])}
+    paths = files('content/maps', '.txt')
+    for path in paths:
+        try:
+            maps.append(Map(world, path))
+            rows[maps[-1].area.no]['m_checkPointTransferPos'] = maps[-1].transfer
+        except Refused as refused:
+            world.refuse(refused.place, refused.what)
+    for area in world.all('area'):
+        if (path := f'content/maps/{area.no}.txt') not in paths:
+            world.refuse(area.place, f'{area.name} has no map {path}')
+    return maps
