@@ -6,11 +6,6 @@ namespace {
 const Rgba Line = Rgb(0x3A2638), Cream = Rgb(0xF4E6C8), Glass = Rgb(0x84C4E8);
 const std::array<Rgba, 4> Wood{Rgb(0x5C3A34), Rgb(0x966444), Rgb(0xBA8658), Rgb(0xDEB078)};
 
-Rgba Shade(Rgba c, float factor) {
-    auto part = [&](uint8_t v) { return uint8_t(std::min(255.f, v * factor)); };
-    return {part(c.r), part(c.g), part(c.b), c.a};
-}
-
 void Framed(Picture& p, int x, int y, int width, int height, Rgba fill) {
     p.Fill(x, y, width, height, Line).Fill(x + 1, y + 1, width - 2, height - 2, fill);
 }
@@ -342,8 +337,7 @@ Picture SeasonHall(int season) {
                signs[] = {Rgb(0xF8A8C4), Rgb(0xFFE070), Rgb(0xE85838), White};
     Picture p = Shed(Rgb(0xFAF0DC), roofs[season]);
     Framed(p, 17, 8, 14, 13, Cream);
-    p.Ball(24, 14.5f, 3.6f, 3.6f,
-           Hex(uint32_t(signs[season].r) << 16 | uint32_t(signs[season].g) << 8 | signs[season].b), 0, {.glow = 0.1f});
+    p.Ball(24, 14.5f, 3.6f, 3.6f, Hex(signs[season]), 0, {.glow = 0.1f});
     if (season == 3)
         for (int x = 3; x < 45; x += 3) p.Fill(x, 29, 2, 2 + x % 4, White);
     return p;

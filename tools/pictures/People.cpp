@@ -405,33 +405,43 @@ Picture Walk(const Clay& clay, bool player, float scale = 0.46f, float tilt = 0.
 
 // ---- What they ride ----
 
-Folk OnBadger(Folk p) {  // the badger with the millstone collar
-    const Colour fur = Hex(0x9A8676), dark = Hex(0x5A4C50), stone = Hex(0xBCB6C0);
-    p.Move({0, 11, -5})
-        .Ball({0, 12, -2}, {13, 10, 17}, fur)
-        .Ball({8, 4, 9}, {4.6f, 4, 5}, dark, {.twin = true, .swing = 5})
-        .Ball({8, 4, -11}, {4.6f, 4, 5}, dark, {.twin = true, .swing = -5});
-    p.Ball({0, 18, 17}, {10, 9, 9}, fur)
-        .Ball({0, 20, 24}, {2.6f, 9, 6}, Snow, {.mark = true, .glow = 0.1f})
-        .Ball({6.5f, 26, 14}, {2.8f, 2.8f, 2.4f}, dark, {.twin = true})
-        .Ball({0, 15, 26}, {2, 1.6f, 1.6f}, dark);
-    p.Lathe({0, 15, 9}, {{12, 0}}, stone, {.round = 3, .turn = {1.3f, 0, 0}}).Eyes({5, 20, 23});
-    return p;
+void Duck(Clay& c) {  // of wood, on wheels
+    const Colour wood = Hex(0xF0BC50), wheel = Hex(0xC05A44);
+    c.Ball({0, 11, 0}, {11, 8, 17}, wood).Ball({0, 16, -16}, {6, 4, 6}, wood, {.turn = {0.6f, 0, 0}});
+    c.Ball({0, 21, 16}, {7, 7, 7}, wood).Ball({0, 19, 23}, {4, 1.8f, 4}, Hex(0xE87838)).Eyes({5, 23, 20});
+    for (float z : {-10.f, 10.f}) c.Ball({10, 4, z}, {2, 4.4f, 4.4f}, wheel, {.twin = true});
 }
-Folk OnBarrow(Folk p) {  // a wheelbarrow that needs nobody to push it
-    p.Move({0, 8, -3})
-        .Box({0, 11, -2}, {10, 5, 14}, Leaf, {.round = 1})
-        .Lathe({0, 6, 16}, {{6, -1.4f}, {6, 1.4f}}, Iron, {.round = 0.8f, .turn = {0, 0, 1.5708f}});
-    p.Tube({{8, 12, -14}, {9, 14, -26}}, 1.5f, 1.5f, Wood, {.twin = true})
-        .Box({8, 3, -10}, {1.4f, 3, 1.4f}, Wood, {.twin = true});
-    return p;
+void Cloud(Clay& c) {
+    for (float angle = 0; angle < 6; angle += 0.9f)
+        c.Ball({13 * std::cos(angle), 7, 11 * std::sin(angle)}, {8, 6.5f, 8}, Snow, {.glow = 0.1f, .melt = 2});
+    c.Ball({0, 7, 0}, {15, 6, 13}, Snow, {.glow = 0.1f, .melt = 2});
 }
+struct Mount {
+    const char* name;
+    void (*shape)(Clay&);
+    Vec seat;
+    float scale;
+};
+const Mount mounts[] = {{"VN_Mount_Duck", Duck, {0, 10, -4}, 0.39f}, {"VN_Mount_Cloud", Cloud, {0, 5, 0}, 0.42f}};
+
 Clay Raft() {  // for those who ride the water; lies below the figure
     Clay c;
     for (float x : {-12.f, -4.f, 4.f, 12.f})
         c.Tube({{x, 3, -15 - std::abs(x) * -0.3f}, {x, 3, 15 - std::abs(x) * 0.3f}}, 4, 4, Hex(0xC08850));
     for (float z : {-8.f, 8.f}) c.Tube({{-15, 6.4f, z}, {15, 6.4f, z}}, 1.2f, 1.2f, Cream);
     return c;
+}
+
+Clay SleepyMillstone() {  // what a guild wakes together
+    const Colour stone = Hex(0xB8B0BC);
+    auto grooves = [](Vec p) { return std::fmod(std::atan2(p.x, p.z) * 4 + 30, 1.57f) < 0.25f ? -0.2f : 0.f; };
+    Clay c;
+    c.Lathe({0, 0, 0}, {{30, 0}, {30, 12}, {0, 12}}, Darker(stone, 0.9f), {.round = 1.5f, .relief = grooves})
+        .Lathe({0, 14, 0}, {{25, 0}, {25, 17}, {0, 17}}, stone, {.round = 2, .relief = grooves});
+    c.Tube({{24, 24, 4}, {38, 26, 8}, {38, 34, 8}}, 2.2f, 2.2f, Wood)
+        .Ball({0, 33, 0}, {8, 3, 8}, Hex(0xF0D080))
+        .Ball({0, 22, 25}, {14, 7, 4}, Cream, {.mark = true, .glow = 0.15f});
+    return std::move(c.Eyes({6, 24, 26}, Eye::Shut).Mouth({0, 19, 27}).Cheeks({11, 20, 25}));
 }
 
 // The part of a large picture from `left`, `top` on; they count from the middle and from the ground, in the figure's
@@ -491,15 +501,28 @@ Set set("People", [](Set& set) {
             for (int i = 0; i < 16; ++i) sheet.Draw(still, i % 4 * 32, i / 4 * 32);
             return sheet;
         });
+    for (const Mount& mount : mounts)
+        set.AddTo("Portraits", mount.name, [=] {
+            Clay clay;
+            mount.shape(clay);
+            return clay.Draw({.turn = 0.7f, .tilt = 0.25f, .scale = 0.95f, .size = 48, .foot = 12}).Scaled(2);
+        });
+    set.AddTo("Textures", "guild_boss_1", [] {
+        return SleepyMillstone().Draw({.turn = 0.2f, .tilt = 0.35f, .scale = 1.7f, .size = 128, .foot = 24}).Scaled(2);
+    });
     int skin = 0;
     for (const Person& person : People()) {
         bool player = person.name.starts_with("VN2_Hero_");
         set.Add(person.name, [=] { return Walk(person.recipe(false).Face(), player); });
         if (player) {
-            std::string end = "_" + std::to_string(++skin);
-            set.Add("vn_mount_millcollar" + end,
-                    [=] { return Walk(OnBadger(person.recipe(false).Face()), true, 0.38f); });
-            set.Add("vn_mount_barrow" + end, [=] { return Walk(OnBarrow(person.recipe(false).Face()), true, 0.4f); });
+            ++skin;
+            for (const Mount& mount : mounts)
+                set.Add(mount.name + ("_" + std::to_string(skin)), [=] {
+                    Folk rider = person.recipe(false).Face();
+                    rider.Move(mount.seat);
+                    mount.shape(rider);
+                    return Walk(rider, true, mount.scale);
+                });
         }
         set.AddTo("Portraits", person.name, [=] { return Part(person.recipe(false).Face(), 1.1f, 48, 48, 22); });
         set.AddTo("Textures", person.name + "_bust",

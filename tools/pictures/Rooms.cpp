@@ -102,10 +102,6 @@ void Basket(Clay& c) {
 
 // ---- Flat ----
 
-Rgba Shade(Rgba c, float factor) {
-    auto part = [&](uint8_t v) { return uint8_t(std::min(255.f, v * factor)); };
-    return {part(c.r), part(c.g), part(c.b), c.a};
-}
 void Board(Picture& p, int x, int y, int width, int height, Rgba tone) {
     p.Fill(x, y, width, height, Line)
         .Fill(x + 1, y + 1, width - 2, height - 2, tone)

@@ -290,8 +290,7 @@ Picture Blossoms(Rgba petals, int seed) {
 Picture Pebbles(Rgba tone, Rgba glow) {  // warm stones
     Picture pic(Size);
     for (auto [x, y, r] : {std::tuple(4.f, 5.f, 3.2f), {12.f, 4.f, 2.4f}, {11.f, 11.f, 3.6f}, {3.5f, 12.5f, 2.4f}})
-        pic.Ball(x, y, r, r * 0.8f, Hex(uint32_t(tone.r) << 16 | uint32_t(tone.g) << 8 | tone.b))
-            .Dot(int(x) - 1, int(y) - 1, glow);
+        pic.Ball(x, y, r, r * 0.8f, Hex(tone)).Dot(int(x) - 1, int(y) - 1, glow);
     return pic;
 }
 
