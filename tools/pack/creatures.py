@@ -11,6 +11,7 @@ STATS = 'm_hp', 'm_physicalDmg', 'm_physicalDef', 'm_magicalDmg', 'm_magicalDef'
 LIMITS = ('m_hpLimit', 'm_physicalDamageLimit', 'm_physicalDefenceLimit', 'm_specialDamageLimit', 'm_specialDefenceLimit', 'm_speedLimit')
 MOST = 150          # of a stat; the full length of a bar
 FRESH_QUALITY = 1
+GROWN, GREAT_MOVE = 3, '齐声响'  # the form that knows the great move
 SHARED = 1          # one set of growth rows serves all species
 RELEASED = 650000   # drop lists of what one gets for letting a first, second or third form go
 CLAPPERS = {1: 100700001, 2: 100700002}  # what the first and the second evolution cost
@@ -98,8 +99,14 @@ def creature(world, entry):
         m_recommendPersonality=str(PERSONALITIES[kind]), m_recommendSkill=';'.join(map(str, chosen(world, entry))),
         m_height=height, m_weight=weight, m_petNameHigh=height, m_cityModelScale=1, m_uiModelScale=1, m_uiModelScale3=1,
         m_AttributeAreaIdList=[place.no for place in world.all('area') if lives_in(place, entry)],
+        m_legendQuestList=int(entry.get('legend', '0')),
         m_belongGrassId=next((int(place.get('grass').split()[0]) for place in world.all('area') if lives_in(place, entry)), 0))
     row['m_elementType2'] = ids[1]  # a 0 would be an element
+    if form == GROWN:
+        row.update(m_zSkillId=move_id(world.find('move', GREAT_MOVE, entry.place)), m_awakenAgainCondition=SHARED)
+    # One may ask a creature to be of another mind; the price grows with what it must not become.
+    world.add('pets.m_petCharacterClearList', Row(entry.place, m_petCharacterClearId=species_id(entry), m_costVnId=SHARED, m_costItemId_0=1,
+                                                  m_costItemId_1=2, m_costItemId_2=3))
     if level := entry.get('evolves', ''):
         higher = world.find('creature', str(entry.no + 1), entry.place_of('evolves'))
         row.update(m_superiorId=species_id(higher), m_evolutionCond=entry.no)
