@@ -30,10 +30,13 @@ bool Canvas::OpenWindow(const Options& options) {
     } else {
         SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     }
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
-        Log::Error(std::string("There is no display to open a window on (") + SDL_GetError() +
-                   "). Start the game from a desktop session, or allow this terminal to use one: set DISPLAY or "
-                   "WAYLAND_DISPLAY.");
+    const bool isReady = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    // Without a display SDL quietly takes a driver that shows nothing.
+    const std::string driver = isReady && SDL_GetCurrentVideoDriver() ? SDL_GetCurrentVideoDriver() : "";
+    if (!isReady || (!hidden && !SDL_getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy"))) {
+        Log::Error("There is no display to open a window on. Start the game from a desktop session, or set DISPLAY or "
+                   "WAYLAND_DISPLAY to one that this terminal may use.");
+        if (isReady) SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return false;
     }
     Uint32 flags = hidden ? 0 : SDL_WINDOW_ALLOW_HIGHDPI;
@@ -85,6 +88,7 @@ void Canvas::Close() {
     }
     device.renderer = nullptr, s_window = nullptr;
     m_kind = Nothing;
+    Screen::SetSize(m_screen = Options().size);
 }
 
 Canvas::Kind Canvas::GetKind() const { return m_kind; }

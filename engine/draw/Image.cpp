@@ -183,7 +183,10 @@ void Image::MakeLook() {
     Source& s = *m_source;
     s.drawn = ++clock;
     if (s.spot) return;
-    Pixels pixels = s.origin->Read();
+    // Reading back waits for the graphics card, unpacking the file again doesn't.
+    const Source& of = *s.origin->m_source;
+    Pixels pixels = of.isFile ? Pixels::Decode(ReadAll(of.name), of.name) : Pixels();
+    if (pixels.size != m_size) pixels = s.origin->Read();
     if (s.look == Gray) pixels.Gray();
     else if (s.look == White) pixels.Whiten();
     else pixels.ShiftHue(s.degrees);

@@ -196,6 +196,7 @@ Wrapped WrapText(const std::string& text, const std::string& font, int size, int
         Utf::Next(last);
         rest.remove_suffix(last.size());
     }
+    if (!layout->fits && rest.ends_with('\n')) rest.remove_suffix(1);
     out.text += rest;
     return out;
 }

@@ -76,4 +76,4 @@ void DrawScene() {
     canvas.Present();
 }
 
-// until the canvas has its bodies: [[maybe_unused]] static const bool s_registered = (Engine::Each(Engine::Phase::Draw, DrawScene), true);
+[[maybe_unused]] static const bool s_registered = (Engine::Each(Engine::Phase::Draw, DrawScene), true);

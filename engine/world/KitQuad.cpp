@@ -1,6 +1,7 @@
 #include "KitQuad.h"
 
 #include "Files.h"
+#include "KitAtlas.h"
 #include "Painter.h"
 #include "Template.h"
 #include "Utf.h"
@@ -9,9 +10,16 @@ XW_COMPONENT(KitQuad)
 static const Templates::Tag s_quad("Quad", "KitQuad");
 
 ImagePtr KitQuad::LoadAsset(const std::string& asset) {
-    const std::string name = Lower(asset);
-    const auto file = Files::Find("/AssetBundles/AllBundles/" + name.substr(0, name.rfind('_')) + "/" + name + ".png");
-    return file ? Image::Load(*file, Image::Nearest) : nullptr;
+    if (const size_t slash = asset.find('/'); slash != std::string::npos) {
+        KitAtlas* atlas = KitAtlas::Find(asset.substr(0, slash));
+        const KitAtlas::Entry* entry = atlas ? atlas->Get(asset.substr(slash + 1)) : nullptr;
+        return entry ? entry->image : nullptr;
+    }
+    const std::string name = Utf::Lower(asset);
+    for (size_t end = name.size(); end != std::string::npos && end > 0; end = name.rfind('_', end - 1))
+        if (const auto file = Files::Find("/AssetBundles/AllBundles/" + name.substr(0, end) + "/" + name + ".png"))
+            return Image::Load(*file, Image::Nearest);
+    return nullptr;
 }
 
 void KitQuad::Load(const std::string& asset) { m_image = LoadAsset(asset); }

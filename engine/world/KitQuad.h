@@ -8,7 +8,7 @@ class KitQuad : public KitVisual {
 public:
     const ImagePtr& GetTexture() const { return m_image; }
     void SetTexture(ImagePtr image) { m_image = std::move(image); }
-    void Load(const std::string& asset);                     // "vnp_monster_1011_00_front"; a missing one stays invisible
+    void Load(const std::string& asset);                     // "vnp_monster_1011_00_front" or an atlas entry, "Battle/map_01_01"; a missing one stays invisible
     // Part of the texture, counted from the bottom left. A sheet of 4 x 4 frames has a scale of 0.25.
     void SetOffset(Vec2 offset) { part.x = offset.x, part.y = offset.y; }
     Vec2 GetOffset() const { return {part.x, part.y}; }
@@ -21,7 +21,7 @@ public:
     void SetSize(Vec2 newSize) { size = newSize; }
     Vec2 GetSize() const { return size; }
 
-    // The whole picture of a model: below /AssetBundles/AllBundles, in a folder called as the asset without its last word.
+    // A model's picture lies below /AssetBundles/AllBundles, in the folder that is called as the asset begins.
     static ImagePtr LoadAsset(const std::string& asset);
 
 protected:

@@ -364,13 +364,13 @@ const Place places[] = {
 
 Set set("Battle", [](Set& set) {
     for (const Place& place : places) {
-        set.Add(place.name, [&] {
+        set.AddTo("Textures", place.name, [&] {
             Picture pic(Wide, High);
             Dice dice{uint32_t(place.soil.face)};
             place.draw(pic, dice);
             return pic;
         });
-        set.Add(std::string(place.name) + "_stand", [&] { return Stand(place.soil, place.adorn); });
+        set.AddTo("Textures", std::string(place.name) + "_bottom", [&] { return Stand(place.soil, place.adorn); });
     }
 });
 

@@ -63,7 +63,7 @@ public:
     Clay& Mouth(Vec at, std::vector<std::string> rows = {"m  m", " mm "}, Rgba = ::Mouth,
                 std::vector<std::string> small = {});
 
-    Clay& Move(Vec);                  // all that is there, so that a rider sits on what follows
+    Clay& Move(Vec);  // all that is there, so that a rider sits on what follows
     // The view with a smaller scale or a shift where it needs one. A standing figure keeps its ground; a filling one
     // comes to the middle, as large as the picture and the view's scale allow.
     View Standing(View) const;

@@ -13,3 +13,11 @@ Rgba Outlined(Rgba);             // the line round something of this colour
 Picture& Plate(Picture&, int x, int y, int width, int height, int cut, Rgba);
 
 Picture Rimmed(const Picture&, Rgba = Paper);  // one pixel more on every side, for a rim
+
+struct Border {  // what keeps its size when a picture is stretched, in frame pixels
+    int left, right, top, bottom;
+};
+// A raised key, for a button: light top line, lighter upper half, dark foot.
+Picture Key(Rgba, int width = 24, int height = 28, int foot = 3);
+inline constexpr Border KeyBorder{5, 5, 13, 7};
+std::string BorderLine(const std::string& name, Border);  // for the text file beside the pictures: <atlas>.txt

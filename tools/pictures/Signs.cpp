@@ -1,7 +1,7 @@
 // Signs: badges of elements, ailments and move classes, the weather, and the buttons that bell-keepers sew on. 20 or 24
 // pixels wide, shown doubled.
 #include "Elements.h"
-#include "Sets.h"
+#include "Interface.h"
 
 namespace {
 
@@ -49,6 +49,9 @@ const struct { const char* name; uint32_t rgb; Rows sign; } others[] = {
     {"spe_status_4005", 0x8FA3B0, {"  #  #  #  ", "  #  #  #  ", "  #  #  #  ", "  #  #  #  ", "  #  #  #  ", "           ", "  #  #  #  ", "  #  #  #  "}},
     {"spe_status_4014", 0x4FB85C, {" ##     ## ", "####   ####", " #### #### ", "  ### ###  ", "     #     ", "     #     ", "   #####   ", "  #######  ", "   #####   "}},
     {"spe_status_battle", 0xE26054, {"##       ##", "###     ###", " ###   ### ", "  ### ###  ", "   #####   ", "    ###    ", "   #####   ", "#### # ####", " ##     ## ", "# #     # #"}},
+    {"type_physical", 0xD8683C, elementSigns[1]}, {"type_magical", 0x7A7CE0, elementSigns[17]},
+    {"type_defence", 0x5C9CC8, {"###########", "###########", "##### #####", "##### #####", "##       ##", "##### #####", " #### #### ", "  ### ###  ", "   #####   ", "     #     "}},
+    {"type_special", 0xC878B8, {"     #     ", "    ###    ", "    ###    ", "########## ", " ######### ", "  #######  ", "  #######  ", " #### #### ", " ##     ## "}},
     {"skill_class_1", 0xD8683C, elementSigns[1]},
     {"skill_class_2", 0x7A7CE0, {"     #     ", "     #     ", "    ###    ", "    ###    ", "  #######  ", "###########", "  #######  ", "    ###    ", "    ###    ", "     #     "}},
     {"skill_class_3", 0x9C8F86, {"    ####   ", "  ##    #  ", "         # ", " #       ##", "###     ###", " #       # ", " #         ", "  #    ##  ", "   ####    "}},
@@ -148,6 +151,31 @@ void Frost(Picture& p) {
                1.3f, 1.3f, Wave, {.line = false, .glow = 0.2f});
 }
 
+// ---- Grades of the arena: a shield that grows leaves, a gem and a crown ----
+Picture Grade(int grade) {
+    const uint32_t metals[] = {0xB08058, 0xD88850, 0xA8B4C4, 0xF4C850, 0x68C890, 0x68B0F0, 0xB888F0, 0xF07060};
+    Colour metal = Hex(metals[grade - 1]), leaf = grade < 4 ? Hex(0x78B860) : Hex(0xF8D468);
+    Picture p(40);
+    for (int i = 0; i < std::min(grade, 6); ++i)
+        for (int side : {-1, 1})
+            p.Ball(20 + side * (14.5f - std::abs(i - 2.5f) * 0.9f), 31 - i * 4.2f, 4, 2, leaf,
+                   side * (0.9f + i * 0.1f) * -1);
+    p.Shape({{9, 10}, {31, 10}, {31, 22}, {20, 36}, {9, 22}}, Tones(metal)[0]);
+    p.Spike({10, 20}, {20, 34}, {30, 20}, metal, {.line = false})
+        .Box(10, 11, 20, 11, 2, metal, {.line = false})
+        .Box(13, 13.5f, 14, 9, 2, Hex(0xFFF6E0), {.line = false})
+        .Spike({13, 21}, {20, 30}, {27, 21}, Hex(0xFFF6E0), {.line = false, .glow = 0.1f});
+    p.Ball(20, 25, 1.6f, 1.6f, Wood)
+        .Ball(20, 19, 4, 5, metal)
+        .Box(14.5f, 21, 11, 2.6f, 1, metal)
+        .Ball(20, 13.8f, 1.3f, 1.3f, metal);
+    if (grade > 6)
+        p.Shape({{12, 10}, {11, 2}, {16, 6}, {20, 1}, {24, 6}, {29, 2}, {28, 10}}, Rgb(0xFFD048))
+            .Fill(12, 8, 16, 2, Rgb(0xE09830))
+            .Ball(20, 7, 1.6f, 1.6f, Hex(grade == 8 ? 0xF05060 : 0x60B0F0));
+    return p.Outline().Scaled(2);
+}
+
 const struct {
     const char* name;
     int size;
@@ -170,6 +198,17 @@ Set set("Signs", [](Set& set) {
             sign.draw(pic);
             return pic.Outline().Scaled(2);
         });
+    for (int grade = 1; grade <= 8; ++grade) set.Add("DW_" + std::to_string(grade), [=] { return Grade(grade); });
+
+    std::string borders;  // what lies below words
+    auto key = [&](const std::string& name, uint32_t rgb, int height) {
+        set.Add(name, [=] { return Key(Rgb(rgb), 24, height).Scaled(2); });
+        borders += BorderLine(name, KeyBorder);
+    };
+    for (int i = 0; i < 18; ++i) key("skill_ele_type_" + std::to_string(i), Elements[i].rgb, 28);
+    const uint32_t rarities[] = {0x68B85C, 0x4C9CE8, 0xA868D8, 0xF0A030, 0xE25040};
+    for (int i = 0; i < 5; ++i) key("rare_0" + std::to_string(i + 1), rarities[i], 22);
+    set.AddText("Signs.txt", borders);
 });
 
 }  // namespace

@@ -1,5 +1,5 @@
 // pictures OUT [WORD]                  writes OUT/<Folder>/<name>.png: all pictures, or those whose path holds the word
-// pictures --sheet SET FILE.png [PATTERN]  pictures of a set side by side, to look at
+// pictures --sheet SET FILE.png [PATTERN]  pictures of a set side by side, to look at; prints their names
 #include <atomic>
 #include <filesystem>
 #include <fstream>
@@ -95,7 +95,11 @@ bool WriteSheet(const std::string& name, const fs::path& file, const std::string
     } while (scale > 1 && (height * scale > High || width * scale > Wide) && --scale);
     Picture sheet(width, height);
     sheet.Fill(0, 0, width, height, {150, 190, 140});
-    for (size_t i = 0; i < pictures.size(); ++i) sheet.Draw(pictures[i], places[i].first, places[i].second);
+    for (size_t i = 0; i < pictures.size(); ++i) {  // their names, line by line
+        std::cout << entries[i]->name
+                  << (i + 1 < pictures.size() && places[i + 1].second == places[i].second ? ' ' : '\n');
+        sheet.Draw(pictures[i], places[i].first, places[i].second);
+    }
     Write(file, sheet.Scaled(scale).Png());
     return true;
 }
