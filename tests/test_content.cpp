@@ -14,27 +14,27 @@ static std::string Read(const fs::path& file) {
     return {std::istreambuf_iterator<char>(in), {}};
 }
 
-TEST("The game's codec reads every packed table and map") {
-    const fs::path package = fs::read_symlink("/proc/self/exe").parent_path() / "package";
-    const std::regex root(R"(// root of (\S+)\.pb\n(?://.*\n)*message (\w+))");
-    int tables = 0, maps = 0;
-    for (const auto& schema : fs::directory_iterator(fs::path(__FILE__).parent_path() / "../schema/config")) {
+TEST("The game's codec reads every packed table and map, and would write the same") {
+    const fs::path build = fs::read_symlink("/proc/self/exe").parent_path(), package = build / "package";
+    const std::regex root(R"(// root of (/Xml/\S+)\n(?://.*\n)*message (\w+))");
+    Strings tables, different;
+    for (const auto& schema : fs::directory_iterator(build / "../schema/config")) {
         const std::string text = Read(schema.path());
         for (std::sregex_iterator match(text.begin(), text.end(), root), end; match != end; ++match) {
-            const std::string path = (*match)[1], message = (*match)[2];
-            const rec::Type* type = rec::Find("LocalDataProto." + message);
-            CHECK(type);
-            const std::regex name(std::regex_replace(fs::path(path).filename().string(), std::regex(R"(\{0\})"), "[0-9_]+|VN_.*"));
-            for (const auto& file : fs::directory_iterator(package.string() + fs::path(path).parent_path().string())) {
-                if (!std::regex_match(file.path().stem().string(), name)) continue;
+            const fs::path path = package.string() + (*match)[1].str();
+            const rec::Type* type = rec::Find("LocalDataProto." + (*match)[2].str());
+            for (const auto& file : fs::directory_iterator(path.parent_path())) {
+                // A name with {0} stands for all that no other table is called.
+                const bool named = file.path().filename() == path.filename();
+                if (!named && (path.stem() != "{0}" || file.path().stem() == "WorldMap")) continue;
                 std::string bytes = Read(file.path());
                 Scramble(bytes, TABLE_SCRAMBLE);
                 const std::shared_ptr<void> record(type->create(), type->destroy);
                 rec::Decode(*type, record.get(), bytes);
-                if (rec::Encode(*type, record.get()) != bytes) std::printf("  differs: %s %zu %zu\n", file.path().c_str(), bytes.size(), rec::Encode(*type, record.get()).size());
-                ++(path.find("Maps") == std::string::npos ? tables : maps);
+                (rec::Encode(*type, record.get()) == bytes ? tables : different).push_back(file.path().filename());
             }
         }
     }
-    std::printf("%d %d\n", tables, maps);
+    CHECK_EQ(different, Strings());
+    CHECK(tables.size() > 40);
 }

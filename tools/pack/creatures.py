@@ -91,7 +91,7 @@ def creature(world, entry):
     row = Row(
         entry.place, m_id=species_id(entry), m_name=entry.name, m_modelName=model(entry), m_desc=entry.get('text'), m_cid=species_id(entry),
         m_type=TYPES.index(kind) + 1, m_quality=FRESH_QUALITY, m_rare=min(5, int(family.get('rarity')) + form - 1), m_abilityInfo=stats(entry),
-        m_elementType1=ids[0], m_serise=family.no, m_petRank=form, m_petIndexId=index, m_petVoice=index, m_isInHandBook=True, m_isInPetindex=1,
+        m_elementType1=ids[0], m_elementType2=ids[1], m_serise=family.no, m_petRank=form, m_petIndexId=index, m_petVoice=index, m_isInHandBook=True, m_isInPetindex=1,
         m_growSkillReference=family.no, m_studySkillReference=family.no, m_characteristic=family.no,
         m_upgradeCond=SHARED, m_starCond=SHARED, m_improvementCond=SHARED, m_awakeCondition=SHARED, m_awakenExpListId=SHARED,
         m_provideExpList=[10 * form * (1 + level) for level in range(6)], m_ReleaseDropId=RELEASED + form, m_salvageDropId=RELEASED + form,
@@ -101,7 +101,6 @@ def creature(world, entry):
         m_AttributeAreaIdList=[place.no for place in world.all('area') if lives_in(place, entry)],
         m_legendQuestList=int(entry.get('legend', '0')),
         m_belongGrassId=next((int(place.get('grass').split()[0]) for place in world.all('area') if lives_in(place, entry)), 0))
-    row['m_elementType2'] = ids[1]  # a 0 would be an element
     if form == GROWN:
         row.update(m_zSkillId=move_id(world.find('move', GREAT_MOVE, entry.place)), m_awakenAgainCondition=SHARED)
     # One may ask a creature to be of another mind; the price grows with what it must not become.
