@@ -50,7 +50,8 @@ private:
 // Rows of colours from the top, 0xAARRGGBB.
 Pixels Paint(int width, const std::vector<uint32_t>& colors) {
     Pixels pixels{{width, int(colors.size()) / width}, {}};
-    for (uint32_t c : colors) pixels.rgba.insert(pixels.rgba.end(), {uint8_t(c >> 16), uint8_t(c >> 8), uint8_t(c), uint8_t(c >> 24)});
+    for (uint32_t c : colors)
+        pixels.rgba.insert(pixels.rgba.end(), {uint8_t(c >> 16), uint8_t(c >> 8), uint8_t(c), uint8_t(c >> 24)});
     return pixels;
 }
 // Red and green above, blue and white below.
@@ -94,7 +95,7 @@ TEST("Half-transparent colours mix once, also through a picture that a camera dr
     mix({});
     Shape{.rect = {20, 0, 10, 10}}.Draw({}, target);
     Shape{.rect = {40, 0, 10, 10}, .color = {0.5f, 0, 0, 1}, .blend = Canvas::Additive}.Draw({}, Image::WhitePixel());
-    for (int x : {2, 7}) CHECK(drawn.IsAbout(x + 20, 5, drawn.At(x, 5)), x);
+    for (int x : {2, 7}) CHECK_EQ(drawn.IsAbout(x + 20, 5, drawn.At(x, 5)), true, x);
     CHECK(drawn.IsAbout(2, 5, 0xC04040));
     CHECK(drawn.IsAbout(45, 5, 0xFF8080));
 }
@@ -103,7 +104,9 @@ TEST("Looks are pictures of their own, and bright colours end in white") {
     Drawn drawn;
     const ImagePtr image = Image::FromPixels(Paint(1, {0xFF804000}), Image::Nearest);
     int x = 0;
-    const auto show = [&](const ImagePtr& i, Color color = {}) { Shape{.rect = {float(x++ * 8), 0, 8, 8}, .color = color}.Draw({}, i); };
+    const auto show = [&](const ImagePtr& i, Color color = {}) {
+        Shape{.rect = {float(x++ * 8), 0, 8, 8}, .color = color}.Draw({}, i);
+    };
     show(image->With(Image::Gray));
     show(image->With(Image::White));
     show(image->With(Image::Hue, 120));
@@ -111,7 +114,8 @@ TEST("Looks are pictures of their own, and bright colours end in white") {
     show(image, {1.5f, 1.5f, 1.5f, 1});
     show(image, {20, 20, 20, 1});
     x = 0;
-    for (uint32_t color : {0x4C4C4Cu, WHITE, 0x008040u, 0x804000u, 0xC06000u, WHITE}) CHECK(drawn.IsAbout(x++ * 8 + 4, 4, color), x);
+    for (uint32_t color : {0x4C4C4Cu, WHITE, 0x008040u, 0x804000u, 0xC06000u, WHITE})
+        CHECK_EQ(drawn.IsAbout(x++ * 8 + 4, 4, color), true, x);
     CHECK(image->With(Image::Gray) == image->With(Image::Gray));
     // New content changes the looks too.
     image->Update(Paint(1, {0xFF0000FF}));
@@ -123,9 +127,10 @@ TEST("Looks are pictures of their own, and bright colours end in white") {
 TEST("Sliced, tiled and filled shapes") {
     Drawn drawn({200, 40});
     // A frame of one red pixel around a white one with a blue one.
-    const ImagePtr frame = Image::FromPixels(Paint(4, {0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFFFFFF, 0xFF0000FF, 0xFFFF0000,
-                                                       0xFFFF0000, 0xFFFFFFFF, 0xFF0000FF, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000}),
-                                             Image::Nearest);
+    const ImagePtr frame = Image::FromPixels(
+        Paint(4, {0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFFFFFF, 0xFF0000FF, 0xFFFF0000,
+                  0xFFFF0000, 0xFFFFFFFF, 0xFF0000FF, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000}),
+        Image::Nearest);
     const auto draw = [&](float x, Shape shape, const ImagePtr& image) {
         shape.rect = {x, 0, 20, 20};
         shape.border = {1, 1, 1, 1};
@@ -145,14 +150,18 @@ TEST("Sliced, tiled and filled shapes") {
         int count;
         Vec2 seen, unseen;
     };
-    for (const Row& r : {Row{Shape::Horizontal, 0.25f, false, 100, {2, 10}, {7, 10}}, {Shape::Horizontal, 0.25f, true, 100, {17, 10}, {12, 10}},
-                         {Shape::Vertical, 0.5f, false, 200, {10, 2}, {10, 12}}, {Shape::Radial90, 0.5f, false, 200, {2, 17}, {17, 2}},
-                         {Shape::Radial180, 0.5f, false, 200, {2, 10}, {17, 10}}, {Shape::Radial360, 0.25f, false, 100, {17, 17}, {2, 2}},
-                         {Shape::Radial360, 0.75f, true, 300, {2, 2}, {17, 17}}, {Shape::Radial360, 2, false, 400, {2, 2}, {30, 30}},
+    for (const Row& r : {Row{Shape::Horizontal, 0.25f, false, 100, {2, 10}, {7, 10}},
+                         {Shape::Horizontal, 0.25f, true, 100, {17, 10}, {12, 10}},
+                         {Shape::Vertical, 0.5f, false, 200, {10, 2}, {10, 12}},
+                         {Shape::Radial90, 0.5f, false, 200, {2, 17}, {17, 2}},
+                         {Shape::Radial180, 0.5f, false, 200, {2, 10}, {17, 10}},
+                         {Shape::Radial360, 0.25f, false, 100, {17, 17}, {2, 2}},
+                         {Shape::Radial360, 0.75f, true, 300, {2, 2}, {17, 17}},
+                         {Shape::Radial360, 2, false, 400, {2, 2}, {30, 30}},
                          {Shape::Radial360, 0, false, 0, {30, 30}, {2, 2}}}) {
         drawn.Next();
         draw(0, {.kind = Shape::Filled, .fill = r.fill, .amount = r.amount, .invert = r.invert}, Image::WhitePixel());
-        CHECK(std::abs(drawn.Count(WHITE) - r.count) <= 10, r.fill, r.amount, drawn.Count(WHITE));
+        CHECK_EQ(std::abs(drawn.Count(WHITE) - r.count) <= 10, true, drawn.Count(WHITE));
         CHECK_EQ(drawn.At(int(r.unseen.x), int(r.unseen.y)), BLACK, int(r.fill));
         if (r.count > 0) CHECK_EQ(drawn.At(int(r.seen.x), int(r.seen.y)), WHITE, int(r.fill));
     }
@@ -164,7 +173,8 @@ TEST("Beyond its edges an image repeats or keeps its last pixels") {
     const Shape twice{.rect = {0, 0, 8, 8}, .uv = {0.5f, 0, 2, 2}};  // from the middle: right half, left half, ...
     four->SetEdge(Image::Repeat);
     twice.Draw({}, four);
-    CHECK(drawn.At(0, 0) == WHITE && drawn.At(2, 0) == BLUE && drawn.At(4, 0) == WHITE && drawn.At(0, 7) == GREEN && drawn.At(0, 4) == WHITE);
+    CHECK(drawn.At(0, 0) == WHITE && drawn.At(2, 0) == BLUE && drawn.At(4, 0) == WHITE && drawn.At(0, 7) == GREEN &&
+          drawn.At(0, 4) == WHITE);
     drawn.Next();
     four->SetEdge(Image::Clamp);
     twice.Draw({}, four);
@@ -173,7 +183,9 @@ TEST("Beyond its edges an image repeats or keeps its last pixels") {
 
 TEST("Space on the pages is used again, and what was drawn before it stays") {
     Drawn drawn;
-    const auto make = [](uint32_t color) { return Image::FromPixels(Paint(600, std::vector<uint32_t>(600 * 600, 0xFF000000 | color))); };
+    const auto make = [](uint32_t color) {
+        return Image::FromPixels(Paint(600, std::vector<uint32_t>(600 * 600, 0xFF000000 | color)));
+    };
     for (int i = 0; i < 40; ++i) {
         const uint32_t color = i % 2 ? RED : BLUE;
         Shape{.rect = {float(i), 0, 1, 1}}.Draw({}, make(color));
@@ -205,8 +217,9 @@ TEST("Missing, broken and overlarge pictures: a placeholder and one line that na
         CHECK(Image::Load(good, Image::Nearest) == fine);
         for (int i = 0; i < 2; ++i) {
             int x = 0;
-            for (const ImagePtr& image : {fine, Image::Load(broken, Image::Nearest), Image::Load(missing), Image::FromBytes(huge, "huge"),
-                                          Image::FromBytes("GIF89a", "other"), ImagePtr()})
+            for (const ImagePtr& image :
+                 {fine, Image::Load(broken, Image::Nearest), Image::Load(missing), Image::FromBytes(huge, "huge"),
+                  Image::FromBytes("GIF89a", "other"), ImagePtr()})
                 Shape{.rect = {float(x++ * 8), 0, 8, 8}}.Draw({}, image);
             if (i == 0) {
                 const Strings lines = log.Take();
@@ -215,7 +228,7 @@ TEST("Missing, broken and overlarge pictures: a placeholder and one line that na
             }
         }
         CHECK_EQ(drawn.At(1, 7), RED);
-        for (int x : {8, 16, 24, 32}) CHECK(drawn.At(x + 1, 1) != BLACK, x);
+        for (int x : {8, 16, 24, 32}) CHECK_EQ(drawn.At(x + 1, 1) != BLACK, true, x);
         CHECK_EQ(drawn.At(41, 1), BLACK);
         // A canvas opened anew shows the pictures that are still held.
         Canvas::Get().Close();
@@ -232,14 +245,16 @@ TEST("In space the near hides the far, orders go first and nothing behind the ey
     Space3D space({.frame = Frame::Make({0, 0, -5}, {}, {1, 1, 1}), .fieldOfView = 90, .pixels = {0, 0, 64, 64}});
     const ImagePtr white = Image::WhitePixel();
     const auto add = [&](float z, uint32_t color, int order) {
-        space.Quad(white, Frame::Make({0, 0, z}, {}, {1, 1, 1}), {-1, -1, 2, 2}, {0, 0, 1, 1}, Color::Rgb(color), order);
+        space.Quad(white, Frame::Make({0, 0, z}, {}, {1, 1, 1}), {-1, -1, 2, 2}, {0, 0, 1, 1}, Color::Rgb(color),
+                   order);
     };
     add(0, GREEN, 0);
     add(5, RED, 0);
     add(-3, BLUE, -1);
     add(-6, WHITE, 5);
     // A floor that runs under the eye and far behind it.
-    space.Quad(white, {{-50, -2, -60}, {50, -2, -60}, {50, -2, 60}, {-50, -2, 60}}, {0, 0, 1, 1}, Color::Rgb(0x00FFFF), -9);
+    space.Quad(white, {{-50, -2, -60}, {50, -2, -60}, {50, -2, 60}, {-50, -2, 60}}, {0, 0, 1, 1}, Color::Rgb(0x00FFFF),
+               -9);
     space.Draw();
     CHECK_EQ(drawn.At(32, 32), GREEN);
     CHECK_EQ(drawn.At(32, 44), BLUE);  // the nearest is the largest, but of a lower order
@@ -283,7 +298,7 @@ TEST("Without a display a window says what to do, and nothing else fails") {
     Canvas& canvas = Canvas::Get();
     CHECK(!canvas.Open({.kind = Canvas::Window}));
     const Strings lines = log.Take();
-    CHECK(lines.size() == 1 && lines[0].find("Start the game from a desktop session") != std::string::npos, lines);
+    CHECK(lines.size() == 1 && lines[0].find("Start the game from a desktop session") != std::string::npos);
     before ? setenv("SDL_VIDEODRIVER", kept.c_str(), 1) : unsetenv("SDL_VIDEODRIVER");
     display ? setenv("DISPLAY", keptDisplay.c_str(), 1) : unsetenv("DISPLAY");
     canvas.Begin();

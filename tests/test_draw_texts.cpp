@@ -31,7 +31,7 @@ TEST("Markup colours and underlines, and any other bracket is text") {
     CHECK_EQ(layout->colors[1].a, 128 / 255.0f);
     // Players write anything.
     for (const std::string text : {"[", "[]", "[ff00", "[gggggg]", "]", "[u", "[ffffffffff]", "\xff\xfe[", "[中文]"})
-        CHECK(!TextLayout::Make(text, {})->letters.empty(), text);
+        CHECK_EQ(TextLayout::Make(text, {})->letters.empty(), false, text);
     CHECK_EQ(TextLayout::Make("", {.size = 20})->size.width, 0);
 }
 
@@ -43,28 +43,31 @@ TEST("Texts break at line feeds, between Chinese letters and after blanks") {
     };
     // Chinese letters are as wide as the font size, 20.
     const Row rows[] = {
-        {"中文中文中", 40, {"##", "##", "#"}},
-        {"中文，中文", 40, {"#", "##", "##"}},       // no comma begins a line
-        {"中（文）中", 60, {"#", "###", "#"}},       // no bracket ends one
-        {"one two three", 75, {"one two ", "three"}},
-        {"中文 word", 60, {"## ", "word"}},
-        {"a\n\nb\\n", 500, {"a", "", "b\\n"}},       // a backslash is a letter
-        {"[ff0000]中文[-]中", 40, {"##", "#"}},      // markup takes no room
+        {"中文中文中", 40, {"##", "##", "#"}},        {"中文，中文", 40, {"#", "##", "##"}},  // no comma begins a line
+        {"中（文）中", 60, {"#", "###", "#"}},                                                // no bracket ends one
+        {"one two three", 75, {"one two ", "three"}}, {"中文 word", 60, {"## ", "word"}},
+        {"a\n\nb\\n", 500, {"a", "", "b\\n"}},   // a backslash is a letter
+        {"[ff0000]中文[-]中", 40, {"##", "#"}},  // markup takes no room
     };
     for (const Row& row : rows)
-        CHECK_EQ(Lines(*TextLayout::Make(row.text, {.size = 20, .overflow = TextFormat::Height, .box = {row.width, 0}})), row.lines, row.text);
+        CHECK_EQ(
+            Lines(*TextLayout::Make(row.text, {.size = 20, .overflow = TextFormat::Height, .box = {row.width, 0}})),
+            row.lines, row.text);
 }
 
 TEST("Labels grow, wrap, shrink or are cut off") {
     const std::string text = "中文中文中文";
-    const auto make = [&](TextFormat::Overflow how, Size box) { return TextLayout::Make(text, {.size = 20, .overflow = how, .box = box}); };
+    const auto make = [&](TextFormat::Overflow how, Size box) {
+        return TextLayout::Make(text, {.size = 20, .overflow = how, .box = box});
+    };
     CHECK(make(TextFormat::Free, {40, 20})->size == Size{120, 20});
     const auto grown = make(TextFormat::Height, {40, 20});
     CHECK(grown->size == Size{40, 60});
     CHECK_EQ(grown->size.height / 20, grown->lineCount);
     const auto shrunk = make(TextFormat::Shrink, {60, 15});
     CHECK(shrunk->fontSize == 10 && shrunk->size == Size{60, 10});
-    CHECK_EQ(TextLayout::Make("Word", {.size = 40, .overflow = TextFormat::Shrink, .box = {40, 200}})->lineCount, 1);  // words stay whole
+    CHECK_EQ(TextLayout::Make("Word", {.size = 40, .overflow = TextFormat::Shrink, .box = {40, 200}})->lineCount,
+             1);  // words stay whole
     const auto cut = make(TextFormat::Clamp, {40, 45});
     CHECK(!cut->fits && cut->lineCount == 2 && cut->letters.size() == 4);
     CHECK_EQ(TextLayout::Make("a\nb", {.size = 20, .spacing = 6})->size.height, 46);
@@ -77,7 +80,7 @@ TEST("Carets find their place") {
         Vec2 at;
     };
     for (const Row& row : {Row{0, {0, 20}}, {1, {20, 20}}, {3, {20, 0}}, {4, {40, 0}}, {99, {40, 0}}})
-        CHECK(layout->GetPosition(row.letter) == row.at, row.letter);
+        CHECK_EQ(layout->GetPosition(row.letter) == row.at, true, row.letter);
     CHECK_EQ(layout->FindLetter({12, 30}), 1);
     CHECK_EQ(layout->FindLetter({500, 30}), 2);   // before the line feed
     CHECK_EQ(layout->FindLetter({500, -50}), 4);  // the end
@@ -91,10 +94,14 @@ TEST("The wrapping service keeps markup and says whether all fits") {
         const char* expected;
         bool fits;
     };
-    for (const Row& row : {Row{"中文中文", 40, 0, "中文\n中文", true}, {"中文中文中", 40, 40, "中文\n中文", false},
-                           {"中文中文", 40, 40, "中文\n中文", true}, {"one two three", 75, 0, "one two\nthree", true},
-                           {"[ff0000]中文[-]中文", 40, 0, "[ff0000]中文[-]\n中文", true}, {"中\n文", 40, 20, "中", false},
-                           {"中文", 0, 0, "中文", true}, {"中文", 100, 10, "中文", false}}) {
+    for (const Row& row : {Row{"中文中文", 40, 0, "中文\n中文", true},
+                           {"中文中文中", 40, 40, "中文\n中文", false},
+                           {"中文中文", 40, 40, "中文\n中文", true},
+                           {"one two three", 75, 0, "one two\nthree", true},
+                           {"[ff0000]中文[-]中文", 40, 0, "[ff0000]中文[-]\n中文", true},
+                           {"中\n文", 40, 20, "中", false},
+                           {"中文", 0, 0, "中文", true},
+                           {"中文", 100, 10, "中文", false}}) {
         const Wrapped wrapped = WrapText(row.text, "", 20, row.width, row.height);
         CHECK_EQ(wrapped.text, row.expected, row.text);
         CHECK_EQ(wrapped.fits, row.fits, row.text);

@@ -34,8 +34,9 @@ bool Canvas::OpenWindow(const Options& options) {
     // Without a display SDL quietly takes a driver that shows nothing.
     const std::string driver = isReady && SDL_GetCurrentVideoDriver() ? SDL_GetCurrentVideoDriver() : "";
     if (!isReady || (!hidden && !SDL_getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy"))) {
-        Log::Error("There is no display to open a window on. Start the game from a desktop session, or set DISPLAY or "
-                   "WAYLAND_DISPLAY to one that this terminal may use.");
+        Log::Error(
+            "There is no display to open a window on. Start the game from a desktop session, or set DISPLAY or "
+            "WAYLAND_DISPLAY to one that this terminal may use.");
         if (isReady) SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return false;
     }
@@ -301,8 +302,15 @@ void Canvas::Quad(const ImagePtr& image, const Corner (&c)[4], Blend blend) {
             Corner cell[4] = {at(across[i], up[j]), at(across[i + 1], up[j]), at(across[i + 1], up[j + 1]),
                               at(across[i], up[j + 1])};
             const Vec2 middle = (cell[0].uv + cell[2].uv) * 0.5f, whole{std::floor(middle.x), std::floor(middle.y)};
-            if (repeats)
-                for (Corner& k : cell) k.uv = k.uv - whole;
+            // The last pixels are reached in their middle, not at the seam to what lies beside them on the page.
+            const auto last = [](float uv, float way, int pixels) {
+                const float half = 0.5f / float(std::max(1, pixels));
+                return way == 0 ? uv : std::clamp(uv, half, 1 - half);
+            };
+            const Size size = image->GetSize();
+            for (Corner& k : cell)
+                k.uv = repeats ? k.uv - whole
+                               : Vec2{last(k.uv.x, whole.x, size.width), last(k.uv.y, whole.y, size.height)};
             Triangles(image, cell, Graphics::QUAD, blend);
         }
 }

@@ -15,8 +15,6 @@
 namespace Font {
 namespace {
 
-constexpr int MOST_PIXELS = 400;  // of a letter's height; larger ones are enlarged pictures
-
 // Letters on the texture pages. When they have filled more than a page, all are dropped and made again as needed.
 struct Shelf {
     struct Entry {

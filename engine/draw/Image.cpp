@@ -10,8 +10,8 @@
 struct Image::Source {
     std::string name;  // for the log
     bool isFile = false, isTarget = false, isMissing = false;
-    std::string bytes;  // packed, until first drawn
-    Pixels pixels;      // unpacked, until first drawn
+    std::string bytes;  // packed; of a file until first drawn
+    Pixels pixels;      // as set by code
     Graphics::Spot spot;
 
     ImagePtr whole;  // of a part
@@ -144,25 +144,30 @@ void Image::Update(Pixels pixels) {
                    " make no picture");
         pixels = {{1, 1}, std::vector<uint8_t>(4)};
     }
-    if (s.spot && pixels.size == m_size) Graphics::Replace(s.spot, pixels, m_edge);
-    else s.spot = {}, s.pixels = std::move(pixels), m_size = s.pixels.size;
+    if (s.spot && pixels.size == m_size) {
+        Graphics::Flush();  // waiting quads show the old content
+        Graphics::Replace(s.spot, pixels, m_edge);
+    } else {
+        s.spot = {};
+    }
+    m_size = pixels.size, s.pixels = std::move(pixels);
     s.bytes = {}, s.isFile = s.isMissing = false;
     for (const auto& look : s.looks) look->m_source->spot = {}, look->m_size = m_size;
 }
 
-// Unpacks what waits; the placeholder's turn when it is broken.
+// The picture as it came, never from the graphics card; empty for targets, parts and looks.
 Pixels Image::Unpack() {
     Source& s = *m_source;
-    if (!s.pixels.rgba.empty()) return std::move(s.pixels);
-    if (s.bytes.empty() && s.isFile) s.bytes = ReadAll(s.name);
-    if (s.bytes.empty() && !s.isFile) return {};
-    Pixels pixels = Pixels::Decode(s.bytes, s.name);
-    s.bytes = {};
+    if (!s.pixels.rgba.empty()) return s.pixels;
+    if (s.isMissing || (s.bytes.empty() && !s.isFile)) return {};
+    Pixels pixels = Pixels::Decode(s.bytes.empty() ? ReadAll(s.name) : s.bytes, s.name);
+    if (s.isFile) s.bytes = {};
     s.isMissing = pixels.rgba.empty();
     return pixels;
 }
 
 Pixels Image::Read() {
+    if (Pixels pixels = Unpack(); pixels.size == m_size) return pixels;
     const Graphics::Region region = GetRegion();
     if (!region.page) return {m_size, std::vector<uint8_t>(4 * size_t(m_size.width) * size_t(m_size.height))};
     const Size page = region.page->size;
@@ -171,11 +176,16 @@ Pixels Image::Read() {
 }
 
 void Image::SetFilter(Filter filter) {
-    if (filter == m_filter) return;
-    if (m_source->spot && !m_source->isTarget) m_source->pixels = Read();
-    m_filter = filter;
+    if (filter != m_filter) m_filter = filter, PlaceAnew();
+}
+
+void Image::SetEdge(Edge edge) {
+    if (edge != m_edge) m_edge = edge, PlaceAnew();
+}
+
+void Image::PlaceAnew() {
     m_source->spot = {};
-    for (const auto& look : m_source->looks) look->SetFilter(filter);
+    for (const auto& look : m_source->looks) look->m_filter = m_filter, look->m_edge = m_edge, look->PlaceAnew();
 }
 
 void Image::MakeLook() {
@@ -183,10 +193,7 @@ void Image::MakeLook() {
     Source& s = *m_source;
     s.drawn = ++clock;
     if (s.spot) return;
-    // Reading back waits for the graphics card, unpacking the file again doesn't.
-    const Source& of = *s.origin->m_source;
-    Pixels pixels = of.isFile ? Pixels::Decode(ReadAll(of.name), of.name) : Pixels();
-    if (pixels.size != m_size) pixels = s.origin->Read();
+    Pixels pixels = s.origin->Read();
     if (s.look == Gray) pixels.Gray();
     else if (s.look == White) pixels.Whiten();
     else pixels.ShiftHue(s.degrees);
@@ -217,7 +224,7 @@ Graphics::Region Image::GetRegion() {
         return {r.page, r.left + u * float(s.x), r.top + v * float(s.y), r.left + u * float(s.x + m_size.width),
                 r.top + v * float(s.y + m_size.height)};
     }
-    if (s.isMissing) return Placeholder()->GetRegion();
+    if (s.isMissing) return this == Placeholder().get() ? Graphics::Region() : Placeholder()->GetRegion();
     if (s.origin) {
         if (s.origin->IsMissing()) return s.origin->GetRegion();
         MakeLook();
@@ -225,13 +232,15 @@ Graphics::Region Image::GetRegion() {
         s.spot = Graphics::PlaceTarget(m_size, m_filter);
     } else if (!s.spot) {
         const Pixels pixels = Unpack();
-        if (s.isMissing) return Placeholder()->GetRegion();
-        if (pixels.rgba.empty()) return {};
-        s.spot = Graphics::Place(pixels, m_filter, m_edge);
+        if (!pixels.rgba.empty()) s.spot = Graphics::Place(pixels, m_filter, m_edge);
+        if (!s.spot) {  // broken, or no room on the card: said once
+            s.isMissing = true;
+            return GetRegion();
+        }
     }
     if (!s.spot) return {};
-    const Size page = s.spot.page->size;
-    const float width = 1 / float(page.width), height = 1 / float(page.height);
-    return {s.spot.page.get(), float(s.spot.x) * width, float(s.spot.y) * height,
-            float(s.spot.x + m_size.width) * width, float(s.spot.y + m_size.height) * height};
+    const Graphics::Spot& spot = s.spot;
+    const float width = 1 / float(spot.page->size.width), height = 1 / float(spot.page->size.height);
+    return {spot.page.get(), float(spot.x) * width, float(spot.y) * height, float(spot.x + spot.size.width) * width,
+            float(spot.y + spot.size.height) * height};
 }

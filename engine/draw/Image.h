@@ -56,11 +56,11 @@ public:
     ImagePtr With(Look look, int degrees = 0);           // remembered: asking each frame is cheap
 
     void Update(Pixels pixels);  // new content, also of another size; not for parts
-    Pixels Read();               // back from the graphics card: slow
+    Pixels Read();               // slow: unpacked anew, or back from the graphics card
     Filter GetFilter() const { return m_filter; }
     void SetFilter(Filter filter);
     Edge GetEdge() const { return m_edge; }
-    void SetEdge(Edge edge) { m_edge = edge; }
+    void SetEdge(Edge edge);
 
     ~Image();
     Graphics::Region GetRegion();  // where it lies on the graphics card; inside the drawing layer
@@ -71,6 +71,7 @@ private:
 
     ImagePtr Self();
     Pixels Unpack();
+    void PlaceAnew();
     void MakeLook();
 
     Size m_size;
