@@ -8,7 +8,9 @@
 
 #include "rec.h"
 
+namespace protocol {
 struct ErrSC;
+}
 
 // One record of a reply, as the events 1 and 0 of the bus carry it.
 struct RspMsgCntx {
@@ -23,8 +25,7 @@ struct RspMsgCntx {
     // The server's text in the fading popup; once for a record, however many listeners want it shown.
     void ShowError() const;
 
-private:
-    mutable bool m_shown = false;
+    mutable bool errorShown = false;
 };
 
 // Records themselves are encoded and decoded by rec::Encode and rec::Decode.
@@ -38,7 +39,7 @@ public:
 
     static void SetEncryptKey(std::string_view sessionId);  // an empty one leaves the key
     static void EncryptData(std::string& data);             // scrambles, and a second time undoes it
-    static ErrSC GetErrorMsg(std::string_view cmd);
+    static protocol::ErrSC GetErrorMsg(std::string_view cmd);
 
 private:
     static inline std::string m_staEncryptKey;  // empty until the first login to a game server

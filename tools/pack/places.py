@@ -8,6 +8,7 @@ from prototext import Row
 TOWN, CAVE, ROOM = 1, 4, 13
 WEIGHT = 12  # a percent of a creature's share, so that it can be split among up to four levels
 ONLY_THEN = -1
+STARS = 1      # what the stars of an area are worth, the same everywhere
 DIALOGUES = 510000000
 PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
 EXPERIENCE = 100000004
@@ -37,7 +38,8 @@ def area(world, entry):
         m_appearRate=0.06, m_bgmRes=music, m_newBgmRes=music, m_AreaPortalList=portals, m_areaIcon=str(entry.no), m_autoReturnAreaId=110600001,
         m_areaDescription=entry.get('text', ''), m_displayWorldMap=main and kind in (1, 2, CAVE), m_mapName=entry.name,
         m_sceneNeedDayNightColor=int(kind not in (ROOM, CAVE)), m_mapResName=entry.no, m_recommandLv=level,
-        m_uiRankOfCityList=world.all('area').index(entry) + 1 if entry.all('wild') else -1)
+        m_uiRankOfCityList=world.all('area').index(entry) + 1 if entry.all('wild') else -1,
+        m_AreaRewardId=STARS if entry.all('wild') else 0, m_AtlasRewardId=drop(world, entry))
     world.add('scene.m_VNAreaInfoList', row)
     if main:
         world.add('scene.m_VNWorldInfoList', Row(entry.place, m_id=entry.no, m_worldName=entry.name))
@@ -119,7 +121,7 @@ def person(world, entry):
         world.add('storyChat.m_list', Row(place, m_StoryChatId=first + index, m_StoryChatName=entry.name, m_ChatContent=text,
                                           m_NextStoryChatId=first + index + 1 if more else 0))
     row = Row(entry.place, m_id=entry.no, m_areaId=world.find('area', where, entry.place).no, m_name=entry.name, m_type=int(kind),
-              m_NpcResName='VN2_Npc_' + entry.get('look'), m_npcResType=2, m_normalChatId=first + fights,
+              m_NpcResName='Npc_' + entry.get('look'), m_npcResType=2, m_normalChatId=first + fights,
               m_funcType=int(entry.get('opens', '0')), m_npcCruiseMode=int(entry.get('walks', '0')))
     if fights:
         place = entry.place_of('team')

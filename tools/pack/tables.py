@@ -1,5 +1,4 @@
 """The config tables: protobuf text of content/tables/TABLE/*.txt and the rows made of content/world, joined, checked and encoded."""
-import hashlib
 import os
 import re
 from xml.sax.saxutils import escape
@@ -8,7 +7,7 @@ import maps
 import prototext
 import references
 from entries import World
-from package import Refused, files, read
+from package import Refused, digest, files, read
 from prototext import Row
 
 import moves, items, creatures, places  # they register what they make, in this order
@@ -66,8 +65,7 @@ def pack(package, scramble_table, scramble_text):
 
     for table in found:
         text, places = prototext.write(table.root)
-        digest = hashlib.sha256(text.encode()).hexdigest()
-        package.put(table.path, [digest], lambda: encode(table, text, places))
+        package.put(table.path, [digest(text.encode())], lambda: encode(table, text, places))
     path, message, schema = next(root for root in roots() if root[1] == 'PixelMapContext')
     for map in tile_maps:
         def encode_map():

@@ -3,7 +3,7 @@
 #pragma once
 #include "Sets.h"
 
-// Not inline: the colours of Crafts.h share some names.
+// Not inline: other recipes have colours of the same names.
 const Rgba Paper = Rgb(0xFFF6E0), Sand = Rgb(0xF0DCB4), Edge = Rgb(0xB0805C), Drab = Rgb(0xB8A08C);
 const Rgba Blue = Rgb(0x568EE0), Green = Rgb(0x68B85C), Amber = Rgb(0xFAC454), Red = Rgb(0xE26054);
 
