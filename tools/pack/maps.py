@@ -1,7 +1,8 @@
 """The tile maps: content/maps/AREA.txt, letters and then a picture of the ground, one character a tile.
 
-    J person 老纪 down         a letter stands for what is there; the ground below is that to its left, or `on ,`
-    N portal 软草坡
+    look & fir                 how a character of the ground looks here; `ground` is what lies below all
+    J person 老纪 down on ,    a letter stands for what is there; below it is the ground to its left, or what `on` says
+    T person 果子树 down as tree_apple     and it may look like a thing
 
     &&&&,,N,,&&&
 """
@@ -62,17 +63,23 @@ def spread(start, ways):
 
 class Map:
     def __init__(self, world, path):
-        self.world, self.path, self.marks, self.ground = world, path, {}, []
+        self.world, self.path, self.marks, self.ground, self.looks, self.things = world, path, {}, [], {}, []
         name = os.path.basename(path).removesuffix('.txt')
         self.area = world.find('area', name, (path, 1))
         self.root = Row((path, 1), m_id=self.area.no)
         lines = read(path).decode().split('\n')
         picture = lines.index('') + 1 if '' in lines else len(lines)
         for number, line in enumerate(lines[:picture - 1], 1):
-            if not line.startswith('//'):
+            if line.startswith('look '):
+                _, what, picture_name = line.split()
+                self.looks[what] = picture_name
+            elif not line.startswith('//'):
                 letter, *words = line.split()
-                below = words.pop() if 'on' in words[-2:-1] else ''
-                self.marks[letter] = [(path, number), [word for word in words if word != 'on'], below, []]
+                more = {}
+                while words[-2:-1] and words[-2] in ('on', 'as'):
+                    name, word = words.pop(), words.pop()
+                    more[word] = name
+                self.marks[letter] = [(path, number), words, more, []]
         width = len(lines[picture]) if picture < len(lines) else 0
         for row, line in enumerate(lines[picture:-1]):
             place = path, picture + row + 1
@@ -83,7 +90,7 @@ class Map:
                 if letter in self.marks:
                     mark = self.marks[letter]
                     mark[3].append((row, column))
-                    letter = mark[2] or (ground[-1] if ground else next((tile for tile in line if tile in TERRAIN), ''))
+                    letter = mark[2].get('on') or (ground[-1] if ground else next((tile for tile in line if tile in TERRAIN), ''))
                 if letter not in TERRAIN:
                     raise Refused(place, f'nothing says what {letter!r} is')
                 ground.append(letter)
@@ -97,9 +104,11 @@ class Map:
         self.root.update(m_maxRow=size[0], m_maxCol=size[1], m_cameraBorderTopLeft=Row((path, 1), m_row=near[0], m_col=near[1]),
                          m_cameraBorderBottomRight=Row((path, 1), m_row=far[0], m_col=far[1]))
         self.placed = {}  # what the area must have, by kind
-        for place, words, _, tiles in self.marks.values():
+        for place, words, more, tiles in self.marks.values():
             if not tiles:
                 raise Refused(place, 'the letter is not on the map')
+            if 'as' in more:
+                self.put_thing(place, tiles, more['as'])
             kind, *words = words
             maker = getattr(self, 'put_' + kind, None) or functools.partial(self.put_homeland, kind)
             try:
@@ -119,8 +128,13 @@ class Map:
 
     def put_thing(self, place, tiles, look):
         """Something that only the picture shows, and that stands in the way."""
+        self.things.append((place, look, tiles, True))
         for row, column in tiles:
             self.tiles[row][column] = GROUND, BLOCKED
+
+    def put_flat(self, place, tiles, look):
+        """Something to walk over."""
+        self.things.append((place, look, tiles, False))
 
     def put_person(self, place, tiles, name, facing):
         person = self.world.find('person', name, place)
@@ -201,6 +215,8 @@ class Map:
         reached, leads_home = spread(self.born, ways), spread(self.born, back)
         for kind, things in self.placed.items():
             for name, tiles in things.items():
+                if kind == 'person':  # one stands before them
+                    tiles = [(row + down, column + right) for row, column in tiles for down, right in STEPS.values()]
                 if not reached.intersection(tiles):
                     raise Refused((self.path, 1), f'nobody can get to {kind} {name}')
         if trap := reached - leads_home:

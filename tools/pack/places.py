@@ -120,8 +120,9 @@ def person(world, entry):
         more = not fights and index + 1 < len(entry.all('says'))  # a fighter's second line waits for the end of the fight
         world.add('storyChat.m_list', Row(place, m_StoryChatId=first + index, m_StoryChatName=entry.name, m_ChatContent=text,
                                           m_NextStoryChatId=first + index + 1 if more else 0))
+    look = entry.get('look', '')  # some are things, which the map shows
     row = Row(entry.place, m_id=entry.no, m_areaId=world.find('area', where, entry.place).no, m_name=entry.name, m_type=int(kind),
-              m_NpcResName='Npc_' + entry.get('look'), m_npcResType=2, m_normalChatId=first + fights,
+              m_NpcResName=look and 'Npc_' + look, m_npcResType=2, m_normalChatId=first + fights,
               m_funcType=int(entry.get('opens', '0')), m_npcCruiseMode=int(entry.get('walks', '0')))
     if fights:
         place = entry.place_of('team')
