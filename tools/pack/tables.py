@@ -11,7 +11,7 @@ from entries import World
 from package import Refused, digest, files, read
 from prototext import Row
 
-import moves, items, creatures, places  # they register what they make, in this order
+import moves, items, creatures, places  # makers register themselves, in this order
 
 SCHEMA = files('schema/config', '.proto') + ['tools/pack/other.proto']
 
