@@ -29,4 +29,5 @@ MAP(110610003, "Cloudmill");
 MAP(110610041, "outside the valley");
 MAP(110010000, "the guild's yard");
 MAP(110600005, "the long stairs");
+MAP(110600800, "a valley for two");
 MAP(110650101, "in front of one's own house");
