@@ -15,8 +15,6 @@
 namespace Font {
 namespace {
 
-constexpr int MOST_PIXELS = 400;  // of a letter's height; larger ones are enlarged pictures
-
 // Letters on the texture pages. When they have filled more than a page, all are dropped and made again as needed.
 struct Shelf {
     struct Entry {
@@ -255,7 +253,10 @@ std::map<std::string, std::unique_ptr<Face>>& Faces() {
 }
 
 void Set(const std::string& name, std::unique_ptr<Face> face) {
-    Faces()[name] = std::move(face);
+    static auto& replaced = *new std::vector<std::unique_ptr<Face>>;  // texts that were set before still use them
+    std::unique_ptr<Face>& place = Faces()[name];
+    if (place) replaced.push_back(std::move(place));
+    place = std::move(face);
     ++Graphics::device.generation;
 }
 

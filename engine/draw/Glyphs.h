@@ -5,6 +5,8 @@
 
 namespace Font {
 
+constexpr int MOST_PIXELS = 400;  // of a letter's height; larger ones are enlarged pictures
+
 // The picture of a letter, and where it lies around the pen on the base line, in pixels, y up.
 struct Glyph {
     Graphics::Region region;

@@ -144,8 +144,12 @@ void Image::Update(Pixels pixels) {
                    " make no picture");
         pixels = {{1, 1}, std::vector<uint8_t>(4)};
     }
-    if (s.spot && pixels.size == m_size) Graphics::Replace(s.spot, pixels, m_edge);
-    else s.spot = {};
+    if (s.spot && pixels.size == m_size) {
+        Graphics::Flush();  // waiting quads show the old content
+        Graphics::Replace(s.spot, pixels, m_edge);
+    } else {
+        s.spot = {};
+    }
     m_size = pixels.size, s.pixels = std::move(pixels);
     s.bytes = {}, s.isFile = s.isMissing = false;
     for (const auto& look : s.looks) look->m_source->spot = {}, look->m_size = m_size;

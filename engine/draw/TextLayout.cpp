@@ -210,10 +210,11 @@ struct TextLayout::Glyphs {
         int letter;
     };
     std::vector<Piece> letters, outlines;
-    int pixels = 0;  // of the font size
-    Vec2 outline;    // pixels
+    float scale = 0;  // pixels a unit
+    Vec2 outline;     // pixels
     uint64_t generation = 0;
-    int asked = 0, times = 0;  // the size that drawing wants, and how often in a row
+    float asked = 0;  // the scale that drawing wants
+    int times = 0;    // and how often in a row
 
     void Make(const TextLayout& layout, TextLook::Effect effect);
 };
@@ -223,7 +224,7 @@ void TextLayout::Glyphs::Make(const TextLayout& layout, TextLook::Effect effect)
     for (int tries = 0; tries < 2 && generation != Graphics::device.generation; ++tries) {
         generation = Graphics::device.generation;
         letters.clear(), outlines.clear();
-        const float scale = float(pixels) / float(std::max(1, layout.fontSize));
+        const int pixels = std::max(1, int(float(layout.fontSize) * scale + 0.5f));
         const float descent = std::floor(layout.m_face->GetDescent() * float(pixels) + 0.5f);
         const Graphics::Region white = Image::WhitePixel()->GetRegion();
         const float u = (white.left + white.right) / 2, v = (white.top + white.bottom) / 2;
@@ -284,25 +285,25 @@ void TextLayout::Draw(const Affine& frame, Vec2 lowerLeft, const TextLook& look)
     if (!m_glyphs) m_glyphs = std::make_unique<Glyphs>();
     Glyphs& g = *m_glyphs;
     constexpr int AT_REST = 3;  // frames
-    const int asked = std::max(1, int(float(fontSize) * scale + 0.5f));
-    g.times = asked == g.asked ? g.times + 1 : 0, g.asked = asked;
-    int pixels = g.pixels;
-    if (g.times >= AT_REST) pixels = asked;
-    else if (pixels == 0) {
+    const auto isSame = [](float a, float b) { return std::abs(a - b) < 0.0005f * b; };
+    g.times = isSame(g.asked, scale) ? g.times + 1 : 0, g.asked = scale;
+    float unit = g.scale;
+    if (g.times >= AT_REST && !isSame(unit, scale)) unit = scale;
+    else if (unit == 0) {
         constexpr float INTERFACE_HEIGHT = 720;
-        const int rest = std::max(1, int(float(fontSize) * float(Screen::GetSize().height) / INTERFACE_HEIGHT + 0.5f));
-        pixels = asked < rest * 5 / 4 ? rest : asked;
+        const float rest = float(Screen::GetSize().height) / INTERFACE_HEIGHT;
+        unit = scale < rest * 1.25f && !isSame(rest, scale) ? rest : scale;
     }
-    const float unit = float(pixels) / float(fontSize);
+    unit = std::min(unit, float(Font::MOST_PIXELS) / float(fontSize));
     const bool isOutlined = look.effect >= TextLook::Outline;
     const Vec2 outline = isOutlined ? Vec2{std::max(0.5f, std::abs(look.distance.x) * unit),
                                            std::max(0.5f, std::abs(look.distance.y) * unit)}
                                     : Vec2();
-    if (pixels != g.pixels || !(outline == g.outline)) g.generation = 0;
-    g.pixels = pixels, g.outline = outline;
+    if (unit != g.scale || !(outline == g.outline)) g.generation = 0;
+    g.scale = unit, g.outline = outline;
     if (g.generation != Graphics::device.generation) g.Make(*this, look.effect);
 
-    const bool isSharp = isUpright && pixels == asked && std::abs(scaleX - scale) < 0.0005f * scale;
+    const bool isSharp = isUpright && isSame(unit, scale) && isSame(scaleX, scale);
     const Vec2 start = isSharp ? Vec2{std::floor(origin.x + 0.5f), std::floor(origin.y + 0.5f)} : origin;
     const Vec2 right = isSharp ? Vec2{1, 0} : frame.right * (1 / unit),
                up = isSharp ? Vec2{0, 1} : frame.up * (1 / unit);
@@ -337,7 +338,7 @@ void TextLayout::Draw(const Affine& frame, Vec2 lowerLeft, const TextLook& look)
         if (look.gradient) {
             const float bottom = (float(size.height - l.line * lineHeight) - float(fontSize)) * unit;  // of the line
             const auto at = [&](float y) {
-                return Graphics::Pack(Lerp(look.bottom, look.top, (y - bottom) / float(pixels)) * color(),
+                return Graphics::Pack(Lerp(look.bottom, look.top, (y - bottom) / (float(fontSize) * unit)) * color(),
                                       Canvas::Normal);
             };
             return std::pair(at(p.place.y), at(p.place.y + p.place.height));

@@ -35,7 +35,7 @@ struct Finish {          // give only what differs: {.twin = true, .glow = 0.2f}
 enum class Eye { Round, Small, Keen, Sleepy, Shut, Glowing };
 
 struct View {            // start from Clay::Standing or Filling, which see to it that nothing is cut off
-    float turn = 0.35f;  // 0 faces the viewer, positive turns to the left, pi shows the back
+    float turn = 0.35f;  // 0 faces the viewer, positive turns to the left, negative to the right, pi shows the back
     float tilt = 0.15f;  // how far the eye looks down
     float scale = 1;
     int size = 64;

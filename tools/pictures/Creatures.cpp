@@ -23,14 +23,21 @@ Picture Walk(const Clay& clay) {  // rows: down, left, right, up; columns: step,
     return sheet;
 }
 
-Picture Bust(const Clay& clay, float turn) {  // head and shoulders, rounded off below
-    Picture pic =
-        clay.Draw({.turn = std::min(turn, 0.5f), .scale = 0.74f, .size = 32, .focus = clay.Gaze() + Vec{2, 3, 0}});
-    for (int y = 0; y < 32; ++y)
-        for (int x = 0; x < 32; ++x) {
-            float across = std::abs(x - 15.5f) / 15, down = std::abs(y - 15.5f) / 15;
-            if (std::pow(across, 4.f) + std::pow(down, 4.f) > 1.05f) pic.Put(x, y, Clear, Clear);
-        }
+// Head and shoulders, rounded off below, without scraps of what hangs outside.
+Picture Bust(const Clay& clay, float turn) {
+    constexpr int Size = 32;
+    Picture all =
+        clay.Draw({.turn = std::min(turn, 0.5f), .scale = 0.74f, .size = Size, .focus = clay.Gaze() + Vec{2, 3, 0}});
+    Picture pic(Size);
+    std::vector<std::pair<int, int>> open{{Size / 2, Size / 2}};
+    while (!open.empty()) {  // all that hangs together with the middle
+        auto [x, y] = open.back();
+        open.pop_back();
+        float across = std::abs(x - 15.5f) / 15, down = std::abs(y - 15.5f) / 15;
+        if (!all.At(x, y).a || pic.At(x, y).a || std::pow(across, 4.f) + std::pow(down, 4.f) > 1.05f) continue;
+        pic.Draw(all.Cut(x, y, 1, 1), x, y);
+        for (auto [right, below] : {std::pair(1, 0), {-1, 0}, {0, 1}, {0, -1}}) open.push_back({x + right, y + below});
+    }
     return pic.Outline().Scaled(2);
 }
 

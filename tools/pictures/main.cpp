@@ -6,6 +6,7 @@
 #include <iostream>
 #include <mutex>
 #include <regex>
+#include <sstream>
 #include <thread>
 
 #include "Sets.h"
@@ -48,26 +49,34 @@ bool Each(size_t count, const std::function<void(size_t)>& work) {
     return good;
 }
 
+// What an earlier run made and nobody makes any more goes away; the list of it lies beside the folder.
+void Forget(const fs::path& out, const std::set<std::string>& made) {
+    fs::path list = (out / "").parent_path() += ".list";
+    std::istringstream old(Read(list));
+    for (std::string path; std::getline(old, path);)
+        if (!made.contains(path)) fs::remove(out / path);
+    std::string text;
+    for (const std::string& path : made) text += path + '\n';
+    Write(list, text);
+}
+
 bool WriteAll(const fs::path& out, const std::string& word) {
-    std::vector<const Set::Entry*> chosen;
-    std::set<std::string> names;
+    std::vector<std::pair<std::string, std::function<std::string()>>> files;
+    std::map<std::string, std::string> texts;
     for (Set* set : Set::All()) {
-        for (const auto& [path, text] : set->texts)
-            if (path.find(word) != std::string::npos) {
-                fs::create_directories((out / path).parent_path());
-                Write(out / path, text);
-            }
-        for (const Set::Entry& entry : set->entries) {
-            std::string path = entry.folder + "/" + entry.name;
-            if (!names.insert(path).second) throw std::runtime_error("two pictures are called " + path);
-            if (path.find(word) == std::string::npos) continue;
-            chosen.push_back(&entry);
-            fs::create_directories(out / entry.folder);
-        }
+        for (const auto& [path, text] : set->texts) texts[path] += text;
+        for (const Set::Entry& entry : set->entries)
+            files.push_back({entry.folder + "/" + entry.name + ".png", [&] { return entry.draw().Png(); }});
     }
-    return Each(chosen.size(), [&](size_t i) {
-        Write(out / chosen[i]->folder / (chosen[i]->name + ".png"), chosen[i]->draw().Png());
-    });
+    for (const auto& [path, text] : texts) files.push_back({path, [&] { return text; }});
+    std::set<std::string> made;
+    for (const auto& [path, make] : files) {
+        if (!made.insert(path).second) throw std::runtime_error("two pictures are called " + path);
+        fs::create_directories((out / path).parent_path());
+    }
+    if (word.empty()) Forget(out, made);
+    std::erase_if(files, [&](const auto& file) { return file.first.find(word) == std::string::npos; });
+    return Each(files.size(), [&](size_t i) { Write(out / files[i].first, files[i].second()); });
 }
 
 // As large as fits a screen.
