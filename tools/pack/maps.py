@@ -190,6 +190,10 @@ class Map:
         for tile in tiles:
             self.add('m_gatherItemInfoList', spot([tile], place, m_id=self.world.find('item', name, place).no))
 
+    def put_dialogue(self, place, tiles, no):
+        """Who steps there sees a script played out, a row of allQuest.m_DialogueList."""
+        self.add('m_DialogueList', spot(tiles, place, m_id=int(no)))
+
     def put_homeland(self, kind, place, tiles, no, number=0):
         field, which = HOMELAND[kind]
         self.add(field, spot(tiles, place, **{which: int(no), **({'m_value': int(number)} if number else {})}))
