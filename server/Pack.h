@@ -27,13 +27,28 @@ private:
 };
 
 template <class T>
-concept Listed = requires(T& value, Packer& packer) { value.Each(packer); };
+concept Listed = requires(T& value, Packer& packer) {
+    value.Each(packer);
+};
 template <class T>
 concept Number = std::is_arithmetic_v<T> || std::is_enum_v<T>;
 template <class T>
 concept Textual = std::is_base_of_v<std::string, T>;
 template <class T>
-concept Pair = requires(T& value) { value.first, value.second; };
+concept Pair = requires(T& value) {
+    value.first, value.second;
+};
+
+template <class T>
+struct ItemOf {
+    using Type = T;
+};
+template <class K, class V>
+struct ItemOf<std::pair<const K, V>> {
+    using Type = std::pair<K, V>;
+};  // of a map
+template <class T>
+using Item = typename ItemOf<T>::Type;
 
 template <class T>
 std::string Pack(const T& value) {
@@ -63,11 +78,11 @@ void Unpack(std::string_view bytes, T& value) {
     else {
         Unpacker unpacker(bytes);
         if constexpr (Listed<T>) value.Each(unpacker);
-        else if constexpr (Pair<T>) unpacker(const_cast<std::remove_const_t<decltype(value.first)>&>(value.first), value.second);
+        else if constexpr (Pair<T>) unpacker(value.first, value.second);
         else {
             value.clear();
             for (std::string_view piece; unpacker.Next(piece);) {
-                typename T::value_type item{};
+                Item<typename T::value_type> item{};
                 Unpack(piece, item);
                 value.insert(value.end(), std::move(item));
             }

@@ -1,4 +1,5 @@
-// What the features keep of a player, or of the whole server: each in a part of its own type, made when first asked for.
+// What the features keep of a player, or of the whole server: each in a part of its own type, made when first asked
+// for.
 //     player.Get<GetMailSC>().mailList.push_back(mail);       // a record of the schema can be a part
 //     struct Mill {                                          // or a struct that names itself and lists its members
 //         int level = 1;
@@ -14,6 +15,8 @@
 #include <typeindex>
 
 #include "Pack.h"
+
+std::string NameOfRecord(const rec::Type& type);
 
 class Parts {
 public:
@@ -33,7 +36,7 @@ public:
 private:
     template <class T>
     static std::string NameOf() {
-        if constexpr (rec::Record<T>) return rec::NameOf(T::TYPE);
+        if constexpr (rec::Record<T>) return NameOfRecord(T::TYPE);
         else return T::NAME;
     }
     struct Part {

@@ -15,14 +15,20 @@ class Table {
 public:
     // Rows of players who have logged in.
     template <rec::Record T>
-    void On(int msgId, void (*row)(Session&, const T&)) { Add(Game, msgId, row); }
+    void On(int msgId, void (*row)(Session&, const T&)) {
+        Add(Game, msgId, row);
+    }
     void On(int msgId, void (*row)(Session&)) { Add(Game, msgId, row); }
     // Rows that anybody may call: the login server's, and the logins themselves.
     template <rec::Record T>
-    void OnOpen(int msgId, void (*row)(Session&, const T&)) { Add(Open, msgId, row); }
+    void OnOpen(int msgId, void (*row)(Session&, const T&)) {
+        Add(Open, msgId, row);
+    }
     // Rows of the fight server's long connection. Its ids have a table of their own.
     template <rec::Record T>
-    void OnFight(int msgId, void (*row)(Session&, const T&)) { Add(Fight, msgId, row); }
+    void OnFight(int msgId, void (*row)(Session&, const T&)) {
+        Add(Fight, msgId, row);
+    }
     void OnFight(int msgId, void (*row)(Session&)) { Add(Fight, msgId, row); }
     // What a player is told on entering the game, in the order of the features' names.
     void OnEnter(void (*tell)(Session&)) { m_enter.push_back(tell); }
@@ -33,17 +39,22 @@ public:
 
 private:
     friend class Server;
+    friend class Session;
     enum Door { Game, Open, Fight };
     struct Row {
         Door door;
         void (*row)();
-        void (*call)(void (*row)(), Session&, std::string_view body);
+        void (*call)(void (*row)(), Session& session, std::string_view body);
+        const rec::Type* type;  // of the request; none for a bare number
     };
+    Table();
     template <class T>
     void Add(Door door, int msgId, void (*row)(Session&, const T&)) {
-        Add(msgId, {door, reinterpret_cast<void (*)()>(row), [](void (*row)(), Session& session, std::string_view body) {
-            reinterpret_cast<void (*)(Session&, const T&)>(row)(session, rec::Decode<T>(body));
-        }});
+        Add(msgId, {door, reinterpret_cast<void (*)()>(row),
+                    [](void (*row)(), Session& session, std::string_view body) {
+                        reinterpret_cast<void (*)(Session&, const T&)>(row)(session, rec::Decode<T>(body));
+                    },
+                    &T::TYPE});
     }
     void Add(Door door, int msgId, void (*row)(Session&));
     void Add(int msgId, const Row& row);  // a second row for the same id is an error
@@ -52,7 +63,7 @@ private:
     std::vector<void (*)(Session&)> m_enter;
 };
 
-#define SERVER_ROWS(name)                                               \
-    static void Rows_##name(Table& table);                              \
-    static const Table::Feature s_feature_##name(#name, &Rows_##name);  \
+#define SERVER_ROWS(name)                                              \
+    static void Rows_##name(Table& table);                             \
+    static const Table::Feature s_feature_##name(#name, &Rows_##name); \
     static void Rows_##name([[maybe_unused]] Table& table)

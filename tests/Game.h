@@ -18,10 +18,10 @@ public:
     ~Game();
     Server server;
 
-    void Frames(int count = 1);      // of 1/60 s each
-    void Wait(float seconds);        // of game time
-    void Settle();                   // until no request is under way
-    void LogIn();                    // as server.player; the constructor has done it once
+    void Frames(int count = 1);  // of 1/60 s each
+    void Wait(float seconds);    // of game time
+    void Settle();               // until no request is under way
+    void LogIn();                // as server.player; the constructor has done it once
 
     void Open(const std::string& uiName);
 
@@ -31,6 +31,6 @@ public:
     int Count(const std::string& pattern);
     bool Visible(const std::string& pattern) { return Count(pattern) > 0; }
 
-    void Tap(const std::string& text);      // fails the test when nothing shows it or nothing is touched there
-    void TapText(const std::string& key);   // the same by the key of the text
+    void Tap(const std::string& text);     // fails the test when nothing shows it or nothing is touched there
+    void TapText(const std::string& key);  // the same by the key of the text
 };

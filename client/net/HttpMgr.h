@@ -1,11 +1,12 @@
-// Requests to the servers. Replies come record by record on the event bus: first event 1, which updates what all windows
-// read, then event 0, which OnReply.h hands to the features. One request is completed a frame.
+// Requests to the servers. Replies come record by record on the event bus: first event 1, which updates what all
+// windows read, then event 0, which OnReply.h hands to the features. One request is completed a frame.
 //
 //     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_MAILBOX_MSG_5101, GetMailCS{});
 //     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_BACKPACK_7001, 0);
 //
-// A waiting request covers the screen until its reply comes and tells the player when it fails, in the game with a button
-// that sends the same bytes again. Others fail in silence, and are not sent at all while 17 or more are under way.
+// A waiting request covers the screen until its reply comes and tells the player when it fails, in the game with a
+// button that sends the same bytes again. Others fail in silence, and are not sent at all while 17 or more are under
+// way.
 #pragma once
 #include <functional>
 #include <memory>
@@ -17,8 +18,7 @@
 #include "RequestBody.h"
 
 class Transfer;
-struct HomelandServerAddressSC;
-struct PVPRingServerAddressSC;
+struct RspMsgCntx;
 
 class HttpMgr : public Component {
 public:
@@ -27,8 +27,8 @@ public:
     static void HttpCmdWaitingRequest(ProtocolId msgId, const RequestBody& cmd, float waitingAppearTime = 0);
     // To the world-chat server.
     static void HttpAllServeCmdRequest(ProtocolId msgId, const RequestBody& cmd, bool needNetWait = false);
-    // To the PvP-ring server and the home-land server, once the game server has told their addresses. With `netWorkTips`
-    // a failure is told without the offer to send it again.
+    // To the PvP-ring server and the home-land server, once the game server has told their addresses. With
+    // `netWorkTips` a failure is told without the offer to send it again.
     static void HttpComabatPlatformWaitingRequest(ProtocolId msgId, const RequestBody& cmd, bool netWorkTips = false);
     static void HttpCombatPlatformNoWaitRequest(ProtocolId msgId, const RequestBody& cmd);
     static void HttpHomaLandWaitRequest(ProtocolId msgId, const RequestBody& cmd, bool netWorkTips = false);
@@ -41,13 +41,13 @@ public:
     using HttpCallback = std::function<void(const Transfer&)>;
     static void HttpRequest(const std::string& url, HttpCallback callback, std::string postData, bool needNetWait);
 
-    static bool IsBusy();  // requests are under way
+    static int CountRequests();  // under way
 
-    static std::string m_staCmdUrl;       // the game server's base address
-    static std::string m_allServeCmdUrl;  // the world-chat server's
-    static PVPRingServerAddressSC m_pvpRingServerInfo;   // its url is empty until the game server has told it
+    static std::string m_staCmdUrl;                               // the game server's base address
+    static std::string m_allServeCmdUrl;                          // the world-chat server's
+    static PVPRingServerAddressSC m_pvpRingServerInfo;  // its url is empty until the game server has told it
     static HomelandServerAddressSC m_homaLandServerInfo;
-    static std::string m_staSessionId;    // in every frame; each login reply of a game server brings a new one
+    static std::string m_staSessionId;  // in every frame; each login reply of a game server brings a new one
     static inline Ref<HttpMgr> m_self;
 
 protected:
@@ -57,14 +57,16 @@ protected:
 private:
     struct Request;
     using RequestPtr = std::shared_ptr<Request>;
-    static void Send(const std::string& url, ProtocolId msgId, const RequestBody& cmd, bool wait, float hideAfter, bool tipOnly);
-    void Issue(RequestPtr request);
+    static void Send(const std::string& url, ProtocolId msgId, const RequestBody& cmd, bool wait, bool tipOnly = false,
+                     float hideAfter = 0);
+    static void Issue(Request request);
     void Start(const RequestPtr& request);
     void Finish(const RequestPtr& request, const Transfer& transfer);
-    void HttpCmdResponse(const RequestPtr& request, const Transfer& transfer);
-    void TryAgain(const RequestPtr& request);
+    void Failed(const RequestPtr& request);
+    void TellListeners(const RspMsgCntx& record);
 
-    std::vector<RequestPtr> m_httpsList;  // under way, the oldest first
+    std::vector<RequestPtr> m_httpsList;              // under way, the oldest first
+    std::weak_ptr<std::vector<RequestPtr>> m_failed;  // what the retry button sends again
 
     XW_TEMPLATE(HttpMgr, Component)
 };

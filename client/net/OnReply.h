@@ -34,27 +34,29 @@ enum Channel { HTTP, FIGHT };
 // A method, and what it wants to be called with.
 struct Handler {
     void* object = nullptr;
+    const std::type_info* owner = nullptr;  // for the log
     MethodKey method;
     void (*call)(const Handler&, void* argument) = nullptr;  // none: nothing happens
-    const rec::Type* type = nullptr;                         // the record to decode; none: no argument, or the raw message
-    bool raw = false;
+    const rec::Type* type = nullptr;                         // the record to decode
+    bool raw = false;                                        // wants the message itself
 };
 
 void Add(Channel channel, int id, const Living* owner, const Handler& good, const Handler* refused);
 void Forget(const void* object);
+void Tell(const RspMsgCntx& reply);
+void Tell(const MsgNode& message);
 
 template <class S, class C, class R>
 Handler Bind(S* self, R (C::*method)()) {
-    return {static_cast<C*>(self), method, [](const Handler& h, void*) {
-        (static_cast<C*>(h.object)->*h.method.As<R (C::*)()>())();
-    }};
+    return {static_cast<C*>(self), &typeid(S), method,
+            [](const Handler& h, void*) { (static_cast<C*>(h.object)->*h.method.As<R (C::*)()>())(); }};
 }
 template <class S, class C, class R, class P>
 Handler Bind(S* self, R (C::*method)(P)) {
     using T = std::remove_cvref_t<P>;
-    Handler handler{static_cast<C*>(self), method, [](const Handler& h, void* argument) {
-        (static_cast<C*>(h.object)->*h.method.As<R (C::*)(P)>())(std::move(*static_cast<T*>(argument)));
-    }};
+    Handler handler{static_cast<C*>(self), &typeid(S), method, [](const Handler& h, void* argument) {
+                        (static_cast<C*>(h.object)->*h.method.As<R (C::*)(P)>())(std::move(*static_cast<T*>(argument)));
+                    }};
     if constexpr (std::is_same_v<T, RspMsgCntx> || std::is_same_v<T, MsgNode>) handler.raw = true;
     else handler.type = &T::TYPE;
     return handler;

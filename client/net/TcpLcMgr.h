@@ -2,7 +2,8 @@
 //
 //     TcpLcMgr::LuanchTcpLC(match.host, match.port, match.token);
 //     OnFightMessage(ProtocolId::E_REAL_PVP_ACTION_LIST_10014, &XwRoyalPvpEntityMgr::OnRound);     // see OnReply.h
-//     OnFightMessage(ProtocolId::E_TCL_LC_ERROR_444444, &XwRoyalPvpEntityMgr::OnConnectionLost);   // once, not after a close
+//     OnFightMessage(ProtocolId::E_TCL_LC_ERROR_444444, &XwRoyalPvpEntityMgr::OnConnectionLost);   // once, not after a
+//     close
 #pragma once
 #include <string>
 
@@ -28,6 +29,7 @@ protected:
 
 private:
     void SendHeartBeat();
+    void TellListeners(const MsgNode& message);
 
     TcpLcClient m_tcpLcClient;
     bool m_open = false;  // since the launch, until it is lost or closed

@@ -8,8 +8,6 @@
 
 #include "rec.h"
 
-struct ErrSC;
-
 // One record of a reply, as the events 1 and 0 of the bus carry it.
 struct RspMsgCntx {
     int msgType = 0;   // ProtocolId
@@ -23,8 +21,7 @@ struct RspMsgCntx {
     // The server's text in the fading popup; once for a record, however many listeners want it shown.
     void ShowError() const;
 
-private:
-    mutable bool m_shown = false;
+    mutable bool errorShown = false;
 };
 
 // Records themselves are encoded and decoded by rec::Encode and rec::Decode.

@@ -9,7 +9,7 @@
 
 struct Corner {
     Vec2 at;      // pixels
-    Vec2 uv;      // in the image: 0 to 1 from its bottom left; beyond these the image's edge mode decides
+    Vec2 uv;      // in the image: 0 to 1 from its bottom left; beyond these a quad does what the image's edge says
     Color color;  // values above 1 saturate: (20, 20, 20) is white
 };
 
@@ -59,8 +59,8 @@ public:
 
     struct Counts {
         int quads = 0, batches = 0, pages = 0;
-    };  // of the last frame
-    Counts GetCounts() const;
+    };
+    Counts GetCounts() const;  // of the last frame
 
 private:
     Canvas() = default;

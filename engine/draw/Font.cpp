@@ -253,7 +253,10 @@ std::map<std::string, std::unique_ptr<Face>>& Faces() {
 }
 
 void Set(const std::string& name, std::unique_ptr<Face> face) {
-    Faces()[name] = std::move(face);
+    static auto& replaced = *new std::vector<std::unique_ptr<Face>>;  // texts that were set before still use them
+    std::unique_ptr<Face>& place = Faces()[name];
+    if (place) replaced.push_back(std::move(place));
+    place = std::move(face);
     ++Graphics::device.generation;
 }
 

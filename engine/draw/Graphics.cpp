@@ -219,7 +219,8 @@ void Flush() {
 
 void SetTarget(SDL_Texture* texture, Size size) {
     Flush();
-    SDL_SetRenderTarget(device.renderer, texture);
+    if (SDL_SetRenderTarget(device.renderer, texture) != 0)
+        Log::Error(std::string("This picture can't be drawn on: ") + SDL_GetError());
     device.size = size;
     device.clip = {-1, -1, -1, -1};
     SetClip({0, 0, size.width, size.height});

@@ -20,7 +20,7 @@ struct Pixels {
     uint8_t* At(int x, int y) { return &rgba[4 * (size_t(y) * size_t(size.width) + size_t(x))]; }
     const uint8_t* At(int x, int y) const { return const_cast<Pixels*>(this)->At(x, y); }
 
-    static constexpr int LIMIT = 8192;  // of width and height; larger pictures are refused
+    static constexpr int LIMIT = 4096;  // of width and height; larger pictures are refused
     // PNG or JPEG from any source. Empty, with a line in the log that names the picture, when it is broken.
     static Pixels Decode(std::string_view bytes, const std::string& name);
     static Size DecodeSize(std::string_view bytes);  // without unpacking; 0 when it is none

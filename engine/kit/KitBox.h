@@ -34,6 +34,7 @@ public:
     Rect GetArea() const;                    // follows the widget of the object, or the box set by hand
     void SetArea(Vec2 center, Vec2 size);
     bool HasListener() const;
+    const std::string& GetClickName() const { return click; }  // of the template's handler
 
     // What a touch does; code may call these too, as if the object were touched. Nobody listening: nothing happens.
     void Click();

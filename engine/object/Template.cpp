@@ -7,6 +7,7 @@
 
 #include "Engine.h"
 #include "Log.h"
+#include "Texts.h"
 
 namespace {
 
@@ -114,6 +115,7 @@ private:
             else Problem(scope, at, "knows no parameter {" + word + "}");
             i = end;
         }
+        if (filled.size() > 1 && filled[0] == '#') return ::Text(filled.substr(1));
         return filled;
     }
 

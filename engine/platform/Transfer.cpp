@@ -108,6 +108,9 @@ private:
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_MAXREDIRS, 5L);
         set(CURLOPT_NOSIGNAL, 1L);
+        set(CURLOPT_CONNECTTIMEOUT, long(Transfer::patience));
+        set(CURLOPT_LOW_SPEED_TIME, long(Transfer::patience));
+        set(CURLOPT_LOW_SPEED_LIMIT, 1L);  // bytes a second
         set(CURLOPT_QUICK_EXIT, 1L);  // the end doesn't wait for a name that is being looked up
         set(CURLOPT_WRITEFUNCTION, &Receive);
         set(CURLOPT_WRITEDATA, &job);

@@ -6,11 +6,6 @@ namespace {
 const Rgba Line = Rgb(0x3A2638), Cream = Rgb(0xF4E6C8), Glass = Rgb(0x84C4E8);
 const std::array<Rgba, 4> Wood{Rgb(0x5C3A34), Rgb(0x966444), Rgb(0xBA8658), Rgb(0xDEB078)};
 
-Rgba Shade(Rgba c, float factor) {
-    auto part = [&](uint8_t v) { return uint8_t(std::min(255.f, v * factor)); };
-    return {part(c.r), part(c.g), part(c.b), c.a};
-}
-
 void Framed(Picture& p, int x, int y, int width, int height, Rgba fill) {
     p.Fill(x, y, width, height, Line).Fill(x + 1, y + 1, width - 2, height - 2, fill);
 }
@@ -105,22 +100,17 @@ void Bell(Picture& p, float x, float y, float size) {
     p.Box(x - 9 * size, y + 12 * size, 18 * size, 3.6f * size, 1.4f * size, gold).Ball(x, y, 2 * size, 2 * size, gold);
 }
 
-Picture ListenersShop() {  // bells under the eaves, a round window, a big bell over the door
-    Picture p(112, 88);
-    Chimney(p, 84, 2);
-    Walls(p, 6, 46, 100, 41, Rgb(0xF8E8C4));
-    Roof(p, 0, 10, 111, 50, 11, Rgb(0x4C9C94));
-    for (int x : {14, 24, 34, 78, 88, 98}) p.Fill(x, 51, 1, 3, Line), Bell(p, x + 0.5f, 55, 0.34f);
-    Door(p, 49, 87, Rgb(0xB4584C), 25);
-
-    p.Shape({{56, 18}, {78, 40}, {34, 40}}, Rgb(0x5CB4A8))
-        .Shape({{56, 23}, {72, 39}, {40, 39}}, Rgb(0xFAEED0))
-        .Line(56, 18, 34, 40, Line)
-        .Line(56, 18, 78, 40, Line)
-        .Line(34, 40, 78, 40, Line);
-    Bell(p, 56, 26, 0.62f);
-    Window(p, 16, 59, Rgb(0xFA9696), Rgb(0x4C9C94));
-    Window(p, 82, 59, Rgb(0xFA9696), Rgb(0x4C9C94));
+Picture ListenersShop() {  // bells under the eaves, the big one on the gable
+    Picture p(112, 84);
+    Chimney(p, 84, 0);
+    Walls(p, 6, 42, 100, 41, Rgb(0xF8E8C4));
+    Roof(p, 0, 8, 111, 46, 11, Rgb(0x4C9C94));
+    for (int x : {14, 24, 34, 78, 88, 98}) p.Fill(x, 47, 1, 3, Line), Bell(p, x + 0.5f, 51, 0.34f);
+    Door(p, 49, 83, Rgb(0xB4584C), 25);
+    p.Shape({{56, 14}, {78, 36}, {34, 36}}, Rgb(0x5CB4A8)).Shape({{56, 19}, {72, 35}, {40, 35}}, Rgb(0xFAEED0));
+    p.Line(56, 14, 34, 36, Line).Line(56, 14, 78, 36, Line).Line(34, 36, 78, 36, Line);
+    Bell(p, 56, 22, 0.62f);
+    for (int x : {16, 82}) Window(p, x, 55, Rgb(0xFA9696), Rgb(0x4C9C94));
     return p;
 }
 
@@ -158,6 +148,15 @@ Picture NapPavilion() {  // open at the front, pillows inside; the roof is a qui
     return p;
 }
 
+void Awning(Picture& p, int x, int y, int width, Rgba tone) {
+    for (int i = 0; i < width; ++i)
+        for (int down = 0; down < 10; ++down) {
+            Rgba stripe = i / 8 % 2 ? Cream : tone;
+            p.Dot(x + i, y + down,
+                  down == 9 || i == 0 || i == width - 1 || down == 0 ? Line : Shade(stripe, down > 6 ? 0.85f : 1));
+        }
+}
+
 Picture Shop() {
     Picture p(96, 78);
     Walls(p, 5, 38, 86, 39, Rgb(0xF4E0BC));
@@ -184,37 +183,39 @@ Picture Shop() {
         .Fill(45, 23, 7, 1, Line);
 }
 
-// The tower; its sails are pictures of their own, so that they can turn.
-Picture Windmill() {
-    Picture p(64, 96);
-    for (int y = 20; y < 95; ++y) {
-        int half = 15 + (y - 20) * 12 / 75;
-        for (int x = 32 - half; x <= 32 + half; ++x) {
-            float side = (x - 32.f) / half;
+// A tower; its sails are pictures of their own, so that they can turn round the middle of the cap.
+Picture Windmill(int width, int height) {
+    Picture p(width, height);
+    int middle = width / 2, cap = width * 2 / 5, foot = height - 1;
+    for (int y = cap - 4; y < height; ++y) {
+        int half = width / 3 - 2 + (y - cap) * (width / 6) / (height - cap);
+        for (int x = middle - half; x <= middle + half; ++x) {
+            float side = float(x - middle) / half;
             Rgba tone = side < -0.5f   ? Rgb(0xFFF8E8)
                         : side < 0.35f ? Rgb(0xF4E8D0)
                         : side < 0.75f ? Rgb(0xDCCCB4)
                                        : Rgb(0xBCA898);
-            if (y > 84) tone = Mix(tone, Rgb(0x9C90A0), 0.6f);
-            if ((y * 3 + x) % 29 == 0 && y < 84) tone = Shade(tone, 0.92f);
-            p.Dot(x, y, std::abs(x - 32) == half || y == 94 ? Line : tone);
+            if (y > foot - 10) tone = Mix(tone, Rgb(0x9C90A0), 0.6f);
+            else if ((y * 3 + x) % 29 == 0) tone = Shade(tone, 0.92f);
+            p.Dot(x, y, std::abs(x - middle) == half || y == foot ? Line : tone);
         }
     }
-    for (int y = 2; y < 24; ++y) {
-        int half = (y - 1) * 20 / 22;
-        for (int x = 32 - half; x <= 32 + half; ++x)
+    for (int y = 2; y < cap; ++y) {
+        int half = (y - 1) * (width / 2 - 3) / (cap - 2);
+        for (int x = middle - half; x <= middle + half; ++x)
             p.Dot(x, y,
-                  std::abs(x - 32) == half || y == 23 ? Line
-                  : x < 30 - half / 3                 ? Rgb(0x84B0E4)
-                  : x > 32 + half / 2                 ? Rgb(0x4C6CA4)
-                                                      : (y % 5 == 0 ? Rgb(0x54789C) : Rgb(0x6890C8)));
+                  std::abs(x - middle) == half || y == cap - 1 ? Line
+                  : y % 5 == 0                                 ? Rgb(0x54789C)
+                  : x < middle - half / 3                      ? Rgb(0x84B0E4)
+                  : x > middle + half / 2                      ? Rgb(0x4C6CA4)
+                                                               : Rgb(0x6890C8));
     }
-    Door(p, 25, 95);
-    Window(p, 25, 46, Clear);
+    Door(p, middle - 7, height, Wood[1], 20);
+    Window(p, middle - 7, cap + (foot - cap) / 3 - 4, Clear);
     return p;
 }
 
-Picture Sails(int step) {  // three pictures make a twelfth of a turn each; four arms
+Picture Sails(int step) {  // three pictures make a quarter of a turn; four arms
     Picture p(80);
     for (int arm = 0; arm < 4; ++arm) {
         float a = arm * 1.5708f + step * 0.5236f + 0.26f, cos = std::cos(a), sin = std::sin(a);
@@ -227,6 +228,37 @@ Picture Sails(int step) {  // three pictures make a twelfth of a turn each; four
         p.Shape({at(0, -1.5f), at(37, -1.5f), at(37, 1.5f), at(0, 1.5f)}, Wood[1]);
     }
     return p.Ball(40, 40, 4, 4, Hex(0xF2BC3C));
+}
+
+// Stone blocks with an arch in the middle, `arch` wide.
+Picture Arch(int width, int height, int arch, bool open) {
+    Picture p(width, height);
+    float half = arch / 2.f, middle = width / 2.f, spring = height - half * 0.9f;
+    for (int y = 5; y < height; ++y)
+        for (int x = 1; x < width - 1; ++x) {
+            int row = y / 8, column = (x + row % 2 * 7) / 14, ax = (x + row % 2 * 7) % 14, ay = y % 8;
+            float far = std::hypot(x + 0.5f - middle, std::min(0.f, y - spring)) / half;
+            Rgba tone = ay == 7 || ax == 13          ? Rgb(0x8E8298)
+                        : ay == 0                    ? Rgb(0xDCD4D8)
+                        : (row * 5 + column * 3) % 4 ? Rgb(0xB8AEBC)
+                                                     : Rgb(0xC8BEC6);
+            if (far < 1) {
+                if (open) continue;
+                tone = far > 0.93f ? Line : y < spring ? Rgb(0x3C3050) : Rgb(0x4C3E64);
+            } else if (far < 1.3f && y < spring + 2)
+                tone = int(std::atan2(spring - y, x - middle) * 5 + 20) % 2 ? Rgb(0xE0C890) : Rgb(0xD0B478);
+            if (x == 1 || x == width - 2 || y == 5 || y == height - 1 || (far < 1.05f && open)) tone = Line;
+            p.Dot(x, y, tone);
+        }
+    return p.Fill(0, 1, width, 6, Line).Fill(1, 2, width - 2, 4, Rgb(0xD8CED4)).Fill(1, 2, width - 2, 1, Rgb(0xF0E8EA));
+}
+
+void Lampion(Picture& p, int x, int y) {
+    p.Fill(x, y - 9, 1, 4, Line)
+        .Ball(x, y, 4.6f, 5.4f, Hex(0xE8503C), 0, {.glow = 0.2f})
+        .Fill(x - 2, y - 6, 4, 2, Rgb(0xF2BC3C))
+        .Fill(x - 2, y + 5, 4, 2, Rgb(0xF2BC3C))
+        .Fill(x, y + 7, 1, 4, Rgb(0xF2BC3C));
 }
 
 Picture TrialHall() {  // an arch of stone under the bridge
@@ -256,16 +288,111 @@ Picture TrialHall() {  // an arch of stone under the bridge
     return p;
 }
 
-Picture Hut() {  // the watchman's: logs, a lit window, moss on the roof
-    Picture p(72, 70);
-    for (int y = 34; y < 69; ++y)
-        for (int x = 6; x < 66; ++x)
-            p.Dot(x, y, x == 6 || x == 65 || y == 68 ? Line : y % 6 == 0 ? Wood[0] : y % 6 == 1 ? Wood[2] : Wood[1]);
-    Roof(p, 0, 6, 71, 38, 14, Rgb(0x5C7C74));
-    for (int i = 0; i < 9; ++i) p.Fill(12 + i * 5, 12 + (i * 7) % 20, 4, 2, Rgb(0x7CA868));
-    Door(p, 40, 69, Rgb(0x6C5078));
-    Window(p, 16, 45, Clear, Clear, true);
+Picture ValleyGate() {  // one walks through below
+    Picture p = Arch(80, 60, 42, true);
+    Beam(p, 20, 8, 40, 11, Rgb(0xE8C88C));
+    Bell(p, 40, 9, 0.42f);
+    return p.Line(25, 13, 32, 13, Line).Line(48, 13, 55, 13, Line);
+}
+
+Picture StairGate() {
+    Picture p(64, 50);
+    for (int x : {7, 51}) Beam(p, x, 16, 6, 34, Rgb(0xA85C4C));
+    Beam(p, 4, 20, 56, 6, Rgb(0xC07858));
+    Roof(p, 0, 3, 63, 17, 9, Rgb(0x4C8C8C));
+    Bell(p, 32, 24, 0.5f);
     return p;
+}
+
+void Logs(Picture& p, int x, int y, int width, int height, Rgba tone = Wood[1]) {
+    for (int row = y; row < y + height; ++row)
+        for (int i = x; i < x + width; ++i)
+            p.Dot(i, row,
+                  i == x || i == x + width - 1 || row == y + height - 1 ? Line
+                  : row % 6 == 0                                        ? Shade(tone, 0.65f)
+                  : row % 6 == 1                                        ? Shade(tone, 1.25f)
+                                                                        : tone);
+}
+
+Picture WatchHut() {  // logs, a lit window, moss on the roof, a lamp that never goes out
+    Picture p(80, 70);
+    Logs(p, 8, 34, 64, 36);
+    Roof(p, 0, 4, 79, 38, 16, Rgb(0x5C7C74));
+    for (int i = 0; i < 9; ++i) p.Fill(14 + i * 6, 10 + (i * 7) % 20, 4, 2, Rgb(0x7CA868));
+    Door(p, 44, 70, Rgb(0x6C5078));
+    Window(p, 17, 46, Clear, Clear, true);
+    p.Fill(64, 42, 1, 5, Line).Ball(64.5f, 50, 3.4f, 4, Hex(0xFFD45C), 0, {.glow = 0.5f});
+    return p;
+}
+
+Picture Barn() {
+    Picture p(80, 62);
+    Logs(p, 5, 28, 70, 34, Rgb(0xC05C4C));
+    Roof(p, 0, 2, 79, 30, 12, Rgb(0xB08858));
+    Framed(p, 25, 38, 30, 24, Rgb(0x8C4038));
+    for (int x : {25, 39})
+        p.Line(x + 1, 39, x + 14, 60, Cream)
+            .Line(x + 14, 39, x + 1, 60, Cream)
+            .Fill(x, 38, 1, 24, Line)
+            .Fill(x + 1, 39, 14, 1, Cream)
+            .Fill(x + 1, 60, 14, 1, Cream);
+    for (int x : {14, 66}) p.Ball(x, 45, 4, 4, Hex(0xF4D070)).Fill(x - 4, 45, 8, 1, Line);
+    return p;
+}
+
+Picture Shed(Rgba wall, Rgba roof) {  // three tiles wide
+    Picture p(48, 54);
+    Walls(p, 3, 26, 42, 28, wall);
+    Roof(p, 0, 3, 47, 28, 8, roof);
+    Door(p, 17, 54, Wood[1], 20);
+    return p;
+}
+
+Picture StoneShed() {
+    Picture p = Shed(Rgb(0xC8BEC4), Rgb(0x8C8498));
+    return p.Ball(9, 49, 5, 4, Hex(0xBCB2BC)).Ball(39, 50, 4, 3.4f, Hex(0xD8A888));
+}
+
+Picture TicketBooth() {
+    Picture p(48, 54);
+    Walls(p, 6, 22, 36, 32, Rgb(0xF8E4A8));
+    Roof(p, 2, 2, 45, 20, 10, Rgb(0x5CA868));
+    Awning(p, 2, 20, 44, Rgb(0x5CA868));
+    Framed(p, 13, 32, 22, 11, Rgb(0x5C4858));
+    Beam(p, 10, 42, 28, 4);
+    return p.Fill(17, 37, 6, 4, Rgb(0xF8D05C)).Fill(25, 36, 6, 4, Rgb(0xF49080));
+}
+
+Picture SeasonHall(int season) {
+    const Rgba roofs[] = {Rgb(0x78C070), Rgb(0xF0BC48), Rgb(0xDC7840), Rgb(0x8CB8E8)},
+               signs[] = {Rgb(0xF8A8C4), Rgb(0xFFE070), Rgb(0xE85838), White};
+    Picture p = Shed(Rgb(0xFAF0DC), roofs[season]);
+    Framed(p, 17, 8, 14, 13, Cream);
+    p.Ball(24, 14.5f, 3.6f, 3.6f, Hex(signs[season]), 0, {.glow = 0.1f});
+    if (season == 3)
+        for (int x = 3; x < 45; x += 3) p.Fill(x, 29, 2, 2 + x % 4, White);
+    return p;
+}
+
+Picture CableStation() {
+    Picture p(52, 58);
+    for (int x : {6, 40}) Beam(p, x, 14, 6, 44);
+    Logs(p, 4, 44, 44, 14, Rgb(0xBA8658));
+    Roof(p, 0, 2, 51, 16, 8, Rgb(0x6484CC));
+    p.Ball(26, 26, 8, 8, Hex(0x98A6B4)).Ball(26, 26, 5, 5, Hex(0x5C6478)).Ball(26, 26, 2, 2, Hex(0xF2BC3C));
+    return p.Fill(12, 18, 28, 2, Rgb(0x54485C)).Fill(12, 33, 28, 2, Rgb(0x54485C));
+}
+
+Picture HouseBoat() {
+    Picture p(72, 56);
+    p.Shape({{1, 38}, {71, 38}, {64, 55}, {8, 55}}, Line).Shape({{3, 39}, {69, 39}, {63, 54}, {9, 54}}, Rgb(0xA85C4C));
+    p.Fill(4, 39, 64, 3, Rgb(0xDEB078)).Fill(7, 47, 58, 1, Rgb(0x8A4440));
+    Walls(p, 14, 18, 44, 21, Rgb(0xF4E6C8));
+    Roof(p, 9, 4, 62, 20, 6, Rgb(0x5C88C0));
+    Door(p, 40, 39, Wood[1], 16);
+    Window(p, 20, 22, Clear);
+    for (int x : {4, 66}) p.Fill(x, 30, 2, 9, Wood[1]);
+    return p.Ball(64, 44, 3.4f, 3.4f, Hex(0xF8F0E4)).Ball(64, 44, 1.6f, 1.6f, Hex(0xA85C4C));
 }
 
 Picture BoatHouse() {
@@ -278,6 +405,48 @@ Picture BoatHouse() {
         .Fill(49, 28, 4, 5, Rgb(0xE05848));
 }
 
+Picture GuildHouse() {
+    Picture p(144, 104);
+    Chimney(p, 112, 2);
+    Walls(p, 8, 54, 128, 50, Rgb(0xF8E8C8));
+    Roof(p, 0, 10, 143, 58, 16, Rgb(0xB05C68));
+    Walls(p, 50, 44, 44, 60, Rgb(0xFAF0DC));
+    Roof(p, 44, 18, 99, 48, 14, Rgb(0xC87078));
+    Framed(p, 65, 80, 14, 24, Wood[1]);
+    Door(p, 58, 104, Rgb(0x6C4468), 26), Door(p, 72, 104, Rgb(0x6C4468), 26);
+    Framed(p, 63, 54, 18, 16, Rgb(0x3F9C8C));
+    p.Ball(72, 62, 5, 5, Hex(0xFFF0D0)).Ball(72, 62, 2, 4, Hex(0x62BE5C), 0.5f);
+    for (int x : {16, 32, 98, 114}) Window(p, x, 70, Rgb(0xFFC05C));
+    Lampion(p, 55, 62), Lampion(p, 89, 62);
+    return p;
+}
+
+Picture Workshop(Rgba roof, bool training) {  // four tiles wide
+    Picture p(64, 58);
+    Chimney(p, 44, 0);
+    Walls(p, 4, 28, 56, 30, Rgb(0xF0E0C4));
+    Roof(p, 0, 5, 63, 31, 9, roof);
+    Framed(p, 10, 40, 26, 18, Rgb(0x5C4858));
+    Door(p, 42, 58, Wood[1], 20);
+    if (training) return p.Ball(23, 48, 4, 6, Hex(0xD84C40)).Fill(22, 41, 2, 2, Line).Fill(18, 57, 10, 1, Wood[3]);
+    return p.Fill(14, 50, 18, 3, Wood[2])
+        .Fill(16, 53, 2, 5, Wood[1])
+        .Fill(28, 53, 2, 5, Wood[1])
+        .Fill(20, 46, 6, 4, Rgb(0x98A6B4))
+        .Fill(27, 44, 2, 6, Wood[3]);
+}
+
+Picture Tent() {
+    Picture p(48, 42);
+    p.Shape({{1, 41}, {24, 2}, {47, 41}}, Line)
+        .Shape({{3, 40}, {24, 5}, {45, 40}}, Rgb(0xE8B04C))
+        .Shape({{24, 5}, {45, 40}, {32, 40}}, Rgb(0xC88C3C));
+    p.Shape({{16, 41}, {24, 14}, {32, 41}}, Line)
+        .Shape({{18, 40}, {24, 18}, {30, 40}}, Rgb(0x5C4858))
+        .Line(24, 0, 24, 4, Wood[1]);
+    return p.Line(9, 30, 39, 30, Rgb(0xD89C40)).Shape({{18, 40}, {24, 18}, {30, 40}}, Rgb(0x5C4858));
+}
+
 // With an oval shadow at its foot that reaches out to the right.
 Picture Stand(const Picture& house) {
     Picture p(house.Width() + 14, house.Height() + 5);
@@ -286,26 +455,39 @@ Picture Stand(const Picture& house) {
 }
 
 Set set("Houses", [](Set& set) {
+    auto add = [&](std::string name, auto draw) { set.AddTo("World", name, [=] { return Stand(draw()); }); };
     const std::tuple<const char*, uint32_t, uint32_t> roofs[] = {
         {"red", 0xD86E52, 0xFA9696},   {"blue", 0x6484CC, 0xFFC05C}, {"purple", 0x8A7CC0, 0xFAA0C0},
         {"green", 0x5CA068, 0xFFF0D8}, {"gold", 0xE0AC4C, 0xF07878}, {"teal", 0x4C9C9C, 0xFFC8A0},
         {"brown", 0xA87458, 0xF8E078}};
     for (auto [name, roof, flowers] : roofs) {
-        set.AddTo("World", std::string("house_") + name,
-                  [=, roof = roof, flowers = flowers] { return Stand(House(Rgb(roof), Rgb(flowers))); });
-        set.AddTo("World", std::string("house_big_") + name,
-                  [=, roof = roof, flowers = flowers] { return Stand(House(Rgb(roof), Rgb(flowers), 112)); });
+        add(std::string("house_") + name, [roof = roof, flowers = flowers] { return House(Rgb(roof), Rgb(flowers)); });
+        add(std::string("house_big_") + name,
+            [roof = roof, flowers = flowers] { return House(Rgb(roof), Rgb(flowers), 112); });
     }
-    const std::pair<const char*, Picture (*)()> houses[] = {{"listeners_shop", ListenersShop},
-                                                            {"nap_pavilion", NapPavilion},
-                                                            {"shop", Shop},
-                                                            {"windmill", Windmill},
-                                                            {"trial_hall", TrialHall},
-                                                            {"watch_hut", Hut},
-                                                            {"boat_house", BoatHouse}};
-    for (auto [name, draw] : houses) set.AddTo("World", name, [draw = draw] { return Stand(draw()); });
+    add("listeners_shop", ListenersShop);
+    add("nap_pavilion", NapPavilion);
+    add("shop", Shop);
+    add("boat_house", BoatHouse);
+    add("windmill", [] { return Windmill(48, 84); });
+    add("windmill_top", [] { return Windmill(80, 112); });
     for (int step = 0; step < 3; ++step)
         set.AddTo("World", "windmill_sails_" + std::to_string(step), [=] { return Sails(step); });
+    add("trial_hall", TrialHall);
+    add("valley_gate", ValleyGate);
+    add("stair_gate", StairGate);
+    add("watch_hut", WatchHut);
+    add("barn", Barn);
+    add("stone_shed", StoneShed);
+    add("ticket_booth", TicketBooth);
+    for (int season = 0; season < 4; ++season)
+        add("season_hall_" + std::to_string(season + 1), [=] { return SeasonHall(season); });
+    add("cable_station", CableStation);
+    set.AddTo("World", "house_boat", HouseBoat);
+    add("guild_house", GuildHouse);
+    add("workshop", [] { return Workshop(Rgb(0xC87C50), false); });
+    add("training", [] { return Workshop(Rgb(0x5C88C0), true); });
+    add("tent", Tent);
 });
 
 }  // namespace

@@ -2,11 +2,6 @@
 // can be stretched: name left right top bottom, in units of the screen.
 #include "Interface.h"
 
-Rgba Shade(Rgba colour, float factor) {
-    auto part = [&](uint8_t value) { return uint8_t(std::min(255.f, value * factor)); };
-    return {part(colour.r), part(colour.g), part(colour.b), colour.a};
-}
-
 Rgba Outlined(Rgba colour) { return Mix(Shade(colour, 0.4f), Ink, 0.55f); }
 
 Picture& Plate(Picture& pic, int x, int y, int width, int height, int cut, Rgba colour) {

@@ -3,11 +3,11 @@
 #pragma once
 #include "Sets.h"
 
-inline const Rgba Paper = Rgb(0xFFF6E0), Sand = Rgb(0xF0DCB4), Edge = Rgb(0xB0805C), Drab = Rgb(0xB8A08C);
-inline const Rgba Blue = Rgb(0x568EE0), Green = Rgb(0x68B85C), Amber = Rgb(0xFAC454), Red = Rgb(0xE26054);
+// Not inline: other recipes have colours of the same names.
+const Rgba Paper = Rgb(0xFFF6E0), Sand = Rgb(0xF0DCB4), Edge = Rgb(0xB0805C), Drab = Rgb(0xB8A08C);
+const Rgba Blue = Rgb(0x568EE0), Green = Rgb(0x68B85C), Amber = Rgb(0xFAC454), Red = Rgb(0xE26054);
 
-Rgba Shade(Rgba, float factor);  // brighter above 1
-Rgba Outlined(Rgba);             // the line round something of this colour
+Rgba Outlined(Rgba);  // the line round something of this colour
 
 // A filled box whose corners are cut in `cut` steps.
 Picture& Plate(Picture&, int x, int y, int width, int height, int cut, Rgba);

@@ -385,13 +385,15 @@ std::vector<Person> People() {
     return people;
 }
 
-// Rows from the top: up, right, down, left; columns: step, stand, other step, stand.
-Picture Walk(const Clay& clay, float scale = 0.46f, float tilt = 0.2f, int foot = 2) {
-    constexpr float Turns[] = {3.1416f, -1.57f, 0, 1.57f}, Strides[] = {1, 0, -1, 0};
+// A sheet of four rows and columns. Players: up, right, down, left; others: down, left, right, up. The second column
+// stands, the steps are left and right of it.
+Picture Walk(const Clay& clay, bool player, float scale = 0.46f, float tilt = 0.2f, int foot = 2) {
+    constexpr float Up = 3.1416f, Right = -1.57f, Front = 0, Left = 1.57f;
+    constexpr float Turns[2][4] = {{Front, Left, Right, Up}, {Up, Right, Front, Left}}, Strides[] = {1, 0, -1, 0};
     Picture sheet(128);
     for (int row = 0; row < 4; ++row)
         for (int column = 0; column < 4; ++column)
-            sheet.Draw(clay.Draw({.turn = Turns[row],
+            sheet.Draw(clay.Draw({.turn = Turns[player][row],
                                   .tilt = tilt,
                                   .scale = scale,
                                   .size = 32,
@@ -403,26 +405,43 @@ Picture Walk(const Clay& clay, float scale = 0.46f, float tilt = 0.2f, int foot 
 
 // ---- What they ride ----
 
-Folk OnDuck(Folk p) {  // a wooden duck on wheels
+void Duck(Clay& c) {  // of wood, on wheels
     const Colour wood = Hex(0xF0BC50), wheel = Hex(0xC05A44);
-    p.Move({0, 10, -4}).Ball({0, 11, 0}, {11, 8, 17}, wood).Ball({0, 16, -16}, {6, 4, 6}, wood, {.turn = {0.6f, 0, 0}});
-    p.Ball({0, 21, 16}, {7, 7, 7}, wood).Ball({0, 19, 23}, {4, 1.8f, 4}, Hex(0xE87838)).Eyes({5, 23, 20});
-    for (float z : {-10.f, 10.f}) p.Ball({10, 4, z}, {2, 4.4f, 4.4f}, wheel, {.twin = true});
-    return p;
+    c.Ball({0, 11, 0}, {11, 8, 17}, wood).Ball({0, 16, -16}, {6, 4, 6}, wood, {.turn = {0.6f, 0, 0}});
+    c.Ball({0, 21, 16}, {7, 7, 7}, wood).Ball({0, 19, 23}, {4, 1.8f, 4}, Hex(0xE87838)).Eyes({5, 23, 20});
+    for (float z : {-10.f, 10.f}) c.Ball({10, 4, z}, {2, 4.4f, 4.4f}, wheel, {.twin = true});
 }
-Folk OnCloud(Folk p) {
-    p.Move({0, 5, 0});
+void Cloud(Clay& c) {
     for (float angle = 0; angle < 6; angle += 0.9f)
-        p.Ball({13 * std::cos(angle), 7, 11 * std::sin(angle)}, {8, 6.5f, 8}, Snow, {.glow = 0.1f, .melt = 2});
-    p.Ball({0, 7, 0}, {15, 6, 13}, Snow, {.glow = 0.1f, .melt = 2});
-    return p;
+        c.Ball({13 * std::cos(angle), 7, 11 * std::sin(angle)}, {8, 6.5f, 8}, Snow, {.glow = 0.1f, .melt = 2});
+    c.Ball({0, 7, 0}, {15, 6, 13}, Snow, {.glow = 0.1f, .melt = 2});
 }
+struct Mount {
+    const char* name;
+    void (*shape)(Clay&);
+    Vec seat;
+    float scale;
+};
+const Mount mounts[] = {{"VN_Mount_Duck", Duck, {0, 10, -4}, 0.39f}, {"VN_Mount_Cloud", Cloud, {0, 5, 0}, 0.42f}};
+
 Clay Raft() {  // for those who ride the water; lies below the figure
     Clay c;
     for (float x : {-12.f, -4.f, 4.f, 12.f})
         c.Tube({{x, 3, -15 - std::abs(x) * -0.3f}, {x, 3, 15 - std::abs(x) * 0.3f}}, 4, 4, Hex(0xC08850));
     for (float z : {-8.f, 8.f}) c.Tube({{-15, 6.4f, z}, {15, 6.4f, z}}, 1.2f, 1.2f, Cream);
     return c;
+}
+
+Clay SleepyMillstone() {  // what a guild wakes together
+    const Colour stone = Hex(0xB8B0BC);
+    auto grooves = [](Vec p) { return std::fmod(std::atan2(p.x, p.z) * 4 + 30, 1.57f) < 0.25f ? -0.2f : 0.f; };
+    Clay c;
+    c.Lathe({0, 0, 0}, {{30, 0}, {30, 12}, {0, 12}}, Darker(stone, 0.9f), {.round = 1.5f, .relief = grooves})
+        .Lathe({0, 14, 0}, {{25, 0}, {25, 17}, {0, 17}}, stone, {.round = 2, .relief = grooves});
+    c.Tube({{24, 24, 4}, {38, 26, 8}, {38, 34, 8}}, 2.2f, 2.2f, Wood)
+        .Ball({0, 33, 0}, {8, 3, 8}, Hex(0xF0D080))
+        .Ball({0, 22, 25}, {14, 7, 4}, Cream, {.mark = true, .glow = 0.15f});
+    return std::move(c.Eyes({6, 24, 26}, Eye::Shut).Mouth({0, 19, 27}).Cheeks({11, 20, 25}));
 }
 
 // The part of a large picture from `left`, `top` on; they count from the middle and from the ground, in the figure's
@@ -434,20 +453,81 @@ Picture Part(const Folk& folk, float scale, int width, int height, float foot, f
         .Scaled(2);
 }
 
+// Things that are spoken to like people; they look the same from everywhere.
+void FruitTree(Clay& c) {
+    c.Tube({{0, 0, 0}, {0, 22, 0}}, 4.6f, 3.4f, Wood)
+        .Ball({-9, 30, 0}, {12, 10, 10}, Leaf)
+        .Ball({9, 30, 0}, {12, 10, 10}, Leaf)
+        .Ball({0, 40, 0}, {14, 12, 12}, Hex(0x7CC864));
+    for (auto [x, y] : {std::pair(-12.f, 28.f), {-2.f, 40.f}, {9.f, 36.f}, {13.f, 26.f}, {2.f, 27.f}})
+        c.Ball({x, y, 11}, {3, 3, 2.6f}, Crimson, {.glow = 0.15f});
+}
+void RedList(Clay& c) {  // the ranking
+    for (float x : {-15.f, 15.f}) c.Box({x, 18, 0}, {2, 18, 2}, Wood, {.round = 0.5f});
+    c.Box({0, 24, 0}, {15, 13, 1.4f}, Crimson, {.round = 0.6f}).Box({0, 40, 0}, {20, 2, 5}, Gold, {.round = 1});
+    for (float y : {31.f, 25.f, 19.f}) c.Box({0, y, 2}, {9 + (y - 25) * 0.4f, 1, 0.4f}, Cream, {.glow = 0.2f});
+}
+void Shelf(Clay& c) {
+    c.Box({0, 18, 0}, {17, 18, 6}, Wood, {.round = 0.8f})
+        .Box({0, 27, 5}, {14, 6, 4}, Brown, {.cut = true})
+        .Box({0, 11, 5}, {14, 6, 4}, Brown, {.cut = true});
+    const Colour goods[] = {Crimson, Gold, Sky, Leaf};
+    for (int i = 0; i < 8; ++i)
+        c.Ball({i % 4 * 7.f - 10.5f, i < 4 ? 24.f : 8.f, 4}, {2.8f, 3.4f, 2.4f}, goods[(i * 3 + i / 4) % 4]);
+}
+void ErrandBook(Clay& c) {
+    c.Lathe({0, 0, 0}, {{7, 0}, {2, 4}, {2, 18}, {0, 18}}, Wood, {.round = 0.6f})
+        .Box({0, 21, 1}, {14, 1.6f, 9}, Crimson, {.round = 0.6f, .turn = {0.5f, 0, 0}});
+    c.Box({6.6f, 23, 1.4f}, {6, 1, 7.6f}, Snow,
+          {.twin = true, .glow = 0.1f, .turn = {0.5f, 0, 0.06f}, .relief = [](Vec p) {
+               return std::fmod(p.z + 40, 3.4f) < 0.9f ? -0.3f : 0.f;
+           }});
+}
+
 Set set("People", [](Set& set) {
-    set.Add("SurfBoard", [] { return Walk(Raft(), 0.56f, 0.7f, 8); });
+    set.Add("SurfBoard", [] { return Walk(Raft(), true, 0.56f, 0.7f, 8); });
+    set.Add("FigureShadow", [] {
+        Picture sheet(128);
+        for (int i = 0; i < 16; ++i) sheet.Draw(Picture(32).Shadow(18, 29, 9, 3), i % 4 * 32, i / 4 * 32);
+        return sheet;
+    });
+    const std::pair<const char*, void (*)(Clay&)> things[] = {
+        {"FruitTree", FruitTree}, {"RedList", RedList}, {"Shelf", Shelf}, {"ErrandBook", ErrandBook}};
+    for (auto [name, shape] : things)
+        set.Add(std::string("Npc_") + name, [shape = shape] {
+            Clay clay;
+            shape(clay);
+            Picture sheet(128), still = clay.Draw({.turn = 0, .tilt = 0.3f, .scale = 0.56f, .size = 32, .foot = 4});
+            for (int i = 0; i < 16; ++i) sheet.Draw(still, i % 4 * 32, i / 4 * 32);
+            return sheet;
+        });
+    for (const Mount& mount : mounts)
+        set.AddTo("Portraits", mount.name, [=] {
+            Clay clay;
+            mount.shape(clay);
+            return clay.Draw({.turn = 0.7f, .tilt = 0.25f, .scale = 0.95f, .size = 48, .foot = 12}).Scaled(2);
+        });
+    set.AddTo("Textures", "guild_boss_1", [] {
+        return SleepyMillstone().Draw({.turn = 0.2f, .tilt = 0.35f, .scale = 1.7f, .size = 128, .foot = 24}).Scaled(2);
+    });
     int skin = 0;
     for (const Person& person : People()) {
-        set.Add(person.name, [=] { return Walk(person.recipe(false).Face()); });
-        if (person.name.starts_with("VN2_Hero_")) {
-            std::string end = "_" + std::to_string(++skin);
-            set.Add("VN_Mount_Duck" + end, [=] { return Walk(OnDuck(person.recipe(false).Face()), 0.39f); });
-            set.Add("VN_Mount_Cloud" + end, [=] { return Walk(OnCloud(person.recipe(false).Face()), 0.42f); });
+        bool player = person.name.starts_with("VN2_Hero_");
+        set.Add(person.name, [=] { return Walk(person.recipe(false).Face(), player); });
+        if (player) {
+            ++skin;
+            for (const Mount& mount : mounts)
+                set.Add(mount.name + ("_" + std::to_string(skin)), [=] {
+                    Folk rider = person.recipe(false).Face();
+                    rider.Move(mount.seat);
+                    mount.shape(rider);
+                    return Walk(rider, true, mount.scale);
+                });
         }
-        set.AddTo("Portraits", person.name, [=] { return Part(person.recipe(false).Face(), 1.1f, 48, 48, 22); });
-        set.AddTo("Portraits", person.name + "_bust",
+        set.AddTo("Portraits", person.name, [=] { return Part(person.recipe(false).Face(), 1, 48, 48, 19); });
+        set.AddTo("Textures", person.name + "_bust",
                   [=] { return Part(person.recipe(true).Face(), 2.25f, 96, 96, 22); });
-        set.AddTo("Portraits", person.name + "_full",
+        set.AddTo("Textures", person.name + "_full",
                   [=] { return Part(person.recipe(true).Face(), 3, 176, 204, -1.6f); });
     }
 });

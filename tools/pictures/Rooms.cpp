@@ -1,4 +1,5 @@
 // Furniture. What hangs or stands at a wall is drawn flat from the front, the rest is clay.
+#include "Crafts.h"
 #include "Thing.h"
 
 namespace {
@@ -12,11 +13,11 @@ void Legs(Clay& c, float x, float z, float high, Colour tone = DarkWood) {
     for (float depth : {-z, z}) c.Box({x, high / 2, depth}, {1.2f, high / 2, 1.2f}, tone, {.twin = true, .round = .3f});
 }
 void Bed(Clay& c, Colour quilt) {  // the head at the wall
-    c.Box({0, 5, 0}, {11, 3, 20}, Wood, {.round = .8f})
-        .Box({0, 10, -21}, {11.5f, 8, 1.2f}, Wood, {.round = 1})
-        .Box({0, 7, 21}, {11.5f, 5, 1}, Wood, {.round = 1});
-    c.Box({0, 9, -1}, {10, 1.6f, 19}, Snow, {.round = 1}).Ball({0, 13, -14}, {8, 3, 4.4f}, Snow, {.glow = .15f});
-    c.Box({0, 10.6f, 5}, {10.4f, 1.8f, 14}, quilt,
+    c.Box({0, 5, 0}, {13, 3, 20}, Wood, {.round = .8f})
+        .Box({0, 10, -21}, {13.5f, 8, 1.2f}, Wood, {.round = 1})
+        .Box({0, 7, 21}, {13.5f, 5, 1}, Wood, {.round = 1});
+    c.Box({0, 9, -1}, {12, 1.6f, 19}, Snow, {.round = 1}).Ball({0, 13, -14}, {8, 3, 4.4f}, Snow, {.glow = .15f});
+    c.Box({0, 10.6f, 5}, {12.4f, 1.8f, 14}, quilt,
           {.round = 1.2f,
            .relief = [](Vec p) { return std::fmod(p.x + 80, 7) < 1 || std::fmod(p.z + 80, 7) < 1 ? -.18f : 0.f; }});
 }
@@ -58,8 +59,8 @@ void Stove(Clay& c) {
         .Ball({0, 24, 0}, {6.4f, 2, 6}, Pale);
 }
 void Counter(Clay& c) {
-    c.Box({0, 7, 0}, {23, 7, 7}, Wood, {.round = .6f, .relief = Grain(8)})
-        .Box({0, 15, 0}, {25, 1.2f, 9}, Pale, {.round = .6f});
+    c.Box({0, 7, 0}, {29, 7, 7}, Wood, {.round = .6f, .relief = Grain(8)})
+        .Box({0, 15, 0}, {31, 1.2f, 9}, Pale, {.round = .6f});
 }
 void ShopCounter(Clay& c) {
     Counter(c), c.Lathe({-14, 16, 0}, {{3, 0}, {.8f, 2}, {.8f, 9}, {0, 9}}, Gold, {.round = .4f})
@@ -91,20 +92,16 @@ void Loom(Clay& c) {
             c.Box({x, 1, 0}, {1.4f, 1.2f, 7}, Wood, {.round = .4f});
     c.Box({0, 25, 0}, {13, 1.4f, 1.6f}, Wood, {.round = .4f}).Box({0, 6, 0}, {13, 1.4f, 1.6f}, Wood, {.round = .4f});
     c.Box({0, 15, 0}, {9, 9, .5f}, Snow, {.relief = Grain(2)})
-        .Box({0, 11, .4f}, {9, 4.5f, .7f}, Crimson, {.relief = Lines(3)});
+        .Box({0, 11, .4f}, {9, 4.5f, .7f}, Crimson, {.relief = Rings(3)});
 }
 void Basket(Clay& c) {
-    c.Lathe({0, 0, 0}, {{6, 0}, {8, 7}, {0, 7}}, Pale, {.round = .6f, .relief = Lines(3)})
-        .Ball({-3, 8, 1}, {3.4f, 3.2f, 3.2f}, Crimson, {.relief = Lines(2)})
-        .Ball({3, 8, 2}, {3.4f, 3.2f, 3.2f}, Sky, {.relief = Lines(2)});
+    c.Lathe({0, 0, 0}, {{6, 0}, {8, 7}, {0, 7}}, Pale, {.round = .6f, .relief = Rings(3)})
+        .Ball({-3, 8, 1}, {3.4f, 3.2f, 3.2f}, Crimson, {.relief = Rings(2)})
+        .Ball({3, 8, 2}, {3.4f, 3.2f, 3.2f}, Sky, {.relief = Rings(2)});
 }
 
 // ---- Flat ----
 
-Rgba Shade(Rgba c, float factor) {
-    auto part = [&](uint8_t v) { return uint8_t(std::min(255.f, v * factor)); };
-    return {part(c.r), part(c.g), part(c.b), c.a};
-}
 void Board(Picture& p, int x, int y, int width, int height, Rgba tone) {
     p.Fill(x, y, width, height, Line)
         .Fill(x + 1, y + 1, width - 2, height - 2, tone)
@@ -205,18 +202,18 @@ Picture Exit() { return Picture(16, 8).Shape({{2, 1}, {14, 1}, {8, 7}}, Rgb(0xFF
 
 // clang-format off
 const Thing furniture[] = {
-    {"bed_red", 28, 56, [](Clay& c) { Bed(c, Crimson); }, 0, .75f, 0}, {"bed_blue", 28, 56, [](Clay& c) { Bed(c, Sky); }, 0, .75f, 0}, {"bed_green", 28, 56, [](Clay& c) { Bed(c, Leaf); }, 0, .75f, 0},
+    {"bed_blue", 32, 56, [](Clay& c) { Bed(c, Sky); }, 0, .75f, 0}, {"bed_green", 32, 56, [](Clay& c) { Bed(c, Leaf); }, 0, .75f, 0}, {"bed_red", 32, 56, [](Clay& c) { Bed(c, Crimson); }, 0, .75f, 0},
     {"nap_mat_pink", 26, 36, [](Clay& c) { Mat(c, Hex(0xF4A8C4)); }, 0, .75f, 0}, {"nap_mat_blue", 26, 36, [](Clay& c) { Mat(c, Hex(0x9CC4F0)); }, 0, .75f, 0},
     {"table", 36, 30, [](Clay& c) { Table(c, 15); }, 0, .5f}, {"table_tea", 36, 34, SetTable, 0, .5f}, {"table_round", 30, 30, RoundTable, 0, .5f}, {"chair", 18, 32, Chair, 0, .5f},
     {"cushion_red", 24, 20, [](Clay& c) { Cushion(c, Crimson); }, 0, .6f}, {"cushion_blue", 24, 20, [](Clay& c) { Cushion(c, Sky); }, 0, .6f},
-    {"stove", 32, 44, Stove}, {"counter", 56, 32, Counter, 0, .5f}, {"counter_shop", 56, 44, ShopCounter, 0, .5f}, {"plant", 30, 38, Plant}, {"floor_lamp", 22, 44, FloorLamp}, {"loom", 32, 42, Loom}, {"wool_basket", 22, 24, Basket, 0, .5f},
+    {"stove", 32, 44, Stove}, {"counter", 68, 32, Counter, 0, .5f}, {"counter_shop", 68, 44, ShopCounter, 0, .5f}, {"plant", 30, 38, Plant}, {"floor_lamp", 22, 44, FloorLamp}, {"loom", 32, 42, Loom}, {"wool_basket", 22, 24, Basket, 0, .5f},
 };
 // clang-format on
 
 Set set("Rooms", [](Set& set) {
     AddThings(set, furniture);
     auto add = [&](const char* name, auto draw) { set.AddTo("World", name, draw); };
-    add("shelf_books", [] { return Shelf(0); });
+    add("shelf", [] { return Shelf(0); });
     add("shelf_jars", [] { return Shelf(1); });
     add("shelf_bells", [] { return Shelf(2); });
     add("cupboard", Cupboard);

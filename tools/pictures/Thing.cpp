@@ -1,9 +1,5 @@
 #include "Thing.h"
 
-std::function<float(Vec)> Lines(float step, float depth) {
-    return [=](Vec p) { return std::fmod(p.y + 100 * step, step) < 1 ? -depth : 0.f; };
-}
-
 std::function<float(Vec)> Grain(float step) {
     return [=](Vec p) { return std::fmod(p.x + 100 * step, step) < 1 ? -0.25f : 0.f; };
 }

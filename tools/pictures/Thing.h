@@ -16,5 +16,4 @@ Picture Shadowed(const Picture&, float half = -1);
 
 void AddThings(Set&, std::span<const Thing>);  // to the folder World
 
-std::function<float(Vec)> Lines(float step, float depth = 0.25f);  // reliefs: boards that lie
-std::function<float(Vec)> Grain(float step);                       // and boards that stand
+std::function<float(Vec)> Grain(float step);  // a relief: boards that stand

@@ -228,21 +228,24 @@ Picture Tatami() {
     return pic;
 }
 
-// A room's wall, two tiles high: rail on top, panels below.
-Picture Wall(bool upper, Rgba paint) {
+// The walls of a room: papered and panelled where one looks at them, dark on top.
+Picture Wall(int mask) {
+    const Rgba paper = Rgb(0xF6E6C6), dark = Rgb(0x4C3840);
+    bool face = !(mask & Down);
+    Shape shape(mask | (face ? Down : 0), 0, 0);
     Picture pic(Size);
-    pic.Fill(0, 0, Size, Size, paint);
-    if (upper)
-        return pic.Fill(0, 0, Size, 2, Wood[0])
-            .Fill(0, 2, Size, 3, Wood[2])
-            .Fill(0, 2, Size, 1, Wood[3])
-            .Fill(0, 5, Size, 1, Wood[1])
-            .Fill(0, 6, Size, 2, Mix(paint, Ink, 0.14f));
-    pic.Fill(0, 6, Size, 1, Wood[3])
-        .Fill(0, 7, Size, 1, Wood[1])
-        .Fill(0, 8, Size, 6, Wood[2])
-        .Fill(0, 14, Size, 2, Wood[1]);
-    for (int x : {0, 8}) pic.Fill(x, 8, 1, 6, Wood[1]).Fill(x + 1, 8, 1, 6, Wood[3]);
+    for (int y = 0; y < Size; ++y)
+        for (int x = 0; x < Size; ++x) {
+            float depth = shape(x + 0.5f, y + 0.5f);
+            pic.Put(x, y, depth < 1 ? Wood[0] : depth < 3 ? Wood[1] : dark, Clear);
+        }
+    if (!face) return pic;
+    pic.Fill(0, 0, Size, 2, Wood[1])
+        .Fill(0, 2, Size, 1, Wood[0])
+        .Fill(0, 3, Size, 7, paper)
+        .Fill(0, 3, Size, 2, Mix(paper, Ink, 0.16f));
+    pic.Fill(0, 10, Size, 1, Wood[3]).Fill(0, 11, Size, 4, Wood[2]).Fill(0, 15, Size, 1, Wood[0]);
+    for (int x : {0, 8}) pic.Fill(x, 11, 1, 4, Wood[1]);
     return pic;
 }
 
@@ -287,8 +290,7 @@ Picture Blossoms(Rgba petals, int seed) {
 Picture Pebbles(Rgba tone, Rgba glow) {  // warm stones
     Picture pic(Size);
     for (auto [x, y, r] : {std::tuple(4.f, 5.f, 3.2f), {12.f, 4.f, 2.4f}, {11.f, 11.f, 3.6f}, {3.5f, 12.5f, 2.4f}})
-        pic.Ball(x, y, r, r * 0.8f, Hex(uint32_t(tone.r) << 16 | uint32_t(tone.g) << 8 | tone.b))
-            .Dot(int(x) - 1, int(y) - 1, glow);
+        pic.Ball(x, y, r, r * 0.8f, Hex(tone)).Dot(int(x) - 1, int(y) - 1, glow);
     return pic;
 }
 
@@ -384,12 +386,6 @@ std::vector<Tile> Tiles() {
     add("planks", 1, 1, [] { return Planks(false); });
     add("planks_upright", 1, 1, [] { return Planks(true); });
     add("tatami", 1, 1, Tatami);
-    const std::pair<const char*, Rgba> walls[] = {
-        {"cream", Rgb(0xF4E4C4)}, {"blue", Rgb(0xB8D0E4)}, {"green", Rgb(0xC4D8B0)}, {"pink", Rgb(0xF0CCC4)}};
-    for (auto [name, paint] : walls) {
-        add(std::string("wall_top_") + name, 1, 0, [paint = paint] { return Wall(true, paint); });
-        add(std::string("wall_") + name, 1, 0, [paint = paint] { return Wall(false, paint); });
-    }
     add("dark", 1, 0, [] { return Picture(Size).Fill(0, 0, Size, Size, Rgb(0x1E1828)); });
 
     const std::array<Rgba, 4> tall{Rgb(0x2E6E44), Rgb(0x3E8A4C), Rgb(0x52A454), Rgb(0xA0DE7C)},
@@ -444,6 +440,7 @@ std::vector<Tile> Tiles() {
         {"snow", 1, 1, [](int mask) { return Bordered(mask, SnowAt, 1); }},
         {"water", 2, 2, Water},
         {"cliff", 1, 0, [](int mask) { return Rock(mask, Cliff); }},
+        {"wall", 1, 0, Wall},
         {"rock", 1, 0, [](int mask) { return Rock(mask, Cave); }},
     };
     for (const auto& [name, kind, value, draw] : bordered)

@@ -62,11 +62,13 @@ void Forget(const fs::path& out, const std::set<std::string>& made) {
 
 bool WriteAll(const fs::path& out, const std::string& word) {
     std::vector<std::pair<std::string, std::function<std::string()>>> files;
+    std::map<std::string, std::string> texts;
     for (Set* set : Set::All()) {
-        for (const auto& [path, text] : set->texts) files.push_back({path, [&] { return text; }});
+        for (const auto& [path, text] : set->texts) texts[path] += text;
         for (const Set::Entry& entry : set->entries)
             files.push_back({entry.folder + "/" + entry.name + ".png", [&] { return entry.draw().Png(); }});
     }
+    for (const auto& [path, text] : texts) files.push_back({path, [&] { return text; }});
     std::set<std::string> made;
     for (const auto& [path, make] : files) {
         if (!made.insert(path).second) throw std::runtime_error("two pictures are called " + path);

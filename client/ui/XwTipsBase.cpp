@@ -1,0 +1,3 @@
+#include "XwTipsBase.h"
+
+XW_COMPONENT(XwTipsBase)

@@ -1,0 +1,29 @@
+#include "KitAtlas.h"
+#include "KitBox.h"
+#include "KitSprite.h"
+#include "Package.h"
+#include "Template.h"
+#include "Test.h"
+
+TEST("Every template is sound: tags, attributes, references, handlers, sprites") {
+    UsePackage();
+    // Handlers may stand above the template that names them, so any component class will do.
+    const auto isHandler = [](const std::string& name) {
+        for (const Type* type : Type::All())
+            if (type->FindMethod(name)) return true;
+        return false;
+    };
+    for (const std::string& path : Templates::All()) {
+        for (const std::string& problem : Templates::Check(path)) test::Fail(path.c_str(), 0, problem);
+        Object* made = Templates::Find(path);
+        if (!made) continue;
+        for (const auto& box : made->GetAllBelow<KitBox>(true))
+            if (const std::string& click = box->GetClickName(); !click.empty() && !isHandler(click))
+                test::Fail(path.c_str(), 0, box->GetObject().GetPath() + ": no class has a handler " + click);
+        for (const auto& sprite : made->GetAllBelow<KitSprite>(true)) {
+            KitAtlas* atlas = sprite->GetSpriteName().empty() ? nullptr : sprite->GetAtlas();
+            if (atlas && !atlas->Has(sprite->GetSpriteName()))
+                test::Fail(path.c_str(), 0, sprite->GetObject().GetPath() + ": no sprite " + sprite->GetAtlasName() + "/" + sprite->GetSpriteName());
+        }
+    }
+}
