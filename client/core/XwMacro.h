@@ -24,12 +24,7 @@ struct EventId {
 // clang-format off
 enum class LoginDialogType;
 template <class... Args> class Callback;
-struct ApplyForAllianceSC; struct Card; struct ChatMsg; struct Enemy; struct MsgNode; struct PVPBattleEndCS;
-struct PVPBattleResult2; struct PVPBattleSC; struct PVPBattleScoreRankingsSC; struct PVPChatSC; struct PVPGetBattleSC;
-struct PVPOfflineSC; struct PVPRoundActionsSC; struct PixelMapObjectInfo; struct PositionInfo; struct RspMsgCntx;
-struct ShopItem; struct Skill; struct StageAcItemInfo; struct TargetActivityTask; struct TaskData; struct TitleInfo;
-struct Vec3; struct XwLocalActiveSkillInfo; struct XwLocalBarrierInfo; struct XwLocalItemInfo; struct XwTitleInfo;
-struct XwTutorialInfo;
+struct MsgNode; struct PositionInfo; struct RspMsgCntx; struct Vec3;
 class Object; class TitleTypeBtn; class XwAwakeSeleType; class XwBattlePlayerEntity; class XwBelongItem;
 class XwBossItem; class XwCharacterEntity; class XwDupItem; class XwFetterListItem; class XwFlickerTypeBtn;
 class XwLegendTaskItem; class XwMainTaskItem; class XwSceneNpcInfo; class XwSelectMapItem; class XwSevenTagItem;

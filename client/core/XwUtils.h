@@ -7,7 +7,6 @@
 #include "ScreenAspect.h"
 
 class KitCamera;
-struct PbVector3;
 
 class XwUtils {
 public:

@@ -19,10 +19,6 @@
 
 class Transfer;
 struct RspMsgCntx;
-namespace protocol {
-struct HomelandServerAddressSC;
-struct PVPRingServerAddressSC;
-}  // namespace protocol
 
 class HttpMgr : public Component {
 public:
@@ -49,8 +45,8 @@ public:
 
     static std::string m_staCmdUrl;                               // the game server's base address
     static std::string m_allServeCmdUrl;                          // the world-chat server's
-    static protocol::PVPRingServerAddressSC m_pvpRingServerInfo;  // its url is empty until the game server has told it
-    static protocol::HomelandServerAddressSC m_homaLandServerInfo;
+    static PVPRingServerAddressSC m_pvpRingServerInfo;  // its url is empty until the game server has told it
+    static HomelandServerAddressSC m_homaLandServerInfo;
     static std::string m_staSessionId;  // in every frame; each login reply of a game server brings a new one
     static inline Ref<HttpMgr> m_self;
 

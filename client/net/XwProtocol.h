@@ -8,10 +8,6 @@
 
 #include "rec.h"
 
-namespace protocol {
-struct ErrSC;
-}
-
 // One record of a reply, as the events 1 and 0 of the bus carry it.
 struct RspMsgCntx {
     int msgType = 0;   // ProtocolId
@@ -39,7 +35,7 @@ public:
 
     static void SetEncryptKey(std::string_view sessionId);  // an empty one leaves the key
     static void EncryptData(std::string& data);             // scrambles, and a second time undoes it
-    static protocol::ErrSC GetErrorMsg(std::string_view cmd);
+    static ErrSC GetErrorMsg(std::string_view cmd);
 
 private:
     static inline std::string m_staEncryptKey;  // empty until the first login to a game server

@@ -6,8 +6,6 @@
 #include "Ref.h"
 
 class Object;
-struct PixelMapObjectInfo;
-struct XwLocalBarrierInfo;
 
 // clang-format off
 enum class SceneObjInteractType {
