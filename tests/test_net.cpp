@@ -31,25 +31,34 @@ struct Net {
 };
 
 Strings s_heard;
-class Ear : public Component {
+class NetEar : public Component {
 protected:
     void Created() override {
-        OnReply(ProtocolId::E_CREATE_PLAYER_1002, &Ear::OnPlayer);
-        OnReply(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, &Ear::OnSettings);
-        OnReply(ProtocolId::E_HEART_BEAT_1000, &Ear::OnBeat);
+        OnReply(ProtocolId::E_CREATE_PLAYER_1002, &NetEar::OnPlayer);
+        OnReply(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, &NetEar::OnSettings);
+        OnReply(ProtocolId::E_HEART_BEAT_1000, &NetEar::OnBeat);
     }
     void OnPlayer(const PlayerSC& p) { s_heard.push_back("player " + p.name); }
     void OnSettings(GetSettingInfoSC p) { s_heard.push_back("settings " + std::to_string(p.actPush)); }
     void OnBeat() { s_heard.push_back("beat"); }
-    XW_TEMPLATE(Ear, Component)
+    XW_TEMPLATE(NetEar, Component)
 };
-XW_COMPONENT(Ear)
+XW_COMPONENT(NetEar)
 
 }  // namespace
 
+#include "Game.h"
+#include "XwPopupWindow.h"
+TEST("game smoke") {
+    Game game;
+    CHECK(HttpMgr::m_staSessionId.size() == 32);
+    XwPopupWindow::ShowPopupWindow("hello");
+    game.Frames(3);
+    CHECK(game.Shows("hello"));
+}
 TEST("net smoke") {
     Net net;
-    Object::Create("ear").Add<Ear>();
+    Object::Create("ear").Add<NetEar>();
     net.LogIn();
     CHECK(HttpMgr::m_staSessionId.size() == 32);
     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);

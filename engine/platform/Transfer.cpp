@@ -10,6 +10,7 @@
 #include "Engine.h"
 #include "Files.h"
 #include "Log.h"
+#include "Platform.h"
 
 namespace fs = std::filesystem;
 
@@ -93,7 +94,10 @@ private:
             if (Prepare(*job)) {
                 curl_multi_add_handle(m_multi, job->easy);
                 m_jobs.push_back(std::move(job));
-            } else job->transfer->m_state = Transfer::State::Failed;
+            } else {
+                job->transfer->m_state = Transfer::State::Failed;
+                Platform::Wake();
+            }
         }
     }
 
@@ -111,7 +115,7 @@ private:
         set(CURLOPT_CONNECTTIMEOUT, long(Transfer::patience));
         set(CURLOPT_LOW_SPEED_TIME, long(Transfer::patience));
         set(CURLOPT_LOW_SPEED_LIMIT, 1L);  // bytes a second
-        set(CURLOPT_QUICK_EXIT, 1L);  // the end doesn't wait for a name that is being looked up
+        set(CURLOPT_QUICK_EXIT, 1L);       // the end doesn't wait for a name that is being looked up
         set(CURLOPT_WRITEFUNCTION, &Receive);
         set(CURLOPT_WRITEDATA, &job);
         if (transfer.m_isPost) {
@@ -201,6 +205,7 @@ private:
             Log::Warning("transfer of " + transfer.m_url.substr(0, transfer.m_url.find('?')) + " failed: " + why);
         transfer.m_status = int(status);
         transfer.m_state = good ? Transfer::State::Succeeded : Transfer::State::Failed;
+        Platform::Wake();
         Drop(found);
     }
 
