@@ -12,8 +12,6 @@
 
 XW_COMPONENT(XwUISystem)
 XW_COMPONENT(XwRedPoint)
-XW_COMPONENT(XwUIWindow)
-XW_COMPONENT(XwUIWindowMgr)
 const XwConfig<XwElfCenterInfo> XwUIDataMgr::m_ElfCenterInfo("/Xml/RC2/ElfCenter.pb");
 const XwConfig<XwPropertyInfo> XwUIDataMgr::m_XwPropertyInfo("/Xml/RC2/Property.pb");
 const XwConfig<XwSendInfo> XwUIDataMgr::m_XwSendInfo("/Xml/RC2/SendTask.pb");
@@ -116,21 +114,3 @@ const XwConfig<XwSendInfo> XwUIDataMgr::m_XwSendInfo("/Xml/RC2/SendTask.pb");
 [[gnu::weak]] std::vector<CardPtr> Formationinfo::GetCards() const { return PENDING(); }
 [[gnu::weak]] Formationtype Formationinfo::FromServer(int) { return PENDING(); }
 [[gnu::weak]] XwUIManagerMaker::XwUIManagerMaker(const std::type_info&, Make) {}
-[[gnu::weak]] bool XwUIWindowMgr::CreateWindow(XwWindowID, const Ref<Object>&) { return PENDING(); }
-[[gnu::weak]] void XwUIWindowMgr::CloseWindow(XwWindowID) { PENDING(); }
-[[gnu::weak]] void XwUIWindowMgr::DestroyWindowOnly(XwWindowID) { PENDING(); }
-[[gnu::weak]] bool XwUIWindowMgr::IsExist(XwWindowID) const { return PENDING(); }
-[[gnu::weak]] void XwUIWindowMgr::CloseAll() { PENDING(); }
-[[gnu::weak]] void XwUIWindowMgr::SetVisable(bool) { PENDING(); }
-[[gnu::weak]] void XwUIWindowMgr::HideTopWindow(bool) { PENDING(); }
-[[gnu::weak]] bool XwUIWindowMgr::IsHideCurrencyBar(XwWindowID) { return PENDING(); }
-[[gnu::weak]] bool XwUIWindowMgr::IsHideSceneCamera(XwWindowID) { return PENDING(); }
-[[gnu::weak]] void XwUIWindowMgr::SetUICameraSize(int) { PENDING(); }
-[[gnu::weak]] void XwUIWindowMgr::Created() { PENDING(); }
-[[gnu::weak]] void XwUIWindowMgr::Started() { PENDING(); }
-[[gnu::weak]] void XwUIWindowMgr::Destroyed() { PENDING(); }
-[[gnu::weak]] void XwUIWindowMgr::FocusChanged(bool) { PENDING(); }
-[[gnu::weak]] void XwUIWindowMgr::Close(XwWindowID) { PENDING(); }
-[[gnu::weak]] void XwUIWindowMgr::Announce() { PENDING(); }
-[[gnu::weak]] void XwUIWindowMgr::DelayToSendTutorialMsg() { PENDING(); }
-[[gnu::weak]] void XwUIWindow::Close() { PENDING(); }

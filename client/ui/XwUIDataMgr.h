@@ -39,7 +39,6 @@ struct XwPropertyInfo;
 struct XwSecretBaseShuXingData;
 struct XwSendInfo;
 }  // namespace LocalDataProto
-using CardPtr = std::shared_ptr<Card>;
 
 class XwUIDataMgr : public XwSingleton<XwUIDataMgr> {
 public:

@@ -1,0 +1,5 @@
+#include "Pending.h"
+#include "XwSdkMgr.h"
+
+// clang-format off
+[[gnu::weak]] void XwSdkMgr::SubmitEvent(const std::string&) { PENDING(); }

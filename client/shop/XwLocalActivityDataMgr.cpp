@@ -1,0 +1,13 @@
+#include "XwLocalActivityDataMgr.h"
+
+const Activity* XwLocalActivityDataMgr::GetActivity(int activityId) const {
+    for (const Activity& activity : m_activityListData.activityList)
+        if (activity.activityId == activityId) return &activity;
+    return nullptr;
+}
+
+const ActivityState* XwLocalActivityDataMgr::GetActivityState(int activityId) const {
+    for (const ActivityState& state : m_activityStateDatas.activityState)
+        if (state.activityId == activityId) return &state;
+    return nullptr;
+}
