@@ -24,11 +24,11 @@ std::optional<Color> ParseColor(std::string_view tag) {
     return tag.size() == 6 ? Color::Rgb(value) : Color::Rgb(value >> 8, float(value & 255) / 255);
 }
 
-void Parse(const std::string& text, TextLayout& layout) {
+void Parse(const std::string& text, bool markup, TextLayout& layout) {
     std::vector<int> open;  // colours, the last one on top
     bool underline = false;
     for (size_t at = 0; at < text.size();) {
-        if (const size_t end = text[at] == '[' ? text.find(']', at) : std::string::npos;
+        if (const size_t end = markup && text[at] == '[' ? text.find(']', at) : std::string::npos;
             end != std::string::npos && end - at <= 9) {
             const std::string_view tag = std::string_view(text).substr(at + 1, end - at - 1);
             const std::optional<Color> color = ParseColor(tag);
@@ -113,7 +113,7 @@ TextLayout::~TextLayout() = default;
 
 std::shared_ptr<const TextLayout> TextLayout::Make(const std::string& text, const TextFormat& format) {
     const auto layout = std::make_shared<TextLayout>();
-    Parse(text, *layout);
+    Parse(text, format.markup, *layout);
     Font::Face& face = Font::Find(format.font);
     std::vector<Letter>& letters = layout->letters;
     int size = std::clamp(format.size, 1, 1000);

@@ -17,7 +17,8 @@ struct TextFormat {
     int spacing = 0;                                      // added between lines
     Align align = Left;                                   // of short lines beside the longest
     Overflow overflow = Free;
-    Size box;  // 0 is no limit
+    Size box;            // 0 is no limit
+    bool markup = true;  // off shows brackets as they are
     bool operator==(const TextFormat&) const = default;
 };
 

@@ -1,7 +1,6 @@
 #include "KitButton.h"
 
 #include "Engine.h"
-#include "KitBox.h"
 #include "KitLabel.h"
 #include "KitSprite.h"
 #include "Template.h"
@@ -20,7 +19,7 @@ void KitButton::SetNormalSprite(const std::string& name) {
     if (const Ref<KitSprite> sprite = Get<KitSprite>()) sprite->SetSpriteName(name);
 }
 
-void KitButton::ShowPressed(bool pressed) {
+void KitButton::Pressed(bool pressed) {
     if (pressed == m_pressed) return;
     m_pressed = pressed;
     const Ref<KitWidget> widget = Get<KitWidget>();

@@ -2,19 +2,21 @@
 #pragma once
 #include <functional>
 
-#include "Component.h"
+#include "KitBox.h"
 
-class KitButton : public Component {
+class KitButton : public KitTouched {
 public:
     // Gray and without touch, or as it was. The look never blocks touches: only the touch area does.
     static void SetUIButtonUsable(const Ref<Object>& button, bool usable);
     void SetNormalSprite(const std::string& name);
     void SetSound(const std::string& name) { sound = name; }  // empty is silent: the handler plays its own
-    void ShowPressed(bool pressed);
-    void Clicked();
     static inline std::function<void(const std::string&)> playSound;
 
 protected:
+    void Pressed(bool down) override;
+    void Clicked() override;
+    void Disabled() override { Pressed(false); }
+
     bool dontAutoChangeColor = false, dontScale = false;
     std::string sound = "click";
 
@@ -22,5 +24,5 @@ private:
     bool m_pressed = false;
     Vec3 m_scale;
     Color m_color;
-    XW_TEMPLATE(KitButton, Component, dontAutoChangeColor, dontScale, sound)
+    XW_TEMPLATE(KitButton, KitTouched, dontAutoChangeColor, dontScale, sound)
 };

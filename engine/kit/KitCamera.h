@@ -26,6 +26,8 @@ public:
     Vec3 ScreenToWorld(Vec3 point) const;
     Vec3 WorldToViewport(Vec3 point) const;
     Vec3 ViewportToWorld(Vec3 point) const;
+    // A pixel of the screen in the units of an object that stands in a window.
+    static Vec2 ScreenToObject(Vec2 pixel, const Object& object);
     struct Ray { Vec3 from, direction; };
     Ray GetRay(Vec2 screenPoint) const;
 

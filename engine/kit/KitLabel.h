@@ -20,6 +20,7 @@ public:
     int GetFontSize() const { return font; }
     void SetFontSize(int size) { font = size; }
     void SetFontName(const std::string& name) { fontName = name; }  // a bitmap font or another typeface
+    void SetMarkup(bool on) { markup = on; }
     void SetOverflow(Overflow how) { overflow = how; }
     void SetGradient(bool on) { gradient = on; }
     void SetGradient(Color topColor, Color bottomColor) { gradient = true, top = topColor, bottom = bottomColor; }
@@ -42,9 +43,10 @@ protected:
     Color effectColor{0, 0, 0, 1}, top, bottom;
     Vec2 effectDistance{1, 1};
     bool gradient = false;
+    bool markup = true;                                     // off shows brackets as they are
 
     XW_TEMPLATE(KitLabel, KitWidget, text, fontName, font, align, spacing, inside, overflow, effect, effectColor, effectDistance,
-                gradient, top, bottom)
+                gradient, top, bottom, markup)
 
 private:
     int m_visible = -1;

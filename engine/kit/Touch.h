@@ -17,6 +17,8 @@ public:
     static bool WentUp(int finger = 0);
     static Vec2 GetPosition(int finger = 0);
 
+    static Vec2 GetPositionOn(const Object& object, int finger = 0);  // in the units of an object in a window
+
     static Ref<KitBox> FindAt(Vec2 pixel);   // the topmost touch area there
     static Ref<Object> GetPressed();         // what finger 0 holds down
     static float PixelsPerUnit();            // of the interface

@@ -240,6 +240,17 @@ void SetLayer(const Ref<Object>& object, int layer) {
     for (Object* child : object->GetChildren()) SetLayer(child, layer);
 }
 
+bool CallMethod(const Ref<Object>& object, const std::string& name, bool above) {
+    for (Object* o = object.get(); o; o = above ? o->GetParent() : nullptr)
+        for (const auto& c : o->GetComponents())
+            if (const Method* method = c->GetType().FindMethod(name)) {
+                Component& target = *c;
+                Guard(target, name.c_str(), [&] { (*method)(target, *object); });
+                return true;
+            }
+    return false;
+}
+
 void Destroy(const Ref<Object>& object, float afterSeconds) {
     if (object) TheEngine().doomed.emplace_back(object, afterSeconds);
 }

@@ -52,6 +52,9 @@ struct Color {
         return {float(rgb >> 16 & 255) / 255, float(rgb >> 8 & 255) / 255, float(rgb & 255) / 255, alpha};
     }
     Color operator*(Color o) const { return {r * o.r, g * o.g, b * o.b, a * o.a}; }
+    Color operator*(float f) const { return {r * f, g * f, b * f, a * f}; }
+    Color operator+(Color o) const { return {r + o.r, g + o.g, b + o.b, a + o.a}; }
+    Color operator-(Color o) const { return {r - o.r, g - o.g, b - o.b, a - o.a}; }
     bool operator==(const Color&) const = default;
 };
 inline Color Lerp(Color a, Color b, float f) {

@@ -17,6 +17,7 @@ RELEASED = 650000   # drop lists of what one gets for letting a first, second or
 CLAPPERS = {1: 100700001, 2: 100700002}  # what the first and the second evolution cost
 WILD, OWNED = 120000000, 130000000       # enemy rows
 TO_BE_FOUND = 2     # the type of an enemy row that the habitat finder lists
+RARE = 6            # the type of one that the catching zone puts a flag on
 OWNED_TYPES = {'力': 1, '灵': 4, '护': 3, '特': 4}
 
 
@@ -118,7 +119,7 @@ def lives_in(area, creature):
     return any(text.split()[0] == creature.name for text, _ in area.all('wild'))
 
 
-def enemy(world, name, level, place, individual=0, owned=False):
+def enemy(world, name, level, place, individual=0, owned=False, rare=False):
     """The id of the enemy row of a creature at a level; the row is made when it is first asked for."""
     creature = world.find('creature', name, place)
     no = (OWNED if owned else WILD) + creature.no * 100 + level
@@ -127,7 +128,7 @@ def enemy(world, name, level, place, individual=0, owned=False):
     if no not in world.enemies:
         world.enemies[no] = individual
         world.add('pets.m_enemyList', Row(
-            place, m_id=no, m_name=name, m_lv=level, m_modelName=model(creature), m_type=OWNED_TYPES[creature.head[3]] if owned else TO_BE_FOUND,
+            place, m_id=no, m_name=name, m_lv=level, m_modelName=model(creature), m_type=OWNED_TYPES[creature.head[3]] if owned else RARE if rare else TO_BE_FOUND,
             m_quality=FRESH_QUALITY, m_abilityInfo=stats(creature), m_starLv=1, m_petId=species_id(creature),
             m_skillIdList=chosen(world, creature, level), m_individual=individual))
     return no

@@ -1,15 +1,16 @@
 """The tile maps: content/maps/AREA.txt, letters and then a picture of the ground, one character a tile.
 
-    J person 老纪 down         a letter stands for what is there; the ground below is that to its left, or `on ,`
-    N portal 软草坡
+    look & fir                 how a character of the ground looks here; `ground` is what lies below all
+    J person 老纪 down on ,    a letter stands for what is there; below it is the ground to its left, or what `on` says
+    T person 果子树 down as tree_apple     and it may look like a thing
 
     &&&&,,N,,&&&
 """
 import functools
 import os
 
-from places import portal_name, ways
 from package import Refused, files, read
+from places import portal_name, ways
 from prototext import Row
 
 GROUND, WATER, GRASS, SHORE = 1, 2, 3, 4
@@ -60,53 +61,77 @@ def spread(start, ways):
     return reached
 
 
+class Mark:
+    """What a letter of the picture stands for, and where it is."""
+
+    def __init__(self, place, words):
+        self.place, self.words, self.tiles, self.more = place, words, [], {}
+        while words[-2:-1] and words[-2] in ('on', 'as'):
+            value, name = words.pop(), words.pop()
+            self.more[name] = value
+
+
 class Map:
     def __init__(self, world, path):
-        self.world, self.path, self.marks, self.ground = world, path, {}, []
-        name = os.path.basename(path).removesuffix('.txt')
-        self.area = world.find('area', name, (path, 1))
-        self.root = Row((path, 1), m_id=self.area.no)
-        lines = read(path).decode().split('\n')
-        picture = lines.index('') + 1 if '' in lines else len(lines)
-        for number, line in enumerate(lines[:picture - 1], 1):
-            if not line.startswith('//'):
-                letter, *words = line.split()
-                below = words.pop() if 'on' in words[-2:-1] else ''
-                self.marks[letter] = [(path, number), [word for word in words if word != 'on'], below, []]
-        width = len(lines[picture]) if picture < len(lines) else 0
-        for row, line in enumerate(lines[picture:-1]):
-            place = path, picture + row + 1
-            if len(line) != width:
-                raise Refused(place, f'the row has {len(line)} tiles and the first {width}')
-            ground = []
+        self.world, self.path = world, path
+        self.area = world.find('area', os.path.basename(path).removesuffix('.txt'), (path, 1))
+        self.marks, self.looks = {}, {}
+        self.things = []  # (place, picture, tiles, whether it stands in the way)
+        self.placed = {}  # tiles of what the area must have: by kind, by name
+        legend, _, picture = read(path).decode().partition('\n\n')
+        self.read_legend(legend.split('\n'))
+        self.ground = self.read_picture(picture.rstrip('\n').split('\n'), legend.count('\n') + 3)
+        self.tiles = [[TERRAIN[letter] for letter in row] for row in self.ground]
+        self.root = Row((path, 1), m_id=self.area.no, m_maxRow=len(self.tiles), m_maxCol=len(self.tiles[0]))
+        self.frame_camera()
+        for mark in self.marks.values():
+            self.put(mark)
+        self.check()
+
+    def read_legend(self, lines):
+        for number, line in enumerate(lines, 1):
+            first, *words = line.split()
+            if first == 'look' and len(words) == 2:
+                self.looks[words[0]] = words[1]
+            elif first != '//':
+                self.marks[first] = Mark((self.path, number), words)
+
+    def read_picture(self, lines, first):
+        """The ground, also that below letters with a meaning."""
+        ground = []
+        for row, line in enumerate(lines):
+            place, below = (self.path, first + row), []
+            if len(line) != len(lines[0]):
+                raise Refused(place, f'the row has {len(line)} tiles and the first {len(lines[0])}')
             for column, letter in enumerate(line):
-                if letter in self.marks:
-                    mark = self.marks[letter]
-                    mark[3].append((row, column))
-                    letter = mark[2] or (ground[-1] if ground else next((tile for tile in line if tile in TERRAIN), ''))
+                if mark := self.marks.get(letter):
+                    mark.tiles.append((row, column))
+                    letter = mark.more.get('on') or (below[-1] if below else next((tile for tile in line if tile in TERRAIN), ''))
                 if letter not in TERRAIN:
                     raise Refused(place, f'nothing says what {letter!r} is')
-                ground.append(letter)
-            self.ground.append(ground)
-        if not self.ground:
-            raise Refused((path, 1), 'there is no picture')
-        self.tiles = [[TERRAIN[letter] for letter in row] for row in self.ground]
-        size = len(self.tiles), width
-        near, far = ([pick(edge, whole // 2) for edge, whole in zip(edges, size)] for pick, edges in (
-            (min, VIEW), (max, [whole - edge for whole, edge in zip(size, VIEW)])))
-        self.root.update(m_maxRow=size[0], m_maxCol=size[1], m_cameraBorderTopLeft=Row((path, 1), m_row=near[0], m_col=near[1]),
-                         m_cameraBorderBottomRight=Row((path, 1), m_row=far[0], m_col=far[1]))
-        self.placed = {}  # what the area must have, by kind
-        for place, words, _, tiles in self.marks.values():
-            if not tiles:
-                raise Refused(place, 'the letter is not on the map')
-            kind, *words = words
-            maker = getattr(self, 'put_' + kind, None) or functools.partial(self.put_homeland, kind)
-            try:
-                maker(place, tiles, *words)
-            except (IndexError, KeyError, TypeError, ValueError) as error:
-                raise Refused(place, f'{kind} {" ".join(words)} does not fit: {error}') from None
-        self.check()
+                below.append(letter)
+            ground.append(below)
+        return ground
+
+    def frame_camera(self):
+        """The middle of the screen stays so far inside that nobody sees the end of the world."""
+        size = len(self.tiles), len(self.tiles[0])
+        near = [min(edge, whole // 2) for edge, whole in zip(VIEW, size)]
+        far = [max(whole - edge, whole // 2) for edge, whole in zip(VIEW, size)]
+        for field, (row, column) in ('m_cameraBorderTopLeft', near), ('m_cameraBorderBottomRight', far):
+            self.root[field] = Row(self.root.place, m_row=row, m_col=column)
+
+    def put(self, mark):
+        if not mark.tiles:
+            raise Refused(mark.place, 'the letter is not on the map')
+        if look := mark.more.get('as'):
+            self.put_thing(mark.place, mark.tiles, look)
+        kind, *words = mark.words
+        maker = getattr(self, 'put_' + kind, None) or functools.partial(self.put_homeland, kind)
+        try:
+            maker(mark.place, mark.tiles, *words)
+        except (IndexError, KeyError, TypeError, ValueError) as error:
+            raise Refused(mark.place, f'{kind} {" ".join(words)} does not fit: {error}') from None
 
     def add(self, field, row):
         self.root.setdefault(field, []).append(row)
@@ -119,8 +144,13 @@ class Map:
 
     def put_thing(self, place, tiles, look):
         """Something that only the picture shows, and that stands in the way."""
+        self.things.append((place, look, tiles, True))
         for row, column in tiles:
             self.tiles[row][column] = GROUND, BLOCKED
+
+    def put_flat(self, place, tiles, look):
+        """Something to walk over."""
+        self.things.append((place, look, tiles, False))
 
     def put_person(self, place, tiles, name, facing):
         person = self.world.find('person', name, place)
@@ -160,6 +190,10 @@ class Map:
         for tile in tiles:
             self.add('m_gatherItemInfoList', spot([tile], place, m_id=self.world.find('item', name, place).no))
 
+    def put_dialogue(self, place, tiles, no):
+        """Who steps there sees a script played out, a row of allQuest.m_DialogueList."""
+        self.add('m_DialogueList', spot(tiles, place, m_id=int(no)))
+
     def put_homeland(self, kind, place, tiles, no, number=0):
         field, which = HOMELAND[kind]
         self.add(field, spot(tiles, place, **{which: int(no), **({'m_value': int(number)} if number else {})}))
@@ -173,8 +207,8 @@ class Map:
         if not hasattr(self, 'born'):
             raise Refused(place, 'nothing says where one is born')
         wanted = {'portal': [f'{name} {number}' for name, number in ways(self.area)], 'grass': self.area.get('grass', '').split(),
-                  'person': [person.name for person in self.world.all('person') if person.head[2:] != [self.area.name, INSIDE] and person.head[2] == self.area.name],
-                  'barrier': [barrier.name for barrier in self.world.all('barrier') if barrier.head[2] == self.area.name]}
+                  'person': [one.name for one in self.world.all('person') if one.head[2] == self.area.name and one.head[3] != INSIDE],
+                  'barrier': [one.name for one in self.world.all('barrier') if one.head[2] == self.area.name]}
         for kind, names in wanted.items():
             there = self.placed.get(kind, {})
             for name in set(names) ^ there.keys():
@@ -201,6 +235,8 @@ class Map:
         reached, leads_home = spread(self.born, ways), spread(self.born, back)
         for kind, things in self.placed.items():
             for name, tiles in things.items():
+                if kind == 'person':  # one stands before them
+                    tiles = [(row + down, column + right) for row, column in tiles for down, right in STEPS.values()]
                 if not reached.intersection(tiles):
                     raise Refused((self.path, 1), f'nobody can get to {kind} {name}')
         if trap := reached - leads_home:

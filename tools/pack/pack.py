@@ -89,13 +89,13 @@ def scrambler(word):
 
 def main(build):
     tools = os.path.dirname(__file__)
-    package = Package(build + '/package', files(tools) + ['wire/Scramble.h'])
+    package = Package(build + '/package', files(tools, ('.py', '.txt', '.proto')) + ['wire/Scramble.h'])
     scramble_table, scramble_text = scrambler('TABLE_SCRAMBLE'), scrambler('TEXT_SCRAMBLE')
     templates(package, texts(package))
     plain(package)
     dialogues(package, scramble_text)
-    package.group('tables', files('content/tables') + files('content/world') + files('content/maps') + files('schema/config'),
-                  lambda: tables.pack(package, scramble_table, scramble_text))
+    package.group('tables', files('content/tables') + files('content/world') + files('content/maps') + files('schema/config') +
+                  [build + '/pictures.stamp'], lambda: tables.pack(package, build, scramble_table, scramble_text))
     media.pictures(package, build + '/pictures')
     media.sounds(package, build + '/sounds')
     review(package)

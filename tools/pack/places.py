@@ -1,5 +1,5 @@
 """Areas, their wild creatures, the people who live there and the tasks they give."""
-from creatures import enemy
+from creatures import enemy, model
 from entries import makes, number
 from items import GOLD, drop, species_id
 from package import Refused
@@ -12,6 +12,8 @@ STARS = 1      # what the stars of an area are worth, the same everywhere
 DIALOGUES = 510000000
 PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
 EXPERIENCE = 100000004
+FOUR_FRAMES = 2  # steps of a creature's sheet; people have three
+GUARDS = '567'   # kinds of people in a valley for two
 
 
 @makes('weather')
@@ -82,6 +84,7 @@ def grass(world, entry):
         world.add('scene.m_GrassInfoList', Row(entry.place_of('grass'), m_grassId=spot, m_belongCheckPoint=entry.no))
     for index, (text, place) in enumerate(entry.all('wild')):
         name, levels, share, *when = text.split()
+        rare = when[-1:] == ['稀'] and bool(when.pop())
         low, _, high = levels.partition('-')
         levels = range(int(low), int(high or low) + 1)
 
@@ -100,7 +103,7 @@ def grass(world, entry):
         # A lure finds a creature where its first spot is, so they take turns.
         turned = spots[index % len(spots):] + spots[:index % len(spots)]
         for level in levels:
-            world.add('scene.m_AppearPetList', Row(place, m_id=enemy(world, name, level, place), m_areaId=entry.no,
+            world.add('scene.m_AppearPetList', Row(place, m_id=enemy(world, name, level, place, rare=rare), m_areaId=entry.no,
                                                    m_appearWeight=entry.no * 10 + index, m_grassId=turned))
 
 
@@ -114,24 +117,50 @@ def barrier(world, entry):
 @makes('person')
 def person(world, entry):
     where, kind = entry.words('area', 'kind')
-    fights = 'team' in [name for name, _, _ in entry.fields]
+    fights = entry.place_of('team') != entry.place
     first = DIALOGUES + entry.no % 100000 * 10 + 1
     for index, (text, place) in enumerate(entry.all('says')):
         more = not fights and index + 1 < len(entry.all('says'))  # a fighter's second line waits for the end of the fight
         world.add('storyChat.m_list', Row(place, m_StoryChatId=first + index, m_StoryChatName=entry.name, m_ChatContent=text,
                                           m_NextStoryChatId=first + index + 1 if more else 0))
     row = Row(entry.place, m_id=entry.no, m_areaId=world.find('area', where, entry.place).no, m_name=entry.name, m_type=int(kind),
-              m_NpcResName='Npc_' + entry.get('look'), m_npcResType=2, m_normalChatId=first + fights,
+              **figure(world, entry.get('look', '')), m_normalChatId=first + fights,
               m_funcType=int(entry.get('opens', '0')), m_npcCruiseMode=int(entry.get('walks', '0')))
-    if fights:
-        place = entry.place_of('team')
-        team = [(name, int(level)) for name, level in (pair.split() for pair in entry.get('team').split(','))]
-        enemies = [enemy(world, name, level, place, int(entry.get('grown', '0')), owned=True) for name, level in team]
-        world.add('scene.m_NpcPetList', Row(place, m_petListId=entry.no, m_pet=enemies))
-        pay = Row(place, m_itemId=GOLD, m_amount=PAID_A_LEVEL * team[-1][1], m_dropRate=1)
+    if kind in GUARDS:
+        guard(world, entry, row, first)
+    elif fights:
+        enemies = team(world, entry, 'team')
+        world.add('scene.m_NpcPetList', Row(entry.place_of('team'), m_petListId=entry.no, m_pet=enemies))
+        pay = Row(entry.place, m_itemId=GOLD, m_amount=PAID_A_LEVEL * int(entry.get('team').split()[-1]), m_dropRate=1)
         row.update(m_battleChatId=first, m_battleChatAfter=first, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, pay),
                    m_ChallengeTimesPerDay=-1)
     world.add('scene.m_NpcList', row)
+
+
+def figure(world, look):
+    """What a person or a creature looks like; some are things, which the map shows."""
+    if creature := world.by_name.get(('creature', look)):
+        return {'m_NpcResName': model(creature) + '_follow', 'm_npcResType': FOUR_FRAMES}
+    return {'m_NpcResName': look and 'Npc_' + look}
+
+
+def team(world, entry, field, stronger=0):
+    place, grown = entry.place_of(field), int(entry.get('grown', '0'))
+    pairs = [pair.split() for pair in entry.get(field).split(',')]
+    return [enemy(world, name, int(level) + stronger, place, grown, owned=True) for name, level in pairs]
+
+
+def guard(world, entry, row, first):
+    """Fights two players at once, in five difficulties."""
+    numbers = iter(['', *range(2, 11)])
+    for grade in range(5):
+        for field in 'team', 'partner':
+            no = entry.no * 10 + 2 * grade + (field == 'partner')
+            world.add('scene.m_NpcPetList', Row(entry.place_of(field), m_petListId=no, m_pet=team(world, entry, field, 10 * grade)))
+            row[f'm_petListId{next(numbers)}'] = no
+    gives = drop(world, entry)
+    row.update((f'm_dropListId{number}', gives) for number in ('', 2, 3, 4, 5))
+    row.update(m_battleChatBefore=first, m_battleChatAfter=first + 1, m_battleFailChatAfter=first, m_checkPointId=row['m_areaId'])
 
 
 def first_grass(world, creature):

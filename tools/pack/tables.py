@@ -6,11 +6,12 @@ from xml.sax.saxutils import escape
 import maps
 import prototext
 import references
+import scenes
 from entries import World
 from package import Refused, digest, files, read
 from prototext import Row
 
-import moves, items, creatures, places  # they register what they make, in this order
+import moves, items, creatures, places  # makers register themselves, in this order
 
 SCHEMA = files('schema/config', '.proto') + ['tools/pack/other.proto']
 
@@ -37,7 +38,7 @@ def xml(root):
     return f'<root>\n{chr(10).join(rows)}\n</root>\n'.encode()
 
 
-def pack(package, scramble_table, scramble_text):
+def pack(package, build, scramble_table, scramble_text):
     found = [Table(*root) for root in roots() if '{' not in root[0]]
     profile = next(root for root in roots() if root[1] == 'XwCharacterProfile')
     found.append(Table(profile[0].format('VN_Monster_Common'), *profile[1:]))
@@ -66,11 +67,19 @@ def pack(package, scramble_table, scramble_text):
     for table in found:
         text, places = prototext.write(table.root)
         package.put(table.path, [digest(text.encode())], lambda: encode(table, text, places))
+    pack_maps(package, tile_maps, scenes.Pictures(build), scramble_table)
+
+
+def pack_maps(package, tile_maps, pictures, scramble):
+    """What one walks on, and what one sees."""
     path, message, schema = next(root for root in roots() if root[1] == 'PixelMapContext')
+    drawn = ' '.join(pictures.tiles)
     for map in tile_maps:
-        def encode_map():
+        def encode():
             text, places = prototext.write(map.whole())
-            return scramble_table(prototext.encode(text, places, message, schema, package.refuse))
+            return scramble(prototext.encode(text, places, message, schema, package.refuse))
 
         for ending in ['', '_1'] if map.area.no in maps.REVIEWED else ['']:
-            package.put(path.format(f'{map.area.no}{ending}'), [map.path, prototext.write(map.root)[0]], encode_map)
+            package.put(path.format(f'{map.area.no}{ending}'), [map.path, prototext.write(map.root)[0]], encode)
+        if pictures.tiles:
+            package.put(f'/Templates/Maps/{map.area.no}.xml', [map.path, drawn, *pictures.things.values()], lambda: scenes.Scene(map, pictures).write())

@@ -40,7 +40,7 @@ Folk& Folk::Face() {
     if (!m_big) {
         Eyes({6.8f, 37, 11.3f}, mood == Mood::Smiling ? Eye::Shut : mood == Mood::Sleepy ? Eye::Sleepy : Eye::Round);
         Cheeks({9.5f, 32, 9.5f});
-        if (!m_bearded) Mouth({0, 32.6f, 13}, {}, Rgb(0xC87868), {"mm"});
+        if (!m_bearded) Mouth({0, 32.6f, 13}, {"m  m", " mm "}, Rgb(0xB86458), {"mm"});
         return *this;
     }
     auto mark = [&](float x, float y, float wide, float high, Colour colour, float glow = 0) {

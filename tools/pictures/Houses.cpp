@@ -100,7 +100,7 @@ void Bell(Picture& p, float x, float y, float size) {
     p.Box(x - 9 * size, y + 12 * size, 18 * size, 3.6f * size, 1.4f * size, gold).Ball(x, y, 2 * size, 2 * size, gold);
 }
 
-Picture ListenerShop() {  // bells under the eaves, the big one on the gable
+Picture ListenersShop() {  // bells under the eaves, the big one on the gable
     Picture p(112, 84);
     Chimney(p, 84, 0);
     Walls(p, 6, 42, 100, 41, Rgb(0xF8E8C4));
@@ -115,31 +115,37 @@ Picture ListenerShop() {  // bells under the eaves, the big one on the gable
 }
 
 Picture NapPavilion() {  // open at the front, pillows inside; the roof is a quilt
-    Picture p(80, 72);
-    Walls(p, 5, 34, 70, 37, Rgb(0xE0D4F0));
-    p.Fill(14, 42, 52, 28, Rgb(0x6C5C84)).Fill(14, 42, 52, 2, Rgb(0x4C4064)).Fill(14, 62, 52, 9, Rgb(0xD8B488));
-    for (int x : {22, 40, 58})
-        p.Ball(x, 61, 7, 5, Hex(x == 40 ? 0xF8B8CC : 0xB8D8F8), 0, {.glow = 0.2f})
-            .Ball(x - 2, 57, 4.6f, 3, Hex(0xFFFAF0), 0, {.glow = 0.2f});
-    for (int x : {11, 64}) Beam(p, x, 36, 5, 35);
+    Picture p(96, 76);
+    Walls(p, 8, 34, 80, 41, Rgb(0xE0D4F0));
+    p.Fill(20, 46, 56, 28, Rgb(0x6C5C84)).Fill(20, 46, 56, 2, Rgb(0x4C4064)).Fill(20, 66, 56, 9, Rgb(0xD8B488));
+    for (int x : {28, 48, 68})
+        p.Ball(x, 65, 8, 5, Hex(x == 48 ? 0xF8B8CC : 0xB8D8F8), 0, {.glow = 0.2f})
+            .Ball(x - 2, 61, 5, 3, Hex(0xFFFAF0), 0, {.glow = 0.2f});
+    for (int x : {16, 76}) Beam(p, x, 40, 5, 35);
     const Rgba patches[] = {Rgb(0x8C9CE0), Rgb(0xF4B4CC), Rgb(0xB8C4F4), Rgb(0xFADC9C)};
-    for (int y = 4; y < 38; ++y) {
-        int out = int(std::sqrt(std::max(0.f, 1 - std::pow((38.f - y) / 35, 2.f))) * 39);
-        for (int x = 40 - out; x < 40 + out; ++x) {
-            int patch = (x / 10 + (y + 2) / 10 * 3) & 3, ax = x % 10, ay = (y + 2) % 10;
+    for (int y = 4; y < 42; ++y) {
+        int out = int(std::sqrt(std::max(0.f, 1 - std::pow((41.f - y) / 38, 2.f))) * 47);
+        for (int x = 48 - out; x < 48 + out; ++x) {
+            int patch = ((x + 4) / 12 + (y + 4) / 12 * 3) & 3, ax = (x + 4) % 12, ay = (y + 4) % 12;
             Rgba tone = patches[patch];
-            bool edge = x == 40 - out || x == 39 + out || !p.At(x, y - 1).a;
+            bool edge = x == 48 - out || x == 48 + out - 1;
             p.Dot(x, y,
                   edge                  ? Line
                   : ax == 0 || ay == 0  ? Shade(tone, 0.8f)
                   : ax == 1 || ay == 1  ? Shade(tone, 1.12f)
-                  : x > 40 + out * 0.7f ? Shade(tone, 0.88f)
+                  : x > 48 + out * 0.7f ? Shade(tone, 0.88f)
                                         : tone);
         }
     }
-    p.Fill(1, 38, 78, 1, Line);
-    for (int x = 5; x < 78; x += 8) p.Ball(x, 39, 4, 3, Hex(0xFFF4E4));
-    return p.Pixels(66, 2, {"zzzzz", "   z ", "  z  ", " z   ", "zzzzz"}, {{'z', Rgb(0x6C78C0)}});
+    p.Fill(1, 42, 94, 1, Line);
+    for (int x = 2; x < 94; ++x) {
+        int top = 0;
+        while (top < 42 && !p.At(x, top).a) ++top;
+        p.Dot(x, top, Line);
+    }
+    for (int x = 2; x < 94; x += 8) p.Ball(x + 4, 43, 4, 3, Hex(0xFFF4E4));
+    p.Pixels(78, 2, {"zzzzz", "   z ", "  z  ", " z   ", "zzzzz"}, {{'z', Rgb(0x6C78C0)}});
+    return p;
 }
 
 void Awning(Picture& p, int x, int y, int width, Rgba tone) {
@@ -151,24 +157,30 @@ void Awning(Picture& p, int x, int y, int width, Rgba tone) {
         }
 }
 
-Picture ShopStall() {
-    Picture p(80, 64);
-    Walls(p, 4, 28, 72, 35, Rgb(0xF4E0BC));
-    Roof(p, 0, 2, 79, 28, 9, Rgb(0xE0944C));
-    Awning(p, 3, 28, 74, Rgb(0xD8584C));
-    Door(p, 56, 63, Wood[1], 21);
-    Framed(p, 9, 40, 42, 15, Rgb(0x5C4858));
+Picture Shop() {
+    Picture p(96, 78);
+    Walls(p, 5, 38, 86, 39, Rgb(0xF4E0BC));
+    Roof(p, 0, 6, 95, 36, 9, Rgb(0xE0944C));
+    for (int i = 0; i < 11; ++i)  // awning
+        for (int y = 0; y < 10; ++y)
+            p.Fill(4 + i * 8, 38 + y, 8, 1,
+                   y == 9  ? Line
+                   : i % 2 ? Shade(Cream, y > 6 ? 0.85f : 1)
+                           : Shade(Rgb(0xD8584C), y > 6 ? 0.85f : 1));
+    p.Fill(4, 37, 88, 1, Line).Fill(3, 38, 1, 9, Line).Fill(92, 38, 1, 9, Line);
+    Door(p, 68, 77);
+    Framed(p, 12, 51, 48, 16, Rgb(0x5C4858));
     const Colour goods[] = {Hex(0xE0503E), Hex(0xF2BC3C), Hex(0x62BE5C), Hex(0x6AA6EC), Hex(0xF08CB0)};
-    for (int i = 0; i < 5; ++i) p.Ball(14 + i * 8, 50, 3.6f, 3.6f, goods[i]);
-    Beam(p, 6, 53, 48, 5);
-    Beam(p, 26, 5, 28, 17, Rgb(0xE8C88C));  // a pair of scales on the sign
-    return p.Line(32, 10, 48, 10, Line)
-        .Line(40, 8, 40, 18, Line)
-        .Fill(30, 14, 6, 2, Wood[1])
-        .Fill(45, 14, 6, 2, Wood[1])
-        .Line(33, 10, 33, 14, Line)
-        .Line(47, 10, 47, 14, Line)
-        .Fill(37, 18, 7, 1, Line);
+    for (int i = 0; i < 5; ++i) p.Ball(18 + i * 9, 62, 4, 4, goods[i]);
+    Beam(p, 9, 65, 54, 5);
+    Beam(p, 34, 10, 28, 17, Rgb(0xE8C88C));  // a pair of scales on the sign
+    return p.Line(40, 15, 56, 15, Line)
+        .Line(48, 13, 48, 23, Line)
+        .Fill(38, 19, 6, 2, Rgb(0x8A5A34))
+        .Fill(53, 19, 6, 2, Rgb(0x8A5A34))
+        .Line(41, 15, 41, 19, Line)
+        .Line(55, 15, 55, 19, Line)
+        .Fill(45, 23, 7, 1, Line);
 }
 
 // A tower; its sails are pictures of their own, so that they can turn round the middle of the cap.
@@ -249,11 +261,30 @@ void Lampion(Picture& p, int x, int y) {
         .Fill(x, y + 7, 1, 4, Rgb(0xF2BC3C));
 }
 
-Picture TrialHall() {  // under the bridge
-    Picture p = Arch(80, 62, 38, false);
-    p.Fill(22, 57, 36, 4, Rgb(0xC85850)).Fill(22, 57, 36, 1, Rgb(0xE88070));
-    Lampion(p, 12, 34), Lampion(p, 68, 34);
-    Bell(p, 40, 30, 0.7f);
+Picture TrialHall() {  // an arch of stone under the bridge
+    Picture p(112, 80);
+    for (int y = 6; y < 79; ++y)
+        for (int x = 2; x < 110; ++x) {
+            int row = y / 9, column = (x + row % 2 * 8) / 16, ax = (x + row % 2 * 8) % 16, ay = y % 9;
+            Rgba tone = (row * 5 + column * 3) % 4 ? Rgb(0xB8AEBC) : Rgb(0xC8BEC6);
+            float arch = std::hypot((x - 56) / 26.f, (y - 52) / 26.f);
+            bool open = (arch < 1 && y < 52) || (y >= 52 && std::abs(x - 56) < 26);
+            if (x == 2 || x == 109 || y == 6 || y == 78) tone = Line;
+            else if (open) tone = arch > 0.93f && y < 52 ? Line : y < 40 ? Rgb(0x3C3050) : Rgb(0x4C3E64);
+            else if (arch < 1.28f && y < 54)
+                tone = int(std::atan2(52 - y, x - 56) * 5 + 20) % 2 ? Rgb(0xE0C890) : Rgb(0xD0B478);
+            else if (ay == 8 || ax == 15) tone = Rgb(0x8E8298);
+            else if (ay == 0) tone = Rgb(0xDCD4D8);
+            p.Dot(x, y, tone);
+        }
+    p.Fill(0, 2, 112, 6, Line).Fill(1, 3, 110, 4, Rgb(0xD8CED4)).Fill(1, 3, 110, 1, Rgb(0xF0E8EA));
+    p.Fill(30, 74, 52, 4, Rgb(0xC85850)).Fill(30, 74, 52, 1, Rgb(0xE88070));
+    for (int x : {20, 92})
+        p.Ball(x, 34, 5, 6, Hex(0xE8503C), 0, {.glow = 0.2f})
+            .Fill(x - 2, 27, 4, 2, Rgb(0xF2BC3C))
+            .Fill(x - 2, 40, 4, 2, Rgb(0xF2BC3C))
+            .Fill(x, 42, 1, 5, Rgb(0xF2BC3C));
+    Bell(p, 56, 34, 0.8f);
     return p;
 }
 
@@ -364,6 +395,16 @@ Picture HouseBoat() {
     return p.Ball(64, 44, 3.4f, 3.4f, Hex(0xF8F0E4)).Ball(64, 44, 1.6f, 1.6f, Hex(0xA85C4C));
 }
 
+Picture BoatHouse() {
+    Picture p = House(Rgb(0x5C88C0), Rgb(0xFFF0D8), 88);
+    return p.Ball(44, 30, 9, 9, Hex(0xF8F0E4))
+        .Ball(44, 30, 5, 5, Hex(0x44649C))
+        .Fill(42, 21, 5, 4, Rgb(0xE05848))
+        .Fill(42, 35, 5, 4, Rgb(0xE05848))
+        .Fill(35, 28, 4, 5, Rgb(0xE05848))
+        .Fill(49, 28, 4, 5, Rgb(0xE05848));
+}
+
 Picture GuildHouse() {
     Picture p(144, 104);
     Chimney(p, 112, 2);
@@ -415,17 +456,19 @@ Picture Stand(const Picture& house) {
 
 Set set("Houses", [](Set& set) {
     auto add = [&](std::string name, auto draw) { set.AddTo("World", name, [=] { return Stand(draw()); }); };
-    const std::tuple<const char*, uint32_t, uint32_t> plain[] = {{"house_red", 0xD86E52, 0xFA9696},
-                                                                 {"house_blue", 0x6484CC, 0xFFC05C},
-                                                                 {"house_granny", 0x9A7CC0, 0xFAA0C0},
-                                                                 {"house_1", 0x5CA068, 0xFFF0D8},
-                                                                 {"house_2", 0xE0AC4C, 0xF07878}};
-    for (auto [name, roof, flowers] : plain)
-        add(name, [roof = roof, flowers = flowers] { return House(Rgb(roof), Rgb(flowers)); });
-    add("house_yard", [] { return House(Rgb(0x4C9C9C), Rgb(0xFFC8A0), 112); });
-    add("listener_shop", ListenerShop);
+    const std::tuple<const char*, uint32_t, uint32_t> roofs[] = {
+        {"red", 0xD86E52, 0xFA9696},   {"blue", 0x6484CC, 0xFFC05C}, {"purple", 0x8A7CC0, 0xFAA0C0},
+        {"green", 0x5CA068, 0xFFF0D8}, {"gold", 0xE0AC4C, 0xF07878}, {"teal", 0x4C9C9C, 0xFFC8A0},
+        {"brown", 0xA87458, 0xF8E078}};
+    for (auto [name, roof, flowers] : roofs) {
+        add(std::string("house_") + name, [roof = roof, flowers = flowers] { return House(Rgb(roof), Rgb(flowers)); });
+        add(std::string("house_big_") + name,
+            [roof = roof, flowers = flowers] { return House(Rgb(roof), Rgb(flowers), 112); });
+    }
+    add("listeners_shop", ListenersShop);
     add("nap_pavilion", NapPavilion);
-    add("shop_stall", ShopStall);
+    add("shop", Shop);
+    add("boat_house", BoatHouse);
     add("windmill", [] { return Windmill(48, 84); });
     add("windmill_top", [] { return Windmill(80, 112); });
     for (int step = 0; step < 3; ++step)

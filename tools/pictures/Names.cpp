@@ -259,6 +259,7 @@ static Set names("Names", [](Set& set) {
         if (i) add("improve_lv_" + std::to_string(i), [=] { return Button(Rgb(0xF2BC3C), i); });
         add("star_bg_" + std::to_string(i + 1), [=] { return Button(colour, 0); });
     }
+    add("quality_frame_0", [] { return Frame(Drab, 52); });
     add("pet_000", [] { return Button(Rgb(0xA8A0A0), 0); });
     add("improve_lv_point_gray", [] { return Dot(false); });
     for (const char* name : {"risker_white_bg1", "risker_white_bg3", "slider_node_green", "mount_node_light"})

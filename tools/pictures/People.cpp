@@ -524,7 +524,7 @@ Set set("People", [](Set& set) {
                     return Walk(rider, true, mount.scale);
                 });
         }
-        set.AddTo("Portraits", person.name, [=] { return Part(person.recipe(false).Face(), 1.1f, 48, 48, 22); });
+        set.AddTo("Portraits", person.name, [=] { return Part(person.recipe(false).Face(), 1, 48, 48, 19); });
         set.AddTo("Textures", person.name + "_bust",
                   [=] { return Part(person.recipe(true).Face(), 2.25f, 96, 96, 22); });
         set.AddTo("Textures", person.name + "_full",

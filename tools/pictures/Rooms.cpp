@@ -202,11 +202,11 @@ Picture Exit() { return Picture(16, 8).Shape({{2, 1}, {14, 1}, {8, 7}}, Rgb(0xFF
 
 // clang-format off
 const Thing furniture[] = {
-    {"bed", 32, 56, [](Clay& c) { Bed(c, Sky); }, 0, .75f, 0}, {"bed_red", 32, 56, [](Clay& c) { Bed(c, Crimson); }, 0, .75f, 0},
+    {"bed_blue", 32, 56, [](Clay& c) { Bed(c, Sky); }, 0, .75f, 0}, {"bed_green", 32, 56, [](Clay& c) { Bed(c, Leaf); }, 0, .75f, 0}, {"bed_red", 32, 56, [](Clay& c) { Bed(c, Crimson); }, 0, .75f, 0},
     {"nap_mat_pink", 26, 36, [](Clay& c) { Mat(c, Hex(0xF4A8C4)); }, 0, .75f, 0}, {"nap_mat_blue", 26, 36, [](Clay& c) { Mat(c, Hex(0x9CC4F0)); }, 0, .75f, 0},
     {"table", 36, 30, [](Clay& c) { Table(c, 15); }, 0, .5f}, {"table_tea", 36, 34, SetTable, 0, .5f}, {"table_round", 30, 30, RoundTable, 0, .5f}, {"chair", 18, 32, Chair, 0, .5f},
     {"cushion_red", 24, 20, [](Clay& c) { Cushion(c, Crimson); }, 0, .6f}, {"cushion_blue", 24, 20, [](Clay& c) { Cushion(c, Sky); }, 0, .6f},
-    {"stove", 32, 44, Stove}, {"counter", 68, 32, Counter, 0, .5f}, {"counter_shop", 68, 44, ShopCounter, 0, .5f}, {"plant", 30, 38, Plant}, {"floor_lamp", 22, 44, FloorLamp}, {"loom", 32, 42, Loom}, {"yarn_basket", 22, 24, Basket, 0, .5f},
+    {"stove", 32, 44, Stove}, {"counter", 68, 32, Counter, 0, .5f}, {"counter_shop", 68, 44, ShopCounter, 0, .5f}, {"plant", 30, 38, Plant}, {"floor_lamp", 22, 44, FloorLamp}, {"loom", 32, 42, Loom}, {"wool_basket", 22, 24, Basket, 0, .5f},
 };
 // clang-format on
 

@@ -151,9 +151,13 @@ void Board(Clay& c, Colour roof, bool list) {  // notices, or one long list
              {std::tuple(-7.f, 17.f, 0xFFFAF0), {0.f, 15.f, 0xFFE8B8}, {7.f, 18.f, 0xFFFAF0}, {6.f, 11.f, 0xD8ECFF}})
             c.Box({x, y, 2}, {2.4f, 2.6f, .3f}, Hex(tone), {.glow = .1f, .round = .2f});
 }
-void Bench(Clay& c) {  // seen from its end
+void BenchDown(Clay& c) {  // seen from its end
     for (float z : {-17.f, 17.f}) c.Box({0, 3, z}, {5, 3, 1.4f}, DarkWood, {.round = .4f});
     c.Box({0, 7, 0}, {6, 1, 21}, Wood, {.round = .6f, .relief = Grain(4)});
+}
+void Bench(Clay& c) {
+    for (float x : {-16.f, 16.f}) c.Box({x, 3, 0}, {1.6f, 3, 4}, DarkWood, {.round = .4f});
+    c.Box({0, 7, 0}, {20, 1.2f, 5.5f}, Wood, {.round = .6f, .relief = Grain(8)});
 }
 void BellBench(Clay& c) {  // three tiles wide, a bell on each
     c.Box({0, 2.5f, 0}, {23, 2.5f, 5}, DarkWood, {.round = .5f}).Box({0, 5.6f, 0}, {24, 1, 6}, Wood, {.round = .6f});
@@ -163,11 +167,12 @@ void BellBench(Clay& c) {  // three tiles wide, a bell on each
             BellAt(c, {i * 16.f - 16, 17, 0}, .8f);
 }
 void GreatBell(Clay& c) {
-    c.Box({0, 2, 0}, {24, 2, 11}, Stone, {.round = 1}).Box({0, 5, 0}, {20, 1.5f, 8}, Hex(0xCCC2CC), {.round = .8f});
-    for (float x : {-18.f, 18.f}) c.Box({x, 24, 0}, {2, 19, 2}, Crimson, {.round = .6f});
-    c.Box({0, 47, 5}, {24, 1, 7}, Hex(0x4C8C8C), {.round = .8f, .turn = {.55f, 0, 0}, .relief = Grain(5)})
-        .Box({0, 47, -5}, {24, 1, 7}, Hex(0x4C8C8C), {.round = .8f, .turn = {-.55f, 0, 0}});
-    BellAt(c, {0, 41, 0}, 2.1f, Hex(0xD8A848));
+    c.Box({0, 2, 0}, {30, 2, 13}, Stone, {.round = 1}).Box({0, 5, 0}, {26, 1.5f, 10}, Hex(0xCCC2CC), {.round = .8f});
+    for (float x : {-23.f, 23.f}) c.Box({x, 26, 0}, {2.4f, 21, 2.4f}, Crimson, {.round = .6f});
+    c.Box({0, 48, 0}, {25, 2.4f, 3}, Crimson, {.round = .8f})
+        .Lathe({0, 51, 0}, {{27, 1}, {24, 0}, {12, 5}, {4, 9}, {0, 10}}, Hex(0x4C8C8C),
+               {.round = 1, .turn = {0, .785f, 0}, .sides = 4});
+    BellAt(c, {0, 45, 0}, 2.5f, Hex(0xD8A848));
 }
 void Statue(Clay& c, Colour stone) {  // somebody who listens
     c.Box({0, 4, 0}, {11, 4, 8}, Darker(stone, .85f), {.round = 1})
@@ -451,22 +456,28 @@ void Gong(Clay& c) {
         .Ball({0, 14, 1.6f}, {2.6f, 2.6f, 1}, Hex(0xFFE08C));
 }
 
+void Stool(Clay& c) {
+    c.Lathe({0, 6, 0}, {{6.4f, 0}, {6.4f, 1.6f}, {0, 1.6f}}, Straw, {.round = .7f})
+        .Box({4, 3, 2.4f}, {1, 3, 1}, Wood, {.twin = true})
+        .Box({4, 3, -2.4f}, {1, 3, 1}, Wood, {.twin = true});
+}
+
 // clang-format off
 const Thing things[] = {
     {"fence", 16, 22, FenceAcross, 0, .4f, 0}, {"fence_down", 10, 22, FenceDown, 0, .4f, 0}, {"sign", 24, 26, Sign}, {"signpost", 34, 36, Signpost},
     {"notice_board", 40, 40, [](Clay& c) { Board(c, Crimson, false); }}, {"ranking_board", 40, 40, [](Clay& c) { Board(c, Gold, true); }},
-    {"bench", 18, 60, Bench, 0, .75f}, {"bell_bench", 56, 30, BellBench}, {"bell_row", 104, 40, [](Clay& c) { BellRow(c, 6, 26); }}, {"bell_shelf", 70, 40, BellShelf}, {"bell_box", 34, 28, BellBox},
-    {"great_bell", 64, 70, GreatBell}, {"whale_bell", 36, 46, WhaleBell}, {"plinth", 34, 20, [](Clay& c) { c.Box({0, 3, 0}, {7, 3, 5}, Stone, {.round = .8f}).Box({0, 7, 0}, {6, 1, 4}, Hex(0xCCC4CC), {.round = .6f}); }},
+    {"bench", 48, 20, Bench}, {"bench_down", 18, 60, BenchDown, 0, .75f}, {"bell_bench", 56, 30, BellBench}, {"bell_row", 104, 40, [](Clay& c) { BellRow(c, 6, 26); }}, {"bell_shelf", 70, 40, BellShelf}, {"bell_box", 34, 28, BellBox},
+    {"great_bell", 76, 82, GreatBell}, {"whale_bell", 36, 46, WhaleBell}, {"plinth", 34, 20, [](Clay& c) { c.Box({0, 3, 0}, {7, 3, 5}, Stone, {.round = .8f}).Box({0, 7, 0}, {6, 1, 4}, Hex(0xCCC4CC), {.round = .6f}); }},
     {"statue", 34, 46, [](Clay& c) { Statue(c, Stone); }}, {"lamp", 18, 46, [](Clay& c) { Lamp(c, false); }}, {"lamp_lit", 18, 46, [](Clay& c) { Lamp(c, true); }},
-    {"scarecrow", 36, 50, [](Clay& c) { Scarecrow(c, 0); }}, {"scarecrow_1", 36, 50, [](Clay& c) { Scarecrow(c, 1); }}, {"scarecrow_2", 36, 50, [](Clay& c) { Scarecrow(c, 2); }},
+    {"scarecrow_0", 36, 50, [](Clay& c) { Scarecrow(c, 0); }}, {"scarecrow_1", 36, 50, [](Clay& c) { Scarecrow(c, 1); }}, {"scarecrow_2", 36, 50, [](Clay& c) { Scarecrow(c, 2); }},
     {"scarecrow_3", 36, 50, [](Clay& c) { Scarecrow(c, 3); }}, {"scarecrow_4", 36, 50, [](Clay& c) { Scarecrow(c, 4); }},
-    {"barley_knot", 24, 30, BarleyKnot}, {"millstone", 32, 24, Millstone}, {"millstone_up", 30, 32, MillstoneUp}, {"mill_gear", 72, 50, Gears}, {"flour_sacks", 36, 26, [](Clay& c) { Sack(c, -8), Sack(c, 8); }},
+    {"barley_knot", 24, 30, BarleyKnot}, {"millstone", 32, 24, Millstone}, {"millstone_up", 30, 32, MillstoneUp}, {"mill_gear", 72, 50, Gears}, {"sack", 22, 24, [](Clay& c) { Sack(c, 0); }}, {"flour_sacks", 36, 26, [](Clay& c) { Sack(c, -8), Sack(c, 8); }},
     {"stones", 36, 18, [](Clay& c) { Stones(c, 0); }}, {"stepping_stones", 34, 16, [](Clay& c) { Stones(c, 1); }}, {"stone_blocks", 50, 34, [](Clay& c) { Stones(c, 2); }}, {"unfinished_wall", 34, 28, [](Clay& c) { Stones(c, 3); }},
-    {"boulder", 36, 30, [](Clay& c) { Boulder(c, 1.4f, Stone); }}, {"boulder_warm", 36, 30, [](Clay& c) { Boulder(c, 1.4f, Hex(0xD8A480)); }}, {"cairn", 24, 28, Cairn}, {"echo_wall", 64, 44, EchoWall},
-    {"basket", 60, 50, Basket, 0, .3f}, {"ferry_boat", 56, 30, Boat, 0, .55f, 0}, {"pier", 36, 26, Pier, 0, .6f, 0}, {"duck", 24, 20, Duck, 0, .4f, 0}, {"net", 34, 30, Net}, {"rope", 18, 18, Rope}, {"hammock", 38, 30, Hammock},
+    {"stone", 20, 16, [](Clay& c) { Boulder(c, .7f, Stone); }}, {"boulder", 36, 30, [](Clay& c) { Boulder(c, 1.4f, Stone); }}, {"boulder_warm", 36, 30, [](Clay& c) { Boulder(c, 1.4f, Hex(0xD8A480)); }}, {"cairn", 24, 28, Cairn}, {"echo_wall", 64, 44, EchoWall},
+    {"basket", 60, 50, Basket, 0, .3f}, {"boat", 56, 30, Boat, 0, .55f, 0}, {"pier", 36, 26, Pier, 0, .6f, 0}, {"duck", 24, 20, Duck, 0, .4f, 0}, {"net", 34, 30, Net}, {"rope", 18, 18, Rope}, {"hammock", 38, 30, Hammock},
     {"chest", 30, 28, Chest}, {"barrel", 22, 28, Barrel}, {"crate", 22, 24, Crate}, {"cart", 44, 32, Cart}, {"barrow", 44, 26, Barrow}, {"mailbox", 18, 32, Mailbox, .3f}, {"camp_fire", 24, 26, CampFire}, {"errand_desk", 36, 38, ErrandDesk},
-    {"well", 42, 48, Well}, {"flower_bed", 20, 20, FlowerBed, 0, .5f}, {"flower_pot", 18, 26, [](Clay& c) { Pot(c, Hex(0xF490B0)); }}, {"hay", 34, 38, Hay}, {"guild_tree", 58, 74, BigTree},
-    {"crystals_pink", 28, 32, [](Clay& c) { Crystals(c, Hex(0xF4A0D0)); }}, {"crystals_blue", 28, 32, [](Clay& c) { Crystals(c, Hex(0x8CC8F4)); }}, {"dripstone", 30, 30, Dripstone}, {"mushroom", 20, 22, Mushroom}, {"gong", 32, 36, Gong},
+    {"well", 42, 48, Well}, {"flower_bed", 20, 20, FlowerBed, 0, .5f}, {"pot_pink", 18, 26, [](Clay& c) { Pot(c, Hex(0xF490B0)); }}, {"pot_yellow", 18, 26, [](Clay& c) { Pot(c, Hex(0xF8D05C)); }}, {"hay", 34, 38, Hay}, {"guild_tree", 58, 74, BigTree},
+    {"crystals_pink", 28, 32, [](Clay& c) { Crystals(c, Hex(0xF4A0D0)); }}, {"crystals_blue", 28, 32, [](Clay& c) { Crystals(c, Hex(0x8CC8F4)); }}, {"dripstone", 30, 30, Dripstone}, {"mushroom", 20, 22, Mushroom}, {"gong", 32, 36, Gong}, {"stool", 20, 16, Stool},
 };
 // clang-format on
 

@@ -1,0 +1,35 @@
+// A bar that is as full as its value:
+//
+//     <Progress ref="m_health" size="200 16" sprite="Common/bar_frame" value="0.4"><Sprite ref="bar" size="196 12"
+//     sprite="Common/bar_green"/></Progress>
+#pragma once
+#include <functional>
+
+#include "KitBox.h"
+
+class KitWidget;
+
+class KitProgress : public KitTouched {
+public:
+    float GetValue() const { return value; }  // 0 to 1
+    void SetValue(float newValue);            // tells onChange when it really changes
+    void SetValueQuietly(float newValue);     // tells nobody
+    std::function<void(float)> onChange;
+    const Ref<KitWidget>& GetBar() const { return bar; }
+
+protected:
+    void Created() override { Show(); }
+    virtual void Show();
+    struct Track {
+        float from, length;
+    };  // along the bar, in own units
+    Track GetTrack();
+
+    float value = 0;
+    std::string change;  // a listed method on the object or above it
+    Ref<KitWidget> bar;  // grows in width, or is filled when its kind is 3
+    Ref<Object> thumb;   // rides at the end of the bar
+    int full = 0;        // width of the full bar; 0 takes what the template gave it
+
+    XW_TEMPLATE(KitProgress, KitTouched, value, change, bar, thumb, full)
+};
