@@ -9,4 +9,7 @@ struct XwPersonalityInfo;
 class XwPersonalityDataMgr {
 public:
     static const XwConfig<LocalDataProto::XwPersonalityInfo> m_data;
+
+    static void UpdateMountServerData(const rec::List<Mount>& mounts);  // adds and updates
+    static void AddMountRedPoint(const rec::List<int32_t>& mountIds);   // in place of the old ones
 };
