@@ -12,6 +12,7 @@
 #include "Touch.h"
 #include "XwAppManager.h"
 #include "XwUISystem.h"
+#include "XwUIWindowMgr.h"
 #include "game_session.h"
 
 namespace {
@@ -93,6 +94,7 @@ Game::Game() {
     HttpMgr::m_staSessionId = Frames::NO_SESSION;
     Object::Create("HttpMgr").Add<HttpMgr>();
     Object::Create("TcpLcMgr").Add<TcpLcMgr>();
+    XwUIWindowMgr::Create();
     LogIn();
 }
 
