@@ -152,6 +152,8 @@ std::string Game::Text(const std::string& pattern) {
 
 bool Game::Shows(const std::string& text) { return !Showing(text).empty(); }
 
+bool Game::ShowsText(const std::string& key) { return Shows(::Text(key)); }
+
 void Game::Tap(const std::string& text) {
     Wait(0.3f);  // windows that pop in can't be touched yet
     Press(Showing(text), text);

@@ -31,10 +31,11 @@ public:
     std::string Text(const std::string& pattern);  // of the only one; a failure when there are none or more
     int Count(const std::string& pattern) { return int(Find(pattern).size()); }
     bool Visible(const std::string& pattern) { return !Find(pattern).empty(); }
-    bool Shows(const std::string& text);  // somewhere
+    bool Shows(const std::string& text);     // somewhere
+    bool ShowsText(const std::string& key);  // by its key in the table of texts
 
     // Touches what shows this text, where it shows it. A failure when nothing does, or when something lies over it.
     void Tap(const std::string& text);
-    void TapText(const std::string& key);  // by its key in the table of texts
+    void TapText(const std::string& key);
     void TapAt(const std::string& pattern);
 };

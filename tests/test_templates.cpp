@@ -14,6 +14,7 @@ TEST("Every template is sound: tags, attributes, references, handlers, sprites")
         return false;
     };
     for (const std::string& path : Templates::All()) {
+        if (path.starts_with("common/")) continue;  // checked where they are used
         for (const std::string& problem : Templates::Check(path)) test::Fail(path.c_str(), 0, problem);
         Object* made = Templates::Find(path);
         if (!made) continue;

@@ -31,12 +31,11 @@ struct Queue : XwSingleton<Queue> {
         for (const Telegram& telegram : due) Guarded("entity message", [&] { Deliver(telegram); });
     }
 };
+[[maybe_unused]] const bool s_stepping = (Engine::Each(Engine::Phase::Step, [] { Queue::Instance->Step(); }), true);
 
 }  // namespace
 
 void EntityMessageManager::SendMsg(int64_t sender, int64_t receiver, int msgId, std::any userData, float delay) {
-    static const bool s_stepping = (Engine::Each(Engine::Phase::Step, [] { Queue::Instance->Step(); }), true);
-    (void)s_stepping;
     Telegram telegram{sender, receiver, msgId, std::move(userData)};
     if (delay > 0) Queue::Instance->list.push_back({std::move(telegram), delay});
     else Deliver(telegram);

@@ -1,5 +1,5 @@
-// Config tables. A file is read when somebody first asks for it, and what it holds lives to the end of the run: rows are
-// handed out as plain pointers. A missing or broken file is an empty table and a line in the log.
+// Config tables. A file is read when somebody first asks for it, and what it holds lives to the end of the run: rows
+// are handed out as plain pointers. A missing or broken file is an empty table and a line in the log.
 //
 //     static const XwConfig<XwLocalItemList> s_file("/Xml/RC2/items.pb");
 //     static const XwModelManager s_items(s_file, &XwLocalItemList::m_itemList, &XwLocalItemInfo::m_id);

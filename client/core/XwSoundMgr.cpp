@@ -84,7 +84,8 @@ void XwSoundMgr::Created() {
 }
 
 void XwSoundMgr::Disabled() {
-    for (SoundSource* source : {&m_seAudioSource, &m_bgAudioSource, &m_uiAudioSource, &m_weatherBgSource}) source->Stop();
+    for (SoundSource* source : {&m_seAudioSource, &m_bgAudioSource, &m_uiAudioSource, &m_weatherBgSource})
+        source->Stop();
 }
 void XwSoundMgr::Destroyed() { KitButton::playSound = {}; }
 

@@ -1,5 +1,5 @@
-// Everything the player hears: music that fades from one piece to the next, effects, interface sounds and voices, and the
-// weather. A missing clip is silence, and what played goes on. Without a manager nothing sounds.
+// Everything the player hears: music that fades from one piece to the next, effects, interface sounds and voices, and
+// the weather. A missing clip is silence, and what played goes on. Without a manager nothing sounds.
 #pragma once
 #include <map>
 #include <string>

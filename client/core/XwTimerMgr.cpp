@@ -17,6 +17,7 @@ struct Timers : XwSingleton<Timers> {
 
     // Those that a callback starts begin to count with the next step.
     void Step() {
+        if (Time::Delta() <= 0) return;
         for (size_t i = 0, count = list.size(); i < count; ++i) {
             XwTimer& timer = list[i];
             if (!timer.callBack || timer.inBattle != Engine::IsStepTicking()) continue;
@@ -29,15 +30,11 @@ struct Timers : XwSingleton<Timers> {
         std::erase_if(list, [](const XwTimer& timer) { return !timer.callBack; });
     }
 };
+[[maybe_unused]] const bool s_stepping = (Engine::Each(Engine::Phase::Step, [] { Timers::Instance->Step(); }), true);
 
 }  // namespace
 
 void XwTimerMgr::StartTimer(XwTimerID id, float delay, Callback<> callBack, bool repeate) {
-    static const bool s_stepping = (Engine::Each(Engine::Phase::Step, [] {
-                                        if (Time::Delta() > 0) Timers::Instance->Step();
-                                    }),
-                                    true);
-    (void)s_stepping;
     StopTimer(id);
     Timers::Instance->list.push_back({id, delay, 0, repeate, Engine::IsStepTicking(), std::move(callBack)});
 }

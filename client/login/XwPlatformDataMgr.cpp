@@ -3,10 +3,10 @@
 #include "Files.h"
 #include "Log.h"
 #include "Texts.h"
+#include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
 #include "XwConfig.h"
 #include "XwLoginWindow.h"
-#include "XwSdkMgr.h"
 
 namespace {
 
@@ -74,4 +74,4 @@ bool XwPlatformDataMgr::IsExistLogout() {
     const auto& without = m_platformInfo.m_notExistLogoutChannelList;
     return std::ranges::find(without, GetSubPlatform()) == without.end();
 }
-std::string XwPlatformDataMgr::GetSubPlatform() { return XwSdkMgr::GetSubChannelId(); }
+std::string XwPlatformDataMgr::GetSubPlatform() { return XwAndroidSdkMgr::SdkGetChannelId(); }

@@ -1,6 +1,6 @@
-// Which build of the game this is: where its login server lives, what the channel that hands it out offers, and which looks
-// it has. Read once at the start, from the host or from /XwPlatform.xml of the data folders; without either the defaults
-// hold.
+// Which build of the game this is: where its login server lives, what the channel that hands it out offers, and which
+// looks it has. Read once at the start, from the host or from /XwPlatform.xml of the data folders; without either the
+// defaults hold.
 #pragma once
 #include <string>
 #include <vector>

@@ -333,7 +333,8 @@ bool Templates::Exists(std::string_view path) { return FindEntry(path); }
 
 std::vector<std::string> Templates::All() {
     std::vector<std::string> paths;
-    for (const auto& [path, entry] : Entries()) paths.push_back(path);
+    for (const auto& [path, entry] : Entries())
+        if (!entry.file.empty()) paths.push_back(path);
     return paths;
 }
 

@@ -21,7 +21,7 @@ class Templates {
 public:
     static void SetFolder(const std::string& folder);
     static bool Exists(std::string_view path);
-    static std::vector<std::string> All();
+    static std::vector<std::string> All();  // of the folder
     // What is wrong with a template: unknown tags, attributes, references, handlers, each with file and line.
     static std::vector<std::string> Check(std::string_view path);
     // The never active original that copies are made from.

@@ -12,7 +12,9 @@ LOOKS = {  # of the characters of the ground; a map may say otherwise
 AROUND = (-1, 0), (-1, 1), (0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1)  # the bits of a tile with a border: from above, clockwise
 SIDES, ALL = 0b01010101, 255
 GROUND, FLAT, STANDING = -2500, -2400, -2001  # orders of drawing; a figure has 10 × row - 2000
-WALLS = 'wall_'
+SHADOW = 3 / PIXELS  # pictures reach so far below the feet
+NO_SHADOW = 'fence', 'fence_down', 'boat', 'pier'
+UNDER = {'tall_grass': 'meadow', 'fern': 'meadow', 'barley': 'soil'}  # what grows on ground of its own
 
 
 class Pictures:
@@ -79,26 +81,21 @@ class Scene:
         if letter == '_' and self.looks['_'].startswith('bridge'):
             letter = '~'
         name = self.looks[letter]
+        if name in UNDER:
+            return self.bordered(UNDER[name], row, column, lambda other: other == letter)
         if letter in '&%' and self.looks['ground'] == 'grass':
             return self.bordered('meadow', row, column, lambda other: other in '&%')
-        if name.startswith(WALLS):
-            return self.wall(name, row, column)
         if name == self.looks['ground'] or not self.has_border(name):
             return self.tile(name, row, column) if letter in ',:' and name != self.looks['ground'] else -1
         return self.bordered(name, row, column, lambda other: self.looks[other] == name or letter == '~' and other == '_')
-
-    def wall(self, name, row, column):
-        """A wall is two tiles high above the floor it looks at; from behind it is dark."""
-        if self.at(row + 1, column) != '#':
-            return self.tile(name, row, column)
-        return self.tile(name.replace(WALLS, WALLS + 'top_') if self.at(row + 2, column) != '#' else 'dark', row, column)
 
     def on_top(self, row, column):
         """What grows or is built there."""
         letter = self.ground[row][column]
         name = self.looks[letter]
         if letter in '.,:~#&%=' or not name:
-            return self.tile('ripple', row, column) if name == 'water' and chance(row, column) % 9 == 0 else -1
+            some = {'water': 'ripple', 'path': 'specks'}.get(name)
+            return self.tile(some, row, column) if some and chance(row, column) % 9 == 0 else -1
         if letter in '^v<>_' and f'{name}_start' in self.pictures.tiles:  # along a ledge, but across a bridge
             down, right = (1, 0) if letter in '<>' or name == 'bridge_across' else (0, 1)
             ends = self.at(row - down, column - right) != letter, self.at(row + down, column + right) != letter
@@ -114,7 +111,8 @@ class Scene:
         if name not in self.pictures.things:
             raise Refused(place or (self.map.path, 1), f'there is no picture World/{name}')
         width, height = self.pictures.size(name)
-        self.lines.append(f'  <Quad texture={quoteattr("World/" + name)} at="{column + 0.5:g} {-row - 1:g}" size="{width:g} {height:g}" pivot="0.5 0" '
+        foot = -row - 1 - (SHADOW if order is None and name not in NO_SHADOW else 0)
+        self.lines.append(f'  <Quad texture={quoteattr("World/" + name)} at="{column + 0.5:g} {foot:g}" size="{width:g} {height:g}" pivot="0.5 0" '
                           f'order="{STANDING + 10 * row if order is None else order}"/>')
 
     def write(self):
