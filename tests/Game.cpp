@@ -11,6 +11,7 @@
 #include "Texts.h"
 #include "Touch.h"
 #include "XwAppManager.h"
+#include "XwSingleton.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
 #include "game_session.h"
@@ -100,6 +101,7 @@ Game::Game() {
 
 Game::~Game() {
     Engine::Reset();
+    Singletons::Forget();
     Platform::Stop();
     XwAppManager::m_staHadLogined = false;
 }

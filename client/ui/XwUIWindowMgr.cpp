@@ -86,7 +86,7 @@ bool XwUIWindowMgr::IsHideCurrencyBar(XwWindowID wndID) {
 bool XwUIWindowMgr::IsHideSceneCamera(XwWindowID wndID) { return !Has(OVER_THE_WORLD, wndID); }
 
 void XwUIWindowMgr::Create() {
-    if (!m_self) Make("CommonWindows/UIWindowRoot");
+    if (!m_self) Make("CommonWindows/UIWindowRoot")->SetName("UIWindowRoot");
 }
 
 void XwUIWindowMgr::Created() {
