@@ -2,13 +2,9 @@
 #pragma once
 #include "XwConfig.h"
 
-namespace LocalDataProto {
-struct XwPersonalityInfo;
-}
-
 class XwPersonalityDataMgr {
 public:
-    static const XwConfig<LocalDataProto::XwPersonalityInfo> m_data;
+    static const XwConfig<XwPersonalityInfo> m_data;
 
     static void UpdateMountServerData(const rec::List<Mount>& mounts);  // adds and updates
     static void AddMountRedPoint(const rec::List<int32_t>& mountIds);   // in place of the old ones
