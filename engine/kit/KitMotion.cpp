@@ -33,11 +33,15 @@ public:
 private:
     Vec3 Blend(float place) const {
         const size_t i = std::min(size_t(place), m_points.size() - 2);
-        const float t = place - float(i);
         const Vec3 b = m_points[i], c = m_points[i + 1];
-        const Vec3 a = i > 0 ? m_points[i - 1] : b + b - c, d = i + 2 < m_points.size() ? m_points[i + 2] : c + c - b;
-        return (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) *
-               0.5f;
+        const Vec3 a = i > 0 ? m_points[i - 1] : b * 2 - c, d = i + 2 < m_points.size() ? m_points[i + 2] : c * 2 - b;
+        // Knots by distance: points that lie close together make no loop.
+        const auto after = [](float knot, Vec3 from, Vec3 to) { return knot + std::sqrt(Distance(from, to) + 1e-6f); };
+        const float kb = after(0, a, b), kc = after(kb, b, c), kd = after(kc, c, d);
+        const float x = kb + (place - float(i)) * (kc - kb);
+        const auto mix = [x](Vec3 p, Vec3 q, float from, float to) { return p + (q - p) * ((x - from) / (to - from)); };
+        const Vec3 ab = mix(a, b, 0, kb), bc = mix(b, c, kb, kc), cd = mix(c, d, kc, kd);
+        return mix(mix(ab, bc, 0, kc), mix(bc, cd, kb, kd), kb, kc);
     }
 
     std::vector<Vec3> m_points;
