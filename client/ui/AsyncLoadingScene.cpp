@@ -43,7 +43,6 @@ void AsyncLoadingScene::Created() {
                                 places.empty() ? "" : places[size_t(Dice().Range(0, int(places.size())))]})
         if (!picture.empty() && XwFileUtils::IsTextureFileExist(picture)) {
             m_bgTex->SetMainTexture(XwFileUtils::CreateTextureFromFile(picture));
-            m_bgTex->GetMainTexture()->SetFilter(Image::Nearest);
             break;
         }
     if (!walkers.empty()) m_walker->Load(walkers[size_t(Dice().Range(0, int(walkers.size())))] + "_follow");
