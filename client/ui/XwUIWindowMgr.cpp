@@ -190,6 +190,14 @@ void XwUIWindowMgr::CloseAll() {
     Messenger::Broadcast(XwMacro::E_ACTIVE_SCENE_CAMERA, true);
 }
 
+void XwUIWindowMgr::OnClickCloseButton(Object& button) {
+    Object* window = &button;
+    while (!(XwUISystem::Instance->parentTran == window->GetParent())) window = window->GetParent();
+    const std::string name = window->GetName();
+    if (XwUISystem::Instance->GetUI(name) == window) XwUISystem::Instance->DelUI(name);
+    else if (const auto stacked = window->Get<XwUIWindow>()) stacked->Close();
+}
+
 void XwUIWindowMgr::SetVisable(bool visable) { GetObject().SetActive(visable); }
 
 void XwUIWindowMgr::HideTopWindow(bool hide) {
