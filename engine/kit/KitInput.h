@@ -38,7 +38,7 @@ protected:
     std::string text, placeholder;
     int limit = 0;                       // 16-bit units; 0 is none
     bool lines = false, secret = false;  // takes line feeds; shows dots
-    std::string change, submit;          // listed methods on the object or above it
+    MethodName change, submit;
     Ref<KitLabel> label;                 // has a size, or lies `inside`
 
 private:

@@ -17,7 +17,7 @@ void KitProgress::SetValue(float newValue) {
     SetValueQuietly(newValue);
     const auto handler = onChange;
     if (handler) Guard(*this, "onChange", [&] { handler(value); });
-    if (!change.empty() && IsAlive()) CallMethod(GetObject(), change);
+    if (IsAlive()) CallMethod(GetObject(), change);
 }
 
 KitProgress::Track KitProgress::GetTrack() {

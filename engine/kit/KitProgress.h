@@ -26,7 +26,7 @@ protected:
     Track GetTrack();
 
     float value = 0;
-    std::string change;  // a listed method on the object or above it
+    MethodName change;
     Ref<KitWidget> bar;  // grows in width, or is filled when its kind is 3
     Ref<Object> thumb;   // rides at the end of the bar
     int full = 0;        // width of the full bar; 0 takes what the template gave it

@@ -30,7 +30,8 @@ protected:
     int group = 0;
     SpriteName on, m_off;      // `sprite` is shown while off
     Ref<Object> mark;          // shown while on, as a tick is
-    std::string page, change;  // path of the object that is shown while on, seen from any object above; a listed method
+    std::string page;          // path of an object that is shown while on, as seen from any object above
+    MethodName change;
 
 private:
     void Show();
