@@ -23,8 +23,8 @@ void KitProgress::SetValue(float newValue) {
 KitProgress::Track KitProgress::GetTrack() {
     if (bar) {
         if (full == 0) {
-            if (auto* sprite = dynamic_cast<KitSprite*>(bar.get()); sprite && sprite->GetWidth() == 0)
-                sprite->MakePixelPerfect();
+            const Ref<KitWidget> frame = Get<KitWidget>();
+            if (frame && bar->GetWidth() == 0) bar->SetSize(frame->GetWidth() - 2 * inset, frame->GetHeight() - 2 * inset);
             full = bar->GetWidth();
             // It grows from its left edge, wherever its own place was.
             Vec3 place = bar->GetObject().GetLocalPosition();

@@ -29,7 +29,8 @@ protected:
     MethodName change;
     Ref<KitWidget> bar;  // grows in width, or is filled when its kind is 3
     Ref<Object> thumb;   // rides at the end of the bar
+    int inset = 2;       // a bar without a size leaves so much of the frame free around it
     int full = 0;        // width of the full bar; 0 takes what the template gave it
 
-    XW_TEMPLATE(KitProgress, KitTouched, value, change, bar, thumb, full)
+    XW_TEMPLATE(KitProgress, KitTouched, value, change, bar, thumb, inset, full)
 };
