@@ -73,6 +73,7 @@ HttpDoor::Answer Server::Inner::Hear(const std::string& posted) {
         ++hanging;
         released.wait(guard, [this, round = releases] { return releases != round || ended; });
         --hanging;
+        released.notify_all();
     }
     return answer;
 }

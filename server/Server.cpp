@@ -164,9 +164,10 @@ void Server::NextReply(const Frames::Record& reply) {
 void Server::NextError(const std::string& text, int msgId) { NextReply({msgId, 1, rec::Encode(ErrSC{.msg = text})}); }
 
 void Server::Release() {
-    std::lock_guard guard(m_inner->lock);
+    std::unique_lock guard(m_inner->lock);
     ++m_inner->releases;
     m_inner->released.notify_all();
+    m_inner->released.wait(guard, [this] { return m_inner->hanging == 0; });
 }
 int Server::CountHanging() {
     std::lock_guard guard(m_inner->lock);

@@ -6,9 +6,10 @@
 //     game.Tap("four");                                   // what shows this text
 //     CHECK(game.Texts("Grid/*/Tip/Name") == Strings{"four", "one"});
 //
-// Every call ends when the network is quiet. Game time only moves by Frames and Wait, so that no test depends on how
-// fast the machine is.
+// Opening and tapping end when the network is quiet. Game time moves by frames alone, so no test depends on how fast
+// the machine is.
 #pragma once
+#include "Object.h"
 #include "Server.h"
 #include "Test.h"
 
@@ -18,19 +19,23 @@ public:
     ~Game();
     Server server;
 
+    void LogIn();                // as server.player; the constructor has done it
     void Frames(int count = 1);  // of 1/60 s each
     void Wait(float seconds);    // of game time
-    void Settle();               // until no request is under way
-    void LogIn();                // as server.player; the constructor has done it once
-
+    void Settle();               // until no request is under way, those that the server holds back aside
     void Open(const std::string& uiName);
 
     // A pattern is the end of an object's path; * stands for any name: "Grid/*/Tip/Name". Hidden objects don't count.
+    Refs<Object> Find(const std::string& pattern);
     Strings Texts(const std::string& pattern);
-    std::string Text(const std::string& pattern);  // of the only one; fails the test when there are more or none
-    int Count(const std::string& pattern);
-    bool Visible(const std::string& pattern) { return Count(pattern) > 0; }
+    std::string Text(const std::string& pattern);  // of the only one; a failure when there are none or more
+    int Count(const std::string& pattern) { return int(Find(pattern).size()); }
+    bool Visible(const std::string& pattern) { return !Find(pattern).empty(); }
+    bool Shows(const std::string& text);     // somewhere
+    bool ShowsText(const std::string& key);  // by its key in the table of texts
 
-    void Tap(const std::string& text);     // fails the test when nothing shows it or nothing is touched there
-    void TapText(const std::string& key);  // the same by the key of the text
+    // Touches what shows this text, where it shows it. A failure when nothing does, or when something lies over it.
+    void Tap(const std::string& text);
+    void TapText(const std::string& key);
+    void TapAt(const std::string& pattern);
 };

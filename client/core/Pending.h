@@ -3,8 +3,8 @@
 //     [[gnu::weak]] void XwGuildMgr::OpenGuild() { PENDING(); }
 //     [[gnu::weak]] int XwGuildMgr::GetGuildLv() { return PENDING(); }
 //
-// A real body in any other source replaces the weak one when the game is linked; `tools/pending` lists what has none yet
-// and deletes the lines that have one.
+// A real body in any other source replaces the weak one when the game is linked; `tools/pending` lists what has none
+// yet and deletes the lines that have one.
 #pragma once
 
 struct Neutral {

@@ -7,10 +7,10 @@
 //     const XwLocalItemInfo* XwItemDataMgr::GetLocalItem(int id) { return s_items.Get(id); }  // none: no such row
 //     for (const XwLocalItemDrop& drop : s_file->m_dropList) ...
 //
-// Tables of XML name the element of each field; rows stay in the order of the file:
+// Tables of XML say which element fills which field:
 //
-//     static const XwModelManagerXml<VnStoreXml> s_store("/Xml/RC2/vnStore.rc2", {
-//         {"storeContent", &VnStoreXml::m_StoreContent}, {"unlockGoldCost", &VnStoreXml::m_UnlockGoldCost}});
+//     static const XwModelManagerXml<VnStoreXml> s_store("/Xml/RC2/vnStore.rc2",
+//         {{"storeContent", &VnStoreXml::m_StoreContent}, {"unlockGoldCost", &VnStoreXml::m_UnlockGoldCost}});
 #pragma once
 #include <functional>
 #include <memory>
@@ -22,9 +22,36 @@
 #include "XwFileUtils.h"
 
 namespace ConfigTables {
+
 // After new files have come: each table is read again when next asked. Rows handed out before stay as they are.
 void ReadAgain();
-int GetVersion();  // grows with each ReadAgain
+
+int GetVersion();
+template <class T>
+class Kept {
+public:
+    template <class Read>
+    const T& Get(Read read) const {
+        if (m_version != GetVersion()) {
+            m_version = GetVersion();
+            m_all.push_back(std::make_unique<const T>(read()));
+        }
+        return *m_all.back();
+    }
+
+private:
+    mutable int m_version = 0;
+    mutable std::vector<std::unique_ptr<const T>> m_all;
+};
+
+// Calls `row` for each row of an XML table; it gets the text of a field by its element, or none.
+using FieldText = std::function<const char*(const char* element)>;
+void ReadXml(const char* fileName, const std::function<void(const FieldText&)>& row);
+void Set(int& field, const char* text);
+void Set(float& field, const char* text);
+void Set(bool& field, const char* text);
+void Set(std::string& field, const char* text);
+
 }  // namespace ConfigTables
 
 template <class T>
@@ -32,34 +59,28 @@ class XwConfig {
 public:
     explicit XwConfig(const char* fileName) : m_fileName(fileName) {}
     const T& operator*() const {
-        if (m_version != ConfigTables::GetVersion()) {
-            m_version = ConfigTables::GetVersion();
-            m_read.push_back(std::make_unique<const T>(XwFileUtils::ReadPbFile<T>(m_fileName).value_or(T())));
-        }
-        return *m_read.back();
+        return m_kept.Get([&] { return XwFileUtils::ReadPbFile<T>(m_fileName).value_or(T()); });
     }
     const T* operator->() const { return &**this; }
 
 private:
     const char* m_fileName;
-    mutable int m_version = 0;
-    mutable std::vector<std::unique_ptr<const T>> m_read;  // the last one holds
+    ConfigTables::Kept<T> m_kept;
 };
 
-// The rows of one list by their id, with an index. Of several rows with one id it gives the first.
-template <class File, class Row>
+// The rows of one list by their id. Of several rows with the same id it gives the first.
+template <class File, class Row, class Id>
 class XwModelManager {
 public:
-    template <class Id>
     XwModelManager(const XwConfig<File>& file, rec::List<Row> File::*list, Id Row::*id)
-        : m_file(file), m_list(list), m_id([id](const Row& row) { return int64_t(row.*id); }) {}
+        : m_file(file), m_list(list), m_id(id) {}
 
-    const Row* Get(int64_t id) const {
+    const Row* Get(const Id& id) const {
         const auto& rows = All();
         if (m_indexed != &rows) {
             m_indexed = &rows;
             m_index.clear();
-            for (const Row& row : rows) m_index.emplace(m_id(row), &row);
+            for (const Row& row : rows) m_index.emplace(row.*m_id, &row);
         }
         const auto found = m_index.find(id);
         return found == m_index.end() ? nullptr : found->second;
@@ -69,28 +90,36 @@ public:
 private:
     const XwConfig<File>& m_file;
     rec::List<Row> File::*m_list;
-    std::function<int64_t(const Row&)> m_id;
+    Id Row::*m_id;
     mutable const rec::List<Row>* m_indexed = nullptr;
-    mutable std::unordered_map<int64_t, const Row*> m_index;
-};
-
-template <class Row>
-struct XmlField {
-    const char* element;
-    std::variant<int Row::*, float Row::*, bool Row::*, std::string Row::*> member;
-    void Read(Row& row, const std::string& text) const;
+    mutable std::unordered_map<Id, const Row*> m_index;
 };
 
 template <class Row>
 class XwModelManagerXml {
 public:
-    XwModelManagerXml(const char* fileName, std::vector<XmlField<Row>> fields)
+    struct Field {
+        const char* element;
+        std::variant<int Row::*, float Row::*, bool Row::*, std::string Row::*> member;
+    };
+    XwModelManagerXml(const char* fileName, std::vector<Field> fields)
         : m_fileName(fileName), m_fields(std::move(fields)) {}
-    const std::vector<Row>& All() const;
+
+    const std::vector<Row>& All() const {  // in the order of the file
+        return m_kept.Get([&] {
+            std::vector<Row> rows;
+            ConfigTables::ReadXml(m_fileName, [&](const ConfigTables::FieldText& text) {
+                Row& row = rows.emplace_back();
+                for (const Field& field : m_fields)
+                    if (const char* value = text(field.element))
+                        std::visit([&](auto member) { ConfigTables::Set(row.*member, value); }, field.member);
+            });
+            return rows;
+        });
+    }
 
 private:
     const char* m_fileName;
-    std::vector<XmlField<Row>> m_fields;
-    mutable int m_version = 0;
-    mutable std::vector<std::unique_ptr<const std::vector<Row>>> m_read;  // the last one holds
+    std::vector<Field> m_fields;
+    ConfigTables::Kept<std::vector<Row>> m_kept;
 };

@@ -1,8 +1,8 @@
-// Effects that end by themselves.
+// What ends by itself, some seconds after it is first seen: an effect that destroys itself, a hint that hides.
+//     <XwGOKillSelf m_delay="3"/>
 #pragma once
 #include "Component.h"
 
-// Destroys its object some seconds after it was first shown.
 class XwGOKillSelf : public Component {
 public:
     static void Create(const Ref<Object>& object, float delay);
@@ -11,12 +11,9 @@ protected:
     void Started() override;
     float m_delay = 1;
 
-private:
-    void End();
     XW_TEMPLATE(XwGOKillSelf, Component, m_delay)
 };
 
-// Hides it.
 class XwGODelayDeactive : public Component {
 public:
     static void Create(const Ref<Object>& object, float delay);
@@ -26,6 +23,7 @@ protected:
     float m_delay = 1;
 
 private:
-    void End();
+    void Hide();
+
     XW_TEMPLATE(XwGODelayDeactive, Component, m_delay)
 };

@@ -1,8 +1,8 @@
-// Objects of which there is one. They are made when first asked for and live to the end of the run.
-//     class XwUIDataMgr : public XwSingleton<XwUIDataMgr> { ... }; XwUIDataMgr::Instance->m_shopPage class GameTimeMgr
-//     : public XwMonoSingleton<GameTimeMgr> {                        a component: the one in the scene,
-//         XW_TEMPLATE(GameTimeMgr, Component) };                                       or a new one that outlives
-//         scenes
+// Objects of which there is one, made when first asked for. They live to the end of the run.
+//     class XwUIDataMgr : public XwSingleton<XwUIDataMgr> {...};
+//     XwUIDataMgr::Instance->m_shopPage = 2;
+// A component is the one that stands in the scene, or a new one that outlives scenes:
+//     class GameTimeMgr : public XwMonoSingleton<GameTimeMgr> {... XW_TEMPLATE(GameTimeMgr, Component)};
 #pragma once
 #include <functional>
 #include <memory>
@@ -28,6 +28,7 @@ public:
         T* operator->() const { return &**this; }
     };
     static constexpr One Instance{};
+    static void Release() { s_instance.reset(); }  // made anew when next asked for
 
 private:
     static inline std::unique_ptr<T> s_instance;

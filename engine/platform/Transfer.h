@@ -40,7 +40,7 @@ public:
     static void Pump(int most = 1);
     static void CancelAll();
 
-    static inline std::atomic<int> patience = 30;  // seconds without a byte; for transfers that start later
+    static inline std::atomic<float> patience = 30;  // seconds without a byte
     static constexpr int64_t MAX_BODY = 64 << 20;  // a longer reply fails; downloads have no limit
 
 private:
