@@ -22,9 +22,9 @@ void KitBox::SetArea(Vec2 center, Vec2 size) { area = {center.x, center.y, size.
 bool KitBox::HasListener() const { return onClick || onPress || onDrag || onDrop || !click.name.empty(); }
 
 template <class F>
-void KitBox::ForTouched(F&& tell) {
+void KitBox::ForTouched(F&& tell, bool asleepToo) {
     for (const Ref<KitTouched>& c : GetObject().GetAll<KitTouched>())
-        if (c && c->IsActiveAndEnabled()) Guard(*c, "touch", [&] { tell(*c); });
+        if (c && (asleepToo || c->IsActiveAndEnabled())) Guard(*c, "touch", [&] { tell(*c); });
 }
 
 template <class F, class... A>
@@ -66,7 +66,7 @@ void KitBox::Drag(Vec2 delta) {
 
 void KitBox::EndDrag() {
     if (const Ref<KitScroll> list = std::exchange(m_scrolled, {})) list->EndDrag();
-    ForTouched([](KitTouched& c) { c.DragEnded(); });
+    ForTouched([](KitTouched& c) { c.DragEnded(); }, true);  // what began before the object was hidden
     Tell(onDragEnd);
 }
 

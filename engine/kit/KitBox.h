@@ -55,7 +55,7 @@ protected:
     bool dragScroll = true;
 
 private:
-    template <class F> void ForTouched(F&& tell);
+    template <class F> void ForTouched(F&& tell, bool asleepToo = false);
     template <class F, class... A> void Tell(const F& handler, A&&... args);
     Ref<KitScroll> FindList() const;
     Ref<KitScroll> m_list, m_scrolled;  // the list under the finger

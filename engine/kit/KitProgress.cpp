@@ -22,17 +22,18 @@ void KitProgress::SetValue(float newValue) {
 
 KitProgress::Track KitProgress::GetTrack() {
     if (bar) {
-        if (full == 0) {
+        if (m_full == 0) {
             const Ref<KitWidget> frame = Get<KitWidget>();
-            if (frame && bar->GetWidth() == 0) bar->SetSize(frame->GetWidth() - 2 * inset, frame->GetHeight() - 2 * inset);
-            full = bar->GetWidth();
+            if (frame && bar->GetWidth() == 0)
+                bar->SetSize(frame->GetWidth() - 2 * inset, frame->GetHeight() - 2 * inset);
+            m_full = bar->GetWidth();
             // It grows from its left edge, wherever its own place was.
             Vec3 place = bar->GetObject().GetLocalPosition();
             place.x += bar->GetRect().x;
             bar->SetPivot(Pivot(bar->GetPivot() / 3 * 3));
             bar->GetObject().SetLocalPosition(place);
         }
-        return {bar->GetObject().GetLocalPosition().x, float(full)};
+        return {bar->GetObject().GetLocalPosition().x, float(m_full)};
     }
     const Ref<KitWidget> widget = Get<KitWidget>();
     const Rect rect = widget ? widget->GetRect() : Rect();
