@@ -8,7 +8,7 @@
 #include "Show.h"
 #include "Showcase.h"
 
-SHOWCASE("kit", "common looks, each with its name") { Make("Showcase/Kit"); }
+SHOWCASE("kit", "common looks, each with its name") { show.Window("Showcase/Kit"); }
 SHOWCASE("battle-scene", "two creatures seen in space") { Make("Showcase/Battle"); }
 SHOWCASE("kit-widgets", "tabs, lists, bars, inputs and choices") { Make("Showcase/Widgets"); }
 SHOWCASE("kit-choice", "the same with an open list and a field being typed in") {
