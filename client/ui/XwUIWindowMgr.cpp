@@ -15,51 +15,22 @@ using enum XwWindowID;
 
 namespace {
 
-constexpr XwWindowID WITHOUT_CURRENCY_BAR[] = {E_WINDOW_ID_CHATTING,
-                                               E_WINDOW_ID_ARENACHART,
-                                               E_WINDOW_ID_REGNMGR,
-                                               E_WINDOW_ID_REAL_PVP,
-                                               E_WINDOW_ID_ENTERGAMEUI,
-                                               E_WINODW_ID_FRIEND_FIGHT,
-                                               E_WINDOW_ID_PRIVATE_PVP,
-                                               E_WINDOW_ID_LUCKWHEEL,
-                                               E_WINDOW_ID_PVP_ROAD_MUSEUM_WINDOW,
-                                               E_WINDOW_ID_ROAD_MUSEUM_PVP,
-                                               E_WINDOW_ID_FLICKER_THEME_WINDOW,
-                                               E_WINDOW_ID_ROYALMATCH,
-                                               E_WINDOW_ID_RECHARGERANK,
-                                               E_WINDOW_ID_APPLY_TEAM_PANEL,
-                                               E_WINDOW_ID_TEAM_INFO_WIN,
-                                               E_WINDOW_ID_APPLY_TEAM_WIN,
-                                               E_WINDOW_ID_INVITE_WIN,
-                                               E_WINDOW_ID_TEAM_PVP_UI_WINDOW,
-                                               E_WINDOW_ID_MYSTICG_GIFT,
-                                               E_WINDOW_ID_SEVEN_TARGET,
-                                               E_WINDOW_ID_FETTER_WIN,
-                                               E_WINDOW_ID_STAGE_ACTIVITY_WIN,
-                                               E_WINDOW_ID_PETSELECT,
-                                               E_WINDOW_ID_PETCENTER_REWARD_WINDOW,
-                                               E_WINDOW_ID_PVP_PREAK,
-                                               E_WINDOW_ID_MAX};
-constexpr XwWindowID OVER_THE_WORLD[] = {E_WINDOW_ID_CHATTING,
-                                         E_WINDOW_ID_REGNMGR,
-                                         E_WINDOW_ID_FUNCTION_OPEN,
-                                         E_WINDOW_ID_ENTERGAMEUI,
-                                         E_WINDOW_ID_LUCKWHEEL,
-                                         E_WINDOW_ID_LIMITMONSTER,
-                                         E_WINDOW_ID_RECHARGESHOP,
-                                         E_WINDOW_ID_RECHARGERANK,
-                                         E_WINDOW_ID_RECHARGE_TURNPLATE,
-                                         E_WINDOW_ID_APPLY_TEAM_PANEL,
-                                         E_WINDOW_ID_TEAM_INFO_WIN,
-                                         E_WINDOW_ID_APPLY_TEAM_WIN,
-                                         E_WINDOW_ID_INVITE_WIN,
-                                         E_WINDOW_ID_CREATE_TEAM_PANEL,
-                                         E_WINDOW_ID_MYSTICG_GIFT,
-                                         E_WINDOW_ID_ANIMATESTRANK,
-                                         E_WINDOW_ID_SEVEN_TARGET,
-                                         E_WINDOW_ID_STAGE_ACTIVITY_WIN,
-                                         E_WINDOW_ID_MAX};
+// clang-format off
+constexpr XwWindowID WITHOUT_CURRENCY_BAR[] = {
+    E_WINDOW_ID_CHATTING, E_WINDOW_ID_ARENACHART, E_WINDOW_ID_REGNMGR, E_WINDOW_ID_REAL_PVP,
+    E_WINDOW_ID_ENTERGAMEUI, E_WINODW_ID_FRIEND_FIGHT, E_WINDOW_ID_PRIVATE_PVP, E_WINDOW_ID_LUCKWHEEL,
+    E_WINDOW_ID_PVP_ROAD_MUSEUM_WINDOW, E_WINDOW_ID_ROAD_MUSEUM_PVP, E_WINDOW_ID_FLICKER_THEME_WINDOW,
+    E_WINDOW_ID_ROYALMATCH, E_WINDOW_ID_RECHARGERANK, E_WINDOW_ID_APPLY_TEAM_PANEL, E_WINDOW_ID_TEAM_INFO_WIN,
+    E_WINDOW_ID_APPLY_TEAM_WIN, E_WINDOW_ID_INVITE_WIN, E_WINDOW_ID_TEAM_PVP_UI_WINDOW,
+    E_WINDOW_ID_MYSTICG_GIFT, E_WINDOW_ID_SEVEN_TARGET, E_WINDOW_ID_FETTER_WIN, E_WINDOW_ID_STAGE_ACTIVITY_WIN,
+    E_WINDOW_ID_PETSELECT, E_WINDOW_ID_PETCENTER_REWARD_WINDOW, E_WINDOW_ID_PVP_PREAK, E_WINDOW_ID_MAX};
+constexpr XwWindowID OVER_THE_WORLD[] = {
+    E_WINDOW_ID_CHATTING, E_WINDOW_ID_REGNMGR, E_WINDOW_ID_FUNCTION_OPEN, E_WINDOW_ID_ENTERGAMEUI,
+    E_WINDOW_ID_LUCKWHEEL, E_WINDOW_ID_LIMITMONSTER, E_WINDOW_ID_RECHARGESHOP, E_WINDOW_ID_RECHARGERANK,
+    E_WINDOW_ID_RECHARGE_TURNPLATE, E_WINDOW_ID_APPLY_TEAM_PANEL, E_WINDOW_ID_TEAM_INFO_WIN,
+    E_WINDOW_ID_APPLY_TEAM_WIN, E_WINDOW_ID_INVITE_WIN, E_WINDOW_ID_CREATE_TEAM_PANEL, E_WINDOW_ID_MYSTICG_GIFT,
+    E_WINDOW_ID_ANIMATESTRANK, E_WINDOW_ID_SEVEN_TARGET, E_WINDOW_ID_STAGE_ACTIVITY_WIN, E_WINDOW_ID_MAX};
+// clang-format on
 bool Has(std::span<const XwWindowID> list, XwWindowID id) { return std::count(list.begin(), list.end(), id) > 0; }
 
 void Tell(const Ref<XwUIWindow>& window, int msg) {
