@@ -2,7 +2,4 @@
 #pragma once
 #include <memory>
 
-namespace protocol {
-struct Card;
-}
-using CardPtr = std::shared_ptr<protocol::Card>;
+using CardPtr = std::shared_ptr<Card>;

@@ -5,10 +5,6 @@
 #include "CardPtr.h"
 #include "XwSingleton.h"
 
-namespace LocalDataProto {
-struct XwLocalCharacterInfo;
-}
-
 class XwCharacterDataMgr : public XwSingleton<XwCharacterDataMgr> {
 public:
     std::vector<CardPtr> m_pbCharacterList;  // new ones come last
@@ -17,12 +13,12 @@ public:
     static CardPtr GetPbCard(int64_t id);
 
     // ---- As replies tell them
-    void SetPbCharacterList(const std::vector<protocol::Card>& cards);  // adds and updates
-    void UpdatePbCharacterList(const protocol::Card& card);             // updates
-    void UpdateCardByFetter(const std::vector<protocol::Card>& cards);  // updates
+    void SetPbCharacterList(const std::vector<Card>& cards);  // adds and updates
+    void UpdatePbCharacterList(const Card& card);             // updates
+    void UpdateCardByFetter(const std::vector<Card>& cards);  // updates
     void ProcessCharacterSummonList();  // who can be summoned with the fragments at hand
 
     // ---- Species, by their id or by that of an owned creature
-    static const LocalDataProto::XwLocalCharacterInfo* GetLocalCharacter(int id);
-    static const LocalDataProto::XwLocalCharacterInfo* GetLocalCharacter(int64_t serId);
+    static const XwLocalCharacterInfo* GetLocalCharacter(int id);
+    static const XwLocalCharacterInfo* GetLocalCharacter(int64_t serId);
 };

@@ -5,14 +5,6 @@
 #include "XwSingleton.h"
 #include "item_stacks_and_rewards.h"
 
-namespace protocol {
-struct ChestListSC;
-}
-namespace LocalDataProto {
-struct XwLocalItemDrop;
-struct XwLocalItemInfo;
-}  // namespace LocalDataProto
-
 class XwItemDataMgr : public XwSingleton<XwItemDataMgr> {
 public:
     std::vector<ItemMsg> m_pbItemList;  // new ones come last
@@ -22,11 +14,11 @@ public:
 
     // ---- As replies tell them
     void UpdatePbItemList(const std::vector<ItemMsg>& items);
-    void UpdateDynamicChestList(const protocol::ChestListSC& chests);
+    void UpdateDynamicChestList(const ChestListSC& chests);
 
     // ---- Tables; none when there is no such row
-    static const LocalDataProto::XwLocalItemInfo* GetLocalItemInfo(int id);
-    static std::vector<const LocalDataProto::XwLocalItemInfo*> GetLocalItemByType(int type);  // XwItem::ItemType
-    static const LocalDataProto::XwLocalItemDrop* GetDropInfo(int dropId);
+    static const XwLocalItemInfo* GetLocalItemInfo(int id);
+    static std::vector<const XwLocalItemInfo*> GetLocalItemByType(int type);  // XwItem::ItemType
+    static const XwLocalItemDrop* GetDropInfo(int dropId);
     static std::string GetItemNameByQuality(int itemId);  // in the colour of its quality
 };

@@ -4,11 +4,6 @@
 
 #include "XwSingleton.h"
 
-namespace protocol {
-struct GetModuleInfoSC;
-struct OpenModuleSC;
-}  // namespace protocol
-
 class XwFunctionOpen : public XwSingleton<XwFunctionOpen> {
 public:
     enum SystemType : int {
@@ -19,8 +14,8 @@ public:
     bool IsCharacterBtnsOpen(int type) const;
     bool IsSystemActive(int systemId) const;
 
-    void GetIsOpenParam(const protocol::GetModuleInfoSC& info);
-    void StartFunctionOpen(const protocol::OpenModuleSC& opened);
+    void GetIsOpenParam(const GetModuleInfoSC& info);
+    void StartFunctionOpen(const OpenModuleSC& opened);
 
     int m_isOpenShop = 0;                                  // other than 0: the server keeps the shop closed
     static inline bool m_isShowFunctionOpenPanel = false;  // tutorials wait while a new feature is announced

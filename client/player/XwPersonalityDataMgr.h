@@ -2,11 +2,7 @@
 #pragma once
 #include "XwConfig.h"
 
-namespace LocalDataProto {
-struct XwPersonalityInfo;
-}
-
 class XwPersonalityDataMgr {
 public:
-    static const XwConfig<LocalDataProto::XwPersonalityInfo> m_data;
+    static const XwConfig<XwPersonalityInfo> m_data;
 };

@@ -6,14 +6,6 @@
 #include "XwSingleton.h"
 #include "vip.h"
 
-namespace protocol {
-struct AllianceInfo;
-struct ItemMsg;
-struct PlayerInfoVerify;
-struct PlayerSC;
-struct PrepaidSC;
-}  // namespace protocol
-
 class XwPlayer : public XwSingleton<XwPlayer> {
 public:
     int m_id = 0;
@@ -33,13 +25,13 @@ public:
     int GetVipLv() const { return m_vipInfo.vipLv; }
     int GetId() const;  // another one in scenes that players of several servers share
     std::string GetPortrait() const;
-    protocol::PlayerInfoVerify CreatePlayerInfoVerify() const;
+    PlayerInfoVerify CreatePlayerInfoVerify() const;
 
-    void SetPlayerData(const protocol::PlayerSC& data);
-    void UpdatePlayerData(const std::vector<protocol::ItemMsg>& items);  // currencies among them
+    void SetPlayerData(const PlayerSC& data);
+    void UpdatePlayerData(const std::vector<ItemMsg>& items);  // currencies among them
     void SetVipInfo(const GetVipInfoSC& info);
-    void SetVipInfo(const protocol::PrepaidSC& recharge);
-    void SetGuildInfo(const protocol::AllianceInfo& info);
+    void SetVipInfo(const PrepaidSC& recharge);
+    void SetGuildInfo(const AllianceInfo& info);
     void SetLv(int lv);
     void LevelUp(int exp);
     void SetAp(int ap);

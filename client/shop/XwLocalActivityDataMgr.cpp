@@ -1,5 +1,7 @@
 #include "XwLocalActivityDataMgr.h"
 
+void XwLocalActivityDataMgr::SetActivityListData(const GetActivityListSC& list) { m_activityListData = list; }
+
 const Activity* XwLocalActivityDataMgr::GetActivity(int activityId) const {
     for (const Activity& activity : m_activityListData.activityList)
         if (activity.activityId == activityId) return &activity;

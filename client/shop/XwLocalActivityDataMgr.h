@@ -12,6 +12,7 @@ public:
     GetActivityStateSC m_activityStateDatas;
     ActSwitchSC m_activitySwitchInfo;
 
+    void SetActivityListData(const GetActivityListSC& list);
     const Activity* GetActivity(int activityId) const;
     const ActivityState* GetActivityState(int activityId) const;
 };

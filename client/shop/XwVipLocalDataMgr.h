@@ -2,11 +2,7 @@
 #pragma once
 #include "XwConfig.h"
 
-namespace LocalDataProto {
-struct XwlocalVipdataInfo;
-}
-
 class XwVipLocalDataMgr {
 public:
-    static const XwConfig<LocalDataProto::XwlocalVipdataInfo> m_data;
+    static const XwConfig<XwlocalVipdataInfo> m_data;
 };

@@ -4,6 +4,7 @@
 #include "Messenger.h"
 #include "Template.h"
 #include "Texts.h"
+#include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
@@ -11,7 +12,6 @@
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwRedPoint.h"
-#include "XwSdkMgr.h"
 #include "XwSetRedPoint.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
@@ -93,7 +93,6 @@ void XwUISystem::Created() {
     parentTran = GetObject().GetParent();
     for (const XwUIManagerMaker& maker : XwUIManagerMaker::All()) GetMgr(maker);
     Messenger::AddListener(XwMacro::CST_UIWINDOW_CLOSE_ALL, this, &XwUISystem::CloseAllUI);
-    Messenger::MarkAsPermanent(XwMacro::CST_UIWINDOW_CLOSE_ALL);
 }
 
 XwBaseUIMgr& XwUISystem::GetMgr(const XwUIManagerMaker& maker) {
@@ -125,7 +124,7 @@ void XwUISystem::ShowUI(const std::string& uiName) {
     if (!ui) return;
     ui->SetName(uiName);
     uiObjs[uiName] = {ui, true};
-    if (uiName == "XwShop") XwSdkMgr::SubmitEvent("EventBrowseMall");
+    if (uiName == "XwShop") XwAndroidSdkMgr::SubmitEvent("EventBrowseMall", "");
     if (const auto id = WINDOWS.find(uiName); id != WINDOWS.end()) XwUIWindowMgr::CreateWindow(id->second, ui);
     if (XwBaseUIMgr* manager = FindMgr(uiName)) {
         manager->Init();
@@ -185,6 +184,31 @@ void XwUISystem::ClearSystemData() {
 void XwUISystem::ResetData() {
     static_cast<XwUISession&>(*this) = {};
     XwRedPoint::Release();
+}
+
+// ---- Red dots of the main screen
+
+void XwUISystem::ShowCityRedPoint(RenPointStyle style) {
+    using enum RenPointStyle;
+    static constexpr bool XwUISession::* SHOWN_OTHERWISE = nullptr;
+    static constexpr struct {
+        RenPointStyle style;
+        int place;  // in m_PointTran
+        Vec3 offset;
+        bool XwUISession::*wanted;
+    } DOTS[] = {
+        {E_REDPOINT_MAILBOX, 0, {23, 12}, &XwUISession::m_MailBoxRed},
+        {E_REDPOINT_ACTIVITYING, 3, {3, -17}, &XwUISession::m_isRedActivity},
+        {E_REDPOINT_GUILD, 4, {37, -26}, &XwUISession::m_guildRed},
+        {E_REDPOINT_VIPGIFT, 5, {23, 12}, &XwUISession::m_vipGiftRed},
+        {E_REDPOINT_CITYPLAYER, 6, {37, -26}, SHOWN_OTHERWISE},  // m_PotentialRed or m_EquipMentRed
+        {E_REDPOINT_WEAR, 7, {3, -17}, &XwUISession::m_isRedActivity_1},
+    };
+    for (const auto& dot : DOTS) {
+        if (dot.style != style) continue;
+        if (dot.wanted) this->*dot.wanted = true;
+        XwSetRedPoint::SetCityRedPoint(style, m_PointTran[dot.place], dot.offset);
+    }
 }
 
 // ---- Popups

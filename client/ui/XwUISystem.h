@@ -55,10 +55,6 @@ public:
     void ShowCityRedPoint(RenPointStyle style);
 
     // ---- Ready-made parts
-    // Cells in a scroll view: style 1 scrolls down, 2 to the right, 3 down with other looks. Its child "Grid" takes the
-    // cells. `clip`: centre and size.
-    static Ref<Object> AddScrollView(int style, const Ref<Object>& parent, Vec3 position, Rect clip, Vec3 gridPosition,
-                                     int cellsALine, int cellWidth, int cellHeight);
     static void SetAbTxture(const Ref<KitTexture>& texture, const std::string& name);  // a banner, or the common one
     static void DelayShowTex(const Ref<KitTexture>& texture, const Ref<KitCamera>& camera, int width, int height);
 
@@ -66,15 +62,12 @@ public:
     static void SetResp(int id);  // asks for: 1 signing in, 3 VIP, 5 lucky wheel, 6 raid
     static int GetFourKingsRemainTimes();
     static std::string GetStrings(const std::string& text, int part, int parts, char separator);  // part counts from 1
-    static int GetHanNumFromString(const std::string& text);  // wide characters, and the others
-    static int GetABCNumFromString(const std::string& text);
 
     void ClearSystemData();  // at the login scene: forgets all named UIs and popups
     void ResetData();        // forgets what belonged to the last player
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     struct NamedUI {

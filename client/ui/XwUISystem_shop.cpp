@@ -16,6 +16,7 @@
 #include "XwShopMgr.h"
 #include "XwUISystem.h"
 #include "XwVipLocalDataMgr.h"
+#include "guild_membership.h"
 #include "vip_levels_privileges.h"
 
 namespace {
@@ -23,7 +24,8 @@ namespace {
 bool IsRechargeHidden() { return XwAppManager::IsApCheck() && !XwPlatformDataMgr::IsShowRechargeBtn(); }
 
 void Ask(const std::string& question, Callback<> yes) {
-    XwQueryWindow::ShowQueryWindow(Text("XwDRAGONCORRIDOR_TITLE_6"), question, Text("CONFIRM"), Text("CANCEL"), yes, {});
+    XwQueryWindow::ShowQueryWindow(Text("XwDRAGONCORRIDOR_TITLE_6"), question, Text("CONFIRM"), Text("CANCEL"), yes,
+                                   {});
 }
 
 // The mall, unless the server keeps it closed.
@@ -109,15 +111,4 @@ std::string XwUISystem::GetStrings(const std::string& text, int part, int parts,
     const std::vector<std::string> split = SplitText(text, std::string(1, separator).c_str());
     if (split.size() < 2) return "1";
     return part >= 1 && part <= parts && part <= int(split.size()) ? split[part - 1] : split[0];
-}
-
-// Lengths of names count 16-bit units: a rare character outside the basic plane is two.
-int XwUISystem::GetHanNumFromString(const std::string& text) {
-    int count = 0;
-    for (const unsigned char byte : text) count += (byte >= 0xC0) + (byte >= 0xF0);
-    return count;
-}
-
-int XwUISystem::GetABCNumFromString(const std::string& text) {
-    return int(std::ranges::count_if(text, [](unsigned char byte) { return byte < 128; }));
 }

@@ -1,5 +1,5 @@
-// The window stack: full-screen feature windows one above the other, of which only the top one is visible. Dialogs, tips and
-// popups stand beside it. The interface's own root, /UIWindowRoot, carries it from the start to the end.
+// The window stack: full-screen feature windows one above the other, of which only the top one is visible. Dialogs,
+// tips and popups stand beside it. The interface's own root, /UIWindowRoot, carries it from the start to the end.
 //
 //     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_TASK, Make("Windows/TaskWindow"));
 #pragma once
@@ -22,15 +22,16 @@ public:
     bool IsEmpty() const { return m_wndStack.empty(); }
     bool IsExist(XwWindowID wndID) const;
     void CloseAll();
-    void SetVisable(bool visable);     // all of the interface below the root
+    void SetVisable(bool visable);  // all of the interface below the root
     void HideTopWindow(bool hide);
     // Under this top window:
     static bool IsHideCurrencyBar(XwWindowID wndID);
     static bool IsHideSceneCamera(XwWindowID wndID);
 
-    Ref<Object> m_wndRoot;             // for what features place beside the windows
+    Ref<Object> m_wndRoot;  // for what features place beside the windows
     static inline Ref<XwUIWindowMgr> m_self;
-    static inline XwWindowID m_staCurrWindowId = XwWindowID::E_WINDOW_ID_START;  // the top one; E_WINDOW_ID_MAX for none
+    static inline XwWindowID m_staCurrWindowId =
+        XwWindowID::E_WINDOW_ID_START;  // the top one; E_WINDOW_ID_MAX for none
 
 protected:
     void Created() override;
@@ -41,10 +42,10 @@ private:
     using Stack = std::vector<Ref<XwUIWindow>>;
     Stack::iterator Find(XwWindowID wndID);
     void Close(XwWindowID wndID);
-    void Announce();                   // whether currency bar and scene camera are wanted now
+    void Announce();  // whether currency bar and scene camera are wanted now
     void DelayToSendTutorialMsg();
 
     Ref<KitCamera> m_camera;
-    Stack m_wndStack;                  // the last is on top
+    Stack m_wndStack;  // the last is on top
     XW_TEMPLATE(XwUIWindowMgr, Component, m_wndRoot, m_camera)
 };

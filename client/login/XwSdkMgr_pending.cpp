@@ -1,5 +1,0 @@
-#include "Pending.h"
-#include "XwSdkMgr.h"
-
-// clang-format off
-[[gnu::weak]] void XwSdkMgr::SubmitEvent(const std::string&) { PENDING(); }
