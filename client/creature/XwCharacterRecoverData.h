@@ -6,6 +6,6 @@ class XwCharacterRecoverData : public XwSingleton<XwCharacterRecoverData> {
 public:
     int m_useRecoverTimes = 0, m_useBuyGoldTimes = 0;
 
-    void SetUseReciverTimes(const CardDataSC& data);
+    static void SetUseReciverTimes(const CardDataSC& data);
     void ClearRecoverData() { m_useRecoverTimes = m_useBuyGoldTimes = 0; }
 };

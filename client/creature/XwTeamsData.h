@@ -50,8 +50,8 @@ public:
     };
 
     // ---- As replies tell them
-    void SetTeams(const GetFormationsSC& reply);
-    void UpdateAllRealData();
+    static void SetTeams(const GetFormationsSC& reply);
+    static void UpdateAllRealData();  // the server has taken what was arranged
     static void ParseFormationInfo(TeamInfo& team, const std::string& info);  // both copies
 
     // ---- Changing a team

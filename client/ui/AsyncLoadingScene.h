@@ -1,13 +1,15 @@
 // The loading window: the one way from scene to scene. It clears the old scene, shows how far the new one is, waits for
 // the tile map of the world, and tells CST_SWITCH_SCENE_FINISH.
 #pragma once
-#include <memory>
+#include <string>
+#include <vector>
 
 #include "Component.h"
-#include "Scenes.h"
 
 class KitLabel;
+class KitPanel;
 class KitProgress;
+class KitQuad;
 class KitTexture;
 
 class AsyncLoadingScene : public Component {
@@ -17,21 +19,22 @@ public:
 
 protected:
     void Created() override;
-    void Enabled() override;
+    void Enabled() override { mStaIsLoadingNow = true; }
     void Started() override;
-    void Update() override;
-    void Disabled() override;
+    void Disabled() override { mStaIsLoadingNow = false; }
 
 private:
     Routine Load();
-    bool IsMapLoaded() const;
+    void ShowProgress(float share);
 
     static inline std::string m_staSceneName;
-    std::shared_ptr<Scenes::Loading> m_async;
-    float m_shown = 0;  // runs after the real progress, so that the bar never jumps
-
+    static inline bool m_isLoadingTileMapScene = false;
+    std::vector<std::string> places, walkers;  // pictures and creatures, one of each is shown
     Ref<KitLabel> mTipLabel, m_percentLabel;
     Ref<KitProgress> m_loadingPercent;
     Ref<KitTexture> m_bgTex;
-    XW_TEMPLATE(AsyncLoadingScene, Component, mTipLabel, m_percentLabel, m_loadingPercent, m_bgTex)
+    Ref<KitQuad> m_walker;
+    Ref<KitPanel> m_panel;
+    XW_TEMPLATE(AsyncLoadingScene, Component, places, walkers, mTipLabel, m_percentLabel, m_loadingPercent, m_bgTex,
+                m_walker, m_panel)
 };

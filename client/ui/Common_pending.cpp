@@ -1,5 +1,3 @@
-#include "AsyncLoadingScene.h"
-#include "JoystickCross.h"
 #include "Pending.h"
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
@@ -8,25 +6,13 @@
 #include "XwComeResourceWindow.h"
 #include "XwComeUpTipsWindow.h"
 #include "XwCommon.h"
-#include "XwEndlessScrollView.h"
-#include "XwFadeInOutWindow.h"
 #include "XwGlobalConst.h"
-#include "XwLoadResWaitingWindow.h"
 #include "XwShowBoxReward.h"
 #include "XwTaskFinishTips.h"
-#include "XwUICursor.h"
-#include "XwUIPopupAnimation.h"
-#include "XwUIPopupList.h"
 
 // clang-format off
 using Name = const std::string&;
 using Items = const std::vector<ItemMsg>&;
-[[gnu::weak]] Ref<Object> AsyncLoadingScene::LoadingScene(Name, bool) { return PENDING(); }
-[[gnu::weak]] float JoystickCross::Axis2Angle(Vec2, bool) { return PENDING(); }
-[[gnu::weak]] void JoystickCross::StopHolding() { PENDING(); }
-[[gnu::weak]] std::string JoystickCross::ForbidJosystick() { return PENDING(); }
-[[gnu::weak]] void JoystickCross::ActivizeJosystick(Name) { PENDING(); }
-[[gnu::weak]] void JoystickCross::ReleasePressState(bool) { PENDING(); }
 [[gnu::weak]] Ref<Object> ResourceMgr::CreateUiPrefab(Name, const Ref<Object>&) { return PENDING(); }
 [[gnu::weak]] Ref<Object> ResourceMgr::CreateEffectPrefab(Name) { return PENDING(); }
 [[gnu::weak]] Ref<Object> ResourceMgr::CreateRes(Name, const Ref<Object>&, Vec3, Vec3) { return PENDING(); }
@@ -61,18 +47,6 @@ using Items = const std::vector<ItemMsg>&;
 [[gnu::weak]] void XwCommon::ChangedAllChildrenLayer(const Ref<Object>&, int, Name, Name) { PENDING(); }
 [[gnu::weak]] void XwCommon::F_SetCameraDepthToMax(const Ref<Object>&) { PENDING(); }
 [[gnu::weak]] void XwCommon::F_SetColliderState(const Ref<Object>&, bool) { PENDING(); }
-[[gnu::weak]] void XwLoadResWaitingWindow::ShowWaitingWindow(float, Callback<>) { PENDING(); }
-[[gnu::weak]] void XwLoadResWaitingWindow::DecDuration(float) { PENDING(); }
-[[gnu::weak]] void XwLoadResWaitingWindow::HideWaitingWindow() { PENDING(); }
-[[gnu::weak]] void XwFadeInOutWindow::Create(ColorType, float, float, float) { PENDING(); }
-[[gnu::weak]] void XwUICursor::Set(const Ref<Object>&) { PENDING(); }
-[[gnu::weak]] void XwUICursor::Clear() { PENDING(); }
-[[gnu::weak]] Ref<XwEndlessScrollView> XwEndlessScrollView::Create(Info, const Ref<Object>&, Vec3, Vec3) { return PENDING(); }
-[[gnu::weak]] void XwEndlessScrollView::Refresh(int, int, bool) { PENDING(); }
-[[gnu::weak]] Ref<XwUIPopupList> XwUIPopupList::Create(const std::vector<std::string>&, Callback<int>, const Ref<Object>&, Vec3, int, int) { return PENDING(); }
-[[gnu::weak]] Ref<XwUIPopupList> XwUIPopupList::CreateCardListSort(Callback<int>, const Ref<Object>&, Vec3, int) { return PENDING(); }
-[[gnu::weak]] void XwUIPopupAnimation::Create(const Ref<Object>&, Callback<>) { PENDING(); }
-[[gnu::weak]] void XwUIPopupAnimation::Create(const Ref<Object>&, Vec3, Vec3, Callback<>) { PENDING(); }
 [[gnu::weak]] void XwShowBoxReward::CreatWindow(Items) { PENDING(); }
 [[gnu::weak]] void XwShowBoxReward::SetLocalData(Items) { PENDING(); }
 [[gnu::weak]] void XwCheckPointTips::ShowTips(int) { PENDING(); }

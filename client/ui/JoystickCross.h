@@ -1,7 +1,7 @@
-// The stick on the screen that walks the player. Features lock it with keys; it is free when all have given theirs
-// back.
+// The stick on the screen that walks the player: <Joystick at="-480 -190"/> in a window's template. Features lock it with
+// keys; it is free when all have been given back.
 //
-//     JoystickCross::On_JoystickHolding.Add(Callback(this, &XwMainPlayerController::Walk));
+//     JoystickCross::On_JoystickHolding.Add(Callback(this, &XwMainPlayerController::Joystick_On_JoystickHolding));
 //     const std::string key = JoystickCross::SharedInstance()->ForbidJosystick();
 #pragma once
 #include <string>
@@ -10,7 +10,7 @@
 #include "Callback.h"
 #include "KitBox.h"
 
-class KitWidget;
+class KitPanel;
 
 class JoystickCross : public KitTouched {
 public:
@@ -19,7 +19,6 @@ public:
     public:
         void Add(Callback<JoystickCross&> listener) { m_listeners.push_back(std::move(listener)); }
         void Remove(const Callback<JoystickCross&>& listener) { std::erase(m_listeners, listener); }
-        bool IsEmpty();
         void Tell(JoystickCross& joystick);
 
     private:
@@ -29,40 +28,40 @@ public:
     static inline Listeners On_JoystickHolding;    // each frame while held
     static inline Listeners On_JoystickMoveEnd;    // let go
 
-    static Ref<JoystickCross> SharedInstance() { return m_self; }
     static inline Ref<JoystickCross> m_self;
+    static Ref<JoystickCross> SharedInstance() { return m_self; }
 
-    Vec2 GetJoystickAxis() const { return m_axis; }  // within the circle of radius 1, or beyond when not limited
-    float Axis2Angle(bool inDegree) const { return Axis2Angle(m_axis, inDegree); }  // 0 is up, 90 degrees right
-    static float Axis2Angle(Vec2 axis, bool inDegree);
+    Vec2 GetJoystickAxis() const { return m_axis; }  // of length 1 at the edge, longer beyond it when that is allowed
+    float Axis2Angle(bool inDegree) const { return Axis2Angle(m_axis, inDegree); }
+    static float Axis2Angle(Vec2 axis, bool inDegree);  // 0 is up, 90 degrees are to the right
     bool IsHolding() const { return m_holding; }
     bool IsForBid() const { return m_forbidden; }
 
     void StopHolding();             // as if the finger had been lifted
-    std::string ForbidJosystick();  // locks it; the key for the next
+    std::string ForbidJosystick();  // locks it and gives the key
     void ActivizeJosystick(const std::string& key);
-    void ReleasePressState(bool forbid);  // locks or frees it whatever the keys say
+    void ReleasePressState(bool forbid);  // locks or frees it, whatever keys are out
     void SetJoystickSize(int newRadius);
 
 protected:
     void Created() override;
     void Update() override;
     void Pressed(bool down) override;
-    bool TakesDrags() const override { return true; }
     void Dragged(Vec2 delta) override;
+    bool TakesDrags() const override { return true; }
 
 private:
     void ComputeAxis();
-    void Lighting(float alpha);
-    void FadeOut(float fromAlpha, float toAlpha);
 
+    int radius = 100;  // units
     bool isLimitInCircle = true;
-    int radius = 100;
-    float minAlpha = 0.3f;  // while idle
-    Ref<KitWidget> root, thumb;
+    float minAlpha = 0.3f;  // while nobody holds it
+    Ref<KitPanel> root;
+    Ref<Object> area, thumb;
     Vec2 m_axis;
+    int m_finger = 0;
     bool m_holding = false, m_forbidden = false;
     std::vector<std::string> m_keys;
-    XW_TEMPLATE(JoystickCross, KitTouched, isLimitInCircle, radius, minAlpha, root, thumb)
+    XW_TEMPLATE(JoystickCross, KitTouched, radius, isLimitInCircle, minAlpha, root, area, thumb)
 };
 using Joystick = JoystickCross;  // as team dungeons call it

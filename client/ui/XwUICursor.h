@@ -9,13 +9,12 @@ public:
 
 protected:
     void Created() override;
-    void Started() override;
-    void LateUpdate() override;
+    void LateUpdate() override { Follow(); }
 
 private:
     void Follow();
 
     static inline Ref<XwUICursor> instance;
-    Ref<Object> m_copy;
-    XW_TEMPLATE(XwUICursor, Component)
+    Ref<Object> m_place;
+    XW_TEMPLATE(XwUICursor, Component, m_place)
 };

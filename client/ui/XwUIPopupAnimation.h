@@ -1,20 +1,14 @@
-// Lets a window pop in, in real time; put on the object of its camera.
+// Lets a window pop in: given the object of its camera. A template says the same with
+// <KitTweenScale from="0.2 0.2 1" time="0.35" ease="back"/>.
 #pragma once
 #include "Callback.h"
-#include "Component.h"
+#include "KitTween.h"
 
-class XwUIPopupAnimation : public Component {
-public:
-    static void Create(const Ref<Object>& object, Callback<> finished = {});
-    static void Create(const Ref<Object>& object, Vec3 from, Vec3 to, Callback<> finished = {});
-
-protected:
-    void Enabled() override;
-    void Update() override;
-
-private:
-    Vec3 m_scaleFrom{0.2f, 0.2f, 1}, m_scaleTo{1.05f, 1.05f, 1};
-    Callback<> m_popupFinCB;
-    bool m_growing = true;
-    XW_TEMPLATE(XwUIPopupAnimation, Component, m_scaleFrom, m_scaleTo)
+struct XwUIPopupAnimation {
+    static void Create(const Ref<Object>& object, Callback<> finished = {}) {
+        const auto tween = KitTweenScale::Start(object, {0.2f, 0.2f, 1}, {1, 1, 1}, 0.35f);
+        if (!tween) return;
+        tween->ease = Ease::Back;
+        tween->onFinished = finished;
+    }
 };
