@@ -48,7 +48,7 @@ using Strings = std::vector<std::string>;
     } while (false)
 #define CHECK_EQ(value, expected, ...)                                                                             \
     do {                                                                                                           \
-        const auto& testValue = (value);                                                                           \
+        const auto testValue = (value);                                                                            \
         const auto& testExpected = (expected);                                                                     \
         if (!(testValue == testExpected)) {                                                                        \
             std::string testWhat = #value " is " + test::Show(testValue) + ", not " + test::Show(testExpected);    \

@@ -71,7 +71,7 @@ TestServer::~TestServer() {
     m_threads.clear();
 }
 
-bool Until(const std::function<bool()>& holds, const std::function<void()>& step) {
+bool Soon(const std::function<bool()>& holds, const std::function<void()>& step) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
     while (std::chrono::steady_clock::now() < end) {
         if (step) step();

@@ -33,4 +33,4 @@ private:
 };
 
 // Waits until it holds, for five seconds at most; `step` runs in between.
-bool Until(const std::function<bool()>& holds, const std::function<void()>& step = {});
+bool Soon(const std::function<bool()>& holds, const std::function<void()>& step = {});

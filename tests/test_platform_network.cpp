@@ -32,7 +32,7 @@ TEST("Requests run beside each other and end on the main thread, one a frame, th
         const std::string request = line.ReadRequest();
         if (request.starts_with("POST /first")) {
             posted = request;
-            Until([&] { return seen == 2; });  // answers last
+            Soon([&] { return seen == 2; });  // answers last
         } else ++seen;
         line.Write(Reply("200 OK", request.substr(0, request.find(" HTTP")) + std::string("\0!", 2)));
     });
@@ -45,7 +45,7 @@ TEST("Requests run beside each other and end on the main thread, one a frame, th
                                              throw std::runtime_error("a handler's fault");
                                          })};
     TestLog log;
-    CHECK(Until([&] { return std::ranges::all_of(all, [](auto& t) { return t->IsFinished(); }); }));
+    CHECK(Soon([&] { return std::ranges::all_of(all, [](auto& t) { return t->IsFinished(); }); }));
     CHECK_EQ(heard, Strings{});
     Platform::Pump();
     CHECK_EQ(heard, Strings{std::string("POST /first\0!", 13)});
@@ -79,7 +79,7 @@ TEST("Every way of failing is one flag") {
           std::string("file:///etc/hostname"), std::string("")}) {
         bool failed = false;
         const auto transfer = Transfer::Get(url, [&](Transfer& t) { failed = t.HasFailed(); });
-        CHECK_EQ(Until([&] { return failed; }, PumpAll), true, url);
+        CHECK_EQ(Soon([&] { return failed; }, PumpAll), true, url);
         CHECK_EQ(transfer->Status(),
                  url.ends_with("/status")                             ? 500
                  : url.ends_with("/cut") || url.ends_with("/endless") ? 200
@@ -107,7 +107,7 @@ TEST("A download goes on where it was broken off and gets its name when it is wh
     TestLog log;
     const auto fetch = [&](const std::string& name) {
         const auto transfer = Transfer::Download(server.Url(name), "/new" + name);
-        CHECK(Until([&] { return transfer->IsFinished(); }, PumpAll));
+        CHECK(Soon([&] { return transfer->IsFinished(); }, PumpAll));
         return transfer;
     };
     CHECK(fetch("/a")->HasFailed());
@@ -130,7 +130,7 @@ TEST("A download goes on where it was broken off and gets its name when it is wh
     CHECK(fetch("/d")->HasFailed());
     CHECK(!fetch("/d")->HasFailed() && Files::Read("/new/d") == whole);
     const auto outside = Transfer::Download(server.Url("/e"), "/../e");
-    CHECK(Until([&] { return outside->IsFinished(); }) && outside->HasFailed());
+    CHECK(Soon([&] { return outside->IsFinished(); }) && outside->HasFailed());
 }
 
 TEST("Cancelled transfers are silent, and the end of the program waits for none") {
@@ -145,12 +145,12 @@ TEST("Cancelled transfers are silent, and the end of the program waits for none"
     const auto hear = [&](Transfer&) { heard = true; };
     const auto single = Transfer::Get(server.Url("/"), hear);
     for (int i = 0; i < 20; ++i) Transfer::Get(server.Url("/"), hear);
-    CHECK(Until([&] { return waiting == 21; }));
+    CHECK(Soon([&] { return waiting == 21; }));
     single->Cancel();
-    CHECK(Until([&] { return waiting == 20; }));
+    CHECK(Soon([&] { return waiting == 20; }));
     Transfer::Get(server.Url("/"), hear)->Cancel();
     Platform::Stop();
-    CHECK(Until([&] { return waiting == 0; }));
+    CHECK(Soon([&] { return waiting == 0; }));
     PumpAll();
     CHECK(!heard);
 }
@@ -170,13 +170,13 @@ TEST("A long socket carries bytes both ways and reports its loss") {
     const auto receive = [&] { received += socket.Receive(); };
     for (int i = 0; i < 300; ++i) {
         const std::string piece(50'000, char('a' + i % 26));
-        CHECK(Until([&] { return socket.Send(piece); }, receive));
+        CHECK(Soon([&] { return socket.Send(piece); }, receive));
         sent += piece;
     }
-    CHECK(Until([&] { return received.size() == sent.size(); }, receive));
+    CHECK(Soon([&] { return received.size() == sent.size(); }, receive));
     CHECK(received == sent && socket.GetState() == LongSocket::State::Connected);
     socket.Send("bye");
-    CHECK(Until([&] { return socket.GetState() == LongSocket::State::Lost; }));
+    CHECK(Soon([&] { return socket.GetState() == LongSocket::State::Lost; }));
     CHECK_EQ(socket.Receive(), "bye");
     CHECK(!socket.Send("x"));
 }
@@ -190,16 +190,16 @@ TEST("A long socket that is refused is lost later, one that is closed is forgott
     });
     LongSocket socket;
     socket.Connect("localhost", server->Port());
-    CHECK(Until([&] { return open == 1; }));
+    CHECK(Soon([&] { return open == 1; }));
     socket.Connect("localhost", server->Port());  // closes the first
-    CHECK(Until([&] { return open == 1 && socket.GetState() == LongSocket::State::Connected; }));
+    CHECK(Soon([&] { return open == 1 && socket.GetState() == LongSocket::State::Connected; }));
     socket.Close();
     CHECK(socket.GetState() == LongSocket::State::Idle);
-    CHECK(Until([&] { return open == 0; }));
+    CHECK(Soon([&] { return open == 0; }));
     const int port = server->Port();
     server.reset();
     socket.Connect("127.0.0.1", port);
-    CHECK(Until([&] { return socket.GetState() == LongSocket::State::Lost; }));
+    CHECK(Soon([&] { return socket.GetState() == LongSocket::State::Lost; }));
     socket.Connect("127.0.0.1", port);
     socket.Close();
 }

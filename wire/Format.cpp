@@ -97,30 +97,30 @@ std::string Write(std::string_view value, std::string_view) { return std::string
 
 std::string FormatValues(std::string_view pattern, std::initializer_list<FormatValue> values) {
     std::string out;
-    for (size_t at = 0; at < pattern.size();) {
-        const size_t brace = std::min(pattern.find_first_of("{}", at), pattern.size());
-        out += pattern.substr(at, brace - at);
-        if (brace == pattern.size()) break;
-        at = brace + 1;
-        if (at < pattern.size() && pattern[at] == pattern[brace]) {
-            out += pattern[at++];
+    while (!pattern.empty()) {
+        const size_t brace = std::min(pattern.find_first_of("{}"), pattern.size());
+        out += pattern.substr(0, brace);
+        pattern.remove_prefix(brace);
+        if (pattern.empty()) break;
+        if (pattern.starts_with("{{") || pattern.starts_with("}}")) {
+            out += pattern[0];
+            pattern.remove_prefix(2);
             continue;
         }
-        const size_t end = pattern.find('}', at);
+        // {index} or {index:style}; anything else is just a brace.
+        const size_t end = pattern.find('}');
+        const std::string_view inside = pattern[0] == '{' && end != pattern.npos ? pattern.substr(1, end - 1) : "";
+        const size_t colon = std::min(inside.find(':'), inside.size());
         size_t index = 0;
-        const char* const first = pattern.data() + at;
-        const auto number = std::from_chars(first, pattern.data() + std::min(end, pattern.size()), index);
-        const std::string_view style = end == pattern.npos ? ""
-                                                           : pattern.substr(size_t(number.ptr - pattern.data()),
-                                                                            end - size_t(number.ptr - pattern.data()));
-        if (pattern[brace] == '}' || end == pattern.npos || number.ec != std::errc() || index >= values.size() ||
-            (!style.empty() && style[0] != ':')) {
-            out += pattern[brace];
+        const auto number = std::from_chars(inside.data(), inside.data() + colon, index);
+        if (number.ec != std::errc() || number.ptr != inside.data() + colon || index >= values.size()) {
+            out += pattern[0];
+            pattern.remove_prefix(1);
             continue;
         }
-        out += std::visit([&](auto value) { return Write(value, style.empty() ? style : style.substr(1)); },
-                          values.begin()[index]);
-        at = end + 1;
+        const std::string_view style = inside.substr(std::min(colon + 1, inside.size()));
+        out += std::visit([&](auto value) { return Write(value, style); }, values.begin()[index]);
+        pattern.remove_prefix(end + 1);
     }
     return out;
 }

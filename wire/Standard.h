@@ -20,3 +20,6 @@
 #include <vector>
 
 #include "rec.h"
+#if __has_include("record_names.h")  // some tools know no records
+#include "record_names.h"            // declares all of them, so that no header has to
+#endif

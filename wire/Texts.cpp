@@ -38,8 +38,7 @@ std::string Text(std::string_view key) {
 
 namespace Texts {
 
-void Replace(std::string_view text) {
-    Table table;
+void Read(std::string_view text, const std::function<void(std::string key, std::string value)>& entry) {
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);  // byte order mark
     while (!text.empty()) {
         const size_t end = std::min(text.find_first_of("\r\n"), text.size());
@@ -47,10 +46,15 @@ void Replace(std::string_view text) {
         text.remove_prefix(std::min(end + 1, text.size()));
         while (!line.empty() && static_cast<unsigned char>(line[0]) < 32) line.remove_prefix(1);
         const size_t equals = line.find('=');
-        if (line.starts_with("//") || equals == line.npos) continue;
-        const std::string_view key = Trim(line.substr(0, equals)), value = Trim(line.substr(equals + 1));
-        if (!key.empty() && !value.empty()) table.insert_or_assign(std::string(key), WithBreaks(value));
+        if (line.starts_with("//") || equals == line.npos || equals + 1 == line.size()) continue;
+        const std::string_view key = Trim(line.substr(0, equals));
+        if (!key.empty()) entry(std::string(key), WithBreaks(Trim(line.substr(equals + 1))));
     }
+}
+
+void Replace(std::string_view text) {
+    Table table;
+    Read(text, [&](std::string key, std::string value) { table.insert_or_assign(std::move(key), std::move(value)); });
     std::unique_lock guard(s_lock);
     s_table.swap(table);
 }

@@ -3,14 +3,13 @@
 //     [[gnu::weak]] void XwGuildMgr::OpenGuild() { PENDING(); }
 //     [[gnu::weak]] int XwGuildMgr::GetGuildLv() { return PENDING(); }
 //
-// A real body in any other source replaces the weak one when the game is linked; `tools/pending` lists what has none yet
-// and deletes the lines that have one.
+// A real body in any other source replaces the weak one when the game is linked; `tools/pending` lists what has none
+// yet and deletes the lines that have one.
 #pragma once
-#include <type_traits>
 
 struct Neutral {
-    template <class T> requires(!std::is_reference_v<T>) operator T() const { return T(); }
-    template <class T> operator T&() const {
+    template <class T>
+    operator T&() const {  // a value is copied from it
         static T none{};
         return none;
     }

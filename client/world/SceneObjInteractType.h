@@ -1,5 +1,11 @@
 // What the interaction button of the main screen acts on.
 #pragma once
+#include <variant>
+
+#include "PXDirection.h"
+#include "Ref.h"
+
+class Object;
 
 // clang-format off
 enum class SceneObjInteractType {
@@ -7,3 +13,12 @@ enum class SceneObjInteractType {
     E_TRAININGROOM, E_WORKSHOP, E_HOMELAND_BOSS,
 };
 // clang-format on
+
+struct WaterTile {
+    int column = 0, row = 0;
+    PXDirection facing = PXDirection::E_DOWN;
+};
+
+// Nothing, a pick-up, a barrier, the place to surf from; everything else is an object of the scene.
+using SceneObjInteractTarget =
+    std::variant<std::monostate, const PixelMapObjectInfo*, const XwLocalBarrierInfo*, WaterTile, Ref<Object>>;

@@ -1,39 +1,77 @@
 #include "KitBox.h"
 
 #include "Engine.h"
+#include "KitPanel.h"
+#include "KitScroll.h"
 #include "KitWidget.h"
-#include "Log.h"
 
+XW_COMPONENT(KitTouched)
 XW_COMPONENT(KitBox)
 
 KitBox& KitBox::On(const Ref<Object>& object) { return object->GetOrAdd<KitBox>(); }
 
 Rect KitBox::GetArea() const {
     if (area.width > 0) return {area.x - area.width / 2, area.y - area.height / 2, area.width, area.height};
-    const Ref<KitWidget> widget = Get<KitWidget>();
-    return widget ? widget->GetRect() : Rect();
+    if (const Ref<KitWidget> widget = Get<KitWidget>()) return widget->GetRect();
+    const Ref<KitPanel> panel = Get<KitPanel>();
+    return panel ? panel->GetClipRect() : Rect();
 }
 
 void KitBox::SetArea(Vec2 center, Vec2 size) { area = {center.x, center.y, size.x, size.y}; }
 
-bool KitBox::HasListener() const { return onClick || onPress || onDrag || onDrop || !click.empty(); }
+bool KitBox::HasListener() const { return onClick || onPress || onDrag || onDrop || !click.name.empty(); }
+
+template <class F>
+void KitBox::ForTouched(F&& tell, bool asleepToo) {
+    for (const Ref<KitTouched>& c : GetObject().GetAll<KitTouched>())
+        if (c && (asleepToo || c->IsActiveAndEnabled())) Guard(*c, "touch", [&] { tell(*c); });
+}
+
+template <class F, class... A>
+void KitBox::Tell(const F& handler, A&&... args) {
+    const F copy = handler;  // it may set another one
+    if (copy) Guarded(GetObject().GetPath() + " touch", [&] { copy(GetObject(), std::forward<A>(args)...); });
+}
 
 void KitBox::Click() {
-    Object& self = GetObject();
-    const Handler handler = onClick;  // it may set another one
-    if (handler) Guarded(self.GetPath() + " click", [&] { handler(self); });
-    const std::string& name = click.empty() ? "OnClick" : click;
-    for (Object* o = &self; o && IsAlive(); o = click.empty() ? nullptr : o->GetParent())
-        for (const auto& c : o->GetComponents())
-            if (const Method* method = c->GetType().FindMethod(name)) {
-                Component& target = *c;
-                Guard(target, name.c_str(), [&] { (*method)(target, self); });
-                return;
-            }
-    if (!click.empty()) Log::Error(self.GetPath() + ": nobody above has " + click);
+    ForTouched([](KitTouched& c) { c.Clicked(); });
+    Tell(onClick);
+    if (!IsAlive()) return;
+    CallMethod(GetObject(), click);
+    for (const auto& c : GetObject().GetComponents())
+        if (const Method* own = click.name.empty() ? c->GetType().FindMethod("OnClick") : nullptr) return CallMethod(GetObject(), {own->name});
 }
 
 void KitBox::Press(bool down) {
-    const auto handler = onPress;
-    if (handler) Guarded(GetObject().GetPath() + " press", [&] { handler(GetObject(), down); });
+    if (const Ref<KitScroll> list = FindList()) list->Press(down);
+    ForTouched([&](KitTouched& c) { c.Pressed(down); });
+    Tell(onPress, down);
+}
+
+void KitBox::StartDrag() {
+    bool taken = false;
+    ForTouched([&](KitTouched& c) { taken |= c.TakesDrags(); });
+    m_scrolled = taken ? nullptr : FindList();
+    if (m_scrolled) m_scrolled->StartDrag(this);
+    ForTouched([](KitTouched& c) { c.DragStarted(); });
+    Tell(onDragStart);
+}
+
+void KitBox::Drag(Vec2 delta) {
+    if (m_scrolled && !dragScroll) std::exchange(m_scrolled, {})->EndDrag();
+    if (m_scrolled) m_scrolled->Drag(delta);
+    ForTouched([&](KitTouched& c) { c.Dragged(delta); });
+    Tell(onDrag, delta);
+}
+
+void KitBox::EndDrag() {
+    if (const Ref<KitScroll> list = std::exchange(m_scrolled, {})) list->EndDrag();
+    ForTouched([](KitTouched& c) { c.DragEnded(); }, true);  // what began before the object was hidden
+    Tell(onDragEnd);
+}
+
+void KitBox::Drop(Object& dragged) { Tell(onDrop, dragged); }
+
+Ref<KitScroll> KitBox::FindList() const {
+    return !dragScroll ? Ref<KitScroll>() : m_list ? m_list : GetObject().GetAbove<KitScroll>();
 }

@@ -4,6 +4,21 @@
 
 #include "Component.h"
 
+class KitScroll;
+
+// A component that acts on the touches of its object by itself, before the handlers hear of them.
+class KitTouched : public Component {
+protected:
+    friend class KitBox;
+    virtual void Pressed(bool /*down*/) {}
+    virtual void Clicked() {}
+    virtual bool TakesDrags() const { return false; }  // else a drag scrolls the list above
+    virtual void DragStarted() {}
+    virtual void Dragged(Vec2 /*delta*/) {}
+    virtual void DragEnded() {}
+    XW_TEMPLATE(KitTouched, Component)
+};
+
 // Handlers get the touched object. Setting one replaces the old one, setting none clears it. Handlers set by code are not
 // copied; a `click` of the template is.
 class KitBox : public Component {
@@ -23,13 +38,27 @@ public:
     // What a touch does; code may call these too, as if the object were touched. Nobody listening: nothing happens.
     void Click();
     void Press(bool down);
+    void StartDrag();
+    void Drag(Vec2 delta);
+    void EndDrag();
+    void Drop(Object& dragged);
+
+    // A drag that begins here scrolls the list above, or another one. Long presses switch it off until the release.
+    void SetDragScroll(bool on) { dragScroll = on; }
+    void SetList(const Ref<KitScroll>& list) { m_list = list; }
 
     static KitBox& On(const Ref<Object>& object);  // the object's area, added when it has none
 
 protected:
-    std::string click;    // name of a listed method on the object or above it; it takes nothing or the object
-    Rect area;            // centre and size; a size of 0 follows the widget
-    std::string sound = "click";  // of the interface; empty is silent
+    MethodName click;
+    Rect area;            // centre and size; a size of 0 follows the widget, or the clip region of a panel
+    bool dragScroll = true;
 
-    XW_TEMPLATE(KitBox, Component, click, area, sound)
+private:
+    template <class F> void ForTouched(F&& tell, bool asleepToo = false);
+    template <class F, class... A> void Tell(const F& handler, A&&... args);
+    Ref<KitScroll> FindList() const;
+    Ref<KitScroll> m_list, m_scrolled;  // the list under the finger
+
+    XW_TEMPLATE(KitBox, Component, click, area, dragScroll)
 };

@@ -14,6 +14,20 @@ static const Templates::Tag s_panel("Panel", "KitPanel"), s_camera("Camera", "Ki
 
 Rect KitPanel::GetClipRect() const { return {clip.x + offset.x - clip.width / 2, clip.y + offset.y - clip.height / 2, clip.width, clip.height}; }
 
+void KitPanel::ScrollTo(Vec3 localPosition) {
+    Object& object = GetObject();
+    const Vec3 way = localPosition - object.GetLocalPosition(), scale = object.GetLocalScale();
+    object.SetLocalPosition(localPosition);
+    offset = offset - Vec2{scale.x == 0 ? 0 : way.x / scale.x, scale.y == 0 ? 0 : way.y / scale.y};
+}
+
+Vec2 KitRoot::ToUnits(const Object* below, Vec2 way) {
+    Frame frame;
+    for (const Object* o = below; o && !FindComponent(const_cast<Object&>(*o), Own()); o = o->GetParent())
+        frame = Frame::Make({}, o->GetLocalAngles(), o->GetLocalScale()) * frame;
+    return frame.Back(way).Flat();
+}
+
 void KitRoot::Created() {
     const Ref<KitCamera> camera = GetObject().GetBelow<KitCamera>(true);
     if (camera && camera->GetOrthoSize() > 0) GetObject().SetLocalScale(2 * camera->GetOrthoSize() / HEIGHT);
@@ -28,13 +42,20 @@ void KitCamera::SetDepth(int newDepth) {
 }
 
 Rect KitCamera::GetPixels() const {
-    const Size screen = m_target.width > 0 ? m_target : Screen::GetSize();
-    return {viewport.x * float(screen.width), viewport.y * float(screen.height), viewport.width * float(screen.width), viewport.height * float(screen.height)};
+    const Size screen = m_target ? m_target->GetSize() : Screen::GetSize();
+    Rect pixels{viewport.x * float(screen.width), viewport.y * float(screen.height), viewport.width * float(screen.width),
+                viewport.height * float(screen.height)};
+    if (aspect <= 0) return pixels;
+    const float width = std::min(pixels.width, std::round(pixels.height * aspect));
+    const float height = std::min(pixels.height, std::round(pixels.width / aspect));
+    return {pixels.x + std::floor((pixels.width - width) / 2), pixels.y + std::floor((pixels.height - height) / 2), width, height};
 }
+
+void KitCamera::SetTarget(ImagePtr target) { m_target = std::move(target); }
 
 float KitCamera::GetAspect() const {
     const Rect pixels = GetPixels();
-    return aspect > 0 ? aspect : pixels.height > 0 ? pixels.width / pixels.height : 1;
+    return pixels.height > 0 ? pixels.width / pixels.height : 1;
 }
 
 Ref<Object> KitCamera::GetWindowRoot() const {
@@ -70,6 +91,18 @@ Vec3 KitCamera::ViewportToWorld(Vec3 point) const {
     const Rect pixels = GetPixels();
     return ScreenToWorld({pixels.x + point.x * pixels.width, pixels.y + point.y * pixels.height, point.z});
 }
+Vec2 KitCamera::ScreenToObject(Vec2 pixel, const Object& object) {
+    const Ref<KitRoot> root = object.GetAbove<KitRoot>();
+    const Ref<KitCamera> camera = root ? root->GetObject().GetBelow<KitCamera>(true) : Ref<KitCamera>();
+    if (!camera) return {};
+    // From the root on, as drawing does: far from the world's origin positions are coarse.
+    Frame frame;
+    for (const Object* o = &object; o != &root->GetObject(); o = o->GetParent())
+        frame = Frame::Make(o->GetLocalPosition(), o->GetLocalAngles(), o->GetLocalScale()) * frame;
+    frame = Frame::Make({}, root->GetObject().GetLocalAngles(), root->GetObject().GetLocalScale()) * frame;
+    return frame.Back(SceneView(*camera).FromPixels(pixel, 0)).Flat();
+}
+
 KitCamera::Ray KitCamera::GetRay(Vec2 screenPoint) const {
     const Vec3 from = ScreenToWorld({screenPoint.x, screenPoint.y, 0});
     return {from, (ScreenToWorld({screenPoint.x, screenPoint.y, 1}) - from).Normalized()};

@@ -1,6 +1,7 @@
 // A view of the scene. Under a window's root it draws and touches that window alone, elsewhere what its layer mask names.
 #pragma once
 #include "Component.h"
+#include "Image.h"
 
 class KitCamera : public Component {
 public:
@@ -11,7 +12,7 @@ public:
     float GetFieldOfView() const { return fieldOfView; }
     void SetFieldOfView(float degrees) { fieldOfView = degrees; }
     float GetAspect() const;
-    void SetAspect(float newAspect) { aspect = newAspect; }
+    void SetAspect(float newAspect) { aspect = newAspect; }  // keeps this shape; bars fill the rest of the viewport
     void ResetAspect() { aspect = 0; }
     Rect GetViewport() const { return viewport; }  // 0 to 1, from the bottom left
     void SetViewport(Rect part) { viewport = part; }
@@ -25,10 +26,14 @@ public:
     Vec3 ScreenToWorld(Vec3 point) const;
     Vec3 WorldToViewport(Vec3 point) const;
     Vec3 ViewportToWorld(Vec3 point) const;
+    // A pixel of the screen in the units of an object that stands in a window.
+    static Vec2 ScreenToObject(Vec2 pixel, const Object& object);
     struct Ray { Vec3 from, direction; };
     Ray GetRay(Vec2 screenPoint) const;
 
     static Refs<KitCamera> All();            // enabled ones, the lowest first
+    const ImagePtr& GetTarget() const { return m_target; }
+    void SetTarget(ImagePtr target);         // draws into a picture made by Image::Target; none is the screen
     Rect GetPixels() const;                  // of the target, from the bottom left
 
 protected:
@@ -42,7 +47,7 @@ private:
     Rect viewport{0, 0, 1, 1};
     int mask = -1;
     uint64_t m_setAt = 0;
-    Size m_target;  // of the picture it draws into, if any
+    ImagePtr m_target;
 
     XW_TEMPLATE(KitCamera, Component, depth, ortho, fieldOfView, aspect, viewport, mask)
 };

@@ -18,6 +18,8 @@ public:
     Vec2 GetClipOffset() const { return offset; }
     void SetClipOffset(Vec2 newOffset) { offset = newOffset; }
     Rect GetClipRect() const;               // lower left corner and size, in this object's units
+    // Moves the object; the clip offset moves the other way, so that the region stays where it is on the screen.
+    void ScrollTo(Vec3 localPosition);
 
 protected:
     float alpha = 1;

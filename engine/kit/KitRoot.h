@@ -8,6 +8,9 @@ public:
     static constexpr uint8_t TRAITS = IS_ROOT;
     static constexpr int WIDTH = 1280, HEIGHT = 720;
 
+    // A way on the screen, in interface units, as the children of an object see it.
+    static Vec2 ToUnits(const Object* below, Vec2 way);
+
 protected:
     void Created() override;
     XW_TEMPLATE(KitRoot, Component)

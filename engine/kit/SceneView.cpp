@@ -41,6 +41,10 @@ SceneView::SceneView(const KitCamera& camera, What what) : SceneView(camera) {
 
 Vec3 SceneView::GetOrigin() const { return m_window ? m_camera.GetWindowRoot()->GetPosition() : Vec3(); }
 
+Space3D::Camera SceneView::GetSpace() const {
+    return {.frame = m_view, .fieldOfView = m_camera.GetFieldOfView(), .orthoSize = m_camera.GetOrthoSize(), .pixels = m_pixels};
+}
+
 void SceneView::Walk(const Object& object, const Frame& outer, const Panel& outerPanel) {
     if (!object.IsActive()) return;
     const bool isRoot = m_window && &object == m_camera.GetWindowRoot().get();

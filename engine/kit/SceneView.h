@@ -5,6 +5,7 @@
 
 #include "Component.h"
 #include "KitCamera.h"
+#include "Space3D.h"
 
 struct Seen {
     Component* component;
@@ -23,6 +24,8 @@ public:
 
     Vec3 GetOrigin() const;                // of the view's units in the world
     const std::vector<Seen>& GetItems() const { return m_items; }
+    Space3D::Camera GetSpace() const;
+    const Frame& GetAxes() const { return m_view; }
     Vec3 ToPixels(Vec3 point) const;       // from the view's units, y up; z is the distance
     Vec3 FromPixels(Vec2 pixel, float distance) const;
     bool HasPerspective() const { return m_camera.GetOrthoSize() <= 0; }

@@ -23,13 +23,8 @@ struct Finger {
     float lastClick = -1;
 };
 Finger s_fingers[FINGERS];
+int s_finger = 0;
 bool s_keys[2], s_keysWaiting[2];
-
-template <class F, class... A> void Tell(const Ref<KitBox>& box, const F& handler, A&&... args) {
-    if (!box || !handler) return;
-    const F copy = handler;  // it may set another one
-    Guarded(box->GetObject().GetPath() + " touch", [&] { copy(box->GetObject(), std::forward<A>(args)...); });
-}
 
 void Press(Finger& f, Vec2 at) {
     f.down = f.wentDown = true;
@@ -45,9 +40,9 @@ void Drag(Finger& f, Vec2 at) {
     if (!f.down || !f.pressed) return;
     if (!f.dragging && (at - f.pressedAt).Length() > DRAG_THRESHOLD * Touch::PixelsPerUnit()) {
         f.dragging = true;
-        Tell(f.pressed, f.pressed->onDragStart);
+        f.pressed->StartDrag();
     }
-    if (f.dragging && f.pressed) Tell(f.pressed, f.pressed->onDrag, delta);
+    if (f.dragging && f.pressed) f.pressed->Drag(delta);
 }
 
 void Release(Finger& f, Vec2 at) {
@@ -59,8 +54,8 @@ void Release(Finger& f, Vec2 at) {
     box->Press(false);
     if (f.dragging) {
         // The dragged object is handed over, whatever copy follows the finger.
-        if (const Ref<KitBox> under = Touch::FindAt(at); under && under != box && box) Tell(under, under->onDrop, box->GetObject());
-        if (box) Tell(box, box->onDragEnd);
+        if (const Ref<KitBox> under = Touch::FindAt(at); under && under != box && box) under->Drop(box->GetObject());
+        if (box) box->EndDrag();
         return;
     }
     if (!box) return;
@@ -68,7 +63,10 @@ void Release(Finger& f, Vec2 at) {
     f.lastClicked = box;
     f.lastClick = twice ? -1 : Time::Real();
     box->Click();
-    if (twice && box) Tell(box, box->onDoubleClick);
+    if (twice && box && box->onDoubleClick) {
+        const KitBox::Handler handler = box->onDoubleClick;
+        Guarded("double click", [&] { handler(box->GetObject()); });
+    }
     if (Touch::afterClick) Guarded("after a click", Touch::afterClick);
 }
 
@@ -83,7 +81,8 @@ void StepFinger(Finger& f) {
 }
 
 [[maybe_unused]] const bool s_registered = (Engine::Each(Engine::Phase::Input, [] {
-    for (Finger& f : s_fingers) StepFinger(f);
+    for (s_finger = 0; s_finger < FINGERS; ++s_finger) StepFinger(s_fingers[s_finger]);
+    s_finger = 0;
     for (int i = 0; i < 2; ++i) s_keys[i] = std::exchange(s_keysWaiting[i], false);
 }), true);
 
@@ -97,7 +96,9 @@ bool Touch::IsDown(int finger) { return s_fingers[finger % FINGERS].down || s_fi
 bool Touch::WentDown(int finger) { return s_fingers[finger % FINGERS].wentDown; }
 bool Touch::WentUp(int finger) { return s_fingers[finger % FINGERS].wentUp; }
 Vec2 Touch::GetPosition(int finger) { return s_fingers[finger % FINGERS].position; }
+Vec2 Touch::GetPositionOn(const Object& object, int finger) { return KitCamera::ScreenToObject(GetPosition(finger), object); }
 Ref<Object> Touch::GetPressed() { return s_fingers[0].pressed ? Ref<Object>(s_fingers[0].pressed) : Ref<Object>(); }
+int Touch::GetFinger() { return s_finger; }
 float Touch::PixelsPerUnit() { return float(Screen::GetSize().height) / KitRoot::HEIGHT; }
 void Touch::KeyDown(Key key) { s_keysWaiting[key] = true; }
 bool Touch::WentDown(Key key) { return s_keys[key]; }

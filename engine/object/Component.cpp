@@ -6,6 +6,10 @@ XW_COMPONENT(Component)
 
 Object* ObjectOf(const Component* component) { return component ? &component->GetObject() : nullptr; }
 
+void Component::DrawWith(Painter& painter) {
+    Guard(*this, "Draw", [&] { Draw(painter); });
+}
+
 void Component::SetEnabled(bool enabled) {
     if (m_enabled == enabled) return;
     m_enabled = enabled;

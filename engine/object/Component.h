@@ -8,6 +8,7 @@ public:
     virtual ~Component() = default;
 
     Object& GetObject() const { return *m_object; }
+    void DrawWith(Painter& painter);        // the Draw hook, an error ends it alone
     template <class T> Ref<T> Get() const;  // another component of the same object
     bool IsEnabled() const { return m_enabled; }
     void SetEnabled(bool enabled);          // this component alone

@@ -10,11 +10,13 @@ constexpr float TICK = 1.0f / 120;
 constexpr double MAX_FRAME = 0.25;  // a longer hitch is not made up for: nobody wants to see seconds fly past
 }
 
-void ThrowEmptyRef(const std::type_info& type) {
+std::string NameOf(const std::type_info& type) {
     int status = 0;
     const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
-    throw EmptyRef(std::string("call through an empty reference to ") + (name ? name.get() : type.name()));
+    return name ? name.get() : type.name();
 }
+
+void ThrowEmptyRef(const std::type_info& type) { throw EmptyRef("call through an empty reference to " + NameOf(type)); }
 
 void LogCaught(const std::string& where) {
     try {
@@ -236,6 +238,17 @@ void SetLayer(const Ref<Object>& object, int layer) {
     if (!object) return;
     object->SetLayer(layer);
     for (Object* child : object->GetChildren()) SetLayer(child, layer);
+}
+
+void CallMethod(const Ref<Object>& object, const MethodName& named) {
+    if (named.name.empty() || !object) return;
+    for (Object* o = object.get(); o; o = o->GetParent())
+        for (const auto& c : o->GetComponents())
+            if (const Method* method = c->GetType().FindMethod(named.name)) {
+                Component& target = *c;
+                return Guard(target, method->name.c_str(), [&] { (*method)(target, *object); });
+            }
+    Log::Error(object->GetPath() + ": nobody above has " + named.name);
 }
 
 void Destroy(const Ref<Object>& object, float afterSeconds) {

@@ -65,6 +65,10 @@ Ref<T> Copy(const Ref<T>& original, const Ref<Object>& parent) {
     return copy ? copy->Get<T>() : Ref<T>();
 }
 
+// Calls what a template bound by name; the method takes nothing or the object. An empty name is nothing, one that nobody has
+// an error in the log.
+void CallMethod(const Ref<Object>& object, const MethodName& method);
+
 // Runs a piece of game code; an error ends that piece alone, with a line in the log.
 void Guarded(std::string_view where, const std::function<void()>& code);
 template <class F> void Guard(const Component& who, const char* what, F&& code);

@@ -52,6 +52,9 @@ struct Color {
         return {float(rgb >> 16 & 255) / 255, float(rgb >> 8 & 255) / 255, float(rgb & 255) / 255, alpha};
     }
     Color operator*(Color o) const { return {r * o.r, g * o.g, b * o.b, a * o.a}; }
+    Color operator*(float f) const { return {r * f, g * f, b * f, a * f}; }
+    Color operator+(Color o) const { return {r + o.r, g + o.g, b + o.b, a + o.a}; }
+    Color operator-(Color o) const { return {r - o.r, g - o.g, b - o.b, a - o.a}; }
     bool operator==(const Color&) const = default;
 };
 inline Color Lerp(Color a, Color b, float f) {
@@ -68,6 +71,15 @@ struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
     bool Contains(Vec2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }
     bool operator==(const Rect&) const = default;
+};
+
+// Where a flat thing's own axes and origin lie on the canvas.
+struct Affine {
+    Vec2 right{1, 0}, up{0, 1}, origin;
+    Vec2 operator*(Vec2 point) const { return right * point.x + up * point.y + origin; }
+    Affine operator*(const Affine& child) const {
+        return {right * child.right.x + up * child.right.y, right * child.up.x + up * child.up.y, *this * child.origin};
+    }
 };
 
 // Where an object's own axes and origin lie in another space.

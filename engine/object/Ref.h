@@ -2,6 +2,7 @@
 #pragma once
 #include <cstddef>
 #include <stdexcept>
+#include <string>
 #include <type_traits>
 #include <typeinfo>
 #include <vector>
@@ -52,6 +53,7 @@ private:
 
 struct EmptyRef : std::logic_error { using logic_error::logic_error; };
 [[noreturn]] void ThrowEmptyRef(const std::type_info& type);
+std::string NameOf(const std::type_info& type);  // as the source writes it
 Object* ObjectOf(const Component* component);
 
 template <class T>

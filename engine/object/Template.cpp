@@ -7,6 +7,7 @@
 
 #include "Engine.h"
 #include "Log.h"
+#include "Texts.h"
 
 namespace {
 
@@ -114,6 +115,7 @@ private:
             else Problem(scope, at, "knows no parameter {" + word + "}");
             i = end;
         }
+        if (filled.size() > 1 && filled[0] == '#') return ::Text(filled.substr(1));
         return filled;
     }
 
@@ -306,6 +308,7 @@ private:
     int m_depth = 0;
 };
 
+const std::map<std::string_view, std::vector<std::string>>& Templates::GetTags() { return Tags(); }
 Templates::Tag::Tag(const char* tag, const char* components) { Tags()[tag] = SplitText(components); }
 static const Templates::Tag s_node("Node", "");
 
@@ -314,7 +317,9 @@ void Templates::SetFolder(const std::string& folder) {
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder, error)) {
         if (file.path().extension() != ".xml") continue;
         const std::string path = file.path().lexically_relative(folder).replace_extension().generic_string();
-        Entries()[Lower(path)].file = file.path().string();
+        Entry& entry = Entries()[Lower(path)];
+        if (entry.file.empty()) entry = {};  // given as text before
+        entry.file = file.path().string();
     }
     if (error) Log::Error("no templates in " + folder + ": " + error.message());
 }
@@ -331,7 +336,8 @@ bool Templates::Exists(std::string_view path) { return FindEntry(path); }
 
 std::vector<std::string> Templates::All() {
     std::vector<std::string> paths;
-    for (const auto& [path, entry] : Entries()) paths.push_back(path);
+    for (const auto& [path, entry] : Entries())
+        if (!entry.file.empty()) paths.push_back(path);
     return paths;
 }
 

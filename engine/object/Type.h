@@ -64,6 +64,12 @@ struct Method {
     void operator()(Component& self, Object& sender) const { call(self, key, sender); }
 };
 
+// The name of a listed method in a template, as in click="OnClose": of the object itself or the nearest one above that has it.
+struct MethodName {
+    std::string name;
+    bool operator==(const MethodName&) const = default;
+};
+
 // What a class takes part in. Hooks are found by themselves, traits are declared by the class (`TRAITS`).
 enum Takes : uint8_t { HOOK_UPDATE = 1, HOOK_LATE_UPDATE = 2, HOOK_DRAW = 4, IS_WIDGET = 8, IS_PANEL = 16, IS_BOX = 32, IS_ROOT = 64 };
 
@@ -93,6 +99,7 @@ bool FromText(const std::string& text, int64_t& value);
 bool FromText(const std::string& text, float& value);
 bool FromText(const std::string& text, bool& value);
 bool FromText(const std::string& text, std::string& value);
+bool FromText(const std::string& text, MethodName& value);
 bool FromText(const std::string& text, Vec2& value);
 bool FromText(const std::string& text, Vec3& value);
 bool FromText(const std::string& text, Color& value);  // rrggbb or rrggbbaa
@@ -118,9 +125,14 @@ bool FromText(const std::string& text, std::vector<T>& value) {
 }
 
 template <class T>
+bool ParseValue(void* field, const std::string& text) {
+    if constexpr (requires(T& value) { FromText(text, value); }) return FromText(text, *static_cast<T*>(field));
+    else return false;  // copies keep it, templates can't set it
+}
+template <class T>
 struct ValueOps {
     static constexpr ValueType type{
-        .parse = [](void* field, const std::string& text) { return FromText(text, *static_cast<T*>(field)); },
+        .parse = ParseValue<T>,
         .copy = [](void* to, const void* from, const Copies&) { *static_cast<T*>(to) = *static_cast<const T*>(from); }};
 };
 

@@ -12,6 +12,8 @@
 #include <mutex>
 #include <thread>
 
+#include "Platform.h"
+
 namespace {
 
 constexpr size_t MAX_WAITING = 4 << 20;  // bytes in each direction that nobody has taken yet
@@ -79,6 +81,7 @@ struct LongSocket::Link {
                 if (length == 0 || (length < 0 && errno != EAGAIN && errno != EINTR)) return;
                 std::lock_guard guard(lock);
                 if (length > 0) received.append(piece.data(), size_t(length));
+                Platform::Wake();
             }
             if (*ready & POLLOUT) {
                 std::lock_guard guard(lock);
@@ -110,6 +113,7 @@ struct LongSocket::Link {
     void Tell(State now) {
         std::lock_guard guard(lock);
         state = now;
+        Platform::Wake();
     }
 };
 

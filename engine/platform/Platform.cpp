@@ -1,5 +1,6 @@
 #include "Platform.h"
 
+#include <condition_variable>
 #include <mutex>
 
 #include "Engine.h"
@@ -12,12 +13,30 @@ namespace {
 std::mutex s_lock;
 std::vector<std::function<void()>> s_calls;
 float s_time = 0;
+std::condition_variable s_wake;
+bool s_woken = false;
+
+[[maybe_unused]] const bool s_registered = (Engine::Each(Engine::Phase::Input, Pump), true);
 
 }  // namespace
 
 void Later(std::function<void()> call) {
     std::lock_guard guard(s_lock);
     s_calls.push_back(std::move(call));
+    s_woken = true;
+    s_wake.notify_one();
+}
+
+void Wake() {
+    std::lock_guard guard(s_lock);
+    s_woken = true;
+    s_wake.notify_one();
+}
+
+void Wait(float seconds) {
+    std::unique_lock guard(s_lock);
+    s_wake.wait_for(guard, std::chrono::duration<float>(seconds), [] { return s_woken; });
+    s_woken = false;
 }
 
 void Pump() {

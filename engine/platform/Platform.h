@@ -7,8 +7,14 @@ namespace Platform {
 // Any thread: leaves a call for the main thread, which runs it in the next Pump.
 void Later(std::function<void()> call);
 
-// Main thread, once a frame: runs the calls left for it, hands over at most one finished transfer, steps the sound.
+// Runs the calls left for the main thread, hands over at most one finished transfer, steps the sound. Every frame of
+// the engine begins with it.
 void Pump();
+
+// For loops without a screen, that would else spin: sleeps until there is something for Pump, or bytes on a long
+// socket, and not longer than this.
+void Wait(float seconds);
+void Wake();  // any thread: ends that sleep, or the next one
 
 // At the end of the program or of a test: cancels transfers, drops calls, silences the sound.
 void Stop();

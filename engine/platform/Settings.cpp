@@ -32,7 +32,10 @@ const Json* Find(std::string_view key) {
     return found == values.end() ? nullptr : &*found;
 }
 
-void Save() { Files::Write(FILE, Values().dump(1, '\t', false, Json::error_handler_t::replace)); }
+void Save() {
+    if (Files::GetWritableRoot().empty()) return;  // a test without files
+    Files::Write(FILE, Values().dump(1, '\t', false, Json::error_handler_t::replace));
+}
 
 template <class T>
 void Set(std::string_view key, const T& value) {

@@ -7,9 +7,11 @@
 #include <mutex>
 #include <thread>
 
+#include "Clock.h"
 #include "Engine.h"
 #include "Files.h"
 #include "Log.h"
+#include "Platform.h"
 
 namespace fs = std::filesystem;
 
@@ -46,6 +48,8 @@ private:
         std::string filePath;
         int64_t had = 0;  // bytes of the file that came earlier
         bool answered = false;
+        int64_t moved = 0;  // bytes in both directions, and when it last grew
+        float movedAt = Clock::SinceStart();
 
         explicit Job(Transfer::Handle started) : transfer(std::move(started)) {}
         ~Job() {
@@ -74,9 +78,24 @@ private:
             curl_multi_perform(m_multi, &running);
             while (const CURLMsg* message = curl_multi_info_read(m_multi, &left))
                 if (message->msg == CURLMSG_DONE) Finish(message->easy_handle, message->data.result);
-            curl_multi_poll(m_multi, nullptr, 0, 60'000, nullptr);  // until something arrives or somebody calls
+            GiveUpOnSilence();
+            // Until something arrives or somebody calls; now and then to look for those that stand still.
+            const float most = m_jobs.empty() ? 60 : std::min(1.0f, Transfer::patience / 4);
+            curl_multi_poll(m_multi, nullptr, 0, int(most * 1000), nullptr);
         }
         while (!m_jobs.empty()) Drop(m_jobs.begin());
+    }
+
+    void GiveUpOnSilence() {
+        const float now = Clock::SinceStart();
+        for (size_t i = m_jobs.size(); i-- > 0;) {
+            Job& job = *m_jobs[i];
+            curl_off_t up = 0, down = 0;
+            curl_easy_getinfo(job.easy, CURLINFO_SIZE_UPLOAD_T, &up);
+            curl_easy_getinfo(job.easy, CURLINFO_SIZE_DOWNLOAD_T, &down);
+            if (up + down != std::exchange(job.moved, up + down)) job.movedAt = now;
+            else if (now - job.movedAt > Transfer::patience) Finish(job.easy, CURLE_OPERATION_TIMEDOUT);
+        }
     }
 
     void TakeOrders() {
@@ -93,7 +112,10 @@ private:
             if (Prepare(*job)) {
                 curl_multi_add_handle(m_multi, job->easy);
                 m_jobs.push_back(std::move(job));
-            } else job->transfer->m_state = Transfer::State::Failed;
+            } else {
+                job->transfer->m_state = Transfer::State::Failed;
+                Platform::Wake();
+            }
         }
     }
 
@@ -108,7 +130,7 @@ private:
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_MAXREDIRS, 5L);
         set(CURLOPT_NOSIGNAL, 1L);
-        set(CURLOPT_QUICK_EXIT, 1L);  // the end doesn't wait for a name that is being looked up
+        set(CURLOPT_QUICK_EXIT, 1L);       // the end doesn't wait for a name that is being looked up
         set(CURLOPT_WRITEFUNCTION, &Receive);
         set(CURLOPT_WRITEDATA, &job);
         if (transfer.m_isPost) {
@@ -198,6 +220,7 @@ private:
             Log::Warning("transfer of " + transfer.m_url.substr(0, transfer.m_url.find('?')) + " failed: " + why);
         transfer.m_status = int(status);
         transfer.m_state = good ? Transfer::State::Succeeded : Transfer::State::Failed;
+        Platform::Wake();
         Drop(found);
     }
 

@@ -1,4 +1,5 @@
-// One HTTP transfer. Any number run at once beside the game; nothing is timed out or sent again by itself.
+// One HTTP transfer. Any number run at once beside the game; nothing is sent again by itself. One that has not moved a
+// byte for a while fails.
 //
 //     Transfer::Post(url, bytes, [](Transfer& t) { if (t.HasFailed()) ...; else Use(t.Body()); });
 //
@@ -39,6 +40,7 @@ public:
     static void Pump(int most = 1);
     static void CancelAll();
 
+    static inline std::atomic<float> patience = 30;  // seconds without a byte
     static constexpr int64_t MAX_BODY = 64 << 20;  // a longer reply fails; downloads have no limit
 
 private:

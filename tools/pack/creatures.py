@@ -11,11 +11,13 @@ STATS = 'm_hp', 'm_physicalDmg', 'm_physicalDef', 'm_magicalDmg', 'm_magicalDef'
 LIMITS = ('m_hpLimit', 'm_physicalDamageLimit', 'm_physicalDefenceLimit', 'm_specialDamageLimit', 'm_specialDefenceLimit', 'm_speedLimit')
 MOST = 150          # of a stat; the full length of a bar
 FRESH_QUALITY = 1
+GROWN, GREAT_MOVE = 3, '齐声响'  # the form that knows the great move
 SHARED = 1          # one set of growth rows serves all species
 RELEASED = 650000   # drop lists of what one gets for letting a first, second or third form go
 CLAPPERS = {1: 100700001, 2: 100700002}  # what the first and the second evolution cost
 WILD, OWNED = 120000000, 130000000       # enemy rows
 TO_BE_FOUND = 2     # the type of an enemy row that the habitat finder lists
+RARE = 6            # the type of one that the catching zone puts a flag on
 OWNED_TYPES = {'力': 1, '灵': 4, '护': 3, '特': 4}
 
 
@@ -90,7 +92,7 @@ def creature(world, entry):
     row = Row(
         entry.place, m_id=species_id(entry), m_name=entry.name, m_modelName=model(entry), m_desc=entry.get('text'), m_cid=species_id(entry),
         m_type=TYPES.index(kind) + 1, m_quality=FRESH_QUALITY, m_rare=min(5, int(family.get('rarity')) + form - 1), m_abilityInfo=stats(entry),
-        m_elementType1=ids[0], m_serise=family.no, m_petRank=form, m_petIndexId=index, m_petVoice=index, m_isInHandBook=True, m_isInPetindex=1,
+        m_elementType1=ids[0], m_elementType2=ids[1], m_serise=family.no, m_petRank=form, m_petIndexId=index, m_petVoice=index, m_isInHandBook=True, m_isInPetindex=1,
         m_growSkillReference=family.no, m_studySkillReference=family.no, m_characteristic=family.no,
         m_upgradeCond=SHARED, m_starCond=SHARED, m_improvementCond=SHARED, m_awakeCondition=SHARED, m_awakenExpListId=SHARED,
         m_provideExpList=[10 * form * (1 + level) for level in range(6)], m_ReleaseDropId=RELEASED + form, m_salvageDropId=RELEASED + form,
@@ -98,8 +100,13 @@ def creature(world, entry):
         m_recommendPersonality=str(PERSONALITIES[kind]), m_recommendSkill=';'.join(map(str, chosen(world, entry))),
         m_height=height, m_weight=weight, m_petNameHigh=height, m_cityModelScale=1, m_uiModelScale=1, m_uiModelScale3=1,
         m_AttributeAreaIdList=[place.no for place in world.all('area') if lives_in(place, entry)],
+        m_legendQuestList=int(entry.get('legend', '0')),
         m_belongGrassId=next((int(place.get('grass').split()[0]) for place in world.all('area') if lives_in(place, entry)), 0))
-    row['m_elementType2'] = ids[1]  # a 0 would be an element
+    if form == GROWN:
+        row.update(m_zSkillId=move_id(world.find('move', GREAT_MOVE, entry.place)), m_awakenAgainCondition=SHARED)
+    # One may ask a creature to be of another mind; the price grows with what it must not become.
+    world.add('pets.m_petCharacterClearList', Row(entry.place, m_petCharacterClearId=species_id(entry), m_costVnId=SHARED, m_costItemId_0=1,
+                                                  m_costItemId_1=2, m_costItemId_2=3))
     if level := entry.get('evolves', ''):
         higher = world.find('creature', str(entry.no + 1), entry.place_of('evolves'))
         row.update(m_superiorId=species_id(higher), m_evolutionCond=entry.no)
@@ -112,7 +119,7 @@ def lives_in(area, creature):
     return any(text.split()[0] == creature.name for text, _ in area.all('wild'))
 
 
-def enemy(world, name, level, place, individual=0, owned=False):
+def enemy(world, name, level, place, individual=0, owned=False, rare=False):
     """The id of the enemy row of a creature at a level; the row is made when it is first asked for."""
     creature = world.find('creature', name, place)
     no = (OWNED if owned else WILD) + creature.no * 100 + level
@@ -121,7 +128,7 @@ def enemy(world, name, level, place, individual=0, owned=False):
     if no not in world.enemies:
         world.enemies[no] = individual
         world.add('pets.m_enemyList', Row(
-            place, m_id=no, m_name=name, m_lv=level, m_modelName=model(creature), m_type=OWNED_TYPES[creature.head[3]] if owned else TO_BE_FOUND,
+            place, m_id=no, m_name=name, m_lv=level, m_modelName=model(creature), m_type=OWNED_TYPES[creature.head[3]] if owned else RARE if rare else TO_BE_FOUND,
             m_quality=FRESH_QUALITY, m_abilityInfo=stats(creature), m_starLv=1, m_petId=species_id(creature),
             m_skillIdList=chosen(world, creature, level), m_individual=individual))
     return no

@@ -16,8 +16,12 @@ WITH_USE, WITH_HIT = 1, 2                                           # when a sta
 TO_SELF, TO_TARGET = 1, 2
 TENTHS = '零一两三四五六七八九'
 RECALL_COST = 500   # 麦币 for a forgotten move
+GRAINS = 100400011  # 晶粒
 NO_GROWTH = 1       # moves don't grow, but the game looks for their growth
 DESCRIBED = 4       # so many effects of a move the game looks at for its text
+
+
+SOUNDS = {'hit': 'attack', 'buffact': 'buff', 'debuffact': 'debuff'}  # of an animation, where it is called otherwise
 
 
 @makes('stat')
@@ -105,8 +109,21 @@ def move(world, entry):
         m_modeArgsList=hits or [number(word, entry.place_of('arguments')) for word in entry.get('arguments', '').split()],
         m_elementType=element, m_power=power, m_hitRate=int(match[2]) / 100,
         m_skillPriority=number(entry.get('priority', '0'), entry.place_of('priority')), m_ppVal=int(match[3]),
-        m_recoveryCost=RECALL_COST, m_preAnimName=animation, m_animName=animation, m_skillTargetType=1 if at_others else 2))
-    world.add('VN_Monster_Common.m_skillInfoList', profile(entry, no, power, touches, at_others, 'healing' in flags, effects))
+        m_recoveryCost=RECALL_COST, m_preAnimName=animation, m_animName=animation, m_skillTargetType=1 if at_others else 2,
+        m_skillType=int('grades' in [name for name, _, _ in entry.fields])))
+    sounds = ['heal' if 'healing' in flags else SOUNDS.get(animation, animation), f'element_{element}' if element < NO_ELEMENT else 'hit']
+    world.add('VN_Monster_Common.m_skillInfoList', profile(entry, no, power, touches, at_others, 'healing' in flags, effects, sounds))
+    if grades := int(entry.get('grades', '0')):
+        great(world, entry, no, power, grades)
+
+
+def great(world, entry, no, power, grades):
+    """A move that grows instead of being learned again: each grade is ten stronger."""
+    for grade in range(1, grades + 1):
+        cost = [] if grade == 1 else [Row(entry.place, m_costId=GRAINS, m_costNum=10 * (grade - 1))]
+        world.add('skill.m_zMoveInfoList', Row(
+            entry.place, m_skillId=no, m_skillName=entry.name, m_skillGrade=grade, m_power=power + 10 * (grade - 1), m_pp=1, m_hitRate=1,
+            m_interfaceDesc=f'威力{power + 10 * (grade - 1)}', m_skillDesc=entry.get('text'), m_costMetList=cost))
 
 
 def move_id(entry):
@@ -118,13 +135,15 @@ def taught_by(world, move):
     return next((item.no for item in world.all('item') if item.get('teaches', '') == move.name), 0)
 
 
-def profile(entry, no, power, touches, at_others, heals, effects):
+def profile(entry, no, power, touches, at_others, heals, effects, sounds):
     """How the move runs. The game fills the slots for status effects from the move's own row."""
+    action, hit = (Row(entry.place, m_path=f'vn_se_{name}', m_delay=0.1) for name in sounds)
     slots = [Row(effect.place, m_id=effect.row['m_id'], m_skillId=no, m_targetType=effect.to) for effect in effects]
-    row = Row(entry.place, m_id=no, m_name=entry.name, m_eAttackType=1 if touches else 4, m_attackPriority=FRONT if at_others else SELF)
+    row = Row(entry.place, m_id=no, m_name=entry.name, m_eAttackType=1 if touches else 4, m_attackPriority=FRONT if at_others else SELF,
+              m_inActionSoundInfo=action)
     if power:
         row['m_bulletList'] = [Row(entry.place, m_id=1, m_isGenAtTarget=True, m_hitDelay=0.1, m_isShake=touches, m_shakeTime=0.2,
-                                   m_buffInfoList=slots)]
+                                   m_hitSoundInfo=hit, m_buffInfoList=slots)]
     else:
         row['m_eEffectType'] = HEALING if heals else ON_OTHERS if at_others else ON_ONESELF
         row['m_buffInfoList'] = slots

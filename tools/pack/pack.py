@@ -7,48 +7,73 @@ import re
 import sys
 import xml.parsers.expat
 
+import media
 import tables
-from package import Package, Refused, files, read
+from package import Package, Refused, digest, files, read
 
 TEXTS = '/Xml/RC2/Chinese.rc2'
 
 
 def texts(package):
-    """content/texts: lines `key = text`. One key with two texts would hang on the order of the files."""
-    sources = files('content/texts', '.txt')
-
-    def join():
-        seen, lines = {}, []
-        for path in sources:
-            for number, line in enumerate(read(path).decode('utf-8-sig').splitlines(), 1):
-                if not line.strip() or line.startswith('//'):
-                    continue
-                key, equals, text = (part.strip() for part in line.partition('='))
-                if not (equals and key and text):
-                    package.refuse((path, number), f'not a line `key = text`: {line}')
-                elif key not in seen:
-                    seen[key] = text, f'{path}:{number}'
-                    lines.append(f'{key} = {text}\n')
-                elif seen[key][0] != text:
-                    package.refuse((path, number), f'{key} has another text at {seen[key][1]}')
-        return ''.join(lines).encode()
-
-    package.put(TEXTS, sources, join)
+    """content/texts: lines `key = text`. One key with two texts would hang on the order of the files. Answers all keys."""
+    seen, lines = {}, []
+    for path in files('content/texts', '.txt'):
+        for number, line in enumerate(read(path).decode('utf-8-sig').splitlines(), 1):
+            if not line.strip() or line.startswith('//'):
+                continue
+            key, equals, text = (part.strip() for part in line.partition('='))
+            if not (equals and key and text):
+                package.refuse((path, number), f'not a line `key = text`: {line}')
+            elif key not in seen:
+                seen[key] = text, f'{path}:{number}'
+                lines.append(f'{key} = {text}\n')
+            elif seen[key][0] != text:
+                package.refuse((path, number), f'{key} has another text at {seen[key][1]}')
+    table = ''.join(lines).encode()
+    package.put(TEXTS, [digest(table)], lambda: table)
+    return seen.keys()
 
 
-def templates(package):
-    """content/templates/Windows/XwMailbox.xml is the template Windows/XwMailbox."""
+def templates(package, keys):
+    """content/templates/Windows/XwMailbox.xml is the template Windows/XwMailbox. An attribute `#KEY` is a text."""
     def check(path):
-        data = read(path)
         parser = xml.parsers.expat.ParserCreate()
+
+        def element(tag, attributes):
+            for name, value in attributes.items():
+                if value[:1] == '#' and '{' not in value and value[1:] not in keys:
+                    package.refuse((path, parser.CurrentLineNumber), f'{tag} {name}: there is no text {value[1:]}')
+
+        parser.StartElementHandler = element
+        data = read(path)
         try:
             parser.Parse(data, True)
         except xml.parsers.expat.ExpatError as error:
             raise Refused((path, error.lineno), xml.parsers.expat.errors.messages[error.code])
         return data
 
+    known = digest(' '.join(keys).encode())
     for path in files('content/templates', '.xml'):
-        package.put(path.removeprefix('content').replace('/templates/', '/Templates/', 1), [path], lambda: check(path))
+        package.put(path.removeprefix('content').replace('/templates/', '/Templates/', 1), [path, known], lambda: check(path))
+
+
+def plain(package):
+    """content/files: taken as they are, into the same place."""
+    for path in files('content/files'):
+        package.put(path.removeprefix('content/files'), [path], lambda: read(path))
+
+
+def dialogues(package, scramble):
+    """content/dialogues: the scripts that people in the world play out."""
+    for path in files('content/dialogues', '.txt'):
+        name = os.path.basename(path).removesuffix('.txt')
+        package.put(f'/Xml/RC2/{name}.pb', [path], lambda: scramble(read(path)))
+
+
+def review(package):
+    """In the mode for store reviews the game reads RC3 wherever it would read RC2."""
+    for path in [path for path in package.now['files'] if '/RC2/' in path]:
+        package.put(path.replace('RC2', 'RC3'), [package.folder + path], lambda: read(package.folder + path))
 
 
 def scrambler(word):
@@ -64,11 +89,16 @@ def scrambler(word):
 
 def main(build):
     tools = os.path.dirname(__file__)
-    package = Package(build + '/package', files(tools) + ['wire/Scramble.h'])
-    texts(package)
-    templates(package)
-    package.group('tables', files('content/tables') + files('content/world') + files('schema/config'),
-                  lambda: tables.pack(package, scrambler('TABLE_SCRAMBLE')))
+    package = Package(build + '/package', files(tools, ('.py', '.txt', '.proto')) + ['wire/Scramble.h'])
+    scramble_table, scramble_text = scrambler('TABLE_SCRAMBLE'), scrambler('TEXT_SCRAMBLE')
+    templates(package, texts(package))
+    plain(package)
+    dialogues(package, scramble_text)
+    package.group('tables', files('content/tables') + files('content/world') + files('content/maps') + files('schema/config') +
+                  [build + '/pictures.stamp'], lambda: tables.pack(package, build, scramble_table, scramble_text))
+    media.pictures(package, build + '/pictures')
+    media.sounds(package, build + '/sounds')
+    review(package)
     package.finish()
     for refused in package.refused:
         print(refused, file=sys.stderr)

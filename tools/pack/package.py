@@ -1,4 +1,5 @@
 """The package folder: writes a file only when one of its inputs has changed, and removes what nobody packs any more."""
+import hashlib
 import json
 import os
 
@@ -17,6 +18,10 @@ class Refused(Exception):
 def read(path):
     with open(path, 'rb') as file:
         return file.read()
+
+
+def digest(data):
+    return hashlib.sha256(data).hexdigest()
 
 
 def files(folder, ending=''):

@@ -1,17 +1,19 @@
 """Areas, their wild creatures, the people who live there and the tasks they give."""
-from creatures import enemy
+from creatures import enemy, model
 from entries import makes, number
 from items import GOLD, drop, species_id
 from package import Refused
 from prototext import Row
 
-ROOM, CAVE = 13, 4
+TOWN, CAVE, ROOM = 1, 4, 13
 WEIGHT = 12  # a percent of a creature's share, so that it can be split among up to four levels
 ONLY_THEN = -1
+STARS = 1      # what the stars of an area are worth, the same everywhere
 DIALOGUES = 510000000
 PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
-FIGHTS = 2
 EXPERIENCE = 100000004
+FOUR_FRAMES = 2  # steps of a creature's sheet; people have three
+GUARDS = '567'   # kinds of people in a valley for two
 
 
 @makes('weather')
@@ -28,7 +30,7 @@ def area(world, entry):
     if open_after or level:
         world.add('scene.m_UnLockConditionList', Row(entry.place, m_id=entry.no, m_taskId=open_after and world.find(
             'task', open_after, entry.place_of('after')).no, m_lvCondition=level))
-    portals = [portal(world, entry, name, entry.place_of('to')) for name in entry.get('to', '').split()]
+    portals = [portal(world, entry, name, number, entry.place_of('to')) for name, number in ways(entry)]
     if portals:
         world.add('scene.m_AreaPortalList', Row(entry.place, m_areaPortalListId=entry.no, m_AreaPortalList=portals))
     music = entry.get('music', town.get('music', ''))
@@ -38,13 +40,18 @@ def area(world, entry):
         m_appearRate=0.06, m_bgmRes=music, m_newBgmRes=music, m_AreaPortalList=portals, m_areaIcon=str(entry.no), m_autoReturnAreaId=110600001,
         m_areaDescription=entry.get('text', ''), m_displayWorldMap=main and kind in (1, 2, CAVE), m_mapName=entry.name,
         m_sceneNeedDayNightColor=int(kind not in (ROOM, CAVE)), m_mapResName=entry.no, m_recommandLv=level,
-        m_uiRankOfCityList=world.all('area').index(entry) + 1 if entry.all('wild') else -1)
+        m_uiRankOfCityList=world.all('area').index(entry) + 1 if entry.all('wild') else -1,
+        m_AreaRewardId=STARS if entry.all('wild') else 0, m_AtlasRewardId=drop(world, entry))
     world.add('scene.m_VNAreaInfoList', row)
     if main:
         world.add('scene.m_VNWorldInfoList', Row(entry.place, m_id=entry.no, m_worldName=entry.name))
     if surfing := entry.get('surfing', ''):
         condition, value = surfing.split()
         world.add('scene.m_surfingInfoList', Row(entry.place_of('surfing'), m_areaId=entry.no, m_unlockType=int(condition), m_unlockParam=int(value)))
+    if point := entry.get('point', ''):
+        x, y = (number(word, entry.place_of('point')) for word in point.split())
+        place = entry.place_of('point')
+        world.add('WorldMap.ItemInfoList', Row(place, AreaId=entry.no, AreaType=int(kind != TOWN), Pos=Row(place, x=x, y=y), Scale=Row(place, x=1, y=1, z=1)))
     for name in entry.get('weathers', '').split():
         # The server picks an area's weather from the rows with its id.
         world.add('scene.m_XwGameTime.m_WeatherAppearWeight', Row(entry.place, m_appearWeightId=entry.no, m_weatherType=world.find(
@@ -52,12 +59,23 @@ def area(world, entry):
     grass(world, entry)
 
 
-def portal(world, entry, name, place):
-    """Between two areas there is one way, with a portal at either end."""
+def ways(area):
+    """(area, number) of each portal; several may lead to the same area."""
+    names = area.get('to', '').split()
+    return [(name, names[:index + 1].count(name)) for index, name in enumerate(names)]
+
+
+def portal_name(here, there, number):
+    return f'{here}_{there}_{number:02}'
+
+
+def portal(world, entry, name, number, place):
     there = world.find('area', name, place)
-    if entry.name not in there.get('to', '').split():
+    back = there.get('to', '').split().count(entry.name)
+    if not back:
         raise Refused(place, f'no way leads back from {name}')
-    return Row(place, m_portalName=f'{entry.no}_{there.no}_01', m_areaId=there.no, m_targetPortalName=f'{there.no}_{entry.no}_01')
+    return Row(place, m_portalName=portal_name(entry.no, there.no, number), m_areaId=there.no,
+               m_targetPortalName=portal_name(there.no, entry.no, min(number, back)), m_PortalResName='VN_Eff_SceneEff_Portal')
 
 
 def grass(world, entry):
@@ -66,6 +84,7 @@ def grass(world, entry):
         world.add('scene.m_GrassInfoList', Row(entry.place_of('grass'), m_grassId=spot, m_belongCheckPoint=entry.no))
     for index, (text, place) in enumerate(entry.all('wild')):
         name, levels, share, *when = text.split()
+        rare = when[-1:] == ['稀'] and bool(when.pop())
         low, _, high = levels.partition('-')
         levels = range(int(low), int(high or low) + 1)
 
@@ -84,7 +103,7 @@ def grass(world, entry):
         # A lure finds a creature where its first spot is, so they take turns.
         turned = spots[index % len(spots):] + spots[:index % len(spots)]
         for level in levels:
-            world.add('scene.m_AppearPetList', Row(place, m_id=enemy(world, name, level, place), m_areaId=entry.no,
+            world.add('scene.m_AppearPetList', Row(place, m_id=enemy(world, name, level, place, rare=rare), m_areaId=entry.no,
                                                    m_appearWeight=entry.no * 10 + index, m_grassId=turned))
 
 
@@ -98,24 +117,56 @@ def barrier(world, entry):
 @makes('person')
 def person(world, entry):
     where, kind = entry.words('area', 'kind')
-    fights = int(kind) == FIGHTS
+    fights = entry.place_of('team') != entry.place
     first = DIALOGUES + entry.no % 100000 * 10 + 1
     for index, (text, place) in enumerate(entry.all('says')):
         more = not fights and index + 1 < len(entry.all('says'))  # a fighter's second line waits for the end of the fight
         world.add('storyChat.m_list', Row(place, m_StoryChatId=first + index, m_StoryChatName=entry.name, m_ChatContent=text,
                                           m_NextStoryChatId=first + index + 1 if more else 0))
     row = Row(entry.place, m_id=entry.no, m_areaId=world.find('area', where, entry.place).no, m_name=entry.name, m_type=int(kind),
-              m_NpcResName='VN2_Npc_' + entry.get('look'), m_npcResType=2, m_normalChatId=first + fights,
+              **figure(world, entry.get('look', '')), m_normalChatId=first + fights,
               m_funcType=int(entry.get('opens', '0')), m_npcCruiseMode=int(entry.get('walks', '0')))
-    if fights:
-        place = entry.place_of('team')
-        team = [(name, int(level)) for name, level in (pair.split() for pair in entry.get('team').split(','))]
-        enemies = [enemy(world, name, level, place, int(entry.get('grown', '0')), owned=True) for name, level in team]
-        world.add('scene.m_NpcPetList', Row(place, m_petListId=entry.no, m_pet=enemies))
-        pay = Row(place, m_itemId=GOLD, m_amount=PAID_A_LEVEL * team[-1][1], m_dropRate=1)
+    if kind in GUARDS:
+        guard(world, entry, row, first)
+    elif fights:
+        enemies = team(world, entry, 'team')
+        world.add('scene.m_NpcPetList', Row(entry.place_of('team'), m_petListId=entry.no, m_pet=enemies))
+        pay = Row(entry.place, m_itemId=GOLD, m_amount=PAID_A_LEVEL * int(entry.get('team').split()[-1]), m_dropRate=1)
         row.update(m_battleChatId=first, m_battleChatAfter=first, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, pay),
                    m_ChallengeTimesPerDay=-1)
     world.add('scene.m_NpcList', row)
+
+
+def figure(world, look):
+    """What a person or a creature looks like; some are things, which the map shows."""
+    if creature := world.by_name.get(('creature', look)):
+        return {'m_NpcResName': model(creature) + '_follow', 'm_npcResType': FOUR_FRAMES}
+    return {'m_NpcResName': look and 'Npc_' + look}
+
+
+def team(world, entry, field, stronger=0):
+    place, grown = entry.place_of(field), int(entry.get('grown', '0'))
+    pairs = [pair.split() for pair in entry.get(field).split(',')]
+    return [enemy(world, name, int(level) + stronger, place, grown, owned=True) for name, level in pairs]
+
+
+def guard(world, entry, row, first):
+    """Fights two players at once, in five difficulties."""
+    numbers = iter(['', *range(2, 11)])
+    for grade in range(5):
+        for field in 'team', 'partner':
+            no = entry.no * 10 + 2 * grade + (field == 'partner')
+            world.add('scene.m_NpcPetList', Row(entry.place_of(field), m_petListId=no, m_pet=team(world, entry, field, 10 * grade)))
+            row[f'm_petListId{next(numbers)}'] = no
+    gives = drop(world, entry)
+    row.update((f'm_dropListId{number}', gives) for number in ('', 2, 3, 4, 5))
+    row.update(m_battleChatBefore=first, m_battleChatAfter=first + 1, m_battleFailChatAfter=first, m_checkPointId=row['m_areaId'])
+
+
+def first_grass(world, creature):
+    """Where a player is sent who looks for the creature."""
+    home = next(area for area in world.all('area') if any(text.split()[0] == creature.name for text, _ in area.all('wild')))
+    return int(home.get('grass').split()[0])
 
 
 DOES = {'beat': 'QuestType_01', 'gather': 'QuestType_02', 'talk': 'QuestType_03', 'catch': 'QuestType_23', 'choose': 'QuestType_95'}
@@ -135,7 +186,39 @@ def task(world, entry):
         row.update(conditionArgs=world.find('item', words[0], place).no, conditionArgsNum=int(words[1]))
     elif what == 'catch':
         creature = world.find('creature', words[0], place)
-        home = next(area for area in world.all('area') if any(text.split()[0] == creature.name for text, _ in area.all('wild')))
-        row.update(conditionArgs=species_id(creature), conditionArgs2=int(home.get('grass').split()[0]))
+        row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature))
     entry.get('badge', '')  # the badge looks for its task
+    world.add('allQuest.m_taskList', row)
+
+
+@makes('feature')
+def feature(world, entry):
+    kind, level = entry.words('type', 'level')
+    world.add('Personality.m_localSystemActiveInfoList', Row(
+        entry.place, m_systemId=entry.no, m_systemType=int(kind), m_systemName=entry.name, m_activeAccountLv=int(level),
+        m_openOrder=world.all('feature').index(entry) + 1))
+
+
+DEEDS = ['main', 'daily', 'achievement', 'bounty', 'guild', 'side', 'world', 'area']
+
+
+@makes('deed')
+def deed(world, entry):
+    kind, condition, count = entry.words('kind', 'condition', 'count')
+    place, who = entry.place, entry.get('who', '')
+    code = f'QuestType_{int(condition):02}'
+    row = Row(place, questId=entry.no, questName=entry.name, questType=DEEDS.index(kind) + 1, questTarget=entry.get('target'), questDescription=entry.get(
+        'target'), conditionType=code, conditionArgsNum=int(count), taskIcon=code, questQuality=int(entry.get('stars', '0')),
+        questAchivementPoint=int(entry.get('points', '0')), questLabel=int(entry.get('day', '0')), contribution=int(entry.get('merit', '0')),
+        questDrop=drop(world, entry))
+    if after := entry.get('after', ''):
+        row['preQuestId'] = world.find('deed', after, entry.place_of('after')).no
+    row['nextQuestId'] = next((other.no for other in world.all('deed') if other.get('after', '') == entry.name), 0)
+    if where := entry.get('where', ''):
+        row['questBlockId'] = world.find('area', where, entry.place_of('where')).no
+    if who and kind == 'guild':
+        creature = world.find('creature', who, entry.place_of('who'))
+        row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature))
+    elif who:
+        row['conditionArgs'] = row['completeNpc'] = world.find('person', who, entry.place_of('who')).no
     world.add('allQuest.m_taskList', row)

@@ -72,8 +72,9 @@ def parse(path, text, line=1):
         nonlocal name
         if not name:
             refuse(f'a field name is missing before {value!r}')
-        row.setdefault(name, []).append(value)
-        row.places.setdefault(name, (path, line))
+        if items or isinstance(value, Row) or value:  # a 0 on its own only says the default
+            row.setdefault(name, []).append(value)
+            row.places.setdefault(name, (path, line))
         if not items:
             name = None
 
@@ -122,7 +123,7 @@ def write(root):
     def walk(row):
         for name, values in row.items():
             place = row.place_of(name)
-            for value in values if isinstance(values, list) else [values]:
+            for value in values if isinstance(values, list) else [values] if values else []:
                 if isinstance(value, Row):
                     put(name + ' {', value.place)
                     walk(value)

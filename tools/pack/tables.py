@@ -1,17 +1,19 @@
 """The config tables: protobuf text of content/tables/TABLE/*.txt and the rows made of content/world, joined, checked and encoded."""
-import hashlib
 import os
 import re
+from xml.sax.saxutils import escape
 
+import maps
 import prototext
 import references
+import scenes
 from entries import World
-from package import Refused, files, read
+from package import Refused, digest, files, read
 from prototext import Row
 
-import moves, items, creatures, places  # they register what they make, in this order
+import moves, items, creatures, places  # makers register themselves, in this order
 
-SCHEMA = files('schema/config', '.proto') + ['tools/pack/lists.proto']
+SCHEMA = files('schema/config', '.proto') + ['tools/pack/other.proto']
 
 
 class Table:
@@ -19,7 +21,7 @@ class Table:
 
     def __init__(self, path, message, schema):
         self.path, self.message, self.schema = path, message, schema
-        self.name = os.path.basename(path).removesuffix('.pb')
+        self.name, self.ending = os.path.splitext(os.path.basename(path))
         self.root = Row((schema, 1))
 
 
@@ -29,7 +31,14 @@ def roots():
         r'^// root of (\S+)\n(?://.*\n)*message (\w+)', read(schema).decode(), re.M)]
 
 
-def pack(package, scramble):
+def xml(root):
+    """Rows and their fields as elements. The game turns \\n into a line break."""
+    rows = (f'<{name}>{"".join(f"<{field}>{escape(str(values[0]).lower())}</{field}>" for field, values in row.items())}</{name}>'
+            for name, rows in root.items() for row in rows)
+    return f'<root>\n{chr(10).join(rows)}\n</root>\n'.encode()
+
+
+def pack(package, build, scramble_table, scramble_text):
     found = [Table(*root) for root in roots() if '{' not in root[0]]
     profile = next(root for root in roots() if root[1] == 'XwCharacterProfile')
     found.append(Table(profile[0].format('VN_Monster_Common'), *profile[1:]))
@@ -46,10 +55,31 @@ def pack(package, scramble):
         except Refused as refused:
             package.refuse(refused.place, refused.what)
     rows = {name: table.root for name, table in by_name.items()}
-    World(rows, package.refuse)
+    world = World(rows, package.refuse)
+    tile_maps = [] if package.refused else maps.load(world)
     if not package.refused:  # else missing rows would be told a second time, by all who name them
         references.check(rows, package.refuse)
+
+    def encode(table, text, places):
+        data = prototext.encode(text, places, table.message, table.schema, package.refuse)
+        return scramble_text(xml(table.root)) if table.ending == '.rc2' else scramble_table(data)
+
     for table in found:
         text, places = prototext.write(table.root)
-        digest = hashlib.sha256(text.encode()).hexdigest()
-        package.put(table.path, [digest], lambda: scramble(prototext.encode(text, places, table.message, table.schema, package.refuse)))
+        package.put(table.path, [digest(text.encode())], lambda: encode(table, text, places))
+    pack_maps(package, tile_maps, scenes.Pictures(build), scramble_table)
+
+
+def pack_maps(package, tile_maps, pictures, scramble):
+    """What one walks on, and what one sees."""
+    path, message, schema = next(root for root in roots() if root[1] == 'PixelMapContext')
+    drawn = ' '.join(pictures.tiles)
+    for map in tile_maps:
+        def encode():
+            text, places = prototext.write(map.whole())
+            return scramble(prototext.encode(text, places, message, schema, package.refuse))
+
+        for ending in ['', '_1'] if map.area.no in maps.REVIEWED else ['']:
+            package.put(path.format(f'{map.area.no}{ending}'), [map.path, prototext.write(map.root)[0]], encode)
+        if pictures.tiles:
+            package.put(f'/Templates/Maps/{map.area.no}.xml', [map.path, drawn, *pictures.things.values()], lambda: scenes.Scene(map, pictures).write())

@@ -2,11 +2,6 @@
 
 namespace {
 
-constexpr Vec Light{-0.4486f, 0.6480f, 0.6181f};  // towards the lamp, as in Paint
-constexpr Vec Gleam{-0.2494f, 0.3602f, 0.8989f};  // a face that mirrors the lamp
-constexpr float ToneLimits[] = {0.10f, 0.34f, 0.61f, 0.88f};
-constexpr std::pair<int, int> Sides[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
-
 float Segment(Vec point, Vec a, Vec b, float& share) {
     Vec way = b - a;
     share = std::clamp((point - a).Dot(way) / (way.Dot(way) + 1e-9f), 0.f, 1.f);
@@ -32,9 +27,13 @@ float Outline(const std::vector<Point>& line, float x, float y) {
         float wayX = b.x - a.x, wayY = b.y - a.y;
         bool axis = a.x <= 0.01f && b.x <= 0.01f;  // not a wall
         float share = std::clamp(((x - a.x) * wayX + (y - a.y) * wayY) / (wayX * wayX + wayY * wayY + 1e-9f), 0.f, 1.f);
-        if (!axis) nearest = std::min(nearest, std::hypot(x - a.x - wayX * share, y - a.y - wayY * share));
+        if (!axis) {
+            float across = x - a.x - wayX * share, up = y - a.y - wayY * share;
+            nearest = std::min(nearest, across * across + up * up);
+        }
         if ((a.y > y) != (b.y > y) && x < (b.x - a.x) * (y - a.y) / (b.y - a.y) + a.x) inside = !inside;
     }
+    nearest = std::sqrt(nearest);
     return inside ? -nearest : nearest;
 }
 
@@ -83,7 +82,7 @@ float Clay::Shape::Distance(Vec p) const {
         }
         case Kind::Sheet: return Triangle(p, line[0], line[1], line[2]) - start;
         case Kind::Lathe: {
-            float out = std::hypot(p.x, p.z);
+            float out = std::sqrt(p.x * p.x + p.z * p.z);
             if (finish.sides) {
                 float part = 6.2831853f / finish.sides, angle = std::atan2(p.x, p.z) / part;
                 angle = (angle - std::floor(angle) - 0.5f) * part;  // from the middle of a face
@@ -121,7 +120,7 @@ Clay& Clay::Box(Vec middle, Vec half, Colour colour, Finish finish) {
 }
 
 Clay& Clay::Tube(const std::vector<Vec>& bend, float startRadius, float endRadius, Colour colour, Finish finish) {
-    constexpr int Pieces = 6;
+    const int Pieces = bend.size() > 2 ? 6 : 1;
     std::vector<Vec> line;
     for (size_t i = 0; i + 1 < bend.size(); ++i)
         for (int j = 0; j < Pieces; ++j) line.push_back(bend[i] + (bend[i + 1] - bend[i]) * (j / float(Pieces)));
@@ -200,8 +199,8 @@ Clay& Clay::Cheeks(Vec at, Rgba colour) {
     return PinTwin({{-at.x, at.y, at.z}, {"cc"}, {"c"}, {{'c', colour}}}, {at, {"cc"}, {"c"}, {{'c', colour}}});
 }
 
-Clay& Clay::Mouth(Vec at, std::vector<std::string> rows, Rgba colour) {
-    m_pins.push_back({at, std::move(rows), {}, {{'m', colour}}});
+Clay& Clay::Mouth(Vec at, std::vector<std::string> rows, Rgba colour, std::vector<std::string> small) {
+    m_pins.push_back({at, std::move(rows), std::move(small), {{'m', colour}}});
     return *this;
 }
 
@@ -210,185 +209,13 @@ Clay& Clay::PinTwin(Pin left, Pin right) {
     return *this;
 }
 
-// The shapes as they stand in one view: steps taken, distances in the figure's own units.
-struct Clay::Scene {
-    std::vector<Shape> shapes;
-    float sin, cos, down, level;  // of turn and tilt
+Clay& Clay::Move(Vec way) {
+    for (Shape& shape : m_shapes) shape.middle = shape.middle + (shape.mirrored ? Vec{-way.x, way.y, way.z} : way);
+    for (Pin& pin : m_pins) pin.at = pin.at + way;
+    return *this;
+}
 
-    Scene(const Clay& clay, const View& view)
-        : shapes(clay.m_shapes),
-          sin(std::sin(view.turn)),
-          cos(std::cos(view.turn)),
-          down(std::sin(view.tilt)),
-          level(std::cos(view.tilt)) {
-        for (Shape& shape : shapes) {
-            float side = (shape.mirrored ? -1 : 1) * view.stride * (shape.finish.swing < 0 ? -1 : 1);
-            if (shape.finish.swing)
-                shape.middle = shape.middle + Vec{0, std::max(0.f, side) * 1.5f, side * std::abs(shape.finish.swing)};
-            else shape.middle.y -= std::abs(view.stride);
-        }
-    }
-    Vec ToView(Vec p) const {
-        float x = p.x * cos - p.z * sin, z = p.x * sin + p.z * cos;
-        return {x, p.y * level - z * down, p.y * down + z * level};
-    }
-    Vec ToFigure(Vec p) const {
-        float y = p.y * level + p.z * down, z = p.z * level - p.y * down;
-        return {p.x * cos + z * sin, y, z * cos - p.x * sin};
-    }
-    struct Hit {
-        float distance = 1e9f;
-        int shape = -1;
-    };
-    Hit Nearest(Vec point, const std::vector<int>& among) const {
-        Hit hit;
-        for (int i : among) {
-            const Shape& shape = shapes[i];
-            if (shape.finish.mark) continue;
-            Vec local = shape.Local(point);
-            float melt = shape.finish.melt, bound = local.Length() - shape.reach;
-            bool cut = shape.finish.cut;
-            if (bound > (cut ? 0 : hit.distance + melt)) continue;
-            float distance = shape.Distance(local);
-            if (cut) {
-                if (-distance > hit.distance) hit = {-distance, i};
-                continue;
-            }
-            float both = std::min(hit.distance, distance);
-            if (melt > 0) {
-                float near = std::max(0.f, melt - std::abs(hit.distance - distance)) / melt;
-                both -= near * near * melt / 4;
-            }
-            if (distance < hit.distance) hit.shape = i;
-            hit.distance = both;
-        }
-        return hit;
-    }
-};
-
-Picture Clay::Draw(const View& view) const {
-    Scene scene(*this, view);
-    int size = view.size;
-    float middle = size / 2.f, ground = float(size - view.foot);
-    struct Cell {
-        int shape = -1, colour = -1, tone = 0;
-        float depth = -1e9f;
-    };
-    std::vector<Cell> cells(size * size);
-    std::vector<std::array<Rgba, 6>> tones;  // the last is a gleam
-    std::vector<Vec> places;
-    std::vector<int> all;
-    for (const Shape& shape : scene.shapes) {
-        auto ramp = Tones(shape.colour);
-        tones.push_back({ramp[0], ramp[1], ramp[2], ramp[3], ramp[4], Mix(ramp[4], White, 0.75f)});
-        Vec at = shape.middle;
-        if (shape.mirrored) at.x = -at.x;
-        places.push_back(scene.ToView(at));
-        all.push_back(int(all.size()));
-    }
-    for (int row = 0; row < size; ++row)
-        for (int column = 0; column < size; ++column) {
-            Vec eye{(column + 0.5f - middle) / view.scale, (ground - row - 0.5f) / view.scale, 0};
-            std::vector<int> near;
-            float front = -1e9f, end = 1e9f;
-            for (int i : all) {
-                float reach = scene.shapes[i].reach + scene.shapes[i].finish.melt + 0.5f;
-                if (std::hypot(places[i].x - eye.x, places[i].y - eye.y) > reach) continue;
-                near.push_back(i);
-                front = std::max(front, places[i].z + reach), end = std::min(end, places[i].z - reach);
-            }
-            Scene::Hit hit;
-            for (eye.z = front; eye.z > end; eye.z -= std::max(hit.distance * 0.85f, 0.05f)) {
-                hit = scene.Nearest(scene.ToFigure(eye), near);
-                if (hit.distance < 0.05f) break;
-            }
-            if (hit.shape < 0 || hit.distance >= 0.05f) continue;
-
-            constexpr float Step = 0.4f;
-            auto at = [&](float x, float y, float z) {
-                return scene.Nearest(scene.ToFigure(eye + Vec{x, y, z}), near).distance;
-            };
-            Vec normal{at(Step, 0, 0) - at(-Step, 0, 0), at(0, Step, 0) - at(0, -Step, 0),
-                       at(0, 0, Step) - at(0, 0, -Step)};
-            normal = normal * (1 / (normal.Length() + 1e-9f));
-            Vec point = scene.ToFigure(eye);
-            Cell& cell = cells[row * size + column];
-            cell = {hit.shape, hit.shape, 0, eye.z};
-            for (int i : near)
-                if (scene.shapes[i].finish.mark && i > hit.shape) {
-                    Vec local = scene.shapes[i].Local(point);
-                    if (scene.shapes[i].Distance(local) < 0) cell.colour = i;
-                }
-            const Shape& shape = scene.shapes[cell.colour];
-            float light = normal.Dot(Light) + shape.finish.glow;
-            light += 0.18f * std::max(0.f, normal.Dot({0.6f, -0.6f, 0.3f}));  // thrown back by the ground
-            if (shape.finish.relief) light += shape.finish.relief(shape.Local(point));
-            for (float far = 2; far < 16 && light > 0.3f; far += 1.5f)  // in the shadow of another part
-                if (scene.Nearest(scene.ToFigure(eye + normal * 1.f + Light * far), all).distance < 0) {
-                    light -= 0.3f;
-                    break;
-                }
-            cell.tone = int(std::upper_bound(std::begin(ToneLimits), std::end(ToneLimits), light) - ToneLimits);
-            if (shape.finish.shine && normal.Dot(Gleam) > 0.965f) cell.tone = 5;
-        }
-
-    auto cellAt = [&](int x, int y) -> const Cell& {
-        static const Cell none;
-        return x < 0 || y < 0 || x >= size || y >= size ? none : cells[y * size + x];
-    };
-    auto smooth = cells;  // a lone pixel takes the tone of those round it
-    for (int y = 0; y < size; ++y)
-        for (int x = 0; x < size; ++x) {
-            Cell& cell = smooth[y * size + x];
-            std::map<int, int> count;
-            for (auto [across, down] : Sides) {
-                const Cell& other = cellAt(x + across, y + down);
-                if (other.colour == cell.colour) ++count[other.tone];
-            }
-            if (cell.shape < 0 || count.empty() || count[cell.tone]) continue;
-            cell.tone = std::ranges::max_element(count, {}, &std::pair<const int, int>::second)->first;
-        }
-    Picture picture(size);
-    for (int y = 0; y < size; ++y)
-        for (int x = 0; x < size; ++x) {
-            Cell& cell = smooth[y * size + x];
-            if (cell.shape < 0) continue;
-            int darker = 0;
-            for (auto [across, down] : Sides) {  // the line lies on the part behind, so small parts keep their size
-                const Cell& other = cellAt(x + across, y + down);
-                if (other.shape < 0 || other.shape == cell.shape || !scene.shapes[other.shape].finish.line) continue;
-                float before = (other.depth - cell.depth) * view.scale;
-                if (before > 1.5f) darker = 2;
-                else if (scene.shapes[std::max(cell.shape, other.shape)].finish.melt == 0 && other.shape > cell.shape)
-                    darker = std::max(darker, 1);
-            }
-            const auto& ramp = tones[cell.colour];
-            Rgba edge = Tones(Darker(scene.shapes[cell.colour].colour, 0.45f))[0];
-            picture.Put(x, y, darker == 2 ? Mix(ramp[0], edge, 0.4f) : ramp[std::max(0, cell.tone - darker)], edge);
-        }
-    for (const Pin& pin : m_pins) {
-        const auto& rows = view.scale > 0.6f ? pin.rows : pin.small;
-        if (rows.empty()) continue;
-        Vec at = pin.at;
-        at.y -= std::abs(view.stride);
-        Vec seen = scene.ToView(at);
-        int high = int(rows.size()), wide = int(rows[0].size());
-        int left = int(std::lround(middle + seen.x * view.scale - wide / 2.f));
-        int top = int(std::lround(ground - seen.y * view.scale - high / 2.f));
-        const Cell& below = cellAt(left + wide / 2, top + high / 2);
-        if (below.shape < 0 || below.depth > seen.z + 4) continue;  // seen from behind, or covered
-        auto on = [&](int x, int y) { return cellAt(x, y).shape >= 0; };
-        for (int push = 0; push < 3; ++push) {  // keep it off the figure's edge
-            bool offLeft = !on(left - 1, top + high / 2), offRight = !on(left + wide, top + high / 2);
-            bool offTop = !on(left + wide / 2, top - 1), offFoot = !on(left + wide / 2, top + high);
-            if (offLeft != offRight) left += offLeft ? 1 : -1;
-            if (offTop != offFoot) top += offTop ? 1 : -1;
-        }
-        for (int row = 0; row < high; ++row)
-            for (int column = 0; column < wide; ++column)
-                if (auto colour = pin.colours.find(rows[row][column]);
-                    colour != pin.colours.end() && cellAt(left + column, top + row).shape >= 0)
-                    picture.Dot(left + column, top + row, colour->second);
-    }
-    return picture.Outline();
+Vec Clay::Gaze() const {
+    if (m_pins.size() < 2) return {0, 30, 0};
+    return (m_pins[0].at + m_pins[1].at) * 0.5f;
 }

@@ -34,13 +34,15 @@ struct Finish {          // give only what differs: {.twin = true, .glow = 0.2f}
 
 enum class Eye { Round, Small, Keen, Sleepy, Shut, Glowing };
 
-struct View {
-    float turn = 0.35f;  // 0 faces the viewer, positive turns to the left, pi shows the back
+struct View {            // start from Clay::Standing or Filling, which see to it that nothing is cut off
+    float turn = 0.35f;  // 0 faces the viewer, positive turns to the left, negative to the right, pi shows the back
     float tilt = 0.15f;  // how far the eye looks down
     float scale = 1;
     int size = 64;
-    int foot = 5;      // pixels left free below the ground
-    float stride = 0;  // 0 stands, 1 and -1 are the two steps
+    int foot = 5;                   // pixels left free below the ground
+    float stride = 0;               // 0 stands, 1 and -1 are the two steps
+    Point shift{0, 0};              // pixels, to the right and down
+    std::optional<Vec> focus = {};  // shown in the middle; what leaves the picture is cut, and no outline drawn
 };
 
 class Clay {
@@ -57,8 +59,16 @@ public:
     // Pinned to the surface and seen only from its side. Eyes and cheeks come in pairs, x to the right of the middle.
     Clay& Eyes(Vec at, Eye = Eye::Round, Rgba = Ink);
     Clay& Cheeks(Vec at, Rgba = Blush);
-    Clay& Mouth(Vec at, std::vector<std::string> rows = {"m  m", " mm "}, Rgba = ::Mouth);  // every m a pixel
+    // Every m a pixel; small is for a figure of half the size.
+    Clay& Mouth(Vec at, std::vector<std::string> rows = {"m  m", " mm "}, Rgba = ::Mouth,
+                std::vector<std::string> small = {});
 
+    Clay& Move(Vec);  // all that is there, so that a rider sits on what follows
+    // The view with a smaller scale or a shift where it needs one. A standing figure keeps its ground; a filling one
+    // comes to the middle, as large as the picture and the view's scale allow.
+    View Standing(View) const;
+    View Filling(View) const;
+    Vec Gaze() const;                 // between the eyes; (0, 30, 0) without eyes
     Picture Draw(const View&) const;  // with its outline, without shadow
 
 private:
@@ -83,6 +93,10 @@ private:
         std::map<char, Rgba> colours;
     };
     struct Scene;
+    struct Extent {
+        float left = 1e9f, right = -1e9f, foot = 1e9f, top = -1e9f;
+    };
+    Extent Seen(const View&) const;  // in the figure's units, from the point on the ground below its middle
     Clay& Add(Shape);
     Clay& PinTwin(Pin left, Pin right);
     std::vector<Shape> m_shapes;

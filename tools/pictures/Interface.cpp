@@ -2,11 +2,6 @@
 // can be stretched: name left right top bottom, in units of the screen.
 #include "Interface.h"
 
-Rgba Shade(Rgba colour, float factor) {
-    auto part = [&](uint8_t value) { return uint8_t(std::min(255.f, value * factor)); };
-    return {part(colour.r), part(colour.g), part(colour.b), colour.a};
-}
-
 Rgba Outlined(Rgba colour) { return Mix(Shade(colour, 0.4f), Ink, 0.55f); }
 
 Picture& Plate(Picture& pic, int x, int y, int width, int height, int cut, Rgba colour) {
@@ -116,17 +111,6 @@ Picture Ribbon(Rgba rgb, int height, int tail) {
 }
 
 // ---- Buttons ----
-
-// A raised key: light top line, lighter upper half, dark foot.
-Picture Key(Rgba rgb, int width = 24, int height = 28, int foot = 3) {
-    Picture pic(width, height);
-    Plate(pic, 0, 0, width, height, 2, Outlined(rgb));
-    Plate(pic, 1, 1, width - 2, height - 2, 1, Shade(rgb, 0.6f));
-    Plate(pic, 1, 1, width - 2, height - 2 - foot, 1, Shade(rgb, 0.88f));
-    Plate(pic, 1, 1, width - 2, height - 3 - foot, 1, rgb);
-    Plate(pic, 1, 1, width - 2, height / 2 - 2, 1, Shade(rgb, 1.1f));
-    return pic.Fill(2, 1, width - 4, 1, Shade(rgb, 1.4f)).Fill(3, 3, 2, 1, Mix(rgb, White, 0.75f));
-}
 
 Picture Close() {
     Picture pic = Key(Red, 32, 30);
@@ -351,23 +335,32 @@ Picture Nothing() {
     return pic.Outline();
 }
 
-struct Border {
-    int left, right, top, bottom;
-};
 constexpr Border Even(int all) { return {all, all, all, all}; }
-constexpr Border KeyBorder{5, 5, 13, 7};
 
 }  // namespace
+
+Picture Key(Rgba rgb, int width, int height, int foot) {
+    Picture pic(width, height);
+    Plate(pic, 0, 0, width, height, 2, Outlined(rgb));
+    Plate(pic, 1, 1, width - 2, height - 2, 1, Shade(rgb, 0.6f));
+    Plate(pic, 1, 1, width - 2, height - 2 - foot, 1, Shade(rgb, 0.88f));
+    Plate(pic, 1, 1, width - 2, height - 3 - foot, 1, rgb);
+    Plate(pic, 1, 1, width - 2, height / 2 - 2, 1, Shade(rgb, 1.1f));
+    return pic.Fill(2, 1, width - 4, 1, Shade(rgb, 1.4f)).Fill(3, 3, 2, 1, Mix(rgb, White, 0.75f));
+}
+
+std::string BorderLine(const std::string& name, Border border) {
+    std::string line = name;
+    for (int side : {border.left, border.right, border.top, border.bottom}) line += ' ' + std::to_string(side * 2);
+    return line + '\n';
+}
 
 static Set kit("Interface", [](Set& set) {
     std::string borders;
     auto plain = [&](std::string name, auto draw) { set.AddTo("Common", name, [=] { return draw().Scaled(2); }); };
     auto sliced = [&](std::string name, Border border, auto draw) {
         plain(name, draw);
-        borders += name;
-        for (int side : {border.left, border.right, border.top, border.bottom})
-            borders += ' ' + std::to_string(side * 2);
-        borders += '\n';
+        borders += BorderLine(name, border);
     };
     sliced("panel_window", Even(11), Window);
     sliced("panel_inner", Even(6), [] { return Framed(Sand, Edge); });

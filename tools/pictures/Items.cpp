@@ -1,23 +1,17 @@
 // Items and currencies: 32 pixels wide, shown doubled. A recipe builds the thing about 26 high, as large as the slot
 // allows.
-#include "Clay.h"
+#include "Crafts.h"
 #include "Sets.h"
 
 namespace {
 
-constexpr float Pi = 3.14159f;
-const Colour Gold = Hex(0xF4C040), Copper = Hex(0xDC8048), Silver = Hex(0xD4DCEC), Iron = Hex(0x8494A8),
-             Snow = Hex(0xF4F8FF), Cream = Hex(0xFFF0D0), Wood = Hex(0xB07C50), Bark = Hex(0x86583C),
-             Straw = Hex(0xE4C478), Clay_ = Hex(0xC87850), Red = Hex(0xE04840), Rose = Hex(0xF27A9C),
-             Pink = Hex(0xF8A8C8), Orange = Hex(0xF49038), Yellow = Hex(0xFFD850), Lime = Hex(0xA8D050),
+const Colour Copper = Hex(0xDC8048), Silver = Hex(0xD4DCEC), Bark = Hex(0x86583C), Terracotta = Hex(0xC87850),
+             Rose = Hex(0xF27A9C), Orange = Hex(0xF49038), Yellow = Hex(0xFFD850), Lime = Hex(0xA8D050),
              Green = Hex(0x58B858), Teal = Hex(0x40A8A0), Sky = Hex(0x88C8F0), Blue = Hex(0x4C88DC),
-             Night = Hex(0x46508C), Violet = Hex(0x9468C8), Plum = Hex(0x7C3C70), Stone = Hex(0xB0B0BC),
-             Glass = Hex(0xD0E8F4), Paper = Hex(0xFFF4D8), Ink_ = Hex(0x4A3C58);
+             Night = Hex(0x46508C), Violet = Hex(0x9468C8), Plum = Hex(0x7C3C70), Glass = Hex(0xD0E8F4),
+             Paper = Hex(0xFFF4D8), Dark = Hex(0x4A3C58);
 const Finish Glossy{.shine = true}, Bright{.glow = 0.3f}, Marked{.mark = true};
 
-auto Lines(float step, float depth = 0.25f) {  // across a part, along its upright axis
-    return [=](Vec p) { return std::fmod(p.y + 50 * step, step) < 1 ? -depth : 0.f; };
-}
 auto Weave(float step) {
     return [=](Vec p) {
         float around = std::atan2(p.x, p.z) * 3;
@@ -142,9 +136,9 @@ const Item items[] = {
      }},
     {"100000006",
      [](Clay& c) {
-         c.Box({0, 6, 0}, {8, 6, 6}, Wood, {.relief = Lines(3)})
+         c.Box({0, 6, 0}, {8, 6, 6}, Wood, {.relief = Rings(3)})
              .Sheet({-10, 13, 0}, {0, 21, 0}, {10, 13, 0}, 6, Red)
-             .Ball({0, 5, 7}, {3.5f, 5.5f, 4}, Ink_, Marked);
+             .Ball({0, 5, 7}, {3.5f, 5.5f, 4}, Dark, Marked);
      }},
     {"100000007",
      [](Clay& c) {
@@ -162,7 +156,7 @@ const Item items[] = {
      }},
     {"100000011",
      [](Clay& c) {
-         c.Box({0, 12, 0}, {5, 11, 1.5f}, Lime, {.round = 0.6f, .relief = Lines(7)})
+         c.Box({0, 12, 0}, {5, 11, 1.5f}, Lime, {.round = 0.6f, .relief = Rings(7)})
              .Ball({0, 21, 0}, {1.6f, 1.6f, 5}, Bark, {.cut = true})
              .Tube({{0, 21, 2}, {6, 25, 0}, {9, 18, 0}}, 0.8f, 0.8f, Red);
      }},
@@ -191,9 +185,9 @@ const Item items[] = {
      }},
     {"100000018",
      [](Clay& c) {
-         c.Tube({{0, 6, -10}, {0, 6, 10}}, 10, 10, Clay_, {})
-             .Tube({{0, 3, -22}, {0, 3, 22}}, 8, 8, Clay_, {.cut = true})
-             .Box({0, -6, 0}, {14, 8, 24}, Clay_, {.cut = true});
+         c.Tube({{0, 6, -10}, {0, 6, 10}}, 10, 10, Terracotta, {})
+             .Tube({{0, 3, -22}, {0, 3, 22}}, 8, 8, Terracotta, {.cut = true})
+             .Box({0, -6, 0}, {14, 8, 24}, Terracotta, {.cut = true});
      }},
     {"100000019",
      [](Clay& c) {
@@ -213,7 +207,7 @@ const Item items[] = {
     {"100210009", [](Clay& c) { Ticket(c, Sky, Gold); }},
     {"101600001",
      [](Clay& c) {
-         c.Tube({{0, 4, 0}, {0, 20, 0}}, 6.5f, 6.5f, Gold, {.shine = true, .relief = Lines(2.5f)})
+         c.Tube({{0, 4, 0}, {0, 20, 0}}, 6.5f, 6.5f, Gold, {.shine = true, .relief = Rings(2.5f)})
              .Lathe({0, 1, 0}, {{0, 0}, {9, 0}, {9, 2}, {0, 2}}, Wood, {.round = 0.6f})
              .Lathe({0, 21, 0}, {{0, 0}, {9, 0}, {9, 2}, {0, 2}}, Wood, {.round = 0.6f});
      }},
@@ -228,14 +222,14 @@ const Item items[] = {
      [](Clay& c) {
          c.Tube({{-2, 9, 0}, {9, 18, 0}}, 3, 3, Silver, Glossy)
              .Ball({-3, 9, 0}, {7, 7, 6}, Silver, Glossy)
-             .Ball({-3, 11, 6}, {2.5f, 2, 3}, Ink_, Marked)
+             .Ball({-3, 11, 6}, {2.5f, 2, 3}, Dark, Marked)
              .Tube({{-9, 6, 0}, {-12, 16, 0}, {-4, 24, 0}}, 0.8f, 0.8f, Red);
      }},
     {"101700008",
      [](Clay& c) {
          c.Tube({{-2, 9, 0}, {9, 18, 0}}, 3, 3, Lime, Glossy)
              .Ball({-3, 9, 0}, {7, 7, 6}, Lime, Glossy)
-             .Ball({-3, 11, 6}, {2.5f, 2, 3}, Ink_, Marked),
+             .Ball({-3, 11, 6}, {2.5f, 2, 3}, Dark, Marked),
              LeafOn(c, {-8, 18, 0}, 5, 0.9f);
      }},
     {"101700013",
@@ -260,7 +254,7 @@ const Item items[] = {
      }},
     {"110000005",
      [](Clay& c) {
-         c.Lathe({0, 0, 0}, {{0, 0}, {12, 0}, {8, 7}, {3, 12}, {0, 13}}, Clay_,
+         c.Lathe({0, 0, 0}, {{0, 0}, {12, 0}, {8, 7}, {3, 12}, {0, 13}}, Terracotta,
                  {.round = 1, .relief = [](Vec p) {
                       return std::sin(p.x * 2.3f) * std::sin(p.z * 2.1f + p.y) > 0.4f ? 0.25f : 0.f;
                   }});
@@ -335,7 +329,7 @@ const Item items[] = {
     {"100400024",
      [](Clay& c) {
          c.Ball({0, 16, 0}, {9, 9, 9}, Yellow, {.glow = 0.4f, .shine = true})
-             .Lathe({0, 3, 0}, {{0, 0}, {3, 0}, {4, 5}, {0, 5}}, Iron, {.round = 0.8f, .relief = Lines(2)});
+             .Lathe({0, 3, 0}, {{0, 0}, {3, 0}, {4, 5}, {0, 5}}, Iron, {.round = 0.8f, .relief = Rings(2)});
          Sparkle(c, {12, 24, 0});
      }},
 
@@ -443,7 +437,7 @@ const Item items[] = {
      [](Clay& c) {
          Bowl(c, Green), LeafOn(c, {2, 16.5f, 4}, 4, 0);
      }},
-    {"100300012", [](Clay& c) { Bowl(c, Orange, Clay_), Steam(c, -4), Steam(c, 4); }},
+    {"100300012", [](Clay& c) { Bowl(c, Orange, Terracotta), Steam(c, -4), Steam(c, 4); }},
     {"100300013",
      [](Clay& c) {
          Flask(c, Yellow), c.Tube({{5, 23, 3}, {10, 17, 5}, {9, 10, 8}}, 1.2f, 1, Bark);
@@ -491,8 +485,8 @@ const Item items[] = {
      }},
     {"100500004",
      [](Clay& c) {
-         c.Ball({-2, 9, 0}, {8, 7, 7}, Red, {.relief = Lines(4)})
-             .Ball({6, 14, 0}, {5, 6, 5}, Red, {.melt = 3, .relief = Lines(4)})
+         c.Ball({-2, 9, 0}, {8, 7, 7}, Red, {.relief = Rings(4)})
+             .Ball({6, 14, 0}, {5, 6, 5}, Red, {.melt = 3, .relief = Rings(4)})
              .Ball({-8, 15, 1}, {4, 5, 4}, Red, {.melt = 3}),
              LeafOn(c, {6, 23, 0}, 5, 1.0f);
      }},
@@ -563,7 +557,7 @@ const Item items[] = {
      [](Clay& c) {
          c.Tube({{-2, 9, 0}, {9, 18, 0}}, 3, 3, Red, Glossy)
              .Ball({-3, 9, 0}, {7, 7, 6}, Red, Glossy)
-             .Ball({-3, 11, 6}, {2.5f, 2, 3}, Ink_, Marked)
+             .Ball({-3, 11, 6}, {2.5f, 2, 3}, Dark, Marked)
              .Tube({{-9, 6, 0}, {-12, 16, 0}, {-4, 24, 0}}, 0.8f, 0.8f, Yellow);
      }},
     {"100600008",
@@ -633,7 +627,7 @@ const Item items[] = {
     {"100700002",
      [](Clay& c) {
          c.Tube({{4, 25, 0}, {-1, 11, 0}}, 1.8f, 2.2f, Teal)
-             .Ball({-3, 7, 0}, {7, 7, 7}, Copper, {.shine = true, .relief = Lines(4)})
+             .Ball({-3, 7, 0}, {7, 7, 7}, Copper, {.shine = true, .relief = Rings(4)})
              .Ball({-7, 11, 2}, {4, 3, 5}, Teal, Marked)
              .Ball({1, 4, 6}, {3, 2.5f, 4}, Teal, Marked)
              .Lathe({4, 26, 0}, {{2, 0}}, Violet, {.round = 1, .turn = {Pi / 2, 0, 0}}),
@@ -661,7 +655,7 @@ const Item items[] = {
      [](Clay& c) {
          Book(c, Stone);
          for (int i = 0; i < 6; ++i)
-             c.Box({(i % 2 ? 2.5f : -2.5f) + (i / 2 % 2) * 1.f, 10 + i / 2 * 4.f, 3}, {2, 1.4f, 2}, Clay_, Marked);
+             c.Box({(i % 2 ? 2.5f : -2.5f) + (i / 2 % 2) * 1.f, 10 + i / 2 * 4.f, 3}, {2, 1.4f, 2}, Terracotta, Marked);
      }},
     {"100900005",
      [](Clay& c) {
@@ -702,7 +696,7 @@ const Item items[] = {
      [](Clay& c) {
          c.Tube({{4, 25, 0}, {-1, 11, 0}}, 1.8f, 2.2f, Iron)
              .Ball({-3, 7, 0}, {7, 7, 7}, Stone, {})
-             .Tube({{-6, 12, 4}, {-3, 8, 7}, {-5, 3, 6}}, 0.7f, 0.7f, Ink_, Marked)
+             .Tube({{-6, 12, 4}, {-3, 8, 7}, {-5, 3, 6}}, 0.7f, 0.7f, Dark, Marked)
              .Lathe({4, 26, 0}, {{2, 0}}, Iron, {.round = 1, .turn = {Pi / 2, 0, 0}});
      }},
 
@@ -720,7 +714,7 @@ const Item items[] = {
      }},
     {"101000003",
      [](Clay& c) {
-         c.Box({0, 7, 0}, {11, 6, 7}, Wood, {.round = 0.8f, .relief = Lines(4)})
+         c.Box({0, 7, 0}, {11, 6, 7}, Wood, {.round = 0.8f, .relief = Rings(4)})
              .Box({0, 15, 0}, {11, 2, 7}, Bark, {.round = 1})
              .Box({8, 8, 0}, {1.2f, 8, 8}, Iron, {.twin = true})
              .Box({0, 13, 8}, {2, 2.5f, 0.8f}, Gold, Glossy);
@@ -731,7 +725,12 @@ Set set("Items", [](Set& set) {
     for (const Item& item : items) {
         Clay clay;
         item.shape(clay);
-        set.Add(item.name, [=] { return clay.Draw({.turn = 0.4f, .tilt = 0.4f, .size = 32, .foot = 3}).Scaled(2); });
+        set.Add(item.name, [=] {
+            return clay.Draw(clay.Filling({.turn = 0.4f, .tilt = 0.4f, .scale = 1.1f, .size = 32})).Scaled(2);
+        });
+        if (std::string(item.name).starts_with("1002000"))  // bells as they ring in a battle
+            set.AddTo("Effects", std::string("bell_") + item.name,
+                      [=] { return clay.Draw(clay.Filling({.turn = 0.2f, .scale = 0.75f, .size = 24})); });
     }
 });
 

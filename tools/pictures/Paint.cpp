@@ -40,6 +40,13 @@ Colour Hex(uint32_t rgb) {
     return {(hue < 0 ? hue + 6 : hue) / 6, range / high, high / 255};
 }
 
+Colour Hex(Rgba colour) { return Hex(uint32_t(colour.r) << 16 | uint32_t(colour.g) << 8 | colour.b); }
+
+Rgba Shade(Rgba colour, float factor) {
+    auto part = [&](uint8_t value) { return uint8_t(std::min(255.f, value * factor)); };
+    return {part(colour.r), part(colour.g), part(colour.b), colour.a};
+}
+
 Rgba Mix(Rgba from, Rgba to, float share) {
     auto part = [&](uint8_t a, uint8_t b) { return uint8_t(std::lround(a + (b - a) * share)); };
     return {part(from.r, to.r), part(from.g, to.g), part(from.b, to.b), part(from.a, to.a)};

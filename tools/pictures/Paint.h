@@ -22,7 +22,9 @@ struct Normal {  // where a surface faces; z comes out of the picture
 
 Rgba Rgb(uint32_t rgb, uint8_t alpha = 255);  // Rgb(0x2E2242)
 Colour Hex(uint32_t rgb);                     // the same for a shaded part
+Colour Hex(Rgba);
 Rgba Mix(Rgba from, Rgba to, float share);
+Rgba Shade(Rgba, float factor);       // brighter above 1
 Colour Darker(Colour, float factor);  // scales the value only
 std::array<Rgba, 5> Tones(Colour);    // dark to light; shadows lean to blue, lights to yellow and pale
 

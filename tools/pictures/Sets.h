@@ -14,7 +14,7 @@ struct Set {
     std::string name;  // also the folder, unless Add() names another
     std::function<void(Set&)> fill;
     std::vector<Entry> entries;
-    std::vector<std::pair<std::string, std::string>> texts;  // files beside the pictures: borders, places on a sheet
+    std::vector<std::pair<std::string, std::string>> texts;  // beside the pictures; same path, one file
 
     Set(std::string name, std::function<void(Set&)> fill) : name(std::move(name)), fill(std::move(fill)) {
         All().push_back(this);

@@ -1,11 +1,12 @@
 // pictures OUT [WORD]                  writes OUT/<Folder>/<name>.png: all pictures, or those whose path holds the word
-// pictures --sheet SET FILE.png [PATTERN]  pictures of a set side by side, to look at
+// pictures --sheet SET FILE.png [PATTERN]  pictures of a set side by side, to look at; prints their names
 #include <atomic>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
 #include <mutex>
 #include <regex>
+#include <sstream>
 #include <thread>
 
 #include "Sets.h"
@@ -48,26 +49,34 @@ bool Each(size_t count, const std::function<void(size_t)>& work) {
     return good;
 }
 
+// What an earlier run made and nobody makes any more goes away; the list of it lies beside the folder.
+void Forget(const fs::path& out, const std::set<std::string>& made) {
+    fs::path list = (out / "").parent_path() += ".list";
+    std::istringstream old(Read(list));
+    for (std::string path; std::getline(old, path);)
+        if (!made.contains(path)) fs::remove(out / path);
+    std::string text;
+    for (const std::string& path : made) text += path + '\n';
+    Write(list, text);
+}
+
 bool WriteAll(const fs::path& out, const std::string& word) {
-    std::vector<const Set::Entry*> chosen;
-    std::set<std::string> names;
+    std::vector<std::pair<std::string, std::function<std::string()>>> files;
+    std::map<std::string, std::string> texts;
     for (Set* set : Set::All()) {
-        for (const auto& [path, text] : set->texts)
-            if (path.find(word) != std::string::npos) {
-                fs::create_directories((out / path).parent_path());
-                Write(out / path, text);
-            }
-        for (const Set::Entry& entry : set->entries) {
-            std::string path = entry.folder + "/" + entry.name;
-            if (!names.insert(path).second) throw std::runtime_error("two pictures are called " + path);
-            if (path.find(word) == std::string::npos) continue;
-            chosen.push_back(&entry);
-            fs::create_directories(out / entry.folder);
-        }
+        for (const auto& [path, text] : set->texts) texts[path] += text;
+        for (const Set::Entry& entry : set->entries)
+            files.push_back({entry.folder + "/" + entry.name + ".png", [&] { return entry.draw().Png(); }});
     }
-    return Each(chosen.size(), [&](size_t i) {
-        Write(out / chosen[i]->folder / (chosen[i]->name + ".png"), chosen[i]->draw().Png());
-    });
+    for (const auto& [path, text] : texts) files.push_back({path, [&] { return text; }});
+    std::set<std::string> made;
+    for (const auto& [path, make] : files) {
+        if (!made.insert(path).second) throw std::runtime_error("two pictures are called " + path);
+        fs::create_directories((out / path).parent_path());
+    }
+    if (word.empty()) Forget(out, made);
+    std::erase_if(files, [&](const auto& file) { return file.first.find(word) == std::string::npos; });
+    return Each(files.size(), [&](size_t i) { Write(out / files[i].first, files[i].second()); });
 }
 
 // As large as fits a screen.
@@ -95,7 +104,11 @@ bool WriteSheet(const std::string& name, const fs::path& file, const std::string
     } while (scale > 1 && (height * scale > High || width * scale > Wide) && --scale);
     Picture sheet(width, height);
     sheet.Fill(0, 0, width, height, {150, 190, 140});
-    for (size_t i = 0; i < pictures.size(); ++i) sheet.Draw(pictures[i], places[i].first, places[i].second);
+    for (size_t i = 0; i < pictures.size(); ++i) {  // their names, line by line
+        std::cout << entries[i]->name
+                  << (i + 1 < pictures.size() && places[i + 1].second == places[i].second ? ' ' : '\n');
+        sheet.Draw(pictures[i], places[i].first, places[i].second);
+    }
     Write(file, sheet.Scaled(scale).Png());
     return true;
 }

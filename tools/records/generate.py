@@ -118,6 +118,13 @@ class Schema:
         yield f'}}  // namespace {file.package}'
         yield f'using namespace {file.package};'
 
+    def names(self):
+        yield '// The names of all records, for the precompiled header: nobody declares one ahead.'
+        yield '#pragma once'
+        for package in sorted({file.package for file in self.files}):
+            records = sorted(record.name for file in self.files if file.package == package for record in file.records)
+            yield from [f'namespace {package} {{', *(f'struct {name};' for name in records), '}', f'using namespace {package};']
+
     def row(self, record, f):
         kind = {STRING: 'String', RECORD: 'Record', ENUM: 'Enum'}.get(f.type) or NUMBERS[f.type][1]
         if f.label == REPEATED:
@@ -177,6 +184,7 @@ def main():
         write(out / header(file.path), schema.header(file))
     for number in range(TABLES):
         write(out / f'tables_{number}.cpp', schema.tables(number))
+    write(out / 'record_names.h', schema.names())
     write(out / 'registry.cpp', schema.registry())
 
 

@@ -1,0 +1,90 @@
+#include "Messenger.h"
+
+#include "Engine.h"
+#include "Log.h"
+
+struct Channel {
+    const char* name = "";
+    std::vector<AnyCallback> listeners;
+    int running = 0;     // broadcasts under way; meanwhile nobody changes place
+    bool holes = false;  // some have been removed or are gone
+    bool permanent = false;
+
+    void Tidy() {
+        if (running) return;
+        std::erase_if(listeners, [](const AnyCallback& l) { return !l || l.IsGone(); });
+        holes = false;
+    }
+};
+
+namespace {
+Channel* Channels() {
+    static Channel* const channels =
+        new Channel[XwMacro::E_MAX];  // never destroyed: statics of the game unsubscribe late
+    return channels;
+}
+}  // namespace
+
+std::string AnyCallback::GetName() const { return m_type ? NameOf(*m_type) : "none"; }
+
+bool Messenger::HasListeners(int event) { return !Channels()[event].listeners.empty(); }
+
+void Messenger::Add(int event, const char* name, AnyCallback listener) {
+    Channel& channel = Channels()[event];
+    channel.name = name;
+    // Those of closed windows go before the list grows, so that an event that never comes keeps none of them.
+    if (channel.listeners.size() == channel.listeners.capacity()) channel.Tidy();
+    channel.listeners.push_back(std::move(listener));
+}
+
+void Messenger::Remove(int event, const AnyCallback& listener) {
+    Channel& channel = Channels()[event];
+    const auto found = std::find(channel.listeners.begin(), channel.listeners.end(), listener);
+    if (found == channel.listeners.end()) return;
+    if (channel.running) *found = {}, channel.holes = true;
+    else channel.listeners.erase(found);
+}
+
+Messenger::Round::Round(int event) : m_channel(Channels()[event]), m_end(m_channel.listeners.size()) {
+    ++m_channel.running;
+}
+
+Messenger::Round::~Round() {
+    if (--m_channel.running == 0 && m_channel.holes) m_channel.Tidy();
+}
+
+bool Messenger::Round::Next() {
+    while (m_at < m_end) {
+        const AnyCallback& next = m_channel.listeners[m_at++];
+        if (next && !next.IsGone()) {
+            listener = next;  // a copy: whoever comes during the call may move the list
+            return true;
+        }
+        m_channel.holes = true;
+    }
+    return false;
+}
+
+void Messenger::Round::Failed() const { LogCaught(std::string(m_channel.name) + " in " + listener.GetName()); }
+
+void Messenger::MarkAsPermanent(int event) { Channels()[event].permanent = true; }
+
+void Messenger::Cleanup() {
+    for (Channel& channel : std::span(Channels(), XwMacro::E_MAX)) {
+        if (channel.permanent) continue;
+        for (AnyCallback& listener : channel.listeners) listener = {};
+        channel.holes = true;
+        channel.Tidy();
+    }
+}
+
+void Messenger::PrintEventTable() {
+    Log::Info("\t\t\t=== MESSENGER PrintEventTable ===");
+    for (const Channel& channel : std::span(Channels(), XwMacro::E_MAX)) {
+        if (channel.listeners.empty()) continue;
+        std::string line = std::string("\t\t\t") + channel.name + "\t\t";
+        for (const AnyCallback& listener : channel.listeners) line += listener.GetName() + " ";
+        Log::Info(line);
+    }
+    Log::Info("\t\t\t=================================");
+}

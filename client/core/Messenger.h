@@ -1,0 +1,75 @@
+// The event bus: whoever has something to tell broadcasts an event, and its listeners hear it at once, in the order in
+// which they came. Main thread only.
+//     Messenger::AddListener(XwMacro::CST_BATTLE_TURN_START, this, &WeatherMgr::TurnStart);
+//     Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_START, turn);
+// A component's listeners end with it; other objects remove theirs. A listener that fails is logged and the next one
+// hears the event. Who comes during a broadcast waits for the next one, who is removed hears nothing more of it.
+#pragma once
+#include "Callback.h"
+#include "XwMacro.h"
+
+class Messenger {
+public:
+    // The same listener may be added twice; it then hears the event twice and is removed one at a time.
+    template <class... A, class O, class M>
+    static void AddListener(const EventId<A...>& event, O* object, M method) {
+        AddListener(event, Callback<A...>(object, method));
+    }
+    template <class... A, class O, class M>
+    static void RemoveListener(const EventId<A...>& event, O* object, M method) {
+        RemoveListener(event, Callback<A...>(object, method));
+    }
+    template <class... A>
+    static void AddListener(const EventId<A...>& event, std::type_identity_t<Callback<A...>> listener) {
+        Add(event.number, event.name, std::move(listener));
+    }
+    template <class... A>
+    static void RemoveListener(const EventId<A...>& event, const std::type_identity_t<Callback<A...>>& listener) {
+        Remove(event.number, listener);
+    }
+
+    template <class... A, class... G>
+    static void Broadcast(const EventId<A...>& event, G&&... given) {
+        static_assert(sizeof...(A) == sizeof...(G), "the event carries another number of arguments");
+        if constexpr (sizeof...(A) == sizeof...(G)) {
+            static_assert((Fits<G, A> && ...), "the event carries other arguments");
+            if (HasListeners(event.number)) Send<A...>(event.number, std::forward<G>(given)...);
+        }
+    }
+
+    // Drops the listeners of every event that is not marked.
+    static void Cleanup();
+    static void MarkAsPermanent(int event);
+    template <class... A>
+    static void MarkAsPermanent(const EventId<A...>& event) {
+        MarkAsPermanent(event.number);
+    }
+    static void PrintEventTable();  // into the log
+
+private:
+    // One broadcast on its way through the listeners.
+    class Round {
+    public:
+        explicit Round(int event);
+        ~Round();
+        bool Next();
+        void Failed() const;  // inside a catch block
+        AnyCallback listener;
+
+    private:
+        struct Channel& m_channel;
+        size_t m_at = 0, m_end;
+    };
+
+    template <class... A>
+    static void Send(int event, A... args) {
+        for (Round round(event); round.Next();) {
+            try {
+                Callback<A...>::Send(round.listener, args...);
+            } catch (...) { round.Failed(); }
+        }
+    }
+    static bool HasListeners(int event);
+    static void Add(int event, const char* name, AnyCallback listener);
+    static void Remove(int event, const AnyCallback& listener);
+};

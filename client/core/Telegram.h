@@ -1,0 +1,10 @@
+// A message from one entity to another, by their numbers.
+#pragma once
+#include <any>
+#include <cstdint>
+
+struct Telegram {
+    int64_t mSender = 0, mReceiver = 0;
+    int mMsgId = 0;
+    std::any mUserData;
+};

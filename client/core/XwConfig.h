@@ -1,0 +1,125 @@
+// Config tables. A file is read when somebody first asks for it, and what it holds lives to the end of the run: rows
+// are handed out as plain pointers. A missing or broken file is an empty table and a line in the log.
+//
+//     static const XwConfig<XwLocalItemList> s_file("/Xml/RC2/items.pb");
+//     static const XwModelManager s_items(s_file, &XwLocalItemList::m_itemList, &XwLocalItemInfo::m_id);
+//
+//     const XwLocalItemInfo* XwItemDataMgr::GetLocalItem(int id) { return s_items.Get(id); }  // none: no such row
+//     for (const XwLocalItemDrop& drop : s_file->m_dropList) ...
+//
+// Tables of XML say which element fills which field:
+//
+//     static const XwModelManagerXml<VnStoreXml> s_store("/Xml/RC2/vnStore.rc2",
+//         {{"storeContent", &VnStoreXml::m_StoreContent}, {"unlockGoldCost", &VnStoreXml::m_UnlockGoldCost}});
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <variant>
+#include <vector>
+
+#include "XwFileUtils.h"
+
+namespace ConfigTables {
+
+// After new files have come: each table is read again when next asked. Rows handed out before stay as they are.
+void ReadAgain();
+
+int GetVersion();
+template <class T>
+class Kept {
+public:
+    template <class Read>
+    const T& Get(Read read) const {
+        if (m_version != GetVersion()) {
+            m_version = GetVersion();
+            m_all.push_back(std::make_unique<const T>(read()));
+        }
+        return *m_all.back();
+    }
+
+private:
+    mutable int m_version = 0;
+    mutable std::vector<std::unique_ptr<const T>> m_all;
+};
+
+// Calls `row` for each row of an XML table; it gets the text of a field by its element, or none.
+using FieldText = std::function<const char*(const char* element)>;
+void ReadXml(const char* fileName, const std::function<void(const FieldText&)>& row);
+void Set(int& field, const char* text);
+void Set(float& field, const char* text);
+void Set(bool& field, const char* text);
+void Set(std::string& field, const char* text);
+
+}  // namespace ConfigTables
+
+template <class T>
+class XwConfig {
+public:
+    explicit XwConfig(const char* fileName) : m_fileName(fileName) {}
+    const T& operator*() const {
+        return m_kept.Get([&] { return XwFileUtils::ReadPbFile<T>(m_fileName).value_or(T()); });
+    }
+    const T* operator->() const { return &**this; }
+
+private:
+    const char* m_fileName;
+    ConfigTables::Kept<T> m_kept;
+};
+
+// The rows of one list by their id. Of several rows with the same id it gives the first.
+template <class File, class Row, class Id>
+class XwModelManager {
+public:
+    XwModelManager(const XwConfig<File>& file, rec::List<Row> File::*list, Id Row::*id)
+        : m_file(file), m_list(list), m_id(id) {}
+
+    const Row* Get(const Id& id) const {
+        const auto& rows = All();
+        if (m_indexed != &rows) {
+            m_indexed = &rows;
+            m_index.clear();
+            for (const Row& row : rows) m_index.emplace(row.*m_id, &row);
+        }
+        const auto found = m_index.find(id);
+        return found == m_index.end() ? nullptr : found->second;
+    }
+    const rec::List<Row>& All() const { return (*m_file).*m_list; }  // in the order of the file
+
+private:
+    const XwConfig<File>& m_file;
+    rec::List<Row> File::*m_list;
+    Id Row::*m_id;
+    mutable const rec::List<Row>* m_indexed = nullptr;
+    mutable std::unordered_map<Id, const Row*> m_index;
+};
+
+template <class Row>
+class XwModelManagerXml {
+public:
+    struct Field {
+        const char* element;
+        std::variant<int Row::*, float Row::*, bool Row::*, std::string Row::*> member;
+    };
+    XwModelManagerXml(const char* fileName, std::vector<Field> fields)
+        : m_fileName(fileName), m_fields(std::move(fields)) {}
+
+    const std::vector<Row>& All() const {  // in the order of the file
+        return m_kept.Get([&] {
+            std::vector<Row> rows;
+            ConfigTables::ReadXml(m_fileName, [&](const ConfigTables::FieldText& text) {
+                Row& row = rows.emplace_back();
+                for (const Field& field : m_fields)
+                    if (const char* value = text(field.element))
+                        std::visit([&](auto member) { ConfigTables::Set(row.*member, value); }, field.member);
+            });
+            return rows;
+        });
+    }
+
+private:
+    const char* m_fileName;
+    std::vector<Field> m_fields;
+    ConfigTables::Kept<std::vector<Row>> m_kept;
+};

@@ -1,0 +1,9 @@
+#include "XwServerTime.h"
+
+void XwServerTime::SetServerTime(int64_t serverTime) {
+    if (serverTime != 0) offsetTime = serverTime - Clock::UnixMs();
+}
+int64_t XwServerTime::GetServerTime() { return Clock::UnixMs() + offsetTime; }
+DateTime XwServerTime::GetServerDateTime() { return ToDateTime(GetServerTime()); }
+DateTime XwServerTime::ToDateTime(int64_t ms) { return DateTime::FromUnixMs(ms).ToLocal(); }
+int64_t XwServerTime::ToEpochTime(DateTime local) { return local.ToUtc().ToUnixMs(); }

@@ -1,0 +1,13 @@
+#include "XwSingleton.h"
+
+static std::vector<std::function<void()>> s_forget;
+
+void Singletons::Made(std::function<void()> forget) { s_forget.push_back(std::move(forget)); }
+
+void Singletons::Forget() {
+    while (!s_forget.empty()) {  // the youngest first: it may use the older ones
+        const auto forget = std::move(s_forget.back());
+        s_forget.pop_back();
+        forget();
+    }
+}

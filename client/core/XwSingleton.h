@@ -1,0 +1,56 @@
+// Objects of which there is one, made when first asked for. They live to the end of the run.
+//     class XwUIDataMgr : public XwSingleton<XwUIDataMgr> {...};
+//     XwUIDataMgr::Instance->m_shopPage = 2;
+// A component is the one that stands in the scene, or a new one that outlives scenes:
+//     class GameTimeMgr : public XwMonoSingleton<GameTimeMgr> {... XW_TEMPLATE(GameTimeMgr, Component)};
+#pragma once
+#include <functional>
+#include <memory>
+
+#include "Engine.h"
+
+namespace Singletons {
+void Forget();  // for tests: each is made anew when next asked for
+void Made(std::function<void()> forget);
+}  // namespace Singletons
+
+template <class T>
+class XwSingleton {
+public:
+    struct One {
+        T& operator*() const {
+            if (!s_instance) {
+                s_instance.reset(new T);
+                Singletons::Made([] { s_instance.reset(); });
+            }
+            return *s_instance;
+        }
+        T* operator->() const { return &**this; }
+    };
+    static constexpr One Instance{};
+    static void Release() { s_instance.reset(); }  // made anew when next asked for
+
+private:
+    static inline std::unique_ptr<T> s_instance;
+};
+
+template <class T>
+class XwMonoSingleton : public Component {
+public:
+    struct One {
+        T& operator*() const {
+            if (!m_Instance) m_Instance = Engine::FindOne<T>();
+            if (!m_Instance) {
+                Object& object = Object::Create(T::TypeName());
+                object.SurviveSceneLoads();
+                m_Instance = &object.Add<T>();
+            }
+            return *m_Instance;
+        }
+        T* operator->() const { return &**this; }
+    };
+    static constexpr One Instance{};
+
+private:
+    static inline Ref<T> m_Instance;
+};

@@ -1,0 +1,207 @@
+#include "XwSoundMgr.h"
+
+#include "Engine.h"
+#include "Files.h"
+#include "KitButton.h"
+#include "Log.h"
+#include "Messenger.h"
+#include "XwAppManager.h"
+#include "XwPlatformDataMgr.h"
+
+XW_COMPONENT(XwSoundMgr)
+
+namespace {
+
+constexpr float FADE = 2.5f;  // volume a second
+const std::string UI = "Sounds/SoundEffect/UI/";
+
+// clang-format off
+constexpr const char* UI_SOUNDS[] = {  // UISoundEffectType
+    "Qf_UIAudio_Battle_ExpCount", "Qf_UIAudio_Battle_Vitory", "Qf_UIAudio_Battle_Failed", "Qf_UIAudio_Battle_ItemReward",
+    "Qf_UIAudio_Common_BuildingLvUp", "Qf_UIAudio_Common_BuildingMenuClose", "VNP_Audio_ButtonClick",
+    "Qf_UIAudio_Character_AbilityBreak", "Qf_UIAudio_Character_Strengthen", "Qf_UIAudio_Character_Upgrade",
+    "VNP_Audio_CharacterLvUp", "Qf_UIAudio_Common_AccountLvUp", "VNP_Audio_ButtonClick", "Qf_UIAudio_Common_MenuClose",
+    "Qf_UIAudio_Common_MenuOpen", "Qf_UIAudio_Common_WindowClosed", "Qf_UIAudio_Common_WindowPop",
+    "Qf_UIAudio_Equipment_Forging", "VNP_Audio_EquipmentGet", "Qf_UIAudio_Equipment_ItemLottery01",
+    "Qf_UIAudio_Equipment_ItemLottery02", "VNP_Audio_StoneGet", "VNP_Audio_TrainerEquipmentGet",
+    "Qf_UIAudio_Mine_MineCollect", "VNP_Audio_MissionComplete", "Qf_UIAudio_Temple_CharacterSummon01",
+    "Qf_UIAudio_Temple_CharacterSummon02", "Qf_UIAudio_Temple_CrystalExchange", "Qf_UIAudio_Tower_Blessing",
+    "VNP_Audio_GoldGet", "VNP_Audio_SpApGet", "VNP_Audio_ItemGet", "VNP_Audio_PetCenterRecover", "VN_Music_EnemyAppear",
+    "VNP_Audio_EvolutionProcess", "VNP_Audio_EvolutionSuccess", "VNP_Audio_CharacterLvUp", "VNP_Audio_Lottery",
+    "VN_UIAudio_Strengthen", "VNP_Audio_RankUp", "VNP_Audio_AwakenUp", "VNP_Audio_StarUp", "VNP_Audio_Individual",
+    "VNP_Audio_LevelUp", "VNP_Audio_TrainerEquipmentGet", "VN_UIAudio_Scream", "VN_UIAudio_LuckWheel_GO",
+    "VN_UIAudio_LuckWheel_Get", "VNP_Audio_EquipmentGet", "VNP_Audio_ItemGet", "VNP_Audio_MissionComplete",
+    "VNP_Audio_CharacterLvUp",
+};
+static_assert(std::size(UI_SOUNDS) == size_t(UISoundEffectType::E_MAX));
+
+struct Music { const char *name, *fakeName; };
+constexpr Music MUSIC[] = {  // BgMusicType
+    {"VNP_Music_Login", "VNP_Music_Login"}, {"VNP_Music_CharacterCreate", "VNP_Music_Login"},
+    {"VNP_Music_EnemyAppear", "VNP_Music_EnemyAppear"}, {"VNP_Music_Battle_Field", "battle_bg"},
+    {"VNP_Music_Battle_FieldWin", "field_victory"}, {"VNP_Music_Battle_Npc", "battle_bg"},
+    {"VNP_Music_Battle_NpcWin", "field_victory"}, {"VNP_Music_Battle_Event", "VNP_Music_Battle_Event"},
+    {"VNP_Music_Battle_Defeat", "VNP_Music_Battle_Defeat"},
+};
+// clang-format on
+
+std::string FileOf(const std::string& path) { return "/AssetBundles/" + path + ".assetbundle"; }
+
+// Music comes with the first download; until then some pieces stand in for others.
+std::string Present(const std::string& name) {
+    if (Files::Exists(FileOf(UI + name))) return name;
+    if (name == "field_victory") return "npc_victory";
+    for (const char* area : {"VN_Music_Wild_01", "VN_Music_Wild_02", "VN_Music_Dojo"})
+        if (name == area) return "VN_Music_TownMusic";
+    return name;
+}
+
+void PlayOn(SoundSource& source, const Clip& clip, bool loop) {
+    if (!clip) return;
+    if (!loop) return source.PlayOnce(clip);
+    source.Stop();
+    source.SetClip(clip);
+    source.SetLoop(true);
+    source.Play();
+}
+
+bool HearsMusic() { return !XwAppManager::IsApCheck() && XwAppManager::m_musicSwitch == 0; }
+
+}  // namespace
+
+void XwSoundMgr::Created() {
+    m_self = this;
+    SetMusicVolume(XwAppManager::m_musicVolumeSize);
+    SetSoundVolume(XwAppManager::m_soundVolumeSize);
+    SetMusicMute(XwAppManager::m_musicSwitch != 0);
+    SetSoundMute(XwAppManager::m_soundSwitch != 0);
+    Messenger::AddListener(XwMacro::CST_CLEAR_AUDIO_AB, this, &XwSoundMgr::ClearSeAbDict);
+    Messenger::AddListener(XwMacro::DISABLE_GAME_SOUND, this, &XwSoundMgr::DisableGameSound);
+    KitButton::playSound = [](const std::string& name) {
+        if (name == "click") PlayUiSeByAb(UISoundEffectType::E_COMMON_BUTTON_CLICK);
+        else PlaySeByAb(UI + name);
+    };
+}
+
+void XwSoundMgr::Disabled() {
+    for (SoundSource* source : {&m_seAudioSource, &m_bgAudioSource, &m_uiAudioSource, &m_weatherBgSource})
+        source->Stop();
+}
+void XwSoundMgr::Destroyed() { KitButton::playSound = {}; }
+
+XwSoundMgr* XwSoundMgr::Active() { return IsActive(m_self) ? m_self.get() : nullptr; }
+
+Clip XwSoundMgr::Load(const std::string& path) {
+    const auto known = m_seAbDict.find(path);
+    if (known != m_seAbDict.end()) return known->second;
+    if (!Files::Exists(path)) return {};
+    return m_seAbDict[path] = SoundClip::Load(path);
+}
+
+// ---- Music ----
+void XwSoundMgr::PlayBgMsc(BgMusicType type, bool loop) {
+    if (!Active() || XwAppManager::IsApCheck()) return;
+    Messenger::Broadcast(XwMacro::CST_SCENE_CLEAR_BGM_RES);
+    const Music& music = MUSIC[size_t(type)];
+    PlayBgMsc(std::string(XwPlatformDataMgr::IsFakeModel() ? music.fakeName : music.name), loop);
+}
+
+void XwSoundMgr::PlayBgMsc(const std::string& name, bool loop) {
+    XwSoundMgr* const self = Active();
+    if (!self || name.empty() || !HearsMusic()) return;
+    const Clip clip = self->Load(FileOf(UI + Present(name)));
+    if (!clip) return;
+    self->StopRoutine(&XwSoundMgr::SwitchMusic);
+    self->StartRoutine(&XwSoundMgr::SwitchMusic, clip, loop);
+}
+
+Routine XwSoundMgr::SwitchMusic(Clip clip, bool loop) {
+    const float& volume = XwAppManager::m_musicVolumeSize;
+    for (float v = volume; (v -= FADE * Time::UnscaledDelta()) > 0;) {
+        m_bgAudioSource.SetVolume(v);
+        co_await NextFrame();
+    }
+    m_bgAudioSource.Stop();
+    m_bgAudioSource.SetClip(clip);
+    m_bgAudioSource.SetLoop(loop);
+    m_bgAudioSource.SetVolume(0);
+    m_bgAudioSource.Play();
+    for (float v = 0; (v += FADE * Time::UnscaledDelta()) < volume;) {
+        m_bgAudioSource.SetVolume(v);
+        co_await NextFrame();
+    }
+    m_bgAudioSource.SetVolume(volume);
+}
+
+void XwSoundMgr::StopBgMusic() {
+    XwSoundMgr* const self = Active();
+    if (!self) return;
+    self->StopRoutine(&XwSoundMgr::SwitchMusic);
+    self->m_bgAudioSource.Stop();
+}
+
+void XwSoundMgr::PlayWeatherBgMsc(const std::string& name) {
+    XwSoundMgr* const self = Active();
+    if (!self || name.empty() || !HearsMusic()) return;
+    self->m_weatherBgSource.SetVolume(XwAppManager::m_musicVolumeSize);
+    self->m_weatherBgSource.Stop();
+    PlayOn(self->m_weatherBgSource, self->Load(FileOf(UI + name)), true);
+}
+void XwSoundMgr::StopWeatherBgMusic() {
+    if (XwSoundMgr* const self = Active()) self->m_weatherBgSource.Stop();
+}
+
+// ---- Effects ----
+void XwSoundMgr::PlayUiSeByAb(UISoundEffectType type, bool loop) {
+    if (size_t(type) >= std::size(UI_SOUNDS))
+        return Log::Error("PlayUiSeByAb, type is not exist, type=" + std::to_string(int(type)));
+    const bool fake = type == UISoundEffectType::E_VN_EVOLUTIONING && XwPlatformDataMgr::IsFakeModel();
+    PlaySeByAb(UI + (fake ? "VN_Music_EveloutionProgress" : UI_SOUNDS[size_t(type)]), loop);
+}
+
+void XwSoundMgr::PlaySeByAb(const std::string& path, bool loop) {
+    XwSoundMgr* const self = Active();
+    if (!self || path.empty()) return;
+    const bool spoken = path.find("/UI/") != path.npos || path.find("/Dialog/") != path.npos;
+    PlayOn(spoken ? self->m_uiAudioSource : self->m_seAudioSource, self->Load(FileOf(path)), loop);
+}
+void XwSoundMgr::PlaySeByAbName(const std::string& name) { PlaySeByAb("Sounds/SoundEffect/" + name); }
+
+void XwSoundMgr::PlaySeByBigPackage(const std::string& shoutName, const std::string& abName) {
+    XwSoundMgr* const self = Active();
+    if (!self || shoutName.empty()) return;
+    PlayOn(self->m_seAudioSource, self->Load("/AssetBundles/AllBundles/" + abName + "/" + shoutName + ".wav"), false);
+}
+
+void XwSoundMgr::StopSoundEffect() {
+    if (XwSoundMgr* const self = Active()) self->m_seAudioSource.Stop();
+}
+void XwSoundMgr::StopUiSoundEffect() {
+    if (XwSoundMgr* const self = Active()) self->m_uiAudioSource.Stop();
+}
+
+// ---- Settings ----
+void XwSoundMgr::SetMusicMute(bool isMute) {
+    if (!m_self) return;
+    m_self->m_bgAudioSource.SetMute(isMute);
+    m_self->m_weatherBgSource.SetMute(isMute);
+}
+void XwSoundMgr::SetSoundMute(bool isMute) {
+    if (!m_self) return;
+    m_self->m_seAudioSource.SetMute(isMute);
+    m_self->m_uiAudioSource.SetMute(isMute);
+}
+void XwSoundMgr::SetMusicVolume(float volume) {
+    if (m_self) m_self->m_bgAudioSource.SetVolume(volume);
+}
+void XwSoundMgr::SetSoundVolume(float volume) {
+    if (!m_self) return;
+    m_self->m_seAudioSource.SetVolume(volume);
+    m_self->m_uiAudioSource.SetVolume(volume);
+}
+void XwSoundMgr::SetAudioPitch(float val) {
+    if (m_self) m_self->m_seAudioSource.SetPitch(val);
+}
+
+void XwSoundMgr::ClearSeAbDict() { m_seAbDict.clear(); }
+void XwSoundMgr::DisableGameSound() { GetObject().SetActive(false); }

@@ -1,0 +1,45 @@
+#include "XwTimerMgr.h"
+
+#include "Engine.h"
+#include "XwSingleton.h"
+
+namespace {
+
+struct XwTimer {
+    XwTimerID timerID;
+    float delay, elapsed = 0;
+    bool repeate, inBattle;
+    Callback<> callBack;  // empty: stopped
+};
+
+struct Timers : XwSingleton<Timers> {
+    std::vector<XwTimer> list;
+
+    // Those that a callback starts begin to count with the next step.
+    void Step() {
+        if (Time::Delta() <= 0) return;
+        for (size_t i = 0, count = list.size(); i < count; ++i) {
+            XwTimer& timer = list[i];
+            if (!timer.callBack || timer.inBattle != Engine::IsStepTicking()) continue;
+            if ((timer.elapsed += Time::Delta()) < timer.delay) continue;
+            const Callback<> callBack = timer.callBack;
+            timer.elapsed = 0;
+            if (!timer.repeate) timer.callBack = {};
+            Guarded("timer of " + callBack.GetName(), callBack);
+        }
+        std::erase_if(list, [](const XwTimer& timer) { return !timer.callBack; });
+    }
+};
+[[maybe_unused]] const bool s_stepping = (Engine::Each(Engine::Phase::Step, [] { Timers::Instance->Step(); }), true);
+
+}  // namespace
+
+void XwTimerMgr::StartTimer(XwTimerID id, float delay, Callback<> callBack, bool repeate) {
+    StopTimer(id);
+    Timers::Instance->list.push_back({id, delay, 0, repeate, Engine::IsStepTicking(), std::move(callBack)});
+}
+
+void XwTimerMgr::StopTimer(XwTimerID id) {
+    for (XwTimer& timer : Timers::Instance->list)
+        if (timer.timerID == id) timer.callBack = {};
+}

@@ -1,0 +1,11 @@
+// The account that this device logged in with last. The password lies in the protected store and in no log.
+#pragma once
+#include <string>
+
+class XwUserAccount {
+public:
+    static std::string GetAccountId();
+    static void SetAccountId(const std::string& id);  // an empty one changes nothing, here and below
+    static std::string GetPassword();
+    static void SetPassword(const std::string& password);
+};

@@ -1,0 +1,9 @@
+// The login scene.
+#pragma once
+#include "login_server.h"
+
+class XwLoginWindow {
+public:
+    static inline rec::Maybe<ServerItem> m_currSelectedServerInfo;  // the game server that the player chose
+    static inline bool m_staIsOldAccount = true;                    // the account existed before this login
+};

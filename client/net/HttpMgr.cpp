@@ -1,0 +1,140 @@
+#include "HttpMgr.h"
+
+#include "Frames.h"
+#include "Log.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "Texts.h"
+#include "Transfer.h"
+#include "XwAppManager.h"
+#include "XwProtocol.h"
+#include "XwQueryWindow.h"
+#include "XwWaitingWindow.h"
+#include "friend_fight_rings.h"
+#include "home_land_login_boss.h"
+
+XW_COMPONENT(HttpMgr)
+
+// Both addresses are replaced at login.
+std::string HttpMgr::m_staCmdUrl = "http://127.0.0.1:9501/";
+std::string HttpMgr::m_allServeCmdUrl = "http://127.0.0.1:9501/";
+std::string HttpMgr::m_staSessionId(Frames::NO_SESSION);
+PVPRingServerAddressSC HttpMgr::m_pvpRingServerInfo;
+HomelandServerAddressSC HttpMgr::m_homaLandServerInfo;
+
+namespace {
+
+constexpr size_t MAX_SILENT = 17;         // from so many requests on, those without waiting window are not sent
+constexpr float WAIT_OTHER_SERVERS = 10;  // seconds that the ring and the home land may cover the screen
+
+}  // namespace
+
+struct HttpMgr::Request {
+    std::string url, bytes;
+    HttpCallback callback;  // none: the reply is framed
+    bool wait = false, tipOnly = false;
+    float hideAfter = 0;
+    Transfer::Handle transfer;
+};
+
+void HttpMgr::HttpCmdRequest(ProtocolId msgId, const RequestBody& cmd, bool needNetWait) {
+    Send(m_staCmdUrl, msgId, cmd, needNetWait);
+}
+void HttpMgr::HttpCmdWaitingRequest(ProtocolId msgId, const RequestBody& cmd, float waitingAppearTime) {
+    Send(m_staCmdUrl, msgId, cmd, true, false, waitingAppearTime);
+}
+void HttpMgr::HttpAllServeCmdRequest(ProtocolId msgId, const RequestBody& cmd, bool needNetWait) {
+    Send(m_allServeCmdUrl, msgId, cmd, needNetWait);
+}
+void HttpMgr::HttpComabatPlatformWaitingRequest(ProtocolId msgId, const RequestBody& cmd, bool netWorkTips) {
+    Send(m_pvpRingServerInfo.url, msgId, cmd, true, netWorkTips, WAIT_OTHER_SERVERS);
+}
+void HttpMgr::HttpCombatPlatformNoWaitRequest(ProtocolId msgId, const RequestBody& cmd) {
+    Send(m_pvpRingServerInfo.url, msgId, cmd, false);
+}
+void HttpMgr::HttpHomaLandWaitRequest(ProtocolId msgId, const RequestBody& cmd, bool netWorkTips) {
+    Send(m_homaLandServerInfo.url, msgId, cmd, true, netWorkTips, WAIT_OTHER_SERVERS);
+}
+void HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId msgId, const RequestBody& cmd) {
+    Send(m_homaLandServerInfo.url, msgId, cmd, false);
+}
+void HttpMgr::HttpCmdRequest(const std::string& url, ProtocolId msgId, const RequestBody& cmd, bool needNetWait,
+                             bool netWorkTips, float waitingAppearTime) {
+    Send(url, msgId, cmd, needNetWait, netWorkTips, waitingAppearTime);
+}
+
+void HttpMgr::Send(const std::string& url, ProtocolId msgId, const RequestBody& cmd, bool wait, bool tipOnly,
+                   float hideAfter) {
+    Issue({.url = url,
+           .bytes = XwProtocol::PackMsg(msgId, m_staSessionId, cmd.bytes),
+           .wait = wait,
+           .tipOnly = tipOnly,
+           .hideAfter = hideAfter});
+}
+
+void HttpMgr::HttpRequest(const std::string& url, HttpCallback callback, std::string postData, bool needNetWait) {
+    Issue({.url = url, .bytes = std::move(postData), .callback = std::move(callback), .wait = needNetWait});
+}
+
+int HttpMgr::CountRequests() { return m_self ? int(m_self->m_httpsList.size()) : 0; }
+
+void HttpMgr::Issue(Request request) {
+    if (!m_self || request.url.empty() || (!request.wait && m_self->m_httpsList.size() >= MAX_SILENT)) return;
+    m_self->Start(std::make_shared<Request>(std::move(request)));
+}
+
+void HttpMgr::Start(const RequestPtr& request) {
+    if (request->wait) XwWaitingWindow::ShowWaitingWindow(request->hideAfter);
+    m_httpsList.push_back(request);
+    const auto finished = [this, request](Transfer& transfer) { Finish(request, transfer); };
+    request->transfer = request->bytes.empty() ? Transfer::Get(request->url, finished)
+                                               : Transfer::Post(request->url, request->bytes, finished);
+}
+
+void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
+    std::erase(m_httpsList, request);
+    if (request->wait) XwWaitingWindow::HideWaitingWindow();
+    if (request->callback) request->callback(transfer);
+    else if (transfer.HasFailed()) Failed(request);
+    else if (const auto records = XwProtocol::ParseRspCmd(transfer.Body())) {
+        for (const RspMsgCntx& record : *records) {
+            Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL, record);
+            Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, record);
+        }
+    }
+}
+
+void HttpMgr::Failed(const RequestPtr& request) {
+    Log::Info("Http.HttpState.E_HTTP_STATE_ERROR");
+    if (!request->wait) return;
+    const std::string title = Text("TIP"), content = Text("NETWORK_CONNECT_FAILED");
+    if (request->tipOnly || !(XwAppManager::m_staHadLogined || XwAppManager::m_isCheckingFunctionSwitch))
+        return XwQueryWindow::ShowQueryWindow(title, content, "", "", {}, {}, true);
+    // One dialog stands for all that failed meanwhile. It alone keeps the list: when another question takes its place,
+    // nothing old is sent again later.
+    auto failed = m_failed.lock();
+    if (!failed) m_failed = failed = std::make_shared<std::vector<RequestPtr>>();
+    failed->push_back(request);
+    XwQueryWindow::ShowQueryWindow(title, content, Text("PLEASE_TRY_AGAIN"), "",
+                                   Callback<>(this,
+                                              [this, failed] {
+                                                  for (const RequestPtr& again : std::exchange(*failed, {})) {
+                                                      again->hideAfter = 0;
+                                                      Start(again);
+                                                  }
+                                              }),
+                                   {}, true);
+}
+
+void HttpMgr::Created() {
+    m_self = this;
+    GetObject().SurviveSceneLoads();
+    Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &HttpMgr::TellListeners);
+}
+
+void HttpMgr::TellListeners(const RspMsgCntx& record) { Replies::Tell(Replies::HTTP, record); }
+
+void HttpMgr::Destroyed() {
+    for (const RequestPtr& request : m_httpsList) request->transfer->Cancel();
+    m_httpsList.clear();
+}

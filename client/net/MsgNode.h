@@ -1,0 +1,17 @@
+// One message of the long connection, as the events 288 and 289 of the bus carry it.
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "rec.h"
+
+struct MsgNode {
+    int msgType = 0;      // ProtocolId; E_TCL_LC_ERROR_444444 says that the connection is lost
+    uint8_t retCode = 0;  // 0 is success; with any other the body is an ErrSC
+    std::string msg;      // the body, unscrambled
+
+    template <rec::Record T>
+    T Read() const {
+        return rec::Decode<T>(msg);
+    }
+};

@@ -1,0 +1,106 @@
+// How windows and managers hear the servers. In a component's Created hook, or a manager's constructor:
+//
+//     OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5101, &XwMailbox::OnMailList);   // void OnMailList(const GetMailSC&)
+//     OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5103, &XwMailbox::RequestList);  // void RequestList(): "ask again"
+//
+// The handler's argument says what to decode; taken by value, the record is the handler's own. When the server refuses,
+// its text is shown and the handler is not called. A third argument changes that:
+//
+//     OnReply(id, &XwLogin::OnLogin, &XwLogin::OnRefused);   // void OnRefused(const ErrSC&), or without argument
+//     OnReply(id, &XwChat::OnLines, QUIET);                  // refusals are ignored
+//
+// A handler that takes `const RspMsgCntx&` hears everything, refusals too, and shows what it wants itself. It may also be
+// a function without captures: OnReply(id, [](const GetMailSC& reply) { ... });
+// OnFightMessage does the same for the long connection of real-time fights; its raw argument is `const MsgNode&`.
+// OnReplyFirst hears a reply before all others, so that they find the player's data up to date.
+// Subscriptions end with their component. Other classes call Replies::Forget(this) if they die before the program.
+#pragma once
+#include <string_view>
+
+#include "Type.h"
+#include "rec.h"
+
+#define OnReply(...) ::Replies::Listen(::Replies::HTTP, this, __VA_ARGS__)
+#define OnReplyFirst(...) ::Replies::Listen(::Replies::HTTP_FIRST, this, __VA_ARGS__)
+#define OnFightMessage(...) ::Replies::Listen(::Replies::FIGHT, this, __VA_ARGS__)
+
+struct MsgNode;
+struct RspMsgCntx;
+
+struct Quiet {};
+inline constexpr Quiet QUIET;
+
+namespace Replies {
+
+enum Channel { HTTP, HTTP_FIRST, FIGHT };
+
+// A method or function, and what it wants to be called with.
+struct Handler {
+    void* object = nullptr;  // or the function
+    const std::type_info* owner = nullptr;  // for the log
+    MethodKey method;
+    void (*call)(const Handler&, void* argument) = nullptr;  // none: nothing happens
+    const rec::Type* type = nullptr;                         // the record to decode
+    bool raw = false;                                        // wants the message itself
+};
+
+void Add(Channel channel, int id, const Living* owner, const Handler& good, const Handler* refused);
+void Forget(const void* object);
+void Tell(Channel channel, const RspMsgCntx& reply);
+void Tell(const MsgNode& message);
+
+template <class P>
+void Expect(Handler& handler) {
+    using T = std::remove_cvref_t<P>;
+    if constexpr (std::is_same_v<T, RspMsgCntx> || std::is_same_v<T, MsgNode>) handler.raw = true;
+    else handler.type = &T::TYPE;
+}
+
+template <class S, class C, class R>
+Handler Bind(S* self, R (C::*method)()) {
+    return {static_cast<C*>(self), &typeid(S), method,
+            [](const Handler& h, void*) { (static_cast<C*>(h.object)->*h.method.As<R (C::*)()>())(); }};
+}
+template <class S, class C, class R, class P>
+Handler Bind(S* self, R (C::*method)(P)) {
+    using T = std::remove_cvref_t<P>;
+    Handler handler{static_cast<C*>(self), &typeid(S), method, [](const Handler& h, void* argument) {
+                        (static_cast<C*>(h.object)->*h.method.As<R (C::*)(P)>())(std::move(*static_cast<T*>(argument)));
+                    }};
+    Expect<P>(handler);
+    return handler;
+}
+template <class S, class R, class... P>
+Handler BindFunction(S*, R (*function)(P...)) {
+    Handler handler{reinterpret_cast<void*>(function), &typeid(S), {}, [](const Handler& h, [[maybe_unused]] void* argument) {
+                        const auto f = reinterpret_cast<R (*)(P...)>(h.object);
+                        f(std::move(*static_cast<std::remove_cvref_t<P>*>(argument))...);
+                    }};
+    (Expect<P>(handler), ...);
+    return handler;
+}
+template <class S, class F>
+requires requires(F f) { +f; }
+Handler Bind(S* self, F function) {
+    return BindFunction(self, +function);
+}
+template <class S>
+Handler Bind(S*, Quiet) {
+    return {};
+}
+
+template <class S, class M>
+void Listen(Channel channel, S* self, int id, M method) {
+    const Living* owner = nullptr;
+    if constexpr (std::is_base_of_v<Living, S>) owner = self;
+    Add(channel, id, owner, Bind(self, method), nullptr);
+}
+template <class S, class M, class E>
+void Listen(Channel channel, S* self, int id, M method, E onRefused) {
+    const Living* owner = nullptr;
+    if constexpr (std::is_base_of_v<Living, S>) owner = self;
+    const Handler refused = Bind(self, onRefused);
+    Add(channel, id, owner, Bind(self, method), &refused);
+}
+
+}  // namespace Replies

@@ -1,0 +1,16 @@
+// What a request carries: a record, or a bare number or flag; most requests that only ask for data carry the number 0.
+#pragma once
+#include <concepts>
+#include <string>
+
+#include "rec.h"
+
+struct RequestBody {
+    template <rec::Record T>
+    RequestBody(const T& record) : bytes(rec::Encode(record)) {}
+    template <std::same_as<int> T>
+    RequestBody(T value) : bytes(rec::EncodeValue(value)) {}
+    template <std::same_as<bool> T>
+    RequestBody(T value) : bytes(rec::EncodeValue(value)) {}
+    std::string bytes;
+};

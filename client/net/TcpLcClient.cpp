@@ -1,0 +1,51 @@
+#include "TcpLcClient.h"
+
+#include "Frames.h"
+#include "Log.h"
+#include "Scramble.h"
+
+namespace {
+constexpr size_t MAX_MSG_POOL_LEN = 2 << 20;  // a longer body is no message of a fight
+}
+
+void TcpLcClient::Connect(const std::string& host, int port) {
+    Close();
+    m_socket.Connect(host, port);
+}
+
+void TcpLcClient::Close() {
+    m_socket.Close();
+    m_received.clear();
+    m_broken = false;
+}
+
+void TcpLcClient::Send(int msgType, std::string body) {
+    Scramble(body, CHANNEL_SCRAMBLE);
+    std::string frame;
+    Frames::AddCommand(frame, msgType, body);
+    m_socket.Send(frame);
+}
+
+std::optional<MsgNode> TcpLcClient::Receive() {
+    if (m_broken) return {};
+    m_received += m_socket.Receive();
+    std::string_view rest = m_received;
+    Frames::Record record;
+    switch (Frames::TakeRecord(rest, record, MAX_MSG_POOL_LEN)) {
+        case Frames::WHOLE:
+            m_received.erase(0, m_received.size() - rest.size());
+            Scramble(record.body, CHANNEL_SCRAMBLE);
+            return MsgNode{record.msgId, record.code, std::move(record.body)};
+        case Frames::BAD_LENGTH:  // what came with it can't be told apart any more
+            Log::Warning("long connection: a message with a wrong length");
+            m_received.clear();
+            return {};
+        case Frames::TOO_LONG:
+            Log::Error("long connection: a message longer than any");
+            m_broken = true;
+            return {};
+        default: return {};
+    }
+}
+
+bool TcpLcClient::IsLost() const { return m_broken || m_socket.GetState() == LongSocket::State::Lost; }

@@ -1,0 +1,64 @@
+#include "TcpLcMgr.h"
+
+#include "Messenger.h"
+#include "OnReply.h"
+#include "realtime_pvp_fight.h"
+
+XW_COMPONENT(TcpLcMgr)
+
+namespace {
+
+constexpr int MESSAGES_A_FRAME = 3;
+constexpr float HEARTBEAT = 3;  // seconds, of real time: a paused game is still there
+
+void Tell(const MsgNode& message) {
+    Messenger::Broadcast(XwMacro::TCPLC_GLOBAL_NETWORK_CMD, message);
+    Messenger::Broadcast(XwMacro::TCPLC_NETWORK_CMD, message);
+}
+
+}  // namespace
+
+void TcpLcMgr::LuanchTcpLC(const std::string& ip, int port, const std::string& token, int style) {
+    if (!m_self) return;
+    CloseNetwork();
+    m_self->m_tcpLcClient.Connect(ip, port);
+    m_self->m_open = true;
+    SendCmdWaitingRequest(style == 0 ? ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001 : ProtocolId::E_XOASKER_BASE_252031,
+                          PVPLoginCS{.token = token});
+    m_self->InvokeReal(&TcpLcMgr::SendHeartBeat, HEARTBEAT, HEARTBEAT);
+}
+
+void TcpLcMgr::CloseNetwork() {
+    if (!m_self) return;
+    m_self->CancelInvoke(&TcpLcMgr::SendHeartBeat);
+    m_self->m_tcpLcClient.Close();
+    m_self->m_open = false;
+}
+
+void TcpLcMgr::SendCmdWaitingRequest(ProtocolId msgId, const RequestBody& cmd) {
+    if (m_self && m_self->m_open) m_self->m_tcpLcClient.Send(msgId, cmd.bytes);
+}
+
+void TcpLcMgr::SendHeartBeat() { SendCmdWaitingRequest(ProtocolId::E_HEART_BEAT_1000, 0); }
+
+void TcpLcMgr::Created() {
+    m_self = this;
+    GetObject().SurviveSceneLoads();
+    Messenger::AddListener(XwMacro::TCPLC_NETWORK_CMD, this, &TcpLcMgr::TellListeners);
+}
+
+void TcpLcMgr::TellListeners(const MsgNode& message) { Replies::Tell(message); }
+
+void TcpLcMgr::Update() {
+    // A listener may close the connection or open another; what came with the loss is still heard before it.
+    for (int i = 0; i < MESSAGES_A_FRAME && m_open; ++i) {
+        const bool lost = m_tcpLcClient.IsLost();
+        if (const auto message = m_tcpLcClient.Receive()) Tell(*message);
+        else if (lost) {
+            m_open = false;
+            return Tell({.msgType = ProtocolId::E_TCL_LC_ERROR_444444});
+        } else return;
+    }
+}
+
+void TcpLcMgr::Destroyed() { m_tcpLcClient.Close(); }

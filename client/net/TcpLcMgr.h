@@ -1,0 +1,38 @@
+// The long connection of real-time fights. A match reply brings host, port and token:
+//
+//     TcpLcMgr::LuanchTcpLC(match.host, match.port, match.token);
+//     OnFightMessage(ProtocolId::E_REAL_PVP_ACTION_LIST_10014, &XwRoyalPvpEntityMgr::OnRound);     // see OnReply.h
+//     OnFightMessage(ProtocolId::E_TCL_LC_ERROR_444444, &XwRoyalPvpEntityMgr::OnConnectionLost);   // once, not after a
+//     close
+#pragma once
+#include <string>
+
+#include "Component.h"
+#include "ProtocolId.h"
+#include "RequestBody.h"
+#include "TcpLcClient.h"
+
+class TcpLcMgr : public Component {
+public:
+    // Opens a new connection in place of the old and logs in with the token: as 10001, with another style as 252031.
+    static void LuanchTcpLC(const std::string& ip, int port, const std::string& token, int style = 0);
+    static void CloseNetwork();
+    // Shows no waiting window, despite its name. Without a connection nothing happens.
+    static void SendCmdWaitingRequest(ProtocolId msgId, const RequestBody& cmd);
+
+    static inline Ref<TcpLcMgr> m_self;
+
+protected:
+    void Created() override;
+    void Update() override;  // hands over at most three messages
+    void Destroyed() override;
+
+private:
+    void SendHeartBeat();
+    void TellListeners(const MsgNode& message);
+
+    TcpLcClient m_tcpLcClient;
+    bool m_open = false;  // since the launch, until it is lost or closed
+
+    XW_TEMPLATE(TcpLcMgr, Component)
+};

@@ -1,0 +1,78 @@
+#include "XwProtocol.h"
+
+#include "Frames.h"
+#include "HttpMgr.h"
+#include "Log.h"
+#include "Scramble.h"
+#include "Texts.h"
+#include "XwPopupWindow.h"
+#include "XwQueryWindow.h"
+#include "game_session.h"
+
+namespace {
+
+const char* Fault(Frames::Taken taken) {
+    switch (taken) {
+        case Frames::WHOLE: return nullptr;
+        case Frames::NO_HEADER: return "ParseCmd Not enough header's data";
+        case Frames::BAD_LENGTH: return "ParseCmd body's length < 0";
+        default: return "ParseCmd Not enough body's data";
+    }
+}
+
+void TakeSession(const std::string& sessionId) {
+    HttpMgr::m_staSessionId = sessionId;
+    XwProtocol::SetEncryptKey(sessionId);
+}
+
+// What a reply of the two logins does before anybody hears of it.
+void LogIn(const Frames::Record& reply) {
+    if (reply.code != 0)
+        XwQueryWindow::ShowQueryWindow(Text("TIP"), XwProtocol::GetErrorMsg(reply.body).msg, "", "", {}, {}, true);
+    else if (reply.msgId == ProtocolId::E_RELOGIN_1004) TakeSession(rec::Decode<ReloginSC>(reply.body).sessionId);
+    else TakeSession(rec::Decode<LoginSC>(reply.body).sessionId);
+}
+
+}  // namespace
+
+void RspMsgCntx::ShowError() const {
+    if (code == 0 || std::exchange(errorShown, true)) return;
+    XwPopupWindow::ShowPopupWindow(XwProtocol::GetErrorMsg(cmd).msg);
+}
+
+std::string XwProtocol::PackMsg(int msgId, std::string_view session, std::string body) {
+    if (!Frames::IsPlain(msgId)) EncryptData(body);
+    return Frames::PackRequest({std::string(session), msgId, std::move(body)});
+}
+
+std::optional<std::vector<RspMsgCntx>> XwProtocol::ParseRspCmd(std::string_view data) {
+    std::vector<RspMsgCntx> records;
+    const size_t length = data.size();
+    while (!data.empty()) {
+        Frames::Record record;
+        const size_t at = length - data.size();
+        const auto refuse = [&](const std::string& why) {
+            Log::Error(why + ", record " + std::to_string(records.size()) + " at " + std::to_string(at) + " of " +
+                       std::to_string(length));
+            return std::nullopt;
+        };
+        if (const char* fault = Fault(Frames::TakeRecord(data, record, length))) return refuse(fault);
+        if (!record.body.empty()) {
+            if (record.msgId == ProtocolId::E_LOGIN_GAME_SERVER_1001 || record.msgId == ProtocolId::E_RELOGIN_1004) {
+                try {
+                    LogIn(record);
+                } catch (const rec::Error& error) { return refuse(error.what()); }
+            } else if (!Frames::IsPlain(record.msgId)) EncryptData(record.body);
+        }
+        records.push_back({record.msgId, record.code, std::move(record.body)});
+    }
+    return records;
+}
+
+void XwProtocol::SetEncryptKey(std::string_view sessionId) {
+    if (!sessionId.empty()) m_staEncryptKey = Frames::MakeKey(sessionId);
+}
+
+void XwProtocol::EncryptData(std::string& data) { Scramble(data, m_staEncryptKey); }
+
+ErrSC XwProtocol::GetErrorMsg(std::string_view cmd) { return rec::Decode<ErrSC>(cmd); }

@@ -1,0 +1,61 @@
+// The question with one or two buttons. The newest question replaces the one before; the choice comes through
+// callbacks. It moves in real time, so it opens while the game stands still.
+#pragma once
+#include "Callback.h"
+#include "Component.h"
+
+class KitLabel;
+class KitScroll;
+class KitToggle;
+
+class XwQueryWindow : public Component {
+public:
+    struct UserData {
+        std::string m_title, m_content, m_confirmBtnText, m_cancelBtnText, m_checkText;  // the title is not shown
+        Callback<> m_confirmCallback, m_cancelCallback;
+        Callback<bool> m_checkCallback;
+        bool m_isOneBtn = false, m_isCheck = false;
+    };
+    // Empty button texts become "CONFIRM" and "CANCEL".
+    static void ShowQueryWindow(const std::string& title, const std::string& content, const std::string& confirmBtnText,
+                                const std::string& cancelBtnText, Callback<> confirmCallback, Callback<> cancelCallback,
+                                bool isOneBtn = false);
+    // With a check box. Note the order of the last two.
+    static void ShowQueryWindow(const std::string& title, const std::string& content, const std::string& confirmBtnText,
+                                const std::string& cancelBtnText, const std::string& checkText,
+                                Callback<> confirmCallback, Callback<> cancelCallback, Callback<bool> checkCallback,
+                                bool isCheck, bool isOneBtn);
+    static void HideWindowProc();  // at once, without a callback
+    static void ResetContentPos();
+
+    void OnConfirm();
+    void OnCancel();
+    void OnValueChange();
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+    void Enabled() override;
+    void Update() override;
+    // The ordinary and the large dialog are the same, each with one living instance.
+    static void Create(Ref<XwQueryWindow>& self, const char* path, UserData request);
+    static inline Ref<XwQueryWindow> m_self;
+    Ref<KitLabel> m_content;
+
+private:
+    enum State { CLOSED, GROWING, SETTLING, OPEN, CLOSING };
+    void SetInfo(UserData request);
+    void Answer(const Callback<>& callback);
+    void SetScale(float scale);
+
+    Ref<KitLabel> m_checkBoxLabel;
+    Ref<Object> m_oneBtnGo, m_twoBtnLeftGo, m_twoBtnRightGo, m_CheckBoxGo, m_camera;
+    Ref<KitToggle> m_Toggle;
+    Ref<KitScroll> m_scroll;
+    State m_state = CLOSED;
+    float m_scale = 1;
+    UserData m_userData;
+
+    XW_TEMPLATE(XwQueryWindow, Component, m_content, m_checkBoxLabel, m_oneBtnGo, m_twoBtnLeftGo, m_twoBtnRightGo,
+                m_CheckBoxGo, m_camera, m_Toggle, m_scroll, OnConfirm, OnCancel, OnValueChange)
+};

@@ -1,0 +1,31 @@
+// What replies and windows leave for other windows from login to logout. Reached through XwUISystem::Instance; a new
+// login starts afresh.
+#pragma once
+#include <array>
+#include <vector>
+
+#include "Object.h"
+#include "mall_catalogue.h"
+#include "sign_in_online_gifts_notices.h"
+
+struct XwUISession {
+    // The mall: its pages and what can be done there; set by whoever jumps to a page, read and cleared by the mall.
+    std::vector<MallPageModel> m_ShopShowDate;
+    std::vector<MallExpendModel> m_ShopClickDate;
+    bool m_isTopDiamond = false, m_isTopGlod = false, m_isTopMonthCards = false, m_bEnterShopVip = false;
+    int m_MouthDay = 0, m_VipMouthDay = 0;        // days left of the month cards
+    int m_MouthDayNum = 0, m_VipMouthDayNum = 0;  // numbers shown on them
+
+    GetLoginCountSC m_Rengn;          // signing in
+    bool m_ActivityOverData = false;  // the list of activities has come
+    int m_ActivityAllDayGetId = 0;    // the listed activity of type 12
+    bool m_bEnterDragon = false;      // the challenge hall opens on that mode
+
+    // Red dots that are wanted: the main screen shows them when it starts.
+    bool m_MailBoxRed = false, m_isRedActivity = false, m_isRedActivity_1 = false, m_guildRed = false,
+         m_vipGiftRed = false;
+    bool m_PotentialRed = false, m_EquipMentRed = false;
+    bool m_isRedTip = true;  // the next list of mails may light the mailbox's
+    // Where they hang, filled by the main screen: mailbox, three of its own, guild, VIP gifts, study, sign-in.
+    std::array<Ref<Object>, 8> m_PointTran;
+};

@@ -1,0 +1,283 @@
+#include "Font.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_ADVANCES_H
+#include FT_GLYPH_H
+#include FT_STROKER_H
+#include FT_TRUETYPE_TABLES_H
+
+#include <filesystem>
+
+#include "Glyphs.h"
+#include "Log.h"
+
+namespace Font {
+namespace {
+
+// Letters on the texture pages. When they have filled more than a page, all are dropped and made again as needed.
+struct Shelf {
+    struct Entry {
+        Graphics::Spot spot;
+        Rect place;
+    };
+    std::unordered_map<uint64_t, Entry> entries;
+    uint64_t generation = 0;
+    int64_t area = 0;
+
+    Glyph Show(const Entry& e) const {
+        if (!e.spot) return {{}, e.place};
+        const float unit = 1 / float(Graphics::Page::SIZE), x = float(e.spot.x), y = float(e.spot.y);
+        return {{e.spot.page.get(), x * unit, y * unit, (x + e.place.width) * unit, (y + e.place.height) * unit},
+                e.place};
+    }
+    const Entry* Find(uint64_t key) {
+        if (generation != Graphics::device.generation) Clear();
+        const auto found = entries.find(key);
+        return found == entries.end() ? nullptr : &found->second;
+    }
+    const Entry& Keep(uint64_t key, const Pixels& pixels, Rect place) {
+        constexpr int64_t MOST_AREA = int64_t(Graphics::Page::SIZE) * Graphics::Page::SIZE * 5 / 4;
+        if (area > MOST_AREA) ++Graphics::device.generation, Clear();
+        Entry& entry = entries[key];
+        entry.place = place;
+        area += pixels.size.width * pixels.size.height;
+        if (pixels.size.width > 0) entry.spot = Graphics::Place(pixels, Image::Linear, Image::Clamp);
+        return entry;
+    }
+    void Clear() {
+        entries.clear();
+        area = 0;
+        generation = Graphics::device.generation;
+    }
+};
+Shelf& TheShelf() {
+    static Shelf& shelf = *new Shelf;
+    return shelf;
+}
+
+FT_Library Library() {
+    static const FT_Library library = [] {
+        FT_Library l = nullptr;
+        FT_Init_FreeType(&l);
+        return l;
+    }();
+    return library;
+}
+
+// White pixels of some coverage, with a clear border so that they can be enlarged.
+Pixels ToPixels(const FT_Bitmap& bitmap) {
+    const int width = int(bitmap.width), height = int(bitmap.rows);
+    if (width == 0 || height == 0) return {};
+    Pixels pixels{{width + 2, height + 2}, std::vector<uint8_t>(4 * size_t(width + 2) * size_t(height + 2), 255)};
+    for (int y = 0; y < height + 2; ++y)
+        for (int x = 0; x < width + 2; ++x) {
+            const bool inside = x > 0 && y > 0 && x <= width && y <= height;
+            pixels.At(x, y)[3] = inside ? bitmap.buffer[(y - 1) * bitmap.pitch + x - 1] : 0;
+        }
+    return pixels;
+}
+
+class Typeface : public Face {
+public:
+    explicit Typeface(FT_Face face) : m_face(face), m_id(++s_count) {
+        const auto* os2 = static_cast<TT_OS2*>(face ? FT_Get_Sfnt_Table(face, FT_SFNT_OS2) : nullptr);
+        if (os2 && os2->sTypoAscender - os2->sTypoDescender > 0)
+            m_descent = float(-os2->sTypoDescender) / float(os2->sTypoAscender - os2->sTypoDescender);
+        else if (face && face->height > 0)
+            m_descent = float(-face->descender) / float(face->ascender - face->descender);
+    }
+
+    int GetAdvance(char32_t c, int size) override {
+        const auto known = m_advances.find(c);
+        const float part = known != m_advances.end() ? known->second : m_advances[c] = Measure(c);
+        return int(part * float(size) + 0.5f);
+    }
+    float GetDescent() const override { return m_descent; }
+
+    Glyph GetGlyph(char32_t c, int pixels, Vec2 outline) override {
+        pixels = std::clamp(pixels, 1, MOST_PIXELS);
+        const auto quarters = [](float f) { return uint64_t(std::clamp(f, 0.0f, 31.0f) * 4 + 0.5f); };
+        const uint64_t key =
+            uint64_t(c) | uint64_t(pixels) << 21 | quarters(outline.x) << 30 | quarters(outline.y) << 37 | m_id << 44;
+        Shelf& shelf = TheShelf();
+        if (const Shelf::Entry* entry = shelf.Find(key)) return shelf.Show(*entry);
+        Rect place;
+        const Pixels picture = m_face ? Paint(c, pixels, outline, place) : PaintBox(c, pixels, place);
+        return shelf.Show(shelf.Keep(key, picture, place));
+    }
+
+private:
+    float Measure(char32_t c) const {
+        if (c < ' ') return 0;
+        FT_Fixed advance = 0;
+        if (!m_face || FT_Get_Advance(m_face, FT_Get_Char_Index(m_face, c), FT_LOAD_NO_SCALE, &advance) != 0)
+            return c < 0x2E80 ? 0.5f : 1;
+        return float(advance) / float(m_face->units_per_EM);
+    }
+
+    Pixels Paint(char32_t c, int pixels, Vec2 outline, Rect& place) const {
+        FT_Set_Pixel_Sizes(m_face, 0, FT_UInt(pixels));
+        FT_Glyph glyph = nullptr;
+        if (FT_Load_Char(m_face, c, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT) != 0 ||
+            FT_Get_Glyph(m_face->glyph, &glyph) != 0)
+            return {};
+        if (outline.x > 0 && outline.y > 0 && glyph->format == FT_GLYPH_FORMAT_OUTLINE) Widen(glyph, outline);
+        Pixels picture;
+        if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
+            const auto* bitmap = reinterpret_cast<FT_BitmapGlyph>(glyph);
+            picture = ToPixels(bitmap->bitmap);
+            place = {float(bitmap->left - 1), float(bitmap->top + 1 - picture.size.height), float(picture.size.width),
+                     float(picture.size.height)};
+        }
+        FT_Done_Glyph(glyph);
+        return picture;
+    }
+
+    // Strokes know one radius, so the letter is stretched for the time being when x and y differ.
+    static void Widen(FT_Glyph& glyph, Vec2 by) {
+        const auto fixed = [](float f) { return FT_Fixed(f * 65536); };
+        FT_Matrix stretch{fixed(by.y / by.x), 0, 0, fixed(1)}, back{fixed(by.x / by.y), 0, 0, fixed(1)};
+        FT_Stroker stroker = nullptr;
+        if (FT_Stroker_New(Library(), &stroker) != 0) return;
+        FT_Stroker_Set(stroker, FT_Fixed(by.y * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        if (by.x != by.y) FT_Glyph_Transform(glyph, &stretch, nullptr);
+        FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
+        if (by.x != by.y) FT_Glyph_Transform(glyph, &back, nullptr);
+        FT_Stroker_Done(stroker);
+    }
+
+    // Without any font.
+    static Pixels PaintBox(char32_t c, int pixels, Rect& place) {
+        if (c <= ' ') return {};
+        const int width = std::max(3, pixels * (c < 0x2E80 ? 4 : 8) / 10), height = std::max(3, pixels * 7 / 10);
+        Pixels box{{width, height}, std::vector<uint8_t>(4 * size_t(width) * size_t(height), 255)};
+        for (int y = 1; y + 1 < height; ++y)
+            for (int x = 1; x + 1 < width; ++x) box.At(x, y)[3] = 0;
+        place = {float(pixels / 20), 0, float(width), float(height)};
+        return box;
+    }
+
+    static inline uint64_t s_count = 0;
+    const FT_Face m_face;
+    const uint64_t m_id;
+    float m_descent = 0.2f;
+    std::unordered_map<char32_t, float> m_advances;  // parts of the font size
+};
+
+// Letters cut out of a picture; what it lacks comes from the game's typeface.
+class PictureFace : public Face {
+public:
+    PictureFace(const ImagePtr& picture, int size, const std::map<char32_t, Letter>& letters)
+        : m_size(float(std::max(1, size))) {
+        for (const auto& [c, l] : letters)
+            m_letters[c] = {l, picture->Part(int(l.place.x), int(l.place.y), int(l.place.width), int(l.place.height))};
+    }
+    int GetAdvance(char32_t c, int size) override {
+        const auto found = m_letters.find(c);
+        if (found == m_letters.end()) return Font::Find("").GetAdvance(c, size);
+        const Letter& l = found->second.letter;
+        return int((l.advance > 0 ? float(l.advance) : l.place.width) * float(size) / m_size + 0.5f);
+    }
+    Glyph GetGlyph(char32_t c, int pixels, Vec2 outline) override {
+        const auto found = m_letters.find(c);
+        if (found == m_letters.end()) return Font::Find("").GetGlyph(c, pixels, outline);
+        const float scale = float(pixels) / m_size;
+        const Letter& l = found->second.letter;
+        return {found->second.picture->GetRegion(),
+                {l.offset.x * scale, l.offset.y * scale, l.place.width * scale, l.place.height * scale}};
+    }
+    bool HasOutlines() const override { return false; }
+
+private:
+    struct Entry {
+        Letter letter;
+        ImagePtr picture;
+    };
+    float m_size;
+    std::unordered_map<char32_t, Entry> m_letters;
+};
+
+FT_Face OpenFace(const std::string& path) {
+    FT_Face face = nullptr;
+    if (FT_New_Face(Library(), path.c_str(), 0, &face) != 0) return nullptr;
+    // A collection holds the cuts for several countries; this game writes simplified Chinese.
+    for (long i = 1;
+         i < face->num_faces && !std::string_view(face->family_name ? face->family_name : "").ends_with(" SC"); ++i) {
+        FT_Face next = nullptr;
+        if (FT_New_Face(Library(), path.c_str(), i, &next) != 0) break;
+        if (std::string_view(next->family_name ? next->family_name : "").ends_with(" SC")) std::swap(face, next);
+        FT_Done_Face(next);
+    }
+    if (FT_IS_SCALABLE(face)) return face;
+    FT_Done_Face(face);
+    return nullptr;
+}
+
+FT_Face FindSystemFace(bool bold) {
+    constexpr char32_t CHINESE = U'中';
+    const std::string cut = bold ? "Bold" : "Regular";
+    const std::string usual[] = {
+        "/usr/share/fonts/opentype/noto/NotoSansCJK-" + cut + ".ttc",
+        "/usr/share/fonts/noto-cjk/NotoSansCJK-" + cut + ".ttc",
+        "/usr/share/fonts/google-noto-cjk/NotoSansCJK-" + cut + ".ttc",
+        "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc",
+        "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc",
+        "/usr/share/fonts/truetype/wqy/wqy-zenhei.ttc",
+        "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",
+    };
+    for (const std::string& path : usual)
+        if (const FT_Face face = OpenFace(path)) return face;
+    FT_Face best = nullptr;
+    std::error_code error;
+    for (auto at = std::filesystem::recursive_directory_iterator("/usr/share/fonts", error);
+         !error && at != std::filesystem::recursive_directory_iterator(); at.increment(error)) {
+        const FT_Face face = at->is_regular_file(error) ? OpenFace(at->path().string()) : nullptr;
+        if (!face) continue;
+        const bool isChinese = FT_Get_Char_Index(face, CHINESE) != 0;
+        if (best && !isChinese) FT_Done_Face(face);
+        else best = face;
+        if (isChinese) return face;
+    }
+    if (best)
+        Log::Warning("No font with Chinese letters was found. Install one (on Debian: apt install fonts-noto-cjk).");
+    else
+        Log::Error(
+            "No font was found, so texts are rows of boxes. Install one (on Debian: apt install fonts-noto-cjk).");
+    return best;
+}
+
+std::map<std::string, std::unique_ptr<Face>>& Faces() {
+    static auto& faces = *new std::map<std::string, std::unique_ptr<Face>>;
+    return faces;
+}
+
+void Set(const std::string& name, std::unique_ptr<Face> face) {
+    static auto& replaced = *new std::vector<std::unique_ptr<Face>>;  // texts that were set before still use them
+    std::unique_ptr<Face>& place = Faces()[name];
+    if (place) replaced.push_back(std::move(place));
+    place = std::move(face);
+    ++Graphics::device.generation;
+}
+
+}  // namespace
+
+void Add(const std::string& name, const std::string& path) {
+    if (const FT_Face face = OpenFace(path)) Set(name, std::make_unique<Typeface>(face));
+    else Log::Error("The font " + path + " is missing or broken");
+}
+
+void AddBitmap(const std::string& name, const ImagePtr& picture, int size, const std::map<char32_t, Letter>& letters) {
+    Set(name, std::make_unique<PictureFace>(picture, size, letters));
+}
+
+Face& Find(const std::string& name) {
+    std::unique_ptr<Face>& face = Faces()[name];
+    if (face) return *face;
+    if (name.empty() || name == "bold") return *(face = std::make_unique<Typeface>(FindSystemFace(!name.empty())));
+    static std::set<std::string> missing;
+    if (missing.insert(name).second) Log::Error("There is no font called " + name);
+    return Find("");
+}
+
+}  // namespace Font

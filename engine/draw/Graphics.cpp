@@ -1,0 +1,238 @@
+#include "Graphics.h"
+
+#include "Log.h"
+
+namespace Graphics {
+
+bool Shelves::Take(Size size, int& x, int& y) {
+    // A shelf of about the right height first, then a new one, then whatever is high enough.
+    Shelf *close = nullptr, *empty = nullptr, *high = nullptr;
+    const auto hasRoom = [&](const Shelf& s) {
+        return std::any_of(s.free.begin(), s.free.end(), [&](Span span) { return span.width >= size.width; });
+    };
+    for (Shelf& s : m_shelves) {
+        if (s.height < size.height || !hasRoom(s)) continue;
+        Shelf*& best = s.IsFree(m_width) ? empty : s.height <= size.height * 5 / 4 + 4 ? close : high;
+        if (!best || s.height < best->height) best = &s;
+    }
+    Shelf* shelf = close ? close : empty ? empty : high;
+    if (!shelf) return false;
+    if (shelf == empty) {
+        const int height = std::min((size.height + 3) / 4 * 4, shelf->height), rest = shelf->height - height;
+        shelf->height = height;
+        if (rest > 0) {
+            const size_t at = size_t(shelf - m_shelves.data());
+            m_shelves.insert(m_shelves.begin() + long(at) + 1, {shelf->y + height, rest, {{0, m_width}}});
+            shelf = &m_shelves[at];
+        }
+    }
+    const auto span =
+        std::find_if(shelf->free.begin(), shelf->free.end(), [&](Span s) { return s.width >= size.width; });
+    x = span->x, y = shelf->y;
+    span->x += size.width, span->width -= size.width;
+    if (span->width == 0) shelf->free.erase(span);
+    return true;
+}
+
+void Shelves::Give(int x, int y, int width) {
+    const auto shelf = std::find_if(m_shelves.begin(), m_shelves.end(), [&](const Shelf& s) { return s.y == y; });
+    auto& free = shelf->free;
+    auto at = std::find_if(free.begin(), free.end(), [&](Span s) { return s.x > x; });
+    at = free.insert(at, {x, width});
+    if (at + 1 != free.end() && at->x + at->width == (at + 1)->x) at->width += (at + 1)->width, free.erase(at + 1);
+    if (at != free.begin() && (at - 1)->x + (at - 1)->width == at->x) (at - 1)->width += at->width, free.erase(at);
+    if (!shelf->IsFree(m_width)) return;
+    const auto join = [&](auto upper) {
+        if (upper < m_shelves.begin() || upper + 1 >= m_shelves.end()) return;
+        if (!upper->IsFree(m_width) || !(upper + 1)->IsFree(m_width)) return;
+        upper->height += (upper + 1)->height;
+        m_shelves.erase(upper + 1);
+    };
+    join(shelf);
+    if (shelf != m_shelves.begin()) join(shelf - 1);
+}
+
+Page::Page(Size size, Image::Filter filter, bool shared, int access)
+    : size(size), filter(filter), shelves(size), shared(shared) {
+    device.pages.push_back(this);
+    texture = SDL_CreateTexture(device.renderer, SDL_PIXELFORMAT_ABGR8888, access, size.width, size.height);
+    if (!texture) {
+        Log::Error("No room on the graphics card for a picture of " + std::to_string(size.width) + " x " +
+                   std::to_string(size.height) + ": " + SDL_GetError());
+        return;
+    }
+    SDL_SetTextureScaleMode(texture, filter == Image::Nearest ? SDL_ScaleModeNearest : SDL_ScaleModeLinear);
+    SDL_SetTextureBlendMode(texture, device.blend);
+}
+
+Page::~Page() {
+    Close();
+    std::erase(device.pages, this);
+}
+
+void Page::Close() {
+    if (!texture) return;
+    if (texture == device.texture) Flush(), device.texture = nullptr;
+    SDL_DestroyTexture(texture);
+    texture = nullptr;
+}
+
+Spot::~Spot() {
+    if (!page || !page->shared) return;
+    page->shelves.Give(x - 1, y - 1, size.width + 2);
+    page->givenBack = true;
+    // One empty page stays for the next window.
+    const auto isSpare = [](const auto& p) { return p->shelves.IsEmpty(); };
+    if (isSpare(page) && std::count_if(device.shared.begin(), device.shared.end(), isSpare) > 1)
+        std::erase(device.shared, page);
+}
+
+// Writes the pixels with a border of one more pixel all around, so that neighbours never shine in.
+void Replace(const Spot& spot, const Pixels& pixels, Image::Edge edge) {
+    Page& page = *spot.page;
+    const int border = page.shared, width = pixels.size.width, height = pixels.size.height;
+    if (page.givenBack || !page.shared) Flush(), page.givenBack = false;
+    std::vector<uint32_t> out(size_t(width + 2 * border) * size_t(height + 2 * border));
+    uint32_t* to = out.data();
+    const auto inside = [edge](int i, int n) { return edge == Image::Repeat ? (i + n) % n : std::clamp(i, 0, n - 1); };
+    for (int y = -border; y < height + border; ++y) {
+        const uint8_t* row = pixels.At(0, inside(y, height));
+        for (int x = -border; x < width + border; ++x) {
+            const uint8_t* p = row + 4 * inside(x, width);
+            const uint32_t a = p[3], by = device.premultiplied ? a : 255;
+            const auto times = [by](uint32_t c) { return (c * by + 127) / 255; };
+            *to++ = times(p[0]) | times(p[1]) << 8 | times(p[2]) << 16 | a << 24;
+        }
+    }
+    const SDL_Rect place{spot.x - border, spot.y - border, width + 2 * border, height + 2 * border};
+    SDL_UpdateTexture(page.texture, &place, out.data(), place.w * 4);
+}
+
+static Spot TakeSpot(Size size, Image::Filter filter) {
+    // Pictures up to the usual atlas share pages with the letters; backgrounds stand alone.
+    constexpr int LARGEST_SHARED = 1026;
+    const Size outer{size.width + 2, size.height + 2};
+    Spot spot;
+    if (std::max(size.width, size.height) > LARGEST_SHARED) {
+        spot.page = std::make_shared<Page>(size, filter, false, SDL_TEXTUREACCESS_STATIC);
+    } else {
+        for (const auto& page : device.shared)
+            if (page->filter == filter && page->shelves.Take(outer, spot.x, spot.y)) {
+                spot.page = page;
+                break;
+            }
+        if (!spot.page) {
+            spot.page = std::make_shared<Page>(Size{Page::SIZE, Page::SIZE}, filter, true, SDL_TEXTUREACCESS_STATIC);
+            spot.page->shelves.Take(outer, spot.x, spot.y);
+            device.shared.push_back(spot.page);
+        }
+        ++spot.x, ++spot.y;
+    }
+    spot.size = size;
+    return spot;
+}
+
+Spot Place(const Pixels& pixels, Image::Filter filter, Image::Edge edge) {
+    Spot spot = TakeSpot(pixels.size, filter);
+    if (spot) Replace(spot, pixels, edge);
+    return spot;
+}
+
+Spot PlaceTarget(Size size, Image::Filter filter) {
+    Spot spot;
+    spot.page = std::make_shared<Page>(size, filter, false, SDL_TEXTUREACCESS_TARGET);
+    spot.size = size;
+    return spot;
+}
+
+Pixels Read(const Page& page, int x, int y, Size size) {
+    Flush();
+    Pixels pixels{size, std::vector<uint8_t>(4 * size_t(size.width) * size_t(size.height))};
+    // A texture can't be read itself, so it is drawn once more.
+    SDL_Texture* const before = SDL_GetRenderTarget(device.renderer);
+    const Page copy(size, Image::Nearest, false, SDL_TEXTUREACCESS_TARGET);
+    const SDL_Rect from{x, y, size.width, size.height};
+    SDL_SetRenderTarget(device.renderer, copy.texture);
+    SDL_SetTextureBlendMode(page.texture, SDL_BLENDMODE_NONE);
+    SDL_RenderCopy(device.renderer, page.texture, &from, nullptr);
+    SDL_SetTextureBlendMode(page.texture, device.blend);
+    SDL_RenderReadPixels(device.renderer, nullptr, SDL_PIXELFORMAT_ABGR8888, pixels.rgba.data(), size.width * 4);
+    SDL_SetRenderTarget(device.renderer, before);
+    if (device.premultiplied)
+        for (size_t i = 0; i < pixels.rgba.size(); i += 4) {
+            const int a = pixels.rgba[i + 3];
+            for (size_t c = i; a > 0 && a < 255 && c < i + 3; ++c)
+                pixels.rgba[c] = uint8_t(std::min(255, (pixels.rgba[c] * 255 + a / 2) / a));
+        }
+    return pixels;
+}
+
+// ---- Quads ----
+
+namespace {
+// False when nothing of it would be seen.
+bool IsSeen(std::span<const SDL_Vertex> corners) {
+    const SDL_Rect& clip = device.clip;
+    float left = corners[0].position.x, right = left, top = corners[0].position.y, low = top;
+    for (const SDL_Vertex& c : corners.subspan(1)) {
+        left = std::min(left, c.position.x), right = std::max(right, c.position.x);
+        top = std::min(top, c.position.y), low = std::max(low, c.position.y);
+    }
+    return right > float(clip.x) && low > float(clip.y) && left < float(clip.x + clip.w) &&
+           top < float(clip.y + clip.h);
+}
+
+void Follow(const Page& page, Canvas::Blend blend) {
+    if (device.premultiplied) blend = Canvas::Normal;
+    if (page.texture == device.texture && blend == device.mode) return;
+    Flush();
+    device.texture = page.texture, device.mode = blend;
+}
+}  // namespace
+
+SDL_Color Pack(Color color, Canvas::Blend blend) {
+    const float a = Clamp01(color.a), by = 255 * (device.premultiplied ? a : 1);
+    const auto channel = [by](float c) { return uint8_t(Clamp01(c) * by + 0.5f); };
+    return {channel(color.r), channel(color.g), channel(color.b),
+            device.premultiplied && blend == Canvas::Additive ? uint8_t(0) : uint8_t(a * 255 + 0.5f)};
+}
+
+void Add(const Page& page, std::span<const SDL_Vertex> corners, std::span<const int> indices, Canvas::Blend blend) {
+    if (corners.empty() || !IsSeen(corners)) return;
+    Follow(page, blend);
+    const int first = int(device.vertices.size());
+    device.vertices.insert(device.vertices.end(), corners.begin(), corners.end());
+    for (int i : indices) device.indices.push_back(first + i);
+    device.counts.quads += int(indices.size()) / 6;
+}
+
+void Flush() {
+    if (device.vertices.empty()) return;
+    if (!device.premultiplied)
+        SDL_SetTextureBlendMode(device.texture,
+                                device.mode == Canvas::Additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
+    SDL_RenderGeometry(device.renderer, device.texture, device.vertices.data(), int(device.vertices.size()),
+                       device.indices.data(), int(device.indices.size()));
+    ++device.counts.batches;
+    device.vertices.clear(), device.indices.clear();
+}
+
+void SetTarget(SDL_Texture* texture, Size size) {
+    Flush();
+    if (SDL_SetRenderTarget(device.renderer, texture) != 0)
+        Log::Error(std::string("This picture can't be drawn on: ") + SDL_GetError());
+    device.size = size;
+    device.clip = {-1, -1, -1, -1};
+    SetClip({0, 0, size.width, size.height});
+}
+
+void SetClip(const SDL_Rect& clip) {
+    if (SDL_RectEquals(&clip, &device.clip)) return;
+    Flush();
+    device.clip = clip;
+    const bool whole =
+        clip.x <= 0 && clip.y <= 0 && clip.x + clip.w >= device.size.width && clip.y + clip.h >= device.size.height;
+    SDL_RenderSetClipRect(device.renderer, whole ? nullptr : &clip);
+}
+
+}  // namespace Graphics

@@ -1,0 +1,30 @@
+// How a button looks when it is touched. The touch itself is its KitBox's.
+#pragma once
+#include <functional>
+
+#include "KitBox.h"
+
+class KitButton : public KitTouched {
+public:
+    // Gray and without touch, or as it was. The look never blocks touches: only the touch area does.
+    static void SetUIButtonUsable(const Ref<Object>& button, bool usable);
+    void SetNormalSprite(const std::string& name);
+    void SetSound(const std::string& name) { sound = name; }  // empty is silent: the handler plays its own
+    static inline std::function<void(const std::string&)> playSound;
+
+    Vec3 GetRestScale() const { return m_pressed ? m_scale : GetObject().GetLocalScale(); }
+
+protected:
+    void Pressed(bool down) override;
+    void Clicked() override;
+    void Disabled() override { Pressed(false); }
+
+    bool dontAutoChangeColor = false, dontScale = false;
+    std::string sound = "click";
+
+private:
+    bool m_pressed = false;
+    Vec3 m_scale;
+    Color m_color;
+    XW_TEMPLATE(KitButton, KitTouched, dontAutoChangeColor, dontScale, sound)
+};

@@ -1,0 +1,38 @@
+#include "KitFloatingText.h"
+
+#include "Engine.h"
+
+XW_COMPONENT(KitFloatingText)
+
+void KitFloatingText::Add(const std::string& text, Color color, float stay) {
+    KitLabel& label = Object::Create("Text", GetObject()).Add<KitLabel>();
+    label.SetText(text);
+    label.SetFontName(fontName);
+    label.SetFontSize(font);
+    label.SetColor(color);
+    label.SetEffect(KitLabel::Outline8, {0, 0, 0, 0.8f}, {2, 2});
+    m_entries.push_back({label, stay});
+}
+
+// On game time: a fast battle shows them shorter.
+void KitFloatingText::Update() {
+    constexpr float SPEED = 60, FADING = 0.8f;  // units a second; seconds
+    const float seconds = Time::Delta();
+    float least = 0;  // older ones keep clear of the younger below them
+    for (auto entry = m_entries.rbegin(); entry != m_entries.rend(); ++entry) {
+        if (!entry->label) continue;
+        entry->age += seconds;
+        entry->height = std::max(entry->height + SPEED * seconds, least);
+        least = entry->height + float(font);
+        entry->label->GetObject().SetLocalPosition({0, entry->height});
+        const float left = 1 - (entry->age - entry->stay) / FADING;
+        entry->label->SetAlpha(Clamp01(left));
+        if (left <= 0) Destroy(entry->label);
+    }
+    std::erase_if(m_entries, [](const Entry& e) { return !e.label; });
+}
+
+void KitFloatingText::Disabled() {
+    for (const Entry& e : m_entries) Destroy(e.label);
+    m_entries.clear();
+}

@@ -1,0 +1,156 @@
+#include "KitInput.h"
+
+#include "Engine.h"
+#include "KitLabel.h"
+#include "Painter.h"
+#include "Template.h"
+#include "Touch.h"
+#include "Utf.h"
+
+XW_COMPONENT(KitInput)
+static const Templates::Tag s_input("Input", "KitSprite KitBox KitInput");
+
+static Ref<KitInput> s_focused;
+Ref<KitInput> KitInput::GetFocused() { return s_focused; }
+
+void KitInput::TypeText(const std::string& utf8) {
+    if (!s_focused) return;
+    s_focused->m_composed.clear();
+    s_focused->Replace(s_focused->m_caret, s_focused->m_caret, utf8);
+}
+void KitInput::Key(EditKey key) {
+    if (s_focused) s_focused->Press(key);
+}
+void KitInput::Compose(const std::string& utf8) {
+    if (!s_focused) return;
+    s_focused->m_composed = utf8;
+    s_focused->Show();
+}
+
+void KitInput::Focus() {
+    if (HasFocus() || !IsActiveAndEnabled()) return;
+    if (s_focused) s_focused->LoseFocus();
+    s_focused = this;
+    m_caret = Utf::Decode(text).size();
+    m_blink = 0;
+    Show();
+}
+
+void KitInput::LoseFocus() {
+    if (!HasFocus()) return;
+    s_focused = {};
+    m_composed.clear();
+    m_first = 0;
+    Show();
+}
+
+void KitInput::SetText(const std::string& newText) {
+    m_caret = 0;
+    Replace(0, Utf::Decode(text).size(), newText);
+}
+
+// Puts a text in the place of some characters; what goes beyond the limit is left out.
+void KitInput::Replace(size_t from, size_t to, const std::string& with) {
+    const std::u32string old = Utf::Decode(text);
+    const std::string before = Utf::Encode(old.substr(0, from)), after = Utf::Encode(old.substr(to));
+    std::u32string typed;
+    for (char32_t c : Utf::Decode(with))
+        if (c >= ' ' ? c != 127 : c == '\n' && lines) typed += c;
+    if (limit > 0)
+        typed =
+            Utf::Decode(Utf::Cut(Utf::Encode(typed), std::max(0, limit - Utf::Length(before) - Utf::Length(after))));
+    std::string now = before + Utf::Encode(typed) + after;
+    m_caret = from + typed.size();
+    m_blink = 0;
+    const bool changed = now != text;
+    text = std::move(now);
+    Show();
+    if (!changed) return;
+    if (const auto handler = onChange) Guard(*this, "onChange", [&] { handler(text); });
+    if (IsAlive()) CallMethod(GetObject(), change);
+}
+
+void KitInput::Press(EditKey key) {
+    const size_t length = Utf::Decode(text).size();
+    if (!m_composed.empty()) return;  // the keys belong to the composition
+    if (key == Enter && !lines) {
+        if (const auto handler = onSubmit) Guard(*this, "onSubmit", [&] { handler(text); });
+        if (IsAlive()) CallMethod(GetObject(), submit);
+        return;
+    }
+    switch (key) {
+        case Enter: return Replace(m_caret, m_caret, "\n");
+        case Backspace: return m_caret > 0 ? Replace(m_caret - 1, m_caret, "") : void();
+        case Delete: return m_caret < length ? Replace(m_caret, m_caret + 1, "") : void();
+        case Left: m_caret -= m_caret > 0; break;
+        case Right: m_caret += m_caret < length; break;
+        case Home: m_caret = 0; break;
+        case End: m_caret = length; break;
+    }
+    m_blink = 0;
+    Show();
+}
+
+void KitInput::Pressed(bool down) {
+    if (!down) return;
+    m_touched = true;
+    Focus();
+    if (!label || text.empty()) return;
+    // The caret goes between the letters that are nearest to the finger.
+    const Vec2 at = Touch::GetPositionOn(label->GetObject());
+    const auto line = float(label->GetFontSize()) / 2;
+    float least = 0;
+    for (int i = 0; i <= label->GetLetterCount(); ++i) {
+        const Vec2 way = label->GetLetterPosition(i) + Vec2{0, line} - at;
+        const float distance = std::abs(way.x) + 100 * std::max(0.0f, std::abs(way.y) - line);
+        if (i == 0 || distance < least) m_caret = m_first + size_t(i), least = distance;
+    }
+    Show();
+}
+
+void KitInput::Update() {
+    m_blink += Time::UnscaledDelta();
+    if (HasFocus() && Touch::WentDown() && !m_touched) LoseFocus();
+    m_touched = false;
+}
+
+std::u32string KitInput::GetShown() const {
+    std::u32string shown = Utf::Decode(text);
+    if (secret) shown.assign(shown.size(), U'•');
+    return shown.insert(std::min(m_caret, shown.size()), Utf::Decode(m_composed));
+}
+
+void KitInput::Show() {
+    if (!label) return;
+    const std::u32string shown = GetShown();
+    const bool empty = shown.empty();
+    label->SetMarkup(empty);
+    label->SetAlpha(empty ? 0.5f : 1);
+    if (empty || lines) return label->SetText(empty ? placeholder : Utf::Encode(shown));
+
+    // One line shows as much as there is room for, the caret in any case.
+    label->SetOverflow(KitLabel::Auto);
+    const auto room = float(label->GetWidth());
+    label->SetOverflow(KitLabel::Free);
+    label->SetText(Utf::Encode(shown));
+    const auto place = [&](size_t i) { return label->GetLetterPosition(int(i)).x; };
+    const size_t caret = std::min(m_caret + Utf::Decode(m_composed).size(), shown.size());
+    m_first = std::min(m_first, caret);
+    while (m_first < caret && place(caret) - place(m_first) > room) ++m_first;
+    size_t last = caret;
+    while (last < shown.size() && place(last + 1) - place(m_first) <= room) ++last;
+    while (m_first > 0 && place(last) - place(m_first - 1) <= room) --m_first;
+    label->SetOverflow(KitLabel::Auto);
+    label->SetText(Utf::Encode(shown.substr(m_first, last - m_first)));
+}
+
+void KitInput::Draw(Painter& painter) {
+    constexpr float PERIOD = 1, WIDTH = 2;
+    if (!HasFocus() || !label || std::fmod(m_blink, PERIOD) > PERIOD / 2) return;
+    const Object& child = label->GetObject();
+    const size_t caret = m_caret + Utf::Decode(m_composed).size() - m_first;
+    const Vec2 at = GetShown().empty() ? label->GetLetterPosition(0) : label->GetLetterPosition(int(caret));
+    const Vec3 place = Frame::Make(child.GetLocalPosition(), child.GetLocalAngles(), child.GetLocalScale()) * Vec3(at);
+    painter.Quad(Image::WhitePixel(), {place.x, place.y, WIDTH, float(label->GetFontSize())}, {0, 0, 1, 1},
+                 label->GetColor());
+}

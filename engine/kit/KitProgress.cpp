@@ -1,0 +1,55 @@
+#include "KitProgress.h"
+
+#include "Engine.h"
+#include "KitSprite.h"
+#include "Template.h"
+
+XW_COMPONENT(KitProgress)
+static const Templates::Tag s_progress("Progress", "KitSprite KitProgress");
+
+void KitProgress::SetValueQuietly(float newValue) {
+    value = Clamp01(newValue);
+    Show();
+}
+
+void KitProgress::SetValue(float newValue) {
+    if (Clamp01(newValue) == value) return;
+    SetValueQuietly(newValue);
+    const auto handler = onChange;
+    if (handler) Guard(*this, "onChange", [&] { handler(value); });
+    if (IsAlive()) CallMethod(GetObject(), change);
+}
+
+KitProgress::Track KitProgress::GetTrack() {
+    if (bar) {
+        if (m_full == 0) {
+            const Ref<KitWidget> frame = Get<KitWidget>();
+            if (frame && bar->GetWidth() == 0)
+                bar->SetSize(frame->GetWidth() - 2 * inset, frame->GetHeight() - 2 * inset);
+            m_full = bar->GetWidth();
+            // It grows from its left edge, wherever its own place was.
+            Vec3 place = bar->GetObject().GetLocalPosition();
+            place.x += bar->GetRect().x;
+            bar->SetPivot(Pivot(bar->GetPivot() / 3 * 3));
+            bar->GetObject().SetLocalPosition(place);
+        }
+        return {bar->GetObject().GetLocalPosition().x, float(m_full)};
+    }
+    const Ref<KitWidget> widget = Get<KitWidget>();
+    const Rect rect = widget ? widget->GetRect() : Rect();
+    return {rect.x, rect.width};
+}
+
+void KitProgress::Show() {
+    const Track track = GetTrack();
+    if (bar) {
+        auto* sprite = dynamic_cast<KitSprite*>(bar.get());
+        bar->SetEnabled(value > 0);
+        if (sprite && sprite->GetKind() == KitSprite::Filled) sprite->SetFillAmount(value);
+        else bar->SetWidth(std::max(1, int(std::nearbyint(track.length * value))));
+    }
+    if (!thumb) return;
+    Vec3 place = thumb->GetLocalPosition();
+    place.x = track.from + track.length * value;
+    thumb->SetLocalPosition(place);
+}

@@ -1,0 +1,87 @@
+// How a request becomes an answer.
+#include "Log.h"
+#include "ProtocolId.h"
+#include "Scramble.h"
+#include "ServerInner.h"
+#include "Session.h"
+
+namespace {
+
+// What the client sends by itself all the time. Tests mean their plans for something else.
+constexpr int BACKGROUND[] = {ProtocolId::E_HEART_BEAT_1000, ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010,
+                              ProtocolId::E_COMBATPLATFORM_HEARTBEAT_3000010, ProtocolId::E_HOMELAND_HEARTBEAT_4000010};
+
+std::string Title(int msgId) { return "message " + std::to_string(msgId) + " " + EnumName(ProtocolId(msgId)); }
+
+}  // namespace
+
+std::optional<Server::Inner::Plan> Server::Inner::TakePlan(int msgId) {
+    const bool background = std::ranges::find(BACKGROUND, msgId) != std::end(BACKGROUND);
+    const auto found =
+        std::ranges::find_if(plans, [&](const Plan& plan) { return plan.msgId ? plan.msgId == msgId : !background; });
+    if (found == plans.end()) return {};
+    const Plan plan = std::move(*found);
+    plans.erase(found);
+    return plan;
+}
+
+void Server::Inner::Answer(Session& session, const std::map<int, Table::Row>& rows, int msgId, std::string_view body) {
+    const auto found = rows.find(msgId);
+    if (found == rows.end()) return Log::Warning("no row answers " + Title(msgId));
+    const Table::Row& row = found->second;
+    if (row.type) last[row.type] = body;
+    if (row.door == Table::Game && session.player.account.empty())
+        return session.Push(ProtocolId::E_SESSION_EXPIRED_101);
+    try {
+        row.call(row.row, session, body);
+    } catch (const std::exception& error) {
+        Log::Error("server, " + Title(msgId) + ": " + error.what());
+        session.Error("服务器打了个盹，请再试一次。");
+    }
+}
+
+HttpDoor::Answer Server::Inner::Hear(const std::string& posted) {
+    Frames::Request request;
+    if (!Frames::ReadRequest(posted, request)) return {.status = 400};
+    std::unique_lock guard(lock);
+    Player nobody;
+    const auto known = sessions.find(request.session);
+    Session session(self, known == sessions.end() ? nobody : *known->second, request.msgId);
+    if (request.session != Frames::NO_SESSION) session.m_key = Frames::MakeKey(request.session);
+    if (!Frames::IsPlain(request.msgId)) Scramble(request.body, session.m_key);
+    ++counts[request.msgId];
+
+    const auto plan = TakePlan(request.msgId);
+    const auto fault = plan ? plan->fault : std::nullopt;
+    if (fault == WRONG_KEY) session.m_key = Frames::MakeKey("somebody else");
+    if (plan && !fault) {
+        if (const auto row = table.m_rows.find(request.msgId); row != table.m_rows.end())
+            last[row->second.type] = request.body;
+        session.Put({request.msgId, plan->reply.code, plan->reply.body});
+    } else Answer(session, table.m_rows, request.msgId, request.body);
+    for (const Frames::Record& record : std::exchange(session.player.waiting, {})) session.Put(record);
+
+    HttpDoor::Answer answer;
+    if (fault && session.m_reply.empty()) session.Reply();
+    if (fault == REFUSED) answer.status = 503;
+    if (fault == CUT_OFF) session.m_reply.pop_back();
+    if (fault == VANISHED) answer.breakAt = session.m_reply.size() / 2;
+    if (fault == WRONG_LENGTH) session.m_reply.replace(0, 4, std::string("\0\0\0\2", 4));
+    answer.endless = fault == ENDLESS;
+    answer.body = std::move(session.m_reply);
+    if (fault == HANGING) {
+        ++hanging;
+        released.wait(guard, [this, round = releases] { return releases != round || ended; });
+        --hanging;
+        released.notify_all();
+    }
+    return answer;
+}
+
+void Server::Inner::HearFight(FightDoor::Line& line, const Frames::Record& command) {
+    std::lock_guard guard(lock);
+    Player nobody;
+    Session session(self, line.player ? *line.player : nobody, command.msgId);
+    session.m_line = &line;
+    Answer(session, table.m_fightRows, command.msgId, command.body);
+}

@@ -1,0 +1,90 @@
+#include "FightDoor.h"
+
+#include <arpa/inet.h>
+#include <netinet/tcp.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include "Scramble.h"
+
+namespace {
+constexpr size_t MAX_COMMAND = 1 << 20;
+constexpr timeval PATIENCE{2, 0};  // with a client that doesn't read
+}  // namespace
+
+void FightDoor::Line::Send(const Frames::Record& record) {
+    Frames::Record scrambled = record;
+    Scramble(scrambled.body, CHANNEL_SCRAMBLE);
+    std::string bytes;
+    Frames::AddRecord(bytes, scrambled);
+    std::lock_guard guard(m_lock);
+    for (std::string_view rest = bytes; !rest.empty();) {
+        const ssize_t sent = send(m_socket, rest.data(), rest.size(), MSG_NOSIGNAL);
+        if (sent <= 0) return void(shutdown(m_socket, SHUT_RDWR));
+        rest.remove_prefix(size_t(sent));
+    }
+}
+
+void FightDoor::Line::Close() { shutdown(m_socket, SHUT_RDWR); }
+
+FightDoor::FightDoor(int port, std::function<void(Line&, const Frames::Record&)> heard)
+    : m_heard(std::move(heard)), m_socket(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
+    const int on = 1;
+    setsockopt(m_socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    address.sin_port = htons(uint16_t(port));
+    socklen_t length = sizeof address;
+    if (bind(m_socket, reinterpret_cast<sockaddr*>(&address), length) != 0 || listen(m_socket, 16) != 0) {
+        close(m_socket);
+        throw std::runtime_error("port " + std::to_string(port) + " is taken");
+    }
+    getsockname(m_socket, reinterpret_cast<sockaddr*>(&address), &length);
+    m_port = ntohs(address.sin_port);
+    m_listener = std::thread([this] {
+        for (int connection; (connection = accept4(m_socket, nullptr, nullptr, SOCK_CLOEXEC)) >= 0;) {
+            const int noDelay = 1;
+            setsockopt(connection, IPPROTO_TCP, TCP_NODELAY, &noDelay, sizeof noDelay);
+            setsockopt(connection, SOL_SOCKET, SO_SNDTIMEO, &PATIENCE, sizeof PATIENCE);
+            std::lock_guard guard(m_lock);
+            Line& line = m_lines.emplace_back(connection);
+            std::thread([this, &line] { Serve(line); }).detach();
+        }
+    });
+}
+
+void FightDoor::Serve(Line& line) {
+    std::string received;
+    char piece[4096];
+    for (ssize_t length; (length = recv(line.m_socket, piece, sizeof piece, 0)) > 0;) {
+        received.append(piece, size_t(length));
+        std::string_view rest = received;
+        Frames::Record command;
+        Frames::Taken taken;
+        while ((taken = Frames::TakeCommand(rest, command, MAX_COMMAND)) == Frames::WHOLE) {
+            Scramble(command.body, CHANNEL_SCRAMBLE);
+            m_heard(line, command);
+        }
+        if (taken == Frames::BAD_LENGTH || taken == Frames::TOO_LONG) break;
+        received.erase(0, received.size() - rest.size());
+    }
+    std::lock_guard guard(m_lock);
+    close(line.m_socket);
+    m_lines.remove_if([&](const Line& other) { return &other == &line; });
+    m_ended.notify_all();  // inside the lock: the door may be gone right after it
+}
+
+FightDoor::~FightDoor() {
+    shutdown(m_socket, SHUT_RDWR);
+    m_listener.join();
+    close(m_socket);
+    Each([](Line& line) { line.Close(); });
+    std::unique_lock guard(m_lock);
+    m_ended.wait(guard, [this] { return m_lines.empty(); });
+}
+
+void FightDoor::Each(const std::function<void(Line&)>& act) {
+    std::lock_guard guard(m_lock);
+    for (Line& line : m_lines) act(line);
+}

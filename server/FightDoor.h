@@ -1,0 +1,47 @@
+// The long connections of real-time fights: commands come in, records go out at once.
+#pragma once
+#include <condition_variable>
+#include <functional>
+#include <list>
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <thread>
+
+#include "Frames.h"
+
+class Player;
+
+class FightDoor {
+public:
+    class Line {
+    public:
+        explicit Line(int socket) : m_socket(socket) {}
+        void Send(const Frames::Record& record);  // any thread
+        void Close();
+
+        // Set by the login.
+        Player* player = nullptr;
+        std::string fight;
+
+    private:
+        friend class FightDoor;
+        int m_socket;
+        std::mutex m_lock;
+    };
+    // `heard` runs on the line's own thread.
+    FightDoor(int port, std::function<void(Line&, const Frames::Record& command)> heard);
+    ~FightDoor();
+    int GetPort() const { return m_port; }
+    void Each(const std::function<void(Line&)>& act);
+
+private:
+    void Serve(Line& line);
+
+    std::function<void(Line&, const Frames::Record&)> m_heard;
+    int m_socket, m_port = 0;
+    std::mutex m_lock;
+    std::list<Line> m_lines;  // each with a thread that ends with it
+    std::condition_variable m_ended;
+    std::thread m_listener;
+};

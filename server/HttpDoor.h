@@ -1,0 +1,23 @@
+// The HTTP side of the server: posts come in, answers go out, also broken ones.
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+
+class HttpDoor {
+public:
+    struct Answer {
+        int status = 200;
+        std::string body;
+        size_t breakAt = std::string::npos;  // the connection ends after so many bytes of the body
+        bool endless = false;                // goes on until the client has had enough
+    };
+    // `answer` runs on threads of the door. Port 0 takes a free one; throws when there is none.
+    HttpDoor(int port, std::function<Answer(const std::string& posted)> answer);
+    ~HttpDoor();
+    int GetPort() const;
+
+private:
+    struct Inner;
+    std::unique_ptr<Inner> m_inner;
+};

@@ -1,0 +1,28 @@
+#include "Parts.h"
+
+#include "rec_table.h"
+
+std::string NameOfRecord(const rec::Type& type) { return type.name; }
+
+std::string Parts::Save() const {
+    std::map<std::string, std::string> all = m_saved;
+    for (const auto& [type, part] : m_parts) all[part.name] = part.pack(part.data.get());
+    return Pack(all);
+}
+
+void Parts::Load(std::string_view bytes) {
+    m_parts.clear();
+    Unpack(bytes, m_saved);
+}
+
+bool Unpacker::Next(std::string_view& piece) {
+    if (m_rest.empty()) return false;
+    size_t length = 0;
+    const auto [end, error] = std::from_chars(m_rest.data(), m_rest.data() + m_rest.size(), length);
+    const size_t head = size_t(end - m_rest.data()) + 1;
+    if (error != std::errc() || head > m_rest.size() || *end != ':' || length > m_rest.size() - head)
+        throw std::runtime_error("saved data is damaged");
+    piece = m_rest.substr(head, length);
+    m_rest.remove_prefix(head + length);
+    return true;
+}

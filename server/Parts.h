@@ -1,0 +1,49 @@
+// What the features keep of a player, or of the whole server: each in a part of its own type, made when first asked
+// for.
+//     player.Get<GetMailSC>().mailList.push_back(mail);       // a record of the schema can be a part
+//     struct Mill {                                          // or a struct that names itself and lists its members
+//         int level = 1;
+//         std::vector<ItemMsg> flour;
+//         static constexpr const char* NAME = "mill";        // in the saved file
+//         template <class V> void Each(V& v) { v(level, flour); }  // new members go to the end
+//     };
+#pragma once
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <typeindex>
+
+#include "Pack.h"
+
+std::string NameOfRecord(const rec::Type& type);
+
+class Parts {
+public:
+    template <class T>
+    T& Get() {
+        Part& part = m_parts[typeid(T)];
+        if (!part.data) {
+            const auto made = std::make_shared<T>();
+            part = {NameOf<T>(), made, [](const void* data) { return Pack(*static_cast<const T*>(data)); }};
+            if (const auto saved = m_saved.extract(part.name)) Unpack(saved.mapped(), *made);
+        }
+        return *static_cast<T*>(part.data.get());
+    }
+    std::string Save() const;  // those that nobody asked for since the load stay as they are
+    void Load(std::string_view bytes);
+
+private:
+    template <class T>
+    static std::string NameOf() {
+        if constexpr (rec::Record<T>) return NameOfRecord(T::TYPE);
+        else return T::NAME;
+    }
+    struct Part {
+        std::string name;
+        std::shared_ptr<void> data;
+        std::function<std::string(const void*)> pack;
+    };
+    std::map<std::type_index, Part> m_parts;
+    std::map<std::string, std::string> m_saved;  // by name, not yet asked for
+};

@@ -1,0 +1,47 @@
+// What the server knows of a player. What only one feature needs is a part of its own: player.Get<Mill>(), see Parts.h.
+#pragma once
+#include "Frames.h"
+#include "Parts.h"
+#include "battle_common.h"
+#include "creature.h"
+#include "item_stacks_and_rewards.h"
+#include "mail.h"
+#include "player_account.h"
+
+class Player : public Parts {
+public:
+    enum Currency { GOLD = 100000001, CRYSTAL = 100000002 };
+
+    std::string account;
+    int64_t accountId = 0;
+    PlayerSC info;      // id 0 until the player has chosen a name and a look
+    std::string model;  // the figure on the map
+    int vipLv = 0;
+    rec::List<Card> cards;     // the creatures
+    rec::List<ItemMsg> items;  // currencies too; Session::Give changes them and tells the client
+    rec::List<Formation> formations;
+    rec::List<MailMsg> mails;
+
+    PlayerSC Own() const;        // the player's own record, with what the purse holds
+    PlayerInfo Summary() const;  // as other players see this one
+    Card* FindCard(int64_t id);
+    int CountItem(int itemId) const;
+    void AddItem(const ItemMsg& item);  // counts may be negative; a piece with an id of its own is replaced
+
+    // A record that arrives with the next reply to this player, whatever that answers.
+    template <rec::Record T>
+    void Push(int msgId, const T& record) {
+        waiting.push_back({msgId, 0, rec::Encode(record)});
+    }
+    void Push(int msgId) { waiting.push_back({msgId, 0, {}}); }
+    std::vector<Frames::Record> waiting;
+
+    std::string Save();
+    void Load(std::string_view bytes);
+
+private:
+    template <class V>
+    void Each(V& v) {
+        v(accountId, info, model, vipLv, cards, items, formations, mails);
+    }
+};

@@ -1,0 +1,189 @@
+#include "Server.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "Clock.h"
+#include "Log.h"
+#include "Passwords.h"
+#include "ServerInner.h"
+#include "game_session.h"
+
+namespace {
+
+std::string ReadFile(const std::string& path) {
+    std::ifstream in(path, std::ios::binary);
+    std::string bytes{std::istreambuf_iterator<char>(in), {}};
+    if (in.bad()) throw std::runtime_error(path + " can't be read");
+    return bytes;
+}
+
+}  // namespace
+
+std::string Server::Inner::Save() {
+    std::map<std::string, std::string> saved;
+    for (const auto& [account, p] : players) saved[account] = p->Save();
+    Packer packer;
+    packer(lastId, saved, self.Parts::Save());
+    return packer.bytes;
+}
+
+void Server::Inner::Load(std::string_view bytes) {
+    std::map<std::string, std::string> saved;
+    std::string parts;
+    Unpacker unpacker(bytes);
+    unpacker(lastId, saved, parts);
+    for (const auto& [account, p] : saved) self.GetPlayer(account).Load(p);
+    self.Parts::Load(parts);
+}
+
+Server::Server(const Options& options) : m_inner(new Inner(*this)) {
+    m_inner->options = options;
+    m_inner->players["player"].reset(&player);
+    player.account = "player";
+    player.accountId = NewId();
+    if (!options.file.empty()) m_inner->Load(ReadFile(options.file));
+    if (player.info.id == 0) GiveRole(player, "阿麦", "VN2_Hero_Mai");
+    Start();
+}
+
+Server::~Server() { Stop(); }
+
+void Server::Start() {
+    m_inner->ended = false;
+    m_inner->http =
+        std::make_unique<HttpDoor>(m_inner->options.port, [this](auto& posted) { return m_inner->Hear(posted); });
+    m_inner->fights = std::make_unique<FightDoor>(
+        m_inner->options.fightPort, [this](auto& line, auto& command) { m_inner->HearFight(line, command); });
+    m_inner->options.port = m_inner->http->GetPort();
+    m_inner->options.fightPort = m_inner->fights->GetPort();
+}
+
+void Server::Stop() {
+    {
+        std::lock_guard guard(m_inner->lock);
+        m_inner->ended = true;
+        m_inner->released.notify_all();
+    }
+    m_inner->http.reset();
+    m_inner->fights.reset();
+    Save();
+}
+
+void Server::Save() {
+    const std::string& path = m_inner->options.file;
+    if (path.empty()) return;
+    std::string bytes;
+    {
+        std::lock_guard guard(m_inner->lock);
+        bytes = m_inner->Save();
+    }
+    std::ofstream(path + ".new", std::ios::binary) << bytes;
+    std::error_code error;
+    if (std::filesystem::file_size(path + ".new", error) == bytes.size())
+        std::filesystem::rename(path + ".new", path, error);
+    else error = std::make_error_code(std::errc::io_error);
+    if (error) Log::Error("the players could not be saved in " + path);
+}
+
+std::string Server::Url(std::string_view path) const {
+    return "http://127.0.0.1:" + std::to_string(m_inner->options.port) + std::string(path);
+}
+
+int Server::GetFightPort() const { return m_inner->options.fightPort; }
+
+Player& Server::GetPlayer(const std::string& account) {
+    std::lock_guard guard(m_inner->lock);
+    auto& found = m_inner->players[account];
+    if (!found) {
+        found = std::make_unique<Player>();
+        found->account = account;
+        found->accountId = NewId();
+    }
+    return *found;
+}
+
+void Server::GiveRole(Player& who, const std::string& name, const std::string& model) {
+    who.info = {
+        .id = int(NewId()), .name = name, .level = 1, .iconId = "1", .iconFrameId = 1, .createTime = Clock::UnixMs()};
+    who.model = model;
+    who.AddItem({.itemId = Player::GOLD, .itemCount = 1000});
+}
+
+Player* Server::FindPlayer(int id) {
+    for (Player* p : GetPlayers())
+        if (p->info.id == id) return p;
+    return nullptr;
+}
+
+std::vector<Player*> Server::GetPlayers() {
+    std::lock_guard guard(m_inner->lock);
+    std::vector<Player*> all;
+    for (const auto& [account, p] : m_inner->players) all.push_back(p.get());
+    return all;
+}
+
+std::string Server::MakeLoginCode(Player& who) {
+    std::lock_guard guard(m_inner->lock);
+    const std::string code = NewSecret();
+    m_inner->codes[code] = &who;
+    return code;
+}
+
+Player* Server::UseLoginCode(const std::string& code) {
+    std::lock_guard guard(m_inner->lock);
+    const auto found = m_inner->codes.find(code);
+    return found == m_inner->codes.end() ? nullptr : found->second;
+}
+
+int64_t Server::NewId() {
+    std::lock_guard guard(m_inner->lock);
+    return ++m_inner->lastId;
+}
+
+void Server::EndSession(const Player& who) {
+    std::lock_guard guard(m_inner->lock);
+    std::erase_if(m_inner->sessions, [&](const auto& session) { return session.second == &who; });
+}
+
+std::string Server::MakeFightToken(Player& who, const std::string& fight) {
+    std::lock_guard guard(m_inner->lock);
+    const std::string token = NewSecret();
+    m_inner->seats[token] = {&who, fight};
+    return token;
+}
+
+void Server::Next(Fault fault, int msgId) {
+    std::lock_guard guard(m_inner->lock);
+    m_inner->plans.push_back({msgId, fault, {}});
+}
+void Server::NextReply(const Frames::Record& reply) {
+    std::lock_guard guard(m_inner->lock);
+    m_inner->plans.push_back({reply.msgId, {}, reply});
+}
+void Server::NextError(const std::string& text, int msgId) { NextReply({msgId, 1, rec::Encode(ErrSC{.msg = text})}); }
+
+void Server::Release() {
+    std::unique_lock guard(m_inner->lock);
+    ++m_inner->releases;
+    m_inner->released.notify_all();
+    m_inner->released.wait(guard, [this] { return m_inner->hanging == 0; });
+}
+int Server::CountHanging() {
+    std::lock_guard guard(m_inner->lock);
+    return m_inner->hanging;
+}
+void Server::BreakFights() {
+    m_inner->fights->Each([](FightDoor::Line& line) { line.Close(); });
+}
+
+std::string Server::LastOf(const rec::Type& type) {
+    std::lock_guard guard(m_inner->lock);
+    const auto found = m_inner->last.find(&type);
+    if (found == m_inner->last.end()) throw std::runtime_error("the server has got no " + NameOfRecord(type));
+    return found->second;
+}
+int Server::Count(int msgId) {
+    std::lock_guard guard(m_inner->lock);
+    return m_inner->counts[msgId];
+}

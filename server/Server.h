@@ -1,0 +1,81 @@
+// The small game server: login, game, chat, ring, home land and fights in one, for one machine. It speaks the real
+// protocol over real sockets; Table.h says what it answers. ./play runs it as a program, tests inside their process:
+//
+//     Server server;                                          // on free ports
+//     server.player.mails = {mail};
+//     ...
+//     server.NextReply(GetMailExtSC{.code = 1, .error = 2});  // in place of the row's answer
+//     server.Next(Server::CUT_OFF);                           // the next answer breaks off
+//     CHECK(server.Last<GetMailExtCS>().msgId == 13);
+//
+// As a Parts it also keeps what belongs to all players: server.Get<Guilds>().
+#pragma once
+#include "Player.h"
+
+class Server : public Parts {
+public:
+    struct Options {
+        int port = 0, fightPort = 0;  // 0 takes a free one
+        std::string file;             // keeps the players between runs; none: in memory only
+    };
+    Server() : Server(Options()) {}
+    explicit Server(const Options& options);  // throws when a port is taken or the file can't be read
+    ~Server();
+    void Stop();   // saves, and lets go of everybody
+    void Start();  // again, on the same ports, with the same players
+    void Save();
+
+    std::string Url(std::string_view path = "/") const;  // "http://127.0.0.1:9501/"
+    int GetFightPort() const;
+
+    // ---- for rows; they run one at a time
+    Player& GetPlayer(const std::string& account);                                  // a new one when there is none
+    void GiveRole(Player& who, const std::string& name, const std::string& model);  // and what every player begins with
+    Player* FindPlayer(int id);
+    std::vector<Player*> GetPlayers();
+    // What the login server gives and the game server takes.
+    std::string MakeLoginCode(Player& who);
+    Player* UseLoginCode(const std::string& code);  // none when there is no such code
+    int64_t NewId();                                // for creatures, pieces, mails: never given twice
+    void EndSession(const Player& who);             // the next request is told that the session has expired
+    // Admits a player to a fight of that name. The token travels with the match reply.
+    std::string MakeFightToken(Player& who, const std::string& fight);
+
+    // ---- for tests and the showcase
+    Player& player = *new Player;  // whom they play; of the account "player", with a name and a look
+
+    // What befalls an answer.
+    enum Fault {
+        REFUSED,       // HTTP says that the server is out of order
+        HANGING,       // it comes after Release
+        CUT_OFF,       // the last record lacks its end
+        VANISHED,      // the connection breaks in mid-reply
+        WRONG_LENGTH,  // a record that is shorter than nothing
+        ENDLESS,       // more than any client takes
+        WRONG_KEY,     // scrambled for somebody else
+    };
+    // These hold for one request: the next one with this id or, without an id, the next that is no heartbeat or poll.
+    void Next(Fault fault, int msgId = 0);
+    template <rec::Record T>
+    void NextReply(const T& record, int msgId = 0) {
+        NextReply({msgId, 0, rec::Encode(record)});  // its row isn't asked
+    }
+    void NextError(const std::string& text, int msgId = 0);
+    void Release();
+    int CountHanging();
+    void BreakFights();  // all long connections end
+
+    // The latest request with this record; throws when there was none.
+    template <rec::Record T>
+    T Last() {
+        return rec::Decode<T>(LastOf(T::TYPE));
+    }
+    int Count(int msgId);  // how many requests of this id have come
+
+private:
+    friend class Session;
+    struct Inner;
+    void NextReply(const Frames::Record& reply);
+    std::string LastOf(const rec::Type& type);
+    std::unique_ptr<Inner> m_inner;
+};

@@ -1,0 +1,50 @@
+// What only the server's own sources see of it.
+#pragma once
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+
+#include "FightDoor.h"
+#include "HttpDoor.h"
+#include "Server.h"
+#include "Table.h"
+
+struct Server::Inner {
+    explicit Inner(Server& server) : self(server) {}
+    HttpDoor::Answer Hear(const std::string& posted);
+    void HearFight(FightDoor::Line& line, const Frames::Record& command);
+    std::string Save();
+    void Load(std::string_view bytes);
+
+    Server& self;
+    Options options;
+    const Table table;
+    std::recursive_mutex lock;  // of all that follows, and of the players; rows run inside it
+    std::map<std::string, std::unique_ptr<Player>> players;  // by account
+    std::map<std::string, Player*> codes, sessions;
+    struct Seat {
+        Player* player;
+        std::string fight;
+    };
+    std::map<std::string, Seat> seats;  // by token
+    int64_t lastId = 100000;
+
+    struct Plan {
+        int msgId;
+        std::optional<Fault> fault;
+        Frames::Record reply;  // without a fault
+    };
+    std::deque<Plan> plans;
+    std::unordered_map<const rec::Type*, std::string> last;
+    std::unordered_map<int, int> counts;
+    std::condition_variable_any released;
+    int releases = 0, hanging = 0;
+    bool ended = false;
+
+    std::unique_ptr<HttpDoor> http;  // last: their threads use all the rest
+    std::unique_ptr<FightDoor> fights;
+
+private:
+    std::optional<Plan> TakePlan(int msgId);
+    void Answer(Session& session, const std::map<int, Table::Row>& rows, int msgId, std::string_view body);
+};

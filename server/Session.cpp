@@ -1,0 +1,62 @@
+#include "Session.h"
+
+#include "Passwords.h"
+#include "ProtocolId.h"
+#include "Scramble.h"
+#include "ServerInner.h"
+#include "backpack_and_item_use.h"
+#include "game_session.h"
+
+void Session::Put(Frames::Record record) {
+    if (m_line) return m_line->Send(record);
+    if (!Frames::IsPlain(record.msgId)) Scramble(record.body, m_key);
+    Frames::AddRecord(m_reply, record);
+}
+
+void Session::Error(const std::string& text, int code) {
+    Put({m_msgId, 1, rec::Encode(ErrSC{.msg = text, .code = code})});
+}
+
+void Session::Give(const rec::List<ItemMsg>& items, int showType) {
+    UpdataItemMsgSC change{.itemList = items, .showType = showType};
+    for (ItemMsg& item : change.itemList) {
+        player.AddItem(item);
+        item.itemRemain = player.CountItem(item.itemId);
+    }
+    Push(ProtocolId::E_UPDATE_BACKPACK_7002, change);
+}
+
+bool Session::Pay(int itemId, int count) {
+    if (player.CountItem(itemId) < count) {
+        Error(itemId == Player::GOLD ? "麦币不够。" : itemId == Player::CRYSTAL ? "露珠不够。" : "东西不够。");
+        return false;
+    }
+    Give({{.itemId = itemId, .itemCount = -count}}, 1);
+    return true;
+}
+
+void Session::Enter() {
+    for (const auto tell : server.m_inner->table.m_enter) tell(*this);
+}
+
+void Session::LogIn(Player& who, int userState) {
+    const std::string id = NewSecret();
+    server.m_inner->sessions[id] = &who;
+    Reply(LoginSC{.userState = userState, .sessionId = id});
+    m_key = Frames::MakeKey(id);
+}
+
+bool Session::EnterFight(const std::string& token) {
+    const auto seat = server.m_inner->seats.find(token);
+    if (!m_line || seat == server.m_inner->seats.end()) return false;
+    m_line->player = seat->second.player;
+    m_line->fight = seat->second.fight;
+    return true;
+}
+
+void Session::Tell(const Frames::Record& record) {
+    if (!m_line || m_line->fight.empty()) return;
+    server.m_inner->fights->Each([&](FightDoor::Line& line) {
+        if (line.fight == m_line->fight) line.Send(record);
+    });
+}

@@ -1,0 +1,54 @@
+// One request under way: who asks, and what the server answers. Records leave in the order in which they are given.
+#pragma once
+#include "FightDoor.h"
+#include "Player.h"
+
+class Server;
+
+class Session {
+public:
+    Player& player;  // who asks; an empty one before the login
+    Server& server;
+
+    // The answer, under the id of the request.
+    template <rec::Record T>
+    void Reply(const T& record) {
+        Put({m_msgId, 0, rec::Encode(record)});
+    }
+    void Reply() { Put({m_msgId, 0, {}}); }             // "done"
+    void Error(const std::string& text, int code = 0);  // refused; the player reads the text
+
+    // What comes along with it, under an id of its own.
+    template <rec::Record T>
+    void Push(int msgId, const T& record) {
+        Put({msgId, 0, rec::Encode(record)});
+    }
+    void Push(int msgId) { Put({msgId, 0, {}}); }
+
+    // Changes what the player owns and tells the client; counts may be negative.
+    void Give(const rec::List<ItemMsg>& items, int showType = 0);
+    // Takes a price. Without enough of it: false, and the player reads that.
+    bool Pay(int itemId, int count);
+
+    // From here on this client is that player, in a new session.
+    void LogIn(Player& who, int userState);
+
+    void Enter();  // all that the features tell a player on entering, see Table::OnEnter
+
+    // Fights: seats the player who holds the token; tells everybody in the fight, the sender too.
+    bool EnterFight(const std::string& token);
+    template <rec::Record T>
+    void Tell(int msgId, const T& record) {
+        Tell({msgId, 0, rec::Encode(record)});
+    }
+
+private:
+    friend class Server;
+    Session(Server& from, Player& who, int msgId) : player(who), server(from), m_msgId(msgId) {}
+    void Put(Frames::Record record);
+    void Tell(const Frames::Record& record);
+
+    int m_msgId;
+    std::string m_key, m_reply;         // of HTTP
+    FightDoor::Line* m_line = nullptr;  // of a fight
+};

@@ -1,0 +1,26 @@
+#include "Table.h"
+
+namespace {
+std::map<std::string, void (*)(Table&)>& Features() {
+    static std::map<std::string, void (*)(Table&)> features;
+    return features;
+}
+}  // namespace
+
+Table::Feature::Feature(const char* name, void (*rows)(Table&)) { Features()[name] = rows; }
+
+Table::Table() {
+    for (const auto& [name, rows] : Features()) rows(*this);
+}
+
+void Table::Add(Door door, int msgId, void (*row)(Session&)) {
+    Add(msgId,
+        {door, reinterpret_cast<void (*)()>(row),
+         [](void (*row)(), Session& session, std::string_view) { reinterpret_cast<void (*)(Session&)>(row)(session); },
+         nullptr});
+}
+
+void Table::Add(int msgId, const Row& row) {
+    if (!(row.door == Fight ? m_fightRows : m_rows).emplace(msgId, row).second)
+        throw std::logic_error("two rows answer message " + std::to_string(msgId) + " " + EnumName(ProtocolId(msgId)));
+}

@@ -1,0 +1,69 @@
+// What the server answers: one row a message id, in files grouped as the client's features are. The build finds them.
+//
+//     SERVER_ROWS(mail) {
+//         table.On<GetMailCS>(ProtocolId::E_RECHARGE_MAILBOX_MSG_5101, [](Session& session, const GetMailCS&) {
+//             session.Reply(GetMailSC{.mailList = session.player.mails});
+//         });
+//         table.On(ProtocolId::E_GET_BACKPACK_7001, [](Session& session) { ... });    // a request that only asks
+//         table.OnEnter([](Session& session) { session.Push(...); });                 // part of "all player data"
+//     }
+#pragma once
+#include "ProtocolId.h"
+#include "Session.h"
+
+class Table {
+public:
+    // Rows of players who have logged in.
+    template <rec::Record T>
+    void On(int msgId, void (*row)(Session&, const T&)) {
+        Add(Game, msgId, row);
+    }
+    void On(int msgId, void (*row)(Session&)) { Add(Game, msgId, row); }
+    // Rows that anybody may call: the login server's, and the logins themselves.
+    template <rec::Record T>
+    void OnOpen(int msgId, void (*row)(Session&, const T&)) {
+        Add(Open, msgId, row);
+    }
+    // Rows of the fight server's long connection. Its ids have a table of their own.
+    template <rec::Record T>
+    void OnFight(int msgId, void (*row)(Session&, const T&)) {
+        Add(Fight, msgId, row);
+    }
+    void OnFight(int msgId, void (*row)(Session&)) { Add(Fight, msgId, row); }
+    // What a player is told on entering the game, in the order of the features' names.
+    void OnEnter(void (*tell)(Session&)) { m_enter.push_back(tell); }
+
+    struct Feature {
+        Feature(const char* name, void (*rows)(Table&));
+    };
+
+private:
+    friend class Server;
+    friend class Session;
+    enum Door { Game, Open, Fight };
+    struct Row {
+        Door door;
+        void (*row)();
+        void (*call)(void (*row)(), Session& session, std::string_view body);
+        const rec::Type* type;  // of the request; none for a bare number
+    };
+    Table();
+    template <class T>
+    void Add(Door door, int msgId, void (*row)(Session&, const T&)) {
+        Add(msgId, {door, reinterpret_cast<void (*)()>(row),
+                    [](void (*row)(), Session& session, std::string_view body) {
+                        reinterpret_cast<void (*)(Session&, const T&)>(row)(session, rec::Decode<T>(body));
+                    },
+                    &T::TYPE});
+    }
+    void Add(Door door, int msgId, void (*row)(Session&));
+    void Add(int msgId, const Row& row);  // a second row for the same id is an error
+
+    std::map<int, Row> m_rows, m_fightRows;
+    std::vector<void (*)(Session&)> m_enter;
+};
+
+#define SERVER_ROWS(name)                                              \
+    static void Rows_##name(Table& table);                             \
+    static const Table::Feature s_feature_##name(#name, &Rows_##name); \
+    static void Rows_##name([[maybe_unused]] Table& table)

@@ -1,0 +1,84 @@
+// The player's own account: profile, energy, name and looks, settings.
+#include "Server.h"
+#include "Table.h"
+
+namespace {
+
+constexpr int RENAME_PRICE = 100;  // diamonds
+constexpr int TIRED = 100000007;   // stamina
+constexpr int TIRED_BOUGHT = 60, TIRED_PRICE = 50, TIRED_TIMES = 5;
+constexpr int ACTION_POWER = 100, ACTION_POWER_SECONDS = 300;
+
+struct Account {
+    int actPush = 1, nolPush = 1;
+    int tiredBought = 0;  // times
+    static constexpr const char* NAME = "account";
+    template <class V>
+    void Each(V& v) {
+        v(actPush, nolPush, tiredBought);
+    }
+};
+
+}  // namespace
+
+SERVER_ROWS(player) {
+    table.On(ProtocolId::E_PLAYERINFO_251009, [](Session& session) {
+        std::set<int> species;
+        for (const Card& card : session.player.cards) species.insert(card.cardId);
+        session.Reply(PersonalInfoSC{.vorldexCount = int(species.size())});
+    });
+    table.On(ProtocolId::E_GET_AP_DATA_9101, [](Session& session) {
+        session.Reply(GetActionPowerSC{.power = ACTION_POWER,
+                                       .countTime = ACTION_POWER_SECONDS,
+                                       .intervalTime = ACTION_POWER_SECONDS,
+                                       .maxPower = ACTION_POWER});
+    });
+    table.On(ProtocolId::E_GET_TIRED_DATA_9102,
+             [](Session& session) { session.Reply(RecoverFatigueSC{.remainingRecoverTime = ACTION_POWER_SECONDS}); });
+    table.On(ProtocolId::E_GET_TIRED_INFO_9103, [](Session& session) {
+        session.Reply(GetBuyFatigueInfoSC{.remainingBuyTimes = TIRED_TIMES - session.player.Get<Account>().tiredBought,
+                                          .needCrystal = TIRED_PRICE,
+                                          .addFatigue = TIRED_BOUGHT});
+    });
+    table.On(ProtocolId::E_BUY_TIRED_INFO_9104, [](Session& session) {
+        int& bought = session.player.Get<Account>().tiredBought;
+        if (bought >= TIRED_TIMES) return session.Error("今天买够了，歇会儿吧。");
+        if (!session.Pay(Player::CRYSTAL, TIRED_PRICE)) return;
+        session.Give({{.itemId = TIRED, .itemCount = TIRED_BOUGHT}});
+        session.Reply(BugFatigueSC{
+            .addFatigue = TIRED_BOUGHT, .consumedCrystal = TIRED_PRICE, .remainingBuyTimes = TIRED_TIMES - ++bought});
+    });
+
+    table.On(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006,
+             [](Session& session) { session.Reply(GetResetNameConsumeSC{.num = RENAME_PRICE}); });
+    table.On<ResetNameCS>(ProtocolId::E_CONFIRM_RENAME_MSG_6002, [](Session& session, const ResetNameCS& request) {
+        if (request.resetName.empty() || request.resetName.size() > 48)
+            return session.Error("这个名字不行，换一个吧。");
+        if (!session.Pay(Player::CRYSTAL, RENAME_PRICE)) return;
+        session.player.info.name = request.resetName;
+        session.Reply(ResetNameSC{.playerId = session.player.info.id, .resetName = request.resetName});
+    });
+    table.On<ResetIconCS>(ProtocolId::E_MODIFY_PORTRAIT_MSG_6003, [](Session& session, const ResetIconCS& request) {
+        session.player.info.iconId = request.iconUrl;
+        session.Reply();
+    });
+    table.On<ResetIconFrameCS>(ProtocolId::E_MODIFY_FRAME_MSG_6004,
+                               [](Session& session, const ResetIconFrameCS& request) {
+                                   session.player.info.iconFrameId = request.iconFrame;
+                                   session.Reply();
+                               });
+    table.On<SettingCS>(ProtocolId::E_SETTING_PUSH_MSG_6001, [](Session& session, const SettingCS& request) {
+        auto& account = session.player.Get<Account>();
+        account.actPush = request.actPush;
+        account.nolPush = request.nolPush;
+        session.Reply();
+    });
+    table.On(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, [](Session& session) {
+        const auto& account = session.player.Get<Account>();
+        session.Reply(GetSettingInfoSC{.actPush = account.actPush, .nolPush = account.nolPush});
+    });
+    table.On<SendBugMsgCS>(ProtocolId::E_SUBNIT_BUG_MSG_6201,
+                           [](Session& session, const SendBugMsgCS&) { session.Reply(); });
+    table.On<SendCDKeyCS>(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101,
+                          [](Session& session, const SendCDKeyCS&) { session.Error("没有这个兑换码。"); });
+}

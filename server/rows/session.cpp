@@ -1,0 +1,66 @@
+// What keeps a session going: heartbeats, time, the player's data on entering, the addresses of the other servers.
+#include "Clock.h"
+#include "Server.h"
+#include "Table.h"
+#include "backpack_and_item_use.h"
+#include "chat.h"
+#include "combat_platform.h"
+#include "friend_fight_rings.h"
+#include "game_session.h"
+#include "home_land_login_boss.h"
+#include "realtime_pvp_fight.h"
+
+SERVER_ROWS(session) {
+    table.On<HeartBeatCS>(ProtocolId::E_HEART_BEAT_1000, [](Session& session, const HeartBeatCS&) { session.Reply(); });
+    table.On(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, [](Session& session) {
+        session.Enter();
+        session.Reply();
+    });
+    table.On<UpChannelIdCS>(ProtocolId::E_SEND_PUSH_KEY_1003,
+                            [](Session& session, const UpChannelIdCS&) { session.Reply(); });
+    table.On<SelectRoleCS>(ProtocolId::E_CREATE_PLAYER_1006, [](Session& session, const SelectRoleCS& request) {
+        if (!session.player.cards.empty() || request.selectedFormationIds.size() != 1)
+            return session.Error("第一只已经选好了。");
+        const Card card{.id = session.server.NewId(), .cardId = request.selectedFormationIds[0], .level = 5, .star = 1};
+        session.player.cards.push_back(card);
+        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}, .isAdd = true});
+        session.Reply();
+    });
+    table.OnEnter([](Session& session) {
+        const Player& player = session.player;
+        session.Push(ProtocolId::E_SYNC_SERVER_TIME_1007, SyncServerTimeSC{.serverSyncTimestamp = Clock::UnixMs()});
+        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = player.cards});
+        session.Push(ProtocolId::E_GET_FORMATIONS_1501, GetFormationsSC{.formations = player.formations});
+        GetBackpackSC backpack{.itemList = player.items, .itemCount = int(player.items.size())};
+        for (ItemMsg& item : backpack.itemList) item.itemRemain = item.itemCount;
+        session.Push(ProtocolId::E_GET_BACKPACK_7001, backpack);
+        // The frames carry the session, so that these two need no other proof of who comes.
+        session.Push(ProtocolId::E_HOMELAND_GET_SERVERADDRESS_5270,
+                     HomelandServerAddressSC{.url = session.server.Url("/home"), .token = "home"});
+        session.Push(ProtocolId::E_COMBATPLATFORM_GET_SERVERADD_5241,
+                     PVPRingServerAddressSC{.url = session.server.Url("/ring"), .token = "ring"});
+    });
+
+    table.OnOpen<SendWordChatCS>(ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010,
+                                 [](Session& session, const SendWordChatCS& request) {
+                                     session.Reply(SendWordChatSC{.lastRead = request.lastRead});
+                                 });
+    table.On<PVPRingLoginCS>(ProtocolId::E_LOGIN_COMBATPLATFORM_SERVER_3000000,
+                             [](Session& session, const PVPRingLoginCS&) { session.Reply(PVPRingLoginSC{}); });
+    table.On(ProtocolId::E_COMBATPLATFORM_SERVER_READY_3000001,
+             [](Session& session) { session.Reply(PVPRingLoadSC{.isServerReady = true}); });
+    table.On(ProtocolId::E_COMBATPLATFORM_HEARTBEAT_3000010, [](Session& session) { session.Reply(); });
+    table.On<HomelandLoginCS>(
+        ProtocolId::E_HOMELAND_LOGIN_HOMELAND_SERVER_4000000,
+        [](Session& session, const HomelandLoginCS&) { session.Reply(HomelandLoginSC{.id = session.player.info.id}); });
+    table.On(ProtocolId::E_HOMELAND_CHECK_DATA_OK_4000001,
+             [](Session& session) { session.Reply(HomelandLoadSC{.isServerReady = true}); });
+    table.On(ProtocolId::E_HOMELAND_HEARTBEAT_4000010, [](Session& session) { session.Reply(); });
+
+    table.OnFight<PVPLoginCS>(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001,
+                              [](Session& session, const PVPLoginCS& request) {
+                                  if (session.EnterFight(request.token)) session.Reply(PVPLoginSC{});
+                                  else session.Error("这场对战已经没有你的位置了。");
+                              });
+    table.OnFight(ProtocolId::E_HEART_BEAT_1000, [](Session& session) { session.Reply(); });
+}

@@ -1,0 +1,26 @@
+// A row a window: how to open it with something to show. `./play --shot mailbox mailbox.png` takes its picture.
+//
+//     SHOWCASE("mailbox", "the mailbox with four letters") { XwUISystem::Instance->ShowUI("XwMailbox"); }
+#pragma once
+#include <string>
+#include <vector>
+
+struct Show;  // what a row gets: see Show.h
+
+struct ShowcaseRow {
+    std::string name, what;
+    void (*open)(Show& show);
+    static std::vector<ShowcaseRow>& All();
+    static const ShowcaseRow* Find(const std::string& name);
+};
+
+struct ShowcaseRegister {
+    ShowcaseRegister(const char* name, const char* what, void (*open)(Show&)) { ShowcaseRow::All().push_back({name, what, open}); }
+};
+
+#define SHOWCASE(name, what) SHOWCASE_AT(name, what, __COUNTER__)
+#define SHOWCASE_AT(name, what, n) SHOWCASE_AT2(name, what, n)
+#define SHOWCASE_AT2(name, what, n)                                               \
+    static void ShowRow##n(Show& show);                                           \
+    static const ShowcaseRegister registerShow##n(name, what, ShowRow##n);        \
+    static void ShowRow##n([[maybe_unused]] Show& show)

@@ -1,0 +1,3 @@
+// The packed content of this build: templates, pictures, tables, texts.
+#pragma once
+void UsePackage();  // as the package root; the writable root is a fresh folder

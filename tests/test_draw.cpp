@@ -1,0 +1,309 @@
+// Pixels on a canvas without a display.
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "Canvas.h"
+#include "Shape.h"
+#include "Space3D.h"
+#include "Test.h"
+#include "TestLog.h"
+#include "TextLayout.h"
+
+namespace {
+
+constexpr uint32_t BLACK = 0x000000, WHITE = 0xFFFFFF, RED = 0xFF0000, GREEN = 0x00FF00, BLUE = 0x0000FF;
+
+class Drawn {
+public:
+    explicit Drawn(Size size = {64, 64}) {
+        CHECK(Canvas::Get().Open({.kind = Canvas::Hidden, .size = size}));
+        Canvas::Get().Begin();
+    }
+    ~Drawn() { Canvas::Get().Close(); }
+    void Next() { Canvas::Get().Begin(), m_pixels = {}; }
+    // From the lower left, like everything on a canvas.
+    uint32_t At(int x, int y) {
+        if (m_pixels.rgba.empty()) m_pixels = Canvas::Get().ReadPixels();
+        const uint8_t* p = m_pixels.At(x, m_pixels.size.height - 1 - y);
+        return uint32_t(p[0]) << 16 | uint32_t(p[1]) << 8 | p[2];
+    }
+    bool IsAbout(int x, int y, uint32_t color) {
+        const uint32_t seen = At(x, y);
+        for (int shift : {0, 8, 16})
+            if (std::abs(int(seen >> shift & 255) - int(color >> shift & 255)) > 3) return false;
+        return true;
+    }
+    int Count(uint32_t color) {
+        At(0, 0);
+        int count = 0;
+        for (int y = 0; y < m_pixels.size.height; ++y)
+            for (int x = 0; x < m_pixels.size.width; ++x) count += At(x, y) == color;
+        return count;
+    }
+
+private:
+    Pixels m_pixels;
+};
+
+// Rows of colours from the top, 0xAARRGGBB.
+Pixels Paint(int width, const std::vector<uint32_t>& colors) {
+    Pixels pixels{{width, int(colors.size()) / width}, {}};
+    for (uint32_t c : colors)
+        pixels.rgba.insert(pixels.rgba.end(), {uint8_t(c >> 16), uint8_t(c >> 8), uint8_t(c), uint8_t(c >> 24)});
+    return pixels;
+}
+// Red and green above, blue and white below.
+Pixels Four() { return Paint(2, {0xFFFF0000, 0xFF00FF00, 0xFF0000FF, 0xFFFFFFFF}); }
+
+}  // namespace
+
+TEST("Quads stand on whole pixels, turn with their frame and keep to the clip") {
+    Drawn drawn;
+    const ImagePtr four = Image::FromPixels(Four(), Image::Nearest);
+    const Shape shape{.rect = {-2, -2, 4, 4}};
+    shape.Draw({{1, 0}, {0, 1}, {10.4f, 10.4f}}, four);
+    shape.Draw({{0, 1}, {-1, 0}, {30, 10}}, four);  // a quarter turn to the left
+    Canvas::Get().SetClip({50, 8, 2, 2});
+    FillRect({}, {40, 0, 20, 20}, Color::Rgb(WHITE));
+    Canvas::Get().SetClip({0, 0, -1, -1});
+    CHECK_EQ(drawn.At(8, 11), RED);
+    CHECK_EQ(drawn.At(11, 11), GREEN);
+    CHECK_EQ(drawn.At(8, 8), BLUE);
+    CHECK_EQ(drawn.At(12, 11), BLACK);
+    CHECK_EQ(drawn.At(28, 8), RED);
+    CHECK_EQ(drawn.At(31, 8), BLUE);
+    CHECK_EQ(drawn.At(28, 11), GREEN);
+    CHECK_EQ(drawn.Count(WHITE), 4 + 4 + 4);
+}
+
+TEST("Half-transparent colours mix once, also through a picture that a camera drew") {
+    Drawn drawn;
+    const ImagePtr target = Image::Target({10, 10});
+    Canvas& canvas = Canvas::Get();
+    const auto mix = [](Affine frame) {
+        FillRect(frame, {0, 0, 10, 10}, {1, 0, 0, 0.5f});
+        FillRect(frame, {5, 0, 5, 10}, {0, 0, 1, 0.5f});
+    };
+    canvas.SetTarget(target);
+    canvas.Clear({0, 0, 0, 0});
+    CHECK(canvas.GetSize() == Size{10, 10});
+    mix({});
+    canvas.SetTarget({});
+    FillRect({}, {0, 0, 64, 64}, Color::Rgb(0x808080));
+    mix({});
+    Shape{.rect = {20, 0, 10, 10}}.Draw({}, target);
+    Shape{.rect = {40, 0, 10, 10}, .color = {0.5f, 0, 0, 1}, .blend = Canvas::Additive}.Draw({}, Image::WhitePixel());
+    for (int x : {2, 7}) CHECK_EQ(drawn.IsAbout(x + 20, 5, drawn.At(x, 5)), true, x);
+    CHECK(drawn.IsAbout(2, 5, 0xC04040));
+    CHECK(drawn.IsAbout(45, 5, 0xFF8080));
+}
+
+TEST("Looks are pictures of their own, and bright colours end in white") {
+    Drawn drawn;
+    const ImagePtr image = Image::FromPixels(Paint(1, {0xFF804000}), Image::Nearest);
+    int x = 0;
+    const auto show = [&](const ImagePtr& i, Color color = {}) {
+        Shape{.rect = {float(x++ * 8), 0, 8, 8}, .color = color}.Draw({}, i);
+    };
+    show(image->With(Image::Gray));
+    show(image->With(Image::White));
+    show(image->With(Image::Hue, 120));
+    show(image->With(Image::Hue, 360));
+    show(image, {1.5f, 1.5f, 1.5f, 1});
+    show(image, {20, 20, 20, 1});
+    x = 0;
+    for (uint32_t color : {0x4C4C4Cu, WHITE, 0x008040u, 0x804000u, 0xC06000u, WHITE})
+        CHECK_EQ(drawn.IsAbout(x++ * 8 + 4, 4, color), true, x);
+    CHECK(image->With(Image::Gray) == image->With(Image::Gray));
+    // New content changes the looks too.
+    image->Update(Paint(1, {0xFF0000FF}));
+    drawn.Next();
+    Shape{.rect = {0, 0, 8, 8}}.Draw({}, image->With(Image::Hue, 120));
+    CHECK(drawn.IsAbout(4, 4, RED));
+}
+
+TEST("Sliced, tiled and filled shapes") {
+    Drawn drawn({200, 40});
+    // A frame of one red pixel around a white one with a blue one.
+    const ImagePtr frame = Image::FromPixels(
+        Paint(4, {0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFFFFFF, 0xFF0000FF, 0xFFFF0000,
+                  0xFFFF0000, 0xFFFFFFFF, 0xFF0000FF, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000}),
+        Image::Nearest);
+    const auto draw = [&](float x, Shape shape, const ImagePtr& image) {
+        shape.rect = {x, 0, 20, 20};
+        shape.border = {1, 1, 1, 1};
+        shape.Draw({}, image);
+    };
+    draw(0, {.kind = Shape::Sliced}, frame);
+    CHECK_EQ(drawn.Count(RED), 20 * 4 - 4);
+    CHECK(drawn.At(9, 10) == WHITE && drawn.At(10, 10) == BLUE);
+    drawn.Next();
+    draw(0, {.kind = Shape::Tiled}, frame);  // what lies inside the border
+    CHECK_EQ(drawn.Count(WHITE), 200);
+    CHECK(drawn.At(0, 0) == WHITE && drawn.At(1, 0) == BLUE && drawn.At(2, 0) == WHITE);
+    struct Row {
+        Shape::Fill fill;
+        float amount;
+        bool invert;
+        int count;
+        Vec2 seen, unseen;
+    };
+    for (const Row& r : {Row{Shape::Horizontal, 0.25f, false, 100, {2, 10}, {7, 10}},
+                         {Shape::Horizontal, 0.25f, true, 100, {17, 10}, {12, 10}},
+                         {Shape::Vertical, 0.5f, false, 200, {10, 2}, {10, 12}},
+                         {Shape::Radial90, 0.5f, false, 200, {2, 17}, {17, 2}},
+                         {Shape::Radial180, 0.5f, false, 200, {2, 10}, {17, 10}},
+                         {Shape::Radial360, 0.25f, false, 100, {17, 17}, {2, 2}},
+                         {Shape::Radial360, 0.75f, true, 300, {2, 2}, {17, 17}},
+                         {Shape::Radial360, 2, false, 400, {2, 2}, {30, 30}},
+                         {Shape::Radial360, 0, false, 0, {30, 30}, {2, 2}}}) {
+        drawn.Next();
+        draw(0, {.kind = Shape::Filled, .fill = r.fill, .amount = r.amount, .invert = r.invert}, Image::WhitePixel());
+        CHECK_EQ(std::abs(drawn.Count(WHITE) - r.count) <= 10, true, drawn.Count(WHITE));
+        CHECK_EQ(drawn.At(int(r.unseen.x), int(r.unseen.y)), BLACK, int(r.fill));
+        if (r.count > 0) CHECK_EQ(drawn.At(int(r.seen.x), int(r.seen.y)), WHITE, int(r.fill));
+    }
+}
+
+TEST("Beyond its edges an image repeats or keeps its last pixels") {
+    Drawn drawn;
+    const ImagePtr four = Image::FromPixels(Four(), Image::Nearest);
+    const Shape twice{.rect = {0, 0, 8, 8}, .uv = {0.5f, 0, 2, 2}};  // from the middle: right half, left half, ...
+    four->SetEdge(Image::Repeat);
+    twice.Draw({}, four);
+    CHECK(drawn.At(0, 0) == WHITE && drawn.At(2, 0) == BLUE && drawn.At(4, 0) == WHITE && drawn.At(0, 7) == GREEN &&
+          drawn.At(0, 4) == WHITE);
+    drawn.Next();
+    four->SetEdge(Image::Clamp);
+    twice.Draw({}, four);
+    CHECK(drawn.At(0, 0) == WHITE && drawn.At(7, 0) == WHITE && drawn.At(0, 7) == GREEN);
+}
+
+TEST("Space on the pages is used again, and what was drawn before it stays") {
+    Drawn drawn;
+    const auto make = [](uint32_t color) {
+        return Image::FromPixels(Paint(600, std::vector<uint32_t>(600 * 600, 0xFF000000 | color)));
+    };
+    for (int i = 0; i < 40; ++i) {
+        const uint32_t color = i % 2 ? RED : BLUE;
+        Shape{.rect = {float(i), 0, 1, 1}}.Draw({}, make(color));
+    }
+    for (int i = 0; i < 40; ++i) CHECK_EQ(drawn.At(i, 0), i % 2 ? RED : BLUE, i);
+    Canvas::Get().Present();
+    CHECK_EQ(Canvas::Get().GetCounts().pages, 1);
+    std::vector<ImagePtr> many;
+    for (int i = 0; i < 10; ++i) many.push_back(make(GREEN)), Shape{.rect = {0, 0, 1, 1}}.Draw({}, many.back());
+    Canvas::Get().Present();
+    CHECK_EQ(Canvas::Get().GetCounts().pages, 2);
+}
+
+TEST("Missing, broken and overlarge pictures: a placeholder and one line that names them") {
+    const auto folder = std::filesystem::temp_directory_path() / ("bellwild_pictures_" + std::to_string(getpid()));
+    std::filesystem::create_directories(folder);
+    const std::string good = folder / "good.png", broken = folder / "broken.png", missing = folder / "missing.png";
+    CHECK(Four().SavePng(good));
+    std::ifstream file(good, std::ios::binary);
+    std::string bytes{std::istreambuf_iterator<char>(file), {}};
+    std::ofstream(broken, std::ios::binary) << bytes.substr(0, bytes.size() / 2);
+    std::string huge = bytes;
+    huge[16] = 1;  // 16 million pixels wide
+    {
+        TestLog log;
+        CHECK(Image::Load(good)->GetSize() == Size{2, 2});  // without drawing too
+        Drawn drawn;
+        const ImagePtr fine = Image::Load(good, Image::Nearest);
+        CHECK(Image::Load(good, Image::Nearest) == fine);
+        for (int i = 0; i < 2; ++i) {
+            int x = 0;
+            for (const ImagePtr& image :
+                 {fine, Image::Load(broken, Image::Nearest), Image::Load(missing), Image::FromBytes(huge, "huge"),
+                  Image::FromBytes("GIF89a", "other"), ImagePtr()})
+                Shape{.rect = {float(x++ * 8), 0, 8, 8}}.Draw({}, image);
+            if (i == 0) {
+                const Strings lines = log.Take();
+                CHECK_EQ(lines.size(), 4u, lines);
+                CHECK(lines.size() == 4 && lines[0].find(missing) != std::string::npos);
+            }
+        }
+        CHECK_EQ(drawn.At(1, 7), RED);
+        for (int x : {8, 16, 24, 32}) CHECK_EQ(drawn.At(x + 1, 1) != BLACK, true, x);
+        CHECK_EQ(drawn.At(41, 1), BLACK);
+        // A canvas opened anew shows the pictures that are still held.
+        Canvas::Get().Close();
+        Canvas::Get().Open({.kind = Canvas::Hidden, .size = {64, 64}});
+        drawn.Next();
+        Shape{.rect = {0, 0, 8, 8}}.Draw({}, fine);
+        CHECK_EQ(drawn.At(1, 7), RED);
+    }
+    std::filesystem::remove_all(folder);
+}
+
+TEST("In space the near hides the far, orders go first and nothing behind the eye is drawn") {
+    Drawn drawn;
+    Space3D space({.frame = Frame::Make({0, 0, -5}, {}, {1, 1, 1}), .fieldOfView = 90, .pixels = {0, 0, 64, 64}});
+    const ImagePtr white = Image::WhitePixel();
+    const auto add = [&](float z, uint32_t color, int order) {
+        space.Quad(white, Frame::Make({0, 0, z}, {}, {1, 1, 1}), {-1, -1, 2, 2}, {0, 0, 1, 1}, Color::Rgb(color),
+                   order);
+    };
+    add(0, GREEN, 0);
+    add(5, RED, 0);
+    add(-3, BLUE, -1);
+    add(-6, WHITE, 5);
+    // A floor that runs under the eye and far behind it.
+    space.Quad(white, {{-50, -2, -60}, {50, -2, -60}, {50, -2, 60}, {-50, -2, 60}}, {0, 0, 1, 1}, Color::Rgb(0x00FFFF),
+               -9);
+    space.Draw();
+    CHECK_EQ(drawn.At(32, 32), GREEN);
+    CHECK_EQ(drawn.At(32, 44), BLUE);  // the nearest is the largest, but of a lower order
+    CHECK_EQ(drawn.At(0, 0), 0x00FFFFu);
+    CHECK_EQ(drawn.At(63, 29), 0x00FFFFu);
+    CHECK_EQ(drawn.At(5, 40), BLACK);
+    CHECK_EQ(drawn.Count(WHITE), 0);
+    const Vec3 seen = space.ToPixels({1, 1, 0});
+    CHECK(seen == Vec3(32 + 6.4f, 32 + 6.4f, 5));
+}
+
+TEST("Texts show so many letters, and many labels are one batch") {
+    Drawn drawn({640, 360});
+    const auto layout = TextLayout::Make("[ff0000]中中[-]中中", {.size = 40});
+    layout->Draw({}, {0, 0}, {.color = Color::Rgb(GREEN), .visible = 3});
+    CHECK(drawn.Count(RED) > 50);
+    CHECK(drawn.Count(GREEN) > 25);
+    int beyond = 0;
+    for (int y = 0; y < 40; ++y)
+        for (int x = 120; x < 160; ++x) beyond += drawn.At(x, y) != BLACK;
+    CHECK_EQ(beyond, 0);
+    drawn.Next();
+    std::vector<std::shared_ptr<const TextLayout>> labels;
+    for (int i = 0; i < 100; ++i) {
+        FillRect({}, {float(i % 10) * 60, float(i / 10) * 30, 50, 28}, Color::Rgb(BLUE));
+        labels.push_back(TextLayout::Make(std::to_string(i), {.size = 20}));
+        labels.back()->Draw({}, {float(i % 10) * 60, float(i / 10) * 30}, {.effect = TextLook::Outline});
+    }
+    Canvas::Get().Present();
+    CHECK_EQ(Canvas::Get().GetCounts().batches, 1);
+}
+
+TEST("Without a display a window says what to do, and nothing else fails") {
+    const char* const before = getenv("SDL_VIDEODRIVER");
+    const std::string kept = before ? before : "";
+    setenv("SDL_VIDEODRIVER", "x11", 1);
+    const char* const display = getenv("DISPLAY");
+    const std::string keptDisplay = display ? display : "";
+    setenv("DISPLAY", ":9876", 1);
+    TestLog log;
+    Canvas& canvas = Canvas::Get();
+    CHECK(!canvas.Open({.kind = Canvas::Window}));
+    const Strings lines = log.Take();
+    CHECK(lines.size() == 1 && lines[0].find("Start the game from a desktop session") != std::string::npos);
+    before ? setenv("SDL_VIDEODRIVER", kept.c_str(), 1) : unsetenv("SDL_VIDEODRIVER");
+    display ? setenv("DISPLAY", keptDisplay.c_str(), 1) : unsetenv("DISPLAY");
+    canvas.Begin();
+    FillRect({}, {0, 0, 10, 10}, {});
+    canvas.Present();
+    CHECK(canvas.GetSize() == Size{1280, 720});
+    CHECK(!canvas.SavePicture("/nowhere.png"));
+}

@@ -1,0 +1,144 @@
+// The long connection of real-time fights, over real sockets.
+#include "Engine.h"
+#include "Frames.h"
+#include "Game.h"
+#include "OnReply.h"
+#include "Platform.h"
+#include "Scramble.h"
+#include "TcpLcMgr.h"
+#include "TestLog.h"
+#include "TestServer.h"
+#include "realtime_pvp_fight.h"
+
+namespace {
+
+Strings s_heard;
+Strings Take() { return std::exchange(s_heard, {}); }
+
+class FightEar : public Component {
+protected:
+    void Created() override {
+        OnFightMessage(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, &FightEar::OnLogin);
+        OnFightMessage(ProtocolId::E_REAL_PVP_OFFLINE_10022, &FightEar::OnMessage);
+        OnFightMessage(ProtocolId::E_TCL_LC_ERROR_444444, &FightEar::OnLost);
+    }
+    void OnLogin(const PVPLoginSC&) { s_heard.push_back("welcome"); }
+    void OnMessage(const MsgNode& message) { s_heard.push_back(message.msg); }
+    void OnLost() { s_heard.push_back("lost"); }
+    XW_TEMPLATE(FightEar, Component)
+};
+XW_COMPONENT(FightEar)
+
+std::string Message(std::string body) {
+    Scramble(body, CHANNEL_SCRAMBLE);
+    std::string bytes;
+    Frames::AddRecord(bytes, {ProtocolId::E_REAL_PVP_OFFLINE_10022, 0, body});
+    return bytes;
+}
+
+// The client alone, against a server that says what a test wants.
+struct Fight {
+    Fight() {
+        Take();
+        Object::Create("TcpLcMgr").Add<TcpLcMgr>();
+        Object::Create("ear").Add<FightEar>();
+    }
+    ~Fight() {
+        Engine::Reset();
+        Platform::Stop();
+    }
+    bool Hears(const Strings& wanted) {
+        const bool heard = Soon([&] { return s_heard.size() >= wanted.size(); }, [] { Engine::Frame(0.01f); });
+        CHECK_EQ(s_heard, wanted);
+        return heard && Take() == wanted;
+    }
+};
+
+}  // namespace
+
+TEST("A player with a token enters the fight; the loss of the connection is told once, a close is not") {
+    Game game;
+    Object::Create("ear").Add<FightEar>();
+    const auto enter = [&](const std::string& token) {
+        TcpLcMgr::LuanchTcpLC("127.0.0.1", game.server.GetFightPort(), token);
+        CHECK(Soon([] { return !s_heard.empty(); }, [&] { game.Frames(); }));
+    };
+    enter(game.server.MakeFightToken(game.server.player, "duel"));
+    CHECK_EQ(Take(), Strings{"welcome"});
+    game.server.BreakFights();
+    CHECK(Soon([] { return !s_heard.empty(); }, [&] { game.Frames(); }));
+    game.Frames(5);
+    CHECK_EQ(Take(), Strings{"lost"});
+
+    enter(game.server.MakeFightToken(game.server.player, "duel"));
+    TcpLcMgr::CloseNetwork();
+    game.Frames(5);
+    CHECK_EQ(Take(), Strings{"welcome"});
+    TcpLcMgr::LuanchTcpLC("127.0.0.1", game.server.GetFightPort(), "a guess");
+    CHECK(Soon([&] { return game.Shows("这场对战已经没有你的位置了。"); }, [&] { game.Frames(); }));
+    CHECK(Take().empty());
+}
+
+TEST("The login goes first, then a heartbeat every three seconds") {
+    std::string received;
+    std::mutex lock;
+    TestServer server([&](TestServer::Line& line) {
+        for (std::string bytes; !(bytes = line.Read()).empty();) {
+            std::lock_guard guard(lock);
+            received += bytes;
+        }
+    });
+    Fight fight;
+    TcpLcMgr::LuanchTcpLC("127.0.0.1", server.Port(), "me");
+    for (int i = 0; i < 70; ++i) Engine::Frame(0.1f);
+    std::string login = rec::Encode(PVPLoginCS{.token = "me"}), beat("\x08\0", 2), wanted;
+    Scramble(login, CHANNEL_SCRAMBLE);
+    Scramble(beat, CHANNEL_SCRAMBLE);
+    Frames::AddCommand(wanted, 10001, login);
+    Frames::AddCommand(wanted, 1000, beat);
+    Frames::AddCommand(wanted, 1000, beat);
+    CHECK(Soon([&] {
+        std::lock_guard guard(lock);
+        return received == wanted;
+    }));
+}
+
+TEST("Messages arrive whole and in order however they are cut, three a frame, and before the loss") {
+    std::atomic<bool> more = false;
+    TestServer server([&](TestServer::Line& line) {
+        const std::string all = Message("one") + Message("") + Message("three");
+        size_t at = 0;
+        for (const size_t cut : {size_t(4), size_t(9), size_t(11), all.size()}) {
+            line.Write(all.substr(at, cut - at));
+            at = cut;
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+        Soon([&] { return bool(more); });
+        line.Write(Message("4") + Message("5") + Message("6") + Message("7"));
+    });
+    Fight fight;
+    TcpLcMgr::LuanchTcpLC("127.0.0.1", server.Port(), "me");
+    CHECK(fight.Hears({"one", "", "three"}));
+    more = true;
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));  // the rest is there, and the connection is gone
+    for (const Strings& frame : {Strings{"4", "5", "6"}, Strings{"7", "lost"}, Strings{}}) {
+        Engine::Frame(0.01f);
+        CHECK_EQ(Take(), frame);
+    }
+}
+
+TEST("Nonsense on the long connection is dropped, and what is too long ends it") {
+    std::atomic<bool> more = false;
+    TestServer server([&](TestServer::Line& line) {
+        line.Write(std::string("\0\0\0\2nonsense", 12));
+        Soon([&] { return bool(more); });
+        line.Write(Message("sense") + std::string("\x7f\0\0\0\0\0\0\0\0", 9) + Message("never"));
+        line.Read();
+    });
+    Fight fight;
+    TestLog log;
+    TcpLcMgr::LuanchTcpLC("127.0.0.1", server.Port(), "me");
+    CHECK(Soon([&] { return log.Take().size() == 1; }, [] { Engine::Frame(0.01f); }));
+    more = true;
+    CHECK(fight.Hears({"sense", "lost"}));
+}

@@ -1,0 +1,229 @@
+#include "KitWidgets.h"
+#include "TestWindow.h"
+
+namespace {
+
+Strings s_heard;
+
+class Listener : public Component {
+public:
+    void OnTab(Object& tab) { s_heard.push_back(tab.GetName() + (tab.Get<KitToggle>()->GetValue() ? " on" : " off")); }
+    void OnClick2() { s_heard.push_back("click"); }
+    XW_TEMPLATE(Listener, Component, OnTab, OnClick2)
+};
+XW_COMPONENT(Listener)
+
+Strings Heard() { return std::exchange(s_heard, {}); }
+
+}  // namespace
+
+TEST("Toggles of a group switch each other off and report real changes alone") {
+    TestWindow w(R"(<Node><Listener/>
+        <Toggle name="a" at="-100 0" size="80 80" group="1" page="A" change="OnTab" click="OnClick2" startsOn="1"/>
+        <Toggle name="b" at="0 0" size="80 80" group="1" page="B" change="OnTab"/>
+        <Toggle name="other" at="100 0" size="80 80" change="OnTab"><Node name="Tick" ref="mark"/></Toggle>
+        <Node name="A"/><Node name="B"/></Node>)");
+    const auto pages = [&] { return std::pair(w.Find("A").IsActive(), w.Find("B").IsActive()); };
+    CHECK(pages() == std::pair(true, false));
+    CHECK_EQ(Heard(), Strings{});
+    w.Frames();
+    CHECK_EQ(Heard(), Strings{"a on"});  // the first page is filled by its handler
+    w.Tap({0, 0});
+    CHECK_EQ(Heard(), (Strings{"a off", "b on"}));
+    CHECK(pages() == std::pair(false, true));
+    w.Tap({0, 0});
+    CHECK_EQ(Heard(), Strings{});
+    w.Get<KitToggle>("a").SetValue(true);
+    w.Get<KitToggle>("a").SetValue(true);
+    CHECK_EQ(Heard(), (Strings{"b off", "a on"}));  // and no click
+    w.Tap({100, 0});
+    CHECK(w.Find("Tick").IsActive());
+    w.Get<KitToggle>("other").SetEnabled(false);
+    w.Tap({100, 0});
+    CHECK_EQ(Heard(), Strings{"other on"});  // locked since
+    w.Tap({-100, 0});
+    CHECK_EQ(Heard(), Strings{"click"});
+}
+
+TEST("What a toggle shall start with can be said before it starts") {
+    for (const bool later : {false, true}) {
+        TestWindow w(
+            R"(<Node><Listener/><Toggle name="a" group="1" change="OnTab" startsOn="1"/><Toggle name="b" group="1" change="OnTab"/></Node>)");
+        auto& b = w.Get<KitToggle>("b");
+        if (later) b.SetStartsOn(true);
+        else b.SetValue(true);
+        w.Frames();
+        CHECK_EQ(Heard().back(), "b on");
+        CHECK(!w.Get<KitToggle>("a").GetValue());
+        w.Frames(2);
+        CHECK_EQ(Heard(), Strings{});
+    }
+}
+
+TEST("Bars clamp, report real changes, and a handler that writes back ends") {
+    TestWindow w(
+        R"(<Slider size="200 20" value="0.5"><Sprite name="Bar" ref="bar" size="200 12"/><Sprite name="Thumb" ref="thumb" size="20 20"/></Slider>)");
+    auto& slider = w.Get<KitSlider>();
+    std::vector<float> told;
+    slider.onChange = [&](float value) {
+        told.push_back(value);
+        slider.SetValue(std::round(value * 10) / 10);
+    };
+    CHECK_EQ(w.Get<KitSprite>("Bar").GetWidth(), 100);
+    CHECK_EQ(w.Find("Thumb").GetLocalPosition().x, 0.0f);
+    slider.SetValue(std::nanf(""));
+    slider.SetValue(0);
+    slider.SetValue(7);
+    slider.SetValueQuietly(0.2f);
+    CHECK_EQ(told, (std::vector<float>{0, 1}));
+    told.clear();
+    w.Drag({-10, 0}, {-300, 0});
+    CHECK_EQ(told.back(), 0.0f);
+    CHECK(!w.Get<KitSprite>("Bar").IsEnabled());
+    w.Tap({56, 0});
+    CHECK_EQ(slider.GetValue(), 0.8f);
+    const Ref<Object> copy = Copy(slider.GetObject(), slider.GetObject().GetParent());
+    copy->Get<KitSlider>()->SetValueQuietly(1);
+    CHECK_EQ(copy->Find("Bar")->Get<KitSprite>()->GetWidth(), 200);
+    CHECK_EQ(copy->Find("Bar")->GetLocalPosition().x, -100.0f);
+}
+
+TEST("A slider in a list takes the drag for itself") {
+    TestWindow w(R"(<Scroll size="300 100"><Slider size="200 50"/><Node at="0 -300" size="10 10"/></Scroll>)");
+    w.Frames();
+    const float before = w.Find("Scroll").GetLocalPosition().y;
+    w.Drag({0, 30}, {60, 48});
+    CHECK_EQ(w.Find("Scroll").GetLocalPosition().y, before);
+    CHECK(std::abs(w.Get<KitSlider>().GetValue() - 0.8f) < 0.01f);
+}
+
+TEST("Inputs take what is typed up to their limit, at the caret") {
+    TestWindow w(
+        R"(<Input name="One" size="300 50" limit="8" placeholder="your name"><Label inside="10" ref="label"/></Input>
+        <Input name="Two" at="0 100" size="300 50" lines="1" secret="1"><Label inside="10" ref="label"/></Input>)");
+    auto& one = w.Get<KitInput>("One");
+    auto& label = w.Get<KitLabel>("One");
+    Strings sent;
+    one.onSubmit = [&](const std::string& text) { sent.push_back(text); };
+    KitInput::TypeText("nobody listens");
+    CHECK_EQ(label.GetText(), "your name");
+    w.Tap({0, 0});
+    CHECK(one.HasFocus());
+    KitInput::TypeText("铃野\n[b]\x01");
+    KitInput::Key(KitInput::Left);
+    KitInput::Key(KitInput::Backspace);
+    KitInput::TypeText("12345");
+    KitInput::Key(KitInput::Enter);
+    CHECK_EQ(sent, Strings{"铃野[1234]"});
+    CHECK_EQ(label.GetText(), "铃野[1234]");
+    KitInput::Key(KitInput::Home);
+    KitInput::Key(KitInput::Delete);
+    CHECK_EQ(one.GetText(), "野[1234]");
+    KitInput::Compose("lin");
+    CHECK_EQ(label.GetText(), "lin野[1234]");
+    CHECK_EQ(one.GetText(), "野[1234]");
+    KitInput::TypeText("铃");
+    CHECK_EQ(label.GetText(), "铃野[1234]");
+    w.Tap({0, 100});
+    auto& two = w.Get<KitInput>("Two");
+    CHECK(two.HasFocus() && !one.HasFocus());
+    KitInput::TypeText("a");
+    KitInput::Key(KitInput::Enter);
+    KitInput::TypeText("b");
+    CHECK_EQ(two.GetText(), "a\nb");
+    CHECK_EQ(w.Get<KitLabel>("Two").GetText(), "•••");
+    w.Tap({0, -200});
+    CHECK(!KitInput::GetFocused());
+    one.SetText("");
+    one.Append("more than eight");
+    CHECK_EQ(one.GetText(), "more tha");
+}
+
+TEST("A long text scrolls in its field with the caret") {
+    TestWindow w(R"(<Input size="120 50"><Label inside="10" align="0" ref="label"/></Input>)");
+    auto& label = w.Get<KitLabel>();
+    w.Tap({0, 0});
+    KitInput::TypeText("abcdefghijklmnopqrstuvwxyz");
+    CHECK(label.GetText().ends_with("xyz") && label.GetText().size() < 20);
+    for (int i = 0; i < 26; ++i) KitInput::Key(KitInput::Left);
+    CHECK(label.GetText().starts_with("abc") && label.GetText().size() < 20);
+    KitInput::Key(KitInput::End);
+    w.Tap({-45, 0});  // between the first letters that can be seen
+    KitInput::TypeText("!");
+    const size_t at = w.Get<KitInput>().GetText().find('!');
+    CHECK_EQ(at > 8 && at < 24, true, at);
+}
+
+TEST("The typewriter tells its end once, whoever ends it") {
+    TestWindow w(R"(<Label text="[ff0000]hello[-]"><KitTypewriter off="1" speed="10"/></Label>)");
+    auto& writer = w.Get<KitTypewriter>();
+    Strings heard;
+    const int first = writer.AddFinished([&] {
+        heard.push_back("one");
+        writer.SetEnabled(false);
+    });
+    const int second = writer.AddFinished([&] { heard.push_back("two"); });
+    writer.SetEnabled(true);
+    w.Frames(4, 0.1f);
+    CHECK_EQ(heard, Strings{});
+    w.Frames(2, 0.1f);
+    CHECK_EQ(heard, (Strings{"one", "two"}));
+    writer.RemoveFinished(second);
+    writer.SetEnabled(true);
+    w.Frames(2, 0.1f);
+    writer.SetEnabled(false);
+    writer.SetEnabled(false);
+    CHECK_EQ(heard, (Strings{"one", "two", "one"}));
+    writer.RemoveFinished(first);
+    // A text that comes later is written too.
+    w.Get<KitLabel>().SetText("");
+    writer.SetEnabled(true);
+    w.Frames(9, 0.1f);
+    int ends = 0;
+    writer.AddFinished([&] { ++ends; });
+    w.Get<KitLabel>().SetText("late");
+    w.Frames(2, 0.1f);
+    CHECK_EQ(ends, 0);
+    w.Frames(3, 0.1f);
+    CHECK_EQ(ends, 1);
+}
+
+TEST("A choice opens its list and reports what was chosen") {
+    TestWindow w(R"(<Choice size="100 30" items="one,two,three"><Label ref="label"/>
+        <Panel at="0 -30"><Grid ref="list" columns="1" cell="100 30"><Button ref="row" hidden="1" size="100 30"><Label/></Button></Grid></Panel></Choice>)");
+    auto& choice = w.Get<KitDropDown>();
+    Strings heard;
+    choice.onChange = [&](const std::string& text) { heard.push_back(text); };
+    CHECK_EQ(choice.GetText(), "one");
+    w.Tap({0, 0});
+    w.Tap({0, -90});
+    CHECK_EQ(heard, Strings{"three"});
+    CHECK(!w.Find("Grid").IsActive());
+    w.Tap({0, 0});
+    CHECK(w.Find("Grid").IsActive());
+    w.Tap({300, 300});
+    CHECK(!w.Find("Grid").IsActive());
+    CHECK_EQ(heard.size(), 1u);
+}
+
+TEST("Texts rise over their target, push each other up and fade by themselves") {
+    TestWindow w(R"(<Node name="Over"><KitFollow/><KitFloatingText font="20"/></Node>)");
+    Object& eye = Object::Create("eye");
+    eye.SetLocalPosition({0, 0, -10});
+    eye.Add<KitCamera>().SetOrthoSize(5);
+    Object& target = Object::Create("target");
+    target.SetPosition({1, 1, 0});
+    w.Get<KitFollow>().SetTarget(target, {0, 1, 0});
+    auto& texts = w.Get<KitFloatingText>();
+    texts.Add("12");
+    w.Frames();
+    CHECK(Distance(w.Find("Over").GetLocalPosition(), {72, 144, 0}) < 0.1f);
+    texts.Add("34", {}, 1);
+    w.Frames();
+    Object& over = w.Find("Over");
+    CHECK(over.GetChild(0).GetLocalPosition().y >= over.GetChild(1).GetLocalPosition().y + 20);
+    w.Frames(10, 0.1f);
+    CHECK_EQ(over.GetChildCount(), 1);
+    w.Frames(10, 0.1f);
+    CHECK_EQ(over.GetChildCount(), 0);
+}

@@ -1,0 +1,144 @@
+#include "Engine.h"
+#include "Log.h"
+#include "Messenger.h"
+#include "Test.h"
+
+namespace {
+
+std::string s_heard;  // "a1 b1"
+void Hear(const std::string& what) { s_heard += (s_heard.empty() ? "" : " ") + what; }
+
+class Ear : public Component {
+public:
+    std::string m_name;
+    Callback<> m_also;  // what else it does when it hears a turn
+    void OnTurn(int turn) {
+        Hear(m_name + std::to_string(turn));
+        m_also();
+    }
+    void OnAny() { Hear(m_name); }
+    void Fail(int) { Ref<Object>()->GetName(); }
+    XW_TEMPLATE(Ear, Component, m_name)
+};
+XW_COMPONENT(Ear)
+
+struct Bus {
+    ~Bus() {
+        Messenger::Cleanup();
+        Engine::Reset();
+        s_heard.clear();
+    }
+    Ear& New(const char* name) {
+        Ear& ear = Object::Create(name).Add<Ear>();
+        ear.m_name = name;
+        return ear;
+    }
+    std::string Turn(int turn) {
+        s_heard.clear();
+        Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_START, turn);
+        return std::exchange(s_heard, {});
+    }
+};
+
+constexpr auto& TURN = XwMacro::CST_BATTLE_TURN_START;
+
+}  // namespace
+
+TEST("Listeners hear an event in their order, each as often as it was added") {
+    Bus bus;
+    Ear &a = bus.New("a"), &b = bus.New("b"), &c = bus.New("c");
+    Messenger::AddListener(TURN, &a, &Ear::OnTurn);
+    Messenger::AddListener(TURN, &b, &Ear::OnTurn);
+    Messenger::AddListener(TURN, &a, &Ear::OnTurn);
+    Messenger::AddListener(TURN, &c, &Ear::OnAny);  // does not care for the number
+    CHECK_EQ(bus.Turn(1), "a1 b1 a1 c");
+    Messenger::RemoveListener(TURN, &a, &Ear::OnTurn);
+    CHECK_EQ(bus.Turn(2), "b2 a2 c");
+    Messenger::RemoveListener(TURN, &b, &Ear::OnAny);  // was never added
+    Destroy(b.GetObject());
+    CHECK_EQ(bus.Turn(3), "a3 c");
+}
+
+TEST("A listener that fails leaves a line in the log and the others in peace") {
+    Bus bus;
+    Ear &a = bus.New("a"), &b = bus.New("b");
+    Messenger::AddListener(TURN, &a, &Ear::Fail);
+    Messenger::AddListener(TURN, &b, &Ear::OnTurn);
+    Strings lines;
+    Log::Listen([&](Log::Level level, const std::string& line) {
+        if (level == Log::Level::Error) lines.push_back(line);
+    });
+    Log::Show(Log::Level(3));
+    CHECK_EQ(bus.Turn(1), "b1");
+    Log::Show(Log::Level::Info);
+    Log::Listen({});
+    CHECK_EQ(lines.size(), 1u);
+    CHECK(!lines.empty() && lines[0].find("CST_BATTLE_TURN_START") != std::string::npos &&
+          lines[0].find("Ear") != std::string::npos);
+}
+
+TEST("Listeners may come, go and speak while an event is told") {
+    Bus bus;
+    Ear &a = bus.New("a"), &b = bus.New("b"), &c = bus.New("c"), &d = bus.New("d");
+    for (Ear* ear : {&a, &b, &c}) Messenger::AddListener(TURN, ear, &Ear::OnTurn);
+    a.m_also = [&] {
+        a.m_also = {};
+        Messenger::RemoveListener(TURN, &a, &Ear::OnTurn);
+        Messenger::RemoveListener(TURN, &b, &Ear::OnTurn);
+        for (int i = 0; i < 100; ++i) Messenger::AddListener(TURN, &d, &Ear::OnAny);  // the list has to grow
+        Messenger::AddListener(TURN, &a, &Ear::OnTurn);
+    };
+    CHECK_EQ(bus.Turn(1), "a1 c1");
+    for (int i = 0; i < 100; ++i) Messenger::RemoveListener(TURN, &d, &Ear::OnAny);
+    CHECK_EQ(bus.Turn(2), "c2 a2");
+    c.m_also = [&] {  // an event within the event, in which the next listener dies
+        c.m_also = {};
+        Messenger::Broadcast(TURN, 30);
+        Destroy(a.GetObject());
+    };
+    CHECK_EQ(bus.Turn(3), "c3 c30 a30");
+    CHECK_EQ(bus.Turn(4), "c4");
+}
+
+TEST("Cleaning up the bus spares marked events") {
+    Bus bus;
+    Ear& a = bus.New("a");
+    Messenger::AddListener(TURN, &a, &Ear::OnTurn);
+    Messenger::AddListener(XwMacro::CST_UIWINDOW_CLOSE_ALL, &a, &Ear::OnAny);
+    Messenger::MarkAsPermanent(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+    Messenger::Cleanup();
+    CHECK_EQ(bus.Turn(1), "");
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+    CHECK_EQ(s_heard, "a");
+}
+
+TEST("A callback is a value that ends with its component") {
+    Bus bus;
+    Ear &a = bus.New("a"), &b = bus.New("b");
+    const Callback<int> turn(&a, &Ear::OnTurn);
+    CHECK(turn == Callback<int>(&a, &Ear::OnTurn));
+    CHECK(turn != Callback<int>(&b, &Ear::OnTurn));
+    CHECK(turn != Callback<int>(&a, &Ear::OnAny));
+    CHECK(!Callback<int>() && !Callback<int>(nullptr));
+    Callback<int>()(1);
+
+    const Callback<> owned(&b, [] { Hear("function"); });
+    std::optional<Callback<>> closing;
+    closing = [&, word = std::string("a text too long to stand inside the function")] {
+        closing.reset();  // as a dialog does that closes on its answer
+        Hear(word.substr(0, 6));
+    };
+    const Callback<int> any = Callback(&a, &Ear::OnAny);  // a plain one where a number would come
+    turn(7), owned(), (*closing)(), any(1);
+    CHECK_EQ(s_heard, "a7 function a text a");
+    s_heard.clear();
+    Destroy(a.GetObject()), Destroy(b.GetObject());
+    turn(8), owned(), any(2);
+    CHECK(any.IsGone());
+    CHECK_EQ(s_heard, "");
+
+    // A serial id must not lose its upper half, a number is no flag.
+    static_assert(Callback<int64_t>::Takes<int64_t>() && Callback<int>::Takes<int64_t>() && Callback<int>::Takes<>());
+    static_assert(!Callback<int64_t>::Takes<int>() && !Callback<int>::Takes<bool>() &&
+                  !Callback<int>::Takes<int, int>());
+}

@@ -1,0 +1,191 @@
+// The channel to the servers, over real sockets.
+#include "Engine.h"
+#include "Game.h"
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "Platform.h"
+#include "TestLog.h"
+#include "TestServer.h"
+#include "Transfer.h"
+#include "XwAppManager.h"
+#include "XwProtocol.h"
+#include "game_session.h"
+
+namespace {
+
+Strings s_heard;
+Strings Take() { return std::exchange(s_heard, {}); }
+
+// Hears replies in every way that OnReply offers.
+class NetEar : public Component {
+protected:
+    void Created() override {
+        OnReply(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, &NetEar::OnSettings);
+        OnReply(ProtocolId::E_SETTING_PUSH_MSG_6001, &NetEar::OnDone);
+        OnReply(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, &NetEar::OnCard, &NetEar::OnNoCard);
+        OnReply(ProtocolId::E_BUY_TIRED_INFO_9104, &NetEar::OnDone, QUIET);
+        OnReply(ProtocolId::E_SESSION_EXPIRED_101, &NetEar::OnAnything);
+    }
+    void OnSettings(GetSettingInfoSC settings) { s_heard.push_back("settings " + std::to_string(settings.actPush)); }
+    void OnDone() { s_heard.push_back("done"); }
+    void OnCard(const SendCDKeySC&) { s_heard.push_back("card"); }
+    void OnNoCard(const ErrSC& error) { s_heard.push_back(error.msg); }
+    void OnAnything(const RspMsgCntx& reply) { s_heard.push_back("expired " + std::to_string(reply.code)); }
+    XW_TEMPLATE(NetEar, Component)
+};
+XW_COMPONENT(NetEar)
+
+void Ask(ProtocolId id, const RequestBody& body = 0) { HttpMgr::HttpCmdRequest(id, body); }
+
+}  // namespace
+
+TEST("Replies reach the methods that ask for them, decoded; refusals are told once or as the listener wants") {
+    Game game;
+    Object& window = Object::Create("window");
+    window.Add<NetEar>();
+    Object::Create("another").Add<NetEar>();
+    Ask(ProtocolId::E_SETTING_PUSH_MSG_6001, SettingCS{.actPush = 7});
+    Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
+    game.Settle();
+    CHECK_EQ(Take(), (Strings{"done", "done", "settings 7", "settings 7"}));
+    Destroy(window);
+
+    game.server.NextError("太晚了");
+    Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
+    game.Settle();
+    CHECK(game.Shows("太晚了") && Take().empty());
+    game.server.NextError("没有");
+    Ask(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, SendCDKeyCS{.cdkey = "x"});
+    game.server.NextError("安静");
+    Ask(ProtocolId::E_BUY_TIRED_INFO_9104);
+    game.Settle();
+    CHECK_EQ(Take(), Strings{"没有"});
+    CHECK(!game.Shows("没有") && !game.Shows("安静"));
+
+    game.server.EndSession(game.server.player);
+    Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
+    game.Settle();
+    CHECK_EQ(Take(), Strings{"expired 0"});
+}
+
+TEST("One request ends a frame, the oldest first, and each record goes to event 1 before event 0") {
+    Game game;
+    struct Bus {
+        void Global(const RspMsgCntx& r) { s_heard.push_back("1:" + std::to_string(r.msgType)); }
+        void Plain(const RspMsgCntx& r) { s_heard.push_back("0:" + std::to_string(r.msgType)); }
+        Bus() {
+            Messenger::AddListener(XwMacro::CST_NETWORK_CMD_GLOBAL, this, &Bus::Global);
+            Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Bus::Plain);
+        }
+        ~Bus() {
+            Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD_GLOBAL, this, &Bus::Global);
+            Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &Bus::Plain);
+        }
+    } bus;
+    game.server.player.Push(ProtocolId::E_SERVER_SHUT_DOWN_9201, ServerStopSC{.count_down = 9});
+    game.server.Next(Server::HANGING);
+    Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
+    CHECK(Soon([&] { return game.server.CountHanging() == 1; }));
+    Ask(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006);
+    CHECK(Soon([&] { return game.server.Count(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006) == 1; }));
+    game.server.Release();
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));  // both are there
+    game.Frames();
+    CHECK_EQ(Take(), (Strings{"1:6005", "0:6005", "1:9201", "0:9201"}));
+    game.Frames();
+    CHECK_EQ(Take(), (Strings{"1:6006", "0:6006"}));
+}
+
+TEST("Seventeen requests under way keep the next one at home, unless the player waits for it") {
+    Game game;
+    for (int i = 0; i < 17; ++i) game.server.Next(Server::HANGING);
+    for (int i = 0; i < 18; ++i) Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006, 0);
+    CHECK_EQ(HttpMgr::CountRequests(), 18);
+    game.Settle();
+    CHECK_EQ(game.server.Count(ProtocolId::E_GET_SETTING_PUSH_MSG_6005), 17);
+    game.server.Release();
+    game.Settle();
+    CHECK_EQ(HttpMgr::CountRequests(), 0);
+}
+
+TEST("Broken answers are dropped whole with one line in the log, and the next request works") {
+    struct Case {
+        Server::Fault fault;
+        std::string log;    // of the dropped reply
+        bool told = false;  // a transfer that fails is told to who waits for it
+    };
+    const Case cases[] = {
+        {Server::REFUSED, "status 503", true},
+        {Server::VANISHED, "partial file", true},
+        {Server::ENDLESS, "failed: Fail", true},
+        {Server::CUT_OFF, "ParseCmd Not enough body's data"},
+        {Server::WRONG_LENGTH, "ParseCmd body's length < 0"},
+        {Server::WRONG_KEY,
+         "message 6005 E_GET_SETTING_PUSH_MSG_6005 in (anonymous namespace)::NetEar: GetSettingInfoSC"},
+    };
+    Game game;
+    Object::Create("window").Add<NetEar>();
+    XwAppManager::m_staHadLogined = false;
+    for (const Case& c : cases) {
+        TestLog log;
+        game.server.Next(c.fault);
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+        game.Settle();
+        const Strings lines = log.Take();
+        CHECK_EQ(std::ranges::count_if(lines, [&](auto& line) { return line.find(c.log) != line.npos; }), 1, lines);
+        CHECK_EQ(game.ShowsText("NETWORK_CONNECT_FAILED"), c.told, c.log);
+        if (c.told) game.TapText("CONFIRM");
+        CHECK_EQ(Take(), Strings{}, c.log);
+        Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
+        game.Settle();
+        CHECK_EQ(Take(), Strings{"settings 1"}, c.log);
+    }
+}
+
+TEST("A reply that nobody waits for any more, and a message that nobody knows, do no harm") {
+    Game game;
+    Object& window = Object::Create("window");
+    window.Add<NetEar>();
+    game.server.Next(Server::HANGING);
+    game.server.player.Push(987654, ServerStopSC{});
+    Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
+    game.Settle();
+    Destroy(window);
+    TestLog log;
+    game.server.Release();
+    game.Settle();
+    CHECK(Take().empty() && log.Take().empty());
+}
+
+TEST("In the game a lost request can be sent again, the same bytes, when the server is back") {
+    Game game;
+    Object::Create("window").Add<NetEar>();
+    XwAppManager::m_staHadLogined = true;
+    game.server.Stop();
+    TestLog log;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SETTING_PUSH_MSG_6001, SettingCS{.actPush = 7});
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+    game.Settle();
+    CHECK(game.ShowsText("NETWORK_CONNECT_FAILED"));
+    game.TapText("PLEASE_TRY_AGAIN");  // still away
+    CHECK(game.ShowsText("NETWORK_CONNECT_FAILED") && Take().empty());
+    game.server.Start();
+    HttpMgr::m_staSessionId = "changed meanwhile";
+    game.TapText("PLEASE_TRY_AGAIN");
+    CHECK_EQ(Take(), (Strings{"done", "settings 7"}));
+    game.Wait(0.5f);  // it closes
+    CHECK(!game.ShowsText("NETWORK_CONNECT_FAILED"));
+}
+
+TEST("A server that says nothing is given up after a while") {
+    Game game;
+    Transfer::patience = 0.2f;
+    game.server.Next(Server::HANGING);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+    TestLog log;
+    CHECK(Soon([] { return HttpMgr::CountRequests() == 0; }, [&] { game.Frames(); }));
+    CHECK(game.ShowsText("NETWORK_CONNECT_FAILED"));
+    Transfer::patience = 30;
+}

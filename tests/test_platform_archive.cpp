@@ -1,0 +1,100 @@
+#include <zip.h>
+
+#include "Archive.h"
+#include "Files.h"
+#include "Test.h"
+#include "TestFolder.h"
+
+namespace {
+
+using Entries = std::vector<std::pair<std::string, std::string>>;
+
+void MakeZip(const std::string& path, const Entries& entries, const char* password = nullptr) {
+    const std::string place = Files::Place(path).value();
+    Files::MakeFolder("/");
+    zip_t* const zip = zip_open(place.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
+    for (const auto& [name, bytes] : entries) {
+        if (name.ends_with('/')) {
+            zip_dir_add(zip, name.c_str(), 0);
+            continue;
+        }
+        const auto at =
+            zip_uint64_t(zip_file_add(zip, name.c_str(), zip_source_buffer(zip, bytes.data(), bytes.size(), 0), 0));
+        if (password) zip_file_set_encryption(zip, at, ZIP_EM_AES_256, password);
+    }
+    zip_close(zip);
+}
+
+// What stops the walk through an archive; empty when nothing does.
+std::string Trouble(const std::string& path, const std::string& password = "") {
+    try {
+        Archive archive(path, password);
+        while (archive.Next()) archive.Extract("/out");
+        return "";
+    } catch (const ArchiveError& error) { return error.what(); }
+}
+
+}  // namespace
+
+TEST("An archive is walked in its order and unpacked into the writable root") {
+    const TestFolder folder;
+    const std::string big(300'000, 'b');
+    for (const char* password : {"", "tri-angle"}) {
+        MakeZip("/res.zip", {{"Xml/", ""}, {"Xml/RC2/items.pb", big}, {"铃.txt", "bell"}, {"empty", ""}},
+                *password ? password : nullptr);
+        Archive archive("/res.zip", password);
+        CHECK_EQ(archive.TotalSize(), int64_t(big.size() + 4));
+        Strings names;
+        int64_t last = 0;
+        while (archive.Next()) {
+            names.push_back(archive.Name());
+            if (archive.Name() == "铃.txt") CHECK_EQ(archive.Read(), "bell");
+            CHECK(archive.Extract("/out/", [&](int64_t written) { return last = written, true; }));
+        }
+        CHECK_EQ(names, (Strings{"Xml/", "Xml/RC2/items.pb", "铃.txt", "empty"}));
+        CHECK(Files::Read("/out/Xml/RC2/items.pb") == big);
+        CHECK_EQ(Files::Read("/out/empty").value_or("none"), "");
+        CHECK(Files::DeleteFolder("/out"));
+    }
+    CHECK(Trouble("/res.zip", "wrong").find("password") != std::string::npos);
+    CHECK(!Files::Exists("/out/Xml/RC2/items.pb"));
+
+    Archive archive("/res.zip", "tri-angle");
+    archive.Next(), archive.Next();
+    CHECK(!archive.Extract("/out", [](int64_t) { return false; }));
+    CHECK_EQ(Files::List("/out/Xml/RC2"), Strings{});
+}
+
+TEST("Archives that lie, lead out or are damaged are refused") {
+    const TestFolder folder;
+    for (const char* name : {"../x", "a/../../x", "/x", "..", "a\\..\\..\\x", "a/.."}) {
+        MakeZip("/evil.zip", {{name, "x"}});
+        CHECK_EQ(Trouble("/evil.zip").empty(), false, name);
+    }
+    CHECK(!Files::Exists("/out"));
+    CHECK(!Trouble("/missing.zip").empty());
+
+    const std::string bytes(100'000, 'x');
+    MakeZip("/good.zip", {{"file", bytes}});
+    const std::string good = Files::Read("/good.zip").value();
+    const size_t central = good.rfind("PK\1\2");
+    struct Damage {
+        const char* what;
+        size_t at;
+        std::string bytes;
+    };
+    const Damage damages[] = {{"a shorter size than it has", central + 24, std::string("\x10\0\0\0", 4)},
+                              {"a longer one", central + 24, std::string("\0\0\x10\0", 4)},
+                              {"more than a disk holds", central + 24, std::string("\xFE\xFF\xFF\xFF", 4)},
+                              {"another sum", central + 16, "abcd"},
+                              {"broken data", 60, "abcdefgh"}};
+    for (const Damage& damage : damages) {
+        std::string bad = good;
+        Files::Write("/bad.zip", bad.replace(damage.at, damage.bytes.size(), damage.bytes));
+        CHECK_EQ(Trouble("/bad.zip").empty(), false, damage.what);
+        CHECK_EQ(Files::List("/out"), Strings{}, damage.what);
+    }
+    Files::Write("/bad.zip", good.substr(0, good.size() / 2));
+    CHECK(!Trouble("/bad.zip").empty());
+    CHECK_EQ(Trouble("/good.zip"), "");
+}

@@ -1,0 +1,112 @@
+// What the small server promises to every feature: accounts, sessions, purses, saved players.
+#include <fstream>
+
+#include "Game.h"
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "TestFolder.h"
+#include "XwProtocol.h"
+#include "backpack_and_item_use.h"
+#include "game_session.h"
+#include "login_server.h"
+
+namespace {
+
+// Asks and gathers all records that come back.
+struct Asker {
+    Game game;
+    std::vector<RspMsgCntx> replies;
+    Asker() { Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Asker::Hear); }
+    ~Asker() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &Asker::Hear); }
+    void Hear(const RspMsgCntx& reply) { replies.push_back(reply); }
+
+    void Ask(ProtocolId id, const RequestBody& body) {
+        replies.clear();
+        HttpMgr::HttpCmdRequest(game.server.Url("/home/Code"), id, body, false);
+        game.Settle();
+    }
+    template <class T>
+    T Get(int id) {
+        for (const RspMsgCntx& reply : replies)
+            if (reply.msgType == id && reply.code == 0) return reply.Read<T>();
+        test::Fail("Asker", 0, "no reply " + std::to_string(id));
+        return {};
+    }
+    std::string Refusal() { return replies.empty() || !replies[0].code ? "" : replies[0].Read<ErrSC>().msg; }
+};
+
+struct Mill {
+    int level = 1;
+    std::map<std::string, std::vector<ItemMsg>> flour;
+    float speed = 0;
+    static constexpr const char* NAME = "mill";
+    template <class V>
+    void Each(V& v) {
+        v(level, flour, speed);
+    }
+};
+
+}  // namespace
+
+TEST("A new player registers, logs in with the code and makes a figure; nobody else gets in") {
+    Asker asker;
+    const RegisterCS account{.account = "mai", .password = "barley"};
+    asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007, account);
+    const auto login = asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002);
+    CHECK(login.accountName == "mai" && login.srvList.size() == 1 && !login.srvList[0].playerInfo);
+    asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007, account);
+    CHECK(!asker.Refusal().empty());
+    for (const char* wrong : {"rye", "", "barley "}) {
+        asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWCS{.account = "mai", .password = wrong});
+        CHECK(!asker.Refusal().empty(), wrong);
+    }
+    // The name of an account opens nothing, only its code does.
+    asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = "mai"});
+    CHECK(!asker.Refusal().empty());
+    asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = login.code});
+    CHECK_EQ(asker.Get<LoginSC>(ProtocolId::E_LOGIN_GAME_SERVER_1001).userState, 1);
+    asker.Ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = "阿麦", .modelName = "VN2_Hero_Mai"});
+    CHECK_EQ(asker.Get<PlayerSC>(ProtocolId::E_CREATE_PLAYER_1002).name, "阿麦");
+    asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWCS{.account = "mai", .password = "barley"});
+    CHECK_EQ(asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002).srvList[0].playerInfo->name, "阿麦");
+}
+
+TEST("What a player pays and gets is taken from the purse and told") {
+    Asker asker;
+    Player& player = asker.game.server.player;
+    player.items = {{.itemId = Player::CRYSTAL, .itemCount = 120}};
+    asker.Ask(ProtocolId::E_CONFIRM_RENAME_MSG_6002, ResetNameCS{.resetName = "小渡"});
+    const auto change = asker.Get<UpdataItemMsgSC>(ProtocolId::E_UPDATE_BACKPACK_7002);
+    CHECK(change.itemList.size() == 1 && change.itemList[0].itemCount == -100 && change.itemList[0].itemRemain == 20);
+    CHECK(player.info.name == "小渡" && player.CountItem(Player::CRYSTAL) == 20);
+    asker.Ask(ProtocolId::E_CONFIRM_RENAME_MSG_6002, ResetNameCS{.resetName = "青禾"});
+    CHECK(!asker.Refusal().empty() && player.info.name == "小渡" && player.CountItem(Player::CRYSTAL) == 20);
+
+    player.AddItem({.itemId = 5, .itemCount = 1, .id = 77});
+    player.AddItem({.itemId = 5, .itemCount = 2});
+    player.AddItem({.itemId = 5, .itemCount = -2});
+    CHECK(player.CountItem(5) == 1 && player.items.back().id == 77);
+}
+
+TEST("Players and the features' parts come back from the file, also parts that nobody asked for meanwhile") {
+    const std::string file = std::filesystem::temp_directory_path() / ("bellwild_" + std::to_string(getpid()));
+    for (int run = 0; run < 3; ++run) {
+        Server server({.file = file});
+        if (run == 1) continue;
+        Mill& mill = server.player.Get<Mill>();
+        auto& shared = server.Get<GetBackpackSC>();
+        if (run == 2) {
+            CHECK(mill.level == 7 && mill.flour["rye"].at(1).itemCount == 3 && mill.speed == 1.5f);
+            CHECK(shared.itemCount == 9 && server.player.mails.at(0).title == "信" && server.NewId() > 100003);
+            CHECK(server.GetPlayer("other").Get<Mill>().level == 4);
+        }
+        mill = {.level = 7, .flour = {{"rye", {{}, {.itemCount = 3}}}}, .speed = 1.5f};
+        shared.itemCount = 9;
+        server.player.mails = {{.title = "信"}};
+        server.GetPlayer("other").Get<Mill>().level = 4;
+        server.NewId(), server.NewId(), server.NewId();
+    }
+    std::ofstream(file) << "12:half";
+    CHECK_THROWS(Server({.file = file}).Url());
+    std::filesystem::remove(file);
+}

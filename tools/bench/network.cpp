@@ -1,0 +1,66 @@
+// A request through the whole channel and back, against the same bytes posted by bare libcurl. One after another, each
+// on a new connection.
+#include <curl/curl.h>
+
+#include "Bench.h"
+#include "Engine.h"
+#include "HttpMgr.h"
+#include "Log.h"
+#include "OnReply.h"
+#include "Platform.h"
+#include "Server.h"
+#include "XwProtocol.h"
+#include "game_session.h"
+
+namespace {
+
+int s_heard = 0;
+
+class BenchEar : public Component {
+protected:
+    void Created() override { OnReply(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, &BenchEar::OnSettings); }
+    void OnSettings(const GetSettingInfoSC& settings) { s_heard += settings.actPush; }
+    XW_TEMPLATE(BenchEar, Component)
+};
+XW_COMPONENT(BenchEar)
+
+void Ask(ProtocolId id, const RequestBody& body) {
+    HttpMgr::HttpCmdRequest(id, body);
+    while (HttpMgr::CountRequests()) {
+        Platform::Wait(1);
+        Engine::Frame(0.001f);
+    }
+}
+
+size_t Gather(char* data, size_t, size_t length, void* user) {
+    static_cast<std::string*>(user)->append(data, length);
+    return length;
+}
+
+void Post(const std::string& url, const std::string& bytes) {
+    std::string reply;
+    CURL* const curl = curl_easy_init();
+    curl_easy_setopt(curl, CURLOPT_URL, url.c_str());
+    curl_easy_setopt(curl, CURLOPT_NOPROXY, "*");
+    curl_easy_setopt(curl, CURLOPT_POSTFIELDS, bytes.data());
+    curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE, long(bytes.size()));
+    curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, &Gather);
+    curl_easy_setopt(curl, CURLOPT_WRITEDATA, &reply);
+    curl_easy_perform(curl);
+    curl_easy_cleanup(curl);
+    bench::Keep(reply);
+}
+
+}  // namespace
+
+MEASURE("a request to the server", 1.3) {
+    static Server server;
+    Log::Show(Log::Level::Warning);
+    HttpMgr::m_staCmdUrl = server.Url();
+    Object::Create("HttpMgr").Add<HttpMgr>();
+    Object::Create("ear").Add<BenchEar>();
+    Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = server.MakeLoginCode(server.player)});
+    const std::string bytes =
+        XwProtocol::PackMsg(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, HttpMgr::m_staSessionId, RequestBody(0).bytes);
+    return {[] { Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0); }, [=] { Post(server.Url(), bytes); }};
+}

@@ -1,0 +1,268 @@
+"""The tile maps: content/maps/AREA.txt, letters and then a picture of the ground, one character a tile.
+
+    look & fir                 how a character of the ground looks here; `ground` is what lies below all
+    J person 老纪 down on ,    a letter stands for what is there; below it is the ground to its left, or what `on` says
+    T person 果子树 down as tree_apple     and it may look like a thing
+
+    &&&&,,N,,&&&
+"""
+import functools
+import os
+
+from package import Refused, files, read
+from places import portal_name, ways
+from prototext import Row
+
+GROUND, WATER, GRASS, SHORE = 1, 2, 3, 4
+BLOCKED, LAND, SWIM, UP, DOWN, LEFT, RIGHT = range(7)
+TERRAIN = {  # kind of tile, and who may go there
+    '.': (GROUND, LAND),     # lawn
+    ',': (GROUND, LAND),     # path
+    ':': (GROUND, LAND),     # sand, stone, the floor of a cave
+    '_': (GROUND, LAND),     # planks: floors and bridges
+    '*': (GROUND, LAND),     # flowers
+    '"': (GRASS, LAND),      # tall grass, which rustles
+    '-': (SHORE, LAND),      # where one slips into the water
+    '~': (WATER, SWIM),
+    '^': (GROUND, UP), 'v': (GROUND, DOWN), '<': (GROUND, LEFT), '>': (GROUND, RIGHT),  # ledges to jump down, that way only
+    '&': (GROUND, BLOCKED),  # tree
+    '%': (GROUND, BLOCKED),  # bush
+    '=': (GROUND, BLOCKED),  # fence
+    '#': (GROUND, BLOCKED),  # rock, wall
+    ' ': (GROUND, BLOCKED),  # nothing at all
+}
+FACING = {'down': 0, 'left': 1, 'up': 2, 'right': 3}
+VIEW = 6, 10  # rows and columns from the middle of the screen to its edge
+STEPS = {UP: (-1, 0), DOWN: (1, 0), LEFT: (0, -1), RIGHT: (0, 1)}
+INSIDE = '3'  # people of this kind stand on no map
+REVIEWED = (110600001, 110600002, 110610003, 110610004, 110610041)  # have a second copy for store reviews
+HOMELAND = {  # what the player's own land has, with the field that says which
+    'house': ('m_homeLandHouseList', 'm_value'), 'board': ('m_homeLandBillBoardList', 'm_value'), 'farm': ('m_homeLandFram', 'm_id'),
+    'furniture': ('m_homeLandFurniture', 'm_id'), 'well': ('m_homeLandWishingWell', 'm_id'), 'workshop': ('m_homeLandWorkShop', 'm_id'),
+    'training': ('m_homeLandTrainingRoom', 'm_id'), 'boss': ('m_homelandBossList', 'm_id')}
+
+
+def spot(tiles, place, **fields):
+    """What lies on those tiles, with the box around them."""
+    top, bottom = min(row for row, _ in tiles), max(row for row, _ in tiles)
+    left, right = min(column for _, column in tiles), max(column for _, column in tiles)
+    middle = min(tiles, key=lambda tile: abs(2 * tile[0] - top - bottom) + abs(2 * tile[1] - left - right))
+    return Row(place, m_row=middle[0], m_col=middle[1], m_x=(left + right + 1) / 2, m_y=-(top + bottom + 1) / 2,
+               m_width=right - left + 1, m_height=bottom - top + 1, **fields)
+
+
+def spread(start, ways):
+    """All that can be reached from there."""
+    reached, todo = {start}, [start]
+    while todo:
+        new = set(ways.get(todo.pop(), ())) - reached
+        reached |= new
+        todo += new
+    return reached
+
+
+class Mark:
+    """What a letter of the picture stands for, and where it is."""
+
+    def __init__(self, place, words):
+        self.place, self.words, self.tiles, self.more = place, words, [], {}
+        while words[-2:-1] and words[-2] in ('on', 'as'):
+            value, name = words.pop(), words.pop()
+            self.more[name] = value
+
+
+class Map:
+    def __init__(self, world, path):
+        self.world, self.path = world, path
+        self.area = world.find('area', os.path.basename(path).removesuffix('.txt'), (path, 1))
+        self.marks, self.looks = {}, {}
+        self.things = []  # (place, picture, tiles, whether it stands in the way)
+        self.placed = {}  # tiles of what the area must have: by kind, by name
+        legend, _, picture = read(path).decode().partition('\n\n')
+        self.read_legend(legend.split('\n'))
+        self.ground = self.read_picture(picture.rstrip('\n').split('\n'), legend.count('\n') + 3)
+        self.tiles = [[TERRAIN[letter] for letter in row] for row in self.ground]
+        self.root = Row((path, 1), m_id=self.area.no, m_maxRow=len(self.tiles), m_maxCol=len(self.tiles[0]))
+        self.frame_camera()
+        for mark in self.marks.values():
+            self.put(mark)
+        self.check()
+
+    def read_legend(self, lines):
+        for number, line in enumerate(lines, 1):
+            first, *words = line.split()
+            if first == 'look' and len(words) == 2:
+                self.looks[words[0]] = words[1]
+            elif first != '//':
+                self.marks[first] = Mark((self.path, number), words)
+
+    def read_picture(self, lines, first):
+        """The ground, also that below letters with a meaning."""
+        ground = []
+        for row, line in enumerate(lines):
+            place, below = (self.path, first + row), []
+            if len(line) != len(lines[0]):
+                raise Refused(place, f'the row has {len(line)} tiles and the first {len(lines[0])}')
+            for column, letter in enumerate(line):
+                if mark := self.marks.get(letter):
+                    mark.tiles.append((row, column))
+                    letter = mark.more.get('on') or (below[-1] if below else next((tile for tile in line if tile in TERRAIN), ''))
+                if letter not in TERRAIN:
+                    raise Refused(place, f'nothing says what {letter!r} is')
+                below.append(letter)
+            ground.append(below)
+        return ground
+
+    def frame_camera(self):
+        """The middle of the screen stays so far inside that nobody sees the end of the world."""
+        size = len(self.tiles), len(self.tiles[0])
+        near = [min(edge, whole // 2) for edge, whole in zip(VIEW, size)]
+        far = [max(whole - edge, whole // 2) for edge, whole in zip(VIEW, size)]
+        for field, (row, column) in ('m_cameraBorderTopLeft', near), ('m_cameraBorderBottomRight', far):
+            self.root[field] = Row(self.root.place, m_row=row, m_col=column)
+
+    def put(self, mark):
+        if not mark.tiles:
+            raise Refused(mark.place, 'the letter is not on the map')
+        if look := mark.more.get('as'):
+            self.put_thing(mark.place, mark.tiles, look)
+        kind, *words = mark.words
+        maker = getattr(self, 'put_' + kind, None) or functools.partial(self.put_homeland, kind)
+        try:
+            maker(mark.place, mark.tiles, *words)
+        except (IndexError, KeyError, TypeError, ValueError) as error:
+            raise Refused(mark.place, f'{kind} {" ".join(words)} does not fit: {error}') from None
+
+    def add(self, field, row):
+        self.root.setdefault(field, []).append(row)
+
+    def put_born(self, place, tiles, facing):
+        row, column = tiles[0]
+        self.born = row, column
+        self.root['m_bornPoint'] = Row(place, m_row=row, m_col=column, m_id=FACING[facing], m_x=column + 0.5, m_y=-row - 0.5)
+        self.transfer = Row(place, x=column, y=row, z=FACING[facing])
+
+    def put_thing(self, place, tiles, look):
+        """Something that only the picture shows, and that stands in the way."""
+        self.things.append((place, look, tiles, True))
+        for row, column in tiles:
+            self.tiles[row][column] = GROUND, BLOCKED
+
+    def put_flat(self, place, tiles, look):
+        """Something to walk over."""
+        self.things.append((place, look, tiles, False))
+
+    def put_person(self, place, tiles, name, facing):
+        person = self.world.find('person', name, place)
+        self.note('person', name, tiles)
+        self.add('m_npcInfoList', Row(place, m_npcInfo=spot(tiles, place, m_id=person.no, m_value=FACING[facing])))
+
+    def put_bars(self, place, tiles, name):
+        """Who steps on these tiles is stopped by that person, who is named before."""
+        no = self.world.find('person', name, place).no
+        row = next((row for row in self.root.get('m_npcInfoList', []) if row['m_npcInfo']['m_id'] == no), None)
+        if not row:
+            raise Refused(place, f'{name} must stand on the map before barring it')
+        row['m_blockColliderInfo'] = spot(tiles, place, m_id=no)
+
+    def put_portal(self, place, tiles, name, number='1'):
+        there = self.world.find('area', name, place).no
+        self.note('portal', f'{name} {number}', tiles)
+        row, column = tiles[0]
+        # Who arrives steps off the edge of the map; a door leads down.
+        away = FACING['up' if row == len(self.tiles) - 1 else 'down' if row == 0 else 'right' if column == 0 else
+                      'left' if column == len(self.tiles[0]) - 1 else 'down']
+        self.add('m_portalInfoList', spot(tiles, place, m_id=self.area.no, m_value=there, m_number=int(number),
+                                          m_name=portal_name(self.area.no, there, int(number)), m_extValue=away))
+
+    def put_wild(self, place, tiles, no):
+        self.note('grass', no, tiles)
+        grass = [Row(place, m_row=row, m_col=column, m_value=int(self.tiles[row][column][0] != GRASS)) for row, column in tiles]
+        self.add('m_grassAreaInfoList', Row(place, m_grassAreaInfo=spot(tiles, place, m_id=int(no)), m_grassInfoList=grass))
+
+    def put_barrier(self, place, tiles, name):
+        self.note('barrier', name, tiles)
+        for tile in tiles:
+            self.add('m_barrierInfoList', spot([tile], place, m_id=self.world.find('barrier', name, place).no))
+
+    def put_gather(self, place, tiles, name):
+        self.note('gather', name, tiles)
+        for tile in tiles:
+            self.add('m_gatherItemInfoList', spot([tile], place, m_id=self.world.find('item', name, place).no))
+
+    def put_dialogue(self, place, tiles, no):
+        """Who steps there sees a script played out, a row of allQuest.m_DialogueList."""
+        self.add('m_DialogueList', spot(tiles, place, m_id=int(no)))
+
+    def put_homeland(self, kind, place, tiles, no, number=0):
+        field, which = HOMELAND[kind]
+        self.add(field, spot(tiles, place, **{which: int(no), **({'m_value': int(number)} if number else {})}))
+
+    def note(self, kind, name, tiles):
+        self.placed.setdefault(kind, {})[name] = tiles
+
+    def check(self):
+        """All that belongs to the area stands on its map, where one can get to it."""
+        place = self.path, 1
+        if not hasattr(self, 'born'):
+            raise Refused(place, 'nothing says where one is born')
+        wanted = {'portal': [f'{name} {number}' for name, number in ways(self.area)], 'grass': self.area.get('grass', '').split(),
+                  'person': [one.name for one in self.world.all('person') if one.head[2] == self.area.name and one.head[3] != INSIDE],
+                  'barrier': [one.name for one in self.world.all('barrier') if one.head[2] == self.area.name]}
+        for kind, names in wanted.items():
+            there = self.placed.get(kind, {})
+            for name in set(names) ^ there.keys():
+                raise Refused(place, f'{kind} {name} {"belongs to another area" if name in there else "is not on the map"}')
+
+    def steps(self):
+        """From each tile to those that one can go to, swimmers included."""
+        swims = any(kind == SHORE for row in self.tiles for kind, _ in row)
+        for row, tiles in enumerate(self.tiles):
+            for column in range(len(tiles)):
+                for way, (down, right) in STEPS.items():
+                    to = row + down, column + right
+                    if 0 <= to[0] < len(self.tiles) and 0 <= to[1] < len(tiles):
+                        value = self.tiles[to[0]][to[1]][1]
+                        if value in (LAND, way) or value == SWIM and swims:
+                            yield (row, column), to
+
+    def check_ways(self):
+        """One can get to everything, and back."""
+        ways, back = {}, {}
+        for at, to in self.steps():
+            ways.setdefault(at, []).append(to)
+            back.setdefault(to, []).append(at)
+        reached, leads_home = spread(self.born, ways), spread(self.born, back)
+        for kind, things in self.placed.items():
+            for name, tiles in things.items():
+                if kind == 'person':  # one stands before them
+                    tiles = [(row + down, column + right) for row, column in tiles for down, right in STEPS.values()]
+                if not reached.intersection(tiles):
+                    raise Refused((self.path, 1), f'nobody can get to {kind} {name}')
+        if trap := reached - leads_home:
+            raise Refused((self.path, 1), 'nobody gets out again at row %d, column %d' % min(trap))
+
+    def whole(self):
+        """With all the tiles, which are thousands of rows."""
+        self.check_ways()
+        rows = [Row(self.root.place, m_row=row, m_col=column, m_type=kind, m_value=value)
+                for row, tiles in enumerate(self.tiles) for column, (kind, value) in enumerate(tiles)]
+        whole = Row(self.root.place, **self.root)
+        whole['m_walkableInfoList'] = rows
+        return whole
+
+
+def load(world):
+    """The maps of all areas. An area learns from its map where one arrives."""
+    maps, rows = [], {row['m_id']: row for row in world.tables['scene'].get('m_VNAreaInfoList', [])}
+    paths = files('content/maps', '.txt')
+    for path in paths:
+        try:
+            maps.append(Map(world, path))
+            rows[maps[-1].area.no]['m_checkPointTransferPos'] = maps[-1].transfer
+        except Refused as refused:
+            world.refuse(refused.place, refused.what)
+    for area in world.all('area'):
+        if (path := f'content/maps/{area.no}.txt') not in paths:
+            world.refuse(area.place, f'{area.name} has no map {path}')
+    return maps

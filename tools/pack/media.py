@@ -1,0 +1,41 @@
+"""Pictures and sounds, which other tools have made in the build folder: each into the place where the game looks for it.
+
+A bundle is a folder with its assets, so that a changed picture is one small file; a bundle of one sound is that sound's file.
+"""
+import os
+
+from package import files, read
+
+ATLASES = {'Items': 'ItemAtlas_01', 'Portraits': 'CharacterPortrait_01_Atlas'}  # others are called as their set
+FIGURES = ('Creatures', 'People')  # whose models have a bundle each
+
+
+def bundle_of(figure):
+    """The bundle in which the game looks for the picture of a figure."""
+    name = figure.lower()
+    return name[:16] if name.startswith('vnp_monster') else name[:-2] if name.startswith('vn_mount') else name
+
+
+def pictures(package, made):
+    for path in files(made):
+        folder, name = os.path.split(os.path.relpath(path, made))
+        stem, ending = os.path.splitext(name)
+        if not folder:  # Common.txt: the borders of the set's sliced pictures
+            place = f'Atlases/{ATLASES.get(stem, stem)}.assetbundle/borders{ending}'
+        elif folder in FIGURES:
+            place = f'AllBundles/{bundle_of(stem)}/{name.lower()}'
+        elif folder == 'Textures':
+            place = f'Textures/{stem}'
+        else:
+            place = f'Atlases/{ATLASES.get(folder, folder)}.assetbundle/{name}'
+        package.put('/AssetBundles/' + place, [path], lambda: read(path))
+
+
+def sounds(package, made):
+    """Each is a bundle of its own; those of `base` and `shout` also lie in the bundle of that name."""
+    for path in files(made, '.wav'):
+        stem = os.path.relpath(path, made).removesuffix('.wav')
+        package.put(f'/AssetBundles/Sounds/{stem}.assetbundle', [path], lambda: read(path))
+        bundle, name = stem.split('/')[-2:]
+        if bundle in ('base', 'shout'):
+            package.put(f'/AssetBundles/AllBundles/{bundle}/{name.lower()}.wav', [path], lambda: read(path))

@@ -1,0 +1,137 @@
+"""How a tile map looks: layers of ground tiles, and what stands on them, as the template Maps/AREA."""
+import os
+import struct
+from xml.sax.saxutils import quoteattr
+
+from package import Refused, files, read
+
+PIXELS = 16
+LOOKS = {  # of the characters of the ground; a map may say otherwise
+    'ground': 'grass', '.': '', ',': 'path', ':': 'sand', '~': 'water', '#': 'cliff', '&': 'tree', '%': 'bush', '=': 'fence', '_': 'bridge_across',
+    '"': 'tall_grass', '*': 'flowers', '-': 'surf_edge', '^': 'ledge_up', 'v': 'ledge_down', '<': 'ledge_left', '>': 'ledge_right', ' ': 'dark'}
+AROUND = (-1, 0), (-1, 1), (0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1)  # the bits of a tile with a border: from above, clockwise
+SIDES, ALL = 0b01010101, 255
+GROUND, FLAT, STANDING = -2500, -2400, -2001  # orders of drawing; a figure has 10 × row - 2000
+SHADOW = 3 / PIXELS  # pictures reach so far below the feet
+NO_SHADOW = 'fence', 'fence_down', 'boat', 'pier'
+UNDER = {'tall_grass': 'meadow', 'fern': 'meadow', 'barley': 'soil'}  # what grows on ground of its own
+
+
+class Pictures:
+    """What the picture maker has drawn; nothing before its first run."""
+
+    def __init__(self, build):
+        index = f'{build}/pictures/Tiles/world.txt'
+        lines = read(index).decode().split('\n') if os.path.exists(index) else []
+        self.tiles = {line.split()[0]: number for number, line in enumerate(lines) if line}
+        self.things = {os.path.basename(path)[:-4]: path for path in files(f'{build}/pictures/World', '.png')}
+
+    def size(self, name):
+        """In tiles."""
+        with open(self.things[name], 'rb') as file:
+            return [side / PIXELS for side in struct.unpack('>II', file.read(24)[16:])]
+
+
+def chance(row, column):
+    """The same number for the same place, so that the grass doesn't change with every build."""
+    number = (row * 374761393 + column * 668265263) & 0xFFFFFFFF
+    return ((number ^ number >> 13) * 1274126177 & 0xFFFFFFFF) >> 16
+
+
+class Scene:
+    def __init__(self, map, pictures):
+        self.map, self.pictures = map, pictures
+        self.looks = {**LOOKS, **map.looks}
+        self.ground = map.ground
+        self.lines = [f'<Node name="{map.area.no}">']
+
+    def at(self, row, column):
+        """Beyond its edges a map goes on as it ends."""
+        row = min(max(row, 0), len(self.ground) - 1)
+        return self.ground[row][min(max(column, 0), len(self.ground[0]) - 1)]
+
+    def tile(self, name, row, column):
+        """The number of a tile, one of its variants if it has some."""
+        tiles = self.pictures.tiles
+        if name in tiles:
+            return tiles[name]
+        variants = next((count for count in range(4) if f'{name}_{count}' not in tiles), 4)
+        if not variants:
+            raise Refused((self.map.path, 1), f'there is no tile {name}')
+        return tiles[f'{name}_{chance(row, column) % variants}']
+
+    def bordered(self, name, row, column, joins):
+        """The shape that fits its neighbours. A corner counts only between two sides that are there."""
+        mask = sum(1 << bit for bit, (down, right) in enumerate(AROUND) if joins(self.at(row + down, column + right)))
+        for corner in 1, 3, 5, 7:
+            if not (mask >> corner - 1 & 1 and mask >> (corner + 1) % 8 & 1):
+                mask &= ~(1 << corner)
+        return self.pictures.tiles[f'{name}_{mask}']
+
+    def has_border(self, name):
+        return f'{name}_{ALL}' in self.pictures.tiles
+
+    def below(self, row, column):
+        name = self.looks['ground']
+        return self.pictures.tiles[f'{name}_{ALL}'] if self.has_border(name) else self.tile(name, row, column)
+
+    def over(self, row, column):
+        """What has a border and lies on the ground: paths, water, rock. Bridges lie on water, and woods stand on darker grass."""
+        letter = self.ground[row][column]
+        if letter == '_' and self.looks['_'].startswith('bridge'):
+            letter = '~'
+        name = self.looks[letter]
+        if name in UNDER:
+            return self.bordered(UNDER[name], row, column, lambda other: other == letter)
+        if letter in '&%' and self.looks['ground'] == 'grass':
+            return self.bordered('meadow', row, column, lambda other: other in '&%')
+        if name == self.looks['ground'] or not self.has_border(name):
+            return self.tile(name, row, column) if letter in ',:' and name != self.looks['ground'] else -1
+        return self.bordered(name, row, column, lambda other: self.looks[other] == name or letter == '~' and other == '_')
+
+    def on_top(self, row, column):
+        """What grows or is built there."""
+        letter = self.ground[row][column]
+        name = self.looks[letter]
+        if letter in '.,:~#&%=' or not name:
+            some = {'water': 'ripple', 'path': 'specks'}.get(name)
+            return self.tile(some, row, column) if some and chance(row, column) % 9 == 0 else -1
+        if letter in '^v<>_' and f'{name}_start' in self.pictures.tiles:  # along a ledge, but across a bridge
+            down, right = (1, 0) if letter in '<>' or name == 'bridge_across' else (0, 1)
+            ends = self.at(row - down, column - right) != letter, self.at(row + down, column + right) != letter
+            name += '_start' if ends[0] else '_end' if ends[1] else ''
+        return self.tile(name, row, column)
+
+    def layer(self, order, choose):
+        cells = [choose(row, column) for row, letters in enumerate(self.ground) for column in range(len(letters))]
+        self.lines.append(f'  <Tiles texture="Tiles/world" order="{order}" columns="{len(self.ground[0])}" cells="{",".join(map(str, cells))}"/>')
+
+    def stand(self, name, row, column, order=None, place=None):
+        """On its feet, in the middle of `column` and at the lower edge of `row`."""
+        if name not in self.pictures.things:
+            raise Refused(place or (self.map.path, 1), f'there is no picture World/{name}')
+        width, height = self.pictures.size(name)
+        foot = -row - 1 - (SHADOW if order is None and name not in NO_SHADOW else 0)
+        self.lines.append(f'  <Quad texture={quoteattr("World/" + name)} at="{column + 0.5:g} {foot:g}" size="{width:g} {height:g}" pivot="0.5 0" '
+                          f'order="{STANDING + 10 * row if order is None else order}"/>')
+
+    def write(self):
+        self.layer(GROUND, self.below)
+        self.layer(GROUND + 1, self.over)
+        self.layer(GROUND + 2, self.on_top)
+        for row, letters in enumerate(self.ground):
+            for column, letter in enumerate(letters):
+                if letter == '&' and (row + column) % 2 and '&' in (self.at(row, column - 1), self.at(row, column + 1)):
+                    continue  # crowns are three tiles wide
+                if letter in '&%' and self.map.tiles[row][column][1] == 0 and not self.covered(row, column):
+                    self.stand(self.looks[letter], row, column)
+                elif letter == '=' and not self.covered(row, column):
+                    across = '=' in (self.at(row, column - 1), self.at(row, column + 1))
+                    self.stand(self.looks[letter] + ('' if across else '_down'), row, column)
+        for place, name, tiles, stands in self.map.things:
+            bottom, columns = max(row for row, _ in tiles), [column for _, column in tiles]
+            self.stand(name, bottom, (min(columns) + max(columns)) / 2, None if stands else FLAT, place)
+        return '\n'.join(self.lines + ['</Node>\n']).encode()
+
+    def covered(self, row, column):
+        return any((row, column) in tiles for _, _, tiles, _ in self.map.things)

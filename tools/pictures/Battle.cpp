@@ -1,0 +1,377 @@
+// Battle grounds: a backdrop of 320 x 180, shown four times as large, whose horizon lies at 80, and beside it a round
+// stand, on which a creature is put. The lower half stays calm: boards and buttons lie over it.
+#include "Sets.h"
+
+namespace {
+
+constexpr int Wide = 320, High = 180, Horizon = 80;
+const Look Soft{.line = false}, Lit{.line = false, .glow = 0.2f};
+
+struct Dice {  // the same picture on every machine
+    uint32_t state;
+    int operator()(int from, int to) {
+        state = state * 1664525u + 1013904223u;
+        return from + int((state >> 8) % uint32_t(to - from + 1));
+    }
+};
+
+// From one colour to another in a few steps, whose borders are woven into each other.
+void Blend(Picture& p, int top, int foot, Rgba from, Rgba to, int steps) {
+    constexpr float Weave[2][2] = {{0.1f, 0.6f}, {0.85f, 0.35f}};
+    for (int y = top; y < foot; ++y)
+        for (int x = 0; x < Wide; ++x) {
+            float at = (y - top) * steps / float(foot - top), part = at - std::floor(at);
+            float step = std::floor(at) + (part > 0.65f && (part - 0.65f) / 0.35f > Weave[y % 2][x % 2]);
+            p.Dot(x, y, Mix(from, to, std::min(1.f, step / steps)));
+        }
+}
+void CloudAt(Picture& p, float x, float y, float size, Colour colour = Hex(0xF8FCFF)) {
+    for (auto [across, up, part] :
+         {std::array{-1.3f, 0.25f, 0.6f}, {1.4f, 0.3f, 0.55f}, {0.6f, -0.1f, 0.8f}, {-0.4f, -0.2f, 1.f}})
+        p.Ball(x + across * size, y + up * size, part * size * 1.2f, part * size * 0.65f, colour, 0,
+               {.line = false, .glow = 0.35f});
+}
+// A range of hills up to `height` above its foot, with a lit edge.
+void Hills(Picture& p, Rgba colour, int foot, float height, float pace, float start, Rgba edge) {
+    for (int x = 0; x < Wide; ++x) {
+        float swell = 0.55f + 0.3f * std::sin(x * pace + start) + 0.15f * std::sin(x * pace * 2.7f + start);
+        int top = foot - int(height * swell);
+        p.Line(x, top, x, foot, colour).Dot(x, top, edge);
+    }
+}
+void Peaks(Picture& p, Rgba lit, Rgba dark, int foot, std::initializer_list<Point> tips, float slope) {
+    for (Point tip : tips) {
+        float half = (foot - tip.y) * slope;
+        p.Shape({{tip.x - half, float(foot)}, tip, {tip.x + half, float(foot)}}, lit)
+            .Shape({{tip.x, tip.y},
+                    {tip.x + half, float(foot)},
+                    {tip.x + half * 0.15f, float(foot)},
+                    {tip.x - half * 0.1f, tip.y + (foot - tip.y) * 0.4f}},
+                   dark);
+    }
+}
+void RoundTree(Picture& p, float x, float foot, float size, Colour colour) {
+    p.Box(x - 1, foot - size, 2.5f, size, 0.5f, Hex(0x8C5C48), Soft);
+    for (auto [across, up, part] : {std::array{-0.55f, 1.1f, 0.7f}, {0.55f, 1.15f, 0.65f}, {0, 1.7f, 0.85f}})
+        p.Ball(x + across * size, foot - up * size, part * size, part * size * 0.85f, colour, 0, Lit);
+}
+void Fir(Picture& p, float x, float foot, float high, Colour colour) {
+    p.Box(x - 1, foot - high * 0.2f, 2.5f, high * 0.2f, 0.5f, Hex(0x6C5050), Soft);
+    for (float part : {0.f, 0.25f, 0.5f})
+        p.Spike({x - high * (0.3f - part * 0.3f), foot - high * (0.15f + part)},
+                {x, foot - high * (0.55f + part * 0.9f)},
+                {x + high * (0.3f - part * 0.3f), foot - high * (0.15f + part)}, colour, Soft);
+}
+// The ground in broad stripes, wider towards the viewer.
+void Ground(Picture& p, Rgba far, Rgba near) {
+    const int stripes[] = {Horizon, 88, 100, 116, 136, 160, High};
+    for (int i = 0; i < 6; ++i)
+        for (int y = stripes[i]; y < stripes[i + 1]; ++y)
+            for (int x = 0; x < Wide; ++x) {
+                bool woven = y == stripes[i] && i && (x / 3) % 2;
+                p.Dot(x, y, Mix(far, near, (i - woven) / 5.f));
+            }
+}
+// Small marks on the ground, larger and sparser towards the viewer; `draw` gets a place and how near it is, 0 to 1.
+void Strew(Dice& dice, int count, const std::function<void(int x, int y, float near)>& draw) {
+    for (int i = 0; i < count; ++i) {
+        float near = dice(0, 1000) / 1000.f;
+        draw(dice(2, Wide - 6), Horizon + 4 + int(near * near * 92), near);
+    }
+}
+void Tuft(Picture& p, int x, int y, float light) {
+    Rgba below = p.At(x, y), tone = Mix(below, light > 1 ? White : Rgba{20, 60, 50}, std::abs(light - 1));
+    p.Dot(x, y, tone).Dot(x + 2, y, tone).Dot(x + 1, y + 1, tone);
+}
+void Flower(Picture& p, int x, int y, Rgba petals) {
+    p.Dot(x - 1, y, petals).Dot(x + 1, y, petals).Dot(x, y - 1, petals).Dot(x, y + 1, petals).Dot(x, y, Rgb(0xFFE890));
+}
+
+void Grass(Picture& p, Dice& dice, Rgba far = Rgb(0x9AD878), Rgba near = Rgb(0x6CB05C)) {
+    Ground(p, far, near);
+    Strew(dice, 130, [&](int x, int y, float) { Tuft(p, x, y, dice(0, 3) ? 0.86f : 1.25f); });
+}
+
+void Meadow(Picture& p, Dice& dice) {
+    Blend(p, 0, Horizon, Rgb(0x6CB4F0), Rgb(0xD8F2FA), 7);
+    CloudAt(p, 38, 30, 11), CloudAt(p, 290, 20, 10), CloudAt(p, 168, 14, 6);
+    Hills(p, Rgb(0x94C8CC), Horizon, 34, 0.021f, 3, Rgb(0xB0DCDC)),
+        Hills(p, Rgb(0x74B894), Horizon, 22, 0.035f, 1, Rgb(0x94D0A4));
+    for (int x = 4; x < Wide; x += dice(9, 26))
+        RoundTree(p, x, Horizon + 2, dice(4, 7), Hex(dice(0, 1) ? 0x5CAC6C : 0x74BC68));
+    Grass(p, dice);
+    Strew(dice, 26, [&](int x, int y, float) { Flower(p, x, y, Rgb(dice(0, 1) ? 0xFFFFFF : 0xFFB0C0)); });
+}
+void Grassplot(Picture& p, Dice& dice) {
+    Blend(p, 0, Horizon, Rgb(0x7CC4EC), Rgb(0xFFF0D4), 7);
+    CloudAt(p, 90, 22, 9), CloudAt(p, 236, 30, 12);
+    Hills(p, Rgb(0xA8D0B8), Horizon, 26, 0.018f, 0.5f, Rgb(0xC4E4C8));
+    for (int x = -4; x < Wide + 8; x += 13) p.Ball(x, Horizon - 3, 10, 8 + x % 3, Hex(0x5CA85C), 0, Lit);  // a hedge
+    Grass(p, dice, Rgb(0xB0DC70), Rgb(0x74B454));
+    for (int x = 6; x < Wide; x += 26) p.Box(x, Horizon - 8, 4, 13, 1, Hex(0xC89468));
+    p.Box(0, Horizon - 4, Wide, 3, 0.5f, Hex(0xD8A878)).Box(0, Horizon + 1, Wide, 2, 0.5f, Hex(0xD8A878));
+    Strew(dice, 20, [&](int x, int y, float near) {
+        if (near > 0.3f) Flower(p, x, y, Rgb(dice(0, 1) ? 0xFFFFFF : 0xFFD860));
+    });
+}
+void House(Picture& p, float x, float width, float high, Colour roof, Colour wall) {
+    float top = Horizon - high;
+    p.Box(x + 2, top, width - 4, high + 2, 0, wall, {.line = false, .glow = 0.15f});
+    p.Shape({{x - 2, top + 4}, {x + 5, top - 12}, {x + width - 5, top - 12}, {x + width + 2, top + 4}}, Tones(roof)[3]);
+    for (float row = 0; row < 16; row += 4)
+        p.Line(int(x - 2 + (16 - row) * 0.44f), int(top - 12 + row), int(x + width + 1 - (16 - row) * 0.44f),
+               int(top - 12 + row), Tones(roof)[row ? 2 : 4]);
+    for (float at = x + 7; at < x + width - 9; at += 13)
+        p.Fill(int(at), int(top + 10), 7, 8, Rgb(0x6C5050))
+            .Fill(int(at) + 1, int(top + 11), 5, 6, Rgb(0xFFE8A0))
+            .Fill(int(at), int(top + 18), 7, 2, Rgb(0xC08858));
+}
+void Town(Picture& p, Dice& dice) {
+    Blend(p, 0, Horizon, Rgb(0x7CBCF0), Rgb(0xFFECD8), 7);
+    CloudAt(p, 60, 16, 9), CloudAt(p, 250, 12, 8), Hills(p, Rgb(0xB0D0D0), Horizon, 40, 0.015f, 2, Rgb(0xC8E0DC));
+    const uint32_t roofs[] = {0xD87058, 0x7C78BC, 0x5CA498, 0xD89850};
+    int number = 0;
+    for (float x = -8; x < Wide; x += 46) House(p, x, 42, 30 + dice(0, 10), Hex(roofs[number++ % 4]), Hex(0xF8E8CC));
+    Ground(p, Rgb(0xE0D0B4), Rgb(0xB8A488));
+    for (int y = Horizon + 3, step = 5; y < High; y += step, step += 2)  // paving stones
+        for (int x = (step % 4) * 5 - 10; x < Wide; x += step * 3) {
+            Rgba joint = Mix(p.At(std::clamp(x, 0, Wide - 1), y), Ink, 0.08f);
+            p.Line(x, y, x + step * 3, y, joint).Line(x, y, x - step / 2, y + step, joint);
+        }
+}
+void BarleyField(Picture& p, Dice& dice) {
+    Blend(p, 0, Horizon, Rgb(0x88C8F0), Rgb(0xFFE8B8), 7);
+    p.Ball(262, 22, 10, 10, Hex(0xFFE088), 0, {.line = false, .glow = 0.6f});
+    CloudAt(p, 70, 24, 12), Hills(p, Rgb(0xC8CC90), Horizon, 30, 0.019f, 2, Rgb(0xE0E0A8));
+    p.Shape({{121, 76}, {124, 48}, {132, 48}, {135, 76}}, Rgb(0xF0E4D0))
+        .Shape({{122, 49}, {128, 40}, {134, 49}}, Rgb(0xC87858));  // a mill
+    for (int i = 0; i < 4; ++i) {
+        float a = i * 1.5708f + 0.5f, x = 128 + 17 * std::cos(a), y = 50 + 17 * std::sin(a);
+        p.Line(128, 50, int(x), int(y), Rgb(0x8C6450))
+            .Shape({{128 + 4 * std::cos(a), 50 + 4 * std::sin(a)}, {x, y}, {x - 5 * std::sin(a), y + 5 * std::cos(a)}},
+                   Rgb(0xFFFAF0));
+    }
+    Ground(p, Rgb(0xF0CC70), Rgb(0xC89C50));
+    for (int x = 0; x < Wide; x += 2) {  // standing barley
+        int top = Horizon - 10 - dice(0, 4);
+        p.Line(x, top, x + dice(0, 1), Horizon + 3, Rgb(0xD8A848))
+            .Line(x, top, x, top + 4, Rgb(dice(0, 2) ? 0xF8DC80 : 0xE8B850))
+            .Dot(x + 1, top + 2, Rgb(0xB88838));
+    }
+    Strew(dice, 110, [&](int x, int y, float) {
+        p.Line(x, y, x + dice(2, 4), y - dice(0, 1), Mix(p.At(x, y), Rgb(0xFFF0B0), 0.45f));
+    });
+}
+void Stones(Picture& p, Dice& dice) {
+    Blend(p, 0, Horizon, Rgb(0x64B8E8), Rgb(0xE4F8F4), 7);
+    CloudAt(p, 230, 18, 9), Blend(p, 66, Horizon, Rgb(0x5CA8D8), Rgb(0x98DCE8), 3);
+    for (int i = 0; i < 30; ++i) {
+        int x = dice(0, 300), y = dice(68, 78);
+        p.Line(x, y, x + dice(3, 9), y, Rgb(0xC8F0F4));
+    }
+    for (auto [x, width, top] :
+         {std::array{14.f, 56.f, 40.f}, {74, 30, 58}, {286, 62, 34}, {226, 30, 60}}) {  // flat-topped rocks in layers
+        float half = width / 2, high = Horizon - top;
+        const uint32_t layers[] = {0xF0B890, 0xE0A080, 0xE8AC88, 0xD49478};
+        for (int row = 0; row < high + 3; ++row) {
+            float out = half * (0.72f + 0.3f * row / high) + (row / 5 % 2) * 1.5f;
+            for (float at = -out; at < out; ++at)
+                p.Dot(int(x + at), int(top) + row,
+                      Mix(Rgb(layers[row / 5 % 4]), Rgb(0x8C5C68), at > out * 0.45f ? 0.28f : 0));
+        }
+        p.Line(int(x - half * 0.7f), int(top), int(x + half * 0.66f), int(top), Rgb(0xFFD8B0));
+    }
+    Ground(p, Rgb(0xF4D8A8), Rgb(0xD0A478));
+    Strew(dice, 34, [&](int x, int y, float near) {
+        float size = 2 + near * 5;
+        p.Ball(x, y, size * 1.5f, size * 0.6f, Hex(dice(0, 1) ? 0xE4B890 : 0xC8B0A4), 0, {.line = false, .glow = 0.1f});
+    });
+}
+void Cave(Picture& p, Dice& dice) {
+    Blend(p, 0, Horizon, Rgb(0x1C2440), Rgb(0x3C5478), 6);
+    for (int x = 0; x < Wide; x += 7) {  // the back wall
+        int top = 40 + dice(0, 18);
+        p.Box(x - 4, top, 14, Horizon - top + 3, 4, Hex(dice(0, 1) ? 0x44587C : 0x3C4C70), Soft);
+    }
+    for (int i = 0; i < 22; ++i) {
+        float x = dice(0, Wide), far = dice(10, 44);
+        p.Spike({x - 3 - far / 9, 0}, {x, far}, {x + 3 + far / 9, 0}, Hex(i % 3 ? 0x54688C : 0x6478A0), Soft);
+    }
+    Ground(p, Rgb(0x4C6484), Rgb(0x34405C));
+    for (int i = 0; i < 9; ++i) {  // lights that nobody lit
+        float x = dice(6, Wide - 6), size = dice(4, 9);
+        Colour crystal = Hex(i % 2 ? 0x7CE8E0 : 0xF0A0D8);
+        p.Spike({x - size * 0.4f, Horizon + 3.f}, {x + 1, Horizon + 3 - size * 1.6f}, {x + size * 0.4f, Horizon + 3.f},
+                crystal, Lit)
+            .Spike({x, Horizon + 3.f}, {x + size * 0.7f, Horizon + 3 - size}, {x + size * 0.8f, Horizon + 3.f}, crystal,
+                   Lit);
+    }
+    Strew(dice, 70, [&](int x, int y, float near) {
+        p.Line(x, y, x + 2 + int(near * 5), y, Mix(p.At(x, y), dice(0, 2) ? Rgb(0x182038) : Rgb(0x9CC8E8), 0.3f));
+    });
+}
+void Wood(Picture& p, Dice& dice) {
+    Blend(p, 0, Horizon, Rgb(0x88ACAC), Rgb(0xD4E4D8), 6);
+    for (int row = 0; row < 3; ++row) {  // farther firs drown in the fog
+        const uint32_t tones[] = {0xA8C4BC, 0x7CA49C, 0x4C8074};
+        for (int x = -6; x < Wide + 10; x += dice(13, 22))
+            Fir(p, x, Horizon + row * 2, 40 + row * 12 + dice(0, 16), Hex(tones[row]));
+    }
+    for (int x = -3; x < Wide + 6; x += dice(7, 12))
+        p.Ball(x, Horizon, 8, dice(5, 9), Hex(dice(0, 1) ? 0x5C9078 : 0x6CA084), 0, Lit);
+    Ground(p, Rgb(0x88B088), Rgb(0x4C7C64));
+    Strew(dice, 46, [&](int x, int y, float near) {
+        float size = 2 + near * 4;
+        for (float side : {-1.f, -0.4f, 0.4f, 1.f})
+            p.Line(x, y, int(x + side * size), int(y - size * (1.2f - std::abs(side) * 0.6f)),
+                   Mix(p.At(x, y), Rgb(side < 0 ? 0xA8DC98 : 0x2C5C50), 0.3f));
+    });
+    for (int y : {62, 70, 84})
+        for (int x = 0; x < Wide; ++x)
+            if ((x / 40 + y) % 3)
+                p.Dot(x, y, Mix(p.At(x, y), White, 0.25f)).Dot(x, y + 1, Mix(p.At(x, y + 1), White, 0.25f));
+}
+void Lake(Picture& p, Dice& dice) {
+    Blend(p, 0, 56, Rgb(0x74B0E8), Rgb(0xF8E8F0), 6);
+    CloudAt(p, 60, 16, 9), CloudAt(p, 226, 20, 8);
+    Peaks(p, Rgb(0xB4C0E0), Rgb(0x98A4D0), 56, {{40, 22}, {120, 30}, {270, 16}, {196, 34}}, 1.5f);
+    Hills(p, Rgb(0x7CB49C), 56, 12, 0.04f, 1, Rgb(0x98CCAC));
+    for (int y = 56; y < 92; ++y)  // what stands above, upside down and bluer
+        for (int x = 0; x < Wide; ++x)
+            p.Dot(x, y, Mix(p.At(x, std::max(0, 111 - y - (y - 56) / 3)), Rgb(0x5C9CDC), 0.45f));
+    for (int i = 0; i < 60; ++i) {
+        int x = dice(0, Wide - 12), y = dice(58, 90);
+        p.Line(x, y, x + dice(3, 11), y, Mix(p.At(x, y), White, 0.35f));
+    }
+    Picture shore(Wide, High);
+    Ground(shore, Rgb(0xF0E0B4), Rgb(0xC8B080));
+    for (int x = 0; x < Wide; ++x) {
+        int edge = 88 + int(3 * std::sin(x * 0.03f) + 1.5f * std::sin(x * 0.11f));
+        for (int y = edge; y < High; ++y) p.Dot(x, y, y < edge + 2 ? Rgb(0xF4FCFF) : shore.At(x, y));
+    }
+    for (int x : {8, 14, 20, 288, 296, 301, 310})
+        p.Line(x, 96, x + dice(-1, 2), 96 - dice(18, 30), Rgb(0x5C9464)).Fill(x, 70, 2, 6, Rgb(0x8C5C48));
+    Strew(dice, 40, [&](int x, int y, float) {
+        if (y > 98) p.Dot(x, y, Rgb(0xA88C68)).Dot(x + 1, y, Rgb(0xFFF4D8));
+    });
+}
+void Trial(Picture& p, Dice&) {
+    Blend(p, 0, Horizon, Rgb(0x5C4864), Rgb(0x8C6C78), 5);
+    for (int y = 4; y < Horizon; y += 8)  // the stones of the bridge
+        for (int x = (y / 8 % 2) * 10 - 10; x < Wide; x += 20) p.Box(x, y, 19, 7, 1, Hex(0x9C8494), Soft);
+    for (float x : {64.f, 160.f, 256.f}) {  // three arches, the river's light behind them
+        p.Ball(x, 46, 31, 31, Hex(0xC8B4BC), 0, Soft).Box(x - 31, 46, 62, 36, 0, Hex(0xC8B4BC), Soft);
+        for (int y = 18; y < Horizon; ++y)
+            for (int column = int(x) - 27; column < int(x) + 27; ++column)
+                if (y > 46 || std::hypot(column - x, y - 46) < 27)
+                    p.Dot(column, y,
+                          Mix(Rgb(0xA8DCF0), y < 62 ? Rgb(0xF4FCE8) : Rgb(0x5CA8D8), y < 62 ? (y - 18) / 60.f : 0.7f));
+    }
+    Ground(p, Rgb(0xD8A874), Rgb(0xA87850));
+    for (int i = -14; i < 15; ++i) p.Line(160 + i * 12, Horizon, 160 + i * 40, High, Rgb(0x9C6C4C));  // planks
+    p.Fill(0, Horizon, Wide, 3, Rgb(0x7C5044)).Fill(0, Horizon, Wide, 1, Rgb(0xE8C090));
+    for (float x : {16.f, 112.f, 208.f, 304.f}) {
+        p.Line(int(x), 0, int(x), 18, Rgb(0x4C3040))
+            .Ball(x, 25, 8, 7, Hex(0xF08050), 0, {.glow = 0.3f})
+            .Fill(int(x) - 4, 17, 8, 2, Rgb(0xFFD070))
+            .Fill(int(x) - 4, 31, 8, 2, Rgb(0xFFD070))
+            .Fill(int(x) - 1, 33, 2, 6, Rgb(0xE04848));
+    }
+}
+
+// ---- Stands: a low round stage, 112 x 32 ----
+struct Soil {
+    uint32_t face, side, pebbles;  // pebbles 0: none
+};
+Picture Stand(Soil soil, void (*adorn)(Picture&, Dice&)) {
+    Picture p(112, 34);
+    Dice dice{soil.face};
+    auto round = [&](float y, float half, Rgba colour) {
+        for (int row = 0; row < 34; ++row)
+            for (int x = 0; x < 112; ++x)
+                if (std::hypot((x + 0.5f - 56) / half, (row + 0.5f - y) / (half * 0.24f)) < 1)
+                    p.Put(x, row, colour, Clear);
+    };
+    Rgba face = Rgb(soil.face), side = Rgb(soil.side);
+    round(19, 54, {40, 30, 60, 70}), round(17.5f, 52, side), round(15.5f, 52, Mix(face, side, 0.35f)),
+        round(15, 50, face), round(14, 42, Mix(face, White, 0.14f));
+    if (soil.pebbles)
+        for (int i = 0; i < 26; ++i) {
+            float a = i * 0.2417f;
+            p.Ball(56 + 50 * std::cos(a), 15.5f + 12 * std::sin(a), 3, 2.2f, Hex(soil.pebbles));
+        }
+    if (adorn) adorn(p, dice);
+    return p;
+}
+void Specks(Picture& p, Dice& dice) {
+    for (int i = 0; i < 16; ++i) {
+        int x = dice(20, 90), y = dice(8, 22);
+        p.Dot(x, y, Mix(p.At(x, y), Ink, 0.15f));
+    }
+}
+void Blades(Picture& p, Dice& dice) {
+    for (int i = 0; i < 30; ++i) {
+        float a = dice(0, 628) / 100.f;
+        int x = int(56 + 50 * std::cos(a)), y = int(15.5f + 12 * std::sin(a));
+        Rgba tone = Rgb(dice(0, 1) ? 0x7CC85C : 0x4C9C54);
+        p.Line(x, y + 1, x - 2, y - 3, tone)
+            .Line(x + 1, y + 1, x + 1, y - 4, tone)
+            .Line(x + 2, y + 1, x + 4, y - 2, tone);
+    }
+}
+void Planks(Picture& p, Dice&) {
+    for (int x = 8; x < 106; x += 12)
+        for (int y = 3; y < 28; ++y)
+            if (p.At(x, y) == p.At(x + 1, y) && p.At(x, y).a == 255) p.Dot(x, y, Mix(p.At(x, y), Ink, 0.25f));
+}
+void Tiles(Picture& p, Dice&) {
+    for (float half : {18.f, 34.f})
+        for (int i = 0; i < 200; ++i) {
+            int x = int(56 + half * std::cos(i * 0.0314f)), y = int(15 + half * 0.24f * std::sin(i * 0.0314f));
+            p.Dot(x, y, Mix(Rgb(0xE0D0B4), Ink, 0.2f));
+        }
+    for (int i = 0; i < 12; ++i) {
+        float cos = std::cos(i * 0.5236f), sin = std::sin(i * 0.5236f);
+        p.Line(int(56 + 18 * cos), int(15 + 4.3f * sin), int(56 + 49 * cos), int(15 + 11.8f * sin),
+               Mix(Rgb(0xE0D0B4), Ink, 0.2f));
+    }
+}
+void Straws(Picture& p, Dice& dice) {
+    for (int i = 0; i < 46; ++i) {
+        int x = dice(14, 92), y = dice(7, 23);
+        if (p.At(x, y).a == 255 && p.At(x + 5, y).a == 255)
+            p.Line(x, y, x + dice(3, 6), y + dice(-1, 1), Rgb(dice(0, 1) ? 0xFFECA8 : 0xC89848));
+    }
+}
+
+struct Place {
+    const char* name;
+    void (*draw)(Picture&, Dice&);
+    Soil soil;
+    void (*adorn)(Picture&, Dice&);
+};
+const Place places[] = {
+    {"map_01_01", Meadow, {0xE2CA98, 0xAC8A5E, 0xB4ACB8}, Specks},
+    {"map_08_01", Trial, {0xE8B880, 0x8C5C48, 0}, Planks},
+    {"vnp_battleMap_grassplot", Grassplot, {0xC4E088, 0x7C9C58, 0}, Blades},
+    {"vnp_battleMap_town", Town, {0xE8DCC4, 0x9C8874, 0}, Tiles},
+    {"vnp_battleMap_barley", BarleyField, {0xECC878, 0xA87C40, 0}, Straws},
+    {"vnp_battleMap_stones", Stones, {0xF0C8A0, 0xB08068, 0xE0B898}, Specks},
+    {"vnp_battleMap_cave", Cave, {0x6C84A4, 0x2C3854, 0x8498BC}, Specks},
+    {"vnp_battleMap_wood", Wood, {0x9CB884, 0x4C6850, 0}, Blades},
+    {"vnp_battleMap_lake", Lake, {0xF4E8C4, 0xB89C70, 0xF4F0F8}, Specks},
+};
+
+Set set("Battle", [](Set& set) {
+    for (const Place& place : places) {
+        set.AddTo("Textures", place.name, [&] {
+            Picture pic(Wide, High);
+            Dice dice{uint32_t(place.soil.face)};
+            place.draw(pic, dice);
+            return pic;
+        });
+        set.AddTo("Textures", std::string(place.name) + "_bottom", [&] { return Stand(place.soil, place.adorn); });
+    }
+});
+
+}  // namespace

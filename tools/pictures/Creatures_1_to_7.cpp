@@ -1,0 +1,383 @@
+// Families follow each other; a later form keeps colour and accent of the first and gains something.
+#include "Creatures.h"
+
+namespace {
+
+// ---- 1 Leaf-wrapped rice: green leaves, red string ----
+const Colour Leaf = Hex(0x58C465), Reed = Hex(0x37985A);
+
+auto Folds(float step) {
+    return [=](Vec p) { return std::fmod(p.y + std::abs(p.x) * 0.6f + 100, step) < 1 ? -0.22f : 0.f; };
+}
+void Bow(Clay& c, Vec at) {
+    c.Ball(at + Vec{4, 0.5f, 0}, {4, 2.8f, 2}, Red, {.twin = true, .turn = {0, 0, 0.5f}})
+        .Ball(at + Vec{0, 0, 1}, {2, 2, 2}, Red);
+}
+void Leafwrap(Clay& c) {
+    c.Ball({9, 4, 5}, {7, 5, 7}, Reed, {.twin = true, .swing = 3});
+    c.Lathe({0, 7, 0}, {{12, 5}, {12, 8}, {0, 31}}, Leaf,
+            {.round = 6, .turn = {0, Pi / 4, 0}, .sides = 4, .relief = Folds(8)});
+    c.Ball({6, 46, 0}, {2.5f, 7, 2}, Leaf, {.twin = true, .turn = {0, 0, -0.6f}});
+    c.Ball({0, 24, 14}, {11, 9, 12}, Cream, {.mark = true, .glow = 0.25f});
+    c.Ball({0, 13, 0}, {40, 1.3f, 40}, Red, {.mark = true, .glow = 0.1f});
+    Bow(c, {0, 13, 18});
+    c.Eyes({5, 26, 14}).Mouth({0, 21, 16}).Cheeks({8, 21, 13});
+}
+void Reedhat(Clay& c) {
+    c.Tube({{7, 12, 0}, {7, 4, 2}}, 4, 4, Reed, {.twin = true, .swing = 3});
+    c.Sheet({4, 34, -4}, {23, 8, -4}, {2, 10, -10}, 3, Reed, {.twin = true, .relief = Folds(6)});
+    c.Lathe({0, 8, 0}, {{10, 4}, {10, 8}, {5, 30}}, Leaf,
+            {.round = 5, .turn = {0, Pi / 4, 0}, .sides = 4, .relief = Folds(8)});
+    c.Ball({0, 29, 11}, {11, 9, 10}, Cream, {.mark = true, .glow = 0.3f});
+    c.Ball({0, 17, 0}, {40, 1.4f, 40}, Red, {.mark = true, .glow = 0.1f});
+    Bow(c, {0, 17, 15});
+    c.Lathe({0, 38, -1}, {{21, 0}, {20, 2}, {0, 17}}, Straw,
+            {.round = 1, .turn = {0.05f, 0, 0}, .relief = Staves(14, 0.2f)});
+    c.Eyes({5, 30, 12}).Mouth({0, 25, 13}).Cheeks({8, 25, 10});
+}
+void LeafRow(Clay& c, float y, float radius, int count, float length, Colour colour) {  // pointed leaves side by side
+    for (int i = 0; i < count; ++i) {
+        auto at = [&](float step, float out, float up) {
+            float a = (i + step) * 2 * Pi / count;
+            return Vec{out * std::sin(a), up, out * std::cos(a)};
+        };
+        c.Sheet(at(-0.55f, radius, y), at(0.55f, radius, y), at(0, radius + length * 0.35f, y - length), 2.4f, colour);
+    }
+}
+void Greencloak(Clay& c) {
+    c.Tube({{8, 10, 0}, {9, 4, 3}}, 5, 5, Reed, {.twin = true, .swing = 3});
+    c.Tube({{8, 24, -11}, {20, 56, -13}}, 1.3f, 1, Wood, {.twin = true})
+        .Sheet({19, 55, -13}, {15, 40, -12}, {30, 44, -12}, 2, Leaf, {.twin = true, .glow = 0.2f});
+    c.Lathe({0, 7, 0}, {{17, 0}, {10, 24}}, Reed);
+    LeafRow(c, 16, 17, 13, 11, Reed), LeafRow(c, 23, 14, 12, 10, Leaf), LeafRow(c, 30, 9, 10, 10, Reed);
+    c.Ball({0, 36, 3}, {13, 10, 11}, Cream, {.glow = 0.35f})
+        .Ball({0, 25, 12}, {8, 2.5f, 3}, Red)
+        .Ball({0, 25, 15}, {2.7f, 2.7f, 2}, Red);
+    c.Lathe({1, 42, -1}, {{18, 0}, {17, 2}, {0, 14}}, Straw,
+            {.round = 1, .turn = {-0.08f, 0, -0.25f}, .relief = Staves(14, 0.2f)});
+    c.Eyes({5.5f, 34, 13}, Eye::Keen).Mouth({0, 29, 14}, {"mmm"});
+}
+
+// ---- 2 Sail-eared hare: sky blue, cream sails ----
+const Colour Air = Hex(0x9CB7E8), Sail = Hex(0xFFF4DC);
+
+void SailOn(Clay& c, Vec foot, float high, float lean,
+            float wide) {  // a mast and its sail; to the left if the width is negative
+    Vec top = foot + Vec{lean, high, 0};
+    float gap = wide > 0 ? 1 : -1;
+    c.Tube({foot, top}, 1.5f, 0.8f, Wood);
+    c.Sheet(top + Vec{gap, -1, 0}, foot + Vec{gap + lean * 0.2f, high * 0.2f, 0}, foot + Vec{wide, high * 0.25f, 3},
+            1.6f, Sail, {.glow = 0.12f});
+}
+void SailEar(Clay& c) {
+    c.Ball({7, 3, 4}, {5, 3.5f, 7}, Air, {.twin = true, .swing = 3});
+    c.Ball({0, 17, 0}, {15, 14, 14}, Air)
+        .Ball({0, 11, 12}, {9, 8, 8}, Snow, {.mark = true, .glow = 0.36f})
+        .Ball({0, 12, -14}, {5, 5, 5}, Snow);
+    c.Tube({{-6, 28, 0}, {-9, 38, -2}, {-17, 43, -2}}, 3, 2, Air);
+    SailOn(c, {6, 27, 0}, 29, 0, 22);
+    c.Eyes({6, 20, 13}).Mouth({0, 14, 14}).Cheeks({10, 15, 11});
+}
+void Twinsail(Clay& c) {
+    c.Ball({7, 3, 2}, {5, 3.5f, 8}, Air, {.twin = true, .swing = 4});
+    c.Ball({0, 12, -5}, {11, 10, 13}, Air, {.turn = {-0.5f, 0, 0}}).Ball({0, 12, -18}, {5, 5, 5}, Snow);
+    c.Tube({{7, 14, 4}, {9, 6, 11}}, 3, 3, Air, {.twin = true, .swing = -2});
+    c.Ball({0, 27, 7}, {14, 12, 12}, Air).Ball({0, 21, 17}, {9, 6, 8}, Snow, {.mark = true, .glow = 0.36f});
+    auto stripes = [](Vec p) { return std::fmod(std::atan2(p.x, p.z) * 5 + 60, 2.f) < 1 ? -0.45f : 0.f; };
+    c.Lathe({0, 17, 1}, {{9.5f, 0}}, Red, {.glow = 0.2f, .round = 3, .turn = {0.3f, 0, 0}, .relief = stripes});
+    c.Tube({{7, 18, -5}, {16, 18, -12}, {22, 25, -16}}, 3, 2.5f, Red, {.glow = 0.2f, .relief = Rings(4, 0.45f)});
+    for (float side : {-1.f, 1.f}) SailOn(c, {side * 5, 37, 4}, 20, side * 3, side * 20);
+    c.Eyes({6, 29, 18}, Eye::Keen).Mouth({0, 22, 19}).Cheeks({10, 23, 15});
+}
+void OldCloudsail(Clay& c) {
+    for (Vec puff : {Vec{-18, 6, 0}, {-7, 5, 8}, {7, 5, 8}, {18, 6, 0}, {0, 6, -7}, {-12, 7, -6}, {12, 7, -6}})
+        c.Ball(puff, {10, 5, 9}, Snow, {.line = false, .melt = 5});
+    SailOn(c, {0, 32, -7}, 26, 0, 17), SailOn(c, {6, 30, -3}, 20, 11, 25), SailOn(c, {-6, 30, -3}, 22, -7, -24);
+    c.Ball({9, 11, 10}, {5, 3.5f, 6}, Air, {.twin = true})
+        .Ball({0, 17, 0}, {13, 11, 11}, Air)
+        .Ball({0, 15, 10}, {8, 8, 5}, Snow, {.mark = true, .glow = 0.36f});
+    c.Ball({0, 29, 2}, {14, 11, 12}, Air)
+        .Ball({0, 23, 12}, {9, 6, 7}, Snow, {.mark = true, .glow = 0.36f})
+        .Tube({{0, 19, 12}, {0, 8, 15}}, 5, 1, Snow, {.glow = 0.3f});
+    c.Tube({{4, 34, 13}, {12, 35, 12}, {18, 24, 9}}, 2, 1.2f, Snow, {.twin = true, .glow = 0.25f});
+    c.Eyes({6, 29, 14}, Eye::Sleepy).Mouth({0, 23, 16}).Cheeks({10, 25, 12});
+}
+
+// ---- 3 Badger of stone: gray-brown, a white stripe ----
+const Colour Badger = Hex(0x9A8676), Dark = Hex(0x5A4C50);
+
+void BadgerFace(Clay& c, Vec at, Eye eye = Eye::Round) {  // at: the middle of a head about 13 wide
+    c.Ball(at + Vec{0, 3, 9}, {3.5f, 13, 8}, Snow, {.mark = true, .glow = 0.25f})
+        .Ball(at + Vec{10, -6, 9}, {7, 5, 9}, Snow, {.twin = true, .mark = true, .glow = 0.25f});
+    c.Ball(at + Vec{10, 10, 0}, {4, 4, 3}, Dark, {.twin = true}).Eyes(at + Vec{6.5f, 1, 12}, eye);
+    c.Mouth(at + Vec{0, -4, 13}, {"mmmm", " mm ", " mm ", "m  m"}, Ink);
+}
+void Ringstone(Clay& c) {
+    c.Ball({9, 4, 6}, {5, 4, 6}, Dark, {.twin = true, .swing = 3});
+    c.Ball({0, 19, 0}, {16, 17, 14}, Badger);
+    BadgerFace(c, {0, 24, 0});
+    c.Lathe({0, 11, 0}, {{17, 0}}, Stone, {.round = 5, .turn = {0.1f, 0, 0}, .relief = Staves(9, 0.3f)});
+}
+void Millstone(Clay& c, Vec foot, float radius, float high, Vec turn = {}) {
+    c.Lathe(foot, {{0, 0}, {radius, 0}, {radius, high}, {0, high}}, Stone,
+            {.glow = 0.1f, .round = 1.5f, .turn = turn, .relief = Staves(16, 0.3f)});
+}
+void Millcollar(Clay& c) {
+    c.Ball({9, 4, 3}, {6, 5, 7}, Dark, {.twin = true, .swing = 3});
+    c.Ball({0, 14, -1}, {15, 13, 12}, Badger).Ball({0, 12, 9}, {8, 8, 6}, Cream, {.mark = true, .glow = 0.1f});
+    c.Tube({{14, 20, 3}, {20, 13, 7}, {18, 7, 10}}, 4, 6, Badger, {.twin = true, .swing = -2})
+        .Ball({18, 5, 11}, {6, 4.5f, 5}, Dark, {.twin = true, .swing = -2});
+    Millstone(c, {0, 23, 0}, 20, 5, {0.15f, 0, 0});
+    c.Ball({0, 37, 2}, {14, 12, 12}, Badger);
+    BadgerFace(c, {0, 37, 2}, Eye::Keen);
+}
+void Rampart(Clay& c) {
+    c.Ball({11, 4, 3}, {7, 5, 7}, Dark, {.twin = true, .swing = 3});
+    c.Ball({0, 15, 0}, {19, 14, 14}, Badger);
+    float radius = 18;
+    for (float y : {24.f, 34.f, 44.f}) {
+        Millstone(c, {0, y, -5}, radius, 7);
+        for (int i = 0; i < 10; ++i)
+            c.Ball({(radius + 1) * std::sin(i * Pi / 5), y + 3.5f, -5 + (radius + 1) * std::cos(i * Pi / 5)},
+                   {1.7f, 1.7f, 1.7f}, Iron, {.glow = 0.3f});
+        radius -= 4;
+    }
+    for (int i = 0; i < 6; ++i) c.Ball({8 * std::sin(i * Pi / 3), 53, -5 + 8 * std::cos(i * Pi / 3)}, {3, 3, 3}, Stone);
+    c.Tube({{16, 20, 4}, {23, 14, 7}, {21, 8, 10}}, 5, 7, Badger, {.twin = true, .swing = -2})
+        .Ball({21, 5, 11}, {7, 5, 6}, Iron, {.twin = true, .shine = true, .swing = -2});
+    c.Ball({0, 21, 10}, {13, 12, 11}, Badger);
+    BadgerFace(c, {0, 21, 10}, Eye::Keen);
+}
+
+// ---- 4 Chestnut in its burr: brown, green thorns ----
+const Colour Nut = Hex(0xC08A5A), Burr = Hex(0x8CBF4A), Shell = Hex(0x8A5638);
+
+void Burrball(Clay& c) {
+    c.Ball({8, 4, 4}, {5, 4, 6}, Shell, {.twin = true, .swing = 3});
+    c.Ball({0, 23, 0}, {18, 17, 16}, Burr);
+    Thorns(c, {0, 23, 0}, 17, 90, 7, Burr);
+    c.Ball({0, 22, 16}, {15, 11, 8}, Shell, {.cut = true}).Ball({0, 22, 5}, {15, 13, 10}, Nut, {.glow = 0.2f});
+    c.Ball({0, 17, 14}, {9, 5, 5}, Cream, {.mark = true, .glow = 0.3f});
+    c.Eyes({6, 24, 13}).Mouth({0, 18, 15}).Cheeks({10, 19, 11});
+}
+void Ironburr(Clay& c) {
+    c.Ball({8, 4, 3}, {6, 5, 7}, Shell, {.twin = true, .swing = 3});
+    for (float side : {-1.f, 0.f, 1.f})
+        c.Tube({{side * 8, 28, -8}, {side * 18, 56 - std::abs(side) * 9, -14}}, 4.5f, 0.3f, Iron, {.glow = 0.2f});
+    c.Ball({0, 25, -7}, {19, 15, 11}, Burr);
+    Thorns(c, {0, 25, -6}, 17, 70, 5, Burr, {0, -0.2f, 0.95f});
+    c.Ball({0, 15, 1}, {13, 13, 11}, Nut).Ball({0, 13, 10}, {9, 9, 6}, Cream, {.mark = true, .glow = 0.1f});
+    c.Tube({{15, 24, 2}, {21, 16, 6}, {19, 11, 9}}, 5, 5, Nut, {.twin = true, .swing = -2})
+        .Ball({19, 9, 11}, {7, 6.5f, 7}, Shell, {.twin = true, .swing = -2});
+    c.Ball({0, 31, 5}, {13, 11, 11}, Nut, {.glow = 0.1f})
+        .Ball({0, 26, 15}, {9, 5, 6}, Cream, {.mark = true, .glow = 0.2f});
+    c.Eyes({6, 33, 15}, Eye::Keen).Mouth({0, 26, 17}, {"mmmm"});
+}
+void BurrKing(Clay& c) {
+    c.Ball({9, 4, 3}, {7, 5, 7}, Shell, {.twin = true, .swing = 3});
+    c.Ball({0, 16, 0}, {16, 14, 12}, Nut).Ball({0, 13, 10}, {10, 9, 6}, Cream, {.mark = true, .glow = 0.1f});
+    c.Lathe({0, 20, -2}, {{12, 0}, {20, 7}, {18, 9}, {11, 3}}, Burr, {.round = 1.5f, .turn = {0.15f, 0, 0}});
+    for (int i = 0; i < 18; ++i) {
+        Vec way{std::sin(i * Pi / 9), 0, std::cos(i * Pi / 9)};
+        c.Tube({Vec{0, 23, -2} + way * 17, Vec{0, 27, -2} + way * 26}, 2.8f, 0.2f, Burr)
+            .Tube({Vec{0, 20, -2} + way * 14, Vec{0, 17, -2} + way * 22}, 2.5f, 0.2f, Burr);
+    }
+    c.Tube({{15, 19, 3}, {22, 13, 6}, {20, 9, 10}}, 5, 5, Nut, {.twin = true, .swing = -2})
+        .Ball({20, 8, 12}, {7, 7, 7}, Iron, {.twin = true, .shine = true, .swing = -2});
+    c.Ball({0, 36, 1}, {14, 12, 12}, Nut, {.glow = 0.1f})
+        .Ball({0, 31, 12}, {9, 5, 5}, Cream, {.mark = true, .glow = 0.2f});
+    for (int i = 0; i < 5; ++i) {
+        Vec way{std::sin(i * Pi * 0.4f), 0, std::cos(i * Pi * 0.4f)};
+        c.Tube({Vec{0, 44, 0} + way * 8, Vec{0, 57, 0} + way * 12}, 3.2f, 0.3f, Iron, {.glow = 0.25f});
+    }
+    c.Eyes({6, 38, 12}, Eye::Keen).Mouth({0, 31, 14}, {"mmmm", "m  m"});
+}
+
+// ---- 5 Yarn: green wool, a cream thread ----
+const Colour Wool = Hex(0xB4C84C), Needle = Hex(0xD8C8E0);
+
+float Threads(Vec p) {  // strands wound round the ball in belts, the later over the earlier
+    float far = p.Length() + 0.01f;
+    for (Vec way : {Vec{0.75f, -0.6f, 0.28f}, {0.66f, 0.72f, 0.2f}, {-0.1f, 0.55f, 0.83f}}) {
+        float at = p.Dot(way) / far * 15;
+        if (std::abs(at) < 6.6f) return std::abs(at) > 5.6f ? -0.45f : std::fmod(at + 30, 3.f) < 1 ? -0.2f : 0.1f;
+    }
+    return -0.1f;
+}
+void Yarnling(Clay& c) {
+    for (float z : {-8.f, 0.f, 8.f})
+        c.Ball({11 - std::abs(z) * 0.3f, 3, z}, {3.5f, 3, 3.5f}, Cream, {.twin = true, .swing = z ? 2.f : -2.f});
+    c.Ball({0, 21, 0}, {17, 17, 16}, Wool, {.relief = Threads});
+    c.Tube({{9, 30, 9}, {3, 38, 5}, {5, 48, 0}, {16, 50, 2}, {17, 42, 2}, {11, 43, 2}}, 1.6f, 1.6f, Cream,
+           {.glow = 0.1f});
+    c.Ball({0, 20, 14}, {11, 8, 6}, Cream, {.mark = true, .glow = 0.25f});
+    c.Eyes({5, 22, 15}).Mouth({0, 16, 16}).Cheeks({9, 17, 13});
+}
+void Needlewalk(Clay& c) {
+    c.Tube({{15, 52, -6}, {6, 26, -1}, {10, 1, 5}}, 1.6f, 0.8f, Needle, {.twin = true, .glow = 0.2f, .swing = 4})
+        .Ball({15, 53, -6}, {3, 3, 3}, Pink, {.twin = true, .swing = 4});
+    c.Ball({0, 30, 0}, {15, 19, 14}, Wool, {.relief = Threads});
+    c.Lathe({0, 18, 0}, {{12.5f, 0}}, Cream, {.round = 1.5f, .turn = {0.15f, 0, 0.15f}});
+    c.Tube({{12, 18, 4}, {18, 14, 4}, {20, 6, 6}, {25, 4, 8}}, 1.3f, 1.3f, Cream);
+    c.Ball({0, 33, 12}, {11, 8, 6}, Cream, {.mark = true, .glow = 0.2f});
+    c.Eyes({5, 35, 13}).Mouth({0, 29, 14}).Cheeks({9, 30, 11});
+}
+void VeilEye(Clay& c) {
+    const Colour veil = Hex(0xC9D680), violet = Hex(0x9A5BB0);
+    c.Ball({18, 39, -4}, {14, 13, 2.5f}, veil, {.twin = true, .turn = {0, 0.2f, -0.3f}})
+        .Ball({15, 17, -4}, {10, 10, 2.5f}, Wool, {.twin = true, .turn = {0, 0.2f, 0.4f}});
+    c.Ball({19, 40, -4}, {8, 7.5f, 9}, violet, {.twin = true, .mark = true})
+        .Ball({19, 40, -4}, {5.5f, 5, 9}, Snow, {.twin = true, .mark = true});
+    c.Ball({19, 40, -4}, {3, 3.5f, 9}, Dark, {.twin = true, .mark = true})
+        .Ball({16, 16, -4}, {5, 5, 9}, Cream, {.twin = true, .mark = true});
+    c.Tube({{3, 43, 2}, {8, 53, 2}, {14, 55, 4}}, 1.5f, 1.2f, violet, {.twin = true})
+        .Ball({15, 55, 4}, {2.5f, 2.5f, 2.5f}, Cream, {.twin = true});
+    c.Ball({0, 18, 0}, {7, 14, 7}, Wool, {.relief = Rings(5)}).Ball({0, 37, 3}, {11, 10, 9}, Cream, {.glow = 0.2f});
+    for (int i = 0; i < 9; ++i)
+        c.Ball({10 * std::sin(i * 0.7f), 26, 1 + 8 * std::cos(i * 0.7f)}, {4.5f, 4, 4.5f}, violet, {.glow = 0.1f});
+    c.Eyes({5, 38, 12}).Mouth({0, 32, 13}).Cheeks({8, 33, 10});
+}
+
+// ---- 6 Scarf birds: brick red, a scarf with plum ends ----
+const Colour Brick = Hex(0xDA7A4A), Scarf = Hex(0xD8342E), Plum = Hex(0x8A4C8E), Beak = Hex(0xF4B83C);
+
+void ScarfEnd(Clay& c, const std::vector<Vec>& bend, float wide) {
+    c.Tube(bend, wide, wide, Scarf);
+    Vec end = bend.back(), way = (end - bend[bend.size() - 2]) * 0.3f;
+    c.Tube({end, end + way}, wide + 0.4f, wide + 0.6f, Plum);
+}
+void Scarflet(Clay& c) {
+    c.Tube({{5, 8, 1}, {5, 2, 2}}, 1.6f, 1.6f, Beak, {.twin = true, .swing = 3})
+        .Ball({5, 1.5f, 4}, {3, 1.5f, 4}, Beak, {.twin = true, .swing = 3});
+    c.Ball({0, 15, 0}, {13, 11, 12}, Brick)
+        .Ball({0, 13, 10}, {8, 8, 6}, Cream, {.mark = true, .glow = 0.15f})
+        .Ball({0, 18, -12}, {4, 4, 5}, Brick);
+    c.Ball({12, 15, 0}, {3, 6, 6}, Brick, {.twin = true, .turn = {0, 0, 0.4f}});
+    c.Ball({0, 34, 2}, {14, 13, 12}, Brick, {.glow = 0.1f})
+        .Tube({{0, 45, 2}, {4, 52, 0}}, 2, 1, Brick)
+        .Tube({{0, 45, 2}, {-3, 51, 0}}, 2, 1, Brick);
+    c.Ball({8, 33, 11}, {7, 8, 7}, Cream, {.twin = true, .mark = true, .glow = 0.2f});
+    c.Lathe({0, 22, 1}, {{10, 0}}, Scarf, {.glow = 0.1f, .round = 3.8f});
+    ScarfEnd(c, {{8, 23, -5}, {18, 28, -10}, {23, 19, -12}, {28, 17, -12}}, 3.2f);
+    ScarfEnd(c, {{-6, 21, 10}, {-9, 13, 14}, {-12, 7, 15}}, 3);
+    c.Lathe({0, 31, 12}, {{3.2f, 0}, {0, 6}}, Beak, {.glow = 0.2f, .round = 0.5f, .turn = {Pi / 2, 0, 0}})
+        .Eyes({6.5f, 35, 13})
+        .Cheeks({10, 30, 11});
+}
+void ScarfSparrer(Clay& c) {
+    c.Tube({{6, 14, 0}, {7, 3, 2}}, 2, 1.8f, Beak, {.twin = true, .swing = 4})
+        .Ball({7, 1.8f, 5}, {3.5f, 1.8f, 5}, Beak, {.twin = true, .swing = 4});
+    c.Ball({0, 21, 0}, {12, 14, 11}, Brick)
+        .Ball({0, 19, 9}, {8, 10, 6}, Cream, {.mark = true, .glow = 0.15f})
+        .Sheet({-5, 16, -8}, {5, 16, -8}, {0, 5, -22}, 3, Plum);
+    for (float side : {-1.f, 1.f}) {  // cloth wings, their ends plum
+        c.Ball({side * 19, 26, -2}, {7, 15, 2.5f}, Scarf, {.glow = 0.1f, .turn = {0, 0, side * 0.75f}})
+            .Ball({side * 27, 15, -2}, {7, 6, 6}, Plum, {.mark = true});
+        c.Ball({side * 15, 21, 0}, {5, 12, 2.5f}, Scarf, {.glow = 0.1f, .turn = {0, 0, side * 0.35f}})
+            .Ball({side * 19, 11, 0}, {6, 5, 6}, Plum, {.mark = true});
+    }
+    c.Ball({0, 40, 2}, {12, 11, 11}, Brick, {.glow = 0.1f})
+        .Ball({7, 38, 10}, {7, 7, 6}, Cream, {.twin = true, .mark = true, .glow = 0.2f});
+    c.Sheet({1, 49, 2}, {6, 46, 0}, {13, 57, -4}, 3, Plum).Sheet({-4, 48, 2}, {2, 50, 0}, {1, 59, -3}, 3, Scarf);
+    c.Lathe({0, 31, 1}, {{8.5f, 0}}, Scarf, {.glow = 0.1f, .round = 3.5f});
+    c.Lathe({0, 38, 12}, {{3, 0}, {0, 8}}, Beak, {.glow = 0.2f, .round = 0.5f, .turn = {Pi / 2, 0, 0}})
+        .Eyes({6, 41, 12}, Eye::Keen);
+}
+void GreatScarf(Clay& c) {
+    auto ring = [](float a) { return Vec{23 * std::sin(a) - 4, 28 + 23 * std::cos(a), -12}; };  // the scarf, flying
+    for (float a = 0.5f; a < 5.6f; a += 0.4f)
+        c.Tube({ring(a), ring(a + 0.42f)}, 3.6f, 3.6f, a < 0.8f || a > 5.2f ? Plum : Scarf,
+               {.line = false, .glow = 0.1f});
+    c.Tube({{4, 20, -1}, {5, 12, -2}, {5, 2, 0}}, 1.6f, 1.4f, Beak, {.twin = true, .swing = 4})
+        .Ball({5, 1.5f, 3}, {3, 1.5f, 5}, Beak, {.twin = true, .swing = 4});
+    c.Ball({0, 23, -2}, {10, 9, 13}, Brick, {.glow = 0.1f, .turn = {0.3f, 0, 0}})
+        .Ball({10, 24, -5}, {2.5f, 7, 12}, Plum, {.twin = true, .turn = {0.5f, 0, 0}});
+    c.Tube({{0, 27, 6}, {0, 37, 10}, {0, 45, 6}}, 5, 4, Cream, {.glow = 0.1f})
+        .Ball({0, 48, 6}, {9.5f, 8.5f, 9}, Cream, {.glow = 0.3f})
+        .Ball({0, 55, 3}, {10, 5, 9}, Scarf, {.mark = true});
+    c.Lathe({0, 33, 8}, {{5, 0}}, Scarf, {.glow = 0.1f, .round = 3.4f, .turn = {0.3f, 0, 0}});
+    c.Lathe({0, 45, 13}, {{2.6f, 0}, {0, 15}}, Beak, {.glow = 0.2f, .round = 0.4f, .turn = {Pi / 2 + 0.2f, 0, 0}})
+        .Eyes({5.5f, 48, 14}, Eye::Keen);
+}
+
+// ---- 7 Cone-tailed fox: orange, white cheeks ----
+const Colour Fur = Hex(0xF0803C), Sock = Hex(0x8A4030), Cone = Hex(0xA86A44), Flame = Hex(0xFFC040),
+             Ember = Hex(0xF0502C);
+
+void PineCone(Clay& c, Vec foot, float wide, float high, Vec turn = {}, Colour colour = Cone) {
+    auto scales = [](Vec p) {
+        float row = std::floor(p.y / 4), around = std::atan2(p.x, p.z) * 1.6f + row * 0.5f;
+        return (p.y / 4 - row < 0.3f ? -0.3f : 0) - (std::abs(around - std::round(around)) < 0.12f ? 0.25f : 0) + 0.1f;
+    };
+    c.Lathe(foot, {{wide * 0.5f, 1}, {wide, high * 0.35f}, {wide * 0.7f, high * 0.7f}, {0, high}}, colour,
+            {.round = 1.5f, .turn = turn, .relief = scales});
+}
+void Blaze(Clay& c, Vec foot, float wide, float high, float lean = 0) {  // a flame with its bright heart
+    c.Tube({foot, foot + Vec{wide * 0.3f, high * 0.4f, 0}, foot + Vec{lean, high, 0}}, wide, 0.5f, Ember,
+           {.glow = 0.3f});
+    c.Tube({foot + Vec{0, 0, wide * 0.4f}, foot + Vec{wide * 0.2f, high * 0.3f, wide * 0.4f},
+            foot + Vec{lean * 0.5f, high * 0.65f, wide * 0.2f}},
+           wide * 0.7f, 0.4f, Flame, {.line = false, .glow = 0.5f});
+}
+void FoxHead(Clay& c, Vec at, Eye eye = Eye::Round) {
+    c.Ball(at, {14, 11, 11}, Fur);
+    c.Sheet(at + Vec{4, 7, -2}, at + Vec{13, 4, -2}, at + Vec{14, 20, -3}, 4, Fur, {.twin = true, .melt = 1});
+    c.Sheet(at + Vec{6, 7, 0}, at + Vec{12, 6, 0}, at + Vec{13, 16, 0}, 2.5f, Sock, {.twin = true, .line = false});
+    c.Ball(at + Vec{9, -5, 10}, {9, 6, 8}, Snow, {.twin = true, .mark = true, .glow = 0.35f});
+    c.Tube({at + Vec{0, -3, 9}, at + Vec{0, -4, 14}}, 4, 2, Snow, {.line = false, .glow = 0.35f, .melt = 2})
+        .Ball(at + Vec{0, -2, 15.5f}, {1.8f, 1.4f, 1.4f}, Dark);
+    c.Eyes(at + Vec{6.5f, 1, 10}, eye).Mouth(at + Vec{0, -7, 11});
+}
+void Leg(Clay& c, Vec top, float radius, float swing) {  // a paw in a dark sock, and its twin
+    c.Tube({top, {top.x, 3, top.z}}, radius, radius, Fur, {.twin = true, .swing = swing})
+        .Ball({top.x, 2.5f, top.z + 1}, {radius + 0.6f, 3, radius + 1.4f}, Sock, {.twin = true, .swing = swing});
+}
+void Conetail(Clay& c) {
+    Leg(c, {6, 10, 6}, 2.5f, 3), Leg(c, {7, 10, -7}, 2.5f, -3);
+    c.Ball({0, 14, 0}, {9, 8, 12}, Fur).Ball({0, 13, 11}, {6, 7, 5}, Snow, {.mark = true, .glow = 0.36f});
+    PineCone(c, {6, 17, -12}, 8, 22, {-0.4f, 0, -0.7f});
+    c.Tube({{21, 34, -19}, {19, 40, -19}, {24, 45, -19}, {21, 53, -19}}, 1.5f, 0.8f, Fog);
+    FoxHead(c, {0, 29, 7});
+}
+void Flametail(Clay& c) {
+    Leg(c, {7, 14, 6}, 3, 4), Leg(c, {8, 14, -9}, 3, -4);
+    c.Ball({0, 18, -1}, {10, 9, 15}, Fur).Ball({0, 18, 12}, {7, 8, 6}, Snow, {.mark = true, .glow = 0.36f});
+    c.Tube({{2, 20, -12}, {13, 18, -18}}, 4, 4, Fur);
+    PineCone(c, {16, 16, -18}, 8, 20, {0, 0, -0.15f});
+    Blaze(c, {19, 34, -18}, 7, 22, 3);
+    FoxHead(c, {0, 33, 9}, Eye::Keen);
+}
+void BonfireFox(Clay& c) {
+    const Colour dusk = Hex(0x8A62B4);
+    for (float side : {-1.f, 0.f, 1.f}) {
+        float high = side ? 14 : 24;
+        c.Tube({{side * 3, 18, -10}, {side * 15, high, -17}}, 4, 4, Fur);
+        PineCone(c, {side * 16, high, -17}, 7, 17, {0, 0, -side * 0.3f});
+        Blaze(c, {side * 21, high + 15, -17}, 7, 20 - (side == 0) * 3.f, side * 4);
+    }
+    Leg(c, {7, 14, 7}, 3.3f, 4), Leg(c, {8, 14, -8}, 3.3f, -4);
+    c.Ball({0, 18, 0}, {10, 9, 14}, Fur);
+    for (int i = 0; i < 11; ++i) {
+        float a = i * 0.57f;
+        c.Tube({{9 * std::sin(a), 27 + 8 * std::cos(a), 5}, {18 * std::sin(a), 26 + 15 * std::cos(a), 2}}, 5, 0.8f,
+               dusk);
+    }
+    c.Ball({0, 19, 11}, {8, 9, 6}, dusk);
+    FoxHead(c, {0, 31, 11}, Eye::Keen);
+}
+
+const Creatures creatures{
+    {"VNP_Monster_1011_00", Leafwrap},          {"VNP_Monster_1012_00", Reedhat},
+    {"VNP_Monster_1013_00", Greencloak},        {"VNP_Monster_1021_00", SailEar},
+    {"VNP_Monster_1022_00", Twinsail},          {"VNP_Monster_1023_00", OldCloudsail},
+    {"VNP_Monster_1031_00", Ringstone},         {"VNP_Monster_1032_00", Millcollar},
+    {"VNP_Monster_1033_00", Rampart},           {"VNP_Monster_1041_00", Burrball},
+    {"VNP_Monster_1042_00", Ironburr},          {"VNP_Monster_1043_00", BurrKing},
+    {"VNP_Monster_1051_00", Yarnling},          {"VNP_Monster_1052_00", Needlewalk},
+    {"VNP_Monster_1053_00", VeilEye},           {"VNP_Monster_1061_00", Scarflet},
+    {"VNP_Monster_1062_00", ScarfSparrer},      {"VNP_Monster_1063_00", GreatScarf},
+    {"VNP_Monster_1071_00", Conetail},          {"VNP_Monster_1072_00", Flametail},
+    {"VNP_Monster_1073_00", BonfireFox, 0.15f},
+};
+
+}  // namespace

@@ -1,0 +1,19 @@
+// Things of clay that stand in the world or in a room.
+#pragma once
+#include "Clay.h"
+#include "Sets.h"
+
+struct Thing {
+    const char* name;
+    int width, height;  // room for it
+    std::function<void(Clay&)> shape;
+    float turn = 0, tilt = 0.4f;
+    float shadow = -1;  // half width; -1 by the thing's own, 0 none
+};
+
+// Cuts off what is empty and lays an oval shadow below, a little to the right; the thing stands 3 above the lower edge.
+Picture Shadowed(const Picture&, float half = -1);
+
+void AddThings(Set&, std::span<const Thing>);  // to the folder World
+
+std::function<float(Vec)> Grain(float step);  // a relief: boards that stand

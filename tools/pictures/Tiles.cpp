@@ -1,0 +1,470 @@
+// Tiles: the ground of the world on one sheet, 16 pixels each, 32 in a row. Tiles/world.txt says what lies where, a
+// line each: name column row kind value. Kind is 1 ground, 2 water, 3 grass, 4 a place to start surfing; value 0
+// blocks, 1 is land, 2 water, 3 to 6 a ledge to hop up, down, left, right.
+//
+// Kinds of ground with a border come in 47 shapes: path_31 lies beside more path where the bits of 31 say: 1 above,
+// 2 above right, 4 right and so on clockwise; a corner counts only between two sides that are there. Outside its border
+// such a tile is empty, so it lies on any other ground.
+#include "Sets.h"
+
+namespace {
+
+constexpr int Size = 16, Columns = 32;
+const std::array<Rgba, 5> Grass{Rgb(0x4A904E), Rgb(0x5CA854), Rgb(0x6CBA5C), Rgb(0x7ECC68), Rgb(0x9EDE7A)};
+const std::array<Rgba, 4> Earth{Rgb(0xAC8A5E), Rgb(0xC8A874), Rgb(0xDABE88), Rgb(0xE6CE9A)};
+const std::array<Rgba, 4> Wood{Rgb(0x5C3A34), Rgb(0x966444), Rgb(0xBA8658), Rgb(0xDEB078)};
+
+// The same number for the same place, 0 to 1.
+float Noise(int x, int y, int seed = 0) {
+    uint32_t n = uint32_t(x) * 374761393u + uint32_t(y) * 668265263u + uint32_t(seed) * 2246822519u;
+    n = (n ^ (n >> 13)) * 1274126177u;
+    return float((n ^ (n >> 16)) & 0xFFFF) / 0xFFFF;
+}
+
+// ---- Ground with a border ----
+
+enum Side { Up = 1, UpRight = 2, Right = 4, DownRight = 8, Down = 16, DownLeft = 32, Left = 64, UpLeft = 128 };
+
+int Reduced(int mask) {
+    auto corner = [&](int bit, int a, int b) {
+        if (!(mask & a) || !(mask & b)) mask &= ~bit;
+    };
+    corner(UpRight, Up, Right), corner(DownRight, Down, Right), corner(DownLeft, Down, Left), corner(UpLeft, Up, Left);
+    return mask;
+}
+
+// How deep a point lies inside the ground that fills the middle tile and the neighbours in the mask; below 0 outside.
+// Right up to a tile's width outside the middle one.
+class Shape {
+public:
+    explicit Shape(int mask, float inset = 2, float round = 7) : m_mask(mask), m_inset(inset), m_round(round) {}
+
+    float operator()(float x, float y) const {
+        int column = x < 0 ? -1 : x >= Size, row = y < 0 ? -1 : y >= Size;
+        if (!Is(column, row)) return -1;
+        x -= column * Size, y -= row * Size;
+        float depth = Size;
+        for (int right : {0, 1})
+            for (int below : {0, 1}) {
+                float across = right ? Size - x : x, down = below ? Size - y : y;
+                int side = right ? 1 : -1, foot = below ? 1 : -1;
+                bool beside = Is(column + side, row), above = Is(column, row + foot);
+                float dx = beside ? Size : across - m_inset, dy = above ? Size : down - m_inset;
+                float here = std::min(dx, dy);
+                if (!beside && !above && dx < m_round && dy < m_round)
+                    here = m_round - std::hypot(m_round - dx, m_round - dy);
+                if (beside && above && !Is(column + side, row + foot)) here = std::hypot(across, down) - m_inset;
+                depth = std::min(depth, here);
+            }
+        return depth;
+    }
+
+private:
+    bool Is(int column, int row) const {
+        static constexpr int bits[3][3] = {{UpLeft, Up, UpRight}, {Left, 0, Right}, {DownLeft, Down, DownRight}};
+        if (std::abs(column) > 1 || std::abs(row) > 1 || (!column && !row)) return true;
+        return m_mask & bits[row + 1][column + 1];
+    }
+    int m_mask;
+    float m_inset, m_round;
+};
+
+// Paints one pixel: how deep it lies, and how much it turns to the shade (1: below an upper or left border).
+using Painter = std::function<Rgba(int x, int y, float depth, float shade)>;
+
+Picture Bordered(int mask, const Painter& paint, float inset = 2, float round = 7) {
+    Picture pic(Size);
+    Shape shape(mask, inset, round);
+    for (int y = 0; y < Size; ++y)
+        for (int x = 0; x < Size; ++x) {
+            float px = x + 0.5f, py = y + 0.5f, depth = shape(px, py);
+            if (depth <= 0) continue;
+            float shade = shape(px + 1, py) - shape(px - 1, py) + shape(px, py + 1) - shape(px, py - 1);
+            pic.Put(x, y, paint(x, y, depth, std::clamp(shade, -1.f, 1.f)), Clear);
+        }
+    return pic;
+}
+
+Rgba PathAt(int x, int y, float depth, float shade) {
+    if (depth < 1) return Earth[0];
+    if (depth < 2) return shade > 0 ? Earth[1] : Rgb(0xF0DCAC);
+    return Noise(x, y, 5) < 0.009f ? Earth[2] : Earth[3];
+}
+Rgba SandAt(int x, int y, float depth, float) {
+    if (depth < 1) return Rgb(0xE0CC94);
+    float wave = std::sin((x + std::sin(y * 0.785f) * 1.5f) * 0.3927f + y * 0.785f);
+    return Noise(x, y, 9) < 0.03f ? Rgb(0xD8C288) : wave > 0.93f ? Rgb(0xEBD9A4) : Rgb(0xF4E6B6);
+}
+Rgba MeadowAt(int x, int y, float depth, float) {  // darker grass, to lie below what grows
+    return depth < 1 ? Mix(Grass[1], Grass[2], 0.45f) : Noise(x, y, 12) < 0.05f ? Rgb(0x4C964E) : Grass[1];
+}
+Rgba SnowAt(int x, int y, float depth, float shade) {
+    if (depth < 1) return Rgb(0xA4BCDC);
+    if (depth < 3) return shade > 0 ? White : Rgb(0xD4E4F4);
+    return Noise(x, y, 3) < 0.04f ? Rgb(0xDCE8F6) : Rgb(0xF4F9FF);
+}
+Rgba SoilAt(int x, int y, float depth, float shade) {
+    if (depth < 1) return Rgb(0x6C4838);
+    if (depth < 2 && shade > 0) return Rgb(0x7C543E);
+    int furrow = y % 4;
+    return Noise(x, y, 4) < 0.06f ? Rgb(0xB8855A)
+           : furrow == 0          ? Rgb(0x84593F)
+           : furrow == 1          ? Rgb(0xA87850)
+                                  : Rgb(0x976A48);
+}
+Rgba StoneAt(int x, int y, float depth, float) {  // flagstones
+    static constexpr std::string_view plan[] = {
+        "aaaaaaaaa.bbbbb.", "aaaaaaaaa.bbbbb.", "aaaaaaaaa.bbbbb.", "aaaaaaaaa.bbbbb.",
+        "aaaaaaaaa.bbbbb.", "aaaaaaaaa.bbbbb.", "aaaaaaaaa.bbbbb.", "................",
+        "ccccc.ddddddddd.", "ccccc.ddddddddd.", "ccccc.ddddddddd.", "ccccc.ddddddddd.",
+        "ccccc.ddddddddd.", "ccccc.ddddddddd.", "ccccc.ddddddddd.", "................"};
+    if (depth < 1) return Rgb(0x9488A0);
+    char stone = plan[y][x];
+    if (stone == '.') return Rgb(0xBCB2BA);
+    static constexpr uint32_t tones[] = {0xD4CCCC, 0xCEC6CA, 0xD0C8CA, 0xD6CECE};
+    return y % 8 == 0 ? Rgb(0xE0DAD8) : Noise(x, y, 2) < 0.02f ? Rgb(0xC4BAC0) : Rgb(tones[stone - 'a']);
+}
+
+// The bank above shows its earth; foam along the shore, then shallows.
+Picture Water(int mask) {
+    Picture pic(Size);
+    Shape shape(mask);
+    const Rgba rings[] = {Rgb(0xE8F6FC), Rgb(0xB4DEF8), Rgb(0x88C4F4), Rgb(0x6EB0EC)};
+    for (int y = 0; y < Size; ++y)
+        for (int x = 0; x < Size; ++x) {
+            float px = x + 0.5f, py = y + 0.5f, land = shape(px, py), depth = std::min(land, shape(px, py - 4));
+            if (land <= 0) continue;
+            Rgba colour = depth > 0     ? depth < 4 ? rings[int(depth)] : Rgb(0x5A9EE4)
+                              : land < 1 ? Rgb(0xA88460)
+                          : land < 2.2f ? Rgb(0x8E6A50)
+                                        : Rgb(0x745444);
+            pic.Put(x, y, colour, Clear);
+        }
+    return pic;
+}
+
+// Raised ground with a face towards the viewer.
+struct RockTones {
+    Rgba top, lip, light, face, dark, foot;
+};
+const RockTones Cliff{Clear, Rgb(0xA8E284), Rgb(0xD8B488), Rgb(0xB48C68), Rgb(0x8E6A54), Rgb(0x6A4C48)};
+const RockTones Cave{Rgb(0x2C2438), Rgb(0x8C7C98), Rgb(0x7C6C8A), Rgb(0x64567A), Rgb(0x4C4062), Rgb(0x342A48)};
+
+// Boulders that repeat every 16 pixels, lit from above left: 0 is a gap, 1 to 3 dark to light.
+int Boulder(int x, int y) {
+    static constexpr std::pair<float, float> middles[] = {{2.5f, 2.5f}, {9, 3}, {14, 4}, {5.5f, 9.5f}, {12, 10.5f}};
+    float near = 99, next = 99, across = 0, down = 0;
+    for (auto [mx, my] : middles)
+        for (int turn : {-16, 0, 16}) {
+            float dx = x + 0.5f - mx - turn, dy = (y + 0.5f - my) * 1.1f, far = std::hypot(dx, dy);
+            if (far < near) next = near, near = far, across = dx, down = dy;
+            else next = std::min(next, far);
+        }
+    if (next - near < 1) return 0;
+    return across + down * 1.5f < -2.6f ? 3 : across + down < 2.4f ? 2 : 1;
+}
+
+Picture Rock(int mask, const RockTones& tones) {
+    Picture pic(Size);
+    bool face = !(mask & Down);
+    Shape shape(face ? mask | Down : mask, 1, 5);
+    for (int y = 0; y < Size; ++y)
+        for (int x = 0; x < Size; ++x) {
+            float depth = shape(x + 0.5f, y + 0.5f);
+            if (depth <= 0) continue;
+            Rgba colour = depth < 1 ? tones.dark : depth < 2 ? tones.lip : tones.top;
+            if (face && y >= 3) {
+                const Rgba stone[] = {tones.dark, Mix(tones.dark, tones.face, 0.55f), tones.face, tones.light};
+                colour = y == 15 || depth < 1 ? tones.foot : stone[Boulder(x, y - 3)];
+            } else if (face) colour = y == 2 ? tones.dark : depth < 1 ? tones.dark : tones.lip;
+            if (colour.a) pic.Put(x, y, colour, Clear);
+        }
+    return pic;
+}
+
+// ---- Plain ground ----
+
+Picture Meadow(int variant) {
+    Picture pic(Size);
+    pic.Fill(0, 0, Size, Size, Grass[2]);
+    auto blade = [&](int x, int y, Rgba tone) { pic.Dot(x, y, tone).Dot(x + 2, y, tone).Dot(x + 1, y + 1, tone); };
+    if (variant == 1) blade(3, 4, Grass[1]);
+    if (variant == 2) blade(9, 10, Grass[1]), blade(4, 2, Grass[3]);
+    if (variant == 3) blade(11, 4, Grass[3]), blade(5, 11, Grass[1]), pic.Dot(12, 12, Grass[1]);
+    return pic;
+}
+
+Picture Floor(Rgba base, Rgba dark, Rgba light, int variant) {  // uneven rock
+    Picture pic(Size);
+    pic.Fill(0, 0, Size, Size, base);
+    for (int i = 0; i < 2 + variant; ++i) {
+        int x = int(Noise(i, variant, 7) * 11) + 1, y = int(Noise(i, variant, 8) * 12) + 1;
+        pic.Line(x, y, x + 2 + i % 2, y, light).Line(x + 1, y + 1, x + 3 + i % 2, y + 1, dark);
+    }
+    return pic;
+}
+
+Picture Planks(bool upright) {
+    Picture pic(Size);
+    for (int y = 0; y < Size; ++y)
+        for (int x = 0; x < Size; ++x) {
+            int along = upright ? y : x, across = upright ? x : y, board = across / 4;
+            bool end = along == (board * 7 + 3) % 16;
+            Rgba tone = board % 2 ? Rgb(0xC89868) : Rgb(0xD0A272);
+            pic.Dot(x, y,
+                    across % 4 == 3 || end                ? Rgb(0x9C7050)
+                    : across % 4 == 0                     ? Rgb(0xDEB486)
+                    : Noise(along / 3, across, 6) < 0.12f ? Rgb(0xBC8C60)
+                                                          : tone);
+        }
+    return pic;
+}
+
+Picture Tatami() {
+    Picture pic(Size);
+    for (int y = 0; y < Size; ++y)
+        for (int x = 0; x < Size; ++x)
+            pic.Dot(x, y, x == 0 || x == 15 ? Rgb(0x7C9464) : (x + y) % 2 ? Rgb(0xD8CC90) : Rgb(0xE2D69C));
+    return pic;
+}
+
+// The walls of a room: papered and panelled where one looks at them, dark on top.
+Picture Wall(int mask) {
+    const Rgba paper = Rgb(0xF6E6C6), dark = Rgb(0x4C3840);
+    bool face = !(mask & Down);
+    Shape shape(mask | (face ? Down : 0), 0, 0);
+    Picture pic(Size);
+    for (int y = 0; y < Size; ++y)
+        for (int x = 0; x < Size; ++x) {
+            float depth = shape(x + 0.5f, y + 0.5f);
+            pic.Put(x, y, depth < 1 ? Wood[0] : depth < 3 ? Wood[1] : dark, Clear);
+        }
+    if (!face) return pic;
+    pic.Fill(0, 0, Size, 2, Wood[1])
+        .Fill(0, 2, Size, 1, Wood[0])
+        .Fill(0, 3, Size, 7, paper)
+        .Fill(0, 3, Size, 2, Mix(paper, Ink, 0.16f));
+    pic.Fill(0, 10, Size, 1, Wood[3]).Fill(0, 11, Size, 4, Wood[2]).Fill(0, 15, Size, 1, Wood[0]);
+    for (int x : {0, 8}) pic.Fill(x, 11, 1, 4, Wood[1]);
+    return pic;
+}
+
+// ---- What grows: two pictures each, so that it can sway ----
+
+// A tuft is 8 x 8: d dark, m middle, l light, t tip, e and f an ear of corn. Its upper half sways.
+using Tuft = std::array<std::string_view, 8>;
+constexpr Tuft Blades{"   t    ", "t  l  t ", "l tl  l ", "ml lm lt", " mlmdlml", " dmmldmd", "  dmlmd ", "  ddddd "};
+constexpr Tuft Corn{" ee  ee ", "efe efe ", "efeeefe ", " ee tee ", "  lt ld ", " dl  ld ", " dm dm  ", "  dd dd "};
+constexpr Tuft Fronds{"        ", "t  tt  t", "lt lm tl", " mllmlm ", "t mlmm t", "lmmmdmml", " dmmmdm ", "  ddddd "};
+constexpr Tuft Moss{"        ", "        ", "  e   e ", "  l t l ", "t lm ml ", "lm mdm l", " mmdmmm ", " ddddddd"};
+constexpr Tuft Rushes{" e   e  ", " e   e  ", " l t l t", " l l m l", " m l m l", " m m m m", " dmdmdm ", "  dddd  "};
+
+Picture Growing(const Tuft& tuft, const std::array<Rgba, 4>& tones, int sway, Rgba ear = Clear) {
+    Picture pic(Size);
+    const std::pair<char, Rgba> colours[] = {{'d', tones[0]}, {'m', tones[1]}, {'l', tones[2]},
+                                             {'t', tones[3]}, {'e', ear},      {'f', Mix(ear, White, 0.45f)}};
+    for (int place = 0; place < 4; ++place)
+        for (int y = 0; y < 8; ++y)
+            for (int x = 0; x < 8; ++x)
+                for (auto [letter, colour] : colours)
+                    if (tuft[y][place % 3 ? 7 - x : x] == letter)
+                        pic.Dot(place % 2 * 8 + std::clamp(x + (y < 4 ? sway : 0), 0, 7), place / 2 * 8 + y, colour);
+    return pic;
+}
+
+Picture Blossoms(Rgba petals, int seed) {
+    Picture pic(Size);
+    for (int i = 0; i < 3; ++i) {
+        int x = 2 + (i * 5 + seed * 3) % 12, y = 3 + (i * 4 + seed * 5) % 10;
+        pic.Dot(x, y + 2, Grass[0])
+            .Dot(x + 1, y + 3, Grass[0])
+            .Dot(x, y - 1, petals)
+            .Dot(x, y + 1, Mix(petals, Ink, 0.15f))
+            .Dot(x - 1, y, petals)
+            .Dot(x + 1, y, Mix(petals, Ink, 0.15f))
+            .Dot(x, y, Rgb(0xFFEC8C));
+    }
+    return pic;
+}
+
+Picture Pebbles(Rgba tone, Rgba glow) {  // warm stones
+    Picture pic(Size);
+    for (auto [x, y, r] : {std::tuple(4.f, 5.f, 3.2f), {12.f, 4.f, 2.4f}, {11.f, 11.f, 3.6f}, {3.5f, 12.5f, 2.4f}})
+        pic.Ball(x, y, r, r * 0.8f, Hex(tone)).Dot(int(x) - 1, int(y) - 1, glow);
+    return pic;
+}
+
+Picture Pool(int wave) {  // a tide pool, or a ring on open water
+    Picture pic(Size);
+    pic.Ball(8, 8, 6.5f, 5, Hex(0x78B8E8), 0, {.glow = 0.2f});
+    return pic.Fill(5 + wave, 6, 4, 1, White).Fill(7 - wave, 10, 3, 1, Rgb(0xD0ECFC));
+}
+
+Picture Ripple(int wave) {
+    return Picture(Size)
+        .Fill(2 + wave, 4, 5, 1, Rgb(0x84BEF4))
+        .Fill(9 - wave, 11, 4, 1, Rgb(0x84BEF4))
+        .Dot(8 + wave, 4, Rgb(0xB8DEFA));
+}
+
+// ---- Steps ----
+
+// A step in the ground to hop down, up, left or right; `end` -1 and 1 are its ends.
+Picture Ledge(int way, int end) {
+    const Rgba tones[] = {Grass[4], Grass[3], Earth[0], Earth[1], Earth[0], Wood[1], Wood[0], Grass[0]};
+    const int inset[] = {3, 1, 0, 0, 0, 1, 2, 3};
+    Picture pic(Size);
+    bool upright = way == 2 || way == 3;
+    for (int row = 0; row < 8; ++row)
+        for (int i = 0; i < Size; ++i) {
+            if ((end < 0 && i < inset[row]) || (end > 0 && i >= Size - inset[row])) continue;
+            Rgba tone = tones[row];
+            if (row > 2 && row < 6 && (i + row / 4) % 8 == 5) tone = Wood[1];
+            int across = 5 + (way == 0 || way == 2 ? 7 - row : row);
+            if (way == 0 && row > 4) continue;  // seen from behind there is only the lip
+            upright ? pic.Put(across - 1, i, tone, Clear) : pic.Put(i, across, tone, Clear);
+        }
+    return pic;
+}
+
+Picture Stairs(Rgba stone, bool upright) {
+    Picture pic(Size);
+    for (int i = 0; i < Size; ++i) {
+        Rgba tone = i % 4 == 0   ? Mix(stone, White, 0.55f)
+                    : i % 4 == 3 ? Mix(stone, Ink, 0.45f)
+                    : i % 4 == 2 ? Mix(stone, Ink, 0.15f)
+                                 : stone;
+        upright ? pic.Fill(0, i, Size, 1, tone) : pic.Fill(i, 0, 1, Size, tone);
+    }
+    return pic;
+}
+
+// Planks over water; edge -1 is the upper or left rail, 1 the lower or right one.
+Picture Bridge(bool upright, int edge) {
+    Picture pic(Size);
+    for (int i = 0; i < Size; ++i) {
+        Rgba tone = i % 4 == 3 ? Wood[0] : i % 4 == 0 ? Wood[3] : Wood[2];
+        upright ? pic.Fill(0, i, Size, 1, tone) : pic.Fill(i, 0, 1, Size, tone);
+    }
+    if (!edge) return pic;
+    int at = edge < 0 ? 0 : Size - 5;
+    auto strip = [&](int from, int wide, Rgba tone) {
+        upright ? pic.Fill(at + from, 0, wide, Size, tone) : pic.Fill(0, at + from, Size, wide, tone);
+    };
+    strip(0, 5, Wood[0]), strip(1, 3, Wood[1]), strip(1, 1, Wood[3]);
+    return upright ? pic.Fill(at, 6, 5, 4, Wood[0]).Fill(at + 1, 6, 3, 3, Wood[3])
+                   : pic.Fill(6, at, 4, 5, Wood[0]).Fill(7, at, 2, 4, Wood[3]);
+}
+
+Picture Jetty() {  // where one steps onto the water
+    Picture pic(Size);
+    for (int x : {3, 8}) pic.Fill(x, 0, 5, 13, Wood[0]).Fill(x + 1, 0, 3, 12, Wood[2]).Fill(x + 1, 0, 1, 12, Wood[3]);
+    return pic.Fill(1, 10, 3, 6, Wood[0])
+        .Fill(2, 10, 1, 5, Wood[3])
+        .Fill(12, 10, 3, 6, Wood[0])
+        .Fill(13, 10, 1, 5, Wood[3]);
+}
+
+struct Tile {
+    std::string name;
+    int kind, value;
+    std::function<Picture()> draw;
+};
+
+std::vector<Tile> Tiles() {
+    std::vector<Tile> tiles;
+    auto add = [&](std::string name, int kind, int value, std::function<Picture()> draw) {
+        tiles.push_back({std::move(name), kind, value, std::move(draw)});
+    };
+    auto number = [](const char* name, int i) { return std::string(name) + "_" + std::to_string(i); };
+
+    for (int i = 0; i < 4; ++i) {
+        add(number("grass", i), 1, 1, [=] { return Meadow(i); });
+        add(number("cave", i), 1, 1, [=] { return Floor(Rgb(0x8C7C94), Rgb(0x786884), Rgb(0xA090A8), i); });
+    }
+    for (int i = 0; i < 3; ++i) add(number("ripple", i), 2, 2, [=] { return Ripple(i * 2); });
+    add("planks", 1, 1, [] { return Planks(false); });
+    add("planks_upright", 1, 1, [] { return Planks(true); });
+    add("tatami", 1, 1, Tatami);
+    add("dark", 1, 0, [] { return Picture(Size).Fill(0, 0, Size, Size, Rgb(0x1E1828)); });
+
+    const std::array<Rgba, 4> tall{Rgb(0x2E6E44), Rgb(0x3E8A4C), Rgb(0x52A454), Rgb(0xA0DE7C)},
+        fern{Rgb(0x2E6858), Rgb(0x3C8468), Rgb(0x4C9C78), Rgb(0x84CCA0)};
+    const std::array<Rgba, 4> straw{Rgb(0xA47830), Rgb(0xC89A44), Rgb(0xE0B458), Rgb(0xF8DC88)},
+        moss{Rgb(0x4C4470), Rgb(0x5C5888), Rgb(0x6C70A0), Rgb(0x98B8E0)};
+    const std::array<Rgba, 4> reed{Rgb(0x4C7C40), Rgb(0x68984C), Rgb(0x84B05C), Rgb(0xC8E090)};
+    for (int i = 0; i < 3; ++i) {
+        int sway = i == 2 ? -1 : i;
+        add(number("tall_grass", i), 3, 1, [=] { return Growing(Blades, tall, sway); });
+        add(number("barley", i), 3, 1, [=] { return Growing(Corn, straw, sway, Rgb(0xF0C050)); });
+        add(number("fern", i), 3, 1, [=] { return Growing(Fronds, fern, sway); });
+        add(number("moss", i), 3, 1, [=] { return Growing(Moss, moss, sway, Rgb(0xA8D8F0)); });
+        add(number("reed", i), 3, 1, [=] { return Growing(Rushes, reed, sway, Rgb(0x8C5C44)); });
+        add(number("warm_stones", i), 3, 1, [=] { return Pebbles(Rgb(0xD8A480), i ? Rgb(0xFFE0B0) : Rgb(0xFFF4D0)); });
+        add(number("tide_pool", i), 3, 1, [=] { return Pool(i); });
+    }
+    for (int i = 0; i < 3; ++i)  // to scatter on paths
+        add(number("specks", i), 1, 1, [=] {
+            return Picture(Size)
+                .Fill(3 + i * 3, 4 + i, 2, 1, Earth[1])
+                .Dot(11 - i * 4, 11, Earth[1])
+                .Dot(12 - i * 3, 5 + i * 4, Earth[0]);
+        });
+    const Rgba petals[] = {Rgb(0xFA9696), White, Rgb(0xFFC05C), Rgb(0xA8A4F4)};
+    for (int i = 0; i < 4; ++i) add(number("flowers", i), 1, 1, [=] { return Blossoms(petals[i], i); });
+
+    const char* ways[] = {"up", "down", "left", "right"};
+    for (int way = 0; way < 4; ++way)
+        for (int end : {-1, 0, 1})
+            add(std::string("ledge_") + ways[way] +
+                    (end < 0 ? "_start"
+                     : end   ? "_end"
+                             : ""),
+                1, 3 + way, [=] { return Ledge(way, end); });
+    add("stairs", 1, 1, [] { return Stairs(Rgb(0xC4B8BC), true); });
+    add("stairs_side", 1, 1, [] { return Stairs(Rgb(0xC4B8BC), false); });
+    add("stairs_wood", 1, 1, [] { return Stairs(Rgb(0xC08C5C), true); });
+    for (int edge : {-1, 0, 1}) {
+        const char* end = edge < 0 ? "_start" : edge ? "_end" : "";
+        add(std::string("bridge_across") + end, 1, 1, [=] { return Bridge(false, edge); });
+        add(std::string("bridge_down") + end, 1, 1, [=] { return Bridge(true, edge); });
+    }
+    add("surf_edge", 4, 1, Jetty);
+
+    const std::tuple<const char*, int, int, std::function<Picture(int)>> bordered[] = {
+        {"path", 1, 1, [](int mask) { return Bordered(mask, PathAt); }},
+        {"meadow", 1, 1, [](int mask) { return Bordered(mask, MeadowAt); }},
+        {"sand", 1, 1, [](int mask) { return Bordered(mask, SandAt, 1); }},
+        {"stone", 1, 1, [](int mask) { return Bordered(mask, StoneAt, 1, 4); }},
+        {"soil", 1, 1, [](int mask) { return Bordered(mask, SoilAt, 1, 4); }},
+        {"snow", 1, 1, [](int mask) { return Bordered(mask, SnowAt, 1); }},
+        {"water", 2, 2, Water},
+        {"cliff", 1, 0, [](int mask) { return Rock(mask, Cliff); }},
+        {"wall", 1, 0, Wall},
+        {"rock", 1, 0, [](int mask) { return Rock(mask, Cave); }},
+    };
+    for (const auto& [name, kind, value, draw] : bordered)
+        for (int mask = 0; mask < 256; ++mask)
+            if (Reduced(mask) == mask) add(number(name, mask), kind, value, [draw = draw, mask] { return draw(mask); });
+    return tiles;
+}
+
+Set set("Tiles", [](Set& set) {
+    std::string index;
+    int place = 0;
+    for (const Tile& tile : Tiles()) {
+        index += tile.name + ' ' + std::to_string(place % Columns) + ' ' + std::to_string(place / Columns) + ' ' +
+                 std::to_string(tile.kind) + ' ' + std::to_string(tile.value) + '\n';
+        ++place;
+    }
+    set.AddText("Tiles/world.txt", index);
+    set.Add("world", [] {
+        auto tiles = Tiles();
+        Picture sheet(Columns * Size, (int(tiles.size()) + Columns - 1) / Columns * Size);
+        for (size_t i = 0; i < tiles.size(); ++i)
+            sheet.Draw(tiles[i].draw(), int(i) % Columns * Size, int(i) / Columns * Size);
+        return sheet;
+    });
+});
+
+}  // namespace

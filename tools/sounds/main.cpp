@@ -1,0 +1,134 @@
+// sounds OUT [WORD]        writes OUT/<folder>/<name>.wav: all sounds, or those whose path holds the word
+// sounds --measure [WORD]  a line each: seconds, peak, loudness, and the jump at a loop's seam
+#include <atomic>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <mutex>
+#include <thread>
+
+#include "Sets.h"
+
+namespace fs = std::filesystem;
+
+void Set::Add(const std::string& names, std::function<Sound()> make, Kind kind) {
+    for (size_t at = 0; at < names.size();) {
+        const size_t end = std::min(names.find(' ', at), names.size());
+        entries.push_back({folder + "/" + names.substr(at, end - at), kind, make});
+        at = end + 1;
+    }
+}
+
+std::vector<Set*>& Set::All() {
+    static std::vector<Set*> sets;
+    return sets;
+}
+
+namespace {
+
+constexpr float LOUDEST = 0.9f;  // peak; room is left for several sounds at once
+
+bool IsLoop(Kind kind) { return kind == Kind::Loop || kind == Kind::Air; }
+float LoudnessOf(Kind kind) {
+    switch (kind) {
+        case Kind::Effect: return 0.16f;
+        case Kind::Quiet: return 0.07f;
+        case Kind::Jingle: return 0.15f;
+        case Kind::Loop: return 0.11f;
+        case Kind::Air: return 0.035f;
+    }
+    return 0;
+}
+
+// The largest step between two samples, inside and from the last to the first.
+std::pair<float, float> Steps(const Sound& sound) {
+    const std::vector<float>& s = sound.Samples();
+    float inside = 0;
+    for (size_t i = 1; i < s.size(); ++i) inside = std::max(inside, std::fabs(s[i] - s[i - 1]));
+    return {inside, s.empty() ? 0 : std::fabs(s.front() - s.back())};
+}
+
+// Brings a sound to the loudness of its kind, and refuses one that nobody would want to hear.
+Sound Finish(const Set::Entry& entry) {
+    Sound sound = entry.make();
+    for (float sample : sound.Samples())
+        if (!std::isfinite(sample)) throw std::runtime_error("it is not a number");
+    if (sound.Loudness() < 1e-5f) throw std::runtime_error("it is silent");
+    sound.Volume(std::min(LoudnessOf(entry.kind) / sound.Loudness(), LOUDEST / sound.Peak()));
+    if (!IsLoop(entry.kind)) return sound.Fade(0.001f, 0).Trim();
+    const auto [inside, seam] = Steps(sound);
+    if (seam > inside) throw std::runtime_error("its end does not lead into its beginning");
+    return sound;
+}
+
+std::string Wav(const Sound& sound) {
+    std::string out;
+    const auto put = [&](uint32_t value, int bytes) {
+        for (int i = 0; i < bytes; ++i) out += char(value >> (8 * i));
+    };
+    const uint32_t length = uint32_t(sound.Samples().size() * 2);
+    out += "RIFF", put(length + 36, 4), out += "WAVEfmt ", put(16, 4), put(1, 2),
+        put(1, 2);  // whole numbers, one channel
+    put(RATE, 4), put(RATE * 2, 4), put(2, 2), put(16, 2), out += "data", put(length, 4);
+    for (float sample : sound.Samples()) put(uint32_t(int32_t(std::lround(sample * 32767))), 2);
+    return out;
+}
+
+// A file that would not change keeps its time, so that nobody packs it anew.
+void Write(const fs::path& file, const std::string& bytes) {
+    std::ifstream old(file, std::ios::binary);
+    if (std::string(std::istreambuf_iterator<char>(old), {}) == bytes) return;
+    fs::create_directories(file.parent_path());
+    std::ofstream out(file, std::ios::binary);
+    if (!out.write(bytes.data(), std::streamsize(bytes.size()))) throw std::runtime_error("can't be written");
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    if (count < 2) {
+        std::cerr << "sounds OUT [WORD] | sounds --measure [WORD]\n";
+        return 2;
+    }
+    const bool measure = words[1] == std::string("--measure");
+    const std::string word = count > 2 ? words[2] : "";
+    std::map<std::string, Set::Entry> chosen;
+    for (Set* set : Set::All()) {
+        set->fill(*set);
+        for (Set::Entry& entry : set->entries)
+            if (entry.path.find(word) != std::string::npos && !chosen.emplace(entry.path, entry).second) {
+                std::cerr << "two sounds are called " << entry.path << '\n';
+                return 1;
+            }
+    }
+    std::atomic<bool> good = true;
+    std::mutex lock;
+    auto next = chosen.begin();
+    const auto work = [&] {
+        while (true) {
+            const Set::Entry* entry;
+            {
+                std::lock_guard guard(lock);
+                if (next == chosen.end()) return;
+                entry = &(next++)->second;
+            }
+            try {
+                const Sound sound = Finish(*entry);
+                if (!measure) Write(fs::path(words[1]) / (entry->path + ".wav"), Wav(sound));
+                else
+                    std::printf("%-48s %6.2f s  peak %.2f  loud %.3f  seam %.3f of %.3f\n", entry->path.c_str(),
+                                double(sound.Seconds()), double(sound.Peak()), double(sound.Loudness()),
+                                double(Steps(sound).second), double(Steps(sound).first));
+            } catch (const std::exception& error) {
+                std::lock_guard guard(lock);
+                std::cerr << entry->path << ": " << error.what() << '\n';
+                good = false;
+            }
+        }
+    };
+    std::vector<std::jthread> threads;
+    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) threads.emplace_back(work);
+    threads.clear();
+    return !good;
+}
