@@ -23,7 +23,8 @@ void JoystickCross::Created() {
 void JoystickCross::SetJoystickSize(int newRadius) {
     radius = newRadius;
     KitBox::On(GetObject()).SetArea({}, {float(2 * radius), float(2 * radius)});
-    for (const auto& [object, size] : {std::pair(area, 2 * radius), std::pair(thumb, int(float(2 * radius) * THUMB_SHARE))})
+    for (const auto& [object, size] :
+         {std::pair(area, 2 * radius), std::pair(thumb, int(float(2 * radius) * THUMB_SHARE))})
         if (const auto widget = object ? object->Get<KitWidget>() : nullptr) widget->SetSize(size, size);
 }
 

@@ -14,10 +14,13 @@ bool HasOtherPictures() { return XwAppManager::IsApCheck() || XwPlatformDataMgr:
 bool Exists(const std::string& atlas) { return Files::Exists(ATLASES + atlas + BUNDLE); }
 
 // Sprites show the picture with the affix of the mode where their atlas has one.
-[[maybe_unused]] const bool s_registered = (KitSprite::nameRule = [](const KitAtlas& atlas, const std::string& name) {
-    const std::string other = HasOtherPictures() ? name + XwAppManager::GetPrefabReviewAffix() : name;
-    return atlas.Has(other) ? other : name;
-}, true);
+[[maybe_unused]] const bool s_registered = (
+    KitSprite::nameRule =
+        [](const KitAtlas& atlas, const std::string& name) {
+            const std::string other = HasOtherPictures() ? name + XwAppManager::GetPrefabReviewAffix() : name;
+            return atlas.Has(other) ? other : name;
+        },
+    true);
 
 }  // namespace
 

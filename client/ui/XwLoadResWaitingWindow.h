@@ -1,5 +1,5 @@
-// Covers the screen while resources load, from half a second on. Shows add up their times; it hides itself when they are
-// over.
+// Covers the screen while resources load, from half a second on. Shows add up their times; it hides itself when they
+// are over.
 #pragma once
 #include "Callback.h"
 #include "Engine.h"

@@ -1,5 +1,5 @@
-// Base of the tips that slide into the main screen one after another. The panels of other features stay away until there
-// are none left.
+// Base of the tips that slide into the main screen one after another. The panels of other features stay away until
+// there are none left.
 #pragma once
 #include "Engine.h"
 #include "KitTween.h"
