@@ -32,7 +32,7 @@ void XwTaskFinishTips::RemoveTask(const XwLocalTaskInfo& task) {
 bool XwTaskFinishTips::MayShow() const {
     const auto windows = XwUIWindowMgr::SharedInstance();
     const auto area = XwCheckPointTips::SharedInstance;
-    return m_canShow && (!windows || windows->IsEmpty()) && !(area && area->IsDisPlay());
+    return m_canShow && (!windows || windows->IsEmpty()) && !(area && area->IsWaiting());
 }
 
 Routine XwTaskFinishTips::ShowAll() {
