@@ -27,6 +27,7 @@ SHOWCASE("loading", "from scene to scene, half way") {
     Engine::FindOne<AsyncLoadingScene>()->StopRoutines();
 }
 SHOWCASE("loading-resources", "the cover with its cancel button") { XwLoadResWaitingWindow::ShowWaitingWindow(5); }
+SHOWCASE("shining", "creatures with a gleam") { Make("Showcase/Shining"); }
 SHOWCASE("joystick", "idle and held") { Make("Showcase/Joystick"); }
 
 SHOWCASE("long-list", "a sorted list of 200, seen from line 20, with its orders open") {

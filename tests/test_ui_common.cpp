@@ -303,3 +303,29 @@ TEST("A missing creature is the stranger that stands for all of them") {
     CHECK_EQ(size("vnp_monster_7777"), 0);
     CHECK_EQ(log.Errors(), 3);
 }
+
+TEST("Small components show, hide and turn things after a while") {
+    Stage stage(R"(<Node name="A"><ActiveAfterTime delay="1"/><Node ref="m_whichOne" name="Later"/></Node>
+        <Node name="B"><UnactiveAfterTime lifetime="1"/><Node ref="m_whichOne" name="Sooner"/></Node>
+        <Node name="Once"><XwTeXiaoOver/></Node><Sprite name="Arrow" size="40 40"><KitBox/><XwUIButtonFold/></Sprite>)");
+    const auto shown = [&] {
+        std::string names;
+        for (const char* name : {"Later", "Sooner", "Once"})
+            if (stage.window.Find(name).IsActive()) names += name[0];
+        return names;
+    };
+    CHECK_EQ(shown(), "SO");
+    Stage::Wait(1.1f);
+    CHECK_EQ(shown(), "L");
+    stage.window.Find("Once").SetActive(true);
+    Stage::Wait(0.5f);
+    stage.window.Find("Once").SetActive(false);
+    stage.window.Find("Once").SetActive(true);
+    Stage::Wait(0.7f);
+    CHECK_EQ(shown(), "LO");
+    for (const float angle : {315.0f, 0.0f}) {
+        stage.window.Find("Arrow").Get<KitBox>()->Click();
+        Stage::Wait(0.3f);
+        CHECK_EQ(stage.window.Find("Arrow").GetLocalAngles().z, angle);
+    }
+}
