@@ -1,4 +1,5 @@
 #include "AsyncLoadingScene.h"
+#include "Files.h"
 #include "JoystickCross.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
@@ -10,6 +11,7 @@
 #include "TestWindow.h"
 #include "VnMapDataMgr.h"
 #include "XwAppManager.h"
+#include "XwAtlasResMgr.h"
 #include "XwCheckPointTips.h"
 #include "XwComeResourceWindow.h"
 #include "XwComeUpTipsWindow.h"
@@ -17,6 +19,7 @@
 #include "XwEndlessScrollView.h"
 #include "XwFadeInOutWindow.h"
 #include "XwLoadResWaitingWindow.h"
+#include "XwPlatformDataMgr.h"
 #include "XwShowBoxReward.h"
 #include "XwTaskFinishTips.h"
 #include "XwUIPopupList.h"
@@ -328,4 +331,34 @@ TEST("Small components show, hide and turn things after a while") {
         Stage::Wait(0.3f);
         CHECK_EQ(stage.window.Find("Arrow").GetLocalAngles().z, angle);
     }
+}
+
+TEST("Other pictures and portraits are shown in store reviews, downloaded ones at once") {
+    UsePackage();
+    const auto add = [](const std::string& place) {
+        Files::Write("/AssetBundles/Atlases/" + place + ".png",
+                     *Files::Read("/AssetBundles/Atlases/Common.assetbundle/coin.png"));
+    };
+    KitSprite& sprite = Object::Create("Sprite").Add<KitSprite>();
+    const auto shown = [&](const std::string& atlas, const std::string& name) {
+        sprite.SetSprite("", "");
+        sprite.SetSprite(atlas, name);
+        return sprite.GetAtlasName() + "/" + sprite.GetSpriteName();
+    };
+    const std::string affix = "_" + std::to_string(XwPlatformDataMgr::GetReviewUiType());
+    add("Common.assetbundle/star" + affix);
+    add("CharacterPortrait_bak_01_Atlas.assetbundle/somebody");
+    XwAtlasResMgr::LoadAllAtlasRes();
+    CHECK_EQ(shown("Common", "star"), "Common/star");
+    CHECK_EQ(XwAtlasResMgr::GetCharacterPortraitAtlas("somebody"), "CharacterPortrait_01_Atlas");
+    XwAppManager::m_staIsApCheck = true;
+    CHECK_EQ(shown("Common", "star"), "Common/star" + affix);
+    CHECK_EQ(shown("Common", "coin"), "Common/coin");
+    CHECK_EQ(XwAtlasResMgr::GetCharacterPortraitAtlas("somebody"), "CharacterPortrait_bak_01_Atlas");
+    CHECK_EQ(XwAtlasResMgr::GetCharacterPortraitAtlas("nobody"), "CharacterPortrait_01_Atlas");
+    XwAtlasResMgr::DeleteAllExternalAtlases();
+    XwAtlasResMgr::LoadAllAtlasRes();
+    CHECK_EQ(XwAtlasResMgr::GetCharacterPortraitAtlas("somebody"), "CharacterPortrait_01_Atlas");
+    XwAppManager::m_staIsApCheck = false;
+    Engine::Reset();
 }

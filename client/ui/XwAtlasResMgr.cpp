@@ -36,6 +36,8 @@ std::string XwAtlasResMgr::GetMultiLangTextAtlas(const std::string& atlas) {
     return Exists(translated) ? translated : atlas;
 }
 
+void XwAtlasResMgr::LoadAllAtlasRes() { KitAtlas::ReleaseAll(); }
+
 void XwAtlasResMgr::DeleteAllExternalAtlases() {
     for (const std::string& atlas : {GetItemAtlas(), std::string(PORTRAITS), std::string(OTHER_PORTRAITS)})
         Files::DeleteFolder(ATLASES + atlas + BUNDLE);
