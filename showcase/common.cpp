@@ -26,7 +26,7 @@ SHOWCASE("loading", "from scene to scene, half way") {
     Frames(30);
     Engine::FindOne<AsyncLoadingScene>()->StopRoutines();
 }
-SHOWCASE("loading-resources", "the cover with its cancel button") { XwLoadResWaitingWindow::ShowWaitingWindow(5); }
+SHOWCASE("loading-resources", "the cover with its cancel button") { XwLoadResWaitingWindow::ShowWaitingWindow(5, [] {}); }
 SHOWCASE("shining", "creatures with a gleam") { Make("Showcase/Shining"); }
 SHOWCASE("joystick", "idle and held") { Make("Showcase/Joystick"); }
 
