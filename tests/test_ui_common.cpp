@@ -22,6 +22,7 @@
 #include "XwPlatformDataMgr.h"
 #include "XwShowBoxReward.h"
 #include "XwTaskFinishTips.h"
+#include "XwUICursor.h"
 #include "XwUIPopupList.h"
 #include "item_stacks_and_rewards.h"
 
@@ -87,6 +88,13 @@ TEST("The joystick turns the finger into an axis, and keys lock it") {
     CHECK_EQ(held, 4);
     CHECK_EQ(ended, 1);
     CHECK_EQ(stick.GetJoystickAxis(), Vec2());
+
+    press({-350, -100}, 1);
+    stage.window.root->SetActive(false);  // a battle begins
+    release({-350, -100}, 1);
+    stage.window.root->SetActive(true);
+    TestWindow::Frames(3);
+    CHECK_EQ(std::pair(held, ended), std::pair(5, 2));
     JoystickCross::On_JoystickHolding.Remove(hold);
     JoystickCross::On_JoystickMoveEnd.Remove(end);
 }
@@ -124,6 +132,26 @@ TEST("A long list shows the cells in sight, wherever it stands and however it gr
     CHECK_EQ(cells(), std::pair(0, 11));
     list->Refresh(0);
     CHECK_EQ(cells(), std::pair(-1, 0));
+}
+
+TEST("The cursor carries one copy of a slot, which does nothing") {
+    Stage stage(
+        "<Sprite name='Slot' sprite='Common/slot_1' at='100 0'><KitBox/><KitTweenScale to='2 2'/><Label "
+        "text='7'/></Sprite>");
+    const Ref<Object> slot = stage.window.Find("Slot");
+    Touch::Move(TestWindow::Pixel({-200, 50}));
+    TestWindow::Frames();
+    XwUICursor::Set(slot);
+    XwUICursor::Set(slot);
+    const Ref<Object> place = Engine::FindOne<XwUICursor>()->GetObject().FindDeep("Copy");
+    CHECK_EQ(place->GetChildCount(), 1);
+    CHECK_EQ(place->GetLocalPosition().Flat(), (Vec2{-200, 50}));
+    TestWindow::Frames(60);
+    CHECK_EQ(place->GetChild(0).GetLocalScale().x, 1.2f);
+    CHECK(!place->GetBelow<KitBox>(true));
+    CHECK_EQ(TextsBelow(place), Strings{"7"});
+    Messenger::Broadcast(XwMacro::CST_ONCLICK_EXT_PROC);
+    CHECK_EQ(place->GetChildCount(), 0);
 }
 
 TEST("Choosing an order again turns it around") {

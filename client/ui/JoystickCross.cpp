@@ -68,6 +68,11 @@ void JoystickCross::Update() {
     else if (!m_forbidden) On_JoystickHolding.Tell(*this);
 }
 
+// A battle may hide the main screen under the finger.
+void JoystickCross::Disabled() {
+    if (m_holding) StopHolding();
+}
+
 std::string JoystickCross::ForbidJosystick() {
     m_keys.push_back(Device::NewId());
     m_forbidden = true;

@@ -46,6 +46,7 @@ public:
 protected:
     void Created() override;
     void Update() override;
+    void Disabled() override;
     void Pressed(bool down) override;
     void Dragged(Vec2 delta) override;
     bool TakesDrags() const override { return true; }
