@@ -7,6 +7,7 @@
 #include "XwCheckPointTips.h"
 #include "XwComeResourceWindow.h"
 #include "XwComeUpTipsWindow.h"
+#include "XwCommon.h"
 #include "XwEndlessScrollView.h"
 #include "XwFadeInOutWindow.h"
 #include "XwItem.h"
@@ -26,7 +27,9 @@ SHOWCASE("loading", "from scene to scene, half way") {
     Frames(30);
     Engine::FindOne<AsyncLoadingScene>()->StopRoutines();
 }
-SHOWCASE("loading-resources", "the cover with its cancel button") { XwLoadResWaitingWindow::ShowWaitingWindow(5, [] {}); }
+SHOWCASE("loading-resources", "the cover with its cancel button") {
+    XwLoadResWaitingWindow::ShowWaitingWindow(5, [] {});
+}
 SHOWCASE("shining", "creatures with a gleam") { Make("Showcase/Shining"); }
 SHOWCASE("joystick", "idle and held") { Make("Showcase/Joystick"); }
 
@@ -77,4 +80,23 @@ SHOWCASE("rules", "a text to read") {
     for (int i = 1; i <= 9; ++i)
         text += std::to_string(i) + ". 铃摇三下就够，多了它嫌吵。输了先回铃棚歇着，吃口热的再来。\n";
     RuleWindow::Create(text);
+}
+
+SHOWCASE("parts", "button states, portraits, elements, stars, prices") {
+    const Ref<Object> window = show.Window("Showcase/Parts");
+    const auto sprite = [&](const std::string& name, int n) {
+        return window->FindDeep(name + std::to_string(n))->Get<KitSprite>();
+    };
+    const char* words[] = {"领取", "去看看", "还不行"};
+    for (int i = 0; i < 3; ++i)
+        XwCommon::SetButtonState(window->FindDeep("Buttons")->GetChild(i).Get<KitSprite>(), XwCommon::BtnState(i),
+                                 words[i], i == 0);
+    XwCommon::ShowPortrait(sprite("Picture", 0), "VN2_Hero_Mai");
+    XwCommon::ShowPortrait(sprite("Picture", 1), "0");
+    XwCommon::ShowCreature(sprite("Picture", 2), 170101011);
+    XwCommon::ShowItem(sprite("Picture", 3), 100200001);
+    for (int i = 0; i < 4; ++i) XwCommon::ShowElement(sprite("Element", i), i + 1);
+    XwCommon::SetStarIcons(5, window->FindDeep("Stars"), false);
+    XwCommon::ShowPrice(window->FindDeep("Dear")->Get<KitLabel>(), 800, 20);
+    XwCommon::ShowPrice(window->FindDeep("Cheap")->Get<KitLabel>(), 8, 20);
 }
