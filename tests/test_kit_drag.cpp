@@ -5,7 +5,7 @@ namespace {
 
 Strings s_steps;
 
-class Card : public KitDragItem {
+class DragCard : public KitDragItem {
 protected:
     void OnDragDropStart() override {
         s_steps.push_back("start");
@@ -20,12 +20,12 @@ protected:
         KitDragItem::OnDragDropRelease(surface);
     }
     void OnDragDropEnd() override { s_steps.push_back("end below " + GetObject().GetParent()->GetName()); }
-    XW_TEMPLATE(Card, KitDragItem)
+    XW_TEMPLATE(DragCard, KitDragItem)
 };
-XW_COMPONENT(Card)
+XW_COMPONENT(DragCard)
 
 constexpr const char* TEAM = R"(<Scroll at="0 0" size="600 100" across="1"><Grid name="Team" cell="100 100" order="2">
-        <Repeat count="4"><Node name="{n}" size="90 90"><KitBox/><Card/></Node></Repeat></Grid></Scroll>
+        <Repeat count="4"><Node name="{n}" size="90 90"><KitBox/><DragCard/></Node></Repeat></Grid></Scroll>
     <Sprite name="Bag" at="0 -200" size="600 100"><KitBox/><KitDragTarget into="none"/></Sprite>)";
 
 Strings Names(Object& parent) {
@@ -63,10 +63,10 @@ TEST("An item that is carried along its list takes a new place in it") {
 TEST("Locked items scroll, and a carried copy leaves its original where it is") {
     TestWindow w(TEAM);
     w.Frames();
-    w.Get<Card>("0").SetInteractable(false);
+    w.Get<DragCard>("0").SetInteractable(false);
     w.Drag({-255, 0}, {-155, 0});
     CHECK_EQ(Steps(), Strings{});
-    auto& card = w.Get<Card>("1");
+    auto& card = w.Get<DragCard>("1");
     card.SetCloneOnDrag(true);
     Ref<Object> got;
     w.Get<KitBox>("Bag").onDrop = [&](Object&, Object& dragged) { got = dragged; };
