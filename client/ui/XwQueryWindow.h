@@ -1,5 +1,5 @@
-// The question with one or two buttons. The newest question replaces the one before; the choice comes through callbacks.
-// It moves in real time, so it opens while the game stands still.
+// The question with one or two buttons. The newest question replaces the one before; the choice comes through
+// callbacks. It moves in real time, so it opens while the game stands still.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -18,12 +18,14 @@ public:
     };
     // Empty button texts become "CONFIRM" and "CANCEL".
     static void ShowQueryWindow(const std::string& title, const std::string& content, const std::string& confirmBtnText,
-                                const std::string& cancelBtnText, Callback<> confirmCallback, Callback<> cancelCallback, bool isOneBtn = false);
+                                const std::string& cancelBtnText, Callback<> confirmCallback, Callback<> cancelCallback,
+                                bool isOneBtn = false);
     // With a check box. Note the order of the last two.
     static void ShowQueryWindow(const std::string& title, const std::string& content, const std::string& confirmBtnText,
-                                const std::string& cancelBtnText, const std::string& checkText, Callback<> confirmCallback,
-                                Callback<> cancelCallback, Callback<bool> checkCallback, bool isCheck, bool isOneBtn);
-    static void HideWindowProc();   // at once, without a callback
+                                const std::string& cancelBtnText, const std::string& checkText,
+                                Callback<> confirmCallback, Callback<> cancelCallback, Callback<bool> checkCallback,
+                                bool isCheck, bool isOneBtn);
+    static void HideWindowProc();  // at once, without a callback
     static void ResetContentPos();
 
     void OnConfirm();
@@ -46,7 +48,7 @@ private:
     void Answer(const Callback<>& callback);
     void SetScale(float scale);
 
-    Ref<KitLabel> m_oneBtnLabel, m_twoBtnLeftLabel, m_twoBtnRightLabel, m_checkBoxLabel;
+    Ref<KitLabel> m_checkBoxLabel;
     Ref<Object> m_oneBtnGo, m_twoBtnLeftGo, m_twoBtnRightGo, m_CheckBoxGo, m_camera;
     Ref<KitToggle> m_Toggle;
     Ref<KitScroll> m_scroll;
@@ -54,6 +56,6 @@ private:
     float m_scale = 1;
     UserData m_userData;
 
-    XW_TEMPLATE(XwQueryWindow, Component, m_content, m_oneBtnLabel, m_twoBtnLeftLabel, m_twoBtnRightLabel, m_checkBoxLabel, m_oneBtnGo,
-                m_twoBtnLeftGo, m_twoBtnRightGo, m_CheckBoxGo, m_camera, m_Toggle, m_scroll, OnConfirm, OnCancel, OnValueChange)
+    XW_TEMPLATE(XwQueryWindow, Component, m_content, m_checkBoxLabel, m_oneBtnGo, m_twoBtnLeftGo, m_twoBtnRightGo,
+                m_CheckBoxGo, m_camera, m_Toggle, m_scroll, OnConfirm, OnCancel, OnValueChange)
 };

@@ -1,4 +1,5 @@
-// Covers the screen while a request is under way. Its content appears after a moment, so that quick replies don't flicker.
+// Covers the screen while a request is under way. Its content appears after a moment, so that quick replies don't
+// flicker.
 #pragma once
 #include "Component.h"
 

@@ -19,6 +19,8 @@ public:
     int GetLineCount() const;
     int GetFontSize() const { return font; }
     void SetFontSize(int size) { font = size; }
+    enum Align : int { AlignByPivot = -1, AlignLeft, AlignCenter, AlignRight };
+    void SetAlign(Align how) { align = how; }
     void SetFontName(const std::string& name) { fontName = name; }  // a bitmap font or another typeface
     void SetMarkup(bool on) { markup = on; }
     void SetOverflow(Overflow how) { overflow = how; }
@@ -36,7 +38,8 @@ protected:
     Vec2 GetCorner() const;                                 // lower left of the text
 
     std::string text, fontName;
-    int font = 24, align = -1, spacing = 0;                 // align 0 left, 1 centre, 2 right, -1 as the pivot
+    int font = 24, spacing = 0;
+    Align align = AlignByPivot;
     int inside = -1;                                        // keeps this far from the edges of the widget it lies on
     Overflow overflow = Auto;
     Effect effect = None;

@@ -1,0 +1,133 @@
+#include "XwQueryWindow.h"
+
+#include "Engine.h"
+#include "KitCamera.h"
+#include "KitLabel.h"
+#include "KitScroll.h"
+#include "KitToggle.h"
+#include "Messenger.h"
+#include "Template.h"
+#include "Texts.h"
+#include "XwAppManager.h"
+#include "XwBigQueryWindow.h"
+
+XW_COMPONENT(XwQueryWindow)
+XW_COMPONENT(XwBigQueryWindow)
+
+constexpr float START_SCALE = 0.2f, TOP_SCALE = 1.05f;               // it grows past its size and settles
+constexpr float GROW_SPEED = 8, SETTLE_SPEED = 1, CLOSE_SPEED = 10;  // a second
+
+static void SetButtonText(const Ref<Object>& button, const std::string& text) {
+    button->GetBelow<KitLabel>(true)->SetText(text);
+}
+
+void XwQueryWindow::Created() {
+    if (GetType().name == TypeName()) m_self = this;
+    GetObject().SurviveSceneLoads();
+    XwAppManager::SetCameraViewportRect(m_camera->Get<KitCamera>());
+}
+void XwQueryWindow::Destroyed() { m_state = CLOSED; }
+void XwQueryWindow::Enabled() { m_state = GROWING; }
+
+void XwQueryWindow::Create(Ref<XwQueryWindow>& self, const char* path, UserData request) {
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CREATE);
+    if (!self) {
+        const Ref<Object> made = Make(path);
+        if (!made) return;
+        made->SetLocalPosition({0, 99, -1003});
+    }
+    SetActive(self, true);
+    self->SetInfo(std::move(request));
+}
+
+void XwQueryWindow::ShowQueryWindow(const std::string& title, const std::string& content,
+                                    const std::string& confirmBtnText, const std::string& cancelBtnText,
+                                    Callback<> confirmCallback, Callback<> cancelCallback, bool isOneBtn) {
+    ShowQueryWindow(title, content, confirmBtnText, cancelBtnText, "", confirmCallback, cancelCallback, {}, false,
+                    isOneBtn);
+}
+
+void XwQueryWindow::ShowQueryWindow(const std::string& title, const std::string& content,
+                                    const std::string& confirmBtnText, const std::string& cancelBtnText,
+                                    const std::string& checkText, Callback<> confirmCallback, Callback<> cancelCallback,
+                                    Callback<bool> checkCallback, bool isCheck, bool isOneBtn) {
+    Create(m_self, "Windows/QueryWindow_UI_Root",
+           {title, content, confirmBtnText, cancelBtnText, checkText, confirmCallback, cancelCallback, checkCallback,
+            isOneBtn, isCheck});
+}
+
+void XwQueryWindow::SetInfo(UserData request) {
+    m_userData = std::move(request);
+    const UserData& r = m_userData;
+    const std::string confirm = r.m_confirmBtnText.empty() ? Text("CONFIRM") : r.m_confirmBtnText;
+    m_content->SetText(r.m_content);
+    m_checkBoxLabel->SetText(r.m_checkText);
+    SetActive(m_oneBtnGo, r.m_isOneBtn);
+    SetActive(m_twoBtnLeftGo, !r.m_isOneBtn);
+    SetActive(m_twoBtnRightGo, !r.m_isOneBtn);
+    SetButtonText(m_oneBtnGo, confirm);
+    SetButtonText(m_twoBtnRightGo, confirm);
+    SetButtonText(m_twoBtnLeftGo, r.m_cancelBtnText.empty() ? Text("CANCEL") : r.m_cancelBtnText);
+    SetActive(m_CheckBoxGo, r.m_isCheck);
+    m_state = GROWING;
+    SetScale(START_SCALE);
+}
+
+void XwQueryWindow::SetScale(float scale) {
+    m_scale = scale;
+    m_camera->SetLocalScale({scale, scale, 1});
+}
+
+void XwQueryWindow::Update() {
+    const float passed = Time::UnscaledDelta();
+    switch (m_state) {
+        case GROWING:
+            SetScale(std::min(TOP_SCALE, m_scale + GROW_SPEED * passed));
+            if (m_scale >= TOP_SCALE) m_state = SETTLING;
+            break;
+        case SETTLING:
+            SetScale(std::max(1.0f, m_scale - SETTLE_SPEED * passed));
+            if (m_scale <= 1) m_state = OPEN;
+            break;
+        case CLOSING:
+            SetScale(std::max(0.0f, m_scale - CLOSE_SPEED * passed));
+            if (m_scale <= 0) GetObject().SetActive(false);
+            break;
+        default: break;
+    }
+}
+
+// A callback may ask the next question: that one then opens instead of closing.
+void XwQueryWindow::Answer(const Callback<>& callback) {
+    if (m_state != OPEN) return;
+    m_state = CLOSING;
+    const Callback<> answer = callback;
+    answer();
+}
+
+void XwQueryWindow::OnConfirm() { Answer(m_userData.m_confirmCallback); }
+void XwQueryWindow::OnCancel() { Answer(m_userData.m_cancelCallback); }
+void XwQueryWindow::OnValueChange() { m_userData.m_checkCallback(m_Toggle->GetValue()); }
+
+void XwQueryWindow::HideWindowProc() { SetActive(m_self, false); }
+void XwQueryWindow::ResetContentPos() {
+    if (m_self) m_self->m_scroll->ResetPosition();
+}
+
+void XwBigQueryWindow::Created() {
+    XwQueryWindow::Created();
+    m_self = this;
+}
+void XwBigQueryWindow::ShowQueryWindow(const std::string& title, const std::string& content,
+                                       const std::string& confirmBtnText, const std::string& cancelBtnText,
+                                       Callback<> confirmCallback, Callback<> cancelCallback, bool isOneBtn) {
+    Create(m_self, "Windows/BigQueryWindow_UI_Root",
+           {title, content, confirmBtnText, cancelBtnText, "", confirmCallback, cancelCallback, {}, isOneBtn, false});
+}
+void XwBigQueryWindow::HideWindowProc() { SetActive(m_self, false); }
+void XwBigQueryWindow::SetContentCenterAlign() {
+    if (m_self) static_cast<XwBigQueryWindow&>(*m_self).m_content->SetAlign(KitLabel::AlignCenter);
+}
+void XwBigQueryWindow::SetContentLeftAlign() {
+    if (m_self) static_cast<XwBigQueryWindow&>(*m_self).m_content->SetAlign(KitLabel::AlignLeft);
+}
