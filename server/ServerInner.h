@@ -46,5 +46,6 @@ struct Server::Inner {
 
 private:
     std::optional<Plan> TakePlan(int msgId);
-    void Answer(Session& session, const std::map<int, Table::Row>& rows, int msgId, std::string_view body);
+    void Answer(Session& session, const std::map<int, Table::Row>& rows, int msgId, std::string_view body,
+                const Frames::Record* planned = nullptr);
 };
