@@ -3,4 +3,7 @@
 #include "Engine.h"
 #include "Template.h"
 
-struct Show {};
+struct Show {
+    Show();
+    Ref<Object> Window(const std::string& path);  // puts a template on the window stack
+};

@@ -4,5 +4,5 @@
 #include "Show.h"
 #include "Showcase.h"
 
-SHOWCASE("kit", "common looks, each with its name") { Make("Showcase/Kit"); }
+SHOWCASE("kit", "common looks, each with its name") { show.Window("Showcase/Kit"); }
 SHOWCASE("battle-scene", "two creatures seen in space") { Make("Showcase/Battle"); }

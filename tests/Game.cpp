@@ -11,7 +11,9 @@
 #include "Texts.h"
 #include "Touch.h"
 #include "XwAppManager.h"
+#include "XwSingleton.h"
 #include "XwUISystem.h"
+#include "XwUIWindowMgr.h"
 #include "game_session.h"
 
 namespace {
@@ -93,11 +95,13 @@ Game::Game() {
     HttpMgr::m_staSessionId = Frames::NO_SESSION;
     Object::Create("HttpMgr").Add<HttpMgr>();
     Object::Create("TcpLcMgr").Add<TcpLcMgr>();
+    XwUIWindowMgr::Create();
     LogIn();
 }
 
 Game::~Game() {
     Engine::Reset();
+    Singletons::Forget();
     Platform::Stop();
     XwAppManager::m_staHadLogined = false;
 }

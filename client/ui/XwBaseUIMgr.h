@@ -2,9 +2,12 @@
 // in the window; a manager is for what outlives it, and many UIs need none.
 //
 //     class XwGuildMgr : public XwBaseUIMgr { public: XwGuildMgr() : XwBaseUIMgr("XwGuild") {} ... };
-//     XW_UI_MANAGER(XwGuildMgr)                    // in the source; then XwUISystem::Mgr<XwGuildMgr>() is the one
+//     XW_UI_MANAGER(XwGuildMgr)             // in the source: then it hears when its UI is opened
+//     XwUISystem::Mgr<XwGuildMgr>()         // the one
 #pragma once
 #include <string>
+#include <typeindex>
+#include <vector>
 
 #include "Ref.h"
 
@@ -23,7 +26,12 @@ private:
 };
 
 struct XwUIManagerMaker {
-    using Make = XwBaseUIMgr* (*)();
-    XwUIManagerMaker(const std::type_info& type, Make make);
+    std::type_index type;
+    XwBaseUIMgr* (*make)();
+    static std::vector<XwUIManagerMaker>& All();
+    struct Register {
+        explicit Register(const XwUIManagerMaker& maker) { All().push_back(maker); }
+    };
 };
-#define XW_UI_MANAGER(T) static const XwUIManagerMaker s_make##T(typeid(T), []() -> XwBaseUIMgr* { return new T; });
+#define XW_UI_MANAGER(T) \
+    static const XwUIManagerMaker::Register s_make##T({typeid(T), []() -> XwBaseUIMgr* { return new T; }});

@@ -1,7 +1,7 @@
 // The red dot of a button that is lit while something waits behind it, or behind anything that lies below it:
 //
 //     XwRedPoint::Register("taskDayGet", "taskDayBtn", true);   // lights both, and what taskDayBtn lies below
-//     <XwRedPoint key="taskDayBtn" view="Dot"/>                 // on the button
+//     <RedPoint key="taskDayBtn" at="92 26"/>                   // in the button
 #pragma once
 #include <map>
 #include <string>

@@ -30,17 +30,6 @@
 #include "treasure_exploration.h"
 #include "vip.h"
 
-namespace LocalDataProto {
-struct XwElfCenterInfo;
-struct XwLocalCharacterInfo;
-struct XwLocalItemInfo;
-struct XwPlayerSkillSysData;
-struct XwPropertyInfo;
-struct XwSecretBaseShuXingData;
-struct XwSendInfo;
-}  // namespace LocalDataProto
-using CardPtr = std::shared_ptr<Card>;
-
 class XwUIDataMgr : public XwSingleton<XwUIDataMgr> {
 public:
     // ---- Jumps. The player is told when he may not go there yet.
@@ -50,8 +39,13 @@ public:
                              const std::string& title = "");
     static void OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type, const std::string& title,
                              std::vector<int> gymType, const std::string& battleStr);
-    static void OpenVictorylaneAttackUI(const std::vector<CardPtr>& cards, const std::string& formation);
-    static void OpenSafariAttackUI(const std::vector<CardPtr>& cards, const std::string& formation);
+    // The same on given creatures.
+    static void OpenVictorylaneAttackUI(const std::vector<CardPtr>& cards, const std::string& formation) {
+        OpenAttackUI(Formationtype::FORMATION_PVP3, cards, formation);
+    }
+    static void OpenSafariAttackUI(const std::vector<CardPtr>& cards, const std::string& formation) {
+        OpenAttackUI(Formationtype::FORMATION_SAFARI, cards, formation);
+    }
     static void ShowElf(int64_t petId);                               // shares an owned creature to the chat
     static void ShowElf(const Card& card, const std::string& owner);  // opens the showcase; no owner is the player
     static bool GetIsLockActive(OpenUIStyle style);                   // false: the player has been told
@@ -68,7 +62,8 @@ public:
     static bool GetActivityOpenLv(int id);
     static int GetActivityOpenLvNum(int id, int unknown = 0);
     static int GetActivityOpenLvs(int id) { return GetActivityOpenLvNum(id, 200); }
-    static int GetEggOpenLv();  // summoning
+    static int GetActiveOpenQuestId(int id);  // the task that opens it; 200 for an unknown one
+    static int GetEggOpenLv();                // summoning
 
     // ---- Figures: by skin id, by place in the wardrobe; "0" for none
     static std::string GetPlayerAvatarName(int skinId);
@@ -90,8 +85,7 @@ public:
     static int GetPbItemNum(int itemId);  // currencies too
     static int GetUniversalId();          // the fragment that stands for any creature's
     static int GetUniversalNum() { return GetPbItemNum(GetUniversalId()); }
-    static std::string GetItemNameColor(
-        const LocalDataProto::XwLocalItemInfo* item);  // names in the colour of their rank
+    static std::string GetItemNameColor(const XwLocalItemInfo* item);  // names in the colour of their rank
     static std::string GetPetNameColor(int petId);
 
     // ---- Errands and secret base
@@ -101,8 +95,8 @@ public:
     static int GetRefreshTime();  // the same in the workshop
     static int GetRefreshCost(int times);
     static std::string GetItemDes(int itemId);
-    static const LocalDataProto::XwSecretBaseShuXingData* GetSecretBaseShuXing(int itemId);
-    static std::vector<int> GetSendSkillList(const LocalDataProto::XwLocalCharacterInfo* species, const Card* card);
+    static const XwSecretBaseShuXingData* GetSecretBaseShuXing(int itemId);
+    static std::vector<int> GetSendSkillList(const XwLocalCharacterInfo* species, const Card* card);
 
     // ---- Treasure hunt: 0 while none is under way
     static int GetCurrTreasureAreaId();
@@ -111,10 +105,10 @@ public:
     void ClearTreasureData() { m_treasureInfoData = {}; }
 
     // ---- Tables that many features read
-    static const XwConfig<LocalDataProto::XwElfCenterInfo> m_ElfCenterInfo;
-    static const XwConfig<LocalDataProto::XwPropertyInfo> m_XwPropertyInfo;
-    static const XwConfig<LocalDataProto::XwSendInfo> m_XwSendInfo;
-    static std::vector<const LocalDataProto::XwPlayerSkillSysData*> GetPlayerSkills();  // by the level that opens them
+    static const XwConfig<XwElfCenterInfo> m_ElfCenterInfo;
+    static const XwConfig<XwPropertyInfo> m_XwPropertyInfo;
+    static const XwConfig<XwSendInfo> m_XwSendInfo;
+    static std::vector<const XwPlayerSkillSysData*> GetPlayerSkills();  // by the level that opens them
 
     // ---- Set by whoever opens a window, read by the window
     GoGameStyle m_GoGameStyle = GoGameStyle::GOGAME_ATTACK;  // the line-up window
@@ -171,5 +165,7 @@ public:
     int m_nowPreakLv = 1, m_preakOldScore = 0;
 
 private:
+    static void OpenAttackUI(Formationtype type, const std::vector<CardPtr>& cards, const std::string& formation);
+
     std::map<Formationtype, Formationinfo> m_formations;
 };

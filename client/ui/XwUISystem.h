@@ -1,5 +1,5 @@
-// The named UIs, feature windows that are opened by name, and what lies above them: popups and tips. What windows share
-// of the player's session is in XwUISession.h.
+// The named UIs, feature windows that are opened by name, and the popups above them. What windows share of the player's
+// session is in XwUISession.h.
 //
 //     XwUISystem::Instance->ShowUI("XwMailbox");
 //     if (!XwUISystem::Instance->OpenRechargeDiamond(price)) return;   // the player has been told
@@ -13,9 +13,9 @@
 
 #include "Callback.h"
 #include "Component.h"
+#include "RenPointStyle.h"
 #include "XwBaseUIMgr.h"
 #include "XwUISession.h"
-#include "XwWindowID.h"
 
 class KitCamera;
 class KitTexture;
@@ -23,7 +23,7 @@ class KitTexture;
 class XwUISystem : public Component, public XwUISession {
 public:
     static inline Ref<XwUISystem> Instance;
-    Ref<Object> parentTran;  // windows, popups and tips stand below it
+    Ref<Object> parentTran;  // windows and popups stand below it
 
     // ---- Named UIs; the name is also that of the template in Windows/
     void ShowUI(const std::string& uiName);   // loads and opens it; the player is told when he may not yet
@@ -34,19 +34,14 @@ public:
     Ref<Object> GetUI(const std::string& uiName) const;  // hidden ones too
     void BackStart();                                    // closes what the main screen opens
     template <class T>
-    static T& Mgr() {
-        return static_cast<T&>(Instance->GetMgr(typeid(T)));
+    static T& Mgr() {  // the one manager of this class
+        return static_cast<T&>(Instance->GetMgr({typeid(T), []() -> XwBaseUIMgr* { return new T; }}));
     }
 
     // ---- Popups: small windows above the present one. Only the newest is visible.
     Ref<Object> ShowPopUpWindow(const std::string& name, const Ref<Object>& parent);
     Ref<Object> GetPopUpObj(const std::string& name) const;
     void ClosePopUpWindow(const std::string& name);
-
-    // ---- One modal text at a time; a tap closes it
-    void SetTip(const std::string& tip);
-    void SetTipNew(const std::string& tip, int tipWidth, int width, int height, bool title);
-    void OnClickCloseTip();
 
     // ---- Enough money? If not, the player is told, and led to where there is more.
     bool OpenRechargeGold(int needGold);
@@ -56,11 +51,10 @@ public:
     void GoToShopDiamond();
     void GoToShopGold();
 
+    // Lights a dot of the main screen, at once or when it is next there.
+    void ShowCityRedPoint(RenPointStyle style);
+
     // ---- Ready-made parts
-    // Cells in a scroll view: style 1 scrolls down, 2 to the right, 3 down with other looks. Its child "Grid" takes the
-    // cells. `clip`: centre and size.
-    static Ref<Object> AddScrollView(int style, const Ref<Object>& parent, Vec3 position, Rect clip, Vec3 gridPosition,
-                                     int cellsALine, int cellWidth, int cellHeight);
     static void SetAbTxture(const Ref<KitTexture>& texture, const std::string& name);  // a banner, or the common one
     static void DelayShowTex(const Ref<KitTexture>& texture, const Ref<KitCamera>& camera, int width, int height);
 
@@ -68,15 +62,12 @@ public:
     static void SetResp(int id);  // asks for: 1 signing in, 3 VIP, 5 lucky wheel, 6 raid
     static int GetFourKingsRemainTimes();
     static std::string GetStrings(const std::string& text, int part, int parts, char separator);  // part counts from 1
-    static int GetHanNumFromString(const std::string& text);  // wide characters, and the others
-    static int GetABCNumFromString(const std::string& text);
 
     void ClearSystemData();  // at the login scene: forgets all named UIs and popups
     void ResetData();        // forgets what belonged to the last player
 
 protected:
     void Created() override;
-    void Destroyed() override;
 
 private:
     struct NamedUI {
@@ -87,14 +78,13 @@ private:
         std::string name;
         Ref<Object> object;
     };
-    XwBaseUIMgr& GetMgr(const std::type_info& type) const;
+    XwBaseUIMgr& GetMgr(const XwUIManagerMaker& maker);
     XwBaseUIMgr* FindMgr(const std::string& uiName) const;
-    bool MayOpen(const std::string& uiName) const;
+    void CloseAllUI();
 
     std::map<std::string, NamedUI> uiObjs;
     std::map<std::type_index, std::unique_ptr<XwBaseUIMgr>> uiMgrs;
     std::vector<PopUp> m_popups;  // the newest last
-    Ref<Object> TipObj;
 
     XW_TEMPLATE(XwUISystem, Component)
 };

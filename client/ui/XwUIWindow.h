@@ -5,7 +5,7 @@
 
 class XwUIWindow : public Component {
 public:
-    // What a window hears of its life on the stack.
+    // What a window hears of its life on the stack. Covered ones are switched off.
     enum Msg : int { CREATED = 1, SHOWN = 3, COVERED = 4, REMOVED = 5 };
     virtual void MsgProc(int /*msgID*/) {}
     void Close();

@@ -316,7 +316,9 @@ void Templates::SetFolder(const std::string& folder) {
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder, error)) {
         if (file.path().extension() != ".xml") continue;
         const std::string path = file.path().lexically_relative(folder).replace_extension().generic_string();
-        Entries()[Lower(path)].file = file.path().string();
+        Entry& entry = Entries()[Lower(path)];
+        if (entry.file.empty()) entry = {};  // given as text before
+        entry.file = file.path().string();
     }
     if (error) Log::Error("no templates in " + folder + ": " + error.message());
 }

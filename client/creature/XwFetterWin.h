@@ -1,0 +1,7 @@
+// Bonds between creatures.
+#pragma once
+
+class XwFetterWin {
+public:
+    static void CreateWin();
+};

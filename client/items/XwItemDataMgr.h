@@ -1,0 +1,24 @@
+// The player's items, as the server sent them last, and the item tables.
+#pragma once
+#include <vector>
+
+#include "XwSingleton.h"
+#include "item_stacks_and_rewards.h"
+
+class XwItemDataMgr : public XwSingleton<XwItemDataMgr> {
+public:
+    std::vector<ItemMsg> m_pbItemList;  // new ones come last
+
+    // ---- Owned stacks; currencies stand in XwPlayer
+    static const ItemMsg* GetPbItemInfo(int itemId);
+
+    // ---- As replies tell them
+    void UpdatePbItemList(const std::vector<ItemMsg>& items);
+    void UpdateDynamicChestList(const ChestListSC& chests);
+
+    // ---- Tables; none when there is no such row
+    static const XwLocalItemInfo* GetLocalItemInfo(int id);
+    static std::vector<const XwLocalItemInfo*> GetLocalItemByType(int type);  // XwItem::ItemType
+    static const XwLocalItemDrop* GetDropInfo(int dropId);
+    static std::string GetItemNameByQuality(int itemId);  // in the colour of its quality
+};

@@ -1,0 +1,7 @@
+#include "Pending.h"
+#include "XwItemDataMgr.h"
+
+// clang-format off
+[[gnu::weak]] void XwItemDataMgr::UpdatePbItemList(const std::vector<ItemMsg>&) { PENDING(); }
+[[gnu::weak]] void XwItemDataMgr::UpdateDynamicChestList(const protocol::ChestListSC&) { PENDING(); }
+[[gnu::weak]] std::string XwItemDataMgr::GetItemNameByQuality(int) { return PENDING(); }

@@ -1,0 +1,16 @@
+// The levels at which features open, and what the server has switched off altogether.
+#pragma once
+#include <vector>
+
+#include "Enum.h"
+
+class XwFunctionOpenDataMgr {
+public:
+    XW_ENUM(FuncType, E_EXCHANGE_CODE = 1, E_OFFICE_WEBSITE, E_SERVICE_CENTER, E_RANK, E_MONTH_CARD, E_NOT_APPLE_REVIEW,
+            E_FACEBOOK_SHARED, E_ABP, E_WC, E_IP, E_FORCE_RENAME_CHARACTER = 16, E_CLOSE_FOLLOWER,
+            E_SHOW_FAKE_CHARACTER, E_MAX);
+    static bool IsFuncOpen(int type);                // a FuncType
+    static inline std::vector<int> m_unopenBtnList;  // those switched off
+
+    static int GetOpenFunctionLv(int type);  // XwFunctionOpen::SystemType; -1: there is no such system
+};

@@ -1,0 +1,7 @@
+// The champion expedition.
+#pragma once
+
+class XwChampionLoadMgr {
+public:
+    static void EnterScene();
+};

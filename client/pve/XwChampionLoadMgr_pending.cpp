@@ -1,0 +1,5 @@
+#include "Pending.h"
+#include "XwChampionLoadMgr.h"
+
+// clang-format off
+[[gnu::weak]] void XwChampionLoadMgr::EnterScene() { PENDING(); }

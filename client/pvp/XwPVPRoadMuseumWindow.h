@@ -1,0 +1,7 @@
+// The road museum.
+#pragma once
+
+class XwPVPRoadMuseumWindow {
+public:
+    static void Create();
+};

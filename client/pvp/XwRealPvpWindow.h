@@ -1,0 +1,7 @@
+// Real-time fights.
+#pragma once
+
+class XwRealPvpWindow {
+public:
+    static void Create();
+};

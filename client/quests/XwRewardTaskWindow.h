@@ -1,0 +1,7 @@
+// Tasks for a reward.
+#pragma once
+
+class XwRewardTaskWindow {
+public:
+    static void Create();
+};

@@ -1,0 +1,7 @@
+// The travelling shop.
+#pragma once
+
+class XwMysticalShopPanel {
+public:
+    static void Create();
+};

@@ -1,0 +1,9 @@
+// Settings and the player's own panels.
+#pragma once
+
+class XwSystemSettingWindow {
+public:
+    static void CreateCharacterPanel();
+    static void CreateMountPanel();
+    static void CreateBadgerPanel();
+};

@@ -1,0 +1,264 @@
+// Replies that concern no single window: what they tell is kept for those that open later, and the red dots of the main
+// screen follow.
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "XwActivityMgr.h"
+#include "XwCharacterDataMgr.h"
+#include "XwJdlsWindow.h"
+#include "XwLocalActivityDataMgr.h"
+#include "XwPlayer.h"
+#include "XwRechargeShopDataMgr.h"
+#include "XwShopMgr.h"
+#include "XwUIDataMgr.h"
+#include "XwUISystem.h"
+#include "battle_pass.h"
+#include "chat.h"
+#include "dispatch_tasks.h"
+#include "game_session.h"
+#include "mail.h"
+
+using enum RenPointStyle;
+
+namespace {
+
+constexpr int MAIL_UNLISTED = 8;
+constexpr int NO_ACTIVITY = 888881;  // a state that belongs to none
+constexpr int ALL_DAY = 12, CLAIMS_LEFT = 14, REDRAWN = 13;  // types of activity
+constexpr int WHEEL_WIN = 100;
+
+XwUISystem& System() { return *XwUISystem::Instance; }
+XwUIDataMgr& Data() { return *XwUIDataMgr::Instance; }
+
+void AskQuietly(ProtocolId id) { HttpMgr::HttpCmdRequest(id, 0); }
+
+void ShowVipGiftDot() {
+    if (XwUIDataMgr::VipGiftIsGet()) System().ShowCityRedPoint(E_REDPOINT_VIPGIFT);
+}
+
+// A reward of an activity waits.
+void ShowActivityDot(const ActivityState& state) {
+    if (!state.isOpen || state.activityId == NO_ACTIVITY) return;
+    const Activity* activity = XwLocalActivityDataMgr::Instance->GetActivity(state.activityId);
+    if (!activity || activity->activityType == CLAIMS_LEFT) return;
+    const bool counts = activity->activityType == ALL_DAY || activity->activityType == XwLocalActivityDataMgr::E_LOOP_CHARGING;
+    const auto waits = [counts](int award) { return counts ? award >= 1 : award == 1; };
+    if (std::ranges::none_of(state.awardState, waits)) return;
+    if (activity->activityClass == 0) System().ShowCityRedPoint(E_REDPOINT_ACTIVITYING);
+    if (activity->activityClass == 1) System().ShowCityRedPoint(E_REDPOINT_WEAR);
+}
+
+// The newest `most` of a list.
+void Keep(std::vector<std::string>& lines, std::string line, size_t most) {
+    if (lines.size() >= most) lines.erase(lines.begin());
+    lines.push_back(std::move(line));
+}
+
+}  // namespace
+
+class XwUIReplies : public Component {
+    void Created() override {
+        using enum ProtocolId;
+        OnReply(E_GET_FORMATIONS_1501, &XwUIReplies::OnFormations);
+        OnReply(E_FETTERS_MSG_1741, &XwUIReplies::OnBonds);
+        OnReply(E_EGG_FRIEND_251028, &XwUIReplies::OnVisiblePlayers);
+        OnReply(E_SEND_TASK_251144, &XwUIReplies::OnErrands);
+        OnReply(E_TREASURE_MSG_252050, &XwUIReplies::OnTreasureHunt);
+
+        OnReply(E_RECHARGE_MAILBOX_MSG_5101, &XwUIReplies::OnMails);
+        OnReply(E_RECHARGE_MAILBOX_MSG_5106, &XwUIReplies::OnNewMail);
+        OnReply(E_RECHARGE_REGN_MSG_6301, &XwUIReplies::OnSignIn);
+        OnReply(E_DEVICE_POTENTIA_22004, &XwUIReplies::OnStudyDots);
+        OnReply(E_PASS_MSG_252074, &XwUIReplies::OnPassDot);
+
+        OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwUIReplies::OnMall);
+        OnReply(E_SHOP_VIP_PACKAGE_6303, &XwUIReplies::OnVipRewards);
+        OnReply(E_RECHARGE_Vip_MSG_7401, &XwUIReplies::OnVip);
+        OnReply(E_RECHARGE_ACTIVITYING_MSG_6502, &XwUIReplies::OnActivities);
+        OnReply(E_RECHARGE_ACTIVITYING_MSG_6503, &XwUIReplies::OnActivityState);
+        OnReply(E_RECHARGE_ACTIVITYING_MSG_6506, &XwUIReplies::OnActivityStates);
+        OnReply(E_MARQUEE_CONTENT_MSG_5006, &XwUIReplies::OnNotices);
+        OnReply(E_RECHARGE_LUCKWHEEL_MSG_7120, &XwUIReplies::OnWheel);
+        OnReply(E_RECHARGE_RECHARGERANK_MSG_7156, &XwUIReplies::OnRechargeWheel);
+
+        OnReply(E_RECHARGE_GUILD_MSG_9016, &XwUIReplies::OnGuildNotice);
+        OnReply(E_RECHARGE_GUILD_MSG_9028, &XwUIReplies::OnGuildStudy);
+        OnReply(E_UNION_SKILL_9049, &XwUIReplies::OnGuildSkill);
+        OnReply(E_RECHARGE_ACTIVITY_MSG_1241, &XwUIReplies::OnRaid);
+        OnReply(E_JDLS_PVP_251124, &XwUIReplies::OnBalanceBattle);
+        OnReply(E_JDLS_PVP_251125, &XwUIReplies::OnBalanceNotice);
+    }
+
+    // ---- Creatures and the player
+
+    void OnFormations(const GetFormationsSC& reply) {
+        for (const Formation& formation : reply.formations) {
+            const Formationtype type = Formationinfo::FromServer(formation.type);
+            if (type == Formationtype::MAX) continue;
+            XwUIDataMgr::SetFormation(type, formation.info);
+            if (type == Formationtype::FORMATION_PVE) Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);
+            if (type == Formationtype::FORMATION_PVP_GULIDWAR) DefendGuild(formation);
+        }
+    }
+    // Who has never chosen a defender for the guild gets one, once a run.
+    void DefendGuild(Formation formation) {
+        const std::vector<CardPtr> able = XwUIDataMgr::GetCardsPVEWar();
+        if (m_defended || formation.info != "0,0,0,0,0,0" || able.empty()) return;
+        m_defended = true;
+        formation.info = std::to_string(able[0]->id) + ",0,0,0,0,0";
+        HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {formation}});
+    }
+
+    void OnBonds(const GroupsInfoSC& reply) {
+        for (const Group& group : reply.groups) Data().m_FettersData[group.groupId] = group;
+        Data().m_FettersCard.clear();
+        for (const auto& [id, group] : Data().m_FettersData)
+            for (const CardPtr& card : Formationinfo{.m_FormationInfo = group.info}.GetCards())
+                Data().m_FettersCard.push_back(card);
+    }
+
+    void OnVisiblePlayers(const GetSceneVisiblePlayersSC& reply) {
+        Data().m_showNum.alwaySeeGuild = reply.alwaySeeGuild;
+    }
+
+    void OnErrands(const requestSendTaskInfoSC& reply) {
+        Data().m_sendCards.clear();
+        for (const SendTaskInfo& errand : reply.sendTaskInfos)
+            for (const Card& card : errand.cards) Data().m_sendCards.insert(card.id);
+    }
+
+    void OnTreasureHunt(const GetTreasureInfoSC& reply) {
+        Data().m_treasureInfoData = reply.info ? *reply.info : TreasureInfo();
+    }
+
+    // ---- Red dots
+
+    void OnMails(const GetMailSC& reply) {
+        if (!std::exchange(System().m_isRedTip, false)) return;
+        for (const MailMsg& mail : reply.mailList)
+            if (mail.mailType != MAIL_UNLISTED) return System().ShowCityRedPoint(E_REDPOINT_MAILBOX);
+    }
+    void OnNewMail(const NewMailSC& reply) {
+        if (reply.mail && reply.mail->mailType != MAIL_UNLISTED) System().ShowCityRedPoint(E_REDPOINT_MAILBOX);
+    }
+    void OnSignIn(const GetLoginCountSC& reply) {
+        if (reply.getState == 0) System().ShowCityRedPoint(E_REDPOINT_WEAR);
+    }
+    void OnStudyDots(const CommonRedPointSC& reply) {
+        for (const int type : reply.typeList) {
+            if (type == 1) System().m_PotentialRed = true;
+            else if (type == 3) System().m_EquipMentRed = true;
+            else continue;
+            System().ShowCityRedPoint(E_REDPOINT_CITYPLAYER);
+        }
+    }
+    void OnPassDot(const BattlePassRedPointSC& reply) {
+        Messenger::Broadcast(XwMacro::CAST_SHOW_QUARTERLY_RED, reply.show);
+    }
+
+    // ---- Mall, VIP and activities
+
+    void OnMall(MallInfoSC reply) {
+        using enum ProtocolId;
+        AskQuietly(E_EGG_FRIEND_251028);
+        AskQuietly(E_GULID_WAR_251110);
+        XwUISystem::SetResp(6);
+        for (const ProtocolId id : {E_JDLS_PVP_251124, E_SEND_TASK_251144, E_TREASURE_MSG_252050, E_PASS_MSG_252074})
+            AskQuietly(id);
+
+        for (const MallPageModel& page : reply.pageList) {
+            if (page.isMonthCard == 1) XwShopMgr::m_normalMonthCardId = page.mallGoodsId;
+            if (page.isMonthCard == 2) XwShopMgr::m_vipMonthCardId = page.mallGoodsId;
+            if (page.isMonthCard == 3) XwShopMgr::m_lifeMonthCardId = page.mallGoodsId;
+        }
+        if (!reply.pageList.empty()) System().m_ShopShowDate = std::move(reply.pageList);
+        System().m_ShopClickDate = std::move(reply.expendList);
+        System().m_MouthDay = reply.monthcard;
+        System().m_VipMouthDay = reply.vipmonthcard;
+        System().m_MouthDayNum = reply.monthcardnum;
+        System().m_VipMouthDayNum = reply.vipmonthcardnum;
+        Data().m_ShowItemListModel = std::move(reply.showItemList);
+        Data().m_MallVipGiftModel = std::move(reply.vipGift);
+        ShowVipGiftDot();
+    }
+
+    void OnVipRewards(const VipAwardSC& reply) {
+        for (const VipReward& reward : reply.vipReward) {
+            Data().m_VipReward[reward.vipId] = reward;
+            if (reward.state == 0 && reward.vipId <= XwPlayer::Instance->GetVipLv())
+                System().ShowCityRedPoint(E_REDPOINT_ACTIVITYING);
+        }
+    }
+
+    void OnVip() { ShowVipGiftDot(); }  // the player's record has heard it before
+
+    void OnActivities(const GetActivityListSC& reply) {
+        XwLocalActivityDataMgr::Instance->SetActivityListData(reply);
+        XwUISystem::SetResp(3);
+        for (const Activity& activity : reply.activityList)
+            if (activity.activityType == ALL_DAY) System().m_ActivityAllDayGetId = activity.activityId;
+        System().m_ActivityOverData = true;
+    }
+
+    void OnActivityState(const UpdateActivityStateSC& reply) {
+        if (!reply.activityState) return;
+        const ActivityState& state = *reply.activityState;
+        auto& known = XwLocalActivityDataMgr::Instance->m_activityStateDatas.activityState;
+        std::erase_if(known, [&](const ActivityState& old) { return old.activityId == state.activityId; });
+        known.push_back(state);
+        ShowActivityDot(state);
+        const auto& all = XwLocalActivityDataMgr::Instance->m_activityListData.activityList;
+        if (state.isOpen && std::ranges::count(all, REDRAWN, &Activity::activityType))
+            Messenger::Broadcast(XwMacro::E_ACTIVE_UPDATE_STATE, REDRAWN);
+    }
+
+    void OnActivityStates(const GetActivityStateSC& reply) {
+        XwLocalActivityDataMgr::Instance->m_activityStateDatas = reply;
+        for (const ActivityState& state : reply.activityState) ShowActivityDot(state);
+    }
+
+    // "name,what he won"
+    void OnNotices(const GetNoticeSC& reply) {
+        for (const NoticeMsg& notice : reply.noticeMsgs) {
+            if (notice.msgType != WHEEL_WIN || notice.msg.empty()) continue;
+            const size_t comma = notice.msg.find(',');
+            const std::string name = notice.msg.substr(0, comma);
+            const std::string rest = comma == std::string::npos ? "" : notice.msg.substr(comma + 1);
+            const std::string line = "[89FC75]" + name + "[-]" + rest.substr(0, rest.find(','));
+            const bool mine = name == XwPlayer::Instance->m_name && System().IsOpen("XwluckWheel");
+            if (mine) Keep(Data().m_WheeMylMesg, line, 10);
+            else Keep(Data().m_WheelMesg, line, 27);
+        }
+    }
+    void OnWheel(const TurntableInfoSC& reply) { Data().m_TurntableInfoSC = reply; }
+    void OnRechargeWheel(const RebatingRotaryTableSC& reply) { XwRechargeShopDataMgr::SetRechargeData(reply); }
+
+    // ---- Guild and fights
+
+    void OnGuildNotice(const AllianceNoticeSC& reply) {
+        if (reply.noticeType == 1 && Data().m_AllianceInfo.postion >= 1) System().ShowCityRedPoint(E_REDPOINT_GUILD);
+        if (reply.noticeType == 2) Data().m_AllianceInfo.allianceId = reply.targetId;
+    }
+    void OnGuildStudy(const AllianceResearchInfoSC& reply) { Data().m_AllianceResearchInfoSC = reply; }
+    void OnGuildSkill() {
+        Data().m_unionSkillRed = true;
+        Messenger::Broadcast(XwMacro::CAST_GUILD_SKILL_RED, true);
+        Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
+    }
+
+    void OnRaid(const GetQuadrelRaidInfoSC& reply) { XwUISystem::Mgr<XwActivityMgr>().m_DragonDate1 = reply; }
+
+    void OnBalanceBattle(const BalanceBattleInfoSC& reply) {
+        Data().m_jdlsData = reply.info ? *reply.info : BalanceBattleInfo();
+        if (std::exchange(m_openBalanceBattle, false)) XwJdlsWindow::CreatWindow();
+    }
+    void OnBalanceNotice() {
+        m_openBalanceBattle = true;
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_JDLS_PVP_251124, 0);
+    }
+
+    bool m_defended = false, m_openBalanceBattle = false;
+
+    XW_TEMPLATE(XwUIReplies, Component)
+};
+XW_COMPONENT(XwUIReplies)

@@ -1,0 +1,236 @@
+#include "XwUISystem.h"
+
+#include "Engine.h"
+#include "Messenger.h"
+#include "Template.h"
+#include "Texts.h"
+#include "XwAndroidSdkMgr.h"
+#include "XwAppManager.h"
+#include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwPlatformDataMgr.h"
+#include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwRedPoint.h"
+#include "XwSetRedPoint.h"
+#include "XwUIDataMgr.h"
+#include "XwUIWindowMgr.h"
+
+XW_COMPONENT(XwUISystem)
+using enum XwWindowID;
+
+namespace {
+
+// The places of the named UIs on the window stack. Those without one lie above it.
+const std::map<std::string, XwWindowID> WINDOWS = {
+    {"XwArena", E_WINDOW_ID_ARENA},
+    {"XwStarLv", E_WINDOW_ID_STAR_LEVEL},
+    {"XwMailbox", E_WINDOW_ID_MAILBOXMGR},
+    {"XwArenaChart", E_WINDOW_ID_ARENACHART},
+    {"XwShop", E_WINDOW_ID_SHOP},
+    {"XwLightTemple", E_WINDOW_ID_LIGHTTEMPLE},
+    {"XwLotteryResult", E_WINDOW_ID_LOTTERYRESULT},
+    {"XwActivityIng", E_WINDOW_ID_ACTIVITYING},
+    {"XwRegn", E_WINDOW_ID_REGNMGR},
+    {"XwEnterWinPVE", E_WINDOW_ID_ACTIVITY},
+    {"XwLightTower", E_WINDOW_ID_LIGHTTOWER},
+    {"ElfCenter", E_WINDOW_ID_ELFCENTER},
+    {"XwFourkings", E_WINDOW_ID_FOURKINGS},
+    {"XwHunt", E_WINDOW_ID_HUNTWIN},
+    {"XwBeastDetect", E_WINDOW_ID_BEASTFINDWIN},
+    {"XwBeastCompound", E_WINDOW_ID_BEASTCOMPOUND},
+    {"XwEnterGameUI", E_WINDOW_ID_ENTERGAMEUI},
+    {"XwArenaReward", E_WINDOW_ID_REALPVPREWARD},
+    {"XwGuild", E_WINDOW_ID_GUILD},
+    {"XwGuildRank", E_WINDOW_ID_GUILDRank},
+    {"XwluckWheel", E_WINDOW_ID_LUCKWHEEL},
+    {"XwShowElf", E_WINDOW_ID_SHOWELF},
+    {"XwGuildFruittree", E_WINDOW_ID_GUILD_FRUITTER},
+    {"XwGuildGxRank", E_WINDOW_ID_GUILD_FRUITTER},  // so that either closes the other
+    {"XwGuildPutPet", E_WINDOW_ID_GUILD_PUTPET},
+    {"XwFetters", E_WINDOW_ID_ROAD_FETTERS},
+    {"XwLearningMachine", E_WINDOW_ID_ROAD_LEARNMACHINE},
+    {"XwRechargeRank", E_WINDOW_ID_RECHARGERANK},
+    {"XwRoyalMatch", E_WINDOW_ID_ROYALMATCH},
+    {"XwPvpExplain", E_WINDOW_ID_PVPEXPLAIN},
+    {"XwEnterWinPVP", E_WINDOW_ID_PVPENTER},
+    {"XwResearch", E_WINDOW_ID_RESEARCH},
+    {"XwRechargeShop", E_WINDOW_ID_RECHARGESHOP},
+};
+// What the main screen opens, in the order in which it is closed.
+constexpr const char* FROM_MAIN_SCREEN[] = {"XwShop",        "XwLotteryResult", "XwLightTemple", "XwMailbox",
+                                            "XwActivityIng", "XwRegn",          "XwEnterWinPVE", "XwArena"};
+
+constexpr int ARENA_CHART = 43;  // the function that opens it
+
+bool MayOpen(const std::string& uiName) {
+    const int level = XwPlayer::Instance->m_lv;
+    std::string refusal;
+    if (uiName == "XwArenaChart") {
+        const int needed = XwFunctionOpenDataMgr::GetOpenFunctionLv(ARENA_CHART);
+        if (level < needed) refusal = Text("FUNCTION_NOTOPEN", needed);
+    } else if (uiName == "XwShop") {
+        if (XwAppManager::IsApCheck() && !XwPlatformDataMgr::IsShowRechargeBtn()) refusal = Text("ACTIVITY_TITLE_98");
+    } else if (uiName == "XwLightTemple") {
+        const int needed = XwUIDataMgr::GetEggOpenLv();
+        if (level < needed) refusal = Text("ACTIVITY_TITLE_181", needed);
+    }
+    if (!refusal.empty()) XwPopupWindow::ShowPopupWindow(refusal);
+    return refusal.empty();
+}
+
+}  // namespace
+
+std::vector<XwUIManagerMaker>& XwUIManagerMaker::All() {
+    static std::vector<XwUIManagerMaker> all;
+    return all;
+}
+
+void XwBaseUIMgr::CloseUI() { XwUISystem::Instance->DelUI(m_uiName); }
+
+void XwUISystem::Created() {
+    Instance = this;
+    parentTran = GetObject().GetParent();
+    for (const XwUIManagerMaker& maker : XwUIManagerMaker::All()) GetMgr(maker);
+    Messenger::AddListener(XwMacro::CST_UIWINDOW_CLOSE_ALL, this, &XwUISystem::CloseAllUI);
+}
+
+XwBaseUIMgr& XwUISystem::GetMgr(const XwUIManagerMaker& maker) {
+    auto& manager = uiMgrs[maker.type];
+    if (!manager) manager.reset(maker.make());
+    return *manager;
+}
+
+XwBaseUIMgr* XwUISystem::FindMgr(const std::string& uiName) const {
+    for (const auto& [type, manager] : uiMgrs)
+        if (manager->GetUIName() == uiName) return manager.get();
+    return nullptr;
+}
+
+// ---- Named UIs
+
+Ref<Object> XwUISystem::GetUI(const std::string& uiName) const {
+    const auto found = uiObjs.find(uiName);
+    return found == uiObjs.end() ? nullptr : found->second.object;
+}
+
+bool XwUISystem::IsOpen(const std::string& uiName) const { return GetUI(uiName) && uiObjs.at(uiName).open; }
+
+void XwUISystem::ShowUI(const std::string& uiName) {
+    if (!MayOpen(uiName) || IsOpen(uiName)) return;
+    if (GetUI(uiName)) return OpenUI(uiName);
+    if (uiObjs.contains(uiName)) DelUI(uiName);  // somebody has destroyed its window
+    const Ref<Object> ui = Make("Windows/" + uiName, parentTran);
+    if (!ui) return;
+    ui->SetName(uiName);
+    uiObjs[uiName] = {ui, true};
+    if (uiName == "XwShop") XwAndroidSdkMgr::SubmitEvent("EventBrowseMall", "");
+    if (const auto id = WINDOWS.find(uiName); id != WINDOWS.end()) XwUIWindowMgr::CreateWindow(id->second, ui);
+    if (XwBaseUIMgr* manager = FindMgr(uiName)) {
+        manager->Init();
+        manager->Open();
+    }
+}
+
+void XwUISystem::OpenUI(const std::string& uiName) {
+    const Ref<Object> ui = GetUI(uiName);
+    if (!ui) return;
+    ui->SetActive(true);
+    uiObjs[uiName].open = true;
+    if (XwBaseUIMgr* manager = FindMgr(uiName)) manager->Open();
+}
+
+void XwUISystem::CloseUI(const std::string& uiName) {
+    const Ref<Object> ui = GetUI(uiName);
+    if (!ui) return;
+    ui->SetActive(false);
+    uiObjs[uiName].open = false;
+    if (XwBaseUIMgr* manager = FindMgr(uiName)) manager->Close();
+}
+
+void XwUISystem::DelUI(const std::string& uiName) {
+    const Ref<Object> ui = GetUI(uiName);
+    uiObjs.erase(uiName);
+    if (ui) {
+        if (uiName == "XwGuild") ClosePopUpWindow("XwGuildTask");
+        if (const auto id = WINDOWS.find(uiName); id != WINDOWS.end()) XwUIWindowMgr::CloseWindow(id->second);
+        Destroy(ui);
+    }
+    if (XwBaseUIMgr* manager = FindMgr(uiName)) manager->Close();
+}
+
+void XwUISystem::BackStart() {
+    for (const char* uiName : FROM_MAIN_SCREEN) {
+        if (XwBaseUIMgr* manager = FindMgr(uiName)) manager->CloseUI();
+        else DelUI(uiName);
+    }
+    m_isRedTip = true;
+    XwSetRedPoint::ClearRedPoint();
+}
+
+// The window stack has destroyed its windows; their managers are told here.
+void XwUISystem::CloseAllUI() {
+    BackStart();
+    for (const auto& [uiName, ui] : std::map(uiObjs))
+        if (!ui.object) DelUI(uiName);
+}
+
+void XwUISystem::ClearSystemData() {
+    for (const auto& [uiName, ui] : std::map(uiObjs)) DelUI(uiName);
+    m_popups.clear();
+    XwUIDataMgr::Instance->m_gulidWarRed = XwUIDataMgr::Instance->m_unionSkillRed = false;
+}
+
+void XwUISystem::ResetData() {
+    static_cast<XwUISession&>(*this) = {};
+    XwRedPoint::Release();
+}
+
+// ---- Red dots of the main screen
+
+void XwUISystem::ShowCityRedPoint(RenPointStyle style) {
+    using enum RenPointStyle;
+    static constexpr bool XwUISession::* SHOWN_OTHERWISE = nullptr;
+    static constexpr struct {
+        RenPointStyle style;
+        int place;  // in m_PointTran
+        Vec3 offset;
+        bool XwUISession::*wanted;
+    } DOTS[] = {
+        {E_REDPOINT_MAILBOX, 0, {23, 12}, &XwUISession::m_MailBoxRed},
+        {E_REDPOINT_ACTIVITYING, 3, {3, -17}, &XwUISession::m_isRedActivity},
+        {E_REDPOINT_GUILD, 4, {37, -26}, &XwUISession::m_guildRed},
+        {E_REDPOINT_VIPGIFT, 5, {23, 12}, &XwUISession::m_vipGiftRed},
+        {E_REDPOINT_CITYPLAYER, 6, {37, -26}, SHOWN_OTHERWISE},  // m_PotentialRed or m_EquipMentRed
+        {E_REDPOINT_WEAR, 7, {3, -17}, &XwUISession::m_isRedActivity_1},
+    };
+    for (const auto& dot : DOTS) {
+        if (dot.style != style) continue;
+        if (dot.wanted) this->*dot.wanted = true;
+        XwSetRedPoint::SetCityRedPoint(style, m_PointTran[dot.place], dot.offset);
+    }
+}
+
+// ---- Popups
+
+Ref<Object> XwUISystem::GetPopUpObj(const std::string& name) const {
+    const auto found = std::ranges::find(m_popups, name, &PopUp::name);
+    return found == m_popups.end() ? nullptr : found->object;
+}
+
+Ref<Object> XwUISystem::ShowPopUpWindow(const std::string& name, const Ref<Object>& parent) {
+    std::erase_if(m_popups, [](const PopUp& popup) { return !popup.object; });  // gone with their parents
+    if (const Ref<Object> open = GetPopUpObj(name)) return open;
+    const Ref<Object> made = Make("Windows/" + name, parent);
+    if (!made) return {};
+    made->SetLocalPosition({0, 0, -1000});
+    if (!m_popups.empty()) m_popups.back().object->SetActive(false);
+    m_popups.push_back({name, made});
+    return made;
+}
+
+void XwUISystem::ClosePopUpWindow(const std::string& name) {
+    Destroy(GetPopUpObj(name));
+    std::erase_if(m_popups, [](const PopUp& popup) { return !popup.object; });
+    if (!m_popups.empty()) m_popups.back().object->SetActive(true);
+}

@@ -1,0 +1,62 @@
+// What the client asks for by itself, whatever window is open, and what it is told on entering. Each answer is the
+// player's own copy of the record: tests and the showcase fill it as server.player.Get<GetVipInfoSC>().
+#include "Table.h"
+#include "activities.h"
+#include "balance_battle.h"
+#include "battle_pass.h"
+#include "chat.h"
+#include "collection_titles_skins_badges.h"
+#include "dispatch_tasks.h"
+#include "guild_membership.h"
+#include "guild_war.h"
+#include "mall_catalogue.h"
+#include "prize_wheels.h"
+#include "sign_in_online_gifts_notices.h"
+#include "story_levels_sweeps.h"
+#include "team_party.h"
+#include "treasure_exploration.h"
+#include "vip.h"
+
+namespace {
+
+template <class T>
+void Show(Session& session) {
+    session.Reply(session.player.Get<T>());
+}
+template <class T, class Request>
+void ShowTo(Session& session, const Request&) {
+    Show<T>(session);
+}
+
+}  // namespace
+
+SERVER_ROWS(ui) {
+    using enum ProtocolId;
+    table.On(E_EGG_FRIEND_251028, Show<GetSceneVisiblePlayersSC>);
+    table.On(E_GULID_WAR_251110, Show<GuildWarPointInfoSC>);
+    table.On(E_JDLS_PVP_251124, Show<BalanceBattleInfoSC>);
+    table.On(E_SEND_TASK_251144, Show<requestSendTaskInfoSC>);
+    table.On(E_TREASURE_MSG_252050, Show<GetTreasureInfoSC>);
+    table.On(E_PASS_MSG_252074, Show<BattlePassRedPointSC>);
+    table.On(E_RECHARGE_REGN_MSG_6301, Show<GetLoginCountSC>);
+    table.On(E_RECHARGE_Vip_MSG_7401, Show<GetVipInfoSC>);
+    table.On(E_RECHARGE_ACTIVITY_MSG_1241, ShowTo<GetQuadrelRaidInfoSC, GetQuadrelRaidInfoSC>);
+    table.On(E_RECHARGE_LUCKWHEEL_MSG_7120, ShowTo<TurntableInfoSC, AllianceOperationCS>);
+
+    table.On<UpdateFormationCS>(E_UPDATE_FORMATION_1502, [](Session& session, const UpdateFormationCS& request) {
+        for (const Formation& changed : request.formations) {
+            std::erase_if(session.player.formations, [&](const Formation& f) { return f.type == changed.type; });
+            session.player.formations.push_back(changed);
+        }
+        session.Reply();
+    });
+    table.On<ItemExhibitionCS>(E_LAST_CHAT_MSG_5007, [](Session& session, const ItemExhibitionCS&) { session.Reply(); });
+
+    table.OnEnter([](Session& session) {
+        session.Push(E_RECHARGE_SHOPDATE_MSG_7100, session.player.Get<MallInfoSC>());
+        session.Push(E_SHOP_VIP_PACKAGE_6303, session.player.Get<VipAwardSC>());
+        session.Push(E_RECHARGE_ACTIVITYING_MSG_6502, session.player.Get<GetActivityListSC>());
+        session.Push(E_RECHARGE_ACTIVITYING_MSG_6506, session.player.Get<GetActivityStateSC>());
+        session.Push(E_FETTERS_MSG_1741, session.player.Get<GroupsInfoSC>());
+    });
+}

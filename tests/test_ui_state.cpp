@@ -1,0 +1,186 @@
+// What the interface keeps between windows: line-ups, red dots, where a jump leads, what replies tell.
+#include "Engine.h"
+#include "Game.h"
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "Template.h"
+#include "Texts.h"
+#include "XwCharacterDataMgr.h"
+#include "XwLocalActivityDataMgr.h"
+#include "XwPlayer.h"
+#include "XwProtocol.h"
+#include "XwRedPoint.h"
+#include "XwSetRedPoint.h"
+#include "XwSingleton.h"
+#include "XwUIDataMgr.h"
+#include "XwUISystem.h"
+#include "chat.h"
+#include "collection_titles_skins_badges.h"
+#include "mail.h"
+
+using enum ProtocolId;
+using enum OpenUIStyle;
+
+namespace {
+
+template <class T>
+void Hear(ProtocolId id, const T& record) {
+    RspMsgCntx reply;
+    reply.msgType = id;
+    reply.cmd = rec::Encode(record);
+    Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, reply);
+}
+
+void Own(std::initializer_list<std::pair<int64_t, int>> idsAndLevels) {
+    auto& cards = XwCharacterDataMgr::Instance->m_pbCharacterList;
+    cards.clear();
+    for (const auto& [id, level] : idsAndLevels)
+        cards.push_back(std::make_shared<Card>(Card{.id = id, .level = level}));
+}
+
+}  // namespace
+
+TEST("A red point lights what it lies below, over gaps and in rings") {
+    XwRedPoint::Release();
+    XwRedPoint::Register("reward", "day", true);
+    XwRedPoint::Register("day", "tasks", false);
+    CHECK(XwRedPoint::checkEnable("reward") && XwRedPoint::checkEnable("day") && XwRedPoint::checkEnable("tasks"));
+    CHECK(!XwRedPoint::checkEnable("other"));
+    XwRedPoint::Unregister("day");
+    CHECK(XwRedPoint::checkEnable("day") && !XwRedPoint::checkEnable("tasks"));
+    XwRedPoint::Register("reward", "tasks", true);  // moves
+    CHECK(!XwRedPoint::checkEnable("day") && XwRedPoint::checkEnable("tasks"));
+    XwRedPoint::SetEnable("reward", false);
+    XwRedPoint::SetEnable("nobody", true);
+    CHECK(!XwRedPoint::checkEnable("tasks") && !XwRedPoint::checkEnable("nobody"));
+    XwRedPoint::Register("a", "b", true);
+    XwRedPoint::Register("b", "a", false);
+    CHECK(XwRedPoint::checkEnable("b") && !XwRedPoint::checkEnable("tasks"));
+    XwRedPoint::Release();
+}
+
+TEST("Line-ups know their creatures, those no longer owned aside") {
+    Own({{12, 9}, {34, 10}, {56, 40}});
+    Formationinfo& team = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVE);
+    CHECK(team.GetIds().empty() && !team.IsContain(0));
+    team.m_FormationInfo = "56,0,12,99,34,0";
+    CHECK_EQ(team.GetIds(), (std::vector<int64_t>{56, 12, 99, 34}));
+    CHECK_EQ(team.GetCards().size(), size_t(3));
+    CHECK(team.IsContain(12) && !team.IsContain(0) && !team.IsContain(2));
+    CHECK_EQ(XwUIDataMgr::GetCardsPVEWar().size(), size_t(2));
+    Singletons::Forget();
+}
+
+TEST("Jumps ask for level and guild first, then open the right UI") {
+    Game game;
+    XwUIDataMgr& data = *XwUIDataMgr::Instance;
+    Templates::Add("Windows/XwGuild", "<Node/>");
+    Templates::Add("Windows/XwFourkings", "<Node/>");
+    const auto jump = [&](OpenUIStyle style, const std::string& refusal) {
+        XwUIDataMgr::OpenUI(style);
+        CHECK(game.Shows(refusal), style);
+        game.Wait(3);
+    };
+    const int needed = XwUIDataMgr::GetActivityOpenLvNum(OPENUI_FOURKINGS);
+    XwPlayer::Instance->m_lv = needed - 1;
+    jump(OPENUI_FOURKINGS, Text("ACTIVITY_TITLE_181", needed));
+    jump(OPENUI_GULID_YJ, Text("ACTIVITY_TITLE_392"));
+    CHECK(!data.m_bGoGulidStudyUI && !XwUISystem::Instance->IsOpen("XwFourkings"));
+
+    XwPlayer::Instance->m_lv = needed;
+    data.m_AllianceInfo.allianceId = 7;
+    XwUIDataMgr::OpenUI(OPENUI_FOURKINGS);
+    XwUIDataMgr::OpenUI(OPENUI_GULID_YJ);
+    CHECK(data.m_bGoGulidStudyUI && XwUISystem::Instance->IsOpen("XwFourkings") &&
+          XwUISystem::Instance->IsOpen("XwGuild"));
+}
+
+TEST("The window for line-ups gets its title from the occasion, or keeps the last") {
+    Game game;
+    Templates::Add("Windows/XwEnterGameUI", "<Node/>");
+    const auto title = [](GoGameStyle style, const char* given) {
+        XwUIDataMgr::OpenGoGameUI(style, GoGameOpenStyle::GOGAMEOPEN_NO, Formationtype::FORMATION_PVP, given);
+        return XwUIDataMgr::Instance->m_GoGameTitleName;
+    };
+    CHECK_EQ(title(GoGameStyle::GOGAME_ATTACK, ""), Text("ACTIVITY_TITLE_151"));
+    CHECK_EQ(title(GoGameStyle::GOGAME_DEFEND, "塔"), "塔");
+    CHECK_EQ(title(GoGameStyle::MAX, ""), "塔");
+}
+
+TEST("Mails, activities and VIP gifts light the main screen once there is something") {
+    Game game;
+    XwUISystem& ui = *XwUISystem::Instance;
+    for (Ref<Object>& place : ui.m_PointTran) place = Object::Create("place", ui.parentTran);
+    const auto lit = [&](int place) { return ui.m_PointTran[place]->GetChildCount(); };
+
+    Hear(E_RECHARGE_MAILBOX_MSG_5101, GetMailSC{.mailList = {{.mailType = 8}}});
+    CHECK(!lit(0) && !ui.m_isRedTip);
+    Hear(E_RECHARGE_MAILBOX_MSG_5101, GetMailSC{.mailList = {{.mailType = 1}}});  // only the first list counts
+    CHECK(!lit(0));
+    Hear(E_RECHARGE_MAILBOX_MSG_5106, NewMailSC{.mail = MailMsg{.mailType = 1}});
+    Hear(E_RECHARGE_MAILBOX_MSG_5106, NewMailSC{.mail = MailMsg{.mailType = 1}});
+    CHECK(lit(0) == 1 && ui.m_MailBoxRed);
+
+    const auto state = [](int id, int award) {
+        return GetActivityStateSC{.activityState = {{.activityId = id, .isOpen = true, .awardState = {0, award}}}};
+    };
+    GetActivityListSC list;
+    list.activityList = {{.activityId = 5, .activityType = 1},
+                         {.activityId = 6, .activityType = 12, .activityClass = 1},
+                         {.activityId = 7, .activityType = 14}};
+    Hear(E_RECHARGE_ACTIVITYING_MSG_6502, list);
+    for (const auto& [id, award] : {std::pair(5, 2), {7, 1}, {888881, 1}, {99, 1}})
+        Hear(E_RECHARGE_ACTIVITYING_MSG_6506, state(id, award));
+    CHECK(!lit(3) && !lit(7));
+    Hear(E_RECHARGE_ACTIVITYING_MSG_6506, state(6, 2));
+    CHECK(!lit(3) && lit(7) == 1);
+    Hear(E_RECHARGE_ACTIVITYING_MSG_6506, state(5, 1));
+    CHECK(lit(3) == 1);
+
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+    CHECK(!lit(0) && !lit(3) && ui.m_isRedTip);
+}
+
+TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets one, once") {
+    Game game;
+    Own({{12, 30}, {34, 5}});
+    const auto formations = [](int type, const char* info) {
+        return GetFormationsSC{.formations = {{.type = type, .info = info}}};
+    };
+    Hear(E_GET_FORMATIONS_1501, formations(8, "34,0,0,0,0,0"));
+    Hear(E_GET_FORMATIONS_1501, formations(4, "12,0,0,0,0,0"));
+    CHECK(XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).IsContain(34));
+    CHECK(!XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP3).IsContain(12));
+
+    Hear(E_GET_FORMATIONS_1501, formations(1, "34,12,0,0,0,0"));
+    Hear(E_GET_FORMATIONS_1501, formations(11, "0,0,0,0,0,0"));
+    Hear(E_GET_FORMATIONS_1501, formations(11, "0,0,0,0,0,0"));
+    game.Settle();
+    CHECK_EQ(game.server.Count(E_UPDATE_FORMATION_1502), 1);
+    CHECK_EQ(game.server.Last<UpdateFormationCS>().formations[0].info, "12,0,0,0,0,0");
+
+    Hear(E_FETTERS_MSG_1741,
+         GroupsInfoSC{.groups = {{.groupId = 1, .info = "0,34,0"}, {.groupId = 2, .info = "0,0,0"}}});
+    CHECK(XwUIDataMgr::GetPetIsFetters(34) && !XwUIDataMgr::GetPetIsFetters(12));
+
+    MallInfoSC mall;
+    mall.pageList = {{.mallGoodsId = 9, .isMonthCard = 2}};
+    mall.expendList = {{.operationId = 1}, {.operationId = 2}};
+    Hear(E_RECHARGE_SHOPDATE_MSG_7100, mall);
+    mall.pageList.clear();  // keeps the old pages
+    mall.expendList.pop_back();
+    Hear(E_RECHARGE_SHOPDATE_MSG_7100, mall);
+    CHECK_EQ(XwUISystem::Instance->m_ShopShowDate.size(), size_t(1));
+    CHECK_EQ(XwUISystem::Instance->m_ShopClickDate.size(), size_t(1));
+}
+
+TEST("The wheel keeps its newest lines, the name in colour") {
+    Game game;
+    for (int i = 0; i < 28; ++i)
+        Hear(E_MARQUEE_CONTENT_MSG_5006,
+             GetNoticeSC{.noticeMsgs = {{.msg = "小麦,得了" + std::to_string(i) + ",", .msgType = 100},
+                                        {.msg = "x", .msgType = 1}}});
+    const auto& lines = XwUIDataMgr::Instance->m_WheelMesg;
+    CHECK_EQ(lines.size(), size_t(27));
+    CHECK_EQ(lines.front(), "[89FC75]小麦[-]得了1");
+}
