@@ -54,13 +54,13 @@ HttpDoor::Answer Server::Inner::Hear(const std::string& posted) {
     ++counts[request.msgId];
 
     const auto plan = TakePlan(request.msgId);
-    const auto fault = plan ? plan->fault : std::nullopt;
+    const Fault fault = plan ? plan->fault : NONE;
     if (fault == WRONG_KEY) session.m_key = Frames::MakeKey("somebody else");
-    Answer(session, table.m_rows, request.msgId, request.body, plan && !fault ? &plan->reply : nullptr);
+    Answer(session, table.m_rows, request.msgId, request.body, plan && fault == NONE ? &plan->reply : nullptr);
     for (const Frames::Record& record : std::exchange(session.player.waiting, {})) session.Put(record);
 
     HttpDoor::Answer answer;
-    if (fault && session.m_reply.empty()) session.Reply();
+    if (fault != NONE && session.m_reply.empty()) session.Reply();
     if (fault == REFUSED) answer.status = 503;
     if (fault == CUT_OFF) session.m_reply.pop_back();
     if (fault == VANISHED) answer.breakAt = session.m_reply.size() / 2;

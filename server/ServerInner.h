@@ -31,7 +31,7 @@ struct Server::Inner {
 
     struct Plan {
         int msgId;
-        std::optional<Fault> fault;
+        Fault fault;
         Frames::Record reply;  // without a fault
     };
     std::deque<Plan> plans;
