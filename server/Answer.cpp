@@ -55,7 +55,8 @@ HttpDoor::Answer Server::Inner::Hear(const std::string& posted) {
 
     const auto plan = TakePlan(request.msgId);
     const Fault fault = plan ? plan->fault : NONE;
-    if (fault == WRONG_KEY) session.m_key = Frames::MakeKey("somebody else");
+    if (fault == WRONG_KEY)
+        for (char& letter : session.m_key) letter = char(~letter);  // never reads as a record by chance
     Answer(session, table.m_rows, request.msgId, request.body, plan && fault == NONE ? &plan->reply : nullptr);
     for (const Frames::Record& record : std::exchange(session.player.waiting, {})) session.Put(record);
 
