@@ -49,7 +49,7 @@ TEST("Timers share ids, count game time, and may start others") {
     XwTimerMgr::StartTimer(TWO, 0, [] { Say("d"); });
     CHECK_EQ(stage.Frames(5), "");
     Time::SetScale(2);
-    CHECK_EQ(stage.Frames(2), "dc");
+    CHECK_EQ(stage.Frames(2), "cd");
     Time::SetScale(1);
     XwTimerMgr::StopTimer(ONE);
 

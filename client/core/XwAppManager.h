@@ -1,22 +1,27 @@
-// The application: starts the game, keeps the session alive, and applies what a reply changes for the whole player
-// before any feature hears it (the rows stand in XwAppManager_*.cpp, one file an area). One object, from the start to
-// the end.
+// The application: starts the game, keeps the session alive, and applies what a reply changes for the whole player before
+// any feature hears it (its handlers stand by area in XwAppManager_*.cpp). One object, from the start to the end.
 #pragma once
 #include <string>
 
 #include "Component.h"
+#include "rec.h"
 
 class KitCamera;
+struct RspMsgCntx;
 
 class XwAppManager : public Component {
 public:
+    // The objects that outlive all scenes: this one, network, sound, interface. Begin then leads to the login scene.
+    static void Create();
+    static void Begin();
+
     // The ways back to the login scene. Whoever goes there stops the heartbeat first.
     static void GobackToLoginWindow();
     static void GobackToLoginWindowAndLogoutSDK();  // the login scene then logs in again by itself
     static void CancelHeartBeat();                  // the player is no longer in the game
     static std::string GetLoginWindowSceneName();
 
-    // Fits cameras to the screen: one, some, or all below an object. Whoever makes a camera calls it.
+    // Cameras that show 16:9 on every screen: one, some, or all below an object. Whoever makes a camera calls it.
     static void SetCameraViewportRect(const Ref<KitCamera>& camera);
     static void SetCameraViewportRect(const Refs<KitCamera>& cameras);
     static void SetCameraViewportRect(const Ref<Object>& root, bool includeHiden);
@@ -51,6 +56,52 @@ public:
     static inline int m_frameRankNum = 60;                 // frames a second
     static inline int m_tripleAttackShow = 0;              // 1: combined attacks without their animation
     static inline int m_actPushNum = 0, m_nolPushNum = 0;  // notices of activities, of routine things
+
+protected:
+    void Created() override;
+
+private:
+    // Start
+    void GlobalNetworkProc(const RspMsgCntx& reply);
+    void ReadSettings();
+    Routine CheckIfCanStart();
+    void DoCheckingFuncSwitchReq();
+    void ActiveRetryCheckingFuncSwitchBtn();
+    void OnFunctionSwitches(const RspMsgCntx& reply);
+    void SendDeviceActiveMsg();
+    static void SetClosedFunctions(const rec::List<int32_t>& types);
+
+    // Session
+    void EnterGame(const PlayerSC& player);
+    void SendHeartBeat();
+    void PreSendAllServeMsg();
+    void OnServerTime(const SyncServerTimeSC& time);
+    void SessionEnds(const char* reason);
+    void OnServerStop(const RspMsgCntx& reply);
+    void CallToLogin();
+
+    // The ring: a server of its own, where rooms for fights stand
+    void OnRingReply(const RspMsgCntx& reply);
+    void OnRingState(bool isReady);
+    void AskRingAgain();
+    void GetCombatPlatformServerIsOk();
+    void JoinHouseCallBack(int ringId, const std::string& password);
+    void ShowJoinHouseResult(const PVPRingJoinSC& data);
+
+    // What replies change before the features hear them, by area
+    void ListenSession();
+    void ListenSystem();
+    void ListenRing();
+    void ListenPlayer();
+    void ListenWorld();
+    void ListenSocial();
+
+    Ref<Object> m_coverUIRoot;           // covers the question before the login scene
+    bool isFirstEnterGame = true;        // the host hasn't been told of this entry into the game
+    bool m_isShutDownStart = false;      // the server's last seconds are counted
+    int64_t m_lastServerTimeTicks = 0;   // the server's time at its last word; 0 before
+    float m_lastRealTimeSinceStartUp = 0;
+    int m_combatPlatformCount = 0;       // how often the ring wasn't ready
 
     XW_TEMPLATE(XwAppManager, Component)
 };

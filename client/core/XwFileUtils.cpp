@@ -77,7 +77,7 @@ ImagePtr XwFileUtils::CreateTextureFromFile(std::string_view fileName, bool isMu
     std::optional<std::string> file;
     if (isMultyLang) file = Files::Find(TexturePath(fileName, "_" + XwPlatformDataMgr::GetLanguageLocale()));
     if (!file) file = Files::Find(TexturePath(fileName));
-    return file ? Image::Load(*file) : nullptr;
+    return file ? Image::Load(*file, Image::Nearest) : nullptr;
 }
 
 bool XwFileUtils::IsTextureFileExist(std::string_view fileName) { return Files::Exists(TexturePath(fileName)); }

@@ -54,14 +54,6 @@ Vec3 XwUtils::GetScreenPos(const Ref<KitCamera>& camera, Vec3 worldPoint) {
     Log::Error("GetScreenPos, can not find the camera");
     return {};
 }
-float XwUtils::GetScreenAspect() {
-    switch (m_staScreenAspect) {
-        case ScreenAspect::E_4_3: return 4.f / 3;
-        case ScreenAspect::E_3_2: return 32.f / 27;
-        case ScreenAspect::E_16_10: return 10.f / 9;
-        default: return 1;
-    }
-}
 
 void XwUtils::SetBoxColliderUsable(const Ref<Object>& object, bool usable) {
     if (const Ref<KitBox> box = object ? object->Get<KitBox>() : nullptr) box->SetEnabled(usable);

@@ -4,7 +4,6 @@
 #include <string_view>
 
 #include "Engine.h"
-#include "ScreenAspect.h"
 
 class KitCamera;
 
@@ -22,8 +21,6 @@ public:
     // Where it is on the screen, in pixels from the bottom left; an object as the first camera below its root sees it.
     static Vec3 GetScreenPos(const Ref<Object>& object);
     static Vec3 GetScreenPos(const Ref<KitCamera>& camera, Vec3 worldPoint);
-    static float GetScreenAspect();  // how much narrower than 16:9 the screen is; 1 on wider ones
-    static inline ScreenAspect m_staScreenAspect = ScreenAspect::E_16_9;
 
     static void SetBoxColliderUsable(const Ref<Object>& object, bool usable);  // whether it can be touched
     template <class T>

@@ -23,6 +23,7 @@ const Key KEYS[] = {
     {"setAccessToken", &I::m_isSetAccessToken, Key::REQUIRED},
     {"submitDataWhenLogout", &I::m_isSubmitDataWhenLogout, Key::REQUIRED},
     {"domain", &I::m_domain, Key::REQUIRED},
+    {"RegisterKey", &I::m_registerKey},
     {"goodIdPlatform", &I::m_goodIdPlatform},
     {"resSwitchBySDK", &I::m_isResSwitchBySDK},
     {"showBBS", &I::m_isShowBbsBtn},

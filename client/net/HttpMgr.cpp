@@ -132,7 +132,7 @@ void HttpMgr::Created() {
     Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &HttpMgr::TellListeners);
 }
 
-void HttpMgr::TellListeners(const RspMsgCntx& record) { Replies::Tell(record); }
+void HttpMgr::TellListeners(const RspMsgCntx& record) { Replies::Tell(Replies::HTTP, record); }
 
 void HttpMgr::Destroyed() {
     for (const RequestPtr& request : m_httpsList) request->transfer->Cancel();

@@ -26,7 +26,7 @@ struct List {
 
 std::unordered_map<int, List>& Lists(Channel channel) {
     static auto* const lists =
-        new std::unordered_map<int, List>[2];  // never destroyed: statics of the game forget late
+        new std::unordered_map<int, List>[3];  // never destroyed: statics of the game forget late
     return lists[channel];
 }
 
@@ -72,14 +72,14 @@ void Add(Channel channel, int id, const Living* owner, const Handler& good, cons
 }
 
 void Forget(const void* object) {
-    for (const Channel channel : {HTTP, FIGHT})
+    for (const Channel channel : {HTTP, HTTP_FIRST, FIGHT})
         for (auto& [id, list] : Lists(channel))
             for (Subscription& s : list.all)
                 if (s.good.object == object) s.good.object = nullptr;
 }
 
-void Tell(const RspMsgCntx& reply) {
-    Tell<RspMsgCntx>(HTTP, reply, reply.msgType, reply.code, reply.cmd, [](const RspMsgCntx& r) { r.ShowError(); });
+void Tell(Channel channel, const RspMsgCntx& reply) {
+    Tell<RspMsgCntx>(channel, reply, reply.msgType, reply.code, reply.cmd, [](const RspMsgCntx& r) { r.ShowError(); });
 }
 
 void Tell(const MsgNode& message) {

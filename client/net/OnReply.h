@@ -9,8 +9,10 @@
 //     OnReply(id, &XwLogin::OnLogin, &XwLogin::OnRefused);   // void OnRefused(const ErrSC&), or without argument
 //     OnReply(id, &XwChat::OnLines, QUIET);                  // refusals are ignored
 //
-// A handler that takes `const RspMsgCntx&` hears everything, refusals too, and shows what it wants itself.
+// A handler that takes `const RspMsgCntx&` hears everything, refusals too, and shows what it wants itself. It may also be
+// a function without captures: OnReply(id, [](const GetMailSC& reply) { ... });
 // OnFightMessage does the same for the long connection of real-time fights; its raw argument is `const MsgNode&`.
+// OnReplyFirst hears a reply before all others, so that they find the player's data up to date.
 // Subscriptions end with their component. Other classes call Replies::Forget(this) if they die before the program.
 #pragma once
 #include <string_view>
@@ -19,6 +21,7 @@
 #include "rec.h"
 
 #define OnReply(...) ::Replies::Listen(::Replies::HTTP, this, __VA_ARGS__)
+#define OnReplyFirst(...) ::Replies::Listen(::Replies::HTTP_FIRST, this, __VA_ARGS__)
 #define OnFightMessage(...) ::Replies::Listen(::Replies::FIGHT, this, __VA_ARGS__)
 
 struct MsgNode;
@@ -29,11 +32,11 @@ inline constexpr Quiet QUIET;
 
 namespace Replies {
 
-enum Channel { HTTP, FIGHT };
+enum Channel { HTTP, HTTP_FIRST, FIGHT };
 
-// A method, and what it wants to be called with.
+// A method or function, and what it wants to be called with.
 struct Handler {
-    void* object = nullptr;
+    void* object = nullptr;  // or the function
     const std::type_info* owner = nullptr;  // for the log
     MethodKey method;
     void (*call)(const Handler&, void* argument) = nullptr;  // none: nothing happens
@@ -43,8 +46,15 @@ struct Handler {
 
 void Add(Channel channel, int id, const Living* owner, const Handler& good, const Handler* refused);
 void Forget(const void* object);
-void Tell(const RspMsgCntx& reply);
+void Tell(Channel channel, const RspMsgCntx& reply);
 void Tell(const MsgNode& message);
+
+template <class P>
+void Expect(Handler& handler) {
+    using T = std::remove_cvref_t<P>;
+    if constexpr (std::is_same_v<T, RspMsgCntx> || std::is_same_v<T, MsgNode>) handler.raw = true;
+    else handler.type = &T::TYPE;
+}
 
 template <class S, class C, class R>
 Handler Bind(S* self, R (C::*method)()) {
@@ -57,9 +67,22 @@ Handler Bind(S* self, R (C::*method)(P)) {
     Handler handler{static_cast<C*>(self), &typeid(S), method, [](const Handler& h, void* argument) {
                         (static_cast<C*>(h.object)->*h.method.As<R (C::*)(P)>())(std::move(*static_cast<T*>(argument)));
                     }};
-    if constexpr (std::is_same_v<T, RspMsgCntx> || std::is_same_v<T, MsgNode>) handler.raw = true;
-    else handler.type = &T::TYPE;
+    Expect<P>(handler);
     return handler;
+}
+template <class S, class R, class... P>
+Handler BindFunction(S*, R (*function)(P...)) {
+    Handler handler{reinterpret_cast<void*>(function), &typeid(S), {}, [](const Handler& h, [[maybe_unused]] void* argument) {
+                        const auto f = reinterpret_cast<R (*)(P...)>(h.object);
+                        f(std::move(*static_cast<std::remove_cvref_t<P>*>(argument))...);
+                    }};
+    (Expect<P>(handler), ...);
+    return handler;
+}
+template <class S, class F>
+requires requires(F f) { +f; }
+Handler Bind(S* self, F function) {
+    return BindFunction(self, +function);
 }
 template <class S>
 Handler Bind(S*, Quiet) {

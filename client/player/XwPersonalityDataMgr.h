@@ -5,4 +5,7 @@
 class XwPersonalityDataMgr {
 public:
     static const XwConfig<XwPersonalityInfo> m_data;
+
+    static void UpdateMountServerData(const rec::List<Mount>& mounts);  // adds and updates
+    static void AddMountRedPoint(const rec::List<int32_t>& mountIds);   // in place of the old ones
 };

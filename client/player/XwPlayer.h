@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "XwSingleton.h"
+#include "fetters_abilities_crystals_stones.h"
 #include "vip.h"
 
 class XwPlayer : public XwSingleton<XwPlayer> {
@@ -19,6 +20,7 @@ public:
     int m_integral = 0, m_niudanQuan = 0, m_treasureCoin = 0;
     int m_characterCapacity = 0;
     GetVipInfoSC m_vipInfo;
+    ZCrystallistSC m_zCrystalInfoList;
     std::string m_guildName;
     int64_t m_createTime = 0;  // as the server sent it
 

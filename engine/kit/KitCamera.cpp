@@ -43,14 +43,19 @@ void KitCamera::SetDepth(int newDepth) {
 
 Rect KitCamera::GetPixels() const {
     const Size screen = m_target ? m_target->GetSize() : Screen::GetSize();
-    return {viewport.x * float(screen.width), viewport.y * float(screen.height), viewport.width * float(screen.width), viewport.height * float(screen.height)};
+    Rect pixels{viewport.x * float(screen.width), viewport.y * float(screen.height), viewport.width * float(screen.width),
+                viewport.height * float(screen.height)};
+    if (aspect <= 0) return pixels;
+    const float width = std::min(pixels.width, std::round(pixels.height * aspect));
+    const float height = std::min(pixels.height, std::round(pixels.width / aspect));
+    return {pixels.x + std::floor((pixels.width - width) / 2), pixels.y + std::floor((pixels.height - height) / 2), width, height};
 }
 
 void KitCamera::SetTarget(ImagePtr target) { m_target = std::move(target); }
 
 float KitCamera::GetAspect() const {
     const Rect pixels = GetPixels();
-    return aspect > 0 ? aspect : pixels.height > 0 ? pixels.width / pixels.height : 1;
+    return pixels.height > 0 ? pixels.width / pixels.height : 1;
 }
 
 Ref<Object> KitCamera::GetWindowRoot() const {

@@ -12,7 +12,7 @@ public:
     float GetFieldOfView() const { return fieldOfView; }
     void SetFieldOfView(float degrees) { fieldOfView = degrees; }
     float GetAspect() const;
-    void SetAspect(float newAspect) { aspect = newAspect; }
+    void SetAspect(float newAspect) { aspect = newAspect; }  // keeps this shape; bars fill the rest of the viewport
     void ResetAspect() { aspect = 0; }
     Rect GetViewport() const { return viewport; }  // 0 to 1, from the bottom left
     void SetViewport(Rect part) { viewport = part; }

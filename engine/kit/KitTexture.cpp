@@ -15,7 +15,7 @@ void KitTexture::Created() {
 void KitTexture::Load(const std::string& path) {
     const std::string name = "/AssetBundles/Textures/" + path.substr(0, path.find('.'));
     const auto file = Files::Find(name);
-    m_image = Image::Load(file ? *file : name);
+    m_image = Image::Load(file ? *file : name, Image::Nearest);
 }
 
 void KitTexture::MakePixelPerfect() {

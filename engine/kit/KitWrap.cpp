@@ -31,6 +31,12 @@ float KitWrap::GetViewCenter() const {
     return IsAcross() ? center.x : center.y;
 }
 
+void KitWrap::Refresh() {
+    m_known.clear();
+    m_placed = false;
+    Update();
+}
+
 void KitWrap::Update() {
     std::vector<Object*> rows;
     for (Object* child : GetObject().GetChildren())

@@ -15,12 +15,12 @@ public:
     void SetItemSize(int units) { item = units; }
     int GetItemSize() const { return item; }
     void SetRange(int lowest, int highest) { low = lowest, high = highest; }  // equal ones are no limit
-    void Refresh() { m_known.clear(); }  // every row is reported once more, on the next frame
+    void Refresh();  // places and reports every row anew, within this call
     void SetDontResetChildPos(bool keep) { m_dontResetChildPos = keep; }
     Rect GetRoom(Rect rows) const;  // of all entries, when the rows take this one
 
 protected:
-    void Enabled() override { Refresh(); }
+    void Enabled() override { m_known.clear(); }
     void Update() override;
 
     int item = 100, low = 0, high = 0;

@@ -23,6 +23,7 @@ struct Finger {
     float lastClick = -1;
 };
 Finger s_fingers[FINGERS];
+int s_finger = 0;
 bool s_keys[2], s_keysWaiting[2];
 
 void Press(Finger& f, Vec2 at) {
@@ -80,7 +81,8 @@ void StepFinger(Finger& f) {
 }
 
 [[maybe_unused]] const bool s_registered = (Engine::Each(Engine::Phase::Input, [] {
-    for (Finger& f : s_fingers) StepFinger(f);
+    for (s_finger = 0; s_finger < FINGERS; ++s_finger) StepFinger(s_fingers[s_finger]);
+    s_finger = 0;
     for (int i = 0; i < 2; ++i) s_keys[i] = std::exchange(s_keysWaiting[i], false);
 }), true);
 
@@ -96,6 +98,7 @@ bool Touch::WentUp(int finger) { return s_fingers[finger % FINGERS].wentUp; }
 Vec2 Touch::GetPosition(int finger) { return s_fingers[finger % FINGERS].position; }
 Vec2 Touch::GetPositionOn(const Object& object, int finger) { return KitCamera::ScreenToObject(GetPosition(finger), object); }
 Ref<Object> Touch::GetPressed() { return s_fingers[0].pressed ? Ref<Object>(s_fingers[0].pressed) : Ref<Object>(); }
+int Touch::GetFinger() { return s_finger; }
 float Touch::PixelsPerUnit() { return float(Screen::GetSize().height) / KitRoot::HEIGHT; }
 void Touch::KeyDown(Key key) { s_keysWaiting[key] = true; }
 bool Touch::WentDown(Key key) { return s_keys[key]; }

@@ -60,7 +60,9 @@ struct Wait {
 inline Wait NextFrame() { return {}; }
 inline Wait Seconds(float seconds) { return {Wait::Game, seconds, {}}; }
 inline Wait RealSeconds(float seconds) { return {Wait::Real, seconds, {}}; }
-inline Wait Until(std::function<bool()> done) { return {Wait::Condition, 0, std::move(done)}; }  // asked once a frame
+// Asked once a frame. It captures plain values, references and `this` alone: GCC 12 destroys closures in a co_await twice.
+template <class F> requires std::is_trivially_destructible_v<F>
+Wait Until(F done) { return {Wait::Condition, 0, std::move(done)}; }
 
 // One started routine with the routines that it awaits.
 struct RoutineRun {

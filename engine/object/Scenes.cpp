@@ -24,7 +24,7 @@ std::shared_ptr<Scenes::Loading> Scenes::LoadAsync(const std::string& name) {
         co_await NextFrame();
         Templates::Find("Scenes/" + l->name);
         l->progress = 0.9f;
-        co_await Until([l] { return l->allowed; });
+        co_await Until([&load = *l] { return load.allowed; });
         Load(l->name);
         l->progress = 1;
     };

@@ -1,0 +1,8 @@
+// The battle under way.
+#pragma once
+#include "item_stacks_and_rewards.h"
+
+class XwBattleDataMgr {
+public:
+    static inline rec::List<ItemMsg> m_battleRewardList;
+};

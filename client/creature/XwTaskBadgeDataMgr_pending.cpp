@@ -1,0 +1,6 @@
+#include "XwTaskBadgeDataMgr.h"
+
+#include "Pending.h"
+
+// clang-format off
+[[gnu::weak]] void XwTaskBadgeDataMgr::GetBadgeDataInfo(const BadgeInfoSyncS&) { PENDING(); }

@@ -1,0 +1,8 @@
+// Chapters and stages of the story.
+#pragma once
+#include "story_levels_sweeps.h"
+
+class XwInstanceDataMgr {
+public:
+    static inline GetChaptersSC m_pbChapterList;
+};

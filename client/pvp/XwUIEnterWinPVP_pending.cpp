@@ -1,0 +1,6 @@
+#include "XwUIEnterWinPVP.h"
+
+#include "Pending.h"
+
+// clang-format off
+XW_COMPONENT(XwUIEnterWinPVP)

@@ -1,0 +1,8 @@
+// Scripted dialogues.
+#pragma once
+#include "rec.h"
+
+class DialogueMgr {
+public:
+    static inline rec::List<int32_t> m_HaveUnlockId;  // those already played
+};

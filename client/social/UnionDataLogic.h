@@ -1,0 +1,5 @@
+// The player's own guild.
+#pragma once
+#include "XwSingleton.h"
+
+class UnionDataLogic : public XwSingleton<UnionDataLogic> {};

@@ -1,0 +1,84 @@
+#include "JoystickCross.h"
+
+#include "Device.h"
+#include "KitWidgets.h"
+#include "Touch.h"
+
+XW_COMPONENT(JoystickCross)
+
+constexpr float FADE_TIME = 0.5f, THUMB_SHARE = 0.55f;
+
+void JoystickCross::Listeners::Tell(JoystickCross& joystick) {
+    std::erase_if(m_listeners, [](auto& listener) { return listener.IsGone(); });
+    const auto listeners = m_listeners;  // they may come and go meanwhile
+    for (const auto& listener : listeners) Guard(joystick, "listener", [&] { listener(joystick); });
+}
+
+void JoystickCross::Created() {
+    m_self = this;
+    root->SetAlpha(minAlpha);
+    SetJoystickSize(radius);
+}
+
+void JoystickCross::SetJoystickSize(int newRadius) {
+    radius = newRadius;
+    KitBox::On(GetObject()).SetArea({}, {float(2 * radius), float(2 * radius)});
+    for (const auto& [object, size] : {std::pair(area, 2 * radius), std::pair(thumb, int(float(2 * radius) * THUMB_SHARE))})
+        if (const auto widget = object ? object->Get<KitWidget>() : nullptr) widget->SetSize(size, size);
+}
+
+float JoystickCross::Axis2Angle(Vec2 axis, bool inDegree) {
+    return std::atan2(axis.x, axis.y) * (inDegree ? 57.29578f : 1);
+}
+
+void JoystickCross::ComputeAxis() {
+    Vec2 offset = Touch::GetPositionOn(GetObject(), m_finger);
+    const auto limit = float(radius);
+    if (isLimitInCircle && offset.Length() > limit) offset = offset * (limit / offset.Length());
+    thumb->SetLocalPosition(offset);
+    m_axis = offset * (1 / limit);
+}
+
+void JoystickCross::Pressed(bool down) {
+    if (!down && m_holding) StopHolding();  // also while it is locked, else the player would walk on after the lock
+    if (!down || m_forbidden) return;
+    m_finger = Touch::GetFinger();
+    m_holding = true;
+    root->SetAlpha(1);
+    ComputeAxis();
+    On_JoystickMoveStart.Tell(*this);
+}
+
+void JoystickCross::Dragged(Vec2) {
+    if (m_forbidden || !m_holding) return;
+    ComputeAxis();
+    On_JoystickMoveStart.Tell(*this);
+}
+
+void JoystickCross::StopHolding() {
+    m_holding = false;
+    thumb->SetLocalPosition({});
+    m_axis = {};
+    On_JoystickMoveEnd.Tell(*this);
+}
+
+void JoystickCross::Update() {
+    if (!m_holding) root->SetAlpha(std::max(minAlpha, root->GetAlpha() - Time::Delta() * (1 - minAlpha) / FADE_TIME));
+    else if (!m_forbidden) On_JoystickHolding.Tell(*this);
+}
+
+std::string JoystickCross::ForbidJosystick() {
+    m_keys.push_back(Device::NewId());
+    m_forbidden = true;
+    return m_keys.back();
+}
+
+void JoystickCross::ActivizeJosystick(const std::string& key) {
+    std::erase(m_keys, key);
+    m_forbidden = !m_keys.empty();
+}
+
+void JoystickCross::ReleasePressState(bool forbid) {
+    m_forbidden = forbid;
+    if (forbid) StopHolding();
+}

@@ -1,0 +1,23 @@
+// What the player has just received: a popup of its own, or the panel <BoxReward ref="m_reward"/> of another window, which
+// puts it away when it hears CST_BACKPACK_REWARD_CLOSE.
+#pragma once
+#include <vector>
+
+#include "Component.h"
+
+class KitGrid;
+class KitScroll;
+
+class XwShowBoxReward : public Component {
+public:
+    static void CreatWindow(const std::vector<ItemMsg>& items);
+    void SetLocalData(const std::vector<ItemMsg>& items);
+    void OnCloseButton();
+
+private:
+    bool isPopup = false;
+    Ref<Object> m_closeBtn;
+    Ref<KitScroll> m_scroll;
+    Ref<KitGrid> m_items;
+    XW_TEMPLATE(XwShowBoxReward, Component, isPopup, m_closeBtn, m_scroll, m_items, OnCloseButton)
+};

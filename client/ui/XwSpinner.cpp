@@ -1,0 +1,3 @@
+#include "XwSpinner.h"
+
+XW_COMPONENT(XwSpinner)

@@ -1,0 +1,12 @@
+// Turns a ring of eight beads bead by bead, in real time: <Spinner at="0 40"/>.
+#pragma once
+#include "Engine.h"
+
+class XwSpinner : public Component {
+protected:
+    void Update() override { GetObject().SetLocalAngles({0, 0, -45 * std::floor(Time::Real() * BEADS_A_SECOND)}); }
+
+private:
+    static constexpr float BEADS_A_SECOND = 10;
+    XW_TEMPLATE(XwSpinner, Component)
+};

@@ -1,0 +1,5 @@
+#include "Pending.h"
+#include "XwSceneMgr.h"
+
+// clang-format off
+[[gnu::weak]] void XwSceneMgr::ClearAllObjects() { PENDING(); }
