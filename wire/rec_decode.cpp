@@ -34,6 +34,7 @@ private:
     void Record(const Type& type, char* record, const char* p, const char* end, int depth) {
         m_type = &type;
         while (p < end) {
+            m_field = type.fields;  // none yet
             const auto [tag, value] = Varint(p, end);
             const Field& field = type.fields[tag >> 3 <= type.last ? tag >> 3 : 0];
             char* at = record + field.offset;
