@@ -76,6 +76,7 @@ void XwAppManager::ListenPlayer() {
     OnReplyFirst(ProtocolId::E_FETTER_UPDATE_CHARACTER_LIST_251108, [](const GetCardsSC& reply) {
         XwCharacterDataMgr::Instance->UpdateCardByFetter(reply.cards);
     });
+    OnReplyFirst(ProtocolId::E_FETTER_INTIMACY_1431, &XwCharacterDataMgr::UpdateFetterIntimacyList, QUIET);
     OnReplyFirst(ProtocolId::E_CHARACTER_RENAME_1424, [](const CardChangeNameSC& reply) {
         if (const CardPtr card = XwCharacterDataMgr::GetPbCard(reply.cardId)) card->name = reply.name;
     });
