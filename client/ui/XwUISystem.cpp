@@ -182,7 +182,7 @@ void XwUISystem::ClearSystemData() {
 
 void XwUISystem::ResetData() {
     static_cast<XwUISession&>(*this) = {};
-    *XwUIDataMgr::Instance = {};
+    XwUIDataMgr::Release();
     XwRedPoint::Release();
 }
 
