@@ -113,8 +113,8 @@ Routine XwAppManager::CheckIfCanStart() {
         XwPlatformDataMgr::LoadConfig();
         if (XwPlatformDataMgr::IsCheckServerSwitchOnLaunch()) {
             m_coverUIRoot = Make("Windows/StartCover");
-            const std::string picture = XwPlatformDataMgr::GetInnerLoginBgName();
-            m_coverUIRoot->GetBelow<KitTexture>()->SetMainTexture(XwFileUtils::CreateTextureFromFile(picture));
+            if (const ImagePtr own = XwFileUtils::CreateTextureFromFile(XwPlatformDataMgr::GetInnerLoginBgName()))
+                m_coverUIRoot->GetBelow<KitTexture>()->SetMainTexture(own);
             KitBox::On(m_coverUIRoot->FindDeep("RetryButton")).onClick = [](Object&) {
                 m_self->DoCheckingFuncSwitchReq();
             };
