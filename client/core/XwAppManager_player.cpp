@@ -47,6 +47,7 @@ void OnItemsChanged(const UpdataItemMsgSC& reply) {
 
 }  // namespace
 
+// clang-format off
 void XwAppManager::ListenPlayer() {
     OnReplyFirst(ProtocolId::E_RECHARGE_DIAMOND_MSG_7101, [](const PrepaidSC& recharge) {
         XwPlayer::Instance->SetVipInfo(recharge);
@@ -76,6 +77,7 @@ void XwAppManager::ListenPlayer() {
     OnReplyFirst(ProtocolId::E_FETTER_UPDATE_CHARACTER_LIST_251108, [](const GetCardsSC& reply) {
         XwCharacterDataMgr::Instance->UpdateCardByFetter(reply.cards);
     });
+    OnReplyFirst(ProtocolId::E_FETTER_INTIMACY_1431, &XwCharacterDataMgr::UpdateFetterIntimacyList, QUIET);
     OnReplyFirst(ProtocolId::E_CHARACTER_RENAME_1424, [](const CardChangeNameSC& reply) {
         if (const CardPtr card = XwCharacterDataMgr::GetPbCard(reply.cardId)) card->name = reply.name;
     });
@@ -95,3 +97,4 @@ void XwAppManager::ListenPlayer() {
         XwPersonalityDataMgr::AddMountRedPoint(reply.mountId);
     }, QUIET);
 }
+// clang-format on

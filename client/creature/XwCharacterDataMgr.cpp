@@ -4,9 +4,9 @@
 #include "creature.h"
 #include "creature_species.h"
 
+const XwConfig<XwLocalCharacterList> XwCharacterDataMgr::m_data("/Xml/RC2/pets.pb");
 namespace {
-const XwConfig<XwLocalCharacterList> s_file("/Xml/RC2/pets.pb");
-const XwModelManager s_species(s_file, &XwLocalCharacterList::m_characterList, &XwLocalCharacterInfo::m_id);
+const XwModelManager s_species(XwCharacterDataMgr::m_data, &XwLocalCharacterList::m_characterList, &XwLocalCharacterInfo::m_id);
 }  // namespace
 
 CardPtr XwCharacterDataMgr::GetPbCard(int64_t id) {

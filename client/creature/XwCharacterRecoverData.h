@@ -1,7 +1,11 @@
-// How often creatures were healed and gold was bought today.
+// How often the player has had creatures healed and bought gold today.
 #pragma once
+#include "XwSingleton.h"
 
-class XwCharacterRecoverData {
+class XwCharacterRecoverData : public XwSingleton<XwCharacterRecoverData> {
 public:
+    int m_useRecoverTimes = 0, m_useBuyGoldTimes = 0;
+
     static void SetUseReciverTimes(const CardDataSC& data);
+    void ClearRecoverData() { m_useRecoverTimes = m_useBuyGoldTimes = 0; }
 };

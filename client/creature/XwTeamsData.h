@@ -1,8 +1,99 @@
-// The player's line-ups.
+// The player's teams, one for each kind of fight: six places with the serial ids of creatures, 0 for an empty one.
+// Every team exists twice: as the server knows it, and as windows are arranging it.
+//
+//     XwTeamsData::Instance->UpdateCacheData(XwTeamsData::E_TYPE_PVE, 2, card->id);     // into the second place
+//     XwTeamsData::Instance->CheckAndSendUpdateFormationReq();
+//
+// Teams travel as texts: "1001,1002,0,0,0,0". Creatures that the player no longer has are left out of all lists and
+// sums.
 #pragma once
+#include <string>
+#include <vector>
 
-class XwTeamsData {
+#include "CardPtr.h"
+#include "XwSingleton.h"
+
+class XwTeamsData : public XwSingleton<XwTeamsData> {
 public:
-    static void SetTeams(const GetFormationsSC& formations);
-    static void UpdateAllRealData();  // the server took what was edited
+    enum TeamType : int {
+        E_TYPE_PVE = 1,  // the main team
+        E_TYPE_PVP = 2,
+        E_TYPE_DEFENCE = 3,
+        E_TYPE_REAL_PVP = 3,
+        E_TYPE_CHAMPION = 4,
+        E_TYPE_ROAD_MUSEUM_PVP = 5,
+        E_TYPE_RoYAL = 6,
+        E_TYPE_TEAM_PVP = 7,
+        E_TYPE_TEAM_PVE = 8,
+        E_TYPE_RoYAL_SD = 9,
+        E_TYPE_SAFARI_TYPE = 13,
+        E_TYPE_MINE = 26,
+        E_TYPE_HOMELAND_BOSS = 28,
+        E_MAX = 29,
+    };
+    using Cards = std::vector<CardPtr>;
+
+    struct TeamInfo {
+        TeamType m_teamType = E_TYPE_PVE;
+        std::vector<int64_t> m_heroList{0, 0, 0, 0, 0, 0};   // as the server knows it; place 1 comes first
+        std::vector<int64_t> m_cacheList{0, 0, 0, 0, 0, 0};  // as it is being arranged
+
+        Cards GetCardList() const;
+        int GetHeroAmount() const;
+        bool Contains(int64_t serId) const;
+        int GetCombatPower() const;  // as it is being arranged
+        bool IsChanged() const;
+        Formation PackData() const;                    // as it is being arranged
+        Formation PackData(const Cards& cards) const;  // of these creatures
+        void UpdateCacheData(int pos, int64_t serId);  // from 1
+        void UpdateRealData();                         // the server has taken it
+    };
+
+    // ---- As replies tell them
+    static void SetTeams(const GetFormationsSC& reply);
+    static void UpdateAllRealData();  // the server has taken what was arranged
+    static void ParseFormationInfo(TeamInfo& team, const std::string& info);  // both copies
+
+    // ---- Changing a team
+    void UpdateCacheData(int teamType, int pos, int64_t heroSerId);
+    void UpdatePvpCacheDataByPve() { m_pvpTeamInfo.m_cacheList = m_pveTeamInfo.m_cacheList; }
+    bool CheckAndSendUpdateFormationReq();  // false: nothing has changed
+    enum TakenOff { LAST_ONES = -1, NOBODY = 0, SENT = 1 };
+    TakenOff TakeOffPveTeam(const Cards& cards);  // off the main team, unless nobody would be left
+
+    // ---- Questions
+    static Cards GetPveTeamCardList() { return Instance->m_pveTeamInfo.GetCardList(); }
+    static Cards GetSimuPvpCardList() { return Instance->m_pvpTeamInfo.GetCardList(); }
+    static Cards GetRealPvpTeamCardList() { return Instance->m_realPvpTeamInfo.GetCardList(); }
+    static Cards GetRoadMuseumPvpTeamCardList() { return Instance->m_roadMuseumPvpTeamInfo.GetCardList(); }
+    static Cards GetChampionCardList() { return Instance->m_championTeamInfo.GetCardList(); }
+    static Cards GetSafariCardList() { return Instance->m_safariTeamInfo.GetCardList(); }
+    static Cards GetMineTeamCardList() { return Instance->m_Team_Mine.GetCardList(); }
+    static Cards GetHomelandBossTeamCardList() { return Instance->m_homelandBossTeamInfo.GetCardList(); }
+    static Cards GetTeamPveCardList();
+    static Cards GetCardList(const Formation& formation);
+    static bool IsInFormation(int64_t serId);              // main, arena, defence or road museum
+    static bool IsInCurrSelectedFormation(int64_t serId);  // m_currSelectedTeamType
+    static int GetTeamsCombatPower(int teamType);
+    static bool IsPveFormationUsable();     // somebody can still fight
+    static bool IsPveFormationDataLegal();  // nobody has more experience than its level takes
+    static bool IsPveExistSkill(int skillId);
+    static void SetCurrSelectedTeamType(int instanceType);  // XwInstanceType
+    static bool CheckIfCanModifyPvpFormation();             // tells the player why not
+
+    TeamInfo m_pveTeamInfo, m_pvpTeamInfo{E_TYPE_PVP}, m_defenceTeamInfo{E_TYPE_DEFENCE},
+        m_realPvpTeamInfo{E_TYPE_REAL_PVP}, m_roadMuseumPvpTeamInfo{E_TYPE_ROAD_MUSEUM_PVP},
+        m_championTeamInfo{E_TYPE_CHAMPION}, m_safariTeamInfo{E_TYPE_SAFARI_TYPE}, m_TeamPVE_0{E_TYPE_TEAM_PVP},
+        m_TeamPVE_1{E_TYPE_TEAM_PVE}, m_Team_Mine{E_TYPE_MINE}, m_homelandBossTeamInfo{E_TYPE_HOMELAND_BOSS};
+    bool m_isUsePveFormation = true;          // the arena team follows the main team
+    bool m_isFirstInit = true;                // the server hasn't told them yet
+    int m_currSelectedTeamType = E_TYPE_PVE;  // the one that is being arranged
+
+    // ---- The team before a battle, to show what it gains: species, level and experience alone
+    std::vector<Card> m_oldCardList;
+    void SetOldTeamCardList(int teamType, const Cards& cards = {});  // E_MAX: these
+    void ClearOldCardList() { m_oldCardList.clear(); }
+
+private:
+    TeamInfo* GetTeam(int teamType);
 };

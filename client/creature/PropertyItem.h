@@ -1,0 +1,17 @@
+// The badge of an element, with its name.
+#pragma once
+#include "Component.h"
+
+class KitLabel;
+class KitSprite;
+
+class PropertyItem : public Component {
+public:
+    static Ref<PropertyItem> Create(const Ref<Object>& parent, int elementType, float itemScale = 1);
+    void Init(int elementType);  // XwVNElementType
+
+private:
+    Ref<KitSprite> ElementSprite;
+    Ref<KitLabel> ElementLabel;
+    XW_TEMPLATE(PropertyItem, Component, ElementSprite, ElementLabel)
+};

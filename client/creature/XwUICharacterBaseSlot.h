@@ -1,0 +1,79 @@
+// A creature in a square of 96 units: in lists, teams, rewards and pickers.
+//
+//     XwUICharacterBaseSlot::Create(card, m_root)->HideNameLabel(true);
+//     m_grid->Fill<XwUICharacterBaseSlot>("Characters/UICharacterBaseSlot", cards,
+//         [](XwUICharacterBaseSlot& slot, const CardPtr& card) { slot.Create(card); });
+//
+// Holding a slot lifts a copy of it that follows the finger and can be dropped on another one. What a click does is up
+// to the kind of slot (XwUICharacterSlots.h) or to m_OnClickCallback.
+#pragma once
+#include "Callback.h"
+#include "XwUIBaseSlot.h"
+#include "XwUICharacterBaseItem.h"
+#include "XwUICharacterIconSet.h"
+
+class XwUICharacterBaseSlot : public XwUIBaseSlot {
+public:
+    using SlotType = XwUICharacterIconSet::SlotType;
+
+    static Ref<XwUICharacterBaseSlot> Create(const CardPtr& card, const Ref<Object>& parent, bool isLock = false);
+
+    // Shows an owned creature, a copy of somebody else's, a species, an enemy. None changes nothing.
+    void Create(const CardPtr& card);
+    void Create(const Card& card);
+    void Create(int petId);
+    void Create(const XwLocalEnemyInfo& enemy);
+    void UpdateIconSet();  // the creature has changed
+    void Clear();
+    void ShowEmpty();  // an empty place; what it showed stays known
+
+    // What it shows; see XwUICharacterBaseItem.h.
+    const XwUICharacterBaseItem& GetItem() const { return m_itemData; }
+    bool IsEmpty() const override { return m_itemData.IsEmpty(); }
+    const CardPtr& GetCardInfo() const { return m_itemData.m_pbCharacter; }
+    int64_t GetItemSerId() const { return m_itemData.GetItemSerId(); }
+    int GetCardId() const { return m_itemData.GetCardId(); }
+    int GetLv() const { return m_itemData.GetLv(); }
+    int GetStarLv() const { return m_itemData.GetStarLv(); }
+    int GetQuality() const { return m_itemData.GetQuality(); }
+    int GetAwakeLv() const { return m_itemData.GetAwakeLv(); }
+
+    // Marks; they hold until it shows another creature.
+    void HideNameLabel(bool hide);
+    void HideLvLabel(bool hide);
+    void HideStars(bool hide);
+    void HideAdvance(bool hide);  // the level of awakening
+    void HideImproveLv(bool hide);
+    void HideRankIcon(bool hide);
+    void HideIsNewSprite(bool hide);
+    void HideMaskSprite(bool hide);
+    void HideAll();  // but the portrait
+    void ActiveIconSet(bool active);
+    void SetLvLabelText(int lv);
+    void UpdateLvLabelText();
+    void SetStatusSprite(const std::string& spriteName);
+    void SetMaskSprite(const std::string& spriteName);  // over the portrait: "lock"
+    void GrayIcon(bool isGray);
+    void GreyIconSet(bool grey);                 // covers it
+    void GreyIconSet(int64_t serId, bool grey);  // if it shows that creature
+    void SetTranslucent(float alpha);
+    void F_SetBG1ByCard(const Card& card);  // the ground in the colour of its quality
+    void SetBG(const std::string& spriteName);
+    const Ref<XwUICharacterIconSet>& GetIconSetCS() const { return m_itemIconSetCS; }
+
+    Callback<const CardPtr&, XwUICharacterBaseSlot&> m_OnClickCallback;  // hears every click of one that isn't empty
+    SlotType m_eSlotType = SlotType::E_TYPE_NONE;
+
+protected:
+    virtual void CreateIconSet();  // shows m_itemData
+    void Created() override;
+    void Clicked() override;
+    void LongPressed(bool begins) override;
+    float GetLongPressTime() const override { return 0.15f; }
+
+    XwUICharacterBaseItem m_itemData;
+    Ref<KitSprite> bg, depthBg;
+    Ref<XwUICharacterIconSet> m_itemIconSetCS;
+
+    XW_TEMPLATE(XwUICharacterBaseSlot, XwUIBaseSlot, m_eSlotType, bg, depthBg, m_itemIconSetCS)
+};

@@ -1,0 +1,87 @@
+// The kinds of creature slots: each is a template of Characters/ and what a click on it does.
+#pragma once
+#include "XwUICharacterBaseSlot.h"
+
+// To look at, with a check mark and a cover: rewards, teams, records.
+class XwUICharacterReviewSlot : public XwUICharacterBaseSlot {
+public:
+    static Ref<XwUICharacterReviewSlot> CreateByCardInfo(const CardPtr& card, bool hideName,
+                                                         const Ref<Object>& parent = {});
+    static Ref<XwUICharacterReviewSlot> CreateByCardInfo(const Card& card, bool hideName,
+                                                         const Ref<Object>& parent = {});
+    static Ref<XwUICharacterReviewSlot> CreateByCardInfo(int petId, bool hideName, const Ref<Object>& parent = {});
+    static Ref<XwUICharacterReviewSlot> CreateEmpty(const Ref<Object>& parent = {});
+
+    void ActiveMaskSpr(bool active);
+    bool IsMaskSprEnabled() const;
+    void ActiveCheckSpr(bool active);
+    bool IsCheck() const;
+
+private:
+    Ref<Object> m_checkSpr;
+    Ref<KitSprite> m_maskSpr;
+    XW_TEMPLATE(XwUICharacterReviewSlot, XwUICharacterBaseSlot, m_checkSpr, m_maskSpr)
+};
+
+// In the player's collection: opens the creature, or improves its equipment while the smith is open.
+class XwUICharacterCollectedSlot : public XwUICharacterBaseSlot {
+public:
+    using XwUICharacterBaseSlot::Create;
+    void Create(const CardPtr& card, int slotIndex);
+    void SetPortrait(int index);  // 1, 2, 3: its place in a line of forms
+    Ref<Object> m_redPoint;
+
+protected:
+    void Init() override;
+    void ClickHandler() override;
+
+private:
+    void EvolveSucc(int64_t serId);
+    Ref<KitSprite> m_indexSprite;
+    XW_TEMPLATE(XwUICharacterCollectedSlot, XwUICharacterBaseSlot, m_redPoint, m_indexSprite)
+};
+
+// In pickers for training: covered while the creature is chosen (CST_GREY_CHARACTER_ICON_SET).
+class XwUITrainingCharacterSlot : public XwUICharacterBaseSlot {
+protected:
+    void Init() override;
+    void OnGrey(int64_t serId, bool grey) { GreyIconSet(serId, grey); }
+    XW_TEMPLATE(XwUITrainingCharacterSlot, XwUICharacterBaseSlot)
+};
+
+// A place of the exchange for shining creatures: opens the picker for it.
+class XwUICharacterShinningExcSlot : public XwUICharacterBaseSlot {
+public:
+    static Ref<XwUICharacterShinningExcSlot> CreateSlot(const Ref<Object>& parent, Vec3 position);
+
+protected:
+    void ClickHandler() override;
+    XW_TEMPLATE(XwUICharacterShinningExcSlot, XwUICharacterBaseSlot)
+};
+
+// In that picker.
+class XwUICharacterShinningMatSlot : public XwUICharacterBaseSlot {
+public:
+    static Ref<XwUICharacterShinningMatSlot> CreateSlot(const Ref<Object>& parent, const CardPtr& card);
+
+protected:
+    void ClickHandler() override;
+    XW_TEMPLATE(XwUICharacterShinningMatSlot, XwUICharacterBaseSlot)
+};
+
+// In the handbook, and among creatures for hire: opens the creature.
+class XwUICharacterHandbookSlot : public XwUICharacterBaseSlot {
+protected:
+    void ClickHandler() override;
+    XW_TEMPLATE(XwUICharacterHandbookSlot, XwUICharacterBaseSlot)
+};
+class XwUICharacterMercenarySlot : public XwUICharacterBaseSlot {
+protected:
+    void ClickHandler() override;
+    XW_TEMPLATE(XwUICharacterMercenarySlot, XwUICharacterBaseSlot)
+};
+
+// An opponent.
+class XwUICharacterEnemySlot : public XwUICharacterBaseSlot {
+    XW_TEMPLATE(XwUICharacterEnemySlot, XwUICharacterBaseSlot)
+};
