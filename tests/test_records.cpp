@@ -172,13 +172,13 @@ TEST("records in bytes") {
     CHECK_EQ(rec::DecodeValue(rec::EncodeValue(-300)), -300);
     CHECK_EQ(rec::Encode(StoryChatList{.m_list = {{.m_StoryChatId = 5}, {}}}), "\x0A\x02\x08\x05\x0A\0"s);
 
-    // What is no UTF-8 is replaced: broken off, overlong, half a surrogate pair, beyond the last letter.
-    for (auto [text, expected] : {std::pair{"a\xE7\x81z", "a\uFFFDz"},
-                                  {"\xC0\xAF", "\uFFFD\uFFFD"},
-                                  {"\xED\xA0\x80", "\uFFFD\uFFFD\uFFFD"},
-                                  {"\xF4\x90\x80\x80", "\uFFFD\uFFFD\uFFFD\uFFFD"},
-                                  {"火\U0001F409é", "火\U0001F409é"}})
-        CHECK_EQ(rec::Decode<LoginSC>("\x12"s + char(std::strlen(text)) + text).sessionId, std::string(expected));
+    // What is no UTF-8 is replaced byte by byte: broken off, overlong, half a surrogate pair, beyond the last letter.
+    for (const std::string bad : {"\xE7\x81", "\xC0\xAF", "\xE0\x9F\xBF", "\xED\xA0\x80", "\xF4\x90\x80\x80", "\xFF"}) {
+        std::string expected = "火 and 12345678";
+        for (size_t i = 0; i < bad.size(); ++i) expected += "\uFFFD";
+        const std::string text = "火 and 12345678" + bad + "z";
+        CHECK_EQ(rec::Decode<LoginSC>("\x12"s + char(text.size()) + text).sessionId, expected + "z");
+    }
 }
 
 TEST("bad records are refused with record, field and offset") {

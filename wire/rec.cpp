@@ -10,6 +10,8 @@ template class List<float>;
 template class List<std::string>;
 template class Maybe<std::string>;
 
+const char* NameOf(const Type& type) { return type.name; }
+
 std::string ShortName(const Type& type) {
     const std::string name = type.name;
     return name.substr(name.find('.') + 1);

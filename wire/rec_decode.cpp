@@ -1,6 +1,6 @@
 #include <cstring>
 
-#include "Utf8.h"
+#include "Utf.h"
 #include "rec_table.h"
 
 namespace rec {
@@ -142,11 +142,11 @@ private:
     const char* String(std::string& out, const char* p, const char* end) {
         const auto [length, text] = Length(p, end);
         const std::string_view bytes(text, length);
-        if (Utf8::Valid(bytes)) {
+        if (Utf::Valid(bytes)) {
             out.assign(bytes);
         } else {
             Take(text, 2 * length);
-            out = Utf8::Repaired(bytes);
+            out = Utf::Repaired(bytes);
         }
         return text + length;
     }
