@@ -129,6 +129,11 @@ void Game::Settle() {
     }
 }
 
+void Game::Poll() {
+    HttpMgr::HttpCmdRequest(ProtocolId::E_HEART_BEAT_1000, HeartBeatCS{});
+    Settle();
+}
+
 void Game::Open(const std::string& uiName) {
     XwUISystem::Instance->ShowUI(uiName);
     Settle();

@@ -167,16 +167,18 @@ TEST("In the game a lost request can be sent again, the same bytes, when the ser
     game.server.Stop();
     TestLog log;
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SETTING_PUSH_MSG_6001, SettingCS{.actPush = 7});
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CONFIRM_RENAME_MSG_6002, ResetNameCS{.resetName = "小渡"});
     game.Settle();
     CHECK(game.ShowsText("NETWORK_CONNECT_FAILED"));
     game.TapText("PLEASE_TRY_AGAIN");  // still away
     CHECK(game.ShowsText("NETWORK_CONNECT_FAILED") && Take().empty());
     game.server.Start();
     HttpMgr::m_staSessionId = "changed meanwhile";
+    game.server.player.items = {{.itemId = Player::CRYSTAL, .itemCount = 100}};
     game.TapText("PLEASE_TRY_AGAIN");
-    CHECK(Take().size() == 2 && game.server.Last<SettingCS>().actPush == 7);  // either may come first
-    game.Wait(0.5f);  // it closes
+    CHECK_EQ(Take(), Strings{"done"});
+    CHECK(game.server.player.info.name == "小渡" && game.server.Last<SettingCS>().actPush == 7);  // both went out
+    game.Wait(0.3f);
     CHECK(!game.ShowsText("NETWORK_CONNECT_FAILED"));
 }
 
