@@ -183,7 +183,7 @@ void Server::BreakFights() {
 std::string Server::LastOf(const rec::Type& type) {
     std::lock_guard guard(m_inner->lock);
     const auto found = m_inner->last.find(&type);
-    if (found == m_inner->last.end()) throw std::runtime_error("the server has got no " + NameOfRecord(type));
+    if (found == m_inner->last.end()) throw std::runtime_error("the server has got no " + rec::NameOf(type));
     return found->second;
 }
 int Server::Count(int msgId) {

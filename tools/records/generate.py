@@ -148,7 +148,7 @@ class Schema:
         yield f'static constexpr Field {array}[] = {{'
         yield from (rows.get(number, '    {},') for number in range(max(rows, default=0) + 1))
         yield '};'
-        yield f'constinit const Type {name}::TYPE = Describe<{name}, {use}, {array}>("{record.full[1:]}", offsetof({name}, unknownFields));'
+        yield f'constinit const Type {name}::TYPE = Describe<{name}, {use}, {array}>("{record.full[1:]}");'
         if record.full in self.listed:
             yield f'template class rec::List<{name}>;'
         if record.full in self.single:
