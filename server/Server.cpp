@@ -80,6 +80,7 @@ void Server::Save() {
     }
     std::ofstream(path + ".new", std::ios::binary) << bytes;
     std::error_code error;
+    std::filesystem::permissions(path + ".new", std::filesystem::perms(0600), error);  // accounts are in it
     if (std::filesystem::file_size(path + ".new", error) == bytes.size())
         std::filesystem::rename(path + ".new", path, error);
     else error = std::make_error_code(std::errc::io_error);
