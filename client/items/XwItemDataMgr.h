@@ -78,6 +78,8 @@ public:
 
 private:
     struct DynamicChest;
+    static DynamicChest* FindDynamicChest(int id);
+    static const XwLocalItemInfo* GetDynamicChestItem(int chestId);
     std::vector<ItemPtr> m_pbItemList;
     std::vector<std::shared_ptr<DynamicChest>> m_dynamicChestList;  // never shrinks
 };

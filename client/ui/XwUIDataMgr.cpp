@@ -192,7 +192,7 @@ int XwUIDataMgr::GetPbItemNum(int itemId) {
     if (itemId == XwItem::ID::E_GOLD) return XwPlayer::Instance->m_gold;
     if (itemId == XwItem::ID::E_CRYSTAL) return XwPlayer::Instance->m_crystal;
     if (itemId == XwItem::ID::E_GULID_AY) return XwPlayer::Instance->m_gulidAY;
-    const ItemMsg* owned = XwItemDataMgr::GetPbItemInfo(itemId);
+    const ItemPtr owned = XwItemDataMgr::GetPbItemInfo(itemId);
     return owned ? owned->itemCount : 0;
 }
 

@@ -1,6 +1,0 @@
-#include "Pending.h"
-#include "XwItemDataMgr.h"
-
-// clang-format off
-[[gnu::weak]] void XwItemDataMgr::UpdatePbItemList(const std::vector<ItemMsg>&) { PENDING(); }
-[[gnu::weak]] void XwItemDataMgr::UpdateDynamicChestList(const protocol::ChestListSC&) { PENDING(); }
