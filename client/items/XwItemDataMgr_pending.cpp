@@ -5,3 +5,4 @@
 [[gnu::weak]] void XwItemDataMgr::UpdatePbItemList(const std::vector<ItemMsg>&) { PENDING(); }
 [[gnu::weak]] void XwItemDataMgr::UpdateDynamicChestList(const protocol::ChestListSC&) { PENDING(); }
 [[gnu::weak]] std::string XwItemDataMgr::GetItemNameByQuality(int) { return PENDING(); }
+[[gnu::weak]] bool XwItemDataMgr::CheckIfCanBeForged(int) { return PENDING(); }

@@ -41,6 +41,11 @@ void KitBox::Click() {
     else if (IsAlive() && !CallMethod(GetObject(), click)) Log::Error(GetObject().GetPath() + ": nobody above has " + click);
 }
 
+void KitBox::DoubleClick() {
+    ForTouched([](KitTouched& c) { c.DoubleClicked(); });
+    Tell(onDoubleClick);
+}
+
 void KitBox::Press(bool down) {
     if (const Ref<KitScroll> list = FindList()) list->Press(down);
     ForTouched([&](KitTouched& c) { c.Pressed(down); });
@@ -69,7 +74,10 @@ void KitBox::EndDrag() {
     Tell(onDragEnd);
 }
 
-void KitBox::Drop(Object& dragged) { Tell(onDrop, dragged); }
+void KitBox::Drop(Object& dragged) {
+    ForTouched([&](KitTouched& c) { c.Dropped(dragged); });
+    Tell(onDrop, dragged);
+}
 
 Ref<KitScroll> KitBox::FindList() const {
     return !dragScroll ? Ref<KitScroll>() : m_list ? m_list : GetObject().GetAbove<KitScroll>();

@@ -1,0 +1,53 @@
+#include "XwUIBaseSlot.h"
+
+#include "Engine.h"
+
+XW_COMPONENT(XwUIBaseSlot)
+
+static Ref<XwUIBaseSlot> s_pressed;  // the last one that had something in it
+static bool s_isLongPress = false;
+
+bool XwUIBaseSlot::IsLongPress() { return s_isLongPress; }
+
+void XwUIBaseSlot::Created() {
+    KitBox::On(GetObject());
+    Init();
+}
+void XwUIBaseSlot::Destroyed() {
+    if (s_isLongPress && s_pressed == this) LongPressed(false);
+    Deinit();
+}
+
+void XwUIBaseSlot::Pressed(bool down) {
+    CancelInvoke(&XwUIBaseSlot::BeginLongPress);
+    if (down) {
+        s_isLongPress = false;
+        s_pressed = this;
+        if (m_longPressable && !m_lock && !isInvisible && !IsEmpty())
+            InvokeReal(&XwUIBaseSlot::BeginLongPress, GetLongPressTime());
+    } else if (s_isLongPress && s_pressed == this) {
+        KitBox::On(GetObject()).SetDragScroll(true);
+        LongPressed(false);
+    }
+}
+void XwUIBaseSlot::BeginLongPress() {
+    if (s_pressed != this || !GetObject().IsActive()) return;
+    s_isLongPress = true;
+    KitBox::On(GetObject()).SetDragScroll(false);
+    LongPressed(true);
+}
+void XwUIBaseSlot::DragStarted() { CancelInvoke(&XwUIBaseSlot::BeginLongPress); }
+
+void XwUIBaseSlot::Clicked() {
+    const bool isClick = !std::exchange(s_isLongPress, false) && !isInvisible;
+    if (isClick && (!IsEmpty() || (m_isEmptyCanClick && !m_lock))) ClickHandler();
+}
+void XwUIBaseSlot::DoubleClicked() {
+    if (!isInvisible) DoubleClickHandler();
+}
+
+void XwUIBaseSlot::Dropped(Object& dragged) {
+    // A list that was scrolled under the finger is no gift.
+    if (!s_isLongPress || m_lock || mCannotReplace) return;
+    if (const Ref<XwUIBaseSlot> slot = dragged.Get<XwUIBaseSlot>()) Replace(*slot);
+}
