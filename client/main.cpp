@@ -1,1 +1,65 @@
-int main() {}
+// bellwild [--login URL | --server PROGRAM]: the game. It plays on the login server of its configuration, on another one,
+// or on a server of its own, which ends with it.
+#include <signal.h>
+#include <sys/prctl.h>
+#include <unistd.h>
+
+#include "Canvas.h"
+#include "Files.h"
+#include "Log.h"
+#include "Platform.h"
+#include "Program.h"
+#include "Sound.h"
+#include "Template.h"
+#include "Texts.h"
+#include "XwAppManager.h"
+#include "XwLocalization.h"
+#include "XwPlatformDataMgr.h"
+
+namespace {
+
+// Starts the server on free ports, with its players in a file of ours. It says where it listens; empty when it failed.
+std::string StartServer(const char* program) {
+    int line[2];
+    if (pipe(line) != 0) return "";
+    const std::string players = Files::GetWritableRoot() + "/server.save";
+    Files::MakeFolder("/");
+    if (fork() == 0) {
+        prctl(PR_SET_PDEATHSIG, SIGTERM);
+        dup2(line[1], STDOUT_FILENO);
+        close(line[0]), close(line[1]);
+        execl(program, program, "0", "0", players.c_str(), nullptr);
+        _exit(1);
+    }
+    close(line[1]);
+    std::string address;
+    for (char c = 0; read(line[0], &c, 1) == 1 && c != '\n';) address += c;
+    while (address.ends_with('/')) address.pop_back();
+    return address;  // the other end stays open: the server may have more to say
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    const std::string own = argv[0], package = own.substr(0, own.rfind('/') + 1) + "package";
+    Files::SetRoots(Files::UserFolder(), package);
+    Templates::SetFolder(package + "/Templates");
+    XwLocalization::UpdateLanguage();
+
+    const std::string option = argc > 2 ? argv[1] : "";
+    std::string& loginServer = XwPlatformDataMgr::m_platformInfo.m_domain;
+    if (option == "--login") loginServer = argv[2];
+    if (option == "--server" && (loginServer = StartServer(argv[2])).empty()) {
+        Log::Error("The game server doesn't start: " + std::string(argv[2]));
+        return 1;
+    }
+
+    if (!Canvas::Get().Open({.title = Text("GAME_TITLE")})) return 1;  // it has said what to do
+    Sound::Open();
+    XwAppManager::Create();
+    XwAppManager::Begin();
+    Program::Run();
+    Platform::Stop();
+    Sound::Close();
+    Canvas::Get().Close();
+}

@@ -1,12 +1,21 @@
 // What lies under and above all windows: loading, lists, rewards, tips, rules, the joystick.
 #include "AsyncLoadingScene.h"
 #include "KitWidgets.h"
+#include "RuleWindow.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "XwCheckPointTips.h"
+#include "XwComeResourceWindow.h"
+#include "XwComeUpTipsWindow.h"
 #include "XwEndlessScrollView.h"
 #include "XwFadeInOutWindow.h"
+#include "XwItem.h"
+#include "XwItemDataMgr.h"
 #include "XwLoadResWaitingWindow.h"
+#include "XwShowBoxReward.h"
+#include "XwTaskFinishTips.h"
 #include "XwUIPopupList.h"
+#include "items.h"
 
 static void Frames(int count) {
     while (count-- > 0) Engine::Frame(1.0f / 60);
@@ -39,4 +48,31 @@ SHOWCASE("long-list", "a sorted list of 200, seen from line 20, with its orders 
         content, {-100, -50});
     list->Refresh(200, 20);
     XwUIPopupList::CreateCardListSort({}, content, {470, 180}, 5)->OnToggle();
+}
+
+static std::vector<ItemMsg> Presents(int count) {
+    std::vector<ItemMsg> items;
+    for (const int type : {XwItem::ItemType::E_CURRENCY, XwItem::ItemType::E_PETBALL, XwItem::ItemType::E_FRUIT})
+        for (const XwLocalItemInfo* item : XwItemDataMgr::GetLocalItemByType(type))
+            if (int(items.size()) < count) items.push_back({.itemId = item->m_id, .itemCount = int(items.size()) * 7 + 1});
+    return items;
+}
+SHOWCASE("rewards", "three things from a chest") { XwShowBoxReward::CreatWindow(Presents(3)); }
+SHOWCASE("rewards-many", "more than fit") { XwShowBoxReward::CreatWindow(Presents(17)); }
+
+SHOWCASE("tips", "a new area, a finished task, things that come in, the end of the day") {
+    const Ref<Object> window = Make("Showcase/Tips");
+    window->GetBelow<XwCheckPointTips>()->ShowTips(110600003);
+    window->GetBelow<XwTaskFinishTips>()->ShowTips(
+        {.questId = 1, .questName = "给许奶奶送饺子", .questType = 8, .questDrop = 650003});
+    for (const ItemMsg& item : Presents(4))
+        XwComeResourceWindow::AddTipContent(
+            XwItemDataMgr::GetItemNameByQuality(item.itemId) + " " + std::to_string(item.itemCount), item.itemId);
+    XwComeUpTipsWindow::AddTipContent(60, {}, {});
+}
+
+SHOWCASE("rules", "a text to read") {
+    std::string text;
+    for (int i = 1; i <= 9; ++i) text += std::to_string(i) + ". 铃摇三下就够，多了它嫌吵。输了先回铃棚歇着，吃口热的再来。\n";
+    RuleWindow::Create(text);
 }

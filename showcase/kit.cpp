@@ -1,8 +1,20 @@
 // The engine's own gallery.
 #include "KitCamera.h"
 #include "KitClips.h"
+#include "KitDropDown.h"
+#include "KitGrid.h"
+#include "KitInput.h"
+#include "KitScroll.h"
 #include "Show.h"
 #include "Showcase.h"
 
 SHOWCASE("kit", "common looks, each with its name") { show.Window("Showcase/Kit"); }
 SHOWCASE("battle-scene", "two creatures seen in space") { Make("Showcase/Battle"); }
+SHOWCASE("kit-widgets", "tabs, lists, bars, inputs and choices") { Make("Showcase/Widgets"); }
+SHOWCASE("kit-choice", "the same with an open list and a field being typed in") {
+    const Ref<Object> window = Make("Showcase/Widgets");
+    window->GetBelow<KitDropDown>()->Open(true);
+    window->GetBelow<KitGrid>()->Layout();
+    window->GetBelow<KitScroll>()->SetProgress(0.4f);
+    window->FindDeep("Typed")->Get<KitInput>()->Focus();
+}

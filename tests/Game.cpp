@@ -7,7 +7,6 @@
 #include "KitLabel.h"
 #include "Package.h"
 #include "Platform.h"
-#include "TcpLcMgr.h"
 #include "Texts.h"
 #include "Touch.h"
 #include "XwAppManager.h"
@@ -93,8 +92,7 @@ Game::Game() {
     HttpMgr::m_staCmdUrl = server.Url();
     HttpMgr::m_allServeCmdUrl = server.Url("/chat");
     HttpMgr::m_staSessionId = Frames::NO_SESSION;
-    Object::Create("HttpMgr").Add<HttpMgr>();
-    Object::Create("TcpLcMgr").Add<TcpLcMgr>();
+    XwAppManager::Create();
     XwUIWindowMgr::Create();
     LogIn();
 }

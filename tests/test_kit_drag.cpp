@@ -60,6 +60,25 @@ TEST("An item that is carried along its list takes a new place in it") {
     CHECK(w.Get<KitBox>("1").IsEnabled());
 }
 
+TEST("An item let go beside every target returns to its place, also when its window was hidden meanwhile") {
+    TestWindow w(TEAM);
+    w.Get<KitGrid>().SetOrder(KitGrid::ByTree);
+    w.Frames();
+    for (const bool hide : {false, true}) {
+        Touch::Down(w.Pixel({-155, 0}));
+        Touch::Move(w.Pixel({-155, 100}));
+        w.Frames();
+        if (hide) w.root->SetActive(false);
+        Touch::Up(w.Pixel({-155, 300}));
+        w.Frames();
+        w.root->SetActive(true);
+        w.Frames(2);
+        CHECK_EQ(Names(w.Find("Team")), (Strings{"0", "1", "2", "3"}));
+        CHECK_EQ(w.Find("1").GetLocalPosition().x, 100.0f);
+    }
+    Steps();
+}
+
 TEST("Locked items scroll, and a carried copy leaves its original where it is") {
     TestWindow w(TEAM);
     w.Frames();

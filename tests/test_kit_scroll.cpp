@@ -122,6 +122,30 @@ TEST("A refilled list keeps its place as long as it reaches that far; what fits 
     CHECK_EQ(w.Top(), start);
 }
 
+TEST("A list at its start stays there whatever grows or is pressed") {
+    List w(
+        R"(<Scroll size="200 300"><Button name="First" size="200 100"/><Label at="0 -100" text="" size="180 0"/></Scroll>)");
+    CHECK_EQ(w.Top(), 100);
+    w.Get<KitLabel>().SetText(
+        "a text that comes with a late reply and needs some lines, and some more of them than one");
+    KitTweenScale::Start(w.Find("First"), {0.2f, 0.2f}, {1, 1}, 0.1f);
+    w.Frames(10);
+    CHECK_EQ(w.Top(), 100);
+    Touch::Down(w.Pixel({0, 100}));
+    w.Frames(2);
+    CHECK(w.Find("First").GetLocalScale().x < 1);
+    CHECK_EQ(w.Top(), 100);
+    Touch::Up(w.Pixel({0, 100}));
+    w.Frames();
+    w.Get<KitWidget>("First").SetHeight(900);
+    w.Frames();
+    w.scroll.SetProgress(0.5f);
+    const int middle = w.Top();
+    w.Get<KitWidget>("First").SetHeight(910);
+    w.Frames(2);
+    CHECK_EQ(w.Top(), middle);
+}
+
 TEST("A list in a shrunken window follows the finger exactly") {
     List w(std::string("<Node name='Small' scale='0.5'>") + LIST + "</Node>");
     const int start = w.Top();

@@ -137,7 +137,8 @@ TEST("Ping-pong returns, turns are counted, handlers may play again") {
 }
 
 TEST("Colours, alpha and height reach widgets, panels and all pictures of a model") {
-    TestWindow w(R"(<Panel name="P"/><Sprite name="S" size="10 10"/><Node name="Model"><Node><KitQuad/></Node><KitQuad/></Node>)");
+    TestWindow w(
+        R"(<Panel name="P"/><Sprite name="S" size="10 10"/><Node name="Model"><Node><KitQuad/></Node><KitQuad/></Node>)");
     const Color faint{0.5f, 0, 0, 0.25f};
     for (const char* name : {"S", "Model"}) KitTweenColor::Start(w.Find(name), {}, faint, 0);
     for (const char* name : {"P", "S"}) KitTweenAlpha::Start(w.Find(name), 1, 0.75f, 0);
@@ -152,7 +153,8 @@ TEST("Easings and curves end exactly, and curves go through their points") {
     for (Ease ease : {Ease::Linear, Ease::In, Ease::Out, Ease::InOut, Ease::Back, Ease::Bounce}) {
         CHECK_EQ(Eased(ease, 0), 0.0f);
         CHECK_EQ(Eased(ease, 1), 1.0f);
-        for (float t = 0; t < 1; t += 0.01f) CHECK(std::abs(Eased(ease, t + 0.01f) - Eased(ease, t)) < 0.08f);  // no jumps
+        for (float t = 0; t < 1; t += 0.01f)
+            CHECK(std::abs(Eased(ease, t + 0.01f) - Eased(ease, t)) < 0.08f);  // no jumps
     }
     CHECK(Eased(Ease::Back, 0.8f) > 1);
     TestWindow w(R"(<Node name="N"><KitTweenPosition from="0 0" to="10 0" time="1" curve="0 0, 0.5 2, 1 1"/></Node>)");

@@ -47,7 +47,8 @@ TEST("Toggles of a group switch each other off and report real changes alone") {
 
 TEST("What a toggle shall start with can be said before it starts") {
     for (const bool later : {false, true}) {
-        TestWindow w(R"(<Node><Listener/><Toggle name="a" group="1" change="OnTab" startsOn="1"/><Toggle name="b" group="1" change="OnTab"/></Node>)");
+        TestWindow w(
+            R"(<Node><Listener/><Toggle name="a" group="1" change="OnTab" startsOn="1"/><Toggle name="b" group="1" change="OnTab"/></Node>)");
         auto& b = w.Get<KitToggle>("b");
         if (later) b.SetStartsOn(true);
         else b.SetValue(true);
@@ -60,7 +61,8 @@ TEST("What a toggle shall start with can be said before it starts") {
 }
 
 TEST("Bars clamp, report real changes, and a handler that writes back ends") {
-    TestWindow w(R"(<Slider size="200 20" value="0.5"><Sprite name="Bar" ref="bar" size="200 12"/><Sprite name="Thumb" ref="thumb" size="20 20"/></Slider>)");
+    TestWindow w(
+        R"(<Slider size="200 20" value="0.5"><Sprite name="Bar" ref="bar" size="200 12"/><Sprite name="Thumb" ref="thumb" size="20 20"/></Slider>)");
     auto& slider = w.Get<KitSlider>();
     std::vector<float> told;
     slider.onChange = [&](float value) {
@@ -96,7 +98,8 @@ TEST("A slider in a list takes the drag for itself") {
 }
 
 TEST("Inputs take what is typed up to their limit, at the caret") {
-    TestWindow w(R"(<Input name="One" size="300 50" limit="8" placeholder="your name"><Label inside="10" ref="label"/></Input>
+    TestWindow w(
+        R"(<Input name="One" size="300 50" limit="8" placeholder="your name"><Label inside="10" ref="label"/></Input>
         <Input name="Two" at="0 100" size="300 50" lines="1" secret="1"><Label inside="10" ref="label"/></Input>)");
     auto& one = w.Get<KitInput>("One");
     auto& label = w.Get<KitLabel>("One");

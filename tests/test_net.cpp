@@ -175,6 +175,7 @@ TEST("In the game a lost request can be sent again, the same bytes, when the ser
     HttpMgr::m_staSessionId = "changed meanwhile";
     game.TapText("PLEASE_TRY_AGAIN");
     CHECK_EQ(Take(), (Strings{"done", "settings 7"}));
+    game.Wait(0.5f);  // it closes
     CHECK(!game.ShowsText("NETWORK_CONNECT_FAILED"));
 }
 

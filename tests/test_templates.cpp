@@ -1,5 +1,4 @@
 #include "KitAtlas.h"
-#include "KitBox.h"
 #include "KitSprite.h"
 #include "Package.h"
 #include "Template.h"
@@ -18,9 +17,11 @@ TEST("Every template is sound: tags, attributes, references, handlers, sprites")
         for (const std::string& problem : Templates::Check(path)) test::Fail(path.c_str(), 0, problem);
         Object* made = Templates::Find(path);
         if (!made) continue;
-        for (const auto& box : made->GetAllBelow<KitBox>(true))
-            if (const std::string& click = box->GetClickName(); !click.empty() && !isHandler(click))
-                test::Fail(path.c_str(), 0, box->GetObject().GetPath() + ": no class has a handler " + click);
+        for (const auto& c : made->GetAllBelow<Component>(true))
+            for (const Member& m : c->GetType().members)
+                if (const auto* named = m.type == &ValueOps<MethodName>::type ? static_cast<MethodName*>(m.In(*c)) : nullptr;
+                    named && !named->name.empty() && !isHandler(named->name))
+                    test::Fail(path.c_str(), 0, c->GetObject().GetPath() + ": no class has a handler " + named->name);
         for (const auto& sprite : made->GetAllBelow<KitSprite>(true)) {
             KitAtlas* atlas = sprite->GetSpriteName().empty() ? nullptr : sprite->GetAtlas();
             if (atlas && !atlas->Has(sprite->GetSpriteName()))

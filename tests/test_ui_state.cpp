@@ -71,6 +71,12 @@ TEST("Line-ups know their creatures, those no longer owned aside") {
     Singletons::Forget();
 }
 
+TEST("Time left has two digits a part, and as many hours as it takes") {
+    CHECK_EQ(XwUIDataMgr::GetTimeForCome(3725), "01:02:05");
+    CHECK_EQ(XwUIDataMgr::GetTimeForCome(360000), "100:00:00");
+    CHECK_EQ(XwUIDataMgr::GetTimeForCome_(3725), "62:05");
+}
+
 TEST("Jumps ask for level and guild first, then open the right UI") {
     Game game;
     XwUIDataMgr& data = *XwUIDataMgr::Instance;

@@ -1,11 +1,10 @@
 // The window stack, the named UIs and their popups.
 #include "Engine.h"
-#include "KitLabel.h"
+#include "KitBox.h"
 #include "Messenger.h"
 #include "Package.h"
 #include "Template.h"
 #include "Test.h"
-#include "XwFunctionOpenDataMgr.h"
 #include "XwSingleton.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
@@ -143,6 +142,19 @@ TEST("A named UI opens once, hides, shows again and goes, and its manager knows"
     CHECK_EQ(Take(), (Strings{"init", "open", "close", "init", "open"}));
     ui.ShowUI("Nobody");
     CHECK(!ui.IsOpen("Nobody"));
+}
+
+TEST("The close button closes a window that has no handler for it") {
+    Interface interface;
+    Templates::Add("Windows/TestB", "<Window title=''/>");
+    const auto tap = [] { Engine::Find("CloseButton")->Get<KitBox>()->Click(); };
+    XwUISystem::Instance->ShowUI("TestB");
+    tap();
+    CHECK(!XwUISystem::Instance->GetUI("TestB"));
+    CHECK_EQ(Take().back(), "close");
+    Interface::Push(E_WINDOW_ID_TASK, "B");
+    tap();
+    CHECK(XwUIWindowMgr::m_self->IsEmpty() && Interface::Shown().empty());
 }
 
 TEST("UIs that share a place on the stack close each other; closing the loser leaves the winner") {

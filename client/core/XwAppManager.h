@@ -4,6 +4,7 @@
 #include <string>
 
 #include "Component.h"
+#include "rec.h"
 
 class KitCamera;
 struct RspMsgCntx;

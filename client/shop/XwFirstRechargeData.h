@@ -1,8 +1,10 @@
 // The gift for a first purchase.
 #pragma once
+#include <optional>
+
 #include "first_pay_cumulative_pay_daily_packs.h"
 
 class XwFirstRechargeData {
 public:
-    static inline rec::Maybe<FristPayEventSC> m_firstPaySC;
+    static inline std::optional<FristPayEventSC> m_firstPaySC;
 };

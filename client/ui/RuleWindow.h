@@ -1,4 +1,4 @@
-// Texts to read: rules and help. Each call opens a window, which ends with a tap on its button or beside it.
+// Texts to read, rules and help, above all windows. Each call opens a window; a tap on its button or beside it closes it.
 #pragma once
 #include <string>
 
@@ -10,27 +10,20 @@ class KitScroll;
 class RuleWindow : public Component {
 public:
     static void Create(const std::string& content);
-    void Show(const std::string& content);
-    void CloseWin() { Destroy(GetObject()); }
-
-protected:
-    void Created() override;
-    static Ref<RuleWindow> Open(const std::string& title, const std::string& content);
+    static void Create(const std::string& title, const std::string& content);
+    void OnClickClose();
 
 private:
-    Ref<KitLabel> m_title, ContentLabel;
+    Ref<Object> m_title;
+    Ref<KitLabel> ContentLabel;
     Ref<KitScroll> m_scroll;
-    XW_TEMPLATE(RuleWindow, Component, m_title, ContentLabel, m_scroll, CloseWin)
+    XW_TEMPLATE(RuleWindow, Component, m_title, ContentLabel, m_scroll, OnClickClose)
 };
 
-// The rules that stand under a key of the texts.
-class XwTeamRuleWin : public RuleWindow {
-public:
-    static void CreateWin(const std::string& chineseKey);
+struct XwTeamRuleWin {
+    static void CreateWin(const std::string& chineseKey);  // the rules that stand under a key of the texts
 };
 
-// Help with a title.
-class XwQuestTipsWindow : public RuleWindow {
-public:
+struct XwQuestTipsWindow {
     static void ShowQuestTipsWindow(const std::string& title, const std::string& content);
 };

@@ -1,13 +1,13 @@
-// Names of the atlases that item and creature pictures come from; what KitSprite::SetAtlas takes. In store-review and
-// replacement-model mode portraits come from another atlas as far as it has them.
+// Which atlas has the picture of an item or a creature: names for KitSprite::SetSprite. In store-review and replacement-
+// model mode some portraits come from another one.
 #pragma once
 #include <string>
 
 class XwAtlasResMgr {
 public:
-    static std::string GetItemAtlas();                                            // entries are icon numbers
+    static std::string GetItemAtlas() { return "ItemAtlas_01"; }                   // entries are icon numbers
     static std::string GetCharacterPortraitAtlas(const std::string& spriteName);  // entries are model names
-    static std::string GetMultiLangTextAtlas(const std::string& atlas);  // the player's language's, if there is one
-    static void LoadAllAtlasRes();                                       // reads them again: files have come
-    static void DeleteAllExternalAtlases();                              // the downloaded ones
+    // The atlas with words in the player's language, when there is one.
+    static std::string GetMultiLangTextAtlas(const std::string& atlas);
+    static void DeleteAllExternalAtlases();  // the downloaded ones
 };

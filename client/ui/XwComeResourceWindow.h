@@ -1,4 +1,4 @@
-// What has come in floats up line by line: the item's picture, its name in the colour of its quality, the amount.
+// What has come in floats up line by line: picture, name in the colour of its quality, amount.
 //
 //     XwComeResourceWindow::AddTipContent(XwItemDataMgr::GetItemNameByQuality(id) + " 5", id);
 #pragma once
@@ -10,14 +10,14 @@
 
 class XwComeResourceWindow : public Component {
 public:
-    static void AddTipContent(const std::string& content, int propertyId);
+    static void AddTipContent(const std::string& content, int propertyId);  // an unknown item is a text alone
     static void AddTipContent(const std::vector<std::string>& contents, const std::vector<int>& propertyIds);
-    static Ref<XwComeResourceWindow> GetInstance() { return m_self; }
-    void Hide();
-    void CleanTips();  // those on the screen
+    static void Hide();
+    static void CleanTips();  // those on the screen
 
 protected:
     void Created() override;
+    void Enabled() override;
 
 private:
     struct Tip {
@@ -25,7 +25,7 @@ private:
         int propertyId;
     };
     Routine ComeUpTips();
-    void ShowTip(const Tip& tip);
+    void Show(const Tip& tip);
 
     static inline Ref<XwComeResourceWindow> m_self;
     std::deque<Tip> m_waiting;

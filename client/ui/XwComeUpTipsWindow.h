@@ -9,17 +9,15 @@ class XwComeUpTipsWindow : public Component {
 public:
     // `callheart` each second, `callToLogin` at the end. A second call starts anew.
     static void AddTipContent(int time, Callback<> callheart, Callback<> callToLogin);
-    static Ref<XwComeUpTipsWindow> GetInstance() { return m_self; }
-    void Hide();
+    static void Hide();
 
 protected:
     void Created() override;
 
 private:
-    Routine ComeUpTips(int times, Callback<> callheart, Callback<> callToLogin);
+    Routine ComeUpTips(int seconds, Callback<> callheart, Callback<> callToLogin);
 
     static inline Ref<XwComeUpTipsWindow> m_self;
     Ref<KitLabel> m_comeUpText;
-    Ref<Object> m_comeUpTips;
-    XW_TEMPLATE(XwComeUpTipsWindow, Component, m_comeUpText, m_comeUpTips)
+    XW_TEMPLATE(XwComeUpTipsWindow, Component, m_comeUpText)
 };

@@ -1,5 +1,5 @@
-// What the player has just received. As a popup of its own, or as a panel of another window, which closes it at
-// CST_BACKPACK_REWARD_CLOSE.
+// What the player has just received: a popup of its own, or the panel <BoxReward ref="m_reward"/> of another window, which
+// puts it away when it hears CST_BACKPACK_REWARD_CLOSE.
 #pragma once
 #include <vector>
 
@@ -15,10 +15,9 @@ public:
     void OnCloseButton();
 
 private:
-    void ShowCloseButton();
-
-    Ref<Object> m_closeBtn;  // appears when all is there
-    Ref<KitScroll> m_list;
+    bool isPopup = false;
+    Ref<Object> m_closeBtn;
+    Ref<KitScroll> m_scroll;
     Ref<KitGrid> m_items;
-    XW_TEMPLATE(XwShowBoxReward, Component, m_closeBtn, m_list, m_items, OnCloseButton)
+    XW_TEMPLATE(XwShowBoxReward, Component, isPopup, m_closeBtn, m_scroll, m_items, OnCloseButton)
 };

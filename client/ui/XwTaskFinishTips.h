@@ -1,4 +1,5 @@
-// Finished tasks one after another, with their rewards. They wait for the end of a battle and until no window is open.
+// Finished tasks one after another, with their rewards: <TaskFinishTips/> on the main screen. They wait for the end of a
+// battle, and until no window is open.
 #pragma once
 #include <deque>
 
@@ -7,28 +8,24 @@
 
 class KitGrid;
 class KitLabel;
-class KitTween;
 
 class XwTaskFinishTips : public XwTipsBase {
 public:
     static inline Ref<XwTaskFinishTips> SharedInstance;  // none outside the world
     void ShowTips(const XwLocalTaskInfo& task);
-    void RemoveTask(const XwLocalTaskInfo& task);  // by its questId
-    void Show() override;
+    void RemoveTask(const XwLocalTaskInfo& task);  // one that still waits, by its questId
 
 protected:
     void Created() override;
+    void Enabled() override;
 
 private:
-    void OnBattle(bool open);
-    Routine CheckTips();
-    Routine Stay();
-    void Fill();
+    Routine ShowAll();
+    bool MayShow() const;
 
-    std::deque<XwLocalTaskInfo> m_taskList;  // the first is on the screen
-    bool m_canShow = true;                   // no battle is open
+    std::deque<XwLocalTaskInfo> m_taskList;
+    bool m_canShow = true;  // no battle is open
     Ref<KitLabel> m_taskNameLabel, m_taskTypeLabel;
     Ref<KitGrid> m_taskRewardGrid;
-    Ref<KitTween> m_posTween;  // from the shown state to the hidden one
-    XW_TEMPLATE(XwTaskFinishTips, XwTipsBase, m_taskNameLabel, m_taskTypeLabel, m_taskRewardGrid, m_posTween)
+    XW_TEMPLATE(XwTaskFinishTips, XwTipsBase, m_taskNameLabel, m_taskTypeLabel, m_taskRewardGrid)
 };

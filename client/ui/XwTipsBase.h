@@ -1,14 +1,23 @@
-// Base of the tips panels of the main screen.
+// Base of the tips that slide into the main screen one after another. The panels of other features stay away until there
+// are none left.
 #pragma once
-#include "Component.h"
+#include "Engine.h"
+#include "KitTween.h"
 
 class XwTipsBase : public Component {
 public:
-    virtual bool IsDisPlay() { return m_isShow; }
-    virtual void Show() {}
+    bool IsDisPlay() const { return m_isShow; }
+    static inline int m_showCount = 0;  // kinds of tips that are waiting or on the screen
 
-    bool m_isShow = false;
-    static inline int m_showCount = 0;  // queued or on screen; panels of other features wait for 0
+protected:
+    void Disabled() override;
+    void Wait();  // something is to be shown
+    bool IsWaiting() const { return m_isWaiting; }
+    void Slide(bool in);
+    void Done();  // nothing is left
 
-    XW_TEMPLATE(XwTipsBase, Component, m_isShow)
+private:
+    bool m_isShow = false, m_isWaiting = false;
+    Ref<KitTween> m_posTween;  // from the shown state to the hidden one
+    XW_TEMPLATE(XwTipsBase, Component, m_posTween)
 };

@@ -23,6 +23,9 @@
 const XwConfig<XwElfCenterInfo> XwUIDataMgr::m_ElfCenterInfo("/Xml/RC2/ElfCenter.pb");
 const XwConfig<XwPropertyInfo> XwUIDataMgr::m_XwPropertyInfo("/Xml/RC2/Property.pb");
 const XwConfig<XwSendInfo> XwUIDataMgr::m_XwSendInfo("/Xml/RC2/SendTask.pb");
+const XwModelManagerXml<ActivityunlockXml> XwUIDataMgr::m_ActivityunlockXml(
+    "/Xml/RC2/unlockCondition.rc2",
+    {{"unlockConditionId", &ActivityunlockXml::XnlDate_1}, {"userLvCondition", &ActivityunlockXml::XnlDate_2}});
 
 namespace {
 
@@ -261,6 +264,17 @@ int XwUIDataMgr::GetCurrTreasurePointId() {
 int XwUIDataMgr::GetCurrTreasureAreaId() {
     const auto* area = XwSceneDataMgr::GetTreasureArea(GetCurrTreasurePointId());
     return area ? area->m_areaId : 0;
+}
+
+// ---- Time left
+
+static std::string TwoDigits(int64_t number) { return (number < 10 ? "0" : "") + std::to_string(number); }
+
+std::string XwUIDataMgr::GetTimeForCome_(int64_t seconds) {
+    return TwoDigits(seconds / 60) + ":" + TwoDigits(seconds % 60);
+}
+std::string XwUIDataMgr::GetTimeForCome(int64_t seconds) {
+    return TwoDigits(seconds / 3600) + ":" + GetTimeForCome_(seconds % 3600);
 }
 
 // ---- Talents

@@ -30,6 +30,12 @@
 #include "treasure_exploration.h"
 #include "vip.h"
 
+// The level that a condition of the four masters wants.
+struct ActivityunlockXml {
+    int XnlDate_1 = 0;  // condition
+    int XnlDate_2 = 0;  // level
+};
+
 class XwUIDataMgr : public XwSingleton<XwUIDataMgr> {
 public:
     // ---- Jumps. The player is told when he may not go there yet.
@@ -104,10 +110,15 @@ public:
     static int GetCurrTreasurePointId();
     void ClearTreasureData() { m_treasureInfoData = {}; }
 
+    // ---- Time left
+    static std::string GetTimeForCome(int64_t seconds);   // "01:02:05"
+    static std::string GetTimeForCome_(int64_t seconds);  // "62:05"
+
     // ---- Tables that many features read
     static const XwConfig<XwElfCenterInfo> m_ElfCenterInfo;
     static const XwConfig<XwPropertyInfo> m_XwPropertyInfo;
     static const XwConfig<XwSendInfo> m_XwSendInfo;
+    static const XwModelManagerXml<ActivityunlockXml> m_ActivityunlockXml;
     static std::vector<const XwPlayerSkillSysData*> GetPlayerSkills();  // by the level that opens them
 
     // ---- Set by whoever opens a window, read by the window

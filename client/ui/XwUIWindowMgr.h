@@ -24,6 +24,7 @@ public:
     void CloseAll();
     void SetVisable(bool visable);  // all of the interface below the root
     void HideTopWindow(bool hide);
+    void OnClickCloseButton(Object& button);  // of windows without such a handler of their own
     // Under this top window:
     static bool IsHideCurrencyBar(XwWindowID wndID);
     static bool IsHideSceneCamera(XwWindowID wndID);
@@ -47,5 +48,5 @@ private:
 
     Ref<KitCamera> m_camera;
     Stack m_wndStack;  // the last is on top
-    XW_TEMPLATE(XwUIWindowMgr, Component, m_wndRoot, m_camera)
+    XW_TEMPLATE(XwUIWindowMgr, Component, m_wndRoot, m_camera, OnClickCloseButton)
 };

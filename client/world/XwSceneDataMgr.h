@@ -4,6 +4,8 @@
 
 class XwSceneDataMgr {
 public:
+    static const XwLocalVNAreaInfo* GetAreaInfo(int areaId);  // none: there is no such area
+
     // The field that a digging point lies in; none: there is no such point.
     static const XwLocalTreasureCntx::AreaInfo* GetTreasureArea(int pointId);
 

@@ -1,5 +1,6 @@
 #include "KitBounds.h"
 
+#include "KitButton.h"
 #include "KitPanel.h"
 #include "KitWidget.h"
 #include "KitWrap.h"
@@ -36,11 +37,12 @@ struct Bounds {
     }
 
     void AddChildren(const Object& object, const Frame& frame) {
-        for (const Object* child : object.GetChildren())
-            if (child->IsSelfActive())
-                Add(*child,
-                    frame * Frame::Make(child->GetLocalPosition(), child->GetLocalAngles(), child->GetLocalScale()),
-                    false);
+        for (const Object* child : object.GetChildren()) {
+            if (!child->IsSelfActive()) continue;
+            const Ref<KitButton> button = child->Get<KitButton>();
+            const Vec3 scale = button ? button->GetRestScale() : child->GetLocalScale();  // a pressed one moves nobody
+            Add(*child, frame * Frame::Make(child->GetLocalPosition(), child->GetLocalAngles(), scale), false);
+        }
     }
 
     static Rect OfChildren(const Object& object) {

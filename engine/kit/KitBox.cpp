@@ -4,7 +4,6 @@
 #include "KitPanel.h"
 #include "KitScroll.h"
 #include "KitWidget.h"
-#include "Log.h"
 
 XW_COMPONENT(KitTouched)
 XW_COMPONENT(KitBox)
@@ -20,12 +19,12 @@ Rect KitBox::GetArea() const {
 
 void KitBox::SetArea(Vec2 center, Vec2 size) { area = {center.x, center.y, size.x, size.y}; }
 
-bool KitBox::HasListener() const { return onClick || onPress || onDrag || onDrop || !click.empty(); }
+bool KitBox::HasListener() const { return onClick || onPress || onDrag || onDrop || !click.name.empty(); }
 
 template <class F>
-void KitBox::ForTouched(F&& tell) {
+void KitBox::ForTouched(F&& tell, bool asleepToo) {
     for (const Ref<KitTouched>& c : GetObject().GetAll<KitTouched>())
-        if (c && c->IsActiveAndEnabled()) Guard(*c, "touch", [&] { tell(*c); });
+        if (c && (asleepToo || c->IsActiveAndEnabled())) Guard(*c, "touch", [&] { tell(*c); });
 }
 
 template <class F, class... A>
@@ -37,8 +36,10 @@ void KitBox::Tell(const F& handler, A&&... args) {
 void KitBox::Click() {
     ForTouched([](KitTouched& c) { c.Clicked(); });
     Tell(onClick);
-    if (click.empty()) CallMethod(GetObject(), "OnClick", false);
-    else if (IsAlive() && !CallMethod(GetObject(), click)) Log::Error(GetObject().GetPath() + ": nobody above has " + click);
+    if (!IsAlive()) return;
+    CallMethod(GetObject(), click);
+    for (const auto& c : GetObject().GetComponents())
+        if (const Method* own = click.name.empty() ? c->GetType().FindMethod("OnClick") : nullptr) return CallMethod(GetObject(), {own->name});
 }
 
 void KitBox::DoubleClick() {
@@ -70,7 +71,7 @@ void KitBox::Drag(Vec2 delta) {
 
 void KitBox::EndDrag() {
     if (const Ref<KitScroll> list = std::exchange(m_scrolled, {})) list->EndDrag();
-    ForTouched([](KitTouched& c) { c.DragEnded(); });
+    ForTouched([](KitTouched& c) { c.DragEnded(); }, true);  // what began before the object was hidden
     Tell(onDragEnd);
 }
 

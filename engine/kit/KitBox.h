@@ -36,7 +36,6 @@ public:
     Rect GetArea() const;                    // follows the widget of the object, or the box set by hand
     void SetArea(Vec2 center, Vec2 size);
     bool HasListener() const;
-    const std::string& GetClickName() const { return click; }  // of the template's handler
 
     // What a touch does; code may call these too, as if the object were touched. Nobody listening: nothing happens.
     void Click();
@@ -54,12 +53,12 @@ public:
     static KitBox& On(const Ref<Object>& object);  // the object's area, added when it has none
 
 protected:
-    std::string click;    // name of a listed method on the object or above it; it takes nothing or the object
+    MethodName click;
     Rect area;            // centre and size; a size of 0 follows the widget, or the clip region of a panel
     bool dragScroll = true;
 
 private:
-    template <class F> void ForTouched(F&& tell);
+    template <class F> void ForTouched(F&& tell, bool asleepToo = false);
     template <class F, class... A> void Tell(const F& handler, A&&... args);
     Ref<KitScroll> FindList() const;
     Ref<KitScroll> m_list, m_scrolled;  // the list under the finger

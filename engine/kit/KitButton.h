@@ -12,6 +12,8 @@ public:
     void SetSound(const std::string& name) { sound = name; }  // empty is silent: the handler plays its own
     static inline std::function<void(const std::string&)> playSound;
 
+    Vec3 GetRestScale() const { return m_pressed ? m_scale : GetObject().GetLocalScale(); }
+
 protected:
     void Pressed(bool down) override;
     void Clicked() override;

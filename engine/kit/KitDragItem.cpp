@@ -56,6 +56,7 @@ void KitDragItem::OnDragDropStart() {
     Object& own = GetObject();
     m_dragging = true;
     m_home = own.GetParent();
+    m_place = own.GetSiblingIndex();
     KitSpring::Stop(own);
     if (const Ref<KitBox> box = Get<KitBox>()) box->SetEnabled(false);  // the finger means what lies below
     own.SetParent(GetDragRoot(own));
@@ -79,6 +80,7 @@ void KitDragItem::OnDragDropRelease(const Ref<Object>& surface) {
     if (cloneOnDrag || !parent) return Destroy(own);
     if (const Ref<KitBox> box = Get<KitBox>()) box->SetEnabled(true);
     own.SetParent(parent);
+    if (!target) own.SetSiblingIndex(m_place);
     const Vec3 place = own.GetLocalPosition();
     own.SetLocalPosition({place.x, place.y, 0});
     LayoutGridOf(parent);

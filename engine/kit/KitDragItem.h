@@ -39,6 +39,7 @@ protected:
 
 private:
     Ref<KitDragItem> m_carried;  // itself or its copy
+    int m_place = 0;             // among the children there
     bool m_dragging = false;
     XW_TEMPLATE(KitDragItem, KitTouched, interactable, cloneOnDrag)
 };

@@ -1,6 +1,6 @@
 // Shows one of several texts and offers the others when it is touched.
 //
-//     <DropDown at size="200 44"> in Common/ has the looks; the rows are copies of its hidden button.
+//     <DropDown ref="m_order" items="by level,by name"/>      Common/DropDown has the looks
 #pragma once
 #include <functional>
 #include <string>

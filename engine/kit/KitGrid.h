@@ -1,8 +1,6 @@
-// Places its children in cells. The first cell is where the grid stands; a list of one column has child k at (0, -k *
-// cell).
+// Places its children in cells. The first one is where the grid stands: child k of a list is at (0, -k * cell height).
 //
-//     m_rows->Fill<XwMailRow>("Windows/XwMailRow", m_mails, [&](XwMailRow& row, const MailMsg& mail) {
-//     row.SetMail(mail); });
+//     m_rows->Fill<XwRow>("Windows/XwRow", m_mails, [&](XwRow& row, const MailMsg& mail) { row.SetMail(mail); });
 #pragma once
 #include <functional>
 #include <string>

@@ -67,7 +67,7 @@ void KitInput::Replace(size_t from, size_t to, const std::string& with) {
     Show();
     if (!changed) return;
     if (const auto handler = onChange) Guard(*this, "onChange", [&] { handler(text); });
-    if (!change.empty() && IsAlive()) CallMethod(GetObject(), change);
+    if (IsAlive()) CallMethod(GetObject(), change);
 }
 
 void KitInput::Press(EditKey key) {
@@ -75,7 +75,7 @@ void KitInput::Press(EditKey key) {
     if (!m_composed.empty()) return;  // the keys belong to the composition
     if (key == Enter && !lines) {
         if (const auto handler = onSubmit) Guard(*this, "onSubmit", [&] { handler(text); });
-        if (!submit.empty() && IsAlive()) CallMethod(GetObject(), submit);
+        if (IsAlive()) CallMethod(GetObject(), submit);
         return;
     }
     switch (key) {

@@ -1,5 +1,4 @@
-// A field to type in. Keys and letters go to the one that has the focus; the event loop and the tests' driver send
-// them.
+// A field to type in. The event loop and the tests' driver send keys and letters to the one that has the focus.
 //
 //     <InputField ref="m_name" size="300 52" limit="8" placeholder="#PLEASE_INPUT" submit="OnConfirm"/>
 #pragma once
@@ -19,8 +18,8 @@ public:
     void LoseFocus();
     bool HasFocus() const { return GetFocused() == this; }
     void SetLimit(int characters) { limit = characters; }
-    std::function<void(const std::string&)> onChange,
-        onSubmit;  // a real change, also by code; Enter in a field of one line
+    std::function<void(const std::string&)> onChange;  // a real change, also by code
+    std::function<void(const std::string&)> onSubmit;  // Enter in a field of one line
 
     enum EditKey { Backspace, Delete, Left, Right, Home, End, Enter };
     static Ref<KitInput> GetFocused();  // none: nobody wants a keyboard
@@ -38,8 +37,8 @@ protected:
     std::string text, placeholder;
     int limit = 0;                       // 16-bit units; 0 is none
     bool lines = false, secret = false;  // takes line feeds; shows dots
-    std::string change, submit;          // listed methods on the object or above it
-    Ref<KitLabel> label;                 // has a size, or lies `inside`
+    MethodName change, submit;
+    Ref<KitLabel> label;  // has a size, or lies `inside`
 
 private:
     void Replace(size_t from, size_t to, const std::string& with);

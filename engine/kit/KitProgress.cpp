@@ -17,22 +17,23 @@ void KitProgress::SetValue(float newValue) {
     SetValueQuietly(newValue);
     const auto handler = onChange;
     if (handler) Guard(*this, "onChange", [&] { handler(value); });
-    if (!change.empty() && IsAlive()) CallMethod(GetObject(), change);
+    if (IsAlive()) CallMethod(GetObject(), change);
 }
 
 KitProgress::Track KitProgress::GetTrack() {
     if (bar) {
-        if (full == 0) {
-            if (auto* sprite = dynamic_cast<KitSprite*>(bar.get()); sprite && sprite->GetWidth() == 0)
-                sprite->MakePixelPerfect();
-            full = bar->GetWidth();
+        if (m_full == 0) {
+            const Ref<KitWidget> frame = Get<KitWidget>();
+            if (frame && bar->GetWidth() == 0)
+                bar->SetSize(frame->GetWidth() - 2 * inset, frame->GetHeight() - 2 * inset);
+            m_full = bar->GetWidth();
             // It grows from its left edge, wherever its own place was.
             Vec3 place = bar->GetObject().GetLocalPosition();
             place.x += bar->GetRect().x;
             bar->SetPivot(Pivot(bar->GetPivot() / 3 * 3));
             bar->GetObject().SetLocalPosition(place);
         }
-        return {bar->GetObject().GetLocalPosition().x, float(full)};
+        return {bar->GetObject().GetLocalPosition().x, float(m_full)};
     }
     const Ref<KitWidget> widget = Get<KitWidget>();
     const Rect rect = widget ? widget->GetRect() : Rect();

@@ -1,6 +1,6 @@
 // A bar that is as full as its value:
 //
-//     <Progress ref="m_health" size="200 16" sprite="Common/bar_frame" value="0.4"><Sprite ref="bar" size="196 12"
+//     <Progress ref="m_health" size="200 16" sprite="Common/bar_frame"><Sprite ref="bar"
 //     sprite="Common/bar_green"/></Progress>
 #pragma once
 #include <functional>
@@ -22,14 +22,15 @@ protected:
     virtual void Show();
     struct Track {
         float from, length;
-    };  // along the bar, in own units
-    Track GetTrack();
+    };
+    Track GetTrack();  // from left to right, in own units
 
     float value = 0;
-    std::string change;  // a listed method on the object or above it
+    MethodName change;
     Ref<KitWidget> bar;  // grows in width, or is filled when its kind is 3
     Ref<Object> thumb;   // rides at the end of the bar
-    int full = 0;        // width of the full bar; 0 takes what the template gave it
+    int inset = 2;       // a bar without a size leaves so much of the frame free around it
+    int m_full = 0;      // width of the full bar; 0 takes what the template gave it
 
-    XW_TEMPLATE(KitProgress, KitTouched, value, change, bar, thumb, full)
+    XW_TEMPLATE(KitProgress, KitTouched, value, change, bar, thumb, inset, m_full)
 };

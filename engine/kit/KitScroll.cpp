@@ -60,7 +60,14 @@ void KitScroll::ResetPosition() {
 void KitScroll::Fit() {
     if (!IsEnabled() || m_dragging || GetObject().Get<KitSpring>()) return;
     if (const Ref<KitCenterOnChild> pages = GetPages(); pages && pages->GetCenteredObject()) return;
-    MoveView(GetExcess(false));
+    MoveView(GetExcess(m_atStart && GetPanel().GetClipOffset() == m_offset));
+    Note();
+}
+
+void KitScroll::Note() {
+    m_content = GetContent();
+    m_offset = GetPanel().GetClipOffset();
+    m_atStart = GetExcess(true).Length() < 0.5f;
 }
 
 void KitScroll::PullBack() {
@@ -156,7 +163,11 @@ void KitScroll::Update() {
         if (!m_by) EndDrag();  // the entry under the finger is gone
         return;
     }
-    if (m_speed == Vec2()) return;
+    if (m_speed == Vec2()) {
+        if (!(m_content == GetContent())) Fit();
+        else if (!(m_offset == GetPanel().GetClipOffset())) Note();
+        return;
+    }
     const float friction = GetExcess(false) == Vec2() ? FRICTION : BRAKE;
     const float left = std::exp(-friction * seconds);
     GetPanel().ScrollTo(GetObject().GetLocalPosition() + m_speed * ((1 - left) / friction));

@@ -1,5 +1,4 @@
-// A list under the finger. The object moves and its panel's clip offset moves the other way, so the region stays in
-// place:
+// A list under the finger: the object moves, its panel's clip offset moves the other way, and the region stays.
 //
 //     <Scroll at="-413 10" size="430 542"><Grid ref="m_rows" columns="1" cell="430 120"/></Scroll>
 //
@@ -17,7 +16,7 @@ class KitScroll : public Component {
 public:
     void ResetPosition();  // to the start of its content
     void PullBack();       // springs back within its content
-    void Fit();  // the same at once, unless it is switched off or under the finger; layouts below it call this
+    void Fit();            // the same at once, as by itself after every change of its content
     std::function<void()> onDragStart, onDragEnd;
 
     static constexpr float ENDLESS = 1e6f;  // content longer than this has no start and no end
@@ -52,11 +51,15 @@ protected:
 private:
     Rect GetContent() const;
     Vec2 GetExcess(bool start) const;
+    void Note();
     Ref<KitCenterOnChild> GetPages() const;
     void Settle();
 
     Vec2 m_speed, m_moved;  // units of the parent a second; since the last frame
     Ref<KitBox> m_by;
     bool m_dragging = false, m_wasPulled = false;
+    bool m_atStart = true;  // and stays there when the content changes
+    Vec2 m_offset;          // of the view, when this was so
+    Rect m_content;
     XW_TEMPLATE(KitScroll, Component, size, across, both, margin)
 };

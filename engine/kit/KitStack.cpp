@@ -18,8 +18,10 @@ void KitStack::Layout() {
         if (room.width >= 0)
             rooms.push_back({o, IsAcross() ? Vec2{room.x, room.width} : Vec2{-room.y - room.height, room.height}});
     }
-    if (rooms == m_last) return;
-    m_last = rooms;
+    if (std::equal(rooms.begin(), rooms.end(), m_last.begin(), m_last.end(),
+                   [](const auto& a, const auto& b) { return b.first == a.first && a.second == b.second; }))
+        return;
+    m_last.assign(rooms.begin(), rooms.end());
     float length = -float(gap);
     const auto scale = [&](const Object* o) { return IsAcross() ? o->GetLocalScale().x : o->GetLocalScale().y; };
     for (const auto& [o, room] : rooms) length += room.y * scale(o) + float(gap);

@@ -21,7 +21,7 @@ protected:
     int gap = 0, align = 0;  // 0 begins at its place, 1 is centred on it, 2 ends there
 
 private:
-    std::vector<std::pair<Object*, Vec2>> m_last;  // with their rooms, unscaled: a pressed button moves nobody
+    std::vector<std::pair<Ref<Object>, Vec2>> m_last;  // with their rooms, unscaled: a pressed button moves nobody
     int m_length = 0;
     XW_TEMPLATE(KitStack, Component, gap, align)
 };

@@ -58,6 +58,6 @@ void KitToggle::Tell() {
     KitToggle* const outer = std::exchange(s_changing, this);
     const auto handler = onChange;
     if (handler) Guard(*this, "onChange", [&] { handler(startsOn); });
-    if (!change.empty() && IsAlive()) CallMethod(GetObject(), change);
+    if (IsAlive()) CallMethod(GetObject(), change);
     s_changing = outer;
 }

@@ -11,10 +11,8 @@
 class KitToggle : public KitTouched {
 public:
     bool GetValue() const { return startsOn; }
-    // Tells onChange when it really changes, never a click.
-    void SetValue(bool on);
-    // Until the toggle has started, which then tells onChange; later like SetValue.
-    void SetStartsOn(bool on);
+    void SetValue(bool on);     // tells onChange when it really changes, never a click
+    void SetStartsOn(bool on);  // the same, but until it has started onChange waits for that
     std::function<void(bool)> onChange;
     int GetGroup() const { return group; }
     void SetGroup(int number) { group = number; }
@@ -28,9 +26,10 @@ protected:
 
     bool startsOn = false;  // and from then on the value
     int group = 0;
-    SpriteName on, m_off;      // `sprite` is shown while off
-    Ref<Object> mark;          // shown while on, as a tick is
-    std::string page, change;  // path of the object that is shown while on, seen from any object above; a listed method
+    SpriteName on, m_off;  // `sprite` is shown while off
+    Ref<Object> mark;      // shown while on, as a tick is
+    std::string page;      // path of an object that is shown while on, as seen from any object above
+    MethodName change;
 
 private:
     void Show();

@@ -92,9 +92,8 @@ void KitTween::Advance(float seconds) {
         m_finished = true;
         SetEnabled(false);
         const auto handler = onFinished;  // it may play the tween again, or destroy it
-        const std::string method = finished;
         if (handler) Guard(*this, "onFinished", handler);
-        if (!method.empty() && IsAlive()) CallMethod(GetObject(), method);
+        if (IsAlive()) CallMethod(GetObject(), finished);
         return;
     }
     Show();

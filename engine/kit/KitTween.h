@@ -33,7 +33,7 @@ protected:
     virtual void Apply(float share) = 0;
     virtual bool HasWay() const = 0;  // false until somebody has set from and to
 
-    std::string finished;  // a listed method on the object or above it
+    MethodName finished;
 
 private:
     void Begin();

@@ -240,15 +240,15 @@ void SetLayer(const Ref<Object>& object, int layer) {
     for (Object* child : object->GetChildren()) SetLayer(child, layer);
 }
 
-bool CallMethod(const Ref<Object>& object, const std::string& name, bool above) {
-    for (Object* o = object.get(); o; o = above ? o->GetParent() : nullptr)
+void CallMethod(const Ref<Object>& object, const MethodName& named) {
+    if (named.name.empty() || !object) return;
+    for (Object* o = object.get(); o; o = o->GetParent())
         for (const auto& c : o->GetComponents())
-            if (const Method* method = c->GetType().FindMethod(name)) {
+            if (const Method* method = c->GetType().FindMethod(named.name)) {
                 Component& target = *c;
-                Guard(target, name.c_str(), [&] { (*method)(target, *object); });
-                return true;
+                return Guard(target, method->name.c_str(), [&] { (*method)(target, *object); });
             }
-    return false;
+    Log::Error(object->GetPath() + ": nobody above has " + named.name);
 }
 
 void Destroy(const Ref<Object>& object, float afterSeconds) {

@@ -65,9 +65,9 @@ Ref<T> Copy(const Ref<T>& original, const Ref<Object>& parent) {
     return copy ? copy->Get<T>() : Ref<T>();
 }
 
-// Calls a listed method by name, as templates bind them: on the object itself or the nearest one above that has it. The
-// method takes nothing or the object. False when there is none.
-bool CallMethod(const Ref<Object>& object, const std::string& name, bool above = true);
+// Calls what a template bound by name; the method takes nothing or the object. An empty name is nothing, one that nobody has
+// an error in the log.
+void CallMethod(const Ref<Object>& object, const MethodName& method);
 
 // Runs a piece of game code; an error ends that piece alone, with a line in the log.
 void Guarded(std::string_view where, const std::function<void()>& code);

@@ -308,6 +308,7 @@ private:
     int m_depth = 0;
 };
 
+const std::map<std::string_view, std::vector<std::string>>& Templates::GetTags() { return Tags(); }
 Templates::Tag::Tag(const char* tag, const char* components) { Tags()[tag] = SplitText(components); }
 static const Templates::Tag s_node("Node", "");
 

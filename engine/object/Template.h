@@ -8,6 +8,7 @@
 //
 // name at size scale angle hidden ref click layer tag belong to every tag; other attributes are listed members.
 #pragma once
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -28,6 +29,7 @@ public:
     static Object* Find(std::string_view path);
     // A widget's tag and the components that it stands for, as in ("Button", "KitSprite KitBox KitButton").
     struct Tag { Tag(const char* tag, const char* components); };
+    static const std::map<std::string_view, std::vector<std::string>>& GetTags();
     // A template given as text, for tests and tools.
     static void Add(const std::string& path, const std::string& xml);
 };

@@ -82,6 +82,10 @@ bool FromText(const std::string& text, std::string& value) {
     value = text;
     return true;
 }
+bool FromText(const std::string& text, MethodName& value) {
+    value.name = text;
+    return true;
+}
 bool FromText(const std::string& text, Vec2& value) { return Numbers(text, {&value.x, &value.y}, 2); }
 bool FromText(const std::string& text, Vec3& value) { return Numbers(text, {&value.x, &value.y, &value.z}, 2); }
 bool FromText(const std::string& text, Rect& value) {

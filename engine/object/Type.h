@@ -64,6 +64,12 @@ struct Method {
     void operator()(Component& self, Object& sender) const { call(self, key, sender); }
 };
 
+// The name of a listed method in a template, as in click="OnClose": of the object itself or the nearest one above that has it.
+struct MethodName {
+    std::string name;
+    bool operator==(const MethodName&) const = default;
+};
+
 // What a class takes part in. Hooks are found by themselves, traits are declared by the class (`TRAITS`).
 enum Takes : uint8_t { HOOK_UPDATE = 1, HOOK_LATE_UPDATE = 2, HOOK_DRAW = 4, IS_WIDGET = 8, IS_PANEL = 16, IS_BOX = 32, IS_ROOT = 64 };
 
@@ -93,6 +99,7 @@ bool FromText(const std::string& text, int64_t& value);
 bool FromText(const std::string& text, float& value);
 bool FromText(const std::string& text, bool& value);
 bool FromText(const std::string& text, std::string& value);
+bool FromText(const std::string& text, MethodName& value);
 bool FromText(const std::string& text, Vec2& value);
 bool FromText(const std::string& text, Vec3& value);
 bool FromText(const std::string& text, Color& value);  // rrggbb or rrggbbaa

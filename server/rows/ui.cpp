@@ -34,6 +34,7 @@ SERVER_ROWS(ui) {
     using enum ProtocolId;
     table.On(E_EGG_FRIEND_251028, Show<GetSceneVisiblePlayersSC>);
     table.On(E_GULID_WAR_251110, Show<GuildWarPointInfoSC>);
+    table.On(E_GULID_WAR_251111, Show<GetGuildWarRemainSC>);
     table.On(E_JDLS_PVP_251124, Show<BalanceBattleInfoSC>);
     table.On(E_SEND_TASK_251144, Show<requestSendTaskInfoSC>);
     table.On(E_TREASURE_MSG_252050, Show<GetTreasureInfoSC>);
@@ -42,6 +43,8 @@ SERVER_ROWS(ui) {
     table.On(E_RECHARGE_Vip_MSG_7401, Show<GetVipInfoSC>);
     table.On(E_RECHARGE_ACTIVITY_MSG_1241, ShowTo<GetQuadrelRaidInfoSC, GetQuadrelRaidInfoSC>);
     table.On(E_RECHARGE_LUCKWHEEL_MSG_7120, ShowTo<TurntableInfoSC, AllianceOperationCS>);
+
+    table.On(E_RECHARGE_SHOPDATE_MSG_7100, ShowTo<MallInfoSC, MallInfoCS>);
 
     table.On<UpdateFormationCS>(E_UPDATE_FORMATION_1502, [](Session& session, const UpdateFormationCS& request) {
         for (const Formation& changed : request.formations) {

@@ -19,7 +19,7 @@ std::vector<Same> SameAs() {
     std::vector<Same> names{
         {"btn_bg_blue", "btn_blue", KeyBorder},
         {"btn_bg_green", "btn_green", KeyBorder},
-        {"btn_bg_red", "btn_red", KeyBorder},
+        {"btn_bg_red", "btn_gold", KeyBorder},
         {"little_btn_green", "btn_green", KeyBorder},
         {"little_btn_red", "btn_red", KeyBorder},
         {"setting_red_bg", "btn_red", KeyBorder},

@@ -1,0 +1,39 @@
+#include "XwAtlasResMgr.h"
+
+#include "Files.h"
+#include "KitSprite.h"
+#include "XwAppManager.h"
+#include "XwPlatformDataMgr.h"
+
+namespace {
+
+constexpr const char *ATLASES = "/AssetBundles/Atlases/", *BUNDLE = ".assetbundle";
+constexpr const char *PORTRAITS = "CharacterPortrait_01_Atlas", *OTHER_PORTRAITS = "CharacterPortrait_bak_01_Atlas";
+
+bool HasOtherPictures() { return XwAppManager::IsApCheck() || XwPlatformDataMgr::IsFakeModel(); }
+bool Exists(const std::string& atlas) { return Files::Exists(ATLASES + atlas + BUNDLE); }
+
+// Sprites show the picture with the affix of the mode where their atlas has one.
+[[maybe_unused]] const bool s_registered = (KitSprite::nameRule = [](const KitAtlas& atlas, const std::string& name) {
+    const std::string other = HasOtherPictures() ? name + XwAppManager::GetPrefabReviewAffix() : name;
+    return atlas.Has(other) ? other : name;
+}, true);
+
+}  // namespace
+
+std::string XwAtlasResMgr::GetCharacterPortraitAtlas(const std::string& spriteName) {
+    KitAtlas* other = HasOtherPictures() && Exists(OTHER_PORTRAITS) ? KitAtlas::Find(OTHER_PORTRAITS) : nullptr;
+    return other && other->Has(spriteName) ? OTHER_PORTRAITS : PORTRAITS;
+}
+
+std::string XwAtlasResMgr::GetMultiLangTextAtlas(const std::string& atlas) {
+    const size_t at = atlas.find("_Text_");
+    const std::string translated =
+        at == std::string::npos ? atlas : atlas.substr(0, at) + "_Text_" + XwPlatformDataMgr::GetLanguageLocale();
+    return Exists(translated) ? translated : atlas;
+}
+
+void XwAtlasResMgr::DeleteAllExternalAtlases() {
+    for (const std::string& atlas : {GetItemAtlas(), std::string(PORTRAITS), std::string(OTHER_PORTRAITS)})
+        Files::DeleteFolder(ATLASES + atlas + BUNDLE);
+}

@@ -1,0 +1,62 @@
+#include "XwComeResourceWindow.h"
+
+#include "KitWidgets.h"
+#include "Template.h"
+#include "XwAppManager.h"
+#include "XwCommon.h"
+#include "XwItemDataMgr.h"
+#include "XwMoveTowards.h"
+
+XW_COMPONENT(XwComeResourceWindow)
+
+constexpr float PACE = 0.4f;                // seconds between two lines
+constexpr int PAUSES = 4;                   // without a new line, then it hides
+constexpr float RISE = 110, SPEED = 160;    // units that each new line lifts all others
+
+void XwComeResourceWindow::Created() {
+    m_self = this;
+    GetObject().SurviveSceneLoads();
+    XwAppManager::SetCameraViewportRect(GetObject(), true);
+}
+
+void XwComeResourceWindow::Enabled() { StartRoutine(&XwComeResourceWindow::ComeUpTips); }
+
+void XwComeResourceWindow::AddTipContent(const std::string& content, int propertyId) {
+    if (!m_self && !Make("Story/ComeUpResourceWindow_UI Root")) return;
+    m_self->m_waiting.push_back({content, propertyId});
+    SetActive(m_self, true);
+}
+
+void XwComeResourceWindow::AddTipContent(const std::vector<std::string>& contents,
+                                         const std::vector<int>& propertyIds) {
+    for (size_t i = 0; i < contents.size(); ++i) AddTipContent(contents[i], i < propertyIds.size() ? propertyIds[i] : 0);
+}
+
+void XwComeResourceWindow::Hide() { SetActive(m_self, false); }
+
+void XwComeResourceWindow::CleanTips() {
+    if (m_self) m_self->m_tipsNode->DestroyChildren();
+}
+
+Routine XwComeResourceWindow::ComeUpTips() {
+    for (int pauses = 0; pauses < PAUSES; ++pauses) {
+        co_await Seconds(PACE);
+        if (m_waiting.empty()) continue;
+        Show(m_waiting.front());
+        m_waiting.pop_front();
+        pauses = 0;
+    }
+    CleanTips();
+    Hide();
+}
+
+void XwComeResourceWindow::Show(const Tip& tip) {
+    const Ref<Object> line = Make("Story/ComeUpResourceLine", m_tipsNode);
+    if (!line) return;
+    line->GetBelow<KitLabel>()->SetText(tip.content);
+    const Ref<Object> icon = line->Find("Icon");
+    if (XwItemDataMgr::GetLocalItemInfo(tip.propertyId)) XwCommon::ShowItem(icon->Get<KitSprite>(), tip.propertyId);
+    else SetActive(icon, false);
+    for (Object* shown : m_tipsNode->GetChildren())
+        XwMoveTowards::Create(shown, SPEED, 0, shown->GetLocalPosition() + Vec3(0, RISE));
+}

@@ -1,0 +1,83 @@
+#include "XwCommon.h"
+
+#include "KitWidgets.h"
+#include "Log.h"
+#include "Texts.h"
+#include "XwQueryWindow.h"
+
+namespace {
+
+constexpr int MESSAGES = 96;  // from this depth on: fades, loading, messages, questions
+
+struct ButtonLook {
+    const char* sprite;
+    Color bottom, outline;
+};
+// As BtnState has them.
+const ButtonLook s_buttons[] = {{"btn_bg_red", Color::Rgb(0xFEB74E), Color::Rgb(0x483619)},
+                                {"btn_bg_blue", Color::Rgb(0x41C2FE), Color::Rgb(0x193848)}};
+
+}  // namespace
+
+void XwCommon::ShowPrice(const Ref<KitLabel>& label, int64_t price, int64_t owned) {
+    if (label) label->SetText(Format(price > owned ? "[e03c31]{0}[-]" : "{0}", price));
+}
+
+void XwCommon::Ask(const std::string& question, Callback<> yes) {
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), question, "", "", std::move(yes), {});
+}
+
+void XwCommon::SetButtonState(const Ref<KitSprite>& btn, BtnState btnState, const std::string& btnContent,
+                              bool isActiveRedPoint) {
+    if (!btn) return;
+    SetActive(btn->GetObject().Find("RedPoint"), isActiveRedPoint);
+    const auto label = btn->GetObject().GetBelow<KitLabel>(true);
+    if (label) {
+        SetActive(label, true);
+        label->SetText(btnContent);
+    }
+    btn->SetGray(btnState == BTN_STATE_GRAY);
+    if (btnState == BTN_STATE_GRAY) {
+        btn->SetColor({});
+        if (label) label->SetGradient(false), label->SetEffect(KitLabel::None, {});
+    } else {
+        const ButtonLook& look = s_buttons[btnState];
+        btn->SetSpriteName(look.sprite);
+        if (label) label->SetGradient({}, look.bottom), label->SetEffect(KitLabel::Outline8, look.outline, {2, 2});
+    }
+}
+
+void XwCommon::SetGray(const Ref<Object>& object, const std::string& exclude, bool gray) {
+    if (!object) return;
+    for (const auto& sprite : object->GetAllBelow<KitSprite>())
+        if (exclude.empty() || sprite->GetObject().GetName() != exclude) sprite->SetGray(gray);
+}
+
+int XwCommon::DestroyAllChildren(const Ref<Object>& object) {
+    const int count = object ? object->GetChildCount() : 0;
+    if (object) object->DestroyChildren();
+    return count;
+}
+
+void XwCommon::ChangedAllChildrenLayer(const Ref<Object>& root, int layer, const std::string& tag,
+                                       const std::string& exception) {
+    if (!root) return;
+    if (exception.empty() || root->GetName() != exception) root->SetLayer(layer), root->SetTag(tag);
+    for (Object* child : root->GetChildren()) ChangedAllChildrenLayer(child, layer, tag, exception);
+}
+
+void XwCommon::F_SetCameraDepthToMax(const Ref<Object>& window) {
+    const auto own = window ? window->GetBelow<KitCamera>(true) : nullptr;
+    if (!own) return;
+    int depth = 0;
+    for (const auto& camera : KitCamera::All())
+        if (camera->GetDepth() < MESSAGES) depth = std::max(depth, camera->GetDepth());
+    own->SetDepth(depth);  // among equals the one set last is on top
+}
+
+void XwCommon::F_SetColliderState(const Ref<Object>& object, bool enable) {
+    if (!object) return;
+    for (const auto& box : object->GetAllBelow<KitBox>()) box->SetEnabled(enable);
+}
+
+void XwCommon::DebugForEditor(const std::string& info) { Log::Error(info); }

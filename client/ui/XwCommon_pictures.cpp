@@ -1,0 +1,112 @@
+#include "KitWidgets.h"
+#include "Template.h"
+#include "Texts.h"
+#include "XwAppManager.h"
+#include "XwAtlasResMgr.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCommon.h"
+#include "XwItem.h"
+#include "XwItemDataMgr.h"
+#include "creature_species.h"
+#include "drops_equipment_treasure.h"
+#include "items.h"
+#include "player_account.h"
+
+namespace {
+
+std::vector<ItemMsg> ItemsOf(const XwLocalItemDrop& drop) {
+    std::vector<ItemMsg> items;
+    for (const auto& entry : drop.m_dropInfoList)
+        items.push_back({.itemId = entry.m_itemId, .itemCount = entry.m_amount});
+    return items;
+}
+
+bool ShowsCreature(const XwLocalItemInfo& item) {
+    return item.m_bookType > 0 || item.m_type == XwItem::ItemType::E_CHARACTER_PIECE ||
+           item.m_type == XwItem::ItemType::E_CARD || item.m_type == XwItem::ItemType::E_CONTRACT ||
+           item.m_type == XwItem::ItemType::E_REIN;
+}
+
+}  // namespace
+
+void XwCommon::ShowPortrait(const Ref<KitSprite>& sprite, const PlayerInfo& player) {
+    ShowPortrait(sprite, player.iconUrl);
+}
+
+void XwCommon::ShowPortrait(const Ref<KitSprite>& sprite, const std::string& iconUrl) {
+    const std::string name = XwAppManager::IsApCheck() ? XwAppManager::GetReviewPortrait() : iconUrl;
+    if (sprite && !name.empty() && name != "0") sprite->SetSprite(XwAtlasResMgr::GetCharacterPortraitAtlas(name), name);
+}
+
+void XwCommon::ShowCreature(const Ref<KitSprite>& sprite, int cardId) {
+    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(cardId);
+    if (sprite && species)
+        sprite->SetSprite(XwAtlasResMgr::GetCharacterPortraitAtlas(species->m_modelName), species->m_modelName);
+}
+
+void XwCommon::ShowItem(const Ref<KitSprite>& sprite, int itemId) {
+    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(itemId);
+    if (!sprite || !item) return;
+    if (ShowsCreature(*item)) return ShowCreature(sprite, item->m_iconName);
+    sprite->SetSprite(XwAtlasResMgr::GetItemAtlas(), std::to_string(item->m_iconName > 0 ? item->m_iconName : itemId));
+}
+
+void XwCommon::ShowQuality(const Ref<KitSprite>& frame, int quality) {
+    if (frame) frame->SetSprite("Common", "slot_" + std::to_string(std::clamp(quality, 1, 6)));
+}
+
+void XwCommon::ShowElement(const Ref<KitSprite>& badge, int element) {
+    if (badge) badge->SetSprite("Signs", "element_type_" + std::to_string(element));
+}
+
+void XwCommon::SetStarIcons(int starLv, const Ref<Object>& parent, bool awakeAgain) {
+    if (!parent) return;
+    for (int i = 0; i < starLv; ++i) {
+        const Ref<Object> star = Make("Characters/StarSprite", parent);
+        star->SetName("Star" + std::to_string(i));
+        star->Get<KitSprite>()->SetSpriteName(awakeAgain ? "star_08" : "star_07");
+    }
+    if (const auto grid = parent->Get<KitGrid>()) grid->Layout();
+}
+
+Ref<Object> XwCommon::CreateAwardIcon(const Ref<Object>& parent, int itemId, int itemCount) {
+    const Ref<Object> icon = Make("Windows/XwItemIcon", parent);
+    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(itemId);
+    if (!icon || !item) return icon;
+    ShowQuality(icon->Get<KitSprite>(), item->m_qulity);
+    ShowItem(icon->Find("Icon")->Get<KitSprite>(), itemId);
+    icon->Find("AmountLabel")->Get<KitLabel>()->SetText(std::to_string(itemCount));
+    icon->Find("Name2")->Get<KitLabel>()->SetText(XwItemDataMgr::GetItemNameByQuality(itemId));
+    return icon;
+}
+
+void XwCommon::ShowRewards(const Ref<KitGrid>& grid, const std::vector<ItemMsg>& items, float itemScale,
+                           bool isShowBottom) {
+    if (!grid) return;
+    grid->DestroyChildren();
+    for (const ItemMsg& item : items) {
+        const Ref<Object> icon = CreateAwardIcon(grid, item.itemId, item.itemCount);
+        icon->SetLocalScale(itemScale);
+        SetActive(icon->Find("Name2"), isShowBottom);
+    }
+    grid->Layout();
+}
+
+void XwCommon::CreateRewardItem(int dropId, const Ref<KitGrid>& rewardGrid, float itemScale, bool isShowBottom) {
+    if (const XwLocalItemDrop* drop = XwItemDataMgr::GetDropInfo(dropId))
+        ShowRewards(rewardGrid, ItemsOf(*drop), itemScale, isShowBottom);
+}
+
+Ref<Object> XwCommon::CreateAwardView(int dropId, int iconWidth, int type, const Ref<Object>& parent) {
+    Object& view = Object::Create("awardView", parent);
+    const XwLocalItemDrop* drop = XwItemDataMgr::GetDropInfo(dropId);
+    if (!drop) return view;
+    const std::vector<ItemMsg> items = ItemsOf(*drop);
+    float place = type == 0 ? 0.5f - float(items.size()) / 2 : 0.5f;
+    for (const ItemMsg& item : items) {
+        const Ref<Object> icon = CreateAwardIcon(view, item.itemId, item.itemCount);
+        icon->SetLocalPosition({place++ * float(iconWidth), 0});
+        SetActive(icon->Find("Name2"), false);
+    }
+    return view;
+}

@@ -1,0 +1,52 @@
+#include "XwShowBoxReward.h"
+
+#include "KitWidgets.h"
+#include "Messenger.h"
+#include "ResourceMgr.h"
+#include "XwAppManager.h"
+#include "XwCommon.h"
+#include "item_stacks_and_rewards.h"
+
+XW_COMPONENT(XwShowBoxReward)
+
+namespace {
+
+constexpr int A_LINE = 5;
+constexpr float STEP = 0.08f, ALL = 1;  // seconds between two items; at most for all of them
+
+Ref<KitTween> PopIn(const Ref<Object>& object, float delay) {
+    object->SetLocalScale(0);
+    const auto tween = KitTweenScale::Start(object, {}, {1, 1, 1}, 0.25f, delay);
+    tween->ease = Ease::Back;
+    return tween;
+}
+
+}  // namespace
+
+void XwShowBoxReward::CreatWindow(const std::vector<ItemMsg>& items) {
+    const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwComeShowReward");
+    if (!made) return;
+    XwAppManager::SetCameraViewportRect(made, true);
+    XwCommon::F_SetCameraDepthToMax(made);
+    made->GetBelow<XwShowBoxReward>()->SetLocalData(items);
+}
+
+void XwShowBoxReward::SetLocalData(const std::vector<ItemMsg>& items) {
+    // One line stands centred; several begin at the left.
+    const bool lines = items.size() > A_LINE;
+    m_items->SetPivot(lines ? TOP_LEFT : TOP);
+    m_items->GetObject().SetLocalPosition({lines ? -m_items->GetCell().x * (A_LINE - 1) / 2 : 0, 0});
+    XwCommon::ShowRewards(m_items, items, 1, true);
+    m_scroll->ResetPosition();
+    m_scroll->SetEnabled(false);  // it would take items that are still small for short ones
+    float delay = 0;
+    for (Object* item : m_items->GetObject().GetChildren())
+        PopIn(item, delay += std::min(STEP, ALL / float(items.size())));
+    PopIn(m_closeBtn, delay + STEP)->onFinished = [this] { m_scroll->SetEnabled(true); };
+}
+
+void XwShowBoxReward::OnCloseButton() {
+    if (!isPopup) return Messenger::Broadcast(XwMacro::CST_BACKPACK_REWARD_CLOSE, true);
+    Destroy(GetObject().GetAbove<KitRoot>());
+    Messenger::Broadcast(XwMacro::CST_BACKPACK_REWARD_JDLS_CLOSE, true);
+}

@@ -1,0 +1,55 @@
+#include "XwTaskFinishTips.h"
+
+#include "KitGrid.h"
+#include "KitLabel.h"
+#include "Messenger.h"
+#include "Texts.h"
+#include "XwCheckPointTips.h"
+#include "XwCommon.h"
+#include "XwUIWindowMgr.h"
+
+XW_COMPONENT(XwTaskFinishTips)
+
+void XwTaskFinishTips::Created() {
+    SharedInstance = this;
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, Callback<>(this, [this] { m_canShow = false; }));
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, Callback<>(this, [this] { m_canShow = true; }));
+}
+
+void XwTaskFinishTips::Enabled() {
+    if (!m_taskList.empty()) StartRoutine(&XwTaskFinishTips::ShowAll);
+}
+
+void XwTaskFinishTips::ShowTips(const XwLocalTaskInfo& task) {
+    m_taskList.push_back(task);
+    if (!IsWaiting()) StartRoutine(&XwTaskFinishTips::ShowAll);
+}
+
+void XwTaskFinishTips::RemoveTask(const XwLocalTaskInfo& task) {
+    std::erase_if(m_taskList, [&](const XwLocalTaskInfo& waiting) { return waiting.questId == task.questId; });
+}
+
+bool XwTaskFinishTips::MayShow() const {
+    const auto windows = XwUIWindowMgr::SharedInstance();
+    const auto area = XwCheckPointTips::SharedInstance;
+    return m_canShow && (!windows || windows->IsEmpty()) && !(area && area->IsDisPlay());
+}
+
+Routine XwTaskFinishTips::ShowAll() {
+    Wait();
+    while (!m_taskList.empty()) {
+        while (!MayShow()) co_await Seconds(0.1f);
+        if (m_taskList.empty()) break;
+        const XwLocalTaskInfo task = m_taskList.front();
+        m_taskList.pop_front();
+        m_taskNameLabel->SetText(task.questName);
+        m_taskTypeLabel->SetText(Text("TASK_CITY_DES_" + std::to_string(task.questType)));
+        m_taskRewardGrid->DestroyChildren();
+        XwCommon::CreateRewardItem(task.questDrop, m_taskRewardGrid, 0.7f);
+        Slide(true);
+        co_await Seconds(2);
+        Slide(false);
+        co_await Seconds(0.3f);
+    }
+    Done();
+}

@@ -1,0 +1,117 @@
+// From the start to the login scene, in the game, and back.
+#include "Game.h"
+#include "HttpMgr.h"
+#include "Scenes.h"
+#include "Settings.h"
+#include "TestLog.h"
+#include "XwAppManager.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwPlatformDataMgr.h"
+#include "XwSystemInfo.h"
+#include "XwUtils.h"
+#include "chat.h"
+#include "game_session.h"
+#include "login_server.h"
+
+namespace {
+
+std::string Domain(const Server& server) { return server.Url("").substr(0, server.Url("").find('/', 8)); }
+
+}  // namespace
+
+TEST("A first start registers the device once and leads to the login scene") {
+    Game game;
+    XwPlatformDataMgr::m_platformInfo.m_domain = Domain(game.server);
+    for (int start = 0; start < 2; ++start) {
+        Scenes::Load("main");
+        XwAppManager::Begin();
+        CHECK_EQ(Scenes::GetActiveName(), "LoginWindow");
+        game.Wait(0.2f);
+        game.Settle();
+    }
+    CHECK_EQ(game.server.Count(ProtocolId::E_DEVICE_ACTIVE_21000), 1);
+    const auto device = game.server.Last<RegisterDeviceWCS>();
+    CHECK_EQ(device.md5, XwUtils::GetMD5(XwSystemInfo::GetInfo() + std::to_string(device.regTime) + "bellwildstart"));
+    XwPlatformDataMgr::m_platformInfo = {};
+}
+
+TEST("Where the login server is asked first, the start waits for it behind its cover") {
+    Game game;
+    XwPlatformDataMgr::m_platformInfo.m_domain = Domain(game.server);
+    XwPlatformDataMgr::m_platformInfo.m_checkServerSwitchOnLaunch = true;
+    XwAppManager::CancelHeartBeat();
+    Scenes::Load("main");
+    game.server.Stop();
+    XwAppManager::Begin();
+    TestLog log;
+    game.Settle();
+    CHECK(game.ShowsText("NETWORK_CONNECT_FAILED") && !game.Visible("RetryButton"));
+    game.Wait(5);
+    CHECK(game.Visible("RetryButton"));
+    game.TapText("PLEASE_TRY_AGAIN");
+    CHECK_EQ(Scenes::GetActiveName(), "main");
+
+    game.server.Start();
+    game.server.NextReply(CheckShieldSysWSC{.shieldSys = {3, 6}}, ProtocolId::E_GET_SERVER_FUNC_SWITCH_10009);
+    game.TapText("PLEASE_TRY_AGAIN");
+    CHECK_EQ(Scenes::GetActiveName(), "LoginWindow");
+    CHECK(!XwFunctionOpenDataMgr::IsFuncOpen(3) && XwFunctionOpenDataMgr::IsFuncOpen(4) && XwAppManager::IsApCheck());
+
+    XwAppManager::SetForApCheck(false);
+    XwFunctionOpenDataMgr::m_unopenBtnList.clear();
+    XwPlatformDataMgr::m_platformInfo = {};
+}
+
+TEST("Heartbeats carry the server's time on; the chat of all servers is polled") {
+    Game game;
+    const auto beats = [&] { return game.server.Count(ProtocolId::E_HEART_BEAT_1000); };
+    const auto polls = [&] { return game.server.Count(ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010); };
+    game.server.player.Push(ProtocolId::E_SYNC_SERVER_TIME_1007, SyncServerTimeSC{.serverSyncTimestamp = 1000000});
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+    game.Settle();
+    game.Wait(9);
+    game.Settle();
+    CHECK(beats() == 0 && polls() == 1);
+    game.Wait(1);
+    game.Settle();
+    CHECK_EQ(beats(), 1);
+    const int64_t told = game.server.Last<HeartBeatCS>().serverSyncTimestamp;
+    CHECK(told > 1008000 && told < 1010000);
+    game.Wait(10);
+    game.Settle();
+    CHECK(beats() == 2 && polls() == 2);
+
+    XwAppManager::CancelHeartBeat();
+    game.Wait(20);
+    game.Settle();
+    CHECK(beats() == 2 && polls() == 2);
+}
+
+TEST("A session that ends says why, and leads back to the login") {
+    const struct {
+        const char* text;
+        void (*end)(Game&);
+    } cases[] = {
+        {"SESSION_EXPIRED",
+         [](Game& game) {
+             game.server.EndSession(game.server.player);
+             HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+         }},
+        {"SPEED_UP_TIPS",
+         [](Game& game) {
+             game.server.NextError("too fast", ProtocolId::E_HEART_BEAT_1000);
+             game.Wait(10);
+         }},
+    };
+    for (const auto& c : cases) {
+        Game game;
+        Scenes::Load("City");
+        c.end(game);
+        game.Settle();
+        CHECK(game.ShowsText(c.text) && !XwAppManager::m_staHadLogined);
+        game.TapText("CONFIRM");
+        game.Wait(3);
+        CHECK_EQ(Scenes::GetActiveName(), "LoginWindow", c.text);
+        CHECK(std::exchange(XwAppManager::m_needAutoRelogin, false));
+    }
+}
