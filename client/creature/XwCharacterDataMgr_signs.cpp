@@ -72,7 +72,7 @@ void Mgr::SetNameByQuality(const Card& card, const Ref<KitLabel>& label) {
 void Mgr::SetNameByQuality(const std::string& name, int quality, const Ref<KitLabel>& label) {
     if (!label) return;
     const Band* band = GetBand(quality);
-    if (band) label->SetEffect(KitLabel::Outline, band->outline);
+    if (band) label->SetEffect(KitLabel::Outline, band->outline, {2, 2});
     const std::string shown = name.empty() && band ? Text(band->word) : name;
     const int step = quality - (band ? band->first : 0);
     label->SetText(step >= 1 ? shown + "+" + std::to_string(step) : shown);
@@ -94,7 +94,7 @@ std::string Mgr::SetPetRareLabel(int rarity) {
 void Mgr::SetPetRareLabel(int rarity, const Ref<KitLabel>& label) {
     const std::string name = SetPetRareLabel(rarity);
     if (!label || name.empty()) return;
-    label->SetEffect(KitLabel::Outline, GetRarity(rarity)->color);
+    label->SetEffect(KitLabel::Outline, GetRarity(rarity)->color, {2, 2});
     label->SetText(name);
 }
 void Mgr::SetPetRareLabel(const Card& card, const Ref<KitLabel>& label) {

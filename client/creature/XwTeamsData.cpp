@@ -15,7 +15,7 @@ namespace {
 
 using TeamInfo = XwTeamsData::TeamInfo;
 using Cards = XwTeamsData::Cards;
-constexpr size_t PLACES = 6;
+constexpr size_t PLACES = 6, MOST_PLACES = 9;  // some fights take more than a team
 
 std::string Write(const std::vector<int64_t>& ids) {
     std::string info;
@@ -66,7 +66,7 @@ Formation XwTeamsData::TeamInfo::PackData(const Cards& cards) const {
 }
 
 void XwTeamsData::TeamInfo::UpdateCacheData(int pos, int64_t serId) {
-    if (pos < 1 || pos > int(PLACES)) return Log::Error("a team has no place " + std::to_string(pos));
+    if (pos < 1 || pos > int(MOST_PLACES)) return Log::Error("a team has no place " + std::to_string(pos));
     m_cacheList.resize(std::max(m_cacheList.size(), size_t(pos)));
     m_cacheList[size_t(pos - 1)] = serId;
 }
@@ -77,13 +77,12 @@ void XwTeamsData::TeamInfo::UpdateRealData() {
 
 // ---- As replies tell them
 
-void XwTeamsData::ParseFormationInfo(TeamInfo& team, const std::string& info) {
-    size_t place = 0;
-    for (const std::string& word : SplitText(info, ",")) {
-        if (place == PLACES) break;
-        team.m_cacheList.resize(PLACES);
-        team.m_heroList[place] = team.m_cacheList[place] = XwUtils::ParseLong(word);
-        ++place;
+void XwTeamsData::ParseFormationInfo(TeamInfo& to, const std::string& info) {
+    std::vector<std::string> words = SplitText(info, ",");
+    words.resize(std::min(words.size(), MOST_PLACES));
+    for (std::vector<int64_t>* team : {&to.m_heroList, &to.m_cacheList}) {
+        team->resize(std::max({team->size(), words.size(), PLACES}));
+        std::ranges::transform(words, team->begin(), XwUtils::ParseLong);
     }
 }
 

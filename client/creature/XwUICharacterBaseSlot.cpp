@@ -57,7 +57,7 @@ void XwUICharacterBaseSlot::SetBG(const std::string& spriteName) { depthBg->SetS
 void XwUICharacterBaseSlot::HideNameLabel(bool hide) { SetActive(m_itemIconSetCS->m_nameLabel, !hide); }
 void XwUICharacterBaseSlot::HideLvLabel(bool hide) { SetActive(m_itemIconSetCS->m_lvLabel, !hide); }
 void XwUICharacterBaseSlot::HideStars(bool hide) { SetActive(m_itemIconSetCS->m_starSpt, !hide); }
-void XwUICharacterBaseSlot::HideAdvance(bool hide) { SetActive(m_itemIconSetCS->m_awakeLabel, !hide); }
+void XwUICharacterBaseSlot::HideAdvance(bool hide) { SetActive(m_itemIconSetCS->m_awakeSprite, !hide); }
 void XwUICharacterBaseSlot::HideImproveLv(bool hide) { SetActive(m_itemIconSetCS->m_imprSprite, !hide); }
 void XwUICharacterBaseSlot::HideRankIcon(bool hide) { SetActive(m_itemIconSetCS->m_rankIcon, !hide); }
 void XwUICharacterBaseSlot::HideTypeSprite(bool hide) { SetActive(m_itemIconSetCS->m_attrTypeSprite, !hide); }

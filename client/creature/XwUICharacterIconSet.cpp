@@ -70,6 +70,7 @@ void XwUICharacterIconSet::SetQuality(int qualityLv) {
 }
 
 void XwUICharacterIconSet::SetAwaken(int awakenLevel, bool isAgain) {
+    m_awakeSprite->SetSpriteName(awakenLevel > 0 ? "awaken" : "");
     m_awakeLabel->SetText(awakenLevel > 0 ? (isAgain ? "+" : "/") + std::to_string(awakenLevel) : "");
 }
 

@@ -27,10 +27,10 @@ public:
     void SetStatusSprite(const std::string& spriteName);  // "" for none
 
     Ref<KitSprite> m_iconSprite, m_maskSprite, m_isNewSprite, m_imprSprite, m_attrTypeSprite, m_statusSprite,
-        m_rankIcon, m_qualityArrow, m_starSpt;
+        m_rankIcon, m_qualityArrow, m_starSpt, m_awakeSprite;
     Ref<KitLabel> m_lvLabel, m_starLabel, m_nameLabel, m_awakeLabel, m_qualityLvLabel;
 
     XW_TEMPLATE(XwUICharacterIconSet, Component, m_iconSprite, m_maskSprite, m_isNewSprite, m_imprSprite,
-                m_attrTypeSprite, m_statusSprite, m_rankIcon, m_qualityArrow, m_starSpt, m_lvLabel, m_starLabel,
+                m_attrTypeSprite, m_statusSprite, m_rankIcon, m_qualityArrow, m_starSpt, m_awakeSprite, m_lvLabel, m_starLabel,
                 m_nameLabel, m_awakeLabel, m_qualityLvLabel)
 };
