@@ -11,7 +11,11 @@ TEST("records go to bytes and back") {
 }
 
 TEST("a creature comes back whole") {
-    Card card{.id = -5, .level = 7, .skills = {{.skillId = 1}, {.skillId = 300}}, .name = "火", .abilityFix = AbilityFix{.totalHpFix = 1}};
+    Card card{.id = -5,
+              .level = 7,
+              .skills = {{.skillId = 1}, {.skillId = 300}},
+              .name = "火",
+              .abilityFix = AbilityFix{.totalHpFix = 1}};
     const auto bytes = rec::Encode(card);
     CHECK(rec::Decode<Card>(bytes) == card);
     CHECK_EQ(rec::Encode(rec::Decode<Card>(bytes + "\x9A\x7D\x02hi")), bytes + "\x9A\x7D\x02hi");

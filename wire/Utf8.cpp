@@ -27,13 +27,19 @@ Sequence First(const unsigned char* text, const unsigned char* end) {
     return {size, true};
 }
 
-const unsigned char* SkipAscii(const unsigned char* p, const unsigned char* end) {
-    for (uint64_t eight; end - p >= 8; p += 8) {
-        std::memcpy(&eight, p, 8);
-        if (eight & 0x8080808080808080) break;
+// Behind what needs no closer look: ASCII, eight at a time, and the three-byte letters of most of the world's scripts.
+const unsigned char* SkipPlain(const unsigned char* p, const unsigned char* end) {
+    while (true) {
+        for (uint64_t eight; end - p >= 8; p += 8) {
+            std::memcpy(&eight, p, 8);
+            if (eight & 0x8080808080808080) break;
+        }
+        while (p < end && *p < 0x80) ++p;
+        const unsigned char* letters = p;
+        while (end - p >= 3 && p[0] > 0xE0 && p[0] < 0xF0 && p[0] != 0xED && ((p[1] ^ 0x80) | (p[2] ^ 0x80)) < 0x40)
+            p += 3;
+        if (p == letters) return p;
     }
-    while (p < end && *p < 0x80) ++p;
-    return p;
 }
 
 }  // namespace
@@ -41,7 +47,7 @@ const unsigned char* SkipAscii(const unsigned char* p, const unsigned char* end)
 bool Valid(std::string_view text) {
     auto p = reinterpret_cast<const unsigned char*>(text.data());
     const auto end = p + text.size();
-    while ((p = SkipAscii(p, end)) < end) {
+    while ((p = SkipPlain(p, end)) < end) {
         const Sequence sequence = First(p, end);
         if (!sequence.valid) return false;
         p += sequence.size;

@@ -1,11 +1,11 @@
-// Records travel between client and server and lie in config files. schema/ says what they hold; for each of its files the
-// build makes a header of structs, schema/messages/mail.proto becomes "mail.h":
+// Records travel between client and server and lie in config files. schema/ says what they hold; for each of its files
+// the build makes a header of structs, schema/messages/mail.proto becomes "mail.h":
 //
 //     std::string bytes = rec::Encode(LoginCS{.account = name, .srvId = 3});
 //     auto reply = rec::Decode<GetCardsSC>(bytes);
 //
-// Numbers, bools and texts are plain members. A list is a rec::List, which is a std::vector; a sub-record is a rec::Maybe.
-// Fields that the schema doesn't know are kept in `unknownFields` and written back.
+// Numbers, bools and texts are plain members. A list is a rec::List, which is a std::vector; a sub-record is a
+// rec::Maybe. Fields that the schema doesn't know are kept in `unknownFields` and written back.
 #pragma once
 #include <cstdint>
 #include <stdexcept>
@@ -18,7 +18,9 @@ namespace rec {
 
 struct Type;  // what the codec knows of a record: rec_table.h
 template <class T>
-concept Record = requires { &T::TYPE; };
+concept Record = requires {
+    &T::TYPE;
+};
 
 // Says which record, which field and where: "Card.skills at 1234: length beyond the body".
 struct Error : std::runtime_error {
@@ -77,7 +79,8 @@ public:
     ~List();
 };
 
-// A text that a record writes whenever it is there, also when it is empty. Until it is set it is absent, which reads as empty.
+// A text that a record writes whenever it is there, also when it is empty. Until it is set it is absent, which reads as
+// empty.
 class Text : public std::string {
 public:
     Text() = default;

@@ -34,26 +34,21 @@ private:
     void Record(const Type& type, char* record, const char* p, const char* end, int depth) {
         m_type = &type;
         while (p < end) {
-            m_field = nullptr;
-            const char* start = p;
-            const auto [tag, next] = Varint(p, end);
-            p = next;
-            const uint64_t number = tag >> 3;
-            if (number == 0 || number > 0x1FFFFFFF) Fail(start, "bad field number");
-            const Field& field = type.fields[number <= type.last ? number : 0];
-            if (field.kind == Kind::None) {
-                p = Unknown(type, record, tag, p, end, depth);
+            const auto [tag, value] = Varint(p, end);
+            const Field& field = type.fields[tag >> 3 <= type.last ? tag >> 3 : 0];
+            char* at = record + field.offset;
+            m_field = &field;
+            p = value;
+            if (tag != field.tag) {
+                p = field.kind == Kind::None ? Unknown(type, record, tag, p, end, depth)
+                                             : OtherWire(field, at, Wire(tag & 7), p, end);
                 continue;
             }
-            m_field = &field;
-            char* at = record + field.offset;
-            if ((tag & 7) != field.wire) {
-                p = OtherWire(field, at, Wire(tag & 7), p, end);
+            if (field.kind == Kind::Int32) {  // most are: a branch of their own is foreseen better
+                p = Int32(As<int32_t>(at), p, end);
                 continue;
             }
             switch (field.kind) {
-                case Kind::None: break;
-                case Kind::Int32: p = Int32(As<int32_t>(at), p, end); break;
                 case Kind::Enum: p = Enum(field, at, p, end); break;
                 case Kind::Int64:
                 case Kind::UInt64: p = Int64(As<uint64_t>(at), p, end); break;
@@ -72,9 +67,11 @@ private:
                     p = Each<float>(at, tag, p, end, [&](float& v, const char* q) { return Fixed(v, q, end); });
                     break;
                 case Kind::StringList:
-                    p = Each<std::string>(at, tag, p, end, [&](std::string& v, const char* q) { return String(v, q, end); });
+                    p = Each<std::string>(at, tag, p, end,
+                                          [&](std::string& v, const char* q) { return String(v, q, end); });
                     break;
                 case Kind::RecordList: p = Records(field, at, tag, p, end, depth); break;
+                default: Fail(p, "bad field number");  // 0
             }
             m_type = &type;
         }
@@ -84,6 +81,7 @@ private:
 
     Number Varint(const char* p, const char* end) {
         if (p < end && uint8_t(*p) < 0x80) return {uint8_t(*p), p + 1};
+        if (end - p >= 2 && uint8_t(p[1]) < 0x80) return {uint64_t((p[0] & 0x7F) | p[1] << 7), p + 2};
         return LongVarint(p, end);
     }
 
@@ -101,8 +99,7 @@ private:
     }
 
     const char* Int32(int32_t& out, const char* p, const char* end) {
-        if (p < end && uint8_t(*p) < 0x80) return out = uint8_t(*p), p + 1;
-        const auto [value, next] = LongVarint(p, end);
+        const auto [value, next] = Varint(p, end);
         // A negative one is written with 64 bits, in ten bytes.
         const bool fits = next - p <= 5 ? value >> 32 == 0 : next - p == 10 && value >> 31 == 0x1FFFFFFFF;
         if (!fits) Fail(p, "number beyond 32 bits");
@@ -179,7 +176,9 @@ private:
 
     template <class T, class Read>
     const char* Each(char* at, uint64_t tag, const char* p, const char* end, Read read) {
+        constexpr size_t IN_SMALLEST_BLOCK = 24 / sizeof(T);
         auto& list = As<std::vector<T>>(at);
+        if (list.capacity() < IN_SMALLEST_BLOCK) list.reserve(IN_SMALLEST_BLOCK);
         do {
             Take(p, sizeof(T));
             p = read(list.emplace_back(), p);
@@ -212,9 +211,10 @@ private:
     // ---- what is rare
 
     [[gnu::noinline]] const char* OtherWire(const Field& field, char* at, Wire wire, const char* p, const char* end) {
-        const bool numbers = field.kind == Kind::Int32List || field.kind == Kind::Int64List || field.kind == Kind::FloatList;
+        const bool numbers =
+            field.kind == Kind::Int32List || field.kind == Kind::Int64List || field.kind == Kind::FloatList;
         if (wire == BYTES && numbers) return Packed(field, at, p, end);
-        if (field.wire == BYTES || field.kind == Kind::Bool || (wire != FIXED32 && wire != FIXED64))
+        if ((field.tag & 7) == BYTES || field.kind == Kind::Bool || (wire != FIXED32 && wire != FIXED64))
             Fail(p, "a wire type that doesn't fit");
         int64_t value = 0;
         double real = 0;
@@ -258,7 +258,9 @@ private:
     }
 
     // Keeps the field as it came, its header and a number in their shortest form.
-    [[gnu::noinline]] const char* Unknown(const Type& type, char* record, uint64_t tag, const char* p, const char* end, int depth) {
+    [[gnu::noinline]] const char* Unknown(const Type& type, char* record, uint64_t tag, const char* p, const char* end,
+                                          int depth) {
+        if (tag >> 3 == 0 || tag >> 3 > 0x1FFFFFFF) Fail(p, "bad field number");
         const char* next = Skip(tag, p, end, depth);
         auto& unknown = As<Maybe<std::string>>(record + type.unknown);
         if (!unknown) Take(p, sizeof(std::string));
@@ -304,7 +306,7 @@ private:
 
     [[noreturn, gnu::cold, gnu::noinline]] void Fail(const char* p, const char* why) {
         const std::string name = m_type->name;
-        throw Error(name.substr(name.find('.') + 1) + (m_field ? std::string(".") + m_field->name : "") + " at " +
+        throw Error(name.substr(name.find('.') + 1) + (m_field->name ? std::string(".") + m_field->name : "") + " at " +
                     std::to_string(p - m_body.data()) + ": " + why);
     }
 

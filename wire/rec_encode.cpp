@@ -8,159 +8,188 @@ namespace rec {
 namespace {
 
 template <class T>
-const T& As(const void* member) {
-    return *static_cast<const T*>(member);
-}
-
-template <class T>
 T Peek(const void* member) {
     T value;
     std::memcpy(&value, member, sizeof value);
     return value;
 }
 
-// Writes from the end to the beginning: each length is known when its turn comes, and nothing is moved or measured twice.
+template <class T>
+const T& As(const void* member) {
+    return *static_cast<const T*>(member);
+}
+
+[[noreturn, gnu::cold, gnu::noinline]] void Refuse(const Type& type, const Field& field) {
+    throw Error(std::string(type.name) + "." + field.name + ": unknown value of an enumeration");
+}
+
+// Writes from the end to the beginning: each length is known when its turn comes, and nothing is moved or measured
+// twice. Functions take the first byte written so far and return the new one: as a member it would live in memory.
 class Encoder {
 public:
+    Encoder() : m_buffer(std::move(s_spare)), m_begin(m_buffer.get()), m_end(m_begin + (m_begin ? s_size : 0)) {}
     ~Encoder() {
-        if (m_size > LARGEST_KEPT) m_buffer.reset(), m_size = 0;
+        if (m_end - m_begin > LARGEST_KEPT) return;
+        s_spare = std::move(m_buffer);
+        s_size = m_end - m_begin;
     }
 
     std::string Root(const Type& type, const void* record) {
-        Record(type, static_cast<const char*>(record));
-        return std::string(m_p, End());
+        const char* p = Record(type, static_cast<const char*>(record), m_end);
+        std::string bytes;
+        bytes.reserve(m_end - p);
+        // In pieces: copying one large block takes several times as long when it lies unluckily to its copy.
+        for (size_t piece; p < m_end; p += piece) bytes.append(p, piece = std::min<size_t>(m_end - p, 4096));
+        return bytes;
     }
 
 private:
-    static constexpr size_t LARGEST_KEPT = 1 << 20;
-    static constexpr size_t HEADER_AND_NUMBER = 16;  // at most 2 and 10 bytes
+    static constexpr ptrdiff_t LARGEST_KEPT = 1 << 20;
+    static constexpr size_t HEADER_AND_NUMBER = 12;  // at most 2 and 10 bytes
 
-    void Record(const Type& type, const char* record) {
-        if (auto unknown = Peek<const std::string*>(record + type.unknown)) Bytes(*unknown);
-        for (const Field* field = type.fields + type.last; field > type.fields; --field) {
-            const char* at = record + field->offset;
-            const uint32_t tag = uint32_t(field - type.fields) << 3 | field->wire;
-            switch (field->kind) {
-                case Kind::None: break;
-                case Kind::Int32:
-                    if (int32_t value = As<int32_t>(at); value || field->always) Number(int64_t(value), tag);
-                    break;
-                case Kind::Enum: Enum(type, *field, at, tag); break;
-                case Kind::Int64:
-                case Kind::UInt64:
-                    if (uint64_t value = Peek<uint64_t>(at); value || field->always) Number(value, tag);
-                    break;
-                case Kind::Bool:
-                    if (bool value = As<bool>(at); value || field->always) Number(value, tag);
-                    break;
-                case Kind::Float:
-                    if (float value = As<float>(at); value != 0 || field->always) Float(value, tag);
-                    break;
-                case Kind::String:
-                    if (auto& text = As<std::string>(at); !text.empty()) String(text, tag);
-                    break;
-                case Kind::Text:
-                    if (auto& text = As<Text>(at); !text.absent()) String(text, tag);
-                    break;
-                case Kind::Record:
-                    if (auto sub = Peek<const char*>(at)) SubRecord(*field->record, sub, tag);
-                    break;
-                case Kind::Int32List:
-                    Backwards<int32_t>(at, [&](int32_t value) { Number(int64_t(value), tag); });
-                    break;
-                case Kind::Int64List:
-                    Backwards<int64_t>(at, [&](int64_t value) { Number(value, tag); });
-                    break;
-                case Kind::FloatList:
-                    Backwards<float>(at, [&](float value) { Float(value, tag); });
-                    break;
-                case Kind::StringList:
-                    Backwards<std::string>(at, [&](const std::string& text) { String(text, tag); });
-                    break;
-                case Kind::RecordList: {
-                    // Every std::vector begins with its first element and its end.
-                    const auto [begin, end] = Peek<std::array<const char*, 2>>(at);
-                    for (const char* sub = end; sub != begin;) SubRecord(*field->record, sub -= field->record->size, tag);
-                    break;
-                }
+    char* Record(const Type& type, const char* record, char* p) {
+        if (auto unknown = Peek<const std::string*>(record + type.unknown)) p = Bytes(*unknown, p);
+        // For all of its numbers and its own header: they don't ask one by one.
+        const size_t room = (type.last + 1) * HEADER_AND_NUMBER;
+        p = Need(room, p);
+        const Step* step = type.steps + type.last + 1;
+        while (true) {
+            do --step;
+            while ((Peek<uint32_t>(record + step->probe) | step->look) == 0);
+            const char* at = record + step->offset;
+            if (step->kind == Kind::Int32) {  // most are: a branch of their own is foreseen better
+                p = Header(step->tag, Number(int64_t(Peek<int32_t>(at)), p));
+                continue;
             }
+            uint64_t number;
+            switch (step->kind) {
+                case Kind::None:
+                    if (step == type.steps) return p;
+                    continue;
+                case Kind::Enum:
+                    number = Peek<uint32_t>(at);
+                    if (const Field& field = type.fields[step - type.steps]; number >= field.values)
+                        Refuse(type, field);
+                    break;
+                case Kind::Int64:
+                case Kind::UInt64: number = Peek<uint64_t>(at); break;
+                case Kind::Bool: number = As<bool>(at); break;
+                case Kind::Float:
+                    if (As<float>(at) != 0 || step->look == ALWAYS) p = Header(step->tag, Float(As<float>(at), p));
+                    continue;
+                case Kind::String:
+                    p = Header(step->tag, Text(As<std::string>(at), p));
+                    p = Need(room, p);
+                    continue;
+                case Kind::Text:
+                    if (As<rec::Text>(at).absent()) continue;
+                    p = Header(step->tag, Text(As<std::string>(at), p));
+                    p = Need(room, p);
+                    continue;
+                case Kind::Record:
+                    p = SubRecord(*type.fields[step - type.steps].record, Peek<const char*>(at), step->tag, p);
+                    p = Need(room, p);
+                    continue;
+                default: p = Need(room, List(type.fields[step - type.steps], at, p)); continue;
+            }
+            if (number || step->look == ALWAYS) p = Header(step->tag, Number(number, p));
         }
     }
 
+    char* SubRecord(const Type& type, const char* record, uint32_t tag, char* p) {
+        const size_t behind = m_end - p;
+        p = Record(type, record, p);
+        return Header(tag, Number(m_end - p - behind, p));
+    }
+
+    [[gnu::noinline]] char* List(const Field& field, const char* at, char* p) {
+        switch (field.kind) {
+            case Kind::Int32List:
+                return Each<int32_t>(field, at, p, [](int32_t value, char* q) { return Number(int64_t(value), q); });
+            case Kind::Int64List:
+                return Each<int64_t>(field, at, p, [](int64_t value, char* q) { return Number(value, q); });
+            case Kind::FloatList: return Each<float>(field, at, p, Float);
+            case Kind::StringList:
+                return Each<std::string>(field, at, p,
+                                         [this](const std::string& text, char* q) { return Text(text, q); });
+            default: break;
+        }
+        // Every std::vector begins with its first element and its end.
+        const auto [begin, end] = Peek<std::array<const char*, 2>>(at);
+        for (const char* record = end; record != begin;)
+            p = SubRecord(*field.record, record -= field.record->size, field.tag, p);
+        return p;
+    }
+
     template <class T, class Write>
-    static void Backwards(const char* at, Write write) {
+    char* Each(const Field& field, const char* at, char* p, Write write) {
         const auto& list = As<std::vector<T>>(at);
-        for (auto value = list.rbegin(); value != list.rend(); ++value) write(*value);
+        for (auto value = list.rbegin(); value != list.rend(); ++value)
+            p = Header(field.tag, write(*value, Need(HEADER_AND_NUMBER, p)));
+        return p;
     }
 
-    void SubRecord(const Type& type, const char* record, uint32_t tag) {
-        const size_t behind = End() - m_p;
-        Record(type, record);
-        Number(End() - m_p - behind, tag);
+    char* Text(const std::string& text, char* p) {
+        p = Bytes(text, p);
+        return Number(text.size(), p);
     }
 
-    void Enum(const Type& type, const Field& field, const char* at, uint32_t tag) {
-        const auto value = Peek<int32_t>(at);
-        if (uint32_t(value) >= field.values)
-            throw Error(std::string(type.name) + "." + field.name + ": unknown value " + std::to_string(value));
-        if (value || field.always) Number(value, tag);
+    char* Bytes(const std::string& bytes, char* p) {
+        p = Need(bytes.size() + HEADER_AND_NUMBER, p) - bytes.size();
+        std::memcpy(p, bytes.data(), bytes.size());
+        return p;
     }
 
-    void String(const std::string& text, uint32_t tag) {
-        Bytes(text);
-        Number(text.size(), tag);
+    // ---- into room that is there
+
+    static char* Float(float value, char* p) {
+        p -= sizeof value;
+        std::memcpy(p, &value, sizeof value);
+        return p;
     }
 
-    void Bytes(const std::string& bytes) {
-        Need(bytes.size());
-        m_p -= bytes.size();
-        std::memcpy(m_p, bytes.data(), bytes.size());
+    static char* Header(uint32_t tag, char* p) {
+        if (tag >= 0x80) *--p = char(tag >> 7), tag |= 0x80;
+        *--p = char(tag);
+        return p;
     }
 
-    void Float(float value, uint32_t tag) {
-        Need(HEADER_AND_NUMBER);
-        m_p -= sizeof value;
-        std::memcpy(m_p, &value, sizeof value);
-        Small(tag);
+    [[gnu::always_inline]] static char* Number(uint64_t value, char* p) {
+        if (value >= 0x80) {
+            if (value >= 0x200000) return LongNumber(value, p);
+            if (value >= 0x4000) *--p = char(value >> 14), *--p = char(value >> 7 | 0x80);
+            else *--p = char(value >> 7);
+            value |= 0x80;
+        }
+        *--p = char(value);
+        return p;
     }
 
-    void Number(uint64_t value, uint32_t tag) {
-        Need(HEADER_AND_NUMBER);
-        if (value < 0x80) *--m_p = char(value);
-        else Varint(value);
-        Small(tag);
+    [[gnu::noinline]] static char* LongNumber(uint64_t value, char* p) {
+        char* out = p -= (std::bit_width(value) + 6) / 7;
+        for (; value >= 0x80; value >>= 7) *out++ = char(value | 0x80);
+        *out = char(value);
+        return p;
     }
 
-    void Small(uint32_t tag) {
-        if (tag >= 0x80) *--m_p = char(tag >> 7), tag |= 0x80;
-        *--m_p = char(tag);
-    }
+    char* Need(size_t bytes, char* p) { return size_t(p - m_begin) < bytes ? Grow(bytes, p) : p; }
 
-    void Varint(uint64_t value) {
-        char* p = m_p -= (std::bit_width(value) + 6) / 7;
-        for (; value >= 0x80; value >>= 7) *p++ = char(value | 0x80);
-        *p = char(value);
-    }
-
-    void Need(size_t bytes) {
-        if (size_t(m_p - m_buffer.get()) < bytes) Grow(bytes);
-    }
-
-    [[gnu::noinline]] void Grow(size_t bytes) {
-        const size_t used = End() - m_p, size = 2 * (used + bytes) + 4096;
+    [[gnu::noinline]] char* Grow(size_t bytes, char* p) {
+        const size_t used = m_end - p, size = 2 * (used + bytes) + 4096;
         std::unique_ptr<char[]> buffer(new char[size]);
-        if (used) std::memcpy(buffer.get() + size - used, m_p, used);
+        if (used) std::memcpy(buffer.get() + size - used, p, used);
         m_buffer = std::move(buffer);
-        m_size = size;
-        m_p = End() - used;
+        m_begin = m_buffer.get();
+        m_end = m_begin + size;
+        return m_end - used;
     }
-
-    char* End() const { return m_buffer.get() + m_size; }
 
     // The next record of the thread begins with the memory of the last one.
-    inline static thread_local std::unique_ptr<char[]> m_buffer;
-    inline static thread_local size_t m_size = 0;
-    char* m_p = End();
+    inline static thread_local std::unique_ptr<char[]> s_spare;
+    inline static thread_local size_t s_size = 0;
+
+    std::unique_ptr<char[]> m_buffer;
+    char *m_begin, *m_end;
 };
 
 }  // namespace

@@ -1,5 +1,8 @@
-// The tables that describe records to the codec. Generated sources define them; see rec_walk.h for looking into records.
+// The tables that describe records to the codec. Generated sources define them; see rec_walk.h for looking into
+// records.
 #pragma once
+#include <algorithm>
+#include <array>
 #include <cstddef>
 #include <cstdint>
 
@@ -7,22 +10,77 @@
 
 namespace rec {
 
-enum class Kind : uint8_t { None, Int32, Enum, Int64, UInt64, Bool, Float, String, Text, Record,
-                            Int32List, Int64List, FloatList, StringList, RecordList };
+enum class Kind : uint8_t {
+    None,
+    Int32,
+    Enum,
+    Int64,
+    UInt64,
+    Bool,
+    Float,
+    String,
+    Text,
+    Record,
+    Int32List,
+    Int64List,
+    FloatList,
+    StringList,
+    RecordList
+};
 
 struct Field {  // row i of a table describes the field with number i; gaps are of Kind::None
     const char* name = nullptr;
-    uint16_t offset = 0;
-    Kind kind = Kind::None;
-    uint8_t wire = 0;        // the wire type of one value
-    bool always = false;     // a number that is written even when it is 0
-    uint8_t values = 0;      // of an enumeration; it counts from 0
     const Type* record = nullptr;
+    uint16_t offset = 0;
+    uint16_t tag = 0;  // stands before each value: number * 8 + wire type
+    Kind kind = Kind::None;
+    uint8_t values = 0;   // of an enumeration; it counts from 0
+    bool always = false;  // a number that is written even when it is 0
 };
+
+// Most fields of most records are 0, and the writer walks over them at a few instructions each: it has a table of its
+// own, in which each field names 4 bytes that are 0 when there is nothing to write.
+enum Look : uint8_t { UNLESS_ZERO, CLOSER, ALWAYS };
+struct Step {
+    uint16_t probe = 0;
+    Look look = UNLESS_ZERO;  // CLOSER when no 4 bytes can tell
+    Kind kind = Kind::None;
+    uint16_t offset = 0;
+    uint16_t tag = 0;
+};
+
+constexpr Step StepOf(const Field& field, uint16_t unknown) {
+    Step step{field.offset, field.always ? ALWAYS : UNLESS_ZERO, field.kind, field.offset, field.tag};
+    constexpr uint16_t MIDDLE = 2;  // of a pointer: either half may be 0
+    switch (field.kind) {
+        case Kind::Int32:
+        case Kind::Enum:
+        case Kind::Bool:
+        case Kind::Float: break;
+        case Kind::Int64:
+        case Kind::UInt64:
+        case Kind::Text: step.look = std::max(step.look, CLOSER); break;
+        case Kind::String: step.probe += sizeof(char*); break;
+        case Kind::None: step.probe = unknown + MIDDLE; break;
+        default: step.probe += MIDDLE;
+    }
+    return step;
+}
+
+template <size_t N>
+constexpr std::array<Step, N> StepsOf(const Field (&fields)[N], uint16_t unknown) {
+    std::array<Step, N> steps;
+    for (size_t i = 0; i < N; ++i) steps[i] = StepOf(fields[i], unknown);
+    steps[0].look = ALWAYS;  // here the writer ends
+    return steps;
+}
+template <class T, const auto& fields>
+inline constexpr auto STEPS = StepsOf(fields, sizeof(T) - 8);
 
 struct Type {
     const char* name;  // with its namespace: "protocol.Card"
     const Field* fields;
+    const Step* steps;
     uint16_t last;     // the highest field number
     uint16_t unknown;  // offset of unknownFields
     uint32_t size;
@@ -53,12 +111,18 @@ void Maybe<T>::Destroy() {
     delete m_value;
 }
 
-// Where records of a type stand inside others. What isn't needed isn't compiled: this is what building the tables costs.
+// Where records of a type stand inside others. What isn't needed isn't compiled: this is what building the tables
+// costs.
 enum Use { ALONE = 0, LISTED = 1, SINGLE = 2 };
 
-template <class T, int use, size_t N>
-constexpr Type Describe(const char* name, const Field (&fields)[N], size_t unknown) {
-    Type type{.name = name, .fields = fields, .last = N - 1, .unknown = uint16_t(unknown), .size = sizeof(T)};
+template <class T, int use, const auto& fields>
+constexpr Type Describe(const char* name, size_t unknown) {
+    Type type{.name = name,
+              .fields = fields,
+              .steps = STEPS<T, fields>.data(),
+              .last = std::size(fields) - 1,
+              .unknown = uint16_t(unknown),
+              .size = sizeof(T)};
     type.create = []() -> void* { return new T(); };
     type.destroy = [](void* record) { delete static_cast<T*>(record); };
     if constexpr (use & LISTED) {

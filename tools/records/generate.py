@@ -131,15 +131,14 @@ class Schema:
             kind += 'List'
         elif f.type == STRING and f.label == REQUIRED:
             kind = 'Text'
-        parts = [f'.name = "{f.name}"', f'.offset = offsetof({cpp(record.full)}, {member(f.name)})', f'.kind = Kind::{kind}']
-        if f.type in WIRE_TYPES:
-            parts.append(f'.wire = {WIRE_TYPES[f.type]}')
-        if f.label == REQUIRED and f.type not in (STRING, RECORD):
-            parts.append('.always = true')
-        if f.type == ENUM:
-            parts.append(f'.values = {len(self.enums[f.type_name].values)}')
+        parts = [f'.name = "{f.name}"']
         if f.type == RECORD:
             parts.append(f'.record = &{cpp(f.type_name)}::TYPE')
+        parts += [f'.offset = offsetof({cpp(record.full)}, {member(f.name)})', f'.tag = {f.number * 8 + WIRE_TYPES.get(f.type, 0)}', f'.kind = Kind::{kind}']
+        if f.type == ENUM:
+            parts.append(f'.values = {len(self.enums[f.type_name].values)}')
+        if f.label == REQUIRED and f.type not in (STRING, RECORD):
+            parts.append('.always = true')
         return f'    {{{", ".join(parts)}}},'
 
     def table(self, record):
@@ -149,7 +148,7 @@ class Schema:
         yield f'static constexpr Field {array}[] = {{'
         yield from (rows.get(number, '    {},') for number in range(max(rows, default=0) + 1))
         yield '};'
-        yield f'constinit const Type {name}::TYPE = Describe<{name}, {use}>("{record.full[1:]}", {array}, offsetof({name}, unknownFields));'
+        yield f'constinit const Type {name}::TYPE = Describe<{name}, {use}, {array}>("{record.full[1:]}", offsetof({name}, unknownFields));'
         if record.full in self.listed:
             yield f'template class rec::List<{name}>;'
         if record.full in self.single:

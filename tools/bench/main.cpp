@@ -1,0 +1,66 @@
+// bellwild_bench [WORD...]: measures all, or those whose name contains a word. Ours and the yardstick take turns, so
+// that a busy machine slows both; what is printed are medians.
+#include <malloc.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <cstring>
+
+#include "Bench.h"
+
+namespace {
+
+constexpr int TURNS = 41;
+constexpr double LEAST_SECONDS = 0.004;  // of one turn: far above what the clock can't tell
+
+double Seconds(const std::function<void()>& run, int times) {
+    const auto start = std::chrono::steady_clock::now();
+    for (int i = 0; i < times; ++i) run();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+int TimesATurn(const std::function<void()>& run) {
+    int times = 1;
+    while (Seconds(run, times) < LEAST_SECONDS) times *= 2;
+    return times;
+}
+
+double Median(std::vector<double>& values) {
+    std::ranges::nth_element(values, values.begin() + values.size() / 2);
+    return values[values.size() / 2];
+}
+
+bool Wanted(const char* name, int count, char** words) {
+    return count == 0 || std::any_of(words, words + count, [&](const char* word) { return std::strstr(name, word); });
+}
+
+}  // namespace
+
+std::vector<bench::Measure>& bench::Measures() {
+    static std::vector<Measure> measures;
+    return measures;
+}
+
+int main(int argc, char** argv) {
+    mallopt(M_MMAP_THRESHOLD, 1 << 30);
+    mallopt(M_TRIM_THRESHOLD, 1 << 30);
+    int missed = 0;
+    for (const bench::Measure& measure : bench::Measures()) {
+        if (!Wanted(measure.name, argc - 1, argv + 1)) continue;
+        const bench::Pair pair = measure.prepare();
+        const int ourTimes = TimesATurn(pair.ours), theirTimes = TimesATurn(pair.yardstick);
+        std::vector<double> ours, yardstick;
+        for (int turn = 0; turn < TURNS; ++turn) {
+            ours.push_back(Seconds(pair.ours, ourTimes) / ourTimes);
+            yardstick.push_back(Seconds(pair.yardstick, theirTimes) / theirTimes);
+        }
+        const double our = Median(ours), their = Median(yardstick);
+        const bool misses = our > measure.aim * their;
+        std::printf("%-36s %8.3f ms %8.3f ms   ratio %.2f, aim %.2f%s\n", measure.name, our * 1000, their * 1000,
+                    our / their, measure.aim, misses ? "  misses" : "");
+        std::fflush(stdout);
+        missed += misses;
+    }
+    return missed != 0;
+}
