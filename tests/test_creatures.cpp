@@ -84,11 +84,10 @@ TEST("Bonds keep what the server tells; full ones are told apart") {
 
 TEST("Experience lifts a creature level by level, up to its cap") {
     const TestFolder folder;
-    WriteTable("pets",
-               XwLocalCharacterList{
-                   .m_characterList = {{.m_id = 1, .m_improvementCond = 1}},
-                   .m_lvExpList = {{1, 10}, {2, 20}, {3, 40}, {4, 80}},
-                   .m_improveCondList = {{.m_conditionId = 1, .m_needExpList = {10, 20, 40, 80, 160}}}});
+    WriteTable("pets", XwLocalCharacterList{
+                           .m_characterList = {{.m_id = 1, .m_improvementCond = 1}},
+                           .m_lvExpList = {{1, 10}, {2, 20}, {3, 40}, {4, 80}},
+                           .m_improveCondList = {{.m_conditionId = 1, .m_needExpList = {10, 20, 40, 80, 160}}}});
     struct Case {
         int playerLv, lv, exp, given, newLv, newExp;
         float gained;

@@ -31,6 +31,6 @@ public:
     Ref<KitLabel> m_lvLabel, m_starLabel, m_nameLabel, m_awakeLabel, m_qualityLvLabel;
 
     XW_TEMPLATE(XwUICharacterIconSet, Component, m_iconSprite, m_maskSprite, m_isNewSprite, m_imprSprite,
-                m_attrTypeSprite, m_statusSprite, m_rankIcon, m_qualityArrow, m_starSpt, m_awakeSprite, m_lvLabel, m_starLabel,
-                m_nameLabel, m_awakeLabel, m_qualityLvLabel)
+                m_attrTypeSprite, m_statusSprite, m_rankIcon, m_qualityArrow, m_starSpt, m_awakeSprite, m_lvLabel,
+                m_starLabel, m_nameLabel, m_awakeLabel, m_qualityLvLabel)
 };

@@ -4,8 +4,8 @@
 
 XW_COMPONENT(XwUIBaseSlot)
 
-static Ref<XwUIBaseSlot> s_pressed;  // the last one that had something in it
-static bool s_isLongPress = false;
+static Ref<XwUIBaseSlot> s_pressed;  // the one under the finger
+static bool s_isLongPress = false;   // until the next press, or the click that ends it
 
 bool XwUIBaseSlot::IsLongPress() { return s_isLongPress; }
 
@@ -25,9 +25,12 @@ void XwUIBaseSlot::Pressed(bool down) {
         s_pressed = this;
         if (m_longPressable && !m_lock && !isInvisible && !IsEmpty())
             InvokeReal(&XwUIBaseSlot::BeginLongPress, GetLongPressTime());
-    } else if (s_isLongPress && s_pressed == this) {
-        KitBox::On(GetObject()).SetDragScroll(true);
-        LongPressed(false);
+    } else if (s_pressed == this) {
+        s_pressed = {};
+        if (s_isLongPress) {
+            KitBox::On(GetObject()).SetDragScroll(true);
+            LongPressed(false);
+        }
     }
 }
 void XwUIBaseSlot::BeginLongPress() {
