@@ -125,6 +125,7 @@ std::vector<Player*> Server::GetPlayers() {
 
 std::string Server::MakeLoginCode(Player& who) {
     std::lock_guard guard(m_inner->lock);
+    std::erase_if(m_inner->codes, [&](const auto& old) { return old.second == &who; });
     const std::string code = NewSecret();
     m_inner->codes[code] = &who;
     return code;
@@ -148,6 +149,7 @@ void Server::EndSession(const Player& who) {
 
 std::string Server::MakeFightToken(Player& who, const std::string& fight) {
     std::lock_guard guard(m_inner->lock);
+    std::erase_if(m_inner->seats, [&](const auto& old) { return old.second.player == &who; });
     const std::string token = NewSecret();
     m_inner->seats[token] = {&who, fight};
     return token;

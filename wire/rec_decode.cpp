@@ -11,11 +11,6 @@ constexpr size_t MAX_MEMORY = size_t(256) << 20;  // of everything that one body
 
 enum Wire { VARINT = 0, FIXED64 = 1, BYTES = 2, GROUP = 3, FIXED32 = 5 };
 
-template <class T>
-T& As(void* member) {
-    return *static_cast<T*>(member);
-}
-
 class Decoder {
 public:
     // Texts never need more than the body's own size, so that only what is larger than its bytes must be counted.
@@ -34,6 +29,7 @@ private:
     void Record(const Type& type, char* record, const char* p, const char* end, int depth) {
         m_type = &type;
         while (p < end) {
+            m_field = type.fields;  // none yet
             const auto [tag, value] = Varint(p, end);
             const Field& field = type.fields[tag >> 3 <= type.last ? tag >> 3 : 0];
             char* at = record + field.offset;
@@ -158,9 +154,7 @@ private:
     const char* SubRecord(const Field& field, char* at, const char* p, const char* end, int depth) {
         const auto [length, body] = Length(p, end);
         if (depth >= MAX_DEPTH) Fail(p, "nested too deeply");
-        void* present;
-        std::memcpy(&present, at, sizeof present);
-        if (!present) Take(p, field.record->size);
+        if (!Peek<void*>(at)) Take(p, field.record->size);
         Record(*field.record, static_cast<char*>(field.record->make(at)), body, body + length, depth + 1);
         return body + length;
     }
@@ -305,8 +299,7 @@ private:
     }
 
     [[noreturn, gnu::cold, gnu::noinline]] void Fail(const char* p, const char* why) {
-        const std::string name = m_type->name;
-        throw Error(name.substr(name.find('.') + 1) + (m_field->name ? std::string(".") + m_field->name : "") + " at " +
+        throw Error(ShortName(*m_type) + (m_field->name ? std::string(".") + m_field->name : "") + " at " +
                     std::to_string(p - m_body.data()) + ": " + why);
     }
 

@@ -5,6 +5,7 @@
 #include <array>
 #include <cstddef>
 #include <cstdint>
+#include <cstring>
 
 #include "rec.h"
 
@@ -90,6 +91,8 @@ struct Type {
     void* (*make)(void* maybe);                 // Maybe::make
 };
 
+std::string ShortName(const Type& type);  // without its namespace, for errors
+
 template <class T>
 List<T>::List(const List& other) : std::vector<T>(other) {}
 template <class T>
@@ -110,6 +113,30 @@ template <class T>
 void Maybe<T>::Destroy() {
     delete m_value;
 }
+
+// ---- members, read by their address
+
+template <class T>
+const T& As(const void* member) {
+    return *static_cast<const T*>(member);
+}
+template <class T>
+T& As(void* member) {
+    return *static_cast<T*>(member);
+}
+template <class T>
+T Peek(const void* member) {  // whatever type it really has
+    T value;
+    std::memcpy(&value, member, sizeof value);
+    return value;
+}
+struct Elements {
+    const char *begin, *end;
+};
+// Of a list of records. Every std::vector begins with these two.
+inline Elements ElementsOf(const void* list) { return Peek<Elements>(list); }
+
+// ---- what generated sources call
 
 // Where records of a type stand inside others. What isn't needed isn't compiled: this is what building the tables
 // costs.

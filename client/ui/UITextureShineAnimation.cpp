@@ -5,10 +5,26 @@
 
 XW_COMPONENT(UITextureShineAnimation)
 
+<<<<<<< HEAD
 void UITextureShineAnimation::Update() {
     const Ref<KitQuad> quad = Get<KitQuad>();
     if (!quad) return;
     m_time = std::fmod(m_time + Time::Delta(), 1.0f);  // a second for either
     quad->SetHue(360 * m_time);
     quad->SetShine(m_time);
+=======
+constexpr int HUES = 12;  // each is a picture of its own
+
+void UITextureShineAnimation::Update() {
+    const auto quad = Get<KitQuad>();
+    if (!quad) return;
+    m_time += Time::Delta();
+    m_time -= std::floor(m_time);
+    quad->SetShine(m_time);
+    quad->SetHue(std::floor(m_time * HUES) * 360 / HUES);
+}
+
+void UITextureShineAnimation::Disabled() {
+    if (const auto quad = Get<KitQuad>()) quad->SetShine(-1), quad->SetHue(0);
+>>>>>>> main
 }
