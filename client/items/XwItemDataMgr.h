@@ -21,8 +21,9 @@ public:
     static const rec::List<XwLocalItemInfo>& GetLocalItemList();
     static std::vector<const XwLocalItemInfo*> GetLocalItemByType(int type);  // XwItem::ItemType
     static const XwLocalItemDrop* GetDropInfo(int dropId);
-<<<<<<< HEAD
-    static std::string GetItemNameByQuality(int itemId);  // in the colour of its quality
+    // In the colour of its quality, for light grounds.
+    static std::string GetItemNameByQuality(const std::string& name, int quality);
+    static std::string GetItemNameByQuality(int itemId);  // empty for unknown items
     static bool CheckIfCanBeForged(int itemId);           // now, from what the player has
 
     // ---- Stones that creatures wear, by their item id
@@ -31,9 +32,4 @@ public:
     static std::vector<const XwLocalSuperPetStoneAbility*> GetSuperPetStoneAbilityList(int itemId, int strengthenLv);
     static std::vector<const XwLocalSuperPetStoneCondition*> GetSuperPetStoneConditionList(int itemId,
                                                                                            int strengthenLv);
-=======
-    // In the colour of its quality, for light grounds.
-    static std::string GetItemNameByQuality(const std::string& name, int quality);
-    static std::string GetItemNameByQuality(int itemId);  // empty for unknown items
->>>>>>> main
 };

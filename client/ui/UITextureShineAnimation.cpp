@@ -5,14 +5,6 @@
 
 XW_COMPONENT(UITextureShineAnimation)
 
-<<<<<<< HEAD
-void UITextureShineAnimation::Update() {
-    const Ref<KitQuad> quad = Get<KitQuad>();
-    if (!quad) return;
-    m_time = std::fmod(m_time + Time::Delta(), 1.0f);  // a second for either
-    quad->SetHue(360 * m_time);
-    quad->SetShine(m_time);
-=======
 constexpr int HUES = 12;  // each is a picture of its own
 
 void UITextureShineAnimation::Update() {
@@ -26,5 +18,4 @@ void UITextureShineAnimation::Update() {
 
 void UITextureShineAnimation::Disabled() {
     if (const auto quad = Get<KitQuad>()) quad->SetShine(-1), quad->SetHue(0);
->>>>>>> main
 }
