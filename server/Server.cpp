@@ -80,6 +80,7 @@ void Server::Save() {
     }
     std::ofstream(path + ".new", std::ios::binary) << bytes;
     std::error_code error;
+    std::filesystem::permissions(path + ".new", std::filesystem::perms(0600), error);  // accounts are in it
     if (std::filesystem::file_size(path + ".new", error) == bytes.size())
         std::filesystem::rename(path + ".new", path, error);
     else error = std::make_error_code(std::errc::io_error);
@@ -182,7 +183,7 @@ void Server::BreakFights() {
 std::string Server::LastOf(const rec::Type& type) {
     std::lock_guard guard(m_inner->lock);
     const auto found = m_inner->last.find(&type);
-    if (found == m_inner->last.end()) throw std::runtime_error("the server has got no " + NameOfRecord(type));
+    if (found == m_inner->last.end()) throw std::runtime_error("the server has got no " + rec::NameOf(type));
     return found->second;
 }
 int Server::Count(int msgId) {

@@ -158,6 +158,13 @@ TEST("A reply that nobody waits for any more, and a message that nobody knows, d
     game.server.Release();
     game.Settle();
     CHECK(Take().empty() && log.Take().empty());
+
+    // A session that fits no frame would end all talk with the server.
+    const std::string session = HttpMgr::m_staSessionId;
+    game.server.NextReply(LoginSC{.sessionId = std::string(300, 'x')}, ProtocolId::E_LOGIN_GAME_SERVER_1001);
+    Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{});
+    game.Settle();
+    CHECK(HttpMgr::m_staSessionId == session && log.Errors() == 1);
 }
 
 TEST("In the game a lost request can be sent again, the same bytes, when the server is back") {

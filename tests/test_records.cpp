@@ -156,25 +156,29 @@ TEST("records in bytes") {
     CHECK(!rec::Decode<LoginCS>("\x0A\0"s).account.absent());
 
     // Numbers come one by one or packed, also mixed; a sub-record that comes twice is merged; -0 is 0.
-    CHECK_EQ(rec::Decode<Card>("\x9A\x04\x02\x01\x02\x98\x04\x03\x98\x04\x04").zSkillBuffIds, (std::vector{1, 2, 3, 4}));
+    CHECK_EQ(rec::Decode<Card>("\x9A\x04\x02\x01\x02\x98\x04\x03\x98\x04\x04").zSkillBuffIds,
+             (std::vector{1, 2, 3, 4}));
     const auto card = rec::Decode<Card>("\x8A\x02\x05\x0D\0\0\x80\x3F\x8A\x02\x05\x15\0\0\x80\x3F"s);
     CHECK(card.abilityFix->totalDamageFix == 1 && card.abilityFix->totalDefenceFix == 1);
     CHECK_EQ(rec::Encode(AbilityFix{.totalHpFix = -0.0f}), "");
+
+    // Numbers of 4 and 8 bytes fit as well.
+    CHECK_EQ(rec::Decode<LoginSC>("\x0D\xFE\xFF\xFF\xFF").userState, -2);
+    CHECK_EQ(rec::Decode<LoginSC>("\x09\x07\0\0\0\0\0\0\0"s).userState, 7);
+    CHECK_EQ(rec::Decode<AbilityFix>("\x19\0\0\0\0\0\0\xF8\x3F"s).totalHpFix, 1.5f);
 
     CHECK_EQ(rec::EncodeValue(0), "\x08\0"s);
     CHECK_EQ(rec::EncodeValue(true), "\x08\x01");
     CHECK_EQ(rec::DecodeValue(rec::EncodeValue(-300)), -300);
     CHECK_EQ(rec::Encode(StoryChatList{.m_list = {{.m_StoryChatId = 5}, {}}}), "\x0A\x02\x08\x05\x0A\0"s);
 
-    // What is no UTF-8 is replaced: broken off, overlong, half a surrogate pair, beyond the last letter.
-    for (auto [text, expected] : {std::pair{"a\xE7\x81"
-                                            "b",
-                                            "a\uFFFDb"},
-                                  {"\xC0\xAF", "\uFFFD\uFFFD"},
-                                  {"\xED\xA0\x80", "\uFFFD\uFFFD\uFFFD"},
-                                  {"\xF4\x90\x80\x80", "\uFFFD\uFFFD\uFFFD\uFFFD"},
-                                  {"火\U0001F409é", "火\U0001F409é"}})
-        CHECK_EQ(rec::Decode<LoginSC>("\x12"s + char(std::strlen(text)) + text).sessionId, std::string(expected));
+    // What is no UTF-8 is replaced byte by byte: broken off, overlong, half a surrogate pair, beyond the last letter.
+    for (const std::string bad : {"\xE7\x81", "\xC0\xAF", "\xE0\x9F\xBF", "\xED\xA0\x80", "\xF4\x90\x80\x80", "\xFF"}) {
+        std::string expected = "火 and 12345678";
+        for (size_t i = 0; i < bad.size(); ++i) expected += "\uFFFD";
+        const std::string text = "火 and 12345678" + bad + "z";
+        CHECK_EQ(rec::Decode<LoginSC>("\x12"s + char(text.size()) + text).sessionId, expected + "z");
+    }
 }
 
 TEST("bad records are refused with record, field and offset") {
@@ -190,9 +194,7 @@ TEST("bad records are refused with record, field and offset") {
     };
     const auto login = [&](std::string_view bytes) { return reason([&] { rec::Decode<LoginSC>(bytes); }); };
     CHECK_EQ(login("\x08"), "LoginSC.userState at 1: cut off inside a number");
-    CHECK_EQ(login("\x08\x01\x12\x09"
-                   "abc"),
-             "LoginSC.sessionId at 3: length beyond the body");
+    CHECK_EQ(login("\x08\x01\x12\x09xyz"), "LoginSC.sessionId at 3: length beyond the body");
     CHECK_EQ(login("\x08\xFF\xFF\xFF\xFF\xFF\x01"), "LoginSC.userState at 1: number beyond 32 bits");
     CHECK_EQ(login("\x0A\0"s), "LoginSC.userState at 1: a wire type that doesn't fit");
     CHECK_EQ(login("\0\x01"s), "LoginSC at 1: bad field number");

@@ -10,8 +10,10 @@ template class List<float>;
 template class List<std::string>;
 template class Maybe<std::string>;
 
+std::string NameOf(const Type& type) { return type.name; }
+
 std::string ShortName(const Type& type) {
-    const std::string name = type.name;
+    const std::string name = NameOf(type);
     return name.substr(name.find('.') + 1);
 }
 
@@ -25,7 +27,7 @@ struct Bare {
 };
 static constexpr Field BARE[] = {
     {}, {.name = "value", .offset = offsetof(Bare, value), .tag = 8, .kind = Kind::Int32, .always = true}};
-constinit const Type Bare::TYPE = Describe<Bare, ALONE, BARE>("bare", offsetof(Bare, unknownFields));
+constinit const Type Bare::TYPE = Describe<Bare, ALONE, BARE>("bare");
 
 std::string EncodeValue(int32_t value) { return Encode(Bare{value}); }
 int32_t DecodeValue(std::string_view bytes) { return Decode<Bare>(bytes).value; }

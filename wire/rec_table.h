@@ -50,6 +50,10 @@ struct Step {
     uint16_t tag = 0;
 };
 
+template <class T>
+constexpr uint16_t UNKNOWN = sizeof(T) -
+                             sizeof(Maybe<std::string>);  // the offset of unknownFields, always the last member
+
 constexpr Step StepOf(const Field& field, uint16_t unknown) {
     Step step{field.offset, field.always ? ALWAYS : UNLESS_ZERO, field.kind, field.offset, field.tag};
     constexpr uint16_t MIDDLE = 2;  // of a pointer: either half may be 0
@@ -61,7 +65,7 @@ constexpr Step StepOf(const Field& field, uint16_t unknown) {
         case Kind::Int64:
         case Kind::UInt64:
         case Kind::Text: step.look = std::max(step.look, CLOSER); break;
-        case Kind::String: step.probe += sizeof(char*); break;
+        case Kind::String: step.probe += sizeof(char*); break;  // its length
         case Kind::None: step.probe = unknown + MIDDLE; break;
         default: step.probe += MIDDLE;
     }
@@ -76,7 +80,7 @@ constexpr std::array<Step, N> StepsOf(const Field (&fields)[N], uint16_t unknown
     return steps;
 }
 template <class T, const auto& fields>
-inline constexpr auto STEPS = StepsOf(fields, sizeof(T) - 8);
+constexpr auto STEPS = StepsOf(fields, UNKNOWN<T>);
 
 struct Type {
     const char* name;  // with its namespace: "protocol.Card"
@@ -143,12 +147,12 @@ inline Elements ElementsOf(const void* list) { return Peek<Elements>(list); }
 enum Use { ALONE = 0, LISTED = 1, SINGLE = 2 };
 
 template <class T, int use, const auto& fields>
-constexpr Type Describe(const char* name, size_t unknown) {
+constexpr Type Describe(const char* name) {
     Type type{.name = name,
               .fields = fields,
               .steps = STEPS<T, fields>.data(),
               .last = std::size(fields) - 1,
-              .unknown = uint16_t(unknown),
+              .unknown = UNKNOWN<T>,
               .size = sizeof(T)};
     type.create = []() -> void* { return new T(); };
     type.destroy = [](void* record) { delete static_cast<T*>(record); };

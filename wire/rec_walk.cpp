@@ -50,8 +50,6 @@ const Type* Find(std::string_view name) {
     return found != All().end() && (*found)->name == name ? *found : nullptr;
 }
 
-const char* NameOf(const Type& type) { return type.name; }
-
 Any::Any(const Type& type, std::string_view bytes) : m_type(type), m_record(type.create(), type.destroy) {
     Decode(type, m_record.get(), bytes);
 }

@@ -11,7 +11,6 @@ namespace rec {
 // By name: "protocol.Card", "LocalDataProto.XwLocalItemInfo"; null when there is no such record.
 const Type* Find(std::string_view name);
 std::span<const Type* const> All();  // sorted by name
-const char* NameOf(const Type& type);
 
 // A record whose type the compiler doesn't know. Every record turns into one by itself: rec::ToText(card).
 struct View {
