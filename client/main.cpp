@@ -1,5 +1,5 @@
-// bellwild [--login URL | --server PROGRAM]: the game. It plays on the login server of its configuration, on another one,
-// or on a server of its own, which ends with it.
+// bellwild [--login URL | --server PROGRAM]: the game. It plays on the login server of its configuration, on another
+// one, or on a server of its own, which ends with it.
 #include <signal.h>
 #include <sys/prctl.h>
 #include <unistd.h>

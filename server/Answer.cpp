@@ -25,11 +25,13 @@ std::optional<Server::Inner::Plan> Server::Inner::TakePlan(int msgId) {
     return plan;
 }
 
-void Server::Inner::Answer(Session& session, const std::map<int, Table::Row>& rows, int msgId, std::string_view body) {
+void Server::Inner::Answer(Session& session, const std::map<int, Table::Row>& rows, int msgId, std::string_view body,
+                           const Frames::Record* planned) {
     const auto found = rows.find(msgId);
+    if (found != rows.end()) last[found->second.type] = body;
+    if (planned) return session.Put({msgId, planned->code, planned->body});
     if (found == rows.end()) return Log::Warning("no row answers " + Title(msgId));
     const Table::Row& row = found->second;
-    if (row.type) last[row.type] = body;
     if (row.door == Table::Game && session.player.account.empty())
         return session.Push(ProtocolId::E_SESSION_EXPIRED_101);
     try {
@@ -52,17 +54,14 @@ HttpDoor::Answer Server::Inner::Hear(const std::string& posted) {
     ++counts[request.msgId];
 
     const auto plan = TakePlan(request.msgId);
-    const auto fault = plan ? plan->fault : std::nullopt;
-    if (fault == WRONG_KEY) session.m_key = Frames::MakeKey("somebody else");
-    if (plan && !fault) {
-        if (const auto row = table.m_rows.find(request.msgId); row != table.m_rows.end())
-            last[row->second.type] = request.body;
-        session.Put({request.msgId, plan->reply.code, plan->reply.body});
-    } else Answer(session, table.m_rows, request.msgId, request.body);
+    const Fault fault = plan ? plan->fault : NONE;
+    if (fault == WRONG_KEY)
+        for (char& letter : session.m_key) letter = char(~letter);  // never reads as a record by chance
+    Answer(session, table.m_rows, request.msgId, request.body, plan && fault == NONE ? &plan->reply : nullptr);
     for (const Frames::Record& record : std::exchange(session.player.waiting, {})) session.Put(record);
 
     HttpDoor::Answer answer;
-    if (fault && session.m_reply.empty()) session.Reply();
+    if (fault != NONE && session.m_reply.empty()) session.Reply();
     if (fault == REFUSED) answer.status = 503;
     if (fault == CUT_OFF) session.m_reply.pop_back();
     if (fault == VANISHED) answer.breakAt = session.m_reply.size() / 2;

@@ -14,7 +14,7 @@ constexpr timeval PATIENCE{2, 0};  // with a client that doesn't read
 
 void FightDoor::Line::Send(const Frames::Record& record) {
     Frames::Record scrambled = record;
-    Scramble(scrambled.body, CHANNEL_SCRAMBLE);
+    Scramble(scrambled.body, Frames::channelWord);
     std::string bytes;
     Frames::AddRecord(bytes, scrambled);
     std::lock_guard guard(m_lock);
@@ -63,7 +63,7 @@ void FightDoor::Serve(Line& line) {
         Frames::Record command;
         Frames::Taken taken;
         while ((taken = Frames::TakeCommand(rest, command, MAX_COMMAND)) == Frames::WHOLE) {
-            Scramble(command.body, CHANNEL_SCRAMBLE);
+            Scramble(command.body, Frames::channelWord);
             m_heard(line, command);
         }
         if (taken == Frames::BAD_LENGTH || taken == Frames::TOO_LONG) break;

@@ -7,11 +7,12 @@
 namespace {
 constexpr size_t MAX_REQUEST = 4 << 20;
 constexpr int THREADS = 24;  // more than a client has requests under way
+constexpr int WAITING = 128;
 }  // namespace
 
 struct HttpDoor::Inner {
     httplib::Server http;
-    int port = 0;
+    int port = 0, listener = -1;
     std::thread thread;
 };
 
@@ -20,6 +21,10 @@ HttpDoor::HttpDoor(int port, std::function<Answer(const std::string&)> answer) :
     http.new_task_queue = [] { return new httplib::ThreadPool(THREADS); };
     http.set_tcp_nodelay(true);
     http.set_keep_alive_max_count(1);  // a kept connection would hold up the end of the server
+    http.set_socket_options([this](int socket) {
+        httplib::default_socket_options(socket);
+        m_inner->listener = socket;
+    });
     http.Post(".*", [answer = std::move(answer)](const httplib::Request&, httplib::Response& response,
                                                  const httplib::ContentReader& read) {
         std::string posted;
@@ -47,6 +52,9 @@ HttpDoor::HttpDoor(int port, std::function<Answer(const std::string&)> answer) :
     });
     m_inner->port = port ? (http.bind_to_port("127.0.0.1", port) ? port : -1) : http.bind_to_any_port("127.0.0.1");
     if (m_inner->port <= 0) throw std::runtime_error("port " + std::to_string(port) + " is taken");
+    // The library lets 5 connections wait. A client that enters the game opens more at once, and those that find no
+    // room knock again only after a second.
+    listen(m_inner->listener, WAITING);
     m_inner->thread = std::thread([this] { m_inner->http.listen_after_bind(); });
     while (!http.is_running()) std::this_thread::yield();
 }

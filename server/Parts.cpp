@@ -1,9 +1,5 @@
 #include "Parts.h"
 
-#include "rec_table.h"
-
-std::string NameOfRecord(const rec::Type& type) { return type.name; }
-
 std::string Parts::Save() const {
     std::map<std::string, std::string> all = m_saved;
     for (const auto& [type, part] : m_parts) all[part.name] = part.pack(part.data.get());

@@ -16,8 +16,6 @@
 
 #include "Pack.h"
 
-std::string NameOfRecord(const rec::Type& type);
-
 class Parts {
 public:
     template <class T>
@@ -36,7 +34,7 @@ public:
 private:
     template <class T>
     static std::string NameOf() {
-        if constexpr (rec::Record<T>) return NameOfRecord(T::TYPE);
+        if constexpr (rec::Record<T>) return rec::NameOf(T::TYPE);
         else return T::NAME;
     }
     struct Part {

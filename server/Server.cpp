@@ -80,6 +80,7 @@ void Server::Save() {
     }
     std::ofstream(path + ".new", std::ios::binary) << bytes;
     std::error_code error;
+    std::filesystem::permissions(path + ".new", std::filesystem::perms(0600), error);  // accounts are in it
     if (std::filesystem::file_size(path + ".new", error) == bytes.size())
         std::filesystem::rename(path + ".new", path, error);
     else error = std::make_error_code(std::errc::io_error);
@@ -125,6 +126,7 @@ std::vector<Player*> Server::GetPlayers() {
 
 std::string Server::MakeLoginCode(Player& who) {
     std::lock_guard guard(m_inner->lock);
+    std::erase_if(m_inner->codes, [&](const auto& old) { return old.second == &who; });
     const std::string code = NewSecret();
     m_inner->codes[code] = &who;
     return code;
@@ -148,6 +150,7 @@ void Server::EndSession(const Player& who) {
 
 std::string Server::MakeFightToken(Player& who, const std::string& fight) {
     std::lock_guard guard(m_inner->lock);
+    std::erase_if(m_inner->seats, [&](const auto& old) { return old.second.player == &who; });
     const std::string token = NewSecret();
     m_inner->seats[token] = {&who, fight};
     return token;
@@ -180,7 +183,7 @@ void Server::BreakFights() {
 std::string Server::LastOf(const rec::Type& type) {
     std::lock_guard guard(m_inner->lock);
     const auto found = m_inner->last.find(&type);
-    if (found == m_inner->last.end()) throw std::runtime_error("the server has got no " + NameOfRecord(type));
+    if (found == m_inner->last.end()) throw std::runtime_error("the server has got no " + rec::NameOf(type));
     return found->second;
 }
 int Server::Count(int msgId) {

@@ -46,6 +46,7 @@ public:
 
     // What befalls an answer.
     enum Fault {
+        NONE,
         REFUSED,       // HTTP says that the server is out of order
         HANGING,       // it comes after Release
         CUT_OFF,       // the last record lacks its end

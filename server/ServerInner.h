@@ -31,7 +31,7 @@ struct Server::Inner {
 
     struct Plan {
         int msgId;
-        std::optional<Fault> fault;
+        Fault fault;
         Frames::Record reply;  // without a fault
     };
     std::deque<Plan> plans;
@@ -46,5 +46,6 @@ struct Server::Inner {
 
 private:
     std::optional<Plan> TakePlan(int msgId);
-    void Answer(Session& session, const std::map<int, Table::Row>& rows, int msgId, std::string_view body);
+    void Answer(Session& session, const std::map<int, Table::Row>& rows, int msgId, std::string_view body,
+                const Frames::Record* planned = nullptr);
 };

@@ -27,7 +27,7 @@ void Session::Give(const rec::List<ItemMsg>& items, int showType) {
 }
 
 bool Session::Pay(int itemId, int count) {
-    if (player.CountItem(itemId) < count) {
+    if (count < 0 || player.CountItem(itemId) < count) {
         Error(itemId == Player::GOLD ? "麦币不够。" : itemId == Player::CRYSTAL ? "露珠不够。" : "东西不够。");
         return false;
     }
@@ -40,6 +40,8 @@ void Session::Enter() {
 }
 
 void Session::LogIn(Player& who, int userState) {
+    server.EndSession(who);  // whoever played as this one elsewhere
+    who.waiting.clear();     // entering the game tells everything anew
     const std::string id = NewSecret();
     server.m_inner->sessions[id] = &who;
     Reply(LoginSC{.userState = userState, .sessionId = id});

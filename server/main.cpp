@@ -1,4 +1,5 @@
-// bellserver [PORT [FIGHT_PORT [FILE]]]: serves this machine until it is told to end. The file keeps the players.
+// bellserver [PORT [FIGHT_PORT [FILE [WORD]]]]: serves this machine until it is told to end. The file keeps the
+// players; the word is the one that clients scramble with.
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
@@ -12,6 +13,7 @@ int main(int argc, char** argv) {
     sigaddset(&ends, SIGINT);
     sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
+    if (argc > 4) Frames::channelWord = argv[4];
     try {
         Server server({.port = argc > 1 ? std::atoi(argv[1]) : 9501,
                        .fightPort = argc > 2 ? std::atoi(argv[2]) : 9502,

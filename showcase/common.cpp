@@ -7,6 +7,7 @@
 #include "XwCheckPointTips.h"
 #include "XwComeResourceWindow.h"
 #include "XwComeUpTipsWindow.h"
+#include "XwCommon.h"
 #include "XwEndlessScrollView.h"
 #include "XwFadeInOutWindow.h"
 #include "XwItem.h"
@@ -26,26 +27,28 @@ SHOWCASE("loading", "from scene to scene, half way") {
     Frames(30);
     Engine::FindOne<AsyncLoadingScene>()->StopRoutines();
 }
-SHOWCASE("loading-resources", "the cover with its cancel button") { XwLoadResWaitingWindow::ShowWaitingWindow(5); }
+SHOWCASE("loading-resources", "the cover with its cancel button") {
+    XwLoadResWaitingWindow::ShowWaitingWindow(5, [] {});
+}
+SHOWCASE("shining", "creatures with a gleam") { Make("Showcase/Shining"); }
 SHOWCASE("joystick", "idle and held") { Make("Showcase/Joystick"); }
 
 SHOWCASE("long-list", "a sorted list of 200, seen from line 20, with its orders open") {
     const Ref<Object> window = Make("Showcase/LongList");
     const Ref<Object> content = window->FindDeep("Content");
-    const auto list = XwEndlessScrollView::Create(
-        {.m_maxSubItem = 200,
-         .m_maxColShow = 8,
-         .m_maxRowShow = 4,
-         .m_itemHeight = 112,
-         .m_subItemWidth = 112,
-         .m_clipRegion = {0, 0, 900, 430},
-         .m_onSubItemUpate =
-             [](Object& row, int index) {
-                 const Ref<Object> cell = Make("Showcase/LongListCell", row);
-                 cell->GetBelow<KitLabel>()->SetText(std::to_string(index));
-                 return cell;
-             }},
-        content, {-100, -50});
+    const auto list = XwEndlessScrollView::Create({.m_maxSubItem = 200,
+                                                   .m_maxColShow = 8,
+                                                   .m_maxRowShow = 4,
+                                                   .m_itemHeight = 112,
+                                                   .m_subItemWidth = 112,
+                                                   .m_clipRegion = {0, 0, 900, 430},
+                                                   .m_onSubItemUpate =
+                                                       [](Object& row, int index) {
+                                                           const Ref<Object> cell = Make("Showcase/LongListCell", row);
+                                                           cell->GetBelow<KitLabel>()->SetText(std::to_string(index));
+                                                           return cell;
+                                                       }},
+                                                  content, {-100, -50});
     list->Refresh(200, 20);
     XwUIPopupList::CreateCardListSort({}, content, {470, 180}, 5)->OnToggle();
 }
@@ -54,7 +57,8 @@ static std::vector<ItemMsg> Presents(int count) {
     std::vector<ItemMsg> items;
     for (const int type : {XwItem::ItemType::E_CURRENCY, XwItem::ItemType::E_PETBALL, XwItem::ItemType::E_FRUIT})
         for (const XwLocalItemInfo* item : XwItemDataMgr::GetLocalItemByType(type))
-            if (int(items.size()) < count) items.push_back({.itemId = item->m_id, .itemCount = int(items.size()) * 7 + 1});
+            if (int(items.size()) < count)
+                items.push_back({.itemId = item->m_id, .itemCount = int(items.size()) * 7 + 1});
     return items;
 }
 SHOWCASE("rewards", "three things from a chest") { XwShowBoxReward::CreatWindow(Presents(3)); }
@@ -73,6 +77,26 @@ SHOWCASE("tips", "a new area, a finished task, things that come in, the end of t
 
 SHOWCASE("rules", "a text to read") {
     std::string text;
-    for (int i = 1; i <= 9; ++i) text += std::to_string(i) + ". 铃摇三下就够，多了它嫌吵。输了先回铃棚歇着，吃口热的再来。\n";
+    for (int i = 1; i <= 9; ++i)
+        text += std::to_string(i) + ". 铃摇三下就够，多了它嫌吵。输了先回铃棚歇着，吃口热的再来。\n";
     RuleWindow::Create(text);
+}
+
+SHOWCASE("parts", "button states, portraits, elements, stars, prices") {
+    const Ref<Object> window = show.Window("Showcase/Parts");
+    const auto sprite = [&](const std::string& name, int n) {
+        return window->FindDeep(name + std::to_string(n))->Get<KitSprite>();
+    };
+    const char* words[] = {"领取", "去看看", "还不行"};
+    for (int i = 0; i < 3; ++i)
+        XwCommon::SetButtonState(window->FindDeep("Buttons")->GetChild(i).Get<KitSprite>(), XwCommon::BtnState(i),
+                                 words[i], i == 0);
+    XwCommon::ShowPortrait(sprite("Picture", 0), "VN2_Hero_Mai");
+    XwCommon::ShowPortrait(sprite("Picture", 1), "0");
+    XwCommon::ShowCreature(sprite("Picture", 2), 170101011);
+    XwCommon::ShowItem(sprite("Picture", 3), 100200001);
+    for (int i = 0; i < 4; ++i) XwCommon::ShowElement(sprite("Element", i), i + 1);
+    XwCommon::SetStarIcons(5, window->FindDeep("Stars"), false);
+    XwCommon::ShowPrice(window->FindDeep("Dear")->Get<KitLabel>(), 800, 20);
+    XwCommon::ShowPrice(window->FindDeep("Cheap")->Get<KitLabel>(), 8, 20);
 }

@@ -121,11 +121,17 @@ void Game::Settle() {
     const float end = Clock::SinceStart() + TOO_LONG;
     // A window asks for more when it has heard its first reply, or one frame after it was made.
     for (int quiet = 0; quiet < 2;) {
-        Frames();
-        quiet = HttpMgr::CountRequests() > server.CountHanging() ? 0 : quiet + 1;
+        const bool busy = HttpMgr::CountRequests() > server.CountHanging();
+        Engine::Frame(busy ? 0 : FRAME);  // time stands still while the server answers, however long it takes
+        quiet = busy ? 0 : quiet + 1;
         if (Clock::SinceStart() > end) return test::Fail("Game::Settle", 0, "a request doesn't end");
         if (!quiet) Platform::Wait(0.001f);
     }
+}
+
+void Game::Poll() {
+    HttpMgr::HttpCmdRequest(ProtocolId::E_HEART_BEAT_1000, HeartBeatCS{});
+    Settle();
 }
 
 void Game::Open(const std::string& uiName) {

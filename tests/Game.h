@@ -23,6 +23,7 @@ public:
     void Frames(int count = 1);  // of 1/60 s each
     void Wait(float seconds);    // of game time
     void Settle();               // until no request is under way, those that the server holds back aside
+    void Poll();                 // a heartbeat: brings what server.player.Push left
     void Open(const std::string& uiName);
 
     // A pattern is the end of an object's path; * stands for any name: "Grid/*/Tip/Name". Hidden objects don't count.

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "rec_walk.h"
+
 namespace test {
 
 struct Case {
@@ -22,6 +24,7 @@ template <class T>
 std::string Show(const T& value) {
     std::ostringstream out;
     if constexpr (requires { out << value; }) out << value;
+    else if constexpr (rec::Record<T>) out << '\n' << rec::ToText(value);
     else if constexpr (requires { value.begin(); }) {
         out << '[';
         for (const auto& item : value) out << Show(item) << ' ';

@@ -27,6 +27,17 @@ std::set<std::string> Words(const std::string& text) {
     return {words.begin(), words.end()};
 }
 
+void CheckCalls(const std::string& card, std::initializer_list<const char*> rooms) {
+    std::string headers;
+    for (const char* room : rooms)
+        for (const auto& file : fs::recursive_directory_iterator(Root() / room))
+            if (file.path().extension() == ".h") headers += Read(file.path());
+    std::set<std::string> known;
+    for (const auto& word : FindAll(headers, R"(\w+)")) known.insert(word[0]);
+    for (const auto& call : FindAll(card, R"(\b([A-Z]\w*|on[A-Z]\w*)(?:<\w+>)?\()"))
+        CHECK_EQ(known.contains(call[1]), true, call[1].str());
+}
+
 }  // namespace
 
 TEST("The engine card names every tag, widget and attribute, and no call that isn't there") {
@@ -64,12 +75,9 @@ TEST("The engine card names every tag, widget and attribute, and no call that is
     }
     for (const auto& [name, what] : classes) test::Fail("docs/engine-card.md", 0, "there is no " + name);
 
-    std::string headers;
-    for (const char* room : {"engine", "wire"})
-        for (const auto& file : fs::recursive_directory_iterator(Root() / room))
-            if (file.path().extension() == ".h") headers += Read(file.path());
-    std::set<std::string> known;
-    for (const auto& word : FindAll(headers, R"(\w+)")) known.insert(word[0]);
-    for (const auto& call : FindAll(card, R"(\b([A-Z]\w*|on[A-Z]\w*)(?:<\w+>)?\()"))
-        CHECK_EQ(known.contains(call[1]), true, call[1].str());
+    CheckCalls(card, {"engine", "wire"});
+}
+
+TEST("The window card names no call that isn't there") {
+    CheckCalls(Read(Root() / "docs/window-card.md"), {"engine", "wire", "client"});
 }

@@ -1,7 +1,9 @@
 // From the start to the login scene, in the game, and back.
 #include "Game.h"
 #include "HttpMgr.h"
+#include "KitCamera.h"
 #include "Scenes.h"
+#include "Screen.h"
 #include "Settings.h"
 #include "TestLog.h"
 #include "XwAppManager.h"
@@ -114,4 +116,24 @@ TEST("A session that ends says why, and leads back to the login") {
         CHECK_EQ(Scenes::GetActiveName(), "LoginWindow", c.text);
         CHECK(std::exchange(XwAppManager::m_needAutoRelogin, false));
     }
+}
+
+TEST("Every screen shows 16:9, with bars where it has another shape") {
+    const struct {
+        Size screen;
+        Rect picture;
+    } cases[] = {{{1920, 1080}, {0, 0, 1920, 1080}},
+                 {{1280, 720}, {0, 0, 1280, 720}},
+                 {{1024, 768}, {0, 96, 1024, 576}},
+                 {{1440, 960}, {0, 75, 1440, 810}},
+                 {{2340, 1080}, {210, 0, 1920, 1080}}};
+    Object& eye = Object::Create("eye");
+    KitCamera& camera = eye.Add<KitCamera>();
+    XwAppManager::SetCameraViewportRect(eye, false);
+    for (const auto& c : cases) {
+        Screen::SetSize(c.screen);
+        CHECK(camera.GetPixels() == c.picture);
+    }
+    Screen::SetSize({1280, 720});
+    Engine::Reset();
 }

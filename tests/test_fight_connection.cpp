@@ -30,7 +30,7 @@ protected:
 XW_COMPONENT(FightEar)
 
 std::string Message(std::string body) {
-    Scramble(body, CHANNEL_SCRAMBLE);
+    Scramble(body, Frames::channelWord);
     std::string bytes;
     Frames::AddRecord(bytes, {ProtocolId::E_REAL_PVP_OFFLINE_10022, 0, body});
     return bytes;
@@ -92,8 +92,8 @@ TEST("The login goes first, then a heartbeat every three seconds") {
     TcpLcMgr::LuanchTcpLC("127.0.0.1", server.Port(), "me");
     for (int i = 0; i < 70; ++i) Engine::Frame(0.1f);
     std::string login = rec::Encode(PVPLoginCS{.token = "me"}), beat("\x08\0", 2), wanted;
-    Scramble(login, CHANNEL_SCRAMBLE);
-    Scramble(beat, CHANNEL_SCRAMBLE);
+    Scramble(login, Frames::channelWord);
+    Scramble(beat, Frames::channelWord);
     Frames::AddCommand(wanted, 10001, login);
     Frames::AddCommand(wanted, 1000, beat);
     Frames::AddCommand(wanted, 1000, beat);

@@ -46,6 +46,7 @@ TEST("Replies reach the methods that ask for them, decoded; refusals are told on
     window.Add<NetEar>();
     Object::Create("another").Add<NetEar>();
     Ask(ProtocolId::E_SETTING_PUSH_MSG_6001, SettingCS{.actPush = 7});
+    game.Settle();  // each request has a connection of its own: the second might overtake
     Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
     game.Settle();
     CHECK_EQ(Take(), (Strings{"done", "done", "settings 7", "settings 7"}));
@@ -55,9 +56,9 @@ TEST("Replies reach the methods that ask for them, decoded; refusals are told on
     Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
     game.Settle();
     CHECK(game.Shows("太晚了") && Take().empty());
-    game.server.NextError("没有");
+    game.server.NextError("没有", ProtocolId::E_EXCHANGE_CDKEY_MSG_6101);
     Ask(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, SendCDKeyCS{.cdkey = "x"});
-    game.server.NextError("安静");
+    game.server.NextError("安静", ProtocolId::E_BUY_TIRED_INFO_9104);
     Ask(ProtocolId::E_BUY_TIRED_INFO_9104);
     game.Settle();
     CHECK_EQ(Take(), Strings{"没有"});
@@ -157,6 +158,13 @@ TEST("A reply that nobody waits for any more, and a message that nobody knows, d
     game.server.Release();
     game.Settle();
     CHECK(Take().empty() && log.Take().empty());
+
+    // A session that fits no frame would end all talk with the server.
+    const std::string session = HttpMgr::m_staSessionId;
+    game.server.NextReply(LoginSC{.sessionId = std::string(300, 'x')}, ProtocolId::E_LOGIN_GAME_SERVER_1001);
+    Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{});
+    game.Settle();
+    CHECK(HttpMgr::m_staSessionId == session && log.Errors() == 1);
 }
 
 TEST("In the game a lost request can be sent again, the same bytes, when the server is back") {
@@ -166,16 +174,18 @@ TEST("In the game a lost request can be sent again, the same bytes, when the ser
     game.server.Stop();
     TestLog log;
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SETTING_PUSH_MSG_6001, SettingCS{.actPush = 7});
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CONFIRM_RENAME_MSG_6002, ResetNameCS{.resetName = "小渡"});
     game.Settle();
     CHECK(game.ShowsText("NETWORK_CONNECT_FAILED"));
     game.TapText("PLEASE_TRY_AGAIN");  // still away
     CHECK(game.ShowsText("NETWORK_CONNECT_FAILED") && Take().empty());
     game.server.Start();
     HttpMgr::m_staSessionId = "changed meanwhile";
+    game.server.player.items = {{.itemId = Player::CRYSTAL, .itemCount = 100}};
     game.TapText("PLEASE_TRY_AGAIN");
-    CHECK_EQ(Take(), (Strings{"done", "settings 7"}));
-    game.Wait(0.5f);  // it closes
+    CHECK_EQ(Take(), Strings{"done"});
+    CHECK(game.server.player.info.name == "小渡" && game.server.Last<SettingCS>().actPush == 7);  // both went out
+    game.Wait(0.3f);
     CHECK(!game.ShowsText("NETWORK_CONNECT_FAILED"));
 }
 

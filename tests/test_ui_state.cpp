@@ -178,6 +178,10 @@ TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets
     Hear(E_RECHARGE_SHOPDATE_MSG_7100, mall);
     CHECK_EQ(XwUISystem::Instance->m_ShopShowDate.size(), size_t(1));
     CHECK_EQ(XwUISystem::Instance->m_ShopClickDate.size(), size_t(1));
+
+    XwUISystem::Instance->ResetData();  // the next player begins with nothing of this one
+    CHECK(!XwUIDataMgr::GetPetIsFetters(34) && XwUISystem::Instance->m_ShopShowDate.empty());
+    CHECK(XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVE).GetIds().empty());
 }
 
 TEST("The wheel keeps its newest lines, the name in colour") {

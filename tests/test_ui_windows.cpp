@@ -3,6 +3,7 @@
 #include "KitBox.h"
 #include "Messenger.h"
 #include "Package.h"
+#include "Scenes.h"
 #include "Template.h"
 #include "Test.h"
 #include "XwSingleton.h"
@@ -82,6 +83,8 @@ TEST("Only the top window is visible, and each hears what happens to it") {
     XwUIWindowMgr::CloseWindow(E_WINDOW_ID_MAP);
     CHECK_EQ(Interface::Shown(), Strings{"A"});
     CHECK(!XwUIWindowMgr::CreateWindow(E_WINDOW_ID_MAP, nullptr));
+    Scenes::Load("Map");  // the root outlives scenes, at a place that everybody knows
+    CHECK(Engine::Find("/UIWindowRoot/Camera/ChildRoot/XwUISystem") && !XwUIWindowMgr::m_self->IsEmpty());
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     CHECK(Interface::Shown().empty());
 }

@@ -53,14 +53,14 @@ std::string MakeKey(std::string_view sessionId) {
     std::erase_if(key, [](char c) { return (c & 0xC0) == 0x80; });  // a letter beyond ASCII counts as one "?"
     for (char& letter : key)
         if (letter & 0x80) letter = '?';
-    Scramble(key, CHANNEL_SCRAMBLE);
+    Scramble(key, channelWord);
     return key;
 }
 
 bool IsPlain(int msgId) { return std::ranges::find(PLAIN, msgId) != std::end(PLAIN); }
 
 std::string PackRequest(const Request& request) {
-    if (request.session.size() > 255) throw std::length_error("the session id is too long for a frame");
+    if (request.session.size() > MAX_SESSION) throw std::length_error("the session id is too long for a frame");
     std::string bytes;
     bytes.reserve(5 + request.session.size() + request.body.size());
     bytes += char(request.session.size());

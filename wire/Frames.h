@@ -11,8 +11,12 @@ namespace Frames {
 
 // The session id of a client that has none yet. Nothing is scrambled then.
 inline constexpr std::string_view NO_SESSION = "100000000";
-// HTTP bodies are scrambled with a key made from the session id, unless their message id travels plain; those of the
-// long connection with CHANNEL_SCRAMBLE (see Scramble.h).
+inline constexpr size_t MAX_SESSION = 255;  // letters of a session id: its length is one byte
+// Client and servers share a word. ChannelWord of the platform configuration names another, and so does bellserver's
+// last argument.
+inline std::string channelWord = "acorns";
+// HTTP bodies are scrambled with a key made from it and the session id, unless their message id travels plain; those of
+// the long connection with the word itself.
 std::string MakeKey(std::string_view sessionId);
 bool IsPlain(int msgId);
 
@@ -21,7 +25,7 @@ struct Request {
     int msgId = 0;
     std::string body;
 };
-std::string PackRequest(const Request& request);  // throws when the session id is longer than a frame can say
+std::string PackRequest(const Request& request);
 bool ReadRequest(std::string_view bytes, Request& request);
 
 struct Record {

@@ -1,11 +1,10 @@
 // Config files and messages are scrambled, so that nobody edits or reads them by accident. It protects nothing.
-// The packer of tools/pack reads the first two words from here.
+// The packer of tools/pack reads both words from here.
 #pragma once
 #include <string_view>
 
 inline constexpr std::string_view TABLE_SCRAMBLE = "softgrassbell";  // protobuf tables and maps; 13 letters
 inline constexpr std::string_view TEXT_SCRAMBLE = "drip-drop-cave";  // XML tables and dialogue scripts; 14 letters
-inline constexpr std::string_view CHANNEL_SCRAMBLE = "acorns";       // messages; 6 letters, as the servers have it
 
 // Scrambles the bytes in place, and a second time undoes it.
 template <class Bytes>

@@ -1,5 +1,7 @@
 #include "Utf.h"
 
+#include <cstring>
+
 namespace Utf {
 namespace {
 
@@ -8,7 +10,37 @@ constexpr char32_t BAD = 0xFFFD;
 int Units(char32_t character) { return character > 0xFFFF ? 2 : 1; }
 char LowerLetter(char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; }
 
+// Behind what needs no closer look: ASCII, eight at a time, and the three-byte letters of most of the world's scripts.
+const char* SkipPlain(const char* p, const char* end) {
+    while (true) {
+        for (uint64_t eight; end - p >= 8; p += 8) {
+            std::memcpy(&eight, p, 8);
+            if (eight & 0x8080808080808080) break;
+        }
+        while (p < end && !(*p & 0x80)) ++p;
+        const char* letters = p;
+        for (; end - p >= 3; p += 3) {
+            const auto first = uint8_t(p[0]);
+            if (first >> 4 != 14 || first == 0xE0 || first == 0xED || uint8_t((p[1] ^ 0x80) | (p[2] ^ 0x80)) > 63)
+                break;
+        }
+        if (p == letters) return p;
+    }
+}
+
 }  // namespace
+
+bool Valid(std::string_view text) {
+    const char* end = text.data() + text.size();
+    while (true) {
+        text = {SkipPlain(text.data(), end), end};
+        if (text.empty()) return true;
+        const size_t before = text.size();
+        if (Next(text) == BAD && text.size() + 1 == before) return false;
+    }
+}
+
+std::string Repaired(std::string_view text) { return Valid(text) ? std::string(text) : Encode(Decode(text)); }
 
 char32_t Next(std::string_view& text) {
     const auto byte = [&](size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };

@@ -5,6 +5,8 @@
 
 namespace Utf {
 
+bool Valid(std::string_view text);
+std::string Repaired(std::string_view text);
 char32_t Next(std::string_view& text);  // takes the first character off; text must not be empty
 std::u32string Decode(std::string_view text);
 std::string Encode(char32_t character);

@@ -1,24 +1,19 @@
 #include <cstring>
 
-#include "Utf8.h"
+#include "Utf.h"
 #include "rec_table.h"
 
 namespace rec {
 namespace {
 
 constexpr int MAX_DEPTH = 64;
-constexpr size_t MAX_MEMORY = size_t(256) << 20;  // of everything that one body turns into
+constexpr size_t MAX_MEMORY = size_t(128) << 20;  // of all that one body turns into
 
 enum Wire { VARINT = 0, FIXED64 = 1, BYTES = 2, GROUP = 3, FIXED32 = 5 };
 
-template <class T>
-T& As(void* member) {
-    return *static_cast<T*>(member);
-}
-
 class Decoder {
 public:
-    // Texts never need more than the body's own size, so that only what is larger than its bytes must be counted.
+    // Texts need no more than the body has: counting it ahead leaves only what grows to be counted.
     explicit Decoder(std::string_view body) : m_body(body), m_memory(body.size()) {}
 
     void Root(const Type& type, void* record) {
@@ -34,6 +29,7 @@ private:
     void Record(const Type& type, char* record, const char* p, const char* end, int depth) {
         m_type = &type;
         while (p < end) {
+            m_field = type.fields;  // none yet
             const auto [tag, value] = Varint(p, end);
             const Field& field = type.fields[tag >> 3 <= type.last ? tag >> 3 : 0];
             char* at = record + field.offset;
@@ -146,11 +142,11 @@ private:
     const char* String(std::string& out, const char* p, const char* end) {
         const auto [length, text] = Length(p, end);
         const std::string_view bytes(text, length);
-        if (Utf8::Valid(bytes)) {
+        if (Utf::Valid(bytes)) {
             out.assign(bytes);
         } else {
             Take(text, 2 * length);
-            out = Utf8::Repaired(bytes);
+            out = Utf::Repaired(bytes);
         }
         return text + length;
     }
@@ -158,9 +154,7 @@ private:
     const char* SubRecord(const Field& field, char* at, const char* p, const char* end, int depth) {
         const auto [length, body] = Length(p, end);
         if (depth >= MAX_DEPTH) Fail(p, "nested too deeply");
-        void* present;
-        std::memcpy(&present, at, sizeof present);
-        if (!present) Take(p, field.record->size);
+        if (!Peek<void*>(at)) Take(p, field.record->size);
         Record(*field.record, static_cast<char*>(field.record->make(at)), body, body + length, depth + 1);
         return body + length;
     }
@@ -210,39 +204,36 @@ private:
 
     // ---- what is rare
 
+    // Numbers may also come in 4 or 8 bytes, and lists of them packed.
     [[gnu::noinline]] const char* OtherWire(const Field& field, char* at, Wire wire, const char* p, const char* end) {
-        const bool numbers =
+        const bool list =
             field.kind == Kind::Int32List || field.kind == Kind::Int64List || field.kind == Kind::FloatList;
-        if (wire == BYTES && numbers) return Packed(field, at, p, end);
-        if ((field.tag & 7) == BYTES || field.kind == Kind::Bool || (wire != FIXED32 && wire != FIXED64))
+        const bool real = field.kind == Kind::Float || field.kind == Kind::FloatList;
+        if (wire == BYTES && list) return Packed(field, at, p, end);
+        if ((field.tag & 7) == BYTES || field.kind == Kind::Bool || !(wire == FIXED64 || (wire == FIXED32 && !real)))
             Fail(p, "a wire type that doesn't fit");
-        int64_t value = 0;
-        double real = 0;
-        const char* next;
-        if (field.kind == Kind::Float || field.kind == Kind::FloatList) {
-            next = Fixed(real, p, end);
-        } else if (wire == FIXED64) {
-            next = Fixed(value, p, end);
-        } else {
-            int32_t narrow;
-            next = Fixed(narrow, p, end);
-            value = narrow;
+        if (list) Take(p, sizeof(int64_t));
+        if (real) {
+            double value;
+            const char* next = Fixed(value, p, end);
+            return Put(list, at, float(value)), next;
         }
-        const bool wide = field.kind == Kind::Int64 || field.kind == Kind::UInt64 || field.kind == Kind::Int64List;
-        if (!wide && value != int32_t(value)) Fail(p, "number beyond 32 bits");
-        if (numbers) Take(p, sizeof value);
-        switch (field.kind) {
-            case Kind::Int32: As<int32_t>(at) = int32_t(value); break;
-            case Kind::Enum: SetEnum(field, at, int32_t(value), p); break;
-            case Kind::Int64:
-            case Kind::UInt64: As<int64_t>(at) = value; break;
-            case Kind::Float: As<float>(at) = float(real); break;
-            case Kind::Int32List: As<std::vector<int32_t>>(at).push_back(int32_t(value)); break;
-            case Kind::Int64List: As<std::vector<int64_t>>(at).push_back(value); break;
-            case Kind::FloatList: As<std::vector<float>>(at).push_back(float(real)); break;
-            default: break;
-        }
+        int64_t value;
+        int32_t narrow;
+        const char* next = wire == FIXED64 ? Fixed(value, p, end) : Fixed(narrow, p, end);
+        if (wire == FIXED32) value = field.kind == Kind::UInt64 ? int64_t(uint32_t(narrow)) : narrow;
+        if (field.kind == Kind::Int64 || field.kind == Kind::UInt64 || field.kind == Kind::Int64List)
+            return Put(list, at, value), next;
+        if (value != int32_t(value)) Fail(p, "number beyond 32 bits");
+        if (field.kind == Kind::Enum) SetEnum(field, at, int32_t(value), p);
+        else Put(list, at, int32_t(value));
         return next;
+    }
+
+    template <class T>
+    static void Put(bool list, char* at, T value) {
+        if (list) As<std::vector<T>>(at).push_back(value);
+        else As<T>(at) = value;
     }
 
     const char* Packed(const Field& field, char* at, const char* p, const char* end) {
@@ -305,8 +296,7 @@ private:
     }
 
     [[noreturn, gnu::cold, gnu::noinline]] void Fail(const char* p, const char* why) {
-        const std::string name = m_type->name;
-        throw Error(name.substr(name.find('.') + 1) + (m_field->name ? std::string(".") + m_field->name : "") + " at " +
+        throw Error(ShortName(*m_type) + (m_field->name ? std::string(".") + m_field->name : "") + " at " +
                     std::to_string(p - m_body.data()) + ": " + why);
     }
 

@@ -7,20 +7,8 @@
 namespace rec {
 namespace {
 
-template <class T>
-T Peek(const void* member) {
-    T value;
-    std::memcpy(&value, member, sizeof value);
-    return value;
-}
-
-template <class T>
-const T& As(const void* member) {
-    return *static_cast<const T*>(member);
-}
-
 [[noreturn, gnu::cold, gnu::noinline]] void Refuse(const Type& type, const Field& field) {
-    throw Error(std::string(type.name) + "." + field.name + ": unknown value of an enumeration");
+    throw Error(ShortName(type) + "." + field.name + ": unknown value of an enumeration");
 }
 
 // Writes from the end to the beginning: each length is known when its turn comes, and nothing is moved or measured
@@ -54,8 +42,8 @@ private:
         p = Need(room, p);
         const Step* step = type.steps + type.last + 1;
         while (true) {
-            do --step;
-            while ((Peek<uint32_t>(record + step->probe) | step->look) == 0);
+            const auto filled = [&](const Step& s) { return (Peek<uint32_t>(record + s.probe) | s.look) != 0; };
+            while (!filled(*--step) && !filled(*--step) && !filled(*--step) && !filled(*--step)) {}
             const char* at = record + step->offset;
             if (step->kind == Kind::Int32) {  // most are: a branch of their own is foreseen better
                 p = Header(step->tag, Number(int64_t(Peek<int32_t>(at)), p));
@@ -114,8 +102,7 @@ private:
                                          [this](const std::string& text, char* q) { return Text(text, q); });
             default: break;
         }
-        // Every std::vector begins with its first element and its end.
-        const auto [begin, end] = Peek<std::array<const char*, 2>>(at);
+        const auto [begin, end] = ElementsOf(at);
         for (const char* record = end; record != begin;)
             p = SubRecord(*field.record, record -= field.record->size, field.tag, p);
         return p;

@@ -5,6 +5,7 @@
 #include <array>
 #include <cstddef>
 #include <cstdint>
+#include <cstring>
 
 #include "rec.h"
 
@@ -49,6 +50,10 @@ struct Step {
     uint16_t tag = 0;
 };
 
+template <class T>
+constexpr uint16_t UNKNOWN = sizeof(T) -
+                             sizeof(Maybe<std::string>);  // the offset of unknownFields, always the last member
+
 constexpr Step StepOf(const Field& field, uint16_t unknown) {
     Step step{field.offset, field.always ? ALWAYS : UNLESS_ZERO, field.kind, field.offset, field.tag};
     constexpr uint16_t MIDDLE = 2;  // of a pointer: either half may be 0
@@ -60,7 +65,7 @@ constexpr Step StepOf(const Field& field, uint16_t unknown) {
         case Kind::Int64:
         case Kind::UInt64:
         case Kind::Text: step.look = std::max(step.look, CLOSER); break;
-        case Kind::String: step.probe += sizeof(char*); break;
+        case Kind::String: step.probe += sizeof(char*); break;  // its length
         case Kind::None: step.probe = unknown + MIDDLE; break;
         default: step.probe += MIDDLE;
     }
@@ -75,7 +80,7 @@ constexpr std::array<Step, N> StepsOf(const Field (&fields)[N], uint16_t unknown
     return steps;
 }
 template <class T, const auto& fields>
-inline constexpr auto STEPS = StepsOf(fields, sizeof(T) - 8);
+constexpr auto STEPS = StepsOf(fields, UNKNOWN<T>);
 
 struct Type {
     const char* name;  // with its namespace: "protocol.Card"
@@ -89,6 +94,8 @@ struct Type {
     void* (*extend)(void* list, size_t count);  // appends new records to a List and returns the first of them
     void* (*make)(void* maybe);                 // Maybe::make
 };
+
+std::string ShortName(const Type& type);  // without its namespace, for errors
 
 template <class T>
 List<T>::List(const List& other) : std::vector<T>(other) {}
@@ -111,17 +118,41 @@ void Maybe<T>::Destroy() {
     delete m_value;
 }
 
+// ---- members, read by their address
+
+template <class T>
+const T& As(const void* member) {
+    return *static_cast<const T*>(member);
+}
+template <class T>
+T& As(void* member) {
+    return *static_cast<T*>(member);
+}
+template <class T>
+T Peek(const void* member) {  // whatever type it really has
+    T value;
+    std::memcpy(&value, member, sizeof value);
+    return value;
+}
+struct Elements {
+    const char *begin, *end;
+};
+// Of a list of records. Every std::vector begins with these two.
+inline Elements ElementsOf(const void* list) { return Peek<Elements>(list); }
+
+// ---- what generated sources call
+
 // Where records of a type stand inside others. What isn't needed isn't compiled: this is what building the tables
 // costs.
 enum Use { ALONE = 0, LISTED = 1, SINGLE = 2 };
 
 template <class T, int use, const auto& fields>
-constexpr Type Describe(const char* name, size_t unknown) {
+constexpr Type Describe(const char* name) {
     Type type{.name = name,
               .fields = fields,
               .steps = STEPS<T, fields>.data(),
               .last = std::size(fields) - 1,
-              .unknown = uint16_t(unknown),
+              .unknown = UNKNOWN<T>,
               .size = sizeof(T)};
     type.create = []() -> void* { return new T(); };
     type.destroy = [](void* record) { delete static_cast<T*>(record); };

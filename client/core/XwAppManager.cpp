@@ -113,9 +113,11 @@ Routine XwAppManager::CheckIfCanStart() {
         XwPlatformDataMgr::LoadConfig();
         if (XwPlatformDataMgr::IsCheckServerSwitchOnLaunch()) {
             m_coverUIRoot = Make("Windows/StartCover");
-            const std::string picture = XwPlatformDataMgr::GetInnerLoginBgName();
-            m_coverUIRoot->GetBelow<KitTexture>()->SetMainTexture(XwFileUtils::CreateTextureFromFile(picture));
-            KitBox::On(m_coverUIRoot->FindDeep("RetryButton")).onClick = [](Object&) { m_self->DoCheckingFuncSwitchReq(); };
+            if (const ImagePtr own = XwFileUtils::CreateTextureFromFile(XwPlatformDataMgr::GetInnerLoginBgName()))
+                m_coverUIRoot->GetBelow<KitTexture>()->SetMainTexture(own);
+            KitBox::On(m_coverUIRoot->FindDeep("RetryButton")).onClick = [](Object&) {
+                m_self->DoCheckingFuncSwitchReq();
+            };
             InvokeReal(&XwAppManager::ActiveRetryCheckingFuncSwitchBtn, RETRY_AFTER);
             co_await NextFrame();
             m_isCheckingFunctionSwitch = true;
@@ -130,7 +132,8 @@ Routine XwAppManager::CheckIfCanStart() {
 void XwAppManager::DoCheckingFuncSwitchReq() {
     const CheckShieldSysWCS request{.version = XwPlatformDataMgr::GetGameVersion(),
                                     .subPlatform = XwPlatformDataMgr::GetSubPlatform()};
-    HttpMgr::HttpCmdRequest(XwPlatformDataMgr::GetLoginUrl(), ProtocolId::E_GET_SERVER_FUNC_SWITCH_10009, request, true);
+    HttpMgr::HttpCmdRequest(XwPlatformDataMgr::GetLoginUrl(), ProtocolId::E_GET_SERVER_FUNC_SWITCH_10009, request,
+                            true);
 }
 
 void XwAppManager::ActiveRetryCheckingFuncSwitchBtn() {

@@ -1,5 +1,6 @@
-// The application: starts the game, keeps the session alive, and applies what a reply changes for the whole player before
-// any feature hears it (its handlers stand by area in XwAppManager_*.cpp). One object, from the start to the end.
+// The application: starts the game, keeps the session alive, and applies what a reply changes for the whole player
+// before any feature hears it (its handlers stand by area in XwAppManager_*.cpp). One object, from the start to the
+// end.
 #pragma once
 #include <string>
 
@@ -96,12 +97,12 @@ private:
     void ListenWorld();
     void ListenSocial();
 
-    Ref<Object> m_coverUIRoot;           // covers the question before the login scene
-    bool isFirstEnterGame = true;        // the host hasn't been told of this entry into the game
-    bool m_isShutDownStart = false;      // the server's last seconds are counted
-    int64_t m_lastServerTimeTicks = 0;   // the server's time at its last word; 0 before
+    Ref<Object> m_coverUIRoot;          // covers the question before the login scene
+    bool isFirstEnterGame = true;       // the host hasn't been told of this entry into the game
+    bool m_isShutDownStart = false;     // the server's last seconds are counted
+    int64_t m_lastServerTimeTicks = 0;  // the server's time at its last word; 0 before
     float m_lastRealTimeSinceStartUp = 0;
-    int m_combatPlatformCount = 0;       // how often the ring wasn't ready
+    int m_combatPlatformCount = 0;  // how often the ring wasn't ready
 
     XW_TEMPLATE(XwAppManager, Component)
 };

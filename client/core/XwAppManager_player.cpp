@@ -47,6 +47,7 @@ void OnItemsChanged(const UpdataItemMsgSC& reply) {
 
 }  // namespace
 
+// clang-format off
 void XwAppManager::ListenPlayer() {
     OnReplyFirst(ProtocolId::E_RECHARGE_DIAMOND_MSG_7101, [](const PrepaidSC& recharge) {
         XwPlayer::Instance->SetVipInfo(recharge);
@@ -96,3 +97,4 @@ void XwAppManager::ListenPlayer() {
         XwPersonalityDataMgr::AddMountRedPoint(reply.mountId);
     }, QUIET);
 }
+// clang-format on

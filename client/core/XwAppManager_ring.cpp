@@ -1,5 +1,5 @@
-// The way into a room of the PvP ring: log in to its server, ask until it is ready, join. The entry window of the fights
-// against players does this itself while it is open.
+// The way into a room of the PvP ring: log in to its server, ask until it is ready, join. The entry window of the
+// fights against players does this itself while it is open.
 #include "CodeInputWindow.h"
 #include "CombatPlatformRoomWindow.h"
 #include "HttpMgr.h"
@@ -38,7 +38,9 @@ void XwAppManager::OnRingReply(const RspMsgCntx& reply) {
             if (reply.Read<PVPRingLoginSC>().code == 0) AskRingAgain();
             else XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_LOGINERROR"));
             break;
-        case ProtocolId::E_COMBATPLATFORM_SERVER_READY_3000001: OnRingState(reply.Read<PVPRingLoadSC>().isServerReady); break;
+        case ProtocolId::E_COMBATPLATFORM_SERVER_READY_3000001:
+            OnRingState(reply.Read<PVPRingLoadSC>().isServerReady);
+            break;
         default: ShowJoinHouseResult(reply.Read<PVPRingJoinSC>());
     }
 }
@@ -46,7 +48,8 @@ void XwAppManager::OnRingReply(const RspMsgCntx& reply) {
 void XwAppManager::OnRingState(bool isReady) {
     if (isReady) {
         m_combatPlatformCount = 0;
-        if (const auto chat = XwChatPanel::m_self) JoinHouseCallBack(chat->m_JoinInfo.ringId, chat->m_JoinInfo.password);
+        if (const auto chat = XwChatPanel::m_self)
+            JoinHouseCallBack(chat->m_JoinInfo.ringId, chat->m_JoinInfo.password);
         XwLockScreenWindow::Hide();
     } else if (m_combatPlatformCount > MOST_TRIES) {
         m_combatPlatformCount = 0;
@@ -75,6 +78,7 @@ void XwAppManager::ShowJoinHouseResult(const PVPRingJoinSC& data) {
     enum { JOINED = 0, NEEDS_PASSWORD = 2 };
     if (data.rs == JOINED && data.ring) CombatPlatformRoomWindow::Create(*data.ring, "", true);
     else if (data.rs == NEEDS_PASSWORD && XwChatPanel::m_self)
-        CodeInputWindow::CreateCodeInputWindow({this, &XwAppManager::JoinHouseCallBack}, XwChatPanel::m_self->m_JoinInfo.ringId);
+        CodeInputWindow::CreateCodeInputWindow({this, &XwAppManager::JoinHouseCallBack},
+                                               XwChatPanel::m_self->m_JoinInfo.ringId);
     else XwPopupWindow::ShowPopupWindow(data.msg);
 }

@@ -28,8 +28,10 @@ constexpr float HEART_BEAT = 10, HEART_BEAT_HOME_LAND = 3;  // seconds
 void XwAppManager::ListenSession() {
     OnReplyFirst(ProtocolId::E_CREATE_PLAYER_1002, &XwAppManager::EnterGame);
     OnReplyFirst(ProtocolId::E_SYNC_SERVER_TIME_1007, &XwAppManager::OnServerTime, QUIET);
-    OnReplyFirst(ProtocolId::E_SESSION_EXPIRED_101, [] { m_self->SessionEnds("SESSION_EXPIRED"); }, QUIET);
-    OnReplyFirst(ProtocolId::E_HEART_BEAT_1000, [] {}, [] { m_self->SessionEnds("SPEED_UP_TIPS"); });
+    OnReplyFirst(
+        ProtocolId::E_SESSION_EXPIRED_101, [] { m_self->SessionEnds("SESSION_EXPIRED"); }, QUIET);
+    OnReplyFirst(
+        ProtocolId::E_HEART_BEAT_1000, [] {}, [] { m_self->SessionEnds("SPEED_UP_TIPS"); });
     OnReplyFirst(ProtocolId::E_SERVER_SHUT_DOWN_9201, &XwAppManager::OnServerStop);
 }
 
@@ -62,11 +64,12 @@ void XwAppManager::SendHeartBeat() {
 void XwAppManager::PreSendAllServeMsg() {
     if (IsApCheck() || !m_staHadLogined) return;
     const auto& server = XwLoginWindow::m_currSelectedServerInfo;
-    HttpMgr::HttpAllServeCmdRequest(ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010,
-                                    SendWordChatCS{.srvId = server ? server->srvId : 0,
-                                                   .maxCount = XwUtils::ParseInt(Text("WXH_ALL_CHAT_UPDOWN_MAX_RECORD")),
-                                                   .lastRead = XwChattingDataMgr::LastReadForServe,
-                                                   .playerId = XwPlayer::Instance->GetId()});
+    HttpMgr::HttpAllServeCmdRequest(
+        ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010,
+        SendWordChatCS{.srvId = server ? server->srvId : 0,
+                       .maxCount = XwUtils::ParseInt(Text("WXH_ALL_CHAT_UPDOWN_MAX_RECORD")),
+                       .lastRead = XwChattingDataMgr::LastReadForServe,
+                       .playerId = XwPlayer::Instance->GetId()});
 }
 
 void XwAppManager::CancelHeartBeat() {

@@ -32,6 +32,7 @@ void OnGuildWarRewards(const GetGuildWarRemainSC& reply) {
 
 }  // namespace
 
+// clang-format off
 void XwAppManager::ListenSocial() {
     OnReplyFirst(ProtocolId::E_GET_CHATTING_MSG_5001, &XwChattingDataMgr::UpdateChattingMsgList);
     OnReplyFirst(ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010, [](const SendWordChatSC& lines) {
@@ -61,3 +62,4 @@ void XwAppManager::ListenSocial() {
     OnReplyFirst(ProtocolId::E_GULID_WAR_251110, &OnGuildWar);
     OnReplyFirst(ProtocolId::E_GULID_WAR_251111, &OnGuildWarRewards);
 }
+// clang-format on

@@ -39,6 +39,7 @@ void SaveFreeDataPackageAndShowTip(const std::string& mobileNum) {
 
 }  // namespace
 
+// clang-format off
 void XwAppManager::ListenSystem() {
     OnReplyFirst(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, [](const LoginWSC& reply) {
         HttpMgr::m_allServeCmdUrl = reply.allServerChatAdress;
@@ -85,3 +86,4 @@ void XwAppManager::ListenSystem() {
         reply.ShowError();
     });
 }
+// clang-format on

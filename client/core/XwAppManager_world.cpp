@@ -1,7 +1,7 @@
 // The world and the main screen: chapters, lures, features that open, offers and events; and what a battle begins with.
 #include "OnReply.h"
-#include "ProtocolId.h"
 #include "PetHomeLandDataMgr.h"
+#include "ProtocolId.h"
 #include "Texts.h"
 #include "XwAppManager.h"
 #include "XwBattleDataMgr.h"
@@ -49,11 +49,13 @@ void OnLure(const IncenseInfoSC& lure) {
 void OnTravellingShop(const GetBlackMarketStateSC& shop) {
     if (shop.remaining < 1) return;
     XwMysticalShopData::GetMysticalRemainTime(shop.remaining);
-    if (!XwBattleEntityManager::m_self && XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->CountDownMysticalShopTime();
+    if (!XwBattleEntityManager::m_self && XwCityMainUICtrl::m_self)
+        XwCityMainUICtrl::m_self->CountDownMysticalShopTime();
 }
 
 }  // namespace
 
+// clang-format off
 void XwAppManager::ListenWorld() {
     OnReplyFirst(ProtocolId::E_GET_CHAPTERS_1201, [](GetChaptersSC chapters) {
         XwInstanceDataMgr::m_pbChapterList = std::move(chapters);
@@ -111,3 +113,4 @@ void XwAppManager::ListenWorld() {
     OnReplyFirst(ProtocolId::E_BATTLE_ERROR_EXIT_22008, [](const FightError& error) { TellFightersWhy(error.content); });
     OnReplyFirst(ProtocolId::E_BATTLE_EXIT_251049, [](const FightAlterSC& alert) { TellFightersWhy(alert.content); });
 }
+// clang-format on

@@ -74,7 +74,8 @@ private:
     ConfigTables::Kept<T> m_kept;
 };
 
-// The first row that has this value in a field, or that passes a test; none when there is none. Short lists need no more.
+// The first row that has this value in a field, or that passes a test; none when there is none. Short lists need no
+// more.
 //     FindRow(m_data->m_lvExpList, &XwLocalCharacterLvExp::m_lv, 7)
 template <class Row, class Test>
 const Row* FindRow(const rec::List<Row>& rows, const Test& test) {

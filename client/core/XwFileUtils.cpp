@@ -3,7 +3,7 @@
 #include "Files.h"
 #include "Log.h"
 #include "Scramble.h"
-#include "Utf8.h"
+#include "Utf.h"
 #include "XwAppManager.h"
 #include "XwPlatformDataMgr.h"
 
@@ -62,7 +62,7 @@ std::string XwFileUtils::ReadXmlFile(std::string_view fileName, bool needDecrypt
         DecryptTextData(*bytes);
         *bytes = Replaced(*bytes, "\\n", "\n");
     }
-    return Utf8::Repaired(*bytes);
+    return Utf::Repaired(*bytes);
 }
 
 std::vector<std::vector<std::string>> XwFileUtils::ReadCSVFile(std::string_view fileName) {

@@ -1,4 +1,5 @@
-// Objects of which there is one, made when first asked for. They live to the end of the run.
+// Objects of which there is one, made when first asked for. They live to the end of the run, and what they listen to
+// ends with them.
 //     class XwUIDataMgr : public XwSingleton<XwUIDataMgr> {...};
 //     XwUIDataMgr::Instance->m_shopPage = 2;
 // A component is the one that stands in the scene, or a new one that outlives scenes:
@@ -15,7 +16,7 @@ void Made(std::function<void()> forget);
 }  // namespace Singletons
 
 template <class T>
-class XwSingleton {
+class XwSingleton : public Living {
 public:
     struct One {
         T& operator*() const {

@@ -6,7 +6,7 @@ namespace XwTagLayer {
 // clang-format off
 inline constexpr const char
     *GroundTag = "Ground", *SlopeTag = "Slope", *GrassGroundTag = "GrassGround", *GrassTag = "Grass", *HouseTag = "House",
-    *TreeTag = "Tree", *BarrierTag = TreeTag, *NpcTag = "Npc", *NpcInteractionTag = "NpcInteration", *BornTag = "Born",
+    *TreeTag = "Tree", *BarrierTag = TreeTag, *LikeGrassTrigTag = GrassGroundTag, *NpcTag = "Npc", *NpcInteractionTag = "NpcInteration", *BornTag = "Born",
     *PortalTag = "Portal", *MainCamera = "MainCamera", *AirWallTag = "AirWall", *NpcEvent = "NpcEvent",
     *SceneEffectTag = "SceneEffect", *DoorTag = "Door", *BuildingShadow = "BuildingShadow", *FishTag = "Fish",
     *PatrolTag = "Patrol", *GrassArea = "GrassArea", *AreaTrigger = "AreaTrigger", *GrassAreaTrigger = "GrassAreaTrigger",

@@ -1,5 +1,6 @@
 #include "XwItemDataMgr.h"
 
+#include "Format.h"
 #include "XwConfig.h"
 #include "items.h"
 
@@ -23,4 +24,14 @@ std::vector<const XwLocalItemInfo*> XwItemDataMgr::GetLocalItemByType(int type) 
     for (const XwLocalItemInfo& item : s_items.All())
         if (item.m_type == type) found.push_back(&item);
     return found;
+}
+
+std::string XwItemDataMgr::GetItemNameByQuality(const std::string& name, int quality) {
+    static constexpr const char* colors[] = {"58637d", "0b852e", "134da5", "7724b0", "C43E1A", "ff4040"};
+    return quality < 1 || quality > 6 ? name : Format("[{0}]{1}[-]", colors[quality - 1], name);
+}
+
+std::string XwItemDataMgr::GetItemNameByQuality(int itemId) {
+    const XwLocalItemInfo* item = GetLocalItemInfo(itemId);
+    return item ? GetItemNameByQuality(item->m_name, item->m_qulity) : "";
 }

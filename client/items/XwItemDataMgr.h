@@ -20,5 +20,7 @@ public:
     static const XwLocalItemInfo* GetLocalItemInfo(int id);
     static std::vector<const XwLocalItemInfo*> GetLocalItemByType(int type);  // XwItem::ItemType
     static const XwLocalItemDrop* GetDropInfo(int dropId);
-    static std::string GetItemNameByQuality(int itemId);  // in the colour of its quality
+    // In the colour of its quality, for light grounds.
+    static std::string GetItemNameByQuality(const std::string& name, int quality);
+    static std::string GetItemNameByQuality(int itemId);  // empty for unknown items
 };

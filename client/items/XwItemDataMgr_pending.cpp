@@ -4,4 +4,3 @@
 // clang-format off
 [[gnu::weak]] void XwItemDataMgr::UpdatePbItemList(const std::vector<ItemMsg>&) { PENDING(); }
 [[gnu::weak]] void XwItemDataMgr::UpdateDynamicChestList(const protocol::ChestListSC&) { PENDING(); }
-[[gnu::weak]] std::string XwItemDataMgr::GetItemNameByQuality(int) { return PENDING(); }

@@ -1,6 +1,7 @@
 #include "XwPlatformDataMgr.h"
 
 #include "Files.h"
+#include "Frames.h"
 #include "Log.h"
 #include "Texts.h"
 #include "XwAndroidSdkMgr.h"
@@ -64,6 +65,7 @@ void XwPlatformDataMgr::ParseConfig(const std::string& data) {
         const std::string text = value == values.end() ? "" : value->second;
         std::visit([&](auto member) { ConfigTables::Set(m_platformInfo.*member, text.c_str()); }, key.member);
     }
+    if (!values["ChannelWord"].empty()) Frames::channelWord = values["ChannelWord"];
     for (std::string& channel : SplitText(values["notExistLogoutChannel"], ","))
         m_platformInfo.m_notExistLogoutChannelList.push_back(std::move(channel));
 }

@@ -9,11 +9,11 @@
 //     OnReply(id, &XwLogin::OnLogin, &XwLogin::OnRefused);   // void OnRefused(const ErrSC&), or without argument
 //     OnReply(id, &XwChat::OnLines, QUIET);                  // refusals are ignored
 //
-// A handler that takes `const RspMsgCntx&` hears everything, refusals too, and shows what it wants itself. It may also be
-// a function without captures: OnReply(id, [](const GetMailSC& reply) { ... });
-// OnFightMessage does the same for the long connection of real-time fights; its raw argument is `const MsgNode&`.
-// OnReplyFirst hears a reply before all others, so that they find the player's data up to date.
-// Subscriptions end with their component. Other classes call Replies::Forget(this) if they die before the program.
+// A handler that takes `const RspMsgCntx&` hears everything, refusals too, and shows what it wants itself. It may also
+// be a function without captures: OnReply(id, [](const GetMailSC& reply) { ... }); OnFightMessage does the same for the
+// long connection of real-time fights; its raw argument is `const MsgNode&`. OnReplyFirst hears a reply before all
+// others, so that they find the player's data up to date. Subscriptions end with their component. Other classes call
+// Replies::Forget(this) if they die before the program.
 #pragma once
 #include <string_view>
 
@@ -36,7 +36,7 @@ enum Channel { HTTP, HTTP_FIRST, FIGHT };
 
 // A method or function, and what it wants to be called with.
 struct Handler {
-    void* object = nullptr;  // or the function
+    void* object = nullptr;                 // or the function
     const std::type_info* owner = nullptr;  // for the log
     MethodKey method;
     void (*call)(const Handler&, void* argument) = nullptr;  // none: nothing happens
@@ -72,18 +72,17 @@ Handler Bind(S* self, R (C::*method)(P)) {
 }
 template <class S, class R, class... P>
 Handler BindFunction(S*, R (*function)(P...)) {
-    Handler handler{reinterpret_cast<void*>(function), &typeid(S), {}, [](const Handler& h, [[maybe_unused]] void* argument) {
-                        const auto f = reinterpret_cast<R (*)(P...)>(h.object);
-                        f(std::move(*static_cast<std::remove_cvref_t<P>*>(argument))...);
-                    }};
+    Handler handler{
+        reinterpret_cast<void*>(function), &typeid(S), {}, [](const Handler& h, [[maybe_unused]] void* argument) {
+            const auto f = reinterpret_cast<R (*)(P...)>(h.object);
+            f(std::move(*static_cast<std::remove_cvref_t<P>*>(argument))...);
+        }};
     (Expect<P>(handler), ...);
     return handler;
 }
 template <class S, class F>
 requires requires(F f) { +f; }
-Handler Bind(S* self, F function) {
-    return BindFunction(self, +function);
-}
+Handler Bind(S* self, F function) { return BindFunction(self, +function); }
 template <class S>
 Handler Bind(S*, Quiet) {
     return {};

@@ -20,7 +20,7 @@ void TcpLcClient::Close() {
 }
 
 void TcpLcClient::Send(int msgType, std::string body) {
-    Scramble(body, CHANNEL_SCRAMBLE);
+    Scramble(body, Frames::channelWord);
     std::string frame;
     Frames::AddCommand(frame, msgType, body);
     m_socket.Send(frame);
@@ -34,7 +34,7 @@ std::optional<MsgNode> TcpLcClient::Receive() {
     switch (Frames::TakeRecord(rest, record, MAX_MSG_POOL_LEN)) {
         case Frames::WHOLE:
             m_received.erase(0, m_received.size() - rest.size());
-            Scramble(record.body, CHANNEL_SCRAMBLE);
+            Scramble(record.body, Frames::channelWord);
             return MsgNode{record.msgId, record.code, std::move(record.body)};
         case Frames::BAD_LENGTH:  // what came with it can't be told apart any more
             Log::Warning("long connection: a message with a wrong length");

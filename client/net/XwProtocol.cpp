@@ -21,6 +21,7 @@ const char* Fault(Frames::Taken taken) {
 }
 
 void TakeSession(const std::string& sessionId) {
+    if (sessionId.size() > Frames::MAX_SESSION) throw rec::Error("a session id that fits no frame");
     HttpMgr::m_staSessionId = sessionId;
     XwProtocol::SetEncryptKey(sessionId);
 }

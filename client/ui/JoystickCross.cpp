@@ -23,7 +23,8 @@ void JoystickCross::Created() {
 void JoystickCross::SetJoystickSize(int newRadius) {
     radius = newRadius;
     KitBox::On(GetObject()).SetArea({}, {float(2 * radius), float(2 * radius)});
-    for (const auto& [object, size] : {std::pair(area, 2 * radius), std::pair(thumb, int(float(2 * radius) * THUMB_SHARE))})
+    for (const auto& [object, size] :
+         {std::pair(area, 2 * radius), std::pair(thumb, int(float(2 * radius) * THUMB_SHARE))})
         if (const auto widget = object ? object->Get<KitWidget>() : nullptr) widget->SetSize(size, size);
 }
 
@@ -65,6 +66,11 @@ void JoystickCross::StopHolding() {
 void JoystickCross::Update() {
     if (!m_holding) root->SetAlpha(std::max(minAlpha, root->GetAlpha() - Time::Delta() * (1 - minAlpha) / FADE_TIME));
     else if (!m_forbidden) On_JoystickHolding.Tell(*this);
+}
+
+// A battle may hide the main screen under the finger.
+void JoystickCross::Disabled() {
+    if (m_holding) StopHolding();
 }
 
 std::string JoystickCross::ForbidJosystick() {

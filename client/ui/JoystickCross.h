@@ -1,5 +1,5 @@
-// The stick on the screen that walks the player: <Joystick at="-480 -190"/> in a window's template. Features lock it with
-// keys; it is free when all have been given back.
+// The stick on the screen that walks the player: <Joystick at="-480 -190"/> in a window's template. Features lock it
+// with keys; it is free when all have been given back.
 //
 //     JoystickCross::On_JoystickHolding.Add(Callback(this, &XwMainPlayerController::Joystick_On_JoystickHolding));
 //     const std::string key = JoystickCross::SharedInstance()->ForbidJosystick();
@@ -46,6 +46,7 @@ public:
 protected:
     void Created() override;
     void Update() override;
+    void Disabled() override;
     void Pressed(bool down) override;
     void Dragged(Vec2 delta) override;
     bool TakesDrags() const override { return true; }

@@ -13,6 +13,7 @@ struct PanelTweenAlpha {
         tween->onFinished = finished;
     }
     static void DestroyTweenAlpha(const Ref<Object>& object) {  // the alpha stays as it is
-        for (const auto& tween : object ? object->GetAll<KitTweenAlpha>() : Refs<KitTweenAlpha>()) Object::Remove(tween);
+        for (const auto& tween : object ? object->GetAll<KitTweenAlpha>() : Refs<KitTweenAlpha>())
+            Object::Remove(tween);
     }
 };

@@ -1,5 +1,5 @@
-// Loads by name what features show. Everything is there on the next line, so nothing calls back; a missing template gives
-// none and a line in the log.
+// Loads by name what features show. Everything is there on the next line, so nothing calls back; a missing template
+// gives none and a line in the log.
 #pragma once
 #include <string>
 

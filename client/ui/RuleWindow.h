@@ -1,4 +1,5 @@
-// Texts to read, rules and help, above all windows. Each call opens a window; a tap on its button or beside it closes it.
+// Texts to read, rules and help, above all windows. Each call opens a window; a tap on its button or beside it closes
+// it.
 #pragma once
 #include <string>
 

@@ -14,10 +14,13 @@ bool HasOtherPictures() { return XwAppManager::IsApCheck() || XwPlatformDataMgr:
 bool Exists(const std::string& atlas) { return Files::Exists(ATLASES + atlas + BUNDLE); }
 
 // Sprites show the picture with the affix of the mode where their atlas has one.
-[[maybe_unused]] const bool s_registered = (KitSprite::nameRule = [](const KitAtlas& atlas, const std::string& name) {
-    const std::string other = HasOtherPictures() ? name + XwAppManager::GetPrefabReviewAffix() : name;
-    return atlas.Has(other) ? other : name;
-}, true);
+[[maybe_unused]] const bool s_registered = (
+    KitSprite::nameRule =
+        [](const KitAtlas& atlas, const std::string& name) {
+            const std::string other = HasOtherPictures() ? name + XwAppManager::GetPrefabReviewAffix() : name;
+            return atlas.Has(other) ? other : name;
+        },
+    true);
 
 }  // namespace
 
@@ -32,6 +35,8 @@ std::string XwAtlasResMgr::GetMultiLangTextAtlas(const std::string& atlas) {
         at == std::string::npos ? atlas : atlas.substr(0, at) + "_Text_" + XwPlatformDataMgr::GetLanguageLocale();
     return Exists(translated) ? translated : atlas;
 }
+
+void XwAtlasResMgr::LoadAllAtlasRes() { KitAtlas::ReleaseAll(); }
 
 void XwAtlasResMgr::DeleteAllExternalAtlases() {
     for (const std::string& atlas : {GetItemAtlas(), std::string(PORTRAITS), std::string(OTHER_PORTRAITS)})

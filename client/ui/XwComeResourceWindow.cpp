@@ -9,9 +9,9 @@
 
 XW_COMPONENT(XwComeResourceWindow)
 
-constexpr float PACE = 0.4f;                // seconds between two lines
-constexpr int PAUSES = 4;                   // without a new line, then it hides
-constexpr float RISE = 110, SPEED = 160;    // units that each new line lifts all others
+constexpr float PACE = 0.4f;              // seconds between two lines
+constexpr int PAUSES = 4;                 // without a new line, then it hides
+constexpr float RISE = 110, SPEED = 160;  // units that each new line lifts all others
 
 void XwComeResourceWindow::Created() {
     m_self = this;
@@ -29,7 +29,8 @@ void XwComeResourceWindow::AddTipContent(const std::string& content, int propert
 
 void XwComeResourceWindow::AddTipContent(const std::vector<std::string>& contents,
                                          const std::vector<int>& propertyIds) {
-    for (size_t i = 0; i < contents.size(); ++i) AddTipContent(contents[i], i < propertyIds.size() ? propertyIds[i] : 0);
+    for (size_t i = 0; i < contents.size(); ++i)
+        AddTipContent(contents[i], i < propertyIds.size() ? propertyIds[i] : 0);
 }
 
 void XwComeResourceWindow::Hide() { SetActive(m_self, false); }

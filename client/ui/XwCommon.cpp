@@ -11,11 +11,10 @@ constexpr int MESSAGES = 96;  // from this depth on: fades, loading, messages, q
 
 struct ButtonLook {
     const char* sprite;
-    Color bottom, outline;
+    Color outline;
 };
-// As BtnState has them.
-const ButtonLook s_buttons[] = {{"btn_bg_red", Color::Rgb(0xFEB74E), Color::Rgb(0x483619)},
-                                {"btn_bg_blue", Color::Rgb(0x41C2FE), Color::Rgb(0x193848)}};
+const ButtonLook s_buttons[] = {{"btn_bg_red", Color::Rgb(0x8A5A14)},
+                                {"btn_bg_blue", Color::Rgb(0x2C4F8C)}};  // as BtnState
 
 }  // namespace
 
@@ -38,13 +37,11 @@ void XwCommon::SetButtonState(const Ref<KitSprite>& btn, BtnState btnState, cons
     }
     btn->SetGray(btnState == BTN_STATE_GRAY);
     if (btnState == BTN_STATE_GRAY) {
-        btn->SetColor({});
-        if (label) label->SetGradient(false), label->SetEffect(KitLabel::None, {});
-    } else {
-        const ButtonLook& look = s_buttons[btnState];
-        btn->SetSpriteName(look.sprite);
-        if (label) label->SetGradient({}, look.bottom), label->SetEffect(KitLabel::Outline8, look.outline, {2, 2});
+        if (label) label->SetEffect(KitLabel::None, {});
+        return;
     }
+    btn->SetSpriteName(s_buttons[btnState].sprite);
+    if (label) label->SetEffect(KitLabel::Outline8, s_buttons[btnState].outline, {2, 2});
 }
 
 void XwCommon::SetGray(const Ref<Object>& object, const std::string& exclude, bool gray) {

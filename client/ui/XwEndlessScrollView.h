@@ -1,8 +1,10 @@
 // A long list in cells: a few rows are filled anew while it scrolls, so its length costs nothing.
 //
 //     m_endlessView = XwEndlessScrollView::Create(
-//         {.m_maxSubItem = int(m_cards.size()), .m_maxColShow = 4, .m_maxRowShow = 3, .m_itemHeight = 110, .m_subItemWidth = 120,
-//          .m_clipRegion = {0, 0, 500, 300}, .m_onSubItemUpate = [this](Object& row, int i) { return MakeSlot(row, m_cards[i]); }},
+//         {.m_maxSubItem = int(m_cards.size()), .m_maxColShow = 4, .m_maxRowShow = 3, .m_itemHeight = 110,
+//         .m_subItemWidth = 120,
+//          .m_clipRegion = {0, 0, 500, 300}, .m_onSubItemUpate = [this](Object& row, int i) { return MakeSlot(row,
+//          m_cards[i]); }},
 //         m_root, {-177, 35});
 //     m_endlessView->Refresh(int(m_cards.size()));  // whenever the records have changed
 #pragma once

@@ -31,6 +31,7 @@ void XwLoadResWaitingWindow::ShowWaitingWindow(float duration, Callback<> onCanc
         made->SetLocalPosition({0, 0, -1001});
     }
     SetActive(m_self, true);
+    SetActive(m_self->m_cancelBtn, bool(onCancel));
     m_self->m_onCancelCB = std::move(onCancel);
     if (duration > 0) m_self->m_duration += duration;
 }

@@ -1,5 +1,5 @@
-// Covers the screen while resources load, from half a second on. Shows add up their times; it hides itself when they are
-// over.
+// Covers the screen while resources load, from half a second on. Shows add up their times; it hides itself when they
+// are over.
 #pragma once
 #include "Callback.h"
 #include "Engine.h"
@@ -26,5 +26,6 @@ private:
     float m_duration = 0, m_elapsedTime = 0;
     Callback<> m_onCancelCB;
     Ref<KitPanel> m_uiPanel;
-    XW_TEMPLATE(XwLoadResWaitingWindow, Component, m_uiPanel, OnCancel)
+    Ref<Object> m_cancelBtn;  // for those who can be cancelled
+    XW_TEMPLATE(XwLoadResWaitingWindow, Component, m_uiPanel, m_cancelBtn, OnCancel)
 };

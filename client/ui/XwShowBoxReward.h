@@ -1,5 +1,5 @@
-// What the player has just received: a popup of its own, or the panel <BoxReward ref="m_reward"/> of another window, which
-// puts it away when it hears CST_BACKPACK_REWARD_CLOSE.
+// What the player has just received: a popup of its own, or the panel <BoxReward ref="m_reward"/> of another window,
+// which puts it away when it hears CST_BACKPACK_REWARD_CLOSE.
 #pragma once
 #include <vector>
 

@@ -32,7 +32,7 @@ void XwTaskFinishTips::RemoveTask(const XwLocalTaskInfo& task) {
 bool XwTaskFinishTips::MayShow() const {
     const auto windows = XwUIWindowMgr::SharedInstance();
     const auto area = XwCheckPointTips::SharedInstance;
-    return m_canShow && (!windows || windows->IsEmpty()) && !(area && area->IsDisPlay());
+    return m_canShow && (!windows || windows->IsEmpty()) && !(area && area->IsWaiting());
 }
 
 Routine XwTaskFinishTips::ShowAll() {
@@ -45,7 +45,7 @@ Routine XwTaskFinishTips::ShowAll() {
         m_taskNameLabel->SetText(task.questName);
         m_taskTypeLabel->SetText(Text("TASK_CITY_DES_" + std::to_string(task.questType)));
         m_taskRewardGrid->DestroyChildren();
-        XwCommon::CreateRewardItem(task.questDrop, m_taskRewardGrid, 0.7f);
+        XwCommon::CreateRewardItem(task.questDrop, m_taskRewardGrid, 0.8f);
         Slide(true);
         co_await Seconds(2);
         Slide(false);

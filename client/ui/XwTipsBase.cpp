@@ -19,4 +19,10 @@ void XwTipsBase::Done() {
     if (std::exchange(m_isWaiting, false)) --m_showCount;
 }
 
-void XwTipsBase::Disabled() { Done(); }
+// The main screen is put away: what was in sight doesn't come back with it.
+void XwTipsBase::Disabled() {
+    Done();
+    m_posTween->Reset();
+    m_posTween->SetEnabled(false);
+    GetObject().SetLocalPosition(m_posTween->to);
+}

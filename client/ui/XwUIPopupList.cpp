@@ -30,10 +30,11 @@ Ref<XwUIPopupList> XwUIPopupList::CreateCardListSort(Callback<int> cb, const Ref
 void XwUIPopupList::Show(const std::vector<std::string>& btnTexts, int currIndex) {
     const int count = int(btnTexts.size());
     m_downwards.assign(btnTexts.size(), currIndex >= count);
-    m_btnRoot->Fill<Object>("CommonWindows/XwPopupListItem", btnTexts, [](Object& button, const std::string& text, int i) {
-        button.SetName(std::to_string(i));
-        button.GetBelow<KitLabel>()->SetText(text);
-    });
+    m_btnRoot->Fill<Object>("CommonWindows/XwPopupListItem", btnTexts,
+                            [](Object& button, const std::string& text, int i) {
+                                button.SetName(std::to_string(i));
+                                button.GetBelow<KitLabel>()->SetText(text);
+                            });
     m_chosen = currIndex % count;
     for (int i = 0; i < count; ++i) Mark(i);
 }

@@ -13,8 +13,8 @@ class KitPanel;
 
 class XwUIPopupList : public Component {
 public:
-    static Ref<XwUIPopupList> Create(const std::vector<std::string>& btnTexts, Callback<int> cb, const Ref<Object>& parent,
-                                     Vec3 localPos, int uiPanelDepth, int currIndex);
+    static Ref<XwUIPopupList> Create(const std::vector<std::string>& btnTexts, Callback<int> cb,
+                                     const Ref<Object>& parent, Vec3 localPos, int uiPanelDepth, int currIndex);
     // The orders of creature lists, with the one last chosen on this device; whoever sorts stores the new one.
     static Ref<XwUIPopupList> CreateCardListSort(Callback<int> cb, const Ref<Object>& parent, Vec3 localPos,
                                                  int uiPanelDepth);

@@ -178,11 +178,11 @@ void XwUISystem::CloseAllUI() {
 void XwUISystem::ClearSystemData() {
     for (const auto& [uiName, ui] : std::map(uiObjs)) DelUI(uiName);
     m_popups.clear();
-    XwUIDataMgr::Instance->m_gulidWarRed = XwUIDataMgr::Instance->m_unionSkillRed = false;
 }
 
 void XwUISystem::ResetData() {
     static_cast<XwUISession&>(*this) = {};
+    XwUIDataMgr::Release();
     XwRedPoint::Release();
 }
 

@@ -10,7 +10,6 @@
 XW_COMPONENT(XwWaitingWindow)
 
 constexpr float CONTENT_AFTER = 0.4f;
-constexpr float SPINS = 1.2f;  // a second
 
 void XwWaitingWindow::Created() {
     m_self = this;
@@ -39,8 +38,3 @@ void XwWaitingWindow::Enabled() {
 
 void XwWaitingWindow::Disabled() { CancelInvokes(); }
 void XwWaitingWindow::DelayToShowContent() { m_uiPanel->SetAlpha(1); }
-
-void XwWaitingWindow::Update() {
-    const float eighths = std::floor(Time::Real() * SPINS * 8);
-    m_animation->SetLocalAngles({0, 0, -45 * eighths});
-}

@@ -16,7 +16,6 @@ protected:
     void Created() override;
     void Enabled() override;
     void Disabled() override;
-    void Update() override;
 
 private:
     void DelayToShowContent();
@@ -24,6 +23,6 @@ private:
 
     static inline Ref<XwWaitingWindow> m_self;
     Ref<KitPanel> m_uiPanel;
-    Ref<Object> m_animation, m_round;
-    XW_TEMPLATE(XwWaitingWindow, Component, m_uiPanel, m_animation, m_round, OnCancel)
+    Ref<Object> m_round;
+    XW_TEMPLATE(XwWaitingWindow, Component, m_uiPanel, m_round, OnCancel)
 };

@@ -10,10 +10,7 @@ static std::map<std::string, std::unique_ptr<KitAtlas>>& Atlases() {
     return atlases;
 }
 
-void KitAtlas::ReleaseAll() {
-    for (auto& [name, atlas] : Atlases())
-        if (atlas) atlas->m_entries.clear();
-}
+void KitAtlas::ReleaseAll() { Atlases().clear(); }
 
 KitAtlas* KitAtlas::Find(const std::string& name) {
     if (name.empty()) return nullptr;

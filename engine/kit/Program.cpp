@@ -42,7 +42,8 @@ void Handle(const SDL_Event& event) {
     const Canvas& canvas = Canvas::Get();
     const auto finger = [&] {
         const Size window = canvas.GetWindowSize();
-        return canvas.FromWindow(int(event.tfinger.x * float(window.width)), int(event.tfinger.y * float(window.height)));
+        return canvas.FromWindow(int(event.tfinger.x * float(window.width)),
+                                 int(event.tfinger.y * float(window.height)));
     };
     const bool isMouse = event.type >= SDL_MOUSEMOTION && event.type <= SDL_MOUSEBUTTONUP;
     if (isMouse && event.button.which == SDL_TOUCH_MOUSEID) return;  // fingers tell it themselves

@@ -1,4 +1,4 @@
-// Things in flight, each seen at several moments of its way.
+// The start of the game; things in flight, each seen at several moments of its way.
 #include "KitMotion.h"
 #include "KitQuad.h"
 #include "Show.h"
@@ -23,6 +23,11 @@ static void Trail(const std::function<void(Object&)>& start) {
         KitMotion::Stop(ball);
         Object::Remove(ball->Get<XwMoveTowards>());
     }
+}
+
+SHOWCASE("start-cover", "the login server doesn't answer") {
+    const Ref<Object> cover = Make("Windows/StartCover");
+    SetActive(cover->FindDeep("RetryButton"), true);
 }
 
 SHOWCASE("flight", "an arc, a curve around, and a straight way that gets faster") {

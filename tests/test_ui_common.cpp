@@ -1,0 +1,392 @@
+#include "AsyncLoadingScene.h"
+#include "Files.h"
+#include "JoystickCross.h"
+#include "KitWidgets.h"
+#include "Messenger.h"
+#include "Package.h"
+#include "ResourceMgr.h"
+#include "RuleWindow.h"
+#include "Scenes.h"
+#include "TestLog.h"
+#include "TestWindow.h"
+#include "VnMapDataMgr.h"
+#include "XwAppManager.h"
+#include "XwAtlasResMgr.h"
+#include "XwCheckPointTips.h"
+#include "XwComeResourceWindow.h"
+#include "XwComeUpTipsWindow.h"
+#include "XwCommon.h"
+#include "XwEndlessScrollView.h"
+#include "XwFadeInOutWindow.h"
+#include "XwLoadResWaitingWindow.h"
+#include "XwPlatformDataMgr.h"
+#include "XwShowBoxReward.h"
+#include "XwTaskFinishTips.h"
+#include "XwUICursor.h"
+#include "XwUIPopupList.h"
+#include "item_stacks_and_rewards.h"
+
+namespace {
+
+// A window with the game's own templates in it.
+struct Stage {
+    explicit Stage(const std::string& content = "") : window((UsePackage(), content)) {}
+    static void Wait(float seconds) { TestWindow::Frames(int(std::nearbyint(seconds / 0.02f))); }
+    TestWindow window;
+};
+
+template <class T>
+bool Shows() {
+    return IsActive(Engine::FindOne<T>());
+}
+
+Strings TextsBelow(const Ref<Object>& object) {
+    Strings texts;
+    for (const auto& label : object->GetAllBelow<KitLabel>()) texts.push_back(label->GetText());
+    return texts;
+}
+
+constexpr int COIN = 100000001, AREA = 110600003, OTHER_AREA = 110600004, DROP_OF_8 = 650003;
+
+}  // namespace
+
+TEST("The joystick turns the finger into an axis, and keys lock it") {
+    Stage stage("<Joystick at='-400 -100' radius='100'/>");
+    auto& stick = stage.window.Get<JoystickCross>();
+    int held = 0, ended = 0;
+    const Callback<JoystickCross&> hold(&stick, [&] { ++held; }), end(&stick, [&] { ++ended; });
+    JoystickCross::On_JoystickHolding.Add(hold);
+    JoystickCross::On_JoystickMoveEnd.Add(end);
+    const auto press = [&](Vec2 at, int finger) {
+        Touch::Down(TestWindow::Pixel(at), finger);
+        TestWindow::Frames();
+    };
+    const auto release = [&](Vec2 at, int finger) {
+        Touch::Up(TestWindow::Pixel(at), finger);
+        TestWindow::Frames();
+    };
+    press({500, 300}, 0);  // another finger is on a button
+    press({-350, -100}, 1);
+    CHECK_EQ(stick.GetJoystickAxis(), (Vec2{0.5f, 0}));
+    CHECK_EQ(stick.Axis2Angle(true), 90.0f);
+    Touch::Move(TestWindow::Pixel({-400, 400}), 1);
+    TestWindow::Frames(3);
+    CHECK_EQ(stick.GetJoystickAxis(), (Vec2{0, 1}));
+    CHECK_EQ(held, 4);
+
+    const std::string first = stick.ForbidJosystick(), second = stick.ForbidJosystick();
+    TestWindow::Frames(3);
+    CHECK_EQ(held, 4);
+    release({-400, 400}, 1);  // lifted while locked: it must not walk on afterwards
+    stick.ActivizeJosystick(first);
+    CHECK(stick.IsForBid());
+    press({-350, -100}, 1);
+    release({-350, -100}, 1);
+    stick.ActivizeJosystick(second);
+    TestWindow::Frames(3);
+    CHECK(!stick.IsForBid());
+    CHECK_EQ(held, 4);
+    CHECK_EQ(ended, 1);
+    CHECK_EQ(stick.GetJoystickAxis(), Vec2());
+
+    press({-350, -100}, 1);
+    stage.window.root->SetActive(false);  // a battle begins
+    release({-350, -100}, 1);
+    stage.window.root->SetActive(true);
+    TestWindow::Frames(3);
+    CHECK_EQ(std::pair(held, ended), std::pair(5, 2));
+    JoystickCross::On_JoystickHolding.Remove(hold);
+    JoystickCross::On_JoystickMoveEnd.Remove(end);
+}
+
+TEST("A long list shows the cells in sight, wherever it stands and however it grows or shrinks") {
+    Stage stage("<Node name='Place'/>");
+    const auto list = XwEndlessScrollView::Create({.m_maxSubItem = 103,
+                                                   .m_maxColShow = 5,
+                                                   .m_maxRowShow = 3,
+                                                   .m_itemHeight = 100,
+                                                   .m_subItemWidth = 100,
+                                                   .m_clipRegion = {0, 0, 500, 300},
+                                                   .m_onSubItemUpate =
+                                                       [](Object& row, int index) {
+                                                           Object& cell = Object::Create(std::to_string(index), row);
+                                                           cell.Add<KitWidget>();
+                                                           return Ref<Object>(cell);
+                                                       }},
+                                                  stage.window.Find("Place"));
+    const auto cells = [&] {
+        std::vector<int> all;
+        for (Object* row : list->GetObject().Find("Rows")->GetChildren())
+            for (Object* cell : row->GetChildren()) all.push_back(std::stoi(cell->GetName()));
+        std::sort(all.begin(), all.end());
+        return std::pair(all.empty() ? -1 : all.front(), int(all.size()));
+    };
+    CHECK_EQ(cells(), std::pair(0, 20));  // a line more than fits
+    list->Refresh(103, 10);
+    TestWindow::Frames();
+    CHECK_EQ(cells().second, 20);
+    CHECK(cells().first == 45 || cells().first == 50);
+    list->Refresh(103, 99);  // beyond the end: the last line holds 3
+    CHECK_EQ(cells(), std::pair(85, 18));
+    list->Refresh(11);
+    CHECK_EQ(cells(), std::pair(0, 11));
+    list->Refresh(0);
+    CHECK_EQ(cells(), std::pair(-1, 0));
+}
+
+TEST("The cursor carries one copy of a slot, which does nothing") {
+    Stage stage(
+        "<Sprite name='Slot' sprite='Common/slot_1' at='100 0'><KitBox/><KitTweenScale to='2 2'/><Label "
+        "text='7'/></Sprite>");
+    const Ref<Object> slot = stage.window.Find("Slot");
+    Touch::Move(TestWindow::Pixel({-200, 50}));
+    TestWindow::Frames();
+    XwUICursor::Set(slot);
+    XwUICursor::Set(slot);
+    const Ref<Object> place = Engine::FindOne<XwUICursor>()->GetObject().FindDeep("Copy");
+    CHECK_EQ(place->GetChildCount(), 1);
+    CHECK_EQ(place->GetLocalPosition().Flat(), (Vec2{-200, 50}));
+    TestWindow::Frames(60);
+    CHECK_EQ(place->GetChild(0).GetLocalScale().x, 1.2f);
+    CHECK(!place->GetBelow<KitBox>(true));
+    CHECK_EQ(TextsBelow(place), Strings{"7"});
+    Messenger::Broadcast(XwMacro::CST_ONCLICK_EXT_PROC);
+    CHECK_EQ(place->GetChildCount(), 0);
+}
+
+TEST("Choosing an order again turns it around") {
+    Stage stage("<Node name='Place'/>");
+    struct Case {
+        int start;
+        std::vector<int> taps, told;
+    };
+    for (const Case& c : {Case{0, {2, 2, 1, 2}, {2, 6, 1, 6}}, Case{6, {2, 0}, {2, 4}}, Case{3, {3, 3}, {7, 3}}}) {
+        std::vector<int> told;
+        const auto list = XwUIPopupList::Create(
+            {"a", "b", "c", "d"}, [&](int order) { told.push_back(order); }, stage.window.Find("Place"), {}, 1,
+            c.start);
+        for (const int entry : c.taps) list->OnChoose(list->GetObject().Find("BtnRoot")->GetChild(entry));
+        CHECK_EQ(told, c.told, c.start);
+        Destroy(list->GetObject());
+    }
+}
+
+TEST("A scene load ends when the map of the world is there") {
+    Stage stage;
+    int finished = 0;
+    Component& host = stage.window.root->Add<KitWidget>();
+    stage.window.root->SurviveSceneLoads();
+    Messenger::AddListener(XwMacro::CST_SWITCH_SCENE_FINISH, Callback<>(&host, [&] { ++finished; }));
+    VnMapDataMgr::m_mapLoadComplete = false;
+    CHECK(AsyncLoadingScene::LoadingScene("Map", true));
+    CHECK(!AsyncLoadingScene::LoadingScene("City", false));
+    const auto window = Engine::FindOne<AsyncLoadingScene>();
+    TestWindow::Frames();
+    CHECK_EQ(TextsBelow(window->GetObject()).back(), "1%");
+    Stage::Wait(2);
+    CHECK_EQ(Scenes::GetActiveName(), "Map");
+    CHECK_EQ(TextsBelow(window->GetObject()).back(), "100%");
+    CHECK_EQ(finished, 0);
+    VnMapDataMgr::m_mapLoadComplete = true;
+    Stage::Wait(0.1f);
+    CHECK_EQ(finished, 1);
+    CHECK(AsyncLoadingScene::mStaIsLoadingNow);
+    Stage::Wait(1.2f);
+    CHECK(!window);
+    CHECK(!AsyncLoadingScene::mStaIsLoadingNow);
+    Scenes::Load("main");
+}
+
+TEST("Covers end by themselves") {
+    Stage stage;
+    XwLoadResWaitingWindow::ShowWaitingWindow(2);
+    Stage::Wait(0.4f);
+    const auto panel = Engine::FindOne<XwLoadResWaitingWindow>()->GetObject().GetBelow<KitPanel>();
+    CHECK_EQ(panel->GetAlpha(), 1.0f);
+    Stage::Wait(2.4f);
+    CHECK(Shows<XwLoadResWaitingWindow>());
+    Stage::Wait(0.4f);
+    CHECK(!Shows<XwLoadResWaitingWindow>());
+    XwLoadResWaitingWindow::ShowWaitingWindow(2);
+    XwLoadResWaitingWindow::DecDuration(2.5f);
+    CHECK(!Shows<XwLoadResWaitingWindow>());
+
+    Time::SetScale(0);  // also while the game stands still
+    XwFadeInOutWindow::CreateDefaultFadeIn(XwFadeInOutWindow::E_BLACK);
+    Stage::Wait(0.4f);
+    CHECK(Shows<XwFadeInOutWindow>());
+    Stage::Wait(0.2f);
+    CHECK(!Shows<XwFadeInOutWindow>());
+}
+
+TEST("Rewards show picture, quality, name and amount; closing them is told") {
+    Stage stage("<BoxReward/><Node name='Row'/>");
+    Strings told;
+    Component& host = stage.window.Get<XwShowBoxReward>();
+    Messenger::AddListener(XwMacro::CST_BACKPACK_REWARD_CLOSE, Callback<bool>(&host, [&] { told.push_back("panel"); }));
+    Messenger::AddListener(XwMacro::CST_BACKPACK_REWARD_JDLS_CLOSE,
+                           Callback<bool>(&host, [&] { told.push_back("popup"); }));
+    XwShowBoxReward::CreatWindow({{.itemId = COIN, .itemCount = 30}});
+    const Ref<Object> popup = Engine::Find("XwComeShowReward(Clone)");
+    const Ref<Object> icon = popup->FindDeep("XwItemIcon(Clone)");
+    CHECK_EQ(icon->Find("Icon")->Get<KitSprite>()->GetSpriteName(), std::to_string(COIN));
+    CHECK_EQ(TextsBelow(icon), (Strings{"30", "[58637d]麦币[-]"}));
+    popup->GetBelow<XwShowBoxReward>()->OnCloseButton();
+    CHECK(!popup);
+    stage.window.Get<XwShowBoxReward>().OnCloseButton();
+    CHECK_EQ(told, (Strings{"popup", "panel"}));
+
+    Object& row = stage.window.Find("Row");
+    CHECK_EQ(XwCommon::CreateAwardView(1, 90, 0, row)->GetChildCount(), 0);  // no such drop
+    CHECK_EQ(XwCommon::CreateAwardView(DROP_OF_8, 90, 0, row)->GetChild(0).GetLocalPosition().x, 0.0f);
+    CHECK_EQ(XwCommon::CreateAwardView(DROP_OF_8, 90, 1, row)->GetChild(0).GetLocalPosition().x, 45.0f);
+}
+
+TEST("Tips of areas and tasks wait for each other and leave nothing behind") {
+    Stage stage("<CheckPointTips/><TaskFinishTips/>");
+    auto& area = stage.window.Get<XwCheckPointTips>();
+    auto& task = stage.window.Get<XwTaskFinishTips>();
+    area.ShowTips(AREA);
+    task.ShowTips({.questId = 1, .questName = "first"});
+    task.ShowTips({.questId = 2, .questName = "second"});
+    task.RemoveTask({.questId = 2});
+    CHECK_EQ(XwTipsBase::m_showCount, 2);
+    CHECK(area.IsDisPlay() && !task.IsDisPlay());
+    Stage::Wait(1);
+    area.ShowTips(OTHER_AREA);
+    CHECK(!area.IsDisPlay());  // it goes out, and comes in with the new name
+    Stage::Wait(0.4f);
+    CHECK(!task.IsDisPlay() || !area.IsDisPlay());
+    Stage::Wait(6);
+    CHECK(!area.IsDisPlay() && !task.IsDisPlay());
+    CHECK_EQ(XwTipsBase::m_showCount, 0);
+
+    Messenger::Broadcast(XwMacro::CST_BATTLE_OPEN_SCENE);
+    task.ShowTips({.questId = 3});
+    area.ShowTips(AREA);
+    Stage::Wait(1);
+    CHECK(!task.IsDisPlay());
+    const Vec3 shown = area.GetObject().GetLocalPosition();
+    stage.window.root->SetActive(false);  // the main screen is put away meanwhile
+    CHECK_EQ(XwTipsBase::m_showCount, 0);
+    stage.window.root->SetActive(true);
+    Stage::Wait(0.5f);
+    CHECK(area.GetObject().GetLocalPosition().y > shown.y + 200);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
+    Stage::Wait(0.2f);
+    CHECK(task.IsDisPlay());
+}
+
+TEST("What comes in floats up line by line; the countdown calls each second") {
+    Stage stage;
+    XwComeResourceWindow::AddTipContent({"[0b852e]a[-] 1", "b", "c"}, {COIN, 0, 0});
+    const Ref<Object> tips = Engine::FindOne<XwComeResourceWindow>()->GetObject().FindDeep("Tips");
+    Stage::Wait(0.9f);
+    CHECK_EQ(TextsBelow(tips), (Strings{"[0b852e]a[-] 1", "b"}));
+    CHECK(tips->GetChild(0).GetLocalPosition().y > tips->GetChild(1).GetLocalPosition().y);
+    Stage::Wait(3.5f);
+    CHECK(!Shows<XwComeResourceWindow>());
+    XwComeResourceWindow::AddTipContent("d", 0);
+    Stage::Wait(0.5f);
+    CHECK_EQ(TextsBelow(tips), Strings{"d"});
+
+    int beats = 0, ends = 0;
+    XwComeUpTipsWindow::AddTipContent(9, {}, [&] { ends += 100; });
+    XwComeUpTipsWindow::AddTipContent(
+        3, [&] { ++beats; }, [&] { ++ends; });
+    Stage::Wait(3);
+    CHECK_EQ(std::pair(beats, ends), std::pair(3, 0));
+    Stage::Wait(0.2f);
+    CHECK_EQ(std::pair(beats, ends), std::pair(3, 1));
+    CHECK(!Shows<XwComeUpTipsWindow>());
+}
+
+TEST("Windows come to the front of windows, never of messages") {
+    Stage stage("<Sprite name='Button' sprite='Common/btn_blue'><Label/><Sprite name='RedPoint' hidden='1'/></Sprite>");
+    const auto depth = [] { return Engine::FindOne<RuleWindow>()->GetObject().GetBelow<KitCamera>()->GetDepth(); };
+    for (const auto& [other, expected] : {std::pair(7, 7), {-5, 0}, {101, 0}}) {
+        stage.window.Get<KitCamera>().SetDepth(other);
+        RuleWindow::Create("text");
+        CHECK_EQ(depth(), expected);
+        Engine::FindOne<RuleWindow>()->OnClickClose();
+    }
+
+    auto& button = stage.window.Get<KitSprite>("Button");
+    XwCommon::SetButtonState(button, XwCommon::BTN_STATE_GRAY, "wait", true);
+    CHECK(button.IsGray() && button.GetObject().Find("RedPoint")->IsActive());
+    XwCommon::SetButtonState(button, XwCommon::BTN_STATE_CONFIRM, "go");
+    CHECK(!button.IsGray() && !button.GetObject().Find("RedPoint")->IsActive());
+    CHECK_EQ(button.GetSpriteName(), "btn_bg_red");
+    CHECK_EQ(TextsBelow(button.GetObject()), Strings{"go"});
+}
+
+TEST("A missing creature is the stranger that stands for all of them") {
+    UsePackage();
+    TestLog log;
+    const auto size = [](const char* name) {
+        const ImagePtr image = ResourceMgr::CreateCharacterAvatarTexture(name);
+        return image ? image->GetSize().width : 0;
+    };
+    CHECK_EQ(size("VNP_Monster_1011_00_Follow"), 128);
+    CHECK_EQ(log.Errors(), 0);
+    CHECK_EQ(size("vnp_monster_7777_00_follow"), 128);
+    CHECK_EQ(size("vnp_monster_7777_00_back"), 64);
+    CHECK_EQ(size("vnp_monster_7777"), 0);
+    CHECK_EQ(log.Errors(), 3);
+}
+
+TEST("Small components show, hide and turn things after a while") {
+    Stage stage(R"(<Node name="A"><ActiveAfterTime delay="1"/><Node ref="m_whichOne" name="Later"/></Node>
+        <Node name="B"><UnactiveAfterTime lifetime="1"/><Node ref="m_whichOne" name="Sooner"/></Node>
+        <Node name="Once"><XwTeXiaoOver/></Node><Sprite name="Arrow" size="40 40"><KitBox/><XwUIButtonFold/></Sprite>)");
+    const auto shown = [&] {
+        std::string names;
+        for (const char* name : {"Later", "Sooner", "Once"})
+            if (stage.window.Find(name).IsActive()) names += name[0];
+        return names;
+    };
+    CHECK_EQ(shown(), "SO");
+    Stage::Wait(1.1f);
+    CHECK_EQ(shown(), "L");
+    stage.window.Find("Once").SetActive(true);
+    Stage::Wait(0.5f);
+    stage.window.Find("Once").SetActive(false);
+    stage.window.Find("Once").SetActive(true);
+    Stage::Wait(0.7f);
+    CHECK_EQ(shown(), "LO");
+    for (const float angle : {315.0f, 0.0f}) {
+        stage.window.Find("Arrow").Get<KitBox>()->Click();
+        Stage::Wait(0.3f);
+        CHECK_EQ(stage.window.Find("Arrow").GetLocalAngles().z, angle);
+    }
+}
+
+TEST("Other pictures and portraits are shown in store reviews, downloaded ones at once") {
+    UsePackage();
+    const auto add = [](const std::string& place) {
+        Files::Write("/AssetBundles/Atlases/" + place + ".png",
+                     *Files::Read("/AssetBundles/Atlases/Common.assetbundle/coin.png"));
+    };
+    KitSprite& sprite = Object::Create("Sprite").Add<KitSprite>();
+    const auto shown = [&](const std::string& atlas, const std::string& name) {
+        sprite.SetSprite("", "");
+        sprite.SetSprite(atlas, name);
+        return sprite.GetAtlasName() + "/" + sprite.GetSpriteName();
+    };
+    const std::string affix = "_" + std::to_string(XwPlatformDataMgr::GetReviewUiType());
+    add("Common.assetbundle/star" + affix);
+    add("CharacterPortrait_bak_01_Atlas.assetbundle/somebody");
+    XwAtlasResMgr::LoadAllAtlasRes();
+    CHECK_EQ(shown("Common", "star"), "Common/star");
+    CHECK_EQ(XwAtlasResMgr::GetCharacterPortraitAtlas("somebody"), "CharacterPortrait_01_Atlas");
+    XwAppManager::m_staIsApCheck = true;
+    CHECK_EQ(shown("Common", "star"), "Common/star" + affix);
+    CHECK_EQ(shown("Common", "coin"), "Common/coin");
+    CHECK_EQ(XwAtlasResMgr::GetCharacterPortraitAtlas("somebody"), "CharacterPortrait_bak_01_Atlas");
+    CHECK_EQ(XwAtlasResMgr::GetCharacterPortraitAtlas("nobody"), "CharacterPortrait_01_Atlas");
+    XwAtlasResMgr::DeleteAllExternalAtlases();
+    XwAtlasResMgr::LoadAllAtlasRes();
+    CHECK_EQ(XwAtlasResMgr::GetCharacterPortraitAtlas("somebody"), "CharacterPortrait_01_Atlas");
+    XwAppManager::m_staIsApCheck = false;
+    Engine::Reset();
+}
