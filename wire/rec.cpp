@@ -10,10 +10,10 @@ template class List<float>;
 template class List<std::string>;
 template class Maybe<std::string>;
 
-const char* NameOf(const Type& type) { return type.name; }
+std::string NameOf(const Type& type) { return type.name; }
 
 std::string ShortName(const Type& type) {
-    const std::string name = type.name;
+    const std::string name = NameOf(type);
     return name.substr(name.find('.') + 1);
 }
 

@@ -21,6 +21,7 @@ template <class T>
 concept Record = requires {
     &T::TYPE;
 };
+std::string NameOf(const Type& type);  // "protocol.Card"
 
 // Says which record, which field and where: "Card.skills at 1234: length beyond the body".
 struct Error : std::runtime_error {

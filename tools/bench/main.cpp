@@ -43,6 +43,7 @@ std::vector<bench::Measure>& bench::Measures() {
 }
 
 int main(int argc, char** argv) {
+    // Large blocks would go back to the system after each call, and their return would be what is measured.
     mallopt(M_MMAP_THRESHOLD, 1 << 30);
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
     int missed = 0;

@@ -171,21 +171,19 @@ class Schema:
         yield from ['};', '', 'std::span<const rec::Type* const> rec::All() { return types; }']
 
 
-def write(path, lines):
-    text = '\n'.join(lines) + '\n'
-    if not path.exists() or path.read_text() != text:
-        path.write_text(text)
-
-
 def main():
     schema, out = Schema(read_files(sys.argv[1])), pathlib.Path(sys.argv[2])
+    made = {header(file.path): schema.header(file) for file in schema.files}
+    made |= {f'tables_{number}.cpp': schema.tables(number) for number in range(TABLES)}
+    made |= {'record_names.h': schema.names(), 'registry.cpp': schema.registry()}
     out.mkdir(parents=True, exist_ok=True)
-    for file in schema.files:
-        write(out / header(file.path), schema.header(file))
-    for number in range(TABLES):
-        write(out / f'tables_{number}.cpp', schema.tables(number))
-    write(out / 'record_names.h', schema.names())
-    write(out / 'registry.cpp', schema.registry())
+    for name, lines in made.items():
+        path, text = out / name, '\n'.join(lines) + '\n'
+        if not path.exists() or path.read_text() != text:
+            path.write_text(text)
+    for path in out.iterdir():
+        if path.name not in made:  # of a schema file that is gone
+            path.unlink()
 
 
 main()
