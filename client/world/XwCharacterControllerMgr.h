@@ -1,0 +1,23 @@
+// Makes the figures of the map. None: the table or the pictures lack them, as the log tells.
+#pragma once
+#include "XwSceneNpcInfo.h"
+#include "scene_players.h"
+#include "world_encounters.h"
+
+class XwEnemyController;
+class XwMainPlayerController;
+class XwOtherPlayerController;
+class XwPlayerControllerBase;
+class XwStatueController;
+
+class XwCharacterControllerMgr {
+public:
+    static Ref<XwMainPlayerController> CreateMainPlayerEntity(const PlayerSceneInfo& info);
+    static Ref<XwOtherPlayerController> CreateOtherPlayerEntity(const PlayerPosInfo& info);
+    static Ref<XwOtherPlayerController> CreateTeamMeberEntity(const Ref<XwPlayerControllerBase>& captain, int playerId);
+    static Ref<XwStatueController> CreateStatueEntity(const StatueInfo& info);
+    static Ref<XwEnemyController> CreateEnemyEntity(const Enemy& enemy);
+    static Ref<XwEnemyController> CreateGulidWarEnemyEntity(const Enemy& enemy);
+    static Ref<XwNpcControllerBase> CreateNpcEntity(const PixelMapNpcInfo& place, const Ref<Object>& parent,
+                                                    const NpcTasks& tasks);
+};
