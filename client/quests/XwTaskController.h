@@ -1,7 +1,15 @@
-// The task window.
+// The task window, and the player's tasks.
 #pragma once
+#include <vector>
+
+#include "tasks.h"
 
 class XwTaskController {
 public:
     static void Open(int tab);  // 1 daily, 2 for a reward, 6 errands
+
+    static const TaskData* GetMainTask();                      // the step of the main line at hand; none: it is over
+    static std::vector<TaskData> GetTaskDataByNpc(int npcId);  // handed in there, and not yet
+    static bool CheckMainTaskFinish(int taskId);               // the main line is past it
+    static bool IsGatherItemInCurrMainTask(int gatherId);
 };

@@ -1,7 +1,9 @@
 #include "Pending.h"
-#include "XwRewardTaskWindow.h"
 #include "XwTaskController.h"
 
 // clang-format off
 [[gnu::weak]] void XwTaskController::Open(int) { PENDING(); }
-[[gnu::weak]] void XwRewardTaskWindow::Create() { PENDING(); }
+[[gnu::weak]] const TaskData* XwTaskController::GetMainTask() { return PENDING(); }
+[[gnu::weak]] std::vector<TaskData> XwTaskController::GetTaskDataByNpc(int) { return PENDING(); }
+[[gnu::weak]] bool XwTaskController::CheckMainTaskFinish(int) { return PENDING(); }
+[[gnu::weak]] bool XwTaskController::IsGatherItemInCurrMainTask(int) { return PENDING(); }

@@ -1,11 +1,35 @@
-// The clock and the weather of the world.
+// The clock and the weather of the world. A day lasts as long as the server wants; night tints maps and figures.
 #pragma once
 #include "XwSingleton.h"
+#include "world_clock_weather.h"
 
 class GameTimeMgr : public XwMonoSingleton<GameTimeMgr> {
 public:
+    int GetCurrentHour() const { return mHour; }  // 0 to 23
+    int GetCurrentMinute() const { return mMinute; }
+    static bool IsNight(int hour) { return hour < 6 || hour > 17; }
+    Color GetColorByTime() const;  // what the hour does to colours
+    int GetCurrentWeatherId() const { return mCurrentWeatherId; }
+    int GetWeatherIdInArea(int areaId) const;  // 0: none known
+
     void SetGameTime(const GetGameTimeSC& gameTime);
     void SetCurrentWeather(const rec::List<Weather>& weatherlist);
+    void HandleSwitchSceneDayNight(const std::string& mapId);  // another map is on the screen
+
+protected:
+    void Update() override;
+
+private:
+    void TintScene();
+    void ShowWeather();
+
+    bool mStart = false;
+    float mRealElapse = 0, mGameElapse = 0;  // real seconds since the last step; game seconds of this minute
+    int mMultiples = 0;                      // game seconds a real second
+    int mHour = 12, mMinute = 0, mPreHour = -1;
+    bool mCurrentSceneNeedNightDay = true;  // rooms and caves look the same all day
+    int mCurrentWeatherId = 0;
+    std::vector<Weather> mAllSceneWeather;
 
     XW_TEMPLATE(GameTimeMgr, Component)
 };

@@ -1,16 +1,184 @@
-// The places of the world, and where the player is.
+// The places of the world, who lives there, and where the player is.
+//
+// The tables are static look-ups: none, 0 or an empty text when there is no such row. An area is a place on a map of
+// its own; rooms (type 13) are loaded together with the area that they belong to. What the server tells is in the
+// instance:
+//
+//     XwSceneDataMgr::Instance->m_CurrentSceneId                         // the area on the screen
+//     XwSceneDataMgr::TransmitToArea(110600002)                          // a way there from anywhere
 #pragma once
-#include "scene_time_weather_treasure.h"
+#include <string>
+#include <vector>
 
-class XwSceneDataMgr {
+#include "Enum.h"
+#include "Maths.h"
+#include "XwSingleton.h"
+#include "collection_titles_skins_badges.h"
+#include "scene_players.h"
+#include "scene_table.h"
+
+class XwSceneDataMgr : public XwSingleton<XwSceneDataMgr> {
 public:
-    static const XwLocalVNAreaInfo* GetAreaInfo(int areaId);  // none: there is no such area
+    // clang-format off
+    enum SceneType : int { SceneType_Town = 1, SceneType_Field, SceneType_Hunting, SceneType_Cavern, SceneType_Champion,
+        SceneType_DragonSquad, SceneType_Duplicate, SceneType_Sociaty, SceneType_Special, SceneType_Question,
+        SceneType_Safari, SceneType_SecretBase, SceneType_Room };
+    XW_ENUM(BarrierUnlockCondType, E_NEED_LV = 1, E_NEED_PASS_QUEST, E_NEED_VN_SKILL, E_NEED_BADGE, E_NEED_POWER);
+    XW_ENUM(TargetType, None, Npc, Player, OtherPlayer);  // whom a name bar or a mark on a map stands for
+    // clang-format on
+    static constexpr int CST_FIRST_SCENE_ID = 110600001;
+    static constexpr int CST_CROSS_SERVER_SCENE_ID = -1;  // players of several servers meet there
 
-    // The field that a digging point lies in; none: there is no such point.
-    static const XwLocalTreasureCntx::AreaInfo* GetTreasureArea(int pointId);
+    XwSceneDataMgr();
 
-    static inline int playerDisplayCount = 20;  // how many other players the world shows
-    // As the server told it last:
+    // ---- Areas and worlds. 0 stands for the present area where a type is asked
+    static const XwLocalVNAreaInfo* GetAreaInfo(int areaId);
+    static const XwLocalVNAreaInfo* GetAreaInfo(const std::string& areaId);
+    static const XwLocalVNAreaInfo* GetCheckPointInfo(const std::string& areaName);
+    static int GetAreaInfoId(const std::string& areaName);
+    static const XwLocalVNAreaInfo* GetCurrentAreaInfo();  // of the spot where the player is
+    static bool IsCurAreaType(int type);
+    static bool IsCurScene(int sceneId);
+    static int GetAreaType(int areaId);  // -1: there is no such area
+    static bool CheckAreaTypeIfTown(int areaId);
+    static bool CheckAreaTypeIfSociaty(int areaId);
+    static bool CheckCheckPointInScene(int checkPointId);
+    static bool IsExistArea(int areaId) { return GetAreaInfo(areaId); }
+    static int IsExistSpePet(int areaId);
+    static int GetSpePetTipsShowDir(int areaId);  // degrees; -1: there is no such area
+    static const rec::List<XwLocalVNWorldInfo>& GetVnWorldList();
+    static const rec::List<XwLocalVNAreaInfo>& GetAllCheckPointInfo();
+    static std::vector<const XwLocalVNAreaInfo*> GetVnAreaList(int worldId);
+    static std::vector<const XwLocalVNAreaInfo*> GetCurrentMapCheckPointList();
+    static std::vector<std::string> GetAllAreasByMainAreaId(
+        int mainAreaId);  // itself and its rooms: maps loaded together
+    static std::vector<std::string> GetMapResNameByMapIdList(const std::vector<std::string>& mapIds);
+    static const XwLocalVNAreaInfo* GetSceneManCheckPoint(int sceneId);  // its place on the world map
+    static int GetAtlasRewardId();
+    static bool IsCurrSceneHideGrasses();
+
+    // ---- What opens an area
+    static const XwLocalUnLockCondition* GetUnLockCondition(int conditionId);
+    static const XwLocalUnLockCondition* IsContentCondition(int conditionId);  // the unmet one; none: it is met
+    static bool ContentConditionForCheckPointId(int checkPointId, const XwLocalVNAreaInfo* area = nullptr);
+    static bool GetLockPoint(int checkPointId, const XwLocalVNAreaInfo* area = nullptr);  // open, in truth
+    static bool ShowLockConditionTips(const XwLocalVNAreaInfo& area);  // open; else the player is told
+    static bool ShowLockConditionForCheckPoint(int checkPointId);
+
+    // ---- People
+    static const rec::List<XwLocalNpc>& GetAllLocalNpcInfo();
+    static const XwLocalNpc* GetNpcInfo(int npcId);
+    static std::vector<const XwLocalNpc*> GetSceneNpcInfo(int sceneId);
+    static std::vector<const XwLocalNpc*> GetCheckPointNpcInfo(int checkPointId);
+    static std::vector<const XwLocalNpc*> GetChapterNpcList(int areaId);  // the fights of an area, by id
+    static void SortNpc(std::vector<const XwLocalNpc*>& npcs);
+    static bool IsInNpcList(int npcId);  // champions don't count
+    static const rec::List<int32_t>* GetNpcPetList(int petListId);
+
+    // ---- Ways between areas
+    static const XwLocalAreaPortal::AreaPortal* GetAreaPortalInfo(const std::string& portalName);
+    static const rec::List<XwLocalAreaPortal::AreaPortal>* GetAreaPortalList(int sceneId);
+    static const XwLocalAreaPortal::AreaPortal* GetPortalByName(int areaId, const std::string& portalName);
+    static std::string GetTargetPortalNameByEnterPortal(int areaId, const std::string& enterPortalName);
+
+    // ---- Rewards
+    static const XwLocalVNAreaRewardInfo* GetAreaRewardInfo(int rewardId);
+    static int GetDexReward(int progress);
+    static int GetMaxDexCount();
+    static int GetMaxDexReward();
+
+    // ---- Wild creatures and their grass
+    static const rec::List<XwLocalAppearPet>& GetAllAppearPetList();
+    static std::vector<const XwLocalAppearPet*> GetPetAppearData(int areaId);
+    static std::vector<const XwLocalAppearPet*> GetAreaAppearPetList();  // of the present area
+    static const XwLocalAppearPet* GetAppearSpecialPet(int enemyId);
+    static const XwLocalVNAreaInfo* GetEnemyAppearArea(int enemyId);
+    static int GetEnemyGrassId(int enemyId);  // -1: it lives nowhere
+    static std::string GetPetAppearTime(const std::vector<int>& enemyIds);
+    static std::vector<int> GetSafariAllMythical();
+    static const XwLocalWeatherAppearWeight* GetAppearWeightById(int weightId);
+    static const XwLocalVnGrassInfo* GetGrassInfo(int grassId);
+    static const XwLocalVNAreaInfo* GetCheckPointInfoByGrassId(int grassId);
+
+    // ---- Creatures that break in
+    static std::vector<int> GetLocalPetBreakEnemyList();
+    static int GetPetInBreakUnLockNeedLv(int inbreakId);
+    static const XwLocalPetBreakRewardLitInfo* GetVorlBreakChipMaxInfo();
+    static const rec::List<XwLocalPetHunterInfo>& GetPetHunterList();
+
+    // ---- What bars the way. The answer is what the player lacks; empty: nothing
+    static const XwLocalBarrierInfo* GetBarrierInfo(int barrierId);
+    static const XwLocalBarrierInfo* GetSurfingBarrierInfo(int areaId);
+    static std::string IsBarrierCanUnlocked(int barrierId);
+    static std::string IsBarrierCanUnlocked(const XwLocalBarrierInfo& barrier, bool isSurfing);
+    static std::string IsSurfingUnlocked(int areaId);
+    static std::string IsCurrAreaSurfingUnlocked();
+
+    // ---- Treasure, pick-ups, clock, looks
+    static int GetTreasureOneKeyCost(int itemId);
+    static const XwLocalTreasureCntx::EventInfo* GetTreasureEventInfo(int eventId);
+    static const XwLocalTreasureCntx::AreaInfo* GetTreasureArea(int pointId);  // the field that a digging point lies in
+    static int GetMapIdByTreasurePoint(int pointId);
+    static const XwLocalPickItemInfo* GetScenePickItemInfo(int id);
+    static const rec::List<XwLocalCreateRole>& GetLocalCreateRoleList();
+    static const XwGameTime& GetGameTime();
+
+    // ---- Where the player is, as the last scene record tells
+    int m_CurrentSceneId = CST_FIRST_SCENE_ID;  // area and map
+    int m_currentCheckPointId = 0;              // the spot within it; 0 before the first record
+    Vec3 m_firstEnterScenePos;                  // column, row, PXDirection: where one stands who came through no portal
+    rec::List<PlayerSceneInfo> m_PlayerInfoList;
+    rec::List<PickupItem> m_PickUpList;
+    rec::List<int32_t> m_barrierUnlockList;
+    std::vector<int> m_AreaRewardIdList;   // received
+    std::vector<int> m_RecordSceneIdList;  // visited
+    rec::List<RankingTitle> rangKingList;
+    const XwLocalVNAreaInfo* targetAreaInfo = nullptr;  // what the teleport question is about
+
+    void SendInfo(const SceneSC& scene);  // the player enters a scene
+    void HomeLandSwitchMap(const HomelandEnterSceneSC& scene);
+    void GetAreaRewardList(const std::string& ids);  // "3_0_15_"
+    void GetRecordSceneIdList(const std::string& ids);
+    bool CheckReceiveAreaReward(int sceneId) const;
+    bool CheckRecordScene(int checkPointId) const;
+    bool IsBarrierUnlock(int barrierId) const;
+    void AddUnlockBarrier(int barrierId);
+    bool IsInMythicalAppearList(int enemyId) const;
+    static void ClearState();  // the player leaves
+
+    // ---- Teleports; the server answers with a new scene record. A point is column, row, PXDirection
+    static void SendTransmitMessage(int sceneId, Vec3 point, int checkPointId);
+    static void TransmitToTargetForSceneId(int checkPointId);
+    static bool TransmitToTargetScene(int sceneId);  // or a neighbour, when it is closed; asks first
+    static bool TransmitToArea(int areaId);  // to where one arrives there; false: it is closed, as the player is told
+    static void TransmitNearByTown();
+    static void TransmitNearbyVnCenter() {}   // not offered
+    static bool SeekTransmitPos(int areaId);  // walks to the portal that leads there
+    static bool SeekTransmitPos(const std::string& portalName);
+    static void SendHomeLandTransmitMessage(int areaId, int houseId, int checkPointId, Vec3 point);
+    static void SendVisitNpcMessage(int npcId, bool isGatherItem = false);
+    void ShowTransmit();  // asks whether to go to targetAreaInfo
+
+    // ---- Settings
+    bool m_isShowTransmitTips = true;  // ask before a teleport
+    void SetTransmitTipsShow();        // as this player chose last
+    void CheckNoLongerDisplay(bool neverAgain);
+    bool GetIsJoystick() const { return m_IsJoystick; }
+    void SetIsJoystick(bool on);
+
+    static inline int playerDisplayCount = 20;            // how many other players the world shows
+    static inline bool isShowAll = true;                  // other players are shown
     static inline rec::List<int32_t> UnCatchPetList;      // creatures of a lure that are gone
     static inline rec::List<int32_t> MythicalAppearList;  // rare ones in the catching zone
+
+private:
+    void OnScene(const SceneSC& scene);
+    void OnPositions(const ScenePosInfoSC& positions);
+    void OnHomeLandScene(const HomelandEnterSceneSC& scene);
+    void OnTransmitRefused(const ErrSC& error);
+    void TransmitToTarget();
+    void CancelTransmit();
+    void EnterMap();
+
+    bool m_IsJoystick = true;
 };

@@ -1,7 +1,104 @@
-// What stands and walks in the world scene.
+// The world scene: its area and music, and whom the player meets there. One stands in the scene Map.
 #pragma once
+#include <map>
 
-class XwSceneMgr {
+#include "Component.h"
+#include "scene_players.h"
+#include "scene_portals_places.h"
+#include "world_encounters.h"
+
+class XwEnemyController;
+class XwNpcControllerBase;
+class XwOtherPlayerController;
+class XwPlayerControllerBase;
+class XwSceneNpcInfo;
+class XwStatueController;
+
+class XwSceneMgr : public Component {
 public:
+    static inline Ref<XwSceneMgr> Instance;  // none outside the world
+
+    // ---- The area
+    int GetAreaId() const { return m_AreaId; }
+    const XwLocalVNAreaInfo* GetAreaInfo();
+    void SetCheckInfo(int areaId);  // the player is in another area of this map
+    void PlayCurrentSceneBgmRes(bool loop, bool needReplay);
+    void ClearBgmRes() { m_currBgmRes.clear(); }
+    static constexpr float EncounterRate = 0.06f;  // a step in the grass
+    bool PlayerResetPos(int areaId);               // moves the player there, behind a curtain
+    bool PlayTransferEff();                        // the curtain
+
+    // ---- Neighbours and ways
+    bool CheckContainCheckPoint(int areaId) const;  // it belongs to this map
+    bool CheckPointIsJoin(int areaId) const;        // it lies beside the area
+    std::string GetTransmitName(int targetAreaId);  // the portal that leads there, or empty
+    const XwLocalAreaPortal::AreaPortal* GetAreaPortalInfo(const std::string& portalName);
+    static bool SeekTransmitPos(int areaId);
+    static bool SeekTransmitPos(const std::string& portalName);
+    static bool SeekTransmit(const XwLocalVNAreaInfo& area);  // teleport there, after a question
+    static bool SeekTransmit(int areaId);
+
+    // ---- Other players: polled, never pushed. A member walks behind a captain
+    void UpdateOtherPlayerInfo(const rec::List<PlayerPosInfo>& positions);
+    void UpdatePlayerShowInfo(const rec::List<PlayerSceneInfo>& players);
+    Ref<XwOtherPlayerController> GetControllerById(int playerId) const;  // walks alone or leads a team
+    Ref<XwOtherPlayerController> GetOtherPlayer(int playerId) const { return GetControllerById(playerId); }
+    Ref<XwOtherPlayerController> GetTeamMeberById(int playerId) const;
+    Ref<XwOtherPlayerController> CreateAddTeamMeber(const Ref<XwPlayerControllerBase>& captain, int playerId);
+    Ref<XwOtherPlayerController> MoveMemberToSceneList(int playerId);
+    void DeleSceneControllById(int playerId);
+    void ChangeOtherPlayerAvatar(int playerId, const std::string& modelName);
+    void ChangePlayerShowName(const ResetNameSC& name);
+    void ChangeOtherFollowPet(const ChangeFollowingPetSC& pet);
+    void ChangePlayerTitle();
+
+    // ---- People of the map on the screen
+    const std::vector<std::shared_ptr<XwSceneNpcInfo>>& GetAllNpcSceneInfo() const;
+    Ref<XwNpcControllerBase> GetNpcController(int npcId) const;
+    XwSceneNpcInfo* GetSceneNpcInfo(const Ref<Object>& object) const;
+    XwSceneNpcInfo* GetSceneNpcInfo(int npcId) const;
+    void ShowOrHideSceneNpc(int npcId, bool show);
+    void FastSkillNpcData(int count);  // the first ones count as beaten
+
+    // ---- Enemies in the field, statues, pick-ups
+    void UpdateEnemyList(const std::vector<Enemy>& enemies, bool isAdd, bool isRemoveAll);
+    void RemoveEnemy(const std::vector<Enemy>& enemies);
+    void AddGulidWarWaEnemy(const rec::List<Enemy>& enemies);
+    void RemoveGulidWarEnemy();
+    Ref<XwEnemyController> GetEnemyById(int id) const;  // of the server or of the table
+    Ref<XwEnemyController> GetGulidEnemyById(int id) const;
+    void CreateStatue(const rec::List<StatueInfo>& statues);
+    int GetPickUpItemId(const Ref<Object>& object) const;  // 0: it isn't one
+    void RemovePickUpItem(const Ref<Object>& object);
+
     static void ClearAllObjects();  // before a scene load: people, players, grass and the map
+
+protected:
+    void Created() override;
+    void Enabled() override;
+    void Started() override;
+    void Destroyed() override;
+
+private:
+    void UpdatePlayer();
+    void OnMount(const MountSC& mount);
+    void OnTeamChange(const TeamChangeFollowSC& change);
+    void CreateCharacter(const PlayerPosInfo& position, rec::List<int32_t>& unknown);
+    void ClearPlayer(const rec::List<PlayerPosInfo>& positions);
+    void ReqTeamInfoMsg();
+    void DelayTansfer();
+    Routine LoadMapProc(int mapId);
+    Routine AddGulidWarEnemyOneByOne(rec::List<Enemy> enemies);
+
+    int m_AreaId = 0;
+    const XwLocalVNAreaInfo* m_AreaInfo = nullptr;
+    std::string m_currBgmRes;         // the music started last
+    bool m_isFirstLoadPlayer = true;  // the team is still to be asked for
+    std::map<int, Ref<XwOtherPlayerController>> m_ScenePlayerDict, m_SceneTeamMemberDict;  // by player id
+    Refs<XwEnemyController> m_enemyControllerList, m_enemyControllerGulidList;
+    Refs<XwStatueController> m_statueList;
+    std::map<int, Ref<Object>> m_PickUpDict;
+    std::vector<const XwLocalVNAreaInfo*> m_checkPointList;
+
+    XW_TEMPLATE(XwSceneMgr, Component)
 };

@@ -1,0 +1,5 @@
+#include "Pending.h"
+#include "XwRewardTaskWindow.h"
+
+// clang-format off
+[[gnu::weak]] void XwRewardTaskWindow::Create() { PENDING(); }

@@ -1,0 +1,16 @@
+// A row that shows a task; and the words of the tasks' records.
+#pragma once
+#include "Component.h"
+#include "tasks.h"
+
+class XwTaskItem : public Component {
+public:
+    // clang-format off
+    enum TaskType : int { TASK_TYPE_MAIN = 1, TASK_TYPE_DAY, TASK_TYPE_ACH, TASK_TYPE_REWARD, TASK_TYPE_SOCIATY, TASK_TYPE_SIDE,
+        TASK_TYPE_WORLD, TASK_TYPE_AREA };
+    enum TaskState : int { TASK_STATE_RUN, TASK_STATE_COMPLETE, TASK_STATE_LOCK, TASK_STATE_NOTRECEIVE };  // complete: handed in
+    // clang-format on
+    static bool CheckTaskComponent(const TaskData& task) { return task.progress >= task.target; }  // ready to hand in
+
+    XW_TEMPLATE(XwTaskItem, Component)
+};

@@ -1,0 +1,3 @@
+#include "XwTaskItem.h"
+
+XW_COMPONENT(XwTaskItem)

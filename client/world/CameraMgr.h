@@ -1,0 +1,24 @@
+// The eye on the world, and the weather before it. It outlives scene loads; battles close it.
+#pragma once
+#include "Component.h"
+
+class KitCamera;
+
+class CameraMgr : public Component {
+public:
+    static Ref<CameraMgr> SharedInstance();  // made when first asked for
+    const Ref<KitCamera>& Camera() const { return m_camera; }
+    void ActiveSceneCamera(bool isActive);
+    void CreateWeatherEffect(const std::string& effect);  // empty: none
+    void LookAt(Vec3 position);                           // keeps its distance
+
+protected:
+    void Created() override;
+
+private:
+    static inline Ref<CameraMgr> m_slef;
+    Ref<KitCamera> m_camera;
+    Ref<Object> m_weatherEffect;
+
+    XW_TEMPLATE(CameraMgr, Component, m_camera)
+};

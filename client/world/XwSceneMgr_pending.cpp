@@ -1,5 +1,0 @@
-#include "Pending.h"
-#include "XwSceneMgr.h"
-
-// clang-format off
-[[gnu::weak]] void XwSceneMgr::ClearAllObjects() { PENDING(); }

@@ -1,0 +1,31 @@
+// The bar that fills while something takes a moment: gathering, digging. One stands in the main screen.
+#pragma once
+#include "Callback.h"
+#include "Component.h"
+
+class KitLabel;
+class KitSlider;
+class KitTweenAlpha;
+
+class XwShowTitleBarController : public Component {
+public:
+    static inline Ref<XwShowTitleBarController> Instance;
+    // Without a title it gathers. Does nothing while another one runs.
+    void Show(const Ref<Object>& target, Callback<> finish, const std::string& title = {},
+              const std::string& finishText = {}, bool isTargetPlayer = true);
+
+protected:
+    void Created() override;
+    void Started() override;
+    void Update() override;
+
+private:
+    Ref<KitSlider> m_progressSlider;
+    Ref<KitLabel> m_titleLabel;
+    Ref<KitTweenAlpha> m_tweenPlay;
+    Callback<> m_finishCallBack;
+    std::string m_finishTitleText;
+    bool m_startProgress = false;
+
+    XW_TEMPLATE(XwShowTitleBarController, Component, m_progressSlider, m_titleLabel, m_tweenPlay)
+};
