@@ -4,3 +4,5 @@
 
 // clang-format off
 [[gnu::weak]] void PetHomeLandDataMgr::SetHomelandBossInfo(const HomelandBossInfoSC&) { PENDING(); }
+[[gnu::weak]] const HomelandBossLocalInfo* PetHomeLandDataMgr::GetBossLocalInfo(int) { return PENDING(); }
+[[gnu::weak]] int PetHomeLandDataMgr::GetBossTurnLimit() { return PENDING(); }
