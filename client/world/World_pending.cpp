@@ -303,3 +303,10 @@ XW_COMPONENT(XwMapWindow)
 [[gnu::weak]] void XwMapWindow::OpenHandBook() { PENDING(); }
 [[gnu::weak]] void XwMapWindow::AreaHandBookWindow() { PENDING(); }
 [[gnu::weak]] void XwMapWindow::SetGuldWarTime(int) { PENDING(); }
+[[gnu::weak]] void XwMiniMapMgr::OnClickBackCity() { PENDING(); }
+[[gnu::weak]] void XwMiniMapMgr::OnClickNpcList() { PENDING(); }
+[[gnu::weak]] void XwMiniMapMgr::OnClickBackToLastPos() { PENDING(); }
+[[gnu::weak]] void XwTopDialog::OnTouchDialogScene() { PENDING(); }
+[[gnu::weak]] void XwTransmitPoint::OnClickItem() { PENDING(); }
+[[gnu::weak]] void XwTransmitPoint::OnClickGulidWar() { PENDING(); }
+[[gnu::weak]] void XwTransmitTips::OnClickTransmit() { PENDING(); }
