@@ -9,7 +9,7 @@
 
 namespace {
 
-using Type = XwItem::ItemType;
+using Kind = XwItem::ItemType;
 
 void Rename(XwLocalItemList& table) {
     if (!XwPlatformDataMgr::IsFakeModel()) return;
@@ -99,18 +99,18 @@ Color XwItemDataMgr::GetItemQualityColor(int quality) {
 // ---- Kinds
 
 bool XwItemDataMgr::IsExpendItem(int id) {
-    return IsOneOf(GetItemType(id), Type::E_BATTLE_EXPEND, Type::E_CHEST, Type::E_EXP_POTION, Type::E_FRUIT);
+    return IsOneOf(GetItemType(id), Kind::E_BATTLE_EXPEND, Kind::E_CHEST, Kind::E_EXP_POTION, Kind::E_FRUIT);
 }
 bool XwItemDataMgr::IsMaterialType(int id) {
-    return IsOneOf(GetItemType(id), Type::E_DEVELOP_EXPEND, Type::E_TASK_PROP);
+    return IsOneOf(GetItemType(id), Kind::E_DEVELOP_EXPEND, Kind::E_TASK_PROP);
 }
 bool XwItemDataMgr::IsOtherItem(int id) {
     const int type = GetItemType(id);
-    return type && !IsOneOf(type, Type::E_STUDY_MACHINE, Type::E_ZCRYSTAL_ITEM, Type::E_PETBALL) && !IsExpendItem(id) &&
+    return type && !IsOneOf(type, Kind::E_STUDY_MACHINE, Kind::E_ZCRYSTAL_ITEM, Kind::E_PETBALL) && !IsExpendItem(id) &&
            !IsMaterialType(id);
 }
 bool XwItemDataMgr::CheckIfCanUse(int type) {
-    return IsOneOf(type, Type::E_CHEST, Type::E_CONSUMABLE_ITEM, Type::E_DYNAMIC_CHEST);
+    return IsOneOf(type, Kind::E_CHEST, Kind::E_CONSUMABLE_ITEM, Kind::E_DYNAMIC_CHEST);
 }
 bool XwItemDataMgr::IsRecoverAssignSkillItem(int id) {
     const XwLocalItemInfo* item = GetLocalItemInfo(id);
