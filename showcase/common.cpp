@@ -17,6 +17,7 @@
 #include "XwTaskFinishTips.h"
 #include "XwUIPopupList.h"
 #include "items.h"
+#include "item_stacks_and_rewards.h"
 
 static void Frames(int count) {
     while (count-- > 0) Engine::Frame(1.0f / 60);

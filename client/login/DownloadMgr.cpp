@@ -34,9 +34,7 @@ void DownloadMgr::Unpack() {
             const std::string path = PathOf(mUrlList[m_unpacked]);
             try {
                 work.Unpack(path);
-            } catch (const ArchiveNotWritten&) {
-                throw;
-            } catch (const ArchiveError&) {
+            } catch (const ArchiveNotWritten&) { throw; } catch (const ArchiveError&) {
                 Files::Delete(path);  // damaged: it is loaded anew
                 throw;
             }
@@ -52,7 +50,9 @@ void DownloadMgr::DeleteAllFiles() {
 DownloadMgr::State DownloadMgr::GetState() const {
     if (m_work) {
         const FileWork::State state = m_work->GetState();
-        return state == FileWork::RUNNING ? E_UNZIP_NOW : state == FileWork::DONE ? E_DOWNLOAD_FINISHED : E_UNZIP_FAILED;
+        return state == FileWork::RUNNING ? E_UNZIP_NOW
+               : state == FileWork::DONE  ? E_DOWNLOAD_FINISHED
+                                          : E_UNZIP_FAILED;
     }
     if (!m_transfer) return E_IDLE;
     if (m_transfer->HasFailed()) return E_DOWNLOAD_ERROR;

@@ -11,9 +11,7 @@ FileWork::FileWork(std::function<void(FileWork&)> work)
           try {
               work(*this);
               m_state = DONE;
-          } catch (const Stopped&) {
-              m_state = FAILED;
-          } catch (const std::exception& error) {
+          } catch (const Stopped&) { m_state = FAILED; } catch (const std::exception& error) {
               Log::Error(std::string("unzip error: e=") + error.what());
               m_state = dynamic_cast<const ArchiveNotWritten*>(&error) ? NO_ROOM : FAILED;
           }

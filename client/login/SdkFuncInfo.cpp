@@ -73,10 +73,10 @@ std::string SdkFuncPurchaseParamInfo::Create(const std::string& goodId, const st
                       {"isAppstore", isHostPay ? "false" : "true"},
                       {"isFirstPay", isFirstPay}});
     return Write(facts,
-                 {"orderId",     "goodId",     "price",        "balance",    "userId",         "userName", "roleId",
-                  "roleName",    "roleLv",     "vipLv",        "vipExpPercent", "vipExpVal",   "zoneId",   "zoneName",
-                  "serverId",    "serverName", "guildName",    "gameVer",    "extraData",      "roleCreateTime",
-                  "goodName",    "isAppstore", "crystalLeft",  "goldLeft",   "isFirstPay"});
+                 {"orderId",    "goodId",      "price",     "balance",       "userId",    "userName",       "roleId",
+                  "roleName",   "roleLv",      "vipLv",     "vipExpPercent", "vipExpVal", "zoneId",         "zoneName",
+                  "serverId",   "serverName",  "guildName", "gameVer",       "extraData", "roleCreateTime", "goodName",
+                  "isAppstore", "crystalLeft", "goldLeft",  "isFirstPay"});
 }
 
 std::string SdkFuncRoleLvUpInfo::Create() {
@@ -89,14 +89,15 @@ std::string SdkFuncSubmitDataInfo::Create(const std::string& extVal) {
     facts["powerVal"] = Digits(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE));
     facts["playTime"] = Digits(XwAppManager::GetPlayGameTime());
     facts["chargingCrystal"] = facts["extVal"] = extVal;
-    return Write(facts, {"userId",   "userName",    "roleId",         "roleName", "roleLv",          "vipLv",
-                         "vipExpPercent", "vipExpVal", "zoneId",      "zoneName", "serverId",        "serverName",
-                         "guildName", "goldLeft",   "crystalLeft",    "roleCreateTime", "powerVal",  "chargingCrystal",
-                         "playTime", "extVal"});
+    return Write(facts, {"userId",         "userName",      "roleId",          "roleName", "roleLv",
+                         "vipLv",          "vipExpPercent", "vipExpVal",       "zoneId",   "zoneName",
+                         "serverId",       "serverName",    "guildName",       "goldLeft", "crystalLeft",
+                         "roleCreateTime", "powerVal",      "chargingCrystal", "playTime", "extVal"});
 }
 
 std::string SdkFuncSubmitEvent::Create(const std::string& eventName, const std::string& eventParam,
                                        const std::string& eventType, const std::string& eventLevel) {
-    return Write({{"eventName", eventName}, {"eventType", eventType}, {"eventLevel", eventLevel}, {"eventParam", eventParam}},
-                 {"eventName", "eventType", "eventLevel", "eventParam"});
+    return Write(
+        {{"eventName", eventName}, {"eventType", eventType}, {"eventLevel", eventLevel}, {"eventParam", eventParam}},
+        {"eventName", "eventType", "eventLevel", "eventParam"});
 }

@@ -30,8 +30,8 @@ XW_COMPONENT(XwAndroidSdkMgr)
 namespace {
 
 constexpr const char* UNKNOWN = "000000";  // what a host would know better
-constexpr const char* CALLBACKS[] = {"LoginNotify",      "LogoutNotify",           "ChargingNotify",
-                                     "ResVersionNotify", "CustomerServiceRedPoint", "GetPushKeyNotify"};
+constexpr const char* CALLBACKS[] = {
+    "LoginNotify", "LogoutNotify", "ChargingNotify", "ResVersionNotify", "CustomerServiceRedPoint", "GetPushKeyNotify"};
 
 std::string Ask(const char* method, const char* without) {
     return Host::IsInstalled() ? Host::Call<std::string>(method) : without;
@@ -186,18 +186,19 @@ void XwAndroidSdkMgr::GetOrderId(int goodId, int price, const std::string& goodN
         ext = "h5";
     if (channel == "tolbrin" || channel == "zudivarivir" || channel == "devazadozuroror")
         ext = Ask("GetPayInfo", UNKNOWN) + std::to_string(XwPlayer::Instance->GetId());
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARGING_GET_ORDER_ID_1801, CreateOrderCS{.goodsId = goodId, .ext = ext});
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARGING_GET_ORDER_ID_1801,
+                                   CreateOrderCS{.goodsId = goodId, .ext = ext});
 }
 
 void XwAndroidSdkMgr::OnOrder(const CreateOrderSC& order) {
     m_currOrderId = order.orderId;
-    Log::Info(Format("XwAndroidSdkMgr, orderId={0}, price={1}, ext={2}", order.orderId, m_currPurchasePrice, order.ext));
+    Log::Info(
+        Format("XwAndroidSdkMgr, orderId={0}, price={1}, ext={2}", order.orderId, m_currPurchasePrice, order.ext));
     if (!Host::IsInstalled())
         return XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("PAYMENT_NOT_HERE"), "", "", {}, {}, true);
-    Host::Call("AsyncRecharge",
-               SdkFuncPurchaseParamInfo::Create(std::to_string(m_currPurchaseGoodId), std::to_string(order.orderId),
-                                                std::to_string(m_currPurchasePrice), order.ext, m_currGoodName,
-                                                m_isFirstPay));
+    Host::Call("AsyncRecharge", SdkFuncPurchaseParamInfo::Create(
+                                    std::to_string(m_currPurchaseGoodId), std::to_string(order.orderId),
+                                    std::to_string(m_currPurchasePrice), order.ext, m_currGoodName, m_isFirstPay));
     XwStatisticsSdk::PayStart(m_currPurchasePrice, std::to_string(m_currPurchaseGoodId));
 }
 
@@ -209,12 +210,13 @@ void XwAndroidSdkMgr::ChargingNotify(const std::string& param) {
 }
 
 void XwAndroidSdkMgr::VerifyOrder(int64_t orderId, const std::string& param) {
-    Log::Info(Format("VerifyOrder!, id={0}, m_isVerifyNow={1}, orderId={2}", XwPlatformDataMgr::GetID(), m_isVerifyNow,
-                     orderId));
+    Log::Info(Format("VerifyOrder!, id={0}, m_isVerifyNow={1}, orderId={2}", XwPlatformDataMgr::GetID(),
+                     m_isVerifyNow ? "true" : "false", orderId));
     if (!NeedsConfirmation() || m_isVerifyNow) return;
     m_currOrderId = orderId;
     m_isVerifyNow = true;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARGING_AUTH_REQ_1803, VerifyOrderCS{.orderId = orderId, .ext = param});
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARGING_AUTH_REQ_1803,
+                                   VerifyOrderCS{.orderId = orderId, .ext = param});
 }
 void XwAndroidSdkMgr::OnVerified() {
     m_isVerifyNow = false;

@@ -2,6 +2,7 @@
 
 #include "Engine.h"
 #include "HttpMgr.h"
+#include "KitWidgets.h"
 #include "OnReply.h"
 #include "Settings.h"
 #include "Template.h"

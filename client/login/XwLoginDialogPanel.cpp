@@ -18,9 +18,9 @@ void XwLoginDialogPanel::SetDialog(LoginDialogType type, int index, bool isOver)
     const bool isFirst = type == LoginDialogType::FirstStepType;
     m_curDialogType = type;
     m_isOver = isOver;
-    m_line = Text((isFirst ? "LOGIN_DIALOG_FIRST_" : "LOGIN_DIALOG_SECOND_") + std::to_string(index));
+    const std::string line = Text((isFirst ? "LOGIN_DIALOG_FIRST_" : "LOGIN_DIALOG_SECOND_") + std::to_string(index));
     GetObject().SetActive(true);
-    CurTxtLabel->SetText(m_line);
+    CurTxtLabel->SetText(line);
     CurTypewriterEffect->SetEnabled(true);
     CurTypewriterEffect->Clear();
     if (!isOver) return;
@@ -39,8 +39,15 @@ void XwLoginDialogPanel::End() {
     over();
 }
 
-// Lines of the opening keep their own time.
+// The opening keeps its own time. After it, a tap shows the whole line, and the next one brings the next line.
 void XwLoginDialogPanel::DialogClick() {
     if (m_curDialogType != LoginDialogType::SecondSteType) return;
-    if (CurTxtLabel->GetText() != m_line || CurTypewriterEffect->IsEnabled()) {}
+    if (CurTypewriterEffect->IsWriting()) CurTypewriterEffect->SetEnabled(false);
+    else if (!m_isOver) Messenger::Broadcast(XwMacro::CST_LOGIN_NEXT_DIALOG);
+}
+
+void XwLoginDialogPanel::SkipAction() {
+    XwTimerMgr::StopTimer(XwTimerID::E_UNKOWN_1);
+    XwTimerMgr::StopTimer(XwTimerID::E_UNKOWN_2);
+    End();
 }

@@ -15,7 +15,7 @@ void XwMarqueeWindow::Create(const std::string& content, int repeat) {
     if (!m_self && !Make("CommonWindows/MarqueeWindow_UI Root")) return;
     if (repeat == 0) repeat = 1;
     for (int i = 0; i < repeat; ++i) m_self->m_marqueeContentList.push_back(content);
-    if (XwBattleEntityManager::Instance) m_self->HideForBattle();
+    if (XwBattleEntityManager::m_self) m_self->HideForBattle();
 }
 
 void XwMarqueeWindow::Created() {

@@ -22,7 +22,7 @@ namespace {
 
 constexpr const char *APPLICATION = "/application.zip",  // the package as it was installed
     *FOLDER = "assets/ARes/", *PLAIN = "/decZip.zip";
-constexpr float EVERY = 0.2f;                // seconds
+constexpr float EVERY = 0.2f;                  // seconds
 constexpr double CREEP = 0.002, LIMIT = 0.95;  // each time; up to there
 
 void CopyOutOfPackage(FileWork& work, const std::string& archiveName) {
