@@ -1,4 +1,4 @@
-// The eye on the world. It outlives scene loads; battles close it.
+// The eye on the world, and the weather before it. It outlives scene loads; battles close it.
 #pragma once
 #include "Component.h"
 
@@ -10,9 +10,15 @@ public:
     const Ref<KitCamera>& Camera() const { return m_camera; }
     void ActiveSceneCamera(bool isActive);
     void CreateWeatherEffect(const std::string& effect);  // empty: none
+    void LookAt(Vec3 position);                           // keeps its distance
+
+protected:
+    void Created() override;
 
 private:
+    static inline Ref<CameraMgr> m_slef;
     Ref<KitCamera> m_camera;
+    Ref<Object> m_weatherEffect;
 
-    XW_TEMPLATE(CameraMgr, Component)
+    XW_TEMPLATE(CameraMgr, Component, m_camera)
 };

@@ -1,7 +1,52 @@
-// What the creature centre gives today.
+// What a nap pavilion has given, or why it gives nothing now.
 #pragma once
+#include <string>
+#include <vector>
 
-class PetCenterRewardWindow {
+#include "Component.h"
+
+class KitLabel;
+class KitSprite;
+
+class PetCenterRewardWindow : public Component {
 public:
     static void ShowReward(const ReceiveVorlCenterRewardSC& reward);
+    static void ShowNoTimeToGetBuff();
+    static void ShowHadBuffTips();
+
+protected:
+    void Destroyed() override;
+
+private:
+    static Ref<PetCenterRewardWindow> CreateCenterRewardWindow();
+    void ShowTips(const std::string& text, int leftTimes);
+    void ShowRulePanel();
+    void HideRulePanel();
+    void Close();
+
+    Ref<Object> m_ruleDesPanel, m_buffParent, m_goodsItemParent;
+    Ref<KitSprite> m_attrTypeSpt;
+    Ref<KitLabel> m_attrTypeLbl, m_attrValue, m_attrLastTime, m_Tips, m_leftGetTimes;
+
+    XW_TEMPLATE(PetCenterRewardWindow, Component, m_ruleDesPanel, m_buffParent, m_goodsItemParent, m_attrTypeSpt,
+                m_attrTypeLbl, m_attrValue, m_attrLastTime, m_Tips, m_leftGetTimes, ShowRulePanel, HideRulePanel, Close)
+};
+
+// The buff on the main screen, while it lasts.
+class PetCenterRewardMainCityShow : public Component {
+public:
+    static inline Ref<PetCenterRewardMainCityShow> Instance;
+    void Show();  // if there is one
+    void Hide();
+    static std::string LeftTimeToString(int seconds);  // "01:02:05"
+
+protected:
+    void Created() override;
+    void Update() override;
+
+private:
+    Ref<KitSprite> m_buffTypeSpt;
+    Ref<KitLabel> m_buffNameLbl, m_buffValue, m_buffLeftTime;
+
+    XW_TEMPLATE(PetCenterRewardMainCityShow, Component, m_buffTypeSpt, m_buffNameLbl, m_buffValue, m_buffLeftTime)
 };

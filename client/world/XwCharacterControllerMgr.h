@@ -4,6 +4,7 @@
 #include "scene_players.h"
 #include "world_encounters.h"
 
+class XwCharacterControllerBase;
 class XwEnemyController;
 class XwMainPlayerController;
 class XwOtherPlayerController;
@@ -18,6 +19,15 @@ public:
     static Ref<XwStatueController> CreateStatueEntity(const StatueInfo& info);
     static Ref<XwEnemyController> CreateEnemyEntity(const Enemy& enemy);
     static Ref<XwEnemyController> CreateGulidWarEnemyEntity(const Enemy& enemy);
+    // A person; bars the way when the map says so.
     static Ref<XwNpcControllerBase> CreateNpcEntity(const PixelMapNpcInfo& place, const Ref<Object>& parent,
                                                     const NpcTasks& tasks);
+    // One of those that a new player chooses from.
+    static Ref<XwNpcControllerBase> CreateRoleEntity(const PixelMapNpcInfo& place, const Ref<Object>& parent,
+                                                     const std::string& modelName);
+
+    // Creatures that just stand there. Those of the home land bar their tile.
+    static Ref<Object> CreateBattlePetEntity(int petId, int row, int col);
+    static Ref<Object> CreateHomelandPetEntity(int petId, Vec3 position);
+    static Ref<Object> CreateHomelandBossEntity(int petId, int row, int col);
 };

@@ -1,24 +1,154 @@
-// The player's own figure. It outlives scene loads.
+// The player's own figure: joystick and taps walk it, the camera goes with it, the server hears where it is. It
+// outlives scene loads.
+//
+//     if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekNpc(npcId);
 #pragma once
-#include <vector>
+#include <map>
 
+#include "SeekController.h"
 #include "XwPlayerControllerBase.h"
-#include "item_stacks_and_rewards.h"
+#include "mall_catalogue.h"
 #include "tasks.h"
+#include "world_encounters.h"
+
+class JoystickCross;
+class XwBlockNpcController;
+class XwChampionChest;
+class XwPickItemInfo;
 
 class XwMainPlayerController : public XwPlayerControllerBase {
 public:
     static inline Ref<XwMainPlayerController> m_self;  // none outside the world
-    static inline bool m_finishTransmit = true;        // false while a scene entry is under way: no position is told
+    static Ref<XwMainPlayerController> SharedInstance() { return m_self; }
+    static Ref<XwMainPlayerController> Create(const PlayerSceneInfo& info);  // or the one that lives
+    static inline bool m_finishTransmit = true;  // false while a scene entry is under way: no position is told
 
-    void ClearSeek();                            // gives up the way to a distant target
-    bool TaskPathFinding(const TaskData& task);  // walks to where a task goes on; false: busy
-    void BackToLastPos();
-    void DoTreasureEvent(const rec::List<ItemMsg>& items);
+    void Init(const PlayerSceneInfo& info) override;
+    using XwPlayerControllerBase::MoveToTarget;
+    void StopMove(CharacterState state);
+    void DelayShowPopupTips(const std::string& chat, float delay);
+
+    // ---- To targets on any map. True: on the way, or there
+    bool SeekNpc(int npcId, bool isSeekPvpNpc = false);  // to an arena: remembers where the player was
+    bool SeekRewardTaskNpc() { return SeekNpc(CST_WANTED_TASK_NPC_ID); }
+    bool SeekArea(int areaId);
+    bool SeekGrass(int grassId, int areaId = 0);  // 0: where it grows
+    bool PathFindingToGrassArea(int grassId) { return SeekGrass(grassId); }
+    bool MoveToGrassArea(int grassId) { return SeekGrass(grassId); }
+    bool MoveToAppearGrassArea(int enemyId);  // where that wild creature is met
+    bool SeekTreasureArea(bool isPoint);      // of the present hunt: to the very point, or to its field
+    bool SeekTreasureArea(bool isPoint, int treasurePointId);
+    bool MoveToInteractiveObject(int areaId, int id, const Ref<Object>& object = {});  // something to gather
+    bool MoveToEnemy(int enemyId);
+    bool MoveToEnemy(const Enemy& enemy);
+    bool MoveToGulidWarTarget(int enemyId);
+    bool MoveToGulidWarTarget(const Enemy& enemy, int areaId);
+    bool TaskPathFinding(const TaskData& task);  // to where a task goes on, or its window; false: nothing was begun
+    void BackToLastPos();                        // to where the player was before SeekNpc took him away
+    void ClearSeek() { m_seek.ClearSeek(); }     // gives up the way to a distant target
+    void ExitNavMesh();                          // stops walking by himself
+    static constexpr int CST_WANTED_TASK_NPC_ID = 119800003;
+
+    // ---- What lies and stands around
+    void PickUpGatherItem(const Ref<Object>& item);
+    void OnClickTarget(const Ref<Object>& target);
+    void OnHandlePickUpItem(int itemId, const Ref<Object>& item);
+    void OnHandleChestPickUpItem(const Ref<XwChampionChest>& chest);
+    void OnTreasureDigEvent();
+    void DoTreasureEvent(const rec::List<ShopItem>& items);  // what was dug out
+    bool IsInTreasureArea() const { return m_currTreasureAreaId > 0; }
+    void AbsoluteTriggerPet() { m_absolute = true; }  // the next step in grass meets a creature
+    void DoSelectPet();                               // to the three bells, where the first creature is chosen
+
+    // ---- Scenes
     void SetPortalPoint(Vec3 point, float direction);  // column, row, PXDirection
-
-    std::string m_lastPortalName;  // left through; empty after a teleport
+    bool ResetPosition() override;                     // has arrived
+    std::string m_lastPortalName;                      // left through; empty after a teleport
     bool m_isShowBackToLastPosBtn = false;
 
-    XW_TEMPLATE(XwMainPlayerController, XwPlayerControllerBase)
+protected:
+    void OnAwake() override;
+    void OnStart() override;
+    void OnChatacterEnable() override;
+    void OnCharacterDisable() override;
+    void OnDestroyObj() override;
+    void ContactEnter(Component& other) override { HandleTrigger(other.GetObject(), true); }
+    void ContactLeave(Component& other) override { HandleTrigger(other.GetObject(), false); }
+    void OnMoveToTarget() override;
+    void HandleEnterRun() override;
+    void HandleEnterIdle() override;
+    void JoystickRunStateEnter() override;
+    void JoystickRunStateExecute() override;
+    void JoystickRunStateExit() override;
+    void TeamStateEnter() override;
+    void TeamStateExit() override;
+    void AStarPathFindingStateEnter() override;
+    void AStarPathFindingStateExit() override;
+    void DoMovingUpdate() override;
+    Routine EnterSurfingProc(WaterTile tile) override;
+
+private:
+    // Input
+    void Joystick_On_JoystickHolding(JoystickCross& joystick);
+    void Joystick_On_JoystickMoveEnd();
+    void MouseOrTouchClickHandler(Vec3 touchPos, bool isLongPress);
+    void HandleTap(Object& target);
+    void UiWindowCreate(int windowId);
+    void CloseBattleScene() { SwitchState(CharacterState::IDLE); }
+    void PlaceCamera();  // over the figure, within the map
+    void TellSurfing(const WaterTile* tile);
+
+    // Scenes
+    void UpLoadPosTimer();
+    void UpLoadPosInfo();
+    bool CanUploadPos() const;
+    void TriggerTransmit(const std::string& portalName);
+    void TriggerHomeLandTransmit(int checkPointId);
+    void OnHandleSwitchScene();
+    void LoadMapPrefabFin(const std::string& mapId, int switchType, int bornPointType);
+    void DoAppearAfterMapLoaded();
+    Routine DelayPlayEff();
+
+    // What the figure steps on
+    void HandleTrigger(Object& area, bool enter);
+    void HandleHomeLandTrigger(Object& area, bool enter);
+    void TriggerGrass(bool rustles);
+    Routine DoTriggerGrassProc(bool rustles);
+    bool RateEncounterEnemy();
+    void TriggerBlockNpc(const std::string& triggerName);
+    Routine DoBlockByNpc(Ref<XwBlockNpcController> npc);
+    void OnHandleBack();
+    bool HandleTask(const TaskData& task);
+
+    // Digging, gathering, the first creature
+    void OnHandleDigTreasureFinish();
+    void ShowDigTreasureShadow(PXDirection direction, int distance);
+    void HideDigTreasureShadow();
+    void HideDigButton();
+    Routine DoTreasureBattle(int enemyId);
+    void OnHandleProgressFinish();
+    void HideScreenLock();
+    Routine DestroyPickUpItem(int itemId, Ref<Object> item);
+    Routine DestroyChestPickUpItem(Ref<XwChampionChest> chest);
+    void FinishMoveToBall();
+    void CreateSelectBallPro();
+    void CreateSelectPetWin();
+    void FinishSelectPet();
+
+    SeekController m_seek{*this};
+    bool m_isJoystickMoving = false;
+    bool m_finishInit = false;  // the first map stands
+    Vec3 m_oldPos;              // told last
+    Vec3 m_portalPoint;         // where the next map is entered: column, row, PXDirection
+    std::string m_targetPortalName;
+    int m_pvpTransmitCheckPoint = 0, m_pvpTransmitSceneId = 0;  // where the player was
+    Vec3 m_pvpTransmitPos;
+    bool m_absolute = false;
+    int m_appearAreaId = 0;  // the grass it stands in
+    bool m_isInNpcBlock = false, m_isInSurfingPoint = false;
+    int m_currTreasureAreaId = 0;         // the digging field it stands in
+    Ref<Object> m_currInteractedTriCldr;  // whose button is shown in the home land
+    Ref<KitQuad> m_digTreasureShadow, m_digTreasureArrow;
+
+    XW_TEMPLATE(XwMainPlayerController, XwPlayerControllerBase, m_digTreasureShadow, m_digTreasureArrow)
 };

@@ -1,17 +1,81 @@
-// A person on the map.
+// A person on the map: stands on a tile, and talks to who comes near. What follows the talk depends on the tasks that
+// the player has with this person.
 #pragma once
 #include "XwCharacterControllerBase.h"
 #include "XwSceneNpcInfo.h"
 
+struct RspMsgCntx;
+
 class XwNpcControllerBase : public XwCharacterControllerBase {
 public:
+    // Those who open an arena.
+    // clang-format off
+    enum PvpNpc : int { CST_SIMU_PVP_NPC_ID = 173000001, CST_PVP_LEAGUE_NPC_ID, CST_ROYAL_PVP_NPC_ID, CST_ROYAL_PVP_DEATH_MODE_NPC_ID,
+        CST_DOUBLE_PVP_NPC_ID, CST_BALANCE_PVP_NPC_ID, CST_DOJO_PVP_NPC_ID };
+    // clang-format on
+    static bool IsPvpNpc(int npcId) { return npcId >= CST_SIMU_PVP_NPC_ID && npcId <= CST_DOJO_PVP_NPC_ID; }
+
+    // `picture` is the object below this one that carries the picture; without it, it is this one.
+    virtual void Init(const XwLocalNpc& npc, const Ref<Object>& picture, const NpcTasks& tasks,
+                      const PixelMapNpcInfo& place);
     int GetNpcId() const;
+    const XwLocalNpc* GetLocalNpcInfo() const { return m_localNpcInfo; }
     const Ref<Object>& NpcGo() const { return m_npcGo; }
-    virtual void CheckTaskTitleShow();  // the mark over the head
-    virtual void FastSkillNpc();        // counts as beaten
+    bool isEnterBattle() const { return m_isEnterBattle; }
+
+    virtual void ShowName(bool isPass);                       // an opponent's is red until he is beaten
+    virtual void CheckTaskTitleShow();                        // the mark over the head
+    virtual void FastSkillNpc() { m_isEnterBattle = false; }  // counts as beaten
 
 protected:
-    Ref<Object> m_npcGo;  // carries the picture
+    using XwCharacterControllerBase::CheckTargetDistance;
+    float CheckTargetDistance(Vec3 position) const override;  // from the picture
+    void OnStart() override;
+    void OnChatacterEnable() override;
+    void OnCharacterDisable() override;
+    void DialogStateEnter() override;
+    void DialogStateExit() override;
+
+    // The talk, step by step.
+    void VisitNpc();                     // asks the server
+    virtual void OnVisitNpc();           // it agrees
+    virtual void FinishCameraRecover();  // what is said
+    virtual void OnDialogFinish();       // of an idle talk
+    virtual void OnHandleBattle();
+    virtual void BattleOver();
+    void FinishTaskDialog();
+    void Say(int storyChatId, Callback<> finish = {});
+
+    const XwLocalNpc* m_localNpcInfo = nullptr;
+    NpcTasks m_taskDataList;             // handed in here, and not yet
+    std::optional<TaskData> m_taskData;  // the one that is talked about
+    Ref<Object> m_npcGo;
+    bool m_isEnterBattle = false;
+
+private:
+    void OnClickNpc(const Ref<Object>& clicked);
+    void OnVisitReply(const RspMsgCntx& reply);
+    void OnTaskReply(const RspMsgCntx& reply);
+    void OnHandleDialogFinish(bool started);
+    void OnHandleDescItem(const TaskData& task);
+    void OnHandleTaskFlowsheet(const TaskData& task);
+    void AfterTaskDialog();
+    void FinishRewardDilog() { m_taskData.reset(); }
+    void DelayShowUpLv();
+    void VisitPetCenter();
+    void RequestPetCenter();
 
     XW_TEMPLATE(XwNpcControllerBase, XwCharacterControllerBase)
+};
+
+// Who just lives there.
+class XwNormalNpcController : public XwNpcControllerBase {
+protected:
+    void OnStart() override;
+    void BattleOver() override;
+
+private:
+    void OnHandleDisPatchTask(int targetId, const TaskData& task);
+
+    XW_TEMPLATE(XwNormalNpcController, XwNpcControllerBase)
 };

@@ -1,7 +1,37 @@
-// What lies on the map to be picked up. It follows the map by itself.
+// What lies on the map to be picked up: the server tells what is still there, the map where it lies.
 #pragma once
 #include "Component.h"
+#include "tile_map.h"
 
 class XwPickUpItemMgr : public Component {
+protected:
+    void Created() override;
+
+private:
+    void UpdatePickUpItem();  // another map is on the screen
+    void DestoryPickItem(const PixelMapObjectInfo& place);
+
     XW_TEMPLATE(XwPickUpItemMgr, Component)
+};
+
+// One of them. A tap brings the player there; who stands beside it picks it up.
+class XwPickItemInfo : public Component {
+public:
+    void SetPickItemInfo(const PixelMapObjectInfo& place);
+    const PixelMapObjectInfo& GetItemInfo() const { return m_ItemInfo; }
+
+protected:
+    void Created() override;
+
+private:
+    void OnClickPickUpItem(int id);
+    void CallbackItem();
+    void UpdateScenePickUp(const PixelMapObjectInfo& place);
+    Routine LongAddPress();
+
+    PixelMapObjectInfo m_ItemInfo;
+    const XwLocalPickItemInfo* m_pickItem = nullptr;
+    Ref<Object> m_ball, m_boxEff, m_openEff;
+
+    XW_TEMPLATE(XwPickItemInfo, Component, m_ball, m_boxEff, m_openEff)
 };

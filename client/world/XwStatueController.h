@@ -1,12 +1,27 @@
-// The statue of a player at the top of a ranking.
+// The statue of a player at the top of a ranking. Who comes near may give it a nod and look at its creatures.
 #pragma once
 #include "XwPlayerControllerBase.h"
 #include "world_encounters.h"
+
+struct RspMsgCntx;
 
 class XwStatueController : public XwPlayerControllerBase {
 public:
     using XwPlayerControllerBase::Init;
     virtual void Init(const StatueInfo& data);
 
-    XW_TEMPLATE(XwStatueController, XwPlayerControllerBase)
+protected:
+    void ContactEnter(Component& other) override;
+    void ContactLeave(Component& other) override;
+
+private:
+    void MakePoint();
+    void CheckInfo();
+    void StatueNetworkProc(const RspMsgCntx& reply);
+    void SetPetIdlePos();
+
+    StatueInfo m_data;
+    Ref<Object> m_leftPos, m_rightPos, m_pointEff;
+
+    XW_TEMPLATE(XwStatueController, XwPlayerControllerBase, m_leftPos, m_rightPos, m_pointEff)
 };

@@ -1,0 +1,53 @@
+// Where a new player chooses the first creature out of three.
+#pragma once
+#include "Callback.h"
+#include "Component.h"
+
+class KitGrid;
+class KitLabel;
+class KitSlider;
+class KitSprite;
+
+class PetSelectWindow : public Component {
+public:
+    static void CreatePetSelectWindow(Callback<> chosen);  // comes once, when the window has gone
+
+protected:
+    void Started() override;
+    void Destroyed() override;
+
+private:
+    void HandleBallBtn(Object& button);
+    void HandleConfirmBtn();
+    void ShowWindow(int index);
+    void ShowSkill(const XwLocalCharacterInfo& species);
+    void ShowEvolution(const XwLocalCharacterInfo& species);
+
+    static inline Callback<> m_selectFinishCallback;
+    int m_currentIndex = 0;
+    Refs<Object> m_petButtons, m_evolutionParents, m_hightLightlines, effects;
+    Ref<Object> m_chooseBtnSpt, m_petAvatarParent;
+    Refs<KitLabel> m_abilityLbls;  // as the stats are numbered, then their sum
+    Refs<KitSlider> m_abilitySliders;
+    Ref<KitLabel> m_nameLbl, m_Illustration;
+    Refs<KitSprite> m_typeSpts;
+    Refs<KitLabel> m_typeLbls;
+    Ref<KitGrid> m_skillGrid;
+
+    XW_TEMPLATE(PetSelectWindow, Component, m_petButtons, m_evolutionParents, m_hightLightlines, effects,
+                m_chooseBtnSpt, m_petAvatarParent, m_abilityLbls, m_abilitySliders, m_nameLbl, m_Illustration,
+                m_typeSpts, m_typeLbls, m_skillGrid, HandleBallBtn, HandleConfirmBtn)
+};
+
+// One of the moves that are shown for it.
+class PetSkillShowItem : public Component {
+public:
+    void Show(int skillId);
+
+private:
+    Ref<KitLabel> m_name, m_skillPP, m_skillElementType;
+    Ref<KitSprite> m_skillElementTypeSpt, m_skillTypeBg;
+
+    XW_TEMPLATE(PetSkillShowItem, Component, m_name, m_skillPP, m_skillElementType, m_skillElementTypeSpt,
+                m_skillTypeBg)
+};

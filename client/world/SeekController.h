@@ -1,0 +1,38 @@
+// A target of the player on any map, and the way there: portals to walk through, one map at a time. Where no way
+// leads, a teleport begins it.
+#pragma once
+#include <string>
+#include <vector>
+
+class XwMainPlayerController;
+
+// What is looked for. Area 0 is the present one.
+struct SeekTarget {
+    enum Kind { NONE, NPC, AREA, GRASS, TREASURE_AREA, TREASURE_POINT, GATHER_ITEM } kind = NONE;
+    int areaId = 0, id = 0;
+};
+
+// The steps to an area.
+struct TransmitRouteInfo {
+    int TransmitId = 0;                         // teleport there first; 0 is none
+    std::vector<std::string> TransmitNodeList;  // then through these portals
+};
+
+class SeekController {
+public:
+    explicit SeekController(XwMainPlayerController& player) : m_player(player) {}
+    bool SetSeek(const SeekTarget& target);  // and sets out; false: there is no way, and nothing is sought
+    bool ExecuteSeek();                      // the next step, after each map
+    void ClearSeek();
+    const SeekTarget& GetSeek() const { return m_target; }
+
+    // False: no way leads there.
+    static bool GetTransmitRoute(int fromAreaId, int targetAreaId, TransmitRouteInfo& route);
+
+private:
+    bool WalkToTarget();
+
+    XwMainPlayerController& m_player;
+    SeekTarget m_target;
+    TransmitRouteInfo m_route;
+};

@@ -1,0 +1,19 @@
+// The plus beside the stamina: buys more.
+#pragma once
+#include "Component.h"
+
+class XwAddTiredBtn : public Component {
+public:
+    static void AddTiredClick();  // asks for the offer, which opens the dialog
+
+protected:
+    void Created() override;
+    void Started() override;
+
+private:
+    void OnOffer(const GetBuyFatigueInfoSC& offer);
+    void BuyTiredReq();
+    void GotoRechargeWindow();
+
+    XW_TEMPLATE(XwAddTiredBtn, Component)
+};

@@ -1,0 +1,17 @@
+// The red dot of the creature button.
+#pragma once
+#include "Component.h"
+
+class XwButtonRedMgr : public Component {
+public:
+    void UpdateRedPoint();
+
+protected:
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    Ref<Object> m_redPoint;
+
+    XW_TEMPLATE(XwButtonRedMgr, Component, m_redPoint)
+};

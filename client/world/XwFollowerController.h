@@ -1,0 +1,20 @@
+// The creature that walks behind a player, always on the tile that he has just left.
+#pragma once
+#include "XwCharacterControllerBase.h"
+#include "creature_species.h"
+
+class XwFollowerController : public XwCharacterControllerBase {
+public:
+    static Ref<XwFollowerController> Create(int petId, const Ref<XwCharacterControllerBase>& master);  // none: unknown
+    void PlaceBeside();  // on a free tile by its master, behind him if it can
+    void EnterFollowState(int row, int col);
+    int GetPetId() const;
+    const XwLocalCharacterInfo* GetLocalInfo() const { return m_petLocalInfo; }
+    const Ref<XwCharacterControllerBase>& GetMaster() const { return m_master; }
+
+private:
+    Ref<XwCharacterControllerBase> m_master;
+    const XwLocalCharacterInfo* m_petLocalInfo = nullptr;
+
+    XW_TEMPLATE(XwFollowerController, XwCharacterControllerBase)
+};
