@@ -5,6 +5,7 @@
 #include <iterator>
 
 #include "Log.h"
+#include "NpcType.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwConfig.h"
