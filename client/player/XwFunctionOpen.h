@@ -1,5 +1,8 @@
 // Which features are open: by the player's level, or as the server says.
+//
+//     if (XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_GUILD, true)) ...  // else it has told why
 #pragma once
+#include <bitset>
 #include <vector>
 
 #include "XwSingleton.h"
@@ -11,12 +14,16 @@ public:
     };
     bool IsFunctionOpen(int type) const { return IsCheckFunctionOpen(type, false); }
     bool IsCheckFunctionOpen(int type, bool isPopupTips) const;  // tells the player when it is closed
-    bool IsCharacterBtnsOpen(int type) const;
+    static bool IsCharacterBtnsOpen(int type);                   // by level alone, whatever the type
     bool IsSystemActive(int systemId) const;
 
+    // As the server tells it.
     void GetIsOpenParam(const GetModuleInfoSC& info);
     void StartFunctionOpen(const OpenModuleSC& opened);
 
     int m_isOpenShop = 0;                                  // other than 0: the server keeps the shop closed
     static inline bool m_isShowFunctionOpenPanel = false;  // tutorials wait while a new feature is announced
+
+private:
+    std::bitset<18> m_closed;  // by type, those that the server switches
 };
