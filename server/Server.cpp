@@ -51,8 +51,9 @@ Server::~Server() { Stop(); }
 
 void Server::Start() {
     m_inner->ended = false;
-    m_inner->http =
-        std::make_unique<HttpDoor>(m_inner->options.port, [this](auto& posted) { return m_inner->Hear(posted); });
+    m_inner->http = std::make_unique<HttpDoor>(
+        m_inner->options.port, [this](auto& posted) { return m_inner->Hear(posted); },
+        [this](auto& path) { return m_inner->HandOut(path); });
     m_inner->fights = std::make_unique<FightDoor>(
         m_inner->options.fightPort, [this](auto& line, auto& command) { m_inner->HearFight(line, command); });
     m_inner->options.port = m_inner->http->GetPort();
@@ -92,6 +93,18 @@ std::string Server::Url(std::string_view path) const {
 }
 
 int Server::GetFightPort() const { return m_inner->options.fightPort; }
+
+void Server::Offer(int version, const std::string& archive) {
+    std::lock_guard guard(m_inner->lock);
+    m_inner->packages[version] = archive;
+}
+std::map<int, std::string> Server::GetPackages(int version) {
+    std::lock_guard guard(m_inner->lock);
+    std::map<int, std::string> names;
+    for (auto package = m_inner->packages.upper_bound(version); package != m_inner->packages.end(); ++package)
+        names[package->first] = "res_" + std::to_string(package->first) + ".zip";
+    return names;
+}
 
 Player& Server::GetPlayer(const std::string& account) {
     std::lock_guard guard(m_inner->lock);

@@ -19,13 +19,9 @@
 #include "items.h"
 #include "item_stacks_and_rewards.h"
 
-static void Frames(int count) {
-    while (count-- > 0) Engine::Frame(1.0f / 60);
-}
-
 SHOWCASE("loading", "from scene to scene, half way") {
     AsyncLoadingScene::LoadingScene("City", false);
-    Frames(30);
+    show.Frames(30);
     Engine::FindOne<AsyncLoadingScene>()->StopRoutines();
 }
 SHOWCASE("loading-resources", "the cover with its cancel button") {

@@ -7,19 +7,24 @@
 //     CHECK(game.Texts("Grid/*/Tip/Name") == Strings{"four", "one"});
 //
 // Opening and tapping end when the network is quiet. Game time moves by frames alone, so no test depends on how fast
-// the machine is.
+// the machine is. Tests, the showcase and the tour all play it.
 #pragma once
+#include <functional>
+
 #include "Object.h"
 #include "Server.h"
-#include "Test.h"
+
+using Strings = std::vector<std::string>;
 
 class Game {
 public:
-    Game();
+    enum Where { IN_THE_GAME, AT_THE_START };  // as server.player; or as anybody who has just started it
+    explicit Game(Where where = IN_THE_GAME);
     ~Game();
     Server server;
 
-    void LogIn();                // as server.player; the constructor has done it
+    void LogIn();                // as server.player
+    void StartAgain();           // ends the game and starts it on the next day: what it remembers is still there
     void Frames(int count = 1);  // of 1/60 s each
     void Wait(float seconds);    // of game time
     void Settle();               // until no request is under way, those that the server holds back aside
@@ -35,8 +40,18 @@ public:
     bool Shows(const std::string& text);     // somewhere
     bool ShowsText(const std::string& key);  // by its key in the table of texts
 
+    void See(const std::string& text);  // a failure when nothing shows it
+    void SeeText(const std::string& key);
+
     // Touches what shows this text, where it shows it. A failure when nothing does, or when something lies over it.
     void Tap(const std::string& text);
     void TapText(const std::string& key);
     void TapAt(const std::string& pattern);
+    void Type(const std::string& pattern, const std::string& text);  // into an input field, in place of what is there
+
+    static inline std::function<void(const std::string& what)> fail;  // hears of a tap that misses, and the like
+
+private:
+    void Begin();
+    void End();
 };

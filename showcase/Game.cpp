@@ -4,12 +4,17 @@
 #include "Engine.h"
 #include "HttpMgr.h"
 #include "KitCamera.h"
+#include "KitInput.h"
 #include "KitLabel.h"
 #include "Package.h"
 #include "Platform.h"
+#include "Scenes.h"
+#include "Secrets.h"
 #include "Texts.h"
 #include "Touch.h"
+#include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
+#include "XwPlatformDataMgr.h"
 #include "XwSingleton.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
@@ -18,6 +23,10 @@
 namespace {
 
 constexpr float FRAME = 1 / 60.0f;
+
+void Fail(const std::string& what) {
+    if (Game::fail) Game::fail(what);
+}
 
 bool Matches(const Object* object, std::string_view pattern) {
     while (object) {
@@ -82,26 +91,48 @@ void Press(const Refs<Object>& found, const std::string& what) {
         Touch::Up(pixel);
         return;
     }
-    test::Fail("Game::Tap", 0, "\"" + what + "\" " + why);
+    Fail("\"" + what + "\" " + why);
 }
 
 }  // namespace
 
-Game::Game() {
+Game::Game(Where where) {
     UsePackage();
+    Secrets::KeepInMemory();
+    const std::string url = server.Url("");
+    XwPlatformDataMgr::m_platformInfo = {.m_domain = url};
     HttpMgr::m_staCmdUrl = server.Url();
     HttpMgr::m_allServeCmdUrl = server.Url("/chat");
     HttpMgr::m_staSessionId = Frames::NO_SESSION;
     XwAppManager::Create();
-    XwUIWindowMgr::Create();
-    LogIn();
+    if (where == IN_THE_GAME) LogIn();
+    else Begin();
 }
 
 Game::~Game() {
+    End();
+    XwPlatformDataMgr::m_platformInfo = {};
+}
+
+void Game::Begin() {
+    Scenes::Load("main");
+    XwAppManager::Begin();
+    Frames(3);
+    Settle();
+}
+
+void Game::End() {
     Engine::Reset();
     Singletons::Forget();
     Platform::Stop();
-    XwAppManager::m_staHadLogined = false;
+    XwAppManager::m_staHadLogined = XwAndroidSdkMgr::m_haveLogined = false;
+}
+
+void Game::StartAgain() {
+    End();
+    HttpMgr::m_staSessionId = Frames::NO_SESSION;
+    XwAppManager::Create();
+    Begin();
 }
 
 void Game::LogIn() {
@@ -124,7 +155,7 @@ void Game::Settle() {
         const bool busy = HttpMgr::CountRequests() > server.CountHanging();
         Engine::Frame(busy ? 0 : FRAME);  // time stands still while the server answers, however long it takes
         quiet = busy ? 0 : quiet + 1;
-        if (Clock::SinceStart() > end) return test::Fail("Game::Settle", 0, "a request doesn't end");
+        if (Clock::SinceStart() > end) return Fail("a request doesn't end");
         if (!quiet) Platform::Wait(0.001f);
     }
 }
@@ -152,13 +183,18 @@ Strings Game::Texts(const std::string& pattern) {
 
 std::string Game::Text(const std::string& pattern) {
     const Strings texts = Texts(pattern);
-    if (texts.size() != 1) test::Fail("Game::Text", 0, std::to_string(texts.size()) + " texts at " + pattern);
+    if (texts.size() != 1) Fail(std::to_string(texts.size()) + " texts at " + pattern);
     return texts.empty() ? "" : texts[0];
 }
 
 bool Game::Shows(const std::string& text) { return !Showing(text).empty(); }
 
 bool Game::ShowsText(const std::string& key) { return Shows(::Text(key)); }
+
+void Game::See(const std::string& text) {
+    if (!Shows(text)) Fail("nothing shows \"" + text + "\"");
+}
+void Game::SeeText(const std::string& key) { See(::Text(key)); }
 
 void Game::Tap(const std::string& text) {
     Wait(0.3f);  // windows that pop in can't be touched yet
@@ -172,4 +208,12 @@ void Game::TapAt(const std::string& pattern) {
     Wait(0.3f);
     Press(Find(pattern), pattern);
     Settle();
+}
+
+void Game::Type(const std::string& pattern, const std::string& text) {
+    TapAt(pattern);
+    const Ref<KitInput> input = KitInput::GetFocused();
+    if (!input) return Fail("\"" + pattern + "\" takes no text");
+    input->SetText("");
+    KitInput::TypeText(text);
 }
