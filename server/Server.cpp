@@ -126,7 +126,7 @@ Player& Server::GetPlayer(const std::string& account) {
 
 void Server::GiveRole(Player& who, const std::string& name, const std::string& model) {
     who.info = {
-        .id = int(NewId()), .name = name, .level = 1, .iconId = "1", .iconFrameId = 1, .createTime = Clock::UnixMs()};
+        .id = int(NewId()), .name = name, .level = 1, .iconId = model, .iconFrameId = 1, .createTime = Clock::UnixMs()};
     who.model = model;
     for (const ItemMsg& item : FIRST_BAG) who.AddItem(item);
 }

@@ -12,7 +12,7 @@ static std::vector<Station>& Stations() {
     return stations;
 }
 
-Tour::Register::Register(const char* what, const char* file, int line, void (*play)(Game&)) {
+Tour::Register::Register(const char* what, const char* file, int line, void (*play)(Driver&)) {
     Stations().push_back({what, file, line, play});
 }
 
@@ -35,8 +35,8 @@ bool Tour::Play(const std::string& folder) {
         ++troubles;
         std::printf("   ! %s\n", what.c_str());
     };
-    Game::fail = tell;
-    Game game(Game::AT_THE_START);
+    Driver::fail = tell;
+    Driver game(Driver::AT_THE_START);
     for (const Station& station : Stations()) {
         std::printf("%2d %s\n", ++number, station.what.c_str());
         std::fflush(stdout);

@@ -9,18 +9,18 @@
 #pragma once
 #include <string>
 
-#include "Game.h"
+#include "Driver.h"
 
 struct Station {
     std::string what, file;
     int line;
-    void (*play)(Game& game);
+    void (*play)(Driver& game);
 };
 
 class Tour {
 public:
     struct Register {
-        Register(const char* what, const char* file, int line, void (*play)(Game&));
+        Register(const char* what, const char* file, int line, void (*play)(Driver&));
     };
     static bool Play(const std::string& folder);  // false: something was not as it should be
 };
@@ -28,6 +28,6 @@ public:
 #define STATION(what) STATION_AT(what, __LINE__)
 #define STATION_AT(what, line) STATION_AT2(what, line)
 #define STATION_AT2(what, line)                                                       \
-    static void Station##line(Game& game);                                            \
+    static void Station##line(Driver& game);                                            \
     static const Tour::Register s_station##line(what, __FILE__, line, Station##line); \
-    static void Station##line([[maybe_unused]] Game& game)
+    static void Station##line([[maybe_unused]] Driver& game)

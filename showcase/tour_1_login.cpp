@@ -5,7 +5,7 @@
 #include "Tour.h"
 #include "XwAndroidSdkMgr.h"
 
-static void Fill(Game& game, const std::string& panel, const std::string& account, const std::string& password) {
+static void Fill(Driver& game, const std::string& panel, const std::string& account, const std::string& password) {
     game.Type(panel + "/UserName", account);
     game.Type(panel + "/Password", password);
     if (panel == "RegisterPanel") game.Type(panel + "/ConfirmPw", password);
@@ -58,17 +58,21 @@ STATION("a full server sends one on") {
     game.TapText("START_GAME");
     game.See("这里一张凳子都不剩了，换一边吧。");
 }
-STATION("new resources come first") {
+STATION("the way breaks off") {
     game.TapText("CONFIRM");
     game.TapAt("ServerListBtn");
     game.Tap("云磨镇");
     std::string pictures(3 << 20, 0);
     for (size_t i = 0; i < pictures.size(); ++i) pictures[i] = char(i * i >> 7);
     game.server.Offer(1, ZipBytes({{"News/", ""}, {"News/pictures", pictures}}));
+    game.server.Next(Server::VANISHED, Server::PACKAGE);
     game.TapText("START_GAME");
+    game.Wait(1.5f);
+    game.SeeText("UPDATE_RES_FAILED_1");
 }
-STATION("the opening") {
-    game.Wait(14);
+STATION("the opening, once all resources are there") {
+    game.TapText("RETRY");
+    game.Wait(16);
     game.SeeText("LOGIN_DIALOG_FIRST_4");
 }
 STATION("somebody at the gate") {
@@ -89,7 +93,7 @@ STATION("another one, with a name") {
 STATION("into the world") {
     game.TapText("ROLE_CONFIRM");
     game.Wait(6);
-    if (Scenes::GetActiveName() != "Map") Game::fail("this is the scene " + Scenes::GetActiveName());
+    if (Scenes::GetActiveName() != "Map") Driver::fail("this is the scene " + Scenes::GetActiveName());
 }
 STATION("the next day the game remembers the account") {
     game.StartAgain();
@@ -103,5 +107,5 @@ STATION("the second tap leads to where one was") {
 STATION("in the world again") {
     game.TapText("START_GAME");
     game.Wait(6);
-    if (Scenes::GetActiveName() != "Map") Game::fail("this is the scene " + Scenes::GetActiveName());
+    if (Scenes::GetActiveName() != "Map") Driver::fail("this is the scene " + Scenes::GetActiveName());
 }

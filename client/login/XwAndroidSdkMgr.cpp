@@ -14,6 +14,7 @@
 #include "Touch.h"
 #include "XwAppManager.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwIosSdkMgr.h"
 #include "XwLoginWindow.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
@@ -63,6 +64,7 @@ void XwAndroidSdkMgr::Created() {
     Host::On(CALLBACKS[3], [](const std::string& type) { XwAppManager::SetForApCheck(type == "0"); });
     Host::On(CALLBACKS[4], [](const std::string& count) { XwSdkMgr::SetCustomerServiceRP(XwUtils::ParseInt(count)); });
     on(5, &XwAndroidSdkMgr::GetPushKeyNotify);
+    Host::On("unzip", &XwIosSdkMgr::unzip);
     Host::Call("Init", XwPlatformDataMgr::GetGameVersion());
 
     OnReply(ProtocolId::E_CREATE_PLAYER_1002, &XwAndroidSdkMgr::WatchPurchases, QUIET);

@@ -1,14 +1,11 @@
 #include "XwIosSdkMgr.h"
 
 #include "FileWork.h"
-#include "Host.h"
 #include "Log.h"
 #include "Type.h"
 
 static std::unique_ptr<FileWork> s_work;
 static std::string s_password;  // of the last archive that had one
-
-void XwIosSdkMgr::Listen() { Host::On("unzip", &XwIosSdkMgr::unzip); }
 
 void XwIosSdkMgr::unzip(const std::string& param) {
     const std::vector<std::string> parts = SplitText(param, ",");

@@ -10,8 +10,7 @@ public:
     static std::string GetToken() { return ""; }
     static std::string GetChannelId() { return ""; }
 
-    static void Listen();                         // to the host
-    static void unzip(const std::string& param);  // "archive,folder[,password]", in the background
+    static void unzip(const std::string& param);  // as the host asks: "archive,folder[,password]", in the background
 
     static inline bool m_haveLogined = false;
 };

@@ -6,6 +6,7 @@
 #include "Messenger.h"
 #include "OnReply.h"
 #include "ResourceMgr.h"
+#include "Screen.h"
 #include "Settings.h"
 #include "Texts.h"
 #include "XwAndroidSdkMgr.h"
@@ -51,12 +52,14 @@ void XwLoginWindow::Created() {
     m_loginUserNameInput->SetText(XwUserAccount::GetAccountId());
     m_loginPasswordInput->SetText(XwUserAccount::GetPassword());
     XwAppManager::SetCameraViewportRect(&GetObject(), true);
+    if (Screen::GetSize().width * 9 < Screen::GetSize().height * 16) m_backgroundEye->ResetAspect();  // no bars
     if (const ImagePtr cover = XwFileUtils::CreateTextureFromFile(XwSdkMgr::GetCoverFileName()))
         m_loginBgTex->SetMainTexture(cover);
     const bool isReview = XwAppManager::IsApCheck();
     m_loginBgTex->SetEnabled(!isReview);
     SetActive(m_privacyRow, XwPlatformDataMgr::ShowPrivacy() && !isReview);
     m_versionLabel->SetText(XwPlatformDataMgr::GetGameVersion());
+    m_ServerSelectSpr->m_screen = m_mainLogin;
     ListenToServers();
     if (std::exchange(XwAppManager::m_needAutoRelogin, false)) LoginAccountProc();
 }

@@ -5,6 +5,7 @@
 #include "Component.h"
 #include "login_server.h"
 
+class KitCamera;
 class KitInput;
 class KitLabel;
 class KitPanel;
@@ -105,6 +106,7 @@ private:
         m_registerConfirmPwInput, m_registerActivationInput;
     Ref<KitLabel> m_serverLabel, m_versionLabel;
     Ref<KitTexture> m_loginBgTex;
+    Ref<KitCamera> m_backgroundEye;
     Ref<XwUnzipInnerResource> m_unzipInnerResCS;
     Ref<XwUpdateResPanel> m_updateResPanel;
     Ref<XwLoginDialogPanel> m_dialogPanel;
@@ -112,8 +114,8 @@ private:
     XW_TEMPLATE(XwLoginWindow, Component, m_ServerSelectSpr, m_mainLogin, m_buttonPanel, m_loginPanel, m_registerPanel,
                 m_privacyRow, m_OpenAnimation, m_playerCreatorPanel, m_blackPanel2, m_loginUserNameInput,
                 m_loginPasswordInput, m_registerUserNameInput, m_registerPasswordInput, m_registerConfirmPwInput,
-                m_registerActivationInput, m_serverLabel, m_versionLabel, m_loginBgTex, m_unzipInnerResCS,
-                m_updateResPanel, m_dialogPanel, m_playerAction, StartGame, LoginPanelConfirm, LoginQuickPlay,
-                OnQuickRegisterEvent, EnterRegisterPanel, RegisterBackBtnEvent, RegisterConfirmBtnEvent,
+                m_registerActivationInput, m_serverLabel, m_versionLabel, m_loginBgTex, m_backgroundEye,
+                m_unzipInnerResCS, m_updateResPanel, m_dialogPanel, m_playerAction, StartGame, LoginPanelConfirm,
+                LoginQuickPlay, OnQuickRegisterEvent, EnterRegisterPanel, RegisterBackBtnEvent, RegisterConfirmBtnEvent,
                 OnClickServerBtn, OnPrivacyBtnEvent, OnPrivacyBtn1Event, OnAgeTipBtnEvent)
 };

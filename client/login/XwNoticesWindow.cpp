@@ -18,6 +18,8 @@
 
 XW_COMPONENT(XwNoticesWindow)
 
+constexpr int WIDTH = 1000, HEIGHT = 600;  // of a notice
+
 void XwNoticesWindow::Create() {
     constexpr int SHOWN = 1;  // of desplayType
     if (!XwNoticeWindowData::IsExistNoctice()) return XwCheckActivityPanelMgr::OpenNextActivityPanel();
@@ -47,7 +49,9 @@ void XwNoticesWindow::ShowNoticeItem() {
         return CloseNotice();
     }
     m_noticeTexture->SetMainTexture(picture);
-    m_noticeTexture->MakePixelPerfect();
+    const Size size = picture->GetSize();
+    const int scale = std::max(1, std::min(WIDTH / size.width, HEIGHT / size.height));  // small ones enlarged
+    m_noticeTexture->SetSize(size.width * scale, size.height * scale);
     KitTweenScale::Start(m_noticeItem, {0.2f, 0.2f, 1}, {1, 1, 1}, 0.2f);
 }
 

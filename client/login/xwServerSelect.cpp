@@ -36,8 +36,7 @@ void XwServerRow::SetServer(xwServerSelect& list, const ServerItem& server) {
     const PlayerInfo& role = *server.playerInfo;
     m_role->SetText(role.name);
     m_level->SetText(Text("LEVEL", role.lv));
-    const std::string portrait = role.iconUrl == "0" ? "1" : std::string(role.iconUrl);
-    XwCommon::ShowPortrait(m_portrait, XwAppManager::IsApCheck() ? XwAppManager::GetReviewPortrait() : portrait);
+    XwCommon::ShowPortrait(m_portrait, role);
 }
 void XwServerRow::OnClick() { m_list->OnClickServerSubBtn(m_server); }
 
@@ -58,6 +57,7 @@ void xwServerSelect::InitDateHttp() {
     });
     SetServerSclectShow(RECOMMENDED);
     SetActive(m_window, true);
+    SetActive(m_screen, false);
 }
 
 void xwServerSelect::SetServerSclectShow(int section) {
@@ -83,7 +83,11 @@ void xwServerSelect::OnClickServerSubBtn(const ServerItem& server) {
     OnClickCloseServer();
 }
 
-void xwServerSelect::OnClickCloseServer() { SetActive(m_window, false); }
+void xwServerSelect::OnClickCloseServer() {
+    if (!IsActive(m_window)) return;
+    SetActive(m_window, false);
+    SetActive(m_screen, true);
+}
 
 // ---- The server on the login screen's button
 std::string XwLoginWindow::GetSeverNameById(int id) {

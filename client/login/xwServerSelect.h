@@ -33,12 +33,13 @@ public:
     };
     static constexpr int NORMAL = 1, MAINTAINING = 2, BUSY = 3, HOT = 4;
 
-    void InitDateHttp();  // opens it
+    void InitDateHttp();  // opens it, in place of the rest of the screen
     void OnClickCloseServer();
     void OnClickServerSubBtn(const ServerItem& server);
 
     rec::List<ServerItem> m_XwServerSelectData;
     rec::List<ServerSection> m_XwServerData;
+    Ref<Object> m_screen;        // the rest
     std::string m_DengRuServer;  // the line that tells where one was last
 
 private:

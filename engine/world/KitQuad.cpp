@@ -21,7 +21,8 @@ ImagePtr KitQuad::LoadAsset(const std::string& asset) {
     for (size_t end = name.size(); end != std::string::npos && end > 0; end = name.rfind('_', end - 1))
         if (const auto file = Files::Find("/AssetBundles/AllBundles/" + name.substr(0, end) + "/" + name + ".png"))
             return Image::Load(*file, Image::Nearest);
-    return nullptr;
+    const auto ground = Files::Find("/AssetBundles/Textures/" + asset);
+    return ground ? Image::Load(*ground, Image::Nearest) : nullptr;
 }
 
 void KitQuad::Load(const std::string& asset) { m_image = LoadAsset(asset); }

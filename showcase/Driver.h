@@ -1,6 +1,6 @@
 // The game without a screen, played against a small server of its own.
 //
-//     Game game;
+//     Driver game;
 //     game.server.player.mails = {mail};
 //     game.Open("XwMailbox");
 //     game.Tap("four");                                   // what shows this text
@@ -16,11 +16,11 @@
 
 using Strings = std::vector<std::string>;
 
-class Game {
+class Driver {
 public:
     enum Where { IN_THE_GAME, AT_THE_START };  // as server.player; or as anybody who has just started it
-    explicit Game(Where where = IN_THE_GAME);
-    ~Game();
+    explicit Driver(Where where = IN_THE_GAME);
+    ~Driver();
     Server server;
 
     void LogIn();                // as server.player

@@ -1,4 +1,4 @@
-#include "Game.h"
+#include "Driver.h"
 
 #include "Clock.h"
 #include "Engine.h"
@@ -25,7 +25,7 @@ namespace {
 constexpr float FRAME = 1 / 60.0f;
 
 void Fail(const std::string& what) {
-    if (Game::fail) Game::fail(what);
+    if (Driver::fail) Driver::fail(what);
 }
 
 bool Matches(const Object* object, std::string_view pattern) {
@@ -96,7 +96,7 @@ void Press(const Refs<Object>& found, const std::string& what) {
 
 }  // namespace
 
-Game::Game(Where where) {
+Driver::Driver(Where where) {
     UsePackage();
     Secrets::KeepInMemory();
     const std::string url = server.Url("");
@@ -109,45 +109,45 @@ Game::Game(Where where) {
     else Begin();
 }
 
-Game::~Game() {
+Driver::~Driver() {
     End();
     XwPlatformDataMgr::m_platformInfo = {};
 }
 
-void Game::Begin() {
+void Driver::Begin() {
     Scenes::Load("main");
     XwAppManager::Begin();
     Frames(3);
     Settle();
 }
 
-void Game::End() {
+void Driver::End() {
     Engine::Reset();
     Singletons::Forget();
     Platform::Stop();
     XwAppManager::m_staHadLogined = XwAndroidSdkMgr::m_haveLogined = false;
 }
 
-void Game::StartAgain() {
+void Driver::StartAgain() {
     End();
     HttpMgr::m_staSessionId = Frames::NO_SESSION;
     XwAppManager::Create();
     Begin();
 }
 
-void Game::LogIn() {
+void Driver::LogIn() {
     HttpMgr::HttpCmdRequest(ProtocolId::E_LOGIN_GAME_SERVER_1001,
                             LoginCS{.account = server.MakeLoginCode(server.player)});
     Settle();
 }
 
-void Game::Frames(int count) {
+void Driver::Frames(int count) {
     for (int i = 0; i < count; ++i) Engine::Frame(FRAME);
 }
 
-void Game::Wait(float seconds) { Frames(int(std::ceil(seconds / FRAME))); }
+void Driver::Wait(float seconds) { Frames(int(std::ceil(seconds / FRAME))); }
 
-void Game::Settle() {
+void Driver::Settle() {
     constexpr float TOO_LONG = 5;
     const float end = Clock::SinceStart() + TOO_LONG;
     // A window asks for more when it has heard its first reply, or one frame after it was made.
@@ -160,57 +160,57 @@ void Game::Settle() {
     }
 }
 
-void Game::Poll() {
+void Driver::Poll() {
     HttpMgr::HttpCmdRequest(ProtocolId::E_HEART_BEAT_1000, HeartBeatCS{});
     Settle();
 }
 
-void Game::Open(const std::string& uiName) {
+void Driver::Open(const std::string& uiName) {
     XwUISystem::Instance->ShowUI(uiName);
     Settle();
 }
 
-Refs<Object> Game::Find(const std::string& pattern) {
+Refs<Object> Driver::Find(const std::string& pattern) {
     return All([&](Object& object) { return Matches(&object, pattern); });
 }
 
-Strings Game::Texts(const std::string& pattern) {
+Strings Driver::Texts(const std::string& pattern) {
     Strings texts;
     for (const auto& object : Find(pattern))
         if (const auto label = object->Get<KitLabel>()) texts.push_back(label->GetText());
     return texts;
 }
 
-std::string Game::Text(const std::string& pattern) {
+std::string Driver::Text(const std::string& pattern) {
     const Strings texts = Texts(pattern);
     if (texts.size() != 1) Fail(std::to_string(texts.size()) + " texts at " + pattern);
     return texts.empty() ? "" : texts[0];
 }
 
-bool Game::Shows(const std::string& text) { return !Showing(text).empty(); }
+bool Driver::Shows(const std::string& text) { return !Showing(text).empty(); }
 
-bool Game::ShowsText(const std::string& key) { return Shows(::Text(key)); }
+bool Driver::ShowsText(const std::string& key) { return Shows(::Text(key)); }
 
-void Game::See(const std::string& text) {
+void Driver::See(const std::string& text) {
     if (!Shows(text)) Fail("nothing shows \"" + text + "\"");
 }
-void Game::SeeText(const std::string& key) { See(::Text(key)); }
+void Driver::SeeText(const std::string& key) { See(::Text(key)); }
 
-void Game::Tap(const std::string& text) {
+void Driver::Tap(const std::string& text) {
     Wait(0.3f);  // windows that pop in can't be touched yet
     Press(Showing(text), text);
     Settle();
 }
 
-void Game::TapText(const std::string& key) { Tap(::Text(key)); }
+void Driver::TapText(const std::string& key) { Tap(::Text(key)); }
 
-void Game::TapAt(const std::string& pattern) {
+void Driver::TapAt(const std::string& pattern) {
     Wait(0.3f);
     Press(Find(pattern), pattern);
     Settle();
 }
 
-void Game::Type(const std::string& pattern, const std::string& text) {
+void Driver::Type(const std::string& pattern, const std::string& text) {
     TapAt(pattern);
     const Ref<KitInput> input = KitInput::GetFocused();
     if (!input) return Fail("\"" + pattern + "\" takes no text");
