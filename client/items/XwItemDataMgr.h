@@ -70,6 +70,14 @@ public:
     static bool IsBackpackItem(int itemId);                 // false for what XwPlayer counts
     static const Chest2* GetDynamicChestInfo(int chestId);  // a chest as the server described it
 
+    // ---- Equipment, and the stones that creatures wear, by item id
+    static bool CheckIfCanBeForged(int itemId);  // now, from what the player has
+    static const XwLocalPetStoneInfo* GetLocalPetStoneInfo(int itemId);
+    static const XwLocalPetStoneAbility* GetLocalPetStoneAbility(int itemId);
+    static std::vector<const XwLocalSuperPetStoneAbility*> GetSuperPetStoneAbilityList(int itemId, int strengthenLv);
+    static std::vector<const XwLocalSuperPetStoneCondition*> GetSuperPetStoneConditionList(int itemId,
+                                                                                           int strengthenLv);
+
     // ---- As replies tell it
     static void UpdatePbItemList(const std::vector<ItemMsg>& items);
     static void UpdateDynamicChestList(const ChestListSC& chests);
@@ -78,6 +86,8 @@ public:
 
 private:
     struct DynamicChest;
+    static DynamicChest* FindDynamicChest(int id);
+    static const XwLocalItemInfo* GetDynamicChestItem(int chestId);
     std::vector<ItemPtr> m_pbItemList;
     std::vector<std::shared_ptr<DynamicChest>> m_dynamicChestList;  // never shrinks
 };
