@@ -5,7 +5,6 @@
 struct XwUIItemBaseItem {
     XwUIItemBaseItem() = default;
     explicit XwUIItemBaseItem(ItemPtr item);  // empty when there is no such item
-    explicit XwUIItemBaseItem(int itemId);
 
     ItemPtr m_pbItem;
     const XwLocalItemInfo* m_localItem = nullptr;

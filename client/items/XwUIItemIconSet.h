@@ -9,13 +9,12 @@ struct XwUIItemBaseItem;
 class XwUIItemIconSet : public Component {
 public:
     void SetInfo(const XwUIItemBaseItem& item);
-    void StartEffect(const XwUIItemBaseItem& item);  // a golden shine and the rank of the item
 
-    Ref<KitSprite> m_bgSprite, m_iconSprite, m_maskSprite, m_isNewSprite, m_itemFlagSprite, m_rankIcon;
-    Ref<KitLabel> m_amountLabel, m_strengthenLabel, m_nameLabel;
-    Ref<Object> m_petEffects;
+    Ref<KitSprite> m_iconSprite, m_itemFlagSprite, m_starSprite, m_rankIcon, m_isNewSprite;
+    Ref<KitLabel> m_amountLabel, m_starLabel, m_strengthenLabel, m_nameLabel;
+    Ref<Object> m_petEffects;  // the shine of gifts
 
 private:
-    XW_TEMPLATE(XwUIItemIconSet, Component, m_bgSprite, m_iconSprite, m_maskSprite, m_isNewSprite, m_itemFlagSprite,
-                m_rankIcon, m_amountLabel, m_strengthenLabel, m_nameLabel, m_petEffects)
+    XW_TEMPLATE(XwUIItemIconSet, Component, m_iconSprite, m_itemFlagSprite, m_starSprite, m_rankIcon, m_isNewSprite,
+                m_amountLabel, m_starLabel, m_strengthenLabel, m_nameLabel, m_petEffects)
 };

@@ -1,25 +1,22 @@
-// Announces a feature that has just opened, over the whole screen. Several wait for each other.
+// Announces a feature that has just opened, over the main screen. A touch anywhere ends it.
 #pragma once
-#include <deque>
-
 #include "Component.h"
 
 class KitLabel;
-class KitTexture;
+class KitSprite;
 
 class XwFunctionOpenWindow : public Component {
 public:
-    static void Create(int openType);  // XwFunctionOpen::SystemType; shown when the main screen has nothing above it
-    static void ShowNext();            // the first of those that wait, if any
-    static bool IsWaiting() { return !m_waiting.empty(); }
+    static void Create(int openType);  // XwFunctionOpen::SystemType
 
 protected:
+    void Created() override;
     void Destroyed() override;
 
 private:
     void CoverBGListen();
-    static inline std::deque<int> m_waiting;
+
     Ref<KitLabel> m_openNameLabel, m_openContentLabel;
-    Ref<KitTexture> m_openBuildName;
+    Ref<KitSprite> m_openBuildName;
     XW_TEMPLATE(XwFunctionOpenWindow, Component, m_openNameLabel, m_openContentLabel, m_openBuildName, CoverBGListen)
 };

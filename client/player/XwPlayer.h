@@ -30,11 +30,9 @@ public:
     int64_t m_createTime = 0;                    // as the server sent it
     int m_petId = 0, m_mountPetId = 0;           // the creature that follows on the map, the one to ride
     std::vector<int64_t> m_petFollowSerdIdList;  // owned creatures chosen to follow
-    int m_HeadTitleId = 0;
-    int m_xoPlayerId = -1;  // the id where players of several servers meet; -1: none
 
     int GetVipLv() const { return m_vipInfo.vipLv; }
-    int GetId() const;
+    int GetId() const { return m_id; }
     std::string GetPortrait() const;   // a sprite
     bool IsEnoughTiredTrigVN() const;  // for a wild encounter
     PlayerInfoVerify CreatePlayerInfoVerify() const;
