@@ -23,28 +23,6 @@
 #include "XwTransmitTips.h"
 
 // clang-format off
-XW_COMPONENT(PixelSceneMgr)
-[[gnu::weak]] Ref<Object> PixelSceneMgr::GetMapGo() const { return PENDING(); }
-[[gnu::weak]] const std::vector<std::shared_ptr<XwSceneNpcInfo>>& PixelSceneMgr::GetNpcList(const std::string&) const { static const std::remove_cvref_t<const std::vector<std::shared_ptr<XwSceneNpcInfo>>&> none{}; PENDING(); return none; }
-[[gnu::weak]] XwSceneNpcInfo* PixelSceneMgr::GetSceneNpcInfo(int) const { return PENDING(); }
-[[gnu::weak]] Ref<Object> PixelSceneMgr::GetGatherItemGo(const std::string&, int) const { return PENDING(); }
-[[gnu::weak]] const rec::List<PixelMapObjectInfo>& PixelSceneMgr::F_GetGridModeByMapId(const std::string&) const { static const std::remove_cvref_t<const rec::List<PixelMapObjectInfo>&> none{}; PENDING(); return none; }
-[[gnu::weak]] void PixelSceneMgr::ActiveGatherItemByMainTask() { PENDING(); }
-[[gnu::weak]] void PixelSceneMgr::ActiveNightItemByMainTask(bool) { PENDING(); }
-[[gnu::weak]] void PixelSceneMgr::UpdataTreasureCollider() { PENDING(); }
-[[gnu::weak]] void PixelSceneMgr::CreateTrigGrassEff(Vec3) { PENDING(); }
-[[gnu::weak]] void PixelSceneMgr::ProcessMoveSpeedByFrame() { PENDING(); }
-[[gnu::weak]] void PixelSceneMgr::Created() { PENDING(); }
-[[gnu::weak]] void PixelSceneMgr::Destroyed() { PENDING(); }
-XW_COMPONENT(GameTimeMgr)
-[[gnu::weak]] Color GameTimeMgr::GetColorByTime() const { return PENDING(); }
-[[gnu::weak]] int GameTimeMgr::GetWeatherIdInArea(int) const { return PENDING(); }
-[[gnu::weak]] void GameTimeMgr::SetGameTime(const GetGameTimeSC&) { PENDING(); }
-[[gnu::weak]] void GameTimeMgr::SetCurrentWeather(const rec::List<Weather>&) { PENDING(); }
-[[gnu::weak]] void GameTimeMgr::HandleSwitchSceneDayNight(const std::string&) { PENDING(); }
-[[gnu::weak]] void GameTimeMgr::Update() { PENDING(); }
-[[gnu::weak]] std::vector<const XwLocalAppearPet*> VnMapDataMgr::GetMainPlayCollistionAppearPet(int) { return PENDING(); }
-[[gnu::weak]] rec::List<IncensePet> VnMapDataMgr::GetMainPlayerCollistionGrassPetList(int) { return PENDING(); }
 XW_COMPONENT(XwShowControllerBase)
 [[gnu::weak]] void XwShowControllerBase::LateUpdate() { PENDING(); }
 XW_COMPONENT(XwShowNameController)
@@ -102,8 +80,6 @@ XW_COMPONENT(XwTransmitTips)
 [[gnu::weak]] void XwTransmitTips::Show(int, const Ref<Object>&) { PENDING(); }
 [[gnu::weak]] void XwTransmitTips::Hide() { PENDING(); }
 [[gnu::weak]] void XwTransmitTips::Created() { PENDING(); }
-XW_COMPONENT(XwNavMeshTipPanel)
-[[gnu::weak]] void XwNavMeshTipPanel::Created() { PENDING(); }
 XW_COMPONENT(XwMiniMapMgr)
 [[gnu::weak]] void XwMiniMapMgr::SetWeather(int) { PENDING(); }
 [[gnu::weak]] void XwMiniMapMgr::SetMapAreaName(const std::string&) { PENDING(); }
