@@ -22,14 +22,6 @@ XW_COMPONENT(XwShowTitleBarController)
 [[gnu::weak]] void XwShowTitleBarController::Created() { PENDING(); }
 [[gnu::weak]] void XwShowTitleBarController::Started() { PENDING(); }
 [[gnu::weak]] void XwShowTitleBarController::Update() { PENDING(); }
-XW_COMPONENT(XwTopDialog)
-[[gnu::weak]] bool XwTopDialog::IsInIdle() { return PENDING(); }
-[[gnu::weak]] void XwTopDialog::ShowTaskDialog(const std::vector<std::string>&, const Ref<XwNpcControllerBase>&, const TaskData&, Callback<>, bool) { PENDING(); }
-[[gnu::weak]] void XwTopDialog::ShowTaskListDialogPanel(const std::vector<std::string>&, const std::vector<TaskData>&, bool) { PENDING(); }
-[[gnu::weak]] void XwTopDialog::CloseDialogWindow() { PENDING(); }
-[[gnu::weak]] void XwTopDialog::Created() { PENDING(); }
-[[gnu::weak]] void XwTopDialog::Enabled() { PENDING(); }
-[[gnu::weak]] void XwTopDialog::Disabled() { PENDING(); }
 [[gnu::weak]] Vec3 XwTransmitInfo::GetCreatePoint() const { return PENDING(); }
 [[gnu::weak]] Vec3 XwTransmitInfo::GetTransmitPoint() const { return PENDING(); }
 XW_COMPONENT(XwTransmitPoint)
@@ -60,6 +52,5 @@ XW_COMPONENT(XwMapWindow)
 [[gnu::weak]] void XwMiniMapMgr::OnClickBackCity() { PENDING(); }
 [[gnu::weak]] void XwMiniMapMgr::OnClickNpcList() { PENDING(); }
 [[gnu::weak]] void XwMiniMapMgr::OnClickBackToLastPos() { PENDING(); }
-[[gnu::weak]] void XwTopDialog::OnTouchDialogScene() { PENDING(); }
 [[gnu::weak]] void XwTransmitPoint::OnClickItem() { PENDING(); }
 [[gnu::weak]] void XwTransmitPoint::OnClickGulidWar() { PENDING(); }
