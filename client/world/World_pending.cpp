@@ -12,130 +12,16 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwSceneNpcInfo.h"
-#include "XwShowControllerBase.h"
-#include "XwShowNameController.h"
-#include "XwShowPlayerDialog.h"
-#include "XwShowPlayerInfo.h"
 #include "XwShowTitleBarController.h"
 #include "XwTopDialog.h"
 #include "XwTransmitInfo.h"
 #include "XwTransmitPoint.h"
-#include "XwTransmitTips.h"
 
 // clang-format off
-XW_COMPONENT(XwSceneMgr)
-[[gnu::weak]] const XwLocalVNAreaInfo* XwSceneMgr::GetAreaInfo() { return PENDING(); }
-[[gnu::weak]] void XwSceneMgr::SetCheckInfo(int) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::PlayCurrentSceneBgmRes(bool, bool) { PENDING(); }
-[[gnu::weak]] bool XwSceneMgr::PlayerResetPos(int) { return PENDING(); }
-[[gnu::weak]] bool XwSceneMgr::PlayTransferEff() { return PENDING(); }
-[[gnu::weak]] bool XwSceneMgr::CheckContainCheckPoint(int) const { return PENDING(); }
-[[gnu::weak]] bool XwSceneMgr::CheckPointIsJoin(int) const { return PENDING(); }
-[[gnu::weak]] std::string XwSceneMgr::GetTransmitName(int) { return PENDING(); }
-[[gnu::weak]] const XwLocalAreaPortal::AreaPortal* XwSceneMgr::GetAreaPortalInfo(const std::string&) { return PENDING(); }
-[[gnu::weak]] bool XwSceneMgr::SeekTransmitPos(int) { return PENDING(); }
-[[gnu::weak]] bool XwSceneMgr::SeekTransmitPos(const std::string&) { return PENDING(); }
-[[gnu::weak]] bool XwSceneMgr::SeekTransmit(const XwLocalVNAreaInfo&) { return PENDING(); }
-[[gnu::weak]] bool XwSceneMgr::SeekTransmit(int) { return PENDING(); }
-[[gnu::weak]] void XwSceneMgr::UpdateOtherPlayerInfo(const rec::List<PlayerPosInfo>&) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::UpdatePlayerShowInfo(const rec::List<PlayerSceneInfo>&) { PENDING(); }
-[[gnu::weak]] Ref<XwOtherPlayerController> XwSceneMgr::GetControllerById(int) const { return PENDING(); }
-[[gnu::weak]] Ref<XwOtherPlayerController> XwSceneMgr::GetTeamMeberById(int) const { return PENDING(); }
-[[gnu::weak]] Ref<XwOtherPlayerController> XwSceneMgr::CreateAddTeamMeber(const Ref<XwPlayerControllerBase>&, int) { return PENDING(); }
-[[gnu::weak]] Ref<XwOtherPlayerController> XwSceneMgr::MoveMemberToSceneList(int) { return PENDING(); }
-[[gnu::weak]] void XwSceneMgr::DeleSceneControllById(int) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::ChangeOtherPlayerAvatar(int, const std::string&) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::ChangePlayerShowName(const ResetNameSC&) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::ChangeOtherFollowPet(const ChangeFollowingPetSC&) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::ChangePlayerTitle() { PENDING(); }
-[[gnu::weak]] const std::vector<std::shared_ptr<XwSceneNpcInfo>>& XwSceneMgr::GetAllNpcSceneInfo() const { static const std::remove_cvref_t<const std::vector<std::shared_ptr<XwSceneNpcInfo>>&> none{}; PENDING(); return none; }
-[[gnu::weak]] Ref<XwNpcControllerBase> XwSceneMgr::GetNpcController(int) const { return PENDING(); }
-[[gnu::weak]] XwSceneNpcInfo* XwSceneMgr::GetSceneNpcInfo(const Ref<Object>&) const { return PENDING(); }
-[[gnu::weak]] XwSceneNpcInfo* XwSceneMgr::GetSceneNpcInfo(int) const { return PENDING(); }
-[[gnu::weak]] void XwSceneMgr::ShowOrHideSceneNpc(int, bool) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::FastSkillNpcData(int) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::UpdateEnemyList(const std::vector<Enemy>&, bool, bool) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::RemoveEnemy(const std::vector<Enemy>&) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::AddGulidWarWaEnemy(const rec::List<Enemy>&) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::RemoveGulidWarEnemy() { PENDING(); }
-[[gnu::weak]] Ref<XwEnemyController> XwSceneMgr::GetEnemyById(int) const { return PENDING(); }
-[[gnu::weak]] Ref<XwEnemyController> XwSceneMgr::GetGulidEnemyById(int) const { return PENDING(); }
-[[gnu::weak]] void XwSceneMgr::CreateStatue(const rec::List<StatueInfo>&) { PENDING(); }
-[[gnu::weak]] int XwSceneMgr::GetPickUpItemId(const Ref<Object>&) const { return PENDING(); }
-[[gnu::weak]] void XwSceneMgr::RemovePickUpItem(const Ref<Object>&) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::ClearAllObjects() { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::Created() { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::Enabled() { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::Started() { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::Destroyed() { PENDING(); }
-XW_COMPONENT(PixelSceneMgr)
-[[gnu::weak]] Ref<Object> PixelSceneMgr::GetMapGo() const { return PENDING(); }
-[[gnu::weak]] const std::vector<std::shared_ptr<XwSceneNpcInfo>>& PixelSceneMgr::GetNpcList(const std::string&) const { static const std::remove_cvref_t<const std::vector<std::shared_ptr<XwSceneNpcInfo>>&> none{}; PENDING(); return none; }
-[[gnu::weak]] XwSceneNpcInfo* PixelSceneMgr::GetSceneNpcInfo(int) const { return PENDING(); }
-[[gnu::weak]] Ref<Object> PixelSceneMgr::GetGatherItemGo(const std::string&, int) const { return PENDING(); }
-[[gnu::weak]] const rec::List<PixelMapObjectInfo>& PixelSceneMgr::F_GetGridModeByMapId(const std::string&) const { static const std::remove_cvref_t<const rec::List<PixelMapObjectInfo>&> none{}; PENDING(); return none; }
-[[gnu::weak]] void PixelSceneMgr::ActiveGatherItemByMainTask() { PENDING(); }
-[[gnu::weak]] void PixelSceneMgr::ActiveNightItemByMainTask(bool) { PENDING(); }
-[[gnu::weak]] void PixelSceneMgr::UpdataTreasureCollider() { PENDING(); }
-[[gnu::weak]] void PixelSceneMgr::CreateTrigGrassEff(Vec3) { PENDING(); }
-[[gnu::weak]] void PixelSceneMgr::ProcessMoveSpeedByFrame() { PENDING(); }
-[[gnu::weak]] void PixelSceneMgr::Created() { PENDING(); }
-[[gnu::weak]] void PixelSceneMgr::Destroyed() { PENDING(); }
-XW_COMPONENT(GameTimeMgr)
-[[gnu::weak]] Color GameTimeMgr::GetColorByTime() const { return PENDING(); }
-[[gnu::weak]] int GameTimeMgr::GetWeatherIdInArea(int) const { return PENDING(); }
-[[gnu::weak]] void GameTimeMgr::SetGameTime(const GetGameTimeSC&) { PENDING(); }
-[[gnu::weak]] void GameTimeMgr::SetCurrentWeather(const rec::List<Weather>&) { PENDING(); }
-[[gnu::weak]] void GameTimeMgr::HandleSwitchSceneDayNight(const std::string&) { PENDING(); }
-[[gnu::weak]] void GameTimeMgr::Update() { PENDING(); }
-[[gnu::weak]] std::vector<const XwLocalAppearPet*> VnMapDataMgr::GetMainPlayCollistionAppearPet(int) { return PENDING(); }
-[[gnu::weak]] rec::List<IncensePet> VnMapDataMgr::GetMainPlayerCollistionGrassPetList(int) { return PENDING(); }
-XW_COMPONENT(XwShowControllerBase)
-[[gnu::weak]] void XwShowControllerBase::LateUpdate() { PENDING(); }
-XW_COMPONENT(XwShowNameController)
-[[gnu::weak]] Ref<XwShowNameController> XwShowNameController::ShowPlayerName(const std::string&, const Ref<Object>&, int, bool, int) { return PENDING(); }
-[[gnu::weak]] Ref<XwShowNameController> XwShowNameController::ShowNpcName(const std::string&, const Ref<Object>&, int, bool) { return PENDING(); }
-[[gnu::weak]] void XwShowNameController::InitPlayerName(const std::string&, int, bool, int) { PENDING(); }
-[[gnu::weak]] void XwShowNameController::InitNpcName(const std::string&, bool, int) { PENDING(); }
-[[gnu::weak]] void XwShowNameController::ChangeName(const std::string&) { PENDING(); }
-[[gnu::weak]] void XwShowNameController::ChangeNameColor() { PENDING(); }
-[[gnu::weak]] void XwShowNameController::ChangeNameColor(Color, Color) { PENDING(); }
-[[gnu::weak]] void XwShowNameController::ChangeTitle(int) { PENDING(); }
-[[gnu::weak]] void XwShowNameController::ShowPlayerHeadTitle(int) { PENDING(); }
-[[gnu::weak]] void XwShowNameController::SetFuncSpite(int) { PENDING(); }
-[[gnu::weak]] void XwShowNameController::ShowTeamFlag() { PENDING(); }
-[[gnu::weak]] void XwShowNameController::SetXOSeverName(bool, int) { PENDING(); }
-[[gnu::weak]] void XwShowNameController::ShowTopChat(const std::string&) { PENDING(); }
-[[gnu::weak]] void XwShowNameController::ShowEmoticon(const std::string&) { PENDING(); }
-[[gnu::weak]] void XwShowNameController::ShowInteractionBtn(int, Callback<>, int, Callback<>, int, Callback<>, bool, bool) { PENDING(); }
-[[gnu::weak]] void XwShowNameController::ShowInteractionTwo(int, Callback<>, int, Callback<>, bool, bool) { PENDING(); }
-[[gnu::weak]] void XwShowNameController::HideInteractionBtn(bool) { PENDING(); }
-[[gnu::weak]] void XwShowNameController::ClickIntercationBtn(Object&) { PENDING(); }
-[[gnu::weak]] std::string XwShowNameController::GetInteractionSpriteName(int) { return PENDING(); }
-[[gnu::weak]] XwShowNameController::InteractionType XwShowNameController::GetInteractionType(const TaskData*) { return PENDING(); }
-[[gnu::weak]] bool XwShowNameController::IsTaskIntercation(int) { return PENDING(); }
-[[gnu::weak]] void XwShowNameController::Created() { PENDING(); }
-XW_COMPONENT(XwShowPlayerDialog)
-[[gnu::weak]] Ref<XwShowPlayerDialog> XwShowPlayerDialog::Create(const std::string&, const Ref<Object>&) { return PENDING(); }
-[[gnu::weak]] void XwShowPlayerDialog::Show(const std::string&) { PENDING(); }
-[[gnu::weak]] Ref<XwShowNameController> XwShowPlayerInfo::FindTarget(int) { return PENDING(); }
-[[gnu::weak]] void XwShowPlayerInfo::ChangeShowName(const std::string&, int) { PENDING(); }
-[[gnu::weak]] void XwShowPlayerInfo::ShowTargetEmoticon(int, const std::string&) { PENDING(); }
-[[gnu::weak]] void XwShowPlayerInfo::ShowPlayerDialog(int, const std::string&) { PENDING(); }
-[[gnu::weak]] void XwShowPlayerInfo::ShowOrHideTitleAndName(int, bool) { PENDING(); }
-[[gnu::weak]] void XwShowPlayerInfo::SetNpcFuncSprite(const Ref<KitSprite>&, const Ref<KitSprite>&, int) { PENDING(); }
 XW_COMPONENT(XwShowTitleBarController)
 [[gnu::weak]] void XwShowTitleBarController::Created() { PENDING(); }
 [[gnu::weak]] void XwShowTitleBarController::Started() { PENDING(); }
 [[gnu::weak]] void XwShowTitleBarController::Update() { PENDING(); }
-XW_COMPONENT(XwTopDialog)
-[[gnu::weak]] bool XwTopDialog::IsInIdle() { return PENDING(); }
-[[gnu::weak]] void XwTopDialog::ShowTaskDialog(const std::vector<std::string>&, const Ref<XwNpcControllerBase>&, const TaskData&, Callback<>, bool) { PENDING(); }
-[[gnu::weak]] void XwTopDialog::ShowTaskListDialogPanel(const std::vector<std::string>&, const std::vector<TaskData>&, bool) { PENDING(); }
-[[gnu::weak]] void XwTopDialog::CloseDialogWindow() { PENDING(); }
-[[gnu::weak]] void XwTopDialog::Created() { PENDING(); }
-[[gnu::weak]] void XwTopDialog::Enabled() { PENDING(); }
-[[gnu::weak]] void XwTopDialog::Disabled() { PENDING(); }
 [[gnu::weak]] Vec3 XwTransmitInfo::GetCreatePoint() const { return PENDING(); }
 [[gnu::weak]] Vec3 XwTransmitInfo::GetTransmitPoint() const { return PENDING(); }
 XW_COMPONENT(XwTransmitPoint)
@@ -143,12 +29,6 @@ XW_COMPONENT(XwTransmitPoint)
 [[gnu::weak]] Ref<XwTransmitPoint> XwTransmitPoint::CreateWorld(const XwTransmitInfo&, const Ref<Object>&, int) { return PENDING(); }
 [[gnu::weak]] int XwTransmitPoint::GetPointId() const { return PENDING(); }
 [[gnu::weak]] void XwTransmitPoint::SetGulidWarName(const std::string&, const std::string&) { PENDING(); }
-XW_COMPONENT(XwTransmitTips)
-[[gnu::weak]] void XwTransmitTips::Show(int, const Ref<Object>&) { PENDING(); }
-[[gnu::weak]] void XwTransmitTips::Hide() { PENDING(); }
-[[gnu::weak]] void XwTransmitTips::Created() { PENDING(); }
-XW_COMPONENT(XwNavMeshTipPanel)
-[[gnu::weak]] void XwNavMeshTipPanel::Created() { PENDING(); }
 XW_COMPONENT(XwMiniMapMgr)
 [[gnu::weak]] void XwMiniMapMgr::SetWeather(int) { PENDING(); }
 [[gnu::weak]] void XwMiniMapMgr::SetMapAreaName(const std::string&) { PENDING(); }
@@ -172,7 +52,5 @@ XW_COMPONENT(XwMapWindow)
 [[gnu::weak]] void XwMiniMapMgr::OnClickBackCity() { PENDING(); }
 [[gnu::weak]] void XwMiniMapMgr::OnClickNpcList() { PENDING(); }
 [[gnu::weak]] void XwMiniMapMgr::OnClickBackToLastPos() { PENDING(); }
-[[gnu::weak]] void XwTopDialog::OnTouchDialogScene() { PENDING(); }
 [[gnu::weak]] void XwTransmitPoint::OnClickItem() { PENDING(); }
 [[gnu::weak]] void XwTransmitPoint::OnClickGulidWar() { PENDING(); }
-[[gnu::weak]] void XwTransmitTips::OnClickTransmit() { PENDING(); }
