@@ -6,3 +6,5 @@
 [[gnu::weak]] void PetHomeLandDataMgr::SetHomelandBossInfo(const HomelandBossInfoSC&) { PENDING(); }
 [[gnu::weak]] const HomelandBossLocalInfo* PetHomeLandDataMgr::GetBossLocalInfo(int) { return PENDING(); }
 [[gnu::weak]] int PetHomeLandDataMgr::GetBossTurnLimit() { return PENDING(); }
+[[gnu::weak]] int PetHomeLandDataMgr::GetBigAreaSceneId(int) { return PENDING(); }
+[[gnu::weak]] HomeLandPosState PetHomeLandDataMgr::GetPlayerPosState(int) { return PENDING(); }
