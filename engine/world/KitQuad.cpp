@@ -10,6 +10,10 @@ XW_COMPONENT(KitQuad)
 static const Templates::Tag s_quad("Quad", "KitQuad");
 
 ImagePtr KitQuad::LoadAsset(const std::string& asset) {
+    if (asset.starts_with("Textures/")) {
+        const auto file = Files::Find("/AssetBundles/" + asset);
+        return file ? Image::Load(*file, Image::Nearest) : nullptr;
+    }
     if (const size_t slash = asset.find('/'); slash != std::string::npos) {
         KitAtlas* atlas = KitAtlas::Find(asset.substr(0, slash));
         const KitAtlas::Entry* entry = atlas ? atlas->Get(asset.substr(slash + 1)) : nullptr;
