@@ -30,7 +30,7 @@ void KitParticles::Emit() {
     const Vec3 motion = Vec3(std::cos(way), std::sin(way)) * Between(speed);
     const Object& object = GetObject();
     m_particles.push_back({inPlace ? born : object.ToWorld(born), inPlace ? motion : object.GetWorld().Turn(motion), 0, Between(life), size,
-                           Dice().Range(0.0f, 360.0f), Between(spin), sprites.empty() ? -1 : Dice().Range(0, int(sprites.size()))});
+                           upright ? 0 : Dice().Range(0.0f, 360.0f), Between(spin), sprites.empty() ? -1 : Dice().Range(0, int(sprites.size()))});
 }
 
 void KitParticles::Update() {
@@ -50,12 +50,14 @@ void KitParticles::Update() {
 void KitParticles::Draw(Painter& painter) {
     for (const Particle& p : m_particles) {
         SpriteName name;
-        if (p.sprite < 0 || !FromText(sprites[size_t(p.sprite)], name)) continue;
+        const float part = p.age / p.life;
+        const size_t sprite = series ? std::min(size_t(part * float(sprites.size())), sprites.size() - 1) : size_t(p.sprite);
+        if (p.sprite < 0 || !FromText(sprites[sprite], name)) continue;
         KitAtlas* atlas = KitAtlas::Find(name.atlas);
         const KitAtlas::Entry* entry = atlas ? atlas->Get(name.entry) : nullptr;
         if (!entry) continue;
-        const float part = p.age / p.life;
-        const float width = p.size * Lerp(scale.x, scale.y, part), height = width * float(entry->size.height) / float(entry->size.width);
+        entry->image->SetFilter(Image::Nearest);
+        const float width = p.size * Lerp(growth.x, growth.y, part), height = width * float(entry->size.height) / float(entry->size.width);
         Painter own = painter;
         own.Move(inPlace ? p.at : GetObject().ToLocal(p.at), p.angle);
         if (own.space) own.FaceCamera();

@@ -17,6 +17,7 @@ ImagePtr KitQuad::LoadAsset(const std::string& asset) {
     if (const size_t slash = asset.find('/'); slash != std::string::npos) {
         KitAtlas* atlas = KitAtlas::Find(asset.substr(0, slash));
         const KitAtlas::Entry* entry = atlas ? atlas->Get(asset.substr(slash + 1)) : nullptr;
+        if (entry) entry->image->SetFilter(Image::Nearest);  // its pixels keep hard edges
         return entry ? entry->image : nullptr;
     }
     const std::string name = Utf::Lower(asset);
