@@ -4,6 +4,7 @@
 #include "KitQuad.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "XwBattleHudText.h"
 #include "XwMainCameraController.h"
 
 namespace {
@@ -75,3 +76,13 @@ SHOWCASE("battle-faint", "both creatures faint") {
     Engine::FindOne<Again>()->effects.push_back({"Effects/Common/VNP_Eff_BattleEff_DeadSelf", Object::Create("Effects", XwMainCameraController::self->m_mainCamera)});
 }
 SHOWCASE("battle-opens", "the stage opens") { Play("SmallScreenOpen", 1.5f); }
+SHOWCASE("battle-board", "mock") { const Ref<Object> stage = Stage(); Make("Showcase/Duel", stage); Make("Showcase/Board"); }
+SHOWCASE("battle-numbers", "damage, healing and how well a move did") {
+    const Ref<Object> stage = Stage(), duel = Make("Showcase/Duel", stage);
+    const auto over = [&](const char* who) { return Make("HUD/HUDText", duel->Find(who)->Find("Head"))->Get<XwBattleHudText>(); };
+    const auto own = over("Own"), enemy = over("Enemy");
+    for (int i = 0; i < 30; ++i) Engine::Frame(1 / 60.f);
+    own->ShowCurText("+12", 1, XwBattleHudText::F_GREEN_FONT);
+    enemy->ShowCurText("i", 1, XwBattleHudText::F_OTHER_FONT);
+    enemy->ShowCurText("-23", 1, XwBattleHudText::F_RED_FONT);
+}

@@ -29,6 +29,7 @@ public:
     void CameraMoveBack();
 
     Ref<KitCamera> m_mainCamera;
+    Ref<Object> m_texts;  // in the window over the stage: what rises over creatures
 
 protected:
     void Created() override;
@@ -51,5 +52,5 @@ private:
     Ref<Object> m_playerThrowBallGroup, m_enemyThrowBallGroup, m_tempPlayerThrowBallGroup, m_fieldAppearEff, m_TvOpenEffect;
     Effects m_catchSuccEffList, m_catchFailEffList;
 
-    XW_TEMPLATE(XwMainCameraController, Component, m_mainCamera, m_blackShader, m_npcFailCameraRoot, m_enemyThrowBallGroup_1, m_victoryAnimator)
+    XW_TEMPLATE(XwMainCameraController, Component, m_mainCamera, m_texts, m_blackShader, m_npcFailCameraRoot, m_enemyThrowBallGroup_1, m_victoryAnimator)
 };
