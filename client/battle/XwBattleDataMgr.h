@@ -92,6 +92,7 @@ public:
     static Creatures GetFightingOurList(int battleIndex);
     static bool AllHeroAreIdle();
     static bool AllEnemyAreIdle();
+    static bool AreAllIdle() { return AllHeroAreIdle() && AllEnemyAreIdle(); }
     static bool AllPlayerAreIdleOrDead();
     static void BrocastMsgToHeroes(int msgId, std::any userData = {});
     static void BrocastMsgToAllEntities(int msgId, std::any userData = {});

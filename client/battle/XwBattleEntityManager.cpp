@@ -179,14 +179,14 @@ Routine Mgr::Prepare() {
     const bool enemyFirst = IsEnemyFirst(enemy, own);
     co_await Seconds(2.8f);
     enemyFirst ? ShowWaveEnemy(enemy) : ShowWaveHero(own);
-    co_await Until(&Data::AllPlayersAreIdle);
+    co_await Until(&Data::AreAllIdle);
     enemyFirst ? ShowWaveHero(own) : ShowWaveEnemy(enemy);
-    co_await Until(&Data::AllPlayersAreIdle);
+    co_await Until(&Data::AreAllIdle);
 }
 
 // Everybody takes his place, and the turns may run.
 Routine Mgr::OpenCombat() {
-    co_await Until(&Data::AllPlayersAreIdle);
+    co_await Until(&Data::AreAllIdle);
     Data::BrocastMsgToAllEntities(XwBattleMsgID::E_BT_BATTLE_START);
     m_fallen.clear();
     Data::m_staBattleStarted = true;

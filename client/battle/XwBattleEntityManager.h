@@ -36,6 +36,7 @@ public:
     static void SendSafariResultMsg(bool isWin);
 
     bool m_isInSelectingSkill = false;  // the player chooses what to do
+    bool m_isAskingServer = false;      // its answer decides how it goes on
     int m_playerEntityDeadCount = 0;    // own ones that fainted
     Ref<Object> m_characterLayer;       // where the creatures stand
 
@@ -94,6 +95,7 @@ private:
     Routine RunActions(PVPRoundActionsSC actions);
     Routine EndOnlineTurn();
     Routine ReplaceOnline();
+    Routine EndRound(bool lost);
     Routine NextRound();
     void OnReady(const MsgNode& reply);
     void OnActions(const PVPRoundActionsSC& reply);

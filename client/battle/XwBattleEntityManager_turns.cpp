@@ -137,7 +137,7 @@ void Mgr::Act(const Data::Side& side) {
 }
 
 bool Mgr::IsQuiet() const {
-    return m_switches == 0 && !Data::m_waitingForTurnEnd && Data::AllPlayersAreIdle() &&
+    return m_switches == 0 && !Data::m_waitingForTurnEnd && Data::AreAllIdle() &&
         !m_characterLayer->GetBelow<XwBullet>();
 }
 
