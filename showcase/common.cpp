@@ -14,17 +14,15 @@
 #include "XwItemDataMgr.h"
 #include "XwLoadResWaitingWindow.h"
 #include "XwShowBoxReward.h"
+#include "item_stacks_and_rewards.h"
 #include "XwTaskFinishTips.h"
 #include "XwUIPopupList.h"
 #include "items.h"
-
-static void Frames(int count) {
-    while (count-- > 0) Engine::Frame(1.0f / 60);
-}
+#include "item_stacks_and_rewards.h"
 
 SHOWCASE("loading", "from scene to scene, half way") {
     AsyncLoadingScene::LoadingScene("City", false);
-    Frames(30);
+    show.Frames(30);
     Engine::FindOne<AsyncLoadingScene>()->StopRoutines();
 }
 SHOWCASE("loading-resources", "the cover with its cancel button") {

@@ -1,0 +1,7 @@
+// Offers the gift for a first purchase.
+#pragma once
+
+class XwFirstRechargeWindow {
+public:
+    static void Create();
+};

@@ -1,0 +1,219 @@
+#include "Driver.h"
+
+#include "Clock.h"
+#include "Engine.h"
+#include "HttpMgr.h"
+#include "KitCamera.h"
+#include "KitInput.h"
+#include "KitLabel.h"
+#include "Package.h"
+#include "Platform.h"
+#include "Scenes.h"
+#include "Secrets.h"
+#include "Texts.h"
+#include "Touch.h"
+#include "XwAndroidSdkMgr.h"
+#include "XwAppManager.h"
+#include "XwPlatformDataMgr.h"
+#include "XwSingleton.h"
+#include "XwUISystem.h"
+#include "XwUIWindowMgr.h"
+#include "game_session.h"
+
+namespace {
+
+constexpr float FRAME = 1 / 60.0f;
+
+void Fail(const std::string& what) {
+    if (Driver::fail) Driver::fail(what);
+}
+
+bool Matches(const Object* object, std::string_view pattern) {
+    while (object) {
+        const size_t slash = pattern.rfind('/');
+        const std::string_view name = slash == pattern.npos ? pattern : pattern.substr(slash + 1);
+        if (name != "*" && name != object->GetName()) return false;
+        if (slash == pattern.npos) return true;
+        pattern = pattern.substr(0, slash);
+        object = object->GetParent();
+    }
+    return false;
+}
+
+void Collect(const std::vector<Object*>& objects, const std::function<bool(Object&)>& wanted, Refs<Object>& found) {
+    for (Object* object : objects) {
+        if (!object->IsActive()) continue;
+        if (wanted(*object)) found.push_back(object);
+        Collect(object->GetChildren(), wanted, found);
+    }
+}
+
+Refs<Object> All(const std::function<bool(Object&)>& wanted) {
+    Refs<Object> found;
+    Collect(Engine::GetRoots(), wanted, found);
+    return found;
+}
+
+Refs<Object> Showing(const std::string& text) {
+    return All([&](Object& object) {
+        const auto label = object.Get<KitLabel>();
+        return label && label->GetText() == text;
+    });
+}
+
+Object& RootOf(Object& object) {
+    Object* root = &object;
+    while (root->GetParent()) root = root->GetParent();
+    return *root;
+}
+
+// Why a touch on the middle of a widget would miss it; empty when it doesn't.
+std::string Touched(Object& object, Vec2& pixel) {
+    const auto camera = object.GetAbove<KitCamera>();
+    if (!camera) return "is in no window";
+    const auto widget = object.Get<KitWidget>();
+    const Vec2 center = widget ? widget->GetCenter() : Vec2();
+    const Vec3 point = camera->WorldToScreen(object.ToWorld({center.x, center.y, 0}));
+    pixel = {point.x, point.y};
+    const auto touched = Touch::FindAt(pixel);
+    if (!touched) return "can't be touched";
+    if (&RootOf(touched->GetObject()) != &RootOf(object)) return "lies under " + touched->GetObject().GetPath();
+    return "";
+}
+
+void Press(const Refs<Object>& found, const std::string& what) {
+    std::string why = "isn't there";
+    for (const Ref<Object>& object : found) {
+        Vec2 pixel;
+        why = Touched(*object, pixel);
+        if (!why.empty()) continue;
+        Touch::Down(pixel);
+        Touch::Up(pixel);
+        return;
+    }
+    Fail("\"" + what + "\" " + why);
+}
+
+}  // namespace
+
+Driver::Driver(Where where) {
+    UsePackage();
+    Secrets::KeepInMemory();
+    const std::string url = server.Url("");
+    XwPlatformDataMgr::m_platformInfo = {.m_domain = url};
+    HttpMgr::m_staCmdUrl = server.Url();
+    HttpMgr::m_allServeCmdUrl = server.Url("/chat");
+    HttpMgr::m_staSessionId = Frames::NO_SESSION;
+    XwAppManager::Create();
+    if (where == IN_THE_GAME) LogIn();
+    else Begin();
+}
+
+Driver::~Driver() {
+    End();
+    XwPlatformDataMgr::m_platformInfo = {};
+}
+
+void Driver::Begin() {
+    Scenes::Load("main");
+    XwAppManager::Begin();
+    Frames(3);
+    Settle();
+}
+
+void Driver::End() {
+    Engine::Reset();
+    Singletons::Forget();
+    Platform::Stop();
+    XwAppManager::m_staHadLogined = XwAndroidSdkMgr::m_haveLogined = false;
+}
+
+void Driver::StartAgain() {
+    End();
+    HttpMgr::m_staSessionId = Frames::NO_SESSION;
+    XwAppManager::Create();
+    Begin();
+}
+
+void Driver::LogIn() {
+    HttpMgr::HttpCmdRequest(ProtocolId::E_LOGIN_GAME_SERVER_1001,
+                            LoginCS{.account = server.MakeLoginCode(server.player)});
+    Settle();
+}
+
+void Driver::Frames(int count) {
+    for (int i = 0; i < count; ++i) Engine::Frame(FRAME);
+}
+
+void Driver::Wait(float seconds) { Frames(int(std::ceil(seconds / FRAME))); }
+
+void Driver::Settle() {
+    constexpr float TOO_LONG = 5;
+    const float end = Clock::SinceStart() + TOO_LONG;
+    // A window asks for more when it has heard its first reply, or one frame after it was made.
+    for (int quiet = 0; quiet < 2;) {
+        const bool busy = HttpMgr::CountRequests() > server.CountHanging();
+        Engine::Frame(busy ? 0 : FRAME);  // time stands still while the server answers, however long it takes
+        quiet = busy ? 0 : quiet + 1;
+        if (Clock::SinceStart() > end) return Fail("a request doesn't end");
+        if (!quiet) Platform::Wait(0.001f);
+    }
+}
+
+void Driver::Poll() {
+    HttpMgr::HttpCmdRequest(ProtocolId::E_HEART_BEAT_1000, HeartBeatCS{});
+    Settle();
+}
+
+void Driver::Open(const std::string& uiName) {
+    XwUISystem::Instance->ShowUI(uiName);
+    Settle();
+}
+
+Refs<Object> Driver::Find(const std::string& pattern) {
+    return All([&](Object& object) { return Matches(&object, pattern); });
+}
+
+Strings Driver::Texts(const std::string& pattern) {
+    Strings texts;
+    for (const auto& object : Find(pattern))
+        if (const auto label = object->Get<KitLabel>()) texts.push_back(label->GetText());
+    return texts;
+}
+
+std::string Driver::Text(const std::string& pattern) {
+    const Strings texts = Texts(pattern);
+    if (texts.size() != 1) Fail(std::to_string(texts.size()) + " texts at " + pattern);
+    return texts.empty() ? "" : texts[0];
+}
+
+bool Driver::Shows(const std::string& text) { return !Showing(text).empty(); }
+
+bool Driver::ShowsText(const std::string& key) { return Shows(::Text(key)); }
+
+void Driver::See(const std::string& text) {
+    if (!Shows(text)) Fail("nothing shows \"" + text + "\"");
+}
+void Driver::SeeText(const std::string& key) { See(::Text(key)); }
+
+void Driver::Tap(const std::string& text) {
+    Wait(0.3f);  // windows that pop in can't be touched yet
+    Press(Showing(text), text);
+    Settle();
+}
+
+void Driver::TapText(const std::string& key) { Tap(::Text(key)); }
+
+void Driver::TapAt(const std::string& pattern) {
+    Wait(0.3f);
+    Press(Find(pattern), pattern);
+    Settle();
+}
+
+void Driver::Type(const std::string& pattern, const std::string& text) {
+    TapAt(pattern);
+    const Ref<KitInput> input = KitInput::GetFocused();
+    if (!input) return Fail("\"" + pattern + "\" takes no text");
+    input->SetText("");
+    KitInput::TypeText(text);
+}
