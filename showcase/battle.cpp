@@ -1,0 +1,88 @@
+// Battles: stage, effects, boards and buttons, results.
+#include "Engine.h"
+#include "KitCamera.h"
+#include "KitQuad.h"
+#include "Show.h"
+#include "Showcase.h"
+#include "XwBattleHudText.h"
+#include "XwMainCameraController.h"
+
+namespace {
+
+// Makes effects again and again, so that they can be looked at.
+class Again : public Component {
+public:
+    std::vector<std::pair<std::string, Ref<Object>>> effects;  // template, place
+    float first = 0.8f, every = 1.5f;
+
+protected:
+    void Started() override { Invoke(&Again::Make, first, every); }
+
+private:
+    void Make() {
+        for (const auto& [effect, place] : effects) {
+            place->DestroyChildren();
+            ::Make(effect, place);
+        }
+    }
+    XW_TEMPLATE(Again, Component)
+};
+XW_COMPONENT(Again)
+
+Ref<Object> Stage() {
+    const Ref<Object> stage = Make("Battle/Stage");
+    SetActive(stage->FindDeep("Black"), false);
+    XwMainCameraController::self->CancelInvokes();  // it is open already
+    return stage;
+}
+
+// A place on the screen, in units of 64 of the creatures' pixels from its centre.
+Object& Place(const Ref<Object>& stage, float x, float y) {
+    constexpr float FAR = 21.2f;
+    Object& place = Object::Create("Place", stage);
+    const Frame& eye = XwMainCameraController::self->m_mainCamera->GetObject().GetWorld();
+    place.SetPosition(eye * Vec3(x, y, FAR));
+    return place;
+}
+
+}  // namespace
+
+SHOWCASE("battle-strikes", "what hits a creature, an element each") {
+    const Ref<Object> stage = Stage();
+    Again& again = stage->Add<Again>();
+    for (int element = 0; element < 18; ++element) {
+        Object& place = Place(stage, -2.05f + 0.82f * float(element % 6), 0.55f - 0.92f * float(element / 6));
+        place.SetLocalScale(0.75f);
+        Make("Showcase/Hit", place);
+        again.effects.push_back({"Effects/Common/Hit_" + std::to_string(element), Object::Create("Effects", place)});
+    }
+}
+
+namespace {
+// Two creatures on the stage, and an effect of the camera again and again.
+void Play(const std::string& effect, float every) {
+    const Ref<Object> stage = Stage();
+    Make("Showcase/Duel", stage);
+    Again& again = stage->Add<Again>();
+    again.first = 0.01f, again.every = every;
+    again.effects.push_back({"Effects/Common/VNP_Eff_BattleEff_" + effect, Object::Create("Effects", XwMainCameraController::self->m_mainCamera)});
+}
+}  // namespace
+SHOWCASE("battle-bell", "a bell is thrown and calls the player's creature") { Play("DropBallSelf", 1.5f); }
+SHOWCASE("battle-called", "a bell calls a wild creature, which stays") { Play("CatchSuccess_gj", 5); }
+SHOWCASE("battle-refused", "a wild creature breaks out of a bell") { Play("CatchFaield", 5); }
+SHOWCASE("battle-faint", "both creatures faint") {
+    Play("DeadEnemy", 1.3f);
+    Engine::FindOne<Again>()->effects.push_back({"Effects/Common/VNP_Eff_BattleEff_DeadSelf", Object::Create("Effects", XwMainCameraController::self->m_mainCamera)});
+}
+SHOWCASE("battle-opens", "the stage opens") { Play("SmallScreenOpen", 1.5f); }
+SHOWCASE("battle-board", "mock") { const Ref<Object> stage = Stage(); Make("Showcase/Duel", stage); Make("Showcase/Board"); }
+SHOWCASE("battle-numbers", "damage, healing and how well a move did") {
+    const Ref<Object> stage = Stage(), duel = Make("Showcase/Duel", stage);
+    const auto over = [&](const char* who) { return Make("HUD/HUDText", duel->Find(who)->Find("Head"))->Get<XwBattleHudText>(); };
+    const auto own = over("Own"), enemy = over("Enemy");
+    for (int i = 0; i < 30; ++i) Engine::Frame(1 / 60.f);
+    own->ShowCurText("+12", 1, XwBattleHudText::F_GREEN_FONT);
+    enemy->ShowCurText("i", 1, XwBattleHudText::F_OTHER_FONT);
+    enemy->ShowCurText("-23", 1, XwBattleHudText::F_RED_FONT);
+}
