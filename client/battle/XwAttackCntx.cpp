@@ -27,10 +27,12 @@ static void ElementOfMove(XwAttackBuild& hit) {
     float& damage = hit.cntx.m_damage;
     if (hit.element == E_FIRE) {
         if (XwFieldBufferMgr::Instance->IsFindBuffer(side, Field::XwFieldBuffer_WaterSport)) damage *= 0.5f;
+        // clang-format off
         switch (hit.target.GetCharacteristicId(hit.attacker)) {
             case Heatproof: damage *= 0.5f, TipAt(hit.target, "BATTLE_DLG_104"); break;
             case DrySkin: damage *= 1.25f; break;
         }
+        // clang-format on
         damage *= hit.attacker.m_fireElementCoe;
     } else if (hit.element == E_ELECTRIC) {
         if (XwFieldBufferMgr::Instance->IsFindBuffer(side, Field::XwFieldBuffer_MudSport)) damage *= 0.5f;
@@ -40,12 +42,11 @@ static void ElementOfMove(XwAttackBuild& hit) {
 // Moves whose power depends on who is hit, and how.
 static void PowerOfMove(XwAttackBuild& hit) {
     float& power = hit.bullet.m_skillPower;
+    // clang-format off
     switch (hit.move.m_id) {
         case Move::Earthquake:
         case Move::Magnitude:
-        case Move::Bulldoze:
-            if (OnField(Field::XwFieldBuffer_GrassyTerrain)) power *= 0.5f;
-            break;
+        case Move::Bulldoze: if (OnField(Field::XwFieldBuffer_GrassyTerrain)) power *= 0.5f; break;
         case Move::Wake_UpSlap:
             if (!hit.target.IsExistBuffer(Status::Sleep)) break;
             hit.target.RemoveBuffer(Status::Sleep);
@@ -54,16 +55,11 @@ static void PowerOfMove(XwAttackBuild& hit) {
         case Move::GyroBall:
             power = std::min(150.0f, float(hit.target.GetSpeed()) * 25 / float(std::max(1, hit.attacker.GetSpeed())));
             break;
-        case Move::Brine:
-            if (hit.target.HpPercent() < 0.5f) power = 150;
-            break;
-        case Move::Payback:
-            if (hit.target.m_playerEntity->m_hadDoThisAction) power *= 2;
-            break;
-        case Move::Assurance:
-            if (hit.target.m_isAssuranceEffective) power *= 2;
-            break;
+        case Move::Brine: if (hit.target.HpPercent() < 0.5f) power = 150; break;
+        case Move::Payback: if (hit.target.m_playerEntity->m_hadDoThisAction) power *= 2; break;
+        case Move::Assurance: if (hit.target.m_isAssuranceEffective) power *= 2; break;
     }
+    // clang-format on
 }
 
 static void AurasOfFairies(XwAttackBuild& hit) {

@@ -60,31 +60,20 @@ void XwAttackBuild::AttackerAbility() {
     };
 
     Row([&] {
+        // clang-format off
         switch (ability) {
-            case Overgrow:
-                if (is(E_GRASS) && hp() <= 0.33f) this->power *= 1.5f;
-                break;
-            case Blaze:
-                if (is(E_FIRE) && hp() <= 0.33f) this->power *= 1.5f;
-                break;
-            case Torrent:
-                if (is(E_WATER) && hp() <= 0.33f) this->power *= 1.5f;
-                break;
-            case Swarm:
-                if (is(E_BUG) && hp() <= 0.33f) this->power *= 1.5f;
-                break;
+            case Overgrow: if (is(E_GRASS) && hp() <= 0.33f) this->power *= 1.5f; break;
+            case Blaze: if (is(E_FIRE) && hp() <= 0.33f) this->power *= 1.5f; break;
+            case Torrent: if (is(E_WATER) && hp() <= 0.33f) this->power *= 1.5f; break;
+            case Swarm: if (is(E_BUG) && hp() <= 0.33f) this->power *= 1.5f; break;
 
             case SkyLord: power(is(E_FLYING)); break;
-            case RisingStar:
-                if (is(E_NORMAL)) power(true), withShare(0, "BATTLE_DLG_1021");
-                break;
+            case RisingStar: if (is(E_NORMAL)) power(true), withShare(0, "BATTLE_DLG_1021"); break;
             case SandstormPower:
                 if (WeatherNow() == BWSandstorm && powered && is(E_ROCK, E_DARK))
                     power(true), withShare(0, "BATTLE_DLG_1041");
                 break;
-            case SkySkin:
-                if (is(E_NORMAL) && powered) power(true), withShare(0, "BATTLE_DLG_1042");
-                break;
+            case SkySkin: if (is(E_NORMAL) && powered) power(true), withShare(0, "BATTLE_DLG_1042"); break;
             case Mischief: power(true); break;
             case PrimitiveFierce: power(attack); break;
             case KillingInstinct: power(true); break;
@@ -172,37 +161,21 @@ void XwAttackBuild::AttackerAbility() {
                 if (is(E_DRAGON)) this->power *= 1.5f;
                 break;
 
-            case Sniper:
-                if (critical) cntx.m_damage *= 1.5f;
-                break;
-            case Reckless:
-                if (move.HasMode(XwSkillInfo::MoveMode::E_THORNS)) this->power *= 1.2f;
-                break;
-            case QuickSand:
-                if (is(E_ROCK, E_GROUND, E_STEEL)) this->power *= 1.2f;
-                break;
+            case Sniper: if (critical) cntx.m_damage *= 1.5f; break;
+            case Reckless: if (move.HasMode(XwSkillInfo::MoveMode::E_THORNS)) this->power *= 1.2f; break;
+            case QuickSand: if (is(E_ROCK, E_GROUND, E_STEEL)) this->power *= 1.2f; break;
             case UltimalWormhole:
                 if (attacker.FindExpceptionDebuffer()) cntx.m_damage *= 1.3f, Tip("BATTLE_DLG_521", attacker);
                 break;
             case MaximunPower:
                 if (is(E_FIRE) && hp() < arg(0)) this->power *= arg(1), TriggerTip(attacker, "BATTLE_DLG_DMG_UP");
                 break;
-            case TornadoSand:
-                if (hits() && is(E_ROCK)) times(true, arg(0)), Raise(attacker, Crit);
-                break;
-            case InfinitySea:
-                if (hits() && is(E_WATER)) times(true, arg(1));
-                break;
-            case UltimateSun:
-                if (hits() && is(E_FIRE)) times(true, arg(1));
-                break;
-            case OmegaStream:
-                if (hits() && is(E_FLYING, E_DRAGON)) times(true, arg(0));
-                break;
+            case TornadoSand: if (hits() && is(E_ROCK)) times(true, arg(0)), Raise(attacker, Crit); break;
+            case InfinitySea: if (hits() && is(E_WATER)) times(true, arg(1)); break;
+            case UltimateSun: if (hits() && is(E_FIRE)) times(true, arg(1)); break;
+            case OmegaStream: if (hits() && is(E_FLYING, E_DRAGON)) times(true, arg(0)); break;
             case UltimateLight:
-            case UltimateWaterGun:
-                if (hits() && Chance(arg(0))) Raise(attacker, Spe), TriggerTip(attacker);
-                break;
+            case UltimateWaterGun: if (hits() && Chance(arg(0))) Raise(attacker, Spe), TriggerTip(attacker); break;
             case UltimatePunch: {
                 if (!hurts() || !XwSkillInfo::IsPunchType(move.m_id)) break;
                 const float chance = arg(1);
@@ -220,6 +193,7 @@ void XwAttackBuild::AttackerAbility() {
                 break;
             }
         }
+        // clang-format on
     });
 }
 
@@ -240,10 +214,9 @@ void XwAttackBuild::TargetAbility() {
         if (holds) cntx.m_damage *= 1 - Arg(ability, k), Tip(line, target, attacker);
     };
     Row([&] {
+        // clang-format off
         switch (ability) {
-            case ThickFat:
-                if (is(E_ICE, E_FIRE)) power *= 0.5f;
-                break;
+            case ThickFat: if (is(E_ICE, E_FIRE)) power *= 0.5f; break;
             case GrassPelt:
                 if (!XwFieldBufferMgr::Instance->IsExistBuffer(XwFieldBufferMgr::XwFieldBuffer_GrassyTerrain)) break;
                 guard = 1.5f;
@@ -263,10 +236,9 @@ void XwAttackBuild::TargetAbility() {
                     cntx.m_damage *= 1 - Arg(PoseidonSoul, 1), TriggerTip(target, "BATTLE_DLG_DMG_OPP");
                 break;
             case FireAuras: cntx.m_damage *= 0.5f, Tip("BATTLE_DLG_474", target); break;
-            case UltimaDefend:
-                if (attack) cntx.m_damage *= 0.6f, TipAt(target, "BATTLE_DLG_486");
-                break;
+            case UltimaDefend: if (attack) cntx.m_damage *= 0.6f, TipAt(target, "BATTLE_DLG_486"); break;
         }
+        // clang-format on
     });
 }
 
@@ -279,33 +251,21 @@ void XwAttackBuild::OwnElement() {
     };
     Row([&] {
         const int ability = AbilityOf(attacker);
+        // clang-format off
         switch (ability) {
             case Adaptability: factor = 2; break;
             case DragonSoul: factor = Arg(DragonSoul, 0); break;
-            case UltimalWormhole:
-                if (is(E_BUG, E_FIGHTING)) factor = 2.2f;
-                break;
-            case UltimalGrab:
-                if (is(E_DARK, E_FIGHTING)) factor = 2.2f, Tip("BATTLE_DLG_524", attacker);
-                break;
-            case UltimalDragon:
-                if (is(E_DRAGON, E_DARK)) factor = 2.2f, tell();
-                break;
+            case UltimalWormhole: if (is(E_BUG, E_FIGHTING)) factor = 2.2f; break;
+            case UltimalGrab: if (is(E_DARK, E_FIGHTING)) factor = 2.2f, Tip("BATTLE_DLG_524", attacker); break;
+            case UltimalDragon: if (is(E_DRAGON, E_DARK)) factor = 2.2f, tell(); break;
             case UltimateKick: factor = Arg(UltimateKick, 0), tell(); break;
             case LimitDownload: factor = Arg(LimitDownload, 1), tell(); break;
-            case UltimateLight:
-                if (is(E_STEEL, E_DRAGON)) factor = Arg(UltimateLight, 1), tell(attack);
-                break;
-            case UltimateWaterGun:
-                if (is(E_WATER, E_DRAGON)) factor = Arg(UltimateWaterGun, 1), tell(attack);
-                break;
-            case UltimatePunch:
-                if (is(E_NORMAL, E_FIGHTING)) factor = Arg(UltimatePunch, 2), tell(attack);
-                break;
-            case PsychicPower:
-                if (is(E_PSYCHIC)) factor = Arg(PsychicPower, 0), tell(attack);
-                break;
+            case UltimateLight: if (is(E_STEEL, E_DRAGON)) factor = Arg(UltimateLight, 1), tell(attack); break;
+            case UltimateWaterGun: if (is(E_WATER, E_DRAGON)) factor = Arg(UltimateWaterGun, 1), tell(attack); break;
+            case UltimatePunch: if (is(E_NORMAL, E_FIGHTING)) factor = Arg(UltimatePunch, 2), tell(attack); break;
+            case PsychicPower: if (is(E_PSYCHIC)) factor = Arg(PsychicPower, 0), tell(attack); break;
         }
+        // clang-format on
     });
     Row([&] {
         const int ability = attacker.GetCharacteristicId(target);

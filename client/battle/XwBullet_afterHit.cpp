@@ -32,6 +32,7 @@ void XwBullet::BulletDamgeResult(float damage) {
     const Ref<Creature> owner = m_info->m_owner, target = m_info->m_targetEntity;
     if (!owner) return;
     const XwSkillInfo& move = *m_info->m_bulletSkillInfo;
+    // clang-format off
     switch (move.m_id) {
         case Move::Absorb:
         case Move::MegaDrain:
@@ -50,12 +51,11 @@ void XwBullet::BulletDamgeResult(float damage) {
             Give(target, status, owner, -1, 0, 0.2f);
             break;
         }
-        case Move::RapidSpin:
-            if (damage > 0) SweepField(*owner);
-            break;
+        case Move::RapidSpin: if (damage > 0) SweepField(*owner); break;
         case Move::PowerUpPunch: Raise(owner, Atk); break;
         case Move::ShowPoint: Lower(owner, Def), Lower(owner, SpD); break;
     }
+    // clang-format on
     if (damage > 0 && move.HasMode(Mode::E_STAY_STRAIT)) owner->AddBufferList(move.m_buffInfoList, owner, 0);
 }
 
@@ -76,11 +76,10 @@ void XwBullet::BulletDoThorns(float damage) {
             unnamed ? Tip("BATTLE_DLG_099", owner) : TipAt(owner, "BATTLE_DLG_099");
         else Say({}, Text("BATTLE_DLG_049")), hurt([&] { AddHp(owner, -damage / part); });
     };
+    // clang-format off
     if (move.HasMode(Mode::E_THORNS)) switch (move.m_id) {
             case Move::JumpKick:
-            case Move::HighJumpKick:
-                if (damage == 0 && AbilityOf(owner) != MagicGuard) loseShare(1);
-                break;
+            case Move::HighJumpKick: if (damage == 0 && AbilityOf(owner) != MagicGuard) loseShare(1); break;
             case Move::Struggle: loseShare(XwCharacteristicMgr::IsTriggerParentalBond(*owner) ? 0.5f : 1); break;
             case Move::TakeDown:
             case Move::Submission:
@@ -97,4 +96,5 @@ void XwBullet::BulletDoThorns(float damage) {
         TipAt(target, "BATTLE_DLG_219");
         hurt([&] { Lose(owner, 0.125f); });
     }
+    // clang-format on
 }

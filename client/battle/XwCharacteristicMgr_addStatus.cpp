@@ -25,6 +25,7 @@ static bool OwnAbility(const XwCharacterProfBuffInfo& status, Who creator, Creat
     const bool otherSide = creator && creator->GetBattleIndex() != who.GetBattleIndex();
     const auto refuse = [&](const char* line) { return TipAt(who, line); };
     const auto react = [&](const char* line) { return !TipAt(who, line); };
+    // clang-format off
     switch (const int ability = who.GetCharacteristicId()) {
         case Limber: return type == Status::Paralysis && refuse("BATTLE_DLG_068");
         case Oblivious:
@@ -79,6 +80,7 @@ static bool OwnAbility(const XwCharacterProfBuffInfo& status, Who creator, Creat
             DropShields(who);
             return false;
     }
+    // clang-format on
     return false;
 }
 

@@ -27,6 +27,7 @@ static void SlowDown(Creature& enemy, Creature& by) {  // once for each stay on 
 static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies) {
     const int turn = XwBattleDataMgr::m_staTurnCount;
     const auto ownSide = [&] { return XwBattleDataMgr::GetOurPartCurPet(who); };
+    // clang-format off
     switch (ability) {
         case Drizzle: return ChangeWeather(BWRain, 5), true;
         case SandStream: return ChangeWeather(BWSandstorm, 5), true;
@@ -62,15 +63,9 @@ static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies
         case Turboblaze: TipAt(who, "BATTLE_DLG_220"); break;
         case Teravolt: TipAt(who, "BATTLE_DLG_221"); break;
         case DarkAura: TipAt(who, "BATTLE_DLG_248"); break;
-        case SwiftSwim:
-            if (Rainy()) TipAt(who, "BATTLE_DLG_093");
-            break;
-        case Chlorophyll:
-            if (Sunny()) TipAt(who, "BATTLE_DLG_094");
-            break;
-        case FlowerGift:
-            if (Sunny()) TipAt(who, "BATTLE_DLG_132");
-            break;
+        case SwiftSwim: if (Rainy()) TipAt(who, "BATTLE_DLG_093"); break;
+        case Chlorophyll: if (Sunny()) TipAt(who, "BATTLE_DLG_094"); break;
+        case FlowerGift: if (Sunny()) TipAt(who, "BATTLE_DLG_132"); break;
 
         case Illusion: {
             const Ref<Creature> last = XwBattleDataMgr::GetTheLastUsableEnttiy(who.GetBattleIndex());
@@ -107,9 +102,7 @@ static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies
             Raise(who, Spe, 2);
             break;
         }
-        case StrategicBlockade:
-            for (const auto& enemy : enemies) SlowDown(*enemy, who);
-            break;
+        case StrategicBlockade: for (const auto& enemy : enemies) SlowDown(*enemy, who); break;
         case Indecisive:
             Tip("BATTLE_DLG_1066", who);
             Raise(who, XwGameUtils::Random(2) ? SpA : Atk);
@@ -129,6 +122,7 @@ static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies
         case UltimalKill: RaiseAll(ownSide(), Atk, SpA, 1, who); break;
         case UltimaMetal: RaiseAll({who}, Atk, SpA, 2, who); break;
     }
+    // clang-format on
     return false;
 }
 

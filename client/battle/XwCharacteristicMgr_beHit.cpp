@@ -50,6 +50,7 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
     const auto healQuarter = [&] {
         if (!target.IsExistBuffer(Status::HealBlock)) Heal(target, 0.25f);
     };
+    // clang-format off
     switch (ability) {
         case Sturdy: return move.HasMode(Mode::E_ONE_HIT_KILL) && TipAt(target, "BATTLE_DLG_055");
         case VoltAbsorb: return bulletElement == E_ELECTRIC && (healQuarter(), Say({}, Text("BATTLE_DLG_1010")));
@@ -92,12 +93,8 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
             return Raise(target, Atk), true;
 
         // From here on the hit goes on.
-        case Static:
-            if (touches && Chance(0.3f)) Give(attacker, Status::Paralysis, target);
-            break;
-        case FlameBody:
-            if (touches && Chance(0.3f)) Give(attacker, Status::Burn, target);
-            break;
+        case Static: if (touches && Chance(0.3f)) Give(attacker, Status::Paralysis, target); break;
+        case FlameBody: if (touches && Chance(0.3f)) Give(attacker, Status::Burn, target); break;
         case PoisonPoint:
             if (touches && !target.IsHaveSubstitute() && Chance(0.3f)) Give(attacker, Status::Poison, target);
             break;
@@ -138,12 +135,8 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
             TipAt(target, "BATTLE_DLG_092");
             target.ChangeElement1(element);
             break;
-        case AngerPoint:
-            if (hit.m_isHitVitalpart) TipAt(target, "BATTLE_DLG_102"), Raise(target, Atk, 12);
-            break;
-        case Justified:
-            if (element == E_DARK) TipAt(target, "BATTLE_DLG_214"), Raise(target, Atk);
-            break;
+        case AngerPoint: if (hit.m_isHitVitalpart) TipAt(target, "BATTLE_DLG_102"), Raise(target, Atk, 12); break;
+        case Justified: if (element == E_DARK) TipAt(target, "BATTLE_DLG_214"), Raise(target, Atk); break;
         case Rattled:
             if (OneOf(element, E_DARK, E_GHOST, E_BUG)) TipAt(target, "BATTLE_DLG_215"), Raise(target, Spe);
             break;
@@ -158,9 +151,7 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
             Raise(target, Def);
             TipAt(target, "BATTLE_DLG_253");
             break;
-        case WaterCompaction:
-            if (element == E_WATER) Raise(target, Def, 2), TipAt(target, "BATTLE_DLG_255");
-            break;
+        case WaterCompaction: if (element == E_WATER) Raise(target, Def, 2), TipAt(target, "BATTLE_DLG_255"); break;
         case WaterBubble:
             if (element == E_WATER) TipAt(target, "BATTLE_DLG_261");
             break;  // the damage is settled by now
@@ -178,10 +169,9 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
             hit.m_finalDamage *= 1 - Arg(SOLID_SHELL, 0);
             TriggerTip(target, "BATTLE_DLG_BE_HURT_DOWN");
             break;
-        case PRISM_CORE:
-            if (powered) PrismCore(move, hit, target);
-            break;
+        case PRISM_CORE: if (powered) PrismCore(move, hit, target); break;
     }
+    // clang-format on
     return false;
 }
 
@@ -189,6 +179,7 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;
     const int element = move.m_elementType;
     const bool powered = move.m_skillPower > 0;
+    // clang-format off
     switch (ability) {
         case FightHeart:
             if (element != E_FIGHTING || !Chance(Arg(FightHeart, 0))) break;
@@ -247,6 +238,7 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
                 TriggerTip(attacker), Give(target, Status::Sleep, attacker);
             break;
     }
+    // clang-format on
 }
 
 bool XwCharacteristicMgr::DoBeHitCharacteristicProc(XwBullet& bullet, XwCharacterEntity& target) {

@@ -21,6 +21,7 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
     const int element = move.m_elementType;
     const bool touches = move.HasMode(XwSkillInfo::MoveMode::E_MEELEE_ATK), hurt = damage > 0;
     const float full = float(target.GetDefaultHp());
+    // clang-format off
     switch (ability) {
         case Aftermath:
             if (!attacker || !touches || !target.IsDead() || XwBattleDataMgr::IsCurrExistCharacteristic(Damp)) break;
@@ -49,9 +50,7 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             Lose(attacker, Arg(MetalAttraction, 0));
             Tip("BATTLE_DLG_1025", target, attacker);
             break;
-        case ET:
-            if (Chance(Arg(ET, 0))) Lower(attacker, XwGameUtils::Random(2) ? SpA : Atk, 1, target);
-            break;
+        case ET: if (Chance(Arg(ET, 0))) Lower(attacker, XwGameUtils::Random(2) ? SpA : Atk, 1, target); break;
         case WaterMan: {
             const float amount = Arg(WaterMan, 0) * full;
             if (element != E_WATER) break;
@@ -60,9 +59,7 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             Tip("BATTLE_DLG_1032", target, amount);
             break;
         }
-        case DefensiveArray:
-            if (hit.m_isHitVitalpart) Tip("BATTLE_DLG_1051_1", target), Raise(target, Def);
-            break;
+        case DefensiveArray: if (hit.m_isHitVitalpart) Tip("BATTLE_DLG_1051_1", target), Raise(target, Def); break;
         case PsychicInduction:
             if (OneOf(element, E_PSYCHIC, E_DARK, E_FAIRY)) Tip("BATTLE_DLG_1054", target), Raise(target, Eva);
             break;
@@ -146,6 +143,7 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             Raise(target, SpD);
             break;
     }
+    // clang-format on
 }
 
 static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creature& attacker, float damage,
@@ -153,10 +151,9 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;
     const int element = move.m_elementType, bulletElement = hit.m_elementType;
     const bool hurt = damage > 0;
+    // clang-format off
     switch (ability) {
-        case Moxie:
-            if (target.IsDead()) TipAt(attacker, "BATTLE_DLG_254"), Raise(attacker, Atk);
-            break;
+        case Moxie: if (target.IsDead()) TipAt(attacker, "BATTLE_DLG_254"), Raise(attacker, Atk); break;
         case EvilPower:
             if (!target.IsDead()) break;
             TipAt(attacker, "BATTLE_DLG_1016");
@@ -242,6 +239,7 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
             Lower(target, SpD, 1, attacker);
             break;
     }
+    // clang-format on
 }
 
 bool XwCharacteristicMgr::DoBeHurtCharacteristicProc(XwBullet& bullet, XwCharacterEntity& target, float damage,

@@ -26,6 +26,7 @@ static void HurtLastOpponent(Creature& who, int element, const char* line) {
 
 static void Act(Creature& who, int ability) {
     const auto freeToHeal = [&] { return !who.IsExistBuffer(Status::HealBlock); };
+    // clang-format off
     switch (ability) {
         // Stages
         case SpeedBoost:
@@ -68,12 +69,8 @@ static void Act(Creature& who, int ability) {
         case PowerBurst: TriggerTip(who), Lower(who, Spe); break;
         case BestBody: Raise(who, Spe), Raise(who, Atk); break;
         case GodGift: Raise(who, SpA), Raise(who, Atk); break;
-        case ChaosClamp:
-            if (Chance(Arg(ChaosClamp, 3))) TriggerTip(who), Raise(who, Chance(0.5f) ? Spe : Atk);
-            break;
-        case UltimalDragon:
-            if (Chance(0.5f)) Raise(who, Atk), Raise(who, SpA);
-            break;
+        case ChaosClamp: if (Chance(Arg(ChaosClamp, 3))) TriggerTip(who), Raise(who, Chance(0.5f) ? Spe : Atk); break;
+        case UltimalDragon: if (Chance(0.5f)) Raise(who, Atk), Raise(who, SpA); break;
         case UltimalThor: Raise(who, Spe, 1, who, 0.3f); break;
         case UltimalKill: {
             const Stat stat = Chance(0.5f) ? Crit : Spe;
@@ -82,22 +79,14 @@ static void Act(Creature& who, int ability) {
         }
 
         // Health and ailments
-        case RainDish:
-            if (freeToHeal() && Rainy()) Heal(who, 0.0625f), TipAt(who, "BATTLE_DLG_086");
-            break;
-        case IceBody:
-            if (WeatherNow() == BWHail) Heal(who, 0.0625f), TipAt(who, "BATTLE_DLG_125");
-            break;
-        case SolarPower:
-            if (Sunny()) Lose(who, 0.125f), TipAt(who, "BATTLE_DLG_113");
-            break;
+        case RainDish: if (freeToHeal() && Rainy()) Heal(who, 0.0625f), TipAt(who, "BATTLE_DLG_086"); break;
+        case IceBody: if (WeatherNow() == BWHail) Heal(who, 0.0625f), TipAt(who, "BATTLE_DLG_125"); break;
+        case SolarPower: if (Sunny()) Lose(who, 0.125f), TipAt(who, "BATTLE_DLG_113"); break;
         case DrySkin:
             if (Rainy() && freeToHeal()) Heal(who, 0.125f), TipAt(who, "BATTLE_DLG_107");
             if (Sunny()) Lose(who, 0.125f), TipAt(who, "BATTLE_DLG_108");
             break;
-        case ShedSkin:
-            if (who.FindExpceptionDebuffer() && Chance(0.3f)) who.RemoveAllExcBuffer();
-            break;
+        case ShedSkin: if (who.FindExpceptionDebuffer() && Chance(0.3f)) who.RemoveAllExcBuffer(); break;
         case Hydration:
             if (Rainy() && who.FindExpceptionDebuffer()) TipAt(who, "BATTLE_DLG_112"), who.RemoveAllExcBuffer();
             break;
@@ -111,12 +100,8 @@ static void Act(Creature& who, int ability) {
             if (!who.IsDead() && Sunny()) TipAt(who, "BATTLE_DLG_1095_3"), Heal(who, share);
             break;
         }
-        case UltimalSolar:
-            if (freeToHeal()) Heal(who, 0.05f), TipAt(who, "BATTLE_DLG_509");
-            break;
-        case UltimalLunar:
-            if (freeToHeal()) Heal(who, 0.05f), TipAt(who, "BATTLE_DLG_510");
-            break;
+        case UltimalSolar: if (freeToHeal()) Heal(who, 0.05f), TipAt(who, "BATTLE_DLG_509"); break;
+        case UltimalLunar: if (freeToHeal()) Heal(who, 0.05f), TipAt(who, "BATTLE_DLG_510"); break;
         case UltimalBlood: Lose(who, 0.01f); break;
 
         // At the cost of others
@@ -176,6 +161,7 @@ static void Act(Creature& who, int ability) {
             break;
         }
     }
+    // clang-format on
 }
 
 void XwCharacteristicMgr::TurnEndProc(int /*turn*/, XwCharacterEntity& who) {

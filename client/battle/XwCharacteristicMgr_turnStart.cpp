@@ -12,10 +12,9 @@ static void RaiseStrengthOrSpirit(Creature& who, const char* line) {
 }
 
 static void Act(Creature& who, int ability) {
+    // clang-format off
     switch (ability) {
-        case Trace:
-            if (who.IsNeedToTrace()) XwCharacteristicMgr::TraceProc(who);
-            break;
+        case Trace: if (who.IsNeedToTrace()) XwCharacteristicMgr::TraceProc(who); break;
         case ForestPower: RaiseStrengthOrSpirit(who, "BATTLE_DLG_1094_1"); break;
         case MagicExplosion: RaiseStrengthOrSpirit(who, "BATTLE_DLG_1111_1"); break;
         case CrackMourning: RaiseStrengthOrSpirit(who, "BATTLE_DLG_1114_1"); break;
@@ -77,6 +76,7 @@ static void Act(Creature& who, int ability) {
             Raise(who, Chance(0.5f) ? SpA : Spe, 2);
             break;
     }
+    // clang-format on
 }
 
 void XwCharacteristicMgr::TurnStartCharacteristicProc(int /*turn*/, bool /*firstAppear*/, XwCharacterEntity& who) {

@@ -178,6 +178,7 @@ void XwGameEntityUtils::BeHittedSpeSkillProc(XwBullet& bullet, XwCharacterEntity
     };
     needAddBuff = true;
     target.RemoveBuffer(Status::MindReader);
+    // clang-format off
     switch (move.m_id) {
         case Move::Spite: ::Spite(target); break;
         case Move::Attract:
@@ -199,6 +200,7 @@ void XwGameEntityUtils::BeHittedSpeSkillProc(XwBullet& bullet, XwCharacterEntity
         case Move::BugBite:
         case Move::Incinerate: EatBerryOf(target, owner); break;
     }
+    // clang-format on
 }
 
 // ---- To the servers
