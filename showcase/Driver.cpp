@@ -12,6 +12,7 @@
 #include "Secrets.h"
 #include "Texts.h"
 #include "Touch.h"
+#include "World.h"
 #include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
 #include "XwPlatformDataMgr.h"
@@ -105,8 +106,9 @@ Driver::Driver(Where where) {
     HttpMgr::m_allServeCmdUrl = server.Url("/chat");
     HttpMgr::m_staSessionId = Frames::NO_SESSION;
     XwAppManager::Create();
-    if (where == IN_THE_GAME) LogIn();
-    else Begin();
+    server.player.Get<World>().isAway = where == IN_THE_GAME;
+    if (where == AT_THE_START) Begin();
+    else LogIn();
 }
 
 Driver::~Driver() {
@@ -158,6 +160,16 @@ void Driver::Settle() {
         if (Clock::SinceStart() > end) return Fail("a request doesn't end");
         if (!quiet) Platform::Wait(0.001f);
     }
+}
+
+void Driver::WaitFor(const std::string& text) {
+    constexpr int MINUTE = 3600;  // frames
+    for (int i = 0; i < MINUTE; ++i) {
+        if (Shows(text)) return;
+        Frames();
+        if (i % 60 == 0) Settle();
+    }
+    See(text);
 }
 
 void Driver::Poll() {

@@ -18,7 +18,8 @@ using Strings = std::vector<std::string>;
 
 class Driver {
 public:
-    enum Where { IN_THE_GAME, AT_THE_START };  // as server.player; or as anybody who has just started it
+    // As server.player, who only opens windows or stands in the valley; or as anybody who has just started the game.
+    enum Where { IN_THE_GAME, IN_THE_WORLD, AT_THE_START };
     explicit Driver(Where where = IN_THE_GAME);
     ~Driver();
     Server server;
@@ -47,6 +48,7 @@ public:
     void Tap(const std::string& text);
     void TapText(const std::string& key);
     void TapAt(const std::string& pattern);
+    void WaitFor(const std::string& text);  // until it is shown, for a minute at most
     void Type(const std::string& pattern, const std::string& text);  // into an input field, in place of what is there
 
     static inline std::function<void(const std::string& what)> fail;  // hears of a tap that misses, and the like

@@ -27,6 +27,7 @@
 #include "XwPrivacyWindow.h"
 #include "XwQueryWindow.h"
 #include "XwRedPoint.h"
+#include "XwSceneDataMgr.h"
 #include "XwSdkMgr.h"
 #include "XwSingleton.h"
 #include "XwSoundMgr.h"
@@ -69,6 +70,7 @@ void XwLoginWindow::ReleaseAllPbData() {
     if (XwAppManager::m_staIsFirstBattle) return;
     XwAppManager::m_staHadLogined = false;
     XwAppManager::BeginSession();
+    *XwSceneDataMgr::Instance;  // hears which scene to load
     XwRedPoint::Release();
     XwMarqueeWindow::CloseMarqueeWindow();
     if (!XwUISystem::Instance) return;
