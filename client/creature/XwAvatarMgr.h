@@ -1,40 +1,44 @@
 // Creatures and people as flat figures: in windows, on the map, in battles.
 //
 //     const Ref<Object> figure = XwAvatarMgr::CreateUiAvatar(card->cardId, m_stand);     // breathes
-//     Play(figure, "speact");                                                            // KitClips.h
+//     figure->SetLocalScale(160);                                                        // units of its height
+//     Play(figure, "speact");                                                            // see KitClips.h
 //
-// A model name may end in "_front" or "_back"; without either it is seen from the front. All give none when there is
-// no such picture or species. An avatar's own scale is one unit of the world, or of a window, for its height.
+// A figure stands on its place and is one unit high. Model names may end in "_front" or "_back"; others are seen from
+// the front. Whoever isn't there gives none.
 #pragma once
 #include <string>
 
-#include "Image.h"
 #include "Object.h"
 
 class KitTexture;
 
 class XwAvatarMgr {
 public:
-    // ---- Creatures of the world and of battles; the first forms take a species, the last ones an owned creature
+    // ---- Creatures by species, by the serial id of an owned one, or by model name
     static Ref<Object> CreateAvatar(int petId, const Ref<Object>& parent = {});
     static Ref<Object> CreateAvatar(int64_t serId, const Ref<Object>& parent = {});
     static Ref<Object> CreateAvatar(const std::string& modelName, const Ref<Object>& parent = {});
-    static Ref<Object> CreateAvatarWithEffects(int petId, const Ref<Object>& parent = {});  // and what surrounds it
-    static Ref<Object> CreateAvatarWithEffects(const std::string& modelName, const Ref<Object>& parent = {});
-    static Ref<Object> CreateOpenAniAvatar(const std::string& modelName, const Ref<Object>& parent = {});
-
-    // ---- Of windows
-    static Ref<Object> CreateUiAvatar(int petId, const Ref<Object>& parent = {});
-    static Ref<Object> CreateUiAvatar(int64_t serId, const Ref<Object>& parent = {});
-    static Ref<Object> CreateUiAvatar(const std::string& modelName, const Ref<Object>& parent = {});
-    static Ref<Object> CreateUiAvatarWithAnimation(int petId, const Ref<Object>& parent = {});  // and hops now and then
-    static Ref<Object> CreateUiAvatarWithAnimation(int64_t serId, const Ref<Object>& parent = {});
-    static Ref<Object> CreateUiAvatarWithAnimation(const std::string& modelName, const Ref<Object>& parent = {});
+    // With the effects that belong to some species.
+    template <class Who>
+    static Ref<Object> CreateAvatarWithEffects(const Who& who, const Ref<Object>& parent = {}) {
+        return AddEffects(CreateAvatar(who, parent));
+    }
+    // In a window, with its effects.
+    template <class Who>
+    static Ref<Object> CreateUiAvatar(const Who& who, const Ref<Object>& parent) {
+        return SetAvatarToUi(CreateAvatarWithEffects(who, parent));
+    }
+    // That also hops now and then.
+    template <class Who>
+    static Ref<Object> CreateUiAvatarWithAnimation(const Who& who, const Ref<Object>& parent) {
+        return AddAnimation(CreateUiAvatar(who, parent));
+    }
     static Ref<Object> CreateBlackAvatar(int petId, const Ref<Object>& parent = {});  // its shadow alone
+    static Ref<Object> SetAvatarToUi(const Ref<Object>& avatar);                      // from the world into a window
 
-    // ---- People: VN2_Hero_Mai and others
+    // ---- People: "VN2_Hero_Mai" and all others. They look at the player.
     static Ref<Object> CreateAppearence(const std::string& modelName, const Ref<Object>& parent = {});
-    static bool IsMainHero(const std::string& modelName);  // one of the seven that players choose from
 
     // ---- Pictures on widgets, which stay as they are when there is none
     static void CreateHeroUiAvatar(const std::string& modelName, const Ref<KitTexture>& texture);
@@ -42,5 +46,7 @@ public:
     static void CreateAvatarSlide(int petId, const Ref<KitTexture>& texture);
     static void CreateAvatarSlide(const std::string& modelName, const Ref<KitTexture>& texture);
 
-    static std::string GetAvatarResName(const std::string& modelLowerName);  // the bundle that holds its pictures
+private:
+    static Ref<Object> AddEffects(const Ref<Object>& avatar);
+    static Ref<Object> AddAnimation(const Ref<Object>& avatar);
 };

@@ -1,23 +1,283 @@
+// The owned creatures, and the tables of species.
 #include "XwCharacterDataMgr.h"
 
-#include "XwConfig.h"
-#include "creature.h"
-#include "creature_species.h"
+#include "Messenger.h"
+#include "Texts.h"
+#include "XwCharacterRecoverData.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwItem.h"
+#include "XwItemDataMgr.h"
+#include "XwPlatformDataMgr.h"
+#include "XwPlayer.h"
+#include "XwSkillDataMgr.h"
+#include "XwVipLocalDataMgr.h"
+#include "items.h"
+#include "skill_table.h"
 
-const XwConfig<XwLocalCharacterList> XwCharacterDataMgr::m_data("/Xml/RC2/pets.pb");
 namespace {
-const XwModelManager s_species(XwCharacterDataMgr::m_data, &XwLocalCharacterList::m_characterList, &XwLocalCharacterInfo::m_id);
-}  // namespace
 
-CardPtr XwCharacterDataMgr::GetPbCard(int64_t id) {
-    for (const CardPtr& card : Instance->m_pbCharacterList)
-        if (card->id == id) return card;
-    return {};
+bool s_isNameless = false;  // creatures are called by their rarity alone
+
+void Rename(XwLocalCharacterList& table) {
+    const bool isFake = XwPlatformDataMgr::IsFakeModel();
+    for (XwLocalCharacterInfo& species : table.m_characterList) {
+        if (isFake && !species.m_fakeModleRes.empty()) species.m_modelName = species.m_fakeModleRes;
+        if (isFake && !species.m_fakeName.empty()) species.m_name = species.m_fakeName;
+        if (s_isNameless && species.m_rare >= 1 && species.m_rare <= 6)
+            species.m_name = Text("UNNAME_RARE_" + std::to_string(species.m_rare));
+    }
 }
 
-const XwLocalCharacterInfo* XwCharacterDataMgr::GetLocalCharacter(int id) { return s_species.Get(id); }
+}  // namespace
 
-const XwLocalCharacterInfo* XwCharacterDataMgr::GetLocalCharacter(int64_t serId) {
+const XwConfig<XwLocalCharacterList> XwCharacterDataMgr::m_data("/Xml/RC2/pets.pb", &Rename);
+
+namespace {
+
+using Species = XwCharacterDataMgr::Species;
+const XwModelManager s_species(XwCharacterDataMgr::m_data, &XwLocalCharacterList::m_characterList, &Species::m_id);
+const XwModelManager s_enemies(XwCharacterDataMgr::m_data, &XwLocalCharacterList::m_enemyList, &XwLocalEnemyInfo::m_id);
+
+XwCharacterDataMgr::Cards& Owned() { return XwCharacterDataMgr::Instance->m_pbCharacterList; }
+
+template <class Test>
+XwCharacterDataMgr::Cards OwnedIf(const Test& test) {
+    XwCharacterDataMgr::Cards found;
+    std::ranges::copy_if(Owned(), std::back_inserter(found), [&](const CardPtr& card) { return test(*card); });
+    return found;
+}
+
+// What the server sends along but the creature keeps as it is: some of it changes by requests of its own.
+template <class... Member>
+void Keep(Card& updated, Card& held, Member Card::*... member) {
+    ((updated.*member = std::move(held.*member)), ...);
+}
+
+bool Update(const Card& card) {
+    const CardPtr held = XwCharacterDataMgr::GetPbCard(card.id);
+    if (!held) return false;
+    Card updated = card;
+    Keep(updated, *held, &Card::runes, &Card::runeSets, &Card::gender, &Card::locked, &Card::resumeTimes,
+         &Card::remainingResumeTime, &Card::fightingCapacity, &Card::hpPercent, &Card::mpPercent, &Card::robotRatio,
+         &Card::abilityFix, &Card::battleAttributes, &Card::skillRedPoint, &Card::zSkillPP, &Card::select);
+    *held = std::move(updated);
+    Messenger::Broadcast(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, *held);
+    return true;
+}
+
+bool IsBattleEquipment(const Equipment& equipment) {
+    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(equipment.itemId);
+    return item && item->m_type == XwItem::ItemType::E_BATTLE_EQUIPMENT;
+}
+
+const XwLocalItemInfo* ItemAt(const Card& card, int place) {
+    const Equipment* worn = FindRow(card.equipments, &Equipment::pos, place);
+    return worn ? XwItemDataMgr::GetLocalItemInfo(worn->itemId) : nullptr;
+}
+
+}  // namespace
+
+// ---- Owned creatures
+
+CardPtr XwCharacterDataMgr::GetPbCard(int64_t id) {
+    const auto found = std::ranges::find_if(Owned(), [=](const CardPtr& card) { return card->id == id; });
+    return found == Owned().end() ? nullptr : *found;
+}
+CardPtr XwCharacterDataMgr::GetPbCardByPetId(int petId) {
+    const auto found = std::ranges::find_if(Owned(), [=](const CardPtr& card) { return card->cardId == petId; });
+    return found == Owned().end() ? nullptr : *found;
+}
+XwCharacterDataMgr::Cards XwCharacterDataMgr::GetPbCardList(int petId) {
+    return OwnedIf([=](const Card& card) { return card.cardId == petId; });
+}
+int XwCharacterDataMgr::GetPbCharacterAmount(int petId) { return int(GetPbCardList(petId).size()); }
+
+bool XwCharacterDataMgr::IsCharacterExist(int characterKey) {
+    return std::ranges::any_of(Owned(), [=](const CardPtr& card) {
+        const Species* species = GetLocalCharacter(card->cardId);
+        return species && species->m_cid == characterKey;
+    });
+}
+
+XwCharacterDataMgr::Cards XwCharacterDataMgr::GetPetRankList() {
+    return OwnedIf([](const Card& card) {
+        const Species* species = GetLocalCharacter(card.cardId);
+        return species && species->m_rare > 1;
+    });
+}
+
+void XwCharacterDataMgr::SetPbCharacterList(const std::vector<Card>& cards) {
+    const bool isFirstTime = Owned().empty();
+    bool isSomebodyNew = false;
+    for (const Card& card : cards) {
+        if (Update(card)) continue;
+        Owned().push_back(std::make_shared<Card>(card));
+        isSomebodyNew = true;
+    }
+    if (isSomebodyNew && !isFirstTime) Messenger::Broadcast(XwMacro::CST_CHARACTER_NEW_COMING);
+    Messenger::Broadcast(XwMacro::PetTeam_ExpUpdate, cards);
+}
+void XwCharacterDataMgr::UpdatePbCharacterList(const Card& card) { Update(card); }
+void XwCharacterDataMgr::UpdateCardByFetter(const std::vector<Card>& cards) { std::ranges::for_each(cards, Update); }
+
+void XwCharacterDataMgr::RemovePbCard(int64_t id) {
+    std::erase_if(Owned(), [=](const CardPtr& card) { return card->id == id; });
+}
+
+void XwCharacterDataMgr::SetPbCardRecover(const Card& card) {
+    const int hp = GetCharacterAbility(card).m_hp;
+    const CardPtr held = GetPbCard(card.id);
+    if (!held) return;
+    held->hp = hp;
+    for (Skill& skill : held->skills)
+        if (const auto* row = skill.using_ ? XwSkillDataMgr::GetActiveSkillInfo(skill.skillId) : nullptr)
+            skill.pp = row->m_ppVal;
+    held->buff.clear();
+}
+
+int XwCharacterDataMgr::GetRemainPetRecoverTimes() {
+    return XwVipLocalDataMgr::GetVnRecoveryTimes(XwPlayer::Instance->GetVipLv()) -
+           XwCharacterRecoverData::Instance->m_useRecoverTimes;
+}
+
+void XwCharacterDataMgr::ClearServerData() {
+    Owned().clear();
+    Instance->m_fetterIntimacyList.clear();
+    Instance->m_newFetterComingList.clear();
+    Instance->m_isFirstFetterDataComing = Instance->m_isFirstCheckSummonCharacter = true;
+}
+
+// ---- Bonds
+
+void XwCharacterDataMgr::UpdateFetterIntimacyList(const CombineSkillInfosSC& bonds) {
+    XwCharacterDataMgr& self = *Instance;
+    for (const CombineSkillInfo& bond : bonds.csinfos) {
+        const auto known = std::ranges::find(self.m_fetterIntimacyList, bond.groupId, &CombineSkillInfo::groupId);
+        if (known != self.m_fetterIntimacyList.end()) {
+            *known = bond;
+            continue;
+        }
+        self.m_fetterIntimacyList.push_back(bond);
+        if (!self.m_isFirstFetterDataComing) self.AnnounceBond(bond.groupId);
+    }
+    self.m_isFirstFetterDataComing = false;
+}
+
+void XwCharacterDataMgr::AnnounceBond(int groupId) {
+    const auto* move =
+        FindRow(XwSkillDataMgr::m_data->m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, groupId);
+    if (!move) return;
+    // The pairs stand side by side in two lists.
+    const auto &first = move->m_firstCharacterInfoList, &second = move->m_secondCharacterInfoList;
+    for (size_t pair = 0; pair < std::min(first.size(), second.size()); ++pair)
+        if (GetPbCardByPetId(first[pair].m_id) && GetPbCardByPetId(second[pair].m_id))
+            return m_newFetterComingList.push_back(
+                {move, GetLocalCharacter(first[pair].m_id), GetLocalCharacter(second[pair].m_id)});
+}
+
+bool XwCharacterDataMgr::IsFetterIntimacyFull(int groupId) {
+    constexpr int FULL = 100;
+    return std::ranges::none_of(Instance->m_fetterIntimacyList, [=](const CombineSkillInfo& bond) {
+        return bond.groupId == groupId && bond.value < FULL;
+    });
+}
+int XwCharacterDataMgr::GetFetterSkillLv(int groupId) {
+    const auto& bonds = Instance->m_fetterIntimacyList;
+    const auto found = std::ranges::find(bonds, groupId, &CombineSkillInfo::groupId);
+    return found == bonds.end() ? 0 : found->level;
+}
+
+// ---- Worn equipment
+
+std::vector<XwCharacterDataMgr::IntersifyData> XwCharacterDataMgr::GetAllEquipment() {
+    std::vector<IntersifyData> all;
+    for (const CardPtr& card : Owned())
+        for (const Equipment& equipment : card->equipments)
+            if (IsBattleEquipment(equipment)) all.push_back({card, equipment});
+    return all;
+}
+const Equipment* XwCharacterDataMgr::GetCharacterEquipData(int64_t id) {
+    const CardPtr card = GetPbCard(id);
+    return card ? FindRow(card->equipments, IsBattleEquipment) : nullptr;
+}
+const XwLocalItemInfo* XwCharacterDataMgr::GetCardTakeExpendItemInfo(const Card& card) { return ItemAt(card, 1); }
+const XwLocalItemInfo* XwCharacterDataMgr::GetCharacterEquipmentItemInfo(const Card& card) { return ItemAt(card, 2); }
+
+// ---- Species
+
+void XwCharacterDataMgr::ResetLocalCharacterNames() {
+    const bool isNameless =
+        XwFunctionOpenDataMgr::IsFuncOpen(XwFunctionOpenDataMgr::FuncType::E_FORCE_RENAME_CHARACTER);
+    if (std::exchange(s_isNameless, isNameless) != isNameless) ConfigTables::ReadAgain();
+}
+
+const Species* XwCharacterDataMgr::GetLocalCharacter(int id) { return s_species.Get(id); }
+const Species* XwCharacterDataMgr::GetLocalCharacter(int64_t serId) {
     const CardPtr card = GetPbCard(serId);
     return card ? GetLocalCharacter(card->cardId) : nullptr;
+}
+const Species* XwCharacterDataMgr::GetLocalCharacter(const std::string& modelName) {
+    return FindRow(m_data->m_characterList, &Species::m_modelName, modelName);
+}
+
+std::vector<const Species*> XwCharacterDataMgr::GetLocalDatasBySerise(int series) {
+    return FindRows(m_data->m_characterList, [=](const Species& species) { return species.m_serise == series; });
+}
+
+std::string XwCharacterDataMgr::GetLocalCharacterModelName(int id) {
+    const Species* species = GetLocalCharacter(id);
+    return species ? species->m_modelName : "";
+}
+std::string XwCharacterDataMgr::GetLocalCharacterModelName(int64_t serId) {
+    const Species* species = GetLocalCharacter(serId);
+    return species ? species->m_modelName : "";
+}
+
+constexpr int NO_SPECIES = -2;  // -1 is an element: none
+int XwCharacterDataMgr::GetCharacterElement1(int id) {
+    const Species* species = GetLocalCharacter(id);
+    return species ? species->m_elementType1 : NO_SPECIES;
+}
+int XwCharacterDataMgr::GetCharacterElement2(int id) {
+    const Species* species = GetLocalCharacter(id);
+    return species ? species->m_elementType2 : NO_SPECIES;
+}
+
+int XwCharacterDataMgr::GetHandbookTotalAmount() {
+    return int(std::ranges::count(m_data->m_characterList, 1, &Species::m_isInPetindex));
+}
+
+XwCharacterDataMgr::Cards XwCharacterDataMgr::GetMountSameSerisePetCard(int id) {
+    Cards cards;
+    const Species* least = GetLocalCharacter(id);
+    if (!least) return cards;
+    for (const Species* species : GetLocalDatasBySerise(least->m_serise))
+        if (species->m_petRank >= least->m_petRank)
+            std::ranges::copy(GetPbCardList(species->m_id), std::back_inserter(cards));
+    return cards;
+}
+
+const XwLocalEnemyInfo* XwCharacterDataMgr::GetLocalEnemyInfo(int id) { return s_enemies.Get(id); }
+std::vector<int> XwCharacterDataMgr::GetEnemyIdByPetId(int petId) {
+    constexpr int WILD = 2;
+    std::vector<int> ids;
+    for (const XwLocalEnemyInfo& enemy : m_data->m_enemyList)
+        if (enemy.m_type == WILD && enemy.m_petId == petId) ids.push_back(enemy.m_id);
+    return ids;
+}
+
+const XwLocalPersonality* XwCharacterDataMgr::GetPersonalityInfo(int id) {
+    return FindRow(m_data->m_personalityList, &XwLocalPersonality::m_personalityId, id);
+}
+std::vector<XwCharacterDataMgr::XwCharacterItemData> XwCharacterDataMgr::GetCharacterItemListById(int personalityId) {
+    std::vector<XwCharacterItemData> changes;
+    const XwLocalPersonality* row = GetPersonalityInfo(personalityId);
+    if (!row) return changes;
+    int stat = 0;
+    for (const float factor :
+         {row->m_hp, row->m_phyDmg, row->m_phyDef, row->m_specialDmg, row->m_specialDef, row->m_speed}) {
+        ++stat;
+        if (factor != 1) changes.push_back({Text("PERSON_" + std::to_string(stat)), factor});
+    }
+    return changes;
 }

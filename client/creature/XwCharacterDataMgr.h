@@ -24,10 +24,8 @@
 
 class KitLabel;
 class KitProgress;
-class KitQuad;
 class KitSprite;
 class Object;
-class XwCharacterEntity;
 class XwUICharacterBaseSlot;
 
 struct XwNewFetterComingInfo {  // two species that share a move, both owned now
@@ -64,8 +62,6 @@ public:
         E_TYPE_NONE, E_TYPE_LIFE, E_TYPE_PHYSICAL_ATK, E_TYPE_MAGICAL_ATK, E_TYPE_PHYSICAL_DEF, E_TYPE_MAGICAL_DEF,
         E_TYPE_SPEED, E_MAX);
     XW_ENUM(RareType, E_TYPE_SSS, E_TYPE_SS, E_TYPE_S, E_TYPE_A, E_TYPE_B, E_TYPE_C, E_TYPE_MAX);
-    XW_ENUM(EmojiType,
-        E_NORMAL, E_PAIN, E_EXCITING, E_SAD, E_ANGER, E_EYE_OPEN, E_EYE_CLOSE, E_SPEAK_OPEN_MOUTH, E_MAX);
     XW_ENUM(SexType, E_MALE = 1, E_FEMALE, E_NULL, E_MAX);
     // clang-format on
 
@@ -106,13 +102,13 @@ public:
 
     // ---- Tables. Lists that stand for themselves are read from here: m_data->m_collectionSysList.
     static const XwConfig<XwLocalCharacterList> m_data;
+    static void ResetLocalCharacterNames();  // after a login: the server may want species to be called by rarity
     static const Species* GetLocalCharacter(int id);
     static const Species* GetLocalCharacter(int64_t serId);  // of an owned creature
     static const Species* GetLocalCharacter(const std::string& modelName);
     static const Species& GetLocalHighestCharacter(const Species& species);  // the last form
     static const rec::List<Species>& GetLocalCharacterList() { return m_data->m_characterList; }
     static std::vector<const Species*> GetLocalDatasBySerise(int series);  // a family
-    static std::vector<const Species*> GetAreaPetInfoList();               // found in the present area
     static std::string GetLocalCharacterModelName(int id);                 // "" for none, as the next
     static std::string GetLocalCharacterModelName(int64_t serId);
     static int GetCharacterElement1(int id);  // XwVNElementType; -2: no such species
@@ -134,7 +130,7 @@ public:
     static XwCharacterAbility GetCharacterAbility(const Card& card, const Species& species);  // as another form
     static XwCharacterAbility GetCharacterAbility(const Card& card, const XwLocalEnemyInfo& enemy);
     static XwCharacterAbility GetCharacterAbility(int64_t serId);  // empty for none
-    static XwCharacterAbility GetCharacterAbility(const Card& card, int level, const XwLocalAbilityInfo& base,
+    static XwCharacterAbility GetCharacterAbility(const Card& card, int level, const XwLocalAbilityInfo* base,
                                                   const AbilityOptions& options = {});
     static int GetPetPowerNum(const Card& card);  // combat power
     static int GetCombatPowerValue(int64_t serId);
@@ -326,7 +322,6 @@ public:
     static std::string GetAttrTypeSpriteName(int attrType);
     static std::string GetAttrTypeText(int attrType);
     static int GetSex(const Card& card);  // SexType
-    static int GetSex(const XwCharacterEntity& creature);
     static void SetSexSprite(const Ref<KitSprite>& sprite, int gender, bool isNullSex);
     static void SetElementSet(const Ref<KitSprite>& sprite, const Ref<KitLabel>& label, int element);
     static void SetElementSet(const Ref<Object>& badge, int element);
@@ -334,11 +329,12 @@ public:
     static void SetDebuffBgSpriteName(const Ref<KitSprite>& sprite, int buffId);
     static void SetHpSlider(const Ref<KitProgress>& bar, float share);
     static void SetSmallHpSlider(const Ref<KitProgress>& bar, float share);
-    static void SetEmoji(const Refs<KitQuad>& model, int emoji);  // EmojiType
     static float F_GetScaleByCardIdAndUI(int petId, enScaleUI place);
-    static int GetDistanType(int distance);  // 1 nearest to 6
 
 private:
-    std::vector<int> m_canSummonList;           // species that could be summoned at some time
-    bool m_isFirstCheckSummonCharacter = true;  // those at hand when the player enters are no news
+    void AnnounceBond(int groupId);
+
+    std::vector<int> m_canSummonList;  // species that could be summoned at some time
+    // What is there when the player enters is no news.
+    bool m_isFirstCheckSummonCharacter = true, m_isFirstFetterDataComing = true;
 };

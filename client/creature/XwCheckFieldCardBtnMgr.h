@@ -5,15 +5,15 @@
 
 class XwCheckFieldCardBtnMgr : public Component {
 public:
-    void UpdateRedPoint(const CardPtr& card);  // shows this one from now on; none hides the dot
+    void UpdateRedPoint(const CardPtr& card);  // follows this one from now on; none hides the dot
 
 protected:
-    void Enabled() override;
-    void Disabled() override;
+    void Created() override;
+    void Enabled() override { Refresh(); }
 
 private:
     void OnCardChanged(const Card& card);
-    void AddItemUpdatePoint();
+    void Refresh();
 
     Ref<Object> m_redPoint;
     CardPtr m_cardInfo;

@@ -1,6 +1,5 @@
-#include "XwTaskBadgeDataMgr.h"
-
 #include "Pending.h"
+#include "XwTaskBadgeDataMgr.h"
 
 // clang-format off
 [[gnu::weak]] void XwTaskBadgeDataMgr::GetBadgeDataInfo(const BadgeInfoSyncS&) { PENDING(); }

@@ -2,39 +2,36 @@
 // Every team exists twice: as the server knows it, and as windows are arranging it.
 //
 //     XwTeamsData::Instance->UpdateCacheData(XwTeamsData::E_TYPE_PVE, 2, card->id);     // into the second place
-//     XwTeamsData::Instance->CheckAndSendUpdateFormationReq();
+//     XwTeamsData::CheckAndSendUpdateFormationReq();
 //
 // Teams travel as texts: "1001,1002,0,0,0,0". Creatures that the player no longer has are left out of all lists and
-// sums.
+// sums. The teams of modes that only keep a text are in XwUIDataMgr::GetFormation.
 #pragma once
 #include <string>
 #include <vector>
 
 #include "CardPtr.h"
 #include "XwSingleton.h"
+#include "creature.h"
 
 class XwTeamsData : public XwSingleton<XwTeamsData> {
 public:
+    // As the server numbers them.
     enum TeamType : int {
-        E_TYPE_PVE = 1,  // the main team
-        E_TYPE_PVP = 2,
-        E_TYPE_DEFENCE = 3,
-        E_TYPE_REAL_PVP = 3,
-        E_TYPE_CHAMPION = 4,
-        E_TYPE_ROAD_MUSEUM_PVP = 5,
-        E_TYPE_RoYAL = 6,
-        E_TYPE_TEAM_PVP = 7,
+        E_TYPE_PVE = 1,
+        E_TYPE_PVP,
+        E_TYPE_REAL_PVP,
+        E_TYPE_CHAMPION,
+        E_TYPE_ROAD_MUSEUM_PVP,
         E_TYPE_TEAM_PVE = 8,
-        E_TYPE_RoYAL_SD = 9,
         E_TYPE_SAFARI_TYPE = 13,
         E_TYPE_MINE = 26,
         E_TYPE_HOMELAND_BOSS = 28,
-        E_MAX = 29,
     };
     using Cards = std::vector<CardPtr>;
 
     struct TeamInfo {
-        TeamType m_teamType = E_TYPE_PVE;
+        int m_teamType;
         std::vector<int64_t> m_heroList{0, 0, 0, 0, 0, 0};   // as the server knows it; place 1 comes first
         std::vector<int64_t> m_cacheList{0, 0, 0, 0, 0, 0};  // as it is being arranged
 
@@ -51,15 +48,15 @@ public:
 
     // ---- As replies tell them
     static void SetTeams(const GetFormationsSC& reply);
-    static void UpdateAllRealData();  // the server has taken what was arranged
+    static void UpdateAllRealData();                                          // the server has taken what was arranged
     static void ParseFormationInfo(TeamInfo& team, const std::string& info);  // both copies
 
     // ---- Changing a team
-    void UpdateCacheData(int teamType, int pos, int64_t heroSerId);
-    void UpdatePvpCacheDataByPve() { m_pvpTeamInfo.m_cacheList = m_pveTeamInfo.m_cacheList; }
-    bool CheckAndSendUpdateFormationReq();  // false: nothing has changed
+    static void UpdateCacheData(int teamType, int pos, int64_t heroSerId);
+    static bool CheckAndSendUpdateFormationReq();  // false: nothing has changed
     enum TakenOff { LAST_ONES = -1, NOBODY = 0, SENT = 1 };
-    TakenOff TakeOffPveTeam(const Cards& cards);  // off the main team, unless nobody would be left
+    static TakenOff TakeOffPveTeam(const Cards& cards);  // off the main team, unless nobody would be left
+    static bool CheckIfCanModifyPvpFormation();          // tells the player why not
 
     // ---- Questions
     static Cards GetPveTeamCardList() { return Instance->m_pveTeamInfo.GetCardList(); }
@@ -70,30 +67,22 @@ public:
     static Cards GetSafariCardList() { return Instance->m_safariTeamInfo.GetCardList(); }
     static Cards GetMineTeamCardList() { return Instance->m_Team_Mine.GetCardList(); }
     static Cards GetHomelandBossTeamCardList() { return Instance->m_homelandBossTeamInfo.GetCardList(); }
-    static Cards GetTeamPveCardList();
     static Cards GetCardList(const Formation& formation);
-    static bool IsInFormation(int64_t serId);              // main, arena, defence or road museum
-    static bool IsInCurrSelectedFormation(int64_t serId);  // m_currSelectedTeamType
-    static int GetTeamsCombatPower(int teamType);
-    static bool IsPveFormationUsable();     // somebody can still fight
-    static bool IsPveFormationDataLegal();  // nobody has more experience than its level takes
+    static int GetTeamsCombatPower(int teamType);  // as it is being arranged
+    static bool IsPveFormationUsable();            // somebody can still fight
+    static bool IsPveFormationDataLegal();         // nobody has more experience than its level takes
     static bool IsPveExistSkill(int skillId);
-    static void SetCurrSelectedTeamType(int instanceType);  // XwInstanceType
-    static bool CheckIfCanModifyPvpFormation();             // tells the player why not
+    static TeamInfo* GetTeam(int teamType);  // none for those that only have a text
 
-    TeamInfo m_pveTeamInfo, m_pvpTeamInfo{E_TYPE_PVP}, m_defenceTeamInfo{E_TYPE_DEFENCE},
-        m_realPvpTeamInfo{E_TYPE_REAL_PVP}, m_roadMuseumPvpTeamInfo{E_TYPE_ROAD_MUSEUM_PVP},
-        m_championTeamInfo{E_TYPE_CHAMPION}, m_safariTeamInfo{E_TYPE_SAFARI_TYPE}, m_TeamPVE_0{E_TYPE_TEAM_PVP},
-        m_TeamPVE_1{E_TYPE_TEAM_PVE}, m_Team_Mine{E_TYPE_MINE}, m_homelandBossTeamInfo{E_TYPE_HOMELAND_BOSS};
-    bool m_isUsePveFormation = true;          // the arena team follows the main team
-    bool m_isFirstInit = true;                // the server hasn't told them yet
-    int m_currSelectedTeamType = E_TYPE_PVE;  // the one that is being arranged
+    TeamInfo m_pveTeamInfo{E_TYPE_PVE}, m_pvpTeamInfo{E_TYPE_PVP}, m_realPvpTeamInfo{E_TYPE_REAL_PVP},
+        m_roadMuseumPvpTeamInfo{E_TYPE_ROAD_MUSEUM_PVP}, m_championTeamInfo{E_TYPE_CHAMPION},
+        m_safariTeamInfo{E_TYPE_SAFARI_TYPE}, m_TeamPVE_1{E_TYPE_TEAM_PVE}, m_Team_Mine{E_TYPE_MINE},
+        m_homelandBossTeamInfo{E_TYPE_HOMELAND_BOSS};
+    bool m_isUsePveFormation = true;  // the arena team follows the main team
+    bool m_isFirstInit = true;        // the server hasn't told them yet
 
     // ---- The team before a battle, to show what it gains: species, level and experience alone
     std::vector<Card> m_oldCardList;
-    void SetOldTeamCardList(int teamType, const Cards& cards = {});  // E_MAX: these
-    void ClearOldCardList() { m_oldCardList.clear(); }
-
-private:
-    TeamInfo* GetTeam(int teamType);
+    static void SetOldTeamCardList(const Cards& cards);
+    static void ClearOldCardList() { Instance->m_oldCardList.clear(); }
 };

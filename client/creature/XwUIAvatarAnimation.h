@@ -1,8 +1,8 @@
-// Keeps a figure in a window alive: it breathes, and hops every few seconds.
+// Keeps a figure in a window alive: every few seconds it hops.
 #pragma once
-#include "Component.h"
+#include <string>
 
-class KitClips;
+#include "Component.h"
 
 class XwUIAvatarAnimation : public Component {
 protected:
@@ -20,6 +20,7 @@ protected:
 
 private:
     Routine ShowAni();
+
     std::string m_startAni;
     XW_TEMPLATE(XwUIOpenAni, Component, m_startAni)
 };

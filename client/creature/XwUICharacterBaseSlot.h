@@ -38,21 +38,23 @@ public:
     int GetQuality() const { return m_itemData.GetQuality(); }
     int GetAwakeLv() const { return m_itemData.GetAwakeLv(); }
 
-    // Marks; they hold until it shows another creature.
+    // What is hidden stays so for the next creature too.
     void HideNameLabel(bool hide);
     void HideLvLabel(bool hide);
     void HideStars(bool hide);
     void HideAdvance(bool hide);  // the level of awakening
     void HideImproveLv(bool hide);
     void HideRankIcon(bool hide);
+    void HideTypeSprite(bool hide);
+    void HideQualityFrame(bool hide);  // the step within its quality
     void HideIsNewSprite(bool hide);
     void HideMaskSprite(bool hide);
     void HideAll();  // but the portrait
     void ActiveIconSet(bool active);
+    // These hold until it shows another creature.
     void SetLvLabelText(int lv);
     void UpdateLvLabelText();
-    void SetStatusSprite(const std::string& spriteName);
-    void SetMaskSprite(const std::string& spriteName);  // over the portrait: "lock"
+    void SetStatusSprite(const std::string& spriteName);  // "" for none
     void GrayIcon(bool isGray);
     void GreyIconSet(bool grey);                 // covers it
     void GreyIconSet(int64_t serId, bool grey);  // if it shows that creature
@@ -65,15 +67,17 @@ public:
     SlotType m_eSlotType = SlotType::E_TYPE_NONE;
 
 protected:
-    virtual void CreateIconSet();  // shows m_itemData
-    void Created() override;
     void Clicked() override;
+    void ClickHandler() override;
     void LongPressed(bool begins) override;
     float GetLongPressTime() const override { return 0.15f; }
 
+private:
+    void Show(XwUICharacterBaseItem item);
+
     XwUICharacterBaseItem m_itemData;
-    Ref<KitSprite> bg, depthBg;
+    Ref<KitSprite> depthBg;
     Ref<XwUICharacterIconSet> m_itemIconSetCS;
 
-    XW_TEMPLATE(XwUICharacterBaseSlot, XwUIBaseSlot, m_eSlotType, bg, depthBg, m_itemIconSetCS)
+    XW_TEMPLATE(XwUICharacterBaseSlot, XwUIBaseSlot, m_eSlotType, depthBg, m_itemIconSetCS)
 };

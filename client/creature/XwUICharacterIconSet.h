@@ -1,4 +1,5 @@
-// The face of a creature slot: portrait, name, level, stars and marks. Widgets that a template leaves out are skipped.
+// The face of a creature slot: portrait, name, level, stars and marks. What has nothing to tell stays empty; whoever
+// wants a mark away switches its object off, which outlives the next creature.
 #pragma once
 #include <string>
 
@@ -22,16 +23,14 @@ public:
     void SetLvLabel(int lv);
     void SetStar(int total, bool isReborn);
     void SetQuality(int qualityLv);
-    void SetAwakenAgain(const Card& card);
-    void SetStatusSprite(const std::string& spriteName);
-    void GrayIcon(bool isGray);
+    void SetAwaken(int awakenLevel, bool isAgain);
+    void SetStatusSprite(const std::string& spriteName);  // "" for none
 
-    Ref<KitSprite> m_bgSprite, m_iconSprite, m_maskSprite, m_isNewSprite, m_imprSprite, m_attrTypeSprite,
-        m_statusSprite, m_rankIcon, m_qualityFrame, m_qualityArrow, m_starSpt;
+    Ref<KitSprite> m_iconSprite, m_maskSprite, m_isNewSprite, m_imprSprite, m_attrTypeSprite, m_statusSprite,
+        m_rankIcon, m_qualityArrow, m_starSpt, m_awakeSprite;
     Ref<KitLabel> m_lvLabel, m_starLabel, m_nameLabel, m_awakeLabel, m_qualityLvLabel;
-    Ref<Object> m_starNode;
 
-    XW_TEMPLATE(XwUICharacterIconSet, Component, m_bgSprite, m_iconSprite, m_maskSprite, m_isNewSprite, m_imprSprite,
-                m_attrTypeSprite, m_statusSprite, m_rankIcon, m_qualityFrame, m_qualityArrow, m_starSpt, m_lvLabel,
-                m_starLabel, m_nameLabel, m_awakeLabel, m_qualityLvLabel, m_starNode)
+    XW_TEMPLATE(XwUICharacterIconSet, Component, m_iconSprite, m_maskSprite, m_isNewSprite, m_imprSprite,
+                m_attrTypeSprite, m_statusSprite, m_rankIcon, m_qualityArrow, m_starSpt, m_awakeSprite, m_lvLabel,
+                m_starLabel, m_nameLabel, m_awakeLabel, m_qualityLvLabel)
 };

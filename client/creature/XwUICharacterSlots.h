@@ -1,16 +1,15 @@
-// The kinds of creature slots: each is a template of Characters/ and what a click on it does.
+// The kinds of creature slots: each has a template of its name in Characters/, and differs in what a click does.
 #pragma once
 #include "XwUICharacterBaseSlot.h"
 
 // To look at, with a check mark and a cover: rewards, teams, records.
 class XwUICharacterReviewSlot : public XwUICharacterBaseSlot {
 public:
-    static Ref<XwUICharacterReviewSlot> CreateByCardInfo(const CardPtr& card, bool hideName,
-                                                         const Ref<Object>& parent = {});
-    static Ref<XwUICharacterReviewSlot> CreateByCardInfo(const Card& card, bool hideName,
-                                                         const Ref<Object>& parent = {});
-    static Ref<XwUICharacterReviewSlot> CreateByCardInfo(int petId, bool hideName, const Ref<Object>& parent = {});
-    static Ref<XwUICharacterReviewSlot> CreateEmpty(const Ref<Object>& parent = {});
+    using Slot = Ref<XwUICharacterReviewSlot>;
+    static Slot CreateByCardInfo(const CardPtr& card, bool hideName, const Ref<Object>& parent = {});  // none: empty
+    static Slot CreateByCardInfo(const Card& card, bool hideName, const Ref<Object>& parent = {});
+    static Slot CreateByCardInfo(int petId, bool hideName, const Ref<Object>& parent = {});
+    static Slot CreateEmpty(const Ref<Object>& parent = {});
 
     void ActiveMaskSpr(bool active);
     bool IsMaskSprEnabled() const;
@@ -19,15 +18,12 @@ public:
 
 private:
     Ref<Object> m_checkSpr;
-    Ref<KitSprite> m_maskSpr;
-    XW_TEMPLATE(XwUICharacterReviewSlot, XwUICharacterBaseSlot, m_checkSpr, m_maskSpr)
+    XW_TEMPLATE(XwUICharacterReviewSlot, XwUICharacterBaseSlot, m_checkSpr)
 };
 
 // In the player's collection: opens the creature, or improves its equipment while the smith is open.
 class XwUICharacterCollectedSlot : public XwUICharacterBaseSlot {
 public:
-    using XwUICharacterBaseSlot::Create;
-    void Create(const CardPtr& card, int slotIndex);
     void SetPortrait(int index);  // 1, 2, 3: its place in a line of forms
     Ref<Object> m_redPoint;
 
@@ -37,14 +33,17 @@ protected:
 
 private:
     void EvolveSucc(int64_t serId);
-    Ref<KitSprite> m_indexSprite;
-    XW_TEMPLATE(XwUICharacterCollectedSlot, XwUICharacterBaseSlot, m_redPoint, m_indexSprite)
+    Ref<KitLabel> m_indexLabel;
+    XW_TEMPLATE(XwUICharacterCollectedSlot, XwUICharacterBaseSlot, m_redPoint, m_indexLabel)
 };
 
 // In pickers for training: covered while the creature is chosen (CST_GREY_CHARACTER_ICON_SET).
 class XwUITrainingCharacterSlot : public XwUICharacterBaseSlot {
 protected:
     void Init() override;
+    void ClickHandler() override {}
+
+private:
     void OnGrey(int64_t serId, bool grey) { GreyIconSet(serId, grey); }
     XW_TEMPLATE(XwUITrainingCharacterSlot, XwUICharacterBaseSlot)
 };
@@ -75,10 +74,8 @@ protected:
     void ClickHandler() override;
     XW_TEMPLATE(XwUICharacterHandbookSlot, XwUICharacterBaseSlot)
 };
-class XwUICharacterMercenarySlot : public XwUICharacterBaseSlot {
-protected:
-    void ClickHandler() override;
-    XW_TEMPLATE(XwUICharacterMercenarySlot, XwUICharacterBaseSlot)
+class XwUICharacterMercenarySlot : public XwUICharacterHandbookSlot {
+    XW_TEMPLATE(XwUICharacterMercenarySlot, XwUICharacterHandbookSlot)
 };
 
 // An opponent.

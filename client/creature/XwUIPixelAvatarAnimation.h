@@ -1,31 +1,17 @@
-// Lets a figure from a sheet of 4 x 4 steps look and walk in a direction; on a widget (KitTexture) or in the world.
+// Lets a figure from a sheet of 4 x 4 steps look and walk in a direction, on a widget (KitTexture) or in the world.
 //
-//     texture->GetObject().GetOrAdd<XwUIPixelAvatarAnimation>().PlayAnimation(XwUIPixelAvatarAnimation::MOVE_LEFT,
+//     m_texture->GetObject().GetOrAdd<XwUIPixelAvatarAnimation>().PlayAnimation(XwUIPixelAvatarAnimation::MOVE_LEFT,
 //     true);
 #pragma once
 #include "Component.h"
 
-class KitQuad;
-class KitTexture;
-
 class XwUIPixelAvatarAnimation : public Component {
 public:
-    enum UvAnimationType : int {
-        IDLE_LEFT,
-        IDLE_RIGHT,
-        IDLE_UP,
-        IDLE_DOWN,
-        MOVE_LEFT,
-        MOVE_RIGHT,
-        MOVE_UP,
-        MOVE_DOWN,
-        MAX
-    };
+    enum UvAnimationType : int { IDLE_LEFT, IDLE_RIGHT, IDLE_UP, IDLE_DOWN, MOVE_LEFT, MOVE_RIGHT, MOVE_UP, MOVE_DOWN };
     void PlayAnimation(UvAnimationType animType, bool isPet);  // creatures have other sheets than people
 
 protected:
-    void Created() override;
-    void Enabled() override;
+    void Enabled() override { PlayAnimation(m_currUvAnimationType, m_petAnimation); }
 
 private:
     Routine Walk();
@@ -33,7 +19,5 @@ private:
 
     UvAnimationType m_currUvAnimationType = MOVE_DOWN;
     bool m_petAnimation = false;
-    Ref<KitQuad> m_characterMeshR;
-    Ref<KitTexture> m_characterTexture;
     XW_TEMPLATE(XwUIPixelAvatarAnimation, Component, m_currUvAnimationType, m_petAnimation)
 };

@@ -6,9 +6,6 @@ class XwUITeamBaseSlot : public XwUICharacterBaseSlot {
 public:
     void SetAmountLabelText(const std::string& text);
 
-protected:
-    void CreateIconSet() override;
-
 private:
     Ref<KitLabel> m_amountLabel;
     XW_TEMPLATE(XwUITeamBaseSlot, XwUICharacterBaseSlot, m_amountLabel)

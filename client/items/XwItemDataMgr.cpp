@@ -17,6 +17,7 @@ const ItemMsg* XwItemDataMgr::GetPbItemInfo(int itemId) {
 }
 
 const XwLocalItemInfo* XwItemDataMgr::GetLocalItemInfo(int id) { return s_items.Get(id); }
+const rec::List<XwLocalItemInfo>& XwItemDataMgr::GetLocalItemList() { return s_items.All(); }
 const XwLocalItemDrop* XwItemDataMgr::GetDropInfo(int dropId) { return s_drops.Get(dropId); }
 
 std::vector<const XwLocalItemInfo*> XwItemDataMgr::GetLocalItemByType(int type) {

@@ -18,9 +18,18 @@ public:
 
     // ---- Tables; none when there is no such row
     static const XwLocalItemInfo* GetLocalItemInfo(int id);
+    static const rec::List<XwLocalItemInfo>& GetLocalItemList();
     static std::vector<const XwLocalItemInfo*> GetLocalItemByType(int type);  // XwItem::ItemType
     static const XwLocalItemDrop* GetDropInfo(int dropId);
     // In the colour of its quality, for light grounds.
     static std::string GetItemNameByQuality(const std::string& name, int quality);
     static std::string GetItemNameByQuality(int itemId);  // empty for unknown items
+    static bool CheckIfCanBeForged(int itemId);           // now, from what the player has
+
+    // ---- Stones that creatures wear, by their item id
+    static const XwLocalPetStoneInfo* GetLocalPetStoneInfo(int itemId);
+    static const XwLocalPetStoneAbility* GetLocalPetStoneAbility(int itemId);
+    static std::vector<const XwLocalSuperPetStoneAbility*> GetSuperPetStoneAbilityList(int itemId, int strengthenLv);
+    static std::vector<const XwLocalSuperPetStoneCondition*> GetSuperPetStoneConditionList(int itemId,
+                                                                                           int strengthenLv);
 };

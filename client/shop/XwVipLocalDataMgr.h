@@ -5,4 +5,6 @@
 class XwVipLocalDataMgr {
 public:
     static const XwConfig<XwlocalVipdataInfo> m_data;
+    static const XwLocalVipPrivilegeData* GetVipPrivilegeInfo(int vipLv);
+    static int GetVnRecoveryTimes(int vipLv);  // free recoveries of creatures a day
 };

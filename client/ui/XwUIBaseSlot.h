@@ -30,10 +30,12 @@ protected:
     static bool IsLongPress();  // of the touch under way
 
     void Created() override;
-    void Destroyed() override { Deinit(); }
+    void Destroyed() override;
     void Pressed(bool down) override;
     void Clicked() override;
+    void DoubleClicked() override;
     void DragStarted() override;
+    void Dropped(Object& dragged) override;
 
     bool m_lock = false, m_longPressable = true;
 

@@ -42,6 +42,11 @@ void KitBox::Click() {
         if (const Method* own = click.name.empty() ? c->GetType().FindMethod("OnClick") : nullptr) return CallMethod(GetObject(), {own->name});
 }
 
+void KitBox::DoubleClick() {
+    ForTouched([](KitTouched& c) { c.DoubleClicked(); });
+    Tell(onDoubleClick);
+}
+
 void KitBox::Press(bool down) {
     if (const Ref<KitScroll> list = FindList()) list->Press(down);
     ForTouched([&](KitTouched& c) { c.Pressed(down); });
@@ -70,7 +75,10 @@ void KitBox::EndDrag() {
     Tell(onDragEnd);
 }
 
-void KitBox::Drop(Object& dragged) { Tell(onDrop, dragged); }
+void KitBox::Drop(Object& dragged) {
+    ForTouched([&](KitTouched& c) { c.Dropped(dragged); });
+    Tell(onDrop, dragged);
+}
 
 Ref<KitScroll> KitBox::FindList() const {
     return !dragScroll ? Ref<KitScroll>() : m_list ? m_list : GetObject().GetAbove<KitScroll>();

@@ -12,10 +12,12 @@ protected:
     friend class KitBox;
     virtual void Pressed(bool /*down*/) {}
     virtual void Clicked() {}
+    virtual void DoubleClicked() {}  // after the second click
     virtual bool TakesDrags() const { return false; }  // else a drag scrolls the list above
     virtual void DragStarted() {}
     virtual void Dragged(Vec2 /*delta*/) {}
     virtual void DragEnded() {}
+    virtual void Dropped(Object& /*dragged*/) {}  // let go above this object
     XW_TEMPLATE(KitTouched, Component)
 };
 
@@ -37,6 +39,7 @@ public:
 
     // What a touch does; code may call these too, as if the object were touched. Nobody listening: nothing happens.
     void Click();
+    void DoubleClick();
     void Press(bool down);
     void StartDrag();
     void Drag(Vec2 delta);

@@ -63,10 +63,7 @@ void Release(Finger& f, Vec2 at) {
     f.lastClicked = box;
     f.lastClick = twice ? -1 : Time::Real();
     box->Click();
-    if (twice && box && box->onDoubleClick) {
-        const KitBox::Handler handler = box->onDoubleClick;
-        Guarded("double click", [&] { handler(box->GetObject()); });
-    }
+    if (twice && box) box->DoubleClick();
     if (Touch::afterClick) Guarded("after a click", Touch::afterClick);
 }
 

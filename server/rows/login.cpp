@@ -17,6 +17,9 @@ struct Accounts {
     }
 };
 
+// Functions that are switched off: species called by their rarity, followers that stay away.
+const rec::List<int32_t> CLOSED = {16, 17};
+
 ServerListWSC Servers(Session& session, const Player* player) {
     ServerItem game{
         .srvId = 1, .srvName = "铃野", .srvUrl = session.server.Url(), .section = 1, .recommend = true, .state = 1};
@@ -34,6 +37,7 @@ void Admit(Session& session, const std::string& account) {
                                                                   .srvList = servers.srvList,
                                                                   .sectionList = servers.sectionList,
                                                                   .accountName = account,
+                                                                  .shieldSys = CLOSED,
                                                                   .allServerChatAdress = session.server.Url("/chat"),
                                                                   .isAuthentication = true});
 }
@@ -82,7 +86,7 @@ SERVER_ROWS(login) {
                                   [](Session& session, const VersionSmallWCS&) { session.Reply(VersionSmallWSC{}); });
     table.OnOpen<CheckShieldSysWCS>(
         ProtocolId::E_GET_SERVER_FUNC_SWITCH_10009,
-        [](Session& session, const CheckShieldSysWCS&) { session.Reply(CheckShieldSysWSC{}); });
+        [](Session& session, const CheckShieldSysWCS&) { session.Reply(CheckShieldSysWSC{.shieldSys = CLOSED}); });
     table.OnOpen<RegisterDeviceWCS>(ProtocolId::E_DEVICE_ACTIVE_21000, [](Session& session, const RegisterDeviceWCS&) {
         session.Reply(RegisterDeviceWSC{.state = 1});
     });

@@ -18,19 +18,9 @@ SERVER_ROWS(session) {
     });
     table.On<UpChannelIdCS>(ProtocolId::E_SEND_PUSH_KEY_1003,
                             [](Session& session, const UpChannelIdCS&) { session.Reply(); });
-    table.On<SelectRoleCS>(ProtocolId::E_CREATE_PLAYER_1006, [](Session& session, const SelectRoleCS& request) {
-        if (!session.player.cards.empty() || request.selectedFormationIds.size() != 1)
-            return session.Error("第一只已经选好了。");
-        const Card card{.id = session.server.NewId(), .cardId = request.selectedFormationIds[0], .level = 5, .star = 1};
-        session.player.cards.push_back(card);
-        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}, .isAdd = true});
-        session.Reply();
-    });
     table.OnEnter([](Session& session) {
         const Player& player = session.player;
         session.Push(ProtocolId::E_SYNC_SERVER_TIME_1007, SyncServerTimeSC{.serverSyncTimestamp = Clock::UnixMs()});
-        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = player.cards});
-        session.Push(ProtocolId::E_GET_FORMATIONS_1501, GetFormationsSC{.formations = player.formations});
         GetBackpackSC backpack{.itemList = player.items, .itemCount = int(player.items.size())};
         for (ItemMsg& item : backpack.itemList) item.itemRemain = item.itemCount;
         session.Push(ProtocolId::E_GET_BACKPACK_7001, backpack);

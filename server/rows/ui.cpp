@@ -46,13 +46,6 @@ SERVER_ROWS(ui) {
 
     table.On(E_RECHARGE_SHOPDATE_MSG_7100, ShowTo<MallInfoSC, MallInfoCS>);
 
-    table.On<UpdateFormationCS>(E_UPDATE_FORMATION_1502, [](Session& session, const UpdateFormationCS& request) {
-        for (const Formation& changed : request.formations) {
-            std::erase_if(session.player.formations, [&](const Formation& f) { return f.type == changed.type; });
-            session.player.formations.push_back(changed);
-        }
-        session.Reply();
-    });
     table.On<ItemExhibitionCS>(E_LAST_CHAT_MSG_5007, [](Session& session, const ItemExhibitionCS&) { session.Reply(); });
 
     table.OnEnter([](Session& session) {

@@ -2,6 +2,7 @@
 //     std::string bytes = ...;                   // prepared once, outside the measure
 //     return {[=] { Keep(Ours(bytes)); }, [=] { Keep(Theirs(bytes)); }};
 // }
+// Without a yardstick the aim is in milliseconds: return {[=] { Keep(Ours(bytes)); }};
 #pragma once
 #include <functional>
 #include <vector>
@@ -9,7 +10,7 @@
 namespace bench {
 
 struct Pair {
-    std::function<void()> ours, yardstick;
+    std::function<void()> ours, yardstick = nullptr;
 };
 
 struct Measure {

@@ -50,16 +50,18 @@ int main(int argc, char** argv) {
     for (const bench::Measure& measure : bench::Measures()) {
         if (!Wanted(measure.name, argc - 1, argv + 1)) continue;
         const bench::Pair pair = measure.prepare();
-        const int ourTimes = TimesATurn(pair.ours), theirTimes = TimesATurn(pair.yardstick);
+        const int ourTimes = TimesATurn(pair.ours), theirTimes = pair.yardstick ? TimesATurn(pair.yardstick) : 0;
         std::vector<double> ours, yardstick;
         for (int turn = 0; turn < TURNS; ++turn) {
             ours.push_back(Seconds(pair.ours, ourTimes) / ourTimes);
-            yardstick.push_back(Seconds(pair.yardstick, theirTimes) / theirTimes);
+            if (pair.yardstick) yardstick.push_back(Seconds(pair.yardstick, theirTimes) / theirTimes);
         }
-        const double our = Median(ours), their = Median(yardstick);
+        const double our = Median(ours), their = pair.yardstick ? Median(yardstick) : 0.001;
         const bool misses = our > measure.aim * their;
-        std::printf("%-36s %8.3f ms %8.3f ms   ratio %.2f, aim %.2f%s\n", measure.name, our * 1000, their * 1000,
-                    our / their, measure.aim, misses ? "  misses" : "");
+        std::printf("%-44s %8.3f ms", measure.name, our * 1000);
+        if (pair.yardstick) std::printf(" %8.3f ms   ratio %.2f, aim %.2f", their * 1000, our / their, measure.aim);
+        else std::printf("   aim %.1f ms", measure.aim);
+        std::puts(misses ? "  misses" : "");
         std::fflush(stdout);
         missed += misses;
     }

@@ -201,8 +201,6 @@ Picture Thumb() {
 
 // ---- Slots: the colour of their quality, sand when empty ----
 
-const std::array<Rgba, 6> Qualities{Rgb(0xE6DCCC), Rgb(0x84CC74), Rgb(0x78B0F0),
-                                    Rgb(0xB88CE8), Rgb(0xF8A850), Rgb(0xF07868)};
 
 Picture Slot(int quality) {
     constexpr int Size = 48;

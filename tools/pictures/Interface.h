@@ -5,6 +5,8 @@
 
 // Not inline: other recipes have colours of the same names.
 const Rgba Paper = Rgb(0xFFF6E0), Sand = Rgb(0xF0DCB4), Edge = Rgb(0xB0805C), Drab = Rgb(0xB8A08C);
+const std::array<Rgba, 6> Qualities{Rgb(0xE6DCCC), Rgb(0x84CC74), Rgb(0x78B0F0),
+                                    Rgb(0xB88CE8), Rgb(0xF8A850), Rgb(0xF07868)};  // white to red
 const Rgba Blue = Rgb(0x568EE0), Green = Rgb(0x68B85C), Amber = Rgb(0xFAC454), Red = Rgb(0xE26054);
 
 Rgba Outlined(Rgba);  // the line round something of this colour

@@ -7,8 +7,6 @@ namespace {
 const Colour Gold = Hex(0xF2BC3C), Silver = Hex(0xC0CCDC), Copper = Hex(0xD08850), Wood = Hex(0xB07A50),
              Snow = Hex(0xF8F4F0), Crimson = Hex(0xE0503E), Sky = Hex(0x6AA6EC), Leaf = Hex(0x62BE5C);
 constexpr Look Soft{.line = false}, Glow{.glow = 0.2f};
-const std::array<Rgba, 6> Qualities{Rgb(0xE6DCCC), Rgb(0x84CC74), Rgb(0x78B0F0),
-                                    Rgb(0xB88CE8), Rgb(0xF8A850), Rgb(0xF07868)};
 
 struct Same {
     std::string name, as;  // both in Common

@@ -1,0 +1,128 @@
+#include "XwAvatarMgr.h"
+
+#include "Engine.h"
+#include "KitClips.h"
+#include "KitQuad.h"
+#include "KitTexture.h"
+#include "ResourceMgr.h"
+#include "Template.h"
+#include "UITextureShineAnimation.h"
+#include "XwCharacterDataMgr.h"
+#include "XwPersonalityDataMgr.h"
+#include "XwTagLayer.h"
+#include "XwUIAvatarAnimation.h"
+#include "XwUIDataMgr.h"
+#include "elf_center_skins_resets_body_effects.h"
+#include "personality_badges_system_activation.h"
+
+namespace {
+
+constexpr const char *FRONT = "_front", *BACK = "_back";
+
+// The step in which a person looks at the player, out of a sheet of 4 x 4; players' own sheets have other rows.
+Rect LooksAtPlayer(const std::string& modelName) {
+    return {0.25f, modelName.starts_with("VN2_Hero_") || modelName.starts_with("VN_Mount_") ? 0.25f : 0.75f, 0.25f,
+            0.25f};
+}
+
+bool HasSide(const std::string& name) { return name.ends_with(FRONT) || name.ends_with(BACK); }
+std::string WithSide(const std::string& name) { return HasSide(name) ? name : name + FRONT; }
+std::string WithoutSide(const std::string& name) { return HasSide(name) ? name.substr(0, name.rfind('_')) : name; }
+
+Ref<Object> MakeFigure(const char* pattern, const std::string& name, const std::string& picture,
+                       const Ref<Object>& parent) {
+    const ImagePtr image = picture.empty() ? nullptr : ResourceMgr::CreateCharacterAvatarTexture(picture);
+    const Ref<Object> figure = image ? Make(pattern, parent) : Ref<Object>();
+    if (!figure) return {};
+    figure->SetName(name);
+    figure->GetBelow<KitQuad>(true)->SetTexture(image);
+    return figure;
+}
+
+}  // namespace
+
+// ---- Creatures
+
+Ref<Object> XwAvatarMgr::CreateAvatar(const std::string& modelName, const Ref<Object>& parent) {
+    if (modelName.empty()) return {};
+    const Ref<Object> avatar = MakeFigure("Characters/CharacterAvatarRoot", modelName, WithSide(modelName), parent);
+    const auto* species = XwCharacterDataMgr::GetLocalCharacter(WithoutSide(modelName));
+    if (avatar && species && species->m_isShining)
+        avatar->GetBelow<KitQuad>(true)->GetObject().Add<UITextureShineAnimation>();
+    return avatar;
+}
+Ref<Object> XwAvatarMgr::CreateAvatar(int petId, const Ref<Object>& parent) {
+    return CreateAvatar(XwCharacterDataMgr::GetLocalCharacterModelName(petId), parent);
+}
+Ref<Object> XwAvatarMgr::CreateAvatar(int64_t serId, const Ref<Object>& parent) {
+    return CreateAvatar(XwCharacterDataMgr::GetLocalCharacterModelName(serId), parent);
+}
+
+Ref<Object> XwAvatarMgr::AddEffects(const Ref<Object>& avatar) {
+    if (!avatar) return {};
+    const auto* row = FindRow(XwUIDataMgr::m_ElfCenterInfo->m_avatarEffectInfoList,
+                              &XwLocalAvatarBodyEffectInfo::m_avatarName, WithoutSide(avatar->GetName()));
+    if (!row) return avatar;
+    for (const auto& effect : row->m_infoList) {
+        const Ref<Object> place = avatar->FindDeep(effect.m_boneName);
+        ResourceMgr::CreateRes("Effects/Common/" + effect.m_effectName, place ? place : avatar);
+    }
+    return avatar;
+}
+
+Ref<Object> XwAvatarMgr::AddAnimation(const Ref<Object>& avatar) {
+    if (avatar) avatar->Add<XwUIAvatarAnimation>();
+    return avatar;
+}
+
+Ref<Object> XwAvatarMgr::SetAvatarToUi(const Ref<Object>& avatar) {
+    SetLayer(avatar, XwTagLayer::Layer_UI);
+    return avatar;
+}
+
+Ref<Object> XwAvatarMgr::CreateBlackAvatar(int petId, const Ref<Object>& parent) {
+    const Ref<Object> avatar = SetAvatarToUi(CreateAvatar(petId, parent));
+    if (!avatar) return {};
+    const Ref<KitClips> clips = avatar->GetBelow<KitClips>(true);
+    clips->Stop();  // it keeps the colour that it begins with
+    avatar->GetBelow<KitQuad>(true)->SetColor({0, 0, 0});
+    clips->Play("idle");
+    return avatar;
+}
+
+// ---- People
+
+Ref<Object> XwAvatarMgr::CreateAppearence(const std::string& modelName, const Ref<Object>& parent) {
+    const Ref<Object> figure = MakeFigure("Characters/HeroAvatarRoot", modelName, modelName, parent);
+    if (!figure) return {};
+    const Rect step = LooksAtPlayer(modelName);
+    figure->GetBelow<KitQuad>(true)->SetOffset({step.x, step.y});
+    return figure;
+}
+
+// ---- On widgets
+
+void XwAvatarMgr::CreateHeroUiAvatar(const std::string& modelName, const Ref<KitTexture>& texture) {
+    const ImagePtr image = texture ? ResourceMgr::CreateCharacterAvatarTexture(modelName) : nullptr;
+    if (!image) return;
+    texture->SetMainTexture(image);
+    texture->SetUvRect(LooksAtPlayer(modelName));
+}
+void XwAvatarMgr::CreateHeroUiWithMount(const std::string& modelName, int mountId, const Ref<KitTexture>& texture) {
+    const XwMountInfo* mount = FindRow(XwPersonalityDataMgr::m_data->m_MountList, &XwMountInfo::m_mountId, mountId);
+    CreateHeroUiAvatar(
+        mount ? mount->m_mountResource + "_" + std::to_string(XwUIDataMgr::GetSkinOrder(modelName)) : modelName,
+        texture);
+}
+
+void XwAvatarMgr::CreateAvatarSlide(int petId, const Ref<KitTexture>& texture) {
+    CreateAvatarSlide(XwCharacterDataMgr::GetLocalCharacterModelName(petId), texture);
+}
+void XwAvatarMgr::CreateAvatarSlide(const std::string& modelName, const Ref<KitTexture>& texture) {
+    constexpr int UNITS = 128;
+    const ImagePtr image =
+        texture && !modelName.empty() ? ResourceMgr::CreateCharacterAvatarTexture(WithSide(modelName)) : nullptr;
+    if (!image) return;
+    texture->SetMainTexture(image);
+    texture->SetSize(UNITS, UNITS);
+}

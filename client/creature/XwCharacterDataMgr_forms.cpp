@@ -1,0 +1,129 @@
+// The lines of forms that species pass through, and where they branch.
+#include "Log.h"
+#include "XwCharacterDataMgr.h"
+
+namespace {
+
+using Mgr = XwCharacterDataMgr;
+using Species = Mgr::Species;
+using Line = std::vector<int>;
+
+bool Has(const Line& line, int id) { return std::ranges::count(line, id) > 0; }
+
+const Species* Find(int id) {
+    const Species* species = id < 1 ? nullptr : Mgr::GetLocalCharacter(id);
+    if (id >= 1 && !species) Log::Error("不存在这个宠物cardId:" + std::to_string(id));
+    return species;
+}
+
+void AddEarlier(int id, Line& line) {
+    const Species* species = Find(id);
+    if (!species) return;
+    for (const Species& other : Mgr::GetLocalCharacterList()) {
+        if ((other.m_superiorId != id && other.m_id != species->m_prePetId) || Has(line, other.m_id)) continue;
+        line.insert(line.begin(), other.m_id);
+        AddEarlier(other.m_id, line);
+    }
+}
+
+void AddLater(int id, Line& line) {
+    const Species* species = Find(id);
+    if (!species || species->m_superiorId == 0 || Has(line, species->m_superiorId)) return;
+    if (!Mgr::GetLocalCharacter(species->m_superiorId)) return;
+    line.push_back(species->m_superiorId);
+    AddLater(species->m_superiorId, line);
+}
+
+// The species itself, its later forms, and a mark for each that is not revealed yet.
+void AddFrom(int id, Line& line) {
+    line.push_back(id);
+    AddLater(id, line);
+    const Species* last = Find(line.back());
+    if (last && last->m_superiorId == 0 && last->m_nextPetShow > 0)
+        line.insert(line.end(), size_t(last->m_nextPetShow), Mgr::UNKNOWN_PET);
+}
+
+// The last form of a line that branches off another one: its place in the line and its row.
+std::pair<size_t, const Species*> FindBranch(const Line& line) {
+    for (size_t i = line.size(); i-- > 0;)
+        if (const Species* species = Mgr::GetLocalCharacter(line[i]); species && species->m_prePetId)
+            return {i, species};
+    return {};
+}
+
+int GetFormBefore(const Line& line, size_t branch) { return line[branch == 0 ? 0 : branch - 1]; }
+
+}  // namespace
+
+const Species& Mgr::GetLocalHighestCharacter(const Species& species) {
+    const Species* last = &species;
+    std::set<int> seen;  // a table might lead in a circle
+    while (last->m_superiorId >= 1 && seen.insert(last->m_id).second) {
+        const Species* next = GetLocalCharacter(last->m_superiorId);
+        if (!next) break;
+        last = next;
+    }
+    return *last;
+}
+
+Line Mgr::GetPetModeEvolutionList(int petId) {
+    const auto& table = GetLocalCharacterList();
+    const auto own = std::ranges::find(table, petId, &Species::m_id);
+    if (own == table.end()) return {};
+    // A line stands together in the table; its last form alone has no next one.
+    auto first = own, last = own;
+    while (first != table.begin() && std::prev(first)->m_superiorId != 0) --first;
+    while (last->m_superiorId != 0 && std::next(last) != table.end()) ++last;
+    Line line;
+    for (auto species = first; species <= last; ++species) line.push_back(species->m_id);
+    return line;
+}
+
+Line Mgr::GetPetModeNameList(int petId) {
+    constexpr size_t SHOWN = 3;
+    Line line = GetPetModeEvolutionList(petId);
+    if (line.size() <= SHOWN) return line;
+    const size_t own = size_t(std::ranges::find(line, petId) - line.begin());
+    const size_t first = own < SHOWN ? 0 : own - SHOWN + 1;
+    return {line.begin() + long(first), line.begin() + long(first + SHOWN)};
+}
+
+Line Mgr::F_GetAllPetModeNameList(int petId) {
+    Line line;
+    AddEarlier(petId, line);
+    AddFrom(petId, line);
+    return line;
+}
+Line Mgr::F_GetAllPetModeNameListByBranchId(int petId) {
+    const Species* species = Find(petId);
+    if (!species) return {};
+    if (species->m_prePetId == 0) return F_GetAllPetModeNameList(petId);
+    Line line;
+    AddEarlier(species->m_prePetId, line);
+    line.push_back(species->m_prePetId);
+    AddFrom(petId, line);
+    return line;
+}
+
+std::pair<int, int> Mgr::IsHaveBranchId(const Line& line) {
+    const Species* branch = FindBranch(line).second;
+    return branch ? std::pair(branch->m_id, branch->m_prePetId) : std::pair(0, 0);
+}
+
+std::pair<int, Line> Mgr::F_GetBranchList(int petId, const Line& line) {
+    const auto [place, branch] = FindBranch(line);
+    if (!branch) return {};
+    std::pair<int, Line> choice{GetFormBefore(line, place), {}};
+    size_t own = 0;
+    for (size_t i = 0; i < line.size(); ++i)
+        if (line[i] == petId) own = i;
+    if (own < place)
+        for (const Species& species : GetLocalCharacterList())
+            if (species.m_prePetId == branch->m_prePetId) choice.second.push_back(species.m_id);
+    return choice;
+}
+
+bool Mgr::F_IsBranchCard(int petId, const Line& line) {
+    const auto [place, branch] = FindBranch(line);
+    return branch && GetFormBefore(line, place) == petId;
+}

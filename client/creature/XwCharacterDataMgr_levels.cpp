@@ -1,0 +1,193 @@
+// Levels, feeding, and creatures that no server sent.
+#include "XwCharacterDataMgr.h"
+#include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwSkillDataMgr.h"
+#include "battle_common.h"
+#include "skill_table.h"
+
+namespace {
+
+using Mgr = XwCharacterDataMgr;
+
+// How far a creature of that level and experience has come, in levels.
+float GetProgress(int level, int exp) { return float(exp) / float(Mgr::GetCurrLvNeedExp(level)) + float(level); }
+
+// The level up to which experience counts.
+int GetCap(const Card& card) {
+    const int own = XwPlayer::Instance->m_lv;
+    const bool isBeyond = own >= Mgr::CST_MAX_LV && card.level >= Mgr::CST_MAX_LV && card.awakenAgain;
+    return isBeyond ? Mgr::GetMaxLv() : std::min(own, Mgr::GetMaxLv());
+}
+
+void AddSkill(Card& card, int skillId) {
+    if (const XwLocalActiveSkillInfo* row = XwSkillDataMgr::GetActiveSkillInfo(skillId))
+        card.skills.push_back({.skillId = row->m_id, .pp = row->m_ppVal, .using_ = true});
+}
+
+rec::List<Ability> ToList(const XwLocalAbilityInfo& values) {
+    rec::List<Ability> list;
+    int type = 0;
+    for (const int value : {values.m_hp, values.m_physicalDmg, values.m_physicalDef, values.m_magicalDmg,
+                            values.m_magicalDef, values.m_speed})
+        list.push_back({.type = ++type, .value = value});
+    return list;
+}
+
+Card MakeCard(const Enemy& enemy) {
+    Card card{.id = enemy.id, .cardId = enemy.petId, .level = enemy.level, .star = enemy.star};
+    card.gender = enemy.gender;
+    card.personalityId = enemy.personalityId;
+    card.quality = enemy.quality;
+    card.hp = 1;
+    for (int type = 1; type <= Mgr::CST_MAX_BASE_ATTR; ++type)
+        card.individualAbility.push_back(
+            {.type = type, .value = Mgr::GetPersonalAbilityVal(enemy.individualAbility, type)});
+    return card;
+}
+
+}  // namespace
+
+// ---- Levels
+
+int Mgr::GetCurrLvNeedExp(int lv) {
+    const auto* row = FindRow(m_data->m_lvExpList, &XwLocalCharacterLvExp::m_lv, lv);
+    return row ? row->m_needExp : -1;
+}
+int Mgr::GetMaxLv() {
+    const auto& levels = m_data->m_lvExpList;
+    return levels.empty() ? CST_MAX_LV : levels.back().m_lv;
+}
+bool Mgr::IsCharacterLvIsMax(const Card& card) {
+    return card.level >= (card.level >= CST_MAX_LV && card.awakenAgain ? GetMaxLv() : Instance->m_maxLv);
+}
+
+float Mgr::LevelUp(Card& card, int exp) {
+    const float start = GetProgress(card.level, card.exp);
+    const int cap = GetCap(card);
+    if (card.level > cap) return 0;
+    while (true) {
+        const int missing = GetCurrLvNeedExp(card.level) - card.exp;
+        if (exp < missing) {
+            card.exp += exp;
+            break;
+        }
+        if (card.level == cap) {  // a full bar at the top
+            card.exp = GetCurrLvNeedExp(cap);
+            break;
+        }
+        exp -= missing;
+        ++card.level;
+        card.exp = 0;
+    }
+    return GetProgress(card.level, card.exp) - start;
+}
+
+float Mgr::NewLevelUp(const Card& card, int exp) {
+    Card copy{.exp = card.exp, .level = card.level};  // not awakened again: the player's level is the cap
+    return exp == 0 ? 0 : LevelUp(copy, exp);
+}
+
+float Mgr::GetCurrCardExpPercent(const Card& card) { return float(card.exp) / float(GetCurrLvNeedExp(card.level)); }
+float Mgr::GetCurrCardHpPercent(const Card& card) { return float(card.hp) / float(GetCharacterAbility(card).m_hp); }
+
+// ---- Feeding
+
+const XwLocalCharacterImproveCond* Mgr::GetImproveCondition(int condId) {
+    return FindRow(m_data->m_improveCondList, &XwLocalCharacterImproveCond::m_conditionId, condId);
+}
+int Mgr::GetImproveCurrNeedExp(const Card& card) {
+    const Species* species = GetLocalCharacter(card.cardId);
+    const auto* condition = species ? GetImproveCondition(species->m_improvementCond) : nullptr;
+    const int level = card.strengthenLevel;
+    if (!condition || level < 0 || level >= std::min(int(CST_MAX_IMPROVE_LV), int(condition->m_needExpList.size())))
+        return 0;
+    return condition->m_needExpList[size_t(level)];
+}
+float Mgr::GetImproveExpPercent(const Card& card) {
+    const int needed = GetImproveCurrNeedExp(card);
+    return needed > 0 ? float(card.strengthenExp) / float(needed) : 0;
+}
+
+Mgr::ExpContext Mgr::ImproveLvUp(Card& card, int exp) {
+    const int before = card.strengthenLevel;
+    const float start = GetImproveExpPercent(card);
+    int needed = GetImproveCurrNeedExp(card);
+    if (needed <= 0) return {};
+    for (exp += card.strengthenExp; needed > 0 && exp >= needed; needed = GetImproveCurrNeedExp(card)) {
+        exp -= needed;
+        ++card.strengthenLevel;
+    }
+    card.strengthenExp = needed > 0 ? exp : 0;  // the last level takes no more
+    const float gained = float(card.strengthenLevel - before);
+    return {card.strengthenExp, needed > 0 ? GetImproveExpPercent(card) + gained - start : gained};
+}
+Mgr::ExpContext Mgr::SimuImproveLvUp(const Card& card, int exp) {
+    Card copy{.cardId = card.cardId, .strengthenExp = card.strengthenExp, .strengthenLevel = card.strengthenLevel};
+    return ImproveLvUp(copy, exp);
+}
+
+const XwLocalAwakenExpList* Mgr::GetBeEatExp(int id) {
+    return FindRow(m_data->m_awakenExpList, &XwLocalAwakenExpList::m_awakenExpId, id);
+}
+
+// ---- Made-up creatures
+
+Card Mgr::CreateCardInfo(const XwLocalWaveInfo::EnemyInfo& enemy) {
+    Card card;
+    card.personalityId = enemy.m_personalityId;
+    card.gender = enemy.m_sex;
+    card.individualAbility = ToList(enemy.m_personalAbility ? *enemy.m_personalAbility : XwLocalAbilityInfo());
+    if (!enemy.m_localEnemyInfo) return card;
+    const XwLocalEnemyInfo& row = *enemy.m_localEnemyInfo;
+    card.id = row.m_id;
+    card.cardId = row.m_petId;
+    card.level = row.m_lv;
+    card.star = row.m_starLv;
+    card.quality = row.m_quality;
+    for (const int skillId : row.m_skillIdList) AddSkill(card, skillId);
+    return card;
+}
+
+Card Mgr::CreateCardInfo(const Enemy& enemy) {
+    constexpr size_t FIGHTING_SKILLS = 4;
+    Card card = MakeCard(enemy);
+    const XwLocalEnemyInfo* row = GetLocalEnemyInfo(enemy.enemyId);
+    if (row && !row->m_skillIdList.empty()) {
+        for (size_t i = 0; i < std::min(FIGHTING_SKILLS, row->m_skillIdList.size()); ++i)
+            AddSkill(card, row->m_skillIdList[i]);
+        return card;
+    }
+    const Species* species = GetLocalCharacter(enemy.petId);
+    if (!species) return card;
+    const GrowSkills learned = GetUnLockGrowSkillList(species->m_growSkillReference, enemy.level);
+    for (size_t i = learned.size(); i-- > 0 && card.skills.size() < FIGHTING_SKILLS;)
+        AddSkill(card, learned[i]->m_skillId);
+    return card;
+}
+
+Card Mgr::CreateAniamlTrialCardInfo(const Enemy& enemy, const XwLocalEnemyInfo* row) {
+    Card card = MakeCard(enemy);
+    if (enemy.dogzTrialFloor > 0)
+        card.hpMaxAdd = card.physicalDamageAdd = card.specialDamageAdd = card.physicalDefenceAdd =
+            card.specialDefenceAdd = card.speedAdd = enemy.dogzTrialFloor;
+    if (row)
+        for (const int skillId : row->m_skillIdList) AddSkill(card, skillId);
+    else XwPopupWindow::ShowPopupWindow("enemyInfo is Null, please fix, enmeyId=" + std::to_string(enemy.id));
+    return card;
+}
+
+Card Mgr::CloneCardInfo(const Card& card, bool isCloneAwakenExp) {
+    Card clone = card;
+    // Whatever makes it somebody's: its name, its moves, its state.
+    const Card none;
+    const auto forget = [&](auto... members) { ((clone.*members = none.*members), ...); };
+    forget(&Card::id, &Card::exp, &Card::strengthenExp, &Card::hp, &Card::name, &Card::skills, &Card::buff,
+           &Card::runes, &Card::runeSets, &Card::individualAbilityResetTimes, &Card::locked, &Card::resumeTimes,
+           &Card::remainingResumeTime, &Card::following, &Card::individualAbilitiesHistory, &Card::fightingCapacity,
+           &Card::battleAttributes, &Card::skillRedPoint, &Card::branchId, &Card::fettersbattleAttributeAdd,
+           &Card::zSkillGrade, &Card::zSkillPP, &Card::select, &Card::personalityFlushId, &Card::zSkillBuffIds,
+           &Card::isTraining, &Card::unknownFields);
+    if (!isCloneAwakenExp) clone.awakenExp = 0;
+    return clone;
+}

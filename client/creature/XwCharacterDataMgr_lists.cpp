@@ -1,0 +1,140 @@
+// The order of creature lists, and who is busy.
+#include "Log.h"
+#include "XwCharacterDataMgr.h"
+#include "XwDefendCrystalMgr.h"
+#include "XwTeamsData.h"
+#include "XwUICharacterBaseSlot.h"
+#include "XwUIDataMgr.h"
+
+namespace {
+
+using Mgr = XwCharacterDataMgr;
+
+// What a creature is ordered by; the greater comes first.
+struct Entry {
+    CardPtr card;
+    int lv, star, rare = 0, rank = 0, family = 0;
+    explicit Entry(const CardPtr& from) : card(from), lv(from->level), star(from->star) {
+        const Mgr::Species* species = Mgr::GetLocalCharacter(from->cardId);
+        if (species) rare = species->m_rare, rank = species->m_petRank, family = species->m_serise;
+        else Log::Error("不存在的精灵数据, ID=" + std::to_string(from->cardId));
+    }
+};
+
+// Exchanges whatever stands wrong, from the front. Equal ones may change places, and always do it alike: players know
+// their lists by heart.
+template <class Item, class Key>
+void Exchange(std::vector<Item>& items, const Key& key) {
+    for (size_t i = 0; i + 1 < items.size(); ++i)
+        for (size_t j = i + 1; j < items.size(); ++j)
+            if (key(items[j]) > key(items[i])) std::swap(items[i], items[j]);
+}
+
+// Brings together what belongs together, each group where its first one stands.
+template <class Group>
+std::vector<Entry> Gather(std::vector<Entry> entries, const Group& group) {
+    std::vector<Entry> gathered;
+    while (!entries.empty()) {
+        const auto head = group(entries.front());
+        const auto rest = std::stable_partition(entries.begin(), entries.end(),
+                                                [&](const Entry& entry) { return group(entry) == head; });
+        std::move(entries.begin(), rest, std::back_inserter(gathered));
+        entries.erase(entries.begin(), rest);
+    }
+    return gathered;
+}
+
+template <class Key, class Group>
+Mgr::Cards Sort(const Mgr::Cards& cards, bool reverse, const Key& key, const Group& group) {
+    if (cards.size() < 2) return cards;
+    std::vector<Entry> entries(cards.begin(), cards.end());
+    Exchange(entries, key);
+    entries = Gather(std::move(entries), group);
+    if (reverse) std::ranges::reverse(entries);
+    Mgr::Cards sorted;
+    for (Entry& entry : entries) sorted.push_back(std::move(entry.card));
+    return sorted;
+}
+
+}  // namespace
+
+// ---- Order
+
+Mgr::Cards Mgr::SortCardListByLv(const Cards& cards, bool reverse) {
+    return Sort(
+        cards, reverse,
+        [](const Entry& e) { return std::tuple(e.lv, e.star, e.rare, e.rank, -e.family, e.card->cardId); },
+        [](const Entry& e) { return std::pair(e.lv, e.card->cardId); });
+}
+Mgr::Cards Mgr::SortCardListByStar(const Cards& cards, bool reverse) {
+    return Sort(
+        cards, reverse,
+        [](const Entry& e) { return std::tuple(e.star, e.lv, e.rare, e.rank, -e.family, e.card->cardId); },
+        [](const Entry& e) { return std::pair(e.star, e.card->cardId); });
+}
+Mgr::Cards Mgr::SortCardListByRare(const Cards& cards, bool reverse) {
+    return Sort(
+        cards, reverse,
+        [](const Entry& e) { return std::tuple(e.rare, e.lv, e.star, e.rank, -e.family, e.card->cardId); },
+        [](const Entry& e) { return std::pair(e.rare, e.family); });
+}
+Mgr::Cards Mgr::SortCardListByPetRank(const Cards& cards) {
+    return Sort(
+        cards, false, [](const Entry& e) { return std::tuple(e.rank, e.lv, e.star); },
+        [](const Entry& e) { return std::pair(e.rank, e.card->cardId); });
+}
+Mgr::Cards Mgr::SortCardListByModel(const Cards& cards, bool reverse) {
+    return Sort(
+        SortCardListByPetRank(SortCardListByRare(cards)), reverse, [](const Entry&) { return 0; },
+        [](const Entry& e) { return std::pair(e.rank, e.family); });
+}
+Mgr::Cards Mgr::SortCardListBySortType(int sortType, const Cards& cards) {
+    switch (sortType) {
+        case 0:
+        case 4: return SortCardListByLv(cards, sortType == 4);
+        case 1:
+        case 5: return SortCardListByRare(cards, sortType == 5);
+        case 2:
+        case 6: return SortCardListByModel(cards, sortType == 6);
+        case 3:
+        case 7: return SortCardListByStar(cards, sortType == 7);
+        default: return cards;
+    }
+}
+
+void Mgr::SortSlotByQuality(Refs<XwUICharacterBaseSlot>& slots) {
+    Exchange(slots, [](const auto& slot) { return std::pair(slot->GetQuality(), slot->GetLv()); });
+}
+void Mgr::SortSlotByLv(Refs<XwUICharacterBaseSlot>& slots) {
+    Exchange(slots, [](const auto& slot) { return std::tuple(slot->GetLv(), slot->GetQuality(), slot->GetStarLv()); });
+}
+void Mgr::SortSlotByStarLv(Refs<XwUICharacterBaseSlot>& slots) {
+    Exchange(slots, [](const auto& slot) { return std::tuple(slot->GetStarLv(), slot->GetLv(), slot->GetQuality()); });
+}
+
+// ---- Busy?
+
+bool Mgr::IsPetPveFormationing(const Card& card) { return XwTeamsData::Instance->m_pveTeamInfo.Contains(card.id); }
+
+bool Mgr::IsAllFormationing(const Card& card) {
+    using enum Formationtype_::Type;
+    const XwTeamsData& teams = *XwTeamsData::Instance;
+    for (const auto* team : {&teams.m_pveTeamInfo, &teams.m_championTeamInfo, &teams.m_safariTeamInfo,
+                             &teams.m_realPvpTeamInfo, &teams.m_roadMuseumPvpTeamInfo, &teams.m_Team_Mine})
+        if (team->Contains(card.id)) return true;
+    // The arena's defence, the modes that keep no team of their own, and the guild's fights.
+    for (const int type : {FORMATION_PVP, FORMATION_PVP_GULIDWAR, FORMATION_PREAK, FORMATION_PVP_ANIMAT,
+                           FORMATION_PVP_ROYAL, FORMATION_PVP_ROYAL_SD, FORMATION_PVP_TEAM_PVE, FORMATION_PVP_TEAM_PVP,
+                           UNION_PVE_FORMATION, FORMATION_MINE, FORMATION_HOMELAND_BOSS})
+        if (XwUIDataMgr::GetFormation(Formationtype(type)).IsContain(card.id)) return true;
+
+    const XwUIDataMgr& shared = *XwUIDataMgr::Instance;
+    const bool isGuardian = card.id && shared.m_AllianceInfo.guardianId == card.id;
+    const bool isInTraining =
+        std::ranges::any_of(shared.m_TrainingCards, [&](const CardPtr& c) { return c->id == card.id; });
+    const CardPtr held = GetPbCard(card.id);
+    return isGuardian || isInTraining || (held && held->isTraining) || XwUIDataMgr::GetIsSecretTask(card.id) ||
+           XwUIDataMgr::GetIsSendTask(card.id) || XwDefendCrystalMgr::IsPetInDefend(card.id);
+}
+
+bool Mgr::IsConsumable(const Card& card) { return !card.locked && !IsAllFormationing(card); }

@@ -1,0 +1,110 @@
+#include "XwCharacterRedPointDataMgr.h"
+
+#include "XwCharacterDataMgr.h"
+#include "XwFunctionOpen.h"
+#include "XwItemDataMgr.h"
+#include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
+#include "items.h"
+
+namespace {
+
+using Mgr = XwCharacterDataMgr;
+
+// What the player doesn't have at all is missing, whatever the price says.
+bool Has(int itemId, int amount) {
+    const int owned = XwUIDataMgr::GetPbItemNum(itemId);
+    return owned > 0 && owned >= amount;
+}
+template <class Items>
+bool HasAll(const Items& items) {
+    return std::ranges::all_of(items, [](const auto& item) { return Has(item.m_itemId, item.m_itemAmount); });
+}
+
+bool IsOpen(int feature) { return XwFunctionOpen::Instance->IsCharacterBtnsOpen(feature); }
+
+}  // namespace
+
+bool XwCharacterRedPointDataMgr::CheckSpriteBtnRedPoint() {
+    return std::ranges::any_of(XwTeamsData::Instance->m_pveTeamInfo.m_cacheList, [](int64_t id) {
+        const CardPtr card = Mgr::GetPbCard(id);
+        return card && CheckChooseCardItemRedPoint(*card);
+    });
+}
+
+bool XwCharacterRedPointDataMgr::CheckChooseCardItemRedPoint(const Card& card) {
+    return CheckUpgradeQualityRedPoint(card) || CheckCanEvolution(card) || CheckUpgradeStarRedPoint(card) ||
+           CheckAwakenRedPoint(card);
+}
+
+bool XwCharacterRedPointDataMgr::CheckUpgradeQualityRedPoint(const Card& card) {
+    const auto* price = Mgr::GetCharacterUpgradeExpendList(card.cardId, card.quality);
+    return IsOpen(XwFunctionOpen::E_CHARACTER_BREAK_BTN) && price && !price->empty() &&
+           card.quality < std::max(card.qualityCapped, int(Mgr::CST_MAX_QUALITY_LV)) &&
+           card.level >= Mgr::GetCharacterUpgradeLv(card.cardId, card.quality) && HasAll(*price);
+}
+
+bool XwCharacterRedPointDataMgr::CheckCanEvolution(const Card& card) {
+    constexpr int LAST_RANK = 3;
+    const auto* species = Mgr::GetLocalCharacter(card.cardId);
+    const auto* price = Mgr::GetEvolutionExpendItemList(card.cardId);
+    return species && species->m_petRank <= LAST_RANK && price && HasAll(*price) &&
+           (card.awakenAgain || card.awakenLevel >= Mgr::GetEvolutionNeedAwakeLv(card.cardId)) &&
+           card.level >= Mgr::GetEvolutionNeedLv(card.cardId);
+}
+
+bool XwCharacterRedPointDataMgr::CheckUpgradeStarRedPoint(const Card& card) {
+    if (!IsOpen(XwFunctionOpen::E_CHARACTER_UPGRADE_BTN) || IsMaxStar(card)) return false;
+    const LocalStarContentInfo* star = Mgr::GetLocalStarContentInfo(card);
+    if (!star || card.starNode < 0 || card.starNode >= int(star->mStarLvInfoList.size())) return false;
+    const auto& step = star->mStarLvInfoList[size_t(card.starNode)];
+    const auto* lock = Mgr::GetStarLvUnlockInfo(step.mLvUnlockConditionId);
+    const auto* price = Mgr::GetStarLvCostInfo(step.mLvCostId);
+    return lock && card.level >= lock->mPetBasicLvReq && price && !price->mCostItemList.empty() &&
+           std::ranges::all_of(price->mCostItemList, [](const auto& item) { return Has(item.mItemId, item.mNum); });
+}
+
+bool XwCharacterRedPointDataMgr::CheckAwakenRedPoint(const Card& card) {
+    const auto* species = Mgr::GetLocalCharacter(card.cardId);
+    if (!IsOpen(XwFunctionOpen::E_CHARACTER_AWAKE_BTN) || !species ||
+        card.awakenLevel >= Mgr::GetCardMaxAwakeLv(card.cardId, card.awakenAgain))
+        return false;
+    const auto* condition = Mgr::GetLocalAwakeContion(species->m_awakeCondition, card.awakenLevel, card.awakenAgain);
+    return condition && card.star >= condition->m_needStars &&
+           std::ranges::any_of(
+               Mgr::GetExpendCryStalItemIdList(species->m_elementType1, species->m_rare),
+               [](const XwLocalItemInfo* crystal) { return XwItemDataMgr::GetPbItemInfo(crystal->m_id); });
+}
+
+bool XwCharacterRedPointDataMgr::CheckSelfValueRedPoint(const Card& card) {
+    const auto* price = Mgr::GetResetItemList(card.individualAbilityResetTimes + 1);
+    return price && !price->empty() && HasAll(*price);
+}
+
+bool XwCharacterRedPointDataMgr::IsMaxStar(const Card& card) {
+    return card.star == Mgr::CST_MAX_STAR_LV && card.starNode == Mgr::CST_MAX_STAR_NODE;
+}
+
+bool XwCharacterRedPointDataMgr::HaveEnoughItem(const XwLocalCharacterAwakeCondition& condition) {
+    return std::ranges::all_of(condition.m_expendItemList, [](const auto& item) {
+        return item.m_itemId == 0 || Has(item.m_itemId, item.m_itemAmount);
+    });
+}
+
+std::vector<CardPtr> XwCharacterRedPointDataMgr::GetExpendAwakeCard(const Card& card) {
+    Mgr::Cards others = Mgr::GetPbCardList(card.cardId);
+    std::erase_if(others, [&](const CardPtr& other) {
+        return other->id == card.id || XwTeamsData::Instance->m_pveTeamInfo.Contains(other->id) ||
+               XwTeamsData::Instance->m_realPvpTeamInfo.Contains(other->id) ||
+               std::ranges::count(XwUIDataMgr::Instance->m_TrainingCards, other) > 0;
+    });
+    return others;
+}
+
+bool XwCharacterRedPointDataMgr::CanSynthesis(const Card& matchCard, const XwLocalCharacterAwakeCondition& condition) {
+    const bool isSomebodyFit = std::ranges::any_of(GetExpendAwakeCard(matchCard), [&](const CardPtr& card) {
+        return !card->locked && card->awakenLevel <= matchCard.awakenLevel && card->star >= condition.m_consumePetStars;
+    });
+    const auto* species = Mgr::GetLocalCharacter(matchCard.cardId);
+    return isSomebodyFit || (species && Has(species->m_synthesisPropId, species->m_synthesisPropNumber));
+}

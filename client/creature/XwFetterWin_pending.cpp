@@ -1,0 +1,5 @@
+#include "Pending.h"
+#include "XwFetterWin.h"
+
+// clang-format off
+[[gnu::weak]] void XwFetterWin::CreateWin() { PENDING(); }

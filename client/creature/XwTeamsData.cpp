@@ -1,0 +1,182 @@
+#include "XwTeamsData.h"
+
+#include "Formationinfo.h"
+#include "HttpMgr.h"
+#include "Log.h"
+#include "Messenger.h"
+#include "Texts.h"
+#include "XwCharacterDataMgr.h"
+#include "XwPopupWindow.h"
+#include "XwUtils.h"
+#include "battle_common.h"
+#include "creature.h"
+
+namespace {
+
+using TeamInfo = XwTeamsData::TeamInfo;
+using Cards = XwTeamsData::Cards;
+constexpr size_t PLACES = 6, MOST_PLACES = 9;  // some fights take more than a team
+
+std::string Write(const std::vector<int64_t>& ids) {
+    std::string info;
+    for (const int64_t id : ids) info += (info.empty() ? "" : ",") + std::to_string(id);
+    return info;
+}
+
+void Send(const rec::List<Formation>& formations) {
+    HttpMgr::HttpCmdRequest(
+        ProtocolId::E_UPDATE_FORMATION_1502,
+        UpdateFormationCS{.formations = formations, .usePVEFormation = XwTeamsData::Instance->m_isUsePveFormation},
+        true);
+}
+
+}  // namespace
+
+// ---- One team
+
+Cards XwTeamsData::TeamInfo::GetCardList() const {
+    Cards cards;
+    for (const int64_t id : m_heroList)
+        if (CardPtr card = id > 0 ? XwCharacterDataMgr::GetPbCard(id) : nullptr) cards.push_back(std::move(card));
+    return cards;
+}
+int XwTeamsData::TeamInfo::GetHeroAmount() const {
+    return int(std::ranges::count_if(m_heroList, [](int64_t id) { return id > 0; }));
+}
+bool XwTeamsData::TeamInfo::Contains(int64_t serId) const {
+    return serId > 0 && std::ranges::count(m_heroList, serId) > 0;
+}
+
+int XwTeamsData::TeamInfo::GetCombatPower() const {
+    int power = 0;
+    for (const int64_t id : m_cacheList)
+        if (id > 0) power += XwCharacterDataMgr::GetCombatPowerValue(id);
+    return power;
+}
+
+bool XwTeamsData::TeamInfo::IsChanged() const {
+    const size_t places = std::min(m_heroList.size(), m_cacheList.size());
+    return !std::equal(m_heroList.begin(), m_heroList.begin() + long(places), m_cacheList.begin());
+}
+Formation XwTeamsData::TeamInfo::PackData() const { return {.type = m_teamType, .info = Write(m_cacheList)}; }
+Formation XwTeamsData::TeamInfo::PackData(const Cards& cards) const {
+    std::vector<int64_t> ids(PLACES);
+    for (size_t i = 0; i < std::min(PLACES, cards.size()); ++i) ids[i] = cards[i]->id;
+    return {.type = m_teamType, .info = Write(ids) + ","};  // the champion's fights want a comma behind each
+}
+
+void XwTeamsData::TeamInfo::UpdateCacheData(int pos, int64_t serId) {
+    if (pos < 1 || pos > int(MOST_PLACES)) return Log::Error("a team has no place " + std::to_string(pos));
+    m_cacheList.resize(std::max(m_cacheList.size(), size_t(pos)));
+    m_cacheList[size_t(pos - 1)] = serId;
+}
+void XwTeamsData::TeamInfo::UpdateRealData() {
+    std::copy_n(m_cacheList.begin(), std::min(m_heroList.size(), m_cacheList.size()), m_heroList.begin());
+    if (m_teamType == E_TYPE_PVE) Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);
+}
+
+// ---- As replies tell them
+
+void XwTeamsData::ParseFormationInfo(TeamInfo& to, const std::string& info) {
+    std::vector<std::string> words = SplitText(info, ",");
+    words.resize(std::min(words.size(), MOST_PLACES));
+    for (std::vector<int64_t>* team : {&to.m_heroList, &to.m_cacheList}) {
+        team->resize(std::max({team->size(), words.size(), PLACES}));
+        std::ranges::transform(words, team->begin(), XwUtils::ParseLong);
+    }
+}
+
+void XwTeamsData::SetTeams(const GetFormationsSC& reply) {
+    for (const Formation& formation : reply.formations) {
+        if (TeamInfo* team = GetTeam(formation.type)) ParseFormationInfo(*team, formation.info);
+        else if (Formationinfo::FromServer(formation.type) == Formationtype::MAX)
+            Log::Error("Unknow team type:" + std::to_string(formation.type));
+    }
+    Instance->m_isFirstInit = false;
+    Instance->m_isUsePveFormation = reply.usePVEFormation;
+}
+
+void XwTeamsData::UpdateAllRealData() {
+    for (const int type : {E_TYPE_PVE, E_TYPE_PVP, E_TYPE_CHAMPION, E_TYPE_SAFARI_TYPE, E_TYPE_ROAD_MUSEUM_PVP})
+        GetTeam(type)->UpdateRealData();
+    Messenger::Broadcast(XwMacro::CST_UPDATE_SPRITE_BTN_RED);
+}
+
+// ---- Changing a team
+
+XwTeamsData::TeamInfo* XwTeamsData::GetTeam(int teamType) {
+    XwTeamsData& self = *Instance;
+    for (TeamInfo* team : {&self.m_pveTeamInfo, &self.m_pvpTeamInfo, &self.m_realPvpTeamInfo,
+                           &self.m_roadMuseumPvpTeamInfo, &self.m_championTeamInfo, &self.m_safariTeamInfo,
+                           &self.m_TeamPVE_1, &self.m_Team_Mine, &self.m_homelandBossTeamInfo})
+        if (team->m_teamType == teamType) return team;
+    return nullptr;
+}
+
+void XwTeamsData::UpdateCacheData(int teamType, int pos, int64_t heroSerId) {
+    TeamInfo* team = GetTeam(teamType);
+    if (!team) return;
+    team->UpdateCacheData(pos, heroSerId);
+    if (teamType == E_TYPE_PVE && Instance->m_isUsePveFormation)
+        Instance->m_pvpTeamInfo.m_cacheList = team->m_cacheList;
+}
+
+bool XwTeamsData::CheckAndSendUpdateFormationReq() {
+    rec::List<Formation> changed;
+    for (const int type : {E_TYPE_PVE, E_TYPE_PVP, E_TYPE_ROAD_MUSEUM_PVP})
+        if (const TeamInfo* team = GetTeam(type); team->IsChanged()) changed.push_back(team->PackData());
+    if (!changed.empty()) Send(changed);
+    return !changed.empty();
+}
+
+XwTeamsData::TakenOff XwTeamsData::TakeOffPveTeam(const Cards& cards) {
+    const Cards team = GetPveTeamCardList();
+    Cards staying = team;
+    std::erase_if(staying, [&](const CardPtr& card) {
+        return std::ranges::any_of(cards, [&](const CardPtr& leaving) { return leaving->id == card->id; });
+    });
+    if (staying.size() == team.size()) return NOBODY;
+    if (staying.empty()) return LAST_ONES;
+    std::vector<int64_t> ids(PLACES);
+    std::ranges::transform(staying, ids.begin(), &Card::id, [](const CardPtr& card) -> const Card& { return *card; });
+    Send({{.type = E_TYPE_PVE, .info = Write(ids)}});
+    return SENT;
+}
+
+bool XwTeamsData::CheckIfCanModifyPvpFormation() {
+    if (!Instance->m_isUsePveFormation) return true;
+    XwPopupWindow::ShowPopupWindow(Text("FORMATION_TIP_1"));
+    return false;
+}
+
+// ---- Questions
+
+Cards XwTeamsData::GetCardList(const Formation& formation) {
+    TeamInfo team{formation.type};
+    ParseFormationInfo(team, formation.info);
+    return team.GetCardList();
+}
+int XwTeamsData::GetTeamsCombatPower(int teamType) {
+    const TeamInfo* team = GetTeam(teamType);
+    return team ? team->GetCombatPower() : 0;
+}
+bool XwTeamsData::IsPveFormationUsable() {
+    return std::ranges::any_of(GetPveTeamCardList(), [](const CardPtr& card) { return card->hp > 0; });
+}
+bool XwTeamsData::IsPveFormationDataLegal() {
+    return std::ranges::none_of(GetPveTeamCardList(), [](const CardPtr& card) {
+        const int needed = XwCharacterDataMgr::GetCurrLvNeedExp(card->level);
+        return needed > 0 && card->exp > needed;
+    });
+}
+bool XwTeamsData::IsPveExistSkill(int skillId) {
+    return std::ranges::any_of(GetPveTeamCardList(), [=](const CardPtr& card) {
+        return std::ranges::count(card->skills, skillId, &Skill::skillId) > 0;
+    });
+}
+
+void XwTeamsData::SetOldTeamCardList(const Cards& cards) {
+    ClearOldCardList();
+    for (const CardPtr& card : cards)
+        Instance->m_oldCardList.push_back({.cardId = card->cardId, .exp = card->exp, .level = card->level});
+}

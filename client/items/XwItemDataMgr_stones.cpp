@@ -1,0 +1,51 @@
+// Stones that creatures wear: five plain ones, and one that wakes when the others suit it.
+#include "XwConfig.h"
+#include "XwItemDataMgr.h"
+#include "creature_stones.h"
+#include "items.h"
+
+namespace {
+
+const XwConfig<XwLocalItemList> s_file("/Xml/RC2/items.pb");
+const XwLocalPetStoneItemList& Tables() {
+    static const XwLocalPetStoneItemList none;
+    return s_file->m_petStoneItemList ? *s_file->m_petStoneItemList : none;
+}
+
+const XwLocalSuperPetStoneUpgrade* GetUpgrade(int itemId, int strengthenLv) {
+    const auto* stone = FindRow(Tables().m_superPetStoneList, &XwLocalSuperPetStoneInfo::m_superPetStoneItem, itemId);
+    if (!stone) return nullptr;
+    return FindRow(Tables().m_superPetStoneUpgradeList, [=](const XwLocalSuperPetStoneUpgrade& row) {
+        return row.m_petStoneId == stone->m_petStoneId && row.m_upgradeLv == strengthenLv;
+    });
+}
+
+}  // namespace
+
+const XwLocalPetStoneInfo* XwItemDataMgr::GetLocalPetStoneInfo(int itemId) {
+    return FindRow(Tables().m_petStoneList, &XwLocalPetStoneInfo::m_petStoneItemId, itemId);
+}
+const XwLocalPetStoneAbility* XwItemDataMgr::GetLocalPetStoneAbility(int itemId) {
+    const auto* stone = GetLocalPetStoneInfo(itemId);
+    if (!stone) return nullptr;
+    return FindRow(Tables().m_petStoneAbilityList, &XwLocalPetStoneAbility::m_petStoneAbilityId,
+                   stone->m_petStoneAbilityId);
+}
+
+std::vector<const XwLocalSuperPetStoneAbility*> XwItemDataMgr::GetSuperPetStoneAbilityList(int itemId,
+                                                                                           int strengthenLv) {
+    const auto* upgrade = GetUpgrade(itemId, strengthenLv);
+    if (!upgrade) return {};
+    return FindRows(Tables().m_superPetStoneAbilityList, [=](const XwLocalSuperPetStoneAbility& row) {
+        return row.m_petStoneId == upgrade->m_petStoneAbilityId;
+    });
+}
+std::vector<const XwLocalSuperPetStoneCondition*> XwItemDataMgr::GetSuperPetStoneConditionList(int itemId,
+                                                                                               int strengthenLv) {
+    std::vector<const XwLocalSuperPetStoneCondition*> conditions;
+    for (const auto* ability : GetSuperPetStoneAbilityList(itemId, strengthenLv))
+        if (const auto* row = FindRow(Tables().m_superPetStoneConditionList,
+                                      &XwLocalSuperPetStoneCondition::m_suitCondition, ability->m_petCondittionSys))
+            conditions.push_back(row);
+    return conditions;
+}

@@ -1,0 +1,8 @@
+// The research window.
+#pragma once
+
+class XwUIResearch {
+public:
+    enum Page : int { SYNTHESIS = 1 };               // how a species is put together
+    static void OpenPage(int openPage, int id = 0);  // the species, creature or item that it is about
+};

@@ -1,0 +1,8 @@
+// Creatures that the server gives: as a first companion, as a gift, from a draw.
+//     session.player.cards.push_back(MakeCreature(session.server, 170101011, 5));
+#pragma once
+#include "Server.h"
+#include "Session.h"
+
+Card MakeCreature(Server& server, int petId, int level);  // healthy, with its latest moves; throws for unknown species
+void GiveCreature(Session& session, const Card& card);    // and tells the client

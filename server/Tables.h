@@ -1,0 +1,18 @@
+// Config tables, as the package beside the program holds them. A missing one is empty, with a line in the log.
+//     for (const auto& species : GetTable<XwLocalCharacterList>("pets").m_characterList) ...
+#pragma once
+#include <map>
+#include <memory>
+#include <string>
+
+#include "rec.h"
+
+std::string ReadTable(const std::string& name);
+
+template <rec::Record T>
+const T& GetTable(const std::string& name) {
+    static std::map<std::string, std::unique_ptr<const T>> s_tables;
+    auto& table = s_tables[name];
+    if (!table) table = std::make_unique<const T>(rec::Decode<T>(ReadTable(name)));
+    return *table;
+}

@@ -1,0 +1,96 @@
+// The player's creatures and teams.
+#include <sstream>
+
+#include "Creatures.h"
+
+#include "Table.h"
+#include "Tables.h"
+#include "formula_constants_starters_centre_buffs.h"
+#include "game_session.h"
+#include "player_level_table.h"
+
+namespace {
+
+constexpr int MAIN_TEAM = 1, ARENA_TEAM = 2, PLACES = 6, MOST_PLACES = 9, FIRST_LEVEL = 5;
+
+struct Teams {
+    bool arenaFollows = true;  // the main team, until the player arranges another one for it
+    static constexpr const char* NAME = "teams";
+    template <class V>
+    void Each(V& v) {
+        v(arenaFollows);
+    }
+};
+
+// Six places or some more, each empty or with a creature of the player's own, none twice. Gives the text as it is kept.
+std::optional<std::string> CheckTeam(Player& player, const std::string& info) {
+    std::string team;
+    std::set<int64_t> members;
+    std::istringstream places(info);
+    int count = 0;
+    for (std::string word; std::getline(places, word, ',');) {
+        if (word.empty()) continue;
+        const int64_t id = std::strtoll(word.c_str(), nullptr, 10);
+        if (++count > MOST_PLACES || (id && (!player.FindCard(id) || !members.insert(id).second))) return {};
+        team += (team.empty() ? "" : ",") + std::to_string(id);
+    }
+    while (count++ < PLACES) team += team.empty() ? "0" : ",0";
+    return team;
+}
+
+void Keep(Player& player, const Formation& team) {
+    const auto known = std::ranges::find(player.formations, team.type, &Formation::type);
+    if (known == player.formations.end()) player.formations.push_back(team);
+    else *known = team;
+}
+
+void TellTeams(Session& session, const rec::List<Formation>& teams) {
+    session.Push(ProtocolId::E_GET_FORMATIONS_1501,
+                 GetFormationsSC{.formations = teams, .usePVEFormation = session.player.Get<Teams>().arenaFollows});
+}
+
+}  // namespace
+
+SERVER_ROWS(creatures) {
+    table.OnEnter([](Session& session) {
+        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = session.player.cards});
+        session.Push(ProtocolId::E_CHARACTER_DATA_1400, CardDataSC{});
+        TellTeams(session, session.player.formations);
+    });
+
+    // The first companion, out of those that wait on the bench.
+    table.On<SelectRoleCS>(ProtocolId::E_CREATE_PLAYER_1006, [](Session& session, const SelectRoleCS& request) {
+        if (!session.player.cards.empty()) return session.Error("第一只已经选好了。");
+        const auto& offered = GetTable<XwLocalUserData>("userData").m_selectPetData;
+        const int wanted = request.selectedFormationIds.size() == 1 ? request.selectedFormationIds[0] : 0;
+        if (std::ranges::count(offered, wanted, &XwGameInitSelectPet::m_petId) == 0)
+            return session.Error("它今天不在这儿。");
+        const Card first = MakeCreature(session.server, wanted, FIRST_LEVEL);
+        GiveCreature(session, first);
+        Keep(session.player, {.type = MAIN_TEAM, .info = std::to_string(first.id) + ",0,0,0,0,0"});
+        TellTeams(session, session.player.formations);
+        session.Reply();
+    });
+
+    table.On<UpdateFormationCS>(ProtocolId::E_UPDATE_FORMATION_1502,
+                                [](Session& session, const UpdateFormationCS& request) {
+                                    rec::List<Formation> teams;
+                                    for (const Formation& team : request.formations) {
+                                        const auto info = CheckTeam(session.player, team.info);
+                                        if (!info) return session.Error("这支队伍站不齐。");
+                                        if (team.type == MAIN_TEAM && *info == "0,0,0,0,0,0")
+                                            return session.Error("总得有一只跟着你。");
+                                        teams.push_back({.type = team.type, .info = *info});
+                                    }
+                                    bool& arenaFollows = session.player.Get<Teams>().arenaFollows;
+                                    for (const Formation& team : rec::List<Formation>(teams)) {
+                                        Keep(session.player, team);
+                                        if (team.type == ARENA_TEAM) arenaFollows = request.usePVEFormation;
+                                        if (team.type != MAIN_TEAM || !arenaFollows) continue;
+                                        teams.push_back({.type = ARENA_TEAM, .info = team.info});
+                                        Keep(session.player, teams.back());
+                                    }
+                                    TellTeams(session, teams);
+                                    session.Reply();
+                                });
+}

@@ -1,0 +1,95 @@
+// Creatures as they are shown everywhere.
+#include "KitWidgets.h"
+#include "PropertyItem.h"
+#include "SampleCreatures.h"
+#include "Show.h"
+#include "Showcase.h"
+#include "XwAvatarMgr.h"
+#include "XwCharacterDataMgr.h"
+#include "XwTeamsData.h"
+#include "XwUICharacterSlots.h"
+#include "XwUITeamBaseSlot.h"
+
+namespace {
+
+using Slot = XwUICharacterBaseSlot;
+constexpr int LEAFWRAP = 170101011, BONFIRE_FOX = 170101073, RAMPART = 170101033, YARNLING = 170101051,
+              BELLWHALE = 170100013;
+
+// A slot with what it shows written below.
+Slot& Add(const Ref<KitGrid>& grid, const std::string& kind, const std::string& caption) {
+    const Ref<Object> cell = grid->AddRow("Showcase/CreatureCell");
+    cell->GetBelow<KitLabel>()->SetText(caption);
+    return *Make("Characters/" + kind, cell)->Get<Slot>();
+}
+
+}  // namespace
+
+SHOWCASE("creature-slots", "every kind and state of a creature slot") {
+    const Ref<KitGrid> grid = show.Window("Showcase/Creatures")->GetBelow<KitGrid>();
+    Add(grid, "UICharacterBaseSlot", "刚来的").Create(SampleCreature(LEAFWRAP, 5));
+    Card grown = SampleCreature(BONFIRE_FOX, 48, 5, 9);
+    grown.strengthenLevel = 3, grown.awakenLevel = 2;
+    Add(grid, "UICharacterBaseSlot", "练过的").Create(grown);
+    Card great = SampleCreature(RAMPART, 100, 8, 21);
+    great.strengthenLevel = 5, great.awakenLevel = 7, great.awakenAgain = true;
+    Add(grid, "UICharacterBaseSlot", "到顶的").Create(great);
+    Card ill = SampleCreature(YARNLING, 12, 2, 4);
+    ill.buff = {{.buffId = 3004}};
+    Add(grid, "UICharacterCollectedSlot", "闹肚子").Create(ill);
+    Card tired = SampleCreature(YARNLING, 12, 2, 12);
+    tired.hp = 0;
+    Add(grid, "UICharacterCollectedSlot", "打盹").Create(tired);
+    Slot& fresh = Add(grid, "UICharacterCollectedSlot", "新来的");
+    fresh.Create(SampleCreature(170101081, 9, 1, 2));
+    fresh.HideIsNewSprite(false);
+    auto& chosen = static_cast<XwUICharacterReviewSlot&>(Add(grid, "UICharacterReviewSlot", "选中的"));
+    chosen.Create(SampleCreature(170101101, 30, 3, 7));
+    chosen.ActiveCheckSpr(true);
+    chosen.ActiveMaskSpr(true);
+    Add(grid, "UICharacterReviewSlot", "还没有的").Create(BELLWHALE);
+    Slot& gray = Add(grid, "UICharacterReviewSlot", "灰的");
+    gray.Create(SampleCreature(170101121, 22, 2, 5));
+    gray.GrayIcon(true);
+    Add(grid, "UICharacterEnemySlot", "对手")
+        .Create(*XwCharacterDataMgr::GetLocalEnemyInfo(XwCharacterDataMgr::GetEnemyIdByPetId(170101041).front()));
+    Add(grid, "UICharacterShinningExcSlot", "空的");
+    Add(grid, "UITeamSlot", "队里的").Create(SampleCreature(170101061, 14, 1, 3));
+    grid->Layout();
+}
+
+SHOWCASE("creature-species", "all species, by family") {
+    const Ref<KitGrid> grid = show.Window("Showcase/Species")->GetBelow<KitGrid>();
+    grid->Fill<Slot>("Characters/UICharacterHandbookSlot", XwCharacterDataMgr::GetLocalCharacterList(),
+                     [](Slot& slot, const XwLocalCharacterInfo& species) { slot.Create(species.m_id); });
+}
+
+SHOWCASE("creature-team", "a team of six, its strength and its elements") {
+    OwnCreatures(6);
+    const Ref<Object> window = show.Window("Showcase/Team");
+    window->GetBelow<KitGrid>()->Fill<Slot>("Characters/UICharacterBaseSlot", XwTeamsData::GetPveTeamCardList(),
+                                            [](Slot& slot, const CardPtr& card) { slot.Create(card); });
+    window->FindDeep("Power")->Get<KitLabel>()->SetText(
+        std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)));
+    float x = -375;
+    for (const CardPtr& card : XwTeamsData::GetPveTeamCardList()) {
+        PropertyItem::Create(window->FindDeep("Badges"), XwCharacterDataMgr::GetCharacterElement1(card->cardId))
+            ->GetObject()
+            .SetLocalPosition({x, 0, 0});
+        x += 150;
+    }
+}
+
+SHOWCASE("creature-figures", "creatures, a shadow and people in a window") {
+    const Ref<Object> floor = show.Window("Showcase/Figures")->FindDeep("Floor");
+    const Refs<Object> figures = {
+        XwAvatarMgr::CreateUiAvatarWithAnimation(LEAFWRAP, floor), XwAvatarMgr::CreateUiAvatar(BONFIRE_FOX, floor),
+        XwAvatarMgr::CreateBlackAvatar(BELLWHALE, floor), XwAvatarMgr::CreateAppearence("VN2_Hero_Mai", floor),
+        XwAvatarMgr::CreateAppearence("Npc_Xu", floor)};
+    float x = -440;
+    for (const Ref<Object>& figure : figures) {
+        figure->SetLocalPosition({x, 0, 0});
+        figure->SetLocalScale(192);
+        x += 220;
+    }
+}

@@ -1,0 +1,250 @@
+// What the client keeps of the player's creatures: updates, levels, order, teams, lines of forms.
+#include "Game.h"
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "TestTable.h"
+#include "Texts.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterRedPointDataMgr.h"
+#include "XwPlayer.h"
+#include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
+#include "battle_common.h"
+#include "game_session.h"
+
+using Mgr = XwCharacterDataMgr;
+
+namespace {
+
+constexpr int LEAFWRAP = 170101011, REEDHAT = 170101012, GREENCLOAK = 170101013, RINGSTONE = 170101031;
+
+struct Events {
+    Events() {
+        Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &Events::OnUpdated);
+        Messenger::AddListener(XwMacro::CST_CHARACTER_NEW_COMING, this, &Events::OnNew);
+        Messenger::AddListener(XwMacro::PetTeam_ExpUpdate, this, &Events::OnDone);
+    }
+    ~Events() {
+        Messenger::RemoveListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &Events::OnUpdated);
+        Messenger::RemoveListener(XwMacro::CST_CHARACTER_NEW_COMING, this, &Events::OnNew);
+        Messenger::RemoveListener(XwMacro::PetTeam_ExpUpdate, this, &Events::OnDone);
+    }
+    void OnUpdated(const Card& card) { heard += "updated " + std::to_string(card.id) + ", "; }
+    void OnNew() { heard += "new, "; }
+    void OnDone(const std::vector<Card>&) { heard += "done"; }
+    std::string heard;
+};
+
+Card Make(int64_t id, int petId, int level = 1, int star = 1) {
+    return {.id = id, .cardId = petId, .level = level, .star = star};
+}
+std::string Ids(const Mgr::Cards& cards) {
+    std::string ids;
+    for (const CardPtr& card : cards) ids += (ids.empty() ? "" : " ") + std::to_string(card->id);
+    return ids;
+}
+void Own(const std::vector<Card>& cards) {
+    Mgr::ClearServerData();
+    Mgr::SetPbCharacterList(cards);
+}
+
+}  // namespace
+
+TEST("An owned creature stays one object while the server changes it, and keeps what is its own") {
+    Mgr::ClearServerData();
+    Events first;
+    Card card = Make(1, LEAFWRAP, 5);
+    card.locked = true, card.gender = 2, card.buff = {{3001}};
+    Mgr::SetPbCharacterList({card, Make(2, REEDHAT)});
+    CHECK_EQ(first.heard, "done");
+
+    const CardPtr held = Mgr::GetPbCard(1);
+    Events later;
+    Mgr::SetPbCharacterList({Make(1, GREENCLOAK, 6), Make(3, LEAFWRAP)});
+    CHECK_EQ(later.heard, "updated 1, new, done");
+    CHECK(held == Mgr::GetPbCard(1) && held->cardId == GREENCLOAK && held->level == 6 && held->buff.empty());
+    CHECK(held->locked && held->gender == 2);
+
+    Mgr::UpdateCardByFetter({Make(9, LEAFWRAP), Make(2, REEDHAT, 8)});
+    CHECK(!Mgr::GetPbCard(9) && Mgr::GetPbCard(2)->level == 8);
+    Mgr::RemovePbCard(2);
+    CHECK_EQ(Ids(Mgr::Instance->m_pbCharacterList), "1 3");
+    Mgr::ClearServerData();
+}
+
+TEST("Bonds keep what the server tells; full ones are told apart") {
+    Mgr::ClearServerData();
+    CHECK(Mgr::IsFetterIntimacyFull(1) && Mgr::GetFetterSkillLv(1) == 0);
+    Mgr::UpdateFetterIntimacyList({.csinfos = {{.groupId = 1, .value = 40, .level = 2}}});
+    Mgr::UpdateFetterIntimacyList({.csinfos = {{.groupId = 1, .value = 60, .level = 3}, {.groupId = 2, .value = 100}}});
+    CHECK_EQ(Mgr::Instance->m_fetterIntimacyList.size(), 2u);
+    CHECK(!Mgr::IsFetterIntimacyFull(1) && Mgr::IsFetterIntimacyFull(2) && Mgr::GetFetterSkillLv(1) == 3);
+    Mgr::ClearServerData();
+}
+
+TEST("Experience lifts a creature level by level, up to its cap") {
+    const TestFolder folder;
+    WriteTable("pets", XwLocalCharacterList{
+                           .m_characterList = {{.m_id = 1, .m_improvementCond = 1}},
+                           .m_lvExpList = {{1, 10}, {2, 20}, {3, 40}, {4, 80}},
+                           .m_improveCondList = {{.m_conditionId = 1, .m_needExpList = {10, 20, 40, 80, 160}}}});
+    struct Case {
+        int playerLv, lv, exp, given, newLv, newExp;
+        float gained;
+    };
+    for (const Case& c : {Case{4, 1, 5, 4, 1, 9, 1.9f - 1.5f},
+                          {4, 1, 5, 5, 2, 0, .5f},
+                          {4, 1, 0, 70, 4, 0, 3},
+                          {3, 1, 0, 999, 3, 40, 3},
+                          {3, 4, 7, 999, 4, 7, 0},
+                          {9, 3, 0, 999, 4, 80, 2}}) {
+        XwPlayer::Instance->m_lv = c.playerLv;
+        Card card{.exp = c.exp, .level = c.lv};
+        CHECK_EQ(Mgr::NewLevelUp(card, c.given), c.gained, c.given);
+        CHECK(card.level == c.lv && card.exp == c.exp);
+        CHECK_EQ(Mgr::LevelUp(card, c.given), c.gained, c.given);
+        CHECK(card.level == c.newLv && card.exp == c.newExp);
+    }
+
+    Card fed{.cardId = 1, .strengthenExp = 5, .strengthenLevel = 0};
+    CHECK_EQ(Mgr::SimuImproveLvUp(fed, 35).m_percent, 1.75f);  // 5 to the first level, 20 to the second, 10 of 40
+    CHECK(fed.strengthenLevel == 0);
+    CHECK_EQ(Mgr::ImproveLvUp(fed, 35).m_currExp, 10);
+    CHECK(fed.strengthenLevel == 2 && Mgr::GetImproveCurrNeedExp(fed) == 40);
+    CHECK_EQ(Mgr::ImproveLvUp(fed, 9999).m_percent, 3.f);
+    CHECK(fed.strengthenLevel == 5 && fed.strengthenExp == 0 && Mgr::ImproveLvUp(fed, 5).m_percent == 0);
+    XwPlayer::Instance->m_lv = 0;
+    ConfigTables::ReadAgain();
+}
+
+TEST("Lists keep the same order every time, equal creatures side by side") {
+    const TestFolder folder;
+    WriteTable("pets",
+               XwLocalCharacterList{.m_characterList = {{.m_id = 1, .m_rare = 1, .m_petRank = 1, .m_serise = 1},
+                                                        {.m_id = 2, .m_rare = 2, .m_petRank = 2, .m_serise = 1},
+                                                        {.m_id = 3, .m_rare = 2, .m_petRank = 1, .m_serise = 2}}});
+    Own({Make(1, 1, 5, 3), Make(2, 3, 5, 2), Make(3, 1, 5, 1), Make(4, 2, 9, 1), Make(5, 1, 5, 3)});
+    const Mgr::Cards& cards = Mgr::Instance->m_pbCharacterList;
+    const char* expected[] = {"4 1 5 3 2", "4 2 1 5 3", "4 1 5 3 2", "1 5 2 4 3",
+                              "2 3 5 1 4", "3 5 1 2 4", "2 3 5 1 4", "3 4 2 5 1"};
+    for (int type = 0; type < 8; ++type) CHECK_EQ(Ids(Mgr::SortCardListBySortType(type, cards)), expected[type], type);
+    CHECK_EQ(Ids(Mgr::SortCardListBySortType(8, cards)), "1 2 3 4 5");
+    Mgr::ClearServerData();
+    ConfigTables::ReadAgain();
+}
+
+TEST("A team is read from any text, arranged apart, and taken over when the server has agreed") {
+    using Teams = XwTeamsData;
+    Singletons::Forget();
+    Own({Make(11, LEAFWRAP), Make(12, REEDHAT), Make(13, RINGSTONE)});
+    auto& main = Teams::Instance->m_pveTeamInfo;
+    for (const char* text : {"11,12,0,0,0,0", "11,12,0,0,0,0,", "", ",,,", "11,x"}) {
+        Teams::ParseFormationInfo(main, "11,12,0,0,0,0");
+        Teams::ParseFormationInfo(main, text);
+        CHECK_EQ(Ids(Teams::GetPveTeamCardList()), std::string(text) == "11,x" ? "11" : "11 12", text);
+    }
+    Teams::SetTeams({.formations = {{1, "11,99,12,0,0,0"}}, .usePVEFormation = true});
+    CHECK_EQ(Ids(Teams::GetPveTeamCardList()), "11 12");  // 99 is gone
+    Teams::UpdateCacheData(Teams::E_TYPE_PVE, 2, 13);
+    CHECK(main.IsChanged() && !main.Contains(13) && main.PackData().info == "11,13,12,0,0,0");
+    CHECK_EQ(Teams::Instance->m_pvpTeamInfo.PackData().info, "11,13,12,0,0,0");  // the arena follows
+    Teams::UpdateAllRealData();
+    CHECK(!main.IsChanged() && main.Contains(13));
+    CHECK_EQ(main.PackData(Mgr::Instance->m_pbCharacterList).info, "11,12,13,0,0,0,");
+
+    CHECK(Mgr::IsAllFormationing(*Mgr::GetPbCard(13)) && !Mgr::IsConsumable(*Mgr::GetPbCard(13)));
+    Teams::ParseFormationInfo(main, "11,0,0,0,0,0");
+    Teams::ParseFormationInfo(Teams::Instance->m_pvpTeamInfo, "11,0,0,0,0,0");
+    CHECK(Mgr::IsConsumable(*Mgr::GetPbCard(13)));
+    XwUIDataMgr::SetFormation(Formationtype::FORMATION_MINE, "0,0,13");
+    CHECK(Mgr::IsAllFormationing(*Mgr::GetPbCard(13)));
+    Mgr::GetPbCard(12)->locked = true;
+    CHECK(!Mgr::IsConsumable(*Mgr::GetPbCard(12)));
+    Singletons::Forget();
+}
+
+TEST("A new player chooses a companion that is healthy and leads the team; the server keeps teams honest") {
+    Game game;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {RINGSTONE}});
+    game.Settle();
+    const auto team = XwTeamsData::GetPveTeamCardList();
+    CHECK_EQ(team.size(), 1u);
+    const Card first = *team.at(0);
+    CHECK(first.cardId == RINGSTONE && first.level == 5 && first.hp == Mgr::GetCharacterAbility(first).m_hp);
+    CHECK(first.hp > 0 && Mgr::IsPveStateMax());
+
+    const auto change = [&](const std::string& info) {
+        XwTeamsData::ParseFormationInfo(XwTeamsData::Instance->m_pveTeamInfo, "0,0,0,0,0,0");
+        HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{1, info}}});
+        game.Settle();
+        return game.server.player.formations.at(0).info;
+    };
+    const std::string alone = std::to_string(first.id) + ",0,0,0,0,0",
+                      second = "0," + std::to_string(first.id) + ",0,0,0,0";
+    CHECK_EQ(change(second), second);
+    CHECK(XwTeamsData::Instance->m_pveTeamInfo.Contains(first.id));
+    for (const std::string& bad :
+         {std::string("0,0,0,0,0,0"), std::string("77"), alone + "," + std::to_string(first.id)})
+        CHECK_EQ(change(bad), second, bad);
+}
+
+TEST("Lines of forms branch, and end with those that are not revealed") {
+    const TestFolder folder;
+    // 1 becomes 2, which becomes 3; 4 branches off 2 and has two secrets ahead; 5 stands alone.
+    WriteTable("pets", XwLocalCharacterList{.m_characterList = {{.m_id = 1, .m_superiorId = 2},
+                                                                {.m_id = 2, .m_superiorId = 3},
+                                                                {.m_id = 3},
+                                                                {.m_id = 4, .m_nextPetShow = 2, .m_prePetId = 2},
+                                                                {.m_id = 5}}});
+    using Line = std::vector<int>;
+    const int secret = Mgr::UNKNOWN_PET;
+    for (const int id : {1, 2, 3}) CHECK_EQ(Mgr::GetPetModeEvolutionList(id), (Line{1, 2, 3}), id);
+    CHECK_EQ(Mgr::F_GetAllPetModeNameList(2), (Line{1, 2, 3}));
+    const Line branch = Mgr::F_GetAllPetModeNameListByBranchId(4);
+    CHECK_EQ(branch, (Line{1, 2, 4, secret, secret}));
+    CHECK(Mgr::IsHaveBranchId(branch) == std::pair(4, 2) && Mgr::IsHaveBranchId({1, 2, 3}) == std::pair(0, 0));
+    CHECK(Mgr::F_IsBranchCard(2, branch) && !Mgr::F_IsBranchCard(1, branch));
+    CHECK(Mgr::F_GetBranchList(1, branch) == std::pair(2, Line{4}) &&
+          Mgr::F_GetBranchList(4, branch) == std::pair(2, Line{}));
+    CHECK(Mgr::GetPetModeEvolutionList(9).empty() && Mgr::GetPetModeEvolutionList(5) == Line{5});
+    CHECK_EQ(Mgr::GetLocalHighestCharacter(*Mgr::GetLocalCharacter(1)).m_id, 3);
+    ConfigTables::ReadAgain();
+}
+
+TEST("Prices and steps of growth are those of the creature's own side of the tables") {
+    const TestFolder folder;
+    Texts::Replace("STAR_NODE_MAX = 3,4,5,6");
+    XwLocalCharacterList table;
+    for (const auto& [times, item, again] : {std::tuple(1, 11, false), {5, 12, false}, {10, 13, true}})
+        table.m_characterResetList.push_back({.m_resetTimes = times,
+                                              .m_resetItemList = {{item, 1}},
+                                              .m_resetStage = item - 10,
+                                              .m_resetMin = times,
+                                              .m_resetMax = times + 10,
+                                              .m_isAwakenAgain = again});
+    table.m_zCrystalSlotList = {{1, {10, 30, 50}}};
+    WriteTable("pets", table);
+    for (const auto& [count, item] :
+         std::map<int, int>{{0, 0}, {1, 11}, {4, 11}, {5, 12}, {9, 12}, {10, 13}, {99, 13}}) {
+        const auto* price = Mgr::GetResetItemList(count);
+        CHECK_EQ(price ? price->at(0).m_itemId : 0, item, count);
+    }
+    Card card;
+    CHECK_EQ(Mgr::GetCurrCharacterMaxReset(card), 15);
+    CHECK_EQ(Mgr::GetResetAblityValueStage({15, 15}, card), 2);
+    CHECK_EQ(Mgr::GetResetAblityValueStage({1, 99}, card), 1);
+    CHECK_EQ(Mgr::GetResetAblityValueStage({0, 99}, card), 0);
+    card.awakenAgain = true;
+    CHECK_EQ(Mgr::GetCurrCharacterMaxReset(card), 20);
+    for (const auto& [star, nodes] : std::map<int, int>{{0, 0}, {1, 3}, {2, 4}, {4, 6}, {8, 6}, {9, 0}}) {
+        CHECK_EQ(Mgr::GetCurrStarMaxNode(star, false), nodes, star);
+        CHECK_EQ(Mgr::GetCurrStarMaxNode(star, true), 6, star);
+    }
+    for (const auto& [lv, next, needed] : {std::tuple(9, 1, 10), {30, 3, 50}, {50, -1, -1}}) {
+        XwPlayer::Instance->m_lv = lv;
+        CHECK(Mgr::GetNextLockZCrystalPos(1) == next && Mgr::GetNextLockZCrystalNeedLv(1) == needed);
+        CHECK_EQ(Mgr::IsZCrystalSlotUnLock(1, 2), lv >= 30, lv);
+    }
+    XwPlayer::Instance->m_lv = 0;
+    ConfigTables::ReadAgain();
+}

@@ -1,0 +1,60 @@
+// A collection of 300 creatures.
+#include "Bench.h"
+#include "Canvas.h"
+#include "KitWidgets.h"
+#include "Package.h"
+#include "SampleCreatures.h"
+#include "Show.h"
+#include "XwCharacterDataMgr.h"
+#include "XwUICharacterBaseSlot.h"
+
+using bench::Keep;
+using Mgr = XwCharacterDataMgr;
+
+namespace {
+
+const Mgr::Cards& Collection() {
+    if (Mgr::Instance->m_pbCharacterList.empty()) {
+        UsePackage();
+        OwnCreatures(300);
+    }
+    return Mgr::Instance->m_pbCharacterList;
+}
+
+void Fill(const Ref<KitGrid>& grid) {
+    grid->Fill<XwUICharacterBaseSlot>("Characters/UICharacterBaseSlot", Collection(),
+                                      [](XwUICharacterBaseSlot& slot, const CardPtr& card) { slot.Create(card); });
+}
+Ref<KitGrid> List() {
+    Collection();
+    if (!Canvas::Get().IsDrawing()) Canvas::Get().Open({.kind = Canvas::Hidden});
+    static const Ref<KitGrid> grid = Show().Window("Showcase/Species")->GetBelow<KitGrid>();
+    Fill(grid);
+    Engine::Frame(1.0f / 60);
+    return grid;
+}
+
+}  // namespace
+
+MEASURE("creatures: the combat power of 300", 2) {
+    Collection();
+    return {[] {
+        for (const CardPtr& card : Collection()) Keep(Mgr::GetCombatPowerValue(card->id));
+    }};
+}
+MEASURE("creatures: which of 300 are busy", 2) {
+    Collection();
+    return {[] {
+        for (const CardPtr& card : Collection()) Keep(Mgr::IsAllFormationing(*card));
+    }};
+}
+MEASURE("creatures: filling 300 slots anew", 16) {
+    return {[grid = List()] { Fill(grid); }};
+}
+MEASURE("creatures: a frame of 300 slots that scroll", 16) {
+    return {[list = List()->GetObject().GetAbove<KitScroll>()] {
+        static int s_frame = 0;
+        list->SetProgress(float(++s_frame % 200) / 200);
+        Engine::Frame(1.0f / 60);
+    }};
+}
