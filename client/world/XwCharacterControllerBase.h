@@ -10,7 +10,6 @@
 #include "GridManager.h"
 #include "StateMachine.h"
 
-class KitArea;
 class KitQuad;
 class XwFollowerController;
 class XwShowNameController;
@@ -75,8 +74,7 @@ public:
     void PlayIdleAnimation(PXDirection direction);
     void PlayMoveAnimation(PXDirection direction);
     void PlayJumpingAnimation(PXDirection direction, JumpingType type);
-    void SetSpriteSortingOrder(int order);  // instead of the one that its row gives
-    void SetMeshColor(Color color);         // what the hour does to the picture
+    void SetMeshColor(Color color);  // what the hour does to the picture
     void ActiveShadow(bool active);
     const Ref<XwShowNameController>& GetNameController() const { return m_titleController; }
 
@@ -110,20 +108,15 @@ protected:
     virtual void TeamStateExecute() {}
     virtual void TeamStateExit() {}
     virtual void AStarPathFindingStateEnter();
-    virtual void AStarPathFindingStateExecute();
     virtual void AStarPathFindingStateExit();
-    void FollowStateExecute();
 
     // One step. Whoever accepts it has made the tile the figure's own; DoMovingUpdate goes there, frame by frame.
-    bool SetMovingTargetPosition(PXDirection direction, int row, int col,
-                                 Ignore ignore);  // as one stands: by land or water
+    bool SetMovingTargetPosition(PXDirection direction, int row, int col, Ignore ignore);  // by land, or by water
     bool SetCharcterMovingTargetPos(PXDirection direction, int row, int col, Ignore ignore,
                                     PixelSceneDataMgr::WalkableType kind);
-    bool SetMovingTargetPosition(int pathIndex, Ignore ignore);
-    void AimAt(int row, int col);  // makes the tile its own and goes there, whatever is on it
+    void AimAt(int row, int col);  // whatever is on that tile
+    virtual bool TakePathStep(const NodeItem& node);  // false: the way is barred now
     virtual void DoMovingUpdate();
-    bool AStarPathFinding(int row, int col, Ignore ignore);
-    bool EnterAStarState(Callback<> finish);
     void SetCurrPosType();  // from the tile
     void DoFollowerJoystickRun();
     void ResetFollowerBornPos();
@@ -139,7 +132,7 @@ protected:
     Vec3 m_characterMoveTargetPos;
     std::vector<NodeItem> m_AStarPathList;
     size_t m_currAStarIndex = 0;      // of the tile it is stepping onto
-    bool m_canDoAStarMoving = false;  // the first step is taken
+    bool m_canDoAStarMoving = false;   // the first step is taken
     Callback<> m_AStarFinishCallback;
     Ref<Object> m_followTarget;  // whom it walks up to
     Ref<Object> m_topShowPoint;  // above the head
@@ -148,11 +141,22 @@ protected:
     Ref<KitQuad> m_characterMeshR, m_shadowMeshR, m_surfingMeshR;
 
 private:
+    void FindQuads();
+    bool EnterAStarState(std::vector<NodeItem> path, Callback<> finish);
+    std::vector<NodeItem> AStarPathFinding(int row, int col, Ignore ignore) const;
+    std::vector<NodeItem> FindWayTo(Vec3 position, Range range, Ignore ignore) const;
+    void AStarPathFindingStateExecute();
+    void FollowStateExecute();
     Routine Jump(PXDirection direction, JumpingType type);
+    void Animate(PXDirection direction, bool walks);
     void ResetDoubleSizeAvatarPos(PXDirection direction);
+    static const State<XwCharacterControllerBase> s_states[];  // by CharacterState
+
     StateMachine<XwCharacterControllerBase> m_stateMachine{*this};
-    float m_stepLength = 0;   // a frame's part of the present step
-    bool m_ownOrder = false;  // the order of drawing was set by hand
+    float m_stepLength = 0;  // a frame's share of the present step
+    std::vector<NodeItem> m_nextPath;
+    Callback<> m_nextFinish;
+    int m_currUvAnimationType = -1;  // what the sprite plays
     bool m_isDoubleSize = false;
 
     XW_TEMPLATE(XwCharacterControllerBase, BaseGameEntity)

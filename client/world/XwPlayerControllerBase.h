@@ -3,6 +3,7 @@
 #pragma once
 #include <optional>
 
+#include "SceneObjInteractType.h"
 #include "XwCharacterControllerBase.h"
 #include "scene_players.h"
 
@@ -41,7 +42,7 @@ protected:
     void TeamStateEnter() override;
     void TeamStateExecute() override;
     void TeamStateExit() override;
-    void AStarPathFindingStateExecute() override;
+    bool TakePathStep(const NodeItem& node) override;
     void ActiveSurfingModel(bool active) override;
     virtual Routine EnterSurfingProc(WaterTile tile);
     void ChangeLayer();
@@ -60,9 +61,10 @@ protected:
 
 private:
     void UpdateScenePlayerHeadTitle(int playerId, int titleId);
-    void DoAStarRunning();
-    void ShowRider();  // or the plain figure, as it stands
-    float m_preMoveSpeed = 0;
+    void ShowRider();  // or the plain figure, as it goes now
+
+    std::string m_modelName;
+    float m_preMoveSpeed = 0;  // before the captain's
 
     XW_TEMPLATE(XwPlayerControllerBase, XwCharacterControllerBase)
 };
