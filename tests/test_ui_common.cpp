@@ -229,7 +229,7 @@ TEST("Rewards show picture, quality, name and amount; closing them is told") {
     XwShowBoxReward::CreatWindow({{.itemId = COIN, .itemCount = 30}});
     const Ref<Object> popup = Engine::Find("XwComeShowReward(Clone)");
     const Ref<Object> icon = popup->FindDeep("XwItemIcon(Clone)");
-    CHECK_EQ(icon->Find("Icon")->Get<KitSprite>()->GetSpriteName(), std::to_string(COIN));
+    CHECK_EQ(icon->FindDeep("IconSprite")->Get<KitSprite>()->GetSpriteName(), std::to_string(COIN));
     CHECK_EQ(TextsBelow(icon), (Strings{"30", "[58637d]麦币[-]"}));
     popup->GetBelow<XwShowBoxReward>()->OnCloseButton();
     CHECK(!popup);

@@ -4,5 +4,6 @@
 
 class XwBattleDataMgr {
 public:
+    static int GetCurrInstanceType();  // XwInstanceType
     static inline rec::List<ItemMsg> m_battleRewardList;
 };

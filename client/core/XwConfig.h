@@ -96,19 +96,21 @@ std::vector<const Row*> FindRows(const rec::List<Row>& rows, const Test& test) {
     return found;
 }
 
-// The rows of one list by their id. Of several rows with the same id it gives the first.
+// The rows of one list by their id. Of several rows with the same id it gives the first, or the last where told so.
 template <class File, class Row, class Id>
 class XwModelManager {
 public:
-    XwModelManager(const XwConfig<File>& file, rec::List<Row> File::*list, Id Row::*id)
-        : m_file(file), m_list(list), m_id(id) {}
+    XwModelManager(const XwConfig<File>& file, rec::List<Row> File::*list, Id Row::*id, bool isLastOfSame = false)
+        : m_file(file), m_list(list), m_id(id), m_isLastOfSame(isLastOfSame) {}
 
     const Row* Get(const Id& id) const {
         const auto& rows = All();
         if (m_indexed != &rows) {
             m_indexed = &rows;
             m_index.clear();
-            for (const Row& row : rows) m_index.emplace(row.*m_id, &row);
+            for (const Row& row : rows)
+                if (const auto [same, isNew] = m_index.emplace(row.*m_id, &row); !isNew && m_isLastOfSame)
+                    same->second = &row;
         }
         const auto found = m_index.find(id);
         return found == m_index.end() ? nullptr : found->second;
@@ -119,6 +121,7 @@ private:
     const XwConfig<File>& m_file;
     rec::List<Row> File::*m_list;
     Id Row::*m_id;
+    bool m_isLastOfSame;
     mutable const rec::List<Row>* m_indexed = nullptr;
     mutable std::unordered_map<Id, const Row*> m_index;
 };

@@ -27,7 +27,7 @@ bool AnyMissing(const Card& card, const Test& test) {
 
 bool CanSummon(const Species& species) {
     if (species.m_summonItemId <= 0 || Mgr::IsCharacterExist(species.m_cid)) return false;
-    const ItemMsg* owned = XwItemDataMgr::GetPbItemInfo(species.m_summonItemId);
+    const ItemPtr owned = XwItemDataMgr::GetPbItemInfo(species.m_summonItemId);
     return owned && owned->itemCount >= species.m_summonItemCount;
 }
 

@@ -96,7 +96,7 @@ bool Mgr::CheckIfCharacterSkillCanUpgrade(const Card& card) {
         const auto* condition = XwSkillDataMgr::GetSkillUpgradeCondInfo(skill.level);
         if (!condition || condition->m_costItemList.size() < 2) return false;
         const auto &item = condition->m_costItemList[0], &gold = condition->m_costItemList[1];
-        const ItemMsg* owned = XwItemDataMgr::GetPbItemInfo(item.m_itemId);
-        return XwPlayer::Instance->m_gold >= gold.m_itemCount && owned && owned->itemCount >= item.m_itemCount;
+        return XwPlayer::Instance->m_gold >= gold.m_itemCount && XwItemDataMgr::GetPbItemInfo(item.m_itemId) &&
+               XwItemDataMgr::GetBackpackItemAmount(item.m_itemId) >= item.m_itemCount;
     });
 }

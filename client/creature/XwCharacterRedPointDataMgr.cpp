@@ -73,7 +73,7 @@ bool XwCharacterRedPointDataMgr::CheckAwakenRedPoint(const Card& card) {
     return condition && card.star >= condition->m_needStars &&
            std::ranges::any_of(
                Mgr::GetExpendCryStalItemIdList(species->m_elementType1, species->m_rare),
-               [](const XwLocalItemInfo* crystal) { return XwItemDataMgr::GetPbItemInfo(crystal->m_id); });
+               [](const XwLocalItemInfo* crystal) { return XwItemDataMgr::IsBackpackItemExist(crystal->m_id); });
 }
 
 bool XwCharacterRedPointDataMgr::CheckSelfValueRedPoint(const Card& card) {

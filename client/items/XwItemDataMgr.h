@@ -1,35 +1,93 @@
-// The player's items, as the server sent them last, and the item tables.
+// The items: their tables, and what the player owns of them.
+//
+//     const XwLocalItemInfo* row = XwItemDataMgr::GetLocalItemInfo(itemId);          // none: there is no such item
+//     if (XwItemDataMgr::GetBackpackItemAmount(itemId) >= price) ...                 // money too
+//     for (const ItemPtr& stack : XwItemDataMgr::GetItemByType(XwItem::ItemType::E_FRUIT)) ...
+//
+// The server alone changes what the player owns: send a request, and hear CST_BACKPACK_ITEMS_UPDATE. A stack that is
+// used up leaves the bag; who still holds it sees a count of 0.
 #pragma once
+#include <string>
 #include <vector>
 
+#include "ItemPtr.h"
+#include "XwConfig.h"
+#include "XwItem.h"
 #include "XwSingleton.h"
-#include "item_stacks_and_rewards.h"
+
+class KitLabel;
+struct Color;
 
 class XwItemDataMgr : public XwSingleton<XwItemDataMgr> {
 public:
-    std::vector<ItemMsg> m_pbItemList;  // new ones come last
-
-    // ---- Owned stacks; currencies stand in XwPlayer
-    static const ItemMsg* GetPbItemInfo(int itemId);
-
-    // ---- As replies tell them
-    void UpdatePbItemList(const std::vector<ItemMsg>& items);
-    void UpdateDynamicChestList(const ChestListSC& chests);
+    static const XwConfig<XwLocalItemList> m_data;
 
     // ---- Tables; none when there is no such row
-    static const XwLocalItemInfo* GetLocalItemInfo(int id);
+    static const XwLocalItemInfo* GetLocalItemInfo(int id);  // chests that the server has made up as well
     static const rec::List<XwLocalItemInfo>& GetLocalItemList();
     static std::vector<const XwLocalItemInfo*> GetLocalItemByType(int type);  // XwItem::ItemType
+    static int GetItemType(int id);                                           // 0: there is no such item
+    static std::string GetItemName(int id);                                   // empty for unknown items
     static const XwLocalItemDrop* GetDropInfo(int dropId);
-    // In the colour of its quality, for light grounds.
-    static std::string GetItemNameByQuality(const std::string& name, int quality);
-    static std::string GetItemNameByQuality(int itemId);  // empty for unknown items
-    static bool CheckIfCanBeForged(int itemId);           // now, from what the player has
+    static int GetCharacterPetId(int id);           // the creature that an item stands for, or -1
+    static int GetLocalItemIdByCardId(int cardId);  // the other way round
+    static std::vector<const XwlocalZCrystalEffInfo*> GetlocalFeatherEffInfoList(
+        const XwLocalItemZCrystalEffect& effect);  // in the order of the table
 
-    // ---- Stones that creatures wear, by their item id
+    // ---- Quality, XwItem::Quality
+    // Names in its colour, for light grounds; of unknown items empty.
+    static std::string GetItemNameByQuality(const std::string& name, int quality);
+    static std::string GetItemNameByQuality(int itemId);
+    static void GetItemNameByQuality(const Ref<KitLabel>& label, int quality);  // gives it an outline in that colour
+    static Color GetItemQualityColor(int quality);                              // clear for others than 1 to 6
+
+    // ---- Kinds of item; false for unknown ones
+    static bool IsCurrency(int id) { return GetItemType(id) == XwItem::ItemType::E_CURRENCY; }
+    static bool IsSpriteBall(int id) { return GetItemType(id) == XwItem::ItemType::E_PETBALL; }
+    static bool IsStudyBoxItem(int id) { return GetItemType(id) == XwItem::ItemType::E_STUDY_MACHINE; }
+    static bool IsCard(int id) { return GetItemType(id) == XwItem::ItemType::E_CARD; }
+    static bool IsZCrystalItem(int id) { return GetItemType(id) == XwItem::ItemType::E_ZCRYSTAL_ITEM; }
+    static bool IsPStoneItem(int id) { return GetItemType(id) == XwItem::ItemType::E_P_STONE; }
+    static bool IsSuperPStoneItem(int id) { return GetItemType(id) == XwItem::ItemType::E_SUPER_PSTONE; }
+    static bool IsPlan(int id) { return GetItemType(id) == XwItem::ItemType::E_PLAN; }
+    static bool IsExpendItem(int id);    // food, fruit, chests, buns
+    static bool IsMaterialType(int id);  // for training and tasks
+    static bool IsOtherItem(int id);     // no bell, book, crystal and none of the two above
+    static bool CheckIfCanUse(int type);
+    static bool IsRecoverAssignSkillItem(int id);  // gives back uses of one move, which the player chooses
+
+    // ---- What the player owns
+    static const std::vector<ItemPtr>& GetPbItemList();  // new ones come last
+    static ItemPtr GetPbItemInfo(int itemId);            // the first stack of that item, or none
+    static ItemPtr GetPbItemInfo(int64_t serId);         // the piece with that serial id, or none
+    static int GetBackpackItemAmount(int itemId);        // of the first stack; money comes from XwPlayer
+    static bool IsBackpackItemExist(int itemId) { return GetBackpackItemAmount(itemId) > 0; }
+    static bool IsBackPackHaveItem();  // anything but currencies
+    static std::vector<ItemPtr> GetItemByType(int type);
+    static std::vector<ItemPtr> GetPbSerIdDic();            // pieces with a serial id that nobody wears
+    static std::vector<ItemPtr> GetStudyMachine();          // whole ones
+    static std::vector<ItemPtr> GetEffortValueItemMsg();    // every currency for training, owned or not
+    static bool IsBackpackItem(int itemId);                 // false for what XwPlayer counts
+    static const Chest2* GetDynamicChestInfo(int chestId);  // a chest as the server described it
+
+    // ---- Equipment, and the stones that creatures wear, by item id
+    static bool CheckIfCanBeForged(int itemId);  // now, from what the player has
     static const XwLocalPetStoneInfo* GetLocalPetStoneInfo(int itemId);
     static const XwLocalPetStoneAbility* GetLocalPetStoneAbility(int itemId);
     static std::vector<const XwLocalSuperPetStoneAbility*> GetSuperPetStoneAbilityList(int itemId, int strengthenLv);
     static std::vector<const XwLocalSuperPetStoneCondition*> GetSuperPetStoneConditionList(int itemId,
                                                                                            int strengthenLv);
+
+    // ---- As replies tell it
+    static void UpdatePbItemList(const std::vector<ItemMsg>& items);
+    static void UpdateDynamicChestList(const ChestListSC& chests);
+    static void RemovePbItem(const ItemPtr& item);  // used up in battle
+    static void ClearPbItemList();                  // on the way back to the login
+
+private:
+    struct DynamicChest;
+    static DynamicChest* FindDynamicChest(int id);
+    static const XwLocalItemInfo* GetDynamicChestItem(int chestId);
+    std::vector<ItemPtr> m_pbItemList;
+    std::vector<std::shared_ptr<DynamicChest>> m_dynamicChestList;  // never shrinks
 };

@@ -1,15 +1,14 @@
 // Stones that creatures wear: five plain ones, and one that wakes when the others suit it.
-#include "XwConfig.h"
 #include "XwItemDataMgr.h"
 #include "creature_stones.h"
 #include "items.h"
 
 namespace {
 
-const XwConfig<XwLocalItemList> s_file("/Xml/RC2/items.pb");
 const XwLocalPetStoneItemList& Tables() {
     static const XwLocalPetStoneItemList none;
-    return s_file->m_petStoneItemList ? *s_file->m_petStoneItemList : none;
+    const auto& tables = XwItemDataMgr::m_data->m_petStoneItemList;
+    return tables ? *tables : none;
 }
 
 const XwLocalSuperPetStoneUpgrade* GetUpgrade(int itemId, int strengthenLv) {

@@ -12,6 +12,7 @@ public:
 
     // What the host is told of the player and the purchases.
     static void SdkSubmitExtendData();
+    static void SdkRoleLevelUp();
     static void SdkOnPurchaseSucc(int recvCrystal);
     static void SubmitEvent(const std::string& eventName, const std::string& eventParam);
 };

@@ -1,6 +1,9 @@
 // Which features are open: by the player's level, or as the server says.
+//
+//     if (XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_GUILD, true)) ...  // else it has told why
 #pragma once
-#include <vector>
+#include <bitset>
+#include <deque>
 
 #include "XwSingleton.h"
 
@@ -9,14 +12,24 @@ public:
     enum SystemType : int {
 #include "XwFunctionOpen_SystemType.inc"
     };
-    bool IsFunctionOpen(int type) const { return IsCheckFunctionOpen(type, false); }
+    bool IsFunctionOpen(int type) const;
     bool IsCheckFunctionOpen(int type, bool isPopupTips) const;  // tells the player when it is closed
-    bool IsCharacterBtnsOpen(int type) const;
+    static bool IsCharacterBtnsOpen(int type);                   // by level alone, whatever the type
     bool IsSystemActive(int systemId) const;
 
+    // As the server tells it. What has just opened is announced once the main screen has nothing above it.
     void GetIsOpenParam(const GetModuleInfoSC& info);
     void StartFunctionOpen(const OpenModuleSC& opened);
+    void AnnounceNext();
 
     int m_isOpenShop = 0;                                  // other than 0: the server keeps the shop closed
     static inline bool m_isShowFunctionOpenPanel = false;  // tutorials wait while a new feature is announced
+
+private:
+    friend XwSingleton;
+    XwFunctionOpen();
+    static bool IsSwitched(int type);  // by the server
+
+    std::bitset<18> m_closed;  // by type
+    std::deque<int> m_opened;  // to be announced
 };

@@ -1,3 +1,39 @@
 #include "XwFunctionOpenDataMgr.h"
 
+#include "XwPersonalityDataMgr.h"
+#include "personality_badges_system_activation.h"
+
+using Feature = XwLocalSystemActiveInfo;
+
+static const rec::List<Feature>& Features() {  // by level
+    return XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList;
+}
+static const Feature* Find(int type) { return FindRow(Features(), &Feature::m_systemType, type); }
+
 bool XwFunctionOpenDataMgr::IsFuncOpen(int type) { return std::ranges::count(m_unopenBtnList, type) == 0; }
+
+int XwFunctionOpenDataMgr::GetOpenFunctionLv(int type) {
+    const Feature* feature = Find(type);
+    return feature ? feature->m_activeAccountLv : -1;
+}
+std::string XwFunctionOpenDataMgr::GetOpenBuildingName(int type) {
+    const Feature* feature = Find(type);
+    return feature ? feature->m_systemName : "";
+}
+int XwFunctionOpenDataMgr::GetSystemType(int systemId) {
+    const Feature* feature = FindRow(Features(), &Feature::m_systemId, systemId);
+    return feature ? feature->m_systemType : 0;
+}
+
+std::vector<int> XwFunctionOpenDataMgr::GetFunctionOpenTypeList(int lv) {
+    std::vector<int> types;
+    for (const Feature& feature : Features())
+        if (feature.m_activeAccountLv == lv) types.push_back(feature.m_systemType);
+    return types;
+}
+const Feature* XwFunctionOpenDataMgr::GetNextLvFunctionOpenTypeList(int lv) {
+    constexpr int NEVER = 101;
+    return FindRow(Features(), [=](const Feature& feature) {
+        return feature.m_activeAccountLv > lv && feature.m_activeAccountLv < NEVER;
+    });
+}

@@ -1,5 +1,6 @@
 // The levels at which features open, and what the server has switched off altogether.
 #pragma once
+#include <string>
 #include <vector>
 
 #include "Enum.h"
@@ -12,5 +13,11 @@ public:
     static bool IsFuncOpen(int type);                // a FuncType
     static inline std::vector<int> m_unopenBtnList;  // those switched off
 
-    static int GetOpenFunctionLv(int type);  // XwFunctionOpen::SystemType; -1: there is no such system
+    // By XwFunctionOpen::SystemType.
+    static int GetOpenFunctionLv(int type);                                       // -1: there is no such system
+    static std::string GetOpenBuildingName(int type);                             // as the player knows it
+    static std::vector<int> GetFunctionOpenTypeList(int lv);                      // what opens exactly there
+    static const XwLocalSystemActiveInfo* GetNextLvFunctionOpenTypeList(int lv);  // what opens next, or none
+
+    static int GetSystemType(int systemId);  // 0: there is no such row
 };

@@ -1,5 +1,95 @@
 #include "XwPersonalityDataMgr.h"
 
+#include "XwCityMainUICtrl.h"
+#include "XwPlatformDataMgr.h"
 #include "personality_badges_system_activation.h"
+#include "personality_mines_awakening_type_values.h"
+#include "personality_titles_mounts.h"
 
-const XwConfig<XwPersonalityInfo> XwPersonalityDataMgr::m_data("/Xml/RC2/Personality.pb");
+namespace {
+
+void Finish(XwPersonalityInfo& table) {
+    if (XwPlatformDataMgr::IsFakeModel())
+        for (XwMountInfo& mount : table.m_MountList)
+            if (!mount.m_headName.empty()) mount.m_headName = mount.m_headNameFake;
+
+    // By level. Where several features open at once, or have the same type, the first one counts: this way of sorting
+    // decides which that is.
+    auto& features = table.m_localSystemActiveInfoList;
+    for (auto& a : features)
+        for (auto& b : features)
+            if (a.m_activeAccountLv < b.m_activeAccountLv) std::swap(a, b);
+}
+
+void ShowRedPoint() {
+    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->SetMountRedPoint();
+}
+
+}  // namespace
+
+const XwConfig<XwPersonalityInfo> XwPersonalityDataMgr::m_data("/Xml/RC2/Personality.pb", &Finish);
+
+const XwBadgeInfo* XwPersonalityDataMgr::GetBadgeInfoById(int badgeId) {
+    return FindRow(m_data->m_badgeInfoList, &XwBadgeInfo::m_badgeId, badgeId);
+}
+const XwBadgeAdditionInfo* XwPersonalityDataMgr::GetBadgeAdditionInfo(int additionId) {
+    return FindRow(m_data->m_XwBadgeAdditionInfo, &XwBadgeAdditionInfo::m_additionId, additionId);
+}
+const XwBadgeConditionInfo* XwPersonalityDataMgr::GetBadgeConditionInfo(int conditionId) {
+    return FindRow(m_data->m_badgeConditonList, &XwBadgeConditionInfo::m_unLockId, conditionId);
+}
+const XwMountConditionInfo* XwPersonalityDataMgr::GetMountConditionInfo(int id) {
+    return FindRow(m_data->m_MountConditionList, &XwMountConditionInfo::m_unlockConditionId, id);
+}
+const XwLocalTypeValueInfo* XwPersonalityDataMgr::GetLocalTypeValueInfo(int type) {
+    return FindRow(m_data->m_localTypeValueList, &XwLocalTypeValueInfo::m_type, type);
+}
+std::string XwPersonalityDataMgr::GetTitleResName(int titleId) {
+    const XwTitleInfo* title = FindRow(m_data->m_TitleList, &XwTitleInfo::m_titleID, titleId);
+    return title ? title->m_titleResource : "";
+}
+
+// ---- Mounts
+
+std::vector<const XwMountInfo*> XwPersonalityDataMgr::MountLocalInfos() {
+    return FindRows(m_data->m_MountList, [](const XwMountInfo& mount) { return mount.m_isOpen == 1; });
+}
+const XwMountInfo* XwPersonalityDataMgr::GetLocalMountInfo(int id) {
+    return FindRow(m_data->m_MountList,
+                   [=](const XwMountInfo& mount) { return mount.m_isOpen == 1 && mount.m_mountId == id; });
+}
+const XwMountAttributeInfo* XwPersonalityDataMgr::GetMountAttrByLevel(int id, int level) {
+    return FindRow(m_data->m_mountAttributeList, [=](const XwMountAttributeInfo& row) {
+        return row.m_attributeId == id && row.m_mountLevel == level;
+    });
+}
+std::vector<const XwMountAttributeInfo*> XwPersonalityDataMgr::GetMountAttrInfosById(int id) {
+    return FindRows(m_data->m_mountAttributeList,
+                    [=](const XwMountAttributeInfo& row) { return row.m_attributeId == id; });
+}
+std::vector<const XwMountAttributeInfo*> XwPersonalityDataMgr::GetMountAttrStageData(int id, int stage) {
+    return FindRows(m_data->m_mountAttributeList,
+                    [=](const XwMountAttributeInfo& row) { return row.m_attributeId == id && row.m_stage == stage; });
+}
+
+void XwPersonalityDataMgr::UpdateMountServerData(const rec::List<Mount>& mounts) {
+    auto& owned = Instance->m_serverMountData;
+    for (const Mount& mount : mounts) {
+        const auto known = std::ranges::find(owned, mount.mountId, &Mount::mountId);
+        if (known == owned.end()) owned.push_back(mount);
+        else *known = mount;
+    }
+}
+
+void XwPersonalityDataMgr::AddMountRedPoint(const rec::List<int32_t>& mountIds) {
+    Instance->m_mountRedPointList = mountIds;
+    ShowRedPoint();
+}
+bool XwPersonalityDataMgr::MountRedContainId(int mountId) {
+    return std::ranges::count(Instance->m_mountRedPointList, mountId) > 0;
+}
+void XwPersonalityDataMgr::DeleteMountRedPoint(int mountId) {
+    auto& marked = Instance->m_mountRedPointList;
+    if (const auto found = std::ranges::find(marked, mountId); found != marked.end()) marked.erase(found);
+    ShowRedPoint();
+}

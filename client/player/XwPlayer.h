@@ -1,4 +1,8 @@
-// The player's own record: level, purses, name. Replies fill it; changes are told on the event bus.
+// The player's own record: level, purses, name. Replies fill it; changes are told on the event bus. It lasts until
+// the way back to the login, which releases it.
+//
+//     if (XwPlayer::Instance->m_lv >= 10) ...
+//     Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, this, &XwCoin::OnCurrency);  // an item id, the old amount
 #pragma once
 #include <string>
 #include <vector>
@@ -11,9 +15,10 @@ class XwPlayer : public XwSingleton<XwPlayer> {
 public:
     int m_id = 0;
     std::string m_name = "PlayerXX";
-    int m_lv = 0, m_currExp = 0;
-    int m_gold = 0, m_crystal = 0;  // crystals are the diamonds
-    int m_ap = 0, m_tired = 0;      // action points, stamina
+    std::string m_portrait, m_avatarName;  // a sprite; the model of the figure
+    int m_lv = 0, m_currExp = 0;           // experience inside this level
+    int m_gold = 0, m_crystal = 0;         // crystals are the diamonds
+    int m_ap = 0, m_tired = 0;             // action points, stamina
     int m_gulidAY = 0, m_gulidGx = 0, m_pvpBook = 0, m_realPvpMedal = 0, m_friendShip = 0, m_homeLandCoin = 0,
         m_safariCoin = 0;
     int m_cityOre = 0, m_honorEle = 0, m_starClastic = 0, m_lostKey = 0, m_shinningRoll = 0, m_supplication = 0;
@@ -22,22 +27,29 @@ public:
     GetVipInfoSC m_vipInfo;
     ZCrystallistSC m_zCrystalInfoList;
     std::string m_guildName;
-    int64_t m_createTime = 0;  // as the server sent it
+    int64_t m_createTime = 0;                    // as the server sent it
+    int m_petId = 0, m_mountPetId = 0;           // the creature that follows on the map, the one to ride
+    std::vector<int64_t> m_petFollowSerdIdList;  // owned creatures chosen to follow
 
     int GetVipLv() const { return m_vipInfo.vipLv; }
-    int GetId() const;  // another one in scenes that players of several servers share
-    std::string GetPortrait() const;
+    int GetId() const { return m_id; }
+    std::string GetPortrait() const;   // a sprite
+    bool IsEnoughTiredTrigVN() const;  // for a wild encounter
     PlayerInfoVerify CreatePlayerInfoVerify() const;
+
+    // Crystals by their colour and place; none when there is none.
+    std::vector<const ZCrystalInfo*> GetAllZCrystalInfo() const;
+    const rec::List<ZCrystalInfo>* GetZCrystalByType(int type) const;
+    const ZCrystalInfo* GetZCrystalInfoBtyID(int type, int pos) const;
 
     void SetPlayerData(const PlayerSC& data);
     void UpdatePlayerData(const std::vector<ItemMsg>& items);  // currencies among them
     void SetVipInfo(const GetVipInfoSC& info);
     void SetVipInfo(const PrepaidSC& recharge);
     void SetGuildInfo(const AllianceInfo& info);
-    void SetLv(int lv);
-    void LevelUp(int exp);
+    void LevelUp(int exp);  // takes experience in
     void SetAp(int ap);
-    void AddAp(int ap);
+    void AddAp(int ap) { SetAp(m_ap + ap); }
 
     static inline std::string m_staAccountName;  // as the login server told it
 };

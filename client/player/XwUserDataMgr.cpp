@@ -1,10 +1,92 @@
 #include "XwUserDataMgr.h"
 
+#include "Log.h"
+#include "Settings.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleTypes.h"
+#include "XwLoginWindow.h"
 #include "formula_constants_starters_centre_buffs.h"
 #include "player_level_table.h"
+#include "pvp_ranks_opening_times.h"
 
 const XwConfig<XwLocalUserData> XwUserDataMgr::m_data("/Xml/RC2/userData.pb");
 
+namespace {
+
+constexpr const char* CONFIRMED = "PrivacyVal";  // accounts, a "|" before each
+
+// The row of a level; none when there is no such level.
+template <class Row>
+const Row* GetLevel(const rec::List<Row>& rows, int lv) {
+    const bool isLevel = lv >= 1 && lv <= XwUserDataMgr::CST_MAX_USER_ACCOUNT_LV;
+    if (!isLevel) Log::Error("there is no player level " + std::to_string(lv));
+    return isLevel && lv <= int(rows.size()) ? &rows[size_t(lv - 1)] : nullptr;
+}
+int GetApValue(int lv, int XwLocalApInfo::*value) {
+    const XwLocalApInfo* level = GetLevel(XwUserDataMgr::m_data->m_apInfoList, lv);
+    return level ? level->*value : -1;
+}
+
+std::string GetAccount() { return XwLoginWindow::accountId ? std::to_string(XwLoginWindow::accountId) : ""; }
+
+}  // namespace
+
+int XwUserDataMgr::GetLvNeedExp(int lv) {
+    const XwLocalUserLvExpInfo* level = GetLevel(m_data->m_expInfoList, lv);
+    return level ? level->m_exp : -1;
+}
+int XwUserDataMgr::GetCurrLvMaxAp(int lv) { return GetApValue(lv, &XwLocalApInfo::m_currLvMaxAp); }
+int XwUserDataMgr::GetMaxMaxAp(int lv) { return GetApValue(lv, &XwLocalApInfo::m_maxMaxAp); }
+int XwUserDataMgr::GetAddingApPerLv(int lv) { return GetApValue(lv, &XwLocalApInfo::m_apPerLvAdd); }
+int XwUserDataMgr::GetApRecoverTime(int lv) {
+    const int seconds = GetApValue(lv, &XwLocalApInfo::m_apRecoverTime);
+    return seconds == -1 && lv != 1 ? GetApRecoverTime(1) : seconds;
+}
+
+int XwUserDataMgr::GetMaxTired() {
+    return m_data->m_tiredInfoList.empty() ? 0 : m_data->m_tiredInfoList[0].m_caughtPointCount;
+}
+int XwUserDataMgr::GetMinTiredTrigVN() {
+    if (m_data->m_tiredInfoList.empty()) return 0;
+    const XwLocalTiredInfo& costs = m_data->m_tiredInfoList[0];
+    return costs.m_encountersCost + costs.m_battleCompleteCost;
+}
+
 const XwGameDataValue* XwUserDataMgr::GetGameDataValueInfo(int id) {
     return FindRow(m_data->m_gameDataValueList, &XwGameDataValue::m_id, id);
+}
+const XwlocalTitleInfo* XwUserDataMgr::GetTitleInfoById(int titleId) {
+    return FindRow(m_data->m_TitleInfoList, &XwlocalTitleInfo::m_TitleId, titleId);
+}
+const XwLocalRoyalDataInfo* XwUserDataMgr::GetRoyalInfoById(int level) {
+    return FindRow(m_data->m_royalDataList, &XwLocalRoyalDataInfo::m_lv, level);
+}
+const XwLocalRoyalDataInfo* XwUserDataMgr::GetRoyalSDInfoById(int level) {
+    return FindRow(m_data->m_royalSDDataList, &XwLocalRoyalDataInfo::m_lv, level);
+}
+const XwPetCenterBuff* XwUserDataMgr::GetPetCenterBuff(int buffId) {
+    const auto& buffs = m_data->m_petCenterRewardbuff;
+    return buffs ? FindRow(buffs->m_petCenterBuffList, &XwPetCenterBuff::m_buffId, buffId) : nullptr;
+}
+int XwUserDataMgr::GetBillboardCondQestId() {
+    return m_data->m_billboardCondList.empty() ? 200100008 : m_data->m_billboardCondList[0].m_questFinId;
+}
+
+bool XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(int id) {
+    const int battle = XwBattleDataMgr::GetCurrInstanceType();
+    return (battle == XwInstanceType::E_TYPE_GUILD || battle == XwInstanceType::E_UNION_PVE ||
+            battle == XwInstanceType::E_HOMELAND_BOSS) &&
+           std::ranges::count(m_data->m_guildWarNotSupportItemAndAbility, id) > 0;
+}
+
+// ---- Privacy terms
+
+bool XwUserDataMgr::IsConfirmPrivacy() { return IsConfirmPrivacy(GetAccount()); }
+bool XwUserDataMgr::IsConfirmPrivacy(const std::string& userId) {
+    return !userId.empty() && (Settings::GetText(CONFIRMED) + "|").find("|" + userId + "|") != std::string::npos;
+}
+void XwUserDataMgr::SavePrivacyConfirm() {
+    const std::string account = GetAccount();
+    if (!account.empty() && !IsConfirmPrivacy(account))
+        Settings::SetText(CONFIRMED, Settings::GetText(CONFIRMED) + "|" + account);
 }

@@ -7,6 +7,7 @@
 #include "XwCommon.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
+#include "XwUIItemBaseSlot.h"
 #include "creature_species.h"
 #include "drops_equipment_treasure.h"
 #include "items.h"
@@ -70,14 +71,8 @@ void XwCommon::SetStarIcons(int starLv, const Ref<Object>& parent, bool awakeAga
 }
 
 Ref<Object> XwCommon::CreateAwardIcon(const Ref<Object>& parent, int itemId, int itemCount) {
-    const Ref<Object> icon = Make("Windows/XwItemIcon", parent);
-    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(itemId);
-    if (!icon || !item) return icon;
-    ShowQuality(icon->Get<KitSprite>(), item->m_qulity);
-    ShowItem(icon->Find("Icon")->Get<KitSprite>(), itemId);
-    icon->Find("AmountLabel")->Get<KitLabel>()->SetText(std::to_string(itemCount));
-    icon->Find("Name2")->Get<KitLabel>()->SetText(XwItemDataMgr::GetItemNameByQuality(itemId));
-    return icon;
+    const auto slot = XwUIItemBaseSlot::Create({.itemId = itemId, .itemCount = itemCount}, parent);
+    return slot ? slot->GetObject() : Ref<Object>();
 }
 
 void XwCommon::ShowRewards(const Ref<KitGrid>& grid, const std::vector<ItemMsg>& items, float itemScale,
@@ -85,9 +80,9 @@ void XwCommon::ShowRewards(const Ref<KitGrid>& grid, const std::vector<ItemMsg>&
     if (!grid) return;
     grid->DestroyChildren();
     for (const ItemMsg& item : items) {
-        const Ref<Object> icon = CreateAwardIcon(grid, item.itemId, item.itemCount);
-        icon->SetLocalScale(itemScale);
-        SetActive(icon->Find("Name2"), isShowBottom);
+        const auto slot = XwUIItemBaseSlot::Create(item, grid);
+        slot->GetObject().SetLocalScale(itemScale);
+        slot->HideNameLabel(!isShowBottom);
     }
     grid->Layout();
 }
@@ -106,7 +101,6 @@ Ref<Object> XwCommon::CreateAwardView(int dropId, int iconWidth, int type, const
     for (const ItemMsg& item : items) {
         const Ref<Object> icon = CreateAwardIcon(view, item.itemId, item.itemCount);
         icon->SetLocalPosition({place++ * float(iconWidth), 0});
-        SetActive(icon->Find("Name2"), false);
     }
     return view;
 }

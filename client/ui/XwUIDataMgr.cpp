@@ -189,11 +189,8 @@ int XwUIDataMgr::GetShopDiamond(int money) {
 }
 
 int XwUIDataMgr::GetPbItemNum(int itemId) {
-    if (itemId == XwItem::ID::E_GOLD) return XwPlayer::Instance->m_gold;
-    if (itemId == XwItem::ID::E_CRYSTAL) return XwPlayer::Instance->m_crystal;
     if (itemId == XwItem::ID::E_GULID_AY) return XwPlayer::Instance->m_gulidAY;
-    const ItemMsg* owned = XwItemDataMgr::GetPbItemInfo(itemId);
-    return owned ? owned->itemCount : 0;
+    return XwItemDataMgr::GetBackpackItemAmount(itemId);
 }
 
 int XwUIDataMgr::GetUniversalId() {

@@ -1,0 +1,5 @@
+// A stack of items lives once, in XwItemDataMgr; whoever shows or keeps it holds this and sees it change.
+#pragma once
+#include <memory>
+
+using ItemPtr = std::shared_ptr<ItemMsg>;

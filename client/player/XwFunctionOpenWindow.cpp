@@ -1,0 +1,33 @@
+#include "XwFunctionOpenWindow.h"
+
+#include "KitWidgets.h"
+#include "Messenger.h"
+#include "Template.h"
+#include "Texts.h"
+#include "XwAppManager.h"
+#include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
+
+XW_COMPONENT(XwFunctionOpenWindow)
+
+void XwFunctionOpenWindow::Create(int openType) {
+    const Ref<Object> made = Make("Buildings/FunctionOpen/FunctionOpenRoot");
+    if (!made) return;
+    const auto window = made->GetBelow<XwFunctionOpenWindow>();
+    window->m_openNameLabel->SetText(XwFunctionOpenDataMgr::GetOpenBuildingName(openType));
+    window->m_openContentLabel->SetText(Text(openType == XwFunctionOpen::E_TASK ? "NEW_FUNCITON" : "NEW_BUILDING"));
+    window->m_openBuildName->SetSpriteName("function_open_" + std::to_string(openType));
+}
+
+void XwFunctionOpenWindow::Created() {
+    XwFunctionOpen::m_isShowFunctionOpenPanel = true;
+    XwAppManager::SetCameraViewportRect(GetObject(), true);
+}
+void XwFunctionOpenWindow::CoverBGListen() { Destroy(GetObject().GetAbove<KitRoot>()); }
+
+void XwFunctionOpenWindow::Destroyed() {
+    XwFunctionOpen::m_isShowFunctionOpenPanel = false;
+    XwFunctionOpen::Instance->AnnounceNext();
+    Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, nullptr);  // tutorials have waited for the end
+    Messenger::Broadcast(XwMacro::CST_FINISHED_WEAK_TUTORIAL, true);
+}

@@ -1,0 +1,22 @@
+// Announces a feature that has just opened, over the main screen. A touch anywhere ends it.
+#pragma once
+#include "Component.h"
+
+class KitLabel;
+class KitSprite;
+
+class XwFunctionOpenWindow : public Component {
+public:
+    static void Create(int openType);  // XwFunctionOpen::SystemType
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    void CoverBGListen();
+
+    Ref<KitLabel> m_openNameLabel, m_openContentLabel;
+    Ref<KitSprite> m_openBuildName;
+    XW_TEMPLATE(XwFunctionOpenWindow, Component, m_openNameLabel, m_openContentLabel, m_openBuildName, CoverBGListen)
+};

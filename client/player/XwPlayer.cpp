@@ -1,0 +1,127 @@
+#include "XwPlayer.h"
+
+#include "Messenger.h"
+#include "XwAndroidSdkMgr.h"
+#include "XwAppManager.h"
+#include "XwItem.h"
+#include "XwUserDataMgr.h"
+#include "battle_common.h"
+#include "guild_membership.h"
+#include "payment_orders.h"
+#include "player_account.h"
+#include "player_level_table.h"
+
+namespace {
+
+using ID = XwItem::ID;
+
+struct Purse {
+    int itemId;
+    int XwPlayer::*amount;
+    bool canOwe = false;  // may fall below 0
+};
+const Purse s_purses[] = {{ID::E_GOLD, &XwPlayer::m_gold, true},
+                          {ID::E_CHARACTER_CAPACITY, &XwPlayer::m_characterCapacity, true},
+                          {ID::E_INTEGRAL, &XwPlayer::m_integral, true},
+                          {ID::E_NIUDAN_QUAN, &XwPlayer::m_niudanQuan, true},
+                          {ID::E_TIRED, &XwPlayer::m_tired},
+                          {ID::E_PVP_BOOK, &XwPlayer::m_pvpBook},
+                          {ID::E_FRINDSHIP, &XwPlayer::m_friendShip},
+                          {ID::E_REAL_PVP_REWARD, &XwPlayer::m_realPvpMedal},
+                          {ID::E_STAR_CLASTIC, &XwPlayer::m_starClastic},
+                          {ID::E_HOMELAND_COIN, &XwPlayer::m_homeLandCoin},
+                          {ID::E_GULID_AY, &XwPlayer::m_gulidAY},
+                          {ID::E_SHINNING_ROLL, &XwPlayer::m_shinningRoll},
+                          {ID::E_SUPPLICATION, &XwPlayer::m_supplication},
+                          {ID::E_SAFARI_COIN, &XwPlayer::m_safariCoin},
+                          {ID::E_GULID_GX, &XwPlayer::m_gulidGx},
+                          {ID::E_TREASURE_COIN, &XwPlayer::m_treasureCoin},
+                          {ID::E_CITY_ORE, &XwPlayer::m_cityOre},
+                          {ID::E_LOST_KEY, &XwPlayer::m_lostKey},
+                          {ID::E_HONOR_ELEMENT, &XwPlayer::m_honorEle}};
+
+void Set(int& purse, int amount, int itemId) {
+    const int before = std::exchange(purse, amount);
+    if (itemId == ID::E_TIRED) Messenger::Broadcast(XwMacro::CST_UPDATE_TIRED);
+    else if (itemId != ID::E_LOST_KEY) Messenger::Broadcast(XwMacro::CST_UPDATE_CURRENCY, itemId, before);
+}
+
+}  // namespace
+
+// ---- What the server tells
+
+void XwPlayer::SetPlayerData(const PlayerSC& data) {  // purses and experience come with the items
+    m_id = data.id;
+    m_lv = data.level;
+    m_name = data.name;
+    m_portrait = data.iconId;
+    m_createTime = data.createTime;
+    m_guildName = data.allianceName;
+}
+
+void XwPlayer::UpdatePlayerData(const std::vector<ItemMsg>& items) {
+    for (const ItemMsg& item : items) {
+        if (item.itemId == ID::E_CRYSTAL) Set(m_crystal, std::max(item.itemRemain, 0), item.itemId);
+        if (item.itemId == ID::E_PLAYER_EXP) LevelUp(item.itemCount);
+        const auto purse = std::ranges::find(s_purses, item.itemId, &Purse::itemId);
+        if (purse == std::end(s_purses)) continue;
+        const int amount = this->*purse->amount + item.itemCount;
+        Set(this->*purse->amount, purse->canOwe ? amount : std::max(amount, 0), item.itemId);
+    }
+}
+
+void XwPlayer::SetAp(int ap) { Set(m_ap, ap, ID::E_ACTION_POWER); }
+
+void XwPlayer::LevelUp(int exp) {
+    const auto& levels = XwUserDataMgr::m_data->m_expInfoList;  // the first row leads from level 1 to 2
+    const int before = m_lv;
+    while (m_lv >= 1 && m_lv < int(levels.size())) {
+        const int missing = levels[size_t(m_lv - 1)].m_exp - m_currExp;
+        if (exp < missing) {
+            m_currExp += exp;
+            break;
+        }
+        exp -= missing;
+        m_currExp = 0;
+        ++m_lv;
+    }
+    Messenger::Broadcast(XwMacro::CST_UPDATE_PLAYER_DATA);
+    if (m_lv == before) return;
+    Messenger::Broadcast(XwMacro::CST_PLAYER_LEVEL_UP, m_lv);
+    XwAndroidSdkMgr::SdkRoleLevelUp();
+}
+
+void XwPlayer::SetVipInfo(const GetVipInfoSC& info) {
+    m_vipInfo = info;
+    Messenger::Broadcast(XwMacro::CST_UPDATE_VIP_LV);
+}
+void XwPlayer::SetVipInfo(const PrepaidSC& recharge) {
+    m_vipInfo.vipLv = recharge.vipLv;
+    m_vipInfo.vipNeedCrystal = recharge.vipNeedCrystal;
+    m_vipInfo.vipRate = recharge.vipRate;
+    Messenger::Broadcast(XwMacro::CST_UPDATE_VIP_LV);
+}
+void XwPlayer::SetGuildInfo(const AllianceInfo& info) { m_guildName = info.allianceName; }
+
+// ---- Questions
+
+std::string XwPlayer::GetPortrait() const {
+    return XwAppManager::IsApCheck() ? XwAppManager::GetReviewPortrait() : m_portrait;
+}
+bool XwPlayer::IsEnoughTiredTrigVN() const { return XwUserDataMgr::IsEnoughTiredTrigVN(m_tired); }
+PlayerInfoVerify XwPlayer::CreatePlayerInfoVerify() const { return {.playerLv = m_lv, .playerVipLv = GetVipLv()}; }
+
+std::vector<const ZCrystalInfo*> XwPlayer::GetAllZCrystalInfo() const {
+    std::vector<const ZCrystalInfo*> all;
+    for (const ZCrystalListInfo& list : m_zCrystalInfoList.zCrystalLists)
+        for (const ZCrystalInfo& crystal : list.crystals) all.push_back(&crystal);
+    return all;
+}
+const rec::List<ZCrystalInfo>* XwPlayer::GetZCrystalByType(int type) const {
+    const auto* list = FindRow(m_zCrystalInfoList.zCrystalLists, &ZCrystalListInfo::type, type);
+    return list ? &list->crystals : nullptr;
+}
+const ZCrystalInfo* XwPlayer::GetZCrystalInfoBtyID(int type, int pos) const {
+    const auto* crystals = GetZCrystalByType(type);
+    return crystals ? FindRow(*crystals, &ZCrystalInfo::index, pos) : nullptr;
+}
