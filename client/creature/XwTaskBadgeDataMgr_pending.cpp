@@ -3,3 +3,4 @@
 
 // clang-format off
 [[gnu::weak]] void XwTaskBadgeDataMgr::GetBadgeDataInfo(const BadgeInfoSyncS&) { PENDING(); }
+[[gnu::weak]] bool XwTaskBadgeDataMgr::GetPrepositionBadge(int) { return PENDING(); }

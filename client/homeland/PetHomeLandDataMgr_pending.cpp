@@ -4,3 +4,5 @@
 
 // clang-format off
 [[gnu::weak]] void PetHomeLandDataMgr::SetHomelandBossInfo(const HomelandBossInfoSC&) { PENDING(); }
+[[gnu::weak]] int PetHomeLandDataMgr::GetBigAreaSceneId(int) { return PENDING(); }
+[[gnu::weak]] HomeLandPosState PetHomeLandDataMgr::GetPlayerPosState(int) { return PENDING(); }

@@ -1,8 +1,12 @@
 // The player's stay in the home land.
 #pragma once
+#include "HomeLandPosState.h"
 
 class PetHomeLandSysMgr {
 public:
     static void ClearHomeLandData();  // leaves it
     static inline bool m_inHomeLandSys = false;
+    static inline bool m_firstEnter = false;  // has entered since the data were cleared
+    static inline int m_homeLandPlayerId = 0;  // who the player is there
+    static inline HomeLandPosState MHomeLandPosState = HomeLandPosState::E_Max;
 };

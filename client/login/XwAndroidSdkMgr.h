@@ -1,18 +1,74 @@
-// The bridge to the host that the game may run in: accounts, payment, statistics. Without a host it answers for itself.
+// The bridge to the host that the game may run in: accounts, payment, statistics. Where there is no host it answers for
+// itself, as on a desktop, and nothing can be bought.
 #pragma once
+#include <optional>
 #include <string>
 
-class XwAndroidSdkMgr {
+#include "Component.h"
+
+class XwAndroidSdkMgr : public Component {
 public:
+    // ---- The host's account. Events 258 and 259 tell how a login ended
+    static void SdkLogin(const std::string& userName = "", const std::string& password = "");
+    static void SdkLogout();
+    static inline bool m_haveLogined = false;    // here or at the login server
+    static inline std::string m_staAccessToken;  // of the login server, for the host
+    static void SdkSetAccessToken(const std::string& accessToken);
+    static void SdkLoginInfo(const std::string& account, const std::string& ext);
+
+    // ---- What it knows
     static std::string SdkGetPlatformData();  // the text for XwPlatformDataMgr
     static std::string SdkGetChannelId();     // who handed out this game
+    static std::string SdkGetUid();
+    static std::string SdkGetUserName();
+    static std::string SdkGetGameKey();
+    static std::string SdkGetSdkUid();
+    static std::string SdkGetThirdPartyUid();
+    static std::string SdkGetToken();
     static std::string SdkGetImei();
-    static void SdkInitICG(const std::string& mobileNum);  // the data package of a phone number
-    static void SdkLogout();
+    static std::string SdkGetMacAddress();
+    static std::string SdkGetCoverFileName();
+    static std::string SdkGetLoadingFileName();
+    static std::optional<std::string> SdkGetInnerAssetFile(const std::string& fileName);  // packed with the host
+    static bool IsLikeIphoneX();
 
-    // What the host is told of the player and the purchases.
+    // ---- What it is told
+    static void SdkInitICG(const std::string& mobileNum);  // the data package of a phone number
+    static void SdkCreateRole();
+    static void SdkRoleLevelUp();
     static void SdkSubmitExtendData();
     static void SdkRoleLevelUp();
     static void SdkOnPurchaseSucc(int recvCrystal);
     static void SubmitEvent(const std::string& eventName, const std::string& eventParam);
+
+    // ---- What it opens
+    static void SdkEnterBBS();
+    static void EnterCustomerService();
+
+    // An order of the game server, then the host's payment.
+    static void GetOrderId(int goodId, int price, const std::string& goodName, bool isFirstPay);
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    void LoginNotify(const std::string& param);
+    void LogoutNotify(const std::string& param);
+    void ChargingNotify(const std::string& param);
+    void GetPushKeyNotify(const std::string& pushKey);
+    Routine LoginSucceeded();
+    void OnOrder(const CreateOrderSC& order);
+    void VerifyOrder(int64_t orderId, const std::string& param);
+    void OnVerified(bool accepted);
+    void CheckPurchaseRecord();
+    void SendPushKey();
+
+    static inline int m_currPurchaseGoodId = 0, m_currPurchasePrice = 0;
+    static inline std::string m_currGoodName;
+    static inline bool m_isFirstPay = false;
+    int64_t m_currOrderId = 0;
+    bool m_isVerifyNow = false;  // the server is being asked
+    std::string m_pushKey;
+    XW_TEMPLATE(XwAndroidSdkMgr, Component)
 };

@@ -1,8 +1,30 @@
-// Notices that run across the screen.
+// News that run across the screen, one line after the other.
 #pragma once
+#include <deque>
 #include <string>
 
-class XwMarqueeWindow {
+#include "Component.h"
+
+class KitCamera;
+class KitLabel;
+
+class XwMarqueeWindow : public Component {
 public:
-    static void Create(const std::string& content, int repeat);
+    static void Create(const std::string& content, int repeat);  // 0 is once, below 0 never
+    static void CloseMarqueeWindow();
+
+protected:
+    void Created() override;
+    void Update() override;
+
+private:
+    void HideForBattle();
+    void ShowAfterBattle();
+
+    static inline Ref<XwMarqueeWindow> m_self;
+    std::deque<std::string> m_marqueeContentList;
+    Ref<Object> m_marqueeBackGround;
+    Ref<KitLabel> m_marqueeItem;
+    Ref<KitCamera> m_camera;
+    XW_TEMPLATE(XwMarqueeWindow, Component, m_marqueeBackGround, m_marqueeItem, m_camera)
 };

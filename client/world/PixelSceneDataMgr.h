@@ -36,8 +36,9 @@ public:
                          CST_FG_RENDER_ORDER_MIN = -90;
 
     // ---- Maps
-    void SwitchMap(int mapId, const std::string& portalName);        // event 387 tells
-    void SetCurrEnterMapData(std::shared_ptr<PixelMapContext> map);  // this one, loaded with no area
+    // Event 387 tells when it is there. From a map that can't be read the player is brought back.
+    void SwitchMap(int mapId, const std::string& portalName);
+    void SetCurrEnterMapData(std::shared_ptr<PixelMapContext> map);
     static std::shared_ptr<PixelMapContext> LoadPixelMapData(const std::string& mapName);  // none: missing or broken
     static std::string GetRealMapName(const std::string& mapName);  // some look different during a store's review
     const std::vector<std::shared_ptr<PixelMapContext>>& GetAllMapContext() const { return m_mapDataList; }
@@ -53,6 +54,12 @@ public:
     // Whether `who` may step there. `kind` is what the tile must be.
     bool IsCurrTileWalkable(int row, int col, AStarIgnoreType ignore, const Ref<XwCharacterControllerBase>& who,
                             WalkableType kind, bool isPathFinding) const;
+    // The same for many tiles: what is asked once for all of them.
+    struct Obstacles {
+        bool everywhere = false, water = false;
+        std::vector<TilePos> people;
+    };
+    Obstacles GetObstacles(AStarIgnoreType ignore, const Ref<XwCharacterControllerBase>& who, bool isPathFinding) const;
     bool IsNpcPositionBlock(int row, int col, const Ref<XwCharacterControllerBase>& except = {}) const;
     bool IsWaterTile(int row, int col) const;
     bool IsSurfingPointTile(int row, int col) const;
@@ -75,9 +82,11 @@ public:
     const PixelMapObjectInfo* GetCurrMapPortalInfo(const std::string& portalName, bool logIfAbsent = false) const;
     TilePos GetPortalPos(const std::string& portalName) const;
 
-    // ---- The camera stays within these tiles
-    const PixelMapObjectInfo* GetCameraPoint() const;
-    TilePos GetCameraPoint(int row, int col) const;
+    // ---- The camera. It shows nothing beyond the map, and stands over the middle of one that is smaller than the view:
+    //     camera->LookAt(maps->GetCameraPlace(figure->GetPosition(), camera->Camera()->GetHalfView()));
+    Vec3 GetCameraPlace(Vec3 wanted, Vec2 halfView) const;
+    const PixelMapObjectInfo* GetCameraPoint() const;  // where it begins
+    TilePos GetCameraPoint(int row, int col) const;    // the nearest tile that it may stand over
     PixelMapTileBaseInfo GetCameraBorderTopLeft() const;
     PixelMapTileBaseInfo GetCameraBorderBottomRight() const;
 
@@ -90,6 +99,8 @@ public:
 
 private:
     bool LoadWorld(int mapId);
+    void LeaveBrokenMap(int mapId);
+    const PixelMapTileBaseInfo* FindTile(int row, int col) const;  // none outside
 
     std::vector<std::shared_ptr<PixelMapContext>> m_mapDataList;
     std::shared_ptr<PixelMapContext> m_currEnterMapData;

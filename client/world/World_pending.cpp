@@ -23,100 +23,6 @@
 #include "XwTransmitTips.h"
 
 // clang-format off
-[[gnu::weak]] XwSceneDataMgr::XwSceneDataMgr() {}
-[[gnu::weak]] const XwLocalVNAreaInfo* XwSceneDataMgr::GetAreaInfo(const std::string&) { return PENDING(); }
-[[gnu::weak]] const XwLocalVNAreaInfo* XwSceneDataMgr::GetCheckPointInfo(const std::string&) { return PENDING(); }
-[[gnu::weak]] int XwSceneDataMgr::GetAreaInfoId(const std::string&) { return PENDING(); }
-[[gnu::weak]] const XwLocalVNAreaInfo* XwSceneDataMgr::GetCurrentAreaInfo() { return PENDING(); }
-[[gnu::weak]] bool XwSceneDataMgr::IsCurAreaType(int) { return PENDING(); }
-[[gnu::weak]] bool XwSceneDataMgr::IsCurScene(int) { return PENDING(); }
-[[gnu::weak]] int XwSceneDataMgr::GetAreaType(int) { return PENDING(); }
-[[gnu::weak]] bool XwSceneDataMgr::CheckAreaTypeIfTown(int) { return PENDING(); }
-[[gnu::weak]] bool XwSceneDataMgr::CheckAreaTypeIfSociaty(int) { return PENDING(); }
-[[gnu::weak]] bool XwSceneDataMgr::CheckCheckPointInScene(int) { return PENDING(); }
-[[gnu::weak]] int XwSceneDataMgr::IsExistSpePet(int) { return PENDING(); }
-[[gnu::weak]] int XwSceneDataMgr::GetSpePetTipsShowDir(int) { return PENDING(); }
-[[gnu::weak]] const rec::List<XwLocalVNWorldInfo>& XwSceneDataMgr::GetVnWorldList() { static const std::remove_cvref_t<const rec::List<XwLocalVNWorldInfo>&> none{}; PENDING(); return none; }
-[[gnu::weak]] const rec::List<XwLocalVNAreaInfo>& XwSceneDataMgr::GetAllCheckPointInfo() { static const std::remove_cvref_t<const rec::List<XwLocalVNAreaInfo>&> none{}; PENDING(); return none; }
-[[gnu::weak]] std::vector<const XwLocalVNAreaInfo*> XwSceneDataMgr::GetVnAreaList(int) { return PENDING(); }
-[[gnu::weak]] std::vector<const XwLocalVNAreaInfo*> XwSceneDataMgr::GetCurrentMapCheckPointList() { return PENDING(); }
-[[gnu::weak]] std::vector<std::string> XwSceneDataMgr::GetAllAreasByMainAreaId(int) { return PENDING(); }
-[[gnu::weak]] std::vector<std::string> XwSceneDataMgr::GetMapResNameByMapIdList(const std::vector<std::string>&) { return PENDING(); }
-[[gnu::weak]] const XwLocalVNAreaInfo* XwSceneDataMgr::GetSceneManCheckPoint(int) { return PENDING(); }
-[[gnu::weak]] int XwSceneDataMgr::GetAtlasRewardId() { return PENDING(); }
-[[gnu::weak]] bool XwSceneDataMgr::IsCurrSceneHideGrasses() { return PENDING(); }
-[[gnu::weak]] const XwLocalUnLockCondition* XwSceneDataMgr::GetUnLockCondition(int) { return PENDING(); }
-[[gnu::weak]] const XwLocalUnLockCondition* XwSceneDataMgr::IsContentCondition(int) { return PENDING(); }
-[[gnu::weak]] bool XwSceneDataMgr::ContentConditionForCheckPointId(int, const XwLocalVNAreaInfo*) { return PENDING(); }
-[[gnu::weak]] bool XwSceneDataMgr::GetLockPoint(int, const XwLocalVNAreaInfo*) { return PENDING(); }
-[[gnu::weak]] bool XwSceneDataMgr::ShowLockConditionTips(const XwLocalVNAreaInfo&) { return PENDING(); }
-[[gnu::weak]] bool XwSceneDataMgr::ShowLockConditionForCheckPoint(int) { return PENDING(); }
-[[gnu::weak]] const rec::List<XwLocalNpc>& XwSceneDataMgr::GetAllLocalNpcInfo() { static const std::remove_cvref_t<const rec::List<XwLocalNpc>&> none{}; PENDING(); return none; }
-[[gnu::weak]] const XwLocalNpc* XwSceneDataMgr::GetNpcInfo(int) { return PENDING(); }
-[[gnu::weak]] std::vector<const XwLocalNpc*> XwSceneDataMgr::GetSceneNpcInfo(int) { return PENDING(); }
-[[gnu::weak]] std::vector<const XwLocalNpc*> XwSceneDataMgr::GetCheckPointNpcInfo(int) { return PENDING(); }
-[[gnu::weak]] std::vector<const XwLocalNpc*> XwSceneDataMgr::GetChapterNpcList(int) { return PENDING(); }
-[[gnu::weak]] void XwSceneDataMgr::SortNpc(std::vector<const XwLocalNpc*>&) { PENDING(); }
-[[gnu::weak]] bool XwSceneDataMgr::IsInNpcList(int) { return PENDING(); }
-[[gnu::weak]] const rec::List<int32_t>* XwSceneDataMgr::GetNpcPetList(int) { return PENDING(); }
-[[gnu::weak]] const XwLocalAreaPortal::AreaPortal* XwSceneDataMgr::GetAreaPortalInfo(const std::string&) { return PENDING(); }
-[[gnu::weak]] const rec::List<XwLocalAreaPortal::AreaPortal>* XwSceneDataMgr::GetAreaPortalList(int) { return PENDING(); }
-[[gnu::weak]] const XwLocalAreaPortal::AreaPortal* XwSceneDataMgr::GetPortalByName(int, const std::string&) { return PENDING(); }
-[[gnu::weak]] std::string XwSceneDataMgr::GetTargetPortalNameByEnterPortal(int, const std::string&) { return PENDING(); }
-[[gnu::weak]] const XwLocalVNAreaRewardInfo* XwSceneDataMgr::GetAreaRewardInfo(int) { return PENDING(); }
-[[gnu::weak]] int XwSceneDataMgr::GetDexReward(int) { return PENDING(); }
-[[gnu::weak]] int XwSceneDataMgr::GetMaxDexCount() { return PENDING(); }
-[[gnu::weak]] int XwSceneDataMgr::GetMaxDexReward() { return PENDING(); }
-[[gnu::weak]] const rec::List<XwLocalAppearPet>& XwSceneDataMgr::GetAllAppearPetList() { static const std::remove_cvref_t<const rec::List<XwLocalAppearPet>&> none{}; PENDING(); return none; }
-[[gnu::weak]] std::vector<const XwLocalAppearPet*> XwSceneDataMgr::GetPetAppearData(int) { return PENDING(); }
-[[gnu::weak]] std::vector<const XwLocalAppearPet*> XwSceneDataMgr::GetAreaAppearPetList() { return PENDING(); }
-[[gnu::weak]] const XwLocalAppearPet* XwSceneDataMgr::GetAppearSpecialPet(int) { return PENDING(); }
-[[gnu::weak]] const XwLocalVNAreaInfo* XwSceneDataMgr::GetEnemyAppearArea(int) { return PENDING(); }
-[[gnu::weak]] int XwSceneDataMgr::GetEnemyGrassId(int) { return PENDING(); }
-[[gnu::weak]] std::string XwSceneDataMgr::GetPetAppearTime(const std::vector<int>&) { return PENDING(); }
-[[gnu::weak]] std::vector<int> XwSceneDataMgr::GetSafariAllMythical() { return PENDING(); }
-[[gnu::weak]] const XwLocalWeatherAppearWeight* XwSceneDataMgr::GetAppearWeightById(int) { return PENDING(); }
-[[gnu::weak]] const XwLocalVnGrassInfo* XwSceneDataMgr::GetGrassInfo(int) { return PENDING(); }
-[[gnu::weak]] const XwLocalVNAreaInfo* XwSceneDataMgr::GetCheckPointInfoByGrassId(int) { return PENDING(); }
-[[gnu::weak]] std::vector<int> XwSceneDataMgr::GetLocalPetBreakEnemyList() { return PENDING(); }
-[[gnu::weak]] int XwSceneDataMgr::GetPetInBreakUnLockNeedLv(int) { return PENDING(); }
-[[gnu::weak]] const XwLocalPetBreakRewardLitInfo* XwSceneDataMgr::GetVorlBreakChipMaxInfo() { return PENDING(); }
-[[gnu::weak]] const rec::List<XwLocalPetHunterInfo>& XwSceneDataMgr::GetPetHunterList() { static const std::remove_cvref_t<const rec::List<XwLocalPetHunterInfo>&> none{}; PENDING(); return none; }
-[[gnu::weak]] const XwLocalBarrierInfo* XwSceneDataMgr::GetBarrierInfo(int) { return PENDING(); }
-[[gnu::weak]] const XwLocalBarrierInfo* XwSceneDataMgr::GetSurfingBarrierInfo(int) { return PENDING(); }
-[[gnu::weak]] std::string XwSceneDataMgr::IsBarrierCanUnlocked(int) { return PENDING(); }
-[[gnu::weak]] std::string XwSceneDataMgr::IsBarrierCanUnlocked(const XwLocalBarrierInfo&, bool) { return PENDING(); }
-[[gnu::weak]] std::string XwSceneDataMgr::IsSurfingUnlocked(int) { return PENDING(); }
-[[gnu::weak]] std::string XwSceneDataMgr::IsCurrAreaSurfingUnlocked() { return PENDING(); }
-[[gnu::weak]] int XwSceneDataMgr::GetTreasureOneKeyCost(int) { return PENDING(); }
-[[gnu::weak]] const XwLocalTreasureCntx::EventInfo* XwSceneDataMgr::GetTreasureEventInfo(int) { return PENDING(); }
-[[gnu::weak]] int XwSceneDataMgr::GetMapIdByTreasurePoint(int) { return PENDING(); }
-[[gnu::weak]] const XwLocalPickItemInfo* XwSceneDataMgr::GetScenePickItemInfo(int) { return PENDING(); }
-[[gnu::weak]] const rec::List<XwLocalCreateRole>& XwSceneDataMgr::GetLocalCreateRoleList() { static const std::remove_cvref_t<const rec::List<XwLocalCreateRole>&> none{}; PENDING(); return none; }
-[[gnu::weak]] const XwGameTime& XwSceneDataMgr::GetGameTime() { static const std::remove_cvref_t<const XwGameTime&> none{}; PENDING(); return none; }
-[[gnu::weak]] void XwSceneDataMgr::SendInfo(const SceneSC&) { PENDING(); }
-[[gnu::weak]] void XwSceneDataMgr::HomeLandSwitchMap(const HomelandEnterSceneSC&) { PENDING(); }
-[[gnu::weak]] void XwSceneDataMgr::GetAreaRewardList(const std::string&) { PENDING(); }
-[[gnu::weak]] void XwSceneDataMgr::GetRecordSceneIdList(const std::string&) { PENDING(); }
-[[gnu::weak]] bool XwSceneDataMgr::CheckReceiveAreaReward(int) const { return PENDING(); }
-[[gnu::weak]] bool XwSceneDataMgr::CheckRecordScene(int) const { return PENDING(); }
-[[gnu::weak]] bool XwSceneDataMgr::IsBarrierUnlock(int) const { return PENDING(); }
-[[gnu::weak]] void XwSceneDataMgr::AddUnlockBarrier(int) { PENDING(); }
-[[gnu::weak]] bool XwSceneDataMgr::IsInMythicalAppearList(int) const { return PENDING(); }
-[[gnu::weak]] void XwSceneDataMgr::ClearState() { PENDING(); }
-[[gnu::weak]] void XwSceneDataMgr::SendTransmitMessage(int, Vec3, int) { PENDING(); }
-[[gnu::weak]] void XwSceneDataMgr::TransmitToTargetForSceneId(int) { PENDING(); }
-[[gnu::weak]] bool XwSceneDataMgr::TransmitToTargetScene(int) { return PENDING(); }
-[[gnu::weak]] bool XwSceneDataMgr::TransmitToArea(int) { return PENDING(); }
-[[gnu::weak]] void XwSceneDataMgr::TransmitNearByTown() { PENDING(); }
-[[gnu::weak]] bool XwSceneDataMgr::SeekTransmitPos(int) { return PENDING(); }
-[[gnu::weak]] bool XwSceneDataMgr::SeekTransmitPos(const std::string&) { return PENDING(); }
-[[gnu::weak]] void XwSceneDataMgr::SendHomeLandTransmitMessage(int, int, int, Vec3) { PENDING(); }
-[[gnu::weak]] void XwSceneDataMgr::SendVisitNpcMessage(int, bool) { PENDING(); }
-[[gnu::weak]] void XwSceneDataMgr::ShowTransmit() { PENDING(); }
-[[gnu::weak]] void XwSceneDataMgr::SetTransmitTipsShow() { PENDING(); }
-[[gnu::weak]] void XwSceneDataMgr::CheckNoLongerDisplay(bool) { PENDING(); }
-[[gnu::weak]] void XwSceneDataMgr::SetIsJoystick(bool) { PENDING(); }
 XW_COMPONENT(XwSceneMgr)
 [[gnu::weak]] const XwLocalVNAreaInfo* XwSceneMgr::GetAreaInfo() { return PENDING(); }
 [[gnu::weak]] void XwSceneMgr::SetCheckInfo(int) { PENDING(); }
@@ -162,42 +68,6 @@ XW_COMPONENT(XwSceneMgr)
 [[gnu::weak]] void XwSceneMgr::Enabled() { PENDING(); }
 [[gnu::weak]] void XwSceneMgr::Started() { PENDING(); }
 [[gnu::weak]] void XwSceneMgr::Destroyed() { PENDING(); }
-[[gnu::weak]] void PixelSceneDataMgr::SwitchMap(int, const std::string&) { PENDING(); }
-[[gnu::weak]] void PixelSceneDataMgr::SetCurrEnterMapData(std::shared_ptr<PixelMapContext>) { PENDING(); }
-[[gnu::weak]] std::shared_ptr<PixelMapContext> PixelSceneDataMgr::LoadPixelMapData(const std::string&) { return PENDING(); }
-[[gnu::weak]] std::string PixelSceneDataMgr::GetRealMapName(const std::string&) { return PENDING(); }
-[[gnu::weak]] std::shared_ptr<PixelMapContext> PixelSceneDataMgr::GetMapDataById(int) const { return PENDING(); }
-[[gnu::weak]] int PixelSceneDataMgr::GetCurrMapMaxRow() const { return PENDING(); }
-[[gnu::weak]] int PixelSceneDataMgr::GetCurrMapMaxCol() const { return PENDING(); }
-[[gnu::weak]] bool PixelSceneDataMgr::IsCurrTileValid(int, int) const { return PENDING(); }
-[[gnu::weak]] PixelMapTileBaseInfo PixelSceneDataMgr::GetCurrMapWalkableTileInfo(int, int) const { return PENDING(); }
-[[gnu::weak]] bool PixelSceneDataMgr::IsCurrTileWalkable(int, int, AStarIgnoreType, const Ref<XwCharacterControllerBase>&, WalkableType, bool) const { return PENDING(); }
-[[gnu::weak]] bool PixelSceneDataMgr::IsWaterTile(int, int) const { return PENDING(); }
-[[gnu::weak]] bool PixelSceneDataMgr::IsSurfingPointTile(int, int) const { return PENDING(); }
-[[gnu::weak]] PXDirection PixelSceneDataMgr::GetTileJumpingDiretion(int, int) const { return PENDING(); }
-[[gnu::weak]] void PixelSceneDataMgr::SetMapGridState(int, int, WalkableType) { PENDING(); }
-[[gnu::weak]] void PixelSceneDataMgr::SetMapGridState(Vec3, WalkableType) { PENDING(); }
-[[gnu::weak]] TilePos PixelSceneDataMgr::GetNextRowColByDirection(int, int, PXDirection) { return PENDING(); }
-[[gnu::weak]] Vec3 PixelSceneDataMgr::GetTilePosition(int, int, float) { return PENDING(); }
-[[gnu::weak]] TilePos PixelSceneDataMgr::GetTileRowCol(Vec3) { return PENDING(); }
-[[gnu::weak]] Vec3 PixelSceneDataMgr::GetObjectPosition(const PixelMapObjectInfo&, bool, float) { return PENDING(); }
-[[gnu::weak]] Vec3 PixelSceneDataMgr::GetPortalBornPoint(const std::string&) const { return PENDING(); }
-[[gnu::weak]] Vec3 PixelSceneDataMgr::GetTargetScenePortalPoint(int, const std::string&) { return PENDING(); }
-[[gnu::weak]] Vec3 PixelSceneDataMgr::GetTargetBornPoint(int) { return PENDING(); }
-[[gnu::weak]] Vec3 PixelSceneDataMgr::GetTargetSceneBornPoint(int) { return PENDING(); }
-[[gnu::weak]] const PixelMapObjectInfo* PixelSceneDataMgr::GetBornPoint() const { return PENDING(); }
-[[gnu::weak]] Vec3 PixelSceneDataMgr::GetBornPointPos() const { return PENDING(); }
-[[gnu::weak]] std::string PixelSceneDataMgr::GetPortalName(const PixelMapObjectInfo&) { return PENDING(); }
-[[gnu::weak]] const PixelMapObjectInfo* PixelSceneDataMgr::GetCurrMapPortalInfo(const std::string&, bool) const { return PENDING(); }
-[[gnu::weak]] TilePos PixelSceneDataMgr::GetPortalPos(const std::string&) const { return PENDING(); }
-[[gnu::weak]] const PixelMapObjectInfo* PixelSceneDataMgr::GetCameraPoint() const { return PENDING(); }
-[[gnu::weak]] TilePos PixelSceneDataMgr::GetCameraPoint(int, int) const { return PENDING(); }
-[[gnu::weak]] PixelMapTileBaseInfo PixelSceneDataMgr::GetCameraBorderTopLeft() const { return PENDING(); }
-[[gnu::weak]] PixelMapTileBaseInfo PixelSceneDataMgr::GetCameraBorderBottomRight() const { return PENDING(); }
-[[gnu::weak]] const PixelMapObjectInfo* PixelSceneDataMgr::GetGrassMapInfo(int) const { return PENDING(); }
-[[gnu::weak]] const PixelMapObjectInfo* PixelSceneDataMgr::GetTreaureAreaMapInfo(int) const { return PENDING(); }
-[[gnu::weak]] const PixelMapObjectInfo* PixelSceneDataMgr::GetCurrTreasurePointInfo(int) const { return PENDING(); }
-[[gnu::weak]] XwSceneNpcInfo* PixelSceneDataMgr::GetSceneNpcInfo(int) const { return PENDING(); }
 XW_COMPONENT(PixelSceneMgr)
 [[gnu::weak]] Ref<Object> PixelSceneMgr::GetMapGo() const { return PENDING(); }
 [[gnu::weak]] const std::vector<std::shared_ptr<XwSceneNpcInfo>>& PixelSceneMgr::GetNpcList(const std::string&) const { static const std::remove_cvref_t<const std::vector<std::shared_ptr<XwSceneNpcInfo>>&> none{}; PENDING(); return none; }
@@ -211,10 +81,6 @@ XW_COMPONENT(PixelSceneMgr)
 [[gnu::weak]] void PixelSceneMgr::ProcessMoveSpeedByFrame() { PENDING(); }
 [[gnu::weak]] void PixelSceneMgr::Created() { PENDING(); }
 [[gnu::weak]] void PixelSceneMgr::Destroyed() { PENDING(); }
-[[gnu::weak]] PXDirection PixelSceneUtils::GetFaceToFaceDirection(Vec3, Vec3) { return PENDING(); }
-[[gnu::weak]] PXDirection PixelSceneUtils::GetFaceToFaceDirection(TilePos, TilePos) { return PENDING(); }
-[[gnu::weak]] PXDirection PixelSceneUtils::GetPointToPointDirection(TilePos, TilePos) { return PENDING(); }
-[[gnu::weak]] std::vector<NodeItem> GridManager::FindPathByIndex(int, int, int, int, PixelSceneDataMgr::AStarIgnoreType, const Ref<XwCharacterControllerBase>&) { return PENDING(); }
 XW_COMPONENT(GameTimeMgr)
 [[gnu::weak]] Color GameTimeMgr::GetColorByTime() const { return PENDING(); }
 [[gnu::weak]] int GameTimeMgr::GetWeatherIdInArea(int) const { return PENDING(); }

@@ -17,6 +17,8 @@
 #include "scene_players.h"
 #include "scene_table.h"
 
+struct RspMsgCntx;
+
 class XwSceneDataMgr : public XwSingleton<XwSceneDataMgr> {
 public:
     // clang-format off
@@ -143,7 +145,7 @@ public:
     bool CheckRecordScene(int checkPointId) const;
     bool IsBarrierUnlock(int barrierId) const;
     void AddUnlockBarrier(int barrierId);
-    bool IsInMythicalAppearList(int enemyId) const;
+    static bool IsInMythicalAppearList(int enemyId);
     static void ClearState();  // the player leaves
 
     // ---- Teleports; the server answers with a new scene record. A point is column, row, PXDirection
@@ -172,10 +174,10 @@ public:
     static inline rec::List<int32_t> MythicalAppearList;  // rare ones in the catching zone
 
 private:
-    void OnScene(const SceneSC& scene);
     void OnPositions(const ScenePosInfoSC& positions);
-    void OnHomeLandScene(const HomelandEnterSceneSC& scene);
-    void OnTransmitRefused(const ErrSC& error);
+    void OnTransmit(const RspMsgCntx& reply);
+    void OnAreaReward(const ReceiveAreaRewardSC& reply);
+    void OnTitles(const RankingTitleListSC& reply);
     void TransmitToTarget();
     void CancelTransmit();
     void EnterMap();

@@ -53,6 +53,17 @@ Rect KitCamera::GetPixels() const {
 
 void KitCamera::SetTarget(ImagePtr target) { m_target = std::move(target); }
 
+float KitCamera::GetScale() const {
+    const float half = GetPixels().height / 2;
+    if (ortho <= 0) return half / std::tan(fieldOfView * 3.14159265f / 360);
+    return pixels > 0 ? std::max(1.0f, std::round(half / (ortho * float(pixels)))) * float(pixels) : half / ortho;
+}
+
+Vec2 KitCamera::GetHalfView() const {
+    const Rect shown = GetPixels();
+    return Vec2{shown.width, shown.height} * (0.5f / GetScale());
+}
+
 float KitCamera::GetAspect() const {
     const Rect pixels = GetPixels();
     return pixels.height > 0 ? pixels.width / pixels.height : 1;

@@ -16,6 +16,7 @@ public:
     void ResetAspect() { aspect = 0; }
     Rect GetViewport() const { return viewport; }  // 0 to 1, from the bottom left
     void SetViewport(Rect part) { viewport = part; }
+    Vec2 GetHalfView() const;  // from the middle to the edges, in units; not with perspective
     uint32_t GetMask() const { return uint32_t(mask); }
     void SetMask(uint32_t layers) { mask = int(layers); }
     bool IsInWindow() const { return bool(GetWindowRoot()); }
@@ -41,13 +42,19 @@ protected:
 
 private:
     friend class SceneView;
+    friend class SceneDrawing;
 
     int depth = 0;
+    float GetScale() const;  // pixels of the screen a unit, at distance 1 with perspective
+
     float ortho = 4, fieldOfView = 60, aspect = 0;
+    // Pixels a unit, for worlds of pixel art: all with an order below 0 is drawn that small and enlarged by a whole
+    // number, which makes the view a little larger or smaller than it was asked to be. 0: no such world.
+    int pixels = 0;
     Rect viewport{0, 0, 1, 1};
     int mask = -1;
     uint64_t m_setAt = 0;
-    ImagePtr m_target;
+    ImagePtr m_target, m_small;
 
-    XW_TEMPLATE(KitCamera, Component, depth, ortho, fieldOfView, aspect, viewport, mask)
+    XW_TEMPLATE(KitCamera, Component, depth, ortho, fieldOfView, aspect, pixels, viewport, mask)
 };

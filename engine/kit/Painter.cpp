@@ -28,14 +28,52 @@ void Painter::Quad(const ImagePtr& image, Rect rect, Rect part, Color color, Can
 }
 
 class SceneDrawing {
+    // The world of a camera with `pixels`, drawn in its own small pixels; its end shows it, enlarged. All that stands still
+    // is cut to pixels in the same way, so nothing trembles while the camera moves.
+    class SmallWorld {
+    public:
+        explicit SmallWorld(KitCamera& camera)
+            : m_camera(camera), m_shown(camera.GetPixels()), m_factor(camera.GetScale() / float(camera.pixels)) {
+            const auto even = [&](float length) { return 2 * int(std::ceil(length / m_factor / 2)); };
+            const Size size{even(m_shown.width), even(m_shown.height)};
+            if (!camera.m_small || !(camera.m_small->GetSize() == size)) camera.m_small = Image::Target(size, Image::Nearest);
+            m_middle = {float(size.width / 2), float(size.height / 2)};
+            Canvas::Get().SetTarget(camera.m_small);
+            Canvas::Get().Clear({0, 0, 0, 1});
+        }
+        ~SmallWorld() {
+            Canvas& canvas = Canvas::Get();
+            canvas.SetTarget(m_camera.GetTarget());
+            canvas.SetClip(m_shown);
+            const Vec2 size = m_middle * (2 * m_factor), from = GetCenter() - size * 0.5f;
+            Shape{.rect = {from.x, from.y, size.x, size.y}}.Draw({}, m_camera.m_small);
+            canvas.SetClip({0, 0, -1, -1});
+        }
+        Affine Shrink(const Affine& frame) const {
+            const Vec2 origin = (frame.origin - GetCenter()) * (1 / m_factor) + m_middle;
+            return {frame.right * (1 / m_factor), frame.up * (1 / m_factor), {std::round(origin.x), std::round(origin.y)}};
+        }
+
+    private:
+        Vec2 GetCenter() const { return {m_shown.x + m_shown.width / 2, m_shown.y + m_shown.height / 2}; }
+
+        KitCamera& m_camera;
+        Rect m_shown;
+        float m_factor;
+        Vec2 m_middle;
+    };
+
 public:
     static void Draw(KitCamera& camera) {
         Canvas& canvas = Canvas::Get();
         const SceneView view(camera, SceneView::Drawn);
         std::optional<Space3D> space;
         if (view.HasPerspective()) space.emplace(view.GetSpace());
+        std::optional<SmallWorld> small;
+        if (camera.pixels > 0 && !space) small.emplace(camera);
         Rect clip{0, 0, -1, -1};
         for (const Seen& item : view.GetItems()) {
+            if (small && std::get<0>(item.key) >= 0) small.reset();
             Painter painter;
             painter.place = item.frame;
             painter.alpha = item.alpha;
@@ -47,12 +85,14 @@ public:
                 const Vec2 origin = view.ToPixels(item.frame.origin).Flat();
                 painter.frame = {view.ToPixels(item.frame.origin + item.frame.right).Flat() - origin,
                                  view.ToPixels(item.frame.origin + item.frame.up).Flat() - origin, origin};
+                if (small) painter.frame = small->Shrink(painter.frame);
             }
-            if (!(item.clip == clip)) canvas.SetClip(clip = item.clip);
+            if (!(item.clip == clip) && !small) canvas.SetClip(clip = item.clip);
             if (clip.width == 0 || clip.height == 0) continue;
             item.component->DrawWith(painter);
         }
         if (space) space->Draw();
+        small.reset();
         canvas.SetClip({0, 0, -1, -1});
     }
 };

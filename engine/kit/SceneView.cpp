@@ -19,8 +19,7 @@ Frame Unscaled(const Frame& f) {
 }  // namespace
 
 SceneView::SceneView(const KitCamera& camera) : m_camera(camera), m_window(camera.IsInWindow()), m_pixels(camera.GetPixels()) {
-    const float size = camera.GetOrthoSize();
-    m_half = m_pixels.height / 2 / (size > 0 ? size : std::tan(camera.GetFieldOfView() * 3.14159265f / 360));
+    m_half = camera.GetScale();
     if (!m_window) {
         m_view = Unscaled(camera.GetObject().GetWorld());
         return;

@@ -47,7 +47,7 @@ private:
     const bool m_window;
     Frame m_view;       // the camera in the view's units, without its scale
     Rect m_pixels;
-    float m_half = 1;   // pixels from the centre to the upper edge, per unit (at distance 1 with perspective)
+    float m_half = 1;   // pixels a unit (at distance 1 with perspective)
     int m_index = 0, m_panels = 0;
     std::vector<Seen> m_items;
 };

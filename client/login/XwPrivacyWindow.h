@@ -1,0 +1,28 @@
+// The user agreement and the privacy policy, to read and to agree to.
+#pragma once
+#include "Callback.h"
+#include "Component.h"
+
+class KitLabel;
+class KitScroll;
+class KitToggle;
+
+class XwPrivacyWindow : public Component {
+public:
+    enum ShowType { BOTH, AGREEMENT, POLICY };
+    static void Create(Callback<> onAgree, int showType);
+
+    void OnAgree();
+    void OnQuit();
+
+private:
+    void ShowPage(bool policy);
+
+    Callback<> m_onAgreeCb;
+    int m_showType = BOTH;
+    bool m_isLastPage = false;
+    Ref<KitToggle> m_agreeTgl;
+    Ref<KitLabel> m_tipsLb, m_titleLb;
+    Ref<KitScroll> m_scroll;
+    XW_TEMPLATE(XwPrivacyWindow, Component, m_agreeTgl, m_tipsLb, m_titleLb, m_scroll, OnAgree, OnQuit)
+};

@@ -1,0 +1,23 @@
+// Asks for the player's real name and number, which the login server checks.
+#pragma once
+#include "Component.h"
+
+class KitInput;
+
+class XwUserCertificationWindow : public Component {
+public:
+    static void Create();
+    static inline bool m_haveCertificated = false, m_isNoTime = false;  // as the login told
+
+    void OnCancel();  // outside the login scene it leads back there
+    void OnCertification();
+
+protected:
+    void Created() override;
+
+private:
+    void OnReply11011(const RealNameAuthenticationWSC& reply);
+
+    Ref<KitInput> m_nameInput, m_idInput;
+    XW_TEMPLATE(XwUserCertificationWindow, Component, m_nameInput, m_idInput, OnCancel, OnCertification)
+};

@@ -1,0 +1,105 @@
+#include "GridManager.h"
+
+#include <algorithm>
+#include <array>
+
+#include "Format.h"
+#include "Log.h"
+
+namespace {
+
+using Walkable = PixelSceneDataMgr::WalkableType;
+
+constexpr int SIDEWAYS = 10, UP_AND_DOWN = 11;  // what a step costs
+struct Step {
+    int row, col, cost;
+};
+constexpr Step STEPS[] = {{1, 0, UP_AND_DOWN}, {0, -1, SIDEWAYS}, {-1, 0, UP_AND_DOWN}, {0, 1, SIDEWAYS}};  // as PXDirection
+
+// Tiles by the length of the whole way over them. It grows by nothing or by the way out and back, so a few lists that
+// take turns are enough.
+class Queue {
+public:
+    explicit Queue(int shortest) : m_at(size_t(shortest / 2) % m_lists.size()) {}
+    void Push(int length, int tile) { m_lists[size_t(length / 2) % m_lists.size()].push_back(tile), ++m_count; }
+    bool Pop(int& tile) {
+        if (m_count == 0) return false;
+        while (m_lists[m_at].empty()) m_at = (m_at + 1) % m_lists.size();
+        tile = m_lists[m_at].back();
+        m_lists[m_at].pop_back(), --m_count;
+        return true;
+    }
+
+private:
+    std::array<std::vector<int>, UP_AND_DOWN + 1> m_lists;
+    size_t m_at, m_count = 0;
+};
+
+}  // namespace
+
+std::vector<NodeItem> GridManager::FindPathByIndex(int startRow, int startCol, int targetRow, int targetCol,
+                                                   PixelSceneDataMgr::AStarIgnoreType ignore,
+                                                   const Ref<XwCharacterControllerBase>& who) {
+    const PixelSceneDataMgr& maps = *PixelSceneDataMgr::Instance;
+    if (!maps.IsCurrTileValid(startRow, startCol) || !maps.IsCurrTileValid(targetRow, targetCol)) {
+        Log::Warning(Format("索引越界: {0},{1} -> {2},{3}", startRow, startCol, targetRow, targetCol));
+        return {};
+    }
+    const auto obstacles = maps.GetObstacles(ignore, who, true);
+    if (obstacles.everywhere) return {};
+    const int rows = maps.GetCurrMapMaxRow(), columns = maps.GetCurrMapMaxCol();
+    const auto& tiles = maps.GetCurrMapContext()->m_walkableInfoList;
+    const auto open = [&](int tile) {
+        const int value = tiles[size_t(tile)].m_value;
+        return value == Walkable::E_GROUND_WALKABLE || (value == Walkable::E_WATER_WALKABLE && !obstacles.water);
+    };
+    const auto rest = [&](int row, int col) {
+        return std::abs(row - targetRow) * UP_AND_DOWN + std::abs(col - targetCol) * SIDEWAYS;
+    };
+
+    constexpr uint8_t UNKNOWN = 4, DONE = 8;  // beside them stands the step that led to a tile
+    std::vector<uint8_t> from(tiles.size(), UNKNOWN);
+    std::vector<int> cost(tiles.size());
+    for (const TilePos& person : obstacles.people)
+        if (maps.IsCurrTileValid(person.row, person.col)) from[size_t(person.row * columns + person.col)] = UNKNOWN | DONE;
+    const int start = startRow * columns + startCol, target = targetRow * columns + targetCol;
+    from[size_t(start)] = UNKNOWN;
+
+    // Of equal ways the one that turns least: first along the longer side, on for as long as it goes.
+    std::array<size_t, 4> order{PXDirection::E_LEFT, PXDirection::E_RIGHT, PXDirection::E_DOWN, PXDirection::E_UP};
+    if (std::abs(targetCol - startCol) > std::abs(targetRow - startRow)) std::ranges::rotate(order, order.begin() + 2);
+
+    Queue queue(rest(startRow, startCol));
+    queue.Push(rest(startRow, startCol), start);
+    for (int tile; start != target && queue.Pop(tile);) {
+        if (from[size_t(tile)] & DONE) continue;
+        from[size_t(tile)] |= DONE;
+        if (tile == target) break;
+        const int row = tile / columns, col = tile % columns;
+        for (const size_t direction : order) {
+            const Step& step = STEPS[direction];
+            const int nextRow = row + step.row, nextCol = col + step.col;
+            if (nextRow < 0 || nextCol < 0 || nextRow >= rows || nextCol >= columns) continue;
+            const int next = nextRow * columns + nextCol, nextCost = cost[size_t(tile)] + step.cost;
+            uint8_t& way = from[size_t(next)];
+            if (way & DONE || (!(way & UNKNOWN) && cost[size_t(next)] <= nextCost) || !open(next)) continue;
+            way = uint8_t(direction);
+            cost[size_t(next)] = nextCost;
+            queue.Push(nextCost + rest(nextRow, nextCol), next);
+        }
+    }
+
+    std::vector<NodeItem> path;
+    if (start == target) return path;
+    if (from[size_t(target)] & UNKNOWN) {
+        Log::Info(Format("目标节点未找到, {0},{1} -> {2},{3}", startRow, startCol, targetRow, targetCol));
+        return path;
+    }
+    for (int tile = target; tile != start;) {
+        path.push_back({tile / columns, tile % columns});
+        const Step& step = STEPS[from[size_t(tile)] & 3];
+        tile -= step.row * columns + step.col;
+    }
+    std::ranges::reverse(path);
+    return path;
+}

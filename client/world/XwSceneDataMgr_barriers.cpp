@@ -1,0 +1,50 @@
+// What a barrier or the water asks of the player. A missing row of a table shows its number.
+#include "Log.h"
+#include "Texts.h"
+#include "XwBadgeDataMgr.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "XwSkillDataMgr.h"
+#include "XwTaskBadgeDataMgr.h"
+#include "XwTaskController.h"
+#include "XwTaskDataMgr.h"
+#include "XwTeamsData.h"
+#include "skill_table.h"
+
+std::string XwSceneDataMgr::IsBarrierCanUnlocked(const XwLocalBarrierInfo& barrier, bool isSurfing) {
+    const int param = barrier.m_unlockParam;
+    const auto lacks = [&](const char* what, const auto& name) {
+        return Text((isSurfing ? "SURFING_UNLOCK_TIP_" : "BARRIER_UNLOCK_TIP_") + std::string(what), name);
+    };
+    switch (barrier.m_unlockType) {
+        case BarrierUnlockCondType::E_NEED_LV: return XwPlayer::Instance->m_lv >= param ? "" : lacks("LV", param);
+        case BarrierUnlockCondType::E_NEED_PASS_QUEST: {
+            if (XwTaskController::CheckMainTaskFinish(param)) return "";
+            const XwLocalTaskInfo* task = XwTaskDataMgr::GetTaskItemInfo(param);
+            return task ? lacks("QUEST", task->questName) : "Quest Error: " + std::to_string(param);
+        }
+        case BarrierUnlockCondType::E_NEED_VN_SKILL: {
+            if (XwTeamsData::IsPveExistSkill(param)) return "";
+            const XwLocalActiveSkillInfo* skill = XwSkillDataMgr::GetActiveSkillInfo(param);
+            return skill ? lacks("SKILL", skill->m_name) : "Skill Error: " + std::to_string(param);
+        }
+        case BarrierUnlockCondType::E_NEED_BADGE: {
+            if (XwTaskBadgeDataMgr::GetPrepositionBadge(param)) return "";
+            const XwBadgeInfo* badge = XwBadgeDataMgr::GetLocalBadgeInfo(param);
+            return badge ? lacks("BADGE", badge->m_badgeName) : lacks("BADGE", param);
+        }
+        case BarrierUnlockCondType::E_NEED_POWER:
+            return XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE) >= param ? "" : lacks("POWER", param);
+        default: Log::Error("错误的障碍物解锁类型: " + std::to_string(barrier.m_unlockType)); return "";
+    }
+}
+
+std::string XwSceneDataMgr::IsBarrierCanUnlocked(int barrierId) {
+    const XwLocalBarrierInfo* barrier = GetBarrierInfo(barrierId);
+    return barrier ? IsBarrierCanUnlocked(*barrier, false) : "";
+}
+std::string XwSceneDataMgr::IsSurfingUnlocked(int areaId) {
+    const XwLocalBarrierInfo* water = GetSurfingBarrierInfo(areaId);
+    return water ? IsBarrierCanUnlocked(*water, true) : "";
+}
+std::string XwSceneDataMgr::IsCurrAreaSurfingUnlocked() { return IsSurfingUnlocked(Instance->m_CurrentSceneId); }

@@ -1,0 +1,271 @@
+// Where the player is: scene records come in, teleports go out.
+#include "AsyncLoadingScene.h"
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "PetHomeLandDataMgr.h"
+#include "PetHomeLandSysMgr.h"
+#include "PixelSceneDataMgr.h"
+#include "Settings.h"
+#include "Texts.h"
+#include "XwConfig.h"
+#include "XwMainPlayerController.h"
+#include "XwNavMeshTipPanel.h"
+#include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwProtocol.h"
+#include "XwQueryWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
+#include "XwUIDataMgr.h"
+#include "XwUISystem.h"
+#include "XwUtils.h"
+#include "home_land_houses.h"
+#include "player_account.h"
+#include "world_encounters.h"
+
+namespace {
+
+constexpr int OLD_FIRST_SCENES[] = {110000001, 110000002, 110000003, 110000004};  // now one
+constexpr const char* SaveType_Joystick = "Joystick";
+
+std::vector<int> ReadIds(const std::string& text) {
+    std::vector<int> ids;
+    for (const std::string& word : SplitText(text, "_"))
+        if (const int id = XwUtils::ParseInt(word)) ids.push_back(id);
+    return ids;
+}
+
+// Until the new map stands, no position is told.
+void ScenesChange() { XwMainPlayerController::m_finishTransmit = false; }
+
+// The player stays where he is, and goes on telling it.
+void ScenesStay() {
+    XwMainPlayerController::m_finishTransmit = true;
+    if (const auto& player = XwMainPlayerController::m_self)
+        player->SwitchState(XwCharacterControllerBase::CharacterState::IDLE);
+}
+
+Vec3 FirstPlace(float x, float y, float dir) { return x < 0 || y < 0 ? Vec3() : Vec3(x, y, dir); }
+Vec3 TransferPos(const XwLocalVNAreaInfo& area) {
+    return area.m_checkPointTransferPos ? XwUtils::ParseVector3(*area.m_checkPointTransferPos) : Vec3();
+}
+std::string AskKey() { return std::to_string(XwPlayer::Instance->GetId()); }
+
+bool IsMe(int playerId) { return playerId == XwPlayer::Instance->GetId(); }
+
+void OnSkin(const SkinInfoSyncS& skin) {
+    const std::string model = skin.skinInfo ? XwUIDataMgr::GetPlayerAvatarName(skin.skinInfo->titleId) : "";
+    const auto& player = XwMainPlayerController::m_self;
+    if (model.empty()) return;
+    if (!IsMe(skin.playerId)) {
+        if (XwSceneMgr::Instance) XwSceneMgr::Instance->ChangeOtherPlayerAvatar(skin.playerId, model);
+    } else if (player && player->ChangeAvatar(model)) {
+        XwPlayer::Instance->AvatarResourceName = model;
+    }
+}
+
+void OnRename(const ResetNameSC& name) {
+    if (IsMe(name.playerId)) {
+        if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->ChangeName(name.resetName);
+    } else if (XwSceneMgr::Instance) {
+        XwSceneMgr::Instance->ChangePlayerShowName(name);
+    }
+}
+
+}  // namespace
+
+XwSceneDataMgr::XwSceneDataMgr() {
+    using Self = XwSceneDataMgr;
+    OnReply(ProtocolId::E_GetSceneCS_2001, &Self::SendInfo);
+    OnFightMessage(ProtocolId::E_GetSceneCS_2001, &Self::SendInfo);
+    OnReply(ProtocolId::E_GetScenePosInfoCS_2004, &Self::OnPositions);
+    OnReply(ProtocolId::E_HOMELAND_GET_PLAER_POSINFO_4000103, &Self::OnPositions);
+    OnFightMessage(ProtocolId::E_GetScenePosInfoCS_2004, &Self::OnPositions);
+    OnReply(ProtocolId::E_EnterSceneCS_2005, &Self::OnTransmit);
+    OnReply(ProtocolId::E_HOMELAND_ENTER_SCENE_4000104, &Self::OnTransmit);
+    OnReply(ProtocolId::E_ReceiveAreaRewardCS_2011, &Self::OnAreaReward);
+    OnReply(ProtocolId::E_RANKING_TITLE_LIST_2203, &Self::OnTitles);
+    OnReply(ProtocolId::E_PLAYERSELECT_2301, &OnSkin);
+    OnReply(ProtocolId::E_CONFIRM_RENAME_MSG_6002, &OnRename);
+}
+
+// ---- The server's word
+void XwSceneDataMgr::SendInfo(const SceneSC& scene) {
+    ScenesChange();
+    const bool old = std::ranges::count(OLD_FIRST_SCENES, scene.sceneId);
+    m_CurrentSceneId = old ? CST_FIRST_SCENE_ID : scene.sceneId;
+    m_PlayerInfoList = scene.playerSceneInfo;
+    m_PickUpList = scene.pickupItem;
+    m_barrierUnlockList = scene.areaBarrier;
+    for (const PlayerSceneInfo& player : m_PlayerInfoList)
+        if (IsMe(player.id)) {
+            m_currentCheckPointId = player.checkPointId ? player.checkPointId : CST_FIRST_SCENE_ID;
+            m_firstEnterScenePos = FirstPlace(player.x, player.y, player.dir);
+            break;
+        }
+    GetAreaRewardList(scene.areaReceivedRewards);
+    GetRecordSceneIdList(scene.recordSceneIds);
+    EnterMap();
+}
+
+void XwSceneDataMgr::HomeLandSwitchMap(const HomelandEnterSceneSC& scene) {
+    ScenesChange();
+    m_CurrentSceneId = m_currentCheckPointId = scene.checkPointId;
+    PetHomeLandSysMgr::MHomeLandPosState = PetHomeLandDataMgr::GetPlayerPosState(scene.checkPointId);
+    PetHomeLandDataMgr::m_scene = scene;
+    m_firstEnterScenePos = FirstPlace(scene.x, scene.y, scene.dir);
+    EnterMap();
+}
+
+void XwSceneDataMgr::EnterMap() {
+    Messenger::Broadcast(XwMacro::CST_SWITCH_SCENE);
+    const auto& player = XwMainPlayerController::m_self;
+    if (PixelSceneDataMgr::Instance->m_haveEnterMapScene)
+        PixelSceneDataMgr::Instance->SwitchMap(m_CurrentSceneId, player ? player->m_lastPortalName : "");
+    else AsyncLoadingScene::LoadingScene("Map", true);
+}
+
+void XwSceneDataMgr::OnPositions(const ScenePosInfoSC& positions) {
+    if (XwSceneMgr::Instance) XwSceneMgr::Instance->UpdateOtherPlayerInfo(positions.playerPosInfo);
+}
+
+// A teleport is answered by a refusal alone; of the home land also by its scene record.
+void XwSceneDataMgr::OnTransmit(const RspMsgCntx& reply) {
+    if (reply.code != 0) {
+        reply.ShowError();
+        ScenesStay();
+    } else if (reply.msgType == ProtocolId::E_HOMELAND_ENTER_SCENE_4000104) {
+        if (!std::exchange(PetHomeLandSysMgr::m_firstEnter, true)) {
+            Messenger::Broadcast(XwMacro::CAST_CITY_SHOW_HOMELAND, true);
+            Messenger::Broadcast(XwMacro::CAST_SHOW_HOMELAND_COIN, true);
+        }
+        HomeLandSwitchMap(reply.Read<HomelandEnterSceneSC>());
+    }
+}
+
+void XwSceneDataMgr::OnAreaReward(const ReceiveAreaRewardSC& reply) { GetAreaRewardList(reply.areaReceivedRewards); }
+
+void XwSceneDataMgr::OnTitles(const RankingTitleListSC& reply) {
+    rangKingList = reply.titles;
+    Messenger::Broadcast(XwMacro::CST_UPDATE_TITLE);
+}
+
+// ---- What it has told
+void XwSceneDataMgr::GetAreaRewardList(const std::string& ids) { m_AreaRewardIdList = ReadIds(ids); }
+void XwSceneDataMgr::GetRecordSceneIdList(const std::string& ids) { m_RecordSceneIdList = ReadIds(ids); }
+bool XwSceneDataMgr::CheckReceiveAreaReward(int sceneId) const { return std::ranges::count(m_AreaRewardIdList, sceneId); }
+bool XwSceneDataMgr::CheckRecordScene(int checkPointId) const {
+    return std::ranges::count(m_RecordSceneIdList, checkPointId);
+}
+bool XwSceneDataMgr::IsBarrierUnlock(int barrierId) const { return std::ranges::count(m_barrierUnlockList, barrierId); }
+void XwSceneDataMgr::AddUnlockBarrier(int barrierId) { m_barrierUnlockList.push_back(barrierId); }
+bool XwSceneDataMgr::IsInMythicalAppearList(int enemyId) { return std::ranges::count(MythicalAppearList, enemyId); }
+void XwSceneDataMgr::ClearState() {
+    Instance->m_AreaRewardIdList.clear();
+    Instance->m_RecordSceneIdList.clear();
+}
+
+// ---- Teleports
+void XwSceneDataMgr::SendTransmitMessage(int sceneId, Vec3 point, int checkPointId) {
+    ScenesChange();
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EnterSceneCS_2005,
+                                   EnterSceneCS{.sceneId = sceneId,
+                                                .x = point.x,
+                                                .y = point.y,
+                                                .z = point.z,
+                                                .dir = point.z,
+                                                .checkPointId = checkPointId});
+}
+
+void XwSceneDataMgr::SendHomeLandTransmitMessage(int areaId, int houseId, int checkPointId, Vec3 point) {
+    ScenesChange();
+    HttpMgr::HttpHomaLandWaitRequest(
+        ProtocolId::E_HOMELAND_ENTER_SCENE_4000104,
+        HomelandEnterSceneCS{.areaId = areaId,
+                             .houseId = houseId,
+                             .x = point.x,
+                             .y = point.y,
+                             .z = point.z,
+                             .dir = point.z,
+                             .checkPointId = houseId ? checkPointId : PetHomeLandDataMgr::GetBigAreaSceneId(areaId)});
+}
+
+void XwSceneDataMgr::TransmitToTargetForSceneId(int checkPointId) {
+    if (const XwLocalVNAreaInfo* area = GetAreaInfo(checkPointId))
+        SendTransmitMessage(checkPointId, TransferPos(*area), checkPointId);
+}
+
+bool XwSceneDataMgr::TransmitToTargetScene(int sceneId) {
+    if (sceneId == 0) return false;
+    if (!ContentConditionForCheckPointId(sceneId)) {
+        const auto* portals = GetAreaPortalList(sceneId);
+        const auto* open = portals
+            ? FindRow(*portals, [](const auto& portal) { return ContentConditionForCheckPointId(portal.m_areaId); })
+            : nullptr;
+        if (!open) {
+            XwPopupWindow::ShowPopupWindow(Text("MAP_NOT_OPEN"));
+            return false;
+        }
+        sceneId = open->m_areaId;
+    }
+    Instance->targetAreaInfo = GetAreaInfo(sceneId);
+    if (Instance->m_isShowTransmitTips) Instance->ShowTransmit();
+    else TransmitToTargetForSceneId(sceneId);
+    return true;
+}
+
+bool XwSceneDataMgr::TransmitToArea(int areaId) {
+    if (areaId == 0) return false;
+    if (!ContentConditionForCheckPointId(areaId)) {
+        XwPopupWindow::ShowPopupWindow(Text("MAP_NOT_OPEN"));
+        return false;
+    }
+    if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->m_lastPortalName.clear();
+    SendTransmitMessage(areaId, PixelSceneDataMgr::GetTargetBornPoint(areaId), areaId);
+    return true;
+}
+
+void XwSceneDataMgr::TransmitNearByTown() {
+    const XwLocalVNAreaInfo* area = XwSceneMgr::Instance ? XwSceneMgr::Instance->GetAreaInfo() : nullptr;
+    if (area) TransmitToTargetForSceneId(area->m_autoReturnAreaId);
+}
+
+void XwSceneDataMgr::ShowTransmit() {
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("TRANSMIT_TO_TARGET"), Text("TRANSMIT"), Text("CANCEL"),
+                                   Text("NEXT_TIME_NO_MORE"), Callback(this, &XwSceneDataMgr::TransmitToTarget),
+                                   Callback(this, &XwSceneDataMgr::CancelTransmit),
+                                   Callback(this, &XwSceneDataMgr::CheckNoLongerDisplay), true, false);
+}
+
+// The new map is entered where the scene record says, not at a portal.
+void XwSceneDataMgr::TransmitToTarget() {
+    if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->m_lastPortalName.clear();
+    for (const char* window : {"XwGuildTask", "XwGuild"}) XwUISystem::Instance->DelUI(window);
+    if (targetAreaInfo) TransmitToTargetForSceneId(targetAreaInfo->m_id);
+}
+
+void XwSceneDataMgr::CancelTransmit() {
+    if (XwNavMeshTipPanel::Instance) XwNavMeshTipPanel::Instance->Hide();
+    Messenger::Broadcast(XwMacro::CST_CLICK_CITY_TASK_ITEM, 0);
+    if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->ClearSeek();
+    Messenger::Broadcast(XwMacro::E_SEEK_TO_PVP_NPC, 0, false);
+}
+
+bool XwSceneDataMgr::SeekTransmitPos(int areaId) { return XwSceneMgr::SeekTransmitPos(areaId); }
+bool XwSceneDataMgr::SeekTransmitPos(const std::string& portalName) { return XwSceneMgr::SeekTransmitPos(portalName); }
+
+void XwSceneDataMgr::SendVisitNpcMessage(int npcId, bool /*isGatherItem*/) {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_VisitNPCCS_2010, VisitNPCCS{.npcId = npcId});
+}
+
+// ---- Settings
+void XwSceneDataMgr::SetTransmitTipsShow() { m_isShowTransmitTips = Settings::GetInt(AskKey()) == 0; }
+void XwSceneDataMgr::CheckNoLongerDisplay(bool neverAgain) {
+    Settings::SetInt(AskKey(), int(neverAgain));
+    m_isShowTransmitTips = !neverAgain;
+}
+void XwSceneDataMgr::SetIsJoystick(bool on) {
+    m_IsJoystick = on;
+    Settings::SetInt(SaveType_Joystick, on ? 0 : -1);
+}
