@@ -16,6 +16,7 @@
 #include "XwShowBoxReward.h"
 #include "XwTaskFinishTips.h"
 #include "XwUIPopupList.h"
+#include "item_stacks_and_rewards.h"
 #include "items.h"
 
 static void Frames(int count) {

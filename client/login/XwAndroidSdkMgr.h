@@ -37,7 +37,6 @@ public:
     static void SdkCreateRole();
     static void SdkRoleLevelUp();
     static void SdkSubmitExtendData();
-    static void SdkRoleLevelUp();
     static void SdkOnPurchaseSucc(int recvCrystal);
     static void SubmitEvent(const std::string& eventName, const std::string& eventParam);
 

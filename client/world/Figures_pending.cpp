@@ -142,7 +142,6 @@ XW_COMPONENT(XwStatueController)
 [[gnu::weak]] void XwCharacterControllerBase::PlayIdleAnimation(PXDirection) { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::PlayMoveAnimation(PXDirection) { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::PlayJumpingAnimation(PXDirection, JumpingType) { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::SetSpriteSortingOrder(int) { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::SetMeshColor(Color) { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::ActiveShadow(bool) { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::SetFollower(const Ref<XwFollowerController>&) { PENDING(); }
@@ -153,20 +152,23 @@ XW_COMPONENT(XwStatueController)
 [[gnu::weak]] void XwCharacterControllerBase::Destroyed() { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::ActiveSurfingModel(bool) { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::AStarPathFindingStateEnter() { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::AStarPathFindingStateExecute() { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::AStarPathFindingStateExit() { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::FollowStateExecute() { PENDING(); }
 [[gnu::weak]] bool XwCharacterControllerBase::SetMovingTargetPosition(PXDirection, int, int, Ignore) { return PENDING(); }
 [[gnu::weak]] bool XwCharacterControllerBase::SetCharcterMovingTargetPos(PXDirection, int, int, Ignore, PixelSceneDataMgr::WalkableType) { return PENDING(); }
-[[gnu::weak]] bool XwCharacterControllerBase::SetMovingTargetPosition(int, Ignore) { return PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::AimAt(int, int) { PENDING(); }
+[[gnu::weak]] bool XwCharacterControllerBase::TakePathStep(const NodeItem&) { return PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::DoMovingUpdate() { PENDING(); }
-[[gnu::weak]] bool XwCharacterControllerBase::AStarPathFinding(int, int, Ignore) { return PENDING(); }
-[[gnu::weak]] bool XwCharacterControllerBase::EnterAStarState(Callback<>) { return PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::SetCurrPosType() { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::DoFollowerJoystickRun() { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::ResetFollowerBornPos() { PENDING(); }
+[[gnu::weak]] void XwCharacterControllerBase::FindQuads() { PENDING(); }
+[[gnu::weak]] bool XwCharacterControllerBase::EnterAStarState(std::vector<NodeItem>, Callback<>) { return PENDING(); }
+[[gnu::weak]] auto XwCharacterControllerBase::AStarPathFinding(int, int, Ignore) const -> std::vector<NodeItem> { return PENDING(); }
+[[gnu::weak]] auto XwCharacterControllerBase::FindWayTo(Vec3, Range, Ignore) const -> std::vector<NodeItem> { return PENDING(); }
+[[gnu::weak]] void XwCharacterControllerBase::AStarPathFindingStateExecute() { PENDING(); }
+[[gnu::weak]] void XwCharacterControllerBase::FollowStateExecute() { PENDING(); }
 [[gnu::weak]] Routine XwCharacterControllerBase::Jump(PXDirection, JumpingType) { PENDING(); co_return; }
+[[gnu::weak]] void XwCharacterControllerBase::Animate(PXDirection, bool) { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::ResetDoubleSizeAvatarPos(PXDirection) { PENDING(); }
 [[gnu::weak]] auto XwCharacterControllerMgr::CreateMainPlayerEntity(const PlayerSceneInfo&) -> Ref<XwMainPlayerController> { return PENDING(); }
 [[gnu::weak]] auto XwCharacterControllerMgr::CreateOtherPlayerEntity(const PlayerPosInfo&) -> Ref<XwOtherPlayerController> { return PENDING(); }
@@ -437,7 +439,7 @@ XW_COMPONENT(XwStatueController)
 [[gnu::weak]] void XwPlayerControllerBase::TeamStateEnter() { PENDING(); }
 [[gnu::weak]] void XwPlayerControllerBase::TeamStateExecute() { PENDING(); }
 [[gnu::weak]] void XwPlayerControllerBase::TeamStateExit() { PENDING(); }
-[[gnu::weak]] void XwPlayerControllerBase::AStarPathFindingStateExecute() { PENDING(); }
+[[gnu::weak]] bool XwPlayerControllerBase::TakePathStep(const NodeItem&) { return PENDING(); }
 [[gnu::weak]] void XwPlayerControllerBase::ActiveSurfingModel(bool) { PENDING(); }
 [[gnu::weak]] Routine XwPlayerControllerBase::EnterSurfingProc(WaterTile) { PENDING(); co_return; }
 [[gnu::weak]] void XwPlayerControllerBase::ChangeLayer() { PENDING(); }
@@ -445,7 +447,6 @@ XW_COMPONENT(XwStatueController)
 [[gnu::weak]] bool XwPlayerControllerBase::SetJumpingWtgPos(PXDirection, Ignore) { return PENDING(); }
 [[gnu::weak]] bool XwPlayerControllerBase::SetJumpingGtgPos(PXDirection, Ignore) { return PENDING(); }
 [[gnu::weak]] void XwPlayerControllerBase::UpdateScenePlayerHeadTitle(int, int) { PENDING(); }
-[[gnu::weak]] void XwPlayerControllerBase::DoAStarRunning() { PENDING(); }
 [[gnu::weak]] void XwPlayerControllerBase::ShowRider() { PENDING(); }
 [[gnu::weak]] void XwPlayerTouchScreen::Created() { PENDING(); }
 [[gnu::weak]] void XwPlayerTouchScreen::DoOnClickEvent() { PENDING(); }

@@ -61,7 +61,7 @@ void OnSkin(const SkinInfoSyncS& skin) {
     if (!IsMe(skin.playerId)) {
         if (XwSceneMgr::Instance) XwSceneMgr::Instance->ChangeOtherPlayerAvatar(skin.playerId, model);
     } else if (player && player->ChangeAvatar(model)) {
-        XwPlayer::Instance->AvatarResourceName = model;
+        XwPlayer::Instance->m_avatarName = model;
     }
 }
 
