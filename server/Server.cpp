@@ -11,6 +11,13 @@
 
 namespace {
 
+// What every player begins with: money, strong legs, room for creatures; bells, juice and buns.
+const ItemMsg FIRST_BAG[] = {
+    {.itemId = Player::GOLD, .itemCount = 1000}, {.itemId = Player::CRYSTAL, .itemCount = 50},
+    {.itemId = Player::TIRED, .itemCount = 120}, {.itemId = Player::CAPACITY, .itemCount = 200},
+    {.itemId = 100200001, .itemCount = 5},       {.itemId = 100300001, .itemCount = 3},
+    {.itemId = 100800001, .itemCount = 2}};
+
 std::string ReadFile(const std::string& path) {
     std::ifstream in(path, std::ios::binary);
     std::string bytes{std::istreambuf_iterator<char>(in), {}};
@@ -108,7 +115,7 @@ void Server::GiveRole(Player& who, const std::string& name, const std::string& m
     who.info = {
         .id = int(NewId()), .name = name, .level = 1, .iconId = "1", .iconFrameId = 1, .createTime = Clock::UnixMs()};
     who.model = model;
-    who.AddItem({.itemId = Player::GOLD, .itemCount = 1000});
+    for (const ItemMsg& item : FIRST_BAG) who.AddItem(item);
 }
 
 Player* Server::FindPlayer(int id) {

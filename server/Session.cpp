@@ -1,6 +1,7 @@
 #include "Session.h"
 
 #include "Passwords.h"
+#include "PlayerLevels.h"
 #include "ProtocolId.h"
 #include "Scramble.h"
 #include "ServerInner.h"
@@ -24,6 +25,7 @@ void Session::Give(const rec::List<ItemMsg>& items, int showType) {
         item.itemRemain = player.CountItem(item.itemId);
     }
     Push(ProtocolId::E_UPDATE_BACKPACK_7002, change);
+    RaiseLevel(player);
 }
 
 bool Session::Pay(int itemId, int count) {

@@ -230,7 +230,8 @@ TEST("Rewards show picture, quality, name and amount; closing them is told") {
     const Ref<Object> popup = Engine::Find("XwComeShowReward(Clone)");
     const Ref<Object> icon = popup->FindDeep("XwItemIcon(Clone)");
     CHECK_EQ(icon->FindDeep("IconSprite")->Get<KitSprite>()->GetSpriteName(), std::to_string(COIN));
-    CHECK_EQ(TextsBelow(icon), (Strings{"30", "[58637d]麦币[-]"}));
+    CHECK_EQ(icon->FindDeep("AmountLabel")->Get<KitLabel>()->GetText(), "30");
+    CHECK_EQ(icon->FindDeep("NameLabel")->Get<KitLabel>()->GetText(), "[58637d]麦币[-]");
     popup->GetBelow<XwShowBoxReward>()->OnCloseButton();
     CHECK(!popup);
     stage.window.Get<XwShowBoxReward>().OnCloseButton();

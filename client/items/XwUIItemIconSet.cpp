@@ -53,7 +53,12 @@ void XwUIItemIconSet::SetInfo(const XwUIItemBaseItem& shown) {
     m_nameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(item.m_name, item.m_qulity));
     m_amountLabel->SetText(std::to_string(shown.m_pbItem->itemCount));
 
-    const bool shines = AreGiftsShown();
-    m_rankIcon->SetSpriteName(shines ? GetRank(item) : "");
-    SetActive(m_petEffects, shines);
+    m_rankIcon->SetSpriteName("");
+    SetActive(m_petEffects, false);
+    if (AreGiftsShown()) StartEffect(shown);
+}
+
+void XwUIItemIconSet::StartEffect(const XwUIItemBaseItem& shown) {
+    m_rankIcon->SetSpriteName(GetRank(*shown.m_localItem));
+    SetActive(m_petEffects, true);
 }

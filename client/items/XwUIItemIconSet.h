@@ -9,6 +9,7 @@ struct XwUIItemBaseItem;
 class XwUIItemIconSet : public Component {
 public:
     void SetInfo(const XwUIItemBaseItem& item);
+    void StartEffect(const XwUIItemBaseItem& item);  // it shines, and shows its rank
 
     Ref<KitSprite> m_iconSprite, m_itemFlagSprite, m_starSprite, m_rankIcon, m_isNewSprite;
     Ref<KitLabel> m_amountLabel, m_starLabel, m_strengthenLabel, m_nameLabel;

@@ -13,7 +13,7 @@ XW_COMPONENT(XwFunctionOpenWindow)
 void XwFunctionOpenWindow::Create(int openType) {
     const Ref<Object> made = Make("Buildings/FunctionOpen/FunctionOpenRoot");
     if (!made) return;
-    const auto window = made->GetBelow<XwFunctionOpenWindow>();
+    const auto window = made->Get<XwFunctionOpenWindow>();
     window->m_openNameLabel->SetText(XwFunctionOpenDataMgr::GetOpenBuildingName(openType));
     window->m_openContentLabel->SetText(Text(openType == XwFunctionOpen::E_TASK ? "NEW_FUNCITON" : "NEW_BUILDING"));
     window->m_openBuildName->SetSpriteName("function_open_" + std::to_string(openType));
@@ -23,7 +23,7 @@ void XwFunctionOpenWindow::Created() {
     XwFunctionOpen::m_isShowFunctionOpenPanel = true;
     XwAppManager::SetCameraViewportRect(GetObject(), true);
 }
-void XwFunctionOpenWindow::CoverBGListen() { Destroy(GetObject().GetAbove<KitRoot>()); }
+void XwFunctionOpenWindow::CoverBGListen() { Destroy(GetObject()); }
 
 void XwFunctionOpenWindow::Destroyed() {
     XwFunctionOpen::m_isShowFunctionOpenPanel = false;

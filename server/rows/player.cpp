@@ -5,7 +5,6 @@
 namespace {
 
 constexpr int RENAME_PRICE = 100;  // diamonds
-constexpr int TIRED = 100000007;   // stamina
 constexpr int TIRED_BOUGHT = 60, TIRED_PRICE = 50, TIRED_TIMES = 5;
 constexpr int ACTION_POWER = 100, ACTION_POWER_SECONDS = 300;
 
@@ -44,7 +43,7 @@ SERVER_ROWS(player) {
         int& bought = session.player.Get<Account>().tiredBought;
         if (bought >= TIRED_TIMES) return session.Error("今天买够了，歇会儿吧。");
         if (!session.Pay(Player::CRYSTAL, TIRED_PRICE)) return;
-        session.Give({{.itemId = TIRED, .itemCount = TIRED_BOUGHT}});
+        session.Give({{.itemId = Player::TIRED, .itemCount = TIRED_BOUGHT}});
         session.Reply(BugFatigueSC{
             .addFatigue = TIRED_BOUGHT, .consumedCrystal = TIRED_PRICE, .remainingBuyTimes = TIRED_TIMES - ++bought});
     });

@@ -245,14 +245,6 @@ static Set names("Names", [](Set& set) {
                             {"sys_bg14", "medal_2"}})
         set.AddTo("Common", name, [as = as] { return Faded(Drawn(as)); });
 
-    // The features that open one by one, by their type.
-    const char* features[] = {"target",    "handbook", "quest",     "friends", "run",     "battle",
-                              "rank_coin", "rank_all", "lamp_shop", "bond",    "sparkle", "mystery",
-                              "summon",    nullptr,    "quest",     "stages",  "guild"};
-    for (int type = 1; const char* icon : features) {
-        if (icon) names.push_back({"function_open_" + std::to_string(type), std::string("hud_") + icon});
-        ++type;
-    }
     const char* colours[] = {"white", "green", "blue", "purple", "orange", "red"};
     const int steps[] = {1, 2, 4, 7, 11, 16};
     const char* rare[] = {"pet_familiar", "pet_common", "pet_rare", "pet_epic", "pet_legend", "pet_extreme"};

@@ -1,0 +1,3 @@
+// A bag with something of everything, as the small server would tell it.
+#pragma once
+void OwnItems();

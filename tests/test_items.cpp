@@ -1,0 +1,196 @@
+// What the player owns, and the squares that show it.
+#include "KitWidgets.h"
+#include "Messenger.h"
+#include "Package.h"
+#include "TestTable.h"
+#include "TestWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwPlayer.h"
+#include "XwUIItemRewardSlot.h"
+#include "chests_and_item_exchange.h"
+#include "effort_values.h"
+#include "items.h"
+
+using Mgr = XwItemDataMgr;
+
+namespace {
+
+constexpr int GOLD = 100000001, RICE = 100000207, HOME_COIN = 100000018, BELL = 100200001, HAT = 100600001, PIECE = 28;
+
+struct Tables {
+    const TestFolder folder;
+    Tables() {
+        WriteTable("effortValue", XwLocalEffortValueInfo{});
+        WriteTable("items", XwLocalItemList{.m_itemList = {{.m_id = GOLD, .m_type = 1},
+                                                           {.m_id = BELL, .m_type = 2, .m_characterId = 11},
+                                                           {.m_id = RICE, .m_type = 1},
+                                                           {.m_id = HAT, .m_type = 6, .m_name = "hat", .m_qulity = 4},
+                                                           {.m_id = BELL, .m_type = 3, .m_characterId = 12}}});
+    }
+    ~Tables() {
+        ConfigTables::ReadAgain();
+        Singletons::Forget();
+    }
+};
+
+std::string Owned() {
+    std::string owned;
+    for (const ItemPtr& item : Mgr::GetPbItemList())
+        owned += std::to_string(item->itemId) + (item->id ? "#" + std::to_string(item->id) : "") + "x" +
+                 std::to_string(item->itemCount) + " ";
+    return owned;
+}
+
+}  // namespace
+
+TEST("The bag adds to stacks, replaces pieces and forgets what is used up") {
+    const Tables tables;
+    const ItemMsg bells{.itemId = BELL, .itemCount = 5}, hat{.itemId = HAT, .itemCount = 1, .id = 7};
+    struct Case {
+        std::vector<ItemMsg> changes;
+        std::string owned;
+    };
+    for (const auto& [changes, owned] :
+         {Case{{{.itemId = BELL, .itemCount = -3}}, "100200001x2 100600001#7x1 "},
+          Case{{{.itemId = BELL, .itemCount = -5}}, "100600001#7x1 "},
+          Case{{{.itemId = BELL, .itemCount = -9}}, "100600001#7x1 "},
+          Case{{{.itemId = HAT, .itemCount = 0, .id = 7}}, "100200001x5 "},
+          Case{{{.itemId = HAT, .itemCount = 1, .id = 7}}, "100200001x5 100600001#7x1 "},
+          Case{{{.itemId = HAT, .itemCount = 1, .id = 8}}, "100200001x5 100600001#7x1 100600001#8x1 "},
+          Case{{{.itemId = GOLD, .itemCount = 9}, {.itemId = RICE, .itemCount = 2}},
+               "100200001x5 100600001#7x1 100000207x2 "},
+          Case{{{.itemId = RICE, .itemCount = -1}}, "100200001x5 100600001#7x1 "}}) {
+        Mgr::ClearPbItemList();
+        Mgr::UpdatePbItemList({bells, hat});
+        Mgr::UpdatePbItemList(changes);
+        CHECK_EQ(Owned(), owned);
+    }
+
+    const ItemPtr held = Mgr::GetPbItemInfo(int64_t(7));
+    Mgr::UpdatePbItemList(
+        {{.itemId = HAT, .itemCount = 1, .id = 7, .eqAttr = EquipmentAttribute{.strengthenValue = 3}}});
+    CHECK_EQ(held->eqAttr->strengthenValue, 3);
+    CHECK_EQ(Mgr::GetPbSerIdDic().size(), size_t(1));
+    Mgr::UpdatePbItemList({{.itemId = HAT, .itemCount = 1, .id = 7, .ps = true}});
+    CHECK_EQ(Mgr::GetPbSerIdDic().size(), size_t(0));
+    CHECK(!Mgr::GetPbItemInfo(int64_t(0)));
+}
+
+TEST("Changes of the bag are told once each, whatever they hold") {
+    const Tables tables;
+    struct Ear : Living {
+        Strings heard;
+    } ear;
+    const auto listen = [&](const EventId<>& event) {
+        Messenger::AddListener(event, Callback<>(&ear, [&ear, event] { ear.heard.push_back(event.name); }));
+    };
+    listen(XwMacro::CST_BACKPACK_CHEST_UPDATE_ITEM);
+    listen(XwMacro::CST_CHARACTER_UPDATE_RED_POINT);
+    listen(XwMacro::CST_BACKPACK_ITEMS_UPDATE);
+    Mgr::UpdatePbItemList({});
+    CHECK_EQ(ear.heard, Strings{});
+    Mgr::UpdatePbItemList({{.itemId = GOLD, .itemCount = 1}, {.itemId = GOLD, .itemCount = 1}});
+    CHECK_EQ(ear.heard, (Strings{"CST_BACKPACK_ITEMS_UPDATE", "CST_CHARACTER_UPDATE_RED_POINT",
+                                 "CST_BACKPACK_CHEST_UPDATE_ITEM"}));
+}
+
+TEST("Items are found by id, kind and creature; money is counted with the player") {
+    const Tables tables;
+    CHECK_EQ(Mgr::GetItemType(BELL), 3);         // the last row of an id
+    CHECK_EQ(Mgr::GetCharacterPetId(BELL), 11);  // the first one
+    CHECK_EQ(Mgr::GetLocalItemIdByCardId(12), BELL);
+    CHECK(!Mgr::GetLocalItemInfo(1) && Mgr::GetItemType(1) == 0 && Mgr::GetItemNameByQuality(1).empty());
+    CHECK_EQ(Mgr::GetItemNameByQuality(HAT), "[7724b0]hat[-]");
+    CHECK_EQ(Mgr::GetItemNameByQuality("x", 7), "x");
+    CHECK(Mgr::GetItemQualityColor(6) == Color(1, 0, 0) && Mgr::GetItemQualityColor(0).a == 0);
+
+    XwPlayer::Instance->m_gold = 70;
+    XwPlayer::Instance->m_homeLandCoin = 4;
+    Mgr::UpdatePbItemList({{.itemId = HOME_COIN, .itemCount = 9}, {.itemId = HAT, .itemCount = 1, .id = 7}});
+    CHECK(!Mgr::GetEffortValueItemMsg().empty() && Mgr::GetEffortValueItemMsg()[0]->itemCount == 0);
+    CHECK_EQ(Mgr::GetBackpackItemAmount(GOLD), 70);
+    CHECK_EQ(Mgr::GetBackpackItemAmount(HOME_COIN), 4);
+    CHECK_EQ(Mgr::GetBackpackItemAmount(HAT), 1);
+    CHECK_EQ(Mgr::GetBackpackItemAmount(BELL), 0);
+}
+
+TEST("A chest that the server has made up is an item; told again it keeps its price") {
+    const Tables tables;
+    const Chest2 chest{.name = "box", .icon = 5, .description = "old", .id = 900, .chestQuality = 2, .chestPrice = 30};
+    Mgr::UpdateDynamicChestList({.chest = {chest}});
+    const XwLocalItemInfo* item = Mgr::GetLocalItemInfo(900);
+    CHECK_EQ(*item, (XwLocalItemInfo{.m_id = 900,
+                                     .m_type = 1200,
+                                     .m_name = "box",
+                                     .m_desc = "old",
+                                     .m_iconName = 5,
+                                     .m_qulity = 2,
+                                     .m_sellPrice = 30}));
+    Mgr::UpdateDynamicChestList({.chest = {{.dropItem = {{.itemId = HAT, .itemCount = 1}},
+                                            .name = "crate",
+                                            .icon = 6,
+                                            .description = "new",
+                                            .id = 900,
+                                            .chestQuality = 3,
+                                            .chestPrice = 99}}});
+    CHECK_EQ(*item, (XwLocalItemInfo{.m_id = 900,
+                                     .m_type = 1200,
+                                     .m_name = "crate",
+                                     .m_desc = "new",
+                                     .m_iconName = 6,
+                                     .m_qulity = 3,
+                                     .m_sellPrice = 30}));
+    CHECK_EQ(Mgr::GetDynamicChestInfo(900)->dropItem.size(), size_t(1));
+}
+
+TEST("A slot follows the player's stack, unless the window writes something else there") {
+    UsePackage();
+    TestWindow w("");
+    Mgr::ClearPbItemList();
+    Mgr::UpdatePbItemList({{.itemId = BELL, .itemCount = 5}});
+    const auto slot = XwUIItemBaseSlot::Create({.itemId = BELL, .itemCount = 1}, w.root);
+    const auto amount = [&] { return slot->GetIconSetCS()->m_amountLabel->GetText(); };
+    const auto use = [](int count) { Mgr::UpdatePbItemList({{.itemId = BELL, .itemCount = -count}}); };
+    use(1);
+    CHECK_EQ(amount(), "1");
+    slot->Create(Mgr::GetPbItemInfo(BELL));
+    CHECK_EQ(amount(), "4");
+    use(1);
+    CHECK_EQ(amount(), "3");
+    slot->SetAmountLabelText("3/7");
+    use(1);
+    CHECK_EQ(amount(), "3/7");
+    slot->Create(Mgr::GetPbItemInfo(BELL));
+    use(2);
+    CHECK_EQ(amount(), "0");
+    slot->Create(1);  // there is no such item
+    CHECK_EQ(slot->GetItemSerId(), BELL);
+    slot->Clear();
+    CHECK(slot->IsEmpty() && slot->GetItemSerId() == -1 && slot->GetItemAmount() == 0 && slot->GetItemQuality() == -1);
+    Singletons::Forget();
+}
+
+TEST("One slot is selected; rewards are ticked one by one") {
+    UsePackage();
+    TestWindow w("");
+    const auto a = XwUIItemBaseSlot::Create({.itemId = BELL}, w.root),
+               b = XwUIItemBaseSlot::Create({.itemId = HAT}, w.root);
+    const auto selected = [](const auto& slot) { return slot->GetObject().FindDeep("SelectedSprite")->IsSelfActive(); };
+    a->Select(), a->Select(), b->Select();
+    CHECK(!selected(a) && selected(b));
+
+    struct Ear : Living {
+        Strings heard;
+        void Hear(XwUIItemRewardSlot& slot, bool on) {
+            heard.push_back(std::to_string(slot.m_slotIndex) + (on ? "+" : "-"));
+        }
+    } ear;
+    Messenger::AddListener(XwMacro::CST_BACKPACK_REWARD_ITEM_ON_CHECK, &ear, &Ear::Hear);
+    const auto reward = XwUIItemRewardSlot::Create({.itemId = HAT, .itemCount = 1}, 3, w.root);
+    reward->GetObject().SetLocalPosition({200, 0, 0});
+    w.Frames();
+    w.Tap({200, 0}), w.Tap({200, 0}), w.Tap({200, 0});
+    CHECK_EQ(ear.heard, (Strings{"3+", "3-", "3+"}));
+    reward->ResetCheckBox();
+    CHECK(!reward->IsOnCheck() && ear.heard.size() == 3);
+}

@@ -1,0 +1,191 @@
+// The player's record, the levels, and the features that open with them.
+#include "Game.h"
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "PlayerLevels.h"
+#include "Settings.h"
+#include "TestLog.h"
+#include "TestTable.h"
+#include "Texts.h"
+#include "XwCityMainUICtrl.h"
+#include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwItemDataMgr.h"
+#include "XwLoginWindow.h"
+#include "XwPersonalityDataMgr.h"
+#include "XwPlayer.h"
+#include "XwStoryChatDataMgr.h"
+#include "XwUserDataMgr.h"
+#include "backpack_and_item_use.h"
+#include "feature_opening.h"
+#include "payment_orders.h"
+#include "personality_badges_system_activation.h"
+#include "player_level_table.h"
+#include "quests_story_chat.h"
+
+namespace {
+
+using ID = XwItem::ID;
+
+struct Tables {
+    const TestFolder folder;
+    Tables() {
+        XwLocalUserData levels;  // 10 to level 2, 20 to level 3 ... 70 to level 8
+        for (int lv = 1; lv <= 7; ++lv) levels.m_expInfoList.push_back({.m_lv = lv, .m_exp = 10 * lv});
+        levels.m_apInfoList = {{.m_lv = 1, .m_currLvMaxAp = 61, .m_apRecoverTime = 360},
+                               {.m_lv = 2, .m_currLvMaxAp = 62, .m_apRecoverTime = 300}};
+        WriteTable("userData", levels);
+    }
+    ~Tables() {
+        ConfigTables::ReadAgain();
+        Singletons::Forget();
+    }
+};
+
+struct Ear : Living {
+    std::string heard;
+    Ear() {
+        Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, this, &Ear::Currency);
+        Messenger::AddListener(XwMacro::CST_PLAYER_LEVEL_UP, this, &Ear::Level);
+        Messenger::AddListener(XwMacro::CST_UPDATE_PLAYER_DATA, Callback<>(this, [this] { heard += "data "; }));
+        Messenger::AddListener(XwMacro::CST_UPDATE_TIRED, Callback<>(this, [this] { heard += "tired "; }));
+    }
+    void Currency(int item, int before) { heard += std::to_string(item) + ":" + std::to_string(before) + " "; }
+    void Level(int level) { heard += "level " + std::to_string(level) + " "; }
+    std::string Take() { return std::exchange(heard, ""); }
+};
+
+}  // namespace
+
+TEST("Experience fills levels one after the other, up to the last") {
+    const Tables tables;
+    Ear ear;
+    struct Case {
+        int lv, had, gained, newLv, left;
+        const char* heard;
+    };
+    for (const Case& c : {Case{5, 30, 19, 5, 49, "data "}, Case{5, 30, 20, 6, 0, "data level 6 "},
+                          Case{4, 30, 65, 6, 5, "data level 6 "}, Case{6, 59, 500, 7, 0, "data level 7 "},
+                          Case{7, 3, 500, 7, 3, "data "}, Case{0, 0, 500, 0, 0, "data "}}) {
+        XwPlayer::Instance->m_lv = c.lv, XwPlayer::Instance->m_currExp = c.had;
+        XwPlayer::Instance->LevelUp(c.gained);
+        CHECK_EQ(XwPlayer::Instance->m_lv, c.newLv);
+        CHECK_EQ(XwPlayer::Instance->m_currExp, c.left);
+        CHECK_EQ(ear.Take(), c.heard);
+    }
+}
+
+TEST("Items that are money fill the player's purses") {
+    const Tables tables;
+    Ear ear;
+    XwPlayer& player = *XwPlayer::Instance;
+    player.m_gold = 5, player.m_crystal = 7, player.m_tired = 3, player.m_lostKey = 1, player.m_pvpBook = 2;
+    player.UpdatePlayerData({{.itemId = ID::E_GOLD, .itemCount = -9},
+                             {.itemId = ID::E_CRYSTAL, .itemCount = 100, .itemRemain = -1},
+                             {.itemId = ID::E_TIRED, .itemCount = -9},
+                             {.itemId = ID::E_LOST_KEY, .itemCount = 1},
+                             {.itemId = ID::E_PVP_BOOK, .itemCount = -9},
+                             {.itemId = ID::E_AP, .itemCount = 9}});
+    CHECK(player.m_gold == -4 && player.m_crystal == 0 && player.m_tired == 0 && player.m_lostKey == 2 &&
+          player.m_pvpBook == 0 && player.m_ap == 0);
+    CHECK_EQ(ear.Take(), "100000001:5 100000002:7 tired 100000008:2 ");
+    player.AddAp(4);
+    CHECK_EQ(ear.Take(), "110000006:0 ");
+    player.SetVipInfo(PrepaidSC{.vipLv = 3});
+    CHECK_EQ(player.GetVipLv(), 3);
+    XwPlayer::Release();
+    CHECK(XwPlayer::Instance->m_name == "PlayerXX" && XwPlayer::Instance->GetVipLv() == 0);
+}
+
+TEST("Levels outside the table are told; consent is kept for each account") {
+    const Tables tables;
+    using Mgr = XwUserDataMgr;
+    TestLog log;
+    CHECK(Mgr::GetCurrLvMaxAp(0) == -1 && Mgr::GetLvNeedExp(101) == -1);
+    CHECK_EQ(log.Errors(), 2);
+    CHECK(Mgr::GetCurrLvMaxAp(2) == 62 && Mgr::GetCurrLvMaxAp(3) == -1 && Mgr::GetApRecoverTime(0) == 360);
+
+    CHECK(!Mgr::IsConfirmPrivacy(""));
+    XwLoginWindow::accountId = 42;
+    Mgr::SavePrivacyConfirm(), Mgr::SavePrivacyConfirm();
+    CHECK_EQ(Settings::GetText("PrivacyVal"), "|42");
+    CHECK(Mgr::IsConfirmPrivacy() && !Mgr::IsConfirmPrivacy("4"));
+    XwLoginWindow::accountId = 0;
+}
+
+TEST("Features open by level, by the server, or not at all") {
+    const Tables tables;
+    using Row = XwLocalSystemActiveInfo;
+    // Of those that open together the third comes before the first: that is how the tables are sorted.
+    WriteTable("Personality",
+               XwPersonalityInfo{.m_localSystemActiveInfoList = {Row{1, 36, "a", 10}, Row{2, 42, "b", 5},
+                                                                 Row{3, 37, "c", 10}, Row{4, 1, "d", 5}}});
+    using Data = XwFunctionOpenDataMgr;
+    CHECK_EQ(Data::GetFunctionOpenTypeList(10), (std::vector<int>{37, 36}));
+    CHECK_EQ(Data::GetNextLvFunctionOpenTypeList(5)->m_systemId, 3);
+    CHECK(!Data::GetNextLvFunctionOpenTypeList(10) && Data::GetOpenFunctionLv(99) == -1);
+
+    XwFunctionOpen& open = *XwFunctionOpen::Instance;
+    XwPlayer::Instance->m_lv = 9;
+    open.GetIsOpenParam({.training = 2, .alliance = 1});
+    struct Case {
+        int type;
+        bool isOpen;
+    };
+    for (const auto& [type, isOpen] :
+         {Case{1, false}, Case{2, true}, Case{17, false}, Case{14, false}, Case{35, false}, Case{36, false},
+          Case{42, true}, Case{43, true}, Case{57, false}, Case{0, false}})
+        CHECK_EQ(open.IsFunctionOpen(type), isOpen, type);
+    CHECK(open.IsCharacterBtnsOpen(35) && !open.IsCharacterBtnsOpen(36));
+    CHECK(open.IsSystemActive(2) && !open.IsSystemActive(4) && !open.IsSystemActive(99));
+    open.StartFunctionOpen({.moduleId = {1, 14, 36}});
+    CHECK(open.IsFunctionOpen(1) && !open.IsFunctionOpen(14) && !open.IsFunctionOpen(36));
+}
+
+TEST("Chats go on to their end, also where lines lead back") {
+    const Tables tables;
+    const auto line = [](int id, const char* text, int next) {
+        return XwLocalStoryChatInfo{.m_StoryChatId = id, .m_ChatContent = text, .m_NextStoryChatId = next};
+    };
+    WriteTable("storyChat",
+               StoryChatList{.m_list = {line(10, "a", 11), line(10, "b", 0), line(11, "c", 0), line(12, "d", 12),
+                                        line(13, "e", 14), line(14, "f", 13), line(15, "g", 99)}});
+    using Mgr = XwStoryChatDataMgr;
+    CHECK_EQ(Mgr::GetDialogContent(10), (Strings{"a", "c"}));
+    CHECK_EQ(Mgr::GetDialogContent(12), Strings{"d"});
+    CHECK_EQ(Mgr::GetDialogContent(13), (Strings{"e", "f"}));
+    CHECK_EQ(Mgr::GetDialogContent(15), Strings{"g"});
+    CHECK_EQ(Mgr::GetDialogContent(99), Strings{});
+    CHECK_EQ(Mgr::GetContent(10), "b");
+}
+
+TEST("Client and server reckon the same levels; a new feature is announced until the player has seen it") {
+    Game game;
+    Player& player = game.server.player;
+    const ItemMsg experience{.itemId = Player::EXPERIENCE, .itemCount = 285};  // 10 + 20 ... + 70, and 5
+    player.AddItem(experience);
+    RaiseLevel(player);
+    player.Push(ProtocolId::E_UPDATE_BACKPACK_7002, UpdataItemMsgSC{.itemList = {experience}});
+    game.Poll();
+    CHECK(player.info.level == 8 && player.CountItem(Player::EXPERIENCE) == 5);
+    CHECK(XwPlayer::Instance->m_lv == 8 && XwPlayer::Instance->m_currExp == 5);
+    CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel);  // not before the main screen is there
+
+    XwCityMainUICtrl::m_self = Object::Create("main screen").Add<XwCityMainUICtrl>();
+    XwFunctionOpen::Instance->AnnounceNext();
+    for (const char* name : {"练功棚", "成就本", "日常差事", "老熟人", "摇铃棚"}) {
+        game.Settle();
+        CHECK_EQ(game.Shows(name), true, name);
+        CHECK_EQ(game.Count("FunctionOpenRoot(Clone)"), 1);
+        game.TapAt("Cover");
+    }
+    game.Settle();
+    CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel);
+    CHECK_EQ(game.server.Count(ProtocolId::E_FUNCTION_OPEN_6703), 5);
+    XwPlayer::Release(), XwItemDataMgr::ClearPbItemList();
+    game.LogIn();
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, 0);
+    game.Settle();
+    CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel && XwPlayer::Instance->m_lv == 8);
+    CHECK(XwFunctionOpen::Instance->IsFunctionOpen(13) && !XwFunctionOpen::Instance->IsFunctionOpen(17));
+}

@@ -1,0 +1,36 @@
+// The frame itself: 2,000 objects with a hook and 500 waiting routines; a busy window's tree through the camera.
+#include "Bench.h"
+#include "Engine.h"
+#include "KitCamera.h"
+#include "SceneView.h"
+#include "Template.h"
+
+namespace {
+
+class Busy : public Component {
+public:
+    int frames = 0;
+    Routine WaitLong() { co_await Seconds(1e9f); }
+
+protected:
+    void Update() override { ++frames; }
+    XW_TEMPLATE(Busy, Component)
+};
+XW_COMPONENT(Busy)
+
+}  // namespace
+
+MEASURE("2,000 hooks and 500 waits", 0.1) {
+    for (int i = 0; i < 2000; ++i) {
+        Busy& busy = Object::Create("busy").Add<Busy>();
+        if (i % 4 == 0) busy.StartRoutine(&Busy::WaitLong);
+    }
+    return {[] { Engine::Frame(1.0f / 60); }};
+}
+
+MEASURE("what a camera shows of 1,500 widgets", 1) {
+    Templates::Add("Windows/Bench", R"(<Node><KitRoot/><Camera name="Camera"><Panel>
+        <Repeat count="500" step="2 1"><Node><Sprite sprite="Common/white" size="10 10"/><Label text="1"/></Node></Repeat></Panel></Camera></Node>)");
+    KitCamera* camera = Make("Windows/Bench")->GetBelow<KitCamera>().get();
+    return {[=] { bench::Keep(SceneView(*camera, SceneView::Drawn).GetItems().size()); }};
+}

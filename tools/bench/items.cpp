@@ -1,0 +1,60 @@
+// A bag of 300 stacks.
+#include "items.h"
+
+#include "Bench.h"
+#include "Canvas.h"
+#include "KitWidgets.h"
+#include "Package.h"
+#include "Show.h"
+#include "XwItemDataMgr.h"
+#include "XwUIItemBaseSlot.h"
+
+using Mgr = XwItemDataMgr;
+
+namespace {
+
+const std::vector<ItemPtr>& Bag() {
+    if (!Mgr::GetPbItemList().empty()) return Mgr::GetPbItemList();
+    UsePackage();
+    std::vector<ItemMsg> items;  // pieces, each a stack of its own
+    const auto& rows = Mgr::GetLocalItemList();
+    for (size_t i = 0; items.size() < 300; ++i)
+        if (const int id = rows[i % rows.size()].m_id; Mgr::IsBackpackItem(id))
+            items.push_back({.itemId = id, .itemCount = 1, .id = int64_t(i) + 1});
+    Mgr::UpdatePbItemList(items);
+    return Mgr::GetPbItemList();
+}
+
+void Fill(const Ref<KitGrid>& grid) {
+    grid->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", Bag(),
+                                 [](XwUIItemBaseSlot& slot, const ItemPtr& item) { slot.Create(item); });
+}
+Ref<KitGrid> List() {
+    Bag();
+    if (!Canvas::Get().IsDrawing()) Canvas::Get().Open({.kind = Canvas::Hidden});
+    static const Ref<KitGrid> grid = Show().Window("Showcase/Bag")->GetBelow<KitGrid>();
+    Fill(grid);
+    Engine::Frame(1.0f / 60);
+    return grid;
+}
+
+}  // namespace
+
+MEASURE("items: filling 300 slots anew", 16) {
+    return {[grid = List()] { Fill(grid); }};
+}
+MEASURE("items: a change of the bag under 300 slots", 1) {
+    List();
+    return {[] {
+        ItemMsg changed = *Bag()[0];
+        changed.itemCount = 3 - changed.itemCount;
+        Mgr::UpdatePbItemList({changed});
+    }};
+}
+MEASURE("items: a frame of 300 slots that scroll", 16) {
+    return {[list = List()->GetObject().GetAbove<KitScroll>()] {
+        static int s_frame = 0;
+        list->SetProgress(float(++s_frame % 200) / 200);
+        Engine::Frame(1.0f / 60);
+    }};
+}
