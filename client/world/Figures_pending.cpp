@@ -28,6 +28,7 @@
 #include "XwPlayerControllerBase.h"
 #include "XwPlayerTouchScreen.h"
 #include "XwStatueController.h"
+#include "XwNavMeshTipPanel.h"
 
 XW_COMPONENT(CameraMgr)
 XW_COMPONENT(PetCenterRewardWindow)
@@ -121,55 +122,13 @@ XW_COMPONENT(XwStatueController)
 [[gnu::weak]] void XwButtonRedMgr::UpdateRedPoint() { PENDING(); }
 [[gnu::weak]] void XwButtonRedMgr::Enabled() { PENDING(); }
 [[gnu::weak]] void XwButtonRedMgr::Disabled() { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::InitPos(int, int, PXDirection) { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::InitData(int, int, PXDirection, const std::string&, ResFrameType) { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::DoAppear() { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::SetCurrRow(int) { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::SetCurrCol(int) { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::ReverseDirection() { PENDING(); }
 [[gnu::weak]] bool XwCharacterControllerBase::MoveToTarget(int, int, Callback<>, Ignore) { return PENDING(); }
 [[gnu::weak]] bool XwCharacterControllerBase::MoveToTarget(Vec3, Range, Callback<>, Ignore) { return PENDING(); }
 [[gnu::weak]] bool XwCharacterControllerBase::MoveToTarget(const Ref<Object>&, Callback<>, Range) { return PENDING(); }
-[[gnu::weak]] bool XwCharacterControllerBase::StartAutoNavigate(Vec3, Callback<>) { return PENDING(); }
-[[gnu::weak]] bool XwCharacterControllerBase::IsMovedToCurrTargetPos() const { return PENDING(); }
 [[gnu::weak]] float XwCharacterControllerBase::CheckTargetDistance(const Ref<Object>&) const { return PENDING(); }
 [[gnu::weak]] float XwCharacterControllerBase::CheckTargetDistance(Vec3) const { return PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::SwitchState(CharacterState) { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::CreateAvatar(const std::string&, ResFrameType) { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::ChangeName(const std::string&) { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::LookAtTarget(const Ref<Object>&) { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::LookAtTarget(PXDirection) { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::PlayIdleAnimation(PXDirection) { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::PlayMoveAnimation(PXDirection) { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::PlayJumpingAnimation(PXDirection, JumpingType) { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::SetMeshColor(Color) { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::ActiveShadow(bool) { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::SetFollower(const Ref<XwFollowerController>&) { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::ActiveFollower(bool) { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::Created() { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::Started() { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::Update() { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::Destroyed() { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::ActiveSurfingModel(bool) { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::AStarPathFindingStateEnter() { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::AStarPathFindingStateExit() { PENDING(); }
-[[gnu::weak]] bool XwCharacterControllerBase::SetMovingTargetPosition(PXDirection, int, int, Ignore) { return PENDING(); }
-[[gnu::weak]] bool XwCharacterControllerBase::SetCharcterMovingTargetPos(PXDirection, int, int, Ignore, PixelSceneDataMgr::WalkableType) { return PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::AimAt(int, int) { PENDING(); }
-[[gnu::weak]] bool XwCharacterControllerBase::TakePathStep(const NodeItem&) { return PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::DoMovingUpdate() { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::SetCurrPosType() { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::DoFollowerJoystickRun() { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::ResetFollowerBornPos() { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::FindQuads() { PENDING(); }
-[[gnu::weak]] bool XwCharacterControllerBase::EnterAStarState(std::vector<NodeItem>, Callback<>) { return PENDING(); }
-[[gnu::weak]] auto XwCharacterControllerBase::AStarPathFinding(int, int, Ignore) const -> std::vector<NodeItem> { return PENDING(); }
-[[gnu::weak]] auto XwCharacterControllerBase::FindWayTo(Vec3, Range, Ignore) const -> std::vector<NodeItem> { return PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::AStarPathFindingStateExecute() { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::FollowStateExecute() { PENDING(); }
-[[gnu::weak]] Routine XwCharacterControllerBase::Jump(PXDirection, JumpingType) { PENDING(); co_return; }
-[[gnu::weak]] void XwCharacterControllerBase::Animate(PXDirection, bool) { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::ResetDoubleSizeAvatarPos(PXDirection) { PENDING(); }
 [[gnu::weak]] auto XwCharacterControllerMgr::CreateMainPlayerEntity(const PlayerSceneInfo&) -> Ref<XwMainPlayerController> { return PENDING(); }
 [[gnu::weak]] auto XwCharacterControllerMgr::CreateOtherPlayerEntity(const PlayerPosInfo&) -> Ref<XwOtherPlayerController> { return PENDING(); }
 [[gnu::weak]] auto XwCharacterControllerMgr::CreateTeamMeberEntity(const Ref<XwPlayerControllerBase>&, int) -> Ref<XwOtherPlayerController> { return PENDING(); }
@@ -425,29 +384,6 @@ XW_COMPONENT(XwStatueController)
 [[gnu::weak]] void XwPickItemInfo::CallbackItem() { PENDING(); }
 [[gnu::weak]] void XwPickItemInfo::UpdateScenePickUp(const PixelMapObjectInfo&) { PENDING(); }
 [[gnu::weak]] Routine XwPickItemInfo::LongAddPress() { PENDING(); co_return; }
-[[gnu::weak]] void XwPlayerControllerBase::Init(const PlayerSceneInfo&) { PENDING(); }
-[[gnu::weak]] void XwPlayerControllerBase::SetBornPos(int, int, PXDirection) { PENDING(); }
-[[gnu::weak]] bool XwPlayerControllerBase::ChangeAvatar(const std::string&) { return PENDING(); }
-[[gnu::weak]] void XwPlayerControllerBase::ChangeFollowPet(int) { PENDING(); }
-[[gnu::weak]] void XwPlayerControllerBase::ChangeTitle(int) { PENDING(); }
-[[gnu::weak]] void XwPlayerControllerBase::Ride(int) { PENDING(); }
-[[gnu::weak]] void XwPlayerControllerBase::ShowName(bool, int) { PENDING(); }
-[[gnu::weak]] void XwPlayerControllerBase::SetTeamState(bool, bool, const Ref<XwPlayerControllerBase>&) { PENDING(); }
-[[gnu::weak]] void XwPlayerControllerBase::SwitchState(CharacterState) { PENDING(); }
-[[gnu::weak]] void XwPlayerControllerBase::DoSurfing(const WaterTile&) { PENDING(); }
-[[gnu::weak]] void XwPlayerControllerBase::OnAwake() { PENDING(); }
-[[gnu::weak]] void XwPlayerControllerBase::TeamStateEnter() { PENDING(); }
-[[gnu::weak]] void XwPlayerControllerBase::TeamStateExecute() { PENDING(); }
-[[gnu::weak]] void XwPlayerControllerBase::TeamStateExit() { PENDING(); }
-[[gnu::weak]] bool XwPlayerControllerBase::TakePathStep(const NodeItem&) { return PENDING(); }
-[[gnu::weak]] void XwPlayerControllerBase::ActiveSurfingModel(bool) { PENDING(); }
-[[gnu::weak]] Routine XwPlayerControllerBase::EnterSurfingProc(WaterTile) { PENDING(); co_return; }
-[[gnu::weak]] void XwPlayerControllerBase::ChangeLayer() { PENDING(); }
-[[gnu::weak]] auto XwPlayerControllerBase::SetJumpingGtwPos(PXDirection, Ignore) const -> std::optional<WaterTile> { return PENDING(); }
-[[gnu::weak]] bool XwPlayerControllerBase::SetJumpingWtgPos(PXDirection, Ignore) { return PENDING(); }
-[[gnu::weak]] bool XwPlayerControllerBase::SetJumpingGtgPos(PXDirection, Ignore) { return PENDING(); }
-[[gnu::weak]] void XwPlayerControllerBase::UpdateScenePlayerHeadTitle(int, int) { PENDING(); }
-[[gnu::weak]] void XwPlayerControllerBase::ShowRider() { PENDING(); }
 [[gnu::weak]] void XwPlayerTouchScreen::Created() { PENDING(); }
 [[gnu::weak]] void XwPlayerTouchScreen::DoOnClickEvent() { PENDING(); }
 [[gnu::weak]] void XwPlayerTouchScreen::DoOnPressEvent(bool) { PENDING(); }
@@ -462,3 +398,4 @@ XW_COMPONENT(XwStatueController)
 [[gnu::weak]] void XwStatueController::StatueNetworkProc(const RspMsgCntx&) { PENDING(); }
 [[gnu::weak]] void XwStatueController::SetPetIdlePos() { PENDING(); }
 [[gnu::weak]] void WorldMapWindow::Create(int) { PENDING(); }
+[[gnu::weak]] void XwNavMeshTipPanel::SetShown(bool) { PENDING(); }
