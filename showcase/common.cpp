@@ -14,6 +14,7 @@
 #include "XwItemDataMgr.h"
 #include "XwLoadResWaitingWindow.h"
 #include "XwShowBoxReward.h"
+#include "item_stacks_and_rewards.h"
 #include "XwTaskFinishTips.h"
 #include "XwUIPopupList.h"
 #include "item_stacks_and_rewards.h"

@@ -31,3 +31,14 @@ MAP(110010000, "the guild's yard");
 MAP(110600005, "the long stairs");
 MAP(110600800, "a valley for two");
 MAP(110650101, "in front of one's own house");
+
+// What the player sees of it.
+static void LookAt(Vec3 place) {
+    Make("Maps/110600001");
+    Make("Prefabs/Player/FollowCamera")->SetLocalPosition(place);
+}
+SHOWCASE("view-day", "Acornbell, as the player sees it") { LookAt({24.5f, -18.5f, -10}); }
+SHOWCASE("view-rain", "the same in the rain") {
+    LookAt({20.3f, -9.2f, -10});
+    Make("Effects/Common/weather_900100002", Engine::Find("FollowCamera(Clone)"));
+}

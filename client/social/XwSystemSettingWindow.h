@@ -6,4 +6,5 @@ public:
     static void CreateCharacterPanel();
     static void CreateMountPanel();
     static void CreateBadgerPanel();
+    static bool IsNewMusic() { return false; }  // areas play their classic music
 };

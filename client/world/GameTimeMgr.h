@@ -1,5 +1,8 @@
-// The clock and the weather of the world. A day lasts as long as the server wants; night tints maps and figures.
+// The clock and the weather of the world. A day lasts as long as the server wants; the hour tints what the camera sees
+// of the world, so that nothing in it has to colour itself.
 #pragma once
+#include <vector>
+
 #include "XwSingleton.h"
 #include "world_clock_weather.h"
 
@@ -8,7 +11,7 @@ public:
     int GetCurrentHour() const { return mHour; }  // 0 to 23
     int GetCurrentMinute() const { return mMinute; }
     static bool IsNight(int hour) { return hour < 6 || hour > 17; }
-    Color GetColorByTime() const;  // what the hour does to colours
+    Color GetColorByTime() const;
     int GetCurrentWeatherId() const { return mCurrentWeatherId; }
     int GetWeatherIdInArea(int areaId) const;  // 0: none known
 
@@ -20,16 +23,17 @@ protected:
     void Update() override;
 
 private:
-    void TintScene();
-    void ShowWeather();
+    void TellTime() const;
+    void TintScene() const;
+    void ShowWeather() const;
 
     bool mStart = false;
     float mRealElapse = 0, mGameElapse = 0;  // real seconds since the last step; game seconds of this minute
     int mMultiples = 0;                      // game seconds a real second
-    int mHour = 12, mMinute = 0, mPreHour = -1;
-    bool mCurrentSceneNeedNightDay = true;  // rooms and caves look the same all day
+    int mHour = 12, mMinute = 0;
+    bool mCurrentSceneNeedNightDay = false;  // rooms and caves look the same all day
     int mCurrentWeatherId = 0;
-    std::vector<Weather> mAllSceneWeather;
+    std::vector<Weather> mAllSceneWeather;  // the server tells them area by area
 
     XW_TEMPLATE(GameTimeMgr, Component)
 };

@@ -106,7 +106,6 @@ void PixelSceneDataMgr::LeaveBrokenMap(int mapId) {
     Log::Error(Format("Map {0} can't be entered", mapId));
     if (back == mapId) return XwAppManager::GobackToLoginWindow();
     XwPopupWindow::ShowPopupWindow(Text("MAP_NOT_OPEN"));
-    if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->m_lastPortalName.clear();
     XwSceneDataMgr::TransmitToTargetForSceneId(back);
 }
 

@@ -1,7 +1,14 @@
 // Builds what stands on the tile maps: the ground, ways out, barriers, things to gather, grass, people. One stands in
 // the scene Map.
+//
+// What a figure can step on or meet is an object with a KitArea, known by its tag (XwTagLayer.h) and named by its id:
+//     Portal "110600001_110600003_01"    GrassArea "301", with a Grass or GrassGround for each tile
+//     Tree (a barrier) "110600301"       InteractiveObject, TreasureArea, Dialogue "Dialogue_1"
 #pragma once
 #include <map>
+#include <memory>
+#include <string>
+#include <vector>
 
 #include "Component.h"
 #include "PixelSceneDataMgr.h"
@@ -13,14 +20,13 @@ public:
     static inline Ref<PixelSceneMgr> Instance;  // none outside the world
 
     bool IsMapLoadedFin() const { return m_loadMapFin; }
-    Ref<Object> GetMapGo() const;  // the present map
-    const std::vector<std::shared_ptr<XwSceneNpcInfo>>& GetNpcList(const std::string& mapId) const;
-    XwSceneNpcInfo* GetSceneNpcInfo(int npcId) const;                           // on any of the loaded maps
-    Ref<Object> GetGatherItemGo(const std::string& mapId, int gatherId) const;  // none unless its map is shown
+    Ref<Object> GetMapGo() const;                                                // the present map
+    XwSceneNpcInfo* GetSceneNpcInfo(int npcId) const;                            // on any of the loaded maps
+    Ref<Object> GetGatherItemGo(const std::string& mapId, int gatherId) const;   // none unless its map is shown
     const rec::List<PixelMapObjectInfo>& F_GetGridModeByMapId(const std::string& mapId) const;  // where pick-ups lie
     void ActiveGatherItemByMainTask();  // shows those that the main task asks for
     void ActiveNightItemByMainTask(bool active);
-    void UpdataTreasureCollider();                  // who stands in a digging field enters it again
+    void UpdataTreasureCollider();  // who stands in a digging field enters it again
     static void CreateTrigGrassEff(Vec3 position);  // rustling
 
     // How far a figure goes in a frame, for each unit of its speed; follows the frame rate.
@@ -33,7 +39,7 @@ protected:
     void Destroyed() override;
 
 private:
-    // All of one map. Its objects carry their ids as names.
+    // All of one map.
     struct MapObjects {
         Ref<Object> root;
         std::shared_ptr<PixelMapContext> data;
@@ -42,15 +48,15 @@ private:
     };
     void LoadMapDataFin(const std::string& mapId, int switchType, int bornPointType);
     void CreateAllMapsGo();
-    void ActiveMapGo(const std::string& mapId, int switchType, int bornPointType);
-    void CreatePortals(MapObjects& map);
-    void CreateBarriers(MapObjects& map);
-    void CreateGatherItems(MapObjects& map);
-    void CreateNightItems(MapObjects& map);
-    void CreateTreasureItems(MapObjects& map);
-    void CreateGrases(MapObjects& map);
-    void CreateDialogue(MapObjects& map);
-    void CreateNpces(MapObjects& map);
+    static void CreatePortals(MapObjects& map);
+    static void CreateBarriers(MapObjects& map);
+    static void CreateGatherItems(MapObjects& map);
+    static void CreateNightItems(MapObjects& map);
+    static void CreateTreasureItems(MapObjects& map);
+    static void CreateGrases(MapObjects& map);
+    static void CreateDialogue(MapObjects& map);
+    static void CreateNpces(MapObjects& map);
+    void ActiveMapGo();
     void HandleTimeRefresh(int hour, int minute);
     void OnTreasure(const RspMsgCntx& reply);
     void UnlockBarrierSucc(const XwLocalBarrierInfo& barrier);

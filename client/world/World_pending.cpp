@@ -23,73 +23,6 @@
 #include "XwTransmitTips.h"
 
 // clang-format off
-XW_COMPONENT(XwSceneMgr)
-[[gnu::weak]] const XwLocalVNAreaInfo* XwSceneMgr::GetAreaInfo() { return PENDING(); }
-[[gnu::weak]] void XwSceneMgr::SetCheckInfo(int) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::PlayCurrentSceneBgmRes(bool, bool) { PENDING(); }
-[[gnu::weak]] bool XwSceneMgr::PlayerResetPos(int) { return PENDING(); }
-[[gnu::weak]] bool XwSceneMgr::PlayTransferEff() { return PENDING(); }
-[[gnu::weak]] bool XwSceneMgr::CheckContainCheckPoint(int) const { return PENDING(); }
-[[gnu::weak]] bool XwSceneMgr::CheckPointIsJoin(int) const { return PENDING(); }
-[[gnu::weak]] std::string XwSceneMgr::GetTransmitName(int) { return PENDING(); }
-[[gnu::weak]] const XwLocalAreaPortal::AreaPortal* XwSceneMgr::GetAreaPortalInfo(const std::string&) { return PENDING(); }
-[[gnu::weak]] bool XwSceneMgr::SeekTransmitPos(int) { return PENDING(); }
-[[gnu::weak]] bool XwSceneMgr::SeekTransmitPos(const std::string&) { return PENDING(); }
-[[gnu::weak]] bool XwSceneMgr::SeekTransmit(const XwLocalVNAreaInfo&) { return PENDING(); }
-[[gnu::weak]] bool XwSceneMgr::SeekTransmit(int) { return PENDING(); }
-[[gnu::weak]] void XwSceneMgr::UpdateOtherPlayerInfo(const rec::List<PlayerPosInfo>&) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::UpdatePlayerShowInfo(const rec::List<PlayerSceneInfo>&) { PENDING(); }
-[[gnu::weak]] Ref<XwOtherPlayerController> XwSceneMgr::GetControllerById(int) const { return PENDING(); }
-[[gnu::weak]] Ref<XwOtherPlayerController> XwSceneMgr::GetTeamMeberById(int) const { return PENDING(); }
-[[gnu::weak]] Ref<XwOtherPlayerController> XwSceneMgr::CreateAddTeamMeber(const Ref<XwPlayerControllerBase>&, int) { return PENDING(); }
-[[gnu::weak]] Ref<XwOtherPlayerController> XwSceneMgr::MoveMemberToSceneList(int) { return PENDING(); }
-[[gnu::weak]] void XwSceneMgr::DeleSceneControllById(int) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::ChangeOtherPlayerAvatar(int, const std::string&) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::ChangePlayerShowName(const ResetNameSC&) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::ChangeOtherFollowPet(const ChangeFollowingPetSC&) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::ChangePlayerTitle() { PENDING(); }
-[[gnu::weak]] const std::vector<std::shared_ptr<XwSceneNpcInfo>>& XwSceneMgr::GetAllNpcSceneInfo() const { static const std::remove_cvref_t<const std::vector<std::shared_ptr<XwSceneNpcInfo>>&> none{}; PENDING(); return none; }
-[[gnu::weak]] Ref<XwNpcControllerBase> XwSceneMgr::GetNpcController(int) const { return PENDING(); }
-[[gnu::weak]] XwSceneNpcInfo* XwSceneMgr::GetSceneNpcInfo(const Ref<Object>&) const { return PENDING(); }
-[[gnu::weak]] XwSceneNpcInfo* XwSceneMgr::GetSceneNpcInfo(int) const { return PENDING(); }
-[[gnu::weak]] void XwSceneMgr::ShowOrHideSceneNpc(int, bool) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::FastSkillNpcData(int) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::UpdateEnemyList(const std::vector<Enemy>&, bool, bool) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::RemoveEnemy(const std::vector<Enemy>&) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::AddGulidWarWaEnemy(const rec::List<Enemy>&) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::RemoveGulidWarEnemy() { PENDING(); }
-[[gnu::weak]] Ref<XwEnemyController> XwSceneMgr::GetEnemyById(int) const { return PENDING(); }
-[[gnu::weak]] Ref<XwEnemyController> XwSceneMgr::GetGulidEnemyById(int) const { return PENDING(); }
-[[gnu::weak]] void XwSceneMgr::CreateStatue(const rec::List<StatueInfo>&) { PENDING(); }
-[[gnu::weak]] int XwSceneMgr::GetPickUpItemId(const Ref<Object>&) const { return PENDING(); }
-[[gnu::weak]] void XwSceneMgr::RemovePickUpItem(const Ref<Object>&) { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::ClearAllObjects() { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::Created() { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::Enabled() { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::Started() { PENDING(); }
-[[gnu::weak]] void XwSceneMgr::Destroyed() { PENDING(); }
-XW_COMPONENT(PixelSceneMgr)
-[[gnu::weak]] Ref<Object> PixelSceneMgr::GetMapGo() const { return PENDING(); }
-[[gnu::weak]] const std::vector<std::shared_ptr<XwSceneNpcInfo>>& PixelSceneMgr::GetNpcList(const std::string&) const { static const std::remove_cvref_t<const std::vector<std::shared_ptr<XwSceneNpcInfo>>&> none{}; PENDING(); return none; }
-[[gnu::weak]] XwSceneNpcInfo* PixelSceneMgr::GetSceneNpcInfo(int) const { return PENDING(); }
-[[gnu::weak]] Ref<Object> PixelSceneMgr::GetGatherItemGo(const std::string&, int) const { return PENDING(); }
-[[gnu::weak]] const rec::List<PixelMapObjectInfo>& PixelSceneMgr::F_GetGridModeByMapId(const std::string&) const { static const std::remove_cvref_t<const rec::List<PixelMapObjectInfo>&> none{}; PENDING(); return none; }
-[[gnu::weak]] void PixelSceneMgr::ActiveGatherItemByMainTask() { PENDING(); }
-[[gnu::weak]] void PixelSceneMgr::ActiveNightItemByMainTask(bool) { PENDING(); }
-[[gnu::weak]] void PixelSceneMgr::UpdataTreasureCollider() { PENDING(); }
-[[gnu::weak]] void PixelSceneMgr::CreateTrigGrassEff(Vec3) { PENDING(); }
-[[gnu::weak]] void PixelSceneMgr::ProcessMoveSpeedByFrame() { PENDING(); }
-[[gnu::weak]] void PixelSceneMgr::Created() { PENDING(); }
-[[gnu::weak]] void PixelSceneMgr::Destroyed() { PENDING(); }
-XW_COMPONENT(GameTimeMgr)
-[[gnu::weak]] Color GameTimeMgr::GetColorByTime() const { return PENDING(); }
-[[gnu::weak]] int GameTimeMgr::GetWeatherIdInArea(int) const { return PENDING(); }
-[[gnu::weak]] void GameTimeMgr::SetGameTime(const GetGameTimeSC&) { PENDING(); }
-[[gnu::weak]] void GameTimeMgr::SetCurrentWeather(const rec::List<Weather>&) { PENDING(); }
-[[gnu::weak]] void GameTimeMgr::HandleSwitchSceneDayNight(const std::string&) { PENDING(); }
-[[gnu::weak]] void GameTimeMgr::Update() { PENDING(); }
-[[gnu::weak]] std::vector<const XwLocalAppearPet*> VnMapDataMgr::GetMainPlayCollistionAppearPet(int) { return PENDING(); }
-[[gnu::weak]] rec::List<IncensePet> VnMapDataMgr::GetMainPlayerCollistionGrassPetList(int) { return PENDING(); }
 XW_COMPONENT(XwShowControllerBase)
 [[gnu::weak]] void XwShowControllerBase::LateUpdate() { PENDING(); }
 XW_COMPONENT(XwShowNameController)
@@ -147,8 +80,6 @@ XW_COMPONENT(XwTransmitTips)
 [[gnu::weak]] void XwTransmitTips::Show(int, const Ref<Object>&) { PENDING(); }
 [[gnu::weak]] void XwTransmitTips::Hide() { PENDING(); }
 [[gnu::weak]] void XwTransmitTips::Created() { PENDING(); }
-XW_COMPONENT(XwNavMeshTipPanel)
-[[gnu::weak]] void XwNavMeshTipPanel::Created() { PENDING(); }
 XW_COMPONENT(XwMiniMapMgr)
 [[gnu::weak]] void XwMiniMapMgr::SetWeather(int) { PENDING(); }
 [[gnu::weak]] void XwMiniMapMgr::SetMapAreaName(const std::string&) { PENDING(); }

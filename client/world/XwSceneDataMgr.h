@@ -174,6 +174,7 @@ public:
     static inline rec::List<int32_t> MythicalAppearList;  // rare ones in the catching zone
 
 private:
+    void OnScene(const SceneSC& scene);
     void OnPositions(const ScenePosInfoSC& positions);
     void OnTransmit(const RspMsgCntx& reply);
     void OnAreaReward(const ReceiveAreaRewardSC& reply);

@@ -8,6 +8,7 @@
 #include "PixelSceneDataMgr.h"
 #include "Settings.h"
 #include "Texts.h"
+#include "UICreateRolePanel.h"
 #include "XwConfig.h"
 #include "XwMainPlayerController.h"
 #include "XwNavMeshTipPanel.h"
@@ -46,6 +47,11 @@ void ScenesStay() {
         player->SwitchState(XwCharacterControllerBase::CharacterState::IDLE);
 }
 
+// The new map is entered where the scene record says, not at a portal.
+void ForgetPortal() {
+    if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->m_lastPortalName.clear();
+}
+
 Vec3 FirstPlace(float x, float y, float dir) { return x < 0 || y < 0 ? Vec3() : Vec3(x, y, dir); }
 Vec3 TransferPos(const XwLocalVNAreaInfo& area) {
     return area.m_checkPointTransferPos ? XwUtils::ParseVector3(*area.m_checkPointTransferPos) : Vec3();
@@ -77,7 +83,7 @@ void OnRename(const ResetNameSC& name) {
 
 XwSceneDataMgr::XwSceneDataMgr() {
     using Self = XwSceneDataMgr;
-    OnReply(ProtocolId::E_GetSceneCS_2001, &Self::SendInfo);
+    OnReply(ProtocolId::E_GetSceneCS_2001, &Self::OnScene);
     OnFightMessage(ProtocolId::E_GetSceneCS_2001, &Self::SendInfo);
     OnReply(ProtocolId::E_GetScenePosInfoCS_2004, &Self::OnPositions);
     OnReply(ProtocolId::E_HOMELAND_GET_PLAER_POSINFO_4000103, &Self::OnPositions);
@@ -91,6 +97,12 @@ XwSceneDataMgr::XwSceneDataMgr() {
 }
 
 // ---- The server's word
+void XwSceneDataMgr::OnScene(const SceneSC& scene) {
+    const auto& creation = UICreateRolePanel::v_Instance;
+    if (creation && creation->v_IsCraeteRole) creation->F_RoleWalkToStart(scene);  // the new player walks out first
+    else SendInfo(scene);
+}
+
 void XwSceneDataMgr::SendInfo(const SceneSC& scene) {
     ScenesChange();
     const bool old = std::ranges::count(OLD_FIRST_SCENES, scene.sceneId);
@@ -192,8 +204,10 @@ void XwSceneDataMgr::SendHomeLandTransmitMessage(int areaId, int houseId, int ch
 }
 
 void XwSceneDataMgr::TransmitToTargetForSceneId(int checkPointId) {
-    if (const XwLocalVNAreaInfo* area = GetAreaInfo(checkPointId))
-        SendTransmitMessage(checkPointId, TransferPos(*area), checkPointId);
+    const XwLocalVNAreaInfo* area = GetAreaInfo(checkPointId);
+    if (!area) return;
+    ForgetPortal();
+    SendTransmitMessage(checkPointId, TransferPos(*area), checkPointId);
 }
 
 bool XwSceneDataMgr::TransmitToTargetScene(int sceneId) {
@@ -221,7 +235,7 @@ bool XwSceneDataMgr::TransmitToArea(int areaId) {
         XwPopupWindow::ShowPopupWindow(Text("MAP_NOT_OPEN"));
         return false;
     }
-    if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->m_lastPortalName.clear();
+    ForgetPortal();
     SendTransmitMessage(areaId, PixelSceneDataMgr::GetTargetBornPoint(areaId), areaId);
     return true;
 }
@@ -238,9 +252,7 @@ void XwSceneDataMgr::ShowTransmit() {
                                    Callback(this, &XwSceneDataMgr::CheckNoLongerDisplay), true, false);
 }
 
-// The new map is entered where the scene record says, not at a portal.
 void XwSceneDataMgr::TransmitToTarget() {
-    if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->m_lastPortalName.clear();
     for (const char* window : {"XwGuildTask", "XwGuild"}) XwUISystem::Instance->DelUI(window);
     if (targetAreaInfo) TransmitToTargetForSceneId(targetAreaInfo->m_id);
 }

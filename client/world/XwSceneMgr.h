@@ -25,8 +25,7 @@ public:
     void PlayCurrentSceneBgmRes(bool loop, bool needReplay);
     void ClearBgmRes() { m_currBgmRes.clear(); }
     static constexpr float EncounterRate = 0.06f;  // a step in the grass
-    bool PlayerResetPos(int areaId);               // moves the player there, behind a curtain
-    bool PlayTransferEff();                        // the curtain
+    static void PlayTransferEff();                 // the curtain between two places
 
     // ---- Neighbours and ways
     bool CheckContainCheckPoint(int areaId) const;  // it belongs to this map
@@ -61,43 +60,37 @@ public:
     void FastSkillNpcData(int count);  // the first ones count as beaten
 
     // ---- Enemies in the field, statues, pick-ups
-    void UpdateEnemyList(const std::vector<Enemy>& enemies, bool isAdd, bool isRemoveAll);
-    void RemoveEnemy(const std::vector<Enemy>& enemies);
-    void AddGulidWarWaEnemy(const rec::List<Enemy>& enemies);
-    void RemoveGulidWarEnemy();
     Ref<XwEnemyController> GetEnemyById(int id) const;  // of the server or of the table
-    Ref<XwEnemyController> GetGulidEnemyById(int id) const;
-    void CreateStatue(const rec::List<StatueInfo>& statues);
-    int GetPickUpItemId(const Ref<Object>& object) const;  // 0: it isn't one
+    Ref<XwEnemyController> GetGulidEnemyById(int id) const { return GetEnemyById(id); }
+    void CreateStatue(const rec::List<StatueInfo>& statues);  // in place of the old ones
+    std::map<int, Ref<Object>> m_PickUpDict;                  // by the item's id
+    int GetPickUpItemId(const Ref<Object>& object) const;     // 0: it isn't one
     void RemovePickUpItem(const Ref<Object>& object);
 
     static void ClearAllObjects();  // before a scene load: people, players, grass and the map
 
 protected:
     void Created() override;
-    void Enabled() override;
     void Started() override;
     void Destroyed() override;
 
 private:
     void UpdatePlayer();
+    void OnPlayers(const ScenePlayerInfoSC& reply);
     void OnMount(const MountSC& mount);
     void OnTeamChange(const TeamChangeFollowSC& change);
+    void OnStatues(const GetStatuesSC& reply);
     void CreateCharacter(const PlayerPosInfo& position, rec::List<int32_t>& unknown);
     void ClearPlayer(const rec::List<PlayerPosInfo>& positions);
     void ReqTeamInfoMsg();
-    void DelayTansfer();
-    Routine LoadMapProc(int mapId);
-    Routine AddGulidWarEnemyOneByOne(rec::List<Enemy> enemies);
+    Routine LoadMapProc();
 
     int m_AreaId = 0;
     const XwLocalVNAreaInfo* m_AreaInfo = nullptr;
     std::string m_currBgmRes;         // the music started last
     bool m_isFirstLoadPlayer = true;  // the team is still to be asked for
     std::map<int, Ref<XwOtherPlayerController>> m_ScenePlayerDict, m_SceneTeamMemberDict;  // by player id
-    Refs<XwEnemyController> m_enemyControllerList, m_enemyControllerGulidList;
     Refs<XwStatueController> m_statueList;
-    std::map<int, Ref<Object>> m_PickUpDict;
     std::vector<const XwLocalVNAreaInfo*> m_checkPointList;
 
     XW_TEMPLATE(XwSceneMgr, Component)

@@ -17,6 +17,7 @@ public:
     Rect GetViewport() const { return viewport; }  // 0 to 1, from the bottom left
     void SetViewport(Rect part) { viewport = part; }
     Vec2 GetHalfView() const;  // from the middle to the edges, in units; not with perspective
+    void SetTint(Color color) { tint = color; }
     uint32_t GetMask() const { return uint32_t(mask); }
     void SetMask(uint32_t layers) { mask = int(layers); }
     bool IsInWindow() const { return bool(GetWindowRoot()); }
@@ -51,10 +52,11 @@ private:
     // Pixels a unit, for worlds of pixel art: all with an order below 0 is drawn that small and enlarged by a whole
     // number, which makes the view a little larger or smaller than it was asked to be. 0: no such world.
     int pixels = 0;
+    Color tint;  // over that small world: the hour of the day
     Rect viewport{0, 0, 1, 1};
     int mask = -1;
     uint64_t m_setAt = 0;
     ImagePtr m_target, m_small;
 
-    XW_TEMPLATE(KitCamera, Component, depth, ortho, fieldOfView, aspect, pixels, viewport, mask)
+    XW_TEMPLATE(KitCamera, Component, depth, ortho, fieldOfView, aspect, pixels, tint, viewport, mask)
 };

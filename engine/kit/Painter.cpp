@@ -46,7 +46,7 @@ class SceneDrawing {
             canvas.SetTarget(m_camera.GetTarget());
             canvas.SetClip(m_shown);
             const Vec2 size = m_middle * (2 * m_factor), from = GetCenter() - size * 0.5f;
-            Shape{.rect = {from.x, from.y, size.x, size.y}}.Draw({}, m_camera.m_small);
+            Shape{.rect = {from.x, from.y, size.x, size.y}, .color = m_camera.tint}.Draw({}, m_camera.m_small);
             canvas.SetClip({0, 0, -1, -1});
         }
         Affine Shrink(const Affine& frame) const {

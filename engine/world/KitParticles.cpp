@@ -30,7 +30,7 @@ void KitParticles::Emit() {
     const Vec3 motion = Vec3(std::cos(way), std::sin(way)) * Between(speed);
     const Object& object = GetObject();
     m_particles.push_back({inPlace ? born : object.ToWorld(born), inPlace ? motion : object.GetWorld().Turn(motion), 0, Between(life), size,
-                           Dice().Range(0.0f, 360.0f), Between(spin), sprites.empty() ? -1 : Dice().Range(0, int(sprites.size()))});
+                           upright ? 0 : Dice().Range(0.0f, 360.0f), Between(spin), sprites.empty() ? -1 : Dice().Range(0, int(sprites.size()))});
 }
 
 void KitParticles::Update() {

@@ -24,11 +24,11 @@ private:
     float size = 0.3f, spread = 360, direction = 90;     // degrees; 90 is up
     Vec3 box, gravity;                    // born within this box
     Color from, to{1, 1, 1, 0};
-    bool additive = false;
+    bool additive = false, upright = false;  // else each is born at an angle of its own
     bool inPlace = true;                  // moves with its object; else particles stay where they were born
 
     std::vector<Particle> m_particles;
     float m_time = 0, m_due = 0;
     XW_TEMPLATE(KitParticles, KitVisual, sprites, rate, duration, burst, loop, life, speed, scale, spin, size, spread, direction, box, gravity,
-                from, to, additive, inPlace)
+                from, to, additive, upright, inPlace)
 };

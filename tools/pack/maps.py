@@ -32,7 +32,7 @@ TERRAIN = {  # kind of tile, and who may go there
     ' ': (GROUND, BLOCKED),  # nothing at all
 }
 FACING = {'down': 0, 'left': 1, 'up': 2, 'right': 3}
-VIEW = 6, 10  # rows and columns from the middle of the screen to its edge
+VIEW = 5, 9  # whole rows and columns from the middle of the screen to its edge
 STEPS = {UP: (-1, 0), DOWN: (1, 0), LEFT: (0, -1), RIGHT: (0, 1)}
 INSIDE = '3'  # people of this kind stand on no map
 REVIEWED = (110600001, 110600002, 110610003, 110610004, 110610041)  # have a second copy for store reviews

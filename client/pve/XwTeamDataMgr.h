@@ -1,0 +1,7 @@
+// The player's team of adventurers.
+#pragma once
+
+class XwTeamDataMgr {
+public:
+    static void SetDataNull();  // until the server tells it anew
+};

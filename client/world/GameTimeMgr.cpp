@@ -1,0 +1,91 @@
+#include "GameTimeMgr.h"
+
+#include "CameraMgr.h"
+#include "KitCamera.h"
+#include "Messenger.h"
+#include "PixelSceneMgr.h"
+#include "XwConfig.h"
+#include "XwSceneDataMgr.h"
+#include "XwSoundMgr.h"
+#include "XwUtils.h"
+
+XW_COMPONENT(GameTimeMgr)
+
+// ---- The clock
+void GameTimeMgr::Update() {
+    if (!mStart) return;
+    mRealElapse += Time::UnscaledDelta();
+    if (mRealElapse < 1) return;
+    mGameElapse += mRealElapse * float(mMultiples);
+    mRealElapse = 0;
+    if (mGameElapse < 60) return;
+    mGameElapse = 0;
+    mMinute = (mMinute + 1) % 60;
+    if (mMinute == 0) {
+        mHour = (mHour + 1) % 24;
+        TintScene();
+    }
+    TellTime();
+}
+
+void GameTimeMgr::SetGameTime(const GetGameTimeSC& gameTime) {
+    mStart = true;
+    mMultiples = gameTime.timeRate;
+    mHour = std::clamp(int(gameTime.hour), 0, 23);
+    mMinute = std::clamp(int(gameTime.minute), 0, 59);
+    mRealElapse = 0;
+    mGameElapse = float(gameTime.second);
+    TintScene();
+    TellTime();
+}
+
+void GameTimeMgr::TellTime() const { Messenger::Broadcast(XwMacro::E_GAME_TIME_REFRESH, mHour, mMinute); }
+
+Color GameTimeMgr::GetColorByTime() const {
+    const auto* color = FindRow(XwSceneDataMgr::GetGameTime().m_DayNightColorList, &XwDayNightColor::m_hour, mHour);
+    return color ? Color{color->m_colorValue, color->m_colorValue, color->m_colorValue, 1} : Color();
+}
+
+void GameTimeMgr::TintScene() const {
+    if (!PixelSceneMgr::Instance) return;
+    if (const auto eye = CameraMgr::SharedInstance(); eye && eye->Camera())
+        eye->Camera()->SetTint(mCurrentSceneNeedNightDay ? GetColorByTime() : Color());
+}
+
+void GameTimeMgr::HandleSwitchSceneDayNight(const std::string& mapId) {
+    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(mapId);
+    mCurrentSceneNeedNightDay = area && area->m_sceneNeedDayNightColor != 0;
+    mCurrentWeatherId = GetWeatherIdInArea(XwUtils::ParseInt(mapId));
+    TintScene();
+    ShowWeather();
+    TellTime();
+}
+
+// ---- The weather
+int GameTimeMgr::GetWeatherIdInArea(int areaId) const {
+    for (const Weather& weather : mAllSceneWeather)
+        if (weather.checkPointId == areaId) return weather.weatherId;
+    return 0;
+}
+
+void GameTimeMgr::SetCurrentWeather(const rec::List<Weather>& weatherlist) {
+    for (const Weather& weather : weatherlist) {
+        const auto known = std::ranges::find(mAllSceneWeather, weather.checkPointId, &Weather::checkPointId);
+        if (known == mAllSceneWeather.end()) mAllSceneWeather.push_back(weather);
+        else known->weatherId = weather.weatherId;
+    }
+    const int area = XwSceneDataMgr::Instance->m_CurrentSceneId;
+    if (std::ranges::none_of(weatherlist, [=](const Weather& weather) { return weather.checkPointId == area; })) return;
+    mCurrentWeatherId = GetWeatherIdInArea(area);
+    ShowWeather();
+}
+
+void GameTimeMgr::ShowWeather() const {
+    if (!PixelSceneMgr::Instance) return;
+    Messenger::Broadcast(XwMacro::E_WEATHER_CHANGE, mCurrentWeatherId);
+    const auto* weather =
+        FindRow(XwSceneDataMgr::GetGameTime().m_GameWeatherList, &XwGameWeather::m_WeatherId, mCurrentWeatherId);
+    if (const auto eye = CameraMgr::SharedInstance()) eye->CreateWeatherEffect(weather ? weather->m_WeatherCommonBuffName : "");
+    if (weather) XwSoundMgr::PlayWeatherBgMsc(weather->m_weatherMusic);
+    else XwSoundMgr::StopWeatherBgMusic();
+}

@@ -1,0 +1,158 @@
+#include "PixelSceneMgr.h"
+
+#include <cmath>
+
+#include "Engine.h"
+#include "GameTimeMgr.h"
+#include "KitArea.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "ProtocolId.h"
+#include "Template.h"
+#include "Texts.h"
+#include "XwLockScreenWindow.h"
+#include "XwMainPlayerController.h"
+#include "XwProtocol.h"
+#include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
+#include "XwSceneNpcInfo.h"
+#include "XwSoundMgr.h"
+#include "XwTaskController.h"
+#include "XwUIDataMgr.h"
+#include "XwUtils.h"
+#include "item_shops.h"
+#include "treasure_exploration.h"
+
+XW_COMPONENT(PixelSceneMgr)
+
+void PixelSceneMgr::Created() {
+    Instance = this;
+    Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_DATA_FIN, this, &PixelSceneMgr::LoadMapDataFin);
+    Messenger::AddListener(XwMacro::UNLOCK_BARRIER_SUCC, this, &PixelSceneMgr::UnlockBarrierSucc);
+    Messenger::AddListener(XwMacro::CST_DISPATCH_TASK, this, &PixelSceneMgr::ActiveGatherItemByMainTask);
+    Messenger::AddListener(XwMacro::E_GAME_TIME_REFRESH, this, &PixelSceneMgr::HandleTimeRefresh);
+    Messenger::AddListener(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER, this, &PixelSceneMgr::UpdataTreasureCollider);
+    OnReply(ProtocolId::E_TREASURE_MSG_252054, &PixelSceneMgr::OnTreasure);
+    ProcessMoveSpeedByFrame();
+}
+
+void PixelSceneMgr::Destroyed() {
+    PixelSceneDataMgr::Instance->m_currNpcList.clear();
+    m_characterMoveSpeedPerFrame = CST_DEFAULT_MOVE_SPEED;
+}
+
+// ---- Another map. Its objects are there when event 387 returns
+void PixelSceneMgr::LoadMapDataFin(const std::string& mapId, int switchType, int bornPointType) {
+    if (const auto& scene = XwSceneMgr::Instance) {
+        scene->SetCheckInfo(XwUtils::ParseInt(mapId));
+        scene->PlayCurrentSceneBgmRes(true, false);
+    }
+    m_currMapId = mapId;
+    if (switchType == PixelSceneDataMgr::SwitchMapType::E_NEW) CreateAllMapsGo();
+    ActiveMapGo();
+    m_loadMapFin = true;
+    Messenger::Broadcast(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, mapId, switchType, bornPointType);
+}
+
+void PixelSceneMgr::ActiveMapGo() {
+    for (auto& [id, map] : m_maps) SetActive(map.root, id == m_currMapId);
+    MapObjects& map = m_maps[m_currMapId];
+    PixelSceneDataMgr::Instance->m_currNpcList = map.npcs;
+    for (const Ref<Object>& barrier : map.barriers) {
+        const bool open = XwSceneDataMgr::Instance->IsBarrierUnlock(XwUtils::ParseInt(barrier->GetName()));
+        SetActive(barrier, !open);
+        if (!open)
+            PixelSceneDataMgr::Instance->SetMapGridState(barrier->GetPosition(),
+                                                         PixelSceneDataMgr::WalkableType::E_UNWALKABLE);
+    }
+    ActiveGatherItemByMainTask();
+    GameTimeMgr::Instance->HandleSwitchSceneDayNight(m_currMapId);
+}
+
+// ---- Questions
+Ref<Object> PixelSceneMgr::GetMapGo() const {
+    const auto map = m_maps.find(m_currMapId);
+    return map == m_maps.end() ? Ref<Object>() : map->second.root;
+}
+XwSceneNpcInfo* PixelSceneMgr::GetSceneNpcInfo(int npcId) const {
+    for (const auto& [id, map] : m_maps)
+        for (const auto& npc : map.npcs)
+            if (npc->CheckSelf(npcId)) return npc.get();
+    return nullptr;
+}
+Ref<Object> PixelSceneMgr::GetGatherItemGo(const std::string& mapId, int gatherId) const {
+    const auto map = m_maps.find(mapId);
+    if (map != m_maps.end() && IsActive(map->second.root))
+        for (const Ref<Object>& item : map->second.gatherItems)
+            if (item && item->GetName() == std::to_string(gatherId)) return item;
+    return {};
+}
+const rec::List<PixelMapObjectInfo>& PixelSceneMgr::F_GetGridModeByMapId(const std::string& mapId) const {
+    static const rec::List<PixelMapObjectInfo> none;
+    const auto map = m_maps.find(mapId);
+    return map == m_maps.end() || !map->second.data ? none : map->second.data->m_PickUpItemInfoList;
+}
+
+// ---- What comes and goes
+void PixelSceneMgr::ActiveGatherItemByMainTask() {
+    for (auto& [id, map] : m_maps)
+        for (const Ref<Object>& item : map.gatherItems)
+            if (item) SetActive(item, XwTaskController::IsGatherItemInCurrMainTask(XwUtils::ParseInt(item->GetName())));
+}
+void PixelSceneMgr::ActiveNightItemByMainTask(bool active) {
+    for (auto& [id, map] : m_maps)
+        for (const Ref<Object>& item : map.nightItems) SetActive(item, active);
+}
+void PixelSceneMgr::HandleTimeRefresh(int hour, int /*minute*/) { ActiveNightItemByMainTask(GameTimeMgr::IsNight(hour)); }
+
+void PixelSceneMgr::UpdataTreasureCollider() {
+    for (auto& [id, map] : m_maps)
+        for (const Ref<Object>& field : map.treasureAreas)
+            for (const bool on : {false, true}) field->Get<KitArea>()->SetEnabled(on);
+}
+
+void PixelSceneMgr::OnTreasure(const RspMsgCntx& reply) {
+    constexpr int SHOP = 3;  // XwLocalTreasureCntx::EventInfo::m_eventType
+    if (reply.code != 0) return reply.ShowError();
+    const auto* event = XwSceneDataMgr::GetTreasureEventInfo(XwUIDataMgr::GetCurrTreasureEventId());
+    const bool sells = event && event->m_eventType == SHOP;
+    if (const auto& player = XwMainPlayerController::m_self)
+        player->DoTreasureEvent(sells ? reply.Read<TreasureEventSC>().items : rec::List<ShopItem>());
+}
+
+void PixelSceneMgr::UnlockBarrierSucc(const XwLocalBarrierInfo& barrier) {
+    StartRoutine(&PixelSceneMgr::DoUnlockBarrier, &barrier);
+}
+Routine PixelSceneMgr::DoUnlockBarrier(const XwLocalBarrierInfo* barrier) {
+    XwSceneDataMgr::Instance->AddUnlockBarrier(barrier->m_id);
+    const auto map = m_maps.find(std::to_string(barrier->m_areaId));
+    if (map == m_maps.end()) co_return;
+    XwLockScreenWindow::Create(1.5f);
+    XwSoundMgr::PlaySeByAbName("base/vnp_se_clear_barrier");
+    Refs<Object> opened;
+    for (const Ref<Object>& part : map->second.barriers)
+        if (part && part->GetName() == std::to_string(barrier->m_id)) opened.push_back(part);
+    const bool isTree = barrier->m_resName.find("tree") != std::string::npos;
+    for (const Ref<Object>& part : opened) {
+        PixelSceneDataMgr::Instance->SetMapGridState(part->GetPosition(),
+                                                     PixelSceneDataMgr::WalkableType::E_GROUND_WALKABLE);
+        Make(isTree ? "Effects/Common/VN_Eff_sence_cutTrees" : "Effects/Common/VN_Eff_sence_detritus", part);
+    }
+    co_await Seconds(0.3f);
+    for (const Ref<Object>& part : opened) Destroy(part);
+    XwLockScreenWindow::Hide();
+}
+
+void PixelSceneMgr::CreateTrigGrassEff(Vec3 position) {
+    const Ref<Object> effect = Instance ? Make("Effects/Common/VN_Eff_sence_grass") : Ref<Object>();
+    if (!effect) return;
+    effect->SetPosition(position);
+    Destroy(effect, 3);
+}
+
+void PixelSceneMgr::ProcessMoveSpeedByFrame() {
+    const float wanted = XwUtils::ParseFloat(Text("MOVE_SPEED"));
+    const int rate = Time::GetTargetRate();
+    const float factor = rate <= 20 ? 2 : rate <= 30 ? 1.5f : rate <= 40 ? 1 : rate <= 50 ? 0.85f : 0.75f;
+    m_characterMoveSpeedPerFrame = (wanted > 0 ? wanted : CST_DEFAULT_MOVE_SPEED) * factor;
+}

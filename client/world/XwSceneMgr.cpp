@@ -1,0 +1,163 @@
+#include "XwSceneMgr.h"
+
+#include "HttpMgr.h"
+#include "Log.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "PixelSceneDataMgr.h"
+#include "PixelSceneMgr.h"
+#include "Template.h"
+#include "VnMapDataMgr.h"
+#include "XwCharacterControllerMgr.h"
+#include "XwCheckPointTips.h"
+#include "XwConfig.h"
+#include "XwMainPlayerController.h"
+#include "XwObjectPoolMgr.h"
+#include "XwOtherPlayerController.h"
+#include "XwPickUpItemMgr.h"
+#include "XwPlatformDataMgr.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "XwSoundMgr.h"
+#include "XwSystemSettingWindow.h"
+#include "XwTeamDataMgr.h"
+#include "mounts.h"
+#include "team_party.h"
+
+XW_COMPONENT(XwSceneMgr)
+
+namespace {
+
+constexpr float FIRST_POLL = 0.5f, POLL = 2, POLL_OF_DUNGEONS = 0.6f;  // seconds
+constexpr float CURTAIN = 2;
+
+}  // namespace
+
+// ---- From the scene's load to the map that stands
+void XwSceneMgr::Created() {
+    Instance = this;
+    const XwSceneDataMgr& scene = *XwSceneDataMgr::Instance;
+    m_checkPointList = XwSceneDataMgr::GetVnAreaList(scene.m_CurrentSceneId);
+    m_AreaId = scene.m_currentCheckPointId;
+    PixelSceneDataMgr::Instance->m_haveEnterMapScene = true;
+
+    OnReply(ProtocolId::E_GetScenePlayerInfoCS_2002, &XwSceneMgr::OnPlayers);
+    OnReply(ProtocolId::E_HOMELAND_GET_PLAYER_INFO_4000101, &XwSceneMgr::OnPlayers);
+    OnReply(ProtocolId::E_MOUNT_RIDE_MOUNT_1441, &XwSceneMgr::OnMount);
+    OnReply(ProtocolId::E_TEMA_CHANGE_STATE_251031, &XwSceneMgr::OnTeamChange);
+    OnReply(ProtocolId::E_STATUE_INFO_2014, &XwSceneMgr::OnStatues);
+    Messenger::AddListener(XwMacro::CST_UPDATE_TITLE, this, &XwSceneMgr::ChangePlayerTitle);
+    Messenger::AddListener(XwMacro::E_SCENE_SWITCH_BG_MUSIC, this, &XwSceneMgr::PlayCurrentSceneBgmRes);
+    Messenger::AddListener(XwMacro::CST_SCENE_CLEAR_BGM_RES, this, &XwSceneMgr::ClearBgmRes);
+}
+
+void XwSceneMgr::Started() {
+    XwTeamDataMgr::SetDataNull();
+    Object::Create("PickUpItem").Add<XwPickUpItemMgr>();
+    if (!XwMainPlayerController::m_self)
+        for (const PlayerSceneInfo& player : XwSceneDataMgr::Instance->m_PlayerInfoList)
+            if (player.id == XwPlayer::Instance->GetId()) {
+                XwCharacterControllerMgr::CreateMainPlayerEntity(player);
+                break;
+            }
+    const bool isDungeon = XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate);
+    Invoke(&XwSceneMgr::UpdatePlayer, FIRST_POLL, isDungeon ? POLL_OF_DUNGEONS : POLL);
+    if (XwSceneDataMgr::IsCurScene(XwSceneDataMgr::CST_FIRST_SCENE_ID))
+        HttpMgr::HttpCmdRequest(ProtocolId::E_STATUE_INFO_2014, 0);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RANKING_TITLE_LIST_2203, 0);
+    StartRoutine(&XwSceneMgr::LoadMapProc);
+}
+
+Routine XwSceneMgr::LoadMapProc() {
+    co_await NextFrame();
+    VnMapDataMgr::m_mapLoadComplete = false;
+    PixelSceneDataMgr::Instance->SwitchMap(XwSceneDataMgr::Instance->m_CurrentSceneId, "");
+    co_await Until([] { return PixelSceneMgr::Instance && PixelSceneMgr::Instance->IsMapLoadedFin(); });
+    co_await NextFrame();
+    VnMapDataMgr::m_mapLoadComplete = true;
+    Messenger::Broadcast(XwMacro::SCENE_MAP_LOAD_FINISHED, std::to_string(XwSceneDataMgr::Instance->m_CurrentSceneId));
+}
+
+void XwSceneMgr::Destroyed() { PixelSceneDataMgr::Instance->m_haveEnterMapScene = false; }
+
+// Before another scene comes. The loading window waits until the next map stands.
+void XwSceneMgr::ClearAllObjects() {
+    VnMapDataMgr::m_mapLoadComplete = false;
+    if (!Instance) return;
+    for (const auto& [id, player] : Instance->m_ScenePlayerDict) Destroy(player);
+    Instance->m_ScenePlayerDict.clear();
+    XwObjectPoolMgr::ClearPool(ObjectPoolType::Grass1);
+    XwObjectPoolMgr::ClearPool(ObjectPoolType::Grass2);
+}
+
+// ---- The area
+const XwLocalVNAreaInfo* XwSceneMgr::GetAreaInfo() { return XwSceneDataMgr::GetAreaInfo(m_AreaId); }
+
+void XwSceneMgr::SetCheckInfo(int areaId) {
+    if (areaId == 0 || areaId == m_AreaId) return;
+    if (!XwSceneDataMgr::GetAreaInfo(areaId))
+        return Log::Warning("没有找到该据点信息,据点id = " + std::to_string(areaId));
+    m_AreaId = areaId;
+    if (XwCheckPointTips::SharedInstance) XwCheckPointTips::SharedInstance->ShowTips(areaId);
+    PlayCurrentSceneBgmRes(true, false);
+}
+
+void XwSceneMgr::PlayCurrentSceneBgmRes(bool loop, bool needReplay) {
+    const XwLocalVNAreaInfo* area = GetAreaInfo();
+    if (!area || area->m_bgmRes.empty()) return;
+    const std::string& music = XwSystemSettingWindow::IsNewMusic() ? area->m_newBgmRes : area->m_bgmRes;
+    if (music == m_currBgmRes && !needReplay) return;
+    m_currBgmRes = music;
+    XwSoundMgr::PlayBgMsc(XwPlatformDataMgr::IsFakeModel() ? "VN_Music_TownMusic" : music, loop);
+}
+
+void XwSceneMgr::PlayTransferEff() { Destroy(Make("CommonWindows/TransitionUIWindowRoot_Common"), CURTAIN); }
+
+// ---- Neighbours and ways
+bool XwSceneMgr::CheckContainCheckPoint(int areaId) const {
+    return std::ranges::any_of(m_checkPointList, [=](const auto* area) { return area->m_id == areaId; });
+}
+
+// The areas of a world lie in a ring, as its table has them.
+bool XwSceneMgr::CheckPointIsJoin(int areaId) const {
+    if (areaId == m_AreaId) return true;
+    const size_t count = m_checkPointList.size();
+    for (size_t i = 0; i < count; ++i)
+        if (m_checkPointList[i]->m_id == m_AreaId)
+            return m_checkPointList[(i + 1) % count]->m_id == areaId ||
+                m_checkPointList[(i + count - 1) % count]->m_id == areaId;
+    return false;
+}
+
+std::string XwSceneMgr::GetTransmitName(int targetAreaId) {
+    const auto* portals = XwSceneDataMgr::GetAreaPortalList(m_AreaId);
+    const auto* portal =
+        portals ? FindRow(*portals, &XwLocalAreaPortal::AreaPortal::m_areaId, targetAreaId) : nullptr;
+    return portal ? std::string(portal->m_portalName) : "";
+}
+const XwLocalAreaPortal::AreaPortal* XwSceneMgr::GetAreaPortalInfo(const std::string& portalName) {
+    return XwSceneDataMgr::GetPortalByName(m_AreaId, portalName);
+}
+
+bool XwSceneMgr::SeekTransmitPos(int areaId) { return Instance && SeekTransmitPos(Instance->GetTransmitName(areaId)); }
+bool XwSceneMgr::SeekTransmitPos(const std::string& portalName) {
+    const auto& player = XwMainPlayerController::m_self;
+    if (portalName.empty() || !player) return false;
+    const PixelMapObjectInfo* portal = PixelSceneDataMgr::Instance->GetCurrMapPortalInfo(portalName);
+    if (!portal) return false;
+    player->MoveToTarget(PixelSceneDataMgr::GetTilePosition(portal->m_row, portal->m_col),
+                         PixelSceneDataMgr::BlockRangeType::E_1_TILE);
+    return true;
+}
+
+bool XwSceneMgr::SeekTransmit(const XwLocalVNAreaInfo& area) {
+    XwSceneDataMgr::Instance->targetAreaInfo = &area;
+    if (XwSceneDataMgr::Instance->m_isShowTransmitTips) XwSceneDataMgr::Instance->ShowTransmit();
+    else XwSceneDataMgr::TransmitToTargetForSceneId(area.m_id);
+    return true;
+}
+bool XwSceneMgr::SeekTransmit(int areaId) {
+    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
+    if (!area) Log::Warning("本地没有找到目标区域信息 区域id = " + std::to_string(areaId));
+    return area && SeekTransmit(*area);
+}

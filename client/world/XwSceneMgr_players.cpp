@@ -1,0 +1,219 @@
+// Whom the player meets: others and their teams, people of the map, statues, enemies.
+#include "Engine.h"
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "PetHomeLandSysMgr.h"
+#include "XwAppManager.h"
+#include "XwCharacterControllerMgr.h"
+#include "XwEnemyController.h"
+#include "XwMainPlayerController.h"
+#include "XwNpcControllerBase.h"
+#include "XwOtherPlayerController.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
+#include "XwShowNameController.h"
+#include "XwStatueController.h"
+#include "XwUIDataMgr.h"
+#include "mounts.h"
+#include "player_account.h"
+#include "team_party.h"
+
+namespace {
+
+using PlayerRef = Ref<XwOtherPlayerController>;
+using Players = std::map<int, PlayerRef>;
+
+PlayerRef Find(const Players& players, int id) {
+    const auto found = players.find(id);
+    return found == players.end() ? PlayerRef() : found->second;
+}
+void Remove(Players& players, int id) {
+    if (const auto found = players.extract(id)) Destroy(found.mapped());
+}
+
+bool IsAtHome() { return PetHomeLandSysMgr::m_inHomeLandSys; }
+bool IsMe(int playerId) {
+    return playerId == (IsAtHome() ? PetHomeLandSysMgr::m_homeLandPlayerId : XwPlayer::Instance->GetId());
+}
+
+// One of the other players, or the own figure.
+Ref<XwPlayerControllerBase> FindFigure(int playerId) {
+    if (playerId == XwPlayer::Instance->GetId()) return XwMainPlayerController::m_self;
+    return XwSceneMgr::Instance->GetControllerById(playerId);
+}
+
+}  // namespace
+
+// ---- Polls: who is where, and then who the new ones are
+void XwSceneMgr::UpdatePlayer() {
+    if (!XwAppManager::m_staHadLogined || !XwSceneDataMgr::isShowAll) return;
+    if (IsAtHome()) HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOMELAND_GET_PLAER_POSINFO_4000103, 0);
+    else HttpMgr::HttpCmdRequest(ProtocolId::E_GetScenePosInfoCS_2004, 0);
+}
+
+void XwSceneMgr::UpdateOtherPlayerInfo(const rec::List<PlayerPosInfo>& positions) {
+    if (positions.empty() && m_isFirstLoadPlayer) ReqTeamInfoMsg();
+    ClearPlayer(positions);
+    if (!XwSceneDataMgr::isShowAll) return;
+    GetScenePlayerInfoCS question;
+    for (const PlayerPosInfo& position : positions) {
+        if (const PlayerRef player = Find(m_ScenePlayerDict, position.id)) player->UpdatePosition(position);
+        else if (!IsMe(position.id) && !Find(m_SceneTeamMemberDict, position.id))
+            CreateCharacter(position, question.playerId);
+    }
+    if (question.playerId.empty()) return;
+    if (IsAtHome()) HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOMELAND_GET_PLAYER_INFO_4000101, question);
+    else HttpMgr::HttpCmdRequest(ProtocolId::E_GetScenePlayerInfoCS_2002, question);
+}
+
+void XwSceneMgr::CreateCharacter(const PlayerPosInfo& position, rec::List<int32_t>& unknown) {
+    const PlayerRef player = XwCharacterControllerMgr::CreateOtherPlayerEntity(position);
+    if (!player) return;  // the next poll tries again
+    m_ScenePlayerDict[position.id] = player;
+    unknown.push_back(position.id);
+    if (!IsAtHome()) XwUIDataMgr::Instance->m_XOSeverId[position.id] = position.serverid;
+}
+
+// Those who are gone; a captain takes the follower along.
+void XwSceneMgr::ClearPlayer(const rec::List<PlayerPosInfo>& positions) {
+    std::vector<int> gone;
+    for (const auto& [id, player] : m_ScenePlayerDict)
+        if (!player || std::ranges::none_of(positions, [&](const PlayerPosInfo& p) { return p.id == id; }))
+            gone.push_back(id);
+    for (const int id : gone) {
+        const PlayerRef player = Find(m_ScenePlayerDict, id);
+        const PlayerSceneInfo* info = player ? player->GetPlayerInfo() : nullptr;
+        if (info && !info->teammates.empty()) Remove(m_SceneTeamMemberDict, info->teammates[0].id);
+        Remove(m_ScenePlayerDict, id);
+    }
+}
+
+void XwSceneMgr::OnPlayers(const ScenePlayerInfoSC& reply) { UpdatePlayerShowInfo(reply.playerSceneInfo); }
+
+void XwSceneMgr::UpdatePlayerShowInfo(const rec::List<PlayerSceneInfo>& players) {
+    for (const PlayerSceneInfo& info : players) {
+        const PlayerRef player = Find(m_ScenePlayerDict, info.id);
+        if (!player) {
+            if (const PlayerRef member = Find(m_SceneTeamMemberDict, info.id)) member->Init(info);
+            continue;
+        }
+        player->Init(info);
+        if (info.teammates.empty()) continue;
+        const PlayerSceneInfo& mate = info.teammates[0];
+        if (mate.id == XwPlayer::Instance->GetId()) {
+            if (player->GetNameController()) player->GetNameController()->ShowTeamFlag();
+            continue;
+        }
+        if (const PlayerRef member = Find(m_SceneTeamMemberDict, mate.id)) member->SetTeamState(true, false, player);
+        else if (const PlayerRef added = CreateAddTeamMeber(player, mate.id)) added->Init(mate);
+        player->SetTeamState(true, true, {});
+    }
+    if (m_isFirstLoadPlayer) ReqTeamInfoMsg();
+    ChangePlayerTitle();
+}
+
+// ---- Teams
+void XwSceneMgr::ReqTeamInfoMsg() {
+    m_isFirstLoadPlayer = false;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INFO_251012, 0);
+}
+
+PlayerRef XwSceneMgr::CreateAddTeamMeber(const Ref<XwPlayerControllerBase>& captain, int playerId) {
+    PlayerRef member = Find(m_ScenePlayerDict, playerId);
+    if (member) {
+        m_ScenePlayerDict.erase(playerId);
+        member->SetTeamState(true, false, captain);
+    } else if (!(member = Find(m_SceneTeamMemberDict, playerId))) {
+        member = XwCharacterControllerMgr::CreateTeamMeberEntity(captain, playerId);
+    }
+    if (member) m_SceneTeamMemberDict[playerId] = member;
+    return member;
+}
+
+PlayerRef XwSceneMgr::MoveMemberToSceneList(int playerId) {
+    const PlayerRef member = Find(m_SceneTeamMemberDict, playerId);
+    m_SceneTeamMemberDict.erase(playerId);
+    if (member) m_ScenePlayerDict[playerId] = member;
+    return member;
+}
+
+void XwSceneMgr::OnTeamChange(const TeamChangeFollowSC& change) {
+    const PlayerRef captain = Find(m_ScenePlayerDict, change.id);
+    if (change.players.empty()) {  // a member has left
+        if (captain) captain->SetTeamState(false, false, {});
+        if (const PlayerRef member = change.playerId.empty() ? PlayerRef() : MoveMemberToSceneList(change.playerId[0]))
+            member->SetTeamState(false, false, {});
+    } else if (captain) {
+        const PlayerSceneInfo& joined = change.players[0];
+        const bool isNew = !Find(m_ScenePlayerDict, joined.id) && !Find(m_SceneTeamMemberDict, joined.id);
+        if (const PlayerRef member = CreateAddTeamMeber(captain, joined.id); member && isNew) member->Init(joined);
+        captain->SetTeamState(true, true, {});
+    }
+}
+
+// ---- Changes of one player
+PlayerRef XwSceneMgr::GetControllerById(int playerId) const { return Find(m_ScenePlayerDict, playerId); }
+PlayerRef XwSceneMgr::GetTeamMeberById(int playerId) const { return Find(m_SceneTeamMemberDict, playerId); }
+void XwSceneMgr::DeleSceneControllById(int playerId) { Remove(m_ScenePlayerDict, playerId); }
+
+void XwSceneMgr::OnMount(const MountSC& mount) {
+    if (const auto figure = FindFigure(mount.playerId)) figure->Ride(mount.mountingPetId);
+}
+void XwSceneMgr::ChangeOtherPlayerAvatar(int playerId, const std::string& modelName) {
+    if (const PlayerRef player = GetControllerById(playerId); player && !modelName.empty())
+        player->ChangeAvatar(modelName);
+}
+void XwSceneMgr::ChangePlayerShowName(const ResetNameSC& name) {
+    if (const PlayerRef player = GetControllerById(name.playerId)) player->ChangeName(name.resetName);
+}
+void XwSceneMgr::ChangeOtherFollowPet(const ChangeFollowingPetSC& pet) {
+    if (const PlayerRef player = GetControllerById(pet.playerId)) player->ChangeFollowPet(pet.followingPetId);
+}
+void XwSceneMgr::ChangePlayerTitle() {
+    for (const RankingTitle& title : XwSceneDataMgr::Instance->rangKingList)
+        if (const auto figure = FindFigure(title.playerId)) figure->ChangeTitle(title.titleId);
+}
+
+// ---- People of the map
+const std::vector<std::shared_ptr<XwSceneNpcInfo>>& XwSceneMgr::GetAllNpcSceneInfo() const {
+    return PixelSceneDataMgr::Instance->m_currNpcList;
+}
+XwSceneNpcInfo* XwSceneMgr::GetSceneNpcInfo(int npcId) const { return PixelSceneDataMgr::Instance->GetSceneNpcInfo(npcId); }
+XwSceneNpcInfo* XwSceneMgr::GetSceneNpcInfo(const Ref<Object>& object) const {
+    for (const auto& npc : GetAllNpcSceneInfo())
+        if (npc->CheckSelf(object)) return npc.get();
+    return nullptr;
+}
+Ref<XwNpcControllerBase> XwSceneMgr::GetNpcController(int npcId) const {
+    const XwSceneNpcInfo* npc = GetSceneNpcInfo(npcId);
+    return npc ? npc->GetNpcController() : Ref<XwNpcControllerBase>();
+}
+void XwSceneMgr::ShowOrHideSceneNpc(int npcId, bool show) {
+    if (XwSceneNpcInfo* npc = GetSceneNpcInfo(npcId)) npc->ShowOrHideNpc(show);
+}
+void XwSceneMgr::FastSkillNpcData(int count) {
+    for (const auto& npc : GetAllNpcSceneInfo())
+        if (count-- > 0 && npc->GetNpcController()) npc->GetNpcController()->FastSkillNpc();
+}
+
+// ---- Enemies, statues, pick-ups
+Ref<XwEnemyController> XwSceneMgr::GetEnemyById(int id) const {
+    for (const auto& enemy : Engine::FindAll<XwEnemyController>(false))
+        if (enemy->GetEnemyId() == id || enemy->GetLocalEnemyId() == id) return enemy;
+    return {};
+}
+
+void XwSceneMgr::OnStatues(const GetStatuesSC& reply) { CreateStatue(reply.infos); }
+void XwSceneMgr::CreateStatue(const rec::List<StatueInfo>& statues) {
+    for (const auto& old : m_statueList) Destroy(old);
+    m_statueList.clear();
+    for (const StatueInfo& statue : statues) m_statueList.push_back(XwCharacterControllerMgr::CreateStatueEntity(statue));
+}
+
+int XwSceneMgr::GetPickUpItemId(const Ref<Object>& object) const {
+    for (const auto& [id, item] : m_PickUpDict)
+        if (object && item == object) return id;
+    return 0;
+}
+void XwSceneMgr::RemovePickUpItem(const Ref<Object>& object) { m_PickUpDict.erase(GetPickUpItemId(object)); }
