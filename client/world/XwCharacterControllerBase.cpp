@@ -1,5 +1,6 @@
 #include "XwCharacterControllerBase.h"
 
+#include "JoystickCross.h"
 #include "KitQuad.h"
 #include "Log.h"
 #include "PixelSceneMgr.h"
@@ -16,14 +17,14 @@ using Base = XwCharacterControllerBase;
 using Map = PixelSceneDataMgr;
 
 const State<Base> Base::s_states[] = {
-    {&Base::IdleStateEnter},
+    {&Base::IdleStateEnter, &Base::FinishStep},
     {&Base::JoystickRunStateEnter, &Base::JoystickRunStateExecute, &Base::JoystickRunStateExit},
     {},
+    {nullptr, &Base::FinishStep},
+    {&Base::DialogStateEnter, &Base::FinishStep, &Base::DialogStateExit},
     {},
-    {&Base::DialogStateEnter, nullptr, &Base::DialogStateExit},
     {},
-    {},
-    {},
+    {nullptr, &Base::FinishStep},
     {},
     {&Base::TeamStateEnter, &Base::TeamStateExecute, &Base::TeamStateExit},
     {&Base::AStarPathFindingStateEnter, &Base::AStarPathFindingStateExecute, &Base::AStarPathFindingStateExit},
@@ -68,6 +69,8 @@ void Base::InitPos(int bornRow, int bornCol, PXDirection direction) {
     m_currDirection = direction;
     m_characterMoveTargetPos = Map::GetTilePosition(bornRow, bornCol, GetObject().GetPosition().z);
     GetObject().SetPosition(m_characterMoveTargetPos);
+    StopRoutine(&Base::Jump);
+    m_isStepping = m_isJumping = false;
 }
 
 void Base::InitData(int bornRow, int bornCol, PXDirection direction, const std::string& modelName,
@@ -109,8 +112,15 @@ void Base::DoAppear() {
 
 void Base::SwitchState(CharacterState state) {
     m_currentState = state;
+    if (state == CharacterState::DIALOG && JoystickCross::m_self) JoystickCross::m_self->StopHolding();
     if (state < CharacterState::IDLE || state > CharacterState::FOLLOW) return;
     m_stateMachine.ChangeState(&s_states[state]);
+}
+
+void Base::FinishStep() {
+    if (!m_isStepping) return;
+    DoMovingUpdate();
+    if (!m_isStepping && !m_isJumping) PlayIdleAnimation();
 }
 
 void Base::AStarPathFindingStateEnter() {
@@ -121,11 +131,9 @@ void Base::AStarPathFindingStateEnter() {
 }
 
 void Base::AStarPathFindingStateExecute() {
-    if (m_canDoAStarMoving) {
-        DoMovingUpdate();
-        if (m_isJumping || !IsMovedToCurrTargetPos()) return;
-        ++m_currAStarIndex;
-    }
+    if (m_isStepping) DoMovingUpdate();
+    if (m_isStepping || m_isJumping) return;
+    if (m_canDoAStarMoving) ++m_currAStarIndex;
     if (m_currAStarIndex < m_AStarPathList.size()) {
         const NodeItem node = m_AStarPathList[m_currAStarIndex];
         if (TakePathStep(node)) {
@@ -176,17 +184,18 @@ void Base::AimAt(int row, int col) {
     const float way = Distance(from, m_characterMoveTargetPos);
     const float most = PixelSceneMgr::m_characterMoveSpeedPerFrame * m_moveSpeed;
     m_stepLength = way / std::max(1.0f, std::ceil(way / most - 0.001f));
+    m_isStepping = true;
 }
 
 void Base::DoMovingUpdate() {
     const Vec3 to = m_characterMoveTargetPos;
-    // The last step leaves no crumb to walk in the next frame.
-    GetObject().SetPosition(MoveTowards(GetObject().GetPosition(), to, m_stepLength * 1.001f));
+    // The last frame leaves no crumb for the next one.
+    const Vec3 at = MoveTowards(GetObject().GetPosition(), to, m_stepLength * 1.001f);
+    GetObject().SetPosition(at);
+    m_isStepping = at != to;
     if (m_isSurfing && m_isJumping && m_surfingMeshR)  // the board waits where the figure will land
         m_surfingMeshR->GetObject().GetParent()->SetPosition(to);
 }
-
-bool Base::IsMovedToCurrTargetPos() const { return GetObject().GetPosition() == m_characterMoveTargetPos; }
 
 bool Base::TakePathStep(const NodeItem& node) {
     const PXDirection direction = PixelSceneUtils::GetMoveDirection({m_currRow, m_currCol}, {node.XIndex, node.YIndex});

@@ -51,8 +51,8 @@ public:
                               Range range = Range::E_NONE);  // from IDLE
     bool StartAutoNavigate(Vec3 position, Callback<> finish);
     void StopMove() { SwitchState(CharacterState::IDLE); }
-    bool IsMovedToCurrTargetPos() const;                         // stands in the middle of its tile
-    float CheckTargetDistance(const Ref<Object>& target) const;  // tiles; 0 without a target
+    bool IsMovedToCurrTargetPos() const { return !m_isStepping; }  // stands in the middle of its tile
+    float CheckTargetDistance(const Ref<Object>& target) const;    // tiles; 0 without a target
     virtual float CheckTargetDistance(Vec3 position) const;
     float GetMoveSpeed() const { return m_moveSpeed; }
     void SetMoveSpeed(float speed) { m_moveSpeed = speed; }
@@ -98,7 +98,9 @@ protected:
     virtual void OnMoveToTarget() {}  // it has walked up to somebody
     virtual void ActiveSurfingModel(bool active);
 
-    virtual void IdleStateEnter() { PlayIdleAnimation(); }
+    virtual void IdleStateEnter() {
+        if (!m_isStepping) PlayIdleAnimation();
+    }
     virtual void JoystickRunStateEnter() {}
     virtual void JoystickRunStateExecute() {}
     virtual void JoystickRunStateExit() {}
@@ -114,7 +116,7 @@ protected:
     bool SetMovingTargetPosition(PXDirection direction, int row, int col, Ignore ignore);  // by land, or by water
     bool SetCharcterMovingTargetPos(PXDirection direction, int row, int col, Ignore ignore,
                                     PixelSceneDataMgr::WalkableType kind);
-    void AimAt(int row, int col);  // whatever is on that tile
+    void AimAt(int row, int col);                     // whatever is on that tile
     virtual bool TakePathStep(const NodeItem& node);  // false: the way is barred now
     virtual void DoMovingUpdate();
     void SetCurrPosType();  // from the tile
@@ -132,7 +134,7 @@ protected:
     Vec3 m_characterMoveTargetPos;
     std::vector<NodeItem> m_AStarPathList;
     size_t m_currAStarIndex = 0;      // of the tile it is stepping onto
-    bool m_canDoAStarMoving = false;   // the first step is taken
+    bool m_canDoAStarMoving = false;  // the first step is taken
     Callback<> m_AStarFinishCallback;
     Ref<Object> m_followTarget;  // whom it walks up to
     Ref<Object> m_topShowPoint;  // above the head
@@ -147,12 +149,14 @@ private:
     std::vector<NodeItem> FindWayTo(Vec3 position, Range range, Ignore ignore) const;
     void AStarPathFindingStateExecute();
     void FollowStateExecute();
+    void FinishStep();  // whoever is told to stop stops in the middle of a tile
     Routine Jump(PXDirection direction, JumpingType type);
     void Animate(PXDirection direction, bool walks);
     void ResetDoubleSizeAvatarPos(PXDirection direction);
     static const State<XwCharacterControllerBase> s_states[];  // by CharacterState
 
     StateMachine<XwCharacterControllerBase> m_stateMachine{*this};
+    bool m_isStepping = false;
     float m_stepLength = 0;  // a frame's share of the present step
     std::vector<NodeItem> m_nextPath;
     Callback<> m_nextFinish;

@@ -221,11 +221,8 @@ bool Base::SetJumpingGtgPos(PXDirection direction, Ignore ignore) {
     return SetCharcterMovingTargetPos(direction, below.row, below.col, ignore, Map::WalkableType::E_GROUND_WALKABLE);
 }
 
-void Base::DoSurfing(const WaterTile& tile) { StartRoutine(EnterSurfingProc(tile)); }
-
-Routine Base::EnterSurfingProc(WaterTile tile) {
+void Base::DoSurfing(const WaterTile& tile) {
     AimAt(tile.row, tile.column);
     m_currDirection = tile.facing;
     PlayJumpingAnimation(tile.facing, JumpingType::E_GROUND_TO_WATER);
-    co_return;
 }

@@ -31,7 +31,7 @@ public:
     void SwitchState(CharacterState state) override;
     bool m_isCaptain = false;
 
-    void DoSurfing(const WaterTile& tile);  // from the shore beside it
+    virtual void DoSurfing(const WaterTile& tile);  // from the shore beside it
     bool isMove = false;                    // walks
 
 protected:
@@ -44,7 +44,6 @@ protected:
     void TeamStateExit() override;
     bool TakePathStep(const NodeItem& node) override;
     void ActiveSurfingModel(bool active) override;
-    virtual Routine EnterSurfingProc(WaterTile tile);
     void ChangeLayer();
 
     // Jumps. The water to jump into; none: there is no way in. The others step there at once.
