@@ -9,6 +9,7 @@
 #include "Showcase.h"
 
 SHOWCASE("kit", "common looks, each with its name") { show.Window("Showcase/Kit"); }
+SHOWCASE("kit-motion", "each kind of tween, particles, walking figures, drag and drop") { show.Window("Showcase/Motion"); }
 SHOWCASE("battle-scene", "two creatures seen in space") { Make("Showcase/Battle"); }
 SHOWCASE("kit-widgets", "tabs, lists, bars, inputs and choices") { Make("Showcase/Widgets"); }
 SHOWCASE("kit-choice", "the same with an open list and a field being typed in") {

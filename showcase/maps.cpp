@@ -1,8 +1,12 @@
 // The tile maps, each as a whole.
 #include "KitCamera.h"
+#include "KitQuad.h"
 #include "KitTiles.h"
+#include "PixelSceneDataMgr.h"
+#include "ResourceMgr.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "XwShowNameController.h"
 
 template <int area>
 static void OpenMap(Show&) {
@@ -38,6 +42,32 @@ static void LookAt(Vec3 place) {
     Make("Prefabs/Player/FollowCamera")->SetLocalPosition(place);
 }
 SHOWCASE("view-day", "Acornbell, as the player sees it") { LookAt({24.5f, -18.5f, -10}); }
+SHOWCASE("name-bars", "what stands over the heads of people and players") {
+    LookAt({24.5f, -19.5f, -10});
+    const auto stand = [](const std::string& sheet, float frame, int row, int column) -> Object& {
+        Object& figure = Object::Create("Figure");
+        figure.SetPosition(PixelSceneDataMgr::GetTilePosition(row, column));
+        KitQuad& quad = figure.Add<KitQuad>();
+        quad.SetTexture(ResourceMgr::CreateCharacterAvatarTexture(sheet));
+        quad.SetScale({0.25f, 0.25f});
+        quad.SetOffset({0.25f, frame});
+        quad.SetSize({2, 2});
+        quad.SetOrder(row * 10 - 2000);
+        Object& above = Object::Create("ShowPoint", figure);
+        above.SetLocalPosition({0, 1.5f});
+        above.SetLocalScale(2);
+        return above;
+    };
+    using Bar = XwShowNameController;
+    Bar::ShowPlayerName("阿麦", stand("VN2_Hero_Mai", 0.25f, 19, 24), 1, true, 0);
+    Bar::ShowPlayerName("一勺糖", stand("VN2_Hero_Du", 0.25f, 18, 20), 0, false, 0)->ShowTeamFlag();
+    Bar::ShowPlayerName("铃不离手", stand("VN2_Hero_He", 0.25f, 22, 17), 2, false, 0)->ShowEmoticon("face_3");
+    Bar::ShowPlayerName("走累了", stand("VN2_Hero_Yan", 0.25f, 22, 22), 0, false, 0)->ShowTopChat("到饭点了没有");
+    Bar::ShowNpcName("老纪", stand("Npc_Ji", 0.75f, 17, 28), 0, true)->ShowInteractionOne(Bar::InteractionType::TaskMainFinish);
+    Bar::ShowNpcName("大江", stand("Npc_Dajiang", 0.75f, 21, 27), 0, false)->ShowInteractionOne(Bar::InteractionType::TaskUnFinish);
+    Bar::ShowNpcName("许婆婆", stand("Npc_Xu", 0.75f, 21, 31), 0, true)
+        ->ShowInteractionTwo(Bar::InteractionType::CheckPoint, {}, Bar::InteractionType::CheckPlayerInfo, {}, true, false);
+}
 SHOWCASE("view-rain", "the same in the rain") {
     LookAt({20.3f, -9.2f, -10});
     Make("Effects/Common/weather_900100002", Engine::Find("FollowCamera(Clone)"));

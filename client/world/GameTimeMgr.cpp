@@ -85,7 +85,8 @@ void GameTimeMgr::ShowWeather() const {
     Messenger::Broadcast(XwMacro::E_WEATHER_CHANGE, mCurrentWeatherId);
     const auto* weather =
         FindRow(XwSceneDataMgr::GetGameTime().m_GameWeatherList, &XwGameWeather::m_WeatherId, mCurrentWeatherId);
-    if (const auto eye = CameraMgr::SharedInstance()) eye->CreateWeatherEffect(weather ? weather->m_WeatherCommonBuffName : "");
+    if (const auto eye = CameraMgr::SharedInstance())
+        eye->CreateWeatherEffect(weather ? weather->m_WeatherCommonBuffName : "");
     if (weather) XwSoundMgr::PlayWeatherBgMsc(weather->m_weatherMusic);
     else XwSoundMgr::StopWeatherBgMusic();
 }

@@ -14,7 +14,8 @@ constexpr int SIDEWAYS = 10, UP_AND_DOWN = 11;  // what a step costs
 struct Step {
     int row, col, cost;
 };
-constexpr Step STEPS[] = {{1, 0, UP_AND_DOWN}, {0, -1, SIDEWAYS}, {-1, 0, UP_AND_DOWN}, {0, 1, SIDEWAYS}};  // as PXDirection
+constexpr Step STEPS[] = {
+    {1, 0, UP_AND_DOWN}, {0, -1, SIDEWAYS}, {-1, 0, UP_AND_DOWN}, {0, 1, SIDEWAYS}};  // as PXDirection
 
 // Tiles by the length of the whole way over them. It grows by nothing or by the way out and back, so a few lists that
 // take turns are enough.
@@ -61,7 +62,8 @@ std::vector<NodeItem> GridManager::FindPathByIndex(int startRow, int startCol, i
     std::vector<uint8_t> from(tiles.size(), UNKNOWN);
     std::vector<int> cost(tiles.size());
     for (const TilePos& person : obstacles.people)
-        if (maps.IsCurrTileValid(person.row, person.col)) from[size_t(person.row * columns + person.col)] = UNKNOWN | DONE;
+        if (maps.IsCurrTileValid(person.row, person.col))
+            from[size_t(person.row * columns + person.col)] = UNKNOWN | DONE;
     const int start = startRow * columns + startCol, target = targetRow * columns + targetCol;
     from[size_t(start)] = UNKNOWN;
 

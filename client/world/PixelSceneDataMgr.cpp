@@ -140,7 +140,7 @@ PixelSceneDataMgr::Obstacles PixelSceneDataMgr::GetObstacles(AStarIgnoreType ign
     obstacles.everywhere = alone ? !who : ignore != AStarIgnoreType::E_MAIN_PLAYER;
     // Only the way that the player is led along avoids closed water; a step into it is judged when it is taken.
     obstacles.water = !alone && isPathFinding && XwPlayer::Instance->m_lv < SWIMS_EVERYWHERE_LV &&
-        !XwSceneDataMgr::IsCurrAreaSurfingUnlocked().empty();
+                      !XwSceneDataMgr::IsCurrAreaSurfingUnlocked().empty();
     for (const auto& npc : m_currNpcList)
         if (const auto& figure = npc->GetNpcController(); figure && !(alone && figure == who))
             obstacles.people.push_back({figure->GetCurrRow(), figure->GetCurrCol()});
@@ -154,12 +154,12 @@ bool PixelSceneDataMgr::IsCurrTileWalkable(int row, int col, AStarIgnoreType ign
     if (!tile) return false;
     const int value = tile->m_value;
     const bool fits = kind == WalkableType::E_GROUND_WATER
-        ? value == WalkableType::E_GROUND_WALKABLE || value == WalkableType::E_WATER_WALKABLE
-        : value == kind;
+                          ? value == WalkableType::E_GROUND_WALKABLE || value == WalkableType::E_WATER_WALKABLE
+                          : value == kind;
     if (!fits) return false;
     const Obstacles obstacles = GetObstacles(ignore, who, isPathFinding);
     return !obstacles.everywhere && !(obstacles.water && value == WalkableType::E_WATER_WALKABLE) &&
-        !std::ranges::count(obstacles.people, TilePos{row, col});
+           !std::ranges::count(obstacles.people, TilePos{row, col});
 }
 
 bool PixelSceneDataMgr::IsNpcPositionBlock(int row, int col, const Ref<XwCharacterControllerBase>& except) const {
@@ -204,7 +204,9 @@ TilePos PixelSceneDataMgr::GetNextRowColByDirection(int row, int col, PXDirectio
         default: return {};
     }
 }
-Vec3 PixelSceneDataMgr::GetTilePosition(int row, int col, float z) { return {float(col) + 0.5f, -0.5f - float(row), z}; }
+Vec3 PixelSceneDataMgr::GetTilePosition(int row, int col, float z) {
+    return {float(col) + 0.5f, -0.5f - float(row), z};
+}
 TilePos PixelSceneDataMgr::GetTileRowCol(Vec3 position) {
     return {int(std::nearbyint(-0.5f - position.y)), int(std::nearbyint(position.x - 0.5f))};
 }

@@ -82,7 +82,8 @@ public:
     const PixelMapObjectInfo* GetCurrMapPortalInfo(const std::string& portalName, bool logIfAbsent = false) const;
     TilePos GetPortalPos(const std::string& portalName) const;
 
-    // ---- The camera. It shows nothing beyond the map, and stands over the middle of one that is smaller than the view:
+    // ---- The camera. It shows nothing beyond the map, and stands over the middle of one that is smaller than the
+    // view:
     //     camera->LookAt(maps->GetCameraPlace(figure->GetPosition(), camera->Camera()->GetHalfView()));
     Vec3 GetCameraPlace(Vec3 wanted, Vec2 halfView) const;
     const PixelMapObjectInfo* GetCameraPoint() const;  // where it begins

@@ -103,7 +103,9 @@ void PixelSceneMgr::ActiveNightItemByMainTask(bool active) {
     for (auto& [id, map] : m_maps)
         for (const Ref<Object>& item : map.nightItems) SetActive(item, active);
 }
-void PixelSceneMgr::HandleTimeRefresh(int hour, int /*minute*/) { ActiveNightItemByMainTask(GameTimeMgr::IsNight(hour)); }
+void PixelSceneMgr::HandleTimeRefresh(int hour, int /*minute*/) {
+    ActiveNightItemByMainTask(GameTimeMgr::IsNight(hour));
+}
 
 void PixelSceneMgr::UpdataTreasureCollider() {
     for (auto& [id, map] : m_maps)

@@ -20,13 +20,13 @@ public:
     static inline Ref<PixelSceneMgr> Instance;  // none outside the world
 
     bool IsMapLoadedFin() const { return m_loadMapFin; }
-    Ref<Object> GetMapGo() const;                                                // the present map
-    XwSceneNpcInfo* GetSceneNpcInfo(int npcId) const;                            // on any of the loaded maps
-    Ref<Object> GetGatherItemGo(const std::string& mapId, int gatherId) const;   // none unless its map is shown
+    Ref<Object> GetMapGo() const;                                               // the present map
+    XwSceneNpcInfo* GetSceneNpcInfo(int npcId) const;                           // on any of the loaded maps
+    Ref<Object> GetGatherItemGo(const std::string& mapId, int gatherId) const;  // none unless its map is shown
     const rec::List<PixelMapObjectInfo>& F_GetGridModeByMapId(const std::string& mapId) const;  // where pick-ups lie
     void ActiveGatherItemByMainTask();  // shows those that the main task asks for
     void ActiveNightItemByMainTask(bool active);
-    void UpdataTreasureCollider();  // who stands in a digging field enters it again
+    void UpdataTreasureCollider();                  // who stands in a digging field enters it again
     static void CreateTrigGrassEff(Vec3 position);  // rustling
 
     // How far a figure goes in a frame, for each unit of its speed; follows the frame rate.

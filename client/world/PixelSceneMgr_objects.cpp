@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr float THIN = 0.03f;  // one has to step into a portal's middle
+constexpr float THIN = 0.03f;          // one has to step into a portal's middle
 constexpr float BARRIER_REACH = 0.6f;  // to who stands beside it
 
 Object& Add(const Ref<Object>& map, const std::string& name, const char* tag, Vec3 place) {

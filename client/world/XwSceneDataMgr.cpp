@@ -102,9 +102,8 @@ std::vector<std::string> XwSceneDataMgr::GetMapResNameByMapIdList(const std::vec
     return names;
 }
 const XwLocalVNAreaInfo* XwSceneDataMgr::GetSceneManCheckPoint(int sceneId) {
-    return FindRow(s_areas.All(), [=](const XwLocalVNAreaInfo& area) {
-        return area.m_displayWorldMap && area.m_worldId == sceneId;
-    });
+    return FindRow(s_areas.All(),
+                   [=](const XwLocalVNAreaInfo& area) { return area.m_displayWorldMap && area.m_worldId == sceneId; });
 }
 int XwSceneDataMgr::GetAtlasRewardId() {
     const XwLocalVNAreaInfo* area = GetAreaInfo(Current());
@@ -166,9 +165,8 @@ void XwSceneDataMgr::SortNpc(std::vector<const XwLocalNpc*>& npcs) {
     std::ranges::stable_sort(npcs, {}, &XwLocalNpc::m_id);
 }
 bool XwSceneDataMgr::IsInNpcList(int npcId) {
-    return FindRow(s_file->m_NpcList, [=](const XwLocalNpc& npc) {
-        return npc.m_id == npcId && npc.m_type != NpcType::NpcType_Champion;
-    });
+    return FindRow(s_file->m_NpcList,
+                   [=](const XwLocalNpc& npc) { return npc.m_id == npcId && npc.m_type != NpcType::NpcType_Champion; });
 }
 const rec::List<int32_t>* XwSceneDataMgr::GetNpcPetList(int petListId) {
     const XwLocalNpcPet* pets = FindRow(s_file->m_NpcPetList, &XwLocalNpcPet::m_petListId, petListId);
@@ -289,8 +287,7 @@ static const XwLocalTreasureCntx& Treasure() {
     return s_file->m_treasureCntx ? *s_file->m_treasureCntx : none;
 }
 int XwSceneDataMgr::GetTreasureOneKeyCost(int itemId) {
-    const auto* map =
-        FindRow(Treasure().m_mapItemInfoList, &XwLocalTreasureCntx::MapItemInfo::m_itemId, itemId);
+    const auto* map = FindRow(Treasure().m_mapItemInfoList, &XwLocalTreasureCntx::MapItemInfo::m_itemId, itemId);
     return map ? map->m_oneKeyCost : 0;
 }
 const XwLocalTreasureCntx::EventInfo* XwSceneDataMgr::GetTreasureEventInfo(int eventId) {

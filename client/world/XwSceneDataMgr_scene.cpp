@@ -166,7 +166,9 @@ void XwSceneDataMgr::OnTitles(const RankingTitleListSC& reply) {
 // ---- What it has told
 void XwSceneDataMgr::GetAreaRewardList(const std::string& ids) { m_AreaRewardIdList = ReadIds(ids); }
 void XwSceneDataMgr::GetRecordSceneIdList(const std::string& ids) { m_RecordSceneIdList = ReadIds(ids); }
-bool XwSceneDataMgr::CheckReceiveAreaReward(int sceneId) const { return std::ranges::count(m_AreaRewardIdList, sceneId); }
+bool XwSceneDataMgr::CheckReceiveAreaReward(int sceneId) const {
+    return std::ranges::count(m_AreaRewardIdList, sceneId);
+}
 bool XwSceneDataMgr::CheckRecordScene(int checkPointId) const {
     return std::ranges::count(m_RecordSceneIdList, checkPointId);
 }
@@ -181,13 +183,12 @@ void XwSceneDataMgr::ClearState() {
 // ---- Teleports
 void XwSceneDataMgr::SendTransmitMessage(int sceneId, Vec3 point, int checkPointId) {
     ScenesChange();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EnterSceneCS_2005,
-                                   EnterSceneCS{.sceneId = sceneId,
-                                                .x = point.x,
-                                                .y = point.y,
-                                                .z = point.z,
-                                                .dir = point.z,
-                                                .checkPointId = checkPointId});
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EnterSceneCS_2005, EnterSceneCS{.sceneId = sceneId,
+                                                                                 .x = point.x,
+                                                                                 .y = point.y,
+                                                                                 .z = point.z,
+                                                                                 .dir = point.z,
+                                                                                 .checkPointId = checkPointId});
 }
 
 void XwSceneDataMgr::SendHomeLandTransmitMessage(int areaId, int houseId, int checkPointId, Vec3 point) {
@@ -214,9 +215,10 @@ bool XwSceneDataMgr::TransmitToTargetScene(int sceneId) {
     if (sceneId == 0) return false;
     if (!ContentConditionForCheckPointId(sceneId)) {
         const auto* portals = GetAreaPortalList(sceneId);
-        const auto* open = portals
-            ? FindRow(*portals, [](const auto& portal) { return ContentConditionForCheckPointId(portal.m_areaId); })
-            : nullptr;
+        const auto* open =
+            portals
+                ? FindRow(*portals, [](const auto& portal) { return ContentConditionForCheckPointId(portal.m_areaId); })
+                : nullptr;
         if (!open) {
             XwPopupWindow::ShowPopupWindow(Text("MAP_NOT_OPEN"));
             return false;

@@ -125,14 +125,13 @@ bool XwSceneMgr::CheckPointIsJoin(int areaId) const {
     for (size_t i = 0; i < count; ++i)
         if (m_checkPointList[i]->m_id == m_AreaId)
             return m_checkPointList[(i + 1) % count]->m_id == areaId ||
-                m_checkPointList[(i + count - 1) % count]->m_id == areaId;
+                   m_checkPointList[(i + count - 1) % count]->m_id == areaId;
     return false;
 }
 
 std::string XwSceneMgr::GetTransmitName(int targetAreaId) {
     const auto* portals = XwSceneDataMgr::GetAreaPortalList(m_AreaId);
-    const auto* portal =
-        portals ? FindRow(*portals, &XwLocalAreaPortal::AreaPortal::m_areaId, targetAreaId) : nullptr;
+    const auto* portal = portals ? FindRow(*portals, &XwLocalAreaPortal::AreaPortal::m_areaId, targetAreaId) : nullptr;
     return portal ? std::string(portal->m_portalName) : "";
 }
 const XwLocalAreaPortal::AreaPortal* XwSceneMgr::GetAreaPortalInfo(const std::string& portalName) {

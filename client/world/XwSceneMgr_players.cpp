@@ -179,7 +179,9 @@ void XwSceneMgr::ChangePlayerTitle() {
 const std::vector<std::shared_ptr<XwSceneNpcInfo>>& XwSceneMgr::GetAllNpcSceneInfo() const {
     return PixelSceneDataMgr::Instance->m_currNpcList;
 }
-XwSceneNpcInfo* XwSceneMgr::GetSceneNpcInfo(int npcId) const { return PixelSceneDataMgr::Instance->GetSceneNpcInfo(npcId); }
+XwSceneNpcInfo* XwSceneMgr::GetSceneNpcInfo(int npcId) const {
+    return PixelSceneDataMgr::Instance->GetSceneNpcInfo(npcId);
+}
 XwSceneNpcInfo* XwSceneMgr::GetSceneNpcInfo(const Ref<Object>& object) const {
     for (const auto& npc : GetAllNpcSceneInfo())
         if (npc->CheckSelf(object)) return npc.get();
@@ -208,7 +210,8 @@ void XwSceneMgr::OnStatues(const GetStatuesSC& reply) { CreateStatue(reply.infos
 void XwSceneMgr::CreateStatue(const rec::List<StatueInfo>& statues) {
     for (const auto& old : m_statueList) Destroy(old);
     m_statueList.clear();
-    for (const StatueInfo& statue : statues) m_statueList.push_back(XwCharacterControllerMgr::CreateStatueEntity(statue));
+    for (const StatueInfo& statue : statues)
+        m_statueList.push_back(XwCharacterControllerMgr::CreateStatueEntity(statue));
 }
 
 int XwSceneMgr::GetPickUpItemId(const Ref<Object>& object) const {

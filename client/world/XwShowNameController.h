@@ -1,42 +1,41 @@
-// The bar over a figure's head: name, title, team flag, what people are for, buttons to press, and what is said.
+// The bar over a figure's head: name, badge, team flag, buttons to press, and what is said.
 //
 //     m_titleController = XwShowNameController::ShowNpcName(npc.m_name, m_topShowPoint, npc.m_funcType, true);
 #pragma once
 #include "Callback.h"
+#include "Component.h"
 #include "Enum.h"
-#include "Maths.h"
-#include "XwShowControllerBase.h"
 
 class KitLabel;
 class KitSprite;
+class KitTween;
 
-class XwShowNameController : public XwShowControllerBase {
+class XwShowNameController : public Component {
 public:
-    // Buttons and marks of tasks. Marks: TriggerEvent and all that begin with Task.
+    // Buttons; and marks of tasks: TriggerEvent and all that begin with Task.
     // clang-format off
     XW_ENUM(InteractionType, None, Dialog, PickUpItem, TriggerEvent, Fishing, AddFriend, CheckPlayerInfo, InteractionVs, CheckPoint,
         TaskUnFinish, TaskSideFinish, TaskMainFinish, TaskSideReceive);
     // clang-format on
 
     // New bars at a place above a figure.
-    static Ref<XwShowNameController> ShowPlayerName(const std::string& name, const Ref<Object>& showPoint, int titleId,
+    static Ref<XwShowNameController> ShowPlayerName(const std::string& name, const Ref<Object>& showPoint, int badgeId,
                                                     bool isSelf, int playerType);
     static Ref<XwShowNameController> ShowNpcName(const std::string& name, const Ref<Object>& showPoint, int funcType,
                                                  bool isPass);
 
-    void InitPlayerName(const std::string& name, int titleId, bool isSelf, int playerType);
+    void InitPlayerName(const std::string& name, int badgeId, bool isSelf, int playerType);
     void InitNpcName(const std::string& name, bool isPass, int funcType);  // an enemy's is red
     void ChangeName(const std::string& name);
     void ChangeNameColor();  // gold
     void ChangeNameColor(Color name, Color outline);
-    void ChangeTitle(int titleType);  // 0 hides the title
+    void ChangeTitle(int titleType);  // 0 hides the badge
     void ShowPlayerTitle(int /*titleType*/) {}
     void ShowPlayerHeadTitle(int badgeId);  // 0 is none
-    void SetFuncSpite(int funcType);        // OpenUIStyle: what one can do there
     void ShowTeamFlag();
     void SetXOSeverName(bool show, int serverId);
-    void ShowTopChat(const std::string& text);  // fades
-    void ShowEmoticon(const std::string& resource);
+    void ShowTopChat(const std::string& text);       // fades
+    void ShowEmoticon(const std::string& resource);  // for a moment
 
     // Up to three buttons and a mark; the first pair is the middle one. `isHide` hides them all after a click.
     void ShowInteractionBtn(int type2, Callback<> action2, int type1, Callback<> action1, int type3, Callback<> action3,
@@ -48,24 +47,24 @@ public:
 
     static std::string GetInteractionSpriteName(int type);
     static InteractionType GetInteractionType(const TaskData* task);  // the mark of a task
-    static bool IsTaskIntercation(int type);
-
-protected:
-    void Created() override;
+    static bool IsTaskIntercation(int type) { return type == TriggerEvent || type >= TaskUnFinish; }
 
 private:
+    static Ref<XwShowNameController> _Create(const Ref<Object>& showPoint);
+    void SetIcon(const std::string& spriteName);  // left of the name; empty is none
     void SetButton(const Ref<KitSprite>& button, int type);
     Routine HideExpression();
     Routine DelayHideIntercation();
+    static constexpr auto TriggerEvent = InteractionType::TriggerEvent, TaskUnFinish = InteractionType::TaskUnFinish;
 
-    Ref<KitLabel> m_NameLabel, m_xoShow, m_chatLabel;
-    Ref<KitSprite> m_headSprite, m_iconSprite, m_ExpressionSprite, m_TitleSprite;
+    Ref<KitLabel> m_NameLabel, m_xoShow, m_chatAlpha;
+    Ref<KitSprite> m_iconSprite, m_ExpressionSprite, m_TitleSprite;
     Ref<KitSprite> IntercationBtn1, IntercationBtn2, IntercationBtn3, m_intercationFlagBtn;
     Callback<> m_Interaction1, m_Interaction2, m_Interaction3;
     int m_currentTitleId = 0;
     bool m_isHide = true;
 
-    XW_TEMPLATE(XwShowNameController, XwShowControllerBase, m_NameLabel, m_xoShow, m_chatLabel, m_headSprite,
-                m_iconSprite, m_ExpressionSprite, m_TitleSprite, IntercationBtn1, IntercationBtn2, IntercationBtn3,
-                m_intercationFlagBtn, ClickIntercationBtn)
+    XW_TEMPLATE(XwShowNameController, Component, m_NameLabel, m_xoShow, m_chatAlpha, m_iconSprite, m_ExpressionSprite,
+                m_TitleSprite, IntercationBtn1, IntercationBtn2, IntercationBtn3, m_intercationFlagBtn,
+                ClickIntercationBtn)
 };

@@ -1,61 +1,57 @@
-// What people say: a box over the speaker's head. A touch anywhere completes a line, the next one turns to the next.
+// What people say: a bubble over the speaker's head. A touch anywhere completes a line, the next one turns to the next.
 //
 //     XwTopDialog::Show(this, XwStoryChatDataMgr::GetDialogContent(id), Callback(this, &XwNpc::OnDialogFinish));
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "Callback.h"
 #include "Component.h"
 #include "tasks.h"
 
-class KitCamera;
 class KitLabel;
 class KitSprite;
 class KitTypewriter;
-class KitWidget;
 class XwNpcControllerBase;
 
 class XwTopDialog : public Component {
 public:
-    // Without lines the callback comes at once. Without a callback the description of the task follows, if there is
-    // one.
+    // The callback comes after the last line, at once when there is none; it may begin the next dialogue.
     static void Show(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
                      Callback<> finishCallback = {});
+    // Followed by the description of a task, or beside a list to choose from.
+    static void ShowTaskDialog(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
+                               const TaskData& task);
+    static void ShowTaskListDialogPanel(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
+                                        const std::vector<TaskData>& tasks);
     static Ref<XwTopDialog> SharedInstance() { return m_self; }  // none before the first dialogue
     static bool IsInIdle();                                      // nobody speaks
-    void ShowTaskDialog(const std::vector<std::string>& lines, const Ref<XwNpcControllerBase>& npc,
-                        const TaskData& task, Callback<> finishCallback, bool isClose);
-    void ShowTaskListDialogPanel(const std::vector<std::string>& lines, const std::vector<TaskData>& tasks,
-                                 bool isClose);
     void CloseDialogWindow();
 
 protected:
     void Created() override;
     void Enabled() override;
+    void LateUpdate() override;
     void Disabled() override;
 
 private:
-    void HandleDialog(const std::vector<std::string>& lines, Callback<> finishCallback, bool isClose);
-    Routine AddDialog(std::string line);
-    void FinishEff();
+    static Ref<XwTopDialog> Open();
+    void HandleDialog(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
+                      Callback<> finishCallback);
+    void ShowLine();
     void OnTouchDialogScene();
-    void CreateTaskInfoPanel();
-    void PlaceOver(const Ref<Object>& speaker);
 
     static inline Ref<XwTopDialog> m_self;
-    Ref<KitWidget> mDialogWidget;
+    Ref<KitSprite> m_dialgLabelBg, m_tail;
     Ref<KitLabel> m_DialogLabel;
-    Ref<KitSprite> m_dialgLabelBg;
     Ref<KitTypewriter> m_DialogShowEff;
-    Ref<KitCamera> mDialogCamera;
-    Ref<Object> m_taskPanel;
-    std::vector<std::string> dialogList;
-    size_t m_index = 0;          // of the next line
-    bool m_IsFinishEff = false;  // the present line is all there
-    bool m_IsClose = true;
+    Ref<Object> m_speaker;                // what the bubble stands over
+    std::vector<std::string> dialogList;  // empty: nobody speaks
+    size_t m_index = 0;                   // of the present line
+    bool m_IsFinishEff = false;           // it is all there
+    int m_count = 0;                      // of dialogues
     Callback<> m_DialogFinishCallback;
     std::optional<TaskData> m_TaskData;
 
-    XW_TEMPLATE(XwTopDialog, Component, mDialogWidget, m_DialogLabel, m_dialgLabelBg, m_DialogShowEff, mDialogCamera,
-                OnTouchDialogScene)
+    XW_TEMPLATE(XwTopDialog, Component, m_dialgLabelBg, m_tail, m_DialogLabel, m_DialogShowEff, OnTouchDialogScene)
 };

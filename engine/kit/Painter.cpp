@@ -14,7 +14,8 @@ void Painter::Draw(Shape shape, const ImagePtr& image) const {
 
 void Painter::FaceCamera() {
     if (!space) return;
-    place = {view.right * place.right.Length(), view.up * place.up.Length(), view.forward * place.forward.Length(), place.origin};
+    place = {view.right * place.right.Length(), view.up * place.up.Length(), view.forward * place.forward.Length(),
+             place.origin};
 }
 
 void Painter::Move(Vec3 to, float angle) {
@@ -28,15 +29,16 @@ void Painter::Quad(const ImagePtr& image, Rect rect, Rect part, Color color, Can
 }
 
 class SceneDrawing {
-    // The world of a camera with `pixels`, drawn in its own small pixels; its end shows it, enlarged. All that stands still
-    // is cut to pixels in the same way, so nothing trembles while the camera moves.
+    // The world of a camera with `pixels`, drawn in its own small pixels; its end shows it, enlarged. All that stands
+    // still is cut to pixels in the same way, so nothing trembles while the camera moves.
     class SmallWorld {
     public:
         explicit SmallWorld(KitCamera& camera)
             : m_camera(camera), m_shown(camera.GetPixels()), m_factor(camera.GetScale() / float(camera.pixels)) {
             const auto even = [&](float length) { return 2 * int(std::ceil(length / m_factor / 2)); };
             const Size size{even(m_shown.width), even(m_shown.height)};
-            if (!camera.m_small || !(camera.m_small->GetSize() == size)) camera.m_small = Image::Target(size, Image::Nearest);
+            if (!camera.m_small || !(camera.m_small->GetSize() == size))
+                camera.m_small = Image::Target(size, Image::Nearest);
             m_middle = {float(size.width / 2), float(size.height / 2)};
             Canvas::Get().SetTarget(camera.m_small);
             Canvas::Get().Clear({0, 0, 0, 1});
@@ -51,7 +53,8 @@ class SceneDrawing {
         }
         Affine Shrink(const Affine& frame) const {
             const Vec2 origin = (frame.origin - GetCenter()) * (1 / m_factor) + m_middle;
-            return {frame.right * (1 / m_factor), frame.up * (1 / m_factor), {std::round(origin.x), std::round(origin.y)}};
+            return {
+                frame.right * (1 / m_factor), frame.up * (1 / m_factor), {std::round(origin.x), std::round(origin.y)}};
         }
 
     private:

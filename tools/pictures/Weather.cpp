@@ -14,7 +14,8 @@ Picture Mist() {
         for (int x = 0; x < WIDTH; ++x) {
             float depth = 0;
             for (const auto& bank : banks)
-                depth = std::max(depth, 1 - std::hypot((x + 0.5f - bank.x) / bank.halfWidth, (y + 0.5f - bank.y) / bank.halfHeight));
+                depth = std::max(
+                    depth, 1 - std::hypot((x + 0.5f - bank.x) / bank.halfWidth, (y + 0.5f - bank.y) / bank.halfHeight));
             if (depth > 0) pic.Dot(x, y, Rgb(0xF0F4F8, depth > 0.35f ? 84 : depth > 0.12f ? 56 : 28));
         }
     return pic;

@@ -1,0 +1,191 @@
+#include "XwShowNameController.h"
+
+#include "KitWidgets.h"
+#include "Template.h"
+#include "Texts.h"
+#include "XwBadgeDataMgr.h"
+#include "XwLoginWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwTaskDataMgr.h"
+#include "XwTaskItem.h"
+
+XW_COMPONENT(XwShowNameController)
+
+namespace {
+
+constexpr float SCALE = 0.01f;                    // interface units in the world
+constexpr float BESIDE = 6;                       // between the name and what stands left of it
+constexpr float HEAD_ROOM = 40, BADGE_ROOM = 28;  // of an emoticon over the name, and over a badge
+
+struct Look {
+    Color name, outline;
+};
+constexpr Color Rgb(int r, int g, int b) { return {float(r) / 255, float(g) / 255, float(b) / 255, 1}; }
+constexpr Look SELF{Rgb(255, 255, 255), Rgb(0, 0, 0)}, OTHERS{Rgb(191, 255, 226), Rgb(4, 101, 38)},
+    FRIEND{Rgb(255, 245, 161), Rgb(105, 50, 3)}, FOE{Rgb(255, 216, 216), Rgb(175, 21, 21)},
+    GOLDEN{Rgb(253, 221, 141), Rgb(79, 55, 0)};
+
+}  // namespace
+
+// ---- Who it is
+Ref<XwShowNameController> XwShowNameController::_Create(const Ref<Object>& showPoint) {
+    const Ref<Object> bar = Make("Prefabs/Player/PlayerName", showPoint);
+    if (!bar) return {};
+    bar->SetLocalPosition({});
+    bar->SetLocalScale(SCALE);
+    return bar->Get<XwShowNameController>();
+}
+Ref<XwShowNameController> XwShowNameController::ShowPlayerName(const std::string& name, const Ref<Object>& showPoint,
+                                                               int badgeId, bool isSelf, int playerType) {
+    const auto bar = _Create(showPoint);
+    if (bar) bar->InitPlayerName(name, badgeId, isSelf, playerType);
+    return bar;
+}
+Ref<XwShowNameController> XwShowNameController::ShowNpcName(const std::string& name, const Ref<Object>& showPoint,
+                                                            int funcType, bool isPass) {
+    const auto bar = _Create(showPoint);
+    if (bar) bar->InitNpcName(name, isPass, funcType);
+    return bar;
+}
+
+void XwShowNameController::InitPlayerName(const std::string& name, int badgeId, bool isSelf, int playerType) {
+    ChangeName(name);
+    const Look& look = isSelf ? SELF : OTHERS;
+    ChangeNameColor(look.name, look.outline);
+    SetIcon(isSelf || playerType == 0 ? "" : "marking_" + std::to_string(playerType));
+    ShowPlayerHeadTitle(badgeId);
+}
+void XwShowNameController::InitNpcName(const std::string& name, bool isPass, int /*funcType*/) {
+    ChangeName(name);
+    const Look& look = isPass ? FRIEND : FOE;
+    ChangeNameColor(look.name, look.outline);
+}
+void XwShowNameController::ChangeName(const std::string& name) { m_NameLabel->SetText(name); }
+void XwShowNameController::ChangeNameColor() { ChangeNameColor(GOLDEN.name, GOLDEN.outline); }
+void XwShowNameController::ChangeNameColor(Color name, Color outline) {
+    m_NameLabel->SetColor(name);
+    m_NameLabel->SetEffect(KitLabel::Outline8, outline, {2, 2});
+}
+
+void XwShowNameController::SetIcon(const std::string& spriteName) {
+    SetActive(m_iconSprite, !spriteName.empty());
+    if (spriteName.empty()) return;
+    m_iconSprite->SetSpriteName(spriteName);
+    const float left = float(m_NameLabel->GetWidth() + m_iconSprite->GetWidth()) / 2 + BESIDE;
+    m_iconSprite->GetObject().SetLocalPosition({-left, 0});
+}
+void XwShowNameController::ShowTeamFlag() { SetIcon("teamFlag1"); }
+
+void XwShowNameController::ShowPlayerHeadTitle(int badgeId) {
+    if (badgeId == m_currentTitleId) return;
+    m_currentTitleId = badgeId;
+    const XwBadgeInfo* badge = XwBadgeDataMgr::GetLocalBadgeInfo(badgeId);
+    SetActive(m_TitleSprite, badge);
+    if (badge) m_TitleSprite->SetSpriteName("Badge_" + std::to_string(badge->m_titleResource));
+}
+void XwShowNameController::ChangeTitle(int titleType) {
+    if (titleType == 0) ShowPlayerHeadTitle(0);
+}
+
+void XwShowNameController::SetXOSeverName(bool show, int serverId) {
+    if (show) {
+        const std::string server = XwLoginWindow::GetSeverNameById(serverId);  // "Valley-12"
+        m_xoShow->SetText(Text("ACTIVITY_TITLE_639", server.substr(0, server.find('-'))));
+    }
+    SetActive(m_xoShow, show);
+}
+
+// ---- What is said
+void XwShowNameController::ShowTopChat(const std::string& text) {
+    m_chatAlpha->SetText(text);
+    SetActive(m_chatAlpha, false);  // its tween begins anew with each line
+    SetActive(m_chatAlpha, true);
+}
+
+void XwShowNameController::ShowEmoticon(const std::string& resource) {
+    StopRoutine(&XwShowNameController::HideExpression);
+    m_ExpressionSprite->SetSpriteName(resource);
+    m_ExpressionSprite->MakePixelPerfect();
+    m_ExpressionSprite->GetObject().SetLocalPosition({0, HEAD_ROOM + (IsActive(m_TitleSprite) ? BADGE_ROOM : 0)});
+    SetActive(m_ExpressionSprite, false);
+    SetActive(m_ExpressionSprite, true);
+    StartRoutine(&XwShowNameController::HideExpression);
+}
+Routine XwShowNameController::HideExpression() {
+    co_await Seconds(2.5f);
+    SetActive(m_ExpressionSprite, false);
+}
+
+// ---- Buttons and marks
+std::string XwShowNameController::GetInteractionSpriteName(int type) {
+    constexpr const char* NAMES[] = {
+        "",      "dialog_bg",  "pickup_bg",     "exclamation_bg", "fishing_bg",  "addfriend_bg", "checkplayer_bg",
+        "vs_bg", "make_point", "main_unfinish", "side_finish",    "main_finish", "side_receive"};
+    return type >= 0 && type < int(std::size(NAMES)) ? NAMES[type] : "";
+}
+
+XwShowNameController::InteractionType XwShowNameController::GetInteractionType(const TaskData* task) {
+    if (!task || task->state == XwTaskItem::TASK_STATE_COMPLETE || task->state == XwTaskItem::TASK_STATE_LOCK)
+        return InteractionType::None;
+    if (task->state == XwTaskItem::TASK_STATE_NOTRECEIVE) return InteractionType::TaskSideReceive;
+    const bool isMain = task->type == XwTaskItem::TASK_TYPE_MAIN;
+    if (XwTaskItem::CheckTaskComponent(*task))
+        return isMain ? InteractionType::TaskMainFinish : InteractionType::TaskSideFinish;
+    const XwLocalTaskInfo* row = isMain ? XwTaskDataMgr::GetTaskItemInfo(task->taskId) : nullptr;
+    const bool gathers = row && row->conditionType == "QuestType_02";
+    return gathers ? InteractionType::TaskMainFinish : InteractionType::TaskUnFinish;
+}
+
+void XwShowNameController::SetButton(const Ref<KitSprite>& button, int type) {
+    SetActive(button, type != InteractionType::None);
+    if (type == InteractionType::None) return;
+    button->SetSpriteName(GetInteractionSpriteName(type));
+}
+
+void XwShowNameController::ShowInteractionBtn(int type2, Callback<> action2, int type1, Callback<> action1, int type3,
+                                              Callback<> action3, bool isHide, bool isAutoHide) {
+    StopRoutine(&XwShowNameController::DelayHideIntercation);
+    m_isHide = isHide;
+    m_Interaction1 = std::move(action1), m_Interaction2 = std::move(action2), m_Interaction3 = std::move(action3);
+    SetButton(IntercationBtn1, type1);
+    if (IsTaskIntercation(type2)) {
+        SetButton(m_intercationFlagBtn, type2);
+    } else {
+        SetButton(IntercationBtn2, type2);
+        if (type2 == InteractionType::None) SetActive(m_intercationFlagBtn, false);
+    }
+    SetButton(IntercationBtn3, type3);
+    if (isAutoHide) StartRoutine(&XwShowNameController::DelayHideIntercation);
+    if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari) ||
+        XwSceneDataMgr::IsCurScene(XwSceneDataMgr::CST_CROSS_SERVER_SCENE_ID))
+        for (const auto& button : {IntercationBtn1, IntercationBtn2, IntercationBtn3}) SetActive(button, false);
+}
+void XwShowNameController::ShowInteractionTwo(int type, Callback<> action, int type2, Callback<> action2, bool isHide,
+                                              bool isAutoHide) {
+    ShowInteractionBtn(type, std::move(action), InteractionType::None, {}, type2, std::move(action2), isHide,
+                       isAutoHide);
+}
+void XwShowNameController::ShowInteractionOne(int type, Callback<> action, bool isHide, bool isAutoHide) {
+    ShowInteractionBtn(type, std::move(action), InteractionType::None, {}, InteractionType::None, {}, isHide,
+                       isAutoHide);
+}
+
+void XwShowNameController::HideInteractionBtn(bool close) {
+    if (!close) return;
+    for (const auto& button : {IntercationBtn1, IntercationBtn2, IntercationBtn3, m_intercationFlagBtn})
+        SetActive(button, false);
+}
+Routine XwShowNameController::DelayHideIntercation() {
+    co_await Seconds(1);
+    HideInteractionBtn(true);
+}
+
+void XwShowNameController::ClickIntercationBtn(Object& button) {
+    const auto is = [&](const Ref<KitSprite>& sprite) { return &sprite->GetObject() == &button; };
+    const Callback<> action = is(IntercationBtn1)                               ? m_Interaction1
+                              : is(IntercationBtn2) || is(m_intercationFlagBtn) ? m_Interaction2
+                              : is(IntercationBtn3)                             ? m_Interaction3
+                                                                                : Callback<>();
+    HideInteractionBtn(m_isHide);
+    action();
+}

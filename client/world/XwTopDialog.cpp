@@ -1,0 +1,120 @@
+#include "XwTopDialog.h"
+
+#include "CameraMgr.h"
+#include "KitWidgets.h"
+#include "Messenger.h"
+#include "Template.h"
+#include "XwLockScreenWindow.h"
+#include "XwNpcControllerBase.h"
+#include "XwShowNameController.h"
+#include "XwTaskListPanel.h"
+
+XW_COMPONENT(XwTopDialog)
+
+constexpr int WIDEST = 380;                   // of the text, interface units
+constexpr Vec2 PADDING{26, 20};               // around the text
+constexpr Vec2 SCREEN{624, 344};              // the bubble stays inside: half the screen, less a margin
+constexpr float OVER_HEAD = 30, CORNER = 36;  // above the name; the tail keeps away from the corners
+
+Ref<XwTopDialog> XwTopDialog::Open() {
+    if (!m_self) Make("Windows/TaskDialogWindow_UI_Root");
+    SetActive(m_self, true);
+    return m_self;
+}
+void XwTopDialog::Show(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
+                       Callback<> finishCallback) {
+    if (const auto dialog = Open()) dialog->HandleDialog(npc, lines, std::move(finishCallback));
+}
+void XwTopDialog::ShowTaskDialog(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
+                                 const TaskData& task) {
+    const auto dialog = Open();
+    if (!dialog) return;
+    dialog->HandleDialog(npc, lines, {});
+    dialog->m_TaskData = task;
+}
+void XwTopDialog::ShowTaskListDialogPanel(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
+                                          const std::vector<TaskData>& tasks) {
+    const auto dialog = Open();
+    if (!dialog) return;
+    XwTaskListPanel::Create(tasks, dialog->m_dialgLabelBg->GetObject().GetParent(), {370, 70});
+    dialog->HandleDialog(npc, lines, {});
+}
+bool XwTopDialog::IsInIdle() { return !IsActive(m_self); }
+
+void XwTopDialog::Created() {
+    m_self = this;
+    m_DialogShowEff->AddFinished([this] { m_IsFinishEff = true; });
+}
+void XwTopDialog::Enabled() { Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, true); }
+void XwTopDialog::Disabled() { Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, false); }
+
+// One that comes while another is on the screen takes its place.
+void XwTopDialog::HandleDialog(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
+                               Callback<> finishCallback) {
+    const bool isFirst = dialogList.empty();
+    ++m_count;
+    m_DialogFinishCallback = std::move(finishCallback);
+    m_TaskData.reset();
+    if (npc) m_speaker = npc->GetNameController() ? Ref<Object>(npc->GetNameController()) : npc->NpcGo();
+    dialogList = lines;
+    m_index = 0;
+    XwLockScreenWindow::Hide();
+    if (lines.empty()) {
+        const int dialogue = m_count;
+        std::exchange(m_DialogFinishCallback, {})();
+        if (dialogue == m_count) CloseDialogWindow();
+        return;
+    }
+    if (isFirst) Messenger::Broadcast(XwMacro::DIALOG_START_OR_END, true);
+    ShowLine();
+}
+
+void XwTopDialog::ShowLine() {
+    const Ref<KitLabel>& label = m_DialogLabel;
+    m_DialogShowEff->SetEnabled(false);
+    label->SetText(dialogList[m_index]);
+    label->SetOverflow(KitLabel::Free);
+    if (label->GetWidth() > WIDEST) {
+        label->SetOverflow(KitLabel::Height);
+        label->SetSize(WIDEST, 0);
+    }
+    m_dialgLabelBg->SetSize(label->GetWidth() + 2 * int(PADDING.x), label->GetHeight() + 2 * int(PADDING.y));
+    m_IsFinishEff = false;
+    m_DialogShowEff->SetEnabled(true);
+    LateUpdate();
+}
+
+// The bubble keeps over the speaker and on the screen, and its tail points at him.
+void XwTopDialog::LateUpdate() {
+    const auto eye = CameraMgr::SharedInstance();
+    if (!m_speaker || !eye || !eye->Camera()) return;
+    Object& bubble = m_dialgLabelBg->GetObject();
+    const Vec2 pixel = eye->Camera()->WorldToScreen(m_speaker->GetPosition()).Flat();
+    const Vec2 head = KitCamera::ScreenToObject(pixel, *bubble.GetParent());
+    const float half = float(m_dialgLabelBg->GetWidth()) / 2, height = float(m_dialgLabelBg->GetHeight());
+    const float x = std::clamp(head.x, half - SCREEN.x, SCREEN.x - half);
+    const float y = std::clamp(head.y + OVER_HEAD + height / 2, height / 2 - SCREEN.y, SCREEN.y - height / 2);
+    bubble.SetLocalPosition({std::round(x), std::round(y)});
+    m_tail->GetObject().SetLocalPosition(
+        {std::round(std::clamp(head.x - x, CORNER - half, half - CORNER)), 4 - std::round(height / 2)});
+}
+
+void XwTopDialog::OnTouchDialogScene() {
+    if (dialogList.empty()) return;
+    if (!m_IsFinishEff) return m_DialogShowEff->SetEnabled(false);
+    if (++m_index < dialogList.size()) return ShowLine();
+    const int dialogue = m_count;
+    const Callback<> finished = std::exchange(m_DialogFinishCallback, {});
+    if (finished) finished();
+    else if (m_TaskData) XwTaskDescPanel::Create(*m_TaskData, m_dialgLabelBg->GetObject().GetParent(), {370, 40});
+    if (dialogue == m_count) CloseDialogWindow();  // else the next one has begun
+}
+
+void XwTopDialog::CloseDialogWindow() {
+    dialogList.clear();
+    m_TaskData.reset();
+    m_DialogShowEff->SetEnabled(false);
+    Messenger::Broadcast(XwMacro::DIALOG_START_OR_END, false);
+    SetActive(GetObject(), false);
+    Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, nullptr);
+}

@@ -1,0 +1,22 @@
+// Where a player is in the valley, and what he has opened there.
+#pragma once
+#include <cstdint>
+#include <vector>
+
+class Session;
+
+struct World {
+    int area = 0;  // 0: he hasn't come yet
+    int column = 0, row = 0, facing = 0;
+    std::vector<int> barriers;  // opened
+    int visible = 30;           // how many others he wants to see
+    int64_t seen = 0;           // when he last asked who is around, milliseconds
+    static constexpr const char* NAME = "world";
+    template <class V>
+    void Each(V& v) {
+        v(area, column, row, facing, barriers, visible);
+    }
+};
+
+// The scene record, with which the client goes to where the player is.
+void TellScene(Session& session);

@@ -1,0 +1,247 @@
+// The valley: who is where, the hour, the weather. A dozen strangers stroll about wherever somebody looks.
+#include "World.h"
+
+#include "Clock.h"
+#include "RandomStream.h"
+#include "Server.h"
+#include "Table.h"
+#include "Tables.h"
+#include "collection_titles_skins_badges.h"
+#include "scene_players.h"
+#include "scene_table.h"
+#include "team_party.h"
+#include "tile_map.h"
+#include "world_clock_weather.h"
+#include "world_encounters.h"
+
+namespace {
+
+constexpr int TOWN = 1, ROOM = 13;  // kinds of areas
+constexpr int FIRST_AREA = 110600001;
+constexpr int TIME_RATE = 60;                  // a day lasts 24 minutes
+constexpr int64_t WEATHER_LASTS = 6 * 60'000;  // milliseconds
+constexpr int64_t LOOKS_AROUND = 30'000;       // who hasn't asked for so long is gone
+constexpr int LAND = 1, WATER = 2;             // values of tiles
+
+struct Spot {
+    int column = 0, row = 0, facing = 0;
+};
+
+// ---- Maps
+const XwLocalVNAreaInfo* FindArea(int id) {
+    for (const auto& area : GetTable<XwLocalSceneInfo>("scene").m_VNAreaInfoList)
+        if (area.m_id == id) return &area;
+    return nullptr;
+}
+const PixelMapContext& GetMap(int area) { return GetTable<PixelMapContext>("../MapsPb/" + std::to_string(area)); }
+int GetTile(const PixelMapContext& map, int column, int row) {
+    if (column < 0 || row < 0 || column >= map.m_maxCol || row >= map.m_maxRow) return 0;
+    return map.m_walkableInfoList[size_t(row * map.m_maxCol + column)].m_value;
+}
+Spot BornSpot(const PixelMapContext& map) {
+    if (!map.m_bornPoint) return {};
+    return {map.m_bornPoint->m_col, map.m_bornPoint->m_row, map.m_bornPoint->m_id};
+}
+
+// ---- Strangers
+struct Stranger {
+    const char *name, *model;
+    int level, pet;
+};
+constexpr Stranger STRANGERS[] = {
+    {"一勺糖", "VN2_Hero_Du", 12, 170101051},     {"晚点回家", "VN2_Hero_He", 8, 170101031},
+    {"风很大", "VN2_Hero_Shi", 21, 170101073},    {"别踩麦子", "VN2_Hero_Yan", 5, 0},
+    {"三更的灯", "VN2_Hero_Geng", 17, 170101011}, {"云里有面", "VN2_Hero_Yun", 9, 170101021},
+    {"阿麦二号", "VN2_Hero_Mai", 3, 0},           {"石头说话", "VN2_Hero_Shi", 14, 170101033},
+    {"钓自己", "VN2_Hero_Du", 19, 170101051},     {"铃不离手", "VN2_Hero_He", 26, 170101073},
+    {"走累了", "VN2_Hero_Yan", 6, 170101011},     {"忘了什么", "VN2_Hero_Geng", 11, 0}};
+constexpr int STRANGER_ID = 900001;
+
+struct Walker {
+    int stranger;  // of STRANGERS
+    Spot at;
+    int64_t rests;  // until then, milliseconds
+};
+
+// By area. They begin anew with every start of the server.
+struct Strangers {
+    std::map<int, std::vector<Walker>> areas;
+    RandomStream dice{int(Clock::UnixMs())};
+    static constexpr const char* NAME = "strangers";
+    template <class V>
+    void Each(V&) {}
+};
+
+// Goes on for some steps, and mostly straight.
+void Stroll(const PixelMapContext& map, Spot& at, int steps, RandomStream& dice) {
+    constexpr int DOWN[] = {1, 0, -1, 0}, RIGHT[] = {0, -1, 0, 1};
+    for (; steps > 0; --steps) {
+        if (dice.Chance(0.2f)) at.facing = dice.Range(0, 4);
+        const Spot next{at.column + RIGHT[at.facing], at.row + DOWN[at.facing], at.facing};
+        const bool free = GetTile(map, next.column, next.row) == LAND &&
+                          std::ranges::none_of(map.m_npcInfoList, [&](const PixelMapNpcInfo& npc) {
+                              return npc.m_npcInfo->m_row == next.row && npc.m_npcInfo->m_col == next.column;
+                          });
+        if (free) at = next;
+        else at.facing = dice.Range(0, 4);
+    }
+}
+
+std::vector<Walker>& GetWalkers(Server& server, int area) {
+    Strangers& strangers = server.Get<Strangers>();
+    auto& walkers = strangers.areas[area];
+    const PixelMapContext& map = GetMap(area);
+    if (const XwLocalVNAreaInfo* info = FindArea(area); info && walkers.empty() && map.m_bornPoint) {
+        const int count = info->m_areaType == TOWN ? int(std::size(STRANGERS)) : info->m_areaType == ROOM ? 2 : 6;
+        for (int i = 0; i < count; ++i) {
+            Walker walker{(area + i) % int(std::size(STRANGERS)), BornSpot(map), 0};
+            Stroll(map, walker.at, 150, strangers.dice);
+            walkers.push_back(walker);
+        }
+    }
+    return walkers;
+}
+
+void MoveStrangers(Server& server, int area) {
+    RandomStream& dice = server.Get<Strangers>().dice;
+    const int64_t now = Clock::UnixMs();
+    for (Walker& walker : GetWalkers(server, area)) {
+        if (now < walker.rests) continue;
+        Stroll(GetMap(area), walker.at, dice.Range(3, 12), dice);
+        walker.rests = now + dice.Range(2'000, 9'000);
+    }
+}
+
+PlayerSceneInfo Describe(const Walker& walker) {
+    const Stranger& who = STRANGERS[walker.stranger];
+    return {.id = STRANGER_ID + walker.stranger,
+            .name = who.name,
+            .lv = who.level,
+            .modelName = who.model,
+            .x = float(walker.at.column),
+            .y = float(walker.at.row),
+            .z = float(walker.at.facing),
+            .dir = float(walker.at.facing),
+            .followingPetId = who.pet};
+}
+
+// ---- Players
+PlayerSceneInfo Describe(Player& player) {
+    const World& world = player.Get<World>();
+    return {.id = player.info.id,
+            .name = player.info.name,
+            .lv = player.info.level,
+            .vipLv = player.vipLv,
+            .modelName = player.model,
+            .x = float(world.column),
+            .y = float(world.row),
+            .z = float(world.facing),
+            .dir = float(world.facing),
+            .checkPointId = world.area};
+}
+
+std::vector<Player*> GetOthers(Session& session) {
+    std::vector<Player*> others;
+    const int area = session.player.Get<World>().area;
+    for (Player* player : session.server.GetPlayers())
+        if (player != &session.player && player->Get<World>().area == area &&
+            Clock::UnixMs() - player->Get<World>().seen < LOOKS_AROUND)
+            others.push_back(player);
+    return others;
+}
+
+// Who would stand in a wall begins where everybody does.
+void Place(Player& player, int area, Spot at) {
+    World& world = player.Get<World>();
+    const PixelMapContext& map = GetMap(area);
+    const int tile = GetTile(map, at.column, at.row);
+    if (tile != LAND && tile != WATER) at = BornSpot(map);
+    world.area = area;
+    world.column = at.column, world.row = at.row, world.facing = std::clamp(at.facing, 0, 3);
+}
+
+// ---- Sky
+GetGameTimeSC GameTime() {
+    const int64_t second = Clock::UnixMs() / 1000 * TIME_RATE % 86400;
+    return {
+        .hour = int(second / 3600), .minute = int(second / 60 % 60), .second = int(second % 60), .timeRate = TIME_RATE};
+}
+
+// Each area has its own kinds, and a clear sky in between.
+GetWeatherSC WeatherOfAll() {
+    GetWeatherSC all;
+    const XwLocalSceneInfo& scene = GetTable<XwLocalSceneInfo>("scene");
+    RandomStream dice(int(Clock::UnixMs() / WEATHER_LASTS));
+    for (const auto& area : scene.m_VNAreaInfoList) {
+        std::vector<int> kinds{0};
+        for (const auto& row : scene.m_XwGameTime->m_WeatherAppearWeight)
+            if (row.m_appearWeightId == area.m_id) kinds.push_back(row.m_weatherType);
+        all.weathers.push_back(
+            {.checkPointId = area.m_id, .weatherId = kinds[size_t(dice.Range(0, int(kinds.size())))]});
+    }
+    return all;
+}
+
+}  // namespace
+
+void TellScene(Session& session) {
+    const World& world = session.player.Get<World>();
+    SceneSC scene{.sceneId = world.area, .playerSceneInfo = {Describe(session.player)}, .areaBarrier = world.barriers};
+    session.Push(ProtocolId::E_GameWeather_2091, WeatherOfAll());
+    session.Push(ProtocolId::E_GetSceneCS_2001, scene);
+}
+
+SERVER_ROWS(world) {
+    table.OnEnter([](Session& session) {
+        if (session.player.Get<World>().area == 0) Place(session.player, FIRST_AREA, {});
+        session.Push(ProtocolId::E_GameTime_2081, GameTime());
+        TellScene(session);
+    });
+    table.On<EnterSceneCS>(ProtocolId::E_EnterSceneCS_2005, [](Session& session, const EnterSceneCS& request) {
+        if (!FindArea(request.sceneId) || !GetMap(request.sceneId).m_bornPoint) return session.Error("那边没有路。");
+        Place(session.player, request.sceneId, {int(request.x), int(request.y), int(request.dir)});
+        session.Reply();
+        TellScene(session);
+    });
+    table.On<MoveCS>(ProtocolId::E_MoveCS_2003, [](Session& session, const MoveCS& request) {
+        const int area = session.player.Get<World>().area;
+        if (area) Place(session.player, area, {int(request.x), int(request.y), int(request.dir)});
+        session.Reply();
+    });
+
+    // ---- The others
+    table.On(ProtocolId::E_GetScenePosInfoCS_2004, [](Session& session) {
+        World& world = session.player.Get<World>();
+        world.seen = Clock::UnixMs();
+        MoveStrangers(session.server, world.area);
+        ScenePosInfoSC around;
+        const auto add = [&](const PlayerSceneInfo& who) {
+            if (int(around.playerPosInfo.size()) < world.visible)
+                around.playerPosInfo.push_back(
+                    {.id = who.id, .x = who.x, .y = who.y, .z = who.z, .dir = who.dir, .checkPointId = world.area});
+        };
+        for (Player* player : GetOthers(session)) add(Describe(*player));
+        for (const Walker& walker : GetWalkers(session.server, world.area)) add(Describe(walker));
+        session.Reply(around);
+    });
+    table.On<GetScenePlayerInfoCS>(
+        ProtocolId::E_GetScenePlayerInfoCS_2002, [](Session& session, const GetScenePlayerInfoCS& request) {
+            ScenePlayerInfoSC found;
+            const auto add = [&](const PlayerSceneInfo& who) {
+                if (std::ranges::count(request.playerId, who.id)) found.playerSceneInfo.push_back(who);
+            };
+            for (Player* player : GetOthers(session)) add(Describe(*player));
+            for (const Walker& walker : GetWalkers(session.server, session.player.Get<World>().area))
+                add(Describe(walker));
+            session.Reply(found);
+        });
+    table.On<SetSceneVisiblePlayersCS>(ProtocolId::E_SET_VISABLE_PLAYER_AMOUNT_2013,
+                                       [](Session& session, const SetSceneVisiblePlayersCS& request) {
+                                           session.player.Get<World>().visible = std::clamp(int(request.n), 0, 30);
+                                           session.Reply();
+                                       });
+    table.On(ProtocolId::E_TEAM_INFO_251012, [](Session& session) { session.Reply(TeamInfoSC{}); });
+    table.On(ProtocolId::E_RANKING_TITLE_LIST_2203, [](Session& session) { session.Reply(RankingTitleListSC{}); });
+    table.On(ProtocolId::E_STATUE_INFO_2014, [](Session& session) { session.Reply(GetStatuesSC{}); });
+    table.On<VisitNPCCS>(ProtocolId::E_VisitNPCCS_2010, [](Session& session, const VisitNPCCS&) { session.Reply(); });
+}

@@ -1,0 +1,80 @@
+#include "Canvas.h"
+#include "KitBox.h"
+#include "KitCamera.h"
+#include "KitLabel.h"
+#include "KitRoot.h"
+#include "Log.h"
+#include "Package.h"
+#include "SceneView.h"
+#include "Show.h"
+#include "Showcase.h"
+#include "Test.h"
+#include "TextLayout.h"
+#include "Touch.h"
+
+namespace {
+
+struct LabelPeek : KitLabel {
+    static const TextLayout& Layout(const KitLabel& label) { return (label.*&LabelPeek::GetLayout)(); }
+};
+
+// What a player would stumble over in what is on the screen now.
+Strings Faults() {
+    Strings faults;
+    const auto tell = [&](const Component& who, const std::string& what) { faults.push_back(who.GetObject().GetPath() + " " + what); };
+    for (const auto& camera : KitCamera::All()) {
+        if (!camera->IsInWindow()) continue;
+        const SceneView drawn(*camera, SceneView::Drawn);
+        for (const Seen& item : drawn.GetItems()) {
+            const auto* label = dynamic_cast<const KitLabel*>(item.component);
+            if (!label || label->GetText().empty()) continue;
+            const TextLayout& layout = LabelPeek::Layout(*label);
+            if (!layout.fits) tell(*label, "cuts off \"" + label->GetText() + "\"");
+            else if (layout.fontSize < 14) tell(*label, "is too small to read: \"" + label->GetText() + "\"");
+            if (item.clip.width >= 0) continue;  // lists may hold more than they show
+            const Rect r = label->GetRect();
+            const Vec3 at = drawn.ToPixels(item.frame * Vec3(r.x + r.width / 2, r.y + r.height / 2));
+            if (at.x < 0 || at.y < 0 || at.x > 1280 || at.y > 720) tell(*label, "is off the screen");
+        }
+        const SceneView touched(*camera, SceneView::Touchable);
+        for (const Seen& item : touched.GetItems()) {
+            const auto& box = static_cast<const KitBox&>(*item.component);
+            const Rect area = box.GetArea();
+            if (!box.HasListener() || area.width > KitRoot::WIDTH) continue;  // covers lie behind everything
+            bool reached = false, shown = false;
+            for (float x : {0.5f, 0.15f, 0.85f})
+                for (float y : {0.5f, 0.15f, 0.85f}) {
+                    const Vec2 pixel = touched.ToPixels(item.frame * Vec3(area.x + area.width * x, area.y + area.height * y)).Flat();
+                    if (item.clip.width >= 0 && !item.clip.Contains(pixel)) continue;
+                    shown = true;
+                    const Ref<KitBox> hit = Touch::FindAt(pixel);
+                    reached = reached || (hit && (hit == &box || hit->GetObject().IsChildOf(box.GetObject())));
+                }
+            if (shown && !reached) tell(box, "can't be reached by a finger");
+        }
+    }
+    return faults;
+}
+
+}  // namespace
+
+TEST("Every row of the showcase opens without an error, readable, and with buttons that can be touched") {
+    UsePackage();
+    int errors = 0;
+    std::string first;
+    Log::Listen([&](Log::Level level, const std::string& line) {
+        if (level == Log::Level::Error && errors++ == 0) first = line;
+    });
+    for (const ShowcaseRow& row : ShowcaseRow::All()) {
+        errors = 0;
+        {
+            Show show;
+            row.open(show);
+            for (int i = 0; i < 60; ++i) Engine::Frame(1.0f / 60);
+            if (errors) test::Fail(row.name.c_str(), 0, "logs " + std::to_string(errors) + " errors: " + first);
+            for (const std::string& fault : Faults()) test::Fail(row.name.c_str(), 0, fault);
+        }
+        Engine::Reset();
+    }
+    Log::Listen({});
+}
