@@ -1,0 +1,9 @@
+// The gift for a first purchase.
+#pragma once
+
+class XwFirstRechargeWindow {
+public:
+    static void Create();
+    static void Close();
+    static bool IsOpen();
+};
