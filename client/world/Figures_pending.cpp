@@ -4,6 +4,7 @@
 #include "Pending.h"
 #include "WorldMapWindow.h"
 #include "XwShowNameController.h"
+#include "XwShowTitleBarController.h"
 #include "CameraMgr.h"
 #include "PetCenterBuffMgr.h"
 #include "PetCenterRewardWindow.h"
@@ -443,3 +444,4 @@ XW_COMPONENT(XwTopDialogTouchScreen)
 [[gnu::weak]] void XwStatueController::StatueNetworkProc(const RspMsgCntx&) { PENDING(); }
 [[gnu::weak]] void WorldMapWindow::Create(int) { PENDING(); }
 [[gnu::weak]] void WorldMapWindow::Close() { PENDING(); }
+[[gnu::weak]] void XwShowTitleBarController::Show(const Ref<Object>&, Callback<>, const std::string&, const std::string&, bool) { PENDING(); }

@@ -131,9 +131,8 @@ void Base::FinishCameraRecover() {
     if (tasks.empty()) return Say(m_localNpcInfo->m_normalChatId, Callback(this, &Base::OnDialogFinish));
     if (tasks.size() == 1) return OnHandleTaskFlowsheet(tasks[0]);
     Messenger::AddListener(XwMacro::CST_CLICK_TASK_DESC_ITEM, this, &Base::OnHandleDescItem);
-    Say(m_localNpcInfo->m_normalChatId, Callback<>(this, [tasks] {
-            if (const auto box = XwTopDialog::SharedInstance()) box->ShowTaskListDialogPanel({}, tasks, false);
-        }));
+    XwTopDialog::ShowTaskListDialogPanel(this, XwStoryChatDataMgr::GetDialogContent(m_localNpcInfo->m_normalChatId),
+                                         tasks);
 }
 
 void Base::OnHandleDescItem(const TaskData& task) {
