@@ -111,6 +111,9 @@ SHOWCASE("world-day", "the town at noon, with the small map") {
     XwNavMeshTipPanel::Instance->Show();
 }
 SHOWCASE("world-night", "the same at night") { Enter(110600001, {24, 18, 0}, 22); }
+SHOWCASE("world-dusk", "the ferry at six, in the sun") { Enter(110600002, {20, 14, 0}, 18, 900100001); }
+SHOWCASE("world-sand", "the flats in the sand") { Enter(110600006, {20, 22, 0}, 12, 900100003); }
+SHOWCASE("world-hail", "the mills in the hail") { Enter(110610003, {20, 22, 0}, 9, 900100004); }
 SHOWCASE("world-fog", "the wood in the fog") { Enter(110600007, {24, 28, 0}, 8, 900100005); }
 SHOWCASE("map-window", "the map of the area") {
     Enter(110600001, {24, 18, 0}, 12);
