@@ -54,7 +54,13 @@ void XwAppManager::Create() {
     MakeLasting<HttpMgr>();
     MakeLasting<TcpLcMgr>();
     MakeLasting<XwSoundMgr>();
+    MakeLasting<XwAndroidSdkMgr>();
     XwUIWindowMgr::Create();
+    BeginSession();
+}
+
+void XwAppManager::BeginSession() {
+    Singletons::Forget();
     // These hear the server from the beginning.
     *UnionDataLogic::Instance;
     *XwDefendCrystalMgr::Instance;

@@ -6,5 +6,6 @@
 
 class XwFirstRechargeData {
 public:
+    static bool IsShowFirstBtn();  // it is still to be had
     static inline std::optional<FristPayEventSC> m_firstPaySC;
 };
