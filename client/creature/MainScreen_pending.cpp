@@ -8,6 +8,6 @@
 // clang-format off
 [[gnu::weak]] void XwGetCharacterWindow::Create(const Card&, const std::string&, Callback<>) { PENDING(); }
 [[gnu::weak]] void XwCharacterGetPetEffWindow::Create(int, Callback<>, bool) { PENDING(); }
-[[gnu::weak]] void XwNewFetterComingWindow::Create(const std::vector<int>&) { PENDING(); }
+[[gnu::weak]] void XwNewFetterComingWindow::Create(const std::vector<XwNewFetterComingInfo>&) { PENDING(); }
 [[gnu::weak]] void XwHeroesWindow::CreateAndShowSummonWindow() { PENDING(); }
 [[gnu::weak]] void XwGetBadgeWindow::ShowOpenBadge() { PENDING(); }

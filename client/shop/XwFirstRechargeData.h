@@ -7,4 +7,5 @@
 class XwFirstRechargeData {
 public:
     static inline std::optional<FristPayEventSC> m_firstPaySC;
+    static bool IsShowFirstBtn();  // it is still to be had
 };

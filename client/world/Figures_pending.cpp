@@ -4,6 +4,7 @@
 #include "Pending.h"
 #include "WorldMapWindow.h"
 #include "XwShowNameController.h"
+#include "XwShowTitleBarController.h"
 #include "CameraMgr.h"
 #include "PetCenterBuffMgr.h"
 #include "PetCenterRewardWindow.h"
@@ -37,7 +38,6 @@ XW_COMPONENT(XwAddTiredBtn)
 XW_COMPONENT(XwButtonRedMgr)
 XW_COMPONENT(XwCityHeroesBtn)
 XW_COMPONENT(XwCityMainTaskItem)
-XW_COMPONENT(XwCityMainUICtrl)
 XW_COMPONENT(XwCityManager)
 XW_COMPONENT(XwEnemyController)
 XW_COMPONENT(XwPetMeetComPanel)
@@ -180,20 +180,17 @@ XW_COMPONENT(XwTopDialogTouchScreen)
 [[gnu::weak]] void XwCityMainUICtrl::UpdateInteractionBtn(SceneObjInteractType, bool, const SceneObjInteractTarget&) { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::ActiveSurfingEff(bool) { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::upDataCityBtnPos() { PENDING(); }
-[[gnu::weak]] void XwCityMainUICtrl::ShowPortrait() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::SetMailboxRed() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::SetMountRedPoint() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::SetFoldBtnRedPoint() { PENDING(); }
-[[gnu::weak]] void XwCityMainUICtrl::F_SetEveryGiftRed(bool) { PENDING(); }
 [[gnu::weak]] bool XwCityMainUICtrl::IsShowEveryGiftRed(const DdGiftPackSC&) { return PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::ShowTeamInviteFlag() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::CountTiredTime() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::CountDownMysticalShopTime() { PENDING(); }
-[[gnu::weak]] float XwCityMainUICtrl::ShopLeftTime() const { return PENDING(); }
 [[gnu::weak]] std::string XwCityMainUICtrl::TimeLabel(float) { return PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::CreateSelectBall() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::ClearSelectBall() { PENDING(); }
-[[gnu::weak]] void XwCityMainUICtrl::CreatePetCenterBall() { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::CreatePetCenterBall(Vec3) { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::ClearPetCenterBall() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::GoHeroWindow() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::GoElfNLUI() { PENDING(); }
@@ -211,9 +208,45 @@ XW_COMPONENT(XwTopDialogTouchScreen)
 [[gnu::weak]] void XwCityMainUICtrl::Created() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::Enabled() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::Started() { PENDING(); }
-[[gnu::weak]] void XwCityMainUICtrl::Update() { PENDING(); }
-[[gnu::weak]] void XwCityMainUICtrl::Disabled() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::Destroyed() { PENDING(); }
+[[gnu::weak]] auto XwCityMainUICtrl::Button(std::string_view) const -> Ref<Object> { return PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::Show(std::string_view, bool) const { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::SetRed(std::string_view, bool) const { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::InitButton() { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::SetUiBySceneType() { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::CheckAcitityBtns(const ActSwitchSC&) { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::LayOutSoon() { PENDING(); }
+[[gnu::weak]] auto XwCityMainUICtrl::GetShownActivities() const -> std::vector<Object*> { return PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::FoldActivities(bool) { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::ShowFoldBtnList(bool) { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::HideCityFoldBtn() { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::HomeLandShowUI(bool) { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::UseHomeLand(const Ref<Object>&) { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::UpdatePlayerData() { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::UpdatePowerNumPve() { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::UpdateTired() { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::UpdateUnionRedPoint() { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::UIWindowEmpty() { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::TeamInviteAppears() { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::AskEveryGift() { PENDING(); }
+[[gnu::weak]] Routine XwCityMainUICtrl::BeiJingTimeRun() { PENDING(); co_return; }
+[[gnu::weak]] Routine XwCityMainUICtrl::CountDownShopTime() { PENDING(); co_return; }
+[[gnu::weak]] Routine XwCityMainUICtrl::CountDownTiredTime() { PENDING(); co_return; }
+[[gnu::weak]] Routine XwCityMainUICtrl::CreateThreeBall() { PENDING(); co_return; }
+[[gnu::weak]] Routine XwCityMainUICtrl::_CreatePetCenterBalls(Vec3) { PENDING(); co_return; }
+[[gnu::weak]] void XwCityMainUICtrl::ListenToReplies() { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::OnPickUp(const PickupItemSC&) { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::OnBarrier() { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::OnFriends(const GetFriendListSC&) { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::OnInviteGone(const ErrSC&) { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::OnPortrait() { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::OnSwitches(const ActSwitchSC&) { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::OnEveryGift(const DdGiftPackSC&) { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::OnGroupBuy(const ServerGiftInfoSC&) { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::OnSevenTarget(const TargetActivityRedPointSC&) { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::OnStageActivity(const TargetActivityRedPointSC&) { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::OnInviteReward(const InviteRewardRedPointSC&) { PENDING(); }
+[[gnu::weak]] void XwCityMainUICtrl::OnFirstPay(const FristPayEventSC&) { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::GoSystemSetting() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::GoBackpackWindow() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::TrainingListen() { PENDING(); }
@@ -253,13 +286,9 @@ XW_COMPONENT(XwTopDialogTouchScreen)
 [[gnu::weak]] void XwCityMainUICtrl::GoQuarterlyPass() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::GroupBuyClick() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::GoInviteRewardBtn() { PENDING(); }
-[[gnu::weak]] void XwCityMainUICtrl::SevenActivityListen() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::DoGiftBagBtnEvent() { PENDING(); }
-[[gnu::weak]] void XwCityMainUICtrl::StretchBtnClick() { PENDING(); }
-[[gnu::weak]] void XwCityMainUICtrl::GoAdventure() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::OnClickOpenEmoticon() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::HideChatListen() { PENDING(); }
-[[gnu::weak]] void XwCityMainUICtrl::ShowChatListen() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::TeamInviteClick() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::EnterBBS() { PENDING(); }
 [[gnu::weak]] void XwCityMainUICtrl::OnClickInteractionBtn() { PENDING(); }
@@ -443,3 +472,4 @@ XW_COMPONENT(XwTopDialogTouchScreen)
 [[gnu::weak]] void XwStatueController::StatueNetworkProc(const RspMsgCntx&) { PENDING(); }
 [[gnu::weak]] void WorldMapWindow::Create(int) { PENDING(); }
 [[gnu::weak]] void WorldMapWindow::Close() { PENDING(); }
+[[gnu::weak]] void XwShowTitleBarController::Show(const Ref<Object>&, Callback<>, const std::string&, const std::string&, bool) { PENDING(); }

@@ -43,7 +43,7 @@ Ref<Main> Main::Create(const PlayerSceneInfo& info) {
     XwPlayer::Instance->m_petId = info.followingPetId;
     XwPlayer::Instance->m_mountPetId = info.mountingPetId;
     m_self->Init(info);
-    XwCommon::DebugForEditor("创建玩家 name = ----> " + info.name + " <----");
+    Log::Info("创建玩家 name = " + info.name);
     return m_self;
 }
 

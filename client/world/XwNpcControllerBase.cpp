@@ -131,9 +131,8 @@ void Base::FinishCameraRecover() {
     if (tasks.empty()) return Say(m_localNpcInfo->m_normalChatId, Callback(this, &Base::OnDialogFinish));
     if (tasks.size() == 1) return OnHandleTaskFlowsheet(tasks[0]);
     Messenger::AddListener(XwMacro::CST_CLICK_TASK_DESC_ITEM, this, &Base::OnHandleDescItem);
-    Say(m_localNpcInfo->m_normalChatId, Callback<>(this, [tasks] {
-            if (const auto box = XwTopDialog::SharedInstance()) box->ShowTaskListDialogPanel({}, tasks, false);
-        }));
+    XwTopDialog::ShowTaskListDialogPanel(this, XwStoryChatDataMgr::GetDialogContent(m_localNpcInfo->m_normalChatId),
+                                         tasks);
 }
 
 void Base::OnHandleDescItem(const TaskData& task) {
@@ -217,7 +216,10 @@ void Base::OnDialogFinish() {
 void Base::VisitPetCenter() {
     if (!PetCenterBuffMgr::Instance->HaveTimesGetBuff()) return PetCenterRewardWindow::ShowNoTimeToGetBuff();
     if (PetCenterBuffMgr::Instance->HavePetCenterInfo()) return PetCenterRewardWindow::ShowHadBuffTips();
-    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->CreatePetCenterBall();
+    if (XwCityMainUICtrl::m_self) {
+        constexpr Vec3 COUNTER{0, 1.2f};  // behind whoever runs the pavilion
+        XwCityMainUICtrl::m_self->CreatePetCenterBall(GetObject().GetPosition() + COUNTER);
+    }
     XwLockScreenWindow::Create(2);
     Invoke(&Base::RequestPetCenter, 2);
 }
