@@ -1,4 +1,7 @@
 // The tile maps, each as a whole.
+#include "AsyncLoadingScene.h"
+#include "Engine.h"
+#include "GameTimeMgr.h"
 #include "KitCamera.h"
 #include "KitQuad.h"
 #include "KitTiles.h"
@@ -6,7 +9,15 @@
 #include "ResourceMgr.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "XwMainPlayerController.h"
+#include "XwMapWindow.h"
+#include "XwNavMeshTipPanel.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
 #include "XwShowNameController.h"
+#include "XwShowTitleBarController.h"
+#include "scene_players.h"
+#include "world_clock_weather.h"
 
 template <int area>
 static void OpenMap(Show&) {
@@ -63,12 +74,49 @@ SHOWCASE("name-bars", "what stands over the heads of people and players") {
     Bar::ShowPlayerName("一勺糖", stand("VN2_Hero_Du", 0.25f, 18, 20), 0, false, 0)->ShowTeamFlag();
     Bar::ShowPlayerName("铃不离手", stand("VN2_Hero_He", 0.25f, 22, 17), 2, false, 0)->ShowEmoticon("face_3");
     Bar::ShowPlayerName("走累了", stand("VN2_Hero_Yan", 0.25f, 22, 22), 0, false, 0)->ShowTopChat("到饭点了没有");
-    Bar::ShowNpcName("老纪", stand("Npc_Ji", 0.75f, 17, 28), 0, true)->ShowInteractionOne(Bar::InteractionType::TaskMainFinish);
-    Bar::ShowNpcName("大江", stand("Npc_Dajiang", 0.75f, 21, 27), 0, false)->ShowInteractionOne(Bar::InteractionType::TaskUnFinish);
+    Bar::ShowNpcName("老纪", stand("Npc_Ji", 0.75f, 17, 28), 0, true)
+        ->ShowInteractionOne(Bar::InteractionType::TaskMainFinish);
+    Bar::ShowNpcName("大江", stand("Npc_Dajiang", 0.75f, 21, 27), 0, false)
+        ->ShowInteractionOne(Bar::InteractionType::TaskUnFinish);
     Bar::ShowNpcName("许婆婆", stand("Npc_Xu", 0.75f, 21, 31), 0, true)
-        ->ShowInteractionTwo(Bar::InteractionType::CheckPoint, {}, Bar::InteractionType::CheckPlayerInfo, {}, true, false);
+        ->ShowInteractionTwo(Bar::InteractionType::CheckPoint, {}, Bar::InteractionType::CheckPlayerInfo, {}, true,
+                             false);
 }
 SHOWCASE("view-rain", "the same in the rain") {
     LookAt({20.3f, -9.2f, -10});
     Make("Effects/Common/weather_900100002", Engine::Find("FollowCamera(Clone)"));
+}
+
+// The live world, without a server.
+static void Enter(int area, Vec3 place, int hour, int weather = 0) {
+    XwPlayer::Instance->m_id = 7;
+    XwPlayer::Instance->m_lv = 20;
+    GameTimeMgr::Instance->SetGameTime({.hour = hour, .timeRate = 60});
+    GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = area, .weatherId = weather}});
+    XwSceneDataMgr::Instance->SendInfo({.sceneId = area,
+                                        .playerSceneInfo = {{.id = 7,
+                                                             .name = "阿麦",
+                                                             .modelName = "VN2_Hero_Mai",
+                                                             .x = place.x,
+                                                             .y = place.y,
+                                                             .dir = place.z,
+                                                             .followingPetId = 170101011,
+                                                             .checkPointId = area}}});
+    while (AsyncLoadingScene::mStaIsLoadingNow) Engine::Frame(1.0f / 60);
+    Make("Showcase/OnTheWay");
+}
+SHOWCASE("world-day", "the town at noon, with the small map") {
+    Enter(110600001, {24, 20, 0}, 12);
+    XwShowTitleBarController::Instance->Show(XwMainPlayerController::m_self, {});
+    XwNavMeshTipPanel::Instance->Show();
+}
+SHOWCASE("world-night", "the same at night") { Enter(110600001, {24, 18, 0}, 22); }
+SHOWCASE("world-fog", "the wood in the fog") { Enter(110600007, {24, 28, 0}, 8, 900100005); }
+SHOWCASE("map-window", "the map of the area") {
+    Enter(110600001, {24, 18, 0}, 12);
+    XwMapWindow::GulidWarCreate()->OpenMapCity();
+}
+SHOWCASE("map-world", "the map of the world") {
+    Enter(110600002, {24, 18, 0}, 12);
+    XwMapWindow::GulidWarCreate();
 }
