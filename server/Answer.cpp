@@ -17,8 +17,8 @@ std::string Title(int msgId) { return "message " + std::to_string(msgId) + " " +
 
 std::optional<Server::Inner::Plan> Server::Inner::TakePlan(int msgId) {
     const bool background = std::ranges::find(BACKGROUND, msgId) != std::end(BACKGROUND);
-    const auto found =
-        std::ranges::find_if(plans, [&](const Plan& plan) { return plan.msgId ? plan.msgId == msgId : !background; });
+    const auto found = std::ranges::find_if(
+        plans, [&](const Plan& plan) { return plan.msgId ? plan.msgId == msgId : !background && msgId != PACKAGE; });
     if (found == plans.end()) return {};
     const Plan plan = std::move(*found);
     plans.erase(found);
@@ -75,6 +75,20 @@ HttpDoor::Answer Server::Inner::Hear(const std::string& posted) {
         released.notify_all();
     }
     return answer;
+}
+
+HttpDoor::Answer Server::Inner::HandOut(const std::string& path) {
+    std::lock_guard guard(lock);
+    ++counts[PACKAGE];
+    const auto plan = TakePlan(PACKAGE);
+    if (plan && plan->fault == REFUSED) return {.status = 503};
+    for (const auto& [version, name] : self.GetPackages(0)) {
+        if (!path.ends_with("/" + name)) continue;
+        HttpDoor::Answer answer{.body = packages[version]};
+        if (plan && plan->fault == VANISHED) answer.breakAt = answer.body.size() / 2;
+        return answer;
+    }
+    return {.status = 404};
 }
 
 void Server::Inner::HearFight(FightDoor::Line& line, const Frames::Record& command) {

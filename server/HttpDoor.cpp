@@ -16,7 +16,25 @@ struct HttpDoor::Inner {
     std::thread thread;
 };
 
-HttpDoor::HttpDoor(int port, std::function<Answer(const std::string&)> answer) : m_inner(new Inner) {
+static void Send(HttpDoor::Answer reply, httplib::Response& response) {
+    response.status = reply.status;
+    constexpr const char* TYPE = "application/octet-stream";
+    if (reply.endless) {
+        response.set_chunked_content_provider(TYPE, [piece = std::string(1 << 20, 0)](size_t, httplib::DataSink& sink) {
+            return sink.write(piece.data(), piece.size());
+        });
+    } else if (reply.breakAt < reply.body.size()) {
+        const size_t length = reply.body.size();
+        response.set_content_provider(length, TYPE, [reply](size_t at, size_t, httplib::DataSink& sink) {
+            if (at == 0 && reply.breakAt > 0) return sink.write(reply.body.data(), reply.breakAt);
+            return false;
+        });
+    } else response.set_content(std::move(reply.body), TYPE);
+}
+
+HttpDoor::HttpDoor(int port, std::function<Answer(const std::string&)> answer,
+                   std::function<Answer(const std::string&)> file)
+    : m_inner(new Inner) {
     httplib::Server& http = m_inner->http;
     http.new_task_queue = [] { return new httplib::ThreadPool(THREADS); };
     http.set_tcp_nodelay(true);
@@ -34,21 +52,10 @@ HttpDoor::HttpDoor(int port, std::function<Answer(const std::string&)> answer) :
             return true;
         });
         if (!whole) return void(response.status = 413);
-        Answer reply = answer(posted);
-        response.status = reply.status;
-        constexpr const char* TYPE = "application/octet-stream";
-        if (reply.endless) {
-            response.set_chunked_content_provider(TYPE,
-                                                  [piece = std::string(1 << 20, 0)](size_t, httplib::DataSink& sink) {
-                                                      return sink.write(piece.data(), piece.size());
-                                                  });
-        } else if (reply.breakAt < reply.body.size()) {
-            const size_t length = reply.body.size();
-            response.set_content_provider(length, TYPE, [reply](size_t at, size_t, httplib::DataSink& sink) {
-                if (at == 0 && reply.breakAt > 0) return sink.write(reply.body.data(), reply.breakAt);
-                return false;
-            });
-        } else response.set_content(std::move(reply.body), TYPE);
+        Send(answer(posted), response);
+    });
+    http.Get(".*", [file = std::move(file)](const httplib::Request& request, httplib::Response& response) {
+        Send(file(request.path), response);
     });
     m_inner->port = port ? (http.bind_to_port("127.0.0.1", port) ? port : -1) : http.bind_to_any_port("127.0.0.1");
     if (m_inner->port <= 0) throw std::runtime_error("port " + std::to_string(port) + " is taken");

@@ -12,8 +12,10 @@ public:
         size_t breakAt = std::string::npos;  // the connection ends after so many bytes of the body
         bool endless = false;                // goes on until the client has had enough
     };
-    // `answer` runs on threads of the door. Port 0 takes a free one; throws when there is none.
-    HttpDoor(int port, std::function<Answer(const std::string& posted)> answer);
+    // Both run on threads of the door. `file` gets the path of a file that somebody wants, who may also ask for its
+    // rest alone. Port 0 takes a free one; throws when there is none.
+    HttpDoor(int port, std::function<Answer(const std::string& posted)> answer,
+             std::function<Answer(const std::string& path)> file);
     ~HttpDoor();
     int GetPort() const;
 

@@ -58,8 +58,9 @@ Server::~Server() { Stop(); }
 
 void Server::Start() {
     m_inner->ended = false;
-    m_inner->http =
-        std::make_unique<HttpDoor>(m_inner->options.port, [this](auto& posted) { return m_inner->Hear(posted); });
+    m_inner->http = std::make_unique<HttpDoor>(
+        m_inner->options.port, [this](auto& posted) { return m_inner->Hear(posted); },
+        [this](auto& path) { return m_inner->HandOut(path); });
     m_inner->fights = std::make_unique<FightDoor>(
         m_inner->options.fightPort, [this](auto& line, auto& command) { m_inner->HearFight(line, command); });
     m_inner->options.port = m_inner->http->GetPort();
@@ -100,6 +101,18 @@ std::string Server::Url(std::string_view path) const {
 
 int Server::GetFightPort() const { return m_inner->options.fightPort; }
 
+void Server::Offer(int version, const std::string& archive) {
+    std::lock_guard guard(m_inner->lock);
+    m_inner->packages[version] = archive;
+}
+std::map<int, std::string> Server::GetPackages(int version) {
+    std::lock_guard guard(m_inner->lock);
+    std::map<int, std::string> names;
+    for (auto package = m_inner->packages.upper_bound(version); package != m_inner->packages.end(); ++package)
+        names[package->first] = "res_" + std::to_string(package->first) + ".zip";
+    return names;
+}
+
 Player& Server::GetPlayer(const std::string& account) {
     std::lock_guard guard(m_inner->lock);
     auto& found = m_inner->players[account];
@@ -113,7 +126,7 @@ Player& Server::GetPlayer(const std::string& account) {
 
 void Server::GiveRole(Player& who, const std::string& name, const std::string& model) {
     who.info = {
-        .id = int(NewId()), .name = name, .level = 1, .iconId = "1", .iconFrameId = 1, .createTime = Clock::UnixMs()};
+        .id = int(NewId()), .name = name, .level = 1, .iconId = model, .iconFrameId = 1, .createTime = Clock::UnixMs()};
     who.model = model;
     for (const ItemMsg& item : FIRST_BAG) who.AddItem(item);
 }

@@ -35,14 +35,19 @@ public:
     std::vector<Player*> GetPlayers();
     // What the login server gives and the game server takes.
     std::string MakeLoginCode(Player& who);
-    Player* UseLoginCode(const std::string& code);  // none when there is no such code
-    int64_t NewId();                                // for creatures, pieces, mails: never given twice
-    void EndSession(const Player& who);             // the next request is told that the session has expired
+    Player* UseLoginCode(const std::string& code);        // none when there is no such code
+    int64_t NewId();                                      // for creatures, pieces, mails: never given twice
+    std::map<int, std::string> GetPackages(int version);  // the files of those that are newer
+    void EndSession(const Player& who);                   // the next request is told that the session has expired
     // Admits a player to a fight of that name. The token travels with the match reply.
     std::string MakeFightToken(Player& who, const std::string& fight);
 
     // ---- for tests and the showcase
     Player& player = *new Player;  // whom they play; of the account "player", with a name and a look
+
+    // A resource package, the bytes of a zip: clients with an older version load it before they enter.
+    void Offer(int version, const std::string& archive);
+    static constexpr int PACKAGE = -1;  // in place of a message id: REFUSED and VANISHED befall packages too
 
     // What befalls an answer.
     enum Fault {

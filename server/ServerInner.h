@@ -12,6 +12,7 @@
 struct Server::Inner {
     explicit Inner(Server& server) : self(server) {}
     HttpDoor::Answer Hear(const std::string& posted);
+    HttpDoor::Answer HandOut(const std::string& path);
     void HearFight(FightDoor::Line& line, const Frames::Record& command);
     std::string Save();
     void Load(std::string_view bytes);
@@ -28,6 +29,8 @@ struct Server::Inner {
     };
     std::map<std::string, Seat> seats;  // by token
     int64_t lastId = 100000;
+
+    std::map<int, std::string> packages;  // resource packages by version
 
     struct Plan {
         int msgId;

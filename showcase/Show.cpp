@@ -2,8 +2,6 @@
 
 #include "XwUIWindowMgr.h"
 
-Show::Show() { XwUIWindowMgr::Create(); }
-
 Ref<Object> Show::Window(const std::string& path) {
     const Ref<Object> window = Make(path);
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_TEST_A, window);

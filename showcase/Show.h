@@ -1,9 +1,10 @@
-// What a showcase row works with.
+// What a showcase row works with: the running game, a small server behind it, and the player on it.
 #pragma once
 #include "Engine.h"
+#include "Driver.h"
 #include "Template.h"
 
-struct Show {
-    Show();
+struct Show : Driver {
+    Player& player = server.player;
     Ref<Object> Window(const std::string& path);  // puts a template on the window stack
 };

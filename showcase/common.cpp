@@ -19,14 +19,11 @@
 #include "XwUIPopupList.h"
 #include "item_stacks_and_rewards.h"
 #include "items.h"
-
-static void Frames(int count) {
-    while (count-- > 0) Engine::Frame(1.0f / 60);
-}
+#include "item_stacks_and_rewards.h"
 
 SHOWCASE("loading", "from scene to scene, half way") {
     AsyncLoadingScene::LoadingScene("City", false);
-    Frames(30);
+    show.Frames(30);
     Engine::FindOne<AsyncLoadingScene>()->StopRoutines();
 }
 SHOWCASE("loading-resources", "the cover with its cancel button") {

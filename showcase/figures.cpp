@@ -14,11 +14,7 @@ namespace {
 
 constexpr int TOWN = 110600001, SLOPE = 110600003, LEAFWRAP = 170101011;
 
-void Frames(int count) {
-    while (count-- > 0) Engine::Frame(1.0f / 60);
-}
-
-Ref<XwMainPlayerController> Enter(int map, Vec3 place, int mount = 0) {
+Ref<XwMainPlayerController> Enter(Show& show, int map, Vec3 place, int mount = 0) {
     Object::Create("PixelScene").Add<PixelSceneMgr>();
     XwPlayer::Instance->m_lv = 20;
     XwPlayer::Instance->m_id = 7;
@@ -26,13 +22,13 @@ Ref<XwMainPlayerController> Enter(int map, Vec3 place, int mount = 0) {
     XwCharacterControllerMgr::CreateMainPlayerEntity(
         {.id = 7, .name = "阿麦", .modelName = "VN2_Hero_Mai", .followingPetId = LEAFWRAP, .mountingPetId = mount});
     PixelSceneDataMgr::Instance->SwitchMap(map, "");
-    Frames(5);
+    show.Frames(5);
     return XwMainPlayerController::m_self;
 }
 
 }  // namespace
 
 SHOWCASE("walk-town", "on the way past the great bell, with a creature behind") {
-    Enter(TOWN, {24, 24, 2})->MoveToTarget(12, 20);
-    Frames(60);
+    Enter(show, TOWN, {24, 24, 2})->MoveToTarget(12, 20);
+    show.Frames(60);
 }

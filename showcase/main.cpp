@@ -1,4 +1,5 @@
-// bellwild_look --list | --shot NAME FILE.png [SECONDS]: pictures of the showcase, without a window.
+// bellwild_look --list | --shot NAME FILE.png [SECONDS [WIDTH HEIGHT]] | --tour DIR: pictures of the showcase, or of a
+// new player's road, without a window.
 #include <cstdio>
 
 #include "Canvas.h"
@@ -6,11 +7,12 @@
 #include "Package.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "Tour.h"
 
-static int Shot(const char* name, const char* file, double seconds) {
+static int Shot(const char* name, const char* file, double seconds, Size size) {
     const ShowcaseRow* row = ShowcaseRow::Find(name);
     if (!row) return std::printf("There is no \"%s\"; --list tells what there is.\n", name), 1;
-    if (!Canvas::Get().Open({.kind = Canvas::Hidden})) return 1;
+    if (!Canvas::Get().Open({.kind = Canvas::Hidden, .size = size})) return 1;
     Show show;
     row->open(show);
     for (double t = 0; t < seconds; t += 1.0 / 60) Engine::Frame(1.0f / 60);
@@ -20,7 +22,10 @@ static int Shot(const char* name, const char* file, double seconds) {
 int main(int argc, char** argv) {
     UsePackage();
     const std::string what = argc > 1 ? argv[1] : "--list";
-    if (what == "--shot" && argc > 3) return Shot(argv[2], argv[3], argc > 4 ? std::atof(argv[4]) : 1);
+    const Size size = argc > 6 ? Size{std::atoi(argv[5]), std::atoi(argv[6])} : Size{1280, 720};
+    if (what == "--shot" && argc > 3) return Shot(argv[2], argv[3], argc > 4 ? std::atof(argv[4]) : 1, size);
+    if (what == "--tour" && argc > 2)
+        return Canvas::Get().Open({.kind = Canvas::Hidden}) && Tour::Play(argv[2]) ? 0 : 1;
     for (const ShowcaseRow& row : ShowcaseRow::All()) std::printf("%-24s %s\n", row.name.c_str(), row.what.c_str());
     return 0;
 }

@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <cstring>
 
+#include "Driver.h"
 #include "Test.h"
 
 namespace test {
@@ -30,6 +31,7 @@ static bool Wanted(const Case& c, int count, char** words) {
 
 int main(int argc, char** argv) {
     int passed = 0, failed = 0;
+    Driver::fail = [](const std::string& what) { test::Fail("Game", 0, what); };
     for (const test::Case& c : test::Cases()) {
         if (!test::Wanted(c, argc - 1, argv + 1)) continue;
         test::s_failures = 0;

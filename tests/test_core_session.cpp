@@ -114,7 +114,7 @@ TEST("A session that ends says why, and leads back to the login") {
         game.TapText("CONFIRM");
         game.Wait(3);
         CHECK_EQ(Scenes::GetActiveName(), "LoginWindow", c.text);
-        CHECK(std::exchange(XwAppManager::m_needAutoRelogin, false));
+        CHECK(game.ShowsText("LOGIN_ENTER") && !XwAppManager::m_needAutoRelogin);
     }
 }
 

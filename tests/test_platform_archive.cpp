@@ -1,29 +1,10 @@
-#include <zip.h>
-
 #include "Archive.h"
 #include "Files.h"
+#include "MakeZip.h"
 #include "Test.h"
 #include "TestFolder.h"
 
 namespace {
-
-using Entries = std::vector<std::pair<std::string, std::string>>;
-
-void MakeZip(const std::string& path, const Entries& entries, const char* password = nullptr) {
-    const std::string place = Files::Place(path).value();
-    Files::MakeFolder("/");
-    zip_t* const zip = zip_open(place.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
-    for (const auto& [name, bytes] : entries) {
-        if (name.ends_with('/')) {
-            zip_dir_add(zip, name.c_str(), 0);
-            continue;
-        }
-        const auto at =
-            zip_uint64_t(zip_file_add(zip, name.c_str(), zip_source_buffer(zip, bytes.data(), bytes.size(), 0), 0));
-        if (password) zip_file_set_encryption(zip, at, ZIP_EM_AES_256, password);
-    }
-    zip_close(zip);
-}
 
 // What stops the walk through an archive; empty when nothing does.
 std::string Trouble(const std::string& path, const std::string& password = "") {

@@ -53,7 +53,7 @@ TEST("A new player registers, logs in with the code and makes a figure; nobody e
     const RegisterCS account{.account = "mai", .password = "barley"};
     asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007, account);
     const auto login = asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002);
-    CHECK(login.accountName == "mai" && login.srvList.size() == 1 && !login.srvList[0].playerInfo);
+    CHECK(login.accountName == "mai" && !login.srvList.empty() && !login.srvList[0].playerInfo);
     asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007, account);
     CHECK(!asker.Refusal().empty());
     for (const char* wrong : {"rye", "", "barley "}) {

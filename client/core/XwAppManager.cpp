@@ -54,10 +54,17 @@ void XwAppManager::Create() {
     MakeLasting<HttpMgr>();
     MakeLasting<TcpLcMgr>();
     MakeLasting<XwSoundMgr>();
+    MakeLasting<XwAndroidSdkMgr>();
     XwUIWindowMgr::Create();
+    BeginSession();
+}
+
+void XwAppManager::BeginSession() {
+    Singletons::Forget();
     // These hear the server from the beginning.
     *UnionDataLogic::Instance;
     *XwDefendCrystalMgr::Instance;
+    *XwSceneDataMgr::Instance;
 }
 
 void XwAppManager::Created() {

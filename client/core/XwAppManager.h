@@ -15,6 +15,7 @@ public:
     // The objects that outlive all scenes: this one, network, sound, interface. Begin then leads to the login scene.
     static void Create();
     static void Begin();
+    static void BeginSession();  // forgets the last player, and listens for the next one
 
     // The ways back to the login scene. Whoever goes there stops the heartbeat first.
     static void GobackToLoginWindow();

@@ -7,6 +7,17 @@
 
 static int s_version = 1;
 
+static std::vector<const ConfigTables::Table*>& Tables() {
+    static std::vector<const ConfigTables::Table*> tables;
+    return tables;
+}
+
+ConfigTables::Table::Table() { Tables().push_back(this); }
+ConfigTables::Table::~Table() { std::erase(Tables(), this); }
+
+void ConfigTables::ReadAll() {
+    for (const Table* table : Tables()) table->Read();
+}
 void ConfigTables::ReadAgain() { ++s_version; }
 int ConfigTables::GetVersion() { return s_version; }
 

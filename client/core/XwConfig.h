@@ -25,6 +25,18 @@ namespace ConfigTables {
 
 // After new files have come: each table is read again when next asked. Rows handed out before stay as they are.
 void ReadAgain();
+void ReadAll();  // now, so that nobody waits for one later
+
+class Table {  // they are known from their declaration on
+protected:
+    Table();
+    ~Table();
+    Table(const Table&) = delete;
+
+private:
+    friend void ReadAll();
+    virtual void Read() const = 0;
+};
 
 int GetVersion();
 template <class T>
@@ -55,7 +67,7 @@ void Set(std::string& field, const char* text);
 }  // namespace ConfigTables
 
 template <class T>
-class XwConfig {
+class XwConfig : ConfigTables::Table {
 public:
     // `finish` sees the table each time it has been read, to put other names in their place.
     explicit XwConfig(const char* fileName, void (*finish)(T&) = nullptr) : m_fileName(fileName), m_finish(finish) {}
@@ -69,6 +81,8 @@ public:
     const T* operator->() const { return &**this; }
 
 private:
+    void Read() const override { **this; }
+
     const char* m_fileName;
     void (*m_finish)(T&);
     ConfigTables::Kept<T> m_kept;
@@ -127,7 +141,7 @@ private:
 };
 
 template <class Row>
-class XwModelManagerXml {
+class XwModelManagerXml : ConfigTables::Table {
 public:
     struct Field {
         const char* element;
@@ -150,6 +164,8 @@ public:
     }
 
 private:
+    void Read() const override { All(); }
+
     const char* m_fileName;
     std::vector<Field> m_fields;
     ConfigTables::Kept<std::vector<Row>> m_kept;

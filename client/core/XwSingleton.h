@@ -1,5 +1,5 @@
-// Objects of which there is one, made when first asked for. They live to the end of the run, and what they listen to
-// ends with them.
+// Objects of which there is one, made when first asked for. They hold what belongs to the player's session: the login
+// scene forgets them all, and what they listen to ends with them.
 //     class XwUIDataMgr : public XwSingleton<XwUIDataMgr> {...};
 //     XwUIDataMgr::Instance->m_shopPage = 2;
 // A component is the one that stands in the scene, or a new one that outlives scenes:
@@ -11,7 +11,7 @@
 #include "Engine.h"
 
 namespace Singletons {
-void Forget();  // for tests: each is made anew when next asked for
+void Forget();  // each is made anew when next asked for
 void Made(std::function<void()> forget);
 }  // namespace Singletons
 

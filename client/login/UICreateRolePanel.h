@@ -1,51 +1,65 @@
-// Where a new player chooses who he is: figures stand on a small map, the chosen one comes to the middle and, once the
-// server has taken its name, walks out into the world.
+// Where a new player chooses who he is: four figures stand on a small map, the chosen one comes to the middle and, once
+// the server has taken its name, walks out into the world.
 #pragma once
 #include "Component.h"
 #include "scene_players.h"
 
-class KitCamera;
 class KitInput;
-class UIRoleInfoPanel;
+class KitLabel;
+class UICreateRolePanel;
 class XwNpcControllerBase;
+
+class UIRoleInfoPanel : public Component {  // a card
+public:
+    void F_SetMode(UICreateRolePanel& panel, int role, const XwLocalCreateRole& info);
+    void F_SetSelectState(bool selected);
+    void OnClickBtn();
+
+private:
+    int m_role = 0;
+    Ref<UICreateRolePanel> m_panel;
+    Ref<KitLabel> m_characterName, m_Info;
+    Ref<Object> m_chosen, m_button;
+    XW_TEMPLATE(UIRoleInfoPanel, Component, m_characterName, m_Info, m_chosen, m_button, OnClickBtn)
+};
 
 class UICreateRolePanel : public Component {
 public:
     static inline Ref<UICreateRolePanel> v_Instance;  // none outside the role's creation
-    bool v_IsCraeteRole = false;                      // the role is made; its first scene record belongs here
+    bool v_IsCraeteRole = false;                      // asked for; the first scene record belongs here
     void F_RoleWalkToStart(const SceneSC& sceneMsg);
 
+    void OnClickSelectRole(int role);  // a second click sends it back
     void OnClickMakeOKBtn();
     void OnClickRandPlayerName();
-    static int GetNameWidth(const std::string& name);  // a Chinese character counts 2
 
 protected:
     void Created() override;
     void Started() override;
-    void Update() override;
     void Destroyed() override;
 
 private:
-    struct Role {
-        const XwLocalCreateRole* info = nullptr;
-        Ref<XwNpcControllerBase> figure;
-        Ref<UIRoleInfoPanel> card;
-    };
     void LoadMap();
     void CreateRole();
-    void OnClickFirstRole();
-    void OnClickSelectRole(size_t role);
-    void WalkTo(size_t role, Vec3 place);
+    void OnClickFirstRole() { OnClickSelectRole(0); }
+    void WalkTo(int role, Vec3 place);
+    void OnArrived(int role);
+    void WalkOut();
     void WalkToDown();
+    void OnRefused();
 
-    std::vector<Role> m_AllRoleControl;
-    int m_selected = -1;  // in m_AllRoleControl
+    static constexpr int NOBODY = -1;
+    struct Figure {
+        Ref<XwNpcControllerBase> figure;
+        int walks = 0;  // begun
+    };
+    std::vector<Figure> m_figures;  // one a card
+    int m_selected = NOBODY;
     bool m_IsMoveToMiddle = false, m_IsSceneReady = false;
     SceneSC m_SceneSC;
     Ref<Object> m_RootObj, m_Parent, m_EffectObj;
-    Ref<KitCamera> m_Camera;
     Ref<KitInput> m_playerCInput;
     Refs<UIRoleInfoPanel> m_cards;
-    XW_TEMPLATE(UICreateRolePanel, Component, m_RootObj, m_Parent, m_EffectObj, m_Camera, m_playerCInput, m_cards,
+    XW_TEMPLATE(UICreateRolePanel, Component, m_RootObj, m_Parent, m_EffectObj, m_playerCInput, m_cards,
                 OnClickMakeOKBtn, OnClickRandPlayerName)
 };

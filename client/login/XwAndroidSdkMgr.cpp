@@ -1,12 +1,262 @@
 #include "XwAndroidSdkMgr.h"
 
-#include "Host.h"
+#include <nlohmann/json.hpp>
 
-static std::string Ask(const char* method, const char* without) {
+#include "Device.h"
+#include "Host.h"
+#include "HttpMgr.h"
+#include "Log.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "Scenes.h"
+#include "SdkFuncInfo.h"
+#include "Texts.h"
+#include "Touch.h"
+#include "XwAppManager.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwIosSdkMgr.h"
+#include "XwLoginWindow.h"
+#include "XwPlatformDataMgr.h"
+#include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwQueryWindow.h"
+#include "XwSdkMgr.h"
+#include "XwStatisticsSdk.h"
+#include "XwUtils.h"
+#include "game_session.h"
+#include "payment_orders.h"
+
+XW_COMPONENT(XwAndroidSdkMgr)
+
+namespace {
+
+constexpr const char* UNKNOWN = "000000";  // what a host would know better
+constexpr const char* CALLBACKS[] = {
+    "LoginNotify", "LogoutNotify", "ChargingNotify", "ResVersionNotify", "CustomerServiceRedPoint", "GetPushKeyNotify"};
+
+std::string Ask(const char* method, const char* without) {
     return Host::IsInstalled() ? Host::Call<std::string>(method) : without;
 }
 
+// A picture's name, but only one that belongs to this place.
+std::string AskPicture(const char* method, const std::string& place) {
+    const std::string name = Host::Call<std::string>(method);
+    return name.find(place) == name.npos ? place + "_bg" : name;
+}
+
+bool IsInLoginScene() {
+    return Scenes::GetActiveName() == XwAppManager::GetLoginWindowSceneName() &&
+           !XwLoginWindow::m_staIsInCreatePlayerPanel;
+}
+
+// Orders of this channel are paid inside the host and confirmed by the game.
+bool NeedsConfirmation() { return XwPlatformDataMgr::GetID() == PlatformID::E_YING_YONG_BAO; }
+
+}  // namespace
+
+void XwAndroidSdkMgr::Created() {
+    const auto on = [this](size_t callback, void (XwAndroidSdkMgr::*method)(const std::string&)) {
+        Host::On(CALLBACKS[callback], [this, method](const std::string& param) { (this->*method)(param); });
+    };
+    on(0, &XwAndroidSdkMgr::LoginNotify);
+    on(1, &XwAndroidSdkMgr::LogoutNotify);
+    on(2, &XwAndroidSdkMgr::ChargingNotify);
+    Host::On(CALLBACKS[3], [](const std::string& type) { XwAppManager::SetForApCheck(type == "0"); });
+    Host::On(CALLBACKS[4], [](const std::string& count) { XwSdkMgr::SetCustomerServiceRP(XwUtils::ParseInt(count)); });
+    on(5, &XwAndroidSdkMgr::GetPushKeyNotify);
+    Host::On("unzip", &XwIosSdkMgr::unzip);
+    Host::Call("Init", XwPlatformDataMgr::GetGameVersion());
+
+    OnReply(ProtocolId::E_CREATE_PLAYER_1002, &XwAndroidSdkMgr::WatchPurchases, QUIET);
+    OnReply(ProtocolId::E_SEND_PUSH_KEY_1003, &XwAndroidSdkMgr::OnPushKeySent, &XwAndroidSdkMgr::OnPushKeyRefused);
+    OnReply(ProtocolId::E_CHARGING_GET_ORDER_ID_1801, &XwAndroidSdkMgr::OnOrder);
+    OnReply(ProtocolId::E_CHARGING_AUTH_REQ_1803, &XwAndroidSdkMgr::OnVerified, &XwAndroidSdkMgr::OnNotVerified);
+}
+
+void XwAndroidSdkMgr::Destroyed() {
+    for (const char* callback : CALLBACKS) Host::On(callback, {});
+}
+
+void XwAndroidSdkMgr::Update() {
+    if (Touch::WentDown(Touch::Back) || Touch::WentDown(Touch::Home)) Host::Call("ExitSDK");
+}
+
+// ---- The host's account
+void XwAndroidSdkMgr::SdkLogin(const std::string& userName, const std::string& password) {
+    Host::Call("Login", userName, password);
+}
+
+void XwAndroidSdkMgr::LoginNotify(const std::string& param) {
+    const std::vector<std::string> parts = SplitText(param, "|");
+    const std::string result = parts.empty() ? "" : parts[0];
+    if (result == "Failed") Messenger::Broadcast(XwMacro::CST_3RD_PARTY_LOGIN_FAIL);
+    if (result != "Successful") return;
+    m_haveLogined = true;
+    if (parts.size() > 1) XwSdkMgr::m_staAdultState = parts[1];
+    if (!IsInLoginScene()) {
+        Log::Info("当前不在登录界面, 优先返回登录界面");
+        XwAppManager::GobackToLoginWindow();
+    }
+    StopRoutine(&XwAndroidSdkMgr::LoginSucceeded);
+    StartRoutine(&XwAndroidSdkMgr::LoginSucceeded);
+}
+
+Routine XwAndroidSdkMgr::LoginSucceeded() {
+    while (!IsInLoginScene()) co_await NextFrame();
+    Messenger::Broadcast(XwMacro::CST_3RD_PARTY_LOGIN_SUCC);
+}
+
+void XwAndroidSdkMgr::SdkLogout() {
+    m_haveLogined = false;
+    if (!Host::IsInstalled()) return;
+    if (XwPlatformDataMgr::IsSubmitDataWhenLogout()) SdkSubmitExtendData();
+    Host::Call("Logout");
+}
+
+void XwAndroidSdkMgr::LogoutNotify(const std::string& param) {
+    if (param == "Failed") {
+        XwPopupWindow::ShowPopupWindow(Text("LOGOUT_FAILED"));
+        Messenger::Broadcast(XwMacro::CST_3RD_PARTY_LOGOUT_FAIL);
+    }
+    if (param != "Successful") return;
+    m_haveLogined = false;
+    Log::Info("登出成功回调");
+    XwAppManager::CancelHeartBeat();
+    const std::string& scene = Scenes::GetActiveName();
+    if (scene == "main") return;
+    if (scene != XwAppManager::GetLoginWindowSceneName()) SdkSubmitExtendData();
+    XwAppManager::GobackToLoginWindow();
+}
+
+void XwAndroidSdkMgr::SdkSetAccessToken(const std::string& accessToken) {
+    m_staAccessToken = accessToken;
+    if (XwPlatformDataMgr::IsSetAccessToken()) Host::Call("AccessToken", accessToken);
+}
+void XwAndroidSdkMgr::SdkLoginInfo(const std::string& account, const std::string& ext) {
+    if (Device::GetKind() == Device::Kind::Android) Host::Call("setLoginInfo", account, ext);
+}
+
+// ---- What it knows
 std::string XwAndroidSdkMgr::SdkGetPlatformData() { return Ask("GetPlatformData", ""); }
 std::string XwAndroidSdkMgr::SdkGetChannelId() { return Ask("GetChannelId", "Quarle"); }
-std::string XwAndroidSdkMgr::SdkGetImei() { return Ask("GetImei", "000000"); }
+std::string XwAndroidSdkMgr::SdkGetUid() { return Ask("GetUid", UNKNOWN); }
+std::string XwAndroidSdkMgr::SdkGetUserName() { return Ask("GetUserName", UNKNOWN); }
+std::string XwAndroidSdkMgr::SdkGetGameKey() { return Ask("GetGameKey", UNKNOWN); }
+std::string XwAndroidSdkMgr::SdkGetSdkUid() { return Ask("GetSdkUid", UNKNOWN); }
+std::string XwAndroidSdkMgr::SdkGetThirdPartyUid() { return Ask("GetThirdPartyUid", UNKNOWN); }
+std::string XwAndroidSdkMgr::SdkGetToken() { return Ask("GetToken", UNKNOWN); }
+std::string XwAndroidSdkMgr::SdkGetImei() { return Ask("GetImei", UNKNOWN); }
+std::string XwAndroidSdkMgr::SdkGetMacAddress() { return Ask("GetMacAddress", "abc..."); }
+std::string XwAndroidSdkMgr::SdkGetCoverFileName() { return AskPicture("GetGetCoverFileName", "login"); }
+std::string XwAndroidSdkMgr::SdkGetLoadingFileName() { return AskPicture("GetLoadingFileName", "loading"); }
+std::optional<std::string> XwAndroidSdkMgr::SdkGetInnerAssetFile(const std::string& fileName) {
+    return Host::Call<std::optional<std::string>>("GetInnerAssetFile", fileName);
+}
+bool XwAndroidSdkMgr::IsLikeIphoneX() { return Host::Call<bool>("SdkIsLikeIphoneX"); }
+
+// ---- What it is told
 void XwAndroidSdkMgr::SdkInitICG(const std::string& mobileNum) { Host::Call("InitICG", mobileNum); }
+void XwAndroidSdkMgr::SdkCreateRole() { Host::Call("CreateRole", SdkFuncCreateRoleInfo::Create()); }
+void XwAndroidSdkMgr::SdkRoleLevelUp() { Host::Call("RoleLevelUp", SdkFuncRoleLvUpInfo::Create()); }
+void XwAndroidSdkMgr::SdkOnPurchaseSucc(int recvCrystal) {
+    Host::Call("OnPurchaseSucc", SdkFuncSubmitDataInfo::Create(std::to_string(recvCrystal)));
+}
+void XwAndroidSdkMgr::SubmitEvent(const std::string& eventName, const std::string& eventParam) {
+    Host::Call("SdkSubmitEvent", SdkFuncSubmitEvent::Create(eventName, eventParam));
+}
+void XwAndroidSdkMgr::SdkSubmitExtendData() {
+    const XwPlayer& player = *XwPlayer::Instance;
+    const auto& server = XwLoginWindow::m_currSelectedServerInfo;
+    Log::Warning(Format("SdkSubmitExtendData, playerId={0}, name={1}, lv={2}, serverZone={3}, serverName={4}",
+                        player.GetId(), player.m_name, player.m_lv, server ? std::to_string(server->section) : "",
+                        server ? std::string(server->srvName) : ""));
+    Host::Call("SendPlayerExtendData", SdkFuncSubmitDataInfo::Create());
+}
+
+void XwAndroidSdkMgr::SdkEnterBBS() { Host::Call("EnterBBS"); }
+void XwAndroidSdkMgr::EnterCustomerService() { Host::Call("EnterCustomerService"); }
+
+// ---- Purchases
+void XwAndroidSdkMgr::GetOrderId(int goodId, int price, const std::string& goodName, bool isFirstPay) {
+    m_currPurchaseGoodId = goodId, m_currPurchasePrice = price;
+    m_currGoodName = goodName, m_isFirstPay = isFirstPay;
+    Log::Info(Format("GetOrderId = {0}, price={1}, goodName={2}, firstPay={3}", goodId, price, goodName,
+                     isFirstPay ? "true" : "false"));
+    const std::string& channel = XwPlatformDataMgr::GetName();
+    std::string ext = m_staAccessToken.empty() ? XwPlatformDataMgr::GetGameVersion() : m_staAccessToken;
+    if (XwPlatformDataMgr::NeedHFP() && XwFunctionOpenDataMgr::IsFuncOpen(XwFunctionOpenDataMgr::FuncType::E_ABP))
+        ext = "h5";
+    if (channel == "tolbrin" || channel == "zudivarivir" || channel == "devazadozuroror")
+        ext = Ask("GetPayInfo", UNKNOWN) + std::to_string(XwPlayer::Instance->GetId());
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARGING_GET_ORDER_ID_1801,
+                                   CreateOrderCS{.goodsId = goodId, .ext = ext});
+}
+
+void XwAndroidSdkMgr::OnOrder(const CreateOrderSC& order) {
+    m_currOrderId = order.orderId;
+    Log::Info(
+        Format("XwAndroidSdkMgr, orderId={0}, price={1}, ext={2}", order.orderId, m_currPurchasePrice, order.ext));
+    if (!Host::IsInstalled())
+        return XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("PAYMENT_NOT_HERE"), "", "", {}, {}, true);
+    Host::Call("AsyncRecharge", SdkFuncPurchaseParamInfo::Create(
+                                    std::to_string(m_currPurchaseGoodId), std::to_string(order.orderId),
+                                    std::to_string(m_currPurchasePrice), order.ext, m_currGoodName, m_isFirstPay));
+    XwStatisticsSdk::PayStart(m_currPurchasePrice, std::to_string(m_currPurchaseGoodId));
+}
+
+void XwAndroidSdkMgr::ChargingNotify(const std::string& param) {
+    if (param == "Failed") Messenger::Broadcast(XwMacro::CST_3RD_PARTY_CHARGING_FAIL);
+    if (param != "Successful") return;
+    Messenger::Broadcast(XwMacro::CST_3RD_PARTY_CHARGING_SUCC);
+    if (NeedsConfirmation()) VerifyOrder(m_currOrderId, Ask("SdkGetChargingAuthParam", UNKNOWN));
+}
+
+void XwAndroidSdkMgr::VerifyOrder(int64_t orderId, const std::string& param) {
+    Log::Info(Format("VerifyOrder!, id={0}, m_isVerifyNow={1}, orderId={2}", XwPlatformDataMgr::GetID(),
+                     m_isVerifyNow ? "true" : "false", orderId));
+    if (!NeedsConfirmation() || m_isVerifyNow) return;
+    m_currOrderId = orderId;
+    m_isVerifyNow = true;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARGING_AUTH_REQ_1803,
+                                   VerifyOrderCS{.orderId = orderId, .ext = param});
+}
+void XwAndroidSdkMgr::OnVerified() {
+    m_isVerifyNow = false;
+    if (m_haveLogined) Host::Call("deleteFromlocal", std::to_string(m_currOrderId));
+}
+void XwAndroidSdkMgr::OnNotVerified() { m_isVerifyNow = false; }  // the host keeps the record for the next check
+
+void XwAndroidSdkMgr::WatchPurchases() {
+    constexpr float FIRST = 30, EVERY = 20;  // seconds
+    CancelInvoke(&XwAndroidSdkMgr::CheckPurchaseRecord);
+    if (NeedsConfirmation()) InvokeReal(&XwAndroidSdkMgr::CheckPurchaseRecord, FIRST, EVERY);
+}
+
+void XwAndroidSdkMgr::CheckPurchaseRecord() {
+    if (!m_haveLogined) return;
+    const auto record = nlohmann::json::parse(Host::Call<std::string>("GetRecordOrderInfo"), nullptr, false);
+    if (!record.is_object()) return;
+    const auto text = [&](const char* key) {
+        const auto found = record.find(key);
+        return found != record.end() && found->is_string() ? found->get<std::string>() : "";
+    };
+    VerifyOrder(XwUtils::ParseLong(text("order")), Format("{0}|{1}|{2}|{3}|{4}", text("openId"), text("openKey"),
+                                                          text("payToken"), text("pf"), text("pfKey")));
+}
+
+// ---- The key for push messages goes to the game server, until it has taken it
+void XwAndroidSdkMgr::SendPushKeyEvery(float seconds) {
+    constexpr float FIRST = 10;
+    CancelInvoke(&XwAndroidSdkMgr::SendPushKey);
+    InvokeReal(&XwAndroidSdkMgr::SendPushKey, FIRST, seconds);
+}
+void XwAndroidSdkMgr::GetPushKeyNotify(const std::string& pushKey) {
+    m_pushKey = pushKey;
+    SendPushKeyEvery(15);
+}
+void XwAndroidSdkMgr::SendPushKey() {
+    if (!m_pushKey.empty() && XwAppManager::m_staHadLogined)
+        HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_PUSH_KEY_1003, UpChannelIdCS{.channelId = m_pushKey});
+}
+void XwAndroidSdkMgr::OnPushKeySent() { CancelInvoke(&XwAndroidSdkMgr::SendPushKey); }
+void XwAndroidSdkMgr::OnPushKeyRefused() { SendPushKeyEvery(30); }

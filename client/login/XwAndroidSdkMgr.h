@@ -49,6 +49,7 @@ public:
 
 protected:
     void Created() override;
+    void Update() override;
     void Destroyed() override;
 
 private:
@@ -59,9 +60,14 @@ private:
     Routine LoginSucceeded();
     void OnOrder(const CreateOrderSC& order);
     void VerifyOrder(int64_t orderId, const std::string& param);
-    void OnVerified(bool accepted);
+    void OnVerified();
+    void OnNotVerified();
+    void WatchPurchases();
     void CheckPurchaseRecord();
+    void SendPushKeyEvery(float seconds);
     void SendPushKey();
+    void OnPushKeySent();
+    void OnPushKeyRefused();
 
     static inline int m_currPurchaseGoodId = 0, m_currPurchasePrice = 0;
     static inline std::string m_currGoodName;

@@ -20,13 +20,11 @@ protected:
     void Created() override;
 
 private:
-    void ShowLine(const char* key, int index);
-    void FirstOver();
-    void SecondOver();
+    void Hide();
+    void End();
 
     LoginDialogType m_curDialogType = LoginDialogType::None;
     bool m_isOver = false;  // the line is the last of its sequence
-    std::string m_line;
     Ref<KitLabel> CurTxtLabel;
     Ref<KitTypewriter> CurTypewriterEffect;
     XW_TEMPLATE(XwLoginDialogPanel, Component, CurTxtLabel, CurTypewriterEffect, DialogClick, SkipAction)

@@ -1,4 +1,4 @@
-// The creatures of the opening: each stands in its place, and comes forward at its step.
+// The creatures of the opening: each comes in at its step, and plays its clip.
 #pragma once
 #include "Component.h"
 
@@ -7,10 +7,9 @@ protected:
     void Created() override;
 
 private:
-    void LodingMoulders();
     void PlayMouldAni(int index);
 
-    std::vector<std::string> models;
+    std::vector<std::string> clips;
     Refs<Object> MonsterRoot;
-    XW_TEMPLATE(XwLoginOpenMouldLoding, Component, models, MonsterRoot)
+    XW_TEMPLATE(XwLoginOpenMouldLoding, Component, clips, MonsterRoot)
 };

@@ -1,4 +1,4 @@
-// The second half of the opening: somebody stands there and speaks four lines.
+// The second half of the opening: somebody stands there and speaks four lines. A tap brings the next one at once.
 #pragma once
 #include "Component.h"
 
@@ -11,9 +11,8 @@ protected:
 
 private:
     void DoNextDialog();
-    Routine PlayerAnAction(int index);
+    Routine PlayerAnAction(int line);
 
-    int m_curDialogIndex = 1;
-    Ref<Object> m_person;
-    XW_TEMPLATE(XwLoginPlayerAction, Component, m_person)
+    int m_line = 1;
+    XW_TEMPLATE(XwLoginPlayerAction, Component)
 };

@@ -5,8 +5,10 @@
 #include "Component.h"
 #include "login_server.h"
 
+class KitCamera;
 class KitInput;
 class KitLabel;
+class KitPanel;
 class KitTexture;
 class XwLoginDialogPanel;
 class XwLoginPlayerAction;
@@ -17,15 +19,14 @@ class xwServerSelect;
 class XwLoginWindow : public Component {
 public:
     static std::string GetSeverNameById(int id);  // empty: it isn't in the list
-    void ChooseServer(const ServerItem& server);  // the player's choice
-    static void ReadTables();                     // all config tables, at once
-    static void StartFirstBattle();               // the scripted one; the login scene comes back after it
+    void ChooseServer(const ServerItem& server);  // as the player wants
+    static void ReadTables();                     // all config tables and texts, at once
 
     static inline int64_t accountId = 0;    // of the login server; 0 before the login
     static inline std::string accountName;  // the same
-    static inline std::string serverName;   // of the server that is offered or chosen
+    static inline std::string serverName;   // of the server on the button
     static inline rec::List<ServerItem> m_staServerList;
-    static inline rec::Maybe<ServerItem> m_currSelectedServerInfo;  // the game server that the player chose
+    static inline rec::Maybe<ServerItem> m_currSelectedServerInfo;  // the game server on the button
     static inline bool m_staIsOldAccount = true;                    // the account existed before this login
     static inline bool m_staIsInCreatePlayerPanel = false;          // a role is being created
 
@@ -37,7 +38,6 @@ public:
     void RegisterBackBtnEvent();
     void RegisterConfirmBtnEvent();
     void OnClickServerBtn();
-    void ClearDataEvent();
     void OnPrivacyBtnEvent();
     void OnPrivacyBtn1Event();
     void OnAgeTipBtnEvent();
@@ -45,28 +45,29 @@ public:
 protected:
     void Created() override;
     void Started() override;
-    void Destroyed() override;
+    void Destroyed() override { m_staIsInCreatePlayerPanel = false; }
 
 private:
     // The road
-    void LoginAccountProc();
-    void OpenLoginPanel();
-    void ShowEntry();
-    void Listen();
+    static void ReleaseAllPbData();
+    void SetResVersion(int version);
     void UnzipInnerResFinished();
-    void UpdateResFinished();
+    void ShowEntry();
+    Routine ReadTablesSoon();
+    void ChangeToFake();
+    void LoginAccountProc();
     void Login3rdPartySucc();
     void ProcessNotice();
     static bool CheckIfCanShowNotice(const LoginWSC& reply);
+    void UpdateResFinished();
     void PreLoginGameServer();
-    void ChangeToFake();
     void PlayOpening();
+    void MeetSomebody();
     void OpenCreateAniUI();
     Routine EnterLoginPlayerSelect();
-    Routine LoadAllLocalDataProc(bool firstTime);
-    static void ReleaseAllPbData();
 
-    // Requests and their replies
+    // Requests and their answers
+    void ListenToServers();
     void LoginLoginServerReq();
     void DoQuickReg();
     void RefreshGameServerList();
@@ -75,42 +76,46 @@ private:
     void LoginGameServerReq();
     void OnLogin(const LoginWSC& reply);
     void OnLoginRefused(const ErrSC& error);
+    void RememberAccount();
+    void AskForRealName(const LoginWSC& reply);
     void OnQuickRegister(const AutoRegisterWSC& reply);
+    void OnBound();
     void OnServerList(const ServerListWSC& reply);
     void OnVersion(const VersionWSC& reply);
     void OnGameServer(const LoginSC& reply);
     void OnPlayer(const PlayerSC& player);
-    void OnBound();
     void UpdateGameServerItemList(const rec::List<ServerItem>& srvList, const rec::List<ServerSection>& sectionList,
                                   int prevSrvId);
-    void SetServerName(const ServerItem& server, bool needRewrite);
+    void ShowServer(const ServerItem& server);
 
     static inline int m_preSrvId = 0;             // the server that the account used last
     static inline bool m_createPlayer = false;    // the next player record is a new role's
     static inline bool m_staIsFirstLogin = true;  // the first scene of a run logs in by itself
 
     LoginWSC m_currLoginInfo;
-    VersionWSC m_currVersionInfo;
-    std::string m_PreserveText;  // why the server that was used last is closed
-    bool isRegister = false, isQuickPlay = false, m_needPopupNoticeAfterResUpdate = false;
+    bool isRegister = false, isQuickPlay = false;  // what the last request for an account was
+    bool m_isPreserve = false;                     // the server on the button is closed, for this reason:
+    std::string m_PreserveText;
+    bool m_needPopupNoticeAfterResUpdate = false;
 
     Ref<xwServerSelect> m_ServerSelectSpr;
-    Ref<Object> m_buttonPanel, m_loginPanel, m_registerPanel, m_mainLogin, m_OpenAnimation, m_MakePlayer,
-        m_playerCreatorPanel, m_blackPanel2, m_clearDataBtn;
+    Ref<Object> m_mainLogin, m_buttonPanel, m_loginPanel, m_registerPanel, m_privacyRow, m_OpenAnimation,
+        m_playerCreatorPanel;
+    Ref<KitPanel> m_blackPanel2;
     Ref<KitInput> m_loginUserNameInput, m_loginPasswordInput, m_registerUserNameInput, m_registerPasswordInput,
         m_registerConfirmPwInput, m_registerActivationInput;
-    Ref<KitLabel> m_serverLabel;
-    Refs<Object> m_privacyBtn;
+    Ref<KitLabel> m_serverLabel, m_versionLabel;
     Ref<KitTexture> m_loginBgTex;
+    Ref<KitCamera> m_backgroundEye;
     Ref<XwUnzipInnerResource> m_unzipInnerResCS;
     Ref<XwUpdateResPanel> m_updateResPanel;
     Ref<XwLoginDialogPanel> m_dialogPanel;
     Ref<XwLoginPlayerAction> m_playerAction;
-    XW_TEMPLATE(XwLoginWindow, Component, m_ServerSelectSpr, m_buttonPanel, m_loginPanel, m_registerPanel, m_mainLogin,
-                m_OpenAnimation, m_MakePlayer, m_playerCreatorPanel, m_blackPanel2, m_clearDataBtn,
-                m_loginUserNameInput, m_loginPasswordInput, m_registerUserNameInput, m_registerPasswordInput,
-                m_registerConfirmPwInput, m_registerActivationInput, m_serverLabel, m_privacyBtn, m_loginBgTex,
+    XW_TEMPLATE(XwLoginWindow, Component, m_ServerSelectSpr, m_mainLogin, m_buttonPanel, m_loginPanel, m_registerPanel,
+                m_privacyRow, m_OpenAnimation, m_playerCreatorPanel, m_blackPanel2, m_loginUserNameInput,
+                m_loginPasswordInput, m_registerUserNameInput, m_registerPasswordInput, m_registerConfirmPwInput,
+                m_registerActivationInput, m_serverLabel, m_versionLabel, m_loginBgTex, m_backgroundEye,
                 m_unzipInnerResCS, m_updateResPanel, m_dialogPanel, m_playerAction, StartGame, LoginPanelConfirm,
                 LoginQuickPlay, OnQuickRegisterEvent, EnterRegisterPanel, RegisterBackBtnEvent, RegisterConfirmBtnEvent,
-                OnClickServerBtn, ClearDataEvent, OnPrivacyBtnEvent, OnPrivacyBtn1Event, OnAgeTipBtnEvent)
+                OnClickServerBtn, OnPrivacyBtnEvent, OnPrivacyBtn1Event, OnAgeTipBtnEvent)
 };

@@ -23,8 +23,10 @@ private:
 
     static inline Ref<XwMarqueeWindow> m_self;
     std::deque<std::string> m_marqueeContentList;
+    bool m_isRunning = false;
+    float m_barWidth = 800;
     Ref<Object> m_marqueeBackGround;
     Ref<KitLabel> m_marqueeItem;
     Ref<KitCamera> m_camera;
-    XW_TEMPLATE(XwMarqueeWindow, Component, m_marqueeBackGround, m_marqueeItem, m_camera)
+    XW_TEMPLATE(XwMarqueeWindow, Component, m_barWidth, m_marqueeBackGround, m_marqueeItem, m_camera)
 };

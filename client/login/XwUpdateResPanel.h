@@ -12,7 +12,7 @@ public:
 
 protected:
     virtual void Finished(int version);  // of the last package
-    void Destroyed() override { m_downloadMgr.reset(); }
+    void Destroyed() override;
 
 private:
     void UpdateResProc();

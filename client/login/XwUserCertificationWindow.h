@@ -16,7 +16,7 @@ protected:
     void Created() override;
 
 private:
-    void OnReply11011(const RealNameAuthenticationWSC& reply);
+    void OnAnswer(const RealNameAuthenticationWSC& reply);
 
     Ref<KitInput> m_nameInput, m_idInput;
     XW_TEMPLATE(XwUserCertificationWindow, Component, m_nameInput, m_idInput, OnCancel, OnCertification)

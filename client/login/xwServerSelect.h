@@ -6,25 +6,47 @@
 
 class KitGrid;
 class KitLabel;
+class KitSprite;
+class KitToggle;
+class xwServerSelect;
+
+// One server of the list, or the player's role on it.
+class XwServerRow : public Component {
+public:
+    void SetServer(xwServerSelect& list, const ServerItem& server);
+    void OnClick();
+
+private:
+    ServerItem m_server;
+    Ref<xwServerSelect> m_list;
+    Ref<KitLabel> m_name, m_section, m_level, m_role;
+    Ref<KitSprite> m_state, m_portrait;
+    XW_TEMPLATE(XwServerRow, Component, m_name, m_section, m_level, m_role, m_state, m_portrait, OnClick)
+};
 
 class xwServerSelect : public Component {
 public:
-    enum ServerState { E_NORMAL = 1, E_MAINTAINING, E_BUSY, E_HOT };  // of ServerItem::state
+    struct ServerState {  // how a state looks and is called
+        int state;
+        const char *word, *color;
+        static const ServerState* Find(int state);  // none: it is shown by its name alone
+    };
+    static constexpr int NORMAL = 1, MAINTAINING = 2, BUSY = 3, HOT = 4;
 
-    void InitDateHttp();  // opens it
+    void InitDateHttp();  // opens it, in place of the rest of the screen
     void OnClickCloseServer();
+    void OnClickServerSubBtn(const ServerItem& server);
 
     rec::List<ServerItem> m_XwServerSelectData;
     rec::List<ServerSection> m_XwServerData;
+    Ref<Object> m_screen;        // the rest
     std::string m_DengRuServer;  // the line that tells where one was last
-
-protected:
-    void Created() override;
 
 private:
     void SetServerSclectShow(int section);
-    void OnClickServerSubBtn(const ServerItem& server);
 
-    Ref<Object> m_window;
-    XW_TEMPLATE(xwServerSelect, Component)
+    Ref<Object> m_window, m_roles;
+    Ref<KitLabel> m_last;
+    Ref<KitGrid> m_tabs, m_servers, m_roleList;
+    XW_TEMPLATE(xwServerSelect, Component, m_window, m_roles, m_last, m_tabs, m_servers, m_roleList, OnClickCloseServer)
 };

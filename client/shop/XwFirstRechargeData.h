@@ -6,6 +6,6 @@
 
 class XwFirstRechargeData {
 public:
-    static inline std::optional<FristPayEventSC> m_firstPaySC;
     static bool IsShowFirstBtn();  // it is still to be had
+    static inline std::optional<FristPayEventSC> m_firstPaySC;
 };

@@ -1,5 +1,9 @@
 #include "XwLocalActivityDataMgr.h"
 
+#include "activity_gifts_scores.h"
+
+const XwConfig<XwLocalActiviyInfo> XwLocalActivityDataMgr::m_data("/Xml/RC2/activity.pb");
+
 void XwLocalActivityDataMgr::SetActivityListData(const GetActivityListSC& list) { m_activityListData = list; }
 
 const Activity* XwLocalActivityDataMgr::GetActivity(int activityId) const {

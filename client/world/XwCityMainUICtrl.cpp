@@ -265,6 +265,7 @@ void Self::UpdateInteractionBtn(Offer type, bool visible, const SceneObjInteract
     const auto& player = XwMainPlayerController::m_self;
     m_currInterateType = type;
     m_iteratedObjItemInfo = target;
+    if (const auto* place = std::get_if<const PixelMapObjectInfo*>(&target); place && *place) m_pickUpPlace = **place;
     if (player && player->IsInTreasureArea() && type != Offer::E_TREASURE)
         m_currInterateType = Offer::E_TREASURE, visible = true;
     SetActive(m_InteractionBtn, visible);
@@ -285,8 +286,7 @@ void Self::OnClickInteractionBtn() {
     const auto* object = std::get_if<Ref<Object>>(&m_iteratedObjItemInfo);
     switch (m_currInterateType) {
         case Offer::E_PICKUP_ITEM:
-            if (const auto* item = std::get_if<const PixelMapObjectInfo*>(&m_iteratedObjItemInfo); item && *item)
-                HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PickupItemCS_2009, PickupItemCS{.id = (*item)->m_id});
+            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PickupItemCS_2009, PickupItemCS{.id = m_pickUpPlace.m_id});
             break;
         case Offer::E_BARRIER:
             if (const auto* barrier = std::get_if<const XwLocalBarrierInfo*>(&m_iteratedObjItemInfo);

@@ -11,6 +11,7 @@
 #include "activities.h"
 #include "creature.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
+#include "tile_map.h"
 
 class KitGrid;
 class KitLabel;
@@ -197,6 +198,7 @@ private:
 
     SceneObjInteractType m_currInterateType = SceneObjInteractType::E_PICKUP_ITEM;
     SceneObjInteractTarget m_iteratedObjItemInfo;
+    PixelMapObjectInfo m_pickUpPlace;  // of what is being picked up; the map may have gone when the server answers
     bool m_everyGiftData = false;  // the bags of the day were asked for by their button
     Refs<Object> mTaskBallList, mPetCenterBallList;
 

@@ -10,6 +10,7 @@
 #include "ResourceMgr.h"
 #include "Texts.h"
 #include "UnionDataLogic.h"
+#include "XwActiveRechargeData.h"
 #include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCityLastChat.h"
@@ -46,7 +47,9 @@ void Self::Enabled() {
     UpdateTired();
     XwCityLastChat::Create();
     constexpr int GROWN_UP = 5, CHAMPION_SCENE = 110001098;
-    if (XwPlayer::Instance->m_lv > GROWN_UP && !XwSceneDataMgr::IsCurScene(CHAMPION_SCENE)) XwNoticesWindow::Create();
+    if (XwPlayer::Instance->m_lv > GROWN_UP && !XwActiveRechargeData::Instance->m_isShowActive &&
+        !XwSceneDataMgr::IsCurScene(CHAMPION_SCENE))
+        XwNoticesWindow::Create();
     CountDownMysticalShopTime();
     CountTiredTime();
     SetUiBySceneType();

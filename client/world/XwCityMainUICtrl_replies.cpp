@@ -127,8 +127,7 @@ void Self::OnPickUp(const PickupItemSC& reply) {
     const XwLocalItemInfo* item = reply.itemMsg ? XwItemDataMgr::GetLocalItemInfo(reply.itemMsg->itemId) : nullptr;
     if (item && XwCharacterDataMgr::GetLocalCharacter(item->m_characterId))
         XwCharacterGetPetEffWindow::Create(item->m_characterId, {}, false);
-    if (const auto* place = std::get_if<const PixelMapObjectInfo*>(&m_iteratedObjItemInfo); place && *place)
-        Messenger::Broadcast(XwMacro::Update_ScenePickUp, **place);
+    Messenger::Broadcast(XwMacro::Update_ScenePickUp, m_pickUpPlace);
 }
 
 void Self::OnBarrier() {

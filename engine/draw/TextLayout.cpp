@@ -261,6 +261,7 @@ void TextLayout::Glyphs::Make(const TextLayout& layout, TextLook::Effect effect)
                                     i});
         }
     }
+    if (generation != Graphics::device.generation) letters.clear(), outlines.clear();  // larger than any page
 }
 
 void TextLayout::Draw(const Affine& frame, Vec2 lowerLeft, const TextLook& look) const {

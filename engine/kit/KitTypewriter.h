@@ -8,6 +8,7 @@
 class KitTypewriter : public Component {
 public:
     void Clear();  // begins anew, also with a text that comes on the next line
+    bool IsWriting() const { return m_running; }
     void SetSpeed(float lettersASecond) { speed = lettersASecond; }
     // The end is told once, whether the last letter came or somebody switched it off.
     int AddFinished(std::function<void()> handler);  // the number removes it

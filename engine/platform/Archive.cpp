@@ -17,8 +17,9 @@ struct Archive::Zip {
     ~Zip() {
         if (file) zip_discard(file);
     }
+    template <class Error = ArchiveError>
     [[noreturn]] void Fail(const std::string& why) const {
-        throw ArchiveError(path + (name.empty() ? "" : ", " + name) + ": " + why);
+        throw Error(path + (name.empty() ? "" : ", " + name) + ": " + why);
     }
     zip_stat_t Stat(int64_t index) const {
         zip_stat_t stat;
@@ -106,7 +107,7 @@ bool Archive::Extract(std::string_view folder, const std::function<bool(int64_t)
     if (!place) m_zip->Fail("no place for it in the writable folder");
     std::error_code error;
     fs::create_directories(IsFolder() ? fs::path(*place) : fs::path(*place).parent_path(), error);
-    if (error) m_zip->Fail(error.message());
+    if (error) m_zip->Fail<ArchiveNotWritten>(error.message());
     if (IsFolder()) return true;
 
     const std::string beside = *place + ".new";
@@ -117,14 +118,14 @@ bool Archive::Extract(std::string_view folder, const std::function<bool(int64_t)
     std::ofstream out(beside, std::ios::binary);
     int64_t written = 0;
     const bool whole = m_zip->Unpack([&](std::string_view piece) {
-        if (!out.write(piece.data(), std::streamsize(piece.size()))) m_zip->Fail("can't be written");
+        if (!out.write(piece.data(), std::streamsize(piece.size()))) m_zip->Fail<ArchiveNotWritten>("can't be written");
         written += int64_t(piece.size());
         return !progress || progress(written);
     });
     if (!whole) return false;
     out.close();
-    if (!out) m_zip->Fail("can't be written");
+    if (!out) m_zip->Fail<ArchiveNotWritten>("can't be written");
     fs::rename(beside, *place, error);
-    if (error) m_zip->Fail(error.message());
+    if (error) m_zip->Fail<ArchiveNotWritten>(error.message());
     return true;
 }

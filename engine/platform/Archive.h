@@ -18,6 +18,9 @@
 struct ArchiveError : std::runtime_error {
     using runtime_error::runtime_error;
 };
+struct ArchiveNotWritten : ArchiveError {  // the disk is to blame, not the archive
+    using ArchiveError::ArchiveError;
+};
 
 class Archive {
 public:

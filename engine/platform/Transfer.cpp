@@ -179,7 +179,7 @@ private:
             if (announced >= 0) transfer.m_total = job.had + announced;
         }
         if (transfer.IsDownload()) {
-            if (std::fwrite(data, 1, length, job.file) != length) return 0;
+            if (std::fwrite(data, 1, length, job.file) != length) return transfer.m_lacksRoom = true, 0;
         } else {
             if (int64_t(transfer.m_body.size() + length) > Transfer::MAX_BODY) return 0;
             transfer.m_body.append(data, length);
@@ -213,7 +213,7 @@ private:
         if (transfer.IsDownload()) {
             if (status == 416) good = HadAll(job);
             if (status == 416 ? !good : status == 200 && !job.answered) StartAnew(job);
-            if (std::fclose(std::exchange(job.file, nullptr)) != 0) good = false, why = "can't be written";
+            if (std::fclose(std::exchange(job.file, nullptr)) != 0) good = false, transfer.m_lacksRoom = true, why = "can't be written";
             if (good) good = Files::Rename(transfer.m_path + ".tmp", transfer.m_path);
         }
         if (!good)

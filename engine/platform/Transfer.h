@@ -28,6 +28,7 @@ public:
         return m_state == State::Failed;
     }                                                   // no connection, a bad status, a broken reply, a full disk
     const std::string& Body() const { return m_body; }  // once it is finished; empty for downloads
+    bool LacksRoom() const { return m_lacksRoom; }      // a failed download that could not be written
     int Status() const { return m_status; }             // of HTTP, once it is finished; 0 without an answer
 
     // Progress. Both count what a download already had; the total is 0 until the server has told it.
@@ -54,6 +55,7 @@ private:
     Callback m_callback;  // the main thread's alone
     std::string m_body;   // the worker's until the state says that it is finished, like the status
     int m_status = 0;
+    bool m_lacksRoom = false;
     std::atomic<State> m_state = State::Running;
     std::atomic<int64_t> m_received = 0, m_total = 0;
 };

@@ -13,13 +13,16 @@ ImagePtr KitQuad::LoadAsset(const std::string& asset) {
     if (const size_t slash = asset.find('/'); slash != std::string::npos) {
         KitAtlas* atlas = KitAtlas::Find(asset.substr(0, slash));
         const KitAtlas::Entry* entry = atlas ? atlas->Get(asset.substr(slash + 1)) : nullptr;
-        return entry ? entry->image : nullptr;
+        if (!entry) return nullptr;
+        entry->image->SetFilter(Image::Nearest);  // enlarged pixels keep hard edges
+        return entry->image;
     }
     const std::string name = Utf::Lower(asset);
     for (size_t end = name.size(); end != std::string::npos && end > 0; end = name.rfind('_', end - 1))
         if (const auto file = Files::Find("/AssetBundles/AllBundles/" + name.substr(0, end) + "/" + name + ".png"))
             return Image::Load(*file, Image::Nearest);
-    return nullptr;
+    const auto ground = Files::Find("/AssetBundles/Textures/" + asset);
+    return ground ? Image::Load(*ground, Image::Nearest) : nullptr;
 }
 
 void KitQuad::Load(const std::string& asset) { m_image = LoadAsset(asset); }

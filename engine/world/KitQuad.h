@@ -8,7 +8,7 @@ class KitQuad : public KitVisual {
 public:
     const ImagePtr& GetTexture() const { return m_image; }
     void SetTexture(ImagePtr image) { m_image = std::move(image); }
-    void Load(const std::string& asset);                     // "vnp_monster_1011_00_front" or an atlas entry, "Battle/map_01_01"; a missing one stays invisible
+    void Load(const std::string& asset);                     // "vnp_monster_1011_00_front" a ground, "map_01_01", or an atlas entry, "World/tree"; a missing one stays invisible
     // Part of the texture, counted from the bottom left. A sheet of 4 x 4 frames has a scale of 0.25.
     void SetOffset(Vec2 offset) { part.x = offset.x, part.y = offset.y; }
     Vec2 GetOffset() const { return {part.x, part.y}; }

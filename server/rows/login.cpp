@@ -1,55 +1,104 @@
 // The login server: accounts, the list of servers, versions; and the way from there into the game.
 #include "Clock.h"
+#include "Digest.h"
+#include "LoginDesk.h"
 #include "Passwords.h"
 #include "Server.h"
 #include "Table.h"
+#include "Utf.h"
 #include "game_session.h"
 #include "login_server.h"
+#include "payment_orders.h"
 
 namespace {
 
-struct Accounts {
-    std::map<std::string, std::string> passwords;  // by account; see Passwords.h
-    static constexpr const char* NAME = "accounts";
-    template <class V>
-    void Each(V& v) {
-        v(passwords);
-    }
+enum State { NORMAL = 1, MAINTAINING, BUSY, HOT };
+struct GameServer {
+    int id;
+    const char* name;
+    int section, state;
+    bool recommend = false;
+    const char* maintainText = "";
+};
+constexpr int FIRST = 1, FIRST_SCENE = 110600001;
+// All of them are this program. A player has a role of his own on each.
+const GameServer SERVERS[] = {
+    {FIRST, "铃野", 1, NORMAL, true},
+    {2, "石桥渡", 1, BUSY},
+    {3, "雾杉林", 1, HOT},  // full
+    {4, "镜湖", 1, MAINTAINING, false, "镜湖在补船，晚饭前开门。"},
+    {5, "云磨镇", 2, NORMAL, true},
+    {6, "响麦地", 2, NORMAL},
 };
 
-// Functions that are switched off: species called by their rarity, followers that stay away.
-const rec::List<int32_t> CLOSED = {16, 17};
+std::string RoleAccount(const std::string& account, int server) {
+    return server <= FIRST ? account : account + "@" + std::to_string(server);
+}
+const Player* FindRole(Server& server, const std::string& account) {
+    for (const Player* player : server.GetPlayers())
+        if (player->account == account && player->info.id) return player;
+    return nullptr;
+}
 
-ServerListWSC Servers(Session& session, const Player* player) {
-    ServerItem game{
-        .srvId = 1, .srvName = "铃野", .srvUrl = session.server.Url(), .section = 1, .recommend = true, .state = 1};
-    if (player && player->info.id) game.playerInfo = player->Summary();
-    return {.srvList = {game}, .sectionList = {{.sectionId = 1, .name = "山谷", .state = 1, .recommend = true}}};
+ServerListWSC Servers(Session& session, const std::string& account) {
+    ServerListWSC list{.sectionList = {{.sectionId = 1, .name = "老山谷", .state = 1},
+                                       {.sectionId = 2, .name = "新山坡", .state = 2}}};
+    for (const GameServer& s : SERVERS) {
+        ServerItem item{.srvId = s.id,
+                        .srvName = s.name,
+                        .srvUrl = session.server.Url(),
+                        .section = s.section,
+                        .recommend = s.recommend,
+                        .state = s.state,
+                        .maintainText = s.maintainText};
+        if (const Player* role = FindRole(session.server, RoleAccount(account, s.id)))
+            item.playerInfo = role->Summary();
+        list.srvList.push_back(item);
+    }
+    return list;
 }
 
 // The code opens the game server, once the client has chosen one.
-void Admit(Session& session, const std::string& account) {
+void Admit(Session& session, const std::string& account, bool isNew) {
+    LoginDesk& desk = session.server.Get<LoginDesk>();
     Player& player = session.server.GetPlayer(account);
-    const ServerListWSC servers = Servers(session, &player);
+    const ServerListWSC servers = Servers(session, account);
+    int last = 0;
+    for (const ServerItem& server : servers.srvList)
+        if (server.playerInfo) last = last ? last : server.srvId;
+    const bool hasRead = std::exchange(desk.readNews[account], desk.newsNumber) == desk.newsNumber;
     session.Push(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWSC{.accountId = player.accountId,
                                                                   .code = session.server.MakeLoginCode(player),
-                                                                  .prevSrvId = player.info.id ? 1 : 0,
+                                                                  .prevSrvId = last,
                                                                   .srvList = servers.srvList,
                                                                   .sectionList = servers.sectionList,
+                                                                  .notice = hasRead ? "" : desk.news,
                                                                   .accountName = account,
-                                                                  .shieldSys = CLOSED,
+                                                                  .shieldSys = desk.closedFunctions,
                                                                   .allServerChatAdress = session.server.Url("/chat"),
-                                                                  .isAuthentication = true});
+                                                                  .isOldAccount = !isNew,
+                                                                  .isAuthentication = !desk.wantsRealNames});
 }
 
 bool Register(Session& session, const std::string& account, const std::string& password) {
-    auto& passwords = session.server.Get<Accounts>().passwords;
-    if (account.empty() || password.empty()) return session.Error("账号和密码都要填。"), false;
-    if (account.find(':') != account.npos) return session.Error("账号里不能有冒号。"), false;  // those are guests
-    if (account.size() > 64 || password.size() > 64) return session.Error("账号或密码太长了。"), false;
-    if (passwords.contains(account)) return session.Error("这个账号已经有人用了。"), false;
+    constexpr int LONGEST_ACCOUNT = 18, LONGEST_PASSWORD = 16;
+    auto& passwords = session.server.Get<LoginDesk>().passwords;
+    const auto refuse = [&](const char* why) { return session.Error(why), false; };
+    if (account.empty() || password.empty()) return refuse("账号和密码都要填。");
+    if (account.find_first_of(":@") != account.npos)
+        return refuse("账号里不能有冒号和小老鼠。");  // for guests and roles
+    if (Utf::Length(account) > LONGEST_ACCOUNT || Utf::Length(password) > LONGEST_PASSWORD)
+        return refuse("账号或密码太长了。");
+    if (passwords.contains(account)) return refuse("这个账号已经有人用了。");
     passwords[account] = HashPassword(password);
     return true;
+}
+
+rec::List<VersionItem> Packages(Session& session, const std::string& version) {
+    rec::List<VersionItem> packages;
+    for (const auto& [number, name] : session.server.GetPackages(std::atoi(version.c_str())))
+        packages.push_back({.version = std::to_string(number), .url = session.server.Url("/packages/" + name)});
+    return packages;
 }
 
 }  // namespace
@@ -57,17 +106,17 @@ bool Register(Session& session, const std::string& account, const std::string& p
 SERVER_ROWS(login) {
     table.OnOpen<LoginWCS>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, [](Session& session, const LoginWCS& request) {
         // Quick play knows the player by the device; such accounts have no password and can't be entered with one.
-        if (request.rapid && !request.account.empty()) return Admit(session, "guest:" + request.account);
-        const auto& passwords = session.server.Get<Accounts>().passwords;
+        if (request.rapid && !request.account.empty()) return Admit(session, "guest:" + request.account, false);
+        const auto& passwords = session.server.Get<LoginDesk>().passwords;
         const auto found = passwords.find(request.account);
         if (found == passwords.end() || !IsPassword(request.password, found->second))
             return session.Error("账号或密码不对。");
-        Admit(session, request.account);
+        Admit(session, request.account, false);
     });
     table.OnOpen<RegisterCS>(ProtocolId::E_REGISTER_ACCOUNT_10007, [](Session& session, const RegisterCS& request) {
         if (!Register(session, request.account, request.password)) return;
         session.Reply();
-        Admit(session, request.account);
+        Admit(session, request.account, true);
     });
     table.OnOpen<AutoRegisterWCS>(ProtocolId::E_QUICK_REGISTER_10010, [](Session& session, const AutoRegisterWCS&) {
         const AutoRegisterWSC made{.account = "ling" + std::to_string(session.server.NewId()),
@@ -77,19 +126,29 @@ SERVER_ROWS(login) {
     table.OnOpen<BindAccountCS>(ProtocolId::E_BIND_ACCOUNT_10111, [](Session& session, const BindAccountCS&) {
         session.Error("这里没有可以绑定的平台账号。");  // nobody here could vouch for it
     });
-    table.OnOpen<ServerListWCS>(ProtocolId::E_GET_GAME_SERVER_LIST_10001, [](Session& session, const ServerListWCS&) {
-        session.Reply(Servers(session, nullptr));
+    table.OnOpen<ServerListWCS>(ProtocolId::E_GET_GAME_SERVER_LIST_10001,
+                                [](Session& session, const ServerListWCS& request) {
+                                    std::string account;
+                                    for (const Player* player : session.server.GetPlayers())
+                                        if (player->accountId == request.accountId) account = player->account;
+                                    session.Reply(Servers(session, account));
+                                });
+    table.OnOpen<VersionWCS>(ProtocolId::E_CHECK_GAME_VERSION_16001, [](Session& session, const VersionWCS& request) {
+        session.Reply(VersionWSC{.res = Packages(session, request.resversion)});
     });
-    table.OnOpen<VersionWCS>(ProtocolId::E_CHECK_GAME_VERSION_16001,
-                             [](Session& session, const VersionWCS&) { session.Reply(VersionWSC{}); });
     table.OnOpen<VersionSmallWCS>(ProtocolId::E_CHECK_EXTERNAL_VERSION_16002,
                                   [](Session& session, const VersionSmallWCS&) { session.Reply(VersionSmallWSC{}); });
     table.OnOpen<CheckShieldSysWCS>(
-        ProtocolId::E_GET_SERVER_FUNC_SWITCH_10009,
-        [](Session& session, const CheckShieldSysWCS&) { session.Reply(CheckShieldSysWSC{.shieldSys = CLOSED}); });
-    table.OnOpen<RegisterDeviceWCS>(ProtocolId::E_DEVICE_ACTIVE_21000, [](Session& session, const RegisterDeviceWCS&) {
-        session.Reply(RegisterDeviceWSC{.state = 1});
-    });
+        ProtocolId::E_GET_SERVER_FUNC_SWITCH_10009, [](Session& session, const CheckShieldSysWCS&) {
+            session.Reply(CheckShieldSysWSC{.shieldSys = session.server.Get<LoginDesk>().closedFunctions});
+        });
+    table.OnOpen<RegisterDeviceWCS>(ProtocolId::E_DEVICE_ACTIVE_21000,
+                                    [](Session& session, const RegisterDeviceWCS& request) {
+                                        const std::string sys = request.sys, id = Digest::Md5(sys);
+                                        auto& devices = session.server.Get<LoginDesk>().devices;
+                                        if (std::ranges::find(devices, id) == devices.end()) devices.push_back(id);
+                                        session.Reply(RegisterDeviceWSC{.state = 1});
+                                    });
     table.OnOpen<RealNameAuthenticationWCS>(
         ProtocolId::E_CERTIFICATION_11011, [](Session& session, const RealNameAuthenticationWCS& request) {
             const bool named = !request.realName.empty() && request.idnumber.size() == 18;
@@ -98,16 +157,30 @@ SERVER_ROWS(login) {
         });
 
     table.OnOpen<LoginCS>(ProtocolId::E_LOGIN_GAME_SERVER_1001, [](Session& session, const LoginCS& request) {
-        Player* player = session.server.UseLoginCode(request.account);
-        if (!player) return session.Error("登录已经过期，请重新登录。");
-        const bool isNew = player->info.id == 0;
-        session.LogIn(*player, isNew ? 1 : 0);  // 1 leads to the choice of a look and a name
-        if (!isNew) session.Push(ProtocolId::E_CREATE_PLAYER_1002, player->Own());
+        Player* account = session.server.UseLoginCode(request.account);
+        if (!account) return session.Error("登录已经过期，请重新登录。");
+        Player& player = session.server.GetPlayer(RoleAccount(account->account, request.srvId));
+        const auto server = std::ranges::find(SERVERS, request.srvId, &GameServer::id);
+        const int state = server == std::end(SERVERS) ? NORMAL : server->state;
+        const bool isNew = player.info.id == 0;
+        if (state == MAINTAINING) return session.Error(server->maintainText);
+        if (state == HOT && isNew) return session.Error("这里一张凳子都不剩了，换一边吧。");
+        if (request.srvId && !player.scene) player.scene = FIRST_SCENE;
+        session.LogIn(player, isNew ? 1 : 0);  // 1 leads to the choice of a look and a name
+        if (!isNew) session.Push(ProtocolId::E_CREATE_PLAYER_1002, player.Own());
     });
     table.On<CreatePlayerCS>(ProtocolId::E_CREATE_PLAYER_1002, [](Session& session, const CreatePlayerCS& request) {
+        constexpr int WIDEST = 16;
+        const std::string name = request.name;
         if (session.player.info.id) return session.Error("这个账号已经有角色了。");
-        if (request.name.empty() || request.name.size() > 48) return session.Error("这个名字不行，换一个吧。");
-        session.server.GiveRole(session.player, request.name, request.modelName);
+        if (name.empty() || Utf::Weight(name) > WIDEST) return session.Error("这个名字不行，换一个吧。");
+        for (const Player* other : session.server.GetPlayers())
+            if (other->info.name == name && other != &session.server.player) return session.Error("已经有人叫" + name + "了。");
+        session.server.GiveRole(session.player, name, request.modelName);
         session.Reply(session.player.Own());
+    });
+
+    table.On<CreateOrderCS>(ProtocolId::E_CHARGING_GET_ORDER_ID_1801, [](Session& session, const CreateOrderCS&) {
+        session.Reply(CreateOrderSC{.orderId = session.server.NewId()});
     });
 }

@@ -1,5 +1,5 @@
 // Battle grounds: a backdrop of 320 x 180, shown four times as large, whose horizon lies at 80, and beside it a round
-// stand, on which a creature is put. The lower half stays calm: boards and buttons lie over it.
+// stand, on which a creature is put. The lower half stays calm: boards and buttons lie over it. And the valley itself.
 #include "Sets.h"
 
 namespace {
@@ -344,6 +344,80 @@ void Straws(Picture& p, Dice& dice) {
     }
 }
 
+// ---- The valley as one sees it from the road in, behind the login screen ----
+void Hut(Picture& p, float x, float foot, uint32_t roof) {
+    p.Fill(int(x), int(foot) - 7, 11, 8, Rgb(0xFFF0D8))
+        .Fill(int(x) + 9, int(foot) - 7, 2, 8, Rgb(0xE8D0B8))
+        .Shape({{x - 2, foot - 6}, {x + 2, foot - 12}, {x + 9, foot - 12}, {x + 13, foot - 6}}, Rgb(roof))
+        .Line(int(x) + 2, int(foot) - 12, int(x) + 8, int(foot) - 12, Mix(Rgb(roof), White, 0.35f))
+        .Fill(int(x) + 2, int(foot) - 4, 2, 2, Rgb(0xF8C860))
+        .Fill(int(x) + 7, int(foot) - 4, 2, 4, Rgb(0x9C6C50));
+}
+// A slope whose upper edge `top` gives, in two tones, with a bright rim.
+void Slope(Picture& p, Rgba far, Rgba near, const std::function<float(float)>& top) {
+    for (int x = 0; x < Wide; ++x) {
+        const int edge = int(top(float(x)));
+        for (int y = edge; y < High; ++y)
+            p.Dot(x, y,
+                  y == edge ? Mix(far, White, 0.35f) : Mix(far, near, std::min(1.f, std::floor((y - edge) / 9.f) / 5)));
+    }
+}
+Picture Valley() {
+    Picture p(Wide, High);
+    Dice dice{7};
+    Blend(p, 0, 56, Rgb(0x5CA0E8), Rgb(0xCCECF6), 7), Blend(p, 56, 92, Rgb(0xCCECF6), Rgb(0xFFE4C0), 5);
+    p.Ball(214, 70, 15, 15, Hex(0xFFF0B0), 0, {.line = false, .glow = 0.8f});
+    Peaks(p, Rgb(0xB8C0E4), Rgb(0xA0A8D8), 92, {{20, 50}, {78, 58}, {150, 44}, {262, 54}, {316, 40}}, 1.6f);
+    Hills(p, Rgb(0x9CC8C0), 94, 22, 0.03f, 2, Rgb(0xC0E0D0));
+    const auto wave = [](float a, float b, float c) { return [=](float x) { return a + b * std::sin(x * c + a); }; };
+    Slope(p, Rgb(0x98D0A0), Rgb(0x7CBC8C), wave(88, 5, 0.028f));
+    for (int y = 94; y < 114; ++y)  // the lake between the slopes
+        for (int x = 96; x < 262; ++x) {
+            const float out = std::hypot((x - 178) / 78.f, (y - 105) / 9.f);
+            if (out < 1) p.Dot(x, y, out > 0.94f ? Rgb(0xF4FCFF) : Mix(Rgb(0xB4E2F4), Rgb(0x64ACE0), (y - 96) / 18.f));
+        }
+    for (int i = 0; i < 26; ++i) {
+        const int x = dice(126, 220), y = dice(98, 110);
+        p.Line(x, y, x + dice(3, 10), y, Rgb(0xECFAFF));
+    }
+    const uint32_t roofs[] = {0xD87058, 0x7C78BC, 0x5CA498, 0xD89850, 0x6898D0};
+    int number = 0;
+    for (auto [x, foot] : {std::array{28.f, 93.f},
+                           {46, 90},
+                           {63, 95},
+                           {82, 91},
+                           {99, 97},
+                           {38, 102},
+                           {57, 106},
+                           {77, 103},
+                           {244, 92},
+                           {262, 96}})
+        Hut(p, x, foot, roofs[number++ % 5]);
+    for (int x = 4; x < Wide; x += dice(12, 30))
+        if (x < 110 || x > 240) RoundTree(p, x, dice(97, 108), dice(4, 6), Hex(dice(0, 1) ? 0x5CAC6C : 0x70B464));
+    Slope(p, Rgb(0xA8DC80), Rgb(0x6CB45C),
+          [](float x) { return 112 + 7 * std::sin(x * 0.02f + 2.4f) - (x < 110 ? (110 - x) * 0.12f : 0); });
+    for (int x = 0; x < Wide; ++x) {  // the road along the lower edge
+        const float middle = 157 + 3 * std::sin(x * 0.021f);
+        for (int y = int(middle - 9); y < middle + 9; ++y) {
+            const float out = std::abs(y - middle);
+            p.Dot(x, y, out > 7.5f ? Rgb(0xC89C6C) : Mix(Rgb(0xF0D8A8), Rgb(0xE0C08C), y > middle ? 0.8f : 0.2f));
+        }
+    }
+    const auto strew = [&](int count, auto draw) {
+        for (int i = 0; i < count; ++i)
+            if (const int x = dice(3, Wide - 5), y = dice(118, High - 3); y < 143 || y > 170) draw(x, y);
+    };
+    strew(150, [&](int x, int y) { Tuft(p, x, y, dice(0, 3) ? 0.86f : 1.25f); });
+    strew(60, [&](int x, int y) { Flower(p, x, y, Rgb(dice(0, 2) ? 0xFFFFFF : dice(0, 1) ? 0xFFB0C0 : 0xFFD860)); });
+    return p;
+}
+Picture Cloud(float size) {
+    Picture p(int(size * 5), int(size * 2));
+    CloudAt(p, size * 2.4f, size * 1.1f, size);
+    return p;
+}
+
 struct Place {
     const char* name;
     void (*draw)(Picture&, Dice&);
@@ -372,6 +446,9 @@ Set set("Battle", [](Set& set) {
         });
         set.AddTo("Textures", std::string(place.name) + "_bottom", [&] { return Stand(place.soil, place.adorn); });
     }
+    set.AddTo("Textures", "login_bg", [] { return Valley(); });
+    set.AddTo("Textures", "login_cloud_1", [] { return Cloud(12); });
+    set.AddTo("Textures", "login_cloud_2", [] { return Cloud(8); });
 });
 
 }  // namespace

@@ -1,15 +1,20 @@
-#include "Game.h"
+#include "Driver.h"
 
 #include "Clock.h"
 #include "Engine.h"
 #include "HttpMgr.h"
 #include "KitCamera.h"
+#include "KitInput.h"
 #include "KitLabel.h"
 #include "Package.h"
 #include "Platform.h"
+#include "Scenes.h"
+#include "Secrets.h"
 #include "Texts.h"
 #include "Touch.h"
+#include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
+#include "XwPlatformDataMgr.h"
 #include "XwSingleton.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
@@ -18,6 +23,10 @@
 namespace {
 
 constexpr float FRAME = 1 / 60.0f;
+
+void Fail(const std::string& what) {
+    if (Driver::fail) Driver::fail(what);
+}
 
 bool Matches(const Object* object, std::string_view pattern) {
     while (object) {
@@ -82,41 +91,63 @@ void Press(const Refs<Object>& found, const std::string& what) {
         Touch::Up(pixel);
         return;
     }
-    test::Fail("Game::Tap", 0, "\"" + what + "\" " + why);
+    Fail("\"" + what + "\" " + why);
 }
 
 }  // namespace
 
-Game::Game() {
+Driver::Driver(Where where) {
     UsePackage();
+    Secrets::KeepInMemory();
+    const std::string url = server.Url("");
+    XwPlatformDataMgr::m_platformInfo = {.m_domain = url};
     HttpMgr::m_staCmdUrl = server.Url();
     HttpMgr::m_allServeCmdUrl = server.Url("/chat");
     HttpMgr::m_staSessionId = Frames::NO_SESSION;
     XwAppManager::Create();
-    XwUIWindowMgr::Create();
-    LogIn();
+    if (where == IN_THE_GAME) LogIn();
+    else Begin();
 }
 
-Game::~Game() {
+Driver::~Driver() {
+    End();
+    XwPlatformDataMgr::m_platformInfo = {};
+}
+
+void Driver::Begin() {
+    Scenes::Load("main");
+    XwAppManager::Begin();
+    Frames(3);
+    Settle();
+}
+
+void Driver::End() {
     Engine::Reset();
     Singletons::Forget();
     Platform::Stop();
-    XwAppManager::m_staHadLogined = false;
+    XwAppManager::m_staHadLogined = XwAndroidSdkMgr::m_haveLogined = false;
 }
 
-void Game::LogIn() {
+void Driver::StartAgain() {
+    End();
+    HttpMgr::m_staSessionId = Frames::NO_SESSION;
+    XwAppManager::Create();
+    Begin();
+}
+
+void Driver::LogIn() {
     HttpMgr::HttpCmdRequest(ProtocolId::E_LOGIN_GAME_SERVER_1001,
                             LoginCS{.account = server.MakeLoginCode(server.player)});
     Settle();
 }
 
-void Game::Frames(int count) {
+void Driver::Frames(int count) {
     for (int i = 0; i < count; ++i) Engine::Frame(FRAME);
 }
 
-void Game::Wait(float seconds) { Frames(int(std::ceil(seconds / FRAME))); }
+void Driver::Wait(float seconds) { Frames(int(std::ceil(seconds / FRAME))); }
 
-void Game::Settle() {
+void Driver::Settle() {
     constexpr float TOO_LONG = 5;
     const float end = Clock::SinceStart() + TOO_LONG;
     // A window asks for more when it has heard its first reply, or one frame after it was made.
@@ -124,52 +155,65 @@ void Game::Settle() {
         const bool busy = HttpMgr::CountRequests() > server.CountHanging();
         Engine::Frame(busy ? 0 : FRAME);  // time stands still while the server answers, however long it takes
         quiet = busy ? 0 : quiet + 1;
-        if (Clock::SinceStart() > end) return test::Fail("Game::Settle", 0, "a request doesn't end");
+        if (Clock::SinceStart() > end) return Fail("a request doesn't end");
         if (!quiet) Platform::Wait(0.001f);
     }
 }
 
-void Game::Poll() {
+void Driver::Poll() {
     HttpMgr::HttpCmdRequest(ProtocolId::E_HEART_BEAT_1000, HeartBeatCS{});
     Settle();
 }
 
-void Game::Open(const std::string& uiName) {
+void Driver::Open(const std::string& uiName) {
     XwUISystem::Instance->ShowUI(uiName);
     Settle();
 }
 
-Refs<Object> Game::Find(const std::string& pattern) {
+Refs<Object> Driver::Find(const std::string& pattern) {
     return All([&](Object& object) { return Matches(&object, pattern); });
 }
 
-Strings Game::Texts(const std::string& pattern) {
+Strings Driver::Texts(const std::string& pattern) {
     Strings texts;
     for (const auto& object : Find(pattern))
         if (const auto label = object->Get<KitLabel>()) texts.push_back(label->GetText());
     return texts;
 }
 
-std::string Game::Text(const std::string& pattern) {
+std::string Driver::Text(const std::string& pattern) {
     const Strings texts = Texts(pattern);
-    if (texts.size() != 1) test::Fail("Game::Text", 0, std::to_string(texts.size()) + " texts at " + pattern);
+    if (texts.size() != 1) Fail(std::to_string(texts.size()) + " texts at " + pattern);
     return texts.empty() ? "" : texts[0];
 }
 
-bool Game::Shows(const std::string& text) { return !Showing(text).empty(); }
+bool Driver::Shows(const std::string& text) { return !Showing(text).empty(); }
 
-bool Game::ShowsText(const std::string& key) { return Shows(::Text(key)); }
+bool Driver::ShowsText(const std::string& key) { return Shows(::Text(key)); }
 
-void Game::Tap(const std::string& text) {
+void Driver::See(const std::string& text) {
+    if (!Shows(text)) Fail("nothing shows \"" + text + "\"");
+}
+void Driver::SeeText(const std::string& key) { See(::Text(key)); }
+
+void Driver::Tap(const std::string& text) {
     Wait(0.3f);  // windows that pop in can't be touched yet
     Press(Showing(text), text);
     Settle();
 }
 
-void Game::TapText(const std::string& key) { Tap(::Text(key)); }
+void Driver::TapText(const std::string& key) { Tap(::Text(key)); }
 
-void Game::TapAt(const std::string& pattern) {
+void Driver::TapAt(const std::string& pattern) {
     Wait(0.3f);
     Press(Find(pattern), pattern);
     Settle();
+}
+
+void Driver::Type(const std::string& pattern, const std::string& text) {
+    TapAt(pattern);
+    const Ref<KitInput> input = KitInput::GetFocused();
+    if (!input) return Fail("\"" + pattern + "\" takes no text");
+    input->SetText("");
+    KitInput::TypeText(text);
 }

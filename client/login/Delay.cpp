@@ -1,0 +1,22 @@
+#include "Delay.h"
+
+#include "LoginDialogType.h"
+#include "Messenger.h"
+#include "XwTimerMgr.h"
+
+XW_COMPONENT(Delay)
+
+constexpr int FIRST = 1, LAST = 6;
+constexpr float BEFORE_FIRST = 0.8f;  // seconds more
+
+void Delay::Started() {
+    if (isFirstLogin) Invoke(&Delay::Step, delayTime);
+}
+void Delay::Step() {
+    if (Index == FIRST) XwTimerMgr::StartTimer(XwTimerID::E_UNKOWN_1, BEFORE_FIRST, Callback(this, &Delay::Tell));
+    else Tell();
+}
+void Delay::Tell() {
+    Messenger::Broadcast(XwMacro::CST_LOGIN_DIALOG_SHOW, LoginDialogType::FirstStepType, Index, Index == LAST);
+    Messenger::Broadcast(XwMacro::CST_LOGIN_NEXT_INDEX, Index);
+}

@@ -1,0 +1,53 @@
+#include "XwLoginDialogPanel.h"
+
+#include "KitLabel.h"
+#include "KitTypewriter.h"
+#include "Messenger.h"
+#include "Texts.h"
+#include "XwTimerMgr.h"
+
+XW_COMPONENT(XwLoginDialogPanel)
+
+void XwLoginDialogPanel::Created() {
+    Messenger::AddListener(XwMacro::CST_LOGIN_DIALOG_SHOW, this, &XwLoginDialogPanel::SetDialog);
+    GetObject().SetActive(false);
+}
+
+void XwLoginDialogPanel::SetDialog(LoginDialogType type, int index, bool isOver) {
+    if (type == LoginDialogType::None) return;
+    const bool isFirst = type == LoginDialogType::FirstStepType;
+    m_curDialogType = type;
+    m_isOver = isOver;
+    const std::string line = Text((isFirst ? "LOGIN_DIALOG_FIRST_" : "LOGIN_DIALOG_SECOND_") + std::to_string(index));
+    GetObject().SetActive(true);
+    CurTxtLabel->SetText(line);
+    CurTypewriterEffect->SetEnabled(true);
+    CurTypewriterEffect->Clear();
+    if (!isOver) return;
+    constexpr float HIDE = 3.5f, FIRST_END = 4, SECOND_END = 2;  // seconds after the last line began
+    if (isFirst) XwTimerMgr::StartTimer(XwTimerID::E_UNKOWN_2, HIDE, Callback(this, &XwLoginDialogPanel::Hide));
+    XwTimerMgr::StartTimer(XwTimerID::E_UNKOWN_1, isFirst ? FIRST_END : SECOND_END,
+                           Callback(this, &XwLoginDialogPanel::End));
+}
+
+void XwLoginDialogPanel::Hide() { GetObject().SetActive(false); }
+
+void XwLoginDialogPanel::End() {
+    Hide();
+    const Callback<> over =
+        std::exchange(m_curDialogType == LoginDialogType::FirstStepType ? FirstStepOver : SecondStepOver, {});
+    over();
+}
+
+// The opening keeps its own time. After it, a tap shows the whole line, and the next one brings the next line.
+void XwLoginDialogPanel::DialogClick() {
+    if (m_curDialogType != LoginDialogType::SecondSteType) return;
+    if (CurTypewriterEffect->IsWriting()) CurTypewriterEffect->SetEnabled(false);
+    else if (!m_isOver) Messenger::Broadcast(XwMacro::CST_LOGIN_NEXT_DIALOG);
+}
+
+void XwLoginDialogPanel::SkipAction() {
+    XwTimerMgr::StopTimer(XwTimerID::E_UNKOWN_1);
+    XwTimerMgr::StopTimer(XwTimerID::E_UNKOWN_2);
+    End();
+}

@@ -1,0 +1,249 @@
+#include "XwLoginWindow.h"
+
+#include "Device.h"
+#include "Files.h"
+#include "KitWidgets.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "ResourceMgr.h"
+#include "Screen.h"
+#include "Settings.h"
+#include "Texts.h"
+#include "XwAndroidSdkMgr.h"
+#include "XwAppManager.h"
+#include "XwAtlasResMgr.h"
+#include "XwBigQueryWindow.h"
+#include "XwConfig.h"
+#include "XwFileUtils.h"
+#include "XwIosSdkMgr.h"
+#include "XwLocalization.h"
+#include "XwLoginDialogPanel.h"
+#include "XwLoginNotice.h"
+#include "XwLoginPlayerAction.h"
+#include "XwMarqueeWindow.h"
+#include "XwNameRandom.h"
+#include "XwPlatformDataMgr.h"
+#include "XwPopupWindow.h"
+#include "XwPrivacyWindow.h"
+#include "XwQueryWindow.h"
+#include "XwRedPoint.h"
+#include "XwSdkMgr.h"
+#include "XwSingleton.h"
+#include "XwSoundMgr.h"
+#include "XwUISystem.h"
+#include "XwUnzipInnerResource.h"
+#include "XwUpdateResPanel.h"
+#include "XwUserAccount.h"
+#include "XwUserDataMgr.h"
+#include "XwWaitingWindow.h"
+#include "xwServerSelect.h"
+
+XW_COMPONENT(XwLoginWindow)
+
+static constexpr const char* UNPACKED_VERSION = "unzipInnerResVer";
+
+void XwLoginWindow::Created() {
+    accountId = 0;
+    m_staIsOldAccount = m_createPlayer = m_staIsInCreatePlayerPanel = false;
+    m_currSelectedServerInfo = {};
+    XwWaitingWindow::HideWaitingWindow();
+    ReleaseAllPbData();
+
+    m_loginUserNameInput->SetText(XwUserAccount::GetAccountId());
+    m_loginPasswordInput->SetText(XwUserAccount::GetPassword());
+    XwAppManager::SetCameraViewportRect(&GetObject(), true);
+    if (Screen::GetSize().width * 9 < Screen::GetSize().height * 16) m_backgroundEye->ResetAspect();  // no bars
+    if (const ImagePtr cover = XwFileUtils::CreateTextureFromFile(XwSdkMgr::GetCoverFileName()))
+        m_loginBgTex->SetMainTexture(cover);
+    const bool isReview = XwAppManager::IsApCheck();
+    m_loginBgTex->SetEnabled(!isReview);
+    SetActive(m_privacyRow, XwPlatformDataMgr::ShowPrivacy() && !isReview);
+    m_versionLabel->SetText(XwPlatformDataMgr::GetGameVersion());
+    m_ServerSelectSpr->m_screen = m_mainLogin;
+    ListenToServers();
+    if (std::exchange(XwAppManager::m_needAutoRelogin, false)) LoginAccountProc();
+}
+
+// What belonged to the last player goes. The scripted first battle comes back here in the middle of a player's way in.
+void XwLoginWindow::ReleaseAllPbData() {
+    if (XwAppManager::m_staIsFirstBattle) return;
+    XwAppManager::m_staHadLogined = false;
+    XwAppManager::BeginSession();
+    XwRedPoint::Release();
+    XwMarqueeWindow::CloseMarqueeWindow();
+    if (!XwUISystem::Instance) return;
+    XwUISystem::Instance->ClearSystemData();
+    XwUISystem::Instance->ResetData();
+}
+
+void XwLoginWindow::Started() {
+    XwAppManager::ReleaseUnusedMem();
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+    XwSoundMgr::PlayBgMsc(BgMusicType::E_LOGIN);
+    const bool isUnpacked = Device::GetKind() == Device::Kind::Desktop ||
+                            Settings::GetText(UNPACKED_VERSION) == XwPlatformDataMgr::GetGameVersion();
+    if (isUnpacked && Files::Exists(XwFileUtils::GetFilePath("/Xml/RC2/items.pb"))) {
+        StartRoutine(&XwLoginWindow::ReadTablesSoon);
+        ShowEntry();
+        if (m_staIsFirstLogin) LoginAccountProc();
+        return;
+    }
+    SetResVersion(0);
+    m_loginBgTex->SetEnabled(false);
+    XwAtlasResMgr::DeleteAllExternalAtlases();
+    ResourceMgr::DeleteOutSideBundle();
+    m_unzipInnerResCS->mOnUnzipFinished = Callback<>(this, &XwLoginWindow::UnzipInnerResFinished);
+    SetActive(m_unzipInnerResCS, true);
+}
+
+void XwLoginWindow::SetResVersion(int version) {
+    Settings::SetInt("ResVersion", version);
+    XwAppManager::m_staResVersion = version;
+}
+
+void XwLoginWindow::UnzipInnerResFinished() {
+    m_loginBgTex->SetEnabled(!XwAppManager::IsApCheck());
+    Settings::SetText(UNPACKED_VERSION, XwPlatformDataMgr::GetGameVersion());
+    SetActive(m_unzipInnerResCS, false);
+    ShowEntry();
+    ReadTables();
+    LoginAccountProc();
+}
+
+void XwLoginWindow::ShowEntry() {
+    constexpr float FIRST = 1, EVERY = 30;  // seconds
+    SetActive(XwPlatformDataMgr::IsUse3rdUserSystem() ? m_buttonPanel : m_loginPanel, true);
+    Messenger::AddListener(XwMacro::CST_DOWNLOAD_FINISHED, this, &XwLoginWindow::UpdateResFinished);
+    Messenger::AddListener(XwMacro::CST_3RD_PARTY_LOGIN_SUCC, this, &XwLoginWindow::Login3rdPartySucc);
+    InvokeReal(&XwLoginWindow::RefreshGameServerList, FIRST, EVERY);
+}
+
+// ---- Config tables
+Routine XwLoginWindow::ReadTablesSoon() {
+    co_await NextFrame();  // the screen is seen first
+    ReadTables();
+}
+
+void XwLoginWindow::ReadTables() {
+    ConfigTables::ReadAgain();
+    XwLocalization::UpdateLanguage();
+    ConfigTables::ReadAll();
+    XwNameRandom::LoadData();
+}
+
+void XwLoginWindow::ChangeToFake() {
+    if (XwPlatformDataMgr::IsFakeModel()) ReadTables();  // they take the other names as they are read
+}
+
+// ---- The ways to log in
+void XwLoginWindow::LoginAccountProc() {
+    m_staIsFirstLogin = false;
+    if (!XwPlatformDataMgr::IsUse3rdUserSystem()) return SetActive(m_loginPanel, true);
+    switch (Device::GetKind()) {
+        case Device::Kind::Android:
+            if (XwAndroidSdkMgr::m_haveLogined) return LoginLoginServerReq();
+            // This channel logs in by itself.
+            if (XwPlatformDataMgr::GetID() != PlatformID::E_YING_YONG_BAO) XwAndroidSdkMgr::SdkLogin();
+            return;
+        case Device::Kind::Iphone:
+            if (XwIosSdkMgr::m_haveLogined) return LoginLoginServerReq();
+            return XwIosSdkMgr::SdkLogin();
+        default: return;
+    }
+}
+
+void XwLoginWindow::Login3rdPartySucc() {
+    m_ServerSelectSpr->OnClickCloseServer();
+    SetActive(m_buttonPanel, true);
+    LoginLoginServerReq();
+}
+
+void XwLoginWindow::LoginPanelConfirm() {
+    isRegister = isQuickPlay = false;
+    if (m_loginUserNameInput->GetText().empty()) return XwPopupWindow::ShowPopupWindow(Text("REGISTER_ERROR_1"));
+    LoginLoginServerReq();
+}
+
+void XwLoginWindow::EnterRegisterPanel() {
+    SetActive(m_loginPanel, false);
+    SetActive(m_registerPanel, true);
+}
+
+void XwLoginWindow::RegisterBackBtnEvent() {
+    for (const auto& input : {m_registerUserNameInput, m_registerPasswordInput, m_registerConfirmPwInput})
+        input->SetText("");
+    SetActive(m_loginPanel, true);
+    SetActive(m_registerPanel, false);
+}
+
+// ---- Small ones around the screen
+void XwLoginWindow::OnPrivacyBtnEvent() { XwPrivacyWindow::Create({}, XwPrivacyWindow::POLICY); }
+void XwLoginWindow::OnPrivacyBtn1Event() { XwPrivacyWindow::Create({}, XwPrivacyWindow::AGREEMENT); }
+void XwLoginWindow::OnAgeTipBtnEvent() {
+    XwBigQueryWindow::ShowQueryWindow("", XwFileUtils::ReadXmlFile("/Xml/RC2/age_tip_text.rc2", false),
+                                      Text("ACTIVITY_BTN1"), "", {}, {}, true);
+}
+void XwLoginWindow::OnClickServerBtn() { m_ServerSelectSpr->InitDateHttp(); }
+
+// ---- Privacy and news, once somebody has logged in
+void XwLoginWindow::ProcessNotice() {
+    if (m_currLoginInfo.notice.empty()) return;
+    if (CheckIfCanShowNotice(m_currLoginInfo)) XwLoginNotice::Create(m_currLoginInfo, {});
+    else m_needPopupNoticeAfterResUpdate = true;  // which brings its pictures
+}
+
+bool XwLoginWindow::CheckIfCanShowNotice(const LoginWSC& reply) {
+    return std::ranges::all_of(reply.noticeImgs,
+                               [](const std::string& name) { return XwFileUtils::IsTextureFileExist(name + ".png"); });
+}
+
+// ---- From the start button into the game
+void XwLoginWindow::StartGame() {
+    if (XwPlatformDataMgr::IsUse3rdUserSystem() && !XwAndroidSdkMgr::m_haveLogined) return LoginAccountProc();
+    if (!m_currSelectedServerInfo) return OnClickServerBtn();
+    CheckVersionAndRes();
+}
+
+void XwLoginWindow::UpdateResFinished() {
+    SetActive(m_updateResPanel, false);
+    SetActive(m_buttonPanel, true);
+    ReadTables();
+    if (!std::exchange(m_needPopupNoticeAfterResUpdate, false)) return PreLoginGameServer();
+    XwLoginNotice::Create(m_currLoginInfo, Callback<>(this, &XwLoginWindow::PreLoginGameServer));
+}
+
+void XwLoginWindow::PreLoginGameServer() {
+    if (!m_isPreserve) return LoginGameServerReq();
+    XwQueryWindow::ShowQueryWindow(Text("XwDRAGONCORRIDOR_TITLE_6"), m_PreserveText, Text("CONFIRM"), "", {}, {}, true);
+}
+
+// ---- A new player's way: the opening, somebody who asks for his name, and the choice of a figure
+void XwLoginWindow::PlayOpening() {
+    if (XwPlatformDataMgr::AutoLoginGSForAppView()) return OpenCreateAniUI();
+    SetActive(m_mainLogin, false);
+    SetActive(m_OpenAnimation, true);
+    m_dialogPanel->FirstStepOver = Callback<>(this, &XwLoginWindow::MeetSomebody);
+    m_dialogPanel->SecondStepOver = Callback<>(this, &XwLoginWindow::OpenCreateAniUI);
+}
+
+void XwLoginWindow::MeetSomebody() {
+    Destroy(m_OpenAnimation);  // and its steps to come
+    SetActive(m_playerAction, true);
+    m_playerAction->Init();
+}
+
+void XwLoginWindow::OpenCreateAniUI() {
+    SetActive(m_mainLogin, false);
+    SetActive(m_blackPanel2, true);
+    StartRoutine(&XwLoginWindow::EnterLoginPlayerSelect);
+}
+
+Routine XwLoginWindow::EnterLoginPlayerSelect() {
+    for (float alpha = 0; alpha <= 1; alpha += Time::Delta()) {  // a second
+        m_blackPanel2->SetAlpha(alpha);
+        co_await NextFrame();
+    }
+    SetActive(m_playerAction, false);
+    SetActive(m_playerCreatorPanel, true);
+    KitTweenAlpha::Start(m_blackPanel2, 1, 0, 0.5f)->onFinished = [this] { SetActive(m_blackPanel2, false); };
+}

@@ -1,0 +1,283 @@
+// What the login scene asks of the login server and of the game server, and what it does with their answers.
+#include "Device.h"
+#include "HttpMgr.h"
+#include "KitInput.h"
+#include "Log.h"
+#include "LoginExt.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "Texts.h"
+#include "Utf.h"
+#include "XwAndroidSdkMgr.h"
+#include "XwAppManager.h"
+#include "XwBigQueryWindow.h"
+#include "XwCharacterDataMgr.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwIosSdkMgr.h"
+#include "XwLoginWindow.h"
+#include "XwPlatformDataMgr.h"
+#include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwPrivacyWindow.h"
+#include "XwQueryWindow.h"
+#include "XwSdkMgr.h"
+#include "XwStatisticsSdk.h"
+#include "XwSystemInfo.h"
+#include "XwUpdateResPanel.h"
+#include "XwUserAccount.h"
+#include "XwUserCertificationWindow.h"
+#include "XwUserDataMgr.h"
+#include "game_session.h"
+
+using Platform = XwPlatformDataMgr;
+
+namespace {
+
+void Ask(ProtocolId msgId, const RequestBody& request, bool wait = true) {
+    HttpMgr::HttpCmdRequest(Platform::GetLoginUrl(), msgId, request, wait);
+}
+
+// What all requests of the login server tell of this build and this device.
+template <class T>
+T Signed(T request) {
+    request.version = Platform::GetGameVersion();
+    request.subPlatform = Platform::GetSubPlatform();
+    request.games = Platform::GetOsName();
+    request.adPlatform = Platform::GetAdPlatform();
+    request.adSubPlatform = Platform::GetAdSubPlatform();
+    request.adVersion = Platform::GetAdVersion();
+    request.idfa = XwSdkMgr::GetIdfa();
+    request.imei = XwSdkMgr::GetImei();
+    return request;
+}
+
+void Tell(const std::string& text, Callback<> read = {}) {
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), text, "", "", read, {}, true);
+}
+
+bool Has(const std::string& text, const char* part) { return text.find(part) != text.npos; }
+
+}  // namespace
+
+void XwLoginWindow::ListenToServers() {
+    OnReply(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, &XwLoginWindow::OnLogin, &XwLoginWindow::OnLoginRefused);
+    OnReply(ProtocolId::E_QUICK_REGISTER_10010, &XwLoginWindow::OnQuickRegister);
+    OnReply(ProtocolId::E_REGISTER_ACCOUNT_10007, [] {});  // the login's own reply follows
+    OnReply(ProtocolId::E_BIND_ACCOUNT_10111, &XwLoginWindow::OnBound);
+    OnReply(ProtocolId::E_GET_GAME_SERVER_LIST_10001, &XwLoginWindow::OnServerList);
+    OnReply(ProtocolId::E_CHECK_GAME_VERSION_16001, &XwLoginWindow::OnVersion);
+    OnReply(ProtocolId::E_LOGIN_GAME_SERVER_1001, &XwLoginWindow::OnGameServer);
+    OnReply(ProtocolId::E_CREATE_PLAYER_1002, &XwLoginWindow::OnPlayer, QUIET);
+    Messenger::AddListener(XwMacro::BIND_ACCOUNT, this, &XwLoginWindow::DoBindAccount);
+}
+
+// ---- Accounts
+void XwLoginWindow::LoginLoginServerReq() {
+    const std::string &platform = Platform::GetName(), account = m_loginUserNameInput->GetText(),
+                      password = m_loginPasswordInput->GetText();
+    LoginWCS request = Signed(LoginWCS{.systemInfo = XwSystemInfo::GetInfo()});
+    if (const auto ext = ChannelLoginExt(platform, account, password)) request.ext = *ext;
+    else {
+        request.account = account;
+        request.password = password;
+        request.platform = platform;
+        request.ext = Format("pt={0}&account={1}&password={2}", platform, account, password) +
+                      Format("&subPt={0}&uid={1}&token={2}", XwAndroidSdkMgr::SdkGetChannelId(),
+                             XwAndroidSdkMgr::SdkGetSdkUid(), XwAndroidSdkMgr::SdkGetToken());
+    }
+    if (Platform::IsUse3rdUserSystem() && !Has(request.ext, "&subPt"))
+        request.ext += "&subPt=" + XwAndroidSdkMgr::SdkGetChannelId();
+    request.ext += "&adult=" + XwSdkMgr::m_staAdultState;
+    Log::Info(Format("E_LOGIN_LOGIN_SERVER_10002, version={0}, pt={1}, subPlatform={2}, url={3}", request.version,
+                     request.platform, request.subPlatform, Platform::GetLoginUrl()));
+    Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, request);
+}
+
+void XwLoginWindow::LoginQuickPlay() {
+    isQuickPlay = true;
+    isRegister = false;
+    Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
+        LoginWCS{.account = XwAndroidSdkMgr::SdkGetMacAddress(), .platform = "Quarle", .rapid = true});
+}
+
+// An account that was made this way and still has its first password is easily lost by making another one.
+void XwLoginWindow::OnQuickRegisterEvent() {
+    const std::string& account = m_loginUserNameInput->GetText();
+    if (!Has(account, "tx") || m_loginPasswordInput->GetText() != Platform::m_platformInfo.m_quickRegisterPassword)
+        return DoQuickReg();
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("QUICK_REG_TIP_03", account), Text("CONTINUE"), "",
+                                   Callback<>(this, &XwLoginWindow::DoQuickReg), {});
+}
+void XwLoginWindow::DoQuickReg() {
+    Ask(ProtocolId::E_QUICK_REGISTER_10010, Signed(AutoRegisterWCS{.platform = Platform::GetName()}));
+}
+void XwLoginWindow::OnQuickRegister(const AutoRegisterWSC& reply) {
+    m_loginUserNameInput->SetText(reply.account);
+    m_loginPasswordInput->SetText(reply.password);
+    XwSdkMgr::SubmitEvent("RegSucc", Format("{0}|{1}", std::string(reply.account), std::string(reply.password)));
+    LoginPanelConfirm();
+}
+
+void XwLoginWindow::RegisterConfirmBtnEvent() {
+    constexpr int LONGEST_ACCOUNT = 18, LONGEST_PASSWORD = 16, LONGEST_CODE = 16;
+    const std::string &account = m_registerUserNameInput->GetText(), password = m_registerPasswordInput->GetText(),
+                      again = m_registerConfirmPwInput->GetText(), code = m_registerActivationInput->GetText();
+    const auto refuse = [](const char* key, int limit = 0) { XwPopupWindow::ShowPopupWindow(Text(key, limit)); };
+    if (Utf::Length(account) > LONGEST_ACCOUNT) return refuse("ACTIVITY_TITLE_99", LONGEST_ACCOUNT);
+    if (std::max(Utf::Length(password), Utf::Length(again)) > LONGEST_PASSWORD)
+        return refuse("ACTIVITY_TITLE_100", LONGEST_PASSWORD);
+    if (Utf::Length(code) > LONGEST_CODE) return refuse("ACTIVITY_TITLE_101", LONGEST_CODE);
+    if (password != again) return refuse("PASSWORDS_DIFFER");
+    isRegister = true;
+    isQuickPlay = false;
+    Ask(ProtocolId::E_REGISTER_ACCOUNT_10007,
+        Signed(RegisterCS{
+            .account = account, .platform = Platform::GetName(), .password = again, .activationCode = code}));
+}
+
+void XwLoginWindow::DoBindAccount(const std::string& param) {
+    const std::vector<std::string> accounts = SplitText(param, "|");
+    if (accounts.size() != 2) return;
+    const BindAccountCS request{.oldAccount = accounts[0],
+                                .bindAccount = accounts[1],
+                                .platform = Platform::GetName(),
+                                .subPlatform = XwSdkMgr::GetSubChannelId(),
+                                .version = Platform::GetGameVersion(),
+                                .systemInfo = XwSystemInfo::GetInfo()};
+    Log::Info(Format("Bind: old={0}, new={1}, subPt={2}", accounts[0], accounts[1], std::string(request.subPlatform)));
+    Ask(ProtocolId::E_BIND_ACCOUNT_10111, request);
+}
+void XwLoginWindow::OnBound() {
+    XwIosSdkMgr::m_haveLogined = XwAndroidSdkMgr::m_haveLogined = true;
+    Login3rdPartySucc();
+}
+
+void XwLoginWindow::OnLogin(const LoginWSC& reply) {
+    m_currLoginInfo = reply;
+    m_staIsOldAccount = reply.isOldAccount;
+    XwAndroidSdkMgr::m_haveLogined = true;
+    XwAndroidSdkMgr::SdkSetAccessToken(reply.ext);
+    RememberAccount();
+    if (XwAppManager::IsApCheck()) ReadTables();  // those for the review
+    else ChangeToFake();
+    if (XwFunctionOpenDataMgr::IsFuncOpen(XwFunctionOpenDataMgr::FuncType::E_FORCE_RENAME_CHARACTER))
+        XwCharacterDataMgr::ResetLocalCharacterNames();
+    if (Platform::ShowUserCert()) AskForRealName(reply);
+
+    accountId = reply.accountId;
+    accountName = reply.accountName;
+    const int channel = Platform::GetID();
+    if (channel == PlatformID::E_360 || channel == PlatformID::E_KU_PAI)
+        XwAndroidSdkMgr::SdkLoginInfo(accountName, reply.ext);
+    if (channel == PlatformID::E_LIE_BAO) XwAndroidSdkMgr::SdkLoginInfo(std::to_string(accountId), reply.ext);
+    XwPlayer::m_staAccountName = reply.code;
+
+    SetActive(m_buttonPanel, true);
+    SetActive(m_loginPanel, false);
+    SetActive(m_registerPanel, false);
+    m_preSrvId = reply.prevSrvId;
+    UpdateGameServerItemList(reply.srvList, reply.sectionList, m_preSrvId);
+    if (XwAppManager::IsApCheck()) {
+        if (Platform::AutoLoginGSForAppView()) StartGame();
+        return;
+    }
+    if (Platform::ShowPrivacy() && !XwUserDataMgr::IsConfirmPrivacy())
+        XwPrivacyWindow::Create(Callback<>(this, &XwLoginWindow::ProcessNotice), XwPrivacyWindow::BOTH);
+    else ProcessNotice();
+    if (!reply.csIndo.empty()) XwAppManager::m_serviceContent = reply.csIndo;
+}
+
+void XwLoginWindow::RememberAccount() {
+    const bool fromRegister = std::exchange(isRegister, false);
+    if (isQuickPlay || Platform::IsUse3rdUserSystem()) return;
+    if (fromRegister) {  // the panel shows it when the player comes back
+        m_loginUserNameInput->SetText(m_registerUserNameInput->GetText());
+        m_loginPasswordInput->SetText(m_registerConfirmPwInput->GetText());
+    }
+    const std::string &account = m_loginUserNameInput->GetText(), password = m_loginPasswordInput->GetText();
+    XwUserAccount::SetAccountId(account);
+    XwUserAccount::SetPassword(password);
+    if (fromRegister) XwSdkMgr::SubmitEvent("RegSucc", Format("{0}|{1}", account, password));
+}
+
+void XwLoginWindow::AskForRealName(const LoginWSC& reply) {
+    XwUserCertificationWindow::m_haveCertificated = reply.isAuthentication;
+    XwUserCertificationWindow::m_isNoTime = reply.isNoTime;
+    if (!reply.isAuthentication) XwUserCertificationWindow::Create();
+    if (!reply.isMinor) return;
+    XwBigQueryWindow::ShowQueryWindow(Text("ANTI_ADDICTION_SYSTEM"), Text("Certification_TIP_04"), "", "",
+                                      &XwBigQueryWindow::SetContentCenterAlign, {}, true);
+    XwBigQueryWindow::SetContentLeftAlign();
+}
+
+void XwLoginWindow::OnLoginRefused(const ErrSC& error) {
+    constexpr int LOGGED_OUT = -1000, CLOSED = -9999;
+    constexpr float SOON = 0.3f;
+    Log::Error(Format("E_LOGIN_LOGIN_SERVER_10002  ERROR......errSC.code = {0}", error.code));
+    isRegister = false;
+    if (error.code == LOGGED_OUT) {
+        XwAndroidSdkMgr::SdkLogout();
+        return InvokeReal(&XwLoginWindow::LoginAccountProc, SOON);
+    }
+    Tell(error.msg, error.code == CLOSED ? Callback<>(&Engine::Quit) : Callback<>());
+}
+
+// ---- Versions
+void XwLoginWindow::CheckVersionAndRes() {
+    Log::Info(
+        Format("Check version, GameVer={0}, resVer={1}", Platform::GetGameVersion(), XwAppManager::m_staResVersion));
+    Ask(ProtocolId::E_CHECK_GAME_VERSION_16001, VersionWCS{.version = Platform::GetGameVersion(),
+                                                           .resversion = std::to_string(XwAppManager::m_staResVersion),
+                                                           .platform = Platform::GetSubPlatform(),
+                                                           .resplatform = Platform::GetOsName()});
+}
+
+void XwLoginWindow::OnVersion(const VersionWSC& reply) {
+    if (reply.ver && reply.ver->version != Platform::GetGameVersion())
+        return XwQueryWindow::ShowQueryWindow(
+            Text("TIP"), reply.ver->notice, Text("UPDATE"), "",
+            Callback<>(this, [url = std::string(reply.ver->url)] { Device::OpenInBrowser(url); }), {}, true);
+    if (XwAppManager::IsApCheck() || reply.res.empty()) return PreLoginGameServer();
+    SetActive(m_buttonPanel, false);
+    m_updateResPanel->StartUpdateRes(reply.res);
+}
+
+// ---- The game server
+void XwLoginWindow::LoginGameServerReq() {
+    HttpMgr::m_staCmdUrl = m_currSelectedServerInfo->srvUrl;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_LOGIN_GAME_SERVER_1001,
+                            LoginCS{.account = XwPlayer::m_staAccountName, .srvId = m_currSelectedServerInfo->srvId},
+                            true);
+}
+
+void XwLoginWindow::OnGameServer(const LoginSC& reply) {
+    enum UserState { NEW = 1, ALMOST = 2 };  // the second has no role either, but chooses it elsewhere
+    m_createPlayer = m_staIsInCreatePlayerPanel = reply.userState == NEW || reply.userState == ALMOST;
+    if (reply.userState == NEW) PlayOpening();
+}
+
+void XwLoginWindow::OnPlayer(const PlayerSC& player) {
+    if (std::exchange(m_createPlayer, false)) XwAndroidSdkMgr::SdkCreateRole();
+    constexpr int OF_ITS_OWN = 1000000;  // this channel has servers of its own
+    const int server = m_currSelectedServerInfo ? m_currSelectedServerInfo->srvId : 0;
+    XwStatisticsSdk::Login(player.id, player.name,
+                           server + (Platform::GetID() == PlatformID::E_YING_YONG_BAO ? OF_ITS_OWN : 0),
+                           Platform::GetName(), player.level);
+}
+
+// ---- The list of game servers
+void XwLoginWindow::RefreshGameServerList() {
+    if (!XwAndroidSdkMgr::m_haveLogined || m_createPlayer || accountId <= 0) return;
+    Ask(ProtocolId::E_GET_GAME_SERVER_LIST_10001,
+        ServerListWCS{.accountId = accountId,
+                      .platform = Platform::GetName(),
+                      .version = Platform::GetGameVersion(),
+                      .subPlatform = Platform::GetSubPlatform(),
+                      .games = XwSystemInfo::GetInfo(),
+                      .idfa = XwSdkMgr::GetIdfa(),
+                      .imei = XwSdkMgr::GetImei()},
+        false);
+}
+void XwLoginWindow::OnServerList(const ServerListWSC& reply) {
+    UpdateGameServerItemList(reply.srvList, reply.sectionList, m_preSrvId);
+}

@@ -1,0 +1,52 @@
+#include "XwMarqueeWindow.h"
+
+#include "Engine.h"
+#include "KitCamera.h"
+#include "KitLabel.h"
+#include "Messenger.h"
+#include "Template.h"
+#include "XwAppManager.h"
+#include "XwBattleEntityManager.h"
+
+XW_COMPONENT(XwMarqueeWindow)
+
+void XwMarqueeWindow::Create(const std::string& content, int repeat) {
+    if (XwAppManager::IsApCheck()) return;
+    if (!m_self && !Make("CommonWindows/MarqueeWindow_UI Root")) return;
+    if (repeat == 0) repeat = 1;
+    for (int i = 0; i < repeat; ++i) m_self->m_marqueeContentList.push_back(content);
+    if (XwBattleEntityManager::m_self) m_self->HideForBattle();
+}
+
+void XwMarqueeWindow::Created() {
+    m_self = this;
+    GetObject().SurviveSceneLoads();
+    GetObject().SetLocalPosition({0, 5000, 0});
+    XwAppManager::SetCameraViewportRect(m_camera);
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, this, &XwMarqueeWindow::HideForBattle);
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &XwMarqueeWindow::ShowAfterBattle);
+}
+void XwMarqueeWindow::HideForBattle() { m_camera->SetEnabled(false); }
+void XwMarqueeWindow::ShowAfterBattle() { m_camera->SetEnabled(true); }
+
+// One line at a time, from behind the right end of the bar to behind its left one.
+void XwMarqueeWindow::Update() {
+    constexpr float SPEED = 120;  // units a second
+    Object& line = m_marqueeItem->GetObject();
+    if (!m_isRunning) {
+        m_marqueeBackGround->SetActive(!m_marqueeContentList.empty());
+        if (m_marqueeContentList.empty()) return;
+        m_marqueeItem->SetText(m_marqueeContentList.front());
+        m_marqueeContentList.pop_front();
+        line.SetLocalPosition({m_barWidth / 2, 0, 0});
+        m_isRunning = true;
+    }
+    Vec3 place = line.GetLocalPosition();
+    place.x -= SPEED * Time::UnscaledDelta();
+    line.SetLocalPosition(place);
+    m_isRunning = place.x > -m_barWidth / 2 - float(m_marqueeItem->GetWidth());
+}
+
+void XwMarqueeWindow::CloseMarqueeWindow() {
+    if (m_self) Destroy(m_self->GetObject());
+}

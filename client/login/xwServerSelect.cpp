@@ -1,0 +1,135 @@
+#include "xwServerSelect.h"
+
+#include "KitWidgets.h"
+#include "Texts.h"
+#include "XwAppManager.h"
+#include "XwCommon.h"
+#include "XwLoginWindow.h"
+#include "XwQueryWindow.h"
+
+XW_COMPONENT(XwServerRow)
+XW_COMPONENT(xwServerSelect)
+
+constexpr int RECOMMENDED = 1000000;  // in place of a section
+
+const xwServerSelect::ServerState* xwServerSelect::ServerState::Find(int state) {
+    static const ServerState states[] = {{NORMAL, "NORMAL_1", "68b85c"},
+                                         {MAINTAINING, "MAINTAINING_1", "a8a098"},
+                                         {BUSY, "BUSY_1", "f0942c"},
+                                         {HOT, "HOT_1", "e2463c"}};
+    const auto found = std::ranges::find(states, state, &ServerState::state);
+    return found == std::end(states) ? nullptr : found;
+}
+
+static std::string SectionName(int section) { return std::to_string(section) + Text("SERVERSCLECT_TITLE_8"); }
+
+void XwServerRow::SetServer(xwServerSelect& list, const ServerItem& server) {
+    m_list = &list;
+    m_server = server;
+    m_name->SetText(server.srvName);
+    m_section->SetText(SectionName(server.section));
+    const auto* state = xwServerSelect::ServerState::Find(server.state);
+    Color color;
+    if (state && FromText(state->color, color)) m_state->SetColor(color);
+    SetActive(m_state, state && !XwAppManager::IsApCheck());
+    if (!m_role || !server.playerInfo) return;
+    const PlayerInfo& role = *server.playerInfo;
+    m_role->SetText(role.name);
+    m_level->SetText(Text("LEVEL", role.lv));
+    XwCommon::ShowPortrait(m_portrait, role);
+}
+void XwServerRow::OnClick() { m_list->OnClickServerSubBtn(m_server); }
+
+void xwServerSelect::InitDateHttp() {
+    m_last->SetText(m_DengRuServer);
+    std::vector<ServerSection> tabs(m_XwServerData.rbegin(), m_XwServerData.rend());  // the youngest section first
+    tabs.insert(tabs.begin(), {.sectionId = RECOMMENDED, .name = Text("ACTIVITY_TITLE_1050")});
+    m_tabs->Fill<KitToggle>("Common/Tab", tabs, [&](KitToggle& tab, const ServerSection& section, int index) {
+        std::string name = section.name;
+        if (section.state == 2) name += "[00ff00]" + Text("SERVERSCLECT_TITLE_14") + "[-]";
+        else if (section.recommend) name += "[FF0000]" + Text("SERVERSCLECT_TITLE_13") + "[-]";
+        tab.GetObject().GetBelow<KitLabel>()->SetText(name);
+        tab.SetGroup(RECOMMENDED);
+        tab.onChange = [this, id = section.sectionId](bool on) {
+            if (on) SetServerSclectShow(id);
+        };
+        tab.SetStartsOn(index == 0);
+    });
+    SetServerSclectShow(RECOMMENDED);
+    SetActive(m_window, true);
+    SetActive(m_screen, false);
+}
+
+void xwServerSelect::SetServerSclectShow(int section) {
+    constexpr size_t MOST_RECOMMENDED = 2;
+    const bool isFirst = section == RECOMMENDED;
+    std::vector<ServerItem> servers, roles;
+    for (const ServerItem& server : m_XwServerSelectData) {
+        if (isFirst ? server.recommend && servers.size() < MOST_RECOMMENDED : server.section == section)
+            servers.push_back(server);
+        if (isFirst && server.playerInfo) roles.push_back(server);
+    }
+    const auto fill = [this](XwServerRow& row, const ServerItem& server) { row.SetServer(*this, server); };
+    m_servers->Fill<XwServerRow>("Windows/XwServerSelectSub", servers, fill);
+    m_roleList->Fill<XwServerRow>("Windows/XwServerSelectAgeSub", roles, fill);
+    SetActive(m_roles, !roles.empty());
+}
+
+void xwServerSelect::OnClickServerSubBtn(const ServerItem& server) {
+    if (server.state == MAINTAINING)
+        return XwQueryWindow::ShowQueryWindow(Text("XwDRAGONCORRIDOR_TITLE_6"), server.maintainText, Text("CONFIRM"),
+                                              "", {}, {}, true);
+    GetObject().GetAbove<XwLoginWindow>()->ChooseServer(server);
+    OnClickCloseServer();
+}
+
+void xwServerSelect::OnClickCloseServer() {
+    if (!IsActive(m_window)) return;
+    SetActive(m_window, false);
+    SetActive(m_screen, true);
+}
+
+// ---- The server on the login screen's button
+std::string XwLoginWindow::GetSeverNameById(int id) {
+    for (const ServerItem& server : m_staServerList)
+        if (server.srvId == id) return server.srvName;
+    return "";
+}
+
+void XwLoginWindow::UpdateGameServerItemList(const rec::List<ServerItem>& srvList,
+                                             const rec::List<ServerSection>& sectionList, int prevSrvId) {
+    m_staServerList = m_ServerSelectSpr->m_XwServerSelectData = srvList;
+    m_ServerSelectSpr->m_XwServerData = sectionList;
+    const auto find = [&](auto is) {
+        const auto found = std::ranges::find_if(srvList, is);
+        return found == srvList.end() ? nullptr : &*found;
+    };
+    const ServerItem* server = find([&](const ServerItem& s) { return prevSrvId && s.srvId == prevSrvId; });
+    m_isPreserve = server && server->state == xwServerSelect::MAINTAINING;
+    if (m_isPreserve) m_PreserveText = server->maintainText;
+    if (!server) server = find([](const ServerItem& s) { return bool(s.recommend); });
+    if (!server) return;
+    if (prevSrvId)
+        m_ServerSelectSpr->m_DengRuServer =
+            Text("SERVERSCLECT_TITLE_10") + " " + SectionName(server->section) + server->srvName;
+    // A server that the player has chosen stays; of that one the newer record counts.
+    if (m_currSelectedServerInfo && m_currSelectedServerInfo->srvId != server->srvId) {
+        m_isPreserve = false;
+        const int chosen = m_currSelectedServerInfo->srvId;
+        server = find([&](const ServerItem& s) { return s.srvId == chosen; });
+    }
+    if (server) ShowServer(*server);
+}
+
+void XwLoginWindow::ChooseServer(const ServerItem& server) {
+    m_isPreserve = false;
+    ShowServer(server);
+}
+
+void XwLoginWindow::ShowServer(const ServerItem& server) {
+    m_currSelectedServerInfo = server;
+    serverName = server.srvName;
+    const auto* state = xwServerSelect::ServerState::Find(server.state);
+    m_serverLabel->SetText(serverName +
+                           (state ? "  [" + std::string(state->color) + "]" + Text(state->word) + "[-]" : ""));
+}

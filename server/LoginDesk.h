@@ -1,0 +1,23 @@
+// What the login server is set to say; tests and the showcase change it.
+//     server.Get<LoginDesk>().closedFunctions = {6};
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+struct LoginDesk {
+    std::map<std::string, std::string> passwords;  // by account; see Passwords.h
+    std::map<std::string, int> readNews;           // by account: the number of the last ones
+    std::vector<std::string> devices;              // registered ones
+    std::string news =
+        "欢迎来到铃野。\n\n听铃铺今天开门。新来的听铃人进门左转，老纪在打瞌睡，敲三下桌子他就醒。\n\n"
+        "响麦地的麦子熟了，走路请靠边。";
+    int newsNumber = 1;
+    std::vector<int> closedFunctions;  // XwFunctionOpenDataMgr::FuncType
+    bool wantsRealNames = false;
+    static constexpr const char* NAME = "accounts";
+    template <class V>
+    void Each(V& v) {
+        v(passwords, readNews, devices);
+    }
+};

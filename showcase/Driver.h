@@ -1,0 +1,57 @@
+// The game without a screen, played against a small server of its own.
+//
+//     Driver game;
+//     game.server.player.mails = {mail};
+//     game.Open("XwMailbox");
+//     game.Tap("four");                                   // what shows this text
+//     CHECK(game.Texts("Grid/*/Tip/Name") == Strings{"four", "one"});
+//
+// Opening and tapping end when the network is quiet. Game time moves by frames alone, so no test depends on how fast
+// the machine is. Tests, the showcase and the tour all play it.
+#pragma once
+#include <functional>
+
+#include "Object.h"
+#include "Server.h"
+
+using Strings = std::vector<std::string>;
+
+class Driver {
+public:
+    enum Where { IN_THE_GAME, AT_THE_START };  // as server.player; or as anybody who has just started it
+    explicit Driver(Where where = IN_THE_GAME);
+    ~Driver();
+    Server server;
+
+    void LogIn();                // as server.player
+    void StartAgain();           // ends the game and starts it on the next day: what it remembers is still there
+    void Frames(int count = 1);  // of 1/60 s each
+    void Wait(float seconds);    // of game time
+    void Settle();               // until no request is under way, those that the server holds back aside
+    void Poll();                 // a heartbeat: brings what server.player.Push left
+    void Open(const std::string& uiName);
+
+    // A pattern is the end of an object's path; * stands for any name: "Grid/*/Tip/Name". Hidden objects don't count.
+    Refs<Object> Find(const std::string& pattern);
+    Strings Texts(const std::string& pattern);
+    std::string Text(const std::string& pattern);  // of the only one; a failure when there are none or more
+    int Count(const std::string& pattern) { return int(Find(pattern).size()); }
+    bool Visible(const std::string& pattern) { return !Find(pattern).empty(); }
+    bool Shows(const std::string& text);     // somewhere
+    bool ShowsText(const std::string& key);  // by its key in the table of texts
+
+    void See(const std::string& text);  // a failure when nothing shows it
+    void SeeText(const std::string& key);
+
+    // Touches what shows this text, where it shows it. A failure when nothing does, or when something lies over it.
+    void Tap(const std::string& text);
+    void TapText(const std::string& key);
+    void TapAt(const std::string& pattern);
+    void Type(const std::string& pattern, const std::string& text);  // into an input field, in place of what is there
+
+    static inline std::function<void(const std::string& what)> fail;  // hears of a tap that misses, and the like
+
+private:
+    void Begin();
+    void End();
+};

@@ -1,0 +1,53 @@
+#include "Tour.h"
+
+#include <cstdio>
+#include <filesystem>
+
+#include "Canvas.h"
+#include "Engine.h"
+#include "Log.h"
+
+static std::vector<Station>& Stations() {
+    static std::vector<Station> stations;
+    return stations;
+}
+
+Tour::Register::Register(const char* what, const char* file, int line, void (*play)(Driver&)) {
+    Stations().push_back({what, file, line, play});
+}
+
+// As it stands, on a wide screen and on an old one.
+static void TakePictures(const std::string& path) {
+    constexpr Size WIDE{1280, 720}, OLD{1280, 960};
+    for (const auto& [size, end] : {std::pair(OLD, "_4x3.png"), std::pair(WIDE, ".png")}) {
+        Canvas::Get().SetResolution(size, false);
+        Engine::Frame(0);
+        Engine::Frame(0);
+        Canvas::Get().SavePicture(path + end);
+    }
+}
+
+bool Tour::Play(const std::string& folder) {
+    std::filesystem::create_directories(folder);
+    std::ranges::sort(Stations(), {}, [](const Station& s) { return std::pair(s.file, s.line); });
+    int troubles = 0, number = 0;
+    const auto tell = [&](const std::string& what) {
+        ++troubles;
+        std::printf("   ! %s\n", what.c_str());
+    };
+    Driver::fail = tell;
+    Driver game(Driver::AT_THE_START);
+    for (const Station& station : Stations()) {
+        std::printf("%2d %s\n", ++number, station.what.c_str());
+        std::fflush(stdout);
+        Guarded(station.what, [&] {
+            try {
+                station.play(game);
+            } catch (const std::exception& error) { tell(error.what()); }
+        });
+        game.Wait(0.6f);  // windows have opened
+        TakePictures(folder + "/" + (number < 10 ? "0" : "") + std::to_string(number));
+    }
+    std::printf("%d stations, %d troubles; the pictures are in %s\n", number, troubles, folder.c_str());
+    return troubles == 0;
+}

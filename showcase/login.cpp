@@ -1,0 +1,62 @@
+// From the start to the world.
+#include "KitInput.h"
+#include "LoginDesk.h"
+#include "Scenes.h"
+#include "Show.h"
+#include "Showcase.h"
+#include "XwLoginNotice.h"
+#include "XwLoginWindow.h"
+#include "XwMarqueeWindow.h"
+#include "XwNoticeWindowData.h"
+#include "XwNoticesWindow.h"
+#include "XwPrivacyWindow.h"
+#include "XwUserCertificationWindow.h"
+
+static void FillRegister(Show& show) {
+    Scenes::Load("LoginWindow");
+    show.Settle();
+    show.TapText("LOGIN_TO_REGISTER");
+    show.Type("RegisterPanel/UserName", "ahe");
+    show.Type("RegisterPanel/Password", "lingling");
+    show.Type("RegisterPanel/ConfirmPw", "lingling");
+}
+
+// With an account and a role on the first server, as far as the start button.
+static void LogIn(Show& show) {
+    show.server.Get<LoginDesk>().readNews["ahe"] = 1;
+    Player& role = show.server.GetPlayer("ahe");
+    show.server.GiveRole(role, "阿禾", "VN2_Hero_He");
+    FillRegister(show);
+    show.TapAt("RegisterPanel/*/ConfirmBtn");
+    while (show.Visible("Agree")) {
+        show.TapAt("Agree");
+        show.TapText("PRIVACY_AGREE");
+    }
+}
+
+SHOWCASE("login", "the first thing that anybody sees") {
+    Scenes::Load("LoginWindow");
+    show.Settle();
+    show.Type("LoginPanel/UserName", "阿禾");
+}
+SHOWCASE("login-register", "a new account") { FillRegister(show); }
+SHOWCASE("login-servers", "where to go, with a role on one server") {
+    LogIn(show);
+    show.TapAt("ServerListBtn");
+}
+SHOWCASE("login-start", "logged in") { LogIn(show); }
+SHOWCASE("login-privacy", "the agreement") { XwPrivacyWindow::Create({}, XwPrivacyWindow::BOTH); }
+SHOWCASE("login-real-name", "who are you really") { XwUserCertificationWindow::Create(); }
+SHOWCASE("marquee", "news run across the screen") { XwMarqueeWindow::Create("老纪的铃铛丢了一只，看见的人请别摇它。", 3); }
+SHOWCASE("login-news", "what the login server has to say") {
+    XwLoginNotice::Create({.notice = LoginDesk().news, .noticeImgs = {"map_01_01"}}, {});
+}
+SHOWCASE("login-role", "who wants to come in") {
+    XwLoginWindow::ReadTables();
+    Make("Windows/CreateRole");
+    show.Wait(1);
+}
+SHOWCASE("notices", "pictures of news") {
+    XwNoticeWindowData::SetNoticeList({{.url = "vnp_battleMap_lake", .desplayType = 1}});
+    XwNoticesWindow::Create();
+}
