@@ -31,6 +31,10 @@ public:
     static void CatchPetSuccProc(const CatchPetSC& reply, int ballId);
     void DoBattleFailed();
     void BattleEndProc(bool lost);
+    // What the reports of a battle say about the player's creatures and items; also of one that was left early.
+    static void SetAllCardInfoForStorage(PassLevelCS& report);
+    static void SetAllCardInfoForStorage(EndChallengeCS& report);
+    static void SendSafariResultMsg(bool isWin);
 
     bool m_isInSelectingSkill = false;  // the player chooses a move
     int m_playerEntityDeadCount = 0;    // own ones that fainted

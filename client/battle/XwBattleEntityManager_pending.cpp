@@ -15,3 +15,6 @@
 [[gnu::weak]] void XwBattleEntityManager::CatchPetSuccProc(const CatchPetSC&, int) { PENDING(); }
 [[gnu::weak]] void XwBattleEntityManager::DoBattleFailed() { PENDING(); }
 [[gnu::weak]] void XwBattleEntityManager::BattleEndProc(bool) { PENDING(); }
+[[gnu::weak]] void XwBattleEntityManager::SetAllCardInfoForStorage(PassLevelCS&) { PENDING(); }
+[[gnu::weak]] void XwBattleEntityManager::SetAllCardInfoForStorage(EndChallengeCS&) { PENDING(); }
+[[gnu::weak]] void XwBattleEntityManager::SendSafariResultMsg(bool) { PENDING(); }

@@ -8,6 +8,7 @@ class PetHomeLandDataMgr {
 public:
     static const XwConfig<HomeLandData> m_data;
     static void SetHomelandBossInfo(const HomelandBossInfoSC& info);
+    static int GetBossTurnLimit();
     static int GetBigAreaSceneId(int areaId);  // the map of a district
     static HomeLandPosState GetPlayerPosState(int checkPointId);
 

@@ -5,4 +5,5 @@
 class XwInstanceDataMgr {
 public:
     static inline GetChaptersSC m_pbChapterList;
+    static void SetFinishedLevelStar(int levelId, int star);
 };

@@ -2,4 +2,7 @@
 #pragma once
 #include "XwSingleton.h"
 
-class UnionDataLogic : public XwSingleton<UnionDataLogic> {};
+class UnionDataLogic : public XwSingleton<UnionDataLogic> {
+public:
+    static inline int m_unionPveBattleMaxTurnCount = 0;  // of the fight in the guild's dungeon
+};

@@ -1,0 +1,7 @@
+// The four masters.
+#pragma once
+
+class XwFourkingsMgr {
+public:
+    static inline bool m_fourKingFight = false;  // the battle under way is theirs
+};

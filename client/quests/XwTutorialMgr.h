@@ -1,0 +1,7 @@
+// Leads the player's finger.
+#pragma once
+
+class XwTutorialMgr {
+public:
+    static void CheckAndDoBattleEndTutorial();
+};
