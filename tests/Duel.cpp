@@ -160,7 +160,7 @@ void Duel::Frames(int count) {
     while (count-- > 0) Engine::Frame(TICK);
 }
 void Duel::Turn() {
-    Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_START, XwBattleDataMgr::m_staTurnCount++);
+    XwBattleDataMgr::TurnStartProc();
     Frames(2);
     Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, XwBattleDataMgr::m_staTurnCount);
     Frames(2);

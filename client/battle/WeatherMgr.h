@@ -39,6 +39,7 @@ public:
     static bool CanUseSkillInWeather(const XwSkillInfo& move);
 
 private:
+    void StopListening();
     void TurnEnd(int turn);
     void BattleEndToDefatultWeather();
 };

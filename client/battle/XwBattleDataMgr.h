@@ -40,6 +40,8 @@ public:
     static inline rec::List<ItemMsg> m_battleRewardList;
     static inline std::vector<UsedItem> m_usedItemList;
     static void ResetBattle();  // all of it but what the battle is and what the player wants
+    static void Listen();       // abilities, weather, field effects; the sides stand by now, but no creature
+    static int GetTextNumber(const char* key);  // a number that stands among the texts; 0: none
     static bool GetIsAutoPlay();
     static void UpdateUsingItem(int itemId, int amount);
     static int GetRewardAmount(int itemId);  // 0 when it is not among the rewards
@@ -90,6 +92,7 @@ public:
     static Creatures GetFightingOurList(int battleIndex);
     static bool AllHeroAreIdle();
     static bool AllEnemyAreIdle();
+    static bool AreAllIdle() { return AllHeroAreIdle() && AllEnemyAreIdle(); }
     static bool AllPlayerAreIdleOrDead();
     static void BrocastMsgToHeroes(int msgId, std::any userData = {});
     static void BrocastMsgToAllEntities(int msgId, std::any userData = {});
@@ -130,6 +133,7 @@ public:
 
     // ---- Switching by moves
     static bool OpenCharacterChangeWindowByBatonPass(XwCharacterEntity& who);
+    static void ChangeVNByBatonPass(XwCharacterEntity& who, XwCharacterEntity& chosen);  // the player's answer
     static bool AutoChangeCharacterBySkill(int campType, XwCharacterEntity& who);
 
     // ---- Damage. `tip` is a line for when the hit arrives.
@@ -140,5 +144,6 @@ public:
                                               const Ref<Object>& parent, int64_t cardId, int posIndex = 0);
 
 private:
+    static void HandleAbilityChange(AbilityLevelType type, int change, XwCharacterEntity& who);
     static void DisposeZSkill(XwAttackCntx& cntx, float& damage);
 };

@@ -41,7 +41,7 @@ public:
     int m_currUseSkillId = 0;
     Ref<XwCharacterEntity> m_currCharacterEntity, m_changeCharacterEntity;  // who acts, who comes in
     std::vector<int> m_targetList;                                          // battle indices
-    bool m_isSetCmdInfo = false, m_isProcessingAction = false, m_hadDoThisAction = true;
+    bool m_isProcessingAction = false, m_hadDoThisAction = true;
     bool m_isChangeFinished = true, m_isChangeCurrTurn = false;
 
     // ---- As the action order asks; without a creature that acts, the one that comes in answers.

@@ -212,7 +212,7 @@ Routine Ctrl::HideBattleUIProc() {
 
 int Ctrl::GetTurnLimit() {
     switch (XwBattleDataMgr::GetCurrInstanceType()) {
-        case XwInstanceType::E_UNION_PVE: return UnionDataLogic::m_unionPveBattleMaxTurnCount;
+        case XwInstanceType::E_UNION_PVE: return UnionDataLogic::Instance->m_unionPveBattleMaxTurnCount;
         case XwInstanceType::E_HOMELAND_BOSS: return PetHomeLandDataMgr::GetBossTurnLimit();
         default: return 0;
     }

@@ -157,6 +157,7 @@ public:
     const XwLocalBuffInfo* GetEquipmentBuffInfo(bool checkInvalid);
     float GetEquipmentElementInc(int element);
     int GetEquipmentSkillHitHeartRate(int element);
+    float GetEquipmentAbilityIncLv(int stat);  // stages of an XwItem::EquipmentIncAbilityType
     static float EquipmentDamageAdd(float damage, XwCharacterEntity& attacker, XwCharacterEntity& target);
     static void BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntity& target, float damage);
     void DoFirstAppearEquipmentBuffProc();
@@ -299,7 +300,8 @@ public:
 
     // Abilities
     int m_defaultCharacteristicId = 0, m_currCharacteristicId = 0, m_secondCharacteristicId = 0;
-    bool m_isCharacteristicTraced = false, m_isPowerTrick = false, m_strategicBlock = false, m_ghostDetection = false;
+    bool m_isCharacteristicTraced = false, m_isPowerTrick = false, m_strategicBlock = false, m_ghostDetection = false,
+         m_isShieldsDown = false;  // the last three until it leaves
     bool m_clamAbilityUse = false, m_quickSandBool = true, m_crashTrue = false;
     int m_rebornByCurseFate = 0, m_rebornByMercyCount = 0;
     int m_fightBraveTimes = 3, m_crashTimes = 2, m_crashTurnCount = -1, m_destinyFallTurnCount = -1;

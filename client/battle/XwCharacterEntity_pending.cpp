@@ -137,3 +137,4 @@
 [[gnu::weak]] void XwCharacterEntity::PreEnterActiveSkillState() { PENDING(); }
 [[gnu::weak]] void XwCharacterEntity::ActiveSkillStateEnter() { PENDING(); }
 [[gnu::weak]] void XwCharacterEntity::ActiveSkillStateExit() { PENDING(); }
+[[gnu::weak]] float XwCharacterEntity::GetEquipmentAbilityIncLv(int) { return PENDING(); }

@@ -6,7 +6,6 @@
 #include "CardPtr.h"
 #include "XwBattleTypes.h"
 #include "battle_common.h"
-#include "chapters_levels_waves.h"
 #include "realtime_pvp_matching.h"
 #include "scene_npcs_creatures.h"
 
@@ -21,10 +20,11 @@ public:
         Cards m_playerCardList;
         int64_t m_seed = 0;  // 0: a new one; real-time fights bring theirs
 
-        // The others: waves of one creature each, or cards
-        XwLocalLevelInfo m_localLevelInfo;
+        // The others. They come one after the other.
         Cards m_enemyList;
-        std::vector<const XwLocalEnemyInfo*> m_localEnemyInfoList;  // of the cards, where there are such rows
+        std::vector<const XwLocalEnemyInfo*> m_localEnemyInfoList;  // whose numbers count, or none: those of the species
+        void AddEnemy(Card card, const XwLocalEnemyInfo* row = nullptr);
+        void AddEnemy(int enemyId, const Enemy& as = {});  // of the table; personality, gender and values as the server told
         int m_targetId = 0;                                         // of an arena opponent
         std::string m_targetName, m_targetAvatarName;
         const XwLocalNpc* m_npcInfo = nullptr;
@@ -48,7 +48,7 @@ public:
     };
 
     static void GoBattle(const Info& info);
-    static void GoBattle(const XwLocalNpc& npc);
+    static void GoBattle(const XwLocalNpc& npc, const std::vector<int>& enemyIds = {});  // none: those of the table
     static void GoBattle(const EnemyAppearedSC& enemies, int grassId);
     static void GoBattle(const Enemy& enemy, bool fullState, bool canCatch, bool isMythAnimalBattle);
     static void GoBattle(const XwLocalEnemyInfo& enemy);  // treasure
@@ -62,4 +62,6 @@ public:
     static void GoBattleByGuild(const Enemy& enemy, int guildPointId);
     static void GoBattleByUnionPve(const XwLocalGuildPveData& boss);
     static void GoMineFightBattle(const Cards& playerCards, const Cards& enemyCards, int64_t id);
+
+    static bool IsFourKing(const std::string& modelName);  // one of the four masters
 };

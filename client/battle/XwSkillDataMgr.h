@@ -36,5 +36,5 @@ public:
     // ---- What some fights exclude
     static bool IsSkillNotSupportInRealPvp(int skillId);
     static bool IsSkillNotSupportInGuildWar(int skillId);
-    static bool IsBuffNotSupportInGuildWar(int buffId);
+    static bool IsBuffNotSupportInGuildWar(int buffType);
 };

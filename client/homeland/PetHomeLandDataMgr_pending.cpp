@@ -1,8 +1,14 @@
-#include "Pending.h"
 #include "PetHomeLandDataMgr.h"
+
+#include "Pending.h"
 
 // clang-format off
 [[gnu::weak]] void PetHomeLandDataMgr::SetHomelandBossInfo(const HomelandBossInfoSC&) { PENDING(); }
+[[gnu::weak]] const HomelandBossLocalInfo* PetHomeLandDataMgr::GetBossLocalInfo(int) { return PENDING(); }
+[[gnu::weak]] int PetHomeLandDataMgr::GetBossTurnLimit() { return PENDING(); }
 [[gnu::weak]] int PetHomeLandDataMgr::GetBigAreaSceneId(int) { return PENDING(); }
 [[gnu::weak]] HomeLandPosState PetHomeLandDataMgr::GetPlayerPosState(int) { return PENDING(); }
-[[gnu::weak]] int PetHomeLandDataMgr::GetBossTurnLimit() { return PENDING(); }
+[[gnu::weak]] int PetHomeLandDataMgr::GetRealSceneIdByAreaId(int, int) { return PENDING(); }
+[[gnu::weak]] int PetHomeLandDataMgr::GetHouseOwnerId(int, int) { return PENDING(); }
+[[gnu::weak]] bool PetHomeLandDataMgr::CurrentHouseIsMine() { return PENDING(); }
+[[gnu::weak]] bool PetHomeLandDataMgr::GetHouseOwnerMainPlayerIn() { return PENDING(); }

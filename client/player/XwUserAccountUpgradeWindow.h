@@ -1,4 +1,4 @@
-// The player has a new level.
+// The player has reached a new level.
 #pragma once
 
 class XwUserAccountUpgradeWindow {

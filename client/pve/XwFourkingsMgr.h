@@ -1,7 +1,7 @@
-// The four masters.
+// The raids on the four masters.
 #pragma once
 
 class XwFourkingsMgr {
 public:
-    static inline bool m_fourKingFight = false;  // the battle under way is theirs
+    static inline bool m_fourKingFight = false;  // the battle under way is one
 };

@@ -4,4 +4,6 @@
 class XwFirstRechargeWindow {
 public:
     static void Create();
+    static void Close();
+    static bool IsOpen();
 };

@@ -4,5 +4,6 @@
 
 class UnionDataLogic : public XwSingleton<UnionDataLogic> {
 public:
-    static inline int m_unionPveBattleMaxTurnCount = 0;  // of the fight in the guild's dungeon
+    bool m_isShowUnionRedPoint = false;  // somebody wants to join
+    int m_unionPveBattleMaxTurnCount = 0;  // turns that a fight against its boss may take; 0: as many as it needs
 };
