@@ -6,3 +6,4 @@
 [[gnu::weak]] void XwBullet::BulletDamgeResult(float) { PENDING(); }
 [[gnu::weak]] void XwBullet::BulletDoThorns(float) { PENDING(); }
 [[gnu::weak]] Vec3 XwBulletManager::GetBulletOffset(const std::string&, const rec::List<XwCharacterEffectPositionInfo>&) { return PENDING(); }
+[[gnu::weak]] void XwBullet::Info::SetInfo(const XwCharacterProfBulletInfo&, const SkillPtr&, XwCharacterEntity&) { PENDING(); }
