@@ -2,9 +2,12 @@
 #include "Engine.h"
 #include "KitCamera.h"
 #include "KitQuad.h"
+#include "Messenger.h"
+#include "SampleBattle.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "XwBattleHudText.h"
+#include "XwGameUtils.h"
 #include "XwMainCameraController.h"
 
 namespace {
@@ -29,13 +32,6 @@ private:
 };
 XW_COMPONENT(Again)
 
-Ref<Object> Stage() {
-    const Ref<Object> stage = Make("Battle/Stage");
-    SetActive(stage->FindDeep("Black"), false);
-    XwMainCameraController::self->CancelInvokes();  // it is open already
-    return stage;
-}
-
 // A place on the screen, in units of 64 of the creatures' pixels from its centre.
 Object& Place(const Ref<Object>& stage, float x, float y) {
     constexpr float FAR = 21.2f;
@@ -48,7 +44,7 @@ Object& Place(const Ref<Object>& stage, float x, float y) {
 }  // namespace
 
 SHOWCASE("battle-strikes", "what hits a creature, an element each") {
-    const Ref<Object> stage = Stage();
+    const Ref<Object> stage = SampleStage();
     Again& again = stage->Add<Again>();
     for (int element = 0; element < 18; ++element) {
         Object& place = Place(stage, -2.05f + 0.82f * float(element % 6), 0.55f - 0.92f * float(element / 6));
@@ -61,11 +57,12 @@ SHOWCASE("battle-strikes", "what hits a creature, an element each") {
 namespace {
 // Two creatures on the stage, and an effect of the camera again and again.
 void Play(const std::string& effect, float every) {
-    const Ref<Object> stage = Stage();
+    const Ref<Object> stage = SampleStage();
     Make("Showcase/Duel", stage);
     Again& again = stage->Add<Again>();
     again.first = 0.01f, again.every = every;
-    again.effects.push_back({"Effects/Common/VNP_Eff_BattleEff_" + effect, Object::Create("Effects", XwMainCameraController::self->m_mainCamera)});
+    again.effects.push_back({"Effects/Common/VNP_Eff_BattleEff_" + effect,
+                             Object::Create("Effects", XwMainCameraController::self->m_mainCamera)});
 }
 }  // namespace
 SHOWCASE("battle-bell", "a bell is thrown and calls the player's creature") { Play("DropBallSelf", 1.5f); }
@@ -73,16 +70,30 @@ SHOWCASE("battle-called", "a bell calls a wild creature, which stays") { Play("C
 SHOWCASE("battle-refused", "a wild creature breaks out of a bell") { Play("CatchFaield", 5); }
 SHOWCASE("battle-faint", "both creatures faint") {
     Play("DeadEnemy", 1.3f);
-    Engine::FindOne<Again>()->effects.push_back({"Effects/Common/VNP_Eff_BattleEff_DeadSelf", Object::Create("Effects", XwMainCameraController::self->m_mainCamera)});
+    Engine::FindOne<Again>()->effects.push_back(
+        {"Effects/Common/VNP_Eff_BattleEff_DeadSelf",
+         Object::Create("Effects", XwMainCameraController::self->m_mainCamera)});
 }
 SHOWCASE("battle-opens", "the stage opens") { Play("SmallScreenOpen", 1.5f); }
-SHOWCASE("battle-board", "mock") { const Ref<Object> stage = Stage(); Make("Showcase/Duel", stage); Make("Showcase/Board"); }
 SHOWCASE("battle-numbers", "damage, healing and how well a move did") {
-    const Ref<Object> stage = Stage(), duel = Make("Showcase/Duel", stage);
-    const auto over = [&](const char* who) { return Make("HUD/HUDText", duel->Find(who)->Find("Head"))->Get<XwBattleHudText>(); };
+    const Ref<Object> stage = SampleStage(), duel = Make("Showcase/Duel", stage);
+    const auto over = [&](const char* who) {
+        return Make("HUD/HUDText", duel->Find(who)->Find("Head"))->Get<XwBattleHudText>();
+    };
     const auto own = over("Own"), enemy = over("Enemy");
     for (int i = 0; i < 30; ++i) Engine::Frame(1 / 60.f);
     own->ShowCurText("+12", 1, XwBattleHudText::F_GREEN_FONT);
     enemy->ShowCurText("i", 1, XwBattleHudText::F_OTHER_FONT);
     enemy->ShowCurText("-23", 1, XwBattleHudText::F_RED_FONT);
+}
+
+// ---- The screen
+
+SHOWCASE("battle", "the player's turn") {
+    SampleBattle battle;
+    XwGameUtils::ShowBattleTips("赛尔叔派出了炭栗狐！");
+    XwGameUtils::ShowBattleTips("粽芽兽使出了箬叶刃！", battle.First(battle.own));
+    XwGameUtils::ShowBattleTips("不太管用……", battle.First(battle.enemy));
+    XwGameUtils::ShowBattleTips("炭栗狐使出了火星子，粽芽兽烫着了。", battle.First(battle.enemy));
+    battle.Choose();
 }

@@ -9,6 +9,8 @@
 #include "realtime_pvp_fight.h"
 #include "story_levels_sweeps.h"
 
+struct MsgNode;
+
 class XwBattleEntityManager : public Component {
 public:
     using Creature = Ref<XwCharacterEntity>;

@@ -7,7 +7,6 @@
 #include "XwBattleManager.h"
 #include "XwGameEntityUtils.h"
 #include "XwItemDataMgr.h"
-#include "XwLoginWindow.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwTeamsData.h"
@@ -16,6 +15,7 @@
 #include "champion_expedition.h"
 #include "elf_center_guild_prayer_pve.h"
 #include "guild_war.h"
+#include "home_land_login_boss.h"
 #include "mines.h"
 #include "treasure_exploration.h"
 
@@ -154,9 +154,9 @@ void Mgr::SendResult(bool won) {
         case E_REAL_PVP:
             return TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_BATTLE_END_10021, PVPBattleEndCS{.result = won ? 1 : 2});
         case E_FIRST_BATTLE:  // the new player goes on to the login, whatever came of it
-            XwLoginWindow::m_staIsBackFromFirstBattle = true;
             CloseScene();
-            return AsyncLoadingScene::LoadingScene(XwAppManager::GetLoginWindowSceneName(), false);
+            AsyncLoadingScene::LoadingScene(XwAppManager::GetLoginWindowSceneName(), false);
+            return;
         default: return CloseScene();  // nobody waits for a result
     }
 }

@@ -14,7 +14,7 @@ using Mgr = XwBattleEntityManager;
 using Data = XwBattleDataMgr;
 using CampType = XwCharacterEntity::CampType;
 using SkillId = XwSkillInfo::SkillId;
-using Buff = XwCharacterBuffer::BuffType;
+using Status = XwCharacterBuffer::BuffType;
 
 static WavePoolPtr Next(int camp) { return Data::FindUsableWavePool(Data::GetPlayerEntityByCamp(camp)->m_wavePoolList); }
 static bool IsOver() { return Data::m_staBattleFinished || Data::m_isEscapeBattle; }
@@ -53,7 +53,7 @@ Routine Mgr::DoChangeCharacter(Creature old, Creature newcomer, bool forced, boo
             if (old && batonPass) newcomer->PassStatusByBatonPassSkill(*old);
         }
         if (old) {
-            const auto wish = forced ? old->FindBuffer(Buff::Wish) : nullptr;
+            const auto wish = forced ? old->FindBuffer(Status::Wish) : nullptr;
             if (wish) static_cast<XwWishBuffer&>(*wish).m_isAddHp = false;
             const bool isAlive = !old->IsDead();
             old->DoActionBeChange();
@@ -121,7 +121,7 @@ bool Mgr::ForceToChangeVN(int campType, int skillId) {
         case SkillId::Whirlwind:
         case SkillId::CircleThrow:
         case SkillId::DragonTail:
-            if (target->IsExistBuffer(Buff::MagicCoat)) return false;
+            if (target->IsExistBuffer(Status::MagicCoat)) return false;
             Data::RemoveAttackerQueueByEntity(target);
             PreChangeCharacter(target, next->m_characterList[0], true, false);
             return true;

@@ -49,8 +49,10 @@ private:
 
     Ref<Object> m_blackShader, m_npcFailCameraRoot, m_enemyThrowBallGroup_1;
     Ref<KitClips> m_victoryAnimator;
-    Ref<Object> m_playerThrowBallGroup, m_enemyThrowBallGroup, m_tempPlayerThrowBallGroup, m_fieldAppearEff, m_TvOpenEffect;
+    Ref<Object> m_playerThrowBallGroup, m_enemyThrowBallGroup, m_tempPlayerThrowBallGroup, m_fieldAppearEff,
+        m_TvOpenEffect;
     Effects m_catchSuccEffList, m_catchFailEffList;
 
-    XW_TEMPLATE(XwMainCameraController, Component, m_mainCamera, m_texts, m_blackShader, m_npcFailCameraRoot, m_enemyThrowBallGroup_1, m_victoryAnimator)
+    XW_TEMPLATE(XwMainCameraController, Component, m_mainCamera, m_texts, m_blackShader, m_npcFailCameraRoot,
+                m_enemyThrowBallGroup_1, m_victoryAnimator)
 };

@@ -14,13 +14,15 @@ struct XwUIItemBaseItem;
 class XwUICharacterChangeWindow : public Component {
 public:
     using Creature = Ref<XwCharacterEntity>;
-    using Confirm = Callback<const Creature&, const Creature&, const Creature&>;  // who leaves, who comes, who passes on all it has
+    using Confirm =
+        Callback<const Creature&, const Creature&, const Creature&>;  // who leaves, who comes, who passes on all it has
     using Cancel = Callback<const Creature&>;
 
-    static void Create(const Creature& source, const Creature& chosen, Confirm confirm, Cancel cancel, const Creature& enemy);
+    static void Create(const Creature& source, const Creature& chosen, Confirm confirm, Cancel cancel,
+                       const Creature& enemy);
     // With a creature that passes on, one must be chosen.
-    static void Create(const Creature& source, const Refs<XwCharacterEntity>& candidates, Confirm confirm, Cancel cancel,
-                       const Creature& enemy = {}, const Creature& batonPass = {});
+    static void Create(const Creature& source, const Refs<XwCharacterEntity>& candidates, Confirm confirm,
+                       Cancel cancel, const Creature& enemy = {}, const Creature& batonPass = {});
 
     void ShowSkillPanel(const Creature& entity);
 
@@ -31,8 +33,8 @@ protected:
     void ReplaceEvent();
 
 private:
-    static Ref<XwUICharacterChangeWindow> Make(const Creature& source, Confirm confirm, Cancel cancel, const Creature& enemy,
-                                               const Creature& batonPass);
+    static Ref<XwUICharacterChangeWindow> Make(const Creature& source, Confirm confirm, Cancel cancel,
+                                               const Creature& enemy, const Creature& batonPass);
     void TimeOut();
 
     Ref<KitGrid> m_gridCS;
@@ -42,7 +44,8 @@ private:
     Cancel m_cancelCallBack;
     Creature m_srcEntity, m_enemy, m_batonPassEntity;
     bool m_isShowSkillPanelOnly = false;
-    XW_TEMPLATE(XwUICharacterChangeWindow, Component, m_gridCS, m_skillPanelCS, m_vnListPanel, m_closeBtn, CloseSkillPanel, CloseWindow, ReplaceEvent)
+    XW_TEMPLATE(XwUICharacterChangeWindow, Component, m_gridCS, m_skillPanelCS, m_vnListPanel, m_closeBtn,
+                CloseSkillPanel, CloseWindow, ReplaceEvent)
 };
 
 // A creature to choose.
@@ -58,8 +61,8 @@ private:
     Ref<KitLabel> m_nameLabel, m_lvLabel, m_hpLabel, m_stabTipLabel;
     Ref<KitProgress> m_hpBarSprite;
     Ref<KitSprite> m_portrait, m_statusSprite, m_upDownSprite, m_element1, m_element2;
-    XW_TEMPLATE(XwUICharacterItemUsingListItem, Component, m_nameLabel, m_lvLabel, m_hpLabel, m_stabTipLabel, m_hpBarSprite, m_portrait,
-                m_statusSprite, m_upDownSprite, m_element1, m_element2, OnClickHandler)
+    XW_TEMPLATE(XwUICharacterItemUsingListItem, Component, m_nameLabel, m_lvLabel, m_hpLabel, m_stabTipLabel,
+                m_hpBarSprite, m_portrait, m_statusSprite, m_upDownSprite, m_element1, m_element2, OnClickHandler)
 };
 
 // Which move gets uses back.
