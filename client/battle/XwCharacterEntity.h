@@ -158,6 +158,7 @@ public:
     const XwLocalBuffInfo* GetEquipmentBuffInfo(bool checkInvalid) const;
     float GetEquipmentElementInc(int element) const;
     int GetEquipmentSkillHitHeartRate(int element) const;
+    int GetEquipmentAbilityIncLv(int stat) const;  // what its thing adds to a stage, BattleRules::Stat
     static float EquipmentDamageAdd(float damage, XwCharacterEntity& attacker, XwCharacterEntity& target);
     static void BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntity& target, float damage);
     float EquipmentPara(size_t i) const;  // a number of what the thing does; 0 for none

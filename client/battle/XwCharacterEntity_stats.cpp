@@ -210,6 +210,8 @@ bool IsWonderRoom() { return XwFieldBufferMgr::Instance->IsExistBuffer(Field::Xw
 
 }  // namespace
 
+int XwCharacterEntity::GetEquipmentAbilityIncLv(int stat) const { return ::GetEquipmentAbilityIncLv(*this, stat); }
+
 int XwCharacterEntity::GetCurrPhysicalDamage(bool isCritical, bool ignoreStages) const {
     const int n = m_isPowerTrick ? Guard(*this, isCritical, ignoreStages) : Strength(*this, isCritical, ignoreStages);
     return GetCharacteristicId() == ChaosClamp ? TimesArg(n, ChaosClamp, 0) : n;

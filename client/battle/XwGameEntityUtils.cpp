@@ -23,7 +23,7 @@ static bool HasField(const Creature& who, int type) {
 }
 
 int XwGameEntityUtils::GetHitVitalpartLevel(XwCharacterEntity& who, const XwSkillInfo* move) {
-    int stage = XwGameUtils::ToInt(who.GetEquipmentAbilityIncLv(XwItem::EquipmentIncAbilityType::E_INC_HIT_HEART_RATE));
+    int stage = who.GetEquipmentAbilityIncLv(Crit);
     if (move) stage += who.GetEquipmentSkillHitHeartRate(move->m_elementType);
     if (const SkillPtr& chosen = who.m_currUseSkillInfo)
         stage += chosen->IsHitVitalpartSkill() ? 1 : chosen->IsMustHitVitalpartSkill() ? 3 : 0;
