@@ -139,8 +139,7 @@ void Mgr::CreatePools(const Data::Side& side, const XwInstanceItem::Cards& cards
     for (const CardPtr& card : cards) {
         if (!isOwn) DrawGender(*card);
         const auto property = Describe(card, isOwn);
-        XwCharacterEntity& who = Data::CreateCharacter(side->m_battleIndex, property.m_modelName, side->m_campType,
-                                                       m_characterLayer, card->id);
+        XwCharacterEntity& who = Data::CreateCharacter(side->m_battleIndex, property.m_modelName, side->m_campType, m_characterLayer);
         who.m_playerEntity = side;
         who.m_mastersName = master;
         who.SetProperty(property, side->m_campType);
