@@ -7,6 +7,7 @@
 #include "Texts.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacteristicMgr.h"
 #include "XwGameUtils.h"
 #include "XwVNElementType.h"
 #include "player_level_table.h"
