@@ -71,7 +71,7 @@ static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies
             const Ref<Creature> last = XwBattleDataMgr::GetTheLastUsableEnttiy(who.GetBattleIndex());
             if (!last || last == &who) break;
             TipAt(who, "BATTLE_DLG_212");
-            who.CreateNewAvatarForIllusion(last->m_localCharacter->m_modelName, last->m_localCharacter->m_isFlash);
+            who.CreateNewAvatarForIllusion(last->m_localCharacter->m_modelName);
             break;
         }
         case Visitor: {
@@ -240,6 +240,6 @@ bool XwCharacteristicMgr::ImposterProc(XwCharacterEntity& who) {
     if (opponents.empty() || opponents[0]->m_isNewAvatarByIllusion) return false;
     TipAt(who, "BATTLE_DLG_213");
     const XwLocalCharacterInfo& species = *opponents[0]->m_localCharacter;
-    who.CreateNewAvatar(species.m_modelName, species.m_isFlash);
+    who.CreateNewAvatar(species.m_modelName);
     return true;
 }
