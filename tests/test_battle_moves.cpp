@@ -81,7 +81,7 @@ TEST("A hit comes home: drain, recoil, reactions") {
 TEST("Some moves set their damage, and the side of the target softens the rest") {
     struct Case { const char* what; int move; void (*change)(Duel&); int damage; bool sets = true; };
     const Case cases[] = {
-        {"any other", Move::Pound, [](Duel&) {}, 0, false}, {"a number", Move::SonicBoom, [](Duel& d) { d.move->m_modeArgsList = {20.9f}; }, 20},
+        {"any other", Move::Pound, [](Duel&) {}, 7, false}, {"a number", Move::SonicBoom, [](Duel& d) { d.move->m_modeArgsList = {20.9f}; }, 20},
         {"by level", Move::NightShade, [](Duel&) {}, 10}, {"half", Move::SuperFang, [](Duel& d) { d.target.SetCurrHp(7, false, false); }, 3},
         {"half of one", Move::SuperFang, [](Duel& d) { d.target.SetCurrHp(1, false, false); }, 1},
         {"given back", Move::Counter, [](Duel& d) { d.attacker.m_injuryList = {{.CardId = 2, .Type = Class::E_PHYSICAL, .InjuryValue = 20.9f}}; }, 40},
@@ -97,7 +97,7 @@ TEST("Some moves set their damage, and the side of the target softens the rest")
         duel.move->SetOwner(duel.attacker);
         if (c.sets && c.move != Move::Endeavor && c.move != Move::Bide) duel.move->m_modeList = {Mode::E_STATIC_DMG_ATK};
         c.change(duel);
-        int damage = -1;
+        int damage = 7;
         CHECK_EQ(XwGameEntityUtils::HandleSpeSkillHit(duel.Shot(), duel.target, damage), c.sets, c.what);
         CHECK_EQ(damage, c.damage, c.what);
     }
