@@ -113,6 +113,47 @@ TEST("Some moves set their damage, and the side of the target softens the rest")
 }
 // clang-format on
 
+TEST("Critical stages add up to three") {
+    struct Case {
+        const char* what;
+        int mode, stage, ability, expected;
+        bool focused;
+    };
+    for (const Case& c : {Case{"plain", 0, 0, NONE, 0, false},
+                          {"focused, with a sharp move", Mode::E_EASY_HIT_HEART, 0, NONE, 3, true},
+                          {"lucky and raised", Mode::E_NORMAL, 1, SuperLuck, 2, false},
+                          {"certain", Mode::E_MUST_HIT_HEART, 2, SuperLuck, 3, false}}) {
+        Duel duel;
+        duel.move->m_modeList = {c.mode};
+        duel.attacker.m_vitalLevelValue = c.stage;
+        Duel::Ability(duel.attacker, c.ability);
+        if (c.focused) duel.attacker.AddBufferDynamic(Status::FocusEnergy, -1, duel.attacker);
+        CHECK_EQ(XwGameEntityUtils::GetHitVitalpartLevel(duel.attacker, duel.move.get()), c.expected, c.what);
+    }
+}
+
+TEST("A side under care keeps ailments of others off") {
+    struct Case {
+        const char* what;
+        int field, status;
+        bool yawned, arrives;
+    };
+    for (const Case& c :
+         {Case{"nothing there", 0, Status::Burn, false, true},
+          {"care", Field::XwFieldBuffer_Safeguard, Status::Burn, false, false},
+          {"sleep", Field::XwFieldBuffer_Safeguard, Status::Sleep, false, false},
+          {"sleep from a yawn", Field::XwFieldBuffer_Safeguard, Status::Sleep, true, true},
+          {"the yawn", Field::XwFieldBuffer_Safeguard, Status::Yawn, false, false},
+          {"mist on the ground", Field::XwFieldBuffer_MistyTerrain, Status::Poison, false, false},
+          {"mist and a lower stage", Field::XwFieldBuffer_MistyTerrain, Status::DecreaseSpeedLv, false, true}}) {
+        Duel duel;
+        Field::Instance->Init();
+        if (c.field) Field::Instance->CreateFieldBuffer(2, c.field, 5, 1, duel.target);
+        duel.target.AddBufferDynamic(c.status, -1, duel.attacker, 1, 0, false, true, c.yawned);
+        CHECK_EQ(duel.target.IsExistBuffer(c.status), c.arrives, c.what);
+    }
+}
+
 TEST("A hit takes a second from anywhere, in the order of firing, and its move always hears its end") {
     Duel duel;
     std::vector<int> ended;
