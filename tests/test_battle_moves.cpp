@@ -1,216 +1,217 @@
-// Whole turns of a creature: from its command over checks and bullets to the end of the action.
+// Moves: what they cost, how they travel, what they do besides damage.
 #include "Duel.h"
 #include "Messenger.h"
-#include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwFieldBufferMgr.h"
-#include "XwMacro.h"
+#include "XwGameEntityUtils.h"
 #include "XwSkillDataMgr.h"
 #include "XwVNElementType.h"
+#include "skill_table.h"
 
 using enum XwCharacteristicMgr::Characteristic;
+using enum XwVNElementType;
 using Status = XwCharacterBuffer::BuffType;
 using Move = XwSkillInfo::SkillId;
-using MoveMode = XwSkillInfo::MoveMode;
-using Effect = XwSkillInfo::EffectType;
-
-namespace {
-
-// A duel in which the first one acts and the other waits. Hits are sure and plain.
-struct Bout : Duel {
-    Bout() {
-        XwFieldBufferMgr::Instance->Init();
-        XwBattleDataMgr::m_staBattleStarted = false;
-        XwBattleDataMgr::m_staBattleFinished = false;
-        move->m_name = "move";
-        move->m_hitRate = 1;
-        move->m_attackPriority = XwBattlePriority::AttackPriority::E_FRONT;
-        move->m_bulletList = {XwCharacterProfBulletInfo()};
-        for (const int id : {Move::Struggle, Move::NoPropertySkill}) {
-            const auto special = std::make_shared<XwSkillInfo>(*move);
-            special->m_id = id;
-            attacker.m_specialSkillInfoList.push_back(special);
-        }
-        Messenger::AddListener(XwMacro::CST_BATTLE_TURN_END, this, &Bout::OnTurnEnd);
-    }
-    ~Bout() { Messenger::RemoveListener(XwMacro::CST_BATTLE_TURN_END, this, &Bout::OnTurnEnd); }
-    void OnTurnEnd() { ++turnEnds; }
-
-    void Carry(int status, int type, float chance = 1) {  // what the move leaves
-        XwCharacterProfBuffInfo record;
-        record.m_buffType = status;
-        record.m_durationTurn = -1;
-        record.m_hitRate = chance;
-        record.m_targetType = type;
-        if (move->m_eEffectType >= Effect::E_BUFF) move->m_buffInfoList.push_back(record);
-        else move->m_bulletList.front().m_buffInfoList.push_back(record);
-    }
-    void ForItself(int effect) {
-        move->m_eEffectType = effect;
-        move->m_attackPriority = XwBattlePriority::AttackPriority::E_SELF;
-        move->m_classType = XwSkillInfo::ClassType::E_STATUS;
-        move->m_bulletList.clear();
-    }
-    void Prepares(int status) {  // a move of two turns
-        XwCharacterProfBuffInfo record;
-        record.m_buffType = status;
-        record.m_durationTurn = 2;
-        record.m_hitRate = 1;
-        move->m_buffInfoList.push_back(record);
-    }
-    // The side's turn, until it is over; how long it took in tenths of a second.
-    int Act(const SkillPtr& with) {
-        XwBattleDataMgr::m_characterPriorityQ = {side};
-        attacker.SetCurrUseSkillInfo(with);
-        attacker.DoBattleAction();
-        int ticks = 0;
-        while (!XwBattleDataMgr::IsCharacterQueueEmpty() && ticks < 1200) Frames(), ++ticks;
-        Frames(10);
-        return ticks / 12;
-    }
-    int Act() { return Act(move); }
-    int turnEnds = 0;
-    bool stunned = false;
-};
-
-}  // namespace
+using Mode = XwSkillInfo::MoveMode;
+using Class = XwSkillInfo::ClassType;
+using Field = XwFieldBufferMgr;
 
 // clang-format off
-TEST("A move runs its course and ends the turn once") {
-    struct Case { const char* what; void (*change)(Bout&); std::string state; int time; int uses; };
+TEST("A use costs what the opponents make of it") {
+    struct Case { int ability, left; std::vector<float> args = {}; };
+    for (const Case& c : {Case{NONE, 9}, {BugsSinging, 8}, {UltimatePunch, 8}, {Pressure, 8}, {SPIRIT_FORCE, 7, {2.9f}}, {BLIND_SMOKE, 8, {0, 1}}}) {
+        Duel duel;
+        Duel::Ability(duel.target, c.ability, c.args);
+        duel.move->ConsumePP(duel.attacker, {duel.attacker, duel.target});
+        CHECK_EQ(duel.move->m_currPPVal, c.left, c.ability);
+    }
+    Duel duel;
+    Duel::Ability(duel.target, Pressure);
+    duel.move->m_currPPVal = 1;
+    duel.move->ConsumePP(duel.attacker, {duel.target});
+    CHECK_EQ(duel.move->m_currPPVal, 0);
+}
+
+TEST("The target changes the power of some moves, each time from the start") {
+    struct Case { const char* what; int move; void (*change)(Duel&); float power; };
     const Case cases[] = {
-        {"a hit", [](Bout&) {}, "target 68", 21, 9},
-        {"a miss", [](Bout& b) { b.move->m_hitRate = 0.1f; }, "", 21, 9},
-        {"two hits", [](Bout& b) { b.move->m_id = Move::DoubleKick; b.move->m_modeList = {MoveMode::E_COMBO_ATK}; }, "target 36", 21, 9},
-        {"nobody to hit", [](Bout& b) { b.target.SetCurrHp(0, false, true); }, "target 0", 18, 10},
-        {"flinched", [](Bout& b) { b.attacker.AddBufferDynamic(Status::Flinch, 1, b.target); }, "", 18, 10},
-        {"a hit that burns", [](Bout& b) { b.Carry(Status::Burn, XwCharacterBuffer::TargetType::E_TO_ENEMY); }, "target 56 Burn", 21, 9},
-        {"one that heats the user", [](Bout& b) { b.Carry(Status::Burn, XwCharacterBuffer::TargetType::E_TO_MYSELF); }, "attacker 88 Burn, target 68", 21, 9},
-        {"protected", [](Bout& b) { b.target.AddBufferDynamic(Status::Protect, 1, b.target); }, "", 21, 9},
-        {"a fiery shield", [](Bout& b) { b.target.AddBufferDynamic(Status::Protect, 1, b.target); b.target.m_isUseSpikyShield = true; b.move->m_modeList = {MoveMode::E_MEELEE_ATK}; }, "attacker 88", 21, 9},
-        {"that fells it", [](Bout& b) { b.attacker.SetCurrHp(10, false, false); b.target.AddBufferDynamic(Status::Protect, 1, b.target); b.target.m_isUseSpikyShield = true; b.move->m_modeList = {MoveMode::E_MEELEE_ATK}; }, "attacker 0", 0, 10},
-        {"taunted out of a status move", [](Bout& b) { b.attacker.AddBufferDynamic(Status::Taunt, 3, b.target); b.move->m_classType = 3; }, "target 68", 21, 10},
-        {"too much", [](Bout& b) { b.move->m_id = Move::BellyDrum; b.ForItself(Effect::E_BUFF); b.attacker.SetCurrHp(50, false, false); }, "attacker 50", 18, 10},
-        {"half for strength", [](Bout& b) { b.move->m_id = Move::BellyDrum; b.ForItself(Effect::E_BUFF); b.attacker.SetCurrHp(51, false, false); }, "attacker 1 Atk+6", 20, 9},
-        {"itself with all", [](Bout& b) { b.move->m_id = Move::Explosion; }, "attacker 0, target 68", 21, 9},
-        {"healing", [](Bout& b) { b.move->m_id = Move::Recover; b.ForItself(Effect::E_HEALING); b.attacker.SetCurrHp(30, false, false); }, "attacker 80", 20, 9},
-        {"healing blocked", [](Bout& b) { b.move->m_id = Move::Recover; b.ForItself(Effect::E_HEALING); b.attacker.SetCurrHp(30, false, false); b.attacker.AddBufferDynamic(Status::HealBlock, 5, b.target); }, "attacker 30", 20, 9},
+        {"plain", Move::Pound, [](Duel&) {}, 50}, {"light", Move::LowKick, [](Duel& d) { d.target.m_weight = 9.9f; }, 20},
+        {"between", Move::LowKick, [](Duel& d) { d.target.m_weight = 9.95f; }, 20}, {"heavy", Move::GrassKnot, [](Duel& d) { d.target.m_weight = 200; }, 120},
+        {"small", Move::Stomp, [](Duel& d) { d.target.AddBufferDynamic(Status::Minimize, -1, d.target); }, 100},
+        {"below", Move::Earthquake, [](Duel& d) { d.target.AddBufferDynamic(Status::Dig, -1, d.target); }, 100},
+        {"IronFist", Move::MachPunch, [](Duel& d) { Duel::Ability(d.attacker, IronFist); }, 60},
+        {"IronFist without a fist", Move::PayDay, [](Duel& d) { Duel::Ability(d.attacker, IronFist); }, 50},
     };
     for (const Case& c : cases) {
-        Bout bout;
-        c.change(bout);
-        bout.Frames(2);
-        bout.Log();
-        const int time = bout.Act();
-        CHECK_EQ(bout.State(), c.state, c.what);
-        CHECK_EQ(time, c.time, c.what);
-        CHECK_EQ(bout.move->m_currPPVal, c.uses, c.what);
-        CHECK_EQ(bout.turnEnds, 1, c.what);
-        CHECK_EQ(bout.attacker.IsIdleOrDead(), true, c.what);
+        Duel duel;
+        duel.move->m_id = c.move;
+        c.change(duel);
+        for (int again = 0; again < 2; ++again) duel.move->TargetAffectSkill(duel.target, 50, duel.attacker);
+        CHECK_EQ(int(duel.move->m_skillPower), int(c.power), c.what);
     }
 }
 
-TEST("Some moves take two turns, and are paid for once") {
-    struct Case { const char* what; void (*change)(Bout&); std::string first, second; int uses; };
-    const Case cases[] = {
-        {"light is gathered first", [](Bout& b) { b.move->m_id = Move::SolarBeam; }, "", "target 68", 9},
-        {"not in the sun", [](Bout& b) { b.move->m_id = Move::SolarBeam; WeatherMgr::Instance->ChangeToWeather(900100001, false, 5); }, "target 68", "target 36", 8},
-        {"in the air", [](Bout& b) { b.move->m_id = Move::Fly; b.Prepares(Status::Fly); }, "", "target 68", 9},
-        {"stunned in between", [](Bout& b) { b.move->m_id = Move::Fly; b.Prepares(Status::Fly); b.stunned = true; }, "", "", 9},
+TEST("A hit comes home: drain, recoil, reactions") {
+    struct Case { const char* what; int move; std::vector<int> modes; float damage; const char* state; int ability = NONE, targetAbility = NONE; };
+    const Case cases[] = {  // the attacker has 50 of 100
+        {"drain", Move::GigaDrain, {}, 40, "attacker 70"}, {"bitter", Move::GigaDrain, {}, 40, "attacker 30", NONE, LiquidOoze},
+        {"more", Move::DrainingKiss, {}, 40, "attacker 80"}, {"recoil", Move::DoubleEdge, {Mode::E_THORNS}, 90, "attacker 20"},
+        {"hard head", Move::DoubleEdge, {Mode::E_THORNS}, 90, "attacker 50", RockHead}, {"nothing to feel", Move::DoubleEdge, {Mode::E_THORNS}, 0, "attacker 50"},
+        {"crash", Move::HighJumpKick, {Mode::E_THORNS}, 0, "attacker 25"}, {"no crash", Move::HighJumpKick, {Mode::E_THORNS}, 1, "attacker 50"},
+        {"last push", Move::Struggle, {Mode::E_THORNS, Mode::E_MEELEE_ATK}, 9, "attacker 25"},
+        {"barbs", Move::Pound, {Mode::E_MEELEE_ATK}, 9, "attacker 38", NONE, IronBarbs}, {"a fist that grows", Move::PowerUpPunch, {}, 0, "attacker 50 Atk+1"},
+        {"open", Move::ShowPoint, {}, 9, "attacker 50 Def-1 SpD-1"},
     };
     for (const Case& c : cases) {
-        Bout bout;
-        bout.move->m_modeList = {MoveMode::E_FOCUS_ENERGY_ATK};
-        bout.Prepares(Status::EnergyCharge);
-        c.change(bout);
-        for (auto& record : bout.move->m_buffInfoList) record.m_skillId = bout.move->m_id;
-        bout.Act();
-        CHECK_EQ(bout.State(), c.first, c.what);
-        if (bout.stunned) bout.attacker.AddBufferDynamic(Status::Flinch, 1, bout.target);
-        bout.BeginTurn();
-        bout.attacker.SelectSkillById(bout.move->m_id);
-        bout.Act(bout.attacker.m_currUseSkillInfo);
-        CHECK_EQ(bout.State(), c.second, c.what);
-        CHECK_EQ(bout.move->m_currPPVal, c.uses, c.what);
-        CHECK_EQ(bout.attacker.IsHaveNotInFieldBuffer(), false, c.what);
+        Duel duel;
+        duel.attacker.SetCurrHp(50, false, false);
+        duel.move->m_id = c.move;
+        duel.move->m_modeList = c.modes;
+        duel.move->m_modeArgsList = {0.25f, 0.25f};
+        Duel::Ability(duel.attacker, c.ability);
+        Duel::Ability(duel.target, c.targetAbility);
+        XwBullet& bullet = duel.Shot();
+        bullet.BulletDamgeResult(c.damage);
+        bullet.BulletDoThorns(c.damage);
+        CHECK_EQ(duel.State(), c.state, c.what);
     }
 }
 
-TEST("Single moves change what they should") {
-    struct Case { const char* what; int id; void (*change)(Bout&); std::string state; };
-    const auto none = [](Bout&) {};
+TEST("Some moves set their damage, and the side of the target softens the rest") {
+    struct Case { const char* what; int move; void (*change)(Duel&); int damage; bool sets = true; };
     const Case cases[] = {
-        {"pain is shared", Move::PainSplit, [](Bout& b) { b.attacker.SetCurrHp(20, false, false); b.move->m_bulletList.clear(); }, "attacker 60, target 60"},
-        {"everybody calms down", Move::Haze, [](Bout& b) { b.attacker.SetAttackLevel(2); b.target.SetSpeedLevel(-1); b.move->m_bulletList.clear(); }, ""},
-        {"guards are exchanged", Move::GuardSwap, [](Bout& b) { b.attacker.SetDefenseLevel(-2); b.target.SetSpecDefenseLevel(3); b.move->m_bulletList.clear(); }, "attacker SpD+3, target Def-2"},
-        {"upside down", Move::TopsyTurvy, [](Bout& b) { b.target.SetAttackLevel(3); b.target.SetEvasionLevel(-1); b.move->m_bulletList.clear(); }, "target Atk-3 Eva+1"},
-        {"twice as strong against the ill", Move::Hex, [](Bout& b) { b.target.AddBufferDynamic(Status::Paralysis, -1, b.target); }, "target 37 Paralysis"},
-        {"with all that is left", Move::Reversal, [](Bout& b) { b.attacker.SetCurrHp(1, false, false); b.target.SetDefaultHp(1000); b.target.SetCurrHp(1000, false, false); }, "attacker 1, target 875"},
-        {"a weak move made better", Move::Pound, [](Bout& b) { b.attacker.m_currCharacteristicId = Technician; }, "target 52"},
-        {"its own strength", Move::FoulPlay, [](Bout& b) { b.target.m_currPhysicalDamage = 200; }, "target 38"},
-        {"plain", Move::Pound, none, "target 68"},
+        {"any other", Move::Pound, [](Duel&) {}, 7, false}, {"a number", Move::SonicBoom, [](Duel& d) { d.move->m_modeArgsList = {20.9f}; }, 20},
+        {"by level", Move::NightShade, [](Duel&) {}, 10}, {"half", Move::SuperFang, [](Duel& d) { d.target.SetCurrHp(7, false, false); }, 3},
+        {"half of one", Move::SuperFang, [](Duel& d) { d.target.SetCurrHp(1, false, false); }, 1},
+        {"given back", Move::Counter, [](Duel& d) { d.attacker.m_injuryList = {{.CardId = 2, .Type = Class::E_PHYSICAL, .InjuryValue = 20.9f}}; }, 40},
+        {"of another class", Move::MirrorCoat, [](Duel& d) { d.attacker.m_injuryList = {{.CardId = 2, .Type = Class::E_PHYSICAL, .InjuryValue = 20}}; }, 0},
+        {"any class", Move::MetalBurst, [](Duel& d) { d.attacker.m_injuryList = {{.CardId = 2, .Type = Class::E_SPECIAL, .InjuryValue = 40}}; }, 60},
+        {"to the same", Move::Endeavor, [](Duel& d) { d.attacker.SetCurrHp(80, false, false); }, 20},
+        {"never below 0", Move::Endeavor, [](Duel& d) { d.target.SetCurrHp(30, false, false); }, 0}, {"without waiting", Move::Bide, [](Duel&) {}, 0},
     };
     for (const Case& c : cases) {
-        Bout bout;
-        bout.move->m_id = c.id;
-        c.change(bout);
-        bout.Act();
-        CHECK_EQ(bout.State(), c.state, c.what);
-        CHECK_EQ(bout.attacker.m_currPhysicalDamage, 100, c.what);
+        Duel duel;
+        duel.move->m_id = c.move;
+        duel.move->m_scaleCoefficient = 1;
+        duel.move->SetOwner(duel.attacker);
+        if (c.sets && c.move != Move::Endeavor && c.move != Move::Bide) duel.move->m_modeList = {Mode::E_STATIC_DMG_ATK};
+        c.change(duel);
+        int damage = 7;
+        CHECK_EQ(XwGameEntityUtils::HandleSpeSkillHit(duel.Shot(), duel.target, damage), c.sets, c.what);
+        CHECK_EQ(damage, c.damage, c.what);
     }
-}
 
-TEST("A shape is taken with all that belongs to it, and given back") {
-    Bout bout;
-    const auto other = std::make_shared<XwSkillInfo>(*bout.move);
-    other->m_id = Move::Tackle;
-    bout.target.m_activeSkillInfoList = {other};
-    bout.target.m_currPhysicalDamage = 180;
-    bout.target.m_element1 = XwVNElementType::E_WATER;
-    bout.target.SetAttackLevel(2);
-    bout.attacker.m_defaultSkillInfoList = bout.attacker.m_activeSkillInfoList;
-    bout.attacker.SetPropertyByTransform(bout.target);
-    CHECK_EQ(bout.attacker.GetCurrPhysicalDamage(), 360);
-    CHECK_EQ(bout.attacker.GetSkillInfoById(Move::Tackle)->m_currPPVal, 5);
-    CHECK(bout.attacker.IsContainElementType(XwVNElementType::E_WATER));
-    bout.attacker.ResetToSelfFromTransform();
-    CHECK_EQ(bout.attacker.GetCurrPhysicalDamage(), 100);
-    CHECK(bout.attacker.GetSkillInfoById(Move::Pound) && !bout.attacker.IsContainElementType(XwVNElementType::E_WATER));
+    Duel duel;
+    Field::Instance->Init();
+    Field::Instance->CreateFieldBuffer(2, Field::XwFieldBuffer_Reflect, 5, 1, duel.target);
+    const auto softened = [&](int damage) { return XwGameEntityUtils::HandleFieldBufferForDamage(duel.Shot(), duel.target, damage), damage; };
+    CHECK_EQ(softened(100), 50);
+    CHECK_EQ(softened(5), 2);  // 2.5 to the even one
+    Duel::Ability(duel.attacker, Infiltrator);
+    CHECK_EQ(softened(100), 100);
 }
 // clang-format on
 
-TEST("Who chooses by itself takes what is strong, then goes round") {
-    Bout bout;
-    XwCharacterEntity& who = bout.attacker;
-    who.m_activeSkillInfoList.clear();
-    const auto add = [&](int id, int element, int moveClass = XwSkillInfo::ClassType::E_PHYSICAL) {
-        const auto move = std::make_shared<XwSkillInfo>(*bout.move);
-        move->m_id = id, move->m_elementType = element, move->m_classType = moveClass;
-        who.m_activeSkillInfoList.push_back(move);
+TEST("Critical stages add up to three") {
+    struct Case {
+        const char* what;
+        int mode, stage, ability, expected;
+        bool focused;
     };
-    const auto choose = [&] {
-        who.m_currUseSkillInfo = nullptr;
-        who.SelectSkillByAuto(bout.target);
-        return who.m_currUseSkillInfo->m_id;
+    for (const Case& c : {Case{"plain", 0, 0, NONE, 0, false},
+                          {"focused, with a sharp move", Mode::E_EASY_HIT_HEART, 0, NONE, 3, true},
+                          {"lucky and raised", Mode::E_NORMAL, 1, SuperLuck, 2, false},
+                          {"certain", Mode::E_MUST_HIT_HEART, 2, SuperLuck, 3, false}}) {
+        Duel duel;
+        duel.move->m_modeList = {c.mode};
+        duel.attacker.m_vitalLevelValue = c.stage;
+        Duel::Ability(duel.attacker, c.ability);
+        if (c.focused) duel.attacker.AddBufferDynamic(Status::FocusEnergy, -1, duel.attacker);
+        CHECK_EQ(XwGameEntityUtils::GetHitVitalpartLevel(duel.attacker, duel.move.get()), c.expected, c.what);
+    }
+}
+
+TEST("A side under care keeps ailments of others off") {
+    struct Case {
+        const char* what;
+        int field, status;
+        bool yawned, arrives;
     };
-    using enum XwVNElementType;
-    add(Move::Growl, E_NORMAL, XwSkillInfo::ClassType::E_STATUS);
-    add(Move::Explosion, E_WATER);
-    add(Move::Tackle, E_NORMAL);
-    add(Move::Bubble, E_WATER);
-    add(Move::WaterGun, E_WATER);
-    bout.target.m_element1 = E_FIRE;
-    CHECK_EQ(choose(), int(Move::Bubble));  // the first of the strongest
-    who.AddBufferDynamic(Status::Taunt, 3, bout.target);
-    CHECK_EQ(choose(), int(Move::Bubble));
-    who.RemoveBuffer(Status::Taunt);
-    for (const SkillPtr& move : who.m_activeSkillInfoList)
-        if (move->m_elementType == E_WATER || move->m_id == Move::Tackle) move->m_currPPVal = move->m_id == Move::Explosion;
-    CHECK_EQ(choose(), int(Move::Growl));
-    CHECK_EQ(choose(), int(Move::Growl));  // Explosion is kept for the end
-    who.m_activeSkillInfoList.front()->m_currPPVal = 0;
-    CHECK_EQ(choose(), int(Move::Explosion));
-    who.m_activeSkillInfoList[1]->m_currPPVal = 0;
-    CHECK_EQ(choose(), int(Move::Struggle));
+    for (const Case& c :
+         {Case{"nothing there", 0, Status::Burn, false, true},
+          {"care", Field::XwFieldBuffer_Safeguard, Status::Burn, false, false},
+          {"sleep", Field::XwFieldBuffer_Safeguard, Status::Sleep, false, false},
+          {"sleep from a yawn", Field::XwFieldBuffer_Safeguard, Status::Sleep, true, true},
+          {"the yawn", Field::XwFieldBuffer_Safeguard, Status::Yawn, false, false},
+          {"mist on the ground", Field::XwFieldBuffer_MistyTerrain, Status::Poison, false, false},
+          {"mist and a lower stage", Field::XwFieldBuffer_MistyTerrain, Status::DecreaseSpeedLv, false, true}}) {
+        Duel duel;
+        Field::Instance->Init();
+        if (c.field) Field::Instance->CreateFieldBuffer(2, c.field, 5, 1, duel.target);
+        duel.target.AddBufferDynamic(c.status, -1, duel.attacker, 1, 0, false, true, c.yawned);
+        CHECK_EQ(duel.target.IsExistBuffer(c.status), c.arrives, c.what);
+    }
+}
+
+TEST("A hit takes a second from anywhere, in the order of firing, and its move always hears its end") {
+    Duel duel;
+    std::vector<int> ended;
+    const auto fire = [&](int number, Vec3 from, bool atTarget, float delay) {
+        const auto hit = std::make_shared<XwBullet::Info>(*duel.Shot().m_info);
+        hit->m_isGenAtTarget = atTarget;
+        hit->m_hitDelay = delay;
+        hit->m_targetPos = {9, 0, 0};
+        hit->m_destroyCallBack = [&ended, number] { ended.push_back(number); };
+        XwBulletManager::CreateBullet(from, hit);
+    };
+    fire(1, {0, 0, 0}, false, 0);
+    fire(2, {8, 0, 0}, false, 0);
+    fire(3, {0, 0, 0}, true, 0.5f);
+    fire(4, {9, 0, 0}, false, 0);
+    duel.Frames(10);
+    CHECK_EQ(ended, std::vector<int>{4});
+    duel.Frames(60);
+    CHECK_EQ(ended, (std::vector<int>{4, 3}));
+    duel.Frames(60);
+    CHECK_EQ(ended, (std::vector<int>{4, 3, 1, 2}));
+}
+
+TEST("Copies of a move are its own affair") {
+    Duel duel;
+    duel.move->m_skillPriority = 1;
+    duel.move->m_currPPVal = 3;
+    duel.move->m_bulletList.resize(1);
+    duel.move->m_bulletList[0].m_buffInfoList.resize(1);
+    duel.move->SetOwner(duel.attacker);
+    CHECK_EQ(int(duel.move->Clone()->m_skillPriority), 1);
+    const SkillPtr copy = duel.move->SkillRealClone();
+    CHECK(copy->GetOwner() == &duel.attacker && copy->m_skillPriority == 0 && copy->m_currPPVal == 10);
+    copy->m_bulletList[0].m_buffInfoList[0].m_rate = 0.5f;
+    CHECK_EQ(float(duel.move->m_bulletList[0].m_buffInfoList[0].m_rate), 0.0f);
+
+    // A row of the table fills the places that the profile has, and says whose status it is.
+    XwLocalBuffInfo own, carried;
+    own.m_id = 1, own.m_buffType = Status::IncreaseSpeedLv, own.m_propertyValue = 2;
+    carried.m_id = 2, carried.m_buffType = Status::Poison, carried.m_buffEffectType = 2;
+    XwLocalActiveSkillInfo row;
+    row.m_id = Move::Toxic;
+    row.m_classType = Class::E_STATUS;
+    XwLocalBuffContext& context = row.m_buffContext.make();
+    context.m_buffList.resize(2);
+    context.m_buffList[0].m_info = carried, context.m_buffList[0].m_trigRate = 0.3f;
+    context.m_buffList[1].m_info = own, context.m_buffList[1].m_trigRate = 1;
+    XwCharacterProfSkillInfo profile;
+    profile.m_eEffectType = XwSkillInfo::EffectType::E_DEBUFF;
+    profile.m_buffInfoList.resize(1);
+    profile.m_bulletList.resize(1);
+    profile.m_bulletList[0].m_buffInfoList.resize(1);
+    XwSkillInfo::SetDataInfo(profile, row);
+    const XwCharacterProfBuffInfo &mine = profile.m_buffInfoList[0],
+                                  &theirs = profile.m_bulletList[0].m_buffInfoList[0];
+    CHECK(mine.m_buffType == Status::IncreaseSpeedLv &&
+          mine.m_targetType == XwCharacterBuffer::TargetType::E_TO_MYSELF);
+    CHECK(theirs.m_buffType == Status::Poison && theirs.m_targetType == XwCharacterBuffer::TargetType::E_TO_ENEMY);
+    CHECK(theirs.m_skillId == Move::Toxic && theirs.m_hitRate == 0.3f);
+    CHECK_EQ(int(profile.m_eEffectType), int(XwSkillInfo::EffectType::E_DEBUFF));
 }
