@@ -13,6 +13,7 @@ static int Shot(const char* name, const char* file, double seconds, Size size) {
     const ShowcaseRow* row = ShowcaseRow::Find(name);
     if (!row) return std::printf("There is no \"%s\"; --list tells what there is.\n", name), 1;
     if (!Canvas::Get().Open({.kind = Canvas::Hidden, .size = size})) return 1;
+    Driver::fail = [](const std::string& what) { std::printf("%s\n", what.c_str()); };
     Show show;
     row->open(show);
     for (double t = 0; t < seconds; t += 1.0 / 60) Engine::Frame(1.0f / 60);
