@@ -39,9 +39,7 @@ SkillPtr MakeMove(const XwLocalActiveSkillInfo& row) {
 void AddCreature(XwBattlePlayerEntity& side, const Ref<Object>& layer, int number, int level, float health) {
     const Card card = SampleCreature(SPECIES + number, level);
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
-    const bool isOwn = side.m_campType == XwCharacterEntity::CampType::E_PLAYER;
-    XwCharacterEntity& who =
-        XwBattleDataMgr::CreateCharacter(1, species->m_modelName, side.m_campType, layer, card.cardId);
+    XwCharacterEntity& who = XwBattleDataMgr::CreateCharacter(1, species->m_modelName, side.m_campType, layer);
     who.m_characterName = species->m_name;
     who.m_cardInfo = std::make_shared<Card>(card);
     who.m_localCharacter = species;
@@ -65,13 +63,7 @@ void AddCreature(XwBattlePlayerEntity& side, const Ref<Object>& layer, int numbe
     side.m_currWavePool = pool;
     side.m_currCharacterEntity = who;
     side.m_currEntityList.push_back(who);
-    Object& container = who.GetObject();
-    container.SetLocalPosition(isOwn ? Vec3(-3.8f, -0.12f, -0.1f) : Vec3(4, 0, 0));
-    if (!container.GetChildCount()) {
-        const Ref<Object> figure = Make("Common/Effect", container);
-        XwAvatarMgr::CreateAvatar(species->m_modelName + (isOwn ? "_back" : "_front"), figure);
-    }
-    container.SetActive(true);
+    who.GetObject().SetActive(true);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "Texts.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacteristicMgr.h"
 #include "XwGameUtils.h"
 #include "XwVNElementType.h"
 #include "player_level_table.h"
@@ -69,8 +70,8 @@ XwBattlePlayerEntity& MakeSide(int camp, int battleIndex) {
 
 XwCommonRangeEntity& MakeCreature(XwBattlePlayerEntity& side, const std::string& name,
                                   const XwLocalCharacterInfo& species) {
-    auto& who = static_cast<XwCommonRangeEntity&>(
-        XwBattleDataMgr::CreateCharacter(1, name, side.m_campType, side.GetObject(), side.m_battleIndex));
+    auto& who =
+        static_cast<XwCommonRangeEntity&>(XwBattleDataMgr::CreateCharacter(1, name, side.m_campType, side.GetObject()));
     who.m_characterName = name;
     who.m_cardInfo = std::make_shared<Card>(Card{.id = side.m_battleIndex, .level = 10});
     who.m_localCharacter = &species;

@@ -1,6 +1,7 @@
 // Abilities by the moment at which they act: one row each, with the element of the move and what is changed afterwards.
 // Moves touch and have power 50; a hit does 32. Arguments of abilities are 0.5, 0.25, 0.125, 0.0625, 0.75 and 0.375.
 #include "Duel.h"
+#include "Format.h"
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacteristicMgr.h"

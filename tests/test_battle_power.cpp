@@ -1,5 +1,6 @@
 // What goes into the damage of a hit. Plain is strength 100, power 50, guard 100.
 #include "Duel.h"
+#include "Messenger.h"
 #include "WeatherMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwFieldBufferMgr.h"

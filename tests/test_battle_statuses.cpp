@@ -1,5 +1,6 @@
 // Statuses and what lies on the field, turn by turn.
 #include "Duel.h"
+#include "Messenger.h"
 #include "XwBattleDataMgr.h"
 #include "XwBuffers.h"
 #include "XwCharacteristicMgr.h"

@@ -104,7 +104,9 @@ void Mgr::CreateSides() {
                                                                   m_characterLayer, XwPlayer::Instance->m_name));
         Data::Listen();
     }
-    const std::string master = !info.m_targetName.empty() ? info.m_targetName : info.m_npcInfo ? info.m_npcInfo->m_name : "";
+    const std::string master = !info.m_targetName.empty() ? info.m_targetName
+                               : info.m_npcInfo           ? info.m_npcInfo->m_name
+                                                          : "";
     for (const Data::Side& side : Data::m_playerEntityList) {
         const bool isOwn = side->m_campType == CampType::E_PLAYER;
         CreatePools(side, GetRoundCards(isOwn ? info.m_playerCardList : info.m_enemyList, m_teamRoundBattleCount),
@@ -124,7 +126,8 @@ static XwBattleWaveInfo::Property Describe(const CardPtr& card, bool isOwn) {
     if (!species) throw std::runtime_error("there is no species " + std::to_string(card->cardId));
     auto property = XwBattleWaveInfo::Property::CreateFromMem(*species);
     const auto place = std::find(info.m_enemyList.begin(), info.m_enemyList.end(), card) - info.m_enemyList.begin();
-    const auto* row = isOwn || size_t(place) >= info.m_localEnemyInfoList.size() ? nullptr : info.m_localEnemyInfoList[size_t(place)];
+    const auto* row =
+        isOwn || size_t(place) >= info.m_localEnemyInfoList.size() ? nullptr : info.m_localEnemyInfoList[size_t(place)];
     if (row) property.SetAbilityInfo(card, *row);
     else property.SetAbilityInfo(card, *species);
     if (info.m_type != E_HOMELAND_BOSS || isOwn) return property;
@@ -139,8 +142,8 @@ void Mgr::CreatePools(const Data::Side& side, const XwInstanceItem::Cards& cards
     for (const CardPtr& card : cards) {
         if (!isOwn) DrawGender(*card);
         const auto property = Describe(card, isOwn);
-        XwCharacterEntity& who = Data::CreateCharacter(side->m_battleIndex, property.m_modelName, side->m_campType,
-                                                       m_characterLayer, card->id);
+        XwCharacterEntity& who =
+            Data::CreateCharacter(side->m_battleIndex, property.m_modelName, side->m_campType, m_characterLayer);
         who.m_playerEntity = side;
         who.m_mastersName = master;
         who.SetProperty(property, side->m_campType);
@@ -158,7 +161,9 @@ void Mgr::CreatePools(const Data::Side& side, const XwInstanceItem::Cards& cards
 
 // ---- Entrance
 
-static WavePoolPtr Next(int camp) { return Data::FindUsableWavePool(Data::GetPlayerEntityByCamp(camp)->m_wavePoolList); }
+static WavePoolPtr Next(int camp) {
+    return Data::FindUsableWavePool(Data::GetPlayerEntityByCamp(camp)->m_wavePoolList);
+}
 
 static bool IsEnemyFirst(const WavePoolPtr& enemy, const WavePoolPtr& own) {
     if (!Data::IsRealPvp()) return true;
@@ -224,14 +229,17 @@ Routine Mgr::Watch() {
     constexpr int LONGEST_SILENCE = 60;
     while (m_quietSeconds < LONGEST_SILENCE) {
         co_await Seconds(1);
-        const bool isCatching = m_staCurrEnemyEntity && m_staCurrEnemyEntity->m_battleState == XwEntityBattleState::E_BE_CATCHING;
+        const bool isCatching =
+            m_staCurrEnemyEntity && m_staCurrEnemyEntity->m_battleState == XwEntityBattleState::E_BE_CATCHING;
         const bool waitsForPlayer = m_isInSelectingSkill || m_changeVNQueryFlag || Data::m_isBatonPass || isCatching;
         if (waitsForPlayer || m_isAskingServer || Data::m_staBattleFinished || Data::m_isEscapeBattle) Stir();
         else ++m_quietSeconds;
     }
-    std::string state = Format("The battle of kind {0} stands still in turn {1}:", Data::GetCurrInstanceType(), Data::m_staTurnCount);
+    std::string state =
+        Format("The battle of kind {0} stands still in turn {1}:", Data::GetCurrInstanceType(), Data::m_staTurnCount);
     for (const auto& who : Data::GetFightingEntityList())
-        state += Format(" {0} {1}/{2} state {3}", who->m_characterName, who->GetCurrHp(), who->GetDefaultHp(), who->m_battleState);
+        state += Format(" {0} {1}/{2} state {3}", who->m_characterName, who->GetCurrHp(), who->GetDefaultHp(),
+                        who->m_battleState);
     Log::Error(state);
     XwPopupWindow::ShowPopupWindow(Text("BATTLE_STANDS_STILL"));
     CloseScene();

@@ -1,7 +1,8 @@
 // Runs a battle, from the entrance of the first two creatures to its result. There is one while a battle is open.
 //
-// Fight goes turn by turn and changes waves; FightOnline does the same by what the fight server sends. A switch runs beside
-// them, since moves cause it too, and they wait for it. All of it advances in ticks, so the frame rate changes nothing.
+// Fight goes turn by turn and changes waves; FightOnline does the same by what the fight server sends. A switch runs
+// beside them, since moves cause it too, and they wait for it. All of it advances in ticks, so the frame rate changes
+// nothing.
 #pragma once
 #include <deque>
 
@@ -127,9 +128,9 @@ private:
     int m_currWaveIndex = 0;  // waves of the enemy that are cleared
     int m_switches = 0;       // under way
     bool m_hasTurnEnded = false;
-    bool m_isForce = false;         // the guild's war ended before the battle
-    std::vector<int> m_fallen;      // camps, the first who fainted first, since both stood
-    bool m_isRealPvpReady = false;  // so are both players
+    bool m_isForce = false;                   // the guild's war ended before the battle
+    std::vector<int> m_fallen;                // camps, the first who fainted first, since both stood
+    bool m_isRealPvpReady = false;            // so are both players
     std::deque<PVPRoundActionsSC> m_actions;  // as they came
     int m_teamRoundBattleCount = 0, m_heroWinTime = 0, m_enemyWinTime = 0;
 

@@ -1,8 +1,8 @@
 // A battle against another player. Both machines play it: each sends what its player decides and hears from the server
 // what both have decided, so all that matters here comes from the messages and from the shared draws.
 //
-// A turn: the players decide, the server sends both actions, they run, each side reports its end, the server opens the next
-// turn. Who comes in for a fallen creature is a turn of its own, without the events of a turn.
+// A turn: the players decide, the server sends both actions, they run, each side reports its end, the server opens the
+// next turn. Who comes in for a fallen creature is a turn of its own, without the events of a turn.
 #include "Engine.h"
 #include "Messenger.h"
 #include "OnReply.h"
@@ -26,7 +26,9 @@ static constexpr int ROUNDS = 3;
 // Moves in decisions that are no moves.
 static constexpr int NO_MOVE = -1, REPLACEMENT = -2, SKIPS = -999;
 
-static WavePoolPtr Next(int camp) { return Data::FindUsableWavePool(Data::GetPlayerEntityByCamp(camp)->m_wavePoolList); }
+static WavePoolPtr Next(int camp) {
+    return Data::FindUsableWavePool(Data::GetPlayerEntityByCamp(camp)->m_wavePoolList);
+}
 static bool HasFallen(int camp) { return Data::GetCharacterListByCamp(camp).empty(); }
 static void CountDown(bool own) { Messenger::Broadcast(XwMacro::RTP_SHOW_SELF_COUNT_DOWN, own); }
 
@@ -40,7 +42,8 @@ void Mgr::OnReady(const MsgNode& reply) {
 void Mgr::OnActions(const PVPRoundActionsSC& reply) { m_actions.push_back(reply); }
 
 static bool IsTurnEnd(const PVPRoundActionsSC& list) {
-    return std::any_of(list.actions.begin(), list.actions.end(), [](const PVPAction& one) { return one.type == Action::TURN_END; });
+    return std::any_of(list.actions.begin(), list.actions.end(),
+                       [](const PVPAction& one) { return one.type == Action::TURN_END; });
 }
 
 // ---- What goes out
@@ -48,7 +51,8 @@ static bool IsTurnEnd(const PVPRoundActionsSC& list) {
 static std::vector<PVPRoundState> GetStates(int camp) {
     std::vector<PVPRoundState> states;
     for (const auto& who : Data::GetInBattleEntityList(camp)) {
-        PVPRoundState state{.cardId = who->m_cardInfo->id, .level = who->m_cardInfo->level, .hp = int(who->GetCurrHp())};
+        PVPRoundState state{
+            .cardId = who->m_cardInfo->id, .level = who->m_cardInfo->level, .hp = int(who->GetCurrHp())};
         if (!who->BerriesHaveUsed) state.itemId_pos1 = who->GetBerryItemId();
         states.push_back(state);
     }
@@ -216,7 +220,8 @@ Routine Mgr::NextRound() {
     XwFieldBufferMgr::Instance->CreateBufferDict();
     co_await Seconds(1);
     const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
-    XwPreakScorePanel::CreatWindow(info.m_playerCardList, info.m_enemyList, m_heroWinTime, m_enemyWinTime, m_teamRoundBattleCount);
+    XwPreakScorePanel::CreatWindow(info.m_playerCardList, info.m_enemyList, m_heroWinTime, m_enemyWinTime,
+                                   m_teamRoundBattleCount);
     co_await Seconds(4.6f);
     CreateSides();
     co_await Prepare();

@@ -32,7 +32,8 @@ static int ToInt(int64_t number) { return int(std::min<int64_t>(number, INT32_MA
 
 static std::vector<UsedItem> TakeUsedItems() {
     std::vector<UsedItem> used = std::exchange(Data::m_usedItemList, {});
-    for (UsedItem& item : used) item.num = XwItemDataMgr::GetBackpackItemAmount(item.itemId);  // what the player still has
+    for (UsedItem& item : used)
+        item.num = XwItemDataMgr::GetBackpackItemAmount(item.itemId);  // what the player still has
     return used;
 }
 
@@ -117,42 +118,48 @@ void Mgr::SendResult(bool won) {
         case E_PVP: return SendArenaResult(won);
         case E_UNION_PVE: {
             const auto* boss = XwBattleManager::GetUnionPveLocalData();
-            return send(ProtocolId::E_UNION_PVE_RESULT_9046, endAllianceFightCS{.dungeonId = boss ? boss->m_guildBossId : 0,
-                                                                                .dmgCount = ToInt(damage),
-                                                                                .isWin = won,
-                                                                                .playerInfoVerify = GetVerify()});
+            return send(ProtocolId::E_UNION_PVE_RESULT_9046,
+                        endAllianceFightCS{.dungeonId = boss ? boss->m_guildBossId : 0,
+                                           .dmgCount = ToInt(damage),
+                                           .isWin = won,
+                                           .playerInfoVerify = GetVerify()});
         }
         case E_CHAMPION:
-            return send(ProtocolId::E_CHAMPION_BATTLE_END_2503,
-                        EndChampionBattleCS{.isWin = won,
-                                            .myPetState = SaveCardInfoForChampion(info.m_playerCardList, CampType::E_PLAYER),
-                                            .formation = info.m_formation,
-                                            .enemyPetState = SaveCardInfoForChampion(info.m_enemyList, CampType::E_ENEMY),
-                                            .enterId = info.m_id});
+            return send(
+                ProtocolId::E_CHAMPION_BATTLE_END_2503,
+                EndChampionBattleCS{.isWin = won,
+                                    .myPetState = SaveCardInfoForChampion(info.m_playerCardList, CampType::E_PLAYER),
+                                    .formation = info.m_formation,
+                                    .enemyPetState = SaveCardInfoForChampion(info.m_enemyList, CampType::E_ENEMY),
+                                    .enterId = info.m_id});
         case E_TREASURE_BATTLE:
-            return send(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = won,
-                                                                                 .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
-                                                                                 .playerInfoVerify = GetVerify()});
+            return send(ProtocolId::E_TREASURE_MSG_252055,
+                        TreasureFightResultCS{.isWin = won,
+                                              .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
+                                              .playerInfoVerify = GetVerify()});
         case E_HOMELAND_BOSS:
             return send(ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273,
                         EndHomelandBossFightCS{.bossId = info.m_id,
                                                .damageCount = ToInt(damage),
                                                .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
                                                .pInfoVerify = GetVerify()});
-        case E_TYPE_MYTHICAL: return send(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, DogzTrialEndBattleCS{.isWin = won});
+        case E_TYPE_MYTHICAL:
+            return send(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, DogzTrialEndBattleCS{.isWin = won});
         case E_TYPE_GUILD: {
             const auto team = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards();
-            return send(ProtocolId::E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.checkPointId = info.m_id,
-                                                                                .hurtNum = damage,
-                                                                                .fights = GetPowers(team),
-                                                                                .isForce = std::exchange(m_isForce, false),
-                                                                                .playerInfoVerify = GetVerify()});
+            return send(ProtocolId::E_GUILD_POINT_251109,
+                        AddGuildWarRankInfoCS{.checkPointId = info.m_id,
+                                              .hurtNum = damage,
+                                              .fights = GetPowers(team),
+                                              .isForce = std::exchange(m_isForce, false),
+                                              .playerInfoVerify = GetVerify()});
         }
         case E_MINE_FIGHT:
             return send(ProtocolId::E_CRYSTAL_MSG_9610,
                         endMineChallengeCS{.id = info.m_mineID, .isWin = won, .playerInfoVerify = GetVerify()});
         case E_REAL_PVP:
-            return TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_BATTLE_END_10021, PVPBattleEndCS{.result = won ? 1 : 2});
+            return TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_BATTLE_END_10021,
+                                                   PVPBattleEndCS{.result = won ? 1 : 2});
         case E_FIRST_BATTLE:  // the new player goes on to the login, whatever came of it
             CloseScene();
             AsyncLoadingScene::LoadingScene(XwAppManager::GetLoginWindowSceneName(), false);

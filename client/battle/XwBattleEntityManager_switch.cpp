@@ -16,7 +16,9 @@ using CampType = XwCharacterEntity::CampType;
 using SkillId = XwSkillInfo::SkillId;
 using Status = XwCharacterBuffer::BuffType;
 
-static WavePoolPtr Next(int camp) { return Data::FindUsableWavePool(Data::GetPlayerEntityByCamp(camp)->m_wavePoolList); }
+static WavePoolPtr Next(int camp) {
+    return Data::FindUsableWavePool(Data::GetPlayerEntityByCamp(camp)->m_wavePoolList);
+}
 static bool IsOver() { return Data::m_staBattleFinished || Data::m_isEscapeBattle; }
 
 void Mgr::PreChangeCharacter(const Creature& old, const Creature& newcomer, bool forced, bool batonPass) {
@@ -100,7 +102,8 @@ Routine Mgr::Leave(Creature old, Creature newcomer, bool forced) {
     co_await Seconds(0.5f);
     const bool isOwn = old->m_eCamp == CampType::E_PLAYER;
     using Camera = XwMainCameraController::AnimationType;
-    Messenger::Broadcast(XwMacro::BATTLE_DO_CAMERA_ANIM, int(isOwn ? Camera::E_PLAYER_PET_DEAD : Camera::E_ENEMY_PET_DEAD), 0);
+    Messenger::Broadcast(XwMacro::BATTLE_DO_CAMERA_ANIM,
+                         int(isOwn ? Camera::E_PLAYER_PET_DEAD : Camera::E_ENEMY_PET_DEAD), 0);
     co_await Seconds(1.5f);
     old->ChangePetHandleBuff(newcomer, Data::GetFightingEnemyList(old->GetBattleIndex(), true));
 }
@@ -135,9 +138,9 @@ bool Mgr::ForceToChangeVN(int campType, int skillId) {
 void Mgr::ForceToOpenCharacterChangeWindow(XwCharacterEntity& who) {
     m_changeVNQueryFlag = true;
     const auto& enemies = Data::GetCharacterListByCamp(CampType::E_ENEMY);
-    XwUICharacterChangeWindow::Create(who, Data::GetInBattleEntityList(CampType::E_PLAYER),
-                                      {this, &Mgr::ChangeVNQueryConfirmByForce}, {this, &Mgr::ChangeVNQueryCancelByForce},
-                                      enemies.empty() ? Creature() : enemies[0]);
+    XwUICharacterChangeWindow::Create(
+        who, Data::GetInBattleEntityList(CampType::E_PLAYER), {this, &Mgr::ChangeVNQueryConfirmByForce},
+        {this, &Mgr::ChangeVNQueryCancelByForce}, enemies.empty() ? Creature() : enemies[0]);
 }
 void Mgr::ChangeVNQueryConfirmByForce(const Creature& from, const Creature& chosen, const Creature&) {
     if (std::exchange(m_changeVNQueryFlag, false)) PreChangeCharacter(from, chosen, false, false);

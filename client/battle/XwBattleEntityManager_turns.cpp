@@ -12,7 +12,7 @@ using CampType = XwCharacterEntity::CampType;
 
 bool Mgr::BothStand() {
     return !Data::GetCharacterListByCamp(CampType::E_PLAYER).empty() &&
-        !Data::GetCharacterListByCamp(CampType::E_ENEMY).empty();
+           !Data::GetCharacterListByCamp(CampType::E_ENEMY).empty();
 }
 
 Routine Mgr::Fight() {
@@ -64,7 +64,8 @@ void Mgr::ChooseForEnemy() {
     if (Data::IsEnemyUseNewAi() && enemy->m_battleTurnCount > 1 && enemy->CanLeaveBattle(true).empty()) {
         const WavePoolPtr present = enemy->m_playerEntity->m_currWavePool;
         const auto better = Data::FindUsableAllelopathyWavePool(enemy->GetBattleIndex(), m_staCurrHeroEntity, present);
-        if (better && better != present) return enemy->SetBattleActionInfo(Action::CHANGE_VN, 0, better->m_characterList[0]);
+        if (better && better != present)
+            return enemy->SetBattleActionInfo(Action::CHANGE_VN, 0, better->m_characterList[0]);
     }
     enemy->SelectSkillByAuto(m_staCurrHeroEntity);
 }
@@ -85,7 +86,8 @@ bool Mgr::IsOverTime() {
 
 bool Mgr::HasChosen() const {
     const Creature& who = m_staCurrHeroEntity;
-    return !BothStand() || who->m_currUseSkillInfo || who->m_isSkipThisTurn || who->m_battleActionType == Action::CHANGE_VN;
+    return !BothStand() || who->m_currUseSkillInfo || who->m_isSkipThisTurn ||
+           who->m_battleActionType == Action::CHANGE_VN;
 }
 
 Routine Mgr::WaitForChoice() {
@@ -131,14 +133,15 @@ Routine Mgr::RunQueue() {
 void Mgr::Act(const Data::Side& side) {
     const Creature who = side->m_currCharacterEntity, newcomer = side->m_changeCharacterEntity;
     if (side->m_battleActionType == Action::USE_SKILL && who && !who->m_isSkipThisTurn) return who->DoBattleAction();
-    if (side->m_battleActionType == Action::CHANGE_VN && newcomer) return PreChangeCharacter(who, newcomer, false, false);
+    if (side->m_battleActionType == Action::CHANGE_VN && newcomer)
+        return PreChangeCharacter(who, newcomer, false, false);
     side->m_isChangeFinished = true;
     Data::RemoveAttackerQueueByEntity(side);
 }
 
 bool Mgr::IsQuiet() const {
     return m_switches == 0 && !Data::m_waitingForTurnEnd && Data::AreAllIdle() &&
-        !m_characterLayer->GetBelow<XwBullet>();
+           !m_characterLayer->GetBelow<XwBullet>();
 }
 
 // Every turn ends once, also one in which nobody used a move. What that sets off is waited for too.

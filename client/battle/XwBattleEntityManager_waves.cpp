@@ -10,7 +10,9 @@ using CampType = XwCharacterEntity::CampType;
 using PoolState = XwBattleWavesPool::State;
 using enum XwInstanceType;
 
-static WavePoolPtr Next(int camp) { return Data::FindUsableWavePool(Data::GetPlayerEntityByCamp(camp)->m_wavePoolList); }
+static WavePoolPtr Next(int camp) {
+    return Data::FindUsableWavePool(Data::GetPlayerEntityByCamp(camp)->m_wavePoolList);
+}
 static bool HasFallen(int camp) { return Data::GetCharacterListByCamp(camp).empty(); }
 
 void Mgr::NoteFallen(XwCharacterEntity& who) { m_fallen.push_back(who.m_eCamp); }

@@ -245,6 +245,8 @@ public:
     void DoActionBeChange();                     // it has left the field
     void ChangePetHandleBuff(const Ref<XwCharacterEntity>& newcomer, const Creatures& enemies);
     void PassStatusByBatonPassSkill(XwCharacterEntity& leaving);
+    bool IsSeenFromBehind() const;
+    Ref<Object> MakeAvatar(const std::string& modelName);
     void CreateNewAvatar(const std::string& modelName);
     void CreateNewAvatarForIllusion(const std::string& modelName);
     void CreateSubstituteAvatar();
@@ -475,8 +477,6 @@ private:
     void DoHurtAndEscapeSkillEvent(const XwSkillInfo& move);
 
     // ---- Looks
-    bool IsSeenFromBehind() const;
-    Ref<Object> MakeAvatar(const std::string& modelName);
     void ShowAvatar(const Ref<Object>& avatar);
     void EndDisguises();
     void HandleBeHitEffect(const XwBullet& bullet);
