@@ -4,11 +4,15 @@
 #include "KitQuad.h"
 #include "Messenger.h"
 #include "SampleBattle.h"
+#include "SampleCreatures.h"
+#include "SampleItems.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "XwBattleHudText.h"
+#include "XwBattleManager.h"
 #include "XwCharacterBuffer.h"
 #include "XwGameUtils.h"
+#include "XwInstanceItem.h"
 #include "XwMainCameraController.h"
 #include "realtime_pvp_fight.h"
 
@@ -91,6 +95,15 @@ SHOWCASE("battle-numbers", "damage, healing and how well a move did") {
 
 // ---- The screen. A row's battle waits for the player.
 
+SHOWCASE("battle-live", "a whole battle against a trainer") {
+    OwnItems();
+    XwInstanceItem::Info info{.m_type = XwInstanceType::E_TYPE_NPC, .m_seed = 7, .m_targetName = "赛尔叔"};
+    for (const int number : {1011, 1041, 1023})
+        info.m_playerCardList.push_back(std::make_shared<Card>(SampleCreature(170100000 + number, 15)));
+    for (const int number : {1071, 1021}) info.AddEnemy(SampleCreature(170100000 + number, 12));
+    if (!XwBattleManager::m_self) Object::Create("Battles").Add<XwBattleManager>();
+    XwInstanceItem::GoBattle(info);
+}
 SHOWCASE("battle", "the player's turn") {
     SampleBattle battle;
     XwGameUtils::ShowBattleTips("赛尔叔派出了松果狐！");
