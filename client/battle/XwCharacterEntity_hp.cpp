@@ -34,13 +34,13 @@ int64_t XwCharacterEntity::ResetDefaultHp() {
     return change;
 }
 
-// What the last change gave or took is taken back first; nobody falls by it.
+// Health follows: what the last change gave or took is taken back first, and nobody falls by it.
 void XwCharacterEntity::UpdateHpLimit(int64_t change) {
-    const int64_t withoutLast = std::max<int64_t>(1, GetCurrHp() - ResetDefaultHp());
+    const int64_t before = GetCurrHp(), withoutLast = before - ResetDefaultHp();
     UpdateDefaultHp(GetDefaultHpLimit() + change);
     if (IsDead()) return;
-    SetCurrHp(withoutLast, false, false);
-    AddCurrHp(double(std::max(change, 1 - GetCurrHp())));
+    SetCurrHp(std::max<int64_t>(1, withoutLast + change), true, false);
+    ShowHpChange(GetCurrHp() - before);
 }
 
 // ---- Storing
@@ -247,7 +247,7 @@ int XwCharacterEntity::WeakenByAbility(const XwBullet::Info& hit, int damage) {
 
 int XwCharacterEntity::WeakenByField(XwBullet& bullet, int damage) {
     XwSkillInfo& move = *bullet.m_info->m_bulletSkillInfo;
-    XwGameEntityUtils::HandleSpeSkillHit(bullet, *this, damage);
+    if (int fixed = 0; XwGameEntityUtils::HandleSpeSkillHit(bullet, *this, fixed)) damage = fixed;
     XwGameEntityUtils::HandleFieldBufferForDamage(bullet, *this, damage);
     const bool status = move.m_classType == XwSkillInfo::ClassType::E_STATUS;
     if (IsExistBuffer(Status::Protect) && !XwSkillInfo::IsNotProtectByProtectSkill(move.m_id) &&

@@ -1,6 +1,7 @@
 #include "XwTriggerVnScreenFlash.h"
 
 #include "Engine.h"
+#include "KitTween.h"
 #include "Template.h"
 #include "XwAppManager.h"
 #include "XwLockScreenWindow.h"
@@ -28,15 +29,19 @@ void XwTriggerVnScreenFlash::Show(Callback<> finished) {
 void XwTriggerVnScreenFlash::Hide() { GetObject().SetActive(false); }
 void XwTriggerVnScreenFlash::Disabled() { XwLockScreenWindow::Hide(); }
 
+static void Replay(const Ref<Object>& part) {
+    for (const auto& tween : part->GetAllBelow<KitTween>(true)) tween->Reset(), tween->PlayForward();
+    part->SetActive(true);
+}
+
 Routine XwTriggerVnScreenFlash::Play() {
     XwLockScreenWindow::Create(LONGEST_LOCK);
     SetActive(m_curtain, false);
-    SetActive(m_flash, false);  // its tween begins anew
-    SetActive(m_flash, true);
+    Replay(m_flash);
     co_await Seconds(FLASHES);
     SetActive(m_flash, false);
     if (!XwAppManager::m_staIsApCheck && !XwPlatformDataMgr::IsFakeModel()) {
-        SetActive(m_curtain, true);
+        Replay(m_curtain);
         co_await Seconds(CURTAIN);
     }
     XwLockScreenWindow::Hide();
