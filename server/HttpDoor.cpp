@@ -17,7 +17,7 @@ struct HttpDoor::Inner {
 };
 
 static void Send(HttpDoor::Answer reply, httplib::Response& response) {
-    response.status = reply.status;
+    if (reply.status != 200) response.status = reply.status;  // else the library tells a part from the whole
     constexpr const char* TYPE = "application/octet-stream";
     if (reply.endless) {
         response.set_chunked_content_provider(TYPE, [piece = std::string(1 << 20, 0)](size_t, httplib::DataSink& sink) {

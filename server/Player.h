@@ -17,7 +17,6 @@ public:
     PlayerSC info;      // id 0 until the player has chosen a name and a look
     std::string model;  // the figure on the map
     int vipLv = 0;
-    int scene = 0;  // the area; none for those who only open windows, as in tests
     rec::List<Card> cards;     // the creatures
     rec::List<ItemMsg> items;  // currencies too; Session::Give changes them and tells the client
     rec::List<Formation> formations;
@@ -43,6 +42,6 @@ public:
 private:
     template <class V>
     void Each(V& v) {
-        v(accountId, info, model, vipLv, cards, items, formations, mails, scene);
+        v(accountId, info, model, vipLv, cards, items, formations, mails);
     }
 };

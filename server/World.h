@@ -10,6 +10,7 @@ struct World {
     int column = 0, row = 0, facing = 0;
     std::vector<int> barriers;  // opened
     int visible = 30;           // how many others he wants to see
+    bool isAway = false;        // only opens windows, as most tests do: no scene is told
     int64_t seen = 0;           // when he last asked who is around, milliseconds
     static constexpr const char* NAME = "world";
     template <class V>

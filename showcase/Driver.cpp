@@ -10,8 +10,10 @@
 #include "Platform.h"
 #include "Scenes.h"
 #include "Secrets.h"
+#include "Settings.h"
 #include "Texts.h"
 #include "Touch.h"
+#include "World.h"
 #include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
 #include "XwPlatformDataMgr.h"
@@ -98,6 +100,7 @@ void Press(const Refs<Object>& found, const std::string& what) {
 
 Driver::Driver(Where where) {
     UsePackage();
+    Settings::DeleteAll();
     Secrets::KeepInMemory();
     const std::string url = server.Url("");
     XwPlatformDataMgr::m_platformInfo = {.m_domain = url};
@@ -105,8 +108,9 @@ Driver::Driver(Where where) {
     HttpMgr::m_allServeCmdUrl = server.Url("/chat");
     HttpMgr::m_staSessionId = Frames::NO_SESSION;
     XwAppManager::Create();
-    if (where == IN_THE_GAME) LogIn();
-    else Begin();
+    server.player.Get<World>().isAway = where == IN_THE_GAME;
+    if (where == AT_THE_START) Begin();
+    else LogIn();
 }
 
 Driver::~Driver() {
@@ -158,6 +162,22 @@ void Driver::Settle() {
         if (Clock::SinceStart() > end) return Fail("a request doesn't end");
         if (!quiet) Platform::Wait(0.001f);
     }
+}
+
+bool Driver::Until(const std::function<bool()>& condition) {
+    constexpr float TOO_LONG = 20;
+    const float end = Clock::SinceStart() + TOO_LONG;
+    while (!condition()) {
+        if (Clock::SinceStart() > end) return false;
+        Frames();
+        Platform::Wait(0.001f);  // files and transfers take their time beside the game's
+    }
+    return true;
+}
+
+void Driver::WaitFor(const std::string& text) {
+    Until([&] { return Shows(text); });
+    See(text);
 }
 
 void Driver::Poll() {

@@ -18,7 +18,8 @@ using Strings = std::vector<std::string>;
 
 class Driver {
 public:
-    enum Where { IN_THE_GAME, AT_THE_START };  // as server.player; or as anybody who has just started it
+    // As server.player, who only opens windows or stands in the valley; or as anybody who has just started the game.
+    enum Where { IN_THE_GAME, IN_THE_WORLD, AT_THE_START };
     explicit Driver(Where where = IN_THE_GAME);
     ~Driver();
     Server server;
@@ -47,6 +48,9 @@ public:
     void Tap(const std::string& text);
     void TapText(const std::string& key);
     void TapAt(const std::string& pattern);
+    // For what is done beside the game, like downloads: false, or a failure, when it never comes.
+    bool Until(const std::function<bool()>& condition);
+    void WaitFor(const std::string& text);
     void Type(const std::string& pattern, const std::string& text);  // into an input field, in place of what is there
 
     static inline std::function<void(const std::string& what)> fail;  // hears of a tap that misses, and the like

@@ -17,6 +17,7 @@
 #include "item_stacks_and_rewards.h"
 #include "XwTaskFinishTips.h"
 #include "XwUIPopupList.h"
+#include "item_stacks_and_rewards.h"
 #include "items.h"
 #include "item_stacks_and_rewards.h"
 

@@ -2,6 +2,7 @@
 #include "LoginDesk.h"
 #include "MakeZip.h"
 #include "Scenes.h"
+#include "Texts.h"
 #include "Tour.h"
 #include "XwAndroidSdkMgr.h"
 
@@ -72,12 +73,12 @@ STATION("the way breaks off") {
 }
 STATION("the opening, once all resources are there") {
     game.TapText("RETRY");
-    game.Wait(16);
-    game.SeeText("LOGIN_DIALOG_FIRST_4");
+    game.WaitFor(Text("LOGIN_DIALOG_FIRST_4"));
+    game.Wait(1.5f);
 }
 STATION("somebody at the gate") {
     game.TapText("LOGIN_SKIP");
-    game.Wait(1.6f);
+    game.Wait(1);
     game.SeeText("LOGIN_DIALOG_SECOND_1");
 }
 STATION("who wants to come in") {

@@ -6,4 +6,5 @@ class XwBattleDataMgr {
 public:
     static int GetCurrInstanceType();  // XwInstanceType
     static inline rec::List<ItemMsg> m_battleRewardList;
+    static inline bool m_battleIsWin = false;  // the last one
 };

@@ -64,7 +64,6 @@ void XwAppManager::BeginSession() {
     // These hear the server from the beginning.
     *UnionDataLogic::Instance;
     *XwDefendCrystalMgr::Instance;
-    *XwSceneDataMgr::Instance;
 }
 
 void XwAppManager::Created() {

@@ -3,3 +3,5 @@
 
 // clang-format off
 [[gnu::weak]] void XwCharacterWindow::Create(int64_t) { PENDING(); }
+[[gnu::weak]] void XwCharacterWindow::Create(const std::vector<CardPtr>&, int) { PENDING(); }
+[[gnu::weak]] void XwCharacterWindow::GoNL() { PENDING(); }

@@ -5,4 +5,5 @@ class XwTaskBadgeDataMgr {
 public:
     static void GetBadgeDataInfo(const BadgeInfoSyncS& badges);
     static bool GetPrepositionBadge(int badgeId);  // it is earned, or there is none with that id
+    static bool HaveBadgeToShow();                 // one has just been earned
 };

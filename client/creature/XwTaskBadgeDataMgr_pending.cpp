@@ -4,3 +4,4 @@
 // clang-format off
 [[gnu::weak]] void XwTaskBadgeDataMgr::GetBadgeDataInfo(const BadgeInfoSyncS&) { PENDING(); }
 [[gnu::weak]] bool XwTaskBadgeDataMgr::GetPrepositionBadge(int) { return PENDING(); }
+[[gnu::weak]] bool XwTaskBadgeDataMgr::HaveBadgeToShow() { return PENDING(); }

@@ -7,7 +7,7 @@ XW_COMPONENT(XwUIPixelAvatarAnimation)
 
 // Rows of the sheets, from below, in the order left, right, up, down.
 constexpr float PEOPLE[] = {0, 0.5f, 0.75f, 0.25f}, CREATURES[] = {0.5f, 0.25f, 0, 0.75f};
-constexpr float STANDING = 0.25f, STEP = 0.25f, STEP_SECONDS = 0.2f;
+constexpr float STANDING = 0.25f, STEP = 0.25f;
 
 void XwUIPixelAvatarAnimation::PlayAnimation(UvAnimationType animType, bool isPet) {
     m_currUvAnimationType = animType;
@@ -23,7 +23,7 @@ Routine XwUIPixelAvatarAnimation::Walk() {
     const int steps = m_petAnimation ? 4 : 2;  // people have a left and a right step, and stand between them
     for (int i = steps - 1;; i = (i + steps - 1) % steps) {
         Show({STEP * float(m_petAnimation ? i : 2 * i), row});
-        co_await Seconds(STEP_SECONDS);
+        co_await Seconds(stepSeconds);
     }
 }
 

@@ -19,5 +19,6 @@ private:
 
     UvAnimationType m_currUvAnimationType = MOVE_DOWN;
     bool m_petAnimation = false;
-    XW_TEMPLATE(XwUIPixelAvatarAnimation, Component, m_currUvAnimationType, m_petAnimation)
+    float stepSeconds = 0.2f;
+    XW_TEMPLATE(XwUIPixelAvatarAnimation, Component, m_currUvAnimationType, m_petAnimation, stepSeconds)
 };

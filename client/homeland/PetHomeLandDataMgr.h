@@ -10,6 +10,10 @@ public:
     static void SetHomelandBossInfo(const HomelandBossInfoSC& info);
     static int GetBigAreaSceneId(int areaId);  // the map of a district
     static HomeLandPosState GetPlayerPosState(int checkPointId);
+    static int GetRealSceneIdByAreaId(int areaId, int houseId);  // the map of a house
+    static int GetHouseOwnerId(int areaId, int houseId);         // 0: nobody's
+    static bool CurrentHouseIsMine();
+    static bool GetHouseOwnerMainPlayerIn();  // the house that the player is in belongs to somebody
 
     // What stands on the map that the player has entered last.
     static inline HomelandEnterSceneSC m_scene;

@@ -7,6 +7,9 @@ public:
     static void ClearHomeLandData();  // leaves it
     static inline bool m_inHomeLandSys = false;
     static inline bool m_firstEnter = false;  // has entered since the data were cleared
-    static inline int m_homeLandPlayerId = 0;  // who the player is there
+    static inline int m_homeLandAreaId = 0,
+                      m_homeLandHouseId = 0;              // the district; the house that the player is in or at
+    static inline std::string m_homeLandHousePortalName;  // its door
+    static inline int m_homeLandPlayerId = 0;             // who the player is there
     static inline HomeLandPosState MHomeLandPosState = HomeLandPosState::E_Max;
 };

@@ -27,6 +27,7 @@
 #include "XwPrivacyWindow.h"
 #include "XwQueryWindow.h"
 #include "XwRedPoint.h"
+#include "XwSceneDataMgr.h"
 #include "XwSdkMgr.h"
 #include "XwSingleton.h"
 #include "XwSoundMgr.h"
@@ -52,7 +53,6 @@ void XwLoginWindow::Created() {
     m_loginUserNameInput->SetText(XwUserAccount::GetAccountId());
     m_loginPasswordInput->SetText(XwUserAccount::GetPassword());
     XwAppManager::SetCameraViewportRect(&GetObject(), true);
-    if (Screen::GetSize().width * 9 < Screen::GetSize().height * 16) m_backgroundEye->ResetAspect();  // no bars
     if (const ImagePtr cover = XwFileUtils::CreateTextureFromFile(XwSdkMgr::GetCoverFileName()))
         m_loginBgTex->SetMainTexture(cover);
     const bool isReview = XwAppManager::IsApCheck();
@@ -64,11 +64,20 @@ void XwLoginWindow::Created() {
     if (std::exchange(XwAppManager::m_needAutoRelogin, false)) LoginAccountProc();
 }
 
+// The picture fills screens that are narrower than it; players turn and resize them.
+void XwLoginWindow::Update() {
+    constexpr float WIDE = 16.f / 9;
+    const Size screen = Screen::GetSize();
+    const bool isNarrow = float(screen.width) < float(screen.height) * WIDE;
+    m_backgroundEye->SetAspect(isNarrow ? 0 : WIDE);
+}
+
 // What belonged to the last player goes. The scripted first battle comes back here in the middle of a player's way in.
 void XwLoginWindow::ReleaseAllPbData() {
     if (XwAppManager::m_staIsFirstBattle) return;
     XwAppManager::m_staHadLogined = false;
     XwAppManager::BeginSession();
+    *XwSceneDataMgr::Instance;  // hears which scene to load
     XwRedPoint::Release();
     XwMarqueeWindow::CloseMarqueeWindow();
     if (!XwUISystem::Instance) return;

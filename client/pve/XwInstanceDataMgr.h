@@ -5,4 +5,5 @@
 class XwInstanceDataMgr {
 public:
     static inline GetChaptersSC m_pbChapterList;
+    static bool IsPassLevel(int npcId);  // who bars the way there is beaten
 };

@@ -4,4 +4,5 @@
 class XwTeamDataMgr {
 public:
     static void SetDataNull();  // until the server tells it anew
+    static bool IsInTeam();
 };

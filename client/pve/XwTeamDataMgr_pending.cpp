@@ -4,3 +4,4 @@
 
 // clang-format off
 [[gnu::weak]] void XwTeamDataMgr::SetDataNull() { PENDING(); }
+[[gnu::weak]] bool XwTeamDataMgr::IsInTeam() { return PENDING(); }

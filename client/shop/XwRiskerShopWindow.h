@@ -3,6 +3,7 @@
 
 class XwRiskerShopWindow {
 public:
+    static void Create();
     static void CreateGxShopShop();  // guild contribution
     static void CreateLmShop();      // league
     static void CreateArenaShop();

@@ -13,3 +13,6 @@
 [[gnu::weak]] void XwRiskerShopWindow::CreateLmShop() { PENDING(); }
 [[gnu::weak]] void XwRiskerShopWindow::CreateArenaShop() { PENDING(); }
 [[gnu::weak]] void XwMysticalShopPanel::Create() { PENDING(); }
+[[gnu::weak]] void XwBuyGoldWindow::ShowQueryWindow(Callback<>) { PENDING(); }
+[[gnu::weak]] void XwBuyGoldWindow::ShowQueryWindow(int, int, int, Callback<>, Callback<>, bool) { PENDING(); }
+[[gnu::weak]] void XwRiskerShopWindow::Create() { PENDING(); }

@@ -3,6 +3,7 @@
 
 class XwSystemSettingWindow {
 public:
+    static void Create();
     static void CreateCharacterPanel();
     static void CreateMountPanel();
     static void CreateBadgerPanel();

@@ -5,3 +5,4 @@
 [[gnu::weak]] void XwSystemSettingWindow::CreateCharacterPanel() { PENDING(); }
 [[gnu::weak]] void XwSystemSettingWindow::CreateMountPanel() { PENDING(); }
 [[gnu::weak]] void XwSystemSettingWindow::CreateBadgerPanel() { PENDING(); }
+[[gnu::weak]] void XwSystemSettingWindow::Create() { PENDING(); }

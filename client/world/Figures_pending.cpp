@@ -4,6 +4,7 @@
 #include "Pending.h"
 #include "WorldMapWindow.h"
 #include "XwShowNameController.h"
+#include "XwShowTitleBarController.h"
 #include "CameraMgr.h"
 #include "PetCenterBuffMgr.h"
 #include "PetCenterRewardWindow.h"
@@ -29,32 +30,22 @@
 #include "XwPlayerTouchScreen.h"
 #include "XwStatueController.h"
 
-XW_COMPONENT(CameraMgr)
 XW_COMPONENT(PetCenterRewardWindow)
 XW_COMPONENT(PetCenterRewardMainCityShow)
 XW_COMPONENT(PetSelectWindow)
 XW_COMPONENT(PetSkillShowItem)
 XW_COMPONENT(XwAddTiredBtn)
-XW_COMPONENT(XwBlockNpcController)
 XW_COMPONENT(XwButtonRedMgr)
-XW_COMPONENT(XwCharacterControllerBase)
 XW_COMPONENT(XwCityHeroesBtn)
 XW_COMPONENT(XwCityMainTaskItem)
 XW_COMPONENT(XwCityMainUICtrl)
 XW_COMPONENT(XwCityManager)
 XW_COMPONENT(XwEnemyController)
-XW_COMPONENT(XwFollowerController)
-XW_COMPONENT(XwMainPlayerController)
-XW_COMPONENT(XwNpcControllerBase)
-XW_COMPONENT(XwNormalNpcController)
-XW_COMPONENT(XwOtherPlayerController)
 XW_COMPONENT(XwPetMeetComPanel)
 XW_COMPONENT(XwPickUpItemMgr)
 XW_COMPONENT(XwPickItemInfo)
-XW_COMPONENT(XwPlayerControllerBase)
 XW_COMPONENT(XwPlayerTouchScreen)
 XW_COMPONENT(XwTopDialogTouchScreen)
-XW_COMPONENT(XwStatueController)
 
 // clang-format off
 [[gnu::weak]] auto CameraMgr::SharedInstance() -> Ref<CameraMgr> { return PENDING(); }
@@ -133,7 +124,6 @@ XW_COMPONENT(XwStatueController)
 [[gnu::weak]] bool XwCharacterControllerBase::MoveToTarget(Vec3, Range, Callback<>, Ignore) { return PENDING(); }
 [[gnu::weak]] bool XwCharacterControllerBase::MoveToTarget(const Ref<Object>&, Callback<>, Range) { return PENDING(); }
 [[gnu::weak]] bool XwCharacterControllerBase::StartAutoNavigate(Vec3, Callback<>) { return PENDING(); }
-[[gnu::weak]] bool XwCharacterControllerBase::IsMovedToCurrTargetPos() const { return PENDING(); }
 [[gnu::weak]] float XwCharacterControllerBase::CheckTargetDistance(const Ref<Object>&) const { return PENDING(); }
 [[gnu::weak]] float XwCharacterControllerBase::CheckTargetDistance(Vec3) const { return PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::SwitchState(CharacterState) { PENDING(); }
@@ -144,7 +134,6 @@ XW_COMPONENT(XwStatueController)
 [[gnu::weak]] void XwCharacterControllerBase::PlayIdleAnimation(PXDirection) { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::PlayMoveAnimation(PXDirection) { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::PlayJumpingAnimation(PXDirection, JumpingType) { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::SetSpriteSortingOrder(int) { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::SetMeshColor(Color) { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::ActiveShadow(bool) { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::SetFollower(const Ref<XwFollowerController>&) { PENDING(); }
@@ -155,20 +144,24 @@ XW_COMPONENT(XwStatueController)
 [[gnu::weak]] void XwCharacterControllerBase::Destroyed() { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::ActiveSurfingModel(bool) { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::AStarPathFindingStateEnter() { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::AStarPathFindingStateExecute() { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::AStarPathFindingStateExit() { PENDING(); }
-[[gnu::weak]] void XwCharacterControllerBase::FollowStateExecute() { PENDING(); }
 [[gnu::weak]] bool XwCharacterControllerBase::SetMovingTargetPosition(PXDirection, int, int, Ignore) { return PENDING(); }
 [[gnu::weak]] bool XwCharacterControllerBase::SetCharcterMovingTargetPos(PXDirection, int, int, Ignore, PixelSceneDataMgr::WalkableType) { return PENDING(); }
-[[gnu::weak]] bool XwCharacterControllerBase::SetMovingTargetPosition(int, Ignore) { return PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::AimAt(int, int) { PENDING(); }
+[[gnu::weak]] bool XwCharacterControllerBase::TakePathStep(const NodeItem&) { return PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::DoMovingUpdate() { PENDING(); }
-[[gnu::weak]] bool XwCharacterControllerBase::AStarPathFinding(int, int, Ignore) { return PENDING(); }
-[[gnu::weak]] bool XwCharacterControllerBase::EnterAStarState(Callback<>) { return PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::SetCurrPosType() { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::DoFollowerJoystickRun() { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::ResetFollowerBornPos() { PENDING(); }
+[[gnu::weak]] void XwCharacterControllerBase::FindQuads() { PENDING(); }
+[[gnu::weak]] bool XwCharacterControllerBase::EnterAStarState(std::vector<NodeItem>, Callback<>) { return PENDING(); }
+[[gnu::weak]] auto XwCharacterControllerBase::AStarPathFinding(int, int, Ignore) const -> std::vector<NodeItem> { return PENDING(); }
+[[gnu::weak]] auto XwCharacterControllerBase::FindWayTo(Vec3, Range, Ignore) const -> std::vector<NodeItem> { return PENDING(); }
+[[gnu::weak]] void XwCharacterControllerBase::AStarPathFindingStateExecute() { PENDING(); }
+[[gnu::weak]] void XwCharacterControllerBase::FollowStateExecute() { PENDING(); }
+[[gnu::weak]] void XwCharacterControllerBase::FinishStep() { PENDING(); }
 [[gnu::weak]] Routine XwCharacterControllerBase::Jump(PXDirection, JumpingType) { PENDING(); co_return; }
+[[gnu::weak]] void XwCharacterControllerBase::Animate(PXDirection, bool) { PENDING(); }
 [[gnu::weak]] void XwCharacterControllerBase::ResetDoubleSizeAvatarPos(PXDirection) { PENDING(); }
 [[gnu::weak]] auto XwCharacterControllerMgr::CreateMainPlayerEntity(const PlayerSceneInfo&) -> Ref<XwMainPlayerController> { return PENDING(); }
 [[gnu::weak]] auto XwCharacterControllerMgr::CreateOtherPlayerEntity(const PlayerPosInfo&) -> Ref<XwOtherPlayerController> { return PENDING(); }
@@ -281,6 +274,7 @@ XW_COMPONENT(XwStatueController)
 [[gnu::weak]] void XwCityManager::CheckCityWeakTutorial() { PENDING(); }
 [[gnu::weak]] void XwCityManager::FinishedTutorialMsgProc() { PENDING(); }
 [[gnu::weak]] void XwCityManager::FinishedWeakTutorialProc(bool) { PENDING(); }
+[[gnu::weak]] void XwEnemyController::Init(const Enemy&, int) { PENDING(); }
 [[gnu::weak]] int XwEnemyController::GetEnemyId() const { return PENDING(); }
 [[gnu::weak]] int XwEnemyController::GetLocalEnemyId() const { return PENDING(); }
 [[gnu::weak]] auto XwFollowerController::Create(int, const Ref<XwCharacterControllerBase>&) -> Ref<XwFollowerController> { return PENDING(); }
@@ -289,7 +283,6 @@ XW_COMPONENT(XwStatueController)
 [[gnu::weak]] int XwFollowerController::GetPetId() const { return PENDING(); }
 [[gnu::weak]] auto XwMainPlayerController::Create(const PlayerSceneInfo&) -> Ref<XwMainPlayerController> { return PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::Init(const PlayerSceneInfo&) { PENDING(); }
-[[gnu::weak]] void XwMainPlayerController::StopMove(CharacterState) { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::DelayShowPopupTips(const std::string&, float) { PENDING(); }
 [[gnu::weak]] bool XwMainPlayerController::SeekNpc(int, bool) { return PENDING(); }
 [[gnu::weak]] bool XwMainPlayerController::SeekArea(int) { return PENDING(); }
@@ -297,27 +290,21 @@ XW_COMPONENT(XwStatueController)
 [[gnu::weak]] bool XwMainPlayerController::MoveToAppearGrassArea(int) { return PENDING(); }
 [[gnu::weak]] bool XwMainPlayerController::SeekTreasureArea(bool) { return PENDING(); }
 [[gnu::weak]] bool XwMainPlayerController::SeekTreasureArea(bool, int) { return PENDING(); }
-[[gnu::weak]] bool XwMainPlayerController::MoveToInteractiveObject(int, int, const Ref<Object>&) { return PENDING(); }
-[[gnu::weak]] bool XwMainPlayerController::MoveToEnemy(int) { return PENDING(); }
-[[gnu::weak]] bool XwMainPlayerController::MoveToEnemy(const Enemy&) { return PENDING(); }
-[[gnu::weak]] bool XwMainPlayerController::MoveToGulidWarTarget(int) { return PENDING(); }
+[[gnu::weak]] bool XwMainPlayerController::MoveToInteractiveObject(int, int) { return PENDING(); }
 [[gnu::weak]] bool XwMainPlayerController::MoveToGulidWarTarget(const Enemy&, int) { return PENDING(); }
 [[gnu::weak]] bool XwMainPlayerController::TaskPathFinding(const TaskData&) { return PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::BackToLastPos() { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::ExitNavMesh() { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::PickUpGatherItem(const Ref<Object>&) { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::OnClickTarget(const Ref<Object>&) { PENDING(); }
-[[gnu::weak]] void XwMainPlayerController::OnHandlePickUpItem(int, const Ref<Object>&) { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::OnHandleChestPickUpItem(const Ref<XwChampionChest>&) { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::OnTreasureDigEvent() { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::DoTreasureEvent(const rec::List<ShopItem>&) { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::DoSelectPet() { PENDING(); }
-[[gnu::weak]] void XwMainPlayerController::SetPortalPoint(Vec3, float) { PENDING(); }
+[[gnu::weak]] void XwMainPlayerController::DoSurfing(const WaterTile&) { PENDING(); }
 [[gnu::weak]] bool XwMainPlayerController::ResetPosition() { return PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::OnAwake() { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::OnStart() { PENDING(); }
-[[gnu::weak]] void XwMainPlayerController::OnChatacterEnable() { PENDING(); }
-[[gnu::weak]] void XwMainPlayerController::OnCharacterDisable() { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::OnDestroyObj() { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::OnMoveToTarget() { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::HandleEnterRun() { PENDING(); }
@@ -330,14 +317,15 @@ XW_COMPONENT(XwStatueController)
 [[gnu::weak]] void XwMainPlayerController::AStarPathFindingStateEnter() { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::AStarPathFindingStateExit() { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::DoMovingUpdate() { PENDING(); }
-[[gnu::weak]] Routine XwMainPlayerController::EnterSurfingProc(WaterTile) { PENDING(); co_return; }
 [[gnu::weak]] void XwMainPlayerController::Joystick_On_JoystickHolding(JoystickCross&) { PENDING(); }
-[[gnu::weak]] void XwMainPlayerController::Joystick_On_JoystickMoveEnd() { PENDING(); }
+[[gnu::weak]] bool XwMainPlayerController::StepTo(PXDirection) { return PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::MouseOrTouchClickHandler(Vec3, bool) { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::HandleTap(Object&) { PENDING(); }
-[[gnu::weak]] void XwMainPlayerController::UiWindowCreate(int) { PENDING(); }
+[[gnu::weak]] void XwMainPlayerController::WalkTo(Vec3) { PENDING(); }
+[[gnu::weak]] void XwMainPlayerController::UiWindowCreate(XwWindowID) { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::PlaceCamera() { PENDING(); }
-[[gnu::weak]] void XwMainPlayerController::TellSurfing(const WaterTile*) { PENDING(); }
+[[gnu::weak]] void XwMainPlayerController::OfferSurfing(const WaterTile&) { PENDING(); }
+[[gnu::weak]] Routine XwMainPlayerController::EnterSurfingProc(WaterTile) { PENDING(); co_return; }
 [[gnu::weak]] void XwMainPlayerController::UpLoadPosTimer() { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::UpLoadPosInfo() { PENDING(); }
 [[gnu::weak]] bool XwMainPlayerController::CanUploadPos() const { return PENDING(); }
@@ -345,13 +333,11 @@ XW_COMPONENT(XwStatueController)
 [[gnu::weak]] void XwMainPlayerController::TriggerHomeLandTransmit(int) { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::OnHandleSwitchScene() { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::LoadMapPrefabFin(const std::string&, int, int) { PENDING(); }
-[[gnu::weak]] void XwMainPlayerController::DoAppearAfterMapLoaded() { PENDING(); }
-[[gnu::weak]] Routine XwMainPlayerController::DelayPlayEff() { PENDING(); co_return; }
 [[gnu::weak]] void XwMainPlayerController::HandleTrigger(Object&, bool) { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::HandleHomeLandTrigger(Object&, bool) { PENDING(); }
-[[gnu::weak]] void XwMainPlayerController::TriggerGrass(bool) { PENDING(); }
 [[gnu::weak]] Routine XwMainPlayerController::DoTriggerGrassProc(bool) { PENDING(); co_return; }
 [[gnu::weak]] bool XwMainPlayerController::RateEncounterEnemy() { return PENDING(); }
+[[gnu::weak]] void XwMainPlayerController::LeaveLostBattle() { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::TriggerBlockNpc(const std::string&) { PENDING(); }
 [[gnu::weak]] Routine XwMainPlayerController::DoBlockByNpc(Ref<XwBlockNpcController>) { PENDING(); co_return; }
 [[gnu::weak]] void XwMainPlayerController::OnHandleBack() { PENDING(); }
@@ -360,23 +346,18 @@ XW_COMPONENT(XwStatueController)
 [[gnu::weak]] void XwMainPlayerController::ShowDigTreasureShadow(PXDirection, int) { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::HideDigTreasureShadow() { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::HideDigButton() { PENDING(); }
-[[gnu::weak]] Routine XwMainPlayerController::DoTreasureBattle(int) { PENDING(); co_return; }
+[[gnu::weak]] Routine XwMainPlayerController::DoTreasureBattle(int, TilePos) { PENDING(); co_return; }
 [[gnu::weak]] void XwMainPlayerController::OnHandleProgressFinish() { PENDING(); }
-[[gnu::weak]] void XwMainPlayerController::HideScreenLock() { PENDING(); }
-[[gnu::weak]] Routine XwMainPlayerController::DestroyPickUpItem(int, Ref<Object>) { PENDING(); co_return; }
 [[gnu::weak]] Routine XwMainPlayerController::DestroyChestPickUpItem(Ref<XwChampionChest>) { PENDING(); co_return; }
 [[gnu::weak]] void XwMainPlayerController::FinishMoveToBall() { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::CreateSelectBallPro() { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::CreateSelectPetWin() { PENDING(); }
 [[gnu::weak]] void XwMainPlayerController::FinishSelectPet() { PENDING(); }
-[[gnu::weak]] void XwNpcControllerBase::Init(const XwLocalNpc&, const Ref<Object>&, const NpcTasks&, const PixelMapNpcInfo&) { PENDING(); }
+[[gnu::weak]] void XwNpcControllerBase::Init(const XwLocalNpc&, const NpcTasks&, const PixelMapNpcInfo&) { PENDING(); }
 [[gnu::weak]] int XwNpcControllerBase::GetNpcId() const { return PENDING(); }
 [[gnu::weak]] void XwNpcControllerBase::ShowName(bool) { PENDING(); }
 [[gnu::weak]] void XwNpcControllerBase::CheckTaskTitleShow() { PENDING(); }
-[[gnu::weak]] float XwNpcControllerBase::CheckTargetDistance(Vec3) const { return PENDING(); }
-[[gnu::weak]] void XwNpcControllerBase::OnStart() { PENDING(); }
-[[gnu::weak]] void XwNpcControllerBase::OnChatacterEnable() { PENDING(); }
-[[gnu::weak]] void XwNpcControllerBase::OnCharacterDisable() { PENDING(); }
+[[gnu::weak]] void XwNpcControllerBase::OnAwake() { PENDING(); }
 [[gnu::weak]] void XwNpcControllerBase::DialogStateEnter() { PENDING(); }
 [[gnu::weak]] void XwNpcControllerBase::DialogStateExit() { PENDING(); }
 [[gnu::weak]] void XwNpcControllerBase::VisitNpc() { PENDING(); }
@@ -387,7 +368,8 @@ XW_COMPONENT(XwStatueController)
 [[gnu::weak]] void XwNpcControllerBase::BattleOver() { PENDING(); }
 [[gnu::weak]] void XwNpcControllerBase::FinishTaskDialog() { PENDING(); }
 [[gnu::weak]] void XwNpcControllerBase::Say(int, Callback<>) { PENDING(); }
-[[gnu::weak]] void XwNpcControllerBase::OnClickNpc(const Ref<Object>&) { PENDING(); }
+[[gnu::weak]] void XwNpcControllerBase::OnClickNpc(Object&) { PENDING(); }
+[[gnu::weak]] void XwNpcControllerBase::FacePlayer() { PENDING(); }
 [[gnu::weak]] void XwNpcControllerBase::OnVisitReply(const RspMsgCntx&) { PENDING(); }
 [[gnu::weak]] void XwNpcControllerBase::OnTaskReply(const RspMsgCntx&) { PENDING(); }
 [[gnu::weak]] void XwNpcControllerBase::OnHandleDialogFinish(bool) { PENDING(); }
@@ -402,12 +384,12 @@ XW_COMPONENT(XwStatueController)
 [[gnu::weak]] void XwNormalNpcController::OnHandleDisPatchTask(int, const TaskData&) { PENDING(); }
 [[gnu::weak]] void XwOtherPlayerController::Init(const PlayerSceneInfo&) { PENDING(); }
 [[gnu::weak]] void XwOtherPlayerController::UpdatePosition(const PlayerPosInfo&) { PENDING(); }
+[[gnu::weak]] void XwOtherPlayerController::ShowInteraction() { PENDING(); }
+[[gnu::weak]] void XwOtherPlayerController::HideInteraction() { PENDING(); }
+[[gnu::weak]] void XwOtherPlayerController::OnAwake() { PENDING(); }
 [[gnu::weak]] void XwOtherPlayerController::AddFriend() { PENDING(); }
 [[gnu::weak]] void XwOtherPlayerController::CheckInfo() { PENDING(); }
 [[gnu::weak]] void XwOtherPlayerController::Interaction() { PENDING(); }
-[[gnu::weak]] void XwOtherPlayerController::OnAwake() { PENDING(); }
-[[gnu::weak]] void XwOtherPlayerController::ContactLeave(Component&) { PENDING(); }
-[[gnu::weak]] void XwOtherPlayerController::SetTeamChangeTopUi() { PENDING(); }
 [[gnu::weak]] void XwOtherPlayerController::OnInfo(const HPSeeOtherPlayerInfoSC&) { PENDING(); }
 [[gnu::weak]] void XwPetMeetComPanel::Created() { PENDING(); }
 [[gnu::weak]] void XwPetMeetComPanel::CheckMeetPet(int, bool) { PENDING(); }
@@ -439,15 +421,13 @@ XW_COMPONENT(XwStatueController)
 [[gnu::weak]] void XwPlayerControllerBase::TeamStateEnter() { PENDING(); }
 [[gnu::weak]] void XwPlayerControllerBase::TeamStateExecute() { PENDING(); }
 [[gnu::weak]] void XwPlayerControllerBase::TeamStateExit() { PENDING(); }
-[[gnu::weak]] void XwPlayerControllerBase::AStarPathFindingStateExecute() { PENDING(); }
+[[gnu::weak]] bool XwPlayerControllerBase::TakePathStep(const NodeItem&) { return PENDING(); }
 [[gnu::weak]] void XwPlayerControllerBase::ActiveSurfingModel(bool) { PENDING(); }
-[[gnu::weak]] Routine XwPlayerControllerBase::EnterSurfingProc(WaterTile) { PENDING(); co_return; }
 [[gnu::weak]] void XwPlayerControllerBase::ChangeLayer() { PENDING(); }
 [[gnu::weak]] auto XwPlayerControllerBase::SetJumpingGtwPos(PXDirection, Ignore) const -> std::optional<WaterTile> { return PENDING(); }
 [[gnu::weak]] bool XwPlayerControllerBase::SetJumpingWtgPos(PXDirection, Ignore) { return PENDING(); }
 [[gnu::weak]] bool XwPlayerControllerBase::SetJumpingGtgPos(PXDirection, Ignore) { return PENDING(); }
 [[gnu::weak]] void XwPlayerControllerBase::UpdateScenePlayerHeadTitle(int, int) { PENDING(); }
-[[gnu::weak]] void XwPlayerControllerBase::DoAStarRunning() { PENDING(); }
 [[gnu::weak]] void XwPlayerControllerBase::ShowRider() { PENDING(); }
 [[gnu::weak]] void XwPlayerTouchScreen::Created() { PENDING(); }
 [[gnu::weak]] void XwPlayerTouchScreen::DoOnClickEvent() { PENDING(); }
@@ -456,10 +436,12 @@ XW_COMPONENT(XwStatueController)
 [[gnu::weak]] Routine XwPlayerTouchScreen::DoLongPressEvent() { PENDING(); co_return; }
 [[gnu::weak]] void XwTopDialogTouchScreen::Created() { PENDING(); }
 [[gnu::weak]] void XwStatueController::Init(const StatueInfo&) { PENDING(); }
+[[gnu::weak]] void XwStatueController::OnAwake() { PENDING(); }
 [[gnu::weak]] void XwStatueController::ContactEnter(Component&) { PENDING(); }
 [[gnu::weak]] void XwStatueController::ContactLeave(Component&) { PENDING(); }
 [[gnu::weak]] void XwStatueController::MakePoint() { PENDING(); }
 [[gnu::weak]] void XwStatueController::CheckInfo() { PENDING(); }
 [[gnu::weak]] void XwStatueController::StatueNetworkProc(const RspMsgCntx&) { PENDING(); }
-[[gnu::weak]] void XwStatueController::SetPetIdlePos() { PENDING(); }
 [[gnu::weak]] void WorldMapWindow::Create(int) { PENDING(); }
+[[gnu::weak]] void WorldMapWindow::Close() { PENDING(); }
+[[gnu::weak]] void XwShowTitleBarController::Show(const Ref<Object>&, Callback<>, const std::string&, const std::string&, bool) { PENDING(); }

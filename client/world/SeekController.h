@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "Maths.h"
+
 class XwMainPlayerController;
 
 // What is looked for. Area 0 is the present one.
@@ -16,6 +18,12 @@ struct SeekTarget {
 struct TransmitRouteInfo {
     int TransmitId = 0;                         // teleport there first; 0 is none
     std::vector<std::string> TransmitNodeList;  // then through these portals
+};
+
+// Where the player was, to get back there.
+struct TransmitSpot {
+    int sceneId = 0, checkPointId = 0;
+    Vec3 point;  // column, row, PXDirection
 };
 
 class SeekController {

@@ -4,6 +4,8 @@
 #include "XwNpcControllerBase.h"
 #include "champion_expedition.h"
 
+class KitArea;
+
 class XwBlockNpcController : public XwNpcControllerBase {
 public:
     bool PlayerEnterBlockArea();  // true: lets the player pass

@@ -10,7 +10,6 @@
 #include "GridManager.h"
 #include "StateMachine.h"
 
-class KitArea;
 class KitQuad;
 class XwFollowerController;
 class XwShowNameController;
@@ -52,8 +51,8 @@ public:
                               Range range = Range::E_NONE);  // from IDLE
     bool StartAutoNavigate(Vec3 position, Callback<> finish);
     void StopMove() { SwitchState(CharacterState::IDLE); }
-    bool IsMovedToCurrTargetPos() const;                         // stands in the middle of its tile
-    float CheckTargetDistance(const Ref<Object>& target) const;  // tiles; 0 without a target
+    bool IsMovedToCurrTargetPos() const { return !m_isStepping; }  // stands in the middle of its tile
+    float CheckTargetDistance(const Ref<Object>& target) const;    // tiles; 0 without a target
     virtual float CheckTargetDistance(Vec3 position) const;
     float GetMoveSpeed() const { return m_moveSpeed; }
     void SetMoveSpeed(float speed) { m_moveSpeed = speed; }
@@ -75,8 +74,7 @@ public:
     void PlayIdleAnimation(PXDirection direction);
     void PlayMoveAnimation(PXDirection direction);
     void PlayJumpingAnimation(PXDirection direction, JumpingType type);
-    void SetSpriteSortingOrder(int order);  // instead of the one that its row gives
-    void SetMeshColor(Color color);         // what the hour does to the picture
+    void SetMeshColor(Color color);  // what the hour does to the picture
     void ActiveShadow(bool active);
     const Ref<XwShowNameController>& GetNameController() const { return m_titleController; }
 
@@ -100,7 +98,9 @@ protected:
     virtual void OnMoveToTarget() {}  // it has walked up to somebody
     virtual void ActiveSurfingModel(bool active);
 
-    virtual void IdleStateEnter() { PlayIdleAnimation(); }
+    virtual void IdleStateEnter() {
+        if (!m_isStepping) PlayIdleAnimation();
+    }
     virtual void JoystickRunStateEnter() {}
     virtual void JoystickRunStateExecute() {}
     virtual void JoystickRunStateExit() {}
@@ -110,20 +110,15 @@ protected:
     virtual void TeamStateExecute() {}
     virtual void TeamStateExit() {}
     virtual void AStarPathFindingStateEnter();
-    virtual void AStarPathFindingStateExecute();
     virtual void AStarPathFindingStateExit();
-    void FollowStateExecute();
 
     // One step. Whoever accepts it has made the tile the figure's own; DoMovingUpdate goes there, frame by frame.
-    bool SetMovingTargetPosition(PXDirection direction, int row, int col,
-                                 Ignore ignore);  // as one stands: by land or water
+    bool SetMovingTargetPosition(PXDirection direction, int row, int col, Ignore ignore);  // by land, or by water
     bool SetCharcterMovingTargetPos(PXDirection direction, int row, int col, Ignore ignore,
                                     PixelSceneDataMgr::WalkableType kind);
-    bool SetMovingTargetPosition(int pathIndex, Ignore ignore);
-    void AimAt(int row, int col);  // makes the tile its own and goes there, whatever is on it
+    void AimAt(int row, int col);                     // whatever is on that tile
+    virtual bool TakePathStep(const NodeItem& node);  // false: the way is barred now
     virtual void DoMovingUpdate();
-    bool AStarPathFinding(int row, int col, Ignore ignore);
-    bool EnterAStarState(Callback<> finish);
     void SetCurrPosType();  // from the tile
     void DoFollowerJoystickRun();
     void ResetFollowerBornPos();
@@ -148,11 +143,24 @@ protected:
     Ref<KitQuad> m_characterMeshR, m_shadowMeshR, m_surfingMeshR;
 
 private:
+    void FindQuads();
+    bool EnterAStarState(std::vector<NodeItem> path, Callback<> finish);
+    std::vector<NodeItem> AStarPathFinding(int row, int col, Ignore ignore) const;
+    std::vector<NodeItem> FindWayTo(Vec3 position, Range range, Ignore ignore) const;
+    void AStarPathFindingStateExecute();
+    void FollowStateExecute();
+    void FinishStep();  // whoever is told to stop stops in the middle of a tile
     Routine Jump(PXDirection direction, JumpingType type);
+    void Animate(PXDirection direction, bool walks);
     void ResetDoubleSizeAvatarPos(PXDirection direction);
+    static const State<XwCharacterControllerBase> s_states[];  // by CharacterState
+
     StateMachine<XwCharacterControllerBase> m_stateMachine{*this};
-    float m_stepLength = 0;   // a frame's part of the present step
-    bool m_ownOrder = false;  // the order of drawing was set by hand
+    bool m_isStepping = false;
+    float m_stepLength = 0;  // a frame's share of the present step
+    std::vector<NodeItem> m_nextPath;
+    Callback<> m_nextFinish;
+    int m_currUvAnimationType = -1;  // what the sprite plays
     bool m_isDoubleSize = false;
 
     XW_TEMPLATE(XwCharacterControllerBase, BaseGameEntity)

@@ -1,20 +1,18 @@
-// The player's own figure: joystick and taps walk it, the camera goes with it, the server hears where it is. It
-// outlives scene loads.
+// The player's own figure: joystick and taps walk it, the camera goes with it, the server hears where it is. It outlives
+// scene loads.
 //
 //     if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekNpc(npcId);
 #pragma once
-#include <map>
-
 #include "SeekController.h"
 #include "XwPlayerControllerBase.h"
-#include "mall_catalogue.h"
+#include "XwWindowID.h"
+#include "item_shops.h"
 #include "tasks.h"
 #include "world_encounters.h"
 
 class JoystickCross;
 class XwBlockNpcController;
 class XwChampionChest;
-class XwPickItemInfo;
 
 class XwMainPlayerController : public XwPlayerControllerBase {
 public:
@@ -24,8 +22,7 @@ public:
     static inline bool m_finishTransmit = true;  // false while a scene entry is under way: no position is told
 
     void Init(const PlayerSceneInfo& info) override;
-    using XwPlayerControllerBase::MoveToTarget;
-    void StopMove(CharacterState state);
+    void StopMove(CharacterState state) { SwitchState(state); }
     void DelayShowPopupTips(const std::string& chat, float delay);
 
     // ---- To targets on any map. True: on the way, or there
@@ -38,10 +35,7 @@ public:
     bool MoveToAppearGrassArea(int enemyId);  // where that wild creature is met
     bool SeekTreasureArea(bool isPoint);      // of the present hunt: to the very point, or to its field
     bool SeekTreasureArea(bool isPoint, int treasurePointId);
-    bool MoveToInteractiveObject(int areaId, int id, const Ref<Object>& object = {});  // something to gather
-    bool MoveToEnemy(int enemyId);
-    bool MoveToEnemy(const Enemy& enemy);
-    bool MoveToGulidWarTarget(int enemyId);
+    bool MoveToInteractiveObject(int areaId, int id);  // something to gather
     bool MoveToGulidWarTarget(const Enemy& enemy, int areaId);
     bool TaskPathFinding(const TaskData& task);  // to where a task goes on, or its window; false: nothing was begun
     void BackToLastPos();                        // to where the player was before SeekNpc took him away
@@ -52,16 +46,15 @@ public:
     // ---- What lies and stands around
     void PickUpGatherItem(const Ref<Object>& item);
     void OnClickTarget(const Ref<Object>& target);
-    void OnHandlePickUpItem(int itemId, const Ref<Object>& item);
     void OnHandleChestPickUpItem(const Ref<XwChampionChest>& chest);
     void OnTreasureDigEvent();
     void DoTreasureEvent(const rec::List<ShopItem>& items);  // what was dug out
     bool IsInTreasureArea() const { return m_currTreasureAreaId > 0; }
     void AbsoluteTriggerPet() { m_absolute = true; }  // the next step in grass meets a creature
     void DoSelectPet();                               // to the three bells, where the first creature is chosen
+    void DoSurfing(const WaterTile& tile) override;
 
     // ---- Scenes
-    void SetPortalPoint(Vec3 point, float direction);  // column, row, PXDirection
     bool ResetPosition() override;                     // has arrived
     std::string m_lastPortalName;                      // left through; empty after a teleport
     bool m_isShowBackToLastPosBtn = false;
@@ -69,8 +62,6 @@ public:
 protected:
     void OnAwake() override;
     void OnStart() override;
-    void OnChatacterEnable() override;
-    void OnCharacterDisable() override;
     void OnDestroyObj() override;
     void ContactEnter(Component& other) override { HandleTrigger(other.GetObject(), true); }
     void ContactLeave(Component& other) override { HandleTrigger(other.GetObject(), false); }
@@ -85,18 +76,19 @@ protected:
     void AStarPathFindingStateEnter() override;
     void AStarPathFindingStateExit() override;
     void DoMovingUpdate() override;
-    Routine EnterSurfingProc(WaterTile tile) override;
 
 private:
     // Input
     void Joystick_On_JoystickHolding(JoystickCross& joystick);
-    void Joystick_On_JoystickMoveEnd();
+    void Joystick_On_JoystickMoveEnd() { m_isJoystickMoving = false; }
+    bool StepTo(PXDirection direction);
     void MouseOrTouchClickHandler(Vec3 touchPos, bool isLongPress);
     void HandleTap(Object& target);
-    void UiWindowCreate(int windowId);
-    void CloseBattleScene() { SwitchState(CharacterState::IDLE); }
+    void WalkTo(Vec3 place);
+    void UiWindowCreate(XwWindowID windowId);
     void PlaceCamera();  // over the figure, within the map
-    void TellSurfing(const WaterTile* tile);
+    void OfferSurfing(const WaterTile& tile);
+    Routine EnterSurfingProc(WaterTile tile);
 
     // Scenes
     void UpLoadPosTimer();
@@ -106,15 +98,13 @@ private:
     void TriggerHomeLandTransmit(int checkPointId);
     void OnHandleSwitchScene();
     void LoadMapPrefabFin(const std::string& mapId, int switchType, int bornPointType);
-    void DoAppearAfterMapLoaded();
-    Routine DelayPlayEff();
 
     // What the figure steps on
     void HandleTrigger(Object& area, bool enter);
     void HandleHomeLandTrigger(Object& area, bool enter);
-    void TriggerGrass(bool rustles);
     Routine DoTriggerGrassProc(bool rustles);
     bool RateEncounterEnemy();
+    void LeaveLostBattle();
     void TriggerBlockNpc(const std::string& triggerName);
     Routine DoBlockByNpc(Ref<XwBlockNpcController> npc);
     void OnHandleBack();
@@ -125,10 +115,8 @@ private:
     void ShowDigTreasureShadow(PXDirection direction, int distance);
     void HideDigTreasureShadow();
     void HideDigButton();
-    Routine DoTreasureBattle(int enemyId);
+    Routine DoTreasureBattle(int enemyId, TilePos place);
     void OnHandleProgressFinish();
-    void HideScreenLock();
-    Routine DestroyPickUpItem(int itemId, Ref<Object> item);
     Routine DestroyChestPickUpItem(Ref<XwChampionChest> chest);
     void FinishMoveToBall();
     void CreateSelectBallPro();
@@ -139,16 +127,14 @@ private:
     bool m_isJoystickMoving = false;
     bool m_finishInit = false;  // the first map stands
     Vec3 m_oldPos;              // told last
-    Vec3 m_portalPoint;         // where the next map is entered: column, row, PXDirection
     std::string m_targetPortalName;
-    int m_pvpTransmitCheckPoint = 0, m_pvpTransmitSceneId = 0;  // where the player was
-    Vec3 m_pvpTransmitPos;
+    TransmitSpot m_pvpTransmit;  // where the player was before SeekNpc
     bool m_absolute = false;
     int m_appearAreaId = 0;  // the grass it stands in
     bool m_isInNpcBlock = false, m_isInSurfingPoint = false;
     int m_currTreasureAreaId = 0;         // the digging field it stands in
     Ref<Object> m_currInteractedTriCldr;  // whose button is shown in the home land
-    Ref<KitQuad> m_digTreasureShadow, m_digTreasureArrow;
+    Ref<Object> m_digTreasureShadow, m_digTreasureArrow;
 
     XW_TEMPLATE(XwMainPlayerController, XwPlayerControllerBase, m_digTreasureShadow, m_digTreasureArrow)
 };

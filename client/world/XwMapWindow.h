@@ -1,17 +1,10 @@
 // The map: one page for the present area, one for the whole world.
 #pragma once
-#include <map>
-
 #include "XwUIWindow.h"
-#include "scene_players.h"
+#include "incense_lures.h"
 
-class KitSprite;
 class KitToggle;
-class KitWidget;
-class SpecialPetInfo;
-class XwSceneNpcInfo;
-class XwTaskMapItem;
-class XwTransmitPoint;
+class XwAreaMapView;
 
 class XwMapWindow : public XwUIWindow {
 public:
@@ -19,16 +12,31 @@ public:
     static Ref<XwMapWindow> GulidWarCreate();  // opens it on the page of the world
     static void CloseWindow();
     bool CanCapture(int enemyId) const;  // some creatures can be caught only so often
-    void OpenMapCity();
-    void OpenHandBook();
-    void AreaHandBookWindow();
+    void OpenMapCity();                  // the present area
+    void AreaHandBookWindow();           // which of its creatures are known
     void SetGuldWarTime(int seconds);
-    int m_gulidOverTime = 0;                   // seconds left of the guild war
-    float ScaleX() const { return m_ScaleX; }  // units a tile
-    float ScaleY() const { return m_ScaleY; }
+    int m_gulidOverTime = 0;  // seconds left of the guild war
+
+protected:
+    void Created() override;
+    void Destroyed() override;
 
 private:
-    float m_ScaleX = 0, m_ScaleY = 0;
+    void OnIllustrations(const GetPetIllustrationsSC& reply);
+    void OnCatchRemain(const CatchRemainSC& reply);
+    void ShowPlaces();
+    void ShowSpecialPets(int worldId, Vec3 place, const Ref<Object>& parent);
+    void CountDown();
+    void OnClickGulidHallBtn();
+    void OnClickGulidGxBtn();
 
-    XW_TEMPLATE(XwMapWindow, XwUIWindow)
+    Ref<KitToggle> m_CurrentAreaMapToggle, m_WorldMapToggle;
+    Ref<XwAreaMapView> m_AreaMap;
+    Ref<Object> m_areaPoints, m_worldPoints;
+    std::vector<int> m_AreaPetIdList;  // caught
+    int m_currentProgress = 0;         // of the rewards for that
+    rec::List<CatchRemainInfo> m_capturePetList;
+
+    XW_TEMPLATE(XwMapWindow, XwUIWindow, m_CurrentAreaMapToggle, m_WorldMapToggle, m_AreaMap, m_areaPoints,
+                m_worldPoints, AreaHandBookWindow, OnClickGulidHallBtn, OnClickGulidGxBtn)
 };

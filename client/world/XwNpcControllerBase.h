@@ -15,12 +15,10 @@ public:
     // clang-format on
     static bool IsPvpNpc(int npcId) { return npcId >= CST_SIMU_PVP_NPC_ID && npcId <= CST_DOJO_PVP_NPC_ID; }
 
-    // `picture` is the object below this one that carries the picture; without it, it is this one.
-    virtual void Init(const XwLocalNpc& npc, const Ref<Object>& picture, const NpcTasks& tasks,
-                      const PixelMapNpcInfo& place);
+    virtual void Init(const XwLocalNpc& npc, const NpcTasks& tasks, const PixelMapNpcInfo& place);
     int GetNpcId() const;
     const XwLocalNpc* GetLocalNpcInfo() const { return m_localNpcInfo; }
-    const Ref<Object>& NpcGo() const { return m_npcGo; }
+    Ref<Object> NpcGo() const { return &GetObject(); }
     bool isEnterBattle() const { return m_isEnterBattle; }
 
     virtual void ShowName(bool isPass);                       // an opponent's is red until he is beaten
@@ -28,11 +26,7 @@ public:
     virtual void FastSkillNpc() { m_isEnterBattle = false; }  // counts as beaten
 
 protected:
-    using XwCharacterControllerBase::CheckTargetDistance;
-    float CheckTargetDistance(Vec3 position) const override;  // from the picture
-    void OnStart() override;
-    void OnChatacterEnable() override;
-    void OnCharacterDisable() override;
+    void OnAwake() override;
     void DialogStateEnter() override;
     void DialogStateExit() override;
 
@@ -49,11 +43,11 @@ protected:
     const XwLocalNpc* m_localNpcInfo = nullptr;
     NpcTasks m_taskDataList;             // handed in here, and not yet
     std::optional<TaskData> m_taskData;  // the one that is talked about
-    Ref<Object> m_npcGo;
     bool m_isEnterBattle = false;
 
 private:
-    void OnClickNpc(const Ref<Object>& clicked);
+    void OnClickNpc(Object& clicked);
+    void FacePlayer();
     void OnVisitReply(const RspMsgCntx& reply);
     void OnTaskReply(const RspMsgCntx& reply);
     void OnHandleDialogFinish(bool started);
@@ -64,6 +58,8 @@ private:
     void DelayShowUpLv();
     void VisitPetCenter();
     void RequestPetCenter();
+
+    bool m_isVisited = false;  // the server has been asked
 
     XW_TEMPLATE(XwNpcControllerBase, XwCharacterControllerBase)
 };

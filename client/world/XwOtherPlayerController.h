@@ -1,4 +1,5 @@
-// Another player on the map. Positions come every other second; the figure walks there.
+// Another player on the map. Positions come every other second; the figure walks there. A tap offers what one can do
+// together.
 #pragma once
 #include "XwPlayerControllerBase.h"
 
@@ -8,21 +9,21 @@ public:
     void UpdatePosition(const PlayerPosInfo& position);
     Vec3 GetMoveTargetPos() const { return m_moveTargetPos; }  // column, row, PXDirection
 
-    // What the player may do with the one beside him; the others ignore it.
-    void AddFriend();
-    void CheckInfo();
-    void Interaction();  // a friendly fight
+    void ShowInteraction();  // three buttons over the head, for one player at a time
+    void HideInteraction();
 
 protected:
     void OnAwake() override;
-    void ContactLeave(Component& other) override;
 
 private:
-    void SetTeamChangeTopUi();
+    void AddFriend();
+    void CheckInfo();
+    void Interaction();  // a friendly fight
     void OnInfo(const HPSeeOtherPlayerInfoSC& info);
 
     static inline Ref<XwOtherPlayerController> m_currentInteraction;
     Vec3 m_moveTargetPos, m_currentPos;
+    bool m_isLookedAt = false;  // its creatures have been asked for
 
     XW_TEMPLATE(XwOtherPlayerController, XwPlayerControllerBase)
 };

@@ -3,6 +3,7 @@
 #pragma once
 #include <optional>
 
+#include "SceneObjInteractType.h"
 #include "XwCharacterControllerBase.h"
 #include "scene_players.h"
 
@@ -30,7 +31,7 @@ public:
     void SwitchState(CharacterState state) override;
     bool m_isCaptain = false;
 
-    void DoSurfing(const WaterTile& tile);  // from the shore beside it
+    virtual void DoSurfing(const WaterTile& tile);  // from the shore beside it
     bool isMove = false;                    // walks
 
 protected:
@@ -41,9 +42,8 @@ protected:
     void TeamStateEnter() override;
     void TeamStateExecute() override;
     void TeamStateExit() override;
-    void AStarPathFindingStateExecute() override;
+    bool TakePathStep(const NodeItem& node) override;
     void ActiveSurfingModel(bool active) override;
-    virtual Routine EnterSurfingProc(WaterTile tile);
     void ChangeLayer();
 
     // Jumps. The water to jump into; none: there is no way in. The others step there at once.
@@ -60,9 +60,10 @@ protected:
 
 private:
     void UpdateScenePlayerHeadTitle(int playerId, int titleId);
-    void DoAStarRunning();
-    void ShowRider();  // or the plain figure, as it stands
-    float m_preMoveSpeed = 0;
+    void ShowRider();  // or the plain figure, as it goes now
+
+    std::string m_modelName;
+    float m_preMoveSpeed = 0;  // before the captain's
 
     XW_TEMPLATE(XwPlayerControllerBase, XwCharacterControllerBase)
 };

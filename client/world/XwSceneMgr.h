@@ -40,6 +40,7 @@ public:
     // ---- Other players: polled, never pushed. A member walks behind a captain
     void UpdateOtherPlayerInfo(const rec::List<PlayerPosInfo>& positions);
     void UpdatePlayerShowInfo(const rec::List<PlayerSceneInfo>& players);
+    const std::map<int, Ref<XwOtherPlayerController>>& GetOtherPlayers() const { return m_ScenePlayerDict; }
     Ref<XwOtherPlayerController> GetControllerById(int playerId) const;  // walks alone or leads a team
     Ref<XwOtherPlayerController> GetOtherPlayer(int playerId) const { return GetControllerById(playerId); }
     Ref<XwOtherPlayerController> GetTeamMeberById(int playerId) const;

@@ -4,7 +4,7 @@
 #include "Component.h"
 
 class KitLabel;
-class KitSlider;
+class KitProgress;
 class KitTweenAlpha;
 
 class XwShowTitleBarController : public Component {
@@ -16,11 +16,10 @@ public:
 
 protected:
     void Created() override;
-    void Started() override;
     void Update() override;
 
 private:
-    Ref<KitSlider> m_progressSlider;
+    Ref<KitProgress> m_progressSlider;
     Ref<KitLabel> m_titleLabel;
     Ref<KitTweenAlpha> m_tweenPlay;
     Callback<> m_finishCallBack;

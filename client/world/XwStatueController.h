@@ -11,6 +11,7 @@ public:
     virtual void Init(const StatueInfo& data);
 
 protected:
+    void OnAwake() override;
     void ContactEnter(Component& other) override;
     void ContactLeave(Component& other) override;
 
@@ -18,10 +19,10 @@ private:
     void MakePoint();
     void CheckInfo();
     void StatueNetworkProc(const RspMsgCntx& reply);
-    void SetPetIdlePos();
 
     StatueInfo m_data;
-    Ref<Object> m_leftPos, m_rightPos, m_pointEff;
+    bool m_isLiked = false;  // the server has been asked
+    Ref<Object> m_pointEff;
 
-    XW_TEMPLATE(XwStatueController, XwPlayerControllerBase, m_leftPos, m_rightPos, m_pointEff)
+    XW_TEMPLATE(XwStatueController, XwPlayerControllerBase, m_pointEff)
 };

@@ -36,8 +36,8 @@ void XwTopDialog::ShowTaskListDialogPanel(const Ref<XwNpcControllerBase>& npc, c
                                           const std::vector<TaskData>& tasks) {
     const auto dialog = Open();
     if (!dialog) return;
-    XwTaskListPanel::Create(tasks, dialog->m_dialgLabelBg->GetObject().GetParent(), {370, 70});
     dialog->HandleDialog(npc, lines, {});
+    dialog->m_taskPanel = XwTaskListPanel::Create(tasks, dialog->m_dialgLabelBg->GetObject().GetParent(), {370, 70});
 }
 bool XwTopDialog::IsInIdle() { return !IsActive(m_self); }
 
@@ -55,6 +55,7 @@ void XwTopDialog::HandleDialog(const Ref<XwNpcControllerBase>& npc, const std::v
     ++m_count;
     m_DialogFinishCallback = std::move(finishCallback);
     m_TaskData.reset();
+    Destroy(m_taskPanel);
     if (npc) m_speaker = npc->GetNameController() ? Ref<Object>(npc->GetNameController()) : npc->NpcGo();
     dialogList = lines;
     m_index = 0;
@@ -102,15 +103,18 @@ void XwTopDialog::LateUpdate() {
 void XwTopDialog::OnTouchDialogScene() {
     if (dialogList.empty()) return;
     if (!m_IsFinishEff) return m_DialogShowEff->SetEnabled(false);
-    if (++m_index < dialogList.size()) return ShowLine();
+    if (m_index + 1 < dialogList.size()) return ++m_index, ShowLine();
+    if (m_taskPanel) return;  // it closes the dialogue
     const int dialogue = m_count;
     const Callback<> finished = std::exchange(m_DialogFinishCallback, {});
     if (finished) finished();
-    else if (m_TaskData) XwTaskDescPanel::Create(*m_TaskData, m_dialgLabelBg->GetObject().GetParent(), {370, 40});
-    if (dialogue == m_count) CloseDialogWindow();  // else the next one has begun
+    else if (m_TaskData)
+        m_taskPanel = XwTaskDescPanel::Create(*m_TaskData, m_dialgLabelBg->GetObject().GetParent(), {370, 40});
+    if (dialogue == m_count && !m_taskPanel) CloseDialogWindow();  // else the next one has begun
 }
 
 void XwTopDialog::CloseDialogWindow() {
+    Destroy(m_taskPanel);
     dialogList.clear();
     m_TaskData.reset();
     m_DialogShowEff->SetEnabled(false);

@@ -46,6 +46,7 @@ private:
     Ref<KitLabel> m_DialogLabel;
     Ref<KitTypewriter> m_DialogShowEff;
     Ref<Object> m_speaker;                // what the bubble stands over
+    Ref<Object> m_taskPanel;              // beside it; the dialogue lasts until it is answered
     std::vector<std::string> dialogList;  // empty: nobody speaks
     size_t m_index = 0;                   // of the present line
     bool m_IsFinishEff = false;           // it is all there

@@ -20,7 +20,7 @@ struct GameServer {
     bool recommend = false;
     const char* maintainText = "";
 };
-constexpr int FIRST = 1, FIRST_SCENE = 110600001;
+constexpr int FIRST = 1;
 // All of them are this program. A player has a role of his own on each.
 const GameServer SERVERS[] = {
     {FIRST, "铃野", 1, NORMAL, true},
@@ -165,7 +165,6 @@ SERVER_ROWS(login) {
         const bool isNew = player.info.id == 0;
         if (state == MAINTAINING) return session.Error(server->maintainText);
         if (state == HOT && isNew) return session.Error("这里一张凳子都不剩了，换一边吧。");
-        if (request.srvId && !player.scene) player.scene = FIRST_SCENE;
         session.LogIn(player, isNew ? 1 : 0);  // 1 leads to the choice of a look and a name
         if (!isNew) session.Push(ProtocolId::E_CREATE_PLAYER_1002, player.Own());
     });

@@ -193,6 +193,7 @@ void TellScene(Session& session) {
 
 SERVER_ROWS(world) {
     table.OnEnter([](Session& session) {
+        if (session.player.Get<World>().isAway) return;
         if (session.player.Get<World>().area == 0) Place(session.player, FIRST_AREA, {});
         session.Push(ProtocolId::E_GameTime_2081, GameTime());
         TellScene(session);

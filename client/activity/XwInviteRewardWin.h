@@ -1,0 +1,7 @@
+// Who brings friends.
+#pragma once
+
+class XwInviteRewardWin {
+public:
+    static void CreatWindow();
+};

@@ -1,0 +1,7 @@
+// The secret gift.
+#pragma once
+
+class XwMysticgGift {
+public:
+    static void Create();
+};

@@ -1,0 +1,7 @@
+// The season's pass.
+#pragma once
+
+class XwQuarterlyPass {
+public:
+    static void CreatWindow();
+};

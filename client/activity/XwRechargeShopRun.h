@@ -1,0 +1,7 @@
+// The rebate wheel.
+#pragma once
+
+class XwRechargeShopRun {
+public:
+    static void Create();
+};

@@ -1,0 +1,7 @@
+// Targets of the first seven days.
+#pragma once
+
+class XwSevenTargetWin {
+public:
+    static void CreateWindow();
+};

@@ -1,0 +1,13 @@
+#include "Pending.h"
+#include "XwCharacterGetPetEffWindow.h"
+#include "XwGetBadgeWindow.h"
+#include "XwGetCharacterWindow.h"
+#include "XwHeroesWindow.h"
+#include "XwNewFetterComingWindow.h"
+
+// clang-format off
+[[gnu::weak]] void XwGetCharacterWindow::Create(const Card&, const std::string&, Callback<>) { PENDING(); }
+[[gnu::weak]] void XwCharacterGetPetEffWindow::Create(int, Callback<>, bool) { PENDING(); }
+[[gnu::weak]] void XwNewFetterComingWindow::Create(const std::vector<int>&) { PENDING(); }
+[[gnu::weak]] void XwHeroesWindow::CreateAndShowSummonWindow() { PENDING(); }
+[[gnu::weak]] void XwGetBadgeWindow::ShowOpenBadge() { PENDING(); }

@@ -1,0 +1,7 @@
+// The workshop of a house.
+#pragma once
+
+class PetHomeLandWorkShop {
+public:
+    static void PetWorkShopCreat(int areaId, int houseId);
+};

@@ -1,0 +1,7 @@
+// The training rooms.
+#pragma once
+
+class PetHomeTrainCabinWindow {
+public:
+    static void CreatWindow();
+};

@@ -1,0 +1,7 @@
+// The player's bag.
+#pragma once
+
+class XwBackpackWindow {
+public:
+    static void Create();
+};

@@ -1,0 +1,7 @@
+// The player's mounts.
+#pragma once
+
+class MountWindow {
+public:
+    static void CreateMountWindow();
+};

@@ -1,0 +1,7 @@
+// What opens at which level.
+#pragma once
+
+class XwFunCollectWin {
+public:
+    static void CreateWinByCharacter();
+};

@@ -1,0 +1,7 @@
+// A badge that has just been earned.
+#pragma once
+
+class XwUIGetBadgeAnimationPanel {
+public:
+    static void Create();
+};

@@ -1,0 +1,7 @@
+// Finding a team for a dungeon.
+#pragma once
+
+class XwCreateTeamPanel {
+public:
+    static void CreateWin();
+};

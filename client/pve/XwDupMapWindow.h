@@ -1,0 +1,7 @@
+// The map of a team dungeon.
+#pragma once
+
+class XwDupMapWindow {
+public:
+    static void Create();
+};

@@ -1,0 +1,7 @@
+// The tower of phantoms.
+#pragma once
+
+class XwPhantomTowerWindow {
+public:
+    static void Create();
+};

@@ -1,0 +1,7 @@
+// Tutorials that lead the player by the hand.
+#pragma once
+
+class XwTutorialMgr {
+public:
+    static void CheckAndDoCityTutorial();  // the first that may run in the world
+};

@@ -1,0 +1,7 @@
+// Tutorials that only hint.
+#pragma once
+
+class XwWeakTutorialMgr {
+public:
+    static void CheckAndDoCityTutorial();
+};

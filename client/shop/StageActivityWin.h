@@ -1,0 +1,7 @@
+// Rewards step by step.
+#pragma once
+
+class StageActivityWin {
+public:
+    static void CreateWindow();
+};

@@ -1,0 +1,5 @@
+#include "Pending.h"
+#include "XwFirstRechargeData.h"
+
+// clang-format off
+[[gnu::weak]] bool XwFirstRechargeData::IsShowFirstBtn() { return PENDING(); }

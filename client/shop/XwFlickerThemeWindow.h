@@ -1,0 +1,7 @@
+// Shining creatures of a theme.
+#pragma once
+
+class XwFlickerThemeWindow {
+public:
+    static void Create();
+};

@@ -1,0 +1,7 @@
+// The more buy it, the cheaper it is.
+#pragma once
+
+class XwGroupBuyWindow {
+public:
+    static void Create();
+};

@@ -1,0 +1,7 @@
+// The lamp shop.
+#pragma once
+
+class XwMiracleStoreWindow {
+public:
+    static void MiracleStoreCreat();
+};

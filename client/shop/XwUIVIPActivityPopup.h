@@ -1,0 +1,7 @@
+// What regular guests get.
+#pragma once
+
+class XwUIVIPActivityPopup {
+public:
+    static void F_Create();
+};

@@ -1,0 +1,7 @@
+// Welfare.
+#pragma once
+
+class XwWeal {
+public:
+    static void CreatWindow();
+};

@@ -1,0 +1,7 @@
+// The guild.
+#pragma once
+
+class UnionWindow {
+public:
+    static void OpenUnionWindow();
+};

@@ -1,0 +1,128 @@
+#include "SeekController.h"
+
+#include "Log.h"
+#include "Messenger.h"
+#include "PixelSceneMgr.h"
+#include "Texts.h"
+#include "XwMainPlayerController.h"
+#include "XwPopupWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwSceneNpcInfo.h"
+
+using Range = PixelSceneDataMgr::BlockRangeType;
+
+// ---- The way from area to area
+
+namespace {
+
+// Through the portals of one world, in the order of its tables; the goal may lie just outside. Appends the steps.
+bool FindWay(int from, int to, int world, std::vector<std::string>& way, std::vector<int>& seen) {
+    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(from);
+    const auto* portals = XwSceneDataMgr::GetAreaPortalList(from);
+    if (!area || area->m_worldId != world || !portals) return false;
+    seen.push_back(from);
+    for (const auto& portal : *portals) {
+        way.push_back(portal.m_portalName);
+        if (portal.m_areaId == to) return true;
+        if (!std::ranges::count(seen, portal.m_areaId) && FindWay(portal.m_areaId, to, world, way, seen)) return true;
+        way.pop_back();
+    }
+    return false;
+}
+bool FindWay(int from, int to, std::vector<std::string>& way) {
+    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(from);
+    std::vector<int> seen;
+    return from == to || (area && FindWay(from, to, area->m_worldId, way, seen));
+}
+
+}  // namespace
+
+bool SeekController::GetTransmitRoute(int fromAreaId, int targetAreaId, TransmitRouteInfo& route) {
+    route = {};
+    auto& way = route.TransmitNodeList;
+    const XwLocalVNAreaInfo* target = XwSceneDataMgr::GetAreaInfo(targetAreaId);
+    if (!target) return false;
+    if (FindWay(fromAreaId, targetAreaId, way)) return true;
+    // Over the map of the other world; if that can't be reached on foot, a teleport leads there.
+    const int world = target->m_worldId;
+    if (FindWay(fromAreaId, world, way) && FindWay(world, targetAreaId, way)) return true;
+    way.clear();
+    if (!FindWay(world, targetAreaId, way)) return false;
+    route.TransmitId = world;
+    if (XwSceneDataMgr::ContentConditionForCheckPointId(world)) return true;
+    // It is closed: from an open neighbour back through the door.
+    if (const auto* portals = XwSceneDataMgr::GetAreaPortalList(world))
+        for (const auto& portal : *portals)
+            if (XwSceneDataMgr::ContentConditionForCheckPointId(portal.m_areaId)) {
+                route.TransmitId = portal.m_areaId;
+                way.insert(way.begin(), portal.m_targetPortalName);
+                break;
+            }
+    return true;
+}
+
+// ---- Step by step
+
+bool SeekController::SetSeek(const SeekTarget& target) {
+    ClearSeek();
+    TransmitRouteInfo route;
+    if (target.areaId && !GetTransmitRoute(XwSceneDataMgr::Instance->m_CurrentSceneId, target.areaId, route)) {
+        Log::Info(Format("当前区域{0}没有找到去目标区域{1}的路", XwSceneDataMgr::Instance->m_CurrentSceneId, target.areaId));
+        return false;
+    }
+    m_target = target;
+    m_route = route;
+    return ExecuteSeek();
+}
+
+void SeekController::ClearSeek() {
+    m_target = {};
+    m_route = {};
+}
+
+bool SeekController::ExecuteSeek() {
+    if (m_target.kind == SeekTarget::NONE) return false;
+    if (const int area = std::exchange(m_route.TransmitId, 0)) return XwSceneDataMgr::TransmitToArea(area);
+    auto& way = m_route.TransmitNodeList;
+    if (way.empty()) return WalkToTarget();
+    const TilePos portal = PixelSceneDataMgr::Instance->GetPortalPos(way.front());
+    way.erase(way.begin());
+    if (portal == TilePos()) Messenger::Broadcast(XwMacro::CST_DO_MAIN_TASK_GO);
+    else m_player.MoveToTarget(portal.row, portal.col);
+    return true;
+}
+
+bool SeekController::WalkToTarget() {
+    const PixelSceneDataMgr& map = *PixelSceneDataMgr::Instance;
+    const SeekTarget target = m_target;
+    const auto walkTo = [&](const PixelMapObjectInfo* place, const char* toast) {
+        if (!place) return false;
+        return m_player.MoveToTarget(place->m_row, place->m_col, Callback<>(&m_player, [=] {
+                                         XwPopupWindow::ShowPopupWindow(Text(toast));
+                                     }));
+    };
+    const auto lost = [&](const char* what) {
+        Log::Info(Format(what, target.id, target.areaId));
+        ClearSeek();
+        return false;
+    };
+    switch (target.kind) {
+        case SeekTarget::NPC: {
+            const XwSceneNpcInfo* npc = map.GetSceneNpcInfo(target.id);
+            if (!npc || !npc->GetNpcGo()) return lost("当前场景没有找到npc实例 npcid = {0},areaId = {1}");
+            return m_player.MoveToTarget(npc->GetNpcGo(), Callback<>(&m_player, &XwMainPlayerController::ClearSeek),
+                                         Range::E_2_TILE);
+        }
+        case SeekTarget::GATHER_ITEM: {
+            const auto& scene = PixelSceneMgr::Instance;
+            const Ref<Object> item =
+                scene ? scene->GetGatherItemGo(std::to_string(target.areaId), target.id) : Ref<Object>();
+            if (!item) return lost("当前场景没有找到采集物实例 m_gatherItemId = {0},areaId = {1}");
+            return m_player.MoveToTarget(item, {}, Range::E_1_TILE);
+        }
+        case SeekTarget::GRASS: return walkTo(map.GetGrassMapInfo(target.id), "TASK_REACH");
+        case SeekTarget::TREASURE_AREA: return walkTo(map.GetTreaureAreaMapInfo(target.id), "DIG_TIP_01");
+        case SeekTarget::TREASURE_POINT: return walkTo(map.GetCurrTreasurePointInfo(target.id), "DIG_TIP_01");
+        default: return true;
+    }
+}

@@ -1,0 +1,36 @@
+// A picture of the map that the player is on, with marks of who is there and what there is to do. It shows the player's
+// surroundings and stays within the map.
+#pragma once
+#include "Component.h"
+
+class KitPanel;
+class KitSprite;
+class KitTexture;
+class XwSceneNpcInfo;
+
+class XwAreaMapView : public Component {
+public:
+    Vec3 GetPlace(Vec3 position) const;  // of a place of the world on the picture; what lies on the map hangs on that
+    const Ref<KitTexture>& GetPicture() const { return m_picture; }
+
+protected:
+    void Created() override;
+    void Enabled() override;
+    void LateUpdate() override;
+
+private:
+    void ShowMap();
+    Routine DrawPicture();
+    void ShowTasks();
+    void AddMark(const std::string& sprite, Vec3 position);
+
+    float m_unitsPerTile = 6;
+    bool m_touchable = false;  // a touch of a task leads there
+    Ref<KitPanel> m_panel;
+    Ref<KitTexture> m_picture;
+    Ref<Object> m_tasks;
+    Refs<KitSprite> m_marks;
+    size_t m_marksShown = 0;
+
+    XW_TEMPLATE(XwAreaMapView, Component, m_unitsPerTile, m_touchable, m_panel, m_picture, m_tasks)
+};

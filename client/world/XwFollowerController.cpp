@@ -1,0 +1,65 @@
+#include "XwFollowerController.h"
+
+#include "KitQuad.h"
+#include "Log.h"
+#include "PixelSceneUtils.h"
+#include "Template.h"
+#include "UITextureShineAnimation.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCommon.h"
+#include "XwTagLayer.h"
+
+XW_COMPONENT(XwFollowerController)
+
+using Map = PixelSceneDataMgr;
+
+Ref<XwFollowerController> XwFollowerController::Create(int petId, const Ref<XwCharacterControllerBase>& master) {
+    if (petId <= 0 || !master) return {};
+    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(petId);
+    if (!species) {
+        Log::Error("创建宠物时报错 未找到本地信息: ID=" + std::to_string(petId));
+        return {};
+    }
+    const Ref<Object> object = Make("Prefabs/Player/FollowerEntity");
+    if (!object) return {};
+    object->SurviveSceneLoads();
+    XwCommon::ChangedAllChildrenLayer(object, XwTagLayer::Layer_Pet, XwTagLayer::PetTag);
+    const Ref<XwFollowerController> follower = object->Get<XwFollowerController>();
+    if (species->m_isShining) follower->m_characterMeshR->GetObject().Add<UITextureShineAnimation>();
+    follower->m_master = master;
+    follower->m_petLocalInfo = species;
+    follower->m_characterType = CharacterType::E_FOLLOWER;
+    follower->SetMoveSpeed(master->GetMoveSpeed());
+    follower->PlaceBeside();
+    follower->CreateAvatar(species->m_modelName + "_Follow", ResFrameType::E_4_FPS);
+    master->SetFollower(follower);
+    return follower;
+}
+
+int XwFollowerController::GetPetId() const { return m_petLocalInfo ? m_petLocalInfo->m_id : 0; }
+
+void XwFollowerController::PlaceBeside() {
+    const PXDirection facing = std::max(PXDirection::E_DOWN, m_master->GetCurrDirection());
+    const int behind = (facing + 2) % 4, side = facing % 2 ? PXDirection::E_DOWN : PXDirection::E_LEFT;
+    TilePos place{m_master->GetCurrRow(), m_master->GetCurrCol()};
+    for (const int way : {behind, side, (side + 2) % 4, int(facing)}) {
+        const TilePos tile = Map::GetNextRowColByDirection(m_master->GetCurrRow(), m_master->GetCurrCol(), PXDirection(way));
+        if (!Map::Instance->IsCurrTileWalkable(tile.row, tile.col, Ignore::E_NONE, {},
+                                               Map::WalkableType::E_GROUND_WALKABLE, false))
+            continue;
+        place = tile;
+        break;
+    }
+    InitPos(place.row, place.col, facing);
+    PlayIdleAnimation();
+}
+
+void XwFollowerController::EnterFollowState(int row, int col) {
+    const TilePos own{m_currRow, m_currCol}, target{row, col};
+    if (own == target) return;
+    const PXDirection way = PixelSceneUtils::GetMoveDirection(own, target);
+    if (way != PXDirection::E_NULL) m_currDirection = way;
+    AimAt(row, col);
+    PlayMoveAnimation(m_currDirection);
+    if (!CheckState(CharacterState::FOLLOW)) SwitchState(CharacterState::FOLLOW);
+}

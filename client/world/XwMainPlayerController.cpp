@@ -1,0 +1,306 @@
+#include "XwMainPlayerController.h"
+
+#include "CameraMgr.h"
+#include "JoystickCross.h"
+#include "KitArea.h"
+#include "KitCamera.h"
+#include "KitQuad.h"
+#include "Log.h"
+#include "Messenger.h"
+#include "PetHomeLandDataMgr.h"
+#include "PetHomeLandSysMgr.h"
+#include "PetHomeTender.h"
+#include "PixelSceneUtils.h"
+#include "Template.h"
+#include "Texts.h"
+#include "XwCityMainUICtrl.h"
+#include "XwCommon.h"
+#include "XwFollowerController.h"
+#include "XwLockScreenWindow.h"
+#include "XwNavMeshTipPanel.h"
+#include "XwOtherPlayerController.h"
+#include "XwPlatformDataMgr.h"
+#include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwShowNameController.h"
+#include "XwTagLayer.h"
+#include "XwUtils.h"
+
+XW_COMPONENT(XwMainPlayerController)
+
+using Main = XwMainPlayerController;
+using Map = PixelSceneDataMgr;
+
+// ---- Its life
+
+Ref<Main> Main::Create(const PlayerSceneInfo& info) {
+    if (m_self) return m_self;
+    const Ref<Object> object = Make("Prefabs/Player/MainPlayerEntity");
+    if (!object) return {};
+    object->SurviveSceneLoads();
+    XwPlayer::Instance->m_avatarName = info.modelName;
+    XwPlayer::Instance->m_petId = info.followingPetId;
+    XwPlayer::Instance->m_mountPetId = info.mountingPetId;
+    m_self->Init(info);
+    Log::Info("创建玩家 name = " + info.name);
+    return m_self;
+}
+
+void Main::OnAwake() {
+    XwPlayerControllerBase::OnAwake();
+    m_self = this;
+    m_characterType = CharacterType::E_MAIN_PLAYER;
+    CameraMgr::SharedInstance();
+    JoystickCross::On_JoystickHolding.Add(Callback(this, &Main::Joystick_On_JoystickHolding));
+    JoystickCross::On_JoystickMoveEnd.Add(Callback<JoystickCross&>(this, &Main::Joystick_On_JoystickMoveEnd));
+    Messenger::AddListener(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN, this, &Main::MouseOrTouchClickHandler);
+    Messenger::AddListener(XwMacro::CST_BACK_DIR, this, &Main::OnHandleBack);
+    Messenger::AddListener(XwMacro::CST_UIWINDOW_CREATE_STOP, this, &Main::UiWindowCreate);
+    Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, this, &Main::OnHandleSwitchScene);
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE,
+                           Callback<>(this, [this] { SwitchState(CharacterState::IDLE); }));
+    Messenger::AddListener(XwMacro::CST_MAP_CLOSE_TREASURE_BTN, this, &Main::HideDigButton);
+    Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &Main::LoadMapPrefabFin);
+    Invoke(&Main::UpLoadPosTimer, 1, 1);
+}
+
+void Main::Init(const PlayerSceneInfo& info) {
+    XwPlayerControllerBase::Init(info);
+    m_finishTransmit = true;
+    if (!m_petController) XwFollowerController::Create(info.followingPetId, this);
+}
+
+void Main::OnStart() { Messenger::Broadcast(XwMacro::CST_ROLE_CREATE, GetObject(), XwSceneDataMgr::TargetType::Player); }
+
+void Main::OnDestroyObj() {
+    if (const auto eye = Engine::FindOne<CameraMgr>()) Destroy(eye);
+}
+
+void Main::DelayShowPopupTips(const std::string& chat, float delay) {
+    if (chat.empty()) return;
+    StartRoutine([](std::string text, float seconds) -> Routine {
+        co_await Seconds(seconds);
+        XwPopupWindow::ShowPopupWindow(text);
+    }(chat, delay));
+}
+
+// ---- The joystick
+
+void Main::Joystick_On_JoystickHolding(JoystickCross& joystick) {
+    constexpr float REST = 0.2f;  // a thumb that only lies there
+    if (CheckState(CharacterState::BATTLE) || CheckState(CharacterState::TRANSMIT) || IsTeamMember()) return;
+    m_isJoystickMoving = joystick.GetJoystickAxis().Length() > REST;
+    if (!m_isJoystickMoving || m_isJumping) return;
+    if (!IsMovedToCurrTargetPos()) {  // a step is finished before the next one is chosen
+        if (!CheckState(CharacterState::JOYSTICKRUN)) SwitchState(CharacterState::JOYSTICKRUN);
+        return;
+    }
+    const float angle = joystick.Axis2Angle(true) + 180;
+    PXDirection direction = PXDirection::E_DOWN;
+    if (angle >= 45 && angle < 135) direction = PXDirection::E_LEFT;
+    else if (angle >= 135 && angle < 225) direction = PXDirection::E_UP;
+    else if (angle >= 225 && angle < 315) direction = PXDirection::E_RIGHT;
+    if (!StepTo(direction)) return;
+    DoFollowerJoystickRun();
+    if (std::exchange(m_isInSurfingPoint, false))
+        Messenger::Broadcast(XwMacro::Main_Interaction_Btn, SceneObjInteractType::E_SURFING, false,
+                             SceneObjInteractTarget());
+    if (!CheckState(CharacterState::JOYSTICKRUN)) SwitchState(CharacterState::JOYSTICKRUN);
+}
+
+// A plain step, down a ledge, or ashore. Where none of them leads on, the figure only turns.
+bool Main::StepTo(PXDirection direction) {
+    const TilePos next = Map::GetNextRowColByDirection(m_currRow, m_currCol, direction);
+    if (SetMovingTargetPosition(direction, next.row, next.col, Ignore::E_MAIN_PLAYER)) {
+        PlayMoveAnimation(direction);
+        return true;
+    }
+    m_currDirection = direction;
+    if (SetJumpingGtgPos(direction, Ignore::E_MAIN_PLAYER)) {
+        PlayJumpingAnimation(direction, JumpingType::E_GROUND_TO_GROUND);
+        return true;
+    }
+    if (const auto water = SetJumpingGtwPos(direction, Ignore::E_MAIN_PLAYER)) {
+        PlayIdleAnimation();
+        OfferSurfing(*water);
+        return false;
+    }
+    if (SetJumpingWtgPos(direction, Ignore::E_MAIN_PLAYER)) {
+        PlayJumpingAnimation(direction, JumpingType::E_WATER_TO_GROUND);
+        return true;
+    }
+    PlayIdleAnimation();
+    return false;
+}
+
+void Main::JoystickRunStateEnter() {
+    HandleEnterRun();
+    isMove = true;
+    ExitNavMesh();
+    HideDigTreasureShadow();
+}
+
+void Main::JoystickRunStateExecute() {
+    if (!IsMovedToCurrTargetPos()) DoMovingUpdate();
+    if (!IsMovedToCurrTargetPos()) return;
+    m_newPos = GetObject().GetPosition();
+    if (!m_isJoystickMoving && !m_isJumping) SwitchState(CharacterState::IDLE);
+}
+
+void Main::JoystickRunStateExit() { isMove = m_isJoystickMoving = m_isJumping = false; }
+
+// ---- Surfing
+
+void Main::OfferSurfing(const WaterTile& tile) {
+    m_isInSurfingPoint = true;
+    if (JoystickCross::m_self) JoystickCross::m_self->StopHolding();
+    Messenger::Broadcast(XwMacro::Main_Interaction_Btn, SceneObjInteractType::E_SURFING, true, tile);
+}
+
+void Main::DoSurfing(const WaterTile& tile) { StartRoutine(&Main::EnterSurfingProc, tile); }
+
+Routine Main::EnterSurfingProc(WaterTile tile) {
+    PlayIdleAnimation();
+    if (JoystickCross::m_self) JoystickCross::m_self->StopHolding();
+    if (!XwPlatformDataMgr::IsFakeModel()) {
+        XwLockScreenWindow::Create(3);
+        if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ActiveSurfingEff(true);
+        co_await Seconds(2);
+        if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ActiveSurfingEff(false);
+    }
+    XwPlayerControllerBase::DoSurfing(tile);
+    if (!CheckState(CharacterState::ASTAR_PATH_FINDING)) SwitchState(CharacterState::JOYSTICKRUN);
+}
+
+// ---- Taps
+
+void Main::MouseOrTouchClickHandler(Vec3 touchPos, bool isLongPress) {
+    using namespace XwTagLayer;
+    constexpr uint32_t TAPPED = 1u << Layer_UI | 1u << Layer_Npc | 1u << Layer_Enemy | 1u << Layer_PickUpItem |
+        1u << Layer_Statue | 1u << Layer_OtherPlayer;
+    constexpr float FAR = 1000;
+    const Ref<KitCamera>& camera = CameraMgr::SharedInstance()->Camera();
+    if (isLongPress || !camera->IsEnabled() || IsTeamMember() || CheckState(CharacterState::JOYSTICKRUN) ||
+        CheckState(CharacterState::DIALOG) || CheckState(CharacterState::BATTLE) ||
+        CheckState(CharacterState::TRANSMIT))
+        return;
+    const KitCamera::Ray ray = camera->GetRay(touchPos.Flat());
+    if (const Ref<KitArea> hit = KitArea::Cast(ray.from, ray.direction, FAR, TAPPED)) return HandleTap(hit->GetObject());
+    if (!CheckState(CharacterState::IDLE)) return SwitchState(CharacterState::IDLE);
+    m_followTarget = {};
+    WalkTo(ray.from);
+}
+
+// Where nobody can stand, as near as possible.
+void Main::WalkTo(Vec3 place) {
+    const TilePos tile = Map::GetTileRowCol(place);
+    if (Map::Instance->IsCurrTileWalkable(tile.row, tile.col, Ignore::E_MAIN_PLAYER, this,
+                                          Map::WalkableType::E_GROUND_WATER, true))
+        MoveToTarget(tile.row, tile.col);
+    else MoveToTarget(place, Range::E_2_TILE);
+}
+
+void Main::HandleTap(Object& target) {
+    const std::string& tag = target.GetTag();
+    if (tag == XwTagLayer::EmenyTag || tag == XwTagLayer::ChestPickUpTag) {
+        MoveToTarget(&target, {}, Range::E_1_TILE);
+    } else if (tag == XwTagLayer::NpcTag) {
+        MoveToTarget(&target, {}, Range::E_2_TILE);
+    } else if (tag == XwTagLayer::PickUpTag) {
+        if (!target.GetName().empty())
+            Messenger::Broadcast(XwMacro::Finding_PickUpItem, XwUtils::ParseInt(target.GetName()));
+    } else if (tag == XwTagLayer::OtherPlayerTag) {
+        if (const auto player = target.Get<XwOtherPlayerController>()) player->ShowInteraction();
+    } else if (tag == XwTagLayer::HouseTag) {
+        const int area = PetHomeLandSysMgr::m_homeLandAreaId, house = XwUtils::ParseInt(target.GetName());
+        if (PetHomeLandDataMgr::GetHouseOwnerId(area, house))
+            XwPopupWindow::ShowPopupWindow(Text("HOMELAND_HOUSE_HAD_SELLED"));
+        else PetHomeTender::CreatWindow(area, house);
+    } else if (tag == XwTagLayer::InteractiveTitle) {
+        if (const auto plate = target.GetAbove<XwShowNameController>()) plate->ClickIntercationBtn(target);
+        LookAtTarget(&target);
+    }
+}
+
+void Main::UiWindowCreate(XwWindowID windowId) {
+    if (windowId != XwWindowID::E_WINDOW_ID_CHATTING &&
+        (CheckState(CharacterState::JOYSTICKRUN) || CheckState(CharacterState::ASTAR_PATH_FINDING)))
+        SwitchState(CharacterState::IDLE);
+}
+
+// ---- Walking by himself
+
+void Main::AStarPathFindingStateEnter() {
+    XwPlayerControllerBase::AStarPathFindingStateEnter();
+    HandleEnterRun();
+    HideDigTreasureShadow();
+    if (XwNavMeshTipPanel::Instance) XwNavMeshTipPanel::Instance->Show();
+}
+
+void Main::AStarPathFindingStateExit() {
+    isMove = false;
+    if (XwNavMeshTipPanel::Instance) XwNavMeshTipPanel::Instance->Hide();
+    const bool arrived = m_currAStarIndex >= m_AStarPathList.size();
+    const Ref<Object> target = arrived ? std::exchange(m_followTarget, {}) : Ref<Object>();
+    XwPlayerControllerBase::AStarPathFindingStateExit();
+    if (!target) return;
+    if (target->GetTag() != XwTagLayer::InteractiveObject) return OnClickTarget(target);
+    XwLockScreenWindow::Create(3);
+    PickUpGatherItem(target);
+}
+
+void Main::OnMoveToTarget() {
+    ExitNavMesh();
+    OnClickTarget(std::exchange(m_followTarget, {}));
+}
+
+void Main::ExitNavMesh() {
+    if (!CheckState(CharacterState::TRANSMIT)) m_seek.ClearSeek();
+    if (XwNavMeshTipPanel::Instance) XwNavMeshTipPanel::Instance->Hide();
+}
+
+void Main::HandleEnterRun() {
+    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->HideFoldBtn();
+}
+
+void Main::HandleEnterIdle() {
+    XwPlayerControllerBase::HandleEnterIdle();
+    m_newPos = GetObject().GetPosition();
+}
+
+// ---- In a team
+
+void Main::TeamStateEnter() {
+    ExitNavMesh();
+    XwPlayerControllerBase::TeamStateEnter();
+    if (!m_isCaptain) SetActive(JoystickCross::m_self, false);
+}
+
+void Main::TeamStateExit() {
+    XwPlayerControllerBase::TeamStateExit();
+    SetActive(JoystickCross::m_self, XwSceneDataMgr::Instance->GetIsJoystick());
+}
+
+// ---- The camera
+
+void Main::DoMovingUpdate() {
+    XwPlayerControllerBase::DoMovingUpdate();
+    PlaceCamera();
+}
+
+void Main::PlaceCamera() {
+    const Ref<CameraMgr> eye = CameraMgr::SharedInstance();
+    if (!eye || !Map::Instance->GetCurrMapContext()) return;
+    // The map says between which tiles the view's middle stays; a wider screen must not show what lies behind them.
+    const PixelMapTileBaseInfo first = Map::Instance->GetCameraBorderTopLeft();
+    const PixelMapTileBaseInfo last = Map::Instance->GetCameraBorderBottomRight();
+    const auto within = [](float at, int firstTile, int lastTile, float half, int tiles) {
+        at = std::clamp(at, float(firstTile) + 0.5f, float(std::max(firstTile, lastTile)) + 0.5f);
+        return half * 2 >= float(tiles) ? float(tiles) / 2 : std::clamp(at, half, float(tiles) - half);
+    };
+    const Vec2 half = eye->Camera()->GetHalfView();
+    const Vec3 at = GetObject().GetPosition();
+    eye->LookAt({within(at.x, first.m_col, last.m_col, half.x, Map::Instance->GetCurrMapMaxCol()),
+                 -within(-at.y, first.m_row, last.m_row, half.y, Map::Instance->GetCurrMapMaxRow())});
+}

@@ -1,0 +1,140 @@
+// Where the server believes the player to be: positions out, portals through, places on new maps.
+#include "HttpMgr.h"
+#include "JoystickCross.h"
+#include "Log.h"
+#include "Messenger.h"
+#include "PetHomeLandDataMgr.h"
+#include "PetHomeLandSysMgr.h"
+#include "PixelSceneDataMgr.h"
+#include "XwFollowerController.h"
+#include "XwMainPlayerController.h"
+#include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
+#include "XwUtils.h"
+#include "home_land_houses.h"
+
+using Main = XwMainPlayerController;
+using Map = PixelSceneDataMgr;
+
+// ---- Positions
+
+void Main::UpLoadPosTimer() {
+    if (m_newPos == m_oldPos) return;
+    m_oldPos = m_newPos;
+    UpLoadPosInfo();
+}
+
+bool Main::CanUploadPos() const { return m_finishTransmit && !m_isInNpcBlock && (m_currRow || m_currCol); }
+
+void Main::UpLoadPosInfo() {
+    if (!CanUploadPos()) return;
+    const int checkPoint = XwSceneDataMgr::Instance->m_currentCheckPointId;
+    if (!checkPoint) return Log::Info("没有检测到据点 : 0");
+    const float x = float(m_currCol), y = float(m_currRow), facing = float(m_currDirection);
+    if (PetHomeLandSysMgr::m_inHomeLandSys)
+        HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOMELAND_PLAYER_MOVEINFO_4000102,
+                                           HomelandMoveCS{.x = x, .y = y, .z = facing, .dir = facing});
+    else
+        HttpMgr::HttpCmdRequest(ProtocolId::E_MoveCS_2003,
+                                MoveCS{.x = x, .y = y, .z = facing, .dir = facing, .checkPointId = checkPoint});
+}
+
+// ---- Portals
+
+void Main::TriggerTransmit(const std::string& portalName) {
+    const XwSceneDataMgr& scene = *XwSceneDataMgr::Instance;
+    const std::vector<std::string> parts = SplitText(portalName, "_");
+    if (parts.size() == 3) {
+        if (JoystickCross::m_self) JoystickCross::m_self->StopHolding();
+        m_lastPortalName = portalName;
+        m_targetPortalName = XwSceneDataMgr::GetTargetPortalNameByEnterPortal(scene.m_CurrentSceneId, portalName);
+        SwitchState(CharacterState::IDLE);
+    } else {
+        Log::Error("传送门命名错误: " + portalName);
+    }
+    const auto* portal = XwSceneDataMgr::GetAreaPortalInfo(portalName);
+    if (!portal) return Log::Warning("传送门信息没有找到 传送门 = " + portalName);
+    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(portal->m_areaId);
+    if (!area) return Log::Warning("没有找到据点信息 据点id = " + std::to_string(portal->m_areaId));
+    SwitchState(CharacterState::TRANSMIT);
+    if (!PetHomeLandSysMgr::m_inHomeLandSys)
+        XwSceneDataMgr::SendTransmitMessage(area->m_id, Map::Instance->GetPortalBornPoint(m_targetPortalName), area->m_id);
+    else if (parts.size() > 1) TriggerHomeLandTransmit(XwUtils::ParseInt(parts[1]));
+}
+
+void Main::TriggerHomeLandTransmit(int checkPointId) {
+    using Home = PetHomeLandSysMgr;
+    const int bigArea = PetHomeLandDataMgr::GetBigAreaSceneId(Home::m_homeLandAreaId);
+    int house = Home::m_homeLandHouseId;
+    Vec3 point;
+    if (Home::MHomeLandPosState == HomeLandPosState::E_In_Big_Area) {
+        point = Map::GetTargetSceneBornPoint(PetHomeLandDataMgr::GetRealSceneIdByAreaId(Home::m_homeLandAreaId, house));
+        const TilePos tile = Map::GetTileRowCol(point);
+        point = {float(tile.col), float(tile.row)};
+        Home::m_homeLandHousePortalName = m_lastPortalName;
+    } else if (Home::MHomeLandPosState == HomeLandPosState::E_In_Out_House && checkPointId == bigArea) {
+        m_lastPortalName = m_targetPortalName = Home::m_homeLandHousePortalName;
+        point = Map::GetTargetScenePortalPoint(bigArea, m_targetPortalName);
+        house = 0;
+    } else {
+        point = Map::Instance->GetPortalBornPoint(m_targetPortalName);
+    }
+    XwSceneDataMgr::SendHomeLandTransmitMessage(Home::m_homeLandAreaId, house, checkPointId, point);
+}
+
+void Main::OnHandleSwitchScene() {
+    HandleEnterIdle();
+    SwitchState(CharacterState::TRANSMIT);
+}
+
+// ---- Another map stands
+
+void Main::LoadMapPrefabFin(const std::string& mapId, int /*switchType*/, int bornPointType) {
+    StopRoutine(&Main::DoTriggerGrassProc);
+    m_finishTransmit = true;
+    XwSceneDataMgr::Instance->m_CurrentSceneId = XwUtils::ParseInt(mapId);
+    if (bornPointType == Map::BornPointType::E_SERVER) return SwitchState(CharacterState::IDLE);
+
+    Vec3 place = XwSceneDataMgr::Instance->m_firstEnterScenePos;
+    if (bornPointType == Map::BornPointType::E_PORTAL) place = Map::Instance->GetPortalBornPoint(m_targetPortalName);
+    const PixelMapObjectInfo* born = Map::Instance->GetBornPoint();
+    if (place == Vec3() && born) place = Vec3(float(born->m_col), float(born->m_row), PXDirection::E_DOWN);
+    SetBornPos(int(place.y), int(place.x), PXDirection(int(place.z)));
+    SwitchState(CharacterState::IDLE);
+    PlaceCamera();
+    DoAppear();
+    m_newPos = GetObject().GetPosition();
+    if (std::exchange(m_finishInit, true)) {
+        ResetPosition();
+        Messenger::Broadcast(XwMacro::CST_ROLE_CREATE, GetObject(), XwSceneDataMgr::TargetType::Player);
+    }
+    m_oldPos = m_newPos;
+    HideDigButton();
+    m_seek.ExecuteSeek();
+}
+
+bool Main::ResetPosition() {
+    constexpr int CHAMPION_SCENE = 110001098;
+    if (XwSceneDataMgr::IsCurScene(CHAMPION_SCENE)) return false;
+    UpLoadPosInfo();
+    Messenger::Broadcast(XwMacro::E_UPDATE_MINIMAP_POS);
+    XwSceneMgr::PlayTransferEff();
+    return true;
+}
+
+// ---- Back from an arena
+
+void Main::BackToLastPos() {
+    m_lastPortalName.clear();
+    const TransmitSpot spot = std::exchange(m_pvpTransmit, {});
+    if (spot.sceneId <= 0 || spot.checkPointId <= 0) return;
+    ClearSeek();
+    if (spot.sceneId != XwSceneDataMgr::Instance->m_CurrentSceneId)
+        return XwSceneDataMgr::SendTransmitMessage(spot.sceneId, spot.point, spot.checkPointId);
+    SwitchState(CharacterState::IDLE);
+    SetBornPos(int(spot.point.y), int(spot.point.x), PXDirection(int(spot.point.z)));
+    PlaceCamera();
+    DoAppear();
+    m_newPos = GetObject().GetPosition();
+    ResetPosition();
+}

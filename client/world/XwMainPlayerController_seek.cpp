@@ -1,0 +1,163 @@
+// Where features send the player: to people, grass, treasures, enemies, and to where a task goes on.
+#include "Messenger.h"
+#include "Texts.h"
+#include "UnionHallWindow.h"
+#include "WorldMapWindow.h"
+#include "XwBuyGoldWindow.h"
+#include "XwCharacterWindow.h"
+#include "XwCreateTeamPanel.h"
+#include "XwEnemyController.h"
+#include "XwFunctionOpen.h"
+#include "XwMainPlayerController.h"
+#include "XwPhantomTowerWindow.h"
+#include "XwPopupWindow.h"
+#include "XwPvePrePareWindow.h"
+#include "XwRealPvpWindow.h"
+#include "XwRiskerShopWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
+#include "XwSceneNpcInfo.h"
+#include "XwStoryChatDataMgr.h"
+#include "XwTaskController.h"
+#include "XwTaskDataMgr.h"
+#include "XwTaskItem.h"
+#include "XwUIDataMgr.h"
+#include "XwUIResearch.h"
+#include "XwUISystem.h"
+#include "quest_table.h"
+
+using Main = XwMainPlayerController;
+
+bool Main::SeekNpc(int npcId, bool isSeekPvpNpc) {
+    if (isSeekPvpNpc) {
+        const XwSceneDataMgr& scene = *XwSceneDataMgr::Instance;
+        m_pvpTransmit = {scene.m_CurrentSceneId,
+                         scene.m_currentCheckPointId,
+                         {float(m_currCol), float(m_currRow), float(m_currDirection)}};
+        Messenger::Broadcast(XwMacro::E_SEEK_TO_PVP_NPC, npcId, true);
+    }
+    if (PixelSceneDataMgr::Instance->GetSceneNpcInfo(npcId)) {
+        for (const char* window : {"XwGuildTask", "XwGuild", "XwEnterWinPVP"}) XwUISystem::Instance->DelUI(window);
+        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+        return m_seek.SetSeek({SeekTarget::NPC, 0, npcId});
+    }
+    const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(npcId);
+    return npc && m_seek.SetSeek({SeekTarget::NPC, npc->m_areaId, npcId});
+}
+
+bool Main::SeekArea(int areaId) {
+    if (m_seek.SetSeek({SeekTarget::AREA, areaId})) WorldMapWindow::Close();
+    return true;
+}
+
+bool Main::SeekGrass(int grassId, int areaId) {
+    if (!areaId) {
+        const XwLocalVnGrassInfo* grass = XwSceneDataMgr::GetGrassInfo(grassId);
+        if (!grass) return false;
+        areaId = grass->m_belongCheckPoint;
+    }
+    return m_seek.SetSeek({SeekTarget::GRASS, areaId, grassId});
+}
+
+bool Main::MoveToAppearGrassArea(int enemyId) { return SeekGrass(XwSceneDataMgr::GetEnemyGrassId(enemyId)); }
+
+bool Main::SeekTreasureArea(bool isPoint) { return SeekTreasureArea(isPoint, XwUIDataMgr::GetCurrTreasurePointId()); }
+
+bool Main::SeekTreasureArea(bool isPoint, int treasurePointId) {
+    const auto* field = XwSceneDataMgr::GetTreasureArea(treasurePointId);
+    if (!field) return false;
+    return m_seek.SetSeek(isPoint ? SeekTarget{SeekTarget::TREASURE_POINT, field->m_mapId, treasurePointId}
+                                  : SeekTarget{SeekTarget::TREASURE_AREA, field->m_mapId, field->m_areaId});
+}
+
+bool Main::MoveToInteractiveObject(int areaId, int id) {
+    return m_seek.SetSeek({SeekTarget::GATHER_ITEM, areaId, id});
+}
+
+bool Main::MoveToGulidWarTarget(const Enemy& enemy, int areaId) {
+    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
+    if (!area) return false;
+    if (!XwSceneDataMgr::IsCurScene(area->m_worldId))
+        return XwSceneDataMgr::ShowLockConditionTips(*area) && XwSceneDataMgr::TransmitToTargetScene(area->m_worldId);
+    const auto figure = XwSceneMgr::Instance ? XwSceneMgr::Instance->GetGulidEnemyById(enemy.id) : Ref<XwEnemyController>();
+    if (!figure) return false;
+    ExitNavMesh();
+    return MoveToTarget(&figure->GetObject());
+}
+
+// ---- Tasks
+
+bool Main::TaskPathFinding(const TaskData& task) {
+    const char* busy = nullptr;
+    if (CheckState(CharacterState::ASTAR_PATH_FINDING)) busy = "TASK_AUTO_NAG_WAITING_TIP_01";
+    if (CheckState(CharacterState::JOYSTICKRUN)) busy = "TASK_AUTO_NAG_WAITING_TIP_02";
+    if (CheckState(CharacterState::DIALOG) || CheckState(CharacterState::BATTLE)) busy = "TASK_AUTO_NAG_WAITING_TIP_03";
+    if (busy) {
+        XwPopupWindow::ShowPopupWindow(Text(busy));
+        return true;
+    }
+    if (!HandleTask(task)) return false;
+    XwTaskController::Close();
+    return true;
+}
+
+// True: the player is on his way.
+bool Main::HandleTask(const TaskData& task) {
+    const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+    if (!row || task.state == XwTaskItem::TASK_STATE_LOCK) return false;
+    if (task.type == XwTaskItem::TASK_TYPE_SIDE && task.state == XwTaskItem::TASK_STATE_NOTRECEIVE)
+        return SeekNpc(row->completeNpc);
+    if (XwTaskItem::CheckTaskComponent(task)) {
+        if (row->completeNpc) return SeekNpc(row->completeNpc);
+        XwTaskController::CompleteTask(task);
+        return false;
+    }
+    if (XwSceneDataMgr::GetNpcInfo(row->conditionArgs)) return SeekNpc(row->conditionArgs);
+
+    static const std::string PREFIX = "QuestType_";
+    const std::string& type = row->conditionType;
+    const auto open = [](int function) { return XwFunctionOpen::Instance->IsCheckFunctionOpen(function, true); };
+    switch (type.starts_with(PREFIX) ? std::atoi(type.c_str() + PREFIX.size()) : 0) {
+        case 2: return MoveToInteractiveObject(row->questBlockId, row->conditionArgs);
+        case 23:
+        case 34: return SeekGrass(row->conditionArgs2);
+        case 19:
+        case 22: WorldMapWindow::Create(0); break;
+        case 21: XwUIResearch::OpenPage(1); break;
+        case 39:
+        case 47: XwUISystem::Instance->ShowUI("XwLightTemple"); break;
+        case 126:
+            if (open(XwFunctionOpen::E_GUILD)) UnionHallWindow::CreateUpPet();
+            break;
+        case 106:
+            if (open(XwFunctionOpen::E_GUILD)) UnionHallWindow::CreateJS();
+            break;
+        case 38:
+            if (open(XwFunctionOpen::E_PVP)) XwRealPvpWindow::Create();
+            break;
+        case 94: XwPvePrePareWindow::Create(); break;
+        case 48: XwCharacterWindow::Create({}, XwCharacterWindow::E_PERSONAL_VALUE_PANEL); break;
+        case 15:
+        case 51:
+            if (open(XwFunctionOpen::E_CHAMPION_ROAD)) XwPhantomTowerWindow::Create();
+            break;
+        case 77:
+            if (open(XwFunctionOpen::E_DOUBLE_DUP)) XwCreateTeamPanel::CreateWin();
+            break;
+        case 16:
+        case 74:
+            if (open(XwFunctionOpen::E_BATTLE_CENTER)) XwUISystem::Instance->ShowUI("XwArena");
+            break;
+        case 42:
+            if (open(XwFunctionOpen::E_VNSHOP)) XwRiskerShopWindow::Create();
+            break;
+        case 13:
+            if (open(XwFunctionOpen::E_KING)) XwUISystem::Instance->ShowUI("XwFourkings");
+            break;
+        case 40: XwBuyGoldWindow::Create(); break;
+        case 52: XwTaskController::Open(2); break;
+        default:
+            if (row->questTips) XwPopupWindow::ShowPopupWindow(XwStoryChatDataMgr::GetContent(row->questTips));
+    }
+    return false;
+}

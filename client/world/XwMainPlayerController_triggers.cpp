@@ -1,0 +1,183 @@
+// What the figure steps on: grass with creatures in it, portals, people who bar the way, and what the interaction
+// button offers.
+#include "CameraMgr.h"
+#include "DialogueMgr.h"
+#include "KitCamera.h"
+#include "Log.h"
+#include "Messenger.h"
+#include "PetHomeLandDataMgr.h"
+#include "PetHomeLandSysMgr.h"
+#include "PixelSceneMgr.h"
+#include "RandomStream.h"
+#include "Texts.h"
+#include "XwBattleManager.h"
+#include "XwBlockNpcController.h"
+#include "XwLockScreenWindow.h"
+#include "XwMainPlayerController.h"
+#include "XwOtherPlayerController.h"
+#include "XwPersonalityDataMgr.h"
+#include "XwPickUpItemMgr.h"
+#include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
+#include "XwSoundMgr.h"
+#include "XwTagLayer.h"
+#include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
+#include "XwUtils.h"
+#include "personality_titles_mounts.h"
+
+using Main = XwMainPlayerController;
+using Offer = SceneObjInteractType;
+
+static void Tell(Offer kind, bool enter, const SceneObjInteractTarget& target) {
+    Messenger::Broadcast(XwMacro::Main_Interaction_Btn, kind, enter, target);
+}
+
+void Main::HandleTrigger(Object& area, bool enter) {
+    using namespace XwTagLayer;
+    if (IsTeamMember() || CheckState(CharacterState::TRANSMIT)) return;
+    const std::string& tag = area.GetTag();
+    const int id = XwUtils::ParseInt(area.GetName());
+    const Ref<Object> parent = area.GetParent();
+    if (tag == GrassTag || tag == GrassGroundTag) {
+        if (!enter) return;
+        const bool rustles = tag == GrassTag;
+        if (rustles) XwSoundMgr::PlaySeByBigPackage("vnp_se_trig_grass", "base");
+        const bool passes = CheckState(CharacterState::BATTLE) || CheckState(CharacterState::ASTAR_PATH_FINDING);
+        if (!m_finishInit || (passes && !m_absolute)) return;
+        StopRoutine(&Main::DoTriggerGrassProc);
+        StartRoutine(&Main::DoTriggerGrassProc, rustles);
+    } else if (tag == GrassArea) {
+        m_appearAreaId = enter ? id : 0;
+        Messenger::Broadcast(XwMacro::EnterOrLeave_GrassAear, id, enter);
+    } else if (tag == GrassAreaTrigger) {
+        Messenger::Broadcast(XwMacro::CST_ENTER_CHECK_POINT, id, enter);
+    } else if (tag == EmenyTag) {
+        if (enter && m_finishInit && !CheckState(CharacterState::BATTLE))
+            Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, area);
+    } else if (tag == PortalTag) {
+        if (enter) TriggerTransmit(area.GetName());
+    } else if (tag == NpcEvent) {
+        if (!m_finishTransmit) return;
+        if (enter) TriggerBlockNpc(area.GetName());
+        m_isInNpcBlock = enter;
+    } else if (tag == NpcInteractionTag) {
+        Tell(Offer::E_NPC, enter, parent);
+    } else if (tag == InteractiveObject) {
+        Tell(Offer::E_GATHER_ITEM, enter, Ref<Object>(&area));
+    } else if (tag == PickUpTag) {
+        if (const auto item = area.Get<XwPickItemInfo>()) Tell(Offer::E_PICKUP_ITEM, enter, &item->GetItemInfo());
+    } else if (tag == TreeTag) {
+        Tell(Offer::E_BARRIER, enter, XwSceneDataMgr::GetBarrierInfo(id));
+    } else if (tag == TreasureArea) {
+        if (!enter) return HideDigButton();
+        if (id != XwUIDataMgr::GetCurrTreasureAreaId()) return;
+        m_currTreasureAreaId = id;
+        Tell(Offer::E_TREASURE, true, parent);
+    } else if (tag == HomelandBoss) {
+        if (enter) Tell(Offer::E_HOMELAND_BOSS, true, parent);
+        else HideDigButton();
+    } else if (tag == Dialogue) {
+        const std::vector<std::string> parts = SplitText(area.GetName(), "_");
+        const int dialogue = parts.size() > 1 ? XwUtils::ParseInt(parts[1]) : 0;
+        if (enter && dialogue) DialogueMgr::F_Start(dialogue);
+    } else if (tag == OtherPlayerTag) {
+        const auto player = area.Get<XwOtherPlayerController>();
+        if (player && !enter) player->HideInteraction();
+    }
+    if (PetHomeLandSysMgr::m_inHomeLandSys) HandleHomeLandTrigger(area, enter);
+}
+
+void Main::HandleHomeLandTrigger(Object& area, bool enter) {
+    using namespace XwTagLayer;
+    using Home = PetHomeLandDataMgr;
+    const std::string& tag = area.GetTag();
+    std::optional<Offer> kind;
+    if (tag == HouseTag) {
+        kind = Offer::E_HOUSE;
+        PetHomeLandSysMgr::m_homeLandHouseId = XwUtils::ParseInt(area.GetName());
+    } else if (tag == XwTagLayer::Farm) kind = Offer::E_FARM;
+    else if (tag == WishingWell && Home::GetHouseOwnerMainPlayerIn()) kind = Offer::E_WISHINGWELL;
+    else if (tag == Workshop && Home::CurrentHouseIsMine()) kind = Offer::E_WORKSHOP;
+    else if (tag == Trainingroom && Home::CurrentHouseIsMine()) kind = Offer::E_TRAININGROOM;
+    else if (tag == Furniture && Home::CurrentHouseIsMine()) kind = Offer::E_FURNITURE;
+    if (!kind) return;
+    // Of two that overlap, the one entered last keeps the button.
+    if (!enter && m_currInteractedTriCldr != &area) return;
+    if (enter) m_currInteractedTriCldr = &area;
+    Tell(*kind, enter, Ref<Object>(&area));
+}
+
+// ---- Grass
+
+// The creature comes once the player stands there; another step begins anew.
+Routine Main::DoTriggerGrassProc(bool rustles) {
+    while (!IsMovedToCurrTargetPos()) co_await NextFrame();
+    if (rustles) PixelSceneMgr::CreateTrigGrassEff(GetObject().GetPosition());
+    if (!RateEncounterEnemy()) co_return;
+    if (m_appearAreaId == 0) Log::Error("草丛区域ID为0");
+    if (m_appearAreaId == 0 || !XwBattleManager::m_self) {
+        SwitchState(CharacterState::IDLE);
+        co_return;
+    }
+    XwBattleManager::OnTriggerVN(m_appearAreaId);
+    constexpr float LOST = 15;  // seconds until an encounter that the server never answers is given up
+    CancelInvoke(&Main::LeaveLostBattle);
+    InvokeReal(&Main::LeaveLostBattle, LOST);
+}
+
+void Main::LeaveLostBattle() {
+    if (CheckState(CharacterState::BATTLE) && CameraMgr::SharedInstance()->Camera()->IsEnabled())
+        SwitchState(CharacterState::IDLE);
+}
+
+bool Main::RateEncounterEnemy() {
+    static RandomStream dice(unsigned(Time::FrameCount()));
+    if (!XwTeamsData::IsPveFormationUsable()) return false;
+    float rate = XwSceneMgr::EncounterRate;
+    const XwMountInfo* mount = m_isRide ? XwPersonalityDataMgr::GetLocalMountInfo(m_ridePetId) : nullptr;
+    if (mount) rate *= mount->m_meetArgs;
+    if (dice.Range(0.0f, 1.0f) >= rate && !m_absolute) return false;
+    m_absolute = false;
+    if (!XwPlayer::Instance->IsEnoughTiredTrigVN() && !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari)) {
+        XwPopupWindow::ShowPopupWindow(Text("Dilog_SpCondition"));
+        return false;
+    }
+    SwitchState(CharacterState::BATTLE);
+    HandleEnterIdle();
+    return true;
+}
+
+// ---- People who bar the way
+
+void Main::TriggerBlockNpc(const std::string& triggerName) {
+    const std::vector<std::string> parts = SplitText(triggerName, "_");
+    const int npcId = parts.empty() ? 0 : XwUtils::ParseInt(parts[0]);
+    const auto controller = XwSceneMgr::Instance ? XwSceneMgr::Instance->GetNpcController(npcId) : Ref<XwNpcControllerBase>();
+    const Ref<XwBlockNpcController> npc = dynamic_cast<XwBlockNpcController*>(controller.get());
+    if (!npc || npc->CheckState(CharacterState::DIALOG) || npc->PlayerEnterBlockArea()) return;
+    m_followTarget = {};
+    StartRoutine(&Main::DoBlockByNpc, npc);
+}
+
+Routine Main::DoBlockByNpc(Ref<XwBlockNpcController> npc) {
+    SwitchState(CharacterState::BATTLE);
+    while (!IsMovedToCurrTargetPos()) co_await NextFrame();
+    HandleEnterIdle();
+    if (npc) npc->EnterBlockEvent();
+    else SwitchState(CharacterState::IDLE);
+}
+
+// Back to the tile that the player has come from.
+void Main::OnHandleBack() {
+    if (!m_isInNpcBlock) return;
+    TilePos back{m_lastRow, m_lastCol};
+    if (back == TilePos{m_currRow, m_currCol})
+        back = PixelSceneDataMgr::GetNextRowColByDirection(m_currRow, m_currCol, PXDirection((m_currDirection + 2) % 4));
+    m_followTarget = {};
+    XwLockScreenWindow::Create(1.5f);
+    ReverseDirection();
+    MoveToTarget(back.row, back.col);
+}

@@ -1,0 +1,99 @@
+#include "XwMapWindow.h"
+
+#include <algorithm>
+
+#include "HttpMgr.h"
+#include "KitWidgets.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "PixelSceneDataMgr.h"
+#include "ProtocolId.h"
+#include "Template.h"
+#include "XwAreaMapView.h"
+#include "XwGulidWarGo.h"
+#include "XwHandBookPanel.h"
+#include "XwMythicalAnimalsTips.h"
+#include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
+#include "XwTransmitPoint.h"
+#include "XwUIWindowMgr.h"
+#include "XwUtils.h"
+#include "collection_titles_skins_badges.h"
+
+XW_COMPONENT(XwMapWindow)
+
+Ref<XwMapWindow> XwMapWindow::GulidWarCreate() {
+    if (!XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_MAP, Make("Windows/MapWindow"))) return {};
+    Instance->m_WorldMapToggle->SetValue(true);
+    return Instance;
+}
+void XwMapWindow::CloseWindow() { XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_MAP); }
+void XwMapWindow::OpenMapCity() { m_CurrentAreaMapToggle->SetValue(true); }
+
+void XwMapWindow::Created() {
+    Instance = this;
+    OnReply(ProtocolId::E_ELF_CENTER_1660, &XwMapWindow::OnIllustrations);
+    OnReply(ProtocolId::E_CAPTURE_PET_1469, &XwMapWindow::OnCatchRemain);
+    Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [this] { Close(); }));
+    Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, true);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_1660,
+                                   GetPetIllustrationsCS{.areaId = XwSceneDataMgr::Instance->m_CurrentSceneId});
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CAPTURE_PET_1469, 0);
+    ShowPlaces();
+}
+void XwMapWindow::Destroyed() { Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, true); }
+
+void XwMapWindow::OnIllustrations(const GetPetIllustrationsSC& reply) {
+    m_AreaPetIdList.assign(reply.caughtPetIds.begin(), reply.caughtPetIds.end());
+    m_currentProgress = reply.receivedRewardsProgress;
+}
+void XwMapWindow::AreaHandBookWindow() { XwHandBookPanel::Show(GetObject(), m_AreaPetIdList, m_currentProgress); }
+
+void XwMapWindow::OnCatchRemain(const CatchRemainSC& reply) {
+    m_capturePetList = reply.infos;
+    ShowPlaces();
+}
+bool XwMapWindow::CanCapture(int enemyId) const {
+    const auto info = std::ranges::find(m_capturePetList, enemyId, &CatchRemainInfo::petId);
+    return info == m_capturePetList.end() || info->remain != 0;
+}
+
+// ---- Areas, and the rare creatures that may still be caught there
+void XwMapWindow::ShowPlaces() {
+    const auto& maps = PixelSceneDataMgr::Instance;
+    const int here = XwSceneDataMgr::Instance->m_CurrentSceneId;
+    for (const auto& page : {m_areaPoints, m_worldPoints})
+        for (Object* old : page->GetChildren()) Destroy(old);
+    for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo()) {
+        if (area.m_worldId == here && area.m_id != here && XwSceneMgr::Instance) {  // behind one of its doors
+            const TilePos door = maps->GetPortalPos(XwSceneMgr::Instance->GetTransmitName(area.m_id));
+            const Vec3 place = m_AreaMap->GetPlace(PixelSceneDataMgr::GetTilePosition(door.row, door.col));
+            XwTransmitPoint::Create(area, place, m_areaPoints);
+        }
+        if (area.m_displayWorldMap && area.m_worldMapCheckPointTransferPos) {
+            const Vec3 place = XwUtils::ParseVector3(*area.m_worldMapCheckPointTransferPos);
+            XwTransmitPoint::Create(area, place, m_worldPoints);
+            ShowSpecialPets(area.m_worldId, place, m_worldPoints);
+        }
+    }
+}
+void XwMapWindow::ShowSpecialPets(int worldId, Vec3 place, const Ref<Object>& parent) {
+    std::vector<CatchRemainInfo> creatures;
+    for (const CatchRemainInfo& info : m_capturePetList) {
+        const XwLocalAppearPet* appear = XwSceneDataMgr::GetAppearSpecialPet(info.petId);
+        if (info.remain != 0 && appear && appear->m_areaId == worldId) creatures.push_back(info);
+    }
+    if (!creatures.empty()) XwMythicalAnimalsTips::Create(creatures, place, parent);
+}
+
+// ---- The guild war
+void XwMapWindow::SetGuldWarTime(int seconds) {
+    m_gulidOverTime = seconds;
+    CancelInvoke(&XwMapWindow::CountDown);
+    if (seconds > 0) Invoke(&XwMapWindow::CountDown, 1, 1);
+}
+void XwMapWindow::CountDown() {
+    if (--m_gulidOverTime <= 0) CancelInvoke(&XwMapWindow::CountDown);
+}
+void XwMapWindow::OnClickGulidHallBtn() { XwGulidWarHall::CreatWindow(); }
+void XwMapWindow::OnClickGulidGxBtn() { XwGulidWarGxAll::CreatWindow(GetObject()); }

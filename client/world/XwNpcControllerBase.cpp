@@ -1,0 +1,249 @@
+#include "XwNpcControllerBase.h"
+
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "TaskFinishWindow.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleManager.h"
+#include "XwCityMainUICtrl.h"
+#include "XwLockScreenWindow.h"
+#include "XwMainPlayerController.h"
+#include "XwPlayer.h"
+#include "XwProtocol.h"
+#include "XwSceneDataMgr.h"
+#include "XwShowNameController.h"
+#include "XwStoryChatDataMgr.h"
+#include "XwTaskBadgeDataMgr.h"
+#include "XwTaskController.h"
+#include "XwTaskDataMgr.h"
+#include "XwTaskItem.h"
+#include "XwTopDialog.h"
+#include "XwUIDataMgr.h"
+#include "XwUIGetBadgeAnimationPanel.h"
+#include "XwUserAccountUpgradeWindow.h"
+#include "NpcType.h"
+#include "PetCenterBuffMgr.h"
+#include "PetCenterRewardWindow.h"
+
+XW_COMPONENT(XwNpcControllerBase)
+XW_COMPONENT(XwNormalNpcController)
+
+using Base = XwNpcControllerBase;
+
+void Base::Init(const XwLocalNpc& npc, const NpcTasks& tasks, const PixelMapNpcInfo& place) {
+    constexpr int CREATURE_SHEET = 2;
+    m_localNpcInfo = &npc;
+    m_taskDataList = tasks ? tasks : std::make_shared<std::vector<TaskData>>();
+    m_characterType = CharacterType::E_NPC;
+    m_defaultSpeed = m_moveSpeed = 4;
+    if (place.m_npcInfo) {
+        m_bornRow = m_currRow = place.m_npcInfo->m_row;
+        m_bornCol = m_currCol = place.m_npcInfo->m_col;
+        m_bornDirection = m_currDirection = PXDirection(place.m_npcInfo->m_value);
+    }
+    m_characterMoveTargetPos = GetObject().GetPosition();
+    if (npc.m_type != NpcType::NpcType_Champion)
+        CreateAvatar(npc.m_NpcResName,
+                     npc.m_npcResType == CREATURE_SHEET ? ResFrameType::E_4_FPS : ResFrameType::E_3_FPS);
+}
+
+int Base::GetNpcId() const { return m_localNpcInfo ? m_localNpcInfo->m_id : 0; }
+
+void Base::OnAwake() {
+    Messenger::AddListener(XwMacro::ON_CLICK_TARGET, this, &Base::OnClickNpc);
+    OnReply(ProtocolId::E_VisitNPCCS_2010, &Base::OnVisitReply);
+    OnReply(ProtocolId::E_COMPLETE_TASK_8002, &Base::OnTaskReply);
+}
+
+// ---- Over the head
+
+void Base::ShowName(bool isPass) {
+    if (!m_localNpcInfo) return;
+    if (m_titleController) m_titleController->InitNpcName(m_localNpcInfo->m_name, isPass, m_localNpcInfo->m_funcType);
+    else
+        m_titleController = XwShowNameController::ShowNpcName(m_localNpcInfo->m_name, m_topShowPoint,
+                                                              m_localNpcInfo->m_funcType, isPass);
+    CheckTaskTitleShow();
+}
+
+void Base::CheckTaskTitleShow() {
+    if (m_titleController)
+        m_titleController->ShowInteractionOne(
+            XwShowNameController::GetInteractionType(XwSceneNpcInfo::GetMapShowTaskData(*m_taskDataList)));
+}
+
+// ---- The player comes near
+
+void Base::OnClickNpc(Object& clicked) {
+    if (&clicked != &GetObject() || CheckState(CharacterState::DIALOG)) return;
+    FacePlayer();
+    VisitNpc();
+}
+
+void Base::FacePlayer() {
+    if (const auto& player = XwMainPlayerController::m_self) LookAtTarget(player->GetCurrDirection());
+}
+
+void Base::VisitNpc() {
+    m_isVisited = true;
+    XwSceneDataMgr::SendVisitNpcMessage(GetNpcId());
+}
+
+void Base::OnVisitReply(const RspMsgCntx& reply) {
+    if (!std::exchange(m_isVisited, false)) return;
+    if (reply.code) return reply.ShowError();
+    Invoke(&Base::OnVisitNpc, 0.05f);
+}
+
+void Base::OnVisitNpc() {
+    if (CheckState(CharacterState::DIALOG)) return;
+    XwLockScreenWindow::Create(30);  // until the first line stands there
+    SwitchState(CharacterState::DIALOG);
+    FinishCameraRecover();
+}
+
+void Base::DialogStateEnter() {
+    FacePlayer();
+    Messenger::AddListener(XwMacro::DIALOG_START_OR_END, this, &Base::OnHandleDialogFinish);
+}
+
+void Base::DialogStateExit() {
+    Messenger::RemoveListener(XwMacro::DIALOG_START_OR_END, this, &Base::OnHandleDialogFinish);
+}
+
+void Base::OnHandleDialogFinish(bool started) {
+    if (!started && !m_isEnterBattle) SwitchState(CharacterState::IDLE);
+}
+
+// ---- What is said
+
+void Base::Say(int storyChatId, Callback<> finish) {
+    XwTopDialog::Show(this, XwStoryChatDataMgr::GetDialogContent(storyChatId), finish);
+}
+
+void Base::FinishCameraRecover() {
+    std::vector<TaskData> tasks;
+    for (const TaskData& task : *m_taskDataList)
+        if (task.type == XwTaskItem::TASK_TYPE_MAIN && task.state != XwTaskItem::TASK_STATE_COMPLETE &&
+            task.state != XwTaskItem::TASK_STATE_LOCK)
+            tasks.push_back(task);
+    if (tasks.empty()) return Say(m_localNpcInfo->m_normalChatId, Callback(this, &Base::OnDialogFinish));
+    if (tasks.size() == 1) return OnHandleTaskFlowsheet(tasks[0]);
+    Messenger::AddListener(XwMacro::CST_CLICK_TASK_DESC_ITEM, this, &Base::OnHandleDescItem);
+    XwTopDialog::ShowTaskListDialogPanel(this, XwStoryChatDataMgr::GetDialogContent(m_localNpcInfo->m_normalChatId),
+                                         tasks);
+}
+
+void Base::OnHandleDescItem(const TaskData& task) {
+    Messenger::RemoveListener(XwMacro::CST_CLICK_TASK_DESC_ITEM, this, &Base::OnHandleDescItem);
+    OnHandleTaskFlowsheet(task);
+}
+
+void Base::OnHandleTaskFlowsheet(const TaskData& task) {
+    const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+    if (!row) return SwitchState(CharacterState::IDLE);
+    m_taskData = task;
+    const auto or_ = [](int chat, int otherwise) { return chat ? chat : otherwise; };
+    const int normal = m_localNpcInfo->m_normalChatId;
+    if (task.state == XwTaskItem::TASK_STATE_NOTRECEIVE) return Say(or_(row->questDialogBegin, normal));
+    if (XwTaskItem::CheckTaskComponent(task))
+        return Say(or_(row->questDialogBefore, normal), Callback(this, &Base::FinishTaskDialog));
+    if (row->conditionType == "QuestType_01" || row->conditionType == "QuestType_26") {
+        m_isEnterBattle = true;
+        return Say(or_(row->questDialogMiddle, m_localNpcInfo->m_battleChatId), Callback(this, &Base::OnHandleBattle));
+    }
+    if (row->conditionType == "QuestType_95")
+        return Say(normal, Callback<>(this, [] { XwMainPlayerController::m_self->DoSelectPet(); }));
+    Say(normal);
+}
+
+// ---- Handing in a task
+
+void Base::FinishTaskDialog() {
+    if (m_taskData && XwTaskItem::CheckTaskComponent(*m_taskData)) XwTaskController::CompleteTask(*m_taskData);
+}
+
+void Base::OnTaskReply(const RspMsgCntx& reply) {
+    if (!m_taskData) return;
+    if (reply.code) return reply.ShowError();
+    AfterTaskDialog();
+}
+
+void Base::AfterTaskDialog() {
+    const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(m_taskData->taskId);
+    if (!row) return;
+    if (!row->questDialogAfter) {
+        Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, nullptr);
+        return FinishRewardDilog();
+    }
+    const auto lines = XwStoryChatDataMgr::GetDialogContent(row->questDialogAfter);
+    if (lines.empty()) return;
+    XwTopDialog::Show(this, lines, Callback(this, &Base::FinishRewardDilog));
+    TaskFinishWindow::Create(Callback(this, &Base::DelayShowUpLv), row->questDrop);
+}
+
+void Base::DelayShowUpLv() {
+    if (XwPlayer::Instance->m_lv > XwTaskController::m_LastLv) XwUserAccountUpgradeWindow::Create();
+    else if (XwTaskBadgeDataMgr::HaveBadgeToShow()) XwUIGetBadgeAnimationPanel::Create();
+}
+
+// ---- Battles
+
+void Base::OnHandleBattle() {
+    XwLockScreenWindow::Create(5);
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Base::BattleOver);
+    if (XwBattleManager::OnNpcBattle(*m_localNpcInfo)) return;
+    // No battle, no end of it that would bring everybody back.
+    XwLockScreenWindow::Hide();
+    Base::BattleOver();
+    SwitchState(CharacterState::IDLE);
+}
+
+void Base::BattleOver() {
+    Messenger::RemoveListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Base::BattleOver);
+    m_isEnterBattle = false;
+}
+
+// ---- The end of an idle talk
+
+void Base::OnDialogFinish() {
+    if (m_localNpcInfo->m_type == NpcType::NpcType_PetCenter) return VisitPetCenter();
+    const int feature = m_localNpcInfo->m_funcType;
+    if (feature && XwUIDataMgr::GetActivityOpenLv(feature)) XwUIDataMgr::OpenUI(OpenUIStyle(feature));
+}
+
+void Base::VisitPetCenter() {
+    if (!PetCenterBuffMgr::Instance->HaveTimesGetBuff()) return PetCenterRewardWindow::ShowNoTimeToGetBuff();
+    if (PetCenterBuffMgr::Instance->HavePetCenterInfo()) return PetCenterRewardWindow::ShowHadBuffTips();
+    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->CreatePetCenterBall();
+    XwLockScreenWindow::Create(2);
+    Invoke(&Base::RequestPetCenter, 2);
+}
+
+void Base::RequestPetCenter() {
+    HttpMgr::HttpCmdRequest(ProtocolId::E_PETCENTER_REWARD_3001, ReceiveVorlCenterRewardCS{.vorlCenterId = GetNpcId()},
+                            true);
+}
+
+// ---- Who just lives there
+
+void XwNormalNpcController::OnStart() {
+    ShowName(true);
+    Messenger::AddListener(XwMacro::CST_DISPATCH_TASK, this, &XwNormalNpcController::OnHandleDisPatchTask);
+}
+
+void XwNormalNpcController::OnHandleDisPatchTask(int targetId, const TaskData& task) {
+    if (targetId == GetNpcId() && m_taskData && m_taskData->id == task.id) m_taskData = task;
+}
+
+void XwNormalNpcController::BattleOver() {
+    XwNpcControllerBase::BattleOver();
+    const XwLocalTaskInfo* row = m_taskData ? XwTaskDataMgr::GetTaskItemInfo(m_taskData->taskId) : nullptr;
+    if (!row) return SwitchState(CharacterState::IDLE);
+    const bool mustWin = row->conditionType == "QuestType_01";
+    if (mustWin && !XwBattleDataMgr::m_battleIsWin) return Say(m_localNpcInfo->m_battleChatAfter);
+    if (mustWin || row->conditionType == "QuestType_26")
+        Say(row->questDialogBefore ? row->questDialogBefore : m_localNpcInfo->m_normalChatId,
+            Callback(static_cast<Base*>(this), &XwNormalNpcController::FinishTaskDialog));
+}

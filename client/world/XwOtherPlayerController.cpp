@@ -1,0 +1,80 @@
+#include "XwOtherPlayerController.h"
+
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "PlayerInfoPanel.h"
+#include "XwInteractionDataMgr.h"
+#include "XwShowNameController.h"
+#include "XwUIDataMgr.h"
+#include "friends.h"
+#include "other_players.h"
+
+XW_COMPONENT(XwOtherPlayerController)
+
+using Other = XwOtherPlayerController;
+
+void Other::OnAwake() {
+    XwPlayerControllerBase::OnAwake();
+    m_characterType = CharacterType::E_OTHER_PLAYER;
+    Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &Other::HideInteraction);
+    OnReply(ProtocolId::E_PLAYER_INFO_8100, &Other::OnInfo, QUIET);
+}
+
+void Other::Init(const PlayerSceneInfo& info) {
+    XwPlayerControllerBase::Init(info);
+    m_currentPos = {info.x, info.y, info.dir};
+    SetCurrRow(int(info.y));
+    SetCurrCol(int(info.x));
+    m_currDirection = PXDirection(int(info.dir));
+    PlayIdleAnimation();
+}
+
+void Other::UpdatePosition(const PlayerPosInfo& position) {
+    m_moveTargetPos = {position.x, position.y, position.dir};
+    if (m_moveTargetPos == m_currentPos) return;
+    m_currentPos = m_moveTargetPos;
+    const int row = int(position.y), col = int(position.x);
+    m_currDirection = PXDirection(int(position.dir));
+    if (row == m_currRow && col == m_currCol) PlayIdleAnimation();
+    else MoveToTarget(row, col);
+}
+
+// ---- What players can do with each other
+
+void Other::ShowInteraction() {
+    using Type = XwShowNameController::InteractionType_;
+    if (m_currentInteraction) m_currentInteraction->HideInteraction();
+    if (!m_titleController) return;
+    m_currentInteraction = this;
+    m_titleController->ShowInteractionBtn(Type::CheckPlayerInfo, Callback<>(this, &Other::CheckInfo), Type::AddFriend,
+                                          Callback<>(this, &Other::AddFriend), Type::InteractionVs,
+                                          Callback<>(this, &Other::Interaction), true, true);
+}
+
+void Other::HideInteraction() {
+    if (m_currentInteraction == this) m_currentInteraction = {};
+    if (m_titleController) m_titleController->HideInteractionBtn(true);
+}
+
+void Other::AddFriend() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_APPLY_FRIENDS_MSG_5203, ApplyFriendCS{.friendId = GetPlayerId()});
+}
+
+void Other::CheckInfo() {
+    m_isLookedAt = true;
+    XwInteractionDataMgr::SendSeeTargetInfoMessage(GetPlayerId(), 0, 0);
+}
+
+void Other::OnInfo(const HPSeeOtherPlayerInfoSC& info) {
+    if (!std::exchange(m_isLookedAt, false) || !info.playerInfo) return;
+    auto& cards = XwUIDataMgr::Instance->m_AreaChartLookPet;
+    cards.clear();
+    for (const Card& card : info.playerInfo->defCards) cards[card.id] = card;
+    XwUIDataMgr::Instance->m_ShowName = info.playerInfo->name;
+    PlayerInfoPanel::CreatePetInfoWin(*info.playerInfo);
+}
+
+void Other::Interaction() {
+    if (!XwInteractionDataMgr::GetIsRequest()) XwInteractionDataMgr::SendFriendFightMessage(GetPlayerId());
+}

@@ -1,0 +1,36 @@
+#include "XwShowTitleBarController.h"
+
+#include "CameraMgr.h"
+#include "KitCamera.h"
+#include "KitWidgets.h"
+#include "Texts.h"
+
+XW_COMPONENT(XwShowTitleBarController)
+
+void XwShowTitleBarController::Created() { Instance = this; }
+
+void XwShowTitleBarController::Show(const Ref<Object>& target, Callback<> finish, const std::string& title,
+                                    const std::string& finishText, bool isTargetPlayer) {
+    if (m_startProgress || !target) return;
+    const bool gathers = title.empty();
+    m_titleLabel->SetText(gathers ? Text("TASK_001") : title);
+    m_finishTitleText = gathers ? Text("TASK_002") : finishText;
+    m_finishCallBack = std::move(finish);
+    const Vec3 above{0, isTargetPlayer ? 1.9f : 1.1f};
+    const Vec3 pixel = CameraMgr::SharedInstance()->Camera()->WorldToScreen(target->GetPosition() + above);
+    GetObject().SetLocalPosition(KitCamera::ScreenToObject(pixel.Flat(), *GetObject().GetParent()));
+    m_progressSlider->SetValue(0);
+    m_tweenPlay->PlayForward();
+    m_startProgress = true;
+}
+
+void XwShowTitleBarController::Update() {
+    constexpr float SHARE_A_SECOND = 0.3f;
+    if (!m_startProgress) return;
+    m_progressSlider->SetValue(m_progressSlider->GetValue() + Time::Delta() * SHARE_A_SECOND);
+    if (m_progressSlider->GetValue() < 1) return;
+    m_startProgress = false;
+    m_titleLabel->SetText(m_finishTitleText);
+    m_tweenPlay->PlayReverse();
+    m_finishCallBack();
+}

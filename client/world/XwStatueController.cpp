@@ -1,0 +1,87 @@
+#include "XwStatueController.h"
+
+#include "Engine.h"
+#include "HttpMgr.h"
+#include "KitParticles.h"
+#include "OnReply.h"
+#include "PlayerInfoPanel.h"
+#include "Texts.h"
+#include "XwCommon.h"
+#include "XwPopupWindow.h"
+#include "XwProtocol.h"
+#include "XwShowNameController.h"
+#include "XwTagLayer.h"
+#include "XwUIDataMgr.h"
+#include "guild_prayer_tree.h"
+#include "other_players.h"
+
+XW_COMPONENT(XwStatueController)
+
+using Statue = XwStatueController;
+
+// Those who are honoured; the others get a like in their ranking.
+enum StatueType { HONOURED_3 = 9, HONOURED_1 = 10 };
+
+void Statue::OnAwake() {
+    XwPlayerControllerBase::OnAwake();
+    OnReply(ProtocolId::E_STATUE_WORSHIP_9021, &Statue::StatueNetworkProc);
+    OnReply(ProtocolId::E_RECHARGE_ARENAS_MSG_1626, &Statue::StatueNetworkProc);
+}
+
+void Statue::Init(const StatueInfo& data) {
+    m_data = data;
+    if (data.playerSceneInfo) m_playerInfo = *data.playerSceneInfo;
+    m_playerType = PlayerType::Statue;
+    if (m_playerInfo) {
+        ChangeAvatar(m_playerInfo->modelName);
+        ChangeFollowPet(m_playerInfo->followingPetId);
+    }
+    ChangeLayer();
+    GetObject().SetPosition({data.x, data.y, data.z});
+    GetObject().SetAngles({0, float(data.direction), 0});
+    m_characterMoveTargetPos = GetObject().GetPosition();
+    ShowName(false, data.titleId);
+    if (m_titleController)
+        XwCommon::ChangedAllChildrenLayer(&m_titleController->GetObject(), XwTagLayer::Layer_Statue,
+                                          XwTagLayer::InteractiveTitle);
+}
+
+void Statue::ContactEnter(Component& other) {
+    using Type = XwShowNameController::InteractionType;
+    if (other.GetObject().GetTag() != XwTagLayer::PlayerTag || !m_titleController) return;
+    m_titleController->ShowInteractionTwo(Type::CheckPoint, Callback<>(this, &Statue::MakePoint), Type::CheckPlayerInfo,
+                                          Callback<>(this, &Statue::CheckInfo), true, false);
+}
+
+void Statue::ContactLeave(Component& other) {
+    if (other.GetObject().GetTag() == XwTagLayer::PlayerTag && m_titleController)
+        m_titleController->HideInteractionBtn(true);
+}
+
+void Statue::MakePoint() {
+    m_isLiked = true;
+    if (m_data.type == HONOURED_1 || m_data.type == HONOURED_3)
+        HttpMgr::HttpCmdWaitingRequest(
+            ProtocolId::E_STATUE_WORSHIP_9021,
+            StatueWorshipCS{.worshipType = m_data.type == HONOURED_1 ? 1 : 3, .beWorshipId = GetPlayerId()});
+    else
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1626,
+                                       FallInLoveWithCS{.playerId = GetPlayerId(), .rankType = m_data.type});
+}
+
+void Statue::StatueNetworkProc(const RspMsgCntx& reply) {
+    if (!std::exchange(m_isLiked, false)) return;
+    if (reply.code) return reply.ShowError();
+    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_170"));
+    SetActive(m_pointEff, false);
+    SetActive(m_pointEff, true);
+}
+
+void Statue::CheckInfo() {
+    if (!m_data.target) return;
+    auto& cards = XwUIDataMgr::Instance->m_AreaChartLookPet;
+    cards.clear();
+    for (const Card& card : m_data.target->defCards) cards[card.id] = card;
+    XwUIDataMgr::Instance->m_ShowName = m_data.target->name;
+    PlayerInfoPanel::CreatePetInfoWin(*m_data.target);
+}

@@ -1,0 +1,52 @@
+#include "XwTransmitPoint.h"
+
+#include "KitWidgets.h"
+#include "Template.h"
+#include "Texts.h"
+#include "XwGulidWarGo.h"
+#include "XwMainPlayerController.h"
+#include "XwMapWindow.h"
+#include "XwPopupWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
+
+XW_COMPONENT(XwTransmitPoint)
+
+Ref<XwTransmitPoint> XwTransmitPoint::Create(const XwLocalVNAreaInfo& area, Vec3 place, const Ref<Object>& parent) {
+    const Ref<Object> object = Make("Prefabs/Map/TransmitPoint", parent);
+    const Ref<XwTransmitPoint> point = object ? object->Get<XwTransmitPoint>() : Ref<XwTransmitPoint>();
+    if (!point) return {};
+    object->SetLocalPosition(place);
+    point->m_area = &area;
+    point->m_pointNameLabel->SetText(area.m_areaName);
+    const bool open = !XwSceneDataMgr::IsContentCondition(area.m_unlockCondition),
+               here = area.m_id == XwSceneDataMgr::Instance->m_CurrentSceneId;
+    point->m_spriteBg->SetGray(!open);
+    point->m_pointSprite->SetSpriteName(!open ? "map_05" : here ? "map_08" : "map_04");
+    if (open && here) {
+        const auto bob = KitTweenPosition::Start(point->m_pointSprite, {}, {0, 10}, 1);
+        bob->style = KitTween::PingPong;
+    }
+    return point;
+}
+
+int XwTransmitPoint::GetPointId() const { return m_area->m_id; }
+
+void XwTransmitPoint::SetGulidWarName(const std::string& gulidName, const std::string& gulidIconName) {
+    SetActive(m_gulidWarShow, true);
+    m_gulidWarName->SetText(gulidName);
+    m_gulidWarIcon->SetSpriteName(gulidIconName);
+}
+
+void XwTransmitPoint::OnClickItem() {
+    if (!XwSceneDataMgr::ShowLockConditionTips(*m_area)) return;
+    const auto& player = XwMainPlayerController::m_self;
+    const bool sameMap = XwSceneMgr::Instance && XwSceneMgr::Instance->CheckContainCheckPoint(m_area->m_id);
+    if (player && player->m_isCaptain && !sameMap) return XwPopupWindow::ShowPopupWindow(Text("TEAM_TIP1"));
+    if (player && player->IsTeamMember()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_TIP2"));
+    XwSceneMgr::SeekTransmit(*m_area);
+}
+
+void XwTransmitPoint::OnClickGulidWar() {
+    if (XwMapWindow::Instance) XwGulidWarGo::CreatWindow(XwMapWindow::Instance->GetObject(), m_area->m_id);
+}
