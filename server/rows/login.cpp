@@ -182,4 +182,7 @@ SERVER_ROWS(login) {
     table.On<CreateOrderCS>(ProtocolId::E_CHARGING_GET_ORDER_ID_1801, [](Session& session, const CreateOrderCS&) {
         session.Reply(CreateOrderSC{.orderId = session.server.NewId()});
     });
+    table.On<VerifyOrderCS>(ProtocolId::E_CHARGING_AUTH_REQ_1803, [](Session& session, const VerifyOrderCS&) {
+        session.Error("没有人付过钱。");  // nothing can be paid here
+    });
 }
