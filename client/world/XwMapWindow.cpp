@@ -40,6 +40,9 @@ void XwMapWindow::Created() {
                                    GetPetIllustrationsCS{.areaId = XwSceneDataMgr::Instance->m_CurrentSceneId});
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CAPTURE_PET_1469, 0);
     ShowPlaces();
+    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::Instance->m_CurrentSceneId);
+    if (area && area->m_worldMapCheckPointTransferPos)
+        m_worldPage->MoveView(XwUtils::ParseVector3(*area->m_worldMapCheckPointTransferPos).Flat());
 }
 void XwMapWindow::Destroyed() { Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, true); }
 
