@@ -10,6 +10,7 @@
 #include "Platform.h"
 #include "Scenes.h"
 #include "Secrets.h"
+#include "Settings.h"
 #include "Texts.h"
 #include "Touch.h"
 #include "World.h"
@@ -99,6 +100,7 @@ void Press(const Refs<Object>& found, const std::string& what) {
 
 Driver::Driver(Where where) {
     UsePackage();
+    Settings::DeleteAll();
     Secrets::KeepInMemory();
     const std::string url = server.Url("");
     XwPlatformDataMgr::m_platformInfo = {.m_domain = url};
@@ -162,13 +164,19 @@ void Driver::Settle() {
     }
 }
 
-void Driver::WaitFor(const std::string& text) {
-    constexpr int MINUTE = 3600;  // frames
-    for (int i = 0; i < MINUTE; ++i) {
-        if (Shows(text)) return;
+bool Driver::Until(const std::function<bool()>& condition) {
+    constexpr float TOO_LONG = 20;
+    const float end = Clock::SinceStart() + TOO_LONG;
+    while (!condition()) {
+        if (Clock::SinceStart() > end) return false;
         Frames();
-        if (i % 60 == 0) Settle();
+        Platform::Wait(0.001f);  // files and transfers take their time beside the game's
     }
+    return true;
+}
+
+void Driver::WaitFor(const std::string& text) {
+    Until([&] { return Shows(text); });
     See(text);
 }
 

@@ -48,7 +48,9 @@ public:
     void Tap(const std::string& text);
     void TapText(const std::string& key);
     void TapAt(const std::string& pattern);
-    void WaitFor(const std::string& text);  // until it is shown, for a minute at most
+    // For what is done beside the game, like downloads: false, or a failure, when it never comes.
+    bool Until(const std::function<bool()>& condition);
+    void WaitFor(const std::string& text);
     void Type(const std::string& pattern, const std::string& text);  // into an input field, in place of what is there
 
     static inline std::function<void(const std::string& what)> fail;  // hears of a tap that misses, and the like

@@ -1,4 +1,4 @@
-// TEST("what holds") { CHECK(condition); CHECK_EQ(value, expected, more to print...); }
+// TEST("what holds") { CHECK(condition, more to print...); CHECK_EQ(value, expected, more to print...); }
 #pragma once
 #include <sstream>
 #include <string>
@@ -33,6 +33,14 @@ std::string Show(const T& value) {
     return out.str();
 }
 
+template <class T, class... More>
+void Check(const char* file, int line, const char* what, const T& condition, const More&... more) {
+    if (static_cast<bool>(condition)) return;
+    std::string all = what;
+    ((all += " (" + Show(more) + ")"), ...);
+    Fail(file, line, all);
+}
+
 }  // namespace test
 
 using Strings = std::vector<std::string>;
@@ -45,10 +53,7 @@ using Strings = std::vector<std::string>;
     static const test::Register TEST_JOIN(registerTest, n)(name, __FILE__, TEST_JOIN(RunTest, n));              \
     static void TEST_JOIN(RunTest, n)()
 
-#define CHECK(...)                                                     \
-    do {                                                               \
-        if (!(__VA_ARGS__)) test::Fail(__FILE__, __LINE__, #__VA_ARGS__); \
-    } while (false)
+#define CHECK(...) test::Check(__FILE__, __LINE__, #__VA_ARGS__, __VA_ARGS__)
 #define CHECK_EQ(value, expected, ...)                                                                             \
     do {                                                                                                           \
         const auto testValue = (value);                                                                            \

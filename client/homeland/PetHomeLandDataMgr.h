@@ -2,6 +2,7 @@
 #pragma once
 #include "HomeLandPosState.h"
 #include "XwConfig.h"
+#include "home_land_farm.h"
 #include "home_land_houses.h"
 
 class PetHomeLandDataMgr {
@@ -17,4 +18,6 @@ public:
 
     // What stands on the map that the player has entered last.
     static inline HomelandEnterSceneSC m_scene;
+    static inline rec::List<Farm> m_houseFarmInfo;  // the fields of the house
+    static void UpdateSeverHomeLandAreaInfo(const rec::List<HomelandArea>& areas);
 };

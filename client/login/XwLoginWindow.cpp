@@ -53,7 +53,6 @@ void XwLoginWindow::Created() {
     m_loginUserNameInput->SetText(XwUserAccount::GetAccountId());
     m_loginPasswordInput->SetText(XwUserAccount::GetPassword());
     XwAppManager::SetCameraViewportRect(&GetObject(), true);
-    if (Screen::GetSize().width * 9 < Screen::GetSize().height * 16) m_backgroundEye->ResetAspect();  // no bars
     if (const ImagePtr cover = XwFileUtils::CreateTextureFromFile(XwSdkMgr::GetCoverFileName()))
         m_loginBgTex->SetMainTexture(cover);
     const bool isReview = XwAppManager::IsApCheck();
@@ -63,6 +62,14 @@ void XwLoginWindow::Created() {
     m_ServerSelectSpr->m_screen = m_mainLogin;
     ListenToServers();
     if (std::exchange(XwAppManager::m_needAutoRelogin, false)) LoginAccountProc();
+}
+
+// The picture fills screens that are narrower than it; players turn and resize them.
+void XwLoginWindow::Update() {
+    constexpr float WIDE = 16.f / 9;
+    const Size screen = Screen::GetSize();
+    const bool isNarrow = float(screen.width) < float(screen.height) * WIDE;
+    m_backgroundEye->SetAspect(isNarrow ? 0 : WIDE);
 }
 
 // What belonged to the last player goes. The scripted first battle comes back here in the middle of a player's way in.

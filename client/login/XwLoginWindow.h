@@ -45,6 +45,7 @@ public:
 protected:
     void Created() override;
     void Started() override;
+    void Update() override;
     void Destroyed() override { m_staIsInCreatePlayerPanel = false; }
 
 private:

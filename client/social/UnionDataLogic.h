@@ -2,4 +2,7 @@
 #pragma once
 #include "XwSingleton.h"
 
-class UnionDataLogic : public XwSingleton<UnionDataLogic> {};
+class UnionDataLogic : public XwSingleton<UnionDataLogic> {
+public:
+    bool m_isShowUnionRedPoint = false;  // somebody wants to join
+};

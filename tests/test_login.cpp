@@ -1,0 +1,252 @@
+// From the start to the door of the world: the ways that go wrong. The good one is the tour's.
+#include <sys/resource.h>
+
+#include <csignal>
+#include <filesystem>
+#include <fstream>
+
+#include "Device.h"
+#include "Digest.h"
+#include "Files.h"
+#include "Game.h"
+#include "KitInput.h"
+#include "LoginDesk.h"
+#include "LoginExt.h"
+#include "MakeZip.h"
+#include "ProtocolId.h"
+#include "Scenes.h"
+#include "Scramble.h"
+#include "Settings.h"
+#include "Template.h"
+#include "TestLog.h"
+#include "Texts.h"
+#include "UICreateRolePanel.h"
+#include "XwAppManager.h"
+#include "XwFileUtils.h"
+#include "XwLoginWindow.h"
+#include "XwPlatformDataMgr.h"
+#include "game_session.h"
+
+namespace {
+
+constexpr const char* PASSWORD = "q7-harvest";
+
+// Somebody who has just registered, in front of the start button.
+struct NewPlayer : Game {
+    NewPlayer() : Game(AT_THE_START) {
+        server.Get<LoginDesk>().readNews["mai"] = 1;
+        TapText("LOGIN_TO_REGISTER");
+        Type("RegisterPanel/UserName", "mai");
+        Type("RegisterPanel/Password", PASSWORD);
+        Type("RegisterPanel/ConfirmPw", PASSWORD);
+        TapAt("RegisterPanel/*/ConfirmBtn");
+        for (int page = 0; page < 2; ++page) {
+            TapAt("Agree");
+            TapText("PRIVACY_AGREE");
+        }
+    }
+    bool HasArrived() { return Visible("OpenAnimation"); }  // which a new account sees first
+};
+
+bool AnyFileHas(const std::string& folder, const std::string& secret) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+        std::ifstream in(file.path(), std::ios::binary);
+        const std::string bytes{std::istreambuf_iterator<char>(in), {}};
+        if (bytes.find(secret) != bytes.npos) return true;
+    }
+    return false;
+}
+
+}  // namespace
+
+TEST("The account is remembered, its password in no file and in no log") {
+    TestLog log;
+    NewPlayer game;
+    game.StartAgain();
+    CHECK_EQ(game.Find("LoginPanel/UserName")[0]->Get<KitInput>()->GetText(), "mai");
+    CHECK_EQ(game.Find("LoginPanel/Password")[0]->Get<KitInput>()->GetText(), PASSWORD);
+    CHECK(!game.Shows(PASSWORD) && !AnyFileHas(Files::GetWritableRoot(), PASSWORD));
+    CHECK(game.server.Get<LoginDesk>().passwords["mai"].find(PASSWORD) == std::string::npos);
+    for (const std::string& line : log.Take()) CHECK(line.find(PASSWORD) == line.npos, line);
+    game.TapText("LOGIN_ENTER");
+    game.TapText("START_GAME");
+    CHECK(game.HasArrived());
+}
+
+TEST("What bars the way is told, and the player stays where he can go on") {
+    const struct {
+        const char* name;
+        std::function<void(Game&)> before;
+        std::string told;
+    } cases[] = {
+        {"the login server is gone", [](Game& game) { game.server.Stop(); }, Text("NETWORK_CONNECT_FAILED")},
+        {"the game is too old",
+         [](Game& game) {
+             game.server.NextReply(VersionWSC{.ver = VersionItem{.version = "5", .notice = "新版在门口。"}}, 16001);
+         },
+         "新版在门口。"},
+        {"the session is refused",
+         [](Game& game) { game.server.NextError("钥匙过期了。", ProtocolId::E_LOGIN_GAME_SERVER_1001); },
+         "钥匙过期了。"},
+    };
+    for (const auto& c : cases) {
+        TestLog log;
+        NewPlayer game;
+        c.before(game);
+        game.TapText("START_GAME");
+        CHECK(game.Shows(c.told), c.name);
+        CHECK(!game.HasArrived() && Scenes::GetActiveName() == "LoginWindow", c.name);
+        game.TapAt("OneButton");
+        CHECK(game.Visible("StartGameBtn"), c.name);
+    }
+}
+
+TEST("Resources come whole or not at all, and what has come is kept") {
+    constexpr rlim_t SMALL = 1 << 20;
+    const std::string big(3 << 20, 'x');
+    const auto good = [&] { return ZipBytes({{"News/", ""}, {"News/a", "new"}}); };
+    const struct {
+        const char* name;
+        std::function<void(Game&)> before;
+        const char *told, *button;
+        std::function<void(Game&)> then;
+    } cases[] = {
+        {"cut off",
+         [&](Game& game) { game.server.Offer(7, good()), game.server.Next(Server::VANISHED, Server::PACKAGE); },
+         "UPDATE_RES_FAILED_1", "RETRY", [](Game&) {}},
+        {"damaged", [&](Game& game) { game.server.Offer(7, good().substr(9)); }, "UNZIP_FAILED_1", "RETRY_UPDATE",
+         [&](Game& game) { game.server.Offer(7, good()); }},
+        {"leads out of its folder",
+         [](Game& game) {
+             game.server.Offer(7, ZipBytes({{"../secret", "outside"}}));
+         },
+         "UNZIP_FAILED_1", "RETRY_UPDATE", [&](Game& game) { game.server.Offer(7, good()); }},
+        {"the disk is full",
+         [&](Game& game) {
+             game.server.Offer(7, ZipBytes({{"News/b", big}, {"News/a", "new"}}));
+         },
+         "NO_ROOM_ON_DISK", "RETRY_UPDATE", [](Game&) {}},
+    };
+    for (const auto& c : cases) {
+        TestLog log;
+        NewPlayer game;
+        c.before(game);
+        rlimit room, before;
+        getrlimit(RLIMIT_FSIZE, &before);
+        room = before;
+        room.rlim_cur = SMALL;
+        const auto handler = std::signal(SIGXFSZ, SIG_IGN);
+        setrlimit(RLIMIT_FSIZE, &room);
+        game.TapText("START_GAME");
+        game.WaitFor(Text(c.told));
+        setrlimit(RLIMIT_FSIZE, &before);
+        std::signal(SIGXFSZ, handler);
+        CHECK_EQ(Settings::GetInt("ResVersion"), 0, c.name);
+        CHECK(!std::filesystem::exists(Files::GetWritableRoot() + "/../secret"));
+        c.then(game);
+        game.TapText(c.button);
+        CHECK(game.Until([&] { return game.HasArrived(); }), c.name);
+        CHECK_EQ(Settings::GetInt("ResVersion"), 7, c.name);
+        CHECK_EQ(Files::Read("/News/a").value_or("none"), "new", c.name);
+        CHECK(!Files::Exists("/res_7.zip") && !Files::Exists("/res_7.zip.tmp"), c.name);
+    }
+}
+
+TEST("The first start of a version on a phone unpacks the application's resources") {
+    constexpr const char* PLACE = "/application.zip";
+    struct Phone {
+        Phone() { Device::SetKind(Device::Kind::Android); }
+        ~Phone() { Device::SetKind(Device::Kind::Desktop); }
+    } phone;
+    TestLog log;
+    Game game(Game::AT_THE_START);  // there is no archive yet
+    game.WaitFor(Text("UNPACK_FAILED"));
+    CHECK(!game.Visible("LoginPanel"));
+
+    std::string inner = ZipBytes({{"Xml/", ""}, {"Xml/RC2/", ""}, {"Xml/RC2/new.txt", "unpacked"}});
+    Scramble(inner, Digest::Md5(XwPlatformDataMgr::m_platformInfo.m_innerResEncryptKey));
+    MakeZip(PLACE, {{"classes.dex", "code"}, {"assets/ARes/InnerRes.zip", inner}});
+    game.TapText("RETRY");
+    game.WaitFor(Text("LOGIN_ENTER"));
+    CHECK_EQ(Files::Read("/Xml/RC2/new.txt").value_or("none"), "unpacked");
+    CHECK_EQ(Settings::GetText("unzipInnerResVer"), XwPlatformDataMgr::GetGameVersion());
+    game.StartAgain();
+    CHECK(game.Visible("LoginPanel") && !game.Visible("UnzipPanel"));
+}
+
+TEST("A choice of server stays while lists come in; one that is closed bars the way") {
+    const auto list = [](int state) {
+        return ServerListWSC{
+            .srvList = {{.srvId = 1, .srvName = "甲", .section = 1, .recommend = true, .state = 1},
+                        {.srvId = 2, .srvName = "乙", .section = 1, .state = state, .maintainText = "在修"}}};
+    };
+    NewPlayer game;
+    game.TapAt("ServerListBtn");
+    game.Tap("云磨镇");
+    CHECK_EQ(XwLoginWindow::serverName, "云磨镇");
+    game.Wait(30);
+    game.Settle();
+    CHECK_EQ(XwLoginWindow::serverName, "云磨镇");
+    CHECK(XwLoginWindow::GetSeverNameById(4) == "镜湖" && XwLoginWindow::GetSeverNameById(99).empty());
+
+    const int64_t account = XwLoginWindow::accountId;
+    game.StartAgain();
+    LoginWSC reply{.accountId = account,
+                   .code = "x",
+                   .prevSrvId = 2,
+                   .srvList = list(2).srvList,
+                   .accountName = "mai",
+                   .isAuthentication = true};
+    game.server.NextReply(reply, ProtocolId::E_LOGIN_LOGIN_SERVER_10002);
+    game.TapText("LOGIN_ENTER");
+    CHECK_EQ(XwLoginWindow::serverName, "乙");
+    game.TapText("START_GAME");
+    CHECK(game.Shows("在修") && !game.HasArrived());
+}
+
+TEST("Each channel's login service gets its own form of the account") {
+    const struct {
+        const char *platform, *ext;
+    } cases[] = {{"xiaomi", "pt=xiaomi&uid=000000&session=000000"},
+                 {"4399-login", "pt=4399-login&subPt=Quarle&uid=000000&token=000000"},
+                 {"youyaoqi", "pt=youyaoqi&account=mai&password=rye"},
+                 {"moge", "pt=moge&username=000000&token=000000&sign=000000"},
+                 {"pptv", ""},
+                 {"Quarle", nullptr}};
+    for (const auto& c : cases) {
+        const auto ext = ChannelLoginExt(c.platform, "mai", "rye");
+        CHECK_EQ(ext.value_or("none"), c.ext ? c.ext : "none", c.platform);
+    }
+    NewPlayer game;
+    game.StartAgain();
+    game.TapText("LOGIN_ENTER");
+    const auto request = game.server.Last<LoginWCS>();
+    CHECK_EQ(request.ext, std::string("pt=Quarle&account=mai&password=") + PASSWORD +
+                              "&subPt=Quarle&uid=000000&token=000000&adult=-1");
+}
+
+TEST("A role needs a figure and a name of at most 16, where a Chinese character counts 2") {
+    const struct {
+        const char *name, *refusal;
+    } cases[] = {{"", "REGISTER_ERROR_5"},
+                 {"一二三四五六七八九", "ACTIVITY_TITLE_177"},
+                 {"abcdefghijklmnopq", "ACTIVITY_TITLE_177"},
+                 {"ab一二三四五六七", nullptr}};
+    Game game;
+    XwLoginWindow::ReadTables();
+    Make("Windows/CreateRole");
+    game.Wait(1);
+    const auto isAsked = [&] { return game.server.Count(ProtocolId::E_CREATE_PLAYER_1002); };
+    game.TapAt("RoleInfo_0/Btn");  // the first one is chosen by itself
+    game.TapText("ROLE_CONFIRM");
+    CHECK(game.ShowsText("Please_Select_Role"));
+    game.TapAt("RoleInfo_2/Btn");
+    for (const auto& c : cases) {
+        game.Type("PlayerNameInput", c.name);
+        game.TapText("ROLE_CONFIRM");
+        if (c.refusal) CHECK(game.ShowsText(c.refusal), c.name);
+        CHECK_EQ(isAsked(), c.refusal ? 0 : 1, c.name);
+    }
+    const auto role = game.server.Last<CreatePlayerCS>();
+    CHECK(role.modelName == "VN2_Hero_He" && role.gender == 2);
+}
