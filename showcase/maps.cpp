@@ -1,4 +1,5 @@
 // The tile maps, each as a whole.
+#include "GameTimeMgr.h"
 #include "KitCamera.h"
 #include "KitQuad.h"
 #include "KitTiles.h"
@@ -6,7 +7,14 @@
 #include "ResourceMgr.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "World.h"
+#include "XwMainPlayerController.h"
+#include "XwMapWindow.h"
+#include "XwNavMeshTipPanel.h"
+#include "XwSceneDataMgr.h"
 #include "XwShowNameController.h"
+#include "XwShowTitleBarController.h"
+#include "world_clock_weather.h"
 
 template <int area>
 static void OpenMap(Show&) {
@@ -63,12 +71,49 @@ SHOWCASE("name-bars", "what stands over the heads of people and players") {
     Bar::ShowPlayerName("一勺糖", stand("VN2_Hero_Du", 0.25f, 18, 20), 0, false, 0)->ShowTeamFlag();
     Bar::ShowPlayerName("铃不离手", stand("VN2_Hero_He", 0.25f, 22, 17), 2, false, 0)->ShowEmoticon("face_3");
     Bar::ShowPlayerName("走累了", stand("VN2_Hero_Yan", 0.25f, 22, 22), 0, false, 0)->ShowTopChat("到饭点了没有");
-    Bar::ShowNpcName("老纪", stand("Npc_Ji", 0.75f, 17, 28), 0, true)->ShowInteractionOne(Bar::InteractionType::TaskMainFinish);
-    Bar::ShowNpcName("大江", stand("Npc_Dajiang", 0.75f, 21, 27), 0, false)->ShowInteractionOne(Bar::InteractionType::TaskUnFinish);
+    Bar::ShowNpcName("老纪", stand("Npc_Ji", 0.75f, 17, 28), 0, true)
+        ->ShowInteractionOne(Bar::InteractionType::TaskMainFinish);
+    Bar::ShowNpcName("大江", stand("Npc_Dajiang", 0.75f, 21, 27), 0, false)
+        ->ShowInteractionOne(Bar::InteractionType::TaskUnFinish);
     Bar::ShowNpcName("许婆婆", stand("Npc_Xu", 0.75f, 21, 31), 0, true)
-        ->ShowInteractionTwo(Bar::InteractionType::CheckPoint, {}, Bar::InteractionType::CheckPlayerInfo, {}, true, false);
+        ->ShowInteractionTwo(Bar::InteractionType::CheckPoint, {}, Bar::InteractionType::CheckPlayerInfo, {}, true,
+                             false);
 }
 SHOWCASE("view-rain", "the same in the rain") {
     LookAt({20.3f, -9.2f, -10});
     Make("Effects/Common/weather_900100002", Engine::Find("FollowCamera(Clone)"));
+}
+
+// The living world.
+static void Enter(Show& show, World world, int hour, int weather = 0) {
+    show.player.Get<World>() = std::move(world);
+    show.LogIn();
+    show.Wait(3);
+    GameTimeMgr::Instance->SetGameTime({.hour = hour, .timeRate = 60});
+    GameTimeMgr::Instance->SetCurrentWeather(
+        {{.checkPointId = XwSceneDataMgr::Instance->m_CurrentSceneId, .weatherId = weather}});
+}
+static void Walk(Show& show, World world, int hour, int weather = 0) {
+    Enter(show, std::move(world), hour, weather);
+    Make("Showcase/OnTheWay");
+}
+SHOWCASE("world-day", "the town at noon, with the small map") {
+    Walk(show, {110600001, 24, 20}, 12);
+    XwShowTitleBarController::Instance->Show(XwMainPlayerController::m_self, {});
+    XwNavMeshTipPanel::Instance->Show();
+}
+SHOWCASE("world-night", "the same at night") { Walk(show, {110600001, 24, 18}, 22); }
+SHOWCASE("world-dusk", "the ferry at six, in the sun") { Walk(show, {110600002, 20, 14}, 18, 900100001); }
+SHOWCASE("world-sand", "the flats in the sand") { Walk(show, {110600006, 20, 22}, 12, 900100003); }
+SHOWCASE("world-hail", "the mills in the hail") { Walk(show, {110610003, 20, 22}, 9, 900100004); }
+SHOWCASE("world-fog", "the wood in the fog") { Walk(show, {110600007, 24, 28}, 8, 900100005); }
+SHOWCASE("map-window", "the map of the area") {
+    Enter(show, {110600001, 24, 18}, 12);
+    XwMapWindow::GulidWarCreate()->OpenMapCity();
+    show.Settle();
+}
+SHOWCASE("map-world", "the map of the world") {
+    Enter(show, {110600002, 24, 18}, 12);
+    XwMapWindow::GulidWarCreate();
+    show.Settle();
 }

@@ -178,13 +178,13 @@ TEST("A scene load ends when the map of the world is there") {
     stage.window.root->SurviveSceneLoads();
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE_FINISH, Callback<>(&host, [&] { ++finished; }));
     VnMapDataMgr::m_mapLoadComplete = false;
-    CHECK(AsyncLoadingScene::LoadingScene("Map", true));
-    CHECK(!AsyncLoadingScene::LoadingScene("City", false));
+    CHECK(AsyncLoadingScene::LoadingScene("City", true));
+    CHECK(!AsyncLoadingScene::LoadingScene("main", false));
     const auto window = Engine::FindOne<AsyncLoadingScene>();
     TestWindow::Frames();
     CHECK_EQ(TextsBelow(window->GetObject()).back(), "1%");
     Stage::Wait(2);
-    CHECK_EQ(Scenes::GetActiveName(), "Map");
+    CHECK_EQ(Scenes::GetActiveName(), "City");
     CHECK_EQ(TextsBelow(window->GetObject()).back(), "100%");
     CHECK_EQ(finished, 0);
     VnMapDataMgr::m_mapLoadComplete = true;

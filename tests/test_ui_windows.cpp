@@ -83,7 +83,7 @@ TEST("Only the top window is visible, and each hears what happens to it") {
     XwUIWindowMgr::CloseWindow(E_WINDOW_ID_MAP);
     CHECK_EQ(Interface::Shown(), Strings{"A"});
     CHECK(!XwUIWindowMgr::CreateWindow(E_WINDOW_ID_MAP, nullptr));
-    Scenes::Load("Map");  // the root outlives scenes, at a place that everybody knows
+    Scenes::Load("City");  // the root outlives scenes, at a place that everybody knows
     CHECK(Engine::Find("/UIWindowRoot/Camera/ChildRoot/XwUISystem") && !XwUIWindowMgr::m_self->IsEmpty());
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     CHECK(Interface::Shown().empty());

@@ -1,8 +1,8 @@
 // Bonds that have just come about.
 #pragma once
-#include <vector>
+#include "XwCharacterDataMgr.h"
 
 class XwNewFetterComingWindow {
 public:
-    static void Create(const std::vector<int>& fetterIds);
+    static void Create(const std::vector<XwNewFetterComingInfo>& bonds);
 };

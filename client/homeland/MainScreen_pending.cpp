@@ -1,5 +1,6 @@
 #include "Pending.h"
 #include "PetHomeLandAreaListWindow.h"
+#include "PetHomeLandDataMgr.h"
 #include "PetHomeLandFarmWindow.h"
 #include "PetHomeLandSelectUI.h"
 #include "PetHomeLandWorkShop.h"
@@ -10,10 +11,11 @@
 
 // clang-format off
 [[gnu::weak]] void PetHomeTender::CreatWindow(int, int) { PENDING(); }
-[[gnu::weak]] void PetHomeLandSelectUI::Create(int, int) { PENDING(); }
+[[gnu::weak]] void PetHomeLandSelectUI::Create(const Ref<Object>&) { PENDING(); }
 [[gnu::weak]] void PetHomeWishingPool::CreatWindow(int, int, int) { PENDING(); }
 [[gnu::weak]] void PetHomeTrainCabinWindow::CreatWindow() { PENDING(); }
 [[gnu::weak]] void PetHomeLandWorkShop::PetWorkShopCreat(int, int) { PENDING(); }
 [[gnu::weak]] void PetHomelandBossWindow::Create() { PENDING(); }
 [[gnu::weak]] void PetHomeLandAreaListWindow::CreateWindow(const rec::List<HomelandArea>&) { PENDING(); }
 [[gnu::weak]] void PetHomeLandFarmWindow::CreateWindow(const rec::List<Farm>&) { PENDING(); }
+[[gnu::weak]] void PetHomeLandDataMgr::UpdateSeverHomeLandAreaInfo(const rec::List<HomelandArea>&) { PENDING(); }

@@ -1,7 +1,8 @@
 // Moves and sells furniture.
 #pragma once
+#include "Object.h"
 
 class PetHomeLandSelectUI {
 public:
-    static void Create(int index, int type);
+    static void Create(const Ref<Object>& piece);
 };

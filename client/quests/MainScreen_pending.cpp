@@ -6,7 +6,7 @@
 #include "XwWeakTutorialMgr.h"
 
 // clang-format off
-[[gnu::weak]] void TaskFinishWindow::Create(Callback<>, int) { PENDING(); }
+[[gnu::weak]] void TaskFinishWindow::Create(Callback<> closed, int) { PENDING(); closed(); }
 [[gnu::weak]] void DialogueMgr::F_Start(int) { PENDING(); }
 [[gnu::weak]] void XwTutorialMgr::CheckAndDoCityTutorial() { PENDING(); }
 [[gnu::weak]] void XwWeakTutorialMgr::CheckAndDoCityTutorial() { PENDING(); }

@@ -6,6 +6,7 @@
 
 class XwTaskController {
 public:
+    static inline bool m_isActive = false;  // a task's dialogue or reward is on the screen
     static void ChecShowRedPoint();  // tells the main screen whether something waits
     static void Open(int tab);  // 1 daily, 2 for a reward, 6 errands
 

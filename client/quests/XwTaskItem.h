@@ -10,7 +10,18 @@ public:
         TASK_TYPE_WORLD, TASK_TYPE_AREA };
     enum TaskState : int { TASK_STATE_RUN, TASK_STATE_COMPLETE, TASK_STATE_LOCK, TASK_STATE_NOTRECEIVE };  // complete: handed in
     // clang-format on
+    virtual bool ResetView();  // shows the task; false without one
     static bool CheckTaskComponent(const TaskData& task) { return task.progress >= task.target; }  // ready to hand in
 
-    XW_TEMPLATE(XwTaskItem, Component)
+protected:
+    TaskData m_data;
+    Ref<Object> m_taskBtn;
+
+    XW_TEMPLATE(XwTaskItem, Component, m_taskBtn)
+};
+
+// The button of such a row, one child "state_00" and so on for each state.
+class XwTaskBtn {
+public:
+    static void setBtnActive(const Ref<Object>& button, int state);  // 2: it can't be touched
 };

@@ -2,6 +2,7 @@
 #include "StageActivityWin.h"
 #include "XwCheckActivityPanelMgr.h"
 #include "XwEveryPackageWindow.h"
+#include "XwFirstRechargeData.h"
 #include "XwFirstRechargeWindow.h"
 #include "XwFlickerThemeWindow.h"
 #include "XwGroupBuyWindow.h"
@@ -22,3 +23,4 @@
 [[gnu::weak]] void XwEveryPackageWindow::CreateWindow(const DdGiftPackSC&) { PENDING(); }
 [[gnu::weak]] bool XwEveryPackageWindow::IsOpen() { return PENDING(); }
 [[gnu::weak]] void XwCheckActivityPanelMgr::OpenNextActivityPanel() { PENDING(); }
+[[gnu::weak]] bool XwFirstRechargeData::IsShowFirstBtn() { return PENDING(); }

@@ -1,4 +1,4 @@
-// The windows that greet the player, one after the other.
+// The queue of offers and activities that open by themselves after the login, one when the other is closed.
 #pragma once
 
 class XwCheckActivityPanelMgr {

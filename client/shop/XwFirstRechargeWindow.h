@@ -1,4 +1,4 @@
-// The gift for a first purchase.
+// Offers the gift for a first purchase.
 #pragma once
 
 class XwFirstRechargeWindow {

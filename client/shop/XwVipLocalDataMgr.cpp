@@ -10,6 +10,8 @@ const XwLocalVipPrivilegeData* XwVipLocalDataMgr::GetVipPrivilegeInfo(int vipLv)
     return FindRow(m_data->m_vipPrivilegeList, &XwLocalVipPrivilegeData::m_privilegeId, level->m_vipPrivilegeId);
 }
 
+int XwVipLocalDataMgr::GetMaxVipLv() { return int(m_data->m_vipExpInfoList.size()); }
+
 int XwVipLocalDataMgr::GetVnRecoveryTimes(int vipLv) {
     const auto* privilege = GetVipPrivilegeInfo(vipLv);
     return privilege ? privilege->m_vnRecoveryTimes : 0;

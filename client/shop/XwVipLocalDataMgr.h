@@ -6,5 +6,6 @@ class XwVipLocalDataMgr {
 public:
     static const XwConfig<XwlocalVipdataInfo> m_data;
     static const XwLocalVipPrivilegeData* GetVipPrivilegeInfo(int vipLv);
+    static int GetMaxVipLv();                        // how many levels there are; the first is 0
     static int GetVnRecoveryTimes(int vipLv);  // free recoveries of creatures a day
 };

@@ -2,6 +2,7 @@
 #include "PlayerInfoPanel.h"
 #include "UnionHallWindow.h"
 #include "UnionWindow.h"
+#include "XwChatPanel.h"
 #include "XwCityLastChat.h"
 #include "XwEmoticonPanel.h"
 #include "XwFriendListWindow.h"
@@ -17,3 +18,5 @@
 [[gnu::weak]] void XwEmoticonPanel::Show() { PENDING(); }
 [[gnu::weak]] void XwCityLastChat::Create() { PENDING(); }
 [[gnu::weak]] void XwCityLastChat::SetShown(bool) { PENDING(); }
+[[gnu::weak]] void XwChatPanel::Create() { PENDING(); }
+[[gnu::weak]] void XwChatPanel::PrivateBTnListen() { PENDING(); }

@@ -5,6 +5,8 @@
 
 class XwChatPanel : public Component {
 public:
+    static void Create();
+    static void PrivateBTnListen();  // the open one turns to its private lines
     static inline Ref<XwChatPanel> m_self;
     PVPRingJoinCS m_JoinInfo;  // the ring room whose link was tapped
 

@@ -1,8 +1,10 @@
 // Settings and the player's own panels.
 #pragma once
+#include <string>
 
 class XwSystemSettingWindow {
 public:
+    static inline std::string m_portraitName;  // the one chosen there
     static void Create();
     static void CreateCharacterPanel();
     static void CreateMountPanel();

@@ -21,10 +21,8 @@ void GameTimeMgr::Update() {
     if (mGameElapse < 60) return;
     mGameElapse = 0;
     mMinute = (mMinute + 1) % 60;
-    if (mMinute == 0) {
-        mHour = (mHour + 1) % 24;
-        TintScene();
-    }
+    if (mMinute == 0) mHour = (mHour + 1) % 24;
+    TintScene();
     TellTime();
 }
 
@@ -41,9 +39,15 @@ void GameTimeMgr::SetGameTime(const GetGameTimeSC& gameTime) {
 
 void GameTimeMgr::TellTime() const { Messenger::Broadcast(XwMacro::E_GAME_TIME_REFRESH, mHour, mMinute); }
 
+// Dusk and dawn are warm, nights blue.
+static Color ColorOfHour(int hour) {
+    const auto* row = FindRow(XwSceneDataMgr::GetGameTime().m_DayNightColorList, &XwDayNightColor::m_hour, hour);
+    const float light = row ? row->m_colorValue : 1;
+    if (light < 0.7f) return {light * 0.9f, light * 0.98f, std::min(1.0f, light * 1.3f), 1};
+    return {std::min(1.0f, light * 1.1f), light, light * light, 1};
+}
 Color GameTimeMgr::GetColorByTime() const {
-    const auto* color = FindRow(XwSceneDataMgr::GetGameTime().m_DayNightColorList, &XwDayNightColor::m_hour, mHour);
-    return color ? Color{color->m_colorValue, color->m_colorValue, color->m_colorValue, 1} : Color();
+    return Lerp(ColorOfHour(mHour), ColorOfHour((mHour + 1) % 24), float(mMinute) / 60);
 }
 
 void GameTimeMgr::TintScene() const {

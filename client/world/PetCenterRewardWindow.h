@@ -1,10 +1,10 @@
 // What a nap pavilion has given, or why it gives nothing now.
 #pragma once
 #include <string>
-#include <vector>
 
 #include "Component.h"
 
+class KitGrid;
 class KitLabel;
 class KitSprite;
 
@@ -18,18 +18,17 @@ protected:
     void Destroyed() override;
 
 private:
-    static Ref<PetCenterRewardWindow> CreateCenterRewardWindow();
-    void ShowTips(const std::string& text, int leftTimes);
-    void ShowRulePanel();
-    void HideRulePanel();
+    static Ref<PetCenterRewardWindow> CreateCenterRewardWindow(int leftTimes);
+    void ShowBuffItem(int buffId);
     void Close();
 
-    Ref<Object> m_ruleDesPanel, m_buffParent, m_goodsItemParent;
+    Ref<Object> m_buffParent;
+    Ref<KitGrid> m_itemGrid;
     Ref<KitSprite> m_attrTypeSpt;
     Ref<KitLabel> m_attrTypeLbl, m_attrValue, m_attrLastTime, m_Tips, m_leftGetTimes;
 
-    XW_TEMPLATE(PetCenterRewardWindow, Component, m_ruleDesPanel, m_buffParent, m_goodsItemParent, m_attrTypeSpt,
-                m_attrTypeLbl, m_attrValue, m_attrLastTime, m_Tips, m_leftGetTimes, ShowRulePanel, HideRulePanel, Close)
+    XW_TEMPLATE(PetCenterRewardWindow, Component, m_buffParent, m_itemGrid, m_attrTypeSpt, m_attrTypeLbl, m_attrValue,
+                m_attrLastTime, m_Tips, m_leftGetTimes, Close)
 };
 
 // The buff on the main screen, while it lasts.

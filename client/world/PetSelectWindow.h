@@ -5,8 +5,9 @@
 
 class KitGrid;
 class KitLabel;
-class KitSlider;
+class KitProgress;
 class KitSprite;
+class PropertyItem;
 
 class PetSelectWindow : public Component {
 public:
@@ -19,24 +20,23 @@ protected:
 private:
     void HandleBallBtn(Object& button);
     void HandleConfirmBtn();
-    void ShowWindow(int index);
-    void ShowSkill(const XwLocalCharacterInfo& species);
+    void ShowWindow();
     void ShowEvolution(const XwLocalCharacterInfo& species);
+    int GetPetId() const;  // of the bell that is shown
 
     static inline Callback<> m_selectFinishCallback;
-    int m_currentIndex = 0;
-    Refs<Object> m_petButtons, m_evolutionParents, m_hightLightlines, effects;
+    size_t m_currentIndex = 0;
+    Refs<Object> m_petButtons, m_evolutionParents;
     Ref<Object> m_chooseBtnSpt, m_petAvatarParent;
-    Refs<KitLabel> m_abilityLbls;  // as the stats are numbered, then their sum
-    Refs<KitSlider> m_abilitySliders;
-    Ref<KitLabel> m_nameLbl, m_Illustration;
-    Refs<KitSprite> m_typeSpts;
-    Refs<KitLabel> m_typeLbls;
+    Refs<KitLabel> m_abilityLbls;  // health, speed, attack, defence, special attack, special defence
+    Refs<KitProgress> m_abilitySliders;
+    Ref<KitLabel> m_nameLbl, m_Illustration, m_raceTotalNumber, m_describe;
+    Refs<PropertyItem> m_types;
     Ref<KitGrid> m_skillGrid;
 
-    XW_TEMPLATE(PetSelectWindow, Component, m_petButtons, m_evolutionParents, m_hightLightlines, effects,
-                m_chooseBtnSpt, m_petAvatarParent, m_abilityLbls, m_abilitySliders, m_nameLbl, m_Illustration,
-                m_typeSpts, m_typeLbls, m_skillGrid, HandleBallBtn, HandleConfirmBtn)
+    XW_TEMPLATE(PetSelectWindow, Component, m_petButtons, m_evolutionParents, m_chooseBtnSpt, m_petAvatarParent,
+                m_abilityLbls, m_abilitySliders, m_nameLbl, m_Illustration, m_raceTotalNumber, m_describe, m_types,
+                m_skillGrid, HandleBallBtn, HandleConfirmBtn)
 };
 
 // One of the moves that are shown for it.

@@ -53,6 +53,7 @@ void PixelSceneMgr::CreateAllMapsGo() {
         map.root = Make("Maps/" + id);
         if (!map.root) map.root = Object::Create(id);  // bare ground is better than none
         map.root->SetParent(GetObject());
+        SetLayer(map.root, XwTagLayer::Layer_Map);  // what small maps show
         CreatePortals(map);
         CreateBarriers(map);
         CreateGatherItems(map);
@@ -91,7 +92,8 @@ void PixelSceneMgr::CreateBarriers(MapObjects& map) {
         }
         Object& object = Add(map.root, info.m_id, XwTagLayer::BarrierTag, InTile(info));
         object.Add<KitArea>().SetRadius(BARRIER_REACH);
-        Make("Prefabs/Item/" + barrier->m_resName, object);
+        const bool isLast = &info == &map.data->m_barrierInfoList.back() || (&info)[1].m_id != info.m_id;
+        if (isLast) Make("Prefabs/Item/" + barrier->m_resName, object);  // one picture lies over all its tiles
         StandIn(object, info.m_row);
         map.barriers.push_back(object);
     }

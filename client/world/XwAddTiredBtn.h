@@ -8,12 +8,10 @@ public:
 
 protected:
     void Created() override;
-    void Started() override;
 
 private:
     void OnOffer(const GetBuyFatigueInfoSC& offer);
     void BuyTiredReq();
-    void GotoRechargeWindow();
 
     XW_TEMPLATE(XwAddTiredBtn, Component)
 };

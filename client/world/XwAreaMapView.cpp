@@ -19,6 +19,12 @@ XW_COMPONENT(XwAreaMapView)
 void XwAreaMapView::Created() {
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &XwAreaMapView::ShowMap);
     Messenger::AddListener(XwMacro::CST_MAP_SHOW_TASK_ITEM, this, &XwAreaMapView::ShowTasks);
+    if (!m_touchable) return;
+    KitBox& box = KitBox::On(GetObject());
+    box.onDrag = [this](Object&, Vec2 delta) {
+        m_follows = false;
+        m_middle = m_middle - delta;
+    };
 }
 void XwAreaMapView::Enabled() { ShowMap(); }
 
@@ -27,6 +33,7 @@ Vec3 XwAreaMapView::GetPlace(Vec3 position) const { return position.Flat() * m_u
 void XwAreaMapView::ShowMap() {
     const auto& maps = PixelSceneDataMgr::Instance;
     if (!IsActive(GetObject()) || !maps->GetCurrMapContext()) return;
+    m_follows = true;
     m_picture->SetSize(float(maps->GetCurrMapMaxCol()) * m_unitsPerTile,
                        float(maps->GetCurrMapMaxRow()) * m_unitsPerTile);
     StartRoutine(&XwAreaMapView::DrawPicture);
@@ -51,7 +58,7 @@ Routine XwAreaMapView::DrawPicture() {
 }
 
 void XwAreaMapView::ShowTasks() {
-    for (Object* old : m_tasks->GetChildren()) Destroy(old);
+    m_tasks->DestroyChildren();
     for (const auto& npc : PixelSceneDataMgr::Instance->m_currNpcList)
         if (const TaskData* task = npc->GetTaskMapShow())
             XwTaskMapItem::Create(*task, m_tasks, GetPlace(npc->GetBasePosition()), m_touchable);
@@ -65,15 +72,16 @@ void XwAreaMapView::LateUpdate() {
         for (const auto& [id, player] : XwSceneMgr::Instance->GetOtherPlayers())
             if (player) AddMark("other_player", player->GetObject().GetPosition());
     if (const auto& player = XwMainPlayerController::m_self) {
-        const Vec3 place = GetPlace(player->GetObject().GetPosition());
         AddMark("self", player->GetObject().GetPosition());
-        const Rect view = m_panel->GetClip();
-        const auto within = [](float at, float size, float shown) {
-            return size <= shown ? size / 2 : std::clamp(at, shown / 2, size - shown / 2);
-        };
-        m_picture->GetObject().SetLocalPosition({-within(place.x, m_picture->GetWidth(), view.width),
-                                                 within(-place.y, m_picture->GetHeight(), view.height)});
+        if (m_follows) m_middle = GetPlace(player->GetObject().GetPosition()).Flat();
     }
+    const Rect view = m_panel->GetClip();
+    const auto within = [](float at, float size, float shown) {
+        return size <= shown ? size / 2 : std::clamp(at, shown / 2, size - shown / 2);
+    };
+    m_middle = {within(m_middle.x, float(m_picture->GetWidth()), view.width),
+                -within(-m_middle.y, float(m_picture->GetHeight()), view.height)};
+    m_picture->GetObject().SetLocalPosition(m_middle * -1);
     for (size_t i = 0; i < m_marks.size(); ++i) SetActive(m_marks[i], i < m_marksShown);
 }
 

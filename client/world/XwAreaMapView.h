@@ -1,5 +1,5 @@
 // A picture of the map that the player is on, with marks of who is there and what there is to do. It shows the player's
-// surroundings and stays within the map.
+// surroundings, or where a finger has pulled it, and stays within the map.
 #pragma once
 #include "Component.h"
 
@@ -25,7 +25,9 @@ private:
     void AddMark(const std::string& sprite, Vec3 position);
 
     float m_unitsPerTile = 6;
-    bool m_touchable = false;  // a touch of a task leads there
+    bool m_touchable = false;  // it can be pulled, and a touch of a task leads there
+    bool m_follows = true;     // the player; until it is pulled
+    Vec2 m_middle;             // of what is shown, on the picture
     Ref<KitPanel> m_panel;
     Ref<KitTexture> m_picture;
     Ref<Object> m_tasks;

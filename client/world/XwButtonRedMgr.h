@@ -7,8 +7,7 @@ public:
     void UpdateRedPoint();
 
 protected:
-    void Enabled() override;
-    void Disabled() override;
+    void Created() override;
 
 private:
     Ref<Object> m_redPoint;

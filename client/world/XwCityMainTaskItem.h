@@ -3,5 +3,8 @@
 #include "XwTaskItem.h"
 
 class XwCityMainTaskItem : public XwTaskItem {
+public:
+    bool ResetView() override;
+
     XW_TEMPLATE(XwCityMainTaskItem, XwTaskItem)
 };

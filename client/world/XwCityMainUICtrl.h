@@ -2,19 +2,22 @@
 //
 //     if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->SetFoldBtnRedPoint();
 //
-// Its places, looks and most clicks stand in the template Windows/CityMainUI.
+// Places, looks and clicks stand in the template Windows/CityMainUI. Each button there has a red dot, its RedPoint.
 #pragma once
-#include <optional>
 #include <vector>
 
 #include "Component.h"
 #include "SceneObjInteractType.h"
+#include "activities.h"
 #include "creature.h"
+#include "first_pay_cumulative_pay_daily_packs.h"
+#include "tile_map.h"
 
-class KitCamera;
+class KitGrid;
 class KitLabel;
-class KitPanel;
+class KitProgress;
 class KitSprite;
+struct RspMsgCntx;
 
 class XwCityMainUICtrl : public Component {
 public:
@@ -29,26 +32,26 @@ public:
     void UpdateInteractionBtn(SceneObjInteractType type, bool visible, const SceneObjInteractTarget& target);
     void ActiveSurfingEff(bool active);
     void upDataCityBtnPos();  // closes the gaps in the rows of activities
-    void ShowPortrait();
+    Ref<KitSprite> m_foldBtnBgSprite, m_portrait;
+    Ref<KitLabel> m_nameLabel;
 
     // ---- Red dots
     void SetMailboxRed();
     void SetMountRedPoint();
     void SetFoldBtnRedPoint();  // of the button that unfolds the others: something waits behind one of them
-    void F_SetEveryGiftRed(bool on);
-    static bool IsShowEveryGiftRed(const DdGiftPackSC& packs);
+    void F_SetEveryGiftRed(bool on) { SetRed("EveryGiftBtn", on); }
+    static bool IsShowEveryGiftRed(const DdGiftPackSC& packs);  // one can be collected
     void ShowTeamInviteFlag();
 
     // ---- Times
     void CountTiredTime();                        // to the next point of stamina
     void CountDownMysticalShopTime();             // until the travelling shop goes
-    float ShopLeftTime() const;                   // seconds
     static std::string TimeLabel(float seconds);  // "02:05", without the hours
 
     // ---- Bells on the map: those of the first choice, those of a nap pavilion
     void CreateSelectBall();
     void ClearSelectBall();
-    void CreatePetCenterBall();
+    void CreatePetCenterBall(Vec3 counter);
     void ClearPetCenterBall();
 
     // ---- Ways, also from other features
@@ -84,11 +87,53 @@ protected:
     void Created() override;
     void Enabled() override;
     void Started() override;
-    void Update() override;
-    void Disabled() override;
     void Destroyed() override;
 
 private:
+    // Parts
+    Ref<Object> Button(std::string_view name) const;
+    void Show(std::string_view button, bool on) const;
+    void SetRed(std::string_view button, bool on) const;
+    void InitButton();
+    void SetUiBySceneType();
+    void CheckAcitityBtns(const ActSwitchSC& switches);
+    void LayOutSoon();
+    std::vector<Object*> GetShownActivities() const;
+    void FoldActivities(bool atOnce);
+    void ShowFoldBtnList(bool show);
+    void HideCityFoldBtn();
+    void HomeLandShowUI(bool enter);
+    void UseHomeLand(const Ref<Object>& object);
+
+    // Figures and times
+    void UpdatePlayerData();
+    void UpdatePowerNumPve();
+    void UpdateTired();
+    void UpdateUnionRedPoint();
+    void UIWindowEmpty();
+    void TeamInviteAppears();
+    void AskEveryGift();
+    Routine BeiJingTimeRun();
+    Routine CountDownShopTime();
+    Routine CountDownTiredTime();
+    Routine CreateThreeBall();
+    Routine _CreatePetCenterBalls(Vec3 counter);
+
+    // Replies
+    void ListenToReplies();
+    void OnPickUp(const PickupItemSC& reply);
+    void OnBarrier();
+    void OnFriends(const GetFriendListSC& friends);
+    void OnInviteGone(const ErrSC& error);
+    void OnPortrait();
+    void OnSwitches(const ActSwitchSC& switches);
+    void OnEveryGift(const DdGiftPackSC& packs);
+    void OnGroupBuy(const ServerGiftInfoSC& info);
+    void OnSevenTarget(const TargetActivityRedPointSC& dot);
+    void OnStageActivity(const TargetActivityRedPointSC& dot);
+    void OnInviteReward(const InviteRewardRedPointSC& dot);
+    void OnFirstPay(const FristPayEventSC& event);
+
     // Clicks
     void GoSystemSetting();
     void GoBackpackWindow();
@@ -129,13 +174,9 @@ private:
     void GoQuarterlyPass();
     void GroupBuyClick();
     void GoInviteRewardBtn();
-    void SevenActivityListen();
     void DoGiftBagBtnEvent();
-    void StretchBtnClick();
-    void GoAdventure();
     void OnClickOpenEmoticon();
     void HideChatListen();
-    void ShowChatListen();
     void TeamInviteClick();
     void EnterBBS();
     void OnClickInteractionBtn();
@@ -143,5 +184,37 @@ private:
     void FoldLeftBtn();
     void TopBtnsHideListen();
 
-    XW_TEMPLATE(XwCityMainUICtrl, Component)
+    Ref<KitLabel> m_lvLabel, m_vipLabel, m_powerLabel, m_playerExpLabel, m_tiredLabel, m_remainTiredLabel,
+        m_beiJingTimeLab;
+    Ref<KitProgress> m_palyerExpSprite;
+    Ref<Object> m_buttonsNode, m_rightFunsPanel, m_topFunsPanel, m_leftFunsPanel, m_topLeftObj, m_topRightObj;
+    Ref<Object> m_foldBtn, m_foldBtnNodeBG, m_leftFoldbtn, m_topBtnsHideBtn, m_InteractionBtn, m_surfingEff,
+        TmInviteBtn;
+    Ref<KitSprite> m_interactionIcon;
+    Ref<KitGrid> m_funcGrid;
+    Refs<Object> m_leftBtnList, m_upBtnList, m_dynamicBtnList, m_topDownBtnsList;
+    Refs<Object> PointTran;  // where XwUISystem hangs its red dots
+    bool m_foldBtnIsOn = true, m_topFoldBtnIsOn = true, m_isShowDefaultBottomRightBtn = true;
+
+    SceneObjInteractType m_currInterateType = SceneObjInteractType::E_PICKUP_ITEM;
+    SceneObjInteractTarget m_iteratedObjItemInfo;
+    PixelMapObjectInfo m_pickUpPlace;  // of what is being picked up; the map may have gone when the server answers
+    bool m_everyGiftData = false;  // the bags of the day were asked for by their button
+    Refs<Object> mTaskBallList, mPetCenterBallList;
+
+    XW_TEMPLATE(XwCityMainUICtrl, Component, m_foldBtnBgSprite, m_portrait, m_nameLabel, m_lvLabel, m_vipLabel,
+                m_powerLabel, m_playerExpLabel, m_tiredLabel, m_remainTiredLabel, m_beiJingTimeLab, m_palyerExpSprite,
+                m_buttonsNode, m_rightFunsPanel, m_topFunsPanel, m_leftFunsPanel, m_topLeftObj, m_topRightObj,
+                m_foldBtn, m_foldBtnNodeBG, m_leftFoldbtn, m_topBtnsHideBtn, m_InteractionBtn, m_surfingEff,
+                TmInviteBtn, m_interactionIcon, m_funcGrid, m_leftBtnList, m_upBtnList, m_dynamicBtnList,
+                m_topDownBtnsList, PointTran, GoHeroWindow, GoSystemSetting, GoBackpackWindow, TrainingListen, GoPvp,
+                OnClickEgeBtn, GoFetterWindow, GoGuildWindow, GoRiskerShopWindow, OnClickOpenStudy, GoTaskWindow,
+                GoChatting, GoFriendWindow, OnClickMailboxNoBtn, OnClickChartBtn, OnClickPointBtn, HandleMountBtn,
+                GoShopingWindow, GoMapWindow, GoAttendanceWindow, GoActivityWindow, GoWearWindow, GoFirstRechargeWindow,
+                GoVipGiftWindow, OnClickVIPCentreBtn, MythicalAnimalsListen, GoGodWindow, GoLuckyWindow,
+                GoFlickerThemeWindow, OpenRechargeShop, GoRechargeRankWindow, GoDiamondRankWindow,
+                GoAllRechargeRankWindow, GoyysticgGiftWindow, GoSevenTarget, GoStageActivity, GoLuckRewardBtn,
+                GoQuarterlyPass, GroupBuyClick, GoInviteRewardBtn, DoGiftBagBtnEvent, OnClickOpenEmoticon,
+                HideChatListen, TeamInviteClick, EnterBBS, OnClickInteractionBtn, FoldBtnOnClick, FoldLeftBtn,
+                TopBtnsHideListen, GoMysticalShopWindow, MiracleStoreClick, HandleEveryGiftBtn, HomeLandBtnClick)
 };

@@ -5,15 +5,15 @@
 
 class XwCityManager : public Component {
 protected:
+    void Created() override;
     void Enabled() override;
     void Started() override;
-    void Disabled() override;
 
 private:
     void CheckTutorial();
     void CheckCityWeakTutorial();
     void CheckWeakTutorial() { FinishedWeakTutorialProc(true); }
-    void FinishedTutorialMsgProc();
+    void FinishedTutorialMsgProc(const XwTutorialInfo*);
     void FinishedWeakTutorialProc(bool needCheckAgain);
 
     XW_TEMPLATE(XwCityManager, Component)

@@ -40,6 +40,9 @@ void XwMapWindow::Created() {
                                    GetPetIllustrationsCS{.areaId = XwSceneDataMgr::Instance->m_CurrentSceneId});
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CAPTURE_PET_1469, 0);
     ShowPlaces();
+    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::Instance->m_CurrentSceneId);
+    if (area && area->m_worldMapCheckPointTransferPos)
+        m_worldPage->MoveView(XwUtils::ParseVector3(*area->m_worldMapCheckPointTransferPos).Flat());
 }
 void XwMapWindow::Destroyed() { Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, true); }
 
@@ -63,7 +66,7 @@ void XwMapWindow::ShowPlaces() {
     const auto& maps = PixelSceneDataMgr::Instance;
     const int here = XwSceneDataMgr::Instance->m_CurrentSceneId;
     for (const auto& page : {m_areaPoints, m_worldPoints})
-        for (Object* old : page->GetChildren()) Destroy(old);
+        page->DestroyChildren();
     for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo()) {
         if (area.m_worldId == here && area.m_id != here && XwSceneMgr::Instance) {  // behind one of its doors
             const TilePos door = maps->GetPortalPos(XwSceneMgr::Instance->GetTransmitName(area.m_id));

@@ -3,6 +3,7 @@
 #include "XwUIWindow.h"
 #include "incense_lures.h"
 
+class KitScroll;
 class KitToggle;
 class XwAreaMapView;
 
@@ -32,11 +33,12 @@ private:
 
     Ref<KitToggle> m_CurrentAreaMapToggle, m_WorldMapToggle;
     Ref<XwAreaMapView> m_AreaMap;
+    Ref<KitScroll> m_worldPage;
     Ref<Object> m_areaPoints, m_worldPoints;
     std::vector<int> m_AreaPetIdList;  // caught
     int m_currentProgress = 0;         // of the rewards for that
     rec::List<CatchRemainInfo> m_capturePetList;
 
-    XW_TEMPLATE(XwMapWindow, XwUIWindow, m_CurrentAreaMapToggle, m_WorldMapToggle, m_AreaMap, m_areaPoints,
+    XW_TEMPLATE(XwMapWindow, XwUIWindow, m_CurrentAreaMapToggle, m_WorldMapToggle, m_AreaMap, m_worldPage, m_areaPoints,
                 m_worldPoints, AreaHandBookWindow, OnClickGulidHallBtn, OnClickGulidGxBtn)
 };

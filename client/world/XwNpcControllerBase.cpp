@@ -216,7 +216,10 @@ void Base::OnDialogFinish() {
 void Base::VisitPetCenter() {
     if (!PetCenterBuffMgr::Instance->HaveTimesGetBuff()) return PetCenterRewardWindow::ShowNoTimeToGetBuff();
     if (PetCenterBuffMgr::Instance->HavePetCenterInfo()) return PetCenterRewardWindow::ShowHadBuffTips();
-    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->CreatePetCenterBall();
+    if (XwCityMainUICtrl::m_self) {
+        constexpr Vec3 COUNTER{0, 1.2f};  // behind whoever runs the pavilion
+        XwCityMainUICtrl::m_self->CreatePetCenterBall(GetObject().GetPosition() + COUNTER);
+    }
     XwLockScreenWindow::Create(2);
     Invoke(&Base::RequestPetCenter, 2);
 }

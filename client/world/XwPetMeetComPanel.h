@@ -4,7 +4,6 @@
 #include "incense_lures.h"
 
 class KitGrid;
-class KitTweenPosition;
 
 class XwPetMeetComPanel : public Component {
 public:
@@ -15,19 +14,19 @@ protected:
 
 private:
     void CheckMeetPet(int grassAreaId, bool isEnter);
-    void ShowPets(const rec::List<IncensePet>& pets);
     void ShowOrHidePanel(bool isShow);
     void BtnClick() { ShowOrHidePanel(!m_isShow); }
     void OnClickOneMeetBtn();
     void OnHidePetmeetComPanel();
-    Routine CheckActive(bool preShow);
+    Routine CheckActive();
+    void Slide();
 
     static inline rec::List<GrassInfo> infos;
-    bool m_isShow = true;
-    Ref<KitTweenPosition> CurTweenPos;
+    bool m_isShow = false, m_tipsAreThere = false;
+    float m_in = 0, m_out = 0, m_away = 0;  // places along the edge: shown, its handle alone, nothing of it
     Ref<Object> GuoFlag, ShowNullTips;
     Ref<KitGrid> MeetPetGrid;
 
-    XW_TEMPLATE(XwPetMeetComPanel, Component, CurTweenPos, GuoFlag, ShowNullTips, MeetPetGrid, BtnClick,
+    XW_TEMPLATE(XwPetMeetComPanel, Component, m_in, m_out, m_away, GuoFlag, ShowNullTips, MeetPetGrid, BtnClick,
                 OnClickOneMeetBtn)
 };

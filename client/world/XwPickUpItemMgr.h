@@ -1,16 +1,21 @@
 // What lies on the map to be picked up: the server tells what is still there, the map where it lies.
 #pragma once
+#include <map>
+
 #include "Component.h"
 #include "tile_map.h"
+
+class KitQuad;
 
 class XwPickUpItemMgr : public Component {
 protected:
     void Created() override;
 
 private:
-    void UpdatePickUpItem();  // another map is on the screen
+    void UpdatePickUpItem(const std::string& mapId, int switchType, int bornPointType);  // another map is on the screen
     void DestoryPickItem(const PixelMapObjectInfo& place);
 
+    std::map<int, Ref<Object>> m_PickUpItemDict;  // by the number of the place
     XW_TEMPLATE(XwPickUpItemMgr, Component)
 };
 
@@ -31,7 +36,8 @@ private:
 
     PixelMapObjectInfo m_ItemInfo;
     const XwLocalPickItemInfo* m_pickItem = nullptr;
-    Ref<Object> m_ball, m_boxEff, m_openEff;
+    Ref<KitQuad> m_ball;                // what lies open
+    Ref<Object> m_boxEff, m_openEff;  // what lies in a box; what is seen when it opens
 
     XW_TEMPLATE(XwPickItemInfo, Component, m_ball, m_boxEff, m_openEff)
 };

@@ -1,8 +1,9 @@
-// The ground behind the main screen: taps and long presses on the world become CST_PLAYER_ON_TOUCH_SCREEN. It lives for
-// the whole run, and sleeps while a battle is on.
+// The ground behind the main screen: taps and long presses on the world become CST_PLAYER_ON_TOUCH_SCREEN. It sleeps
+// while a battle is on.
 #pragma once
 #include "Component.h"
 
+class KitBox;
 class KitCamera;
 
 class XwPlayerTouchScreen : public Component {
@@ -12,22 +13,12 @@ protected:
 private:
     void DoOnClickEvent();
     void DoOnPressEvent(bool isPressDown);
-    void StopHold();
+    void StopHold() { StopRoutine(&XwPlayerTouchScreen::DoLongPressEvent); }
     Routine DoLongPressEvent();
+    void SetAwake(bool awake);
 
-    Ref<Object> m_bgCollider;
+    Ref<KitBox> m_bgCollider;
     Ref<KitCamera> m_camera;
 
     XW_TEMPLATE(XwPlayerTouchScreen, Component, m_bgCollider, m_camera)
-};
-
-// The same for who talks: a tap anywhere turns to the next line.
-class XwTopDialogTouchScreen : public Component {
-protected:
-    void Created() override;
-
-private:
-    Ref<Object> m_bgCollider, m_camera;
-
-    XW_TEMPLATE(XwTopDialogTouchScreen, Component, m_bgCollider, m_camera)
 };

@@ -16,7 +16,7 @@ void XwShowTitleBarController::Show(const Ref<Object>& target, Callback<> finish
     m_titleLabel->SetText(gathers ? Text("TASK_001") : title);
     m_finishTitleText = gathers ? Text("TASK_002") : finishText;
     m_finishCallBack = std::move(finish);
-    const Vec3 above{0, isTargetPlayer ? 1.9f : 1.1f};
+    const Vec3 above{0, isTargetPlayer ? 2.7f : 1.5f};
     const Vec3 pixel = CameraMgr::SharedInstance()->Camera()->WorldToScreen(target->GetPosition() + above);
     GetObject().SetLocalPosition(KitCamera::ScreenToObject(pixel.Flat(), *GetObject().GetParent()));
     m_progressSlider->SetValue(0);

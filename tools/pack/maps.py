@@ -36,6 +36,7 @@ VIEW = 5, 9  # whole rows and columns from the middle of the screen to its edge
 STEPS = {UP: (-1, 0), DOWN: (1, 0), LEFT: (0, -1), RIGHT: (0, 1)}
 INSIDE = '3'  # people of this kind stand on no map
 REVIEWED = (110600001, 110600002, 110610003, 110610004, 110610041)  # have a second copy for store reviews
+LIGHTS = {'lamp_lit': 'lamp_light', 'house_red': 'house_light', 'house_blue': 'house_light', 'house_purple': 'house_light'}  # by night
 HOMELAND = {  # what the player's own land has, with the field that says which
     'house': ('m_homeLandHouseList', 'm_value'), 'board': ('m_homeLandBillBoardList', 'm_value'), 'farm': ('m_homeLandFram', 'm_id'),
     'furniture': ('m_homeLandFurniture', 'm_id'), 'well': ('m_homeLandWishingWell', 'm_id'), 'workshop': ('m_homeLandWorkShop', 'm_id'),
@@ -147,6 +148,8 @@ class Map:
         self.things.append((place, look, tiles, True))
         for row, column in tiles:
             self.tiles[row][column] = GROUND, BLOCKED
+        if look in LIGHTS:
+            self.add('m_nightObjList', spot(tiles, place, m_name=LIGHTS[look]))
 
     def put_flat(self, place, tiles, look):
         """Something to walk over."""

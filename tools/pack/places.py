@@ -51,6 +51,7 @@ def area(world, entry):
     if point := entry.get('point', ''):
         x, y = (number(word, entry.place_of('point')) for word in point.split())
         place = entry.place_of('point')
+        row['m_worldMapCheckPointTransferPos'] = Row(place, x=x, y=y)
         world.add('WorldMap.ItemInfoList', Row(place, AreaId=entry.no, AreaType=int(kind != TOWN), Pos=Row(place, x=x, y=y), Scale=Row(place, x=1, y=1, z=1)))
     for name in entry.get('weathers', '').split():
         # The server picks an area's weather from the rows with its id.

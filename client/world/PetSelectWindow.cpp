@@ -1,0 +1,113 @@
+#include "PetSelectWindow.h"
+
+#include <ranges>
+
+#include "HttpMgr.h"
+#include "KitWidgets.h"
+#include "Log.h"
+#include "PropertyItem.h"
+#include "Template.h"
+#include "Texts.h"
+#include "XwAvatarMgr.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterGetPetEffWindow.h"
+#include "XwCommon.h"
+#include "XwSkillDataMgr.h"
+#include "XwUIWindowMgr.h"
+#include "XwUserDataMgr.h"
+#include "XwUtils.h"
+#include "formula_constants_starters_centre_buffs.h"
+#include "game_session.h"
+#include "player_level_table.h"
+#include "skill_table.h"
+
+XW_COMPONENT(PetSelectWindow)
+XW_COMPONENT(PetSkillShowItem)
+
+void PetSelectWindow::CreatePetSelectWindow(Callback<> chosen) {
+    if (XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_PETSELECT, Make("Windows/PetSelectWindow")))
+        m_selectFinishCallback = std::move(chosen);
+}
+
+void PetSelectWindow::Started() {
+    const auto& pets = XwUserDataMgr::m_data->m_selectPetData;
+    for (size_t i = 0; i < m_petButtons.size() && i < pets.size(); ++i)
+        XwAvatarMgr::CreateUiAvatar(pets[i].m_petId, m_petButtons[i]->Find("Avatar"));
+    ShowWindow();
+}
+void PetSelectWindow::Destroyed() { std::exchange(m_selectFinishCallback, {})(); }
+
+int PetSelectWindow::GetPetId() const {
+    const auto& pets = XwUserDataMgr::m_data->m_selectPetData;
+    return m_currentIndex < pets.size() ? pets[m_currentIndex].m_petId : 0;
+}
+
+void PetSelectWindow::HandleBallBtn(Object& button) {
+    m_currentIndex = size_t(std::ranges::find(m_petButtons, &button) - m_petButtons.begin());
+    ShowWindow();
+}
+
+void PetSelectWindow::ShowWindow() {
+    m_chooseBtnSpt->SetParent(m_petButtons[m_currentIndex]);
+    m_chooseBtnSpt->SetLocalPosition({});
+    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(GetPetId());
+    if (!species || !species->m_abilityInfo) return;
+    XwCommon::DestroyAllChildren(m_petAvatarParent);
+    XwAvatarMgr::CreateUiAvatarWithAnimation(GetPetId(), m_petAvatarParent);
+
+    const XwLocalAbilityInfo& of = *species->m_abilityInfo;
+    const std::pair<int, int> stats[] = {{of.m_hp, of.m_hpLimit},
+                                         {of.m_speed, of.m_speedLimit},
+                                         {of.m_physicalDmg, of.m_physicalDamageLimit},
+                                         {of.m_physicalDef, of.m_physicalDefenceLimit},
+                                         {of.m_magicalDmg, of.m_specialDamageLimit},
+                                         {of.m_magicalDef, of.m_specialDefenceLimit}};
+    int sum = 0;
+    for (size_t i = 0; i < std::size(stats) && i < m_abilityLbls.size(); ++i) {
+        const auto [value, limit] = stats[i];
+        m_abilityLbls[i]->SetText(std::to_string(value));
+        m_abilitySliders[i]->SetValue(limit > 0 ? float(value) / float(limit) : 0);
+        sum += value;
+    }
+    m_raceTotalNumber->SetText(std::to_string(sum));
+    m_nameLbl->SetText(species->m_name);
+    m_describe->SetText(species->m_desc);
+    m_Illustration->SetText(Text("TUJIAN_SELECTNO", species->m_petIndexId));
+    const int elements[] = {species->m_elementType1, species->m_elementType2};
+    for (size_t i = 0; i < m_types.size(); ++i) {
+        m_types[i]->GetObject().SetActive(elements[i] >= 0);
+        if (elements[i] >= 0) m_types[i]->Init(elements[i]);
+    }
+    std::vector<int> skills;
+    for (const auto& part : std::string_view(species->m_recommendSkill) | std::views::split(';'))
+        skills.push_back(XwUtils::ParseInt(std::string_view(part.begin(), part.end())));
+    m_skillGrid->Fill<PetSkillShowItem>("Windows/PetSkillShowItem", skills,
+                                        [](PetSkillShowItem& row, int skill) { row.Show(skill); });
+    ShowEvolution(*species);
+}
+
+void PetSelectWindow::ShowEvolution(const XwLocalCharacterInfo& species) {
+    const XwLocalCharacterInfo* form = &species;
+    for (const Ref<Object>& place : m_evolutionParents) {
+        XwCommon::DestroyAllChildren(place);
+        if (form) XwAvatarMgr::CreateUiAvatar(form->m_id, place);
+        form = form ? XwCharacterDataMgr::GetLocalCharacter(form->m_superiorId) : nullptr;
+    }
+}
+
+void PetSelectWindow::HandleConfirmBtn() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {GetPetId()}});
+    XwCharacterGetPetEffWindow::Create(
+        GetPetId(), [] { XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_PETSELECT); }, false);
+}
+
+void PetSkillShowItem::Show(int skillId) {
+    const XwLocalActiveSkillInfo* skill = XwSkillDataMgr::GetActiveSkillInfo(skillId);
+    if (!skill) return Log::Error("没有当前技能数据,skillId:" + std::to_string(skillId));
+    const std::string element = std::to_string(skill->m_elementType), uses = std::to_string(skill->m_ppVal);
+    m_name->SetText(skill->m_name);
+    m_skillTypeBg->SetSpriteName("skill_ele_type_" + element);
+    m_skillElementType->SetText(Text("ELEMENT_TYPE_EX_" + element));
+    m_skillElementTypeSpt->SetSpriteName("element_type_" + element);
+    m_skillPP->SetText(Text("SKILL_PP_VAL", uses + "/" + uses));
+}

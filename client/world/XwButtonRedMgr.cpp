@@ -1,0 +1,18 @@
+#include "XwButtonRedMgr.h"
+
+#include "Messenger.h"
+#include "Engine.h"
+#include "XwCharacterRedPointDataMgr.h"
+#include "XwCityMainUICtrl.h"
+
+XW_COMPONENT(XwButtonRedMgr)
+
+void XwButtonRedMgr::Created() {
+    Messenger::AddListener(XwMacro::CST_UPDATE_SPRITE_BTN_RED, this, &XwButtonRedMgr::UpdateRedPoint);
+    Messenger::AddListener(XwMacro::CST_CHARACTER_UPDATE_RED_POINT, this, &XwButtonRedMgr::UpdateRedPoint);
+}
+
+void XwButtonRedMgr::UpdateRedPoint() {
+    SetActive(m_redPoint, XwCharacterRedPointDataMgr::CheckSpriteBtnRedPoint());
+    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->SetFoldBtnRedPoint();
+}

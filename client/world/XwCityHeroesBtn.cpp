@@ -1,0 +1,18 @@
+#include "XwCityHeroesBtn.h"
+
+#include "Messenger.h"
+#include "Engine.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCityMainUICtrl.h"
+
+XW_COMPONENT(XwCityHeroesBtn)
+
+void XwCityHeroesBtn::Created() {
+    Messenger::AddListener(XwMacro::CST_CITY_UPDATE_HEROES_BTN_RED_POINT, this, &XwCityHeroesBtn::UpdateRedPoint);
+}
+
+void XwCityHeroesBtn::UpdateRedPoint() {
+    const bool waits = XwCharacterDataMgr::CheckIfHeroesBtnNeedShowRedPoint();
+    SetActive(m_redPoint, waits);
+    Messenger::Broadcast(XwMacro::CST_UPDATE_FOLDBTN_RED_POINT, XwCityMainUICtrl::E_TYPE_FETTER, waits);
+}

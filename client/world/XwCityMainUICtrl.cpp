@@ -1,0 +1,342 @@
+#include "XwCityMainUICtrl.h"
+
+#include "HttpMgr.h"
+#include "KitTween.h"
+#include "KitWidgets.h"
+#include "Messenger.h"
+#include "PetHomeLandDataMgr.h"
+#include "PetHomeLandFarmWindow.h"
+#include "PetHomeLandSelectUI.h"
+#include "PetHomeLandSysMgr.h"
+#include "PetHomeLandWorkShop.h"
+#include "PetHomeTender.h"
+#include "PetHomeTrainCabinWindow.h"
+#include "PetHomeWishingPool.h"
+#include "PetHomelandBossWindow.h"
+#include "Texts.h"
+#include "XwAppManager.h"
+#include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwLocalActivityDataMgr.h"
+#include "XwLockScreenWindow.h"
+#include "XwMainPlayerController.h"
+#include "XwPlatformDataMgr.h"
+#include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwSoundMgr.h"
+#include "XwTimerMgr.h"
+#include "XwUIDataMgr.h"
+#include "XwUISystem.h"
+#include "XwUtils.h"
+#include "home_land_farm.h"
+#include "world_encounters.h"
+
+XW_COMPONENT(XwCityMainUICtrl)
+
+using Self = XwCityMainUICtrl;
+using Offer = SceneObjInteractType;
+
+namespace {
+
+// What the server switches on and off, by its number.
+struct Switch {
+    int type;
+    const char* button;
+    bool inReview = true;  // also while a store reviews the game
+    int asks = 0;          // for its red dot, once it is there
+};
+constexpr Switch ACTIVITIES[] = {
+    {28, "VipGiftBtn", false},
+    {30, "LuckyBtn"},
+    {32, "GodBtn"},
+    {34, "ThemeBtn"},
+    {36, "RechargeRankBtn"},
+    {37, "DiamondRankBtn"},
+    {38, "RechargeShopBtn"},
+    {43, "EveryGiftBtn"},
+    {47, "AllRechargeRankBtn"},
+    {48, "MysticgGiftBtn", false},
+    {49, "SevenTargetBtn", true, ProtocolId::E_SEVEN_TARGET_MAIN_RED_251106},
+    {50, "StageActivityBtn", true, ProtocolId::E_STAGE_MAIN_RED_251118},
+    {53, "VIPCentreBtn", false},
+    {54, "LuckRewardBtn"},
+    {55, "QuarterlyPassBtn", false},
+    {56, "HomeLandBtn", false},
+    {58, "GroupBuyBtn", true, ProtocolId::E_GROUP_BUY_7167},
+    {71, "InviteRewardBtn", false, ProtocolId::E_INVITE_REWARD_252082},
+};
+constexpr const char* NOT_IN_REVIEW[] = {"TopBtnsHideBtn", "GuildBtn", "FetterBtn", "StudyBtn",
+                                         "TaskBtn",        "EgeBtn",   "MountBtn",  "ShopBtn",
+                                         "ActivityBtn",    "WearBtn",  "PointBtn",  "MiracleStoreBtn"};
+
+constexpr size_t FIRST_ROW = 8, SECOND_ROW = 12;  // how many activities stand before its end
+
+}  // namespace
+
+// ---- Its life
+
+void Self::Created() {
+    m_self = this;
+    InitButton();
+    if (m_beiJingTimeLab) StartRoutine(&Self::BeiJingTimeRun);
+    ListenToReplies();
+    Messenger::AddListener(XwMacro::CST_SHOW_TASK_RED_POINT, Callback<bool>(this, [this](bool on) {
+                               SetRed("TaskBtn", on);
+                               SetFoldBtnRedPoint();
+                           }));
+    Messenger::AddListener(XwMacro::CAST_SHOW_QUARTERLY_RED,
+                           Callback<bool>(this, [this](bool on) { SetRed("QuarterlyPassBtn", on); }));
+    Messenger::AddListener(XwMacro::Msg_Update_RedPoint, this, &Self::UpdateUnionRedPoint);
+    Messenger::AddListener(XwMacro::CST_START_TUTORIAL, this, &Self::HideCityFoldBtn);
+    Messenger::AddListener(XwMacro::Main_Interaction_Btn, this, &Self::UpdateInteractionBtn);
+    Messenger::AddListener(XwMacro::CAST_CITY_SHOW_HOMELAND, this, &Self::HomeLandShowUI);
+    Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &Self::UpdatePlayerData);
+    Messenger::AddListener(XwMacro::CST_UPDATE_PLAYER_DATA, this, &Self::UpdatePlayerData);
+    Messenger::AddListener(XwMacro::CST_UPDATE_TIRED, this, &Self::UpdateTired);
+    Messenger::AddListener(XwMacro::CST_UPDATE_TEAM_FORMATION, this, &Self::UpdatePowerNumPve);
+    Messenger::AddListener(XwMacro::CST_CHARACTER_UPDATE_RED_POINT, this, &Self::UpdatePowerNumPve);
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Self::UpdatePowerNumPve);
+    Messenger::AddListener(XwMacro::CST_UIWINDOW_EMPTY_BY_CLOSE, this, &Self::UIWindowEmpty);
+    ShowTeamInviteFlag();
+}
+
+void Self::Destroyed() {
+    ClearSelectBall();
+    ClearPetCenterBall();
+}
+
+// ---- The buttons, by their names
+
+Ref<Object> Self::Button(std::string_view name) const { return GetObject().FindDeep(name); }
+void Self::Show(std::string_view button, bool on) const { SetActive(Button(button), on); }
+void Self::SetRed(std::string_view button, bool on) const {
+    if (const Ref<Object> found = Button(button)) SetActive(found->Find("RedPoint"), on);
+}
+
+void Self::InitButton() {
+    const bool review = XwAppManager::IsApCheck();
+    constexpr int NEVER = 999;  // the level of what isn't to open at all
+    const int homeLandLevel = XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_System_HomeLand);
+    Show("HomeLandBtn", !review && homeLandLevel != NEVER);
+    Show("VipGiftBtn", !review && !XwUIDataMgr::GetVipGiftIsOver());
+    Show("ShopMallBtn", !review || XwPlatformDataMgr::IsShowRechargeBtn());
+    Show("BBSBtn", XwPlatformDataMgr::IsShowBbsBtn());
+    if (review)
+        for (const char* button : NOT_IN_REVIEW) Show(button, false);
+    m_foldBtnBgSprite->SetSpriteName("show_btn_bg01" + XwAppManager::GetUISpriteNameAffix());
+    upDataCityBtnPos();
+}
+
+void Self::CheckAcitityBtns(const ActSwitchSC& switches) {
+    const bool review = XwAppManager::IsApCheck();
+    for (const ActSwitchInfo& info : switches.actSwitchInfo)
+        for (const Switch& activity : ACTIVITIES) {
+            if (activity.type != info.type) continue;
+            const bool open = info.isOpen && (!review || activity.inReview) &&
+                              (activity.button != std::string_view("VipGiftBtn") || !XwUIDataMgr::GetVipGiftIsOver());
+            Show(activity.button, open);
+            if (open && activity.asks) HttpMgr::HttpCmdWaitingRequest(ProtocolId(activity.asks), 0);
+        }
+    LayOutSoon();
+}
+
+// ---- The rows of activities
+
+std::vector<Object*> Self::GetShownActivities() const {
+    std::vector<Object*> shown;
+    for (const Ref<Object>& button : m_topDownBtnsList)
+        if (button && button->IsSelfActive()) shown.push_back(button.get());
+    return shown;
+}
+
+void Self::LayOutSoon() {
+    XwTimerMgr::StartTimer(XwTimerID::E_UNKOWN_2, 0.5f, Callback<>(this, [this] {
+                               XwLockScreenWindow::Hide();
+                               upDataCityBtnPos();
+                           }));
+}
+
+void Self::upDataCityBtnPos() {
+    constexpr float WIDE = 90, HIGH = 85;
+    const auto shown = GetShownActivities();
+    for (size_t i = 0; i < shown.size(); ++i) {
+        Vec3 place{-WIDE * float(i), 0};
+        if (i >= FIRST_ROW) place = {-585 + WIDE * float(i - FIRST_ROW), -HIGH};
+        if (i >= SECOND_ROW) place = {-535 + WIDE * float(i - SECOND_ROW), -2 * HIGH};
+        shown[i]->SetLocalPosition(place);
+    }
+    FoldActivities(true);
+}
+
+void Self::TopBtnsHideListen() {
+    m_topFoldBtnIsOn = !m_topFoldBtnIsOn;
+    FoldActivities(false);
+}
+
+// Folded away is all behind the first row.
+void Self::FoldActivities(bool atOnce) {
+    constexpr float SECONDS = 0.2f;
+    const auto shown = GetShownActivities();
+    m_topBtnsHideBtn->SetLocalAngles({0, 0, m_topFoldBtnIsOn ? 0.0f : 180.0f});
+    for (size_t i = 0; i < shown.size(); ++i) {
+        const bool seen = m_topFoldBtnIsOn || i < FIRST_ROW;
+        const Vec3 scale = seen ? Vec3(1, 1, 1) : Vec3(0, 0, 0);
+        XwUtils::SetBoxColliderUsable(shown[i], seen);
+        if (atOnce) shown[i]->SetLocalScale(scale);
+        else KitTweenScale::Start(shown[i], shown[i]->GetLocalScale(), scale, SECONDS);
+    }
+}
+
+// ---- The buttons that unfold: at the right below, and at the left edge
+
+void Self::FoldBtnOnClick() {
+    m_foldBtnIsOn = !m_foldBtnIsOn;
+    ShowFoldBtnList(m_foldBtnIsOn);
+    XwSoundMgr::PlayUiSeByAb(m_foldBtnIsOn ? UISoundEffectType::E_COMMON_MENU_OPEN
+                                           : UISoundEffectType::E_COMMON_MENU_CLOSE);
+}
+void Self::HideCityFoldBtn() {
+    if (m_foldBtnIsOn) FoldBtnOnClick();
+}
+
+void Self::ShowFoldBtnList(bool show) {
+    constexpr float FIRST = 0.4f, FASTER = 0.08f;  // seconds
+    constexpr float LEFT_OUT = 27, LEFT_IN = -80, UP_OUT = -3, UP_IN = 100;
+    if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Question)) return;
+    if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate)) {
+        m_foldBtnBgSprite->SetSpriteName(show ? "dup_chat" : "dup_change");
+        return Messenger::Broadcast(XwMacro::E_DUP_FORMAT, show);
+    }
+    m_foldBtnBgSprite->SetSpriteName((show ? "show_btn_bg01" : "show_btn_bg02") + XwAppManager::GetUISpriteNameAffix());
+    KitTweenScale::Start(m_foldBtnNodeBG, show ? Vec3(1, 0, 1) : Vec3(1, 1, 1), show ? Vec3(1, 1, 1) : Vec3(1, 0, 1),
+                         0.1f);
+    const auto move = [&](const Refs<Object>& buttons, auto place) {
+        for (size_t i = 0; i < buttons.size(); ++i) {
+            const Vec3 at = buttons[i]->GetLocalPosition();
+            KitTweenPosition::Start(buttons[i], place(at, !show), place(at, show),
+                                    std::max(0.0f, FIRST - FASTER * float(i)));
+        }
+    };
+    move(m_leftBtnList, [](Vec3 at, bool out) { return Vec3(at.x, out ? LEFT_OUT : LEFT_IN); });
+    move(m_upBtnList, [](Vec3 at, bool out) { return Vec3(out ? UP_OUT : UP_IN, at.y); });
+    if (!show) return;
+    SetRed("EgeBtn", XwUIDataMgr::GetIsCanEggs(0) || XwUIDataMgr::GetIsCanEggs(1));
+    SetRed("StudyBtn", XwUISystem::Instance->m_EquipMentRed || XwUISystem::Instance->m_PotentialRed);
+    Messenger::Broadcast(XwMacro::CST_UPDATE_SPRITE_BTN_RED);
+}
+
+void Self::FoldLeftBtn() {
+    constexpr float OUT = 10, IN = -190, SECONDS = 0.25f;
+    m_isShowDefaultBottomRightBtn = !m_isShowDefaultBottomRightBtn;
+    const float x = m_isShowDefaultBottomRightBtn ? OUT : IN;
+    for (const Ref<Object>& button : m_dynamicBtnList) {
+        const Vec3 at = button->GetLocalPosition();
+        KitTweenPosition::Start(button, at, {x, at.y}, SECONDS);
+    }
+    m_leftFoldbtn->SetLocalAngles({0, 0, m_isShowDefaultBottomRightBtn ? 180.0f : 0.0f});
+    XwSoundMgr::PlayUiSeByAb(m_isShowDefaultBottomRightBtn ? UISoundEffectType::E_COMMON_MENU_OPEN
+                                                           : UISoundEffectType::E_COMMON_MENU_CLOSE);
+}
+void Self::HideFoldBtn() {
+    if (m_isShowDefaultBottomRightBtn) FoldLeftBtn();
+}
+
+void Self::HidebuttonsNode(bool hide) { SetActive(m_buttonsNode, !hide); }
+
+// ---- What a kind of place shows
+
+void Self::SetUiBySceneType() {
+    const bool dungeon = XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate);
+    for (const Ref<Object>& part : {m_rightFunsPanel, m_leftFunsPanel, m_topFunsPanel}) SetActive(part, !dungeon);
+    if (dungeon) Show("TaskBtn", false);
+}
+
+void Self::HomeLandShowUI(bool enter) {
+    for (const Ref<Object>& part :
+         {m_rightFunsPanel, m_topFunsPanel, m_foldBtn, m_buttonsNode, m_topLeftObj, m_topRightObj})
+        SetActive(part, !enter);
+    Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, !enter);
+}
+
+// ---- The button for what lies at hand
+
+void Self::UpdateInteractionBtn(Offer type, bool visible, const SceneObjInteractTarget& target) {
+    const auto& player = XwMainPlayerController::m_self;
+    m_currInterateType = type;
+    m_iteratedObjItemInfo = target;
+    if (const auto* place = std::get_if<const PixelMapObjectInfo*>(&target); place && *place) m_pickUpPlace = **place;
+    if (player && player->IsInTreasureArea() && type != Offer::E_TREASURE)
+        m_currInterateType = Offer::E_TREASURE, visible = true;
+    SetActive(m_InteractionBtn, visible);
+    if (!visible) return;
+    constexpr const char* ICONS[] = {"hud_touch",    "hud_touch", "hud_run",   "hud_touch", "hud_chat",
+                                     "hud_treasure", "hud_home",  "hud_touch", "hud_touch", "hud_touch",
+                                     "hud_touch",    "hud_touch", "hud_battle"};
+    m_interactionIcon->SetSpriteName(ICONS[int(m_currInterateType)]);
+    m_InteractionBtn->GetBelow<KitLabel>(true)->SetText(Text("HUD_DO_" + std::to_string(int(m_currInterateType))));
+}
+
+void Self::OnClickInteractionBtn() {
+    const auto& player = XwMainPlayerController::m_self;
+    const auto refused = [](const std::string& why) {
+        if (!why.empty()) XwPopupWindow::ShowPopupWindow(why);
+        return !why.empty();
+    };
+    const auto* object = std::get_if<Ref<Object>>(&m_iteratedObjItemInfo);
+    switch (m_currInterateType) {
+        case Offer::E_PICKUP_ITEM:
+            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PickupItemCS_2009, PickupItemCS{.id = m_pickUpPlace.m_id});
+            break;
+        case Offer::E_BARRIER:
+            if (const auto* barrier = std::get_if<const XwLocalBarrierInfo*>(&m_iteratedObjItemInfo);
+                barrier && *barrier)
+                if (!refused(XwSceneDataMgr::IsBarrierCanUnlocked((*barrier)->m_id)))
+                    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNLOCK_BARRIER_2016,
+                                                   UnlockBarrierCS{.barrierId = (*barrier)->m_id});
+            break;
+        case Offer::E_SURFING:
+            if (const auto* water = std::get_if<WaterTile>(&m_iteratedObjItemInfo); water && player)
+                if (!refused(XwSceneDataMgr::IsCurrAreaSurfingUnlocked())) {
+                    player->DoSurfing(*water);
+                    UpdateInteractionBtn(Offer::E_SURFING, false, {});
+                }
+            break;
+        case Offer::E_GATHER_ITEM:
+            if (object && player) player->PickUpGatherItem(*object);
+            break;
+        case Offer::E_NPC:
+            if (object && player) player->OnClickTarget(*object);
+            break;
+        case Offer::E_TREASURE:
+            if (player) player->OnTreasureDigEvent();
+            break;
+        default: UseHomeLand(object ? *object : Ref<Object>());
+    }
+}
+
+void Self::UseHomeLand(const Ref<Object>& object) {
+    using Home = PetHomeLandSysMgr;
+    const int area = Home::m_homeLandAreaId, house = Home::m_homeLandHouseId;
+    const int id = object ? XwUtils::ParseInt(object->GetName()) : 0;
+    switch (m_currInterateType) {
+        case Offer::E_HOUSE:
+            if (PetHomeLandDataMgr::GetHouseOwnerId(area, house))
+                XwPopupWindow::ShowPopupWindow(Text("HOMELAND_HOUSE_HAD_SELLED"));
+            else PetHomeTender::CreatWindow(area, id);
+            break;
+        case Offer::E_FURNITURE: PetHomeLandSelectUI::Create(object); break;
+        case Offer::E_FARM:
+            HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_GET_FARM_INFO_4000201,
+                                             GetFarmInfoCS{.areaId = area, .houseId = house});
+            break;
+        case Offer::E_WISHINGWELL: PetHomeWishingPool::CreatWindow(area, house, id); break;
+        case Offer::E_TRAININGROOM:
+            if (Home::m_myHousesInfo.empty()) XwPopupWindow::ShowPopupWindow(Text("HOMELAND_HTEME_NO"));
+            else PetHomeTrainCabinWindow::CreatWindow();
+            break;
+        case Offer::E_WORKSHOP: PetHomeLandWorkShop::PetWorkShopCreat(area, house); break;
+        case Offer::E_HOMELAND_BOSS: PetHomelandBossWindow::Create(); break;
+        default: break;
+    }
+}

@@ -1,0 +1,262 @@
+// What the main screen tells of the player, its countdowns, red dots, and the bells that it puts on the map.
+#include <ctime>
+
+#include "Clock.h"
+#include "Engine.h"
+#include "HttpMgr.h"
+#include "JoystickCross.h"
+#include "KitWidgets.h"
+#include "Messenger.h"
+#include "ResourceMgr.h"
+#include "Texts.h"
+#include "UnionDataLogic.h"
+#include "XwActiveRechargeData.h"
+#include "XwAppManager.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCityLastChat.h"
+#include "XwCityMainUICtrl.h"
+#include "XwCommon.h"
+#include "XwFirstRechargeData.h"
+#include "XwFunctionOpen.h"
+#include "XwGetBadgeWindow.h"
+#include "XwGetTiredData.h"
+#include "XwHeroesWindow.h"
+#include "XwLocalActivityDataMgr.h"
+#include "XwMainPlayerController.h"
+#include "XwMysticalShopData.h"
+#include "XwNewFetterComingWindow.h"
+#include "XwNoticesWindow.h"
+#include "XwPersonalityDataMgr.h"
+#include "XwPlayer.h"
+#include "XwQueryWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwTaskCityShowPanel.h"
+#include "XwTaskController.h"
+#include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
+#include "XwUISystem.h"
+#include "XwUIWindowMgr.h"
+#include "XwUserDataMgr.h"
+#include "XwUtils.h"
+#include "friends.h"
+
+using Self = XwCityMainUICtrl;
+
+void Self::Enabled() {
+    UpdatePowerNumPve();
+    UpdateTired();
+    XwCityLastChat::Create();
+    constexpr int GROWN_UP = 5, CHAMPION_SCENE = 110001098;
+    if (XwPlayer::Instance->m_lv > GROWN_UP && !XwActiveRechargeData::Instance->m_isShowActive &&
+        !XwSceneDataMgr::IsCurScene(CHAMPION_SCENE))
+        XwNoticesWindow::Create();
+    CountDownMysticalShopTime();
+    CountTiredTime();
+    SetUiBySceneType();
+    XwGetBadgeWindow::ShowOpenBadge();
+    Show("RechargeBtn", !XwAppManager::IsApCheck() && XwFirstRechargeData::IsShowFirstBtn());
+    LayOutSoon();
+    AskEveryGift();
+    UpdateUnionRedPoint();
+    SetMountRedPoint();
+}
+
+void Self::Started() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_FRIENDS_MSG_5201, 0);
+    UpdatePlayerData();
+    if (XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_ARENA))
+        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1601, 0);
+    XwUISystem::SetResp(1);
+    const auto& player = XwMainPlayerController::m_self;
+    SetActive(JoystickCross::m_self, XwSceneDataMgr::Instance->GetIsJoystick() && !(player && player->IsTeamMember()));
+    CheckAcitityBtns(XwLocalActivityDataMgr::Instance->m_activitySwitchInfo);
+    XwTaskCityShowPanel::ShowTaskPanel();
+    Messenger::Broadcast(XwMacro::CST_UPDATE_SPRITE_BTN_RED);
+    XwTaskController::ChecShowRedPoint();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0);
+
+    XwUISystem& ui = *XwUISystem::Instance;
+    for (size_t i = 0; i < std::min(PointTran.size(), ui.m_PointTran.size()); ++i) ui.m_PointTran[i] = PointTran[i];
+    const std::pair<bool, RenPointStyle> wanted[] = {{ui.m_MailBoxRed, RenPointStyle::E_REDPOINT_MAILBOX},
+                                                     {ui.m_vipGiftRed, RenPointStyle::E_REDPOINT_VIPGIFT},
+                                                     {ui.m_isRedActivity, RenPointStyle::E_REDPOINT_ACTIVITYING},
+                                                     {ui.m_isRedActivity_1, RenPointStyle::E_REDPOINT_WEAR}};
+    for (const auto& [on, style] : wanted)
+        if (on) ui.ShowCityRedPoint(style);
+    SetFoldBtnRedPoint();
+}
+
+// ---- Figures
+
+void Self::UpdatePlayerData() {
+    const XwPlayer& player = *XwPlayer::Instance;
+    m_lvLabel->SetText(std::to_string(player.m_lv));
+    m_nameLabel->SetText(player.m_name);
+    m_vipLabel->SetText(std::to_string(player.GetVipLv()));
+    XwCommon::ShowPortrait(m_portrait, player.GetPortrait());
+    const int need = XwUserDataMgr::GetLvNeedExp(player.m_lv);
+    const float share = need > 0 ? float(player.m_currExp) / float(need) : 0;
+    m_palyerExpSprite->SetValue(share);
+    m_playerExpLabel->SetText(std::to_string(int(share * 100)) + "%");
+    Show("RankBtn", !XwAppManager::IsApCheck() && player.m_lv >= XwUtils::ParseInt(Text("RANKING_OPEN_LV")));
+    m_funcGrid->LayoutLater();
+}
+
+void Self::UpdatePowerNumPve() {
+    m_powerLabel->SetText(std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)));
+}
+
+void Self::UpdateTired() {
+    m_tiredLabel->SetText(std::to_string(XwPlayer::Instance->m_tired) + "/" +
+                          std::to_string(XwUserDataMgr::GetMaxTired()));
+}
+
+// ---- Clock and countdowns
+
+Routine Self::BeiJingTimeRun() {
+    for (;;) {
+        const std::time_t now = std::time_t(Clock::UnixMs() / 1000 + XwUtils::ParseInt(Text("TIME_ZONE_VAL")) * 3600);
+        char time[32];
+        std::strftime(time, sizeof time, "%Y.%m.%d  %H:%M:%S", std::gmtime(&now));
+        m_beiJingTimeLab->SetText(Text("TIME_ZONE_TEXT", "", time));
+        co_await RealSeconds(1);
+    }
+}
+
+std::string Self::TimeLabel(float seconds) {
+    const int whole = int(seconds);
+    return Format("{0:D2}:{1:D2}", whole / 60 % 60, whole % 60);
+}
+
+void Self::CountTiredTime() {
+    StopRoutine(&Self::CountDownTiredTime);
+    if (XwGetTiredData::m_tiredRemainTime > 0) StartRoutine(&Self::CountDownTiredTime);
+}
+
+Routine Self::CountDownTiredTime() {
+    while (XwPlayer::Instance->m_tired < XwUserDataMgr::GetMaxTired()) {
+        const float left = XwGetTiredData::GetLeft();
+        if (left <= 0) {
+            HttpMgr::HttpCmdRequest(ProtocolId::E_GET_TIRED_DATA_9102, 0, true);
+            break;
+        }
+        m_remainTiredLabel->SetText(TimeLabel(left));
+        co_await NextFrame();
+    }
+    XwGetTiredData::m_tiredRemainTime = 0;
+    m_remainTiredLabel->SetText("");
+}
+
+void Self::CountDownMysticalShopTime() {
+    const bool open = XwMysticalShopData::GetLeft() > 0;
+    Show("MysticalShopBtn", open);
+    if (!open) return;
+    LayOutSoon();
+    StopRoutine(&Self::CountDownShopTime);
+    StartRoutine(&Self::CountDownShopTime);
+}
+
+Routine Self::CountDownShopTime() {
+    while (XwMysticalShopData::GetLeft() > 0) co_await NextFrame();
+    Show("MysticalShopBtn", false);
+    LayOutSoon();
+}
+
+// ---- Red dots
+
+void Self::SetMailboxRed() { XwUISystem::Instance->ShowCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX); }
+void Self::SetMountRedPoint() { SetRed("MountBtn", XwPersonalityDataMgr::ShowMountRedPoint()); }
+
+void Self::UpdateUnionRedPoint() {
+    const XwUIDataMgr& data = *XwUIDataMgr::Instance;
+    SetRed("GuildBtn", data.m_gulidWarRed || UnionDataLogic::Instance->m_isShowUnionRedPoint || data.m_unionSkillRed);
+    SetFoldBtnRedPoint();
+}
+
+void Self::SetFoldBtnRedPoint() {
+    const auto lit = [&](const char* name) {
+        const Ref<Object> button = Button(name);
+        return button && IsActive(button->Find("RedPoint"));
+    };
+    const bool waits = lit("TaskBtn") || lit("CharacterBtn") || lit("FriendBtn") || lit("EgeBtn") ||
+                       UnionDataLogic::Instance->m_isShowUnionRedPoint || XwUIDataMgr::Instance->m_gulidWarRed;
+    SetRed("FoldBtn", waits && !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate));
+}
+
+bool Self::IsShowEveryGiftRed(const DdGiftPackSC& packs) {
+    constexpr int COLLECTABLE = 1;
+    return std::ranges::any_of(packs.packInfo, [](const auto& pack) { return pack.collectState == COLLECTABLE; });
+}
+
+void Self::AskEveryGift() {
+    m_everyGiftData = false;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVERYDAYGIFT_LIST_MSG_7112, 0);
+}
+
+void Self::ShowTeamInviteFlag() {
+    constexpr float LATER = 3;  // seconds; it may be taken back
+    SetActive(TmInviteBtn, false);
+    if (m_isHaveTeamInvite) Invoke(&Self::TeamInviteAppears, LATER);
+}
+void Self::TeamInviteAppears() { SetActive(TmInviteBtn, m_isHaveTeamInvite); }
+
+// ---- What is told once nothing else is on the screen
+
+void Self::UIWindowEmpty() {
+    auto& bonds = XwCharacterDataMgr::Instance->m_newFetterComingList;
+    if (!bonds.empty()) return XwNewFetterComingWindow::Create(bonds);
+    if (std::exchange(XwCharacterDataMgr::m_staHaveNewSummonCharacter, false))
+        XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("NEW_SUMMON_CHARACTER_TIP"), Text("XwLIGHTTEMPLE_TITLE_9"),
+                                       Text("CANCEL"),
+                                       Callback<>(this, [] { XwHeroesWindow::CreateAndShowSummonWindow(); }), {});
+}
+
+void Self::StartCreateOpenWindow() {
+    std::erase_if(m_openPanelList, [](const Ref<Object>& panel) { return !panel; });
+    if (m_openPanelList.empty()) return;
+    XwFunctionOpen::m_isShowFunctionOpenPanel = true;
+    SetActive(m_openPanelList.front(), true);
+    m_openPanelList.erase(m_openPanelList.begin());
+}
+
+void Self::ActiveSurfingEff(bool active) { SetActive(m_surfingEff, active); }
+
+// ---- Bells on the map
+
+static Ref<Object> MakeBall(Vec3 place) {
+    const Ref<Object> ball = Make("CityPrefab/Task/TaskSelectBall");
+    if (ball) ball->SetPosition(place);
+    return ball;
+}
+
+void Self::CreateSelectBall() {
+    ClearSelectBall();
+    StartRoutine(&Self::CreateThreeBall);
+}
+Routine Self::CreateThreeBall() {
+    for (const float x : {12.5f, 13.5f, 14.5f}) {
+        mTaskBallList.push_back(MakeBall({x, -6.3f}));
+        co_await Seconds(0.2f);
+    }
+}
+void Self::ClearSelectBall() {
+    StopRoutine(&Self::CreateThreeBall);
+    XwUtils::DestroyGoList(mTaskBallList);
+}
+
+void Self::CreatePetCenterBall(Vec3 counter) {
+    ClearPetCenterBall();
+    StartRoutine(&Self::_CreatePetCenterBalls, counter);
+}
+Routine Self::_CreatePetCenterBalls(Vec3 counter) {
+    for (const Vec2 at : {Vec2{-0.25f, 0.21f}, {0.25f, 0.21f}, {-0.25f, -0.21f}, {0.25f, -0.21f}}) {
+        mPetCenterBallList.push_back(MakeBall(counter + Vec3(at)));
+        co_await Seconds(0.2f);
+    }
+    for (const Ref<Object>& ball : mPetCenterBallList)
+        ResourceMgr::CreateRes("Effects/Common/VN_Eff_UIEff_VorlCenterBall", ball);
+}
+void Self::ClearPetCenterBall() {
+    StopRoutine(&Self::_CreatePetCenterBalls);
+    XwUtils::DestroyGoList(mPetCenterBallList);
+}

@@ -1,0 +1,210 @@
+// What the servers tell the main screen, and the chains of questions that begin there.
+#include "HttpMgr.h"
+#include "KitWidgets.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "PetHomeLandAreaListWindow.h"
+#include "PetHomeLandDataMgr.h"
+#include "PetHomeLandFarmWindow.h"
+#include "PetHomeLandSysMgr.h"
+#include "Texts.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterGetPetEffWindow.h"
+#include "XwCheckActivityPanelMgr.h"
+#include "XwCityMainUICtrl.h"
+#include "XwCommon.h"
+#include "XwEveryPackageWindow.h"
+#include "XwFirstRechargeData.h"
+#include "XwFirstRechargeWindow.h"
+#include "XwFollowerController.h"
+#include "XwFriendDataManager.h"
+#include "XwFriendListWindow.h"
+#include "XwFunctionOpen.h"
+#include "XwGetCharacterWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwLocalActivityDataMgr.h"
+#include "XwMainPlayerController.h"
+#include "XwMythicalAnimalsWindow.h"
+#include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwProtocol.h"
+#include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
+#include "XwSystemSettingWindow.h"
+#include "XwTeamPvpUIWindow.h"
+#include "XwTeamsData.h"
+#include "creature_growth.h"
+#include "creature_species.h"
+#include "friends.h"
+#include "game_session.h"
+#include "group_buy_and_stage_activity.h"
+#include "home_land_login_boss.h"
+#include "home_land_training_ranking.h"
+#include "invitation_rewards.h"
+#include "items.h"
+#include "seven_day_targets.h"
+#include "world_encounters.h"
+
+using Self = XwCityMainUICtrl;
+
+static void Tell(const char* text) { XwPopupWindow::ShowPopupWindow(Text(text)); }
+
+void Self::ListenToReplies() {
+    using enum ProtocolId_::Type;
+    // ---- On the map
+    OnReply(E_PET_FOLLOW_2008, [](const ChangeFollowingPetSC& change) {
+        if (change.playerId != XwPlayer::Instance->GetId()) {
+            if (XwSceneMgr::Instance) XwSceneMgr::Instance->ChangeOtherFollowPet(change);
+            return;
+        }
+        XwPlayer::Instance->m_petId = change.followingPetId;
+        if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->ChangeFollowPet(change.followingPetId);
+    });
+    OnReply(E_PickupItemCS_2009, &Self::OnPickUp);
+    OnReply(E_UNLOCK_BARRIER_2016, &Self::OnBarrier);
+    OnReply(E_PET_RECOVER_1422, [] {
+        for (const CardPtr& card : XwTeamsData::GetPveTeamCardList()) XwCharacterDataMgr::SetPbCardRecover(*card);
+    });
+
+    // ---- Friends and teams
+    OnReply(E_SEND_BLACKLIST_MSG_5003, [] { Tell("LIST_SUCCEED"); });
+    OnReply(E_APPLY_FRIENDS_MSG_5203, [] { Tell("ADD_FRIEND_SUCCESS"); });
+    OnReply(E_GET_FRIENDS_MSG_5201, &Self::OnFriends);
+    OnReply(E_TEAM_RECEIVE_INVITE_251021, QUIET, &Self::OnInviteGone);
+    OnReply(
+        E_TEAM_PVP_JOIN_SUCC_251044,
+        [](const Team2PJoinSC& join) {
+            if (!XwTeamPvpUIWindow::IsOpen()) XwTeamPvpUIWindow::TeamMateCreate(join);
+        },
+        &Self::OnInviteGone);
+    OnReply(E_TEAM_PVP_SEND_MYSELF_INFO_251041, [](const Team2PInfoSC& info) { XwTeamPvpUIWindow::Create(info); });
+
+    // ---- The player
+    OnReply(E_MODIFY_PORTRAIT_MSG_6003, &Self::OnPortrait);
+    OnReply(E_UPDATE_BACKPACK_7002, &Self::UpdatePlayerData);
+    OnReply(E_RECHARGE_Vip_MSG_7401, [] { HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GETTILI_MSG_7104, 0); });
+
+    // ---- Activities, and their red dots
+    OnReply(E_ACTIVITY_SWITCH_7140, &Self::OnSwitches, QUIET);
+    OnReply(E_RECHARGE_DIAMOND_MSG_7101, &Self::AskEveryGift);
+    OnReply(E_EVERYDAYGIFT_LIST_MSG_7112, &Self::OnEveryGift, QUIET);
+    OnReply(E_FIRST_PAY_MSG_7108, &Self::OnFirstPay);
+    OnReply(E_LIMITMONSTER_GETALLINFO_7130, [](const CrInfoSC& info) { XwMythicalAnimalsWindow::CreateWindow(info); });
+    OnReply(E_GROUP_BUY_7167, &Self::OnGroupBuy);
+    OnReply(E_SEVEN_TARGET_MAIN_RED_251106, &Self::OnSevenTarget);
+    OnReply(E_STAGE_MAIN_RED_251118, &Self::OnStageActivity);
+    OnReply(E_INVITE_REWARD_252082, &Self::OnInviteReward);
+
+    // ---- Into the home land, door by door
+    OnReply(E_HOMELAND_LOGIN_HOMELAND_SERVER_4000000, [](const HomelandLoginSC& login) {
+        if (login.code) return Tell("HOMELAND_TIPS_SESSION_ERROR");
+        PetHomeLandSysMgr::m_homeLandPlayerId = login.id;
+        HttpMgr::HttpHomaLandWaitRequest(E_HOMELAND_CHECK_DATA_OK_4000001, 0, true);
+    });
+    OnReply(E_HOMELAND_CHECK_DATA_OK_4000001, [](const HomelandLoadSC& load) {
+        if (load.isServerReady) HttpMgr::HttpHomaLandWaitRequest(E_HOMELAND_GET_AREALIST_4000021, 0, true);
+        else Tell("HOMELAND_TIPS_DATA_IS_NOTREADY");
+    });
+    OnReply(E_HOMELAND_GET_AREALIST_4000021, [](const GetHomelandAreasSC& districts) {
+        PetHomeLandDataMgr::UpdateSeverHomeLandAreaInfo(districts.areas);
+        if (!PetHomeLandSysMgr::m_inHomeLandSys) PetHomeLandAreaListWindow::CreateWindow(districts.areas);
+    });
+    OnReply(E_HOMELAND_GET_MYHOUSE_4000022, [](const HomelandMyHouseSC& mine) {
+        PetHomeLandSysMgr::m_myHousesInfo = mine.myHouses;
+        HttpMgr::HttpHomaLandWaitRequest(E_HOME_TENDER_4000300, GetAllTrainingListInfoCS{});
+    });
+    OnReply(E_HOMELAND_GET_FARM_INFO_4000201, [](const GetFarmInfoSC& info) {
+        PetHomeLandDataMgr::m_houseFarmInfo = info.farm;
+        PetHomeLandFarmWindow::CreateWindow(info.farm);
+    });
+    OnReply(E_HOME_TENDER_4000300, [](const GetAllTrainingListInfoSC& info) {
+        if (!info.infos.empty()) PetHomeLandSysMgr::m_TrainingInfoData = info.infos;
+    });
+}
+
+void Self::OnPickUp(const PickupItemSC& reply) {
+    SetActive(m_InteractionBtn, false);
+    const XwLocalItemInfo* item = reply.itemMsg ? XwItemDataMgr::GetLocalItemInfo(reply.itemMsg->itemId) : nullptr;
+    if (item && XwCharacterDataMgr::GetLocalCharacter(item->m_characterId))
+        XwCharacterGetPetEffWindow::Create(item->m_characterId, {}, false);
+    Messenger::Broadcast(XwMacro::Update_ScenePickUp, m_pickUpPlace);
+}
+
+void Self::OnBarrier() {
+    SetActive(m_InteractionBtn, false);
+    if (const auto* barrier = std::get_if<const XwLocalBarrierInfo*>(&m_iteratedObjItemInfo); barrier && *barrier)
+        Messenger::Broadcast(XwMacro::UNLOCK_BARRIER_SUCC, **barrier);
+}
+
+void Self::OnFriends(const GetFriendListSC& friends) {
+    if (!XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VNFRIEND)) return;
+    SetRed("FriendBtn", XwFriendListWindow::F_CheckHaveGive(friends.friendList, friends.vitGainCount) ||
+                            XwFriendListWindow::F_CheckHaveApply(XwFriendDataManager::m_waitReceiveFriendList));
+    SetFoldBtnRedPoint();
+}
+
+void Self::OnInviteGone(const ErrSC& error) {
+    XwPopupWindow::ShowPopupWindow(error.msg);
+    m_isHaveTeamInvite = false;
+    ShowTeamInviteFlag();
+}
+
+void Self::OnPortrait() {
+    XwPlayer::Instance->m_portrait = XwSystemSettingWindow::m_portraitName;
+    XwCommon::ShowPortrait(m_portrait, XwPlayer::Instance->GetPortrait());
+    Tell("MODIFY_PORTRAIT_SUCC");
+}
+
+// ---- Activities
+
+void Self::OnSwitches(const ActSwitchSC& switches) {
+    XwLocalActivityDataMgr::Instance->m_activitySwitchInfo = switches;
+    CheckAcitityBtns(switches);
+}
+
+void Self::OnEveryGift(const DdGiftPackSC& packs) {
+    if (!m_everyGiftData) F_SetEveryGiftRed(IsShowEveryGiftRed(packs));
+    else if (!XwEveryPackageWindow::IsOpen()) XwEveryPackageWindow::CreateWindow(packs);
+}
+
+void Self::OnGroupBuy(const ServerGiftInfoSC& info) {
+    enum State { WAITS = 1, BOUGHT };
+    SetRed("GroupBuyBtn",
+           info.state == WAITS || (info.state == BOUGHT && std::ranges::any_of(info.giftState, [](const auto& gift) {
+                                       return gift.state == WAITS;
+                                   })));
+}
+void Self::OnSevenTarget(const TargetActivityRedPointSC& dot) { SetRed("SevenTargetBtn", dot.show); }
+void Self::OnStageActivity(const TargetActivityRedPointSC& dot) { SetRed("StageActivityBtn", dot.show); }
+void Self::OnInviteReward(const InviteRewardRedPointSC& dot) { SetRed("InviteRewardBtn", dot.show); }
+
+// ---- The first purchase: its creatures one after the other, then what is still offered
+
+void Self::OnFirstPay(const FristPayEventSC& event) {
+    XwFirstRechargeData::m_firstPaySC = event;
+    if (m_rechargeInstance.cards.empty()) ShowUpdateRechargePanel();
+}
+
+void Self::DelayShowCard() {
+    if (m_rechargeInstance.cards.empty()) return ShowUpdateRechargePanel();
+    const Card card = m_rechargeInstance.cards.front();
+    m_rechargeInstance.cards.erase(m_rechargeInstance.cards.begin());
+    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+    XwGetCharacterWindow::Create(card, species ? species->m_name : "", Callback(this, &Self::DelayShowCard));
+}
+
+void Self::ShowUpdateRechargePanel() {
+    const bool offered = XwFirstRechargeData::IsShowFirstBtn(), wasOpen = XwFirstRechargeWindow::IsOpen();
+    if (wasOpen) XwFirstRechargeWindow::Close();
+    if (!wasOpen || offered) XwFirstRechargeWindow::Create();
+    if (offered) return;
+    Show("RechargeBtn", false);
+    LayOutSoon();
+    XwCheckActivityPanelMgr::OpenNextActivityPanel();
+}
+
+void Self::PetRecover() {
+    CardResumeCS request;
+    for (const CardPtr& card : XwTeamsData::GetPveTeamCardList()) request.cardId.push_back(card->id);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PET_RECOVER_1422, request);
+}

@@ -1,0 +1,171 @@
+// Where the main screen's buttons lead.
+#include "HttpMgr.h"
+#include "MountWindow.h"
+#include "StageActivityWin.h"
+#include "Texts.h"
+#include "UnionWindow.h"
+#include "WorldMapWindow.h"
+#include "XwAndroidSdkMgr.h"
+#include "XwAppManager.h"
+#include "XwBackpackWindow.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterWindow.h"
+#include "XwChatPanel.h"
+#include "XwCityLastChat.h"
+#include "XwCityMainUICtrl.h"
+#include "XwDepTreasureWin.h"
+#include "XwDupMapWindow.h"
+#include "XwEmoticonPanel.h"
+#include "XwFetterWin.h"
+#include "XwFirstRechargeWindow.h"
+#include "XwFlickerThemeWindow.h"
+#include "XwFriendListWindow.h"
+#include "XwFunCollectWin.h"
+#include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwGroupBuyWindow.h"
+#include "XwInviteRewardWin.h"
+#include "XwItemDataMgr.h"
+#include "XwMiracleStoreWindow.h"
+#include "XwMysticalShopPanel.h"
+#include "XwMysticgGift.h"
+#include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwQuarterlyPass.h"
+#include "XwRechargeShopRun.h"
+#include "XwRiskerShopWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
+#include "XwSevenTargetWin.h"
+#include "XwSystemSettingWindow.h"
+#include "XwTaskController.h"
+#include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
+#include "XwUIResearch.h"
+#include "XwUISystem.h"
+#include "XwUIVIPActivityPopup.h"
+#include "XwUtils.h"
+#include "XwWeal.h"
+#include "home_land_login_boss.h"
+
+using Self = XwCityMainUICtrl;
+
+namespace {
+
+void ShowUI(const char* name) { XwUISystem::Instance->ShowUI(name); }
+bool IsOpen(int function) { return XwFunctionOpen::Instance->IsCheckFunctionOpen(function, true); }
+void ShowRank(int which) {
+    XwUIDataMgr::Instance->m_rechargeRank = which;
+    ShowUI("XwRechargeRank");
+}
+
+}  // namespace
+
+// ---- Creatures and the player
+
+void Self::GoHeroWindow() {
+    std::vector<CardPtr> team;
+    for (const CardPtr& card : XwTeamsData::GetPveTeamCardList())
+        if (!std::ranges::count(team, card)) team.push_back(card);
+    XwCharacterWindow::Create(team, XwCharacterWindow::E_SPRITE);
+}
+void Self::GoElfNLUI() {
+    GoHeroWindow();
+    XwCharacterWindow::GoNL();
+}
+void Self::GoResearchUI(int page) { XwUIResearch::OpenPage(page); }
+void Self::GoElfXgczUI() {
+    const std::string& team = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVE).m_FormationInfo;
+    const int64_t first = XwUtils::ParseLong(team.substr(0, team.find(',')));
+    if (first) XwUIResearch::OpenPage(3, int(first));
+}
+void Self::GoSystemSetting() {
+    if (!XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate) &&
+        !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Question))
+        XwSystemSettingWindow::Create();
+}
+void Self::GoBackpackWindow() {
+    if (XwItemDataMgr::IsBackPackHaveItem()) XwBackpackWindow::Create();
+    else XwPopupWindow::ShowPopupWindow(Text("BACKPACK_NO_ITEM"));
+}
+void Self::GoFetterWindow() {
+    if (IsOpen(XwFunctionOpen::E_FETTER_NEW)) XwFetterWin::CreateWin();
+}
+void Self::OnClickOpenStudy() { ShowUI("XwResearch"); }
+void Self::OnClickEgeBtn() { ShowUI("XwLightTemple"); }
+void Self::OnClickPointBtn() { ShowUI("XwLearningMachine"); }
+void Self::HandleMountBtn() { MountWindow::CreateMountWindow(); }
+void Self::DoGiftBagBtnEvent() { XwFunCollectWin::CreateWinByCharacter(); }
+
+// ---- Fights, tasks and places
+
+void Self::TrainingListen() { ShowUI("XwEnterWinPVE"); }
+void Self::GoPvp() { ShowUI("XwEnterWinPVP"); }
+void Self::OnClickChartBtn() { ShowUI("XwArenaChart"); }
+void Self::OpenTeamPvpPanel() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_PVP_SEND_MYSELF_INFO_251041, 0); }
+void Self::GoTaskWindow() { XwTaskController::Open(1); }
+void Self::GoMapWindow() {
+    const XwLocalVNAreaInfo* area = XwSceneMgr::Instance ? XwSceneMgr::Instance->GetAreaInfo() : nullptr;
+    if (area && area->m_areaType == XwSceneDataMgr::SceneType_Duplicate) XwDupMapWindow::Create();
+    else if (!XwAppManager::IsApCheck()) WorldMapWindow::Create(XwSceneDataMgr::Instance->m_CurrentSceneId);
+}
+void Self::HomeLandBtnClick() {
+    const int level = XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_System_HomeLand);
+    if (XwPlayer::Instance->m_lv < level)
+        return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_SYSTEM_NOT_OPEN", level));
+    if (HttpMgr::m_homaLandServerInfo.url.empty())
+        return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_TIPS_DATA_IS_NOTREADY", level));
+    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_LOGIN_HOMELAND_SERVER_4000000,
+                                     HomelandLoginCS{.token = HttpMgr::m_homaLandServerInfo.token}, true);
+}
+
+// ---- Other players
+
+void Self::GoGuildWindow() { UnionWindow::OpenUnionWindow(); }
+void Self::GoChatting() { XwChatPanel::Create(); }
+void Self::GoFriendWindow() {
+    if (IsOpen(XwFunctionOpen::E_VNFRIEND)) XwFriendListWindow::Create();
+}
+void Self::OnClickMailboxNoBtn() { ShowUI("XwMailbox"); }
+void Self::OnClickOpenEmoticon() { XwEmoticonPanel::Show(); }
+void Self::HideChatListen() { XwCityLastChat::SetShown(false); }
+void Self::EnterBBS() { XwAndroidSdkMgr::SdkEnterBBS(); }
+void Self::TeamInviteClick() {
+    if (XwChatPanel::m_self) return;
+    XwChatPanel::Create();
+    XwChatPanel::PrivateBTnListen();
+}
+
+// ---- Shops and activities
+
+void Self::GoRiskerShopWindow() {
+    if (IsOpen(XwFunctionOpen::E_VNSHOP)) XwRiskerShopWindow::Create();
+}
+void Self::GoShopingWindow() { ShowUI("XwShop"); }
+void Self::GoAttendanceWindow() { ShowUI("XwRegn"); }
+void Self::GoActivityWindow() { ShowUI("XwActivityIng"); }
+void Self::GoWearWindow() { XwWeal::CreatWindow(); }
+void Self::GoFirstRechargeWindow() { XwFirstRechargeWindow::Create(); }
+void Self::GoMysticalShopWindow() { XwMysticalShopPanel::Create(); }
+void Self::GoVipGiftWindow() { XwUIDataMgr::OpenUI(OpenUIStyle(999999999)); }
+void Self::OnClickVIPCentreBtn() { XwUIVIPActivityPopup::F_Create(); }
+void Self::MythicalAnimalsListen() { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG_INTEGRALPET); }
+void Self::GoGodWindow() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LIMITMONSTER_GETALLINFO_7130, 0); }
+void Self::GoLuckyWindow() { ShowUI("XwluckWheel"); }
+void Self::GoFlickerThemeWindow() { XwFlickerThemeWindow::Create(); }
+void Self::OpenRechargeShop() { XwRechargeShopRun::Create(); }
+void Self::GoRechargeRankWindow() { ShowRank(1); }
+void Self::GoDiamondRankWindow() { ShowRank(2); }
+void Self::GoAllRechargeRankWindow() { ShowRank(3); }
+void Self::GoyysticgGiftWindow() { XwMysticgGift::Create(); }
+void Self::GoSevenTarget() { XwSevenTargetWin::CreateWindow(); }
+void Self::GoStageActivity() { StageActivityWin::CreateWindow(); }
+void Self::GoLuckRewardBtn() { XwDepTreasureWin::CreatWindow(); }
+void Self::GoQuarterlyPass() { XwQuarterlyPass::CreatWindow(); }
+void Self::GroupBuyClick() { XwGroupBuyWindow::Create(); }
+void Self::GoInviteRewardBtn() { XwInviteRewardWin::CreatWindow(); }
+void Self::MiracleStoreClick() { XwMiracleStoreWindow::MiracleStoreCreat(); }
+void Self::HandleEveryGiftBtn() {
+    m_everyGiftData = true;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVERYDAYGIFT_LIST_MSG_7112, 0);
+}

@@ -1,0 +1,52 @@
+#include "XwCityManager.h"
+
+#include "Messenger.h"
+#include "XwActiveRechargeData.h"
+#include "XwAppManager.h"
+#include "XwFunctionOpen.h"
+#include "XwLockScreenWindow.h"
+#include "XwTaskController.h"
+#include "XwTutorialMgr.h"
+#include "XwUIWindowMgr.h"
+#include "XwWeakTutorialMgr.h"
+
+XW_COMPONENT(XwCityManager)
+
+static bool IsNoWindowOpen() { return XwUIWindowMgr::SharedInstance() && XwUIWindowMgr::SharedInstance()->IsEmpty(); }
+
+void XwCityManager::Created() {
+    Messenger::AddListener(XwMacro::CST_FINISHED_TUTORIAL, this, &XwCityManager::FinishedTutorialMsgProc);
+    Messenger::AddListener(XwMacro::CST_FINISHED_WEAK_TUTORIAL, this, &XwCityManager::FinishedWeakTutorialProc);
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &XwCityManager::CheckWeakTutorial);
+}
+
+void XwCityManager::Started() {
+    constexpr float LOCKED = 0.5f;  // seconds
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, true);
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, false);
+    XwLockScreenWindow::Create(LOCKED);
+    XwAppManager::m_staIsFirstBattle = false;
+}
+
+void XwCityManager::Enabled() {
+    Invoke(&XwCityManager::CheckTutorial, 0.1f);
+    Invoke(&XwCityManager::CheckCityWeakTutorial, 0.2f);
+}
+
+// Waits until nothing else wants the player's eye.
+void XwCityManager::CheckTutorial() {
+    constexpr float AGAIN = 0.1f;
+    CancelInvoke(&XwCityManager::CheckTutorial);
+    if (XwFunctionOpen::m_isShowFunctionOpenPanel || XwTaskController::m_isActive ||
+        XwActiveRechargeData::Instance->m_isShowPanel || !IsNoWindowOpen())
+        return Invoke(&XwCityManager::CheckTutorial, AGAIN);
+    XwTutorialMgr::CheckAndDoCityTutorial();
+}
+void XwCityManager::CheckCityWeakTutorial() { XwWeakTutorialMgr::CheckAndDoCityTutorial(); }
+
+void XwCityManager::FinishedTutorialMsgProc(const XwTutorialInfo*) {
+    if (IsNoWindowOpen()) CheckTutorial();
+}
+void XwCityManager::FinishedWeakTutorialProc(bool needCheckAgain) {
+    if (needCheckAgain && IsNoWindowOpen()) XwWeakTutorialMgr::CheckAndDoCityTutorial();
+}

@@ -1,0 +1,79 @@
+#include "XwPetMeetComPanel.h"
+
+#include "Engine.h"
+#include "KitTween.h"
+#include "KitWidgets.h"
+#include "Messenger.h"
+#include "PetCenterRewardWindow.h"
+#include "VnMapDataMgr.h"
+#include "XwAppManager.h"
+#include "XwCharacterDataMgr.h"
+#include "XwInscenseWin.h"
+#include "XwSceneDataMgr.h"
+#include "XwTipsBase.h"
+#include "XwUICharacterBaseSlot.h"
+
+XW_COMPONENT(XwPetMeetComPanel)
+
+using Self = XwPetMeetComPanel;
+
+void Self::Created() {
+    Messenger::AddListener(XwMacro::EnterOrLeave_GrassAear, this, &Self::CheckMeetPet);
+    Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN,
+                           Callback<const std::string&, int, int>(
+                               this, [this](const std::string&, int, int) { CheckMeetPet(0, false); }));
+    Messenger::AddListener(XwMacro::CST_HIDE_PETMEETCOM, this, &Self::OnHidePetmeetComPanel);
+    CheckMeetPet(0, false);
+    if (XwAppManager::IsApCheck()) GetObject().SetActive(false);
+}
+
+void Self::CheckMeetPet(int grassAreaId, bool isEnter) {
+    constexpr size_t SHOWN = 3;
+    infos.clear();
+    rec::List<IncensePet> pets;
+    if (isEnter) {
+        infos.push_back({.grassId = grassAreaId, .distance = 0});
+        pets = VnMapDataMgr::GetMainPlayerCollistionGrassPetList(grassAreaId);
+    }
+    for (const int gone : XwSceneDataMgr::UnCatchPetList) {
+        const auto found = std::ranges::find(pets, gone, &IncensePet::enemyId);
+        if (found != pets.end()) pets.erase(found);
+    }
+    if (pets.size() > SHOWN) pets.resize(SHOWN);
+    SetActive(ShowNullTips, pets.empty());
+    MeetPetGrid->Fill<XwUICharacterBaseSlot>("Characters/UICharacterBaseSlot", pets,
+                                             [](XwUICharacterBaseSlot& slot, const IncensePet& pet) {
+                                                 slot.Create(pet.petId);
+                                                 slot.SetLvLabelText(pet.level);
+                                             });
+    ShowOrHidePanel(!pets.empty());
+}
+
+void Self::OnClickOneMeetBtn() { XwInscenseWin::Create(infos); }
+
+// ---- In and out. The pavilion's buff has the same place.
+
+void Self::ShowOrHidePanel(bool isShow) {
+    m_isShow = isShow;
+    if (const auto& buff = PetCenterRewardMainCityShow::Instance) isShow ? buff->Hide() : buff->Show();
+    Slide();
+}
+
+void Self::Slide() {
+    constexpr float SECONDS = 0.25f;
+    const Vec3 at = GetObject().GetLocalPosition();
+    const float x = m_tipsAreThere ? m_away : m_isShow ? m_in : m_out;
+    KitTweenPosition::Start(&GetObject(), at, {x, at.y}, SECONDS);
+    GuoFlag->SetLocalAngles({0, 0, m_isShow ? 180.0f : 0.0f});
+}
+
+void Self::OnHidePetmeetComPanel() {
+    if (std::exchange(m_tipsAreThere, true)) return;
+    Slide();
+    StartRoutine(&Self::CheckActive);
+}
+Routine Self::CheckActive() {
+    co_await Until([] { return XwTipsBase::m_showCount <= 0; });
+    m_tipsAreThere = false;
+    Slide();
+}

@@ -1,0 +1,193 @@
+// The map of the whole valley, 640 x 500, shown twice as large. Areas lie where places.txt puts them: `point` counts in
+// units of the screen from the picture's middle.
+#include "Sets.h"
+
+namespace {
+
+constexpr int Wide = 640, High = 500;
+constexpr Point Town{320, 440}, Slope{320, 360}, Barley{300, 275}, Ferry{320, 190}, Flats{150, 200}, Cave{130, 105},
+    Mill{250, 55}, Wood{485, 150}, Lake{520, 295};
+const Look Soft{.line = false}, Lit{.line = false, .glow = 0.2f};
+
+struct Dice {  // the same picture on every machine
+    uint32_t state;
+    float operator()(float from, float to) {
+        state = state * 1664525u + 1013904223u;
+        return from + float(state >> 8) / float(1 << 24) * (to - from);
+    }
+};
+
+float Distance(Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y); }
+float Distance(Point p, const std::vector<Point>& way) {
+    float nearest = 1e9f;
+    for (size_t i = 1; i < way.size(); ++i) {
+        const Point a = way[i - 1], b = way[i];
+        const float length = Distance(a, b);
+        const float along =
+            std::clamp(((p.x - a.x) * (b.x - a.x) + (p.y - a.y) * (b.y - a.y)) / (length * length), 0.f, 1.f);
+        nearest = std::min(nearest, Distance(p, {a.x + (b.x - a.x) * along, a.y + (b.y - a.y) * along}));
+    }
+    return nearest;
+}
+// Borders wander by some pixels.
+Point Wander(float x, float y) {
+    return {x + 7 * std::sin(y * 0.055f) + 4 * std::sin(x * 0.11f + y * 0.07f),
+            y + 6 * std::sin(x * 0.06f) + 3 * std::sin(x * 0.13f)};
+}
+
+const std::vector<Point> River{{392, -10}, {400, 60}, {350, 130}, {322, 190}, {380, 240}, {450, 270}, {520, 300}};
+const std::vector<Point> Roads[] = {{Town, Slope, Barley, Ferry, {235, 205}, Flats, {120, 150}, Cave, {185, 60}, Mill},
+                                    {Wood, {400, 180}, Ferry},
+                                    {Wood, {545, 215}, {560, 262}},
+                                    {Slope, {420, 350}, {480, 330}}};
+
+float ToRoad(Point p) {
+    float nearest = 1e9f;
+    for (const auto& road : Roads) nearest = std::min(nearest, Distance(p, road));
+    return nearest;
+}
+// How deep in the water; below 0 is land.
+float Depth(Point p) {
+    return std::max(7 - Distance(p, River), 1 - std::hypot((p.x - Lake.x) / 72, (p.y - Lake.y) / 44) > 0
+                                                ? 72 * (1 - std::hypot((p.x - Lake.x) / 72, (p.y - Lake.y) / 44))
+                                                : -99.f);
+}
+// Above 1 rise the mountains that close the valley.
+float Edge(Point p) { return std::hypot((p.x - 325) / 290, (p.y - 245) / 240); }
+
+struct Region {
+    Point at;
+    float reach;
+    Rgba ground, speck;
+};
+const Region regions[] = {{Barley, 62, Rgb(0xE4C068), Rgb(0xC89C48)}, {Flats, 66, Rgb(0xDCC8A0), Rgb(0xB8A080)},
+                          {Cave, 52, Rgb(0xA8A0A0), Rgb(0x88808C)},   {Wood, 84, Rgb(0x58A068), Rgb(0x448858)},
+                          {Mill, 56, Rgb(0x98D080), Rgb(0x78B868)},   {Town, 50, Rgb(0x88CC68), Rgb(0x68B058)}};
+
+void Ground(Picture& pic) {
+    for (int y = 0; y < High; ++y)
+        for (int x = 0; x < Wide; ++x) {
+            const Point p = Wander(float(x), float(y));
+            const bool speck = (x * 7 + y * 13) % 31 == 0 && (x / 3 + y / 5) % 3 == 0;
+            Rgba colour = speck ? Rgb(0x5CA850) : Rgb(0x70BC5C);
+            for (const Region& region : regions)
+                if (const float from = Distance(p, region.at) / region.reach; from < 1)
+                    colour = from > 0.95f ? Mix(region.speck, colour, 0.4f) : speck ? region.speck : region.ground;
+            if (const float road = ToRoad(p); road < 4) colour = road > 3 ? Rgb(0xB08860) : Rgb(0xE8CC98);
+            if (const float depth = Depth(p); depth > -2)
+                colour = depth < 0 ? Rgb(0x907050) : depth < 1.6f ? Rgb(0xC8E8F8) : Rgb(0x58A0E8);
+            pic.Dot(x, y, colour);
+        }
+    for (int x = 308; x < 336; ++x)  // the bridge
+        for (int y = 186; y < 195; ++y)
+            pic.Dot(x, y, y == 186 || y == 194 ? Rgb(0x7C5438) : Rgb(x % 4 ? 0xC09060 : 0xA07448));
+}
+
+void Tree(Picture& p, float x, float foot, Colour leaves) {
+    p.Box(x - 1, foot - 4, 2, 4, 0.5f, Hex(0x8C5C48), Soft).Ball(x, foot - 7, 5, 4.6f, leaves);
+}
+void Fir(Picture& p, float x, float foot) {
+    p.Spike({x - 5, foot - 2}, {x, foot - 11}, {x + 5, foot - 2}, Hex(0x3C8C78))
+        .Spike({x - 3.5f, foot - 7}, {x, foot - 16}, {x + 3.5f, foot - 7}, Hex(0x489C84), Soft);
+}
+void Mountain(Picture& p, float x, float foot, float size) {
+    p.Spike({x - size, foot}, {x, foot - size * 1.3f}, {x + size, foot}, Hex(0x9890A8))
+        .Shape({{x - size * 0.24f, foot - size * 0.95f},
+                {x, foot - size * 1.26f},
+                {x + size * 0.24f, foot - size * 0.95f},
+                {x, foot - size * 0.85f}},
+               White);
+}
+void House(Picture& p, float x, float foot, Colour roof) {
+    p.Box(x - 7, foot - 8, 14, 8, 0.5f, Hex(0xF0E0C0), Lit)
+        .Box(x - 9, foot - 15, 18, 8, 2, roof)
+        .Fill(int(x) - 1, int(foot) - 5, 3, 5, Rgb(0x8C5C48))
+        .Fill(int(x) - 5, int(foot) - 6, 2, 3, Rgb(0x78B8E8))
+        .Fill(int(x) + 4, int(foot) - 6, 2, 3, Rgb(0x78B8E8));
+}
+void Windmill(Picture& p, float x, float foot) {
+    p.Box(x - 4, foot - 18, 8, 18, 2, Hex(0xF0E0C0), Lit).Ball(x, foot - 19, 5.5f, 4, Hex(0x6C8CD0));
+    for (const float turn : {0.5f, 2.07f, 3.64f, 5.21f})
+        p.Tube({{x, foot - 17}, {x + 11 * std::cos(turn), foot - 17 + 11 * std::sin(turn)}}, 0.8f, 1.8f, Hex(0xF8F0E0),
+               Lit);
+}
+
+// What stands there, the farthest first.
+void Things(Picture& pic) {
+    struct Thing {
+        float x, foot;
+        std::function<void()> draw;
+    };
+    std::vector<Thing> things;
+    const auto add = [&](float x, float foot, auto draw) {
+        things.push_back({x, foot, [&pic, x, foot, draw] { draw(pic, x, foot); }});
+    };
+    Dice dice{7};
+    for (int i = 0; i < 2600; ++i) {
+        const float x = dice(0, Wide), y = dice(6, High + 12);
+        const Point p = Wander(x, y);
+        const float edge = Edge(p);
+        const auto free = [&](float gap) {
+            return ToRoad(p) > gap + 4 && Distance({x, y}, Town) > 48 && Distance({x, y}, Cave) > 36 &&
+                   Depth(p) < -gap && std::ranges::none_of(things, [&](const Thing& t) {
+                       return std::abs(t.x - x) < gap && std::abs(t.foot - y) < gap * 0.6f;
+                   });
+        };
+        if (edge > 1.04f && free(15))
+            add(x, y, [size = dice(15, 26)](Picture& q, float a, float b) { Mountain(q, a, b, size); });
+        else if (edge <= 1.04f && edge > 0.9f && free(8)) add(x, y, Fir);
+        else if (Distance(p, Wood) < 82 && free(9)) add(x, y, Fir);
+        else if (edge <= 0.9f && i % 5 == 0 && free(11) &&
+                 std::ranges::none_of(regions, [&](const Region& r) { return Distance(p, r.at) < r.reach + 4; }))
+            add(x, y, [](Picture& q, float a, float b) { Tree(q, a, b, Hex(0x50A050)); });
+        else if (Distance(p, Flats) < 58 && i % 3 == 0 && free(12))
+            add(x, y, [](Picture& q, float a, float b) { q.Ball(a, b - 3, 6, 4, Hex(0xC0B0A8)); });
+        else if (Distance(p, Barley) < 56 && free(6))
+            add(x, y, [](Picture& q, float a, float b) {
+                q.Line(int(a), int(b) - 5, int(a), int(b), Rgb(0xB08838))
+                    .Line(int(a) - 1, int(b) - 6, int(a) + 1, int(b) - 6, Rgb(0xF8E090));
+            });
+    }
+    const auto house = [&](Point at, float x, float y, uint32_t roof) {
+        add(at.x + x, at.y + y, [=](Picture& q, float a, float b) { House(q, a, b, Hex(roof)); });
+    };
+    house(Town, -26, -8, 0x8068B8), house(Town, 26, -6, 0xE07850), house(Town, -30, 16, 0x5078D0),
+        house(Town, 30, 18, 0xE07850);
+    house(Ferry, -30, -14, 0xE07850), house(Ferry, 30, -12, 0x5078D0), house(Ferry, -26, 22, 0x8068B8);
+    house(Mill, -24, 20, 0xE07850);
+    add(Mill.x + 26, Mill.y + 6, Windmill), add(Mill.x - 4, Mill.y - 8, Windmill),
+        add(Mill.x + 42, Mill.y + 26, Windmill);
+    add(Cave.x - 6, Cave.y - 4, [](Picture& q, float a, float b) {
+        q.Ball(a, b - 8, 26, 17, Hex(0x908898))
+            .Ball(a, b - 2, 10, 9, Hex(0x403850))
+            .Fill(int(a) - 10, int(b) + 6, 20, 3, Rgb(0x706878));
+    });
+    add(Town.x, Town.y + 8, [](Picture& q, float a, float b) {  // the great bell
+        q.Box(a - 10, b - 22, 20, 4, 1, Hex(0x4C8C88))
+            .Box(a - 9, b - 19, 2, 19, 0.5f, Hex(0xB84840))
+            .Box(a + 7, b - 19, 2, 19, 0.5f, Hex(0xB84840));
+        q.Ball(a, b - 10, 5, 7, Hex(0xF0B840)).Box(a - 7, b - 6, 14, 3, 1, Hex(0xF0B840));
+    });
+    std::ranges::sort(things, {}, &Thing::foot);
+    for (const Thing& thing : things) thing.draw();
+    for (float x = Mill.x + 46; x < Wood.x - 20; ++x) {  // the basket from the mills into the wood hangs on a rope
+        const float along = (x - Mill.x - 46) / (Wood.x - Mill.x - 66);
+        const int y = int(Mill.y + 10 + 70 * along + 14 * std::sin(along * 3.14f));
+        pic.Dot(int(x), y, Rgb(0x5C4450));
+        if (std::abs(along - 0.42f) < 0.0025f)
+            pic.Line(int(x), y, int(x), y + 5, Rgb(0x5C4450)).Box(x - 5, float(y) + 5, 10, 7, 2, Hex(0xD09850));
+    }
+    pic.Ball(Lake.x - 6, Lake.y + 4, 13, 5, Hex(0x88CC68));  // the whale's island
+    Tree(pic, Lake.x - 8, Lake.y + 3, Hex(0xF0A0B8));
+}
+
+Set valley("Valley", [](Set& set) {
+    set.AddTo("Textures", "world_map", [] {
+        Picture pic(Wide, High);
+        Ground(pic);
+        Things(pic);
+        return pic.Scaled(2);
+    });
+});
+
+}  // namespace
