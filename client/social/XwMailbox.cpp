@@ -1,17 +1,11 @@
 #include "XwMailbox.h"
 
-#include "HttpMgr.h"
-#include "KitWidgets.h"
-#include "OnReply.h"
-#include "Texts.h"
+#include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
-#include "XwCommon.h"
 #include "XwGetCharacterWindow.h"
-#include "XwQueryWindow.h"
 #include "XwServerTime.h"
 #include "XwSetRedPoint.h"
 #include "XwUICharacterSlots.h"
-#include "XwUISystem.h"
 #include "creature_species.h"
 
 XW_COMPONENT(XwMailbox)
