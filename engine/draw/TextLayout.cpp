@@ -112,7 +112,7 @@ void AddDots(std::vector<Letter>& letters, Line& line, Font::Face& face, int siz
     Letter dots = letters.back();
     for (; letters.size() > line.first; letters.pop_back()) {
         const char32_t last = letters.back().character;
-        if (last != ' ' && last != '\n' && !IsClosing(last) && line.width + width <= limit) break;
+        if (last != ' ' && last != '\n' && !IsClosing(last) && (limit <= 0 || line.width + width <= limit)) break;
         dots = letters.back();
         if (last != '\n') line.width -= int(letters.back().width);
     }
