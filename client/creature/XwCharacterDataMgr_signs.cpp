@@ -20,8 +20,8 @@ const Rarity RARITIES[] = {{"COMMON", "pet_common", {0.015f, 0.909f, 0.015f}},
 
 const Rarity* GetRarity(int rarity) { return rarity >= 1 && rarity <= 5 ? &RARITIES[rarity - 1] : nullptr; }
 
-// The colours of quality, each with the qualities that wear it; outlines as for items, around white letters. Markup
-// ends with the first steps of orange.
+// The colours of quality, each with the qualities that wear it; dark outlines around white letters, much as for items.
+// Markup ends with the first steps of orange.
 struct Band {
     int first, last;
     const char* word;
@@ -29,7 +29,7 @@ struct Band {
     const char* markup;
 };
 const Band BANDS[] = {
-    {1, 1, "WHITE", Color::Rgb(0x58637D), "ffffff"},    {2, 3, "GREEN", Color::Rgb(0x0B852E), "50ff48"},
+    {1, 1, "WHITE", Color::Rgb(0x2E2242), "ffffff"},    {2, 3, "GREEN", Color::Rgb(0x0B852E), "50ff48"},
     {4, 6, "BLUE", Color::Rgb(0x134DA5), "004BFFFF"},   {7, 10, "PURPLE", Color::Rgb(0x7724C4), "fc57fa"},
     {11, 15, "ORANGE", Color::Rgb(0xC43E1A), "ffc954"}, {16, 21, "RED", Color::Rgb(0xC43E1A), nullptr}};
 
