@@ -41,6 +41,8 @@ TEST("The mailbox lists mails, takes the chosen one and offers to close a refuse
     CHECK_EQ(game.server.Last<GetMailExtCS>().msgId, 13);
     CHECK_EQ(game.server.player.CountItem(TEA), 2);
     CHECK(game.Visible("NoMail") && !game.Visible("HaveMail"));
+    game.TapAt("CloseButton");
+    CHECK(!game.Visible("NoMail"));
 }
 
 TEST("Taking all mails brings their items and creatures") {
