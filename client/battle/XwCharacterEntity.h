@@ -355,6 +355,7 @@ protected:
     void Disabled() override;
 
     virtual void ActiveSkillStateEnter();  // a move begins that nothing has stopped
+    virtual void ActiveSkillStateExit();   // the action is over, however it came
 
     // What one sees and hears while a move runs
     void PlayClip(const std::string& clip);  // once; then it breathes again
@@ -374,7 +375,6 @@ private:
     void IdleStateEnter();
     void PrepareAttackStateEnter();
     void PreEnterActiveSkillState();
-    void ActiveSkillStateExit();
     void BeHittedStateEnter();
     void BeHittedStateExit();
     void DeadStateEnter();
