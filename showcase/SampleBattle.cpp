@@ -3,7 +3,6 @@
 #include "Engine.h"
 #include "KitPanel.h"
 #include "Messenger.h"
-#include "ResourceMgr.h"
 #include "SampleCreatures.h"
 #include "SampleItems.h"
 #include "Template.h"
@@ -80,7 +79,7 @@ SampleBattle::SampleBattle(int type) {
     XwBattleDataMgr::m_staBattleStarted = true;
     XwPlayer::Instance->m_lv = 12;
     OwnItems();
-    root = ResourceMgr::CreateUiPrefab("PixelBattleRoot");
+    root = Make("Battle/PixelBattleRoot");
     SetActive(root->FindDeep("Black"), false);
     XwMainCameraController::self->CancelInvokes();
 

@@ -4,11 +4,17 @@
 #include "KitQuad.h"
 #include "Messenger.h"
 #include "SampleBattle.h"
+#include "SampleCreatures.h"
+#include "SampleItems.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "XwBattleHudText.h"
+#include "XwBattleManager.h"
+#include "XwCharacterBuffer.h"
 #include "XwGameUtils.h"
+#include "XwInstanceItem.h"
 #include "XwMainCameraController.h"
+#include "realtime_pvp_fight.h"
 
 namespace {
 
@@ -87,13 +93,80 @@ SHOWCASE("battle-numbers", "damage, healing and how well a move did") {
     enemy->ShowCurText("-23", 1, XwBattleHudText::F_RED_FONT);
 }
 
-// ---- The screen
+// ---- The screen. A row's battle waits for the player.
 
+SHOWCASE("battle-live", "a whole battle against a trainer") {
+    OwnItems();
+    XwInstanceItem::Info info{.m_type = XwInstanceType::E_TYPE_NPC, .m_seed = 7, .m_targetName = "赛尔叔"};
+    for (const int number : {1011, 1041, 1023})
+        info.m_playerCardList.push_back(std::make_shared<Card>(SampleCreature(170100000 + number, 15)));
+    for (const int number : {1071, 1021}) info.AddEnemy(SampleCreature(170100000 + number, 12));
+    if (!XwBattleManager::m_self) Object::Create("Battles").Add<XwBattleManager>();
+    XwInstanceItem::GoBattle(info);
+}
 SHOWCASE("battle", "the player's turn") {
     SampleBattle battle;
-    XwGameUtils::ShowBattleTips("赛尔叔派出了炭栗狐！");
+    XwGameUtils::ShowBattleTips("赛尔叔派出了松果狐！");
     XwGameUtils::ShowBattleTips("粽芽兽使出了箬叶刃！", battle.First(battle.own));
     XwGameUtils::ShowBattleTips("不太管用……", battle.First(battle.enemy));
-    XwGameUtils::ShowBattleTips("炭栗狐使出了火星子，粽芽兽烫着了。", battle.First(battle.enemy));
+    XwGameUtils::ShowBattleTips("松果狐使出了火星子，粽芽兽烫着了。", battle.First(battle.enemy));
     battle.Choose();
+}
+SHOWCASE("battle-bag", "what kind of thing to use in a battle") {
+    SampleBattle().Choose();
+    show.Wait(0.7f);
+    show.TapText("BATTLE_BAG");
+}
+SHOWCASE("battle-items", "a thing to use in a battle") {
+    SampleBattle().Choose();
+    show.Wait(0.7f);
+    show.TapText("BATTLE_BAG");
+    show.TapText("BATTLE_BAG_1");
+}
+SHOWCASE("battle-creatures", "another creature may come in") {
+    SampleBattle().Choose();
+    show.Wait(0.7f);
+    show.TapText("BATTLE_PET");
+}
+SHOWCASE("battle-switch", "a look at the creature that may come in") {
+    SampleBattle().Choose();
+    show.Wait(0.7f);
+    show.TapText("BATTLE_PET");
+    show.TapAt("毛栗团");
+}
+SHOWCASE("battle-must-switch", "a creature has fainted: who is next?") {
+    SampleBattle battle;
+    battle.Choose();
+    show.Wait(0.7f);
+    Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);
+}
+SHOWCASE("battle-move", "what a move does") {
+    SampleBattle().Choose();
+    show.Wait(0.7f);
+    show.TapAt("skillBtn00/About");
+}
+SHOWCASE("battle-boards", "what ails a creature, and whom a move may aim at") {
+    SampleBattle battle;
+    XwCharacterEntity &own = battle.First(battle.own), &enemy = battle.First(battle.enemy);
+    own.SetAttackLevel(2);
+    enemy.SetSpeedLevel(-1);
+    for (const int status : {XwCharacterBuffer::BuffType::Burn, XwCharacterBuffer::BuffType::Confused})
+        Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_SPE_EXC_DEBUFF, own, status);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_SPE_EXC_DEBUFF, enemy, int(XwCharacterBuffer::BuffType::Sleep));
+    own.m_currUseSkillInfo = own.m_activeSkillInfoList.front();
+    Messenger::Broadcast(XwMacro::BATTLE_SELECT_TARGET_VISIBLE, own, true);
+    show.Wait(2.5f);
+}
+SHOWCASE("battle-online", "a fight against another player, who has something to say") {
+    SampleBattle battle(XwInstanceType::E_REAL_PVP);
+    battle.Choose();
+    Messenger::Broadcast(XwMacro::RTP_SHOW_SELF_COUNT_DOWN, true);
+    show.Wait(2.2f);
+    show.TapAt("Say");
+    Messenger::Broadcast(XwMacro::E_BATTLE_CHAT_SHOW,
+                         PVPChatSC{.type = 4, .index = battle.First(battle.enemy).GetBattleIndex()});
+}
+SHOWCASE("battle-paused", "a battle that waits") {
+    SampleBattle battle;
+    show.TapAt("Controls/Pause");
 }

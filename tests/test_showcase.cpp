@@ -21,10 +21,14 @@ struct LabelPeek : KitLabel {
 // What a player would stumble over in what is on the screen now.
 Strings Faults() {
     Strings faults;
-    const auto tell = [&](const Component& who, const std::string& what) { faults.push_back(who.GetObject().GetPath() + " " + what); };
+    const auto tell = [&](const Component& who, const std::string& what) {
+        faults.push_back(who.GetObject().GetPath() + " " + what);
+    };
+    bool isEmpty = true;
     for (const auto& camera : KitCamera::All()) {
-        if (!camera->IsInWindow()) continue;
         const SceneView drawn(*camera, SceneView::Drawn);
+        isEmpty = isEmpty && drawn.GetItems().empty();
+        if (!camera->IsInWindow()) continue;
         for (const Seen& item : drawn.GetItems()) {
             const auto* label = dynamic_cast<const KitLabel*>(item.component);
             if (!label || label->GetText().empty()) continue;
@@ -44,15 +48,20 @@ Strings Faults() {
             bool reached = false, shown = false;
             for (float x : {0.5f, 0.15f, 0.85f})
                 for (float y : {0.5f, 0.15f, 0.85f}) {
-                    const Vec2 pixel = touched.ToPixels(item.frame * Vec3(area.x + area.width * x, area.y + area.height * y)).Flat();
+                    const Vec2 pixel =
+                        touched.ToPixels(item.frame * Vec3(area.x + area.width * x, area.y + area.height * y)).Flat();
                     if (item.clip.width >= 0 && !item.clip.Contains(pixel)) continue;
                     shown = true;
                     const Ref<KitBox> hit = Touch::FindAt(pixel);
-                    reached = reached || (hit && (hit == &box || hit->GetObject().IsChildOf(box.GetObject())));
+                    if (!hit) continue;
+                    const bool closesFirst =
+                        hit->HasListener() && hit->GetArea().width > KitRoot::WIDTH;  // an open list
+                    reached = reached || closesFirst || hit == &box || hit->GetObject().IsChildOf(box.GetObject());
                 }
             if (shown && !reached) tell(box, "can't be reached by a finger");
         }
     }
+    if (isEmpty) faults.push_back("shows nothing");
     return faults;
 }
 

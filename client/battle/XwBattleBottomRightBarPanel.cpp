@@ -57,9 +57,8 @@ void Bar::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_UPDATE_CURR_ENTITY, this, &Bar::UpdateOwner);
     if (XwAppManager::IsApCheck()) SetActive(m_zSkillBtn, false);
     m_bagPanel->m_itemBackBtn = m_backpackBackBtn;
-    ResetPanel();
-    SetActive(m_backpackBackBtn, false);
     m_skillPanel->Show();
+    ShowPage(SKILLS, m_skillPanel, m_skillBtn, "", "battle_icon_skill");
 }
 
 void Bar::Destroyed() { m_staIsShown = true; }

@@ -46,7 +46,7 @@ private:
     Ref<XwBattleVnListPanel> m_vnListPanel;
     Ref<XwBattleZSkillPanel> m_zSkillPanel;
     Ref<KitTweenPosition> m_panelTitleTips;
-    static constexpr Vec3 m_starPos{500, -11}, m_endpos{1000, -11};
+    static constexpr Vec3 m_starPos{500, -11}, m_endpos{1150, -11};
     int m_currentBtnType = SKILLS;
     bool m_changePetLockOtherBtn = false;
     Ref<XwCharacterEntity> m_owner;  // who is to be commanded

@@ -11,6 +11,7 @@ XwCharacterEntity& XwBattleDataMgr::CreateCharacter(int standPos, const std::str
     Object& object = Object::Create(modelName, parent);
     object.SetLocalPosition(isOwn ? Vec3(-3.8f, -0.12f, -0.1f) : Vec3(4, 0, 0));
     auto& who = object.Add<XwCommonRangeEntity>();
+    who.m_prepareCombatPos = object.GetLocalPosition();
     who.m_standPos = standPos;
     who.m_eCamp = campType;
     if (XwMainCameraController::self) {

@@ -4,6 +4,7 @@
 #include "KitWidgets.h"
 #include "Texts.h"
 #include "XwBattleUICtrl.h"
+#include "XwCommon.h"
 #include "XwPlayer.h"
 #include "XwSoundMgr.h"
 #include "XwUICharacterBaseSlot.h"
@@ -56,7 +57,7 @@ void XwBattleResultBase::ShowPlayer() {
     const int need = XwUserDataMgr::GetLvNeedExp(player.m_lv);
     m_playerLvLabel->SetText(Text("LEVEL", player.m_lv));
     m_playerNameLabel->SetText(player.m_name);
-    m_playerPortrait->SetSpriteName(player.GetPortrait());
+    XwCommon::ShowPortrait(m_playerPortrait, player.GetPortrait());
     m_curExpLb->SetText(Format("{0}/{1}", player.m_currExp, need));
     m_expSlider->SetValue(need > 0 ? float(player.m_currExp) / float(need) : 1);
 }

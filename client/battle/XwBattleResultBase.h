@@ -21,7 +21,7 @@ protected:
 
     Ref<Object> m_winPanel, m_losePanel, m_backBtn;
     Ref<KitPanel> m_alphaPanel;
-    Ref<KitLabel> m_playerLvLabel, m_playerNameLabel, m_curExpLb;
+    Ref<KitLabel> m_playerLvLabel, m_playerNameLabel, m_curExpLb, m_playerExpLabel;
     Ref<KitSprite> m_playerPortrait;
     Ref<KitProgress> m_expSlider;
     Ref<KitGrid> m_teamPetGrid;
@@ -30,5 +30,5 @@ private:
     Routine ResuleAnimationProc(bool isWin);
 
     XW_TEMPLATE(XwBattleResultBase, Component, m_winPanel, m_losePanel, m_backBtn, m_alphaPanel, m_playerLvLabel,
-                m_playerNameLabel, m_curExpLb, m_playerPortrait, m_expSlider, m_teamPetGrid, Goback)
+                m_playerNameLabel, m_curExpLb, m_playerExpLabel, m_playerPortrait, m_expSlider, m_teamPetGrid, Goback)
 };

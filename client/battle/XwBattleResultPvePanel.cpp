@@ -57,7 +57,8 @@ void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) 
                 m_rewards.push_back(item);
         }
     if (gold > 0) m_rewards.push_back({.itemId = ItemId::E_GOLD, .itemCount = gold});
-    m_playerExpLabel->SetText("+" + std::to_string(exp));
+    m_playerExpLabel->SetText(exp > 0 ? "+" + std::to_string(exp) : "");
+    if (!isWin) ShowTeam(XwBattleDataMgr::m_currInstanceInfo.m_playerCardList);
 
     const bool isCaught = isWin && card && XwBattleDataMgr::m_battleRewardList.empty();
     SetActive(m_getPetPanel, isCaught);

@@ -24,8 +24,8 @@ private:
     Refs<Object> m_starItemArr;
     Ref<Object> m_starSetGroup, m_RewardPanel, m_getPetPanel, m_avatarRoot, m_safariTipGo;
     Ref<KitGrid> m_rewardItemsGrid;
-    Ref<KitLabel> m_playerExpLabel, m_condition3, m_tip, m_getPetTitle, m_petNameLb, m_abilityLb, m_characterLb,
-        m_safariIngral, m_safariCoin;
+    Ref<KitLabel> m_condition3, m_tip, m_getPetTitle, m_petNameLb, m_abilityLb, m_characterLb, m_safariIngral,
+        m_safariCoin;
     Ref<KitSprite> m_xiyouduBg, m_element1, m_element2;
     bool m_isWin = false;
     std::vector<int> m_stars;  // 1 is won
@@ -34,7 +34,6 @@ private:
     float m_lastPlayerExpPercent = 0;
 
     XW_TEMPLATE(XwBattleResultPvePanel, XwBattleResultBase, m_starItemArr, m_starSetGroup, m_RewardPanel, m_getPetPanel,
-                m_avatarRoot, m_safariTipGo, m_rewardItemsGrid, m_playerExpLabel, m_condition3, m_tip, m_getPetTitle,
-                m_petNameLb, m_abilityLb, m_characterLb, m_safariIngral, m_safariCoin, m_xiyouduBg, m_element1,
-                m_element2)
+                m_avatarRoot, m_safariTipGo, m_rewardItemsGrid, m_condition3, m_tip, m_getPetTitle, m_petNameLb,
+                m_abilityLb, m_characterLb, m_safariIngral, m_safariCoin, m_xiyouduBg, m_element1, m_element2)
 };

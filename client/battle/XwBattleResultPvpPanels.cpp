@@ -19,10 +19,6 @@ XW_COMPONENT(XwBattleResultArenaPanel)
 XW_COMPONENT(XwBattleResultRoadMuseumPvpPanel)
 XW_COMPONENT(XwBattleResultHonorPvpPanel)
 
-static std::vector<CardPtr> TeamOf(Formationtype type) {
-    return XwTeamsData::GetCardList(Formation{.info = XwUIDataMgr::GetFormation(type).m_FormationInfo});
-}
-
 void XwBattleResultPvpPanel::Show(bool isWin, const std::string& score, const std::string& second) {
     ShowPlayer();
     m_scoreLabel->SetText(score);
@@ -62,7 +58,8 @@ void XwBattleResultRealPvpPanel::ShowResult(const PVPBattleResult& result, bool 
     Show(isWin, Text("BattleResult_desc9", result.score, Change(change)),
          Text("BattleResult_desc10", result.medal - XwPlayer::Instance->m_realPvpMedal));
     ShowRank(RankBefore(isPeak ? ui.m_nowPreakLv : int(before.level), result.level, isWin), result.level);
-    ShowTeam(isPeak ? TeamOf(Formationtype::FORMATION_PREAK) : XwTeamsData::GetRealPvpTeamCardList());
+    ShowTeam(isPeak ? XwUIDataMgr::GetFormation(Formationtype::FORMATION_PREAK).GetCards()
+                    : XwTeamsData::GetRealPvpTeamCardList());
 }
 
 // ---- Arena
@@ -72,7 +69,7 @@ void XwBattleResultArenaPanel::ShowResult(const EndChallengeSC& result, bool isW
     Show(isWin, Text("BattleResult_desc9", result.score, Change(result.score - before.m_ArenaIntegral)),
          Text("BattleResult_desc12", result.glory - XwPlayer::Instance->m_pvpBook));
     ShowRank(RankBefore(before.m_Dan, result.level, isWin), result.level);
-    ShowTeam(TeamOf(Formationtype::FORMATION_PVP));
+    ShowTeam(XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP).GetCards());
 }
 
 // ---- Road museum
@@ -83,7 +80,7 @@ void XwBattleResultRoadMuseumPvpPanel::ShowResult(const PVPBattleResult& result,
     Show(isWin, result.battleType == BALANCE ? ""
                                              : Text("BATTLE_RS_SCORE_TIP", result.score) +
                                                    Format(isWin ? " [00ff00](+{0})[-]" : " [ff0000]({0})[-]", change));
-    ShowTeam(TeamOf(Formationtype::FORMATION_PVP_ROAD_MUSEUM));
+    ShowTeam(XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_ROAD_MUSEUM).GetCards());
 }
 
 // ---- Balance battle

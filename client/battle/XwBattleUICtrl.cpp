@@ -273,7 +273,7 @@ void Ctrl::ShowBattleChatOption() {
     const Ref<Object> made = Make("Battle/SeleFaceRoot", m_battleUiPanel);
     const auto* kind = FindRow(table.m_fightChatTypeList, &XwFightChatTypeInfo::m_fightchatType, isRoyal ? 2 : 1);
     if (!made || !kind) return;
-    made->SetLocalPosition({-326, -21});
+    made->SetLocalPosition({594, -24});
     std::vector<const XwFightChatIdInfo*> phrases;
     for (const std::string& id : SplitText(kind->m_fightchatContent, ","))
         if (const auto* phrase =

@@ -16,6 +16,7 @@ void XwBattleVnListPanel::InitVnList(XwBattlePlayerEntity& side, int battleIndex
     m_gridCS->Fill<XwUICharacterBattleSlot>("Characters/UICharacterBattleItem", creatures,
                                             [&](XwUICharacterBattleSlot& slot, const Ref<XwCharacterEntity>& who) {
                                                 slot.Show(*who);
+                                                slot.GetObject().SetName(who->m_characterName);
                                                 m_slotsList.push_back(slot);
                                             });
     ShowNumber();

@@ -3,6 +3,7 @@
 #include "XwAvatarMgr.h"
 #include "XwBuffers.h"
 #include "XwLockScreenWindow.h"
+#include "XwMainCameraController.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
@@ -30,7 +31,7 @@ Ref<Object> XwCharacterEntity::MakeAvatar(const std::string& modelName) {
     const Ref<Object> avatar = XwAvatarMgr::CreateAvatar(modelName, GetObject());
     if (!avatar) return {};
     avatar->SetLocalScale(IsSeenFromBehind() ? 0.85f : 1.2f);
-    avatar->SetAngles({5, 66, 0});  // towards the camera
+    avatar->SetAngles(XwMainCameraController::TO_CAMERA);
     return avatar;
 }
 

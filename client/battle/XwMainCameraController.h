@@ -21,7 +21,8 @@ public:
     XW_ENUM(PositionMode, E_NORMAL = 1, E_FAR, E_CUSTOM, E_MAX);
     static constexpr Vec3 CST_ORG_POS{-7.26f, 2.01f, -3.62f}, CST_ORG_ROTATION{10, 58, 0};
     static constexpr Vec3 FAR_POS{-7.77f, 2.57f, -4.2f}, FAR_ROTATION{10, 58, 0};
-    static constexpr float CST_CAMERA_MOVE_SPEED = 4;  // units a second, when a move begins
+    static constexpr Vec3 TO_CAMERA{3.5467f, 71.7955f, 0};  // how pictures on the stage stand
+    static constexpr float CST_CAMERA_MOVE_SPEED = 4;       // units a second, when a move begins
 
     static inline Ref<XwMainCameraController> self;  // of the battle that is open
     static inline int m_staCurrPositionMode = PositionMode::E_NORMAL;

@@ -20,7 +20,7 @@ void XwUICharacterBattleSlot::Show(Creature& entity) {
     SetLongPressable(false);
     HideNameLabel(true);
     Create(entity.m_cardInfo);
-    m_eleGrid->GetObject().DestroyChildren();
+    m_eleGrid->DestroyChildren();
     for (const int element : {entity.m_element1, entity.m_element2}) {
         if (element < 0) continue;
         const Ref<Object> badge = Copy(m_eleSetPref, m_eleGrid);

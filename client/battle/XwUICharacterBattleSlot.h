@@ -5,7 +5,6 @@
 #include "XwUIItemBaseItem.h"
 
 class KitProgress;
-class KitRow;
 
 class XwUICharacterBattleSlot : public XwUICharacterBaseSlot {
 public:
@@ -30,8 +29,7 @@ private:
     int m_state = State::E_NORMAL, m_clickState = TO_SWITCH;
     Ref<KitProgress> m_hpSlider;
     Ref<KitSprite> m_upDownSprite;
-    Ref<Object> m_eleSetPref, m_deadBg, m_fightMark;
-    Ref<KitRow> m_eleGrid;
+    Ref<Object> m_eleGrid, m_eleSetPref, m_deadBg, m_fightMark;
     Ref<XwCharacterEntity> m_owerEntity;
     XwUIItemBaseItem m_usingitem;
     XW_TEMPLATE(XwUICharacterBattleSlot, XwUICharacterBaseSlot, m_hpSlider, m_upDownSprite, m_eleSetPref, m_eleGrid,
