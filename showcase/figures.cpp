@@ -1,14 +1,17 @@
 // Who walks the tile maps.
 #include "Engine.h"
+#include "HttpMgr.h"
 #include "JoystickCross.h"
 #include "PixelSceneMgr.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "World.h"
 #include "XwCharacterControllerMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "scene_players.h"
 
 namespace {
 
@@ -31,4 +34,19 @@ Ref<XwMainPlayerController> Enter(Show& show, int map, Vec3 place, int mount = 0
 SHOWCASE("walk-town", "on the way past the great bell, with a creature behind") {
     Enter(show, TOWN, {24, 24, 2})->MoveToTarget(12, 20);
     show.Frames(60);
+}
+
+// The world with the server behind it.
+static void GoTo(Show& show, int area, int column, int row, int facing = 0) {
+    *XwSceneDataMgr::Instance;  // hears of it
+    show.player.Get<World>().isAway = false;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_EnterSceneCS_2005,
+                            EnterSceneCS{.sceneId = area, .x = float(column), .y = float(row), .dir = float(facing)});
+    show.Settle();
+    show.Wait(3);
+}
+SHOWCASE("main-screen", "what a player sees for hours") { GoTo(show, TOWN, 24, 19); }
+SHOWCASE("main-screen-grass", "in tall grass: who lives there") {
+    show.player.info.level = 20;
+    GoTo(show, SLOPE, 8, 24);
 }
