@@ -2,16 +2,20 @@
 #include "Engine.h"
 #include "HttpMgr.h"
 #include "JoystickCross.h"
+#include "PetCenterRewardWindow.h"
+#include "PetSelectWindow.h"
 #include "PixelSceneMgr.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "World.h"
 #include "XwCharacterControllerMgr.h"
+#include "XwCityMainUICtrl.h"
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "scene_players.h"
+#include "world_clock_weather.h"
 
 namespace {
 
@@ -50,3 +54,18 @@ SHOWCASE("main-screen-grass", "in tall grass: who lives there") {
     show.player.info.level = 20;
     GoTo(show, SLOPE, 8, 24);
 }
+SHOWCASE("starter", "the first creature is chosen") {
+    PetSelectWindow::CreatePetSelectWindow({});
+}
+SHOWCASE("nap", "what a nap has given") {
+    PetCenterRewardWindow::ShowReward({.rewardType = 2, .buffId = 2, .receiveNum = 2});
+}
+SHOWCASE("nap-dream", "found in a dream") {
+    PetCenterRewardWindow::ShowReward({.rewardType = 1, .items = {{.itemId = 100300002, .itemCount = 3}, {.itemId = 100800003, .itemCount = 1}}, .receiveNum = 1});
+}
+SHOWCASE("nap-enough", "no nap is left") { PetCenterRewardWindow::ShowNoTimeToGetBuff(); }
+SHOWCASE("surf-off", "off into the water") {
+    GoTo(show, TOWN, 10, 29);
+    XwCityMainUICtrl::m_self->ActiveSurfingEff(true);
+}
+SHOWCASE("surfing", "on the water of the lake") { GoTo(show, 110600009, 30, 22); }
