@@ -128,6 +128,21 @@ TEST("The player arrives where the server has him, and by teleport where one is 
     CHECK(game.Map() == TOWN && XwMainPlayerController::m_finishTransmit);
 }
 
+TEST("A tap on a far place leads there, and a portal to its other side and back") {
+    InTheWorld game;
+    for (const auto& [there, portal] : {std::pair{SLOPE, "110600003_110600001_01"},
+                                        {TOWN, "110600001_110600003_01"},
+                                        {SHOP, "110600101_110600001_01"}}) {
+        CHECK(XwSceneDataMgr::SeekTransmitPos(there));
+        for (int i = 0; i < 60 && game.Map() != there; ++i) game.Wait(0.5f), game.Settle();
+        game.Arrive();
+        CHECK_EQ(game.Map(), there);
+        const TilePos door = Maps::Instance->GetPortalPos(portal), at = WherePlayerIs();
+        CHECK(std::abs(door.row - at.row) + std::abs(door.col - at.col) <= 2);
+        CHECK_EQ(game.server.player.Get<World>().area, there);
+    }
+}
+
 TEST("Who would stand in a wall begins where everybody does") {
     InTheWorld game({.area = TOWN, .column = 0, .row = 0});
     CHECK(WherePlayerIs() == Born(TOWN));

@@ -145,7 +145,7 @@ bool XwSceneMgr::SeekTransmitPos(const std::string& portalName) {
     const PixelMapObjectInfo* portal = PixelSceneDataMgr::Instance->GetCurrMapPortalInfo(portalName);
     if (!portal) return false;
     player->MoveToTarget(PixelSceneDataMgr::GetTilePosition(portal->m_row, portal->m_col),
-                         PixelSceneDataMgr::BlockRangeType::E_1_TILE);
+                         PixelSceneDataMgr::BlockRangeType::E_NONE);  // right into it
     return true;
 }
 
