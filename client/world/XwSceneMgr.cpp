@@ -98,6 +98,8 @@ void XwSceneMgr::SetCheckInfo(int areaId) {
     if (!XwSceneDataMgr::GetAreaInfo(areaId))
         return Log::Warning("没有找到该据点信息,据点id = " + std::to_string(areaId));
     m_AreaId = areaId;
+    ClearPlayer({});  // those of the other map
+    UpdatePlayer();
     if (XwCheckPointTips::SharedInstance) XwCheckPointTips::SharedInstance->ShowTips(areaId);
     PlayCurrentSceneBgmRes(true, false);
 }
