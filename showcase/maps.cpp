@@ -1,6 +1,4 @@
 // The tile maps, each as a whole.
-#include "AsyncLoadingScene.h"
-#include "Engine.h"
 #include "GameTimeMgr.h"
 #include "KitCamera.h"
 #include "KitQuad.h"
@@ -9,14 +7,13 @@
 #include "ResourceMgr.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "World.h"
 #include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
 #include "XwNavMeshTipPanel.h"
-#include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwShowNameController.h"
 #include "XwShowTitleBarController.h"
-#include "scene_players.h"
 #include "world_clock_weather.h"
 
 template <int area>
@@ -87,36 +84,36 @@ SHOWCASE("view-rain", "the same in the rain") {
     Make("Effects/Common/weather_900100002", Engine::Find("FollowCamera(Clone)"));
 }
 
-// The live world, without a server.
-static void Enter(int area, Vec3 place, int hour, int weather = 0) {
-    XwPlayer::Instance->m_id = 7;
-    XwPlayer::Instance->m_lv = 20;
+// The living world.
+static void Enter(Show& show, World world, int hour, int weather = 0) {
+    show.player.Get<World>() = std::move(world);
+    show.LogIn();
+    show.Wait(3);
     GameTimeMgr::Instance->SetGameTime({.hour = hour, .timeRate = 60});
-    GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = area, .weatherId = weather}});
-    XwSceneDataMgr::Instance->SendInfo({.sceneId = area,
-                                        .playerSceneInfo = {{.id = 7,
-                                                             .name = "阿麦",
-                                                             .modelName = "VN2_Hero_Mai",
-                                                             .x = place.x,
-                                                             .y = place.y,
-                                                             .dir = place.z,
-                                                             .followingPetId = 170101011,
-                                                             .checkPointId = area}}});
-    while (AsyncLoadingScene::mStaIsLoadingNow) Engine::Frame(1.0f / 60);
+    GameTimeMgr::Instance->SetCurrentWeather(
+        {{.checkPointId = XwSceneDataMgr::Instance->m_CurrentSceneId, .weatherId = weather}});
+}
+static void Walk(Show& show, World world, int hour, int weather = 0) {
+    Enter(show, std::move(world), hour, weather);
     Make("Showcase/OnTheWay");
 }
 SHOWCASE("world-day", "the town at noon, with the small map") {
-    Enter(110600001, {24, 20, 0}, 12);
+    Walk(show, {110600001, 24, 20}, 12);
     XwShowTitleBarController::Instance->Show(XwMainPlayerController::m_self, {});
     XwNavMeshTipPanel::Instance->Show();
 }
-SHOWCASE("world-night", "the same at night") { Enter(110600001, {24, 18, 0}, 22); }
-SHOWCASE("world-fog", "the wood in the fog") { Enter(110600007, {24, 28, 0}, 8, 900100005); }
+SHOWCASE("world-night", "the same at night") { Walk(show, {110600001, 24, 18}, 22); }
+SHOWCASE("world-dusk", "the ferry at six, in the sun") { Walk(show, {110600002, 20, 14}, 18, 900100001); }
+SHOWCASE("world-sand", "the flats in the sand") { Walk(show, {110600006, 20, 22}, 12, 900100003); }
+SHOWCASE("world-hail", "the mills in the hail") { Walk(show, {110610003, 20, 22}, 9, 900100004); }
+SHOWCASE("world-fog", "the wood in the fog") { Walk(show, {110600007, 24, 28}, 8, 900100005); }
 SHOWCASE("map-window", "the map of the area") {
-    Enter(110600001, {24, 18, 0}, 12);
+    Enter(show, {110600001, 24, 18}, 12);
     XwMapWindow::GulidWarCreate()->OpenMapCity();
+    show.Settle();
 }
 SHOWCASE("map-world", "the map of the world") {
-    Enter(110600002, {24, 18, 0}, 12);
+    Enter(show, {110600002, 24, 18}, 12);
     XwMapWindow::GulidWarCreate();
+    show.Settle();
 }

@@ -58,7 +58,7 @@ Routine XwAreaMapView::DrawPicture() {
 }
 
 void XwAreaMapView::ShowTasks() {
-    for (Object* old : m_tasks->GetChildren()) Destroy(old);
+    m_tasks->DestroyChildren();
     for (const auto& npc : PixelSceneDataMgr::Instance->m_currNpcList)
         if (const TaskData* task = npc->GetTaskMapShow())
             XwTaskMapItem::Create(*task, m_tasks, GetPlace(npc->GetBasePosition()), m_touchable);

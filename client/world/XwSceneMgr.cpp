@@ -98,6 +98,8 @@ void XwSceneMgr::SetCheckInfo(int areaId) {
     if (!XwSceneDataMgr::GetAreaInfo(areaId))
         return Log::Warning("没有找到该据点信息,据点id = " + std::to_string(areaId));
     m_AreaId = areaId;
+    ClearPlayer({});  // those of the other map
+    UpdatePlayer();
     if (XwCheckPointTips::SharedInstance) XwCheckPointTips::SharedInstance->ShowTips(areaId);
     PlayCurrentSceneBgmRes(true, false);
 }
@@ -145,7 +147,7 @@ bool XwSceneMgr::SeekTransmitPos(const std::string& portalName) {
     const PixelMapObjectInfo* portal = PixelSceneDataMgr::Instance->GetCurrMapPortalInfo(portalName);
     if (!portal) return false;
     player->MoveToTarget(PixelSceneDataMgr::GetTilePosition(portal->m_row, portal->m_col),
-                         PixelSceneDataMgr::BlockRangeType::E_1_TILE);
+                         PixelSceneDataMgr::BlockRangeType::E_NONE);  // right into it
     return true;
 }
 

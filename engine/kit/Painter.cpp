@@ -74,6 +74,7 @@ public:
         if (view.HasPerspective()) space.emplace(view.GetSpace());
         std::optional<SmallWorld> small;
         if (camera.pixels > 0 && !space) small.emplace(camera);
+        const Rect shown = camera.GetPixels();
         Rect clip{0, 0, -1, -1};
         for (const Seen& item : view.GetItems()) {
             if (small && std::get<0>(item.key) >= 0) small.reset();
@@ -90,7 +91,8 @@ public:
                                  view.ToPixels(item.frame.origin + item.frame.up).Flat() - origin, origin};
                 if (small) painter.frame = small->Shrink(painter.frame);
             }
-            if (!(item.clip == clip) && !small) canvas.SetClip(clip = item.clip);
+            if (const Rect& region = item.clip.width < 0 ? shown : item.clip; !(region == clip) && !small)
+                canvas.SetClip(clip = region);
             if (clip.width == 0 || clip.height == 0) continue;
             item.component->DrawWith(painter);
         }

@@ -6,9 +6,22 @@ XW_COMPONENT(KitArea)
 
 class Contacts {
 public:
-    static std::vector<KitArea*>& Areas() {
-        static std::vector<KitArea*> areas;  // enabled ones
-        return areas;
+    // Enabled ones, in the order of their coming. Who goes leaves a gap until the next step: maps come and go with
+    // thousands.
+    static inline std::vector<KitArea*> areas, movers;
+
+    static void Add(KitArea& area) {
+        area.m_index = areas.size();
+        areas.push_back(&area);
+        if (area.moves) movers.push_back(&area);
+    }
+    static void Remove(KitArea& area) {
+        areas[area.m_index] = nullptr;
+        if (area.moves) std::erase(movers, &area);
+    }
+    static void CloseGaps() {
+        std::erase(areas, nullptr);
+        for (size_t i = 0; i < areas.size(); ++i) areas[i]->m_index = i;
     }
 
     static void Tell(KitArea& mover, KitArea& other, bool enter) {
@@ -21,22 +34,25 @@ public:
 
     // Leaves come before enters.
     static void Step() {
+        CloseGaps();
         const bool ticking = Engine::IsStepTicking();
-        std::vector<Ref<KitArea>> movers;
-        for (KitArea* area : Areas())
-            if (area->moves && area->GetObject().IsTicking() == ticking) movers.push_back(area);
-        for (const bool enter : {false, true})
-            for (const auto& mover : movers) {
-                if (!mover) continue;
-                const std::vector<KitArea*> others = enter ? Areas() : mover->m_touched;
-                for (KitArea* other : others) {
-                    if (!mover || !mover->IsActiveAndEnabled()) break;
-                    if (!other->IsActiveAndEnabled() || other == mover.get()) continue;
-                    if (mover->IsTouching(other) == enter || mover->Touches(*other) != enter) continue;
-                    if (enter) mover->m_touched.push_back(other);
-                    else std::erase(mover->m_touched, other);
-                    Tell(*mover, *other, enter);
+        Refs<KitArea> present;
+        for (KitArea* mover : movers)
+            if (mover->GetObject().IsTicking() == ticking) present.push_back(mover);
+        for (const auto& mover : present) {
+            const std::vector<KitArea*> touched = mover ? mover->m_touched : std::vector<KitArea*>();
+            for (KitArea* other : touched)
+                if (mover && std::ranges::count(mover->m_touched, other) && !mover->Touches(*other)) {
+                    std::erase(mover->m_touched, other);
+                    Tell(*mover, *other, false);
                 }
+        }
+        for (const auto& mover : present)
+            for (size_t i = 0; i < areas.size() && mover && mover->IsActiveAndEnabled(); ++i) {
+                KitArea* other = areas[i];
+                if (!other || other == mover.get() || !mover->Touches(*other) || mover->IsTouching(other)) continue;
+                mover->m_touched.push_back(other);
+                Tell(*mover, *other, true);
             }
     }
 };
@@ -70,13 +86,13 @@ bool KitArea::IsTouching(const Ref<KitArea>& other) const {
     return std::count(m_touched.begin(), m_touched.end(), other.get()) > 0;
 }
 
-void KitArea::Enabled() { Contacts::Areas().push_back(this); }
+void KitArea::Enabled() { Contacts::Add(*this); }
 
 // Whoever stands in an area that goes away leaves it now, while its name and tag can still be read.
 void KitArea::Disabled() {
-    std::erase(Contacts::Areas(), this);
-    const std::vector<KitArea*> all = Contacts::Areas();
-    for (KitArea* mover : all)
+    Contacts::Remove(*this);
+    const std::vector<KitArea*> movers = Contacts::movers;
+    for (KitArea* mover : movers)
         if (std::erase(mover->m_touched, this) && mover->IsAlive()) Contacts::Tell(*mover, *this, false);
     const std::vector<KitArea*> touched = std::exchange(m_touched, {});
     for (KitArea* other : touched) Contacts::Tell(*this, *other, false);
@@ -84,8 +100,8 @@ void KitArea::Disabled() {
 
 Ref<KitArea> KitArea::Cast(Vec3 from, Vec3 direction, float length, uint32_t layers) {
     KitArea* nearest = nullptr;
-    for (KitArea* area : Contacts::Areas()) {
-        if (!(layers >> area->GetObject().GetLayer() & 1)) continue;
+    for (KitArea* area : Contacts::areas) {
+        if (!area || !(layers >> area->GetObject().GetLayer() & 1)) continue;
         const Bounds b = area->GetBounds();
         float enter = 0, leave = length;
         const auto slab = [&](float start, float way, float low, float high) {

@@ -30,5 +30,6 @@ private:
     bool flat = true;      // ignores z, as everything on the tile map does
 
     std::vector<KitArea*> m_touched;  // by this mover
+    size_t m_index = 0;               // among all
     XW_TEMPLATE(KitArea, Component, center, size, radius, moves, flat)
 };

@@ -7,6 +7,7 @@
 #include "Table.h"
 #include "Tables.h"
 #include "collection_titles_skins_badges.h"
+#include "incense_lures.h"
 #include "scene_players.h"
 #include "scene_table.h"
 #include "team_party.h"
@@ -90,8 +91,9 @@ void Stroll(const PixelMapContext& map, Spot& at, int steps, RandomStream& dice)
 std::vector<Walker>& GetWalkers(Server& server, int area) {
     Strangers& strangers = server.Get<Strangers>();
     auto& walkers = strangers.areas[area];
-    const PixelMapContext& map = GetMap(area);
-    if (const XwLocalVNAreaInfo* info = FindArea(area); info && walkers.empty() && map.m_bornPoint) {
+    const XwLocalVNAreaInfo* info = FindArea(area);
+    if (info && walkers.empty()) {
+        const PixelMapContext& map = GetMap(area);
         const int count = info->m_areaType == TOWN ? int(std::size(STRANGERS)) : info->m_areaType == ROOM ? 2 : 6;
         for (int i = 0; i < count; ++i) {
             Walker walker{(area + i) % int(std::size(STRANGERS)), BornSpot(map), 0};
@@ -244,5 +246,11 @@ SERVER_ROWS(world) {
     table.On(ProtocolId::E_TEAM_INFO_251012, [](Session& session) { session.Reply(TeamInfoSC{}); });
     table.On(ProtocolId::E_RANKING_TITLE_LIST_2203, [](Session& session) { session.Reply(RankingTitleListSC{}); });
     table.On(ProtocolId::E_STATUE_INFO_2014, [](Session& session) { session.Reply(GetStatuesSC{}); });
+    table.On(ProtocolId::E_ELF_CENTER_1660, [](Session& session) {
+        GetPetIllustrationsSC known;
+        for (const Card& card : session.player.cards) known.caughtPetIds.push_back(card.cardId);
+        session.Reply(known);
+    });
+    table.On(ProtocolId::E_CAPTURE_PET_1469, [](Session& session) { session.Reply(CatchRemainSC{}); });
     table.On<VisitNPCCS>(ProtocolId::E_VisitNPCCS_2010, [](Session& session, const VisitNPCCS&) { session.Reply(); });
 }

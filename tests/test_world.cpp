@@ -1,0 +1,217 @@
+// Maps, ways and what the valley's sky does.
+#include "Files.h"
+#include "Game.h"
+#include "GameTimeMgr.h"
+#include "GridManager.h"
+#include "KitCamera.h"
+#include "KitWidgets.h"
+#include "PixelSceneMgr.h"
+#include "ProtocolId.h"
+#include "Scramble.h"
+#include "Screen.h"
+#include "TestLog.h"
+#include "Texts.h"
+#include "World.h"
+#include "XwFileUtils.h"
+#include "XwMainPlayerController.h"
+#include "XwMapWindow.h"
+#include "XwOtherPlayerController.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
+#include "XwSceneNpcInfo.h"
+#include "XwShowNameController.h"
+
+namespace {
+
+using Maps = PixelSceneDataMgr;
+constexpr int TOWN = 110600001, SLOPE = 110600003, LAKE = 110600009, CAVE = 110600008, SHOP = 110600101;
+
+// `.` land, `~` water, `#` neither; A and B are land.
+struct Drawn {
+    explicit Drawn(const Strings& picture) : picture(picture) {
+        auto map = std::make_shared<PixelMapContext>();
+        map->m_maxRow = int(picture.size()), map->m_maxCol = int(picture[0].size());
+        for (int row = 0; row < map->m_maxRow; ++row)
+            for (int col = 0; col < map->m_maxCol; ++col) {
+                const char letter = picture[size_t(row)][size_t(col)];
+                if (letter == 'A') from = {row, col};
+                if (letter == 'B') to = {row, col};
+                map->m_walkableInfoList.push_back(
+                    {.m_row = row,
+                     .m_col = col,
+                     .m_type = letter == '~' ? Maps::TileType::E_WATER : Maps::TileType::E_GROUND,
+                     .m_value = letter == '#'   ? 0
+                                : letter == '~' ? 2
+                                                : 1});
+            }
+        Maps::Instance->SetCurrEnterMapData(map);
+    }
+    Strings Way() const {
+        Strings drawn = picture;
+        for (const NodeItem& step :
+             GridManager::FindPathByIndex(from.row, from.col, to.row, to.col, Maps::AStarIgnoreType::E_MAIN_PLAYER, {}))
+            if (char& letter = drawn[size_t(step.XIndex)][size_t(step.YIndex)]; letter != 'B') letter = 'o';
+        return drawn;
+    }
+    Strings picture;
+    TilePos from, to;
+};
+
+TilePos WherePlayerIs() {
+    const auto& player = XwMainPlayerController::m_self;
+    return player ? Maps::GetTileRowCol(player->GetObject().GetPosition()) : TilePos{-1, -1};
+}
+TilePos Born(int map) {
+    const auto data = Maps::LoadPixelMapData(std::to_string(map));
+    return {data->m_bornPoint->m_row, data->m_bornPoint->m_col};
+}
+
+struct InTheWorld : Game {
+    explicit InTheWorld(const World& at = {}) : Game(IN_THE_GAME) {
+        server.player.Get<World>() = at;
+        LogIn();
+        Arrive();
+    }
+    void Arrive() { Wait(3), Settle(); }
+    int Map() { return Maps::Instance->GetCurrMapContext() ? Maps::Instance->GetCurrMapContext()->m_id : 0; }
+};
+
+}  // namespace
+
+TEST("Ways go around water and fences, and turn as little as they can") {
+    Game game;
+    TestLog log;
+    struct Case {
+        Strings map, way;
+        int area = TOWN, level = 1;
+    };
+    const Strings lake{"A~~~B", ".~~~.", "....."}, around{"A~~~B", "o~~~o", "ooooo"}, across{"AoooB", ".~~~.", "....."};
+    for (const Case& c : {
+             Case{{"A....", ".....", "....B"}, {"Aoooo", "....o", "....B"}},
+             Case{{"A#...", ".#.#.", "...#B"}, {"A#ooo", "o#o#o", "ooo#B"}},
+             Case{{"A.#..", "..#..", "..#.B"}, {"A.#..", "..#..", "..#.B"}},  // none
+             Case{lake, across},
+             Case{lake, around, LAKE},  // the player has no badge for its water
+             Case{lake, across, LAKE, 70},
+         }) {
+        XwSceneDataMgr::Instance->m_CurrentSceneId = c.area;
+        XwPlayer::Instance->m_lv = c.level;
+        CHECK_EQ(Drawn(c.map).Way(), c.way, c.area);
+    }
+    XwPlayer::Instance->m_lv = 1;
+}
+
+TEST("The camera never leaves the map, and stands over the middle of a small one") {
+    Game game;
+    const Drawn map(Strings(20, std::string(30, '.')));
+    for (const auto& [wanted, half, place] : {std::tuple{Vec3{12, -9, 5}, Vec2{4, 3}, Vec3{12, -9, 5}},
+                                              {{1, -19, 5}, {4, 3}, {4, -17, 5}},
+                                              {{29, -1, 5}, {4, 3}, {26, -3, 5}},
+                                              {{1, -1, 5}, {20, 15}, {15, -10, 5}}})
+        CHECK(Maps::Instance->GetCameraPlace(wanted, half) == place);
+}
+
+TEST("The player arrives where the server has him, and by teleport where one is born") {
+    InTheWorld game({.area = SLOPE, .column = 28, .row = 30, .facing = 3});
+    CHECK_EQ(game.Map(), SLOPE);
+    CHECK(WherePlayerIs() == TilePos{30, 28});
+    CHECK(XwSceneDataMgr::TransmitToArea(TOWN));
+    game.Arrive();
+    CHECK_EQ(game.Map(), TOWN);
+    CHECK(WherePlayerIs() == Born(TOWN));
+    // A refusal leaves him where he is, free to walk on.
+    game.server.NextError("那边没有路。", ProtocolId::E_EnterSceneCS_2005);
+    XwSceneDataMgr::TransmitToArea(SLOPE);
+    game.Settle();
+    CHECK(game.Shows("那边没有路。"));
+    CHECK(game.Map() == TOWN && XwMainPlayerController::m_finishTransmit);
+}
+
+TEST("A tap on a far place leads there, and a portal to its other side and back") {
+    InTheWorld game;
+    for (const auto& [there, portal] : {std::pair{SLOPE, "110600003_110600001_01"},
+                                        {TOWN, "110600001_110600003_01"},
+                                        {SHOP, "110600101_110600001_01"}}) {
+        CHECK(XwSceneDataMgr::SeekTransmitPos(there));
+        for (int i = 0; i < 60 && game.Map() != there; ++i) game.Wait(0.5f), game.Settle();
+        game.Arrive();
+        CHECK_EQ(game.Map(), there);
+        const TilePos door = Maps::Instance->GetPortalPos(portal), at = WherePlayerIs();
+        CHECK(std::abs(door.row - at.row) + std::abs(door.col - at.col) <= 2);
+        CHECK_EQ(game.server.player.Get<World>().area, there);
+    }
+}
+
+TEST("Who would stand in a wall begins where everybody does") {
+    InTheWorld game({.area = TOWN, .column = 0, .row = 0});
+    CHECK(WherePlayerIs() == Born(TOWN));
+}
+
+TEST("A map that is broken leads back to where one was") {
+    InTheWorld game;
+    for (const std::string& bytes : {std::string("no map"), std::string()}) {
+        TestLog log;
+        Files::Write("/Xml/MapsPb/110600003.pb", bytes);
+        XwSceneDataMgr::TransmitToArea(SLOPE);
+        game.Settle();
+        CHECK(game.ShowsText("MAP_NOT_OPEN"));
+        game.Arrive();
+        CHECK(game.Map() == TOWN && game.server.player.Get<World>().area == TOWN);
+        CHECK(log.Errors() > 0);
+    }
+}
+
+TEST("Others walk by with their names, and only as many as one wants to see") {
+    InTheWorld game;
+    const auto& others = XwSceneMgr::Instance->GetOtherPlayers();
+    CHECK_EQ(others.size(), 12u);
+    CHECK(game.Shows("一勺糖") && game.Shows("铃不离手"));
+    const auto& [id, other] = *others.begin();
+    const TilePos at = Maps::GetTileRowCol(other->GetObject().GetPosition()), born = Born(TOWN);
+    XwSceneMgr::Instance->UpdateOtherPlayerInfo({{.id = id, .x = float(born.col), .y = float(born.row)}});
+    game.Frames(30);
+    CHECK(other && !(Maps::GetTileRowCol(other->GetObject().GetPosition()) == at));
+    game.server.player.Get<World>().visible = 5;
+    for (int i = 0; i < 10; ++i) game.Wait(1), game.Settle();
+    CHECK_EQ(others.size(), 5u);
+}
+
+TEST("Lamps are lit by night, and the world is darker then; caves look the same all day") {
+    InTheWorld game;
+    const auto shown = [&](int hour) {
+        GameTimeMgr::Instance->SetGameTime({.hour = hour, .minute = 0, .timeRate = 60});
+        return std::pair(game.Visible("lamp_light(Clone)"), GameTimeMgr::Instance->GetColorByTime().g);
+    };
+    CHECK(shown(12) == std::pair(false, 1.0f));
+    CHECK(shown(23).first && shown(23).second < 0.6f);
+    // An hour of the world lasts a minute.
+    GameTimeMgr::Instance->SetGameTime({.hour = 23, .minute = 59, .timeRate = 60});
+    game.Wait(1.1f);
+    CHECK(GameTimeMgr::Instance->GetCurrentHour() == 0 && GameTimeMgr::Instance->GetCurrentMinute() == 0);
+}
+
+TEST("A task's mark tells what there is to do") {
+    using Type = XwShowNameController::InteractionType;
+    for (const auto& [task, mark] :
+         {std::pair{TaskData{.type = 1, .progress = 0, .state = 0, .target = 1}, Type::TaskUnFinish},
+          {TaskData{.type = 1, .progress = 1, .state = 0, .target = 1}, Type::TaskMainFinish},
+          {TaskData{.type = 6, .progress = 1, .state = 0, .target = 1}, Type::TaskSideFinish},
+          {TaskData{.type = 6, .progress = 0, .state = 3, .target = 1}, Type::TaskSideReceive},
+          {TaskData{.type = 1, .progress = 1, .state = 1, .target = 1}, Type::None}})
+        CHECK_EQ(int(XwShowNameController::GetInteractionType(&task)), int(mark));
+}
+
+TEST("The map shows the way into rooms, asks before it brings one there and follows a finger") {
+    InTheWorld game;
+    XwMapWindow::GulidWarCreate();
+    game.Settle();
+    CHECK(game.Shows("橡铃镇") && game.Shows("倒影湖"));
+    game.TapText("MAP_OF_AREA");
+    CHECK(!game.Shows("倒影湖"));
+    game.Tap("许婆婆家");
+    game.TapText("TRANSMIT");
+    game.Arrive();
+    CHECK_EQ(game.Map(), 110600102);
+    CHECK(!XwMapWindow::Instance);
+}
