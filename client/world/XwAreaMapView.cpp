@@ -86,8 +86,7 @@ void XwAreaMapView::LateUpdate() {
 }
 
 void XwAreaMapView::AddMark(const std::string& sprite, Vec3 position) {
-    if (m_marksShown == m_marks.size())
-        m_marks.push_back(Object::Create("Mark", m_picture).Add<KitSprite>());
+    if (m_marksShown == m_marks.size()) m_marks.push_back(Object::Create("Mark", m_picture).Add<KitSprite>());
     const auto& mark = m_marks[m_marksShown++];
     mark->SetSprite("Common", sprite);
     mark->MakePixelPerfect();
