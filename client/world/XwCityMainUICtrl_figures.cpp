@@ -99,7 +99,6 @@ void Self::UpdatePlayerData() {
     m_palyerExpSprite->SetValue(share);
     m_playerExpLabel->SetText(std::to_string(int(share * 100)) + "%");
     Show("RankBtn", !XwAppManager::IsApCheck() && player.m_lv >= XwUtils::ParseInt(Text("RANKING_OPEN_LV")));
-    m_funcGrid->LayoutLater();
 }
 
 void Self::UpdatePowerNumPve() {
