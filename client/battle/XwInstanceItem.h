@@ -1,7 +1,67 @@
-// Battles that are put together by the game itself.
+// Starts battles. Each launcher says what the battle is made of and opens its scene.
 #pragma once
+#include <string>
+#include <vector>
+
+#include "CardPtr.h"
+#include "XwBattleTypes.h"
+#include "battle_common.h"
+#include "realtime_pvp_matching.h"
+#include "scene_npcs_creatures.h"
 
 class XwInstanceItem {
 public:
-    static void TESTCASE_EnterBattle();  // the trial battle
+    using Cards = std::vector<CardPtr>;  // the stored creatures themselves
+
+    struct Info {
+        static constexpr int NO_LEVEL = 110109999;  // m_id of battles without a level of their own
+        int m_id = 0;                               // level, person, boss or guild point
+        int m_type = XwInstanceType::E_TYPE_NORMAL;
+        Cards m_playerCardList;
+        int64_t m_seed = 0;  // 0: a new one; real-time fights bring theirs
+
+        // The others. They come one after the other.
+        Cards m_enemyList;
+        std::vector<const XwLocalEnemyInfo*> m_localEnemyInfoList;  // whose numbers count, or none: those of the species
+        void AddEnemy(Card card, const XwLocalEnemyInfo* row = nullptr);
+        void AddEnemy(int enemyId, const Enemy& as = {});  // of the table; personality, gender and values as the server told
+        int m_targetId = 0;                                         // of an arena opponent
+        std::string m_targetName, m_targetAvatarName;
+        const XwLocalNpc* m_npcInfo = nullptr;
+
+        bool m_isFullHpAndState = false;  // health and moves of the cards don't count
+        bool m_isCanCatch = false;
+        bool m_isMythAnimalBattle = false;
+        int m_currGrassId = 0;  // or the level of the home land's boss
+        int m_enemyPetId = 0;
+        Formation m_formation;
+        int64_t m_mineID = 0;
+        std::string m_fieldAppearEffPath;
+
+        // Real-time fights
+        int m_playerStandPos = 1, m_opponentStandPos = 2;  // battle indices
+        bool m_isPrivatePvp = false, m_isTeamRoundBattle = false, m_IsSD = false;
+        std::vector<PVPTeam> m_allPlayerList, m_teamPVpPlayerList;  // the own team first
+        std::vector<int> m_dmScores;
+        std::vector<PVPPlayer> m_pvePlayerList;
+        int m_Difficulty = 0, m_teamPvpselfPosIndex = 0;
+    };
+
+    static void GoBattle(const Info& info);
+    static void GoBattle(const XwLocalNpc& npc);
+    static void GoBattle(const EnemyAppearedSC& enemies, int grassId);
+    static void GoBattle(const Enemy& enemy, bool fullState, bool canCatch, bool isMythAnimalBattle);
+    static void GoBattle(const XwLocalEnemyInfo& enemy);  // treasure
+    static void GoBattle(const HomelandBossInfoSC& boss, int bossLevel);
+    static void GoBattle(const DogzTrialStartBattleSC& trial);
+    static void GoBattle(const Cards& playerCards, const ChampionTarget& target, int levelId);
+    static void GoBattle(const PVPGetBattleSC& fight, bool isPrivatePvp, bool isTeamRoundBattle);
+    static void GoRoyalBattle(const PVPGetBattleSC& fight, bool isSD);
+    static void GoTeamPvpBattle(const PVPGetBattleSC& fight);
+    static void GoTeamPVEBattle(const DoubleZoneChallengeSC& zone);
+    static void GoBattleByGuild(const Enemy& enemy, int guildPointId);
+    static void GoBattleByUnionPve(const XwLocalGuildPveData& boss);
+    static void GoMineFightBattle(const Cards& playerCards, const Cards& enemyCards, int64_t id);
+
+    static bool IsFourKing(const std::string& modelName);  // one of the four masters
 };

@@ -4,12 +4,16 @@
 #include "XwConfig.h"
 #include "home_land_farm.h"
 #include "home_land_houses.h"
+#include "home_land_login_boss.h"
 
 class PetHomeLandDataMgr {
 public:
     static const XwConfig<HomeLandData> m_data;
     static void SetHomelandBossInfo(const HomelandBossInfoSC& info);
-    static int GetBigAreaSceneId(int areaId);  // the map of a district
+    static inline HomelandBossInfoSC m_homelandBossInfo;
+    static const HomelandBossLocalInfo* GetBossLocalInfo(int bossId);  // none: no such row
+    static int GetBossTurnLimit();                                     // of the present boss
+    static int GetBigAreaSceneId(int areaId);                          // the map of a district
     static HomeLandPosState GetPlayerPosState(int checkPointId);
     static int GetRealSceneIdByAreaId(int areaId, int houseId);  // the map of a house
     static int GetHouseOwnerId(int areaId, int houseId);         // 0: nobody's

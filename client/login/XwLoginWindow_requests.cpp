@@ -61,6 +61,7 @@ bool Has(const std::string& text, const char* part) { return text.find(part) != 
 
 void XwLoginWindow::ListenToServers() {
     OnReply(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, &XwLoginWindow::OnLogin, &XwLoginWindow::OnLoginRefused);
+    OnReply(ProtocolId::E_LOGIN_LOGIN_SERVER_10003, [] {});  // its refusals are shown
     OnReply(ProtocolId::E_QUICK_REGISTER_10010, &XwLoginWindow::OnQuickRegister);
     OnReply(ProtocolId::E_REGISTER_ACCOUNT_10007, [] {});  // the login's own reply follows
     OnReply(ProtocolId::E_BIND_ACCOUNT_10111, &XwLoginWindow::OnBound);

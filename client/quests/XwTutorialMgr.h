@@ -4,4 +4,5 @@
 class XwTutorialMgr {
 public:
     static void CheckAndDoCityTutorial();  // the first that may run in the world
+    static void CheckAndDoBattleStartTutorial(int levelId);  // the one that belongs to the start of this battle
 };

@@ -4,4 +4,5 @@
 class XwWeakTutorialMgr {
 public:
     static void CheckAndDoCityTutorial();
+    static void CheckAndDoBattleStartTutorial(int levelId);  // the one that belongs to the start of this battle
 };

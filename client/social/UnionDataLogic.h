@@ -5,4 +5,5 @@
 class UnionDataLogic : public XwSingleton<UnionDataLogic> {
 public:
     bool m_isShowUnionRedPoint = false;  // somebody wants to join
+    int m_unionPveBattleMaxTurnCount = 0;  // turns that a fight against its boss may take; 0: as many as it needs
 };

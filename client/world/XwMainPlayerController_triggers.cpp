@@ -118,7 +118,7 @@ Routine Main::DoTriggerGrassProc(bool rustles) {
     if (rustles) PixelSceneMgr::CreateTrigGrassEff(GetObject().GetPosition());
     if (!RateEncounterEnemy()) co_return;
     if (m_appearAreaId == 0) Log::Error("草丛区域ID为0");
-    if (m_appearAreaId == 0 || !XwBattleManager::m_self) {
+    if (m_appearAreaId == 0) {
         SwitchState(CharacterState::IDLE);
         co_return;
     }

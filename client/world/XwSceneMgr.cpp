@@ -62,8 +62,7 @@ void XwSceneMgr::Started() {
             }
     const bool isDungeon = XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate);
     Invoke(&XwSceneMgr::UpdatePlayer, FIRST_POLL, isDungeon ? POLL_OF_DUNGEONS : POLL);
-    if (XwSceneDataMgr::IsCurScene(XwSceneDataMgr::CST_FIRST_SCENE_ID))
-        HttpMgr::HttpCmdRequest(ProtocolId::E_STATUE_INFO_2014, 0);
+    AskStatues();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RANKING_TITLE_LIST_2203, 0);
     StartRoutine(&XwSceneMgr::LoadMapProc);
 }
@@ -100,6 +99,7 @@ void XwSceneMgr::SetCheckInfo(int areaId) {
     m_AreaId = areaId;
     ClearPlayer({});  // those of the other map
     UpdatePlayer();
+    AskStatues();
     if (XwCheckPointTips::SharedInstance) XwCheckPointTips::SharedInstance->ShowTips(areaId);
     PlayCurrentSceneBgmRes(true, false);
 }

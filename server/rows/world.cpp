@@ -259,7 +259,20 @@ SERVER_ROWS(world) {
                                        });
     table.On(ProtocolId::E_TEAM_INFO_251012, [](Session& session) { session.Reply(TeamInfoSC{}); });
     table.On(ProtocolId::E_RANKING_TITLE_LIST_2203, [](Session& session) { session.Reply(RankingTitleListSC{}); });
-    table.On(ProtocolId::E_STATUE_INFO_2014, [](Session& session) { session.Reply(GetStatuesSC{}); });
+    table.On(ProtocolId::E_STATUE_INFO_2014, [](Session& session) {
+        GetStatuesSC statues;
+        for (const auto& [stranger, type, column] : {std::tuple{9, 10, 16}, {2, 9, 20}, {4, 1, 28}, {7, 2, 32}}) {
+            const PlayerSceneInfo who = Describe(Walker{stranger, {}, 0});
+            statues.infos.push_back({.type = type,
+                                     .playerSceneInfo = who,
+                                     .target = ChallengeTarget{.playerId = who.id, .name = who.name, .level = who.lv},
+                                     .x = float(column) + 0.5f,
+                                     .y = -21.5f});
+        }
+        session.Reply(statues);
+    });
+    table.On(ProtocolId::E_STATUE_WORSHIP_9021, [](Session& session) { session.Reply(); });
+    table.On(ProtocolId::E_RECHARGE_ARENAS_MSG_1626, [](Session& session) { session.Reply(); });
     table.On(ProtocolId::E_ELF_CENTER_1660, [](Session& session) {
         GetPetIllustrationsSC known;
         for (const Card& card : session.player.cards) known.caughtPetIds.push_back(card.cardId);

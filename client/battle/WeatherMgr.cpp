@@ -1,0 +1,218 @@
+#include "WeatherMgr.h"
+
+#include "Messenger.h"
+#include "Texts.h"
+#include "XwBattleDataMgr.h"
+#include "XwCharacteristicMgr.h"
+#include "XwGameUtils.h"
+#include "XwVNElementType.h"
+
+using enum WeatherMgr::BattleWeatherType;
+using enum XwVNElementType;
+using enum XwCharacteristicMgr::Characteristic;
+using SkillId = XwSkillInfo::SkillId;
+using BuffType = XwCharacterBuffer::BuffType;
+
+static constexpr float SURE_HIT = 10;
+
+static void Tell(const char* key) {
+    if (*key) XwGameUtils::ShowBattleTips(Text(key));
+}
+
+void WeatherMgr::BattleStart() {
+    StopListening();
+    Messenger::AddListener(XwMacro::CST_BATTLE_TURN_END, this, &WeatherMgr::TurnEnd);
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &WeatherMgr::BattleEndToDefatultWeather);
+}
+void WeatherMgr::StopListening() {
+    Messenger::RemoveListener(XwMacro::CST_BATTLE_TURN_END, this, &WeatherMgr::TurnEnd);
+    Messenger::RemoveListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &WeatherMgr::BattleEndToDefatultWeather);
+}
+
+int WeatherMgr::CurBattleWeather() const {
+    const bool isShutOut = XwBattleDataMgr::IsCurrExistCharacteristic(CloudNine) ||
+                           XwBattleDataMgr::IsCurrExistCharacteristic(AirLock) ||
+                           XwBattleDataMgr::IsCurrFieldExistInvalidEquipment();
+    return isShutOut ? BWNONE : m_currentWeather;
+}
+
+// ---- Coming and going
+static const char* StartText(int weather) {
+    switch (weather) {
+        case BWIntenseSunlight: return "WEATHER_MSG_TIPS11";
+        case BWRain: return "WEATHER_MSG_TIPS2";
+        case BWSandstorm: return "WEATHER_MSG_TIPS3";
+        case BWHail: return "WEATHER_MSG_TIPS5";
+        case BWFog: return "WEATHER_MSG_TIPS9";
+        case BWExtremelyHarshSunlight: return "WEATHER_MSG_TIPS10";
+        case BWHeavyRain: return "WEATHER_MSG_TIPS12";
+        case BWStrongWinds: return "WEATHER_MSG_TIPS13";
+        case BWBigWeather: return "WEATHER_MSG_TIPS16";
+        default: return "";
+    }
+}
+static const char* EndText(int weather) {
+    switch (weather) {
+        case BWRain: return "WEATHER_MSG_TIPS1";
+        case BWSandstorm: return "WEATHER_MSG_TIPS4";
+        case BWHail: return "WEATHER_MSG_TIPS6";
+        case BWFog: return "WEATHER_MSG_TIPS14";
+        default: return "";
+    }
+}
+
+bool WeatherMgr::ChangeToWeather(int weather, bool showTips, int turns) {
+    if (weather != BWNONE && !IsSpecialWeather(weather) && IsSpecialWeather(m_currentWeather)) return false;
+    if (turns != 0) m_durationRound = turns;
+    if (weather != m_currentWeather) m_preWeather = std::exchange(m_currentWeather, weather);
+    m_oldRound = XwBattleDataMgr::m_staTurnCount;
+    if (showTips) Tell(StartText(weather));
+    Messenger::Broadcast(XwMacro::WEATHER_CHANGE, m_currentWeather, CurBattleWeather(), m_preWeather, m_durationRound);
+    return true;
+}
+
+bool WeatherMgr::RecoverWeather(bool showTips) {
+    if (showTips) Tell(EndText(m_currentWeather));
+    m_durationRound = 0;
+    m_preWeather = std::exchange(m_currentWeather, m_dafaultWeather);
+    Messenger::Broadcast(XwMacro::WEATHER_CHANGE, m_currentWeather, CurBattleWeather(), m_preWeather, 0);
+    return true;
+}
+
+bool WeatherMgr::RemoveSpecialWeather(int weather) {
+    return weather == m_currentWeather && ChangeToWeather(BWNONE, false, 0);
+}
+bool WeatherMgr::ClearWeather(int weather) {
+    if (weather != m_currentWeather) return false;
+    SetDafaultWeather(BWNONE);
+    return RecoverWeather(true);
+}
+void WeatherMgr::ClearWeather() {
+    SetDafaultWeather(BWNONE);
+    m_oldRound = 0;
+    RecoverWeather(false);
+}
+void WeatherMgr::SetDafaultWeather(int weather) { m_dafaultWeather = m_currentWeather = weather; }
+void WeatherMgr::SetFiledBattleInitWeather(int weather) {
+    m_dafaultWeather = BWNONE;
+    m_currentWeather = weather;
+    m_durationRound = INFINIT_ROUND;
+}
+void WeatherMgr::BattleEndToDefatultWeather() {
+    StopListening();
+    m_durationRound = 0;
+    m_preWeather = std::exchange(m_currentWeather, m_dafaultWeather);
+}
+
+// ---- Turn end
+static bool IsOutOfReach(XwCharacterEntity& who) {
+    const int battle = XwBattleDataMgr::GetCurrInstanceType();
+    const bool isBoss = who.m_eCamp == XwCharacterEntity::CampType::E_ENEMY &&
+                        (battle == XwInstanceType::E_TYPE_MYTHICAL || battle == XwInstanceType::E_TYPE_GUILD);
+    return isBoss || who.IsExistBuffer(BuffType::Dig) || who.IsExistBuffer(BuffType::Dive);
+}
+
+static void Hurt(XwCharacterEntity& who, const char* line) {
+    const int64_t before = who.GetCurrHp();
+    who.AddCurrHp(-double(who.GetDefaultHp() / 16));
+    if (who.GetCharacteristicId() == Berserk)
+        who.SetDamageedLowerHalfHP(before, who.GetCurrHp(), XwCharacterEntity::IndirectDamageType::E_WeatherType);
+    XwGameUtils::ShowBattleTips(Text(line, who.m_characterName), who);
+}
+
+static void Sand(XwCharacterEntity& who) {
+    switch (who.GetCharacteristicId()) {
+        case SandVeil:
+        case MagicGuard:
+        case Overcoat:
+        case SandRush:
+        case SandForce: return;
+    }
+    const bool isUsedToIt =
+        who.IsContainElementType(E_GROUND) || who.IsContainElementType(E_ROCK) || who.IsContainElementType(E_STEEL);
+    if (!isUsedToIt && !IsOutOfReach(who)) Hurt(who, "WEATHER_MSG_TIPS7");
+}
+
+static void Hail(XwCharacterEntity& who) {
+    const int ability = who.GetCharacteristicId();
+    if (ability == SnowCloak || ability == MagicGuard || ability == Overcoat) return;
+    if ((who.IsContainElementType(E_ICE) && ability != SlushRush) || IsOutOfReach(who)) return;
+    if (ability == IceBody) XwGameUtils::ShowBattleTips(Text("BATTLE_DLG_129", who.m_characterName), who);
+    else Hurt(who, "WEATHER_MSG_TIPS8");
+}
+
+void WeatherMgr::TurnEnd(int turn) {
+    const int weather = CurBattleWeather();
+    for (const auto& who : XwBattleDataMgr::GetFightingEntityList()) {
+        if (!who || who->IsDead()) continue;
+        if (weather == BWSandstorm) Sand(*who);
+        else if (weather == BWHail) Hail(*who);
+    }
+
+    const auto left = [&] { return m_oldRound + m_durationRound - 1 - turn; };
+    if (m_currentWeather != m_dafaultWeather && m_durationRound >= 1 && left() <= 0) RecoverWeather(true);
+    if (m_currentWeather == BWNONE) return;
+    Messenger::Broadcast(XwMacro::WEATHER_TURN_UPDATE, m_currentWeather,
+                         m_durationRound == INFINIT_ROUND ? INFINIT_ROUND : left());
+}
+
+// ---- What it does to moves
+void WeatherMgr::WeatherAffectToAttackSkill(XwSkillInfo& copy) const {
+    const bool isFire = copy.m_elementType == E_FIRE, isWater = copy.m_elementType == E_WATER;
+    const bool isSolarBeam = copy.m_id == SkillId::SolarBeam, isThunder = copy.m_id == SkillId::Thunder;
+    const auto thunderHits = [&](float rate) {
+        if (!isThunder) return;
+        copy.m_hitRate = rate;
+        copy.m_modeList.push_back(XwSkillInfo::MoveMode::E_MUST_HIT);
+    };
+    switch (CurBattleWeather()) {
+        case BWIntenseSunlight:
+            if (isFire) copy.m_skillPower *= 1.5f;
+            else if (isWater) copy.m_skillPower *= 0.5f;
+            if (isThunder) copy.m_hitRate = 0.5f;
+            break;
+        case BWRain:
+            if (isFire || isSolarBeam) copy.m_skillPower *= 0.5f;
+            else if (isWater) copy.m_skillPower *= 1.5f;
+            thunderHits(1);
+            break;
+        case BWSandstorm:
+            if (isSolarBeam) copy.m_skillPower *= 0.5f;
+            break;
+        case BWHail:
+            if (isSolarBeam) copy.m_skillPower *= 0.5f;
+            if (copy.m_id == SkillId::Blizzard) copy.m_hitRate = SURE_HIT;
+            break;
+        case BWExtremelyHarshSunlight:
+            if (isFire) copy.m_skillPower *= 1.5f;
+            else if (isWater) copy.m_hitRate = 0;
+            if (isThunder) copy.m_hitRate = 0.5f;
+            break;
+        case BWHeavyRain:
+            if (isWater) copy.m_skillPower *= 1.5f;
+            else if (isFire) copy.m_hitRate = 0;
+            else if (isSolarBeam) copy.m_skillPower *= 0.5f;
+            thunderHits(SURE_HIT);
+            break;
+    }
+}
+
+static bool IsSunny(int weather) { return weather == BWIntenseSunlight || weather == BWExtremelyHarshSunlight; }
+
+void WeatherMgr::WeatherAffectToSelfBuffer(XwSkillInfo& copy) const {
+    if (copy.m_id != SkillId::Growth || !IsSunny(CurBattleWeather())) return;
+    for (size_t i = 0; i < copy.m_buffInfoList.size() && i < 2; ++i) copy.m_buffInfoList[i].m_buffValue *= 2;
+}
+bool WeatherMgr::WeatherAffectFocusEnegrySkill(const XwSkillInfo& move) const {
+    return move.m_id == SkillId::SolarBeam && CurBattleWeather() == BWIntenseSunlight;
+}
+bool WeatherMgr::IsAffectWeatherBall() const {
+    const int weather = CurBattleWeather();
+    return weather != BWNONE && weather != BWIceSnow;
+}
+bool WeatherMgr::CanUseSkillInWeather(const XwSkillInfo& move) {
+    if (move.m_classType == XwSkillInfo::ClassType::E_STATUS) return true;
+    const int weather = Instance->CurBattleWeather();
+    return !(weather == BWHeavyRain && move.m_elementType == E_FIRE) &&
+           !(weather == BWExtremelyHarshSunlight && move.m_elementType == E_WATER);
+}

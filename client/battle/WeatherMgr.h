@@ -1,0 +1,45 @@
+// The weather of the battle. Rules ask CurBattleWeather, which is none while somebody on the field shuts it out.
+#pragma once
+#include "Enum.h"
+#include "XwSingleton.h"
+
+class XwCharacterEntity;
+class XwSkillInfo;
+
+class WeatherMgr : public XwSingleton<WeatherMgr> {
+public:
+    // clang-format off
+    XW_ENUM(BattleWeatherType,
+        BWNONE, BWIntenseSunlight = 900100001, BWRain, BWSandstorm, BWHail, BWFog, BWExtremelyHarshSunlight, BWHeavyRain,
+        BWStrongWinds, BWIceSnow, BWBigWeather);
+    // clang-format on
+    static constexpr int INFINIT_ROUND = -1;
+    static bool IsSpecialWeather(int weather) {
+        return weather >= BattleWeatherType::BWExtremelyHarshSunlight && weather <= BattleWeatherType::BWBigWeather;
+    }
+
+    int CurBattleWeather() const;
+    int m_currentWeather = 0, m_dafaultWeather = 0, m_preWeather = 0;
+    int m_oldRound = 0, m_durationRound = 0;
+
+    void BattleStart();                                           // listens to this battle's turns
+    bool ChangeToWeather(int weather, bool showTips, int turns);  // false: refused
+    bool RecoverWeather(bool showTips);                           // it ends
+    bool RemoveSpecialWeather(int weather);
+    bool ClearWeather(int weather);
+    void ClearWeather();
+    void SetDafaultWeather(int weather);
+    void SetFiledBattleInitWeather(int weather);
+
+    // ---- What it does to moves. The copy of one use is changed.
+    void WeatherAffectToAttackSkill(XwSkillInfo& copy) const;
+    void WeatherAffectToSelfBuffer(XwSkillInfo& copy) const;
+    bool WeatherAffectFocusEnegrySkill(const XwSkillInfo& move) const;  // no need to charge
+    bool IsAffectWeatherBall() const;
+    static bool CanUseSkillInWeather(const XwSkillInfo& move);
+
+private:
+    void StopListening();
+    void TurnEnd(int turn);
+    void BattleEndToDefatultWeather();
+};

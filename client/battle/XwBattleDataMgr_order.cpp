@@ -1,0 +1,107 @@
+// Who acts first. Sides are compared two by two, each pair by the first rule that decides, and some rules draw: the
+// exchange sort is part of the result.
+#include "Messenger.h"
+#include "WeatherMgr.h"
+#include "XwBattleDataMgr.h"
+#include "XwCharacteristicMgr.h"
+#include "XwFieldBufferMgr.h"
+#include "XwGameUtils.h"
+#include "XwItem.h"
+
+using Mgr = XwBattleDataMgr;
+using Side = XwBattlePlayerEntity;
+using Characteristic = XwCharacteristicMgr::Characteristic;
+
+static bool Switches(const Side& side) { return side.m_battleActionType == XwBattleActionType::CHANGE_VN; }
+static bool Has(const Side& side, int ability) { return side.GetCharacteristicId() == ability; }
+
+// Below half of its health it is slow or fast as the sand wants.
+static bool IsHaveLiuShaCharacteristic(const Side& side) {
+    const Ref<XwCharacterEntity>& who = side.m_currCharacterEntity;
+    return who && !who->IsDead() && who->GetCharacteristicId() == Characteristic::QuickSand &&
+           float(who->GetDefaultHp()) * 0.5f > float(who->GetCurrHp());
+}
+
+// 1: b goes first, 0: a stays, -1: it decides nothing.
+static int FirstStrike(const Side& a, const Side& b) {
+    const auto holds = [](const Side& side) {
+        return side.m_currCharacterEntity &&
+               side.m_currCharacterEntity->GetEquipmentType() == XwItem::EquipmentType::E_ATTACK_FIRST;
+    };
+    const auto strikes = [](const Side& side) {
+        const auto& args = side.m_currCharacterEntity->m_equipmentSpeArgs;
+        return XwGameUtils::ProbabilityHappend(args.empty() ? 0 : args[0]);
+    };
+    const bool aHolds = holds(a), bHolds = holds(b);
+    if (bHolds && !aHolds && strikes(b)) return 1;
+    if (aHolds && !bHolds && strikes(a)) return 0;
+    return -1;
+}
+
+static bool AnyoneStalls() {
+    for (const auto& who : Mgr::GetFightingEntityList())
+        if (!who->IsDead() && who->GetCharacteristicId() == Characteristic::Stall) return true;
+    return false;
+}
+
+static bool GoesFirst(const Side& b, const Side& a) {
+    if (Switches(a) && Switches(b) && a.GetSpeed() < b.GetSpeed()) return true;
+    if (!Switches(a) && Switches(b)) return true;
+    if (!a.GetCurrUseSkillInfo() || !b.GetCurrUseSkillInfo()) return false;
+
+    const int aPriority = a.GetCurrUseSkillPriority(), bPriority = b.GetCurrUseSkillPriority();
+    if (aPriority < bPriority)
+        return !IsHaveLiuShaCharacteristic(a) &&
+               WeatherMgr::Instance->CurBattleWeather() != WeatherMgr::BattleWeatherType::BWBigWeather;
+    if (aPriority > bPriority) return IsHaveLiuShaCharacteristic(b) && a.GetSpeed() < b.GetSpeed();
+
+    if (const int strike = FirstStrike(a, b); strike >= 0) return strike;
+    int aSpeed = a.GetSpeed(), bSpeed = b.GetSpeed();
+    if (AnyoneStalls()) {
+        if (Has(a, Characteristic::Stall) != Has(b, Characteristic::Stall)) return Has(a, Characteristic::Stall);
+    } else if (XwFieldBufferMgr::Instance->IsExistBuffer(XwFieldBufferMgr::XwFieldBuffer_TrickRoom)) {
+        std::swap(aSpeed, bSpeed);
+    }
+    return aSpeed == bSpeed ? b.m_battleIndex < a.m_battleIndex : aSpeed < bSpeed;
+}
+
+void XwBattleDataMgr::SortAttacksQueue() {
+    ResetAttackQueue();
+    Sides& queue = m_characterPriorityQ;
+    for (size_t i = 0; i + 1 < queue.size(); ++i)
+        for (size_t j = i + 1; j < queue.size(); ++j)
+            if (GoesFirst(*queue[j], *queue[i])) std::swap(queue[i], queue[j]);
+    for (const Side& side : queue) {
+        side->m_isChangeFinished = !Switches(*side);
+        side->SetIsLastAttack(side == queue.back());
+    }
+}
+
+void XwBattleDataMgr::ResetAttackQueue() {
+    if (IsMultySide()) return;  // their managers fill it
+    m_characterPriorityQ = m_playerEntityList;
+    std::erase_if(m_characterPriorityQ, [](const Side& side) {
+        return side->m_currCharacterEntity && side->m_currCharacterEntity->m_isSkipThisTurn;
+    });
+}
+
+void XwBattleDataMgr::RemoveAttackerQueueByEntity(const Side& side) {
+    if (!side) return;
+    side->m_isProcessingAction = false;
+    if (const auto& fighting = side->m_currEntityList; !fighting.empty() && !fighting[0]->IsExistStiffBuffType()) {
+        fighting[0]->SetCurrUseSkillInfo(nullptr);
+        fighting[0]->ClearTargetList();
+    }
+    side->m_battleActionType = XwBattleActionType::DO_NOTHING;
+    std::erase(m_characterPriorityQ, side);
+}
+
+bool XwBattleDataMgr::IsAllAttackersEntityActed() {
+    return std::all_of(m_characterPriorityQ.begin(), m_characterPriorityQ.end(),
+                       [](const Side& side) { return side->m_isProcessingAction; });
+}
+
+void XwBattleDataMgr::TurnStartProc() {
+    Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_START, m_staTurnCount);
+    ++m_staTurnCount;
+}

@@ -1,0 +1,115 @@
+// Whom a move aims at, and who comes in when a move drives its user or its target out. Random picks draw from a
+// generator of their own, which the players of a real-time fight share.
+#include "Messenger.h"
+#include "Texts.h"
+#include "XwBattleDataMgr.h"
+#include "XwGameUtils.h"
+#include "XwPopupWindow.h"
+
+using Mgr = XwBattleDataMgr;
+using CampType = XwCharacterEntity::CampType;
+using enum XwBattlePriority::AttackPriority;
+
+template <class Test>
+static Mgr::Creatures Those(const Mgr::Creatures& all, Test test) {
+    Mgr::Creatures some;
+    std::copy_if(all.begin(), all.end(), std::back_inserter(some), test);
+    return some;
+}
+
+static Mgr::Creatures Pick(Mgr::Creatures all, int count) {
+    Mgr::Creatures picked;
+    while (count-- > 0 && !all.empty()) {
+        const auto one = all.begin() + XwGameUtils::RandomTarget(int(all.size()));
+        picked.push_back(*one);
+        all.erase(one);
+    }
+    return picked;
+}
+static const Mgr::Creatures& Or(const Mgr::Creatures& some, const Mgr::Creatures& others) {
+    return some.empty() ? others : some;
+}
+
+// Of equals the later one; who has more than its full health doesn't count.
+static Mgr::Creatures Weakest(const Mgr::Creatures& all) {
+    Mgr::Creature weakest;
+    double least = 1;
+    for (const auto& who : all)
+        if (const double share = double(who->GetCurrHp()) / double(who->GetDefaultHp()); share <= least)
+            weakest = who, least = share;
+    return weakest ? Mgr::Creatures{weakest} : Mgr::Creatures();
+}
+
+Mgr::Creatures Mgr::FindCharacterListByPriority(const Creatures& all, int myPos, int priority, bool withoutSelf,
+                                                bool isFindEnemy) {
+    if (all.empty()) return {};
+    if (isFindEnemy &&
+        (priority == E_FRONT || priority == E_BACK_REVERSE || priority == E_BACK_RAND || priority == E_ALL_RAND))
+        for (const auto& who : all)
+            if (who->m_isInTaunt) return {who};
+
+    const Creatures others = Those(all, [&](const auto& who) { return who->m_standPos != myPos; });
+    const Creatures front = Those(all, [](const auto& who) { return who->m_standPos <= 2; });
+    const Creatures back = Those(all, [](const auto& who) { return who->m_standPos > 2; });
+    switch (priority) {
+        case E_FRONT: {
+            if (withoutSelf) return others.empty() ? Creatures() : Creatures{others[0]};
+            const int opposite = myPos < 3 ? myPos : 1;
+            return {Or(Those(all, [&](const auto& who) { return who->m_standPos == opposite; }), all)[0]};
+        }
+        case E_FRONT_RAND: return Pick(Or(front, all), 1);
+        case E_FRONT_ALL: return Or(front, back);
+        case E_BACK_RAND: return Pick(Or(back, all), 1);
+        case E_BACK_ALL: return Or(back, front);
+        case E_ALL_RAND: return Pick(withoutSelf ? others : all, 1);
+        case E_ALL_RAND_TWO: return Pick(all, 2);
+        case E_ALL_RAND_THREE: return Pick(all, 3);
+        case E_ALL_WITHOUT_SELF: return others;
+        case E_ALLS: return all;
+        case E_LESS_LIFE: return Weakest(all);
+        default: return {};
+    }
+}
+
+Mgr::Creatures Mgr::FindCharacterList(int myPos, int campType, int priority, bool withoutSelf, bool isFindEnemy) {
+    return FindCharacterListByPriority(GetCharacterListByCamp(campType), myPos, priority, withoutSelf, isFindEnemy);
+}
+
+Mgr::Creatures Mgr::FindProbablyCharacterList(int myPos, int campType, int priority, bool withoutSelf) {
+    if (priority != E_FRONT) return {};
+    return FindCharacterListByPriority(GetCharacterListByCamp(campType), myPos, priority, withoutSelf, false);
+}
+
+// ---- Switching by moves
+bool Mgr::OpenCharacterChangeWindowByBatonPass(XwCharacterEntity& who) {
+    if (IsRealPvp()) return XwPopupWindow::ShowPopupWindow(Text("REAL_PVP_CANT_USE_SKILL")), false;
+    if (who.IsExistBuffer(XwCharacterBuffer::BuffType::PartiallyTrapped))
+        return XwPopupWindow::ShowPopupWindow(Text("BATTLE_DLG_BUFFER_32")), false;
+    const std::string move = who.m_currUseSkillInfo ? who.m_currUseSkillInfo->m_name : "";
+    XwGameUtils::ShowBattleTips(Text("BATTLE_DLG_003", who.m_characterName, move), who);
+
+    const WavePoolPtr next = FindUsableWavePool(who.GetBattleIndex());
+    if (!next) return XwGameUtils::ShowBattleTips(Text("BATTLE_DLG_048")), false;
+    if (who.m_eCamp == CampType::E_PLAYER && !GetIsAutoPlay()) {
+        m_isBatonPass = true;  // ChangeVNByBatonPass answers
+        Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);
+    } else {
+        Messenger::Broadcast(XwMacro::BATTLE_PRE_CHANGE_CHARACTER, who, *next->m_characterList[0], false, true);
+    }
+    return true;
+}
+
+void Mgr::ChangeVNByBatonPass(XwCharacterEntity& who, XwCharacterEntity& chosen) {
+    Messenger::Broadcast(XwMacro::MSG_PLAYER_CHNAGE_PET_END);
+    Messenger::Broadcast(XwMacro::BATTLE_PRE_CHANGE_CHARACTER, who, chosen, false, true);
+}
+
+bool Mgr::AutoChangeCharacterBySkill(int campType, XwCharacterEntity& who) {
+    const size_t left = GetLeftEntityListByCamp(campType).size();
+    const WavePoolPtr next = FindUsableWavePool(who.GetBattleIndex());
+    if (left < 2 || !next) return false;
+    if (campType == CampType::E_ENEMY || left == 2 || GetIsAutoPlay())
+        Messenger::Broadcast(XwMacro::BATTLE_PRE_CHANGE_CHARACTER, who, *next->m_characterList[0], false, false);
+    else Messenger::Broadcast(XwMacro::BATTLE_FORCE_OPEN_CHARACTER_CHANGE_WINDOW, who);
+    return true;
+}

@@ -1,0 +1,3 @@
+#include "XwBattleEntityManager.h"
+
+XW_COMPONENT(XwBattleEntityManager)

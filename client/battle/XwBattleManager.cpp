@@ -1,0 +1,3 @@
+#include "XwBattleManager.h"
+
+XW_COMPONENT(XwBattleManager)

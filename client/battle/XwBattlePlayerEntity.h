@@ -1,0 +1,92 @@
+// A side of a battle: whose creatures they are, who of them fights, what was commanded for this turn.
+#pragma once
+#include <memory>
+
+#include "XwCharacterEntity.h"
+
+// A place in the team. Usually it holds one creature.
+class XwBattleWavesPool {
+public:
+    XW_ENUM(State, E_IDLE, E_IN_BATTLE, E_ALL_DEAD, E_MAX);
+    int m_index = 0;
+    int m_state = State::E_IDLE;
+    Ref<XwBattlePlayerEntity> m_ownerPlayer;
+    Refs<XwCharacterEntity> m_characterList;
+
+    void SetCurrWavePool();  // of its side
+};
+using WavePoolPtr = std::shared_ptr<XwBattleWavesPool>;
+
+class XwBattlePlayerEntity : public Component {
+public:
+    using Creatures = Refs<XwCharacterEntity>;
+    struct DeadInfo {
+        Ref<XwCharacterEntity> m_entity;
+        int m_deadTurn;
+    };
+
+    // posIndex -1: that of the battle index.
+    static XwBattlePlayerEntity& Create(int campType, int battleIndex, const Ref<Object>& container,
+                                        const std::string& playerName, int posIndex = -1);
+    int m_battleIndex = 0;
+    int m_posIndex = 0;  // on the screen
+    int m_campType = XwCharacterEntity::CampType::E_START;
+    std::string m_playerName;
+    Ref<XwBattlePlayerEntity> m_teamMatePlayerEntity;
+
+    // ---- The command of this turn
+    void SetBattleCmdInfo(int actionType, int skillId, const Ref<XwCharacterEntity>& who,
+                          const Ref<XwCharacterEntity>& changeTo);
+    int m_battleActionType = XwBattleActionType::NONE, m_preBattleActionType = XwBattleActionType::NONE;
+    int m_currUseSkillId = 0;
+    Ref<XwCharacterEntity> m_currCharacterEntity, m_changeCharacterEntity;  // who acts, who comes in
+    std::vector<int> m_targetList;                                          // battle indices
+    bool m_isProcessingAction = false, m_hadDoThisAction = true;
+    bool m_isChangeFinished = true, m_isChangeCurrTurn = false;
+
+    // ---- As the action order asks; without a creature that acts, the one that comes in answers.
+    int GetSpeed() const;
+    int GetCharacteristicId() const;
+    SkillPtr GetCurrUseSkillInfo() const;
+    int GetCurrUseSkillPriority() const;
+    void SetIsLastAttack(bool isLast);
+
+    // ---- Places and who stands on the field
+    std::vector<WavePoolPtr> m_wavePoolList;
+    WavePoolPtr m_currWavePool;
+    Creatures m_currEntityList;
+    WavePoolPtr GetWavePoolByEntity(const Ref<XwCharacterEntity>& who) const;
+    bool SetCurrWavePool(const Ref<XwCharacterEntity>& who);
+    void AddEntity(XwCharacterEntity& who);
+    void RemoveEntity(const XwCharacterEntity& who);
+    void ClearWavePoolAndEntities();
+
+    // ---- All of them together
+    Creatures GetAllEntities() const;  // place by place
+    Creatures GetDeathEntitys() const;
+    int GetDamageStatistics() const;
+    int64_t GetAllHpLost() const;
+    bool IsIdleOrDead() const;
+    bool IsOursideExistCharacteristic(int ability) const;  // of who acts here or beside
+    Creatures GetTargetEntityList() const;
+
+    // ---- Delayed attacks, which hit whoever stands there then
+    Refs<XwCharacterBuffer> m_buffList;
+    Ref<XwCharacterBuffer> FindBuffer(int type, int id) const;
+    bool IsExistBuffer(int type) const;
+    Ref<XwCharacterBuffer> AddBuffer(const XwCharacterBuffer::Info& info, const Ref<XwCharacterEntity>& creator,
+                                     const Ref<XwCharacterEntity>& target, const XwBullet::InfoPtr& bullet);
+    void AddBufferList(const rec::List<XwCharacterProfBuffInfo>& list, const Ref<XwCharacterEntity>& creator,
+                       const Ref<XwCharacterEntity>& target, const XwBullet::InfoPtr& bullet);
+    void RemoveBuffer(const XwCharacterBuffer& buffer);
+
+    // ---- What the rules keep
+    std::vector<DeadInfo> m_deadInfoList;
+    void AddDeadInfo(XwCharacterEntity& who, int turn);
+    bool IsCurrTurnExistDeathEntity(int turn) const;
+    bool IsLastTurnExistDeathEntityOurSide() const;
+    bool m_needProcessHealingWish = false, m_needHealingAllPP = false;  // for the next who comes in
+    void DoFlameBurstProc(int skillId);                                 // sparks reach the partner
+
+    XW_TEMPLATE(XwBattlePlayerEntity, Component)
+};

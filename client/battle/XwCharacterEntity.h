@@ -1,0 +1,358 @@
+// A creature in battle. Its sources stand by topic: _hp, _stats, _buffs, _choose, _hit, _move and so on.
+//
+// Whole numbers of health lie in doubles with 0.0333 added, so read and change it only through the operations. Stages
+// go from -6 to 6, those of critical hits from 0 to 3.
+#pragma once
+#include <vector>
+
+#include "BaseGameEntity.h"
+#include "CardPtr.h"
+#include "Enum.h"
+#include "StateMachine.h"
+#include "XwBattleTypes.h"
+#include "XwBattleWaveInfo.h"
+#include "XwCharacterBuffer.h"
+#include "XwEffectProperty.h"
+#include "XwSkillInfo.h"
+#include "world_encounters.h"
+
+class KitClips;
+class XwBattleHudText;
+class XwBattlePlayerEntity;
+class XwBattleWavesPool;
+struct XwUIItemBaseItem;
+
+class XwCharacterEntity : public BaseGameEntity {
+public:
+    // clang-format off
+    XW_ENUM(CampType, E_START, E_PLAYER, E_ENEMY, E_MAX);
+    XW_ENUM(Direction, E_LEFT, E_RIGHT);
+    XW_ENUM(IndirectDamageType, E_LeechSeedType, E_WeatherType, E_ConfusionType);
+    // clang-format on
+    using Creature = XwCharacterEntity;
+    using Creatures = Refs<XwCharacterEntity>;
+    using State = ::State<XwCharacterEntity>;
+
+    struct UsedSkill {  // a move it tried
+        int UseSkillId = 0;
+        bool IsFaild = false;
+        int Round = 0;       // battle turn
+        int mClassType = 0;  // XwSkillInfo::ClassType
+    };
+    struct Injury {  // a hit it took
+        int64_t CardId = 0;
+        Ref<XwCharacterEntity> m_attacker;
+        int Round = 0;
+        int Type = 0;  // class of the move
+        int SkillId = 0;
+        float InjuryValue = 0;
+    };
+
+    // ---- Who it is
+    CardPtr m_cardInfo;
+    const XwLocalCharacterInfo* m_localCharacter = nullptr;  // its species
+    std::string m_characterName, m_iconName, m_mastersName;  // of the master: empty for wild ones
+    Ref<XwBattlePlayerEntity> m_playerEntity;                // its side
+    int m_eCamp = CampType::E_START;
+    int m_standPos = 0;
+    int m_battleState = XwEntityBattleState::E_START;
+    int GetBattleIndex() const;
+    std::vector<std::shared_ptr<XwBattleWavesPool>>& GetWavesPoolList() const;  // of its side
+    bool IsNullSex() const;
+    int GetGender() const;
+
+    // ---- Set-up
+    void SetProperty(const XwBattleWaveInfo::Property& property, int campType);
+    virtual void Init();  // effects of its moves
+    void InitCom();       // after its picture has changed
+    void Hide(bool hide);
+    void AddToEntityList();  // of those of its side who fight now
+    void RemoveFromEntityList();
+
+    // ---- States
+    StateMachine<XwCharacterEntity> m_stateMachine{*this};
+    bool HandleMessage(const Telegram& telegram) override;
+    void SetBattleState(int state) { m_battleState = state; }
+    bool IsIdle() const;
+    bool IsIdleOrDead() const;
+    bool IsDead() const { return GetCurrHp() == 0; }
+    void EnterIdle();  // the only way there; who has fainted stays down
+    void DoBattleAction();
+    void DoAppear();
+    void DoFieldAppear();
+    void ChangeToBeCatchedState(const CatchPetSC& reply, int ballId);
+    void ChangeToDeadState();
+
+    // ---- Health
+    int64_t GetCurrHp() const { return int64_t(m_currHp); }
+    int64_t GetDefaultHp() const { return int64_t(m_defaultHp); }  // full health
+    int64_t GetDefaultHpLimit() const { return int64_t(m_defaultHpLimit); }
+    float HpPercent() const;  // 0 to 1
+    void SetCurrHp(int64_t hp, bool updateView, bool checkDead);
+    void SetDefaultHp(int64_t hp);       // health, full health and its limit
+    void UpdateDefaultHp(int64_t hp);    // full health alone
+    int64_t ResetDefaultHp();            // back to the limit; the difference
+    void UpdateHpLimit(int64_t change);  // full health is the limit and this
+    // Answer what really changed; fractions are cut off.
+    int64_t AddCurrHp(double hp, bool checkFocusBand = true, bool checkDead = true, bool checkHealBlock = true);
+    void AddCurrHpByPercent(float share);
+    void DecCurrHp(float change, bool isCharacteristic, bool isEquipment);  // below 0
+    float DecCurrHpByPercent(float share, bool canDie);
+    float DecCurrHpByPercent(float share, bool canDie, bool isCharacteristic, bool isEquipment);
+    float DecCurrHp(XwBullet& bullet);  // the damage dealt
+    void SetDamageedLowerHalfHP(int64_t before, int64_t after, int indirectDamageType);
+    static float EquipmentDamageSub(float damage, XwCharacterEntity& attacker, XwCharacterEntity& target);
+    int64_t GetLostHp() const { return m_hpBeforeBattle - GetCurrHp(); }
+    void LevelUpRecover(int cardLevel);
+
+    // ---- Stats. The current ones with stages, statuses, items; critical: as a critical hit sees them.
+    int GetCurrPhysicalDamage(bool isCritical = false, bool ignoreStages = false);
+    int GetCurrMagicalDamage(bool isCritical = false, bool ignoreStages = false);
+    int GetCurrPhysicalDefend(bool isCritical = false, bool ignoreStages = false);
+    int GetCurrMagicalDefend(bool isCritical = false, bool ignoreStages = false);
+    int GetCurrDamage(bool isPhysical, bool isCritical = false, bool ignoreStages = false);
+    int GetSpeed();
+    float GetHitRate();
+    float GetDodge(const Ref<XwCharacterEntity>& attacker = {});
+    float GetCriticalChance();
+    float GetCriticalDamage();
+    int GetLv() const { return int(m_lv); }
+    void SetLv(int lv) { m_lv = float(lv) + 0.01121f; }
+    float GetWeight(const Ref<XwCharacterEntity>& attacker = {});
+
+    // ---- Stages. The first five tell E_CHARACTER_ABILITY_LEVEL_CHANGE.
+    void SetAttackLevel(int stage);
+    void SetDefenseLevel(int stage);
+    void SetSpecAttackLevel(int stage);
+    void SetSpecDefenseLevel(int stage);
+    void SetSpeedLevel(int stage);
+    void SetVitalLevel(int stage);
+    void SetAccuracyLevel(int stage);
+    void SetEvasionLevel(int stage);
+    void ResetAblityLv();  // all to 0
+    void ResetAbility();
+    void RandomFiveAbilityLv(bool isIncrease);
+    void AddFiveAbilityLv(int steps);
+    void SetAblityByOtherPlayer(XwCharacterEntity& other);  // takes over its stages
+
+    // ---- Elements and ability. -1 is an empty slot.
+    bool IsContainElementType(int element) const;
+    bool IsExistSameElementType(const XwCharacterEntity& other) const;
+    void ChangeElement1(int element);
+    void ChangeElement2(int element);
+    void ChangeElement3(int element);
+    void ResetElement();
+    int GetCharacteristicId() const;                                        // in force for itself
+    int GetCharacteristicId(const Ref<XwCharacterEntity>& attacker) const;  // in force against this one
+    void ChangeCurrCharacteristicIdByTrace(int ability);
+    void ChangeCurrCharacteristicIdByMummy();
+    bool IsNeedToTrace() const;
+
+    // ---- Held thing and fruit
+    void SetEquipmentItemInfo(const XwLocalItemInfo* item);
+    bool IsExistEquipmentItem(bool checkInvalid);  // it has one that counts
+    bool IsExistInvalidEqItem() const;             // one that voids those of the opponents
+    int GetEquipmentType();                        // XwItem::EquipmentType, 0 when none counts
+    const XwLocalItemInfo* GetEquipmetnItemInfo(bool checkInvalid);
+    const XwLocalBuffInfo* GetEquipmentBuffInfo(bool checkInvalid);
+    float GetEquipmentElementInc(int element);
+    int GetEquipmentSkillHitHeartRate(int element);
+    static float EquipmentDamageAdd(float damage, XwCharacterEntity& attacker, XwCharacterEntity& target);
+    static void BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntity& target, float damage);
+    void DoFirstAppearEquipmentBuffProc();
+    int GetBerryItemId() const;
+    void ProduceBerries();
+    bool IsAutoAddHpBerries() const;
+    void BerriesAutoAddHp();
+    bool BerriesCanStopBuffer(int type);
+    bool ConsumeBerries();
+
+    // ---- Statuses
+    Ref<XwCharacterBuffer> FindBuffer(int type) const;
+    Ref<XwCharacterBuffer> FindBuffer(int type, int id) const;
+    bool IsExistBuffer(int type) const { return bool(FindBuffer(type)); }
+    Ref<XwCharacterBuffer> FindExpceptionDebuffer() const;  // its ailment
+    int FindExpceptionDebufferType() const;
+    // -1 turns last until something ends it. None when it was refused or lies on the field now.
+    Ref<XwCharacterBuffer> AddBufferDynamic(int type, int turns, const Ref<XwCharacterEntity>& creator, float rate = 1,
+                                            float value = 0, bool ignoreFullMetalBody = false,
+                                            bool checkCharacteristic = true, int triggedType = 0);
+    Ref<XwCharacterBuffer> AddBufferInner(const XwCharacterBuffer::Info& info, const Ref<XwCharacterEntity>& creator,
+                                          int skillPower = 0);
+    Ref<XwCharacterBuffer> AddBuffer(const XwCharacterProfBuffInfo& record, const Ref<XwCharacterEntity>& creator,
+                                     int skillPower);
+    void AddBufferList(const rec::List<XwCharacterProfBuffInfo>& list, const Ref<XwCharacterEntity>& creator,
+                       int skillPower);
+    void RemoveBuffer(int type);
+    void RemoveBuffer(int type, int id);
+    void RemoveAllDebuff();
+    void RemoveAllExcBuffer();  // ailments
+    void RemoveAllAbilityLvUpBuffs();
+    void RemoveAllLimitBuffers();  // it leaves the field
+    void ClearAllBuffers();
+    void BuffFinished(int type, int id);  // its time is over
+    void BuffProc(const XwCharacterBuffer::Info& info);
+    bool IsHaveSubstitute() const;
+    bool IsTransformStatus() const;
+    bool IsExistStiffBuffType() const;  // it can't choose anything else
+    void ResetProtectBufferRate() { m_LastProtectBufferRate = 1; }
+
+    // ---- Choosing. Whoever commands a creature does it through SetBattleActionInfo.
+    void SetBattleActionInfo(int actionType, int skillId, const Ref<XwCharacterEntity>& changeTo);
+    void SetBattleActionInfo(int actionType, const SkillPtr& move);
+    void SetCurrUseSkillInfo(const SkillPtr& move);
+    bool ChooseSkillIsOk(const XwSkillInfo& move, std::string& tip);
+    bool AiChooseSkillOk(const XwSkillInfo& move, const Ref<XwCharacterEntity>& enemy);
+    bool CheckHaveSkillCanRelease(const XwSkillInfo* except = nullptr);
+    bool SelectSkillByBuff();  // a status has chosen
+    void SelectSkillByAuto(const Ref<XwCharacterEntity>& target);
+    void SelectSkillById(int skillId);
+    void StautsNeedSkipRound();
+    int GetCurrUseSkillPriority();
+    int GetCurrUseSkillTargetType(const XwLocalActiveSkillInfo* row = nullptr);
+    SkillPtr GetSkillInfoById(int skillId) const;
+    SkillPtr FindSpecialSkillInfo(int skillId) const;
+    bool IsExistUsableSkill() const;
+    bool IsCurZSkill(int skillId) const;
+    bool IsInUsedSkillList(int skillId) const;
+    void DoActiveSkillToDefault();
+    bool IsFirstBattleTurn() const { return m_battleTurnCount == 2; }
+
+    // ---- Targets
+    const Creatures& FindTargetList(const SkillPtr& move, bool needRefindTarget);
+    Creatures FindProbablyTargetList(const XwSkillInfo& move);  // for the eye; changes nothing
+    const Creatures& FindEnemies(int attackPriority);
+    const Creatures& FindPartners(int attackPriority, bool needRefindTarget);
+    void SetTargetList(const Creatures& targets);
+    void ClearTargetList() { m_targetList.clear(); }
+    void F_ChangeTarget(const Ref<XwCharacterEntity>& old, const Ref<XwCharacterEntity>& replacement);
+
+    // ---- Being hit
+    bool GetBulletCanHitMe(const XwBullet::Info& bullet);
+    void BeHittedProc(XwBullet& bullet);
+    bool IsInGround(const Ref<XwCharacterEntity>& attacker = {}) const;
+    bool IsHaveNotInFieldBuffer() const;  // out of reach: in the air, below the ground
+    void BeHitByThorns(float share);
+
+    // ---- Coming, leaving, changing
+    std::string CanLeaveBattle(bool checkOnly);  // why not; empty: it can
+    void DoActionBeChange();                     // it has left the field
+    void ChangePetHandleBuff(const Ref<XwCharacterEntity>& newcomer, const Creatures& enemies);
+    void PassStatusByBatonPassSkill(XwCharacterEntity& leaving);
+    void CreateNewAvatar(const std::string& modelName, int isFlash);
+    void CreateNewAvatarForIllusion(const std::string& modelName, int isFlash);
+    void RecoverAvatarForIllusion();
+    void RecoverAvatar();
+    void HideSubstituteAvatar();
+    void ShowSubstituteAvatar();
+    void RecoverSubstituteAvatar();
+    void CheckAndResetSubstitute();
+    void SetPropertyByTransform(XwCharacterEntity& target);
+    void ResetToSelfFromTransform();
+
+    // ---- Items of the player. `move` for what restores a single one.
+    void UseItem(const XwUIItemBaseItem& item, int useType, const SkillPtr& move, bool skipTurn);
+
+    // ---- Looks
+    void ShowHudText(const std::string& text, int fontType);  // XwBattleHudText::BattleFontType
+    void AppearChangeColorAndScale();
+    void DeadChangeColorAndScale();
+    void PlayPreAttackAnimation();
+    void StopPlayPreAttackAnimation();
+    Vec3 GetFloatingTextPos() const;
+    Vec3 GetHitPoint() const;
+
+    // ---- What the rules keep about it. "Turn" is its own stay on the field unless it says battle.
+    int m_battleTurnCount = 1, m_battleTurnEndCount = 1;
+    int m_inBattleTotalTurn = 0;
+    bool m_isFirstAppear = false;  // it came in this turn
+    int m_appearTime = 0;
+    bool m_appearByBatonPass = false, m_isPursuited = false;
+    bool m_isLastAttacker = false, m_isSkipThisTurn = false;
+    int m_battleActionType = XwBattleActionType::NONE;
+    Ref<XwCharacterEntity> m_changeVnTargetEntity;
+    Creatures m_targetList;
+    int m_attackLevelValue = 0, m_defenseLevelValue = 0, m_speAttackLevelValue = 0, m_speDefenseLevelValue = 0;
+    int m_speedLevelValue = 0, m_vitalLevelValue = 0, m_accuracyLevelValue = 0, m_evasionLevelValue = 0;
+    int m_defaultPhysicalDamage = 0, m_defaultMagicalDamage = 0, m_defaultPhysicalDefend = 0,
+        m_defaultMagicalDefend = 0;
+    int m_currPhysicalDamage = 0, m_currMagicalDamage = 0, m_currPhysicalDefend = 0, m_currMagicalDefend = 0;
+    int m_defaultSpeed = 0, m_speed = 0;
+    int m_hitRate = 100, m_criticalChance = 0, m_criticalDamage = 0, m_dodge = 0;  // percent
+    float m_weight = 0, m_width = 1, m_height = 2;
+    int m_element1 = -1, m_element2 = -1, m_element3 = -1, m_defaultElement1 = -1, m_defaultElement2 = -1;
+    float m_fireElementCoe = 1;
+    Refs<XwCharacterBuffer> m_buffList;  // the oldest first
+
+    // Moves
+    std::vector<SkillPtr> m_activeSkillInfoList, m_defaultSkillInfoList, m_specialSkillInfoList, m_passiveSkillInfoList;
+    SkillPtr m_zSkillInfo;
+    SkillPtr m_currUseSkillInfo;  // chosen for this turn
+    int m_currUseSkillType = XwSkillInfo::ClassType::E_MAX;
+    SkillPtr m_currSkillClone;  // the copy that runs
+    int m_currAutoUseSkillIndex = 0;
+    std::vector<UsedSkill> m_historySkillList;  // the oldest first
+    std::vector<Injury> m_injuryList;
+    int m_damageStatistics = 0, m_reActDamages = 0;  // dealt in all, with the last hit
+    int64_t m_bulletGuid = 0, m_behitBulletGuid = 0;
+    bool m_behitMiss = false;
+
+    // Abilities
+    int m_defaultCharacteristicId = 0, m_currCharacteristicId = 0, m_secondCharacteristicId = 0;
+    bool m_isCharacteristicTraced = false, m_isPowerTrick = false, m_strategicBlock = false, m_ghostDetection = false;
+    bool m_clamAbilityUse = false, m_quickSandBool = true, m_crashTrue = false;
+    int m_rebornByCurseFate = 0, m_rebornByMercyCount = 0;
+    int m_fightBraveTimes = 3, m_crashTimes = 2, m_crashTurnCount = -1, m_destinyFallTurnCount = -1;
+    int m_beDamageBySkillTimes = 0, m_FierceTurnCount = 0, m_MercuryCount = 0;
+    bool m_isParentalBondFirstCanHit = false;
+    int m_isParentalBondHitCount = 0, m_firstParentalBondDamage = 0;
+
+    // Things it holds
+    const XwLocalItemInfo *m_equipmentItemInfo = nullptr, *m_autoUseBerries = nullptr;
+    std::vector<float> m_equipmentSpeArgs;
+    bool BerriesHaveUsed = false;
+    int m_cureType = 0;
+    bool mHaveAddedUnlimitEqBuff = false, mCurrTurnAddEqDodgeBuff = false;
+    bool m_haveReleasedGravityUp = false, m_haveTrigMagicKettle = false, m_haveTriggedRebornAmulet = false;
+    float m_gravityUpDmg = 0;
+    int m_gravityUpTurnCount = 0, m_soulMetronomeTimes = 0, m_colorfulDenfenceTimes = 3;
+
+    // Single moves
+    bool m_isInTaunt = false, m_isInChaos = false, m_isInvinsible = false;
+    int m_substituteHp = 0, m_echoedVoiceCount = 0;
+    static constexpr int MAX_STOCKPILE = 3;
+    int m_stockpileCount = 0, m_stockpileDefence = 0, m_stockpileSpecDefense = 0;
+    bool m_isUseKingShield = false, m_isUseSpikyShield = false;
+    float m_LastProtectBufferRate = 1;
+    bool m_isAssuranceEffective = false;                                     // it was hurt this turn
+    bool m_isLeechSeed = false, m_isWeather = false, m_isConfusion = false;  // what brought it below half this turn
+
+    // Looks
+    Ref<Object> m_avatar, m_RealAvatar, m_SubstituteAvatar, m_TransformAvater, m_effectRoot, m_buffEffectRoot;
+    Ref<XwBattleHudText> CurHudText;  // none in tests: call ShowHudText
+    XwEffectProperty::List m_activeSkillEffectList;
+    Vec3 m_prepareCombatPos;
+    bool m_isNewAvatarByIllusion = false;
+    CatchPetSC m_catchVnInfo;
+    int m_currCatchBallId = 0;
+    bool m_isCatchedProcFinished = false;
+
+protected:
+    void Created() override;
+    void Enabled() override;
+    void Started() override;
+    void Update() override;
+    void Disabled() override;
+    void Destroyed() override;
+
+    // The state of a move under way
+    void PreEnterActiveSkillState();
+    virtual void ActiveSkillStateEnter();
+    void ActiveSkillStateExit();
+
+    double m_currHp = 0, m_defaultHp = 0, m_defaultHpLimit = 0;
+    int64_t m_hpBeforeBattle = 0;
+    float m_lv = 1;
+
+    XW_TEMPLATE(XwCharacterEntity, BaseGameEntity)
+};

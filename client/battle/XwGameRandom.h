@@ -1,0 +1,20 @@
+// The generator of every draw that decides something in a battle: the same to the bit on every machine.
+#pragma once
+#include <cstdint>
+
+class XwGameRandom {
+public:
+    virtual ~XwGameRandom() = default;
+    explicit XwGameRandom(int64_t seed) : m_seed((uint64_t(seed) ^ MULTIPLIER) & MASK) {}
+
+    virtual int Random(int bound);  // 0 to bound - 1; -1 without a draw when bound is below 1
+    int next(int bits);
+    int nextInt() { return next(32); }
+    int64_t v_seed() const { return int64_t(m_seed); }  // the state, not what it was seeded with
+
+private:
+    static constexpr uint64_t MULTIPLIER = 0x5DEECE66D, ADDEND = 11, MASK = (uint64_t(1) << 48) - 1;
+    uint64_t Step() { return m_seed = (m_seed * MULTIPLIER + ADDEND) & MASK; }
+
+    uint64_t m_seed;  // 48 bits
+};

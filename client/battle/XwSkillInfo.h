@@ -1,0 +1,97 @@
+// A move as a creature holds it, or the copy of it that one use changes. Copies own all of their records.
+#pragma once
+#include <algorithm>
+#include <memory>
+
+#include "Enum.h"
+#include "Ref.h"
+#include "battle_profile.h"
+
+class XwCharacterEntity;
+class XwSkillInfo;
+using SkillPtr = std::shared_ptr<XwSkillInfo>;
+
+class XwSkillInfo : public XwCharacterProfSkillInfo {
+public:
+    // clang-format off
+    XW_ENUM(SkillType,  // m_eSkillType
+        E_ACTIVE_SKILL, E_NORMAL_ATTACK, E_CRITICAL_ATTACK, E_NORMAL_SKILL, E_SUPER_SKILL, E_COMBINATION_SKILL,
+        E_PASSIVE_SKILL, E_FOR_DEFAULT_EFFECT_ONLY = 999, E_MAX);
+    XW_ENUM(SkillType1, E_NORMAL_SKILL, E_Z_SKILL, E_MAX);  // m_skillType
+    XW_ENUM(EffectType,
+        E_PYSICAL_ATTACK = 1, E_PYSICAL_BUFF_ATTACK, E_PYSICAL_DEBUFF_ATTACK, E_MAGICAL_ATTACK, E_MAGICAL_BUFF_ATTACK,
+        E_MAGICAL_DEBUFF_ATTACK, E_BUFF, E_DEBUFF, E_HEALING, E_MAX);
+    XW_ENUM(AttackType,
+        E_MEELEE_FRONT = 1, E_MEELEE_MIDDLE, E_MEELEE_BACK, E_RANGE_FRONT, E_HEALING_ONE, E_HEALING_ALL,
+        E_HEALING_ONE_FOR_ALL, E_RANGE_RAND_ONE_BY_ONE, E_MEELEE_FRONT_NEED_PRE, E_MAX);
+    XW_ENUM(ClassType, E_PHYSICAL = 1, E_SPECIAL, E_STATUS, E_MAX);
+    XW_ENUM(TargetType, E_PLAYER, E_ENEMY, E_MAX);
+    struct MoveMode_ {
+        enum Type : int {
+#include "XwSkillInfo_MoveMode.inc"
+        };
+    };
+    using MoveMode = MoveMode_::Type;
+    struct SkillId_ {
+        enum Type : int {
+#include "XwSkillInfo_SkillId.inc"
+        };
+    };
+    using SkillId = SkillId_::Type;
+    // clang-format on
+
+    int m_currPPVal = 0;               // uses left
+    bool m_isCopyByMetronome = false;  // another move made it for one use
+    bool StartByOtherSKill = false;
+    bool m_noComsumePPValue = false;  // the next use is free
+    const XwLocalZMoveInfo* m_curLocalZMoveInfo = nullptr;
+
+    // ---- Making
+    static SkillPtr Create(const XwCharacterProfSkillInfo& data);  // all uses left
+    SkillPtr Clone() const;                                        // the same, of this one's record
+    SkillPtr SkillRealClone() const;                               // for one use
+    void SetOwner(XwCharacterEntity& owner);                       // a Z-move takes the values of its row
+    const Ref<XwCharacterEntity>& GetOwner() const { return m_owner; }
+    static void SetDataInfo(XwCharacterProfSkillInfo& move, const XwLocalActiveSkillInfo& row, int level = 1);
+
+    // ---- Using
+    void ConsumePP(XwCharacterEntity& user, const Refs<XwCharacterEntity>& targets);
+    void TargetAffectSkill(XwCharacterEntity& target, float power, XwCharacterEntity& attacker);
+    void HandleContinusSkillFaild();  // a failure ends a move that goes on by itself
+
+    // ---- What it is
+    bool HasMode(int mode) const { return std::find(m_modeList.begin(), m_modeList.end(), mode) != m_modeList.end(); }
+    bool IsCanBeUsed() const { return m_currPPVal > 0; }
+    bool IsNormalAttack() const { return m_id == 0; }
+    bool IsPhysicalAttack() const { return m_isPhysicalAtk; }
+    bool IsHitVitalpartSkill() const { return HasMode(MoveMode::E_EASY_HIT_HEART); }
+    bool IsMustHitVitalpartSkill() const { return HasMode(MoveMode::E_MUST_HIT_HEART); }
+    static bool IsNeedToCalcStab(const XwSkillInfo& move);  // the buttons show how strong it is
+
+    // ---- Kinds of moves, by id
+    static bool IsCrushSkill(int id);
+    static bool IsPunchType(int id);
+    static bool IsBiteType(int id);
+    static bool IsPulseType(int id);
+    static bool IsPowderType(int id);
+    static bool IsBallorBombType(int id);
+    static bool IsLimittheirType(int id);
+    static bool IsIgnoreBeHitterCharacteristic(int id);
+    static bool IsContinuousSkill(int id);
+    static bool IsHurtAndEscapeSkill(int id);
+    static bool IsLowestPrioritySkill(int id);
+    static bool IsAddHpTypeSkill(int id);
+    static bool IsCanIgnoreSubstitute(int id);
+    static bool IsNotProtectByProtectSkill(int id);
+    static bool CanReboundByMagicCoat(int id);
+    static bool IsNotCopyByMetronome(int id);
+    static bool IsNotUseByAssist(int id);
+    static bool SkillNotUseByMirrorMove(int id);
+    static bool SkillNotUseByMimic(int id);
+    static bool IsNotCopyBySleepTalk(int id);
+    static bool SkillLoseBySkillEncore(int id);
+    static bool ParentalBondNoEffect(int id);
+
+private:
+    Ref<XwCharacterEntity> m_owner;
+};

@@ -1,0 +1,7 @@
+// The raids on the four masters.
+#pragma once
+
+class XwFourkingsMgr {
+public:
+    static inline bool m_fourKingFight = false;  // the battle under way is one
+};
