@@ -70,3 +70,11 @@ SHOWCASE("surf-off", "off into the water") {
     XwCityMainUICtrl::m_self->ActiveSurfingEff(true);
 }
 SHOWCASE("surfing", "on the water of the lake") { GoTo(show, 110600009, 30, 22); }
+SHOWCASE("bells", "the three bells of the first choice") {
+    GoTo(show, TOWN, 13, 7, 2);
+    XwCityMainUICtrl::m_self->CreateSelectBall();
+}
+SHOWCASE("nap-bells", "a nap at the counter") {
+    GoTo(show, TOWN, 32, 12, 2);
+    XwCityMainUICtrl::m_self->CreatePetCenterBall({32.5f, -10.6f});
+}
