@@ -26,8 +26,7 @@ static std::string Use(Duel& duel, int id) {
 }
 
 TEST("Every move of the world ends, costs one use, hurts by its power and leaves what its row says") {
-    Duel tables;
-    const auto moves = XwSkillDataMgr::m_data->m_activeSkillList;
+    const auto moves = (Duel(), XwSkillDataMgr::m_data->m_activeSkillList);
     CHECK(moves.size() >= 80);
     for (const XwLocalActiveSkillInfo& row : moves) {
         Duel duel;
