@@ -184,7 +184,9 @@ void Server::NextReply(const Frames::Record& reply) {
     std::lock_guard guard(m_inner->lock);
     m_inner->plans.push_back({reply.msgId, {}, reply});
 }
-void Server::NextError(const std::string& text, int msgId) { NextReply({msgId, 1, rec::Encode(ErrSC{.msg = text})}); }
+void Server::NextError(const std::string& text, int msgId, int code) {
+    NextReply({msgId, 1, rec::Encode(ErrSC{.msg = text, .code = code})});
+}
 
 void Server::Release() {
     std::unique_lock guard(m_inner->lock);

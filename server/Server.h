@@ -66,7 +66,7 @@ public:
     void NextReply(const T& record, int msgId = 0) {
         NextReply({msgId, 0, rec::Encode(record)});  // its row isn't asked
     }
-    void NextError(const std::string& text, int msgId = 0);
+    void NextError(const std::string& text, int msgId = 0, int code = 0);
     void Release();
     int CountHanging();
     void BreakFights();  // all long connections end

@@ -5,7 +5,7 @@
 #include "Messenger.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
-#include "XwGameUtils.h"
+#include "XwVNElementCntx.h"
 
 using Data = XwBattleDataMgr;
 using Creature = XwCharacterEntity;
@@ -19,13 +19,31 @@ static uint64_t Mix(uint64_t hash, std::string_view text) {
 static std::string Describe(const Creature& who) {
     std::string text = Format("{0}:{1}/{2} {3} {4}", who.m_characterName, who.GetCurrHp(), who.GetDefaultHp(),
                               who.GetCharacteristicId(), who.m_battleState);
-    for (const int stage : {who.m_attackLevelValue, who.m_defenseLevelValue, who.m_speAttackLevelValue,
-                            who.m_speDefenseLevelValue, who.m_speedLevelValue, who.m_vitalLevelValue,
-                            who.m_accuracyLevelValue, who.m_evasionLevelValue})
+    for (const int stage :
+         {who.m_attackLevelValue, who.m_defenseLevelValue, who.m_speAttackLevelValue, who.m_speDefenseLevelValue,
+          who.m_speedLevelValue, who.m_vitalLevelValue, who.m_accuracyLevelValue, who.m_evasionLevelValue})
         text += Format(" {0}", stage);
-    for (const auto& status : who.m_buffList) text += Format(" b{0}-{1}", status->m_info.m_buffType, status->m_turnCount);
+    for (const auto& status : who.m_buffList)
+        text += Format(" b{0}-{1}", status->m_info.m_buffType, status->m_turnCount);
     for (const SkillPtr& move : who.m_activeSkillInfoList) text += Format(" m{0}-{1}", move->m_id, move->m_currPPVal);
     return text;
+}
+
+// What a sensible player would choose: the move that should hurt most. None when nothing hurts.
+static SkillPtr FindBest(Creature& who, Creature& target) {
+    SkillPtr best;
+    float most = 0;
+    std::string why;
+    for (const SkillPtr& move : who.m_activeSkillInfoList) {
+        const bool isPhysical = move->m_classType == XwSkillInfo::ClassType::E_PHYSICAL;
+        if (move->m_skillPower <= 0 || !move->IsCanBeUsed() || !who.ChooseSkillIsOk(*move, why)) continue;
+        const float guard = float(isPhysical ? target.GetCurrPhysicalDefend() : target.GetCurrMagicalDefend());
+        const float hurt = move->m_skillPower * move->m_hitRate * float(who.GetCurrDamage(isPhysical)) / guard *
+                           XwVNElementCntx::GetElementFactor(who, *move, target) *
+                           (who.IsContainElementType(move->m_elementType) ? 1.5f : 1);
+        if (hurt > most) most = hurt, best = move;
+    }
+    return best;
 }
 
 class BoutScribe : public Component {
@@ -56,7 +74,8 @@ private:
     void OnTip(const std::string& line, const Ref<Creature>&) { bout->Write(line); }
     void OnHp(int64_t id) {
         for (const auto& who : Data::GetFightingEntityList())
-            if (who->GetId() == id) bout->Write(Format("{0} {1}/{2}", who->m_characterName, who->GetCurrHp(), who->GetDefaultHp()));
+            if (who->GetId() == id)
+                bout->Write(Format("{0} {1}/{2}", who->m_characterName, who->GetCurrHp(), who->GetDefaultHp()));
     }
     void OnTurnEnd(int next) {
         bout->turns = next - 1;
@@ -90,6 +109,8 @@ private:
         if (command && command->move >= 0)
             who->SetBattleActionInfo(XwBattleActionType::USE_SKILL,
                                      who->m_activeSkillInfoList.at(size_t(command->move)));
+        else if (const SkillPtr best = FindBest(*who, *XwBattleEntityManager::m_staCurrEnemyEntity))
+            who->SetBattleActionInfo(XwBattleActionType::USE_SKILL, best);
         else who->SelectSkillByAuto(XwBattleEntityManager::m_staCurrEnemyEntity);
         Messenger::Broadcast(XwMacro::CST_BATTLE_DO_MANUAL_SKILL, *who);
         Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);

@@ -1,5 +1,5 @@
-// A whole battle without a screen: a seed, two teams, and what the player does. Where he does nothing, his creatures
-// choose for themselves.
+// A whole battle without a screen: a seed, two teams, and what the player does. Where nothing is said he takes the move
+// that should hurt most.
 //
 //     Bout bout({SampleCreature(LEAFWRAP, 12)}, {SampleCreature(GNAWER, 9), SampleCreature(GNAWER, 9)}, 11);
 //     bout.commands = {{.tick = 0, .move = 2}, {.tick = 2000, .comes = 1}};
@@ -16,7 +16,7 @@ class BoutScribe;
 class Bout {
 public:
     enum End { WON, LOST, ESCAPED, STUCK };
-    struct Command {  // given at the first choice from this tick on; otherwise it is his creature's choice
+    struct Command {  // given at the first choice from this tick on
         int tick = 0;
         int move = -1;   // of its list
         int comes = -1;  // of the team

@@ -16,6 +16,7 @@
 #include "World.h"
 #include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
+#include "XwLoginWindow.h"
 #include "XwPlatformDataMgr.h"
 #include "XwSingleton.h"
 #include "XwUISystem.h"
@@ -130,6 +131,7 @@ void Driver::End() {
     Singletons::Forget();
     Platform::Stop();
     XwAppManager::m_staHadLogined = XwAndroidSdkMgr::m_haveLogined = false;
+    XwLoginWindow::m_currSelectedServerInfo = {};
 }
 
 void Driver::StartAgain() {

@@ -1,7 +1,7 @@
 // What a showcase row works with: the running game, a small server behind it, and the player on it.
 #pragma once
-#include "Engine.h"
 #include "Driver.h"
+#include "Engine.h"
 #include "Template.h"
 
 struct Show : Driver {

@@ -28,6 +28,6 @@ public:
 #define STATION(what) STATION_AT(what, __LINE__)
 #define STATION_AT(what, line) STATION_AT2(what, line)
 #define STATION_AT2(what, line)                                                       \
-    static void Station##line(Driver& game);                                            \
+    static void Station##line(Driver& game);                                          \
     static const Tour::Register s_station##line(what, __FILE__, line, Station##line); \
     static void Station##line([[maybe_unused]] Driver& game)

@@ -1,14 +1,21 @@
 // Who walks the tile maps.
 #include "Engine.h"
+#include "HttpMgr.h"
 #include "JoystickCross.h"
+#include "PetCenterRewardWindow.h"
+#include "PetSelectWindow.h"
 #include "PixelSceneMgr.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "World.h"
 #include "XwCharacterControllerMgr.h"
+#include "XwCityMainUICtrl.h"
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "scene_players.h"
+#include "world_clock_weather.h"
 
 namespace {
 
@@ -31,4 +38,43 @@ Ref<XwMainPlayerController> Enter(Show& show, int map, Vec3 place, int mount = 0
 SHOWCASE("walk-town", "on the way past the great bell, with a creature behind") {
     Enter(show, TOWN, {24, 24, 2})->MoveToTarget(12, 20);
     show.Frames(60);
+}
+
+// The world with the server behind it.
+static void GoTo(Show& show, int area, int column, int row, int facing = 0) {
+    *XwSceneDataMgr::Instance;  // hears of it
+    show.player.Get<World>().isAway = false;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_EnterSceneCS_2005,
+                            EnterSceneCS{.sceneId = area, .x = float(column), .y = float(row), .dir = float(facing)});
+    show.Settle();
+    show.Wait(3);
+}
+SHOWCASE("main-screen", "what a player sees for hours") { GoTo(show, TOWN, 24, 19); }
+SHOWCASE("main-screen-grass", "in tall grass: who lives there") {
+    show.player.info.level = 20;
+    GoTo(show, SLOPE, 8, 24);
+}
+SHOWCASE("starter", "the first creature is chosen") { PetSelectWindow::CreatePetSelectWindow({}); }
+SHOWCASE("nap", "what a nap has given") {
+    PetCenterRewardWindow::ShowReward({.rewardType = 2, .buffId = 2, .receiveNum = 2});
+}
+SHOWCASE("nap-dream", "found in a dream") {
+    PetCenterRewardWindow::ShowReward(
+        {.rewardType = 1,
+         .items = {{.itemId = 100300002, .itemCount = 3}, {.itemId = 100800003, .itemCount = 1}},
+         .receiveNum = 1});
+}
+SHOWCASE("nap-enough", "no nap is left") { PetCenterRewardWindow::ShowNoTimeToGetBuff(); }
+SHOWCASE("surf-off", "off into the water") {
+    GoTo(show, TOWN, 10, 29);
+    XwCityMainUICtrl::m_self->ActiveSurfingEff(true);
+}
+SHOWCASE("surfing", "on the water of the lake") { GoTo(show, 110600009, 30, 22); }
+SHOWCASE("bells", "the three bells of the first choice") {
+    GoTo(show, TOWN, 13, 7, 2);
+    XwCityMainUICtrl::m_self->CreateSelectBall();
+}
+SHOWCASE("nap-bells", "a nap at the counter") {
+    GoTo(show, TOWN, 32, 12, 2);
+    XwCityMainUICtrl::m_self->CreatePetCenterBall({32.5f, -10.6f});
 }

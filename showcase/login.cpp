@@ -47,7 +47,9 @@ SHOWCASE("login-servers", "where to go, with a role on one server") {
 SHOWCASE("login-start", "logged in") { LogIn(show); }
 SHOWCASE("login-privacy", "the agreement") { XwPrivacyWindow::Create({}, XwPrivacyWindow::BOTH); }
 SHOWCASE("login-real-name", "who are you really") { XwUserCertificationWindow::Create(); }
-SHOWCASE("marquee", "news run across the screen") { XwMarqueeWindow::Create("老纪的铃铛丢了一只，看见的人请别摇它。", 3); }
+SHOWCASE("marquee", "news run across the screen") {
+    XwMarqueeWindow::Create("老纪的铃铛丢了一只，看见的人请别摇它。", 3);
+}
 SHOWCASE("login-news", "what the login server has to say") {
     XwLoginNotice::Create({.notice = LoginDesk().news, .noticeImgs = {"map_01_01"}}, {});
 }

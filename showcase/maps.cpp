@@ -12,8 +12,10 @@
 #include "XwMapWindow.h"
 #include "XwNavMeshTipPanel.h"
 #include "XwSceneDataMgr.h"
+#include "XwSceneNpcInfo.h"
 #include "XwShowNameController.h"
 #include "XwShowTitleBarController.h"
+#include "XwTopDialog.h"
 #include "world_clock_weather.h"
 
 template <int area>
@@ -93,20 +95,22 @@ static void Enter(Show& show, World world, int hour, int weather = 0) {
     GameTimeMgr::Instance->SetCurrentWeather(
         {{.checkPointId = XwSceneDataMgr::Instance->m_CurrentSceneId, .weatherId = weather}});
 }
-static void Walk(Show& show, World world, int hour, int weather = 0) {
-    Enter(show, std::move(world), hour, weather);
-    Make("Showcase/OnTheWay");
-}
 SHOWCASE("world-day", "the town at noon, with the small map") {
-    Walk(show, {110600001, 24, 20}, 12);
+    Enter(show, {110600001, 24, 20}, 12);
     XwShowTitleBarController::Instance->Show(XwMainPlayerController::m_self, {});
     XwNavMeshTipPanel::Instance->Show();
 }
-SHOWCASE("world-night", "the same at night") { Walk(show, {110600001, 24, 18}, 22); }
-SHOWCASE("world-dusk", "the ferry at six, in the sun") { Walk(show, {110600002, 20, 14}, 18, 900100001); }
-SHOWCASE("world-sand", "the flats in the sand") { Walk(show, {110600006, 20, 22}, 12, 900100003); }
-SHOWCASE("world-hail", "the mills in the hail") { Walk(show, {110610003, 20, 22}, 9, 900100004); }
-SHOWCASE("world-fog", "the wood in the fog") { Walk(show, {110600007, 24, 28}, 8, 900100005); }
+SHOWCASE("world-night", "the same at night") { Enter(show, {110600001, 24, 18}, 22); }
+SHOWCASE("world-statues", "whom the valley honours") { Enter(show, {110600001, 24, 23}, 12); }
+SHOWCASE("world-dusk", "the ferry at six, in the sun") { Enter(show, {110600002, 20, 14}, 18, 900100001); }
+SHOWCASE("world-sand", "the flats in the sand") { Enter(show, {110600006, 20, 22}, 12, 900100003); }
+SHOWCASE("world-hail", "the mills in the hail") { Enter(show, {110610003, 20, 22}, 9, 900100004); }
+SHOWCASE("world-fog", "the wood in the fog") { Enter(show, {110600007, 24, 28}, 8, 900100005); }
+SHOWCASE("dialogue", "老纪 has something to say") {
+    Enter(show, {110600001, 12, 7}, 12);
+    const auto& people = PixelSceneDataMgr::Instance->m_currNpcList;
+    XwTopDialog::Show(people[0]->GetNpcController(), {"钟又哑了一天。你先挑个铃，别的事等它响了再说。", "挑好了没有？"});
+}
 SHOWCASE("map-window", "the map of the area") {
     Enter(show, {110600001, 24, 18}, 12);
     XwMapWindow::GulidWarCreate()->OpenMapCity();

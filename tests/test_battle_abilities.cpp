@@ -132,20 +132,17 @@ TEST("Abilities refuse statuses, and others answer them") {
         {Defiant, Status::DecreaseSpeedLv, "target Atk+2 Spe-1"}, {Competitive, Status::DecreaseSpeedLv, "target SpA+2 Spe-1"},
         {Contrary, Status::DecreaseSpeedLv, "target Spe+1"}, {Simple, Status::DecreaseSpeedLv, "target Spe-2"},
     };
-    for (const Refusal& c : refusals) {
-        const float value = c.status < Status::IncreasePhysicalAtkLv ? -1 : 0;
+    const auto give = [](const Refusal& c, int ofCreator) {
         Duel duel;
         Duel::Ability(duel.target, c.ability);
-        duel.target.AddBufferDynamic(c.status, -1, duel.attacker, 1, value);
-        CHECK_EQ(duel.State(), c.state, c.ability);
-        CHECK(!duel.Log().empty());  // and the player is told why
-
-        if (*c.state) continue;
-        Duel breaking;
-        Duel::Ability(breaking.target, c.ability);
-        Duel::Ability(breaking.attacker, MoldBreaker);
-        breaking.target.AddBufferDynamic(c.status, -1, breaking.attacker, 1, value);
-        CHECK(!breaking.State().empty());
+        Duel::Ability(duel.attacker, ofCreator);
+        duel.target.AddBufferDynamic(c.status, -1, duel.attacker, 1, c.status < Status::IncreasePhysicalAtkLv ? -1 : 0);
+        CHECK_EQ(duel.Log().empty(), ofCreator != NONE, c.ability);  // the player is told why
+        return duel.State();
+    };
+    for (const Refusal& c : refusals) {
+        CHECK_EQ(give(c, NONE), c.state, c.ability);
+        if (!*c.state) CHECK(!give(c, MoldBreaker).empty());
     }
 
     // Who lowers itself is stopped by one alone.
@@ -183,9 +180,9 @@ TEST("Abilities act when a creature enters, and when a turn begins and ends") {
 }
 
 TEST("Some abilities make a hit smaller when it arrives") {
-    Duel solid;
-    Duel::Ability(solid.target, SOLID_SHELL);
     for (const auto& [turn, damage] : {std::pair{2, 16.0f}, {3, 32.0f}}) {
+        Duel solid;
+        Duel::Ability(solid.target, SOLID_SHELL);
         solid.target.m_battleTurnCount = turn;
         XwBullet& bullet = solid.Shot();
         XwCharacteristicMgr::DoBeHitCharacteristicProc(bullet, solid.target);

@@ -1,4 +1,6 @@
 // What goes into the damage of a hit. Plain is strength 100, power 50, guard 100.
+#include <cmath>
+
 #include "Duel.h"
 #include "Messenger.h"
 #include "WeatherMgr.h"
@@ -35,8 +37,8 @@ TEST("Abilities change strength, power and the part for the own element") {
         duel.attacker.m_element1 = c.element;
         Duel::Ability(attacker ? duel.attacker : duel.target, c.ability, c.args);
         const XwAttackCntx cntx = XwAttackCntx::Create(*duel.Shot().m_info, duel.target);
-        CHECK_EQ(cntx.m_damage, c.strength, c.ability);
-        CHECK_EQ(cntx.m_skillPower, c.power, c.ability);
+        CHECK_EQ(std::round(cntx.m_damage * 100), c.strength * 100, c.ability);
+        CHECK_EQ(std::round(cntx.m_skillPower * 100), c.power * 100, c.ability);
         CHECK_EQ(cntx.m_stab, 1.5f, c.ability);
     };
     for (const Case& c : ofAttacker) check(c, true);

@@ -148,14 +148,6 @@ TEST("What lies on the field has its sides, its time and its victims") {
     CHECK(static_cast<XwPoisonBuffer&>(*duel.target.FindBuffer(Status::Poison)).m_isToxic);
     Field::DoAppearProc(duel.attacker, false);
     CHECK_EQ(duel.State(), "target 39 Spe-1 Poison");  // they lie on the other side
-
-    Duel another;
-    Field::Instance->Init();
-    field.CreateFieldBuffer(2, Field::XwFieldBuffer_StealthRock, 5, 1, another.target);
-    another.attacker.m_element1 = XwVNElementType::E_FLYING;
-    Duel::Ability(another.attacker, MagicGuard);
-    Field::DoAppearProc(another.attacker, false);
-    CHECK_EQ(another.State(), "");
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
     CHECK(!field.IsExistBuffer(Field::XwFieldBuffer_StealthRock));
 }

@@ -25,6 +25,7 @@
 #include "XwFileUtils.h"
 #include "XwLoginWindow.h"
 #include "XwPlatformDataMgr.h"
+#include "XwUserAccount.h"
 #include "game_session.h"
 
 namespace {
@@ -71,6 +72,21 @@ TEST("The account is remembered, its password in no file and in no log") {
     game.TapText("LOGIN_ENTER");
     game.TapText("START_GAME");
     CHECK(game.HasArrived());
+}
+
+TEST("An account made up by the server is remembered, a mere look around isn't") {
+    constexpr int LOGGED_OUT = -1000;
+    Game game(Game::AT_THE_START);
+    game.TapText("LOGIN_QUICK_PLAY");
+    CHECK(game.Visible("AgreeBtn") && XwUserAccount::GetAccountId().empty());
+    game.StartAgain();
+    game.server.NextError("先歇一会儿。", ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LOGGED_OUT);
+    game.TapText("LOGIN_QUICK_REGISTER");
+    game.Wait(1);
+    CHECK(game.Visible("LoginPanel") && !game.Shows("先歇一会儿。"));  // the way begins anew
+    game.TapText("LOGIN_ENTER");
+    CHECK(game.Visible("AgreeBtn"));
+    CHECK(XwUserAccount::GetAccountId().starts_with("ling") && !XwUserAccount::GetPassword().empty());
 }
 
 TEST("What bars the way is told, and the player stays where he can go on") {

@@ -27,7 +27,7 @@ namespace {
 using Maps = PixelSceneDataMgr;
 constexpr int TOWN = 110600001, SLOPE = 110600003, LAKE = 110600009, CAVE = 110600008, SHOP = 110600101;
 
-// `.` land, `~` water, `#` neither; A and B are land.
+// `.` land, `~` water, `#` neither; A and B are land, A with a shore.
 struct Drawn {
     explicit Drawn(const Strings& picture) : picture(picture) {
         auto map = std::make_shared<PixelMapContext>();
@@ -40,7 +40,9 @@ struct Drawn {
                 map->m_walkableInfoList.push_back(
                     {.m_row = row,
                      .m_col = col,
-                     .m_type = letter == '~' ? Maps::TileType::E_WATER : Maps::TileType::E_GROUND,
+                     .m_type = letter == '~'   ? Maps::TileType::E_WATER
+                               : letter == 'A' ? Maps::TileType::E_SURFING_POINT
+                                               : Maps::TileType::E_GROUND,
                      .m_value = letter == '#'   ? 0
                                 : letter == '~' ? 2
                                                 : 1});
@@ -126,6 +128,21 @@ TEST("The player arrives where the server has him, and by teleport where one is 
     game.Settle();
     CHECK(game.Shows("那边没有路。"));
     CHECK(game.Map() == TOWN && XwMainPlayerController::m_finishTransmit);
+}
+
+TEST("A tap on a far place leads there, and a portal to its other side and back") {
+    InTheWorld game;
+    for (const auto& [there, portal] : {std::pair{SLOPE, "110600003_110600001_01"},
+                                        {TOWN, "110600001_110600003_01"},
+                                        {SHOP, "110600101_110600001_01"}}) {
+        CHECK(XwSceneDataMgr::SeekTransmitPos(there));
+        for (int i = 0; i < 60 && game.Map() != there; ++i) game.Wait(0.5f), game.Settle();
+        game.Arrive();
+        CHECK_EQ(game.Map(), there);
+        const TilePos door = Maps::Instance->GetPortalPos(portal), at = WherePlayerIs();
+        CHECK(std::abs(door.row - at.row) + std::abs(door.col - at.col) <= 2);
+        CHECK_EQ(game.server.player.Get<World>().area, there);
+    }
 }
 
 TEST("Who would stand in a wall begins where everybody does") {

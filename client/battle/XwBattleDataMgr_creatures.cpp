@@ -15,7 +15,7 @@ XwCharacterEntity& XwBattleDataMgr::CreateCharacter(int standPos, const std::str
     who.m_standPos = standPos;
     who.m_eCamp = campType;
     if (XwMainCameraController::self) {
-        who.m_avatar = who.MakeAvatar(modelName + (who.IsSeenFromBehind() ? "_back" : "_front"));
+        who.m_avatar = who.MakeAvatar(modelName);
         const Ref<Object> head = Make("HUD/HUDText", object);
         head->SetLocalPosition({0, isOwn ? 0.9f : 0.75f, 0});
         who.CurHudText = head->Get<XwBattleHudText>();

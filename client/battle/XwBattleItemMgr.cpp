@@ -15,8 +15,8 @@
 #include "XwQueryWindow.h"
 #include "XwSkillDataMgr.h"
 #include "XwUIBattleUsingItemSlot.h"
-#include "items.h"
 #include "game_session.h"
+#include "items.h"
 
 XW_COMPONENT(XwBattleItemMgr)
 

@@ -85,7 +85,7 @@ void XwCharacterBuffer::Start() {
 
 void XwCharacterBuffer::Started() {
     Start();
-    for (const auto& effect : m_info.m_effectInList) m_effectGoList.push_back(Show(effect, 0));
+    if (!m_info.m_effectInList.empty()) StartRoutine(&XwCharacterBuffer::ShowInEffect);
 }
 
 // ---- Turns
@@ -146,6 +146,14 @@ Ref<Object> XwCharacterBuffer::Show(const XwCharacterProfEffectInfo& effect, flo
     shown->SetLocalPosition(place);
     if (seconds > 0) XwGOKillSelf::Create(shown, seconds);
     return shown;
+}
+
+Routine XwCharacterBuffer::ShowInEffect() {
+    const auto effects = m_info.m_effectInList;
+    for (const auto& effect : effects) {
+        if (effect.m_delay > 0) co_await Seconds(effect.m_delay);
+        m_effectGoList.push_back(Show(effect, 0));
+    }
 }
 
 void XwCharacterBuffer::RemoveBuffEffects() {

@@ -91,6 +91,7 @@ private:
     void Start();
     void ChangeStage(int type, int steps);
     void ShowBuffText();
+    Routine ShowInEffect();
     Ref<Object> Show(const XwCharacterProfEffectInfo& effect, float seconds);  // 0 stays
 
     Refs<Object> m_effectGoList;

@@ -310,7 +310,7 @@ public:
     // Abilities
     int m_defaultCharacteristicId = 0, m_currCharacteristicId = 0, m_secondCharacteristicId = 0;
     bool m_isCharacteristicTraced = false, m_isPowerTrick = false, m_strategicBlock = false, m_ghostDetection = false,
-         m_isShieldsDown = false;  // the last three until it leaves
+         m_isShieldsDown = false;
     bool m_clamAbilityUse = false, m_quickSandBool = true, m_crashTrue = false;
     int m_rebornByCurseFate = 0, m_rebornByMercyCount = 0;
     int m_fightBraveTimes = 3, m_crashTimes = 2, m_crashTurnCount = -1, m_destinyFallTurnCount = -1;
@@ -355,6 +355,7 @@ protected:
     void Disabled() override;
 
     virtual void ActiveSkillStateEnter();  // a move begins that nothing has stopped
+    virtual void ActiveSkillStateExit();   // the action is over, however it came
 
     // What one sees and hears while a move runs
     void PlayClip(const std::string& clip);  // once; then it breathes again
@@ -374,7 +375,6 @@ private:
     void IdleStateEnter();
     void PrepareAttackStateEnter();
     void PreEnterActiveSkillState();
-    void ActiveSkillStateExit();
     void BeHittedStateEnter();
     void BeHittedStateExit();
     void DeadStateEnter();

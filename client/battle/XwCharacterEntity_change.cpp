@@ -10,7 +10,7 @@ using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 using enum XwVNElementType;
 
-static constexpr const char* SUBSTITUTE = "VNP_COMMON_PET";  // its picture, "_Front" or "_Back"
+static constexpr const char* SUBSTITUTE = "VNP_COMMON_PET";
 
 bool XwCharacterEntity::IsHaveSubstitute() const { return IsExistBuffer(Status::Substitute); }
 bool XwCharacterEntity::IsTransformStatus() const { return IsExistBuffer(Status::Transform); }
@@ -29,7 +29,8 @@ void XwCharacterEntity::ShowAvatar(const Ref<Object>& avatar) {
 }
 
 Ref<Object> XwCharacterEntity::MakeAvatar(const std::string& modelName) {
-    const Ref<Object> avatar = XwAvatarMgr::CreateAvatar(modelName, GetObject());
+    const Ref<Object> avatar =
+        XwAvatarMgr::CreateAvatar(modelName + (IsSeenFromBehind() ? "_back" : "_front"), GetObject());
     if (!avatar) return {};
     avatar->SetLocalScale(IsSeenFromBehind() ? 0.85f : 1.2f);
     avatar->SetAngles(XwMainCameraController::TO_CAMERA);
@@ -41,15 +42,13 @@ void XwCharacterEntity::CreateNewAvatar(const std::string& modelName) {
     const Ref<Object> avatar = MakeAvatar(modelName);
     if (!avatar) return;
     if (!m_RealAvatar) m_RealAvatar = m_avatar;
-    Ref<Object>& place = modelName.starts_with(SUBSTITUTE) ? m_SubstituteAvatar : m_TransformAvater;
+    Ref<Object>& place = modelName == SUBSTITUTE ? m_SubstituteAvatar : m_TransformAvater;
     const Ref<Object> before = std::exchange(place, avatar);
     ShowAvatar(avatar);
     Destroy(before);
 }
 
-void XwCharacterEntity::CreateSubstituteAvatar() {
-    CreateNewAvatar(std::string(SUBSTITUTE) + (IsSeenFromBehind() ? "_Back" : "_Front"));
-}
+void XwCharacterEntity::CreateSubstituteAvatar() { CreateNewAvatar(SUBSTITUTE); }
 
 void XwCharacterEntity::CreateNewAvatarForIllusion(const std::string& modelName) {
     m_isNewAvatarByIllusion = true;

@@ -85,6 +85,7 @@ bool XwCharacterEntity::PassesMainChecks(std::string& reason) {
     }
     if (m_targetList.empty()) return false;
     if (const auto target = m_targetList.front(); target && !PassesGuards(*target, reason)) ok = false;
+    if (IsDead()) return false;
     if (ok && !XwGameEntityUtils::IsUseSkillFailInGravity(*m_currUseSkillInfo)) {
         reason = Text("BATTLE_DLG_136", m_characterName, m_currUseSkillInfo->m_name);
         ok = false;
@@ -105,26 +106,23 @@ void XwCharacterEntity::TurnIntoStruggle() {
     if (const SkillPtr struggle = FindSpecialSkillInfo(Move::Struggle)) m_currUseSkillInfo = struggle;
 }
 
-// What the target's side has put up, and what waits for whoever attacks.
+// What the target's side has put up, and what waits for whoever attacks: that may fell it.
 bool XwCharacterEntity::PassesGuards(Creature& target, std::string& reason) {
-    XwSkillInfo& move = *m_currUseSkillInfo;
-    const int side = target.GetBattleIndex();
-    const auto guard = [&](int type) { return XwFieldBufferMgr::Instance->IsFindBuffer(side, type); };
+    const SkillPtr move = m_currUseSkillInfo;
+    const auto guard = [&](int type) { return XwFieldBufferMgr::Instance->IsFindBuffer(target.GetBattleIndex(), type); };
     bool ok = true;
     if (guard(Field::XwFieldBuffer_QuickGuard)) ok = m_playerEntity->GetCurrUseSkillPriority() <= 0;
-    else if (guard(Field::XwFieldBuffer_CraftyShield)) ok = move.m_classType != STATUS || move.m_id == Move::PerishSong;
-    if (target.IsExistBuffer(Status::Protect) && move.HasMode(XwSkillInfo::MoveMode::E_MEELEE_ATK)) {
+    else if (guard(Field::XwFieldBuffer_CraftyShield)) ok = move->m_classType != STATUS || move->m_id == Move::PerishSong;
+    if (target.IsExistBuffer(Status::Protect) && move->HasMode(XwSkillInfo::MoveMode::E_MEELEE_ATK)) {
         if (target.m_isUseKingShield) Lower(*this, Atk, 2);
         if (target.m_isUseSpikyShield) Lose(*this, 0.125f);
     }
-    if (IsExistBuffer(Status::Powder) && move.m_elementType == E_FIRE) {
-        Lose(*this, 0.25f);
-        reason = Text("BATTLE_TIP_0036", m_characterName);
-        RemoveBuffer(Status::Powder);
-        move.ConsumePP(*this, m_targetList);
-        ok = false;
-    }
-    return ok;
+    if (!IsExistBuffer(Status::Powder) || move->m_elementType != E_FIRE) return ok;
+    move->ConsumePP(*this, m_targetList);
+    RemoveBuffer(Status::Powder);
+    Lose(*this, 0.25f);
+    reason = Text("BATTLE_TIP_0036", m_characterName);
+    return false;
 }
 
 void XwCharacterEntity::FailMove(const std::string& reason) {

@@ -5,7 +5,7 @@
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 
-static void DropShields(Creature& who) {  // once for each stay on the field
+static void DropShields(Creature& who) {  // once a battle
     if (who.m_isShieldsDown) return;
     who.m_isShieldsDown = true;
     who.m_currPhysicalDamage += 40;

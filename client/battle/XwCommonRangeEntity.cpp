@@ -29,6 +29,13 @@ void XwCommonRangeEntity::ActiveSkillStateEnter() {
     }
 }
 
+void XwCommonRangeEntity::ActiveSkillStateExit() {
+    StopRoutine(&XwCommonRangeEntity::DoActiveSkillAttack);
+    StopRoutine(&XwCommonRangeEntity::DoActiveSkillBuff);
+    StopRoutine(&XwCommonRangeEntity::DoActiveSkillHealing);
+    XwCharacterEntity::ActiveSkillStateExit();
+}
+
 // What this use of the move may change.
 XwSkillInfo& XwCommonRangeEntity::CopyMove() {
     m_currSkillClone = m_currUseSkillInfo->SkillRealClone();
@@ -72,6 +79,7 @@ Routine XwCommonRangeEntity::DoActiveSkillAttack() {
         m_currUseSkillInfo->ConsumePP(*this, m_targetList);
 
     m_lastBullet = nullptr;
+    m_openBullets = 0;
     if (attacks) {
         DoBulletProc(copy);
         Row([&] { DoLaunchAbilities(copy); });
@@ -176,8 +184,8 @@ void XwCommonRangeEntity::SkillShowTips(const XwSkillInfo& move) {
 
 // ---- The end of an attack
 
-void XwCommonRangeEntity::ASBulletDestroyCallBack() {
-    if (--m_openBullets == 0) ASAttackFinished();
+void XwCommonRangeEntity::ASBulletDestroyCallBack(XwBullet& bullet) {
+    if (bullet.GetInfo()->m_guid == m_bulletGuid && --m_openBullets == 0) ASAttackFinished();
 }
 
 void XwCommonRangeEntity::ASAttackFinished() {

@@ -11,6 +11,7 @@ public:
 
 protected:
     void ActiveSkillStateEnter() override;
+    void ActiveSkillStateExit() override;
 
 private:
     // ---- One use of a move. `copy` is m_currSkillClone, which may be changed.
@@ -22,7 +23,7 @@ private:
     void AimAtWhoHurtIt(int turn);
     bool SkillNeedAddBufferToSelf(const XwSkillInfo& move) const;
     void SkillShowTips(const XwSkillInfo& move);
-    void ASBulletDestroyCallBack();
+    void ASBulletDestroyCallBack(XwBullet& bullet);
     void ASAttackFinished();
 
     // ---- Bullets

@@ -312,15 +312,12 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
             break;
 
         // Shape, guard, order
-        case Move::Transform: {
-            const bool fromBehind =
-                m_eCamp == CampType::E_PLAYER || (XwBattleDataMgr::IsTeamPvp() && OneOf(m_standPos, 1, 2));
-            CreateNewAvatar(target.m_localCharacter->m_modelName + (fromBehind ? "_back" : "_front"));
+        case Move::Transform:
+            CreateNewAvatar(target.m_localCharacter->m_modelName);
             SetPropertyByTransform(target);
             Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_CURR_ENTITY, *this);
             Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, *this, true);
             break;
-        }
         case Move::SmackDown: target.RemoveBuffer(Status::MagnetRise), target.RemoveBuffer(Status::Fly); break;
         case Move::KingShield: m_isUseKingShield = true; break;
         case Move::SpikyShield: m_isUseSpikyShield = true; break;

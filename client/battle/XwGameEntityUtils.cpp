@@ -89,7 +89,6 @@ static int BideDamage(Creature& user, Creature& target) {
 bool XwGameEntityUtils::HandleSpeSkillHit(XwBullet& bullet, XwCharacterEntity& target, int& damage) {
     XwCharacterEntity& attacker = *bullet.GetOwnerEntity();
     const XwSkillInfo& move = *bullet.GetSkillInfo();
-    damage = 0;
     if (move.HasMode(Mode::E_STATIC_DMG_ATK)) return damage = SpecStaticDamage(move, target), true;
     if (move.m_id == Move::Bide) return damage = BideDamage(attacker, target), true;
     if (move.m_id == Move::Endeavor)

@@ -119,7 +119,10 @@ void UICreateRolePanel::WalkTo(int role, Vec3 place) {
 }
 
 void UICreateRolePanel::OnArrived(int role) {
-    if (const auto& figure = m_figures[size_t(role)].figure) figure->PlayIdleAnimation(PXDirection::E_DOWN);
+    if (const auto& figure = m_figures[size_t(role)].figure) {
+        figure->SetCurrDirection(PXDirection::E_DOWN);
+        figure->PlayIdleAnimation();
+    }
     if (role != m_selected) return;
     m_IsMoveToMiddle = true;
     WalkOut();

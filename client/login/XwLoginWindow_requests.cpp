@@ -12,7 +12,6 @@
 #include "XwAppManager.h"
 #include "XwBigQueryWindow.h"
 #include "XwCharacterDataMgr.h"
-#include "XwFunctionOpenDataMgr.h"
 #include "XwIosSdkMgr.h"
 #include "XwLoginWindow.h"
 #include "XwPlatformDataMgr.h"
@@ -61,6 +60,7 @@ bool Has(const std::string& text, const char* part) { return text.find(part) != 
 
 void XwLoginWindow::ListenToServers() {
     OnReply(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, &XwLoginWindow::OnLogin, &XwLoginWindow::OnLoginRefused);
+    OnReply(ProtocolId::E_LOGIN_LOGIN_SERVER_10003, [] {});  // its refusals are shown
     OnReply(ProtocolId::E_QUICK_REGISTER_10010, &XwLoginWindow::OnQuickRegister);
     OnReply(ProtocolId::E_REGISTER_ACCOUNT_10007, [] {});  // the login's own reply follows
     OnReply(ProtocolId::E_BIND_ACCOUNT_10111, &XwLoginWindow::OnBound);
@@ -160,8 +160,7 @@ void XwLoginWindow::OnLogin(const LoginWSC& reply) {
     RememberAccount();
     if (XwAppManager::IsApCheck()) ReadTables();  // those for the review
     else ChangeToFake();
-    if (XwFunctionOpenDataMgr::IsFuncOpen(XwFunctionOpenDataMgr::FuncType::E_FORCE_RENAME_CHARACTER))
-        XwCharacterDataMgr::ResetLocalCharacterNames();
+    XwCharacterDataMgr::ResetLocalCharacterNames();
     if (Platform::ShowUserCert()) AskForRealName(reply);
 
     accountId = reply.accountId;

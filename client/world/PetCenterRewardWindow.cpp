@@ -3,6 +3,7 @@
 #include "Engine.h"
 #include "KitWidgets.h"
 #include "PetCenterBuffMgr.h"
+#include "RuleWindow.h"
 #include "Template.h"
 #include "Texts.h"
 #include "XwCityMainUICtrl.h"
@@ -49,7 +50,8 @@ void PetCenterRewardWindow::ShowBuffItem(int buffId) {
 }
 
 void PetCenterRewardWindow::ShowNoTimeToGetBuff() {
-    if (const auto window = CreateCenterRewardWindow(0)) window->m_Tips->SetText(Text("PET_CENTER_REWARD_NO_TIMES_LEFT"));
+    if (const auto window = CreateCenterRewardWindow(0))
+        window->m_Tips->SetText(Text("PET_CENTER_REWARD_NO_TIMES_LEFT"));
 }
 void PetCenterRewardWindow::ShowHadBuffTips() {
     const auto& info = PetCenterBuffMgr::Instance->GetPetCenterInfo();
@@ -57,6 +59,7 @@ void PetCenterRewardWindow::ShowHadBuffTips() {
         window->m_Tips->SetText(Text("PET_CENTER_REWARD_TIPS"));
 }
 
+void PetCenterRewardWindow::ShowRule() { RuleWindow::Create(Text("PET_CENTER_REWARD_RULE_TIPS")); }
 void PetCenterRewardWindow::Close() { Destroy(&GetObject()); }
 void PetCenterRewardWindow::Destroyed() {
     if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ClearPetCenterBall();

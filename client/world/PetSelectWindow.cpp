@@ -96,7 +96,8 @@ void PetSelectWindow::ShowEvolution(const XwLocalCharacterInfo& species) {
 }
 
 void PetSelectWindow::HandleConfirmBtn() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {GetPetId()}});
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CREATE_PLAYER_1006,
+                                   SelectRoleCS{.selectedFormationIds = {GetPetId()}});
     XwCharacterGetPetEffWindow::Create(
         GetPetId(), [] { XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_PETSELECT); }, false);
 }
@@ -107,7 +108,6 @@ void PetSkillShowItem::Show(int skillId) {
     const std::string element = std::to_string(skill->m_elementType), uses = std::to_string(skill->m_ppVal);
     m_name->SetText(skill->m_name);
     m_skillTypeBg->SetSpriteName("skill_ele_type_" + element);
-    m_skillElementType->SetText(Text("ELEMENT_TYPE_EX_" + element));
     m_skillElementTypeSpt->SetSpriteName("element_type_" + element);
     m_skillPP->SetText(Text("SKILL_PP_VAL", uses + "/" + uses));
 }

@@ -45,9 +45,8 @@ public:
     void Show(int skillId);
 
 private:
-    Ref<KitLabel> m_name, m_skillPP, m_skillElementType;
+    Ref<KitLabel> m_name, m_skillPP;
     Ref<KitSprite> m_skillElementTypeSpt, m_skillTypeBg;
 
-    XW_TEMPLATE(PetSkillShowItem, Component, m_name, m_skillPP, m_skillElementType, m_skillElementTypeSpt,
-                m_skillTypeBg)
+    XW_TEMPLATE(PetSkillShowItem, Component, m_name, m_skillPP, m_skillElementTypeSpt, m_skillTypeBg)
 };

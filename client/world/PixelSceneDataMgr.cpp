@@ -219,14 +219,10 @@ Vec3 PixelSceneDataMgr::GetObjectPosition(const PixelMapObjectInfo& object, bool
 std::string PixelSceneDataMgr::GetPortalName(const PixelMapObjectInfo& portal) {
     return Format("{0}_{1}_{2:D02}", portal.m_id, portal.m_value, portal.m_number);
 }
-const PixelMapObjectInfo* PixelSceneDataMgr::GetCurrMapPortalInfo(const std::string& portalName,
-                                                                  bool logIfAbsent) const {
-    if (!m_currEnterMapData) return nullptr;
-    for (const PixelMapObjectInfo& portal : m_currEnterMapData->m_portalInfoList)
-        if (MatchesPortal(portal, portalName)) return &portal;
-    if (logIfAbsent)
-        Log::Error(Format("当前场景没找到相应的传送门配置, 场景ID={0}, 传入的传送门名称: {1}", m_currEnterMapData->m_id,
-                          portalName));
+const PixelMapObjectInfo* PixelSceneDataMgr::GetCurrMapPortalInfo(const std::string& portalName) const {
+    if (m_currEnterMapData)
+        for (const PixelMapObjectInfo& portal : m_currEnterMapData->m_portalInfoList)
+            if (MatchesPortal(portal, portalName)) return &portal;
     return nullptr;
 }
 TilePos PixelSceneDataMgr::GetPortalPos(const std::string& portalName) const {
@@ -238,13 +234,14 @@ TilePos PixelSceneDataMgr::GetPortalPos(const std::string& portalName) const {
 
 Vec3 PixelSceneDataMgr::GetPortalBornPoint(const std::string& portalName) const {
     if (portalName.empty()) return {};
-    if (const PixelMapObjectInfo* portal = GetCurrMapPortalInfo(portalName, true)) return BesidePortal(*portal);
+    if (const PixelMapObjectInfo* portal = GetCurrMapPortalInfo(portalName)) return BesidePortal(*portal);
     return GetTargetScenePortalPoint(XwUtils::ParseInt(portalName.substr(0, portalName.find('_'))), portalName);
 }
 Vec3 PixelSceneDataMgr::GetTargetScenePortalPoint(int mapId, const std::string& portalName) {
     if (const Map map = mapId > 0 ? FindMap(mapId) : nullptr)
         for (const PixelMapObjectInfo& portal : map->m_portalInfoList)
             if (MatchesPortal(portal, portalName)) return BesidePortal(portal);
+    Log::Error(Format("当前场景没找到相应的传送门配置, 场景ID={0}, 传入的传送门名称: {1}", mapId, portalName));
     return {};
 }
 

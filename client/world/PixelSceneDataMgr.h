@@ -79,7 +79,7 @@ public:
     const PixelMapObjectInfo* GetBornPoint() const;
     Vec3 GetBornPointPos() const;                                        // a place of the world
     static std::string GetPortalName(const PixelMapObjectInfo& portal);  // "110600001_110600003_01"
-    const PixelMapObjectInfo* GetCurrMapPortalInfo(const std::string& portalName, bool logIfAbsent = false) const;
+    const PixelMapObjectInfo* GetCurrMapPortalInfo(const std::string& portalName) const;
     TilePos GetPortalPos(const std::string& portalName) const;
 
     // ---- The camera. It shows nothing beyond the map, and stands over the middle of one that is smaller than the

@@ -36,12 +36,12 @@ void XwAreaMapView::ShowMap() {
     m_follows = true;
     m_picture->SetSize(float(maps->GetCurrMapMaxCol()) * m_unitsPerTile,
                        float(maps->GetCurrMapMaxRow()) * m_unitsPerTile);
-    StartRoutine(&XwAreaMapView::DrawPicture);
+    DrawPicture();
     ShowTasks();
 }
 
 // A camera looks at the ground and its houses for a moment.
-Routine XwAreaMapView::DrawPicture() {
+void XwAreaMapView::DrawPicture() {
     constexpr int PIXELS_PER_TILE = 16, LONGEST = 2048;
     const int columns = PixelSceneDataMgr::Instance->GetCurrMapMaxCol(),
               rows = PixelSceneDataMgr::Instance->GetCurrMapMaxRow();
@@ -54,11 +54,10 @@ Routine XwAreaMapView::DrawPicture() {
     camera.SetTarget(Image::Target({columns * pixels, rows * pixels}));
     m_picture->SetMainTexture(camera.GetTarget());
     Destroy(eye, 0.1f);
-    co_return;
 }
 
 void XwAreaMapView::ShowTasks() {
-    for (Object* old : m_tasks->GetChildren()) Destroy(old);
+    m_tasks->DestroyChildren();
     for (const auto& npc : PixelSceneDataMgr::Instance->m_currNpcList)
         if (const TaskData* task = npc->GetTaskMapShow())
             XwTaskMapItem::Create(*task, m_tasks, GetPlace(npc->GetBasePosition()), m_touchable);
@@ -86,8 +85,7 @@ void XwAreaMapView::LateUpdate() {
 }
 
 void XwAreaMapView::AddMark(const std::string& sprite, Vec3 position) {
-    if (m_marksShown == m_marks.size())
-        m_marks.push_back(Object::Create("Mark", m_picture).Add<KitSprite>());
+    if (m_marksShown == m_marks.size()) m_marks.push_back(Object::Create("Mark", m_picture).Add<KitSprite>());
     const auto& mark = m_marks[m_marksShown++];
     mark->SetSprite("Common", sprite);
     mark->MakePixelPerfect();

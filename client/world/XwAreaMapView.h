@@ -6,12 +6,10 @@
 class KitPanel;
 class KitSprite;
 class KitTexture;
-class XwSceneNpcInfo;
 
 class XwAreaMapView : public Component {
 public:
     Vec3 GetPlace(Vec3 position) const;  // of a place of the world on the picture; what lies on the map hangs on that
-    const Ref<KitTexture>& GetPicture() const { return m_picture; }
 
 protected:
     void Created() override;
@@ -20,7 +18,7 @@ protected:
 
 private:
     void ShowMap();
-    Routine DrawPicture();
+    void DrawPicture();
     void ShowTasks();
     void AddMark(const std::string& sprite, Vec3 position);
 

@@ -65,8 +65,7 @@ bool XwMapWindow::CanCapture(int enemyId) const {
 void XwMapWindow::ShowPlaces() {
     const auto& maps = PixelSceneDataMgr::Instance;
     const int here = XwSceneDataMgr::Instance->m_CurrentSceneId;
-    for (const auto& page : {m_areaPoints, m_worldPoints})
-        for (Object* old : page->GetChildren()) Destroy(old);
+    for (const auto& page : {m_areaPoints, m_worldPoints}) page->DestroyChildren();
     for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo()) {
         if (area.m_worldId == here && area.m_id != here && XwSceneMgr::Instance) {  // behind one of its doors
             const TilePos door = maps->GetPortalPos(XwSceneMgr::Instance->GetTransmitName(area.m_id));

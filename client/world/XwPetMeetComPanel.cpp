@@ -19,9 +19,9 @@ using Self = XwPetMeetComPanel;
 
 void Self::Created() {
     Messenger::AddListener(XwMacro::EnterOrLeave_GrassAear, this, &Self::CheckMeetPet);
-    Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN,
-                           Callback<const std::string&, int, int>(
-                               this, [this](const std::string&, int, int) { CheckMeetPet(0, false); }));
+    Messenger::AddListener(
+        XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN,
+        Callback<const std::string&, int, int>(this, [this](const std::string&, int, int) { CheckMeetPet(0, false); }));
     Messenger::AddListener(XwMacro::CST_HIDE_PETMEETCOM, this, &Self::OnHidePetmeetComPanel);
     CheckMeetPet(0, false);
     if (XwAppManager::IsApCheck()) GetObject().SetActive(false);
@@ -39,14 +39,18 @@ void Self::CheckMeetPet(int grassAreaId, bool isEnter) {
         const auto found = std::ranges::find(pets, gone, &IncensePet::enemyId);
         if (found != pets.end()) pets.erase(found);
     }
-    if (pets.size() > SHOWN) pets.resize(SHOWN);
-    SetActive(ShowNullTips, pets.empty());
-    MeetPetGrid->Fill<XwUICharacterBaseSlot>("Characters/UICharacterBaseSlot", pets,
+    // One of each kind, whatever its level.
+    rec::List<IncensePet> kinds;
+    for (const IncensePet& pet : pets)
+        if (kinds.size() < SHOWN && std::ranges::find(kinds, pet.petId, &IncensePet::petId) == kinds.end())
+            kinds.push_back(pet);
+    SetActive(ShowNullTips, kinds.empty());
+    MeetPetGrid->Fill<XwUICharacterBaseSlot>("Characters/UICharacterBaseSlot", kinds,
                                              [](XwUICharacterBaseSlot& slot, const IncensePet& pet) {
                                                  slot.Create(pet.petId);
-                                                 slot.SetLvLabelText(pet.level);
+                                                 slot.HideLvLabel(true);
                                              });
-    ShowOrHidePanel(!pets.empty());
+    ShowOrHidePanel(!kinds.empty());
 }
 
 void Self::OnClickOneMeetBtn() { XwInscenseWin::Create(infos); }

@@ -13,6 +13,7 @@ static void Tell(bool isLongPress) {
 }
 
 void XwPlayerTouchScreen::Created() {
+    m_camera = GetObject().GetAbove<KitCamera>();
     m_bgCollider->onClick = [this](Object&) { DoOnClickEvent(); };
     m_bgCollider->onPress = [this](Object&, bool down) { DoOnPressEvent(down); };
     Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, Callback<>(this, [this] { SetAwake(false); }));

@@ -20,5 +20,5 @@ private:
     Ref<KitBox> m_bgCollider;
     Ref<KitCamera> m_camera;
 
-    XW_TEMPLATE(XwPlayerTouchScreen, Component, m_bgCollider, m_camera)
+    XW_TEMPLATE(XwPlayerTouchScreen, Component, m_bgCollider)
 };

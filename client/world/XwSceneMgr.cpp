@@ -62,8 +62,7 @@ void XwSceneMgr::Started() {
             }
     const bool isDungeon = XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate);
     Invoke(&XwSceneMgr::UpdatePlayer, FIRST_POLL, isDungeon ? POLL_OF_DUNGEONS : POLL);
-    if (XwSceneDataMgr::IsCurScene(XwSceneDataMgr::CST_FIRST_SCENE_ID))
-        HttpMgr::HttpCmdRequest(ProtocolId::E_STATUE_INFO_2014, 0);
+    AskStatues();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RANKING_TITLE_LIST_2203, 0);
     StartRoutine(&XwSceneMgr::LoadMapProc);
 }
@@ -98,6 +97,9 @@ void XwSceneMgr::SetCheckInfo(int areaId) {
     if (!XwSceneDataMgr::GetAreaInfo(areaId))
         return Log::Warning("没有找到该据点信息,据点id = " + std::to_string(areaId));
     m_AreaId = areaId;
+    ClearPlayer({});  // those of the other map
+    UpdatePlayer();
+    AskStatues();
     if (XwCheckPointTips::SharedInstance) XwCheckPointTips::SharedInstance->ShowTips(areaId);
     PlayCurrentSceneBgmRes(true, false);
 }
@@ -145,7 +147,7 @@ bool XwSceneMgr::SeekTransmitPos(const std::string& portalName) {
     const PixelMapObjectInfo* portal = PixelSceneDataMgr::Instance->GetCurrMapPortalInfo(portalName);
     if (!portal) return false;
     player->MoveToTarget(PixelSceneDataMgr::GetTilePosition(portal->m_row, portal->m_col),
-                         PixelSceneDataMgr::BlockRangeType::E_1_TILE);
+                         PixelSceneDataMgr::BlockRangeType::E_NONE);  // right into it
     return true;
 }
 

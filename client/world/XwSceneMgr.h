@@ -77,6 +77,7 @@ protected:
 
 private:
     void UpdatePlayer();
+    void AskStatues();  // they stand in the first town
     void OnPlayers(const ScenePlayerInfoSC& reply);
     void OnMount(const MountSC& mount);
     void OnTeamChange(const TeamChangeFollowSC& change);

@@ -206,12 +206,21 @@ Ref<XwEnemyController> XwSceneMgr::GetEnemyById(int id) const {
     return {};
 }
 
-void XwSceneMgr::OnStatues(const GetStatuesSC& reply) { CreateStatue(reply.infos); }
+void XwSceneMgr::AskStatues() {
+    CreateStatue({});
+    if (m_AreaId == XwSceneDataMgr::CST_FIRST_SCENE_ID) HttpMgr::HttpCmdRequest(ProtocolId::E_STATUE_INFO_2014, 0);
+}
+void XwSceneMgr::OnStatues(const GetStatuesSC& reply) {
+    if (m_AreaId == XwSceneDataMgr::CST_FIRST_SCENE_ID) CreateStatue(reply.infos);
+}
 void XwSceneMgr::CreateStatue(const rec::List<StatueInfo>& statues) {
-    for (const auto& old : m_statueList) Destroy(old);
+    for (const auto& statue : m_statueList) Destroy(statue);
     m_statueList.clear();
-    for (const StatueInfo& statue : statues)
+    for (const StatueInfo& statue : statues) {
         m_statueList.push_back(XwCharacterControllerMgr::CreateStatueEntity(statue));
+        PixelSceneDataMgr::Instance->SetMapGridState({statue.x, statue.y},
+                                                     PixelSceneDataMgr::WalkableType::E_UNWALKABLE);
+    }
 }
 
 int XwSceneMgr::GetPickUpItemId(const Ref<Object>& object) const {

@@ -16,8 +16,8 @@ void XwShowTitleBarController::Show(const Ref<Object>& target, Callback<> finish
     m_titleLabel->SetText(gathers ? Text("TASK_001") : title);
     m_finishTitleText = gathers ? Text("TASK_002") : finishText;
     m_finishCallBack = std::move(finish);
-    const Vec3 above{0, isTargetPlayer ? 2.7f : 1.5f};
-    const Vec3 pixel = CameraMgr::SharedInstance()->Camera()->WorldToScreen(target->GetPosition() + above);
+    const Vec3 beside{0, isTargetPlayer ? -1.1f : 1.5f};
+    const Vec3 pixel = CameraMgr::SharedInstance()->Camera()->WorldToScreen(target->GetPosition() + beside);
     GetObject().SetLocalPosition(KitCamera::ScreenToObject(pixel.Flat(), *GetObject().GetParent()));
     m_progressSlider->SetValue(0);
     m_tweenPlay->PlayForward();

@@ -3,6 +3,7 @@
 #include "Engine.h"
 #include "HttpMgr.h"
 #include "KitParticles.h"
+#include "KitQuad.h"
 #include "OnReply.h"
 #include "PlayerInfoPanel.h"
 #include "Texts.h"
@@ -34,6 +35,8 @@ void Statue::Init(const StatueInfo& data) {
     m_playerType = PlayerType::Statue;
     if (m_playerInfo) {
         ChangeAvatar(m_playerInfo->modelName);
+        if (const ImagePtr& picture = m_characterMeshR->GetTexture())  // in stone
+            m_characterMeshR->SetTexture(picture->With(Image::Gray));
         ChangeFollowPet(m_playerInfo->followingPetId);
     }
     ChangeLayer();

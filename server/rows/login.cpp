@@ -174,12 +174,16 @@ SERVER_ROWS(login) {
         if (session.player.info.id) return session.Error("这个账号已经有角色了。");
         if (name.empty() || Utf::Weight(name) > WIDEST) return session.Error("这个名字不行，换一个吧。");
         for (const Player* other : session.server.GetPlayers())
-            if (other->info.name == name && other != &session.server.player) return session.Error("已经有人叫" + name + "了。");
+            if (other->info.name == name && other != &session.server.player)
+                return session.Error("已经有人叫" + name + "了。");
         session.server.GiveRole(session.player, name, request.modelName);
         session.Reply(session.player.Own());
     });
 
     table.On<CreateOrderCS>(ProtocolId::E_CHARGING_GET_ORDER_ID_1801, [](Session& session, const CreateOrderCS&) {
         session.Reply(CreateOrderSC{.orderId = session.server.NewId()});
+    });
+    table.On<VerifyOrderCS>(ProtocolId::E_CHARGING_AUTH_REQ_1803, [](Session& session, const VerifyOrderCS&) {
+        session.Error("没有人付过钱。");  // nothing can be paid here
     });
 }

@@ -1,10 +1,9 @@
 // A collection of 300 creatures.
 #include "Bench.h"
-#include "Canvas.h"
 #include "KitWidgets.h"
 #include "Package.h"
 #include "SampleCreatures.h"
-#include "Show.h"
+#include "Screen.h"
 #include "XwCharacterDataMgr.h"
 #include "XwUICharacterBaseSlot.h"
 
@@ -27,8 +26,7 @@ void Fill(const Ref<KitGrid>& grid) {
 }
 Ref<KitGrid> List() {
     Collection();
-    if (!Canvas::Get().IsDrawing()) Canvas::Get().Open({.kind = Canvas::Hidden});
-    static const Ref<KitGrid> grid = Show().Window("Showcase/Species")->GetBelow<KitGrid>();
+    static const Ref<KitGrid> grid = TheShow().Window("Showcase/Species")->GetBelow<KitGrid>();
     Fill(grid);
     Engine::Frame(1.0f / 60);
     return grid;

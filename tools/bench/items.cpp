@@ -2,10 +2,8 @@
 #include "items.h"
 
 #include "Bench.h"
-#include "Canvas.h"
 #include "KitWidgets.h"
-#include "Package.h"
-#include "Show.h"
+#include "Screen.h"
 #include "XwItemDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 
@@ -14,11 +12,12 @@ using Mgr = XwItemDataMgr;
 namespace {
 
 const std::vector<ItemPtr>& Bag() {
-    if (!Mgr::GetPbItemList().empty()) return Mgr::GetPbItemList();
-    UsePackage();
+    constexpr size_t FULL = 300;
+    if (Mgr::GetPbItemList().size() >= FULL) return Mgr::GetPbItemList();
+    TheShow();
     std::vector<ItemMsg> items;  // pieces, each a stack of its own
     const auto& rows = Mgr::GetLocalItemList();
-    for (size_t i = 0; items.size() < 300; ++i)
+    for (size_t i = 0; items.size() < FULL; ++i)
         if (const int id = rows[i % rows.size()].m_id; Mgr::IsBackpackItem(id))
             items.push_back({.itemId = id, .itemCount = 1, .id = int64_t(i) + 1});
     Mgr::UpdatePbItemList(items);
@@ -31,8 +30,7 @@ void Fill(const Ref<KitGrid>& grid) {
 }
 Ref<KitGrid> List() {
     Bag();
-    if (!Canvas::Get().IsDrawing()) Canvas::Get().Open({.kind = Canvas::Hidden});
-    static const Ref<KitGrid> grid = Show().Window("Showcase/Bag")->GetBelow<KitGrid>();
+    static const Ref<KitGrid> grid = TheShow().Window("Showcase/Bag")->GetBelow<KitGrid>();
     Fill(grid);
     Engine::Frame(1.0f / 60);
     return grid;

@@ -485,7 +485,7 @@ void ErrandBook(Clay& c) {
 }
 
 Set set("People", [](Set& set) {
-    set.Add("SurfBoard", [] { return Walk(Raft(), true, 0.56f, 0.7f, 8); });
+    set.Add("SurfBoard", [] { return Walk(Raft(), true, 0.78f, 0.7f, 10); });
     set.Add("FigureShadow", [] {
         Picture sheet(128);
         for (int i = 0; i < 16; ++i) sheet.Draw(Picture(32).Shadow(18, 29, 9, 3), i % 4 * 32, i / 4 * 32);

@@ -1,0 +1,16 @@
+// Out of the town on foot, and into a house.
+#include "PixelSceneDataMgr.h"
+#include "Tour.h"
+#include "XwSceneDataMgr.h"
+
+static void WalkTo(Driver& game, int area) {
+    XwSceneDataMgr::SeekTransmitPos(area);
+    const auto here = [] { return PixelSceneDataMgr::Instance->GetCurrMapContext()->m_id; };
+    for (int i = 0; i < 60 && here() != area; ++i) game.Wait(0.5f), game.Settle();
+    game.Wait(2);
+    if (here() != area) Driver::fail("the way leads to " + std::to_string(here()));
+}
+
+STATION("up the slope") { WalkTo(game, 110600003); }
+STATION("back in the town") { WalkTo(game, 110600001); }
+STATION("at Granny Xu's") { WalkTo(game, 110600102); }

@@ -1,0 +1,76 @@
+// Notices, news that run across the screen, and what one has to agree to.
+#include "Game.h"
+#include "KitLabel.h"
+#include "Settings.h"
+#include "Texts.h"
+#include "XwLoginWindow.h"
+#include "XwMarqueeWindow.h"
+#include "XwNoticeWindowData.h"
+#include "XwNoticesWindow.h"
+#include "XwPrivacyWindow.h"
+#include "XwUserCertificationWindow.h"
+#include "XwUserDataMgr.h"
+#include "login_server.h"
+
+TEST("Notices come one after the other; those without a picture or of another kind don't") {
+    Game game;
+    XwNoticeWindowData::SetNoticeList({{.url = "", .desplayType = 1},
+                                       {.url = "null", .desplayType = 1},
+                                       {.url = "map_01_01", .desplayType = 1},
+                                       {.url = "map_08_01", .desplayType = 2},
+                                       {.url = "vnp_battleMap_lake", .desplayType = 1}});
+    CHECK_EQ(XwNoticeWindowData::Instance->m_noticeList.size(), 3u);
+    XwNoticesWindow::Create();
+    for (int shown = 0; shown < 2; ++shown) game.TapAt("CancelBtn");
+    CHECK(!game.Visible("CancelBtn") && !XwNoticeWindowData::IsExistNoctice());
+}
+
+TEST("News run across the screen as often as they say, one at a time") {
+    Game game;
+    XwMarqueeWindow::Create("甲", 2);
+    XwMarqueeWindow::Create("乙", 0);
+    XwMarqueeWindow::Create("丙", -1);
+    std::string runs;  // each begins at the right end
+    float before = 0;
+    for (int i = 0; i < 1800; ++i) {
+        game.Frames();
+        const Refs<Object> line = game.Find("Bar/Line");
+        if (line.empty()) break;
+        const float x = line[0]->GetLocalPosition().x;
+        if (x > before) runs += line[0]->Get<KitLabel>()->GetText();
+        before = x;
+    }
+    CHECK_EQ(runs, "甲甲乙");
+    CHECK(!game.Visible("Bar"));
+}
+
+TEST("Agreeing takes both pages, each with its tick, and is asked once for an account") {
+    Game game;
+    static int s_agreed;
+    s_agreed = 0;
+    XwLoginWindow::accountId = 31;
+    XwPrivacyWindow::Create([] { ++s_agreed; }, XwPrivacyWindow::BOTH);
+    game.TapText("PRIVACY_AGREE");
+    CHECK(game.Shows(Text("PRIVACY_TIP_01", Text("READ_PRIVACY"))) && game.ShowsText("PRIVACY_USER"));
+    game.Wait(3);
+    for (const char* next : {"PRIVACY", ""}) {
+        CHECK(s_agreed == 0 && !XwUserDataMgr::IsConfirmPrivacy());
+        game.TapAt("Agree");
+        game.TapText("PRIVACY_AGREE");
+        if (*next) CHECK(game.ShowsText(next));
+    }
+    CHECK(s_agreed == 1 && XwUserDataMgr::IsConfirmPrivacy() && !game.Visible("AgreeBtn"));
+}
+
+TEST("The real name is asked until the server takes it") {
+    Game game;
+    XwUserCertificationWindow::Create();
+    game.Type("Body/Name", "麦小满");
+    game.Type("Body/Id", "12");
+    game.TapText("CERT_SEND");
+    CHECK(game.Visible("CertificationBtn") && game.Shows("姓名或证件号不对。"));
+    game.Type("Body/Id", "110101200001011234");
+    game.TapText("CERT_SEND");
+    CHECK(!game.Visible("CertificationBtn"));
+    CHECK_EQ(game.server.Last<RealNameAuthenticationWCS>().realName, "麦小满");
+}

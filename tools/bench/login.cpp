@@ -1,0 +1,12 @@
+// From the start to the login screen.
+#include "Bench.h"
+#include "Screen.h"
+#include "XwLoginWindow.h"
+
+MEASURE("start: all config tables", 100) {
+    TheShow();
+    return {[] { XwLoginWindow::ReadTables(); }};
+}
+MEASURE("start: until the login screen is drawn", 300) {
+    return {[] { TheShow().StartAgain(); }};
+}
