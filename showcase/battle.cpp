@@ -8,6 +8,7 @@
 #include "SampleItems.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "XwBattleDataMgr.h"
 #include "XwBattleHudText.h"
 #include "XwBattleManager.h"
 #include "XwCharacterBuffer.h"
@@ -95,7 +96,7 @@ SHOWCASE("battle-numbers", "damage, healing and how well a move did") {
 
 // ---- The screen. A row's battle waits for the player.
 
-SHOWCASE("battle-live", "a whole battle against a trainer") {
+SHOWCASE("battle-live", "a whole battle, in which creatures choose for themselves") {
     OwnItems();
     XwInstanceItem::Info info{.m_type = XwInstanceType::E_TYPE_NPC, .m_seed = 7, .m_targetName = "赛尔叔"};
     for (const int number : {1011, 1041, 1023})
@@ -103,6 +104,8 @@ SHOWCASE("battle-live", "a whole battle against a trainer") {
     for (const int number : {1071, 1021}) info.AddEnemy(SampleCreature(170100000 + number, 12));
     if (!XwBattleManager::m_self) Object::Create("Battles").Add<XwBattleManager>();
     XwInstanceItem::GoBattle(info);
+    show.Frames(3);
+    XwBattleDataMgr::m_staIsAutoPlay = true;
 }
 SHOWCASE("battle", "the player's turn") {
     SampleBattle battle;

@@ -1,5 +1,6 @@
 // A creature that takes another's shape, hides behind a substitute, or leaves its place to the next.
 #include "BattleRules.h"
+#include "KitClips.h"
 #include "XwAvatarMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwBuffers.h"
@@ -34,6 +35,7 @@ Ref<Object> XwCharacterEntity::MakeAvatar(const std::string& modelName) {
     if (!avatar) return {};
     avatar->SetLocalScale(IsSeenFromBehind() ? 0.85f : 1.2f);
     avatar->SetAngles(XwMainCameraController::TO_CAMERA);
+    avatar->GetBelow<KitClips>(true)->SetMirrored(!IsSeenFromBehind());  // towards its opponents
     return avatar;
 }
 
