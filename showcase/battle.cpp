@@ -15,6 +15,7 @@
 #include "XwGameUtils.h"
 #include "XwInstanceItem.h"
 #include "XwMainCameraController.h"
+#include "XwSceneDataMgr.h"
 #include "realtime_pvp_fight.h"
 
 namespace {
@@ -98,7 +99,8 @@ SHOWCASE("battle-numbers", "damage, healing and how well a move did") {
 
 SHOWCASE("battle-live", "a whole battle, in which creatures choose for themselves") {
     OwnItems();
-    XwInstanceItem::Info info{.m_type = XwInstanceType::E_TYPE_NPC, .m_seed = 7, .m_targetName = "赛尔叔"};
+    XwInstanceItem::Info info{.m_type = XwInstanceType::E_TYPE_NPC, .m_seed = 7};
+    info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(110300202);
     for (const int number : {1011, 1041, 1023})
         info.m_playerCardList.push_back(std::make_shared<Card>(SampleCreature(170100000 + number, 15)));
     for (const int number : {1071, 1021}) info.AddEnemy(SampleCreature(170100000 + number, 12));
