@@ -12,10 +12,12 @@
 #include "XwBattleHudText.h"
 #include "XwBattleManager.h"
 #include "XwCharacterBuffer.h"
+#include "XwCharacterDataMgr.h"
 #include "XwGameUtils.h"
 #include "XwInstanceItem.h"
 #include "XwMainCameraController.h"
 #include "XwSceneDataMgr.h"
+#include "XwSkillActionReviewMgr.h"
 #include "realtime_pvp_fight.h"
 
 namespace {
@@ -170,6 +172,11 @@ SHOWCASE("battle-online", "a fight against another player, who has something to 
     show.TapAt("Say");
     Messenger::Broadcast(XwMacro::E_BATTLE_CHAT_SHOW,
                          PVPChatSC{.type = 4, .index = battle.First(battle.enemy).GetBattleIndex()});
+}
+SHOWCASE("battle-actions", "a creature shows how it moves") {
+    XwSkillActionReviewMgr::Open(*XwCharacterDataMgr::GetLocalCharacter(170101073));
+    show.Wait(1.6f);
+    show.TapText("ACTION_CRASH");
 }
 SHOWCASE("battle-paused", "a battle that waits") {
     SampleBattle battle;
