@@ -2,6 +2,7 @@
 
 #include "Engine.h"
 #include "KitPanel.h"
+#include "KitTween.h"
 #include "Messenger.h"
 #include "SampleCreatures.h"
 #include "SampleItems.h"
@@ -82,6 +83,7 @@ SampleBattle::SampleBattle(int type) {
     root = Make("Battle/PixelBattleRoot");
     SetActive(root->FindDeep("Black"), false);
     XwMainCameraController::self->CancelInvokes();
+    root->FindDeep("BattlePanel")->Get<KitTweenAlpha>()->delay = 0;
 
     const Ref<Object> layer = XwBattleEntityManager::m_self ? XwBattleEntityManager::m_self->m_characterLayer
                                                             : root->FindDeep("CharacterLayer");

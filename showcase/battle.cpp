@@ -8,12 +8,16 @@
 #include "SampleItems.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "XwBattleDataMgr.h"
 #include "XwBattleHudText.h"
 #include "XwBattleManager.h"
 #include "XwCharacterBuffer.h"
+#include "XwCharacterDataMgr.h"
 #include "XwGameUtils.h"
 #include "XwInstanceItem.h"
 #include "XwMainCameraController.h"
+#include "XwSceneDataMgr.h"
+#include "XwSkillActionReviewMgr.h"
 #include "realtime_pvp_fight.h"
 
 namespace {
@@ -95,14 +99,17 @@ SHOWCASE("battle-numbers", "damage, healing and how well a move did") {
 
 // ---- The screen. A row's battle waits for the player.
 
-SHOWCASE("battle-live", "a whole battle against a trainer") {
+SHOWCASE("battle-live", "a whole battle, in which creatures choose for themselves") {
     OwnItems();
-    XwInstanceItem::Info info{.m_type = XwInstanceType::E_TYPE_NPC, .m_seed = 7, .m_targetName = "赛尔叔"};
+    XwInstanceItem::Info info{.m_type = XwInstanceType::E_TYPE_NPC, .m_seed = 7};
+    info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(110300202);
     for (const int number : {1011, 1041, 1023})
         info.m_playerCardList.push_back(std::make_shared<Card>(SampleCreature(170100000 + number, 15)));
     for (const int number : {1071, 1021}) info.AddEnemy(SampleCreature(170100000 + number, 12));
     if (!XwBattleManager::m_self) Object::Create("Battles").Add<XwBattleManager>();
     XwInstanceItem::GoBattle(info);
+    show.Frames(3);
+    XwBattleDataMgr::m_staIsAutoPlay = true;
 }
 SHOWCASE("battle", "the player's turn") {
     SampleBattle battle;
@@ -165,6 +172,11 @@ SHOWCASE("battle-online", "a fight against another player, who has something to 
     show.TapAt("Say");
     Messenger::Broadcast(XwMacro::E_BATTLE_CHAT_SHOW,
                          PVPChatSC{.type = 4, .index = battle.First(battle.enemy).GetBattleIndex()});
+}
+SHOWCASE("battle-actions", "a creature shows how it moves") {
+    XwSkillActionReviewMgr::Open(*XwCharacterDataMgr::GetLocalCharacter(170101073));
+    show.Wait(1.6f);
+    show.TapText("ACTION_CRASH");
 }
 SHOWCASE("battle-paused", "a battle that waits") {
     SampleBattle battle;

@@ -17,7 +17,7 @@ XwCharacterEntity& XwBattleDataMgr::CreateCharacter(int standPos, const std::str
     if (XwMainCameraController::self) {
         who.m_avatar = who.MakeAvatar(modelName);
         const Ref<Object> head = Make("HUD/HUDText", object);
-        head->SetLocalPosition({0, isOwn ? 1 : 1.5f, 0});
+        head->SetLocalPosition({0, isOwn ? 0.9f : 0.75f, 0});
         who.CurHudText = head->Get<XwBattleHudText>();
         if (!isOwn) who.CurHudText->SetFontSize(30);
     }

@@ -3,6 +3,7 @@
 #include "KitWidgets.h"
 #include "Log.h"
 #include "Messenger.h"
+#include "Template.h"
 #include "Texts.h"
 #include "XwAppManager.h"
 #include "XwBattleDataMgr.h"
@@ -135,6 +136,14 @@ Routine XwBattleHpBar::RunHpBarSlider() {
 
 // ---- Statuses
 
+static Ref<Object> ShowOnCreature(const Creature& who, int buffType) {
+    using Type = XwCharacterBuffer::BuffType;
+    const bool isSeen = (buffType >= Type::Burn && buffType <= Type::Sleep) || buffType == Type::Confused;
+    return isSeen && who.m_buffEffectRoot
+               ? Make("Effects/Common/Status_" + std::to_string(buffType), who.m_buffEffectRoot)
+               : Ref<Object>();
+}
+
 void XwBattleHpBar::AddDebuffItem(int buffType) {
     constexpr size_t MOST = 4;
     const auto isIt = [&](const DebuffItem& item) { return item.m_buffType == buffType; };
@@ -145,7 +154,7 @@ void XwBattleHpBar::AddDebuffItem(int buffType) {
     SetActive(chip, true);
     XwCharacterDataMgr::SetDebuffBgSpriteName(chip->GetBelow<KitSprite>(), buffType);
     chip->GetBelow<KitLabel>()->SetText(Text("BUFF_TYPE_" + std::to_string(buffType)));
-    m_debuffItemList.push_back({buffType, chip});
+    m_debuffItemList.push_back({buffType, chip, ShowOnCreature(*m_owner, buffType)});
 }
 
 void XwBattleHpBar::RemoveDebuffItem(const std::function<bool(int)>& isIt) {
@@ -153,6 +162,7 @@ void XwBattleHpBar::RemoveDebuffItem(const std::function<bool(int)>& isIt) {
                                     [&](const DebuffItem& item) { return isIt(item.m_buffType); });
     if (found == m_debuffItemList.end()) return;
     Destroy(found->m_goItem);
+    Destroy(found->m_look);
     m_debuffItemList.erase(found);
 }
 
@@ -167,7 +177,7 @@ void XwBattleHpBar::ClearDebuffText(Creature& who, int buffType) {
 }
 
 void XwBattleHpBar::CheckAndUpdateDebuffText() {
-    for (const DebuffItem& item : m_debuffItemList) Destroy(item.m_goItem);
+    for (const DebuffItem& item : m_debuffItemList) Destroy(item.m_goItem), Destroy(item.m_look);
     m_debuffItemList.clear();
     if (const int ailment = m_owner->FindExpceptionDebufferType()) AddDebuffItem(ailment);
     if (m_owner->IsExistBuffer(XwCharacterBuffer::BuffType::Confused))

@@ -35,7 +35,7 @@ private:
     // Statuses, a chip each
     struct DebuffItem {
         int m_buffType;
-        Ref<Object> m_goItem;
+        Ref<Object> m_goItem, m_look;  // the latter on the creature, if it can be seen
     };
     void UpdateDebuffText(XwCharacterEntity& who, int buffType);
     void ClearDebuffText(XwCharacterEntity& who, int buffType);

@@ -62,9 +62,9 @@ Vec3 XwBulletManager::GetBulletOffset(const std::string& modelName,
     return {};
 }
 
-// The flight takes a second from anywhere: who is hit first never depends on where they stand.
+// The flight takes as long from anywhere: who is hit first never depends on where they stand.
 void XwBullet::Launch() {
-    constexpr float FLIGHT = 1, LEAST_DELAY_WITH_EFFECT = 1;
+    constexpr float LEAST_DELAY_WITH_EFFECT = 1;
     const Info& info = *m_info;
     if (info.m_isGenAtTarget) {
         const bool shown = info.m_bulletSkillInfo && !info.m_bulletSkillInfo->m_effectInfoList.empty();
@@ -73,18 +73,20 @@ void XwBullet::Launch() {
     }
     const bool flies = !(GetObject().GetLocalPosition() == info.m_targetPos);
     if (flies) Invoke(&XwBullet::Fly, info.m_generateTime);
-    Invoke(&XwBullet::Hit, info.m_generateTime + (flies ? FLIGHT : 0));
+    SetActive(m_bulletEffGo, !flies);
+    Invoke(&XwBullet::Hit, info.m_generateTime + (flies ? GetFlightTime() : 0));
 }
 
 void XwBullet::Fly() {
+    SetActive(m_bulletEffGo, true);
     Object& object = GetObject();
     const Vec3 from = object.GetLocalPosition(), way = m_info->m_targetPos - from;
     if (m_info->m_isLookAtTarget) object.SetLocalAngles({0, 0, std::atan2(way.y, way.x) * 57.29578f});
     if (m_info->m_isParabolaMove) {
         const auto world = [&](Vec3 place) { return object.GetParent() ? object.GetParent()->ToWorld(place) : place; };
-        XwParabolaMove::Create(object, world(from), world(m_info->m_targetPos), 1);
+        XwParabolaMove::Create(object, world(from), world(m_info->m_targetPos), 1 / GetFlightTime());
     } else {
-        XwMoveTowards::Create(object, way.Length(), 0, m_info->m_targetPos);
+        XwMoveTowards::Create(object, way.Length() / GetFlightTime(), 0, m_info->m_targetPos);
     }
 }
 

@@ -47,6 +47,7 @@ private:
     friend class XwBulletManager;
     void Launch();
     void Fly();
+    float GetFlightTime() const { return m_info->m_speed > 0 ? 1 / m_info->m_speed : 1; }
     void Hit();
     void End();
 

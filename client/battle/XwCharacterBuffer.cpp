@@ -44,6 +44,10 @@ void XwCharacterBuffer::SetDuration() { m_durationTurn = m_info.m_durationTurn; 
 // The stage stays when the status has gone.
 void XwCharacterBuffer::ChangeStage(int type, int steps) {
     XwCharacterEntity& who = *m_owner;
+    if (IsAbilityLvBuffer(type) && steps != 0 && who.m_buffEffectRoot)
+        Show({.m_path = steps > 0 ? "Effects/Common/Qf_Eff_General_Buff_IncreaseBuff"
+                                  : "Effects/Common/Qf_Eff_General_Buff_DecreaseBuff"},
+             1.5f);
     switch (type) {
         case DecreasePhysicalAtkLv:
         case IncreasePhysicalAtkLv: who.SetAttackLevel(who.m_attackLevelValue + steps); break;

@@ -1,6 +1,8 @@
 // A creature that takes another's shape, hides behind a substitute, or leaves its place to the next.
 #include "BattleRules.h"
+#include "KitClips.h"
 #include "XwAvatarMgr.h"
+#include "XwBattleEntityManager.h"
 #include "XwBuffers.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainCameraController.h"
@@ -33,6 +35,7 @@ Ref<Object> XwCharacterEntity::MakeAvatar(const std::string& modelName) {
     if (!avatar) return {};
     avatar->SetLocalScale(IsSeenFromBehind() ? 0.85f : 1.2f);
     avatar->SetAngles(XwMainCameraController::TO_CAMERA);
+    avatar->GetBelow<KitClips>(true)->SetMirrored(!IsSeenFromBehind());  // towards its opponents
     return avatar;
 }
 
@@ -136,7 +139,9 @@ bool XwCharacterEntity::IsNeedToTrace() const { return !m_isCharacteristicTraced
 
 // Why it can't be called back. Empty: it can.
 std::string XwCharacterEntity::CanLeaveBattle(bool checkOnly) {
-    if (IsDead() || GetCharacteristicId() == FlexibleJump) return {};
+    const auto manager = XwBattleEntityManager::m_self;
+    const bool isAskedToGo = XwBattleDataMgr::m_isBatonPass || (manager && manager->m_changeVNQueryFlag);
+    if (isAskedToGo || IsDead() || GetCharacteristicId() == FlexibleJump) return {};
     for (const int trap : {Status::PartiallyTrapped, Status::MeanLook, Status::Ingrain, Status::CantEscape})
         if (IsExistBuffer(trap)) return Text("BATTLE_TIP_0012");
 

@@ -223,7 +223,7 @@ std::optional<float> XwCharacterEntity::TakeKnockOut(XwBullet& bullet, float dam
         return {};
     }
     if (GetCharacteristicId(bullet.GetOwnerEntity()) == BraveShield) return TipAt(*this, "BATTLE_DLG_1134_2"), 0.0f;
-    if (IsExistBuffer(Status::Protect)) return TipAt(*this, "BATTLE_DLG_043", move.m_name, *this), 0.0f;
+    if (IsExistBuffer(Status::Protect)) return TipAt(*this, "BATTLE_DLG_043"), 0.0f;
     if (IsHaveSubstitute() && bullet.GetOwnerEntityCharacteristic() != Infiltrator &&
         !XwSkillInfo::IsCanIgnoreSubstitute(move.m_id) && !move.HasMode(MoveMode::E_SOUND)) {
         TipAt(*this, "BATTLE_DLG_044");

@@ -29,7 +29,7 @@ void XwCharacterEntity::UseItem(const XwUIItemBaseItem& item, int useType, const
     RemoveBuffer(Status::Grudge);
     const bool worked = DoItemEffect(row, useType, move);
     if (skipTurn)
-        XwTimerMgr::StartTimer(XwTimerID::E_UNKOWN_2, TIME_TO_READ,
+        XwTimerMgr::StartTimer(XwTimerID::E_DELAY_SKIP_THIS_TURN, TIME_TO_READ,
                                Callback(this, &XwCharacterEntity::PlayerSkipThisTurn));
     if (worked) Messenger::Broadcast(XwMacro::BATTLE_USE_ITEM_SUCC, *this);
 }

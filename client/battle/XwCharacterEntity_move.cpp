@@ -51,7 +51,7 @@ XwCharacterEntity::Check XwCharacterEntity::Sacrifice(const XwSkillInfo& move) {
     m_playerEntity->m_needProcessHealingWish = true;
     m_playerEntity->m_needHealingAllPP = move.m_id == Move::LunarDance;
     SetCurrHp(0, false, true);
-    return Check::LEAVES;
+    return IsDead() ? Check::LEAVES : Check::STOPS;  // something may bring it back
 }
 
 // ---- The move itself
@@ -109,10 +109,13 @@ void XwCharacterEntity::TurnIntoStruggle() {
 // What the target's side has put up, and what waits for whoever attacks: that may fell it.
 bool XwCharacterEntity::PassesGuards(Creature& target, std::string& reason) {
     const SkillPtr move = m_currUseSkillInfo;
-    const auto guard = [&](int type) { return XwFieldBufferMgr::Instance->IsFindBuffer(target.GetBattleIndex(), type); };
+    const auto guard = [&](int type) {
+        return XwFieldBufferMgr::Instance->IsFindBuffer(target.GetBattleIndex(), type);
+    };
     bool ok = true;
     if (guard(Field::XwFieldBuffer_QuickGuard)) ok = m_playerEntity->GetCurrUseSkillPriority() <= 0;
-    else if (guard(Field::XwFieldBuffer_CraftyShield)) ok = move->m_classType != STATUS || move->m_id == Move::PerishSong;
+    else if (guard(Field::XwFieldBuffer_CraftyShield))
+        ok = move->m_classType != STATUS || move->m_id == Move::PerishSong;
     if (target.IsExistBuffer(Status::Protect) && move->HasMode(XwSkillInfo::MoveMode::E_MEELEE_ATK)) {
         if (target.m_isUseKingShield) Lower(*this, Atk, 2);
         if (target.m_isUseSpikyShield) Lose(*this, 0.125f);

@@ -66,7 +66,7 @@ void XwCharacterEntity::DoFieldAbilities() {
     const auto change = [&](int ability, int sign) { Row([&] { Heal(*this, float(sign) * Arg(ability, 0)); }); };
     const auto tell = [&](int ability, const char* what) {
         const std::string of = Text("BATTLE_DLG_WEATHER_COMMON", XwCharacteristicMgr::GetCharacteristicName(ability));
-        Say(*this, Format("{0}, {1} {2}", of, m_characterName, Text(what)));
+        Say(*this, of + m_characterName + Text(what));
     };
     const auto is = [&](auto... elements) { return (IsContainElementType(elements) || ...); };
 
