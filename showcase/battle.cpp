@@ -9,6 +9,7 @@
 #include "Show.h"
 #include "Showcase.h"
 #include "XwBattleDataMgr.h"
+#include "XwBattleDroppingItem.h"
 #include "XwBattleHudText.h"
 #include "XwBattleManager.h"
 #include "XwCharacterBuffer.h"
@@ -172,6 +173,18 @@ SHOWCASE("battle-online", "a fight against another player, who has something to 
     show.TapAt("Say");
     Messenger::Broadcast(XwMacro::E_BATTLE_CHAT_SHOW,
                          PVPChatSC{.type = 4, .index = battle.First(battle.enemy).GetBattleIndex()});
+}
+SHOWCASE("battle-drops", "what lies on the field, and is picked up") {
+    SampleBattle battle;
+    using Type = XwBattleDroppingItem::DroppingType;
+    const Ref<Object> layer = battle.First(battle.own).GetObject().GetParent();
+    for (const auto& [type, x, z] :
+         {std::tuple(int(Type::E_GOLD), -1.0f, -0.6f), {Type::E_GOLD, 0.0f, 0.3f}, {Type::E_ITEM, 1.5f, 0.0f}})
+        XwBattleDroppingItem::Create(type, {.itemId = 100200001, .itemCount = 2}, 25, layer)
+            ->GetObject()
+            .SetLocalPosition({x, 0, z});
+    show.Wait(1);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_DROPPING_ITEM, true);
 }
 SHOWCASE("battle-actions", "a creature shows how it moves") {
     XwSkillActionReviewMgr::Open(*XwCharacterDataMgr::GetLocalCharacter(170101073));
