@@ -82,7 +82,7 @@ TEST("A move runs its course and ends the turn once") {
     const Case cases[] = {
         {"a hit", [](Bout&) {}, "target 68", 21, 9},
         {"a miss", [](Bout& b) { b.move->m_hitRate = 0.1f; }, "", 21, 9},
-        {"two hits", [](Bout& b) { b.move->m_id = Move::DoubleKick; b.move->m_modeList = {MoveMode::E_COMBO_ATK}; }, "target 36", 21, 9},
+        {"two hits", [](Bout& b) { b.move->m_id = Move::DoubleKick; b.move->m_modeList = {MoveMode::E_COMBO_ATK}; }, "target 36", 23, 9},
         {"nobody to hit", [](Bout& b) { b.target.SetCurrHp(0, false, true); }, "target 0", 18, 10},
         {"flinched", [](Bout& b) { b.attacker.AddBufferDynamic(Status::Flinch, 1, b.target); }, "", 18, 10},
         {"a hit that burns", [](Bout& b) { b.Carry(Status::Burn, XwCharacterBuffer::TargetType::E_TO_ENEMY); }, "target 56 Burn", 21, 9},

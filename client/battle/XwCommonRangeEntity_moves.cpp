@@ -338,8 +338,12 @@ bool XwCommonRangeEntity::MakeEntries(XwSkillInfo& copy) {
     const int hits = GetHitCount(copy);
     const XwCharacterProfBulletInfo first = entries.front();
     entries.assign(size_t(std::max(0, hits)), first);
-    if (copy.m_id == Move::TripleKick)
-        for (size_t i = 0; i < entries.size(); ++i) entries[i].m_skillPower = first.m_skillPower * float(i + 1);
+    for (size_t i = 0; i < entries.size(); ++i) {
+        constexpr float BETWEEN_HITS = 0.25f;  // so that each can be seen
+        entries[i].m_generateTime += BETWEEN_HITS * float(i);
+        entries[i].m_hitDelay += BETWEEN_HITS * float(i);
+        if (copy.m_id == Move::TripleKick) entries[i].m_skillPower = first.m_skillPower * float(i + 1);
+    }
     return true;
 }
 

@@ -40,6 +40,7 @@ void XwSkillInfo::SetOwner(XwCharacterEntity& owner) {
     m_curLocalZMoveInfo = nullptr;
     if (m_skillType != SkillType1::E_Z_SKILL || !owner.m_cardInfo) return;
     const Card& card = *owner.m_cardInfo;
+    if (!card.zSkillGrade) return;  // never raised: its own values
     m_curLocalZMoveInfo = XwSkillDataMgr::GetZSkillInfo(m_id, card.zSkillGrade);
     if (!m_curLocalZMoveInfo)
         return Log::Error(Format("没有找到当前Z技能信息,skillId:{0}  Lv:{1}", m_id, card.zSkillGrade));
