@@ -10,6 +10,7 @@
 #include "Showcase.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleDroppingItem.h"
+#include "XwBattleEntityManager.h"
 #include "XwBattleHudText.h"
 #include "XwBattleManager.h"
 #include "XwCharacterBuffer.h"
@@ -100,10 +101,11 @@ SHOWCASE("battle-numbers", "damage, healing and how well a move did") {
 
 // ---- The screen. A row's battle waits for the player.
 
-SHOWCASE("battle-live", "a whole battle, in which creatures choose for themselves") {
+namespace {
+// With flow, the screen's creatures choosing for themselves.
+void Fight(Show& show, XwInstanceItem::Info info) {
     OwnItems();
-    XwInstanceItem::Info info{.m_type = XwInstanceType::E_TYPE_NPC, .m_seed = 7};
-    info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(110300202);
+    info.m_seed = 7;
     for (const int number : {1011, 1041, 1023})
         info.m_playerCardList.push_back(std::make_shared<Card>(SampleCreature(170100000 + number, 15)));
     for (const int number : {1071, 1021}) info.AddEnemy(SampleCreature(170100000 + number, 12));
@@ -111,6 +113,16 @@ SHOWCASE("battle-live", "a whole battle, in which creatures choose for themselve
     XwInstanceItem::GoBattle(info);
     show.Frames(3);
     XwBattleDataMgr::m_staIsAutoPlay = true;
+}
+}  // namespace
+SHOWCASE("battle-live", "a whole battle against a trainer") {
+    Fight(show, {.m_type = XwInstanceType::E_TYPE_NPC, .m_npcInfo = XwSceneDataMgr::GetNpcInfo(110300202)});
+}
+SHOWCASE("battle-catch", "a wild creature comes along") {
+    Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL, .m_isCanCatch = true});
+    show.Wait(9);
+    const auto& wild = XwBattleEntityManager::m_staCurrEnemyEntity;
+    if (wild) wild->ChangeToBeCatchedState({.catchRs = true, .cardInfo = *wild->m_cardInfo}, 100200001);
 }
 SHOWCASE("battle", "the player's turn") {
     SampleBattle battle;
