@@ -47,14 +47,22 @@ Card MakeCreature(Server& server, int petId, int level) {
     for (int type = 1; type <= STATS; ++type) card.individualAbility.push_back({.type = type, .value = GOOD_VALUE});
     for (const auto& row : tables.m_characterGrowSkillList) {
         if (row.m_growSkillId != species->m_growSkillReference || row.m_demandLevel > level) continue;
-        const auto* skill =
-            Find(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id, row.m_skillId);
         if (card.skills.size() == FIGHTING_SKILLS) card.skills.erase(card.skills.begin());
-        card.skills.push_back({.skillId = row.m_skillId, .level = 1, .pp = skill ? skill->m_ppVal : 0, .using_ = true});
+        card.skills.push_back({.skillId = row.m_skillId, .level = 1, .using_ = true});
     }
     for (size_t i = 0; i < card.skills.size(); ++i) card.skills[i].order = int(i) + 1;
-    card.hp = MaxHealth(card, *species->m_abilityInfo);
+    Recover(card);
     return card;
+}
+
+void Recover(Card& card) {
+    const auto* species =
+        Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    if (species && species->m_abilityInfo) card.hp = MaxHealth(card, *species->m_abilityInfo);
+    for (Skill& skill : card.skills)
+        if (const auto* row = Find(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id,
+                                   skill.skillId))
+            skill.pp = row->m_ppVal;
 }
 
 void GiveCreature(Session& session, const Card& card) {

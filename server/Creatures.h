@@ -6,3 +6,4 @@
 
 Card MakeCreature(Server& server, int petId, int level);  // healthy, with its latest moves; throws for unknown species
 void GiveCreature(Session& session, const Card& card);    // and tells the client
+void Recover(Card& card);                                 // full health, all moves as often as ever

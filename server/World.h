@@ -3,21 +3,29 @@
 #include <cstdint>
 #include <vector>
 
+#include "record_names.h"
+
 class Session;
 
 struct World {
     int area = 0;  // 0: he hasn't come yet
     int column = 0, row = 0, facing = 0;
     std::vector<int> barriers;  // opened
+    std::vector<int> found;     // places of pick-ups that he has emptied
+    int following = 0;          // species of the creature behind him
     int visible = 30;           // how many others he wants to see
     bool isAway = false;        // only opens windows, as most tests do: no scene is told
     int64_t seen = 0;           // when he last asked who is around, milliseconds
     static constexpr const char* NAME = "world";
     template <class V>
     void Each(V& v) {
-        v(area, column, row, facing, barriers, visible);
+        v(area, column, row, facing, barriers, visible, found, following);
     }
 };
 
 // The scene record, with which the client goes to where the player is.
 void TellScene(Session& session);
+
+const PixelMapContext& GetMap(int area);  // empty where there is none
+bool IsNight();
+int GetWeather(int area);

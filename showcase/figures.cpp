@@ -54,14 +54,15 @@ SHOWCASE("main-screen-grass", "in tall grass: who lives there") {
     show.player.info.level = 20;
     GoTo(show, SLOPE, 8, 24);
 }
-SHOWCASE("starter", "the first creature is chosen") {
-    PetSelectWindow::CreatePetSelectWindow({});
-}
+SHOWCASE("starter", "the first creature is chosen") { PetSelectWindow::CreatePetSelectWindow({}); }
 SHOWCASE("nap", "what a nap has given") {
     PetCenterRewardWindow::ShowReward({.rewardType = 2, .buffId = 2, .receiveNum = 2});
 }
 SHOWCASE("nap-dream", "found in a dream") {
-    PetCenterRewardWindow::ShowReward({.rewardType = 1, .items = {{.itemId = 100300002, .itemCount = 3}, {.itemId = 100800003, .itemCount = 1}}, .receiveNum = 1});
+    PetCenterRewardWindow::ShowReward(
+        {.rewardType = 1,
+         .items = {{.itemId = 100300002, .itemCount = 3}, {.itemId = 100800003, .itemCount = 1}},
+         .receiveNum = 1});
 }
 SHOWCASE("nap-enough", "no nap is left") { PetCenterRewardWindow::ShowNoTimeToGetBuff(); }
 SHOWCASE("surf-off", "off into the water") {
@@ -69,3 +70,11 @@ SHOWCASE("surf-off", "off into the water") {
     XwCityMainUICtrl::m_self->ActiveSurfingEff(true);
 }
 SHOWCASE("surfing", "on the water of the lake") { GoTo(show, 110600009, 30, 22); }
+SHOWCASE("bells", "the three bells of the first choice") {
+    GoTo(show, TOWN, 13, 7, 2);
+    XwCityMainUICtrl::m_self->CreateSelectBall();
+}
+SHOWCASE("nap-bells", "a nap at the counter") {
+    GoTo(show, TOWN, 32, 12, 2);
+    XwCityMainUICtrl::m_self->CreatePetCenterBall({32.5f, -10.6f});
+}

@@ -27,7 +27,7 @@ namespace {
 using Maps = PixelSceneDataMgr;
 constexpr int TOWN = 110600001, SLOPE = 110600003, LAKE = 110600009, CAVE = 110600008, SHOP = 110600101;
 
-// `.` land, `~` water, `#` neither; A and B are land.
+// `.` land, `~` water, `#` neither; A and B are land, A with a shore.
 struct Drawn {
     explicit Drawn(const Strings& picture) : picture(picture) {
         auto map = std::make_shared<PixelMapContext>();
@@ -40,7 +40,9 @@ struct Drawn {
                 map->m_walkableInfoList.push_back(
                     {.m_row = row,
                      .m_col = col,
-                     .m_type = letter == '~' ? Maps::TileType::E_WATER : Maps::TileType::E_GROUND,
+                     .m_type = letter == '~'   ? Maps::TileType::E_WATER
+                               : letter == 'A' ? Maps::TileType::E_SURFING_POINT
+                                               : Maps::TileType::E_GROUND,
                      .m_value = letter == '#'   ? 0
                                 : letter == '~' ? 2
                                                 : 1});

@@ -54,6 +54,12 @@ std::vector<NodeItem> GridManager::FindPathByIndex(int startRow, int startCol, i
         const int value = tiles[size_t(tile)].m_value;
         return value == Walkable::E_GROUND_WALKABLE || (value == Walkable::E_WATER_WALKABLE && !obstacles.water);
     };
+    // One gets into the water from its shore alone, and out of it anywhere.
+    const auto plunges = [&](int tile, int next) {
+        const auto &from = tiles[size_t(tile)], &to = tiles[size_t(next)];
+        return to.m_value == Walkable::E_WATER_WALKABLE && from.m_value != Walkable::E_WATER_WALKABLE &&
+               from.m_type != PixelSceneDataMgr::TileType::E_SURFING_POINT;
+    };
     const auto rest = [&](int row, int col) {
         return std::abs(row - targetRow) * UP_AND_DOWN + std::abs(col - targetCol) * SIDEWAYS;
     };
@@ -84,7 +90,9 @@ std::vector<NodeItem> GridManager::FindPathByIndex(int startRow, int startCol, i
             if (nextRow < 0 || nextCol < 0 || nextRow >= rows || nextCol >= columns) continue;
             const int next = nextRow * columns + nextCol, nextCost = cost[size_t(tile)] + step.cost;
             uint8_t& way = from[size_t(next)];
-            if (way & DONE || (!(way & UNKNOWN) && cost[size_t(next)] <= nextCost) || !open(next)) continue;
+            if (way & DONE || (!(way & UNKNOWN) && cost[size_t(next)] <= nextCost) || !open(next) ||
+                plunges(tile, next))
+                continue;
             way = uint8_t(direction);
             cost[size_t(next)] = nextCost;
             queue.Push(nextCost + rest(nextRow, nextCol), next);

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "Engine.h"
+#include "PetCenterRewardWindow.h"
 #include "XwUserDataMgr.h"
 #include "formula_constants_starters_centre_buffs.h"
-#include "PetCenterRewardWindow.h"
 
 void PetCenterBuffMgr::SetPetCenterInfo(const VorlCenterInfoSC& info) {
     Instance->m_petCenterInfo = info;

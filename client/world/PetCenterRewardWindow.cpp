@@ -50,7 +50,8 @@ void PetCenterRewardWindow::ShowBuffItem(int buffId) {
 }
 
 void PetCenterRewardWindow::ShowNoTimeToGetBuff() {
-    if (const auto window = CreateCenterRewardWindow(0)) window->m_Tips->SetText(Text("PET_CENTER_REWARD_NO_TIMES_LEFT"));
+    if (const auto window = CreateCenterRewardWindow(0))
+        window->m_Tips->SetText(Text("PET_CENTER_REWARD_NO_TIMES_LEFT"));
 }
 void PetCenterRewardWindow::ShowHadBuffTips() {
     const auto& info = PetCenterBuffMgr::Instance->GetPetCenterInfo();

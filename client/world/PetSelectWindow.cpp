@@ -96,7 +96,8 @@ void PetSelectWindow::ShowEvolution(const XwLocalCharacterInfo& species) {
 }
 
 void PetSelectWindow::HandleConfirmBtn() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {GetPetId()}});
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CREATE_PLAYER_1006,
+                                   SelectRoleCS{.selectedFormationIds = {GetPetId()}});
     XwCharacterGetPetEffWindow::Create(
         GetPetId(), [] { XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_PETSELECT); }, false);
 }

@@ -48,6 +48,5 @@ private:
     Ref<KitLabel> m_name, m_skillPP;
     Ref<KitSprite> m_skillElementTypeSpt, m_skillTypeBg;
 
-    XW_TEMPLATE(PetSkillShowItem, Component, m_name, m_skillPP, m_skillElementTypeSpt,
-                m_skillTypeBg)
+    XW_TEMPLATE(PetSkillShowItem, Component, m_name, m_skillPP, m_skillElementTypeSpt, m_skillTypeBg)
 };

@@ -67,7 +67,8 @@ bool SeekController::SetSeek(const SeekTarget& target) {
     ClearSeek();
     TransmitRouteInfo route;
     if (target.areaId && !GetTransmitRoute(XwSceneDataMgr::Instance->m_CurrentSceneId, target.areaId, route)) {
-        Log::Info(Format("当前区域{0}没有找到去目标区域{1}的路", XwSceneDataMgr::Instance->m_CurrentSceneId, target.areaId));
+        Log::Info(
+            Format("当前区域{0}没有找到去目标区域{1}的路", XwSceneDataMgr::Instance->m_CurrentSceneId, target.areaId));
         return false;
     }
     m_target = target;
@@ -97,9 +98,8 @@ bool SeekController::WalkToTarget() {
     const SeekTarget target = m_target;
     const auto walkTo = [&](const PixelMapObjectInfo* place, const char* toast) {
         if (!place) return false;
-        return m_player.MoveToTarget(place->m_row, place->m_col, Callback<>(&m_player, [=] {
-                                         XwPopupWindow::ShowPopupWindow(Text(toast));
-                                     }));
+        return m_player.MoveToTarget(place->m_row, place->m_col,
+                                     Callback<>(&m_player, [=] { XwPopupWindow::ShowPopupWindow(Text(toast)); }));
     };
     const auto lost = [&](const char* what) {
         Log::Info(Format(what, target.id, target.areaId));

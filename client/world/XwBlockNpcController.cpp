@@ -47,8 +47,8 @@ void Block::SetPass(bool pass) {
     if (m_blockTrigger) m_blockTrigger->SetEnabled(!pass);
     ShowName(pass || m_localNpcInfo->m_type == NpcType::NpcType_Normal);
     if (m_championTarget && m_titleController)
-        m_titleController->ChangeName(
-            m_championTarget->name + (pass ? "" : "  Lv." + std::to_string(m_championTarget->level)));
+        m_titleController->ChangeName(m_championTarget->name +
+                                      (pass ? "" : "  Lv." + std::to_string(m_championTarget->level)));
 }
 
 void Block::OnStart() {

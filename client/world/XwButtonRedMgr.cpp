@@ -1,7 +1,7 @@
 #include "XwButtonRedMgr.h"
 
-#include "Messenger.h"
 #include "Engine.h"
+#include "Messenger.h"
 #include "XwCharacterRedPointDataMgr.h"
 #include "XwCityMainUICtrl.h"
 

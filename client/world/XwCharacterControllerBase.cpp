@@ -64,8 +64,8 @@ void Base::Destroyed() {
 // ---- Its place
 
 void Base::InitPos(int bornRow, int bornCol, PXDirection direction) {
-    SetCurrRow(bornRow);
-    SetCurrCol(bornCol);
+    SetCurrRow(m_currRow = bornRow);
+    SetCurrCol(m_currCol = bornCol);
     m_currDirection = direction;
     m_characterMoveTargetPos = Map::GetTilePosition(bornRow, bornCol, GetObject().GetPosition().z);
     GetObject().SetPosition(m_characterMoveTargetPos);
@@ -80,12 +80,12 @@ void Base::InitData(int bornRow, int bornCol, PXDirection direction, const std::
 }
 
 void Base::SetCurrRow(int row) {
-    m_lastRow = m_currRow ? m_currRow : row;
+    m_lastRow = m_currRow;
     m_currRow = row;
 }
 
 void Base::SetCurrCol(int col) {
-    m_lastCol = m_currCol ? m_currCol : col;
+    m_lastCol = m_currCol;
     m_currCol = col;
 }
 

@@ -77,10 +77,12 @@ static void AddTalkZone(Object& person, const XwLocalNpc& npc, int facing) {
     constexpr float MIDDLE = 1.35f, LENGTH = 1.7f, THIN = 0.01f;
     Object& zone = Object::Create("NpcInteration", &person);
     zone.SetTag(NpcInteractionTag);
+    zone.SetLayer(Layer_Default);  // a tap means the person
     KitArea& area = zone.Add<KitArea>();
     if (npc.m_interactionType == 0) return area.SetRadius(0.5f);
     const TilePos ahead = Map::GetNextRowColByDirection(0, 0, PXDirection(facing));
-    area.SetBox({float(ahead.col) * MIDDLE, float(-ahead.row) * MIDDLE}, ahead.col ? Vec3(LENGTH, THIN) : Vec3(THIN, LENGTH));
+    area.SetBox({float(ahead.col) * MIDDLE, float(-ahead.row) * MIDDLE},
+                ahead.col ? Vec3(LENGTH, THIN) : Vec3(THIN, LENGTH));
 }
 
 // What the player must not cross; thin, so that he is stopped on his tile.

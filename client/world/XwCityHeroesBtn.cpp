@@ -1,7 +1,7 @@
 #include "XwCityHeroesBtn.h"
 
-#include "Messenger.h"
 #include "Engine.h"
+#include "Messenger.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCityMainUICtrl.h"
 

@@ -4,6 +4,7 @@ XW_COMPONENT(XwCityMainTaskItem)
 
 bool XwCityMainTaskItem::ResetView() {
     if (!XwTaskItem::ResetView()) return false;
-    if (m_data.state == TASK_STATE_LOCK || m_data.state == TASK_STATE_RUN) XwTaskBtn::setBtnActive(m_taskBtn, m_data.state);
+    if (m_data.state == TASK_STATE_LOCK || m_data.state == TASK_STATE_RUN)
+        XwTaskBtn::setBtnActive(m_taskBtn, m_data.state);
     return true;
 }

@@ -253,8 +253,7 @@ void Self::SetUiBySceneType() {
 }
 
 void Self::HomeLandShowUI(bool enter) {
-    for (const Ref<Object>& part :
-         {m_rightFunsPanel, m_topFunsPanel, m_buttonsNode, m_topLeftObj, m_topRightObj})
+    for (const Ref<Object>& part : {m_rightFunsPanel, m_topFunsPanel, m_buttonsNode, m_topLeftObj, m_topRightObj})
         SetActive(part, !enter);
     m_foldBtnBgSprite->GetObject().SetActive(!enter);
     Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, !enter);

@@ -187,8 +187,7 @@ private:
         m_beiJingTimeLab;
     Ref<KitProgress> m_palyerExpSprite;
     Ref<Object> m_buttonsNode, m_rightFunsPanel, m_topFunsPanel, m_leftFunsPanel, m_topLeftObj, m_topRightObj;
-    Ref<Object> m_foldBtnNodeBG, m_leftFoldbtn, m_topBtnsHideBtn, m_InteractionBtn, m_surfingEff,
-        TmInviteBtn;
+    Ref<Object> m_foldBtnNodeBG, m_leftFoldbtn, m_topBtnsHideBtn, m_InteractionBtn, m_surfingEff, TmInviteBtn;
     Ref<KitSprite> m_interactionIcon;
     Refs<Object> m_leftBtnList, m_upBtnList, m_dynamicBtnList, m_topDownBtnsList;
     Refs<Object> PointTran;  // where XwUISystem hangs its red dots
@@ -197,22 +196,22 @@ private:
     SceneObjInteractType m_currInterateType = SceneObjInteractType::E_PICKUP_ITEM;
     SceneObjInteractTarget m_iteratedObjItemInfo;
     PixelMapObjectInfo m_pickUpPlace;  // of what is being picked up; the map may have gone when the server answers
-    bool m_everyGiftData = false;  // the bags of the day were asked for by their button
+    bool m_everyGiftData = false;      // the bags of the day were asked for by their button
     Refs<Object> mTaskBallList, mPetCenterBallList;
 
     XW_TEMPLATE(XwCityMainUICtrl, Component, m_foldBtnBgSprite, m_portrait, m_nameLabel, m_lvLabel, m_vipLabel,
                 m_powerLabel, m_playerExpLabel, m_tiredLabel, m_remainTiredLabel, m_beiJingTimeLab, m_palyerExpSprite,
                 m_buttonsNode, m_rightFunsPanel, m_topFunsPanel, m_leftFunsPanel, m_topLeftObj, m_topRightObj,
-                m_foldBtnNodeBG, m_leftFoldbtn, m_topBtnsHideBtn, m_InteractionBtn, m_surfingEff,
-                TmInviteBtn, m_interactionIcon, m_leftBtnList, m_upBtnList, m_dynamicBtnList,
-                m_topDownBtnsList, PointTran, GoHeroWindow, GoSystemSetting, GoBackpackWindow, TrainingListen, GoPvp,
-                OnClickEgeBtn, GoFetterWindow, GoGuildWindow, GoRiskerShopWindow, OnClickOpenStudy, GoTaskWindow,
-                GoChatting, GoFriendWindow, OnClickMailboxNoBtn, OnClickChartBtn, OnClickPointBtn, HandleMountBtn,
-                GoShopingWindow, GoMapWindow, GoAttendanceWindow, GoActivityWindow, GoWearWindow, GoFirstRechargeWindow,
-                GoVipGiftWindow, OnClickVIPCentreBtn, MythicalAnimalsListen, GoGodWindow, GoLuckyWindow,
-                GoFlickerThemeWindow, OpenRechargeShop, GoRechargeRankWindow, GoDiamondRankWindow,
-                GoAllRechargeRankWindow, GoyysticgGiftWindow, GoSevenTarget, GoStageActivity, GoLuckRewardBtn,
-                GoQuarterlyPass, GroupBuyClick, GoInviteRewardBtn, DoGiftBagBtnEvent, OnClickOpenEmoticon,
-                HideChatListen, TeamInviteClick, EnterBBS, OnClickInteractionBtn, FoldBtnOnClick, FoldLeftBtn,
-                TopBtnsHideListen, GoMysticalShopWindow, MiracleStoreClick, HandleEveryGiftBtn, HomeLandBtnClick)
+                m_foldBtnNodeBG, m_leftFoldbtn, m_topBtnsHideBtn, m_InteractionBtn, m_surfingEff, TmInviteBtn,
+                m_interactionIcon, m_leftBtnList, m_upBtnList, m_dynamicBtnList, m_topDownBtnsList, PointTran,
+                GoHeroWindow, GoSystemSetting, GoBackpackWindow, TrainingListen, GoPvp, OnClickEgeBtn, GoFetterWindow,
+                GoGuildWindow, GoRiskerShopWindow, OnClickOpenStudy, GoTaskWindow, GoChatting, GoFriendWindow,
+                OnClickMailboxNoBtn, OnClickChartBtn, OnClickPointBtn, HandleMountBtn, GoShopingWindow, GoMapWindow,
+                GoAttendanceWindow, GoActivityWindow, GoWearWindow, GoFirstRechargeWindow, GoVipGiftWindow,
+                OnClickVIPCentreBtn, MythicalAnimalsListen, GoGodWindow, GoLuckyWindow, GoFlickerThemeWindow,
+                OpenRechargeShop, GoRechargeRankWindow, GoDiamondRankWindow, GoAllRechargeRankWindow,
+                GoyysticgGiftWindow, GoSevenTarget, GoStageActivity, GoLuckRewardBtn, GoQuarterlyPass, GroupBuyClick,
+                GoInviteRewardBtn, DoGiftBagBtnEvent, OnClickOpenEmoticon, HideChatListen, TeamInviteClick, EnterBBS,
+                OnClickInteractionBtn, FoldBtnOnClick, FoldLeftBtn, TopBtnsHideListen, GoMysticalShopWindow,
+                MiracleStoreClick, HandleEveryGiftBtn, HomeLandBtnClick)
 };

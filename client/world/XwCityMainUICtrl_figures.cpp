@@ -5,8 +5,10 @@
 #include "Engine.h"
 #include "HttpMgr.h"
 #include "JoystickCross.h"
+#include "KitQuad.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "PixelSceneDataMgr.h"
 #include "ResourceMgr.h"
 #include "Texts.h"
 #include "UnionDataLogic.h"
@@ -224,7 +226,11 @@ void Self::ActiveSurfingEff(bool active) { SetActive(m_surfingEff, active); }
 
 static Ref<Object> MakeBall(Vec3 place) {
     const Ref<Object> ball = Make("CityPrefab/Task/TaskSelectBall");
-    if (ball) ball->SetPosition(place);
+    if (!ball) return {};
+    ball->SetPosition(place);
+    const int row = PixelSceneDataMgr::GetTileRowCol(place).row;
+    for (const auto& picture : ball->GetAllBelow<KitVisual>(true))
+        picture->SetOrder(PixelSceneDataMgr::CST_CHARACTER_ORDER_MIN + row * 10 + 5);  // on what stands there
     return ball;
 }
 
@@ -248,8 +254,8 @@ void Self::CreatePetCenterBall(Vec3 counter) {
     StartRoutine(&Self::_CreatePetCenterBalls, counter);
 }
 Routine Self::_CreatePetCenterBalls(Vec3 counter) {
-    for (const Vec2 at : {Vec2{-0.25f, 0.21f}, {0.25f, 0.21f}, {-0.25f, -0.21f}, {0.25f, -0.21f}}) {
-        mPetCenterBallList.push_back(MakeBall(counter + Vec3(at)));
+    for (const float x : {-1.5f, -0.5f, 0.5f, 1.5f}) {
+        mPetCenterBallList.push_back(MakeBall(counter + Vec3(x, 0)));
         co_await Seconds(0.2f);
     }
     for (const Ref<Object>& ball : mPetCenterBallList)

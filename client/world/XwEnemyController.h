@@ -5,8 +5,8 @@
 class XwEnemyController : public XwCharacterControllerBase {
 public:
     void Init(const Enemy& enemy, int style);  // 1, or 2 in a war of guilds
-    int GetEnemyId() const;       // of the server
-    int GetLocalEnemyId() const;  // of the table
+    int GetEnemyId() const;                    // of the server
+    int GetLocalEnemyId() const;               // of the table
 
     XW_TEMPLATE(XwEnemyController, XwCharacterControllerBase)
 };

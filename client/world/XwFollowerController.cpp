@@ -43,7 +43,8 @@ void XwFollowerController::PlaceBeside() {
     const int behind = (facing + 2) % 4, side = facing % 2 ? PXDirection::E_DOWN : PXDirection::E_LEFT;
     TilePos place{m_master->GetCurrRow(), m_master->GetCurrCol()};
     for (const int way : {behind, side, (side + 2) % 4, int(facing)}) {
-        const TilePos tile = Map::GetNextRowColByDirection(m_master->GetCurrRow(), m_master->GetCurrCol(), PXDirection(way));
+        const TilePos tile =
+            Map::GetNextRowColByDirection(m_master->GetCurrRow(), m_master->GetCurrCol(), PXDirection(way));
         if (!Map::Instance->IsCurrTileWalkable(tile.row, tile.col, Ignore::E_NONE, {},
                                                Map::WalkableType::E_GROUND_WALKABLE, false))
             continue;

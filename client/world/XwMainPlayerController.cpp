@@ -71,7 +71,9 @@ void Main::Init(const PlayerSceneInfo& info) {
     if (!m_petController) XwFollowerController::Create(info.followingPetId, this);
 }
 
-void Main::OnStart() { Messenger::Broadcast(XwMacro::CST_ROLE_CREATE, GetObject(), XwSceneDataMgr::TargetType::Player); }
+void Main::OnStart() {
+    Messenger::Broadcast(XwMacro::CST_ROLE_CREATE, GetObject(), XwSceneDataMgr::TargetType::Player);
+}
 
 void Main::OnDestroyObj() {
     if (const auto eye = Engine::FindOne<CameraMgr>()) Destroy(eye);
@@ -178,7 +180,7 @@ Routine Main::EnterSurfingProc(WaterTile tile) {
 void Main::MouseOrTouchClickHandler(Vec3 touchPos, bool isLongPress) {
     using namespace XwTagLayer;
     constexpr uint32_t TAPPED = 1u << Layer_UI | 1u << Layer_Npc | 1u << Layer_Enemy | 1u << Layer_PickUpItem |
-        1u << Layer_Statue | 1u << Layer_OtherPlayer;
+                                1u << Layer_Statue | 1u << Layer_OtherPlayer;
     constexpr float FAR = 1000;
     const Ref<KitCamera>& camera = CameraMgr::SharedInstance()->Camera();
     if (isLongPress || !camera->IsEnabled() || IsTeamMember() || CheckState(CharacterState::JOYSTICKRUN) ||
@@ -186,7 +188,8 @@ void Main::MouseOrTouchClickHandler(Vec3 touchPos, bool isLongPress) {
         CheckState(CharacterState::TRANSMIT))
         return;
     const KitCamera::Ray ray = camera->GetRay(touchPos.Flat());
-    if (const Ref<KitArea> hit = KitArea::Cast(ray.from, ray.direction, FAR, TAPPED)) return HandleTap(hit->GetObject());
+    if (const Ref<KitArea> hit = KitArea::Cast(ray.from, ray.direction, FAR, TAPPED))
+        return HandleTap(hit->GetObject());
     if (!CheckState(CharacterState::IDLE)) return SwitchState(CharacterState::IDLE);
     m_followTarget = {};
     WalkTo(ray.from);

@@ -1,5 +1,5 @@
-// The player's own figure: joystick and taps walk it, the camera goes with it, the server hears where it is. It outlives
-// scene loads.
+// The player's own figure: joystick and taps walk it, the camera goes with it, the server hears where it is. It
+// outlives scene loads.
 //
 //     if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekNpc(npcId);
 #pragma once
@@ -55,8 +55,8 @@ public:
     void DoSurfing(const WaterTile& tile) override;
 
     // ---- Scenes
-    bool ResetPosition() override;                     // has arrived
-    std::string m_lastPortalName;                      // left through; empty after a teleport
+    bool ResetPosition() override;  // has arrived
+    std::string m_lastPortalName;   // left through; empty after a teleport
     bool m_isShowBackToLastPosBtn = false;
 
 protected:

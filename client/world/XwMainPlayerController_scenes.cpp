@@ -58,7 +58,8 @@ void Main::TriggerTransmit(const std::string& portalName) {
     if (!area) return Log::Warning("没有找到据点信息 据点id = " + std::to_string(portal->m_areaId));
     SwitchState(CharacterState::TRANSMIT);
     if (!PetHomeLandSysMgr::m_inHomeLandSys)
-        XwSceneDataMgr::SendTransmitMessage(area->m_id, Map::Instance->GetPortalBornPoint(m_targetPortalName), area->m_id);
+        XwSceneDataMgr::SendTransmitMessage(area->m_id, Map::Instance->GetPortalBornPoint(m_targetPortalName),
+                                            area->m_id);
     else if (parts.size() > 1) TriggerHomeLandTransmit(XwUtils::ParseInt(parts[1]));
 }
 

@@ -76,7 +76,8 @@ void Main::HideDigTreasureShadow() {
 void Main::HideDigButton() {
     HideDigTreasureShadow();
     m_currTreasureAreaId = 0;
-    Messenger::Broadcast(XwMacro::Main_Interaction_Btn, SceneObjInteractType::E_TREASURE, false, SceneObjInteractTarget());
+    Messenger::Broadcast(XwMacro::Main_Interaction_Btn, SceneObjInteractType::E_TREASURE, false,
+                         SceneObjInteractTarget());
 }
 
 void Main::DoTreasureEvent(const rec::List<ShopItem>& items) {

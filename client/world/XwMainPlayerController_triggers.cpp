@@ -141,7 +141,8 @@ bool Main::RateEncounterEnemy() {
     if (mount) rate *= mount->m_meetArgs;
     if (dice.Range(0.0f, 1.0f) >= rate && !m_absolute) return false;
     m_absolute = false;
-    if (!XwPlayer::Instance->IsEnoughTiredTrigVN() && !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari)) {
+    if (!XwPlayer::Instance->IsEnoughTiredTrigVN() &&
+        !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari)) {
         XwPopupWindow::ShowPopupWindow(Text("Dilog_SpCondition"));
         return false;
     }
@@ -155,7 +156,8 @@ bool Main::RateEncounterEnemy() {
 void Main::TriggerBlockNpc(const std::string& triggerName) {
     const std::vector<std::string> parts = SplitText(triggerName, "_");
     const int npcId = parts.empty() ? 0 : XwUtils::ParseInt(parts[0]);
-    const auto controller = XwSceneMgr::Instance ? XwSceneMgr::Instance->GetNpcController(npcId) : Ref<XwNpcControllerBase>();
+    const auto controller =
+        XwSceneMgr::Instance ? XwSceneMgr::Instance->GetNpcController(npcId) : Ref<XwNpcControllerBase>();
     const Ref<XwBlockNpcController> npc = dynamic_cast<XwBlockNpcController*>(controller.get());
     if (!npc || npc->CheckState(CharacterState::DIALOG) || npc->PlayerEnterBlockArea()) return;
     m_followTarget = {};
@@ -175,7 +177,8 @@ void Main::OnHandleBack() {
     if (!m_isInNpcBlock) return;
     TilePos back{m_lastRow, m_lastCol};
     if (back == TilePos{m_currRow, m_currCol})
-        back = PixelSceneDataMgr::GetNextRowColByDirection(m_currRow, m_currCol, PXDirection((m_currDirection + 2) % 4));
+        back =
+            PixelSceneDataMgr::GetNextRowColByDirection(m_currRow, m_currCol, PXDirection((m_currDirection + 2) % 4));
     m_followTarget = {};
     XwLockScreenWindow::Create(1.5f);
     ReverseDirection();

@@ -2,10 +2,15 @@
 
 #include "HttpMgr.h"
 #include "Messenger.h"
+#include "NpcType.h"
 #include "OnReply.h"
+#include "PetCenterBuffMgr.h"
+#include "PetCenterRewardWindow.h"
 #include "TaskFinishWindow.h"
+#include "Texts.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleManager.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCityMainUICtrl.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
@@ -22,9 +27,7 @@
 #include "XwUIDataMgr.h"
 #include "XwUIGetBadgeAnimationPanel.h"
 #include "XwUserAccountUpgradeWindow.h"
-#include "NpcType.h"
-#include "PetCenterBuffMgr.h"
-#include "PetCenterRewardWindow.h"
+#include "XwUtils.h"
 
 XW_COMPONENT(XwNpcControllerBase)
 XW_COMPONENT(XwNormalNpcController)
@@ -128,6 +131,9 @@ void Base::FinishCameraRecover() {
         if (task.type == XwTaskItem::TASK_TYPE_MAIN && task.state != XwTaskItem::TASK_STATE_COMPLETE &&
             task.state != XwTaskItem::TASK_STATE_LOCK)
             tasks.push_back(task);
+    if (tasks.empty() && XwCharacterDataMgr::Instance->m_pbCharacterList.empty() &&
+        GetNpcId() == XwUtils::ParseInt(Text("SELECT_PET_DLG_NPC_ID")))
+        return LeadToBells();  // whatever has become of the task
     if (tasks.empty()) return Say(m_localNpcInfo->m_normalChatId, Callback(this, &Base::OnDialogFinish));
     if (tasks.size() == 1) return OnHandleTaskFlowsheet(tasks[0]);
     Messenger::AddListener(XwMacro::CST_CLICK_TASK_DESC_ITEM, this, &Base::OnHandleDescItem);
@@ -153,9 +159,12 @@ void Base::OnHandleTaskFlowsheet(const TaskData& task) {
         m_isEnterBattle = true;
         return Say(or_(row->questDialogMiddle, m_localNpcInfo->m_battleChatId), Callback(this, &Base::OnHandleBattle));
     }
-    if (row->conditionType == "QuestType_95")
-        return Say(normal, Callback<>(this, [] { XwMainPlayerController::m_self->DoSelectPet(); }));
+    if (row->conditionType == "QuestType_95") return LeadToBells();
     Say(normal);
+}
+
+void Base::LeadToBells() {
+    Say(m_localNpcInfo->m_normalChatId, Callback<>(this, [] { XwMainPlayerController::m_self->DoSelectPet(); }));
 }
 
 // ---- Handing in a task

@@ -53,6 +53,7 @@ private:
     void OnHandleDialogFinish(bool started);
     void OnHandleDescItem(const TaskData& task);
     void OnHandleTaskFlowsheet(const TaskData& task);
+    void LeadToBells();
     void AfterTaskDialog();
     void FinishRewardDilog() { m_taskData.reset(); }
     void DelayShowUpLv();

@@ -19,9 +19,9 @@ using Self = XwPetMeetComPanel;
 
 void Self::Created() {
     Messenger::AddListener(XwMacro::EnterOrLeave_GrassAear, this, &Self::CheckMeetPet);
-    Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN,
-                           Callback<const std::string&, int, int>(
-                               this, [this](const std::string&, int, int) { CheckMeetPet(0, false); }));
+    Messenger::AddListener(
+        XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN,
+        Callback<const std::string&, int, int>(this, [this](const std::string&, int, int) { CheckMeetPet(0, false); }));
     Messenger::AddListener(XwMacro::CST_HIDE_PETMEETCOM, this, &Self::OnHidePetmeetComPanel);
     CheckMeetPet(0, false);
     if (XwAppManager::IsApCheck()) GetObject().SetActive(false);

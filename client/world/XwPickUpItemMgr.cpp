@@ -79,7 +79,8 @@ void XwPickItemInfo::OnClickPickUpItem(int id) {
 
 void XwPickItemInfo::CallbackItem() {
     const auto& player = XwMainPlayerController::m_self;
-    const int down = std::abs(player->GetCurrRow() - m_ItemInfo.m_row), right = std::abs(player->GetCurrCol() - m_ItemInfo.m_col);
+    const int down = std::abs(player->GetCurrRow() - m_ItemInfo.m_row),
+              right = std::abs(player->GetCurrCol() - m_ItemInfo.m_col);
     if (down + right > 1) return;
     Messenger::Broadcast(XwMacro::Main_Interaction_Btn, SceneObjInteractType::E_PICKUP_ITEM, false, &m_ItemInfo);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PickupItemCS_2009, PickupItemCS{.id = m_ItemInfo.m_id});
@@ -97,6 +98,7 @@ Routine XwPickItemInfo::LongAddPress() {
     SetActive(m_openEff, true);
     co_await Seconds(OPENS);
     Map::Instance->SetMapGridState(m_ItemInfo.m_row, m_ItemInfo.m_col, Map::WalkableType::E_GROUND_WALKABLE);
-    std::erase_if(XwSceneDataMgr::Instance->m_PickUpList, [&](const PickupItem& item) { return item.id == m_ItemInfo.m_id; });
+    std::erase_if(XwSceneDataMgr::Instance->m_PickUpList,
+                  [&](const PickupItem& item) { return item.id == m_ItemInfo.m_id; });
     Messenger::Broadcast(XwMacro::Destory_PickUpSecene, m_ItemInfo);
 }

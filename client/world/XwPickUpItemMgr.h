@@ -36,7 +36,7 @@ private:
 
     PixelMapObjectInfo m_ItemInfo;
     const XwLocalPickItemInfo* m_pickItem = nullptr;
-    Ref<KitQuad> m_ball;                // what lies open
+    Ref<KitQuad> m_ball;              // what lies open
     Ref<Object> m_boxEff, m_openEff;  // what lies in a box; what is seen when it opens
 
     XW_TEMPLATE(XwPickItemInfo, Component, m_ball, m_boxEff, m_openEff)

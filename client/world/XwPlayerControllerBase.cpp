@@ -68,7 +68,8 @@ bool Base::ChangeAvatar(const std::string& modelName) {
 
 void Base::ShowRider() {
     constexpr float ABOVE = 1.7f, ABOVE_RIDER = 2.2f;  // the name, tiles over the figure
-    const XwMountInfo* mount = m_isRide && !m_isSurfing ? XwPersonalityDataMgr::GetLocalMountInfo(m_ridePetId) : nullptr;
+    const XwMountInfo* mount =
+        m_isRide && !m_isSurfing ? XwPersonalityDataMgr::GetLocalMountInfo(m_ridePetId) : nullptr;
     m_moveSpeed = m_defaultSpeed * (mount ? mount->m_moveArgs : 1);
     if (m_petController) m_petController->SetMoveSpeed(m_moveSpeed);
     if (m_topShowPoint) m_topShowPoint->SetLocalPosition({0, mount ? ABOVE_RIDER : ABOVE});
@@ -100,7 +101,8 @@ void Base::ChangeFollowPet(int petId) {
 
 void Base::ShowName(bool isMainPlayer, int titleId) {
     if (!m_playerInfo) return;
-    if (m_titleController) m_titleController->InitPlayerName(m_playerInfo->name, titleId, isMainPlayer, m_playerInfo->type);
+    if (m_titleController)
+        m_titleController->InitPlayerName(m_playerInfo->name, titleId, isMainPlayer, m_playerInfo->type);
     else
         m_titleController = XwShowNameController::ShowPlayerName(m_playerInfo->name, m_topShowPoint, titleId,
                                                                  isMainPlayer, m_playerInfo->type);

@@ -32,7 +32,7 @@ public:
     bool m_isCaptain = false;
 
     virtual void DoSurfing(const WaterTile& tile);  // from the shore beside it
-    bool isMove = false;                    // walks
+    bool isMove = false;                            // walks
 
 protected:
     void OnAwake() override;

@@ -37,7 +37,6 @@ SERVER_ROWS(ui) {
     table.On(E_GULID_WAR_251111, Show<GetGuildWarRemainSC>);
     table.On(E_JDLS_PVP_251124, Show<BalanceBattleInfoSC>);
     table.On(E_SEND_TASK_251144, Show<requestSendTaskInfoSC>);
-    table.On(E_TREASURE_MSG_252050, Show<GetTreasureInfoSC>);
     table.On(E_PASS_MSG_252074, Show<BattlePassRedPointSC>);
     table.On(E_RECHARGE_REGN_MSG_6301, Show<GetLoginCountSC>);
     table.On(E_RECHARGE_Vip_MSG_7401, Show<GetVipInfoSC>);

@@ -34,7 +34,6 @@ const XwLocalVNAreaInfo* FindArea(int id) {
         if (area.m_id == id) return &area;
     return nullptr;
 }
-const PixelMapContext& GetMap(int area) { return GetTable<PixelMapContext>("../MapsPb/" + std::to_string(area)); }
 int GetTile(const PixelMapContext& map, int column, int row) {
     if (column < 0 || row < 0 || column >= map.m_maxCol || row >= map.m_maxRow) return 0;
     return map.m_walkableInfoList[size_t(row * map.m_maxCol + column)].m_value;
@@ -139,6 +138,7 @@ PlayerSceneInfo Describe(Player& player) {
             .y = float(world.row),
             .z = float(world.facing),
             .dir = float(world.facing),
+            .followingPetId = world.following,
             .checkPointId = world.area};
 }
 
@@ -186,9 +186,23 @@ GetWeatherSC WeatherOfAll() {
 
 }  // namespace
 
+const PixelMapContext& GetMap(int area) { return GetTable<PixelMapContext>("../MapsPb/" + std::to_string(area)); }
+bool IsNight() {
+    const int hour = GameTime().hour;
+    return hour < 6 || hour >= 18;
+}
+int GetWeather(int area) {
+    const GetWeatherSC all = WeatherOfAll();
+    const auto found = std::ranges::find(all.weathers, area, &Weather::checkPointId);
+    return found == all.weathers.end() ? 0 : found->weatherId;
+}
+
 void TellScene(Session& session) {
     const World& world = session.player.Get<World>();
     SceneSC scene{.sceneId = world.area, .playerSceneInfo = {Describe(session.player)}, .areaBarrier = world.barriers};
+    for (const PixelMapObjectInfo& place : GetMap(world.area).m_PickUpItemInfoList)
+        if (!std::ranges::count(world.found, place.m_id))
+            scene.pickupItem.push_back({.id = place.m_id, .itemId = place.m_value, .itemNum = place.m_extValue});
     session.Push(ProtocolId::E_GameWeather_2091, WeatherOfAll());
     session.Push(ProtocolId::E_GetSceneCS_2001, scene);
 }

@@ -34,6 +34,8 @@ TERRAIN = {  # kind of tile, and who may go there
 FACING = {'down': 0, 'left': 1, 'up': 2, 'right': 3}
 VIEW = 5, 9  # whole rows and columns from the middle of the screen to its edge
 STEPS = {UP: (-1, 0), DOWN: (1, 0), LEFT: (0, -1), RIGHT: (0, 1)}
+BELL = '2'     # kind of items
+DIG_EVERY = 7  # tiles of a digging field a point
 INSIDE = '3'  # people of this kind stand on no map
 REVIEWED = (110600001, 110600002, 110610003, 110610004, 110610041)  # have a second copy for store reviews
 LIGHTS = {'lamp_lit': 'lamp_light', 'house_red': 'house_light', 'house_blue': 'house_light', 'house_purple': 'house_light'}  # by night
@@ -192,6 +194,26 @@ class Map:
         self.note('gather', name, tiles)
         for tile in tiles:
             self.add('m_gatherItemInfoList', spot([tile], place, m_id=self.world.find('item', name, place).no))
+
+    def put_found(self, place, tiles, name, count='1'):
+        """Lies there until a player takes it: a bell as it is, anything else in a chest."""
+        item = self.world.find('item', name, place)
+        is_bell = item.head[2] == BELL
+        for tile in tiles:
+            no = self.area.no % 1000000 * 100 + len(self.root.get('m_PickUpItemInfoList', [])) + 1
+            self.add('m_PickUpItemInfoList', spot([tile], place, m_id=no, m_value=item.no, m_extValue=int(count)))
+            self.world.add('scene.m_XwLocalPickItemInfo', Row(
+                place, m_itemListId=no, m_areaId=self.area.no, m_boxWalk=int(is_bell), m_boxExhibition=f'bell_{item.no}' if is_bell else
+                'VN_Eff_sence_chest', m_boxOpenEff='VN_Eff_sence_boxOpen'))
+        self.note('found', name, tiles)
+
+    def put_dig(self, place, tiles, no):
+        """Where treasure hunters dig: a point in every few tiles."""
+        points = [spot([tile], place, m_id=int(no) * 100 + number) for number, tile in enumerate(tiles[::DIG_EVERY], 1)]
+        self.add('m_treasureInfoList', Row(place, m_areaInfo=spot(tiles, place, m_id=int(no)), m_itemList=points))
+        for point in points:
+            self.world.add('scene.m_treasureCntx.m_areaInfoList', Row(place, m_areaId=int(no), m_mapId=self.area.no, m_pointId=point['m_id']))
+        self.note('dig', no, tiles)
 
     def put_dialogue(self, place, tiles, no):
         """Who steps there sees a script played out, a row of allQuest.m_DialogueList."""

@@ -1,0 +1,221 @@
+// What a player meets, finds, digs up and opens on the maps, and the nap pavilions.
+#include <optional>
+
+#include "Clock.h"
+#include "Creatures.h"
+#include "RandomStream.h"
+#include "Table.h"
+#include "Tables.h"
+#include "World.h"
+#include "creature_growth.h"
+#include "creature_species.h"
+#include "formula_constants_starters_centre_buffs.h"
+#include "player_level_table.h"
+#include "scene_players.h"
+#include "scene_table.h"
+#include "tile_map.h"
+#include "treasure_exploration.h"
+#include "world_clock_weather.h"
+#include "world_encounters.h"
+
+namespace {
+
+constexpr int64_t DAY = 24 * 3600 * 1000;  // milliseconds
+
+RandomStream& Dice() {
+    static RandomStream dice{int(Clock::UnixMs())};
+    return dice;
+}
+
+const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
+
+// ---- Grass
+constexpr int ONLY_THEN = -1;  // in place of what a weather adds: without it nobody comes
+
+int WeighOf(int id, bool isNight, int weather) {
+    int weight = 0;
+    for (const auto& row : Scene().m_XwGameTime->m_WeatherAppearWeight) {
+        if (row.m_appearWeightId != id) continue;
+        const bool isNow = row.m_weatherType == weather;
+        weight = isNight ? row.m_nightWeight : row.m_dayWeight;
+        if (row.m_weatherWeightAddition == ONLY_THEN) weight = isNow ? weight : 0;
+        else if (row.m_weatherType && isNow) weight += row.m_weatherWeightAddition;
+    }
+    return std::max(weight, 0);
+}
+
+// Somebody who lives in that grass, by the hour and the weather; none when nobody is about.
+std::optional<Enemy> Meet(int area, int grass) {
+    const bool isNight = IsNight();
+    const int weather = GetWeather(area);
+    std::vector<std::pair<int, int>> kinds;  // enemy, weight so far
+    int sum = 0;
+    for (const auto& row : Scene().m_AppearPetList)
+        if (std::ranges::count(row.m_grassId, grass))
+            if (const int weight = WeighOf(row.m_appearWeight, isNight, weather); weight > 0)
+                kinds.emplace_back(row.m_id, sum += weight);
+    if (!sum) return {};
+    const int rolled = Dice().Range(0, sum);
+    const int id = std::ranges::upper_bound(kinds, rolled, {}, &std::pair<int, int>::second)->first;
+    const auto& enemies = GetTable<XwLocalCharacterList>("pets").m_enemyList;
+    const auto enemy = std::ranges::find(enemies, id, &XwLocalEnemyInfo::m_id);
+    if (enemy == enemies.end()) return {};
+    return Enemy{.id = 1,
+                 .enemyId = id,
+                 .personalityId = Dice().Range(1, 11),
+                 .gender = Dice().Range(1, 3),
+                 .petId = enemy->m_petId,
+                 .level = enemy->m_lv,
+                 .star = enemy->m_starLv,
+                 .quality = enemy->m_quality};
+}
+
+// ---- Nap pavilions
+struct Naps {
+    int64_t day = 0;
+    int taken = 0;  // that day
+    int buff = 0;
+    int64_t until = 0;  // the buff lasts so long
+    static constexpr const char* NAME = "naps";
+    static constexpr int A_DAY = 3;
+    template <class V>
+    void Each(V& v) {
+        v(day, taken, buff, until);
+    }
+};
+
+VorlCenterInfoSC Tell(Naps& naps) {
+    const int64_t now = Clock::UnixMs();
+    if (std::exchange(naps.day, now / DAY) != now / DAY) naps.taken = 0;
+    VorlCenterInfoSC info{.receiveNum = Naps::A_DAY - naps.taken};
+    if (naps.until > now) info.buff = VorlCenterBuff{.buffId = naps.buff, .buffTime = int((naps.until - now) / 1000)};
+    return info;
+}
+
+// ---- Treasure
+struct Treasure {
+    int event = 0, point = 0;  // 0: no hunt
+    static constexpr const char* NAME = "treasure";
+    template <class V>
+    void Each(V& v) {
+        v(event, point);
+    }
+};
+enum TreasureEvent { CHEST = 1, BATTLE, SHOP };
+constexpr int DUG_UP[][2] = {{100300002, 2}, {100200002, 2}, {Player::GOLD, 500}};   // item, amount
+constexpr int TRADER[][2] = {{100300002, 120}, {100200002, 300}, {100200003, 600}};  // item, price
+
+}  // namespace
+
+SERVER_ROWS(world_figures) {
+    table.OnEnter(
+        [](Session& session) { session.Push(ProtocolId::E_PETCENTER_REWARD_3000, Tell(session.player.Get<Naps>())); });
+
+    // ---- Creatures: in the grass, behind the player, and tired ones
+    table.On<EnemyAppearedCS>(ProtocolId::E_APPEAR_PET_2007, [](Session& session, const EnemyAppearedCS& request) {
+        EnemyAppearedSC met;
+        if (const auto enemy = Meet(session.player.Get<World>().area, request.grassId)) met.enemy.push_back(*enemy);
+        session.Reply(met);
+    });
+    table.On<ChangeFollowingPetCS>(
+        ProtocolId::E_PET_FOLLOW_2008, [](Session& session, const ChangeFollowingPetCS& request) {
+            const Card* card = session.player.FindCard(request.cardId);
+            if (request.cardId && !card) return session.Error("它不在这儿。");
+            int& following = session.player.Get<World>().following = card ? card->cardId : 0;
+            session.Reply(ChangeFollowingPetSC{.playerId = session.player.info.id, .followingPetId = following});
+        });
+    table.On<CardResumeCS>(ProtocolId::E_PET_RECOVER_1422, [](Session& session, const CardResumeCS& request) {
+        for (const int64_t id : request.cardId)
+            if (Card* card = session.player.FindCard(id)) Recover(*card);
+        session.Reply();
+    });
+
+    // ---- Things on the map
+    table.On<PickupItemCS>(ProtocolId::E_PickupItemCS_2009, [](Session& session, const PickupItemCS& request) {
+        World& world = session.player.Get<World>();
+        const auto& places = GetMap(world.area).m_PickUpItemInfoList;
+        const auto place = std::ranges::find(places, request.id, &PixelMapObjectInfo::m_id);
+        if (place == places.end() || std::ranges::count(world.found, request.id))
+            return session.Error("这儿什么也没有。");
+        world.found.push_back(request.id);
+        const ItemMsg item{.itemId = place->m_value, .itemCount = place->m_extValue};
+        session.Give({item});
+        session.Reply(PickupItemSC{.itemMsg = item});
+    });
+    table.On<UnlockBarrierCS>(ProtocolId::E_UNLOCK_BARRIER_2016, [](Session& session, const UnlockBarrierCS& request) {
+        constexpr int BY_LEVEL = 1;
+        World& world = session.player.Get<World>();
+        const auto& barriers = Scene().m_barrierInfoList;
+        const auto barrier = std::ranges::find(barriers, request.barrierId, &XwLocalBarrierInfo::m_id);
+        if (barrier == barriers.end() || barrier->m_areaId != world.area) return session.Error("这儿没什么挡着。");
+        if (barrier->m_unlockType == BY_LEVEL && session.player.info.level < barrier->m_unlockParam)
+            return session.Error("还搬不动。");
+        if (!std::ranges::count(world.barriers, request.barrierId)) world.barriers.push_back(request.barrierId);
+        session.Reply();
+    });
+
+    // ---- A nap: a buff for a while, or something out of a dream
+    table.On<ReceiveVorlCenterRewardCS>(
+        ProtocolId::E_PETCENTER_REWARD_3001, [](Session& session, const ReceiveVorlCenterRewardCS&) {
+            enum { ITEMS = 1, BUFF };
+            const ItemMsg DREAMT{.itemId = 100300002, .itemCount = 1};
+            Naps& naps = session.player.Get<Naps>();
+            if (Tell(naps).receiveNum <= 0) return session.Error("今天睡够了。");
+            ++naps.taken;
+            const auto& buffs = GetTable<XwLocalUserData>("userData").m_petCenterRewardbuff->m_petCenterBuffList;
+            ReceiveVorlCenterRewardSC reward{.rewardType = Dice().Chance(0.3f) || buffs.empty() ? ITEMS : BUFF};
+            if (reward.rewardType == ITEMS) {
+                reward.items = {DREAMT};
+                session.Give(reward.items);
+            } else {
+                const auto& buff = buffs[size_t(Dice().Range(0, int(buffs.size())))];
+                reward.buffId = naps.buff = buff.m_buffId;
+                naps.until = Clock::UnixMs() + int64_t(buff.m_buffLastTime) * 60'000;
+            }
+            const VorlCenterInfoSC info = Tell(naps);
+            reward.receiveNum = info.receiveNum;
+            session.Push(ProtocolId::E_PETCENTER_REWARD_3000, info);
+            session.Reply(reward);
+        });
+
+    // ---- Digging
+    table.On(ProtocolId::E_TREASURE_MSG_252050, [](Session& session) {
+        const Treasure& hunt = session.player.Get<Treasure>();
+        TreasureInfo info;
+        if (hunt.point)
+            info.useTreasureInfoSC = UseTreasureInfoSC{.eventId = hunt.event, .treasurePointPosId = hunt.point};
+        session.Reply(GetTreasureInfoSC{.info = info});
+    });
+    table.On<UseTreasureInfoCS>(ProtocolId::E_TREASURE_MSG_252051, [](Session& session,
+                                                                      const UseTreasureInfoCS& request) {
+        Treasure& hunt = session.player.Get<Treasure>();
+        const XwLocalTreasureCntx& treasure = *Scene().m_treasureCntx;
+        if (hunt.point) return session.Error("上一处还没挖呢。");
+        const auto& maps = treasure.m_mapItemInfoList;
+        const auto map = std::ranges::find(maps, request.itemId, &XwLocalTreasureCntx::MapItemInfo::m_itemId);
+        if (map == maps.end()) return session.Error("这个不指路。");
+        if (!session.Pay(request.itemId, 1)) return;
+        hunt.event = treasure.m_eventInfoList[size_t(Dice().Range(0, int(treasure.m_eventInfoList.size())))].m_eventId;
+        hunt.point = treasure.m_areaInfoList[size_t(Dice().Range(0, int(treasure.m_areaInfoList.size())))].m_pointId;
+        session.Reply(UseTreasureInfoSC{
+            .eventId = hunt.event, .treasurePointPosId = hunt.point, .oneKeyCost = map->m_oneKeyCost});
+    });
+    table.On(ProtocolId::E_TREASURE_MSG_252054, [](Session& session) {
+        Treasure& hunt = session.player.Get<Treasure>();
+        const auto& fields = Scene().m_treasureCntx->m_areaInfoList;
+        const auto field = std::ranges::find(fields, hunt.point, &XwLocalTreasureCntx::AreaInfo::m_pointId);
+        if (field == fields.end() || field->m_mapId != session.player.Get<World>().area)
+            return session.Error("土是松的，下面没东西。");
+        TreasureEventSC event;
+        if (hunt.event == CHEST) {
+            const auto& [item, count] = DUG_UP[Dice().Range(0, int(std::size(DUG_UP)))];
+            session.Give({{.itemId = item, .itemCount = count}});
+        }
+        if (hunt.event == SHOP)
+            for (const auto& [item, price] : TRADER)
+                event.items.push_back(
+                    {.id = item, .itemId = item, .num = 3, .price = price, .discountPrice = price, .pType = 1});
+        hunt = {};
+        session.Reply(event);
+    });
+}

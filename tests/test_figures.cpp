@@ -1,0 +1,218 @@
+// Who walks the maps, and what he does there.
+#include "CameraMgr.h"
+#include "Files.h"
+#include "Game.h"
+#include "JoystickCross.h"
+#include "KitCamera.h"
+#include "Messenger.h"
+#include "PixelSceneMgr.h"
+#include "Scramble.h"
+#include "Template.h"
+#include "TestLog.h"
+#include "Touch.h"
+#include "World.h"
+#include "XwCharacterControllerMgr.h"
+#include "XwFollowerController.h"
+#include "XwMainPlayerController.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "XwTopDialog.h"
+#include "XwUtils.h"
+#include "scene_players.h"
+
+namespace {
+
+using Maps = PixelSceneDataMgr;
+constexpr int TOWN = 110600001, SLOPE = 110600003, LEAF = 170101011;
+
+std::string At(int row, int column) { return std::to_string(row) + "," + std::to_string(column); }
+
+// A map as a picture, a player on its @, and a stick to move him. `.` land, `#` nothing, `~` water, `-` its shore,
+// `^v<>` ledges, `"` grass.
+struct Field : Game {
+    explicit Field(const Strings& picture, int pet = 0) {
+        PixelMapContext map{.m_id = SLOPE, .m_maxRow = int(picture.size()), .m_maxCol = int(picture[0].size())};
+        map.m_cameraBorderTopLeft = PixelMapTileBaseInfo{.m_row = 0, .m_col = 0};
+        map.m_cameraBorderBottomRight = PixelMapTileBaseInfo{.m_row = map.m_maxRow, .m_col = map.m_maxCol};
+        PixelMapGrassAreaInfo grass;
+        TilePos born;
+        for (int row = 0; row < map.m_maxRow; ++row)
+            for (int col = 0; col < map.m_maxCol; ++col) {
+                const char tile = picture[size_t(row)][size_t(col)];
+                const std::string values = "#.~^v<>";
+                const auto value = values.find(tile);
+                const int kind = tile == '~' ? 2 : tile == '"' ? 3 : tile == '-' ? 4 : 1;
+                map.m_walkableInfoList.push_back(
+                    {.m_row = row, .m_col = col, .m_type = kind, .m_value = value == values.npos ? 1 : int(value)});
+                if (tile == '@') born = {row, col};
+                if (tile == '"') grass.m_grassInfoList.push_back({.m_row = row, .m_col = col});
+            }
+        grass.m_grassAreaInfo = PixelMapObjectInfo{.m_id = 301,
+                                                   .m_x = float(map.m_maxCol) / 2,
+                                                   .m_y = float(-map.m_maxRow) / 2,
+                                                   .m_width = float(map.m_maxCol),
+                                                   .m_height = float(map.m_maxRow)};
+        if (!grass.m_grassInfoList.empty()) map.m_grassAreaInfoList = {grass};
+        map.m_bornPoint = PixelMapObjectInfo{.m_row = born.row, .m_col = born.col};
+        std::string bytes = rec::Encode(map);
+        Scramble(bytes, TABLE_SCRAMBLE);
+        Files::Write("/Xml/MapsPb/110600003.pb", bytes);
+
+        Object::Create("PixelScene").Add<PixelSceneMgr>();
+        Make("Showcase/Joystick");
+        XwPlayer::Instance->m_lv = 20;
+        XwPlayer::Instance->m_id = 7;
+        XwSceneDataMgr::Instance->m_firstEnterScenePos = {float(born.col), float(born.row), 0};
+        XwCharacterControllerMgr::CreateMainPlayerEntity(
+            {.id = 7, .name = "阿麦", .modelName = "VN2_Hero_Mai", .followingPetId = pet});
+        Maps::Instance->SwitchMap(SLOPE, "");
+        Frames(5);
+    }
+
+    XwMainPlayerController& Player() { return *XwMainPlayerController::m_self; }
+    Vec3 Place() { return Player().GetObject().GetPosition(); }
+    std::string Tile() {
+        const TilePos at = Maps::GetTileRowCol(Place());
+        return At(at.row, at.col);
+    }
+    bool InTheMiddle() {
+        const TilePos at = Maps::GetTileRowCol(Place());
+        return (Place() - Maps::GetTilePosition(at.row, at.col)).Flat().Length() < 0.01f;
+    }
+    void Hold(Vec2 way) {
+        const Vec2 middle = XwUtils::GetScreenPos(&JoystickCross::m_self->GetObject()).Flat();
+        if (!JoystickCross::m_self->IsHolding()) Touch::Down(middle);
+        Frames();
+        Touch::Move(middle + way * 60);
+    }
+    void Tap(int row, int column) {
+        const Vec3 at = CameraMgr::SharedInstance()->Camera()->WorldToScreen(Maps::GetTilePosition(row, column));
+        Messenger::Broadcast(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN, at, false);
+    }
+    void LetGo() { Touch::Up(Touch::GetPosition()); }
+};
+constexpr Vec2 UP{0, 1}, DOWN{0, -1}, LEFT{-1, 0}, RIGHT{1, 0};
+
+}  // namespace
+
+TEST("A held stick walks evenly, over the borders of tiles too, and no step follows its release") {
+    Field game({"@...................."});
+    game.Hold(RIGHT);
+    game.Frames(3);
+    std::vector<float> steps;
+    for (int i = 0; i < 90; ++i) {
+        const float before = game.Place().x;
+        game.Frames();
+        steps.push_back(game.Place().x - before);
+    }
+    const auto [least, most] = std::ranges::minmax(steps);
+    CHECK(least > 0.05f && most < least * 1.05f, least, most);
+    const TilePos last{game.Player().GetCurrRow(), game.Player().GetCurrCol()};
+    game.LetGo();
+    game.Frames(40);
+    CHECK_EQ(game.Tile(), At(last.row, last.col));
+    CHECK(game.InTheMiddle());
+}
+
+TEST("The stick's other ways: a turn at the next tile, a wall, a ledge that leads down alone") {
+    Field game({
+        "@...#",
+        ".....",
+        ".vvv.",
+        ".....",
+    });
+    const auto push = [&](Vec2 way, float seconds) {
+        game.Hold(way);
+        game.Wait(seconds);
+        game.LetGo();
+        game.Wait(0.5f);
+        return game.Tile();
+    };
+    game.Hold(RIGHT);
+    game.Frames(2);
+    game.Hold(DOWN);  // in the middle of a step
+    game.Frames(2);
+    CHECK_EQ(game.Place().y, -0.5f);
+    game.LetGo();
+    game.Wait(1);
+    CHECK_EQ(game.Tile(), At(0, 1));
+    CHECK_EQ(push(RIGHT, 2), At(0, 3));
+    CHECK_EQ(int(game.Player().GetCurrDirection()), int(PXDirection::E_RIGHT));
+    CHECK_EQ(push(DOWN, 0.1f), At(1, 3));
+    CHECK_EQ(push(DOWN, 0.1f), At(3, 3));
+    CHECK_EQ(push(UP, 1), At(3, 3));
+}
+
+TEST("A follower walks in the player's steps and waits ashore while he surfs") {
+    Field game(
+        {
+            "@........",
+            ".....-~~.",
+            ".....~~~.",
+            ".....~~~.",
+        },
+        LEAF);
+    const auto follower = [&] {
+        const auto pet = Engine::FindOne<XwFollowerController>();
+        if (!IsActive(pet)) return std::string("none");
+        const TilePos at = Maps::GetTileRowCol(pet->GetObject().GetPosition());
+        return At(at.row, at.col);
+    };
+    game.Player().MoveToTarget(1, 4);
+    std::vector<std::string> way;
+    for (int i = 0; i < 120; ++i) {
+        game.Frames();
+        if (way.empty() || way.back() != game.Tile()) way.push_back(game.Tile());
+    }
+    CHECK_EQ(game.Tile(), At(1, 4));
+    CHECK_EQ(follower(), way[way.size() - 2]);
+
+    // The stick brings him to the shore, a button onto the water.
+    game.Hold(RIGHT);
+    game.Wait(1);
+    CHECK_EQ(game.Tile(), At(1, 5));
+    game.Player().DoSurfing({6, 1, PXDirection::E_RIGHT});
+    game.LetGo();
+    game.Wait(3);
+    CHECK_EQ(game.Tile(), At(1, 6));
+    CHECK(game.Visible("Board") && follower() == "none");
+    game.Hold(DOWN);
+    game.Wait(1);
+    game.LetGo();
+    game.Wait(0.5f);
+    CHECK_EQ(game.Tile(), At(3, 6));
+    // A tap ashore finds the way back.
+    game.Player().MoveToTarget(0, 2);
+    game.Wait(5);
+    CHECK_EQ(game.Tile(), At(0, 2));
+    CHECK(!game.Visible("Board") && follower() != "none");
+}
+
+TEST("A tap leads around water and as near as one can stand; another one stops there") {
+    Field game({
+        "@~~....",
+        ".~~..##",
+        ".......",
+    });
+    game.Tap(0, 3);
+    game.Wait(4);
+    CHECK_EQ(game.Tile(), At(0, 3));
+    game.Tap(1, 6);
+    game.Wait(4);
+    CHECK_EQ(game.Tile(), At(0, 6));
+    game.Tap(2, 0);
+    game.Wait(0.3f);
+    game.Tap(0, 3);
+    game.Wait(0.1f);
+    const std::string stopped = game.Tile();
+    game.Wait(2);
+    CHECK_EQ(game.Tile(), stopped);
+    CHECK(game.InTheMiddle());
+}
+
+TEST("Somebody lives in the grass: an encounter is rolled a step, and costs nothing without a team") {
+    Field game({"@\"\"\"\"\"\"\"\"."});
+    game.Hold(RIGHT);
+    game.Wait(3);
+    CHECK_EQ(game.Tile(), At(0, 9));
+}
