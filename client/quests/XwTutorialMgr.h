@@ -4,5 +4,6 @@
 class XwTutorialMgr {
 public:
     static void CheckAndDoCityTutorial();  // the first that may run in the world
+    static void CheckAndDoBattleEndTutorial();
     static void CheckAndDoBattleStartTutorial(int levelId);  // the one that belongs to the start of this battle
 };
