@@ -32,7 +32,7 @@ SHOWCASE("start-cover", "the login server doesn't answer") {
 
 SHOWCASE("flight", "an arc, a curve around, and a straight way that gets faster") {
     const Ref<Object> battle = Make("Showcase/Battle");
-    const Vec3 from = battle->Find("Own")->GetPosition() + Vec3(0, 0.8f), to = battle->Find("Enemy")->GetPosition();
+    const Vec3 from = battle->FindDeep("Own")->GetPosition() + Vec3(0, 0.8f), to = battle->FindDeep("Enemy")->GetPosition();
     Trail([&](Object& ball) { XwParabolaMove::Create(ball, from, to + Vec3(0, 0.8f), 1); });
     Trail([&](Object& ball) {
         ball.SetPosition(from);
