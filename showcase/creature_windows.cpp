@@ -2,7 +2,9 @@
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCharacterGetPetEffWindow.h"
+#include "XwCharacterWindow.h"
 #include "XwCombatPowerUpdateWindow.h"
 #include "XwGetCharacterWindow.h"
 #include "XwPlayer.h"
@@ -31,4 +33,25 @@ SHOWCASE("creature-name", "what it is called") { XwUIPetNameFixed::F_Create(1, "
 SHOWCASE("power-up", "stronger than before") {
     XwCombatPowerUpdateWindow::Create(1200, 1236);
     show.Wait(0.1f);
+}
+
+SHOWCASE("creature-window", "the team and its first creature") {
+    OwnCreatures(40);
+    XwCharacterWindow::Create();
+}
+SHOWCASE("creature-window-beginner", "one creature") {
+    OwnCreatures(1);
+    XwCharacterWindow::Create();
+}
+SHOWCASE("creature-storage", "some are ticked") {
+    OwnCreatures(40);
+    XwCharacterWindow::Create();
+    show.TapText("COMPUTER");
+    for (const size_t i : {2, 17, 30})
+        show.TapAt(std::to_string(XwCharacterDataMgr::Instance->m_pbCharacterList[i]->id));
+}
+SHOWCASE("creature-storage-empty", "all are in the team") {
+    OwnCreatures(3);
+    XwCharacterWindow::Create();
+    show.TapText("COMPUTER");
 }

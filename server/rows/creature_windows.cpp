@@ -29,6 +29,11 @@ SERVER_ROWS(creature_windows) {
             card->name = request.newName;
             session.Reply(CardChangeNameSC{.cardId = card->id, .isChange = true, .name = card->name});
         });
+    table.On<CardLockCS>(ProtocolId::E_ELF_CENTER_1421, [](Session& session, const CardLockCS& request) {  // or unlock
+        for (const int64_t id : request.cardId)
+            if (Card* card = session.player.FindCard(id)) card->locked = !card->locked;
+        session.Reply();
+    });
     table.On<CardDecomposeCS>(
         ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, [](Session& session, const CardDecomposeCS& request) {
             for (const int64_t id : request.usingCardIds) {
