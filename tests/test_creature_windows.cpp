@@ -4,6 +4,7 @@
 #include "SampleCreatures.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
+#include "XwFieldStatePanel.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGetCharacterWindow.h"
 #include "XwPlayer.h"
@@ -149,4 +150,26 @@ TEST("A creature is locked, named and taken along from its window") {
     CHECK_EQ(game.server.Last<ChangeFollowingPetCS>().cardId, 1);
     game.TapText("FUNCOLLECT_TYPE_FOLLOW");
     CHECK_EQ(game.server.Last<ChangeFollowingPetCS>().cardId, 0);
+}
+
+TEST("Rests on the way are free five times a day, then they cost") {
+    Game game(Game::IN_THE_WORLD);
+    Own(game, {170101011, 170101021}, "1,2,0,0,0,0");
+    const auto rest = [&] {
+        for (const int64_t id : {1, 2}) XwCharacterDataMgr::GetPbCard(id)->hp = 1;
+        XwFieldStatePanel::GetInstance()->OnRecoverClicked();
+        game.Settle();
+    };
+    for (int i = 0; i < 5; ++i) rest();
+    CHECK(XwCharacterDataMgr::GetPbCard(1)->hp > 1);
+    CHECK_EQ(XwCharacterDataMgr::GetRemainPetRecoverTimes(), 0);
+    XwFieldStatePanel::GetInstance()->OnRecoverClicked();
+    game.SeeText("PET_STATE_MAX");
+
+    const int dew = game.server.player.CountItem(Player::CRYSTAL);
+    rest();
+    CHECK_EQ(XwCharacterDataMgr::GetPbCard(2)->hp, 1);
+    game.TapText("CONFIRM");
+    CHECK(XwCharacterDataMgr::GetPbCard(2)->hp > 1);
+    CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 5);
 }

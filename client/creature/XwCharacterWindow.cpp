@@ -61,7 +61,7 @@ void XwCharacterWindow::Created() {
 void XwCharacterWindow::Enabled() { ShowTeam(XwTeamsData::GetPveTeamCardList()); }
 
 void XwCharacterWindow::OnClickCloseButton() {
-    SavePVETeam();
+    XwTeamsData::SavePveTeam(GetTeam());
     Close();
 }
 
@@ -168,22 +168,15 @@ void XwCharacterWindow::AddPveCard(const Cards& cards) {
         } else if (team.size() < XwCharacterDataMgr::CST_MAX_FORMATION_VN_AMOUNT) team.push_back(card);
     }
     ShowTeam(team);
-    SavePVETeam();
+    XwTeamsData::SavePveTeam(team);
 }
 void XwCharacterWindow::RemovePveCard(const std::vector<int64_t>& serIds) {
     Cards team = GetTeam();
     if (!std::erase_if(team, [&](const CardPtr& card) { return std::ranges::count(serIds, card->id) > 0; })) return;
     ShowTeam(team);
-    SavePVETeam();
+    XwTeamsData::SavePveTeam(team);
 }
 void XwCharacterWindow::MarkTeam(const std::vector<int64_t>& ticked) {
     for (const auto& item : m_pveCardNode->GetObject().GetOfChildren<XwUIChooseCardItem>())
         item->SetCheckActive(std::ranges::count(ticked, item->GetItemSerId()) > 0);
-}
-
-void XwCharacterWindow::SavePVETeam() {
-    const Cards team = GetTeam();
-    for (size_t i = 0; i < XwCharacterDataMgr::CST_MAX_FORMATION_VN_AMOUNT; ++i)
-        XwTeamsData::UpdateCacheData(XwTeamsData::E_TYPE_PVE, int(i) + 1, i < team.size() ? team[i]->id : 0);
-    XwTeamsData::CheckAndSendUpdateFormationReq();
 }

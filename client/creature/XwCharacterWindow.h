@@ -49,7 +49,6 @@ public:
     void AddPveCard(const Cards& cards);  // while there is room, and none that doesn't get on with another one
     void RemovePveCard(const std::vector<int64_t>& serIds);
     void MarkTeam(const std::vector<int64_t>& ticked);  // while the storage is open
-    void SavePVETeam();
 
 protected:
     void Created() override;

@@ -41,6 +41,8 @@ void XwUIChooseCardItem::Refresh() {
     if (!m_cardInfo) return;
     m_itemIconSetCS->SetData(XwUICharacterBaseItem(m_cardInfo), XwUICharacterIconSet::SlotType::E_TYPE_STORAGE);
     XwCharacterDataMgr::SetSmallHpSlider(HpSlider, XwCharacterDataMgr::GetCurrCardHpPercent(*m_cardInfo));
+    const int needed = XwCharacterDataMgr::GetCurrLvNeedExp(m_cardInfo->level);
+    m_expProgress->SetValue(needed > 0 ? float(m_cardInfo->exp) / float(needed) : 1);
     ShowRedPoint(m_showsRedPoint);
 }
 void XwUIChooseCardItem::OnCardChanged(int64_t) { Refresh(); }  // what one has used up, the others lack
@@ -50,7 +52,17 @@ void XwUIChooseCardItem::OnCardUpdated(const Card& card) {
 
 void XwUIChooseCardItem::ChooseState(bool chosen) { SetActive(m_UnChoose, chosen); }
 void XwUIChooseCardItem::SetCheckActive(bool active) { SetActive(m_checkSprite, active); }
-void XwUIChooseCardItem::ShowHp(bool show) { SetActive(HpSlider, show); }
+void XwUIChooseCardItem::ShowBars(bool show) {
+    SetActive(HpSlider, show && m_cardInfo);
+    SetActive(m_expProgress, show && m_cardInfo);
+}
+void XwUIChooseCardItem::ShowAsSign() {
+    const XwUICharacterIconSet& marks = *m_itemIconSetCS;
+    for (const Ref<KitSprite>& mark : {marks.m_rankIcon, marks.m_imprSprite, marks.m_qualityArrow,
+                                       marks.m_attrTypeSprite, marks.m_awakeSprite, marks.m_starSpt})
+        SetActive(mark, false);
+    SetActive(marks.m_lvLabel, false);
+}
 void XwUIChooseCardItem::ShowRedPoint(bool show) {
     m_showsRedPoint = show;
     SetActive(m_redPoint, show && m_cardInfo && XwCharacterRedPointDataMgr::CheckChooseCardItemRedPoint(*m_cardInfo));
@@ -60,17 +72,23 @@ void XwUIChooseCardItem::Clicked() {
     if (m_cardInfo) m_OnClickCallback(*this);
 }
 
-// ---- To another place: up and down
+// ---- To another place of its list
 
-void XwUIChooseCardItem::OnDragDropMove(Vec2 delta) { KitDragItem::OnDragDropMove({0, delta.y}); }
+void XwUIChooseCardItem::OnDragDropMove(Vec2 delta) {
+    KitDragItem::OnDragDropMove(m_isAcross ? Vec2{delta.x, 0} : Vec2{0, delta.y});
+}
 
 void XwUIChooseCardItem::OnDragDropRelease(const Ref<Object>&) {
-    const float y = GetObject().GetPosition().y;
+    const auto along = [this](const Object& object) {
+        const Vec3 at = object.GetPosition();
+        return m_isAcross ? at.x : -at.y;
+    };
+    const float own = along(GetObject());
     const Ref<Object> list = m_home;
     KitDragItem::OnDragDropRelease({});
     int place = 0;
     for (const auto& other : list->GetOfChildren<XwUIChooseCardItem>())
-        if (other != this && other->m_cardInfo && other->GetObject().GetPosition().y > y) ++place;
+        if (other != this && other->m_cardInfo && along(other->GetObject()) < own) ++place;
     GetObject().SetSiblingIndex(place);
     if (const auto grid = list->Get<KitGrid>()) grid->Layout();
     DragFinishCallback();

@@ -24,8 +24,10 @@ public:
 
     void ChooseState(bool chosen);
     void SetCheckActive(bool active);
-    void ShowHp(bool show);
-    void ShowRedPoint(bool show);  // while something can be done for it
+    void SetAcross(bool across) { m_isAcross = across; }  // its list runs across, not down
+    void ShowBars(bool show);                             // health and experience
+    void ShowAsSign();                                    // the face alone, for small sizes
+    void ShowRedPoint(bool show);                         // while something can be done for it
 
     Callback<XwUIChooseCardItem&> m_OnClickCallback;
     Callback<> DragFinishCallback;
@@ -43,10 +45,11 @@ private:
 
     CardPtr m_cardInfo;
     bool m_showsRedPoint = false;
+    bool m_isAcross = false;
     Ref<KitSprite> depthBg;
     Ref<XwUICharacterIconSet> m_itemIconSetCS;
     Ref<Object> m_UnChoose, m_checkSprite, m_redPoint;
-    Ref<KitProgress> HpSlider;
+    Ref<KitProgress> HpSlider, m_expProgress;
     XW_TEMPLATE(XwUIChooseCardItem, KitDragItem, depthBg, m_itemIconSetCS, m_UnChoose, m_checkSprite, m_redPoint,
-                HpSlider)
+                HpSlider, m_expProgress)
 };
