@@ -48,7 +48,8 @@ Routine XwCharacterEntity::BeCatchedProc() {
     }
     Hear(comes ? "VN_SE_Vorlball_Catch_Succ" : "VN_SE_Vorlball_Catch_Fail");
     co_await Seconds(0.5f);
-    co_await (comes ? ComeAlong() : BreakFree());
+    if (comes) co_await ComeAlong();
+    else co_await BreakFree();
     XwLockScreenWindow::Hide();
 }
 
