@@ -33,7 +33,7 @@ SHOWCASE("shining", "creatures with a gleam") { Make("Showcase/Shining"); }
 SHOWCASE("joystick", "idle and held") { Make("Showcase/Joystick"); }
 
 SHOWCASE("long-list", "a sorted list of 200, seen from line 20, with its orders open") {
-    const Ref<Object> window = Make("Showcase/LongList");
+    const Ref<Object> window = show.Window("Showcase/LongList");
     const Ref<Object> content = window->FindDeep("Content");
     const auto list = XwEndlessScrollView::Create({.m_maxSubItem = 200,
                                                    .m_maxColShow = 8,

@@ -11,9 +11,9 @@
 SHOWCASE("kit", "common looks, each with its name") { show.Window("Showcase/Kit"); }
 SHOWCASE("kit-motion", "each kind of tween, particles, walking figures, drag and drop") { show.Window("Showcase/Motion"); }
 SHOWCASE("battle-scene", "two creatures seen in space") { Make("Showcase/Battle"); }
-SHOWCASE("kit-widgets", "tabs, lists, bars, inputs and choices") { Make("Showcase/Widgets"); }
+SHOWCASE("kit-widgets", "tabs, lists, bars, inputs and choices") { show.Window("Showcase/Widgets"); }
 SHOWCASE("kit-choice", "the same with an open list and a field being typed in") {
-    const Ref<Object> window = Make("Showcase/Widgets");
+    const Ref<Object> window = show.Window("Showcase/Widgets");
     window->GetBelow<KitDropDown>()->Open(true);
     window->GetBelow<KitGrid>()->Layout();
     window->GetBelow<KitScroll>()->SetProgress(0.4f);

@@ -2,5 +2,6 @@
 #pragma once
 #include "Driver.h"
 #include "Test.h"
+#include "Texts.h"
 
 using Game = Driver;

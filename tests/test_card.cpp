@@ -79,5 +79,5 @@ TEST("The engine card names every tag, widget and attribute, and no call that is
 }
 
 TEST("The window card names no call that isn't there") {
-    CheckCalls(Read(Root() / "docs/window-card.md"), {"engine", "wire", "client"});
+    CheckCalls(Read(Root() / "docs/window-card.md"), {"engine", "wire", "client", "server", "showcase", "tests"});
 }

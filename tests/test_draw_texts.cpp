@@ -70,6 +70,9 @@ TEST("Labels grow, wrap, shrink or are cut off") {
              1);  // words stay whole
     const auto cut = make(TextFormat::Clamp, {40, 45});
     CHECK(!cut->fits && cut->lineCount == 2 && cut->letters.size() == 4);
+    const auto dotted =
+        TextLayout::Make(text, {.size = 20, .overflow = TextFormat::Clamp, .box = {50, 20}, .dots = true});
+    CHECK(dotted->letters.size() == 2 && dotted->letters.back().character == U'…' && dotted->size == Size{40, 20});
     CHECK_EQ(TextLayout::Make("a\nb", {.size = 20, .spacing = 6})->size.height, 46);
 }
 

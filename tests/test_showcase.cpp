@@ -23,19 +23,25 @@ struct LabelPeek : KitLabel {
 // What a player would stumble over in what is on the screen now.
 Strings Faults() {
     Strings faults;
-    const auto tell = [&](const Component& who, const std::string& what) { faults.push_back(who.GetObject().GetPath() + " " + what); };
+    const auto tell = [&](const Component& who, const std::string& what) {
+        faults.push_back(who.GetObject().GetPath() + " " + what);
+    };
     // Below a cover nothing is meant to be read or touched.
     const Refs<KitCamera> cameras = KitCamera::All();
     size_t first = 0;
+    bool isEmpty = true;
     for (size_t i = 0; i < cameras.size(); ++i) {
         const SceneView touched(*cameras[i], SceneView::Touchable);
         for (const Seen& item : touched.GetItems())
-            if (cameras[i]->IsInWindow() && static_cast<const KitBox&>(*item.component).GetArea().width > KitRoot::WIDTH) first = i;
+            if (cameras[i]->IsInWindow() &&
+                static_cast<const KitBox&>(*item.component).GetArea().width > KitRoot::WIDTH)
+                first = i;
     }
     for (size_t i = first; i < cameras.size(); ++i) {
         const auto& camera = cameras[i];
-        if (!camera->IsInWindow()) continue;
         const SceneView drawn(*camera, SceneView::Drawn);
+        isEmpty = isEmpty && drawn.GetItems().empty();
+        if (!camera->IsInWindow()) continue;
         for (const Seen& item : drawn.GetItems()) {
             const auto* label = dynamic_cast<const KitLabel*>(item.component);
             if (!label || label->GetText().empty()) continue;
@@ -44,8 +50,10 @@ Strings Faults() {
             else if (layout.fontSize < 14) tell(*label, "is too small to read: \"" + label->GetText() + "\"");
             if (item.clip.width >= 0) continue;  // lists may hold more than they show
             const Rect r = label->GetRect();
-            const Vec3 low = drawn.ToPixels(item.frame * Vec3(r.x, r.y)), high = drawn.ToPixels(item.frame * Vec3(r.x + r.width, r.y + r.height));
-            const bool isAway = high.x <= 0 || high.y <= 0 || low.x >= SCREEN.width || low.y >= SCREEN.height;  // in a drawer
+            const Vec3 low = drawn.ToPixels(item.frame * Vec3(r.x, r.y)),
+                       high = drawn.ToPixels(item.frame * Vec3(r.x + r.width, r.y + r.height));
+            const bool isAway =
+                high.x <= 0 || high.y <= 0 || low.x >= SCREEN.width || low.y >= SCREEN.height;  // in a drawer
             if (!isAway && !SCREEN.Contains(((low + high) * 0.5f).Flat())) tell(*label, "is off the screen");
         }
         const SceneView touched(*camera, SceneView::Touchable);
@@ -56,15 +64,20 @@ Strings Faults() {
             bool reached = false, shown = false;
             for (float x : {0.5f, 0.15f, 0.85f})
                 for (float y : {0.5f, 0.15f, 0.85f}) {
-                    const Vec2 pixel = touched.ToPixels(item.frame * Vec3(area.x + area.width * x, area.y + area.height * y)).Flat();
+                    const Vec2 pixel =
+                        touched.ToPixels(item.frame * Vec3(area.x + area.width * x, area.y + area.height * y)).Flat();
                     if (!(item.clip.width >= 0 ? item.clip : SCREEN).Contains(pixel)) continue;
                     shown = true;
                     const Ref<KitBox> hit = Touch::FindAt(pixel);
-                    reached = reached || (hit && (hit == &box || hit->GetObject().IsChildOf(box.GetObject())));
+                    if (!hit) continue;
+                    const bool closesFirst =
+                        hit->HasListener() && hit->GetArea().width > KitRoot::WIDTH;  // an open list
+                    reached = reached || closesFirst || hit == &box || hit->GetObject().IsChildOf(box.GetObject());
                 }
             if (shown && !reached) tell(box, "can't be reached by a finger");
         }
     }
+    if (isEmpty) faults.push_back("shows nothing");
     return faults;
 }
 

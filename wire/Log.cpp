@@ -13,7 +13,9 @@ Level s_lowest = Level::Info;
 void Write(Level level, const std::string& line) {
     std::lock_guard guard(s_lock);
     static const char* const names[] = {"info", "warning", "ERROR"};
-    if (level >= s_lowest) std::fprintf(stderr, "%s: %s\n", names[int(level)], line.c_str());
+    static std::string s_last;
+    const bool isRepeated = std::exchange(s_last, line) == line;  // told to listeners, but not printed
+    if (level >= s_lowest && !isRepeated) std::fprintf(stderr, "%s: %s\n", names[int(level)], line.c_str());
     if (s_listener) s_listener(level, line);
 }
 

@@ -20,19 +20,18 @@ const Rarity RARITIES[] = {{"COMMON", "pet_common", {0.015f, 0.909f, 0.015f}},
 
 const Rarity* GetRarity(int rarity) { return rarity >= 1 && rarity <= 5 ? &RARITIES[rarity - 1] : nullptr; }
 
-// The colours of quality, each with the qualities that wear it. Markup ends with the first steps of orange.
+// The colours of quality, each with the qualities that wear it; dark outlines around white letters, much as for items.
+// Markup ends with the first steps of orange.
 struct Band {
     int first, last;
     const char* word;
     Color outline;
     const char* markup;
 };
-const Band BANDS[] = {{1, 1, "WHITE", {0, 0, 0}, "ffffff"},
-                      {2, 3, "GREEN", {0.37f, 0.75f, 0}, "50ff48"},
-                      {4, 6, "BLUE", {0.1f, 0.66f, 0.87f}, "004BFFFF"},
-                      {7, 10, "PURPLE", {0.79f, 0.12f, 1}, "fc57fa"},
-                      {11, 15, "ORANGE", {0.99f, 0.55f, 0.03f}, "ffc954"},
-                      {16, 21, "RED", {0.99f, 0.55f, 0.03f}, nullptr}};
+const Band BANDS[] = {
+    {1, 1, "WHITE", Color::Rgb(0x2E2242), "ffffff"},    {2, 3, "GREEN", Color::Rgb(0x0B852E), "50ff48"},
+    {4, 6, "BLUE", Color::Rgb(0x134DA5), "004BFFFF"},   {7, 10, "PURPLE", Color::Rgb(0x7724C4), "fc57fa"},
+    {11, 15, "ORANGE", Color::Rgb(0xC43E1A), "ffc954"}, {16, 21, "RED", Color::Rgb(0xC43E1A), nullptr}};
 
 const Band* GetBand(int quality) {
     for (const Band& band : BANDS)

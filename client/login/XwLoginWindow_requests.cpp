@@ -12,7 +12,6 @@
 #include "XwAppManager.h"
 #include "XwBigQueryWindow.h"
 #include "XwCharacterDataMgr.h"
-#include "XwFunctionOpenDataMgr.h"
 #include "XwIosSdkMgr.h"
 #include "XwLoginWindow.h"
 #include "XwPlatformDataMgr.h"
@@ -161,8 +160,7 @@ void XwLoginWindow::OnLogin(const LoginWSC& reply) {
     RememberAccount();
     if (XwAppManager::IsApCheck()) ReadTables();  // those for the review
     else ChangeToFake();
-    if (XwFunctionOpenDataMgr::IsFuncOpen(XwFunctionOpenDataMgr::FuncType::E_FORCE_RENAME_CHARACTER))
-        XwCharacterDataMgr::ResetLocalCharacterNames();
+    XwCharacterDataMgr::ResetLocalCharacterNames();
     if (Platform::ShowUserCert()) AskForRealName(reply);
 
     accountId = reply.accountId;

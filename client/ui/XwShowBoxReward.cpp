@@ -12,7 +12,6 @@ XW_COMPONENT(XwShowBoxReward)
 namespace {
 
 constexpr int A_LINE = 5;
-constexpr Vec2 VIEW{720, 316};          // two lines
 constexpr float STEP = 0.08f, ALL = 1;  // seconds between two items; at most for all of them
 
 Ref<KitTween> PopIn(const Ref<Object>& object, float delay) {
@@ -38,7 +37,6 @@ void XwShowBoxReward::SetLocalData(const std::vector<ItemMsg>& items) {
     m_items->SetPivot(lines ? TOP_LEFT : TOP);
     m_items->GetObject().SetLocalPosition({lines ? -m_items->GetCell().x * (A_LINE - 1) / 2 : 0, 0});
     XwCommon::ShowRewards(m_items, items, 1, true);
-    m_scroll->GetPanel().SetClip({0, 0, VIEW.x, lines ? VIEW.y : VIEW.y / 2});  // what fits begins at its top
     m_scroll->ResetPosition();
     m_scroll->SetEnabled(false);  // it would take items that are still small for short ones
     float delay = 0;

@@ -104,6 +104,23 @@ std::vector<Line> BreakLines(std::vector<Letter>& letters, Font::Face& face, int
     return lines;
 }
 
+// Puts three dots at the end of what was cut off, in place of the letters that leave no room for them and of a last
+// comma.
+void AddDots(std::vector<Letter>& letters, Line& line, Font::Face& face, int size, int limit) {
+    constexpr char32_t DOTS = U'…';
+    const int width = face.GetAdvance(DOTS, size);
+    Letter dots = letters.back();
+    for (; letters.size() > line.first; letters.pop_back()) {
+        const char32_t last = letters.back().character;
+        if (last != ' ' && last != '\n' && !IsClosing(last) && (limit <= 0 || line.width + width <= limit)) break;
+        dots = letters.back();
+        if (last != '\n') line.width -= int(letters.back().width);
+    }
+    dots.character = DOTS, dots.width = float(width);
+    letters.push_back(dots);
+    line.end = letters.size(), line.width += width;
+}
+
 int HeightOf(size_t lines, int size, int spacing) { return int(lines) * (size + spacing) - spacing; }
 
 }  // namespace
@@ -133,6 +150,7 @@ std::shared_ptr<const TextLayout> TextLayout::Make(const std::string& text, cons
         while (lines.size() > 1 && HeightOf(lines.size(), size, format.spacing) > height)
             lines.pop_back(), layout->fits = false;
         letters.resize(lines.back().end);
+        if (!layout->fits && format.dots) AddDots(letters, lines.back(), face, size, limit), layout->fits = true;
     }
 
     layout->fontSize = size;

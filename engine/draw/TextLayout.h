@@ -19,6 +19,7 @@ struct TextFormat {
     Overflow overflow = Free;
     Size box;            // 0 is no limit
     bool markup = true;  // off shows brackets as they are
+    bool dots = false;   // end what is cut off
     bool operator==(const TextFormat&) const = default;
 };
 
@@ -46,7 +47,7 @@ struct TextLayout {
     int lineCount = 0;
     int lineHeight = 0;           // from one line to the next
     int fontSize = 0;             // after shrinking
-    bool fits = true;             // false when something was cut off
+    bool fits = true;             // false when something was cut off without dots
     std::vector<Letter> letters;  // without markup; line feeds count
     std::vector<Color> colors;    // of the markup
 

@@ -19,7 +19,7 @@ const TextLayout& KitLabel::GetLayout() const {
     const Size box = GetBox();
     const Overflow how = overflow != Auto ? overflow : box.width == 0 ? Free : box.height == 0 ? Height : Shrink;
     const TextFormat format{fontName, font, spacing, TextFormat::Align(align >= 0 ? align : pivot % 3), TextFormat::Overflow(how),
-                            how == Free ? Size() : how == Height ? Size{box.width, 0} : box, markup};
+                            how == Free ? Size() : how == Height ? Size{box.width, 0} : box, markup, true};
     if (!m_layout || !(m_format && *m_format == format) || m_laidOut != text) {
         m_layout = TextLayout::Make(text, format);
         m_format = std::make_shared<TextFormat>(format);

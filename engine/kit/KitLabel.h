@@ -8,7 +8,7 @@ struct TextLayout;
 class KitLabel : public KitWidget {
 public:
     KitLabel() { size = {}; }
-    // Into the box; grows; wraps and grows in height; cut off. By itself: what its size leaves open.
+    // Into the box; grows; wraps and grows in height; cut off, with dots. By itself: what its size leaves open.
     enum Overflow : int { Shrink, Free, Height, Clamp, Auto };
     enum Effect : int { None, Shadow, Outline, Outline8 };
 

@@ -31,13 +31,15 @@ Rect KitScroll::GetContent() const {
     return {all.x - m, all.y - m, all.width + 2 * m, all.height + 2 * m};
 }
 
-// How far the view has to move to lie within the content. What fits stands at its start: upper left.
+// How far the view has to move to lie within the content. What fits stands at its start, upper left, or in the middle.
 Vec2 KitScroll::GetExcess(bool start) const {
     const Rect all = GetContent(), view = GetPanel().GetClipRect();
     if (all.width < 0) return {};
     if (start && (IsDown() ? all.height : all.width) > ENDLESS) return GetPanel().GetClipOffset() * -1;
     const float left = all.x - view.x, right = left + all.width - view.width;
     const float low = all.y - view.y, top = low + all.height - view.height;
+    if (middle && (IsDown() ? all.height <= view.height : all.width <= view.width))
+        return Along({(left + right) / 2, (low + top) / 2});
     return Along({start || right <= left ? left
                   : left > 0             ? left
                                          : std::min(right, 0.0f),

@@ -47,6 +47,7 @@ protected:
     bool across = false;  // to the sides instead of up and down
     bool both = false;
     int margin = 0;  // kept free around the content
+    bool middle = false;  // what fits stands in the middle instead of at the start
 
 private:
     Rect GetContent() const;
@@ -61,5 +62,5 @@ private:
     bool m_atStart = true;  // and stays there when the content changes
     Vec2 m_offset;          // of the view, when this was so
     Rect m_content;
-    XW_TEMPLATE(KitScroll, Component, size, across, both, margin)
+    XW_TEMPLATE(KitScroll, Component, size, across, both, margin, middle)
 };

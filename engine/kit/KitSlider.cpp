@@ -29,6 +29,7 @@ void KitScrollBar::LateUpdate() {
     if (!list || !track || !knob) return;
     const float share = list->GetShare();
     thumb->SetActive(share < 1);
+    track->SetAlpha(share < 1 ? 1 : 0);
     SetValue(list->GetProgress());
     const bool down = list->IsDown();
     const int length = down ? track->GetHeight() : track->GetWidth(), least = std::min(24, length);

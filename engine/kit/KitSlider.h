@@ -15,6 +15,7 @@ protected:
 };
 
 // Shows where a list stands, and moves it: the one that stands before it below the same parent, or any other.
+// Can't be seen while all of the list is in sight.
 class KitScrollBar : public KitSlider {
 public:
     void SetList(const Ref<KitScroll>& newList) { m_list = newList; }

@@ -119,8 +119,10 @@ int main(int count, char** words) try {
     for (Set* set : Set::All()) set->fill(*set);
     if ((count == 4 || count == 5) && words[1] == std::string("--sheet"))
         return !WriteSheet(words[2], words[3], count == 5 ? words[4] : "");
-    if (count == 2 || count == 3) return !WriteAll(words[1], count == 3 ? words[2] : "");
-    std::cerr << "pictures OUT [WORD] | pictures --sheet SET FILE.png [PATTERN]\n";
+    if ((count == 2 || count == 3) && *words[1] != '-') return !WriteAll(words[1], count == 3 ? words[2] : "");
+    std::cerr << "pictures OUT [WORD] | pictures --sheet SET FILE.png [PATTERN]\nSets:";
+    for (const Set* set : Set::All()) std::cerr << ' ' << set->name;
+    std::cerr << '\n';
     return 2;
 } catch (const std::exception& error) {
     std::cerr << error.what() << '\n';

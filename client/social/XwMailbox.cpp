@@ -1,0 +1,111 @@
+#include "XwMailbox.h"
+
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwGetCharacterWindow.h"
+#include "XwServerTime.h"
+#include "XwSetRedPoint.h"
+#include "XwUICharacterSlots.h"
+#include "creature_species.h"
+
+XW_COMPONENT(XwMailbox)
+XW_COMPONENT(XwMailboxSubkey)
+
+namespace {
+
+constexpr int MAX_MAILS = 50;  // only shown; the server keeps to it
+constexpr int SECONDS_A_DAY = 86400;
+enum MailType { MAIL_UNLISTED = 8, MAIL_CREATURE = 9 };
+
+std::string SenderLine(const MailMsg& mail) {
+    return Text("MAILBOX_TITLE_3") + " " + (mail.playerInfo ? mail.playerInfo->name : "");
+}
+
+}  // namespace
+
+void XwMailboxSubkey::SetMail(const MailMsg& mail) {
+    m_title->SetText(mail.title);
+    m_sender->SetText(SenderLine(mail));
+    m_date->SetText(XwServerTime::ToDateTime(mail.msgTime).ToString("yyyy-MM-dd"));
+    m_daysLeft->SetText(Text("MAILBOX_TITLE_18", mail.liveTime / SECONDS_A_DAY));
+    if (mail.playerInfo) XwCommon::ShowPortrait(m_portrait, *mail.playerInfo);
+}
+
+void XwMailbox::Created() {
+    OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5101, &XwMailbox::OnMailList);
+    OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5103, &XwMailbox::RequestList);
+    OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5104, &XwMailbox::OnTaken);
+    OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5105, &XwMailbox::RequestList);
+    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwMailbox::OnNewCreatures);
+    RequestList();
+}
+
+void XwMailbox::RequestList() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_MAILBOX_MSG_5101, GetMailCS{}); }
+
+void XwMailbox::OnMailList(GetMailSC reply) {
+    m_mails = std::move(reply.mailList);
+    std::erase_if(m_mails, [](const MailMsg& mail) { return mail.mailType == MAIL_UNLISTED; });
+    m_num->SetText(Text("MAILBOX_TITLE_2") + Format("({0}/{1})", m_mails.size(), MAX_MAILS));
+    SetActive(m_haveMail, !m_mails.empty());
+    SetActive(m_noMail, m_mails.empty());
+    if (m_mails.empty()) {
+        XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX);
+        XwUISystem::Instance->m_MailBoxRed = false;
+        return;
+    }
+    const int last = int(m_mails.size()) - 1;
+    m_rows->Fill<XwMailboxSubkey>("Windows/XwMailboxSubkey", m_mails, [&](auto& row, const MailMsg& mail, int key) {
+        row.m_key = key;
+        row.SetMail(mail);
+        row.m_toggle->SetValue(key == last);
+    });
+    m_list->SetProgress(1);
+    SetGetBtnData(last);
+}
+
+void XwMailbox::SetGetBtnData(int key) {
+    const MailMsg& mail = m_mails.at(key);
+    m_shownKey = key;
+    m_title->SetText(mail.title);
+    m_sender->SetText(SenderLine(mail));
+    m_text->SetText(mail.msgStr);
+    m_mailUIScrollView->ResetPosition();
+    if (mail.mailType != MAIL_CREATURE) return XwCommon::ShowRewards(m_rewards, mail.award_list);
+    m_rewards->DestroyChildren();
+    if (mail.card) XwUICharacterReviewSlot::CreateByCardInfo(*mail.card, true, m_rewards->GetObject());
+    m_rewards->Layout();
+}
+
+void XwMailbox::OnClickMailboxButton(Object& row) { SetGetBtnData(row.GetAbove<XwMailboxSubkey>()->m_key); }
+
+void XwMailbox::OnClickGetButton() {
+    m_MailBoxId = m_mails.at(m_shownKey).msgId;
+    m_bGetPet = true;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_MAILBOX_MSG_5104, GetMailExtCS{.msgId = m_MailBoxId});
+}
+
+void XwMailbox::OnClickGetAllButton() {
+    m_bGetPet = false;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_MAILBOX_MSG_5105, GetAllMainExtCS{});
+}
+
+void XwMailbox::OnTaken(const GetMailExtSC& reply) {
+    if (reply.code == 0) return RequestList();
+    if (reply.code != 1 || (reply.error != 1 && reply.error != 2)) return;
+    XwCommon::Ask(Text(reply.error == 1 ? "MAILBOX_TITLE_13" : "MAILBOX_TITLE_14"),
+                  Callback(this, &XwMailbox::CloseMailbox));
+}
+
+void XwMailbox::CloseMailbox() {
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_MAILBOX_MSG_5103, CloseMsgCS{.msgId = m_MailBoxId});
+}
+
+void XwMailbox::OnNewCreatures(const GetCardsSC& reply) {
+    if (!m_bGetPet || !reply.isAdd) return;
+    m_bGetPet = false;
+    for (const Card& card : reply.cards) {
+        if (!m_shownCards.insert(card.id).second) continue;
+        const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+        XwGetCharacterWindow::Create(card, species ? species->m_name : "", {});
+    }
+}

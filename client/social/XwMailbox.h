@@ -1,0 +1,59 @@
+#pragma once
+#include <set>
+
+#include "Component.h"
+#include "mail.h"
+
+class KitGrid;
+class KitLabel;
+class KitScroll;
+class KitSprite;
+class KitToggle;
+
+// A row of the mail list.
+class XwMailboxSubkey : public Component {
+public:
+    void SetMail(const MailMsg& mail);
+
+    int m_key = 0;  // place of the mail in the last list reply
+    Ref<KitToggle> m_toggle;
+
+private:
+    Ref<KitLabel> m_title, m_sender, m_date, m_daysLeft;
+    Ref<KitSprite> m_portrait;
+
+    XW_TEMPLATE(XwMailboxSubkey, Component, m_toggle, m_title, m_sender, m_date, m_daysLeft, m_portrait)
+};
+
+// The mailbox: the mails on the left, the chosen one with what it brings on the right.
+class XwMailbox : public Component {
+public:
+    void OnClickMailboxButton(Object& row);
+    void OnClickGetButton();
+    void OnClickGetAllButton();
+
+protected:
+    void Created() override;
+
+private:
+    void RequestList();
+    void OnMailList(GetMailSC reply);
+    void OnTaken(const GetMailExtSC& reply);
+    void OnNewCreatures(const GetCardsSC& reply);
+    void CloseMailbox();
+    void SetGetBtnData(int key);
+
+    rec::List<MailMsg> m_mails;  // the last list reply, in the server's order
+    int m_shownKey = 0;
+    int m_MailBoxId = 0;             // msgId of the mail that was last taken by itself
+    bool m_bGetPet = false;          // the next new creatures come from it
+    std::set<int64_t> m_shownCards;  // presented since the window opened
+
+    Ref<Object> m_haveMail, m_noMail;
+    Ref<KitLabel> m_num, m_title, m_sender, m_text;
+    Ref<KitScroll> m_list, m_mailUIScrollView;
+    Ref<KitGrid> m_rows, m_rewards;
+
+    XW_TEMPLATE(XwMailbox, Component, m_haveMail, m_noMail, m_num, m_title, m_sender, m_text, m_list,
+                m_mailUIScrollView, m_rows, m_rewards, OnClickMailboxButton, OnClickGetButton, OnClickGetAllButton)
+};

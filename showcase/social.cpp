@@ -1,0 +1,68 @@
+// The mailbox.
+#include "SampleCreatures.h"
+#include "Show.h"
+#include "Showcase.h"
+
+namespace {
+
+constexpr int GOLD = 100000001, DEW = 100000002, GRASS_BELL = 100200001, JUICE = 100300001, DRAW_TICKET = 100210009;
+constexpr int DAY = 86400, LEAFWRAP = 170101011;
+
+MailMsg Mail(const char* title, const char* sender, const char* portrait, const char* text,
+             const rec::List<ItemMsg>& awards) {
+    static int s_lastId = 0;
+    const int id = ++s_lastId;
+    return {.msgId = id,
+            .msgTime = (20700 + id) * 1000LL * DAY,
+            .msgStr = text,
+            .playerInfo = PlayerInfo{.name = sender, .iconUrl = portrait},
+            .liveTime = (4 + id * 3 % 11) * DAY,
+            .award_list = awards,
+            .title = title};
+}
+
+MailMsg FromGranny() {
+    return Mail("天凉了", "许婆婆", "Npc_Xu",
+                "锅里还有汤，我给你留着，汤没法寄，先寄点果汁。\n路上别喝太急。铃兽也别喝太急。",
+                {{.itemId = JUICE, .itemCount = 3}, {.itemId = GOLD, .itemCount = 1200}});
+}
+
+void Open(Show& show, const rec::List<MailMsg>& mails) {
+    show.player.mails = mails;
+    show.Open("XwMailbox");
+}
+
+}  // namespace
+
+SHOWCASE("mailbox", "four letters") {
+    Open(show, {Mail("你落下的铃", "老纪", "Npc_Ji", "柜台底下扫出来的，应该是你的。不是你的也归你了。",
+                     {{.itemId = GRASS_BELL, .itemCount = 5}}),
+                Mail("这个月的房租", "门房", "0", "不是要你交。是行会交给你的，墙根底下那块地算你的。",
+                     {{.itemId = GOLD, .itemCount = 30000}}),
+                Mail("比赛没去成", "沈渡", "Npc_Shen", "那天起雾，我在桥上等到晚饭。\n票还能用，下回你请。",
+                     {{.itemId = DRAW_TICKET, .itemCount = 1}, {.itemId = DEW, .itemCount = 50}}),
+                FromGranny()});
+}
+
+SHOWCASE("mailbox-empty", "no letter") { Open(show, {}); }
+
+SHOWCASE("mailbox-long", "more letters than fit, the last with a long text and many things") {
+    rec::List<MailMsg> mails(7, FromGranny());
+    std::string text;
+    for (int i = 0; i < 6; ++i)
+        text += "磨坊的轮子又卡住了，云嫂说是风的错，风说是轮子的错。我们请了三只石圈獾来评理，它们睡着了。\n";
+    MailMsg last =
+        Mail("云磨坊一整个秋天的流水账，请慢慢看，不急着回信", "云磨坊的云嫂", "Npc_AuntCloud", text.c_str(), {});
+    for (int item : {GOLD, DEW, GRASS_BELL, JUICE, DRAW_TICKET, 100200004, 100600008, 100000007})
+        last.award_list.push_back({.itemId = item, .itemCount = 123456});
+    mails.push_back(last);
+    Open(show, mails);
+}
+
+SHOWCASE("mailbox-creature", "a letter that brings a creature") {
+    MailMsg mail =
+        Mail("它说想跟你走", "眠眠", "Npc_Mianmian", "在午睡亭睡了三天，醒来就往你家的方向看。\n我给它包了块饼。", {});
+    mail.mailType = 9;
+    mail.card = SampleCreature(LEAFWRAP, 5);
+    Open(show, {FromGranny(), mail});
+}

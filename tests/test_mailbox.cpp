@@ -1,0 +1,59 @@
+#include "Game.h"
+#include "XwCharacterDataMgr.h"
+#include "XwItemDataMgr.h"
+
+namespace {
+
+constexpr int TEA = 100300011;
+
+MailMsg Mail(int id, const std::string& title, int awards = 1, int type = 1) {
+    MailMsg mail{.msgId = id, .playerInfo = PlayerInfo{.name = "Xu"}, .mailType = type, .liveTime = 2 * 86400 - 1};
+    mail.title = title;
+    for (int i = 0; i < awards; ++i) mail.award_list.push_back({.itemId = TEA + i, .itemCount = 2});
+    return mail;
+}
+
+}  // namespace
+
+TEST("The mailbox lists mails, takes the chosen one and offers to close a refused one") {
+    Game game;
+    game.server.player.mails = {Mail(11, "four", 4), Mail(12, "unlisted", 1, 8), Mail(13, "one")};
+    game.Open("XwMailbox");
+    CHECK_EQ(game.Texts("Grid/*/Tip/Name"), (Strings{"four", "one"}));
+    CHECK_EQ(game.Texts("Title/Date"), Strings(2, Text("MAILBOX_TITLE_18", 1)));
+    CHECK_EQ(game.Text("Show/Num"), Text("MAILBOX_TITLE_2") + "(2/50)");
+    CHECK_EQ(game.Text("Show/Tip1"), "one");
+
+    game.Tap("four");
+    CHECK_EQ(game.Count("ItemPos/*"), 4);
+    game.Tap("one");
+    CHECK_EQ(game.Count("ItemPos/*"), 1);
+
+    game.Tap("four");
+    game.server.NextReply(GetMailExtSC{.code = 1, .error = 2});
+    game.TapText("MAILBOX_TITLE_5");
+    game.SeeText("MAILBOX_TITLE_14");
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.server.Last<CloseMsgCS>().msgId, 11);
+    CHECK_EQ(game.Texts("Grid/*/Tip/Name"), Strings{"one"});
+
+    game.TapText("MAILBOX_TITLE_5");
+    CHECK_EQ(game.server.Last<GetMailExtCS>().msgId, 13);
+    CHECK_EQ(game.server.player.CountItem(TEA), 2);
+    CHECK(game.Visible("NoMail") && !game.Visible("HaveMail"));
+    game.TapAt("CloseButton");
+    CHECK(!game.Visible("NoMail"));
+}
+
+TEST("Taking all mails brings their items and creatures") {
+    Game game;
+    MailMsg friendly = Mail(21, "friend", 0, 9);
+    friendly.card = Card{.id = 9001, .cardId = 170101011, .level = 5};
+    game.server.player.mails = {Mail(20, "gold"), friendly};
+    game.Open("XwMailbox");
+    CHECK_EQ(game.Count("ItemPos/*"), 1);
+    game.TapText("MAILBOX_TITLE_6");
+    CHECK(game.Visible("NoMail"));
+    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(TEA), 2);
+    CHECK(XwCharacterDataMgr::GetPbCard(9001));
+}
