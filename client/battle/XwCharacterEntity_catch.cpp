@@ -72,7 +72,7 @@ Routine XwCharacterEntity::ComeAlong() {
 
 Routine XwCharacterEntity::BreakFree() {
     Hide(false);
-    m_stateMachine.ChangeToPrevState();
+    EnterIdle();
     Tip("BATTLE_DLG_026");
     PlayClip("freed");
     co_await Seconds(1);
