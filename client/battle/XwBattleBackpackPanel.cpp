@@ -57,7 +57,10 @@ bool XwBattleBackpackPanel::ShowItemList(int type) {
                          [](const ItemPtr& a, const ItemPtr& b) { return a->itemId < b->itemId; });
     m_itemGrisCS->Fill<XwUIBattleUsingItemSlot>(
         "Backpack/UIBattleUsingItemSlot", items,
-        [](XwUIBattleUsingItemSlot& slot, const ItemPtr& item) { slot.Show(item); });
+        [](XwUIBattleUsingItemSlot& slot, const ItemPtr& item) {
+            slot.Show(item);
+            slot.GetObject().SetName(std::to_string(item->itemId));
+        });
     m_itemScroll->ResetPosition();
     SetActive(m_emptyTip, items.empty());
     return !items.empty();
