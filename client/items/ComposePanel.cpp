@@ -49,6 +49,8 @@ void ComposePanel::HandleComposeItem() {
     switch (XwItemDataMgr::IsCompoundEquipment(ForgingInfo->m_equipmentId, &forgeFirst)) {
         case XwItemDataMgr::CompoundEquiType::E_GOLD_NOT_ENOUGH:
             return XwPopupWindow::ShowPopupWindow(Text("GOLD_INSUFFICIENT"));
+        case XwItemDataMgr::CompoundEquiType::E_ORE_NOT_ENOUGH:
+            return XwPopupWindow::ShowPopupWindow(Text("ORE_NUM_INSUFFICIENT"));
         case XwItemDataMgr::CompoundEquiType::E_COMPOUND_SUCCEED: break;
         default: return XwPopupWindow::ShowPopupWindow(Text("MATERIAL_NUM_INSUFFICIENT"));
     }
