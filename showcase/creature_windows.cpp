@@ -6,8 +6,11 @@
 #include "XwCharacterGetPetEffWindow.h"
 #include "XwCharacterWindow.h"
 #include "XwCombatPowerUpdateWindow.h"
+#include "XwDownFormationWindow.h"
+#include "XwFetterWin.h"
 #include "XwGetCharacterWindow.h"
 #include "XwPlayer.h"
+#include "XwUIDataMgr.h"
 #include "XwUIPetNameFixed.h"
 
 namespace {
@@ -54,4 +57,27 @@ SHOWCASE("creature-storage-empty", "all are in the team") {
     OwnCreatures(3);
     XwCharacterWindow::Create();
     show.TapText("COMPUTER");
+}
+
+SHOWCASE("creature-show", "somebody else's creature") {
+    Card card = SampleCreature(BONFIRE_FOX, 48, 5, 9);
+    card.equipments = {{.itemId = 100500001, .pos = 1}};
+    XwUIDataMgr::ShowElf(card, "沈渡");
+}
+SHOWCASE("creature-leaves-teams", "three are needed elsewhere") {
+    OwnCreatures(5);
+    const auto& owned = XwCharacterDataMgr::Instance->m_pbCharacterList;
+    XwDownFormationWindow::F_Create({owned[0], owned[1], owned[2]});
+}
+SHOWCASE("bonds", "one that exists, one that lacks somebody") {
+    show.player.info.level = 20;
+    for (const int species : {170101011, 170101041, 170101071, 170101101})
+        show.player.cards.push_back(SampleCreature(species, 24));
+    show.LogIn();
+    XwFetterWin::CreateWin();
+}
+SHOWCASE("bonds-sum", "what they give") {
+    XwFetterAddWin::CreateWin({.vorldexFettersAttr = {{.addType = 1, .vorlElement = 99, .addValue = 2},
+                                                      {.addType = 13, .vorlElement = 10, .addValue = 3}},
+                               .FightingCapacity = 120});
 }
