@@ -3,12 +3,17 @@
 #include "Show.h"
 #include "Showcase.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterDropWindow.h"
 #include "XwCharacterGetPetEffWindow.h"
+#include "XwCharacterInfoShortcutShowWindow.h"
+#include "XwCharacterSetShowWindow.h"
+#include "XwCharacterShowAbilityWindow.h"
 #include "XwCharacterWindow.h"
 #include "XwCombatPowerUpdateWindow.h"
 #include "XwDownFormationWindow.h"
 #include "XwFetterWin.h"
 #include "XwGetCharacterWindow.h"
+#include "XwHeroesWindow.h"
 #include "XwPlayer.h"
 #include "XwUIDataMgr.h"
 #include "XwUIPetNameFixed.h"
@@ -81,3 +86,23 @@ SHOWCASE("bonds-sum", "what they give") {
                                                       {.addType = 13, .vorlElement = 10, .addValue = 3}},
                                .FightingCapacity = 120});
 }
+SHOWCASE("creature-collection", "many who came, two who could be called") {
+    OwnCreatures(9);
+    XwHeroesWindow::Create();
+}
+SHOWCASE("creature-handbook", "who lives in the valley") {
+    OwnCreatures(12);
+    XwHeroesWindow::Create();
+    show.TapText("HEROES_HANDBOOK");
+}
+SHOWCASE("creature-called", "fragments have called it") { XwCharacterDropWindow::Create(BONFIRE_FOX); }
+SHOWCASE("creature-in-short", "in a fight: how far it has come") {
+    XwCharacterInfoShortcutShowWindow::Create(SampleCreature(BONFIRE_FOX, 48, 5, 9));
+}
+SHOWCASE("creature-strength", "what its kind is born with") {
+    XwCharacterShowAbilityWindow::Create(std::make_shared<Card>(SampleCreature(BONFIRE_FOX, 48)), true);
+}
+SHOWCASE("creature-personalities", "its own, and what suits it") {
+    XwCharacterSetShowWindow::Create(SampleCreature(BONFIRE_FOX, 48));
+}
+SHOWCASE("creature-elements", "what it fears") { XwPropetyShowWindow::Create(SampleCreature(BONFIRE_FOX, 48)); }

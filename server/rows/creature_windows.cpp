@@ -7,6 +7,7 @@
 #include "Tables.h"
 #include "battle_common.h"
 #include "creature_growth.h"
+#include "creature_species.h"
 #include "fetters_abilities_crystals_stones.h"
 #include "property_characteristics.h"
 #include "property_groups_bonds.h"
@@ -134,6 +135,16 @@ SERVER_ROWS(creature_windows) {
             session.Reply();
         });
 
+    table.On<SummonCardCS>(ProtocolId::E_CHARACTER_SUMMON_1408, [](Session& session, const SummonCardCS& request) {
+        const auto& all = GetTable<XwLocalCharacterList>("pets").m_characterList;
+        const auto species = std::ranges::find(all, request.cardModelId, &XwLocalCharacterInfo::m_id);
+        if (species == all.end() || species->m_summonItemId <= 0) return session.Error("它听不见。");
+        if (!session.Pay(species->m_summonItemId, species->m_summonItemCount)) return;
+        Card card = MakeCreature(session.server, species->m_id, 1);
+        card.star = std::max(1, species->m_summonStar);
+        GiveCreature(session, card);
+        session.Reply();
+    });
     table.On<EasyShuttleOfExitFormationCS>(
         ProtocolId::E_DOWN_FORMATION_1503, [](Session& session, const EasyShuttleOfExitFormationCS& request) {
             constexpr int MAIN_TEAM = 1;
