@@ -9,12 +9,17 @@
 #include "Show.h"
 #include "Showcase.h"
 #include "XwBattleDataMgr.h"
+#include "XwBattleDroppingItem.h"
+#include "XwBattleEntityManager.h"
 #include "XwBattleHudText.h"
 #include "XwBattleManager.h"
 #include "XwCharacterBuffer.h"
+#include "XwCharacterDataMgr.h"
 #include "XwGameUtils.h"
 #include "XwInstanceItem.h"
 #include "XwMainCameraController.h"
+#include "XwSceneDataMgr.h"
+#include "XwSkillActionReviewMgr.h"
 #include "realtime_pvp_fight.h"
 
 namespace {
@@ -96,9 +101,11 @@ SHOWCASE("battle-numbers", "damage, healing and how well a move did") {
 
 // ---- The screen. A row's battle waits for the player.
 
-SHOWCASE("battle-live", "a whole battle, in which creatures choose for themselves") {
+namespace {
+// With flow, the screen's creatures choosing for themselves.
+void Fight(Show& show, XwInstanceItem::Info info) {
     OwnItems();
-    XwInstanceItem::Info info{.m_type = XwInstanceType::E_TYPE_NPC, .m_seed = 7, .m_targetName = "赛尔叔"};
+    info.m_seed = 7;
     for (const int number : {1011, 1041, 1023})
         info.m_playerCardList.push_back(std::make_shared<Card>(SampleCreature(170100000 + number, 15)));
     for (const int number : {1071, 1021}) info.AddEnemy(SampleCreature(170100000 + number, 12));
@@ -106,6 +113,16 @@ SHOWCASE("battle-live", "a whole battle, in which creatures choose for themselve
     XwInstanceItem::GoBattle(info);
     show.Frames(3);
     XwBattleDataMgr::m_staIsAutoPlay = true;
+}
+}  // namespace
+SHOWCASE("battle-live", "a whole battle against a trainer") {
+    Fight(show, {.m_type = XwInstanceType::E_TYPE_NPC, .m_npcInfo = XwSceneDataMgr::GetNpcInfo(110300202)});
+}
+SHOWCASE("battle-catch", "a wild creature comes along") {
+    Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL, .m_isCanCatch = true});
+    show.Wait(9);
+    const auto& wild = XwBattleEntityManager::m_staCurrEnemyEntity;
+    if (wild) wild->ChangeToBeCatchedState({.catchRs = true, .cardInfo = *wild->m_cardInfo}, 100200001);
 }
 SHOWCASE("battle", "the player's turn") {
     SampleBattle battle;
@@ -168,6 +185,23 @@ SHOWCASE("battle-online", "a fight against another player, who has something to 
     show.TapAt("Say");
     Messenger::Broadcast(XwMacro::E_BATTLE_CHAT_SHOW,
                          PVPChatSC{.type = 4, .index = battle.First(battle.enemy).GetBattleIndex()});
+}
+SHOWCASE("battle-drops", "what lies on the field, and is picked up") {
+    SampleBattle battle;
+    using Type = XwBattleDroppingItem::DroppingType;
+    const Ref<Object> layer = battle.First(battle.own).GetObject().GetParent();
+    for (const auto& [type, x, z] :
+         {std::tuple(int(Type::E_GOLD), -1.0f, -0.6f), {Type::E_GOLD, 0.0f, 0.3f}, {Type::E_ITEM, 1.5f, 0.0f}})
+        XwBattleDroppingItem::Create(type, {.itemId = 100200001, .itemCount = 2}, 25, layer)
+            ->GetObject()
+            .SetLocalPosition({x, 0, z});
+    show.Wait(1);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_DROPPING_ITEM, true);
+}
+SHOWCASE("battle-actions", "a creature shows how it moves") {
+    XwSkillActionReviewMgr::Open(*XwCharacterDataMgr::GetLocalCharacter(170101073));
+    show.Wait(1.6f);
+    show.TapText("ACTION_CRASH");
 }
 SHOWCASE("battle-paused", "a battle that waits") {
     SampleBattle battle;

@@ -1,4 +1,4 @@
-// bellwild_look --list | --shot NAME FILE.png [SECONDS [WIDTH HEIGHT]] | --tour DIR: pictures of the showcase, or of a
+// bellwild_look --list | --open NAME | --shot NAME FILE.png [SECONDS [WIDTH HEIGHT]] | --tour DIR: pictures of the showcase, or of a
 // new player's road, without a window. Several SECONDS, "1,1.5,2", make FILE.png_1.png and so on.
 #include <cstdio>
 #include <sstream>
@@ -6,6 +6,7 @@
 #include "Canvas.h"
 #include "Engine.h"
 #include "Package.h"
+#include "Program.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "Tour.h"
@@ -27,10 +28,21 @@ static int Shot(const char* name, const std::string& file, const std::string& se
     return 0;
 }
 
+// In a window, to be played with.
+static int Open(const char* name) {
+    const ShowcaseRow* row = ShowcaseRow::Find(name);
+    if (!row || !Canvas::Get().Open({.title = name})) return 1;
+    Show show;
+    row->open(show);
+    Program::Run();
+    return 0;
+}
+
 int main(int argc, char** argv) {
     UsePackage();
     const std::string what = argc > 1 ? argv[1] : "--list";
     const Size size = argc > 6 ? Size{std::atoi(argv[5]), std::atoi(argv[6])} : Size{1280, 720};
+    if (what == "--open" && argc > 2) return Open(argv[2]);
     if (what == "--shot" && argc > 3) return Shot(argv[2], argv[3], argc > 4 ? argv[4] : "1", size);
     if (what == "--tour" && argc > 2)
         return Canvas::Get().Open({.kind = Canvas::Hidden}) && Tour::Play(argv[2]) ? 0 : 1;

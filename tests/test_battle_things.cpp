@@ -1,8 +1,10 @@
 // What the player gives a creature, the fruit that it eats by itself, and what one creature hands to the next.
 #include "Duel.h"
+#include "Messenger.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwItem.h"
+#include "XwMacro.h"
 #include "XwUIItemBaseItem.h"
 #include "items.h"
 
@@ -23,6 +25,13 @@ static XwUIItemBaseItem Held(const XwLocalItemInfo& row) {
     item.m_localItem = &row;
     return item;
 }
+
+struct Skips {  // of the player's turn
+    Skips() { Messenger::AddListener(XwMacro::BATTLE_PLAYER_SKIP_THIS_TURN, this, &Skips::Count); }
+    ~Skips() { Messenger::RemoveListener(XwMacro::BATTLE_PLAYER_SKIP_THIS_TURN, this, &Skips::Count); }
+    void Count() { ++count; }
+    int count = 0;
+};
 
 // clang-format off
 TEST("Medicine does what its row says, or says why not") {
@@ -118,4 +127,19 @@ TEST("A baton carries stages and what clings, not ailments; what was tied goes w
     e.attacker.ChangePetHandleBuff(e.target, {e.target});  // whoever comes
     CHECK(e.target.FindBuffer(Status::LeechSeed)->m_creator == &e.target);
     CHECK_EQ(e.target.CanLeaveBattle(true), "");
+}
+
+TEST("A called creature breaks free and goes on, or comes along and is gone") {
+    using State = XwEntityBattleState;
+    for (const bool comes : {false, true}) {
+        Duel d;
+        Skips skips;
+        d.target.ChangeToBeCatchedState({.catchRs = comes}, 100200001);
+        d.Frames(120);
+        CHECK_EQ(d.target.m_battleState, State::E_BE_CATCHING);
+        d.Frames(600);
+        CHECK_EQ(skips.count, comes ? 0 : 1);
+        CHECK_EQ(XwBattleDataMgr::GetCharacterListByCamp(d.target.m_eCamp).size(), comes ? 0u : 1u);
+        CHECK_EQ(d.Log().back(), comes ? "BATTLE_DLG_023" : "BATTLE_DLG_026");
+    }
 }

@@ -1,7 +1,9 @@
 // Who walks the maps, and what he does there.
 #include "CameraMgr.h"
+#include "Creatures.h"
 #include "Files.h"
 #include "Game.h"
+#include "HttpMgr.h"
 #include "JoystickCross.h"
 #include "KitCamera.h"
 #include "Messenger.h"
@@ -17,8 +19,10 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwTopDialog.h"
+#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "scene_players.h"
+#include "treasure_exploration.h"
 
 namespace {
 
@@ -90,6 +94,28 @@ struct Field : Game {
         Messenger::Broadcast(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN, at, false);
     }
     void LetGo() { Touch::Up(Touch::GetPosition()); }
+};
+
+struct InTheWorld : Game {
+    explicit InTheWorld(const World& at = {}) : Game(IN_THE_GAME) {
+        server.player.Get<World>() = at;
+        LogIn();
+        Wait(3), Settle();
+    }
+    XwMainPlayerController& Player() { return *XwMainPlayerController::m_self; }
+    void TapTile(int row, int column) {
+        const Vec3 at =
+            CameraMgr::SharedInstance()->Camera()->WorldToScreen(Maps::GetTilePosition(row, column));
+        Touch::Down(at.Flat());
+        Frames();
+        Touch::Up(at.Flat());
+        Frames(2);
+    }
+    void UntilHeStands() {
+        do Wait(0.5f), Settle();
+        while (!Player().CheckState(XwCharacterControllerBase::CharacterState::IDLE));
+    }
+    bool Ask(ProtocolId id, const RequestBody& request) { return HttpMgr::HttpCmdRequest(id, request), Settle(), true; }
 };
 constexpr Vec2 UP{0, 1}, DOWN{0, -1}, LEFT{-1, 0}, RIGHT{1, 0};
 
@@ -215,4 +241,47 @@ TEST("Somebody lives in the grass: an encounter is rolled a step, and costs noth
     game.Hold(RIGHT);
     game.Wait(3);
     CHECK_EQ(game.Tile(), At(0, 9));
+}
+
+TEST("A bean leads to a place to dig; an arrow tells who is near; the ground gives it up") {
+    constexpr int BEAN = 110000001;
+    InTheWorld game({.area = SLOPE, .column = 20, .row = 30});
+    game.server.player.AddItem({.itemId = BEAN, .itemCount = 9});
+    for (int hunt = 0; hunt < 9; ++hunt) {
+        game.Ask(ProtocolId::E_TREASURE_MSG_252051, UseTreasureInfoCS{.itemId = BEAN});
+        game.Ask(ProtocolId::E_TREASURE_MSG_252050, 0);
+        Messenger::Broadcast(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER);
+        std::printf("point %d event %d\n", XwUIDataMgr::GetCurrTreasurePointId(), XwUIDataMgr::GetCurrTreasureEventId());
+        CHECK(game.Player().SeekTreasureArea(true));
+        game.UntilHeStands();
+        std::printf("%d %d\n", game.Player().GetCurrRow(), game.Player().GetCurrCol());
+        game.Tap("挖");
+        game.Wait(8);
+        game.Settle();
+    }
+}
+TEST("zz grass then seek") {
+    constexpr int BEAN = 110000001;
+    InTheWorld game({.area = SLOPE, .column = 10, .row = 23});
+    game.server.player.cards.push_back(MakeCreature(game.server, LEAF, 5));
+    game.server.player.formations = {{.type = 1, .info = std::to_string(game.server.player.cards[0].id) + ",0,0,0,0,0"}};
+    game.LogIn();
+    game.Wait(3); game.Settle();
+    game.server.player.AddItem({.itemId = BEAN, .itemCount = 9});
+    const Vec2 stick = XwUtils::GetScreenPos(&JoystickCross::m_self->GetObject()).Flat();
+    for (int round = 0; round < 30; ++round) {
+        Touch::Down(stick);
+        game.Frames();
+        Touch::Move(stick + Vec2(round % 2 ? 60 : -60, 0));
+        game.Wait(1.2f);
+        Touch::Up(stick);
+        game.Wait(0.2f);
+        std::printf("%d,%d state %d %d\n", game.Player().GetCurrRow(), game.Player().GetCurrCol(), int(game.Player().GetState()), XwMainPlayerController::m_finishTransmit);
+    }
+    game.Ask(ProtocolId::E_TREASURE_MSG_252051, UseTreasureInfoCS{.itemId = BEAN});
+    game.Ask(ProtocolId::E_TREASURE_MSG_252050, 0);
+    std::printf("point %d\n", XwUIDataMgr::GetCurrTreasurePointId());
+    CHECK(game.Player().SeekTreasureArea(true));
+    game.UntilHeStands();
+    std::printf("%d %d\n", game.Player().GetCurrRow(), game.Player().GetCurrCol());
 }

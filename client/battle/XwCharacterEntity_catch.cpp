@@ -48,7 +48,8 @@ Routine XwCharacterEntity::BeCatchedProc() {
     }
     Hear(comes ? "VN_SE_Vorlball_Catch_Succ" : "VN_SE_Vorlball_Catch_Fail");
     co_await Seconds(0.5f);
-    co_await (comes ? ComeAlong() : BreakFree());
+    if (comes) co_await ComeAlong();
+    else co_await BreakFree();
     XwLockScreenWindow::Hide();
 }
 
@@ -71,7 +72,7 @@ Routine XwCharacterEntity::ComeAlong() {
 
 Routine XwCharacterEntity::BreakFree() {
     Hide(false);
-    m_stateMachine.ChangeToPrevState();
+    EnterIdle();
     Tip("BATTLE_DLG_026");
     PlayClip("freed");
     co_await Seconds(1);
