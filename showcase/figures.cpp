@@ -16,6 +16,7 @@
 #include "XwOtherPlayerController.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "activities.h"
 #include "scene_players.h"
 #include "world_clock_weather.h"
 
@@ -86,4 +87,15 @@ SHOWCASE("bells", "the three bells of the first choice") {
 SHOWCASE("nap-bells", "a nap at the counter") {
     GoTo(show, TOWN, 32, 12, 2);
     XwCityMainUICtrl::m_self->CreatePetCenterBall({32.5f, -10.6f});
+}
+SHOWCASE("main-screen-full", "the same when everything goes on at once") {
+    show.player.info.level = 30;
+    GoTo(show, TOWN, 24, 19);
+    XwPlayer::Instance->m_lv = 30;
+    ActSwitchSC switches;
+    for (int type = 28; type <= 71; ++type) switches.actSwitchInfo.push_back({.type = type, .isOpen = true});
+    show.player.Push(ProtocolId::E_ACTIVITY_SWITCH_7140, switches);
+    show.Poll();
+    show.Wait(1);
+    XwCityMainUICtrl::m_self->UpdateInteractionBtn(SceneObjInteractType::E_NPC, true, {});
 }

@@ -10,12 +10,14 @@
 #include "XwBoxShow.h"
 #include "XwBuyPropWindow.h"
 #include "XwChestPanel.h"
+#include "XwChooseEquipmentWindow.h"
 #include "XwConsumeQueryWindow.h"
 #include "XwDynamicChestViewWindow.h"
 #include "XwFunctionOpenWindow.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwItemShortcutShowWindow.h"
+#include "XwTeamsData.h"
 #include "XwUIBackUseItemWindow.h"
 #include "XwUIItemRewardSlot.h"
 #include "creature_stars_melt_collections.h"
@@ -215,4 +217,16 @@ SHOWCASE("item-consume", "what it would cost") {
     XwConsumeQueryWindow::Create(
         "真的要解开第二种脾气吗？解开了就绑不回去。", {}, {},
         {.mCostItemList = {{.mItemId = JUICE, .mNum = 3}, {.mItemId = SILVER_BELL, .mNum = 10}}});
+}
+SHOWCASE("wear-carried", "what a creature may carry, one thing chosen") {
+    OwnTeam(show);
+    XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_CARRY_ITEM, {}, {},
+                                    XwTeamsData::GetPveTeamCardList()[0]);
+    show.Frames();
+    KitBox::On(show.Find("Items/*")[2]).Click();
+}
+SHOWCASE("wear-nothing", "no fruit in the bag") {
+    OwnTeam(show);
+    XwItemDataMgr::ClearPbItemList();
+    XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_FRUIT, {}, {}, XwTeamsData::GetPveTeamCardList()[0]);
 }

@@ -3,19 +3,23 @@
 #include "Game.h"
 #include "KitWidgets.h"
 #include "XwBackpackWindow.h"
+#include "XwCharacterDataMgr.h"
 #include "XwChestPanel.h"
+#include "XwChooseEquipmentWindow.h"
 #include "XwDynamicChestViewWindow.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwSkillDataMgr.h"
 #include "backpack_and_item_use.h"
 #include "chests_and_item_exchange.h"
+#include "equipment.h"
 #include "skill_table.h"
 
 namespace {
 
 constexpr int GOLD = 100000001, BELL = 100200001, COPPER_BELL = 100200003, JUICE = 100300001, SUGAR = 100300005,
-              APRON = 100950001, SATCHEL = 101000001, MAILBAG = 101000002, PLUM = 100500001, CHEST = 900001;
+              APRON = 100950001, SATCHEL = 101000001, MAILBAG = 101000002, PLUM = 100500001, CHEST = 900001,
+              HAT = 100600001, WHISTLE = 100600007;
 
 struct Bag : Game {
     explicit Bag(const std::vector<ItemMsg>& items) {
@@ -153,4 +157,29 @@ TEST("Chests that hold an item are opened from the list until none is left") {
     CHECK(!game.ShowsText("OPEN"));
     XwChestPanel::ShowChestsWith(PLUM);
     game.SeeText("BACKPACK_CHEST_NULL");
+}
+
+TEST("A creature carries one thing; what it had comes back into the bag") {
+    Bag game({{.itemId = HAT, .itemCount = 1, .id = 71}, {.itemId = WHISTLE, .itemCount = 1, .id = 72}});
+    game.server.player.cards = {MakeCreature(game.server, 170101011, 12)};
+    game.Enter();
+    const CardPtr card = XwCharacterDataMgr::GetPbCard(game.server.player.cards[0].id);
+    const auto wearLast = [&] {
+        XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_CARRY_ITEM, {}, {}, card);
+        game.Frames();
+        game.TapText("WEAR_IT");
+        game.SeeText("PLEASE_WEAR_ITEM");
+        KitBox::On(game.Find("Items/*").back()).Click();
+        game.TapText("WEAR_IT");
+    };
+    wearLast();
+    CHECK_EQ(game.server.Last<PutOnEquipmentCS>().equipmentItemPid, 71);
+    CHECK_EQ(card->equipments[0].itemId, HAT);
+    CHECK(!XwItemDataMgr::GetPbItemInfo(HAT));
+    wearLast();
+    CHECK_EQ(card->equipments[0].itemId, HAT);  // it asks before
+    game.TapText("CONFIRM");
+    CHECK_EQ(card->equipments[0].itemId, WHISTLE);
+    CHECK(XwItemDataMgr::GetPbItemInfo(HAT)->id > 0);
+    CHECK(!game.ShowsText("WEAR_IT"));
 }

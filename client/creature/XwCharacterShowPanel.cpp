@@ -4,10 +4,11 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
 #include "XwCharacterPage.h"
+#include "XwChooseEquipmentWindow.h"
+#include "XwEquipmentTakeSlot.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwPlayer.h"
 #include "XwUIDataMgr.h"
-#include "XwUIItemBaseSlot.h"
 #include "XwUIPetNameFixed.h"
 #include "XwUtils.h"
 #include "creature_growth.h"
@@ -17,7 +18,6 @@ XW_COMPONENT(XwCharacterShowPanel)
 
 namespace {
 
-constexpr int FRUIT = 1;  // Equipment::pos; the carried item has any other
 constexpr int FIRST_AILMENT = 3001, LAST_AILMENT = 3005, EXHAUSTED = 3006;
 
 bool IsFollowing(const Card& card) { return std::ranges::count(XwPlayer::Instance->m_petFollowSerdIdList, card.id); }
@@ -51,16 +51,10 @@ void XwCharacterShowPanel::Show(const CardPtr& card) {
     m_powerLabel->SetText(std::to_string(XwCharacterDataMgr::GetPetPowerNum(*card)));
     m_lockSprite->SetSpriteName(card->locked ? "lock" : "unlock");
     m_lockLabel->SetText(Text(card->locked ? "CREATURE_LOCKED" : "CREATURE_UNLOCKED"));
-    SetTakeItem();
+    m_leftItemSlot->SetInfo(card, XwChooseEquipmentWindow::FRUIT);
+    m_rightItemSlot->SetInfo(card, XwChooseEquipmentWindow::CARRIED);
     SetStatus();
     SetFollow();
-}
-
-void XwCharacterShowPanel::SetTakeItem() {
-    m_leftItemSlot->Clear();
-    m_rightItemSlot->Clear();
-    for (const Equipment& worn : m_card->equipments)
-        (worn.pos == FRUIT ? m_leftItemSlot : m_rightItemSlot)->Create(worn.itemId);
 }
 
 void XwCharacterShowPanel::SetStatus() {

@@ -9,7 +9,7 @@ class KitLabel;
 class KitProgress;
 class KitSprite;
 class XwCharacterModelPanel;
-class XwUIItemBaseSlot;
+class XwEquipmentTakeSlot;
 
 class XwCharacterShowPanel : public Component {
 public:
@@ -19,7 +19,6 @@ protected:
     void Created() override;
 
 private:
-    void SetTakeItem();
     void SetStatus();
     void SetFollow();
     void LeftChangeBtnListen();
@@ -38,7 +37,7 @@ private:
     Ref<KitLabel> m_lvExpLabel, m_powerLabel, m_statusLabel, m_hpLabel, m_followLabel, m_lockLabel;
     Ref<KitSprite> m_statusSprite, m_followSprite, m_lockSprite;
     Ref<KitProgress> m_lvExpSlider, m_hpSlider;
-    Ref<XwUIItemBaseSlot> m_leftItemSlot, m_rightItemSlot;  // the fruit, the carried item
+    Ref<XwEquipmentTakeSlot> m_leftItemSlot, m_rightItemSlot;  // the fruit, the carried item
     Ref<Object> m_followBtn;
     Ref<KitGrid> m_pageButtons;
     XW_TEMPLATE(XwCharacterShowPanel, Component, m_model, m_lvExpLabel, m_powerLabel, m_statusLabel, m_hpLabel,

@@ -4,7 +4,7 @@
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
-#include "XwUIItemBaseSlot.h"
+#include "XwUIBreakMatSlot.h"
 #include "backpack_and_item_use.h"
 #include "items.h"
 
@@ -28,13 +28,10 @@ void ComposePanel::ShowMaterials() {
     if (!ForgingInfo) return;
     TargetSlot->Create(ForgingInfo->m_equipmentId);
     m_name->SetText(XwItemDataMgr::GetItemNameByQuality(ForgingInfo->m_equipmentId));
-    m_materials->Fill<XwUIItemBaseSlot>(
-        "Windows/XwItemIcon", ForgingInfo->m_matItemList,
-        [this](XwUIItemBaseSlot& slot, const XwLocalEquipmentForging::MaterialItem& material) {
-            const int owned = XwItemDataMgr::GetBackpackItemAmount(material.m_id);
-            slot.Create(material.m_id);
-            slot.SetAmountLabelText(
-                Format(owned < material.m_amount ? "[ff6a5a]{0}[-]/{1}" : "{0}/{1}", owned, material.m_amount));
+    m_materials->Fill<XwUIBreakMatSlot>(
+        "Backpack/UIBreakMatSlot", ForgingInfo->m_matItemList,
+        [this](XwUIBreakMatSlot& slot, const XwLocalEquipmentForging::MaterialItem& material) {
+            slot.Create(material.m_id, material.m_amount);
             slot.m_OnClickCallback = {this, &ComposePanel::ShowGains};
         });
     XwCommon::ShowPrice(CostLabel, ForgingInfo->m_forgingNeedGold, XwPlayer::Instance->m_gold);
@@ -49,6 +46,8 @@ void ComposePanel::HandleComposeItem() {
     switch (XwItemDataMgr::IsCompoundEquipment(ForgingInfo->m_equipmentId, &forgeFirst)) {
         case XwItemDataMgr::CompoundEquiType::E_GOLD_NOT_ENOUGH:
             return XwPopupWindow::ShowPopupWindow(Text("GOLD_INSUFFICIENT"));
+        case XwItemDataMgr::CompoundEquiType::E_ORE_NOT_ENOUGH:
+            return XwPopupWindow::ShowPopupWindow(Text("ORE_NUM_INSUFFICIENT"));
         case XwItemDataMgr::CompoundEquiType::E_COMPOUND_SUCCEED: break;
         default: return XwPopupWindow::ShowPopupWindow(Text("MATERIAL_NUM_INSUFFICIENT"));
     }

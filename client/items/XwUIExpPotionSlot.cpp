@@ -13,7 +13,6 @@ namespace {
 
 constexpr int FOR_THE_GROWN = 100800004;  // what creatures eat beyond the last common level
 constexpr int LAST_LEVEL = 99;
-constexpr float REPEAT = 0.03f;  // seconds
 
 }  // namespace
 
@@ -33,18 +32,12 @@ std::string XwUIExpPotionSlot::GetRefusal(int itemId, const Card& card) {
     return card.level == LAST_LEVEL + 1 && !card.awakenAgain ? Text("USE_EXP_POTION_TIPS_01") : "";
 }
 
-void XwUIExpPotionSlot::ClickHandler() {
-    if (const std::string refusal = m_cardInfo ? GetRefusal(GetItemSerId(), *m_cardInfo) : ""; !refusal.empty()) {
-        CancelInvoke(&XwUIExpPotionSlot::Eat);
-        return XwPopupWindow::ShowPopupWindow(refusal);
-    }
-    if (m_eatingCount >= GetItemAmount() || !m_eatingCallBack || !m_eatingCallBack(*this))
-        return CancelInvoke(&XwUIExpPotionSlot::Eat);
+bool XwUIExpPotionSlot::Use() {
+    const std::string refusal = m_cardInfo ? GetRefusal(GetItemSerId(), *m_cardInfo) : "";
+    if (!refusal.empty()) XwPopupWindow::ShowPopupWindow(refusal);
+    if (!refusal.empty() || m_eatingCount >= GetItemAmount() || !m_eatingCallBack || !m_eatingCallBack(*this))
+        return false;
     ++m_eatingCount;
     SetAmountLabelText(std::to_string(GetItemAmount() - m_eatingCount));
-}
-
-void XwUIExpPotionSlot::LongPressed(bool begins) {
-    if (begins) Invoke(&XwUIExpPotionSlot::Eat, 0, REPEAT);
-    else CancelInvoke(&XwUIExpPotionSlot::Eat);
+    return true;
 }

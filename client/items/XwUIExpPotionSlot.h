@@ -2,9 +2,9 @@
 // whether one more may be eaten; what is eaten is sent by the window.
 #pragma once
 #include "CardPtr.h"
-#include "XwUIItemBaseSlot.h"
+#include "XwUIHoldSlot.h"
 
-class XwUIExpPotionSlot : public XwUIItemBaseSlot {
+class XwUIExpPotionSlot : public XwUIHoldSlot {
 public:
     // Without a creature everything may be eaten.
     static Ref<XwUIExpPotionSlot> CreateByInfo(const ItemMsg& item, const CardPtr& card, const Ref<Object>& parent);
@@ -14,11 +14,9 @@ public:
     std::function<bool(XwUIExpPotionSlot&)> m_eatingCallBack;
 
 protected:
-    void ClickHandler() override;
-    void LongPressed(bool begins) override;
+    bool Use() override;
 
 private:
-    void Eat() { ClickHandler(); }
     CardPtr m_cardInfo;
-    XW_TEMPLATE(XwUIExpPotionSlot, XwUIItemBaseSlot)
+    XW_TEMPLATE(XwUIExpPotionSlot, XwUIHoldSlot)
 };

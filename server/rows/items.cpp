@@ -8,10 +8,11 @@
 #include "Tables.h"
 #include "backpack_and_item_use.h"
 #include "chests_and_item_exchange.h"
+#include "equipment.h"
 
 namespace {
 
-enum Kind { BATTLE_GOODS = 4, CHEST = 7, FRUIT = 14, GIFT = 200 };
+enum Kind { BATTLE_GOODS = 4, CARRIED = 6, CHEST = 7, FRUIT = 14, GIFT = 200 };
 enum ChestType { CHOSEN = 2, CHOSEN_NEW = 5 };
 enum Heals { BY_POINTS = 1, BY_PERCENT = 2, ONE_MOVE = 1, ALL_MOVES = 2 };
 constexpr int EVERY_AILMENT = 6;
@@ -150,6 +151,29 @@ SERVER_ROWS(items) {
             if (session.player.CountItem(price.itemId) < -price.itemCount) return session.Error("东西不够。");
         changes.push_back({.itemId = request.itemId, .itemCount = 1});
         session.Give(changes);
+        session.Reply();
+    });
+
+    // What a creature wears: one fruit, one thing that it carries. What it had comes back into the bag.
+    table.On<PutOnEquipmentCS>(ProtocolId::E_EQUIP_1411, [](Session& session, const PutOnEquipmentCS& request) {
+        Card* card = session.player.FindCard(request.cardId);
+        const auto isChosen = [&](const ItemMsg& owned) {
+            return request.equipmentItemPid ? owned.id == request.equipmentItemPid
+                                            : owned.itemId == request.medicineItemId;
+        };
+        const auto chosen = std::ranges::find_if(session.player.items, isChosen);
+        const XwLocalItemInfo* item = chosen == session.player.items.end() ? nullptr : GetItem(chosen->itemId);
+        if (!card || !item || (item->m_type != FRUIT && item->m_type != CARRIED))
+            return session.Error("它带不了这个。");
+        const int place = item->m_type == FRUIT ? 1 : 2;
+        rec::List<ItemMsg> changes = {{.itemId = item->m_id, .itemCount = chosen->id ? 0 : -1, .id = chosen->id}};
+        const auto worn = std::ranges::find(card->equipments, place, &Equipment::pos);
+        if (worn != card->equipments.end()) {
+            if (worn->itemId > 0) changes.push_back({.itemId = worn->itemId, .itemCount = 1});
+            worn->itemId = item->m_id;
+        } else card->equipments.push_back({.itemId = item->m_id, .pos = place});
+        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
+        session.Give(changes, 1);
         session.Reply();
     });
 }
