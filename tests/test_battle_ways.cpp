@@ -3,6 +3,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Engine.h"
+#include "Formationtype.h"
 #include "Game.h"
 #include "ProtocolId.h"
 #include "TestLog.h"
@@ -12,11 +13,13 @@
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
-#include "items.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "arena_rankings_gyms.h"
+#include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"
+#include "elf_center_guild_prayer_pve.h"
+#include "items.h"
 #include "scene_npcs_creatures.h"
 #include "story_levels_sweeps.h"
 #include "world_encounters.h"
@@ -58,7 +61,8 @@ struct OnTheWay : Game {
     }
     void GoBack() {
         Reaches([this] { return ShowsText("BATTLE_RS_BACK"); });
-        TapText("BATTLE_RS_BACK");
+        if (ShowsText("CONFIRM")) TapText("CONFIRM"), Frames(5);  // some tell a number first
+        if (InBattle()) TapText("BATTLE_RS_BACK");
         Reaches([this] { return !InBattle(); });
     }
     Player& player;
@@ -172,4 +176,47 @@ TEST("A wild creature that one left behind is still there on the next day") {
     game.TapText("CONFIRM");
     game.Choose();
     CHECK_EQ(XwBattleEntityManager::m_staCurrEnemyEntity->m_cardInfo->cardId, species);
+}
+
+TEST("Every kind of battle begins, is fought to its end and tells the server") {
+    struct Kind {
+        const char* name;
+        int result;  // the request
+        std::function<void(const XwBattleManager::Cards& own, const CardPtr& other)> start;
+    };
+    const int ENEMY = 120104103;  // a 毛栗团 of level 3
+    const Enemy enemy{.enemyId = ENEMY, .petId = 170101041, .level = 3, .star = 1, .quality = 1};
+    const XwLocalGuildPveData unionBoss{.m_guildBossId = 3, .m_bossListId = {ENEMY}};
+    const Kind kinds[] = {
+        {"arena", ProtocolId::E_RECHARGE_ARENAS_MSG_1604,
+         [](auto& own, auto& other) { XwBattleManager::OnNormalPvpBattle(own, {other}, 5, "一勺糖", "VN2_Hero_Du"); }},
+        {"champion", ProtocolId::E_CHAMPION_BATTLE_END_2503,
+         [](auto& own, auto& other) {
+             XwBattleManager::OnChampionBattle(2, own, {.name = "一勺糖", .defCards = {*other}});
+         }},
+        {"guild", ProtocolId::E_GUILD_POINT_251109, [&](auto&, auto&) { XwBattleManager::OnGuildBattle(enemy, 4); }},
+        {"union", ProtocolId::E_UNION_PVE_RESULT_9046,
+         [&](auto&, auto&) { XwBattleManager::OnUnionPveBattle(unionBoss); }},
+        {"trial", ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011,
+         [&](auto&, auto&) { XwBattleManager::OnMythicalAnimalTrialBattle({.enemy = {enemy}}); }},
+        {"treasure", ProtocolId::E_TREASURE_MSG_252055,
+         [&](auto&, auto&) { XwBattleManager::OnTreasureBattle(*XwCharacterDataMgr::GetLocalEnemyInfo(ENEMY)); }},
+        {"mine", ProtocolId::E_CRYSTAL_MSG_9610,
+         [](auto& own, auto& other) { XwInstanceItem::GoMineFightBattle(own, {other}, 8); }},
+    };
+    OnTheWay game(30);
+    for (const Formationtype type : {Formationtype::FORMATION_PVP_ANIMAT, Formationtype::FORMATION_PVP_GULIDWAR,
+                                     Formationtype::UNION_PVE_FORMATION})
+        game.player.formations.push_back({.type = int(type), .info = game.player.formations[0].info});
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    const XwBattleManager::Cards own{XwCharacterDataMgr::GetPbCard(game.player.cards[0].id)};
+    for (const Kind& kind : kinds) {
+        kind.start(own, std::make_shared<Card>(MakeCreature(game.server, LEAFWRAP, 3)));
+        game.Reaches([&] { return game.InBattle(); });
+        game.Reaches([&] { return XwBattleDataMgr::m_staBattleStarted; });
+        game.PlayOn();
+        game.Reaches([&] { return game.server.Count(kind.result) == 1; });
+        game.GoBack();
+    }
 }
