@@ -5,10 +5,12 @@
 #include "PetCenterRewardWindow.h"
 #include "PetSelectWindow.h"
 #include "PixelSceneMgr.h"
+#include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "World.h"
 #include "XwCharacterControllerMgr.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCityMainUICtrl.h"
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
@@ -50,9 +52,16 @@ static void GoTo(Show& show, int area, int column, int row, int facing = 0) {
     show.Settle();
     show.Wait(3);
 }
+// Some of them are tired.
+static void OwnTeam(int count) {
+    OwnCreatures(count);
+    int tired = 0;
+    for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) card->hp /= 1 + tired++ % 6;
+}
 SHOWCASE("main-screen", "what a player sees for hours") { GoTo(show, TOWN, 24, 19); }
 SHOWCASE("main-screen-grass", "in tall grass: who lives there") {
     show.player.info.level = 20;
+    OwnTeam(6);
     GoTo(show, SLOPE, 8, 24);
 }
 SHOWCASE("starter", "the first creature is chosen") { PetSelectWindow::CreatePetSelectWindow({}); }

@@ -87,7 +87,8 @@ STATION("the choice") {
 }
 STATION("old Ji knows more") {
     game.TapText("PET_SELECT_CHOOSE");
-    game.Wait(3);
+    game.Wait(3.5f);
+    game.TapAt("Story");
     UntilHeStands(game);
     if (XwCharacterDataMgr::Instance->m_pbCharacterList.size() != 1) Driver::fail("no creature has come along");
 }
