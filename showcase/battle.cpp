@@ -1,5 +1,6 @@
 // Battles: stage, effects, boards and buttons, results.
 #include "Engine.h"
+#include "KitBox.h"
 #include "KitCamera.h"
 #include "KitQuad.h"
 #include "Messenger.h"
@@ -9,6 +10,8 @@
 #include "Show.h"
 #include "Showcase.h"
 #include "XwBattleDataMgr.h"
+#include "XwBattleDroppingItem.h"
+#include "XwBattleEntityManager.h"
 #include "XwBattleHudText.h"
 #include "XwBattleManager.h"
 #include "XwCharacterBuffer.h"
@@ -18,6 +21,7 @@
 #include "XwMainCameraController.h"
 #include "XwSceneDataMgr.h"
 #include "XwSkillActionReviewMgr.h"
+#include "XwSkillDataMgr.h"
 #include "realtime_pvp_fight.h"
 
 namespace {
@@ -99,10 +103,11 @@ SHOWCASE("battle-numbers", "damage, healing and how well a move did") {
 
 // ---- The screen. A row's battle waits for the player.
 
-SHOWCASE("battle-live", "a whole battle, in which creatures choose for themselves") {
+namespace {
+// With flow, the screen's creatures choosing for themselves.
+void Fight(Show& show, XwInstanceItem::Info info) {
     OwnItems();
-    XwInstanceItem::Info info{.m_type = XwInstanceType::E_TYPE_NPC, .m_seed = 7};
-    info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(110300202);
+    info.m_seed = 7;
     for (const int number : {1011, 1041, 1023})
         info.m_playerCardList.push_back(std::make_shared<Card>(SampleCreature(170100000 + number, 15)));
     for (const int number : {1071, 1021}) info.AddEnemy(SampleCreature(170100000 + number, 12));
@@ -110,6 +115,19 @@ SHOWCASE("battle-live", "a whole battle, in which creatures choose for themselve
     XwInstanceItem::GoBattle(info);
     show.Frames(3);
     XwBattleDataMgr::m_staIsAutoPlay = true;
+}
+}  // namespace
+SHOWCASE("battle-live", "a whole battle against a trainer") {
+    Fight(show, {.m_type = XwInstanceType::E_TYPE_NPC, .m_npcInfo = XwSceneDataMgr::GetNpcInfo(110300202)});
+}
+SHOWCASE("battle-wild", "a wild creature comes out of the grass") {
+    Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL});
+}
+SHOWCASE("battle-catch", "a wild creature comes along") {
+    Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL, .m_isCanCatch = true});
+    show.Wait(9);
+    const auto& wild = XwBattleEntityManager::m_staCurrEnemyEntity;
+    if (wild) wild->ChangeToBeCatchedState({.catchRs = true, .cardInfo = *wild->m_cardInfo}, 100200001);
 }
 SHOWCASE("battle", "the player's turn") {
     SampleBattle battle;
@@ -130,6 +148,21 @@ SHOWCASE("battle-items", "a thing to use in a battle") {
     show.TapText("BATTLE_BAG");
     show.TapText("BATTLE_BAG_1");
 }
+SHOWCASE("battle-give", "who gets what was taken out of the bag") {
+    SampleBattle().Choose();
+    show.Wait(0.7f);
+    show.TapText("BATTLE_BAG");
+    show.TapText("BATTLE_BAG_1");
+    show.TapAt("100300001");
+}
+SHOWCASE("battle-uses", "which move gets uses back") {
+    SampleBattle().Choose();
+    show.Wait(0.7f);
+    show.TapText("BATTLE_BAG");
+    show.TapText("BATTLE_BAG_1");
+    KitBox::On(show.Find("100300005").at(0)).Click();  // farther down in the list
+    show.TapAt("粽芽兽");
+}
 SHOWCASE("battle-creatures", "another creature may come in") {
     SampleBattle().Choose();
     show.Wait(0.7f);
@@ -140,6 +173,18 @@ SHOWCASE("battle-switch", "a look at the creature that may come in") {
     show.Wait(0.7f);
     show.TapText("BATTLE_PET");
     show.TapAt("毛栗团");
+}
+SHOWCASE("battle-great-move", "the one great move, and how dark it gets") {
+    SampleBattle battle;
+    XwCharacterEntity& own = battle.First(battle.own);
+    own.m_cardInfo->zSkillGrade = 2;
+    own.m_zSkillInfo = XwSkillDataMgr::CreateSkillInfo(400200083);
+    own.m_zSkillInfo->m_skillType = XwSkillInfo::SkillType1::E_Z_SKILL;
+    own.m_zSkillInfo->SetOwner(own);
+    battle.Choose();
+    show.Wait(0.7f);
+    show.TapText("BATTLE_Z");
+    Messenger::Broadcast(XwMacro::CST_BATTLE_BIG_SKILL_SHOW, 0.1f, 2.0f);
 }
 SHOWCASE("battle-must-switch", "a creature has fainted: who is next?") {
     SampleBattle battle;
@@ -172,6 +217,18 @@ SHOWCASE("battle-online", "a fight against another player, who has something to 
     show.TapAt("Say");
     Messenger::Broadcast(XwMacro::E_BATTLE_CHAT_SHOW,
                          PVPChatSC{.type = 4, .index = battle.First(battle.enemy).GetBattleIndex()});
+}
+SHOWCASE("battle-drops", "what lies on the field, and is picked up") {
+    SampleBattle battle;
+    using Type = XwBattleDroppingItem::DroppingType;
+    const Ref<Object> layer = battle.First(battle.own).GetObject().GetParent();
+    for (const auto& [type, x, z] :
+         {std::tuple(int(Type::E_GOLD), -1.0f, -0.6f), {Type::E_GOLD, 0.0f, 0.3f}, {Type::E_ITEM, 1.5f, 0.0f}})
+        XwBattleDroppingItem::Create(type, {.itemId = 100200001, .itemCount = 2}, 25, layer)
+            ->GetObject()
+            .SetLocalPosition({x, 0, z});
+    show.Wait(1);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_DROPPING_ITEM, true);
 }
 SHOWCASE("battle-actions", "a creature shows how it moves") {
     XwSkillActionReviewMgr::Open(*XwCharacterDataMgr::GetLocalCharacter(170101073));

@@ -48,7 +48,9 @@ Routine XwBattleResultBase::ResuleAnimationProc(bool isWin) {
 
 void XwBattleResultBase::Revealed() { SetActive(m_backBtn, true); }
 
+// A touch anywhere will do, once all is told.
 void XwBattleResultBase::Goback() {
+    if (!IsActive(m_backBtn)) return;
     if (const auto& battle = XwBattleUICtrl::SharedInstance()) battle->BackToMap();
 }
 

@@ -138,7 +138,7 @@ void XwCharacterEntity::MakeMoves(const Card& card, bool usesAsCard) {
             move->m_elementType = XwVNElementType::E_NOT_ELEMENT;
             m_specialSkillInfoList.push_back(move);
         }
-    if (m_localCharacter->m_zSkillId <= 0 || card.zSkillGrade <= 0) return;  // or it hasn't learned it yet
+    if (m_localCharacter->m_zSkillId <= 0 || card.zSkillGrade <= 0) return;  // it has none yet
     m_zSkillInfo = make(m_localCharacter->m_zSkillId);
     if (!m_zSkillInfo) return;
     m_zSkillInfo->m_skillType = XwSkillInfo::SkillType1::E_Z_SKILL;
