@@ -24,7 +24,8 @@ static void Write(const std::string& path, const auto& table) {
     Files::Write(path, bytes);
 }
 
-// All moves, abilities and kinds of gear that have rules, as if they were in the tables: the moves look like some of the world's.
+// All moves, abilities and kinds of gear that have rules, as if they were in the tables: the moves look like some of
+// the world's.
 static void WriteAll() {
     XwLocalSkillList rows = *XwSkillDataMgr::m_data;
     XwCharacterProfile profiles = *XwSkillDataMgr::m_skillProperty;
@@ -78,7 +79,7 @@ TEST("Whatever creatures can do, a battle ends") {
     }
     const char* told = std::getenv("BOUTS");  // BOUTS=5000 ./test Whatever
     const int count = told ? std::atoi(told) : 200;
-    for (int seed = std::getenv("FIRST") ? std::atoi(std::getenv("FIRST")) : 1; seed <= count; ++seed) {
+    for (int seed = 1; seed <= count; ++seed) {
         std::mt19937 random(seed);
         const auto pick = [&](const auto& from) -> const auto& { return from[random() % from.size()]; };
         const auto team = [&] {
@@ -86,7 +87,9 @@ TEST("Whatever creatures can do, a battle ends") {
             for (int i = 0; i < 3; ++i) {
                 Card card = SampleCreature(pick(species).m_id, 15 + int(random() % 30));
                 card.skills.clear();
-                for (int k = 0; k < 4; ++k) card.skills.push_back({.skillId = pick(moves).m_id, .level = 1, .pp = 20, .using_ = true, .order = k});
+                for (int k = 0; k < 4; ++k)
+                    card.skills.push_back(
+                        {.skillId = pick(moves).m_id, .level = 1, .pp = 20, .using_ = true, .order = k});
                 card.characteristicId =
                     random() % 3 ? 400500001 + int(random() % 232) : 400501001 + int(random() % 210);
                 card.equipments = {{.itemId = pick(eaten), .pos = 1}, {.itemId = pick(worn), .pos = 2}};
@@ -97,7 +100,6 @@ TEST("Whatever creatures can do, a battle ends") {
         const auto own = team(), others = team();
         Bout bout(own, others, seed);
         const Bout::End end = bout.Run();
-        if (std::getenv("LOGS")) for (auto& l : bout.log) printf("L %s\n", l.c_str());
         if (end != Bout::WON && end != Bout::LOST && bout.turns < 300) {  // two who heal for ever are no fault
             test::Fail(__FILE__, __LINE__, Format("seed {0} ends as {1} after {2} turns", seed, int(end), bout.turns));
             for (size_t i = bout.log.size() > 14 ? bout.log.size() - 14 : 0; i < bout.log.size(); ++i)
