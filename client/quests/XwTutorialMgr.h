@@ -1,8 +1,0 @@
-// Tutorials that lead the player by the hand.
-#pragma once
-
-class XwTutorialMgr {
-public:
-    static void CheckAndDoCityTutorial();  // the first that may run in the world
-    static void CheckAndDoBattleStartTutorial(int levelId);  // the one that belongs to the start of this battle
-};
