@@ -4,9 +4,9 @@
 #include "Game.h"
 #include "PixelSceneMgr.h"
 #include "ProtocolId.h"
+#include "Tasks.h"
 #include "TestLog.h"
 #include "Touch.h"
-#include "Tasks.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
@@ -15,6 +15,7 @@
 #include "XwTaskController.h"
 #include "XwTopDialog.h"
 #include "tasks.h"
+#include "tutorial_guide.h"
 #include "world_encounters.h"
 
 namespace {
@@ -29,7 +30,12 @@ struct Story : Game {
         LogIn();
         Wait(3), Settle();
     }
-    // Walks to wherever the row on the main screen led, and listens to the end.
+    // Touches the row on the main screen, or the hint over it; walks there and listens to the end.
+    void Follow() {
+        for (; Visible("Highlight") && !Shows("点这里，脚自己认路。"); Wait(0.2f)) TapAt("Highlight");
+        TapAt(Visible("Highlight") ? "Highlight" : "CityTaskItem(Clone)/Go");
+        Arrive();
+    }
     void Arrive() {
         for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) Wait(0.5f), Settle();
         Listen();
@@ -48,18 +54,49 @@ struct Story : Game {
     }
 };
 
+void GiveTo(Game& game, int species) {
+    game.server.player.cards.push_back(MakeCreature(game.server, species, 5));
+    game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.server.player.cards});
+    RecountCreatures(game.server.player);
+    game.Poll();
+}
+
 }  // namespace
 
-TEST("The first task leads to old Ji, he talks, and the next one begins") {
+TEST("The first hour: each task leads to the next, is thanked for and paid") {
     Story game({.area = TOWN, .column = 20, .row = 12});
-    CHECK_EQ(game.At(), 1);
-    game.See("听铃课");
-    game.Tap("听铃课");
-    game.Arrive();
+    const auto handIn = [&](int task) {
+        CHECK_EQ(game.At(), task);
+        game.Follow();
+        CHECK(game.Visible("Cheers"), task);
+        CHECK_EQ(game.server.Last<CompleteTaskCS>().id, 200100000 + task);
+        game.TapAt("CloseBtn");
+        game.Listen();
+        while (game.Visible("FunctionOpenRoot(Clone)"))
+            game.TapAt("FunctionOpenRoot(Clone)/*/*/Cover"), game.Wait(0.2f);
+        CHECK_EQ(game.At(), task + 1);
+    };
+    const int level = XwPlayer::Instance->m_lv;
+    game.See("点这里，脚自己认路。");  // the hint hands the touch on
+    handIn(1);
+    CHECK_EQ(game.server.Last<GuideCompleteCS>().guideId, 1);
+    CHECK(XwPlayer::Instance->m_lv > level);
+
+    GiveTo(game, LEAFWRAP);  // as if it had been chosen from the bench
+    handIn(2);
+
+    BeatPerson(game.server.player, DOU);
+    game.Poll();
+    handIn(3);
+
+    GiveTo(game, CHESTNUT);
+    game.Follow();
+    game.TapText("CONFIRM");
+    game.SeeText("No_Choice_Pet");
+    const int64_t given = game.server.player.cards.back().id;
+    game.TapAt("TaskSubmitCardItem(Clone)");
+    game.TapText("CONFIRM");
+    CHECK(!XwCharacterDataMgr::GetPbCard(given) && !game.server.player.FindCard(given));
     CHECK(game.Visible("Cheers"));
-    CHECK_EQ(game.server.Last<CompleteTaskCS>().id, 200100001);
-    CHECK_EQ(game.At(), 2);
-    CHECK(XwPlayer::Instance->m_lv > 1);
-    game.TapAt("CloseBtn");
-    game.See("挑一只铃");
+    CHECK_EQ(game.At(), 5);
 }

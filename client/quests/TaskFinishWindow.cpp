@@ -1,7 +1,9 @@
 #include "TaskFinishWindow.h"
 
 #include "WindowKit.h"
+#include "XwFunctionOpen.h"
 #include "XwSoundMgr.h"
+#include "XwTaskController.h"
 
 XW_COMPONENT(TaskFinishWindow)
 
@@ -12,6 +14,12 @@ void TaskFinishWindow::Create(Callback<> closed, int dropId) {
     window->callback = std::move(closed);
     XwCommon::CreateRewardItem(dropId, window->RewardGrid, 1, true);
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VNP_FUlFil_TASK);
+}
+
+void TaskFinishWindow::Created() { XwTaskController::m_isActive = true; }
+void TaskFinishWindow::Destroyed() {
+    XwTaskController::m_isActive = false;
+    XwFunctionOpen::Instance->AnnounceNext();  // it has waited
 }
 
 void TaskFinishWindow::CloseWindow() {

@@ -11,6 +11,10 @@ class TaskFinishWindow : public Component {
 public:
     static void Create(Callback<> closed, int dropId);
 
+protected:
+    void Created() override;
+    void Destroyed() override;
+
 private:
     void CloseWindow();
 

@@ -55,9 +55,10 @@ void XwTaskDescPanel::ResetView() {
     const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(m_taskData.taskId);
     if (!row) return;
     m_nameLabel->SetText(row->questName);
-    m_btnLabel->SetText(Text(XwTaskItem::CheckTaskComponent(m_taskData)              ? "TASK_REWARD_FINISH"
-                             : m_taskData.state == XwTaskItem::TASK_STATE_NOTRECEIVE ? "TASK_REWARD_RECEIVE"
-                                                                                     : "ACTIVITY_TITLE_456"));
+    const char* todo = XwTaskItem::CheckTaskComponent(m_taskData)              ? "TASK_REWARD_FINISH"
+                       : m_taskData.state == XwTaskItem::TASK_STATE_NOTRECEIVE ? "TASK_REWARD_RECEIVE"
+                                                                               : "ACTIVITY_TITLE_456";
+    XwCommon::SetButtonState(m_btnSprite, XwCommon::BTN_STATE_CONFIRM, Text(todo));
     m_descLabel->SetText(Text("TASK_TARGET", row->questTarget, m_taskData.progress, row->conditionArgsNum));
     XwCommon::CreateRewardItem(row->questDrop, m_rewardGrid, 0.7f);
 }

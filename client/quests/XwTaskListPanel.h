@@ -50,8 +50,9 @@ private:
 
     TaskData m_taskData;
     bool m_isVisiting = false;  // the task was just taken; the visit ends it
-    Ref<KitLabel> m_nameLabel, m_descLabel, m_btnLabel;
+    Ref<KitLabel> m_nameLabel, m_descLabel;
+    Ref<KitSprite> m_btnSprite;
     Ref<KitGrid> m_rewardGrid;
 
-    XW_TEMPLATE(XwTaskDescPanel, Component, m_nameLabel, m_descLabel, m_btnLabel, m_rewardGrid, OnHandleTask)
+    XW_TEMPLATE(XwTaskDescPanel, Component, m_nameLabel, m_descLabel, m_btnSprite, m_rewardGrid, OnHandleTask)
 };

@@ -60,6 +60,7 @@ void XwTaskSubmitCardItem::Create(const CardPtr& card) {
     m_progress->SetValue(float(card->hp) / float(std::max(1, health)));
     m_progressLabel->SetText(Format("HP:{0}/{1}", card->hp, health));
     m_characterSlot->Create(card);
+    m_characterSlot->HideNameLabel(true);
 }
 
 void XwTaskSubmitCardItem::OnClick() {

@@ -9,6 +9,7 @@
 #include "drops_equipment_treasure.h"
 #include "items.h"
 #include "quest_table.h"
+#include "story_levels_sweeps.h"
 #include "tasks.h"
 #include "tutorial_guide.h"
 #include "world_encounters.h"
@@ -29,11 +30,12 @@ struct Tasks {
     std::vector<int> dialogues;           // played
     std::vector<int> guides, guideSteps;  // tutorials
     bool noGuides = false;
+    std::vector<int> beaten;  // people
     static constexpr const char* NAME = "tasks";
     template <class V>
     void Each(V& v) {
         v(list, day, dayCount, dayIndex, points, pointIndex, bounties, refreshes, dialogues, guides, guideSteps,
-          noGuides);
+          noGuides, beaten);
     }
 };
 
@@ -191,6 +193,18 @@ void CountTask(Player& player, int kind, int what, int count) {
     });
 }
 
+static GetChaptersSC TellBeaten(Player& player) {
+    GetChaptersSC passed;
+    for (const int npc : player.Get<Tasks>().beaten) passed.levels.push_back({.id = npc, .star = 3, .passed = true});
+    return passed;
+}
+void BeatPerson(Player& player, int npcId) {
+    std::vector<int>& beaten = player.Get<Tasks>().beaten;
+    if (!std::ranges::count(beaten, npcId)) beaten.push_back(npcId);
+    player.Push(ProtocolId::E_GET_CHAPTERS_1201, TellBeaten(player));
+    CountTask(player, TaskKind::BEAT, npcId);
+}
+
 void RecountCreatures(Player& player) {
     Change(player, [&](const XwLocalTaskInfo& quest, TaskData& task) { return Measure(player, quest, task); });
 }
@@ -201,6 +215,7 @@ SERVER_ROWS(tasks) {
         Prepare(player);
         const Tasks& tasks = player.Get<Tasks>();
         session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(player, tasks.list));
+        session.Push(ProtocolId::E_GET_CHAPTERS_1201, TellBeaten(player));
         session.Push(ProtocolId::E_DIALOGUE_2017, UnlockSceneDialogSC{.ids = tasks.dialogues});
         session.Push(ProtocolId::E_ALL_FINISHED_GUIDE_LIST_6603,
                      GuideInfoSC{.guideIds = tasks.guides, .setpIds = tasks.guideSteps, .skipGuide = tasks.noGuides});
