@@ -21,7 +21,9 @@
 namespace {
 
 constexpr int TOWN = 110600001, SLOPE = 110600003;
-constexpr int JI = 110300101, XU = 110300103, DOU = 110300303;
+constexpr int JI = 110300101, XU = 110300103, DOU = 110300303, XIAOMAN = 110300301, SUIZI = 110300401,
+              DAJIANG = 110300202, SHEN = 110300201;
+constexpr int KNOT = 100950002;
 constexpr int LEAFWRAP = 170101011, CHESTNUT = 170101041;
 
 struct Story : Game {
@@ -48,6 +50,11 @@ struct Story : Game {
             Wait(0.2f), Settle();
         }
     }
+    void Thank() {  // closes the rewards and whatever they have opened
+        TapAt("CloseBtn");
+        Listen();
+        for (; Visible("FunctionOpenRoot(Clone)"); Wait(0.2f)) TapAt("FunctionOpenRoot(Clone)/*/*/Cover");
+    }
     int At() {
         const TaskData* task = XwTaskController::GetMainTask();
         return task ? task->taskId - 200100000 : 0;
@@ -70,10 +77,7 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
         game.Follow();
         CHECK(game.Visible("Cheers"), task);
         CHECK_EQ(game.server.Last<CompleteTaskCS>().id, 200100000 + task);
-        game.TapAt("CloseBtn");
-        game.Listen();
-        while (game.Visible("FunctionOpenRoot(Clone)"))
-            game.TapAt("FunctionOpenRoot(Clone)/*/*/Cover"), game.Wait(0.2f);
+        game.Thank();
         CHECK_EQ(game.At(), task + 1);
     };
     const int level = XwPlayer::Instance->m_lv;
@@ -99,4 +103,29 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
     CHECK(!XwCharacterDataMgr::GetPbCard(given) && !game.server.player.FindCard(given));
     CHECK(game.Visible("Cheers"));
     CHECK_EQ(game.At(), 5);
+    game.Thank();
+
+    const auto beat = [&](int task, int person) {
+        BeatPerson(game.server.player, person);
+        game.Poll();
+        handIn(task);
+    };
+    beat(5, XIAOMAN);
+
+    // Three knots lie apart. He goes from one to the next and on to Flour by himself.
+    game.TapAt("CityTaskItem(Clone)/Go");
+    for (int i = 0; i < 100 && game.server.player.CountItem(KNOT) < 3; ++i) game.Wait(0.5f), game.Settle();
+    game.Arrive();
+    CHECK(game.Visible("Cheers"));
+    CHECK_EQ(game.server.player.CountItem(KNOT), 0);
+    game.Thank();
+
+    beat(7, SUIZI);
+    handIn(8);
+    beat(9, DAJIANG);
+    BeatPerson(game.server.player, SHEN);
+    game.Poll();
+    game.Follow();
+    CHECK(game.Visible("Cheers"));
+    CHECK_EQ(game.At(), 0);  // the main line is over
 }
