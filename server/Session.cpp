@@ -5,8 +5,10 @@
 #include "ProtocolId.h"
 #include "Scramble.h"
 #include "ServerInner.h"
+#include "Tables.h"
 #include "backpack_and_item_use.h"
 #include "game_session.h"
+#include "items.h"
 
 void Session::Put(Frames::Record record) {
     if (m_line) return m_line->Send(record);
@@ -18,8 +20,24 @@ void Session::Error(const std::string& text, int code) {
     Put({m_msgId, 1, rec::Encode(ErrSC{.msg = text, .code = code})});
 }
 
+// Things that creatures carry are known piece by piece.
+static rec::List<ItemMsg> TakeApart(Server& server, const rec::List<ItemMsg>& items) {
+    constexpr int CARRIED = 6;
+    const auto& rows = GetTable<XwLocalItemList>("items").m_itemList;
+    rec::List<ItemMsg> pieces;
+    for (const ItemMsg& item : items) {
+        const auto row = std::ranges::find(rows, item.itemId, &XwLocalItemInfo::m_id);
+        const bool single = !item.id && item.itemCount > 0 && row != rows.end() && row->m_type == CARRIED;
+        if (!single) pieces.push_back(item);
+        else
+            for (int i = 0; i < item.itemCount; ++i)
+                pieces.push_back({.itemId = item.itemId, .itemCount = 1, .id = server.NewId()});
+    }
+    return pieces;
+}
+
 void Session::Give(const rec::List<ItemMsg>& items, int showType) {
-    UpdataItemMsgSC change{.itemList = items, .showType = showType};
+    UpdataItemMsgSC change{.itemList = TakeApart(server, items), .showType = showType};
     for (ItemMsg& item : change.itemList) {
         player.AddItem(item);
         item.itemRemain = player.CountItem(item.itemId);

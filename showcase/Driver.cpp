@@ -6,6 +6,7 @@
 #include "KitCamera.h"
 #include "KitInput.h"
 #include "KitLabel.h"
+#include "LoginDesk.h"
 #include "Package.h"
 #include "Platform.h"
 #include "Scenes.h"
@@ -16,6 +17,7 @@
 #include "World.h"
 #include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwLoginWindow.h"
 #include "XwPlatformDataMgr.h"
 #include "XwSingleton.h"
@@ -108,6 +110,7 @@ Driver::Driver(Where where) {
     HttpMgr::m_staCmdUrl = server.Url();
     HttpMgr::m_allServeCmdUrl = server.Url("/chat");
     HttpMgr::m_staSessionId = Frames::NO_SESSION;
+    XwFunctionOpenDataMgr::m_unopenBtnList = server.Get<LoginDesk>().closedFunctions;
     XwAppManager::Create();
     server.player.Get<World>().isAway = where == IN_THE_GAME;
     if (where == AT_THE_START) Begin();

@@ -1,6 +1,7 @@
 // The start of the game; things in flight, each seen at several moments of its way.
 #include "KitMotion.h"
 #include "KitQuad.h"
+#include "SampleBattle.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "XwMoveTowards.h"
@@ -31,7 +32,7 @@ SHOWCASE("start-cover", "the login server doesn't answer") {
 }
 
 SHOWCASE("flight", "an arc, a curve around, and a straight way that gets faster") {
-    const Ref<Object> battle = Make("Showcase/Battle");
+    const Ref<Object> battle = Make("Showcase/Duel", SampleStage());
     const Vec3 from = battle->Find("Own")->GetPosition() + Vec3(0, 0.8f), to = battle->Find("Enemy")->GetPosition();
     Trail([&](Object& ball) { XwParabolaMove::Create(ball, from, to + Vec3(0, 0.8f), 1); });
     Trail([&](Object& ball) {

@@ -5,15 +5,18 @@
 #include "PetCenterRewardWindow.h"
 #include "PetSelectWindow.h"
 #include "PixelSceneMgr.h"
+#include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "World.h"
 #include "XwCharacterControllerMgr.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCityMainUICtrl.h"
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "activities.h"
 #include "scene_players.h"
 #include "world_clock_weather.h"
 
@@ -49,9 +52,16 @@ static void GoTo(Show& show, int area, int column, int row, int facing = 0) {
     show.Settle();
     show.Wait(3);
 }
+// Some of them are tired.
+static void OwnTeam(int count) {
+    OwnCreatures(count);
+    int tired = 0;
+    for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) card->hp /= 1 + tired++ % 6;
+}
 SHOWCASE("main-screen", "what a player sees for hours") { GoTo(show, TOWN, 24, 19); }
 SHOWCASE("main-screen-grass", "in tall grass: who lives there") {
     show.player.info.level = 20;
+    OwnTeam(6);
     GoTo(show, SLOPE, 8, 24);
 }
 SHOWCASE("starter", "the first creature is chosen") { PetSelectWindow::CreatePetSelectWindow({}); }
@@ -77,4 +87,15 @@ SHOWCASE("bells", "the three bells of the first choice") {
 SHOWCASE("nap-bells", "a nap at the counter") {
     GoTo(show, TOWN, 32, 12, 2);
     XwCityMainUICtrl::m_self->CreatePetCenterBall({32.5f, -10.6f});
+}
+SHOWCASE("main-screen-full", "the same when everything goes on at once") {
+    show.player.info.level = 30;
+    GoTo(show, TOWN, 24, 19);
+    XwPlayer::Instance->m_lv = 30;
+    ActSwitchSC switches;
+    for (int type = 28; type <= 71; ++type) switches.actSwitchInfo.push_back({.type = type, .isOpen = true});
+    show.player.Push(ProtocolId::E_ACTIVITY_SWITCH_7140, switches);
+    show.Poll();
+    show.Wait(1);
+    XwCityMainUICtrl::m_self->UpdateInteractionBtn(SceneObjInteractType::E_NPC, true, {});
 }

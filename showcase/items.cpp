@@ -1,13 +1,26 @@
 // Items as they are shown everywhere.
 #include "items.h"
 
+#include "Creatures.h"
 #include "KitWidgets.h"
 #include "SampleItems.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "XwBackpackWindow.h"
+#include "XwBoxShow.h"
+#include "XwBuyPropWindow.h"
+#include "XwChestPanel.h"
+#include "XwChooseEquipmentWindow.h"
+#include "XwConsumeQueryWindow.h"
+#include "XwDynamicChestViewWindow.h"
 #include "XwFunctionOpenWindow.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwItemShortcutShowWindow.h"
+#include "XwTeamsData.h"
+#include "XwUIBackUseItemWindow.h"
 #include "XwUIItemRewardSlot.h"
+#include "creature_stars_melt_collections.h"
 
 namespace {
 
@@ -84,3 +97,136 @@ SHOWCASE("items", "a bag with something of everything") {
 }
 
 SHOWCASE("feature-opened", "a feature that has just opened") { XwFunctionOpenWindow::Create(13); }
+
+// ---- The bag and its dialogs
+
+namespace {
+
+void FillBag(Show& show, int kinds) {
+    for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList())
+        if (item.m_type != XwItem::ItemType::E_CURRENCY && kinds-- > 0)
+            show.player.AddItem({.itemId = item.m_id, .itemCount = 1 + kinds * 37 % 130});
+    XwItemDataMgr::ClearPbItemList();
+    show.LogIn();
+}
+
+constexpr int MALT_SUGAR = 100300005, SILVER_BELL = 100200002, PLUM = 100500001, HUNT_TICKET = 101700014,
+              CHEST = 900001;
+
+// Six creatures, each a little worse off than the last, and something for each of them.
+void OwnTeam(Show& show) {
+    std::string team;
+    for (const int species : {170101011, 170101021, 170101031, 170101041, 170101051, 170101061}) {
+        Card card = MakeCreature(show.server, species, 12);
+        const int hurt = int(show.player.cards.size());
+        card.hp = card.hp * (5 - hurt) / 5;
+        if (hurt == 2) card.buff.push_back({.buffId = 3001});
+        for (Skill& skill : card.skills) skill.pp /= 1 + hurt;
+        team += (team.empty() ? "" : ",") + std::to_string(card.id);
+        show.player.cards.push_back(card);
+    }
+    show.player.formations = {{.type = 1, .info = team}};
+    FillBag(show, 100);
+}
+
+void OwnChest(Show& show, int type) {
+    Chest2 chest{.name = "渡口失物箱",
+                 .icon = 101000003,
+                 .description = "没人来认，归你了。",
+                 .id = CHEST,
+                 .chestQuality = 4,
+                 .itemNum = 2,
+                 .chestType = type};
+    for (const int item : {JUICE, SILVER_BELL, PLUM, STRING, VALLEY_BELL, GOLD, MALT_SUGAR, GRASS_BELL})
+        chest.dropItem.push_back({.itemId = item, .itemCount = 1 + int(chest.dropItem.size())});
+    show.player.Get<ChestListSC>().chest = {chest};
+    show.player.AddItem({.itemId = CHEST, .itemCount = 5});
+    XwItemDataMgr::ClearPbItemList();
+    show.LogIn();
+}
+
+}  // namespace
+
+SHOWCASE("bag", "a full bag, seen for the first time") {
+    FillBag(show, 100);
+    XwBackpackWindow::Create();
+}
+SHOWCASE("bag-bells", "a tab that is not full, the third thing chosen") {
+    FillBag(show, 100);
+    XwBackpackWindow::Create();
+    show.Frames();
+    show.TapText("BACKPACK_TAB_BELLS");
+}
+SHOWCASE("bag-sources", "where a bell comes from") {
+    FillBag(show, 3);
+    XwBackpackWindow::Create();
+    show.Frames();
+    show.TapText("BACKPACK_SOURCE");
+}
+SHOWCASE("bag-sell", "how many to sell") {
+    FillBag(show, 12);
+    XwBackpackWindow::Create();
+    show.Frames();
+    show.TapText("BACKPACK_SELL");
+}
+SHOWCASE("bag-use", "who gets the juice: hurt, ill, well, asleep on its feet") {
+    OwnTeam(show);
+    XwUIBackUseItemWindow::Create(JUICE);
+}
+SHOWCASE("bag-use-move", "which move gets uses back") {
+    OwnTeam(show);
+    XwUIBackUseItemWindow::Create(MALT_SUGAR);
+    show.Frames();
+    KitBox::On(show.Find("Team/*")[0]).Click();
+}
+SHOWCASE("item-tip", "an item under the finger") {
+    FillBag(show, 100);
+    XwBackpackWindow::Create();
+    show.Frames();
+    XwItemShortcutShowWindow::Create(JUICE, show.Find("Rows/*/*")[11]);
+}
+SHOWCASE("item-compose", "a silver bell: where it comes from, what it is made of") {
+    FillBag(show, 100);
+    XwGainAndComposeWindow::Create(SILVER_BELL, GainAndComposeType::ThroughType);
+}
+SHOWCASE("item-sources", "the sources of a fruit") {
+    XwGainAndComposeWindow::Create(PLUM, GainAndComposeType::GainItem);
+}
+SHOWCASE("item-chests", "in which chests a fruit may be") {
+    FillBag(show, 100);
+    XwChestPanel::ShowChestsWith(PLUM);
+}
+SHOWCASE("chest-choose", "a chest from which two things may be taken") {
+    OwnChest(show, XwDynamicChestViewWindow::ChestType::E_TYPE_SELECTABLE);
+    XwDynamicChestViewWindow::Create(CHEST);
+    show.Frames();
+    for (const int i : {1, 4}) KitBox::On(show.Find("Things/*")[size_t(i)]).Click();
+}
+SHOWCASE("chest-look", "what may be in a chest") {
+    OwnChest(show, XwDynamicChestViewWindow::ChestType::E_TYPE_STATIC_RANDOM);
+    XwBoxShow::Create(CHEST);
+}
+SHOWCASE("chest-opened", "what was in it") {
+    OwnChest(show, XwDynamicChestViewWindow::ChestType::E_TYPE_STATIC_RANDOM);
+    XwDynamicChestViewWindow::Create(CHEST);
+    show.Frames();
+    show.TapText("OPEN");
+}
+SHOWCASE("item-buy", "how many tickets") { XwBuyPropWindow::CreateWin(HUNT_TICKET, {}); }
+SHOWCASE("item-consume", "what it would cost") {
+    XwConsumeQueryWindow::Create(
+        "真的要解开第二种脾气吗？解开了就绑不回去。", {}, {},
+        {.mCostItemList = {{.mItemId = JUICE, .mNum = 3}, {.mItemId = SILVER_BELL, .mNum = 10}}});
+}
+SHOWCASE("wear-carried", "what a creature may carry, one thing chosen") {
+    OwnTeam(show);
+    XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_CARRY_ITEM, {}, {},
+                                    XwTeamsData::GetPveTeamCardList()[0]);
+    show.Frames();
+    KitBox::On(show.Find("Items/*")[2]).Click();
+}
+SHOWCASE("wear-nothing", "no fruit in the bag") {
+    OwnTeam(show);
+    XwItemDataMgr::ClearPbItemList();
+    XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_FRUIT, {}, {}, XwTeamsData::GetPveTeamCardList()[0]);
+}

@@ -1,29 +1,49 @@
-// bellwild_look --list | --shot NAME FILE.png [SECONDS [WIDTH HEIGHT]] | --tour DIR: pictures of the showcase, or of a
-// new player's road, without a window.
+// bellwild_look --list | --open NAME | --shot NAME FILE.png [SECONDS [WIDTH HEIGHT]] | --tour DIR: pictures of the showcase, or of a
+// new player's road, without a window. Several SECONDS, "1,1.5,2", make FILE.png_1.png and so on.
 #include <cstdio>
+#include <sstream>
 
 #include "Canvas.h"
 #include "Engine.h"
 #include "Package.h"
+#include "Program.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "Tour.h"
 
-static int Shot(const char* name, const char* file, double seconds, Size size) {
+static int Shot(const char* name, const std::string& file, const std::string& seconds, Size size) {
     const ShowcaseRow* row = ShowcaseRow::Find(name);
     if (!row) return std::printf("There is no \"%s\"; --list tells what there is.\n", name), 1;
     if (!Canvas::Get().Open({.kind = Canvas::Hidden, .size = size})) return 1;
+    Driver::fail = [](const std::string& what) { std::printf("%s\n", what.c_str()); };
     Show show;
     row->open(show);
-    for (double t = 0; t < seconds; t += 1.0 / 60) Engine::Frame(1.0f / 60);
-    return Canvas::Get().SavePicture(file) ? 0 : 1;
+    const bool isFilm = seconds.find(',') != std::string::npos;
+    int frames = 0;
+    std::istringstream moments(seconds);
+    for (std::string moment; std::getline(moments, moment, ',');) {
+        for (; frames < std::atof(moment.c_str()) * 60; ++frames) Engine::Frame(1.0f / 60);
+        if (!Canvas::Get().SavePicture(isFilm ? file + "_" + moment + ".png" : file)) return 1;
+    }
+    return 0;
+}
+
+// In a window, to be played with.
+static int Open(const char* name) {
+    const ShowcaseRow* row = ShowcaseRow::Find(name);
+    if (!row || !Canvas::Get().Open({.title = name})) return 1;
+    Show show;
+    row->open(show);
+    Program::Run();
+    return 0;
 }
 
 int main(int argc, char** argv) {
     UsePackage();
     const std::string what = argc > 1 ? argv[1] : "--list";
     const Size size = argc > 6 ? Size{std::atoi(argv[5]), std::atoi(argv[6])} : Size{1280, 720};
-    if (what == "--shot" && argc > 3) return Shot(argv[2], argv[3], argc > 4 ? std::atof(argv[4]) : 1, size);
+    if (what == "--open" && argc > 2) return Open(argv[2]);
+    if (what == "--shot" && argc > 3) return Shot(argv[2], argv[3], argc > 4 ? argv[4] : "1", size);
     if (what == "--tour" && argc > 2)
         return Canvas::Get().Open({.kind = Canvas::Hidden}) && Tour::Play(argv[2]) ? 0 : 1;
     for (const ShowcaseRow& row : ShowcaseRow::All()) std::printf("%-24s %s\n", row.name.c_str(), row.what.c_str());

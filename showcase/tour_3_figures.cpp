@@ -1,16 +1,25 @@
 // The first creature, and what one does with it on the maps.
 #include "CameraMgr.h"
+#include "HttpMgr.h"
+#include "JoystickCross.h"
 #include "KitCamera.h"
 #include "PixelSceneDataMgr.h"
 #include "Touch.h"
 #include "Tour.h"
+#include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwMainPlayerController.h"
+#include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwTopDialog.h"
+#include "XwUtils.h"
+#include "treasure_exploration.h"
+#include "world_encounters.h"
 
 namespace {
+
+constexpr int SLOPE = 110600003, LAKE = 110600009, BEAN = 110000001;
 
 // As a finger does it.
 void TapTile(Driver& game, int row, int column) {
@@ -23,6 +32,16 @@ void TapTile(Driver& game, int row, int column) {
 }
 
 XwMainPlayerController& Hero() { return *XwMainPlayerController::m_self; }
+
+void Push(Driver& game, Vec2 way, float seconds) {
+    const Vec2 stick = XwUtils::GetScreenPos(&JoystickCross::m_self->GetObject()).Flat();
+    Touch::Down(stick);
+    game.Frames();
+    Touch::Move(stick + way * 60);
+    game.Wait(seconds);
+    Touch::Up(stick + way * 60);
+    game.Wait(0.2f);
+}
 
 // To the end, line by line.
 void Listen(Driver& game) {
@@ -68,11 +87,12 @@ STATION("the choice") {
 }
 STATION("old Ji knows more") {
     game.TapText("PET_SELECT_CHOOSE");
-    game.Wait(3);
+    game.Wait(3.5f);
+    game.TapAt("Story");
     UntilHeStands(game);
     if (XwCharacterDataMgr::Instance->m_pbCharacterList.size() != 1) Driver::fail("no creature has come along");
 }
-STATION("something lies behind the well") {
+STATION("something lies between the houses") {
     Listen(game);
     Hero().MoveToTarget(25, 31);
     UntilHeStands(game);
@@ -81,4 +101,45 @@ STATION("a tap takes it") {
     TapTile(game, 25, 34);
     UntilHeStands(game);
     game.Wait(1);
+    if (game.Visible("PickUpItem/*")) Driver::fail("the chest is still there");
+}
+STATION("a creature behind, and tall grass") {
+    XwPlayer::Instance->m_lv = 12;  // some days later
+    const CardPtr first = XwCharacterDataMgr::Instance->m_pbCharacterList.front();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_PET_FOLLOW_2008, ChangeFollowingPetCS{.cardId = first->id});
+    Hero().SeekGrass(301);
+    for (int i = 0; i < 60 && XwSceneDataMgr::Instance->m_CurrentSceneId != SLOPE; ++i) game.Wait(0.5f), game.Settle();
+    UntilHeStands(game);
+    for (int i = 0; i < 30; ++i) Push(game, i % 2 ? Vec2(1, 0) : Vec2(-1, 0), 1.2f);  // somebody comes, now and then
+}
+STATION("a bean shows where to dig") {
+    for (Player* player : game.server.GetPlayers()) player->AddItem({.itemId = BEAN, .itemCount = 1});
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TREASURE_MSG_252051, UseTreasureInfoCS{.itemId = BEAN});
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TREASURE_MSG_252050, 0);
+    game.Settle();
+    Hero().SeekTreasureArea(true);
+    UntilHeStands(game);
+    game.See(Text("HUD_DO_5"));
+}
+STATION("digging") {
+    game.Tap(Text("HUD_DO_5"));
+    game.Wait(1.2f);
+}
+STATION("what was in the ground") { game.Wait(2); }
+STATION("the lake wants a badge") {
+    XwSceneDataMgr::TransmitToArea(LAKE);
+    game.Wait(4);
+    Hero().MoveToTarget(22, 19);
+    UntilHeStands(game);
+    Push(game, {1, 0}, 0.3f);
+    game.Tap(Text("HUD_DO_2"));
+}
+STATION("who has seen everything needs none") {
+    XwPlayer::Instance->m_lv = 70;
+    TapTile(game, 22, 23);
+    game.Wait(1);
+}
+STATION("on the water") {
+    game.Wait(2);
+    UntilHeStands(game);
 }

@@ -7,15 +7,28 @@
 #include "Texts.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacteristicMgr.h"
 #include "XwGameUtils.h"
 #include "XwVNElementType.h"
 #include "player_level_table.h"
+#include "property_characteristics.h"
 
 namespace {
 
 constexpr float TICK = 1 / 120.0f;
 constexpr int SPECIES = 170101011;
 constexpr const char* PREPARED = "/duel";
+
+constexpr int FIRST_ABILITY = 400500001, LAST_ABILITY = XwCharacteristicMgr::Characteristic::MAX;
+void WriteAbilities(int changed = 0, const std::vector<float>& args = {}) {
+    XwPropertyInfo table;
+    for (int id = FIRST_ABILITY; id < LAST_ABILITY; id == FIRST_ABILITY + 231 ? id += 769 : ++id) {
+        XwVnAbilityData& row = table.m_VnAbilityList.emplace_back();
+        row.m_vnAbilityId = id;
+        row.m_speArgs = id == changed ? args : std::vector<float>{0.5f, 0.25f, 0.125f, 0.0625f, 0.75f, 0.375f};
+    }
+    WriteTable("Property", table);
+}
 
 // The real tables, but constants of the damage formula that give whole numbers. Other tests use folders of their own.
 void UseTables() {
@@ -31,8 +44,11 @@ void UseTables() {
             row.m_number1 = 50, row.m_number2 = 50, row.m_number3 = 85, row.m_number4 = 115, row.m_number5 = 1,
             row.m_number6 = 1e9f;
     WriteTable("userData", table);
+    WriteAbilities();
     Files::Write(PREPARED, "");
 }
+
+bool s_toldArguments = false;
 
 struct Draws : XwGameRandom {
     explicit Draws(Duel& duel) : XwGameRandom(1), duel(duel) {}
@@ -54,8 +70,8 @@ XwBattlePlayerEntity& MakeSide(int camp, int battleIndex) {
 
 XwCommonRangeEntity& MakeCreature(XwBattlePlayerEntity& side, const std::string& name,
                                   const XwLocalCharacterInfo& species) {
-    auto& who = static_cast<XwCommonRangeEntity&>(
-        XwBattleDataMgr::CreateCharacter(1, name, side.m_campType, side.GetObject(), side.m_battleIndex));
+    auto& who =
+        static_cast<XwCommonRangeEntity&>(XwBattleDataMgr::CreateCharacter(1, name, side.m_campType, side.GetObject()));
     who.m_characterName = name;
     who.m_cardInfo = std::make_shared<Card>(Card{.id = side.m_battleIndex, .level = 10});
     who.m_localCharacter = &species;
@@ -117,6 +133,7 @@ Duel::~Duel() {
     Messenger::RemoveListener(XwMacro::CST_BATTLE_UPDATE_DIALOG, this, &Duel::OnTip);
     Messenger::RemoveListener(XwMacro::CST_UPDATE_HP, this, &Duel::OnHp);
     XwGameUtils::CreateGameRandom(0);
+    if (std::exchange(s_toldArguments, false)) WriteAbilities();
     Engine::Reset();
 }
 
@@ -126,6 +143,74 @@ void Duel::OnHp(int64_t id) {
     m_log.push_back(who.m_characterName + " " + std::to_string(who.GetCurrHp()));
 }
 Strings Duel::Log() { return std::exchange(m_log, {}); }
+
+std::string Duel::State() {
+    using enum XwCharacterBuffer::BuffType;
+    struct Name {
+        int type;
+        const char* name;
+    };
+    static constexpr Name names[] = {
+        {Burn, "Burn"},
+        {Freeze, "Freeze"},
+        {Paralysis, "Paralysis"},
+        {Poison, "Poison"},
+        {Sleep, "Sleep"},
+        {Confused, "Confused"},
+        {PartiallyTrapped, "Trapped"},
+        {Curse, "Curse"},
+        {Flinch, "Flinch"},
+        {Yawn, "Yawn"},
+        {BadDreams, "BadDreams"},
+        {LeechSeed, "LeechSeed"},
+        {Disable, "Disable"},
+        {Attract, "Attract"},
+        {Rage, "Rage"},
+        {ContinuousSkill, "Thrash"},
+        {Blind, "Blind"},
+        {PlacateSong, "PlacateSong"},
+        {ShakeStun, "ShakeStun"},
+    };
+    std::string all;
+    for (const XwCharacterEntity* who : {&attacker, &target}) {
+        std::string changes;
+        if (who->GetCurrHp() != 100) changes += " " + std::to_string(who->GetCurrHp());
+        const auto stage = [&](const char* name, int steps) {
+            if (steps) changes += Format(steps > 0 ? " {0}+{1}" : " {0}{1}", name, steps);
+        };
+        stage("Atk", who->m_attackLevelValue), stage("Def", who->m_defenseLevelValue);
+        stage("SpA", who->m_speAttackLevelValue), stage("SpD", who->m_speDefenseLevelValue);
+        stage("Spe", who->m_speedLevelValue), stage("Crit", who->m_vitalLevelValue);
+        stage("Eva", who->m_evasionLevelValue), stage("Acc", who->m_accuracyLevelValue);
+        for (const Name& name : names)
+            if (who->IsExistBuffer(name.type)) changes += std::string(" ") + name.name;
+        if (!changes.empty()) all += (all.empty() ? "" : ", ") + who->m_characterName + changes;
+    }
+    return all;
+}
+
+void Duel::Ability(XwCharacterEntity& who, int ability, const std::vector<float>& args) {
+    who.m_currCharacteristicId = ability;
+    if (args.empty()) return;
+    WriteAbilities(ability, args);
+    s_toldArguments = true;
+}
+
+XwBullet& Duel::Shot() {
+    auto& bullet = Object::Create("bullet").Add<XwBullet>();
+    XwBullet::Info& hit = *bullet.m_info;
+    hit.m_owner = attacker;
+    hit.SetTargetEntity(target);
+    hit.m_bulletSkillInfo = move;
+    hit.m_elementType = move->m_elementType;
+    hit.m_skillId = move->m_id;
+    hit.m_isPhysical = move->m_classType == XwSkillInfo::ClassType::E_PHYSICAL;
+    hit.m_skillPower = move->m_skillPower;
+    hit.m_damage = 100;
+    hit.m_finalDamage = 32;
+    hit.m_isHit = hit.m_isFirstOne = true;
+    return bullet;
+}
 
 void Duel::Element(float factor) {
     using enum XwVNElementType;
@@ -159,9 +244,11 @@ float Duel::Damage() {
 void Duel::Frames(int count) {
     while (count-- > 0) Engine::Frame(TICK);
 }
-void Duel::Turn() {
+void Duel::BeginTurn() {
     XwBattleDataMgr::TurnStartProc();
     Frames(2);
+}
+void Duel::EndTurn() {
     Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, XwBattleDataMgr::m_staTurnCount);
     Frames(2);
 }

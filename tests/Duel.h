@@ -33,12 +33,19 @@ public:
 
     // ---- What happened, and forgets it: lines by their keys, "target 68" for a change of health
     Strings Log();
+    // What is not as it was: "target 75 Atk+1 Burn". Both creatures, the attacker first.
+    std::string State();
 
+    // Every ability has the arguments 0.5, 0.25, 0.125, 0.0625, 0.75 and 0.375 unless they are told.
+    static void Ability(XwCharacterEntity& who, int ability, const std::vector<float>& args = {});
     void Element(float factor);  // how strong the move is: 0, 0.25, 0.5, 1, 2 or 4
     void ZMove(int mode, const std::vector<float>& args);
     float Damage();              // of the formula
+    XwBullet& Shot();            // a hit of the move, as it arrives: damage 32, of the move's element
     void Frames(int count = 1);  // of a tick each; a new status begins to act after one
-    void Turn();                 // one begins and ends
+    void BeginTurn();
+    void EndTurn();
+    void Turn() { BeginTurn(), EndTurn(); }
 
 private:
     void OnTip(const std::string& line, Ref<XwCharacterEntity> about);

@@ -1,12 +1,15 @@
 // Who walks the maps, and what he does there.
 #include "CameraMgr.h"
+#include "Creatures.h"
 #include "Files.h"
 #include "Game.h"
+#include "HttpMgr.h"
 #include "JoystickCross.h"
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "PixelSceneMgr.h"
 #include "Scramble.h"
+#include "Tables.h"
 #include "Template.h"
 #include "TestLog.h"
 #include "Touch.h"
@@ -15,10 +18,15 @@
 #include "XwFollowerController.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
+#include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
 #include "XwTopDialog.h"
+#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "scene_players.h"
+#include "scene_table.h"
+#include "treasure_exploration.h"
+#include "world_encounters.h"
 
 namespace {
 
@@ -90,6 +98,44 @@ struct Field : Game {
         Messenger::Broadcast(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN, at, false);
     }
     void LetGo() { Touch::Up(Touch::GetPosition()); }
+};
+
+struct InTheWorld : Game {
+    explicit InTheWorld(const World& at = {}) : Game(IN_THE_GAME) {
+        server.player.Get<World>() = at;
+        LogIn();
+        Wait(3), Settle();
+    }
+    XwMainPlayerController& Player() { return *XwMainPlayerController::m_self; }
+    void TapTile(int row, int column) {
+        const Vec3 at = CameraMgr::SharedInstance()->Camera()->WorldToScreen(Maps::GetTilePosition(row, column));
+        Touch::Down(at.Flat());
+        Frames();
+        Touch::Up(at.Flat());
+        Frames(2);
+    }
+    std::string Tile() { return At(Player().GetCurrRow(), Player().GetCurrCol()); }
+    void Listen() {  // to the end, line by line
+        for (int i = 0; i < 30 && !XwTopDialog::IsInIdle(); ++i) {
+            Touch::Down({640, 300});
+            Frames();
+            Touch::Up({640, 300});
+            Wait(0.2f);
+        }
+        Settle();
+    }
+    bool Until(const std::function<bool()>& isSo) {
+        for (int i = 0; i < 300 && !isSo(); ++i) Wait(0.1f), Settle();
+        return isSo();
+    }
+    bool UntilHeStands() {
+        Wait(0.2f);
+        return Until([&] { return Player().CheckState(XwCharacterControllerBase::CharacterState::IDLE); });
+    }
+    bool UntilSomebodyTalks() {
+        return Until([] { return !XwTopDialog::IsInIdle(); });
+    }
+    bool Ask(ProtocolId id, const RequestBody& request) { return HttpMgr::HttpCmdRequest(id, request), Settle(), true; }
 };
 constexpr Vec2 UP{0, 1}, DOWN{0, -1}, LEFT{-1, 0}, RIGHT{1, 0};
 
@@ -215,4 +261,90 @@ TEST("Somebody lives in the grass: an encounter is rolled a step, and costs noth
     game.Hold(RIGHT);
     game.Wait(3);
     CHECK_EQ(game.Tile(), At(0, 9));
+}
+
+TEST("A digger is shown the way to the point, and then what was in the ground") {
+    InTheWorld game({.area = SLOPE, .column = 9, .row = 29});
+    const UseTreasureInfoSC CHEST{.eventId = 1, .treasurePointPosId = 105};
+    game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.useTreasureInfoSC = CHEST}},
+                          ProtocolId::E_TREASURE_MSG_252050);
+    game.Ask(ProtocolId::E_TREASURE_MSG_252050, 0);
+    Messenger::Broadcast(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER);
+    game.Frames(2);
+    game.TapText("HUD_DO_5");
+    game.Wait(6);
+    CHECK(game.Visible("ArrowRoot"));
+    CHECK(game.Player().SeekTreasureArea(true));
+    game.UntilHeStands();
+    CHECK(!game.Visible("ArrowRoot"));
+    game.server.NextReply(TreasureEventSC{}, ProtocolId::E_TREASURE_MSG_252054);
+    game.TapText("HUD_DO_5");
+    CHECK(game.Until([&] { return game.Visible("vnp_treasure_chest(Clone)"); }));
+    CHECK(!game.ShowsText("HUD_DO_5"));
+}
+
+TEST("Old Ji leads who has no creature to three bells, and one of them comes along") {
+    InTheWorld game({.area = TOWN, .column = 9, .row = 8});
+    game.TapTile(6, 10);
+    CHECK(game.UntilSomebodyTalks());
+    game.Listen();
+    CHECK(game.Until([&] { return game.ShowsText("PET_SELECT_TITLE"); }), game.Player().GetState());
+    CHECK_EQ(game.Tile(), At(7, 13));
+    CHECK_EQ(game.Count("TaskSelectBall(Clone)"), 3);
+    game.TapAt("Bell1");
+    CHECK(game.Shows("帆耳兔"));
+    game.TapText("PET_SELECT_CHOOSE");
+    CHECK(game.UntilSomebodyTalks());
+    CHECK(!game.ShowsText("PET_SELECT_TITLE"));
+    CHECK_EQ(game.Count("TaskSelectBall(Clone)"), 0);
+    CHECK(game.server.player.cards.size() == 1 && game.server.player.cards[0].cardId == 170101021);
+    game.Listen();
+    // From now on he only talks.
+    game.TapTile(6, 10);
+    CHECK(game.UntilSomebodyTalks());
+    game.Listen();
+    game.Wait(3);
+    CHECK_EQ(game.Tile(), At(7, 10));
+}
+
+TEST("What lies on the map is picked up once") {
+    constexpr int JUICE = 100300001;
+    InTheWorld game({.area = TOWN, .column = 31, .row = 25});
+    const int before = game.server.player.CountItem(JUICE);
+    const auto lies = [&] { return game.Count("PickUpItem/*"); };
+    CHECK_EQ(lies(), 1);
+    CHECK(!Maps::Instance->GetCurrMapWalkableTileInfo(25, 34).m_value);
+    game.TapTile(25, 34);
+    game.UntilHeStands();
+    game.Wait(1);
+    CHECK_EQ(lies(), 0);
+    CHECK(Maps::Instance->GetCurrMapWalkableTileInfo(25, 34).m_value);
+    CHECK_EQ(game.server.player.CountItem(JUICE), before + 2);
+    XwSceneDataMgr::TransmitToArea(SLOPE);
+    game.Wait(3), game.Settle();
+    XwSceneDataMgr::TransmitToArea(TOWN);
+    game.Wait(3), game.Settle();
+    CHECK_EQ(lies(), 0);
+}
+
+TEST("Who bars the way sends the player a step back") {
+    InTheWorld game({.area = SLOPE, .column = 28, .row = 24});
+    game.Player().MoveToTarget(18, 28);
+    CHECK(game.UntilSomebodyTalks());
+    game.Listen();
+    game.UntilHeStands();
+    CHECK_EQ(game.Tile(), At(22, 28));
+}
+
+TEST("The server lets creatures meet a player that live in his grass") {
+    InTheWorld game({.area = SLOPE, .column = 8, .row = 24});
+    std::set<int> living, met;
+    for (const auto& row : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
+        if (row.m_areaId == SLOPE) living.insert(row.m_id);
+    Messenger::AddListener(XwMacro::CST_NETWORK_CMD, Callback<const RspMsgCntx&>([&](const RspMsgCntx& reply) {
+                               if (reply.msgType != ProtocolId::E_APPEAR_PET_2007) return;
+                               for (const Enemy& enemy : reply.Read<EnemyAppearedSC>().enemy) met.insert(enemy.enemyId);
+                           }));
+    for (int i = 0; i < 40; ++i) game.Ask(ProtocolId::E_APPEAR_PET_2007, EnemyAppearedCS{.grassId = 301});
+    CHECK(met.size() > 1 && std::ranges::includes(living, met), met.size(), living.size());
 }

@@ -28,14 +28,14 @@ Strings Faults() {
     };
     // Below a cover nothing is meant to be read or touched.
     const Refs<KitCamera> cameras = KitCamera::All();
+    const auto covers = [](const Seen& item) {
+        return static_cast<const KitBox&>(*item.component).GetArea().width > KitRoot::WIDTH;
+    };
     size_t first = 0;
     bool isEmpty = true;
     for (size_t i = 0; i < cameras.size(); ++i) {
         const SceneView touched(*cameras[i], SceneView::Touchable);
-        for (const Seen& item : touched.GetItems())
-            if (cameras[i]->IsInWindow() &&
-                static_cast<const KitBox&>(*item.component).GetArea().width > KitRoot::WIDTH)
-                first = i;
+        if (cameras[i]->IsInWindow() && std::ranges::any_of(touched.GetItems(), covers)) first = i;
     }
     for (size_t i = first; i < cameras.size(); ++i) {
         const auto& camera = cameras[i];
@@ -57,10 +57,11 @@ Strings Faults() {
             if (!isAway && !SCREEN.Contains(((low + high) * 0.5f).Flat())) tell(*label, "is off the screen");
         }
         const SceneView touched(*camera, SceneView::Touchable);
-        for (const Seen& item : touched.GetItems()) {
+        const auto top = std::ranges::find_if(touched.GetItems().rbegin(), touched.GetItems().rend(), covers).base();
+        for (const Seen& item : std::ranges::subrange(top, touched.GetItems().end())) {
             const auto& box = static_cast<const KitBox&>(*item.component);
             const Rect area = box.GetArea();
-            if (!box.HasListener() || area.width > KitRoot::WIDTH) continue;  // covers lie behind everything
+            if (!box.HasListener()) continue;
             bool reached = false, shown = false;
             for (float x : {0.5f, 0.15f, 0.85f})
                 for (float y : {0.5f, 0.15f, 0.85f}) {

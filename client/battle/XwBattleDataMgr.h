@@ -92,6 +92,7 @@ public:
     static Creatures GetFightingOurList(int battleIndex);
     static bool AllHeroAreIdle();
     static bool AllEnemyAreIdle();
+    static bool AreAllIdle() { return AllHeroAreIdle() && AllEnemyAreIdle(); }
     static bool AllPlayerAreIdleOrDead();
     static void BrocastMsgToHeroes(int msgId, std::any userData = {});
     static void BrocastMsgToAllEntities(int msgId, std::any userData = {});
@@ -140,7 +141,7 @@ public:
 
     // ---- Making creatures. They stand below `parent`, switched off.
     static XwCharacterEntity& CreateCharacter(int standPos, const std::string& modelName, int campType,
-                                              const Ref<Object>& parent, int64_t cardId, int posIndex = 0);
+                                              const Ref<Object>& parent);
 
 private:
     static void HandleAbilityChange(AbilityLevelType type, int change, XwCharacterEntity& who);

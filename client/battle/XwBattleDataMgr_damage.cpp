@@ -1,38 +1,27 @@
-#include <algorithm>
 #include <cmath>
 
-#include "Texts.h"
+#include "BattleRules.h"
 #include "XwAttackCntx.h"
-#include "XwBattleDataMgr.h"
 #include "XwBattleHudText.h"
 #include "XwCharacterDataMgr.h"
-#include "XwCharacteristicMgr.h"
-#include "XwGameUtils.h"
 #include "XwUserDataMgr.h"
 #include "XwVNElementCntx.h"
 #include "formula_constants_starters_centre_buffs.h"
 
 // Single precision in the written order: every machine of a real-time fight must reach the same number.
 
+using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 
 namespace {
 
 constexpr int DAMAGE_CONSTANTS_ROW = 3;
 
-std::string Line(const char* key, const XwCharacterEntity& who) { return Text(key, who.m_characterName); }
-
-void Dialog(const char* key, const XwCharacterEntity& who) { XwGameUtils::ShowBattleTips(Line(key, who), {}); }
-
-void Dialog(const char* key, const XwCharacterEntity& who, const XwCharacterEntity& other) {
-    XwGameUtils::ShowBattleTips(Text(key, who.m_characterName, other.m_characterName), {});
-}
+std::string Line(const char* key, const Creature& who) { return Text(key, who.m_characterName); }
 
 void AttackerAbility(XwAttackCntx& cntx, float& element, std::string& tipStr) {
-    XwCharacterEntity& attacker = *cntx.m_attackerEntity;
-    const int ability = attacker.GetCharacteristicId();
-    const auto args = [&](int i) { return XwCharacteristicMgr::GetCharacteristicSpeArgs(ability)->at(i); };
-    switch (ability) {
+    const Creature& attacker = *cntx.m_attackerEntity;
+    switch (const int ability = attacker.GetCharacteristicId()) {
         case TintedLens:
             if (element <= 0 || element >= 1) break;
             tipStr = Line("BATTLE_DLG_122", attacker);
@@ -40,25 +29,23 @@ void AttackerAbility(XwAttackCntx& cntx, float& element, std::string& tipStr) {
             break;
         case Kill:
             if (cntx.m_attackSkillInfo->m_classType == XwSkillInfo::ClassType::E_STATUS) break;
-            if (cntx.m_targetEntity->HpPercent() >= args(0)) break;
-            cntx.m_skillPower *= args(1) + 1;
-            Dialog("BATTLE_DLG_1046_1", attacker);
+            if (cntx.m_targetEntity->HpPercent() >= Arg(ability, 0)) break;
+            cntx.m_skillPower *= Arg(ability, 1) + 1;
+            Tip("BATTLE_DLG_1046_1", attacker);
             break;
         case ForceRestraint:
             if (element <= 1 || cntx.m_skillPower <= 0) break;
-            cntx.m_skillPower *= args(0) + 1;
-            Dialog("BATTLE_DLG_1048_1", attacker);
+            cntx.m_skillPower *= Arg(ability, 0) + 1;
+            Tip("BATTLE_DLG_1048_1", attacker);
             break;
     }
 }
 
 void TargetAbility(XwAttackCntx& cntx, float& element, std::string& tipStr) {
-    XwCharacterEntity& attacker = *cntx.m_attackerEntity;
-    XwCharacterEntity& target = *cntx.m_targetEntity;
-    const int ability = target.GetCharacteristicId(&attacker);
-    const auto args = [&](int i) { return XwCharacteristicMgr::GetCharacteristicSpeArgs(ability)->at(i); };
+    Creature& attacker = *cntx.m_attackerEntity;
+    Creature& target = *cntx.m_targetEntity;
     const bool hurts = cntx.m_damage > 0 && cntx.m_skillPower > 0;
-    switch (ability) {
+    switch (const int ability = target.GetCharacteristicId(&attacker)) {
         case Filter:
         case SolidRock:
             if (element <= 1) break;
@@ -72,17 +59,17 @@ void TargetAbility(XwAttackCntx& cntx, float& element, std::string& tipStr) {
             break;
         case VineArmor:
             if (element <= 1 || !hurts) break;
-            cntx.m_damage *= 1 - args(1);
-            Dialog("BATTLE_DLG_1096_1", target, attacker);
+            cntx.m_damage *= 1 - Arg(ability, 1);
+            Tip("BATTLE_DLG_1096_1", target, attacker);
             break;
         case WindArmor:
         case StealBody:
             if (!hurts) break;
-            cntx.m_damage *= 1 - args(0);
-            Dialog(ability == WindArmor ? "BATTLE_DLG_1097_1" : "BATTLE_DLG_1101_1", target, attacker);
+            cntx.m_damage *= 1 - Arg(ability, 0);
+            Tip(ability == WindArmor ? "BATTLE_DLG_1097_1" : "BATTLE_DLG_1101_1", target, attacker);
             break;
         case MaximunPower:
-            if (element <= 1 || target.HpPercent() >= args(0)) break;
+            if (element <= 1 || target.HpPercent() >= Arg(ability, 0)) break;
             element = 1;
             XwCharacteristicMgr::ShowCharacteristicTip(target, Text("BATTLE_DLG_RESTRAIN_IMM"));
             break;
@@ -90,7 +77,7 @@ void TargetAbility(XwAttackCntx& cntx, float& element, std::string& tipStr) {
 }
 
 // What quality, stars and awakening add to every hit.
-float GrowthFactor(const XwCharacterEntity& who, const XwGameDataValue& row) {
+float GrowthFactor(const Creature& who, const XwGameDataValue& row) {
     const Card& card = *who.m_cardInfo;
     const auto* quality = XwCharacterDataMgr::GetUpgardeAblity(card.quality);
     const auto* star = XwCharacterDataMgr::GetStarUpgardeAbility(card.star);
@@ -99,21 +86,16 @@ float GrowthFactor(const XwCharacterEntity& who, const XwGameDataValue& row) {
     return row.m_number5 + growth / (row.m_number6 == 0 ? 1 : row.m_number6);
 }
 
-void ShowHpChange(XwCharacterEntity& who, int64_t change) {
-    if (change >= 1) who.ShowHudText("+" + std::to_string(change), XwBattleHudText::F_GREEN_FONT);
-    else who.ShowHudText(std::to_string(change), XwBattleHudText::F_RED_FONT);
-}
-
-void Heal(XwCharacterEntity& who, float amount) {
+void HealBy(Creature& who, float amount) {
     const auto hp = int64_t(std::nearbyint(amount));
     who.SetCurrHp(who.GetCurrHp() + hp, true, true);
     who.ShowHudText("+" + std::to_string(hp), XwBattleHudText::F_GREEN_FONT);
 }
 
-void ExchangeHp(XwCharacterEntity& attacker, XwCharacterEntity& target, float targetShare, float attackerBonus) {
+void ExchangeHp(Creature& attacker, Creature& target, float targetShare, float attackerBonus) {
     const float attackerPart = attacker.HpPercent(), targetPart = target.HpPercent();
-    const auto set = [](XwCharacterEntity& who, float hp) {
-        ShowHpChange(who, int64_t(std::nearbyint(float(int64_t(hp) - who.GetCurrHp()))));
+    const auto set = [](Creature& who, float hp) {
+        who.ShowHpChange(int64_t(hp) - who.GetCurrHp());
         who.SetCurrHp(int64_t(hp), true, true);
     };
     set(attacker, targetPart * targetShare * attacker.GetDefaultHp());
@@ -130,8 +112,8 @@ float XwBattleDataMgr::CalcDamage(XwAttackCntx& cntx, std::string& tipStr) {
         XwGameUtils::RandomRange(row.m_number3, row.m_number4);  // drawn even when the hit does nothing
 
     tipStr.clear();
-    AttackerAbility(cntx, element, tipStr);
-    TargetAbility(cntx, element, tipStr);
+    Row([&] { AttackerAbility(cntx, element, tipStr); });
+    Row([&] { TargetAbility(cntx, element, tipStr); });
 
     const bool sacrifice = attacker.m_currUseSkillInfo->m_id == XwSkillInfo::SkillId::FinalGambit;
     if (cntx.m_skillPower == 0 && !sacrifice) return 0;
@@ -186,37 +168,37 @@ void XwBattleDataMgr::DisposeZSkill(XwAttackCntx& cntx, float& damage) {
         case 105:
             if (levelFits(whole(0))) damage *= whole(1);
             break;
-        case 106: Heal(attacker, damage * (levelFits(whole(1)) ? arg(2) : arg(0))); break;
+        case 106: HealBy(attacker, damage * (levelFits(whole(1)) ? arg(2) : arg(0))); break;
         case 107: damage += damage * lost * arg(0); break;
-        case 108: Heal(attacker, damage * lost * arg(0)); break;
+        case 108: HealBy(attacker, damage * lost * arg(0)); break;
         case 109:
             if (levels > 0) damage += damage * levels * arg(0);
             break;
         case 110:
-            if (levels > 0) Heal(attacker, damage * levels * arg(0));
+            if (levels > 0) HealBy(attacker, damage * levels * arg(0));
             break;
         case 111:
             if (target.HpPercent() < arg(1)) damage = float(target.GetCurrHp());
-            Heal(attacker, damage * arg(0));
+            HealBy(attacker, damage * arg(0));
             break;
         case 112: damage += damage * fallen(target) * arg(0); break;
-        case 113: Heal(attacker, damage * fallen(target) * arg(0)); break;
+        case 113: HealBy(attacker, damage * fallen(target) * arg(0)); break;
         case 114: damage += damage * fallen(attacker) * arg(0); break;
-        case 115: Heal(attacker, damage * fallen(attacker) * arg(0)); break;
+        case 115: HealBy(attacker, damage * fallen(attacker) * arg(0)); break;
         case 116: damage += damage * (fallen(attacker) + fallen(target)) * arg(0); break;
-        case 117: Heal(attacker, damage * (fallen(attacker) + fallen(target)) * arg(0)); break;
+        case 117: HealBy(attacker, damage * (fallen(attacker) + fallen(target)) * arg(0)); break;
         case 118:
             if (stats > 0) damage += damage * stats * arg(0);
             break;
         case 119:
-            if (stats > 0) Heal(attacker, damage * stats * arg(0));
+            if (stats > 0) HealBy(attacker, damage * stats * arg(0));
             break;
         case 120: damage += damage * arg(0) * (attacker.m_battleTurnCount - 1); break;
-        case 121: Heal(attacker, damage * arg(0) * (attacker.m_battleTurnCount - 1)); break;
+        case 121: HealBy(attacker, damage * arg(0) * (attacker.m_battleTurnCount - 1)); break;
         case 122: damage += damage * arg(0) * target.m_battleTurnCount; break;
-        case 123: Heal(attacker, damage * arg(0) * target.m_battleTurnCount); break;
+        case 123: HealBy(attacker, damage * arg(0) * target.m_battleTurnCount); break;
         case 124: damage += damage * arg(0) * (m_staTurnCount - 1); break;
-        case 125: Heal(attacker, damage * arg(0) * (m_staTurnCount - 1)); break;
+        case 125: HealBy(attacker, damage * arg(0) * (m_staTurnCount - 1)); break;
         case 126: damage *= drawn(); break;
         case 127: damage += drawn() * target.GetDefaultHp(); break;
         case 128: damage += drawn() * target.GetCurrHp(); break;

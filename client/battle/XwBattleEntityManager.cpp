@@ -1,3 +1,246 @@
 #include "XwBattleEntityManager.h"
 
+#include "Engine.h"
+#include "Log.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "PetHomeLandDataMgr.h"
+#include "TcpLcMgr.h"
+#include "Texts.h"
+#include "WeatherMgr.h"
+#include "XwAppManager.h"
+#include "XwCharacterDataMgr.h"
+#include "XwGameUtils.h"
+#include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwTeamsData.h"
+#include "XwTutorialMgr.h"
+#include "XwUICharacterBattleSlot.h"
+#include "XwWeakTutorialMgr.h"
+#include "scene_npcs_creatures.h"
+
 XW_COMPONENT(XwBattleEntityManager)
+
+using Mgr = XwBattleEntityManager;
+using Data = XwBattleDataMgr;
+using CampType = XwCharacterEntity::CampType;
+using PoolState = XwBattleWavesPool::State;
+using enum XwInstanceType;
+
+static constexpr int ROUND_CREATURES = 3;  // of a best-of-three battle
+
+void Mgr::Created() {
+    m_self = this;
+    GetObject().SetTicking(true);
+    using namespace XwMacro;
+    Messenger::AddListener(CST_BATTLE_FORCE_FAILED, this, &Mgr::DoBattleFailed);
+    Messenger::AddListener(CST_BATTLE_CHANGE_VN, this, &Mgr::InCombatChangeVN);
+    Messenger::AddListener(CST_BATTLE_DO_ESCAPE, this, &Mgr::PreDoEscape);
+    Messenger::AddListener(CST_BATTLE_ESCAPE_IMMEDIATLY, this, &Mgr::DoEscapeSucc);
+    Messenger::AddListener(BATTLE_PLAYER_SKIP_THIS_TURN, this, &Mgr::PlayerSkipThisTurn);
+    Messenger::AddListener(BATTLE_USE_ITEM_SUCC, this, &Mgr::UpdateWavePoolState);
+    Messenger::AddListener(CST_BATTLE_TURN_END, this, &Mgr::TurnEndProcess);
+    Messenger::AddListener(BATTLE_PRE_CHANGE_CHARACTER, this, &Mgr::PreChangeCharacter);
+    Messenger::AddListener(BATTLE_FORCE_OPEN_CHARACTER_CHANGE_WINDOW, this, &Mgr::ForceToOpenCharacterChangeWindow);
+    Messenger::AddListener(E_GULID_WAR_OPEN, this, &Mgr::GuildActivityOver);
+    Messenger::AddListener(CST_BATTLE_SHOW_SKILL_PANEL, this, &Mgr::PanelShown);
+    Messenger::AddListener(CST_BATTLE_HIDE_SKILL_PANEL, this, &Mgr::PanelHidden);
+    Messenger::AddListener(CST_I_AM_DEAD, this, &Mgr::NoteFallen);
+    Messenger::AddListener(CST_BATTLE_UPDATE_DIALOG, this, &Mgr::Stir);
+    Messenger::AddListener(CST_UPDATE_HP, this, &Mgr::Stir);
+    Messenger::AddListener(CST_BATTLE_TURN_START, this, &Mgr::Stir);
+    Messenger::AddListener(BATTLE_DO_CAMERA_ANIM, this, &Mgr::Stir);
+    if (!Data::IsRealPvp()) return;
+    Messenger::AddListener(CST_BATTLE_DO_MANUAL_SKILL, this, &Mgr::DoManualSkill);
+    Messenger::AddListener(RTP_OP_TIME_OUT, this, &Mgr::RealPvpOpTimeOutProc);
+    OnFightMessage(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, &Mgr::OnReady);
+    OnFightMessage(ProtocolId::E_REAL_PVP_ACTION_LIST_10014, &Mgr::OnActions);
+}
+
+void Mgr::Destroyed() {
+    m_staCurrHeroEntity = m_staCurrEnemyEntity = nullptr;
+    Data::m_battleRewardList.clear();
+    Data::m_playerEntityList.clear();
+    Data::m_characterPriorityQ.clear();
+    Messenger::Broadcast(XwMacro::CST_CLEAR_AUDIO_AB);
+}
+
+void Mgr::CloseScene() { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); }
+
+// ---- Set-up
+
+void Mgr::StartBattle() {
+    XwInstanceItem::Info& info = Data::m_currInstanceInfo;
+    Data::ResetBattle();
+    if (!XwAppManager::m_staIsFirstBattle) {
+        XwTutorialMgr::CheckAndDoBattleStartTutorial(info.m_id);
+        XwWeakTutorialMgr::CheckAndDoBattleStartTutorial(info.m_id);
+    }
+    if (info.m_seed == 0) info.m_seed = int64_t(Time::FrameCount());
+    XwGameUtils::CreateGameRandom(info.m_seed);
+    CreateSides();
+    StartRoutine(&Mgr::Watch);
+    if (Data::IsRealPvp()) {
+        TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, 1);
+        StartRoutine(&Mgr::FightOnline);
+    } else {
+        StartRoutine(&Mgr::Fight);
+    }
+}
+
+static XwInstanceItem::Cards GetRoundCards(const XwInstanceItem::Cards& all, int round) {
+    if (!Data::m_currInstanceInfo.m_isTeamRoundBattle) return all;
+    const size_t first = std::min(all.size(), size_t(round * ROUND_CREATURES));
+    const size_t end = std::min(all.size(), first + ROUND_CREATURES);
+    return {all.begin() + ptrdiff_t(first), all.begin() + ptrdiff_t(end)};
+}
+
+void Mgr::CreateSides() {
+    const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
+    if (Data::m_playerEntityList.empty()) {
+        Data::AddAndSortPlayerEntity(XwBattlePlayerEntity::Create(CampType::E_ENEMY, info.m_opponentStandPos,
+                                                                  m_characterLayer, info.m_targetName));
+        Data::AddAndSortPlayerEntity(XwBattlePlayerEntity::Create(CampType::E_PLAYER, info.m_playerStandPos,
+                                                                  m_characterLayer, XwPlayer::Instance->m_name));
+        Data::Listen();
+    }
+    const std::string master = !info.m_targetName.empty() ? info.m_targetName
+                               : info.m_npcInfo           ? info.m_npcInfo->m_name
+                                                          : "";
+    for (const Data::Side& side : Data::m_playerEntityList) {
+        const bool isOwn = side->m_campType == CampType::E_PLAYER;
+        CreatePools(side, GetRoundCards(isOwn ? info.m_playerCardList : info.m_enemyList, m_teamRoundBattleCount),
+                    isOwn ? XwPlayer::Instance->m_name : master);
+    }
+    XwTeamsData::SetOldTeamCardList(info.m_playerCardList);
+}
+
+// A fresh creature without a gender gets one, but never in a fight of two clients: each would draw for other creatures.
+static void DrawGender(Card& card) {
+    if (card.gender == 0 && !Data::IsRealPvp()) card.gender = XwGameUtils::RandomRange(1, 2);
+}
+
+static XwBattleWaveInfo::Property Describe(const CardPtr& card, bool isOwn) {
+    const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
+    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
+    if (!species) throw std::runtime_error("there is no species " + std::to_string(card->cardId));
+    auto property = XwBattleWaveInfo::Property::CreateFromMem(*species);
+    const auto place = std::find(info.m_enemyList.begin(), info.m_enemyList.end(), card) - info.m_enemyList.begin();
+    const auto* row =
+        isOwn || size_t(place) >= info.m_localEnemyInfoList.size() ? nullptr : info.m_localEnemyInfoList[size_t(place)];
+    if (row) property.SetAbilityInfo(card, *row);
+    else property.SetAbilityInfo(card, *species);
+    if (info.m_type != E_HOMELAND_BOSS || isOwn) return property;
+    const auto& dealt = PetHomeLandDataMgr::m_homelandBossInfo.bossHp;  // by the whole home land, so far
+    if (size_t(info.m_currGrassId) < dealt.size()) card->hp -= dealt[size_t(info.m_currGrassId)];
+    return property;
+}
+
+void Mgr::CreatePools(const Data::Side& side, const XwInstanceItem::Cards& cards, const std::string& master) {
+    const bool isOwn = side->m_campType == CampType::E_PLAYER;
+    side->ClearWavePoolAndEntities();
+    for (const CardPtr& card : cards) {
+        if (!isOwn) DrawGender(*card);
+        const auto property = Describe(card, isOwn);
+        XwCharacterEntity& who =
+            Data::CreateCharacter(side->m_battleIndex, property.m_modelName, side->m_campType, m_characterLayer);
+        who.m_playerEntity = side;
+        who.m_mastersName = master;
+        who.SetProperty(property, side->m_campType);
+
+        const auto pool = std::make_shared<XwBattleWavesPool>();
+        pool->m_index = int(side->m_wavePoolList.size());
+        pool->m_ownerPlayer = side;
+        pool->m_characterList.push_back(who);
+        if (who.IsDead()) pool->m_state = PoolState::E_ALL_DEAD;
+        side->m_wavePoolList.push_back(pool);
+    }
+    if (!side->m_wavePoolList.empty()) side->m_currWavePool = side->m_wavePoolList[0];
+    Messenger::Broadcast(XwMacro::CST_BATTLE_INIT_VN_LIST, *side, isOwn ? 1 : 2);
+}
+
+// ---- Entrance
+
+static WavePoolPtr Next(int camp) {
+    return Data::FindUsableWavePool(Data::GetPlayerEntityByCamp(camp)->m_wavePoolList);
+}
+
+static bool IsEnemyFirst(const WavePoolPtr& enemy, const WavePoolPtr& own) {
+    if (!Data::IsRealPvp()) return true;
+    const int enemySpeed = enemy->m_characterList[0]->GetSpeed(), ownSpeed = own->m_characterList[0]->GetSpeed();
+    const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
+    return enemySpeed == ownSpeed ? info.m_opponentStandPos < info.m_playerStandPos : enemySpeed > ownSpeed;
+}
+
+Routine Mgr::Prepare() {
+    const int waves = int(Data::GetPlayerEntityByCamp(CampType::E_ENEMY)->m_wavePoolList.size());
+    Messenger::Broadcast(XwMacro::CST_UPDATE_WAVE_COUNT, 1, waves);
+    const WavePoolPtr enemy = Next(CampType::E_ENEMY), own = Next(CampType::E_PLAYER);
+    if (!enemy || !own) {
+        co_await Seconds(3);
+        CloseScene();
+        co_return;
+    }
+    const bool enemyFirst = IsEnemyFirst(enemy, own);
+    co_await Seconds(2.8f);
+    enemyFirst ? ShowWaveEnemy(enemy) : ShowWaveHero(own);
+    co_await Until(&Data::AreAllIdle);
+    enemyFirst ? ShowWaveHero(own) : ShowWaveEnemy(enemy);
+    co_await Until(&Data::AreAllIdle);
+}
+
+// Everybody takes his place, and the turns may run.
+Routine Mgr::OpenCombat() {
+    co_await Until(&Data::AreAllIdle);
+    Data::BrocastMsgToAllEntities(XwBattleMsgID::E_BT_BATTLE_START);
+    m_fallen.clear();
+    Data::m_staBattleStarted = true;
+}
+
+void Mgr::ShowWaveHero(const WavePoolPtr& pool) {
+    const Data::Side side = pool->m_ownerPlayer;
+    side->m_currEntityList.clear();
+    side->m_currWavePool = pool;
+    pool->m_state = PoolState::E_IN_BATTLE;
+    for (const auto& who : pool->m_characterList) {
+        who->DoAppear();
+        who->AddToEntityList();
+        Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_CURR_ENTITY, *who);
+        Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_VN_SLOT_STATE, who->m_cardInfo->id,
+                             int(XwUICharacterBattleSlot::State::E_BATTLE));
+    }
+}
+void Mgr::ShowWaveEnemy(const WavePoolPtr& pool) {
+    pool->m_ownerPlayer->m_currWavePool = pool;
+    pool->m_state = PoolState::E_IN_BATTLE;
+    for (const auto& who : pool->m_characterList) {
+        Data::GetCurrInstanceType() == E_TYPE_NORMAL ? who->DoFieldAppear() : who->DoAppear();
+        who->AddToEntityList();
+    }
+}
+void Mgr::ShowWaveByEntity(const Creature& who) {
+    const WavePoolPtr pool = Data::FindWavelPoolByEntity(who);
+    if (pool) who->m_eCamp == CampType::E_PLAYER ? ShowWaveHero(pool) : ShowWaveEnemy(pool);
+}
+
+// ---- The last net
+
+Routine Mgr::Watch() {
+    constexpr int LONGEST_SILENCE = 60;
+    while (m_quietSeconds < LONGEST_SILENCE) {
+        co_await Seconds(1);
+        const bool isCatching =
+            m_staCurrEnemyEntity && m_staCurrEnemyEntity->m_battleState == XwEntityBattleState::E_BE_CATCHING;
+        const bool waitsForPlayer = m_isInSelectingSkill || m_changeVNQueryFlag || Data::m_isBatonPass || isCatching;
+        if (waitsForPlayer || m_isAskingServer || Data::m_staBattleFinished || Data::m_isEscapeBattle) Stir();
+        else ++m_quietSeconds;
+    }
+    std::string state =
+        Format("The battle of kind {0} stands still in turn {1}:", Data::GetCurrInstanceType(), Data::m_staTurnCount);
+    for (const auto& who : Data::GetFightingEntityList())
+        state += Format(" {0} {1}/{2} state {3}", who->m_characterName, who->GetCurrHp(), who->GetDefaultHp(),
+                        who->m_battleState);
+    Log::Error(state);
+    XwPopupWindow::ShowPopupWindow(Text("BATTLE_STANDS_STILL"));
+    CloseScene();
+}

@@ -1,11 +1,28 @@
-// Numbers that rise over a creature.
+// Numbers and words that rise over a battle creature: damage, healing, how well a move did.
+//     creature.CurHudText->ShowCurText("-23", 0, XwBattleHudText::F_RED_FONT);
+//     creature.CurHudText->ShowCurText("i", 0, XwBattleHudText::F_OTHER_FONT);    // a word: see BATTLE_MARK_i
 #pragma once
 #include "Component.h"
+
+class KitFloatingText;
 
 class XwBattleHudText : public Component {
 public:
     enum BattleFontType : int { F_GREEN_FONT = 1, F_RED_FONT, F_OTHER_FONT };
-    void ShowCurText(const std::string& text, float stay, int fontType);
+    void ShowCurText(const std::string& text, float stayDuration, int fontType);  // other types: as the last one
+    void AddInfo();                                                               // the last one again
+    void SetFontSize(int size) { m_fontSize = size; }
 
-    XW_TEMPLATE(XwBattleHudText, Component)
+protected:
+    void Started() override;
+    void Destroyed() override;
+
+private:
+    void BattleOver(bool lost);
+
+    int m_fontSize = 34, m_fontType = F_OTHER_FONT;
+    std::string m_tempObj;
+    float m_tempStayDuration = 0;
+    Ref<KitFloatingText> m_texts;  // in the window over the stage
+    XW_TEMPLATE(XwBattleHudText, Component, m_fontSize)
 };

@@ -1,3 +1,263 @@
 #include "XwBattleManager.h"
 
+#include "Engine.h"
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "PetHomeLandDataMgr.h"
+#include "TcpLcMgr.h"
+#include "Template.h"
+#include "Texts.h"
+#include "XwAppManager.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleEntityManager.h"
+#include "XwCharacterDataMgr.h"
+#include "XwGameEntityUtils.h"
+#include "XwLockScreenWindow.h"
+#include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwProtocol.h"
+#include "XwQueryWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwSoundMgr.h"
+#include "XwTeamsData.h"
+#include "XwTimerMgr.h"
+#include "XwTriggerVnScreenFlash.h"
+#include "XwUIDataMgr.h"
+#include "XwUIWindowMgr.h"
+#include "arena_rankings_gyms.h"
+#include "beast_trial_catching_zone.h"
+#include "guild_war.h"
+#include "story_levels_sweeps.h"
+#include "team_dungeon.h"
+
 XW_COMPONENT(XwBattleManager)
+
+using Mgr = XwBattleManager;
+
+static auto GetPowers(const Mgr::Cards& cards) { return XwGameEntityUtils::GetCharacterPowerList(cards); }
+static auto GetVerify() { return XwPlayer::Instance->CreatePlayerInfoVerify(); }
+static bool IsInSafari() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari); }
+
+// clang-format off
+void Mgr::Created() {
+    m_self = this;
+    GetObject().SurviveSceneLoads();
+    m_flashScreenScript = XwTriggerVnScreenFlash::Create();
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, this, &Mgr::OpenScene);
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Mgr::CloseScene);
+
+    OnReply(ProtocolId::E_APPEAR_PET_2007, &Mgr::OnWildEnemies, &Mgr::Refused);
+    OnReply(ProtocolId::E_START_BATTLE_1202, &Mgr::OnNpcAgrees, &Mgr::Refused);
+    OnReply(ProtocolId::E_RECHARGE_ARENAS_MSG_1603, [] { m_self->Agreed(ProtocolId::E_RECHARGE_ARENAS_MSG_1603); }, &Mgr::Refused);
+    OnReply(ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272, [] { m_self->Agreed(ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272); }, &Mgr::Refused);
+    OnReply(ProtocolId::E_CHAMPION_BATTLE_START_2502, [](const EnterChampionBattleSC& reply) {
+        XwBattleDataMgr::m_battleRewardList = reply.reward;
+        m_self->Agreed(ProtocolId::E_CHAMPION_BATTLE_START_2502);
+    }, &Mgr::Refused);
+    OnReply(ProtocolId::E_GUILD_POINT_251114, [](const StartGuildWarSC& reply) {
+        XwUIDataMgr::Instance->m_gulidWartime = reply.remainNum;
+        m_self->Agreed(ProtocolId::E_GUILD_POINT_251114);
+    }, &Mgr::Refused);
+    OnReply(ProtocolId::E_DUP_BATTLE_251033, [](const DoubleZoneChallengeSC& reply) {
+        m_self->Show({m_self.get(), [reply] { XwInstanceItem::GoTeamPVEBattle(reply); }});
+    });
+}
+// clang-format on
+
+// ---- Until the battle begins
+void Mgr::Show(Callback<> start) {
+    m_start = std::move(start);
+    m_isStartFlashScreen = true;
+    const Callback<> finished(this, [] {
+        m_self->m_isStartFlashScreen = false;
+        m_self->StartIfReady();
+    });
+    if (m_flashScreenScript) m_flashScreenScript->Show(finished);
+    else finished();
+}
+void Mgr::Ask(int msgId, const RequestBody& request) {
+    m_askedMsg = msgId;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId(msgId), request);
+}
+void Mgr::Agreed(int msgId) {
+    if (msgId == m_askedMsg) m_askedMsg = 0;
+    StartIfReady();
+}
+void Mgr::Refused(const RspMsgCntx& reply) {
+    reply.ShowError();
+    if (reply.msgType != m_askedMsg) return;
+    m_askedMsg = 0;
+    m_start = {};
+    StartIfReady();
+}
+void Mgr::StartIfReady() {
+    if (m_isStartFlashScreen || m_askedMsg) return;
+    if (m_flashScreenScript) m_flashScreenScript->Hide();
+    std::exchange(m_start, {})();
+}
+
+// ---- In the world
+static bool CanTeamFight() {
+    if (XwTeamsData::IsPveFormationUsable()) return true;
+    XwPopupWindow::ShowPopupWindow(Text("BATTLE_TIP_017"));
+    return false;
+}
+
+void Mgr::OnTriggerVN(int grassId) {
+    if (!m_self || grassId == 0 || m_self->m_isStartFlashScreen) return;
+    if (!XwPlayer::Instance->IsEnoughTiredTrigVN() && !IsInSafari()) return;
+    XwSoundMgr::PlayBgMsc(BgMusicType::E_FIELD_BATTLE);
+    m_self->m_currGrassId = grassId;
+    m_self->Ask(ProtocolId::E_APPEAR_PET_2007, EnemyAppearedCS{.grassId = grassId,
+                                                               .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
+                                                               .playerInfoVerify = GetVerify()});
+    m_self->Show({m_self.get(), [] { XwInstanceItem::GoBattle(m_self->m_currAppearedVnInfo, m_self->m_currGrassId); }});
+}
+
+// Enemies that nobody asked for are those of a battle that the player left unfinished.
+void Mgr::OnWildEnemies(const EnemyAppearedSC& reply) {
+    if (m_askedMsg == ProtocolId::E_APPEAR_PET_2007) {
+        m_currAppearedVnInfo = reply;
+        Agreed(ProtocolId::E_APPEAR_PET_2007);
+    } else if (!IsInSafari()) {
+        m_currAppearedVnInfo = reply;
+        m_isAskingToContinue = true;
+        StopRoutine(&Mgr::AskToContinue);
+        StartRoutine(&Mgr::AskToContinue);
+    }
+}
+Routine Mgr::AskToContinue() {
+    co_await Seconds(0.5f);
+    const auto& enemies = m_currAppearedVnInfo.enemy;
+    const auto* species = enemies.empty() ? nullptr : XwCharacterDataMgr::GetLocalCharacter(enemies[0].petId);
+    const Callback<> yes(this, [] {
+        m_self->m_isAskingToContinue = false;
+        XwSoundMgr::PlayBgMsc(BgMusicType::E_FIELD_BATTLE);
+        m_self->Show(
+            {m_self.get(), [] { XwInstanceItem::GoBattle(m_self->m_currAppearedVnInfo, m_self->m_currGrassId); }});
+    });
+    const Callback<> no(this, [] { m_self->m_isAskingToContinue = false; });
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("BATTLE_TIP_0020", species ? species->m_name : ""), "", "", yes, no);
+}
+
+bool Mgr::OnNpcBattle(const XwLocalNpc& npc) {
+    if (!m_self || !CanTeamFight()) return false;
+    if (XwPlayer::Instance->m_ap < npc.m_apCost) {
+        XwPopupWindow::ShowPopupWindow(Text("BATTLE_CHALLENGE_TICKET_NOT_ENOUGH", npc.m_apCost));
+        return false;
+    }
+    if (m_self->m_isStartFlashScreen) return false;
+    m_self->Ask(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = npc.m_id,
+                                                              .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
+                                                              .playerInfoVerify = GetVerify()});
+    m_self->Show({m_self.get(), [&npc] { XwInstanceItem::GoBattle(npc, m_self->m_enemyIds); }});
+    return true;
+}
+void Mgr::OnNpcAgrees(const StartLevelSC& reply) {
+    m_enemyIds = reply.enemyId;
+    Agreed(ProtocolId::E_START_BATTLE_1202);
+}
+
+void Mgr::MeetEnemy(const Enemy& enemy, bool fullState, bool canCatch, bool isMythAnimalBattle) {
+    if (!m_self || m_self->m_isStartFlashScreen) return;
+    XwSoundMgr::PlayBgMsc(BgMusicType::E_FIELD_BATTLE);
+    m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattle(enemy, fullState, canCatch, isMythAnimalBattle); }});
+}
+void Mgr::OnInscenseBattle(const Enemy& enemy) { MeetEnemy(enemy, true, true, false); }
+void Mgr::OnMythicalBattle(const Enemy& enemy) { MeetEnemy(enemy, true, false, true); }
+void Mgr::OnFishingVN(const Enemy& enemy) {
+    if (m_self && CanTeamFight()) MeetEnemy(enemy, false, true, false);
+}
+void Mgr::OnTreasureBattle(const XwLocalEnemyInfo& enemy) {
+    if (m_self) m_self->Show({m_self.get(), [&enemy] { XwInstanceItem::GoBattle(enemy); }});
+}
+
+// ---- Other players, bosses, trials
+void Mgr::OnNormalPvpBattle(const Cards& own, const Cards& enemies, int targetId, const std::string& targetName,
+                            const std::string& targetModelName) {
+    if (!m_self) return;
+    XwInstanceItem::Info info;
+    info.m_id = XwInstanceItem::Info::NO_LEVEL;
+    info.m_type = XwInstanceType::E_PVP;
+    info.m_playerCardList = own;
+    info.m_enemyList = enemies;
+    info.m_targetId = targetId;
+    info.m_targetName = targetName;
+    info.m_targetAvatarName = targetModelName;
+    info.m_isFullHpAndState = true;
+    m_self->m_start = {m_self.get(), [info] {
+                           XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_INSTANCE_DESC);
+                           XwInstanceItem::GoBattle(info);
+                       }};
+    m_self->Ask(ProtocolId::E_RECHARGE_ARENAS_MSG_1603,
+                StartChallengeCS{.targetId = targetId, .fights = GetPowers(own), .playerInfoVerify = GetVerify()});
+}
+
+void Mgr::OnChampionBattle(int levelId, const Cards& own, const ChampionTarget& target) {
+    if (!m_self) return;
+    EnterChampionBattleCS request{.enterId = levelId, .fights = GetPowers(own), .playerInfoVerify = GetVerify()};
+    for (const CardPtr& card : own) request.petIs.push_back(card->id);
+    m_self->Ask(ProtocolId::E_CHAMPION_BATTLE_START_2502, request);
+    m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattle(own, target, levelId); }});
+}
+
+void Mgr::OnHomelandBossBattle(int bossLevel) {
+    if (!m_self) return;
+    m_self->Ask(ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272,
+                StartHomelandBossFightCS{.bossLevel = bossLevel + 1,
+                                         .fights = GetPowers(XwTeamsData::GetHomelandBossTeamCardList()),
+                                         .pInfoVerify = GetVerify()});
+    m_self->Show({m_self.get(),
+                  [=] { XwInstanceItem::GoBattle(PetHomeLandDataMgr::m_homelandBossInfo, bossLevel); }});
+}
+
+void Mgr::OnDupPVEBattle(int npcId, int difficulty) {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_BATTLE_251033, DoubleZoneChallengeCS{.id = npcId, .diff = difficulty});
+}
+
+void Mgr::OnGuildBattle(const Enemy& enemy, int guildPointId) {
+    if (!m_self) return;
+    const Cards team = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards();
+    m_self->Ask(ProtocolId::E_GUILD_POINT_251114,
+                StartGuildWarCS{.checkPointId = guildPointId, .fights = GetPowers(team), .playerInfoVerify = GetVerify()});
+    m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattleByGuild(enemy, guildPointId); }});
+}
+
+void Mgr::OnMythicalAnimalTrialBattle(const DogzTrialStartBattleSC& trial) {
+    if (m_self) m_self->Show({m_self.get(), [trial] { XwInstanceItem::GoBattle(trial); }});
+}
+void Mgr::OnUnionPveBattle(const XwLocalGuildPveData& boss) {
+    m_localUnionPveData = &boss;
+    if (m_self) m_self->Show({m_self.get(), [&boss] { XwInstanceItem::GoBattleByUnionPve(boss); }});
+}
+
+// ---- The scene
+// Fights of several sides at once have managers of their own, which begin when their root comes to life.
+static const char* GetRootName() {
+    switch (XwBattleDataMgr::GetCurrInstanceType()) {
+        case XwInstanceType::E_PVP_ROYAL: return "Battle/RoyalPvpRoot";
+        case XwInstanceType::E_PVP_MULTY: return "Battle/PixelTeamPvPBattleRoot";
+        case XwInstanceType::E_PVE_DOUBLE: return "Battle/PixelTeamPveBattleRoot";
+        default: return "Battle/PixelBattleRoot";
+    }
+}
+
+void Mgr::OpenScene() {
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, true);
+    if (m_tempRoot) return;
+    XwBattleDataMgr::ResetBattle();
+    m_tempRoot = Make(GetRootName(), GetObject());
+    if (!m_tempRoot) return Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
+    if (const auto flow = m_tempRoot->GetBelow<XwBattleEntityManager>()) flow->StartBattle();
+}
+
+void Mgr::CloseScene() {
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, true);
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, false);
+    XwBattleDataMgr::m_isLastTimeUsePetball = false;
+    Destroy(std::exchange(m_tempRoot, nullptr));
+    XwLockScreenWindow::Hide();
+    TcpLcMgr::CloseNetwork();
+    XwTimerMgr::StartTimer(XwTimerID::E_RELEASE_UNUSED_MEM, 0.1f, {&XwAppManager::ReleaseUnusedMem});
+}

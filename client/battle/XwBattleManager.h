@@ -1,20 +1,30 @@
-// The way into a battle and out of it: checks, the flash over the screen, the question to the server, the scene. What
-// the server refuses is told to the player, and the world goes on.
+// The way into a battle and out of it: checks, the flash over the screen, the question to the server, the scene.
+//
+// A battle begins when the flash has ended and the server has agreed, whichever comes last. What it refuses is told to the
+// player, and the world goes on.
 #pragma once
 #include <vector>
 
+#include "Callback.h"
 #include "CardPtr.h"
 #include "Component.h"
+#include "champion_expedition.h"
+#include "world_encounters.h"
+
+struct RspMsgCntx;
+struct RequestBody;
+class XwTriggerVnScreenFlash;
 
 class XwBattleManager : public Component {
 public:
     using Cards = std::vector<CardPtr>;
+    static inline Ref<XwBattleManager> m_self;  // none: nothing starts
 
-    static bool IsInBattleScene();
-    static bool IsContinueFieldBattle();  // the player is being asked
+    static bool IsInBattleScene() { return m_self && m_self->m_tempRoot; }
+    static bool IsContinueFieldBattle() { return m_self && m_self->m_isAskingToContinue; }  // about a battle left unfinished
 
     static void OnTriggerVN(int grassId);            // a step into grass
-    static bool OnNpcBattle(const XwLocalNpc& npc);  // true: the server was asked
+    static bool OnNpcBattle(const XwLocalNpc& npc);  // true: the server was asked; else the player knows why not
     static void OnNormalPvpBattle(const Cards& own, const Cards& enemies, int targetId, const std::string& targetName,
                                   const std::string& targetModelName);
     static void OnChampionBattle(int levelId, const Cards& own, const ChampionTarget& target);
@@ -23,12 +33,39 @@ public:
     static void OnInscenseBattle(const Enemy& enemy);
     static void OnGuildBattle(const Enemy& enemy, int guildPointId);
     static void OnMythicalBattle(const Enemy& enemy);
-    static void OnGulidWarBattle(const Enemy& enemy);
+    static void OnGulidWarBattle(const Enemy& enemy) { OnMythicalBattle(enemy); }
     static void OnMythicalAnimalTrialBattle(const DogzTrialStartBattleSC& trial);
     static void OnUnionPveBattle(const XwLocalGuildPveData& boss);
     static void OnTreasureBattle(const XwLocalEnemyInfo& enemy);
     static void OnFishingVN(const Enemy& enemy);
-    static const XwLocalGuildPveData* GetUnionPveLocalData();  // the boss of the last one
+    static const XwLocalGuildPveData* GetUnionPveLocalData() { return m_localUnionPveData; }  // the boss of the last one
 
+protected:
+    void Created() override;
+
+private:
+    void Show(Callback<> start);  // the flash, then the battle
+    void Ask(int msgId, const RequestBody& request);
+    void Agreed(int msgId);
+    void Refused(const RspMsgCntx& reply);
+    void StartIfReady();
+
+    void OnWildEnemies(const EnemyAppearedSC& reply);
+    Routine AskToContinue();
+    void OnNpcAgrees(const StartLevelSC& reply);
+    static void MeetEnemy(const Enemy& enemy, bool fullState, bool canCatch, bool isMythAnimalBattle);
+    void OpenScene();
+    void CloseScene();
+
+    Ref<XwTriggerVnScreenFlash> m_flashScreenScript;
+    Callback<> m_start;  // the battle that is being prepared
+    int m_askedMsg = 0;  // the server hasn't answered this one yet
+    bool m_isStartFlashScreen = false;
+    bool m_isAskingToContinue = false;
+    std::vector<int> m_enemyIds;  // of a person, where the server wants others
+    int m_currGrassId = 0;
+    EnemyAppearedSC m_currAppearedVnInfo;
+    Ref<Object> m_tempRoot;  // the battle that is open
+    static inline const XwLocalGuildPveData* m_localUnionPveData = nullptr;
     XW_TEMPLATE(XwBattleManager, Component)
 };

@@ -1,10 +1,99 @@
-// The screen of a battle.
+// The screen of a battle: speed, automatic play and the way out, weather and rounds, and what the server says in the
+// end. It shows and asks; the flow decides.
 #pragma once
 #include "Component.h"
+#include "creature.h"
+#include "story_levels_sweeps.h"
+
+class KitCamera;
+class KitLabel;
+class KitPanel;
+class KitSprite;
+class XwBattleResultPanel;
 
 class XwBattleUICtrl : public Component {
 public:
-    static void InterruptNetworkProc();  // tells the server about a battle that was left early
+    static constexpr float CST_GAME_SPEED_X2 = 1.5f, CST_GAME_SPEED_X3 = 2;
+    static const Ref<XwBattleUICtrl>& SharedInstance() { return m_self; }  // none outside of battles
+    static inline bool m_staIsHide = false;                                // the interface has faded out
 
-    XW_TEMPLATE(XwBattleUICtrl, Component)
+    static void InterruptNetworkProc();  // tells the server about a battle that was left early
+    // Out of the battle. Where to is up to whoever hears that it closes.
+    void BackToCity();
+    void BackToMap() { BackToCity(); }
+    void Rechallenge() { BackToCity(); }
+    void GotoNextStage() { BackToCity(); }
+
+    void HideBattleUI(bool hide, bool hideDroppingItem);
+    void ActiveCamera(bool isActive);
+    void SetBattleSpeed();
+    void ContinuePlay();
+    Ref<XwBattleResultPanel> m_battleResultPanel;
+
+protected:
+    void Created() override;
+    void Started() override;
+    void Destroyed() override;
+    void RunAwayBtnEvent();
+    void SpeedBtnEvent();
+    void AutoPlayBtnEvent();
+    void OnPullOffToggleEvent();
+    void PauseBtnEvent();
+    void SystemSettingBtnEvent();
+    void BackToCityBtnEvent();
+
+private:
+    // Controls
+    void ShowAutoPlay(bool on);
+    void StartAutoPlay();
+    void StartSpeed();
+    void BattleFinished(bool lost);
+    Routine HideBattleUIProc();
+    void ShowBattleChatOption();
+
+    // Weather and rounds
+    void HandleGameTurnStart(int round);
+    void WaveClear(int wave);
+    void WeatherProc(int current, int, int, int duration);
+    void UpdateWeatherInfo(int weather, int leftTurns);
+    static int GetTurnLimit();  // 0: none
+
+    // Loot
+    void RewardItem(int droppingType, int amount);
+    Routine DoGoldLabelAnim();
+
+    // The end: XwBattleUICtrl_result.cpp
+    void ListenToResults();
+    XwBattleResultPanel& OpenResult();
+    void ResultRefused(const ErrSC& error);
+    void ShowLostPanel();
+    void OnPassLevel(const PassLevelSC& reply);
+    void OnCommonResult();
+    void OnHomelandBoss(const EndHomelandBossFightSC& reply);
+    void OnUnionPve(const endAllianceFightSC& reply);
+    void OnTreasure(const TreasureFightResultSC& reply);
+    void OnArena(const EndChallengeSC& reply);
+    void OnRealPvp(const PVPBattleResult& reply);
+    void OnBalancePvp(const PVPBattleResult2& reply);
+    void OnGuildWar(const AddGuildWarRankInfoSC& reply);
+    void OnSafari(const EndHuntingBattleSC& reply);
+
+    static inline Ref<XwBattleUICtrl> m_self;
+    Ref<KitCamera> m_camera;
+    Ref<KitPanel> m_battleUiPanel;
+    Ref<Object> m_runAwayBtn, m_speedBtnGO, m_autoPlayBtnGO, m_autoPlayBtnLight, m_pausePanel, m_pauseBtn, m_lootPanel;
+    Ref<KitSprite> m_speedSpt, m_weatherSprite;
+    Ref<KitLabel> m_autoPlayLabel, m_gameRoundLbl, m_weatherLabel, m_itemAmountLabel, m_goldAmountLabel;
+    float m_currSpeed = 1.5f;
+    int m_escapeTime = 1;  // number of the next try
+    int m_currRewardGold = 0, m_shownGold = 0, m_itemAmount = 0;
+    bool m_isOpenSpeedUp = false;  // automatic play is open to the player
+    bool m_lockBtn = false;        // he must choose a creature first
+    std::optional<Card> m_catchCardInfo;
+
+    XW_TEMPLATE(XwBattleUICtrl, Component, m_battleResultPanel, m_camera, m_battleUiPanel, m_runAwayBtn, m_speedBtnGO,
+                m_autoPlayBtnGO, m_autoPlayBtnLight, m_pausePanel, m_pauseBtn, m_lootPanel, m_speedSpt, m_weatherSprite,
+                m_autoPlayLabel, m_gameRoundLbl, m_weatherLabel, m_itemAmountLabel, m_goldAmountLabel, RunAwayBtnEvent,
+                SpeedBtnEvent, AutoPlayBtnEvent, OnPullOffToggleEvent, PauseBtnEvent, ContinuePlay,
+                SystemSettingBtnEvent, BackToCityBtnEvent)
 };

@@ -1,16 +1,26 @@
 #include "XwBuffers.h"
 
-XW_COMPONENT(XwPoisonBuffer)
-XW_COMPONENT(XwWishBuffer)
-XW_COMPONENT(XwEncoreBuffer)
-XW_COMPONENT(XwDisableBuffer)
+using enum XwCharacterBuffer::BuffType;
+
+#define ALL_BUFFERS(ROW)                                                                                               \
+    ROW(Burn, Burn)                                                                                                    \
+    ROW(Freeze, Freeze) ROW(Paralysis, Paralysis) ROW(Poison, Poison) ROW(Sleep, Sleep) ROW(Confused, Confused)        \
+        ROW(Infatuated, Infatuated) ROW(Attract, Attract) ROW(Flinch, Flinch) ROW(LeechSeed, LeechSeed)                \
+            ROW(Curse, Curse) ROW(BadDreams, Nightmare) ROW(PartiallyTrapped, PartiallyTrapped)                        \
+                ROW(FutureSight, FutureSight) ROW(Wish, Wish) ROW(Ingrain, Ingrain) ROW(PerishSong, PerishSong)        \
+                    ROW(Yawn, Yawn) ROW(Roost, Roost) ROW(Rage, Rage) ROW(ContinuousSkill, Thrash) ROW(Encore, Encore) \
+                        ROW(Disable, Disable) ROW(ShakeStun, ShakeStun) ROW(FATE_FIGHT_ADD_HP_ROUND, FateAddHp)
+
+#define ROW(TYPE, NAME) XW_COMPONENT(Xw##NAME##Buffer)
+ALL_BUFFERS(ROW)
+#undef ROW
 
 XwCharacterBuffer& XwCharacterBuffer::Make(Object& on, int type) {
     switch (type) {
-        case BuffType::Poison: return on.Add<XwPoisonBuffer>();
-        case BuffType::Wish: return on.Add<XwWishBuffer>();
-        case BuffType::Encore: return on.Add<XwEncoreBuffer>();
-        case BuffType::Disable: return on.Add<XwDisableBuffer>();
-        default: return on.Add<XwCharacterBuffer>();
+#define ROW(TYPE, NAME) \
+    case TYPE: return on.Add<Xw##NAME##Buffer>();
+        ALL_BUFFERS(ROW)
+        case DoomDesire: return on.Add<XwFutureSightBuffer>();
     }
+    return on.Add<XwCharacterBuffer>();
 }

@@ -1,33 +1,202 @@
-// The statuses that are more than a number; what others need of them.
+// The statuses that are more than a number. The others are plain XwCharacterBuffers: who looks them up gives them their
+// meaning. XwCharacterBuffer::Make knows which class belongs to which type.
 #pragma once
 #include "XwCharacterBuffer.h"
 
+// ---- Ailments and what keeps a creature from acting
+class XwBurnBuffer : public XwCharacterBuffer {
+public:
+    void DoBufferActionRoundEnd(int turn) override;
+    void DoBufferDestroyAction() override;
+
+    XW_TEMPLATE(XwBurnBuffer, XwCharacterBuffer)
+};
+class XwFreezeBuffer : public XwCharacterBuffer {
+public:
+    bool DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) override;
+    void DoBufferActionRoundEnd(int turn) override;
+    void DoBufferDestroyAction() override;
+
+    XW_TEMPLATE(XwFreezeBuffer, XwCharacterBuffer)
+};
+class XwParalysisBuffer : public XwCharacterBuffer {
+public:
+    bool DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) override;
+    void DoBufferStartAction() override;
+    void DoBufferDestroyAction() override;
+
+    XW_TEMPLATE(XwParalysisBuffer, XwCharacterBuffer)
+};
 class XwPoisonBuffer : public XwCharacterBuffer {
 public:
-    void ResetToxic() { m_toxicRatio = 1; }
-    int m_toxicRatio = 1;  // grows while it lasts
+    void DoBufferActionRoundEnd(int turn) override;
+    void DoBufferStartAction() override;
+    void DoBufferDestroyAction() override;
+
+    void ResetToxic() { m_toxicRatio = 1; }  // it leaves the field
+    bool m_isToxic = false;
+    int m_toxicRatio = 1;  // sixteenths of the next turn, when it is toxic
 
     XW_TEMPLATE(XwPoisonBuffer, XwCharacterBuffer)
 };
+class XwSleepBuffer : public XwCharacterBuffer {
+public:
+    bool DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) override;
+    void DoBufferActionRoundEnd(int turn) override;
+    void DoBufferStartAction() override;
+    void DoBufferDestroyAction() override;
+    void SetDuration() override;
 
+    XW_TEMPLATE(XwSleepBuffer, XwCharacterBuffer)
+};
+class XwConfusedBuffer : public XwCharacterBuffer {
+public:
+    bool DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) override;
+    void DoBufferDestroyAction() override;
+    void SetDuration() override;
+
+    XW_TEMPLATE(XwConfusedBuffer, XwCharacterBuffer)
+};
+class XwInfatuatedBuffer : public XwCharacterBuffer {
+public:
+    bool DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) override;
+    void DoBufferStartAction() override;
+    void DoBufferDestroyAction() override;
+
+    XW_TEMPLATE(XwInfatuatedBuffer, XwCharacterBuffer)
+};
+class XwAttractBuffer : public XwCharacterBuffer {
+public:
+    bool DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) override;
+    void DoBufferStartAction() override;
+
+    XW_TEMPLATE(XwAttractBuffer, XwCharacterBuffer)
+};
+class XwFlinchBuffer : public XwCharacterBuffer {
+public:
+    bool DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) override;
+
+    XW_TEMPLATE(XwFlinchBuffer, XwCharacterBuffer)
+};
+
+// ---- What moves leave behind
+class XwLeechSeedBuffer : public XwCharacterBuffer {
+public:
+    void Created() override;
+    void DoBufferActionRoundEnd(int turn) override;
+
+    void SeedCheckCreater(XwCharacterEntity& newcomer);  // who comes in for the seeder drinks now
+
+    XW_TEMPLATE(XwLeechSeedBuffer, XwCharacterBuffer)
+};
+class XwCurseBuffer : public XwCharacterBuffer {
+public:
+    void DoBufferActionRoundEnd(int turn) override;
+    void DoBufferStartAction() override;
+    void DoBufferDestroyAction() override;
+
+    XW_TEMPLATE(XwCurseBuffer, XwCharacterBuffer)
+};
+class XwNightmareBuffer : public XwCharacterBuffer {
+public:
+    void DoBufferActionRoundEnd(int turn) override;
+    void DoBufferStartAction() override;
+    void DoBufferDestroyAction() override;
+
+    XW_TEMPLATE(XwNightmareBuffer, XwCharacterBuffer)
+};
+class XwPartiallyTrappedBuffer : public XwCharacterBuffer {
+public:
+    void DoBufferActionRoundEnd(int turn) override;
+    void DoBufferDestroyAction() override;
+    void SetDuration() override;
+
+    XW_TEMPLATE(XwPartiallyTrappedBuffer, XwCharacterBuffer)
+};
+class XwFutureSightBuffer : public XwCharacterBuffer {  // and XwDoomDesireBuffer: on the side of who used it
+public:
+    void DoBufferActionRoundEnd(int turn) override;
+
+    XW_TEMPLATE(XwFutureSightBuffer, XwCharacterBuffer)
+};
 class XwWishBuffer : public XwCharacterBuffer {
 public:
+    void DoBufferDestroyAction() override;
+
     bool m_isAddHp = true;  // it heals when it ends
 
     XW_TEMPLATE(XwWishBuffer, XwCharacterBuffer)
 };
+class XwIngrainBuffer : public XwCharacterBuffer {
+public:
+    void Started() override {}  // without any of the usual beginning
+    void DoBufferActionRoundEnd(int turn) override;
 
+    XW_TEMPLATE(XwIngrainBuffer, XwCharacterBuffer)
+};
+class XwPerishSongBuffer : public XwCharacterBuffer {
+public:
+    void DoBufferActionRoundEnd(int turn) override;
+    void DoBufferStartAction() override;
+
+    XW_TEMPLATE(XwPerishSongBuffer, XwCharacterBuffer)
+};
+class XwYawnBuffer : public XwCharacterBuffer {
+public:
+    void DoBufferActionRoundEnd(int turn) override;
+
+    XW_TEMPLATE(XwYawnBuffer, XwCharacterBuffer)
+};
+class XwRoostBuffer : public XwCharacterBuffer {
+public:
+    void DoBufferStartAction() override;
+    void DoBufferDestroyAction() override;
+
+    int m_element1 = -1, m_element2 = -1;  // of before
+
+    XW_TEMPLATE(XwRoostBuffer, XwCharacterBuffer)
+};
+class XwRageBuffer : public XwCharacterBuffer {
+public:
+    void DoBufferActionBeHited(XwBullet& bullet) override;
+    bool DoBufferActionSkilling(int skillId) override;
+
+    XW_TEMPLATE(XwRageBuffer, XwCharacterBuffer)
+};
+class XwThrashBuffer : public XwCharacterBuffer {
+public:
+    void DoBufferActionRoundEnd(int turn) override;
+    void SetDuration() override;
+
+    XW_TEMPLATE(XwThrashBuffer, XwCharacterBuffer)
+};
 class XwEncoreBuffer : public XwCharacterBuffer {
 public:
+    void DoBufferStartAction() override;
+    void SetDuration() override;
+
     int SkillId = 0;  // the move that it must repeat
     std::string SkillName;
 
     XW_TEMPLATE(XwEncoreBuffer, XwCharacterBuffer)
 };
-
 class XwDisableBuffer : public XwCharacterBuffer {
 public:
+    void DoBufferStartAction() override;
+
     int LastSkillId = 0;  // the move that it can't use
 
     XW_TEMPLATE(XwDisableBuffer, XwCharacterBuffer)
+};
+class XwShakeStunBuffer : public XwCharacterBuffer {
+public:
+    void DoBufferDestroyAction() override;
+
+    XW_TEMPLATE(XwShakeStunBuffer, XwCharacterBuffer)
+};
+class XwFateAddHpBuffer : public XwCharacterBuffer {
+public:
+    void DoBufferActionRoundEnd(int turn) override;
+
+    XW_TEMPLATE(XwFateAddHpBuffer, XwCharacterBuffer)
 };

@@ -43,16 +43,13 @@ public:
     InfoPtr m_info = std::make_shared<Info>();
     Ref<Object> m_bulletEffGo, m_beHitEffGo;  // flight and hit, as they look
 
-protected:
-    void Update() override;
-    void Destroyed() override;
-
 private:
     friend class XwBulletManager;
+    void Launch();
+    void Fly();
+    float GetFlightTime() const { return m_info->m_speed > 0 ? 1 / m_info->m_speed : 1; }
     void Hit();
-
-    float m_flight = 0;  // seconds until it arrives
-    bool m_hadHitted = false;
+    void End();
 
     XW_TEMPLATE(XwBullet, BaseGameEntity)
 };

@@ -1,13 +1,201 @@
 #include "XwCharacterBuffer.h"
 
+#include "BattleRules.h"
+#include "XwEffectProperty.h"
+#include "XwGOKillSelf.h"
+#include "XwUtils.h"
+
 XW_COMPONENT(XwCharacterBuffer)
 
-bool XwCharacterBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string&) {
-    return m_info.m_buffType != BuffType::Stiff;
-}
+using namespace BattleRules;
+using enum XwCharacterBuffer::BuffType;
 
 XwCharacterBuffer::Info XwCharacterBuffer::Info::Create(const XwCharacterProfBuffInfo& data) {
     Info info{data};
     if (info.m_durationTurn == -1 || info.m_durationTurn == -2) info.m_durationTurn = WHOLE_BATTLE;
     return info;
+}
+
+// ---- Beginning
+void XwCharacterBuffer::SetInfo(const Ref<XwCharacterEntity>& owner, const Info& info,
+                                const Ref<XwCharacterEntity>& creator) {
+    m_owner = owner;
+    m_creator = creator;
+    m_info = info;
+    SetDuration();
+
+    const int type = m_info.m_buffType;
+    if (type == E_FIRE_BURN && creator) m_info.m_buffValue *= float(creator->GetCurrDamage(info.m_isPhysical));
+    if (OneOf(type, E_INCREASE_HP, E_REDUCE_HP)) {
+        const int64_t change = int64_t(m_info.m_buffValue * float(owner->GetDefaultHpLimit()));
+        owner->UpdateHpLimit(type == E_INCREASE_HP ? change : -change);
+    }
+    m_buffValue = m_info.m_buffValue;
+    if (type == Wish) m_buffValue = creator ? float(creator->GetDefaultHp() / 2) : 0;
+    if (IsAbilityLvBuffer(type)) switch (owner->GetCharacteristicId(creator)) {
+            case XwCharacteristicMgr::Characteristic::Contrary: m_buffValue *= -1, Tip("BATTLE_DLG_201", owner); break;
+            case XwCharacteristicMgr::Characteristic::Simple: m_buffValue *= 2, Tip("BATTLE_DLG_105", owner); break;
+        }
+    ChangeStage(type, XwGameUtils::ToInt(m_buffValue));
+}
+
+void XwCharacterBuffer::SetDuration() { m_durationTurn = m_info.m_durationTurn; }
+
+// The stage stays when the status has gone.
+void XwCharacterBuffer::ChangeStage(int type, int steps) {
+    XwCharacterEntity& who = *m_owner;
+    if (IsAbilityLvBuffer(type) && steps != 0 && who.m_buffEffectRoot)
+        Show({.m_path = steps > 0 ? "Effects/Common/Qf_Eff_General_Buff_IncreaseBuff"
+                                  : "Effects/Common/Qf_Eff_General_Buff_DecreaseBuff"},
+             1.5f);
+    switch (type) {
+        case DecreasePhysicalAtkLv:
+        case IncreasePhysicalAtkLv: who.SetAttackLevel(who.m_attackLevelValue + steps); break;
+        case DecreasePhysicalDefLv:
+        case IncreasePhysicalDefLv: who.SetDefenseLevel(who.m_defenseLevelValue + steps); break;
+        case DecreaseSpecialAtkLv:
+        case IncreaseSpecialAtkLv: who.SetSpecAttackLevel(who.m_speAttackLevelValue + steps); break;
+        case DecreaseSpecialDefLv:
+        case IncreaseSpecialDefLv: who.SetSpecDefenseLevel(who.m_speDefenseLevelValue + steps); break;
+        case DecreaseSpeedLv:
+        case IncreaseSpeedLv: who.SetSpeedLevel(who.m_speedLevelValue + steps); break;
+        case DecreaseHitHeartLv:
+        case IncreaseHitHeartLv: who.SetVitalLevel(who.m_vitalLevelValue + steps); break;
+        case DecreaseDodgeLv:
+        case IncreaseDodgeLv: who.SetEvasionLevel(who.m_evasionLevelValue + steps); break;
+        case DecreaseHitRateLv:
+        case IncreaseHitRateLv: who.SetAccuracyLevel(who.m_accuracyLevelValue + steps); break;
+    }
+}
+
+// The turns go on from where they were, against the new duration.
+void XwCharacterBuffer::RestartBuff(const Info& info, const Ref<XwCharacterEntity>& creator) {
+    SetInfo(m_owner, info, creator);
+    Start();
+}
+
+void XwCharacterBuffer::Start() {
+    constexpr float TEXT_COMES = 0.5f;
+    m_oldTurn = XwBattleDataMgr::m_staTurnCount;
+    CancelInvoke(&XwCharacterBuffer::ShowBuffText);
+    Invoke(&XwCharacterBuffer::ShowBuffText, TEXT_COMES);
+    if (m_info.m_effectStart) Show(*m_info.m_effectStart, 4);
+    DoBufferStartAction();
+}
+
+void XwCharacterBuffer::Started() {
+    Start();
+    if (!m_info.m_effectInList.empty()) StartRoutine(&XwCharacterBuffer::ShowInEffect);
+}
+
+// ---- Turns
+void XwCharacterBuffer::Enabled() {
+    Messenger::AddListener(XwMacro::CST_BATTLE_TURN_START, this, &XwCharacterBuffer::TurnStart);
+    Messenger::AddListener(XwMacro::CST_BATTLE_TURN_END, this, &XwCharacterBuffer::TurnEnd);
+    Messenger::AddListener(XwMacro::CST_I_AM_DEAD, this, &XwCharacterBuffer::CharacterDead);
+}
+void XwCharacterBuffer::Disabled() {
+    Messenger::RemoveListener(XwMacro::CST_BATTLE_TURN_START, this, &XwCharacterBuffer::TurnStart);
+    Messenger::RemoveListener(XwMacro::CST_BATTLE_TURN_END, this, &XwCharacterBuffer::TurnEnd);
+    Messenger::RemoveListener(XwMacro::CST_I_AM_DEAD, this, &XwCharacterBuffer::CharacterDead);
+}
+
+void XwCharacterBuffer::TurnStart(int turn) {
+    ++m_turnCount;
+    DoBufferActionRoundStart(turn);
+}
+
+void XwCharacterBuffer::TurnEnd(int turn) {
+    DoBufferActionRoundEnd(turn);
+    if (!IsAlive() || m_turnCount < m_durationTurn) return;
+    if (m_info.m_buffType == EQ_ADD_ATK_SATK_SUB_AB_LV) Lower(m_owner, Def), Lower(m_owner, SpD);
+    Finished();
+}
+
+void XwCharacterBuffer::CharacterDead(XwCharacterEntity& who) {
+    if (m_info.m_buffType == MeanLook && m_creator == &who) m_owner->RemoveBuffer(MeanLook);
+}
+
+bool XwCharacterBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string&) { return m_info.m_buffType != Stiff; }
+
+// ---- End
+void XwCharacterBuffer::Finished() {
+    RemoveBuffEffects();
+    if (m_owner) m_owner->BuffFinished(m_info.m_buffType, m_info.m_id);
+    if (IsAlive()) Object::Remove(this);
+}
+
+void XwCharacterBuffer::Destroyed() {
+    const Object& object = GetObject();
+    const bool goesWithAll = object.IsSelfActive() && !object.IsActive();  // the scene closes
+    if (!m_owner || XwBattleDataMgr::m_staBattleFinished || goesWithAll) return;
+    DoBufferDestroyAction();
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_SPE_EXC_DEBUFF, *m_owner, m_info.m_buffType);
+}
+
+// ---- Looks
+Ref<Object> XwCharacterBuffer::Show(const XwCharacterProfEffectInfo& effect, float seconds) {
+    if (effect.m_path.empty() || effect.m_isMat) return {};
+    Ref<Object> root = m_owner->m_buffEffectRoot;
+    if (!effect.m_boneName.empty()) root = GetObject().FindDeep(effect.m_boneName);
+    const Ref<Object> shown = XwEffectProperty::CreateEffect(root ? root : Ref<Object>(GetObject()), effect.m_path);
+    if (!shown) return {};
+    Vec3 place = XwUtils::ParseVector3(effect.m_anchorOffset);
+    if (effect.m_anchor == 1) place.y += m_owner->m_height;
+    if (effect.m_anchor == 2) place.y += m_owner->m_height / 2;
+    shown->SetLocalPosition(place);
+    if (seconds > 0) XwGOKillSelf::Create(shown, seconds);
+    return shown;
+}
+
+Routine XwCharacterBuffer::ShowInEffect() {
+    const auto effects = m_info.m_effectInList;
+    for (const auto& effect : effects) {
+        if (effect.m_delay > 0) co_await Seconds(effect.m_delay);
+        m_effectGoList.push_back(Show(effect, 0));
+    }
+}
+
+void XwCharacterBuffer::RemoveBuffEffects() {
+    for (const auto& effect : m_effectGoList) Destroy(effect);
+    m_effectGoList.clear();
+    if (m_info.m_effectOut) Show(*m_info.m_effectOut, 1);
+    m_info.m_effectOut.reset();
+}
+
+void XwCharacterBuffer::ShowBuffText() {
+    struct Line {
+        int type;
+        const char* key;
+    };
+    static constexpr Line stages[] = {
+        {DecreasePhysicalAtkLv, "BATTLE_DLG_10004"}, {DecreasePhysicalDefLv, "BATTLE_DLG_10003"},
+        {DecreaseSpecialAtkLv, "BATTLE_DLG_10035"},  {DecreaseSpecialDefLv, "BATTLE_DLG_10005"},
+        {DecreaseSpeedLv, "BATTLE_DLG_10016"},       {DecreaseHitHeartLv, "BATTLE_DLG_10030"},
+        {DecreaseDodgeLv, "BATTLE_DLG_10022"},       {DecreaseHitRateLv, "BATTLE_DLG_10018"},
+        {IncreasePhysicalAtkLv, "BATTLE_DLG_10015"}, {IncreasePhysicalDefLv, "BATTLE_DLG_10017"},
+        {IncreaseSpecialAtkLv, "BATTLE_DLG_10014"},  {IncreaseSpecialDefLv, "BATTLE_DLG_10023"},
+        {IncreaseSpeedLv, "BATTLE_DLG_10019"},       {IncreaseHitHeartLv, "BATTLE_DLG_10013"},
+        {IncreaseDodgeLv, "BATTLE_DLG_10020"},
+    };
+    static constexpr Line conditions[] = {
+        {Burn, "BATTLE_DLG_10010"},
+        {Freeze, "BATTLE_DLG_10011"},
+        {Paralysis, "BATTLE_DLG_10001"},
+        {Poison, "BATTLE_DLG_10012"},
+        {Sleep, "BATTLE_DLG_10008"},
+        {Confused, "BATTLE_DLG_10009"},
+        {PartiallyTrapped, "BATTLE_DLG_10029"},
+    };
+    const int type = m_info.m_buffType;
+    if (m_info.m_isPassive || !m_owner) return;
+    for (const Line& line : stages)
+        if (line.type == type) return void(Tip(line.key, m_owner, std::abs(m_info.m_buffValue)));
+    if (!IsNeedToShow(type) && !OneOf(type, SmackDown, CantEscape)) return;
+    for (const Line& line : conditions)
+        if (line.type == type) Tip(line.key, m_owner);
+    if (OneOf(type, MeanLook, Yawn, GastroAcid, HealBlock, Foresight, MiracleEye, Embargo, KnockOff, Taunt, Torment,
+              SmackDown, Imprison, AquaRing, CantEscape))
+        Tip(("BATTLE_DLG_BUFFER_" + std::to_string(type)).c_str(), m_owner);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_SPE_EXC_DEBUFF, *m_owner, type);
 }

@@ -88,8 +88,11 @@ private:
     void TurnStart(int turn);
     void TurnEnd(int turn);
     void CharacterDead(XwCharacterEntity& who);
-    void SetProperty(int type, int value);
+    void Start();
+    void ChangeStage(int type, int steps);
     void ShowBuffText();
+    Routine ShowInEffect();
+    Ref<Object> Show(const XwCharacterProfEffectInfo& effect, float seconds);  // 0 stays
 
     Refs<Object> m_effectGoList;
 

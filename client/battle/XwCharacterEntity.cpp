@@ -1,64 +1,128 @@
 #include "XwCharacterEntity.h"
 
-#include "XwBattleHudText.h"
+#include "BattleRules.h"
+#include "Messenger.h"
 #include "XwBattlePlayerEntity.h"
-#include "XwCharacteristicMgr.h"
+#include "creature_species.h"
 
 XW_COMPONENT(XwCharacterEntity)
 
-void XwCharacterEntity::Init() {}
-void XwCharacterEntity::Created() { SetId(); }
-void XwCharacterEntity::Enabled() {}
-void XwCharacterEntity::Started() {}
-void XwCharacterEntity::Update() { m_stateMachine.SMUpdate(); }
-void XwCharacterEntity::Disabled() {}
-void XwCharacterEntity::Destroyed() {}
-bool XwCharacterEntity::HandleMessage(const Telegram& telegram) { return m_stateMachine.HandleMessage(telegram); }
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+using enum XwVNElementType;
 
-int XwCharacterEntity::GetBattleIndex() const { return m_playerEntity->m_battleIndex; }
-std::vector<WavePoolPtr>& XwCharacterEntity::GetWavesPoolList() const { return m_playerEntity->m_wavePoolList; }
+// ---- Life
 
-bool XwCharacterEntity::IsIdle() const {
-    return m_battleState == XwEntityBattleState::E_IDLE || m_battleState == XwEntityBattleState::E_PREPARE_TO_ATTACK;
-}
-bool XwCharacterEntity::IsIdleOrDead() const { return IsDead() || IsIdle(); }
-
-void XwCharacterEntity::ShowHudText(const std::string& text, int fontType) {
-    if (CurHudText) CurHudText->ShowCurText(text, 0, fontType);
+void XwCharacterEntity::Created() {
+    SetId();
+    m_stateMachine.SetGlobalState(&s_global);
+    Messenger::AddListener(XwMacro::CST_BATTLE_TURN_START, this, &XwCharacterEntity::TurnStartAlwaysProc);
 }
 
-int XwCharacterEntity::GetCharacteristicId() const { return GetCharacteristicId(nullptr); }
-int XwCharacterEntity::GetCharacteristicId(const Ref<XwCharacterEntity>& attacker) const {
-    using enum XwCharacteristicMgr::Characteristic;
-    if (IsExistBuffer(XwCharacterBuffer::BuffType::GastroAcid)) return NONE;
-    if (!attacker || !XwCharacteristicMgr::IsUserExistMoldBreakerType(*attacker)) return m_currCharacteristicId;
-    switch (m_currCharacteristicId) {
-        case BattleArmor:
-        case SandVeil:
-        case ThickFat:
-        case ShellArmor:
-        case TangledFeet:
-        case SnowCloak:
-        case Heatproof:
-        case Simple:
-        case DrySkin:
-        case Contrary:
-        case HeavyMetal:
-        case LightMetal:
-        case Multiscale:
-        case WonderSkin:
-        case MagicBounce: return NONE;
-        default: return m_currCharacteristicId;
+void XwCharacterEntity::Enabled() {
+    m_isCharacteristicTraced = m_isPowerTrick = false;
+    Messenger::AddListener(XwMacro::CST_BATTLE_TURN_START, this, &XwCharacterEntity::TurnStart);
+    Messenger::AddListener(XwMacro::CST_BATTLE_TURN_END, this, &XwCharacterEntity::TurnEnd);
+    Messenger::AddListener(XwMacro::WEATHER_CHANGE, this, &XwCharacterEntity::WeatherChangeProc);
+    Messenger::AddListener(XwMacro::BATTLE_REMOVE_BUFFER_IN_BATTLING, this, &XwCharacterEntity::RemoveStatus);
+    Messenger::AddListener(XwMacro::E_BATTLE_DOWN_OR_DEAD, this, &XwCharacterEntity::SomeOneDownOrDead);
+}
+
+void XwCharacterEntity::Disabled() {
+    m_isAssuranceEffective = m_isCharacteristicTraced = m_isPowerTrick = m_ghostDetection = false;
+    Messenger::RemoveListener(XwMacro::CST_BATTLE_TURN_START, this, &XwCharacterEntity::TurnStart);
+    Messenger::RemoveListener(XwMacro::CST_BATTLE_TURN_END, this, &XwCharacterEntity::TurnEnd);
+    Messenger::RemoveListener(XwMacro::WEATHER_CHANGE, this, &XwCharacterEntity::WeatherChangeProc);
+    Messenger::RemoveListener(XwMacro::BATTLE_REMOVE_BUFFER_IN_BATTLING, this, &XwCharacterEntity::RemoveStatus);
+    Messenger::RemoveListener(XwMacro::E_BATTLE_DOWN_OR_DEAD, this, &XwCharacterEntity::SomeOneDownOrDead);
+    CancelInvokes();
+    if (m_battleState != XwEntityBattleState::E_DEAD) {  // a move under way ends without a word
+        m_stateMachine.SetCurrState(nullptr);
+        m_battleState = XwEntityBattleState::E_START;
+    }
+    if (GetObject().IsSelfActive()) return;  // the whole battle goes, and nobody is left to feel it
+    DoLeavingAbility();
+    m_currCharacteristicId = m_defaultCharacteristicId;
+    Messenger::Broadcast(XwMacro::E_BATTLE_DOWN_OR_DEAD, *this);
+}
+
+// Weather that only its bringer holds goes with the last of them; who was carried along is let down.
+void XwCharacterEntity::DoLeavingAbility() {
+    const int ability = GetCharacteristicId();
+    const auto letGo = [&](int weather, auto... holders) {
+        if (OneOf(ability, holders...) && !(XwBattleDataMgr::IsCurrExistCharacteristic(holders, *this) || ...))
+            WeatherMgr::Instance->RemoveSpecialWeather(weather);
+    };
+    letGo(BWExtremelyHarshSunlight, DesolateLand, UltimatePlace, EarthBurst, UltimateSun);
+    letGo(BWHeavyRain, PrimordialSea, UltimateSea, SuperInvasion, InfinitySea);
+    letGo(BWStrongWinds, DeltaStream, SkyLord, SkyThunder, OmegaStream);
+    letGo(BWBigWeather, QuickSand);
+    const auto lower = [&](Stat one, Stat other, int steps) {
+        for (const auto& ally : XwBattleDataMgr::GetOurPartCurPet(*this)) {
+            if (ally->GetBattleIndex() == GetBattleIndex()) continue;
+            Lower(ally, one, steps, *this);
+            Lower(ally, other, steps, *this);
+        }
+    };
+    switch (ability) {
+        case LiquidMetal: return lower(Def, SpD, 2);
+        case MaxLimitCombat: return lower(Def, SpD, 1);
+        case MaxLimitSound:
+        case UltimaGas:
+        case UltimalClaw:
+        case UltimalKill: return lower(Atk, SpA, 1);
     }
 }
 
-Ref<XwCharacterBuffer> XwCharacterEntity::FindBuffer(int type) const {
-    for (const auto& buffer : m_buffList)
-        if (buffer && buffer->m_info.m_buffType == type) return buffer;
-    return nullptr;
+// ---- Who it is
+
+bool XwCharacterEntity::IsIdle() const {
+    return OneOf(m_battleState, XwEntityBattleState::E_IDLE, XwEntityBattleState::E_PREPARE_TO_ATTACK);
 }
-Ref<XwCharacterBuffer> XwCharacterEntity::FindBuffer(int type, int id) const {
-    for (const auto& buffer : m_buffList)
-        if (buffer && buffer->m_info.m_buffType == type && buffer->m_info.m_id == id) return buffer;
-    return nullptr;
+bool XwCharacterEntity::IsIdleOrDead() const { return IsDead() || IsIdle(); }
+
+int XwCharacterEntity::GetBattleIndex() const { return m_playerEntity->m_battleIndex; }
+std::vector<WavePoolPtr>& XwCharacterEntity::GetWavesPoolList() const { return m_playerEntity->m_wavePoolList; }
+void XwCharacterEntity::AddToEntityList() { m_playerEntity->AddEntity(*this); }
+void XwCharacterEntity::RemoveFromEntityList() { m_playerEntity->RemoveEntity(*this); }
+bool XwCharacterEntity::IsNullSex() const { return m_localCharacter->m_isNullSex; }
+int XwCharacterEntity::GetGender() const { return m_cardInfo->gender; }
+
+int XwCharacterEntity::GetCharacteristicId() const { return GetCharacteristicId(nullptr); }
+int XwCharacterEntity::GetCharacteristicId(const Ref<XwCharacterEntity>& attacker) const {
+    if (IsExistBuffer(Status::GastroAcid)) return NONE;
+    const bool isBroken =
+        attacker && XwCharacteristicMgr::IsUserExistMoldBreakerType(*attacker) &&
+        OneOf(m_currCharacteristicId, BattleArmor, SandVeil, ThickFat, ShellArmor, TangledFeet, SnowCloak, Heatproof,
+              Simple, DrySkin, Contrary, HeavyMetal, LightMetal, Multiscale, WonderSkin, MagicBounce);
+    return isBroken ? int(NONE) : m_currCharacteristicId;
+}
+
+float XwCharacterEntity::GetWeight(const Ref<XwCharacterEntity>& attacker) const {
+    const int ability = GetCharacteristicId(attacker);
+    return ability == HeavyMetal ? m_weight * 2 : ability == LightMetal ? m_weight * 0.5f : m_weight;
+}
+
+// ---- Elements
+
+bool XwCharacterEntity::IsContainElementType(int element) const {
+    return element != E_NONE && OneOf(element, m_element1, m_element2, m_element3);
+}
+bool XwCharacterEntity::IsExistSameElementType(const XwCharacterEntity& other) const {
+    return IsContainElementType(other.m_element1) || IsContainElementType(other.m_element2) ||
+           IsContainElementType(other.m_element3);
+}
+
+void XwCharacterEntity::ChangeElement(int slot, int& place, int element) {
+    if (element < (slot == 1 ? E_NORMAL : E_NONE) || element > E_FAIRY) return;
+    place = element;
+    Messenger::Broadcast(XwMacro::BATTLE_CHANGE_TYPE, slot, element, *this);
+}
+void XwCharacterEntity::ChangeElement1(int element) { ChangeElement(1, m_element1, element); }
+void XwCharacterEntity::ChangeElement2(int element) { ChangeElement(2, m_element2, element); }
+void XwCharacterEntity::ChangeElement3(int element) { ChangeElement(3, m_element3, element); }
+void XwCharacterEntity::ResetElement() {
+    m_element1 = m_defaultElement1;
+    m_element2 = m_defaultElement2;
+    m_element3 = E_NONE;
 }

@@ -3,6 +3,7 @@
 // Whole numbers of health lie in doubles with 0.0333 added, so read and change it only through the operations. Stages
 // go from -6 to 6, those of critical hits from 0 to 3.
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "BaseGameEntity.h"
@@ -16,10 +17,10 @@
 #include "XwSkillInfo.h"
 #include "world_encounters.h"
 
-class KitClips;
 class XwBattleHudText;
 class XwBattlePlayerEntity;
 class XwBattleWavesPool;
+struct XwHealing;
 struct XwUIItemBaseItem;
 
 class XwCharacterEntity : public BaseGameEntity {
@@ -63,9 +64,7 @@ public:
 
     // ---- Set-up
     void SetProperty(const XwBattleWaveInfo::Property& property, int campType);
-    virtual void Init();  // effects of its moves
-    void InitCom();       // after its picture has changed
-    void Hide(bool hide);
+    void Hide(bool hide);    // for the eye alone
     void AddToEntityList();  // of those of its side who fight now
     void RemoveFromEntityList();
 
@@ -106,31 +105,33 @@ public:
     void LevelUpRecover(int cardLevel);
 
     // ---- Stats. The current ones with stages, statuses, items; critical: as a critical hit sees them.
-    int GetCurrPhysicalDamage(bool isCritical = false, bool ignoreStages = false);
-    int GetCurrMagicalDamage(bool isCritical = false, bool ignoreStages = false);
-    int GetCurrPhysicalDefend(bool isCritical = false, bool ignoreStages = false);
-    int GetCurrMagicalDefend(bool isCritical = false, bool ignoreStages = false);
-    int GetCurrDamage(bool isPhysical, bool isCritical = false, bool ignoreStages = false);
-    int GetSpeed();
-    float GetHitRate();
-    float GetDodge(const Ref<XwCharacterEntity>& attacker = {});
-    float GetCriticalChance();
-    float GetCriticalDamage();
+    int GetCurrPhysicalDamage(bool isCritical = false, bool ignoreStages = false) const;
+    int GetCurrMagicalDamage(bool isCritical = false, bool ignoreStages = false) const;
+    int GetCurrPhysicalDefend(bool isCritical = false, bool ignoreStages = false) const;
+    int GetCurrMagicalDefend(bool isCritical = false, bool ignoreStages = false) const;
+    int GetCurrDamage(bool isPhysical, bool isCritical = false, bool ignoreStages = false) const;
+    int GetSpeed() const;
+    float GetHitRate() const;
+    float GetDodge(const Ref<XwCharacterEntity>& attacker = {}) const;
     int GetLv() const { return int(m_lv); }
     void SetLv(int lv) { m_lv = float(lv) + 0.01121f; }
-    float GetWeight(const Ref<XwCharacterEntity>& attacker = {});
+    float GetWeight(const Ref<XwCharacterEntity>& attacker = {}) const;
 
-    // ---- Stages. The first five tell E_CHARACTER_ABILITY_LEVEL_CHANGE.
-    void SetAttackLevel(int stage);
-    void SetDefenseLevel(int stage);
-    void SetSpecAttackLevel(int stage);
-    void SetSpecDefenseLevel(int stage);
-    void SetSpeedLevel(int stage);
-    void SetVitalLevel(int stage);
-    void SetAccuracyLevel(int stage);
-    void SetEvasionLevel(int stage);
-    void ResetAblityLv();  // all to 0
-    void ResetAbility();
+    // ---- Stages, by name or by place: strength, guard, spirit, spirit guard, speed, critical, evasion, accuracy, as
+    // the statuses of stages are numbered. The first five tell E_CHARACTER_ABILITY_LEVEL_CHANGE.
+    static constexpr int m_maxLevelValue = 6, m_minLevelValue = -6;
+    int GetStage(int stat) const;
+    void SetStage(int stat, int stage);
+    void SetAttackLevel(int stage) { SetStage(0, stage); }
+    void SetDefenseLevel(int stage) { SetStage(1, stage); }
+    void SetSpecAttackLevel(int stage) { SetStage(2, stage); }
+    void SetSpecDefenseLevel(int stage) { SetStage(3, stage); }
+    void SetSpeedLevel(int stage) { SetStage(4, stage); }
+    void SetVitalLevel(int stage) { SetStage(5, stage); }
+    void SetAccuracyLevel(int stage) { SetStage(7, stage); }
+    void SetEvasionLevel(int stage) { SetStage(6, stage); }
+    void ResetAbility();   // all to 0
+    void ResetAblityLv();  // and what it has stockpiled
     void RandomFiveAbilityLv(bool isIncrease);
     void AddFiveAbilityLv(int steps);
     void SetAblityByOtherPlayer(XwCharacterEntity& other);  // takes over its stages
@@ -150,16 +151,17 @@ public:
 
     // ---- Held thing and fruit
     void SetEquipmentItemInfo(const XwLocalItemInfo* item);
-    bool IsExistEquipmentItem(bool checkInvalid);  // it has one that counts
-    bool IsExistInvalidEqItem() const;             // one that voids those of the opponents
-    int GetEquipmentType();                        // XwItem::EquipmentType, 0 when none counts
-    const XwLocalItemInfo* GetEquipmetnItemInfo(bool checkInvalid);
-    const XwLocalBuffInfo* GetEquipmentBuffInfo(bool checkInvalid);
-    float GetEquipmentElementInc(int element);
-    int GetEquipmentSkillHitHeartRate(int element);
+    bool IsExistEquipmentItem(bool checkInvalid) const;  // it has one that counts
+    bool IsExistInvalidEqItem() const;                   // one that voids those of the opponents
+    int GetEquipmentType() const;                        // XwItem::EquipmentType, 0 when none counts
+    const XwLocalItemInfo* GetEquipmetnItemInfo(bool checkInvalid) const;
+    const XwLocalBuffInfo* GetEquipmentBuffInfo(bool checkInvalid) const;
+    float GetEquipmentElementInc(int element) const;
+    int GetEquipmentSkillHitHeartRate(int element) const;
+    int GetEquipmentAbilityIncLv(int stat) const;  // what its thing adds to a stage, BattleRules::Stat
     static float EquipmentDamageAdd(float damage, XwCharacterEntity& attacker, XwCharacterEntity& target);
     static void BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntity& target, float damage);
-    void DoFirstAppearEquipmentBuffProc();
+    float EquipmentPara(size_t i) const;  // a number of what the thing does; 0 for none
     int GetBerryItemId() const;
     void ProduceBerries();
     bool IsAutoAddHpBerries() const;
@@ -171,6 +173,10 @@ public:
     Ref<XwCharacterBuffer> FindBuffer(int type) const;
     Ref<XwCharacterBuffer> FindBuffer(int type, int id) const;
     bool IsExistBuffer(int type) const { return bool(FindBuffer(type)); }
+    template <class T>
+    Ref<T> FindStatus(int type) const {  // as the class that it has: XwBuffers.h
+        return static_cast<T*>(FindBuffer(type).get());
+    }
     Ref<XwCharacterBuffer> FindExpceptionDebuffer() const;  // its ailment
     int FindExpceptionDebufferType() const;
     // -1 turns last until something ends it. None when it was refused or lies on the field now.
@@ -228,7 +234,7 @@ public:
     void F_ChangeTarget(const Ref<XwCharacterEntity>& old, const Ref<XwCharacterEntity>& replacement);
 
     // ---- Being hit
-    bool GetBulletCanHitMe(const XwBullet::Info& bullet);
+    bool GetBulletCanHitMe(XwBullet::Info& bullet);  // may double its power
     void BeHittedProc(XwBullet& bullet);
     bool IsInGround(const Ref<XwCharacterEntity>& attacker = {}) const;
     bool IsHaveNotInFieldBuffer() const;  // out of reach: in the air, below the ground
@@ -239,8 +245,11 @@ public:
     void DoActionBeChange();                     // it has left the field
     void ChangePetHandleBuff(const Ref<XwCharacterEntity>& newcomer, const Creatures& enemies);
     void PassStatusByBatonPassSkill(XwCharacterEntity& leaving);
-    void CreateNewAvatar(const std::string& modelName, int isFlash);
-    void CreateNewAvatarForIllusion(const std::string& modelName, int isFlash);
+    bool IsSeenFromBehind() const;
+    Ref<Object> MakeAvatar(const std::string& modelName);
+    void CreateNewAvatar(const std::string& modelName);
+    void CreateNewAvatarForIllusion(const std::string& modelName);
+    void CreateSubstituteAvatar();
     void RecoverAvatarForIllusion();
     void RecoverAvatar();
     void HideSubstituteAvatar();
@@ -257,6 +266,7 @@ public:
     void ShowHudText(const std::string& text, int fontType);  // XwBattleHudText::BattleFontType
     void AppearChangeColorAndScale();
     void DeadChangeColorAndScale();
+    void ShowHpChange(int64_t change);  // the number that rises
     void PlayPreAttackAnimation();
     void StopPlayPreAttackAnimation();
     Vec3 GetFloatingTextPos() const;
@@ -299,7 +309,8 @@ public:
 
     // Abilities
     int m_defaultCharacteristicId = 0, m_currCharacteristicId = 0, m_secondCharacteristicId = 0;
-    bool m_isCharacteristicTraced = false, m_isPowerTrick = false, m_strategicBlock = false, m_ghostDetection = false;
+    bool m_isCharacteristicTraced = false, m_isPowerTrick = false, m_strategicBlock = false, m_ghostDetection = false,
+         m_isShieldsDown = false;
     bool m_clamAbilityUse = false, m_quickSandBool = true, m_crashTrue = false;
     int m_rebornByCurseFate = 0, m_rebornByMercyCount = 0;
     int m_fightBraveTimes = 3, m_crashTimes = 2, m_crashTurnCount = -1, m_destinyFallTurnCount = -1;
@@ -340,19 +351,143 @@ public:
 protected:
     void Created() override;
     void Enabled() override;
-    void Started() override;
     void Update() override;
     void Disabled() override;
-    void Destroyed() override;
 
-    // The state of a move under way
+    virtual void ActiveSkillStateEnter();  // a move begins that nothing has stopped
+    virtual void ActiveSkillStateExit();   // the action is over, however it came
+
+    // What one sees and hears while a move runs
+    void PlayClip(const std::string& clip);  // once; then it breathes again
+    void PlayMoveSound(const rec::Maybe<XwCharacterProfSoundInfo>& sound);
+    void ShowMoveEffects(bool whilePreparing);
+    void HideMoveEffects();
+    void ReleaseSkillEffect() { PlayClip("release"); }
+
+    float m_lv = 1;
+
+private:
+    // ---- States: each is entered, stepped, left
+    static const State s_global, s_idle, s_prepareAttack, s_activeSkill, s_beHitted, s_dead, s_victory, s_appear,
+        s_fieldAppear, s_beCatched;
+    void GlobalStateExecute();
+    bool GlobalStateOnMessage(const Telegram& telegram);
+    void IdleStateEnter();
+    void PrepareAttackStateEnter();
     void PreEnterActiveSkillState();
-    virtual void ActiveSkillStateEnter();
-    void ActiveSkillStateExit();
+    void BeHittedStateEnter();
+    void BeHittedStateExit();
+    void DeadStateEnter();
+    void VictoryStateEnter();
+    void AppearStateEnter();
+    void AppearStateExit();
+    void FieldAppearStateEnter();
+    void BeCatchedStateEnter();
+    Routine BeHittedWaiting();
+    Routine DeadAndRemoveThePortrait();
+    Routine VictoryProc();
+    void BeHealed(const XwHealing& healing);
+
+    // ---- Coming in
+    void BeginAppear();
+    Routine HandleAppear();
+    Routine EnemyFieldAppearProc();
+    float ThrowBell();
+    void ShowBattleHp();
+    void DoHealingWish();
+    void DoFirstAppearEquipmentBuffProc();
+
+    // ---- Being called
+    Routine BeCatchedProc();
+    Routine ComeAlong();
+    Routine BreakFree();
+    void OnCatchedWindowClosed() { m_isCatchedProcFinished = true; }
+    void AskCamera(int animation);
+
+    // ---- Events
+    void TurnStartAlwaysProc(int turn);
+    void TurnStart(int turn);
+    void TurnEnd(int turn);
+    void WeatherChangeProc(int current, int effective, int last, int turns);
+    void RemoveStatus(int type) { RemoveBuffer(type); }
+    void SomeOneDownOrDead(XwCharacterEntity& which);
+
+    // ---- Parts of the rules
+    void MakeMoves(const Card& card, bool usesAsCard);
+    void MakeMoveEffects();
+    void DoLeavingAbility();
+    void DoFieldAbilities();
+    void DoGrassyTerrainBuff();
+    void ChangeElement(int slot, int& place, int element);
+    int64_t DisPoseCharacteristic(int64_t hp);
+    int64_t GetRevivalHp();
+    bool IsSavedByFocusBand() const;
+    bool IsSavedFrom(const XwSkillInfo& move);
+    int WeakenByAbility(const XwBullet::Info& hit, int damage);
+    int WeakenByField(XwBullet& bullet, int damage);
+    float TakeDamage(const XwBullet::Info& hit, int damage);
+    int GetBerryEffect() const;
+    bool RefusesStatus(XwCharacterBuffer::Info& info, const Ref<XwCharacterEntity>& creator, int skillPower);
+    void LayOnField(const XwCharacterBuffer::Info& info, const Ref<XwCharacterEntity>& creator);
+    void SpecialBuffFinishedProc(int type);
+    void Drop(const Ref<XwCharacterBuffer>& status);
+    bool IsImprisoned(int skillId) const;
+    bool CanPick(const XwSkillInfo& move) const;
+    SkillPtr GetForcedMove(const Ref<XwCharacterBuffer>& status) const;
+    SkillPtr FindStrongMove(const Ref<XwCharacterEntity>& target, bool isClever);
+    SkillPtr PickNextMove(bool isClever);
+    bool HandleSpeFindTargt(const XwSkillInfo& move);
+    Creatures FindLastAttacker(int moveClass) const;
+    bool DoItemEffect(const XwLocalItemInfo& item, int useType, const SkillPtr& move);
+    bool UsePpRecoverItem(const XwLocalItemInfo& item, const std::vector<SkillPtr>& moves);
+    bool UseHpRecoverItem(const XwLocalItemInfo& item, const XwLocalItemMedicineEffect& effect);
+    bool UseStatusRecoverItem(const XwLocalItemInfo& item, int cures);
+    void PlayerSkipThisTurn();
+
+    // ---- Its turn to use a move
+    enum class Check { PASSES, FAILS, STOPS, LEAVES };  // it fails with the move; stops before it; others go on with it
+    Check CheckBeforeMove(std::string& reason);
+    Check Sacrifice(const XwSkillInfo& move);
+    bool PassesMainChecks(std::string& reason);
+    bool PassesGuards(XwCharacterEntity& target, std::string& reason);
+    void TurnIntoStruggle();
+    void FailMove(const std::string& reason);
+    void CantAttackRemoveBuffer();
+    void ChangeOrderOfOthers(int skillId);
+    void CheckIfTurnEnd();
+    void RunInstead(const SkillPtr& move, bool isPaid);
+    void HandleMetronome();
+    bool HandleAssistSkill();
+    bool PreHandleSpeSkill(std::string& reason);
+    bool MeetsCondition(XwCharacterEntity& target);
+    bool DoMirrorMove(const XwCharacterEntity& target);
+    bool DoSleepTalk();
+    bool DoMimic(const XwCharacterEntity& target);
+    bool DoMeFirst(const XwCharacterEntity& target);
+
+    // ---- Being hit
+    void BeHittedByAttack(XwBullet& bullet);
+    void BeHittedByStatus(XwBullet& bullet);
+    void BeMissed(XwBullet& bullet);
+    bool BeHitElementType(float factor, XwBullet& bullet);
+    float BeHitted(XwBullet& bullet);
+    std::optional<float> TakeKnockOut(XwBullet& bullet, float damage);
+    void BeKnockedOut(XwCharacterEntity& attacker, const XwSkillInfo& move, float damage);
+    void BeHitAddBuffer(XwBullet& bullet, float damage);
+    void DoHurtAndEscapeSkillEvent(const XwSkillInfo& move);
+
+    // ---- Looks
+    void ShowAvatar(const Ref<Object>& avatar);
+    void EndDisguises();
+    void HandleBeHitEffect(const XwBullet& bullet);
+    Routine DelayToPlaySound(XwCharacterProfSoundInfo sound);
+    void Shout();
+    void Breathe();
+    void PlayAttackAnimation();
 
     double m_currHp = 0, m_defaultHp = 0, m_defaultHpLimit = 0;
     int64_t m_hpBeforeBattle = 0;
-    float m_lv = 1;
+    int mDeadCount = 0;
 
     XW_TEMPLATE(XwCharacterEntity, BaseGameEntity)
 };

@@ -1,31 +1,321 @@
-#include "XwCharacterEntity.h"
-#include "XwCharacteristicMgr.h"
-#include "XwGameUtils.h"
+// The statuses of a creature: which are accepted, how they end, what goes when it leaves the field.
+#include "BattleRules.h"
+#include "Messenger.h"
+#include "XwBattlePlayerEntity.h"
+#include "XwBuffers.h"
+#include "XwFieldBufferMgr.h"
+#include "XwGameEntityUtils.h"
+#include "XwItem.h"
 
-Ref<XwCharacterBuffer> XwCharacterEntity::AddBufferDynamic(int type, int turns, const Ref<XwCharacterEntity>& creator,
-                                                           float rate, float value, bool ignoreFullMetalBody,
-                                                           bool checkCharacteristic, int triggedType) {
-    XwCharacterProfBuffInfo record;
-    record.m_hitRate = rate;
-    record.m_durationTurn = turns;
-    record.m_buffType = type;
-    record.m_buffValue = value;
-    record.m_actionType = triggedType;
-    if (rate != 1 && !XwGameUtils::ProbabilityHappend(rate)) return nullptr;
-    if (checkCharacteristic &&
-        XwCharacteristicMgr::PreAddBuffCharacteristicProc(record, creator, *this, 0, ignoreFullMetalBody))
-        return nullptr;
-    return AddBufferInner(XwCharacterBuffer::Info::Create(record), creator);
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+using enum XwVNElementType;
+using Buffer = XwCharacterBuffer;
+using Info = XwCharacterBuffer::Info;
+using Gear = XwItem::EquipmentType;
+using Field = XwFieldBufferMgr::XwFieldBufferType;
+
+// ---- Looking up
+
+Ref<Buffer> XwCharacterEntity::FindBuffer(int type) const {
+    for (const auto& status : m_buffList)
+        if (status && status->m_info.m_buffType == type) return status;
+    return {};
 }
 
-Ref<XwCharacterBuffer> XwCharacterEntity::AddBufferInner(const XwCharacterBuffer::Info& info,
-                                                         const Ref<XwCharacterEntity>& creator, int /*skillPower*/) {
-    if (const auto present = FindBuffer(info.m_buffType, info.m_id)) {
+Ref<Buffer> XwCharacterEntity::FindBuffer(int type, int id) const {
+    for (const auto& status : m_buffList)
+        if (status && status->m_info.m_buffType == type && status->m_info.m_id == id) return status;
+    return {};
+}
+
+Ref<Buffer> XwCharacterEntity::FindExpceptionDebuffer() const {
+    for (const auto& status : m_buffList)
+        if (status && Buffer::IsExceptionBuffer(status->m_info.m_buffType)) return status;
+    return {};
+}
+
+int XwCharacterEntity::FindExpceptionDebufferType() const {
+    const auto status = FindExpceptionDebuffer();
+    return status ? status->m_info.m_buffType : 0;
+}
+
+// ---- Adding
+
+Ref<Buffer> XwCharacterEntity::AddBufferDynamic(int type, int turns, const Ref<Creature>& creator, float rate,
+                                                float value, bool ignoreFullMetalBody, bool checkCharacteristic,
+                                                int triggedType) {
+    XwCharacterProfBuffInfo record;
+    record.m_buffType = type;
+    record.m_durationTurn = turns;
+    record.m_hitRate = rate;
+    record.m_buffValue = value;
+    record.m_actionType = triggedType;
+    if (rate != 1 && !Chance(rate)) return {};
+    if (checkCharacteristic &&
+        XwCharacteristicMgr::PreAddBuffCharacteristicProc(record, creator, *this, 0, ignoreFullMetalBody))
+        return {};
+    return AddBufferInner(Info::Create(record), creator);
+}
+
+Ref<Buffer> XwCharacterEntity::AddBuffer(const XwCharacterProfBuffInfo& record, const Ref<Creature>& creator,
+                                         int skillPower) {
+    return AddBufferInner(Info::Create(record), creator, skillPower);
+}
+
+// The statuses that a move carries, each by its own chance. Its roll was made when the move began.
+void XwCharacterEntity::AddBufferList(const rec::List<XwCharacterProfBuffInfo>& list, const Ref<Creature>& creator,
+                                      int skillPower) {
+    for (const XwCharacterProfBuffInfo& record : list) {
+        if (XwBattleDataMgr::IsImmuneBuff(record.m_buffType, m_eCamp)) {
+            Tip("BATTLE_TIP_0035", *this, Buffer::GetBuffName(record.m_buffType));
+            continue;
+        }
+        const bool graceful = creator && skillPower > 0 && creator->GetCharacteristicId() == SereneGrace;
+        const float roll = graceful ? record.m_rate * 0.5f : record.m_rate;
+        if (record.m_hitRate <= 0 || record.m_hitRate < roll) continue;
+        if (!XwCharacteristicMgr::PreAddBuffCharacteristicProc(record, creator, *this, skillPower, false))
+            AddBuffer(record, creator, skillPower);
+    }
+}
+
+// True: its element keeps it off.
+static bool IsImmuneByType(const Creature& who, int type) {
+    switch (type) {
+        case Status::Burn: return who.IsContainElementType(E_FIRE);
+        case Status::Freeze: return who.IsContainElementType(E_ICE);
+        case Status::Paralysis: return who.IsContainElementType(E_ELECTRIC);
+        case Status::Poison: return HasElement(who, E_POISON) || HasElement(who, E_STEEL);
+        default: return false;
+    }
+}
+
+// Gives a status back to whoever caused it. What comes back is not sent back again.
+static void Reflect(Creature& who, const Ref<Creature>& creator, int type, bool checkCharacteristic) {
+    static bool s_isReflecting = false;
+    if (s_isReflecting || !creator || creator == &who) return;
+    s_isReflecting = true;
+    creator->AddBufferDynamic(type, -1, who, 1, 0, false, checkCharacteristic);
+    s_isReflecting = false;
+}
+
+// The reasons why a status doesn't take hold, in their order.
+bool XwCharacterEntity::RefusesStatus(Info& info, const Ref<Creature>& creator, int skillPower) {
+    const int type = info.m_buffType;
+    const bool isAilment = Buffer::IsExceptionBuffer(type);
+    const int ability = GetCharacteristicId();
+    const auto name = [](int status) { return Buffer::GetBuffName(status); };
+
+    if (XwGameEntityUtils::HandleFieldBufferForSelf(info, creator, *this)) return true;
+    if (IsImmuneByType(*this, type)) return skillPower != 0 || Tip("BATTLE_DLG_030");
+    if (type == Status::Freeze && Sunny()) return true;
+    if (const int present = FindExpceptionDebufferType(); present && (isAilment || type == Status::Yawn))
+        return present == type ? Tip("BATTLE_DLG_BUFFER_03", *this, name(present))
+                               : Tip("BATTLE_DLG_BUFFER_11", *this, name(present), name(type));
+    if (type == Status::Sleep &&
+        XwFieldBufferMgr::Instance->IsFindBuffer(GetBattleIndex(), Field::XwFieldBuffer_ElectricTerrain) &&
+        IsInGround())
+        return Tip("BATTLE_TIP_0037");
+    if (type == Status::Sleep && ability == UltimaSecret) {
+        Reflect(*this, creator, type, true);
+        return TipAt(*this, "BATTLE_DLG_493");
+    }
+    if (XwBattleDataMgr::IsImmuneBuff(type, m_eCamp)) return Tip("BATTLE_TIP_0035", *this, name(type));
+    if (ability == UltimalBlood && Buffer::IsSuperExceptionBuffer(type)) return TipAt(*this, "BATTLE_DLG_515");
+    if (GetEquipmentType() == Gear::E_COLORFUL_DEFENCE && m_colorfulDenfenceTimes-- > 0 && isAilment)
+        return TipAt(*this, "BATTLE_DLG_EQ_00046");
+    if (std::string tip; XwGameEntityUtils::IsBufferImmuneBuffer(*this, info, tip)) return Say({}, tip);
+    if (BerriesCanStopBuffer(type) && !IsExistBuffer(Status::KnockOff) && ConsumeBerries()) return true;
+    if (ability == StrawDragon && isAilment && creator && creator != this) {
+        bool isBack = false;
+        Row([&] { isBack = Chance(Arg(StrawDragon, 0)); });
+        if (isBack) {
+            Tip("BATTLE_DLG_1032_1", *this);
+            Reflect(*this, creator, type, false);
+            return true;
+        }
+    }
+    if (GetEquipmentType() == Gear::E_ABILITY_DOWN_SWAP && Buffer::IsDescreaseAbilityLvBuffer(type) && creator &&
+        creator != this) {
+        info.m_buffType += Status::IncreasePhysicalAtkLv - Status::DecreasePhysicalAtkLv;
+        info.m_buffValue = -info.m_buffValue;
+        Tip("BATTLE_DLG_EQ_0019", *this);
+    }
+    return false;
+}
+
+Ref<Buffer> XwCharacterEntity::AddBufferInner(const Info& given, const Ref<Creature>& creator, int skillPower) {
+    Info info = given;
+    if (RefusesStatus(info, creator, skillPower)) return {};
+    const int type = info.m_buffType;
+    if (const auto present = FindBuffer(type, info.m_id)) {
         present->RestartBuff(info, creator);
         return present;
     }
-    XwCharacterBuffer& buffer = XwCharacterBuffer::Make(GetObject(), info.m_buffType);
-    buffer.SetInfo(this, info, creator);
-    m_buffList.push_back(buffer);
-    return buffer;
+    if (Buffer::IsSideField(type)) {
+        LayOnField(info, creator);
+        return {};
+    }
+    Buffer& status = Buffer::Make(GetObject(), type);
+    status.SetInfo(*this, info, creator);
+    m_buffList.push_back(status);
+    if (GetCharacteristicId() == QuickFeet && Buffer::IsExceptionBuffer(type)) Tip("BATTLE_DLG_130", *this);
+    return status;
+}
+
+void XwCharacterEntity::LayOnField(const Info& info, const Ref<Creature>& creator) {
+    if (!creator) return;
+    XwFieldBufferMgr& field = *XwFieldBufferMgr::Instance;
+    const auto lay = [&](int side) {
+        field.CreateFieldBuffer(side, info.m_buffType, info.m_durationTurn, XwBattleDataMgr::m_staTurnCount, creator);
+    };
+    if (info.m_buffType == Status::Uproar && field.IsFindBuffer(GetBattleIndex(), info.m_buffType)) return;
+    lay(creator->GetBattleIndex());
+    if (const auto partner = creator->m_playerEntity->m_teamMatePlayerEntity;
+        partner && info.m_buffType == Status::QuickGuard)
+        lay(partner->m_battleIndex);
+}
+
+// ---- Removing
+
+// What some older statuses leave behind.
+void XwCharacterEntity::SpecialBuffFinishedProc(int type) {
+    if (m_battleState == XwEntityBattleState::E_DEAD) return;
+    switch (type) {
+        case Status::E_INCREASE_HP:
+        case Status::E_REDUCE_HP: UpdateHpLimit(0); break;
+        case Status::E_IN_FROZEN:
+        case Status::E_IN_NUMB:
+        case Status::E_IN_STONE:
+        case Status::E_IN_SLEEP:
+        case Status::E_IN_STUN: EnterIdle(); break;
+        case Status::E_IN_CHAOS: m_isInChaos = false; break;
+        case Status::E_IN_TAUNT: m_isInTaunt = false; break;
+        case Status::E_INVINSIBLE: m_isInvinsible = false; break;
+    }
+}
+
+void XwCharacterEntity::Drop(const Ref<Buffer>& status) {
+    std::erase(m_buffList, status);
+    Object::Remove(status);
+}
+
+void XwCharacterEntity::RemoveBuffer(int type) {
+    const auto status = FindBuffer(type);
+    if (!status || m_battleState == XwEntityBattleState::E_DEAD) return;
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_SPE_EXC_DEBUFF, *this, type);
+    status->RemoveBuffEffects();
+    Drop(status);
+}
+
+void XwCharacterEntity::RemoveBuffer(int type, int id) { Drop(FindBuffer(type, id)); }
+
+void XwCharacterEntity::BuffFinished(int type, int id) {
+    SpecialBuffFinishedProc(type);
+    RemoveBuffer(type, id);
+}
+
+void XwCharacterEntity::ClearAllBuffers() {
+    // A status that ends may end others.
+    while (!m_buffList.empty()) {
+        const auto status = m_buffList.front();
+        if (status) {
+            SpecialBuffFinishedProc(status->m_info.m_buffType);
+            status->RemoveBuffEffects();
+        }
+        Drop(status);
+    }
+}
+
+void XwCharacterEntity::RemoveAllDebuff() {
+    for (const auto& status : Refs<Buffer>(m_buffList)) {
+        if (!status || !Buffer::IsDebuff(status->m_info.m_buffType)) continue;
+        const int type = status->m_info.m_buffType;
+        SpecialBuffFinishedProc(type);
+        if (Buffer::IsExceptionBuffer(type))
+            Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_SPE_EXC_DEBUFF, *this, type);
+        status->RemoveBuffEffects();
+        Drop(status);
+    }
+}
+
+void XwCharacterEntity::RemoveAllExcBuffer() {
+    for (const int type : {Status::Burn, Status::Sleep, Status::Freeze, Status::Paralysis, Status::Poison})
+        RemoveBuffer(type);
+}
+
+void XwCharacterEntity::RemoveAllAbilityLvUpBuffs() {
+    const auto clear = [&](int stage, void (XwCharacterEntity::*set)(int), int status) {
+        if (stage <= 0) return;
+        (this->*set)(0);
+        RemoveBuffer(status);
+    };
+    clear(m_attackLevelValue, &XwCharacterEntity::SetAttackLevel, Status::IncreasePhysicalAtkLv);
+    clear(m_defenseLevelValue, &XwCharacterEntity::SetDefenseLevel, Status::IncreasePhysicalDefLv);
+    clear(m_speAttackLevelValue, &XwCharacterEntity::SetSpecAttackLevel, Status::IncreaseSpecialAtkLv);
+    clear(m_speDefenseLevelValue, &XwCharacterEntity::SetSpecDefenseLevel, Status::IncreaseSpecialDefLv);
+    clear(m_vitalLevelValue, &XwCharacterEntity::SetVitalLevel, Status::IncreaseHitHeartLv);
+    clear(m_speedLevelValue, &XwCharacterEntity::SetSpeedLevel, Status::IncreaseSpeedLv);
+    clear(m_accuracyLevelValue, &XwCharacterEntity::SetAccuracyLevel, Status::IncreaseHitRateLv);
+    clear(m_evasionLevelValue, &XwCharacterEntity::SetEvasionLevel, Status::IncreaseDodgeLv);
+}
+
+// Ailments, their kin and the loss of a held thing stay with a creature on the bench.
+void XwCharacterEntity::RemoveAllLimitBuffers() {
+    const bool isCured = GetCharacteristicId() == NaturalCure;
+    for (const auto& status : Refs<Buffer>(m_buffList)) {
+        if (!status) continue;
+        const int type = status->m_info.m_buffType;
+        if (type == Status::Poison) static_cast<XwPoisonBuffer&>(*status).ResetToxic();
+        if (type == Status::KnockOff || (!isCured && (Buffer::IsExceptionBuffer(type) || Buffer::IsFateBuff(type))))
+            continue;
+        status->RemoveBuffEffects();
+        Drop(status);
+    }
+}
+
+// ---- What they hear
+
+void XwCharacterEntity::SomeOneDownOrDead(Creature& which) {
+    for (const int type : {Status::Attract, Status::CantEscape})
+        if (const auto status = FindBuffer(type); status && status->m_creator == &which) RemoveBuffer(type);
+}
+
+void XwCharacterEntity::WeatherChangeProc(int current, int /*effective*/, int last, int /*turns*/) {
+    if (current == last) return;
+    const int ability = GetCharacteristicId();
+    switch (current) {
+        case BWIntenseSunlight:
+        case BWExtremelyHarshSunlight:
+            if (ability == Chlorophyll) Tip("BATTLE_DLG_094", *this);
+            if (ability == FlowerGift) Tip("BATTLE_DLG_132", *this);
+            RemoveBuffer(Status::Freeze);
+            break;
+        case BWRain:
+        case BWHeavyRain:
+            if (ability == SwiftSwim) Tip("BATTLE_DLG_093", *this);
+            break;
+        case BWSandstorm:
+            if (ability == SandRush) Tip("BATTLE_DLG_222", *this);
+            break;
+    }
+}
+
+// What some older statuses do each turn.
+void XwCharacterEntity::BuffProc(const Info& info) {
+    if (XwBattleDataMgr::m_staBattleFinished) return;
+    switch (info.m_buffType) {
+        case Status::E_DIE_NOW:
+            if (float(XwGameUtils::RandomRange(1, 1000)) / 1000 > info.m_specialArgs) break;
+            ShowHpChange(1 - GetCurrHp());
+            SetCurrHp(1, false, true);
+            break;
+        case Status::E_HOT: {
+            const float base = info.m_buffProperty == 1   ? float(GetCurrPhysicalDamage())
+                               : info.m_buffProperty == 2 ? float(GetCurrMagicalDamage())
+                                                          : float(GetDefaultHp());
+            AddHp(*this, info.m_buffValue * base);
+            break;
+        }
+    }
 }

@@ -1,15 +1,356 @@
-#include "Messenger.h"
-#include "XwCharacterEntity.h"
+// Health: every change of it, what saves a creature from falling, and what happens when it falls.
+#include <algorithm>
+#include <cmath>
 
-static constexpr float ROUNDING = 0.0333f;
+#include "BattleRules.h"
+#include "Messenger.h"
+#include "XwBattlePlayerEntity.h"
+#include "XwBullet.h"
+#include "XwFieldBufferMgr.h"
+#include "XwGameEntityUtils.h"
+#include "XwItem.h"
+#include "XwVNElementCntx.h"
+#include "items.h"
+
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+using Gear = XwItem::EquipmentType;
+using Move = XwSkillInfo::SkillId;
+using Field = XwFieldBufferMgr::XwFieldBufferType;
+
+// Health is a whole number kept with a bit more, so that cutting never loses one.
+static constexpr double BIT_MORE = 0.0333f;
 
 float XwCharacterEntity::HpPercent() const { return float(GetCurrHp()) / float(GetDefaultHp()); }
 
-void XwCharacterEntity::SetDefaultHp(int64_t hp) { m_defaultHp = m_defaultHpLimit = m_currHp = double(hp) + ROUNDING; }
+// ---- Full health
 
-void XwCharacterEntity::SetCurrHp(int64_t hp, bool updateView, bool checkDead) {
+void XwCharacterEntity::SetDefaultHp(int64_t hp) { m_defaultHp = m_defaultHpLimit = m_currHp = double(hp) + BIT_MORE; }
+void XwCharacterEntity::UpdateDefaultHp(int64_t hp) { m_defaultHp = double(hp) + BIT_MORE; }
+
+int64_t XwCharacterEntity::ResetDefaultHp() {
+    const int64_t change = GetDefaultHp() - GetDefaultHpLimit();
+    m_defaultHp = m_defaultHpLimit;
+    return change;
+}
+
+// Health follows: what the last change gave or took is taken back first, and nobody falls by it.
+void XwCharacterEntity::UpdateHpLimit(int64_t change) {
+    const int64_t before = GetCurrHp(), withoutLast = before - ResetDefaultHp();
+    UpdateDefaultHp(GetDefaultHpLimit() + change);
+    if (IsDead()) return;
+    SetCurrHp(std::max<int64_t>(1, withoutLast + change), true, false);
+    ShowHpChange(GetCurrHp() - before);
+}
+
+// ---- Storing
+
+// Abilities that answer the last blow; the health to store.
+int64_t XwCharacterEntity::DisPoseCharacteristic(int64_t hp) {
+    const int ability = GetCharacteristicId();
+    if (hp >= 1 || !OneOf(ability, CURSE_FATE, MERCY)) return hp;
+    const auto eachStanding = [&](auto change) {
+        for (const auto& who : Opponents(*this))
+            if (!who->IsDead()) change(*who);
+    };
+    if (ability == CURSE_FATE) {
+        switch (++m_rebornByCurseFate) {
+            case 1:
+                TriggerTip(*this);
+                Raise(*this, SpA, 2);
+                Raise(*this, Atk, 2);
+                Row([&] { hp = XwGameUtils::ToInt(Arg(CURSE_FATE, 0) * float(GetDefaultHp())); });
+                break;
+            case 2:
+                if (!Opponents(*this).empty()) TriggerTip(*this);
+                eachStanding([](Creature& who) { who.SetCurrHp(0, false, true); });
+                break;
+        }
+        return hp;
+    }
+    TriggerTip(*this);
+    if (++m_rebornByMercyCount > 1) {
+        eachStanding([](Creature& who) { who.RemoveAllAbilityLvUpBuffs(); });
+        return hp;
+    }
+    Row([&] {
+        const float loss = Arg(MERCY, 0);
+        Give(*this, Status::Mercy, *this, 2, Arg(MERCY, 1));
+        eachStanding([&](Creature& who) { who.DecCurrHpByPercent(loss, true); });
+    });
+    return 1;
+}
+
+// What brings back somebody who has just fallen; 0 when nothing does.
+int64_t XwCharacterEntity::GetRevivalHp() {
+    if (++mDeadCount == 1) {
+        switch (GetCharacteristicId()) {
+            case NirvanaReborn: {
+                int64_t hp = 0;
+                Row([&] { hp = XwGameUtils::ToInt(Arg(NirvanaReborn, 0) * float(GetDefaultHp())); });
+                TipAt(*this, "BATTLE_DLG_1005");
+                return hp;
+            }
+            case PhoenixNirvana:
+                TriggerTip(*this);
+                AddFiveAbilityLv(1);
+                return GetDefaultHp();
+            case InfinitySleep: TriggerTip(*this); return 1;
+        }
+    }
+    if (m_haveTriggedRebornAmulet || GetEquipmentType() != Gear::E_REBORN_AMULET) return 0;
+    m_haveTriggedRebornAmulet = true;
+    TipAt(*this, "BATTLE_DLG_EQ_00047");
+    return GetDefaultHpLimit();
+}
+
+void XwCharacterEntity::SetCurrHp(int64_t hp, bool updateview, bool checkDead) {
+    if (m_battleState == XwEntityBattleState::E_DEAD) return;  // whoever has fallen stays down
+    hp = DisPoseCharacteristic(hp);
+    if (hp == 0) hp = GetRevivalHp();
     hp = std::clamp<int64_t>(hp, 0, GetDefaultHp());
-    m_currHp = double(hp) + ROUNDING;
-    if (hp == 0 && checkDead && m_battleState != XwEntityBattleState::E_DEAD) ChangeToDeadState();
-    if (updateView) Messenger::Broadcast(XwMacro::CST_UPDATE_HP, mId);
+    m_currHp = double(hp) + BIT_MORE;
+    if (hp == 0 && checkDead) ChangeToDeadState();
+
+    if (hp >= 1 && HpPercent() < 0.2f && !m_haveTrigMagicKettle && GetEquipmentType() == Gear::E_MAGIC_KETTLE) {
+        m_haveTrigMagicKettle = true;
+        m_currHp = m_defaultHp;
+        TipAt(*this, "BATTLE_DLG_EQ_0020");
+    }
+    if (hp > 0 && !m_clamAbilityUse && GetCharacteristicId() == Calm) {
+        Row([&] {
+            if (HpPercent() >= Arg(Calm, 0)) return;
+            m_clamAbilityUse = true;
+            Raise(*this, SpD);
+            Raise(*this, Def);
+            Tip("BATTLE_DLG_1051", *this);
+        });
+    }
+    if (updateview) Messenger::Broadcast(XwMacro::CST_UPDATE_HP, mId);
+}
+
+// ---- Healing and costs
+
+int64_t XwCharacterEntity::AddCurrHp(double amount, bool checkFocusBand, bool checkDead, bool checkHealBlock) {
+    int64_t hp = XwGameUtils::ToInt(amount);
+    if (m_battleState == XwEntityBattleState::E_DEAD) return 0;
+    const int64_t full = GetDefaultHp(), current = GetCurrHp();
+    if (hp < 0) {
+        const int ability = GetCharacteristicId();
+        if (current >= full && OneOf(ability, ShadowShield, Multiscale)) {
+            TipAt(*this, ability == ShadowShield ? "BATTLE_DLG_229" : "BATTLE_DLG_228");
+            hp /= 2;
+        }
+        if (XwCharacteristicMgr::TimeKeyCharacteristicProc(*this)) return 0;
+    } else if (hp > 0 && checkHealBlock && IsExistBuffer(Status::HealBlock)) {
+        TipAt(*this, "BATTLE_DLG_BUFFER_33");
+        return 0;
+    }
+    int64_t result = std::clamp<int64_t>(current + hp, 0, full);
+    if (result == 0 && checkFocusBand && IsSavedByFocusBand()) result = 1;
+    const int64_t change = result - current;
+    ShowHpChange(change);
+    SetCurrHp(result, false, checkDead);
+    if (GetCharacteristicId() == QuickSand && m_quickSandBool && WeatherNow() == BWBigWeather &&
+        GetCurrHp() * 2 < full) {
+        Raise(*this, Eva);
+        m_quickSandBool = false;
+    }
+    Messenger::Broadcast(XwMacro::CST_UPDATE_HP, mId);
+    return change;
+}
+
+void XwCharacterEntity::AddCurrHpByPercent(float fraction) { AddCurrHp(fraction * float(GetDefaultHp())); }
+
+bool XwCharacterEntity::IsSavedByFocusBand() const {
+    return GetEquipmentType() == Gear::E_FOCUS_BAND && !m_equipmentSpeArgs.empty() && Chance(m_equipmentSpeArgs[0]);
+}
+
+// ---- Losses
+
+// The boss of a home land feels no shares of its huge health.
+static bool IsShielded(const XwCharacterEntity& who, bool isCharacteristic, bool isEq) {
+    return (isCharacteristic || isEq) && who.m_eCamp == XwCharacterEntity::CampType::E_ENEMY &&
+           XwBattleDataMgr::GetCurrInstanceType() == XwInstanceType::E_HOMELAND_BOSS;
+}
+
+void XwCharacterEntity::DecCurrHp(float decHp, bool isCharacteristic, bool isEq) {
+    if (IsShielded(*this, isCharacteristic, isEq) || XwCharacteristicMgr::TimeKeyCharacteristicProc(*this)) return;
+    SetCurrHp(std::max<int64_t>(0, GetCurrHp() + XwGameUtils::ToInt(decHp)), true, true);
+}
+
+float XwCharacterEntity::DecCurrHpByPercent(float fraction, bool canDie) {
+    const int64_t current = GetCurrHp(), amount = XwGameUtils::ToInt(float(GetDefaultHp()) * fraction);
+    const int64_t left = std::max<int64_t>(current - amount, canDie ? 0 : 1);
+    ShowHpChange(left - current);
+    SetCurrHp(left, true, true);
+    return float(amount);
+}
+
+float XwCharacterEntity::DecCurrHpByPercent(float fraction, bool canDie, bool isCharacteristic, bool isEq) {
+    if (IsShielded(*this, isCharacteristic, isEq) || XwCharacteristicMgr::TimeKeyCharacteristicProc(*this)) return 0;
+    const int64_t amount = XwGameUtils::ToInt(float(GetDefaultHp()) * fraction);
+    SetCurrHp(std::max<int64_t>(GetCurrHp() - amount, canDie ? 0 : 1), true, true);
+    return float(amount);
+}
+
+void XwCharacterEntity::SetDamageedLowerHalfHP(int64_t before, int64_t after, int cause) {
+    const double half = double(GetDefaultHp()) * 0.5;
+    if (double(before) < half || double(after) >= half) return;
+    switch (cause) {
+        case IndirectDamageType::E_ConfusionType: m_isConfusion = true; break;
+        case IndirectDamageType::E_WeatherType: m_isWeather = true; break;
+        case IndirectDamageType::E_LeechSeedType: m_isLeechSeed = true; break;
+    }
+}
+
+// ---- The damage of a hit
+
+int XwCharacterEntity::WeakenByAbility(const XwBullet::Info& hit, int damage) {
+    const XwSkillInfo& move = *hit.m_bulletSkillInfo;
+    Creature& attacker = *hit.m_owner;
+    const int ability = GetCharacteristicId();
+    const bool unhurt = GetCurrHp() == GetDefaultHp();
+    const auto by = [&](float factor) { return XwGameUtils::ToInt(float(damage) * factor); };
+    switch (ability) {
+        case Multiscale:
+            if (!unhurt || GetCharacteristicId(attacker) != Multiscale ||
+                XwSkillInfo::IsIgnoreBeHitterCharacteristic(move.m_id))
+                break;
+            TipAt(*this, "BATTLE_DLG_228");
+            return XwGameUtils::ToInt(hit.m_finalDamage * 0.5f);
+        case ShadowShield:
+            if (!unhurt) break;
+            TipAt(*this, "BATTLE_DLG_229");
+            return XwGameUtils::ToInt(hit.m_finalDamage * 0.5f);
+        case GeneticCombine:
+            TipAt(*this, "BATTLE_DLG_1028");
+            return by(1 - Arg(GeneticCombine, HpPercent() < Arg(GeneticCombine, 2) ? 1 : 0));
+        case PrismTalisman:
+            if (XwVNElementCntx::GetElementFactor(attacker, move, *this) < 2) break;
+            TipAt(*this, "BATTLE_DLG_1029");
+            return by(1 - Arg(PrismTalisman, 0));
+        case PrismRefraction: {
+            if (!Chance(Arg(PrismRefraction, 0))) break;
+            const int back = by(Arg(PrismRefraction, 1));
+            AddHp(attacker, float(-back));
+            TipAt(*this, "BATTLE_DLG_1034", attacker, *this, back);
+            return damage - back;
+        }
+        case IllusionManipulation:
+            if (m_currUseSkillType != XwSkillInfo::ClassType::E_SPECIAL) break;
+            TipAt(*this, "BATTLE_DLG_1067", *this, Arg(IllusionManipulation, 0) * 100);
+            return by(1 - Arg(IllusionManipulation, 0));
+    }
+    return damage;
+}
+
+int XwCharacterEntity::WeakenByField(XwBullet& bullet, int damage) {
+    XwSkillInfo& move = *bullet.m_info->m_bulletSkillInfo;
+    if (int fixed = 0; XwGameEntityUtils::HandleSpeSkillHit(bullet, *this, fixed)) damage = fixed;
+    XwGameEntityUtils::HandleFieldBufferForDamage(bullet, *this, damage);
+    const bool status = move.m_classType == XwSkillInfo::ClassType::E_STATUS;
+    if (IsExistBuffer(Status::Protect) && !XwSkillInfo::IsNotProtectByProtectSkill(move.m_id) &&
+        !(m_isUseKingShield && status)) {
+        move.HandleContinusSkillFaild();
+        TipAt(*this, "BATTLE_DLG_043");
+        damage = 0;
+    }
+    if (move.m_id == Move::WildCharge) AddHp(bullet.m_info->m_owner, float(-(damage / 4)));
+    const bool misty = XwFieldBufferMgr::Instance->IsFindBuffer(GetBattleIndex(), Field::XwFieldBuffer_MistyTerrain);
+    return misty && move.m_elementType == XwVNElementType::E_DRAGON ? XwGameUtils::ToInt(float(damage) * 0.5f) : damage;
+}
+
+float XwCharacterEntity::EquipmentDamageSub(float damage, Creature& attacker, Creature& target) {
+    if (damage <= 0 || target.GetEquipmentType() != Gear::E_REFLECT_GUARD) return damage;
+    if (!Chance(target.m_equipmentItemInfo->m_equipEffectInfo->m_buffHitRate)) return damage;
+    TipAt(target, "BATTLE_DLG_EQ_0018");
+    attacker.DecCurrHp(-damage, false, true);
+    return 0;
+}
+
+// What leaves one point to whom the hit would fell.
+bool XwCharacterEntity::IsSavedFrom(const XwSkillInfo& move) {
+    if (OneOf(move.m_id, Move::HoldBack, Move::FalseSwipe)) return true;
+    if (IsSavedByFocusBand()) return TipAt(*this, "BATTLE_DLG_10033");
+    return IsExistBuffer(Status::Endure);
+}
+
+float XwCharacterEntity::TakeDamage(const XwBullet::Info& hit, int damage) {
+    const XwSkillInfo& move = *hit.m_bulletSkillInfo;
+    Creature& attacker = *hit.m_owner;
+    if (XwCharacteristicMgr::IsTriggerParentalBond(attacker)) {
+        if (++attacker.m_isParentalBondHitCount == 1) attacker.m_firstParentalBondDamage = damage;
+        else if (attacker.m_isParentalBondHitCount == 2 && attacker.m_firstParentalBondDamage > 0)
+            damage = move.HasMode(XwSkillInfo::MoveMode::E_STATIC_DMG_ATK)
+                         ? attacker.m_firstParentalBondDamage
+                         : XwGameUtils::ToInt(float(attacker.m_firstParentalBondDamage) * 0.25f);
+    }
+    if (m_playerEntity->m_isChangeCurrTurn && attacker.GetCharacteristicId() == Stakeout) {
+        TipAt(*this, "BATTLE_DLG_258");
+        damage *= 2;
+    } else if (move.m_elementType == XwVNElementType::E_FIRE && GetCharacteristicId() == WaterBubble) {
+        TipAt(*this, "BATTLE_DLG_259");
+        damage = XwGameUtils::ToInt(float(damage) * 0.5f);
+    }
+    damage = XwGameUtils::ToInt(EquipmentDamageSub(float(damage), attacker, *this));
+
+    const int64_t current = GetCurrHp();
+    int64_t dealt = std::min<int64_t>(damage, current);
+    if (dealt == current) {
+        const bool sturdy = GetCharacteristicId() == Sturdy && current == GetDefaultHp() &&
+                            !XwCharacteristicMgr::IsIgnoreBeHitterCharacteristic(attacker.GetCharacteristicId()) &&
+                            !XwSkillInfo::IsIgnoreBeHitterCharacteristic(move.m_id);
+        if (IsSavedFrom(move) || (sturdy && TipAt(*this, "BATTLE_DLG_090"))) --dealt;
+    }
+    if (XwCharacteristicMgr::TimeKeyCharacteristicProc(*this)) return 0;
+    SetCurrHp(current - dealt, true, false);  // whoever takes the hit sees to a fall
+    return float(dealt);
+}
+
+float XwCharacterEntity::DecCurrHp(XwBullet& bullet) {
+    const XwBullet::Info& hit = *bullet.m_info;
+    Creature& attacker = *hit.m_owner;
+    const int64_t before = GetCurrHp();
+    int damage = int(std::nearbyint(hit.m_finalDamage));
+    Row([&] { damage = WeakenByAbility(hit, damage); });
+    if (!hit.m_tipStr.empty()) Say(*this, hit.m_tipStr);
+    damage = WeakenByField(bullet, damage);
+
+    const XwSkillInfo& move = *hit.m_bulletSkillInfo;
+    float dealt = 0;
+    if (!IsExistBuffer(Status::Substitute) || attacker.GetCharacteristicId() == Infiltrator ||
+        XwSkillInfo::IsCanIgnoreSubstitute(move.m_id) || move.HasMode(XwSkillInfo::MoveMode::E_SOUND)) {
+        dealt = TakeDamage(hit, damage);
+    } else {
+        TipAt(*this, "BATTLE_DLG_044");
+        damage = std::min(damage, m_substituteHp);
+        m_substituteHp -= damage;
+        dealt = float(damage);
+    }
+    if (attacker.m_isInChaos && attacker.GetCharacteristicId() == Berserk)
+        attacker.SetDamageedLowerHalfHP(before, attacker.GetCurrHp(), IndirectDamageType::E_ConfusionType);
+    return dealt;
+}
+
+// ---- Falling
+
+void XwCharacterEntity::ChangeToDeadState() {
+    if (m_battleState == XwEntityBattleState::E_DEAD) return;
+    const int ability = GetCharacteristicId();
+    if (ability == Parasite) {
+        for (const auto& enemy : Enemies(*this)) {
+            Tip("BATTLE_DLG_1050_1", enemy);
+            Give(enemy, Status::LeechSeed, *this);
+        }
+    } else if (const auto opponents = ability == PoseidonSoul ? Opponents(*this) : Refs<Creature>();
+               !opponents.empty()) {
+        TriggerTip(*this);
+        for (const auto& who : opponents) {
+            Lower(who, Atk, 2, *this);
+            Lower(who, SpA, 2, *this);
+        }
+    }
+    XwCharacteristicMgr::HandleStrategicBlockadeLevelProc(*this);
+    m_stateMachine.ChangeState(&s_dead);
 }

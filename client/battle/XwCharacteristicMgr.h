@@ -62,6 +62,6 @@ public:
     static bool IsIgnoreBeHitterCharacteristic(int ability);  // it breaks through those of the target
     static bool IsIgnoreBeHitterCharacteristic(const Ref<XwCharacterEntity>& who);
     static bool IsUserExistMoldBreakerType(const XwCharacterEntity& who);
-    static bool IsTriggerParentalBond(const XwCharacterEntity& who);
+    static bool IsTriggerParentalBond(XwCharacterEntity& who);
     static bool IsTriggerGalvanize(const XwCharacterEntity& who);
 };

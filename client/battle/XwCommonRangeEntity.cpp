@@ -1,14 +1,205 @@
 #include "XwCommonRangeEntity.h"
 
+#include "BattleRules.h"
+#include "XwAttackCntx.h"
+#include "XwBattlePlayerEntity.h"
+#include "XwFieldBufferMgr.h"
+#include "XwGameEntityUtils.h"
+#include "XwItem.h"
+
 XW_COMPONENT(XwCommonRangeEntity)
+
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+using enum XwVNElementType;
+using Field = XwFieldBufferMgr::XwFieldBufferType;
+using Gear = XwItem::EquipmentType;
+using Move = XwSkillInfo::SkillId;
+using MoveMode = XwSkillInfo::MoveMode;
+
+static constexpr int STATUS = XwSkillInfo::ClassType::E_STATUS;
 
 void XwCommonRangeEntity::ActiveSkillStateEnter() {
     XwCharacterEntity::ActiveSkillStateEnter();
-    if (!m_currUseSkillInfo) return;
     switch (m_currUseSkillInfo->m_eEffectType) {
         case XwSkillInfo::EffectType::E_BUFF:
         case XwSkillInfo::EffectType::E_DEBUFF: StartRoutine(&XwCommonRangeEntity::DoActiveSkillBuff); break;
         case XwSkillInfo::EffectType::E_HEALING: StartRoutine(&XwCommonRangeEntity::DoActiveSkillHealing); break;
         default: StartRoutine(&XwCommonRangeEntity::DoActiveSkillAttack);
     }
+}
+
+void XwCommonRangeEntity::ActiveSkillStateExit() {
+    StopRoutine(&XwCommonRangeEntity::DoActiveSkillAttack);
+    StopRoutine(&XwCommonRangeEntity::DoActiveSkillBuff);
+    StopRoutine(&XwCommonRangeEntity::DoActiveSkillHealing);
+    XwCharacterEntity::ActiveSkillStateExit();
+}
+
+// What this use of the move may change.
+XwSkillInfo& XwCommonRangeEntity::CopyMove() {
+    m_currSkillClone = m_currUseSkillInfo->SkillRealClone();
+    m_currSkillClone->SetOwner(*this);
+    int& element = m_currSkillClone->m_elementType;
+    if (XwBattleDataMgr::m_isUseIonDeluge && element == E_NORMAL) element = E_ELECTRIC;
+    if (IsExistBuffer(Status::Electrify)) element = E_ELECTRIC;
+    return *m_currSkillClone;
+}
+
+// Each status that a move carries is rolled for when it starts, whether it will hit or not.
+static float Roll() { return float(XwGameUtils::RandomRange(0, 100)) * 0.01f; }
+void XwCommonRangeEntity::RollStatuses(rec::List<XwCharacterProfBuffInfo>& list) {
+    for (auto& record : list) record.m_rate = Roll();
+}
+
+// ---- An attack: a moment to prepare, then all of it is settled at once; the hits arrive a second later.
+
+Routine XwCommonRangeEntity::DoActiveSkillAttack() {
+    co_await Seconds(XwBattleDataMgr::IsMultySide() && m_targetList.size() == 1 ? 0.5f : 0.7f);
+    ReleaseSkillEffect();
+    co_await Seconds(0.4f);
+
+    XwSkillInfo& copy = CopyMove();
+    XwCharacteristicMgr::PreRealAttackCharacteristicProc(copy, *this);
+    if (OneOf(copy.m_id, Move::OminousWind, Move::SilverWind)) {
+        const float together = Roll();
+        for (auto& record : copy.m_buffInfoList) record.m_rate = together;
+    } else RollStatuses(copy.m_buffInfoList);
+    if (XwSkillInfo::IsContinuousSkill(copy.m_id) && IsExistBuffer(Status::ContinuousSkill))
+        m_currUseSkillInfo->m_noComsumePPValue = true;
+    m_echoedVoiceCount = copy.m_id == Move::EchoedVoice ? m_echoedVoiceCount + 1 : 0;
+
+    const bool isCharging = copy.HasMode(MoveMode::E_FOCUS_ENERGY_ATK),
+               wasCharged = IsExistBuffer(Status::EnergyCharge);
+    const bool attacks = PreRealAttack(copy);
+    PlayMoveSound(attacks ? copy.m_inActionSoundInfo : copy.m_preActionSoundInfo);
+    // What takes two turns is paid for in the first.
+    const bool pays = !isCharging || IsExistBuffer(Status::EnergyCharge) || (attacks && !wasCharged);
+    if (!std::exchange(m_currUseSkillInfo->m_noComsumePPValue, false) && pays)
+        m_currUseSkillInfo->ConsumePP(*this, m_targetList);
+
+    m_lastBullet = nullptr;
+    m_openBullets = 0;
+    if (attacks) {
+        DoBulletProc(copy);
+        Row([&] { DoLaunchAbilities(copy); });
+    } else if (isCharging || copy.m_id == Move::Bide) SkillShowTips(copy);
+    if (m_openBullets > 0) co_return;  // the last one goes on
+    if (!copy.m_effectInfoList.empty()) co_await Seconds(2);
+    co_await NextFrame();
+    ASAttackFinished();
+}
+
+// A charge is lost with the turn, or let go.
+bool XwCommonRangeEntity::PreRealAttack(XwSkillInfo& copy) {
+    const auto sinceLastTurn = [&](int type) {
+        const auto status = FindBuffer(type);
+        return status && status->m_turnCount == 2 ? status : nullptr;
+    };
+    if (const auto blind = sinceLastTurn(Status::Blind); blind && copy.m_skillPower > 0 && Chance(blind->m_buffValue))
+        return !Tip("BATTLE_DLG_BLIND", *this);
+    if (sinceLastTurn(Status::ShakeStun)) return !Tip("BATTLE_DLG_SHAKE_STUN", *this);
+    if (OneOf(copy.m_id, Move::FutureSight, Move::DoomDesire)) return StoreAttack(copy), false;
+    if (copy.HasMode(MoveMode::E_FOCUS_ENERGY_ATK) && !CanFireNow(copy)) return Prepare(copy), false;
+    if (copy.m_id == Move::Bide) {
+        const auto patience = FindBuffer(Status::Bide);
+        if (!patience) return Prepare(copy), false;
+        if (patience->m_oldTurn + 1 == XwBattleDataMgr::m_staTurnCount)
+            return ShowMoveEffects(true), !TipAt(*this, "BATTLE_DLG_10027");
+        AimAtWhoHurtIt(patience->m_oldTurn + 1);
+    }
+    ShowMoveEffects(false);
+    PlayClip(copy.m_animName);
+    if (copy.HasMode(MoveMode::E_FOCUS_ENERGY_ATK)) {
+        for (const int type : {Status::EnergyCharge, Status::Dig, Status::Dive, Status::Fly, Status::ShadowForce})
+            RemoveBuffer(type);
+        return true;
+    }
+    if (copy.m_id == Move::Rest) RemoveAllExcBuffer();
+    if (copy.m_id != Move::Bide && SkillNeedAddBufferToSelf(copy)) {
+        WeatherMgr::Instance->WeatherAffectToSelfBuffer(copy);
+        AddBufferList(copy.m_buffInfoList, *this, 0);
+    }
+    return true;
+}
+
+bool XwCommonRangeEntity::CanFireNow(const XwSkillInfo& move) {
+    if (IsExistBuffer(Status::EnergyCharge)) return true;
+    if (OneOf(move.m_id, Move::SolarBeam, Move::SolarBlade) && WeatherNow() == BWExtremelyHarshSunlight) return true;
+    if (GetCharacteristicId() == Photosynthesis && Sunny()) return Tip("BATTLE_DLG_1095_1", *this);
+    return WeatherMgr::Instance->WeatherAffectFocusEnegrySkill(move);
+}
+
+void XwCommonRangeEntity::Prepare(XwSkillInfo& copy) {
+    ShowMoveEffects(true);
+    PlayClip(copy.m_preAnimName.empty() ? copy.m_animName : copy.m_preAnimName);
+    AddBufferList(copy.m_buffInfoList, *this, 0);
+}
+
+// It strikes some turns later, from its own side, at whoever stands there then.
+void XwCommonRangeEntity::StoreAttack(XwSkillInfo& copy) {
+    const Ref<Creature> target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
+    m_currUseSkillInfo->ConsumePP(*this, m_targetList);
+    if (target && target->IsExistBuffer(Status::Protect)) return void(Tip("BATTLE_DLG_052"));
+    if (copy.m_bulletList.empty()) return;
+    const auto hit = std::make_shared<XwBullet::Info>();
+    hit->SetInfo(copy.m_bulletList.front(), m_currSkillClone, *this);
+    hit->m_damage = float(GetCurrDamage(hit->m_isPhysical, false, target && IgnoresStagesOf(*target)));
+    hit->m_isHit = target && target->GetBulletCanHitMe(*hit);
+    if (hit->m_isHit) hit->m_finalDamage = CalcDamage(*hit, *target);
+    hit->m_guid = m_bulletGuid;
+    m_playerEntity->AddBufferList(copy.m_buffInfoList, *this, *this, hit);
+}
+
+// Patience ends: it strikes back at the last who hurt it in the turn after it began, or else in that one.
+void XwCommonRangeEntity::AimAtWhoHurtIt(int turn) {
+    for (const int round : {turn, turn - 1})
+        for (auto injury = m_injuryList.rbegin(); injury != m_injuryList.rend(); ++injury)
+            if (injury->Round == round && injury->m_attacker) return SetTargetList({injury->m_attacker});
+}
+
+bool XwCommonRangeEntity::SkillNeedAddBufferToSelf(const XwSkillInfo& move) const {
+    if (IsExistBuffer(Status::ContinuousSkill) &&
+        OneOf(move.m_id, Move::PetalDance, Move::Thrash, Move::Outrage, Move::HyperBeam, Move::Rollout, Move::BlastBurn,
+              Move::HydroCannon))
+        return false;
+    return !move.HasMode(MoveMode::E_STAY_STRAIT);
+}
+
+void XwCommonRangeEntity::SkillShowTips(const XwSkillInfo& move) {
+    const auto line = [](int id) -> const char* {
+        switch (id) {
+            case Move::SkullBash: return "BATTLE_DLG_10006";
+            case Move::SolarBeam: return "BATTLE_DLG_10007";
+            case Move::RazorWind: return "BATTLE_DLG_10028";
+            case Move::Fly: return "BATTLE_DLG_10025";
+            case Move::Dig: return "BATTLE_DLG_10024";
+            case Move::SkyAttack: return "BATTLE_DLG_10026";
+            case Move::Dive: return "BATTLE_DLG_10036";
+            default: return nullptr;
+        }
+    }(move.m_id);
+    if (line) TipAt(*this, line);
+}
+
+// ---- The end of an attack
+
+void XwCommonRangeEntity::ASBulletDestroyCallBack(XwBullet& bullet) {
+    if (bullet.GetInfo()->m_guid == m_bulletGuid && --m_openBullets == 0) ASAttackFinished();
+}
+
+void XwCommonRangeEntity::ASAttackFinished() {
+    if (!m_currUseSkillInfo || m_battleState != XwEntityBattleState::E_NORMAL_SKILL_ATTACK) return;  // it ended before
+    const int id = m_currUseSkillInfo->m_id;
+    if (id == Move::Memento) return SetCurrHp(0, true, true);
+    HideMoveEffects();
+    if (m_lastBullet && !m_lastBullet->m_isMiss && !IsDead() && !XwBattleDataMgr::IsRealPvp()) {
+        const Ref<Creature>& aimed = m_lastBullet->m_orgTargetEntity;
+        const bool isSentBack =
+            m_lastBullet->m_targetEntity == this || (aimed && aimed->IsExistBuffer(Status::MagicCoat));
+        if (OneOf(id, Move::U_turn, Move::VoltSwitch) || (id == Move::PartingShot && !isSentBack))
+            XwBattleDataMgr::AutoChangeCharacterBySkill(m_eCamp, *this);
+        else if (id == Move::PartingShot && aimed) XwBattleDataMgr::AutoChangeCharacterBySkill(aimed->m_eCamp, *aimed);
+    }
+    EnterIdle();
 }

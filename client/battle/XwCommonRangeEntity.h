@@ -9,13 +9,66 @@ public:
     Routine DoActiveSkillBuff();
     Routine DoActiveSkillHealing();
 
-    bool PreRealAttack(const SkillPtr& move);                 // false: no attack this turn
-    XwBullet::InfoPtr DoBulletProc(bool& isTargetDead);       // the last one fired, or none
-    void HandleSpeSkill(XwSkillInfo& copy);                   // what single moves do when they start
-    void AfterAttackDispose(XwSkillInfo& copy, bool hasHit);  // what abilities do after a round of bullets
-
 protected:
     void ActiveSkillStateEnter() override;
+    void ActiveSkillStateExit() override;
+
+private:
+    // ---- One use of a move. `copy` is m_currSkillClone, which may be changed.
+    XwSkillInfo& CopyMove();
+    bool PreRealAttack(XwSkillInfo& copy);  // false: no attack this turn
+    bool CanFireNow(const XwSkillInfo& move);
+    void Prepare(XwSkillInfo& copy);
+    void StoreAttack(XwSkillInfo& copy);
+    void AimAtWhoHurtIt(int turn);
+    bool SkillNeedAddBufferToSelf(const XwSkillInfo& move) const;
+    void SkillShowTips(const XwSkillInfo& move);
+    void ASBulletDestroyCallBack(XwBullet& bullet);
+    void ASAttackFinished();
+
+    // ---- Bullets
+    struct Rounds {
+        int count = 1;
+        float hitFactor = 1, secondDamage = 1, secondPower = 1;
+    };
+    struct Gravity {
+        bool counted = false, released = false;
+    };
+    void DoBulletProc(XwSkillInfo& copy);
+    bool IsTriggedSpiritCapture();
+    Rounds GetRounds(const XwSkillInfo& copy);
+    float GetStrengthFactor(const XwSkillInfo& copy);
+    void DoSoulMetronome(XwSkillInfo& copy);
+    void DoGravity(XwBullet::Info& hit, Gravity& state);
+    bool IgnoresStagesOf(const XwCharacterEntity& target) const;
+    bool IsCritical(const XwCharacterEntity& target, int moveId, int stage);
+    bool DoesHit(XwBullet::Info& hit, XwCharacterEntity& target, int entry);
+    float CalcDamage(XwBullet::Info& hit, XwCharacterEntity& target);
+    void Fire(const XwBullet::InfoPtr& hit, const XwCharacterEntity& target);
+    static void RollStatuses(rec::List<XwCharacterProfBuffInfo>& list);
+
+    // ---- What single moves and abilities do when it starts, after each round of hits, and after all of them
+    void HandleSpeSkill(XwSkillInfo& copy);
+    void DoMoveEffect(XwSkillInfo& copy);
+    bool MakeEntries(XwSkillInfo& copy);
+    int GetHitCount(const XwSkillInfo& copy);
+    bool DragOut(const XwSkillInfo& copy);
+    void DoAuras(XwSkillInfo& copy);
+    void DoAbilityOnMove(XwSkillInfo& copy);
+    void UseUpStockpile();
+    void SwapStage(int stat, XwCharacterEntity& other);
+    void AfterAttackDispose(XwSkillInfo& copy, bool hasHit);
+    void DoAbilityAfterHit(const XwSkillInfo& copy, XwCharacterEntity& target, int ability);
+    void DoLaunchAbilities(const XwSkillInfo& copy);
+
+    // ---- Moves that fire nothing
+    void GiveStatuses();
+    void RaiseOneOfSeven();
+    void PassAilment(const Creatures& targets);
+    void HealTargets(const XwCharacterProfHealingInfo& plan);
+
+    int m_openBullets = 0;  // on their way
+    XwBullet::InfoPtr m_lastBullet;
 
     XW_TEMPLATE(XwCommonRangeEntity, XwCharacterEntity)
 };

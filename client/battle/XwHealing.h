@@ -8,7 +8,6 @@ struct XwHealing : XwCharacterProfHealingInfo {
     Ref<XwCharacterEntity> m_owner;
     int m_belongSkillType = XwSkillInfo::SkillType::E_SUPER_SKILL;
 
-    static XwHealing Create(const XwCharacterProfHealingInfo& data, XwCharacterEntity& owner,
-                            int skillType);  // without an amount
+    static XwHealing Create(const XwCharacterProfHealingInfo& data, XwCharacterEntity& owner, int skillType);
     static XwHealing Create(const std::string& effectPath, float hp, float delayToShow, float delayToDestroy = 2);
 };

@@ -76,9 +76,9 @@ void XwInstanceItem::GoBattle(const Info& info) {
 }
 
 // ---- In the world
-void XwInstanceItem::GoBattle(const XwLocalNpc& npc) {
+void XwInstanceItem::GoBattle(const XwLocalNpc& npc, const std::vector<int>& enemyIds) {
     Info info = Describe(E_TYPE_NPC, XwTeamsData::GetPveTeamCardList(), IsFourKing(npc.m_NpcResName), npc.m_id);
-    for (const int enemyId : npc.m_petList) info.AddEnemy(enemyId);
+    for (const int enemyId : enemyIds.empty() ? npc.m_petList : enemyIds) info.AddEnemy(enemyId);
     info.m_npcInfo = &npc;
     info.m_targetName = npc.m_name;
     info.m_targetAvatarName = npc.m_NpcResName;

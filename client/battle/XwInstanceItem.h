@@ -48,7 +48,7 @@ public:
     };
 
     static void GoBattle(const Info& info);
-    static void GoBattle(const XwLocalNpc& npc);
+    static void GoBattle(const XwLocalNpc& npc, const std::vector<int>& enemyIds = {});  // none: those of the table
     static void GoBattle(const EnemyAppearedSC& enemies, int grassId);
     static void GoBattle(const Enemy& enemy, bool fullState, bool canCatch, bool isMythAnimalBattle);
     static void GoBattle(const XwLocalEnemyInfo& enemy);  // treasure

@@ -29,6 +29,7 @@ SkillPtr Mgr::CreateSkillInfo(int skillId) {
     if (!profile) return nullptr;
     const SkillPtr move = XwSkillInfo::Create(*profile);
     if (const auto* row = GetActiveSkillInfo(skillId)) XwSkillInfo::SetDataInfo(*move, *row);
+    move->m_currPPVal = move->m_maxPPVal;
     return move;
 }
 const XwLocalActiveSkillInfo* Mgr::GetActiveSkillInfo(int skillId) { return s_skills.Get(skillId); }

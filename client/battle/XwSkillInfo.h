@@ -52,7 +52,8 @@ public:
     SkillPtr SkillRealClone() const;                               // for one use
     void SetOwner(XwCharacterEntity& owner);                       // a Z-move takes the values of its row
     const Ref<XwCharacterEntity>& GetOwner() const { return m_owner; }
-    static void SetDataInfo(XwCharacterProfSkillInfo& move, const XwLocalActiveSkillInfo& row, int level = 1);
+    static void SetDataInfo(XwCharacterProfSkillInfo& move, const XwLocalActiveSkillInfo& row);  // from the table
+    static void FillStatus(XwCharacterProfBuffInfo& status, const XwLocalBuffInfo& row, float chance);
 
     // ---- Using
     void ConsumePP(XwCharacterEntity& user, const Refs<XwCharacterEntity>& targets);
@@ -93,5 +94,7 @@ public:
     static bool ParentalBondNoEffect(int id);
 
 private:
+    void SetZSkillBuff(const rec::List<int>& ids);
+
     Ref<XwCharacterEntity> m_owner;
 };

@@ -1,11 +1,37 @@
-// A creature of the player's team on the battle screen.
+// A creature of the player's team on the battle screen. A click sends it in, or gives it the waiting item.
 #pragma once
-#include "Component.h"
-#include "Enum.h"
+#include "XwCharacterEntity.h"
+#include "XwUICharacterBaseSlot.h"
+#include "XwUIItemBaseItem.h"
 
-class XwUICharacterBattleSlot : public Component {
+class KitProgress;
+
+class XwUICharacterBattleSlot : public XwUICharacterBaseSlot {
 public:
-    XW_ENUM(State, E_NORMAL, E_BATTLE, E_DEAD);
+    XW_ENUM(State, E_NORMAL, E_BATTLE, E_DEAD, E_MAX);
+    enum ClickState : int { TO_SWITCH, TO_GIVE };
 
-    XW_TEMPLATE(XwUICharacterBattleSlot, Component)
+    void Show(XwCharacterEntity& entity);
+    void UpdateInfo();
+    void UpdateState(int state);
+    void SetClickState(int state, const XwUIItemBaseItem& item);
+    const Ref<XwCharacterEntity>& GetEntity() const { return m_owerEntity; }
+
+protected:
+    void Enabled() override { UpdateInfo(); }
+    void ClickHandler() override;
+
+private:
+    void GiveItem();
+    void ChangeVN();
+    void TakeOver();
+
+    int m_state = State::E_NORMAL, m_clickState = TO_SWITCH;
+    Ref<KitProgress> m_hpSlider;
+    Ref<KitSprite> m_upDownSprite;
+    Ref<Object> m_eleGrid, m_eleSetPref, m_deadBg, m_fightMark;
+    Ref<XwCharacterEntity> m_owerEntity;
+    XwUIItemBaseItem m_usingitem;
+    XW_TEMPLATE(XwUICharacterBattleSlot, XwUICharacterBaseSlot, m_hpSlider, m_upDownSprite, m_eleSetPref, m_eleGrid,
+                m_deadBg, m_fightMark)
 };

@@ -18,6 +18,7 @@
 #include "Template.h"
 #include "UnionDataLogic.h"
 #include "XwAndroidSdkMgr.h"
+#include "XwBattleManager.h"
 #include "XwDefendCrystalMgr.h"
 #include "XwFileUtils.h"
 #include "XwFunctionOpenDataMgr.h"
@@ -57,6 +58,7 @@ void XwAppManager::Create() {
     MakeLasting<XwSoundMgr>();
     MakeLasting<XwAndroidSdkMgr>();
     XwUIWindowMgr::Create();
+    MakeLasting<XwBattleManager>();
     BeginSession();
 }
 

@@ -1,8 +1,26 @@
-// The big moment in which a creature comes along.
+// The big moment in which a creature comes along: the screen darkens, its shadow appears and takes on colour, and a
+// line tells its name. A touch ends it.
 #pragma once
 #include "Callback.h"
+#include "Component.h"
 
-class XwCharacterGetPetEffWindow {
+class KitLabel;
+
+class XwCharacterGetPetEffWindow : public Component {
 public:
-    static void Create(int cardId, Callback<> closed, bool isAwakenAgain);
+    static void Create(int cardId, Callback<> closed,
+                       bool isAwakenAgainAction);  // `closed` comes once, whatever ends it
+
+protected:
+    void Destroyed() override;
+
+private:
+    Routine FadeIn();
+    void ClosePanel();
+
+    Callback<> m_functionCb;
+    Ref<Object> m_avtarRoot, m_getPetNode, m_storyPanel;
+    Ref<KitLabel> m_storyLabel;
+    XW_TEMPLATE(XwCharacterGetPetEffWindow, Component, m_avtarRoot, m_getPetNode, m_storyPanel, m_storyLabel,
+                ClosePanel)
 };

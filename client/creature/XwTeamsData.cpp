@@ -129,6 +129,11 @@ bool XwTeamsData::CheckAndSendUpdateFormationReq() {
     return !changed.empty();
 }
 
+void XwTeamsData::SavePveTeam(const Cards& cards) {
+    for (size_t i = 0; i < PLACES; ++i) UpdateCacheData(E_TYPE_PVE, int(i) + 1, i < cards.size() ? cards[i]->id : 0);
+    CheckAndSendUpdateFormationReq();
+}
+
 XwTeamsData::TakenOff XwTeamsData::TakeOffPveTeam(const Cards& cards) {
     const Cards team = GetPveTeamCardList();
     Cards staying = team;

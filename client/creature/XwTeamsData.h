@@ -54,6 +54,7 @@ public:
     // ---- Changing a team
     static void UpdateCacheData(int teamType, int pos, int64_t heroSerId);
     static bool CheckAndSendUpdateFormationReq();  // false: nothing has changed
+    static void SavePveTeam(const Cards& cards);   // these are the main team, in this order
     enum TakenOff { LAST_ONES = -1, NOBODY = 0, SENT = 1 };
     static TakenOff TakeOffPveTeam(const Cards& cards);  // off the main team, unless nobody would be left
     static bool CheckIfCanModifyPvpFormation();          // tells the player why not

@@ -70,8 +70,23 @@ public:
     static bool IsBackpackItem(int itemId);                 // false for what XwPlayer counts
     static const Chest2* GetDynamicChestInfo(int chestId);  // a chest as the server described it
 
-    // ---- Equipment, and the stones that creatures wear, by item id
-    static bool CheckIfCanBeForged(int itemId);  // now, from what the player has
+    // ---- Equipment: what it is forged from, by item id
+    XW_ENUM(CompoundEquiType, E_GOLD_NOT_ENOUGH, E_MATERIAL_NOT_ENOUGH, E_ORE_NOT_ENOUGH, E_COMPOUND_SUCCEED,
+            E_WHITE_EQUIPMENT, E_NULL);  // the last: a recipe of nothing
+    static const XwLocalEquipmentForging* GetEquipmentForgingInfo(int itemId);
+    static int GetForgingequipmentId(int materialId);  // the first thing that is made from it, or 0
+    // Whether it can be forged now; E_WHITE_EQUIPMENT: it has no recipe. A material that is short counts when it can
+    // be forged itself from what is there: forge those first.
+    static CompoundEquiType IsCompoundEquipment(int itemId, std::vector<int>* forgeFirst = nullptr);
+    static bool CheckIfCanBeForged(int itemId) {
+        return IsCompoundEquipment(itemId) == CompoundEquiType::E_COMPOUND_SUCCEED;
+    }
+
+    // What a piece of equipment gives, a line a stat; and what the step to this level adds.
+    static std::string GetEquipmentProperty(const XwLocalEquipmentInfo& info, int improveLv);
+    static std::string GetEquipmentImproveString(int lv, const XwLocalEquipmentInfo& info);
+
+    // ---- The stones that creatures wear, by item id
     static const XwLocalPetStoneInfo* GetLocalPetStoneInfo(int itemId);
     static const XwLocalPetStoneAbility* GetLocalPetStoneAbility(int itemId);
     static std::vector<const XwLocalSuperPetStoneAbility*> GetSuperPetStoneAbilityList(int itemId, int strengthenLv);

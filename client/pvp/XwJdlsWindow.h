@@ -3,5 +3,6 @@
 
 class XwJdlsWindow {
 public:
-    static void CreatWindow();  // or the offer to buy an entry
+    static inline bool m_iSJdlsBattle = false;  // one is under way
+    static void CreatWindow();                  // or the offer to buy an entry
 };

@@ -16,3 +16,8 @@ int XwVipLocalDataMgr::GetVnRecoveryTimes(int vipLv) {
     const auto* privilege = GetVipPrivilegeInfo(vipLv);
     return privilege ? privilege->m_vnRecoveryTimes : 0;
 }
+
+int XwVipLocalDataMgr::GetVnRecoveryPrice(int times) {
+    const auto* price = FindRow(m_data->m_vipTimeToPriceList, &XwLocalVipTimeToPriceData::m_actionTimes, times);
+    return price ? price->m_vnExtendRecoveryPrice : -1;
+}

@@ -6,6 +6,7 @@ class XwVipLocalDataMgr {
 public:
     static const XwConfig<XwlocalVipdataInfo> m_data;
     static const XwLocalVipPrivilegeData* GetVipPrivilegeInfo(int vipLv);
-    static int GetMaxVipLv();                        // how many levels there are; the first is 0
+    static int GetMaxVipLv();                  // how many levels there are; the first is 0
     static int GetVnRecoveryTimes(int vipLv);  // free recoveries of creatures a day
+    static int GetVnRecoveryPrice(int times);  // of the n-th one after those; -1: there is no such
 };

@@ -6,6 +6,7 @@ class XwSystemSettingWindow {
 public:
     static inline std::string m_portraitName;  // the one chosen there
     static void Create();
+    static void CreateSettingPanel();  // over a battle
     static void CreateCharacterPanel();
     static void CreateMountPanel();
     static void CreateBadgerPanel();

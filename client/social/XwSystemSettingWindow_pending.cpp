@@ -6,3 +6,4 @@
 [[gnu::weak]] void XwSystemSettingWindow::CreateMountPanel() { PENDING(); }
 [[gnu::weak]] void XwSystemSettingWindow::CreateBadgerPanel() { PENDING(); }
 [[gnu::weak]] void XwSystemSettingWindow::Create() { PENDING(); }
+[[gnu::weak]] void XwSystemSettingWindow::CreateSettingPanel() { PENDING(); }

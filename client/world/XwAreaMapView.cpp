@@ -31,29 +31,29 @@ void XwAreaMapView::Enabled() { ShowMap(); }
 Vec3 XwAreaMapView::GetPlace(Vec3 position) const { return position.Flat() * m_unitsPerTile; }
 
 void XwAreaMapView::ShowMap() {
-    const auto& maps = PixelSceneDataMgr::Instance;
-    if (!IsActive(GetObject()) || !maps->GetCurrMapContext()) return;
+    if (!IsActive(GetObject()) || !PixelSceneDataMgr::Instance->GetCurrMapContext()) return;
     m_follows = true;
-    m_picture->SetSize(float(maps->GetCurrMapMaxCol()) * m_unitsPerTile,
-                       float(maps->GetCurrMapMaxRow()) * m_unitsPerTile);
-    DrawPicture();
+    m_picture->SetMainTexture(nullptr);
     ShowTasks();
 }
 
-// A camera looks at the ground and its houses for a moment.
+// A camera looks at the ground and its houses, a little farther than is shown, so that it needn't do it again soon.
 void XwAreaMapView::DrawPicture() {
-    constexpr int PIXELS_PER_TILE = 16, LONGEST = 2048;
-    const int columns = PixelSceneDataMgr::Instance->GetCurrMapMaxCol(),
-              rows = PixelSceneDataMgr::Instance->GetCurrMapMaxRow();
-    const int pixels = std::clamp(LONGEST / std::max(columns, rows), 1, PIXELS_PER_TILE);
-    const Ref<Object> eye = Object::Create("MapEye");
-    eye->SetPosition({float(columns) / 2, float(rows) / -2, -10});
-    KitCamera& camera = eye->Add<KitCamera>();
+    constexpr int PIXELS_PER_TILE = 16, FARTHER = 8;  // tiles, on both sides together
+    const Rect view = m_panel->GetClip();
+    const int columns = int(view.width / m_unitsPerTile) + FARTHER, rows = int(view.height / m_unitsPerTile) + FARTHER;
+    const Vec2 place = m_picture->GetObject().GetLocalPosition().Flat(), way = m_middle - place;
+    const float least = m_unitsPerTile * (FARTHER / 2 - 1);
+    if (m_picture->GetMainTexture() && std::abs(way.x) < least && std::abs(way.y) < least) return;
+    m_eye = Object::Create("MapEye");
+    m_eye->SetPosition(Vec3(m_middle.x / m_unitsPerTile, m_middle.y / m_unitsPerTile, -10));
+    KitCamera& camera = m_eye->Add<KitCamera>();
     camera.SetMask(1u << XwTagLayer::Layer_Map);
     camera.SetOrthoSize(float(rows) / 2);
-    camera.SetTarget(Image::Target({columns * pixels, rows * pixels}));
+    camera.SetTarget(Image::Target({columns * PIXELS_PER_TILE, rows * PIXELS_PER_TILE}));
     m_picture->SetMainTexture(camera.GetTarget());
-    Destroy(eye, 0.1f);
+    m_picture->SetSize(float(columns) * m_unitsPerTile, float(rows) * m_unitsPerTile);
+    m_picture->GetObject().SetLocalPosition(m_middle);
 }
 
 void XwAreaMapView::ShowTasks() {
@@ -64,8 +64,11 @@ void XwAreaMapView::ShowTasks() {
 }
 
 void XwAreaMapView::LateUpdate() {
+    Destroy(m_eye);
+    const auto& maps = PixelSceneDataMgr::Instance;
+    if (!maps->GetCurrMapContext()) return;
     m_marksShown = 0;
-    for (const auto& npc : PixelSceneDataMgr::Instance->m_currNpcList)
+    for (const auto& npc : maps->m_currNpcList)
         if (const Ref<Object> figure = npc->GetNpcGo(); IsActive(figure)) AddMark("npc", figure->GetPosition());
     if (XwSceneMgr::Instance)
         for (const auto& [id, player] : XwSceneMgr::Instance->GetOtherPlayers())
@@ -78,14 +81,15 @@ void XwAreaMapView::LateUpdate() {
     const auto within = [](float at, float size, float shown) {
         return size <= shown ? size / 2 : std::clamp(at, shown / 2, size - shown / 2);
     };
-    m_middle = {within(m_middle.x, float(m_picture->GetWidth()), view.width),
-                -within(-m_middle.y, float(m_picture->GetHeight()), view.height)};
-    m_picture->GetObject().SetLocalPosition(m_middle * -1);
+    m_middle = {within(m_middle.x, float(maps->GetCurrMapMaxCol()) * m_unitsPerTile, view.width),
+                -within(-m_middle.y, float(maps->GetCurrMapMaxRow()) * m_unitsPerTile, view.height)};
+    m_ground->SetLocalPosition(m_middle * -1);
+    DrawPicture();
     for (size_t i = 0; i < m_marks.size(); ++i) SetActive(m_marks[i], i < m_marksShown);
 }
 
 void XwAreaMapView::AddMark(const std::string& sprite, Vec3 position) {
-    if (m_marksShown == m_marks.size()) m_marks.push_back(Object::Create("Mark", m_picture).Add<KitSprite>());
+    if (m_marksShown == m_marks.size()) m_marks.push_back(Object::Create("Mark", m_ground).Add<KitSprite>());
     const auto& mark = m_marks[m_marksShown++];
     mark->SetSprite("Common", sprite);
     mark->MakePixelPerfect();

@@ -18,7 +18,7 @@ protected:
 
 private:
     void ShowMap();
-    void DrawPicture();
+    void DrawPicture();  // of what lies around the middle
     void ShowTasks();
     void AddMark(const std::string& sprite, Vec3 position);
 
@@ -27,10 +27,12 @@ private:
     bool m_follows = true;     // the player; until it is pulled
     Vec2 m_middle;             // of what is shown, on the picture
     Ref<KitPanel> m_panel;
-    Ref<KitTexture> m_picture;
+    Ref<Object> m_ground;       // the whole map, its corner at (0, 0)
+    Ref<KitTexture> m_picture;  // of a part of it
+    Ref<Object> m_eye;          // draws that, for a frame
     Ref<Object> m_tasks;
     Refs<KitSprite> m_marks;
     size_t m_marksShown = 0;
 
-    XW_TEMPLATE(XwAreaMapView, Component, m_unitsPerTile, m_touchable, m_panel, m_picture, m_tasks)
+    XW_TEMPLATE(XwAreaMapView, Component, m_unitsPerTile, m_touchable, m_panel, m_ground, m_picture, m_tasks)
 };

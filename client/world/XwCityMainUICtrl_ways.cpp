@@ -39,7 +39,6 @@
 #include "XwSevenTargetWin.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTaskController.h"
-#include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUIResearch.h"
 #include "XwUISystem.h"
@@ -63,12 +62,7 @@ void ShowRank(int which) {
 
 // ---- Creatures and the player
 
-void Self::GoHeroWindow() {
-    std::vector<CardPtr> team;
-    for (const CardPtr& card : XwTeamsData::GetPveTeamCardList())
-        if (!std::ranges::count(team, card)) team.push_back(card);
-    XwCharacterWindow::Create(team, XwCharacterWindow::E_SPRITE);
-}
+void Self::GoHeroWindow() { XwCharacterWindow::Create(); }
 void Self::GoElfNLUI() {
     GoHeroWindow();
     XwCharacterWindow::GoNL();

@@ -105,9 +105,7 @@ void Main::Joystick_On_JoystickHolding(JoystickCross& joystick) {
     else if (angle >= 225 && angle < 315) direction = PXDirection::E_RIGHT;
     if (!StepTo(direction)) return;
     DoFollowerJoystickRun();
-    if (std::exchange(m_isInSurfingPoint, false))
-        Messenger::Broadcast(XwMacro::Main_Interaction_Btn, SceneObjInteractType::E_SURFING, false,
-                             SceneObjInteractTarget());
+    WithdrawSurfing();
     if (!CheckState(CharacterState::JOYSTICKRUN)) SwitchState(CharacterState::JOYSTICKRUN);
 }
 
@@ -158,6 +156,12 @@ void Main::OfferSurfing(const WaterTile& tile) {
     m_isInSurfingPoint = true;
     if (JoystickCross::m_self) JoystickCross::m_self->StopHolding();
     Messenger::Broadcast(XwMacro::Main_Interaction_Btn, SceneObjInteractType::E_SURFING, true, tile);
+}
+
+void Main::WithdrawSurfing() {
+    if (std::exchange(m_isInSurfingPoint, false))
+        Messenger::Broadcast(XwMacro::Main_Interaction_Btn, SceneObjInteractType::E_SURFING, false,
+                             SceneObjInteractTarget());
 }
 
 void Main::DoSurfing(const WaterTile& tile) { StartRoutine(&Main::EnterSurfingProc, tile); }
@@ -236,6 +240,7 @@ void Main::UiWindowCreate(XwWindowID windowId) {
 
 void Main::AStarPathFindingStateEnter() {
     XwPlayerControllerBase::AStarPathFindingStateEnter();
+    WithdrawSurfing();
     HandleEnterRun();
     HideDigTreasureShadow();
     if (XwNavMeshTipPanel::Instance) XwNavMeshTipPanel::Instance->Show();

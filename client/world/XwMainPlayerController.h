@@ -88,6 +88,7 @@ private:
     void UiWindowCreate(XwWindowID windowId);
     void PlaceCamera();  // over the figure, within the map
     void OfferSurfing(const WaterTile& tile);
+    void WithdrawSurfing();
     Routine EnterSurfingProc(WaterTile tile);
 
     // Scenes

@@ -135,7 +135,7 @@ bool Main::HandleTask(const TaskData& task) {
             if (open(XwFunctionOpen::E_PVP)) XwRealPvpWindow::Create();
             break;
         case 94: XwPvePrePareWindow::Create(); break;
-        case 48: XwCharacterWindow::Create({}, XwCharacterWindow::E_PERSONAL_VALUE_PANEL); break;
+        case 48: XwCharacterWindow::Create(XwCharacterWindow::E_PERSONAL_VALUE_PANEL); break;
         case 15:
         case 51:
             if (open(XwFunctionOpen::E_CHAMPION_ROAD)) XwPhantomTowerWindow::Create();

@@ -10,13 +10,13 @@ void KitFloatingText::Add(const std::string& text, Color color, float stay) {
     label.SetFontName(fontName);
     label.SetFontSize(font);
     label.SetColor(color);
-    label.SetEffect(KitLabel::Outline8, {0, 0, 0, 0.8f}, {2, 2});
+    if (fontName.empty()) label.SetEffect(KitLabel::Outline8, {0, 0, 0, 0.8f}, {2, 2});
     m_entries.push_back({label, stay});
 }
 
 // On game time: a fast battle shows them shorter.
 void KitFloatingText::Update() {
-    constexpr float SPEED = 60, FADING = 0.8f;  // units a second; seconds
+    constexpr float SPEED = 60, TIME = 0.8f, FADING = 0.3f;  // units a second; seconds
     const float seconds = Time::Delta();
     float least = 0;  // older ones keep clear of the younger below them
     for (auto entry = m_entries.rbegin(); entry != m_entries.rend(); ++entry) {
@@ -25,8 +25,8 @@ void KitFloatingText::Update() {
         entry->height = std::max(entry->height + SPEED * seconds, least);
         least = entry->height + float(font);
         entry->label->GetObject().SetLocalPosition({0, entry->height});
-        const float left = 1 - (entry->age - entry->stay) / FADING;
-        entry->label->SetAlpha(Clamp01(left));
+        const float left = TIME + entry->stay - entry->age;
+        entry->label->SetAlpha(Clamp01(left / FADING));
         if (left <= 0) Destroy(entry->label);
     }
     std::erase_if(m_entries, [](const Entry& e) { return !e.label; });

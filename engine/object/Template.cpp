@@ -34,7 +34,7 @@ std::string Lower(std::string_view text) {
 }
 
 std::map<std::string, Entry>& Entries() {
-    static std::map<std::string, Entry> entries;
+    static auto& entries = *new std::map<std::string, Entry>;  // never freed: its patterns aren't either
     return entries;
 }
 

@@ -141,12 +141,12 @@ KitClips::Pose KitClips::Sample(int index, float time) const {
 }
 
 void KitClips::Show(const Pose& to) {
-    const float f = m_fade > 0 ? 1 - m_fadeLeft / m_fade : 1;
+    const float f = m_fade > 0 ? 1 - m_fadeLeft / m_fade : 1, side = mirrored ? -1.0f : 1.0f;
     m_last = {Lerp(m_from.at, to.at, f), Lerp(m_from.scale, to.scale, f), Lerp(m_from.angle, to.angle, f), Lerp(m_from.color, to.color, f), to.frame};
     Object& object = GetObject();
-    object.SetLocalPosition(m_at + m_last.at * m_scale);
+    object.SetLocalPosition(m_at + m_last.at * m_scale * Vec3(side, 1, 1));
     object.SetLocalScale(m_scale * m_last.scale);
-    object.SetLocalAngles(m_angle + m_last.angle);
+    object.SetLocalAngles(m_angle + m_last.angle * side);
     for (const auto& quad : object.GetAllBelow<KitQuad>(true)) {
         quad->SetColor(m_color * m_last.color);
         if (m_last.frame >= 0) quad->SetOffset({m_last.frame * 0.25f, quad->GetOffset().y});

@@ -23,6 +23,7 @@ public:
     const std::string& GetClip() const;                                    // the running one, or empty
     float GetLength(const std::string& clip) const;                        // seconds; 0 for unknown ones
     void SetSpeed(float newSpeed) { speed = newSpeed; }                    // 0 is a pause
+    void SetMirrored(bool on) { mirrored = on; }                           // moves and leans to the other side
     float GetTime() const { return m_time; }                               // normalised: 0 to 1, on with every loop
     void SetTime(float time);
 
@@ -39,6 +40,7 @@ private:
 
     std::string set = "creature", clip;  // the clip that runs when enabled
     float speed = 1;
+    bool mirrored = false;
     int m_clip = -1;
     float m_time = 0, m_fade = 0, m_fadeLeft = 0;
     bool m_loop = false, m_rested = false;
@@ -46,7 +48,7 @@ private:
     Color m_color;
     Pose m_from, m_last;
     mutable std::shared_ptr<const ClipSet> m_set;
-    XW_TEMPLATE(KitClips, Component, set, clip, speed)
+    XW_TEMPLATE(KitClips, Component, set, clip, speed, mirrored)
 };
 
 // The first clip player at or below the object; without one, or without object, nothing happens.

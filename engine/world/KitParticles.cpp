@@ -50,12 +50,14 @@ void KitParticles::Update() {
 void KitParticles::Draw(Painter& painter) {
     for (const Particle& p : m_particles) {
         SpriteName name;
-        if (p.sprite < 0 || !FromText(sprites[size_t(p.sprite)], name)) continue;
+        const float part = p.age / p.life;
+        const size_t sprite = series ? std::min(size_t(part * float(sprites.size())), sprites.size() - 1) : size_t(p.sprite);
+        if (p.sprite < 0 || !FromText(sprites[sprite], name)) continue;
         KitAtlas* atlas = KitAtlas::Find(name.atlas);
         const KitAtlas::Entry* entry = atlas ? atlas->Get(name.entry) : nullptr;
         if (!entry) continue;
-        const float part = p.age / p.life;
-        const float width = p.size * Lerp(scale.x, scale.y, part), height = width * float(entry->size.height) / float(entry->size.width);
+        entry->image->SetFilter(Image::Nearest);
+        const float width = p.size * Lerp(growth.x, growth.y, part), height = width * float(entry->size.height) / float(entry->size.width);
         Painter own = painter;
         own.Move(inPlace ? p.at : GetObject().ToLocal(p.at), p.angle);
         if (own.space) own.FaceCamera();

@@ -1,7 +1,7 @@
 // The player's creatures and teams.
-#include <sstream>
-
 #include "Creatures.h"
+
+#include <sstream>
 
 #include "Table.h"
 #include "Tables.h"
@@ -54,7 +54,6 @@ void TellTeams(Session& session, const rec::List<Formation>& teams) {
 SERVER_ROWS(creatures) {
     table.OnEnter([](Session& session) {
         session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = session.player.cards});
-        session.Push(ProtocolId::E_CHARACTER_DATA_1400, CardDataSC{});
         TellTeams(session, session.player.formations);
     });
 

@@ -124,11 +124,6 @@ SERVER_ROWS(world_figures) {
             int& following = session.player.Get<World>().following = card ? card->cardId : 0;
             session.Reply(ChangeFollowingPetSC{.playerId = session.player.info.id, .followingPetId = following});
         });
-    table.On<CardResumeCS>(ProtocolId::E_PET_RECOVER_1422, [](Session& session, const CardResumeCS& request) {
-        for (const int64_t id : request.cardId)
-            if (Card* card = session.player.FindCard(id)) Recover(*card);
-        session.Reply();
-    });
 
     // ---- Things on the map
     table.On<PickupItemCS>(ProtocolId::E_PickupItemCS_2009, [](Session& session, const PickupItemCS& request) {

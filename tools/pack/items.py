@@ -7,6 +7,8 @@ from package import Refused
 from prototext import Row
 
 CURRENCY, GOLD = 1, 100000001
+CHEST = '7'
+IN_THE_SHOP, IN_CHESTS = 400000008, 400000009  # ways to an item, as the client numbers them
 ANY_ELEMENT = 99
 CARRIED_STATS = {'力气': 1, '护身': 2, '灵气': 3, '定力': 4, '脚程': 5}
 CURES = {'烫着': 1, '冻住': 2, '闹肚子': 3, '睡着': 4, '手麻': 5, 'all': 6}
@@ -23,6 +25,8 @@ def item(world, entry):
               m_maxAmount=2000000000 if kind == CURRENCY else 9999, m_buyPrice=price, m_buyPriceType=price and GOLD,
               m_sellPrice=price // 4, m_sellPriceType=price and GOLD, m_useType=number(entry.get('battle', '0'), entry.place),
               m_packageReference=drop(world, entry))
+    row['m_droppingAreaList'] = chests = [chest.no for chest in world.all('item') if entry.name in contents(chest)]
+    row['m_droppingLevelList'] = [IN_THE_SHOP] * (price > 0) + [IN_CHESTS] * bool(chests)
     if bell := entry.get('bell', ''):
         row['m_petballEffectInfo'] = call(world, bell.split(), entry.place_of('bell'))
     if medicine := [field for field, text, place in entry.fields if field in ('health', 'uses', 'cures', 'fruit')]:
@@ -33,6 +37,10 @@ def item(world, entry):
         world.add('items.m_itemEquipEffectList', effect)
     entry.get('teaches', '')  # moves look for it
     world.add('items.m_itemList', row)
+
+
+def contents(chest):
+    return [word for field in ('gives', 'one-of') for text, _ in chest.all(field) for word in text.split()] if chest.words('kind', 'quality')[0] == CHEST else []
 
 
 def call(world, words, place):

@@ -111,8 +111,10 @@ def move(world, entry):
         m_skillPriority=number(entry.get('priority', '0'), entry.place_of('priority')), m_ppVal=int(match[3]),
         m_recoveryCost=RECALL_COST, m_preAnimName=animation, m_animName=animation, m_skillTargetType=1 if at_others else 2,
         m_skillType=int('grades' in [name for name, _, _ in entry.fields])))
+    seen = element if element < NO_ELEMENT else 0
     sounds = ['heal' if 'healing' in flags else SOUNDS.get(animation, animation), f'element_{element}' if element < NO_ELEMENT else 'hit']
-    world.add('VN_Monster_Common.m_skillInfoList', profile(entry, no, power, touches, at_others, 'healing' in flags, effects, sounds))
+    world.add('VN_Monster_Common.m_skillInfoList', profile(entry, no, power, touches, 'thrown' in flags or animation == 'gush',
+                                                              at_others, 'healing' in flags, effects, sounds, seen))
     if grades := int(entry.get('grades', '0')):
         great(world, entry, no, power, grades)
 
@@ -135,18 +137,21 @@ def taught_by(world, move):
     return next((item.no for item in world.all('item') if item.get('teaches', '') == move.name), 0)
 
 
-def profile(entry, no, power, touches, at_others, heals, effects, sounds):
+def profile(entry, no, power, touches, flies, at_others, heals, effects, sounds, element):
     """How the move runs. The game fills the slots for status effects from the move's own row."""
     action, hit = (Row(entry.place, m_path=f'vn_se_{name}', m_delay=0.1) for name in sounds)
     slots = [Row(effect.place, m_id=effect.row['m_id'], m_skillId=no, m_targetType=effect.to) for effect in effects]
     row = Row(entry.place, m_id=no, m_name=entry.name, m_eAttackType=1 if touches else 4, m_attackPriority=FRONT if at_others else SELF,
               m_inActionSoundInfo=action)
     if power:
-        row['m_bulletList'] = [Row(entry.place, m_id=1, m_isGenAtTarget=True, m_hitDelay=0.1, m_isShake=touches, m_shakeTime=0.2,
-                                   m_hitSoundInfo=hit, m_buffInfoList=slots)]
+        way = dict(m_prefabPath=f'Effects/Common/Shot_{element}', m_generateTime=0.25, m_speed=3) if flies else \
+            dict(m_isGenAtTarget=True, m_hitDelay=0.2)
+        row['m_bulletList'] = [Row(entry.place, m_id=1, m_isShake=touches, m_shakeTime=0.2, m_hitSoundInfo=hit, m_buffInfoList=slots,
+                                   m_hitEffPath=f'Effects/Common/Hit_{element}', m_hitEffDelayDestroy=1.2, **way)]
     else:
         row['m_eEffectType'] = HEALING if heals else ON_OTHERS if at_others else ON_ONESELF
         row['m_buffInfoList'] = slots
         if heals:
-            row['m_healing'] = Row(entry.place, m_delay=0.3, m_delayToShowText=0.1, m_delayToDestroy=1)
+            row['m_healing'] = Row(entry.place, m_delay=0.3, m_delayToShowText=0.1, m_delayToDestroy=1,
+                                   m_effectPath='Effects/Common/Heal')
     return row

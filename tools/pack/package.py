@@ -104,5 +104,8 @@ class Package:
         for path in self.before['files'].keys() - self.now['files'].keys():
             if os.path.exists(self.folder + path):
                 os.remove(self.folder + path)
-        if self.now != self.before:
+        if self.refused:  # nobody knows what depends on it: the next run packs everything
+            if os.path.exists(self.state_file):
+                os.remove(self.state_file)
+        elif self.now != self.before:
             write(self.state_file, json.dumps(self.now, ensure_ascii=False, indent=0).encode())

@@ -1,0 +1,100 @@
+#include "BattleRules.h"
+
+#include <set>
+
+#include "Log.h"
+#include "XwBattlePlayerEntity.h"
+
+namespace BattleRules {
+
+bool EveryNth(int count, float n) {
+    const int whole = XwGameUtils::ToInt(n);
+    return whole != 0 && count % whole == 0;
+}
+
+float Arg(int ability, int index) {
+    const rec::List<float>* all = XwCharacteristicMgr::GetCharacteristicSpeArgs(ability);
+    if (all && size_t(index) < all->size()) return (*all)[index];
+    static std::set<std::pair<int, int>> told;
+    if (told.insert({ability, index}).second) Log::Error(Format("Ability {0} needs an argument {1}", ability, index));
+    throw MissingArgument();
+}
+
+// Raising has values above 0, lowering below.
+static void Step(Who who, int status, int steps, Who by, float rate) {
+    if (who) who->AddBufferDynamic(status, -1, by, rate, float(steps), false, true);
+}
+void Raise(Who who, Stat stat, int steps, Who by, float rate) {
+    Step(who, int(Status::IncreasePhysicalAtkLv) + stat, steps, by, rate);
+}
+void Lower(Who who, Stat stat, int steps, Who by, float rate) {
+    Step(who, int(Status::DecreasePhysicalAtkLv) + stat, -steps, by, rate);
+}
+
+Ref<XwCharacterBuffer> Give(Who who, int status, Who by, int turns, float value, float rate) {
+    return who ? who->AddBufferDynamic(status, turns, by, rate, value, false, true) : nullptr;
+}
+
+void AddHp(Who who, double amount) {
+    if (who) who->AddCurrHp(amount);
+}
+void Heal(Who who, float share) {
+    if (who) AddHp(who, share * float(who->GetDefaultHp()));
+}
+void HealPercent(Who who, float share) {
+    if (who) who->AddCurrHpByPercent(share);
+}
+
+void BlessingBonus(Who healed) {
+    using XwCharacteristicMgr::Characteristic::BlessingVoice;
+    if (AbilityOf(healed) != BlessingVoice) return;
+    Row([&] {
+        if (!Chance(Arg(BlessingVoice, 0))) return;
+        Tip("BATTLE_DLG_1041_1", healed);
+        Raise(healed, SpA);
+    });
+}
+
+void HurtByStatus(Creature& who, double damage, const char* line, Who creator) {
+    if (AbilityOf(who) == XwCharacteristicMgr::Characteristic::MagicGuard) return void(TipAt(who, "BATTLE_DLG_114"));
+    TipAt(who, line);
+    if (damage < double(who.GetCurrHp())) {
+        AddHp(who, -damage);
+        if (who.IsAutoAddHpBerries()) who.BerriesAutoAddHp();
+    } else {
+        who.SetCurrHp(0, true, true);
+        BraveReward(creator);
+    }
+}
+
+void BraveReward(Who by) {
+    using XwCharacteristicMgr::Characteristic::MoreBrave;
+    if (AbilityOf(by) != MoreBrave || by->IsDead() || by->m_fightBraveTimes <= 0) return;
+    const Refs<Creature> fighting = XwBattleDataMgr::GetFightingEntityList();
+    if (std::find(fighting.begin(), fighting.end(), by) == fighting.end()) return;
+    Row([&] {
+        const float amount = Arg(MoreBrave, 0) * float(by->GetDefaultHp());
+        --by->m_fightBraveTimes;
+        AddHp(by, amount);
+        Tip("BATTLE_DLG_1036", by, amount);
+    });
+}
+
+bool Say(Who at, const std::string& line) {
+    XwGameUtils::ShowBattleTips(line, at);
+    return true;
+}
+
+bool TriggerTip(Who who, const char* extraKey) {
+    if (who) XwCharacteristicMgr::ShowCharacteristicTip(*who, extraKey ? Text(extraKey) : std::string());
+    return true;
+}
+
+Refs<Creature> Enemies(const Creature& who) {
+    return XwBattleDataMgr::GetFightingEnemyList(who.GetBattleIndex(), false);
+}
+Refs<Creature> Opponents(const Creature& who) { return XwBattleDataMgr::GetCurrOpponentEntityList(who); }
+int AbilityOf(Who who) { return who ? who->GetCharacteristicId() : 0; }
+bool HasElement(const Creature& who, int element) { return who.m_element1 == element || who.m_element2 == element; }
+
+}  // namespace BattleRules

@@ -1,0 +1,312 @@
+// What abilities of both sides change in the numbers of a hit.
+#include "XwAttackCntx_build.h"
+#include "XwFieldBufferMgr.h"
+#include "XwSkillDataMgr.h"
+#include "XwVNElementCntx.h"
+#include "skill_table.h"
+
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+using enum XwVNElementType;
+using Class = XwSkillInfo::ClassType;
+
+void XwAttackBuild::AttackerAbility() {
+    const int ability = AbilityOf(attacker);
+    const auto arg = [&](int k) { return Arg(ability, k); };
+    const auto is = [&](auto... elements) { return OneOf(element, elements...); };
+    const auto own = [&](auto... elements) {
+        return OneOf(element, elements...) && attacker.IsContainElementType(element);
+    };
+    const float& strength = cntx.m_damage;
+    const bool powered = move.m_skillPower > 0, attack = move.m_classType != Class::E_STATUS,
+               critical = bullet.m_isHitVitalpart;
+    const auto hurts = [&] { return strength > 0; };
+    const auto hits = [&] { return strength > 0 && attack; };
+    const auto hp = [&] { return attacker.HpPercent(); };
+    const auto hasPoison = [&] { return attacker.IsExistBuffer(Status::Poison); };
+    const auto ails = [&] {
+        return target.IsExistBuffer(Status::Poison) || target.IsExistBuffer(Status::Sleep) ||
+               target.IsExistBuffer(Status::Paralysis);
+    };
+    const auto tell = [&](const char* line) {
+        if (line) Tip(line, attacker);
+    };
+
+    // The forms of most rows: more power or more strength by a share, and a line.
+    const auto power = [&](bool holds, const char* line = nullptr, int k = 0) {
+        if (holds) this->power *= arg(k) + 1, tell(line);
+    };
+    const auto addPower = [&](bool holds, const char* line) {
+        if (holds) this->power += arg(0), tell(line);
+    };
+    const auto damage = [&](bool holds, const char* line = nullptr, int k = 0) {
+        if (holds) cntx.m_damage *= arg(k) + 1, tell(line);
+    };
+    const auto withShare = [&](int k, const char* line) { TipAt(attacker, line, attacker, arg(k) * 100); };
+    const auto times = [&](bool holds, float factor) {
+        if (holds) cntx.m_damage *= factor, TriggerTip(attacker, "BATTLE_DLG_DMG_UP");
+    };
+    // Instead of the half that every creature gets for its own element.
+    const auto stab = [&](bool holds, const char* line, int k = 0) {
+        if (holds) cntx.m_damage *= arg(k) / 1.5f, tell(line);
+    };
+
+    // The move of the entry before the present one.
+    const auto changedFromPsychic = [&] {
+        const auto& used = attacker.m_historySkillList;
+        if (used.size() < 2) return false;
+        const XwLocalActiveSkillInfo* before = XwSkillDataMgr::GetActiveSkillInfo(used[used.size() - 2].UseSkillId);
+        return before && before->m_elementType != E_PSYCHIC;
+    };
+
+    Row([&] {
+        // clang-format off
+        switch (ability) {
+            case Overgrow: if (is(E_GRASS) && hp() <= 0.33f) this->power *= 1.5f; break;
+            case Blaze: if (is(E_FIRE) && hp() <= 0.33f) this->power *= 1.5f; break;
+            case Torrent: if (is(E_WATER) && hp() <= 0.33f) this->power *= 1.5f; break;
+            case Swarm: if (is(E_BUG) && hp() <= 0.33f) this->power *= 1.5f; break;
+
+            case SkyLord: power(is(E_FLYING)); break;
+            case RisingStar: if (is(E_NORMAL)) power(true), withShare(0, "BATTLE_DLG_1021"); break;
+            case SandstormPower:
+                if (WeatherNow() == BWSandstorm && powered && is(E_ROCK, E_DARK))
+                    power(true), withShare(0, "BATTLE_DLG_1041");
+                break;
+            case SkySkin: if (is(E_NORMAL) && powered) power(true), withShare(0, "BATTLE_DLG_1042"); break;
+            case Mischief: power(true); break;
+            case PrimitiveFierce: power(attack); break;
+            case KillingInstinct: power(true); break;
+            case Tester: power(powered && hasPoison(), "BATTLE_DLG_1060"); break;
+            case GladKill: power(powered && ails(), "BATTLE_DLG_1063"); break;
+            case Concentrated: power(powered && HasElement(target, E_DARK), "BATTLE_DLG_1064"); break;
+            case SuperBlasting: power(is(E_PSYCHIC) && powered && changedFromPsychic(), "BATTLE_DLG_1070"); break;
+            case SuperInvasion: power(is(E_PSYCHIC) && powered, "BATTLE_DLG_1071"); break;
+            case RockDragonSoul: power(powered && HasElement(target, E_DRAGON), "BATTLE_DLG_1073", 1); break;
+            case EarthBurst: power(is(E_FIGHTING) && powered, "BATTLE_DLG_1077"); break;
+            case SkyThunder: power(is(E_ELECTRIC) && powered, "BATTLE_DLG_1080"); break;
+            case FerociousStar: power(powered && HasElement(target, E_BUG), "BATTLE_DLG_1082"); break;
+            case StrongFireBugs: power(is(E_BUG, E_FIRE) && powered, "BATTLE_DLG_1088"); break;
+            case StrongFireCross: power(is(E_ICE) && powered, "BATTLE_DLG_1090"); break;
+            case FogAffine: addPower(is(E_ELECTRIC, E_WATER) && powered, "BATTLE_DLG_1092_2"); break;
+            case ColdWave: addPower(hurts() && is(E_ICE), "BATTLE_DLG_1108_2"); break;
+
+            case ReleasePower: damage(is(E_PSYCHIC) && hp() <= arg(0), nullptr, 1); break;
+            case StarLight:
+                if (is(E_GHOST, E_PSYCHIC) && XwVNElementCntx::GetElementFactor(attacker, move, target) <= 1)
+                    damage(true), withShare(0, "BATTLE_DLG_1022");
+                break;
+            case SharkPower:
+                if (hp() <= arg(0) && critical) damage(true, nullptr, 1), withShare(1, "BATTLE_DLG_1040");
+                break;
+            case ForestPower: damage(is(E_GRASS) && powered, "BATTLE_DLG_1094_2"); break;
+            case Photosynthesis: damage(hurts() && Sunny(), "BATTLE_DLG_1095_2"); break;
+            case WindExplosion: damage(hurts() && is(E_FLYING, E_FIGHTING, E_DARK, E_FIRE), "BATTLE_DLG_1099_1"); break;
+            case StormAim: damage(hurts() && is(E_STEEL), "BATTLE_DLG_1100_1"); break;
+            case GroundExplosion: damage(hits(), "BATTLE_DLG_1104_1"); break;
+            case MagicWind: damage(hits(), "BATTLE_DLG_1110_1"); break;
+            case MagicExplosion: damage(hurts() && is(E_FAIRY), "BATTLE_DLG_1111_2"); break;
+            case CrackThorn: damage(hits(), "BATTLE_DLG_1113_1"); break;
+            case CrackMourning: damage(hits() && is(E_GROUND), "BATTLE_DLG_1114_2"); break;
+            case PoisonCorrode: damage(hits(), "BATTLE_DLG_1116_1"); break;
+            case PoisonOsmosis: damage(hits() && is(E_POISON), "BATTLE_DLG_1117_2"); break;
+            case BugsSinging: damage(hits() && is(E_BUG), "BATTLE_DLG_1118"); break;
+            case BugsInfiltrator: damage(hits(), "BATTLE_DLG_1119"); break;
+            case BugsZone: damage(hits() && is(E_BUG), "BATTLE_DLG_1120_2"); break;
+            case IceStorm: damage(hits() && is(E_ICE), "BATTLE_DLG_1135"); break;
+            case LightingStorm: damage(hits() && is(E_ELECTRIC), "BATTLE_DLG_1136"); break;
+            case FireStorm: damage(hits() && is(E_FIRE), "BATTLE_DLG_1137"); break;
+            case ElectricNet: damage(hits() && is(E_ELECTRIC), "BATTLE_DLG_1138_2", 1); break;
+            case DragonSkin: damage(hits() && is(E_DRAGON), "BATTLE_DLG_1139_2", 1); break;
+
+            case BestBody: stab(own(E_FIGHTING), "BATTLE_DLG_466"); break;
+            case DarkBefall: stab(own(E_DRAGON), "BATTLE_DLG_475", 1); break;
+            case FireAuras: stab(own(E_DRAGON), "BATTLE_DLG_476", 1); break;
+            case LiquidMetal:
+                if (!own(E_STEEL)) break;
+                stab(true, "BATTLE_DLG_479");
+                if (XwSkillInfo::IsPunchType(move.m_id)) cntx.m_damage *= arg(0) / 1.5f * 1.4f;
+                break;
+            case MaxLimitSound: stab(own(E_FAIRY), "BATTLE_DLG_477", 1); break;
+            case MaxLimitCombat: stab(own(E_FIGHTING), "BATTLE_DLG_478", 1); break;
+            case GodGift: stab(own(E_DARK, E_NORMAL), "BATTLE_DLG_483"); break;
+            case UltimaDefend: stab(own(E_NORMAL), "BATTLE_DLG_484"); break;
+            case DestroyHalo: stab(own(E_WATER), "BATTLE_DLG_485"); break;
+            case UltimaWave: stab(own(E_WATER), "BATTLE_DLG_489"); break;
+            case UltimaBind: stab(own(E_FLYING), "BATTLE_DLG_490", 1); break;
+            case UltimaSecret: stab(own(E_FAIRY), "BATTLE_DLG_491"); break;
+            case UltimaGas: stab(own(E_PSYCHIC), "BATTLE_DLG_494"); break;
+            case UltimaMetal: stab(own(E_STEEL), "BATTLE_DLG_495"); break;
+            case UltimalWing: stab(own(E_DRAGON, E_GHOST), "BATTLE_DLG_500", 1); break;
+            case UltimalClaw: {
+                stab(own(E_DARK, E_ICE), "BATTLE_DLG_504");
+                if (!attack) break;
+                const Stat stat = Chance(0.5f) ? Spe : Crit;
+                Raise(attacker, stat, 1, attacker, 0.5f);
+                break;
+            }
+            case UltimalSwallow: stab(own(E_DRAGON, E_FLYING), "BATTLE_DLG_505"); break;
+            case UltimalSolar:
+                stab(own(E_STEEL, E_PSYCHIC), "BATTLE_DLG_506", 3);
+                if (is(E_DARK)) this->power *= 1.5f;
+                break;
+            case UltimalLunar:
+                stab(own(E_GHOST, E_PSYCHIC), "BATTLE_DLG_507", 3);
+                if (is(E_FAIRY)) this->power *= 1.5f;
+                break;
+            case UltimalKill: stab(own(E_DARK, E_FLYING), "BATTLE_DLG_511"); break;
+            case UltimalThor: stab(own(E_GHOST, E_ELECTRIC), "BATTLE_DLG_513", 2); break;
+            case UltimalBlood:
+                stab(own(E_GRASS, E_STEEL), "BATTLE_DLG_514", 3);
+                if (is(E_DRAGON)) this->power *= 1.5f;
+                break;
+
+            case Sniper: if (critical) cntx.m_damage *= 1.5f; break;
+            case Reckless: if (move.HasMode(XwSkillInfo::MoveMode::E_THORNS)) this->power *= 1.2f; break;
+            case QuickSand: if (is(E_ROCK, E_GROUND, E_STEEL)) this->power *= 1.2f; break;
+            case UltimalWormhole:
+                if (attacker.FindExpceptionDebuffer()) cntx.m_damage *= 1.3f, Tip("BATTLE_DLG_521", attacker);
+                break;
+            case MaximunPower:
+                if (is(E_FIRE) && hp() < arg(0)) this->power *= arg(1), TriggerTip(attacker, "BATTLE_DLG_DMG_UP");
+                break;
+            case TornadoSand: if (hits() && is(E_ROCK)) times(true, arg(0)), Raise(attacker, Crit); break;
+            case InfinitySea: if (hits() && is(E_WATER)) times(true, arg(1)); break;
+            case UltimateSun: if (hits() && is(E_FIRE)) times(true, arg(1)); break;
+            case OmegaStream: if (hits() && is(E_FLYING, E_DRAGON)) times(true, arg(0)); break;
+            case UltimateLight:
+            case UltimateWaterGun: if (hits() && Chance(arg(0))) Raise(attacker, Spe), TriggerTip(attacker); break;
+            case UltimatePunch: {
+                if (!hurts() || !XwSkillInfo::IsPunchType(move.m_id)) break;
+                const float chance = arg(1);
+                punch = arg(0) + 1;
+                if (Chance(chance)) Raise(attacker, Atk), Raise(attacker, SpA);
+                TriggerTip(attacker, "BATTLE_DLG_DMG_UP");
+                break;
+            }
+            case PowerBurst: {
+                if (!powered) break;
+                const float more = arg(1);
+                this->power *= arg(0);
+                if (!bullet.m_buffInfoList.empty()) this->power += more;
+                TriggerTip(attacker, "BATTLE_DLG_DMG_UP");
+                break;
+            }
+        }
+        // clang-format on
+    });
+}
+
+void XwAttackBuild::Atmosphere() {
+    if (!HasElement(attacker, E_DARK) || bullet.m_skillPower <= 0) return;
+    for (const auto& one : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere)) {
+        if (one->m_FierceTurnCount <= 0) continue;
+        Row([&] { power *= Arg(FierceAtmosphere, 1) + 1, Tip("BATTLE_DLG_1083", attacker); });
+        return;
+    }
+}
+
+void XwAttackBuild::TargetAbility() {
+    const int ability = target.GetCharacteristicId(attacker);
+    const bool powered = move.m_skillPower > 0, attack = move.m_classType != Class::E_STATUS, hurts = cntx.m_damage > 0;
+    const auto is = [&](auto... elements) { return OneOf(element, elements...); };
+    const auto lessDamage = [&](bool holds, int k, const char* line) {
+        if (holds) cntx.m_damage *= 1 - Arg(ability, k), Tip(line, target, attacker);
+    };
+    Row([&] {
+        // clang-format off
+        switch (ability) {
+            case ThickFat: if (is(E_ICE, E_FIRE)) power *= 0.5f; break;
+            case GrassPelt:
+                if (!XwFieldBufferMgr::Instance->IsExistBuffer(XwFieldBufferMgr::XwFieldBuffer_GrassyTerrain)) break;
+                guard = 1.5f;
+                Tip("BATTLE_DLG_246", attacker);
+                break;
+            case KillingInstinct: power *= Arg(KillingInstinct, 1) + 1; break;
+            case RockDragonSoul:
+                if (is(E_FIGHTING, E_GROUND, E_STEEL, E_ICE, E_DRAGON, E_FAIRY)) power *= Arg(RockDragonSoul, 0);
+                break;
+            case IceGuard: lessDamage(hurts && powered && is(E_ROCK, E_FIRE, E_STEEL), 0, "BATTLE_DLG_1107_1"); break;
+            case MagicWind: lessDamage(hurts && attack && is(E_ELECTRIC, E_GRASS), 1, "BATTLE_DLG_1110_2"); break;
+            case CrackThorn: lessDamage(hurts && attack && is(E_FLYING, E_FAIRY), 1, "BATTLE_DLG_1113_2"); break;
+            case PoisonCorrode: lessDamage(hurts && attack && is(E_WATER, E_ROCK), 1, "BATTLE_DLG_1116_2"); break;
+            case DragonSkin: lessDamage(hurts && attack && is(E_ICE, E_FAIRY, E_DRAGON), 0, "BATTLE_DLG_1139_1"); break;
+            case PoseidonSoul:
+                if (hurts && powered)
+                    cntx.m_damage *= 1 - Arg(PoseidonSoul, 1), TriggerTip(target, "BATTLE_DLG_DMG_OPP");
+                break;
+            case FireAuras: cntx.m_damage *= 0.5f, Tip("BATTLE_DLG_474", target); break;
+            case UltimaDefend: if (attack) cntx.m_damage *= 0.6f, TipAt(target, "BATTLE_DLG_486"); break;
+        }
+        // clang-format on
+    });
+}
+
+void XwAttackBuild::OwnElement() {
+    const bool attack = move.m_classType != Class::E_STATUS;
+    const auto is = [&](auto... elements) { return OneOf(element, elements...); };
+    float& factor = cntx.m_stab = 1.5f;
+    const auto tell = [&](bool holds = true) {
+        if (holds) TriggerTip(attacker, "BATTLE_DLG_DMG_UP");
+    };
+    Row([&] {
+        const int ability = AbilityOf(attacker);
+        // clang-format off
+        switch (ability) {
+            case Adaptability: factor = 2; break;
+            case DragonSoul: factor = Arg(DragonSoul, 0); break;
+            case UltimalWormhole: if (is(E_BUG, E_FIGHTING)) factor = 2.2f; break;
+            case UltimalGrab: if (is(E_DARK, E_FIGHTING)) factor = 2.2f, Tip("BATTLE_DLG_524", attacker); break;
+            case UltimalDragon: if (is(E_DRAGON, E_DARK)) factor = 2.2f, tell(); break;
+            case UltimateKick: factor = Arg(UltimateKick, 0), tell(); break;
+            case LimitDownload: factor = Arg(LimitDownload, 1), tell(); break;
+            case UltimateLight: if (is(E_STEEL, E_DRAGON)) factor = Arg(UltimateLight, 1), tell(attack); break;
+            case UltimateWaterGun: if (is(E_WATER, E_DRAGON)) factor = Arg(UltimateWaterGun, 1), tell(attack); break;
+            case UltimatePunch: if (is(E_NORMAL, E_FIGHTING)) factor = Arg(UltimatePunch, 2), tell(attack); break;
+            case PsychicPower: if (is(E_PSYCHIC)) factor = Arg(PsychicPower, 0), tell(attack); break;
+        }
+        // clang-format on
+    });
+    Row([&] {
+        const int ability = attacker.GetCharacteristicId(target);
+        switch (ability) {
+            case SPIRIT_FORCE:
+            case SON_OF_WEATHER:
+            case GHOST_SHADOW:
+            case BLIND_SMOKE:
+            case PLACATE_SONG:
+            case SOLID_SHELL:
+            case SHAKE_STUN: factor = Arg(ability, 2); break;
+            case CRAZY_PURSUIT:
+            case ACIDITY_CORRODE: factor = Arg(ability, 3); break;
+            case PRISM_CORE:
+                if (move.m_classType == Class::E_SPECIAL) factor = Arg(PRISM_CORE, 1);
+                break;
+            case ChaosClamp:
+                if (is(E_BUG) && attacker.IsContainElementType(E_BUG))
+                    factor = Arg(ChaosClamp, 1), Tip("BATTLE_DLG_518", attacker);
+                break;
+        }
+    });
+}
+
+void XwAttackBuild::OtherElement() {
+    Row([&] {
+        const int ability = attacker.GetCharacteristicId(target);
+        const auto more = [&](int k) { bullet.m_skillPower *= Arg(ability, k) + 1; };
+        switch (ability) {
+            case CURSE_FATE: more(1), Tip("BATTLE_DLG_527", attacker); break;
+            case MERCY: more(2); break;
+            case CRAZY_PURSUIT:
+            case ACIDITY_CORRODE: more(5); break;
+            case SPIRIT_FORCE:
+            case SON_OF_WEATHER:
+            case GHOST_SHADOW:
+            case DESTINY_FALL:
+            case BLIND_SMOKE:
+            case PLACATE_SONG:
+            case SOLID_SHELL:
+            case SHAKE_STUN: more(4); break;
+        }
+    });
+}

@@ -1,0 +1,74 @@
+#include "XwBattleBackpackPanel.h"
+
+#include "KitWidgets.h"
+#include "Messenger.h"
+#include "XwBattleDataMgr.h"
+#include "XwItemDataMgr.h"
+#include "XwSceneDataMgr.h"
+#include "XwUIBattleUsingItemSlot.h"
+#include "XwUtils.h"
+#include "items.h"
+
+XW_COMPONENT(XwBattleBackpackPanel)
+
+namespace {
+using UseType = XwItem::BattleUseType;
+constexpr int SAFARI = 11;  // kind of area
+bool IsSafari() { return XwSceneDataMgr::IsCurAreaType(SAFARI); }
+bool IsBell(int useType) { return useType == UseType::E_PETBALL || useType == UseType::E_SAFARI_PETBALL; }
+}  // namespace
+
+void XwBattleBackpackPanel::Created() {
+    XwBattleDataMgr::m_isLastTimeUsePetball = false;
+    Messenger::AddListener(XwMacro::CST_BATTLE_PRE_USING_ITEM, this, &XwBattleBackpackPanel::PreUsingItem);
+    Messenger::AddListener(XwMacro::CST_BATTLE_DO_MANUAL_SKILL,
+                           Callback<XwCharacterEntity&>(this, [] { XwBattleDataMgr::m_isLastTimeUsePetball = false; }));
+}
+
+// After a bell that did not call enough one wants the next one.
+void XwBattleBackpackPanel::Enabled() {
+    if (XwBattleDataMgr::m_isLastTimeUsePetball &&
+        ShowItemList(IsSafari() ? UseType::E_SAFARI_PETBALL : UseType::E_PETBALL))
+        return;
+    if (m_backToTop) BackToMenu();
+    m_backToTop = true;
+}
+
+void XwBattleBackpackPanel::PreUsingItem(XwUIBattleUsingItemSlot& slot) {
+    XwBattleDataMgr::m_isLastTimeUsePetball = IsBell(slot.GetUseType());
+}
+
+void XwBattleBackpackPanel::OnClickType(Object& button) { ShowItemList(XwUtils::ParseInt(button.GetName())); }
+
+bool XwBattleBackpackPanel::ShowItemList(int type) {
+    SetActive(m_typesMenuRoot, false);
+    SetActive(m_safariMenuRoot, false);
+    SetActive(m_itemBackBtn, true);
+    SetActive(m_itemListRoot, true);
+    const bool isMythical = XwBattleDataMgr::GetCurrInstanceType() == XwInstanceType::E_TYPE_MYTHICAL;
+    std::vector<ItemPtr> items;
+    for (const ItemPtr& item : XwItemDataMgr::GetPbItemList()) {
+        const XwLocalItemInfo* row = XwItemDataMgr::GetLocalItemInfo(item->itemId);
+        if (row && row->m_useType == type && (row->m_type == XwItem::ItemType::E_MYTHICAL_BATTLE_ITEM) == isMythical)
+            items.push_back(item);
+    }
+    if (IsBell(type))
+        std::stable_sort(items.begin(), items.end(),
+                         [](const ItemPtr& a, const ItemPtr& b) { return a->itemId < b->itemId; });
+    m_itemGrisCS->Fill<XwUIBattleUsingItemSlot>(
+        "Backpack/UIBattleUsingItemSlot", items,
+        [](XwUIBattleUsingItemSlot& slot, const ItemPtr& item) {
+            slot.Show(item);
+            slot.GetObject().SetName(std::to_string(item->itemId));
+        });
+    m_itemScroll->ResetPosition();
+    SetActive(m_emptyTip, items.empty());
+    return !items.empty();
+}
+
+void XwBattleBackpackPanel::BackToMenu() {
+    SetActive(m_safariMenuRoot, IsSafari());
+    SetActive(m_typesMenuRoot, !IsSafari());
+    SetActive(m_itemBackBtn, false);
+    SetActive(m_itemListRoot, false);
+}

@@ -1,0 +1,20 @@
+// Lies over a battle's ground, behind the creatures: while a great move is shown, all but them is dark.
+#pragma once
+#include "Component.h"
+
+class KitTweenAlpha;
+
+class XwBattleBigSkillEffctShow : public Component {
+public:
+    void EffectShow(float delay, float time);  // CST_BATTLE_BIG_SKILL_SHOW
+
+protected:
+    void Created() override;
+
+private:
+    void Darken();
+    void Lighten();
+
+    Ref<KitTweenAlpha> m_shade;
+    XW_TEMPLATE(XwBattleBigSkillEffctShow, Component, m_shade)
+};

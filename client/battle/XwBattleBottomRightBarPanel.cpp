@@ -1,0 +1,171 @@
+#include "XwBattleBottomRightBarPanel.h"
+
+#include "KitWidgets.h"
+#include "Messenger.h"
+#include "Texts.h"
+#include "XwAppManager.h"
+#include "XwBattleBackpackPanel.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleSkillBtn.h"
+#include "XwBattleVnListPanel.h"
+#include "XwBattleZSkillPanel.h"
+#include "XwJdlsWindow.h"
+#include "XwLockScreenWindow.h"
+#include "XwMoveTowards.h"
+#include "XwPopupWindow.h"
+#include "items.h"
+
+XW_COMPONENT(XwBattleBottomRightBarPanel)
+
+using Bar = XwBattleBottomRightBarPanel;
+
+namespace {
+
+bool IsBagAllowed() {
+    switch (XwBattleDataMgr::GetCurrInstanceType()) {
+        case XwInstanceType::E_TYPE_NORMAL:
+        case XwInstanceType::E_TYPE_NPC:
+        case XwInstanceType::E_TYPE_DRAGON_CORRIDOR:
+        case XwInstanceType::E_TYPE_GUILD:
+        case XwInstanceType::E_STAR_PALACE:
+        case XwInstanceType::E_UNION_PVE:
+        case XwInstanceType::E_TREASURE_BATTLE:
+        case XwInstanceType::E_HOMELAND_BOSS: return true;
+        default: return false;
+    }
+}
+
+// True, and the player is told, while creatures choose for themselves.
+bool RefuseInAutoPlay(const char* reason) {
+    if (XwBattleDataMgr::GetIsAutoPlay()) XwPopupWindow::ShowPopupWindow(Text(reason));
+    return XwBattleDataMgr::GetIsAutoPlay();
+}
+
+}  // namespace
+
+void Bar::Created() {
+    m_staIsShown = true;
+    GetObject().SetLocalPosition(m_endpos);
+    Messenger::AddListener(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL, this, &Bar::ShowPanel);
+    Messenger::AddListener(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL, this, &Bar::HidePanel);
+    Messenger::AddListener(XwMacro::CST_BATTLE_INIT_VN_LIST, m_vnListPanel.get(), &XwBattleVnListPanel::InitVnList);
+    Messenger::AddListener(XwMacro::CST_BATTLE_UPDATE_VN_SLOT_STATE, m_vnListPanel.get(),
+                           &XwBattleVnListPanel::UpdateState);
+    Messenger::AddListener(XwMacro::MSG_PLAYER_CHANGE_PET, this, &Bar::HandleDeadChangePet);
+    Messenger::AddListener(XwMacro::MSG_PLAYER_CHNAGE_PET_END,
+                           Callback<>(this, [this] { m_changePetLockOtherBtn = false; }));
+    Messenger::AddListener(XwMacro::CST_BATTLE_UPDATE_CURR_ENTITY, this, &Bar::UpdateOwner);
+    if (XwAppManager::IsApCheck()) SetActive(m_zSkillBtn, false);
+    m_bagPanel->m_itemBackBtn = m_backpackBackBtn;
+    m_skillPanel->Show();
+    ShowPage(SKILLS, m_skillPanel, m_skillBtn, "", "battle_icon_skill");
+}
+
+void Bar::Destroyed() { m_staIsShown = true; }
+
+// ---- In and out
+
+void Bar::Slide(Vec3 to, bool shown) {
+    constexpr float SPEED = 1000, GROWTH = 300;
+    SetActive(m_root, true);
+    m_panelTitleTips->delay = 0;
+    m_panelTitleTips->Play(shown);
+    XwMoveTowards::Create(GetObject(), SPEED, GROWTH, to, {this, [this, shown] {
+                                                               if (shown) m_staIsShown = true;
+                                                               SetActive(m_root, shown);
+                                                           }});
+    XwLockScreenWindow::Create(1);
+}
+
+void Bar::ShowPanel() {
+    m_skillPanel->UpdateSkillsSTAB();
+    if (m_currentBtnType == SKILLS) m_functionPanelWord->SetText(Text("BATTLE_PANEL_SKILL", GetOwnerName()));
+    HandleSkillBtn();
+    Slide(m_starPos, true);
+    if (XwBattleDataMgr::m_isLastTimeUsePetball) HandleBagBtn();
+}
+
+void Bar::HidePanel() {
+    m_staIsShown = false;
+    Slide(m_endpos, false);
+}
+
+void Bar::HandleDeadChangePet(bool lock) {
+    m_changePetLockOtherBtn = lock;
+    ShowPanel();
+    HandlePetBtn();
+}
+
+void Bar::UpdateOwner(XwCharacterEntity& who) {
+    if (who.m_eCamp == XwCharacterEntity::CampType::E_ENEMY ||
+        (m_owner && m_owner->GetBattleIndex() != who.GetBattleIndex()))
+        return;
+    m_owner = who;
+    m_zSkillSpt->SetGray(!who.m_zSkillInfo);
+    if (who.m_zSkillInfo) m_zSkillPanel->Init(who.m_zSkillInfo, who);
+}
+
+// ---- Pages
+
+void Bar::ResetPanel() {
+    for (const Ref<Object>& panel :
+         {Ref<Object>(m_skillPanel), Ref<Object>(m_bagPanel), Ref<Object>(m_vnListPanel), Ref<Object>(m_zSkillPanel)})
+        SetActive(panel, false);
+}
+
+void Bar::ShowPage(int page, const Ref<Object>& panel, const Ref<Object>& button, const std::string& title,
+                   const char* icon) {
+    ResetPanel();
+    SetActive(m_backpackBackBtn, false);
+    m_currentBtnType = page;
+    SetActive(panel, true);
+    m_functionPanelWord->SetText(title);
+    m_functionPanelSpt->SetSpriteName(icon);
+    m_focusSpt->SetParent(button, false);
+    m_focusSpt->SetLocalPosition({});
+}
+
+void Bar::HandleSkillBtn() {
+    if (m_currentBtnType == SKILLS || m_changePetLockOtherBtn || RefuseInAutoPlay("AUTO_BATTLE_CANT_USE")) return;
+    ShowPage(SKILLS, m_skillPanel, m_skillBtn, Text("BATTLE_PANEL_SKILL", GetOwnerName()), "battle_icon_skill");
+}
+
+void Bar::HandleBagBtn() {
+    if (!IsBagAllowed()) return XwPopupWindow::ShowPopupWindow(Text("BAG_NOT_USE_IN_BATTLE"));
+    if (m_currentBtnType == BAG || m_changePetLockOtherBtn || RefuseInAutoPlay("AUTO_BATTLE_CANT_USE")) return;
+    ShowPage(BAG, m_bagPanel, m_bagBtn, Text("BATTLE_PANEL_BAG"), "battle_icon_bag");
+    XwBattleDataMgr::m_isLastTimeUsePetball = false;
+}
+
+void Bar::HandlePetBtn() {
+    if (m_currentBtnType == PETS || RefuseInAutoPlay("AUTO_BATTLE_CANT_USE")) return;
+    ShowPage(PETS, m_vnListPanel, m_petBtn,
+             Text(m_changePetLockOtherBtn ? "BATTLE_PANEL_PET_MUST" : "BATTLE_PANEL_PET"), "battle_icon_sprite");
+    m_vnListPanel->SetClickState(XwUICharacterBattleSlot::TO_SWITCH, {});
+}
+
+void Bar::HandleZSkillBtn() {
+    if (m_currentBtnType == Z_SKILL || m_changePetLockOtherBtn) return;
+    if (!m_owner || !m_owner->m_zSkillInfo) return XwPopupWindow::ShowPopupWindow(Text("ZSKILL_NOT_HAVE"));
+    if (XwJdlsWindow::m_iSJdlsBattle || XwBattleDataMgr::IsGuildBattlePve())
+        return XwPopupWindow::ShowPopupWindow(Text("ZSKILL_NOT_SUPPORT"));
+    if (RefuseInAutoPlay("BATTLE_TIP_006")) return;
+    ShowPage(Z_SKILL, m_zSkillPanel, m_zSkillBtn, Text("BATTLE_PANEL_Z", GetOwnerName()), "battle_icon_skill");
+}
+
+// From the question who gets an item back to the items, from those to their kinds.
+void Bar::HandleBackpackBackBtn() {
+    if (m_changePetLockOtherBtn) return;
+    if (!IsActive(m_vnListPanel)) return m_bagPanel->BackToMenu();
+    ResetPanel();
+    m_bagPanel->SetBackToTop(false);
+    SetActive(m_bagPanel, true);
+    m_functionPanelWord->SetText(Text("BATTLE_PANEL_BAG"));
+}
+
+void Bar::SetVnListToUsingItem(const XwUIItemBaseItem& itemInfo) {
+    ResetPanel();
+    SetActive(m_vnListPanel, true);
+    m_functionPanelWord->SetText(Text("BATTLE_PANEL_GIVE", itemInfo.m_localItem ? itemInfo.m_localItem->m_name : ""));
+    m_vnListPanel->SetClickState(XwUICharacterBattleSlot::TO_GIVE, itemInfo);
+}

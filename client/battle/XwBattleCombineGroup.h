@@ -1,0 +1,50 @@
+// Two creatures with a move in common: a bar fills while they fight, and glows when the move is ready. Whoever builds
+// such moves adds the pairs and tells what they do; see the events below.
+#pragma once
+#include "XwCharacterEntity.h"
+
+class KitLabel;
+class KitProgress;
+class KitSprite;
+
+class XwBattleCombineGroupItem : public Component {
+public:
+    XW_ENUM(AddFuryType, E_NORMAL, E_SUPER, E_KILL, E_MAX);
+    void Show(int groupId, const Refs<XwCharacterEntity>& members, bool isVisible);
+    bool IsReady() const;  // for the common move
+
+protected:
+    void Created() override;
+
+private:
+    bool Has(int64_t entityId) const;
+    void UpdateFury(int64_t entityId, int type);   // CST_UPDATE_COMBINE_SKILL_FURY
+    void AddFury(int64_t entityId, float amount);  // CST_SET_CURR_COMBINE_SKILL_FURY
+    void MoveUsed(XwCharacterEntity& who);         // CST_COMBINATION_SKILL_ADD_ENTITY
+    void MemberDied(XwCharacterEntity& who);
+    void HideGlow(bool hide, bool);
+    void ShowGlow();
+
+    int m_groupId = 0;
+    Refs<XwCharacterEntity> m_characterList;
+    const XwLocalCombineSkillInfo* m_groupSkillInfo = nullptr;
+    float m_currFury = 0;
+    bool isHide = false, isDead = false;  // with the screen; one of them
+
+    Refs<KitSprite> m_portraits;
+    Ref<KitLabel> m_fetterNameLabel;
+    Ref<KitProgress> m_spBarSprite;
+    Ref<Object> m_spFullEff, m_itemRoot;
+    XW_TEMPLATE(XwBattleCombineGroupItem, Component, m_portraits, m_fetterNameLabel, m_spBarSprite, m_spFullEff,
+                m_itemRoot)
+};
+
+// Stacks the bars upwards, in the order in which CST_UI_ADD_COMBINE_GROUP adds them.
+class XwBattleCombineGroupMgr : public Component {
+protected:
+    void Created() override;
+
+private:
+    void AddGroup(int groupId, const Refs<XwCharacterEntity>& members, bool isVisible);
+    XW_TEMPLATE(XwBattleCombineGroupMgr, Component)
+};

@@ -1,0 +1,27 @@
+// Gold or a chest that lies on the field until it is picked up.
+#pragma once
+#include "Component.h"
+#include "Enum.h"
+#include "item_stacks_and_rewards.h"
+
+class XwBattleDroppingItem : public Component {
+public:
+    XW_ENUM(DroppingType, E_NONE, E_GOLD, E_ITEM, E_CARD, E_MAX);
+    static Ref<XwBattleDroppingItem> Create(int type, const ItemMsg& info, int amount, const Ref<Object>& parent = {});
+    void DoPickUp(bool needFlying = true);
+    void DoDisappearAnim();  // nobody gets it
+
+protected:
+    void Created() override;
+
+private:
+    void Hide(bool hide, bool hideDroppingItem);
+    void TakeAway();
+    void ShowPickUpWindow();
+
+    int m_droppingType = DroppingType::E_GOLD, m_amount = 0;
+    ItemMsg m_itemInfo;
+    bool isClearing = false;
+    Ref<Object> m_dropEff, m_takeEff, m_shadow;
+    XW_TEMPLATE(XwBattleDroppingItem, Component, m_dropEff, m_takeEff, m_shadow)
+};

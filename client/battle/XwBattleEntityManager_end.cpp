@@ -1,0 +1,140 @@
+// The ways out of a battle.
+#include "Engine.h"
+#include "Messenger.h"
+#include "TcpLcMgr.h"
+#include "Texts.h"
+#include "XwBattleEntityManager.h"
+#include "XwBattleUICtrl.h"
+#include "XwGameUtils.h"
+#include "XwItem.h"
+#include "XwLockScreenWindow.h"
+#include "XwPlatformDataMgr.h"
+#include "XwPopupWindow.h"
+#include "XwSoundMgr.h"
+#include "XwUIDataMgr.h"
+
+using Mgr = XwBattleEntityManager;
+using Data = XwBattleDataMgr;
+using Action = XwBattleActionType;
+using enum XwInstanceType;
+
+static constexpr float ESCAPE_TIME = 1.5f;
+
+static void Say(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
+
+void Mgr::StopFighting() {
+    StopRoutine(&Mgr::Fight);
+    StopRoutine(&Mgr::FightOnline);
+    Data::m_staBattleStarted = false;
+    Data::m_characterPriorityQ.clear();
+    m_changeVNQueryFlag = false;
+}
+
+// ---- Running away
+
+void Mgr::PreDoEscape() {
+    if (XwPlatformDataMgr::UseSingleGame()) return DoBattleFailed();
+    switch (Data::GetCurrInstanceType()) {
+        case E_REAL_PVP:
+            if (!Data::m_staBattleStarted) return Say("BATTLE_TIP_019");
+            TcpLcMgr::CloseNetwork();
+            return Data::m_currInstanceInfo.m_isPrivatePvp ? CloseScene() : Say("BATTLE_TIP_020");
+        case E_UNION_PVE:
+        case E_HOMELAND_BOSS: return CloseScene();
+    }
+    if (Data::GetIsAutoPlay()) return Say("BATTLE_TIP_006");
+    if (!m_isInSelectingSkill) return Say("BATTLE_TIP_007");
+    switch (Data::GetCurrInstanceType()) {
+        case E_TYPE_NPC:
+        case E_PVP:
+        case E_CHAMPION:
+        case E_TYPE_MYTHICAL:
+        case E_TYPE_GUILD:
+        case E_MINE_FIGHT:
+        case E_TREASURE_BATTLE: return DoBattleFailed();
+    }
+    if (Data::m_isEscapeBattle) return;
+    XwLockScreenWindow::Create(ESCAPE_TIME);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
+    if (CanEscape()) {
+        XwGameUtils::ShowBattleTips(Text("BATTLE_DLG_027"));
+        StopFighting();
+        Data::m_isEscapeBattle = true;
+        Invoke(&Mgr::DoEscapeSucc, ESCAPE_TIME);
+    } else {
+        XwGameUtils::ShowBattleTips(Text("BATTLE_DLG_028"));
+        Invoke(&Mgr::DoEscapeFailed, ESCAPE_TIME);
+    }
+}
+
+bool Mgr::CanEscape() const {
+    const Creature& who = m_staCurrHeroEntity;
+    if (!who || who->GetEquipmentType() == XwItem::EquipmentType::E_ESCAPE_MUST_SUCC) return true;
+    using enum XwCharacterBuffer::BuffType;
+    return !who->IsExistBuffer(Ingrain) && !who->IsExistBuffer(CantEscape);
+}
+
+void Mgr::DoEscapeSucc() {
+    StopFighting();
+    Data::m_isEscapeBattle = true;
+    XwBattleUICtrl::InterruptNetworkProc();  // the answer closes the scene
+}
+
+// It costs the turn.
+void Mgr::DoEscapeFailed() {
+    if (!m_staCurrHeroEntity) return;
+    PlayerSkipThisTurn();
+    m_staCurrHeroEntity->m_playerEntity->SetBattleCmdInfo(Action::DO_NOTHING, 0, m_staCurrHeroEntity, {});
+}
+
+// ---- Calling a creature
+
+void Mgr::CatchPetSuccProc(const CatchPetSC& reply, int ballId) {
+    if (!m_self || !m_staCurrHeroEntity || !m_staCurrEnemyEntity) return;
+    m_staCurrHeroEntity->m_playerEntity->SetBattleCmdInfo(Action::USE_ITEM, -1, m_staCurrHeroEntity, {});
+    m_staCurrEnemyEntity->ChangeToBeCatchedState(reply, ballId);
+}
+
+// ---- Giving up, and ends from outside
+
+void Mgr::GuildActivityOver(int isOpen) {
+    if (isOpen != 0 || !Data::IsGuildBattlePve()) return;
+    XwUIDataMgr::Instance->m_gulidWarOverStyle = 3;
+    m_isForce = true;
+    DoBattleFailed();
+}
+
+void Mgr::DoBattleFailed() {
+    if (Data::m_staBattleFinished) return;
+    StopFighting();
+    Data::m_staBattleFinished = true;
+    StartRoutine(&Mgr::BattleForceFailed);
+}
+
+Routine Mgr::BattleForceFailed() {
+    Messenger::Broadcast(XwMacro::CST_CLEAR_QUEUE_PORTRAIT);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, true);
+    Messenger::Broadcast(XwMacro::CST_CLEAR_CURR_WEAK_TUTORIAL);
+    if (!Data::AllHeroAreIdle()) co_await Until(&Data::AllHeroAreIdle);
+    Data::BrocastMsgToHeroes(XwBattleMsgID::E_BT_BATTLE_END, true);
+    Messenger::Broadcast(XwMacro::CST_HIDE_BATTLE_UI, true, false);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_LOST_PANEL);
+    BattleEndProc(true);
+}
+
+// The last wild creature was driven away.
+Routine Mgr::PreForceBattleEnd(bool won, std::string line) {
+    Data::m_staBattleFinished = true;
+    co_await Seconds(0.5f);
+    XwGameUtils::ShowBattleTips(line);
+    co_await Seconds(0.5f);
+    BattleEndProc(!won);
+}
+
+void Mgr::BattleEndProc(bool lost) {
+    Data::m_staBattleStarted = false;
+    Data::m_battleIsWin = !lost;
+    Messenger::Broadcast(XwMacro::RTP_HIDE_COUNT_DOWN);
+    if (lost) XwSoundMgr::PlayBgMsc(BgMusicType::E_Battle_Defeat, false);
+    SendResult(!lost);
+}

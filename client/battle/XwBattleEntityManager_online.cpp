@@ -1,0 +1,228 @@
+// A battle against another player. Both machines play it: each sends what its player decides and hears from the server
+// what both have decided, so all that matters here comes from the messages and from the shared draws.
+//
+// A turn: the players decide, the server sends both actions, they run, each side reports its end, the server opens the
+// next turn. Who comes in for a fallen creature is a turn of its own, without the events of a turn.
+#include "Engine.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "TcpLcMgr.h"
+#include "Texts.h"
+#include "WeatherMgr.h"
+#include "XwBattleEntityManager.h"
+#include "XwFieldBufferMgr.h"
+#include "XwGameEntityUtils.h"
+#include "XwPopupWindow.h"
+#include "XwPreakScorePanel.h"
+#include "XwQueryWindow.h"
+
+using Mgr = XwBattleEntityManager;
+using Data = XwBattleDataMgr;
+using Action = XwBattleActionType;
+using CampType = XwCharacterEntity::CampType;
+using PoolState = XwBattleWavesPool::State;
+
+static constexpr int ROUNDS = 3;
+// Moves in decisions that are no moves.
+static constexpr int NO_MOVE = -1, REPLACEMENT = -2, SKIPS = -999;
+
+static WavePoolPtr Next(int camp) {
+    return Data::FindUsableWavePool(Data::GetPlayerEntityByCamp(camp)->m_wavePoolList);
+}
+static bool HasFallen(int camp) { return Data::GetCharacterListByCamp(camp).empty(); }
+static void CountDown(bool own) { Messenger::Broadcast(XwMacro::RTP_SHOW_SELF_COUNT_DOWN, own); }
+
+// ---- What comes in
+
+void Mgr::OnReady(const MsgNode& reply) {
+    if (reply.retCode == 0) return void(m_isRealPvpReady = true);
+    XwPopupWindow::ShowPopupWindow("ready to play has a error, code=" + std::to_string(reply.retCode));
+    CloseScene();
+}
+void Mgr::OnActions(const PVPRoundActionsSC& reply) { m_actions.push_back(reply); }
+
+static bool IsTurnEnd(const PVPRoundActionsSC& list) {
+    return std::any_of(list.actions.begin(), list.actions.end(),
+                       [](const PVPAction& one) { return one.type == Action::TURN_END; });
+}
+
+// ---- What goes out
+
+static std::vector<PVPRoundState> GetStates(int camp) {
+    std::vector<PVPRoundState> states;
+    for (const auto& who : Data::GetInBattleEntityList(camp)) {
+        PVPRoundState state{
+            .cardId = who->m_cardInfo->id, .level = who->m_cardInfo->level, .hp = int(who->GetCurrHp())};
+        if (!who->BerriesHaveUsed) state.itemId_pos1 = who->GetBerryItemId();
+        states.push_back(state);
+    }
+    return states;
+}
+void Mgr::SendDecision(const Data::Side& side) {
+    XwGameEntityUtils::RealPvpActionReq(*side, GetStates(CampType::E_PLAYER), GetStates(CampType::E_ENEMY));
+    CountDown(false);
+}
+// Without a newcomer whoever stands there stays.
+void Mgr::SendSwitch(const Creature& from, const Creature& newcomer) {
+    const Data::Side side = Data::GetSelfPlayerEntity();
+    side->SetBattleCmdInfo(Action::CHANGE_VN, REPLACEMENT, HasFallen(CampType::E_PLAYER) ? Creature() : from, newcomer);
+    SendDecision(side);
+}
+void Mgr::DoManualSkill(XwCharacterEntity& who) { SendDecision(who.m_playerEntity); }
+
+// Somebody who takes too long gets the move that he would choose by himself, or keeps his creature.
+void Mgr::RealPvpOpTimeOutProc() {
+    Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
+    Messenger::Broadcast(XwMacro::MSG_PLAYER_CHNAGE_PET_END);
+    if (m_changeVNQueryFlag) {
+        ChangeVNQueryCancel({});
+        XwQueryWindow::HideWindowProc();
+    } else if (m_staCurrHeroEntity) {
+        m_staCurrHeroEntity->SelectSkillByAuto(m_staCurrEnemyEntity);
+        SendDecision(m_staCurrHeroEntity->m_playerEntity);
+    }
+}
+
+// ---- The battle
+
+Routine Mgr::FightOnline() {
+    co_await Prepare();
+    co_await Until([this] { return m_isRealPvpReady; });
+    while (!Data::m_staBattleFinished) {
+        co_await OpenCombat();
+        while (BothStand()) co_await PlayOnlineTurn();
+        co_await ReplaceOnline();
+    }
+}
+
+Routine Mgr::PlayOnlineTurn() {
+    if (std::exchange(Data::m_delayStartNextRound, false)) co_await Seconds(1.5f);
+    AskOnline();
+    co_await Until([this] { return !m_actions.empty(); });
+    Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
+    co_await RunActions(m_actions.front());
+    co_await EndOnlineTurn();
+}
+
+void Mgr::AskOnline() {
+    m_staCurrHeroEntity = Data::GetCharacterListByCamp(CampType::E_PLAYER)[0];
+    m_staCurrEnemyEntity = Data::GetCharacterListByCamp(CampType::E_ENEMY)[0];
+    XwCharacterEntity& own = *m_staCurrHeroEntity;
+    Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_CURR_ENTITY, own);
+    for (const Creature& who : {m_staCurrHeroEntity, m_staCurrEnemyEntity}) {
+        who->CheckAndResetSubstitute();
+        who->m_isSkipThisTurn = false;
+        who->StautsNeedSkipRound();
+    }
+    if (own.m_isSkipThisTurn || own.SelectSkillByBuff()) {
+        const int move = own.m_isSkipThisTurn ? SKIPS : own.m_currUseSkillInfo ? own.m_currUseSkillInfo->m_id : NO_MOVE;
+        own.m_playerEntity->SetBattleCmdInfo(Action::USE_SKILL, move, own, {});
+        SendDecision(own.m_playerEntity);
+        Messenger::Broadcast(XwMacro::RTP_SHOW_OPPONENT_COUNT_DOWN, true);
+    } else {
+        Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL);
+        CountDown(true);
+    }
+}
+
+static Mgr::Creature FindCreature(const Data::Side& side, int64_t cardId) {
+    for (const auto& who : side->GetAllEntities())
+        if (who->m_cardInfo->id == cardId) return who;
+    return nullptr;
+}
+
+Routine Mgr::RunActions(PVPRoundActionsSC list) {
+    m_actions.pop_front();
+    CountDown(false);
+    Messenger::Broadcast(XwMacro::RTP_SHOW_OPPONENT_COUNT_DOWN, false);
+    bool onlySwitches = true;
+    for (const PVPAction& action : list.actions) {
+        const Data::Side side = Data::GetPlayerEntityByBattleIndex(action.actionBattleIndex);
+        if (!side || action.type == Action::TURN_END) continue;
+        const Creature who = side->m_currEntityList.empty() ? Creature() : side->m_currEntityList[0];
+        side->SetBattleCmdInfo(action.type, action.skillId, who, FindCreature(side, action.cardId));
+        onlySwitches = onlySwitches && action.type == Action::CHANGE_VN;
+    }
+    m_hasTurnEnded = onlySwitches;
+    if (!onlySwitches) {
+        Data::TurnStartProc();
+        co_await Seconds(0.1f);
+    }
+    Data::SortAttacksQueue();
+    co_await RunQueue();
+}
+
+Routine Mgr::EndOnlineTurn() {
+    co_await EndTurn();
+    co_await Seconds(0.5f);
+    const Data::Side side = Data::GetSelfPlayerEntity();
+    side->SetBattleCmdInfo(Action::TURN_END, 0, {}, {});
+    SendDecision(side);
+    co_await Until([this] { return !m_actions.empty() && IsTurnEnd(m_actions.front()); });
+    m_actions.pop_front();
+}
+
+// ---- Somebody has fallen
+
+Routine Mgr::ReplaceOnline() {
+    const bool enemyFell = HasFallen(CampType::E_ENEMY), ownFell = HasFallen(CampType::E_PLAYER);
+    for (const int camp : {CampType::E_PLAYER, CampType::E_ENEMY})
+        if (HasFallen(camp)) Data::GetPlayerEntityByCamp(camp)->m_currWavePool->m_state = PoolState::E_ALL_DEAD;
+    m_playerEntityDeadCount += ownFell;
+    Messenger::Broadcast(XwMacro::CST_BATTLE_WAVE_CLEAR, m_currWaveIndex);
+
+    const bool noOwn = ownFell && !Next(CampType::E_PLAYER), noEnemy = enemyFell && !Next(CampType::E_ENEMY);
+    if (noOwn || noEnemy) {
+        // Of two who fall together the first one has lost: on both machines the same.
+        const bool lost = noOwn && (!noEnemy || (!m_fallen.empty() && m_fallen.front() == CampType::E_PLAYER));
+        co_await EndRound(lost);
+        co_return;
+    }
+
+    const Creature present = ownFell ? Creature() : m_staCurrHeroEntity;
+    const size_t left = Data::GetLeftEntityListByCamp(CampType::E_PLAYER).size();
+    const bool isLocked = present && present->IsExistBuffer(XwCharacterBuffer::BuffType::ContinuousSkill);
+    if (left < 2 || isLocked) {
+        SendSwitch(present, ownFell ? Next(CampType::E_PLAYER)->m_characterList[0] : Creature());
+    } else {
+        m_changeVNQueryFlag = true;
+        if (ownFell) Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);
+        else
+            XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("BATTLE_TIP_IF_CHANGE_VN"), "", "",
+                                           {this, [] { Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true); }},
+                                           {this, [this] { ChangeVNQueryCancel({}); }});
+        CountDown(true);
+    }
+    co_await Until([this] { return !m_actions.empty(); });
+    co_await RunActions(m_actions.front());
+    co_await EndOnlineTurn();
+}
+
+// ---- The end of the battle, or of one of three rounds
+
+Routine Mgr::EndRound(bool lost) {
+    if (Data::m_currInstanceInfo.m_isTeamRoundBattle) {
+        ++m_teamRoundBattleCount;
+        ++(lost ? m_enemyWinTime : m_heroWinTime);
+        if (m_teamRoundBattleCount < ROUNDS && std::max(m_heroWinTime, m_enemyWinTime) < 2) {
+            co_await NextRound();
+            co_return;
+        }
+        lost = m_heroWinTime < m_enemyWinTime;
+    }
+    co_await Finish(lost);
+}
+
+Routine Mgr::NextRound() {
+    Messenger::Broadcast(XwMacro::RTP_HIDE_COUNT_DOWN);
+    Data::m_staTurnCount = 1;
+    WeatherMgr::Instance->ClearWeather();
+    XwFieldBufferMgr::Instance->CreateBufferDict();
+    co_await Seconds(1);
+    const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
+    XwPreakScorePanel::CreatWindow(info.m_playerCardList, info.m_enemyList, m_heroWinTime, m_enemyWinTime,
+                                   m_teamRoundBattleCount);
+    co_await Seconds(4.6f);
+    CreateSides();
+    co_await Prepare();
+}

@@ -1,0 +1,153 @@
+// One creature goes, another comes: by command, by a move of its own or of an opponent.
+#include "Engine.h"
+#include "Messenger.h"
+#include "Texts.h"
+#include "XwBattleEntityManager.h"
+#include "XwBuffers.h"
+#include "XwCharacteristicMgr.h"
+#include "XwGameUtils.h"
+#include "XwMainCameraController.h"
+#include "XwUICharacterBattleSlot.h"
+#include "XwUICharacterChangeWindow.h"
+
+using Mgr = XwBattleEntityManager;
+using Data = XwBattleDataMgr;
+using CampType = XwCharacterEntity::CampType;
+using SkillId = XwSkillInfo::SkillId;
+using Status = XwCharacterBuffer::BuffType;
+
+static WavePoolPtr Next(int camp) {
+    return Data::FindUsableWavePool(Data::GetPlayerEntityByCamp(camp)->m_wavePoolList);
+}
+static bool IsOver() { return Data::m_staBattleFinished || Data::m_isEscapeBattle; }
+
+void Mgr::PreChangeCharacter(const Creature& old, const Creature& newcomer, bool forced, bool batonPass) {
+    if (newcomer && !IsOver()) StartRoutine(&Mgr::DoChangeCharacter, old, newcomer, forced, batonPass);
+}
+
+static Mgr::Creature& Present(int camp) {
+    return camp == CampType::E_PLAYER ? Mgr::m_staCurrHeroEntity : Mgr::m_staCurrEnemyEntity;
+}
+
+Routine Mgr::DoChangeCharacter(Creature old, Creature newcomer, bool forced, bool batonPass) {
+    const Data::Side side = newcomer->m_playerEntity;
+    const Creature opponent = Present(newcomer->m_eCamp == CampType::E_PLAYER ? CampType::E_ENEMY : CampType::E_PLAYER);
+    ++m_switches;
+    side->m_isChangeFinished = false;
+    Data::m_staBattleStarted = false;
+    Data::m_changeVNType = old ? ChangeVnType::E_BATTLE_ING : ChangeVnType::E_WAVE_END;
+    if (forced) co_await Seconds(0.8f);
+    if (old && !batonPass) co_await BePursued(old, opponent);
+    if (old && !IsOver()) co_await Leave(old, newcomer, forced);
+
+    if (!IsOver()) {
+        Present(newcomer->m_eCamp) = newcomer;
+        newcomer->m_appearByBatonPass = batonPass;
+        ShowWaveByEntity(newcomer);
+        co_await Until([&newcomer] { return newcomer->IsIdleOrDead(); });
+        if (old) {
+            old->GetObject().SetActive(false);
+            old->RemoveFromEntityList();
+        }
+        if (!newcomer->IsDead()) {
+            if (newcomer->m_eCamp == CampType::E_PLAYER) Messenger::Broadcast(XwMacro::MSG_PLAYER_CHNAGE_PET_END);
+            else Messenger::Broadcast(XwMacro::BATTLE_CHANGE_CHARACTER_FIN, *newcomer);
+            if (old && batonPass) newcomer->PassStatusByBatonPassSkill(*old);
+        }
+        if (old) {
+            const auto wish = forced ? old->FindBuffer(Status::Wish) : nullptr;
+            if (wish) static_cast<XwWishBuffer&>(*wish).m_isAddHp = false;
+            const bool isAlive = !old->IsDead();
+            old->DoActionBeChange();
+            if (isAlive) old->RemoveAllLimitBuffers();
+        }
+    }
+
+    Data::RemoveAttackerQueueByEntity(side);
+    side->m_isChangeFinished = true;
+    Data::m_isBatonPass = false;
+    --m_switches;
+    if (m_switches > 0 || IsOver()) co_return;
+    Data::m_changeVNType = ChangeVnType::E_NONE;
+    Data::m_staBattleStarted = true;
+}
+
+// An opponent that has chosen to pursue strikes before it gets away.
+Routine Mgr::BePursued(Creature old, Creature opponent) {
+    const SkillPtr move = opponent ? opponent->m_currUseSkillInfo : nullptr;
+    const auto& queue = Data::m_characterPriorityQ;
+    if (!move || move->m_id != SkillId::Pursuit || old->IsDead()) co_return;
+    if (std::find(queue.begin(), queue.end(), opponent->m_playerEntity) == queue.end()) co_return;  // it has acted
+    old->m_isPursuited = true;
+    opponent->DoBattleAction();
+    co_await Until([&opponent] { return opponent->IsIdleOrDead(); });
+}
+
+Routine Mgr::Leave(Creature old, Creature newcomer, bool forced) {
+    if (old->IsDead()) {
+        old->m_playerEntity->m_currWavePool->m_state = XwBattleWavesPool::State::E_ALL_DEAD;
+        m_playerEntityDeadCount += old->m_eCamp == CampType::E_PLAYER;
+        co_await Seconds(1.1f);
+    } else {
+        const std::string line = forced ? Text("BATTLE_DLG_032", old->m_mastersName, old->m_characterName)
+                                        : Text("BATTLE_DLG_006", old->m_characterName);
+        XwGameUtils::ShowBattleTips(line);
+        Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_VN_SLOT_STATE, old->m_cardInfo->id,
+                             int(XwUICharacterBattleSlot::State::E_NORMAL));
+        old->m_playerEntity->m_currWavePool->m_state = XwBattleWavesPool::State::E_IDLE;
+        XwCharacteristicMgr::HandleForceTractionCharacteristicProc(*newcomer);
+    }
+    old->Hide(true);
+    old->DeadChangeColorAndScale();
+    co_await Seconds(0.5f);
+    const bool isOwn = old->m_eCamp == CampType::E_PLAYER;
+    using Camera = XwMainCameraController::AnimationType;
+    Messenger::Broadcast(XwMacro::BATTLE_DO_CAMERA_ANIM,
+                         int(isOwn ? Camera::E_PLAYER_PET_DEAD : Camera::E_ENEMY_PET_DEAD), 0);
+    co_await Seconds(1.5f);
+    old->ChangePetHandleBuff(newcomer, Data::GetFightingEnemyList(old->GetBattleIndex(), true));
+}
+
+// ---- By an opponent's move
+
+bool Mgr::ForceToChangeVN(int campType, int skillId) {
+    const WavePoolPtr next = Next(campType);
+    const Creature target = Present(campType);
+    if (!next) {
+        if (campType != CampType::E_ENEMY || Data::GetCurrInstanceType() != XwInstanceType::E_TYPE_NORMAL) return false;
+        StopFighting();
+        StartRoutine(&Mgr::PreForceBattleEnd, false, Text("BATTLE_DLG_031", target->m_characterName));
+        return true;
+    }
+    switch (skillId) {
+        case SkillId::Roar:
+        case SkillId::Whirlwind:
+        case SkillId::CircleThrow:
+        case SkillId::DragonTail:
+            if (target->IsExistBuffer(Status::MagicCoat)) return false;
+            Data::RemoveAttackerQueueByEntity(target);
+            PreChangeCharacter(target, next->m_characterList[0], true, false);
+            return true;
+        case SkillId::Teleport: return false;
+        default: return true;
+    }
+}
+
+// ---- By its own move; the player chooses who comes
+
+void Mgr::ForceToOpenCharacterChangeWindow(XwCharacterEntity& who) {
+    m_changeVNQueryFlag = true;
+    const auto& enemies = Data::GetCharacterListByCamp(CampType::E_ENEMY);
+    XwUICharacterChangeWindow::Create(
+        who, Data::GetInBattleEntityList(CampType::E_PLAYER), {this, &Mgr::ChangeVNQueryConfirmByForce},
+        {this, &Mgr::ChangeVNQueryCancelByForce}, enemies.empty() ? Creature() : enemies[0]);
+}
+void Mgr::ChangeVNQueryConfirmByForce(const Creature& from, const Creature& chosen, const Creature&) {
+    if (std::exchange(m_changeVNQueryFlag, false)) PreChangeCharacter(from, chosen, false, false);
+}
+void Mgr::ChangeVNQueryCancelByForce(const Creature& from) {
+    if (!std::exchange(m_changeVNQueryFlag, false)) return;
+    Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
+    const WavePoolPtr next = Next(CampType::E_PLAYER);
+    PreChangeCharacter(from, next ? next->m_characterList[0] : Creature(), false, false);
+}

@@ -1,0 +1,153 @@
+// The turns of a battle that this machine runs alone.
+#include "Messenger.h"
+#include "PetHomeLandDataMgr.h"
+#include "UnionDataLogic.h"
+#include "XwBattleEntityManager.h"
+#include "XwUIDataMgr.h"
+
+using Mgr = XwBattleEntityManager;
+using Data = XwBattleDataMgr;
+using Action = XwBattleActionType;
+using CampType = XwCharacterEntity::CampType;
+
+bool Mgr::BothStand() {
+    return !Data::GetCharacterListByCamp(CampType::E_PLAYER).empty() &&
+           !Data::GetCharacterListByCamp(CampType::E_ENEMY).empty();
+}
+
+Routine Mgr::Fight() {
+    co_await Prepare();
+    while (!Data::m_staBattleFinished) {
+        co_await OpenCombat();
+        while (BothStand()) co_await PlayTurn();
+        Data::m_staBattleStarted = false;
+        co_await ChangeWave();
+    }
+}
+
+Routine Mgr::PlayTurn() {
+    co_await Seconds(0.1f);
+    if (std::exchange(Data::m_delayStartNextRound, false)) co_await Seconds(1.5f);
+    if (!BothStand()) co_return;
+    if (!SetUpTurn()) {
+        DoBattleFailed();
+        co_return;
+    }
+    co_await WaitForChoice();
+    if (!BothStand()) co_return;  // the wild one has come along
+    m_hasTurnEnded = false;
+    Data::SortAttacksQueue();
+    Data::TurnStartProc();
+    co_await RunQueue();
+    co_await EndTurn();
+}
+
+// ---- Who does what
+
+bool Mgr::SetUpTurn() {
+    m_staCurrHeroEntity = Data::GetCharacterListByCamp(CampType::E_PLAYER)[0];
+    m_staCurrEnemyEntity = Data::GetCharacterListByCamp(CampType::E_ENEMY)[0];
+    Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_CURR_ENTITY, *m_staCurrHeroEntity);
+    if (IsOverTime()) return false;
+    for (const Creature& who : {m_staCurrEnemyEntity, m_staCurrHeroEntity}) {
+        who->CheckAndResetSubstitute();
+        who->m_isSkipThisTurn = false;
+        who->StautsNeedSkipRound();
+    }
+    ChooseForEnemy();
+    m_staCurrHeroEntity->SelectSkillByBuff();
+    return true;
+}
+
+void Mgr::ChooseForEnemy() {
+    const Creature& enemy = m_staCurrEnemyEntity;
+    if (Data::IsEnemyUseNewAi() && enemy->m_battleTurnCount > 1 && enemy->CanLeaveBattle(true).empty()) {
+        const WavePoolPtr present = enemy->m_playerEntity->m_currWavePool;
+        const auto better = Data::FindUsableAllelopathyWavePool(enemy->GetBattleIndex(), m_staCurrHeroEntity, present);
+        if (better && better != present)
+            return enemy->SetBattleActionInfo(Action::CHANGE_VN, 0, better->m_characterList[0]);
+    }
+    enemy->SelectSkillByAuto(m_staCurrHeroEntity);
+}
+
+bool Mgr::IsOverTime() {
+    const int turn = Data::m_staTurnCount;
+    const auto isAbove = [&](int limit) { return limit > 0 && turn > limit; };
+    switch (Data::GetCurrInstanceType()) {
+        case XwInstanceType::E_TYPE_GUILD:
+            if (!isAbove(Data::GetTextNumber("GUILD_BATTLE_ROUND_NUM") - 1)) return false;
+            XwUIDataMgr::Instance->m_gulidWarOverStyle = 2;
+            return true;
+        case XwInstanceType::E_UNION_PVE: return isAbove(UnionDataLogic::Instance->m_unionPveBattleMaxTurnCount);
+        case XwInstanceType::E_HOMELAND_BOSS: return isAbove(PetHomeLandDataMgr::GetBossTurnLimit());
+        default: return false;
+    }
+}
+
+bool Mgr::HasChosen() const {
+    const Creature& who = m_staCurrHeroEntity;
+    return !BothStand() || who->m_currUseSkillInfo || who->m_isSkipThisTurn ||
+           who->m_battleActionType == Action::CHANGE_VN;
+}
+
+Routine Mgr::WaitForChoice() {
+    if (!HasChosen() && !Data::GetIsAutoPlay()) Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL);
+    else m_isInSelectingSkill = !HasChosen();
+    // Automatic play may be switched on meanwhile; it leaves alone who has used an item or tries to run away.
+    co_await Until([this] {
+        if (!HasChosen() && m_isInSelectingSkill && Data::GetIsAutoPlay())
+            m_staCurrHeroEntity->SelectSkillByAuto(m_staCurrEnemyEntity);
+        return HasChosen();
+    });
+    Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
+}
+
+void Mgr::InCombatChangeVN(XwCharacterEntity& newcomer) {
+    Data::m_isLastTimeUsePetball = false;
+    Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
+    if (!m_staCurrHeroEntity) return;
+    m_staCurrHeroEntity->SetBattleActionInfo(Action::CHANGE_VN, -1, newcomer);
+    if (Data::IsRealPvp()) SendDecision(m_staCurrHeroEntity->m_playerEntity);
+}
+
+void Mgr::PlayerSkipThisTurn() {
+    if (!m_staCurrHeroEntity) return;
+    Data::RemoveAttackerQueueByEntity(m_staCurrHeroEntity);
+    m_staCurrHeroEntity->m_isSkipThisTurn = true;
+}
+
+// ---- Actions, one after the other
+
+Routine Mgr::RunQueue() {
+    while (BothStand() && !Data::IsCharacterQueueEmpty()) {
+        const Data::Side side = Data::m_characterPriorityQ[0];
+        side->m_isProcessingAction = side->m_hadDoThisAction = true;
+        Act(side);
+        co_await Until([&side, this] {  // it has left the queue, and so have switches that it caused come to an end
+            const auto& queue = Data::m_characterPriorityQ;
+            return m_switches == 0 && (!BothStand() || std::find(queue.begin(), queue.end(), side) == queue.end());
+        });
+    }
+}
+
+void Mgr::Act(const Data::Side& side) {
+    const Creature who = side->m_currCharacterEntity, newcomer = side->m_changeCharacterEntity;
+    if (side->m_battleActionType == Action::USE_SKILL && who && !who->m_isSkipThisTurn) return who->DoBattleAction();
+    if (side->m_battleActionType == Action::CHANGE_VN && newcomer)
+        return PreChangeCharacter(who, newcomer, false, false);
+    side->m_isChangeFinished = true;
+    Data::RemoveAttackerQueueByEntity(side);
+}
+
+bool Mgr::IsQuiet() const {
+    return m_switches == 0 && !Data::m_waitingForTurnEnd && Data::AreAllIdle() &&
+           !m_characterLayer->GetBelow<XwBullet>();
+}
+
+// Every turn ends once, also one in which nobody used a move. What that sets off is waited for too.
+Routine Mgr::EndTurn() {
+    co_await Until([this] { return IsQuiet(); });
+    Data::m_characterPriorityQ.clear();
+    if (!m_hasTurnEnded) Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, Data::m_staTurnCount);
+    co_await Until([this] { return IsQuiet(); });
+}

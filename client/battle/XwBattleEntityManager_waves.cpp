@@ -1,0 +1,116 @@
+// Somebody has fainted or come along: who is next, and is there anybody left?
+#include "Engine.h"
+#include "Messenger.h"
+#include "XwBattleEntityManager.h"
+#include "XwSoundMgr.h"
+
+using Mgr = XwBattleEntityManager;
+using Data = XwBattleDataMgr;
+using CampType = XwCharacterEntity::CampType;
+using PoolState = XwBattleWavesPool::State;
+using enum XwInstanceType;
+
+static WavePoolPtr Next(int camp) {
+    return Data::FindUsableWavePool(Data::GetPlayerEntityByCamp(camp)->m_wavePoolList);
+}
+static bool HasFallen(int camp) { return Data::GetCharacterListByCamp(camp).empty(); }
+
+void Mgr::NoteFallen(XwCharacterEntity& who) { m_fallen.push_back(who.m_eCamp); }
+
+Routine Mgr::ChangeWave() {
+    const bool enemyFell = HasFallen(CampType::E_ENEMY), ownFell = HasFallen(CampType::E_PLAYER);
+    for (const int camp : {CampType::E_PLAYER, CampType::E_ENEMY})
+        if (HasFallen(camp)) Data::GetPlayerEntityByCamp(camp)->m_currWavePool->m_state = PoolState::E_ALL_DEAD;
+    m_playerEntityDeadCount += ownFell;
+    m_currWaveIndex += enemyFell;
+    Messenger::Broadcast(XwMacro::CST_BATTLE_WAVE_CLEAR, m_currWaveIndex);
+
+    // When nobody is left on either side, the player has won.
+    if (enemyFell && !Next(CampType::E_ENEMY)) co_await Finish(false);
+    else if (ownFell && !Next(CampType::E_PLAYER)) co_await Finish(true);
+    else {
+        const bool isAutoPlay = Data::GetIsAutoPlay();
+        if (ownFell && isAutoPlay) {
+            co_await Seconds(2);
+            ShowWaveHero(Next(CampType::E_PLAYER));
+            co_await Until(&Data::AreAllIdle);
+        }
+        if (enemyFell) co_await ReplaceEnemy();
+        if (ownFell && !isAutoPlay) co_await ReplaceOwn(enemyFell);
+        const int waves = int(Data::GetPlayerEntityByCamp(CampType::E_ENEMY)->m_wavePoolList.size());
+        Messenger::Broadcast(XwMacro::CST_UPDATE_WAVE_COUNT, m_currWaveIndex, waves);
+    }
+}
+
+Routine Mgr::ReplaceEnemy() {
+    co_await Seconds(2);
+    const Data::Side side = Data::GetPlayerEntityByCamp(CampType::E_ENEMY);
+    const Creatures& own = Data::GetCharacterListByCamp(CampType::E_PLAYER);
+    ShowWaveEnemy(Data::IsEnemyUseNewAi() ? Data::FindUsableAllelopathyWavePool(
+                                                side->m_battleIndex, own.empty() ? Creature() : own[0], nullptr)
+                                          : Next(CampType::E_ENEMY));
+    co_await Until(&Data::AreAllIdle);
+}
+
+Routine Mgr::ReplaceOwn(bool enemyFell) {
+    co_await Seconds(enemyFell ? 4 : 2);
+    if (Data::GetLeftEntityListByCamp(CampType::E_PLAYER).size() < 2) {
+        ShowWaveHero(Next(CampType::E_PLAYER));
+    } else {
+        m_changeVNQueryFlag = true;
+        Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);
+        co_await Until([this] { return !m_changeVNQueryFlag; });
+        co_await Seconds(2);
+    }
+    co_await Until(&Data::AreAllIdle);
+}
+
+void Mgr::ChangeVNQueryConfirmByEntity(const Creature& from, const Creature& chosen, const Creature&) {
+    if (!std::exchange(m_changeVNQueryFlag, false)) return;
+    Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
+    Messenger::Broadcast(XwMacro::MSG_PLAYER_CHNAGE_PET_END);
+    if (Data::IsRealPvp()) SendSwitch(from, chosen);
+    else if (HasFallen(CampType::E_PLAYER)) ShowWaveByEntity(chosen);
+}
+
+void Mgr::ChangeVNQueryCancel(const Creature&) {
+    if (!std::exchange(m_changeVNQueryFlag, false)) return;
+    Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
+    const bool mustChange = HasFallen(CampType::E_PLAYER);
+    if (Data::IsRealPvp()) SendSwitch({}, mustChange ? Next(CampType::E_PLAYER)->m_characterList[0] : Creature());
+    else if (mustChange) ShowWaveHero(Next(CampType::E_PLAYER));
+}
+
+// ---- It is decided
+
+static void PlayVictoryMusic() {
+    switch (Data::GetCurrInstanceType()) {
+        case E_TYPE_NORMAL:
+        case E_TREASURE_BATTLE:
+        case E_HOMELAND_BOSS: XwSoundMgr::PlayBgMsc(BgMusicType::E_FIELD_VICTORY, false); break;
+        case E_TYPE_NPC:
+        case E_PVP:
+        case E_CHAMPION:
+        case E_TYPE_MYTHICAL:
+        case E_UNION_PVE:
+        case E_MINE_FIGHT:
+        case E_TYPE_GUILD: XwSoundMgr::PlayBgMsc(BgMusicType::E_NPC_VICTORY, false); break;
+    }
+}
+
+Routine Mgr::Finish(bool lost) {
+    Messenger::Broadcast(XwMacro::CST_CLEAR_QUEUE_PORTRAIT);
+    Data::m_characterPriorityQ.clear();
+    if (lost) co_await Seconds(1);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, lost);
+    Messenger::Broadcast(XwMacro::CST_CLEAR_CURR_WEAK_TUTORIAL);
+    Data::m_staBattleFinished = true;
+    co_await Until(&Data::AreAllIdle);
+    Data::BrocastMsgToHeroes(XwBattleMsgID::E_BT_BATTLE_END, lost);
+    Messenger::Broadcast(XwMacro::CST_HIDE_BATTLE_UI, true, false);
+    if (lost) Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_LOST_PANEL);
+    else PlayVictoryMusic();
+    if (Data::GetCurrInstanceType() == E_TYPE_NORMAL) co_await Seconds(1);
+    if (Data::GetCurrInstanceType() == E_TYPE_NPC && !lost && m_staCurrHeroEntity) m_staCurrHeroEntity->Hide(true);
+    BattleEndProc(lost);
+}

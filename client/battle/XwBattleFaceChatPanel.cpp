@@ -1,0 +1,80 @@
+#include "XwBattleFaceChatPanel.h"
+
+#include "HttpMgr.h"
+#include "KitAtlas.h"
+#include "KitWidgets.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "TcpLcMgr.h"
+#include "Texts.h"
+#include "XwBattleDataMgr.h"
+#include "XwPersonalityDataMgr.h"
+#include "XwPopupWindow.h"
+#include "XwUtils.h"
+#include "personality_arena_four_kings_fight_chat.h"
+#include "personality_badges_system_activation.h"
+#include "realtime_pvp_fight.h"
+
+XW_COMPONENT(XwBattleFaceChatPanel)
+XW_COMPONENT(XwBattleSeleFaceMgr)
+
+void XwBattleFaceChatPanel::Init(const PVPChatSC& chat) {
+    const auto* phrase =
+        FindRow(XwPersonalityDataMgr::m_data->m_fightChatIdList, &XwFightChatIdInfo::m_fightchatId, chat.type);
+    if (!phrase) return;
+    GetObject().SetActive(true);
+    const std::string face = "face_" + std::to_string(phrase->m_fightchatEmoji);
+    const KitAtlas* faces = KitAtlas::Find("Common");
+    SetActive(FaceUIIcon, faces && faces->Has(face));
+    FaceUIIcon->SetSpriteName(face);
+    ChatContent->SetText(phrase->m_fightchatContent);
+    ChatAlpha->SetEnabled(true);
+    ChatAlpha->Reset();
+    ChatAlpha->PlayForward();
+}
+
+void XwBattleSeleFaceMgr::Created() {
+    OnReply(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, &XwBattleSeleFaceMgr::OnChat);
+    OnFightMessage(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, &XwBattleSeleFaceMgr::OnChat);
+    if (const int time = XwUtils::ParseInt(Text("BATTLE_CHAT_TIME_LIMIT")); time > 0) m_time = time;
+    FaceTweenPositions[0]->onFinished = [this] { HideWhenClosed(); };
+}
+
+void XwBattleSeleFaceMgr::OnChat(const PVPChatSC& chat) { Messenger::Broadcast(XwMacro::E_BATTLE_CHAT_SHOW, chat); }
+
+void XwBattleSeleFaceMgr::Init(const std::vector<const XwFightChatIdInfo*>& phrases) {
+    constexpr size_t LEAST = 5;
+    if (phrases.size() < LEAST) return;
+    for (size_t i = 0; i < std::min(phrases.size(), FaceTweenPositions.size()); ++i) {
+        Object& button = FaceTweenPositions[i]->GetObject();
+        button.GetBelow<KitLabel>(true)->SetText(phrases[i]->m_fightchatOpen);
+        button.SetName(std::to_string(phrases[i]->m_fightchatId));
+    }
+}
+
+void XwBattleSeleFaceMgr::OnClickBase() {
+    m_isOpen = !m_isOpen;
+    for (const auto& button : FaceTweenPositions) {
+        SetActive(button, true);
+        button->Play(m_isOpen);
+    }
+    SetActive(FaceMainBg, true);
+    FaceMainBg->Play(m_isOpen);
+}
+
+void XwBattleSeleFaceMgr::HideWhenClosed() {
+    if (m_isOpen) return;
+    for (const auto& button : FaceTweenPositions) SetActive(button, false);
+}
+
+void XwBattleSeleFaceMgr::OnClickPhrase(Object& button) {
+    if (!m_canOpt) return XwPopupWindow::ShowPopupWindow(Text("BATTLE_CHAT_ITME_TIP"));
+    const PVPChatCS request{.type = XwUtils::ParseInt(button.GetName()),
+                            .index = XwBattleDataMgr::F_GetSelfBattleIndex()};
+    if (XwBattleDataMgr::IsTeamPve())
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, request);
+    else TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, request);
+    OnClickBase();
+    m_canOpt = false;
+    Invoke(&XwBattleSeleFaceMgr::AllowAgain, float(m_time));
+}

@@ -1,0 +1,83 @@
+// The board of one creature on the field: name, level, elements, health, statuses, and a bell for each creature of its
+// side. It follows whoever fights at its place: of its camp, or in fights of several sides at its position.
+#pragma once
+#include "XwBattlePlayerEntity.h"
+
+class KitButton;
+class KitGrid;
+class KitLabel;
+class KitProgress;
+class KitRow;
+class KitSprite;
+class KitTweenPosition;
+class XwBattleFaceChatPanel;
+
+class XwBattleHpBar : public Component {
+public:
+    static constexpr int MAX_ABILITY_LV_NUM = 8;  // stages of a creature
+
+protected:
+    void Created() override;
+    void OnClickDetail();
+    void OnClickTarget();
+
+private:
+    bool IsMine(const XwCharacterEntity& who) const;
+
+    void ShowHpBar(XwCharacterEntity& who, bool isShow);
+    void SetHpText(int64_t hp);
+    void UpdateHpBar(int64_t entityId);
+    Routine RunHpBarSlider();
+    void ChangeFirstElement(int slot, int element, XwCharacterEntity& who);
+    void ShowElement(const Ref<KitSprite>& badge, int element);
+    void OnOffLinePlayer(XwCharacterEntity& who);
+
+    // Statuses, a chip each
+    struct DebuffItem {
+        int m_buffType;
+        Ref<Object> m_goItem, m_look;  // the latter on the creature, if it can be seen
+    };
+    void UpdateDebuffText(XwCharacterEntity& who, int buffType);
+    void ClearDebuffText(XwCharacterEntity& who, int buffType);
+    void CheckAndUpdateDebuffText();
+    void AddDebuffItem(int buffType);
+    void RemoveDebuffItem(const std::function<bool(int buffType)>& isIt);  // the first that is
+    Routine CheckAndUpdateAbilityLv();
+
+    // The bells of its side
+    struct BallItem {
+        WavePoolPtr m_wavePool;
+        Ref<KitSprite> m_ballSprite;
+    };
+    void InitBalls(XwBattlePlayerEntity& side, int position);
+    void UpdateBallStatus();
+    void CharacterDead(XwCharacterEntity& who);
+
+    // Choosing a target in fights of several sides
+    void OnSetSelectTargetVisible(const Ref<XwCharacterEntity>& chooser, bool visible);
+    void OnSetSelectTargetVisibleByTeam(const Ref<XwCharacterEntity>& chooser, bool visible);
+
+    void BattleChatShow(const PVPChatSC& chat);
+    void UpdateExp(XwCharacterEntity& who, int oldLevel, float);
+    Routine DoAddExpAnim(int oldLevel, int newLevel);
+
+    int m_campType = XwCharacterEntity::CampType::E_PLAYER, m_posIndex = 1;
+    Ref<XwCharacterEntity> m_owner;  // stays after the board has slid out
+    Ref<KitProgress> m_hpSlider, m_expSlider;
+    Ref<KitLabel> m_hpLabel, m_nameLabel, m_lvLabel, m_rareLabel;
+    Ref<KitSprite> m_rareSprite, m_sexSprite, m_elementType1Sprite, m_elementType2Sprite;
+    Ref<KitRow> m_debuffGridCS;
+    Ref<Object> m_debuffPattern, m_abilityItem;
+    std::vector<DebuffItem> m_debuffItemList;  // the oldest first
+    int m_currAbilityShowIndex = 0;
+    Ref<Object> m_ballGameObj, m_ballPattern;
+    std::vector<BallItem> m_ballItemList;
+    Ref<Object> m_SelectTargetObj;
+    Ref<XwBattleFaceChatPanel> m_chatFace;
+    Ref<KitTweenPosition> m_tweenPosition;
+
+    XW_TEMPLATE(XwBattleHpBar, Component, m_campType, m_posIndex, m_hpSlider, m_expSlider, m_hpLabel, m_nameLabel,
+                m_lvLabel, m_rareLabel, m_rareSprite, m_sexSprite, m_elementType1Sprite, m_elementType2Sprite,
+                m_debuffGridCS, m_debuffPattern, m_abilityItem, m_ballGameObj, m_ballPattern, m_SelectTargetObj,
+                m_chatFace, m_tweenPosition, OnClickDetail, OnClickTarget)
+};

@@ -1,0 +1,105 @@
+#include "XwBattleItemMgr.h"
+
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "Texts.h"
+#include "XwBattleBottomRightBarPanel.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleEntityManager.h"
+#include "XwGameUtils.h"
+#include "XwItem.h"
+#include "XwLockScreenWindow.h"
+#include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwQueryWindow.h"
+#include "XwSkillDataMgr.h"
+#include "XwUIBattleUsingItemSlot.h"
+#include "game_session.h"
+#include "items.h"
+
+XW_COMPONENT(XwBattleItemMgr)
+
+using Flow = XwBattleEntityManager;
+using UseType = XwItem::BattleUseType;
+
+static constexpr int MYSTIC_BELL = 100200005, MYSTIC_SPECIES = 170100013;  // calls only this one
+
+void XwBattleItemMgr::Created() {
+    Messenger::AddListener(XwMacro::CST_BATTLE_PRE_USING_ITEM, this, &XwBattleItemMgr::PreUsingItem);
+    OnReply(ProtocolId::E_CATCH_PET_2006, &XwBattleItemMgr::OnAnswer, &XwBattleItemMgr::OnRefused);
+}
+
+void XwBattleItemMgr::PreUsingItem(XwUIBattleUsingItemSlot& slot) {
+    m_item = slot.GetItem();
+    switch (slot.GetUseType()) {
+        case UseType::E_HP_PP:
+        case UseType::E_STATUS:
+            if (const auto bar = GetObject().GetBelow<XwBattleBottomRightBarPanel>()) bar->SetVnListToUsingItem(m_item);
+            break;
+        case UseType::E_PETBALL:
+        case UseType::E_SAFARI_PETBALL: PreUsingPetball(); break;
+        case UseType::E_SAFARI_BATTLE: DoUseSafariProp(); break;
+    }
+}
+
+// ---- Calling a creature
+
+void XwBattleItemMgr::PreUsingPetball() {
+    const auto& enemy = Flow::m_staCurrEnemyEntity;
+    if (!enemy) return;
+    const bool isWild = XwBattleDataMgr::GetCurrInstanceType() == XwInstanceType::E_TYPE_NORMAL;
+    if (!isWild || !XwBattleDataMgr::m_currInstanceInfo.m_isCanCatch)
+        return XwPopupWindow::ShowPopupWindow(Text("BATTLE_TIP_008"));
+    const int bell = m_item.m_localItem->m_id;
+    if (bell == MYSTIC_BELL && enemy->m_cardInfo->cardId != MYSTIC_SPECIES)
+        return XwPopupWindow::ShowPopupWindow(Text("BATTLE_TIP_0014"));
+    if (bell != XwItem::PetBallId::MasterBall) return DoUsingPetball();
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("BATTLE_TIP_0015"), "", "",
+                                   Callback(this, &XwBattleItemMgr::DoUsingPetball), {});
+}
+
+Routine XwBattleItemMgr::UsingPetball() {
+    const auto& flow = Flow::m_self;
+    if (flow->m_isAskingServer) co_return;
+    flow->m_isAskingServer = true;
+    Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
+    XwLockScreenWindow::Create(20);
+    XwGameUtils::ShowBattleTips(Text("BATTLE_DLG_022", XwPlayer::Instance->m_name, m_item.m_localItem->m_name));
+    co_await Seconds(1.5f);
+
+    const XwCharacterEntity& enemy = *Flow::m_staCurrEnemyEntity;
+    m_currUsePetBallId = m_item.m_localItem->m_id;
+    CatchPetCS call{
+        .itemId = m_currUsePetBallId, .petId = enemy.m_cardInfo->cardId, .hp = int32_t(enemy.GetCurrHp()), .buff = {}};
+    for (const auto& status : enemy.m_buffList)
+        call.buff.push_back({.buffId = status->m_info.m_buffType, .rounds = status->m_turnCount});
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CATCH_PET_2006, call);
+}
+
+void XwBattleItemMgr::OnAnswer(const CatchPetSC& reply) {
+    Flow::m_self->m_isAskingServer = false;
+    Flow::CatchPetSuccProc(reply, m_currUsePetBallId);
+}
+
+// The bell stays in the bag, and the turn is still the player's.
+void XwBattleItemMgr::OnRefused(const ErrSC& error) {
+    Flow::m_self->m_isAskingServer = false;
+    XwLockScreenWindow::Hide();
+    XwPopupWindow::ShowPopupWindow(error.msg);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL);
+}
+
+// ---- Things of the reserve
+
+void XwBattleItemMgr::DoUseSafariProp() {
+    const auto who = XwBattleDataMgr::GetSelfPlayerEntity()->m_currCharacterEntity;
+    if (!who || !XwBattleDataMgr::m_staBattleStarted) return;
+    const SkillPtr move = XwSkillDataMgr::CreateSkillInfo(m_item.m_localItem->m_useEffectId);
+    if (!move) return;
+    who->SetBattleActionInfo(XwBattleActionType::USE_SKILL, move);
+    who->SetCurrUseSkillInfo(move);  // it isn't among its own
+    Messenger::Broadcast(XwMacro::CST_BATTLE_DO_MANUAL_SKILL, *who);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
+    who->UseItem(m_item, UseType::E_SAFARI_BATTLE, nullptr, false);
+}

@@ -1,0 +1,76 @@
+#include "XwBattleNpcIllustration.h"
+
+#include "KitTexture.h"
+#include "KitTypewriter.h"
+#include "KitWidgets.h"
+#include "Log.h"
+#include "Messenger.h"
+#include "XwBattleDataMgr.h"
+#include "XwMainCameraController.h"
+#include "XwStoryChatDataMgr.h"
+#include "quests_story_chat.h"
+#include "scene_npcs_creatures.h"
+
+XW_COMPONENT(XwBattleNpcIllustration)
+
+using Camera = XwMainCameraController::AnimationType;
+
+void XwBattleNpcIllustration::Created() {
+    const XwLocalNpc* npc = XwBattleDataMgr::GetCurrNpcInfo();
+    if (!npc || XwBattleDataMgr::GetCurrInstanceType() != XwInstanceType::E_TYPE_NPC)
+        return GetObject().SetActive(false);
+    for (const auto& picture : {m_illustrationTex, m_echo}) picture->Load(npc->m_NpcResName + "_full");
+    m_nameLabel->SetText(npc->m_name);
+    m_twEffect->AddFinished([this] { LineWritten(); });
+    SetActive(m_panelRoot, false);
+    if (npc->m_battleChatBefore) ShowLines(XwStoryChatDataMgr::GetContentList(npc->m_battleChatBefore));
+    Messenger::AddListener(XwMacro::BATTLE_DO_CAMERA_ANIM, this, &XwBattleNpcIllustration::BellThrown);
+}
+
+// ---- Lines
+
+void XwBattleNpcIllustration::ShowLines(const Lines& lines) {
+    m_lines.clear();
+    for (const auto* line : lines) m_lines.push_back(line->m_ChatContent);
+    if (m_lines.empty()) Log::Error("UpdateDialog(List<XwLocalStoryInfo> storyInfoList)  NONE");
+    SetActive(m_panelRoot, true);
+    ShowLine();
+}
+
+void XwBattleNpcIllustration::ShowLine() {
+    constexpr int AT_LEAST = 20;  // letters a second; none takes longer than one
+    SetActive(m_arrowGo, false);
+    m_twEffect->Clear();
+    m_contentLabel->SetText(m_lines.empty() ? "" : m_lines.front());
+    if (!m_lines.empty()) m_lines.erase(m_lines.begin());
+    m_twEffect->SetSpeed(float(std::max(AT_LEAST, m_contentLabel->GetLetterCount())));
+}
+void XwBattleNpcIllustration::LineWritten() { SetActive(m_arrowGo, true); }
+
+void XwBattleNpcIllustration::OnClickArrow() { m_lines.empty() ? Leave() : ShowLine(); }
+
+void XwBattleNpcIllustration::DoBattleEndDialog(const Lines& lines) {
+    m_isDialogFinished = false;
+    GetObject().SetActive(true);
+    m_way->PlayForward();
+    ShowLines(lines);
+}
+
+// ---- His way out
+
+void XwBattleNpcIllustration::BellThrown(int animation, int) {
+    if (animation == Camera::E_ENEMY_THROW_BALL_START) Leave();
+}
+
+void XwBattleNpcIllustration::Leave() {
+    if (std::exchange(m_isDialogFinished, true)) return;
+    SetActive(m_panelRoot, false);
+    m_way->delay = 0;
+    m_way->onFinished = [this] { Left(); };
+    m_way->PlayReverse();
+}
+void XwBattleNpcIllustration::Left() {
+    m_way->onFinished = nullptr;
+    GetObject().SetActive(false);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_ACTIVE_UI_CAMERA, true);
+}

@@ -1,0 +1,39 @@
+// The keeper of the creatures one fights against, while the battle opens: picture, name, and what he has to say. He
+// makes room when he throws his first bell.
+#pragma once
+#include "Component.h"
+
+class KitLabel;
+class KitTexture;
+class KitTweenPosition;
+class KitTypewriter;
+
+class XwBattleNpcIllustration : public Component {
+public:
+    using Lines = std::vector<const XwLocalStoryChatInfo*>;
+    void DoBattleEndDialog(const Lines& lines);  // he comes back and says them
+    bool IsDialogEnd() const { return m_isDialogFinished; }
+
+protected:
+    void Created() override;
+    void OnClickArrow();
+
+private:
+    void ShowLines(const Lines& lines);
+    void ShowLine();
+    void LineWritten();
+    void BellThrown(int animation, int);
+    void Leave();
+    void Left();
+
+    Ref<KitTexture> m_illustrationTex, m_echo;
+    Ref<KitTweenPosition> m_way;
+    Ref<KitLabel> m_nameLabel, m_contentLabel;
+    Ref<KitTypewriter> m_twEffect;
+    Ref<Object> m_panelRoot, m_arrowGo;
+    std::vector<std::string> m_lines;  // still to be said
+    bool m_isDialogFinished = false;
+
+    XW_TEMPLATE(XwBattleNpcIllustration, Component, m_illustrationTex, m_echo, m_way, m_nameLabel, m_contentLabel,
+                m_twEffect, m_panelRoot, m_arrowGo, OnClickArrow)
+};

@@ -1,0 +1,25 @@
+// How long the player, then his opponents may still choose in this round of a real-time fight. Raises RTP_OP_TIME_OUT.
+#pragma once
+#include "Component.h"
+
+class KitLabel;
+
+class XwBattleRealPvpPanel : public Component {
+protected:
+    void Created() override;
+
+private:
+    void ResetRound(int);
+    void ShowSelfCountDown(bool show);
+    void ShowOpponentCountDown(bool show);
+    void HideCountDown();
+    void StopCounting();
+    void UpdateCountDown();
+    Routine CountDownSelf();
+    Routine CountDownOpponent();
+
+    Ref<KitLabel> m_leftLbl;
+    int CST_MAX_COUNT_DOWN = 10, m_countDown = 10;  // seconds
+    float m_lastRealTime = 0;                       // when the round's time began to run
+    XW_TEMPLATE(XwBattleRealPvpPanel, Component, m_leftLbl)
+};

@@ -1,0 +1,73 @@
+#include "XwBattleResultBase.h"
+
+#include "KitPanel.h"
+#include "KitWidgets.h"
+#include "Texts.h"
+#include "XwBattleUICtrl.h"
+#include "XwCommon.h"
+#include "XwPlayer.h"
+#include "XwSoundMgr.h"
+#include "XwUICharacterBaseSlot.h"
+#include "XwUserDataMgr.h"
+
+XW_COMPONENT(XwBattleResultBase)
+
+void XwBattleResultBase::Created() {
+    SetActive(m_winPanel, false);
+    SetActive(m_losePanel, false);
+    SetActive(m_backBtn, false);
+    m_alphaPanel->SetAlpha(0);
+}
+
+void XwBattleResultBase::Open(bool isWin) {
+    GetObject().SetActive(true);
+    SetActive(m_winPanel, isWin);
+    SetActive(m_losePanel, !isWin);
+    XwSoundMgr::PlayUiSeByAb(isWin ? UISoundEffectType::E_BATTLE_VICTORY : UISoundEffectType::E_BATTLE_FAILED);
+    StopRoutine(&XwBattleResultBase::ResuleAnimationProc);
+    StartRoutine(&XwBattleResultBase::ResuleAnimationProc, isWin);
+}
+
+Routine XwBattleResultBase::ResuleAnimationProc(bool isWin) {
+    constexpr float SPEED = 1500;
+    const Ref<Object> word = isWin ? m_winPanel : m_losePanel;
+    for (Vec3 at = word->GetLocalPosition(); at.y > 0; co_await NextFrame()) {
+        at.y = std::max(0.0f, at.y - SPEED * Time::Delta());
+        word->SetLocalPosition(at);
+    }
+    if (isWin) {
+        KitTweenScale::Start(word, {1.3f, 1.3f, 1}, {1, 1, 1}, 0.25f)->ease = Ease::Back;
+        co_await Seconds(0.4f);
+    }
+    for (float alpha = m_alphaPanel->GetAlpha(); alpha < 1; co_await NextFrame()) {
+        alpha = std::min(1.0f, alpha + 2 * Time::Delta());
+        m_alphaPanel->SetAlpha(alpha);
+    }
+    Revealed();
+}
+
+void XwBattleResultBase::Revealed() { SetActive(m_backBtn, true); }
+
+// A touch anywhere will do, once all is told.
+void XwBattleResultBase::Goback() {
+    if (!IsActive(m_backBtn)) return;
+    if (const auto& battle = XwBattleUICtrl::SharedInstance()) battle->BackToMap();
+}
+
+void XwBattleResultBase::ShowPlayer() {
+    const XwPlayer& player = *XwPlayer::Instance;
+    const int need = XwUserDataMgr::GetLvNeedExp(player.m_lv);
+    m_playerLvLabel->SetText(Text("LEVEL", player.m_lv));
+    m_playerNameLabel->SetText(player.m_name);
+    XwCommon::ShowPortrait(m_playerPortrait, player.GetPortrait());
+    m_curExpLb->SetText(Format("{0}/{1}", player.m_currExp, need));
+    m_expSlider->SetValue(need > 0 ? float(player.m_currExp) / float(need) : 1);
+}
+
+void XwBattleResultBase::ShowTeam(const std::vector<CardPtr>& cards) {
+    m_teamPetGrid->Fill<XwUICharacterBaseSlot>("Characters/UICharacterReviewSlot", cards,
+                                               [](XwUICharacterBaseSlot& slot, const CardPtr& card) {
+                                                   slot.Create(card);
+                                                   slot.HideNameLabel(true);
+                                               });
+}

@@ -1,0 +1,19 @@
+// Holds the results of a battle; each battle shows one.
+#pragma once
+#include "XwBattleResultPvePanel.h"
+#include "XwBattleResultPvpPanels.h"
+
+class XwBattleResultPanel : public Component {
+public:
+    Ref<XwBattleResultPvePanel> m_pvePanel;
+    Ref<XwBattleResultArenaPanel> m_arenaPanel;
+    Ref<XwBattleResultRealPvpPanel> m_realPvpPanel;
+    Ref<XwBattleResultRoadMuseumPvpPanel> m_roadMuseumPvpPanel;
+    Ref<XwBattleResultHonorPvpPanel> m_honorPvpPanel;
+    void ShowCommonResultPanel(bool isWin) {
+        m_pvePanel->ShowResult({}, isWin, nullptr);
+    }  // with XwBattleDataMgr::m_battleRewardList
+
+    XW_TEMPLATE(XwBattleResultPanel, Component, m_pvePanel, m_arenaPanel, m_realPvpPanel, m_roadMuseumPvpPanel,
+                m_honorPvpPanel)
+};

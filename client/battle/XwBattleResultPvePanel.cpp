@@ -1,0 +1,177 @@
+#include "XwBattleResultPvePanel.h"
+
+#include "KitWidgets.h"
+#include "Messenger.h"
+#include "Texts.h"
+#include "XwAvatarMgr.h"
+#include "XwBattleDataMgr.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterLevelUpUnlockSkill.h"
+#include "XwCommon.h"
+#include "XwItem.h"
+#include "XwPlayer.h"
+#include "XwTeamsData.h"
+#include "XwUICharacterBattleResultSlot.h"
+#include "XwUISystem.h"
+#include "XwUserAccountUpgradeWindow.h"
+#include "XwUserDataMgr.h"
+#include "beast_trial_catching_zone.h"
+
+XW_COMPONENT(XwBattleResultPvePanel)
+
+using Panel = XwBattleResultPvePanel;
+using ItemId = XwItem::ID;
+
+static bool IsTrainerBattle() { return XwBattleDataMgr::GetCurrInstanceType() == XwInstanceType::E_TYPE_NPC; }
+
+static float PlayerExpShare() {
+    const int need = XwUserDataMgr::GetLvNeedExp(XwPlayer::Instance->m_lv);
+    return need > 0 ? float(XwPlayer::Instance->m_currExp) / float(need) : 1;
+}
+
+void Panel::Created() {
+    XwBattleResultBase::Created();
+    Messenger::AddListener(XwMacro::PetTeam_ExpUpdate, this, &Panel::ShowPetExpList);
+}
+void Panel::Disabled() { XwTeamsData::ClearOldCardList(); }
+
+void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) {
+    m_isWin = isWin;
+    m_stars.clear();
+    const bool hasStars = isWin && IsTrainerBattle() && !XwUISystem::Instance->IsOpen("XwFourkings");
+    if (hasStars && result.starInfo.size() == m_starItemArr.size())
+        m_stars.assign(result.starInfo.begin(), result.starInfo.end());
+    SetActive(m_starSetGroup, hasStars);
+    if (const XwLocalNpc* npc = XwBattleDataMgr::GetCurrNpcInfo(); npc && hasStars)
+        m_condition3->SetText(Text("BattleResult_desc5", npc->m_roundNumber));
+    for (const auto& star : m_starItemArr) SetActive(star, false);
+
+    // Money comes as one, last; experience is told elsewhere.
+    m_rewards.clear();
+    int gold = 0, exp = 0;
+    if (isWin)
+        for (const ItemMsg& item : XwBattleDataMgr::m_battleRewardList) {
+            if (item.itemId == ItemId::E_GOLD) gold += item.itemCount;
+            else if (item.itemId == ItemId::E_PLAYER_EXP) exp = item.itemCount;
+            else if (item.itemId != ItemId::E_CHARACTER_EXP && item.itemId != ItemId::E_INTIMACY)
+                m_rewards.push_back(item);
+        }
+    if (gold > 0) m_rewards.push_back({.itemId = ItemId::E_GOLD, .itemCount = gold});
+    m_playerExpLabel->SetText(exp > 0 ? "+" + std::to_string(exp) : "");
+    if (!isWin) ShowTeam(XwBattleDataMgr::m_currInstanceInfo.m_playerCardList);
+
+    const bool isCaught = isWin && card && XwBattleDataMgr::m_battleRewardList.empty();
+    SetActive(m_getPetPanel, isCaught);
+    SetActive(m_RewardPanel, !m_rewards.empty());
+    SetActive(m_safariTipGo, false);
+    m_rewardItemsGrid->DestroyChildren();
+    if (isCaught) SetCapturePetData(*card);
+    const bool isMythical = XwBattleDataMgr::m_currInstanceInfo.m_isMythAnimalBattle;
+    m_tip->SetText(Text(!isWin       ? "BATTLE_RS_LOST"
+                        : isMythical ? "BATTLE_RS_MYTHICAL"
+                        : isCaught   ? "BATTLE_RS_CAUGHT"
+                                     : "BATTLE_RS_WON"));
+
+    m_lastPlayerLv = XwPlayer::Instance->m_lv;  // the rewards come with the next records
+    m_lastPlayerExpPercent = PlayerExpShare();
+    ShowPlayer();
+    Open(isWin);
+    StopRoutine(&Panel::DoWinResultAnim);
+    if (isWin) StartRoutine(&Panel::DoWinResultAnim);
+}
+
+void Panel::ShowSafariResult(const EndHuntingBattleSC& reply, bool isWin, const Card& card) {
+    ShowResult({}, isWin, isWin ? &card : nullptr);
+    SetActive(m_safariTipGo, isWin);
+    m_safariIngral->SetText(std::to_string(reply.score));
+    const auto* coins = FindRow(reply.reward, &ItemMsg::itemId, int(ItemId::E_SAFARI_COIN));
+    m_safariCoin->SetText(std::to_string(coins ? coins->itemCount : 0));
+}
+
+void Panel::SetCapturePetData(const Card& card) {
+    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+    if (!species) return;
+    m_petNameLb->SetText(species->m_name);
+    m_getPetTitle->SetText(Text("BattleResult_desc13", species->m_name));
+    m_abilityLb->SetText(std::to_string(XwCharacterDataMgr::GetLocalAbilityTotal(card)));
+    m_characterLb->SetText(Text("ELFPETINDEX_TYPE_" + std::to_string(card.personalityId)));
+    m_xiyouduBg->SetSpriteName(XwCharacterDataMgr::GetPetRankName(card));
+    for (const auto& [badge, element] :
+         {std::pair(m_element1, species->m_elementType1), {m_element2, species->m_elementType2}}) {
+        SetActive(badge, element >= 0);
+        if (element >= 0) XwCharacterDataMgr::SetElementSet(badge, {}, element);
+    }
+    m_avatarRoot->DestroyChildren();
+    XwAvatarMgr::CreateUiAvatarWithAnimation(card.cardId, m_avatarRoot);
+}
+
+// ---- One after the other
+
+void Panel::Revealed() { StartRoutine(&Panel::ShowAll); }
+
+Routine Panel::ShowAll() {
+    for (size_t i = 0; i < m_stars.size(); ++i) {
+        if (m_stars[i] != 1) continue;
+        SetActive(m_starItemArr[i], true);
+        KitTweenScale::Start(m_starItemArr[i], {2, 2, 1}, {1, 1, 1}, 0.2f);
+        co_await Seconds(0.2f);
+    }
+    XwCommon::ShowRewards(m_rewardItemsGrid, m_rewards);
+    const std::vector<Object*> slots = m_rewardItemsGrid->GetObject().GetChildren();
+    for (Object* slot : slots) slot->SetActive(false);
+    for (int i = 0; i < m_rewardItemsGrid->GetObject().GetChildCount(); ++i) {
+        Object& slot = m_rewardItemsGrid->GetObject().GetChild(i);
+        slot.SetActive(true);
+        KitTweenScale::Start(slot, {1.5f, 1.5f, 1}, slot.GetLocalScale(), 0.2f)->ease = Ease::InOut;
+        co_await Seconds(0.15f);
+    }
+    XwBattleResultBase::Revealed();
+}
+
+Routine Panel::DoWinResultAnim() {
+    constexpr float SPEED = 2;  // bars a second
+    co_await Seconds(0.1f);
+    const XwPlayer& player = *XwPlayer::Instance;
+    const float target = PlayerExpShare() + float(player.m_lv - m_lastPlayerLv);
+    ShowPlayer();
+    for (float value = m_lastPlayerExpPercent;; co_await NextFrame()) {
+        value = std::min(target, value + SPEED * Time::Delta());
+        m_expSlider->SetValue(
+            value == target && target == std::floor(target) && target > 0 ? 1 : value - std::floor(value));
+        m_playerLvLabel->SetText(Text("LEVEL", std::min(player.m_lv, m_lastPlayerLv + int(value))));
+        if (value >= target) break;
+    }
+    if (player.m_lv > m_lastPlayerLv) XwUserAccountUpgradeWindow::Create();
+    co_await Seconds(0.1f);
+    const int type = XwBattleDataMgr::GetCurrInstanceType();
+    if (type != XwInstanceType::E_CHAMPION && type != XwInstanceType::E_TYPE_MYTHICAL &&
+        type != XwInstanceType::E_MINE_FIGHT)
+        ShowNewMoves();
+    if (type >= XwInstanceType::E_TYPE_DRAGON_CORRIDOR) {
+        std::vector<Card> cards;
+        for (const CardPtr& card : XwBattleDataMgr::m_currInstanceInfo.m_playerCardList) cards.push_back(*card);
+        ShowPetExpList(cards);
+    }
+}
+
+// ---- The team
+
+void Panel::ShowNewMoves() {
+    const auto& before = XwTeamsData::Instance->m_oldCardList;
+    const auto& now = XwBattleDataMgr::m_currInstanceInfo.m_playerCardList;
+    std::vector<XwCharacterLevelUpUnlockSkill::CharacterInfo> creatures;
+    for (size_t i = 0; i < std::min(before.size(), now.size()); ++i) creatures.push_back({now[i], before[i].level});
+    XwCharacterLevelUpUnlockSkill::CheckAndDoReplaceSkill(creatures);
+}
+
+void Panel::ShowPetExpList(const std::vector<Card>& cards) {
+    const auto& before = XwTeamsData::Instance->m_oldCardList;
+    if (!m_isWin || before.size() > cards.size()) return;
+    std::vector<Card> team = cards;
+    if (!before.empty()) team.resize(before.size());
+    m_teamPetGrid->Fill<XwUICharacterBattleResultSlot>(
+        "Characters/UICharacterBattleResultItem", team,
+        [&](XwUICharacterBattleResultSlot& slot, const Card& card, int i) {
+            slot.Show(card, before.empty() ? nullptr : &before[size_t(i)]);
+        });
+}

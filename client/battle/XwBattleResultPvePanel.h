@@ -1,0 +1,39 @@
+// The result of a battle against the game: stars, rewards or the creature that came along, experience.
+#pragma once
+#include "XwBattleResultBase.h"
+#include "story_levels_sweeps.h"
+
+class XwBattleResultPvePanel : public XwBattleResultBase {
+public:
+    // With the creature that was called in this battle, if any.
+    void ShowResult(const PassLevelSC& result, bool isWin, const Card* card);
+    void ShowSafariResult(const EndHuntingBattleSC& reply, bool isWin, const Card& card);
+
+protected:
+    void Created() override;
+    void Disabled() override;
+    void Revealed() override;
+
+private:
+    void ShowPetExpList(const std::vector<Card>& cards);
+    void SetCapturePetData(const Card& card);
+    Routine ShowAll();  // one after the other
+    Routine DoWinResultAnim();
+    void ShowNewMoves();
+
+    Refs<Object> m_starItemArr;
+    Ref<Object> m_starSetGroup, m_RewardPanel, m_getPetPanel, m_avatarRoot, m_safariTipGo;
+    Ref<KitGrid> m_rewardItemsGrid;
+    Ref<KitLabel> m_condition3, m_tip, m_getPetTitle, m_petNameLb, m_abilityLb, m_characterLb, m_safariIngral,
+        m_safariCoin;
+    Ref<KitSprite> m_xiyouduBg, m_element1, m_element2;
+    bool m_isWin = false;
+    std::vector<int> m_stars;  // 1 is won
+    std::vector<ItemMsg> m_rewards;
+    int m_lastPlayerLv = 0;  // before the rewards
+    float m_lastPlayerExpPercent = 0;
+
+    XW_TEMPLATE(XwBattleResultPvePanel, XwBattleResultBase, m_starItemArr, m_starSetGroup, m_RewardPanel, m_getPetPanel,
+                m_avatarRoot, m_safariTipGo, m_rewardItemsGrid, m_condition3, m_tip, m_getPetTitle, m_petNameLb,
+                m_abilityLb, m_characterLb, m_safariIngral, m_safariCoin, m_xiyouduBg, m_element1, m_element2)
+};

@@ -1,0 +1,94 @@
+#include "XwBattleResultPvpPanels.h"
+
+#include "KitWidgets.h"
+#include "OnReply.h"
+#include "ProtocolId.h"
+#include "Texts.h"
+#include "XwArenaMgr.h"
+#include "XwBattleDataMgr.h"
+#include "XwPVPRoadMuseumDataMgr.h"
+#include "XwPlayer.h"
+#include "XwRealPvpDataMgr.h"
+#include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
+#include "XwUISystem.h"
+
+XW_COMPONENT(XwBattleResultPvpPanel)
+XW_COMPONENT(XwBattleResultRealPvpPanel)
+XW_COMPONENT(XwBattleResultArenaPanel)
+XW_COMPONENT(XwBattleResultRoadMuseumPvpPanel)
+XW_COMPONENT(XwBattleResultHonorPvpPanel)
+
+void XwBattleResultPvpPanel::Show(bool isWin, const std::string& score, const std::string& second) {
+    ShowPlayer();
+    m_scoreLabel->SetText(score);
+    m_honorLabel->SetText(second);
+    SetActive(m_rankSet, false);
+    SetActive(m_notInTimeTip, false);
+    Open(isWin);
+}
+
+std::string XwBattleResultPvpPanel::Change(int change) { return (change > 0 ? "+" : "") + std::to_string(change); }
+
+void XwBattleResultPvpPanel::ShowRank(int from, int to) {
+    SetActive(m_rankSet, true);
+    SetActive(m_rankChangeSet, from != to);
+    m_currRankSprite->SetSpriteName("DW_" + std::to_string(from == to ? to : from));
+    m_nextRankSprite->SetSpriteName("DW_" + std::to_string(to));
+}
+
+// A win never shows a lower rank, a loss never a higher one.
+static int RankBefore(int before, int now, bool isWin) { return (isWin ? now > before : now < before) ? before : now; }
+
+// ---- Real-time
+
+void XwBattleResultRealPvpPanel::Created() {
+    XwBattleResultPvpPanel::Created();
+    OnReply(ProtocolId::E_REAL_PVP_GET_INFO_1911, &XwBattleResultRealPvpPanel::OnInfo);
+}
+void XwBattleResultRealPvpPanel::OnInfo(const PVPBattleSC& info) { SetActive(m_notInTimeTip, !info.isSettlementTime); }
+
+void XwBattleResultRealPvpPanel::ShowResult(const PVPBattleResult& result, bool isWin, int getScore) {
+    constexpr int FRIENDLY = 3;
+    const bool isPeak = XwBattleDataMgr::m_currInstanceInfo.m_isTeamRoundBattle;
+    const auto& ui = *XwUIDataMgr::Instance;
+    const auto& before = XwRealPvpDataMgr::m_infos;
+    if (result.battleType == FRIENDLY) return Show(isWin, "");
+    const int change = getScore != 0 ? getScore : result.score - (isPeak ? ui.m_preakOldScore : int(before.score));
+    Show(isWin, Text("BattleResult_desc9", result.score, Change(change)),
+         Text("BattleResult_desc10", result.medal - XwPlayer::Instance->m_realPvpMedal));
+    ShowRank(RankBefore(isPeak ? ui.m_nowPreakLv : int(before.level), result.level, isWin), result.level);
+    ShowTeam(isPeak ? XwUIDataMgr::GetFormation(Formationtype::FORMATION_PREAK).GetCards()
+                    : XwTeamsData::GetRealPvpTeamCardList());
+}
+
+// ---- Arena
+
+void XwBattleResultArenaPanel::ShowResult(const EndChallengeSC& result, bool isWin) {
+    const auto& before = XwUISystem::Mgr<XwArenaMgr>().m_ArenaData;
+    Show(isWin, Text("BattleResult_desc9", result.score, Change(result.score - before.m_ArenaIntegral)),
+         Text("BattleResult_desc12", result.glory - XwPlayer::Instance->m_pvpBook));
+    ShowRank(RankBefore(before.m_Dan, result.level, isWin), result.level);
+    ShowTeam(XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP).GetCards());
+}
+
+// ---- Road museum
+
+void XwBattleResultRoadMuseumPvpPanel::ShowResult(const PVPBattleResult& result, bool isWin) {
+    constexpr int BALANCE = 8;
+    const int change = result.score - XwPVPRoadMuseumDataMgr::GetRoadMuseumScore();
+    Show(isWin, result.battleType == BALANCE ? ""
+                                             : Text("BATTLE_RS_SCORE_TIP", result.score) +
+                                                   Format(isWin ? " [00ff00](+{0})[-]" : " [ff0000]({0})[-]", change));
+    ShowTeam(XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_ROAD_MUSEUM).GetCards());
+}
+
+// ---- Balance battle
+
+void XwBattleResultHonorPvpPanel::ShowResult(bool isWin) {
+    const BalanceBattleInfo& run = XwUIDataMgr::Instance->m_jdlsData;
+    Show(isWin, Text("BATTLE_RS_RUN_WON", run.winNum + isWin), Text("BATTLE_RS_RUN_LOST", run.defeatNum + !isWin));
+    std::vector<CardPtr> cards;
+    for (const Card& card : run.cards) cards.push_back(std::make_shared<Card>(card));
+    ShowTeam(cards);
+}

@@ -1,0 +1,18 @@
+// Shakes its object when a hit asks for it: CST_BATTLE_SHAKE_SCREEN_BY_TIME.
+#pragma once
+#include "Component.h"
+
+class XwBattleShakeScreen : public Component {
+protected:
+    void Started() override;
+
+private:
+    void ShakeByTime(float time, float delay, const std::string& shakePos);
+    void Shake();
+
+    Vec3 m_orgPos;  // in the world; every shake starts there
+    float m_duration = 0;
+    Vec3 m_shakePos{0.1f, 0.1f, 0};
+
+    XW_TEMPLATE(XwBattleShakeScreen, Component)
+};

@@ -1,0 +1,283 @@
+#include "XwBattleUICtrl.h"
+
+#include "Engine.h"
+#include "KitCamera.h"
+#include "KitPanel.h"
+#include "KitWidgets.h"
+#include "Messenger.h"
+#include "PetHomeLandDataMgr.h"
+#include "Settings.h"
+#include "Template.h"
+#include "Texts.h"
+#include "UnionDataLogic.h"
+#include "WeatherMgr.h"
+#include "XwAppManager.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleDroppingItem.h"
+#include "XwBattleFaceChatPanel.h"
+#include "XwBattleResultPanel.h"
+#include "XwFourkingsMgr.h"
+#include "XwMoveTowards.h"
+#include "XwPersonalityDataMgr.h"
+#include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwSoundMgr.h"
+#include "XwSystemSettingWindow.h"
+#include "XwUIDataMgr.h"
+#include "XwUtils.h"
+#include "personality_arena_four_kings_fight_chat.h"
+#include "personality_badges_system_activation.h"
+
+XW_COMPONENT(XwBattleUICtrl)
+
+using Ctrl = XwBattleUICtrl;
+
+namespace {
+constexpr const char *AUTO_PLAY = "AutoPlay", *BATTLE_SPEED = "BattleSpeed", *PULLED_OFF = "BtPullOffFlag";
+constexpr int VIP_OF_FASTEST = 3;
+bool HasFastest() { return XwPlayer::Instance->GetVipLv() >= VIP_OF_FASTEST; }
+void Refuse(const char* reason) { XwPopupWindow::ShowPopupWindow(Text(reason)); }
+}  // namespace
+
+void Ctrl::Created() {
+    m_self = this;
+    XwAppManager::SetCameraViewportRect(m_camera);
+    ListenToResults();
+    Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &Ctrl::BattleFinished);
+    Messenger::AddListener(XwMacro::CST_BATTLE_WAVE_CLEAR, this, &Ctrl::WaveClear);
+    Messenger::AddListener(XwMacro::CST_BATTLE_REWARD_ITEM, this, &Ctrl::RewardItem);
+    Messenger::AddListener(XwMacro::CST_BATTLE_TURN_START, this, &Ctrl::HandleGameTurnStart);
+    Messenger::AddListener(XwMacro::CST_BATTLE_ACTIVE_UI_CAMERA, this, &Ctrl::ActiveCamera);
+    Messenger::AddListener(XwMacro::CST_HIDE_BATTLE_UI, this, &Ctrl::HideBattleUI);
+    Messenger::AddListener(XwMacro::CST_HIDE_BATTLE_UI_AND_MAP, this, &Ctrl::HideBattleUI);
+    Messenger::AddListener(XwMacro::WEATHER_CHANGE, this, &Ctrl::WeatherProc);
+    Messenger::AddListener(XwMacro::WEATHER_TURN_UPDATE, this, &Ctrl::UpdateWeatherInfo);
+    Messenger::AddListener(XwMacro::MSG_PLAYER_CHANGE_PET,
+                           Callback<bool>(this, [this](bool lock) { m_lockBtn = lock; }));
+    Messenger::AddListener(XwMacro::MSG_PLAYER_CHNAGE_PET_END, Callback<>(this, [this] { m_lockBtn = false; }));
+    Messenger::AddListener(
+        XwMacro::E_GET_CHARACTER_SUCC_IN_SHOW_WINDOW,
+        Callback<const Card&, bool>(this, [this](const Card& card, bool) { m_catchCardInfo = card; }));
+}
+
+void Ctrl::Started() {
+    const int type = XwBattleDataMgr::GetCurrInstanceType();
+    const bool isFirst = XwAppManager::m_staIsFirstBattle, shown = !isFirst && Settings::GetInt(PULLED_OFF) == 0;
+    for (const auto& button : {m_speedBtnGO, m_autoPlayBtnGO, m_runAwayBtn}) SetActive(button, shown);
+    SetActive(m_pauseBtn, !isFirst && !XwBattleDataMgr::IsRealPvp());
+
+    const bool ofTheWorld = (type == XwInstanceType::E_TYPE_NORMAL || type == XwInstanceType::E_TYPE_NPC) &&
+                            !XwFourkingsMgr::m_fourKingFight;
+    UpdateWeatherInfo(ofTheWorld ? WeatherMgr::Instance->m_currentWeather : 0, WeatherMgr::INFINIT_ROUND);
+    if (type == XwInstanceType::E_TYPE_MYTHICAL) WaveClear(0);
+    else HandleGameTurnStart(1);
+
+    if (isFirst) ShowAutoPlay(false);
+    else StartAutoPlay(), StartSpeed();
+    Invoke(&Ctrl::ShowBattleChatOption, 2);
+}
+
+void Ctrl::Destroyed() {
+    Time::SetScale(1);
+    m_staIsHide = false;
+    XwSoundMgr::StopSoundEffect();
+    XwSoundMgr::SetAudioPitch(1);
+    XwFourkingsMgr::m_fourKingFight = false;
+}
+
+void Ctrl::BattleFinished(bool) { Time::SetScale(1); }
+
+// ---- Automatic play
+
+void Ctrl::StartAutoPlay() {
+    constexpr int LEVEL = 6;
+    m_isOpenSpeedUp = XwPlayer::Instance->m_lv >= LEVEL;
+    if (!m_isOpenSpeedUp) Settings::SetInt(AUTO_PLAY, 0);
+    const int type = XwBattleDataMgr::GetCurrInstanceType();
+    const bool beginsByHand = type == XwInstanceType::E_TYPE_NORMAL || type == XwInstanceType::E_PVP ||
+                              type == XwInstanceType::E_REAL_PVP || XwBattleDataMgr::IsTeamPvp() ||
+                              XwBattleDataMgr::IsTeamPve();
+    ShowAutoPlay(Settings::GetInt(AUTO_PLAY) > 0 && !beginsByHand);
+}
+
+void Ctrl::ShowAutoPlay(bool on) {
+    XwBattleDataMgr::m_staIsAutoPlay = on;
+    m_autoPlayLabel->SetText(Format(on ? "[a8ffff]{0}[-]" : "[fffad0]{0}[-]", Text(on ? "AUTO" : "MANUAL")));
+    SetActive(m_autoPlayBtnLight, on);
+}
+
+void Ctrl::AutoPlayBtnEvent() {
+    if (m_lockBtn || m_staIsHide) return;
+    if (XwBattleDataMgr::IsTeamPvp() || XwBattleDataMgr::IsTeamPve()) return Refuse("BATTLE_NOT_SUPPORT_AUTO");
+    if (!m_isOpenSpeedUp) return Refuse("OPEN_AUTO_PLAY");
+    if (XwBattleDataMgr::GetCurrInstanceType() == XwInstanceType::E_REAL_PVP) return Refuse("AUTO_PLAY_TIP_3");
+    ShowAutoPlay(!XwBattleDataMgr::m_staIsAutoPlay);
+    Settings::SetInt(AUTO_PLAY, XwBattleDataMgr::m_staIsAutoPlay);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_AUTO_PLAY, XwBattleDataMgr::m_staIsAutoPlay);
+}
+
+// ---- Speed
+
+void Ctrl::StartSpeed() {
+    constexpr int LEVEL = 2;
+    const float stored = Settings::GetFloat(BATTLE_SPEED);
+    m_currSpeed = XwPlayer::Instance->m_lv < LEVEL || stored == 0 ? 1
+                  : HasFastest()                                  ? stored
+                                                                  : std::min(stored, CST_GAME_SPEED_X2);
+    SetBattleSpeed();
+}
+
+void Ctrl::SetBattleSpeed() {
+    const bool isRealPvp = XwBattleDataMgr::IsRealPvp();
+    const float speed = isRealPvp ? CST_GAME_SPEED_X2 : m_currSpeed;
+    Time::SetScale(speed);
+    m_speedSpt->SetSpriteName(speed == 1                   ? "battle_speed1"
+                              : speed == CST_GAME_SPEED_X2 ? "battle_speed2"
+                                                           : "battle_speed3");
+    if (isRealPvp) return;
+    XwSoundMgr::SetAudioPitch(speed);
+    if (!XwAppManager::m_staIsFirstBattle) Settings::SetFloat(BATTLE_SPEED, speed);
+}
+
+void Ctrl::SpeedBtnEvent() {
+    if (XwBattleDataMgr::IsRealPvp()) return Refuse("REAL_PVP_CANT_SPEED_UP");
+    if (m_lockBtn || m_staIsHide) return;
+    if (m_currSpeed == 1) m_currSpeed = CST_GAME_SPEED_X2;
+    else if (m_currSpeed == CST_GAME_SPEED_X2 && HasFastest()) m_currSpeed = CST_GAME_SPEED_X3;
+    else {
+        if (!HasFastest()) Refuse("OPEN_THREE_VIP");
+        m_currSpeed = 1;
+    }
+    SetBattleSpeed();
+}
+
+// ---- The other buttons
+
+void Ctrl::RunAwayBtnEvent() {
+    if (m_lockBtn || m_staIsHide) return;
+    if (XwBattleDataMgr::IsTeamPvp()) return Refuse("PVP_MUTIY_CANT_RUNAWAY");
+    Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, m_escapeTime++);
+}
+
+void Ctrl::OnPullOffToggleEvent() {
+    const bool isCheck = KitToggle::GetChanging()->GetValue();
+    constexpr float SPEED = 700, GROWTH = 500;
+    Settings::SetInt(PULLED_OFF, !isCheck);
+    const auto move = [&](const Ref<Object>& button, float y) {
+        if (isCheck) XwMoveTowards::Create(button, SPEED, GROWTH, {0, y});
+        else
+            XwMoveTowards::Create(button, SPEED, GROWTH, {}, {this, [](Object& arrived) { arrived.SetActive(false); }});
+    };
+    move(m_speedBtnGO, -76);
+    move(m_autoPlayBtnGO, -170);
+    move(m_runAwayBtn, -258);
+}
+
+void Ctrl::PauseBtnEvent() {
+    SetActive(m_pausePanel, true);
+    Time::SetScale(0);
+}
+void Ctrl::ContinuePlay() {
+    SetActive(m_pausePanel, false);
+    Time::SetScale(m_currSpeed);
+}
+void Ctrl::SystemSettingBtnEvent() { XwSystemSettingWindow::CreateSettingPanel(); }
+void Ctrl::BackToCityBtnEvent() {
+    ContinuePlay();
+    InterruptNetworkProc();
+    BackToCity();
+}
+
+// ---- In and out of sight
+
+void Ctrl::ActiveCamera(bool isActive) { m_camera->SetEnabled(isActive); }
+
+void Ctrl::HideBattleUI(bool hide, bool) {
+    m_staIsHide = hide;
+    StopRoutine(&Ctrl::HideBattleUIProc);
+    StartRoutine(&Ctrl::HideBattleUIProc);
+}
+
+Routine Ctrl::HideBattleUIProc() {
+    constexpr float SPEED = 4, HIDDEN = 0.01f;
+    const float target = m_staIsHide ? HIDDEN : 1;
+    for (float alpha = m_battleUiPanel->GetAlpha(); alpha != target; co_await NextFrame()) {
+        alpha = m_staIsHide ? std::max(target, alpha - SPEED * Time::Delta())
+                            : std::min(target, alpha + SPEED * Time::Delta());
+        m_battleUiPanel->SetAlpha(alpha);
+    }
+}
+
+// ---- Rounds and weather
+
+int Ctrl::GetTurnLimit() {
+    switch (XwBattleDataMgr::GetCurrInstanceType()) {
+        case XwInstanceType::E_UNION_PVE: return UnionDataLogic::Instance->m_unionPveBattleMaxTurnCount;
+        case XwInstanceType::E_HOMELAND_BOSS: return PetHomeLandDataMgr::GetBossTurnLimit();
+        default: return 0;
+    }
+}
+
+void Ctrl::HandleGameTurnStart(int round) {
+    const int type = XwBattleDataMgr::GetCurrInstanceType(), limit = GetTurnLimit();
+    if (type == XwInstanceType::E_REAL_PVP || type == XwInstanceType::E_TYPE_MYTHICAL) return;
+    m_gameRoundLbl->SetText(
+        Text("BATTLE_ROUND_DES", limit > 0 ? Format("{0}/{1}", round, limit) : std::to_string(round)));
+}
+
+// Floors of ten levels.
+void Ctrl::WaveClear(int wave) {
+    constexpr int LEVELS = 10;
+    if (XwBattleDataMgr::GetCurrInstanceType() == XwInstanceType::E_TYPE_MYTHICAL && wave < LEVELS)
+        m_gameRoundLbl->SetText(
+            Text("BATTLE_LEVEL_NUMBER", wave + (XwUIDataMgr::Instance->m_animalTrialFloor - 1) * LEVELS + 1));
+}
+
+void Ctrl::WeatherProc(int current, int, int, int duration) {
+    UpdateWeatherInfo(current, duration > 0 ? duration - 1 : WeatherMgr::INFINIT_ROUND);
+}
+
+void Ctrl::UpdateWeatherInfo(int weather, int leftTurns) {
+    const bool forEver =
+        weather == 0 || leftTurns == WeatherMgr::INFINIT_ROUND || WeatherMgr::IsSpecialWeather(weather);
+    m_weatherSprite->SetSpriteName("weather_" + std::to_string(weather));
+    m_weatherLabel->SetText(Text("BATTLE_WEAHTER_LEFT_ROUND", forEver ? "∞" : std::to_string(leftTurns)));
+}
+
+// ---- What was picked up
+
+void Ctrl::RewardItem(int droppingType, int amount) {
+    SetActive(m_lootPanel, true);
+    if (droppingType != XwBattleDroppingItem::DroppingType::E_GOLD)
+        return m_itemAmountLabel->SetText(std::to_string(++m_itemAmount));
+    m_currRewardGold += amount;
+    StopRoutine(&Ctrl::DoGoldLabelAnim);
+    StartRoutine(&Ctrl::DoGoldLabelAnim);
+}
+
+Routine Ctrl::DoGoldLabelAnim() {
+    constexpr int STEPS = 30;
+    const int step = std::max(1, (m_currRewardGold - m_shownGold) / STEPS);
+    for (; m_shownGold < m_currRewardGold; co_await NextFrame()) {
+        m_shownGold = std::min(m_currRewardGold, m_shownGold + step);
+        m_goldAmountLabel->SetText(std::to_string(m_shownGold));
+    }
+}
+
+// ---- Phrases for the opponent
+
+void Ctrl::ShowBattleChatOption() {
+    const bool isRoyal = XwBattleDataMgr::IsRoyalPvp();
+    if (!isRoyal && XwBattleDataMgr::GetCurrInstanceType() != XwInstanceType::E_REAL_PVP) return;
+    const XwPersonalityInfo& table = *XwPersonalityDataMgr::m_data;
+    const Ref<Object> made = Make("Battle/SeleFaceRoot", m_battleUiPanel);
+    const auto* kind = FindRow(table.m_fightChatTypeList, &XwFightChatTypeInfo::m_fightchatType, isRoyal ? 2 : 1);
+    if (!made || !kind) return;
+    made->SetLocalPosition({594, -24});
+    std::vector<const XwFightChatIdInfo*> phrases;
+    for (const std::string& id : SplitText(kind->m_fightchatContent, ","))
+        if (const auto* phrase =
+                FindRow(table.m_fightChatIdList, &XwFightChatIdInfo::m_fightchatId, XwUtils::ParseInt(id)))
+            phrases.push_back(phrase);
+    made->Get<XwBattleSeleFaceMgr>()->Init(phrases);
+}

@@ -1,0 +1,17 @@
+// The Z-move of the creature to be commanded: what it is, and the key that chooses it.
+#pragma once
+#include "Component.h"
+#include "XwSkillInfo.h"
+
+class KitLabel;
+class XwBattleSkillBtn;
+
+class XwBattleZSkillPanel : public Component {
+public:
+    void Init(const SkillPtr& zSkillInfo, XwCharacterEntity& ownEntity);
+
+private:
+    Ref<XwBattleSkillBtn> ZSkillBtn;
+    Ref<KitLabel> LbType, LbPower, LbHitRate, LbDesc;
+    XW_TEMPLATE(XwBattleZSkillPanel, Component, ZSkillBtn, LbType, LbPower, LbHitRate, LbDesc)
+};

@@ -1,0 +1,114 @@
+// Burn, freeze, numbness, poison, sleep, and what else keeps a creature from acting.
+#include "BattleRules.h"
+#include "XwBuffers.h"
+
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+using Move = XwSkillInfo::SkillId;
+
+static void DelayNextTurn() { XwBattleDataMgr::m_delayStartNextRound = true; }  // its line wants to be read
+
+// Answers what a hook before a move answers: the creature can't act, and why.
+static bool Stops(const Creature& who, const char* key, std::string& tips) {
+    tips = Text(key, who.m_characterName);
+    return false;
+}
+
+// ---- Burn
+void XwBurnBuffer::DoBufferActionRoundEnd(int) {
+    if (m_owner->IsDead()) return;
+    const bool heatproof = AbilityOf(m_owner) == Heatproof && TipAt(m_owner, "BATTLE_DLG_104");
+    DelayNextTurn();
+    HurtByStatus(*m_owner, double(m_owner->GetDefaultHp() / (heatproof ? 16 : 8)), "BATTLE_DLG_BUFFER_04", m_creator);
+}
+void XwBurnBuffer::DoBufferDestroyAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_31"); }
+
+// ---- Freeze
+bool XwFreezeBuffer::DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) {
+    return OneOf(move.m_id, Move::FlameWheel, Move::SacredFire) || Stops(*m_owner, "BATTLE_TIP_0011", tips);
+}
+void XwFreezeBuffer::DoBufferActionRoundEnd(int) {
+    if (Chance(0.25f)) m_owner->RemoveBuffer(Status::Freeze);
+}
+void XwFreezeBuffer::DoBufferDestroyAction() {
+    DelayNextTurn();
+    TipAt(m_owner, "BATTLE_DLG_BUFFER_09");
+}
+
+// ---- Numbness
+void XwParalysisBuffer::DoBufferStartAction() { Tip("BATTLE_DLG_10001", m_owner); }
+bool XwParalysisBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string& tips) {
+    return !Chance(0.25f) || Stops(*m_owner, "BATTLE_TIP_005", tips);
+}
+void XwParalysisBuffer::DoBufferDestroyAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_24"); }
+
+// ---- Poison
+void XwPoisonBuffer::DoBufferStartAction() {
+    if (m_info.m_skillId == Move::Toxic) m_isToxic = true, m_toxicRatio = 1;
+}
+void XwPoisonBuffer::DoBufferActionRoundEnd(int) {
+    if (m_owner->IsDead()) return;
+    const float full = float(m_owner->GetDefaultHp());
+    const float damage = m_isToxic ? float(m_toxicRatio) * 0.0625f * full : 0.125f * full;
+    if (m_isToxic && m_toxicRatio <= 14) ++m_toxicRatio;
+    DelayNextTurn();
+    if (AbilityOf(m_owner) != PoisonHeal) return HurtByStatus(*m_owner, damage, "BATTLE_DLG_BUFFER_02", m_creator);
+    TipAt(m_owner, "BATTLE_DLG_110");
+    AddHp(m_owner, double(m_owner->GetDefaultHp() / 8));
+}
+void XwPoisonBuffer::DoBufferDestroyAction() {
+    DelayNextTurn();
+    TipAt(m_owner, "BATTLE_DLG_BUFFER_12");
+}
+
+// ---- Sleep
+void XwSleepBuffer::SetDuration() {
+    m_durationTurn = m_info.m_skillId == Move::Rest ? 3 : XwGameUtils::RandomRange(3, 5);
+    if (AbilityOf(m_owner) == EarlyBird) m_durationTurn /= 2;
+}
+void XwSleepBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_08"); }
+bool XwSleepBuffer::DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) {
+    return OneOf(move.m_id, Move::Snore, Move::SleepTalk) ||
+           (move.m_id == Move::PsychoShift && move.StartByOtherSKill) || Stops(*m_owner, "BATTLE_TIP_0010", tips);
+}
+void XwSleepBuffer::DoBufferActionRoundEnd(int) {
+    if (m_owner->IsDead() || !XwBattleDataMgr::IsCurrOpponentExistCharacteristic(BadDreams, m_owner->GetBattleIndex()))
+        return;
+    if (AbilityOf(m_owner) == MagicGuard) return void(TipAt(m_owner, "BATTLE_DLG_114"));
+    const int64_t damage = m_owner->GetDefaultHp() / 8;
+    if (damage < m_owner->GetCurrHp()) AddHp(m_owner, -double(damage));
+    else m_owner->SetCurrHp(0, false, true);
+    TipAt(m_owner, "BATTLE_DLG_BUFFER_26");
+}
+void XwSleepBuffer::DoBufferDestroyAction() {
+    DelayNextTurn();
+    m_owner->RemoveBuffer(Status::BadDreams);
+    TipAt(m_owner, "BATTLE_DLG_BUFFER_05");
+}
+
+// ---- Confusion: the creature acts, but perhaps against itself
+void XwConfusedBuffer::SetDuration() { m_durationTurn = XwGameUtils::RandomRange(2, 4); }
+bool XwConfusedBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string&) {
+    m_owner->m_isInChaos = Chance(0.5f);
+    return true;
+}
+void XwConfusedBuffer::DoBufferDestroyAction() {
+    m_owner->m_isInChaos = false;
+    TipAt(m_owner, "BATTLE_DLG_BUFFER_07");
+}
+
+// ---- Attraction, of two kinds, and flinching
+void XwInfatuatedBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_22"); }
+bool XwInfatuatedBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string& tips) {
+    return !Chance(0.5f) || Stops(*m_owner, "BATTLE_TIP_0016", tips);
+}
+void XwInfatuatedBuffer::DoBufferDestroyAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_23"); }
+
+void XwAttractBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_22"); }
+bool XwAttractBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string& tips) {
+    return !Chance(0.5f) || Stops(*m_owner, "BATTLE_TIP_0017", tips);
+}
+
+bool XwFlinchBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string& tips) {
+    return Stops(*m_owner, "BATTLE_TIP_018", tips);
+}

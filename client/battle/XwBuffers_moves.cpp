@@ -1,0 +1,193 @@
+// What moves leave on a creature or its side for some turns.
+#include "BattleRules.h"
+#include "XwBuffers.h"
+#include "XwSkillDataMgr.h"
+#include "skill_table.h"
+#include "status_effects_move_levels.h"
+
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+using Move = XwSkillInfo::SkillId;
+using enum XwVNElementType;
+
+static void DelayNextTurn() { XwBattleDataMgr::m_delayStartNextRound = true; }  // its line wants to be read
+
+// ---- Seeds that drink from who carries them
+void XwLeechSeedBuffer::Created() {
+    Messenger::AddListener(XwMacro::BATTLE_SHOW_CHARACTER, this, &XwLeechSeedBuffer::SeedCheckCreater);
+}
+void XwLeechSeedBuffer::SeedCheckCreater(XwCharacterEntity& newcomer) {
+    if (m_creator && m_creator->IsDead() && newcomer.m_playerEntity == m_creator->m_playerEntity) m_creator = newcomer;
+}
+void XwLeechSeedBuffer::DoBufferActionRoundEnd(int) {
+    const Ref<Creature> who = m_owner, creator = m_creator;  // the status may end below
+    if (who->IsDead()) return;
+    if (AbilityOf(who) == MagicGuard) return void(TipAt(who, "BATTLE_DLG_114"));
+    TipAt(who, "BATTLE_DLG_BUFFER_01");
+    const int64_t before = who->GetCurrHp(), sip = who->GetDefaultHp() / 8;
+    if (who->AddCurrHp(-double(sip), true, false, true) == 0) return;
+    if (who->IsDead()) {
+        BraveReward(creator);
+        who->RemoveBuffer(Status::LeechSeed);
+        who->ChangeToDeadState();
+    } else {
+        if (AbilityOf(who) == Berserk)
+            who->SetDamageedLowerHalfHP(before, who->GetCurrHp(), Creature::IndirectDamageType::E_LeechSeedType);
+        if (who->IsAutoAddHpBerries()) who->BerriesAutoAddHp();
+    }
+    if (!creator || creator->IsDead() || creator->IsExistBuffer(Status::HealBlock)) return;
+    BlessingBonus(creator);
+    AddHp(creator, who->GetCharacteristicId(creator) == LiquidOoze ? -double(sip) : double(sip));
+}
+
+// ---- A quarter each turn
+static void HurtByQuarter(Creature& who, const char* line, Who creator) {
+    DelayNextTurn();
+    if (AbilityOf(who) == MagicGuard) return void(TipAt(who, "BATTLE_DLG_114"));
+    const int64_t quarter = who.GetDefaultHp() / 4;
+    if (quarter < who.GetCurrHp()) AddHp(who, -double(quarter));
+    else who.SetCurrHp(0, false, true), BraveReward(creator);
+    TipAt(who, line);
+}
+void XwCurseBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_18"); }
+void XwCurseBuffer::DoBufferActionRoundEnd(int) {
+    if (!m_owner->IsDead()) HurtByQuarter(*m_owner, "BATTLE_DLG_BUFFER_17", m_creator);
+}
+void XwCurseBuffer::DoBufferDestroyAction() {
+    if (!m_owner->IsDead()) TipAt(m_owner, "BATTLE_DLG_BUFFER_19");
+}
+
+void XwNightmareBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_15"); }
+void XwNightmareBuffer::DoBufferActionRoundEnd(int) {
+    if (!m_owner->IsDead() && m_owner->IsExistBuffer(Status::Sleep))
+        HurtByQuarter(*m_owner, "BATTLE_DLG_BUFFER_14", m_creator);
+}
+void XwNightmareBuffer::DoBufferDestroyAction() {
+    if (!m_owner->IsDead()) TipAt(m_owner, "BATTLE_DLG_BUFFER_16");
+}
+
+// ---- Bound
+void XwPartiallyTrappedBuffer::SetDuration() {
+    const bool shorter = OneOf(m_info.m_skillId, Move::MagmaStorm, Move::Infestation);
+    m_durationTurn = shorter ? XwGameUtils::RandomRange(4, 5) : XwGameUtils::RandomRange(5, 6);
+}
+void XwPartiallyTrappedBuffer::DoBufferActionRoundEnd(int) {
+    if (!m_owner->IsDead())
+        HurtByStatus(*m_owner, double(m_owner->GetDefaultHp() / 8), "BATTLE_DLG_BUFFER_10", m_creator);
+}
+void XwPartiallyTrappedBuffer::DoBufferDestroyAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_13"); }
+
+// ---- Attacks that were aimed two turns ago and hit who stands there now
+void XwFutureSightBuffer::DoBufferActionRoundEnd(int) {
+    if (m_turnCount < 3) return;
+    if (const auto* row = XwSkillDataMgr::GetActiveSkillInfo(m_info.m_skillId)) Tip("BATTLE_DLG_050", row->m_name);
+    const Refs<Creature> enemies = Enemies(*m_owner);
+    if (!enemies.empty() && m_bulletInfo) {
+        m_bulletInfo->SetTargetEntity(enemies[0]);
+        m_bulletInfo->m_targetPos =
+            m_bulletInfo->m_isHitFoot ? enemies[0]->GetObject().GetLocalPosition() : enemies[0]->GetHitPoint();
+        XwBulletManager::CreateBullet(m_bulletInfo->m_targetPos, m_bulletInfo);
+    }
+    DelayNextTurn();
+    m_owner->m_playerEntity->RemoveBuffer(*this);
+    Object::Remove(this);
+}
+
+// ---- Healing
+void XwWishBuffer::DoBufferDestroyAction() {
+    if (!m_isAddHp || m_owner->IsDead()) return;
+    AddHp(m_owner, m_buffValue);
+    BlessingBonus(m_owner);
+    TipAt(m_owner, "BATTLE_DLG_BUFFER_9002", m_owner, m_buffValue);
+}
+
+void XwIngrainBuffer::DoBufferActionRoundEnd(int) {
+    if (m_owner->IsDead() || m_owner->GetCurrHp() >= m_owner->GetDefaultHp() ||
+        m_owner->IsExistBuffer(Status::HealBlock))
+        return;
+    TipAt(m_owner, "BATTLE_DLG_BUFFER_25");
+    AddHp(m_owner, double(m_owner->GetDefaultHp() / 16));
+    BlessingBonus(m_owner);
+}
+
+void XwFateAddHpBuffer::DoBufferActionRoundEnd(int) {
+    constexpr int ROW = 400400007;
+    const XwLocalBuffInfo* row = XwSkillDataMgr::GetBuffInfo(ROW);
+    if (!row || m_owner->IsDead()) return;
+    const int hp = XwGameUtils::ToInt(row->m_propertyValue * float(m_owner->GetDefaultHp()) / 1000);  // thousandths
+    if (hp) AddHp(m_owner, hp);
+}
+
+// ---- A song that ends badly for all who hear it
+void XwPerishSongBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_20"); }
+void XwPerishSongBuffer::DoBufferActionRoundEnd(int) {
+    const int left = m_durationTurn - m_turnCount;
+    DelayNextTurn();
+    if (left < 1) m_owner->SetCurrHp(0, true, true);
+    else TipAt(m_owner, "BATTLE_DLG_BUFFER_21", m_owner, left);
+}
+
+// ---- Yawning ends in sleep
+void XwYawnBuffer::DoBufferActionRoundEnd(int) {
+    if (m_turnCount < m_durationTurn || m_owner->FindExpceptionDebuffer()) return;
+    for (const auto& one : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere))
+        if (one->m_FierceTurnCount > 0) return void(TipAt(m_owner, "BATTLE_DLG_1083_2"));
+    m_owner->AddBufferDynamic(Status::Sleep, -1, m_creator, 1, 0, false, true, TriggedType::E_Yawn);
+}
+
+// ---- A flier that rests is none
+void XwRoostBuffer::DoBufferStartAction() {
+    m_element1 = m_owner->m_element1;
+    m_element2 = m_owner->m_element2;
+    if (m_element1 == E_FLYING) m_owner->ChangeElement1(E_NORMAL);
+    else if (m_element1 != E_NONE && m_element2 == E_FLYING) m_owner->ChangeElement2(E_NORMAL);
+}
+void XwRoostBuffer::DoBufferDestroyAction() {
+    if (m_element1 == E_FLYING) m_owner->ChangeElement1(E_FLYING);
+    else if (m_element2 == E_FLYING) m_owner->ChangeElement2(E_FLYING);
+}
+
+// ---- Rage grows with every hit, and ends with any other move
+void XwRageBuffer::DoBufferActionBeHited(XwBullet&) { m_owner->SetAttackLevel(m_owner->m_attackLevelValue + 1); }
+bool XwRageBuffer::DoBufferActionSkilling(int skillId) {
+    if (skillId != Move::Rage) m_owner->RemoveBuffer(Status::Rage);
+    return true;
+}
+
+// ---- Moves that go on by themselves
+void XwThrashBuffer::SetDuration() {
+    XwCharacterBuffer::SetDuration();
+    switch (m_info.m_skillId) {
+        case Move::Thrash:
+        case Move::PetalDance:
+        case Move::Outrage: m_durationTurn = XwGameUtils::RandomRange(2, 3); break;
+        case Move::Uproar: m_durationTurn = 3; break;
+        case Move::Rollout: m_durationTurn = 5; break;
+    }
+}
+void XwThrashBuffer::DoBufferActionRoundEnd(int) {
+    const Ref<Creature> who = m_owner;
+    if (who->IsDead() || OneOf(m_info.m_skillId, Move::Rollout, Move::IceBall, Move::Uproar) ||
+        m_turnCount < m_durationTurn)
+        return;
+    Give(who, Status::Confused, who, 3);
+    who->RemoveBuffer(Status::ContinuousSkill);
+}
+
+// ---- Held to its last move, or kept from it
+void XwEncoreBuffer::SetDuration() { m_durationTurn = XwGameUtils::RandomRange(3, 7); }
+void XwEncoreBuffer::DoBufferStartAction() {
+    if (m_owner->m_historySkillList.empty()) return m_owner->RemoveBuffer(Status::Encore);
+    SkillId = m_owner->m_historySkillList.back().UseSkillId;
+    const XwLocalActiveSkillInfo* row = XwSkillDataMgr::GetActiveSkillInfo(SkillId);
+    SkillName = row ? row->m_name : std::string();
+}
+void XwDisableBuffer::DoBufferStartAction() {
+    if (!m_owner->m_historySkillList.empty()) LastSkillId = m_owner->m_historySkillList.back().UseSkillId;
+}
+
+void XwShakeStunBuffer::DoBufferDestroyAction() {
+    if (m_owner->IsDead()) return;
+    Tip("BATTLE_DLG_SHAKE_STUN_1", m_owner);
+    m_owner->DecCurrHp(-m_buffValue * float(m_owner->GetDefaultHp()), true, false);
+}

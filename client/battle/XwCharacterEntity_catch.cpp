@@ -1,0 +1,81 @@
+// A wild creature is called. The server has decided already; this is how it comes along, or doesn't.
+#include "BattleRules.h"
+#include "KitClips.h"
+#include "Messenger.h"
+#include "XwBattlePlayerEntity.h"
+#include "XwGetCharacterWindow.h"
+#include "XwLockScreenWindow.h"
+#include "XwMainCameraController.h"
+#include "XwSceneDataMgr.h"
+#include "XwSoundMgr.h"
+
+using namespace BattleRules;
+using Camera = XwMainCameraController::AnimationType;
+
+static constexpr int CATCHING_ZONE = 11;  // m_type of its areas
+
+static void Hear(const char* name) { XwSoundMgr::PlaySeByBigPackage(name, "base"); }
+
+void XwCharacterEntity::ChangeToBeCatchedState(const CatchPetSC& reply, int ballId) {
+    m_catchVnInfo = reply;
+    m_currCatchBallId = ballId;
+    m_stateMachine.ChangeState(&s_beCatched);
+}
+
+void XwCharacterEntity::BeCatchedStateEnter() {
+    SetBattleState(XwEntityBattleState::E_BE_CATCHING);
+    m_isCatchedProcFinished = false;
+    StartRoutine(&XwCharacterEntity::BeCatchedProc);
+}
+
+void XwCharacterEntity::AskCamera(int animation) {
+    Messenger::Broadcast(XwMacro::BATTLE_DO_CAMERA_ANIM, animation, m_currCatchBallId);
+}
+
+Routine XwCharacterEntity::BeCatchedProc() {
+    const bool comes = m_catchVnInfo.catchRs;
+    AskCamera(comes ? Camera::E_CATCH_VN_SUCC_START : Camera::E_CATCH_VN_FAIL_START);
+    co_await Seconds(0.1f);
+    Hear("VN_SE_Vorlball_Catch_Throw");
+    co_await Seconds(0.5f);
+    Play(m_avatar, "caught");
+    co_await Seconds(0.3f);
+    Hide(true);
+    if (comes) Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, *this, false);
+    for (int shake = 0; shake < 3; ++shake) {
+        Hear("VN_SE_Vorlball_Shake");
+        co_await Seconds(0.7f);
+    }
+    Hear(comes ? "VN_SE_Vorlball_Catch_Succ" : "VN_SE_Vorlball_Catch_Fail");
+    co_await Seconds(0.5f);
+    if (comes) co_await ComeAlong();
+    else co_await BreakFree();
+    XwLockScreenWindow::Hide();
+}
+
+Routine XwCharacterEntity::ComeAlong() {
+    TipAt(*this, "BATTLE_DLG_023");
+    XwLockScreenWindow::Hide();
+    co_await Seconds(1);
+    if (!XwSceneDataMgr::IsCurAreaType(CATCHING_ZONE) && m_catchVnInfo.cardInfo) {
+        XwGetCharacterWindow::Create(*m_catchVnInfo.cardInfo, m_characterName,
+                                     Callback(this, &XwCharacterEntity::OnCatchedWindowClosed));
+        co_await Until([this] { return m_isCatchedProcFinished; });
+    }
+    XwBattleDataMgr::RemoveAttackerQueueByEntity(*this);
+    RemoveFromEntityList();
+    ClearAllBuffers();
+    Messenger::Broadcast(XwMacro::CST_I_AM_DEAD, *this);
+    Destroy(m_avatar, 4);
+    AskCamera(Camera::E_CATCH_VN_SUCC_END);
+}
+
+Routine XwCharacterEntity::BreakFree() {
+    Hide(false);
+    EnterIdle();
+    Tip("BATTLE_DLG_026");
+    PlayClip("freed");
+    co_await Seconds(1);
+    Messenger::Broadcast(XwMacro::BATTLE_PLAYER_SKIP_THIS_TURN);
+    AskCamera(Camera::E_CATCH_VN_FAIL_END);
+}

@@ -1,0 +1,228 @@
+// A creature that takes another's shape, hides behind a substitute, or leaves its place to the next.
+#include "BattleRules.h"
+#include "KitClips.h"
+#include "XwAvatarMgr.h"
+#include "XwBattleEntityManager.h"
+#include "XwBuffers.h"
+#include "XwLockScreenWindow.h"
+#include "XwMainCameraController.h"
+
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+using enum XwVNElementType;
+
+static constexpr const char* SUBSTITUTE = "VNP_COMMON_PET";
+
+bool XwCharacterEntity::IsHaveSubstitute() const { return IsExistBuffer(Status::Substitute); }
+bool XwCharacterEntity::IsTransformStatus() const { return IsExistBuffer(Status::Transform); }
+
+// ---- Its figures: its own, the one of a shape it has taken, and the substitute
+
+// Those who stand with the player are seen from behind, and smaller.
+bool XwCharacterEntity::IsSeenFromBehind() const {
+    return m_eCamp != CampType::E_ENEMY || (XwBattleDataMgr::IsTeamPvp() && OneOf(m_standPos, 1, 2));
+}
+
+void XwCharacterEntity::ShowAvatar(const Ref<Object>& avatar) {
+    if (m_avatar != avatar) SetActive(m_avatar, false);
+    m_avatar = avatar;
+    Hide(false);
+}
+
+Ref<Object> XwCharacterEntity::MakeAvatar(const std::string& modelName) {
+    const Ref<Object> avatar =
+        XwAvatarMgr::CreateAvatar(modelName + (IsSeenFromBehind() ? "_back" : "_front"), GetObject());
+    if (!avatar) return {};
+    avatar->SetLocalScale(IsSeenFromBehind() ? 0.85f : 1.2f);
+    avatar->SetAngles(XwMainCameraController::TO_CAMERA);
+    avatar->GetBelow<KitClips>(true)->SetMirrored(!IsSeenFromBehind());  // towards its opponents
+    return avatar;
+}
+
+void XwCharacterEntity::CreateNewAvatar(const std::string& modelName) {
+    const Ref<Object> avatar = MakeAvatar(modelName);
+    if (!avatar) return;
+    if (!m_RealAvatar) m_RealAvatar = m_avatar;
+    Ref<Object>& place = modelName == SUBSTITUTE ? m_SubstituteAvatar : m_TransformAvater;
+    const Ref<Object> before = std::exchange(place, avatar);
+    ShowAvatar(avatar);
+    Destroy(before);
+}
+
+void XwCharacterEntity::CreateSubstituteAvatar() { CreateNewAvatar(SUBSTITUTE); }
+
+void XwCharacterEntity::CreateNewAvatarForIllusion(const std::string& modelName) {
+    m_isNewAvatarByIllusion = true;
+    CreateNewAvatar(modelName);
+}
+
+void XwCharacterEntity::RecoverAvatarForIllusion() {
+    if (m_isNewAvatarByIllusion) RecoverAvatar();
+}
+
+void XwCharacterEntity::RecoverAvatar() {
+    m_isNewAvatarByIllusion = false;
+    if (m_RealAvatar) ShowAvatar(m_RealAvatar);
+    Destroy(std::exchange(m_SubstituteAvatar, {}));
+    Destroy(std::exchange(m_TransformAvater, {}));
+}
+
+// The substitute steps aside while its creature acts.
+void XwCharacterEntity::HideSubstituteAvatar() {
+    if (m_avatar == m_SubstituteAvatar && m_RealAvatar)
+        ShowAvatar(m_TransformAvater ? m_TransformAvater : m_RealAvatar);
+}
+
+void XwCharacterEntity::ShowSubstituteAvatar() {
+    if (m_SubstituteAvatar) ShowAvatar(m_SubstituteAvatar);
+}
+
+void XwCharacterEntity::RecoverSubstituteAvatar() {
+    HideSubstituteAvatar();
+    Destroy(std::exchange(m_SubstituteAvatar, {}));
+}
+
+void XwCharacterEntity::CheckAndResetSubstitute() {
+    if (!IsHaveSubstitute() || m_substituteHp >= 1) return;
+    RemoveBuffer(Status::Substitute);
+    RecoverSubstituteAvatar();
+}
+
+// ---- Another's shape
+
+void XwCharacterEntity::SetPropertyByTransform(Creature& target) {
+    m_currPhysicalDamage = target.m_currPhysicalDamage;
+    m_currMagicalDamage = target.m_currMagicalDamage;
+    m_currPhysicalDefend = target.m_currPhysicalDefend;
+    m_currMagicalDefend = target.m_currMagicalDefend;
+    m_speed = target.m_speed;
+    SetAttackLevel(target.m_attackLevelValue);
+    SetDefenseLevel(target.m_defenseLevelValue);
+    SetSpecAttackLevel(target.m_speAttackLevelValue);
+    SetSpecDefenseLevel(target.m_speDefenseLevelValue);
+    SetSpeedLevel(target.m_speedLevelValue);
+    m_activeSkillInfoList.clear();
+    for (const SkillPtr& move : target.m_activeSkillInfoList) {
+        const SkillPtr copy = move->SkillRealClone();
+        copy->m_maxPPVal = copy->m_currPPVal = 5;
+        m_activeSkillInfoList.push_back(copy);
+    }
+    m_element1 = target.m_element1;
+    m_element2 = target.m_element2;
+    m_element3 = target.m_element3;
+    m_currCharacteristicId = target.GetCharacteristicId();
+}
+
+void XwCharacterEntity::ResetToSelfFromTransform() {
+    m_currPhysicalDamage = m_defaultPhysicalDamage;
+    m_currMagicalDamage = m_defaultMagicalDamage;
+    m_currPhysicalDefend = m_defaultPhysicalDefend;
+    m_currMagicalDefend = m_defaultMagicalDefend;
+    m_speed = m_defaultSpeed;
+    ResetElement();
+    DoActiveSkillToDefault();
+    ResetAblityLv();
+    RecoverAvatar();
+    m_currCharacteristicId = m_defaultCharacteristicId;
+}
+
+void XwCharacterEntity::ChangeCurrCharacteristicIdByTrace(int ability) {
+    m_currCharacteristicId = ability;
+    if (ability == Intimidate) XwCharacteristicMgr::IntimidateProc(*this);
+}
+void XwCharacterEntity::ChangeCurrCharacteristicIdByMummy() {
+    if (!OneOf(GetCharacteristicId(), Multiscale, StanceChange)) m_currCharacteristicId = Mummy;
+}
+bool XwCharacterEntity::IsNeedToTrace() const { return !m_isCharacteristicTraced && GetCharacteristicId() == Trace; }
+
+// ---- Leaving
+
+// Why it can't be called back. Empty: it can.
+std::string XwCharacterEntity::CanLeaveBattle(bool checkOnly) {
+    const auto manager = XwBattleEntityManager::m_self;
+    const bool isAskedToGo = XwBattleDataMgr::m_isBatonPass || (manager && manager->m_changeVNQueryFlag);
+    if (isAskedToGo || IsDead() || GetCharacteristicId() == FlexibleJump) return {};
+    for (const int trap : {Status::PartiallyTrapped, Status::MeanLook, Status::Ingrain, Status::CantEscape})
+        if (IsExistBuffer(trap)) return Text("BATTLE_TIP_0012");
+
+    const auto enemies = XwBattleDataMgr::GetFightingEnemyList(GetBattleIndex(), true);
+    const auto heldBy = [&](int ability, const char* key, auto holds) -> std::string {
+        for (const auto& enemy : enemies) {
+            if (enemy->GetCharacteristicId() != ability || !holds(*enemy)) continue;
+            if (!checkOnly) XwLockScreenWindow::Create(0.5f);
+            return Text(key, enemy->m_characterName);
+        }
+        return {};
+    };
+    const auto always = [](const Creature&) { return true; };
+    const auto isStranger = [&](const Creature& enemy) {
+        return enemy.m_playerEntity->m_teamMatePlayerEntity != m_playerEntity;
+    };
+    std::string why;
+    if (GetCharacteristicId() != ShadowTag && !IsContainElementType(E_GHOST))
+        why = heldBy(ShadowTag, "BATTLE_DLG_084", isStranger);
+    if (why.empty() && IsContainElementType(E_STEEL)) why = heldBy(MagnetPull, "BATTLE_DLG_085", always);
+    if (why.empty() && IsInGround()) why = heldBy(ArenaTrap, "BATTLE_DLG_088", always);
+    if (!why.empty()) return why;
+    for (const auto& opponent : Enemies(*this))
+        if (opponent->GetCharacteristicId() == StrategicBlockade) return Text("BATTLE_DLG_1035");
+    return m_ghostDetection ? Text("BATTLE_DLG_1086_1", m_characterName) : std::string();
+}
+
+void XwCharacterEntity::DoActionBeChange() {
+    EndDisguises();
+    ResetAblityLv();
+    m_isPursuited = m_strategicBlock = false;
+    DoActiveSkillToDefault();
+    m_currUseSkillInfo = nullptr;
+    m_LastProtectBufferRate = 1;
+    ResetElement();
+    m_historySkillList.clear();
+    XwCharacteristicMgr::HandleStrategicBlockadeLevelProc(*this);
+}
+
+void XwCharacterEntity::EndDisguises() {
+    if (IsHaveSubstitute()) RecoverSubstituteAvatar();
+    if (IsTransformStatus()) ResetToSelfFromTransform();
+}
+
+// What it has planted or tied goes to the next one, or ends.
+void XwCharacterEntity::ChangePetHandleBuff(const Ref<Creature>& newcomer, const Creatures& enemies) {
+    for (const auto& enemy : newcomer ? enemies : Creatures()) {
+        const auto mine = [&](int type) {
+            const auto status = enemy->FindBuffer(type);
+            return status && status->m_creator == this ? status : nullptr;
+        };
+        if (const auto seed = mine(Status::LeechSeed)) seed->m_creator = newcomer;
+        for (const int bond : {Status::PartiallyTrapped, Status::MeanLook})
+            if (mine(bond)) enemy->RemoveBuffer(bond);
+    }
+    if (!IsDead() && GetCharacteristicId() == Regenerator) AddCurrHp(0.333f * float(GetDefaultHp()), true, true, false);
+}
+
+void XwCharacterEntity::PassStatusByBatonPassSkill(Creature& leaving) {
+    const auto pass = [&](int type) {
+        const auto status = leaving.FindBuffer(type);
+        if (!status) return;
+        const int turns = status->m_turnCount;
+        if (const auto copy = AddBufferInner(XwCharacterBuffer::Info::Create(status->m_info), status->m_creator))
+            copy->m_turnCount = turns;
+    };
+    for (const int type :
+         {Status::Confused, Status::FocusEnergy, Status::Ingrain, Status::LeechSeed, Status::PerishSong, Status::Curse,
+          Status::GastroAcid, Status::MindReader, Status::AquaRing, Status::Embargo, Status::MagnetRise,
+          Status::PowerTrick, Status::HealBlock, Status::Foresight})
+        pass(type);
+    if (IsExistBuffer(Status::Sleep)) pass(Status::BadDreams);
+    if (leaving.IsHaveSubstitute()) {
+        pass(Status::Substitute);
+        CreateSubstituteAvatar();
+        m_substituteHp = leaving.m_substituteHp;
+    }
+    pass(Status::Minimize);
+    if (const auto wish = leaving.FindBuffer(Status::Wish); wish && !leaving.IsDead()) {
+        static_cast<XwWishBuffer&>(*wish).m_isAddHp = false;
+        AddBufferDynamic(Status::Wish, 0, leaving);
+    }
+    SetAblityByOtherPlayer(leaving);
+}

@@ -1,0 +1,263 @@
+// Which move a creature uses next: the player's, one that a status forces, or one that it picks by itself. Nothing here
+// draws, so the same creature in the same place always picks the same.
+#include "BattleRules.h"
+#include "XwBattlePlayerEntity.h"
+#include "XwBuffers.h"
+#include "XwSkillDataMgr.h"
+#include "XwVNElementCntx.h"
+#include "skill_table.h"
+
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+using enum XwVNElementType;
+using Move = XwSkillInfo::SkillId;
+
+static constexpr int STATUS = XwSkillInfo::ClassType::E_STATUS;
+
+// ---- Looking up
+
+static SkillPtr Find(const std::vector<SkillPtr>& moves, int id) {
+    const auto found = std::find_if(moves.begin(), moves.end(), [&](const SkillPtr& move) { return move->m_id == id; });
+    return found == moves.end() ? nullptr : *found;
+}
+
+SkillPtr XwCharacterEntity::GetSkillInfoById(int skillId) const { return Find(m_activeSkillInfoList, skillId); }
+SkillPtr XwCharacterEntity::FindSpecialSkillInfo(int skillId) const { return Find(m_specialSkillInfoList, skillId); }
+bool XwCharacterEntity::IsCurZSkill(int skillId) const { return m_zSkillInfo && m_zSkillInfo->m_id == skillId; }
+void XwCharacterEntity::DoActiveSkillToDefault() { m_activeSkillInfoList = m_defaultSkillInfoList; }
+
+bool XwCharacterEntity::IsExistUsableSkill() const {
+    return std::ranges::any_of(m_activeSkillInfoList, [](const SkillPtr& move) { return move->IsCanBeUsed(); });
+}
+
+bool XwCharacterEntity::IsInUsedSkillList(int skillId) const {
+    return std::ranges::any_of(m_historySkillList, [&](const UsedSkill& used) { return used.UseSkillId == skillId; });
+}
+
+bool XwCharacterEntity::IsExistStiffBuffType() const {
+    return IsExistBuffer(Status::ContinuousSkill) || IsExistBuffer(Status::EnergyCharge) ||
+           IsExistBuffer(Status::Stiff) || IsExistBuffer(Status::Bide);
+}
+
+// ---- May it use a move now?
+
+bool XwCharacterEntity::ChooseSkillIsOk(const XwSkillInfo& move, std::string& tip) {
+    const auto refuse = [&](const char* key) {
+        tip = Text(key, m_characterName);
+        return false;
+    };
+    tip.clear();
+    if (move.m_id == Move::Teleport || XwCharacteristicMgr::SelectSkillByAutoProc(move.m_id, *this)) return false;
+    if (const auto disable = FindStatus<XwDisableBuffer>(Status::Disable); disable && disable->LastSkillId == move.m_id)
+        return refuse("BATTLE_TIP_0013");
+    if (IsExistBuffer(Status::HealBlock) && XwSkillInfo::IsAddHpTypeSkill(move.m_id)) return refuse("BATTLE_TIP_0021");
+
+    const auto encore = FindStatus<XwEncoreBuffer>(Status::Encore);
+    if (IsExistBuffer(Status::Torment) && !m_historySkillList.empty()) {
+        const int last = m_historySkillList.back().UseSkillId;
+        if (encore && encore->SkillId == last) return true;
+        const bool canChange = std::ranges::any_of(m_activeSkillInfoList, [&](const SkillPtr& other) {
+            return other->m_id != move.m_id && other->IsCanBeUsed();
+        });
+        if (move.m_id != Move::Struggle && move.m_id == last && canChange) return refuse("BATTLE_TIP_0022");
+    }
+    if (IsExistBuffer(Status::Taunt) && move.m_classType == STATUS) return refuse("BATTLE_TIP_0023");
+    if (encore && encore->SkillId != move.m_id) {
+        tip = Text("BATTLE_TIP_0025", encore->SkillName);
+        return false;
+    }
+    if (move.m_id == Move::DoomDesire && m_playerEntity->IsExistBuffer(Status::DoomDesire)) return false;
+    if (IsImprisoned(move.m_id)) {
+        tip = Text("BATTLE_TIP_0024");
+        return false;
+    }
+    return true;
+}
+
+// An opponent that knows the move as well keeps it to itself.
+bool XwCharacterEntity::IsImprisoned(int skillId) const {
+    const auto enemies = XwBattleDataMgr::GetFightingEnemyList(GetBattleIndex(), true);
+    return std::ranges::any_of(enemies, [&](const auto& enemy) {
+        return enemy->IsExistBuffer(Status::Imprison) && enemy->GetSkillInfoById(skillId);
+    });
+}
+
+bool XwCharacterEntity::AiChooseSkillOk(const XwSkillInfo& move, const Ref<Creature>& enemy) {
+    return move.m_id != Move::DreamEater || (enemy && enemy->IsExistBuffer(Status::Sleep));
+}
+
+bool XwCharacterEntity::CheckHaveSkillCanRelease(const XwSkillInfo* except) {
+    std::string tip;
+    return std::ranges::any_of(m_activeSkillInfoList, [&](const SkillPtr& move) {
+        return (!except || move->m_id != except->m_id) && ChooseSkillIsOk(*move, tip) && move->IsCanBeUsed();
+    });
+}
+
+// ---- Commands
+
+void XwCharacterEntity::SetCurrUseSkillInfo(const SkillPtr& move) {
+    if (move) m_currUseSkillType = move->m_classType;
+    m_currUseSkillInfo = move;
+}
+
+void XwCharacterEntity::SetBattleActionInfo(int actionType, int skillId, const Ref<Creature>& changeTo) {
+    m_battleActionType = actionType;
+    if (actionType == XwBattleActionType::USE_SKILL) SelectSkillById(skillId);
+    else m_changeVnTargetEntity = changeTo;
+    m_playerEntity->SetBattleCmdInfo(actionType, skillId, *this, changeTo);
+}
+
+void XwCharacterEntity::SetBattleActionInfo(int actionType, const SkillPtr& move) {
+    m_battleActionType = actionType;
+    SetCurrUseSkillInfo(move);
+    m_playerEntity->SetBattleCmdInfo(actionType, move->m_id, *this, {});
+}
+
+// The move that a status makes the creature go on with, or none. Its own copy, while it still has one.
+SkillPtr XwCharacterEntity::GetForcedMove(const Ref<XwCharacterBuffer>& status) const {
+    if (!status) return nullptr;
+    const SkillPtr own = GetSkillInfoById(status->m_info.m_skillId);
+    return own ? own : XwSkillDataMgr::CreateSkillInfo(status->m_info.m_skillId);
+}
+
+bool XwCharacterEntity::SelectSkillByBuff() {
+    SkillPtr move = GetForcedMove(FindBuffer(Status::EnergyCharge));
+    if (!move) {
+        move = GetForcedMove(FindBuffer(Status::ContinuousSkill));
+        if (!move) move = GetForcedMove(FindBuffer(Status::Bide));
+        if (move) move->m_noComsumePPValue = true;
+    }
+    m_battleActionType = move ? XwBattleActionType::USE_SKILL : XwBattleActionType::DO_NOTHING;
+    if (!move) return false;
+    SetCurrUseSkillInfo(move);
+    m_playerEntity->SetBattleCmdInfo(XwBattleActionType::USE_SKILL, move->m_id, *this, {});
+    return true;
+}
+
+void XwCharacterEntity::SelectSkillById(int skillId) {
+    if (const SkillPtr charged = GetForcedMove(FindBuffer(Status::EnergyCharge))) return SetCurrUseSkillInfo(charged);
+    if (const SkillPtr rampage = GetForcedMove(FindBuffer(Status::ContinuousSkill))) {
+        SetCurrUseSkillInfo(rampage);
+        if (rampage->IsCanBeUsed()) return;
+        m_currUseSkillInfo = nullptr;
+        RemoveBuffer(Status::ContinuousSkill);
+    } else if (const SkillPtr patience = GetForcedMove(FindBuffer(Status::Bide))) return SetCurrUseSkillInfo(patience);
+    else if (const SkillPtr own = GetSkillInfoById(skillId)) return SetCurrUseSkillInfo(own);
+
+    if (IsCurZSkill(skillId)) m_currUseSkillInfo = m_zSkillInfo;
+    else if (!m_currUseSkillInfo || m_currUseSkillInfo->m_skillType != XwSkillInfo::SkillType1::E_Z_SKILL)
+        SetCurrUseSkillInfo(FindSpecialSkillInfo(skillId));
+}
+
+void XwCharacterEntity::StautsNeedSkipRound() {
+    if (!IsExistBuffer(Status::Stiff)) return;
+    RemoveBuffer(Status::Stiff);
+    m_isSkipThisTurn = true;
+    Tip("BATTLE_TIP_016", *this);
+}
+
+// ---- Picking by itself
+
+void XwCharacterEntity::SelectSkillByAuto(const Ref<Creature>& target) {
+    if (SelectSkillByBuff()) return;
+    const auto command = [&] {
+        m_playerEntity->SetBattleCmdInfo(XwBattleActionType::USE_SKILL, m_currUseSkillInfo->m_id, *this, {});
+    };
+    if (const auto encore = FindStatus<XwEncoreBuffer>(Status::Encore)) {
+        SkillPtr move = GetSkillInfoById(encore->SkillId);
+        if (!move) move = GetForcedMove(encore);
+        if (move && move->IsCanBeUsed()) return SetCurrUseSkillInfo(move), command();
+        m_currUseSkillInfo = nullptr;
+    }
+    m_battleActionType = XwBattleActionType::USE_SKILL;
+    const bool isClever = m_eCamp == CampType::E_PLAYER || XwBattleDataMgr::IsEnemyUseNewAi();
+    if (const SkillPtr strong = FindStrongMove(target, isClever)) SetCurrUseSkillInfo(strong);
+    if (!m_currUseSkillInfo) SetCurrUseSkillInfo(PickNextMove(isClever));  // one may be left from the last turn
+    command();
+}
+
+bool XwCharacterEntity::CanPick(const XwSkillInfo& move) const {
+    return move.IsCanBeUsed() &&
+           !(XwBattleDataMgr::IsRealPvp() && XwSkillDataMgr::IsSkillNotSupportInRealPvp(move.m_id));
+}
+
+// Clever ones take the move that is strongest against the target, the first among equals. The others take the first
+// that is strong at all.
+SkillPtr XwCharacterEntity::FindStrongMove(const Ref<Creature>& target, bool isClever) {
+    SkillPtr best;
+    float bestFactor = isClever ? 0 : 1;
+    std::string tip;
+    if (!target) return nullptr;
+    for (const SkillPtr& move : m_activeSkillInfoList) {
+        if (!CanPick(*move) || move->m_classType == STATUS ||
+            (isClever && XwSkillInfo::IsLowestPrioritySkill(move->m_id)))
+            continue;
+        const float factor =
+            XwVNElementCntx::GetElementFactor(move->m_elementType, target->m_element1, target->m_element2, target);
+        if (factor <= bestFactor || !ChooseSkillIsOk(*move, tip) || !AiChooseSkillOk(*move, target)) continue;
+        best = move;
+        if (!isClever) break;
+        bestFactor = factor;
+    }
+    return best;
+}
+
+// In turn through all that can be used. Clever ones keep those that cost them their lives for the end.
+SkillPtr XwCharacterEntity::PickNextMove(bool isClever) {
+    std::vector<SkillPtr> usable;
+    std::string tip;
+    for (const SkillPtr& move : m_activeSkillInfoList)
+        if (CanPick(*move) && ChooseSkillIsOk(*move, tip)) usable.push_back(move);
+    if (usable.empty()) return FindSpecialSkillInfo(Move::Struggle);
+
+    for (size_t i = 0; i < usable.size(); ++i) {
+        if (m_currAutoUseSkillIndex >= int(usable.size())) m_currAutoUseSkillIndex = 0;
+        const SkillPtr move = usable[m_currAutoUseSkillIndex++];
+        if (!isClever || !XwSkillInfo::IsLowestPrioritySkill(move->m_id)) return move;
+    }
+    return usable.front();
+}
+
+// ---- When it acts. Asked several times a turn; the first question of a turn uses up a charge of Crash.
+
+int XwCharacterEntity::GetCurrUseSkillPriority() {
+    if (!m_currUseSkillInfo) return 0;
+    const XwSkillInfo& move = *m_currUseSkillInfo;
+    const int priority = move.m_skillPriority, element = move.m_elementType;
+    const int ability = GetCharacteristicId();
+    constexpr int AT_ONCE = 20, FIRST_OF_ALL = 101;
+    const auto ours = [&](int aura) { return XwBattleDataMgr::IsOwerExistCharacteristic(aura, *this); };
+
+    if (ability == PRISM_CORE && m_battleTurnCount == 1) return FIRST_OF_ALL;
+    if (ability == Prankster && move.m_classType == STATUS) return priority + 1;
+    if (element == E_DARK && ours(UltimalGrab)) {
+        Tip("BATTLE_DLG_525", *this);
+        return priority + 1;
+    }
+    if (ability == GaleWings && priority < 1 && element == E_FLYING && HpPercent() >= 1) return priority + 1;
+    if (ability == Crash) {
+        const int turn = XwBattleDataMgr::m_staTurnCount;
+        if (m_battleTurnCount != 1) return priority;
+        if (m_crashTurnCount == turn) {
+            if (!m_crashTrue) return priority;
+            Tip("BATTLE_DLG_1065", *this);
+            return AT_ONCE;
+        }
+        m_crashTrue = m_crashTimes > 0;
+        if (!m_crashTrue) return priority;
+        m_crashTurnCount = turn;
+        --m_crashTimes;
+        return AT_ONCE;
+    }
+    if (element == E_WATER && ours(UltimaWave)) return priority + 1;
+    if ((ability == TornadoSand && element == E_ROCK) || (ability == GhostCoat && move.m_id == Move::Rest))
+        return AT_ONCE;
+    return priority;
+}
+
+int XwCharacterEntity::GetCurrUseSkillTargetType(const XwLocalActiveSkillInfo* row) {
+    const int id = row ? row->m_id : m_currUseSkillInfo ? m_currUseSkillInfo->m_id : 0;
+    if (id == Move::Curse && IsContainElementType(E_GHOST)) return XwSkillInfo::TargetType::E_ENEMY;
+    if (!row) row = XwSkillDataMgr::GetActiveSkillInfo(id);
+    return row ? row->m_skillTargetType : 0;
+}

@@ -1,0 +1,244 @@
+// Moves that only work under conditions, and moves that bring forth others.
+#include "BattleRules.h"
+#include "XwBattlePlayerEntity.h"
+#include "XwFieldBufferMgr.h"
+#include "XwItemDataMgr.h"
+#include "XwSkillDataMgr.h"
+#include "creature_species.h"
+
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+using enum XwVNElementType;
+using Field = XwFieldBufferMgr::XwFieldBufferType;
+using Move = XwSkillInfo::SkillId;
+
+static constexpr int STATUS = XwSkillInfo::ClassType::E_STATUS;
+static constexpr int MOVE_IDS = 750;  // that Metronome draws from
+
+// ---- Moves that bring forth others. The use is that of the first one, which pays for it.
+
+static SkillPtr MakeMove(int id) {
+    const SkillPtr move = XwSkillDataMgr::CreateSkillInfo(id);
+    return move ? move : XwSkillDataMgr::CreateSkillInfo(Move::Ember);
+}
+
+void XwCharacterEntity::RunInstead(const SkillPtr& move, bool isPaid) {
+    if (!move) return;
+    m_currUseSkillInfo->ConsumePP(*this, m_targetList);
+    ShowMoveEffects(false);
+    move->StartByOtherSKill = true;
+    move->m_noComsumePPValue = isPaid;
+    SetCurrUseSkillInfo(move);
+}
+
+void XwCharacterEntity::HandleMetronome() {
+    if (m_currUseSkillInfo->m_id != Move::Metronome) return;
+    int id;
+    do id = XwGameUtils::Random(MOVE_IDS) + Move::ThunderShock;
+    while (XwSkillInfo::IsNotCopyByMetronome(id) || GetSkillInfoById(id));
+    const SkillPtr move = MakeMove(id);
+    if (move) move->m_isCopyByMetronome = true;
+    RunInstead(move, false);
+}
+
+bool XwCharacterEntity::HandleAssistSkill() {
+    if (m_currUseSkillInfo->m_id != Move::Assist) return true;
+    std::vector<int> known;
+    for (const auto& partner : XwBattleDataMgr::GetInBattleEntityList(m_eCamp))
+        for (const SkillPtr& move : partner == this ? std::vector<SkillPtr>() : partner->m_activeSkillInfoList)
+            if (std::ranges::find(known, move->m_id) == known.end()) known.push_back(move->m_id);
+    while (!known.empty()) {
+        const int at = XwGameUtils::Random(int(known.size()));
+        const int id = known[at];
+        known.erase(known.begin() + at);
+        if (XwSkillInfo::IsNotUseByAssist(id)) continue;
+        const SkillPtr move = MakeMove(id);
+        if (move) move->m_isCopyByMetronome = true;
+        RunInstead(move, false);
+        FindTargetList(m_currUseSkillInfo, true);
+        return true;
+    }
+    return false;
+}
+
+static int LastMove(const Creature& who) {
+    return who.m_historySkillList.empty() ? 0 : who.m_historySkillList.back().UseSkillId;
+}
+
+bool XwCharacterEntity::DoMirrorMove(const Creature& target) {
+    const int id = LastMove(target);
+    if (!id || XwSkillInfo::SkillNotUseByMirrorMove(id)) return false;
+    const SkillPtr theirs = target.GetSkillInfoById(id);
+    RunInstead(theirs ? theirs->Clone() : MakeMove(id), true);
+    FindTargetList(m_currUseSkillInfo, false);
+    return true;
+}
+
+bool XwCharacterEntity::DoSleepTalk() {
+    std::vector<SkillPtr> all = m_activeSkillInfoList;
+    std::erase_if(all, [](const SkillPtr& move) { return XwSkillInfo::IsNotCopyBySleepTalk(move->m_id); });
+    if (!IsExistBuffer(Status::Sleep) || all.empty()) return false;
+    RunInstead(all[XwGameUtils::Random(int(all.size()))], true);
+    FindTargetList(m_currUseSkillInfo, true);
+    return true;
+}
+
+// It learns the other's last move for the rest of its stay.
+bool XwCharacterEntity::DoMimic(const Creature& target) {
+    const int id = LastMove(target);
+    if (!id || XwSkillInfo::SkillNotUseByMimic(id) || GetSkillInfoById(id)) return false;
+    const SkillPtr theirs = target.GetSkillInfoById(id);
+    const auto place = std::ranges::find(m_activeSkillInfoList, int(Move::Mimic), &XwSkillInfo::m_id);
+    if (!theirs || place == m_activeSkillInfoList.end()) return true;
+    *place = theirs->Clone();
+    (*place)->m_currPPVal = (*place)->m_maxPPVal;
+    return true;
+}
+
+static bool HasChosenAndWaits(const Creature& who) {
+    return !who.m_playerEntity->m_hadDoThisAction && who.m_currUseSkillInfo;
+}
+
+bool XwCharacterEntity::DoMeFirst(const Creature& target) {
+    if (!HasChosenAndWaits(target) || target.m_currUseSkillInfo->m_skillPower <= 0) return false;
+    const SkillPtr move = MakeMove(target.m_currUseSkillInfo->m_id);
+    if (move) move->m_skillPower *= 1.5f;
+    RunInstead(move, false);
+    return true;
+}
+
+// ---- Conditions
+
+bool XwCharacterEntity::PreHandleSpeSkill(std::string& reason) {
+    const std::string failed = Text("BATTLE_TIP_009", m_characterName, m_currUseSkillInfo->m_name);
+    const Ref<Creature> target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
+    if (!target) return false;
+    if (!MeetsCondition(*target)) {
+        reason = failed;
+        return false;
+    }
+    const XwSkillInfo& move = *m_currUseSkillInfo;
+    if (!move.HasMode(XwSkillInfo::MoveMode::E_FORCE_ESCAPE) || !target->IsHaveNotInFieldBuffer()) return true;
+    reason = Text("BATTLE_DLG_017");
+    m_currUseSkillInfo->ConsumePP(*this, m_targetList);
+    return false;
+}
+
+bool XwCharacterEntity::MeetsCondition(Creature& target) {
+    const XwSkillInfo& move = *m_currUseSkillInfo;
+    const auto is = [&](int status) { return IsExistBuffer(status); };
+    const auto its = [&](int status) { return target.IsExistBuffer(status); };
+    const int turn = XwBattleDataMgr::m_staTurnCount;
+    XwFieldBufferMgr& field = *XwFieldBufferMgr::Instance;
+    switch (move.m_id) {
+        // Protection is less likely each time.
+        case Move::Protect:
+        case Move::Detect:
+        case Move::KingShield:
+        case Move::SpikyShield:
+            if (m_isLastAttacker || !Chance(m_LastProtectBufferRate)) return false;
+            m_LastProtectBufferRate *= 0.5f;
+            return true;
+        case Move::Endure: {
+            if (m_historySkillList.size() < 2) return true;
+            const UsedSkill& before = m_historySkillList[m_historySkillList.size() - 2];
+            if (!OneOf(before.UseSkillId, Move::Protect, Move::Detect, Move::Endure, Move::KingShield,
+                       Move::SpikyShield))
+                return true;
+            return Chance(before.IsFaild ? 1 : 0.5f);
+        }
+
+        // Moves that are another's
+        case Move::MirrorMove: return DoMirrorMove(target);
+        case Move::SleepTalk: return DoSleepTalk();
+        case Move::Mimic: return DoMimic(target);
+        case Move::MeFirst: return DoMeFirst(target);
+        case Move::Encore:
+            return LastMove(target) && !its(Status::Encore) && move.m_skillType != XwSkillInfo::SkillType1::E_Z_SKILL &&
+                   !XwSkillInfo::SkillLoseBySkillEncore(LastMove(target));
+        case Move::Spite: {
+            const int id = LastMove(target);
+            const SkillPtr theirs = target.GetSkillInfoById(id);
+            return id && !OneOf(id, Move::Struggle, Move::NoPropertySkill) && (!theirs || theirs->IsCanBeUsed());
+        }
+        case Move::Conversion2: {
+            const int id = LastMove(target);
+            const SkillPtr last = id ? XwSkillDataMgr::CreateSkillInfo(id) : nullptr;
+            return id && (!last || XwGameUtils::FindTypeOppressive(last->m_elementType) != E_NONE);
+        }
+        case Move::SuckerPunch: return HasChosenAndWaits(target) && target.m_currUseSkillInfo->m_classType != STATUS;
+
+        // Health
+        case Move::Absorb:
+        case Move::MegaDrain:
+        case Move::LeechLife:
+        case Move::GigaDrain:
+        case Move::DrainPunch:
+        case Move::HornLeech:
+        case Move::ParabolicCharge:
+        case Move::DrainingKiss:
+        case Move::OblivionWing: return !is(Status::HealBlock);
+        case Move::Rest:
+            return !is(Status::HealBlock) && !field.IsFindBuffer(GetBattleIndex(), Field::XwFieldBuffer_Uproar);
+        case Move::Substitute: return !IsHaveSubstitute() && GetDefaultHp() / 4 < GetCurrHp();
+        case Move::BellyDrum: return GetCurrHp() > GetDefaultHp() / 2 && m_attackLevelValue <= 5;
+        case Move::PainSplit: return !target.IsHaveSubstitute();
+        case Move::Endeavor: return GetCurrHp() < target.GetCurrHp();
+
+        // Sleep, poison and what one sees through
+        case Move::DreamEater:
+        case Move::Nightmare: return its(Status::Sleep);
+        case Move::Snore: return is(Status::Sleep);
+        case Move::VenomDrench: return its(Status::Poison);
+        case Move::Foresight:
+        case Move::MiracleEye: return !its(Status::Foresight) && !its(Status::MiracleEye);
+
+        // Weather
+        case Move::Sandstorm:
+            return !OneOf(WeatherNow(), BWSandstorm, BWExtremelyHarshSunlight, BWHeavyRain, BWStrongWinds);
+        case Move::SunnyDay:
+            return !OneOf(WeatherNow(), BWIntenseSunlight, BWExtremelyHarshSunlight, BWHeavyRain, BWStrongWinds);
+        case Move::Hail: return !OneOf(WeatherNow(), BWHail, BWExtremelyHarshSunlight, BWHeavyRain, BWStrongWinds);
+
+        // Turns and what has been used
+        case Move::FakeOut:
+        case Move::MatBlock: return IsFirstBattleTurn();
+        case Move::Stockpile: return m_stockpileCount < MAX_STOCKPILE;
+        case Move::SpitUp:
+        case Move::Swallow: return m_stockpileCount > 0;
+        case Move::FocusPunch: {
+            const auto hit = std::ranges::find(m_injuryList, turn, &Injury::Round);
+            return hit == m_injuryList.end() || hit->InjuryValue <= 0;
+        }
+        case Move::LastResort:
+            return m_activeSkillInfoList.size() != 1 &&
+                   std::ranges::all_of(m_activeSkillInfoList, [&](const SkillPtr& other) {
+                       return other->m_id == Move::LastResort || IsInUsedSkillList(other->m_id);
+                   });
+
+        // Who they are
+        case Move::Fissure: return m_cardInfo->level >= target.m_cardInfo->level;
+        case Move::Teleport: return !is(Status::PartiallyTrapped) && !is(Status::Ingrain);
+        case Move::MagnetRise:
+            return GetCharacteristicId() != Levitate && !field.IsExistBuffer(Field::XwFieldBuffer_Gravity) &&
+                   !is(Status::Fly) && !is(Status::SmackDown) && !is(Status::Ingrain);
+        case Move::Captivate: return GetGender() != target.GetGender() && GetGender() && target.GetGender();
+        case Move::Telekinesis: return !OneOf(target.m_localCharacter->m_id, 170100057, 170100058);
+        case Move::Entrainment:
+            if (OneOf(GetCharacteristicId(), Illusion, Trace, FlowerGift, Imposter, PowerofAlchemy, Receiver, Disguise,
+                      PowerConstruct))
+                return false;
+            target.m_currCharacteristicId = GetCharacteristicId();
+            return true;
+        case Move::ReflectType:
+            if (m_element1 != E_NONE && m_element2 != E_NONE) return false;
+            ChangeElement1(target.m_element1);
+            return true;
+        case Move::Belch:
+            return std::ranges::any_of(m_cardInfo->equipments, [](const Equipment& worn) {
+                return XwItemDataMgr::GetItemType(worn.itemId) == XwItem::ItemType::E_FRUIT;
+            });
+        case Move::Powder: return !target.IsContainElementType(E_GRASS) && target.GetCharacteristicId() != Overcoat;
+        default: return true;
+    }
+}

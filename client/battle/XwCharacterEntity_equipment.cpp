@@ -1,0 +1,279 @@
+// What a creature carries: whether it counts, what it adds, and how it answers hits.
+#include "BattleRules.h"
+#include "XwFieldBufferMgr.h"
+#include "XwItem.h"
+#include "XwSkillDataMgr.h"
+#include "XwUserDataMgr.h"
+#include "items.h"
+#include "status_effects_move_levels.h"
+
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+using Field = XwFieldBufferMgr::XwFieldBufferType;
+using Gear = XwItem::EquipmentType;
+
+namespace {
+
+template <class List>
+bool Has(const List& list, int value) {
+    return std::find(list.begin(), list.end(), value) != list.end();
+}
+
+bool GearActs(const XwCharacterEntity& who) {
+    return Chance(who.m_equipmentItemInfo->m_equipEffectInfo->m_buffHitRate);
+}
+
+}  // namespace
+
+void XwCharacterEntity::SetEquipmentItemInfo(const XwLocalItemInfo* item) {
+    m_equipmentItemInfo = item;
+    if (!item || !item->m_equipEffectInfo) return;
+    const auto& args = item->m_equipEffectInfo->m_speParaList;
+    m_equipmentSpeArgs.insert(m_equipmentSpeArgs.end(), args.begin(), args.end());
+}
+
+// ---- Does it count?
+
+bool XwCharacterEntity::IsExistEquipmentItem(bool checkInvalidEq) const {
+    if (!m_equipmentItemInfo) return false;
+    const auto& effect = m_equipmentItemInfo->m_equipEffectInfo;
+    const bool canBeDisabled = !effect || effect->m_equipmentType < Gear::E_ADD_ATK_SATK_IN_TURN_START;
+    if (canBeDisabled && (IsExistBuffer(Status::KnockOff) || IsExistBuffer(Status::Embargo))) return false;
+    return !checkInvalidEq || !XwBattleDataMgr::IsExistInvalidOppEqupment(*this);
+}
+
+const XwLocalItemInfo* XwCharacterEntity::GetEquipmetnItemInfo(bool checkInvalidEq) const {
+    return IsExistEquipmentItem(checkInvalidEq) ? m_equipmentItemInfo : nullptr;
+}
+
+int XwCharacterEntity::GetEquipmentType() const {
+    const XwLocalItemInfo* item = GetEquipmetnItemInfo(true);
+    return item && item->m_equipEffectInfo ? std::max(0, item->m_equipEffectInfo->m_equipmentType) : 0;
+}
+
+float XwCharacterEntity::EquipmentPara(size_t i) const {
+    return i < m_equipmentSpeArgs.size() ? m_equipmentSpeArgs[i] : 0;
+}
+
+bool XwCharacterEntity::IsExistInvalidEqItem() const {
+    return m_equipmentItemInfo && m_equipmentItemInfo->m_equipEffectInfo &&
+           m_equipmentItemInfo->m_equipEffectInfo->m_equipmentType == Gear::E_ADD_ATK_SATK_AND_EMM_EQUIPMENT;
+}
+
+const XwLocalBuffInfo* XwCharacterEntity::GetEquipmentBuffInfo(bool checkInvalidEq) const {
+    const XwLocalItemInfo* item = GetEquipmetnItemInfo(checkInvalidEq);
+    if (!item || !item->m_equipEffectInfo || item->m_equipEffectInfo->m_buffId <= 0) return nullptr;
+    return XwSkillDataMgr::GetBuffInfo(item->m_equipEffectInfo->m_buffId);
+}
+
+// ---- What it adds to moves
+
+float XwCharacterEntity::GetEquipmentElementInc(int elementType) const {
+    if (GetEquipmentType() != Gear::E_INC_SKILL_ELEMENT) return 1;
+    const XwLocalItemEquipEffect& effect = *m_equipmentItemInfo->m_equipEffectInfo;
+    return Has(effect.m_elementType, elementType) ? effect.m_skillIncreaseCoe : 1;
+}
+
+int XwCharacterEntity::GetEquipmentSkillHitHeartRate(int skillElement) const {
+    if (GetEquipmentType() != Gear::E_INC_SKILL_HIT_HEART_RATE) return 0;
+    const XwLocalItemEquipEffect& effect = *m_equipmentItemInfo->m_equipEffectInfo;
+    const bool element = Has(effect.m_elementType, skillElement) || Has(effect.m_elementType, XwVNElementType::E_ALL);
+    const auto& species = effect.m_requirePetIdList;
+    const bool fits = species.empty() || species.front() <= 0 || Has(species, m_cardInfo->cardId);
+    return element && fits && Has(effect.m_abilityIncTypes, XwItem::EquipmentIncAbilityType::E_INC_HIT_HEART_RATE)
+               ? effect.m_abilityIncLv
+               : 0;
+}
+
+float XwCharacterEntity::EquipmentDamageAdd(float damage, XwCharacterEntity& attacker, XwCharacterEntity& target) {
+    if (damage <= 0) return 0;
+    const auto against = [&](int status, const char* tip) {
+        if (!target.IsExistBuffer(status)) return 0.0f;
+        TipAt(attacker, tip);
+        return attacker.EquipmentPara(0) * damage;
+    };
+    switch (attacker.GetEquipmentType()) {
+        case Gear::E_LOCK_CRYSTAL: return against(Status::PartiallyTrapped, "BATTLE_DLG_EQ_0013_2");
+        case Gear::E_DEEPDOWN_LAVA: return against(Status::Burn, "BATTLE_DLG_EQ_0036_2");
+        case Gear::E_POSION_NEEDLE: return against(Status::Paralysis, "BATTLE_DLG_EQ_0037_2");
+        case Gear::E_VENOM: return against(Status::Poison, "BATTLE_DLG_EQ_0038_2");
+        case Gear::E_GRENADE: return against(Status::Confused, "BATTLE_DLG_EQ_0039_2");
+        case Gear::E_BLOOD_BADGE: TipAt(attacker, "BATTLE_DLG_EQ_0022"); return (1 - attacker.HpPercent()) * damage;
+        case Gear::E_POWER_DICE: TipAt(attacker, "BATTLE_DLG_EQ_0021_1"); return attacker.EquipmentPara(0) * damage;
+        default: return 0;
+    }
+}
+
+// ---- Answers to a hit that hurt
+
+static void RaiseOneAttack(XwCharacterEntity& who) {
+    Raise(who, XwGameUtils::RandomRange(0, 1) ? SpA : Atk);
+    TipAt(who, "BATTLE_DLG_EQ_0023_NEW");
+}
+
+// False: the holder's thing doesn't answer either.
+static bool DoAttackerGear(const XwBullet::Info& info, XwCharacterEntity& attacker, XwCharacterEntity& target,
+                           float damage) {
+    const auto inflict = [&](int status, const char* tip) {
+        if (damage <= 0 || !GearActs(attacker)) return;
+        Give(target, status, attacker);
+        TipAt(attacker, tip);
+    };
+    const int kind = attacker.GetEquipmentType();
+    switch (kind) {
+        case Gear::E_NONE: return true;
+        case Gear::E_DEEPDOWN_LAVA: inflict(Status::Burn, "BATTLE_DLG_EQ_0036_1"); return true;
+        case Gear::E_POSION_NEEDLE: inflict(Status::Paralysis, "BATTLE_DLG_EQ_0037_1"); return true;
+        case Gear::E_VENOM: inflict(Status::Poison, "BATTLE_DLG_EQ_0038_1"); return true;
+        case Gear::E_GRENADE: inflict(Status::Confused, "BATTLE_DLG_EQ_0039_1"); return true;
+    }
+    if (const XwLocalBuffInfo* row = attacker.GetEquipmentBuffInfo(true); row && row->m_buffEffectType == 2) {
+        if (!GearActs(attacker)) return true;
+        if (kind == Gear::E_LOCK_CRYSTAL) {
+            if (target.IsExistBuffer(Status::PartiallyTrapped)) return false;
+            TipAt(attacker, "BATTLE_DLG_EQ_0013_1");
+        }
+        const int turns = XwGameUtils::RandomRange(row->m_time, row->m_maxTime);
+        target.AddBufferDynamic(row->m_buffType, turns, attacker, 1, float(XwGameUtils::ToInt(row->m_propertyValue)));
+        return true;
+    }
+    switch (kind) {
+        case Gear::E_DEC_AB_LV_WHEN_HIT:
+            if (!info.m_isFirstOne || !GearActs(attacker)) break;
+            Lower(target, Stat(XwGameUtils::RandomRange(Atk, Spe)), 1, attacker);
+            TipAt(target, "BATTLE_DLG_EQ_0013_NEW");
+            break;
+        case Gear::E_ADD_ATK_OR_SATK_WHEN_CRITICAL_HIT:
+            if (info.m_isHitVitalpart) RaiseOneAttack(attacker);
+            break;
+        case Gear::E_FIRE_BLADE:
+            if (!GearActs(attacker)) break;
+            Raise(attacker, Crit);
+            TipAt(attacker, "BATTLE_DLG_EQ_0012");
+            break;
+    }
+    return true;
+}
+
+void XwCharacterEntity::BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntity& target, float damage) {
+    const XwBullet::Info& info = *bullet.GetInfo();
+    if (!info.m_owner) return;
+    XwCharacterEntity& attacker = *info.m_owner;
+    if (!DoAttackerGear(info, attacker, target, damage)) return;
+    switch (target.GetEquipmentType()) {
+        case Gear::E_ADD_ATK_DEF_AND_THORNS_WHEN_BE_HIT:
+            if (!target.IsDead()) break;
+            attacker.DecCurrHp(-target.EquipmentPara(1) * float(target.GetDefaultHp()), false, true);
+            TipAt(target, "BATTLE_DLG_EQ_0017_NEW");
+            break;
+        case Gear::E_THORNS_WHEN_HURT_BY_DIRECT_DMG:
+            if (XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(Gear::E_THORNS_WHEN_HURT_BY_DIRECT_DMG)) break;
+            attacker.DecCurrHpByPercent(target.EquipmentPara(0), true, false, true);
+            TipAt(target, "BATTLE_DLG_EQ_0019_NEW");
+            break;
+        case Gear::E_ADD_ATK_OR_SATK_WHEN_CRITICAL_HIT:
+            if (info.m_isHitVitalpart) RaiseOneAttack(target);
+            break;
+        case Gear::E_ADD_SPEED_AND_RAND_DODGE_WHEN_BE_HIT:
+            if (target.mCurrTurnAddEqDodgeBuff || !Chance(target.EquipmentPara(1))) break;
+            target.mCurrTurnAddEqDodgeBuff = true;
+            Raise(target, Eva);
+            TipAt(target, "BATTLE_DLG_EQ_0016_NEW");
+            break;
+        case Gear::E_COLORFUL_ARMAR: {
+            if (&attacker == &target || !GearActs(target)) break;
+            static constexpr int ILLS[] = {Status::Burn, Status::Freeze, Status::Paralysis, Status::Sleep,
+                                           Status::Poison};
+            Give(attacker, ILLS[XwGameUtils::RandomRange(0, 4)], target);
+            TipAt(target, "BATTLE_DLG_EQ_0014");
+            break;
+        }
+        case Gear::E_SILENCE_AMULET:
+            if (!target.FindExpceptionDebuffer() || !GearActs(target)) break;
+            target.RemoveAllExcBuffer();
+            TipAt(target, "BATTLE_DLG_EQ_0017");
+            break;
+        case Gear::E_SOUL_BELL:
+            if (!Chance(target.EquipmentPara(0))) break;
+            target.RandomFiveAbilityLv(true);
+            TipAt(target, "BATTLE_DLG_EQ_00050");
+            break;
+    }
+}
+
+// ---- The fruit, which it eats by itself
+
+namespace {
+enum : int {
+    HEALS = 4012,
+    STOPS_PARALYSIS,
+    STOPS_BURN,
+    STOPS_FREEZE,
+    STOPS_POISON,
+    STOPS_SLEEP,
+    STOPS_ALL
+};  // m_effectId
+
+int WhatItStops(int effect) {
+    switch (effect) {
+        case STOPS_PARALYSIS: return Status::Paralysis;
+        case STOPS_BURN: return Status::Burn;
+        case STOPS_FREEZE: return Status::Freeze;
+        case STOPS_POISON: return Status::Poison;
+        case STOPS_SLEEP: return Status::Sleep;
+        default: return 0;
+    }
+}
+}  // namespace
+
+int XwCharacterEntity::GetBerryEffect() const {
+    return !BerriesHaveUsed && m_autoUseBerries && m_autoUseBerries->m_medicineEffectInfo
+               ? m_autoUseBerries->m_medicineEffectInfo->m_effectId
+               : 0;
+}
+
+int XwCharacterEntity::GetBerryItemId() const { return m_autoUseBerries ? m_autoUseBerries->m_id : 0; }
+void XwCharacterEntity::ProduceBerries() { BerriesHaveUsed = false; }
+bool XwCharacterEntity::IsAutoAddHpBerries() const { return GetBerryEffect() == HEALS; }
+
+void XwCharacterEntity::BerriesAutoAddHp() {
+    if (IsAutoAddHpBerries() && GetCurrHp() <= GetDefaultHp() / 2 && !IsExistBuffer(Status::KnockOff) &&
+        ConsumeBerries())
+        AddHp(*this, float(m_autoUseBerries->m_medicineEffectInfo->m_hpCoverVal));
+}
+
+bool XwCharacterEntity::BerriesCanStopBuffer(int type) {
+    const int effect = GetBerryEffect();
+    if (!effect || IsExistBuffer(Status::Embargo) ||
+        XwFieldBufferMgr::Instance->IsExistBuffer(Field::XwFieldBuffer_MagicRoom))
+        return false;
+    if (effect == STOPS_ALL && XwCharacterBuffer::IsExceptionBuffer(type)) {
+        m_cureType = type;
+        return true;
+    }
+    return WhatItStops(effect) == type && !(type == Status::Sleep && GetCharacteristicId() == Comatose);
+}
+
+bool XwCharacterEntity::ConsumeBerries() {
+    const int effect = GetBerryEffect();
+    for (const auto& [ability, key] : {std::pair(Unnerve, "BATTLE_DLG_202"), std::pair(Deterrence, "BATTLE_DLG_1002")})
+        if (const auto who = XwBattleDataMgr::GetCurrOpponentByCharacteristic(ability, GetBattleIndex())) {
+            Tip(key, who, *this);
+            return false;
+        }
+    if (!effect || (effect == HEALS && IsExistBuffer(Status::HealBlock))) return false;
+    BerriesHaveUsed = true;
+    if (effect == HEALS)
+        Tip("BATTLE_AUTO_USE_BERRIES_TIPS2", *this, m_autoUseBerries->m_name,
+            m_autoUseBerries->m_medicineEffectInfo->m_hpCoverVal);
+    else if (const int stopped = effect == STOPS_ALL ? m_cureType : WhatItStops(effect))
+        Tip("BATTLE_AUTO_USE_BERRIES_TIPS1", *this, m_autoUseBerries->m_name, XwCharacterBuffer::GetBuffName(stopped));
+    if (GetCharacteristicId() == Unburden) {
+        m_speed = m_defaultSpeed * 2;
+        TipAt(*this, "BATTLE_DLG_103");
+    } else if (GetCharacteristicId() == CheekPouch) {
+        AddHp(*this, float(GetDefaultHp() / 3));
+        TipAt(*this, "BATTLE_DLG_301");
+    }
+    return true;
+}

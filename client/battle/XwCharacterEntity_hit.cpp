@@ -1,0 +1,357 @@
+// Whether a move reaches a creature, and all that one hit does to it.
+#include "BattleRules.h"
+#include "Messenger.h"
+#include "XwBattleEntityManager.h"
+#include "XwBattleHudText.h"
+#include "XwFieldBufferMgr.h"
+#include "XwGameEntityUtils.h"
+#include "XwItem.h"
+#include "XwSkillDataMgr.h"
+#include "XwVNElementCntx.h"
+#include "items.h"
+#include "skill_table.h"
+
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+using enum XwVNElementType;
+using MoveMode = XwSkillInfo::MoveMode;
+using Move = XwSkillInfo::SkillId;
+using Gear = XwItem::EquipmentType;
+using Field = XwFieldBufferMgr::XwFieldBufferType;
+
+static constexpr int STATUS = XwSkillInfo::ClassType::E_STATUS;
+
+// ---- Does it reach the creature?
+
+bool XwCharacterEntity::IsHaveNotInFieldBuffer() const {
+    return IsExistBuffer(Status::Fly) || IsExistBuffer(Status::Dig) || IsExistBuffer(Status::Dive) ||
+           IsExistBuffer(Status::ShadowForce);
+}
+
+// What reaches somebody who is out of reach: 0 nothing, 1 as usual, 2 twice as hard.
+static int ReachOutside(const Creature& who, int move) {
+    if (who.IsExistBuffer(Status::Fly)) {
+        if (OneOf(move, Move::Gust, Move::Twister)) return 2;
+        return OneOf(move, Move::Thunder, Move::SonicBoom, Move::SkyUppercut, Move::SmackDown, Move::Hurricane);
+    }
+    if (who.IsExistBuffer(Status::Dig))
+        return OneOf(move, Move::Earthquake, Move::Magnitude) ? 2 : move == Move::SonicBoom;
+    if (who.IsExistBuffer(Status::Dive)) return OneOf(move, Move::Surf, Move::Whirlpool) ? 2 : 0;
+    return who.IsExistBuffer(Status::ShadowForce) ? 0 : 1;
+}
+
+// A mat that lies before the main target or its partner stops what hurts.
+static bool IsBehindMat(const Creature& attacker) {
+    const Ref<Creature> target = attacker.m_targetList.empty() ? Ref<Creature>() : attacker.m_targetList.front();
+    if (!target) return false;
+    const auto lies = [](const Ref<XwBattlePlayerEntity>& side) {
+        return side && XwFieldBufferMgr::Instance->IsFindBuffer(side->m_battleIndex, Field::XwFieldBuffer_MatBlock);
+    };
+    return lies(target->m_playerEntity) || lies(target->m_playerEntity->m_teamMatePlayerEntity);
+}
+
+bool XwCharacterEntity::GetBulletCanHitMe(XwBullet::Info& bullet) {
+    if (IsDead()) return false;
+    Creature& attacker = *bullet.m_owner;
+    const XwSkillInfo& move = *bullet.m_bulletSkillInfo;
+    const bool isStatus = move.m_classType == STATUS, isKnockOut = move.HasMode(MoveMode::E_ONE_HIT_KILL);
+    const int reach = ReachOutside(*this, move.m_id);
+
+    const bool isSure = bullet.m_hitRate == 0 && isStatus;
+    float chance = isSure ? 1 : bullet.m_hitRate;
+    if (isStatus && GetCharacteristicId(attacker) == WonderSkin) {
+        Tip("BATTLE_DLG_230", *this);
+        chance *= 0.5f;
+    }
+    bool hit = false;
+    if (!isKnockOut) {
+        if (!isSure && attacker.GetCharacteristicId() != KeenEye) {
+            const bool isSeen = IsExistBuffer(Status::Foresight) || IsExistBuffer(Status::MiracleEye);
+            int evasion = move.m_id == Move::SacredSword ? 0 : m_evasionLevelValue;
+            if (isSeen) evasion = std::min(evasion, 0);
+            chance = chance * XwGameUtils::Accuracy(float(attacker.m_accuracyLevelValue), float(evasion)) -
+                     GetDodge(attacker);
+        }
+        hit = Chance(chance);
+    } else if (attacker.GetLv() >= GetLv()) return reach > 0 && Chance(float(attacker.GetLv() - GetLv() + 30) * 0.01f);
+
+    if (XwGameEntityUtils::HandleNoPropertySkill(move.m_id) || move.HasMode(MoveMode::E_MUST_HIT)) hit = true;
+    const bool isSmall = IsExistBuffer(Status::Minimize);
+    if (isSmall && move.m_id == Move::FlyingPress) hit = true;
+    if (IsHaveNotInFieldBuffer()) {
+        hit = reach > 0;
+        if (reach == 2) bullet.m_skillPower *= 2;
+    }
+    const auto aimed = FindBuffer(Status::MindReader);
+    if ((aimed && aimed->m_creator == &attacker) || (isSmall && XwSkillInfo::IsCrushSkill(move.m_id)) ||
+        GetCharacteristicId() == NoGuard || attacker.GetCharacteristicId() == NoGuard ||
+        OneOf(move.m_id, Move::ThousandArrows, Move::ChipAway))
+        hit = true;
+    return hit && !((!isStatus || isKnockOut) && IsBehindMat(attacker));
+}
+
+bool XwCharacterEntity::IsInGround(const Ref<Creature>& attacker) const {
+    const auto item = [&](int id) { return IsExistEquipmentItem(true) && m_equipmentItemInfo->m_id == id; };
+    if (IsExistBuffer(Status::SmackDown) || IsExistBuffer(Status::Ingrain) || item(XwItem::ID::E_BLACK_IRON_BALL) ||
+        XwFieldBufferMgr::Instance->IsFindBuffer(GetBattleIndex(), Field::XwFieldBuffer_Gravity))
+        return true;
+    const bool floats =
+        GetCharacteristicId() == Levitate && !XwCharacteristicMgr::IsIgnoreBeHitterCharacteristic(attacker);
+    return !floats && !IsContainElementType(E_FLYING) && !IsExistBuffer(Status::Telekinesis) &&
+           !IsExistBuffer(Status::MagnetRise) && !IsExistBuffer(Status::Fly) && !item(XwItem::ID::E_AIR_BALLON);
+}
+
+// ---- A hit arrives
+
+// Markers are letters of the battle font.
+static void Mark(Creature& who, const char* marker) { who.ShowHudText(marker, XwBattleHudText::F_OTHER_FONT); }
+
+// A blessing against all attacks of one element.
+static bool IsAvoided(const Creature& who, int element) {
+    return element >= E_NORMAL && element <= E_FAIRY &&
+           who.IsExistBuffer(Status::FATE_FIGHT_AVOID_NORMAL_ATTACK + element);
+}
+
+static bool IsImmuneToMove(const Creature& who, int move) {
+    if (move == Move::ThunderWave) return who.IsContainElementType(E_GROUND);
+    return OneOf(move, Move::PoisonPowder, Move::SleepPowder, Move::StunSpore, Move::Spore, Move::LeechSeed) &&
+           who.IsContainElementType(E_GRASS);
+}
+
+void XwCharacterEntity::BeHittedProc(XwBullet& bullet) {
+    XwBullet::Info& hit = *bullet.GetInfo();
+    if (hit.m_targetEntity != this || m_isInvinsible || m_battleState == XwEntityBattleState::E_DEAD) return;
+    const XwSkillInfo& move = *hit.m_bulletSkillInfo;
+    if (IsAvoided(*this, move.m_elementType)) {
+        TipAt(*this, "BATTLE_DLG_040");
+        return;
+    }
+    if (OneOf(move.m_id, Move::Scald, Move::SteamEruption)) RemoveBuffer(Status::Freeze);
+    if (hit.m_isEffectOnly) BeHittedByStatus(bullet);
+    else BeHittedByAttack(bullet);
+}
+
+void XwCharacterEntity::BeHittedByStatus(XwBullet& bullet) {
+    if (!bullet.GetInfo()->m_isHit) {
+        TipAt(*this, "BATTLE_DLG_017");
+        return;
+    }
+    if (XwCharacteristicMgr::DoDebuffHitCharacteristicProc(bullet, *this)) {
+        m_behitMiss = false;
+        return;
+    }
+    HandleBeHitEffect(bullet);
+    BeHitAddBuffer(bullet, 0);
+}
+
+void XwCharacterEntity::BeMissed(XwBullet& bullet) {
+    XwBullet::Info& hit = *bullet.GetInfo();
+    hit.m_isMiss = m_behitMiss = true;
+    hit.m_bulletSkillInfo->HandleContinusSkillFaild();
+    TipAt(*this, "BATTLE_DLG_017");
+    Mark(*this, "j");
+    if (hit.m_owner && !hit.m_owner->m_historySkillList.empty()) hit.m_owner->m_historySkillList.back().IsFaild = true;
+    XwCharacteristicMgr::DoBeHittedMissCharacteristicProc(bullet, *this);
+}
+
+void XwCharacterEntity::BeHittedByAttack(XwBullet& bullet) {
+    XwBullet::Info& hit = *bullet.GetInfo();
+    XwSkillInfo& move = *hit.m_bulletSkillInfo;
+    const float factor = XwVNElementCntx::GetElementFactor(hit.m_owner, move, *this);
+    if (move.m_id == Move::TripleKick && hit.m_guid == m_behitBulletGuid && m_behitMiss) return;  // its other kicks
+    m_behitBulletGuid = hit.m_guid;
+    if (!hit.m_isHit) return BeMissed(bullet);
+    m_behitMiss = false;
+    if (XwCharacteristicMgr::DoBeHitCharacteristicProc(bullet, *this)) return;
+
+    bool mayAddStatuses = true;
+    HandleBeHitEffect(bullet);
+    XwGameEntityUtils::BeHittedSpeSkillProc(bullet, *this, mayAddStatuses);
+    if (BeHitElementType(factor, bullet)) return Mark(*this, "f");
+
+    const float damage = BeHitted(bullet);
+    if (damage > 0) {
+        Mark(*this, factor > 0 && factor < 1 ? "g" : factor >= 1 && factor < 2 ? "h" : "i");
+        ShowHudText(Format("-{0}", damage), XwBattleHudText::F_RED_FONT);
+        BeHittedEquipmentProc(bullet, *this, damage);
+        XwCharacteristicMgr::DoBeHurtCharacteristicProc(bullet, *this, damage, factor);
+        m_playerEntity->DoFlameBurstProc(move.m_id);
+        for (const auto& status : Refs<XwCharacterBuffer>(m_buffList))
+            if (status) status->DoBufferActionBeHited(bullet);
+    } else if (const auto* row = XwSkillDataMgr::GetActiveSkillInfo(move.m_id); row && row->m_power > 0)
+        Mark(*this, "f");
+
+    DoHurtAndEscapeSkillEvent(move);
+    bullet.BulletDamgeResult(damage);
+    bullet.BulletDoThorns(damage);
+    if (!hit.m_buffInfoList.empty()) {
+        if (IsHaveSubstitute() && bullet.GetOwnerEntityCharacteristic() != Infiltrator) TipAt(*this, "BATTLE_DLG_045");
+        else if (mayAddStatuses) BeHitAddBuffer(bullet, damage);
+    }
+    if (hit.m_isShake)
+        Messenger::Broadcast(XwMacro::CST_BATTLE_SHAKE_SCREEN_BY_TIME, hit.m_shakeTime, hit.m_shakeDelay,
+                             hit.m_shakePos);
+}
+
+// True: the move does nothing to this one.
+bool XwCharacterEntity::BeHitElementType(float factor, XwBullet& bullet) {
+    XwSkillInfo& move = *bullet.GetSkillInfo();
+    if (IsImmuneToMove(*this, move.m_id)) return TipAt(*this, "BATTLE_DLG_040");
+    if (move.m_id == Move::LeechSeed && IsExistBuffer(Status::LeechSeed)) return TipAt(*this, "BATTLE_DLG_041");
+    if (factor != 0 || move.m_classType == STATUS || move.m_id == Move::Bide) {
+        if (move.m_skillPower <= 0) return false;
+        if (factor <= 0.25f) TipAt(*this, "BATTLE_DLG_007");
+        if (factor > 1) TipAt(*this, "BATTLE_DLG_008");
+        if (bullet.GetInfo()->m_isHitVitalpart) TipAt(*this, "BATTLE_DLG_038");
+        return false;
+    }
+    if (move.m_elementType == E_GROUND && IsContainElementType(E_FLYING) && IsInGround()) return false;
+    TipAt(*this, "BATTLE_DLG_040");
+    bullet.BulletDoThorns(0);  // who misses a jump falls
+    move.HandleContinusSkillFaild();
+    return true;
+}
+
+// ---- Damage
+
+// A move that fells at one blow; the damage, or none when nothing of it is left.
+std::optional<float> XwCharacterEntity::TakeKnockOut(XwBullet& bullet, float damage) {
+    const XwSkillInfo& move = *bullet.GetSkillInfo();
+    const int kind = GetEquipmentType();
+    if (OneOf(kind, Gear::E_WARNING_BLADE, Gear::E_CLOAK_CLOCK)) {
+        TipAt(*this, kind == Gear::E_WARNING_BLADE ? "BATTLE_DLG_EQ_0040" : "BATTLE_DLG_EQ_0041");
+        return {};
+    }
+    if (GetCharacteristicId(bullet.GetOwnerEntity()) == BraveShield) return TipAt(*this, "BATTLE_DLG_1134_2"), 0.0f;
+    if (IsExistBuffer(Status::Protect)) return TipAt(*this, "BATTLE_DLG_043"), 0.0f;
+    if (IsHaveSubstitute() && bullet.GetOwnerEntityCharacteristic() != Infiltrator &&
+        !XwSkillInfo::IsCanIgnoreSubstitute(move.m_id) && !move.HasMode(MoveMode::E_SOUND)) {
+        TipAt(*this, "BATTLE_DLG_044");
+        m_substituteHp = 0;
+        return damage;
+    }
+    const bool endures = IsExistBuffer(Status::Endure);
+    const int64_t loss = GetCurrHp() - endures;
+    SetCurrHp(endures, false, endures);
+    return float(loss);
+}
+
+float XwCharacterEntity::BeHitted(XwBullet& bullet) {
+    const XwBullet::Info& hit = *bullet.GetInfo();
+    const XwSkillInfo& move = *hit.m_bulletSkillInfo;
+    Creature& attacker = *hit.m_owner;
+    if (&attacker == this && IsExistBuffer(Status::Confused) && GetEquipmentType() == Gear::E_FOCUS_BAND) {
+        TipAt(*this, "BATTLE_DLG_10032");
+        return 0;
+    }
+    float damage = DecCurrHp(bullet);
+    if (move.HasMode(MoveMode::E_ONE_HIT_KILL)) {
+        const auto taken = TakeKnockOut(bullet, damage);
+        if (!taken) return 0;
+        damage = *taken;
+    }
+    m_injuryList.push_back(
+        {attacker.m_cardInfo->id, attacker, XwBattleDataMgr::m_staTurnCount, move.m_classType, move.m_id, damage});
+    if (attacker.m_eCamp != m_eCamp || &attacker == this) m_isAssuranceEffective = true;
+    attacker.m_reActDamages = int(std::nearbyint(damage));
+    attacker.m_damageStatistics += attacker.m_reActDamages;
+
+    if (!IsDead()) {
+        if (IsAutoAddHpBerries()) BerriesAutoAddHp();
+        if (IsIdle() || m_battleState == XwEntityBattleState::E_BE_HITTED) m_stateMachine.ChangeState(&s_beHitted);
+        return damage;
+    }
+    BeKnockedOut(attacker, move, damage);
+    ChangeToDeadState();
+    return damage;
+}
+
+// What a fall costs and brings the one who dealt the blow.
+void XwCharacterEntity::BeKnockedOut(Creature& attacker, const XwSkillInfo& move, float damage) {
+    if (IsExistBuffer(Status::DestinyBond)) {
+        attacker.ShowHpChange(-attacker.GetCurrHp());
+        attacker.SetCurrHp(0, true, true);
+    }
+    if (const SkillPtr used = IsExistBuffer(Status::Grudge) ? attacker.GetSkillInfoById(move.m_id) : nullptr) {
+        used->m_currPPVal = std::max(0, used->m_currPPVal - 4);
+        Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_CURR_ENTITY, attacker);
+    }
+    const int ability = attacker.GetCharacteristicId();
+    if (ability == MoreBrave && attacker.m_fightBraveTimes > 0) {
+        --attacker.m_fightBraveTimes;
+        Row([&] {
+            if (attacker.IsDead()) return;
+            const int amount = XwGameUtils::ToInt(Arg(MoreBrave, 0) * float(attacker.GetDefaultHp()));
+            AddHp(attacker, float(amount));
+            Tip("BATTLE_DLG_1036", attacker, amount);
+        });
+    }
+    if (GetCharacteristicId() == LastBlow && damage > 0) {
+        AddHp(attacker, -damage);
+        Tip("BATTLE_DLG_1037", attacker, XwGameUtils::ToInt(damage));
+    }
+    if (move.m_id == Move::FellStinger) Raise(attacker, Atk, 3);
+    if (ability == UltimalSwallow) Raise(attacker, Atk), Raise(attacker, SpA);
+}
+
+void XwCharacterEntity::BeHitByThorns(float share) { DecCurrHpByPercent(share, true); }
+
+// ---- What the move brings besides
+
+void XwCharacterEntity::BeHitAddBuffer(XwBullet& bullet, float damage) {
+    const XwBullet::Info& hit = *bullet.GetInfo();
+    const XwSkillInfo& move = *hit.m_bulletSkillInfo;
+    const Ref<Creature>& attacker = hit.m_owner;
+    const int attackerAbility = bullet.GetOwnerEntityCharacteristic();
+    rec::List<XwCharacterProfBuffInfo> list = hit.m_buffInfoList;
+    if (IsHaveSubstitute() && attackerAbility != Infiltrator && !move.HasMode(MoveMode::E_SOUND)) {
+        Tip("BATTLE_DLG_045", *this);
+        return;
+    }
+    // Each by its own target
+    if (damage > 0 && attacker) {
+        rec::List<XwCharacterProfBuffInfo> own;
+        const auto isOwn = [](const auto& record) {
+            return record.m_targetType == XwCharacterBuffer::TargetType::E_TO_MYSELF;
+        };
+        std::ranges::copy_if(list, std::back_inserter(own), isOwn);
+        std::erase_if(list, isOwn);
+        attacker->AddBufferList(own, attacker, 0);
+    }
+    if (IsDead() || list.empty()) return;
+
+    const auto carries = [&](auto... types) {
+        return std::ranges::any_of(list, [&](const auto& record) { return OneOf(record.m_buffType, types...); });
+    };
+    const bool isProtected = IsExistBuffer(Status::Protect);
+    if (GetCharacteristicId() == SleeplessPerson && carries(Status::Sleep, Status::Yawn)) {
+        Tip("BATTLE_DLG_1052", *this);
+        if (attacker && attackerAbility != SleeplessPerson) attacker->AddBufferList(list, *this, 0);
+        return;
+    }
+    if (move.m_skillPower > 0 && attackerAbility == PowerBurst) return;
+    if (isProtected && !XwSkillInfo::IsNotProtectByProtectSkill(move.m_id) &&
+        !(m_isUseKingShield && move.m_classType == STATUS))
+        return;
+    if (!isProtected) {
+        if (XwFieldBufferMgr::Instance->IsFindBuffer(GetBattleIndex(), Field::XwFieldBuffer_Mist))
+            std::erase_if(list, [](const auto& record) {
+                return XwCharacterBuffer::IsDescreaseAbilityLvBuffer(record.m_buffType);
+            });
+        if (attacker && IsExistBuffer(Status::MagicCoat) && XwSkillInfo::CanReboundByMagicCoat(move.m_id))
+            return attacker->AddBufferList(list, *this, 0);
+    }
+    AddBufferList(list, attacker, XwGameUtils::ToInt(move.m_skillPower));
+}
+
+// Moves that sweep their target off the field.
+void XwCharacterEntity::DoHurtAndEscapeSkillEvent(const XwSkillInfo& move) {
+    if (IsDead() || !XwSkillInfo::IsHurtAndEscapeSkill(move.m_id) || IsExistBuffer(Status::Ingrain)) return;
+    const int ability = GetCharacteristicId();
+    if (ability == Soundproof && move.HasMode(MoveMode::E_SOUND)) return;
+    if (ability == SuctionCups) TipAt(*this, "BATTLE_DLG_089");
+    else if (XwBattleDataMgr::IsMultySide()) {
+        if (!IsExistBuffer(Status::MagicCoat)) Messenger::Broadcast(XwMacro::E_REAL_PVP_FORCE_CHANGE_VN, *this);
+    } else if (XwBattleDataMgr::IsImmuneSkill(move.m_id, m_eCamp)) Tip("BATTLE_TIP_0034", *this, move.m_name);
+    else if (XwBattleEntityManager::m_self) XwBattleEntityManager::m_self->ForceToChangeVN(m_eCamp, move.m_id);
+}

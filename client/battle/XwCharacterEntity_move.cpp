@@ -1,0 +1,190 @@
+// A creature's turn to use a move: all that may stop or change it, and the end of the action.
+#include "BattleRules.h"
+#include "Messenger.h"
+#include "XwBattlePlayerEntity.h"
+#include "XwBuffers.h"
+#include "XwFieldBufferMgr.h"
+#include "XwGameEntityUtils.h"
+#include "XwTimerMgr.h"
+
+using namespace BattleRules;
+using enum XwVNElementType;
+using Move = XwSkillInfo::SkillId;
+using Field = XwFieldBufferMgr::XwFieldBufferType;
+
+static constexpr int STATUS = XwSkillInfo::ClassType::E_STATUS;
+static constexpr float TIME_TO_READ = 1.8f;     // why nothing came of it
+static constexpr float TURN_END_DELAY = 0.01f;  // whoever leaves the queue in the same moment counts too
+
+void XwCharacterEntity::PreEnterActiveSkillState() {
+    SetBattleState(XwEntityBattleState::E_NORMAL_SKILL_ATTACK);
+    std::string reason;
+    const Check check = CheckBeforeMove(reason);
+    if (check == Check::LEAVES || IsDead()) return;  // others go on from here
+    if (check == Check::PASSES) return ActiveSkillStateEnter();
+    if (check == Check::FAILS) FailMove(reason);
+    Invoke(&XwCharacterEntity::EnterIdle, TIME_TO_READ);
+}
+
+// ---- Before it is a matter of the move
+
+XwCharacterEntity::Check XwCharacterEntity::CheckBeforeMove(std::string& reason) {
+    const SkillPtr move = m_currUseSkillInfo;
+    if (!move) return Check::STOPS;
+    if (IsExistBuffer(Status::Flinch)) return TipAt(*this, "BATTLE_TIP_018"), Check::STOPS;
+    if (move->m_id == Move::BatonPass)
+        return XwBattleDataMgr::OpenCharacterChangeWindowByBatonPass(*this) ? Check::LEAVES : Check::STOPS;
+    if (OneOf(move->m_id, Move::HealingWish, Move::LunarDance)) return Sacrifice(*move);
+    if (XwCharacteristicMgr::PreAttackCharacteristicProc(*move, *this)) return Check::STOPS;
+    if (!WeatherMgr::CanUseSkillInWeather(*move)) return Tip("BATTLE_TIP_009", *this, move->m_name), Check::STOPS;
+    if (m_eCamp == CampType::E_PLAYER && XwBattleDataMgr::IsImmuneSkill(move->m_id, CampType::E_ENEMY))
+        if (const Creatures targets = FindTargetList(move, false); !targets.empty())
+            return Tip("BATTLE_TIP_0034", targets.front(), move->m_name), Check::STOPS;
+    return PassesMainChecks(reason) ? Check::PASSES : Check::FAILS;
+}
+
+// It gives its own health for whoever comes next.
+XwCharacterEntity::Check XwCharacterEntity::Sacrifice(const XwSkillInfo& move) {
+    if (IsExistBuffer(Status::Sleep)) return TipAt(*this, "BATTLE_TIP_0010"), Check::STOPS;
+    if (IsExistBuffer(Status::Taunt)) return TipAt(*this, "BATTLE_TIP_0023"), Check::STOPS;
+    if (!XwBattleDataMgr::FindUsableWavePool(GetBattleIndex())) return Tip("BATTLE_TIP_0030"), Check::STOPS;
+    m_playerEntity->m_needProcessHealingWish = true;
+    m_playerEntity->m_needHealingAllPP = move.m_id == Move::LunarDance;
+    SetCurrHp(0, false, true);
+    return Check::LEAVES;
+}
+
+// ---- The move itself
+
+bool XwCharacterEntity::PassesMainChecks(std::string& reason) {
+    XwBattleDataMgr::RemoveFreezeDebuffByUseSkill(m_currUseSkillInfo->m_id, *this);
+    bool ok = true;
+    for (const auto& status : Refs<XwCharacterBuffer>(m_buffList))  // all of them, also after one has refused
+        if (status && !status->DoBufferActionBeforeSkill(*m_currUseSkillInfo, reason)) ok = false;
+    if (IsDead()) return false;
+    TurnIntoStruggle();
+    m_historySkillList.push_back(
+        {m_currUseSkillInfo->m_id, false, XwBattleDataMgr::m_staTurnCount, m_currUseSkillInfo->m_classType});
+    const auto fail = [&] {
+        reason = Text("BATTLE_TIP_009", m_characterName, m_currUseSkillInfo->m_name);
+        return false;
+    };
+    if (ok && IsImprisoned(m_currUseSkillInfo->m_id)) ok = fail();
+    if (m_isInChaos) {
+        if (const SkillPtr hurtsItself = FindSpecialSkillInfo(Move::NoPropertySkill)) SetCurrUseSkillInfo(hurtsItself);
+        m_historySkillList.back().IsFaild = true;
+    }
+    FindTargetList(m_currUseSkillInfo, false);
+    if (IsHaveSubstitute()) HideSubstituteAvatar();
+    RemoveBuffer(Status::DestinyBond);
+    RemoveBuffer(Status::Grudge);
+    if (m_targetList.empty()) return false;
+    if (ok) {
+        HandleMetronome();
+        ok = HandleAssistSkill() ? PreHandleSpeSkill(reason) : fail();
+    }
+    if (m_targetList.empty()) return false;
+    if (const auto target = m_targetList.front(); target && !PassesGuards(*target, reason)) ok = false;
+    if (IsDead()) return false;
+    if (ok && !XwGameEntityUtils::IsUseSkillFailInGravity(*m_currUseSkillInfo)) {
+        reason = Text("BATTLE_DLG_136", m_characterName, m_currUseSkillInfo->m_name);
+        ok = false;
+    }
+    return ok;
+}
+
+void XwCharacterEntity::TurnIntoStruggle() {
+    const auto mustGiveUp = [&] {
+        const XwSkillInfo& move = *m_currUseSkillInfo;
+        const auto encore = FindStatus<XwEncoreBuffer>(Status::Encore);
+        return (IsExistBuffer(Status::Taunt) && move.m_classType == STATUS) ||
+               (IsExistBuffer(Status::Torment) && m_historySkillList.size() >= 2 &&
+                m_historySkillList.back().UseSkillId == move.m_id) ||
+               (encore && encore->SkillId != move.m_id);
+    };
+    if (!mustGiveUp()) return;
+    if (const SkillPtr struggle = FindSpecialSkillInfo(Move::Struggle)) m_currUseSkillInfo = struggle;
+}
+
+// What the target's side has put up, and what waits for whoever attacks: that may fell it.
+bool XwCharacterEntity::PassesGuards(Creature& target, std::string& reason) {
+    const SkillPtr move = m_currUseSkillInfo;
+    const auto guard = [&](int type) {
+        return XwFieldBufferMgr::Instance->IsFindBuffer(target.GetBattleIndex(), type);
+    };
+    bool ok = true;
+    if (guard(Field::XwFieldBuffer_QuickGuard)) ok = m_playerEntity->GetCurrUseSkillPriority() <= 0;
+    else if (guard(Field::XwFieldBuffer_CraftyShield))
+        ok = move->m_classType != STATUS || move->m_id == Move::PerishSong;
+    if (target.IsExistBuffer(Status::Protect) && move->HasMode(XwSkillInfo::MoveMode::E_MEELEE_ATK)) {
+        if (target.m_isUseKingShield) Lower(*this, Atk, 2);
+        if (target.m_isUseSpikyShield) Lose(*this, 0.125f);
+    }
+    if (!IsExistBuffer(Status::Powder) || move->m_elementType != E_FIRE) return ok;
+    move->ConsumePP(*this, m_targetList);
+    RemoveBuffer(Status::Powder);
+    Lose(*this, 0.25f);
+    reason = Text("BATTLE_TIP_0036", m_characterName);
+    return false;
+}
+
+void XwCharacterEntity::FailMove(const std::string& reason) {
+    XwSkillInfo& move = *m_currUseSkillInfo;
+    const std::string failed = Text("BATTLE_TIP_009", m_characterName, move.m_name);
+    if (OneOf(move.m_id, Move::Rototiller, Move::FlowerShield)) move.ConsumePP(*this, m_targetList);
+    if (!reason.empty() && reason != failed) Say(*this, reason);
+    Say(*this, failed);
+    if (IsHaveSubstitute()) ShowSubstituteAvatar();
+    CantAttackRemoveBuffer();
+    m_historySkillList.back().IsFaild = true;
+    move.SetOwner(*this);
+    move.HandleContinusSkillFaild();
+}
+
+// A move that was being prepared is lost.
+void XwCharacterEntity::CantAttackRemoveBuffer() {
+    for (const int type : {Status::Dive, Status::EnergyCharge, Status::Fly, Status::Dig, Status::ShadowForce})
+        RemoveBuffer(type);
+    if (const auto patience = FindBuffer(Status::Bide);
+        patience && patience->m_oldTurn + 1 != XwBattleDataMgr::m_staTurnCount)
+        RemoveBuffer(Status::Bide);
+}
+
+void XwCharacterEntity::ActiveSkillStateEnter() {
+    for (const auto& status : Refs<XwCharacterBuffer>(m_buffList))
+        if (status) status->DoBufferActionSkilling(m_currUseSkillInfo->m_id);
+    if (m_isInChaos) TipAt(*this, "BATTLE_DLG_10021");
+    else TipAt(*this, "BATTLE_DLG_003", *this, m_currUseSkillInfo->m_name);
+}
+
+// ---- The end of the action, however it came
+
+void XwCharacterEntity::ActiveSkillStateExit() {
+    if (m_currUseSkillInfo) ChangeOrderOfOthers(m_currUseSkillInfo->m_id);
+    XwBattleDataMgr::RemoveAttackerQueueByEntity(*this);
+    CheckAndResetSubstitute();
+    if (IsHaveSubstitute()) ShowSubstituteAvatar();
+    XwBattleDataMgr::m_waitingForTurnEnd = true;
+    XwTimerMgr::StartTimer(XwTimerID::E_CHECK_IF_TURN_END, TURN_END_DELAY,
+                           Callback(this, &XwCharacterEntity::CheckIfTurnEnd));
+}
+
+void XwCharacterEntity::ChangeOrderOfOthers(int skillId) {
+    if (!OneOf(skillId, Move::Quash, Move::AfterYou)) return;
+    auto& queue = XwBattleDataMgr::m_characterPriorityQ;
+    const auto target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
+    const auto place = std::ranges::find(queue, target ? target->m_playerEntity : Ref<XwBattlePlayerEntity>());
+    const bool waits = target && place != queue.end();
+    if (skillId == Move::Quash) {
+        if (waits) std::rotate(place, place + 1, queue.end());
+    } else if (waits && target->m_currUseSkillInfo && XwBattleDataMgr::m_isUseAfterYouCount == 1)
+        std::rotate(queue.begin(), place, place + 1);
+    else Tip("BATTLE_DLG_041");
+}
+
+void XwCharacterEntity::CheckIfTurnEnd() {
+    if (!XwBattleDataMgr::IsMultySide() && !XwBattleDataMgr::m_staBattleFinished &&
+        XwBattleDataMgr::IsCharacterQueueEmpty())
+        Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, XwBattleDataMgr::m_staTurnCount);
+    XwBattleDataMgr::m_waitingForTurnEnd = false;
+}

@@ -1,0 +1,156 @@
+// A creature is filled in once, from the record that says what its side brings.
+#include "BattleRules.h"
+#include "PetCenterBuffMgr.h"
+#include "XwActivityMgr.h"
+#include "XwCharacterDataMgr.h"
+#include "XwFourkingsMgr.h"
+#include "XwSkillDataMgr.h"
+#include "XwUISystem.h"
+#include "XwUserDataMgr.h"
+#include "creature_species.h"
+#include "formula_constants_starters_centre_buffs.h"
+#include "status_effects_move_levels.h"
+
+using namespace BattleRules;
+using enum XwInstanceType;
+using Move = XwSkillInfo::SkillId;
+
+namespace {
+
+int Kind() { return XwBattleDataMgr::GetCurrInstanceType(); }
+
+// What changes the stats of one side: the statuses of the four masters' creatures, or what a nap has given to the
+// player's.
+class Modifiers {
+public:
+    Modifiers(const Creature& who, int camp) {
+        if (camp == Creature::CampType::E_ENEMY && Kind() == E_TYPE_NPC && XwFourkingsMgr::m_fourKingFight) {
+            if (const auto& raid = XwUISystem::Mgr<XwActivityMgr>().m_DragonDate1.quadrelRaid)
+                for (const int id : raid->buffTypeIds)
+                    if (const XwLocalBuffInfo* row = XwSkillDataMgr::GetBuffInfo(id)) raidRows.push_back(row);
+        } else if (camp == Creature::CampType::E_PLAYER && PetCenterBuffMgr::Instance->HavePetCenterInfo() &&
+                   OneOf(Kind(), E_TYPE_NORMAL, E_TYPE_NPC, E_TYPE_MYTHICAL, E_TYPE_GUILD, E_CHAMPION, E_PVE_DOUBLE,
+                         E_UNION_PVE, E_MINE_FIGHT, E_HOMELAND_BOSS)) {
+            const XwPetCenterBuff* row = XwUserDataMgr::GetPetCenterBuff(PetCenterBuffMgr::Instance->GetBuffId());
+            if (row && OneOf(row->m_buffElement, int(XwVNElementType::E_ALL), who.m_element1, who.m_element2))
+                m_nap = row;
+        }
+    }
+
+    // A raid's row serves one stat and is used up.
+    int Apply(int value, int raidType, int napEffect) {
+        const auto row = std::ranges::find(raidRows, raidType, &XwLocalBuffInfo::m_buffType);
+        if (row != raidRows.end()) {
+            const float more = (*row)->m_propertyValue / 1000 + 1;
+            raidRows.erase(row);
+            return XwGameUtils::ToInt(more * float(value));
+        }
+        if (!m_nap || m_nap->m_buffEffect != napEffect) return value;
+        return m_nap->m_buffEffectType == 0 ? XwGameUtils::ToInt((float(m_nap->m_buffValue) / 100 + 1) * float(value))
+                                            : value + m_nap->m_buffValue;
+    }
+
+    std::vector<const XwLocalBuffInfo*> raidRows;
+
+private:
+    const XwPetCenterBuff* m_nap = nullptr;
+};
+
+enum NapEffect { HEALTH = 1, STRENGTH, GUARD, SPIRIT, SPIRIT_GUARD, PACE };
+
+}  // namespace
+
+void XwCharacterEntity::SetProperty(const XwBattleWaveInfo::Property& property, int campType) {
+    const XwCharacterAbility& ability = property.m_ability;
+    const Card& card = *property.m_cardInfo;
+    m_eCamp = campType;
+    m_cardInfo = property.m_cardInfo;
+    m_localCharacter = property.m_localCharacter;
+    m_characterName = property.m_characterName;
+    m_iconName = property.m_iconName;
+    m_currCharacteristicId = m_defaultCharacteristicId = card.characteristicId;
+    m_secondCharacteristicId = card.secondCharacteristicId;
+    Row([&] {
+        if (m_currCharacteristicId == XwCharacteristicMgr::Characteristic::MercuryArmor)
+            m_MercuryCount = XwGameUtils::ToInt(Arg(m_currCharacteristicId, 0));
+    });
+    m_autoUseBerries = XwCharacterDataMgr::GetCardTakeExpendItemInfo(card);
+    SetEquipmentItemInfo(XwCharacterDataMgr::GetCharacterEquipmentItemInfo(card));
+    m_defaultElement1 = std::max(-1, m_localCharacter->m_elementType1);
+    m_defaultElement2 = std::max(-1, m_localCharacter->m_elementType2);
+    ResetElement();
+    m_weight = m_localCharacter->m_weight;
+    if (!(property.m_bodyHeight == Vec2()))
+        m_width = property.m_bodyHeight.x, m_height = std::min(property.m_bodyHeight.y, 3.0f);
+
+    Modifiers modifiers(*this, campType);
+    const int cardHp = modifiers.Apply(card.hp, 0, HEALTH);
+    SetDefaultHp(modifiers.Apply(ability.m_hp, Status::FATE_FIGHT_ADD_HP, HEALTH));
+    m_defaultPhysicalDefend = m_currPhysicalDefend =
+        modifiers.Apply(ability.m_physicalDef, Status::FATE_FIGHT_ADD_DEFENCE, GUARD);
+    m_defaultMagicalDefend = m_currMagicalDefend =
+        modifiers.Apply(ability.m_magicalDef, Status::FATE_FIGHT_ADD_SPE_DEFENCE, SPIRIT_GUARD);
+    m_defaultPhysicalDamage = m_currPhysicalDamage =
+        modifiers.Apply(ability.m_physicalDmg, Status::FATE_FIGHT_ADD_ATTCK, STRENGTH);
+    m_defaultMagicalDamage = m_currMagicalDamage =
+        modifiers.Apply(ability.m_magicalDmg, Status::FATE_FIGHT_ADD_SPE_ATTACK, SPIRIT);
+    m_defaultSpeed = m_speed = modifiers.Apply(ability.m_speed, Status::FATE_FIGHT_ADD_SPEED, PACE);
+    SetLv(ability.m_lv);
+    const auto percent = [](float share) { return XwGameUtils::ToInt(share * 100); };
+    m_dodge = percent(ability.m_dodge);
+    m_criticalChance = percent(ability.m_criticalRate);
+    m_criticalDamage = percent(ability.m_criticalDmg + 1.5f);
+
+    // Some battles begin with all health and uses, others with what the player's creatures have left.
+    const bool isFull = XwBattleDataMgr::m_currInstanceInfo.m_isFullHpAndState, isChampion = Kind() == E_CHAMPION;
+    const bool asCard =
+        isChampion || (XwBattleDataMgr::IsPveCurrInstance() && !isFull && campType == CampType::E_PLAYER);
+    if (asCard) SetCurrHp(cardHp, false, true);
+    else if (isFull && Kind() == E_HOMELAND_BOSS && campType == CampType::E_ENEMY) SetCurrHp(card.hp, false, true);
+    MakeMoves(card, asCard);
+
+    if (!isFull && !isChampion)
+        for (const auto& buff : card.buff)
+            if (buff.buffId > 0) AddBufferDynamic(buff.buffId, XwCharacterBuffer::WHOLE_BATTLE, {});
+    for (const XwLocalBuffInfo* row : modifiers.raidRows) AddBufferDynamic(row->m_buffType, -2, *this);
+    MakeMoveEffects();
+    m_hpBeforeBattle = GetCurrHp();
+}
+
+void XwCharacterEntity::MakeMoves(const Card& card, bool usesAsCard) {
+    const auto make = [&](int id) {
+        const SkillPtr move = XwSkillDataMgr::CreateSkillInfo(id);
+        if (move) move->SetOwner(*this);
+        return move;
+    };
+    for (const Skill& known : XwCharacterDataMgr::SortSkill(card.skills)) {
+        const SkillPtr move = make(known.skillId);
+        if (!move) continue;
+        if (m_currCharacteristicId == XwCharacteristicMgr::Characteristic::Normalize)
+            move->m_elementType = XwVNElementType::E_NORMAL;
+        if (usesAsCard) move->m_currPPVal = known.pp;
+        m_activeSkillInfoList.push_back(move);
+    }
+    m_defaultSkillInfoList = m_activeSkillInfoList;
+    for (const int id : {Move::Struggle, Move::NoPropertySkill})
+        if (const SkillPtr move = make(id)) {
+            move->m_currPPVal = 0;
+            move->m_elementType = XwVNElementType::E_NOT_ELEMENT;
+            m_specialSkillInfoList.push_back(move);
+        }
+    if (m_localCharacter->m_zSkillId <= 0 || card.zSkillGrade <= 0) return;  // it has none yet
+    m_zSkillInfo = make(m_localCharacter->m_zSkillId);
+    if (!m_zSkillInfo) return;
+    m_zSkillInfo->m_skillType = XwSkillInfo::SkillType1::E_Z_SKILL;
+    m_zSkillInfo->SetOwner(*this);  // with the values of its grade
+    if (Kind() == E_CHAMPION) m_zSkillInfo->m_currPPVal = card.zSkillPP;
+}
+
+void XwCharacterEntity::LevelUpRecover(int cardLevel) {
+    Card card = *m_cardInfo;
+    card.level = cardLevel;
+    SetDefaultHp(XwCharacterDataMgr::GetCharacterAbility(card, *m_localCharacter).m_hp);
+    Messenger::Broadcast(XwMacro::CST_UPDATE_HP, mId);
+    for (const SkillPtr& move : m_activeSkillInfoList) move->m_currPPVal = move->m_maxPPVal;
+    Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_PP, mId);
+}

@@ -1,0 +1,152 @@
+// What a creature is doing: waiting, acting, being hit, falling, being glad.
+#include "BattleRules.h"
+#include "EntityMessageManager.h"
+#include "Messenger.h"
+#include "XwBattlePlayerEntity.h"
+#include "XwGOKillSelf.h"
+#include "XwHealing.h"
+#include "XwLockScreenWindow.h"
+#include "XwMainCameraController.h"
+#include "XwMoveTowards.h"
+#include "XwUICharacterBattleSlot.h"
+
+using namespace BattleRules;
+using enum XwEntityBattleState;
+using Self = XwCharacterEntity;
+using Camera = XwMainCameraController::AnimationType;
+
+const State<Self> XwCharacterEntity::s_global{nullptr, &Self::GlobalStateExecute, nullptr, &Self::GlobalStateOnMessage};
+const State<Self> XwCharacterEntity::s_idle{&Self::IdleStateEnter};
+const State<Self> XwCharacterEntity::s_prepareAttack{&Self::PrepareAttackStateEnter};
+const State<Self> XwCharacterEntity::s_activeSkill{&Self::PreEnterActiveSkillState, nullptr,
+                                                   &Self::ActiveSkillStateExit};
+const State<Self> XwCharacterEntity::s_beHitted{&Self::BeHittedStateEnter, nullptr, &Self::BeHittedStateExit};
+const State<Self> XwCharacterEntity::s_dead{&Self::DeadStateEnter};
+const State<Self> XwCharacterEntity::s_victory{&Self::VictoryStateEnter};
+const State<Self> XwCharacterEntity::s_appear{&Self::AppearStateEnter, nullptr, &Self::AppearStateExit};
+const State<Self> XwCharacterEntity::s_fieldAppear{&Self::FieldAppearStateEnter};
+const State<Self> XwCharacterEntity::s_beCatched{&Self::BeCatchedStateEnter};
+
+void XwCharacterEntity::Update() { m_stateMachine.SMUpdate(); }
+bool XwCharacterEntity::HandleMessage(const Telegram& telegram) { return m_stateMachine.HandleMessage(telegram); }
+
+// Whoever has fallen stays down, whatever its routines still want.
+void XwCharacterEntity::EnterIdle() {
+    if (m_battleState != E_DEAD) m_stateMachine.ChangeState(&s_idle);
+}
+
+void XwCharacterEntity::GlobalStateExecute() {
+    if (!IsIdle() || !XwBattleDataMgr::m_staBattleStarted || XwBattleDataMgr::m_staBattleFinished) return;
+    if (IsDead()) ChangeToDeadState();  // some rules take all health and leave it at that
+    else if (m_battleState == E_IDLE) m_stateMachine.ChangeState(&s_prepareAttack);
+}
+
+bool XwCharacterEntity::GlobalStateOnMessage(const Telegram& telegram) {
+    switch (telegram.mMsgId) {
+        case XwBattleMsgID::E_BT_HEALING_ONCE: BeHealed(std::any_cast<const XwHealing&>(telegram.mUserData)); break;
+        case XwBattleMsgID::E_BT_BATTLE_START:
+            GetObject().SetLocalPosition(m_prepareCombatPos);
+            if (m_battleState != E_IDLE) EnterIdle();
+            break;
+        case XwBattleMsgID::E_BT_BATTLE_END:
+            if (const bool lost = std::any_cast<bool>(telegram.mUserData); !lost && m_battleState != E_DEAD)
+                m_stateMachine.ChangeState(&s_victory);
+            break;
+        default: return false;
+    }
+    return true;
+}
+
+void XwCharacterEntity::BeHealed(const XwHealing& healing) {
+    AddCurrHp(healing.m_healingHp, true, true, true);
+    if (healing.m_effectPath.empty()) return;
+    const Ref<Object> effect = XwEffectProperty::CreateEffect(GetObject().GetParent(), healing.m_effectPath);
+    if (!effect) return;
+    effect->SetLocalPosition(GetObject().GetLocalPosition());
+    XwGOKillSelf::Create(effect, healing.m_delayToDestroy);
+}
+
+// ---- Waiting and acting
+
+void XwCharacterEntity::IdleStateEnter() {
+    SetBattleState(E_IDLE);
+    if (IsDead()) ChangeToDeadState();
+}
+
+void XwCharacterEntity::PrepareAttackStateEnter() { SetBattleState(E_PREPARE_TO_ATTACK); }
+
+void XwCharacterEntity::DoBattleAction() {
+    m_stateMachine.ChangeState(&s_activeSkill);
+    m_battleActionType = XwBattleActionType::DO_NOTHING;
+}
+
+// ---- Being hit
+
+void XwCharacterEntity::BeHittedStateEnter() {
+    SetBattleState(E_BE_HITTED);
+    StopRoutine(&Self::BeHittedWaiting);
+    StartRoutine(&Self::BeHittedWaiting);
+}
+void XwCharacterEntity::BeHittedStateExit() { StopRoutine(&Self::BeHittedWaiting); }
+
+Routine XwCharacterEntity::BeHittedWaiting() {
+    co_await Seconds(0.5f);
+    PlayClip("hurt");
+    co_await Seconds(0.2f);
+    EnterIdle();
+}
+
+// ---- Falling
+
+void XwCharacterEntity::DeadStateEnter() {
+    SetBattleState(E_DEAD);
+    EndDisguises();
+    m_playerEntity->AddDeadInfo(*this, XwBattleDataMgr::m_staTurnCount);
+    XwBattleDataMgr::RemoveAttackerQueueByEntity(*this);
+    Messenger::Broadcast(XwMacro::CST_I_AM_DEAD, *this);
+    if (m_eCamp == CampType::E_PLAYER) {
+        Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_VN_SLOT_STATE, m_cardInfo->id,
+                             XwUICharacterBattleSlot::State::E_DEAD);
+        XwLockScreenWindow::Create(3);
+    }
+    RemoveFromEntityList();
+    for (const auto& who : XwBattleDataMgr::GetFightingEntityList())
+        if (const auto trap = who->FindBuffer(Status::PartiallyTrapped); trap && trap->m_creator == this)
+            who->RemoveBuffer(Status::PartiallyTrapped);
+    m_currUseSkillInfo = nullptr;
+    ClearAllBuffers();
+    StartRoutine(&Self::DeadAndRemoveThePortrait);
+}
+
+Routine XwCharacterEntity::DeadAndRemoveThePortrait() {
+    const bool own = m_eCamp == CampType::E_PLAYER;
+    PlayClip("dead");
+    CancelInvoke(&Self::Breathe);
+    co_await Seconds(0.5f);
+    const bool partner =
+        XwBattleDataMgr::GetCurrInstanceType() == XwInstanceType::E_PVE_DOUBLE && GetBattleIndex() == 4;
+    Messenger::Broadcast(XwMacro::BATTLE_DO_CAMERA_ANIM, own ? Camera::E_PLAYER_PET_DEAD : Camera::E_ENEMY_PET_DEAD,
+                         !own && partner ? 1 : 0);
+    if (own) TipAt(*this, "BATTLE_DLG_021");
+    else if (m_mastersName.empty()) TipAt(*this, "BATTLE_DLG_005");
+    else Tip("BATTLE_DLG_047", m_mastersName, *this);
+    co_await Seconds(0.5f);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, *this, false);
+    Shout();
+    Hide(true);
+    co_await Seconds(1);
+    GetObject().SetActive(false);
+}
+
+// ---- Being glad
+
+void XwCharacterEntity::VictoryStateEnter() {
+    SetBattleState(E_VICTORY);
+    EndDisguises();
+    PlayClip("speact");
+    StartRoutine(&Self::VictoryProc);
+}
+Routine XwCharacterEntity::VictoryProc() {
+    co_await NextFrame();
+    EnterIdle();
+}

@@ -1,0 +1,274 @@
+// What a creature's stats are worth right now. Single precision in the written order, cut to a whole number after every
+// step: both machines of a real-time fight must reach the same values.
+#include "BattleRules.h"
+#include "Messenger.h"
+#include "XwBattlePlayerEntity.h"
+#include "XwFieldBufferMgr.h"
+#include "XwItem.h"
+#include "items.h"
+
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+using Field = XwFieldBufferMgr::XwFieldBufferType;
+using Gear = XwItem::EquipmentType;
+
+static int Times(int value, float factor) { return XwGameUtils::ToInt(float(value) * factor); }
+
+// By a number of the ability
+static int TimesArg(int value, int ability, int index) {
+    Row([&] { value = Times(value, Arg(ability, index)); });
+    return value;
+}
+
+// ---- Stages
+
+namespace {
+
+struct StageRow {
+    int Creature::*value;
+    int event;  // AbilityLevelType; 0 for those that nobody copies
+};
+constexpr StageRow STAGES[] = {
+    {&Creature::m_attackLevelValue, AbilityLevelType::E_Ability_Atk},
+    {&Creature::m_defenseLevelValue, AbilityLevelType::E_Ability_Def},
+    {&Creature::m_speAttackLevelValue, AbilityLevelType::E_Ability_SpeAtk},
+    {&Creature::m_speDefenseLevelValue, AbilityLevelType::E_Ability_SpeDef},
+    {&Creature::m_speedLevelValue, AbilityLevelType::E_Ability_Speed},
+    {&Creature::m_vitalLevelValue, 0},
+    {&Creature::m_evasionLevelValue, 0},
+    {&Creature::m_accuracyLevelValue, 0},
+};
+
+}  // namespace
+
+int XwCharacterEntity::GetStage(int stat) const { return this->*STAGES[stat].value; }
+
+// Who copies stages hears the change as it was asked for, before the limit.
+void XwCharacterEntity::SetStage(int stat, int stage) {
+    const StageRow& row = STAGES[stat];
+    const int change = stage - this->*row.value;
+    this->*row.value = stat == Crit ? std::clamp(stage, 0, 3) : std::clamp(stage, m_minLevelValue, m_maxLevelValue);
+    if (row.event)
+        Messenger::Broadcast(XwMacro::E_CHARACTER_ABILITY_LEVEL_CHANGE, AbilityLevelType(row.event), change, *this);
+}
+
+void XwCharacterEntity::ResetAbility() {
+    for (const Stat stat : {Atk, Def, SpA, SpD, Spe, Crit, Acc, Eva}) SetStage(stat, 0);
+}
+void XwCharacterEntity::ResetAblityLv() {
+    ResetAbility();
+    m_stockpileCount = 0;
+}
+void XwCharacterEntity::SetAblityByOtherPlayer(XwCharacterEntity& other) {
+    for (const Stat stat : {Atk, SpA, Def, SpD, Spe, Acc, Eva, Crit}) SetStage(stat, other.GetStage(stat));
+}
+
+void XwCharacterEntity::RandomFiveAbilityLv(bool isIncrease) {
+    const auto stat = Stat(XwGameUtils::RandomRange(Atk, Spe));
+    if (isIncrease) Raise(*this, stat);
+    else Lower(*this, stat);
+}
+void XwCharacterEntity::AddFiveAbilityLv(int steps) {
+    for (const Stat stat : {Atk, Def, SpA, SpD, Spe}) Raise(*this, stat, steps);
+}
+
+// ---- What the held thing adds. Its table counts stats as Stat does, from 1 on.
+
+namespace {
+
+// Some things serve a few species or elements only.
+bool Fits(const Creature& who, const XwLocalItemEquipEffect& effect) {
+    const auto has = [](const rec::List<int>& list, int value) { return std::ranges::find(list, value) != list.end(); };
+    const auto& species = effect.m_requirePetIdList;
+    const auto& elements = effect.m_elementType;
+    return (species.empty() || species.front() <= 0 || has(species, who.m_cardInfo->cardId)) &&
+           (has(elements, XwVNElementType::E_ALL) || has(elements, who.m_element1) || has(elements, who.m_element2));
+}
+
+float Percent(const XwLocalItemEquipEffect& effect, int stat, bool isLastValid) {
+    float found = 0;
+    for (size_t i = 0; i < effect.m_abilityIncTypes.size() && i < effect.m_abilityIncPercents.size(); ++i) {
+        if (effect.m_abilityIncTypes[i] != stat + 1) continue;
+        found = effect.m_abilityIncPercents[i];
+        if (!isLastValid) break;
+    }
+    return found;
+}
+
+float GetEquipmentAbilityIncPercent(const Creature& who, int stat) {
+    const int kind = who.GetEquipmentType();
+    if (!kind) return 0;
+    const XwLocalItemEquipEffect& effect = *who.m_equipmentItemInfo->m_equipEffectInfo;
+    switch (kind) {
+        case Gear::E_ADD_ATK_SATK_AND_EMM_EQUIPMENT:
+            return XwBattleDataMgr::IsExistInvalidOppSecondCharacteristic(who) ? 0 : Percent(effect, stat, true);
+        case Gear::E_DISTURBED_GEM:
+        case Gear::E_SPEED_BOOSTER:
+        case Gear::E_ASSAULT_VEST: return Percent(effect, stat, true);
+        case Gear::E_REBORN_AMULET: return who.m_haveTriggedRebornAmulet ? -Percent(effect, stat, true) : 0;
+        case Gear::E_INC_BASE_ABILITY: return Fits(who, effect) ? Percent(effect, stat, false) : 0;
+        case Gear::E_ADD_SPEED_AND_RAND_DODGE_WHEN_BE_HIT: return stat == Spe ? who.EquipmentPara(0) : 0;
+        case Gear::E_ADD_ATK_DEF_AND_THORNS_WHEN_BE_HIT: return OneOf(stat, Atk, Def) ? who.EquipmentPara(0) : 0;
+        case Gear::E_ADD_DEF_SDEF_INVALID_WEATHER: return OneOf(stat, Def, SpD) ? who.EquipmentPara(0) : 0;
+        default: return 0;
+    }
+}
+
+int GetEquipmentAbilityIncLv(const Creature& who, int stat) {
+    if (who.GetEquipmentType() != Gear::E_INC_BASE_ABILITY || stat > Crit) return 0;
+    const XwLocalItemEquipEffect& effect = *who.m_equipmentItemInfo->m_equipEffectInfo;
+    return std::ranges::find(effect.m_abilityIncTypes, stat + 1) != effect.m_abilityIncTypes.end() && Fits(who, effect)
+               ? effect.m_abilityIncLv
+               : 0;
+}
+
+// Statuses that come from the thing, and what some kinds always add.
+float GetEqupmentBuffAddAbVal(const Creature& who, int stat) {
+    const int kind = who.GetEquipmentType();
+    if (!kind) return 0;
+    const auto sum = [&](std::initializer_list<int> statuses, int gear) {
+        float all = kind == gear ? who.EquipmentPara(0) : 0;
+        for (const int status : statuses)
+            if (const auto found = who.FindBuffer(status)) all += found->m_buffValue;
+        return all;
+    };
+    switch (stat) {
+        case Atk:
+            return sum({Status::EQ_ADD_ATK_DEF_VAL_UNLIMIT, Status::EQ_ADD_ATK_SATK_VAL_LIMIT,
+                        Status::EQ_ADD_ATK_SATK_VAL_UNLIMIT_INVALID_OPP_EQ, Status::EQ_ADD_ATK_SATK_SUB_AB_LV},
+                       Gear::E_WARNING_BLADE);
+        case Def:
+            return sum({Status::EQ_ADD_ATK_DEF_VAL_UNLIMIT, Status::EQ_ADD_DEF_SDEF_VAL_UNLIMIT}, Gear::E_CLOAK_CLOCK);
+        case SpA:
+            return sum({Status::EQ_ADD_ATK_SATK_VAL_LIMIT, Status::EQ_ADD_ATK_SATK_VAL_UNLIMIT_INVALID_OPP_EQ,
+                        Status::EQ_ADD_ATK_SATK_SUB_AB_LV},
+                       Gear::E_WARNING_BLADE);
+        case SpD: return sum({Status::EQ_ADD_DEF_SDEF_VAL_UNLIMIT}, Gear::E_CLOAK_CLOCK);
+        case Spe: return sum({Status::EQ_ADD_SPD_VAL_UNLIMIT}, Gear::E_NONE);
+        default: return 0;
+    }
+}
+
+int WithItemAddition(const Creature& who, int value, int stat) {
+    const float addition = GetEqupmentBuffAddAbVal(who, stat);
+    return addition > 0 ? Times(value, 1 + addition) : value;
+}
+
+// ---- The second ability: for each stat one that ends after some turns and one that lasts, and one for all of them
+
+float GetSecondCharacteristicAddVal(const Creature& who, int stat) {
+    static constexpr int TIMED[] = {FullPower, NewStealBody, MagicFlood, MagicShield, FlyingFeather};
+    static constexpr int LASTING[] = {StrongPower, ProtectShield, MagicRing, LightShield, SpeedBlast};
+    const int ability = who.m_secondCharacteristicId;
+    if (ability == TIMED[stat])
+        return Row([&] { return Arg(ability, 0) > float(who.m_inBattleTotalTurn) ? Arg(ability, 1) : 0; });
+    return OneOf(ability, LASTING[stat], PotentialBlow) ? Row([&] { return Arg(ability, 0); }) : 0;
+}
+
+int WithBonuses(const Creature& who, int value, int stat) {
+    return Times(value, 1 + GetEquipmentAbilityIncPercent(who, stat) + GetSecondCharacteristicAddVal(who, stat));
+}
+
+// ---- Strength and guard
+
+// Critical hits see only the stages that help the attacker.
+int WithStage(const Creature& who, int value, int stat, bool isCritical, bool ignoreStages) {
+    int stage = who.GetStage(stat);
+    if (isCritical) stage = OneOf(stat, Atk, SpA) ? std::max(stage, 0) : std::min(stage, 0);
+    else stage = ignoreStages ? 0 : stage + GetEquipmentAbilityIncLv(who, stat);
+    return XwGameUtils::ToInt(XwGameUtils::StatsValueFix(float(value), float(stage)));
+}
+
+bool IsIll(const Creature& who) { return bool(who.FindExpceptionDebuffer()); }
+
+int Strength(const Creature& who, bool isCritical, bool ignoreStages) {
+    int n = WithStage(who, WithBonuses(who, who.m_currPhysicalDamage, Atk), Atk, isCritical, ignoreStages);
+    const int ability = who.GetCharacteristicId();
+    if (OneOf(ability, HugePower, PurePower)) n = Times(n, 2);
+    if (ability == Guts && IsIll(who)) return WithItemAddition(who, Times(n, 1.5f), Atk);
+    if (ability == Hustle || (ability == FlowerGift && Sunny()) ||
+        (ability == ToxicBoost && who.IsExistBuffer(Status::Poison)))
+        n = Times(n, 1.5f);
+    const bool minds = !who.m_currSkillClone || who.m_currSkillClone->m_id != XwSkillInfo::SkillId::Facade;
+    if (minds && who.IsExistBuffer(Status::Burn)) n = Times(n, 0.5f);
+    return WithItemAddition(who, n, Atk);
+}
+
+int Guard(const Creature& who, bool isCritical, bool ignoreStages) {
+    int n = WithStage(who, WithBonuses(who, who.m_currPhysicalDefend, Def), Def, isCritical, ignoreStages);
+    if (who.GetCharacteristicId() == MarvelScale && IsIll(who)) n = Times(n, 1.5f);
+    return WithItemAddition(who, n, Def);
+}
+
+int SpiritGuard(const Creature& who, bool isCritical, bool ignoreStages) {
+    int n = WithStage(who, WithBonuses(who, who.m_currMagicalDefend, SpD), SpD, isCritical, ignoreStages);
+    if (who.IsContainElementType(XwVNElementType::E_ROCK) && WeatherNow() == BWSandstorm) n = Times(n, 1.5f);
+    return WithItemAddition(who, n, SpD);
+}
+
+bool IsWonderRoom() { return XwFieldBufferMgr::Instance->IsExistBuffer(Field::XwFieldBuffer_WonderRoom); }
+
+}  // namespace
+
+int XwCharacterEntity::GetEquipmentAbilityIncLv(int stat) const { return ::GetEquipmentAbilityIncLv(*this, stat); }
+
+int XwCharacterEntity::GetCurrPhysicalDamage(bool isCritical, bool ignoreStages) const {
+    const int n = m_isPowerTrick ? Guard(*this, isCritical, ignoreStages) : Strength(*this, isCritical, ignoreStages);
+    return GetCharacteristicId() == ChaosClamp ? TimesArg(n, ChaosClamp, 0) : n;
+}
+
+// Here ability and thing act before the stage.
+int XwCharacterEntity::GetCurrMagicalDamage(bool isCritical, bool ignoreStages) const {
+    int n = m_currMagicalDamage;
+    const int ability = GetCharacteristicId();
+    if ((OneOf(ability, SolarPower, FlowerGift) && Sunny()) || (ability == FlareBoost && IsExistBuffer(Status::Burn)))
+        n = Times(n, 1.5f);
+    return WithStage(*this, WithBonuses(*this, WithItemAddition(*this, n, SpA), SpA), SpA, isCritical, ignoreStages);
+}
+
+int XwCharacterEntity::GetCurrPhysicalDefend(bool isCritical, bool ignoreStages) const {
+    if (m_isPowerTrick) return Strength(*this, isCritical, ignoreStages);
+    return IsWonderRoom() ? SpiritGuard(*this, isCritical, ignoreStages) : Guard(*this, isCritical, ignoreStages);
+}
+
+int XwCharacterEntity::GetCurrMagicalDefend(bool isCritical, bool ignoreStages) const {
+    return IsWonderRoom() ? Guard(*this, isCritical, ignoreStages) : SpiritGuard(*this, isCritical, ignoreStages);
+}
+
+int XwCharacterEntity::GetCurrDamage(bool isPhysical, bool isCritical, bool ignoreStages) const {
+    return isPhysical ? GetCurrPhysicalDamage(isCritical, ignoreStages)
+                      : GetCurrMagicalDamage(isCritical, ignoreStages);
+}
+
+// ---- Speed and accuracy
+
+int XwCharacterEntity::GetSpeed() const {
+    const int ability = GetCharacteristicId();
+    XwFieldBufferMgr& field = *XwFieldBufferMgr::Instance;
+    int n = WithStage(*this, m_speed, Spe, false, false);
+    if ((Rainy() && OneOf(ability, SwiftSwim, DestroyHalo)) || (Sunny() && ability == Chlorophyll) ||
+        (WeatherNow() == BWSandstorm && ability == SandRush))
+        n = Times(n, 2);
+    if (Sunny() && ability == UltimateKick) n = TimesArg(n, UltimateKick, 1);
+    if (field.IsFindBuffer(GetBattleIndex(), Field::XwFieldBuffer_Tailwind)) n = Times(n, 2);
+    if (ability == SurgeSurfer && field.IsFindBuffer(GetBattleIndex(), Field::XwFieldBuffer_ElectricTerrain))
+        n = Times(n, 2);
+    n = WithBonuses(*this, n, Spe);
+    if (ability == QuickFeet && IsIll(*this)) n = Times(n, 1.5f);
+    else if (IsExistBuffer(Status::Paralysis)) n = Times(n, 0.5f);
+    return WithItemAddition(*this, n, Spe);
+}
+
+float XwCharacterEntity::GetHitRate() const {
+    float rate = float(m_hitRate) * 0.01f + GetEquipmentAbilityIncPercent(*this, Acc);
+    if (GetCharacteristicId() == Compoundeyes) rate *= 1.3f;
+    return m_playerEntity->IsOursideExistCharacteristic(VictoryStar) ? rate * 1.1f : rate;
+}
+
+float XwCharacterEntity::GetDodge(const Ref<XwCharacterEntity>& attacker) const {
+    const int ability = GetCharacteristicId(attacker);
+    const bool isHidden = (ability == SandVeil && WeatherNow() == BWSandstorm) ||
+                          (ability == SnowCloak && WeatherNow() == BWHail) ||
+                          (ability == TangledFeet && IsExistBuffer(Status::Confused));
+    return GetEquipmentAbilityIncPercent(*this, Eva) + (isHidden ? 0.2f : 0);
+}

@@ -1,0 +1,144 @@
+// What the beginning and the end of a turn do to a creature on the field.
+#include "BattleRules.h"
+#include "Messenger.h"
+#include "XwBattlePlayerEntity.h"
+#include "XwFieldBufferMgr.h"
+#include "XwItem.h"
+#include "XwUserDataMgr.h"
+#include "items.h"
+#include "status_effects_move_levels.h"
+
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+using enum XwVNElementType;
+using Gear = XwItem::EquipmentType;
+
+// A fate that comes some turns after whoever brings it
+void XwCharacterEntity::TurnStartAlwaysProc(int) {
+    if (m_destinyFallTurnCount < 1) return;
+    ++m_destinyFallTurnCount;
+    Row([&] {
+        if (m_destinyFallTurnCount != XwGameUtils::ToInt(Arg(DESTINY_FALL, 0))) return;
+        const auto opponents = Opponents(*this);
+        if (!opponents.empty()) TriggerTip(*this, "BATTLE_DLG_DESTINY_FALL_2");
+        for (const auto& who : opponents) who->SetCurrHp(0, true, true);
+    });
+}
+
+void XwCharacterEntity::TurnStart(int turn) {
+    mCurrTurnAddEqDodgeBuff = false;
+    ++m_battleTurnCount;
+    XwCharacteristicMgr::TurnStartCharacteristicProc(turn, m_isFirstAppear, *this);
+
+    const int kind = GetEquipmentType();
+    if (!kind) return;
+    const XwLocalItemEquipEffect& effect = *m_equipmentItemInfo->m_equipEffectInfo;
+    const auto onceInBattle = [&] { return !std::exchange(mHaveAddedUnlimitEqBuff, true); };
+    switch (kind) {
+        case Gear::E_ADD_AB_LV_TURN_BY_TURN:
+            if (Chance(effect.m_buffHitRate)) TipAt(*this, "BATTLE_DLG_EQ_0018_NEW"), RandomFiveAbilityLv(true);
+            break;
+        case Gear::E_POWER_DICE:
+            if (Chance(effect.m_buffHitRate)) TipAt(*this, "BATTLE_DLG_EQ_0021_2"), RandomFiveAbilityLv(true);
+            break;
+        case Gear::E_ADD_ATK_SATK_IN_TURN_START:
+            if (!onceInBattle()) break;
+            if (const XwLocalBuffInfo* row = GetEquipmentBuffInfo(true);
+                row && row->m_buffEffectType == 1 && Chance(effect.m_buffHitRate) &&
+                row->m_buffType == Status::EQ_ADD_ATK_SATK_VAL_LIMIT) {
+                TipAt(*this, "BATTLE_DLG_EQ_0015_NEW");
+                const int turns = XwGameUtils::RandomRange(row->m_time, row->m_maxTime);
+                AddBufferDynamic(row->m_buffType, turns, *this, 1, EquipmentPara(0), true, true);
+            }
+            break;
+        case Gear::E_BLAST_AIR:
+            if (!onceInBattle()) break;
+            Give(*this, Status::EQ_ADD_ATK_SATK_SUB_AB_LV, *this, XwGameUtils::ToInt(EquipmentPara(1)),
+                 EquipmentPara(0));
+            TipAt(*this, "BATTLE_DLG_EQ_0042");
+            break;
+    }
+}
+
+// Abilities that work on everybody, whoever has them.
+void XwCharacterEntity::DoFieldAbilities() {
+    const auto acts = [](int ability) { return XwBattleDataMgr::IsCurrExistCharacteristic(ability); };
+    const auto change = [&](int ability, int sign) { Row([&] { Heal(*this, float(sign) * Arg(ability, 0)); }); };
+    const auto tell = [&](int ability, const char* what) {
+        const std::string of = Text("BATTLE_DLG_WEATHER_COMMON", XwCharacteristicMgr::GetCharacteristicName(ability));
+        Say(*this, of + m_characterName + Text(what));
+    };
+    const auto is = [&](auto... elements) { return (IsContainElementType(elements) || ...); };
+
+    if (acts(UltimateSea) && is(E_WATER)) TipAt(*this, "BATTLE_DLG_1019"), change(UltimateSea, 1);
+    if (acts(InfinitySea) && is(E_WATER)) tell(InfinitySea, "BATTLE_DLG_RECOVER_HP"), change(InfinitySea, 1);
+    if (acts(UltimateSun) && !is(E_FIRE)) tell(UltimateSun, "BATTLE_DLG_DECREASE_HP"), change(UltimateSun, -1);
+    if (const auto opponents = GetCharacteristicId() == OmegaStream ? Opponents(*this) : Refs<Creature>();
+        !opponents.empty()) {
+        TriggerTip(*this);
+        for (const auto& who : opponents) Lower(who, Acc, 1, *this);
+    }
+    if (acts(UltimatePlace) && is(E_GROUND)) TipAt(*this, "BATTLE_DLG_1020"), change(UltimatePlace, 1);
+    Row([&] {
+        if (!acts(SleepDrain) || !IsExistBuffer(Status::Sleep)) return;
+        TipAt(*this, "BATTLE_DLG_1045", *this, Arg(SleepDrain, 0) * 100);
+        Lose(*this, Arg(SleepDrain, 0));
+    });
+    Row([&] {
+        if (!acts(FrozenPlace) || is(E_ROCK, E_GROUND, E_WATER, E_ICE) ||
+            XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(FrozenPlace))
+            return;
+        const int loss = XwGameUtils::ToInt(Arg(FrozenPlace, 0) * float(GetDefaultHp()));
+        AddHp(*this, float(-loss));
+        TipAt(*this, "BATTLE_DLG_1031", *this, loss);
+    });
+}
+
+void XwCharacterEntity::TurnEnd(int turn) {
+    ++m_battleTurnEndCount;
+    ++m_inBattleTotalTurn;
+    m_isAssuranceEffective = false;
+    if (GetEquipmentType() == Gear::E_EAT_LEFT_OVERS && !IsDead() && !IsExistBuffer(Status::HealBlock)) {
+        const int amount = XwGameUtils::ToInt(EquipmentPara(0) * float(GetDefaultHp()));
+        TipAt(*this, "BATTLE_DLG_10031", *this, amount);
+        AddHp(*this, float(amount));
+    }
+    if (!IsDead()) {
+        XwCharacteristicMgr::TurnEndProc(turn, *this);
+        if (IsExistBuffer(Status::AquaRing) && !IsExistBuffer(Status::HealBlock)) {
+            BlessingBonus(*this);
+            Heal(*this, 0.0625f);
+        }
+        DoFieldAbilities();
+    }
+    m_isFirstAppear = m_isUseKingShield = m_isUseSpikyShield = false;
+    m_currUseSkillInfo = nullptr;
+    if (m_FierceTurnCount > 0) --m_FierceTurnCount;
+    if (std::exchange(XwBattleDataMgr::m_isUseIonDeluge, false))
+        Messenger::Broadcast(XwMacro::E_Skill_IonDeluge_Change, false);
+    if (GetEquipmentType() == Gear::E_SUCK_HP_TURN_BY_TURN && !IsDead() &&
+        !XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(Gear::E_SUCK_HP_TURN_BY_TURN)) {
+        Tip("BATTLE_DLG_EQ_0020_NEW", *this);
+        for (const auto& enemy : Enemies(*this)) {
+            if (enemy->IsDead()) continue;
+            const int amount = XwGameUtils::ToInt(EquipmentPara(0) * float(enemy->GetDefaultHp()));
+            enemy->DecCurrHp(float(-amount), false, true);
+            AddHp(*this, float(amount));
+        }
+    }
+    XwBattleDataMgr::m_isUseAfterYouCount = 0;
+    m_isParentalBondFirstCanHit = false;
+    m_isParentalBondHitCount = m_firstParentalBondDamage = 0;
+    DoGrassyTerrainBuff();
+    if (m_playerEntity) m_playerEntity->m_isChangeCurrTurn = false;
+    m_isLeechSeed = m_isWeather = m_isConfusion = false;
+}
+
+void XwCharacterEntity::DoGrassyTerrainBuff() {
+    if (m_battleState == XwEntityBattleState::E_DEAD || !IsInGround() ||
+        !XwFieldBufferMgr::Instance->IsFindBuffer(GetBattleIndex(), XwFieldBufferMgr::XwFieldBuffer_GrassyTerrain))
+        return;
+    const float amount = float(GetDefaultHp()) * 0.06f;
+    AddHp(*this, amount);
+    TipAt(*this, "BATTLE_DLG_BUFFER_30", *this, XwGameUtils::ToInt(amount));
+}

@@ -1,0 +1,114 @@
+// Abilities when a status is about to be added, a change of stages included. A row that answers true refuses it.
+#include "BattleRules.h"
+#include "XwBattlePlayerEntity.h"
+
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+
+static void DropShields(Creature& who) {  // once a battle
+    if (who.m_isShieldsDown) return;
+    who.m_isShieldsDown = true;
+    who.m_currPhysicalDamage += 40;
+    who.m_currMagicalDamage += 40;
+    who.m_currPhysicalDefend = std::max(1, who.m_currPhysicalDefend - 40);
+    who.m_currMagicalDefend = std::max(1, who.m_currMagicalDefend - 40);
+    who.m_speed += 60;
+    TipAt(who, "BATTLE_DLG_257");
+}
+
+static bool OwnAbility(const XwCharacterProfBuffInfo& status, Who creator, Creature& who, int power,
+                       bool ignoreFullMetalBody) {
+    const int type = status.m_buffType;
+    const bool ailment = XwCharacterBuffer::IsExceptionBuffer(type),
+               lowers = XwCharacterBuffer::IsDescreaseAbilityLvBuffer(type);
+    const bool others = creator != &who;  // or nobody's
+    const bool otherSide = creator && creator->GetBattleIndex() != who.GetBattleIndex();
+    const auto refuse = [&](const char* line) { return TipAt(who, line); };
+    const auto react = [&](const char* line) { return !TipAt(who, line); };
+    // clang-format off
+    switch (const int ability = who.GetCharacteristicId()) {
+        case Limber: return type == Status::Paralysis && refuse("BATTLE_DLG_068");
+        case Oblivious:
+            return OneOf(type, Status::Infatuated, Status::Attract, Status::Taunt) && refuse("BATTLE_DLG_069");
+        case Insomnia: return type == Status::Sleep && refuse("BATTLE_DLG_070");
+        case VitalSpirit: return type == Status::Sleep && refuse("BATTLE_DLG_071");
+        case Concentrated: return type == Status::Sleep && refuse("BATTLE_DLG_1038");
+        case Immunity: return type == Status::Poison && refuse("BATTLE_DLG_072");
+        case OwnTempo: return type == Status::Confused && refuse("BATTLE_DLG_073");
+        case InnerFocus: return type == Status::Flinch && refuse("BATTLE_DLG_074");
+        case UltimalSwallow: return type == Status::Flinch && refuse("BATTLE_DLG_508");
+        case MagmaArmor: return type == Status::Freeze && refuse("BATTLE_DLG_075");
+        case WaterVeil: return type == Status::Burn && refuse("BATTLE_DLG_076");
+        case WaterBubble: return type == Status::Burn && refuse("BATTLE_DLG_260");
+        case KeenEye: return type == Status::DecreaseHitRateLv && refuse("BATTLE_DLG_080");
+        case HyperCutter: return type == Status::DecreasePhysicalAtkLv && refuse("BATTLE_DLG_081");
+        case BigPecks: return type == Status::DecreasePhysicalDefLv && refuse("BATTLE_DLG_210");
+        case ShieldDust: return otherSide && power > 0 && refuse("BATTLE_DLG_077");
+        case ClearBody: return (!creator || otherSide) && lowers && refuse("BATTLE_DLG_078");
+        case WhiteSmoke: return creator && others && lowers && refuse("BATTLE_DLG_079");
+        case FullMetalBody: return creator && others && !ignoreFullMetalBody && lowers && refuse("BATTLE_DLG_224");
+        case FlexibleJump: return lowers && refuse("BATTLE_DLG_1068_1");
+        case LeafGuard: return ailment && Sunny() && refuse("BATTLE_DLG_118");
+        case MaximunPower:
+            return who.HpPercent() < Arg(ability, 0) && XwCharacterBuffer::IsDebuff(type) &&
+                   TriggerTip(who, "BATTLE_DLG_DEBUFF_IMM");
+
+        // These act, and the status is added all the same.
+        case Synchronize:
+            if (!otherSide || !OneOf(type, Status::Paralysis, Status::Poison, Status::Burn)) return false;
+            react("BATTLE_DLG_061");
+            creator->AddBufferDynamic(type, -1, who, 1, 0, false, false);
+            return false;
+        case Guts: return ailment && react("BATTLE_DLG_095");
+        case MarvelScale: return ailment && react("BATTLE_DLG_096");
+        case TangledFeet: return type == Status::Confused && react("BATTLE_DLG_128");
+        case ToxicBoost: return type == Status::Poison && react("BATTLE_DLG_239");
+        case FlareBoost: return type == Status::Burn && react("BATTLE_DLG_240");
+        case Steadfast:
+            if (type == Status::Flinch) react("BATTLE_DLG_101"), Raise(who, Spe);
+            return false;
+        case Defiant:
+            if (creator && creator->m_eCamp != who.m_eCamp && status.m_buffValue < 0)
+                react("BATTLE_DLG_203"), Raise(who, Atk, 2);
+            return false;
+        case Competitive:
+            if (others && status.m_buffValue < 0) react("BATTLE_DLG_243"), Raise(who, SpA, 2);
+            return false;
+        case ShieldsDown:
+            if (double(who.GetDefaultHp()) * 0.5 < double(who.GetCurrHp()))
+                return (ailment || type == Status::Yawn) && refuse("BATTLE_DLG_256");
+            DropShields(who);
+            return false;
+    }
+    // clang-format on
+    return false;
+}
+
+// What the acting creature of its side, or of the partner's, keeps off the others.
+static bool SideRefuses(int type, Who creator, Creature& who) {
+    const auto has = [&](int ability) { return who.m_playerEntity->IsOursideExistCharacteristic(ability); };
+    const bool harms =
+        XwCharacterBuffer::IsExceptionBuffer(type) || XwCharacterBuffer::IsDescreaseAbilityLvBuffer(type);
+    if (harms && creator != &who && who.IsContainElementType(XwVNElementType::E_GRASS) && has(FlowerVeil))
+        return TipAt(who, "BATTLE_DLG_288");
+    return type == Status::Sleep && has(SweetVeil) && TipAt(who, "BATTLE_DLG_245");
+}
+
+bool XwCharacteristicMgr::PreAddBuffCharacteristicProc(const XwCharacterProfBuffInfo& status,
+                                                       const Ref<XwCharacterEntity>& creator, XwCharacterEntity& who,
+                                                       int power, bool ignoreFullMetalBody) {
+    const int type = status.m_buffType;
+    if (creator && creator != &who && IsUserExistMoldBreakerType(*creator)) return false;
+
+    const auto fierce = [&] {
+        if (!OneOf(type, Status::Sleep, Status::Yawn)) return false;
+        for (const auto& one : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere))
+            if (one->m_FierceTurnCount >= 1) return TipAt(who, "BATTLE_DLG_1083_2");
+        return false;
+    };
+    const bool refused = fierce();
+    if (Row([&] { return OwnAbility(status, creator, who, power, ignoreFullMetalBody); })) return true;
+    if (refused || SideRefuses(type, creator, who)) return true;
+    return type == Status::Sleep && XwBattleDataMgr::IsCurrExistCharacteristic(ElectricField) &&
+           Tip("BATTLE_DLG_1048", who);
+}

@@ -1,0 +1,245 @@
+// Abilities of a creature that comes in, and those of others that act on a newcomer.
+#include "BattleRules.h"
+#include "XwBattlePlayerEntity.h"
+#include "XwVNElementCntx.h"
+#include "creature_species.h"
+#include "items.h"
+
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+
+// Lines of the entrance want to be read before the next turn begins.
+static void DelayNextTurn() { XwBattleDataMgr::m_delayStartNextRound = true; }
+
+static void ChangeWeather(int weather, int turns) { WeatherMgr::Instance->ChangeToWeather(weather, true, turns); }
+
+static void RaiseAll(const Refs<Creature>& all, Stat first, Stat second, int steps, Creature& by) {
+    for (const auto& one : all) Raise(one, first, steps, by), Raise(one, second, steps, by);
+}
+
+static void SlowDown(Creature& enemy, Creature& by) {  // once for each stay on the field
+    if (enemy.m_strategicBlock) return;
+    enemy.m_strategicBlock = true;
+    Lower(enemy, Spe, 1, by);
+    Tip("BATTLE_DLG_1056", enemy);
+}
+
+static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies) {
+    const int turn = XwBattleDataMgr::m_staTurnCount;
+    const auto ownSide = [&] { return XwBattleDataMgr::GetOurPartCurPet(who); };
+    // clang-format off
+    switch (ability) {
+        case Drizzle: return ChangeWeather(BWRain, 5), true;
+        case SandStream: return ChangeWeather(BWSandstorm, 5), true;
+        case Drought: return ChangeWeather(BWIntenseSunlight, 5), true;
+        case SnowWarning: return ChangeWeather(BWHail, 5), true;
+        case PrimordialSea:
+        case UltimateSea:
+        case SuperInvasion:
+        case InfinitySea: ChangeWeather(BWHeavyRain, -1); break;
+        case DesolateLand:
+        case UltimatePlace:
+        case EarthBurst:
+        case UltimateSun: ChangeWeather(BWExtremelyHarshSunlight, -1); break;
+        case DeltaStream:
+        case SkyLord:
+        case SkyThunder:
+        case OmegaStream: ChangeWeather(BWStrongWinds, -1); break;
+        case QuickSand: ChangeWeather(BWBigWeather, -1); break;
+
+        case Intimidate: return XwCharacteristicMgr::IntimidateProc(who), true;
+        case Trace: XwCharacteristicMgr::TraceProc(who); break;
+        case Download: XwCharacteristicMgr::DownloadProc(who, false); break;
+        case Anticipation: XwCharacteristicMgr::AnticipationProc(who); break;
+        case Forewarn: XwCharacteristicMgr::ForewarnProc(who); break;
+        case Frisk: XwCharacteristicMgr::FriskProc(who); break;
+        case Imposter: return XwCharacteristicMgr::ImposterProc(who);
+
+        case Compoundeyes: Tip("BATTLE_DLG_082", who); break;
+        case Pressure: TipAt(who, "BATTLE_DLG_067"); break;
+        case MagicGuard: TipAt(who, "BATTLE_DLG_131"); break;
+        case HeavyMetal: TipAt(who, "BATTLE_DLG_226"); break;
+        case LightMetal: TipAt(who, "BATTLE_DLG_227"); break;
+        case Turboblaze: TipAt(who, "BATTLE_DLG_220"); break;
+        case Teravolt: TipAt(who, "BATTLE_DLG_221"); break;
+        case DarkAura: TipAt(who, "BATTLE_DLG_248"); break;
+        case SwiftSwim: if (Rainy()) TipAt(who, "BATTLE_DLG_093"); break;
+        case Chlorophyll: if (Sunny()) TipAt(who, "BATTLE_DLG_094"); break;
+        case FlowerGift: if (Sunny()) TipAt(who, "BATTLE_DLG_132"); break;
+
+        case Illusion: {
+            const Ref<Creature> last = XwBattleDataMgr::GetTheLastUsableEnttiy(who.GetBattleIndex());
+            if (!last || last == &who) break;
+            TipAt(who, "BATTLE_DLG_212");
+            who.CreateNewAvatarForIllusion(last->m_localCharacter->m_modelName);
+            break;
+        }
+        case Visitor: {
+            if (turn == 1) break;
+            const float amount = Arg(Visitor, 0) * float(who.GetDefaultHp());
+            Tip("BATTLE_DLG_1026", who, amount);
+            AddHp(who, amount);
+            Raise(who, SpA);
+            break;
+        }
+        case AgainstWind:
+            if (turn == 1) break;
+            Lower(who, Def);
+            Raise(who, Atk);
+            Tip("BATTLE_DLG_1057", who);
+            break;
+        case ElectricField:
+            if (enemies.empty()) break;
+            Tip("BATTLE_DLG_1049", who);
+            for (const auto& enemy : enemies) enemy->RemoveBuffer(Status::Sleep);
+            break;
+        case BeyondPotential: {
+            int best = 0;
+            for (const auto& enemy : enemies)
+                best = std::max(best, enemy->GetCurrMagicalDefend() + enemy->GetCurrPhysicalDefend());
+            if (best >= who.GetCurrMagicalDamage() + who.GetCurrPhysicalDamage()) break;
+            Tip("BATTLE_DLG_1050", who);
+            Raise(who, Spe, 2);
+            break;
+        }
+        case StrategicBlockade: for (const auto& enemy : enemies) SlowDown(*enemy, who); break;
+        case Indecisive:
+            Tip("BATTLE_DLG_1066", who);
+            Raise(who, XwGameUtils::Random(2) ? SpA : Atk);
+            break;
+        case FierceAtmosphere: who.m_FierceTurnCount = XwGameUtils::ToInt(Arg(FierceAtmosphere, 0)); break;
+        case DESTINY_FALL:
+            if (who.m_destinyFallTurnCount != -1 || !who.m_isFirstAppear) break;
+            who.m_destinyFallTurnCount = 1;
+            XwCharacteristicMgr::ShowCharacteristicTip(who, Text("BATTLE_DLG_DESTINY_FALL_1", who.m_characterName));
+            break;
+
+        case LiquidMetal: RaiseAll(ownSide(), Def, SpD, 2, who); break;
+        case MaxLimitCombat: RaiseAll(ownSide(), Def, SpD, 1, who); break;
+        case MaxLimitSound:
+        case UltimaGas:
+        case UltimalClaw:
+        case UltimalKill: RaiseAll(ownSide(), Atk, SpA, 1, who); break;
+        case UltimaMetal: RaiseAll({who}, Atk, SpA, 2, who); break;
+    }
+    // clang-format on
+    return false;
+}
+
+static void EnemyAbility(Creature& who, Creature& enemy) {
+    switch (AbilityOf(enemy)) {
+        case HeartReader:
+            Tip("BATTLE_DLG_1062_1", who);
+            Lower(who, Atk);  // by itself, so that nothing refuses it
+            break;
+        case StrategicBlockade: SlowDown(who, enemy); break;
+        case GhostWinding: {
+            if (XwBattleDataMgr::m_staTurnCount <= 1) break;
+            const float amount = Arg(GhostWinding, 0) * float(who.GetDefaultHp());
+            AddHp(who, -amount);
+            Tip("BATTLE_DLG_1085", who, amount);
+            break;
+        }
+    }
+}
+
+bool XwCharacteristicMgr::AppearCharacteristicProc(XwCharacterEntity& who) {
+    const int ability = who.GetCharacteristicId();
+    const Refs<Creature> enemies = Enemies(who);
+    const bool answer = Row([&] { return OwnAbility(who, ability, enemies); });
+
+    for (const auto& enemy : enemies)
+        if (enemy) Row([&] { EnemyAbility(who, *enemy); });
+    if (who.m_secondCharacteristicId == IgnoreEmmEquipment) TipAt(who, "BATTLE_DLG_1132");
+
+    // What the others of its side share with a newcomer.
+    if (XwBattleDataMgr::m_staTurnCount <= 1) return answer;
+    const auto shared = [&](int aura) {
+        return ability != aura && XwBattleDataMgr::IsOwerExistCharacteristic(aura, who);
+    };
+    if (shared(MaxLimitSound)) RaiseAll({who}, Atk, SpA, 1, who);
+    if (shared(MaxLimitCombat)) RaiseAll({who}, Def, SpD, 1, who);
+    if (shared(LiquidMetal)) RaiseAll({who}, Def, SpD, 2, who);
+    return answer;
+}
+
+void XwCharacteristicMgr::IntimidateProc(XwCharacterEntity& who) {
+    TipAt(who, "BATTLE_DLG_057");
+    DelayNextTurn();
+    const int side = who.GetBattleIndex();
+    const auto lower = [&](const Refs<Creature>& all) {
+        for (const auto& one : all) Lower(one, Atk, 1, who);
+    };
+    if (XwBattleDataMgr::IsRealPvp()) return lower(XwBattleDataMgr::GetCurrRealPvpEnemyList(side));
+    const Refs<Creature> enemies = XwBattleDataMgr::GetFightingEnemyList(side, true);
+    if (!enemies.empty()) return lower(enemies);
+    for (const auto& pool : XwBattleDataMgr::FindUsableWavePoolsWithoutSelf(who)) lower(pool->m_characterList);
+}
+
+void XwCharacteristicMgr::TraceProc(XwCharacterEntity& who) {
+    const Refs<Creature> opponents = Opponents(who);
+    if (opponents.empty()) return;
+    Creature& other = *opponents[XwGameUtils::RandomRange(0, int(opponents.size()) - 1)];
+    const int ability = other.GetCharacteristicId();
+    if (ability == Trace) return;
+    Tip("BATTLE_DLG_066", who, other, GetCharacteristicName(ability));
+    who.ChangeCurrCharacteristicIdByTrace(ability);
+    who.m_isCharacteristicTraced = true;
+    DelayNextTurn();
+}
+
+void XwCharacteristicMgr::DownloadProc(XwCharacterEntity& who, bool limit) {
+    const Refs<Creature> opponents = Opponents(who);
+    if (opponents.empty()) return;
+    int64_t guard = 0, spiritGuard = 0;
+    for (const auto& one : opponents) guard += one->GetCurrPhysicalDefend(), spiritGuard += one->GetCurrMagicalDefend();
+    TriggerTip(who);
+    Raise(who, (guard >= spiritGuard) != limit ? SpA : Atk);
+    DelayNextTurn();
+}
+
+void XwCharacteristicMgr::AnticipationProc(XwCharacterEntity& who) {
+    const auto dangerous = [&](Creature& opponent, const XwSkillInfo& move) {
+        return OneOf(move.m_id, XwSkillInfo::SkillId::SelfDestruct, XwSkillInfo::SkillId::Explosion) ||
+               move.HasMode(XwSkillInfo::MoveMode::E_ONE_HIT_KILL) ||
+               XwVNElementCntx::GetElementFactor(opponent, move, who) > 1;
+    };
+    for (const auto& opponent : Opponents(who))
+        for (const auto& move : opponent->m_activeSkillInfoList) {
+            if (!dangerous(*opponent, *move)) continue;
+            TipAt(who, "BATTLE_DLG_120");
+            return DelayNextTurn();
+        }
+}
+
+void XwCharacteristicMgr::ForewarnProc(XwCharacterEntity& who) {
+    const XwSkillInfo* strongest = nullptr;
+    const Refs<Creature> opponents = Opponents(who);
+    for (const auto& opponent : opponents)
+        for (const auto& move : opponent->m_activeSkillInfoList)
+            if (!strongest || move->m_skillPower > strongest->m_skillPower) strongest = move.get();
+    if (!strongest) return;
+    Tip("BATTLE_DLG_121", who, strongest->m_name);
+    DelayNextTurn();
+}
+
+void XwCharacteristicMgr::FriskProc(XwCharacterEntity& who) {
+    for (const auto& opponent : Opponents(who)) {
+        const auto tell = [&](const XwLocalItemInfo* item) {
+            if (!item) return;
+            Tip("BATTLE_DLG_127", who, opponent, item->m_name);
+            DelayNextTurn();
+        };
+        tell(opponent->GetEquipmetnItemInfo(true));
+        if (!opponent->BerriesHaveUsed) tell(opponent->m_autoUseBerries);
+    }
+}
+
+bool XwCharacteristicMgr::ImposterProc(XwCharacterEntity& who) {
+    const Refs<Creature> opponents = Opponents(who);
+    if (opponents.empty() || opponents[0]->m_isNewAvatarByIllusion) return false;
+    TipAt(who, "BATTLE_DLG_213");
+    const XwLocalCharacterInfo& species = *opponents[0]->m_localCharacter;
+    who.CreateNewAvatar(species.m_modelName);
+    return true;
+}

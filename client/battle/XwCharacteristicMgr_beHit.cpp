@@ -1,0 +1,285 @@
+// Abilities when a hit arrives: its damage is known and not yet taken. A row that answers true cancels the hit.
+#include "BattleRules.h"
+#include "XwBattlePlayerEntity.h"
+#include "XwBullet.h"
+#include "XwVNElementCntx.h"
+
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+using enum XwVNElementType;
+using Mode = XwSkillInfo::MoveMode;
+using Class = XwSkillInfo::ClassType;
+
+static void RaiseEither(Creature& who, bool first, Stat one, Stat other, Who by) {
+    Raise(who, first ? one : other, 1, by);
+}
+
+// Draws different elements out of all 18; true when the move's is among them.
+static bool GhostCoatHolds(int element) {
+    std::vector<int> left;
+    for (int e = E_NORMAL; e <= E_FAIRY; ++e) left.push_back(e);
+    bool found = false;
+    const float count = Arg(GhostCoat, 0);
+    for (int n = 0; float(n) < count && !left.empty(); ++n) {
+        const auto drawn = left.begin() + XwGameUtils::RandomRange(0, int(left.size()) - 1);
+        found = found || *drawn == element;
+        left.erase(drawn);
+    }
+    return found;
+}
+
+static void PrismCore(const XwSkillInfo& move, XwBullet::Info& hit, Creature& target) {
+    if (hit.m_finalDamage > Arg(PRISM_CORE, 3) * float(target.GetDefaultHp())) {
+        TriggerTip(target);
+        Raise(target, Eva);
+    }
+    const auto& hurts = target.m_injuryList;  // of the same class, one after the other up to now
+    const int same = int(
+        std::find_if(hurts.rbegin(), hurts.rend(), [&](const auto& hurt) { return hurt.Type != move.m_classType; }) -
+        hurts.rbegin());
+    if (same == 0) return;
+    TriggerTip(target, "BATTLE_DLG_BE_HURT_DOWN");
+    for (int i = 0; i < same; ++i) hit.m_finalDamage *= 1 - Arg(PRISM_CORE, 2);
+}
+
+static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
+    const Ref<Creature>& attacker = hit.m_owner;
+    const XwSkillInfo& move = *hit.m_bulletSkillInfo;
+    const int element = move.m_elementType, bulletElement = hit.m_elementType;
+    const bool touches = move.HasMode(Mode::E_MEELEE_ATK), powered = move.m_skillPower > 0;
+    const auto healQuarter = [&] {
+        if (!target.IsExistBuffer(Status::HealBlock)) Heal(target, 0.25f);
+    };
+    // clang-format off
+    switch (ability) {
+        case Sturdy: return move.HasMode(Mode::E_ONE_HIT_KILL) && TipAt(target, "BATTLE_DLG_055");
+        case VoltAbsorb: return bulletElement == E_ELECTRIC && (healQuarter(), Say({}, Text("BATTLE_DLG_1010")));
+        case WaterAbsorb: return bulletElement == E_WATER && (healQuarter(), Say({}, Text("BATTLE_DLG_1011")));
+        case DrySkin: return bulletElement == E_WATER && (healQuarter(), Tip("BATTLE_DLG_106", target));
+        case FlashFire:
+            if (element != E_FIRE || target.IsHaveSubstitute()) return false;
+            target.m_fireElementCoe = 1.5f;
+            return TipAt(target, "BATTLE_DLG_063");
+        case WonderGuard:
+            return element != E_NOT_ELEMENT &&
+                   XwVNElementCntx::GetElementFactor(element, target.m_element1, target.m_element2) <= 1 &&
+                   TipAt(target, "BATTLE_DLG_058");
+        case Levitate: return element == E_GROUND && !target.IsInGround() && TipAt(target, "BATTLE_DLG_059");
+        case Soundproof: return move.HasMode(Mode::E_SOUND) && TipAt(target, "BATTLE_DLG_065");
+        case Overcoat: return XwSkillInfo::IsPowderType(move.m_id) && TipAt(target, "BATTLE_DLG_208");
+        case Bulletproof: return XwSkillInfo::IsBallorBombType(move.m_id) && TipAt(target, "BATTLE_DLG_242");
+        case EarthThunder: return element == E_ELECTRIC && TipAt(target, "BATTLE_DLG_1079");
+        case ColdWave: return OneOf(element, E_GHOST, E_DARK) && powered && TipAt(target, "BATTLE_DLG_1108_1");
+        case WaveDragonSoul:
+            return (powered || move.HasMode(Mode::E_ONE_HIT_KILL)) && OneOf(element, E_ICE, E_WATER) &&
+                   TipAt(target, "BATTLE_DLG_1074");
+        case TimeKey: return hit.m_finalDamage > 0 && Chance(Arg(TimeKey, 0)) && TipAt(target, "BATTLE_DLG_1006");
+        case GhostCoat: return GhostCoatHolds(element) && powered && TriggerTip(target, "BATTLE_DLG_DMG_IMM");
+        case Lightningrod:
+            if (element != E_ELECTRIC) return false;
+            TipAt(target, "BATTLE_DLG_062");
+            return Raise(target, SpA), true;
+        case MotorDrive:
+            if (bulletElement != E_ELECTRIC) return false;
+            TipAt(target, "BATTLE_DLG_100");
+            return Raise(target, Spe), true;
+        case StormDrain:
+            if (bulletElement != E_WATER) return false;
+            TipAt(target, "BATTLE_DLG_124");
+            return Raise(target, SpA), true;
+        case SapSipper:
+            if (element != E_GRASS || !hit.m_isFirstOne) return false;
+            TipAt(target, "BATTLE_DLG_217");
+            return Raise(target, Atk), true;
+
+        // From here on the hit goes on.
+        case Static: if (touches && Chance(0.3f)) Give(attacker, Status::Paralysis, target); break;
+        case FlameBody: if (touches && Chance(0.3f)) Give(attacker, Status::Burn, target); break;
+        case PoisonPoint:
+            if (touches && !target.IsHaveSubstitute() && Chance(0.3f)) Give(attacker, Status::Poison, target);
+            break;
+        case CuteCharm:
+            if (touches && !target.IsNullSex() && !attacker->IsNullSex() &&
+                target.GetGender() != attacker->GetGender() && Chance(0.3f))
+                Give(attacker, Status::Attract, target);
+            break;
+        case EffectSpore: {
+            if (!touches) break;
+            const int status = Chance(0.11f)   ? Status::Paralysis
+                               : Chance(0.10f) ? Status::Poison
+                               : Chance(0.09f) ? Status::Sleep
+                                               : 0;
+            if (!status) break;
+            TipAt(target, "BATTLE_DLG_060");
+            Give(attacker, status, target, status == Status::Sleep ? 3 : -1);
+            break;
+        }
+        case CursedBody:
+            if (!touches || !Chance(0.3f)) break;
+            TipAt(target, "BATTLE_DLG_204");
+            Give(attacker, Status::Disable, target, 4);
+            break;
+        case RoughSkin:
+            if (!touches || target.IsHaveSubstitute()) break;
+            TipAt(target, "BATTLE_DLG_064");
+            Lose(attacker, 0.125f);
+            attacker->m_isAssuranceEffective = true;
+            break;
+        case Gooey:
+            if (!touches) break;
+            Lower(attacker, Spe, 1, target);
+            Tip("BATTLE_DLG_247", target, attacker);
+            break;
+        case ColorChange:
+            if (element == target.m_element1 || !powered || element < E_NORMAL || element > E_MAX) break;
+            TipAt(target, "BATTLE_DLG_092");
+            target.ChangeElement1(element);
+            break;
+        case AngerPoint: if (hit.m_isHitVitalpart) TipAt(target, "BATTLE_DLG_102"), Raise(target, Atk, 12); break;
+        case Justified: if (element == E_DARK) TipAt(target, "BATTLE_DLG_214"), Raise(target, Atk); break;
+        case Rattled:
+            if (OneOf(element, E_DARK, E_GHOST, E_BUG)) TipAt(target, "BATTLE_DLG_215"), Raise(target, Spe);
+            break;
+        case WeakArmor:
+            if (move.m_classType != Class::E_PHYSICAL) break;
+            TipAt(target, "BATTLE_DLG_205");
+            Lower(target, Def);
+            Raise(target, Spe, 2);
+            break;
+        case Stamina:
+            if (attacker->IsExistBuffer(Status::Confused)) break;
+            Raise(target, Def);
+            TipAt(target, "BATTLE_DLG_253");
+            break;
+        case WaterCompaction: if (element == E_WATER) Raise(target, Def, 2), TipAt(target, "BATTLE_DLG_255"); break;
+        case WaterBubble:
+            if (element == E_WATER) TipAt(target, "BATTLE_DLG_261");
+            break;  // the damage is settled by now
+        case ReadyGo:
+            if (OneOf(element, E_GRASS, E_FIRE, E_WATER))
+                RaiseEither(target, XwGameUtils::Random(2), SpA, Atk, attacker);
+            break;
+        case FrozenStorm:
+            if (!powered || !Chance(Arg(FrozenStorm, 0))) break;
+            TipAt(target, "BATTLE_DLG_1106_2");
+            RaiseEither(target, Chance(0.5f), Atk, SpA, target);
+            break;
+        case SOLID_SHELL:
+            if (target.m_battleTurnCount % 2 || !powered) break;
+            hit.m_finalDamage *= 1 - Arg(SOLID_SHELL, 0);
+            TriggerTip(target, "BATTLE_DLG_BE_HURT_DOWN");
+            break;
+        case PRISM_CORE: if (powered) PrismCore(move, hit, target); break;
+    }
+    // clang-format on
+    return false;
+}
+
+static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creature& attacker, int ability) {
+    const XwSkillInfo& move = *hit.m_bulletSkillInfo;
+    const int element = move.m_elementType;
+    const bool powered = move.m_skillPower > 0;
+    // clang-format off
+    switch (ability) {
+        case FightHeart:
+            if (element != E_FIGHTING || !Chance(Arg(FightHeart, 0))) break;
+            TipAt(attacker, "BATTLE_DLG_1003");
+            Lower(target, Def, 1, attacker);
+            break;
+        case PoseidonHeart: {
+            const float share = Arg(PoseidonHeart, 0);
+            if (element == E_WATER && hit.m_isHitVitalpart) TipAt(attacker, "BATTLE_DLG_1004"), Heal(attacker, share);
+            break;
+        }
+        case GodPower: {
+            const float chance = Arg(GodPower, 0), share = Arg(GodPower, 1);
+            if (!XwSkillInfo::IsPunchType(move.m_id) || !Chance(chance)) break;
+            if (XwGameUtils::RandomRange(0, 1)) TipAt(attacker, "BATTLE_DLG_1008"), Raise(attacker, Atk);
+            else TipAt(attacker, "BATTLE_DLG_1007"), Heal(attacker, share);
+            break;
+        }
+        case SkySkin:  // draws on every hit
+            if (Chance(Arg(SkySkin, 1)) && powered) Give(target, Status::Flinch, attacker, 1, 1);
+            break;
+        case UltimateKick:
+            if (!powered || !Chance(Arg(UltimateKick, 3))) break;
+            TriggerTip(attacker);
+            Raise(attacker, Atk);
+            Raise(attacker, SpA);
+            break;
+        case InfinitySea:
+            if (!powered || element != E_WATER || !Chance(Arg(InfinitySea, 2))) break;
+            TriggerTip(attacker);
+            Lower(target, Def, 1, attacker);
+            Lower(target, SpD, 1, attacker);
+            break;
+        case UltimateSun:
+            if (powered && element == E_FIRE && Chance(Arg(UltimateSun, 2)))
+                TriggerTip(attacker), Give(target, Status::Confused, attacker);
+            break;
+        case OmegaStream:
+            if (powered && element == E_ELECTRIC && Chance(Arg(OmegaStream, 1)))
+                TriggerTip(attacker), Give(target, Status::Paralysis, attacker);
+            break;
+        case UltimateLight:
+            if (powered && !OneOf(element, E_DRAGON, E_STEEL) && Chance(Arg(UltimateLight, 2)))
+                TriggerTip(attacker), Give(target, Status::Confused, attacker);
+            break;
+        case UltimateWaterGun:
+            if (powered && !OneOf(element, E_DRAGON, E_WATER) && Chance(Arg(UltimateWaterGun, 2)))
+                TriggerTip(attacker), Give(target, Status::Flinch, attacker, 1, 1);
+            break;
+        case PsychicPower:
+            if (powered && element == E_PSYCHIC && Chance(Arg(PsychicPower, 1)))
+                TriggerTip(attacker), Give(target, Status::Poison, attacker);
+            break;
+        case InfinitySleep:
+            if (powered && hit.m_damage > 0 && Chance(Arg(InfinitySleep, 0)))
+                TriggerTip(attacker), Give(target, Status::Sleep, attacker);
+            break;
+    }
+    // clang-format on
+}
+
+bool XwCharacteristicMgr::DoBeHitCharacteristicProc(XwBullet& bullet, XwCharacterEntity& target) {
+    XwBullet::Info& hit = *bullet.GetInfo();
+    const XwSkillInfo& move = *hit.m_bulletSkillInfo;
+    const Ref<Creature> attacker = hit.m_owner;
+    const int ability = AbilityOf(attacker);
+    if (IsIgnoreBeHitterCharacteristic(ability) || XwSkillInfo::IsIgnoreBeHitterCharacteristic(move.m_id)) return false;
+    if (ability == Prankster && move.m_classType == Class::E_STATUS && target.IsContainElementType(E_DARK)) return true;
+
+    bool cancel = Row([&] { return TargetAbility(hit, target, AbilityOf(target)); });
+    if (XwSkillInfo::IsLimittheirType(move.m_id) && target.m_playerEntity->IsOursideExistCharacteristic(AromaVeil))
+        cancel = TipAt(target, "BATTLE_DLG_223");
+    if (move.HasMode(Mode::E_MEELEE_ATK) && ability == PoisonTouch && Chance(0.3f)) {
+        TipAt(attacker, "BATTLE_DLG_209");
+        Give(target, Status::Poison, attacker);
+    }
+    if (!cancel && attacker) Row([&] { AttackerAbility(hit, target, *attacker, ability); });
+    return cancel;
+}
+
+bool XwCharacteristicMgr::DoDebuffHitCharacteristicProc(XwBullet& bullet, XwCharacterEntity& target) {
+    const XwBullet::Info& hit = *bullet.GetInfo();
+    const XwSkillInfo& move = *hit.m_bulletSkillInfo;
+    switch (AbilityOf(target)) {
+        case Overcoat: return XwSkillInfo::IsPowderType(move.m_id) && TipAt(target, "BATTLE_DLG_208");
+        case Soundproof: return move.HasMode(Mode::E_SOUND) && TipAt(target, "BATTLE_DLG_065");
+        case MotorDrive:
+            if (hit.m_elementType != E_ELECTRIC) return false;
+            TipAt(target, "BATTLE_DLG_100");
+            return Raise(target, Spe), true;
+    }
+    return false;
+}
+
+bool XwCharacteristicMgr::DoBeHittedMissCharacteristicProc(XwBullet&, XwCharacterEntity& target) {
+    if (AbilityOf(target) == AuroraShield)
+        Row([&] {
+            const float share = Arg(AuroraShield, 0);
+            TipAt(target, "BATTLE_DLG_1017");
+            Heal(target, share);
+        });
+    return false;
+}

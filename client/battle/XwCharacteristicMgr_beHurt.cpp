@@ -1,0 +1,253 @@
+// Abilities after a hit has hurt: first those of the creature that was hurt, then those of the attacker.
+#include "BattleRules.h"
+#include "XwBullet.h"
+#include "XwUserDataMgr.h"
+
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+using enum XwVNElementType;
+
+static void RaiseEither(Creature& who, Stat one, Stat other) { Raise(who, Chance(0.5f) ? one : other); }
+
+// Takes a part of the damage back from the attacker.
+static void StrikeBack(const char* key, Creature& target, Who attacker, float damage) {
+    Tip(key, target);
+    AddHp(attacker, -damage);
+}
+
+static void TargetAbility(const XwBullet::Info& hit, Creature& target, float damage, float factor, int ability) {
+    const Ref<Creature>& attacker = hit.m_owner;
+    const XwSkillInfo& move = *hit.m_bulletSkillInfo;
+    const int element = move.m_elementType;
+    const bool touches = move.HasMode(XwSkillInfo::MoveMode::E_MEELEE_ATK), hurt = damage > 0;
+    const float full = float(target.GetDefaultHp());
+    // clang-format off
+    switch (ability) {
+        case Aftermath:
+            if (!attacker || !touches || !target.IsDead() || XwBattleDataMgr::IsCurrExistCharacteristic(Damp)) break;
+            TipAt(target, "BATTLE_DLG_119");
+            Lose(attacker, 0.25f);
+            break;
+        case Illusion: target.RecoverAvatarForIllusion(); break;
+        case HollowLord: {
+            const float chance = Arg(HollowLord, 0), share = Arg(HollowLord, 1);
+            if (Chance(chance)) TipAt(target, "BATTLE_DLG_1009"), AddHp(attacker, -share * damage);
+            break;
+        }
+        case FireCircle:
+            if (target.HpPercent() > Arg(FireCircle, 0)) break;
+            TipAt(target, "BATTLE_DLG_1013");
+            Give(attacker, Status::Burn, target, -1, 1);
+            break;
+        case ExtremeCold:
+            if (Chance(Arg(ExtremeCold, 0)))
+                TipAt(target, "BATTLE_DLG_1015"), Give(attacker, Status::Freeze, target, -1, 1);
+            break;
+        case MetalAttraction:
+            if (OneOf(element, E_ROCK, E_GROUND, E_STEEL) || !attacker || attacker->IsDead() ||
+                XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(MetalAttraction))
+                break;
+            Lose(attacker, Arg(MetalAttraction, 0));
+            Tip("BATTLE_DLG_1025", target, attacker);
+            break;
+        case ET: if (Chance(Arg(ET, 0))) Lower(attacker, XwGameUtils::Random(2) ? SpA : Atk, 1, target); break;
+        case WaterMan: {
+            const float amount = Arg(WaterMan, 0) * full;
+            if (element != E_WATER) break;
+            Raise(target, SpA);
+            AddHp(target, amount);
+            Tip("BATTLE_DLG_1032", target, amount);
+            break;
+        }
+        case DefensiveArray: if (hit.m_isHitVitalpart) Tip("BATTLE_DLG_1051_1", target), Raise(target, Def); break;
+        case PsychicInduction:
+            if (OneOf(element, E_PSYCHIC, E_DARK, E_FAIRY)) Tip("BATTLE_DLG_1054", target), Raise(target, Eva);
+            break;
+        case SuperShield: {
+            const float hits = Arg(SuperShield, 0), amount = Arg(SuperShield, 1) * full;
+            if (float(target.m_beDamageBySkillTimes) < hits) break;
+            target.m_beDamageBySkillTimes = 0;
+            AddHp(target, amount);
+            Tip("BATTLE_DLG_1069", target, amount);
+            Raise(target, SpD);
+            break;
+        }
+        case BurstArmor: {
+            const float amount = Arg(BurstArmor, 0) * full;
+            if (factor > 1) break;
+            AddHp(target, amount);
+            Tip("BATTLE_DLG_1076", target, XwGameUtils::ToInt(amount));
+            Raise(target, Def);
+            break;
+        }
+        case MercuryArmor:
+            if (!OneOf(element, E_FIRE, E_GROUND, E_FIGHTING) || target.m_MercuryCount < 1) break;
+            Tip(element == E_FIRE ? "BATTLE_DLG_1087" : "BATTLE_DLG_1087_1", target);
+            Raise(target, element == E_FIRE ? SpD : Def);
+            --target.m_MercuryCount;
+            break;
+        case StrongFireHeart:
+            if (!touches) break;
+            StrikeBack("BATTLE_DLG_1089", target, attacker, Arg(StrongFireHeart, 0) * damage);
+            Give(attacker, Status::Burn, target);
+            break;
+        case FogReflect:
+            if (hurt && factor > 1) StrikeBack("BATTLE_DLG_1093", target, attacker, Arg(FogReflect, 0) * damage);
+            break;
+        case BraveShield:
+            if (hurt) StrikeBack("BATTLE_DLG_1134_1", target, attacker, Arg(BraveShield, 0) * damage);
+            break;
+        case DragonScaleArmor: {
+            const float share = Arg(DragonScaleArmor, 0);
+            if (hurt) TriggerTip(target), LosePercent(attacker, share);
+            break;
+        }
+        case FogShadow:
+            if (hurt && Chance(Arg(FogShadow, 0))) Tip("BATTLE_DLG_1091", target), Lower(attacker, Acc, 1, target);
+            break;
+        case VineArmor:
+            if (hurt && Chance(Arg(VineArmor, 0)))
+                Tip("BATTLE_DLG_1096_2", target), Give(attacker, Status::PartiallyTrapped, target);
+            break;
+        case ElectricNet:
+            if (hurt && Chance(Arg(ElectricNet, 0)))
+                Tip("BATTLE_DLG_1138_1", target), Give(attacker, Status::Paralysis, target, -1, 1);
+            break;
+        case WindArmor:
+            if (hurt && Chance(Arg(WindArmor, 1))) Tip("BATTLE_DLG_1097_2", target), Raise(target, Eva);
+            break;
+        case StealBody:
+            if (hurt && Chance(Arg(StealBody, 1))) Tip("BATTLE_DLG_1101_2", target), RaiseEither(target, Def, SpD);
+            break;
+        case RockArmor:
+            if (hurt && Chance(Arg(RockArmor, 1))) Tip("BATTLE_DLG_1103", target), RaiseEither(target, Def, SpD);
+            break;
+        case IceGuard:
+            if (hurt && OneOf(hit.m_elementType, E_ROCK, E_FIRE, E_STEEL) && Chance(Arg(IceGuard, 1)))
+                Tip("BATTLE_DLG_1107_2", target), Raise(target, Eva);
+            break;
+        case UltimateKick: {
+            const float share = Arg(UltimateKick, 2);
+            if (hurt && !target.IsDead()) TriggerTip(target, "BATTLE_DLG_RECOVER_HP"), HealPercent(target, share);
+            break;
+        }
+        case DESTINY_FALL: {
+            const float chance = Arg(DESTINY_FALL, 2), share = Arg(DESTINY_FALL, 3);
+            if (!target.IsDead() && Chance(chance)) TriggerTip(target), Heal(target, share);
+            break;
+        }
+        case SOLID_SHELL:
+            if (target.IsDead() || !Chance(Arg(SOLID_SHELL, 1))) break;
+            TriggerTip(target);
+            Raise(target, Def);
+            Raise(target, SpD);
+            break;
+    }
+    // clang-format on
+}
+
+static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creature& attacker, float damage,
+                            int ability) {
+    const XwSkillInfo& move = *hit.m_bulletSkillInfo;
+    const int element = move.m_elementType, bulletElement = hit.m_elementType;
+    const bool hurt = damage > 0;
+    // clang-format off
+    switch (ability) {
+        case Moxie: if (target.IsDead()) TipAt(attacker, "BATTLE_DLG_254"), Raise(attacker, Atk); break;
+        case EvilPower:
+            if (!target.IsDead()) break;
+            TipAt(attacker, "BATTLE_DLG_1016");
+            Raise(attacker, Atk);
+            Raise(attacker, SpA);
+            break;
+        case DarkPower: {
+            const float amount = Arg(DarkPower, 0) * damage;
+            Tip("BATTLE_DLG_1027", attacker);
+            AddHp(attacker, amount);
+            break;
+        }
+        case FriedBird:
+            if (!hit.m_isHitVitalpart) break;
+            Tip("BATTLE_DLG_1033_1", attacker);
+            Raise(attacker, XwGameUtils::Random(2) ? SpA : Atk);
+            break;
+        case ShadowBurst: {
+            const float amount = Arg(ShadowBurst, 0) * damage;
+            if (!OneOf(element, E_FIGHTING, E_DARK)) break;
+            AddHp(attacker, amount);
+            Tip("BATTLE_DLG_1075", attacker, XwGameUtils::ToInt(amount));
+            break;
+        }
+        case GhostDetection:
+            if (move.m_skillPower <= 0 || !HasElement(target, E_GHOST) || !Chance(Arg(GhostDetection, 0))) break;
+            Tip("BATTLE_DLG_1086", target);
+            Lower(target, SpD);  // by itself, so that nothing refuses it
+            target.m_ghostDetection = true;
+            break;
+        case WindInfiltrator:
+            if (hurt && Chance(Arg(WindInfiltrator, 0))) Tip("BATTLE_DLG_1098", attacker), Raise(attacker, Crit);
+            break;
+        case WindExplosion:
+            if (hurt && OneOf(bulletElement, E_FLYING, E_FIGHTING, E_DARK, E_FIRE) && Chance(Arg(WindExplosion, 1)))
+                Tip("BATTLE_DLG_1099_2", attacker), Give(target, Status::Burn, attacker);
+            break;
+        case StormAim:
+            if (hurt && bulletElement == E_STEEL && Chance(Arg(StormAim, 1)))
+                Tip("BATTLE_DLG_1100_2", attacker), Raise(attacker, Acc);
+            break;
+        case StealPower:
+            if (hurt && Chance(Arg(StealPower, 0))) Tip("BATTLE_DLG_1102", attacker), RaiseEither(attacker, Atk, SpA);
+            break;
+        case GroundExplosion:
+            if (hurt && Chance(Arg(GroundExplosion, 0)))
+                Tip("BATTLE_DLG_1104_2", attacker), RaiseEither(attacker, Atk, SpA);
+            break;
+        case MaximunPower:
+            if (hurt && attacker.HpPercent() < Arg(MaximunPower, 0) && Chance(Arg(MaximunPower, 2)))
+                TriggerTip(attacker), Give(target, Status::Burn, attacker);
+            break;
+        case ChaosClamp:
+            if (Chance(Arg(ChaosClamp, 2))) TriggerTip(attacker), Give(target, Status::Confused, attacker);
+            break;
+        case GHOST_SHADOW:
+            if (Chance(Arg(GHOST_SHADOW, 1))) TriggerTip(attacker), Give(target, Status::Confused, attacker);
+            break;
+        case SPIRIT_FORCE:
+            if (Chance(Arg(SPIRIT_FORCE, 1))) TriggerTip(attacker), Give(target, Status::Flinch, attacker, 1);
+            break;
+        case BLIND_SMOKE: Give(hit.m_targetEntity, Status::Blind, attacker, 2, Arg(BLIND_SMOKE, 0)); break;
+        case CRAZY_PURSUIT: {
+            const float chance = Arg(CRAZY_PURSUIT, 0), amount = Arg(CRAZY_PURSUIT, 1) * damage;
+            if (target.IsDead() || !Chance(chance)) break;
+            XwCharacteristicMgr::ShowCharacteristicTip(attacker,
+                                                       Text("BATTLE_DLG_COMMON_BE_HURT_1", target.m_characterName));
+            target.DecCurrHp(-amount, true, false);
+            break;
+        }
+        case PLACATE_SONG: {
+            const float chance = Arg(PLACATE_SONG, 0), value = Arg(PLACATE_SONG, 1);
+            if (target.IsDead() || !hit.m_isFirstOne || !Chance(chance)) break;
+            TriggerTip(attacker, "BATTLE_DLG_TRIG_PLACATE_SONG");
+            target.RemoveAllAbilityLvUpBuffs();
+            Give(attacker, Status::PlacateSong, attacker, 2, value);
+            break;
+        }
+        case ACIDITY_CORRODE:
+            if (!Chance(Arg(ACIDITY_CORRODE, 4))) break;
+            TriggerTip(attacker);
+            Lower(target, Def, 1, attacker);
+            Lower(target, SpD, 1, attacker);
+            break;
+    }
+    // clang-format on
+}
+
+bool XwCharacteristicMgr::DoBeHurtCharacteristicProc(XwBullet& bullet, XwCharacterEntity& target, float damage,
+                                                     float factor) {
+    const XwBullet::Info& hit = *bullet.GetInfo();
+    ++target.m_beDamageBySkillTimes;
+    Row([&] { TargetAbility(hit, target, damage, factor, AbilityOf(target)); });
+    if (const Ref<Creature> attacker = hit.m_owner)
+        Row([&] { AttackerAbility(hit, target, *attacker, damage, AbilityOf(attacker)); });
+    return false;
+}

@@ -1,0 +1,87 @@
+// Abilities before a move: what stops it, and what they add to its copy.
+#include "BattleRules.h"
+#include "XwSkillDataMgr.h"
+#include "status_effects_move_levels.h"
+
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+using enum XwVNElementType;
+using Move = XwSkillInfo::SkillId;
+
+static bool Contains(const std::vector<int>& abilities, int ability) {
+    return std::find(abilities.begin(), abilities.end(), ability) != abilities.end();
+}
+
+// What the abilities of the user's opponents forbid.
+static bool EnemyStops(const XwSkillInfo& move, Creature& user) {
+    const std::vector<int> enemies = XwCharacteristicMgr::GetEnemyCharacteristicsInBattle(user);
+    if (Contains(enemies, HeartReader) && move.m_skillPriority > 0) return Say({}, Text("BATTLE_DLG_1062"));
+    if (move.m_id == Move::Rest)
+        for (const auto& one : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere))
+            if (one->m_FierceTurnCount > 0) return Say({}, Text("BATTLE_DLG_1083_1"));
+    return Contains(enemies, Lazy) && Row([] { return Chance(Arg(Lazy, 0)); }) && TipAt(user, "BATTLE_DLG_1047");
+}
+
+bool XwCharacteristicMgr::PreAttackCharacteristicProc(XwSkillInfo& move, XwCharacterEntity& user) {
+    if (EnemyStops(move, user)) return true;
+    const int ability = user.GetCharacteristicId(), id = move.m_id, element = move.m_elementType;
+    if (ability == Protean && id != Move::Struggle) {
+        user.ChangeElement1(element);
+        Tip("BATTLE_DLG_241", user, user, Text("ELEMENT_TYPE_EX_" + std::to_string(element)));
+    } else if (ability == Concentrated && id == Move::Rest) {
+        return Tip("BATTLE_DLG_1039", user);
+    }
+    if (OneOf(id, Move::SelfDestruct, Move::Explosion))
+        return XwBattleDataMgr::IsCurrExistCharacteristic(Damp) && !IsUserExistMoldBreakerType(user) &&
+               TipAt(user, "BATTLE_DLG_056");
+    if (id == Move::Rest) {
+        if (ability == VitalSpirit) return TipAt(user, "BATTLE_DLG_137");
+        return Contains(GetCurrCharacteristicsInBattle(), ElectricField) && TipAt(user, "BATTLE_DLG_1038_1");
+    }
+    if (id == Move::Transform)
+        return ability == Illusion && user.m_isNewAvatarByIllusion && TipAt(user, "BATTLE_DLG_212");
+
+    // Their effect on the order of the turn is made elsewhere.
+    if (move.m_classType == XwSkillInfo::ClassType::E_STATUS) {
+        if (ability == Prankster) TipAt(user, "BATTLE_DLG_231");
+    } else if (element == E_FLYING && move.m_skillPriority <= 0 && ability == GaleWings && user.HpPercent() >= 1) {
+        TipAt(user, "BATTLE_DLG_233");
+    }
+    return false;
+}
+
+// Every hit of the move may bring a status besides.
+static void AddToBullets(XwSkillInfo& move, int statusRow, float chance) {
+    const XwLocalBuffInfo* row = XwSkillDataMgr::GetBuffInfo(statusRow);
+    if (!row) return;
+    XwCharacterProfBuffInfo status;
+    XwSkillInfo::FillStatus(status, *row, chance);
+    status.m_targetType = XwCharacterBuffer::TargetType::E_TO_ENEMY;
+    for (auto& bullet : move.m_bulletList) bullet.m_buffInfoList.push_back(status);
+}
+
+void XwCharacteristicMgr::PreRealAttackCharacteristicProc(XwSkillInfo& copy, XwCharacterEntity& user) {
+    enum { BURN = 400300001, FREEZE, DIZZY, POISON, SLEEP = 400300007, FLINCH, NUMB = 400300011 };
+    if (copy.m_skillPower <= 0) return;
+    const int element = copy.m_elementType;
+    Row([&] {
+        switch (user.GetCharacteristicId()) {
+            case GhostlyThunder:
+                if (element == E_ELECTRIC) AddToBullets(copy, NUMB, Arg(GhostlyThunder, 0));
+                if (element == E_GHOST) AddToBullets(copy, DIZZY, Arg(GhostlyThunder, 1));
+                break;
+            case EarthThunder:
+                if (element != E_ROCK) break;
+                Tip("BATTLE_DLG_1079_1", user);
+                if (!copy.IsHitVitalpartSkill()) copy.m_modeList.push_back(XwSkillInfo::MoveMode::E_EASY_HIT_HEART);
+                break;
+            case FierceNinja: {
+                if (element != E_DARK) break;
+                constexpr int rows[] = {DIZZY, POISON, SLEEP, FLINCH};
+                const float chance = Arg(FierceNinja, 0);
+                AddToBullets(copy, rows[XwGameUtils::Random(4)], chance);
+                break;
+            }
+        }
+    });
+}

@@ -1,0 +1,84 @@
+// Abilities when a turn begins.
+#include "BattleRules.h"
+
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+
+static void RaiseStrengthOrSpirit(Creature& who, const char* line) {
+    const bool strength = Chance(0.5f);
+    if ((strength ? who.m_attackLevelValue : who.m_speAttackLevelValue) > 5) return;
+    TipAt(who, line);
+    Raise(who, strength ? Atk : SpA);
+}
+
+static void Act(Creature& who, int ability) {
+    // clang-format off
+    switch (ability) {
+        case Trace: if (who.IsNeedToTrace()) XwCharacteristicMgr::TraceProc(who); break;
+        case ForestPower: RaiseStrengthOrSpirit(who, "BATTLE_DLG_1094_1"); break;
+        case MagicExplosion: RaiseStrengthOrSpirit(who, "BATTLE_DLG_1111_1"); break;
+        case CrackMourning: RaiseStrengthOrSpirit(who, "BATTLE_DLG_1114_1"); break;
+        case PoisonOsmosis: RaiseStrengthOrSpirit(who, "BATTLE_DLG_1117_1"); break;
+        case BugsZone: RaiseStrengthOrSpirit(who, "BATTLE_DLG_1120_1"); break;
+        case DragonScaleArmor: {
+            const float share = Arg(DragonScaleArmor, 1);
+            if (WeatherNow() != BWSandstorm) break;
+            TriggerTip(who);
+            HealPercent(who, share);
+            Raise(who, Chance(0.5f) ? Atk : SpA);
+            break;
+        }
+        case PoseidonSoul: {
+            const Refs<Creature> opponents = Opponents(who);
+            if (opponents.empty() || !Chance(Arg(PoseidonSoul, 0))) break;
+            TriggerTip(who);
+            for (const auto& one : opponents) Give(one, Status::PartiallyTrapped, who);
+            break;
+        }
+        case LimitDownload:
+            XwCharacteristicMgr::DownloadProc(who, true);
+            if (Chance(Arg(LimitDownload, 0))) Raise(who, Spe);
+            break;
+        case PsychicPower:
+            TriggerTip(who);
+            Raise(who, Atk);
+            Raise(who, SpA);
+            break;
+        case GhostCoat: {
+            bool told = false;
+            for (const auto& one : Opponents(who)) {
+                if (!one->IsExistBuffer(Status::Sleep)) continue;
+                told = told || TriggerTip(who);
+                Raise(who, SpA, 2);
+            }
+            break;
+        }
+        case UltimaGas: {
+            const Stat stat = Chance(0.5f) ? Crit : Spe;
+            Raise(who, stat, 1, who, 0.5f);
+            break;
+        }
+        case SON_OF_WEATHER: {
+            const float raise = Arg(SON_OF_WEATHER, 0), cure = Arg(SON_OF_WEATHER, 1);
+            if (WeatherNow() != BWNONE && EveryNth(who.m_battleTurnCount, raise)) TriggerTip(who), Raise(who, Spe);
+            if (EveryNth(who.m_battleTurnCount, cure)) who.RemoveAllExcBuffer();
+            break;
+        }
+        case DESTINY_FALL:
+            if (!Chance(Arg(DESTINY_FALL, 1))) break;
+            TriggerTip(who);
+            Raise(who, Def);
+            Raise(who, SpD);
+            break;
+        case PRISM_CORE:
+            if (!Chance(Arg(PRISM_CORE, 4))) break;
+            TriggerTip(who);
+            Raise(who, Chance(0.5f) ? SpA : Spe, 2);
+            break;
+    }
+    // clang-format on
+}
+
+void XwCharacteristicMgr::TurnStartCharacteristicProc(int /*turn*/, bool /*firstAppear*/, XwCharacterEntity& who) {
+    Row([&] { Act(who, who.GetCharacteristicId()); });
+}

@@ -1,0 +1,465 @@
+// What single moves do when they start, and what the user's ability and the auras on the field make of them. All of it
+// changes the copy that runs, never the move that the creature holds.
+#include <numeric>
+
+#include "BattleRules.h"
+#include "Messenger.h"
+#include "XwBattleEntityManager.h"
+#include "XwCommonRangeEntity.h"
+#include "XwFieldBufferMgr.h"
+#include "XwSkillDataMgr.h"
+#include "creature_species.h"
+
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+using enum XwVNElementType;
+using Field = XwFieldBufferMgr::XwFieldBufferType;
+using Move = XwSkillInfo::SkillId;
+using MoveMode = XwSkillInfo::MoveMode;
+
+static constexpr int WEATHER_TURNS = 5;
+
+void XwCommonRangeEntity::HandleSpeSkill(XwSkillInfo& copy) {
+    DoMoveEffect(copy);
+    if (copy.m_elementType == E_ELECTRIC && IsExistBuffer(Status::Charge)) copy.m_skillPower *= 2;
+    const bool dragsOut = copy.HasMode(MoveMode::E_FORCE_ESCAPE) && !XwSkillInfo::IsHurtAndEscapeSkill(copy.m_id);
+    if (dragsOut ? DragOut(copy) : MakeEntries(copy)) {
+        DoAuras(copy);
+        DoAbilityOnMove(copy);
+    }
+}
+
+// ---- Counting
+
+// Uses of a move in a row without a failure, before this one.
+static int UsesInRow(const Creature& who, int id, int limit) {
+    int uses = 0;
+    const auto& tried = who.m_historySkillList;
+    for (size_t i = tried.size(); i-- > 1 && uses < limit; ++uses)
+        if (tried[i - 1].IsFaild || (id && tried[i - 1].UseSkillId != id)) break;
+    return uses;
+}
+
+static int RaisedStages(const Creature& who, bool all) {
+    int sum = 0;
+    for (const int stage : {who.m_attackLevelValue, who.m_speAttackLevelValue, who.m_defenseLevelValue,
+                            who.m_speDefenseLevelValue, who.m_speedLevelValue})
+        sum += std::max(0, stage);
+    return all ? sum + std::max(0, who.m_evasionLevelValue) + std::max(0, who.m_accuracyLevelValue) : sum;
+}
+
+// By how much heavier the user is
+static float PowerByRatio(float ratio) {
+    if (ratio <= 0) return 0;
+    return ratio < 2 ? 40 : ratio < 3 ? 60 : ratio < 4 ? 80 : ratio < 5 ? 100 : 120;
+}
+
+void XwCommonRangeEntity::UseUpStockpile() {
+    SetDefenseLevel(m_defenseLevelValue - m_stockpileDefence);
+    SetSpecDefenseLevel(m_speDefenseLevelValue - m_stockpileSpecDefense);
+    m_stockpileCount = m_stockpileDefence = m_stockpileSpecDefense = 0;
+}
+
+// ---- Move by move
+
+void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
+    if (m_targetList.empty() || !m_targetList.front()) return;
+    Creature& target = *m_targetList.front();
+    float& power = copy.m_skillPower;
+    const int64_t full = GetDefaultHp();
+    const auto is = [&](int status) { return IsExistBuffer(status); };
+    const auto its = [&](int status) { return target.IsExistBuffer(status); };
+    const auto weather = [](int type) { WeatherMgr::Instance->ChangeToWeather(type, true, WEATHER_TURNS); };
+    const auto doubleIf = [&](bool condition) {
+        if (condition) power *= 2;
+    };
+    const auto everybody = [](auto act) {
+        for (const auto& who : XwBattleDataMgr::GetFightingEntityList()) act(*who);
+    };
+    const auto swap = [&](std::initializer_list<Stat> stats) {
+        for (const Stat stat : stats) SwapStage(stat, target);
+    };
+    XwFieldBufferMgr& field = *XwFieldBufferMgr::Instance;
+
+    switch (copy.m_id) {
+        // Weather
+        case Move::RainDance: weather(BWRain); break;
+        case Move::Sandstorm: weather(BWSandstorm); break;
+        case Move::SunnyDay: weather(BWIntenseSunlight); break;
+        case Move::Hail: weather(BWHail); break;
+        case Move::WeatherBall: doubleIf(WeatherMgr::Instance->IsAffectWeatherBall()); break;
+        case Move::Hurricane:
+            if (Sunny()) copy.m_hitRate = 0.5f;
+            else if (Rainy()) copy.m_hitRate = 10;
+            break;
+        case Move::Defog:
+            WeatherMgr::Instance->ClearWeather(BWFog);
+            for (const int type :
+                 {Field::XwFieldBuffer_Mist, Field::XwFieldBuffer_LightScreen, Field::XwFieldBuffer_Reflect,
+                  Field::XwFieldBuffer_Safeguard, Field::XwFieldBuffer_Spikes, Field::XwFieldBuffer_ToxicSpikes,
+                  Field::XwFieldBuffer_StealthRock, Field::XwFieldBuffer_StickyWeb})
+                field.ClearBufferAllSide(type);
+            break;
+        case Move::BrickBreak:
+            for (const auto& who : m_targetList)
+                for (const int type : {Field::XwFieldBuffer_LightScreen, Field::XwFieldBuffer_Reflect})
+                    field.RemoveFieldBuffer(who->GetBattleIndex(), type);
+            break;
+
+        // The user's health
+        case Move::SelfDestruct:
+        case Move::Explosion: SetCurrHp(0, true, false); break;  // it falls when the move is over
+        case Move::Rest: AddCurrHp(double(full)), BlessingBonus(*this); break;
+        case Move::CureHeart: Heal(*this, 0.6f); break;
+        case Move::ShadowSpread: Heal(*this, 0.5f), BlessingBonus(*this); break;
+        case Move::Substitute:
+            CreateSubstituteAvatar();
+            m_substituteHp = int(full / 4);
+            AddCurrHp(-double(full / 4));
+            break;
+        case Move::Curse:
+            if (IsContainElementType(E_GHOST)) AddCurrHp(-double(full / 2));
+            else Lower(*this, Spe), Raise(*this, Atk), Raise(*this, Def);
+            break;
+        case Move::BellyDrum:
+            AddCurrHp(-double(full / 2));
+            SetAttackLevel(m_maxLevelValue);
+            TipAt(*this, "BATTLE_DLG_10034");
+            break;
+        case Move::PainSplit: {
+            const int64_t half = (target.GetCurrHp() + GetCurrHp()) / 2;
+            SetCurrHp(half, true, true);
+            target.SetCurrHp(half, true, true);
+            break;
+        }
+        case Move::Refresh:
+            for (const int ailment : {Status::Burn, Status::Poison, Status::Paralysis}) RemoveBuffer(ailment);
+            break;
+        case Move::HealBell:
+            for (const auto& who : XwBattleDataMgr::GetLeftEntityListBySide(*this)) who->RemoveAllExcBuffer();
+            break;
+        case Move::Uproar: everybody([](Creature& who) { who.RemoveBuffer(Status::Sleep); }); break;
+        case Move::HealPulse: {
+            if (its(Status::HealBlock)) {
+                Tip("BATTLE_DLG_041");
+                break;
+            }
+            const bool isStrong = GetCharacteristicId() == MegaLauncher && TipAt(*this, "BATTLE_DLG_237");
+            BlessingBonus(*this);
+            target.AddCurrHp(double(isStrong ? target.GetDefaultHp() * 3 / 4 : target.GetDefaultHp() / 2));
+            break;
+        }
+        case Move::Stockpile:
+            if (m_stockpileCount >= MAX_STOCKPILE) break;
+            ++m_stockpileCount;
+            m_stockpileDefence += m_defenseLevelValue < m_maxLevelValue;
+            m_stockpileSpecDefense += m_speDefenseLevelValue < m_maxLevelValue;
+            break;
+        case Move::SpitUp:
+            power *= float(m_stockpileCount);
+            UseUpStockpile();
+            break;
+        case Move::Swallow: {
+            static constexpr int SHARES[] = {0, 4, 2, 1};
+            const int share = SHARES[std::clamp(m_stockpileCount, 0, MAX_STOCKPILE)];
+            BlessingBonus(*this);
+            if (share) AddCurrHp(double(full / share));
+            UseUpStockpile();
+            break;
+        }
+
+        // Power by health
+        case Move::Flail:
+        case Move::Reversal: power = float(XwGameUtils::GetPowerByLeftHp(GetCurrHp(), full)); break;
+        case Move::Eruption:
+        case Move::WaterSpout: power *= HpPercent(); break;
+        case Move::WringOut:
+        case Move::CrushGrip: power = target.HpPercent() * 120 + 1; break;
+
+        // Power by ailments and the like
+        case Move::Facade: doubleIf(is(Status::Burn) || is(Status::Poison) || is(Status::Paralysis)); break;
+        case Move::SmellingSalts: doubleIf(its(Status::Paralysis)); break;
+        case Move::Venoshock: doubleIf(its(Status::Poison)); break;
+        case Move::Hex: doubleIf(bool(target.FindExpceptionDebuffer())); break;
+        case Move::Steamroller:
+            if (its(Status::Minimize)) copy.m_hitRate = 10, power *= 2;
+            break;
+
+        // Power by what was done before
+        case Move::Rollout: {
+            const auto rolling = FindBuffer(Status::ContinuousSkill);
+            power *= std::exp2(float(UsesInRow(*this, 0, rolling ? rolling->m_turnCount - 1 : 0)));
+            doubleIf(IsInUsedSkillList(Move::DefenseCurl));
+            power = std::clamp(power, 0.0f, 960.0f);
+            break;
+        }
+        case Move::FuryCutter:
+            power = std::clamp(power * std::exp2(float(UsesInRow(*this, Move::FuryCutter, 10))), 0.0f, 160.0f);
+            break;
+        case Move::EchoedVoice: power = std::min(power + 40 * float(m_echoedVoiceCount - 1), 200.0f); break;
+        case Move::Revenge:
+        case Move::Avalanche: {
+            const auto hit = std::ranges::find(m_injuryList, XwBattleDataMgr::m_staTurnCount, &Injury::Round);
+            doubleIf(hit != m_injuryList.end() && hit->CardId == target.m_cardInfo->id && hit->InjuryValue > 0);
+            break;
+        }
+        case Move::Retaliate: doubleIf(m_playerEntity->IsLastTurnExistDeathEntityOurSide()); break;
+        case Move::FusionFlare: doubleIf(XwBattleDataMgr::IsLastTurnUsedSkillIdSucc(Move::FusionBolt, *this)); break;
+        case Move::FusionBolt: doubleIf(XwBattleDataMgr::IsLastTurnUsedSkillIdSucc(Move::FusionFlare, *this)); break;
+        case Move::TrumpCard: {
+            static constexpr float POWERS[] = {200, 80, 60, 50, 40};
+            power = POWERS[std::clamp(m_currUseSkillInfo->m_currPPVal, 0, 4)];
+            break;
+        }
+
+        // Power by numbers
+        case Move::Magnitude: power = float(XwGameUtils::GetMagnitudeSkillPower()); break;
+        case Move::BeatUp:
+            power *= float(std::max<size_t>(1, XwBattleDataMgr::GetLeftEntityListByCampNoExcp(*this).size()));
+            break;
+        case Move::Punishment: {
+            const int raised = RaisedStages(target, false);
+            power = raised ? std::min(power + 20 * float(raised), 200.0f) : 60;
+            break;
+        }
+        case Move::StoredPower: power = std::min(power + 20 * float(RaisedStages(*this, true)), 860.0f); break;
+        case Move::HeavySlam:
+        case Move::HeatCrash:
+            if (const float by = PowerByRatio(GetWeight(target) / target.GetWeight(*this)); by > 0) power = by;
+            break;
+        case Move::ElectroBall: {
+            static constexpr float POWERS[] = {0, 60, 80, 120, 150};
+            if (const int times = std::min(4, GetSpeed() / std::max(1, target.GetSpeed())); times > 0)
+                power = POWERS[times];
+            break;
+        }
+        case Move::KnockOff:
+            if (!its(Status::KnockOff) && (target.m_autoUseBerries || !target.IsExistEquipmentItem(true)))
+                power *= 1.5f;
+            break;
+        case Move::Acrobatics: doubleIf(m_cardInfo->equipments.empty()); break;
+
+        // Stages
+        case Move::Haze: everybody([](Creature& who) { who.ResetAbility(); }); break;
+        case Move::ClearSmog:
+            if (!target.IsHaveSubstitute()) target.ResetAblityLv();
+            break;
+        case Move::PsychUp: SetAblityByOtherPlayer(target); break;
+        case Move::AncientPower:
+            if (Chance(0.1f)) AddFiveAbilityLv(1);
+            break;
+        case Move::Geomancy:
+            for (const Stat stat : {SpA, SpD, Spe}) Raise(*this, stat, 2);
+            break;
+        case Move::PowerSwap: swap({Atk, SpA}), TipAt(*this, "BATTLE_DLG_133", *this, target); break;
+        case Move::GuardSwap: swap({Def, SpD}), Tip("BATTLE_DLG_134", *this, target); break;
+        case Move::HeartSwap: swap({Atk, SpA, Def, SpD, Spe, Acc, Eva}), Tip("BATTLE_DLG_135", *this, target); break;
+        case Move::TopsyTurvy:
+            for (const Stat stat : {Atk, Def, SpA, SpD, Spe, Eva, Acc}) target.SetStage(stat, -target.GetStage(stat));
+            break;
+
+        // Stats
+        case Move::GuardSplit: {
+            const auto half = [](int one, int other) { return XwGameUtils::ToInt(float(one + other) * 0.5f); };
+            m_currPhysicalDefend = target.m_currPhysicalDefend =
+                half(m_defaultPhysicalDefend, target.m_defaultPhysicalDefend);
+            m_currMagicalDefend = target.m_currMagicalDefend =
+                half(m_defaultMagicalDefend, target.m_defaultMagicalDefend);
+            break;
+        }
+        case Move::PowerSplit: {
+            const auto half = [](int one, int other) { return XwGameUtils::ToInt(float(one + other) * 0.5f); };
+            m_currPhysicalDamage = target.m_currPhysicalDamage =
+                half(m_defaultPhysicalDamage, target.m_defaultPhysicalDamage);
+            m_currMagicalDamage = target.m_currMagicalDamage =
+                half(m_defaultMagicalDamage, target.m_defaultMagicalDamage);
+            break;
+        }
+        case Move::FoulPlay: m_currPhysicalDamage = target.GetCurrPhysicalDamage(); break;  // for this use
+        case Move::Autotomize:
+            if (const float weight = GetWeight(); weight > 0.1f) m_weight = std::max(0.1f, weight - 100);
+            break;
+
+        // Elements and abilities
+        case Move::Conversion:
+            ChangeElement1(
+                m_activeSkillInfoList.at(XwGameUtils::Random(int(m_activeSkillInfoList.size())))->m_elementType);
+            break;
+        case Move::Conversion2:
+            if (const SkillPtr last =
+                    target.m_historySkillList.empty()
+                        ? nullptr
+                        : XwSkillDataMgr::CreateSkillInfo(target.m_historySkillList.back().UseSkillId))
+                ChangeElement1(XwGameUtils::FindTypeOppressive(last->m_elementType));
+            break;
+        case Move::Soak:
+            if (!target.IsHaveSubstitute())
+                target.ChangeElement1(E_WATER), target.ChangeElement2(E_NONE), target.ChangeElement3(E_NONE);
+            break;
+        case Move::TrickorTreat:
+        case Move::ForestCurse: {
+            const int element = copy.m_id == Move::TrickorTreat ? E_GHOST : E_GRASS;
+            if (target.IsContainElementType(element)) Tip("BATTLE_DLG_030");
+            else if (target.m_element1 != E_NONE || target.m_element2 == E_NONE) target.ChangeElement2(element);
+            break;
+        }
+        case Move::WorrySeed: target.m_currCharacteristicId = Insomnia, Tip("BATTLE_DLG_098", target); break;
+        case Move::SimpleBeam: target.m_currCharacteristicId = Simple, TipAt(target, "BATTLE_DLG_138"); break;
+        case Move::IonDeluge:
+            if (GetCharacteristicId() == Refrigerate) break;
+            XwBattleDataMgr::m_isUseIonDeluge = true;
+            Messenger::Broadcast(XwMacro::E_Skill_IonDeluge_Change, true);
+            break;
+
+        // Shape, guard, order
+        case Move::Transform:
+            CreateNewAvatar(target.m_localCharacter->m_modelName);
+            SetPropertyByTransform(target);
+            Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_CURR_ENTITY, *this);
+            Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, *this, true);
+            break;
+        case Move::SmackDown: target.RemoveBuffer(Status::MagnetRise), target.RemoveBuffer(Status::Fly); break;
+        case Move::KingShield: m_isUseKingShield = true; break;
+        case Move::SpikyShield: m_isUseSpikyShield = true; break;
+        case Move::AfterYou: ++XwBattleDataMgr::m_isUseAfterYouCount; break;
+    }
+}
+
+// ---- How often it hits. False: nothing more is made of it.
+
+bool XwCommonRangeEntity::MakeEntries(XwSkillInfo& copy) {
+    auto& entries = copy.m_bulletList;
+    if (entries.empty()) return true;
+    if (const auto rolling = FindBuffer(Status::ContinuousSkill);
+        copy.HasMode(MoveMode::E_TURN_BY_TURN_ATK) && rolling && rolling->m_info.m_skillId == Move::IceBall)
+        entries.front().m_skillPower *= std::exp2(float(rolling->m_turnCount - 1));
+    if (!copy.HasMode(MoveMode::E_COMBO_ATK)) return true;
+    if (OneOf(copy.m_id, Move::Bonemerang, Move::ExtremeSpeed)) return false;
+    const int hits = GetHitCount(copy);
+    const XwCharacterProfBulletInfo first = entries.front();
+    entries.assign(size_t(std::max(0, hits)), first);
+    for (size_t i = 0; i < entries.size(); ++i) {
+        constexpr float BETWEEN_HITS = 0.25f;  // so that each can be seen
+        entries[i].m_generateTime += BETWEEN_HITS * float(i);
+        entries[i].m_hitDelay += BETWEEN_HITS * float(i);
+        if (copy.m_id == Move::TripleKick) entries[i].m_skillPower = first.m_skillPower * float(i + 1);
+    }
+    return true;
+}
+
+int XwCommonRangeEntity::GetHitCount(const XwSkillInfo& copy) {
+    if (OneOf(copy.m_id, Move::DoubleKick, Move::Twineedle, Move::DoubleHit, Move::DualChop, Move::GearGrind)) return 2;
+    if (copy.m_id == Move::TripleKick) return 3;
+    if (copy.m_id == Move::ThunderStorm) return XwGameUtils::GetAttackNumber();
+    if (GetCharacteristicId() == SkillLink) return Tip("BATTLE_DLG_111", *this), 5;
+    if (GetCharacteristicId() == UltimalWormhole) return TipAt(*this, "BATTLE_DLG_503"), 5;
+    const auto arg = [&](size_t i) {
+        return i < copy.m_modeArgsList.size() ? int(std::nearbyint(copy.m_modeArgsList[i])) : 0;
+    };
+    return arg(0) >= 1 && arg(1) >= 1 ? XwGameUtils::RandomRange(arg(0), arg(1)) : XwGameUtils::GetAttackNumber();
+}
+
+// ---- Moves that send their target away
+
+bool XwCommonRangeEntity::DragOut(const XwSkillInfo& copy) {
+    const Ref<Creature> target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
+    const auto nothing = [] { return Tip("BATTLE_DLG_030"); };
+    if (!target || target->IsExistBuffer(Status::Ingrain)) return nothing();
+    if (copy.HasMode(MoveMode::E_SOUND) && target->GetCharacteristicId() == Soundproof) return nothing();
+    for (const auto& who : m_targetList)
+        if (who && who->GetCharacteristicId() == SuctionCups) return !Tip("BATTLE_DLG_089", who);
+    if (XwBattleDataMgr::IsMultySide()) {
+        if (!target->IsDead() && !target->IsExistBuffer(Status::MagicCoat))
+            Messenger::Broadcast(XwMacro::E_REAL_PVP_FORCE_CHANGE_VN, *target);
+        return true;
+    }
+    if (m_eCamp != CampType::E_ENEMY && XwBattleDataMgr::IsImmuneSkill(copy.m_id, target->m_eCamp))
+        return !Tip("BATTLE_TIP_0034", target, copy.m_name);
+    const int other = m_eCamp == CampType::E_ENEMY ? CampType::E_PLAYER : CampType::E_ENEMY;
+    return (XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->ForceToChangeVN(other, copy.m_id)) ||
+           nothing();
+}
+
+// ---- Auras and abilities
+
+void XwCommonRangeEntity::DoAuras(XwSkillInfo& copy) {
+    const auto here = [](int ability) { return XwBattleDataMgr::IsCurrExistCharacteristic(ability); };
+    const int ability = GetCharacteristicId();
+    if (ability == Technician && copy.m_skillPower > 0 && copy.m_skillPower <= 60) {
+        Tip("BATTLE_DLG_117", *this);
+        copy.m_skillPower *= 1.5f;
+    }
+    const bool isDark = copy.m_elementType == E_DARK && here(DarkAura),
+               isFairy = copy.m_elementType == E_FAIRY && here(FairyAura);
+    if (!isDark && !isFairy) return;
+    const bool isBroken = here(AuraBreak);
+    TipAt(*this, isBroken ? "BATTLE_DLG_251" : isDark ? "BATTLE_DLG_249" : "BATTLE_DLG_250");
+    copy.m_skillPower *= isBroken ? 0.67f : 1.33f;
+}
+
+void XwCommonRangeEntity::DoAbilityOnMove(XwSkillInfo& copy) {
+    float& power = copy.m_skillPower;
+    const int element = copy.m_elementType;
+    const auto becomes = [&](int to, const char* line) {
+        if (element != E_NORMAL) return;
+        copy.m_elementType = to;
+        power *= 1.2f;
+        TipAt(*this, line);
+    };
+    const auto stronger = [&](bool condition, float factor, const char* line) {
+        if (condition) power *= factor, TipAt(*this, line);
+    };
+    switch (GetCharacteristicId()) {
+        case Analytic: stronger(XwBattleDataMgr::m_characterPriorityQ.size() <= 1, 2, "BATTLE_DLG_211"); break;
+        case SandForce:
+            stronger(WeatherNow() == BWSandstorm && OneOf(element, E_ROCK, E_GROUND, E_STEEL), 1.3f, "BATTLE_DLG_218");
+            power = std::trunc(power);
+            break;
+        case StrongJaw: stronger(XwSkillInfo::IsBiteType(copy.m_id), 1.5f, "BATTLE_DLG_238"); break;
+        case MegaLauncher: stronger(XwSkillInfo::IsPulseType(copy.m_id), 1.5f, "BATTLE_DLG_237"); break;
+        case ToughClaw: stronger(copy.HasMode(MoveMode::E_MEELEE_ATK), 1.3f, "BATTLE_DLG_234"); break;
+        case Steelworker: stronger(element == E_STEEL, 1.5f, "BATTLE_DLG_262"); break;
+        case Refrigerate: becomes(E_ICE, "BATTLE_DLG_244"); break;
+        case Pixilate: becomes(E_FAIRY, "BATTLE_DLG_235"); break;
+        case Aerilate: becomes(E_FLYING, "BATTLE_DLG_236"); break;
+        case Galvanize: becomes(E_ELECTRIC, "BATTLE_DLG_268"); break;
+        case LiquidVoice:
+            if (copy.HasMode(MoveMode::E_SOUND)) copy.m_elementType = E_WATER, Tip("BATTLE_DLG_266", *this);
+            break;
+        case LongReach:
+            if (std::erase(copy.m_modeList, int(MoveMode::E_MEELEE_ATK))) Tip("BATTLE_DLG_265", *this);
+            break;
+        case ParentalBond:
+            if (!XwCharacteristicMgr::IsTriggerParentalBond(*this) || copy.m_bulletList.empty()) break;
+            copy.m_bulletList.push_back(XwCharacterProfBulletInfo(copy.m_bulletList.front()));
+            TipAt(*this, "BATTLE_DLG_252");
+            break;
+        case SlushRush:
+            if (WeatherNow() != BWHail) break;
+            m_speed = m_defaultSpeed * 2;
+            Tip("BATTLE_DLG_264", *this);
+            break;
+        case Triage:
+            if (!OneOf(copy.m_id, Move::Rest, Move::Synthesis, Move::DrainingKiss, Move::FloralHealing)) break;
+            copy.m_skillPriority += 3;
+            Tip("BATTLE_DLG_267", *this);
+            break;
+    }
+}
+
+// ---- Swapping stages. The statuses that show them follow.
+
+void XwCommonRangeEntity::SwapStage(int stat, Creature& other) {
+    const int mine = GetStage(stat), theirs = other.GetStage(stat);
+    const auto take = [&](Creature& who, int stage) {
+        for (const int status : {Status::IncreasePhysicalAtkLv + stat, Status::DecreasePhysicalAtkLv + stat})
+            who.RemoveBuffer(status);
+        who.SetStage(stat, 0);
+        if (stage)
+            who.AddBufferDynamic((stage > 0 ? Status::IncreasePhysicalAtkLv : Status::DecreasePhysicalAtkLv) + stat, -1,
+                                 who, 1, float(stage), true);
+        who.SetStage(stat, stage);
+    };
+    take(other, mine);
+    take(*this, theirs);
+}

@@ -1,0 +1,56 @@
+// A text or a picture that pops up, holds still for half a second, then floats up and fades. On real time: a fast
+// battle shows it no shorter. Over the stage it stands in the window above it.
+#pragma once
+#include "Component.h"
+
+class KitLabel;
+class KitSprite;
+
+class XwFloatingText : public Component {
+public:
+    // Below a parent; positions are those of the world.
+    static Ref<XwFloatingText> CreateFloatingText(const Ref<Object>& parent, const std::string& text, Vec3 pos,
+                                                  float flyingTime);
+    static Ref<XwFloatingText> CreateNormalAttackText(const Ref<Object>& parent, const std::string& text, Vec3 pos,
+                                                      float flyingTime);
+    static Ref<XwFloatingText> CreateHealingText(const Ref<Object>& parent, const std::string& text, Vec3 pos,
+                                                 float flyingTime);
+    // Positions below the parent.
+    static Ref<XwFloatingText> CreateUiText(const Ref<Object>& parent, const std::string& text, Vec3 pos,
+                                            float flyingTime, Color color);
+    static Ref<XwFloatingText> CreateBattleStateText(const Ref<Object>& parent, const std::string& sprite, Vec3 pos,
+                                                     float flyingTime);
+    enum StateColor : int { Orange, Red, Green, Purple, Gray };
+    static Ref<XwFloatingText> CreateBattleStateValueText(const Ref<Object>& parent, int sprite,
+                                                          const std::string& value, Vec3 pos, float flyingTime,
+                                                          int color);
+    static Ref<XwFloatingText> CreateAttackModeText(const Ref<Object>& parent, const std::string& sprite, Vec3 pos);
+
+protected:
+    void Update() override;
+    static Ref<XwFloatingText> Create(const std::string& pattern, const Ref<Object>& parent, Vec3 worldPos,
+                                      float flyingTime);
+    void SetText(const std::string& text, int font);
+    void SetPicture(const std::string& sprite);
+
+    Ref<KitLabel> m_textLabel;
+    Ref<KitSprite> m_textSprite;
+    float m_flyingTime = 0.3f, m_floatSpeed = 3, m_aSpeed = 0.07f;  // seconds; units a second; more of them each frame
+    bool m_needFlying = true;
+
+private:
+    float m_elapsedTime = 0, m_alpha = 1;
+    XW_TEMPLATE(XwFloatingText, Component, m_textLabel, m_textSprite, m_flyingTime, m_aSpeed, m_needFlying)
+};
+
+// With the value that a shield took.
+class XwSpeDmgFloatingText : public XwFloatingText {
+public:
+    static Ref<XwSpeDmgFloatingText> Create(const Ref<Object>& parent, const std::string& sprite,
+                                            const std::string& damage, const std::string& value, Vec3 pos,
+                                            float flyingTime);
+
+private:
+    Ref<KitLabel> m_buffValueLabel;
+    XW_TEMPLATE(XwSpeDmgFloatingText, XwFloatingText, m_buffValueLabel)
+};

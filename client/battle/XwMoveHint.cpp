@@ -1,0 +1,42 @@
+#include "XwMoveHint.h"
+
+#include "Engine.h"
+#include "KitLabel.h"
+#include "KitSprite.h"
+#include "Texts.h"
+#include "XwCharacterEntity.h"
+#include "XwVNElementCntx.h"
+
+float XwMoveHint::GetFactor(const XwSkillInfo& move, const Ref<XwCharacterEntity>& target,
+                            const Ref<XwCharacterEntity>& user) {
+    if (!target || !XwSkillInfo::IsNeedToCalcStab(move)) return 1;
+    return XwVNElementCntx::GetElementFactor(move.m_elementType, target->m_element1, target->m_element2, target, user,
+                                             user ? &move : nullptr);
+}
+
+float XwMoveHint::GetBestFactor(const XwCharacterEntity& who, const Ref<XwCharacterEntity>& target) {
+    float best = 0;
+    for (const SkillPtr& move : who.m_activeSkillInfoList)
+        if (XwSkillInfo::IsNeedToCalcStab(*move)) best = std::max(best, GetFactor(*move, target));
+    return target ? best : 1;
+}
+
+void XwMoveHint::Show(float factor, const Ref<KitSprite>& arrow, const Ref<KitLabel>& word) {
+    struct Look {
+        const char *arrow, *word;
+        uint32_t top, bottom;
+    };
+    static constexpr Look STRONG{"arrow_up", "STAB_TIP_01", 0x98FF9F, 0x22DC49},
+        USUAL{"", "STAB_TIP_02", 0xFFFFFF, 0xFFFFFF}, WEAK{"arrow_down", "STAB_TIP_03", 0xFF8D90, 0xFB4B4B},
+        NONE{"none_effect", "STAB_TIP_04", 0xE2E2E2, 0xBEBEBE};
+    const Look& look = factor > 1 ? STRONG : factor == 1 ? USUAL : factor > 0 ? WEAK : NONE;
+    SetActive(arrow, *look.arrow);
+    if (arrow && *look.arrow) arrow->SetSpriteName(look.arrow);
+    if (!word) return;
+    word->SetText(Text(look.word));
+    const auto color = [](uint32_t rgb) {
+        return Color{float(rgb >> 16) / 255, float(rgb >> 8 & 255) / 255, float(rgb & 255) / 255};
+    };
+    word->SetGradient(color(look.top), color(look.bottom));
+    word->SetGradient(factor != 1);
+}

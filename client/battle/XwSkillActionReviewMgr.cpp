@@ -1,0 +1,49 @@
+#include "XwSkillActionReviewMgr.h"
+
+#include "Engine.h"
+#include "KitClips.h"
+#include "Messenger.h"
+#include "Template.h"
+#include "XwBattleDataMgr.h"
+#include "creature_species.h"
+
+XW_COMPONENT(XwSkillActionReviewMgr)
+
+using Camp = XwCharacterEntity::CampType;
+
+void XwSkillActionReviewMgr::Open(const XwLocalCharacterInfo& species) {
+    const Ref<Object> stage = Make("Battle/BattleActionView");
+    if (!stage) return;
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, false);
+    XwBattleDataMgr::m_isInSkillReview = true;
+    const auto view = stage->GetBelow<XwSkillActionReviewMgr>();
+    view->m_element = std::max(0, species.m_elementType1);
+    view->m_playerEntity = view->CreateEntity(species.m_modelName, Camp::E_PLAYER);
+    view->m_dummy = view->CreateEntity("VNP_COMMON_PET", Camp::E_ENEMY);
+}
+
+Ref<XwCharacterEntity> XwSkillActionReviewMgr::CreateEntity(const std::string& modelName, int campType) {
+    XwCharacterEntity& who = XwBattleDataMgr::CreateCharacter(1, modelName, campType, m_characterLayerTrans);
+    who.GetObject().SetActive(true);
+    return who;
+}
+
+void XwSkillActionReviewMgr::OnClickAction(Object& button) {
+    constexpr float LANDS = 0.25f;  // seconds
+    const std::string& clip = button.GetName();
+    Play(m_playerEntity->m_avatar, clip);
+    CancelInvokes();
+    if (clip == "buffact") Make("Effects/Common/Qf_Eff_General_Buff_IncreaseBuff", m_playerEntity);
+    else Invoke(&XwSkillActionReviewMgr::Strike, LANDS);
+}
+
+void XwSkillActionReviewMgr::Strike() {
+    Make("Effects/Common/Hit_" + std::to_string(m_element), m_dummy);
+    Play(m_dummy->m_avatar, "hurt");
+}
+
+void XwSkillActionReviewMgr::QuitReview() { Destroy(GetObject()); }
+void XwSkillActionReviewMgr::Destroyed() {
+    XwBattleDataMgr::m_isInSkillReview = false;
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, true);
+}

@@ -1,0 +1,90 @@
+// What using a move costs, and what its target makes of its power.
+#include "BattleRules.h"
+#include "XwFieldBufferMgr.h"
+#include "XwItem.h"
+
+using namespace BattleRules;
+using enum XwCharacteristicMgr::Characteristic;
+
+static int CostOfUse(const Refs<Creature>& others) {
+    const auto has = [&](int ability) {
+        return std::any_of(others.begin(), others.end(), [&](const auto& one) { return AbilityOf(one) == ability; });
+    };
+    int cost = has(BugsSinging) ? 2 : 1;
+    for (const int ability : {UltimateLight, UltimateWaterGun, UltimatePunch}) cost += has(ability);
+    const auto watched = [&](int ability) {  // true: nobody after this one counts
+        switch (ability) {
+            case PsychicPower:
+            case DarkBefall:
+            case FireAuras:
+            case GodGift:
+            case Pressure:
+            case UltimaDefend:
+            case UltimaBind:
+            case UltimalWing: return ++cost, true;
+            case SPIRIT_FORCE: return cost += XwGameUtils::ToInt(Arg(SPIRIT_FORCE, 0)), true;
+            case BLIND_SMOKE: return cost += XwGameUtils::ToInt(Arg(BLIND_SMOKE, 1)), false;
+        }
+        return false;
+    };
+    for (const auto& one : others)
+        if (Row([&] { return watched(AbilityOf(one)); })) break;
+    const auto drains = [](const auto& one) {
+        return one->GetEquipmentType() == XwItem::EquipmentType::E_CONSUME_OPPONENT_PP;
+    };
+    return cost + std::any_of(others.begin(), others.end(), drains);
+}
+
+void XwSkillInfo::ConsumePP(XwCharacterEntity& user, const Refs<XwCharacterEntity>& targets) {
+    if (m_currPPVal <= 0) return;
+    Refs<Creature> others;
+    for (const auto& one : targets)
+        if (one && one != &user) others.push_back(one);
+    m_currPPVal = std::max(0, m_currPPVal - CostOfUse(others));
+    Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_PP, user.GetId());
+}
+
+static float PowerByWeight(float weight) {
+    if (weight >= 200) return 120;
+    if (weight >= 100 && weight <= 199.9f) return 100;
+    if (weight >= 50 && weight <= 99.9f) return 80;
+    if (weight >= 25 && weight <= 49.9f) return 60;
+    if (weight >= 10 && weight <= 24.9f) return 40;
+    return 20;
+}
+
+void XwSkillInfo::TargetAffectSkill(XwCharacterEntity& target, float power, XwCharacterEntity& attacker) {
+    m_skillPower = power;  // whatever another target made of it
+    if (OneOf(m_id, SkillId::LowKick, SkillId::GrassKnot)) m_skillPower = PowerByWeight(target.GetWeight(attacker));
+    if (IsCrushSkill(m_id) && target.IsExistBuffer(Status::Minimize)) m_skillPower = power * 2;
+    if (m_id == SkillId::Earthquake && target.IsExistBuffer(Status::Dig)) m_skillPower = power * 2;
+    const SkillPtr& chosen = attacker.m_currUseSkillInfo;
+    if (chosen && chosen->m_elementType == XwVNElementType::E_GRASS &&
+        XwFieldBufferMgr::Instance->IsFindBuffer(attacker.GetBattleIndex(),
+                                                 XwFieldBufferMgr::XwFieldBuffer_GrassyTerrain))
+        m_skillPower += power * 0.5f;
+    switch (attacker.GetCharacteristicId()) {
+        case Rivalry:
+            if (AbilityOf(target) == Rivalry || !attacker.GetGender() || !target.GetGender()) break;
+            m_skillPower = power * (attacker.GetGender() == target.GetGender() ? 1.25f : 0.75f);
+            break;
+        case IronFist:
+            if (IsPunchType(m_id)) m_skillPower = power * 1.2f;
+            break;
+        case LiquidMetal:
+            if (IsPunchType(m_id)) m_skillPower = power * 1.4f;
+            break;
+        case SheerForce:
+            if (std::any_of(m_bulletList.begin(), m_bulletList.end(),
+                            [](const auto& hit) { return !hit.m_buffInfoList.empty(); }))
+                m_skillPower = power * 1.3f;
+            break;
+    }
+}
+
+void XwSkillInfo::HandleContinusSkillFaild() {
+    if (!HasMode(MoveMode::E_TURN_BY_TURN_ATK) || !m_owner) return;
+    const Ref<XwCharacterBuffer> going = m_owner->FindBuffer(Status::ContinuousSkill);
+    if (going && going->m_info.m_skillId != SkillId::Rollout && going->m_turnCount < going->m_durationTurn)
+        m_owner->RemoveBuffer(Status::ContinuousSkill);
+}

@@ -1,0 +1,43 @@
+#include "XwUICharacterBattleResultSlot.h"
+
+#include "KitWidgets.h"
+#include "XwCharacterDataMgr.h"
+
+XW_COMPONENT(XwUICharacterBattleResultSlot)
+
+// Levels that need nothing more have a full bar.
+static float ExpShare(const Card& card) {
+    const int need = XwCharacterDataMgr::GetCurrLvNeedExp(card.level);
+    return need > 0 ? std::min(1.0f, float(card.exp) / float(need)) : 1;
+}
+
+void XwUICharacterBattleResultSlot::Show(const Card& info, const Card* oldInfo, bool isShowExp) {
+    Create(info);
+    HideNameLabel(true);
+    SetActive(m_expGroup, isShowExp);
+    if (!isShowExp) return;
+    const Card& old = oldInfo ? *oldInfo : info;
+    int gain = info.exp - old.exp;
+    for (int level = old.level; level < info.level; ++level)
+        gain += std::max(0, XwCharacterDataMgr::GetCurrLvNeedExp(level));
+    SetActive(m_expLb, gain != 0);
+    m_expLb->SetText("EXP+" + std::to_string(gain));
+    m_newExpSlider->SetValue(ExpShare(old));
+    StartRoutine(&XwUICharacterBattleResultSlot::ExpIncreaseAnimation, info.level - old.level, ExpShare(old),
+                 ExpShare(info));
+}
+
+Routine XwUICharacterBattleResultSlot::ExpIncreaseAnimation(int levels, float from, float to) {
+    constexpr float SPEED = 1.8f;  // bars a second
+    co_await Seconds(1);
+    for (float value = from; levels > 0 || value < to; co_await NextFrame()) {
+        value += SPEED * Time::Delta();
+        if (levels > 0 && value >= 1) {
+            value = 0;
+            --levels;
+            SetActive(m_effect, false);
+            SetActive(m_effect, true);
+        }
+        m_newExpSlider->SetValue(levels > 0 ? value : std::min(value, to));
+    }
+}

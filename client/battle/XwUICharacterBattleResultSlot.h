@@ -1,0 +1,18 @@
+// A creature on a result: its experience runs from what it was to what it is.
+#pragma once
+#include "XwUICharacterBaseSlot.h"
+
+class KitProgress;
+
+class XwUICharacterBattleResultSlot : public XwUICharacterBaseSlot {
+public:
+    void Show(const Card& info, const Card* oldInfo, bool isShowExp = true);  // none before: it gained nothing
+
+private:
+    Routine ExpIncreaseAnimation(int levels, float from, float to);
+
+    Ref<KitProgress> m_newExpSlider;
+    Ref<KitLabel> m_expLb;
+    Ref<Object> m_expGroup, m_effect;
+    XW_TEMPLATE(XwUICharacterBattleResultSlot, XwUICharacterBaseSlot, m_newExpSlider, m_expLb, m_expGroup, m_effect)
+};

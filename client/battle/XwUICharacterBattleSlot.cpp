@@ -1,0 +1,110 @@
+#include "XwUICharacterBattleSlot.h"
+
+#include "KitWidgets.h"
+#include "Messenger.h"
+#include "Texts.h"
+#include "XwBattleEntityManager.h"
+#include "XwCharacterDataMgr.h"
+#include "XwItem.h"
+#include "XwMoveHint.h"
+#include "XwPopupWindow.h"
+#include "XwUICharacterChangeWindow.h"
+#include "items.h"
+
+XW_COMPONENT(XwUICharacterBattleSlot)
+
+using Creature = XwCharacterEntity;
+
+void XwUICharacterBattleSlot::Show(Creature& entity) {
+    m_owerEntity = entity;
+    SetLongPressable(false);
+    HideNameLabel(true);
+    Create(entity.m_cardInfo);
+    m_eleGrid->DestroyChildren();
+    for (const int element : {entity.m_element1, entity.m_element2}) {
+        if (element < 0) continue;
+        const Ref<Object> badge = Copy(m_eleSetPref, m_eleGrid);
+        SetActive(badge, true);
+        XwCharacterDataMgr::SetElementSet(badge, element);
+    }
+    UpdateState(entity.GetCurrHp() > 0 ? State::E_NORMAL : State::E_DEAD);
+    UpdateInfo();
+}
+
+// The widget may be older than what happened to its creature: it always shows the present.
+void XwUICharacterBattleSlot::UpdateInfo() {
+    if (!m_owerEntity) return;
+    XwCharacterDataMgr::SetSmallHpSlider(m_hpSlider, m_owerEntity->HpPercent());
+    if (m_state == State::E_DEAD && m_owerEntity->GetCurrHp() > 0) m_state = State::E_NORMAL;
+    UpdateState(m_state);
+    const int ailment = m_owerEntity->FindExpceptionDebufferType();
+    SetStatusSprite(ailment ? "spe_status_" + std::to_string(ailment) : "");
+    if (XwBattleDataMgr::IsMultySide()) return SetActive(m_upDownSprite, false);
+    const auto& enemies = XwBattleDataMgr::GetCharacterListByCamp(Creature::CampType::E_ENEMY);
+    XwMoveHint::Show(XwMoveHint::GetBestFactor(*m_owerEntity, enemies.empty() ? Ref<Creature>() : enemies.front()),
+                     m_upDownSprite);
+}
+
+void XwUICharacterBattleSlot::UpdateState(int state) {
+    m_state = state;
+    SetActive(m_deadBg, state == State::E_DEAD);
+    SetActive(m_fightMark, state == State::E_BATTLE);
+}
+
+void XwUICharacterBattleSlot::SetClickState(int state, const XwUIItemBaseItem& item) {
+    m_clickState = state;
+    m_usingitem = item;
+}
+
+// ---- Clicks
+
+void XwUICharacterBattleSlot::ClickHandler() {
+    using Window = XwUICharacterChangeWindow;
+    const auto refuse = [](const std::string& reason) { XwPopupWindow::ShowPopupWindow(reason); };
+    if (!m_owerEntity) return;
+    if (m_state == State::E_DEAD) return refuse(Text("BATTLE_TIP_004"));
+    if (m_clickState == TO_GIVE) return GiveItem();
+    if (m_state == State::E_BATTLE) return refuse(Text("BATTLE_TIP_001"));
+    if (XwBattleDataMgr::GetIsAutoPlay() && !XwBattleDataMgr::IsRealPvp()) return refuse(Text("BATTLE_TIP_003"));
+
+    const Ref<Creature> present = XwBattleEntityManager::m_staCurrHeroEntity;
+    const auto& fighting = XwBattleDataMgr::GetCharacterListByCamp(Creature::CampType::E_PLAYER);
+    const Ref<Creature> leaving = !XwBattleDataMgr::IsMultySide() ? present
+                                  : fighting.empty()              ? Ref<Creature>()
+                                                                  : fighting.front();
+    if (const std::string reason = leaving ? leaving->CanLeaveBattle(false) : ""; !reason.empty())
+        return refuse(reason);
+
+    const auto opponents = XwBattleDataMgr::GetCurrOpponentEntityList(*m_owerEntity);
+    const Ref<Creature> enemy = opponents.empty() ? Ref<Creature>() : opponents.front();
+    const auto manager = XwBattleEntityManager::m_self;
+    if (XwBattleDataMgr::m_isBatonPass)
+        Window::Create(present, m_owerEntity, {this, &XwUICharacterBattleSlot::TakeOver}, {}, {});
+    else if (manager && manager->m_changeVNQueryFlag)
+        Window::Create(present, m_owerEntity, {manager.get(), &XwBattleEntityManager::ChangeVNQueryConfirmByEntity}, {},
+                       enemy);
+    else Window::Create({}, m_owerEntity, {this, &XwUICharacterBattleSlot::ChangeVN}, {}, enemy);
+}
+
+void XwUICharacterBattleSlot::GiveItem() {
+    if (m_usingitem.IsEmpty()) return;
+    const XwLocalItemInfo& item = *m_usingitem.m_localItem;
+    const auto medicine = item.m_medicineEffectInfo;
+    // What refills a single move asks which one.
+    if (item.m_useType == XwItem::BattleUseType::E_HP_PP && medicine &&
+        medicine->m_ppCoverType == XwItem::PPRecoverType::E_ONE_SKILL)
+        XwUICharacterUseItemWindow::Create(m_owerEntity, m_usingitem);
+    else m_owerEntity->UseItem(m_usingitem, item.m_useType, {}, true);
+}
+
+void XwUICharacterBattleSlot::ChangeVN() {
+    Messenger::Broadcast(XwMacro::MSG_PLAYER_CHNAGE_PET_END);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CHANGE_VN, *m_owerEntity);
+}
+
+// From the one that passes on all it has.
+void XwUICharacterBattleSlot::TakeOver() {
+    const Ref<Creature> from = XwBattleEntityManager::m_staCurrHeroEntity;
+    Messenger::Broadcast(XwMacro::MSG_PLAYER_CHNAGE_PET_END);
+    if (from) Messenger::Broadcast(XwMacro::BATTLE_PRE_CHANGE_CHARACTER, *from, *m_owerEntity, false, true);
+}

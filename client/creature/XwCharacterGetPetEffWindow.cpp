@@ -1,0 +1,57 @@
+#include "XwCharacterGetPetEffWindow.h"
+
+#include "KitClips.h"
+#include "KitQuad.h"
+#include "KitWidgets.h"
+#include "ResourceMgr.h"
+#include "Texts.h"
+#include "XwAvatarMgr.h"
+#include "XwCharacterDataMgr.h"
+#include "XwLockScreenWindow.h"
+#include "XwSceneMgr.h"
+#include "XwSoundMgr.h"
+
+XW_COMPONENT(XwCharacterGetPetEffWindow)
+
+void XwCharacterGetPetEffWindow::Create(int cardId, Callback<> closed, bool isAwakenAgainAction) {
+    const auto* species = XwCharacterDataMgr::GetLocalCharacter(cardId);
+    const Ref<Object> made = species ? ResourceMgr::CreateUiPrefab("AcquirePetEffectPanel") : nullptr;
+    if (!made) return closed();
+    const auto window = made->Get<XwCharacterGetPetEffWindow>();
+    window->m_functionCb = std::move(closed);
+    window->m_storyLabel->SetText(Text(isAwakenAgainAction ? "GILGUL_TIP9" : "GetPetTips", species->m_name));
+    XwAvatarMgr::CreateBlackAvatar(cardId, window->m_avtarRoot);
+    XwSoundMgr::StopBgMusic();
+    XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_EVOLUTION_SUCC, true);
+    window->StartRoutine(&XwCharacterGetPetEffWindow::FadeIn);
+}
+
+Routine XwCharacterGetPetEffWindow::FadeIn() {
+    constexpr float DARKENING = 0.5f, SHADOW = 1.5f, LIGHTING_UP = 1;
+    constexpr float LONGEST_LOCK = 99;
+    const Ref<KitClips> clips = m_avtarRoot->GetBelow<KitClips>(true);
+    const Ref<KitQuad> figure = m_avtarRoot->GetBelow<KitQuad>(true);
+    XwLockScreenWindow::Create(LONGEST_LOCK);
+    co_await Seconds(DARKENING);
+    SetActive(m_getPetNode, true);
+    co_await Seconds(SHADOW);
+    clips->Stop();  // a clip keeps the colour that it begins with
+    for (float light = 0; light < 1; light += Time::Delta() / LIGHTING_UP) {
+        figure->SetColor({light, light, light});
+        co_await NextFrame();
+    }
+    figure->SetColor({1, 1, 1});
+    clips->Play("idle");
+    SetActive(m_storyPanel, true);
+    XwLockScreenWindow::Hide();
+}
+
+void XwCharacterGetPetEffWindow::ClosePanel() {
+    XwSoundMgr::StopUiSoundEffect();
+    if (XwSceneMgr::Instance) XwSceneMgr::Instance->PlayCurrentSceneBgmRes(true, true);
+    Destroy(GetObject());
+}
+void XwCharacterGetPetEffWindow::Destroyed() {
+    if (!IsActive(m_storyPanel)) XwLockScreenWindow::Hide();
+    std::exchange(m_functionCb, {})();
+}

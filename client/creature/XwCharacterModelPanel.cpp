@@ -1,0 +1,37 @@
+#include "XwCharacterModelPanel.h"
+
+#include "KitWidgets.h"
+#include "PropertyItem.h"
+#include "Texts.h"
+#include "XwAvatarMgr.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCommon.h"
+
+XW_COMPONENT(XwCharacterModelPanel)
+
+void XwCharacterModelPanel::Show(const Card& card) {
+    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+    if (!species) return;
+    if (std::exchange(m_shownPetId, card.cardId) != card.cardId) {
+        XwCommon::DestroyAllChildren(m_avatarRootTrans);
+        m_currAvatarGo = XwAvatarMgr::CreateUiAvatarWithAnimation(card.cardId, m_avatarRootTrans);
+        if (const float scale = XwCharacterDataMgr::F_GetScaleByCardIdAndUI(card.cardId, enScaleUI::scalePetAttribute);
+            m_currAvatarGo && scale > 0)
+            m_currAvatarGo->SetLocalScale(scale);
+    }
+    XwCharacterDataMgr::SetNameByQuality(card, m_nameLb);
+    m_lvLb->SetText(Text("LEVEL", card.level));
+    XwCharacterDataMgr::SetPixelPetRareLabel(card, m_rareLb, m_rareSpr);
+    XwCharacterDataMgr::SetSexSprite(m_sexIcon, card.gender, species->m_isNullSex);
+    const int elements[] = {species->m_elementType1, species->m_elementType2};
+    for (size_t i = 0; i < m_elements.size(); ++i) {
+        SetActive(m_elements[i], elements[i] >= 0);
+        if (elements[i] >= 0) m_elements[i]->Init(elements[i]);
+    }
+    ShowStars(card);
+}
+
+void XwCharacterModelPanel::ShowStars(const Card& card) {
+    XwCommon::DestroyAllChildren(m_starGrid);
+    XwCommon::SetStarIcons(card.star, m_starGrid, card.awakenAgain);
+}

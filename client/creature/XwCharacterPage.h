@@ -1,0 +1,50 @@
+// What the creature window shows beside the creature: its stats, its moves, one way or another to make it stronger.
+//
+// A page is a template in Characters/Pages/ with a component of this kind. The table below gives it a tab or a button;
+// both appear as soon as the template exists and the player's level allows it. It has 634 x 520 units around its
+// origin.
+//
+//     void XwUICharacterBreakPanel::OnRisen() { XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue); }
+#pragma once
+#include "CardPtr.h"
+#include "Component.h"
+#include "XwCharacterWindow.h"
+#include "XwFunctionOpen.h"
+
+class XwCharacterPage : public Component {
+public:
+    // When it opens, when another creature is chosen, and when this one has changed.
+    virtual void Show(const CardPtr& card) = 0;
+    // Before that one is chosen.
+    virtual void OnTeamClicked(const CardPtr& /*card*/) {}
+
+    XW_TEMPLATE(XwCharacterPage, Component)
+};
+
+struct CharacterPageInfo {
+    const char *name, *text;  // of the template; a key of the text table
+    int system = 0;           // XwFunctionOpen::SystemType
+    int enterType = -1;       // XwCharacterWindow::EnterType
+    const char* icon = "";    // with one it has a button below the creature, else a tab
+    bool IsThere() const;
+};
+// clang-format off
+inline constexpr CharacterPageInfo CHARACTER_PAGES[] = {
+    {"Ability", "CREATURE_PAGE_ABILITY", 0, XwCharacterWindow::E_PERSONAL_VALUE_PANEL},
+    {"Skill", "CREATURE_PAGE_SKILL", XwFunctionOpen::E_CHARACTER_SKILL_BTN, XwCharacterWindow::E_SKILL_PANEL},
+    {"Upgrade", "CREATURE_PAGE_UPGRADE", XwFunctionOpen::E_CHARACTER_BREAK_BTN, XwCharacterWindow::E_BREAK_UP_PANEL},
+    {"Break", "CREATURE_PAGE_BREAK", XwFunctionOpen::E_CHARACTER_UPGRADE_BTN},
+    {"Awake", "CREATURE_PAGE_AWAKE", XwFunctionOpen::E_CHARACTER_AWAKE_BTN},
+    {"Reset", "CREATURE_PAGE_RESET", XwFunctionOpen::E_CHARACTER_ABILITY_BTN},
+    {"MyComputer", "COMPUTER"},
+    {"UseExp", "CREATURE_PAGE_USE_EXP", 0, XwCharacterWindow::E_LV_UP_PANEL, "plus"},
+    {"Evolution", "CREATURE_PAGE_EVOLUTION", 0, -1, "arrow_up"},
+    {"Training", "CREATURE_PAGE_TRAINING", 0, -1, "strength"},
+    {"Stones", "CREATURE_PAGE_STONES", 0, -1, "dew"},
+    {"Emblem", "CREATURE_PAGE_EMBLEM", 0, -1, "medal_1"},
+    {"Talent", "CREATURE_PAGE_TALENT", 0, -1, "spirit"},
+    {"Trait", "CREATURE_PAGE_TRAIT", 0, -1, "star"},
+    {"Intimacy", "CREATURE_PAGE_INTIMACY", 0, -1, "health"},
+    {"Comments", "CREATURE_PAGE_COMMENTS", 0, -1, "book"},
+};
+// clang-format on

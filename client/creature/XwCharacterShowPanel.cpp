@@ -1,0 +1,111 @@
+#include "XwCharacterShowPanel.h"
+
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterModelPanel.h"
+#include "XwCharacterPage.h"
+#include "XwChooseEquipmentWindow.h"
+#include "XwEquipmentTakeSlot.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwPlayer.h"
+#include "XwUIDataMgr.h"
+#include "XwUIPetNameFixed.h"
+#include "XwUtils.h"
+#include "creature_growth.h"
+#include "world_encounters.h"
+
+XW_COMPONENT(XwCharacterShowPanel)
+
+namespace {
+
+constexpr int FIRST_AILMENT = 3001, LAST_AILMENT = 3005, EXHAUSTED = 3006;
+
+bool IsFollowing(const Card& card) { return std::ranges::count(XwPlayer::Instance->m_petFollowSerdIdList, card.id); }
+
+}  // namespace
+
+void XwCharacterShowPanel::Created() {
+    OnReply(ProtocolId::E_ELF_CENTER_1421, &XwCharacterShowPanel::OnLocked);
+    using FuncType = XwFunctionOpenDataMgr::FuncType;
+    SetActive(m_followBtn, !XwFunctionOpenDataMgr::IsFuncOpen(FuncType::E_CLOSE_FOLLOWER) &&
+                               XwPlayer::Instance->m_lv >= XwUtils::ParseInt(Text("FOLLOW_OPEN_LV")));
+    std::vector<const CharacterPageInfo*> pages;
+    for (const CharacterPageInfo& page : CHARACTER_PAGES)
+        if (*page.icon && page.IsThere()) pages.push_back(&page);
+    m_pageButtons->Fill<Object>("Characters/PageButton", pages, [](Object& button, const CharacterPageInfo* page) {
+        button.SetName(page->name);
+        button.Find("Icon")->Get<KitSprite>()->SetSpriteName(page->icon);
+        button.GetBelow<KitLabel>()->SetText(Text(page->text));
+    });
+}
+
+void XwCharacterShowPanel::Show(const CardPtr& card) {
+    m_card = card;
+    m_model->Show(*card);
+    const int needed = XwCharacterDataMgr::GetCurrLvNeedExp(card->level);
+    const int health = XwCharacterDataMgr::GetCharacterAbility(*card).m_hp;
+    m_lvExpLabel->SetText(needed > 0 ? Format("{0}/{1}", card->exp, needed) : Text("LEVEL_TOP"));
+    m_lvExpSlider->SetValue(needed > 0 ? float(card->exp) / float(needed) : 1);
+    m_hpLabel->SetText(Format("{0}/{1}", card->hp, health));
+    XwCharacterDataMgr::SetHpSlider(m_hpSlider, XwCharacterDataMgr::GetCurrCardHpPercent(*card));
+    m_powerLabel->SetText(std::to_string(XwCharacterDataMgr::GetPetPowerNum(*card)));
+    m_lockSprite->SetSpriteName(card->locked ? "lock" : "unlock");
+    m_lockLabel->SetText(Text(card->locked ? "CREATURE_LOCKED" : "CREATURE_UNLOCKED"));
+    m_leftItemSlot->SetInfo(card, XwChooseEquipmentWindow::FRUIT);
+    m_rightItemSlot->SetInfo(card, XwChooseEquipmentWindow::CARRIED);
+    SetStatus();
+    SetFollow();
+}
+
+void XwCharacterShowPanel::SetStatus() {
+    int status = 0;
+    for (const Buff& buff : m_card->buff)
+        if (buff.buffId >= FIRST_AILMENT && buff.buffId <= LAST_AILMENT) status = buff.buffId;
+    if (m_card->hp == 0) status = EXHAUSTED;
+    SetActive(m_statusSprite, status != 0);
+    if (!status) return;
+    XwCharacterDataMgr::SetDebuffBgSpriteName(m_statusSprite, status);
+    m_statusLabel->SetText(Text(status == EXHAUSTED ? "PET_DIE" : "BUFF_TYPE_" + std::to_string(status)));
+}
+
+void XwCharacterShowPanel::SetFollow() {
+    const bool follows = IsFollowing(*m_card);
+    m_followSprite->SetSpriteName(follows ? "bell" : "bell_empty");
+    m_followLabel->SetText(Text(follows ? "FUNCOLLECT_TYPE_FOLLOW" : "FUNCOLLECT_TYPE_FOLLOW_NONE"));
+}
+
+// ---- Buttons
+
+void XwCharacterShowPanel::LeftChangeBtnListen() { XwCharacterWindow::GetInstance()->ShowNeighbour(-1); }
+void XwCharacterShowPanel::RightChangeBtnListen() { XwCharacterWindow::GetInstance()->ShowNeighbour(1); }
+void XwCharacterShowPanel::OnPageButton(Object& button) {
+    XwCharacterWindow::GetInstance()->OpenPage(button.GetName());
+}
+
+void XwCharacterShowPanel::LockListen() {  // one message turns it either way
+    m_lockingId = m_card->id;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_1421, CardLockCS{.cardId = {m_card->id}});
+}
+void XwCharacterShowPanel::OnLocked() {
+    if (const CardPtr card = XwCharacterDataMgr::GetPbCard(std::exchange(m_lockingId, 0))) card->locked = !card->locked;
+    Show(m_card);
+}
+
+void XwCharacterShowPanel::CheckPetFollow() {
+    if (!XwCharacterWindow::GetInstance()->IsInFormation(m_card->id))
+        return XwPopupWindow::ShowPopupWindow(Text("FOLLOW_NO_FORMATION"));
+    const bool follows = !IsFollowing(*m_card);
+    auto& followers = XwPlayer::Instance->m_petFollowSerdIdList;
+    followers.clear();
+    if (follows) followers.push_back(m_card->id);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PET_FOLLOW_2008,
+                                   ChangeFollowingPetCS{.cardId = follows ? m_card->id : 0});
+    Messenger::Broadcast(XwMacro::CST_CHARACTER_FOLLOW_PET, m_card->id, follows);
+    SetFollow();
+}
+
+void XwCharacterShowPanel::SharePetListen() { XwUIDataMgr::ShowElf(m_card->id); }
+void XwCharacterShowPanel::ModifyNameBtnListen() {
+    XwUIPetNameFixed::F_Create(m_card->id, XwCharacterDataMgr::GetNameByCard(*m_card), "", "",
+                               Text("ACTIVITY_TITLE_560"));
+}

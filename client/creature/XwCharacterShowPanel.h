@@ -1,0 +1,47 @@
+// The creature in the middle of the creature window: who it is, how it feels, what it wears, and what can be done with
+// it at once.
+#pragma once
+#include "CardPtr.h"
+#include "Component.h"
+
+class KitGrid;
+class KitLabel;
+class KitProgress;
+class KitSprite;
+class XwCharacterModelPanel;
+class XwEquipmentTakeSlot;
+
+class XwCharacterShowPanel : public Component {
+public:
+    void Show(const CardPtr& card);
+
+protected:
+    void Created() override;
+
+private:
+    void SetStatus();
+    void SetFollow();
+    void LeftChangeBtnListen();
+    void RightChangeBtnListen();
+    void LockListen();
+    void OnLocked();
+    void CheckPetFollow();
+    void SharePetListen();
+    void ModifyNameBtnListen();
+    void OnPageButton(Object& button);
+
+    CardPtr m_card;
+    int64_t m_lockingId = 0;  // whose lock was last touched
+
+    Ref<XwCharacterModelPanel> m_model;
+    Ref<KitLabel> m_lvExpLabel, m_powerLabel, m_statusLabel, m_hpLabel, m_followLabel, m_lockLabel;
+    Ref<KitSprite> m_statusSprite, m_followSprite, m_lockSprite;
+    Ref<KitProgress> m_lvExpSlider, m_hpSlider;
+    Ref<XwEquipmentTakeSlot> m_leftItemSlot, m_rightItemSlot;  // the fruit, the carried item
+    Ref<Object> m_followBtn;
+    Ref<KitGrid> m_pageButtons;
+    XW_TEMPLATE(XwCharacterShowPanel, Component, m_model, m_lvExpLabel, m_powerLabel, m_statusLabel, m_hpLabel,
+                m_followLabel, m_lockLabel, m_statusSprite, m_followSprite, m_lockSprite, m_lvExpSlider, m_hpSlider,
+                m_leftItemSlot, m_rightItemSlot, m_followBtn, m_pageButtons, LeftChangeBtnListen, RightChangeBtnListen,
+                LockListen, CheckPetFollow, SharePetListen, ModifyNameBtnListen, OnPageButton)
+};

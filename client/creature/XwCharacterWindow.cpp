@@ -1,0 +1,182 @@
+#include "XwCharacterWindow.h"
+
+#include "ResourceMgr.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterPage.h"
+#include "XwCharacterShowPanel.h"
+#include "XwCombatPowerUpdateWindow.h"
+#include "XwTeamsData.h"
+#include "XwUIChooseCardItem.h"
+#include "XwUIWindowMgr.h"
+
+XW_COMPONENT(XwCharacterWindow)
+XW_COMPONENT(XwCharacterPage)
+
+namespace {
+
+constexpr const char *ABILITY_PAGE = "Ability", *STORAGE_PAGE = "MyComputer", *PAGE_FOLDER = "Characters/Pages/";
+
+int GetLineUpId(const CardPtr& card) {
+    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
+    return species ? species->m_LineUpId : 0;
+}
+
+}  // namespace
+
+bool CharacterPageInfo::IsThere() const {
+    return Templates::Exists(std::string(PAGE_FOLDER) + name) &&
+           (!system || XwFunctionOpen::IsCharacterBtnsOpen(system));
+}
+
+// ---- Opening and closing
+
+void XwCharacterWindow::Create(EnterType type) {
+    if (!XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_CHARACTER, ResourceMgr::CreateUiPrefab("CharacterWindow")))
+        return;
+    const auto page = std::ranges::find(CHARACTER_PAGES, int(type), &CharacterPageInfo::enterType);
+    if (page != std::end(CHARACTER_PAGES)) m_self->OpenPage(page->name);
+}
+void XwCharacterWindow::Create(int64_t serId) {
+    const CardPtr card = XwCharacterDataMgr::GetPbCard(serId);
+    if (!card) return;
+    Create();
+    if (!m_self) return;
+    if (!m_self->IsInFormation(serId)) m_self->OpenPage(STORAGE_PAGE);
+    m_self->Show(card);
+}
+void XwCharacterWindow::GoNL() {
+    if (m_self) m_self->OpenPage(ABILITY_PAGE);
+}
+
+void XwCharacterWindow::Created() {
+    m_self = this;
+    Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &XwCharacterWindow::OnCardUpdated);
+    Messenger::AddListener(XwMacro::E_AWAKE_DOWN_FORMATION, this, &XwCharacterWindow::RemovePveCard);
+    OnReply(ProtocolId::E_UPDATE_FORMATION_1502, [] { Messenger::Broadcast(XwMacro::CST_UPDATE_FIELD_STATE); });
+    MakeTabs();
+    OpenPage(ABILITY_PAGE);
+}
+
+void XwCharacterWindow::Enabled() { ShowTeam(XwTeamsData::GetPveTeamCardList()); }
+
+void XwCharacterWindow::OnClickCloseButton() {
+    XwTeamsData::SavePveTeam(GetTeam());
+    Close();
+}
+
+// ---- The creature
+
+void XwCharacterWindow::Show(const CardPtr& card) {
+    m_card = card;
+    SetActive(m_characterShowPanel, card != nullptr);
+    SetActive(m_pageRoot, card != nullptr);
+    for (const auto& item : m_pveCardNode->GetObject().GetOfChildren<XwUIChooseCardItem>())
+        item->ChooseState(card && item->GetCardInfo() == card);
+    if (!card) return;
+    m_characterShowPanel->Show(card);
+    if (m_page) m_page->Show(card);
+}
+
+void XwCharacterWindow::ShowNeighbour(int step) {
+    const Cards team = GetTeam();
+    if (team.size() < 2) return;
+    const auto at = std::ranges::find(team, m_card);
+    const int index = at == team.end() ? 0 : int(at - team.begin());
+    Show(team[size_t(index + step + int(team.size())) % team.size()]);
+}
+
+void XwCharacterWindow::OnCardUpdated(const Card& card) {
+    if (m_card && card.id == m_card->id) Show(m_card);
+}
+
+void XwCharacterWindow::GrowthDone(int oldPowerValue) {
+    Messenger::Broadcast(XwMacro::CST_CHARACTER_UPDATE_RED_POINT);
+    Messenger::Broadcast(XwMacro::CST_CHARACTER_CHANGE_SUCC, m_card->id);
+    Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);
+    Show(m_card);
+    XwCombatPowerUpdateWindow::Create(oldPowerValue, XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE));
+}
+
+// ---- Pages
+
+void XwCharacterWindow::MakeTabs() {
+    constexpr float ROOM = 634, WIDEST = 130, GAP = 4, HEIGHT = 52;
+    std::vector<const CharacterPageInfo*> pages;
+    for (const CharacterPageInfo& page : CHARACTER_PAGES)
+        if (!*page.icon && page.IsThere()) pages.push_back(&page);
+    for (const CharacterPageInfo* page : pages) {
+        const Ref<Object> tab = Make("Common/Tab", m_leftTabsGroup);
+        tab->SetName(page->name);
+        tab->Get<KitSprite>()->SetSize(std::min(WIDEST, ROOM / float(pages.size()) - GAP), HEIGHT);
+        tab->GetBelow<KitLabel>()->SetText(Text(page->text));
+        m_tabs.push_back(tab->Get<KitToggle>());
+        KitBox::On(tab).onClick = [this](Object& clicked) { OpenPage(clicked.GetName()); };
+    }
+}
+
+void XwCharacterWindow::OpenPage(const std::string& name) {
+    if (m_page && m_page->GetObject().GetName() == name) return;
+    const std::string path = PAGE_FOLDER + name;
+    if (!Templates::Exists(path)) return;
+    if (m_page) Destroy(std::exchange(m_page, {})->GetObject());
+    const Ref<Object> made = Make(path, m_pageRoot);
+    made->SetName(name);
+    m_page = made->Get<XwCharacterPage>();
+    for (const auto& tab : m_tabs) tab->SetValue(tab->GetObject().GetName() == name);
+    MarkTeam({});
+    if (m_card) m_page->Show(m_card);
+}
+
+// ---- The team
+
+void XwCharacterWindow::ShowTeam(const Cards& team) {
+    m_pveCardNode->DestroyChildren();
+    for (size_t i = 0; i < XwCharacterDataMgr::CST_MAX_FORMATION_VN_AMOUNT; ++i) {
+        const CardPtr card = i < team.size() ? team[i] : nullptr;
+        const auto item = XwUIChooseCardItem::CreateChoosetItem(card, m_pveCardNode->GetObject());
+        item->ShowRedPoint(true);
+        item->m_OnClickCallback = Callback<XwUIChooseCardItem&>(this, &XwCharacterWindow::OnItemClicked);
+    }
+    m_pveCardNode->Layout();
+    const bool isOwned = m_card && XwCharacterDataMgr::GetPbCard(m_card->id) == m_card;
+    Show(isOwned ? m_card : team.empty() ? nullptr : team.front());
+}
+
+void XwCharacterWindow::OnItemClicked(XwUIChooseCardItem& item) {
+    const CardPtr card = item.GetCardInfo();
+    if (m_page) m_page->OnTeamClicked(card);
+    Show(card);
+}
+
+XwCharacterWindow::Cards XwCharacterWindow::GetTeam() const {
+    Cards team;
+    for (const auto& item : m_pveCardNode->GetObject().GetOfChildren<XwUIChooseCardItem>())
+        if (item->GetCardInfo()) team.push_back(item->GetCardInfo());
+    return team;
+}
+bool XwCharacterWindow::IsInFormation(int64_t serId) const {
+    return std::ranges::any_of(GetTeam(), [&](const CardPtr& card) { return card->id == serId; });
+}
+
+void XwCharacterWindow::AddPveCard(const Cards& cards) {
+    Cards team = GetTeam();
+    for (const CardPtr& card : cards) {
+        const int lineUp = GetLineUpId(card);
+        if (lineUp > 0 && std::ranges::count(team, lineUp, GetLineUpId)) {
+            XwPopupWindow::ShowPopupWindow(Text("REPEAT_CARD"));
+        } else if (team.size() < XwCharacterDataMgr::CST_MAX_FORMATION_VN_AMOUNT) team.push_back(card);
+    }
+    ShowTeam(team);
+    XwTeamsData::SavePveTeam(team);
+}
+void XwCharacterWindow::RemovePveCard(const std::vector<int64_t>& serIds) {
+    Cards team = GetTeam();
+    if (!std::erase_if(team, [&](const CardPtr& card) { return std::ranges::count(serIds, card->id) > 0; })) return;
+    ShowTeam(team);
+    XwTeamsData::SavePveTeam(team);
+}
+void XwCharacterWindow::MarkTeam(const std::vector<int64_t>& ticked) {
+    for (const auto& item : m_pveCardNode->GetObject().GetOfChildren<XwUIChooseCardItem>())
+        item->SetCheckActive(std::ranges::count(ticked, item->GetItemSerId()) > 0);
+}

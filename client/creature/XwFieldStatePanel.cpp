@@ -1,0 +1,92 @@
+#include "XwFieldStatePanel.h"
+
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterRecoverData.h"
+#include "XwCharacterWindow.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "XwSoundMgr.h"
+#include "XwTeamsData.h"
+#include "XwUIChooseCardItem.h"
+#include "XwVipLocalDataMgr.h"
+#include "creature_growth.h"
+#include "vip_levels_privileges.h"
+
+XW_COMPONENT(XwFieldStatePanel)
+
+namespace {
+
+int GetFreeRests() { return XwVipLocalDataMgr::GetVnRecoveryTimes(XwPlayer::Instance->GetVipLv()); }
+
+bool IsOnTheWay() {
+    using Mgr = XwSceneDataMgr;
+    return Mgr::IsCurAreaType(Mgr::SceneType_Field) || Mgr::IsCurAreaType(Mgr::SceneType_Cavern) ||
+           Mgr::IsCurAreaType(Mgr::SceneType_Special);
+}
+
+}  // namespace
+
+void XwFieldStatePanel::Created() {
+    m_self = this;
+    Messenger::AddListener(XwMacro::CST_UPDATE_FIELD_STATE, this, &XwFieldStatePanel::Show);
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &XwFieldStatePanel::Show);
+    Messenger::AddListener(XwMacro::CST_SWITCH_SCENE_FINISH, this, &XwFieldStatePanel::Show);
+    OnReply(ProtocolId::E_GET_FORMATIONS_1501, &XwFieldStatePanel::Show);
+    OnReply(ProtocolId::E_PET_RECOVER_1422, &XwFieldStatePanel::OnRecovered);
+}
+
+void XwFieldStatePanel::Show() {
+    m_cardItemNode->Fill<XwUIChooseCardItem>(
+        "Characters/CharacterChooseCardItem", XwTeamsData::GetPveTeamCardList(),
+        [this](auto& item, const CardPtr& card) {
+            item.Create(card);
+            item.SetAcross(true);
+            item.ShowAsSign();
+            item.ShowBars(true);
+            item.ShowRedPoint(true);
+            item.m_OnClickCallback = Callback<XwUIChooseCardItem&>(this, &XwFieldStatePanel::OnItemClicked);
+            item.DragFinishCallback = Callback<>(this, &XwFieldStatePanel::OnArranged);
+        });
+    SetActive(m_recoverBtn, IsOnTheWay() && !XwTeamsData::GetPveTeamCardList().empty());
+    const int left = std::max(0, XwCharacterDataMgr::GetRemainPetRecoverTimes());
+    m_recoverLabel->SetText(Format("{0}/{1}", left, GetFreeRests()));
+}
+
+void XwFieldStatePanel::OnItemClicked(XwUIChooseCardItem& item) { XwCharacterWindow::Create(item.GetItemSerId()); }
+
+void XwFieldStatePanel::OnArranged() {
+    XwTeamsData::Cards team;
+    for (const auto& item : m_cardItemNode->GetObject().GetOfChildren<XwUIChooseCardItem>())
+        team.push_back(item->GetCardInfo());
+    XwTeamsData::SavePveTeam(team);
+}
+
+// ---- A rest
+
+void XwFieldStatePanel::OnRecoverClicked() {
+    if (XwCharacterDataMgr::IsPveStateMax()) return XwPopupWindow::ShowPopupWindow(Text("PET_STATE_MAX"));
+    if (XwCharacterDataMgr::GetRemainPetRecoverTimes() > 0) return SendRecover();
+    const int price = XwVipLocalDataMgr::GetVnRecoveryPrice(1 - XwCharacterDataMgr::GetRemainPetRecoverTimes());
+    const auto* privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
+    if (price < 0 || !privilege || privilege->m_vnExtraRecoveryTimes < 1)
+        return XwPopupWindow::ShowPopupWindow(Text("AP_BUY_NO_BUY_TIME"));
+    XwCommon::Ask(Text("EXPEND_RECOVER_PET", price), Callback<>(this, [this, price] {
+                      if (XwUISystem::Instance->OpenRechargeDiamond(price)) SendRecover();
+                  }));
+}
+
+void XwFieldStatePanel::SendRecover() {
+    CardResumeCS request;
+    for (const CardPtr& card : XwTeamsData::GetPveTeamCardList()) request.cardId.push_back(card->id);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PET_RECOVER_1422, request);
+}
+
+void XwFieldStatePanel::OnRecovered() {
+    constexpr float SHOWN = 2;
+    for (const CardPtr& card : XwTeamsData::GetPveTeamCardList()) XwCharacterDataMgr::SetPbCardRecover(*card);
+    Show();
+    XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_RECOVER);
+    for (const auto& item : m_cardItemNode->GetObject().GetOfChildren<XwUIChooseCardItem>())
+        Destroy(Make("Effects/UI/VN_Eff_UIEff_VnUI_Recover", item->GetObject()), SHOWN);
+}

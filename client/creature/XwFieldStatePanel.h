@@ -1,0 +1,31 @@
+// The main team on the main screen: how everybody feels, who goes first, and a rest for all of them on the way. So many
+// rests a day are free, the next ones cost dew.
+#pragma once
+#include "Component.h"
+
+class KitGrid;
+class KitLabel;
+class XwUIChooseCardItem;
+
+class XwFieldStatePanel : public Component {
+public:
+    static Ref<XwFieldStatePanel> GetInstance() { return m_self; }
+    void Show();
+    void OnRecoverClicked();
+
+protected:
+    void Created() override;
+    void Enabled() override { Show(); }
+
+private:
+    void SendRecover();
+    void OnRecovered();
+    void OnArranged();
+    void OnItemClicked(XwUIChooseCardItem& item);
+
+    static inline Ref<XwFieldStatePanel> m_self;
+    Ref<KitGrid> m_cardItemNode;
+    Ref<Object> m_recoverBtn;
+    Ref<KitLabel> m_recoverLabel;
+    XW_TEMPLATE(XwFieldStatePanel, Component, m_cardItemNode, m_recoverBtn, m_recoverLabel, OnRecoverClicked)
+};

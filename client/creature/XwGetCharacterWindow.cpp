@@ -1,0 +1,85 @@
+#include "XwGetCharacterWindow.h"
+
+#include "ResourceMgr.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterGetPetEffWindow.h"
+#include "XwCharacterModelPanel.h"
+#include "XwPlayer.h"
+#include "XwUICharacterAbilityItem.h"
+#include "XwUICharacterSkillItem.h"
+#include "XwUIPetNameFixed.h"
+#include "creature_growth.h"
+
+XW_COMPONENT(XwGetCharacterWindow)
+
+static constexpr int FIRST_LEVEL_TO_CHOOSE = 11;  // below it everybody stays
+
+void XwGetCharacterWindow::Create(const Card& card, const std::string&, Callback<> confirmGet, Callback<> cancelGet,
+                                  bool isSendToEmail) {
+    Open(card, std::move(confirmGet), std::move(cancelGet), isSendToEmail);
+}
+void XwGetCharacterWindow::CreateAndHideFreeBtn(const Card& card, const std::string&, Callback<> confirmGet) {
+    Open(card, std::move(confirmGet), {}, true);
+}
+void XwGetCharacterWindow::Open(const Card& card, Callback<> confirmGet, Callback<> cancelGet, bool stays) {
+    const Ref<Object> made = ResourceMgr::CreateUiPrefab("GetPetWindow_UI_Root");
+    if (!made) return;
+    const auto window = made->Get<XwGetCharacterWindow>();
+    window->m_confirmCallback = std::move(confirmGet);
+    window->m_cancelCallback = std::move(cancelGet);
+    window->Show(card, stays);
+}
+
+void XwGetCharacterWindow::Created() {
+    OnReply(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, &XwGetCharacterWindow::OnFreed);
+}
+
+void XwGetCharacterWindow::Show(const Card& card, bool stays) {
+    m_cardInfo = card;
+    XwCharacterGetPetEffWindow::Create(card.cardId, {}, false);
+    stays = stays || XwPlayer::Instance->m_lv < FIRST_LEVEL_TO_CHOOSE;
+    SetActive(m_closeBtn, stays);
+    SetActive(m_confirmGetBtn, !stays);
+    SetActive(m_cancelGetBtn, !stays);
+    if (stays) Messenger::Broadcast(XwMacro::E_GET_CHARACTER_SUCC_IN_SHOW_WINDOW, card, true);
+
+    m_model->Show(card);
+    XwUICharacterAbilityItem::ShowAll(m_attrGrid, card);
+    XwUICharacterSkillItem::ShowAll(m_skillNode, card);
+    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+    m_tujianLabel->SetText(species ? Text("TUJIAN_SELECTNO", species->m_petIndexId) : "");
+    m_shanguang->SetText(Text(species && species->m_isFlash ? "YES" : "NO"));
+    m_xinggeLabel->SetText(Text("ELFPETINDEX_TYPE_" + std::to_string(card.personalityId)));
+    m_texingLabel->SetText(Text("LOCK_OPEN"));
+    m_zhongzhuzhi->SetText(std::to_string(XwCharacterDataMgr::GetLocalAbilityTotal(card)));
+}
+
+// The callbacks come last: they may open the next one.
+void XwGetCharacterWindow::CloseListen() {
+    const Callback<> confirmed = m_confirmCallback;
+    Destroy(GetObject());
+    confirmed();
+}
+void XwGetCharacterWindow::ConfirmLitsen() {
+    const Card card = m_cardInfo;
+    CloseListen();
+    Messenger::Broadcast(XwMacro::E_GET_CHARACTER_SUCC_IN_SHOW_WINDOW, card, true);
+    XwUIPetNameFixed::ForceRenameProc(card, true);
+}
+
+void XwGetCharacterWindow::CancelLitsen() {
+    XwCommon::Ask(Text("FREE_QUERY_TIP"), Callback(this, &XwGetCharacterWindow::FreeReq));
+}
+void XwGetCharacterWindow::FreeReq() {
+    m_isFreeing = true;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406,
+                                   CardDecomposeCS{.usingCardIds = {m_cardInfo.id}});
+}
+void XwGetCharacterWindow::OnFreed() {
+    if (!m_isFreeing) return;
+    const Callback<> freed = m_cancelCallback;
+    XwCharacterDataMgr::RemovePbCard(m_cardInfo.id);
+    Destroy(GetObject());
+    freed();
+}

@@ -1,0 +1,47 @@
+#include "XwUICharacterAbilityItem.h"
+
+#include "KitWidgets.h"
+#include "Texts.h"
+#include "XwCharacterDataMgr.h"
+
+XW_COMPONENT(XwUICharacterAbilityItem)
+XW_COMPONENT(XwUICharacterAbilityChangeItem)
+
+namespace {
+
+struct Stat {
+    const char *name, *icon;
+    int XwCharacterAbility::*value;
+};
+// In the order of XwCharacterDataMgr::MainAttrType, from 1 on.
+constexpr Stat STATS[] = {{"HP_EX", "icon_003", &XwCharacterAbility::m_hp},
+                          {"PHYSICAL_DMG_EX", "icon_004", &XwCharacterAbility::m_physicalDmg},
+                          {"MAGICAL_DMG_EX", "icon_006", &XwCharacterAbility::m_magicalDmg},
+                          {"PHYSICAL_DEF_EX", "icon_005", &XwCharacterAbility::m_physicalDef},
+                          {"MAGICAL_DEF_EX", "icon_007", &XwCharacterAbility::m_magicalDef},
+                          {"SPEED_EX", "icon_008", &XwCharacterAbility::m_speed}};
+
+}  // namespace
+
+void XwUICharacterAbilityItem::ShowAll(const Ref<KitGrid>& grid, const Card& card) {
+    const XwCharacterAbility ability = XwCharacterDataMgr::GetCharacterAbility(card);
+    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+    grid->Fill<XwUICharacterAbilityItem>("Characters/AbilityItem", STATS, [&](auto& row, const Stat& stat, int index) {
+        row.m_attrNameLabel->SetText(Text(stat.name));
+        row.m_attrIcon->SetSpriteName(stat.icon);
+        row.m_valueLabel->SetText(std::to_string(ability.*stat.value));
+        SetActive(row.m_starGo, species && species->m_mainAttrType == index + 1);
+    });
+}
+
+void XwUICharacterAbilityChangeItem::ShowAll(const Ref<KitGrid>& grid, const XwCharacterAbility& before,
+                                             const XwCharacterAbility& after) {
+    grid->Fill<XwUICharacterAbilityChangeItem>("Characters/AbilityChangeItem", STATS, [&](auto& row, const Stat& stat) {
+        const int was = before.*stat.value, is = after.*stat.value;
+        row.m_abilityNameLabel->SetText(Text(stat.name));
+        row.m_iconSprite->SetSpriteName(stat.icon);
+        row.m_beforeLabel->SetText(std::to_string(was));
+        row.m_afterLabel->SetText(std::to_string(is));
+        row.m_addLabel->SetText(is < was ? std::to_string(is - was) : Format("(+{0})", is - was));
+    });
+}

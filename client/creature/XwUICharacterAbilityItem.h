@@ -1,0 +1,33 @@
+// The stats of a creature as rows: a sign, a name, a number. The one that its species is best at has a star.
+//
+//     XwUICharacterAbilityItem::ShowAll(m_attrGrid, card);
+//     XwUICharacterAbilityChangeItem::ShowAll(m_grid, before, after);     // "120  135  (+15)"
+#pragma once
+#include "Component.h"
+#include "XwCharacterAbility.h"
+
+class KitGrid;
+class KitLabel;
+class KitSprite;
+
+class XwUICharacterAbilityItem : public Component {
+public:
+    static void ShowAll(const Ref<KitGrid>& grid, const Card& card);  // fills the grid
+
+private:
+    Ref<KitLabel> m_attrNameLabel, m_valueLabel;
+    Ref<KitSprite> m_attrIcon;
+    Ref<Object> m_starGo;
+    XW_TEMPLATE(XwUICharacterAbilityItem, Component, m_attrNameLabel, m_valueLabel, m_attrIcon, m_starGo)
+};
+
+class XwUICharacterAbilityChangeItem : public Component {
+public:
+    static void ShowAll(const Ref<KitGrid>& grid, const XwCharacterAbility& before, const XwCharacterAbility& after);
+
+private:
+    Ref<KitLabel> m_abilityNameLabel, m_beforeLabel, m_afterLabel, m_addLabel;
+    Ref<KitSprite> m_iconSprite;
+    XW_TEMPLATE(XwUICharacterAbilityChangeItem, Component, m_abilityNameLabel, m_beforeLabel, m_afterLabel, m_addLabel,
+                m_iconSprite)
+};

@@ -1,0 +1,119 @@
+#include "XwUICharacterMyComputerPanel.h"
+
+#include "Settings.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwEndlessScrollView.h"
+#include "XwGlobalConst.h"
+#include "XwPlayer.h"
+#include "XwUICharacterSkillItem.h"
+#include "XwUIChooseCardItem.h"
+#include "XwUIPopupList.h"
+#include "XwUIResearch.h"
+
+XW_COMPONENT(XwUICharacterMyComputerPanel)
+
+using Self = XwUICharacterMyComputerPanel;
+
+static constexpr int COLUMNS = 6, ROWS = 3, WIDTH = 104, HEIGHT = 100;
+static constexpr int RELEASE_PAGE = 2;
+
+void Self::Created() {
+    XwUIPopupList::CreateCardListSort(Callback<int>(this, &Self::SetSortType), GetObject(), {-240, 238}, 120);
+    m_endlessView = XwEndlessScrollView::Create(
+        {.m_maxColShow = COLUMNS,
+         .m_maxRowShow = ROWS,
+         .m_itemHeight = HEIGHT,
+         .m_subItemWidth = WIDTH,
+         .m_clipRegion = {0, 0, COLUMNS * WIDTH, ROWS * HEIGHT},
+         .m_onSubItemUpate = [this](Object& row, int index) { return MakeCell(row, index); }},
+        m_listRoot);
+    currSortType = Settings::GetInt(XwGlobalConst::CST_CARDS_SORT_TYPE);
+    Fill();
+}
+
+void Self::SetSortType(int type) {
+    Settings::SetInt(XwGlobalConst::CST_CARDS_SORT_TYPE, type);
+    currSortType = type;
+    Fill();
+}
+
+void Self::Fill() {
+    const auto& owned = XwCharacterDataMgr::Instance->m_pbCharacterList;
+    m_cards = XwCharacterDataMgr::SortCardListBySortType(currSortType, owned);
+    std::erase_if(m_cards,
+                  [](const CardPtr& card) { return XwCharacterWindow::GetInstance()->IsInFormation(card->id); });
+    m_amountLabel->SetText(Format("{0}/{1}", owned.size(), XwPlayer::Instance->m_characterCapacity));
+    SetActive(m_nullPetState, m_cards.empty());
+    m_endlessView->Refresh(int(m_cards.size()), 0);
+}
+
+void Self::Show(const CardPtr& card) {
+    const bool isFirst = !m_shown;
+    if (std::exchange(m_shown, card) != card) XwUICharacterSkillItem::ShowAll(m_SkillListGrid, *card);
+    const auto place = std::ranges::find(m_cards, card);
+    const int line = int(place - m_cards.begin()) / COLUMNS;
+    m_endlessView->Refresh(int(m_cards.size()), isFirst && place != m_cards.end() ? line : -1);
+    XwCharacterWindow::GetInstance()->MarkTeam(m_ticked);
+}
+
+Ref<Object> Self::MakeCell(Object& row, int index) {
+    const auto cell = XwUIChooseCardItem::CreateChoosetItem(m_cards[size_t(index)], row);
+    cell->SetInteractable(false);
+    cell->ChooseState(cell->GetCardInfo() == m_shown);
+    cell->SetCheckActive(std::ranges::count(m_ticked, cell->GetItemSerId()));
+    cell->m_OnClickCallback = Callback<XwUIChooseCardItem&>(this, &Self::OnCellClicked);
+    return cell->GetObject();
+}
+
+void Self::OnCellClicked(XwUIChooseCardItem& cell) {
+    const CardPtr card = cell.GetCardInfo();
+    Tick(card->id);
+    XwCharacterWindow::GetInstance()->Show(card);
+}
+
+void Self::OnTeamClicked(const CardPtr& card) { Tick(card->id); }
+void Self::Tick(int64_t serId) {
+    if (!std::erase(m_ticked, serId)) m_ticked.push_back(serId);
+}
+std::vector<int64_t> Self::GetTicked(bool inTeam) const {
+    std::vector<int64_t> ids = m_ticked;
+    std::erase_if(ids, [&](int64_t id) { return XwCharacterWindow::GetInstance()->IsInFormation(id) != inTeam; });
+    return ids;
+}
+
+// ---- Buttons
+
+void Self::Moved() {
+    m_ticked.clear();
+    Fill();
+    XwCharacterWindow::GetInstance()->MarkTeam({});
+}
+
+void Self::EnrolBtnListen() {
+    const auto leaving = GetTicked(true);
+    const auto& window = XwCharacterWindow::GetInstance();
+    if (leaving.empty()) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_CHOOSE_ENROL_CHARACTER"));
+    if (leaving.size() >= window->GetTeam().size()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_56"));
+    window->RemovePveCard(leaving);
+    Moved();
+}
+
+void Self::DequeueBtnListen() {
+    std::vector<CardPtr> coming;
+    for (const int64_t id : GetTicked(false))
+        if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id)) coming.push_back(card);
+    if (coming.empty()) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_CHOOSE_DEQUEUE_CHARACTER"));
+    XwCharacterWindow::GetInstance()->AddPveCard(coming);
+    Moved();
+}
+
+void Self::CultureBtnListen() {
+    const auto chosen = GetTicked(false);
+    if (chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_SELECT_PET"));
+    const auto& window = XwCharacterWindow::GetInstance();
+    window->Show(XwCharacterDataMgr::GetPbCard(chosen.back()));
+    window->GoNL();
+}
+
+void Self::LetItDealBtnListen() { XwUIResearch::OpenPage(RELEASE_PAGE); }

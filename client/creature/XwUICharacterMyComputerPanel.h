@@ -1,0 +1,43 @@
+// The storage: all creatures that aren't in the main team. Ticked ones change places between both.
+#pragma once
+#include "XwCharacterPage.h"
+
+class KitGrid;
+class KitLabel;
+class XwEndlessScrollView;
+class XwUIChooseCardItem;
+
+class XwUICharacterMyComputerPanel : public XwCharacterPage {
+public:
+    void Show(const CardPtr& card) override;
+    void OnTeamClicked(const CardPtr& card) override;
+
+protected:
+    void Created() override;
+
+private:
+    void SetSortType(int type);
+    void Fill();  // anew: who is there, and in which order
+    Ref<Object> MakeCell(Object& row, int index);
+    void OnCellClicked(XwUIChooseCardItem& cell);
+    void Tick(int64_t serId);
+    std::vector<int64_t> GetTicked(bool inTeam) const;
+    void Moved();
+
+    void EnrolBtnListen();    // into the storage
+    void DequeueBtnListen();  // into the team
+    void CultureBtnListen();
+    void LetItDealBtnListen();
+
+    int currSortType = 0;
+    std::vector<CardPtr> m_cards;
+    std::vector<int64_t> m_ticked;  // in the order of their ticks
+    CardPtr m_shown;
+
+    Ref<XwEndlessScrollView> m_endlessView;
+    Ref<Object> m_listRoot, m_nullPetState;
+    Ref<KitLabel> m_amountLabel;
+    Ref<KitGrid> m_SkillListGrid;
+    XW_TEMPLATE(XwUICharacterMyComputerPanel, XwCharacterPage, m_listRoot, m_nullPetState, m_amountLabel,
+                m_SkillListGrid, EnrolBtnListen, DequeueBtnListen, CultureBtnListen, LetItDealBtnListen)
+};

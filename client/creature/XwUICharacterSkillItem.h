@@ -1,0 +1,43 @@
+// A move of a creature in a list: its element, its name, how often it can still be used. One that comes with a higher
+// level is gray and tells that level. The chosen one tells its details, see XwGetCharacterSkillInfo.
+//
+//     XwUICharacterSkillItem::ShowAll(m_skillNode, card);     // those it fights with, then what comes next
+#pragma once
+#include "Component.h"
+#include "creature.h"
+
+class KitGrid;
+class KitLabel;
+class KitSprite;
+
+class XwUICharacterSkillItem : public Component {
+public:
+    static void ShowAll(const Ref<KitGrid>& grid, const Card& card);  // four or more; the first one is chosen
+
+    void Create(const Skill& skill, int lockLv = 0);  // the level at which it comes; 0: it is there
+    void CurItemClick();
+    const Skill& GetSkill() const { return m_skill; }
+
+private:
+    Skill m_skill;
+    static inline Ref<XwUICharacterSkillItem> CurSelectItem;  // of all windows
+
+    Ref<KitSprite> m_skillBg, m_selfdomBg, m_skillTypeSp;
+    Ref<KitLabel> m_skillNameLab, m_ppValueLabel;
+    Ref<Object> Select;
+    XW_TEMPLATE(XwUICharacterSkillItem, Component, m_skillBg, m_selfdomBg, m_skillTypeSp, m_skillNameLab,
+                m_ppValueLabel, Select, CurItemClick)
+};
+
+// What the chosen move does.
+class XwGetCharacterSkillInfo : public Component {
+public:
+    void Init(const Skill& skill);
+
+protected:
+    void Created() override;
+
+private:
+    Ref<KitLabel> SkillName, FengLei, WeiLi, MingZhong, MiaoShu;  // name, class, power, accuracy, description
+    XW_TEMPLATE(XwGetCharacterSkillInfo, Component, SkillName, FengLei, WeiLi, MingZhong, MiaoShu)
+};

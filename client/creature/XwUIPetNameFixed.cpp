@@ -1,0 +1,52 @@
+#include "XwUIPetNameFixed.h"
+
+#include "ResourceMgr.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwTutorialMgr.h"
+#include "creature_growth.h"
+
+XW_COMPONENT(XwUIPetNameFixed)
+
+static bool IsNameForced() {
+    return XwFunctionOpenDataMgr::IsFuncOpen(XwFunctionOpenDataMgr::FuncType::E_FORCE_RENAME_CHARACTER);
+}
+
+void XwUIPetNameFixed::F_Create(int64_t id, const std::string& petName, const std::string& titleName,
+                                const std::string& buttonLeftName, const std::string& buttonRightName) {
+    const Ref<Object> made = ResourceMgr::CreateUiPrefab("ModifyNameFrame");
+    if (!made) return;
+    const auto orUsual = [](const std::string& text, const char* key) { return text.empty() ? Text(key) : text; };
+    const auto dialog = made->Get<XwUIPetNameFixed>();
+    dialog->m_Id = id;
+    dialog->m_oldName = petName;
+    dialog->m_LabelInput->SetText(petName);
+    dialog->m_TitleLabel->SetText(orUsual(titleName, "SYS_CON15"));
+    dialog->m_cancelButton->GetBelow<KitLabel>()->SetText(orUsual(buttonLeftName, "CANCEL"));
+    dialog->m_confirmButton->GetBelow<KitLabel>()->SetText(orUsual(buttonRightName, "CONFIRM"));
+    if (!IsNameForced()) return;
+    SetActive(dialog->m_cancelButton, false);
+    dialog->m_confirmButton->SetLocalPosition({0, dialog->m_confirmButton->GetLocalPosition().y, 0});
+}
+
+void XwUIPetNameFixed::ForceRenameProc(const Card& cardInfo, bool useCardsName) {
+    if (!IsNameForced() || !XwTutorialMgr::m_isTutorialIdle) return;
+    const auto* species = XwCharacterDataMgr::GetLocalCharacter(cardInfo.cardId);
+    const std::string name = useCardsName && !cardInfo.name.empty() ? cardInfo.name : species ? species->m_name : "";
+    if (!name.empty()) F_Create(cardInfo.id, name);
+}
+
+void XwUIPetNameFixed::Created() {
+    OnReply(ProtocolId::E_CHARACTER_RENAME_1424, &XwUIPetNameFixed::F_OnClose);  // a refused name can be changed
+}
+
+void XwUIPetNameFixed::F_OnClose() { Destroy(GetObject()); }
+
+void XwUIPetNameFixed::OnConfirmButton() {
+    const std::string name = m_LabelInput->GetText();
+    if (name == m_oldName) return F_OnClose();
+    if (name.empty()) return XwPopupWindow::ShowPopupWindow(Text("PET_NAME_NULL"));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_RENAME_1424,
+                                   CardChangeNameCS{.cardId = m_Id, .newName = name});
+}

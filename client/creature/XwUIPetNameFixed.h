@@ -1,0 +1,36 @@
+// Asks for a creature's name.
+//
+//     XwUIPetNameFixed::F_Create(card->id, XwCharacterDataMgr::GetNameByCard(*card));
+//
+// The new name is in the creature's record before anybody else hears the reply.
+#pragma once
+#include <string>
+
+#include "Component.h"
+
+class KitInput;
+class KitLabel;
+
+class XwUIPetNameFixed : public Component {
+public:
+    // Empty texts are the usual ones.
+    static void F_Create(int64_t id, const std::string& petName, const std::string& titleName = "",
+                         const std::string& buttonLeftName = "", const std::string& buttonRightName = "");
+    // After a creature has come, where players have to name theirs.
+    static void ForceRenameProc(const Card& cardInfo, bool useCardsName);
+
+protected:
+    void Created() override;
+
+private:
+    void F_OnClose();
+    void OnConfirmButton();
+
+    int64_t m_Id = 0;
+    std::string m_oldName;
+    Ref<KitLabel> m_TitleLabel;
+    Ref<KitInput> m_LabelInput;
+    Ref<Object> m_cancelButton, m_confirmButton;
+    XW_TEMPLATE(XwUIPetNameFixed, Component, m_TitleLabel, m_LabelInput, m_cancelButton, m_confirmButton, F_OnClose,
+                OnConfirmButton)
+};

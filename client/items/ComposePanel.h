@@ -1,0 +1,26 @@
+// Makes an item from others. A touched material shows where it comes from.
+#pragma once
+#include "Component.h"
+
+class KitGrid;
+class KitLabel;
+class XwUIItemBaseSlot;
+
+class ComposePanel : public Component {
+public:
+    bool Show(int itemId);  // of a piece what is made from it; false when there is no recipe
+
+protected:
+    void Created() override;
+    void HandleComposeItem();
+
+private:
+    void ShowMaterials();
+    void ShowGains(XwUIItemBaseSlot& material);
+
+    const XwLocalEquipmentForging* ForgingInfo = nullptr;
+    Ref<XwUIItemBaseSlot> TargetSlot;
+    Ref<KitGrid> m_materials;
+    Ref<KitLabel> m_name, CostLabel;
+    XW_TEMPLATE(ComposePanel, Component, TargetSlot, m_materials, m_name, CostLabel, HandleComposeItem)
+};

@@ -1,0 +1,43 @@
+#include "XwChestPanel.h"
+
+#include "WindowKit.h"
+#include "XwItemAttrShowPanel.h"
+#include "XwItemDataMgr.h"
+#include "XwUIItemBaseSlot.h"
+#include "items.h"
+
+XW_COMPONENT(XwChestPanel)
+XW_COMPONENT(XwChestPanelItem)
+
+static std::vector<ItemPtr> GetChestsWith(int itemId) {
+    std::vector<ItemPtr> chests;
+    if (const auto* item = XwItemDataMgr::GetLocalItemInfo(itemId))
+        for (const int chest : item->m_droppingAreaList)
+            if (const ItemPtr owned = XwItemDataMgr::GetPbItemInfo(chest)) chests.push_back(owned);
+    return chests;
+}
+
+void XwChestPanel::ShowChestsWith(int itemId) {
+    if (GetChestsWith(itemId).empty()) return XwPopupWindow::ShowPopupWindow(Text("BACKPACK_CHEST_NULL"));
+    if (const Ref<Object> made = Make("Windows/ChestOpenPanel")) made->Get<XwChestPanel>()->Show(itemId);
+}
+
+void XwChestPanel::Created() {
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwChestPanel::ShowAgain);
+}
+void XwChestPanel::CloseWindow() { Destroy(GetObject()); }
+
+void XwChestPanel::Show(int itemId) {
+    m_itemId = itemId;
+    const auto chests = GetChestsWith(itemId);
+    if (chests.empty()) return CloseWindow();
+    Root->Fill<XwChestPanelItem>("Backpack/ChestItem", chests,
+                                 [](XwChestPanelItem& row, const ItemPtr& chest) { row.Show(chest); });
+}
+
+void XwChestPanelItem::Show(const ItemPtr& chest) {
+    m_slot->Create(chest);
+    m_name->SetText(XwItemDataMgr::GetItemNameByQuality(chest->itemId));
+    m_desc->SetText(m_slot->GetItem().m_localItem->m_desc);
+}
+void XwChestPanelItem::OnUse() { XwItemAttrShowPanel::UseChestListen(m_slot->GetItemSerId()); }

@@ -1,0 +1,153 @@
+#include "XwChooseEquipmentWindow.h"
+
+#include "WindowKit.h"
+#include "XwItemDataMgr.h"
+#include "XwUIBackpackSlot.h"
+#include "XwUIDataMgr.h"
+#include "creature.h"
+#include "equipment.h"
+#include "items.h"
+
+XW_COMPONENT(XwChooseEquipmentWindow)
+
+using Window = XwChooseEquipmentWindow;
+
+namespace {
+
+const XwLocalItemInfo& RowOf(const ItemPtr& item) { return *XwItemDataMgr::GetLocalItemInfo(item->itemId); }
+int GetGrade(const XwLocalItemInfo& row) {
+    return row.m_equipEffectInfo ? row.m_equipEffectInfo->m_strengtheningGrade : 0;
+}
+
+bool MayWear(const Card& card, const XwLocalItemInfo& row) {
+    const auto* effect = row.m_equipEffectInfo ? &*row.m_equipEffectInfo : nullptr;
+    return !effect || effect->m_requirePetIdList.empty() || std::ranges::count(effect->m_requirePetIdList, card.cardId);
+}
+
+// The larger stands in front.
+using Key = std::tuple<int, int, int, int>;
+Key ByGrade(const ItemPtr& item) { return {GetGrade(RowOf(item)), RowOf(item).m_qulity, -item->itemId, 0}; }
+Key ByQuality(const ItemPtr& item) { return {RowOf(item).m_qulity, GetGrade(RowOf(item)), -item->itemId, 0}; }
+Key ByStrength(const ItemPtr& item) {
+    return {item->eqAttr ? item->eqAttr->strengthenValue : 0, GetGrade(RowOf(item)), RowOf(item).m_qulity,
+            -item->itemId};
+}
+struct Order {
+    const char* name;
+    Key (*key)(const ItemPtr& item);
+};
+constexpr Order ORDERS[] = {
+    {"WEAR_BY_GRADE", &ByGrade}, {"WEAR_BY_QUALITY", &ByQuality}, {"WEAR_BY_STRENGTH", &ByStrength}};
+
+// A creature keeps the grade that what it carried had reached.
+int GetAfterExchange(const XwLocalItemInfo& worn, const XwLocalItemInfo& chosen) {
+    if (!chosen.m_equipEffectInfo) return chosen.m_id;
+    for (const XwLocalItemEquipEffect& effect : XwItemDataMgr::m_data->m_itemEquipEffectList)
+        if (effect.m_equipBigType == chosen.m_equipEffectInfo->m_equipBigType &&
+            effect.m_strengtheningGrade == GetGrade(worn))
+            return effect.m_itemId;
+    return chosen.m_id;
+}
+
+}  // namespace
+
+const Equipment* Window::GetWorn(const Card& card, int place) {
+    const auto worn = std::ranges::find_if(
+        card.equipments, [=](const Equipment& equipment) { return equipment.pos == place && equipment.itemId > 0; });
+    return worn == card.equipments.end() ? nullptr : &*worn;
+}
+
+void Window::Create(EquipmentType type, Callback<> confirm, Callback<> cancel, const CardPtr& card, int place) {
+    const Ref<Object> made = card ? Make("CommonWindows/EquipmentWindow_UI_Root") : nullptr;
+    if (!made) return;
+    const auto window = made->Get<Window>();
+    window->m_itemIndex = place ? place : type == E_FRUIT ? FRUIT : CARRIED;
+    window->m_confirmBack = std::move(confirm), window->m_cancelBack = std::move(cancel);
+    window->m_cardInfo = card;
+    window->Show();
+}
+
+void Window::Created() {
+    OnReply(ProtocolId::E_EQUIP_1411, &Window::OnPutOn);
+    m_sort->onChange = [this](const std::string&) { OnSort(); };
+}
+void Window::CloseWindow() { Destroy(GetObject()); }
+
+void Window::Show() {
+    const bool isFruit = m_itemIndex == FRUIT;
+    m_title->SetText(Text(isFruit ? "WEAR_FRUIT" : "WEAR_CARRIED"));
+    auto& items = m_chooseEquipmentItemList;
+    if (m_itemIndex != PREVIEW)
+        items =
+            XwItemDataMgr::GetItemByType(isFruit ? XwItem::ItemType::E_FRUIT : XwItem::ItemType::E_BATTLE_EQUIPMENT);
+    else
+        for (const auto* row : XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_BATTLE_EQUIPMENT))
+            if (row->m_isNotStrengthen == 1 && MayWear(*m_cardInfo, *row))
+                items.push_back(std::make_shared<ItemMsg>(ItemMsg{.itemId = row->m_id, .itemCount = 1}));
+    SetActive(m_nullState, items.empty());
+    SetActive(m_chosenSet, false);
+    SetActive(m_sort, !isFruit && !items.empty());
+    std::vector<std::string> names;
+    for (const Order& order : ORDERS) names.push_back(Text(order.name));
+    m_sort->SetItems(names);
+    m_sort->SetText(names[0]);
+    OnSort();
+}
+
+void Window::OnSort() {
+    for (const Order& order : ORDERS)
+        if (m_sort->GetText() == Text(order.name))
+            std::ranges::stable_sort(m_chooseEquipmentItemList, std::greater(), order.key);
+    m_itemNode->Fill<XwUIBackpackSlot>("Backpack/UIBackpackSlot", m_chooseEquipmentItemList,
+                                       [this](XwUIBackpackSlot& slot, const ItemPtr& item) {
+                                           slot.Create(item);
+                                           slot.HideNameLabel(false);
+                                           slot.m_OnClickCallback = {this, &Window::Choose};
+                                           if (item == m_chosen) slot.Select();
+                                       });
+    m_scroll->ResetPosition();
+}
+
+void Window::Choose(XwUIItemBaseSlot& slot) {
+    m_chosen = slot.GetItem().m_pbItem;
+    SetActive(m_chosenSet, true);
+    m_itemSlot->Create(m_chosen->itemId);
+    m_name->SetText(XwItemDataMgr::GetItemNameByQuality(m_chosen->itemId));
+    m_desc->SetText(RowOf(m_chosen).m_desc);
+}
+
+void Window::OnConfirm() {
+    if (!m_chosen) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_WEAR_ITEM"));
+    const XwLocalItemInfo& chosen = RowOf(m_chosen);
+    if (!MayWear(*m_cardInfo, chosen)) return XwPopupWindow::ShowPopupWindow(Text("CANT_EQUIP_TIP"));
+    const Equipment* worn = m_itemIndex == CARRIED ? GetWorn(*m_cardInfo, CARRIED) : nullptr;
+    const auto* wornRow = worn ? XwItemDataMgr::GetLocalItemInfo(worn->itemId) : nullptr;
+    if (!wornRow) return PutOn();
+    XwCommon::Ask(Text("WEAR_EXCHANGE", XwItemDataMgr::GetItemNameByQuality(worn->itemId),
+                       XwItemDataMgr::GetItemNameByQuality(GetAfterExchange(*wornRow, chosen))),
+                  Callback(this, &Window::PutOn));
+}
+
+void Window::PutOn() {
+    if (m_itemIndex == PREVIEW) {
+        Messenger::Broadcast(XwMacro::E_PET_COMMENT_EQUIP_REPLACE, m_chosen->itemId);
+        return OnPutOn();
+    }
+    PutOnEquipmentCS request{.cardId = m_cardInfo->id};
+    if (m_itemIndex == FRUIT) request.medicineItemId = m_chosen->itemId;
+    else request.equipmentItemPid = m_chosen->id;
+    XwUIDataMgr::Instance->m_GetItemId = m_chosen->itemId;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EQUIP_1411, request);
+}
+
+void Window::OnPutOn() {
+    const auto confirmed = m_confirmBack;
+    if (m_itemIndex != PREVIEW) Messenger::Broadcast(XwMacro::CAST_WEAR_ITEM, m_chosen->itemId);
+    CloseWindow();
+    confirmed();
+}
+void Window::OnCancel() {
+    const auto cancelled = m_cancelBack;
+    CloseWindow();
+    cancelled();
+}

@@ -1,0 +1,90 @@
+#include "XwDynamicChestViewWindow.h"
+
+#include "WindowKit.h"
+#include "XwAmountPicker.h"
+#include "XwBoxShow.h"
+#include "XwCharacterDataMgr.h"
+#include "XwGetCharacterWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwShowBoxReward.h"
+#include "XwUIItemRewardSlot.h"
+#include "creature.h"
+#include "creature_species.h"
+
+XW_COMPONENT(XwDynamicChestViewWindow)
+
+using Window = XwDynamicChestViewWindow;
+
+static bool IsSelectable(const Chest2& chest) {
+    return chest.chestType == Window::ChestType::E_TYPE_SELECTABLE ||
+           chest.chestType == Window::ChestType::E_TYPE_SELECTABLE_NEW;
+}
+
+void XwBoxShow::Create(int chestId) { Window::Create(chestId, false); }
+
+void Window::Create(int chestId, bool toOpen) {
+    const Chest2* chest = XwItemDataMgr::GetDynamicChestInfo(chestId);
+    const Ref<Object> made = chest ? Make("CommonWindows/DynamicChestView_UI Root") : nullptr;
+    if (made) made->Get<Window>()->Show(*chest, toOpen);
+}
+
+void Window::Created() {
+    OnReply(ProtocolId::E_OPEN_DYNAMIC_CHEST_7004, &Window::OnOpened);
+    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Window::OnNewCreatures);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_REWARD_ITEM_ON_CHECK, this, &Window::OnCheck);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_REWARD_CLOSE, Callback<bool>(this, [this] { CloseWindow(); }));
+}
+void Window::CloseWindow() { Destroy(GetObject()); }
+
+void Window::Show(const Chest2& chest, bool toOpen) {
+    m_currChest = chest;
+    const bool toChoose = IsSelectable(chest);
+    m_titleLabel->SetText(chest.name);
+    m_currShowSlot->Create(chest.id);
+    hint->SetText(Text(toChoose                                              ? "DYNAMIC_CHEST_TIP_8"
+                       : chest.chestType == ChestType::E_TYPE_DYNAMIC_RANDOM ? "DYNAMIC_CHEST_TIP_6"
+                                                                             : "DYNAMIC_CHEST_TIP_7",
+                       chest.itemNum));
+    const char* slot = toChoose && toOpen ? "Backpack/UIItemRewardSlot" : "Windows/XwItemIcon";
+    m_gridCS->Fill<XwUIItemBaseSlot>(slot, chest.dropItem, [](XwUIItemBaseSlot& row, const ItemMsg& item, int index) {
+        row.Create(item);
+        row.HideNameLabel(false);
+        row.m_slotIndex = index;
+    });
+    SetActive(m_openSet, toOpen);
+    m_amount->SetLimit(XwItemDataMgr::GetBackpackItemAmount(chest.id));
+}
+
+// One too many: the one chosen first makes room.
+void Window::OnCheck(XwUIItemRewardSlot& slot, bool on) {
+    if (!slot.GetObject().GetAbove<Window>() || slot.GetObject().GetAbove<Window>().get() != this) return;
+    std::erase_if(m_selectedItemList, [&](const auto& chosen) { return chosen.get() == &slot; });
+    if (!on) return;
+    if (int(m_selectedItemList.size()) >= std::max(m_currChest.itemNum, 1)) {
+        m_selectedItemList.front()->ResetCheckBox();
+        m_selectedItemList.erase(m_selectedItemList.begin());
+    }
+    m_selectedItemList.push_back(&slot);
+}
+
+void Window::OnConfirm() {
+    OpenChest2CS request{.chestId = m_currChest.id, .num = m_amount->GetAmount()};
+    if (IsSelectable(m_currChest)) {
+        const int missing = m_currChest.itemNum - int(m_selectedItemList.size());
+        if (missing != 0) return XwPopupWindow::ShowPopupWindow(Text("DYNAMIC_CHEST_TIP_3", missing));
+        for (const auto& slot : m_selectedItemList) request.selectIndex.push_back(slot->m_slotIndex);
+    }
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_OPEN_DYNAMIC_CHEST_7004, request);
+}
+
+void Window::OnOpened(const OpenChest2SC& reply) {
+    SetActive(m_chestPanel, false);
+    SetActive(m_showPanel, true);
+    m_showPanel->SetLocalData(reply.itemList);
+}
+
+void Window::OnNewCreatures(const GetCardsSC& reply) {
+    if (!reply.isAdd || reply.cards.empty()) return;
+    const auto* species = XwCharacterDataMgr::GetLocalCharacter(reply.cards[0].cardId);
+    XwGetCharacterWindow::Create(reply.cards[0], species ? species->m_name : "", {});
+}

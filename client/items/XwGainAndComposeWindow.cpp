@@ -1,0 +1,47 @@
+#include "XwGainAndComposeWindow.h"
+
+#include "ComposePanel.h"
+#include "WindowKit.h"
+#include "XwItemDataMgr.h"
+#include "XwUIItemBaseSlot.h"
+#include "XwWherePanel.h"
+
+XW_COMPONENT(XwGainAndComposeWindow)
+
+using Window = XwGainAndComposeWindow;
+
+constexpr float HALF = 222;  // the two pages stand side by side
+
+void Window::Create(int itemId, GainAndComposeType type) {
+    if (!XwItemDataMgr::GetLocalItemInfo(itemId)) return;
+    if (m_self) m_self->CloseWindow();
+    if (const Ref<Object> made = Make("CommonWindows/GainAndComposeWindow")) made->Get<Window>()->Show(itemId, type);
+}
+
+void Window::Created() {
+    m_self = this;
+    Messenger::AddListener(XwMacro::CloseBack_Compound, this, &Window::CloseWindow);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Window::HandleUpdateItem);
+}
+void Window::CloseWindow() {
+    m_self = {};
+    Destroy(GetObject());
+}
+
+void Window::Show(int itemId, GainAndComposeType type) {
+    const bool compose = type != GainAndComposeType::GainItem && ItemComposePanel->Show(itemId);
+    SetActive(ItemComposePanel, compose);
+    m_gain->SetLocalPosition({compose ? -HALF : 0, 0});
+    ShowGains(itemId);
+}
+
+void Window::ShowGains(int itemId) {
+    m_shownId = itemId;
+    m_ItemObj->Create(itemId);
+    m_itemName->SetText(XwItemDataMgr::GetItemNameByQuality(itemId));
+    ItemGainPanel->SetWherePanel(itemId);
+    HandleUpdateItem();
+}
+void Window::HandleUpdateItem() {
+    m_ItemNum->SetText(Text("AMOUNT_EX", XwItemDataMgr::GetBackpackItemAmount(m_shownId)));
+}

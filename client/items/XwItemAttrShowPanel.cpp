@@ -1,0 +1,141 @@
+#include "XwItemAttrShowPanel.h"
+
+#include "WindowKit.h"
+#include "XwAmountWindow.h"
+#include "XwDynamicChestViewWindow.h"
+#include "XwGainAndComposeWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwPlayer.h"
+#include "XwUIBackUseItemWindow.h"
+#include "XwUIDataMgr.h"
+#include "XwUIResearch.h"
+#include "XwUIWindowMgr.h"
+#include "XwWherePanel.h"
+#include "backpack_and_item_use.h"
+#include "chat.h"
+#include "items.h"
+
+XW_COMPONENT(XwItemAttrShowPanel)
+
+namespace {
+
+using Row = XwLocalItemInfo;
+using Kind = XwItem::ItemType;
+
+void Open(const Row& item) { XwItemAttrShowPanel::UseChestListen(item.m_id); }
+void UseOnCreature(const Row& item) { XwUIBackUseItemWindow::Create(item.m_id); }
+void Compose(const Row& item) {
+    if (item.m_type == Kind::E_CHARACTER_PIECE && !item.m_compoundItemList.empty())
+        return XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, item.m_compoundItemList[0]);
+    XwGainAndComposeWindow::Create(item.m_id, GainAndComposeType::ComposeItem);
+}
+// The smith's page takes the bag's place.
+void GoToSmith(int itemId) {
+    XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM, itemId);
+    XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_BACKPACK);
+}
+void Forge(const Row& drawing) { GoToSmith(drawing.m_id); }
+void Resolve(const Row&) {
+    GoToSmith(0);
+    Messenger::Broadcast(XwMacro::SkipEquipmentResolve);
+}
+
+// What the large button does with an item of this kind.
+struct Use {
+    const char* text = nullptr;
+    void (*act)(const Row& item) = nullptr;
+};
+Use GetUse(const Row& item) {
+    switch (item.m_type) {
+        case Kind::E_CHEST:
+        case Kind::E_CONSUMABLE_ITEM:
+        case Kind::E_DYNAMIC_CHEST: return {"OPEN", &Open};
+        case Kind::E_FRUIT:
+        case Kind::E_EXP_POTION:
+        case Kind::E_BATTLE_EXPEND: return {"BACKPACK_USE", &UseOnCreature};
+        case Kind::E_BATTLE_EQUIPMENT: return {"BACKPACK_RESOLVE", &Resolve};
+        case Kind::E_Forge_Drawing: return {"BACKPACK_FORGE", &Forge};
+    }
+    if (item.m_isPiece || XwItemDataMgr::GetEquipmentForgingInfo(item.m_id)) return {"COMPOUND_SPACE", &Compose};
+    return {};
+}
+
+}  // namespace
+
+void XwItemAttrShowPanel::Created() {
+    SelectTap1Click();
+    OnReply(ProtocolId::E_SELL_ITEM_7003, [] {});  // a refusal is shown
+}
+
+void XwItemAttrShowPanel::ShowItemAttr(const ItemPtr& item) {
+    const bool isOther = !m_item || !item || m_item->itemId != item->itemId;
+    m_item = item;
+    SetActive(GetObject(), bool(item));
+    if (!item) return;
+    const Row& row = *XwItemDataMgr::GetLocalItemInfo(item->itemId);
+    m_itemAmountLabel->SetText(Text("AMOUNT_EX", item->itemCount));
+    if (!isOther) return;
+    XwCommon::ShowItem(m_icon, row.m_id);
+    m_nextNameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(row.m_id));
+    m_itemDescLabel->SetText(row.m_equipmentProperty
+                                 ? XwItemDataMgr::GetEquipmentProperty(*row.m_equipmentProperty, 0) + "\n" + row.m_desc
+                                 : row.m_desc);
+    m_descScroll->ResetPosition();
+    m_itemPriceLabel->SetText(std::to_string(row.m_sellPrice));
+    XwCommon::ShowItem(m_priceIcon, row.m_sellPriceType);
+    SetActive(m_priceSet, row.m_sellPrice > 0);
+    SetActive(m_sellBtn, row.m_sellPrice > 0);
+    const Use use = GetUse(row);
+    SetActive(m_useBtn, bool(use.act));
+    if (use.act) m_useBtn->GetBelow<KitLabel>(true)->SetText(Text(use.text));
+    SelectTap1Click();
+}
+
+void XwItemAttrShowPanel::UseChestListen(int itemId) {
+    if (XwItemDataMgr::GetItemType(itemId) == Kind::E_DYNAMIC_CHEST) return XwDynamicChestViewWindow::Create(itemId);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UPDATE_BACKPACK_7002, OpenItemMsgCS{.itemId = itemId});
+}
+
+void XwItemAttrShowPanel::UsingItem() {
+    const Row& row = *XwItemDataMgr::GetLocalItemInfo(m_item->itemId);
+    GetUse(row).act(row);
+}
+
+void XwItemAttrShowPanel::GoSellPanel() {
+    const Row& row = *XwItemDataMgr::GetLocalItemInfo(m_item->itemId);
+    XwAmountWindow::Create({.title = Text("BACKPACK_SELL"),
+                            .itemId = row.m_id,
+                            .most = m_item->itemCount,
+                            .price = row.m_sellPrice,
+                            .priceItem = row.m_sellPriceType},
+                           {this, &XwItemAttrShowPanel::DoSelling});
+}
+
+void XwItemAttrShowPanel::DoSelling(int amount) {
+    SellItemCS sale;
+    if (m_item->id) sale.itemPids = {m_item->id};
+    else sale.itemId = m_item->itemId, sale.itemCount = amount;
+    const int mount = XwPlayer::Instance->m_mountPetId;
+    if (!m_item->id && mount && XwItemDataMgr::GetLocalItemInfo(m_item->itemId)->m_iconName == mount)
+        return XwPopupWindow::ShowPopupWindow(Text("FUNCOLLECT_MOUNT_RIDE"));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SELL_ITEM_7003, sale);
+}
+
+void XwItemAttrShowPanel::ShowItemListen() {
+    if (XwItemDataMgr::GetLocalItemInfo(m_item->itemId)->m_qulity < XwItem::Quality::E_ORANGE)
+        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_340"));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LAST_CHAT_MSG_5007,
+                                   ItemExhibitionCS{.itemType = 1, .itemId = m_item->itemId});
+    XwUIDataMgr::Instance->m_bShowPetItem = true;  // the chat opens on it
+}
+
+void XwItemAttrShowPanel::SelectTap1Click() {
+    SetActive(InfoObj, true);
+    SetActive(WherePanel, false);
+}
+void XwItemAttrShowPanel::SelectTap2Click() {
+    if (IsActive(WherePanel)) return SelectTap1Click();
+    SetActive(InfoObj, false);
+    SetActive(WherePanel, true);
+    WherePanel->SetWherePanel(m_item->itemId);
+}

@@ -1,0 +1,36 @@
+// The chosen item of the bag: what it is, what it is good for, and where more of it comes from.
+#pragma once
+#include "Component.h"
+#include "ItemPtr.h"
+
+class KitLabel;
+class KitScroll;
+class KitSprite;
+class XwWherePanel;
+
+class XwItemAttrShowPanel : public Component {
+public:
+    void ShowItemAttr(const ItemPtr& item);  // none: nothing is chosen
+    static void UseChestListen(int itemId);  // opens a chest of any kind
+
+protected:
+    void Created() override;
+    void UsingItem();
+    void GoSellPanel();
+    void ShowItemListen();
+    void SelectTap1Click();
+    void SelectTap2Click();
+
+private:
+    void DoSelling(int amount);
+
+    ItemPtr m_item;
+    Ref<Object> InfoObj, m_useBtn, m_sellBtn, m_priceSet;
+    Ref<XwWherePanel> WherePanel;
+    Ref<KitSprite> m_icon, m_priceIcon;
+    Ref<KitLabel> m_nextNameLabel, m_itemAmountLabel, m_itemDescLabel, m_itemPriceLabel;
+    Ref<KitScroll> m_descScroll;
+    XW_TEMPLATE(XwItemAttrShowPanel, Component, InfoObj, m_useBtn, m_sellBtn, m_priceSet, WherePanel, m_icon,
+                m_priceIcon, m_nextNameLabel, m_itemAmountLabel, m_itemDescLabel, m_itemPriceLabel, m_descScroll,
+                UsingItem, GoSellPanel, ShowItemListen, SelectTap1Click, SelectTap2Click)
+};

@@ -1,0 +1,99 @@
+#include "XwShowInfoItem.h"
+
+#include "WindowKit.h"
+#include "XwChestPanel.h"
+#include "XwCreateTeamPanel.h"
+#include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwInstanceDataMgr.h"
+#include "XwPVPRoadMuseumWindow.h"
+#include "XwPhantomTowerWindow.h"
+#include "XwPlayer.h"
+#include "XwPvePrePareWindow.h"
+#include "XwRiskerShopWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwTaskController.h"
+#include "XwUIDataMgr.h"
+#include "scene_npcs_creatures.h"
+
+XW_COMPONENT(XwShowInfoItem)
+
+namespace {
+
+using enum OpenUIStyle;
+
+template <OpenUIStyle STYLE>
+void Jump(int /*itemId*/) {
+    XwUIDataMgr::OpenUI(STYLE);
+}
+template <void (*OPEN)()>
+void Open(int /*itemId*/) {
+    OPEN();
+}
+
+// The features that item rows name as 400000001 and so on.
+constexpr int FIRST = 400000001;
+struct Feature {
+    const char *name, *icon;
+    int system;  // XwFunctionOpen::SystemType that must be open; 0: always
+    void (*open)(int itemId);
+};
+// clang-format off
+constexpr Feature FEATURES[] = {
+    {"ACTIVITY_TITLE_126", "crown", XwFunctionOpen::E_KING, &Jump<OPENUI_FOURKINGS>},
+    {"CAPSULE_EGG", "bell", 0, &Jump<OPENUI_EGG>},
+    {"ACTIVITY_TITLE_128", "arrow_up", XwFunctionOpen::E_CHAMPION_ROAD, &Open<XwPhantomTowerWindow::Create>},
+    {"ROAD_MUSEUM_TITLE", "medal_2", 0, &Open<XwPVPRoadMuseumWindow::Create>},
+    {"SUPER_PET_COMING", "star", 0, nullptr},
+    {"ACTIVITY_TITLE_130", "medal_1", XwFunctionOpen::E_BATTLE_CENTER, &Jump<OPENUI_DZZX>},
+    {"ACTIVITY_TITLE_131", "medal_3", 0, &Jump<OPENUI_LMDS>},
+    {"SHOP", "coin", 0, &Open<XwRiskerShopWindow::Create>},
+    {"BACKPACK_CHEST_GET", "unlock", 0, &XwChestPanel::ShowChestsWith},
+    {"DUP_BATTLE_NAME", "person", 0, &Open<XwCreateTeamPanel::CreateWin>},
+    {"ACTIVITY_TITLE_875", "flag", 0, &Open<XwPvePrePareWindow::Create>},
+    {"SHOP_BTN_13", "pin", XwFunctionOpen::E_GUILD, &Jump<OPENUI_GH>},
+    {},
+    {"RISKER_SHOP", "coin", 0, &Open<XwRiskerShopWindow::Create>},
+    {"VIP_SHOP", "dew", 0, &Jump<OPENUI_SHOP_VIPGift>},
+    {"HONOR_SHOP", "coin", 0, &Jump<OPENUI_SHOP_RY>},
+    {"REAL_PVP_SHOP", "coin", 0, &Jump<OPENUI_SHOP_LM>},
+    {"ACTIVITY_TITLE_805", "swap", XwFunctionOpen::E_Infinite, &Jump<OPENUI_ANIMALTRIAL>},
+    {"DUP_BATTLE_NAME", "person", XwFunctionOpen::E_DOUBLE_DUP, &Open<XwCreateTeamPanel::CreateWin>},
+    {"TASK_2", "book", XwFunctionOpen::E_DAYTASK, [](int) { XwTaskController::Open(1); }},
+    {"TASK_REWARD", "book", XwFunctionOpen::E_BOUNTY_MISSION, [](int) { XwTaskController::Open(2); }}};
+// clang-format on
+
+const Feature* GetFeature(int source) {
+    const int place = source - FIRST;
+    return place >= 0 && place < int(std::size(FEATURES)) && FEATURES[place].name ? &FEATURES[place] : nullptr;
+}
+
+}  // namespace
+
+void XwShowInfoItem::Create(int source, int itemId) {
+    m_source = source, m_itemId = itemId;
+    if (const Feature* feature = GetFeature(source)) {
+        m_areaIcon->SetSpriteName(feature->icon);
+        m_areaNameLabel->SetText(Text(feature->name));
+    } else if (const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(source)) {
+        XwCommon::ShowPortrait(m_portrait, npc->m_NpcResName);
+        m_areaNameLabel->SetText(npc->m_name);
+    }
+    SetActive(m_Gray, !GetLock().empty());
+}
+
+std::string XwShowInfoItem::GetLock() const {
+    const Feature* feature = GetFeature(m_source);
+    if (!feature) return XwInstanceDataMgr::IsPassLevel(m_source) ? "" : Text("LOCK_CHAPTER");
+    const int level = feature->system ? XwFunctionOpenDataMgr::GetOpenFunctionLv(feature->system) : 0;
+    return XwPlayer::Instance->m_lv >= level ? "" : Text("AttributeGyms_7", level);
+}
+
+void XwShowInfoItem::OnClick() {
+    if (const std::string lock = GetLock(); !lock.empty()) return XwPopupWindow::ShowPopupWindow(lock);
+    const Feature* feature = GetFeature(m_source);
+    const int itemId = m_itemId;
+    Messenger::Broadcast(XwMacro::CloseBack_Compound);  // what lies above the way there goes
+    if (!feature) XwPvePrePareWindow::Create();
+    else if (feature->open) feature->open(itemId);
+}

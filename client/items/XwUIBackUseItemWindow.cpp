@@ -1,0 +1,106 @@
+#include "XwUIBackUseItemWindow.h"
+
+#include "WindowKit.h"
+#include "XwAmountWindow.h"
+#include "XwCharacterDataMgr.h"
+#include "XwItemDataMgr.h"
+#include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
+#include "XwTeamsData.h"
+#include "XwUICharacterUseItemSkillPanel.h"
+#include "XwUIExpPotionSlot.h"
+#include "XwUIItemBaseSlot.h"
+#include "backpack_and_item_use.h"
+#include "creature_growth.h"
+#include "skill_table.h"
+
+XW_COMPONENT(XwUIBackUseItemWindow)
+XW_COMPONENT(XwBackCardUseItem)
+
+using Window = XwUIBackUseItemWindow;
+
+void Window::Create(int itemId) {
+    const Ref<Object> made = Make("CommonWindows/BackPackUseItemWindow_UIRoot");
+    if (!made) return;
+    const auto window = made->Get<Window>();
+    window->m_itemId = itemId;
+    window->OnItemsUpdate();
+}
+
+void Window::Created() {
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Window::OnItemsUpdate);
+    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Window::ShowTeam);
+    OnReply(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, [] {});  // a refusal is shown
+}
+void Window::CloseWindow() { Destroy(GetObject()); }
+
+void Window::OnItemsUpdate() {
+    const ItemPtr item = XwItemDataMgr::GetPbItemInfo(m_itemId);
+    if (!item) return CloseWindow();
+    m_slot->Create(item);
+    ShowTeam();
+}
+
+void Window::ShowTeam() {
+    SetActive(m_back, false);
+    m_title->SetText(Text("BACKPACK_USE_ON", XwItemDataMgr::GetItemNameByQuality(m_itemId)));
+    m_skillNode->DestroyChildren();
+    m_cardNode->Fill<XwBackCardUseItem>("Backpack/CreatureToUseOn", XwTeamsData::GetPveTeamCardList(),
+                                        [](XwBackCardUseItem& row, const CardPtr& card) { row.Show(card); });
+}
+
+void Window::UseOn(const CardPtr& card) {
+    m_card = card;
+    if (XwItemDataMgr::GetItemType(m_itemId) == XwItem::ItemType::E_EXP_POTION) {
+        const std::string refusal = XwUIExpPotionSlot::GetRefusal(m_itemId, *card);
+        if (!refusal.empty()) return XwPopupWindow::ShowPopupWindow(refusal);
+        return XwAmountWindow::Create({.title = Text("BACKPACK_FEED"),
+                                       .itemId = m_itemId,
+                                       .most = XwItemDataMgr::GetBackpackItemAmount(m_itemId)},
+                                      {this, &Window::Eat});
+    }
+    if (XwItemDataMgr::IsRecoverAssignSkillItem(m_itemId)) return ShowMoves(card);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UPDATE_BACKPACK_7002,
+                                   OpenItemMsgCS{.itemId = m_itemId, .cardPId = card->id});
+}
+
+void Window::ShowMoves(const CardPtr& card) {
+    SetActive(m_back, true);
+    m_title->SetText(Text("CHOOSE_RECOVER_SKILL"));
+    m_cardNode->DestroyChildren();
+    const auto show = [this](XwUICharacterUseItemSkillItem& row, const Skill& skill) {
+        const auto* record = XwSkillDataMgr::GetActiveSkillInfo(skill.skillId);
+        if (!record) return;
+        XwCharacterProfSkillInfo data;
+        XwSkillInfo::SetDataInfo(data, *record);
+        const SkillPtr move = XwSkillInfo::Create(data);
+        move->m_currPPVal = skill.pp;
+        row.Show(move, {}, {this, &Window::UseOnMove});
+    };
+    m_skillNode->Fill<XwUICharacterUseItemSkillItem>("Battle/SkillItem", XwCharacterDataMgr::SortSkill(card->skills),
+                                                     show);
+}
+void Window::UseOnMove(const SkillPtr& move) {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UPDATE_BACKPACK_7002,
+                                   OpenItemMsgCS{.itemId = m_itemId, .cardPId = m_card->id, .skillId = move->m_id});
+}
+void Window::Eat(int amount) {
+    CardUpgradeData meal{.cardId = m_card->id};
+    meal.usingItems.push_back({.itemId = m_itemId, .num = amount});
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, CardUpgradeCS{.datalist = {meal}});
+}
+
+void XwBackCardUseItem::Show(const CardPtr& card) {
+    m_cardInfo = card;
+    XwCommon::ShowCreature(m_portrait, card->cardId);
+    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
+    m_nameLabel->SetText(!card->name.empty() ? card->name : species ? species->m_name : "");
+    m_lvLabel->SetText("Lv" + std::to_string(card->level));
+    m_hpLabel->SetText(Format("{0}/{1}", card->hp, XwCharacterDataMgr::GetCharacterAbility(*card).m_hp));
+    m_hpProgress->SetValue(XwCharacterDataMgr::GetCurrCardHpPercent(*card));
+    std::string status;
+    for (const Buff& buff : card->buff)
+        if (buff.buffId >= 3001 && buff.buffId <= 3005) status = Text("BUFF_TYPE_" + std::to_string(buff.buffId));
+    m_statusLabel->SetText(card->hp <= 0 ? Text("PET_DIE") : status);
+}
+void XwBackCardUseItem::OnClick() { GetObject().GetAbove<Window>()->UseOn(m_cardInfo); }

@@ -1,0 +1,29 @@
+#include "XwUIBattleUsingItemSlot.h"
+
+#include "KitWidgets.h"
+#include "Messenger.h"
+#include "Template.h"
+#include "XwItemDataMgr.h"
+#include "items.h"
+
+XW_COMPONENT(XwUIBattleUsingItemSlot)
+
+Ref<XwUIBattleUsingItemSlot> XwUIBattleUsingItemSlot::Create(const ItemPtr& item, const Ref<Object>& parent) {
+    const Ref<Object> made = Make("Backpack/UIBattleUsingItemSlot", parent);
+    const auto slot = made ? made->GetBelow<XwUIBattleUsingItemSlot>() : Ref<XwUIBattleUsingItemSlot>();
+    if (slot) slot->Show(item);
+    return slot;
+}
+
+void XwUIBattleUsingItemSlot::Show(const ItemPtr& item) {
+    XwUIItemBaseSlot::Create(item);
+    if (IsEmpty()) return;
+    m_nameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(GetItemSerId()));
+    m_desLbl->SetText(GetItem().m_localItem->m_desc);
+}
+
+int XwUIBattleUsingItemSlot::GetUseType() const { return IsEmpty() ? 0 : GetItem().m_localItem->m_useType; }
+
+void XwUIBattleUsingItemSlot::ClickHandler() {
+    if (!IsEmpty()) Messenger::Broadcast(XwMacro::CST_BATTLE_PRE_USING_ITEM, *this);
+}

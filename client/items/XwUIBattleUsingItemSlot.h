@@ -1,0 +1,17 @@
+// An item in the bag of a battle. A click asks the battle to use it: CST_BATTLE_PRE_USING_ITEM.
+#pragma once
+#include "XwUIItemBaseSlot.h"
+
+class XwUIBattleUsingItemSlot : public XwUIItemBaseSlot {
+public:
+    static Ref<XwUIBattleUsingItemSlot> Create(const ItemPtr& item, const Ref<Object>& parent);
+    void Show(const ItemPtr& item);
+    int GetUseType() const;  // XwItem::BattleUseType, 0 when empty
+
+protected:
+    void ClickHandler() override;
+
+private:
+    Ref<KitLabel> m_nameLabel, m_desLbl;
+    XW_TEMPLATE(XwUIBattleUsingItemSlot, XwUIItemBaseSlot, m_nameLabel, m_desLbl)
+};

@@ -1,0 +1,43 @@
+#include "XwUIExpPotionSlot.h"
+
+#include "KitWidgets.h"
+#include "Template.h"
+#include "Texts.h"
+#include "XwPopupWindow.h"
+#include "creature.h"
+#include "item_stacks_and_rewards.h"
+
+XW_COMPONENT(XwUIExpPotionSlot)
+
+namespace {
+
+constexpr int FOR_THE_GROWN = 100800004;  // what creatures eat beyond the last common level
+constexpr int LAST_LEVEL = 99;
+
+}  // namespace
+
+Ref<XwUIExpPotionSlot> XwUIExpPotionSlot::CreateByInfo(const ItemMsg& item, const CardPtr& card,
+                                                       const Ref<Object>& parent) {
+    const Ref<Object> made = Make("Backpack/UIExpPotionSlot", parent);
+    if (!made) return {};
+    const auto slot = made->Get<XwUIExpPotionSlot>();
+    slot->Create(item);
+    slot->m_cardInfo = card;
+    return slot;
+}
+
+std::string XwUIExpPotionSlot::GetRefusal(int itemId, const Card& card) {
+    const bool isGrown = card.level > LAST_LEVEL, isForGrown = itemId == FOR_THE_GROWN;
+    if (isGrown != isForGrown) return Text(isGrown ? "USE_EXP_POTION_TIPS_02" : "USE_EXP_POTION_TIPS_01");
+    return card.level == LAST_LEVEL + 1 && !card.awakenAgain ? Text("USE_EXP_POTION_TIPS_01") : "";
+}
+
+bool XwUIExpPotionSlot::Use() {
+    const std::string refusal = m_cardInfo ? GetRefusal(GetItemSerId(), *m_cardInfo) : "";
+    if (!refusal.empty()) XwPopupWindow::ShowPopupWindow(refusal);
+    if (!refusal.empty() || m_eatingCount >= GetItemAmount() || !m_eatingCallBack || !m_eatingCallBack(*this))
+        return false;
+    ++m_eatingCount;
+    SetAmountLabelText(std::to_string(GetItemAmount() - m_eatingCount));
+    return true;
+}

@@ -1,0 +1,22 @@
+// Something to eat that gives a creature experience. Each click, and every moment while it is held, asks the window
+// whether one more may be eaten; what is eaten is sent by the window.
+#pragma once
+#include "CardPtr.h"
+#include "XwUIHoldSlot.h"
+
+class XwUIExpPotionSlot : public XwUIHoldSlot {
+public:
+    // Without a creature everything may be eaten.
+    static Ref<XwUIExpPotionSlot> CreateByInfo(const ItemMsg& item, const CardPtr& card, const Ref<Object>& parent);
+    static std::string GetRefusal(int itemId, const Card& card);  // why it can't eat that now; empty: it can
+
+    int m_eatingCount = 0;
+    std::function<bool(XwUIExpPotionSlot&)> m_eatingCallBack;
+
+protected:
+    bool Use() override;
+
+private:
+    CardPtr m_cardInfo;
+    XW_TEMPLATE(XwUIExpPotionSlot, XwUIHoldSlot)
+};

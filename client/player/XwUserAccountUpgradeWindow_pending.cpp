@@ -1,0 +1,5 @@
+#include "Pending.h"
+#include "XwUserAccountUpgradeWindow.h"
+
+// clang-format off
+[[gnu::weak]] void XwUserAccountUpgradeWindow::Create() { PENDING(); }

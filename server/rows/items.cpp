@@ -1,0 +1,179 @@
+// The bag: opening, using, selling.
+#include "items.h"
+
+#include <random>
+
+#include "Creatures.h"
+#include "Table.h"
+#include "Tables.h"
+#include "backpack_and_item_use.h"
+#include "chests_and_item_exchange.h"
+#include "equipment.h"
+
+namespace {
+
+enum Kind { BATTLE_GOODS = 4, CARRIED = 6, CHEST = 7, FRUIT = 14, GIFT = 200 };
+enum ChestType { CHOSEN = 2, CHOSEN_NEW = 5 };
+enum Heals { BY_POINTS = 1, BY_PERCENT = 2, ONE_MOVE = 1, ALL_MOVES = 2 };
+constexpr int EVERY_AILMENT = 6;
+constexpr int AILMENTS[] = {0, 3001, 3002, 3004, 3005, 3003};  // as medicines number them
+
+const XwLocalItemInfo* GetItem(int id) {
+    const auto& items = GetTable<XwLocalItemList>("items").m_itemList;
+    const auto found = std::ranges::find(items, id, &XwLocalItemInfo::m_id);
+    return found == items.end() ? nullptr : &*found;
+}
+
+float Chance() {  // below 1
+    static std::mt19937 s_dice{std::random_device{}()};
+    return std::min(std::uniform_real_distribution<float>(0, 1)(s_dice), 0.9999f);
+}
+
+// Things that are sure, and one of those that share the chance.
+rec::List<ItemMsg> Draw(int dropId) {
+    const auto& lists = GetTable<XwLocalItemList>("items").m_dropList;
+    const auto list = std::ranges::find(lists, dropId, &XwLocalItemDrop::m_dropId);
+    rec::List<ItemMsg> drawn;
+    if (list == lists.end()) return drawn;
+    float luck = Chance();
+    for (const auto& drop : list->m_dropInfoList) {
+        const bool sure = drop.m_dropRate >= 1;
+        if (sure || (luck >= 0 && luck < drop.m_dropRate))
+            drawn.push_back({.itemId = drop.m_itemId, .itemCount = drop.m_amount});
+        if (!sure) luck -= drop.m_dropRate;
+    }
+    return drawn;
+}
+
+bool Cure(Card& card, int ailment) {
+    return std::erase_if(card.buff, [&](const Buff& buff) {
+               return ailment == EVERY_AILMENT ? buff.buffId >= 3001 && buff.buffId <= 3005
+                                               : buff.buffId == AILMENTS[ailment];
+           }) > 0;
+}
+
+// False when the creature needs none of it.
+bool Treat(Card& card, const XwLocalItemMedicineEffect& medicine, int skillId) {
+    Card healthy = card;
+    Recover(healthy);
+    const Card before = card;
+    if (medicine.m_hpCoverType)
+        card.hp = std::max(card.hp, std::min(healthy.hp, card.hp + (medicine.m_hpCoverType == BY_PERCENT
+                                                                        ? healthy.hp * medicine.m_hpCoverVal / 100
+                                                                        : medicine.m_hpCoverVal)));
+    for (size_t i = 0; i < card.skills.size() && medicine.m_ppCoverType; ++i)
+        if (medicine.m_ppCoverType == ALL_MOVES || card.skills[i].skillId == skillId)
+            card.skills[i].pp =
+                std::max(card.skills[i].pp, std::min(healthy.skills[i].pp, card.skills[i].pp + medicine.m_ppCoverVal));
+    if (medicine.m_statusRecover > 0 && medicine.m_statusRecover <= EVERY_AILMENT) Cure(card, medicine.m_statusRecover);
+    return !(card == before);
+}
+
+void UseOn(Session& session, const XwLocalItemInfo& item, const OpenItemMsgCS& request) {
+    Card* card = session.player.FindCard(request.cardPId);
+    if (!card || !item.m_medicineEffectInfo) return session.Error("这个它用不上。");
+    if (card->hp <= 0) return session.Error("它累倒了，先回铃棚睡一觉。");
+    if (!Treat(*card, *item.m_medicineEffectInfo, request.skillId)) return session.Error("它好好的，留着吧。");
+    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
+    session.Pay(item.m_id, 1);
+}
+
+}  // namespace
+
+SERVER_ROWS(items) {
+    // Chests that the server has made up; the client knows them from this list alone.
+    table.OnEnter([](Session& session) {
+        session.Push(ProtocolId::E_DYNAMIC_CHEST_LIST_7005, session.player.Get<ChestListSC>());
+    });
+
+    table.On<OpenItemMsgCS>(ProtocolId::E_UPDATE_BACKPACK_7002, [](Session& session, const OpenItemMsgCS& request) {
+        const XwLocalItemInfo* item = GetItem(request.itemId);
+        if (!item || session.player.CountItem(request.itemId) < 1) return session.Error("包里没有这个。");
+        if (item->m_type == BATTLE_GOODS || item->m_type == FRUIT) return UseOn(session, *item, request);
+        if ((item->m_type != CHEST && item->m_type != GIFT) || !item->m_packageReference)
+            return session.Error("这个打不开。");
+        if (session.Pay(item->m_id, 1)) session.Give(Draw(item->m_packageReference));
+    });
+
+    table.On<SellItemCS>(ProtocolId::E_SELL_ITEM_7003, [](Session& session, const SellItemCS& request) {
+        rec::List<ItemMsg> changes;
+        int64_t price = 0;
+        const auto sell = [&](const ItemMsg& sold, int count) {
+            const XwLocalItemInfo* item = GetItem(sold.itemId);
+            if (!item || item->m_sellPrice <= 0 || sold.ps) return false;
+            price += int64_t(item->m_sellPrice) * count;
+            changes.push_back(sold.id ? ItemMsg{.itemId = sold.itemId, .itemCount = 0, .id = sold.id}
+                                      : ItemMsg{.itemId = sold.itemId, .itemCount = -count});
+            return true;
+        };
+        for (const ItemMsg& owned : session.player.items) {
+            const bool piece = owned.id && std::ranges::count(request.itemPids, owned.id);
+            const bool stack = !owned.id && request.itemPids.empty() && owned.itemId == request.itemId;
+            if (!piece && !stack) continue;
+            const int count = piece ? 1 : request.itemCount;
+            if (count < 1 || count > owned.itemCount || !sell(owned, count)) return session.Error("这个没人收。");
+        }
+        if (changes.empty()) return session.Error("包里没有这个。");
+        changes.push_back({.itemId = Player::GOLD, .itemCount = int(std::min<int64_t>(price, INT32_MAX))});
+        session.Give(changes);
+        session.Reply();
+    });
+
+    table.On<OpenChest2CS>(ProtocolId::E_OPEN_DYNAMIC_CHEST_7004, [](Session& session, const OpenChest2CS& request) {
+        const auto& chests = session.player.Get<ChestListSC>().chest;
+        const auto chest = std::ranges::find(chests, request.chestId, &Chest2::id);
+        if (chest == chests.end() || chest->dropItem.empty()) return session.Error("这个打不开。");
+        const auto& inside = chest->dropItem;
+        rec::List<ItemMsg> things;
+        if (chest->chestType == CHOSEN || chest->chestType == CHOSEN_NEW) {
+            const std::set<int32_t> chosen(request.selectIndex.begin(), request.selectIndex.end());
+            for (const int32_t index : chosen)
+                if (index >= 0 && index < int(inside.size())) things.push_back(inside[size_t(index)]);
+            if (int(things.size()) != chest->itemNum) return session.Error("没挑好。");
+            for (ItemMsg& thing : things) thing.itemCount *= request.num;
+        }
+        if (request.num < 1) return session.Error("一个也不开？");
+        if (!session.Pay(request.chestId, request.num)) return;
+        if (things.empty())
+            for (int i = 0; i < request.num; ++i) things.push_back(inside[size_t(Chance() * float(inside.size()))]);
+        session.Give(things, 1);
+        session.Reply(OpenChest2SC{.itemList = things});
+    });
+
+    table.On<StartForgingCS>(ProtocolId::E_FORGING_EQUIPMENT_1141, [](Session& session, const StartForgingCS& request) {
+        const auto& recipes = GetTable<XwLocalItemList>("items").m_forgingList;
+        const auto recipe = std::ranges::find(recipes, request.itemId, &XwLocalEquipmentForging::m_equipmentId);
+        if (recipe == recipes.end()) return session.Error("这个没人会做。");
+        rec::List<ItemMsg> changes = {{.itemId = Player::GOLD, .itemCount = -recipe->m_forgingNeedGold}};
+        for (const auto& material : recipe->m_matItemList)
+            changes.push_back({.itemId = material.m_id, .itemCount = -material.m_amount});
+        for (const ItemMsg& price : changes)
+            if (session.player.CountItem(price.itemId) < -price.itemCount) return session.Error("东西不够。");
+        changes.push_back({.itemId = request.itemId, .itemCount = 1});
+        session.Give(changes);
+        session.Reply();
+    });
+
+    // What a creature wears: one fruit, one thing that it carries. What it had comes back into the bag.
+    table.On<PutOnEquipmentCS>(ProtocolId::E_EQUIP_1411, [](Session& session, const PutOnEquipmentCS& request) {
+        Card* card = session.player.FindCard(request.cardId);
+        const auto isChosen = [&](const ItemMsg& owned) {
+            return request.equipmentItemPid ? owned.id == request.equipmentItemPid
+                                            : owned.itemId == request.medicineItemId;
+        };
+        const auto chosen = std::ranges::find_if(session.player.items, isChosen);
+        const XwLocalItemInfo* item = chosen == session.player.items.end() ? nullptr : GetItem(chosen->itemId);
+        if (!card || !item || (item->m_type != FRUIT && item->m_type != CARRIED))
+            return session.Error("它带不了这个。");
+        const int place = item->m_type == FRUIT ? 1 : 2;
+        rec::List<ItemMsg> changes = {{.itemId = item->m_id, .itemCount = chosen->id ? 0 : -1, .id = chosen->id}};
+        const auto worn = std::ranges::find(card->equipments, place, &Equipment::pos);
+        if (worn != card->equipments.end()) {
+            if (worn->itemId > 0) changes.push_back({.itemId = worn->itemId, .itemCount = 1});
+            worn->itemId = item->m_id;
+        } else card->equipments.push_back({.itemId = item->m_id, .pos = place});
+        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
+        session.Give(changes, 1);
+        session.Reply();
+    });
+}

@@ -1,0 +1,171 @@
+#include "Bout.h"
+
+#include "Engine.h"
+#include "Format.h"
+#include "Messenger.h"
+#include "WeatherMgr.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleEntityManager.h"
+#include "XwVNElementCntx.h"
+
+using Data = XwBattleDataMgr;
+using Creature = XwCharacterEntity;
+
+static uint64_t Mix(uint64_t hash, std::string_view text) {
+    for (const char letter : text) hash = (hash ^ uint8_t(letter)) * 0x100000001b3;
+    return hash;
+}
+
+// All that the next turn depends on.
+static std::string Describe(const Creature& who) {
+    std::string text = Format("{0}:{1}/{2} {3} {4}", who.m_characterName, who.GetCurrHp(), who.GetDefaultHp(),
+                              who.GetCharacteristicId(), who.m_battleState);
+    for (const int stage :
+         {who.m_attackLevelValue, who.m_defenseLevelValue, who.m_speAttackLevelValue, who.m_speDefenseLevelValue,
+          who.m_speedLevelValue, who.m_vitalLevelValue, who.m_accuracyLevelValue, who.m_evasionLevelValue})
+        text += Format(" {0}", stage);
+    for (const auto& status : who.m_buffList)
+        text += Format(" b{0}-{1}", status->m_info.m_buffType, status->m_turnCount);
+    for (const SkillPtr& move : who.m_activeSkillInfoList) text += Format(" m{0}-{1}", move->m_id, move->m_currPPVal);
+    return text;
+}
+
+// What a sensible player would choose: the move that should hurt most. None when nothing hurts.
+static SkillPtr FindBest(Creature& who, Creature& target) {
+    SkillPtr best;
+    float most = 0;
+    std::string why;
+    for (const SkillPtr& move : who.m_activeSkillInfoList) {
+        const bool isPhysical = move->m_classType == XwSkillInfo::ClassType::E_PHYSICAL;
+        if (move->m_skillPower <= 0 || !move->IsCanBeUsed() || !who.ChooseSkillIsOk(*move, why)) continue;
+        const float guard = float(isPhysical ? target.GetCurrPhysicalDefend() : target.GetCurrMagicalDefend());
+        const float hurt = move->m_skillPower * move->m_hitRate * float(who.GetCurrDamage(isPhysical)) / guard *
+                           XwVNElementCntx::GetElementFactor(who, *move, target) *
+                           (who.IsContainElementType(move->m_elementType) ? 1.5f : 1);
+        if (hurt > most) most = hurt, best = move;
+    }
+    return best;
+}
+
+class BoutScribe : public Component {
+public:
+    Bout* bout = nullptr;
+    Ref<XwBattleEntityManager> flow;
+    int tick = 0;
+    std::optional<Bout::End> end;
+
+    void Listen() {
+        using namespace XwMacro;
+        Messenger::AddListener(CST_BATTLE_UPDATE_DIALOG, this, &BoutScribe::OnTip);
+        Messenger::AddListener(CST_UPDATE_HP, this, &BoutScribe::OnHp);
+        Messenger::AddListener(CST_BATTLE_TURN_END, this, &BoutScribe::OnTurnEnd);
+        Messenger::AddListener(CST_BATTLE_FINISHED, this, &BoutScribe::OnFinished);
+        Messenger::AddListener(CST_BATTLE_CLOSE_SCENE, this, &BoutScribe::OnClosed);
+    }
+
+protected:
+    void Update() override {
+        ++tick;
+        if (flow->m_isInSelectingSkill) Choose();
+        else if (flow->m_changeVNQueryFlag) Replace();
+    }
+
+private:
+    friend class Bout;
+    void OnTip(const std::string& line, const Ref<Creature>&) { bout->Write(line); }
+    void OnHp(int64_t id) {
+        for (const auto& who : Data::GetFightingEntityList())
+            if (who->GetId() == id)
+                bout->Write(Format("{0} {1}/{2}", who->m_characterName, who->GetCurrHp(), who->GetDefaultHp()));
+    }
+    void OnTurnEnd(int next) {
+        bout->turns = next - 1;
+        if (!bout->keepsLog) return;
+        uint64_t hash = Mix(0xcbf29ce484222325, "");
+        for (const auto& side : Data::m_playerEntityList)
+            for (const auto& pool : side->m_wavePoolList)
+                for (const auto& who : pool->m_characterList) hash = Mix(hash, Describe(*who));
+        bout->Write(Format("turn {0} is over: {1}", next - 1, hash));
+    }
+    void OnFinished(bool lost) { end = lost ? Bout::LOST : Bout::WON; }
+    void OnClosed() {
+        if (!end) end = Data::m_isEscapeBattle ? Bout::ESCAPED : Bout::STUCK;
+    }
+
+    const Bout::Command* Next() {
+        if (bout->commands.empty() || bout->commands.front().tick > tick) return nullptr;
+        m_command = bout->commands.front();
+        bout->commands.erase(bout->commands.begin());
+        return &m_command;
+    }
+    static Ref<Creature> Member(int place) {
+        return Data::GetSelfPlayerEntity()->m_wavePoolList.at(size_t(place))->m_characterList[0];
+    }
+    void Choose() {
+        const auto& who = XwBattleEntityManager::m_staCurrHeroEntity;
+        const Bout::Command* command = Next();
+        if (command && command->escape) return Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
+        if (command && command->comes >= 0)
+            return Messenger::Broadcast(XwMacro::CST_BATTLE_CHANGE_VN, *Member(command->comes));
+        if (command && command->move >= 0)
+            who->SetBattleActionInfo(XwBattleActionType::USE_SKILL,
+                                     who->m_activeSkillInfoList.at(size_t(command->move)));
+        else if (const SkillPtr best = FindBest(*who, *XwBattleEntityManager::m_staCurrEnemyEntity))
+            who->SetBattleActionInfo(XwBattleActionType::USE_SKILL, best);
+        else who->SelectSkillByAuto(XwBattleEntityManager::m_staCurrEnemyEntity);
+        Messenger::Broadcast(XwMacro::CST_BATTLE_DO_MANUAL_SKILL, *who);
+        Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
+    }
+    void Replace() {
+        const Bout::Command* command = Next();
+        const auto next = Data::FindUsableWavePool(Data::GetSelfPlayerEntity()->m_wavePoolList);
+        flow->ChangeVNQueryConfirmByEntity(
+            {}, command && command->comes >= 0 ? Member(command->comes) : next->m_characterList[0], {});
+    }
+
+    Bout::Command m_command;
+    XW_TEMPLATE(BoutScribe, Component)
+};
+
+XW_COMPONENT(BoutScribe)
+
+static XwInstanceItem::Info MakeInfo(const std::vector<Card>& own, const std::vector<Card>& others) {
+    XwInstanceItem::Info info;
+    info.m_type = XwInstanceType::E_TYPE_NPC;
+    info.m_targetName = "对手";
+    for (const Card& card : own) info.m_playerCardList.push_back(std::make_shared<Card>(card));
+    for (const Card& card : others) info.AddEnemy(card);
+    return info;
+}
+Bout::Bout(const std::vector<Card>& own, const std::vector<Card>& others, int64_t seed)
+    : Bout(MakeInfo(own, others), seed) {}
+
+Bout::Bout(XwInstanceItem::Info info, int64_t seed) {
+    info.m_seed = seed;
+    Data::m_currInstanceInfo = std::move(info);
+    Data::m_playerEntityList.clear();
+    WeatherMgr::Instance->ClearWeather();  // of the one before
+    m_root = Object::Create("Bout");
+    m_scribe = Object::Create("Scribe", m_root).Add<BoutScribe>();
+    m_scribe->bout = this;
+    m_scribe->flow = m_root->Add<XwBattleEntityManager>();
+    m_scribe->flow->m_characterLayer = Object::Create("CharacterLayer", m_root);
+}
+Bout::~Bout() { Destroy(m_root); }
+
+Bout::End Bout::Run() {
+    m_scribe->Listen();
+    m_scribe->flow->StartBattle();
+    while (!m_scribe->end && m_scribe->tick < longest) Engine::Frame(frame);
+    return m_scribe->end.value_or(STUCK);
+}
+
+void Bout::Write(const std::string& line) {
+    if (keepsLog) log.push_back(Format("{0} ", m_scribe->tick) + line);
+}
+
+uint64_t Bout::Hash() const {
+    uint64_t hash = 0xcbf29ce484222325;
+    for (const std::string& line : log) hash = Mix(hash, line + "\n");
+    return hash;
+}

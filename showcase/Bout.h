@@ -1,0 +1,45 @@
+// A whole battle without a screen: a seed, two teams, and what the player does. Where nothing is said he takes the move
+// that should hurt most.
+//
+//     Bout bout({SampleCreature(LEAFWRAP, 12)}, {SampleCreature(GNAWER, 9), SampleCreature(GNAWER, 9)}, 11);
+//     bout.commands = {{.tick = 0, .move = 2}, {.tick = 2000, .comes = 1}};
+//     CHECK(bout.Run() == Bout::WON);
+//     bout.log;      // "1312 粽芽兽使出了箬叶刃！", "1404 啃薯鼠 12/31", "1530 turn 2 is over: 9f3c…"
+//
+// Equal seeds, teams and commands give equal logs, whatever the frames are.
+#pragma once
+#include "Object.h"
+#include "XwInstanceItem.h"
+
+class BoutScribe;
+
+class Bout {
+public:
+    enum End { WON, LOST, ESCAPED, STUCK };
+    struct Command {  // given at the first choice from this tick on
+        int tick = 0;
+        int move = -1;   // of its list
+        int comes = -1;  // of the team
+        bool escape = false;
+    };
+
+    Bout(const std::vector<Card>& own, const std::vector<Card>& others, int64_t seed);
+    Bout(XwInstanceItem::Info info, int64_t seed);
+    ~Bout();
+
+    std::vector<Command> commands;
+    int longest = 120 * 3600;  // ticks
+    float frame = 0.1f;        // seconds
+    bool keepsLog = true;
+
+    End Run();
+    std::vector<std::string> log;  // each line with its tick
+    uint64_t Hash() const;         // of the log
+    int turns = 0;
+
+private:
+    friend BoutScribe;
+    void Write(const std::string& line);
+    Ref<BoutScribe> m_scribe;
+    Ref<Object> m_root;
+};

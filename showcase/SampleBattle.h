@@ -1,0 +1,16 @@
+// A battle without flow: the stage, the screen over it, two sides of made-up creatures, the first of each on the field.
+#pragma once
+#include "XwBattlePlayerEntity.h"
+#include "XwBattleTypes.h"
+
+struct SampleBattle {
+    explicit SampleBattle(int type = XwInstanceType::E_TYPE_NPC);
+    Ref<Object> root;
+    Ref<XwBattlePlayerEntity> own, enemy;
+    XwCharacterEntity& First(const Ref<XwBattlePlayerEntity>& side) const {
+        return *side->m_wavePoolList.front()->m_characterList.front();
+    }
+    void Choose();  // the player's turn: the command bar comes in
+};
+
+Ref<Object> SampleStage();  // without creatures

@@ -1,0 +1,241 @@
+// Battles: stage, effects, boards and buttons, results.
+#include "Engine.h"
+#include "KitBox.h"
+#include "KitCamera.h"
+#include "KitQuad.h"
+#include "Messenger.h"
+#include "SampleBattle.h"
+#include "SampleCreatures.h"
+#include "SampleItems.h"
+#include "Show.h"
+#include "Showcase.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleDroppingItem.h"
+#include "XwBattleEntityManager.h"
+#include "XwBattleHudText.h"
+#include "XwBattleManager.h"
+#include "XwCharacterBuffer.h"
+#include "XwCharacterDataMgr.h"
+#include "XwGameUtils.h"
+#include "XwInstanceItem.h"
+#include "XwMainCameraController.h"
+#include "XwSceneDataMgr.h"
+#include "XwSkillActionReviewMgr.h"
+#include "XwSkillDataMgr.h"
+#include "realtime_pvp_fight.h"
+
+namespace {
+
+// Makes effects again and again, so that they can be looked at.
+class Again : public Component {
+public:
+    std::vector<std::pair<std::string, Ref<Object>>> effects;  // template, place
+    float first = 0.8f, every = 1.5f;
+
+protected:
+    void Started() override { Invoke(&Again::Make, first, every); }
+
+private:
+    void Make() {
+        for (const auto& [effect, place] : effects) {
+            place->DestroyChildren();
+            ::Make(effect, place);
+        }
+    }
+    XW_TEMPLATE(Again, Component)
+};
+XW_COMPONENT(Again)
+
+// A place on the screen, in units of 64 of the creatures' pixels from its centre.
+Object& Place(const Ref<Object>& stage, float x, float y) {
+    constexpr float FAR = 21.2f;
+    Object& place = Object::Create("Place", stage);
+    const Frame& eye = XwMainCameraController::self->m_mainCamera->GetObject().GetWorld();
+    place.SetPosition(eye * Vec3(x, y, FAR));
+    return place;
+}
+
+}  // namespace
+
+SHOWCASE("battle-strikes", "what hits a creature, an element each") {
+    const Ref<Object> stage = SampleStage();
+    Again& again = stage->Add<Again>();
+    for (int element = 0; element < 18; ++element) {
+        Object& place = Place(stage, -2.05f + 0.82f * float(element % 6), 0.55f - 0.92f * float(element / 6));
+        place.SetLocalScale(0.75f);
+        Make("Showcase/Hit", place);
+        again.effects.push_back({"Effects/Common/Hit_" + std::to_string(element), Object::Create("Effects", place)});
+    }
+}
+
+namespace {
+// Two creatures on the stage, and an effect of the camera again and again.
+void Play(const std::string& effect, float every) {
+    const Ref<Object> stage = SampleStage();
+    Make("Showcase/Duel", stage);
+    Again& again = stage->Add<Again>();
+    again.first = 0.01f, again.every = every;
+    again.effects.push_back({"Effects/Common/VNP_Eff_BattleEff_" + effect,
+                             Object::Create("Effects", XwMainCameraController::self->m_mainCamera)});
+}
+}  // namespace
+SHOWCASE("battle-bell", "a bell is thrown and calls the player's creature") { Play("DropBallSelf", 1.5f); }
+SHOWCASE("battle-called", "a bell calls a wild creature, which stays") { Play("CatchSuccess_gj", 5); }
+SHOWCASE("battle-refused", "a wild creature breaks out of a bell") { Play("CatchFaield", 5); }
+SHOWCASE("battle-faint", "both creatures faint") {
+    Play("DeadEnemy", 1.3f);
+    Engine::FindOne<Again>()->effects.push_back(
+        {"Effects/Common/VNP_Eff_BattleEff_DeadSelf",
+         Object::Create("Effects", XwMainCameraController::self->m_mainCamera)});
+}
+SHOWCASE("battle-opens", "the stage opens") { Play("SmallScreenOpen", 1.5f); }
+SHOWCASE("battle-numbers", "damage, healing and how well a move did") {
+    const Ref<Object> stage = SampleStage(), duel = Make("Showcase/Duel", stage);
+    const auto over = [&](const char* who) {
+        return Make("HUD/HUDText", duel->Find(who)->Find("Head"))->Get<XwBattleHudText>();
+    };
+    const auto own = over("Own"), enemy = over("Enemy");
+    for (int i = 0; i < 30; ++i) Engine::Frame(1 / 60.f);
+    own->ShowCurText("+12", 1, XwBattleHudText::F_GREEN_FONT);
+    enemy->ShowCurText("i", 1, XwBattleHudText::F_OTHER_FONT);
+    enemy->ShowCurText("-23", 1, XwBattleHudText::F_RED_FONT);
+}
+
+// ---- The screen. A row's battle waits for the player.
+
+namespace {
+// With flow, the screen's creatures choosing for themselves.
+void Fight(Show& show, XwInstanceItem::Info info) {
+    OwnItems();
+    info.m_seed = 7;
+    for (const int number : {1011, 1041, 1023})
+        info.m_playerCardList.push_back(std::make_shared<Card>(SampleCreature(170100000 + number, 15)));
+    for (const int number : {1071, 1021}) info.AddEnemy(SampleCreature(170100000 + number, 12));
+    if (!XwBattleManager::m_self) Object::Create("Battles").Add<XwBattleManager>();
+    XwInstanceItem::GoBattle(info);
+    show.Frames(3);
+    XwBattleDataMgr::m_staIsAutoPlay = true;
+}
+}  // namespace
+SHOWCASE("battle-live", "a whole battle against a trainer") {
+    Fight(show, {.m_type = XwInstanceType::E_TYPE_NPC, .m_npcInfo = XwSceneDataMgr::GetNpcInfo(110300202)});
+}
+SHOWCASE("battle-wild", "a wild creature comes out of the grass") {
+    Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL});
+}
+SHOWCASE("battle-catch", "a wild creature comes along") {
+    Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL, .m_isCanCatch = true});
+    show.Wait(9);
+    const auto& wild = XwBattleEntityManager::m_staCurrEnemyEntity;
+    if (wild) wild->ChangeToBeCatchedState({.catchRs = true, .cardInfo = *wild->m_cardInfo}, 100200001);
+}
+SHOWCASE("battle", "the player's turn") {
+    SampleBattle battle;
+    XwGameUtils::ShowBattleTips("赛尔叔派出了松果狐！");
+    XwGameUtils::ShowBattleTips("粽芽兽使出了箬叶刃！", battle.First(battle.own));
+    XwGameUtils::ShowBattleTips("不太管用……", battle.First(battle.enemy));
+    XwGameUtils::ShowBattleTips("松果狐使出了火星子，粽芽兽烫着了。", battle.First(battle.enemy));
+    battle.Choose();
+}
+SHOWCASE("battle-bag", "what kind of thing to use in a battle") {
+    SampleBattle().Choose();
+    show.Wait(0.7f);
+    show.TapText("BATTLE_BAG");
+}
+SHOWCASE("battle-items", "a thing to use in a battle") {
+    SampleBattle().Choose();
+    show.Wait(0.7f);
+    show.TapText("BATTLE_BAG");
+    show.TapText("BATTLE_BAG_1");
+}
+SHOWCASE("battle-give", "who gets what was taken out of the bag") {
+    SampleBattle().Choose();
+    show.Wait(0.7f);
+    show.TapText("BATTLE_BAG");
+    show.TapText("BATTLE_BAG_1");
+    show.TapAt("100300001");
+}
+SHOWCASE("battle-uses", "which move gets uses back") {
+    SampleBattle().Choose();
+    show.Wait(0.7f);
+    show.TapText("BATTLE_BAG");
+    show.TapText("BATTLE_BAG_1");
+    KitBox::On(show.Find("100300005").at(0)).Click();  // farther down in the list
+    show.TapAt("粽芽兽");
+}
+SHOWCASE("battle-creatures", "another creature may come in") {
+    SampleBattle().Choose();
+    show.Wait(0.7f);
+    show.TapText("BATTLE_PET");
+}
+SHOWCASE("battle-switch", "a look at the creature that may come in") {
+    SampleBattle().Choose();
+    show.Wait(0.7f);
+    show.TapText("BATTLE_PET");
+    show.TapAt("毛栗团");
+}
+SHOWCASE("battle-great-move", "the one great move, and how dark it gets") {
+    SampleBattle battle;
+    XwCharacterEntity& own = battle.First(battle.own);
+    own.m_cardInfo->zSkillGrade = 2;
+    own.m_zSkillInfo = XwSkillDataMgr::CreateSkillInfo(400200083);
+    own.m_zSkillInfo->m_skillType = XwSkillInfo::SkillType1::E_Z_SKILL;
+    own.m_zSkillInfo->SetOwner(own);
+    battle.Choose();
+    show.Wait(0.7f);
+    show.TapText("BATTLE_Z");
+    Messenger::Broadcast(XwMacro::CST_BATTLE_BIG_SKILL_SHOW, 0.1f, 2.0f);
+}
+SHOWCASE("battle-must-switch", "a creature has fainted: who is next?") {
+    SampleBattle battle;
+    battle.Choose();
+    show.Wait(0.7f);
+    Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);
+}
+SHOWCASE("battle-move", "what a move does") {
+    SampleBattle().Choose();
+    show.Wait(0.7f);
+    show.TapAt("skillBtn00/About");
+}
+SHOWCASE("battle-boards", "what ails a creature, and whom a move may aim at") {
+    SampleBattle battle;
+    XwCharacterEntity &own = battle.First(battle.own), &enemy = battle.First(battle.enemy);
+    own.SetAttackLevel(2);
+    enemy.SetSpeedLevel(-1);
+    for (const int status : {XwCharacterBuffer::BuffType::Burn, XwCharacterBuffer::BuffType::Confused})
+        Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_SPE_EXC_DEBUFF, own, status);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_SPE_EXC_DEBUFF, enemy, int(XwCharacterBuffer::BuffType::Sleep));
+    own.m_currUseSkillInfo = own.m_activeSkillInfoList.front();
+    Messenger::Broadcast(XwMacro::BATTLE_SELECT_TARGET_VISIBLE, own, true);
+    show.Wait(2.5f);
+}
+SHOWCASE("battle-online", "a fight against another player, who has something to say") {
+    SampleBattle battle(XwInstanceType::E_REAL_PVP);
+    battle.Choose();
+    Messenger::Broadcast(XwMacro::RTP_SHOW_SELF_COUNT_DOWN, true);
+    show.Wait(2.2f);
+    show.TapAt("Say");
+    Messenger::Broadcast(XwMacro::E_BATTLE_CHAT_SHOW,
+                         PVPChatSC{.type = 4, .index = battle.First(battle.enemy).GetBattleIndex()});
+}
+SHOWCASE("battle-drops", "what lies on the field, and is picked up") {
+    SampleBattle battle;
+    using Type = XwBattleDroppingItem::DroppingType;
+    const Ref<Object> layer = battle.First(battle.own).GetObject().GetParent();
+    for (const auto& [type, x, z] :
+         {std::tuple(int(Type::E_GOLD), -1.0f, -0.6f), {Type::E_GOLD, 0.0f, 0.3f}, {Type::E_ITEM, 1.5f, 0.0f}})
+        XwBattleDroppingItem::Create(type, {.itemId = 100200001, .itemCount = 2}, 25, layer)
+            ->GetObject()
+            .SetLocalPosition({x, 0, z});
+    show.Wait(1);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_DROPPING_ITEM, true);
+}
+SHOWCASE("battle-actions", "a creature shows how it moves") {
+    XwSkillActionReviewMgr::Open(*XwCharacterDataMgr::GetLocalCharacter(170101073));
+    show.Wait(1.6f);
+    show.TapText("ACTION_CRASH");
+}
+SHOWCASE("battle-paused", "a battle that waits") {
+    SampleBattle battle;
+    show.TapAt("Controls/Pause");
+}

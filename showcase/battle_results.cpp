@@ -1,0 +1,74 @@
+// The results of battles, as the server's replies open them.
+#include "Messenger.h"
+#include "ProtocolId.h"
+#include "SampleBattle.h"
+#include "SampleCreatures.h"
+#include "Show.h"
+#include "Showcase.h"
+#include "XwArenaMgr.h"
+#include "XwBattleDataMgr.h"
+#include "XwPlayer.h"
+#include "XwRealPvpDataMgr.h"
+#include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
+#include "XwUISystem.h"
+#include "arena_rankings_gyms.h"
+#include "realtime_pvp_matching.h"
+#include "story_levels_sweeps.h"
+
+namespace {
+
+template <class T>
+void End(Show& show, int type, bool won, int reply, const T& record) {
+    OwnCreatures(12);
+    SampleBattle battle(type);
+    auto& info = XwBattleDataMgr::m_currInstanceInfo;
+    for (const CardPtr& card : XwTeamsData::GetPveTeamCardList()) info.m_playerCardList.push_back(card);
+    XwTeamsData::SetOldTeamCardList(info.m_playerCardList);
+    std::string team;
+    for (const CardPtr& card : info.m_playerCardList) team += (team.empty() ? "" : ",") + std::to_string(card->id);
+    for (const auto type : {Formationtype::FORMATION_PVP, Formationtype::FORMATION_PVP_ROAD_MUSEUM})
+        XwUIDataMgr::SetFormation(type, team);
+    XwTeamsData::ParseFormationInfo(XwTeamsData::Instance->m_realPvpTeamInfo, team);
+    XwUISystem::Mgr<XwArenaMgr>().m_ArenaData = {.m_ArenaIntegral = 1195, .m_Dan = 2};
+    XwRealPvpDataMgr::m_infos = {.score = 1004, .level = 2};
+    for (const CardPtr& card : info.m_playerCardList) XwUIDataMgr::Instance->m_jdlsData.cards.push_back(*card);
+    XwBattleDataMgr::m_battleIsWin = won;
+    show.player.Push(reply, record);
+    show.Poll();
+    std::vector<Card> later;
+    for (const CardPtr& card : info.m_playerCardList) {
+        later.push_back(*card);
+        later.back().exp += 40;
+    }
+    Messenger::Broadcast(XwMacro::PetTeam_ExpUpdate, later);
+    show.Wait(2);
+}
+
+}  // namespace
+
+SHOWCASE("battle-won", "a trainer is beaten") {
+    XwBattleDataMgr::m_battleRewardList = {{.itemId = 100000001, .itemCount = 320},
+                                           {.itemId = 100000004, .itemCount = 45}};
+    End(show, XwInstanceType::E_TYPE_NPC, true, ProtocolId::E_BATTLE_RESULT_1203,
+        PassLevelSC{.score = 2, .starInfo = {1, 1, 0}});
+}
+SHOWCASE("battle-lost", "a trainer was better") {
+    End(show, XwInstanceType::E_TYPE_NPC, false, ProtocolId::E_BATTLE_RESULT_1203, PassLevelSC());
+}
+SHOWCASE("battle-arena", "the end of a fight in the arena") {
+    End(show, XwInstanceType::E_PVP, true, ProtocolId::E_RECHARGE_ARENAS_MSG_1604,
+        EndChallengeSC{.level = 3, .score = 1220, .glory = 40});
+}
+SHOWCASE("battle-pvp", "the end of a fight against another player") {
+    End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
+        PVPBattleResult{.result = 2, .level = 2, .score = 980, .medal = 12, .battleType = 1});
+}
+SHOWCASE("battle-museum", "the end of a fight in the museum") {
+    End(show, XwInstanceType::E_REAL_PVP, true, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
+        PVPBattleResult{.result = 1, .score = 60, .battleType = 4});
+}
+SHOWCASE("battle-balance", "the end of a balance battle") {
+    End(show, XwInstanceType::E_REAL_PVP, true, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905,
+        PVPBattleResult2{.battleType = 8, .items = {{.playerId = XwPlayer::Instance->GetId(), .result = 1}}});
+}

@@ -1,0 +1,19 @@
+// The bag, opened from the main screen.
+#include "Tour.h"
+
+STATION("what the bag holds") {
+    game.TapText("HUD_BAG");
+    game.Wait(0.3f);
+    game.SeeText("BACKPACK_TITLE");
+}
+STATION("a bell goes to the shop") {
+    game.TapText("BACKPACK_TAB_BELLS");
+    game.TapText("BACKPACK_SELL");
+    game.TapAt("Confirm");
+    game.Wait(0.3f);
+}
+STATION("back on the map") {
+    game.TapAt("CloseButton");
+    game.Wait(0.3f);
+    game.SeeText("HUD_BAG");
+}

@@ -1,0 +1,185 @@
+// The bag and its dialogs, as a player touches them.
+#include "Creatures.h"
+#include "Game.h"
+#include "KitWidgets.h"
+#include "XwBackpackWindow.h"
+#include "XwCharacterDataMgr.h"
+#include "XwChestPanel.h"
+#include "XwChooseEquipmentWindow.h"
+#include "XwDynamicChestViewWindow.h"
+#include "XwGainAndComposeWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwSkillDataMgr.h"
+#include "backpack_and_item_use.h"
+#include "chests_and_item_exchange.h"
+#include "equipment.h"
+#include "skill_table.h"
+
+namespace {
+
+constexpr int GOLD = 100000001, BELL = 100200001, COPPER_BELL = 100200003, JUICE = 100300001, SUGAR = 100300005,
+              APRON = 100950001, SATCHEL = 101000001, MAILBAG = 101000002, PLUM = 100500001, CHEST = 900001,
+              HAT = 100600001, WHISTLE = 100600007;
+
+struct Bag : Game {
+    explicit Bag(const std::vector<ItemMsg>& items) {
+        server.player.items = {{.itemId = GOLD, .itemCount = 100}};
+        for (const ItemMsg& item : items) server.player.AddItem(item);
+        Enter();
+    }
+    void Enter() {
+        XwItemDataMgr::ClearPbItemList();
+        LogIn();
+    }
+    void OpenBag() {
+        XwBackpackWindow::Create();
+        Frames(2);
+    }
+    std::string Shown() { return Text("Chosen/Info/Name"); }
+    std::string Name(int item) { return XwItemDataMgr::GetItemNameByQuality(item); }
+};
+
+}  // namespace
+
+TEST("The bag shows each kind in its tab, and always something chosen") {
+    Bag game({{.itemId = BELL, .itemCount = 3}, {.itemId = JUICE, .itemCount = 2}, {.itemId = APRON, .itemCount = 1}});
+    game.OpenBag();
+    CHECK_EQ(game.Shown(), game.Name(APRON));  // the largest number stands first; money isn't in the bag
+    CHECK_EQ(game.Texts("AmountLabel"), (Strings{"1", "2", "3"}));
+    CHECK(!game.Visible("Row/Sell"));  // nobody pays for it
+    game.TapText("BACKPACK_TAB_BELLS");
+    CHECK_EQ(game.Shown(), game.Name(BELL));
+    CHECK_EQ(game.Texts("AmountLabel"), Strings{"3"});
+    game.TapText("BACKPACK_TAB_BOOKS");
+    CHECK(!game.Visible("Chosen"));
+}
+
+TEST("What is sold leaves the bag and the next thing takes its place") {
+    Bag game({{.itemId = BELL, .itemCount = 3}, {.itemId = JUICE, .itemCount = 2}});
+    game.OpenBag();
+    game.TapText("BACKPACK_SELL");
+    game.TapAt("Plus");
+    game.TapAt("Plus");  // there are only two
+    CHECK_EQ(game.Text("AmountPicker/Amount"), "2/2");
+    game.TapAt("Minus");
+    CHECK_EQ(game.Text("Row/Price"), "15");
+    game.TapAt("Confirm");
+    CHECK_EQ(game.server.Last<SellItemCS>().itemCount, 1);
+    CHECK_EQ(game.server.player.CountItem(GOLD), 115);
+    CHECK_EQ(game.Shown(), game.Name(JUICE));
+
+    game.server.NextError("closed");
+    game.TapText("BACKPACK_SELL");
+    game.TapAt("Confirm");
+    game.See("closed");
+    CHECK_EQ(game.Shown(), game.Name(JUICE));
+
+    game.TapText("BACKPACK_SELL");
+    game.TapAt("Confirm");
+    CHECK_EQ(game.Shown(), game.Name(BELL));
+    CHECK_EQ(game.server.player.CountItem(JUICE), 0);
+}
+
+TEST("Medicine helps a creature that needs it, and the one move that is chosen") {
+    Bag game({{.itemId = JUICE, .itemCount = 2}, {.itemId = SUGAR, .itemCount = 1}});
+    Card hurt = MakeCreature(game.server, 170101011, 12);
+    const int full = hurt.hp;
+    hurt.hp = full - 10;
+    hurt.skills[1].pp = 0;
+    game.server.player.cards = {hurt};
+    game.server.player.formations = {{.type = 1, .info = std::to_string(hurt.id) + ",0,0,0,0,0"}};
+    game.Enter();
+    game.OpenBag();
+    const Card& card = game.server.player.cards[0];
+
+    CHECK_EQ(game.Shown(), game.Name(SUGAR));
+    game.TapText("BACKPACK_USE");
+    game.TapAt("Team/*");
+    game.Tap(XwSkillDataMgr::GetActiveSkillInfo(hurt.skills[1].skillId)->m_name);
+    CHECK_EQ(card.skills[1].pp, 10);
+    CHECK_EQ(game.server.player.CountItem(SUGAR), 0);
+    CHECK(!game.Visible("Team"));  // nothing left to give
+
+    game.TapText("BACKPACK_USE");
+    game.TapAt("Team/*");
+    CHECK_EQ(card.hp, full);
+    CHECK_EQ(game.Text("Team/*/Points"), std::to_string(full) + "/" + std::to_string(full));
+    game.TapAt("Team/*");  // it is well now
+    CHECK_EQ(game.server.player.CountItem(JUICE), 1);
+}
+
+TEST("A chest gives what is in it; of a chest to choose from exactly as much as it allows") {
+    Bag game({{.itemId = SATCHEL, .itemCount = 1}, {.itemId = CHEST, .itemCount = 3}});
+    Chest2 chest{
+        .name = "box", .icon = 5, .description = "", .id = CHEST, .chestQuality = 2, .itemNum = 2, .chestType = 2};
+    for (const int item : {BELL, JUICE, SUGAR}) chest.dropItem.push_back({.itemId = item, .itemCount = 1});
+    game.server.player.Get<ChestListSC>().chest = {chest};
+    game.Enter();
+    game.OpenBag();
+    game.TapText("OPEN");
+    CHECK_EQ(game.server.player.CountItem(BELL), 10);
+    CHECK_EQ(game.server.player.CountItem(SATCHEL), 0);
+
+    XwDynamicChestViewWindow::Create(CHEST);
+    game.Frames();
+    const auto things = game.Find("Things/*");
+    KitBox::On(things[0]).Click();
+    game.TapAt("Chest/*/Open");
+    game.See(Text("DYNAMIC_CHEST_TIP_3", 1));
+    for (const int i : {1, 2}) KitBox::On(things[size_t(i)]).Click();  // the first one makes room
+    game.TapAt("Plus");
+    game.TapAt("Chest/*/Open");
+    CHECK_EQ(game.server.Last<OpenChest2CS>().selectIndex, (rec::List<int32_t>{1, 2}));
+    CHECK_EQ(game.server.player.CountItem(SUGAR), 2);
+    CHECK_EQ(game.server.player.CountItem(CHEST), 1);
+    game.TapAt("Reward/CloseButton");
+    CHECK(!game.Visible("Reward"));
+}
+
+TEST("A bell is made from smaller ones as long as there are enough") {
+    Bag game({{.itemId = BELL, .itemCount = 3}});
+    XwGainAndComposeWindow::Create(COPPER_BELL, GainAndComposeType::ThroughType);
+    game.Frames();
+    game.TapAt("Make");
+    CHECK_EQ(game.server.player.CountItem(COPPER_BELL), 1);
+    CHECK_EQ(game.server.player.CountItem(GOLD), 60);
+    game.TapAt("Make");
+    game.SeeText("MATERIAL_NUM_INSUFFICIENT");
+    CHECK_EQ(game.server.player.CountItem(BELL), 1);
+}
+
+TEST("Chests that hold an item are opened from the list until none is left") {
+    Bag game({{.itemId = MAILBAG, .itemCount = 1}});
+    XwChestPanel::ShowChestsWith(PLUM);
+    game.Frames();
+    game.TapText("OPEN");
+    CHECK_EQ(game.server.player.CountItem(GOLD), 400);
+    CHECK(!game.ShowsText("OPEN"));
+    XwChestPanel::ShowChestsWith(PLUM);
+    game.SeeText("BACKPACK_CHEST_NULL");
+}
+
+TEST("A creature carries one thing; what it had comes back into the bag") {
+    Bag game({{.itemId = HAT, .itemCount = 1, .id = 71}, {.itemId = WHISTLE, .itemCount = 1, .id = 72}});
+    game.server.player.cards = {MakeCreature(game.server, 170101011, 12)};
+    game.Enter();
+    const CardPtr card = XwCharacterDataMgr::GetPbCard(game.server.player.cards[0].id);
+    const auto wearLast = [&] {
+        XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_CARRY_ITEM, {}, {}, card);
+        game.Frames();
+        game.TapText("WEAR_IT");
+        game.SeeText("PLEASE_WEAR_ITEM");
+        KitBox::On(game.Find("Items/*").back()).Click();
+        game.TapText("WEAR_IT");
+    };
+    wearLast();
+    CHECK_EQ(game.server.Last<PutOnEquipmentCS>().equipmentItemPid, 71);
+    CHECK_EQ(card->equipments[0].itemId, HAT);
+    CHECK(!XwItemDataMgr::GetPbItemInfo(HAT));
+    wearLast();
+    CHECK_EQ(card->equipments[0].itemId, HAT);  // it asks before
+    game.TapText("CONFIRM");
+    CHECK_EQ(card->equipments[0].itemId, WHISTLE);
+    CHECK(XwItemDataMgr::GetPbItemInfo(HAT)->id > 0);
+    CHECK(!game.ShowsText("WEAR_IT"));
+}

@@ -1,0 +1,218 @@
+// A creature in battle: what its stats are worth, what its health survives, which statuses take hold.
+#include "Duel.h"
+#include "XwBattleDataMgr.h"
+#include "XwCharacteristicMgr.h"
+#include "XwFieldBufferMgr.h"
+#include "XwItem.h"
+#include "XwVNElementType.h"
+#include "items.h"
+
+using enum XwCharacteristicMgr::Characteristic;
+using Status = XwCharacterBuffer::BuffType;
+using Move = XwSkillInfo::SkillId;
+using MoveMode = XwSkillInfo::MoveMode;
+using Gear = XwItem::EquipmentType;
+using Field = XwFieldBufferMgr;
+
+namespace {
+
+// Something to carry: its kind, the numbers of what it does, and how likely that is.
+const XwLocalItemInfo* Thing(int kind, const std::vector<float>& args = {}, float chance = 1) {
+    static std::deque<XwLocalItemInfo> made;
+    XwLocalItemEquipEffect effect;
+    effect.m_equipmentType = kind;
+    effect.m_speParaList = args;
+    effect.m_buffHitRate = chance;
+    effect.m_elementType = {XwVNElementType::E_ALL};
+    effect.m_abilityIncTypes = {1, 5};
+    effect.m_abilityIncPercents = {0.2f, 0.5f};
+    effect.m_abilityIncLv = 1;
+    XwLocalItemInfo item;
+    item.m_equipEffectInfo = effect;
+    made.push_back(item);
+    return &made.back();
+}
+
+void Lay(Duel& d, int type) { Field::Instance->CreateFieldBuffer(1, type, 5, 1, d.attacker); }
+
+}  // namespace
+
+// clang-format off
+TEST("Stats follow stages, ailments, abilities and things, and are cut after every step") {
+    struct Case { const char* what; void (*change)(Duel&, XwCharacterEntity&); int (*ask)(XwCharacterEntity&); int value; };
+    const auto attack = [](XwCharacterEntity& who) { return who.GetCurrPhysicalDamage(); };
+    const auto spirit = [](XwCharacterEntity& who) { return who.GetCurrMagicalDamage(); };
+    const auto guard = [](XwCharacterEntity& who) { return who.GetCurrPhysicalDefend(); };
+    const auto spiritGuard = [](XwCharacterEntity& who) { return who.GetCurrMagicalDefend(); };
+    const auto speed = [](XwCharacterEntity& who) { return who.GetSpeed(); };
+    const Case cases[] = {
+        {"a step down", [](Duel&, auto& a) { a.m_currPhysicalDamage = 101; a.SetAttackLevel(-1); }, attack, 67},
+        {"six up", [](Duel&, auto& a) { a.SetAttackLevel(9); }, attack, 400},
+        {"a critical hit minds no loss", [](Duel&, auto& a) { a.SetAttackLevel(-3); }, [](auto& a) { return a.GetCurrPhysicalDamage(true); }, 100},
+        {"nor raised guard", [](Duel&, auto& a) { a.SetDefenseLevel(2); }, [](auto& a) { return a.GetCurrPhysicalDefend(true); }, 100},
+        {"stages ignored", [](Duel&, auto& a) { a.SetDefenseLevel(2); }, [](auto& a) { return a.GetCurrPhysicalDefend(false, true); }, 100},
+        {"burnt", [](Duel&, auto& a) { a.AddBufferDynamic(Status::Burn, -1, a); }, attack, 50},
+        {"burnt, with Facade", [](Duel& d, auto& a) { a.AddBufferDynamic(Status::Burn, -1, a); a.m_currSkillClone = d.move; d.move->m_id = Move::Facade; }, attack, 100},
+        {"burnt, with Guts", [](Duel&, auto& a) { a.AddBufferDynamic(Status::Burn, -1, a); a.m_currCharacteristicId = Guts; }, attack, 150},
+        {"burning spirit", [](Duel&, auto& a) { a.AddBufferDynamic(Status::Burn, -1, a); a.m_currCharacteristicId = FlareBoost; }, spirit, 150},
+        {"HugePower", [](Duel&, auto& a) { a.m_currCharacteristicId = HugePower; }, attack, 200},
+        {"trick", [](Duel&, auto& a) { a.m_isPowerTrick = true; a.m_currPhysicalDefend = 70; }, attack, 70},
+        {"the other way", [](Duel& d, auto& a) { a.m_isPowerTrick = true; a.m_currPhysicalDamage = 130; Lay(d, Field::XwFieldBuffer_WonderRoom); }, guard, 130},
+        {"wonder room", [](Duel& d, auto& a) { a.m_currPhysicalDefend = 70; Lay(d, Field::XwFieldBuffer_WonderRoom); }, spiritGuard, 70},
+        {"numb", [](Duel&, auto& a) { a.AddBufferDynamic(Status::Paralysis, -1, a); }, speed, 50},
+        {"numb and quick", [](Duel&, auto& a) { a.AddBufferDynamic(Status::Paralysis, -1, a); a.m_currCharacteristicId = QuickFeet; }, speed, 150},
+        {"tailwind", [](Duel& d, auto& a) { Lay(d, Field::XwFieldBuffer_Tailwind); a.AddBufferDynamic(Status::Paralysis, -1, a); }, speed, 100},
+        {"lasting second ability", [](Duel&, auto& a) { Duel::Ability(a, StrongPower, {0.3f}); a.m_currCharacteristicId = 0; a.m_secondCharacteristicId = StrongPower; }, attack, 130},
+        {"timed one", [](Duel&, auto& a) { Duel::Ability(a, FullPower, {2, 0.4f}); a.m_currCharacteristicId = 0; a.m_secondCharacteristicId = FullPower; a.m_inBattleTotalTurn = 1; }, attack, 140},
+        {"timed one, later", [](Duel&, auto& a) { Duel::Ability(a, FullPower, {2, 0.4f}); a.m_currCharacteristicId = 0; a.m_secondCharacteristicId = FullPower; a.m_inBattleTotalTurn = 2; }, attack, 100},
+        {"a thing that adds a fifth and a step", [](Duel&, auto& a) { a.SetEquipmentItemInfo(Thing(Gear::E_INC_BASE_ABILITY)); }, attack, 180},
+        {"void while knocked off", [](Duel&, auto& a) { a.SetEquipmentItemInfo(Thing(Gear::E_INC_BASE_ABILITY)); a.AddBufferDynamic(Status::KnockOff, -1, a); }, attack, 100},
+        {"a thing that is never void", [](Duel&, auto& a) { a.SetEquipmentItemInfo(Thing(Gear::E_WARNING_BLADE, {0.5f})); a.AddBufferDynamic(Status::KnockOff, -1, a); }, attack, 150},
+    };
+    for (const Case& c : cases) {
+        Duel duel;
+        Field::Instance->Init();
+        c.change(duel, duel.attacker);
+        CHECK_EQ(c.ask(duel.attacker), c.value, c.what);
+    }
+}
+
+TEST("A blow that would fell a creature meets what saves it") {
+    struct Case { const char* what; void (*change)(Duel&); std::string state; };
+    const Case cases[] = {
+        {"nothing", [](Duel&) {}, "target 0"},
+        {"sturdy at full health", [](Duel& d) { d.target.m_currCharacteristicId = Sturdy; }, "target 1"},
+        {"sturdy, but hurt", [](Duel& d) { d.target.m_currCharacteristicId = Sturdy; d.target.SetCurrHp(99, false, false); }, "target 0"},
+        {"endures", [](Duel& d) { d.target.AddBufferDynamic(Status::Endure, 1, d.target); }, "target 1"},
+        {"a soft move", [](Duel& d) { d.move->m_id = Move::FalseSwipe; }, "target 1"},
+        {"a band that holds", [](Duel& d) { d.target.SetEquipmentItemInfo(Thing(Gear::E_FOCUS_BAND, {1})); }, "target 1"},
+        {"a band that tears", [](Duel& d) { d.target.SetEquipmentItemInfo(Thing(Gear::E_FOCUS_BAND, {0})); }, "target 0"},
+        {"sleeps on", [](Duel& d) { d.target.m_currCharacteristicId = InfinitySleep; }, "target 1"},
+        {"rises stronger", [](Duel& d) { d.target.m_currCharacteristicId = PhoenixNirvana; }, "target Atk+1 Def+1 SpA+1 SpD+1 Spe+1"},
+        {"rises with half", [](Duel& d) { Duel::Ability(d.target, NirvanaReborn, {0.5f}); }, "target 50"},
+        {"an amulet", [](Duel& d) { d.target.SetEquipmentItemInfo(Thing(Gear::E_REBORN_AMULET)); }, ""},
+        {"mercy", [](Duel& d) { Duel::Ability(d.target, MERCY, {0.25f, 0.5f}); }, "attacker 75, target 1"},
+        {"a curse", [](Duel& d) { Duel::Ability(d.target, CURSE_FATE, {0.25f}); }, "target 25 Atk+2 SpA+2"},
+        {"both fall", [](Duel& d) { d.target.AddBufferDynamic(Status::DestinyBond, -1, d.target); }, "attacker 0, target 0"},
+        {"the last blow", [](Duel& d) { d.target.m_currCharacteristicId = LastBlow; d.attacker.SetDefaultHp(250); }, "attacker 150, target 0"},
+        {"behind a substitute", [](Duel& d) { d.target.AddBufferDynamic(Status::Substitute, -1, d.target); d.target.m_substituteHp = 25; }, ""},
+        {"protected", [](Duel& d) { d.target.AddBufferDynamic(Status::Protect, 1, d.target); }, ""},
+    };
+    for (const Case& c : cases) {
+        Duel duel;
+        Field::Instance->Init();
+        c.change(duel);
+        XwBullet& bullet = duel.Shot();
+        bullet.GetInfo()->m_finalDamage = 100;
+        duel.target.BeHittedProc(bullet);
+        CHECK_EQ(duel.State(), c.state, duel.Log());
+        CHECK_EQ(duel.target.m_battleState == XwEntityBattleState::E_DEAD, duel.target.IsDead(), c.what);
+    }
+}
+
+TEST("Whoever has fallen stays down") {
+    Duel duel;
+    duel.target.SetEquipmentItemInfo(Thing(Gear::E_REBORN_AMULET));
+    duel.target.SetCurrHp(0, true, true);
+    CHECK_EQ(duel.target.GetCurrHp(), 100);  // once
+    duel.target.SetCurrHp(0, true, true);
+    CHECK_EQ(duel.target.AddCurrHp(50), 0);
+    duel.target.EnterIdle();
+    duel.target.ChangeToDeadState();
+    CHECK_EQ(duel.target.m_battleState, int(XwEntityBattleState::E_DEAD));
+    CHECK_EQ(duel.otherSide.m_deadInfoList.size(), 1u);
+    CHECK(duel.otherSide.m_currEntityList.empty());
+}
+
+TEST("Full health may change for a time") {
+    struct Case { int hp, change, during, after; };
+    for (const Case& c : {Case{60, 50, 110, 60}, {60, -50, 10, 60}, {30, -50, 1, 51}, {100, -50, 50, 100}}) {
+        Duel duel;
+        duel.target.SetCurrHp(c.hp, false, false);
+        duel.target.UpdateHpLimit(c.change);
+        CHECK_EQ(duel.target.GetCurrHp(), c.during, c.hp);
+        duel.target.UpdateHpLimit(0);
+        CHECK_EQ(duel.target.GetCurrHp(), c.after, c.hp);
+        CHECK_EQ(duel.target.GetDefaultHp(), 100);
+    }
+}
+
+TEST("Some statuses don't take hold, and the report says why") {
+    using enum XwVNElementType;
+    struct Case { const char* what; void (*change)(Duel&); int status; std::string state; Strings log; };
+    const Case cases[] = {
+        {"a second ailment", [](Duel& d) { d.target.AddBufferDynamic(Status::Burn, -1, d.target); }, Status::Poison, "target Burn", {"BATTLE_DLG_BUFFER_11"}},
+        {"the same again", [](Duel& d) { d.target.AddBufferDynamic(Status::Burn, -1, d.target); }, Status::Burn, "target Burn", {"BATTLE_DLG_BUFFER_03"}},
+        {"fire doesn't burn", [](Duel& d) { d.target.m_element3 = E_FIRE; }, Status::Burn, "", {"BATTLE_DLG_030"}},
+        {"steel isn't poisoned", [](Duel& d) { d.target.m_element2 = E_STEEL; }, Status::Poison, "", {"BATTLE_DLG_030"}},
+        {"only in the first two slots", [](Duel& d) { d.target.m_element3 = E_STEEL; }, Status::Poison, "target Poison", {}},
+        {"sleep goes back", [](Duel& d) { d.target.m_currCharacteristicId = UltimaSecret; }, Status::Sleep, "attacker Sleep", {"BATTLE_DLG_493"}},
+        {"but not for ever", [](Duel& d) { d.target.m_currCharacteristicId = d.attacker.m_currCharacteristicId = UltimaSecret; }, Status::Sleep, "", {"BATTLE_DLG_493", "BATTLE_DLG_493"}},
+        {"a loss turned round", [](Duel& d) { d.target.SetEquipmentItemInfo(Thing(Gear::E_ABILITY_DOWN_SWAP)); }, Status::DecreasePhysicalAtkLv, "target Atk+1", {"BATTLE_DLG_EQ_0019"}},
+        {"three colours", [](Duel& d) { d.target.SetEquipmentItemInfo(Thing(Gear::E_COLORFUL_DEFENCE)); }, Status::Burn, "", {"BATTLE_DLG_EQ_00046"}},
+    };
+    for (const Case& c : cases) {
+        Duel duel;
+        Field::Instance->Init();
+        c.change(duel);
+        duel.Frames(2);
+        duel.Log();
+        duel.target.AddBufferDynamic(c.status, -1, duel.attacker, 1, c.status < Status::IncreasePhysicalAtkLv ? -1 : 0);
+        Strings log = duel.Log();
+        duel.Frames(2);
+        CHECK_EQ(duel.State(), c.state, c.what);
+        log.resize(std::min(log.size(), c.log.size()));
+        CHECK_EQ(log, c.log, c.what);
+    }
+}
+
+TEST("What leaves the field and what stays with the creature") {
+    Duel duel;
+    XwCharacterEntity& who = duel.target;
+    for (const int status : {Status::Burn, Status::KnockOff, Status::Taunt, Status::IncreasePhysicalAtkLv}) who.AddBufferDynamic(status, -1, who, 1, 2);
+    who.ChangeElement1(XwVNElementType::E_WATER);
+    who.DoActionBeChange();
+    who.RemoveAllLimitBuffers();
+    CHECK_EQ(duel.State(), "target Burn");
+    CHECK(who.IsExistBuffer(Status::KnockOff) && !who.IsExistBuffer(Status::Taunt));
+    CHECK_EQ(who.m_element1, int(XwVNElementType::E_NORMAL));
+    who.m_currCharacteristicId = NaturalCure;
+    who.RemoveAllLimitBuffers();
+    CHECK_EQ(duel.State(), "");
+}
+
+// 0: missed, 1: hit, 2: hit twice as hard. The draw is the middle, so it hits from 50 percent on.
+TEST("Whether a move reaches its target") {
+    struct Case { const char* what; void (*change)(Duel&, XwBullet::Info&); int result; int draws = 1; };
+    const auto hidden = [](Duel& d, int status) { d.target.AddBufferDynamic(status, -1, d.target); };
+    static const auto hide = hidden;
+    const Case cases[] = {
+        {"sure", [](Duel&, auto&) {}, 1},
+        {"even", [](Duel&, auto& b) { b.m_hitRate = 0.5f; }, 1},
+        {"unlikely", [](Duel&, auto& b) { b.m_hitRate = 0.45f; }, 0},
+        {"raised evasion", [](Duel& d, auto&) { d.target.SetEvasionLevel(6); }, 0},
+        {"seen through", [](Duel& d, auto&) { d.target.SetEvasionLevel(6); hide(d, Status::Foresight); }, 1},
+        {"a keen eye", [](Duel& d, auto&) { d.target.SetEvasionLevel(6); d.attacker.m_currCharacteristicId = KeenEye; }, 1},
+        {"never misses", [](Duel& d, auto& b) { b.m_hitRate = 0; d.move->m_modeList = {MoveMode::E_MUST_HIT}; }, 1},
+        {"a status of no rate", [](Duel& d, auto& b) { b.m_hitRate = 0; d.move->m_classType = 3; }, 1},
+        {"in the air", [](Duel& d, auto&) { hide(d, Status::Fly); }, 0},
+        {"in the air, gust", [](Duel& d, auto&) { hide(d, Status::Fly); d.move->m_id = Move::Gust; }, 2},
+        {"below the ground, all the same", [](Duel& d, auto&) { hide(d, Status::Dig); d.target.m_currCharacteristicId = NoGuard; }, 1},
+        {"one blow, same level", [](Duel& d, auto&) { d.move->m_modeList = {MoveMode::E_ONE_HIT_KILL}; }, 0},
+        {"one blow, twenty above", [](Duel& d, auto&) { d.move->m_modeList = {MoveMode::E_ONE_HIT_KILL}; d.attacker.SetLv(30); }, 1},
+        {"one blow, from below", [](Duel& d, auto&) { d.move->m_modeList = {MoveMode::E_ONE_HIT_KILL}; d.target.SetLv(30); }, 0, 0},
+        {"behind a mat", [](Duel& d, auto&) { Field::Instance->CreateFieldBuffer(2, Field::XwFieldBuffer_MatBlock, 1, 1, d.target); }, 0},
+    };
+    for (const Case& c : cases) {
+        Duel duel;
+        Field::Instance->Init();
+        XwBullet::Info& hit = *duel.Shot().GetInfo();
+        hit.m_hitRate = 1;
+        c.change(duel, hit);
+        duel.draws = 0;
+        const bool reached = duel.target.GetBulletCanHitMe(hit);
+        CHECK_EQ(reached ? int(hit.m_skillPower / 50) : 0, c.result, c.what);
+        CHECK_EQ(duel.draws, c.draws, c.what);
+    }
+}
+// clang-format on

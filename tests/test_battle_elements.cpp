@@ -1,0 +1,49 @@
+// How strong an element is against others, and what changes it.
+#include "Duel.h"
+#include "WeatherMgr.h"
+#include "XwCharacteristicMgr.h"
+#include "XwVNElementCntx.h"
+#include "XwVNElementType.h"
+
+using enum XwCharacteristicMgr::Characteristic;
+using enum XwVNElementType;
+using Status = XwCharacterBuffer::BuffType;
+using Move = XwSkillInfo::SkillId;
+
+TEST("The chart holds, and statuses, abilities and single moves bend it") {
+    // clang-format off
+    struct Case { const char* what; int element, first, second; float factor; void (*change)(Duel&) = nullptr; };
+    const Case cases[] = {
+        {"strong", E_WATER, E_FIRE, E_NONE, 2}, {"twice strong", E_GROUND, E_FIRE, E_STEEL, 4}, {"weak", E_FIRE, E_WATER, E_NONE, 0.5f},
+        {"nothing", E_NORMAL, E_GHOST, E_NONE, 0}, {"without element", E_NOT_ELEMENT, E_GHOST, E_NONE, 1},
+        {"a slot beyond the chart", E_FIRE, 40, E_NONE, 1},
+        {"soil against a flier", E_GROUND, E_FLYING, E_NONE, 0},
+        {"soil against a grounded flier", E_GROUND, E_FLYING, E_STEEL, 2, [](Duel& d) { d.target.AddBufferDynamic(Status::SmackDown, -1, d.attacker); }},
+        {"strong winds", E_ICE, E_FLYING, E_DRAGON, 2, [](Duel&) { WeatherMgr::Instance->m_currentWeather = WeatherMgr::BattleWeatherType::BWStrongWinds; }},
+        {"seen through", E_PSYCHIC, E_DARK, E_FIGHTING, 1, [](Duel& d) { d.target.AddBufferDynamic(Status::MiracleEye, -1, d.attacker); }},
+        {"seen", E_NORMAL, E_GHOST, E_NONE, 1, [](Duel& d) { d.target.AddBufferDynamic(Status::Foresight, -1, d.attacker); }},
+        {"Scrappy", E_FIGHTING, E_GHOST, E_STEEL, 1, [](Duel& d) { Duel::Ability(d.attacker, Scrappy); }},
+        {"Researcher", E_NORMAL, E_GHOST, E_NONE, 1, [](Duel& d) { Duel::Ability(d.attacker, Researcher); }},
+        {"an ability keeps it off", E_FIGHTING, E_NORMAL, E_NONE, 0, [](Duel& d) { Duel::Ability(d.target, RockArmor); }},
+        {"and nobody breaks through", E_FIGHTING, E_NORMAL, E_NONE, 0, [](Duel& d) { Duel::Ability(d.target, RockArmor); Duel::Ability(d.attacker, Researcher); }},
+        {"but two moves", E_FIGHTING, E_NORMAL, E_NONE, 2, [](Duel& d) { Duel::Ability(d.target, RockArmor); d.move->m_id = Move::SunsteelStrike; }},
+        {"PunishSword", E_FIGHTING, E_GHOST, E_NONE, 2, [](Duel& d) { Duel::Ability(d.attacker, PunishSword, {2}); }},
+        {"ThunderCircle", E_ELECTRIC, E_GROUND, E_NONE, 2, [](Duel& d) { Duel::Ability(d.attacker, ThunderCircle); }},
+        {"SkySkin", E_NORMAL, E_GRASS, E_NONE, 2, [](Duel& d) { Duel::Ability(d.attacker, SkySkin); }},
+        {"electrified", E_FIRE, E_GROUND, E_WATER, 1, [](Duel& d) { d.attacker.AddBufferDynamic(Status::Electrify, -1, d.attacker); }},
+        {"FreezeDry", E_ICE, E_WATER, E_GRASS, 4, [](Duel& d) { d.move->m_id = Move::FreezeDry; }},
+        {"FlyingPress", E_FIGHTING, E_NORMAL, E_GRASS, 4, [](Duel& d) { d.move->m_id = Move::FlyingPress; }},
+        {"avoided", E_FIRE, E_GRASS, E_NONE, 0, [](Duel& d) { d.target.AddBufferDynamic(Status::FATE_FIGHT_AVOID_FIRE_ATTACK, -1, d.target); }},
+    };
+    // clang-format on
+    for (const Case& c : cases) {
+        Duel duel;
+        duel.move->m_elementType = c.element;
+        duel.target.m_element1 = c.first;
+        duel.target.m_element2 = c.second;
+        if (c.change) c.change(duel);
+        CHECK_EQ(XwVNElementCntx::GetElementFactor(duel.attacker, *duel.move, duel.target), c.factor, c.what);
+        CHECK_EQ(duel.draws, 0, c.what);
+        WeatherMgr::Instance->m_currentWeather = 0;
+    }
+}

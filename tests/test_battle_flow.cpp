@@ -1,0 +1,93 @@
+// Whole battles, from the entrance to the end.
+#include "Bout.h"
+#include "Engine.h"
+#include "Format.h"
+#include "Package.h"
+#include "SampleCreatures.h"
+#include "Test.h"
+#include "XwCharacterDataMgr.h"
+#include "XwConfig.h"
+#include "XwSceneDataMgr.h"
+#include "scene_npcs_creatures.h"
+
+namespace {
+
+constexpr int SPECIES = 170100000, FAMILY = 10;
+enum { LEAFWRAP = SPECIES + 1011, BURRBALL = SPECIES + 1041, CONETAIL = SPECIES + 1071, DIMBOWL = SPECIES + 1111 };
+
+struct Tables {
+    Tables() { UsePackage(), ConfigTables::ReadAgain(); }
+};
+
+std::vector<Card> Team(int first, int level, int size) {
+    std::vector<Card> team;
+    for (int i = 0; i < size; ++i) team.push_back(SampleCreature(first + FAMILY * i, level));
+    return team;
+}
+
+// As the server gives it.
+Card Companion(int species, int level, int number) {
+    Card card = SampleCreature(species, level);
+    card.personalityId = 1 + number % 10;
+    for (Ability& value : card.individualAbility) value.value = 25;
+    card.hp = XwCharacterDataMgr::GetCharacterAbility(card).m_hp;
+    return card;
+}
+
+}  // namespace
+
+TEST("A battle is the same at every frame rate and speed") {
+    const Tables tables;
+    const auto own = Team(LEAFWRAP, 24, 6), others = Team(CONETAIL, 24, 6);
+    const auto play = [&](float frame, float speed) {
+        Time::SetScale(speed);
+        Bout bout(own, others, 11);
+        bout.frame = frame;
+        bout.commands = {{.tick = 0, .move = 0}, {.tick = 1000, .comes = 3}};
+        const auto end = bout.Run();
+        Time::SetScale(1);
+        CHECK(end == Bout::WON || end == Bout::LOST);
+        CHECK(bout.turns > 12);
+        return bout.log;
+    };
+    const auto log = play(0.1f, 1);
+    CHECK(play(1 / 60.f, 1) == log);
+    CHECK(play(1 / 30.f, 1.5f) == log);
+    CHECK(play(1 / 45.f, 2) == log);
+}
+
+// The people that one must beat in the first hour: three of four players do, whichever creature they chose.
+TEST("The people of the first hour are neither weak nor too strong") {
+    constexpr int FIGHTS = 200, STARTERS = 3;
+    const Tables tables;
+    struct Person {
+        int id, level, companions, planned[STARTERS];  // wins, %
+    };
+    for (const Person& person : {Person{110300303, 6, 0, {66, 64, 70}}, Person{110300301, 8, 1, {68, 74, 77}},
+                                 Person{110300401, 10, 2, {64, 63, 84}}, Person{110300202, 12, 2, {66, 83, 69}},
+                                 Person{110300201, 13, 2, {67, 67, 77}}}) {
+        const XwLocalNpc& npc = *XwSceneDataMgr::GetNpcInfo(person.id);
+        int wins[STARTERS] = {}, all = 0;
+        for (int i = 0; i < FIGHTS; ++i) {
+            XwInstanceItem::Info info;
+            info.m_type = XwInstanceType::E_TYPE_NPC;
+            info.m_npcInfo = &npc;
+            for (const int enemy : npc.m_petList) info.AddEnemy(enemy);
+            const int team[] = {LEAFWRAP + FAMILY * (i % STARTERS), BURRBALL, DIMBOWL};
+            for (int k = 0; k <= person.companions; ++k)
+                info.m_playerCardList.push_back(
+                    std::make_shared<Card>(Companion(team[k], person.level - (k ? 2 : 0), i / STARTERS)));
+            Bout bout(std::move(info), i + 1);
+            bout.keepsLog = false;
+            const Bout::End end = bout.Run();
+            CHECK(end == Bout::WON || end == Bout::LOST);
+            wins[i % STARTERS] += end == Bout::WON, all += end == Bout::WON;
+        }
+        std::string row = npc.m_name;
+        for (int k = 0; k < STARTERS; ++k)
+            row += Format("  {0} % ({1})", wins[k] * 100 * STARTERS / FIGHTS, person.planned[k]);
+        printf("%s\n", row.c_str());
+        CHECK(all > FIGHTS / 2);
+        CHECK(all < FIGHTS * 19 / 20);
+    }
+}

@@ -1,0 +1,216 @@
+// Whole turns of a creature: from its command over checks and bullets to the end of the action.
+#include "Duel.h"
+#include "Messenger.h"
+#include "WeatherMgr.h"
+#include "XwBattleDataMgr.h"
+#include "XwCharacteristicMgr.h"
+#include "XwFieldBufferMgr.h"
+#include "XwMacro.h"
+#include "XwSkillDataMgr.h"
+#include "XwVNElementType.h"
+
+using enum XwCharacteristicMgr::Characteristic;
+using Status = XwCharacterBuffer::BuffType;
+using Move = XwSkillInfo::SkillId;
+using MoveMode = XwSkillInfo::MoveMode;
+using Effect = XwSkillInfo::EffectType;
+
+namespace {
+
+// A duel in which the first one acts and the other waits. Hits are sure and plain.
+struct Bout : Duel {
+    Bout() {
+        XwFieldBufferMgr::Instance->Init();
+        XwBattleDataMgr::m_staBattleStarted = false;
+        XwBattleDataMgr::m_staBattleFinished = false;
+        move->m_name = "move";
+        move->m_hitRate = 1;
+        move->m_attackPriority = XwBattlePriority::AttackPriority::E_FRONT;
+        move->m_bulletList = {XwCharacterProfBulletInfo()};
+        for (const int id : {Move::Struggle, Move::NoPropertySkill}) {
+            const auto special = std::make_shared<XwSkillInfo>(*move);
+            special->m_id = id;
+            attacker.m_specialSkillInfoList.push_back(special);
+        }
+        Messenger::AddListener(XwMacro::CST_BATTLE_TURN_END, this, &Bout::OnTurnEnd);
+    }
+    ~Bout() { Messenger::RemoveListener(XwMacro::CST_BATTLE_TURN_END, this, &Bout::OnTurnEnd); }
+    void OnTurnEnd() { ++turnEnds; }
+
+    void Carry(int status, int type, float chance = 1) {  // what the move leaves
+        XwCharacterProfBuffInfo record;
+        record.m_buffType = status;
+        record.m_durationTurn = -1;
+        record.m_hitRate = chance;
+        record.m_targetType = type;
+        if (move->m_eEffectType >= Effect::E_BUFF) move->m_buffInfoList.push_back(record);
+        else move->m_bulletList.front().m_buffInfoList.push_back(record);
+    }
+    void ForItself(int effect) {
+        move->m_eEffectType = effect;
+        move->m_attackPriority = XwBattlePriority::AttackPriority::E_SELF;
+        move->m_classType = XwSkillInfo::ClassType::E_STATUS;
+        move->m_bulletList.clear();
+    }
+    void Prepares(int status) {  // a move of two turns
+        XwCharacterProfBuffInfo record;
+        record.m_buffType = status;
+        record.m_durationTurn = 2;
+        record.m_hitRate = 1;
+        move->m_buffInfoList.push_back(record);
+    }
+    // The side's turn, until it is over; how long it took in tenths of a second.
+    int Act(const SkillPtr& with) {
+        XwBattleDataMgr::m_characterPriorityQ = {side};
+        attacker.SetCurrUseSkillInfo(with);
+        attacker.DoBattleAction();
+        int ticks = 0;
+        while (!XwBattleDataMgr::IsCharacterQueueEmpty() && ticks < 1200) Frames(), ++ticks;
+        Frames(10);
+        return ticks / 12;
+    }
+    int Act() { return Act(move); }
+    int turnEnds = 0;
+    bool stunned = false;
+};
+
+}  // namespace
+
+// clang-format off
+TEST("A move runs its course and ends the turn once") {
+    struct Case { const char* what; void (*change)(Bout&); std::string state; int time; int uses; };
+    const Case cases[] = {
+        {"a hit", [](Bout&) {}, "target 68", 21, 9},
+        {"a miss", [](Bout& b) { b.move->m_hitRate = 0.1f; }, "", 21, 9},
+        {"two hits", [](Bout& b) { b.move->m_id = Move::DoubleKick; b.move->m_modeList = {MoveMode::E_COMBO_ATK}; }, "target 36", 23, 9},
+        {"nobody to hit", [](Bout& b) { b.target.SetCurrHp(0, false, true); }, "target 0", 18, 10},
+        {"flinched", [](Bout& b) { b.attacker.AddBufferDynamic(Status::Flinch, 1, b.target); }, "", 18, 10},
+        {"a hit that burns", [](Bout& b) { b.Carry(Status::Burn, XwCharacterBuffer::TargetType::E_TO_ENEMY); }, "target 56 Burn", 21, 9},
+        {"one that heats the user", [](Bout& b) { b.Carry(Status::Burn, XwCharacterBuffer::TargetType::E_TO_MYSELF); }, "attacker 88 Burn, target 68", 21, 9},
+        {"protected", [](Bout& b) { b.target.AddBufferDynamic(Status::Protect, 1, b.target); }, "", 21, 9},
+        {"a fiery shield", [](Bout& b) { b.target.AddBufferDynamic(Status::Protect, 1, b.target); b.target.m_isUseSpikyShield = true; b.move->m_modeList = {MoveMode::E_MEELEE_ATK}; }, "attacker 88", 21, 9},
+        {"that fells it", [](Bout& b) { b.attacker.SetCurrHp(10, false, false); b.target.AddBufferDynamic(Status::Protect, 1, b.target); b.target.m_isUseSpikyShield = true; b.move->m_modeList = {MoveMode::E_MEELEE_ATK}; }, "attacker 0", 0, 10},
+        {"taunted out of a status move", [](Bout& b) { b.attacker.AddBufferDynamic(Status::Taunt, 3, b.target); b.move->m_classType = 3; }, "target 68", 21, 10},
+        {"too much", [](Bout& b) { b.move->m_id = Move::BellyDrum; b.ForItself(Effect::E_BUFF); b.attacker.SetCurrHp(50, false, false); }, "attacker 50", 18, 10},
+        {"half for strength", [](Bout& b) { b.move->m_id = Move::BellyDrum; b.ForItself(Effect::E_BUFF); b.attacker.SetCurrHp(51, false, false); }, "attacker 1 Atk+6", 20, 9},
+        {"itself with all", [](Bout& b) { b.move->m_id = Move::Explosion; }, "attacker 0, target 68", 21, 9},
+        {"healing", [](Bout& b) { b.move->m_id = Move::Recover; b.ForItself(Effect::E_HEALING); b.attacker.SetCurrHp(30, false, false); }, "attacker 80", 20, 9},
+        {"healing blocked", [](Bout& b) { b.move->m_id = Move::Recover; b.ForItself(Effect::E_HEALING); b.attacker.SetCurrHp(30, false, false); b.attacker.AddBufferDynamic(Status::HealBlock, 5, b.target); }, "attacker 30", 20, 9},
+    };
+    for (const Case& c : cases) {
+        Bout bout;
+        c.change(bout);
+        bout.Frames(2);
+        bout.Log();
+        const int time = bout.Act();
+        CHECK_EQ(bout.State(), c.state, c.what);
+        CHECK_EQ(time, c.time, c.what);
+        CHECK_EQ(bout.move->m_currPPVal, c.uses, c.what);
+        CHECK_EQ(bout.turnEnds, 1, c.what);
+        CHECK_EQ(bout.attacker.IsIdleOrDead(), true, c.what);
+    }
+}
+
+TEST("Some moves take two turns, and are paid for once") {
+    struct Case { const char* what; void (*change)(Bout&); std::string first, second; int uses; };
+    const Case cases[] = {
+        {"light is gathered first", [](Bout& b) { b.move->m_id = Move::SolarBeam; }, "", "target 68", 9},
+        {"not in the sun", [](Bout& b) { b.move->m_id = Move::SolarBeam; WeatherMgr::Instance->ChangeToWeather(900100001, false, 5); }, "target 68", "target 36", 8},
+        {"in the air", [](Bout& b) { b.move->m_id = Move::Fly; b.Prepares(Status::Fly); }, "", "target 68", 9},
+        {"stunned in between", [](Bout& b) { b.move->m_id = Move::Fly; b.Prepares(Status::Fly); b.stunned = true; }, "", "", 9},
+    };
+    for (const Case& c : cases) {
+        Bout bout;
+        bout.move->m_modeList = {MoveMode::E_FOCUS_ENERGY_ATK};
+        bout.Prepares(Status::EnergyCharge);
+        c.change(bout);
+        for (auto& record : bout.move->m_buffInfoList) record.m_skillId = bout.move->m_id;
+        bout.Act();
+        CHECK_EQ(bout.State(), c.first, c.what);
+        if (bout.stunned) bout.attacker.AddBufferDynamic(Status::Flinch, 1, bout.target);
+        bout.BeginTurn();
+        bout.attacker.SelectSkillById(bout.move->m_id);
+        bout.Act(bout.attacker.m_currUseSkillInfo);
+        CHECK_EQ(bout.State(), c.second, c.what);
+        CHECK_EQ(bout.move->m_currPPVal, c.uses, c.what);
+        CHECK_EQ(bout.attacker.IsHaveNotInFieldBuffer(), false, c.what);
+    }
+}
+
+TEST("Single moves change what they should") {
+    struct Case { const char* what; int id; void (*change)(Bout&); std::string state; };
+    const auto none = [](Bout&) {};
+    const Case cases[] = {
+        {"pain is shared", Move::PainSplit, [](Bout& b) { b.attacker.SetCurrHp(20, false, false); b.move->m_bulletList.clear(); }, "attacker 60, target 60"},
+        {"everybody calms down", Move::Haze, [](Bout& b) { b.attacker.SetAttackLevel(2); b.target.SetSpeedLevel(-1); b.move->m_bulletList.clear(); }, ""},
+        {"guards are exchanged", Move::GuardSwap, [](Bout& b) { b.attacker.SetDefenseLevel(-2); b.target.SetSpecDefenseLevel(3); b.move->m_bulletList.clear(); }, "attacker SpD+3, target Def-2"},
+        {"upside down", Move::TopsyTurvy, [](Bout& b) { b.target.SetAttackLevel(3); b.target.SetEvasionLevel(-1); b.move->m_bulletList.clear(); }, "target Atk-3 Eva+1"},
+        {"twice as strong against the ill", Move::Hex, [](Bout& b) { b.target.AddBufferDynamic(Status::Paralysis, -1, b.target); }, "target 37 Paralysis"},
+        {"with all that is left", Move::Reversal, [](Bout& b) { b.attacker.SetCurrHp(1, false, false); b.target.SetDefaultHp(1000); b.target.SetCurrHp(1000, false, false); }, "attacker 1, target 875"},
+        {"a weak move made better", Move::Pound, [](Bout& b) { b.attacker.m_currCharacteristicId = Technician; }, "target 52"},
+        {"its own strength", Move::FoulPlay, [](Bout& b) { b.target.m_currPhysicalDamage = 200; }, "target 38"},
+        {"plain", Move::Pound, none, "target 68"},
+    };
+    for (const Case& c : cases) {
+        Bout bout;
+        bout.move->m_id = c.id;
+        c.change(bout);
+        bout.Act();
+        CHECK_EQ(bout.State(), c.state, c.what);
+        CHECK_EQ(bout.attacker.m_currPhysicalDamage, 100, c.what);
+    }
+}
+
+TEST("A shape is taken with all that belongs to it, and given back") {
+    Bout bout;
+    const auto other = std::make_shared<XwSkillInfo>(*bout.move);
+    other->m_id = Move::Tackle;
+    bout.target.m_activeSkillInfoList = {other};
+    bout.target.m_currPhysicalDamage = 180;
+    bout.target.m_element1 = XwVNElementType::E_WATER;
+    bout.target.SetAttackLevel(2);
+    bout.attacker.m_defaultSkillInfoList = bout.attacker.m_activeSkillInfoList;
+    bout.attacker.SetPropertyByTransform(bout.target);
+    CHECK_EQ(bout.attacker.GetCurrPhysicalDamage(), 360);
+    CHECK_EQ(bout.attacker.GetSkillInfoById(Move::Tackle)->m_currPPVal, 5);
+    CHECK(bout.attacker.IsContainElementType(XwVNElementType::E_WATER));
+    bout.attacker.ResetToSelfFromTransform();
+    CHECK_EQ(bout.attacker.GetCurrPhysicalDamage(), 100);
+    CHECK(bout.attacker.GetSkillInfoById(Move::Pound) && !bout.attacker.IsContainElementType(XwVNElementType::E_WATER));
+}
+// clang-format on
+
+TEST("Who chooses by itself takes what is strong, then goes round") {
+    Bout bout;
+    XwCharacterEntity& who = bout.attacker;
+    who.m_activeSkillInfoList.clear();
+    const auto add = [&](int id, int element, int moveClass = XwSkillInfo::ClassType::E_PHYSICAL) {
+        const auto move = std::make_shared<XwSkillInfo>(*bout.move);
+        move->m_id = id, move->m_elementType = element, move->m_classType = moveClass;
+        who.m_activeSkillInfoList.push_back(move);
+    };
+    const auto choose = [&] {
+        who.m_currUseSkillInfo = nullptr;
+        who.SelectSkillByAuto(bout.target);
+        return who.m_currUseSkillInfo->m_id;
+    };
+    using enum XwVNElementType;
+    add(Move::Growl, E_NORMAL, XwSkillInfo::ClassType::E_STATUS);
+    add(Move::Explosion, E_WATER);
+    add(Move::Tackle, E_NORMAL);
+    add(Move::Bubble, E_WATER);
+    add(Move::WaterGun, E_WATER);
+    bout.target.m_element1 = E_FIRE;
+    CHECK_EQ(choose(), int(Move::Bubble));  // the first of the strongest
+    who.AddBufferDynamic(Status::Taunt, 3, bout.target);
+    CHECK_EQ(choose(), int(Move::Bubble));
+    who.RemoveBuffer(Status::Taunt);
+    for (const SkillPtr& move : who.m_activeSkillInfoList)
+        if (move->m_elementType == E_WATER || move->m_id == Move::Tackle) move->m_currPPVal = move->m_id == Move::Explosion;
+    CHECK_EQ(choose(), int(Move::Growl));
+    CHECK_EQ(choose(), int(Move::Growl));  // Explosion is kept for the end
+    who.m_activeSkillInfoList.front()->m_currPPVal = 0;
+    CHECK_EQ(choose(), int(Move::Explosion));
+    who.m_activeSkillInfoList[1]->m_currPPVal = 0;
+    CHECK_EQ(choose(), int(Move::Struggle));
+}

@@ -1,0 +1,217 @@
+// Moves: what they cost, how they travel, what they do besides damage.
+#include "Duel.h"
+#include "Messenger.h"
+#include "XwBattleDataMgr.h"
+#include "XwCharacteristicMgr.h"
+#include "XwFieldBufferMgr.h"
+#include "XwGameEntityUtils.h"
+#include "XwSkillDataMgr.h"
+#include "XwVNElementType.h"
+#include "skill_table.h"
+
+using enum XwCharacteristicMgr::Characteristic;
+using enum XwVNElementType;
+using Status = XwCharacterBuffer::BuffType;
+using Move = XwSkillInfo::SkillId;
+using Mode = XwSkillInfo::MoveMode;
+using Class = XwSkillInfo::ClassType;
+using Field = XwFieldBufferMgr;
+
+// clang-format off
+TEST("A use costs what the opponents make of it") {
+    struct Case { int ability, left; std::vector<float> args = {}; };
+    for (const Case& c : {Case{NONE, 9}, {BugsSinging, 8}, {UltimatePunch, 8}, {Pressure, 8}, {SPIRIT_FORCE, 7, {2.9f}}, {BLIND_SMOKE, 8, {0, 1}}}) {
+        Duel duel;
+        Duel::Ability(duel.target, c.ability, c.args);
+        duel.move->ConsumePP(duel.attacker, {duel.attacker, duel.target});
+        CHECK_EQ(duel.move->m_currPPVal, c.left, c.ability);
+    }
+    Duel duel;
+    Duel::Ability(duel.target, Pressure);
+    duel.move->m_currPPVal = 1;
+    duel.move->ConsumePP(duel.attacker, {duel.target});
+    CHECK_EQ(duel.move->m_currPPVal, 0);
+}
+
+TEST("The target changes the power of some moves, each time from the start") {
+    struct Case { const char* what; int move; void (*change)(Duel&); float power; };
+    const Case cases[] = {
+        {"plain", Move::Pound, [](Duel&) {}, 50}, {"light", Move::LowKick, [](Duel& d) { d.target.m_weight = 9.9f; }, 20},
+        {"between", Move::LowKick, [](Duel& d) { d.target.m_weight = 9.95f; }, 20}, {"heavy", Move::GrassKnot, [](Duel& d) { d.target.m_weight = 200; }, 120},
+        {"small", Move::Stomp, [](Duel& d) { d.target.AddBufferDynamic(Status::Minimize, -1, d.target); }, 100},
+        {"below", Move::Earthquake, [](Duel& d) { d.target.AddBufferDynamic(Status::Dig, -1, d.target); }, 100},
+        {"IronFist", Move::MachPunch, [](Duel& d) { Duel::Ability(d.attacker, IronFist); }, 60},
+        {"IronFist without a fist", Move::PayDay, [](Duel& d) { Duel::Ability(d.attacker, IronFist); }, 50},
+    };
+    for (const Case& c : cases) {
+        Duel duel;
+        duel.move->m_id = c.move;
+        c.change(duel);
+        for (int again = 0; again < 2; ++again) duel.move->TargetAffectSkill(duel.target, 50, duel.attacker);
+        CHECK_EQ(int(duel.move->m_skillPower), int(c.power), c.what);
+    }
+}
+
+TEST("A hit comes home: drain, recoil, reactions") {
+    struct Case { const char* what; int move; std::vector<int> modes; float damage; const char* state; int ability = NONE, targetAbility = NONE; };
+    const Case cases[] = {  // the attacker has 50 of 100
+        {"drain", Move::GigaDrain, {}, 40, "attacker 70"}, {"bitter", Move::GigaDrain, {}, 40, "attacker 30", NONE, LiquidOoze},
+        {"more", Move::DrainingKiss, {}, 40, "attacker 80"}, {"recoil", Move::DoubleEdge, {Mode::E_THORNS}, 90, "attacker 20"},
+        {"hard head", Move::DoubleEdge, {Mode::E_THORNS}, 90, "attacker 50", RockHead}, {"nothing to feel", Move::DoubleEdge, {Mode::E_THORNS}, 0, "attacker 50"},
+        {"crash", Move::HighJumpKick, {Mode::E_THORNS}, 0, "attacker 25"}, {"no crash", Move::HighJumpKick, {Mode::E_THORNS}, 1, "attacker 50"},
+        {"last push", Move::Struggle, {Mode::E_THORNS, Mode::E_MEELEE_ATK}, 9, "attacker 25"},
+        {"barbs", Move::Pound, {Mode::E_MEELEE_ATK}, 9, "attacker 38", NONE, IronBarbs}, {"a fist that grows", Move::PowerUpPunch, {}, 0, "attacker 50 Atk+1"},
+        {"open", Move::ShowPoint, {}, 9, "attacker 50 Def-1 SpD-1"},
+    };
+    for (const Case& c : cases) {
+        Duel duel;
+        duel.attacker.SetCurrHp(50, false, false);
+        duel.move->m_id = c.move;
+        duel.move->m_modeList = c.modes;
+        duel.move->m_modeArgsList = {0.25f, 0.25f};
+        Duel::Ability(duel.attacker, c.ability);
+        Duel::Ability(duel.target, c.targetAbility);
+        XwBullet& bullet = duel.Shot();
+        bullet.BulletDamgeResult(c.damage);
+        bullet.BulletDoThorns(c.damage);
+        CHECK_EQ(duel.State(), c.state, c.what);
+    }
+}
+
+TEST("Some moves set their damage, and the side of the target softens the rest") {
+    struct Case { const char* what; int move; void (*change)(Duel&); int damage; bool sets = true; };
+    const Case cases[] = {
+        {"any other", Move::Pound, [](Duel&) {}, 7, false}, {"a number", Move::SonicBoom, [](Duel& d) { d.move->m_modeArgsList = {20.9f}; }, 20},
+        {"by level", Move::NightShade, [](Duel&) {}, 10}, {"half", Move::SuperFang, [](Duel& d) { d.target.SetCurrHp(7, false, false); }, 3},
+        {"half of one", Move::SuperFang, [](Duel& d) { d.target.SetCurrHp(1, false, false); }, 1},
+        {"given back", Move::Counter, [](Duel& d) { d.attacker.m_injuryList = {{.CardId = 2, .Type = Class::E_PHYSICAL, .InjuryValue = 20.9f}}; }, 40},
+        {"of another class", Move::MirrorCoat, [](Duel& d) { d.attacker.m_injuryList = {{.CardId = 2, .Type = Class::E_PHYSICAL, .InjuryValue = 20}}; }, 0},
+        {"any class", Move::MetalBurst, [](Duel& d) { d.attacker.m_injuryList = {{.CardId = 2, .Type = Class::E_SPECIAL, .InjuryValue = 40}}; }, 60},
+        {"to the same", Move::Endeavor, [](Duel& d) { d.attacker.SetCurrHp(80, false, false); }, 20},
+        {"never below 0", Move::Endeavor, [](Duel& d) { d.target.SetCurrHp(30, false, false); }, 0}, {"without waiting", Move::Bide, [](Duel&) {}, 0},
+    };
+    for (const Case& c : cases) {
+        Duel duel;
+        duel.move->m_id = c.move;
+        duel.move->m_scaleCoefficient = 1;
+        duel.move->SetOwner(duel.attacker);
+        if (c.sets && c.move != Move::Endeavor && c.move != Move::Bide) duel.move->m_modeList = {Mode::E_STATIC_DMG_ATK};
+        c.change(duel);
+        int damage = 7;
+        CHECK_EQ(XwGameEntityUtils::HandleSpeSkillHit(duel.Shot(), duel.target, damage), c.sets, c.what);
+        CHECK_EQ(damage, c.damage, c.what);
+    }
+
+    Duel duel;
+    Field::Instance->Init();
+    Field::Instance->CreateFieldBuffer(2, Field::XwFieldBuffer_Reflect, 5, 1, duel.target);
+    const auto softened = [&](int damage) { return XwGameEntityUtils::HandleFieldBufferForDamage(duel.Shot(), duel.target, damage), damage; };
+    CHECK_EQ(softened(100), 50);
+    CHECK_EQ(softened(5), 2);  // 2.5 to the even one
+    Duel::Ability(duel.attacker, Infiltrator);
+    CHECK_EQ(softened(100), 100);
+}
+// clang-format on
+
+TEST("Critical stages add up to three") {
+    struct Case {
+        const char* what;
+        int mode, stage, ability, expected;
+        bool focused;
+    };
+    for (const Case& c : {Case{"plain", 0, 0, NONE, 0, false},
+                          {"focused, with a sharp move", Mode::E_EASY_HIT_HEART, 0, NONE, 3, true},
+                          {"lucky and raised", Mode::E_NORMAL, 1, SuperLuck, 2, false},
+                          {"certain", Mode::E_MUST_HIT_HEART, 2, SuperLuck, 3, false}}) {
+        Duel duel;
+        duel.move->m_modeList = {c.mode};
+        duel.attacker.m_vitalLevelValue = c.stage;
+        Duel::Ability(duel.attacker, c.ability);
+        if (c.focused) duel.attacker.AddBufferDynamic(Status::FocusEnergy, -1, duel.attacker);
+        CHECK_EQ(XwGameEntityUtils::GetHitVitalpartLevel(duel.attacker, duel.move.get()), c.expected, c.what);
+    }
+}
+
+TEST("A side under care keeps ailments of others off") {
+    struct Case {
+        const char* what;
+        int field, status;
+        bool yawned, arrives;
+    };
+    for (const Case& c :
+         {Case{"nothing there", 0, Status::Burn, false, true},
+          {"care", Field::XwFieldBuffer_Safeguard, Status::Burn, false, false},
+          {"sleep", Field::XwFieldBuffer_Safeguard, Status::Sleep, false, false},
+          {"sleep from a yawn", Field::XwFieldBuffer_Safeguard, Status::Sleep, true, true},
+          {"the yawn", Field::XwFieldBuffer_Safeguard, Status::Yawn, false, false},
+          {"mist on the ground", Field::XwFieldBuffer_MistyTerrain, Status::Poison, false, false},
+          {"mist and a lower stage", Field::XwFieldBuffer_MistyTerrain, Status::DecreaseSpeedLv, false, true}}) {
+        Duel duel;
+        Field::Instance->Init();
+        if (c.field) Field::Instance->CreateFieldBuffer(2, c.field, 5, 1, duel.target);
+        duel.target.AddBufferDynamic(c.status, -1, duel.attacker, 1, 0, false, true, c.yawned);
+        CHECK_EQ(duel.target.IsExistBuffer(c.status), c.arrives, c.what);
+    }
+}
+
+TEST("A hit takes a second from anywhere, in the order of firing, and its move always hears its end") {
+    Duel duel;
+    std::vector<int> ended;
+    const auto fire = [&](int number, Vec3 from, bool atTarget, float delay) {
+        const auto hit = std::make_shared<XwBullet::Info>(*duel.Shot().m_info);
+        hit->m_isGenAtTarget = atTarget;
+        hit->m_hitDelay = delay;
+        hit->m_targetPos = {9, 0, 0};
+        hit->m_destroyCallBack = [&ended, number] { ended.push_back(number); };
+        XwBulletManager::CreateBullet(from, hit);
+    };
+    fire(1, {0, 0, 0}, false, 0);
+    fire(2, {8, 0, 0}, false, 0);
+    fire(3, {0, 0, 0}, true, 0.5f);
+    fire(4, {9, 0, 0}, false, 0);
+    duel.Frames(10);
+    CHECK_EQ(ended, std::vector<int>{4});
+    duel.Frames(60);
+    CHECK_EQ(ended, (std::vector<int>{4, 3}));
+    duel.Frames(60);
+    CHECK_EQ(ended, (std::vector<int>{4, 3, 1, 2}));
+}
+
+TEST("Copies of a move are its own affair") {
+    Duel duel;
+    duel.move->m_skillPriority = 1;
+    duel.move->m_currPPVal = 3;
+    duel.move->m_bulletList.resize(1);
+    duel.move->m_bulletList[0].m_buffInfoList.resize(1);
+    duel.move->SetOwner(duel.attacker);
+    CHECK_EQ(int(duel.move->Clone()->m_skillPriority), 1);
+    const SkillPtr copy = duel.move->SkillRealClone();
+    CHECK(copy->GetOwner() == &duel.attacker && copy->m_skillPriority == 0 && copy->m_currPPVal == 10);
+    copy->m_bulletList[0].m_buffInfoList[0].m_rate = 0.5f;
+    CHECK_EQ(float(duel.move->m_bulletList[0].m_buffInfoList[0].m_rate), 0.0f);
+
+    // A row of the table fills the places that the profile has, and says whose status it is.
+    XwLocalBuffInfo own, carried;
+    own.m_id = 1, own.m_buffType = Status::IncreaseSpeedLv, own.m_propertyValue = 2;
+    carried.m_id = 2, carried.m_buffType = Status::Poison, carried.m_buffEffectType = 2;
+    XwLocalActiveSkillInfo row;
+    row.m_id = Move::Toxic;
+    row.m_classType = Class::E_STATUS;
+    XwLocalBuffContext& context = row.m_buffContext.make();
+    context.m_buffList.resize(2);
+    context.m_buffList[0].m_info = carried, context.m_buffList[0].m_trigRate = 0.3f;
+    context.m_buffList[1].m_info = own, context.m_buffList[1].m_trigRate = 1;
+    XwCharacterProfSkillInfo profile;
+    profile.m_eEffectType = XwSkillInfo::EffectType::E_DEBUFF;
+    profile.m_buffInfoList.resize(1);
+    profile.m_bulletList.resize(1);
+    profile.m_bulletList[0].m_buffInfoList.resize(1);
+    XwSkillInfo::SetDataInfo(profile, row);
+    const XwCharacterProfBuffInfo &mine = profile.m_buffInfoList[0],
+                                  &theirs = profile.m_bulletList[0].m_buffInfoList[0];
+    CHECK(mine.m_buffType == Status::IncreaseSpeedLv &&
+          mine.m_targetType == XwCharacterBuffer::TargetType::E_TO_MYSELF);
+    CHECK(theirs.m_buffType == Status::Poison && theirs.m_targetType == XwCharacterBuffer::TargetType::E_TO_ENEMY);
+    CHECK(theirs.m_skillId == Move::Toxic && theirs.m_hitRate == 0.3f);
+    CHECK_EQ(int(profile.m_eEffectType), int(XwSkillInfo::EffectType::E_DEBUFF));
+}

@@ -1,0 +1,153 @@
+// Statuses and what lies on the field, turn by turn.
+#include "Duel.h"
+#include "Messenger.h"
+#include "XwBattleDataMgr.h"
+#include "XwBuffers.h"
+#include "XwCharacteristicMgr.h"
+#include "XwFieldBufferMgr.h"
+#include "XwVNElementType.h"
+
+using enum XwCharacteristicMgr::Characteristic;
+using Status = XwCharacterBuffer::BuffType;
+using Move = XwSkillInfo::SkillId;
+using Field = XwFieldBufferMgr;
+
+// clang-format off
+TEST("Statuses act at the end of each turn, and end in their time") {
+    struct Case { const char* what; int status, turns, skill; std::vector<std::string> states; int ability = NONE; };
+    const Case cases[] = {
+        {"burn", Status::Burn, -1, 0, {"target 88 Burn", "target 76 Burn"}},
+        {"burn, heatproof", Status::Burn, -1, 0, {"target 94 Burn"}, Heatproof},
+        {"burn without pain", Status::Burn, -1, 0, {"target Burn"}, MagicGuard},
+        {"poison", Status::Poison, -1, 0, {"target 88 Poison", "target 76 Poison"}},
+        {"bad poison grows", Status::Poison, -1, Move::Toxic, {"target 94 Poison", "target 82 Poison", "target 64 Poison"}},
+        {"poison tastes well", Status::Poison, -1, Move::Toxic, {"target Poison"}, PoisonHeal},
+        {"curse", Status::Curse, -1, 0, {"target 75 Curse", "target 50 Curse"}},
+        {"seeds", Status::LeechSeed, -1, 0, {"target 88 LeechSeed"}},
+        {"bound for five turns", Status::PartiallyTrapped, 99, 0, {"target 88 Trapped", "target 76 Trapped", "target 64 Trapped", "target 52 Trapped", "target 40"}},
+        {"flinched for a turn", Status::Flinch, 1, 0, {""}},
+        {"sleep lasts four", Status::Sleep, -1, 0, {"target Sleep", "target Sleep", "target Sleep", ""}},
+        {"half with EarlyBird", Status::Sleep, -1, 0, {"target Sleep", ""}, EarlyBird},
+        {"rampage ends dizzy", Status::ContinuousSkill, -1, Move::Thrash, {"target Thrash", "target Confused"}},
+        {"yawning ends in sleep", Status::Yawn, 2, 0, {"target Yawn", "target Sleep"}},
+        {"a song that ends badly", Status::PerishSong, 3, 0, {"", "", "target 0"}},
+    };
+    for (const Case& c : cases) {
+        Duel duel;
+        Duel::Ability(duel.target, c.ability);
+        XwCharacterProfBuffInfo record;
+        record.m_buffType = c.status;
+        record.m_durationTurn = c.turns;
+        record.m_skillId = c.skill;
+        duel.target.AddBufferInner(XwCharacterBuffer::Info::Create(record), duel.attacker);
+        duel.Frames(2);
+        for (const std::string& state : c.states) {
+            duel.EndTurn();
+            CHECK_EQ(duel.State(), state, c.what);
+            duel.BeginTurn();
+        }
+    }
+}
+// clang-format on
+
+TEST("A status counts the turn in which it came, a new start only takes the new duration") {
+    Duel duel;
+    const auto give = [&](int turns) { return duel.target.AddBufferDynamic(Status::Burn, turns, duel.attacker); };
+    const Ref<XwCharacterBuffer> burn = give(3);
+    duel.Turn();
+    CHECK_EQ(burn->m_turnCount, 2);
+    burn->RestartBuff(burn->m_info, duel.attacker);
+    CHECK_EQ(burn->m_turnCount, 2);
+    duel.Turn();
+    CHECK_EQ(duel.State(), "target 76");
+    CHECK(!burn);
+
+    // Who is cured in the middle of the turn's end isn't hurt any more.
+    give(-1);
+    duel.Frames(2);
+    struct Cure {
+        XwCharacterEntity& who;
+        void Act(int) { who.RemoveBuffer(Status::Burn); }
+    } cure{duel.target};
+    const Ref<XwCharacterBuffer> second = duel.target.FindBuffer(Status::Burn);
+    second->SetEnabled(false);
+    Messenger::AddListener(XwMacro::CST_BATTLE_TURN_END, &cure, &Cure::Act);
+    second->SetEnabled(true);  // it hears the turn after the cure
+    duel.Turn();
+    CHECK_EQ(duel.State(), "target 76");
+    Messenger::RemoveListener(XwMacro::CST_BATTLE_TURN_END, &cure, &Cure::Act);
+}
+
+TEST("Statuses keep a creature from acting") {
+    struct Case {
+        int status, move;
+        float luck;
+        bool acts;
+    };
+    const Case cases[] = {
+        {Status::Sleep, Move::Pound, 0, false},     {Status::Sleep, Move::Snore, 0, true},
+        {Status::Freeze, Move::Pound, 0, false},    {Status::Freeze, Move::FlameWheel, 0, true},
+        {Status::Paralysis, Move::Pound, 0, false}, {Status::Paralysis, Move::Pound, 1, true},
+        {Status::Attract, Move::Pound, 0, false},   {Status::Attract, Move::Pound, 1, true},
+        {Status::Flinch, Move::Pound, 0, false},    {Status::Confused, Move::Pound, 0, true},
+        {Status::Stiff, Move::Pound, 0, false},
+    };
+    for (const Case& c : cases) {
+        Duel duel;
+        const Ref<XwCharacterBuffer> status = duel.attacker.AddBufferDynamic(c.status, -1, duel.target);
+        duel.move->m_id = c.move;
+        duel.luck = {c.luck};
+        std::string why;
+        CHECK_EQ(status->DoBufferActionBeforeSkill(*duel.move, why), c.acts, c.status);
+        CHECK_EQ(duel.attacker.m_isInChaos, c.status == Status::Confused, c.status);
+    }
+}
+
+TEST("Delayed attacks hit who stands there two turns later") {
+    Duel duel;
+    XwCharacterProfBuffInfo record;
+    record.m_buffType = Status::FutureSight;
+    record.m_durationTurn = 5;
+    const XwBullet::InfoPtr hit = duel.Shot().m_info;
+    hit->SetTargetEntity(nullptr);
+    duel.side.AddBuffer(XwCharacterBuffer::Info::Create(record), duel.attacker, duel.attacker, hit);
+    duel.Turn();
+    CHECK(duel.side.IsExistBuffer(Status::FutureSight));
+    duel.EndTurn();
+    CHECK(duel.side.IsExistBuffer(Status::FutureSight));
+    duel.Turn();
+    CHECK(!duel.side.IsExistBuffer(Status::FutureSight));
+    CHECK(hit->m_targetEntity == &duel.target);
+}
+
+TEST("What lies on the field has its sides, its time and its victims") {
+    Duel duel;
+    Field& field = *Field::Instance;
+    field.Init();
+    const auto lay = [&](int type, int turn = 1) { return field.CreateFieldBuffer(1, type, 5, turn, duel.attacker); };
+    const auto on = [&](int type) { return std::pair(field.IsFindBuffer(1, type), field.IsFindBuffer(2, type)); };
+
+    CHECK(lay(Field::XwFieldBuffer_Reflect) && on(Field::XwFieldBuffer_Reflect) == std::pair(true, false));
+    CHECK(lay(Field::XwFieldBuffer_GrassyTerrain) && on(Field::XwFieldBuffer_GrassyTerrain) == std::pair(true, true));
+    CHECK(lay(Field::XwFieldBuffer_TrickRoom) && on(Field::XwFieldBuffer_TrickRoom) == std::pair(true, true));
+    CHECK(!lay(Field::XwFieldBuffer_TrickRoom) && on(Field::XwFieldBuffer_TrickRoom) == std::pair(false, false));
+
+    // Laid in turn 3 for five turns, it lies there until the end of turn 7.
+    lay(Field::XwFieldBuffer_Reflect, 3);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, 6);
+    CHECK(field.IsExistBuffer(Field::XwFieldBuffer_Reflect));
+    Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, 7);
+    CHECK(!field.IsExistBuffer(Field::XwFieldBuffer_Reflect));
+
+    for (int i = 0; i < 4; ++i) lay(Field::XwFieldBuffer_Spikes);
+    lay(Field::XwFieldBuffer_ToxicSpikes), lay(Field::XwFieldBuffer_ToxicSpikes);
+    lay(Field::XwFieldBuffer_StealthRock), lay(Field::XwFieldBuffer_StickyWeb);
+    duel.target.m_element1 = XwVNElementType::E_FIRE;
+    Field::DoAppearProc(duel.target, false);
+    CHECK_EQ(duel.State(), "target 39 Spe-1 Poison");  // 3/8, then 2 × 1/8
+    CHECK(static_cast<XwPoisonBuffer&>(*duel.target.FindBuffer(Status::Poison)).m_isToxic);
+    Field::DoAppearProc(duel.attacker, false);
+    CHECK_EQ(duel.State(), "target 39 Spe-1 Poison");  // they lie on the other side
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
+    CHECK(!field.IsExistBuffer(Field::XwFieldBuffer_StealthRock));
+}

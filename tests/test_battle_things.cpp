@@ -1,0 +1,145 @@
+// What the player gives a creature, the fruit that it eats by itself, and what one creature hands to the next.
+#include "Duel.h"
+#include "Messenger.h"
+#include "XwBattleDataMgr.h"
+#include "XwCharacteristicMgr.h"
+#include "XwItem.h"
+#include "XwMacro.h"
+#include "XwUIItemBaseItem.h"
+#include "items.h"
+
+using enum XwCharacteristicMgr::Characteristic;
+using Status = XwCharacterBuffer::BuffType;
+using Use = XwItem::BattleUseType;
+using Uses = XwItem::PPRecoverType;
+using Health = XwItem::HpCoverType;
+using Cure = XwItem::StatusCoverType;
+
+static XwLocalItemInfo Medicine(const XwLocalItemMedicineEffect& effect) {
+    XwLocalItemInfo item;
+    item.m_medicineEffectInfo = effect;
+    return item;
+}
+static XwUIItemBaseItem Held(const XwLocalItemInfo& row) {
+    XwUIItemBaseItem item;
+    item.m_localItem = &row;
+    return item;
+}
+
+struct Skips {  // of the player's turn
+    Skips() { Messenger::AddListener(XwMacro::BATTLE_PLAYER_SKIP_THIS_TURN, this, &Skips::Count); }
+    ~Skips() { Messenger::RemoveListener(XwMacro::BATTLE_PLAYER_SKIP_THIS_TURN, this, &Skips::Count); }
+    void Count() { ++count; }
+    int count = 0;
+};
+
+// clang-format off
+TEST("Medicine does what its row says, or says why not") {
+    struct Case { const char* what; void (*change)(Duel&); int use; XwLocalItemMedicineEffect effect; std::string state, line; };
+    const auto hurt = [](Duel& d) { d.attacker.SetCurrHp(40, false, false); };
+    const auto ill = [](Duel& d) { d.attacker.SetCurrHp(40, false, false); d.attacker.AddBufferDynamic(Status::Burn, -1, d.target); };
+    const Case cases[] = {
+        {"health", hurt, Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 25}, "attacker 65", "BATTLE_DLG_033"},
+        {"no more than full", hurt, Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 500}, "", "BATTLE_DLG_033"},
+        {"a share", ill, Use::E_HP_PP, {.m_hpCoverType = Health::E_PERCENT, .m_hpCoverVal = 50}, "attacker 90 Burn", "BATTLE_DLG_034"},
+        {"a share and its ailment", ill, Use::E_HP_PP, {.m_hpCoverType = Health::E_PERCENT, .m_hpCoverVal = 50, .m_statusRecover = Cure::All}, "attacker 90", "BATTLE_DLG_034"},
+        {"kept from healing", [](Duel& d) { d.attacker.SetCurrHp(40, false, false); d.attacker.AddBufferDynamic(Status::HealBlock, 5, d.target); },
+            Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 25}, "attacker 40", "BATTLE_DLG_BUFFER_29"},
+        {"the right cure", ill, Use::E_STATUS, {.m_statusRecover = Cure::Burn}, "attacker 40", "BATTLE_DLG_037"},
+        {"the wrong one", ill, Use::E_STATUS, {.m_statusRecover = Cure::Sleep}, "attacker 40 Burn", "BATTLE_DLG_036"},
+        {"one for all", ill, Use::E_STATUS, {.m_statusRecover = Cure::All}, "attacker 40", "BATTLE_DLG_037"},
+        {"under a strict eye", [](Duel& d) { d.attacker.SetCurrHp(40, false, false); d.target.m_currCharacteristicId = Deterrence; },
+            Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 25}, "attacker 40", ""},
+    };
+    for (const Case& c : cases) {
+        Duel d;
+        c.change(d);
+        d.Log();
+        const XwLocalItemInfo row = Medicine(c.effect);
+        d.attacker.UseItem(Held(row), c.use, {}, false);
+        CHECK_EQ(std::string(c.what) + ": " + d.State(), std::string(c.what) + ": " + c.state);
+        const Strings lines = d.Log();
+        CHECK_EQ(std::string(c.what) + ": " + (lines.empty() ? "" : lines.back()), std::string(c.what) + ": " + c.line);
+    }
+}
+
+TEST("Medicine gives uses of one move or of all, up to what they had") {
+    for (const bool forAll : {false, true}) {
+        Duel d;
+        const auto other = std::make_shared<XwSkillInfo>(*d.move);
+        d.attacker.m_activeSkillInfoList = {d.move, other};
+        d.move->m_maxPPVal = other->m_maxPPVal = 20;
+        d.move->m_currPPVal = 3, other->m_currPPVal = 15;
+        const XwLocalItemInfo row = Medicine({.m_ppCoverType = forAll ? Uses::E_ALL_SKILL : Uses::E_ONE_SKILL, .m_ppCoverVal = 10});
+        d.attacker.UseItem(Held(row), Use::E_HP_PP, d.move, false);
+        CHECK_EQ(d.move->m_currPPVal, 13);
+        CHECK_EQ(other->m_currPPVal, forAll ? 20 : 15);
+    }
+}
+
+TEST("A fruit is eaten once, when it helps") {
+    struct Case { const char* what; int effect; int ability, opponents; int status; std::string state; bool eaten; };
+    const Case cases[] = {
+        {"against burns", 4014, 0, 0, Status::Burn, "target 40", true},
+        {"not against sleep", 4014, 0, 0, Status::Sleep, "target 40 Sleep", false},
+        {"against everything", 4018, 0, 0, Status::Sleep, "target 40", true},
+        {"and full cheeks", 4018, CheekPouch, 0, Status::Sleep, "target 73", true},
+        {"nobody dares", 4018, 0, Unnerve, Status::Burn, "target 40 Burn", false},
+        {"health", 4012, 0, 0, 0, "target 60", true},
+    };
+    for (const Case& c : cases) {
+        Duel d;
+        const XwLocalItemInfo row = Medicine({.m_effectId = c.effect, .m_hpCoverVal = 20});
+        d.target.m_autoUseBerries = &row;
+        d.target.SetCurrHp(40, false, false);
+        d.target.m_currCharacteristicId = c.ability;
+        d.attacker.m_currCharacteristicId = c.opponents;
+        for (int twice = 0; twice < 2; ++twice) {
+            if (c.status) d.target.AddBufferDynamic(c.status, -1, d.attacker);
+            else d.target.BerriesAutoAddHp();
+            if (!twice) CHECK_EQ(std::string(c.what) + ": " + d.State(), std::string(c.what) + ": " + c.state);
+            CHECK_EQ(d.target.BerriesHaveUsed, c.eaten);
+        }
+        if (c.eaten && c.status) CHECK(d.target.IsExistBuffer(c.status));
+        if (!c.status) CHECK_EQ(d.target.GetCurrHp(), 60);
+        d.target.m_autoUseBerries = nullptr;
+    }
+}
+
+TEST("A baton carries stages and what clings, not ailments; what was tied goes with who tied it") {
+    Duel d;
+    d.attacker.SetAttackLevel(2);
+    d.attacker.SetSpeedLevel(-1);
+    for (const int type : {Status::Burn, Status::AquaRing, Status::Confused, Status::Taunt})
+        d.attacker.AddBufferDynamic(type, 4, d.target);
+    d.attacker.FindBuffer(Status::Confused)->m_turnCount = 3;
+    d.target.PassStatusByBatonPassSkill(d.attacker);
+    CHECK_EQ(d.target.GetStage(0), 2);
+    CHECK_EQ(d.target.GetStage(4), -1);
+    CHECK(d.target.IsExistBuffer(Status::AquaRing));
+    CHECK_EQ(d.target.FindBuffer(Status::Confused)->m_turnCount, 3);
+    CHECK(!d.target.IsExistBuffer(Status::Burn) && !d.target.IsExistBuffer(Status::Taunt));
+
+    Duel e;
+    e.target.AddBufferDynamic(Status::LeechSeed, -1, e.attacker);
+    e.target.AddBufferDynamic(Status::MeanLook, -1, e.attacker);
+    CHECK_EQ(e.target.CanLeaveBattle(true), "BATTLE_TIP_0012");
+    e.attacker.ChangePetHandleBuff(e.target, {e.target});  // whoever comes
+    CHECK(e.target.FindBuffer(Status::LeechSeed)->m_creator == &e.target);
+    CHECK_EQ(e.target.CanLeaveBattle(true), "");
+}
+
+TEST("A called creature breaks free and goes on, or comes along and is gone") {
+    using State = XwEntityBattleState;
+    for (const bool comes : {false, true}) {
+        Duel d;
+        Skips skips;
+        d.target.ChangeToBeCatchedState({.catchRs = comes}, 100200001);
+        d.Frames(120);
+        CHECK_EQ(d.target.m_battleState, State::E_BE_CATCHING);
+        d.Frames(600);
+        CHECK_EQ(skips.count, comes ? 0 : 1);
+        CHECK_EQ(XwBattleDataMgr::GetCharacterListByCamp(d.target.m_eCamp).size(), comes ? 0u : 1u);
+        CHECK_EQ(d.Log().back(), comes ? "BATTLE_DLG_023" : "BATTLE_DLG_026");
+    }
+}

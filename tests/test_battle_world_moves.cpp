@@ -1,0 +1,69 @@
+// The moves of the world from choice to last effect, used by a lucky creature at half health.
+#include "Duel.h"
+#include "WeatherMgr.h"
+#include "XwBattleDataMgr.h"
+#include "XwFieldBufferMgr.h"
+#include "XwSkillDataMgr.h"
+#include "XwVNElementType.h"
+#include "skill_table.h"
+
+using Status = XwCharacterBuffer::BuffType;
+
+static std::string Use(Duel& duel, int id) {
+    XwFieldBufferMgr::Instance->Init();
+    duel.move = XwSkillDataMgr::CreateSkillInfo(id)->Clone();
+    duel.move->SetOwner(duel.attacker);
+    duel.attacker.m_activeSkillInfoList = {duel.move};
+    duel.attacker.SetCurrHp(50, false, false);
+    duel.target.SetDefaultHp(1000);
+    duel.target.m_element1 = XwVNElementType::E_PSYCHIC;  // which nothing leaves cold
+    duel.luck.assign(60, 0);
+    duel.attacker.SetBattleActionInfo(XwBattleActionType::USE_SKILL, duel.move);
+    duel.attacker.DoBattleAction();
+    int ticks = 0;
+    for (; ticks < 1200 && !duel.attacker.IsIdle(); ++ticks) duel.Frames();
+    return duel.attacker.IsIdle() ? duel.State() : "never ends";
+}
+
+TEST("Every move of the world ends, costs one use, hurts by its power and leaves what its row says") {
+    const auto moves = (Duel(), XwSkillDataMgr::m_data->m_activeSkillList);
+    CHECK(moves.size() >= 80);
+    for (const XwLocalActiveSkillInfo& row : moves) {
+        Duel duel;
+        CHECK(Use(duel, row.m_id) != "never ends");
+        CHECK_EQ(duel.move->m_currPPVal, duel.move->m_maxPPVal - 1, row.m_name);
+        CHECK_EQ(duel.target.GetCurrHp() < 1000, row.m_power > 0, row.m_name);
+        if (!row.m_buffContext) continue;
+        for (const auto& effect : row.m_buffContext->m_buffList) {
+            if (!effect.m_info) continue;
+            const int type = effect.m_info->m_buffType;
+            const XwCharacterEntity& who = row.m_skillTargetType == 1 ? duel.target : duel.attacker;
+            const bool there = XwCharacterBuffer::IsSideField(type) ? XwFieldBufferMgr::Instance->IsFindBuffer(1, type)
+                                                                    : who.IsExistBuffer(type);
+            CHECK_EQ(there, true, row.m_name + " " + std::to_string(type));
+        }
+    }
+}
+
+TEST("Moves with a rule of their own keep it") {
+    struct Case {
+        const char* what;
+        int id;
+        const char* state;
+        void (*before)(Duel&) = [](Duel&) {};
+    };
+    const Case cases[] = {
+        {"打个盹", 400100166, "attacker Sleep, target 1000"},
+        {"喘口气", 400100124, "target 1000"},
+        {"晒太阳", 400100041, "attacker 75, target 1000",
+         [](Duel&) { WeatherMgr::Instance->m_currentWeather = WeatherMgr::BattleWeatherType::BWRain; }},
+        {"留个影", 400100173, "attacker 25, target 1000"},
+        {"一笔勾销", 400100129, "attacker 50, target 1000", [](Duel& d) { d.target.SetAttackLevel(3); }},
+    };
+    for (const Case& c : cases) {
+        Duel duel;
+        c.before(duel);
+        CHECK_EQ(Use(duel, c.id), c.state, c.what);
+        WeatherMgr::Instance->m_currentWeather = 0;
+    }
+}

@@ -1,0 +1,224 @@
+#include "Game.h"
+#include "KitBox.h"
+#include "Messenger.h"
+#include "SampleCreatures.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterWindow.h"
+#include "XwDownFormationWindow.h"
+#include "XwFetterWin.h"
+#include "XwFieldStatePanel.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwGetCharacterWindow.h"
+#include "XwPlayer.h"
+#include "XwTeamsData.h"
+#include "creature_growth.h"
+#include "world_encounters.h"
+
+namespace {
+
+constexpr int LEAFWRAP = 170101011;
+
+// The player owns it, and it has just come.
+CardPtr Come(Game& game, const Callback<>& kept, const Callback<>& gone) {
+    Card card = SampleCreature(LEAFWRAP, 5);
+    card.id = 7001;
+    game.server.player.cards.push_back(card);
+    XwCharacterDataMgr::SetPbCharacterList({card});
+    XwGetCharacterWindow::Create(card, "", kept, gone);
+    game.Wait(3.5f);
+    game.TapAt("Story");
+    return XwCharacterDataMgr::GetPbCard(7001);
+}
+
+// Serial ids from 1 on; so many of them are the main team.
+void Own(Game& game, const std::vector<int>& species, const std::string& team) {
+    game.server.player.cards.clear();
+    for (const int id : species) {
+        game.server.player.cards.push_back(SampleCreature(id, 10));
+        game.server.player.cards.back().id = int64_t(game.server.player.cards.size());
+    }
+    game.server.player.formations = {{.type = XwTeamsData::E_TYPE_PVE, .info = team}};
+    game.LogIn();
+}
+std::string SavedTeam(Game& game) { return game.server.player.formations.front().info; }
+
+void Drag(Game& game, const std::string& what, float y) {
+    KitBox& box = KitBox::On(game.Find(what).at(0));
+    box.StartDrag();
+    box.Drag({50, y});
+    box.EndDrag();
+}
+
+}  // namespace
+
+TEST("Who has come stays with a name, or goes once the server agrees") {
+    Game game;
+    int kept = 0, gone = 0;
+    const Callback<> keep([&] { ++kept; }), leave([&] { ++gone; });
+
+    Come(game, keep, leave);  // a beginner's stays
+    CHECK(!game.ShowsText("GETPET_FREE"));
+    game.TapText("GETPET_KEEP");
+    CHECK_EQ(kept, 1);
+
+    XwPlayer::Instance->m_lv = 11;
+    XwFunctionOpenDataMgr::m_unopenBtnList.clear();  // players name theirs
+    Come(game, keep, leave);
+    game.TapText("GETPET_KEEP");
+    CHECK_EQ(kept, 2);
+    game.Type("Name", "");
+    game.TapText("CONFIRM");
+    game.SeeText("PET_NAME_NULL");
+    game.Type("Name", "饭团");
+    game.TapText("CONFIRM");
+    CHECK_EQ(XwCharacterDataMgr::GetPbCard(7001)->name, "饭团");
+    CHECK(!game.ShowsText("SYS_CON15"));
+
+    game.server.player.FindCard(7001)->locked = true;
+    Come(game, keep, leave);
+    game.server.player.cards.pop_back();
+    game.TapText("GETPET_FREE");
+    game.TapText("CONFIRM");
+    CHECK_EQ(gone, 0);
+    CHECK(game.ShowsText("GETPET_FREE"));
+    game.server.player.FindCard(7001)->locked = false;
+    game.TapText("GETPET_FREE");
+    game.TapText("CONFIRM");
+    CHECK_EQ(gone, 1);
+    CHECK(!XwCharacterDataMgr::GetPbCard(7001));
+}
+
+TEST("The creature window arranges the main team and saves it on closing") {
+    Game game;
+    Own(game, {170101011, 170101021, 170101031, 170101041}, "1,2,3,0,0,0");
+    XwCharacterWindow::Create();
+    const auto& window = XwCharacterWindow::GetInstance();
+    CHECK_EQ(window->GetCard()->id, 1);
+    game.TapAt("2");
+    CHECK_EQ(window->GetCard()->id, 2);
+    window->ShowNeighbour(1);
+    window->ShowNeighbour(1);
+    CHECK_EQ(window->GetCard()->id, 1);
+
+    Drag(game, "1", -150);  // to the second place
+    game.TapAt("CloseButton");
+    CHECK_EQ(SavedTeam(game), "2,1,3,0,0,0");
+    CHECK_EQ(XwTeamsData::GetPveTeamCardList().front()->id, 2);
+    CHECK(!window);
+
+    XwCharacterWindow::Create(int64_t(99));
+    CHECK(!window);
+    XwCharacterWindow::Create(int64_t(4));
+    CHECK_EQ(window->GetCard()->id, 4);
+    game.SeeText("STORAGE_TO_TEAM");
+}
+
+TEST("Ticked creatures change places between team and storage") {
+    Game game;
+    Own(game, {170101011, 170101021, 170101031, 170101041, 170101051, 170101061, 170101071, 170101081}, "1,2,0,0,0,0");
+    XwCharacterWindow::Create();
+    game.TapText("COMPUTER");
+    game.TapText("STORAGE_TO_TEAM");
+    game.SeeText("PLEASE_CHOOSE_DEQUEUE_CHARACTER");
+    game.TapAt("1");
+    game.TapAt("2");
+    game.TapText("STORAGE_TO_STORE");
+    game.SeeText("ACTIVITY_TITLE_56");
+    game.TapAt("1");
+    game.TapText("STORAGE_TO_STORE");
+    CHECK_EQ(SavedTeam(game), "1,0,0,0,0,0");
+
+    for (const char* id : {"8", "2", "3", "4", "5", "6"}) game.TapAt(id);  // one too many
+    game.TapText("STORAGE_TO_TEAM");
+    CHECK_EQ(SavedTeam(game), "1,8,2,3,4,5");
+    CHECK_EQ(XwCharacterWindow::GetInstance()->GetTeam().size(), 6u);
+    game.TapAt("7");
+    game.TapText("CULTIVATE_");
+    CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 7);
+    game.SeeText("CREATURE_BASE_TOTAL");
+}
+
+TEST("A creature is locked, named and taken along from its window") {
+    Game game;
+    Own(game, {170101011, 170101021}, "1,0,0,0,0,0");
+    XwPlayer::Instance->m_lv = 10;
+    XwCharacterWindow::Create();
+    game.TapText("CREATURE_UNLOCKED");
+    CHECK(game.server.player.FindCard(1)->locked);
+    CHECK(XwCharacterDataMgr::GetPbCard(1)->locked);
+    game.TapText("CREATURE_LOCKED");
+    CHECK(!game.server.player.FindCard(1)->locked);
+    game.TapText("FUNCOLLECT_TYPE_FOLLOW_NONE");
+    CHECK_EQ(game.server.Last<ChangeFollowingPetCS>().cardId, 1);
+    game.TapText("FUNCOLLECT_TYPE_FOLLOW");
+    CHECK_EQ(game.server.Last<ChangeFollowingPetCS>().cardId, 0);
+}
+
+TEST("Rests on the way are free five times a day, then they cost") {
+    Game game(Game::IN_THE_WORLD);
+    Own(game, {170101011, 170101021}, "1,2,0,0,0,0");
+    const auto rest = [&] {
+        for (const int64_t id : {1, 2}) XwCharacterDataMgr::GetPbCard(id)->hp = 1;
+        XwFieldStatePanel::GetInstance()->OnRecoverClicked();
+        game.Settle();
+    };
+    for (int i = 0; i < 5; ++i) rest();
+    CHECK(XwCharacterDataMgr::GetPbCard(1)->hp > 1);
+    CHECK_EQ(XwCharacterDataMgr::GetRemainPetRecoverTimes(), 0);
+    XwFieldStatePanel::GetInstance()->OnRecoverClicked();
+    game.SeeText("PET_STATE_MAX");
+
+    const int dew = game.server.player.CountItem(Player::CRYSTAL);
+    rest();
+    CHECK_EQ(XwCharacterDataMgr::GetPbCard(2)->hp, 1);
+    game.TapText("CONFIRM");
+    CHECK(XwCharacterDataMgr::GetPbCard(2)->hp > 1);
+    CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 5);
+}
+
+TEST("Creatures leave their teams one by one; who must stay is told") {
+    Game game;
+    Own(game, {170101011, 170101021, 170101031}, "1,2,0,0,0,0");
+    XwPlayer::Instance->m_characterCapacity = 5;
+    const auto cards = [](std::vector<int64_t> ids) {
+        std::vector<CardPtr> found;
+        for (const int64_t id : ids) found.push_back(XwCharacterDataMgr::GetPbCard(id));
+        return found;
+    };
+    XwDownFormationWindow::F_Create(cards({1, 2}));  // both would come on top of three
+    game.SeeText("ACTIVITY_TITLE_54");
+    CHECK(!game.ShowsText("RESEARCH_9"));
+
+    XwPlayer::Instance->m_characterCapacity = 100;
+    struct Ear : Living {
+        std::vector<int64_t> left;
+        void Hear(const Card& card) { left.push_back(card.id); }
+    } ear;
+    Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, &ear, &Ear::Hear);
+    XwDownFormationWindow::F_Create(cards({1, 2}));
+    game.TapText("RESEARCH_9");
+    CHECK_EQ(SavedTeam(game), "2,0,0,0,0,0");
+    CHECK_EQ(ear.left, std::vector<int64_t>{1});
+    game.SeeText("RESEARCH_9");  // the last one of the team is still asked for
+    CHECK(!XwCharacterDataMgr::IsPetPveFormationing(*XwCharacterDataMgr::GetPbCard(1)));
+}
+
+TEST("A bond grows with the weakest of its creatures") {
+    Game game;
+    game.server.player.info.level = 20;
+    Own(game, {170101011, 170101041, 170101071}, "1,0,0,0,0,0");
+    game.server.player.FindCard(2)->level = 9;
+    XwFetterWin::CreateWin();
+    game.Settle();
+    game.SeeText("FETTER_ACTIVE_CONDITION");
+    CHECK(!game.ShowsText("FETTER_UPGRADE_CONDITION"));
+    game.TapText("FETTER_SUM");
+    game.SeeText("FETTER_ADD_EFFECT_NONE");
+    game.TapAt("CloseButton");
+    game.server.player.FindCard(2)->level = 30;
+    for (Card& card : game.server.player.cards) card.level = std::max(card.level, 20);
+    XwFetterWin::CreateWin();
+    game.Settle();
+    game.SeeText("FETTER_UPGRADE_CONDITION");
+    game.See(Text("FETTER_LV_TIP", 2));
+}
