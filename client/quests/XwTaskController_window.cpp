@@ -50,8 +50,8 @@ bool MayGo(OpenUIStyle system, const char* refusal) {
 }
 bool IsOpen(int function) { return XwFunctionOpen::Instance->IsCheckFunctionOpen(function, true); }
 
-void GoToCreatures(const XwLocalTaskInfo& task) {
-    XwCharacterWindow::Create({}, XwCharacterWindow::E_SPRITE);
+void GoToCreatures(const XwLocalTaskInfo& task, XwCharacterWindow::EnterType page) {
+    XwCharacterWindow::Create(page);
     if (const auto& player = XwMainPlayerController::m_self; player && task.questTips)
         player->DelayShowPopupTips(XwStoryChatDataMgr::GetContent(task.questTips), 0.4f);
 }
@@ -68,9 +68,9 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case 6:
         case 49: return player && player->TaskPathFinding({.taskId = task.questId, .target = 1000000});
         case 8:
-            if (IsOpen(Function::E_CHARACTER_BREAK_BTN)) GoToCreatures(task);
+            if (IsOpen(Function::E_CHARACTER_BREAK_BTN)) GoToCreatures(task, XwCharacterWindow::E_BREAK_UP_PANEL);
             break;
-        case 9: GoToCreatures(task); break;
+        case 9: GoToCreatures(task, XwCharacterWindow::E_LV_UP_PANEL); break;
         case 11:
         case 14:
         case 28:
@@ -129,7 +129,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case 70:
         case 101:
         case 102:
-            if (IsOpen(Function::E_CHARACTER_UPGRADE_BTN)) GoToCreatures(task);
+            if (IsOpen(Function::E_CHARACTER_UPGRADE_BTN)) GoToCreatures(task, XwCharacterWindow::E_BREAK_UP_PANEL);
             break;
         case 71: showUi("XwEnterWinPVE"); break;
         case 77:

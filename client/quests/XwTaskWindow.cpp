@@ -6,6 +6,9 @@
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwUIDataMgr.h"
+#include "XwVipLocalDataMgr.h"
+#include "vip_levels_privileges.h"
+#include "vip_prices.h"
 
 XW_COMPONENT(XwTaskWindow)
 XW_COMPONENT(XwTaskPanelBase)
@@ -84,19 +87,31 @@ void XwTaskAchPanel::ClickReward() {
     if (XwTaskController::CheckAchCanGet(tasks.achCount, tasks.achIndex)) XwTaskController::GetAchAward();
 }
 
+// What the n-th time of a day costs; a task's stars count like that.
+static const XwLocalVipTimeToPriceData& PriceOf(int times) {
+    static const XwLocalVipTimeToPriceData none;
+    const auto* row =
+        FindRow(XwVipLocalDataMgr::m_data->m_vipTimeToPriceList, &XwLocalVipTimeToPriceData::m_actionTimes, times);
+    return row ? *row : none;
+}
+
+static int GetFreeCount() {  // new notices a day that cost nothing
+    return int(std::ranges::count(XwVipLocalDataMgr::m_data->m_vipTimeToPriceList, 0,
+                                  &XwLocalVipTimeToPriceData::m_rewardQuestPrice));
+}
+
 void XwTaskRewardPanel::Show() {
     const XwTaskController& tasks = *XwTaskController::Instance;
-    const auto& board = XwTaskDataMgr::m_questCntx->m_rewardConfig;
-    const int free = board ? board->m_refreshNum : 0;
+    const int free = GetFreeCount();
     DoneCountLabel->SetText(Text("TASK_DONE_COUNT", tasks.rewardTaskDoneCount, XwTaskDataMgr::GetRewardFinishCount()));
     RefurshTimeLabel->SetText(Text("TASK_006", std::max(0, free - tasks.refreshCount), free));
     ShowTasks(XwTaskItem::TASK_TYPE_REWARD, "CityPrefab/Task/TaskRewardItem");
 }
 void XwTaskRewardPanel::OnClickRefurish() {
     if (!XwTaskController::CanAcceptRewardTask()) return;
-    const auto& board = XwTaskDataMgr::m_questCntx->m_rewardConfig;
-    const int free = board ? board->m_refreshNum : 0, left = free - XwTaskController::Instance->refreshCount;
-    XwCommon::Ask(left > 0 ? Text("TASK_REFRESH_FREE_TIPS", left, free) : Text("TASK_REFRESH_TIPS"),
+    const int used = XwTaskController::Instance->refreshCount, free = GetFreeCount();
+    XwCommon::Ask(used < free ? Text("TASK_REFRESH_FREE_TIPS", free - used, free)
+                              : Text("TASK_REFRESH_TIPS", PriceOf(used + 1).m_rewardQuestPrice),
                   Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_REFRESH_REWARD_TASK_8008, 0); }));
 }
 
@@ -146,7 +161,10 @@ void TaskRewardItem::ChangeContext() {
     const char* text = m_data.state == TASK_STATE_NOTRECEIVE ? "TASK_REWARD_RECEIVE"
                        : m_data.state == TASK_STATE_COMPLETE ? "TASK_FINISH"
                        : isDone                              ? "RECEIVE_REWARD"
-                                                             : "TASK_RENOUNCE";
+                                                             : "TASK_GO";
+    const bool isRunning = m_data.state == TASK_STATE_RUN && !isDone;
+    SetActive(FinishBtn, isRunning);
+    SetActive(RenounceBtn, isRunning);
     const bool isOver = m_data.state == TASK_STATE_COMPLETE;
     XwCommon::SetButtonState(BtnSprite,
                              isOver                                            ? XwCommon::BTN_STATE_GRAY
@@ -160,7 +178,15 @@ void TaskRewardItem::HandldeClickTask() {
     if (m_data.state == TASK_STATE_NOTRECEIVE) {
         if (XwTaskController::CanAcceptRewardTask()) XwTaskController::SendRenounceOrAcceptTask(GetId());
     } else if (CheckRedPoint(m_data)) XwTaskController::CompleteRewardTask();
-    else
-        XwCommon::Ask(Text("TASK_RENOUNCE_TIPS", m_model->questName),
-                      Callback<>(this, [] { XwTaskController::SendRenounceOrAcceptTask(0); }));
+    else if (!XwMainPlayerController::m_self || !XwMainPlayerController::m_self->TaskPathFinding(m_data))
+        XwTaskController::JumpToTaskTarget(*m_model);
+}
+
+void TaskRewardItem::FinishTask() {
+    XwCommon::Ask(Text("TASK_QUICK_FINISH_TIPS", PriceOf(m_model->questQuality).m_fastfFinishStarPrice),
+                  &XwTaskController::SendQuickFinishTask);
+}
+void TaskRewardItem::RenounceTask() {
+    XwCommon::Ask(Text("TASK_RENOUNCE_TIPS", m_model->questName),
+                  [] { XwTaskController::SendRenounceOrAcceptTask(0); });
 }

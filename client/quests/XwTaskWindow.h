@@ -111,11 +111,13 @@ protected:
 
 private:
     void HandldeClickTask();
+    void FinishTask();    // for a price
+    void RenounceTask();  // back to the board
     Ref<KitLabel> TaskTargetLabel;
     Ref<KitSprite> BtnSprite, TaskIconSprite;
-    Ref<Object> Stars;
+    Ref<Object> Stars, FinishBtn, RenounceBtn;
     Ref<KitGrid> RewardGrid;
 
-    XW_TEMPLATE(TaskRewardItem, XwTaskItem, TaskTargetLabel, BtnSprite, TaskIconSprite, Stars, RewardGrid,
-                HandldeClickTask)
+    XW_TEMPLATE(TaskRewardItem, XwTaskItem, TaskTargetLabel, BtnSprite, TaskIconSprite, Stars, FinishBtn, RenounceBtn,
+                RewardGrid, HandldeClickTask, FinishTask, RenounceTask)
 };

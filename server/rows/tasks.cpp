@@ -12,6 +12,8 @@
 #include "story_levels_sweeps.h"
 #include "tasks.h"
 #include "tutorial_guide.h"
+#include "vip_levels_privileges.h"
+#include "vip_prices.h"
 #include "world_encounters.h"
 
 namespace {
@@ -161,6 +163,12 @@ rec::List<ItemMsg> Finish(Session& session, const XwLocalTaskInfo& quest, TaskDa
     return award;
 }
 
+// In diamonds, by how often something was done that day, or by the stars of a task.
+const XwLocalVipTimeToPriceData& PriceOf(int times) {
+    const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
+    return prices.at(size_t(std::clamp(times, 1, int(prices.size())) - 1));
+}
+
 TaskData* FindBounty(Player& player) {
     auto& list = player.Get<Tasks>().list;
     const auto found = std::ranges::find_if(list, [](const TaskData& t) { return t.type == BOUNTY && t.state == RUN; });
@@ -287,8 +295,7 @@ SERVER_ROWS(tasks) {
     table.On(ProtocolId::E_REFRESH_REWARD_TASK_8008, [](Session& session) {
         Player& player = session.player;
         Tasks& tasks = player.Get<Tasks>();
-        constexpr int FREE = 3, PRICE = 20;
-        if (tasks.refreshes >= FREE && !session.Pay(Player::CRYSTAL, PRICE)) return;
+        if (!session.Pay(Player::CRYSTAL, PriceOf(tasks.refreshes + 1).m_rewardQuestPrice)) return;
         ++tasks.refreshes;
         std::vector<const XwLocalTaskInfo*> all;
         for (const XwLocalTaskInfo& quest : Quests().m_taskList)
@@ -301,15 +308,15 @@ SERVER_ROWS(tasks) {
         session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(player, tasks.list));
         session.Reply();
     });
-    table.On<FastFinishOptionalTaskCS>(ProtocolId::E_QUICK_FINISH_TASK_8009,
-                                       [](Session& session, const FastFinishOptionalTaskCS&) {
-                                           constexpr int PRICE = 30;  // diamonds
-                                           TaskData* task = FindBounty(session.player);
-                                           if (!task) return session.Error("手上没有悬赏。");
-                                           if (!session.Pay(Player::CRYSTAL, PRICE)) return;
-                                           task->progress = task->target;
-                                           FinishBounty(session);
-                                       });
+    table.On<FastFinishOptionalTaskCS>(
+        ProtocolId::E_QUICK_FINISH_TASK_8009, [](Session& session, const FastFinishOptionalTaskCS&) {
+            TaskData* task = FindBounty(session.player);
+            if (!task) return session.Error("手上没有悬赏。");
+            const XwLocalTaskInfo* quest = FindQuest(task->taskId);
+            if (!session.Pay(Player::CRYSTAL, PriceOf(quest ? quest->questQuality : 1).m_fastfFinishStarPrice)) return;
+            task->progress = task->target;
+            FinishBounty(session);
+        });
 
     // ---- What is played out once
     table.On<UnlockSceneDialogCS>(ProtocolId::E_DIALOGUE_2017,

@@ -1,6 +1,7 @@
 #include "DialogueMgr.h"
 
 #include "ActionControl.h"
+#include "CameraMgr.h"
 #include "HttpMgr.h"
 #include "JoystickCross.h"
 #include "Log.h"
@@ -58,7 +59,11 @@ void DialogueMgr::FinishDialogue(DialogueControl& ended) {
     GoOn();
 }
 
+// The eye is on the player again, and a new one is led on to his task.
 void DialogueMgr::GoOn() {
+    if (const auto& player = XwMainPlayerController::m_self; player && !IsPlaying())
+        CameraMgr::SharedInstance()->LookAt(
+            CameraMgr::SharedInstance()->GetPlaceOnMap(player->GetObject().GetPosition()));
     constexpr int KNOWS_THE_WAY = 10;
     if (XwPlayer::Instance->m_lv <= KNOWS_THE_WAY) Messenger::Broadcast(XwMacro::CST_DO_MAIN_TASK_GO);
 }

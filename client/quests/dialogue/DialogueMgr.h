@@ -33,7 +33,7 @@ public:
 private:
     friend DialogueControl;
     void FinishDialogue(DialogueControl& ended);
-    static void GoOn();  // new players are led on to their task
+    static void GoOn();
 
     Refs<DialogueControl> m_AllDialogueControl;  // running
     rec::List<int32_t> m_HaveUnlockId;
