@@ -12,4 +12,6 @@ void CountTask(Player& player, int kind, int what = 0, int count = 1);  // `what
 void BeatPerson(Player& player, int npcId);  // a fighter on the maps: he lets the player pass, and tasks count him
 void RecountCreatures(Player& player);                                  // after some have come or gone
 
+void EndStory(Player& player);  // as if the main line were over: all ways are open
+
 rec::List<ItemMsg> RollDrop(int dropId);  // what a drop list gives this time

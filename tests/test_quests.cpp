@@ -35,11 +35,12 @@ struct Story : Game {
         LogIn();
         Wait(3), Settle();
     }
-    // Touches the row on the main screen, or the hint over it; walks there and listens to the end.
+    // Does what hints say, touches the row on the main screen, walks there and listens to the end.
     void Follow() {
-        for (; Visible("Highlight") && !Shows("点这里，脚自己认路。"); Wait(0.2f)) TapAt("Highlight");
+        for (const char* hint : {"FoldBtn", "CharacterBtn"})
+            if (Visible("Highlight") && !Shows("点这里，脚自己认路。")) TapAt(hint), Wait(0.7f);
         if (Visible("CloseButton")) TapAt("CloseButton");  // of what the hint has opened
-        TapAt(Visible("Highlight") ? "Highlight" : "CityTaskItem(Clone)/Go");
+        TapAt("CityTaskItem(Clone)/Go");
         Arrive();
     }
     void Arrive() {
@@ -85,7 +86,7 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
         CHECK_EQ(game.At(), task + 1);
     };
     const int level = XwPlayer::Instance->m_lv;
-    game.See("点这里，脚自己认路。");  // the hint hands the touch on
+    game.See("点这里，脚自己认路。");
     handIn(1);
     CHECK_EQ(game.server.Last<GuideCompleteCS>().guideId, 1);
     CHECK(XwPlayer::Instance->m_lv > level);

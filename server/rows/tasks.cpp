@@ -217,6 +217,11 @@ void RecountCreatures(Player& player) {
     Change(player, [&](const XwLocalTaskInfo& quest, TaskData& task) { return Measure(player, quest, task); });
 }
 
+void EndStory(Player& player) {
+    Prepare(player);
+    std::erase_if(player.Get<Tasks>().list, [](const TaskData& task) { return task.type == MAIN; });
+}
+
 SERVER_ROWS(tasks) {
     table.OnEnter([](Session& session) {
         Player& player = session.player;

@@ -12,6 +12,7 @@
 #include "tutorial_guide.h"
 
 XW_COMPONENT(XwTutorialOverlay)
+XW_COMPONENT(XwTutorialTouch)
 
 using Self = XwTutorialOverlay;
 
@@ -75,7 +76,10 @@ void Self::Report(const XwTutorialInfo& info) {
         HttpMgr::HttpCmdRequest(ProtocolId::E_COMLETED_GUIDE_6604, GuideCompleteCS{.guideId = info.m_id});
 }
 
-void Self::Hide() { SetActive(m_maskRoot, false); }
+void Self::Hide() {
+    SetActive(m_maskRoot, false);
+    if (m_touch) Object::Remove(std::exchange(m_touch, {}));
+}
 
 // Follows what it points at; all around it is dark and can't be touched when the step wants that.
 bool Self::Point(const XwTutorialStep& step) {
@@ -83,6 +87,12 @@ bool Self::Point(const XwTutorialStep& step) {
     constexpr float FAR = 3000, ARROW = 40, TEXT = 96;  // units
     const Ref<Object> target = Engine::Find(step.m_compenontPath);
     if (!IsActive(target)) return false;
+    const bool isPart = !step.m_colliderName.empty() && step.m_colliderName != "null";
+    const Ref<Object> touched = isPart ? target->Find(step.m_colliderName) : target;
+    if (!m_touch && touched) {
+        m_touch = &touched->Add<XwTutorialTouch>();
+        m_touch->m_overlay = this;
+    }
     const auto widget = target->Get<KitWidget>();
     Vec2 size{float(step.m_maskWidth), float(step.m_maskHeight)};
     if (!step.m_maskWidth && widget) size = {float(widget->GetWidth()), float(widget->GetHeight())};
@@ -114,15 +124,16 @@ bool Self::Point(const XwTutorialStep& step) {
     return true;
 }
 
-void Self::OnHighlightClick() {
-    if (!m_step || m_isAnswered) return;
+void Self::OnTouched(bool isClick) {
+    enum OperationType { E_ON_CLICK = 1, E_ON_PRESS = 3 };
+    if (!m_step || m_isAnswered || m_step->m_operationMode != (isClick ? E_ON_CLICK : E_ON_PRESS)) return;
     m_isAnswered = true;
-    Hide();
-    const XwTutorialStep& step = *m_step;
-    const bool isPart = !step.m_colliderName.empty() && step.m_colliderName != "null";
-    const Ref<Object> target =
-        Engine::Find(isPart ? step.m_compenontPath + "/" + step.m_colliderName : step.m_compenontPath);
-    Answered(step);
-    if (target) KitBox::On(*target).Click();
-    else Messenger::Broadcast(XwMacro::CST_CURR_STEP_ON_CLICK);
+    Answered(*m_step);
+}
+
+void XwTutorialTouch::Pressed(bool down) {
+    if (down && m_overlay) m_overlay->OnTouched(false);
+}
+void XwTutorialTouch::Clicked() {
+    if (m_overlay) m_overlay->OnTouched(true);
 }

@@ -1,13 +1,28 @@
 // What tutorials of both kinds have in common: an arrow at something that the player is to touch, step by step. A step
 // waits until that is on the screen, and disturbs nobody meanwhile.
 #pragma once
-#include "Component.h"
+#include "KitBox.h"
 #include "tutorial_table.h"
 
 class KitLabel;
 
+class XwTutorialOverlay;
+
+// Lives on what a tutorial points at.
+class XwTutorialTouch : public KitTouched {
+public:
+    Ref<XwTutorialOverlay> m_overlay;
+
+protected:
+    void Pressed(bool down) override;
+    void Clicked() override;
+
+    XW_TEMPLATE(XwTutorialTouch, KitTouched)
+};
+
 class XwTutorialOverlay : public Component {
 public:
+    void OnTouched(bool isClick);  // what the arrow points at, which does what it always does
     bool IsRunning() const { return m_isRunning; }
 
 protected:
@@ -22,16 +37,16 @@ private:
     Routine Play(const XwTutorialInfo* info);
     bool Point(const XwTutorialStep& step);  // false: what it points at isn't there
     void Hide();
-    void OnHighlightClick();
     void OnBattleRecorded() { m_isBattleFinished = true; }
     static void Report(const XwTutorialInfo& info);
 
     const XwTutorialStep* m_step = nullptr;
+    Ref<XwTutorialTouch> m_touch;
     bool m_isRunning = false, m_isAnswered = false, m_isBattleFinished = false;
     Ref<Object> m_maskRoot, m_hilitedCollider, m_btnsEff, m_arrow, m_bubble;
     Refs<Object> m_shades;  // above, below, left and right of it
     Ref<KitLabel> m_desc;
 
     XW_TEMPLATE(XwTutorialOverlay, Component, m_maskRoot, m_hilitedCollider, m_btnsEff, m_arrow, m_bubble, m_shades,
-                m_desc, OnHighlightClick)
+                m_desc)
 };
