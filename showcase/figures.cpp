@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr int TOWN = 110600001, SLOPE = 110600003, LEAFWRAP = 170101011;
+constexpr int TOWN = 110600001, SLOPE = 110600003, LEAFWRAP = 170101011, DUCK = 2;
 
 Ref<XwMainPlayerController> Enter(Show& show, int map, Vec3 place, int mount = 0) {
     Object::Create("PixelScene").Add<PixelSceneMgr>();
@@ -98,4 +98,8 @@ SHOWCASE("main-screen-full", "the same when everything goes on at once") {
     show.Poll();
     show.Wait(1);
     XwCityMainUICtrl::m_self->UpdateInteractionBtn(SceneObjInteractType::E_NPC, true, {});
+}
+SHOWCASE("riding", "on a duck, with somebody behind") {
+    Enter(show, TOWN, {26, 22, 3}, DUCK)->MoveToTarget(22, 18);
+    show.Frames(50);
 }
