@@ -296,6 +296,8 @@ TEST("Old Ji leads who has no creature to three bells, and one of them comes alo
     game.TapAt("Bell1");
     CHECK(game.Shows("帆耳兔"));
     game.TapText("PET_SELECT_CHOOSE");
+    game.Wait(3.5f);
+    game.TapAt("Story");  // who it is
     CHECK(game.UntilSomebodyTalks());
     CHECK(!game.ShowsText("PET_SELECT_TITLE"));
     CHECK_EQ(game.Count("TaskSelectBall(Clone)"), 0);

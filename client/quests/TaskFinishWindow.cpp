@@ -1,6 +1,7 @@
 #include "TaskFinishWindow.h"
 
 #include "WindowKit.h"
+#include "XwAppManager.h"
 #include "XwFunctionOpen.h"
 #include "XwSoundMgr.h"
 #include "XwTaskController.h"
@@ -16,7 +17,10 @@ void TaskFinishWindow::Create(Callback<> closed, int dropId) {
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VNP_FUlFil_TASK);
 }
 
-void TaskFinishWindow::Created() { XwTaskController::m_isActive = true; }
+void TaskFinishWindow::Created() {
+    XwTaskController::m_isActive = true;
+    XwAppManager::SetCameraViewportRect(GetObject(), true);
+}
 void TaskFinishWindow::Destroyed() {
     XwTaskController::m_isActive = false;
     XwFunctionOpen::Instance->AnnounceNext();  // it has waited

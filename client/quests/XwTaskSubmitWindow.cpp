@@ -1,6 +1,7 @@
 #include "XwTaskSubmitWindow.h"
 
 #include "WindowKit.h"
+#include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwTaskController.h"
 #include "XwTeamsData.h"
@@ -13,6 +14,7 @@ XW_COMPONENT(XwTaskSubmitCardItem)
 void XwTaskSubmitWindow::Create(int cardId, int count, int taskId) {
     const Ref<Object> object = Make("CityPrefab/Task/TaskSubmitWindow_UI Root");
     if (!object) return;
+    XwAppManager::SetCameraViewportRect(object, true);
     const auto window = object->Get<XwTaskSubmitWindow>();
     window->m_taskId = taskId;
     window->m_needCount = count;

@@ -132,7 +132,8 @@ bool HandOver(Session& session, const XwLocalTaskInfo& quest, const TaskData& ta
     Player& player = session.player;
     if (KindOf(quest) == TaskKind::GATHER)
         session.Give({{.itemId = quest.conditionArgs,
-                       .itemCount = -std::min(player.CountItem(quest.conditionArgs), int(task.target))}});
+                       .itemCount = -std::min(player.CountItem(quest.conditionArgs), int(task.target))}},
+                     1);
     if (KindOf(quest) != TaskKind::OWN || !quest.completeNpc) return true;
     for (const int64_t id : chosen)
         if (const Card* card = player.FindCard(id); !card || card->cardId != quest.conditionArgs) return false;
@@ -157,7 +158,7 @@ rec::List<ItemMsg> Finish(Session& session, const XwLocalTaskInfo& quest, TaskDa
         changed.push_back(tasks.list.back());
     }
     const rec::List<ItemMsg> award = RollDrop(quest.questDrop);
-    session.Give(award);
+    session.Give(award, task.type == MAIN);  // who says thanks shows it
     PushChanges(player, changed);
     RecountCreatures(player);
     return award;

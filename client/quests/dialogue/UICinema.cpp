@@ -2,13 +2,17 @@
 
 #include "Engine.h"
 #include "Template.h"
+#include "XwAppManager.h"
 #include "XwCommon.h"
 
 XW_COMPONENT(UICinema)
 
 void UICinema::F_Create(Callback<> onSkip) {
     if (!m_Instance)
-        if (const auto object = Make("Windows/UICinema")) m_Instance = object->Get<UICinema>();
+        if (const auto object = Make("Windows/UICinema")) {
+            m_Instance = object->Get<UICinema>();
+            XwAppManager::SetCameraViewportRect(object, true);
+        }
     if (!m_Instance) return;
     m_Instance->m_OnSkip = std::move(onSkip);
     SetActive(m_Instance, true);

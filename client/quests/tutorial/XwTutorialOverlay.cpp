@@ -18,6 +18,7 @@ using Self = XwTutorialOverlay;
 
 void Self::Created() {
     GetObject().SurviveSceneLoads();
+    XwAppManager::SetCameraViewportRect(GetObject(), true);
     Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED_IS_RECORD, this, &Self::OnBattleRecorded);
     Hide();
 }
