@@ -10,6 +10,7 @@
 #include "PixelSceneMgr.h"
 #include "Scramble.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "Template.h"
 #include "TestLog.h"
 #include "Touch.h"
@@ -103,6 +104,7 @@ struct Field : Game {
 struct InTheWorld : Game {
     explicit InTheWorld(const World& at = {}) : Game(IN_THE_GAME) {
         server.player.Get<World>() = at;
+        EndStory(server.player);
         LogIn();
         Wait(3), Settle();
     }
