@@ -9,6 +9,7 @@
 #include "XwDynamicChestViewWindow.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwPetStoneWindows.h"
 #include "XwSkillDataMgr.h"
 #include "backpack_and_item_use.h"
 #include "chests_and_item_exchange.h"
@@ -182,4 +183,45 @@ TEST("A creature carries one thing; what it had comes back into the bag") {
     CHECK_EQ(card->equipments[0].itemId, WHISTLE);
     CHECK(XwItemDataMgr::GetPbItemInfo(HAT)->id > 0);
     CHECK(!game.ShowsText("WEAR_IT"));
+}
+
+TEST("Stones are put on, ground and melted; five make a better one") {
+    constexpr int RED = 101200001, WAKING = 101200021, CRYSTAL_GRAIN = 100400011;
+    std::vector<ItemMsg> items = {{.itemId = WAKING, .itemCount = 1, .id = 50},
+                                  {.itemId = GOLD, .itemCount = 5000},
+                                  {.itemId = CRYSTAL_GRAIN, .itemCount = 30}};
+    for (int id = 60; id < 67; ++id) items.push_back({.itemId = RED, .itemCount = 1, .id = id});
+    Bag game(items);
+    game.server.player.cards = {MakeCreature(game.server, 170101011, 12)};
+    game.Enter();
+    const CardPtr card = XwCharacterDataMgr::GetPbCard(game.server.player.cards[0].id);
+
+    XwPetStoneStrengthenPanel::Create();
+    game.Frames();
+    game.TapAt("Confirm");
+    CHECK_EQ(XwItemDataMgr::GetPbItemInfo(int64_t(50))->stone->level, 1);
+    game.TapAt("Confirm");  // the next level takes 40 grains
+    CHECK_EQ(XwItemDataMgr::GetPbItemInfo(int64_t(50))->stone->level, 1);
+    game.TapAt("CloseButton");
+
+    for (const int place : {1, 2, 0}) {
+        XwPetStoneAddItemPanel::Create(card, place);
+        game.Frames();
+        KitBox::On(game.Find("Items/*")[0]).Click();
+        game.TapAt("Confirm");
+    }
+    CHECK_EQ(card->pStones.size(), size_t(3));
+    CHECK_EQ(card->pStones[2].lv, 1);
+    CHECK_EQ(XwCharacterDataMgr::GetCardPStonePropertyList(*card)[1], 8 * 1.3f);  // two reds wake it
+
+    XwPetStoneSmeltPanel::Create();
+    game.Frames();
+    game.TapAt("Melt");
+    game.SeeText("PET_STONE_TIPS14");
+    for (const auto& stone : game.Find("Stones/*")) KitBox::On(stone).Click();
+    game.TapAt("Melt");
+    CHECK_EQ(game.server.player.CountItem(RED), 0);
+    CHECK_EQ(XwItemDataMgr::GetItemByType(XwItem::ItemType::E_P_STONE).size() +
+                 XwItemDataMgr::GetItemByType(XwItem::ItemType::E_SUPER_PSTONE).size(),
+             size_t(1));
 }

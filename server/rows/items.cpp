@@ -9,10 +9,12 @@
 #include "backpack_and_item_use.h"
 #include "chests_and_item_exchange.h"
 #include "equipment.h"
+#include "fetters_abilities_crystals_stones.h"
 
 namespace {
 
-enum Kind { BATTLE_GOODS = 4, CARRIED = 6, CHEST = 7, FRUIT = 14, GIFT = 200 };
+enum Kind { BATTLE_GOODS = 4, CARRIED = 6, CHEST = 7, FRUIT = 14, GIFT = 200, STONE = 501, WAKING_STONE };
+constexpr int PLACES_FOR_STONES = 5, STONES_TO_MELT = 5;
 enum ChestType { CHOSEN = 2, CHOSEN_NEW = 5 };
 enum Heals { BY_POINTS = 1, BY_PERCENT = 2, ONE_MOVE = 1, ALL_MOVES = 2 };
 constexpr int EVERY_AILMENT = 6;
@@ -23,6 +25,12 @@ const XwLocalItemInfo* GetItem(int id) {
     const auto found = std::ranges::find(items, id, &XwLocalItemInfo::m_id);
     return found == items.end() ? nullptr : &*found;
 }
+
+const ItemMsg* FindPiece(const Player& player, int64_t id) {
+    const auto found = id ? std::ranges::find(player.items, id, &ItemMsg::id) : player.items.end();
+    return found == player.items.end() ? nullptr : &*found;
+}
+const XwLocalPetStoneItemList& GetStones() { return *GetTable<XwLocalItemList>("items").m_petStoneItemList; }
 
 float Chance() {  // below 1
     static std::mt19937 s_dice{std::random_device{}()};
@@ -173,6 +181,76 @@ SERVER_ROWS(items) {
             worn->itemId = item->m_id;
         } else card->equipments.push_back({.itemId = item->m_id, .pos = place});
         session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
+        session.Give(changes, 1);
+        session.Reply();
+    });
+
+    // Stones: place 0 is for those that wake, the others for plain ones.
+    table.On<SetPStoneSC>(ProtocolId::E_INSET_PSTONE_270001, [](Session& session, const SetPStoneSC& request) {
+        Card* card = session.player.FindCard(request.petId);
+        const ItemMsg* stone = FindPiece(session.player, request.itemId);
+        if (!card || !stone || request.index < 0 || request.index > PLACES_FOR_STONES ||
+            GetItem(stone->itemId)->m_type != (request.index ? STONE : WAKING_STONE))
+            return session.Error("这颗放不进去。");
+        rec::List<ItemMsg> changes = {{.itemId = stone->itemId, .itemCount = 0, .id = stone->id}};
+        const pStone set{.index = request.index, .itemid = stone->itemId, .lv = stone->stone ? stone->stone->level : 0};
+        const auto worn = std::ranges::find(card->pStones, request.index, &pStone::index);
+        if (worn != card->pStones.end()) {
+            ItemMsg back{.itemId = worn->itemid, .itemCount = 1, .id = session.server.NewId()};
+            if (worn->lv) back.stone = PstoneAttribute{.level = worn->lv};
+            changes.push_back(back);
+            *worn = set;
+        } else card->pStones.push_back(set);
+        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
+        session.Give(changes, 1);
+        session.Reply(SetPStoneCS{});
+    });
+    table.On<MeltingPSC>(ProtocolId::E_SMELT_PSTONE_270002, [](Session& session, const MeltingPSC& request) {
+        const std::set<int64_t> chosen(request.itemid.begin(), request.itemid.end());
+        rec::List<ItemMsg> changes;
+        int quality = 0;
+        for (const int64_t id : chosen) {
+            const ItemMsg* stone = FindPiece(session.player, id);
+            if (!stone || GetItem(stone->itemId)->m_type != STONE) return session.Error("这些熔不了。");
+            quality += GetItem(stone->itemId)->m_qulity;
+            changes.push_back({.itemId = stone->itemId, .itemCount = 0, .id = id});
+        }
+        if (int(chosen.size()) != STONES_TO_MELT) return session.Error("石头不够数。");
+        for (const auto& cost : GetStones().m_petStoneSmeltCostList[0].m_costInfoList) {
+            if (session.player.CountItem(cost.m_smeltCostItem) < cost.m_smeltCostNum)
+                return session.Error("东西不够。");
+            changes.push_back({.itemId = cost.m_smeltCostItem, .itemCount = -cost.m_smeltCostNum});
+        }
+        // What comes out is better than the average of what went in; the best may wake.
+        std::vector<int> results;
+        for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
+            if ((item.m_type == STONE || item.m_type == WAKING_STONE) && item.m_qulity * STONES_TO_MELT > quality)
+                results.push_back(item.m_id);
+        if (results.empty()) return session.Error("这些熔不了。");
+        changes.push_back({.itemId = results[size_t(Chance() * float(results.size()))], .itemCount = 1});
+        session.Give(changes);
+        session.Reply();
+    });
+    table.On<StrengthenPSC>(ProtocolId::E_STRENGTHEN_PSTONE_270003, [](Session& session, const StrengthenPSC& request) {
+        const ItemMsg* owned = FindPiece(session.player, request.itemId);
+        const auto& stones = GetStones().m_superPetStoneList;
+        const auto kind =
+            std::ranges::find(stones, owned ? owned->itemId : 0, &XwLocalSuperPetStoneInfo::m_superPetStoneItem);
+        if (kind == stones.end()) return session.Error("这颗磨不动。");
+        ItemMsg stone = *owned;
+        const int level = stone.stone ? stone.stone->level : 0;
+        const auto step = std::ranges::find_if(GetStones().m_superPetStoneUpgradeList, [&](const auto& row) {
+            return row.m_petStoneId == kind->m_petStoneId && row.m_upgradeLv == level;
+        });
+        if (step == GetStones().m_superPetStoneUpgradeList.end() || step->m_costItemList.empty())
+            return session.Error("已经磨到头了。");
+        rec::List<ItemMsg> changes;
+        for (const auto& cost : step->m_costItemList) {
+            if (session.player.CountItem(cost.m_costItemId) < cost.m_costItemNum) return session.Error("东西不够。");
+            changes.push_back({.itemId = cost.m_costItemId, .itemCount = -cost.m_costItemNum});
+        }
+        stone.stone = PstoneAttribute{.level = level + 1};
+        changes.push_back(stone);
         session.Give(changes, 1);
         session.Reply();
     });
