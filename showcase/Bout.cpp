@@ -3,6 +3,7 @@
 #include "Engine.h"
 #include "Format.h"
 #include "Messenger.h"
+#include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwVNElementCntx.h"
@@ -143,6 +144,7 @@ Bout::Bout(XwInstanceItem::Info info, int64_t seed) {
     info.m_seed = seed;
     Data::m_currInstanceInfo = std::move(info);
     Data::m_playerEntityList.clear();
+    WeatherMgr::Instance->ClearWeather();  // of the one before
     m_root = Object::Create("Bout");
     m_scribe = Object::Create("Scribe", m_root).Add<BoutScribe>();
     m_scribe->bout = this;

@@ -1,5 +1,6 @@
 // Battles: stage, effects, boards and buttons, results.
 #include "Engine.h"
+#include "KitBox.h"
 #include "KitCamera.h"
 #include "KitQuad.h"
 #include "Messenger.h"
@@ -20,6 +21,7 @@
 #include "XwMainCameraController.h"
 #include "XwSceneDataMgr.h"
 #include "XwSkillActionReviewMgr.h"
+#include "XwSkillDataMgr.h"
 #include "realtime_pvp_fight.h"
 
 namespace {
@@ -118,6 +120,9 @@ void Fight(Show& show, XwInstanceItem::Info info) {
 SHOWCASE("battle-live", "a whole battle against a trainer") {
     Fight(show, {.m_type = XwInstanceType::E_TYPE_NPC, .m_npcInfo = XwSceneDataMgr::GetNpcInfo(110300202)});
 }
+SHOWCASE("battle-wild", "a wild creature comes out of the grass") {
+    Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL});
+}
 SHOWCASE("battle-catch", "a wild creature comes along") {
     Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL, .m_isCanCatch = true});
     show.Wait(9);
@@ -143,6 +148,21 @@ SHOWCASE("battle-items", "a thing to use in a battle") {
     show.TapText("BATTLE_BAG");
     show.TapText("BATTLE_BAG_1");
 }
+SHOWCASE("battle-give", "who gets what was taken out of the bag") {
+    SampleBattle().Choose();
+    show.Wait(0.7f);
+    show.TapText("BATTLE_BAG");
+    show.TapText("BATTLE_BAG_1");
+    show.TapAt("100300001");
+}
+SHOWCASE("battle-uses", "which move gets uses back") {
+    SampleBattle().Choose();
+    show.Wait(0.7f);
+    show.TapText("BATTLE_BAG");
+    show.TapText("BATTLE_BAG_1");
+    KitBox::On(show.Find("100300005").at(0)).Click();  // farther down in the list
+    show.TapAt("粽芽兽");
+}
 SHOWCASE("battle-creatures", "another creature may come in") {
     SampleBattle().Choose();
     show.Wait(0.7f);
@@ -153,6 +173,18 @@ SHOWCASE("battle-switch", "a look at the creature that may come in") {
     show.Wait(0.7f);
     show.TapText("BATTLE_PET");
     show.TapAt("毛栗团");
+}
+SHOWCASE("battle-great-move", "the one great move, and how dark it gets") {
+    SampleBattle battle;
+    XwCharacterEntity& own = battle.First(battle.own);
+    own.m_cardInfo->zSkillGrade = 2;
+    own.m_zSkillInfo = XwSkillDataMgr::CreateSkillInfo(400200083);
+    own.m_zSkillInfo->m_skillType = XwSkillInfo::SkillType1::E_Z_SKILL;
+    own.m_zSkillInfo->SetOwner(own);
+    battle.Choose();
+    show.Wait(0.7f);
+    show.TapText("BATTLE_Z");
+    Messenger::Broadcast(XwMacro::CST_BATTLE_BIG_SKILL_SHOW, 0.1f, 2.0f);
 }
 SHOWCASE("battle-must-switch", "a creature has fainted: who is next?") {
     SampleBattle battle;

@@ -3,11 +3,19 @@
 #include "Show.h"
 #include "Showcase.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterDropWindow.h"
 #include "XwCharacterGetPetEffWindow.h"
+#include "XwCharacterInfoShortcutShowWindow.h"
+#include "XwCharacterSetShowWindow.h"
+#include "XwCharacterShowAbilityWindow.h"
 #include "XwCharacterWindow.h"
 #include "XwCombatPowerUpdateWindow.h"
+#include "XwDownFormationWindow.h"
+#include "XwFetterWin.h"
 #include "XwGetCharacterWindow.h"
+#include "XwHeroesWindow.h"
 #include "XwPlayer.h"
+#include "XwUIDataMgr.h"
 #include "XwUIPetNameFixed.h"
 
 namespace {
@@ -55,3 +63,46 @@ SHOWCASE("creature-storage-empty", "all are in the team") {
     XwCharacterWindow::Create();
     show.TapText("COMPUTER");
 }
+
+SHOWCASE("creature-show", "somebody else's creature") {
+    Card card = SampleCreature(BONFIRE_FOX, 48, 5, 9);
+    card.equipments = {{.itemId = 100500001, .pos = 1}};
+    XwUIDataMgr::ShowElf(card, "沈渡");
+}
+SHOWCASE("creature-leaves-teams", "three are needed elsewhere") {
+    OwnCreatures(5);
+    const auto& owned = XwCharacterDataMgr::Instance->m_pbCharacterList;
+    XwDownFormationWindow::F_Create({owned[0], owned[1], owned[2]});
+}
+SHOWCASE("bonds", "one that exists, one that lacks somebody") {
+    show.player.info.level = 20;
+    for (const int species : {170101011, 170101041, 170101071, 170101101})
+        show.player.cards.push_back(SampleCreature(species, 24));
+    show.LogIn();
+    XwFetterWin::CreateWin();
+}
+SHOWCASE("bonds-sum", "what they give") {
+    XwFetterAddWin::CreateWin({.vorldexFettersAttr = {{.addType = 1, .vorlElement = 99, .addValue = 2},
+                                                      {.addType = 13, .vorlElement = 10, .addValue = 3}},
+                               .FightingCapacity = 120});
+}
+SHOWCASE("creature-collection", "many who came, two who could be called") {
+    OwnCreatures(9);
+    XwHeroesWindow::Create();
+}
+SHOWCASE("creature-handbook", "who lives in the valley") {
+    OwnCreatures(12);
+    XwHeroesWindow::Create();
+    show.TapText("HEROES_HANDBOOK");
+}
+SHOWCASE("creature-called", "fragments have called it") { XwCharacterDropWindow::Create(BONFIRE_FOX); }
+SHOWCASE("creature-in-short", "in a fight: how far it has come") {
+    XwCharacterInfoShortcutShowWindow::Create(SampleCreature(BONFIRE_FOX, 48, 5, 9));
+}
+SHOWCASE("creature-strength", "what its kind is born with") {
+    XwCharacterShowAbilityWindow::Create(std::make_shared<Card>(SampleCreature(BONFIRE_FOX, 48)), true);
+}
+SHOWCASE("creature-personalities", "its own, and what suits it") {
+    XwCharacterSetShowWindow::Create(SampleCreature(BONFIRE_FOX, 48));
+}
+SHOWCASE("creature-elements", "what it fears") { XwPropetyShowWindow::Create(SampleCreature(BONFIRE_FOX, 48)); }

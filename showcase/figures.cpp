@@ -16,12 +16,13 @@
 #include "XwOtherPlayerController.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "activities.h"
 #include "scene_players.h"
 #include "world_clock_weather.h"
 
 namespace {
 
-constexpr int TOWN = 110600001, SLOPE = 110600003, LEAFWRAP = 170101011;
+constexpr int TOWN = 110600001, SLOPE = 110600003, LEAFWRAP = 170101011, DUCK = 2;
 
 Ref<XwMainPlayerController> Enter(Show& show, int map, Vec3 place, int mount = 0) {
     Object::Create("PixelScene").Add<PixelSceneMgr>();
@@ -86,4 +87,19 @@ SHOWCASE("bells", "the three bells of the first choice") {
 SHOWCASE("nap-bells", "a nap at the counter") {
     GoTo(show, TOWN, 32, 12, 2);
     XwCityMainUICtrl::m_self->CreatePetCenterBall({32.5f, -10.6f});
+}
+SHOWCASE("main-screen-full", "the same when everything goes on at once") {
+    show.player.info.level = 30;
+    GoTo(show, TOWN, 24, 19);
+    XwPlayer::Instance->m_lv = 30;
+    ActSwitchSC switches;
+    for (int type = 28; type <= 71; ++type) switches.actSwitchInfo.push_back({.type = type, .isOpen = true});
+    show.player.Push(ProtocolId::E_ACTIVITY_SWITCH_7140, switches);
+    show.Poll();
+    show.Wait(1);
+    XwCityMainUICtrl::m_self->UpdateInteractionBtn(SceneObjInteractType::E_NPC, true, {});
+}
+SHOWCASE("riding", "on a duck, with somebody behind") {
+    Enter(show, TOWN, {26, 22, 3}, DUCK)->MoveToTarget(22, 18);
+    show.Frames(50);
 }

@@ -1,5 +1,5 @@
-// bellwild_look --list | --open NAME | --shot NAME FILE.png [SECONDS [WIDTH HEIGHT]] | --tour DIR: pictures of the showcase, or of a
-// new player's road, without a window. Several SECONDS, "1,1.5,2", make FILE.png_1.png and so on.
+// bellwild_look --list | --open NAME | --shot NAME FILE.png [SECONDS [WIDTH HEIGHT]] | --tour DIR: pictures of the
+// showcase, or of a new player's road, without a window. Several SECONDS, "1,1.5,2", make FILE.png_1.png and so on.
 #include <cstdio>
 #include <sstream>
 

@@ -4,6 +4,8 @@
 #include "SampleCreatures.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
+#include "XwDownFormationWindow.h"
+#include "XwFetterWin.h"
 #include "XwFieldStatePanel.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGetCharacterWindow.h"
@@ -172,4 +174,51 @@ TEST("Rests on the way are free five times a day, then they cost") {
     game.TapText("CONFIRM");
     CHECK(XwCharacterDataMgr::GetPbCard(2)->hp > 1);
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 5);
+}
+
+TEST("Creatures leave their teams one by one; who must stay is told") {
+    Game game;
+    Own(game, {170101011, 170101021, 170101031}, "1,2,0,0,0,0");
+    XwPlayer::Instance->m_characterCapacity = 5;
+    const auto cards = [](std::vector<int64_t> ids) {
+        std::vector<CardPtr> found;
+        for (const int64_t id : ids) found.push_back(XwCharacterDataMgr::GetPbCard(id));
+        return found;
+    };
+    XwDownFormationWindow::F_Create(cards({1, 2}));  // both would come on top of three
+    game.SeeText("ACTIVITY_TITLE_54");
+    CHECK(!game.ShowsText("RESEARCH_9"));
+
+    XwPlayer::Instance->m_characterCapacity = 100;
+    struct Ear : Living {
+        std::vector<int64_t> left;
+        void Hear(const Card& card) { left.push_back(card.id); }
+    } ear;
+    Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, &ear, &Ear::Hear);
+    XwDownFormationWindow::F_Create(cards({1, 2}));
+    game.TapText("RESEARCH_9");
+    CHECK_EQ(SavedTeam(game), "2,0,0,0,0,0");
+    CHECK_EQ(ear.left, std::vector<int64_t>{1});
+    game.SeeText("RESEARCH_9");  // the last one of the team is still asked for
+    CHECK(!XwCharacterDataMgr::IsPetPveFormationing(*XwCharacterDataMgr::GetPbCard(1)));
+}
+
+TEST("A bond grows with the weakest of its creatures") {
+    Game game;
+    game.server.player.info.level = 20;
+    Own(game, {170101011, 170101041, 170101071}, "1,0,0,0,0,0");
+    game.server.player.FindCard(2)->level = 9;
+    XwFetterWin::CreateWin();
+    game.Settle();
+    game.SeeText("FETTER_ACTIVE_CONDITION");
+    CHECK(!game.ShowsText("FETTER_UPGRADE_CONDITION"));
+    game.TapText("FETTER_SUM");
+    game.SeeText("FETTER_ADD_EFFECT_NONE");
+    game.TapAt("CloseButton");
+    game.server.player.FindCard(2)->level = 30;
+    for (Card& card : game.server.player.cards) card.level = std::max(card.level, 20);
+    XwFetterWin::CreateWin();
+    game.Settle();
+    game.SeeText("FETTER_UPGRADE_CONDITION");
+    game.See(Text("FETTER_LV_TIP", 2));
 }

@@ -9,6 +9,7 @@
 #include "Messenger.h"
 #include "PixelSceneMgr.h"
 #include "Scramble.h"
+#include "Tables.h"
 #include "Template.h"
 #include "TestLog.h"
 #include "Touch.h"
@@ -17,12 +18,15 @@
 #include "XwFollowerController.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
+#include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
 #include "XwTopDialog.h"
 #include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "scene_players.h"
+#include "scene_table.h"
 #include "treasure_exploration.h"
+#include "world_encounters.h"
 
 namespace {
 
@@ -104,16 +108,32 @@ struct InTheWorld : Game {
     }
     XwMainPlayerController& Player() { return *XwMainPlayerController::m_self; }
     void TapTile(int row, int column) {
-        const Vec3 at =
-            CameraMgr::SharedInstance()->Camera()->WorldToScreen(Maps::GetTilePosition(row, column));
+        const Vec3 at = CameraMgr::SharedInstance()->Camera()->WorldToScreen(Maps::GetTilePosition(row, column));
         Touch::Down(at.Flat());
         Frames();
         Touch::Up(at.Flat());
         Frames(2);
     }
-    void UntilHeStands() {
-        do Wait(0.5f), Settle();
-        while (!Player().CheckState(XwCharacterControllerBase::CharacterState::IDLE));
+    std::string Tile() { return At(Player().GetCurrRow(), Player().GetCurrCol()); }
+    void Listen() {  // to the end, line by line
+        for (int i = 0; i < 30 && !XwTopDialog::IsInIdle(); ++i) {
+            Touch::Down({640, 300});
+            Frames();
+            Touch::Up({640, 300});
+            Wait(0.2f);
+        }
+        Settle();
+    }
+    bool Until(const std::function<bool()>& isSo) {
+        for (int i = 0; i < 300 && !isSo(); ++i) Wait(0.1f), Settle();
+        return isSo();
+    }
+    bool UntilHeStands() {
+        Wait(0.2f);
+        return Until([&] { return Player().CheckState(XwCharacterControllerBase::CharacterState::IDLE); });
+    }
+    bool UntilSomebodyTalks() {
+        return Until([] { return !XwTopDialog::IsInIdle(); });
     }
     bool Ask(ProtocolId id, const RequestBody& request) { return HttpMgr::HttpCmdRequest(id, request), Settle(), true; }
 };
@@ -243,45 +263,88 @@ TEST("Somebody lives in the grass: an encounter is rolled a step, and costs noth
     CHECK_EQ(game.Tile(), At(0, 9));
 }
 
-TEST("A bean leads to a place to dig; an arrow tells who is near; the ground gives it up") {
-    constexpr int BEAN = 110000001;
-    InTheWorld game({.area = SLOPE, .column = 20, .row = 30});
-    game.server.player.AddItem({.itemId = BEAN, .itemCount = 9});
-    for (int hunt = 0; hunt < 9; ++hunt) {
-        game.Ask(ProtocolId::E_TREASURE_MSG_252051, UseTreasureInfoCS{.itemId = BEAN});
-        game.Ask(ProtocolId::E_TREASURE_MSG_252050, 0);
-        Messenger::Broadcast(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER);
-        std::printf("point %d event %d\n", XwUIDataMgr::GetCurrTreasurePointId(), XwUIDataMgr::GetCurrTreasureEventId());
-        CHECK(game.Player().SeekTreasureArea(true));
-        game.UntilHeStands();
-        std::printf("%d %d\n", game.Player().GetCurrRow(), game.Player().GetCurrCol());
-        game.Tap("挖");
-        game.Wait(8);
-        game.Settle();
-    }
-}
-TEST("zz grass then seek") {
-    constexpr int BEAN = 110000001;
-    InTheWorld game({.area = SLOPE, .column = 10, .row = 23});
-    game.server.player.cards.push_back(MakeCreature(game.server, LEAF, 5));
-    game.server.player.formations = {{.type = 1, .info = std::to_string(game.server.player.cards[0].id) + ",0,0,0,0,0"}};
-    game.LogIn();
-    game.Wait(3); game.Settle();
-    game.server.player.AddItem({.itemId = BEAN, .itemCount = 9});
-    const Vec2 stick = XwUtils::GetScreenPos(&JoystickCross::m_self->GetObject()).Flat();
-    for (int round = 0; round < 30; ++round) {
-        Touch::Down(stick);
-        game.Frames();
-        Touch::Move(stick + Vec2(round % 2 ? 60 : -60, 0));
-        game.Wait(1.2f);
-        Touch::Up(stick);
-        game.Wait(0.2f);
-        std::printf("%d,%d state %d %d\n", game.Player().GetCurrRow(), game.Player().GetCurrCol(), int(game.Player().GetState()), XwMainPlayerController::m_finishTransmit);
-    }
-    game.Ask(ProtocolId::E_TREASURE_MSG_252051, UseTreasureInfoCS{.itemId = BEAN});
+TEST("A digger is shown the way to the point, and then what was in the ground") {
+    InTheWorld game({.area = SLOPE, .column = 9, .row = 29});
+    const UseTreasureInfoSC CHEST{.eventId = 1, .treasurePointPosId = 105};
+    game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.useTreasureInfoSC = CHEST}},
+                          ProtocolId::E_TREASURE_MSG_252050);
     game.Ask(ProtocolId::E_TREASURE_MSG_252050, 0);
-    std::printf("point %d\n", XwUIDataMgr::GetCurrTreasurePointId());
+    Messenger::Broadcast(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER);
+    game.Frames(2);
+    game.TapText("HUD_DO_5");
+    game.Wait(6);
+    CHECK(game.Visible("ArrowRoot"));
     CHECK(game.Player().SeekTreasureArea(true));
     game.UntilHeStands();
-    std::printf("%d %d\n", game.Player().GetCurrRow(), game.Player().GetCurrCol());
+    CHECK(!game.Visible("ArrowRoot"));
+    game.server.NextReply(TreasureEventSC{}, ProtocolId::E_TREASURE_MSG_252054);
+    game.TapText("HUD_DO_5");
+    CHECK(game.Until([&] { return game.Visible("vnp_treasure_chest(Clone)"); }));
+    CHECK(!game.ShowsText("HUD_DO_5"));
+}
+
+TEST("Old Ji leads who has no creature to three bells, and one of them comes along") {
+    InTheWorld game({.area = TOWN, .column = 9, .row = 8});
+    game.TapTile(6, 10);
+    CHECK(game.UntilSomebodyTalks());
+    game.Listen();
+    CHECK(game.Until([&] { return game.ShowsText("PET_SELECT_TITLE"); }), game.Player().GetState());
+    CHECK_EQ(game.Tile(), At(7, 13));
+    CHECK_EQ(game.Count("TaskSelectBall(Clone)"), 3);
+    game.TapAt("Bell1");
+    CHECK(game.Shows("帆耳兔"));
+    game.TapText("PET_SELECT_CHOOSE");
+    CHECK(game.UntilSomebodyTalks());
+    CHECK(!game.ShowsText("PET_SELECT_TITLE"));
+    CHECK_EQ(game.Count("TaskSelectBall(Clone)"), 0);
+    CHECK(game.server.player.cards.size() == 1 && game.server.player.cards[0].cardId == 170101021);
+    game.Listen();
+    // From now on he only talks.
+    game.TapTile(6, 10);
+    CHECK(game.UntilSomebodyTalks());
+    game.Listen();
+    game.Wait(3);
+    CHECK_EQ(game.Tile(), At(7, 10));
+}
+
+TEST("What lies on the map is picked up once") {
+    constexpr int JUICE = 100300001;
+    InTheWorld game({.area = TOWN, .column = 31, .row = 25});
+    const int before = game.server.player.CountItem(JUICE);
+    const auto lies = [&] { return game.Count("PickUpItem/*"); };
+    CHECK_EQ(lies(), 1);
+    CHECK(!Maps::Instance->GetCurrMapWalkableTileInfo(25, 34).m_value);
+    game.TapTile(25, 34);
+    game.UntilHeStands();
+    game.Wait(1);
+    CHECK_EQ(lies(), 0);
+    CHECK(Maps::Instance->GetCurrMapWalkableTileInfo(25, 34).m_value);
+    CHECK_EQ(game.server.player.CountItem(JUICE), before + 2);
+    XwSceneDataMgr::TransmitToArea(SLOPE);
+    game.Wait(3), game.Settle();
+    XwSceneDataMgr::TransmitToArea(TOWN);
+    game.Wait(3), game.Settle();
+    CHECK_EQ(lies(), 0);
+}
+
+TEST("Who bars the way sends the player a step back") {
+    InTheWorld game({.area = SLOPE, .column = 28, .row = 24});
+    game.Player().MoveToTarget(18, 28);
+    CHECK(game.UntilSomebodyTalks());
+    game.Listen();
+    game.UntilHeStands();
+    CHECK_EQ(game.Tile(), At(22, 28));
+}
+
+TEST("The server lets creatures meet a player that live in his grass") {
+    InTheWorld game({.area = SLOPE, .column = 8, .row = 24});
+    std::set<int> living, met;
+    for (const auto& row : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
+        if (row.m_areaId == SLOPE) living.insert(row.m_id);
+    Messenger::AddListener(XwMacro::CST_NETWORK_CMD, Callback<const RspMsgCntx&>([&](const RspMsgCntx& reply) {
+                               if (reply.msgType != ProtocolId::E_APPEAR_PET_2007) return;
+                               for (const Enemy& enemy : reply.Read<EnemyAppearedSC>().enemy) met.insert(enemy.enemyId);
+                           }));
+    for (int i = 0; i < 40; ++i) game.Ask(ProtocolId::E_APPEAR_PET_2007, EnemyAppearedCS{.grassId = 301});
+    CHECK(met.size() > 1 && std::ranges::includes(living, met), met.size(), living.size());
 }

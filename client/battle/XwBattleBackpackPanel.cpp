@@ -55,9 +55,11 @@ bool XwBattleBackpackPanel::ShowItemList(int type) {
     if (IsBell(type))
         std::stable_sort(items.begin(), items.end(),
                          [](const ItemPtr& a, const ItemPtr& b) { return a->itemId < b->itemId; });
-    m_itemGrisCS->Fill<XwUIBattleUsingItemSlot>(
-        "Backpack/UIBattleUsingItemSlot", items,
-        [](XwUIBattleUsingItemSlot& slot, const ItemPtr& item) { slot.Show(item); });
+    m_itemGrisCS->Fill<XwUIBattleUsingItemSlot>("Backpack/UIBattleUsingItemSlot", items,
+                                                [](XwUIBattleUsingItemSlot& slot, const ItemPtr& item) {
+                                                    slot.Show(item);
+                                                    slot.GetObject().SetName(std::to_string(item->itemId));
+                                                });
     m_itemScroll->ResetPosition();
     SetActive(m_emptyTip, items.empty());
     return !items.empty();

@@ -33,7 +33,9 @@ void AddFonts() {
 
 }  // namespace
 
-void XwBattleHudText::Started() { Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &XwBattleHudText::BattleOver); }
+void XwBattleHudText::Started() {
+    Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &XwBattleHudText::BattleOver);
+}
 
 void XwBattleHudText::ShowCurText(const std::string& text, float stayDuration, int fontType) {
     if (fontType >= F_GREEN_FONT && fontType <= F_OTHER_FONT) m_fontType = fontType;
@@ -57,7 +59,11 @@ void XwBattleHudText::AddInfo() {
     const bool isNumber = m_fontType != F_OTHER_FONT;
     m_texts->SetFontName(FONTS[m_fontType]);
     m_texts->SetFontSize(isNumber ? NUMBER : m_fontSize);
-    m_texts->Add(isMark ? Text("BATTLE_MARK_" + m_tempObj) : m_tempObj, !isMark ? WHITE : m_tempObj[0] == STRONG ? GOLD : PALE, m_tempStayDuration);
+    m_texts->Add(isMark ? Text("BATTLE_MARK_" + m_tempObj) : m_tempObj,
+                 !isMark                  ? WHITE
+                 : m_tempObj[0] == STRONG ? GOLD
+                                          : PALE,
+                 m_tempStayDuration);
 }
 
 void XwBattleHudText::BattleOver(bool) {

@@ -126,6 +126,13 @@ Routine Panel::ShowAll() {
         co_await Seconds(0.15f);
     }
     XwBattleResultBase::Revealed();
+    // Friends who fought together go on together.
+    if (XwBattleDataMgr::GetCurrInstanceType() != XwInstanceType::E_PVE_DOUBLE) co_return;
+    for (int left = 5; left > 0; --left) {
+        m_tip->SetText(Text("DUP_SETTLEMET_TIPS", left));
+        co_await Seconds(1);
+    }
+    Goback();
 }
 
 Routine Panel::DoWinResultAnim() {

@@ -17,8 +17,8 @@ void XwBattleZSkillPanel::Init(const SkillPtr& move, XwCharacterEntity& owner) {
             if (const auto* row = id ? XwSkillDataMgr::GetBuffInfo(id) : nullptr)
                 buffs += (buffs.empty() ? " " : "; ") + row->m_name;
     const std::string description = move->m_curLocalZMoveInfo ? move->m_curLocalZMoveInfo->m_skillDesc : "";
-    LbPower->SetText(Format("{0}", move->m_skillPower));
-    LbHitRate->SetText(std::to_string(int(move->m_hitRate * 100)) + "%");
+    LbPower->SetText(Text("SKILL_SHORTCUT_POWER", move->m_skillPower));
+    LbHitRate->SetText(Text("SKILL_SHORTCUT_HITRATE", int(move->m_hitRate * 100)));
     LbType->SetText(Text("VN_MOVE_SKILL_MODE" + std::to_string(move->m_classType)));
     LbDesc->SetText(buffs.empty() ? description : description + Text("ZSKILL_DES_TIPS") + buffs + ")");
     ZSkillBtn->SetZSkillBtn(move);

@@ -3,6 +3,7 @@
 #include "Engine.h"
 #include "Format.h"
 #include "KitClips.h"
+#include "Messenger.h"
 #include "XwBattleHudText.h"
 #include "XwBullet.h"
 #include "XwCharacterEntity.h"
@@ -92,6 +93,9 @@ void XwCharacterEntity::MakeMoveEffects() {
 }
 
 void XwCharacterEntity::ShowMoveEffects(bool whilePreparing) {
+    constexpr float GREAT_MOVE = 2;  // seconds
+    if (!whilePreparing && m_currUseSkillInfo->m_skillType == XwSkillInfo::SkillType1::E_Z_SKILL)
+        Messenger::Broadcast(XwMacro::CST_BATTLE_BIG_SKILL_SHOW, 0.0f, GREAT_MOVE);
     const auto show =
         m_eCamp == CampType::E_PLAYER ? &XwEffectProperty::ActiveEffListLeft : &XwEffectProperty::ActiveEffListRight;
     show(m_activeSkillEffectList, m_currUseSkillInfo->m_id, whilePreparing);

@@ -18,7 +18,9 @@ Made XwFloatingText::Create(const std::string& pattern, const Ref<Object>& paren
     const bool onStage = stage && !(parent && parent->GetAbove<KitRoot>());
     const Ref<Object> made = Make("FloatingTexts/" + pattern, onStage ? stage->m_texts : parent);
     if (!made) return {};
-    if (onStage) made->SetLocalPosition(KitCamera::ScreenToObject(stage->m_mainCamera->WorldToScreen(worldPos).Flat(), *stage->m_texts));
+    if (onStage)
+        made->SetLocalPosition(
+            KitCamera::ScreenToObject(stage->m_mainCamera->WorldToScreen(worldPos).Flat(), *stage->m_texts));
     else made->SetPosition(worldPos);
     const Made text = made->Get<XwFloatingText>();
     text->m_flyingTime = flyingTime;
@@ -36,12 +38,14 @@ void XwFloatingText::SetPicture(const std::string& sprite) {
 
 static Vec3 Below(const Ref<Object>& parent, Vec3 pos) { return parent ? parent->ToWorld(pos) : pos; }
 
-Made XwFloatingText::CreateFloatingText(const Ref<Object>& parent, const std::string& text, Vec3 pos, float flyingTime) {
+Made XwFloatingText::CreateFloatingText(const Ref<Object>& parent, const std::string& text, Vec3 pos,
+                                        float flyingTime) {
     const Made made = Create("testFloatingText", parent, pos, flyingTime);
     if (made) made->SetText(text, 48);
     return made;
 }
-Made XwFloatingText::CreateNormalAttackText(const Ref<Object>& parent, const std::string& text, Vec3 pos, float flyingTime) {
+Made XwFloatingText::CreateNormalAttackText(const Ref<Object>& parent, const std::string& text, Vec3 pos,
+                                            float flyingTime) {
     const Made made = Create("NormalAttackText", parent, pos, flyingTime);
     if (made) made->SetText(text, 48);
     return made;
@@ -51,23 +55,26 @@ Made XwFloatingText::CreateHealingText(const Ref<Object>& parent, const std::str
     if (made) made->SetText(text, 48);
     return made;
 }
-Made XwFloatingText::CreateUiText(const Ref<Object>& parent, const std::string& text, Vec3 pos, float flyingTime, Color color) {
+Made XwFloatingText::CreateUiText(const Ref<Object>& parent, const std::string& text, Vec3 pos, float flyingTime,
+                                  Color color) {
     const Made made = Create("testFloatingText", parent, Below(parent, pos), flyingTime);
     if (!made) return {};
     made->SetText(text, 40);
     if (color.a == 1) made->m_textLabel->SetColor(color);
     return made;
 }
-Made XwFloatingText::CreateBattleStateText(const Ref<Object>& parent, const std::string& sprite, Vec3 pos, float flyingTime) {
+Made XwFloatingText::CreateBattleStateText(const Ref<Object>& parent, const std::string& sprite, Vec3 pos,
+                                           float flyingTime) {
     const Made made = Create("BattleStateText", parent, Below(parent, pos), flyingTime);
     if (made) made->SetPicture(sprite);
     return made;
 }
-Made XwFloatingText::CreateBattleStateValueText(const Ref<Object>& parent, int sprite, const std::string& value, Vec3 pos, float flyingTime,
-                                                int color) {
+Made XwFloatingText::CreateBattleStateValueText(const Ref<Object>& parent, int sprite, const std::string& value,
+                                                Vec3 pos, float flyingTime, int color) {
     constexpr const char* NAMES[] = {"Orange", "Red", "Green", "Purple", "Gray"};
     if (color < Orange || color > Gray) return {};
-    const Made made = Create("BattleStateValueText(" + std::string(NAMES[color]) + ")", parent, Below(parent, pos), flyingTime);
+    const Made made =
+        Create("BattleStateValueText(" + std::string(NAMES[color]) + ")", parent, Below(parent, pos), flyingTime);
     if (!made) return {};
     made->SetPicture(std::to_string(sprite));
     made->m_textLabel->SetText(value);
@@ -79,8 +86,9 @@ Made XwFloatingText::CreateAttackModeText(const Ref<Object>& parent, const std::
     return made;
 }
 
-Ref<XwSpeDmgFloatingText> XwSpeDmgFloatingText::Create(const Ref<Object>& parent, const std::string& sprite, const std::string& damage,
-                                                       const std::string& value, Vec3 pos, float flyingTime) {
+Ref<XwSpeDmgFloatingText> XwSpeDmgFloatingText::Create(const Ref<Object>& parent, const std::string& sprite,
+                                                       const std::string& damage, const std::string& value, Vec3 pos,
+                                                       float flyingTime) {
     const Made made = XwFloatingText::Create("AbsorbsDamage", parent, Below(parent, pos), flyingTime);
     if (!made) return {};
     const auto text = made->Get<XwSpeDmgFloatingText>();
@@ -91,7 +99,8 @@ Ref<XwSpeDmgFloatingText> XwSpeDmgFloatingText::Create(const Ref<Object>& parent
 }
 
 void XwFloatingText::Update() {
-    constexpr float FRAMES = 60, GROWN = 1.1f, GROWTH = 0.018f * FRAMES, FADING = 0.01f * FRAMES, STILL = 0.5f, UNIT = 100;
+    constexpr float FRAMES = 60, GROWN = 1.1f, GROWTH = 0.018f * FRAMES, FADING = 0.01f * FRAMES, STILL = 0.5f,
+                    UNIT = 100;
     if (Time::GetScale() == 0) return;
     const float seconds = Time::Delta() / Time::GetScale();
     m_elapsedTime += seconds;

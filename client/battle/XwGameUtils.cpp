@@ -4,6 +4,7 @@
 #include <cmath>
 #include <limits>
 
+#include "KitQuad.h"
 #include "Messenger.h"
 #include "XwVNElementCntx.h"
 #include "XwVNElementType.h"
@@ -76,4 +77,10 @@ int XwGameUtils::FindTypeOppressive(int element) {
 
 void XwGameUtils::ShowBattleTips(const std::string& line, const Ref<XwCharacterEntity>& about) {
     Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_DIALOG, line, about);
+}
+
+void XwGameUtils::ReplacePetball(const Ref<Object>& go, const std::string& ballResPath) {
+    if (!go) return;
+    for (const auto& quad : go->GetAllBelow<KitQuad>(true))
+        if (quad->GetObject().GetName() == "Bell") quad->Load(ballResPath);
 }

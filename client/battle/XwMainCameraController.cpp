@@ -8,10 +8,8 @@
 #include "Template.h"
 #include "XwAppManager.h"
 #include "XwBattleDataMgr.h"
-#include "XwFadeInOutWindow.h"
 #include "XwGOKillSelf.h"
 #include "XwItem.h"
-#include "XwLockScreenWindow.h"
 #include "XwMacro.h"
 #include "XwMoveTowards.h"
 #include "XwUtils.h"
@@ -41,7 +39,8 @@ void XwMainCameraController::Created() {
     SetActive(m_blackShader, true);
     Invoke(&XwMainCameraController::OpenScreen, 1);
     Messenger::AddListener(XwMacro::BATTLE_DO_CAMERA_ANIM, this, &XwMainCameraController::PlayCameraAnim);
-    Messenger::AddListener(XwMacro::BATTLE_CAMERA_SWITCH_POSITION_MODE, this, &XwMainCameraController::SwitchPositionMode);
+    Messenger::AddListener(XwMacro::BATTLE_CAMERA_SWITCH_POSITION_MODE, this,
+                           &XwMainCameraController::SwitchPositionMode);
 
     const auto hidden = [&](const std::string& effect, const Ref<Object>& parent) {
         const Ref<Object> made = MakeBelow(effect, parent);
@@ -85,15 +84,18 @@ void XwMainCameraController::PlayCameraAnim(int type, int userData) {
             break;
         case AnimationType::E_PLAYER_THROW_BALL_START:
             if (XwAppManager::IsApCheck()) break;
-            if (XwBattleDataMgr::GetCurrInstanceType() != XwInstanceType::E_PVP_MULTY) ThrowBall(Copy(m_playerThrowBallGroup, GetObject()));
-            else if (userData == 1 || userData == 2) ThrowBall(MakeBelow("DropBallSelf" + std::to_string(userData), GetObject()));
+            if (XwBattleDataMgr::GetCurrInstanceType() != XwInstanceType::E_PVP_MULTY)
+                ThrowBall(Copy(m_playerThrowBallGroup, GetObject()));
+            else if (userData == 1 || userData == 2)
+                ThrowBall(MakeBelow("DropBallSelf" + std::to_string(userData), GetObject()));
             break;
         case AnimationType::E_ENEMY_THROW_BALL_START:
-            if (!XwAppManager::IsApCheck()) ThrowBall(Copy(unsigned(userData) > 1 ? m_enemyThrowBallGroup_1 : m_enemyThrowBallGroup, GetObject()));
+            if (!XwAppManager::IsApCheck())
+                ThrowBall(Copy(unsigned(userData) > 1 ? m_enemyThrowBallGroup_1 : m_enemyThrowBallGroup, GetObject()));
             break;
         case AnimationType::E_PLAYER_THROW_BALL_FIN:
         case AnimationType::E_ENEMY_THROW_BALL_FIN: Destroy(m_tempPlayerThrowBallGroup); break;
-        case AnimationType::E_FIELD_APPEAR_START: ShowFieldAppear(); break;
+        case AnimationType::E_FIELD_APPEAR_END: ShowOnce("FieldAppear", {}); break;
         case AnimationType::E_CATCH_VN_SUCC_START:
             if (!XwAppManager::IsApCheck()) showOnly(m_catchSuccEffList, ClassOfBell(userData));
             break;
@@ -102,8 +104,8 @@ void XwMainCameraController::PlayCameraAnim(int type, int userData) {
             break;
         case AnimationType::E_CATCH_VN_SUCC_END: showOnly(m_catchSuccEffList, NONE); break;
         case AnimationType::E_CATCH_VN_FAIL_END: showOnly(m_catchFailEffList, NONE); break;
-        case AnimationType::E_PLAYER_PET_DEAD: Faint("DeadSelf", {}); break;
-        case AnimationType::E_ENEMY_PET_DEAD: Faint("DeadEnemy", userData == 1 ? Vec3(-2.5f, 0) : Vec3()); break;
+        case AnimationType::E_PLAYER_PET_DEAD: ShowOnce("DeadSelf", {}); break;
+        case AnimationType::E_ENEMY_PET_DEAD: ShowOnce("DeadEnemy", userData == 1 ? Vec3(-2.5f, 0) : Vec3()); break;
         default: break;
     }
 }
@@ -114,18 +116,11 @@ void XwMainCameraController::ThrowBall(const Ref<Object>& group) {
     XwAppManager::SetCameraViewportRect(group, true);
 }
 
-void XwMainCameraController::Faint(const char* effect, Vec3 place) {
+void XwMainCameraController::ShowOnce(const char* effect, Vec3 place) {
     const Ref<Object> made = MakeBelow(effect, m_mainCamera);
     if (!made) return;
     made->SetLocalPosition(place);
     XwGOKillSelf::Create(made, 1);
-}
-
-void XwMainCameraController::ShowFieldAppear() {
-    XwLockScreenWindow::Create(8);
-    Destroy(m_fieldAppearEff);
-    m_mainCamera->SetEnabled(false);
-    XwFadeInOutWindow::CreateDefaultFadeOut(XwFadeInOutWindow::E_WHITE);
 }
 
 // ---- Where it stands
@@ -154,7 +149,8 @@ void XwMainCameraController::SwitchPositionMode(int mode, const std::string& use
                 break;
             }
             const auto vector = [&](size_t at) {
-                return Vec3(XwUtils::ParseFloat(parts[at]), XwUtils::ParseFloat(parts[at + 1]), XwUtils::ParseFloat(parts[at + 2]));
+                return Vec3(XwUtils::ParseFloat(parts[at]), XwUtils::ParseFloat(parts[at + 1]),
+                            XwUtils::ParseFloat(parts[at + 2]));
             };
             object.SetLocalAngles(vector(3));
             MoveTo(vector(0));

@@ -1,5 +1,5 @@
-// A stage of its own, on which a creature shows how it moves; the straw dummy stands in for an opponent. It lies over the
-// world until the player leaves.
+// A stage of its own, on which a creature shows how it moves; the straw dummy stands in for an opponent. It lies over
+// the world until the player leaves.
 #pragma once
 #include "XwCharacterEntity.h"
 

@@ -1,7 +1,14 @@
-// Creatures that can be called with fragments.
+// Whom the player has, whom fragments could call, and who lives in the valley at all.
 #pragma once
+#include "XwUIWindow.h"
 
-class XwHeroesWindow {
+class KitToggle;
+
+class XwHeroesWindow : public XwUIWindow {
 public:
-    static void CreateAndShowSummonWindow();
+    static Ref<XwHeroesWindow> Create();
+    static void CreateAndShowSummonWindow();  // at those who can be called
+    static void CreateAndShowFetterWindow();  // bonds have a window of their own
+
+    XW_TEMPLATE(XwHeroesWindow, XwUIWindow)
 };

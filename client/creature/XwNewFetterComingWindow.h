@@ -1,8 +1,24 @@
-// Bonds that have just come about.
+// Two creatures have found a move that they make together; one pair after the other.
 #pragma once
+#include "Component.h"
 #include "XwCharacterDataMgr.h"
 
-class XwNewFetterComingWindow {
+class KitGrid;
+class KitLabel;
+
+class XwNewFetterComingWindow : public Component {
 public:
     static void Create(const std::vector<XwNewFetterComingInfo>& bonds);
+
+private:
+    void ShowNextFetter();
+    void GoFetterWindow();
+    void CloseWindow();
+
+    std::vector<XwNewFetterComingInfo> m_fetterInfoList;  // the last one comes first
+    Ref<KitGrid> m_slotsRoot;
+    Ref<KitLabel> m_skillNameLabel;
+    Ref<Object> m_viewBtn, m_nextBtn;
+    XW_TEMPLATE(XwNewFetterComingWindow, Component, m_slotsRoot, m_skillNameLabel, m_viewBtn, m_nextBtn, ShowNextFetter,
+                GoFetterWindow, CloseWindow)
 };

@@ -1,9 +1,14 @@
 #include "XwUICharacterAbilityPanel.h"
 
 #include "KitWidgets.h"
+#include "Messenger.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterSetShowWindow.h"
+#include "XwCharacterShowAbilityWindow.h"
 #include "XwCharacteristicMgr.h"
+#include "XwCombatPowerUpdateWindow.h"
+#include "XwTeamsData.h"
 #include "XwUICharacterAbilityItem.h"
 #include "XwUICharacterSkillItem.h"
 
@@ -18,23 +23,18 @@ std::string GetAbilities(const Card& card) {
     return names.empty() ? Text("LOCK_OPEN") : names;
 }
 
-std::string GetChanges(int personality) {  // "力气+10% 脚程-10%"
-    std::string text;
-    for (const auto& change : XwCharacterDataMgr::GetCharacterItemListById(personality)) {
-        const int percent = int(std::lround((change.m_num - 1) * 100));
-        text += Format("[{0}]{1}{2}%[-] ", percent > 0 ? "4c9440" : "c04838", change.m_personAbility,
-                       (percent > 0 ? "+" : "") + std::to_string(percent));
-    }
-    return text;
-}
-
 }  // namespace
 
+void XwUICharacterAbilityPanel::Created() {
+    Messenger::AddListener(XwMacro::E_LEGEND_UPDATA_POWER, this, &XwUICharacterAbilityPanel::OnPower);
+}
+
 void XwUICharacterAbilityPanel::Show(const CardPtr& card) {
+    m_card = card;
     XwUICharacterAbilityItem::ShowAll(m_attrGrid, *card);
     XwUICharacterSkillItem::ShowAll(m_skillNode, *card);
     m_selfdomLabel->SetText(Text("ELFPETINDEX_TYPE_" + std::to_string(card->personalityId)));
-    m_characterItemNode->SetText(GetChanges(card->personalityId));
+    m_characterItemNode->SetText(XwCharacterSetShowWindow::GetChanges(card->personalityId));
     m_TeXingLabel->SetText(GetAbilities(*card));
     m_abilityLabel->SetText(std::to_string(XwCharacterDataMgr::GetLocalAbilityTotal(*card)));
     int trained = 0;
@@ -44,3 +44,14 @@ void XwUICharacterAbilityPanel::Show(const CardPtr& card) {
     m_tujianLabel->SetText(species ? Text("TUJIAN_SELECTNO", species->m_petIndexId) : "");
     m_flashLabel->SetText(Text(species && species->m_isFlash ? "YES" : "NO"));
 }
+
+void XwUICharacterAbilityPanel::OnPower(int before) {
+    Show(m_card);
+    XwCombatPowerUpdateWindow::Create(before, XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE));
+}
+void XwUICharacterAbilityPanel::OnStrength() {
+    const CardPtr own = XwCharacterDataMgr::GetPbCard(m_card->id);
+    XwCharacterShowAbilityWindow::Create(m_card, own == m_card);
+}
+void XwUICharacterAbilityPanel::OnPersonality() { XwCharacterSetShowWindow::Create(*m_card); }
+void XwUICharacterAbilityPanel::OnElements() { XwPropetyShowWindow::Create(*m_card); }

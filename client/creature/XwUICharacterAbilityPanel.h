@@ -9,12 +9,22 @@ class XwUICharacterAbilityPanel : public XwCharacterPage {
 public:
     void Show(const CardPtr& card) override;
 
+protected:
+    void Created() override;
+
 private:
+    void OnPower(int before);
+    void OnStrength();
+    void OnPersonality();
+    void OnElements();
+
+    CardPtr m_card;
     Ref<KitGrid> m_attrGrid, m_skillNode;
     // Personality and what it changes, abilities, sum of the base stats, trained points, number in the handbook,
     // shining.
     Ref<KitLabel> m_selfdomLabel, m_characterItemNode, m_TeXingLabel, m_abilityLabel, m_effortValueLabel, m_tujianLabel,
         m_flashLabel;
     XW_TEMPLATE(XwUICharacterAbilityPanel, XwCharacterPage, m_attrGrid, m_skillNode, m_selfdomLabel,
-                m_characterItemNode, m_TeXingLabel, m_abilityLabel, m_effortValueLabel, m_tujianLabel, m_flashLabel)
+                m_characterItemNode, m_TeXingLabel, m_abilityLabel, m_effortValueLabel, m_tujianLabel, m_flashLabel,
+                OnStrength, OnPersonality, OnElements)
 };

@@ -6,6 +6,7 @@
 #include "RuleWindow.h"
 #include "Template.h"
 #include "Texts.h"
+#include "XwAppManager.h"
 #include "XwCityMainUICtrl.h"
 #include "XwCommon.h"
 #include "XwUserDataMgr.h"
@@ -29,7 +30,9 @@ static void ShowBuff(const XwPetCenterBuff& buff, KitSprite& icon, KitLabel& nam
 Ref<PetCenterRewardWindow> PetCenterRewardWindow::CreateCenterRewardWindow(int leftTimes) {
     const Ref<Object> object = Make("Windows/PetCenterRewardWindow");
     const auto window = object ? object->GetBelow<PetCenterRewardWindow>(true) : Ref<PetCenterRewardWindow>();
-    if (window) window->m_leftGetTimes->SetText(Text("PET_CENTER_REWARD_LEFT_GET_TIMES", leftTimes));
+    if (!window) return {};
+    XwAppManager::SetCameraViewportRect(object, true);
+    window->m_leftGetTimes->SetText(Text("PET_CENTER_REWARD_LEFT_GET_TIMES", leftTimes));
     return window;
 }
 

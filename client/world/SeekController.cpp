@@ -98,8 +98,10 @@ bool SeekController::WalkToTarget() {
     const SeekTarget target = m_target;
     const auto walkTo = [&](const PixelMapObjectInfo* place, const char* toast) {
         if (!place) return false;
+        const bool isThere = place->m_row == m_player.GetCurrRow() && place->m_col == m_player.GetCurrCol();
         return m_player.MoveToTarget(place->m_row, place->m_col,
-                                     Callback<>(&m_player, [=] { XwPopupWindow::ShowPopupWindow(Text(toast)); }));
+                                     Callback<>(&m_player, [=] { XwPopupWindow::ShowPopupWindow(Text(toast)); })) ||
+               isThere;
     };
     const auto lost = [&](const char* what) {
         Log::Info(Format(what, target.id, target.areaId));

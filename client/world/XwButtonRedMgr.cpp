@@ -13,6 +13,6 @@ void XwButtonRedMgr::Created() {
 }
 
 void XwButtonRedMgr::UpdateRedPoint() {
-    SetActive(m_redPoint, XwCharacterRedPointDataMgr::CheckSpriteBtnRedPoint());
+    SetActive(GetObject().Find("RedPoint"), XwCharacterRedPointDataMgr::CheckSpriteBtnRedPoint());
     if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->SetFoldBtnRedPoint();
 }

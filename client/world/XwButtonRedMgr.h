@@ -9,8 +9,5 @@ public:
 protected:
     void Created() override;
 
-private:
-    Ref<Object> m_redPoint;
-
-    XW_TEMPLATE(XwButtonRedMgr, Component, m_redPoint)
+    XW_TEMPLATE(XwButtonRedMgr, Component)
 };

@@ -13,6 +13,6 @@ void XwCityHeroesBtn::Created() {
 
 void XwCityHeroesBtn::UpdateRedPoint() {
     const bool waits = XwCharacterDataMgr::CheckIfHeroesBtnNeedShowRedPoint();
-    SetActive(m_redPoint, waits);
+    SetActive(GetObject().Find("RedPoint"), waits);
     Messenger::Broadcast(XwMacro::CST_UPDATE_FOLDBTN_RED_POINT, XwCityMainUICtrl::E_TYPE_FETTER, waits);
 }

@@ -10,8 +10,5 @@ protected:
     void Created() override;
     void Enabled() override { UpdateRedPoint(); }
 
-private:
-    Ref<Object> m_redPoint;
-
-    XW_TEMPLATE(XwCityHeroesBtn, Component, m_redPoint)
+    XW_TEMPLATE(XwCityHeroesBtn, Component)
 };

@@ -78,6 +78,7 @@ constexpr size_t FIRST_ROW = 8, SECOND_ROW = 12;  // how many activities stand b
 
 void Self::Created() {
     m_self = this;
+    XwAppManager::SetCameraViewportRect(&GetObject(), true);
     InitButton();
     if (m_beiJingTimeLab) StartRoutine(&Self::BeiJingTimeRun);
     ListenToReplies();

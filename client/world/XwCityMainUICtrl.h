@@ -76,8 +76,6 @@ public:
     void PetRecover();  // asks for health for the team
 
     // ---- What is shown one after the other
-    void StartCreateOpenWindow();  // the next new feature
-    Refs<Object> m_openPanelList;
     void DelayShowCard();  // the creatures that came with a first purchase
     void ShowUpdateRechargePanel();
     GetCardsSC m_rechargeInstance;

@@ -212,14 +212,6 @@ void Self::UIWindowEmpty() {
                                        Callback<>(this, [] { XwHeroesWindow::CreateAndShowSummonWindow(); }), {});
 }
 
-void Self::StartCreateOpenWindow() {
-    std::erase_if(m_openPanelList, [](const Ref<Object>& panel) { return !panel; });
-    if (m_openPanelList.empty()) return;
-    XwFunctionOpen::m_isShowFunctionOpenPanel = true;
-    SetActive(m_openPanelList.front(), true);
-    m_openPanelList.erase(m_openPanelList.begin());
-}
-
 void Self::ActiveSurfingEff(bool active) { SetActive(m_surfingEff, active); }
 
 // ---- Bells on the map

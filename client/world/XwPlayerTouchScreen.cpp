@@ -5,6 +5,7 @@
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "Touch.h"
+#include "XwAppManager.h"
 
 XW_COMPONENT(XwPlayerTouchScreen)
 
@@ -14,6 +15,7 @@ static void Tell(bool isLongPress) {
 
 void XwPlayerTouchScreen::Created() {
     m_camera = GetObject().GetAbove<KitCamera>();
+    XwAppManager::SetCameraViewportRect(m_camera);
     m_bgCollider->onClick = [this](Object&) { DoOnClickEvent(); };
     m_bgCollider->onPress = [this](Object&, bool down) { DoOnPressEvent(down); };
     Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, Callback<>(this, [this] { SetAwake(false); }));

@@ -1,9 +1,16 @@
 // What the windows of creatures ask for: names, locks, farewells, places in the team.
+#include <sstream>
+
 #include "Clock.h"
 #include "Creatures.h"
 #include "Table.h"
 #include "Tables.h"
+#include "battle_common.h"
 #include "creature_growth.h"
+#include "creature_species.h"
+#include "fetters_abilities_crystals_stones.h"
+#include "property_characteristics.h"
+#include "property_groups_bonds.h"
 #include "vip_levels_privileges.h"
 
 namespace {
@@ -53,6 +60,41 @@ int GetRestPrice(Player& player) {
     return isThere ? price->m_vnExtendRecoveryPrice : -1;
 }
 
+// ---- Bonds: whoever owns all that belong to one has it, the better the further they all have come.
+using Bond = XwPetdexFettersData;
+constexpr int Bond::*MEMBERS[] = {&Bond::m_fettersPet_1, &Bond::m_fettersPet_2, &Bond::m_fettersPet_3,
+                                  &Bond::m_fettersPet_4, &Bond::m_fettersPet_5};
+
+bool Meets(const Card& card, const XwPetdexFettersSysData& level) {
+    enum { QUALITY = 1, STARS, LEVEL };
+    const int has = level.m_fettersType == QUALITY ? card.quality
+                    : level.m_fettersType == STARS ? card.star
+                    : level.m_fettersType == LEVEL ? card.level
+                                                   : level.m_fettersNumber;
+    return has >= level.m_fettersNumber;
+}
+
+const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); }
+
+FettersInfo GetBond(const Player& player, const Bond& bond) {
+    FettersInfo info{.fettersId = bond.m_fettersId};
+    std::vector<const Card*> members;
+    for (const auto member : MEMBERS) {
+        if (bond.*member <= 0) continue;
+        const Card* best = nullptr;
+        for (const Card& card : player.cards)
+            if (card.cardId == bond.*member && (!best || card.level > best->level)) best = &card;
+        members.push_back(best);
+        info.cardIds.push_back(best ? best->id : 0);
+    }
+    if (std::ranges::count(members, nullptr)) return info;
+    for (const auto& level : Property().m_PetdexFettersSysList)
+        if (level.m_fettersId == bond.m_fettersId && level.m_fettersLv == info.fettersLv + 1 &&
+            std::ranges::all_of(members, [&](const Card* card) { return Meets(*card, level); }))
+            info.fettersLv = level.m_fettersLv;
+    return info;
+}
+
 }  // namespace
 
 SERVER_ROWS(creature_windows) {
@@ -92,4 +134,65 @@ SERVER_ROWS(creature_windows) {
                           [&](const Card& card) { return std::ranges::count(request.usingCardIds, card.id) > 0; });
             session.Reply();
         });
+
+    table.On<SummonCardCS>(ProtocolId::E_CHARACTER_SUMMON_1408, [](Session& session, const SummonCardCS& request) {
+        const auto& all = GetTable<XwLocalCharacterList>("pets").m_characterList;
+        const auto species = std::ranges::find(all, request.cardModelId, &XwLocalCharacterInfo::m_id);
+        if (species == all.end() || species->m_summonItemId <= 0) return session.Error("它听不见。");
+        if (!session.Pay(species->m_summonItemId, species->m_summonItemCount)) return;
+        Card card = MakeCreature(session.server, species->m_id, 1);
+        card.star = std::max(1, species->m_summonStar);
+        GiveCreature(session, card);
+        session.Reply();
+    });
+    table.On<EasyShuttleOfExitFormationCS>(
+        ProtocolId::E_DOWN_FORMATION_1503, [](Session& session, const EasyShuttleOfExitFormationCS& request) {
+            constexpr int MAIN_TEAM = 1;
+            rec::List<Formation> changed;
+            for (const Formation& team : session.player.formations) {
+                std::string staying;
+                int left = 0;
+                std::istringstream places(team.info);
+                for (std::string id; std::getline(places, id, ',');) {
+                    if (id.empty() || id == "0" || id == std::to_string(request.petId)) continue;
+                    staying += id + ",";
+                    ++left;
+                }
+                if (team.type == MAIN_TEAM && !left) return session.Error("总得有一只跟着你。");
+                for (; left < 6; ++left) staying += "0,";
+                staying.pop_back();
+                if (staying != team.info) changed.push_back({.type = team.type, .info = staying});
+            }
+            for (const Formation& team : changed)
+                std::ranges::find(session.player.formations, team.type, &Formation::type)->info = team.info;
+            session.Push(ProtocolId::E_GET_FORMATIONS_1501, GetFormationsSC{.formations = changed});
+            session.Reply();
+        });
+
+    table.On(ProtocolId::E_FETTER_SYSTEM_INFO_251104, [](Session& session) {
+        VorldexFettersInfoSC info;
+        for (const Bond& bond : Property().m_PetdexFettersList) {
+            auto& groups = info.vorldexFettersInfoList;
+            auto group = std::ranges::find(groups, bond.m_petdexFettersId, &VorldexFettersInfoList::vorldexFettersId);
+            if (group == groups.end()) {
+                groups.push_back({.vorldexFettersId = bond.m_petdexFettersId,
+                                  .lock = session.player.info.level >= bond.m_uclockLv ? 1 : 0});
+                group = groups.end() - 1;
+            }
+            group->FettersInfos.push_back(GetBond(session.player, bond));
+        }
+        session.Reply(info);
+    });
+    table.On(ProtocolId::E_FETTER_SYSTEM_ADD_INFO_251107, [](Session& session) {
+        VorldexFettersAttrSC sum;
+        for (const Bond& bond : Property().m_PetdexFettersList)
+            for (const auto& level : Property().m_PetdexFettersSysList) {
+                if (level.m_fettersId != bond.m_fettersId) continue;
+                if (level.m_fettersLv != GetBond(session.player, bond).fettersLv) continue;
+                sum.vorldexFettersAttr.push_back({.addType = level.m_fettersEffectType,
+                                                  .vorlElement = level.m_petElement,
+                                                  .addValue = level.m_fettersEffectNumber - 100});
+            }
+        session.Reply(sum);
+    });
 }

@@ -1,0 +1,20 @@
+// Fragments have called a creature: here it is.
+#pragma once
+#include "Callback.h"
+#include "Component.h"
+
+class KitLabel;
+class XwCharacterModelPanel;
+
+class XwCharacterDropWindow : public Component {
+public:
+    static void Create(int petId, Callback<> closed = {});
+
+private:
+    void Close();
+
+    Callback<> m_closeWindowCB;
+    Ref<XwCharacterModelPanel> m_model;
+    Ref<KitLabel> m_tipLabel;
+    XW_TEMPLATE(XwCharacterDropWindow, Component, m_model, m_tipLabel, Close)
+};

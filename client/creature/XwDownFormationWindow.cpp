@@ -1,0 +1,68 @@
+#include "XwDownFormationWindow.h"
+
+#include "ResourceMgr.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwPlayer.h"
+#include "XwUICharacterBaseSlot.h"
+#include "XwUIDataMgr.h"
+#include "battle_common.h"
+#include "game_session.h"
+
+XW_COMPONENT(XwDownFormationWindow)
+
+void XwDownFormationWindow::Create(const CardPtr& card) {
+    F_Create({card}, Text("PET_FORMATION"), Text("PET_FORMATIONING"), Text("DOWN_FORMATION"));
+}
+
+void XwDownFormationWindow::F_Create(const std::vector<CardPtr>& cards, const std::string& title,
+                                     const std::string& content, const std::string& confirm) {
+    const auto busy = std::ranges::count_if(
+        cards, [](const CardPtr& card) { return XwCharacterDataMgr::IsPetPveFormationing(*card); });
+    const auto owned = std::ssize(XwCharacterDataMgr::Instance->m_pbCharacterList);
+    if (busy + owned >= XwPlayer::Instance->m_characterCapacity)
+        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_54"));
+    const Ref<Object> made = ResourceMgr::CreateUiPrefab("DownFormationWindow_UI Root");
+    if (!made) return;
+    const auto window = made->Get<XwDownFormationWindow>();
+    const bool usual = title.empty();
+    window->m_TitleLabel->SetText(usual ? Text("ACTIVITY_TITLE_50") : title);
+    window->m_ContentLabel->SetText(usual ? Text("RESEARCH_8") : content);
+    window->m_RightBtnLabel->SetText(usual ? Text("RESEARCH_9") : confirm);
+    window->m_DownCards = cards;
+    window->m_Grid->Fill<XwUICharacterBaseSlot>("Characters/UICharacterBaseSlot", cards,
+                                                [](auto& slot, const CardPtr& card) { slot.Create(card); });
+}
+
+void XwDownFormationWindow::Created() {
+    OnReply(ProtocolId::E_DOWN_FORMATION_1503, &XwDownFormationWindow::OnLeft, &XwDownFormationWindow::OnStays);
+}
+
+void XwDownFormationWindow::OnConfirm() {
+    if (m_DownCards.empty()) return Close();
+    if (!m_asked.empty()) return;
+    m_asked.assign(m_DownCards.begin(), m_DownCards.end());
+    for (const CardPtr& card : m_DownCards)
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DOWN_FORMATION_1503,
+                                       EasyShuttleOfExitFormationCS{.petId = card->id});
+}
+
+void XwDownFormationWindow::OnLeft() {
+    if (m_asked.empty()) return;
+    const CardPtr card = m_asked.front();
+    std::erase(m_DownCards, card);
+    if (int64_t& guardian = XwUIDataMgr::Instance->m_AllianceInfo.guardianId; guardian == card->id) guardian = 0;
+    Messenger::Broadcast(XwMacro::DOWN_FORMATION_TEAM, *card);
+    Next();
+}
+void XwDownFormationWindow::OnStays(const ErrSC& why) {
+    XwPopupWindow::ShowPopupWindow(why.msg);
+    Next();
+}
+void XwDownFormationWindow::Next() {
+    if (!m_asked.empty()) m_asked.pop_front();
+    if (!m_asked.empty() || !m_DownCards.empty()) return;
+    XwPopupWindow::ShowPopupWindow(Text("DOWN_FORMATION_SUCC"));
+    Close();
+}
+void XwDownFormationWindow::Close() { Destroy(GetObject()); }

@@ -1,0 +1,37 @@
+// Some creatures are needed elsewhere: may they leave their teams?
+//
+//     XwDownFormationWindow::F_Create(busyOnes);         // DOWN_FORMATION_TEAM tells of each that has left
+#pragma once
+#include <deque>
+#include <string>
+
+#include "CardPtr.h"
+#include "Component.h"
+
+class KitGrid;
+class KitLabel;
+
+class XwDownFormationWindow : public Component {
+public:
+    static void Create(const CardPtr& card);
+    // An empty title stands for the usual texts.
+    static void F_Create(const std::vector<CardPtr>& cards, const std::string& title = "",
+                         const std::string& content = "", const std::string& confirm = "");
+
+protected:
+    void Created() override;
+
+private:
+    void OnConfirm();
+    void OnLeft();
+    void OnStays(const ErrSC& why);
+    void Next();
+    void Close();
+
+    std::vector<CardPtr> m_DownCards;  // those that are still in a team
+    std::deque<CardPtr> m_asked;       // in the order of their replies
+    Ref<KitGrid> m_Grid;
+    Ref<KitLabel> m_TitleLabel, m_ContentLabel, m_RightBtnLabel;
+    XW_TEMPLATE(XwDownFormationWindow, Component, m_Grid, m_TitleLabel, m_ContentLabel, m_RightBtnLabel, OnConfirm,
+                Close)
+};

@@ -1,0 +1,163 @@
+#include "XwFetterWin.h"
+
+#include "ResourceMgr.h"
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwUICharacterBaseSlot.h"
+#include "XwUIDataMgr.h"
+#include "XwUIWindowMgr.h"
+#include "XwUtils.h"
+#include "property_characteristics.h"
+#include "property_groups_bonds.h"
+
+XW_COMPONENT(XwFetterItem)
+XW_COMPONENT(XwFetterWin)
+XW_COMPONENT(XwFetterAddWin)
+
+namespace {
+
+using BondLevel = XwPetdexFettersSysData;
+
+const BondLevel* FindLevel(const FettersInfo& bond, int level) {
+    for (const BondLevel& row : XwUIDataMgr::m_XwPropertyInfo->m_PetdexFettersSysList)
+        if (row.m_fettersId == bond.fettersId && row.m_fettersLv == level) return &row;
+    return nullptr;
+}
+
+// "水 力气+3%": whom it helps, and with what.
+std::string GetEffect(int type, int element, int value) {
+    enum { POWER = 13, SHIELD };
+    const std::string number = std::to_string(type);
+    const std::string whom =
+        type < POWER ? Text("FETTER_TYPE_EX_" + std::to_string(element))
+                     : Text(type == POWER    ? "FETTER_ADD_POWER"
+                            : type == SHIELD ? "FETTER_REDUCE_HURT"
+                                             : "FETTER_ADD_HURT",
+                            Text((element == 99 ? "FETTER_TYPE_EX_" : "ELEMENT_TYPE_EX_") + std::to_string(element)));
+    return whom + " " + Text("FETTER_EFFECT_" + number, value);
+}
+std::string GetEffect(const BondLevel& row) {
+    const float number = row.m_fettersEffectNumber;
+    const float share = number * XwUtils::ParseFloat(Text("MONEY_TYPE_FACTOR")) - 1;
+    const bool isShare = row.m_fettersEffectCondition < 1;
+    return GetEffect(row.m_fettersEffectType, row.m_petElement,
+                     isShare ? int(std::abs(std::nearbyint(share * 100))) : int(number));
+}
+
+std::string GetCondition(const BondLevel& row) {
+    enum { QUALITY = 1, STARS, LEVEL };
+    const int number = row.m_fettersNumber;
+    switch (row.m_fettersType) {
+        case QUALITY: return Text("FETTER_CONDITION_TIP2") + XwCharacterDataMgr::GetQualityName(number);
+        case STARS: return Text("FETTER_CONDITION_TIP2") + Text("FETTER_CONDITION_STAR", number);
+        case LEVEL: return Text("FETTER_CONDITION_TIP2") + Text("FETTER_CONDITION_LV", number);
+        default: return Text("FETTER_CONDITION_TIP1");
+    }
+}
+
+const XwPetdexFettersData* FindSeries(int id) {
+    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_PetdexFettersList, &XwPetdexFettersData::m_petdexFettersId, id);
+}
+
+}  // namespace
+
+void XwFetterItem::Init(const FettersInfo& bond) {
+    const auto* row =
+        FindRow(XwUIDataMgr::m_XwPropertyInfo->m_PetdexFettersList, &XwPetdexFettersData::m_fettersId, bond.fettersId);
+    if (!row) return;
+    LbName->SetText(row->m_fettersName);
+    LbLv->SetText(Text("FETTER_LV_TIP", bond.fettersLv));
+    std::vector<int> members{row->m_fettersPet_1, row->m_fettersPet_2, row->m_fettersPet_3, row->m_fettersPet_4,
+                             row->m_fettersPet_5};
+    std::erase_if(members, [](int species) { return species <= 0; });
+    IconGrid->Fill<XwUICharacterBaseSlot>(
+        "Characters/UICharacterBaseSlot", members, [&](XwUICharacterBaseSlot& slot, int species, int place) {
+            const int64_t id = size_t(place) < bond.cardIds.size() ? bond.cardIds[size_t(place)] : 0;
+            const CardPtr card = XwCharacterDataMgr::GetPbCard(id);
+            if (card) slot.Create(card);
+            else slot.Create(species);
+            slot.HideMaskSprite(card != nullptr);
+        });
+
+    const BondLevel *now = FindLevel(bond, bond.fettersLv), *next = FindLevel(bond, bond.fettersLv + 1);
+    SetActive(TopTip, !next);
+    SetActive(LbTitle, next != nullptr);
+    SetActive(LbConditionTip, next != nullptr);
+    SetActive(m_arrow, now && next);
+    if (next) {
+        LbTitle->SetText(Text(now ? "FETTER_UPGRADE_CONDITION" : "FETTER_ACTIVE_CONDITION"));
+        LbConditionTip->SetText(GetCondition(*next));
+    }
+    SetActive(CurState, now != nullptr);
+    SetActive(NextState, next != nullptr);
+    CurState->SetText(now ? GetEffect(*now) : "");
+    NextState->SetText(next ? GetEffect(*next) : "");
+}
+
+// ---- The window
+
+void XwFetterWin::CreateWin() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_FETTER_WIN, ResourceMgr::CreateUiPrefab("XwFetterWin"));
+}
+
+void XwFetterWin::Created() {
+    OnReply(ProtocolId::E_FETTER_SYSTEM_INFO_251104, &XwFetterWin::OnInfo);
+    OnReply(ProtocolId::E_FETTER_SYSTEM_ADD_INFO_251107, [](const VorldexFettersAttrSC& sum) {
+        if (sum.vorldexFettersAttr.empty()) XwPopupWindow::ShowPopupWindow(Text("FETTER_ADD_EFFECT_NONE"));
+        else XwFetterAddWin::CreateWin(sum);
+    });
+}
+void XwFetterWin::Enabled() { HttpMgr::HttpCmdRequest(ProtocolId::E_FETTER_SYSTEM_INFO_251104, 0, true); }
+
+void XwFetterWin::OnInfo(VorldexFettersInfoSC info) {
+    m_info = std::move(info);
+    const auto& groups = m_info.vorldexFettersInfoList;
+    FetterListGrid->Fill<Object>("Windows/XwFetterListItem", groups, [](Object& tab, const auto& group) {
+        const auto* row = FindSeries(group.vorldexFettersId);
+        const bool isOpen = group.lock > 0;
+        tab.GetBelow<KitLabel>()->SetText(!row ? ""
+                                          : isOpen
+                                              ? row->m_petdexFettersName
+                                              : Text("FETTER_LIST_LOCK_SHOW", row->m_uclockLv, row->m_uclockVipLv));
+        tab.Get<KitSprite>()->SetGray(!isOpen);
+    });
+    const auto open = std::ranges::find_if(groups, [](const auto& group) { return group.lock > 0; });
+    SetActive(m_nothing, open == groups.end());
+    if (m_shown < 0 && open != groups.end()) m_shown = int(open - groups.begin());
+    if (m_shown >= 0) ShowSeries(m_shown);
+}
+
+void XwFetterWin::OnSeries(Object& tab) {
+    const int index = tab.GetSiblingIndex();
+    if (m_info.vorldexFettersInfoList.at(size_t(index)).lock < 1)
+        return XwPopupWindow::ShowPopupWindow(Text("FETTER_LIST_LOCK_TIP"));
+    if (index == m_shown) return;
+    ShowSeries(index);
+    m_scroll->ResetPosition();
+}
+
+void XwFetterWin::ShowSeries(int index) {
+    m_shown = index;
+    const auto tabs = FetterListGrid->GetObject().GetOfChildren<KitSprite>();
+    for (size_t i = 0; i < tabs.size(); ++i) tabs[i]->SetSpriteName(int(i) == index ? "row_chosen" : "row");
+    FetterItemGrid->Fill<XwFetterItem>("Windows/XwFetterItem",
+                                       m_info.vorldexFettersInfoList.at(size_t(index)).FettersInfos,
+                                       [](XwFetterItem& item, const FettersInfo& bond) { item.Init(bond); });
+}
+
+void XwFetterWin::OnRule() { XwTeamRuleWin::CreateWin("FETTER_RULE_TIP"); }
+void XwFetterWin::OnSum() { HttpMgr::HttpCmdRequest(ProtocolId::E_FETTER_SYSTEM_ADD_INFO_251107, 0, true); }
+
+// ---- The sum
+
+void XwFetterAddWin::CreateWin(const VorldexFettersAttrSC& sum) {
+    const Ref<Object> made = ResourceMgr::CreateUiPrefab("FetterAddWin");
+    if (!made) return;
+    const auto window = made->Get<XwFetterAddWin>();
+    window->ItemGrid->Fill<KitLabel>("Common/Text", sum.vorldexFettersAttr, [](KitLabel& line, const auto& gain) {
+        line.SetText(GetEffect(gain.addType, gain.vorlElement, int(gain.addValue)));
+    });
+    window->LbPower->SetText(std::to_string(int(sum.FightingCapacity)));
+}
+void XwFetterAddWin::Close() { Destroy(GetObject()); }

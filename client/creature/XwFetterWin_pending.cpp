@@ -1,5 +1,0 @@
-#include "Pending.h"
-#include "XwFetterWin.h"
-
-// clang-format off
-[[gnu::weak]] void XwFetterWin::CreateWin() { PENDING(); }

@@ -1,0 +1,18 @@
+#include "XwHeroesWindow.h"
+
+#include "ResourceMgr.h"
+#include "XwFetterWin.h"
+#include "XwUICharacterListPanel.h"
+#include "XwUIWindowMgr.h"
+
+XW_COMPONENT(XwHeroesWindow)
+
+Ref<XwHeroesWindow> XwHeroesWindow::Create() {
+    const Ref<Object> made = ResourceMgr::CreateUiPrefab("HeroesWindow");
+    if (!XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_HEROES, made)) return {};
+    return made->Get<XwHeroesWindow>();
+}
+void XwHeroesWindow::CreateAndShowSummonWindow() {
+    if (const auto window = Create()) window->GetObject().GetBelow<XwUICharacterListPanel>(true)->ShowUnsummoned();
+}
+void XwHeroesWindow::CreateAndShowFetterWindow() { XwFetterWin::CreateWin(); }

@@ -1,0 +1,61 @@
+// The player's creatures, and below them those that enough fragments call.
+#pragma once
+#include "CardPtr.h"
+#include "Component.h"
+
+class KitLabel;
+class KitProgress;
+class XwEndlessScrollView;
+class XwUICharacterBaseSlot;
+
+// One of either kind.
+class XwUICharacterSummonItem : public Component {
+public:
+    void Show(const CardPtr& card);
+    void Show(const XwLocalCharacterInfo& species);
+    static float GetShare(const XwLocalCharacterInfo& species);  // of its fragments; 1 is enough
+
+private:
+    void Open();
+    void DoSummonEvent();
+
+    int m_petId = 0;
+    Ref<XwUICharacterBaseSlot> m_slotCS;
+    Ref<KitLabel> m_nameLabel, m_rareLabel, m_pieceLabel, m_powerLabel;
+    Ref<KitProgress> m_slider;
+    Ref<Object> m_summonBtn, m_pieces, m_power;
+    XW_TEMPLATE(XwUICharacterSummonItem, Component, m_slotCS, m_nameLabel, m_rareLabel, m_pieceLabel, m_slider,
+                m_summonBtn, m_pieces, m_powerLabel, m_power, Open, DoSummonEvent)
+};
+
+class XwUICharacterListPanel : public Component {
+public:
+    void ShowUnsummoned();
+
+protected:
+    void Created() override;
+    void Enabled() override { Show(); }
+
+private:
+    void Show();
+    void DoSummonSuccProc();
+    Ref<Object> MakeItem(Object& row, int index);
+
+    std::vector<CardPtr> m_summoned;
+    std::vector<const XwLocalCharacterInfo*> m_unsummoned;
+    Ref<XwEndlessScrollView> m_list;
+    Ref<KitLabel> m_amountLabel;
+    Ref<Object> m_listRoot;
+    XW_TEMPLATE(XwUICharacterListPanel, Component, m_amountLabel, m_listRoot)
+};
+
+// All species; those that the player doesn't have are covered.
+class XwUICharacterHandbookPanel : public Component {
+protected:
+    void Created() override;
+
+private:
+    Ref<Object> m_listRoot;
+    Ref<KitLabel> m_amountLabel;
+    XW_TEMPLATE(XwUICharacterHandbookPanel, Component, m_listRoot, m_amountLabel)
+};

@@ -1,0 +1,150 @@
+// What a player sees of a battle, and what his touches do. Creatures are those of SampleBattle: 粽芽兽 with four moves,
+// 毛栗团, 云帆翁, and 石圈獾, who has fainted.
+#include "Bout.h"
+#include "Engine.h"
+#include "Game.h"
+#include "HttpMgr.h"
+#include "KitProgress.h"
+#include "Messenger.h"
+#include "Package.h"
+#include "ProtocolId.h"
+#include "SampleBattle.h"
+#include "SampleCreatures.h"
+#include "Settings.h"
+#include "Template.h"
+#include "XwBattleDataMgr.h"
+#include "XwCharacterBuffer.h"
+#include "XwConfig.h"
+#include "XwPlayer.h"
+#include "story_levels_sweeps.h"
+
+namespace {
+
+using Status = XwCharacterBuffer::BuffType;
+
+// Hears an event of the battle.
+template <class... A>
+struct Ear {
+    explicit Ear(const EventId<A...>& event) : event(event) { Messenger::AddListener(event, this, &Ear::Hear); }
+    ~Ear() { Messenger::RemoveListener(event, this, &Ear::Hear); }
+    void Hear(A...) { ++times; }
+    const EventId<A...>& event;
+    int times = 0;
+};
+
+// The player's turn, with all in place.
+struct Turn : Game {
+    SampleBattle battle;
+    XwCharacterEntity &own = battle.First(battle.own), &enemy = battle.First(battle.enemy);
+    explicit Turn(int type = XwInstanceType::E_TYPE_NPC) : battle(type) {
+        battle.Choose();
+        Wait(1.2f);
+    }
+};
+
+}  // namespace
+
+TEST("A battle goes the same way whether somebody watches or not") {
+    UsePackage(), ConfigTables::ReadAgain();
+    const std::vector<Card> own{SampleCreature(170101011, 20), SampleCreature(170101021, 20)},
+        others{SampleCreature(170101071, 19), SampleCreature(170101081, 19)};
+    const auto play = [&] {
+        Bout bout(own, others, 5);
+        bout.frame = 1 / 30.f;
+        const auto end = bout.Run();
+        CHECK(end == Bout::WON || end == Bout::LOST);
+        return bout.log;
+    };
+    const auto unseen = play();
+    Make("Battle/Stage"), Make("Battle/Interface"), Make("Battle/Trainer");
+    CHECK(play() == unseen);
+    Engine::Reset();
+}
+
+TEST("A board shows health, ailments and who is left") {
+    Turn turn;
+    const auto hp = [&] { return turn.own.GetCurrHp(); };
+    const std::string full = "/" + std::to_string(turn.own.GetDefaultHp());
+    turn.own.SetCurrHp(hp() - 10, true, true);
+    turn.Wait(0.5f);
+    turn.See(std::to_string(hp() + 10) + full);  // the hit is seen first
+    turn.Wait(2);
+    turn.See(std::to_string(hp()) + full);
+
+    Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_SPE_EXC_DEBUFF, turn.own, int(Status::Burn));
+    turn.SeeText("BUFF_TYPE_3001");
+    Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_SPE_EXC_DEBUFF, turn.own, int(Status::Sleep));  // takes its place
+    turn.SeeText("BUFF_TYPE_3005");
+    CHECK(!turn.ShowsText("BUFF_TYPE_3001"));
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_SPE_EXC_DEBUFF, turn.own, int(Status::Sleep));
+    turn.Frames(2);
+    CHECK(!turn.ShowsText("BUFF_TYPE_3005"));
+}
+
+TEST("A move is chosen once; one that can't be used says why; without any the creature struggles") {
+    Turn turn;
+    const auto& moves = turn.own.m_activeSkillInfoList;
+    Ear chosen(XwMacro::CST_BATTLE_DO_MANUAL_SKILL);
+    moves[0]->m_currPPVal = 0;
+    turn.TapAt("skillBtn00");
+    turn.SeeText("BATTLE_TIP_013");
+    CHECK_EQ(chosen.times, 0);
+
+    turn.TapAt("skillBtn01");
+    CHECK_EQ(chosen.times, 1);
+    CHECK(turn.own.m_currUseSkillInfo == moves[1]);
+
+    turn.Wait(2);
+    for (const SkillPtr& move : moves) move->m_currPPVal = 0;
+    const auto struggle = std::make_shared<XwSkillInfo>();
+    struggle->m_id = XwSkillInfo::SkillId::Struggle;
+    turn.own.m_specialSkillInfoList = {struggle};
+    turn.battle.Choose();
+    turn.Wait(1.2f);
+    turn.TapAt("skillBtn00");
+    CHECK_EQ(chosen.times, 2);
+    CHECK(turn.own.m_currUseSkillInfo == struggle);
+}
+
+TEST("Another creature comes in after a look at its moves; one that has fainted doesn't") {
+    Turn turn;
+    Ear changed(XwMacro::CST_BATTLE_CHANGE_VN);
+    turn.TapText("BATTLE_PET");
+    turn.TapAt("石圈獾");
+    turn.Frames(5);
+    CHECK(!turn.ShowsText("BATTLE_CHANGE_GO"));
+    turn.TapAt("毛栗团");
+    turn.Frames(5);
+    turn.TapText("BATTLE_CHANGE_GO");
+    CHECK_EQ(changed.times, 1);
+}
+
+TEST("How fast a battle runs depends on the player's level and rank; others set the pace of online ones") {
+    struct Case {
+        int type, level, vip;
+        float stored, expected;
+    };
+    for (const Case& c :
+         {Case{XwInstanceType::E_TYPE_NPC, 1, 0, 2, 1}, Case{XwInstanceType::E_TYPE_NPC, 30, 2, 2, 1.5f},
+          Case{XwInstanceType::E_TYPE_NPC, 30, 3, 2, 2}, Case{XwInstanceType::E_REAL_PVP, 30, 3, 2, 1.5f}}) {
+        Game game;
+        Settings::SetFloat("BattleSpeed", c.stored);
+        XwBattleDataMgr::m_currInstanceInfo = {.m_type = c.type};
+        XwPlayer::Instance->m_lv = c.level;
+        XwPlayer::Instance->m_vipInfo.vipLv = c.vip;
+        Make("Battle/Interface");
+        game.Frames(2);
+        CHECK_EQ(Time::GetScale(), c.expected);
+    }
+}
+
+TEST("A result that the server refuses still lets the player go") {
+    Turn turn;
+    Ear closed(XwMacro::CST_BATTLE_CLOSE_SCENE);
+    turn.server.NextError("磨坊停电了", ProtocolId::E_BATTLE_RESULT_1203);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS());
+    turn.Settle();
+    turn.See("磨坊停电了");
+    turn.TapText("CONFIRM");
+    CHECK_EQ(closed.times, 1);
+}

@@ -1,0 +1,114 @@
+// The main screen over the world.
+#include "Game.h"
+#include "HttpMgr.h"
+#include "KitLabel.h"
+#include "Messenger.h"
+#include "World.h"
+#include "XwAppManager.h"
+#include "XwCityMainUICtrl.h"
+#include "XwGetTiredData.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "XwUserDataMgr.h"
+#include "activities.h"
+#include "world_clock_weather.h"
+#include "world_encounters.h"
+
+namespace {
+
+constexpr int TOWN = 110600001, SLOPE = 110600003;
+
+struct MainScreen : Game {
+    explicit MainScreen(const World& at = {}) : Game(IN_THE_GAME) {
+        server.player.Get<World>() = at;
+        LogIn();
+        Wait(3), Settle();
+    }
+    XwCityMainUICtrl& Hud() { return *XwCityMainUICtrl::m_self; }
+    std::string Place(const std::string& button) {
+        const Refs<Object> found = Find(button);
+        if (found.size() != 1) return std::to_string(found.size()) + " of them";
+        const Vec3 at = found[0]->GetLocalPosition();
+        return std::to_string(int(at.x)) + "," + std::to_string(int(at.y));
+    }
+    void Switch(const std::vector<int>& open) {
+        ActSwitchSC switches;
+        for (int type = 28; type <= 71; ++type)
+            switches.actSwitchInfo.push_back({.type = type, .isOpen = std::ranges::count(open, type) > 0});
+        server.player.Push(ProtocolId::E_ACTIVITY_SWITCH_7140, switches);
+        Poll();
+        Wait(0.6f);
+    }
+};
+
+}  // namespace
+
+TEST("Activities stand in rows without gaps, and fold away but for the first row") {
+    MainScreen game;
+    game.Switch({});
+    CHECK_EQ(game.Place("ActivityBtn"), "0,0");
+    CHECK(!game.Visible("LuckyBtn"));
+    const std::string lamps = game.Place("MiracleStoreBtn");
+    game.Switch({30, 32, 34, 38, 43, 47, 36, 37, 53});
+    CHECK(game.Place("MiracleStoreBtn") != lamps);
+    CHECK_EQ(game.Place("VIPCentreBtn"), "-630,0");
+    CHECK_EQ(game.Place("EveryGiftBtn"), "-585,-85");
+    CHECK_EQ(game.Place("MiracleStoreBtn"), "-535,-170");
+    game.TapAt("TopBtnsHideBtn");
+    game.Wait(0.3f);
+    CHECK(game.Find("MiracleStoreBtn")[0]->GetLocalScale().x == 0 && game.Find("ActivityBtn")[0]->GetLocalScale().x == 1);
+}
+
+TEST("A store's reviewers see less") {
+    XwAppManager::SetForApCheck(true);
+    {
+        MainScreen game;
+        game.Switch({30, 53, 56, 71});
+        for (const char* button : {"GuildBtn", "ShopBtn", "ActivityBtn", "HomeLandBtn", "VIPCentreBtn", "InviteRewardBtn"})
+            CHECK(!game.Visible(button), button);
+        CHECK(game.Visible("LuckyBtn") && game.Visible("BagBtn"));
+    }
+    XwAppManager::SetForApCheck(false);
+}
+
+TEST("The button for what lies at hand: a tree in the way says what it asks for, and gives way") {
+    MainScreen game({.area = SLOPE, .column = 49, .row = 26});
+    const auto gone = [&] { return game.server.player.Get<World>().barriers.size() == 1; };
+    CHECK(game.ShowsText("HUD_DO_1"));
+    game.TapText("HUD_DO_1");
+    CHECK(!gone());
+    CHECK_EQ(game.server.Count(ProtocolId::E_UNLOCK_BARRIER_2016), 0);
+    game.server.player.info.level = XwPlayer::Instance->m_lv = 60;
+    game.TapText("HUD_DO_1");
+    CHECK(gone() && !game.ShowsText("HUD_DO_1"));
+}
+
+TEST("Stamina counts down to its next point and asks for fresh numbers then") {
+    MainScreen game;
+    const auto shown = [&] { return game.Hud().GetObject().FindDeep("TiredTime")->Get<KitLabel>()->GetText(); };
+    CHECK_EQ(XwCityMainUICtrl::TimeLabel(3725), "02:05");
+    XwPlayer::Instance->m_tired = XwUserDataMgr::GetMaxTired() - 3;
+    XwGetTiredData::SetTiredRemainTime(3725);
+    game.Frames(2);
+    CHECK(shown() == "02:04" || shown() == "02:05", shown());
+    XwPlayer::Instance->m_tired = XwUserDataMgr::GetMaxTired();
+    game.Frames(2);
+    CHECK_EQ(shown(), "");
+}
+
+TEST("In the grass a panel slides in with who lives there; a nap's buff has the same place") {
+    MainScreen game({.area = SLOPE, .column = 8, .row = 24});
+    const auto isIn = [&] { return game.Find("PetMeetComPanel")[0]->GetLocalPosition().x == 0; };
+    CHECK(game.Shows("毛栗团") && isIn());
+    game.server.player.Push(ProtocolId::E_PETCENTER_REWARD_3000,
+                            VorlCenterInfoSC{.receiveNum = 2, .buff = VorlCenterBuff{.buffId = 2, .buffTime = 90}});
+    game.Poll();
+    Messenger::Broadcast(XwMacro::EnterOrLeave_GrassAear, 301, false);
+    game.Wait(0.4f);
+    CHECK(!isIn() && !game.Shows("毛栗团"));
+    CHECK(game.Shows("+10%"));
+    CHECK(game.Shows("00:01:29") || game.Shows("00:01:30") || game.Shows("00:01:28"));
+    Messenger::Broadcast(XwMacro::EnterOrLeave_GrassAear, 301, true);
+    game.Wait(0.4f);
+    CHECK(isIn() && !game.Shows("+10%"));
+}
