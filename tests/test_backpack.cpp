@@ -185,6 +185,24 @@ TEST("A creature carries one thing; what it had comes back into the bag") {
     CHECK(!game.ShowsText("WEAR_IT"));
 }
 
+TEST("A creature grows by what it is fed, as far as its player has come") {
+    constexpr int BUN = 100800002;
+    Bag game({{.itemId = BUN, .itemCount = 5}});
+    game.server.player.info.level = 6;
+    game.server.player.cards = {MakeCreature(game.server, 170101011, 5)};
+    const Card& card = game.server.player.cards[0];
+    game.server.player.formations = {{.type = 1, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
+    game.Enter();
+    game.OpenBag();
+    game.TapText("BACKPACK_USE");
+    game.TapAt("Team/*");
+    game.TapAt("Most");
+    game.TapAt("Confirm");
+    CHECK_EQ(card.level, 6);
+    CHECK_EQ(game.server.player.CountItem(BUN), 0);
+    CHECK_EQ(XwCharacterDataMgr::GetPbCard(card.id)->level, 6);
+}
+
 TEST("Stones are put on, ground and melted; five make a better one") {
     constexpr int RED = 101200001, WAKING = 101200021, CRYSTAL_GRAIN = 100400011;
     std::vector<ItemMsg> items = {{.itemId = WAKING, .itemCount = 1, .id = 50},

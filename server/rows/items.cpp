@@ -8,12 +8,13 @@
 #include "Tables.h"
 #include "backpack_and_item_use.h"
 #include "chests_and_item_exchange.h"
+#include "creature_growth.h"
 #include "equipment.h"
 #include "fetters_abilities_crystals_stones.h"
 
 namespace {
 
-enum Kind { BATTLE_GOODS = 4, CARRIED = 6, CHEST = 7, FRUIT = 14, GIFT = 200, STONE = 501, WAKING_STONE };
+enum Kind { BATTLE_GOODS = 4, CARRIED = 6, CHEST = 7, FOOD, FRUIT = 14, GIFT = 200, STONE = 501, WAKING_STONE };
 constexpr int PLACES_FOR_STONES = 5, STONES_TO_MELT = 5;
 enum ChestType { CHOSEN = 2, CHOSEN_NEW = 5 };
 enum Heals { BY_POINTS = 1, BY_PERCENT = 2, ONE_MOVE = 1, ALL_MOVES = 2 };
@@ -101,6 +102,26 @@ SERVER_ROWS(items) {
         if ((item->m_type != CHEST && item->m_type != GIFT) || !item->m_packageReference)
             return session.Error("这个打不开。");
         if (session.Pay(item->m_id, 1)) session.Give(Draw(item->m_packageReference));
+    });
+
+    // Food that gives experience: paid meal by meal, as far as there is any.
+    table.On<CardUpgradeCS>(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, [](Session& session,
+                                                                              const CardUpgradeCS& request) {
+        GetCardsSC changed;
+        for (const CardUpgradeData& meal : request.datalist) {
+            Card* card = session.player.FindCard(meal.cardId);
+            if (!card) return session.Error("它不在这儿。");
+            for (const CardUpgradeUsingItem& food : meal.usingItems) {
+                const XwLocalItemInfo* item = GetItem(food.itemId);
+                const auto gives = item && item->m_type == FOOD ? Draw(item->m_packageReference) : rec::List<ItemMsg>();
+                if (gives.empty() || food.num < 1) return session.Error("这个它不吃。");
+                if (!session.Pay(food.itemId, food.num)) return;
+                RaiseCreature(session.player, *card, gives[0].itemCount * food.num);
+            }
+            changed.cards.push_back(*card);
+        }
+        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
+        session.Reply();
     });
 
     table.On<SellItemCS>(ProtocolId::E_SELL_ITEM_7003, [](Session& session, const SellItemCS& request) {
