@@ -1,9 +1,8 @@
 // The bag: opening, using, selling.
 #include "items.h"
 
-#include <random>
-
 #include "Creatures.h"
+#include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
 #include "backpack_and_item_use.h"
@@ -32,27 +31,6 @@ const ItemMsg* FindPiece(const Player& player, int64_t id) {
     return found == player.items.end() ? nullptr : &*found;
 }
 const XwLocalPetStoneItemList& GetStones() { return *GetTable<XwLocalItemList>("items").m_petStoneItemList; }
-
-float Chance() {  // below 1
-    static std::mt19937 s_dice{std::random_device{}()};
-    return std::min(std::uniform_real_distribution<float>(0, 1)(s_dice), 0.9999f);
-}
-
-// Things that are sure, and one of those that share the chance.
-rec::List<ItemMsg> Draw(int dropId) {
-    const auto& lists = GetTable<XwLocalItemList>("items").m_dropList;
-    const auto list = std::ranges::find(lists, dropId, &XwLocalItemDrop::m_dropId);
-    rec::List<ItemMsg> drawn;
-    if (list == lists.end()) return drawn;
-    float luck = Chance();
-    for (const auto& drop : list->m_dropInfoList) {
-        const bool sure = drop.m_dropRate >= 1;
-        if (sure || (luck >= 0 && luck < drop.m_dropRate))
-            drawn.push_back({.itemId = drop.m_itemId, .itemCount = drop.m_amount});
-        if (!sure) luck -= drop.m_dropRate;
-    }
-    return drawn;
-}
 
 bool Cure(Card& card, int ailment) {
     return std::erase_if(card.buff, [&](const Buff& buff) {
@@ -101,28 +79,29 @@ SERVER_ROWS(items) {
         if (item->m_type == BATTLE_GOODS || item->m_type == FRUIT) return UseOn(session, *item, request);
         if ((item->m_type != CHEST && item->m_type != GIFT) || !item->m_packageReference)
             return session.Error("这个打不开。");
-        if (session.Pay(item->m_id, 1)) session.Give(Draw(item->m_packageReference));
+        if (session.Pay(item->m_id, 1)) session.Give(RollDrop(session.server, item->m_packageReference));
     });
 
     // Food that gives experience: paid meal by meal, as far as there is any.
-    table.On<CardUpgradeCS>(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, [](Session& session,
-                                                                              const CardUpgradeCS& request) {
-        GetCardsSC changed;
-        for (const CardUpgradeData& meal : request.datalist) {
-            Card* card = session.player.FindCard(meal.cardId);
-            if (!card) return session.Error("它不在这儿。");
-            for (const CardUpgradeUsingItem& food : meal.usingItems) {
-                const XwLocalItemInfo* item = GetItem(food.itemId);
-                const auto gives = item && item->m_type == FOOD ? Draw(item->m_packageReference) : rec::List<ItemMsg>();
-                if (gives.empty() || food.num < 1) return session.Error("这个它不吃。");
-                if (!session.Pay(food.itemId, food.num)) return;
-                RaiseCreature(session.player, *card, gives[0].itemCount * food.num);
+    table.On<CardUpgradeCS>(
+        ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, [](Session& session, const CardUpgradeCS& request) {
+            GetCardsSC changed;
+            for (const CardUpgradeData& meal : request.datalist) {
+                Card* card = session.player.FindCard(meal.cardId);
+                if (!card) return session.Error("它不在这儿。");
+                for (const CardUpgradeUsingItem& food : meal.usingItems) {
+                    const XwLocalItemInfo* item = GetItem(food.itemId);
+                    const auto gives = item && item->m_type == FOOD ? RollDrop(session.server, item->m_packageReference)
+                                                                    : rec::List<ItemMsg>();
+                    if (gives.empty() || food.num < 1) return session.Error("这个它不吃。");
+                    if (!session.Pay(food.itemId, food.num)) return;
+                    RaiseCreature(session.player, *card, gives[0].itemCount * food.num);
+                }
+                changed.cards.push_back(*card);
             }
-            changed.cards.push_back(*card);
-        }
-        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
-        session.Reply();
-    });
+            session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
+            session.Reply();
+        });
 
     table.On<SellItemCS>(ProtocolId::E_SELL_ITEM_7003, [](Session& session, const SellItemCS& request) {
         rec::List<ItemMsg> changes;
@@ -164,7 +143,8 @@ SERVER_ROWS(items) {
         if (request.num < 1) return session.Error("一个也不开？");
         if (!session.Pay(request.chestId, request.num)) return;
         if (things.empty())
-            for (int i = 0; i < request.num; ++i) things.push_back(inside[size_t(Chance() * float(inside.size()))]);
+            for (int i = 0; i < request.num; ++i)
+                things.push_back(inside[size_t(GetDice(session.server).Range(0, int(inside.size())))]);
         session.Give(things, 1);
         session.Reply(OpenChest2SC{.itemList = things});
     });
@@ -248,7 +228,8 @@ SERVER_ROWS(items) {
             if ((item.m_type == STONE || item.m_type == WAKING_STONE) && item.m_qulity * STONES_TO_MELT > quality)
                 results.push_back(item.m_id);
         if (results.empty()) return session.Error("这些熔不了。");
-        changes.push_back({.itemId = results[size_t(Chance() * float(results.size()))], .itemCount = 1});
+        changes.push_back(
+            {.itemId = results[size_t(GetDice(session.server).Range(0, int(results.size())))], .itemCount = 1});
         session.Give(changes);
         session.Reply();
     });
