@@ -2,6 +2,7 @@
 #include "Creatures.h"
 #include "Game.h"
 #include "KitWidgets.h"
+#include "ProtocolId.h"
 #include "XwBackpackWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwChestPanel.h"
@@ -79,6 +80,20 @@ TEST("What is sold leaves the bag and the next thing takes its place") {
     game.TapAt("Confirm");
     CHECK_EQ(game.Shown(), game.Name(BELL));
     CHECK_EQ(game.server.player.CountItem(JUICE), 0);
+}
+
+TEST("What is used up while the player thinks about selling it isn't replaced by the next thing") {
+    Bag game({{.itemId = BELL, .itemCount = 3}, {.itemId = JUICE, .itemCount = 1}});
+    game.OpenBag();
+    game.TapText("BACKPACK_SELL");
+    game.server.player.AddItem({.itemId = JUICE, .itemCount = -1});
+    game.server.player.Push(ProtocolId::E_UPDATE_BACKPACK_7002,
+                            UpdataItemMsgSC{.itemList = {{.itemId = JUICE, .itemCount = -1}}});
+    game.Poll();
+    CHECK_EQ(game.Shown(), game.Name(BELL));
+    game.TapAt("Confirm");
+    CHECK_EQ(game.server.Last<SellItemCS>().itemId, JUICE);
+    CHECK_EQ(game.server.player.CountItem(BELL), 3);
 }
 
 TEST("Medicine helps a creature that needs it, and the one move that is chosen") {
