@@ -7,3 +7,7 @@
 Card MakeCreature(Server& server, int petId, int level);  // healthy, with its latest moves; throws for unknown species
 void GiveCreature(Session& session, const Card& card);    // and tells the client
 void Recover(Card& card);                                 // full health, all moves as often as ever
+
+// Experience, as far as the player's own level allows; with it come levels, health and, while there is room, moves.
+void RaiseCreature(const Player& player, Card& card, int experience);
+int MaxHealth(const Card& card);  // without what it carries

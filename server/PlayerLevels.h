@@ -1,5 +1,10 @@
-// The player's levels, and the features that open with them.
+// The player's levels, the features that open with them, and his strength on the way.
 #pragma once
 #include "Player.h"
 
+class Session;
+
 void RaiseLevel(Player& player);  // as far as the experience goes; the client reckons the same
+
+// One 脚力 comes back every three minutes. Gives those that are due; the seconds until the next one.
+int Rest(Session& session);

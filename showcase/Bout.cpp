@@ -68,6 +68,8 @@ protected:
         ++tick;
         if (flow->m_isInSelectingSkill) Choose();
         else if (flow->m_changeVNQueryFlag) Replace();
+        else if (Data::m_isBatonPass && !m_isPassing) PassOn();
+        m_isPassing = Data::m_isBatonPass;
     }
 
 private:
@@ -116,13 +118,15 @@ private:
         Messenger::Broadcast(XwMacro::CST_BATTLE_DO_MANUAL_SKILL, *who);
         Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
     }
-    void Replace() {
+    Ref<Creature> NextOne() {
         const Bout::Command* command = Next();
-        const auto next = Data::FindUsableWavePool(Data::GetSelfPlayerEntity()->m_wavePoolList);
-        flow->ChangeVNQueryConfirmByEntity(
-            {}, command && command->comes >= 0 ? Member(command->comes) : next->m_characterList[0], {});
+        if (command && command->comes >= 0) return Member(command->comes);
+        return Data::FindUsableWavePool(Data::GetSelfPlayerEntity()->m_wavePoolList)->m_characterList[0];
     }
+    void Replace() { flow->ChangeVNQueryConfirmByEntity({}, NextOne(), {}); }
+    void PassOn() { Data::ChangeVNByBatonPass(*XwBattleEntityManager::m_staCurrHeroEntity, *NextOne()); }
 
+    bool m_isPassing = false;
     Bout::Command m_command;
     XW_TEMPLATE(BoutScribe, Component)
 };

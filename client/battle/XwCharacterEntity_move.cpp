@@ -51,7 +51,7 @@ XwCharacterEntity::Check XwCharacterEntity::Sacrifice(const XwSkillInfo& move) {
     m_playerEntity->m_needProcessHealingWish = true;
     m_playerEntity->m_needHealingAllPP = move.m_id == Move::LunarDance;
     SetCurrHp(0, false, true);
-    return Check::LEAVES;
+    return IsDead() ? Check::LEAVES : Check::STOPS;  // something may bring it back
 }
 
 // ---- The move itself

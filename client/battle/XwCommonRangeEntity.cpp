@@ -191,7 +191,8 @@ void XwCommonRangeEntity::ASBulletDestroyCallBack(XwBullet& bullet) {
 void XwCommonRangeEntity::ASAttackFinished() {
     if (!m_currUseSkillInfo || m_battleState != XwEntityBattleState::E_NORMAL_SKILL_ATTACK) return;  // it ended before
     const int id = m_currUseSkillInfo->m_id;
-    if (id == Move::Memento) return SetCurrHp(0, true, true);
+    if (id == Move::Memento) SetCurrHp(0, true, true);
+    if (id == Move::Memento && IsDead()) return;  // unless something has brought it back
     HideMoveEffects();
     if (m_lastBullet && !m_lastBullet->m_isMiss && !IsDead() && !XwBattleDataMgr::IsRealPvp()) {
         const Ref<Creature>& aimed = m_lastBullet->m_orgTargetEntity;

@@ -1,6 +1,7 @@
 #include "XwCityMainUICtrl.h"
 
 #include "HttpMgr.h"
+#include "KitCamera.h"
 #include "KitTween.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
@@ -98,6 +99,11 @@ void Self::Created() {
     Messenger::AddListener(XwMacro::CST_UPDATE_TEAM_FORMATION, this, &Self::UpdatePowerNumPve);
     Messenger::AddListener(XwMacro::CST_CHARACTER_UPDATE_RED_POINT, this, &Self::UpdatePowerNumPve);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Self::UpdatePowerNumPve);
+    const auto show = [this](bool on) {
+        return Callback<>(this, [this, on] { GetObject().GetBelow<KitCamera>()->SetEnabled(on); });
+    };
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, show(false));
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, show(true));
     Messenger::AddListener(XwMacro::CST_UIWINDOW_EMPTY_BY_CLOSE, this, &Self::UIWindowEmpty);
     ShowTeamInviteFlag();
 }

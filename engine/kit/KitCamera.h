@@ -20,6 +20,7 @@ public:
     void SetTint(Color color) { tint = color; }
     uint32_t GetMask() const { return uint32_t(mask); }
     void SetMask(uint32_t layers) { mask = int(layers); }
+    bool IsAlone() const { return alone; }  // sees nothing but the tree that it stands in
     bool IsInWindow() const { return bool(GetWindowRoot()); }
     Ref<Object> GetWindowRoot() const;
 
@@ -55,8 +56,9 @@ private:
     Color tint;  // over that small world: the hour of the day
     Rect viewport{0, 0, 1, 1};
     int mask = -1;
+    bool alone = false;
     uint64_t m_setAt = 0;
     ImagePtr m_target, m_small;
 
-    XW_TEMPLATE(KitCamera, Component, depth, ortho, fieldOfView, aspect, pixels, tint, viewport, mask)
+    XW_TEMPLATE(KitCamera, Component, depth, ortho, fieldOfView, aspect, pixels, tint, viewport, mask, alone)
 };

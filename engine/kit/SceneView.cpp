@@ -34,7 +34,11 @@ SceneView::SceneView(const KitCamera& camera) : m_camera(camera), m_window(camer
 SceneView::SceneView(const KitCamera& camera, What what) : SceneView(camera) {
     m_what = what;
     if (m_window) Walk(*camera.GetWindowRoot(), {}, {});
-    else for (const Object* root : Engine::GetRoots()) Walk(*root, {}, {});
+    else if (camera.IsAlone()) {
+        const Object* top = &camera.GetObject();
+        while (top->GetParent()) top = top->GetParent();
+        Walk(*top, {}, {});
+    } else for (const Object* root : Engine::GetRoots()) Walk(*root, {}, {});
     std::stable_sort(m_items.begin(), m_items.end(), [](const Seen& a, const Seen& b) { return a.key < b.key; });
 }
 

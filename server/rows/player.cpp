@@ -1,4 +1,6 @@
 // The player's own account: profile, energy, name and looks, settings.
+#include "Clock.h"
+#include "PlayerLevels.h"
 #include "Server.h"
 #include "Table.h"
 
@@ -11,14 +13,29 @@ constexpr int ACTION_POWER = 100, ACTION_POWER_SECONDS = 300;
 struct Account {
     int actPush = 1, nolPush = 1;
     int tiredBought = 0;  // times
+    int64_t rests = 0;    // since then, milliseconds
     static constexpr const char* NAME = "account";
     template <class V>
     void Each(V& v) {
-        v(actPush, nolPush, tiredBought);
+        v(actPush, nolPush, tiredBought, rests);
     }
 };
 
 }  // namespace
+
+int Rest(Session& session) {
+    constexpr int MOST = 120, EACH_TAKES = 180;
+    const int64_t now = Clock::UnixMs();
+    int64_t& rests = session.player.Get<Account>().rests;
+    const int missing = MOST - session.player.CountItem(Player::TIRED);
+    if (missing <= 0 || !rests) rests = now;
+    const int back = std::min(missing, int((now - rests) / 1000 / EACH_TAKES));
+    if (back > 0) {
+        session.Give({{.itemId = Player::TIRED, .itemCount = back}}, 1);
+        rests += int64_t(back) * EACH_TAKES * 1000;
+    }
+    return EACH_TAKES - int((now - rests) / 1000);
+}
 
 SERVER_ROWS(player) {
     table.On(ProtocolId::E_PLAYERINFO_251009, [](Session& session) {
@@ -33,7 +50,7 @@ SERVER_ROWS(player) {
                                        .maxPower = ACTION_POWER});
     });
     table.On(ProtocolId::E_GET_TIRED_DATA_9102,
-             [](Session& session) { session.Reply(RecoverFatigueSC{.remainingRecoverTime = ACTION_POWER_SECONDS}); });
+             [](Session& session) { session.Reply(RecoverFatigueSC{.remainingRecoverTime = Rest(session)}); });
     table.On(ProtocolId::E_GET_TIRED_INFO_9103, [](Session& session) {
         session.Reply(GetBuyFatigueInfoSC{.remainingBuyTimes = TIRED_TIMES - session.player.Get<Account>().tiredBought,
                                           .needCrystal = TIRED_PRICE,

@@ -29,47 +29,6 @@ RandomStream& Dice() {
 
 const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
 
-// ---- Grass
-constexpr int ONLY_THEN = -1;  // in place of what a weather adds: without it nobody comes
-
-int WeighOf(int id, bool isNight, int weather) {
-    int weight = 0;
-    for (const auto& row : Scene().m_XwGameTime->m_WeatherAppearWeight) {
-        if (row.m_appearWeightId != id) continue;
-        const bool isNow = row.m_weatherType == weather;
-        weight = isNight ? row.m_nightWeight : row.m_dayWeight;
-        if (row.m_weatherWeightAddition == ONLY_THEN) weight = isNow ? weight : 0;
-        else if (row.m_weatherType && isNow) weight += row.m_weatherWeightAddition;
-    }
-    return std::max(weight, 0);
-}
-
-// Somebody who lives in that grass, by the hour and the weather; none when nobody is about.
-std::optional<Enemy> Meet(int area, int grass) {
-    const bool isNight = IsNight();
-    const int weather = GetWeather(area);
-    std::vector<std::pair<int, int>> kinds;  // enemy, weight so far
-    int sum = 0;
-    for (const auto& row : Scene().m_AppearPetList)
-        if (std::ranges::count(row.m_grassId, grass))
-            if (const int weight = WeighOf(row.m_appearWeight, isNight, weather); weight > 0)
-                kinds.emplace_back(row.m_id, sum += weight);
-    if (!sum) return {};
-    const int rolled = Dice().Range(0, sum);
-    const int id = std::ranges::upper_bound(kinds, rolled, {}, &std::pair<int, int>::second)->first;
-    const auto& enemies = GetTable<XwLocalCharacterList>("pets").m_enemyList;
-    const auto enemy = std::ranges::find(enemies, id, &XwLocalEnemyInfo::m_id);
-    if (enemy == enemies.end()) return {};
-    return Enemy{.id = 1,
-                 .enemyId = id,
-                 .personalityId = Dice().Range(1, 11),
-                 .gender = Dice().Range(1, 3),
-                 .petId = enemy->m_petId,
-                 .level = enemy->m_lv,
-                 .star = enemy->m_starLv,
-                 .quality = enemy->m_quality};
-}
-
 // ---- Nap pavilions
 struct Naps {
     int64_t day = 0;
@@ -111,12 +70,7 @@ SERVER_ROWS(world_figures) {
     table.OnEnter(
         [](Session& session) { session.Push(ProtocolId::E_PETCENTER_REWARD_3000, Tell(session.player.Get<Naps>())); });
 
-    // ---- Creatures: in the grass, behind the player, and tired ones
-    table.On<EnemyAppearedCS>(ProtocolId::E_APPEAR_PET_2007, [](Session& session, const EnemyAppearedCS& request) {
-        EnemyAppearedSC met;
-        if (const auto enemy = Meet(session.player.Get<World>().area, request.grassId)) met.enemy.push_back(*enemy);
-        session.Reply(met);
-    });
+    // ---- Creatures: behind the player, and tired ones
     table.On<ChangeFollowingPetCS>(
         ProtocolId::E_PET_FOLLOW_2008, [](Session& session, const ChangeFollowingPetCS& request) {
             const Card* card = session.player.FindCard(request.cardId);

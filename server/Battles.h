@@ -1,0 +1,22 @@
+// A player's fights: the one under way, and whom he has beaten.
+#pragma once
+#include <cstdint>
+#include <map>
+
+#include "Player.h"
+
+struct Battles {
+    int start = 0;             // the request that began it; 0: none is under way
+    int against = 0;           // a person, a level, a point on a map
+    rec::List<Enemy> enemies;  // in the wild
+    int calls = 0;             // bells that rang in it
+    std::map<int, int> wins;   // over people, by their id
+    static constexpr const char* NAME = "battles";
+    template <class V>
+    void Each(V& v) {
+        v(start, against, enemies, calls, wins);
+    }
+};
+
+// Without this the end of a fight pays nothing. Features that send a creature by themselves tell of it too.
+void BeginBattle(Player& player, int start, int against, const rec::List<Enemy>& enemies = {});

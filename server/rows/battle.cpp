@@ -1,0 +1,328 @@
+// Fights: whom one meets, what a bell does, and what a win brings. The client plays them; the server knows which one is
+// under way, and pays for no other.
+#include <numeric>
+#include <sstream>
+
+#include "Battles.h"
+#include "Creatures.h"
+#include "Drops.h"
+#include "PlayerLevels.h"
+#include "Server.h"
+#include "Table.h"
+#include "Tables.h"
+#include "World.h"
+#include "arena_rankings_gyms.h"
+#include "beast_trial_catching_zone.h"
+#include "champion_expedition.h"
+#include "creature_species.h"
+#include "guild_war.h"
+#include "home_land_login_boss.h"
+#include "items.h"
+#include "mines.h"
+#include "player_level_table.h"
+#include "scene_table.h"
+#include "story_levels_sweeps.h"
+#include "treasure_exploration.h"
+#include "world_encounters.h"
+
+namespace {
+
+constexpr int CAVE = 4, SAFARI = 11;  // kinds of areas
+constexpr int MAIN_TEAM = 1, MOST_INDIVIDUAL = 31, PERSONALITIES = 10;
+constexpr float AGAINST_PEOPLE = 1.5f;  // experience
+
+template <class Row, class Id>
+const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
+    const auto found = std::ranges::find(rows, wanted, id);
+    return found == rows.end() ? nullptr : &*found;
+}
+const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
+const XwLocalEnemyInfo* FindEnemy(int id) {
+    return Find(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, id);
+}
+bool IsArea(int area, int kind) {
+    const auto* row = Find(Scene().m_VNAreaInfoList, &XwLocalVNAreaInfo::m_id, area);
+    return row && row->m_areaType == kind;
+}
+const XwLocalTiredInfo& Costs() { return GetTable<XwLocalUserData>("userData").m_tiredInfoList.at(0); }
+
+// ---- The team
+std::vector<Card*> GetTeam(Player& player) {
+    std::vector<Card*> team;
+    const auto row = std::ranges::find(player.formations, MAIN_TEAM, &Formation::type);
+    std::istringstream places(row == player.formations.end() ? "" : row->info);
+    for (std::string id; std::getline(places, id, ',');)
+        if (Card* card = player.FindCard(std::strtoll(id.c_str(), nullptr, 10))) team.push_back(card);
+    return team;
+}
+
+void Teach(Session& session, float experience) {
+    GetCardsSC changed;
+    for (Card* card : GetTeam(session.player)) {
+        RaiseCreature(session.player, *card, int(experience));
+        changed.cards.push_back(*card);
+    }
+    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
+}
+
+// ---- In the wild
+
+// How often a creature is there now, against the others.
+int GetWeight(int weightId, int weather) {
+    const auto* row =
+        Find(Scene().m_XwGameTime->m_WeatherAppearWeight, &XwLocalWeatherAppearWeight::m_appearWeightId, weightId);
+    if (!row) return 0;
+    const bool isItsWeather = row->m_weatherType == weather;
+    const int usual = IsNight() ? row->m_nightWeight : row->m_dayWeight;
+    if (row->m_weatherWeightAddition < 0) return isItsWeather ? usual : 0;  // it comes in no other
+    return isItsWeather ? usual + row->m_weatherWeightAddition : usual;
+}
+
+std::optional<Enemy> Meet(Session& session, int area, int grass) {
+    std::vector<std::pair<int, int>> found;  // enemy, weight
+    int sum = 0;
+    const int weather = GetWeather(area);
+    for (const auto& row : Scene().m_AppearPetList)
+        if (const int weight = std::ranges::count(row.m_grassId, grass) ? GetWeight(row.m_appearWeight, weather) : 0;
+            weight > 0)
+            found.push_back({row.m_id, weight}), sum += weight;
+    if (found.empty()) return {};
+    RandomStream& dice = GetDice(session.server);
+    int at = dice.Range(0, sum);
+    size_t i = 0;
+    while (at >= found[i].second) at -= found[i++].second;
+    const XwLocalEnemyInfo* row = FindEnemy(found[i].first);
+    if (!row) return {};
+    Enemy enemy{.id = row->m_id,
+                .enemyId = row->m_id,
+                .personalityId = dice.Range(1, PERSONALITIES + 1),
+                .gender = dice.Range(1, 3),
+                .petId = row->m_petId,
+                .level = row->m_lv,
+                .star = 1,
+                .quality = 1};
+    for (int type = 1; type <= 6; ++type)
+        enemy.individualAbility.push_back({.type = type, .value = dice.Range(0, MOST_INDIVIDUAL + 1)});
+    return enemy;
+}
+
+// ---- Bells
+
+enum Bell { ALWAYS = 1, ONLY, PATIENT, EARLY, FAST, DARK, YOUNG, HEALS };
+
+float GetBellPower(const XwLocalItemVorlballEffect& bell, const Enemy& enemy, const XwLocalCharacterInfo& species,
+                   int calls, int area) {
+    const int wanted = bell.m_specialParaList.empty() ? 0 : bell.m_specialParaList[0];
+    const float power = bell.m_captureCoefficient;
+    const auto when = [&](bool holds) { return holds ? power : 1; };
+    switch (bell.m_captureSpecialType) {
+        case ONLY: return enemy.petId == wanted ? power : 0;
+        case PATIENT: return std::min(3.f, power + 0.2f * float(calls));
+        case EARLY: return when(calls == 0);
+        case FAST: return when(species.m_abilityInfo->m_speed >= wanted);
+        case DARK: return when(IsNight() || IsArea(area, CAVE));
+        case YOUNG: return when(enemy.level < wanted);
+    }
+    const int element = bell.m_captureElementType;
+    const bool likes = bell.m_elementCaptureCoefficient > 0 &&
+                       (species.m_elementType1 == element || species.m_elementType2 == element);
+    return likes ? bell.m_elementCaptureCoefficient : power;
+}
+
+Card MakeCaught(Server& server, const Enemy& enemy) {
+    Card card = MakeCreature(server, enemy.petId, enemy.level);
+    if (!enemy.individualAbility.empty()) card.individualAbility = enemy.individualAbility;
+    card.personalityId = enemy.personalityId;
+    card.gender = enemy.gender;
+    return card;
+}
+
+void Call(Session& session, const CatchPetCS& request) {
+    constexpr float CHANCES[] = {0.5f, 0.35f, 0.22f, 0.12f, 0.05f}, MOST = 0.95f;  // by rarity
+    Player& player = session.player;
+    Battles& battle = player.Get<Battles>();
+    const auto* item = Find(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_id, request.itemId);
+    const auto enemy = std::ranges::find(battle.enemies, request.petId, &Enemy::petId);
+    if (!battle.start || enemy == battle.enemies.end()) return session.Error("它已经走了。");
+    if (!item || !item->m_petballEffectInfo) return session.Error("这个叫不来谁。");
+    if (int(player.cards.size()) >= player.CountItem(Player::CAPACITY)) return session.Error("住不下了，先腾个地方。");
+    if (!session.Pay(request.itemId, 1)) return;
+
+    const auto& species =
+        *Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, enemy->petId);
+    const int area = player.Get<World>().area;
+    const XwLocalItemVorlballEffect& bell = *item->m_petballEffectInfo;
+    Card card = MakeCaught(session.server, *enemy);
+    const float health = std::clamp(float(request.hp) / float(MaxHealth(card)), 0.f, 1.f);
+    const float rare = CHANCES[std::clamp(species.m_rare, 1, int(std::size(CHANCES))) - 1];
+    float chance = rare * GetBellPower(bell, *enemy, species, battle.calls++, area) * (1.3f - health);
+    const auto isAilment = [](const Buff& buff) { return buff.buffId >= 1 && buff.buffId <= 6; };
+    if (std::ranges::any_of(request.buff, isAilment)) chance *= 1.5f;
+    const bool comes = bell.m_captureSpecialType == ALWAYS || GetDice(session.server).Chance(std::min(chance, MOST));
+    if (!comes) return session.Reply(CatchPetSC{});
+    card.hp = bell.m_captureSpecialType == HEALS ? MaxHealth(card) : std::max(1, int(request.hp));
+    GiveCreature(session, card);
+    session.Reply(CatchPetSC{.catchRs = true, .cardId = card.id, .cardInfo = card});
+}
+
+// ---- Ends
+
+rec::List<ItemMsg> Pay(Session& session, rec::List<ItemMsg> reward) {
+    if (!reward.empty()) session.Give(reward, 1);  // the result shows them
+    return reward;
+}
+
+// What was used up in the battle. Nobody comes out of it with more than he had.
+void TakeUsed(Session& session, const rec::List<UsedItem>& used) {
+    for (const UsedItem& item : used) {
+        const int left = std::max(0, int(item.num)), had = session.player.CountItem(item.itemId);
+        if (item.cardId == 0 && left < had) session.Give({{.itemId = item.itemId, .itemCount = left - had}}, 1);
+    }
+}
+
+PassLevelSC PayForLevel(Session& session, const Battles& battle, const PassLevelCS& report) {
+    PassLevelSC result;
+    if (battle.start == ProtocolId::E_APPEAR_PET_2007) {
+        int levels = 0;
+        for (const Enemy& enemy : battle.enemies) levels += enemy.level;
+        Teach(session, float(4 * int(battle.enemies.size()) + 3 * levels));
+        return result;
+    }
+    const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
+    if (!person) return result;
+    float experience = 0;
+    for (const int id : person->m_petList)
+        if (const auto* enemy = FindEnemy(id)) experience += 4 + 3 * float(enemy->m_lv);
+    Teach(session, experience * AGAINST_PEOPLE);
+    ++session.player.Get<Battles>().wins[person->m_id];
+    result.reward = Pay(session, RollDrop(session.server, person->m_dropListId));
+    constexpr int FEW_TURNS = 10;
+    result.starInfo = {1, report.remainCardNum == 0, report.roundCount <= FEW_TURNS};
+    result.score = std::accumulate(result.starInfo.begin(), result.starInfo.end(), 0);
+    return result;
+}
+
+// ---- The fights of other features: they begin when they are asked for, and pay a little.
+constexpr int PAID = 200;
+rec::List<ItemMsg> PaySome(Session& session, bool won) {
+    return Pay(session, won ? rec::List<ItemMsg>{{.itemId = Player::GOLD, .itemCount = PAID}} : rec::List<ItemMsg>());
+}
+
+// What was under way, and is over now; a refusal when there was nothing.
+std::optional<Battles> Finish(Session& session) {
+    Battles& battle = session.player.Get<Battles>();
+    const Battles ended = battle;
+    battle.start = 0, battle.enemies.clear();
+    if (!ended.start) session.Error("这场架早就打完了。");
+    return ended.start ? std::optional(ended) : std::nullopt;
+}
+
+}  // namespace
+
+void BeginBattle(Player& player, int start, int against, const rec::List<Enemy>& enemies) {
+    Battles& battle = player.Get<Battles>();
+    battle.start = start, battle.against = against, battle.enemies = enemies, battle.calls = 0;
+}
+
+SERVER_ROWS(battle) {
+    // Who left a wild creature behind may go on.
+    table.OnEnter([](Session& session) {
+        const Battles& battle = session.player.Get<Battles>();
+        if (battle.start == ProtocolId::E_APPEAR_PET_2007 && !session.player.Get<World>().isAway)
+            session.Push(ProtocolId::E_APPEAR_PET_2007, EnemyAppearedSC{.enemy = battle.enemies});
+    });
+
+    table.On<EnemyAppearedCS>(ProtocolId::E_APPEAR_PET_2007, [](Session& session, const EnemyAppearedCS& request) {
+        const int area = session.player.Get<World>().area;
+        const auto* grass = Find(Scene().m_GrassInfoList, &XwLocalVnGrassInfo::m_grassId, request.grassId);
+        const auto enemy =
+            grass && grass->m_belongCheckPoint == area ? Meet(session, area, request.grassId) : std::nullopt;
+        if (!enemy) return session.Error("草动了一下，是风。");
+        if (GetTeam(session.player).empty()) return session.Error("身边一只铃兽都没有，还是绕开吧。");
+        Rest(session);
+        if (!IsArea(area, SAFARI) && !session.Pay(Player::TIRED, Costs().m_encountersCost)) return;
+        BeginBattle(session.player, ProtocolId::E_APPEAR_PET_2007, request.grassId, {*enemy});
+        session.Reply(EnemyAppearedSC{.enemy = {*enemy}});
+    });
+    table.On<CatchPetCS>(ProtocolId::E_CATCH_PET_2006, &Call);
+
+    table.On<StartLevelCS>(ProtocolId::E_START_BATTLE_1202, [](Session& session, const StartLevelCS& request) {
+        const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, request.levelId);
+        if (!person || person->m_petList.empty()) return session.Error("这位不打架。");
+        if (GetTeam(session.player).empty()) return session.Error("身边一只铃兽都没有，拿什么比？");
+        BeginBattle(session.player, ProtocolId::E_START_BATTLE_1202, person->m_id);
+        session.Reply(StartLevelSC{.enemyId = person->m_petList});
+    });
+    table.On<PassLevelCS>(ProtocolId::E_BATTLE_RESULT_1203, [](Session& session, const PassLevelCS& report) {
+        const auto battle = Finish(session);
+        if (!battle) return;
+        TakeUsed(session, report.usedItem);
+        if (report.remainCardNum < 0) return session.Reply(PassLevelSC{});
+        if (battle->start == ProtocolId::E_APPEAR_PET_2007 &&
+            session.player.CountItem(Player::TIRED) >= Costs().m_battleCompleteCost)
+            session.Give({{.itemId = Player::TIRED, .itemCount = -Costs().m_battleCompleteCost}}, 1);
+        session.Reply(PayForLevel(session, *battle, report));
+    });
+
+    // ---- Other players, bosses, trials
+    table.On<StartChallengeCS>(
+        ProtocolId::E_RECHARGE_ARENAS_MSG_1603, [](Session& session, const StartChallengeCS& request) {
+            BeginBattle(session.player, ProtocolId::E_RECHARGE_ARENAS_MSG_1603, request.targetId);
+            session.Reply();
+        });
+    table.On<EndChallengeCS>(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, [](Session& session,
+                                                                        const EndChallengeCS& report) {
+        if (Finish(session))
+            session.Reply(EndChallengeSC{.level = 1, .score = report.isWin ? 20 : -10, .glory = report.isWin ? 10 : 2});
+    });
+    table.On<EnterChampionBattleCS>(
+        ProtocolId::E_CHAMPION_BATTLE_START_2502, [](Session& session, const EnterChampionBattleCS& request) {
+            BeginBattle(session.player, ProtocolId::E_CHAMPION_BATTLE_START_2502, request.enterId);
+            session.Reply(EnterChampionBattleSC{.reward = {{.itemId = Player::GOLD, .itemCount = PAID}}});
+        });
+    table.On<EndChampionBattleCS>(
+        ProtocolId::E_CHAMPION_BATTLE_END_2503, [](Session& session, const EndChampionBattleCS& report) {
+            if (!Finish(session)) return;
+            PaySome(session, report.isWin);
+            session.Reply(EndChampionBattleSC{.isWin = report.isWin, .lastPassId = report.enterId});
+        });
+    table.On<StartHomelandBossFightCS>(
+        ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272, [](Session& session, const StartHomelandBossFightCS& request) {
+            BeginBattle(session.player, ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272, request.bossLevel);
+            session.Reply();
+        });
+    table.On<EndHomelandBossFightCS>(
+        ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273, [](Session& session, const EndHomelandBossFightCS& report) {
+            if (Finish(session))
+                session.Reply(EndHomelandBossFightSC{.reward = PaySome(session, report.damageCount > 0)});
+        });
+    table.On<StartGuildWarCS>(ProtocolId::E_GUILD_POINT_251114, [](Session& session, const StartGuildWarCS& request) {
+        BeginBattle(session.player, ProtocolId::E_GUILD_POINT_251114, request.checkPointId);
+        session.Reply(StartGuildWarSC{.remainNum = 1});
+    });
+    table.On<AddGuildWarRankInfoCS>(ProtocolId::E_GUILD_POINT_251109,
+                                    [](Session& session, const AddGuildWarRankInfoCS& report) {
+                                        if (Finish(session))
+                                            session.Reply(AddGuildWarRankInfoSC{.hurtNum = report.hurtNum});
+                                    });
+    // These begin without a request.
+    table.On<endAllianceFightCS>(ProtocolId::E_UNION_PVE_RESULT_9046,
+                                 [](Session& session, const endAllianceFightCS& report) {
+                                     session.Reply(endAllianceFightSC{.itemsList = PaySome(session, report.isWin)});
+                                 });
+    table.On<endMineChallengeCS>(ProtocolId::E_CRYSTAL_MSG_9610,
+                                 [](Session& session, const endMineChallengeCS&) { session.Reply(); });
+    table.On<DogzTrialEndBattleCS>(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011,
+                                   [](Session& session, const DogzTrialEndBattleCS&) { session.Reply(); });
+    table.On<TreasureFightResultCS>(ProtocolId::E_TREASURE_MSG_252055,
+                                    [](Session& session, const TreasureFightResultCS& report) {
+                                        session.Reply(TreasureFightResultSC{.itemMsg = PaySome(session, report.isWin)});
+                                    });
+    table.On<EndHuntingBattleCS>(
+        ProtocolId::E_BATTLE_SAFARI_RESULT_251211, [](Session& session, const EndHuntingBattleCS& report) {
+            if (!Finish(session)) return;
+            TakeUsed(session, report.usedItem);
+            session.Reply(EndHuntingBattleSC{
+                .isWin = report.isWin, .score = report.isWin, .reward = PaySome(session, report.isWin)});
+        });
+}

@@ -1,0 +1,35 @@
+// Battles as one gets into them.
+#include "Creatures.h"
+#include "Drops.h"
+#include "Show.h"
+#include "Showcase.h"
+#include "World.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleManager.h"
+
+namespace {
+
+constexpr int LEAFWRAP = 170101011, SLOPE = 110600003, GRASS = 302;
+
+void StepIntoGrass(Show& show) {
+    const Card card = MakeCreature(show.server, LEAFWRAP, 12);
+    show.player.info.level = 12;
+    show.player.cards = {card};
+    show.player.formations = {{.type = 1, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
+    show.player.Get<World>() = {.area = SLOPE};
+    GetDice(show.server).Seed(7);
+    show.LogIn();
+    show.Wait(3), show.Settle();
+    XwBattleManager::OnTriggerVN(GRASS);
+}
+
+}  // namespace
+
+SHOWCASE("grass", "a step into the grass, and what comes of it: try --shot grass f.png 0.2,1.2,4,6,12") {
+    StepIntoGrass(show);
+}
+SHOWCASE("grass-won", "a wild creature beaten") {
+    StepIntoGrass(show), show.Wait(5);
+    XwBattleDataMgr::m_staIsAutoPlay = true;
+    show.Wait(40), show.Settle(), show.Wait(5);
+}

@@ -1,0 +1,109 @@
+// Battles of creatures with any moves, abilities and things: each must come to an end.
+#include <cstdlib>
+#include <random>
+
+#include "Bout.h"
+#include "Files.h"
+#include "Format.h"
+#include "Package.h"
+#include "SampleCreatures.h"
+#include "Scramble.h"
+#include "Test.h"
+#include "XwCharacterDataMgr.h"
+#include "XwConfig.h"
+#include "XwItem.h"
+#include "XwItemDataMgr.h"
+#include "XwSkillDataMgr.h"
+#include "items.h"
+#include "property_characteristics.h"
+#include "skill_table.h"
+
+static void Write(const std::string& path, const auto& table) {
+    std::string bytes = rec::Encode(table);
+    Scramble(bytes, TABLE_SCRAMBLE);
+    Files::Write(path, bytes);
+}
+
+// All moves, abilities and kinds of gear that have rules, as if they were in the tables: the moves look like some of
+// the world's.
+static void WriteAll() {
+    XwLocalSkillList rows = *XwSkillDataMgr::m_data;
+    XwCharacterProfile profiles = *XwSkillDataMgr::m_skillProperty;
+    const auto worlds = rows.m_activeSkillList;
+    for (const auto& [first, last] : {std::pair(400100001, 400100467), {400110468, 400110700}, {400120004, 400120030}})
+        for (int id = first; id <= last; ++id) {
+            if (XwSkillDataMgr::GetActiveSkillInfo(id)) continue;
+            auto row = worlds[size_t(id) * 7919 % worlds.size()];
+            auto profile = *XwSkillDataMgr::GetProfSkillInfo(row.m_id);
+            row.m_id = profile.m_id = id;
+            row.m_name += std::to_string(id);
+            rows.m_activeSkillList.push_back(row);
+            profiles.m_skillInfoList.push_back(profile);
+        }
+    Write("/Xml/RC2/skill.pb", rows);
+    Write("/Xml/Characters/ProfilesPb/VN_Monster_Common.pb", profiles);
+
+    XwPropertyInfo abilities = *XwConfig<XwPropertyInfo>("/Xml/RC2/Property.pb");
+    abilities.m_VnAbilityList.clear();
+    for (const auto& [first, last] : {std::pair(400500001, 400500232), {400501001, 400501300}})
+        for (int id = first; id <= last; ++id)
+            abilities.m_VnAbilityList.push_back(
+                {.m_vnAbilityId = id, .m_speArgs = {0.5f, 0.25f, 0.125f, 0.0625f, 0.75f, 0.375f}});
+    Write("/Xml/RC2/Property.pb", abilities);
+
+    XwLocalItemList items = *XwItemDataMgr::m_data;
+    const auto isWorn = [](const XwLocalItemInfo& item) { return bool(item.m_equipEffectInfo); };
+    XwLocalItemInfo thing = *std::ranges::find_if(items.m_itemList, isWorn);
+    thing.m_id = 900000000;
+    for (int kind = 1; kind < XwItem::EquipmentType::E_MAX; ++kind) {
+        ++thing.m_id;
+        thing.m_equipEffectInfo->m_equipmentType = kind;
+        thing.m_equipEffectInfo->m_speParaList = {0.25f, 2, 0.5f, 1};
+        thing.m_equipEffectInfo->m_buffHitRate = 0.5f;
+        items.m_itemList.push_back(thing);
+    }
+    Write("/Xml/RC2/items.pb", items);
+    ConfigTables::ReadAgain();
+}
+
+TEST("Whatever creatures can do, a battle ends") {
+    UsePackage();
+    ConfigTables::ReadAgain();
+    WriteAll();
+    const auto& species = XwCharacterDataMgr::GetLocalCharacterList();
+    const auto& moves = XwSkillDataMgr::m_data->m_activeSkillList;
+    std::vector<int> worn = {0}, eaten = {0};
+    for (const auto& item : XwItemDataMgr::GetLocalItemList()) {
+        if (item.m_equipEffectInfo) worn.push_back(item.m_id);
+        if (item.m_medicineEffectInfo && item.m_medicineEffectInfo->m_effectId >= 4012) eaten.push_back(item.m_id);
+    }
+    const char* told = std::getenv("BOUTS");  // BOUTS=5000 ./test Whatever
+    const int count = told ? std::atoi(told) : 200;
+    for (int seed = 1; seed <= count; ++seed) {
+        std::mt19937 random(seed);
+        const auto pick = [&](const auto& from) -> const auto& { return from[random() % from.size()]; };
+        const auto team = [&] {
+            std::vector<Card> cards;
+            for (int i = 0; i < 3; ++i) {
+                Card card = SampleCreature(pick(species).m_id, 15 + int(random() % 30));
+                card.skills.clear();
+                for (int k = 0; k < 4; ++k)
+                    card.skills.push_back(
+                        {.skillId = pick(moves).m_id, .level = 1, .pp = 20, .using_ = true, .order = k});
+                card.characteristicId =
+                    random() % 3 ? 400500001 + int(random() % 232) : 400501001 + int(random() % 210);
+                card.equipments = {{.itemId = pick(eaten), .pos = 1}, {.itemId = pick(worn), .pos = 2}};
+                cards.push_back(card);
+            }
+            return cards;
+        };
+        const auto own = team(), others = team();
+        Bout bout(own, others, seed);
+        const Bout::End end = bout.Run();
+        if (end != Bout::WON && end != Bout::LOST && bout.turns < 300) {  // two who heal for ever are no fault
+            test::Fail(__FILE__, __LINE__, Format("seed {0} ends as {1} after {2} turns", seed, int(end), bout.turns));
+            for (size_t i = bout.log.size() > 14 ? bout.log.size() - 14 : 0; i < bout.log.size(); ++i)
+                printf("    %s\n", bout.log[i].c_str());
+        }
+    }
+}
