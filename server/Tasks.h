@@ -9,9 +9,6 @@ enum Kind : int { BEAT = 1, GATHER = 2, TALK = 3, FIGHT = 11, OWN = 23, CHOOSE =
 }
 
 void CountTask(Player& player, int kind, int what = 0, int count = 1);  // `what`: whom, or which; 0 for any
-void BeatPerson(Player& player, int npcId);  // a fighter on the maps: he lets the player pass, and tasks count him
 void RecountCreatures(Player& player);                                  // after some have come or gone
 
 void EndStory(Player& player);  // as if the main line were over: all ways are open
-
-rec::List<ItemMsg> RollDrop(int dropId);  // what a drop list gives this time

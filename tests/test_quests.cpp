@@ -1,4 +1,5 @@
 // The story of the first hour: who gives tasks, what counts, what it brings; and dialogues that are played out.
+#include "Battles.h"
 #include "CameraMgr.h"
 #include "Creatures.h"
 #include "DialogueMgr.h"
@@ -94,7 +95,7 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
     GiveTo(game, LEAFWRAP);  // as if it had been chosen from the bench
     handIn(2);
 
-    BeatPerson(game.server.player, DOU);
+    ++game.server.player.Get<Battles>().wins[DOU];
     game.Poll();
     handIn(3);
 
@@ -111,7 +112,7 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
     game.Thank();
 
     const auto beat = [&](int task, int person) {
-        BeatPerson(game.server.player, person);
+        ++game.server.player.Get<Battles>().wins[person];
         game.Poll();
         handIn(task);
     };
@@ -128,7 +129,7 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
     beat(7, SUIZI);
     handIn(8);
     beat(9, DAJIANG);
-    BeatPerson(game.server.player, SHEN);
+    ++game.server.player.Get<Battles>().wins[SHEN];
     game.Poll();
     game.Follow();
     CHECK(game.Visible("Cheers"));

@@ -1,13 +1,12 @@
 // Tasks, scripted dialogues and tutorials: what the player was given, how far he is, and what it pays.
 #include "Tasks.h"
 
+#include "Battles.h"
 #include "Clock.h"
 #include "Creatures.h"
-#include "RandomStream.h"
+#include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
-#include "drops_equipment_treasure.h"
-#include "items.h"
 #include "quest_table.h"
 #include "story_levels_sweeps.h"
 #include "tasks.h"
@@ -32,7 +31,7 @@ struct Tasks {
     std::vector<int> dialogues;           // played
     std::vector<int> guides, guideSteps;  // tutorials
     bool noGuides = false;
-    std::vector<int> beaten;  // people
+    std::vector<int> beaten;  // people, as far as tasks have counted them
     static constexpr const char* NAME = "tasks";
     template <class V>
     void Each(V& v) {
@@ -157,7 +156,7 @@ rec::List<ItemMsg> Finish(Session& session, const XwLocalTaskInfo& quest, TaskDa
         tasks.list.push_back(Begin(player, *next));
         changed.push_back(tasks.list.back());
     }
-    const rec::List<ItemMsg> award = RollDrop(quest.questDrop);
+    const rec::List<ItemMsg> award = RollDrop(session.server, quest.questDrop);
     session.Give(award, task.type == MAIN);  // who says thanks shows it
     PushChanges(player, changed);
     RecountCreatures(player);
@@ -184,17 +183,6 @@ void FinishBounty(Session& session) {
 
 }  // namespace
 
-rec::List<ItemMsg> RollDrop(int dropId) {
-    static RandomStream dice{int(Clock::UnixMs())};
-    rec::List<ItemMsg> items;
-    const auto& drops = GetTable<XwLocalItemList>("items").m_dropList;
-    const auto drop = std::ranges::find(drops, dropId, &XwLocalItemDrop::m_dropId);
-    if (drop == drops.end()) return items;
-    for (const auto& row : drop->m_dropInfoList)
-        if (dice.Chance(row.m_dropRate)) items.push_back({.itemId = row.m_itemId, .itemCount = row.m_amount});
-    return items;
-}
-
 void CountTask(Player& player, int kind, int what, int count) {
     Change(player, [=](const XwLocalTaskInfo& quest, TaskData& task) {
         if (KindOf(quest) != kind || (quest.conditionArgs && quest.conditionArgs != what)) return false;
@@ -202,16 +190,21 @@ void CountTask(Player& player, int kind, int what, int count) {
     });
 }
 
+// Who is beaten lets the player pass, and tasks count him.
 static GetChaptersSC TellBeaten(Player& player) {
     GetChaptersSC passed;
-    for (const int npc : player.Get<Tasks>().beaten) passed.levels.push_back({.id = npc, .star = 3, .passed = true});
+    for (const auto& [npc, times] : player.Get<Battles>().wins)
+        passed.levels.push_back({.id = npc, .star = 3, .passed = true});
     return passed;
 }
-void BeatPerson(Player& player, int npcId) {
-    std::vector<int>& beaten = player.Get<Tasks>().beaten;
-    if (!std::ranges::count(beaten, npcId)) beaten.push_back(npcId);
-    player.Push(ProtocolId::E_GET_CHAPTERS_1201, TellBeaten(player));
-    CountTask(player, TaskKind::BEAT, npcId);
+static void CountBeaten(Session& session) {
+    std::vector<int>& counted = session.player.Get<Tasks>().beaten;
+    for (const auto& [npc, times] : session.player.Get<Battles>().wins) {
+        if (std::ranges::count(counted, npc)) continue;
+        counted.push_back(npc);
+        session.player.Push(ProtocolId::E_GET_CHAPTERS_1201, TellBeaten(session.player));
+        CountTask(session.player, TaskKind::BEAT, npc);
+    }
 }
 
 void RecountCreatures(Player& player) {
@@ -224,6 +217,7 @@ void EndStory(Player& player) {
 }
 
 SERVER_ROWS(tasks) {
+    table.After(&CountBeaten);
     table.OnEnter([](Session& session) {
         Player& player = session.player;
         Prepare(player);
@@ -273,7 +267,7 @@ SERVER_ROWS(tasks) {
         if (tasks.dayCount < daily.dailyQuestTotalCount) return session.Error("还差一点。");
         const int drops[] = {daily.dailyQuestSpeDrop_1, daily.dailyQuestSpeDrop_2, daily.dailyQuestSpeDrop_3};
         tasks.dayCount -= daily.dailyQuestTotalCount;
-        session.Give(RollDrop(drops[std::min(tasks.dayIndex++, 2)]));
+        session.Give(RollDrop(session.server, drops[std::min(tasks.dayIndex++, 2)]));
         session.Reply(GetTaskTotalAwardSC{.taskCount = tasks.dayCount});
     });
     table.On(ProtocolId::E_GET_AWARD_TOTLALACH_8005, [](Session& session) {
@@ -281,7 +275,7 @@ SERVER_ROWS(tasks) {
         const auto& tiers = Quests().m_achievementList;
         if (tasks.pointIndex >= int(tiers.size()) || tasks.points < tiers[size_t(tasks.pointIndex)].achievementPoint)
             return session.Error("还差一点。");
-        session.Give(RollDrop(tiers[size_t(tasks.pointIndex++)].achivementSpeDrop));
+        session.Give(RollDrop(session.server, tiers[size_t(tasks.pointIndex++)].achivementSpeDrop));
         session.Reply(GetAchTotalAwardSC{.achCount = tasks.points, .achIndex = tasks.pointIndex});
     });
 
