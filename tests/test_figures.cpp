@@ -342,6 +342,9 @@ TEST("Who bars the way sends the player a step back") {
 
 TEST("The server lets creatures meet a player that live in his grass") {
     InTheWorld game({.area = SLOPE, .column = 8, .row = 24});
+    const Card companion = MakeCreature(game.server, LEAF, 5);  // without one nobody is met
+    game.server.player.cards = {companion};
+    game.server.player.formations = {{.type = 1, .info = std::to_string(companion.id) + ",0,0,0,0,0"}};
     std::set<int> living, met;
     for (const auto& row : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
         if (row.m_areaId == SLOPE) living.insert(row.m_id);
