@@ -6,15 +6,16 @@
 #include "Player.h"
 
 struct Battles {
-    int start = 0;             // the request that began it; 0: none is under way
-    int against = 0;           // a person, a level, a point on a map
-    rec::List<Enemy> enemies;  // in the wild
-    int calls = 0;             // bells that rang in it
-    std::map<int, int> wins;   // over people, by their id
+    int start = 0;              // the request that began it; 0: none is under way
+    int against = 0;            // a person, a level, a point on a map
+    rec::List<Enemy> enemies;   // in the wild
+    int calls = 0;              // bells that rang in it
+    rec::List<ItemMsg> reward;  // of a win
+    std::map<int, int> wins;    // over people, by their id
     static constexpr const char* NAME = "battles";
     template <class V>
     void Each(V& v) {
-        v(start, against, enemies, calls, wins);
+        v(start, against, enemies, calls, wins, reward);
     }
 };
 

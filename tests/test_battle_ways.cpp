@@ -3,22 +3,36 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Engine.h"
+#include "Formationtype.h"
 #include "Game.h"
+#include "ProtocolId.h"
 #include "TestLog.h"
 #include "World.h"
 #include "XwBattleDataMgr.h"
+#include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
+#include "XwCharacterDataMgr.h"
+#include "XwItemDataMgr.h"
 #include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "arena_rankings_gyms.h"
+#include "beast_trial_catching_zone.h"
+#include "champion_expedition.h"
+#include "elf_center_guild_prayer_pve.h"
+#include "items.h"
+#include "scene_npcs_creatures.h"
+#include "story_levels_sweeps.h"
+#include "world_encounters.h"
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011, SLOPE = 110600003, GRASS = 302;
+constexpr int LEAFWRAP = 170101011, SLOPE = 110600003, GRASS = 302, DOU = 110300303;
+constexpr int GRASS_BELL = 100200001, HEART_BELL = 100200004;
 
 struct OnTheWay : Game {
-    OnTheWay() {
-        Player& player = server.player;
-        player.info.level = 12;
-        Card card = MakeCreature(server, LEAFWRAP, 12);
+    explicit OnTheWay(int level = 12) : player(server.player) {
+        player.info.level = level;
+        const Card card = MakeCreature(server, LEAFWRAP, level);
         player.cards = {card};
         player.formations = {{.type = 1, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
         player.Get<World>() = {.area = SLOPE};
@@ -26,17 +40,183 @@ struct OnTheWay : Game {
         LogIn();
         Wait(3), Settle();
     }
+
+    bool InBattle() { return bool(XwBattleEntityManager::m_self); }
+    // Game time goes on until it holds; requests come and go meanwhile.
+    bool Reaches(const std::function<bool()>& holds, float seconds = 120) {
+        for (float waited = 0; !holds() && waited < seconds; waited += 0.25f) Wait(0.25f), Settle();
+        CHECK(holds());
+        return holds();
+    }
+    void Choose() {
+        Reaches([this] { return InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
+        Wait(1.2f);  // the bar slides in
+    }
+    void StepIntoGrass() { XwBattleManager::OnTriggerVN(GRASS); }
+    void PlayOn() { XwBattleDataMgr::m_staIsAutoPlay = true; }
+    void Throw(int bell) {
+        TapText("BATTLE_BAG"), Frames(5);
+        if (ShowsText("BATTLE_BAG_4")) TapText("BATTLE_BAG_4"), Frames(5);  // the bells stay open after the first
+        Tap(XwItemDataMgr::GetItemNameByQuality(bell));
+    }
+    void GoBack() {
+        Reaches([this] { return ShowsText("BATTLE_RS_BACK"); });
+        if (ShowsText("CONFIRM")) TapText("CONFIRM"), Frames(5);  // some tell a number first
+        if (InBattle()) TapText("BATTLE_RS_BACK");
+        Reaches([this] { return !InBattle(); });
+    }
+    Player& player;
 };
 
 }  // namespace
 
-TEST("Grass") {
+TEST("Grass, a creature, a win: experience for the team, and the world is back") {
     OnTheWay game;
-    XwBattleManager::OnTriggerVN(GRASS);
-    for (int i = 0; i < 40; ++i) {
-        game.Wait(2), game.Settle();
-        XwBattleDataMgr::m_staIsAutoPlay = true;
-        printf("%d turn %d started %d fin %d\n", i, XwBattleDataMgr::m_staTurnCount, XwBattleDataMgr::m_staBattleStarted, XwBattleDataMgr::m_staBattleFinished);
+    game.StepIntoGrass();
+    game.Choose();
+    CHECK_EQ(game.player.CountItem(Player::TIRED), 119);
+    game.PlayOn();
+    game.GoBack();
+    CHECK_EQ(game.player.CountItem(Player::TIRED), 118);
+    CHECK(game.player.cards[0].exp > 0);
+    CHECK_EQ(XwCharacterDataMgr::GetPbCard(game.player.cards[0].id)->exp, game.player.cards[0].exp);
+    CHECK(game.Shows("软草坡"));
+
+    game.StepIntoGrass();  // the next one begins clean
+    game.Choose();
+    CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 1);
+}
+
+TEST("A person who fights pays for it, more for a clean win, and whoever loses goes home with what he had") {
+    OnTheWay game;
+    const int gold = game.player.CountItem(Player::GOLD);
+    const XwLocalNpc& dou = *XwSceneDataMgr::GetNpcInfo(DOU);
+    CHECK(XwBattleManager::OnNpcBattle(dou));
+    game.Choose();
+    game.PlayOn();
+    game.GoBack();
+    CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 200);
+    CHECK_EQ(game.player.Get<Battles>().wins[DOU], 1);
+
+    game.player.cards[0].level = 1;
+    game.player.cards[0].hp = 1;
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    CHECK(XwBattleManager::OnNpcBattle(dou));
+    game.Choose();
+    game.PlayOn();
+    game.GoBack();
+    CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 200);
+    CHECK_EQ(game.player.Get<Battles>().wins[DOU], 1);
+}
+
+TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gives the turn back") {
+    OnTheWay game;
+    game.player.AddItem({.itemId = HEART_BELL, .itemCount = 1});
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    game.StepIntoGrass();
+    game.Choose();
+
+    game.server.NextError("铃舌掉了。", ProtocolId::E_CATCH_PET_2006);
+    game.Throw(GRASS_BELL);
+    game.Reaches([&] { return game.Shows("铃舌掉了。"); });
+    game.Choose();
+    CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 1);
+
+    game.server.NextReply(CatchPetSC{}, ProtocolId::E_CATCH_PET_2006);
+    game.Throw(GRASS_BELL);
+    game.Choose();
+    CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 2);
+
+    game.Throw(HEART_BELL);
+    game.SeeText("BATTLE_TIP_0015");
+    game.TapText("CONFIRM");
+    game.Reaches([&] { return game.player.cards.size() == 2; });
+    CHECK_EQ(game.player.CountItem(HEART_BELL), 0);
+    game.Reaches([&] { return game.ShowsText("GETPET_KEEP"); });
+    game.Wait(5), game.TapAt("Story"), game.Frames(5);  // it comes with some pomp
+    game.TapText("GETPET_KEEP");
+    game.GoBack();
+}
+
+TEST("Who runs away is back at once") {
+    OnTheWay game;
+    game.StepIntoGrass();
+    game.Choose();
+    game.TapText("BATTLE_RUN");
+    game.Reaches([&] { return !game.InBattle(); }, 10);
+    CHECK_EQ(game.player.Get<Battles>().start, 0);
+}
+
+TEST("A refused start leaves the player where he is; a refused result lets him go") {
+    OnTheWay game;
+    game.server.NextError("草里没有谁。", ProtocolId::E_APPEAR_PET_2007);
+    game.StepIntoGrass();
+    game.Reaches([&] { return game.Shows("草里没有谁。"); });
+    game.Wait(5);
+    CHECK(!game.InBattle());
+    game.StepIntoGrass();
+    game.Choose();
+    game.server.NextError("谁赢了？没看清。", ProtocolId::E_BATTLE_RESULT_1203);
+    game.PlayOn();
+    game.Reaches([&] { return game.Shows("谁赢了？没看清。"); });
+    game.TapText("CONFIRM");
+    game.Reaches([&] { return !game.InBattle(); });
+}
+
+TEST("A wild creature that one left behind is still there on the next day") {
+    OnTheWay game;
+    game.StepIntoGrass();
+    game.Choose();
+    const int species = game.player.Get<Battles>().enemies[0].petId;
+    game.LogIn();
+    game.Reaches([&] { return game.ShowsText("CONFIRM"); });
+    game.Wait(6);
+    game.TapText("CONFIRM");
+    game.Choose();
+    CHECK_EQ(XwBattleEntityManager::m_staCurrEnemyEntity->m_cardInfo->cardId, species);
+}
+
+TEST("Every kind of battle begins, is fought to its end and tells the server") {
+    struct Kind {
+        const char* name;
+        int result;  // the request
+        std::function<void(const XwBattleManager::Cards& own, const CardPtr& other)> start;
+    };
+    const int ENEMY = 120104103;  // a 毛栗团 of level 3
+    const Enemy enemy{.enemyId = ENEMY, .petId = 170101041, .level = 3, .star = 1, .quality = 1};
+    const XwLocalGuildPveData unionBoss{.m_guildBossId = 3, .m_bossListId = {ENEMY}};
+    const Kind kinds[] = {
+        {"arena", ProtocolId::E_RECHARGE_ARENAS_MSG_1604,
+         [](auto& own, auto& other) { XwBattleManager::OnNormalPvpBattle(own, {other}, 5, "一勺糖", "VN2_Hero_Du"); }},
+        {"champion", ProtocolId::E_CHAMPION_BATTLE_END_2503,
+         [](auto& own, auto& other) {
+             XwBattleManager::OnChampionBattle(2, own, {.name = "一勺糖", .defCards = {*other}});
+         }},
+        {"guild", ProtocolId::E_GUILD_POINT_251109, [&](auto&, auto&) { XwBattleManager::OnGuildBattle(enemy, 4); }},
+        {"union", ProtocolId::E_UNION_PVE_RESULT_9046,
+         [&](auto&, auto&) { XwBattleManager::OnUnionPveBattle(unionBoss); }},
+        {"trial", ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011,
+         [&](auto&, auto&) { XwBattleManager::OnMythicalAnimalTrialBattle({.enemy = {enemy}}); }},
+        {"treasure", ProtocolId::E_TREASURE_MSG_252055,
+         [&](auto&, auto&) { XwBattleManager::OnTreasureBattle(*XwCharacterDataMgr::GetLocalEnemyInfo(ENEMY)); }},
+        {"mine", ProtocolId::E_CRYSTAL_MSG_9610,
+         [](auto& own, auto& other) { XwInstanceItem::GoMineFightBattle(own, {other}, 8); }},
+    };
+    OnTheWay game(30);
+    for (const Formationtype type : {Formationtype::FORMATION_PVP_ANIMAT, Formationtype::FORMATION_PVP_GULIDWAR,
+                                     Formationtype::UNION_PVE_FORMATION})
+        game.player.formations.push_back({.type = int(type), .info = game.player.formations[0].info});
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    const XwBattleManager::Cards own{XwCharacterDataMgr::GetPbCard(game.player.cards[0].id)};
+    for (const Kind& kind : kinds) {
+        kind.start(own, std::make_shared<Card>(MakeCreature(game.server, LEAFWRAP, 3)));
+        game.Reaches([&] { return game.InBattle(); });
+        game.Reaches([&] { return XwBattleDataMgr::m_staBattleStarted; });
+        game.PlayOn();
+        game.Reaches([&] { return game.server.Count(kind.result) == 1; });
+        game.GoBack();
     }
-    for (auto& l : game.Texts("*")) printf("%s\n", l.c_str());
 }

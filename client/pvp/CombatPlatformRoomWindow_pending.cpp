@@ -4,3 +4,5 @@
 
 // clang-format off
 [[gnu::weak]] void CombatPlatformRoomWindow::Create(const PVPRing&, const std::string&, bool) { PENDING(); }
+[[gnu::weak]] std::string CombatPlatformRoomWindow::GetCombatPlatformFormation() { return PENDING(); }
+[[gnu::weak]] int CombatPlatformRoomWindow::GetCombatPlatformFormationPetCount() { return PENDING(); }

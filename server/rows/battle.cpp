@@ -56,6 +56,8 @@ std::vector<Card*> GetTeam(Player& player) {
     return team;
 }
 
+float GetExperience(int level) { return 4 + 3 * float(level); }
+
 void Teach(Session& session, float experience) {
     GetCardsSC changed;
     for (Card* card : GetTeam(session.player)) {
@@ -180,26 +182,25 @@ void TakeUsed(Session& session, const rec::List<UsedItem>& used) {
     }
 }
 
-PassLevelSC PayForLevel(Session& session, const Battles& battle, const PassLevelCS& report) {
-    PassLevelSC result;
-    if (battle.start == ProtocolId::E_APPEAR_PET_2007) {
-        int levels = 0;
-        for (const Enemy& enemy : battle.enemies) levels += enemy.level;
-        Teach(session, float(4 * int(battle.enemies.size()) + 3 * levels));
-        return result;
-    }
+void PayForWild(Session& session, const Battles& battle) {
+    float experience = 0;
+    for (const Enemy& enemy : battle.enemies) experience += GetExperience(enemy.level);
+    session.Reply(PassLevelSC{});
+    Teach(session, experience);
+}
+
+void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& report) {
     const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
-    if (!person) return result;
+    if (!person) return session.Reply(PassLevelSC{});
+    ++session.player.Get<Battles>().wins[person->m_id];
+    PassLevelSC result{.reward = Pay(session, battle.reward),
+                       .starInfo = {1, report.remainCardNum == 0, report.roundCount <= person->m_roundNumber}};
+    result.score = std::accumulate(result.starInfo.begin(), result.starInfo.end(), 0);
+    session.Reply(result);
     float experience = 0;
     for (const int id : person->m_petList)
-        if (const auto* enemy = FindEnemy(id)) experience += 4 + 3 * float(enemy->m_lv);
+        if (const auto* enemy = FindEnemy(id)) experience += GetExperience(enemy->m_lv);
     Teach(session, experience * AGAINST_PEOPLE);
-    ++session.player.Get<Battles>().wins[person->m_id];
-    result.reward = Pay(session, RollDrop(session.server, person->m_dropListId));
-    constexpr int FEW_TURNS = 10;
-    result.starInfo = {1, report.remainCardNum == 0, report.roundCount <= FEW_TURNS};
-    result.score = std::accumulate(result.starInfo.begin(), result.starInfo.end(), 0);
-    return result;
 }
 
 // ---- The fights of other features: they begin when they are asked for, and pay a little.
@@ -251,17 +252,18 @@ SERVER_ROWS(battle) {
         if (!person || person->m_petList.empty()) return session.Error("这位不打架。");
         if (GetTeam(session.player).empty()) return session.Error("身边一只铃兽都没有，拿什么比？");
         BeginBattle(session.player, ProtocolId::E_START_BATTLE_1202, person->m_id);
-        session.Reply(StartLevelSC{.enemyId = person->m_petList});
+        const auto& reward = session.player.Get<Battles>().reward = RollDrop(session.server, person->m_dropListId);
+        session.Reply(StartLevelSC{.reward = reward, .enemyId = person->m_petList});
     });
     table.On<PassLevelCS>(ProtocolId::E_BATTLE_RESULT_1203, [](Session& session, const PassLevelCS& report) {
         const auto battle = Finish(session);
         if (!battle) return;
         TakeUsed(session, report.usedItem);
         if (report.remainCardNum < 0) return session.Reply(PassLevelSC{});
-        if (battle->start == ProtocolId::E_APPEAR_PET_2007 &&
-            session.player.CountItem(Player::TIRED) >= Costs().m_battleCompleteCost)
+        const bool isWild = battle->start == ProtocolId::E_APPEAR_PET_2007;
+        if (isWild && session.player.CountItem(Player::TIRED) >= Costs().m_battleCompleteCost)
             session.Give({{.itemId = Player::TIRED, .itemCount = -Costs().m_battleCompleteCost}}, 1);
-        session.Reply(PayForLevel(session, *battle, report));
+        isWild ? PayForWild(session, *battle) : PayForLevel(session, *battle, report);
     });
 
     // ---- Other players, bosses, trials

@@ -8,6 +8,7 @@ from prototext import Row
 TOWN, CAVE, ROOM = 1, 4, 13
 WEIGHT = 12  # a percent of a creature's share, so that it can be split among up to four levels
 ONLY_THEN = -1
+TURNS_EACH = 4  # for the third star
 STARS = 1      # what the stars of an area are worth, the same everywhere
 DIALOGUES, TASK_DIALOGUES = 510000000, 520000000
 PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
@@ -143,7 +144,7 @@ def person(world, entry):
         world.add('scene.m_NpcPetList', Row(entry.place_of('team'), m_petListId=entry.no, m_pet=enemies))
         pay = Row(entry.place, m_itemId=GOLD, m_amount=PAID_A_LEVEL * int(entry.get('team').split()[-1]), m_dropRate=1)
         row.update(m_battleChatId=first, m_battleChatAfter=first, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, pay),
-                   m_ChallengeTimesPerDay=-1)
+                   m_ChallengeTimesPerDay=-1, m_roundNumber=TURNS_EACH * len(enemies))
     world.add('scene.m_NpcList', row)
 
 

@@ -1,0 +1,286 @@
+#include "XwEnterGameUI.h"
+
+#include "CombatPlatformRoomWindow.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwEnterGameUIRun.h"
+#include "XwLineUpPlace.h"
+#include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
+#include "XwUtils.h"
+#include "XwVNElementType.h"
+#include "combat_platform.h"
+#include "xwSendTaskMain.h"
+
+XW_COMPONENT(XwEnterGameUI)
+
+using enum Formationtype;
+using Mgr = XwCharacterDataMgr;
+using Place = XwLineUpPlace;
+
+namespace {
+
+XwUIDataMgr& Told() { return *XwUIDataMgr::Instance; }
+bool IsDefending() { return Told().m_GoGameStyle == GoGameStyle::GOGAME_DEFEND; }
+
+// Those who have lost health before: the player sees it, and who has none left can't stand there.
+bool HasHealth(Formationtype type) { return type == FORMATION_PVP3 || type == FORMATION_SAFARI; }
+Place::Extra GetExtra(Formationtype type) {
+    return HasHealth(type) ? Place::HEALTH : type == FORMATION_SEND_TASK ? Place::POWER : Place::NOTHING;
+}
+bool IsRoyal(Formationtype type) { return type == FORMATION_PVP_ROYAL || type == FORMATION_PVP_ROYAL_SD; }
+
+// The museum's rooms; each but the first wants one element.
+int GetElement(Formationtype type) {
+    switch (type) {
+        case FORMATION_PVP_ROAD_MUSEUM:
+        case FORMATION_PVP_FIRE: return XwVNElementType::E_FIRE;
+        case FORMATION_PVP_WATER: return XwVNElementType::E_WATER;
+        case FORMATION_PVP_GRASS: return XwVNElementType::E_GRASS;
+        case FORMATION_PVP_POISON: return XwVNElementType::E_POISON;
+        case FORMATION_PVP_INSECT: return XwVNElementType::E_BUG;
+        case FORMATION_PVP_ROCK: return XwVNElementType::E_ROCK;
+        default: return -1;
+    }
+}
+bool HasOneOf(const Card& card, const std::vector<int>& elements) {
+    const XwLocalCharacterInfo* species = Mgr::GetLocalCharacter(card.cardId);
+    return species && std::ranges::any_of(elements, [&](int element) {
+               return species->m_elementType1 == element || species->m_elementType2 == element;
+           });
+}
+
+int CountPlaces(Formationtype type) {
+    switch (type) {
+        case FORMATION_PVP_ROYAL:
+        case FORMATION_PVP_ROYAL_SD:
+        case FORMATION_MINE:
+        case FORMATION_PREAK: return 3;
+        case FORMATION_PVP_TEAM_PVP: return 4;
+        case FORMATION_COMBATPLATFORM:
+            return std::clamp(CombatPlatformRoomWindow::GetCombatPlatformFormationPetCount(), 1, XwEnterGameUI::PLACES);
+        default: return XwEnterGameUI::PLACES;
+    }
+}
+
+std::string GetSavedTeam(Formationtype type) {
+    if (HasHealth(type)) return Told().m_Pvp3Formation;
+    if (type == FORMATION_PREAK) return Told().m_preakChangeFormation;
+    if (type == FORMATION_COMBATPLATFORM) return CombatPlatformRoomWindow::GetCombatPlatformFormation();
+    if (type == FORMATION_FOURKINGS) type = FORMATION_PVE;
+    if (GetElement(type) >= 0) type = FORMATION_PVP_ROAD_MUSEUM;
+    return XwUIDataMgr::GetFormation(type).m_FormationInfo;
+}
+
+}  // namespace
+
+void XwEnterGameUI::Created() {
+    m_type = Told().m_GoGametype;
+    m_TeamArray.assign(size_t(CountPlaces(m_type)), 0);
+    m_cards = Sort(GetOffered());
+    if (Told().m_GoGameOpenStyle == GoGameOpenStyle::GOGAMEOPEN_YES) PlaceSaved();
+
+    const int element = GetElement(m_type);
+    const bool hasRule = m_type == FORMATION_PVP_ROAD_MUSEUM && !Told().m_BattleStr.empty();
+    m_RuleLabel->SetText(hasRule ? Told().m_BattleStr : Text("REAL_PVP_NO_FORMATION"));
+    m_TitleLabel->SetText(Told().m_GoGameTitleName);
+    std::string only = element < 0 ? "" : Text("ACTIVITY_TITLE_567");
+    if (const size_t at = only.find('&'); at != only.npos)
+        only.replace(at, 1, Text("ELEMENT_TYPE_EX_" + std::to_string(element)));
+    m_BottomLabel->SetText(only);
+    m_Tips->SetText(m_cards.empty() ? Text("ACTIVITY_TITLE_155") : "");
+    SetActive(m_ChallengeBtn, !IsDefending());
+    SetActive(m_sendInfo, m_type == FORMATION_SEND_TASK && xwSendTaskMain::m_self);
+    SetActive(m_RuleLabel, !IsActive(m_sendInfo));
+
+    m_grid->Fill<Place>("Battle/LineUpCreature", m_cards, [&](Place& place, const CardPtr& card) {
+        place.Show(card, GetExtra(m_type), {this, &XwEnterGameUI::OnClickPvpList});
+    });
+    m_scroll->ResetPosition();
+    Show();
+}
+
+// ---- Who may stand there
+
+XwEnterGameUI::Ids XwEnterGameUI::ReadTeam() const {
+    Ids ids;
+    for (const std::string& word : SplitText(GetSavedTeam(m_type), ",")) ids.push_back(XwUtils::ParseLong(word));
+    return ids;
+}
+
+std::vector<CardPtr> XwEnterGameUI::GetOffered() const {
+    std::vector<CardPtr> cards = HasHealth(m_type) ? Told().m_GoGameCard : Mgr::Instance->m_pbCharacterList;
+    const Ids saved = ReadTeam();
+    std::erase_if(cards, [&](const CardPtr& card) {
+        if (card->level < LEAST_LEVEL || (m_type == FORMATION_PREAK && Told().m_preakNoSelectPet.contains(card->id)))
+            return true;
+        const bool isBusy = XwUIDataMgr::GetIsSendTask(card->id) || XwUIDataMgr::GetIsSecretTask(card->id);
+        return m_type == FORMATION_SEND_TASK && isBusy && !std::ranges::count(saved, card->id);
+    });
+    return cards;
+}
+
+// The best first; where health counts, those with the largest share of it, and the fainted last.
+std::vector<CardPtr> XwEnterGameUI::Sort(const std::vector<CardPtr>& cards) const {
+    std::vector<CardPtr> sorted;
+    const int element = m_type == FORMATION_PVP_ROAD_MUSEUM ? -1 : GetElement(m_type);
+    std::ranges::copy_if(cards, std::back_inserter(sorted), [&](const CardPtr& card) {
+        if (Mgr::IsImprMat(*card) || XwUIDataMgr::GetPetIsFetters(card->id)) return false;
+        if (HasHealth(m_type)) return true;
+        return card->quality >= 1 && card->quality <= Mgr::CST_MAX_QUALITY_LV &&
+               (element < 0 || HasOneOf(*card, {element}));
+    });
+    const auto rank = [&](const CardPtr& card) {
+        if (!HasHealth(m_type)) return std::pair(0.0f, card->quality);
+        if (card->hp == 0) return std::pair(-1.0f, 0);
+        return std::pair(float(card->hp) / float(std::max(1, Mgr::GetCharacterAbility(*card).m_hp)), card->quality);
+    };
+    std::ranges::stable_sort(sorted, std::greater(), rank);
+    return sorted;
+}
+
+// Gaps close, and who can't be there any more leaves his place to the next.
+void XwEnterGameUI::PlaceSaved() {
+    size_t place = 0;
+    for (const int64_t id : ReadTeam()) {
+        const auto card = std::ranges::find(m_cards, id, [](const CardPtr& c) { return c->id; });
+        const bool fits =
+            card != m_cards.end() && (m_type != FORMATION_PVP_ROAD_MUSEUM || HasOneOf(**card, Told().m_gymTypeElement));
+        if (fits && place < m_TeamArray.size() && !std::ranges::count(m_TeamArray, id)) m_TeamArray[place++] = id;
+    }
+}
+
+bool XwEnterGameUI::IsOnList(const Card& card) const {
+    if (m_type != FORMATION_PVP_ROAD_MUSEUM) return true;
+    std::vector<int> common;
+    for (const int element : Told().m_gymTypeElement)
+        if (GetUpTeamTotal() > 0 && std::ranges::all_of(m_TeamArray, [&](int64_t id) {
+                return id == 0 || HasOneOf(*Mgr::GetPbCard(id), {element});
+            }))
+            common.push_back(element);
+    return HasOneOf(card, common.empty() ? Told().m_gymTypeElement : common);
+}
+
+// ---- Choosing
+
+int XwEnterGameUI::GetUpTeamTotal() const { return int(m_TeamArray.size() - std::ranges::count(m_TeamArray, 0)); }
+
+bool XwEnterGameUI::HaveSameLineUpIdInTeam(const Card& card) const {
+    const auto group = [](int cardId) {
+        const XwLocalCharacterInfo* species = Mgr::GetLocalCharacter(cardId);
+        return species ? species->m_LineUpId : 0;
+    };
+    const int own = group(card.cardId);
+    return own && std::ranges::any_of(m_cards, [&](const CardPtr& other) {
+               return std::ranges::count(m_TeamArray, other->id) && group(other->cardId) == own;
+           });
+}
+
+void XwEnterGameUI::OnClickPvpList(const CardPtr& card) {
+    if (std::ranges::count(m_TeamArray, card->id)) return RemovePvpList(card->id);
+    const auto free = std::ranges::find(m_TeamArray, 0);
+    if (free == m_TeamArray.end()) return;
+    if (HaveSameLineUpIdInTeam(*card)) return XwPopupWindow::ShowPopupWindow(Text("REPEAT_CARD"));
+    if (HasHealth(m_type) && card->hp <= 0) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_307"));
+    *free = card->id;
+    Show();
+}
+
+void XwEnterGameUI::RemovePvpList(int64_t id) {
+    if (IsDefending() && GetUpTeamTotal() <= 1 && m_type != FORMATION_PVP_ROAD_MUSEUM)
+        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_320"));
+    std::ranges::replace(m_TeamArray, id, int64_t(0));
+    Show();
+}
+
+void XwEnterGameUI::Show() {
+    std::vector<CardPtr> team;
+    for (size_t i = 0; i < m_places.size(); ++i) {
+        SetActive(m_places[i], i < m_TeamArray.size());
+        const auto card = i < m_TeamArray.size() && m_TeamArray[i]
+                              ? std::ranges::find(m_cards, m_TeamArray[i], [](const CardPtr& c) { return c->id; })
+                              : m_cards.end();
+        m_places[i]->Show(card == m_cards.end() ? nullptr : *card, GetExtra(m_type),
+                          {this, [this](const CardPtr& placed) { RemovePvpList(placed->id); }});
+        if (card != m_cards.end()) team.push_back(*card);
+    }
+    for (const auto& row : m_grid->GetObject().GetOfChildren<Place>(true)) {
+        row->Check(std::ranges::count(m_TeamArray, row->GetCard()->id));
+        SetActive(row, IsOnList(*row->GetCard()));
+    }
+    m_grid->Layout();
+    if (IsActive(m_sendInfo)) m_sendInfo->SetUIData(xwSendTaskMain::m_self->m_sendTaskinfo.sendTaskId, team);
+}
+
+// ---- The end
+
+std::string XwEnterGameUI::GetTeam() const {
+    std::string team;
+    for (size_t i = 0; i < PLACES; ++i)
+        team += (i ? "," : "") + std::to_string(i < m_TeamArray.size() ? m_TeamArray[i] : 0);
+    return team;
+}
+
+void XwEnterGameUI::OnClickCloseButton() {
+    XwUISystem::Instance->DelUI("XwEnterGameUI");
+    if (IsDefending()) Save();
+}
+
+void XwEnterGameUI::Save() {
+    using namespace XwMacro;
+    const std::string team = GetTeam();
+    switch (m_type) {
+        case FORMATION_PVP:
+        case UNION_PVE_FORMATION:
+        case FORMATION_HOMELAND_BOSS: return UpdatePvPFormation();
+        case FORMATION_PVP2:
+            Messenger::Broadcast(CAST_GOGAME_FORMATION, team);
+            return XwUIDataMgr::SetFormation(FORMATION_PVP2, team);
+        case FORMATION_PVP3: return Messenger::Broadcast(CAST_GOGAME_VlANE_FORMATION, team);
+        case FORMATION_PVP_ROAD_MUSEUM:
+        case FORMATION_PVP_FIRE:
+        case FORMATION_PVP_WATER:
+        case FORMATION_PVP_GRASS:
+        case FORMATION_PVP_POISON:
+        case FORMATION_PVP_INSECT:
+        case FORMATION_PVP_ROCK: return Messenger::Broadcast(CAST_GOGAME_MUSEUM_FORMATION, team);
+        case FORMATION_PVP_ANIMAT: return Messenger::Broadcast(CAST_GOGAME_ANIMAT_FORMATION, team);
+        case FORMATION_PVP_GULIDWAR: return Messenger::Broadcast(CAST_GOGAME_GULIDWAR_FORMATION, team);
+        case FORMATION_PVP_TEAM_PVP: return Messenger::Broadcast(CAST_TEAM_PVP_FORMATION, team);
+        case FORMATION_PVP_TEAM_PVE: return Messenger::Broadcast(CAST_TEAM_PVE_FORMATION, team);
+        case FORMATION_SEND_TASK: return Messenger::Broadcast(CAST_GOGAME_SEND_TASK, team);
+        case FORMATION_SAFARI: return Messenger::Broadcast(CAST_GOGAME_SAFARI_FORMATION, team);
+        case FORMATION_FOURKINGS: return Messenger::Broadcast(CAST_GOGAME_FOURKING_FORMATION, team);
+        case FORMATION_MINE: return Messenger::Broadcast(CAST_GOGAME_MINE_FORMATION, team);
+        case FORMATION_PREAK: return Messenger::Broadcast(E_PREAK_FORMATION, team);
+        case FORMATION_COMBATPLATFORM: return SendToRing();
+        default: return;
+    }
+}
+
+void XwEnterGameUI::UpdatePvPFormation() {
+    const std::string team = GetTeam();
+    if (team == XwUIDataMgr::GetFormation(m_type).m_FormationInfo) return;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502,
+                            UpdateFormationCS{.formations = {{.type = int(m_type), .info = team}}}, true);
+    if (m_type == UNION_PVE_FORMATION) XwUIDataMgr::SetFormation(m_type, team);
+}
+void XwEnterGameUI::SendToRing() {
+    HttpMgr::HttpComabatPlatformWaitingRequest(ProtocolId::E_COMBATPLATFORM_UPDATE_FORMATION_3000025,
+                                               PVPRingUpdateFormationCS{.cardPIds = m_TeamArray});
+}
+
+void XwEnterGameUI::OnClickGoGame() {
+    const bool isEmpty = GetUpTeamTotal() == 0;
+    if (isEmpty) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_153"));
+    if (isEmpty && !IsRoyal(m_type)) return;
+    const std::string team = GetTeam();
+    if (HasHealth(m_type)) Messenger::Broadcast(XwMacro::CAST_GOGAME_VlANE_FORMATION, team);
+    if (GetElement(m_type) >= 0) Messenger::Broadcast(XwMacro::CAST_GOGAME_MUSEUM_FORMATION, team);
+    OnClickCloseButton();
+    if (!IsRoyal(m_type) || isEmpty) return;
+    std::vector<PositionInfo> places;
+    for (size_t i = 0; i < m_TeamArray.size(); ++i)
+        if (m_TeamArray[i]) places.push_back({int(i), m_TeamArray[i], Mgr::GetPbCard(m_TeamArray[i])});
+    Messenger::Broadcast(XwMacro::E_REAL_PVP_UP_TEAM, places);
+}

@@ -1,0 +1,8 @@
+#include "xwSendTaskMain.h"
+
+#include "Pending.h"
+
+XW_COMPONENT(xwSendTaskMain)
+
+// clang-format off
+[[gnu::weak]] void xwSendTaskMain::CreatWindow() { PENDING(); }

@@ -1,0 +1,118 @@
+// The window that lines up a team.
+#include "Engine.h"
+#include "Game.h"
+#include "KitBox.h"
+#include "KitGrid.h"
+#include "Messenger.h"
+#include "PositionInfo.h"
+#include "ProtocolId.h"
+#include "SampleCreatures.h"
+#include "XwCharacterDataMgr.h"
+#include "XwLineUpPlace.h"
+#include "XwUICharacterSlots.h"
+#include "XwUIDataMgr.h"
+#include "realtime_pvp_matching.h"
+
+namespace {
+
+constexpr int LEAFWRAP = 170101011, RINGSTONE = 170101031, DEWHOOK = 170101081;
+
+struct LineUp : Game {
+    LineUp() {
+        const int levels[] = {12, 9, 30, 10, 11, 15};
+        std::vector<Card> cards;
+        for (int i = 0; i < 6; ++i) {
+            Card card = SampleCreature(i % 2 ? RINGSTONE : i == 2 ? DEWHOOK : LEAFWRAP, levels[i], 1, 1 + i);
+            card.id = 1 + i;
+            cards.push_back(card);
+        }
+        XwCharacterDataMgr::SetPbCharacterList(cards);
+    }
+    void Open(Formationtype type, const std::string& team, GoGameStyle style = GoGameStyle::GOGAME_DEFEND) {
+        XwUIDataMgr::SetFormation(type, team);
+        XwUIDataMgr::OpenGoGameUI(style, GoGameOpenStyle::GOGAMEOPEN_YES, type);
+        Frames(2);
+    }
+    Refs<XwLineUpPlace> Shown(bool inList) {
+        Refs<XwLineUpPlace> shown = Engine::FindAll<XwLineUpPlace>(false);
+        std::erase_if(
+            shown, [&](const auto& place) { return bool(place->GetObject().template GetAbove<KitGrid>()) != inList; });
+        return shown;
+    }
+    std::vector<int64_t> Ids(bool inList) {
+        std::vector<int64_t> ids;
+        for (const auto& place : Shown(inList)) ids.push_back(place->GetCard() ? place->GetCard()->id : 0);
+        return ids;
+    }
+    std::vector<int64_t> Team() { return Ids(false); }
+    std::vector<int64_t> List() { return Ids(true); }
+    void Click(bool inList, int64_t id) {
+        for (const auto& place : Shown(inList))
+            if (place->GetCard() && place->GetCard()->id == id)
+                return place->GetObject().GetBelow<XwUICharacterReviewSlot>()->Get<KitBox>()->Click(), Frames(2);
+        CHECK(false, id);
+    }
+    void Choose(int64_t id) { Click(true, id); }
+};
+
+}  // namespace
+
+TEST("A saved line-up closes its gaps; the best stand first in the list, the young aren't there") {
+    LineUp game;
+    game.Open(Formationtype::FORMATION_PVP, "0,1,0,3,99,2");
+    CHECK_EQ(game.Team(), (std::vector<int64_t>{1, 3, 0, 0, 0, 0}));
+    CHECK_EQ(game.List(), (std::vector<int64_t>{6, 5, 4, 3, 1}));
+    game.Click(false, 1);
+    CHECK_EQ(game.Team(), (std::vector<int64_t>{0, 3, 0, 0, 0, 0}));
+    game.Choose(5);
+    CHECK_EQ(game.Team(), (std::vector<int64_t>{5, 3, 0, 0, 0, 0}));
+    game.Choose(5);
+    game.Choose(3);  // somebody must stay at home
+    CHECK_EQ(game.Team(), (std::vector<int64_t>{0, 3, 0, 0, 0, 0}));
+    game.SeeText("ACTIVITY_TITLE_320");
+}
+
+TEST("Closing keeps a changed line-up, and asks nobody about one that is as it was") {
+    LineUp game;
+    const std::string saved = "1,3,0,0,0,0";
+    game.Open(Formationtype::UNION_PVE_FORMATION, saved);
+    game.TapAt("CloseButton"), game.Settle();
+    CHECK_EQ(game.server.Count(ProtocolId::E_UPDATE_FORMATION_1502), 0);
+    game.Open(Formationtype::UNION_PVE_FORMATION, saved);
+    game.Choose(4);
+    game.TapAt("CloseButton"), game.Settle();
+    const auto sent = game.server.Last<UpdateFormationCS>().formations;
+    CHECK_EQ(sent.at(0).type, 25);
+    CHECK_EQ(sent.at(0).info, "1,3,4,0,0,0");
+    CHECK_EQ(XwUIDataMgr::GetFormation(Formationtype::UNION_PVE_FORMATION).m_FormationInfo, "1,3,4,0,0,0");
+}
+
+TEST("Three may go to a royal fight; who has fainted goes nowhere") {
+    static std::vector<int64_t> s_team;
+    static std::string s_line;
+    LineUp game;
+    struct Ear : Living {
+    } ear;
+    Messenger::AddListener(XwMacro::E_REAL_PVP_UP_TEAM,
+                           Callback<const std::vector<PositionInfo>&>(&ear, [](const auto& team) {
+                               s_team.clear();
+                               for (const PositionInfo& place : team) s_team.push_back(place.v_Card->id);
+                           }));
+    Messenger::AddListener(XwMacro::CAST_GOGAME_VlANE_FORMATION,
+                           Callback<const std::string&>(&ear, [](const std::string& line) { s_line = line; }));
+    game.Open(Formationtype::FORMATION_PVP_ROYAL, "1,0,0,0,0,0", GoGameStyle::GOGAME_ATTACK);
+    for (const int id : {3, 4, 5}) game.Choose(id);
+    game.TapText("LINE_UP_GO");
+    CHECK_EQ(s_team, (std::vector<int64_t>{1, 3, 4}));
+
+    auto cards = XwCharacterDataMgr::Instance->m_pbCharacterList;
+    cards[0]->hp = 0, cards[2]->hp /= 2;
+    XwUIDataMgr::OpenVictorylaneAttackUI(cards, "5,0,0,0,0,0");
+    game.Frames(2);
+    CHECK_EQ(game.List(), (std::vector<int64_t>{6, 5, 4, 3, 1}));
+    game.Choose(1);
+    game.SeeText("ACTIVITY_TITLE_307");
+    game.Choose(3);
+    game.TapAt("CloseButton");
+    CHECK_EQ(s_line, "5,3,0,0,0,0");
+}
