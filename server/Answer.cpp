@@ -58,6 +58,8 @@ HttpDoor::Answer Server::Inner::Hear(const std::string& posted) {
     if (fault == WRONG_KEY)
         for (char& letter : session.m_key) letter = char(~letter);  // never reads as a record by chance
     Answer(session, table.m_rows, request.msgId, request.body, plan && fault == NONE ? &plan->reply : nullptr);
+    if (!session.player.account.empty())
+        for (const auto follow : table.m_after) follow(session);
     for (const Frames::Record& record : std::exchange(session.player.waiting, {})) session.Put(record);
 
     HttpDoor::Answer answer;

@@ -4,6 +4,7 @@
 #include "ProtocolId.h"
 #include "RandomStream.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "creature_species.h"
 #include "formula_constants_starters_centre_buffs.h"
 #include "items.h"
@@ -112,4 +113,5 @@ void Recover(Card& card) {
 void GiveCreature(Session& session, const Card& card) {
     session.player.cards.push_back(card);
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}, .isAdd = true});
+    RecountCreatures(session.player);
 }

@@ -20,14 +20,15 @@ void Session::Error(const std::string& text, int code) {
     Put({m_msgId, 1, rec::Encode(ErrSC{.msg = text, .code = code})});
 }
 
-// Things that creatures carry are known piece by piece.
+// Things that creatures carry and the stones that they wear are known piece by piece.
 static rec::List<ItemMsg> TakeApart(Server& server, const rec::List<ItemMsg>& items) {
-    constexpr int CARRIED = 6;
+    constexpr int KINDS[] = {6, 501, 502};
     const auto& rows = GetTable<XwLocalItemList>("items").m_itemList;
     rec::List<ItemMsg> pieces;
     for (const ItemMsg& item : items) {
         const auto row = std::ranges::find(rows, item.itemId, &XwLocalItemInfo::m_id);
-        const bool single = !item.id && item.itemCount > 0 && row != rows.end() && row->m_type == CARRIED;
+        const bool single =
+            !item.id && item.itemCount > 0 && row != rows.end() && std::ranges::count(KINDS, row->m_type);
         if (!single) pieces.push_back(item);
         else
             for (int i = 0; i < item.itemCount; ++i)

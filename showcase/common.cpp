@@ -14,12 +14,10 @@
 #include "XwItemDataMgr.h"
 #include "XwLoadResWaitingWindow.h"
 #include "XwShowBoxReward.h"
-#include "item_stacks_and_rewards.h"
 #include "XwTaskFinishTips.h"
 #include "XwUIPopupList.h"
 #include "item_stacks_and_rewards.h"
 #include "items.h"
-#include "item_stacks_and_rewards.h"
 
 SHOWCASE("loading", "from scene to scene, half way") {
     AsyncLoadingScene::LoadingScene("City", false);

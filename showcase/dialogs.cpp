@@ -8,10 +8,13 @@
 SHOWCASE("popup", "a message that fades") { XwPopupWindow::ShowPopupWindow("少一钱我补你，多一钱我没看见。"); }
 
 SHOWCASE("query", "a question with a check box") {
-    XwQueryWindow::ShowQueryWindow("", "铃铛不退，除非它自己跑回来。还要买吗？", "", "", "下次不再问", {}, {}, {}, true, false);
+    XwQueryWindow::ShowQueryWindow("", "铃铛不退，除非它自己跑回来。还要买吗？", "", "", "下次不再问", {}, {}, {}, true,
+                                   false);
 }
 
-SHOWCASE("query-one", "a question with one answer") { XwQueryWindow::ShowQueryWindow("", "屋里多一口气，茶都凉得慢。", "", "", {}, {}, true); }
+SHOWCASE("query-one", "a question with one answer") {
+    XwQueryWindow::ShowQueryWindow("", "屋里多一口气，茶都凉得慢。", "", "", {}, {}, true);
+}
 
 SHOWCASE("query-big", "a long text") {
     std::string text;

@@ -9,6 +9,7 @@
 #include "XwBackpackWindow.h"
 #include "XwBoxShow.h"
 #include "XwBuyPropWindow.h"
+#include "XwCharacterWindow.h"
 #include "XwChestPanel.h"
 #include "XwChooseEquipmentWindow.h"
 #include "XwConsumeQueryWindow.h"
@@ -17,6 +18,7 @@
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwItemShortcutShowWindow.h"
+#include "XwPetStoneWindows.h"
 #include "XwTeamsData.h"
 #include "XwUIBackUseItemWindow.h"
 #include "XwUIItemRewardSlot.h"
@@ -229,4 +231,43 @@ SHOWCASE("wear-nothing", "no fruit in the bag") {
     OwnTeam(show);
     XwItemDataMgr::ClearPbItemList();
     XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_FRUIT, {}, {}, XwTeamsData::GetPveTeamCardList()[0]);
+}
+
+// ---- Stones
+
+static void OwnStones(Show& show) {
+    constexpr int RED = 101200001, GREEN = 101200002, GREEN_JADE = 101200012, YELLOW = 101200003, WAKING = 101200021;
+    OwnTeam(show);
+    for (const int stone : {RED, RED, GREEN, GREEN_JADE, YELLOW, YELLOW, RED})
+        show.player.AddItem({.itemId = stone, .itemCount = 1, .id = show.server.NewId()});
+    show.player.AddItem(
+        {.itemId = WAKING, .itemCount = 1, .id = show.server.NewId(), .stone = PstoneAttribute{.level = 1}});
+    show.player.cards[0].pStones = {{.index = 0, .itemid = WAKING, .lv = 2},
+                                    {.index = 1, .itemid = RED},
+                                    {.index = 2, .itemid = RED},
+                                    {.index = 4, .itemid = GREEN_JADE}};
+    XwItemDataMgr::ClearPbItemList();
+    show.LogIn();
+}
+SHOWCASE("stones", "what a creature wears, one of three effects awake") {
+    OwnStones(show);
+    XwCharacterWindow::Create();
+    show.Frames();
+    show.TapAt("Stones");
+}
+SHOWCASE("stones-set", "which one to put on") {
+    OwnStones(show);
+    XwPetStoneAddItemPanel::Create(XwTeamsData::GetPveTeamCardList()[0], 3);
+    show.Frames();
+    KitBox::On(show.Find("Items/*")[0]).Click();
+}
+SHOWCASE("stones-melt", "two of five are chosen") {
+    OwnStones(show);
+    XwPetStoneSmeltPanel::Create();
+    show.Frames();
+    for (const size_t i : {0, 2}) KitBox::On(show.Find("Stones/*")[i]).Click();
+}
+SHOWCASE("stones-grind", "what the next level adds, and what it costs") {
+    OwnStones(show);
+    XwPetStoneStrengthenPanel::Create();
 }

@@ -109,7 +109,8 @@ SHOWCASE("world-fog", "the wood in the fog") { Enter(show, {110600007, 24, 28}, 
 SHOWCASE("dialogue", "老纪 has something to say") {
     Enter(show, {110600001, 12, 7}, 12);
     const auto& people = PixelSceneDataMgr::Instance->m_currNpcList;
-    XwTopDialog::Show(people[0]->GetNpcController(), {"钟又哑了一天。你先挑个铃，别的事等它响了再说。", "挑好了没有？"});
+    XwTopDialog::Show(people[0]->GetNpcController(),
+                      {"钟又哑了一天。你先挑个铃，别的事等它响了再说。", "挑好了没有？"});
 }
 SHOWCASE("map-window", "the map of the area") {
     Enter(show, {110600001, 24, 18}, 12);

@@ -2,6 +2,7 @@
 #include "Creatures.h"
 #include "Game.h"
 #include "KitWidgets.h"
+#include "ProtocolId.h"
 #include "XwBackpackWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwChestPanel.h"
@@ -9,6 +10,7 @@
 #include "XwDynamicChestViewWindow.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwPetStoneWindows.h"
 #include "XwSkillDataMgr.h"
 #include "backpack_and_item_use.h"
 #include "chests_and_item_exchange.h"
@@ -78,6 +80,20 @@ TEST("What is sold leaves the bag and the next thing takes its place") {
     game.TapAt("Confirm");
     CHECK_EQ(game.Shown(), game.Name(BELL));
     CHECK_EQ(game.server.player.CountItem(JUICE), 0);
+}
+
+TEST("What is used up while the player thinks about selling it isn't replaced by the next thing") {
+    Bag game({{.itemId = BELL, .itemCount = 3}, {.itemId = JUICE, .itemCount = 1}});
+    game.OpenBag();
+    game.TapText("BACKPACK_SELL");
+    game.server.player.AddItem({.itemId = JUICE, .itemCount = -1});
+    game.server.player.Push(ProtocolId::E_UPDATE_BACKPACK_7002,
+                            UpdataItemMsgSC{.itemList = {{.itemId = JUICE, .itemCount = -1}}});
+    game.Poll();
+    CHECK_EQ(game.Shown(), game.Name(BELL));
+    game.TapAt("Confirm");
+    CHECK_EQ(game.server.Last<SellItemCS>().itemId, JUICE);
+    CHECK_EQ(game.server.player.CountItem(BELL), 3);
 }
 
 TEST("Medicine helps a creature that needs it, and the one move that is chosen") {
@@ -182,4 +198,63 @@ TEST("A creature carries one thing; what it had comes back into the bag") {
     CHECK_EQ(card->equipments[0].itemId, WHISTLE);
     CHECK(XwItemDataMgr::GetPbItemInfo(HAT)->id > 0);
     CHECK(!game.ShowsText("WEAR_IT"));
+}
+
+TEST("A creature grows by what it is fed, as far as its player has come") {
+    constexpr int BUN = 100800002;
+    Bag game({{.itemId = BUN, .itemCount = 5}});
+    game.server.player.info.level = 6;
+    game.server.player.cards = {MakeCreature(game.server, 170101011, 5)};
+    const Card& card = game.server.player.cards[0];
+    game.server.player.formations = {{.type = 1, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
+    game.Enter();
+    game.OpenBag();
+    game.TapText("BACKPACK_USE");
+    game.TapAt("Team/*");
+    game.TapAt("Most");
+    game.TapAt("Confirm");
+    CHECK_EQ(card.level, 6);
+    CHECK_EQ(game.server.player.CountItem(BUN), 0);
+    CHECK_EQ(XwCharacterDataMgr::GetPbCard(card.id)->level, 6);
+}
+
+TEST("Stones are put on, ground and melted; five make a better one") {
+    constexpr int RED = 101200001, WAKING = 101200021, CRYSTAL_GRAIN = 100400011;
+    std::vector<ItemMsg> items = {{.itemId = WAKING, .itemCount = 1, .id = 50},
+                                  {.itemId = GOLD, .itemCount = 5000},
+                                  {.itemId = CRYSTAL_GRAIN, .itemCount = 30}};
+    for (int id = 60; id < 67; ++id) items.push_back({.itemId = RED, .itemCount = 1, .id = id});
+    Bag game(items);
+    game.server.player.cards = {MakeCreature(game.server, 170101011, 12)};
+    game.Enter();
+    const CardPtr card = XwCharacterDataMgr::GetPbCard(game.server.player.cards[0].id);
+
+    XwPetStoneStrengthenPanel::Create();
+    game.Frames();
+    game.TapAt("Confirm");
+    CHECK_EQ(XwItemDataMgr::GetPbItemInfo(int64_t(50))->stone->level, 1);
+    game.TapAt("Confirm");  // the next level takes 40 grains
+    CHECK_EQ(XwItemDataMgr::GetPbItemInfo(int64_t(50))->stone->level, 1);
+    game.TapAt("CloseButton");
+
+    for (const int place : {1, 2, 0}) {
+        XwPetStoneAddItemPanel::Create(card, place);
+        game.Frames();
+        KitBox::On(game.Find("Items/*")[0]).Click();
+        game.TapAt("Confirm");
+    }
+    CHECK_EQ(card->pStones.size(), size_t(3));
+    CHECK_EQ(card->pStones[2].lv, 1);
+    CHECK_EQ(XwCharacterDataMgr::GetCardPStonePropertyList(*card)[1], 8 * 1.3f);  // two reds wake it
+
+    XwPetStoneSmeltPanel::Create();
+    game.Frames();
+    game.TapAt("Melt");
+    game.SeeText("PET_STONE_TIPS14");
+    for (const auto& stone : game.Find("Stones/*")) KitBox::On(stone).Click();
+    game.TapAt("Melt");
+    CHECK_EQ(game.server.player.CountItem(RED), 0);
+    CHECK_EQ(XwItemDataMgr::GetItemByType(XwItem::ItemType::E_P_STONE).size() +
+                 XwItemDataMgr::GetItemByType(XwItem::ItemType::E_SUPER_PSTONE).size(),
+             size_t(1));
 }

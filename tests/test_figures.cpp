@@ -10,6 +10,7 @@
 #include "PixelSceneMgr.h"
 #include "Scramble.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "Template.h"
 #include "TestLog.h"
 #include "Touch.h"
@@ -103,6 +104,7 @@ struct Field : Game {
 struct InTheWorld : Game {
     explicit InTheWorld(const World& at = {}) : Game(IN_THE_GAME) {
         server.player.Get<World>() = at;
+        EndStory(server.player);
         LogIn();
         Wait(3), Settle();
     }
@@ -294,6 +296,8 @@ TEST("Old Ji leads who has no creature to three bells, and one of them comes alo
     game.TapAt("Bell1");
     CHECK(game.Shows("帆耳兔"));
     game.TapText("PET_SELECT_CHOOSE");
+    game.Wait(3.5f);
+    game.TapAt("Story");  // who it is
     CHECK(game.UntilSomebodyTalks());
     CHECK(!game.ShowsText("PET_SELECT_TITLE"));
     CHECK_EQ(game.Count("TaskSelectBall(Clone)"), 0);
@@ -338,6 +342,9 @@ TEST("Who bars the way sends the player a step back") {
 
 TEST("The server lets creatures meet a player that live in his grass") {
     InTheWorld game({.area = SLOPE, .column = 8, .row = 24});
+    const Card companion = MakeCreature(game.server, LEAF, 5);  // without one nobody is met
+    game.server.player.cards = {companion};
+    game.server.player.formations = {{.type = 1, .info = std::to_string(companion.id) + ",0,0,0,0,0"}};
     std::set<int> living, met;
     for (const auto& row : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
         if (row.m_areaId == SLOPE) living.insert(row.m_id);

@@ -9,6 +9,7 @@
 #include "ProtocolId.h"
 #include "Scramble.h"
 #include "Screen.h"
+#include "Tasks.h"
 #include "TestLog.h"
 #include "Texts.h"
 #include "World.h"
@@ -72,6 +73,7 @@ TilePos Born(int map) {
 struct InTheWorld : Game {
     explicit InTheWorld(const World& at = {}) : Game(IN_THE_GAME) {
         server.player.Get<World>() = at;
+        EndStory(server.player);
         LogIn();
         Arrive();
     }

@@ -28,6 +28,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
 #include "XwSystemInfo.h"
+#include "XwTaskController.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "login_server.h"
@@ -66,6 +67,7 @@ void XwAppManager::BeginSession() {
     // These hear the server from the beginning.
     *UnionDataLogic::Instance;
     *XwDefendCrystalMgr::Instance;
+    *XwTaskController::Instance;
 }
 
 void XwAppManager::Created() {

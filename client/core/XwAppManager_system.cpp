@@ -70,7 +70,7 @@ void XwAppManager::ListenSystem() {
     }, QUIET);
 
     OnReplyFirst(ProtocolId::E_DIALOGUE_2017, [](const UnlockSceneDialogSC& reply) {
-        DialogueMgr::m_HaveUnlockId = reply.ids;
+        DialogueMgr::F_SetHaveUnlockId(reply.ids);
     }, QUIET);
     OnReplyFirst(ProtocolId::E_ALL_FINISHED_GUIDE_LIST_6603, &XwTutorialDataMgr::UpdateFinishedList, QUIET);
     OnReplyFirst(ProtocolId::E_GameTime_2081, [](const GetGameTimeSC& time) {

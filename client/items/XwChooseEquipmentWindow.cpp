@@ -2,7 +2,6 @@
 
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
-#include "XwUIBackpackSlot.h"
 #include "XwUIDataMgr.h"
 #include "creature.h"
 #include "equipment.h"
@@ -23,21 +22,6 @@ bool MayWear(const Card& card, const XwLocalItemInfo& row) {
     const auto* effect = row.m_equipEffectInfo ? &*row.m_equipEffectInfo : nullptr;
     return !effect || effect->m_requirePetIdList.empty() || std::ranges::count(effect->m_requirePetIdList, card.cardId);
 }
-
-// The larger stands in front.
-using Key = std::tuple<int, int, int, int>;
-Key ByGrade(const ItemPtr& item) { return {GetGrade(RowOf(item)), RowOf(item).m_qulity, -item->itemId, 0}; }
-Key ByQuality(const ItemPtr& item) { return {RowOf(item).m_qulity, GetGrade(RowOf(item)), -item->itemId, 0}; }
-Key ByStrength(const ItemPtr& item) {
-    return {item->eqAttr ? item->eqAttr->strengthenValue : 0, GetGrade(RowOf(item)), RowOf(item).m_qulity,
-            -item->itemId};
-}
-struct Order {
-    const char* name;
-    Key (*key)(const ItemPtr& item);
-};
-constexpr Order ORDERS[] = {
-    {"WEAR_BY_GRADE", &ByGrade}, {"WEAR_BY_QUALITY", &ByQuality}, {"WEAR_BY_STRENGTH", &ByStrength}};
 
 // A creature keeps the grade that what it carried had reached.
 int GetAfterExchange(const XwLocalItemInfo& worn, const XwLocalItemInfo& chosen) {
@@ -64,56 +48,32 @@ void Window::Create(EquipmentType type, Callback<> confirm, Callback<> cancel, c
     window->m_itemIndex = place ? place : type == E_FRUIT ? FRUIT : CARRIED;
     window->m_confirmBack = std::move(confirm), window->m_cancelBack = std::move(cancel);
     window->m_cardInfo = card;
-    window->Show();
+    window->ShowItems();
 }
 
 void Window::Created() {
+    XwItemChooser::Created();
     OnReply(ProtocolId::E_EQUIP_1411, &Window::OnPutOn);
-    m_sort->onChange = [this](const std::string&) { OnSort(); };
 }
-void Window::CloseWindow() { Destroy(GetObject()); }
 
-void Window::Show() {
+void Window::ShowItems() {
+    static constexpr Order ORDERS[] = {
+        {"WEAR_BY_GRADE", [](const ItemPtr& i) { return Key(GetGrade(RowOf(i)), RowOf(i).m_qulity, -i->itemId, 0); }},
+        {"WEAR_BY_QUALITY", [](const ItemPtr& i) { return Key(RowOf(i).m_qulity, GetGrade(RowOf(i)), -i->itemId, 0); }},
+        {"WEAR_BY_STRENGTH", [](const ItemPtr& i) {
+             return Key(i->eqAttr ? i->eqAttr->strengthenValue : 0, GetGrade(RowOf(i)), RowOf(i).m_qulity, -i->itemId);
+         }}};
     const bool isFruit = m_itemIndex == FRUIT;
-    m_title->SetText(Text(isFruit ? "WEAR_FRUIT" : "WEAR_CARRIED"));
-    auto& items = m_chooseEquipmentItemList;
+    using Kind = XwItem::ItemType;
+    std::vector<ItemPtr> items;
     if (m_itemIndex != PREVIEW)
-        items =
-            XwItemDataMgr::GetItemByType(isFruit ? XwItem::ItemType::E_FRUIT : XwItem::ItemType::E_BATTLE_EQUIPMENT);
+        items = XwItemDataMgr::GetItemByType(isFruit ? Kind::E_FRUIT : Kind::E_BATTLE_EQUIPMENT);
     else
-        for (const auto* row : XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_BATTLE_EQUIPMENT))
+        for (const auto* row : XwItemDataMgr::GetLocalItemByType(Kind::E_BATTLE_EQUIPMENT))
             if (row->m_isNotStrengthen == 1 && MayWear(*m_cardInfo, *row))
                 items.push_back(std::make_shared<ItemMsg>(ItemMsg{.itemId = row->m_id, .itemCount = 1}));
-    SetActive(m_nullState, items.empty());
-    SetActive(m_chosenSet, false);
-    SetActive(m_sort, !isFruit && !items.empty());
-    std::vector<std::string> names;
-    for (const Order& order : ORDERS) names.push_back(Text(order.name));
-    m_sort->SetItems(names);
-    m_sort->SetText(names[0]);
-    OnSort();
-}
-
-void Window::OnSort() {
-    for (const Order& order : ORDERS)
-        if (m_sort->GetText() == Text(order.name))
-            std::ranges::stable_sort(m_chooseEquipmentItemList, std::greater(), order.key);
-    m_itemNode->Fill<XwUIBackpackSlot>("Backpack/UIBackpackSlot", m_chooseEquipmentItemList,
-                                       [this](XwUIBackpackSlot& slot, const ItemPtr& item) {
-                                           slot.Create(item);
-                                           slot.HideNameLabel(false);
-                                           slot.m_OnClickCallback = {this, &Window::Choose};
-                                           if (item == m_chosen) slot.Select();
-                                       });
-    m_scroll->ResetPosition();
-}
-
-void Window::Choose(XwUIItemBaseSlot& slot) {
-    m_chosen = slot.GetItem().m_pbItem;
-    SetActive(m_chosenSet, true);
-    m_itemSlot->Create(m_chosen->itemId);
-    m_name->SetText(XwItemDataMgr::GetItemNameByQuality(m_chosen->itemId));
-    m_desc->SetText(RowOf(m_chosen).m_desc);
+    Show(Text(isFruit ? "WEAR_FRUIT" : "WEAR_CARRIED"), std::move(items),
+         std::span(ORDERS).subspan(0, isFruit ? 1 : std::size(ORDERS)));
 }
 
 void Window::OnConfirm() {

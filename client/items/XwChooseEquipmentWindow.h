@@ -6,16 +6,9 @@
 #pragma once
 #include "Callback.h"
 #include "CardPtr.h"
-#include "Component.h"
-#include "ItemPtr.h"
+#include "XwItemChooser.h"
 
-class KitDropDown;
-class KitGrid;
-class KitLabel;
-class KitScroll;
-class XwUIItemBaseSlot;
-
-class XwChooseEquipmentWindow : public Component {
+class XwChooseEquipmentWindow : public XwItemChooser {
 public:
     enum EquipmentType : int { E_FRUIT, E_CARRY_ITEM };
     enum Place : int { FRUIT = 1, CARRIED, PREVIEW = 99 };  // as creatures' equipment counts them
@@ -24,28 +17,16 @@ public:
 
 protected:
     void Created() override;
-    void OnConfirm();
-    void OnCancel();
+    void OnConfirm() override;
+    void OnCancel() override;
 
 private:
-    void Show();
-    void OnSort();
-    void Choose(XwUIItemBaseSlot& slot);
+    void ShowItems();
     void PutOn();
     void OnPutOn();
-    void CloseWindow();
 
     int m_itemIndex = FRUIT;
     Callback<> m_confirmBack, m_cancelBack;
     CardPtr m_cardInfo;
-    std::vector<ItemPtr> m_chooseEquipmentItemList;
-    ItemPtr m_chosen;
-    Ref<Object> m_nullState, m_chosenSet;
-    Ref<KitDropDown> m_sort;
-    Ref<KitGrid> m_itemNode;
-    Ref<KitScroll> m_scroll;
-    Ref<XwUIItemBaseSlot> m_itemSlot;
-    Ref<KitLabel> m_title, m_name, m_desc;
-    XW_TEMPLATE(XwChooseEquipmentWindow, Component, m_nullState, m_chosenSet, m_sort, m_itemNode, m_scroll, m_itemSlot,
-                m_title, m_name, m_desc, OnConfirm, OnCancel)
+    XW_TEMPLATE(XwChooseEquipmentWindow, XwItemChooser)
 };

@@ -40,6 +40,16 @@ void Resolve(const Row&) {
     Messenger::Broadcast(XwMacro::SkipEquipmentResolve);
 }
 
+void Sell(const ItemMsg& item, int amount) {
+    const int mount = XwPlayer::Instance->m_mountPetId;
+    if (!item.id && mount && XwItemDataMgr::GetLocalItemInfo(item.itemId)->m_iconName == mount)
+        return XwPopupWindow::ShowPopupWindow(Text("FUNCOLLECT_MOUNT_RIDE"));
+    SellItemCS sale;
+    if (item.id) sale.itemPids = {item.id};
+    else sale.itemId = item.itemId, sale.itemCount = amount;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SELL_ITEM_7003, sale);
+}
+
 // What the large button does with an item of this kind.
 struct Use {
     const char* text = nullptr;
@@ -108,17 +118,7 @@ void XwItemAttrShowPanel::GoSellPanel() {
                             .most = m_item->itemCount,
                             .price = row.m_sellPrice,
                             .priceItem = row.m_sellPriceType},
-                           {this, &XwItemAttrShowPanel::DoSelling});
-}
-
-void XwItemAttrShowPanel::DoSelling(int amount) {
-    SellItemCS sale;
-    if (m_item->id) sale.itemPids = {m_item->id};
-    else sale.itemId = m_item->itemId, sale.itemCount = amount;
-    const int mount = XwPlayer::Instance->m_mountPetId;
-    if (!m_item->id && mount && XwItemDataMgr::GetLocalItemInfo(m_item->itemId)->m_iconName == mount)
-        return XwPopupWindow::ShowPopupWindow(Text("FUNCOLLECT_MOUNT_RIDE"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SELL_ITEM_7003, sale);
+                           {this, [item = m_item](int amount) { Sell(*item, amount); }});
 }
 
 void XwItemAttrShowPanel::ShowItemListen() {

@@ -22,8 +22,6 @@ protected:
     void SelectTap2Click();
 
 private:
-    void DoSelling(int amount);
-
     ItemPtr m_item;
     Ref<Object> InfoObj, m_useBtn, m_sellBtn, m_priceSet;
     Ref<XwWherePanel> WherePanel;

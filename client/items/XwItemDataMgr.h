@@ -93,6 +93,10 @@ public:
     static std::vector<const XwLocalSuperPetStoneCondition*> GetSuperPetStoneConditionList(int itemId,
                                                                                            int strengthenLv);
 
+    static const XwLocalSuperPetStoneUpgrade* GetLocalSuperPetStoneUpgrade(int itemId, int strengthenLv);
+    static int GetSuperStoneMaxUpgradeLv(int itemId);                   // 0: no such stone
+    static const XwLocalPetStoneSmeltCost* GetPetStoneSmeltCostList();  // or none
+
     // ---- As replies tell it
     static void UpdatePbItemList(const std::vector<ItemMsg>& items);
     static void UpdateDynamicChestList(const ChestListSC& chests);

@@ -11,15 +11,24 @@ const XwLocalPetStoneItemList& Tables() {
     return tables ? *tables : none;
 }
 
-const XwLocalSuperPetStoneUpgrade* GetUpgrade(int itemId, int strengthenLv) {
+}  // namespace
+
+const XwLocalSuperPetStoneUpgrade* XwItemDataMgr::GetLocalSuperPetStoneUpgrade(int itemId, int strengthenLv) {
     const auto* stone = FindRow(Tables().m_superPetStoneList, &XwLocalSuperPetStoneInfo::m_superPetStoneItem, itemId);
     if (!stone) return nullptr;
     return FindRow(Tables().m_superPetStoneUpgradeList, [=](const XwLocalSuperPetStoneUpgrade& row) {
         return row.m_petStoneId == stone->m_petStoneId && row.m_upgradeLv == strengthenLv;
     });
 }
-
-}  // namespace
+int XwItemDataMgr::GetSuperStoneMaxUpgradeLv(int itemId) {
+    int level = 0;
+    while (GetLocalSuperPetStoneUpgrade(itemId, level + 1)) ++level;
+    return level;
+}
+const XwLocalPetStoneSmeltCost* XwItemDataMgr::GetPetStoneSmeltCostList() {
+    const auto& costs = Tables().m_petStoneSmeltCostList;
+    return costs.empty() ? nullptr : &costs[0];
+}
 
 const XwLocalPetStoneInfo* XwItemDataMgr::GetLocalPetStoneInfo(int itemId) {
     return FindRow(Tables().m_petStoneList, &XwLocalPetStoneInfo::m_petStoneItemId, itemId);
@@ -33,7 +42,7 @@ const XwLocalPetStoneAbility* XwItemDataMgr::GetLocalPetStoneAbility(int itemId)
 
 std::vector<const XwLocalSuperPetStoneAbility*> XwItemDataMgr::GetSuperPetStoneAbilityList(int itemId,
                                                                                            int strengthenLv) {
-    const auto* upgrade = GetUpgrade(itemId, strengthenLv);
+    const auto* upgrade = GetLocalSuperPetStoneUpgrade(itemId, strengthenLv);
     if (!upgrade) return {};
     return FindRows(Tables().m_superPetStoneAbilityList, [=](const XwLocalSuperPetStoneAbility& row) {
         return row.m_petStoneId == upgrade->m_petStoneAbilityId;

@@ -31,12 +31,14 @@
 #include "XwSdkMgr.h"
 #include "XwSingleton.h"
 #include "XwSoundMgr.h"
+#include "XwTutorialMgr.h"
 #include "XwUISystem.h"
 #include "XwUnzipInnerResource.h"
 #include "XwUpdateResPanel.h"
 #include "XwUserAccount.h"
 #include "XwUserDataMgr.h"
 #include "XwWaitingWindow.h"
+#include "XwWeakTutorialMgr.h"
 #include "xwServerSelect.h"
 
 XW_COMPONENT(XwLoginWindow)
@@ -79,6 +81,8 @@ void XwLoginWindow::ReleaseAllPbData() {
     XwAppManager::BeginSession();
     *XwSceneDataMgr::Instance;  // hears which scene to load
     XwRedPoint::Release();
+    XwTutorialMgr::Release();
+    XwWeakTutorialMgr::Release();
     XwMarqueeWindow::CloseMarqueeWindow();
     if (!XwUISystem::Instance) return;
     XwUISystem::Instance->ClearSystemData();

@@ -8,6 +8,8 @@
 #include "XwFunctionOpenWindow.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
+#include "XwTaskController.h"
+#include "XwTopDialog.h"
 #include "XwUIWindowMgr.h"
 #include "feature_opening.h"
 
@@ -78,9 +80,11 @@ void XwFunctionOpen::StartFunctionOpen(const OpenModuleSC& opened) {
 XwFunctionOpen::XwFunctionOpen() {
     Messenger::AddListener(XwMacro::CST_UIWINDOW_EMPTY_BY_CLOSE, this, &XwFunctionOpen::AnnounceNext);
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE_FINISH, this, &XwFunctionOpen::AnnounceNext);
+    Messenger::AddListener(XwMacro::SHOW_TOP_DIALOG, this, &XwFunctionOpen::AnnounceNext);
 }
 void XwFunctionOpen::AnnounceNext() {
     const auto windows = XwUIWindowMgr::SharedInstance();
+    if (XwTaskController::m_isActive || !XwTopDialog::IsInIdle()) return;  // first things first
     if (m_opened.empty() || m_isShowFunctionOpenPanel || !XwCityMainUICtrl::m_self || (windows && !windows->IsEmpty()))
         return;
     const int type = m_opened.front();

@@ -11,7 +11,6 @@
 [[gnu::weak]] bool XwDupMgr::IsIn() { return PENDING(); }
 [[gnu::weak]] bool XwDupMgr::GetChangeFormationState() { return PENDING(); }
 [[gnu::weak]] void XwDupMgr::RequestBattle(int) { PENDING(); }
-[[gnu::weak]] bool XwInstanceDataMgr::IsPassLevel(int) { return PENDING(); }
 [[gnu::weak]] void XwTreasureShop::CreatWindow(const rec::List<ShopItem>&) { PENDING(); }
 [[gnu::weak]] void XwDupMapWindow::Create() { PENDING(); }
 [[gnu::weak]] void XwPvePrePareWindow::Create() { PENDING(); }

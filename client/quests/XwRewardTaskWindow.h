@@ -1,4 +1,4 @@
-// Tasks for a reward.
+// The notice board: a page of the task window.
 #pragma once
 
 class XwRewardTaskWindow {

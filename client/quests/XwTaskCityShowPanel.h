@@ -1,7 +1,51 @@
-// The tasks at hand on the main screen.
+// The task at hand on the main screen: <TaskColumn/>. A touch leads to where it goes on.
 #pragma once
+#include "XwTaskItem.h"
 
-class XwTaskCityShowPanel {
+class KitGrid;
+class KitTweenPosition;
+
+class XwTaskCityShowPanel : public Component {
 public:
-    static void ShowTaskPanel();
+    static void ShowTaskPanel();  // anew, when it is there
+
+protected:
+    void Created() override;
+
+private:
+    void OnShrinkCityTaskPanel();  // slides it out to the edge, and in again
+
+    static inline Ref<XwTaskCityShowPanel> ShareInstance;
+    Ref<KitGrid> taskGrid;
+    Ref<KitTweenPosition> m_tweenPos;  // from its place to the edge
+    Ref<Object> m_shrinkSprite;
+    bool m_isShrink = true;  // it can be slid out
+
+    XW_TEMPLATE(XwTaskCityShowPanel, Component, taskGrid, m_tweenPos, m_shrinkSprite, OnShrinkCityTaskPanel)
+};
+
+// One of them.
+class XwCityTaskItem : public XwTaskItem {
+public:
+    void DoGo();  // as a touch does
+
+protected:
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+    void ChangeContext() override;
+
+private:
+    void ClickCityTaskItem(int taskId);  // the row used last is lit
+    void DoCheckWeakTutorial();          // an arrow for players who may not know yet
+    void CheckSoon() { Invoke(&XwCityTaskItem::DoCheckWeakTutorial, 0.2f); }
+    void ShowTopDialogProc(bool isShow);
+    void HideArrowTip();
+
+    Ref<KitLabel> m_TaskDesLabel, m_taskTypeLabel, m_needLvTipsLabel;
+    Ref<Object> m_itemBg, m_itemClickBg, m_arrowTip;
+    bool m_isArrowTipActive = false;  // it wants its arrow
+
+    XW_TEMPLATE(XwCityTaskItem, XwTaskItem, m_TaskDesLabel, m_taskTypeLabel, m_needLvTipsLabel, m_itemBg, m_itemClickBg,
+                m_arrowTip, DoGo)
 };

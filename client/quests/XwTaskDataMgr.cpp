@@ -1,8 +1,48 @@
 #include "XwTaskDataMgr.h"
 
-#include "XwConfig.h"
+#include "Engine.h"
+#include "Format.h"
+#include "Log.h"
 
-static const XwConfig<XwLocalQuestCntx> s_file("/Xml/RC2/allQuest.pb");
-static const XwModelManager s_tasks(s_file, &XwLocalQuestCntx::m_taskList, &XwLocalTaskInfo::questId);
+const XwConfig<XwLocalQuestCntx> XwTaskDataMgr::m_questCntx("/Xml/RC2/allQuest.pb");
+static const XwModelManager s_tasks(XwTaskDataMgr::m_questCntx, &XwLocalQuestCntx::m_taskList,
+                                    &XwLocalTaskInfo::questId);
 
 const XwLocalTaskInfo* XwTaskDataMgr::GetTaskItemInfo(int taskId) { return s_tasks.Get(taskId); }
+
+const XwLocalDialogueInfo* XwTaskDataMgr::GetDialogueInfoById(int id) {
+    const auto* row = FindRow(m_questCntx->m_DialogueList, &XwLocalDialogueInfo::m_Id, id);
+    if (!row) Log::Error(Format("[{0}]没有这段情景对话: {1}", Time::FrameCount(), id));
+    return row;
+}
+
+const XwLocalDailyQuestInfo& XwTaskDataMgr::GetDailyInfo() {
+    static const XwLocalDailyQuestInfo none;
+    return m_questCntx->m_dailyList.empty() ? none : m_questCntx->m_dailyList[0];
+}
+
+const XwLocalAchievementInfo* XwTaskDataMgr::GetAchievementInfo(int achIndex) {
+    const auto& steps = m_questCntx->m_achievementList;
+    return steps.empty() ? nullptr : &steps[size_t(std::clamp(achIndex, 0, int(steps.size()) - 1))];
+}
+
+int XwTaskDataMgr::GetRewardFinishCount() {
+    return m_questCntx->m_rewardConfig ? m_questCntx->m_rewardConfig->m_rewardFinishNum : 0;
+}
+
+int XwTaskDataMgr::GetTaskNpcIdByGatherId(int gatherId) {
+    const auto* task = FindRow(m_questCntx->m_taskList, [=](const XwLocalTaskInfo& row) {
+        return row.conditionType == "QuestType_02" && row.conditionArgs == gatherId;
+    });
+    return task ? task->completeNpc : 0;
+}
+
+int XwTaskDataMgr::GetConditionType(const XwLocalTaskInfo& task) {
+    static const std::string PREFIX = "QuestType_";
+    return task.conditionType.starts_with(PREFIX) ? std::atoi(task.conditionType.c_str() + PREFIX.size()) : 0;
+}
+
+bool XwTaskDataMgr::IsMythicalAnimalTask(const XwLocalTaskInfo& task) {
+    return task.conditionType.find("QuestType_56") != std::string::npos ||
+           task.conditionType.find("QuestType_58") != std::string::npos;
+}

@@ -1,7 +1,11 @@
-// A row that shows a task; and the words of the tasks' records.
+// Base of all rows that show a task; and the words of the tasks' records.
+//
+//     m_rows->Fill<TaskCommonItem>("CityPrefab/Task/TaskCommonItem", tasks, &XwTaskItem::Bind);
 #pragma once
 #include "Component.h"
 #include "tasks.h"
+
+class KitLabel;
 
 class XwTaskItem : public Component {
 public:
@@ -10,18 +14,32 @@ public:
         TASK_TYPE_WORLD, TASK_TYPE_AREA };
     enum TaskState : int { TASK_STATE_RUN, TASK_STATE_COMPLETE, TASK_STATE_LOCK, TASK_STATE_NOTRECEIVE };  // complete: handed in
     // clang-format on
+
+    bool InitWith(const TaskData& task);  // false: there is no such task in the table
+    static void Bind(XwTaskItem& row, const TaskData& task) { row.InitWith(task); }
     virtual bool ResetView();  // shows the task; false without one
+    const TaskData& data() const { return m_data; }
+    const XwLocalTaskInfo* model() const { return m_model; }
+    int GetId() const { return m_data.id; }
+
     static bool CheckTaskComponent(const TaskData& task) { return task.progress >= task.target; }  // ready to hand in
+    static bool CheckRedPoint(const TaskData& task);                                               // it waits for that
+    static bool CheckIsInCurrentTask(int taskId);  // the main line is just there
 
 protected:
-    TaskData m_data;
-    Ref<Object> m_taskBtn;
+    virtual void ChangeContext();  // the name, a mark behind it when it is done, a red dot
 
-    XW_TEMPLATE(XwTaskItem, Component, m_taskBtn)
+    TaskData m_data;
+    const XwLocalTaskInfo* m_model = nullptr;
+    Ref<KitLabel> m_TaskName;
+    Ref<Object> m_taskBtn, m_redPoint;
+
+    XW_TEMPLATE(XwTaskItem, Component, m_TaskName, m_taskBtn, m_redPoint)
 };
 
 // The button of such a row, one child "state_00" and so on for each state.
 class XwTaskBtn {
 public:
+    enum State : int { btnState_nojump, btnState_normat, btnState_ok, btnState_canGet };
     static void setBtnActive(const Ref<Object>& button, int state);  // 2: it can't be touched
 };

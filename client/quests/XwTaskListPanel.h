@@ -2,16 +2,57 @@
 #pragma once
 #include <vector>
 
-#include "Object.h"
-#include "tasks.h"
+#include "XwTaskItem.h"
 
-class XwTaskListPanel {
+class KitGrid;
+class KitSprite;
+
+class XwTaskListPanel : public Component {
 public:
     static Ref<Object> Create(const std::vector<TaskData>& tasks, const Ref<Object>& parent, Vec3 position);
+
+protected:
+    void Created() override;
+
+private:
+    void OnClickDescItem(const TaskData&);
+    Ref<KitGrid> m_taskListGrid;
+
+    XW_TEMPLATE(XwTaskListPanel, Component, m_taskListGrid)
 };
 
-// One of them, with its rewards and a button.
-class XwTaskDescPanel {
+class XwTaskDescItem : public XwTaskItem {
+protected:
+    void ChangeContext() override;
+
+private:
+    void OnClickItem();
+    Ref<KitSprite> m_taskType;
+
+    XW_TEMPLATE(XwTaskDescItem, XwTaskItem, m_taskType, OnClickItem)
+};
+
+// One of them, with its rewards and a button: take it, go, or hand it in.
+class XwTaskDescPanel : public Component {
 public:
     static Ref<Object> Create(const TaskData& task, const Ref<Object>& parent, Vec3 position);
+
+protected:
+    void Created() override;
+
+private:
+    void ResetView();
+    void OnHandleTask();
+    void OnHandleAcquireTask();
+    void OnVisited();
+    void OnDialog(bool starts);
+    void CloseDialog();
+
+    TaskData m_taskData;
+    bool m_isVisiting = false;  // the task was just taken; the visit ends it
+    Ref<KitLabel> m_nameLabel, m_descLabel;
+    Ref<KitSprite> m_btnSprite;
+    Ref<KitGrid> m_rewardGrid;
+
+    XW_TEMPLATE(XwTaskDescPanel, Component, m_nameLabel, m_descLabel, m_btnSprite, m_rewardGrid, OnHandleTask)
 };

@@ -11,6 +11,7 @@ public:
     void ActiveSceneCamera(bool isActive);
     void CreateWeatherEffect(const std::string& effect);  // empty: none
     void LookAt(Vec3 position);                           // keeps its distance
+    Vec3 GetPlaceOnMap(Vec3 position) const;              // the next one from where only the map is seen
 
 protected:
     void Created() override;

@@ -1,5 +1,7 @@
 #include "XwCityMainTaskItem.h"
 
+#include "KitLabel.h"
+
 XW_COMPONENT(XwCityMainTaskItem)
 
 bool XwCityMainTaskItem::ResetView() {

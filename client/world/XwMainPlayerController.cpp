@@ -298,17 +298,6 @@ void Main::DoMovingUpdate() {
 }
 
 void Main::PlaceCamera() {
-    const Ref<CameraMgr> eye = CameraMgr::SharedInstance();
-    if (!eye || !Map::Instance->GetCurrMapContext()) return;
-    // The map says between which tiles the view's middle stays; a wider screen must not show what lies behind them.
-    const PixelMapTileBaseInfo first = Map::Instance->GetCameraBorderTopLeft();
-    const PixelMapTileBaseInfo last = Map::Instance->GetCameraBorderBottomRight();
-    const auto within = [](float at, int firstTile, int lastTile, float half, int tiles) {
-        at = std::clamp(at, float(firstTile) + 0.5f, float(std::max(firstTile, lastTile)) + 0.5f);
-        return half * 2 >= float(tiles) ? float(tiles) / 2 : std::clamp(at, half, float(tiles) - half);
-    };
-    const Vec2 half = eye->Camera()->GetHalfView();
-    const Vec3 at = GetObject().GetPosition();
-    eye->LookAt({within(at.x, first.m_col, last.m_col, half.x, Map::Instance->GetCurrMapMaxCol()),
-                 -within(-at.y, first.m_row, last.m_row, half.y, Map::Instance->GetCurrMapMaxRow())});
+    if (const Ref<CameraMgr> eye = CameraMgr::SharedInstance(); eye && Map::Instance->GetCurrMapContext())
+        eye->LookAt(eye->GetPlaceOnMap(GetObject().GetPosition()));
 }

@@ -127,6 +127,7 @@ void Main::OnHandleProgressFinish() {
     Messenger::Broadcast(XwMacro::Main_Interaction_Btn, SceneObjInteractType::E_GATHER_ITEM, false,
                          SceneObjInteractTarget());
     XwLockScreenWindow::Create(1);
+    Destroy(item);  // the next one lies elsewhere
 }
 
 // ---- Chests

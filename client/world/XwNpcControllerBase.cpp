@@ -23,6 +23,7 @@
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwTaskItem.h"
+#include "XwTaskSubmitWindow.h"
 #include "XwTopDialog.h"
 #include "XwUIDataMgr.h"
 #include "XwUIGetBadgeAnimationPanel.h"
@@ -170,13 +171,16 @@ void Base::LeadToBells() {
 // ---- Handing in a task
 
 void Base::FinishTaskDialog() {
-    if (m_taskData && XwTaskItem::CheckTaskComponent(*m_taskData)) XwTaskController::CompleteTask(*m_taskData);
+    if (!m_taskData || !XwTaskItem::CheckTaskComponent(*m_taskData)) return;
+    const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(m_taskData->taskId);
+    if (row && row->conditionType == "QuestType_23")
+        return XwTaskSubmitWindow::Create(m_taskData->targetId, m_taskData->target, m_taskData->id);
+    XwTaskController::CompleteTask(*m_taskData);
 }
 
 void Base::OnTaskReply(const RspMsgCntx& reply) {
-    if (!m_taskData) return;
-    if (reply.code) return reply.ShowError();
-    AfterTaskDialog();
+    if (!m_taskData || m_taskData->id != XwTaskController::m_lastHandIn) return;
+    if (reply.code == 0) AfterTaskDialog();
 }
 
 void Base::AfterTaskDialog() {

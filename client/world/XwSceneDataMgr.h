@@ -162,6 +162,7 @@ public:
     void ShowTransmit();  // asks whether to go to targetAreaInfo
 
     // ---- Settings
+    bool m_isCurrGatherTaskReq = false;  // something was just gathered for a task
     bool m_isShowTransmitTips = true;  // ask before a teleport
     void SetTransmitTipsShow();        // as this player chose last
     void CheckNoLongerDisplay(bool neverAgain);

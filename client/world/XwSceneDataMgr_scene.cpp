@@ -269,7 +269,8 @@ void XwSceneDataMgr::CancelTransmit() {
 bool XwSceneDataMgr::SeekTransmitPos(int areaId) { return XwSceneMgr::SeekTransmitPos(areaId); }
 bool XwSceneDataMgr::SeekTransmitPos(const std::string& portalName) { return XwSceneMgr::SeekTransmitPos(portalName); }
 
-void XwSceneDataMgr::SendVisitNpcMessage(int npcId, bool /*isGatherItem*/) {
+void XwSceneDataMgr::SendVisitNpcMessage(int npcId, bool isGatherItem) {
+    Instance->m_isCurrGatherTaskReq = isGatherItem;
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_VisitNPCCS_2010, VisitNPCCS{.npcId = npcId});
 }
 

@@ -1,18 +1,20 @@
 // The bag: opening, using, selling.
 #include "items.h"
 
-#include <random>
-
 #include "Creatures.h"
+#include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
 #include "backpack_and_item_use.h"
 #include "chests_and_item_exchange.h"
+#include "creature_growth.h"
 #include "equipment.h"
+#include "fetters_abilities_crystals_stones.h"
 
 namespace {
 
-enum Kind { BATTLE_GOODS = 4, CARRIED = 6, CHEST = 7, FRUIT = 14, GIFT = 200 };
+enum Kind { BATTLE_GOODS = 4, CARRIED = 6, CHEST = 7, FOOD, FRUIT = 14, GIFT = 200, STONE = 501, WAKING_STONE };
+constexpr int PLACES_FOR_STONES = 5, STONES_TO_MELT = 5;
 enum ChestType { CHOSEN = 2, CHOSEN_NEW = 5 };
 enum Heals { BY_POINTS = 1, BY_PERCENT = 2, ONE_MOVE = 1, ALL_MOVES = 2 };
 constexpr int EVERY_AILMENT = 6;
@@ -24,26 +26,11 @@ const XwLocalItemInfo* GetItem(int id) {
     return found == items.end() ? nullptr : &*found;
 }
 
-float Chance() {  // below 1
-    static std::mt19937 s_dice{std::random_device{}()};
-    return std::min(std::uniform_real_distribution<float>(0, 1)(s_dice), 0.9999f);
+const ItemMsg* FindPiece(const Player& player, int64_t id) {
+    const auto found = id ? std::ranges::find(player.items, id, &ItemMsg::id) : player.items.end();
+    return found == player.items.end() ? nullptr : &*found;
 }
-
-// Things that are sure, and one of those that share the chance.
-rec::List<ItemMsg> Draw(int dropId) {
-    const auto& lists = GetTable<XwLocalItemList>("items").m_dropList;
-    const auto list = std::ranges::find(lists, dropId, &XwLocalItemDrop::m_dropId);
-    rec::List<ItemMsg> drawn;
-    if (list == lists.end()) return drawn;
-    float luck = Chance();
-    for (const auto& drop : list->m_dropInfoList) {
-        const bool sure = drop.m_dropRate >= 1;
-        if (sure || (luck >= 0 && luck < drop.m_dropRate))
-            drawn.push_back({.itemId = drop.m_itemId, .itemCount = drop.m_amount});
-        if (!sure) luck -= drop.m_dropRate;
-    }
-    return drawn;
-}
+const XwLocalPetStoneItemList& GetStones() { return *GetTable<XwLocalItemList>("items").m_petStoneItemList; }
 
 bool Cure(Card& card, int ailment) {
     return std::erase_if(card.buff, [&](const Buff& buff) {
@@ -92,8 +79,29 @@ SERVER_ROWS(items) {
         if (item->m_type == BATTLE_GOODS || item->m_type == FRUIT) return UseOn(session, *item, request);
         if ((item->m_type != CHEST && item->m_type != GIFT) || !item->m_packageReference)
             return session.Error("这个打不开。");
-        if (session.Pay(item->m_id, 1)) session.Give(Draw(item->m_packageReference));
+        if (session.Pay(item->m_id, 1)) session.Give(RollDrop(session.server, item->m_packageReference));
     });
+
+    // Food that gives experience: paid meal by meal, as far as there is any.
+    table.On<CardUpgradeCS>(
+        ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, [](Session& session, const CardUpgradeCS& request) {
+            GetCardsSC changed;
+            for (const CardUpgradeData& meal : request.datalist) {
+                Card* card = session.player.FindCard(meal.cardId);
+                if (!card) return session.Error("它不在这儿。");
+                for (const CardUpgradeUsingItem& food : meal.usingItems) {
+                    const XwLocalItemInfo* item = GetItem(food.itemId);
+                    const auto gives = item && item->m_type == FOOD ? RollDrop(session.server, item->m_packageReference)
+                                                                    : rec::List<ItemMsg>();
+                    if (gives.empty() || food.num < 1) return session.Error("这个它不吃。");
+                    if (!session.Pay(food.itemId, food.num)) return;
+                    RaiseCreature(session.player, *card, gives[0].itemCount * food.num);
+                }
+                changed.cards.push_back(*card);
+            }
+            session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
+            session.Reply();
+        });
 
     table.On<SellItemCS>(ProtocolId::E_SELL_ITEM_7003, [](Session& session, const SellItemCS& request) {
         rec::List<ItemMsg> changes;
@@ -135,7 +143,8 @@ SERVER_ROWS(items) {
         if (request.num < 1) return session.Error("一个也不开？");
         if (!session.Pay(request.chestId, request.num)) return;
         if (things.empty())
-            for (int i = 0; i < request.num; ++i) things.push_back(inside[size_t(Chance() * float(inside.size()))]);
+            for (int i = 0; i < request.num; ++i)
+                things.push_back(inside[size_t(GetDice(session.server).Range(0, int(inside.size())))]);
         session.Give(things, 1);
         session.Reply(OpenChest2SC{.itemList = things});
     });
@@ -173,6 +182,77 @@ SERVER_ROWS(items) {
             worn->itemId = item->m_id;
         } else card->equipments.push_back({.itemId = item->m_id, .pos = place});
         session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
+        session.Give(changes, 1);
+        session.Reply();
+    });
+
+    // Stones: place 0 is for those that wake, the others for plain ones.
+    table.On<SetPStoneSC>(ProtocolId::E_INSET_PSTONE_270001, [](Session& session, const SetPStoneSC& request) {
+        Card* card = session.player.FindCard(request.petId);
+        const ItemMsg* stone = FindPiece(session.player, request.itemId);
+        if (!card || !stone || request.index < 0 || request.index > PLACES_FOR_STONES ||
+            GetItem(stone->itemId)->m_type != (request.index ? STONE : WAKING_STONE))
+            return session.Error("这颗放不进去。");
+        rec::List<ItemMsg> changes = {{.itemId = stone->itemId, .itemCount = 0, .id = stone->id}};
+        const pStone set{.index = request.index, .itemid = stone->itemId, .lv = stone->stone ? stone->stone->level : 0};
+        const auto worn = std::ranges::find(card->pStones, request.index, &pStone::index);
+        if (worn != card->pStones.end()) {
+            ItemMsg back{.itemId = worn->itemid, .itemCount = 1, .id = session.server.NewId()};
+            if (worn->lv) back.stone = PstoneAttribute{.level = worn->lv};
+            changes.push_back(back);
+            *worn = set;
+        } else card->pStones.push_back(set);
+        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
+        session.Give(changes, 1);
+        session.Reply(SetPStoneCS{});
+    });
+    table.On<MeltingPSC>(ProtocolId::E_SMELT_PSTONE_270002, [](Session& session, const MeltingPSC& request) {
+        const std::set<int64_t> chosen(request.itemid.begin(), request.itemid.end());
+        rec::List<ItemMsg> changes;
+        int quality = 0;
+        for (const int64_t id : chosen) {
+            const ItemMsg* stone = FindPiece(session.player, id);
+            if (!stone || GetItem(stone->itemId)->m_type != STONE) return session.Error("这些熔不了。");
+            quality += GetItem(stone->itemId)->m_qulity;
+            changes.push_back({.itemId = stone->itemId, .itemCount = 0, .id = id});
+        }
+        if (int(chosen.size()) != STONES_TO_MELT) return session.Error("石头不够数。");
+        for (const auto& cost : GetStones().m_petStoneSmeltCostList[0].m_costInfoList) {
+            if (session.player.CountItem(cost.m_smeltCostItem) < cost.m_smeltCostNum)
+                return session.Error("东西不够。");
+            changes.push_back({.itemId = cost.m_smeltCostItem, .itemCount = -cost.m_smeltCostNum});
+        }
+        // What comes out is better than the average of what went in; the best may wake.
+        std::vector<int> results;
+        for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
+            if ((item.m_type == STONE || item.m_type == WAKING_STONE) && item.m_qulity * STONES_TO_MELT > quality)
+                results.push_back(item.m_id);
+        if (results.empty()) return session.Error("这些熔不了。");
+        changes.push_back(
+            {.itemId = results[size_t(GetDice(session.server).Range(0, int(results.size())))], .itemCount = 1});
+        session.Give(changes);
+        session.Reply();
+    });
+    table.On<StrengthenPSC>(ProtocolId::E_STRENGTHEN_PSTONE_270003, [](Session& session, const StrengthenPSC& request) {
+        const ItemMsg* owned = FindPiece(session.player, request.itemId);
+        const auto& stones = GetStones().m_superPetStoneList;
+        const auto kind =
+            std::ranges::find(stones, owned ? owned->itemId : 0, &XwLocalSuperPetStoneInfo::m_superPetStoneItem);
+        if (kind == stones.end()) return session.Error("这颗磨不动。");
+        ItemMsg stone = *owned;
+        const int level = stone.stone ? stone.stone->level : 0;
+        const auto step = std::ranges::find_if(GetStones().m_superPetStoneUpgradeList, [&](const auto& row) {
+            return row.m_petStoneId == kind->m_petStoneId && row.m_upgradeLv == level;
+        });
+        if (step == GetStones().m_superPetStoneUpgradeList.end() || step->m_costItemList.empty())
+            return session.Error("已经磨到头了。");
+        rec::List<ItemMsg> changes;
+        for (const auto& cost : step->m_costItemList) {
+            if (session.player.CountItem(cost.m_costItemId) < cost.m_costItemNum) return session.Error("东西不够。");
+            changes.push_back({.itemId = cost.m_costItemId, .itemCount = -cost.m_costItemNum});
+        }
+        stone.stone = PstoneAttribute{.level = level + 1};
+        changes.push_back(stone);
         session.Give(changes, 1);
         session.Reply();
     });

@@ -279,5 +279,4 @@ SERVER_ROWS(world) {
         session.Reply(known);
     });
     table.On(ProtocolId::E_CAPTURE_PET_1469, [](Session& session) { session.Reply(CatchRemainSC{}); });
-    table.On<VisitNPCCS>(ProtocolId::E_VisitNPCCS_2010, [](Session& session, const VisitNPCCS&) { session.Reply(); });
 }

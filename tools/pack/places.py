@@ -10,7 +10,7 @@ WEIGHT = 12  # a percent of a creature's share, so that it can be split among up
 ONLY_THEN = -1
 TURNS_EACH = 4  # for the third star
 STARS = 1      # what the stars of an area are worth, the same everywhere
-DIALOGUES = 510000000
+DIALOGUES, TASK_DIALOGUES = 510000000, 520000000
 PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
 EXPERIENCE = 100000004
 FOUR_FRAMES = 2  # steps of a creature's sheet; people have three
@@ -116,15 +116,24 @@ def barrier(world, entry):
                                              m_resName=template, m_unlockType=int(condition), m_unlockParam=int(value)))
 
 
+def chat(world, speaker, first, lines):
+    """Lines that somebody says one after another; the number of the first, 0 without any."""
+    for index, (text, place) in enumerate(lines):
+        world.add('storyChat.m_list', Row(place, m_StoryChatId=first + index, m_StoryChatName=speaker, m_ChatContent=text,
+                                          m_NextStoryChatId=first + index + 1 if index + 1 < len(lines) else 0))
+    return first if lines else 0
+
+
 @makes('person')
 def person(world, entry):
     where, kind = entry.words('area', 'kind')
     fights = entry.place_of('team') != entry.place
     first = DIALOGUES + entry.no % 100000 * 10 + 1
-    for index, (text, place) in enumerate(entry.all('says')):
-        more = not fights and index + 1 < len(entry.all('says'))  # a fighter's second line waits for the end of the fight
-        world.add('storyChat.m_list', Row(place, m_StoryChatId=first + index, m_StoryChatName=entry.name, m_ChatContent=text,
-                                          m_NextStoryChatId=first + index + 1 if more else 0))
+    if fights:  # the second line waits for the end of the fight
+        for index, line in enumerate(entry.all('says')):
+            chat(world, entry.name, first + index, [line])
+    else:
+        chat(world, entry.name, first, entry.all('says'))
     row = Row(entry.place, m_id=entry.no, m_areaId=world.find('area', where, entry.place).no, m_name=entry.name, m_type=int(kind),
               **figure(world, entry.get('look', '')), m_normalChatId=first + fights,
               m_funcType=int(entry.get('opens', '0')), m_npcCruiseMode=int(entry.get('walks', '0')))
@@ -189,6 +198,8 @@ def task(world, entry):
     elif what == 'catch':
         creature = world.find('creature', words[0], place)
         row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature))
+    for index, (field, moment) in enumerate([('questDialogMiddle', 'before'), ('questDialogBefore', 'ready'), ('questDialogAfter', 'thanks')]):
+        row[field] = chat(world, who.name, TASK_DIALOGUES + entry.no % 100000 * 100 + 10 * index + 1, entry.all(moment))
     entry.get('badge', '')  # the badge looks for its task
     world.add('allQuest.m_taskList', row)
 

@@ -101,6 +101,15 @@ void Piece(Clay& c, Colour colour) {  // a puzzle of a friend: a broken plate
         .Ball({5, 14, 4}, {1.6f, 2, 5}, Cream, Marked);
 }
 
+// ---- Stones ----
+void Pebble(Clay& c, Colour colour) {
+    c.Ball({0, 9, 0}, {12, 9, 9}, colour, Glossy).Ball({-3, 12, 6}, {3, 1.2f, 2}, Snow, Marked);
+}
+void CutStone(Clay& c, Colour colour) {
+    c.Lathe({0, 1, 0}, {{0, 0}, {5, 2}, {11, 13}, {8, 19}, {0, 20}}, colour, {.shine = true, .round = 0.4f});
+    Sparkle(c, {9, 22, 6});
+}
+
 struct Item {
     const char* name;
     void (*shape)(Clay&);
@@ -718,6 +727,26 @@ const Item items[] = {
              .Box({0, 15, 0}, {11, 2, 7}, Bark, {.round = 1})
              .Box({8, 8, 0}, {1.2f, 8, 8}, Iron, {.twin = true})
              .Box({0, 13, 8}, {2, 2.5f, 0.8f}, Gold, Glossy);
+     }},
+    {"101000004",
+     [](Clay& c) {
+         c.Lathe({0, 1, 0}, {{0, 0}, {9, 0}, {12, 6}, {9, 14}, {5, 17}, {7, 22}, {0, 22}}, Bark, {.round = 1});
+         Band(c, 18, Rose, 1);
+     }},
+
+    // ---- Stones for creatures ----
+    {"101200001", [](Clay& c) { Pebble(c, Red); }},
+    {"101200002", [](Clay& c) { Pebble(c, Teal); }},
+    {"101200003", [](Clay& c) { Pebble(c, Yellow); }},
+    {"101200011", [](Clay& c) { CutStone(c, Red); }},
+    {"101200012", [](Clay& c) { CutStone(c, Teal); }},
+    {"101200013", [](Clay& c) { CutStone(c, Yellow); }},
+    {"101200021",
+     [](Clay& c) {
+         c.Ball({0, 12, 0}, {12, 12, 11}, Violet, Glossy)
+             .Ball({-4, 14, 10}, {2, 2.4f, 1.5f}, Snow, Bright)
+             .Ball({4, 14, 10}, {2, 2.4f, 1.5f}, Snow, Bright);
+         Sparkle(c, {10, 23, 6});
      }},
 };
 

@@ -47,6 +47,17 @@ std::vector<Same> SameAs() {
         {"slider_fg_pink", "bar_violet", BarBorder},
         {"slider_fg_drakblue", "bar_blue", BarBorder},
         {"slider_fg_bluegreen", "bar_exp", BarBorder},
+        // tasks, by what they ask for
+        // clang-format off
+        {"task_type_1", "main_finish"}, {"task_type_2", "clock"}, {"task_type_3", "medal_1"}, {"task_type_4", "hud_quest"},
+        {"task_type_5", "hud_guild"}, {"task_type_6", "side_finish"}, {"task_type_7", "hud_map"}, {"task_type_8", "pin"},
+        {"QuestType_01", "hud_battle"}, {"QuestType_02", "hud_gift_bag"}, {"QuestType_03", "hud_chat"},
+        {"QuestType_05", "hud_guild"}, {"QuestType_06", "hud_target"}, {"QuestType_09", "hud_creature"},
+        {"QuestType_11", "hud_adventure"}, {"QuestType_13", "hud_stages"}, {"QuestType_16", "hud_ranking"},
+        {"QuestType_22", "hud_map"}, {"QuestType_23", "hud_handbook"}, {"QuestType_39", "hud_summon"},
+        {"QuestType_42", "hud_shop"}, {"QuestType_44", "medal_1"}, {"QuestType_52", "hud_quest"},
+        {"QuestType_95", "bell"}, {"QuestType_106", "hud_guild"},
+        // clang-format on
         {"sys_bg08", "medal_1"},
         {"sys_bg07", "medal_2"},
         {"sys_bg06", "medal_3"},

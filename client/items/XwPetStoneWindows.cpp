@@ -1,0 +1,172 @@
+#include "XwPetStoneWindows.h"
+
+#include "WindowKit.h"
+#include "XwCombatPowerUpdateWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwPetStonePanel.h"
+#include "XwTeamsData.h"
+#include "XwUIBreakMatSlot.h"
+#include "XwUIItemRewardSlot.h"
+#include "creature_stones.h"
+#include "fetters_abilities_crystals_stones.h"
+#include "items.h"
+
+XW_COMPONENT(XwPetStoneAddItemPanel)
+XW_COMPONENT(XwPetStoneStrengthenPanel)
+XW_COMPONENT(XwPetStoneSmeltPanel)
+
+namespace {
+
+constexpr size_t STONES_TO_MELT = 5;
+
+int GetLevel(const ItemPtr& stone) { return stone->stone ? stone->stone->level : 0; }
+int GetQuality(const ItemPtr& stone) { return XwItemDataMgr::GetLocalItemInfo(stone->itemId)->m_qulity; }
+int GetPower() { return XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE); }
+
+}  // namespace
+
+// ---- Putting one on
+
+void XwPetStoneAddItemPanel::Create(const CardPtr& card, int place) {
+    static constexpr Order SUPER[] = {
+        {"WEAR_BY_GRADE", [](const ItemPtr& i) { return Key(GetLevel(i), GetQuality(i), 0, 0); }}};
+    // A stat's stones in front, the best of them first.
+    static constexpr auto OF = []<int STAT>(const ItemPtr& i) {
+        const auto* stone = XwItemDataMgr::GetLocalPetStoneInfo(i->itemId);
+        return Key(stone && stone->m_petStoneMainType == STAT, GetQuality(i), -i->itemId, 0);
+    };
+    static constexpr Order PLAIN[] = {
+        {"WEAR_BY_QUALITY", [](const ItemPtr& i) { return Key(GetQuality(i), -i->itemId, 0, 0); }},
+        {"ZCRYSTAL_PET_ABILITY1", [](const ItemPtr& i) { return OF.operator()<1>(i); }},
+        {"ZCRYSTAL_PET_ABILITY2", [](const ItemPtr& i) { return OF.operator()<2>(i); }},
+        {"ZCRYSTAL_PET_ABILITY3", [](const ItemPtr& i) { return OF.operator()<3>(i); }}};
+    using Kind = XwItem::ItemType;
+    auto stones = XwItemDataMgr::GetItemByType(place ? Kind::E_P_STONE : Kind::E_SUPER_PSTONE);
+    if (stones.empty()) return XwPopupWindow::ShowPopupWindow(Text("PET_STONE_TIPS10"));
+    const Ref<Object> made = Make("CommonWindows/PetStoneAdd");
+    if (!made) return;
+    const auto window = made->Get<XwPetStoneAddItemPanel>();
+    window->m_card = card, window->m_stoneIndex = place;
+    window->Show(Text("PET_STONE_SET"), std::move(stones),
+                 place ? std::span<const Order>(PLAIN) : std::span<const Order>(SUPER));
+}
+void XwPetStoneAddItemPanel::Created() {
+    XwItemChooser::Created();
+    OnReply(ProtocolId::E_INSET_PSTONE_270001, &XwPetStoneAddItemPanel::InSetPStone);
+}
+std::string XwPetStoneAddItemPanel::Describe(const ItemPtr& stone) const {
+    const std::string text = XwItemChooser::Describe(stone);
+    return m_stoneIndex
+               ? text
+               : text + "\n" + XwPetStonePanel::GetEffects(stone->itemId, GetLevel(stone), m_card.get(), false);
+}
+void XwPetStoneAddItemPanel::OnConfirm() {
+    if (!m_chosen) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_WEAR_ITEM"));
+    m_oldPowerValue = GetPower();
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_INSET_PSTONE_270001,
+                                   SetPStoneSC{.petId = m_card->id, .itemId = m_chosen->id, .index = m_stoneIndex});
+}
+void XwPetStoneAddItemPanel::InSetPStone(const SetPStoneCS& reply) {
+    if (reply.state != 0) return;
+    XwPopupWindow::ShowPopupWindow(Text("PET_STONE_TIPS12"));
+    XwCombatPowerUpdateWindow::Create(m_oldPowerValue, GetPower());
+    CloseWindow();
+}
+
+// ---- Grinding
+
+void XwPetStoneStrengthenPanel::Create() {
+    if (XwItemDataMgr::GetItemByType(XwItem::ItemType::E_SUPER_PSTONE).empty())
+        return XwPopupWindow::ShowPopupWindow(Text("PET_STONE_TIPS10"));
+    if (const Ref<Object> made = Make("CommonWindows/PetStoneStrengthen"))
+        made->Get<XwPetStoneStrengthenPanel>()->ShowStones();
+}
+void XwPetStoneStrengthenPanel::Created() {
+    XwItemChooser::Created();
+    OnReply(ProtocolId::E_STRENGTHEN_PSTONE_270003, &XwPetStoneStrengthenPanel::StrengthenSucc);
+}
+void XwPetStoneStrengthenPanel::ShowStones() {
+    static constexpr Order ORDERS[] = {
+        {"WEAR_BY_GRADE", [](const ItemPtr& i) { return Key(GetLevel(i), GetQuality(i), 0, 0); }}};
+    auto stones = XwItemDataMgr::GetItemByType(XwItem::ItemType::E_SUPER_PSTONE);
+    if (!m_chosen) m_chosen = *std::ranges::max_element(stones, {}, &GetLevel);
+    Show(Text("PET_STONE_STRENGTHEN"), std::move(stones), ORDERS);
+}
+std::string XwPetStoneStrengthenPanel::Describe(const ItemPtr& stone) const {
+    const int level = GetLevel(stone);
+    const bool isLast = level >= XwItemDataMgr::GetSuperStoneMaxUpgradeLv(stone->itemId);
+    return Text(isLast ? "PET_STONE_LAST_LEVEL" : "PET_STONE_LEVEL", level, level + 1) + "\n" +
+           XwPetStonePanel::GetEffects(stone->itemId, level, nullptr, !isLast);
+}
+void XwPetStoneStrengthenPanel::OnChosen() {
+    const auto* step = XwItemDataMgr::GetLocalSuperPetStoneUpgrade(m_chosen->itemId, GetLevel(m_chosen));
+    using Cost = XwLocalSuperPetStoneUpgrade::CostItem;
+    m_costItemNode->Fill<XwUIBreakMatSlot>(
+        "Backpack/UIBreakMatSlot", step ? step->m_costItemList : rec::List<Cost>(),
+        [](XwUIBreakMatSlot& slot, const Cost& cost) { slot.Create(cost.m_costItemId, cost.m_costItemNum); });
+}
+void XwPetStoneStrengthenPanel::OnConfirm() {
+    if (!m_chosen) return;
+    if (GetLevel(m_chosen) >= XwItemDataMgr::GetSuperStoneMaxUpgradeLv(m_chosen->itemId))
+        return XwPopupWindow::ShowPopupWindow(Text("PET_STONE_LAST_LEVEL", GetLevel(m_chosen)));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_STRENGTHEN_PSTONE_270003, StrengthenPSC{.itemId = m_chosen->id});
+}
+void XwPetStoneStrengthenPanel::StrengthenSucc() {
+    XwPopupWindow::ShowPopupWindow(Text("IMPROVE_SUCC"));
+    ShowStones();
+}
+
+// ---- Melting
+
+void XwPetStoneSmeltPanel::Create() {
+    if (const Ref<Object> made = Make("CommonWindows/PetStoneSmelt")) made->Get<XwPetStoneSmeltPanel>()->LoadPStone();
+}
+void XwPetStoneSmeltPanel::Created() {
+    OnReply(ProtocolId::E_SMELT_PSTONE_270002, &XwPetStoneSmeltPanel::SmeltSucc);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_REWARD_ITEM_ON_CHECK, this, &XwPetStoneSmeltPanel::OnCheck);
+    if (const auto* costs = XwItemDataMgr::GetPetStoneSmeltCostList())
+        m_costItemNode->Fill<XwUIBreakMatSlot>(
+            "Backpack/UIBreakMatSlot", costs->m_costInfoList,
+            [](XwUIBreakMatSlot& slot, const auto& cost) { slot.Create(cost.m_smeltCostItem, cost.m_smeltCostNum); });
+}
+void XwPetStoneSmeltPanel::CloseWindow() { Destroy(GetObject()); }
+
+// The plainest first: those are melted most.
+void XwPetStoneSmeltPanel::LoadPStone() {
+    m_chosen.clear();
+    auto stones = XwItemDataMgr::GetItemByType(XwItem::ItemType::E_P_STONE);
+    std::ranges::stable_sort(stones, {},
+                             [](const ItemPtr& stone) { return std::pair(GetQuality(stone), stone->itemId); });
+    SetActive(m_nullState, stones.empty());
+    m_stones->Fill<XwUIItemRewardSlot>("Backpack/UIItemRewardSlot", stones,
+                                       [](XwUIItemRewardSlot& slot, const ItemPtr& stone) {
+                                           slot.Create(stone);
+                                           slot.HideNameLabel(false);
+                                       });
+    m_scroll->ResetPosition();
+    ShowCount();
+}
+void XwPetStoneSmeltPanel::ShowCount() { m_count->SetText(Text("PET_STONE_TO_MELT", m_chosen.size(), STONES_TO_MELT)); }
+
+void XwPetStoneSmeltPanel::OnCheck(XwUIItemRewardSlot& slot, bool on) {
+    if (!slot.GetObject().IsChildOf(GetObject())) return;
+    const ItemPtr& stone = slot.GetItem().m_pbItem;
+    if (!on) std::erase(m_chosen, stone);
+    else if (m_chosen.size() < STONES_TO_MELT) m_chosen.push_back(stone);
+    else {
+        slot.ResetCheckBox();
+        XwPopupWindow::ShowPopupWindow(Text("PET_STONE_TIPS13"));
+    }
+    ShowCount();
+}
+
+void XwPetStoneSmeltPanel::SmeltBtnListen() {
+    if (m_chosen.size() < STONES_TO_MELT) return XwPopupWindow::ShowPopupWindow(Text("PET_STONE_TIPS14"));
+    MeltingPSC request;
+    for (const ItemPtr& stone : m_chosen) request.itemid.push_back(stone->id);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SMELT_PSTONE_270002, request);
+}
+void XwPetStoneSmeltPanel::SmeltSucc() {
+    XwPopupWindow::ShowPopupWindow(Text("PET_STONE_TIPS15"));
+    LoadPStone();
+}

@@ -1,5 +1,0 @@
-#include "Pending.h"
-#include "XwRewardTaskWindow.h"
-
-// clang-format off
-[[gnu::weak]] void XwRewardTaskWindow::Create() { PENDING(); }

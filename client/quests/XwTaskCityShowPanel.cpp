@@ -1,0 +1,108 @@
+#include "XwTaskCityShowPanel.h"
+
+#include "WindowKit.h"
+#include "XwFunctionOpen.h"
+#include "XwMainPlayerController.h"
+#include "XwPlayer.h"
+#include "XwTaskController.h"
+#include "XwTopDialog.h"
+#include "XwTutorialMgr.h"
+#include "XwUIWindowMgr.h"
+#include "quest_table.h"
+
+XW_COMPONENT(XwTaskCityShowPanel)
+XW_COMPONENT(XwCityTaskItem)
+
+void XwTaskCityShowPanel::Created() { ShareInstance = this; }
+
+void XwTaskCityShowPanel::ShowTaskPanel() {
+    if (!ShareInstance) return;
+    ShareInstance->taskGrid->Fill<XwCityTaskItem>("CityPrefab/Task/CityTaskItem",
+                                                  XwTaskController::GetCityShowAllTask(), &XwTaskItem::Bind);
+}
+
+void XwTaskCityShowPanel::OnShrinkCityTaskPanel() {
+    if (taskGrid->GetObject().GetChildCount())
+        XwPopupWindow::ShowPopupWindow(Text(m_isShrink ? "CITY_TASK1" : "CITY_TASK2"));
+    if (m_isShrink) m_tweenPos->PlayForward();
+    else m_tweenPos->PlayReverse();
+    m_shrinkSprite->SetLocalAngles({0, 0, m_isShrink ? 180.0f : 0.0f});
+    m_isShrink = !m_isShrink;
+}
+
+// ---- A row
+
+void XwCityTaskItem::Created() {
+    Messenger::AddListener(XwMacro::CST_CLICK_CITY_TASK_ITEM, this, &XwCityTaskItem::ClickCityTaskItem);
+    Messenger::AddListener(XwMacro::CST_DO_MAIN_TASK_GO, this, &XwCityTaskItem::DoGo);
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &XwCityTaskItem::CheckSoon);
+}
+
+void XwCityTaskItem::Enabled() {
+    Messenger::AddListener(XwMacro::SHOW_TOP_DIALOG, this, &XwCityTaskItem::ShowTopDialogProc);
+    Messenger::AddListener(XwMacro::CST_START_TUTORIAL, this, &XwCityTaskItem::HideArrowTip);
+    Messenger::AddListener(XwMacro::CST_UIWINDOW_EMPTY_BY_CLOSE, this, &XwCityTaskItem::CheckSoon);
+    Invoke(&XwCityTaskItem::DoCheckWeakTutorial, 1.5f);
+}
+void XwCityTaskItem::Disabled() {
+    Messenger::RemoveListener(XwMacro::SHOW_TOP_DIALOG, this, &XwCityTaskItem::ShowTopDialogProc);
+    Messenger::RemoveListener(XwMacro::CST_START_TUTORIAL, this, &XwCityTaskItem::HideArrowTip);
+    Messenger::RemoveListener(XwMacro::CST_UIWINDOW_EMPTY_BY_CLOSE, this, &XwCityTaskItem::CheckSoon);
+}
+
+void XwCityTaskItem::ChangeContext() {
+    const bool isDone = CheckTaskComponent(m_data);
+    if (isDone) CheckSoon();
+    m_TaskName->SetText(m_model->questName);
+    SetActive(m_redPoint, CheckRedPoint(m_data));
+    m_taskTypeLabel->SetText(Text("TASK_CITY_DES_" + std::to_string(m_data.type)));
+    m_TaskDesLabel->SetText(Text("TASK_TARGET", m_model->questTarget, m_data.progress, m_model->conditionArgsNum) +
+                            (isDone ? "[FDD260FF][" + Text("TASK_COMPLETE") + "]" : ""));
+    m_needLvTipsLabel->SetText(m_data.state == TASK_STATE_LOCK ? Text("TASK_NEED_LV", m_model->questNeedLv) : "");
+    ClickCityTaskItem(0);
+}
+
+void XwCityTaskItem::ClickCityTaskItem(int taskId) {
+    SetActive(m_itemClickBg, taskId == GetId());
+    SetActive(m_itemBg, taskId != GetId());
+}
+
+void XwCityTaskItem::DoGo() {
+    HideArrowTip();
+    m_isArrowTipActive = false;
+    const auto& player = XwMainPlayerController::m_self;
+    if (m_data.state == TASK_STATE_LOCK) return XwPopupWindow::ShowPopupWindow(Text("TASK_NEED_TIPS"));
+    const int id = GetId();
+    const bool isDone = CheckTaskComponent(m_data);
+    if (isDone && (m_data.type == TASK_TYPE_DAY || m_data.type == TASK_TYPE_AREA)) {
+        XwTaskController::CompleteTask(m_data);
+        return Messenger::Broadcast(XwMacro::CST_CLICK_CITY_TASK_ITEM, id);
+    }
+    if (!player || !m_model) return;
+    if (isDone && m_data.type == TASK_TYPE_REWARD) {
+        player->SeekRewardTaskNpc();
+        return;
+    }
+    if (player->TaskPathFinding(m_data)) return Messenger::Broadcast(XwMacro::CST_CLICK_CITY_TASK_ITEM, id);
+    player->StopMove(XwCharacterControllerBase::CharacterState::IDLE);
+    if (XwTaskController::JumpToTaskTarget(*m_model)) XwTaskController::Close();
+}
+
+void XwCityTaskItem::DoCheckWeakTutorial() {
+    constexpr int FIRST_LV = 7, LAST_LV = 10;
+    using State = XwCharacterControllerBase::CharacterState;
+    const int level = XwPlayer::Instance->m_lv;
+    if (level < FIRST_LV || level > LAST_LV || m_data.type != TASK_TYPE_MAIN) return;
+    m_isArrowTipActive = true;
+    const auto windows = XwUIWindowMgr::SharedInstance();
+    const auto& player = XwMainPlayerController::m_self;
+    const bool isBusy = player && (player->CheckState(State::BATTLE) || player->CheckState(State::DIALOG));
+    if (!XwFunctionOpen::m_isShowFunctionOpenPanel && windows && windows->IsEmpty() &&
+        XwTutorialMgr::m_isTutorialIdle && XwTopDialog::IsInIdle() && !isBusy)
+        SetActive(m_arrowTip, true);
+}
+void XwCityTaskItem::ShowTopDialogProc(bool isShow) {
+    if (!isShow && m_isArrowTipActive) DoCheckWeakTutorial();
+    else HideArrowTip();
+}
+void XwCityTaskItem::HideArrowTip() { SetActive(m_arrowTip, false); }

@@ -1,0 +1,313 @@
+#include "XwTaskController.h"
+
+#include "HttpMgr.h"
+#include "Log.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "PixelSceneMgr.h"
+#include "Texts.h"
+#include "XwCharacterDataMgr.h"
+#include "XwFirstRechargeWindow.h"
+#include "XwGetCharacterWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwLockScreenWindow.h"
+#include "XwNoticeWindowData.h"
+#include "XwNoticesWindow.h"
+#include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
+#include "XwServerTime.h"
+#include "XwTaskCityShowPanel.h"
+#include "XwTaskDataMgr.h"
+#include "XwTaskItem.h"
+#include "XwUIWindowMgr.h"
+#include "XwUserDataMgr.h"
+#include "XwUtils.h"
+#include "drops_equipment_treasure.h"
+
+using Self = XwTaskController;
+using Item = XwTaskItem;
+
+namespace {
+
+const XwLocalTaskInfo* RowOf(const TaskData& task) { return XwTaskDataMgr::GetTaskItemInfo(task.taskId); }
+
+// For lists: what is handed in comes last, the latest first; what runs by how far it is.
+bool SortTaskList(const TaskData& a, const TaskData& b) {
+    const bool isDone = a.state == Item::TASK_STATE_COMPLETE, isOtherDone = b.state == Item::TASK_STATE_COMPLETE;
+    if (isDone != isOtherDone) return isOtherDone;
+    if (a.state != b.state) return a.state < b.state;
+    if (a.state != Item::TASK_STATE_RUN) return a.id > b.id;
+    const auto share = [](const TaskData& task) { return float(task.progress) / float(std::max(1, int(task.target))); };
+    return share(a) > share(b);
+}
+
+}  // namespace
+
+Self::XwTaskController() {
+    OnReply(ProtocolId::E_GET_TASKLIST_8001, [](const GetTaskListSC& reply) { Instance->OnTaskUpdate(reply, true); });
+    OnReply(ProtocolId::E_UPDATE_TASKLIST_8003,
+            [](const GetTaskListSC& reply) { Instance->OnTaskUpdate(reply, false); });
+    OnReply(ProtocolId::E_COMPLETE_TASK_8002, &Self::OnCompleteTesk);
+    OnReply(ProtocolId::E_REQUIRE_TASK_8010, &Self::OnRequireTask);
+    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Self::GetCardAward);
+    OnReply(ProtocolId::E_FINISH_REWARD_TASK_8007, &XwLockScreenWindow::Hide);
+    OnReply(ProtocolId::E_QUICK_FINISH_TASK_8009, &XwLockScreenWindow::Hide);
+    OnReply(ProtocolId::E_GET_AWARD_TOTLALTASK_8004, [](const GetTaskTotalAwardSC& reply) {
+        Instance->taskCount = reply.taskCount;
+        Messenger::Broadcast(XwMacro::CST_UPDATE_ACH_INFO);
+        XwPopupWindow::ShowPopupWindow(Text("TASK_TIP_01"));
+    });
+    OnReply(ProtocolId::E_GET_AWARD_TOTLALACH_8005, [](const GetAchTotalAwardSC& reply) {
+        Instance->achCount = reply.achCount;
+        Instance->achIndex = reply.achIndex;
+        Messenger::Broadcast(XwMacro::CST_UPDATE_ACH_INFO);
+        XwPopupWindow::ShowPopupWindow(Text("TASK_TIP_02"));
+    });
+}
+
+// ---- What the server tells
+
+void Self::OnTaskUpdate(const GetTaskListSC& reply, bool isWhole) {
+    if (isWhole) taskList.clear();
+    bool isNotice = false;
+    for (const TaskData& task : reply.taskList) {
+        Keep(task);
+        isNotice |= task.type == Item::TASK_TYPE_REWARD;
+    }
+    std::ranges::sort(taskList, {}, &TaskData::id);
+    taskCount = reply.taskCount, taskIndex = reply.taskIndex;
+    achCount = reply.achCount, achIndex = reply.achIndex;
+    rewardTaskDoneCount = reply.optionalCount, refreshCount = reply.optionalRefreshCount;
+    XwServerTime::SetServerTime(reply.serverTime);
+
+    XwTaskCityShowPanel::ShowTaskPanel();
+    ChecShowRedPoint();
+    if (isNotice) Messenger::Broadcast(XwMacro::CST_UPDATE_REWARD_TASK);
+    Messenger::Broadcast(XwMacro::CST_UPDATE_ACH_INFO);
+    if (std::exchange(XwSceneDataMgr::Instance->m_isCurrGatherTaskReq, false))
+        Messenger::Broadcast(XwMacro::CST_DO_MAIN_TASK_GO);
+}
+
+void Self::Keep(const TaskData& task) {
+    const bool isStory =
+        task.type == Item::TASK_TYPE_MAIN || task.type == Item::TASK_TYPE_SIDE || task.type == Item::TASK_TYPE_WORLD;
+    const auto known = std::ranges::find(taskList, task.id, &TaskData::id);
+    if (isStory && task.state == Item::TASK_STATE_COMPLETE) {
+        if (known != taskList.end()) taskList.erase(known);
+        if (task.taskId == XwUserDataMgr::GetBillboardCondQestId()) {
+            if (XwNoticeWindowData::IsExistNoctice()) XwNoticesWindow::Create();
+            else XwFirstRechargeWindow::Create();
+        }
+    } else if (known != taskList.end()) *known = task;
+    else taskList.push_back(task);
+
+    const XwLocalTaskInfo* row = RowOf(task);
+    if (row && PixelSceneMgr::Instance && PixelSceneMgr::Instance->GetSceneNpcInfo(row->completeNpc))
+        Messenger::Broadcast(XwMacro::CST_DISPATCH_TASK, int(row->completeNpc), task);
+}
+
+void Self::OnCompleteTesk() {
+    for (const int64_t id : std::exchange(m_handedOver, {})) XwCharacterDataMgr::RemovePbCard(id);
+}
+void Self::OnRequireTask() { std::exchange(m_acquireCallback, {})(); }
+
+void Self::GetCardAward(const GetCardsSC& reply) {
+    if (!std::exchange(m_isCreatureDue, false) || !reply.isAdd || reply.cards.empty()) return;
+    XwGetCharacterWindow::Create(reply.cards[0], reply.cards[0].name, {});
+}
+
+// ---- Requests
+
+void Self::SendUpdataTaskList() {
+    Instance->taskList.clear();
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_TASKLIST_8001, GetTaskListCS{});
+}
+
+void Self::CompleteTask(const TaskData& task, const std::vector<int64_t>& creatures) {
+    const TaskData done = task;  // it may be one of the list
+    Messenger::Broadcast(XwMacro::CST_CLICK_CITY_TASK_ITEM, 0);
+    m_LastLv = XwPlayer::Instance->m_lv;
+    m_lastHandIn = done.id;
+    const XwLocalTaskInfo* row = RowOf(done);
+    if (const XwLocalItemDrop* drop = row ? XwItemDataMgr::GetDropInfo(row->questDrop) : nullptr)
+        Instance->m_isCreatureDue = std::ranges::any_of(drop->m_dropInfoList, [](const auto& gift) {
+            return XwItemDataMgr::GetItemType(gift.m_itemId) == XwItem::ItemType::E_CARD;
+        });
+    Instance->m_handedOver = creatures;
+    CompleteTaskCS request{.id = done.id};
+    request.usingIds.assign(creatures.begin(), creatures.end());
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_COMPLETE_TASK_8002, request);
+}
+
+void Self::SendAcquireTaskMessage(int taskId, Callback<> accepted, bool acquire) {
+    Instance->m_acquireCallback = std::move(accepted);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_REQUIRE_TASK_8010,
+                                   AcquireTaskCS{.taskId = taskId, .acquire = acquire});
+}
+void Self::GetTaskAward() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_AWARD_TOTLALTASK_8004, GetTaskTotalAwardCS{});
+}
+void Self::GetAchAward() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_AWARD_TOTLALACH_8005, GetAchTotalAwardCS{});
+}
+void Self::SendRenounceOrAcceptTask(int index) {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RENOUNCE_REWARD_TASK_8006, AcquireOptionalTaskCS{.index = index});
+}
+void Self::CompleteRewardTask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FINISH_REWARD_TASK_8007, 0); }
+void Self::SendQuickFinishTask() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_QUICK_FINISH_TASK_8009, FastFinishOptionalTaskCS{});
+}
+
+// ---- Questions
+
+template <class Test>
+static const TaskData* FindOne(const Self::Tasks& tasks, Test test) {
+    const auto found = std::ranges::find_if(tasks, test);
+    return found == tasks.end() ? nullptr : &*found;
+}
+template <class Test>
+static Self::Tasks FindAll(const Self::Tasks& tasks, Test test) {
+    Self::Tasks found;
+    std::ranges::copy_if(tasks, std::back_inserter(found), test);
+    return found;
+}
+
+const TaskData* Self::GetMainTask() {
+    return FindOne(Instance->taskList, [](const TaskData& task) {
+        return task.type == Item::TASK_TYPE_MAIN && task.state != Item::TASK_STATE_COMPLETE;
+    });
+}
+const TaskData* Self::GetCurrentMainTask() {
+    return FindOne(Instance->taskList, [](const TaskData& task) {
+        return task.type == Item::TASK_TYPE_MAIN && task.state == Item::TASK_STATE_RUN;
+    });
+}
+const TaskData* Self::GetTaskDataById(int id) {
+    return FindOne(Instance->taskList, [=](const TaskData& task) { return task.id == id; });
+}
+const TaskData* Self::IsAcceptRewardTask() {
+    return FindOne(Instance->taskList, [](const TaskData& task) {
+        return task.type == Item::TASK_TYPE_REWARD && task.state != Item::TASK_STATE_NOTRECEIVE &&
+               task.state != Item::TASK_STATE_COMPLETE;
+    });
+}
+
+Self::Tasks Self::GetTaskDataByType(int type) {
+    Tasks tasks = FindAll(Instance->taskList, [=](const TaskData& task) { return task.type == type; });
+    std::ranges::stable_sort(tasks, SortTaskList);
+    return tasks;
+}
+Self::Tasks Self::GetTaskDataByNpc(int npcId) {
+    return FindAll(Instance->taskList, [=](const TaskData& task) {
+        const XwLocalTaskInfo* row = RowOf(task);
+        return row && row->completeNpc == npcId && task.state != Item::TASK_STATE_COMPLETE;
+    });
+}
+Self::Tasks Self::GetCanFinishTaskList(int type) {
+    return FindAll(Instance->taskList,
+                   [=](const TaskData& task) { return task.type == type && Item::CheckRedPoint(task); });
+}
+
+// The text names the kinds that may stand there; the main line alone does.
+Self::Tasks Self::GetCityShowAllTask() {
+    const TaskData* main = GetMainTask();
+    const auto kinds = SplitText(Text("TASK_CITY_SHOW_WEIGHT"), ",");
+    const bool isWanted = std::ranges::any_of(
+        kinds, [](const std::string& kind) { return XwUtils::ParseInt(kind) == Item::TASK_TYPE_MAIN; });
+    return main && isWanted && XwUtils::ParseInt(Text("TASK_CITY_SHOW_MAX_COUNT")) > 0 ? Tasks{*main} : Tasks();
+}
+
+std::vector<Self::Tasks> Self::GetAreaTaskDataList() {
+    std::vector<Tasks> areas;
+    std::vector<int> ids;
+    for (const TaskData& task : GetTaskDataByType(Item::TASK_TYPE_AREA)) {
+        const XwLocalTaskInfo* row = RowOf(task);
+        if (!row || std::ranges::count(ids, row->questBlockId)) continue;
+        ids.push_back(row->questBlockId);
+        areas.push_back(GetAreaTaskByAreaId(row->questBlockId));
+    }
+    return areas;
+}
+Self::Tasks Self::GetAreaTaskByAreaId(int areaId) {
+    return FindAll(GetTaskDataByType(Item::TASK_TYPE_AREA), [=](const TaskData& task) {
+        const XwLocalTaskInfo* row = RowOf(task);
+        return row && row->questBlockId == areaId;
+    });
+}
+Self::Tasks Self::GetAreaTaskByWorldTask() {
+    const int area = XwSceneDataMgr::Instance->m_CurrentSceneId;
+    const auto isRunning = [](const TaskData& task) { return task.state == Item::TASK_STATE_RUN; };
+    const auto isHere = [=](const TaskData& task) {
+        const XwLocalTaskInfo* row = RowOf(task);
+        return task.type == Item::TASK_TYPE_WORLD && isRunning(task) && row && row->questBlockId == area;
+    };
+    return FindOne(Instance->taskList, isHere) ? FindAll(GetAreaTaskByAreaId(area), isRunning) : Tasks();
+}
+
+static const TaskData* FindOfTaskId(const Self::Tasks& tasks, int taskId) {
+    return FindOne(tasks, [=](const TaskData& task) { return task.taskId == taskId; });
+}
+bool Self::IsCompleteTask(int taskId) {
+    const TaskData* task = FindOfTaskId(Instance->taskList, taskId);
+    return task && Item::CheckTaskComponent(*task);
+}
+bool Self::isCompleted(int taskId) {
+    const TaskData* task = FindOfTaskId(Instance->taskList, taskId);
+    return task && task->state == Item::TASK_STATE_COMPLETE;
+}
+bool Self::CheckMainTaskFinish(int taskId) {
+    const TaskData* task = GetCurrentMainTask();
+    return !task || taskId < task->taskId;
+}
+bool Self::IsShowBackCityBtn() {
+    const TaskData* task = GetCurrentMainTask();
+    return task && Item::CheckTaskComponent(*task);
+}
+bool Self::IsGatherItemInCurrMainTask(int gatherId) {
+    const TaskData* task = GetMainTask();
+    const XwLocalTaskInfo* row = task ? RowOf(*task) : nullptr;
+    return row && row->conditionType == "QuestType_02" && row->conditionArgs == gatherId &&
+           !Item::CheckTaskComponent(*task);
+}
+
+// ---- Rewards for many of them
+
+bool Self::CheckDayCanGet() {
+    const int total = XwTaskDataMgr::GetDailyInfo().dailyQuestTotalCount;
+    return total > 0 && Instance->taskCount >= total;
+}
+bool Self::CheckAchCanGet(int points, int index) {
+    const XwLocalAchievementInfo* step = XwTaskDataMgr::GetAchievementInfo(index);
+    return step && points >= step->achievementPoint;
+}
+bool Self::CanGetRewardAchTask() { return !GetCanFinishTaskList(Item::TASK_TYPE_ACH).empty(); }
+
+int Self::GetDayCumulateReward() {
+    const XwLocalDailyQuestInfo& daily = XwTaskDataMgr::GetDailyInfo();
+    const int index = Instance->taskIndex;
+    return index == 0 ? daily.dailyQuestSpeDrop_1 : index == 1 ? daily.dailyQuestSpeDrop_2 : daily.dailyQuestSpeDrop_3;
+}
+
+int Self::CheckTaskFinishCount(int tab) {
+    constexpr int DAY_TAB = 1, NOTICE_TAB = 2;
+    if (tab != DAY_TAB && tab != NOTICE_TAB) return 0;
+    return int(GetCanFinishTaskList(tab == DAY_TAB ? Item::TASK_TYPE_DAY : Item::TASK_TYPE_REWARD).size());
+}
+bool Self::ChecShowRedPoint() {
+    Instance->m_dayRedPoint = CheckTaskFinishCount(1) > 0;
+    Instance->m_rewardRedPoint = CheckTaskFinishCount(2) > 0;
+    const bool waits = Instance->m_dayRedPoint || Instance->m_rewardRedPoint;
+    Messenger::Broadcast(XwMacro::CST_SHOW_TASK_RED_POINT, waits);
+    return waits;
+}
+bool Self::CheckAchRedPoint() {
+    return CheckAchCanGet(Instance->achCount, Instance->achIndex) || CanGetRewardAchTask();
+}
+bool Self::CanAcceptRewardTask() {
+    constexpr int A_DAY = 10;
+    if (Instance->rewardTaskDoneCount < A_DAY) return true;
+    XwPopupWindow::ShowPopupWindow(Text("TASK_ALL_FINISH_TIPS"));
+    return false;
+}

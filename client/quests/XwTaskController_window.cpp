@@ -1,0 +1,164 @@
+// The task window, and where the buttons of tasks lead.
+#include "Template.h"
+#include "Texts.h"
+#include "UnionHallWindow.h"
+#include "WorldMapWindow.h"
+#include "XwAddTiredBtn.h"
+#include "XwBuyGoldWindow.h"
+#include "XwCharacterWindow.h"
+#include "XwCityMainUICtrl.h"
+#include "XwCreateTeamPanel.h"
+#include "XwFunctionOpen.h"
+#include "XwInscenseWin.h"
+#include "XwMainPlayerController.h"
+#include "XwPetMeetComPanel.h"
+#include "XwPhantomTowerWindow.h"
+#include "XwPopupWindow.h"
+#include "XwPvePrePareWindow.h"
+#include "XwRealPvpWindow.h"
+#include "XwRiskerShopWindow.h"
+#include "XwStoryChatDataMgr.h"
+#include "XwSystemSettingWindow.h"
+#include "XwTaskController.h"
+#include "XwTaskDataMgr.h"
+#include "XwTaskWindow.h"
+#include "XwUIDataMgr.h"
+#include "XwUIResearch.h"
+#include "XwUISystem.h"
+#include "XwUIWindowMgr.h"
+
+using Self = XwTaskController;
+
+void Self::Open(int tab) {
+    if (!XwTaskWindow::GetInstance() &&
+        !XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_TASK, Make("Windows/TaskWindow")))
+        return;
+    XwTaskWindow::GetInstance()->OpenTab(tab);
+}
+void Self::Close() {
+    if (XwTaskWindow::GetInstance()) XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_TASK);
+}
+
+namespace {
+
+// Open at the player's level; else he is told from which one on.
+bool MayGo(OpenUIStyle system, const char* refusal) {
+    const int id = int(system);
+    if (XwUIDataMgr::GetActivityOpenLv(id)) return true;
+    XwPopupWindow::ShowPopupWindow(Text(refusal, XwUIDataMgr::GetActivityOpenLvs(id)));
+    return false;
+}
+bool IsOpen(int function) { return XwFunctionOpen::Instance->IsCheckFunctionOpen(function, true); }
+
+void GoToCreatures(const XwLocalTaskInfo& task, XwCharacterWindow::EnterType page) {
+    XwCharacterWindow::Create(page);
+    if (const auto& player = XwMainPlayerController::m_self; player && task.questTips)
+        player->DelayShowPopupTips(XwStoryChatDataMgr::GetContent(task.questTips), 0.4f);
+}
+
+}  // namespace
+
+bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
+    enum ResearchPage { RESET = 0, EXTRACTION = 2, POTENTIAL = 6, EQUIPMENT = 7 };
+    const auto& player = XwMainPlayerController::m_self;
+    const auto& city = XwCityMainUICtrl::m_self;
+    const auto showUi = [](const char* name) { XwUISystem::Instance->ShowUI(name); };
+    using Function = XwFunctionOpen;
+    switch (XwTaskDataMgr::GetConditionType(task)) {
+        case 6:
+        case 49: return player && player->TaskPathFinding({.taskId = task.questId, .target = 1000000});
+        case 8:
+            if (IsOpen(Function::E_CHARACTER_BREAK_BTN)) GoToCreatures(task, XwCharacterWindow::E_BREAK_UP_PANEL);
+            break;
+        case 9: GoToCreatures(task, XwCharacterWindow::E_LV_UP_PANEL); break;
+        case 11:
+        case 14:
+        case 28:
+        case 94:
+        case 97: XwPvePrePareWindow::Create(); break;
+        case 13:
+            if (MayGo(OpenUIStyle::OPENUI_FOURKINGS, "ACTIVITY_TITLE_221")) showUi("XwFourkings");
+            break;
+        case 15:
+        case 51:
+            if (IsOpen(Function::E_CHAMPION_ROAD)) XwPhantomTowerWindow::Create();
+            break;
+        case 16:
+        case 74:
+            if (MayGo(OpenUIStyle::OPENUI_DZZX, "ACTIVITY_TITLE_220")) showUi("XwArena");
+            break;
+        case 19:
+        case 22: WorldMapWindow::Create(0); break;
+        case 20: showUi("XwSevenTargetWin"); break;
+        case 38:
+            if (MayGo(OpenUIStyle::OPENUI_LMDS, "ACTIVITY_TITLE_222")) XwRealPvpWindow::Create();
+            break;
+        case 39:
+        case 47:
+        case 62:
+        case 63:
+            if (XwUIDataMgr::GetActivityOpenLv(int(OpenUIStyle::OPENUI_EGG)))
+                XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);
+            else
+                XwPopupWindow::ShowPopupWindow(Text("FUNCTION_OPEN", Text("ACTIVITY_TITLE_180"),
+                                                    XwUIDataMgr::GetActivityOpenLvs(int(OpenUIStyle::OPENUI_EGG))));
+            break;
+        case 40: XwBuyGoldWindow::Create(); break;
+        case 42: XwRiskerShopWindow::Create(); break;
+        case 44: XwSystemSettingWindow::CreateBadgerPanel(); break;
+        case 48:
+            if (city && IsOpen(Function::E_CHARACTER_ABILITY_BTN)) city->OpenAblityUI();
+            break;
+        case 52:
+            if (IsOpen(Function::E_BOUNTY_MISSION)) Open(2);
+            break;
+        case 57:
+        case 73:
+        case 75:
+        case 76:
+            if (MayGo(OpenUIStyle::OPENUI_ROYAL, "CAN_PLAY_ROYAL")) showUi("XwRoyalMatch");
+            break;
+        case 64:
+        case 100: showUi("XwShop"); break;
+        case 66: XwUIResearch::OpenPage(EXTRACTION); break;
+        case 67:
+        case 68:
+        case 98: XwUIResearch::OpenPage(EQUIPMENT); break;
+        case 69: XwUIResearch::OpenPage(POTENTIAL); break;
+        case 103: XwUIResearch::OpenPage(RESET); break;
+        case 70:
+        case 101:
+        case 102:
+            if (IsOpen(Function::E_CHARACTER_UPGRADE_BTN)) GoToCreatures(task, XwCharacterWindow::E_BREAK_UP_PANEL);
+            break;
+        case 71: showUi("XwEnterWinPVE"); break;
+        case 77:
+            if (!MayGo(OpenUIStyle::OPENUI_TEAM_PVE, "ACTIVITY_TITLE_586")) break;
+            XwCreateTeamPanel::CreateWin();
+            return true;
+        case 78:
+            if (!city || !MayGo(OpenUIStyle::OPENUI_TEAM_PVP, "ACTIVITY_TITLE_586")) break;
+            city->OpenTeamPvpPanel();
+            return true;
+        case 95:
+            if (player) player->DoSelectPet();
+            break;
+        case 96: XwInscenseWin::Create(XwPetMeetComPanel::GetCurGrassInfo()); break;
+        case 99:
+            if (IsOpen(Function::E_DAYTASK)) Open(1);
+            break;
+        case 105: XwAddTiredBtn::AddTiredClick(); break;
+        case 106:
+            if (IsOpen(Function::E_GUILD)) UnionHallWindow::CreateJS();
+            break;
+        case 126:
+            if (IsOpen(Function::E_GUILD)) UnionHallWindow::CreateUpPet();
+            break;
+    }
+    return false;
+}
+
+bool Self::ChechJump(const XwLocalTaskInfo& task) {
+    constexpr int KINDS[] = {6, 11, 13, 14, 16, 25, 37, 38, 39, 40, 41, 42, 46, 47, 49, 50, 52, 57, 106, 126};
+    return std::ranges::count(KINDS, XwTaskDataMgr::GetConditionType(task)) > 0;
+}

@@ -1,0 +1,73 @@
+#include "XwTaskSubmitWindow.h"
+
+#include "WindowKit.h"
+#include "XwAppManager.h"
+#include "XwCharacterDataMgr.h"
+#include "XwTaskController.h"
+#include "XwTeamsData.h"
+#include "XwUICharacterBaseSlot.h"
+#include "creature_species.h"
+
+XW_COMPONENT(XwTaskSubmitWindow)
+XW_COMPONENT(XwTaskSubmitCardItem)
+
+void XwTaskSubmitWindow::Create(int cardId, int count, int taskId) {
+    const Ref<Object> object = Make("CityPrefab/Task/TaskSubmitWindow_UI Root");
+    if (!object) return;
+    XwAppManager::SetCameraViewportRect(object, true);
+    const auto window = object->Get<XwTaskSubmitWindow>();
+    window->m_taskId = taskId;
+    window->m_needCount = count;
+    window->Show(cardId);
+}
+
+void XwTaskSubmitWindow::Show(int cardId) {
+    m_submitNumLabel->SetText(Text("SUBMIT_PET_NUM", m_needCount));
+    auto cards = XwCharacterDataMgr::GetPbCardList(cardId);
+    const XwTeamsData& teams = *XwTeamsData::Instance;
+    std::erase_if(cards, [&](const CardPtr& card) {
+        return teams.m_pveTeamInfo.Contains(card->id) || teams.m_realPvpTeamInfo.Contains(card->id);
+    });
+    SetActive(m_empty, cards.empty());
+    m_cardItemNode->Fill<XwTaskSubmitCardItem>("CityPrefab/Task/TaskSubmitCardItem", cards,
+                                               [](auto& row, const CardPtr& card) { row.Create(card); });
+}
+
+bool XwTaskSubmitWindow::Choose(int64_t id, bool on) {
+    if (on && int(m_cardSerdIdList.size()) >= m_needCount) {
+        XwPopupWindow::ShowPopupWindow(Text("ENOUGH_SUBMIT"));
+        return false;
+    }
+    if (on) m_cardSerdIdList.push_back(id);
+    else std::erase(m_cardSerdIdList, id);
+    m_submitNumLabel->SetText(Text("SUBMIT_PET_NUM", m_needCount - int(m_cardSerdIdList.size())));
+    return true;
+}
+
+void XwTaskSubmitWindow::OnClickConfirm() {
+    if (int(m_cardSerdIdList.size()) < m_needCount) return XwPopupWindow::ShowPopupWindow(Text("No_Choice_Pet"));
+    const TaskData* task = XwTaskController::GetTaskDataById(m_taskId);
+    if (!task) return;
+    XwTaskController::CompleteTask(*task, m_cardSerdIdList);
+    Destroy(GetObject());
+}
+void XwTaskSubmitWindow::OnClickCancel() { Destroy(GetObject()); }
+
+// ---- A creature
+
+void XwTaskSubmitCardItem::Create(const CardPtr& card) {
+    m_cardSerdId = card->id;
+    const int health = XwCharacterDataMgr::GetCharacterAbility(*card).m_hp;
+    m_nameLabel->SetText(XwCharacterDataMgr::GetNameByCard(*card));
+    m_progress->SetValue(float(card->hp) / float(std::max(1, health)));
+    m_progressLabel->SetText(Format("HP:{0}/{1}", card->hp, health));
+    m_characterSlot->Create(card);
+    m_characterSlot->HideNameLabel(true);
+}
+
+void XwTaskSubmitCardItem::OnClick() {
+    if (!GetObject().GetAbove<XwTaskSubmitWindow>()->Choose(m_cardSerdId, !m_isOnclick)) return;
+    m_isOnclick = !m_isOnclick;
+    SetActive(m_checkSprite, m_isOnclick);
+    m_cardItemBg->SetSpriteName(m_isOnclick ? "row_chosen" : "row");
+}

@@ -1,0 +1,192 @@
+#include "XwTaskWindow.h"
+
+#include "WindowKit.h"
+#include "XwAndroidSdkMgr.h"
+#include "XwMainPlayerController.h"
+#include "XwTaskController.h"
+#include "XwTaskDataMgr.h"
+#include "XwUIDataMgr.h"
+#include "XwVipLocalDataMgr.h"
+#include "vip_levels_privileges.h"
+#include "vip_prices.h"
+
+XW_COMPONENT(XwTaskWindow)
+XW_COMPONENT(XwTaskPanelBase)
+XW_COMPONENT(XwTaskTotalPanel)
+XW_COMPONENT(XwTaskDayPanel)
+XW_COMPONENT(XwTaskAchPanel)
+XW_COMPONENT(XwTaskRewardPanel)
+XW_COMPONENT(TaskCommonItem)
+XW_COMPONENT(TaskRewardItem)
+
+void XwTaskWindow::Created() {
+    m_self = this;
+    Messenger::AddListener(XwMacro::CST_UPDATE_ACH_INFO, this, &XwTaskWindow::ResetView);
+}
+
+// A page that is still closed tells from which level on it opens; the one before stays.
+void XwTaskWindow::OpenTab(int tab) {
+    const int id = int(tab == REWARD_TASK_TAB ? OpenUIStyle::OPENUI_REWARD_TASK : OpenUIStyle::OPENUI_DAY_TASK);
+    if (tab != ACH_TASK_TAB && !XwUIDataMgr::GetActivityOpenLv(id))
+        XwPopupWindow::ShowPopupWindow(Text(tab == REWARD_TASK_TAB ? "ACTIVITY_TITLE_181" : "TASK_CONDITION_1",
+                                            XwUIDataMgr::GetActivityOpenLvs(id)));
+    else m_currentTab = std::clamp(tab, int(DAY_TASK_TAB), int(m_tabs.size()));
+    m_tabs.at(size_t(m_currentTab - 1))->SetValue(true);
+    ResetView();
+}
+void XwTaskWindow::OnClickTab(Object& tab) {
+    for (size_t i = 0; i < m_tabs.size(); ++i)
+        if (&m_tabs[i]->GetObject() == &tab) return OpenTab(int(i) + 1);
+}
+
+void XwTaskWindow::ResetView() {
+    const XwTaskController& tasks = *XwTaskController::Instance;
+    const bool waits[] = {tasks.m_dayRedPoint, tasks.m_rewardRedPoint, XwTaskController::CheckAchRedPoint()};
+    for (size_t i = 0; i < m_redPoints.size(); ++i) SetActive(m_redPoints[i], waits[i]);
+    for (size_t i = 0; i < m_panels.size(); ++i) SetActive(m_panels[i], int(i) + 1 == m_currentTab);
+    m_panels.at(size_t(m_currentTab - 1))->Show();
+}
+
+// ---- The pages
+
+void XwTaskPanelBase::ShowTasks(int type, const char* pattern) {
+    auto tasks = XwTaskController::GetTaskDataByType(type);
+    std::erase_if(tasks, [](const TaskData& task) { return !XwTaskDataMgr::GetTaskItemInfo(task.taskId); });
+    SetActive(EmptyTips, tasks.empty());
+    TaskListGrid->Fill<XwTaskItem>(pattern, tasks, &XwTaskItem::Bind);
+}
+
+void XwTaskTotalPanel::ShowTotal(int count, int wanted, int dropId) {
+    const bool isReady = wanted > 0 && count >= wanted;
+    TotleLabel->SetText(Format(isReady ? "{0}/{1}" : "[E0503E]{0}[-]/{1}", count, wanted));
+    XwCommon::CreateRewardItem(dropId, TotleGrid, 0.9f);
+    SetActive(sp, isReady);
+    SetActive(RewardRedPoint, isReady);
+    XwCommon::SetButtonState(RewardBtn, isReady ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
+                             Text(isReady ? "RECEIVE_REWARD" : "TASK_UNENABLE"));
+    KitButton::SetUIButtonUsable(&RewardBtn->GetObject(), isReady);
+}
+
+void XwTaskDayPanel::Show() {
+    ShowTotal(XwTaskController::Instance->taskCount, XwTaskDataMgr::GetDailyInfo().dailyQuestTotalCount,
+              XwTaskController::GetDayCumulateReward());
+    ShowTasks(XwTaskItem::TASK_TYPE_DAY, "CityPrefab/Task/TaskCommonItem");
+}
+void XwTaskDayPanel::ClickReward() {
+    if (XwTaskController::CheckDayCanGet()) XwTaskController::GetTaskAward();
+}
+
+void XwTaskAchPanel::Show() {
+    const XwTaskController& tasks = *XwTaskController::Instance;
+    if (const XwLocalAchievementInfo* step = XwTaskDataMgr::GetAchievementInfo(tasks.achIndex))
+        ShowTotal(tasks.achCount, step->achievementPoint, step->achivementSpeDrop);
+    ShowTasks(XwTaskItem::TASK_TYPE_ACH, "CityPrefab/Task/TaskCommonItem");
+}
+void XwTaskAchPanel::ClickReward() {
+    const XwTaskController& tasks = *XwTaskController::Instance;
+    if (XwTaskController::CheckAchCanGet(tasks.achCount, tasks.achIndex)) XwTaskController::GetAchAward();
+}
+
+// What the n-th time of a day costs; a task's stars count like that.
+static const XwLocalVipTimeToPriceData& PriceOf(int times) {
+    static const XwLocalVipTimeToPriceData none;
+    const auto* row =
+        FindRow(XwVipLocalDataMgr::m_data->m_vipTimeToPriceList, &XwLocalVipTimeToPriceData::m_actionTimes, times);
+    return row ? *row : none;
+}
+
+static int GetFreeCount() {  // new notices a day that cost nothing
+    return int(std::ranges::count(XwVipLocalDataMgr::m_data->m_vipTimeToPriceList, 0,
+                                  &XwLocalVipTimeToPriceData::m_rewardQuestPrice));
+}
+
+void XwTaskRewardPanel::Show() {
+    const XwTaskController& tasks = *XwTaskController::Instance;
+    const int free = GetFreeCount();
+    DoneCountLabel->SetText(Text("TASK_DONE_COUNT", tasks.rewardTaskDoneCount, XwTaskDataMgr::GetRewardFinishCount()));
+    RefurshTimeLabel->SetText(Text("TASK_006", std::max(0, free - tasks.refreshCount), free));
+    ShowTasks(XwTaskItem::TASK_TYPE_REWARD, "CityPrefab/Task/TaskRewardItem");
+}
+void XwTaskRewardPanel::OnClickRefurish() {
+    if (!XwTaskController::CanAcceptRewardTask()) return;
+    const int used = XwTaskController::Instance->refreshCount, free = GetFreeCount();
+    XwCommon::Ask(used < free ? Text("TASK_REFRESH_FREE_TIPS", free - used, free)
+                              : Text("TASK_REFRESH_TIPS", PriceOf(used + 1).m_rewardQuestPrice),
+                  Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_REFRESH_REWARD_TASK_8008, 0); }));
+}
+
+// ---- Rows
+
+void TaskCommonItem::ChangeContext() {
+    const bool isDone = CheckTaskComponent(m_data), isAchievement = m_model->questType == TASK_TYPE_ACH;
+    m_TaskName->SetText(m_model->questName);
+    TaskTargetLabel->SetText(Text("TASK_TARGET_01", m_data.progress, m_data.target));
+    TaskDescLabel->SetText(m_model->questTarget);
+    XwCommon::CreateRewardItem(m_model->questDrop, RewardGrid, 0.8f);
+    SetActive(AchPointLabel, isAchievement);
+    AchPointLabel->SetText(Text("TASK_POINT", m_model->questAchivementPoint));
+    TaskIconSprite->SetSpriteName(m_model->taskIcon);
+    SetActive(m_redPoint, CheckRedPoint(m_data));
+
+    const auto show = [this](XwCommon::BtnState state, const char* text) {
+        XwCommon::SetButtonState(BtnSprite, state, Text(text));
+        KitButton::SetUIButtonUsable(&BtnSprite->GetObject(), state != XwCommon::BTN_STATE_GRAY);
+    };
+    if (isDone)
+        show(m_data.state == TASK_STATE_RUN ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
+             m_data.state == TASK_STATE_RUN ? "RECEIVE_REWARD" : "TASK_FINISH");
+    else
+        show(isAchievement ? XwCommon::BTN_STATE_GRAY : XwCommon::BTN_STATE_CANCEL,
+             isAchievement ? "TASK_UNENABLE" : "TASK_GO");
+}
+
+void TaskCommonItem::HandldeClickTask() {
+    const bool isAchievement = m_model->questType == TASK_TYPE_ACH;
+    if (CheckRedPoint(m_data)) {
+        XwTaskController::CompleteTask(m_data);
+        if (isAchievement && !m_model->preQuestId)
+            XwAndroidSdkMgr::SubmitEvent("EventGetAchivement", Format("{0}_{1}", m_model->questName, m_model->questId));
+    } else if (!CheckTaskComponent(m_data) && !isAchievement && XwMainPlayerController::m_self)
+        XwMainPlayerController::m_self->TaskPathFinding(m_data);
+}
+
+void TaskRewardItem::ChangeContext() {
+    const bool isDone = CheckTaskComponent(m_data);
+    m_TaskName->SetText(m_model->questName);
+    TaskTargetLabel->SetText(Text("TASK_TARGET", m_model->questTarget, m_data.progress, m_data.target));
+    TaskIconSprite->SetSpriteName(m_model->taskIcon);
+    XwCommon::SetStarIcons(m_model->questQuality, Stars, false);
+    XwCommon::CreateRewardItem(m_model->questDrop, RewardGrid, 0.8f);
+    SetActive(m_redPoint, CheckRedPoint(m_data));
+    const char* text = m_data.state == TASK_STATE_NOTRECEIVE ? "TASK_REWARD_RECEIVE"
+                       : m_data.state == TASK_STATE_COMPLETE ? "TASK_FINISH"
+                       : isDone                              ? "RECEIVE_REWARD"
+                                                             : "TASK_GO";
+    const bool isRunning = m_data.state == TASK_STATE_RUN && !isDone;
+    SetActive(FinishBtn, isRunning);
+    SetActive(RenounceBtn, isRunning);
+    const bool isOver = m_data.state == TASK_STATE_COMPLETE;
+    XwCommon::SetButtonState(BtnSprite,
+                             isOver                                            ? XwCommon::BTN_STATE_GRAY
+                             : isDone || m_data.state == TASK_STATE_NOTRECEIVE ? XwCommon::BTN_STATE_CONFIRM
+                                                                               : XwCommon::BTN_STATE_CANCEL,
+                             Text(text));
+    KitButton::SetUIButtonUsable(&BtnSprite->GetObject(), !isOver);
+}
+
+void TaskRewardItem::HandldeClickTask() {
+    if (m_data.state == TASK_STATE_NOTRECEIVE) {
+        if (XwTaskController::CanAcceptRewardTask()) XwTaskController::SendRenounceOrAcceptTask(GetId());
+    } else if (CheckRedPoint(m_data)) XwTaskController::CompleteRewardTask();
+    else if (!XwMainPlayerController::m_self || !XwMainPlayerController::m_self->TaskPathFinding(m_data))
+        XwTaskController::JumpToTaskTarget(*m_model);
+}
+
+void TaskRewardItem::FinishTask() {
+    XwCommon::Ask(Text("TASK_QUICK_FINISH_TIPS", PriceOf(m_model->questQuality).m_fastfFinishStarPrice),
+                  &XwTaskController::SendQuickFinishTask);
+}
+void TaskRewardItem::RenounceTask() {
+    XwCommon::Ask(Text("TASK_RENOUNCE_TIPS", m_model->questName),
+                  [] { XwTaskController::SendRenounceOrAcceptTask(0); });
+}

@@ -1,0 +1,98 @@
+#include "DialogueMgr.h"
+
+#include "ActionControl.h"
+#include "CameraMgr.h"
+#include "HttpMgr.h"
+#include "JoystickCross.h"
+#include "Log.h"
+#include "Messenger.h"
+#include "PixelCameraFollow.h"
+#include "Texts.h"
+#include "UICinema.h"
+#include "XwFileUtils.h"
+#include "XwLockScreenWindow.h"
+#include "XwMainPlayerController.h"
+#include "XwPlatformDataMgr.h"
+#include "XwPlayer.h"
+#include "XwTaskController.h"
+#include "XwTaskDataMgr.h"
+#include "world_encounters.h"
+
+namespace CoreDialogue {
+
+XW_COMPONENT(DialogueControl)
+
+void DialogueMgr::F_Start(int dialogueId) {
+    if (XwPlatformDataMgr::IsFakeModel() || std::ranges::count(Instance->m_HaveUnlockId, dialogueId)) return;
+    const XwLocalDialogueInfo* row = XwTaskDataMgr::GetDialogueInfoById(dialogueId);
+    if (!row || row->m_ScriptName.empty()) return Log::Error("搞什么呀？都没有情景对话的脚本名称");
+    const TaskData* task = XwTaskController::GetMainTask();
+    if (row->m_TaskId && (!task || task->taskId != row->m_TaskId)) return;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DIALOGUE_2017, UnlockSceneDialogCS{.sceneDialogId = dialogueId});
+    auto script = XwFileUtils::ReadFileBytes(Format("/Xml/RC2/{0}.pb", row->m_ScriptName));
+    if (!script) return;
+    XwFileUtils::DecryptTextData(*script);
+    F_Start(*script);
+}
+
+void DialogueMgr::F_Start(const std::string& context) {
+    DialogueMode script = ParseDialogueTxt::F_GetDialogue(context);
+    if (!script.empty()) Instance->m_AllDialogueControl.push_back(DialogueControl::Play(std::move(script)));
+}
+
+void DialogueMgr::F_Exit() {
+    for (const Ref<DialogueControl>& running : std::exchange(Instance->m_AllDialogueControl, {}))
+        if (running) running->F_Exit();
+    GoOn();
+}
+
+// Another one that still runs keeps what they share. The last one leaves no cinema behind, whatever its script forgot.
+void DialogueMgr::FinishDialogue(DialogueControl& ended) {
+    std::erase_if(m_AllDialogueControl, [&](const Ref<DialogueControl>& one) { return !one || one == &ended; });
+    if (m_AllDialogueControl.empty()) {
+        v_RecordPos.clear();
+        v_AllCloneEntity.clear();
+        PixelCameraFollow::F_SetState(false);
+        UICinema::F_Close();
+        ShowInterface(true);
+    }
+    GoOn();
+}
+
+// The eye is on the player again, and a new one is led on to his task.
+void DialogueMgr::GoOn() {
+    if (const auto& player = XwMainPlayerController::m_self; player && !IsPlaying())
+        CameraMgr::SharedInstance()->LookAt(
+            CameraMgr::SharedInstance()->GetPlaceOnMap(player->GetObject().GetPosition()));
+    constexpr int KNOWS_THE_WAY = 10;
+    if (XwPlayer::Instance->m_lv <= KNOWS_THE_WAY) Messenger::Broadcast(XwMacro::CST_DO_MAIN_TASK_GO);
+}
+
+// ---- One that runs
+
+Ref<DialogueControl> DialogueControl::Play(DialogueMode script) {
+    if (JoystickCross::m_self) JoystickCross::m_self->StopHolding();
+    if (const auto& player = XwMainPlayerController::m_self) player->ExitNavMesh();
+    XwLockScreenWindow::Hide();
+    auto& runner = Object::Create("Dialogue").Add<DialogueControl>();
+    runner.m_Mode = std::move(script);
+    runner.StartRoutine(&DialogueControl::Run);
+    return &runner;
+}
+
+Routine DialogueControl::Run() {
+    for (const IActionMode& command : m_Mode) {
+        m_HaveExecute.push_back(ActionControl::Begin(command));
+        do co_await NextFrame();
+        while (!m_HaveExecute.back()->IsFinished());
+    }
+    Destroy(GetObject());
+    DialogueMgr::Instance->FinishDialogue(*this);
+}
+
+void DialogueControl::F_Exit() {
+    for (; !m_HaveExecute.empty(); m_HaveExecute.pop_back()) m_HaveExecute.back()->F_Cancel();
+    Destroy(GetObject());
+}
+
+}  // namespace CoreDialogue

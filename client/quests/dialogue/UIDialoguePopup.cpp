@@ -1,0 +1,33 @@
+#include "UIDialoguePopup.h"
+
+#include "KitWidgets.h"
+#include "Template.h"
+#include "XwCharacterControllerBase.h"
+#include "XwShowNameController.h"
+
+XW_COMPONENT(UIDialoguePopup)
+
+Ref<UIDialoguePopup> UIDialoguePopup::F_Create(const Ref<XwCharacterControllerBase>& who, const std::string& context,
+                                               int showTime, Callback<> callback) {
+    const Ref<Object> head = who ? Ref<Object>(who->GetNameController()) : Ref<Object>();
+    const Ref<Object> object = head ? Make("Windows/UIDialoguePopup", head) : Ref<Object>();
+    if (!object) return {};
+    constexpr int WIDEST = 300, PADDING = 18;  // units
+    const auto popup = object->Get<UIDialoguePopup>();
+    const Ref<KitLabel>& label = popup->m_Context;
+    label->SetText(context);
+    if (label->GetWidth() > WIDEST) {
+        label->SetOverflow(KitLabel::Height);
+        label->SetSize(WIDEST, 0);
+    }
+    popup->m_BG->SetSize(label->GetWidth() + 2 * PADDING, label->GetHeight() + 2 * PADDING);
+    popup->m_BG->GetObject().SetLocalPosition({0, 34 + float(label->GetHeight()) / 2 + PADDING});
+    popup->StartRoutine(&UIDialoguePopup::Show, float(showTime * label->GetLineCount()) / 1000, callback);
+    return popup;
+}
+
+Routine UIDialoguePopup::Show(float seconds, Callback<> callback) {
+    co_await Seconds(seconds);
+    Destroy(GetObject());
+    callback();
+}

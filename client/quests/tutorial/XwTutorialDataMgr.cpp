@@ -1,0 +1,67 @@
+#include "XwTutorialDataMgr.h"
+
+#include "XwAppManager.h"
+#include "XwFunctionOpen.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "XwTaskController.h"
+#include "XwTaskItem.h"
+#include "tutorial_guide.h"
+
+using Self = XwTutorialDataMgr;
+
+namespace {
+
+enum GuideForceType { E_FORCE = 1, E_WEAK };
+enum GuideEventType { E_UNLIMITED, E_CITY, E_BATTLE_END, E_BATTLE_START };
+constexpr int IN_THE_WORLD = 1;  // m_actionScene
+
+template <class Test>
+const XwTutorialInfo* Choose(int event, bool isForce, Test test) {
+    if (XwAppManager::IsApCheck()) return nullptr;
+    const Self& done = *Self::Instance;
+    return FindRow(Self::m_data->m_infoList, [&](const XwTutorialInfo& info) {
+        return info.m_eventType == event && info.m_type != (isForce ? E_WEAK : E_FORCE) &&
+               !done.IsTutorialFinished(info.m_id) && XwPlayer::Instance->m_lv >= info.m_characterLvNeed &&
+               (info.m_prevGuideId < 1 || done.IsTutorialFinished(info.m_prevGuideId)) &&
+               (info.m_activeSystemId < 1 || XwFunctionOpen::Instance->IsSystemActive(info.m_activeSystemId)) &&
+               Self::GetFirstStep(info) && test(info);
+    });
+}
+bool IsTaskDone(const XwTutorialInfo& info) {
+    return info.m_passQuestNeed < 1 || XwTaskController::isCompleted(info.m_passQuestNeed);
+}
+
+}  // namespace
+
+const XwConfig<XwTutoriaContext> Self::m_data("/Xml/RC2/guide.pb");
+
+const XwTutorialStep* Self::GetStep(int stepId) { return FindRow(m_data->m_stepList, &XwTutorialStep::m_id, stepId); }
+const XwTutorialInfo* Self::GetInfo(int infoId) { return FindRow(m_data->m_infoList, &XwTutorialInfo::m_id, infoId); }
+
+const XwTutorialStep* Self::GetFirstStep(const XwTutorialInfo& info) {
+    const XwTutorialStep* step = GetStep(info.m_startStepId);
+    const bool isLeftOut = step && step->m_actionScene == IN_THE_WORLD && XwSceneDataMgr::CheckAreaTypeIfTown(0);
+    return isLeftOut ? GetStep(step->m_nextStepId) : step;
+}
+
+const XwTutorialInfo* Self::GetCityCanDoInfo(bool isForce) {
+    return Choose(E_CITY, isForce, [](const XwTutorialInfo& info) {
+        return info.m_passQuestNeed < 1 || XwTaskController::CheckMainTaskFinish(info.m_passQuestNeed);
+    });
+}
+const XwTutorialInfo* Self::GetBattleStartCanDoInfo(int levelId, bool isForce) {
+    return Choose(E_BATTLE_START, isForce, [=](const XwTutorialInfo& info) {
+        return IsTaskDone(info) && (info.m_enterBattleLevel < 1 || info.m_enterBattleLevel == levelId) &&
+               (info.m_battleQuestNeed < 1 || XwTaskItem::CheckIsInCurrentTask(info.m_battleQuestNeed));
+    });
+}
+const XwTutorialInfo* Self::GetBattleEndCanDoInfo() { return Choose(E_BATTLE_END, true, &IsTaskDone); }
+
+void Self::UpdateFinishedList(const GuideInfoSC& finished) {
+    Self& self = *Instance;
+    self.m_finishedTrlIdList.insert(self.m_finishedTrlIdList.end(), finished.guideIds.begin(), finished.guideIds.end());
+    self.m_finishedKeyStepIdList.insert(self.m_finishedKeyStepIdList.end(), finished.setpIds.begin(),
+                                        finished.setpIds.end());
+    self.IsSkipTutorial = finished.skipGuide;
+}

@@ -1,0 +1,56 @@
+#include "XwTutorialMgr.h"
+
+#include "WindowKit.h"
+#include "XwAndroidSdkMgr.h"
+#include "XwAppManager.h"
+#include "XwFunctionOpen.h"
+#include "XwMainPlayerController.h"
+#include "XwTutorialDataMgr.h"
+#include "XwUtils.h"
+#include "tutorial_guide.h"
+
+XW_COMPONENT(XwTutorialMgr)
+
+using Self = XwTutorialMgr;
+
+static bool MayRun() { return !XwAppManager::IsApCheck() && !XwTutorialDataMgr::Instance->IsSkipTutorial; }
+
+void Self::CheckAndDoCityTutorial() {
+    if (MayRun() && !XwFunctionOpen::m_isShowFunctionOpenPanel) StartGuide(XwTutorialDataMgr::GetCityCanDoInfo(true));
+}
+void Self::CheckAndDoBattleStartTutorial(int levelId) {
+    if (MayRun()) StartGuide(XwTutorialDataMgr::GetBattleStartCanDoInfo(levelId, true));
+}
+void Self::CheckAndDoBattleEndTutorial() {
+    if (MayRun()) StartGuide(XwTutorialDataMgr::GetBattleEndCanDoInfo());
+}
+
+void Self::StartGuide(const XwTutorialInfo* info) {
+    if (!info || !m_isTutorialIdle) return;
+    if (!m_self)
+        if (const auto object = Make("Windows/Tutorial_UI_Root")) m_self = object->Get<XwTutorialMgr>();
+    if (!m_self) return;
+    m_isTutorialIdle = false;
+    m_self->Run(*info);
+}
+void Self::Release() { Destroy(m_self); }
+
+void Self::OnExit() {
+    XwTutorialDataMgr::Instance->IsSkipTutorial = true;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_COMLETED_GUIDE_6604, GuideCompleteCS{.guideId = -1});
+    Release();
+}
+
+void Self::Answered(const XwTutorialStep& step) {
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECORD_GUIDE_STEP_6606, GuideStepLogCS{.actionId = step.m_id});
+    const bool isCatching = step.m_id == XwUtils::ParseInt(Text("CAPTURE_PET_GUIDE")) ||
+                            step.m_id == XwUtils::ParseInt(Text("CAPTURE_PET_GUIDE_2"));
+    if (isCatching && XwMainPlayerController::m_self) XwMainPlayerController::m_self->AbsoluteTriggerPet();
+}
+
+void Self::Ended(const XwTutorialInfo& info) {
+    constexpr int LAST_OF_THE_FIRST_ONES = 800100014;
+    if (info.m_id == LAST_OF_THE_FIRST_ONES) XwAndroidSdkMgr::SubmitEvent("EventCompleteTutorial", "");
+    m_isTutorialIdle = true;
+    Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, &info);
+}

@@ -1,0 +1,140 @@
+#include "XwTutorialOverlay.h"
+
+#include "KitWidgets.h"
+#include "WindowKit.h"
+#include "XwActiveRechargeData.h"
+#include "XwAppManager.h"
+#include "XwFunctionOpen.h"
+#include "XwSoundMgr.h"
+#include "XwTaskController.h"
+#include "XwTutorialDataMgr.h"
+#include "XwUtils.h"
+#include "tutorial_guide.h"
+
+XW_COMPONENT(XwTutorialOverlay)
+XW_COMPONENT(XwTutorialTouch)
+
+using Self = XwTutorialOverlay;
+
+void Self::Created() {
+    GetObject().SurviveSceneLoads();
+    XwAppManager::SetCameraViewportRect(GetObject(), true);
+    Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED_IS_RECORD, this, &Self::OnBattleRecorded);
+    Hide();
+}
+
+void Self::Run(const XwTutorialInfo& info) {
+    if (m_isRunning) return;
+    m_isRunning = true;
+    Messenger::Broadcast(XwMacro::CST_START_TUTORIAL);
+    StartRoutine(&Self::Play, &info);
+}
+
+void Self::ClearCurrTutorial() {
+    StopRoutine(&Self::Play);
+    Hide();
+    m_isRunning = false;
+}
+
+bool Self::IsDistracted() const {
+    return XwFunctionOpen::m_isShowFunctionOpenPanel || XwTaskController::m_isActive ||
+           XwActiveRechargeData::Instance->m_isShowPanel;
+}
+
+Routine Self::Play(const XwTutorialInfo* info) {
+    bool isReported = false;
+    for (m_step = XwTutorialDataMgr::GetFirstStep(*info); m_step;) {
+        if (m_step->m_recordStepId < 1 || !XwTutorialDataMgr::Instance->IsStepFinished(m_step->m_recordStepId)) {
+            m_isAnswered = false;
+            for (bool isNew = true; !m_isAnswered;) {
+                co_await NextFrame();
+                if (IsDistracted() || !Point(*m_step)) Hide();
+                else if (std::exchange(isNew, false) && m_step->m_dialogSoundFile.size() > 0 &&
+                         m_step->m_dialogSoundFile != "null")
+                    XwSoundMgr::PlaySeByAb("Sounds/SoundEffect/Dialog/" + m_step->m_dialogSoundFile);
+            }
+            Hide();
+        }
+        if (m_step->m_recordStepId >= 1 && m_step->m_needRecord)
+            HttpMgr::HttpCmdRequest(ProtocolId::E_RECORD_GUIDE_STEP_6605,
+                                    GuideStepCompleteCS{.stepId = m_step->m_recordStepId});
+        if (m_step->m_id == info->m_endStepId && !info->m_isCompleteNeedBattleFinish &&
+            !std::exchange(isReported, true))
+            Report(*info);
+        m_step = m_step->m_nextStepId >= 1 ? XwTutorialDataMgr::GetStep(m_step->m_nextStepId) : nullptr;
+    }
+    while (info->m_isCompleteNeedBattleFinish && !m_isBattleFinished) co_await NextFrame();
+    m_isBattleFinished = false;
+    if (!isReported) Report(*info);
+    XwTutorialDataMgr::Instance->AddFinishedTrlId(info->m_id);
+    m_isRunning = false;
+    Messenger::Broadcast(XwMacro::CST_CITY_SHOW_DEFAULT_BTN);
+    Ended(*info);
+}
+
+void Self::Report(const XwTutorialInfo& info) {
+    if (!XwAppManager::m_staIsFirstBattle)
+        HttpMgr::HttpCmdRequest(ProtocolId::E_COMLETED_GUIDE_6604, GuideCompleteCS{.guideId = info.m_id});
+}
+
+void Self::Hide() {
+    SetActive(m_maskRoot, false);
+    if (m_touch) Object::Remove(std::exchange(m_touch, {}));
+}
+
+// Follows what it points at; all around it is dark and can't be touched when the step wants that.
+bool Self::Point(const XwTutorialStep& step) {
+    constexpr Vec2 SIDES[] = {{1, 0}, {1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}};
+    constexpr float FAR = 3000, ARROW = 40, TEXT = 96;  // units
+    const Ref<Object> target = Engine::Find(step.m_compenontPath);
+    if (!IsActive(target)) return false;
+    const bool isPart = !step.m_colliderName.empty() && step.m_colliderName != "null";
+    const Ref<Object> touched = isPart ? target->Find(step.m_colliderName) : target;
+    if (!m_touch && touched) {
+        m_touch = &touched->Add<XwTutorialTouch>();
+        m_touch->m_overlay = this;
+    }
+    const auto widget = target->Get<KitWidget>();
+    Vec2 size{float(step.m_maskWidth), float(step.m_maskHeight)};
+    if (!step.m_maskWidth && widget) size = {float(widget->GetWidth()), float(widget->GetHeight())};
+    const Vec2 at = KitCamera::ScreenToObject(XwUtils::GetScreenPos(target).Flat(), *m_maskRoot) +
+                    Vec2{float(step.m_offsetCollideX), float(step.m_offsetCollideY)};
+
+    SetActive(m_maskRoot, true);
+    m_hilitedCollider->SetLocalPosition({at.x, at.y});
+    m_hilitedCollider->Get<KitWidget>()->SetSize(int(size.x), int(size.y));
+    SetActive(m_btnsEff, step.m_isEffActive);
+    const Vec2 side = SIDES[std::clamp(int(step.m_arrowRotation), 0, 8)];
+    const Vec2 tip = at + Vec2{side.x * (size.x / 2 + ARROW), side.y * (size.y / 2 + ARROW)};
+    m_arrow->SetLocalPosition({tip.x, tip.y});
+    m_arrow->SetLocalAngles({0, 0, std::atan2(side.y, side.x) * 57.29578f});
+    m_desc->SetText(step.m_desc);
+    const float half = float(m_desc->GetWidth()) / 2 + 24;
+    m_bubble->Get<KitWidget>()->SetWidth(int(half * 2));
+    const Vec2 text = tip + Vec2{side.x * (half + 16), side.y * TEXT / 2 + (side.y == 0 ? 0 : side.y * 14)};
+    m_bubble->SetLocalPosition({std::clamp(text.x, half - 630, 630 - half), std::clamp(text.y, -330.f, 330.f)});
+
+    const Vec2 around[] = {{0, 1}, {0, -1}, {-1, 0}, {1, 0}};
+    for (size_t i = 0; i < m_shades.size(); ++i) {
+        SetActive(m_shades[i], step.m_needMask);
+        const Vec2 way = around[i];
+        const bool isAcross = way.y != 0;
+        m_shades[i]->Get<KitWidget>()->SetSize(int(isAcross ? 2 * FAR : FAR), int(isAcross ? FAR : size.y));
+        m_shades[i]->SetLocalPosition({at.x + way.x * (size.x + FAR) / 2, at.y + way.y * (size.y + FAR) / 2});
+    }
+    return true;
+}
+
+void Self::OnTouched(bool isClick) {
+    enum OperationType { E_ON_CLICK = 1, E_ON_PRESS = 3 };
+    if (!m_step || m_isAnswered || m_step->m_operationMode != (isClick ? E_ON_CLICK : E_ON_PRESS)) return;
+    m_isAnswered = true;
+    Answered(*m_step);
+}
+
+void XwTutorialTouch::Pressed(bool down) {
+    if (down && m_overlay) m_overlay->OnTouched(false);
+}
+void XwTutorialTouch::Clicked() {
+    if (m_overlay) m_overlay->OnTouched(true);
+}

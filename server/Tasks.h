@@ -1,0 +1,14 @@
+// The player's tasks. Whoever lets a player do something that tasks ask for says so; the client hears with its answer:
+//     CountTask(session.player, TaskKind::FIGHT);
+#pragma once
+#include "Session.h"
+
+// The number in a task's conditionType; those of small deeds are in content/world/deeds.txt.
+namespace TaskKind {
+enum Kind : int { BEAT = 1, GATHER = 2, TALK = 3, FIGHT = 11, OWN = 23, CHOOSE = 95 };
+}
+
+void CountTask(Player& player, int kind, int what = 0, int count = 1);  // `what`: whom, or which; 0 for any
+void RecountCreatures(Player& player);                                  // after some have come or gone
+
+void EndStory(Player& player);  // as if the main line were over: all ways are open

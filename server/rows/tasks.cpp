@@ -1,0 +1,342 @@
+// Tasks, scripted dialogues and tutorials: what the player was given, how far he is, and what it pays.
+#include "Tasks.h"
+
+#include "Battles.h"
+#include "Clock.h"
+#include "Creatures.h"
+#include "Drops.h"
+#include "Table.h"
+#include "Tables.h"
+#include "quest_table.h"
+#include "story_levels_sweeps.h"
+#include "tasks.h"
+#include "tutorial_guide.h"
+#include "vip_levels_privileges.h"
+#include "vip_prices.h"
+#include "world_encounters.h"
+
+namespace {
+
+enum Type { MAIN = 1, DAY, ACHIEVEMENT, BOUNTY };
+enum State { RUN, HANDED_IN, LOCKED, OFFERED };
+constexpr int64_t DAY_LENGTH = 24 * 3600 * 1000;  // milliseconds
+constexpr int BOUNTIES = 4;                       // on the board
+
+struct Tasks {
+    rec::List<TaskData> list;
+    int64_t day = 0;                      // of the daily tasks and bounties
+    int dayCount = 0, dayIndex = 0;       // handed in, rewards taken for that
+    int points = 0, pointIndex = 0;       // the same with achievements
+    int bounties = 0, refreshes = 0;      // that day
+    std::vector<int> dialogues;           // played
+    std::vector<int> guides, guideSteps;  // tutorials
+    bool noGuides = false;
+    std::vector<int> beaten;  // people, as far as tasks have counted them
+    static constexpr const char* NAME = "tasks";
+    template <class V>
+    void Each(V& v) {
+        v(list, day, dayCount, dayIndex, points, pointIndex, bounties, refreshes, dialogues, guides, guideSteps,
+          noGuides, beaten);
+    }
+};
+
+const XwLocalQuestCntx& Quests() { return GetTable<XwLocalQuestCntx>("allQuest"); }
+const XwLocalTaskInfo* FindQuest(int id) {
+    const auto& quests = Quests().m_taskList;
+    const auto found = std::ranges::find(quests, id, &XwLocalTaskInfo::questId);
+    return found == quests.end() ? nullptr : &*found;
+}
+int KindOf(const XwLocalTaskInfo& quest) {
+    constexpr std::string_view PREFIX = "QuestType_";
+    return quest.conditionType.starts_with(PREFIX) ? std::atoi(quest.conditionType.c_str() + PREFIX.size()) : 0;
+}
+
+bool SetProgress(TaskData& task, int progress) {  // false: that is nothing new
+    const int before = std::exchange(task.progress, std::min(progress, int(task.target)));
+    return before != task.progress;
+}
+
+// Some tasks count what the player has.
+bool Measure(const Player& player, const XwLocalTaskInfo& quest, TaskData& task) {
+    const int kind = KindOf(quest);
+    if (kind != TaskKind::OWN && kind != TaskKind::CHOOSE) return false;
+    std::set<int> species;
+    int wanted = 0;
+    for (const Card& card : player.cards) species.insert(card.cardId), wanted += card.cardId == quest.conditionArgs;
+    const int count = kind == TaskKind::OWN && quest.conditionArgs ? wanted : int(species.size());
+    return SetProgress(task, count);
+}
+
+TaskData Begin(const Player& player, const XwLocalTaskInfo& quest, int state = RUN) {
+    TaskData task{.id = quest.questId,
+                  .type = quest.questType,
+                  .taskId = quest.questId,
+                  .state = state,
+                  .target = std::max(1, int(quest.conditionArgsNum)),
+                  .targetId = KindOf(quest) == TaskKind::OWN ? quest.conditionArgs : quest.completeNpc};
+    Measure(player, quest, task);
+    return task;
+}
+
+// The first of every chain, and each day its small tasks and what hangs on the board.
+void Prepare(Player& player) {
+    Tasks& tasks = player.Get<Tasks>();
+    const int64_t today = Clock::UnixMs() / DAY_LENGTH;
+    const bool isNewDay = std::exchange(tasks.day, today) != today, isNewPlayer = tasks.list.empty() && isNewDay;
+    if (!isNewDay) return;
+    tasks.dayCount = tasks.dayIndex = tasks.bounties = tasks.refreshes = 0;
+    std::erase_if(tasks.list, [](const TaskData& task) { return task.type == DAY || task.type == BOUNTY; });
+    int offered = 0;
+    for (const XwLocalTaskInfo& quest : Quests().m_taskList) {
+        const bool first =
+            isNewPlayer && !quest.preQuestId && (quest.questType == MAIN || quest.questType == ACHIEVEMENT);
+        if (first || quest.questType == DAY) tasks.list.push_back(Begin(player, quest));
+        if (quest.questType == BOUNTY && offered++ < BOUNTIES) tasks.list.push_back(Begin(player, quest, OFFERED));
+    }
+}
+
+GetTaskListSC Tell(Player& player, const rec::List<TaskData>& list) {
+    const Tasks& tasks = player.Get<Tasks>();
+    return {.taskList = list,
+            .taskCount = tasks.dayCount,
+            .taskIndex = tasks.dayIndex,
+            .achCount = tasks.points,
+            .achIndex = tasks.pointIndex,
+            .serverTime = Clock::UnixMs(),
+            .optionalCount = tasks.bounties,
+            .optionalRefreshCount = tasks.refreshes};
+}
+void PushChanges(Player& player, const rec::List<TaskData>& changed) {
+    if (!changed.empty()) player.Push(ProtocolId::E_UPDATE_TASKLIST_8003, Tell(player, changed));
+}
+
+// Those that `change` says it has changed.
+template <class F>
+void Change(Player& player, F change) {
+    rec::List<TaskData> changed;
+    for (TaskData& task : player.Get<Tasks>().list)
+        if (const XwLocalTaskInfo* quest = task.state == RUN ? FindQuest(task.taskId) : nullptr)
+            if (change(*quest, task)) changed.push_back(task);
+    PushChanges(player, changed);
+}
+
+TaskData* FindTask(Player& player, int id) {
+    auto& list = player.Get<Tasks>().list;
+    const auto found = std::ranges::find(list, id, &TaskData::id);
+    return found == list.end() ? nullptr : &*found;
+}
+
+// What the task was about goes to whoever asked for it. False: the player has it no more.
+bool HandOver(Session& session, const XwLocalTaskInfo& quest, const TaskData& task, const rec::List<int64_t>& chosen) {
+    Player& player = session.player;
+    if (KindOf(quest) == TaskKind::GATHER)
+        session.Give({{.itemId = quest.conditionArgs,
+                       .itemCount = -std::min(player.CountItem(quest.conditionArgs), int(task.target))}},
+                     1);
+    if (KindOf(quest) != TaskKind::OWN || !quest.completeNpc) return true;
+    for (const int64_t id : chosen)
+        if (const Card* card = player.FindCard(id); !card || card->cardId != quest.conditionArgs) return false;
+    if (int(chosen.size()) != task.target) return false;
+    std::erase_if(player.cards, [&](const Card& card) { return std::ranges::count(chosen, card.id) > 0; });
+    return true;
+}
+
+// Pays for a task, and the next of its chain begins.
+rec::List<ItemMsg> Finish(Session& session, const XwLocalTaskInfo& quest, TaskData task) {
+    Player& player = session.player;
+    Tasks& tasks = player.Get<Tasks>();
+    task.state = HANDED_IN;
+    rec::List<TaskData> changed{task};
+    if (task.type == DAY) ++tasks.dayCount;
+    if (task.type == BOUNTY) ++tasks.bounties;
+    tasks.points += quest.questAchivementPoint;
+    if (task.type == DAY || task.type == BOUNTY) *FindTask(player, task.id) = task;
+    else std::erase_if(tasks.list, [&](const TaskData& other) { return other.id == task.id; });
+    if (const XwLocalTaskInfo* next = FindQuest(quest.nextQuestId)) {
+        tasks.list.push_back(Begin(player, *next));
+        changed.push_back(tasks.list.back());
+    }
+    const rec::List<ItemMsg> award = RollDrop(session.server, quest.questDrop);
+    session.Give(award, task.type == MAIN);  // who says thanks shows it
+    PushChanges(player, changed);
+    RecountCreatures(player);
+    return award;
+}
+
+// In diamonds, by how often something was done that day, or by the stars of a task.
+const XwLocalVipTimeToPriceData& PriceOf(int times) {
+    const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
+    return prices.at(size_t(std::clamp(times, 1, int(prices.size())) - 1));
+}
+
+TaskData* FindBounty(Player& player) {
+    auto& list = player.Get<Tasks>().list;
+    const auto found = std::ranges::find_if(list, [](const TaskData& t) { return t.type == BOUNTY && t.state == RUN; });
+    return found == list.end() ? nullptr : &*found;
+}
+void FinishBounty(Session& session) {
+    const TaskData* task = FindBounty(session.player);
+    const XwLocalTaskInfo* quest = task ? FindQuest(task->taskId) : nullptr;
+    if (!quest || task->progress < task->target) return session.Error("还差一点。");
+    session.Reply(CompleteOptionalTaskSC{.award = Finish(session, *quest, *task)});
+}
+
+}  // namespace
+
+void CountTask(Player& player, int kind, int what, int count) {
+    Change(player, [=](const XwLocalTaskInfo& quest, TaskData& task) {
+        if (KindOf(quest) != kind || (quest.conditionArgs && quest.conditionArgs != what)) return false;
+        return SetProgress(task, task.progress + count);
+    });
+}
+
+// Who is beaten lets the player pass, and tasks count him.
+static GetChaptersSC TellBeaten(Player& player) {
+    GetChaptersSC passed;
+    for (const auto& [npc, times] : player.Get<Battles>().wins)
+        passed.levels.push_back({.id = npc, .star = 3, .passed = true});
+    return passed;
+}
+static void CountBeaten(Session& session) {
+    std::vector<int>& counted = session.player.Get<Tasks>().beaten;
+    for (const auto& [npc, times] : session.player.Get<Battles>().wins) {
+        if (std::ranges::count(counted, npc)) continue;
+        counted.push_back(npc);
+        session.player.Push(ProtocolId::E_GET_CHAPTERS_1201, TellBeaten(session.player));
+        CountTask(session.player, TaskKind::BEAT, npc);
+    }
+}
+
+void RecountCreatures(Player& player) {
+    Change(player, [&](const XwLocalTaskInfo& quest, TaskData& task) { return Measure(player, quest, task); });
+}
+
+void EndStory(Player& player) {
+    Prepare(player);
+    std::erase_if(player.Get<Tasks>().list, [](const TaskData& task) { return task.type == MAIN; });
+}
+
+SERVER_ROWS(tasks) {
+    table.After(&CountBeaten);
+    table.OnEnter([](Session& session) {
+        Player& player = session.player;
+        Prepare(player);
+        const Tasks& tasks = player.Get<Tasks>();
+        session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(player, tasks.list));
+        session.Push(ProtocolId::E_GET_CHAPTERS_1201, TellBeaten(player));
+        session.Push(ProtocolId::E_DIALOGUE_2017, UnlockSceneDialogSC{.ids = tasks.dialogues});
+        session.Push(ProtocolId::E_ALL_FINISHED_GUIDE_LIST_6603,
+                     GuideInfoSC{.guideIds = tasks.guides, .setpIds = tasks.guideSteps, .skipGuide = tasks.noGuides});
+    });
+    table.On<GetTaskListCS>(ProtocolId::E_GET_TASKLIST_8001, [](Session& session, const GetTaskListCS&) {
+        Prepare(session.player);
+        session.Reply(Tell(session.player, session.player.Get<Tasks>().list));
+    });
+
+    // People and things to gather are visited alike.
+    table.On<VisitNPCCS>(ProtocolId::E_VisitNPCCS_2010, [](Session& session, const VisitNPCCS& request) {
+        bool isGathered = false;
+        for (const TaskData& task : session.player.Get<Tasks>().list) {
+            const XwLocalTaskInfo* quest = task.state == RUN ? FindQuest(task.taskId) : nullptr;
+            isGathered |= quest && KindOf(*quest) == TaskKind::GATHER && quest->conditionArgs == request.npcId &&
+                          task.progress < task.target;
+        }
+        if (isGathered) session.Give({{.itemId = request.npcId, .itemCount = 1}});
+        CountTask(session.player, isGathered ? TaskKind::GATHER : TaskKind::TALK, request.npcId);
+        session.Reply();
+    });
+    table.On<CompleteTaskCS>(ProtocolId::E_COMPLETE_TASK_8002, [](Session& session, const CompleteTaskCS& request) {
+        const TaskData* task = FindTask(session.player, request.id);
+        const XwLocalTaskInfo* quest = task ? FindQuest(task->taskId) : nullptr;
+        if (!quest || task->state != RUN || task->progress < task->target) return session.Error("还差一点。");
+        if (!HandOver(session, *quest, *task, request.usingIds)) return session.Error("不是这一只。");
+        session.Reply(CompleteTaskSC{.award = Finish(session, *quest, *task)});
+    });
+    table.On<AcquireTaskCS>(ProtocolId::E_REQUIRE_TASK_8010, [](Session& session, const AcquireTaskCS& request) {
+        TaskData* task = FindTask(session.player, request.taskId);
+        if (!task || task->state != OFFERED) return session.Error("这件事已经有人做了。");
+        task->state = RUN;
+        PushChanges(session.player, {*task});
+        session.Reply(AcquireTaskSC{.taskId = request.taskId, .acquire = request.acquire});
+    });
+
+    // ---- For many of them together
+    table.On(ProtocolId::E_GET_AWARD_TOTLALTASK_8004, [](Session& session) {
+        Tasks& tasks = session.player.Get<Tasks>();
+        const XwLocalDailyQuestInfo& daily = Quests().m_dailyList.at(0);
+        if (tasks.dayCount < daily.dailyQuestTotalCount) return session.Error("还差一点。");
+        const int drops[] = {daily.dailyQuestSpeDrop_1, daily.dailyQuestSpeDrop_2, daily.dailyQuestSpeDrop_3};
+        tasks.dayCount -= daily.dailyQuestTotalCount;
+        session.Give(RollDrop(session.server, drops[std::min(tasks.dayIndex++, 2)]));
+        session.Reply(GetTaskTotalAwardSC{.taskCount = tasks.dayCount});
+    });
+    table.On(ProtocolId::E_GET_AWARD_TOTLALACH_8005, [](Session& session) {
+        Tasks& tasks = session.player.Get<Tasks>();
+        const auto& tiers = Quests().m_achievementList;
+        if (tasks.pointIndex >= int(tiers.size()) || tasks.points < tiers[size_t(tasks.pointIndex)].achievementPoint)
+            return session.Error("还差一点。");
+        session.Give(RollDrop(session.server, tiers[size_t(tasks.pointIndex++)].achivementSpeDrop));
+        session.Reply(GetAchTotalAwardSC{.achCount = tasks.points, .achIndex = tasks.pointIndex});
+    });
+
+    // ---- The notice board: one at a time
+    table.On<AcquireOptionalTaskCS>(
+        ProtocolId::E_RENOUNCE_REWARD_TASK_8006, [](Session& session, const AcquireOptionalTaskCS& request) {
+            TaskData* held = FindBounty(session.player);
+            TaskData* wanted = request.index ? FindTask(session.player, request.index) : held;
+            if (!wanted || (request.index && (held || wanted->state != OFFERED)))
+                return session.Error("先做完手上的。");
+            wanted->state = request.index ? RUN : OFFERED;
+            wanted->progress = 0;
+            PushChanges(session.player, {*wanted});
+            session.Reply();
+        });
+    table.On(ProtocolId::E_FINISH_REWARD_TASK_8007, &FinishBounty);
+    table.On(ProtocolId::E_REFRESH_REWARD_TASK_8008, [](Session& session) {
+        Player& player = session.player;
+        Tasks& tasks = player.Get<Tasks>();
+        if (!session.Pay(Player::CRYSTAL, PriceOf(tasks.refreshes + 1).m_rewardQuestPrice)) return;
+        ++tasks.refreshes;
+        std::vector<const XwLocalTaskInfo*> all;
+        for (const XwLocalTaskInfo& quest : Quests().m_taskList)
+            if (quest.questType == BOUNTY) all.push_back(&quest);
+        std::erase_if(tasks.list, [](const TaskData& task) { return task.type == BOUNTY && task.state != RUN; });
+        for (size_t i = 0; i < std::min(all.size(), size_t(BOUNTIES)); ++i) {
+            const XwLocalTaskInfo& quest = *all[(i + size_t(tasks.refreshes * BOUNTIES)) % all.size()];
+            if (!FindTask(player, quest.questId)) tasks.list.push_back(Begin(player, quest, OFFERED));
+        }
+        session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(player, tasks.list));
+        session.Reply();
+    });
+    table.On<FastFinishOptionalTaskCS>(
+        ProtocolId::E_QUICK_FINISH_TASK_8009, [](Session& session, const FastFinishOptionalTaskCS&) {
+            TaskData* task = FindBounty(session.player);
+            if (!task) return session.Error("手上没有悬赏。");
+            const XwLocalTaskInfo* quest = FindQuest(task->taskId);
+            if (!session.Pay(Player::CRYSTAL, PriceOf(quest ? quest->questQuality : 1).m_fastfFinishStarPrice)) return;
+            task->progress = task->target;
+            FinishBounty(session);
+        });
+
+    // ---- What is played out once
+    table.On<UnlockSceneDialogCS>(ProtocolId::E_DIALOGUE_2017,
+                                  [](Session& session, const UnlockSceneDialogCS& request) {
+                                      std::vector<int>& played = session.player.Get<Tasks>().dialogues;
+                                      if (!std::ranges::count(played, request.sceneDialogId))
+                                          played.push_back(request.sceneDialogId);
+                                      session.Reply(UnlockSceneDialogSC{.ids = played});
+                                  });
+    table.On<GuideCompleteCS>(ProtocolId::E_COMLETED_GUIDE_6604, [](Session& session, const GuideCompleteCS& request) {
+        Tasks& tasks = session.player.Get<Tasks>();
+        if (request.guideId < 0) tasks.noGuides = true;
+        else tasks.guides.push_back(request.guideId);
+        session.Reply();
+    });
+    table.On<GuideStepCompleteCS>(ProtocolId::E_RECORD_GUIDE_STEP_6605,
+                                  [](Session& session, const GuideStepCompleteCS& request) {
+                                      session.player.Get<Tasks>().guideSteps.push_back(request.stepId);
+                                      session.Reply();
+                                  });
+    table.On<GuideStepLogCS>(ProtocolId::E_RECORD_GUIDE_STEP_6606,
+                             [](Session& session, const GuideStepLogCS&) { session.Reply(); });
+}

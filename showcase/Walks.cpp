@@ -1,0 +1,43 @@
+#include "Walks.h"
+
+#include "CameraMgr.h"
+#include "KitCamera.h"
+#include "PixelSceneDataMgr.h"
+#include "Touch.h"
+#include "XwMainPlayerController.h"
+#include "XwTaskController.h"
+#include "XwTopDialog.h"
+
+XwMainPlayerController& Hero() { return *XwMainPlayerController::m_self; }
+
+void TapTile(Driver& game, int row, int column) {
+    const Vec3 at =
+        CameraMgr::SharedInstance()->Camera()->WorldToScreen(PixelSceneDataMgr::GetTilePosition(row, column));
+    Touch::Down(at.Flat());
+    game.Frames();
+    Touch::Up(at.Flat());
+    game.Frames(2);
+}
+
+void UntilHeStands(Driver& game) {
+    for (int i = 0; i < 60; ++i) {
+        game.Wait(0.5f);
+        game.Settle();
+        if (Hero().CheckState(XwCharacterControllerBase::CharacterState::IDLE)) break;
+    }
+}
+
+void UntilSomebodyTalks(Driver& game) {
+    for (int i = 0; i < 100 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
+    if (XwTopDialog::IsInIdle()) Driver::fail("nobody talks");
+}
+
+void Listen(Driver& game) {
+    for (int i = 0; i < 60 && !XwTopDialog::IsInIdle() && !XwTaskController::m_isActive; ++i) {
+        Touch::Down({640, 300});
+        game.Frames();
+        Touch::Up({640, 300});
+        game.Wait(0.2f);
+        game.Settle();
+    }
+}

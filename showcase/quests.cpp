@@ -1,0 +1,98 @@
+// Tasks: on the main screen, in their window, beside who gives them, and when they are done.
+#include "DialogueMgr.h"
+#include "PixelSceneDataMgr.h"
+#include "ProtocolId.h"
+#include "SampleCreatures.h"
+#include "Show.h"
+#include "Showcase.h"
+#include "TaskFinishWindow.h"
+#include "World.h"
+#include "XwSceneNpcInfo.h"
+#include "XwTaskController.h"
+#include "XwTaskDataMgr.h"
+#include "XwTaskListPanel.h"
+#include "XwTaskSubmitWindow.h"
+#include "XwTopDialog.h"
+#include "XwUIWindowMgr.h"
+#include "tasks.h"
+
+namespace {
+
+constexpr int TOWN = 110600001, CHESTNUT = 170101041;
+
+GetTaskListSC Tasks(int type) {
+    GetTaskListSC list{.taskCount = 4, .achCount = 30};
+    int index = 0;
+    for (const XwLocalTaskInfo& row : XwTaskDataMgr::m_questCntx->m_taskList) {
+        if (row.questType != type) continue;
+        const int target = std::max(1, int(row.conditionArgsNum)), step = index++ % 4;
+        const int offered = type == 4 && step != 1 ? 3 : 0;
+        list.taskList.push_back({.id = row.questId,
+                                 .type = type,
+                                 .taskId = row.questId,
+                                 .progress = offered    ? 0
+                                             : step < 2 ? target
+                                                        : target / 2,
+                                 .state = offered     ? offered
+                                          : step == 0 ? 1
+                                                      : 0,
+                                 .target = target});
+    }
+    return list;
+}
+
+void OpenWindow(Show& show, int tab, int type) {
+    show.player.info.level = 30;
+    show.LogIn();
+    show.player.Push(ProtocolId::E_GET_TASKLIST_8001, Tasks(type));
+    show.Poll();
+    XwTaskController::Open(tab);
+}
+
+}  // namespace
+
+SHOWCASE("tasks-day", "what each day brings") { OpenWindow(show, 1, 2); }
+SHOWCASE("tasks-board", "the notice board") { OpenWindow(show, 2, 4); }
+SHOWCASE("tasks-achievements", "achievements") { OpenWindow(show, 3, 3); }
+SHOWCASE("task-finished", "a task is done") {
+    TaskFinishWindow::Create({}, XwTaskDataMgr::GetTaskItemInfo(200100007)->questDrop);
+}
+SHOWCASE("task-hand-over", "somebody wants a creature") {
+    for (int i = 0; i < 3; ++i) show.player.cards.push_back(SampleCreature(CHESTNUT, 3 + i));
+    show.LogIn();
+    XwTaskSubmitWindow::Create(CHESTNUT, 1, 200100004);
+}
+
+namespace {
+
+void StandBy(Show& show, int column, int row) {
+    show.player.Get<World>() = {.area = TOWN, .column = column, .row = row};
+    show.LogIn();
+    show.Wait(3);
+}
+
+}  // namespace
+
+SHOWCASE("task-hint", "a hint points at the first task") {
+    StandBy(show, 24, 19);
+    show.Wait(1);
+}
+SHOWCASE("dialogue-scene", "a dialogue is played out before the great bell") {
+    StandBy(show, 24, 19);
+    DialogueMgr::F_Start(
+        "UICinema(true)\nCameraMove((24.5*-16*0),0.5)\nNPCDialogue(Self,去年冬天它打了个喷嚏，就不说话了。)\n"
+        "NPCDialogue(Self,……它刚才是不是想说什么？)\nUICinema(false)\n");
+    show.Wait(1);
+}
+SHOWCASE("task-list", "somebody has more than one thing to ask") {
+    StandBy(show, 12, 8);
+    std::vector<TaskData> tasks;
+    for (const int id : {200100001, 200100003, 200100006})
+        tasks.push_back({.id = id, .type = 1, .taskId = id, .target = 1});
+    XwTopDialog::ShowTaskListDialogPanel(PixelSceneDataMgr::Instance->m_currNpcList[0]->GetNpcController(),
+                                         {"钟没坏，它在想事情。"}, tasks);
+}
+SHOWCASE("task-description", "one of them") {
+    StandBy(show, 12, 8);
+    XwTaskDescPanel::Create(*XwTaskController::GetMainTask(), XwUIWindowMgr::SharedInstance()->m_wndRoot, {});
+}

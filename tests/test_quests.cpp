@@ -1,0 +1,243 @@
+// The story of the first hour: who gives tasks, what counts, what it brings; and dialogues that are played out.
+#include "Battles.h"
+#include "CameraMgr.h"
+#include "Creatures.h"
+#include "DialogueMgr.h"
+#include "Game.h"
+#include "KitCamera.h"
+#include "PixelSceneMgr.h"
+#include "ProtocolId.h"
+#include "Tasks.h"
+#include "TestLog.h"
+#include "Touch.h"
+#include "World.h"
+#include "XwCharacterDataMgr.h"
+#include "XwItemDataMgr.h"
+#include "XwMainPlayerController.h"
+#include "XwPlayer.h"
+#include "XwTaskController.h"
+#include "XwTaskDataMgr.h"
+#include "XwTopDialog.h"
+#include "tasks.h"
+#include "tutorial_guide.h"
+#include "world_encounters.h"
+
+namespace {
+
+constexpr int TOWN = 110600001, SLOPE = 110600003;
+constexpr int JI = 110300101, XU = 110300103, DOU = 110300303, XIAOMAN = 110300301, SUIZI = 110300401,
+              DAJIANG = 110300202, SHEN = 110300201;
+constexpr int KNOT = 100950002;
+constexpr int LEAFWRAP = 170101011, CHESTNUT = 170101041;
+
+struct Story : Game {
+    explicit Story(const World& at) : Game(IN_THE_GAME) {
+        server.player.Get<World>() = at;
+        LogIn();
+        Wait(3), Settle();
+    }
+    // Does what hints say, touches the row on the main screen, walks there and listens to the end.
+    void Follow() {
+        for (const char* hint : {"FoldBtn", "CharacterBtn"})
+            if (Visible("Highlight") && !Shows("点这里，脚自己认路。")) TapAt(hint), Wait(0.7f);
+        if (Visible("CloseButton")) TapAt("CloseButton");  // of what the hint has opened
+        TapAt("CityTaskItem(Clone)/Go");
+        Arrive();
+    }
+    void Arrive() {
+        for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) Wait(0.5f), Settle();
+        Listen();
+    }
+    void Listen() {
+        for (int i = 0; i < 40 && !XwTopDialog::IsInIdle() && !Visible("Cheers"); ++i) {
+            Touch::Down({640, 300});
+            Frames();
+            Touch::Up({640, 300});
+            Wait(0.2f), Settle();
+        }
+    }
+    void Thank() {  // closes the rewards and whatever they have opened
+        TapAt("CloseBtn");
+        Listen();
+        for (; Visible("FunctionOpenRoot(Clone)"); Wait(0.2f)) TapAt("FunctionOpenRoot(Clone)/*/*/Cover");
+    }
+    int At() {
+        const TaskData* task = XwTaskController::GetMainTask();
+        return task ? task->taskId - 200100000 : 0;
+    }
+};
+
+void GiveTo(Game& game, int species) {
+    game.server.player.cards.push_back(MakeCreature(game.server, species, 5));
+    game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.server.player.cards});
+    RecountCreatures(game.server.player);
+    game.Poll();
+}
+
+}  // namespace
+
+TEST("The first hour: each task leads to the next, is thanked for and paid") {
+    Story game({.area = TOWN, .column = 20, .row = 12});
+    const auto handIn = [&](int task) {
+        CHECK_EQ(game.At(), task);
+        game.Follow();
+        CHECK(game.Visible("Cheers"), task);
+        CHECK_EQ(game.server.Last<CompleteTaskCS>().id, 200100000 + task);
+        game.Thank();
+        CHECK_EQ(game.At(), task + 1);
+    };
+    const int level = XwPlayer::Instance->m_lv;
+    game.See("点这里，脚自己认路。");
+    handIn(1);
+    CHECK_EQ(game.server.Last<GuideCompleteCS>().guideId, 1);
+    CHECK(XwPlayer::Instance->m_lv > level);
+
+    GiveTo(game, LEAFWRAP);  // as if it had been chosen from the bench
+    handIn(2);
+
+    ++game.server.player.Get<Battles>().wins[DOU];
+    game.Poll();
+    handIn(3);
+
+    GiveTo(game, CHESTNUT);
+    game.Follow();
+    game.TapText("CONFIRM");
+    game.SeeText("No_Choice_Pet");
+    const int64_t given = game.server.player.cards.back().id;
+    game.TapAt("TaskSubmitCardItem(Clone)");
+    game.TapText("CONFIRM");
+    CHECK(!XwCharacterDataMgr::GetPbCard(given) && !game.server.player.FindCard(given));
+    CHECK(game.Visible("Cheers"));
+    CHECK_EQ(game.At(), 5);
+    game.Thank();
+
+    const auto beat = [&](int task, int person) {
+        ++game.server.player.Get<Battles>().wins[person];
+        game.Poll();
+        handIn(task);
+    };
+    beat(5, XIAOMAN);
+
+    // Three knots lie apart. He goes from one to the next and on to Flour by himself.
+    game.TapAt("CityTaskItem(Clone)/Go");
+    for (int i = 0; i < 100 && game.server.player.CountItem(KNOT) < 3; ++i) game.Wait(0.5f), game.Settle();
+    game.Arrive();
+    CHECK(game.Visible("Cheers"));
+    CHECK_EQ(game.server.player.CountItem(KNOT), 0);
+    game.Thank();
+
+    beat(7, SUIZI);
+    handIn(8);
+    beat(9, DAJIANG);
+    ++game.server.player.Get<Battles>().wins[SHEN];
+    game.Poll();
+    game.Follow();
+    CHECK(game.Visible("Cheers"));
+    CHECK_EQ(game.At(), 0);  // the main line is over
+}
+
+// ---- Scripts
+
+using namespace CoreDialogue;
+
+TEST("A script keeps the lines that can be read, whatever stands beside them") {
+    TestLog log;
+    const DialogueMode script = ParseDialogueTxt::F_GetDialogue(
+        "// a remark\r\n"
+        "  UICinema(true)\r\n"
+        "NPCMove(1001, (3*-4.5*0), 2)\r\n"
+        "NPCDialogue(1001,Hello (friend)) and more\n"
+        "NPCDialogue(1001,Hello, friend)\n"
+        "npcmove(1,(0*0*0),0)\n"
+        "CameraMove((1*2*3))\n"
+        "CameraMove((1*2),1)\n"
+        "CameraMove((x*2*3),1)\n"
+        "UICinema\n"
+        "UICinema(true\n"
+        "CameraRecord(a,b)\n"
+        "UICinema( true)\n");
+    CHECK_EQ(script.size(), 4u);
+    const auto& move = std::get<ActionMode_NPCMove>(script.at(0));
+    CHECK(move.v_NpcName == "1001" && move.v_TargetPos.y == -4.5f && move.v_Dicretion == PXDirection::E_UP);
+    CHECK_EQ(std::get<ActionMode_NPCDialogue>(script.at(1)).v_Context, "Hello (friend)");
+    CHECK(std::holds_alternative<ActionMode_CameraRecord>(script.at(2)));
+    CHECK(!std::get<ActionMode_UICinema>(script.at(3)).v_IsOpen);
+    const Strings lines = log.Take();
+    CHECK_EQ(
+        std::ranges::count_if(lines, [](const std::string& line) { return line.find("解析指令有问题") != line.npos; }),
+        7);
+}
+
+TEST("A dialogue hides the interface, moves people and the eye; its end and Skip bring all back") {
+    Story game({.area = TOWN, .column = 20, .row = 12});
+    game.server.player.info.level = 20;
+    game.LogIn();
+    game.Wait(3);
+    const auto eye = [] { return CameraMgr::SharedInstance()->GetObject().GetPosition(); };
+    const auto place = [] { return XwMainPlayerController::m_self->GetObject().GetPosition(); };
+    const Vec3 eyeBefore = eye(), placeBefore = place();
+    const std::string script =
+        "UICinema(true)\nNPCCreate(110300302,(18*-12*0),0)\nNPCMove(Self,(22*-12*0),1)\nCameraMove((24.5*-16*0),0.5)\n"
+        "NPCDialogue(110300302,草今天高了一指。)\n";
+    DialogueMgr::F_Start(script);
+    game.Wait(1.2f);
+    CHECK(game.Shows("草今天高了一指。") && game.Visible("Skip"));
+    CHECK(!KitCamera::All().empty() && eye() != eyeBefore && place() != placeBefore);
+    game.TapAt("Skip");
+    game.Wait(0.2f);
+    CHECK(!game.Shows("草今天高了一指。") && !game.Visible("Skip") && !game.Visible("110300302"));
+    CHECK(eye() == eyeBefore && place() == placeBefore);
+
+    // A script that forgets to open the curtain ends all the same.
+    DialogueMgr::F_Start(script);
+    game.Wait(6);
+    CHECK(!DialogueMgr::IsPlaying() && !game.Visible("Skip"));
+    game.TapAt("MapBtn");
+}
+
+TEST("A dialogue area plays its script once an account, and only during its task") {
+    Story game({.area = TOWN, .column = 20, .row = 12});
+    DialogueMgr::F_Start(1);
+    CHECK(DialogueMgr::IsPlaying());
+    DialogueMgr::F_Exit();
+    game.Settle();
+    DialogueMgr::F_Start(1);
+    CHECK(!DialogueMgr::IsPlaying());
+    DialogueMgr::F_SetHaveUnlockId({});
+    GiveTo(game, LEAFWRAP);
+    game.server.player.Push(ProtocolId::E_GET_TASKLIST_8001, GetTaskListSC{});  // the main line is over
+    game.Poll();
+    DialogueMgr::F_Start(1);
+    CHECK(!DialogueMgr::IsPlaying());
+}
+
+// ---- The window
+
+TEST("Daily tasks, achievements and notices are handed in for their rewards") {
+    Game game;
+    game.server.player.info.level = 30;
+    game.LogIn();
+    constexpr int FIGHT = TaskKind::FIGHT;
+    CountTask(game.server.player, FIGHT, 0, 3);
+    game.Poll();
+    XwTaskController::Open(1);
+    const int coins = game.server.player.CountItem(Player::GOLD);
+    game.TapText("RECEIVE_REWARD");
+    game.SeeText("TASK_FINISH");
+    CHECK_EQ(game.server.player.CountItem(Player::GOLD), coins + 300);
+    CHECK_EQ(XwTaskController::Instance->taskCount, 1);
+
+    // One notice at a time; what counts begins with it.
+    game.TapText("TASK_TAB_REWARD");
+    game.TapText("TASK_REWARD_RECEIVE");
+    const TaskData* notice = XwTaskController::IsAcceptRewardTask();
+    CHECK(notice && notice->progress == 0);
+    game.TapText("TASK_REWARD_RECEIVE");
+    CHECK_EQ(XwTaskController::IsAcceptRewardTask()->id, notice->id);
+    const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(notice->taskId);
+    CountTask(game.server.player, XwTaskDataMgr::GetConditionType(*row), row->conditionArgs, notice->target);
+    game.Poll();
+    game.TapText("RECEIVE_REWARD");
+    CHECK_EQ(XwTaskController::Instance->rewardTaskDoneCount, 1);
+    CHECK(!XwTaskController::IsAcceptRewardTask());
+}
