@@ -37,6 +37,7 @@ public:
 
     // Fights: seats the player who holds the token; tells everybody in the fight, the sender too.
     bool EnterFight(const std::string& token);
+    const std::string& GetFight() const { return m_line->fight; }  // its name; of messages over the long connection
     template <rec::Record T>
     void Tell(int msgId, const T& record) {
         Tell({msgId, 0, rec::Encode(record)});

@@ -6,6 +6,7 @@
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
+#include "XwGameUtils.h"
 #include "XwVNElementCntx.h"
 
 using Data = XwBattleDataMgr;
@@ -83,11 +84,7 @@ private:
     void OnTurnEnd(int next) {
         bout->turns = next - 1;
         if (!bout->keepsLog) return;
-        uint64_t hash = Mix(0xcbf29ce484222325, "");
-        for (const auto& side : Data::m_playerEntityList)
-            for (const auto& pool : side->m_wavePoolList)
-                for (const auto& who : pool->m_characterList) hash = Mix(hash, Describe(*who));
-        bout->Write(Format("turn {0} is over: {1}", next - 1, hash));
+        bout->Write(Format("turn {0} is over: {1}", next - 1, Bout::HashState()));
     }
     void OnFinished(bool lost) { end = lost ? Bout::LOST : Bout::WON; }
     void OnClosed() {
@@ -168,8 +165,10 @@ void Bout::Write(const std::string& line) {
     if (keepsLog) log.push_back(Format("{0} ", m_scribe->tick) + line);
 }
 
-uint64_t Bout::Hash() const {
+uint64_t Bout::HashState() {
     uint64_t hash = 0xcbf29ce484222325;
-    for (const std::string& line : log) hash = Mix(hash, line + "\n");
-    return hash;
+    for (const auto& side : Data::m_playerEntityList)
+        for (const auto& pool : side->m_wavePoolList)
+            for (const auto& who : pool->m_characterList) hash = Mix(hash, Describe(*who));
+    return Mix(hash, std::to_string(XwGameUtils::m_gameRandom->v_seed()));
 }

@@ -34,7 +34,7 @@ public:
 
     End Run();
     std::vector<std::string> log;  // each line with its tick
-    uint64_t Hash() const;         // of the log
+    static uint64_t HashState();   // of all that the next turn depends on
     int turns = 0;
 
 private:

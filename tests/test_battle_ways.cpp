@@ -1,12 +1,19 @@
 // From the world into a battle and out again, against the small server.
 #include "Battles.h"
+#include "Bout.h"
 #include "Creatures.h"
 #include "Drops.h"
 #include "Engine.h"
+#include "Fights.h"
 #include "Formationtype.h"
 #include "Game.h"
+#include "Messenger.h"
+#include "MsgNode.h"
+#include "OnReply.h"
 #include "ProtocolId.h"
+#include "TcpLcMgr.h"
 #include "TestLog.h"
+#include "TestServer.h"
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
@@ -20,6 +27,8 @@
 #include "champion_expedition.h"
 #include "elf_center_guild_prayer_pve.h"
 #include "items.h"
+#include "realtime_pvp_fight.h"
+#include "realtime_pvp_matching.h"
 #include "scene_npcs_creatures.h"
 #include "story_levels_sweeps.h"
 #include "world_encounters.h"
@@ -219,4 +228,73 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
         game.Reaches([&] { return game.server.Count(kind.result) == 1; });
         game.GoBack();
     }
+}
+
+// What a client hears and sees of a fight over the fight server.
+class FightLog : public Component {
+public:
+    std::vector<PVPRoundActionsSC> actions;
+    std::vector<uint64_t> turns;  // the state at the end of each
+    std::optional<bool> lost;
+
+protected:
+    void Created() override {
+        OnFightMessage(ProtocolId::E_REAL_PVP_ACTION_LIST_10014, &FightLog::OnActions);
+        Messenger::AddListener(XwMacro::CST_BATTLE_TURN_END, this, &FightLog::OnTurnEnd);
+        Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &FightLog::OnFinished);
+    }
+
+private:
+    void OnActions(const PVPRoundActionsSC& list) { actions.push_back(list); }
+    void OnTurnEnd(int) { turns.push_back(Bout::HashState()); }
+    void OnFinished(bool isLost) { lost = isLost; }
+    XW_TEMPLATE(FightLog, Component)
+};
+XW_COMPONENT(FightLog)
+
+TEST("A fight over the fight server; both clients see the same one") {
+    constexpr int OTHER = 5, SEED = 11;
+    OnTheWay game(30);
+    const auto make = [&](int id, int index, std::initializer_list<int> species) {
+        PVPPlayer player{.playerId = id, .name = "一勺糖", .level = 30, .battleIndex = index};
+        for (const int one : species) player.defCards.push_back(MakeCreature(game.server, one, 30));
+        return player;
+    };
+    const PVPPlayer own = make(game.player.info.id, 1, {LEAFWRAP, LEAFWRAP + 20, LEAFWRAP + 30});
+    const PVPPlayer other = make(OTHER, 2, {LEAFWRAP + 40, LEAFWRAP + 50});
+    const PVPGetBattleSC fight{.teams = {{.players = {own}}, {.players = {other}}}};
+    BeginFight(game.server, "duel", fight);
+    const auto log = Ref<FightLog>(Object::Create("FightLog").Add<FightLog>());
+    TcpLcMgr::LuanchTcpLC("127.0.0.1", game.server.GetFightPort(), game.server.MakeFightToken(game.player, "duel"));
+    XwInstanceItem::m_matchSeed = SEED;
+    XwInstanceItem::GoBattle(fight, false, false);
+    const bool isOver =
+        Soon([&] { return log->lost.has_value(); },
+             [&] {
+                 game.Frames(5);
+                 if (XwBattleEntityManager::m_self->m_isInSelectingSkill ||
+                     XwBattleEntityManager::m_self->m_changeVNQueryFlag)
+                     Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);  // he takes too long, and it is chosen for him
+             });
+    CHECK(isOver);
+    CHECK(log->turns.size() > 5);
+    const auto actions = log->actions;
+    const auto turns = std::exchange(log->turns, {});
+    const bool lost = std::exchange(log->lost, {}).value_or(false);
+    game.Wait(3), game.Poll();
+    game.GoBack();
+
+    // The other client plays by what it hears, with the sides exchanged.
+    XwInstanceItem::Info info;
+    info.m_type = XwInstanceType::E_REAL_PVP;
+    info.m_isFullHpAndState = true;
+    info.m_playerStandPos = 2, info.m_opponentStandPos = 1;
+    for (const Card& card : other.defCards) info.m_playerCardList.push_back(std::make_shared<Card>(card));
+    for (const Card& card : own.defCards) info.AddEnemy(card);
+    Bout bout(std::move(info), SEED);
+    Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012});
+    for (const auto& list : actions)
+        Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_ACTION_LIST_10014, .msg = rec::Encode(list)});
+    CHECK(bout.Run() == (lost ? Bout::WON : Bout::LOST));
+    CHECK_EQ(log->turns, turns);
 }

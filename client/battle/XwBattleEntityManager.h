@@ -65,7 +65,7 @@ private:
     bool IsOverTime();
     Routine WaitForChoice();
     bool HasChosen() const;
-    Routine RunQueue();
+    Routine RunQueue(bool withFallen);  // also while one side has nobody on the field
     void Act(const XwBattleDataMgr::Side& side);
     Routine EndTurn();
     bool IsQuiet() const;  // nobody acts, nothing flies, nobody is on the way

@@ -149,7 +149,7 @@ Routine Mgr::RunActions(PVPRoundActionsSC list) {
         co_await Seconds(0.1f);
     }
     Data::SortAttacksQueue();
-    co_await RunQueue();
+    co_await RunQueue(onlySwitches);
 }
 
 Routine Mgr::EndOnlineTurn() {

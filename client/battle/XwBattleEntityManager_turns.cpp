@@ -38,7 +38,7 @@ Routine Mgr::PlayTurn() {
     m_hasTurnEnded = false;
     Data::SortAttacksQueue();
     Data::TurnStartProc();
-    co_await RunQueue();
+    co_await RunQueue(false);
     co_await EndTurn();
 }
 
@@ -118,14 +118,15 @@ void Mgr::PlayerSkipThisTurn() {
 
 // ---- Actions, one after the other
 
-Routine Mgr::RunQueue() {
-    while (BothStand() && !Data::IsCharacterQueueEmpty()) {
+Routine Mgr::RunQueue(bool withFallen) {
+    const auto goesOn = [withFallen] { return withFallen || BothStand(); };
+    while (goesOn() && !Data::IsCharacterQueueEmpty()) {
         const Data::Side side = Data::m_characterPriorityQ[0];
         side->m_isProcessingAction = side->m_hadDoThisAction = true;
         Act(side);
-        co_await Until([&side, this] {  // it has left the queue, and so have switches that it caused come to an end
+        co_await Until([&, this] {  // it has left the queue, and so have switches that it caused come to an end
             const auto& queue = Data::m_characterPriorityQ;
-            return m_switches == 0 && (!BothStand() || std::find(queue.begin(), queue.end(), side) == queue.end());
+            return m_switches == 0 && (!goesOn() || std::find(queue.begin(), queue.end(), side) == queue.end());
         });
     }
 }

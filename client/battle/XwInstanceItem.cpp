@@ -182,6 +182,7 @@ static bool IsMine(const PVPTeam& team) {
 
 void XwInstanceItem::GoBattle(const PVPGetBattleSC& fight, bool isPrivatePvp, bool isTeamRoundBattle) {
     Info info = Describe(E_REAL_PVP, {}, true);
+    info.m_seed = m_matchSeed;
     info.m_isPrivatePvp = isPrivatePvp;
     info.m_isTeamRoundBattle = isTeamRoundBattle;
     for (const PVPTeam& team : fight.teams)
@@ -200,6 +201,7 @@ void XwInstanceItem::GoBattle(const PVPGetBattleSC& fight, bool isPrivatePvp, bo
 }
 void XwInstanceItem::GoRoyalBattle(const PVPGetBattleSC& fight, bool isSD) {
     Info info = Describe(E_PVP_ROYAL, {}, true);
+    info.m_seed = m_matchSeed;
     info.m_allPlayerList = fight.teams;
     std::rotate(info.m_allPlayerList.begin(), std::find_if(info.m_allPlayerList.begin(), info.m_allPlayerList.end(), IsMine),
                 info.m_allPlayerList.end());
@@ -209,6 +211,7 @@ void XwInstanceItem::GoRoyalBattle(const PVPGetBattleSC& fight, bool isSD) {
 }
 void XwInstanceItem::GoTeamPvpBattle(const PVPGetBattleSC& fight) {
     Info info = Describe(E_PVP_MULTY, {}, true);
+    info.m_seed = m_matchSeed;
     info.m_teamPVpPlayerList = fight.teams;
     std::stable_partition(info.m_teamPVpPlayerList.begin(), info.m_teamPVpPlayerList.end(), IsMine);
     GoBattle(info);

@@ -63,5 +63,7 @@ public:
     static void GoBattleByUnionPve(const XwLocalGuildPveData& boss);
     static void GoMineFightBattle(const Cards& playerCards, const Cards& enemyCards, int64_t id);
 
+    static inline int64_t m_matchSeed = 0;  // of the next real-time fight: the same for everybody in it
+
     static bool IsFourKing(const std::string& modelName);  // one of the four masters
 };

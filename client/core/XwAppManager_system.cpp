@@ -11,7 +11,7 @@
 #include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
 #include "XwCityMainUICtrl.h"
-#include "XwGameUtils.h"
+#include "XwInstanceItem.h"
 #include "XwPlatformDataMgr.h"
 #include "XwProtocol.h"
 #include "XwQueryWindow.h"
@@ -66,7 +66,7 @@ void XwAppManager::ListenSystem() {
                                                               order.amount, order.pType, order.ext));
     });
     OnReplyFirst(ProtocolId::E_REAL_PVP_MATCH_RESULT_1902, [](const PVPMatchResultSC& match) {
-        XwGameUtils::CreateGameRandom(match.randomSeed);  // the same for everybody in this fight
+        XwInstanceItem::m_matchSeed = match.randomSeed;
     }, QUIET);
 
     OnReplyFirst(ProtocolId::E_DIALOGUE_2017, [](const UnlockSceneDialogSC& reply) {
