@@ -2,7 +2,7 @@
 #include "Tour.h"
 
 STATION("what the bag holds") {
-    if (!game.ShowsText("HUD_BAG")) game.TapAt("FoldBtn"), game.Wait(1);
+    game.TapAt("FoldBtn"), game.Wait(1);
     game.TapText("HUD_BAG");
     game.Wait(0.3f);
     game.SeeText("BACKPACK_TITLE");
