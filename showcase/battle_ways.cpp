@@ -21,13 +21,12 @@ void StepIntoGrass(Show& show) {
     show.LogIn();
     show.Wait(3), show.Settle();
     XwBattleManager::OnTriggerVN(GRASS);
+    show.Settle();
 }
 
 }  // namespace
 
-SHOWCASE("grass", "a step into the grass, and what comes of it: try --shot grass f.png 0.2,1.2,4,6,12") {
-    StepIntoGrass(show);
-}
+SHOWCASE("grass", "who was in the grass") { StepIntoGrass(show), show.Wait(9); }
 SHOWCASE("grass-won", "a wild creature beaten") {
     StepIntoGrass(show), show.Wait(5);
     XwBattleDataMgr::m_staIsAutoPlay = true;

@@ -51,7 +51,6 @@ STATION("a creature behind, and tall grass") {
     Hero().SeekGrass(301);
     for (int i = 0; i < 60 && XwSceneDataMgr::Instance->m_CurrentSceneId != SLOPE; ++i) game.Wait(0.5f), game.Settle();
     UntilHeStands(game);
-    for (int i = 0; i < 30; ++i) Push(game, i % 2 ? Vec2(1, 0) : Vec2(-1, 0), 1.2f);  // somebody comes, now and then
 }
 STATION("a bean shows where to dig") {
     const UseTreasureInfoSC CHEST{.eventId = 1, .treasurePointPosId = 105};  // not whoever is asleep there

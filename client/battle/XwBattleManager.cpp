@@ -245,6 +245,7 @@ static const char* GetRootName() {
 
 void Mgr::OpenScene() {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, true);
+    Messenger::Broadcast(XwMacro::CST_CLEAR_CURR_WEAK_TUTORIAL);  // a hint about the map
     if (m_tempRoot) return;
     XwBattleDataMgr::ResetBattle();
     m_tempRoot = Make(GetRootName(), GetObject());

@@ -1,0 +1,101 @@
+// The first fights: somebody in the grass, a bell, Dou who is always practising, and a fight that is lost.
+#include "Creatures.h"
+#include "Drops.h"
+#include "ProtocolId.h"
+#include "Texts.h"
+#include "Tour.h"
+#include "Walks.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleEntityManager.h"
+#include "XwBattleManager.h"
+#include "XwItemDataMgr.h"
+#include "XwMainPlayerController.h"
+#include "XwSceneDataMgr.h"
+#include "world_encounters.h"
+
+namespace {
+
+constexpr int TOWN = 110600001, SLOPE = 110600003, BURRBALL = 170101041, GRASS = 301, DOU = 110300303,
+              SUIZI = 110300401, GRASS_BELL = 100200001;
+
+void Until(Driver& game, const char* what, const std::function<bool()>& holds) {
+    for (int i = 0; i < 400 && !holds(); ++i) game.Wait(0.25f), game.Settle();
+    if (!holds()) Driver::fail(std::string("it never comes to this: ") + what);
+}
+void Choose(Driver& game) {
+    Until(game, "his turn", [] {
+        const auto& flow = XwBattleEntityManager::m_self;
+        return flow && flow->m_isInSelectingSkill;
+    });
+    game.Wait(1.5f);
+}
+void PlayOn(Driver& game) {
+    XwBattleDataMgr::m_staIsAutoPlay = true;
+    Until(game, "a result", [&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    game.Wait(4);
+}
+void GoBack(Driver& game) {
+    game.TapText("BATTLE_RS_BACK");
+    Until(game, "the world", [] { return !XwBattleEntityManager::m_self; });
+    game.Wait(1);
+}
+
+}  // namespace
+
+STATION("something rustles in the grass") {
+    GetDice(game.server).Seed(3);
+    Hero().SeekGrass(GRASS);
+    Until(game, "the slope", [] { return XwSceneDataMgr::Instance->m_CurrentSceneId == SLOPE; });
+    UntilHeStands(game);
+    XwBattleManager::OnTriggerVN(GRASS);
+    game.Wait(0.2f);
+}
+STATION("a wild creature") { Choose(game); }
+STATION("a move") {
+    game.TapAt("skillBtn00");
+    game.Wait(2.2f);
+}
+STATION("it is beaten") { PlayOn(game); }
+STATION("the next one shall come along") {
+    GoBack(game);
+    XwBattleManager::OnTriggerVN(GRASS);
+    Choose(game);
+    game.TapText("BATTLE_BAG"), game.Wait(0.5f);
+    game.TapText("BATTLE_BAG_4"), game.Wait(0.5f);
+}
+STATION("the bell rings") {
+    game.server.NextReply(CatchPetSC{.catchRs = true, .cardInfo = MakeCreature(game.server, BURRBALL, 3)},
+                          ProtocolId::E_CATCH_PET_2006);
+    game.Tap(XwItemDataMgr::GetItemNameByQuality(GRASS_BELL));
+    game.Wait(3.5f);
+}
+STATION("it has come along") {
+    Until(game, "who came", [&] { return game.ShowsText("GETPET_KEEP"); });
+    game.Wait(5), game.TapAt("Story"), game.Wait(1);
+}
+STATION("Dou is always practising") {
+    game.TapText("GETPET_KEEP");
+    Until(game, "a result", [&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    GoBack(game);
+    for (Player* player : game.server.GetPlayers()) {  // some wins later
+        player->info.level = std::max(player->info.level, 12);
+        for (Card& card : player->cards) RaiseCreature(*player, card, 2000);
+        player->Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = player->cards});
+    }
+    game.Poll();
+    XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(DOU));
+    Choose(game);
+}
+STATION("Dou has lost, and pays") { PlayOn(game); }
+STATION("Suizi is too strong yet") {
+    GoBack(game);
+    XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(SUIZI));
+    Choose(game);
+    PlayOn(game);
+}
+STATION("home, and nothing is lost") {
+    GoBack(game);
+    XwSceneDataMgr::SeekTransmitPos(TOWN);
+    Until(game, "the town", [] { return XwSceneDataMgr::Instance->m_CurrentSceneId == TOWN; });
+    UntilHeStands(game);
+}
