@@ -1,6 +1,7 @@
 // What one does on the maps with a creature of one's own.
 #include "HttpMgr.h"
 #include "JoystickCross.h"
+#include "Tasks.h"
 #include "Texts.h"
 #include "Touch.h"
 #include "Tour.h"
@@ -9,13 +10,14 @@
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
 #include "XwUtils.h"
 #include "treasure_exploration.h"
 #include "world_encounters.h"
 
 namespace {
 
-constexpr int SLOPE = 110600003, LAKE = 110600009, BEAN = 110000001;
+constexpr int SLOPE = 110600003, LAKE = 110600009;
 
 void Push(Driver& game, Vec2 way, float seconds) {
     const Vec2 stick = XwUtils::GetScreenPos(&JoystickCross::m_self->GetObject()).Flat();
@@ -43,6 +45,7 @@ STATION("a tap takes it") {
 }
 STATION("a creature behind, and tall grass") {
     XwPlayer::Instance->m_lv = 12;  // some days later
+    XwSceneMgr::EncounterRate = 0;  // fights have stations of their own
     const CardPtr first = XwCharacterDataMgr::Instance->m_pbCharacterList.front();
     HttpMgr::HttpCmdRequest(ProtocolId::E_PET_FOLLOW_2008, ChangeFollowingPetCS{.cardId = first->id});
     Hero().SeekGrass(301);
@@ -50,8 +53,8 @@ STATION("a creature behind, and tall grass") {
     UntilHeStands(game);
 }
 STATION("a bean shows where to dig") {
-    for (Player* player : game.server.GetPlayers()) player->AddItem({.itemId = BEAN, .itemCount = 1});
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TREASURE_MSG_252051, UseTreasureInfoCS{.itemId = BEAN});
+    const UseTreasureInfoSC CHEST{.eventId = 1, .treasurePointPosId = 105};  // not whoever is asleep there
+    game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.useTreasureInfoSC = CHEST}}, ProtocolId::E_TREASURE_MSG_252050);
     HttpMgr::HttpCmdRequest(ProtocolId::E_TREASURE_MSG_252050, 0);
     game.Settle();
     Hero().SeekTreasureArea(true);
@@ -59,11 +62,16 @@ STATION("a bean shows where to dig") {
     game.See(Text("HUD_DO_5"));
 }
 STATION("digging") {
+    game.server.NextReply(TreasureEventSC{}, ProtocolId::E_TREASURE_MSG_252054);
     game.Tap(Text("HUD_DO_5"));
     game.Wait(1.2f);
 }
-STATION("what was in the ground") { game.Wait(2); }
+STATION("what was in the ground") { game.Wait(2), game.Settle(), game.Wait(2); }
 STATION("the lake wants a badge") {
+    for (Player* player : game.server.GetPlayers()) EndStory(*player);  // the way there opens late in it
+    XwPlayer::Instance->m_lv = 20;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, 0);
+    game.Settle();
     XwSceneDataMgr::TransmitToArea(LAKE);
     game.Wait(4);
     Hero().MoveToTarget(22, 19);

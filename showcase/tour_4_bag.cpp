@@ -2,6 +2,7 @@
 #include "Tour.h"
 
 STATION("what the bag holds") {
+    game.TapAt("FoldBtn"), game.Wait(1);
     game.TapText("HUD_BAG");
     game.Wait(0.3f);
     game.SeeText("BACKPACK_TITLE");

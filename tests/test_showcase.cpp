@@ -14,6 +14,8 @@
 
 namespace {
 
+constexpr const char* NOTHING = "shows nothing";
+
 constexpr Rect SCREEN{0, 0, 1280, 720};
 
 struct LabelPeek : KitLabel {
@@ -78,7 +80,7 @@ Strings Faults() {
             if (shown && !reached) tell(box, "can't be reached by a finger");
         }
     }
-    if (isEmpty) faults.push_back("shows nothing");
+    if (isEmpty) faults.push_back(NOTHING);
     return faults;
 }
 
@@ -98,6 +100,8 @@ TEST("Every row of the showcase opens without an error, readable, and with butto
             row.open(show);
             for (int i = 0; i < 60; ++i) Engine::Frame(1.0f / 60);
             if (errors) test::Fail(row.name.c_str(), 0, "logs " + std::to_string(errors) + " errors: " + first);
+            // A curtain may just cover everything.
+            for (int i = 0; i < 300 && Faults() == Strings{NOTHING}; ++i) Engine::Frame(1.0f / 60);
             for (const std::string& fault : Faults()) test::Fail(row.name.c_str(), 0, fault);
         }
         Engine::Reset();

@@ -24,7 +24,7 @@ public:
     void SetCheckInfo(int areaId);  // the player is in another area of this map
     void PlayCurrentSceneBgmRes(bool loop, bool needReplay);
     void ClearBgmRes() { m_currBgmRes.clear(); }
-    static constexpr float EncounterRate = 0.06f;  // a step in the grass
+    static inline float EncounterRate = 0.06f;  // a step in the grass
     static void PlayTransferEff();                 // the curtain between two places
 
     // ---- Neighbours and ways

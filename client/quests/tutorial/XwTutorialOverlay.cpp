@@ -88,6 +88,8 @@ bool Self::Point(const XwTutorialStep& step) {
     constexpr float FAR = 3000, ARROW = 40, TEXT = 96;  // units
     const Ref<Object> target = Engine::Find(step.m_compenontPath);
     if (!IsActive(target)) return false;
+    // In a battle the main screen's camera is off, not its buttons.
+    if (const auto camera = target->GetAbove<KitCamera>(); camera && !camera->IsActiveAndEnabled()) return false;
     const bool isPart = !step.m_colliderName.empty() && step.m_colliderName != "null";
     const Ref<Object> touched = isPart ? target->Find(step.m_colliderName) : target;
     if (!m_touch && touched) {
