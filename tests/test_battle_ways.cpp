@@ -7,9 +7,11 @@
 #include "Fights.h"
 #include "Formationtype.h"
 #include "Game.h"
+#include "KitBox.h"
 #include "Messenger.h"
 #include "MsgNode.h"
 #include "OnReply.h"
+#include "PetHomeLandDataMgr.h"
 #include "ProtocolId.h"
 #include "TcpLcMgr.h"
 #include "TestLog.h"
@@ -22,6 +24,7 @@
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "XwUICharacterBattleSlot.h"
 #include "arena_rankings_gyms.h"
 #include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"
@@ -210,12 +213,17 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
          [&](auto&, auto&) { XwBattleManager::OnMythicalAnimalTrialBattle({.enemy = {enemy}}); }},
         {"treasure", ProtocolId::E_TREASURE_MSG_252055,
          [&](auto&, auto&) { XwBattleManager::OnTreasureBattle(*XwCharacterDataMgr::GetLocalEnemyInfo(ENEMY)); }},
+        {"boss", ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273,
+         [](auto&, auto&) {
+             PetHomeLandDataMgr::SetHomelandBossInfo({.bossId = 1});
+             XwBattleManager::OnHomelandBossBattle(0);
+         }},
         {"mine", ProtocolId::E_CRYSTAL_MSG_9610,
          [](auto& own, auto& other) { XwInstanceItem::GoMineFightBattle(own, {other}, 8); }},
     };
     OnTheWay game(30);
     for (const Formationtype type : {Formationtype::FORMATION_PVP_ANIMAT, Formationtype::FORMATION_PVP_GULIDWAR,
-                                     Formationtype::UNION_PVE_FORMATION})
+                                     Formationtype::FORMATION_HOMELAND_BOSS, Formationtype::UNION_PVE_FORMATION})
         game.player.formations.push_back({.type = int(type), .info = game.player.formations[0].info});
     game.LogIn();
     game.Wait(3), game.Settle();
@@ -228,6 +236,64 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
         game.Reaches([&] { return game.server.Count(kind.result) == 1; });
         game.GoBack();
     }
+}
+
+TEST("By hand: a switch costs the turn, whoever falls is replaced by whom the player picks, a drink heals") {
+    constexpr int JUICE = 100300001;
+    OnTheWay game;
+    const auto own = [&](int species, int level) {
+        game.player.cards.push_back(MakeCreature(game.server, species, level));
+        return std::to_string(game.player.cards.back().id);
+    };
+    game.player.cards.clear();
+    game.player.formations[0].info =
+        own(LEAFWRAP + 10, 1) + "," + own(LEAFWRAP, 12) + "," + own(LEAFWRAP + 20, 12) + ",0,0,0";
+    game.player.AddItem({.itemId = JUICE, .itemCount = 1});
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(DOU)));
+    game.Choose();
+    const auto present = [] { return XwBattleEntityManager::m_staCurrHeroEntity; };
+    const auto click = [&](const std::string& name) {
+        for (const auto& slot : Engine::FindAll<XwUICharacterBattleSlot>(false))
+            if (slot->GetEntity() && slot->GetEntity()->m_characterName == name) slot->Get<KitBox>()->Click();
+        game.Frames(5);
+    };
+    game.TapText("BATTLE_PET"), game.Frames(5);
+    click("粽芽兽");
+    game.TapText("BATTLE_CHANGE_GO");
+    game.Choose();
+    CHECK_EQ(present()->m_characterName, "粽芽兽");
+    CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 2);
+    const int64_t hurt = present()->GetCurrHp();
+    CHECK(hurt < present()->GetDefaultHp());  // it took the hit
+
+    const int juice = XwItemDataMgr::GetBackpackItemAmount(JUICE);
+    game.TapText("BATTLE_BAG"), game.Frames(5);
+    game.TapText("BATTLE_BAG_1"), game.Frames(5);
+    game.Tap(XwItemDataMgr::GetItemNameByQuality(JUICE)), game.Frames(5);
+    click("粽芽兽");
+    CHECK_EQ(present()->GetCurrHp(), present()->GetDefaultHp());
+    game.Choose();
+    CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 3);
+    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(JUICE), juice - 1);
+
+    game.TapText("BATTLE_PET"), game.Frames(5);
+    click("帆耳兔");
+    game.TapText("BATTLE_CHANGE_GO");
+    game.Reaches([&] {  // it is too small for this
+        if (XwBattleEntityManager::m_self->m_isInSelectingSkill) game.Wait(1.2f), game.TapAt("skillBtn00");
+        return XwBattleEntityManager::m_self->m_changeVNQueryFlag;
+    });
+    game.Wait(1.5f);
+    click("石圈獾");
+    game.TapText("BATTLE_CHANGE_GO");
+    game.Choose();
+    CHECK_EQ(present()->m_characterName, "石圈獾");
+    game.PlayOn();
+    game.GoBack();
+    const auto used = game.server.Last<PassLevelCS>().usedItem;
+    CHECK(used.size() == 1 && used[0].itemId == JUICE && used[0].num == juice - 1);
 }
 
 // What a client hears and sees of a fight over the fight server.

@@ -3,9 +3,6 @@
 #include "Pending.h"
 
 // clang-format off
-[[gnu::weak]] void PetHomeLandDataMgr::SetHomelandBossInfo(const HomelandBossInfoSC&) { PENDING(); }
-[[gnu::weak]] const HomelandBossLocalInfo* PetHomeLandDataMgr::GetBossLocalInfo(int) { return PENDING(); }
-[[gnu::weak]] int PetHomeLandDataMgr::GetBossTurnLimit() { return PENDING(); }
 [[gnu::weak]] int PetHomeLandDataMgr::GetBigAreaSceneId(int) { return PENDING(); }
 [[gnu::weak]] HomeLandPosState PetHomeLandDataMgr::GetPlayerPosState(int) { return PENDING(); }
 [[gnu::weak]] int PetHomeLandDataMgr::GetRealSceneIdByAreaId(int, int) { return PENDING(); }
