@@ -13,10 +13,12 @@
 #include "OnReply.h"
 #include "PetHomeLandDataMgr.h"
 #include "ProtocolId.h"
+#include "Scenes.h"
 #include "TcpLcMgr.h"
 #include "TestLog.h"
 #include "TestServer.h"
 #include "World.h"
+#include "XwAppManager.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
@@ -175,6 +177,16 @@ TEST("A refused start leaves the player where he is; a refused result lets him g
     game.Reaches([&] { return game.Shows("谁赢了？没看清。"); });
     game.TapText("CONFIRM");
     game.Reaches([&] { return !game.InBattle(); });
+}
+
+TEST("No battle begins on the way out of the game") {
+    OnTheWay game;
+    game.StepIntoGrass();
+    game.Wait(0.5f);
+    XwAppManager::GobackToLoginWindow();
+    game.Wait(5), game.Settle(), game.Wait(5);
+    CHECK(!game.InBattle());
+    CHECK_EQ(Scenes::GetActiveName(), XwAppManager::GetLoginWindowSceneName());
 }
 
 TEST("A wild creature that one left behind is still there on the next day") {

@@ -14,6 +14,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwGameEntityUtils.h"
 #include "XwLockScreenWindow.h"
+#include "XwMainPlayerController.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwProtocol.h"
@@ -128,6 +129,7 @@ void Mgr::OnWildEnemies(const EnemyAppearedSC& reply) {
     }
 }
 Routine Mgr::AskToContinue() {
+    co_await Until([] { return bool(XwMainPlayerController::m_self); });  // he is still on his way into the world
     co_await Seconds(0.5f);
     const auto& enemies = m_currAppearedVnInfo.enemy;
     const auto* species = enemies.empty() ? nullptr : XwCharacterDataMgr::GetLocalCharacter(enemies[0].petId);
@@ -257,6 +259,9 @@ void Mgr::CloseScene() {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, true);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, false);
     XwBattleDataMgr::m_isLastTimeUsePetball = false;
+    // Nor does one begin that is being prepared: the player may be on his way out of the game.
+    m_start = {}, m_askedMsg = 0, m_isStartFlashScreen = false;
+    if (m_flashScreenScript) m_flashScreenScript->Hide();
     Destroy(std::exchange(m_tempRoot, nullptr));
     XwLockScreenWindow::Hide();
     TcpLcMgr::CloseNetwork();
