@@ -3,12 +3,17 @@
 #include "Engine.h"
 #include "Format.h"
 #include "Package.h"
+#include "RandomStream.h"
 #include "SampleCreatures.h"
 #include "Test.h"
 #include "XwCharacterDataMgr.h"
 #include "XwConfig.h"
 #include "XwSceneDataMgr.h"
+#include "XwSkillDataMgr.h"
+#include "XwUIDataMgr.h"
+#include "property_characteristics.h"
 #include "scene_npcs_creatures.h"
+#include "skill_table.h"
 
 namespace {
 
@@ -89,5 +94,33 @@ TEST("The people of the first hour are neither weak nor too strong") {
         printf("%s\n", row.c_str());
         CHECK(all > FIGHTS / 2);
         CHECK(all < FIGHTS * 19 / 20);
+    }
+}
+
+TEST("Whatever creatures can do and know, their battles come to an end") {
+    constexpr int BATTLES = 300, SIZE = 3, LONGEST = 1800 * 120;  // half an hour
+    const Tables tables;
+    RandomStream dice(5);
+    const auto pick = [&](const auto& rows) -> const auto& { return rows[size_t(dice.Range(0, int(rows.size())))]; };
+    const auto team = [&] {
+        std::vector<Card> all;
+        for (int k = 0; k < SIZE; ++k) {
+            Card card = SampleCreature(pick(XwCharacterDataMgr::GetLocalCharacterList()).m_id, dice.Range(5, 60));
+            card.characteristicId = pick(XwUIDataMgr::m_XwPropertyInfo->m_VnAbilityList).m_vnAbilityId;
+            card.skills.clear();
+            for (int place = 0; place < 4; ++place) {
+                const XwLocalActiveSkillInfo& move = pick(XwSkillDataMgr::m_data->m_activeSkillList);
+                card.skills.push_back({.skillId = move.m_id, .pp = move.m_ppVal, .using_ = true, .order = place});
+            }
+            all.push_back(card);
+        }
+        return all;
+    };
+    for (int i = 0; i < BATTLES; ++i) {
+        const auto own = team(), others = team();
+        Bout bout(own, others, i + 1);
+        bout.longest = LONGEST;
+        const Bout::End end = bout.Run();
+        CHECK(end == Bout::WON || end == Bout::LOST, i, bout.turns, bout.log.back());
     }
 }

@@ -1,0 +1,78 @@
+// What a turn is made of: draws, who acts first, weather.
+#include "Duel.h"
+#include "WeatherMgr.h"
+#include "XwBattleDataMgr.h"
+#include "XwFieldBufferMgr.h"
+#include "XwGameUtils.h"
+
+TEST("The draws of a battle are the same on every machine") {
+    struct Row {
+        int seed, bound;
+        std::vector<int> draws;
+    };
+    for (const Row& row : {Row{11, 100, {38, 68, 11, 55, 33, 7}}, Row{11, 12, {6, 8, 3, 3, 9, 3}},
+                           Row{11, 16, {11, 11, 6, 3}}, Row{0, 100, {60, 48, 29, 47}}}) {
+        XwGameRandom random(row.seed);
+        std::vector<int> drawn;
+        for (size_t i = 0; i < row.draws.size(); ++i) drawn.push_back(random.Random(row.bound));
+        CHECK_EQ(drawn, row.draws, row.seed);
+        CHECK_EQ(random.Random(0), -1);
+    }
+}
+
+TEST("Who acts first: a switch, a quick move, quick feet; in the turned room slow feet") {
+    using enum XwBattleActionType;
+    struct Row {
+        const char* name;
+        int speed, otherSpeed, priority, otherPriority, action = USE_SKILL, otherAction = USE_SKILL;
+        bool turned = false;
+        int first;
+    };
+    for (const Row& row :
+         {Row{.name = "faster", .speed = 90, .otherSpeed = 100, .first = 2},
+          Row{.name = "equal", .speed = 100, .otherSpeed = 100, .first = 1},
+          Row{.name = "quick move", .speed = 50, .otherSpeed = 100, .priority = 1, .first = 1},
+          Row{.name = "late move", .speed = 150, .otherSpeed = 100, .priority = -3, .first = 2},
+          Row{.name = "switch", .speed = 150, .otherSpeed = 1, .priority = 2, .otherAction = CHANGE_VN, .first = 2},
+          Row{.name = "turned", .speed = 90, .otherSpeed = 100, .turned = true, .first = 1},
+          Row{.name = "turned, quick move",
+          .speed = 150,
+          .otherSpeed = 100,
+          .priority = 1,
+          .turned = true,
+          .first = 1}}) {
+        Duel duel;
+        XwFieldBufferMgr::Instance->Init();
+        const auto prepare = [&](XwCommonRangeEntity& who, XwBattlePlayerEntity& side, int speed, int priority,
+                                 int action) {
+            const auto move = duel.move->Clone();
+            move->m_skillPriority = priority;
+            who.m_defaultSpeed = who.m_speed = speed;
+            who.m_activeSkillInfoList = {move};
+            side.SetBattleCmdInfo(action, move->m_id, who, action == CHANGE_VN ? Ref<XwCharacterEntity>(who) : nullptr);
+            who.SetCurrUseSkillInfo(move);
+        };
+        prepare(duel.attacker, duel.side, row.speed, row.priority, row.action);
+        prepare(duel.target, duel.otherSide, row.otherSpeed, row.otherPriority, row.otherAction);
+        if (row.turned)
+            XwFieldBufferMgr::Instance->CreateFieldBuffer(1, XwFieldBufferMgr::XwFieldBuffer_TrickRoom, 5, 1,
+                                                          duel.attacker);
+        XwBattleDataMgr::SortAttacksQueue();
+        CHECK_EQ(XwBattleDataMgr::m_characterPriorityQ.at(0)->m_battleIndex, row.first, row.name);
+        CHECK_EQ(duel.draws, 0, row.name);
+    }
+}
+
+TEST("Rain of five turns is over after the fifth") {
+    Duel duel;
+    WeatherMgr& weather = *WeatherMgr::Instance;
+    weather.BattleStart();
+    duel.BeginTurn();
+    CHECK(weather.ChangeToWeather(WeatherMgr::BattleWeatherType::BWRain, true, 5));
+    for (int turn = 1; turn <= 5; ++turn) {
+        CHECK_EQ(weather.CurBattleWeather(), int(WeatherMgr::BattleWeatherType::BWRain), turn);
+        duel.EndTurn(), duel.BeginTurn();
+    }
+    CHECK_EQ(weather.CurBattleWeather(), 0);
+    CHECK_EQ(duel.Log(), (Strings{"WEATHER_MSG_TIPS2", "WEATHER_MSG_TIPS1"}));
+}

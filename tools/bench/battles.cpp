@@ -1,0 +1,53 @@
+// Battles.
+#include "Bench.h"
+#include "Bout.h"
+#include "Canvas.h"
+#include "Engine.h"
+#include "Package.h"
+#include "SampleBattle.h"
+#include "SampleCreatures.h"
+#include "Template.h"
+#include "XwCharacterDataMgr.h"
+
+using bench::Keep;
+
+namespace {
+
+// Of all species and levels, another one for each number.
+std::vector<Card> Team(int number, int size) {
+    const auto& species = XwCharacterDataMgr::GetLocalCharacterList();
+    std::vector<Card> team;
+    for (int i = 0; i < size; ++i)
+        team.push_back(
+            SampleCreature(species[size_t(number * 7 + i * 5) % species.size()].m_id, 5 + (number + i) % 60));
+    return team;
+}
+
+}  // namespace
+
+MEASURE("battles: six against six, to the end", 50) {
+    UsePackage();
+    return {[own = Team(1, 6), others = Team(2, 6)] {
+        Bout bout(own, others, 11);
+        bout.keepsLog = false;
+        Keep(bout.Run());
+    }};
+}
+MEASURE("battles: a thousand of one to three against as many", 10'000) {
+    UsePackage();
+    return {[] {
+        for (int i = 0; i < 1000; ++i) {
+            Bout bout(Team(i, 1 + i % 3), Team(i + 500, 1 + i % 3), i + 1);
+            bout.keepsLog = false;
+            if (bout.Run() == Bout::STUCK) std::printf("Battle %d stands still.\n", i);
+        }
+    }};
+}
+MEASURE("battles: a frame with effects, drawn", 4) {
+    UsePackage();
+    if (!Canvas::Get().IsDrawing()) Canvas::Get().Open({.kind = Canvas::Hidden});
+    static SampleBattle s_battle;
+    s_battle.Choose();
+    for (int element = 0; element < 18; ++element) Make("Effects/Common/Hit_" + std::to_string(element), s_battle.root);
+    return {[] { Engine::Frame(1 / 60.f); }};
+}
