@@ -68,6 +68,7 @@ class XwUIReplies : public Component {
         OnReply(E_RECHARGE_MAILBOX_MSG_5101, &XwUIReplies::OnMails);
         OnReply(E_RECHARGE_MAILBOX_MSG_5106, &XwUIReplies::OnNewMail);
         OnReply(E_RECHARGE_REGN_MSG_6301, &XwUIReplies::OnSignIn);
+        OnReply(E_RECHARGE_REGN_MSG_6302, &XwUIReplies::OnSignedIn);
         OnReply(E_DEVICE_POTENTIA_22004, &XwUIReplies::OnStudyDots);
         OnReply(E_PASS_MSG_252074, &XwUIReplies::OnPassDot);
 
@@ -142,8 +143,10 @@ class XwUIReplies : public Component {
         if (reply.mail && reply.mail->mailType != MAIL_UNLISTED) System().ShowCityRedPoint(E_REDPOINT_MAILBOX);
     }
     void OnSignIn(const GetLoginCountSC& reply) {
+        System().m_Rengn = reply;
         if (reply.getState == 0) System().ShowCityRedPoint(E_REDPOINT_WEAR);
     }
+    void OnSignedIn(const GetLoginAwardSC& reply) { System().m_Rengn.getState = reply.getState; }
     void OnStudyDots(const CommonRedPointSC& reply) {
         for (const int type : reply.typeList) {
             if (type == 1) System().m_PotentialRed = true;
