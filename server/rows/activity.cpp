@@ -1,12 +1,11 @@
 // The daily sign-in, and the activities under way.
-#include "activities.h"
-
 #include <sstream>
 
 #include "Clock.h"
 #include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
+#include "activities.h"
 #include "sign_in_online_gifts_notices.h"
 
 namespace {
@@ -153,7 +152,8 @@ void TakeAward(Session& session, const GetActivityAwardCS& request) {
         }
         return session.Error("饭点过了。");
     }
-    const bool counts = activity->activityType == SINGLE || activity->activityType == BARTER || activity->activityType == LOOP;
+    const bool counts =
+        activity->activityType == SINGLE || activity->activityType == BARTER || activity->activityType == LOOP;
     if (index >= state->awardState.size() || (counts ? state->awardState[index] < 1 : state->awardState[index] != 1))
         return session.Error("还轮不到。");
     if (activity->activityType == BARTER && !PayCost(session, activity->requireStr[index]))

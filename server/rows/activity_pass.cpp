@@ -18,13 +18,15 @@ enum Reward { CLOSED, OPEN, TAKEN };
 const auto& Levels() { return GetTable<XwSendInfo>("SendTask").m_QuarterlyPasslList; }
 
 ItemMsg GiftOf(int level, bool pass) {
-    constexpr int GOLD = 100000001, DEW = 100000002, COPPER = 100200003, JUICE = 100300002, MEAT = 100800002, HEART = 100200004;
-    if (pass) return level % 10 == 0 ? ItemMsg{.itemId = HEART, .itemCount = 1}
-                     : level % 2     ? ItemMsg{.itemId = DEW, .itemCount = 10 + level}
-                                     : ItemMsg{.itemId = COPPER, .itemCount = 2};
-    return level % 5 == 0  ? ItemMsg{.itemId = MEAT, .itemCount = 2}
-           : level % 2     ? ItemMsg{.itemId = GOLD, .itemCount = 200 + 20 * level}
-                           : ItemMsg{.itemId = JUICE, .itemCount = 1};
+    constexpr int GOLD = 100000001, DEW = 100000002, COPPER = 100200003, JUICE = 100300002, MEAT = 100800002,
+                  HEART = 100200004;
+    if (pass)
+        return level % 10 == 0 ? ItemMsg{.itemId = HEART, .itemCount = 1}
+               : level % 2     ? ItemMsg{.itemId = DEW, .itemCount = 10 + level}
+                               : ItemMsg{.itemId = COPPER, .itemCount = 2};
+    return level % 5 == 0 ? ItemMsg{.itemId = MEAT, .itemCount = 2}
+           : level % 2    ? ItemMsg{.itemId = GOLD, .itemCount = 200 + 20 * level}
+                          : ItemMsg{.itemId = JUICE, .itemCount = 1};
 }
 
 BattlePassInfoSC& Pass(Player& player) {
@@ -114,7 +116,6 @@ SERVER_ROWS(activity_pass) {
             if (offer.costType == request.costType) offers.pageList.push_back(offer);
         session.Reply(offers);
     });
-    table.On(E_PASS_MSG_252074, [](Session& session) {
-        session.Reply(BattlePassRedPointSC{.show = Waits(session.player)});
-    });
+    table.On(E_PASS_MSG_252074,
+             [](Session& session) { session.Reply(BattlePassRedPointSC{.show = Waits(session.player)}); });
 }
