@@ -69,13 +69,11 @@ void XwLearningStudy::SetLeftUIData() {
         for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList)
             if (card->cardId == species) learners.push_back(card);
     SortByQuality(learners, [](const CardPtr& card) { return card->quality; });
-    m_learners->Fill<XwUICharacterReviewSlot>("Characters/UICharacterReviewSlot", learners,
-                                              [](auto& slot, const CardPtr& card) {
-                                                  slot.Create(card);
-                                                  slot.m_OnClickCallback = [](const CardPtr& chosen, auto&) {
-                                                      XwCharacterWindow::Create(chosen->id);
-                                                  };
-                                              });
+    m_learners->Fill<XwUICharacterReviewSlot>(
+        "Characters/UICharacterReviewSlot", learners, [](auto& slot, const CardPtr& card) {
+            slot.Create(card);
+            slot.m_OnClickCallback = [](const CardPtr& chosen, auto&) { XwCharacterWindow::Create(chosen->id); };
+        });
     SetActive(m_nobody, learners.empty());
 }
 

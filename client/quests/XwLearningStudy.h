@@ -37,7 +37,7 @@ private:
     void OnClickBack();
 
     Books m_studyItemInfo;
-    bool m_isFindStyle = false;            // the list holds what was found
+    bool m_isFindStyle = false;              // the list holds what was found
     int m_oldItemId = 0, m_findItemIds = 0;  // chosen in either list
     Ref<KitInput> m_UIInput;
     Ref<Object> m_find, m_back, m_facts, m_nobody;
