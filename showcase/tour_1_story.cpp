@@ -10,7 +10,8 @@ static void FollowTask(Driver& game) {
 static void Thank(Driver& game) {
     game.TapAt("CloseBtn");
     Listen(game);
-    for (; game.Visible("FunctionOpenRoot(Clone)"); game.Wait(0.2f)) game.TapAt("FunctionOpenRoot(Clone)/*/*/Cover");
+    for (const std::string news : {"TeamUpgrade_UI Root(Clone)", "FunctionOpenRoot(Clone)"})
+        for (; game.Visible(news); game.Wait(0.2f)) game.TapAt(news + "/*/*/Cover");
 }
 
 STATION("a hint at the first task") { game.WaitFor("点这里，脚自己认路。"); }

@@ -59,7 +59,8 @@ struct Story : Game {
     void Thank() {  // closes the rewards and whatever they have opened
         TapAt("CloseBtn");
         Listen();
-        for (; Visible("FunctionOpenRoot(Clone)"); Wait(0.2f)) TapAt("FunctionOpenRoot(Clone)/*/*/Cover");
+        for (const std::string news : {"TeamUpgrade_UI Root(Clone)", "FunctionOpenRoot(Clone)"})
+            for (; Visible(news); Wait(0.2f)) TapAt(news + "/*/*/Cover");
     }
     int At() {
         const TaskData* task = XwTaskController::GetMainTask();
