@@ -58,9 +58,9 @@ struct Story : Game {
     }
     void Thank() {  // closes the rewards and whatever they have opened
         TapAt("CloseBtn");
+        for (; Visible("TeamUpgrade_UI Root(Clone)"); Wait(0.2f)) TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
         Listen();
-        for (const std::string news : {"TeamUpgrade_UI Root(Clone)", "FunctionOpenRoot(Clone)"})
-            for (; Visible(news); Wait(0.2f)) TapAt(news + "/*/*/Cover");
+        for (; Visible("FunctionOpenRoot(Clone)"); Wait(0.2f)) TapAt("FunctionOpenRoot(Clone)/*/*/Cover");
     }
     int At() {
         const TaskData* task = XwTaskController::GetMainTask();
