@@ -1,60 +1,27 @@
 // The research window, page by page.
-#include "Creatures.h"
+#include "SampleHousehold.h"
 #include "Show.h"
 #include "Showcase.h"
-#include "UIVNBGFrame.h"
-#include "XwCharacterDataMgr.h"
 #include "XwExChange.h"
-#include "XwItemDataMgr.h"
-#include "XwPlayer.h"
-#include "XwUIGetFromFrame.h"
 #include "XwUIResearch.h"
 #include "XwUIVNItem.h"
-#include "equipment.h"
-#include "items.h"
 
 namespace {
 
 constexpr int LEAFWRAP = 170101011;
 
-// A player who has come far, with a full house, something of everything, and three of each carried thing.
-void Prosper(Show& show) {
-    Player& player = show.player;
-    player.info.level = 60;
-    int count = 0;
-    std::string team;
-    for (const auto& species : XwCharacterDataMgr::GetLocalCharacterList()) {
-        Card card = MakeCreature(show.server, species.m_id, 4 + count * 7 % 50);
-        card.quality = 1 + count * 5 % 12;
-        card.star = 1 + count % 5;
-        card.personalityId = 1 + count % 10;
-        card.locked = count % 9 == 7;
-        if (count < 6) team += (team.empty() ? "" : ",") + std::to_string(card.id);
-        player.cards.push_back(card);
-        if (++count == 45) break;
-    }
-    player.formations = {{.type = 1, .info = team}};
-    for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList()) {
-        const bool isSingle = item.m_type == XwItem::ItemType::E_BATTLE_EQUIPMENT;
-        for (int i = 0; i < 3; ++i)
-            if (isSingle) player.AddItem({.itemId = item.m_id, .itemCount = 1, .id = show.server.NewId()});
-            else if (item.m_id != Player::EXPERIENCE)
-                player.AddItem({.itemId = item.m_id, .itemCount = 7 + item.m_id % 61});
-    }
-    player.AddItem({.itemId = Player::GOLD, .itemCount = 1'000'000});
-    player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 20'000});
-    XwItemDataMgr::ClearPbItemList();
-    show.LogIn();
-}
 void Open(Show& show, int page, int64_t id = 0) {
-    Prosper(show);
+    OwnHousehold(show);
     XwUIResearch::OpenPage(page, id);
+    show.Frames(2);
     show.Settle();
 }
 // Touches creatures of the page's list, by their place.
 void Pick(Show& show, std::initializer_list<size_t> places) {
-    const Refs<Object> creatures = show.Find("VNItem");
-    for (const size_t place : places) KitBox::On(*creatures.at(place)).Click();
+    for (const size_t place : places) {
+        const auto creatures = XwUIResearch::GetInstance()->GetObject().GetAllBelow<XwUIVNItem>();
+        KitBox::On(creatures.at(place)->GetObject()).Click();
+    }
     show.Settle();
 }
 
@@ -79,15 +46,15 @@ SHOWCASE("research-reset", "what a creature gives back when it starts over") {
 }
 SHOWCASE("research-release", "three creatures are to go") {
     Open(show, XwUIResearch::RELEASE);
-    Pick(show, {8, 10, 11});
+    Pick(show, {8, 11, 12});
 }
 SHOWCASE("research-release-asked", "the last question before they go") {
     Open(show, XwUIResearch::RELEASE);
-    Pick(show, {8, 10, 11});
-    show.TapText("STORAGE_RELEASE");
+    Pick(show, {8, 11, 12});
+    show.TapAt("Release/Release");
 }
 SHOWCASE("research-mind", "a creature about to change its mind") {
-    Prosper(show);
+    OwnHousehold(show);
     XwUIResearch::OpenPage(XwUIResearch::PERSONALITY, show.player.cards[9].id);
 }
 SHOWCASE("research-mind-empty", "nobody is to change its mind yet") { Open(show, XwUIResearch::PERSONALITY); }
@@ -119,7 +86,7 @@ SHOWCASE("research-knacks", "what the player learns") { Open(show, XwUIResearch:
 SHOWCASE("research-roof", "beyond the last level") { Open(show, XwUIResearch::PEAK); }
 SHOWCASE("research-figures", "how the player may be seen") { Open(show, XwUIResearch::FIGURES); }
 SHOWCASE("exchange", "things of one quality for things of another") {
-    Prosper(show);
+    OwnHousehold(show);
     XwExChange::CreatWindow();
 }
 SHOWCASE("research-worn-melt", "three pieces for a new one") {

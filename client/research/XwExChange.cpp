@@ -76,8 +76,10 @@ void Self::ShowRight() {
     std::vector<const XwLocalItemInfo*> all;
     for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList())
         if (Passes(item, GetFilter(m_rightQuality))) all.push_back(&item);
-    if (!std::ranges::count(all, m_rightSelectId, &XwLocalItemInfo::m_id))
-        m_rightSelectId = all.empty() ? 0 : all[0]->m_id;
+    if (!std::ranges::count(all, m_rightSelectId, &XwLocalItemInfo::m_id)) {  // something else than on the left
+        const auto other = std::ranges::find_if(all, [this](const auto* item) { return item->m_id != m_leftSelectId; });
+        m_rightSelectId = other == all.end() ? 0 : (*other)->m_id;
+    }
     m_right->Fill<XwUIItemBaseSlot>(
         "Research/WornPiece", all, [this](XwUIItemBaseSlot& slot, const XwLocalItemInfo* item) {
             slot.Create(item->m_id);

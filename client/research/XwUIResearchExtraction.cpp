@@ -61,8 +61,10 @@ void Self::OnClickLetItDead() {
     if (chosen.empty()) return refuse("RESEARCH_4");
     if (std::ranges::any_of(chosen, [](const CardPtr& card) { return card->locked; })) return refuse("RESEARCH_3");
     if (!team.empty() && std::ranges::all_of(team, isChosen)) return refuse("ACTIVITY_TITLE_320");
-    m_IsOpenDown = std::ranges::any_of(chosen, [](const CardPtr& card) { return Mgr::IsAllFormationing(*card); });
-    if (m_IsOpenDown) XwDownFormationWindow::F_Create(chosen);
+    auto busy = chosen;
+    std::erase_if(busy, [](const CardPtr& card) { return !Mgr::IsAllFormationing(*card); });
+    m_IsOpenDown = !busy.empty();
+    if (m_IsOpenDown) XwDownFormationWindow::F_Create(busy);
     else SetNoticeContent();
 }
 void Self::OnLeftTeam(const Card&) {

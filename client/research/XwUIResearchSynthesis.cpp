@@ -124,7 +124,9 @@ Ref<Object> Self::OnCardItemUpdate(Object& row, int index) {
 
 void Self::OnClickVN(const Species& species) {
     if (std::exchange(m_ShowCard, &species) == &species) return;
-    m_model->Show(*XwUICharacterBaseItem(species.m_id).m_pbCharacter);
+    Card newcomer = *XwUICharacterBaseItem(species.m_id).m_pbCharacter;
+    newcomer.level = 1;
+    m_model->Show(newcomer);
     Refresh();
 }
 
