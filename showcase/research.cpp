@@ -3,12 +3,15 @@
 #include "Show.h"
 #include "Showcase.h"
 #include "XwExChange.h"
+#include "XwUIItemBaseSlot.h"
 #include "XwUIResearch.h"
 #include "XwUIVNItem.h"
+#include "equipment.h"
+#include "study_boxes.h"
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011;
+constexpr int LEAFWRAP = 170101011, HAT = 103000001, CAPTAINS_HAT = 103000011;
 
 void Open(Show& show, int page, int64_t id = 0) {
     OwnHousehold(show);
@@ -23,6 +26,15 @@ void Pick(Show& show, std::initializer_list<size_t> places) {
         KitBox::On(creatures.at(place)->GetObject()).Click();
     }
     show.Settle();
+}
+// The page of things to wear; there is a hat on already.
+void Wear(Show& show) {
+    show.player.Get<EquipmentSC>().equipments = {{.pos = 1, .equipmentId = HAT, .posGrade = 3}};
+    Open(show, XwUIResearch::EQUIPMENT);
+}
+void Tap(Show& show, int itemId) {
+    for (const auto& slot : Engine::FindAll<XwUIItemBaseSlot>(false))
+        if (slot->GetItemSerId() == itemId) return KitBox::On(slot->GetObject()).Click(), show.Frames(2);
 }
 
 }  // namespace
@@ -39,6 +51,12 @@ SHOWCASE("research-piece-exchange", "pieces of one species for those of another"
 SHOWCASE("research-collections", "sets of species and their chests") {
     Open(show, XwUIResearch::SYNTHESIS);
     show.TapText("Synthesis_Collections");
+}
+SHOWCASE("research-collection-chest", "what a full set brings") {
+    Open(show, XwUIResearch::SYNTHESIS);
+    show.TapText("Synthesis_Collections");
+    show.Settle();
+    show.TapAt("Chest");
 }
 SHOWCASE("research-reset", "what a creature gives back when it starts over") {
     Open(show, XwUIResearch::RESET);
@@ -58,6 +76,16 @@ SHOWCASE("research-mind", "a creature about to change its mind") {
     XwUIResearch::OpenPage(XwUIResearch::PERSONALITY, show.player.cards[9].id);
 }
 SHOWCASE("research-mind-empty", "nobody is to change its mind yet") { Open(show, XwUIResearch::PERSONALITY); }
+SHOWCASE("research-mind-picker", "which creature?") {
+    Open(show, XwUIResearch::PERSONALITY);
+    show.TapAt("Nobody/Pick");
+}
+SHOWCASE("research-mind-new", "a new mind, not yet decided") {
+    OwnHousehold(show);
+    show.player.cards[9].personalityFlushId = 4;
+    show.LogIn();
+    XwUIResearch::OpenPage(XwUIResearch::PERSONALITY);
+}
 SHOWCASE("research-melt", "one creature from several") { Open(show, XwUIResearch::ULTRA_SYNTHESIS); }
 SHOWCASE("research-forge", "the smith makes something new") { Open(show, XwUIResearch::TAKE_ITEM); }
 SHOWCASE("research-strengthen", "the smith feeds one thing to another") {
@@ -81,9 +109,36 @@ SHOWCASE("research-study-exchange", "one thing for others, at fixed rates") {
     Open(show, XwUIResearch::STUDY);
     show.TapText("Study_Exchange");
 }
+SHOWCASE("research-study-found", "what was in ten chests") {
+    show.player.Get<GetPledgeMinSC>().list = {
+        {.treasureId = 3, .itemIds = {103000002, 103000004, 103200001}, .buyCount = 95}};
+    Open(show, XwUIResearch::STUDY);
+    show.TapText("Study_Ten");
+    show.Settle();
+}
 SHOWCASE("research-worn", "what the player wears") { Open(show, XwUIResearch::EQUIPMENT); }
+SHOWCASE("research-worn-choice", "another hat than the one worn") {
+    Wear(show);
+    Tap(show, CAPTAINS_HAT);
+}
+SHOWCASE("research-worn-level", "a hat that can be better") {
+    Wear(show);
+    Tap(show, HAT);
+}
 SHOWCASE("research-knacks", "what the player learns") { Open(show, XwUIResearch::TALENTS); }
 SHOWCASE("research-roof", "beyond the last level") { Open(show, XwUIResearch::PEAK); }
+SHOWCASE("research-roof-rewards", "what there is on the way up") {
+    Open(show, XwUIResearch::PEAK);
+    show.TapText("Peak_Tab_Rewards");
+}
+SHOWCASE("research-roof-titles", "titles of the roof") {
+    Open(show, XwUIResearch::PEAK);
+    show.TapText("Peak_Tab_Titles");
+}
+SHOWCASE("research-roof-ranking", "who is up there") {
+    Open(show, XwUIResearch::PEAK);
+    show.TapText("Peak_Tab_Ranking");
+}
 SHOWCASE("research-figures", "how the player may be seen") { Open(show, XwUIResearch::FIGURES); }
 SHOWCASE("exchange", "things of one quality for things of another") {
     OwnHousehold(show);
