@@ -318,6 +318,21 @@ TEST("The smith forges, betters and takes apart") {
     CHECK(pieces(STRAW_HAT) < hats);
     CHECK_EQ(pieces(BETTER_HAT), better + 1);
 
+    const int64_t wearer = game.Id(3);  // what a creature carries stays with it
+    game.me.FindCard(wearer)->equipments = {{.itemId = STRAW_HAT, .strengthenExp = 90, .pos = 2}};
+    game.LogIn();
+    XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM);
+    game.Frames(2);
+    game.TapText("Smith_Better");
+    const auto chooser = Engine::FindAll<PieceList>(false).at(0);
+    for (const ItemPtr& piece : PieceList::Pieces(chooser->GetPieces()))
+        if (piece->id == wearer) chooser->Choose(piece, true), chooser->m_changed();
+    game.TapAt("BetterTab/*/Fill");
+    game.TapText("Smith_Better_Now");
+    game.Settle();
+    CHECK_EQ(game.me.FindCard(wearer)->equipments[0].itemId, BETTER_HAT);
+    CHECK_EQ(XwCharacterDataMgr::GetPbCard(wearer)->equipments[0].itemId, BETTER_HAT);
+
     game.TapText("Smith_Apart");
     const auto list = Engine::FindAll<PieceList>(false).at(0);
     const size_t owned = game.me.items.size();
