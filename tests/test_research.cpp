@@ -312,11 +312,22 @@ TEST("The smith forges, betters and takes apart") {
     constexpr int STRAW_HAT = 100601000, BETTER_HAT = 100601001;
     const auto hats = pieces(STRAW_HAT), better = pieces(BETTER_HAT);
     game.TapText("Smith_Better");
-    game.TapAt("BetterTab/*/Fill");
-    game.TapText("Smith_Better_Now");
-    game.Settle();
+    const auto improve = [&](int64_t id) {
+        const auto list = Engine::FindAll<PieceList>(false).at(0);
+        for (const ItemPtr& piece : PieceList::Pieces(list->GetPieces()))
+            if (piece->id == id) list->Choose(piece, true), list->m_changed();
+        game.TapAt("BetterTab/*/Fill");
+        game.TapText("Smith_Better_Now");
+        game.Settle();
+    };
+    improve(std::ranges::find(game.me.items, STRAW_HAT, &ItemMsg::itemId)->id);
     CHECK(pieces(STRAW_HAT) < hats);
     CHECK_EQ(pieces(BETTER_HAT), better + 1);
+    const int64_t wearer = game.Id(2);  // what a creature carries stays with it
+    CHECK_EQ(game.me.FindCard(wearer)->equipments[0].itemId, STRAW_HAT);
+    improve(wearer);
+    CHECK_EQ(game.me.FindCard(wearer)->equipments[0].itemId, BETTER_HAT);
+    CHECK_EQ(XwCharacterDataMgr::GetPbCard(wearer)->equipments[0].itemId, BETTER_HAT);
 
     game.TapText("Smith_Apart");
     const auto list = Engine::FindAll<PieceList>(false).at(0);

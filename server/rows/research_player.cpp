@@ -122,6 +122,13 @@ void Melt(Session& session, const EquipmentExchangeCS& request) {
 
 // ---- The roof
 
+int GetTitle(int level) {  // the best that this floor gives, or none
+    int best = 0;
+    for (const auto& title : Property().m_XwTopTitleItem)
+        if (title.m_unlockLevel <= level) best = title.m_id;
+    return best;
+}
+
 struct Peak {
     int level = 1, exp = 0;
     std::map<int, int> points;  // by attribute
@@ -179,7 +186,7 @@ PeakLevelSC DescribeAll(Player& player) {
         list.push_back({.ranking = ++rank + (other.level <= peak.level),
                         .pinfo = PlayerInfo{.name = other.name, .iconUrl = other.face},
                         .rankScore = other.level,
-                        .rankScore1 = other.level / 10});
+                        .rankScore1 = GetTitle(other.level)});
     }
     const RankingsItem self{.ranking = own, .pinfo = player.Summary(), .rankScore = peak.level};
     list.insert(list.begin() + own - 1, self);
