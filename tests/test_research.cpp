@@ -2,6 +2,7 @@
 #include "Engine.h"
 #include "Game.h"
 #include "KitWidgets.h"
+#include "Peak.h"
 #include "PieceList.h"
 #include "ProtocolId.h"
 #include "SampleHousehold.h"
@@ -266,6 +267,22 @@ TEST("Up on the roof, food gives levels, and levels give points") {
     game.Settle();
     game.TapText("Peak_Tab_Ranking");
     CHECK_EQ(game.Count("RankingPage/*/Ranking/*"), 4);
+}
+
+TEST("A title of the roof is worn once its floor is reached") {
+    Research game(XwUIResearch::PEAK);
+    game.TapText("Peak_Tab_Titles");
+    game.SeeText("Peak_Title_Locked");
+    game.me.Get<Peak>().level = 10;
+    for (const int page : {XwUIResearch::FIGURES, XwUIResearch::PEAK}) {
+        XwUIResearch::OpenPage(page);
+        game.Settle();
+    }
+    game.TapText("Peak_Tab_Titles");
+    game.TapText("Peak_Title_Wear");
+    game.Settle();
+    game.SeeText("Peak_Title_Worn");
+    game.SeeText("ACTIVITY_TITLE_1214");
 }
 
 TEST("Chests bring what is hoped for at the latest when their count is full") {
