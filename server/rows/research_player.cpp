@@ -2,6 +2,7 @@
 #include <sstream>
 
 #include "Drops.h"
+#include "Peak.h"
 #include "Table.h"
 #include "Tables.h"
 #include "chests_and_item_exchange.h"
@@ -129,16 +130,6 @@ int GetTitle(int level) {  // the best that this floor gives, or none
     return best;
 }
 
-struct Peak {
-    int level = 1, exp = 0;
-    std::map<int, int> points;  // by attribute
-    std::vector<int> rewards;   // taken tiers
-    static constexpr const char* NAME = "peak";
-    template <class V>
-    void Each(V& v) {
-        v(level, exp, points, rewards);
-    }
-};
 constexpr int POWER_A_POINT = 6, SPECIAL = 1;
 enum TierState { CLAIMED, CLAIMABLE, TOO_HIGH };
 
@@ -188,7 +179,7 @@ PeakLevelSC DescribeAll(Player& player) {
                         .rankScore = other.level,
                         .rankScore1 = GetTitle(other.level)});
     }
-    const RankingsItem self{.ranking = own, .pinfo = player.Summary(), .rankScore = peak.level};
+    const RankingsItem self{.ranking = own, .pinfo = player.Summary(), .rankScore = peak.level, .rankScore1 = GetTitle(peak.level)};
     list.insert(list.begin() + own - 1, self);
     list.insert(list.begin(), self);
     return all;
