@@ -7,6 +7,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "PlayerLevels.h"
+#include "Pvp.h"
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
@@ -18,7 +19,6 @@
 #include "guild_war.h"
 #include "home_land_login_boss.h"
 #include "items.h"
-#include "mines.h"
 #include "player_level_table.h"
 #include "scene_table.h"
 #include "story_levels_sweeps.h"
@@ -274,8 +274,7 @@ SERVER_ROWS(battle) {
         });
     table.On<EndChallengeCS>(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, [](Session& session,
                                                                         const EndChallengeCS& report) {
-        if (Finish(session))
-            session.Reply(EndChallengeSC{.level = 1, .score = report.isWin ? 20 : -10, .glory = report.isWin ? 10 : 2});
+        if (Finish(session)) session.Reply(EndArenaFight(session, report.isWin));
     });
     table.On<EnterChampionBattleCS>(
         ProtocolId::E_CHAMPION_BATTLE_START_2502, [](Session& session, const EnterChampionBattleCS& request) {
@@ -312,8 +311,6 @@ SERVER_ROWS(battle) {
                                  [](Session& session, const endAllianceFightCS& report) {
                                      session.Reply(endAllianceFightSC{.itemsList = PaySome(session, report.isWin)});
                                  });
-    table.On<endMineChallengeCS>(ProtocolId::E_CRYSTAL_MSG_9610,
-                                 [](Session& session, const endMineChallengeCS&) { session.Reply(); });
     table.On<DogzTrialEndBattleCS>(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011,
                                    [](Session& session, const DogzTrialEndBattleCS&) { session.Reply(); });
     table.On<TreasureFightResultCS>(ProtocolId::E_TREASURE_MSG_252055,

@@ -2,11 +2,12 @@
 #include "Tasks.h"
 
 #include "Battles.h"
-#include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
+#include "World.h"
 #include "quest_table.h"
 #include "story_levels_sweeps.h"
 #include "tasks.h"
@@ -17,10 +18,9 @@
 
 namespace {
 
-enum Type { MAIN = 1, DAY, ACHIEVEMENT, BOUNTY };
+enum Type { MAIN = 1, DAY, ACHIEVEMENT, BOUNTY, SIDE = 6, WORLD, AREA };
 enum State { RUN, HANDED_IN, LOCKED, OFFERED };
-constexpr int64_t DAY_LENGTH = 24 * 3600 * 1000;  // milliseconds
-constexpr int BOUNTIES = 4;                       // on the board
+constexpr int BOUNTIES = 4;  // on the board
 
 struct Tasks {
     rec::List<TaskData> list;
@@ -78,19 +78,21 @@ TaskData Begin(const Player& player, const XwLocalTaskInfo& quest, int state = R
     return task;
 }
 
-// The first of every chain, and each day its small tasks and what hangs on the board.
+// The first of every chain, what is to do in each place, and each day its small tasks and what hangs on the board.
 void Prepare(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
-    const int64_t today = Clock::UnixMs() / DAY_LENGTH;
+    const int64_t today = Days::Today();
     const bool isNewDay = std::exchange(tasks.day, today) != today, isNewPlayer = tasks.list.empty() && isNewDay;
     if (!isNewDay) return;
     tasks.dayCount = tasks.dayIndex = tasks.bounties = tasks.refreshes = 0;
     std::erase_if(tasks.list, [](const TaskData& task) { return task.type == DAY || task.type == BOUNTY; });
     int offered = 0;
     for (const XwLocalTaskInfo& quest : Quests().m_taskList) {
-        const bool first =
-            isNewPlayer && !quest.preQuestId && (quest.questType == MAIN || quest.questType == ACHIEVEMENT);
+        const bool isOfPlace = (quest.questType == WORLD || quest.questType == AREA) && quest.questBlockId;
+        const bool first = isNewPlayer && !quest.preQuestId &&
+                           (quest.questType == MAIN || quest.questType == ACHIEVEMENT || isOfPlace);
         if (first || quest.questType == DAY) tasks.list.push_back(Begin(player, quest));
+        if (isNewPlayer && quest.questType == SIDE) tasks.list.push_back(Begin(player, quest, OFFERED));
         if (quest.questType == BOUNTY && offered++ < BOUNTIES) tasks.list.push_back(Begin(player, quest, OFFERED));
     }
 }
@@ -110,14 +112,41 @@ void PushChanges(Player& player, const rec::List<TaskData>& changed) {
     if (!changed.empty()) player.Push(ProtocolId::E_UPDATE_TASKLIST_8003, Tell(player, changed));
 }
 
+std::vector<TaskBook>& Books() {  // of other features
+    static std::vector<TaskBook> books;
+    return books;
+}
+
 // Those that `change` says it has changed.
 template <class F>
 void Change(Player& player, F change) {
+    const auto changeAll = [&](rec::List<TaskData>& list, rec::List<TaskData>& changed) {
+        for (TaskData& task : list)
+            if (const XwLocalTaskInfo* quest = task.state == RUN ? FindQuest(task.taskId) : nullptr)
+                if (change(*quest, task)) changed.push_back(task);
+    };
     rec::List<TaskData> changed;
-    for (TaskData& task : player.Get<Tasks>().list)
-        if (const XwLocalTaskInfo* quest = task.state == RUN ? FindQuest(task.taskId) : nullptr)
-            if (change(*quest, task)) changed.push_back(task);
+    changeAll(player.Get<Tasks>().list, changed);
     PushChanges(player, changed);
+    for (const TaskBook& book : Books()) {
+        rec::List<TaskData> others;
+        for (auto* list : book.lists(player)) changeAll(*list, others);
+        if (book.tell && !others.empty()) book.tell(player, others);
+    }
+}
+
+// False: no other feature has such a task, or it isn't done.
+bool HandInElsewhere(Session& session, int id) {
+    for (const TaskBook& book : Books())
+        for (auto* list : book.lists(session.player))
+            for (TaskData& task : *list) {
+                if (!book.pay || task.id != id || task.state != RUN || task.progress < task.target) continue;
+                task.state = HANDED_IN;
+                book.pay(session, task);
+                session.Reply(CompleteTaskSC{});
+                return true;
+            }
+    return false;
 }
 
 TaskData* FindTask(Player& player, int id) {
@@ -184,8 +213,10 @@ void FinishBounty(Session& session) {
 }  // namespace
 
 void CountTask(Player& player, int kind, int what, int count) {
+    const int here = player.Get<World>().area;
     Change(player, [=](const XwLocalTaskInfo& quest, TaskData& task) {
         if (KindOf(quest) != kind || (quest.conditionArgs && quest.conditionArgs != what)) return false;
+        if ((task.type == WORLD || task.type == AREA) && quest.questBlockId && quest.questBlockId != here) return false;
         return SetProgress(task, task.progress + count);
     });
 }
@@ -206,6 +237,8 @@ static void CountBeaten(Session& session) {
         CountTask(session.player, TaskKind::BEAT, npc);
     }
 }
+
+void KeepTasks(const TaskBook& book) { Books().push_back(book); }
 
 void RecountCreatures(Player& player) {
     Change(player, [&](const XwLocalTaskInfo& quest, TaskData& task) { return Measure(player, quest, task); });
@@ -248,6 +281,7 @@ SERVER_ROWS(tasks) {
     table.On<CompleteTaskCS>(ProtocolId::E_COMPLETE_TASK_8002, [](Session& session, const CompleteTaskCS& request) {
         const TaskData* task = FindTask(session.player, request.id);
         const XwLocalTaskInfo* quest = task ? FindQuest(task->taskId) : nullptr;
+        if (!task && HandInElsewhere(session, request.id)) return;
         if (!quest || task->state != RUN || task->progress < task->target) return session.Error("还差一点。");
         if (!HandOver(session, *quest, *task, request.usingIds)) return session.Error("不是这一只。");
         session.Reply(CompleteTaskSC{.award = Finish(session, *quest, *task)});
