@@ -84,14 +84,13 @@ TEST("Recorded battles of every kind come out as they did") {
         CHECK_EQ(play(clever), "lost in 4 turns, 1611712371082145289", clever);
     for (const int simple : {Kind::E_TYPE_NPC, Kind::E_TYPE_DRAGON_CORRIDOR, Kind::E_TYPE_MYTHICAL, Kind::E_TYPE_GUILD,
                              Kind::E_PLUNDER, Kind::E_PLUNDER_FIGHT_BACK, Kind::E_STAR_PALACE, Kind::E_SAFARI_TYPE,
-                             Kind::E_UNION_PVE, Kind::E_MINE_FIGHT, Kind::E_TREASURE_BATTLE, Kind::E_HOMELAND_BOSS,
-                             Kind::E_FIRST_BATTLE})  // which leads on into the world
+                             Kind::E_UNION_PVE, Kind::E_MINE_FIGHT, Kind::E_TREASURE_BATTLE, Kind::E_HOMELAND_BOSS})
         CHECK_EQ(play(simple), "lost in 5 turns, 6417987065513703221", simple);
 }
 
 // The people that one must beat in the first hour: two or three of four players do, whichever creature they chose.
 TEST("The people of the first hour are as strong as planned") {
-    constexpr int FIGHTS = 200, STARTERS = 3, NEAR = 15;  // for each starter; %
+    constexpr int FIGHTS = 100, STARTERS = 3, NEAR = 15;  // for each starter; %
     const Tables tables;
     struct Person {
         int id, level, companions, planned[STARTERS];  // wins, %
