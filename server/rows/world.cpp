@@ -264,7 +264,12 @@ SERVER_ROWS(world) {
     table.On(ProtocolId::E_RECHARGE_ARENAS_MSG_1626, [](Session& session) { session.Reply(); });
     table.On(ProtocolId::E_ELF_CENTER_1660, [](Session& session) {
         GetPetIllustrationsSC known;
-        for (const Card& card : session.player.cards) known.caughtPetIds.push_back(card.cardId);
+        std::set<int> species;
+        for (const Card& card : session.player.cards) species.insert(card.cardId);
+        for (const int id : species) {
+            known.petIds.push_back(std::to_string(id));
+            known.caughtPetIds.push_back(id);
+        }
         session.Reply(known);
     });
     table.On(ProtocolId::E_CAPTURE_PET_1469, [](Session& session) { session.Reply(CatchRemainSC{}); });

@@ -120,6 +120,12 @@ std::vector<Same> SameAs() {
         {"send_skill_2", "speed"},
         {"send_skill_3", "guard"},
         {"send_skill_4", "health"},
+        // what the player learns
+        // clang-format off
+        {"talent_1", "pin"}, {"talent_2", "bell"}, {"talent_3", "sound_on"}, {"talent_4", "speed"}, {"talent_5", "strength"},
+        {"talent_6", "guard"}, {"talent_7", "health"}, {"talent_8", "spirit"}, {"talent_9", "star"},
+        {"topgrade0", "crown"}, {"topgrade1", "crown"},
+        // clang-format on
         {"title_2", "bell"},
         {"title_4", "crown"},
         {"work_2", "hud_events"},
