@@ -99,6 +99,7 @@ TEST("A mount comes for a creature that it likes and a thing; it can be fed, and
     game.Settle();
     const auto& mounts = game.server.player.Get<MountListSC>().mounts;
     CHECK_EQ(mounts.at(0).level, 1);
+    CHECK(game.server.player.cards[0].physicalDamageAdd > 1);  // it does all creatures good
     game.TapAt("Upgrade");
     game.SeeText("MAT_NOT_ENOUGH");
     game.TapAt("Ride");
