@@ -131,12 +131,12 @@ std::string Self::TimeLabel(float seconds) {
 
 void Self::CountTiredTime() {
     StopRoutine(&Self::CountDownTiredTime);
-    if (XwGetTiredData::m_tiredRemainTime > 0) StartRoutine(&Self::CountDownTiredTime);
+    if (XwGetTiredData::Instance->m_tiredRemainTime > 0) StartRoutine(&Self::CountDownTiredTime);
 }
 
 Routine Self::CountDownTiredTime() {
     while (XwPlayer::Instance->m_tired < XwUserDataMgr::GetMaxTired()) {
-        const float left = XwGetTiredData::GetLeft();
+        const float left = XwGetTiredData::Instance->GetLeft();
         if (left <= 0) {
             HttpMgr::HttpCmdRequest(ProtocolId::E_GET_TIRED_DATA_9102, 0, true);
             break;
@@ -144,7 +144,7 @@ Routine Self::CountDownTiredTime() {
         m_remainTiredLabel->SetText(TimeLabel(left));
         co_await NextFrame();
     }
-    XwGetTiredData::m_tiredRemainTime = 0;
+    XwGetTiredData::Instance->m_tiredRemainTime = 0;
     m_remainTiredLabel->SetText("");
 }
 

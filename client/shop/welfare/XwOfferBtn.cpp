@@ -1,0 +1,10 @@
+#include "XwOfferBtn.h"
+
+#include "Template.h"
+#include "XwCityMainUICtrl.h"
+
+void XwOfferBtn::ShowButton(bool shown) {
+    GetObject().SetActive(shown);
+    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->upDataCityBtnPos();
+}
+void XwOfferBtn::SetRed(bool on) { SetActive(GetObject().Find("RedPoint"), on); }
