@@ -1,5 +1,6 @@
 #include "XwPages.h"
 
+#include "Engine.h"
 #include "KitCenterOnChild.h"
 #include "KitScroll.h"
 #include "KitSprite.h"

@@ -21,7 +21,7 @@ void XwPetShow::ShowSpecies(int petId) {
     const Ref<Object> made = Make("CommonWindows/XwPetShow");
     if (!made) return;
     XwPetShow& window = *made->Get<XwPetShow>();
-    window.m_card = {.cardId = petId, .level = 1, .quality = 1, .star = 1};
+    window.m_card = {.cardId = petId, .level = 1, .star = 1, .quality = 1};
     window.m_model->Show(window.m_card);
     window.m_text->SetText(species->m_desc);
     const XwLocalAbilityInfo& born = *species->m_abilityInfo;

@@ -1,5 +1,7 @@
 #include "XwFirstRechargeWindow.h"
 
+#include <ranges>
+
 #include "WindowKit.h"
 #include "XwAppManager.h"
 #include "XwBattleManager.h"

@@ -2,6 +2,7 @@
 
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
+#include "items.h"
 
 XW_COMPONENT(XwGift)
 

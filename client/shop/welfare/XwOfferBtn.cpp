@@ -1,5 +1,6 @@
 #include "XwOfferBtn.h"
 
+#include "Engine.h"
 #include "Template.h"
 #include "XwCityMainUICtrl.h"
 

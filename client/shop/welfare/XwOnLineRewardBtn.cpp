@@ -6,6 +6,7 @@
 #include "XwItemDataMgr.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwPages.h"
+#include "activity_gifts_scores.h"
 #include "drops_equipment_treasure.h"
 
 XW_COMPONENT(XwOnLineRewardBtn)
