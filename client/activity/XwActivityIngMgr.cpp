@@ -71,7 +71,7 @@ std::string TipOf(const Activity& activity, int index, int before) {
             return Text("ACTIVITY_TITLE_32",
                         XwStringUtils::GetRealCurrencyVal(XwUtils::ParseInt(TextAt(activity.requireText, index))));
         case ActivityAward::SPENDING: return Text("ACTIVITY_TITLE_28", required);
-        case ActivityAward::BARTER: return "";
+        case ActivityAward::BARTER: return Text("ACTIVITY_BARTER");
         case ActivityAward::RANKING: {
             const Ranking ranking = RankingOf(activity);
             return required < 2 ? Text(ranking.place, required) : Text(ranking.places, before + 1, required);
@@ -107,7 +107,7 @@ void XwActivityIngGet::SetAward(const Activity& activity, const ActivityState& s
         m_limit->SetText(Format(state.progress < required ? "[E0503E]{0}[-]/{1}" : "{0}/{1}",
                                 std::min(int(state.progress), required), required));
     const auto cost = CostOf(activity, index);
-    XwCommon::ShowRewards(m_cost, cost, 0.8f);
+    XwCommon::ShowRewards(m_cost, cost, 0.75f);
     SetActive(m_arrow, !cost.empty());
     if (!cost.empty()) {  // what it brings stands behind that
         const Vec3 place = m_cost->GetObject().GetLocalPosition();
@@ -116,7 +116,7 @@ void XwActivityIngGet::SetAward(const Activity& activity, const ActivityState& s
         m_rewards->GetObject().SetLocalPosition(place + Vec3{width + 52, 0, 0});
     }
     if (index < int(activity.rewardDrops.size()))
-        XwCommon::ShowRewards(m_rewards, activity.rewardDrops[size_t(index)].rewardItems, 0.8f);
+        XwCommon::ShowRewards(m_rewards, activity.rewardDrops[size_t(index)].rewardItems, 0.75f);
     ShowOffer({activity, state, index});
 }
 
@@ -132,7 +132,7 @@ void XwActivityIngGet::SetMeal(const Activity& activity, const ActivityState& st
                                               : ActivityAward::NOT_YET;
     award.most = 0;
     award.refusal = award.offer == ActivityAward::TAKEN ? "ACTIVITY_TITLE_14" : "ACTIVE_CANT_GET";
-    XwCommon::CreateRewardItem(activity.activitySpeArgs, m_rewards, 0.8f);
+    XwCommon::CreateRewardItem(activity.activitySpeArgs, m_rewards, 0.75f);
     ShowOffer(award);
 }
 
@@ -141,7 +141,7 @@ void XwActivityIngGet::SetDrop(const Activity& activity, const ActivityState& st
     const int kind = activity.activityType;
     const bool forMembers = kind == ActivityAward::MEMBERS || kind == ActivityAward::MEMBERS_2;
     if (forMembers) m_tip->SetText(Text(kind == ActivityAward::MEMBERS ? "ACTIVITY_TITLE_652" : "ACTIVITY_TITLE_653"));
-    XwCommon::CreateRewardItem(activity.activitySpeArgs, m_rewards, 0.8f);
+    XwCommon::CreateRewardItem(activity.activitySpeArgs, m_rewards, 0.75f);
     ActivityAward award(activity, state, 0);
     if (award.offer == ActivityAward::NOT_YET) {
         award.refusal = "ACTIVITY_TITLE_19";
@@ -361,6 +361,7 @@ void XwActivityIngMgr::ShowHeader(const Activity& activity, const ActivityState&
     const bool isRanking = kind == ActivityAward::RANKING, isPoints = ActivityAward::IsPoints(kind),
                isFund = ActivityAward::IsFund(kind);
     SetActive(m_header, isRanking || isPoints || isFund);
+    SetActive(m_intro, !isRanking && !isPoints && !isFund);
     SetActive(m_rank, isRanking);
     SetActive(m_buy, isFund && !state.ext);
     SetActive(m_bought, isFund && state.ext);

@@ -14,13 +14,12 @@ public:
     void Init(const DepTreasureItem& item);
     void SetClosed(bool closed);
     bool IsClosed() const { return m_data.close; }
-    Ref<Object> SelectObj;
 
 private:
     DepTreasureItem m_data;
     Ref<XwUIItemBaseSlot> m_slot;
     Ref<Object> CloseFlag;
-    XW_TEMPLATE(XwDepTreasureItem, Component, SelectObj, m_slot, CloseFlag)
+    XW_TEMPLATE(XwDepTreasureItem, Component, m_slot, CloseFlag)
 };
 
 class XwDepTreasureWin : public XwUIWindow {

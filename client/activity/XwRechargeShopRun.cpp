@@ -51,7 +51,7 @@ void XwRechargeShopRun::SetWlanUI(const rec::List<RatioInfo>& ratios, bool inOrd
         const size_t sector = inOrder ? i : size_t(ratios[i].index - 1);
         if (sector >= m_sectors.size()) continue;
         const int look = ratios[i].iconIndex < 1 || ratios[i].iconIndex > 4 ? 1 : ratios[i].iconIndex;
-        m_bonus[sector]->SetText(Format("+{0}%", int((ratios[i].rate - 1) * 100)));
+        m_bonus[sector]->SetText(Format("+{0}%", int(std::lround((ratios[i].rate - 1) * 100))));
         m_sectors[sector]->SetSpriteName("recharge_bg0" + std::to_string(look));
     }
 }
