@@ -175,6 +175,7 @@ void Self::UpdateUnionRedPoint() {
 }
 
 void Self::SetFoldBtnRedPoint() {
+    SetRed("EgeBtn", XwUIDataMgr::GetIsCanEggs(0) || XwUIDataMgr::GetIsCanEggs(1));
     const auto lit = [&](const char* name) {
         const Ref<Object> button = Button(name);
         return button && IsActive(button->Find("RedPoint"));

@@ -7,6 +7,7 @@
 #include "creature.h"
 #include "drops_equipment_treasure.h"
 #include "gold_month_card_stamina_purchases.h"
+#include "items.h"
 #include "mall_catalogue.h"
 #include "payment_orders.h"
 #include "player_account.h"

@@ -1,17 +1,21 @@
 // What the player gets for buying, for coming and for staying. Real money is counted where the till takes it.
+#include "Activities.h"
 #include "Clock.h"
+#include "Drops.h"
 #include "Fairs.h"
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Till.h"
-#include "Drops.h"
-#include "activities.h"
 #include "activity_gifts_scores.h"
 #include "creature.h"
+#include "feature_opening.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
 #include "group_buy_and_stage_activity.h"
+#include "mail.h"
+#include "mall_catalogue.h"
 #include "secret_gifts_theme_creatures_privileges.h"
+#include "seven_day_targets.h"
 #include "sign_in_online_gifts_notices.h"
 #include "vip.h"
 
@@ -41,10 +45,11 @@ struct Buyer {
     int64_t first = 0;     // when he first came
     bool inGroup = false, tookGroup = false;
     std::vector<int> groupGifts, stageGifts;
+    int64_t cards = 0;  // the day of their last gifts
     static constexpr const char* NAME = "buyer";
     template <class V>
     void Each(V& v) {
-        v(today, week, paidToday, counted, stays, stayed, first, inGroup, tookGroup, groupGifts, stageGifts);
+        v(today, week, paidToday, counted, stays, stayed, first, inGroup, tookGroup, groupGifts, stageGifts, cards);
     }
 };
 
@@ -291,39 +296,83 @@ enum Kind { TOTAL = 1, MONTH_CARD = 8, SINGLE = 12, FUND = 22, GUEST_CARD = 25, 
 enum List { WELFARE = 1, GUESTS = 2 };
 constexpr int FUND_GOODS = 200100043, BAG_GOODS = 200100051;
 
-void AddActivities(Player& player) {
-    auto& list = player.Get<GetActivityListSC>().activityList;
-    auto& states = player.Get<GetActivityStateSC>().activityState;
-    if (list.empty() || std::ranges::count(list, 101, &Activity::activityId)) return;
-    const auto add = [&](int id, int kind, int where, const char* name, const char* intro, const char* banner,
-                         std::initializer_list<std::pair<int, DropItems>> steps) -> Activity& {
-        Activity activity{.activityId = id, .activityType = kind, .activityOrder = id, .activityName = name, .activityIcon = banner,
-                          .activityDateDescription = "一直都在", .activityStartDate = "今天", .activityEndDate = "月底",
-                          .timeInDay_1 = "0.0", .timeInDay_2 = "0.0", .timeInDay_3 = "0.0", .activityIntro = intro, .activityClass = where};
-        ActivityState state{.activityId = id, .isOpen = true};
-        for (const auto& [need, gifts] : steps) {
-            activity.rewardRequire.push_back(need);
-            activity.requireText.push_back(std::to_string(need));
-            activity.rewardDrops.push_back(gifts);
-            state.awardState.push_back(0);
-            state.awardTimesLimit.push_back(kind == SINGLE || kind == POINTS ? 3 : 0);
-            state.hasaAwardTimes.push_back(0);
-        }
-        if (steps.size() == 0) state.awardState = {0};
-        states.push_back(state);
-        return list.emplace_back(activity);
-    };
-    add(101, MONTH_CARD, WELFARE, "月牌", "每天来领一份。", "offer_dew", {}).activitySpeArgs = 650211;
-    add(102, GUEST_CARD, WELFARE, "贵客月牌", "每天来领一大份。", "offer_dew", {}).activitySpeArgs = 650212;
-    Activity& fund = add(103, FUND, WELFARE, "长高基金", "先存着，长高了一样一样取。", "offer_fair",
-                         {{10, Gifts({{DEW, 100}})}, {20, Gifts({{DEW, 200}})}, {30, Gifts({{DEW, 400}})}, {40, Gifts({{DEW, 800}})}});
-    fund.goodsId = FUND_GOODS, fund.goodsName = "长高基金", fund.goodsPrice = 9800;
-    add(111, TOTAL, GUESTS, "越充越多", "", "offer_dew", {{60, Gifts({{COPPER, 3}})}, {300, Gifts({{SUMMONS, 2}})}, {1000, Gifts({{HEART, 1}})}});
-    add(112, GUEST_BAGS, GUESTS, "熟客包", "", "offer_fair",
-        {{BAG_GOODS, Gifts({{COPPER, 3}, {MEAT, 3}})}, {BAG_GOODS + 1, Gifts({{SILVER, 3}, {JAR, 3}})}, {BAG_GOODS + 2, Gifts({{SUMMONS, 3}, {RICE, 2}})}});
-    list.back().requireText = {"600", "1800", "3000"};
-    states.back().other = "0_1_2";
+Activity Offer(int id, int kind, int where, const char* name, const char* intro, const char* banner,
+               std::initializer_list<std::pair<int, DropItems>> steps) {
+    Activity activity{.activityId = id,
+                      .activityType = kind,
+                      .activityOrder = id,
+                      .activityName = name,
+                      .activityIcon = banner,
+                      .activityDateDescription = "一直都在",
+                      .activityStartDate = "今天",
+                      .activityEndDate = "月底",
+                      .timeInDay_1 = "0.0",
+                      .timeInDay_2 = "0.0",
+                      .timeInDay_3 = "0.0",
+                      .activityIntro = intro,
+                      .activityClass = where};
+    for (const auto& [need, gifts] : steps) {
+        activity.rewardRequire.push_back(need);
+        activity.rewardDrops.push_back(gifts);
+    }
+    return activity;
 }
+Activity MonthCard(int id, int kind, const char* name, int drop) {
+    Activity card = Offer(id, kind, WELFARE, name, "", "offer_dew", {});
+    card.activitySpeArgs = drop;
+    return card;
+}
+Activity Fund() {
+    Activity fund = Offer(103, FUND, WELFARE, "长高基金", "先存着，长高了一样一样取。", "offer_fair",
+                          {{10, Gifts({{DEW, 100}})}, {20, Gifts({{DEW, 200}})}, {30, Gifts({{DEW, 400}})}, {40, Gifts({{DEW, 800}})}});
+    fund.goodsId = FUND_GOODS, fund.goodsName = fund.activityName, fund.goodsPrice = 9800;
+    return fund;
+}
+Activity GuestBags() {
+    Activity bags = Offer(112, GUEST_BAGS, GUESTS, "熟客包", "", "offer_fair",
+                          {{BAG_GOODS, Gifts({{COPPER, 3}, {MEAT, 3}})},
+                           {BAG_GOODS + 1, Gifts({{SILVER, 3}, {JAR, 3}})},
+                           {BAG_GOODS + 2, Gifts({{SUMMONS, 3}, {RICE, 2}})}});
+    bags.requireText = {"600", "1800", "3000"};
+    return bags;
+}
+const UsualActivity s_activities[] = {
+    MonthCard(101, MONTH_CARD, "月牌", 650211), MonthCard(102, GUEST_CARD, "贵客月牌", 650212), Fund(),
+    Offer(111, TOTAL, GUESTS, "越充越多", "", "offer_dew", {{60, Gifts({{COPPER, 3}})}, {300, Gifts({{SUMMONS, 2}})}, {1000, Gifts({{HEART, 1}})}}),
+    GuestBags()};
+
+// What has become due: the gifts of the month cards every day, those of the fund with every level.
+void Renew(Session& session) {
+    enum { READY = 1, NO_CARD = 4 };
+    Player& player = session.player;
+    const int64_t today = Clock::UnixMs() / DAY;
+    const bool isNewDay = std::exchange(player.Get<Buyer>().cards, today) != today;
+    const MallInfoSC& mall = player.Get<MallInfoSC>();
+    const auto& list = player.Get<GetActivityListSC>().activityList;
+    for (ActivityState& state : player.Get<GetActivityStateSC>().activityState) {
+        const auto activity = std::ranges::find(list, state.activityId, &Activity::activityId);
+        if (activity == list.end()) continue;
+        const int kind = activity->activityType;
+        if (kind == GUEST_BAGS) state.other = "0_1_2";  // levels of guests
+        if (kind == MONTH_CARD || kind == GUEST_CARD) {
+            const bool hasCard = (kind == MONTH_CARD ? mall.monthcard : mall.vipmonthcard) > 0;
+            const bool isNew = isNewDay || state.awardState.empty() || state.awardState[0] == NO_CARD;
+            if (!hasCard || isNew) state.awardState = {hasCard ? READY : NO_CARD};
+        }
+        if (kind == FUND) state.progress = player.info.level;
+        if (!(kind == FUND && state.ext) && !(kind == TOTAL && activity->activityClass == GUESTS)) continue;
+        for (size_t i = 0; i < state.awardState.size(); ++i)
+            if (!state.awardState[i] && state.progress >= activity->rewardRequire[i]) state.awardState[i] = READY;
+    }
+}
+// Guests' purchases are counted in diamonds, ten for a coin.
+const OnPurchase s_countForGuests([](Session& session, int price) {
+    constexpr int FOR_A_DIAMOND = 10;
+    for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
+        if (state.activityId == 111) state.progress += price / FOR_A_DIAMOND;
+    Renew(session);
+    session.Push(E_RECHARGE_ACTIVITYING_MSG_6506, session.player.Get<GetActivityStateSC>());
+});
 
 const Goods s_activityGoods([](Session& session, int goodsId) {
     auto& states = session.player.Get<GetActivityStateSC>().activityState;
@@ -369,7 +418,7 @@ SERVER_ROWS(shop_welfare) {
         Buyer& buyer = player.Get<Buyer>();
         buyer.stays = Clock::UnixMs();
         if (!buyer.first) buyer.first = buyer.stays;
-        AddActivities(player);
+        Renew(session);
         TellHero(session);
         if (player.info.level < GROWN_UP) return;
         session.Push(E_FIRST_PAY_MSG_7108, FirstPay(player));
@@ -443,7 +492,11 @@ SERVER_ROWS(shop_welfare) {
     table.On(E_NONICE_SENDMAIL_7163, [](Session& session) {
         ZqflDisposerInfoSC& bag = Newcomer(session.player);
         if (std::exchange(bag.isGetReward, 2) == 1)  // bought and forgotten
-            session.player.mails.push_back({.mailId = int(session.server.NewId()), .title = "你的新客包", .content = "买了忘了拿，给你送来了。"});
+            session.player.mails.push_back({.msgId = int(session.server.NewId()),
+                                            .msgTime = Clock::UnixMs(),
+                                            .msgStr = "买了忘了拿，给你送来了。",
+                                            .award_list = bag.dropItems->rewardItems,
+                                            .title = "你的新客包"});
         session.Reply();
     });
 

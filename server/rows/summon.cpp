@@ -3,6 +3,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Table.h"
+#include "Tasks.h"
 #include "mall_catalogue.h"
 #include "summons_and_draws.h"
 
@@ -82,6 +83,7 @@ void SummonOne(Session& session, const SummonHeroCS& request) {
         --price.freeCount, price.prevTime = now;
     else if (!PayFor(session, request.mode, false)) return;
     const LotteryMsg drawn = Draw(session, request.mode, false);
+    CountTask(session.player, TaskKind::SUMMON);
     session.Reply(SummonHeroSC{.lottery = drawn,
                                .operationId = price.operationId,
                                .freeCount = price.freeCount,
@@ -96,6 +98,7 @@ void SummonTen(Session& session, const SummonHeroTenCS& request) {
     const int sure = GetDice(session.server).Range(0, TEN);  // one at least comes along
     for (int i = 0; i < TEN; ++i) drawn.lotterys.push_back(Draw(session, request.mode, i == sure));
     session.Give({{.itemId = POINTS, .itemCount = TEN}}, 1);
+    CountTask(session.player, TaskKind::SUMMON, 0, TEN);
     session.Reply(drawn);
 }
 

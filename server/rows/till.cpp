@@ -1,5 +1,6 @@
 #include "Till.h"
 
+#include "Server.h"
 #include "Table.h"
 #include "payment_orders.h"
 
