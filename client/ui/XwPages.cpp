@@ -9,7 +9,6 @@
 XW_COMPONENT(XwPages)
 
 void XwPages::Created() {
-    m_pages->SetCell({float(size.width), float(size.height)});
     m_pages->Get<KitCenterOnChild>()->onCenter = [this](Object& centred) {
         for (int page = 0; page < m_count; ++page)
             if (&GetPageObject(page) == &centred) Mark(page);
@@ -20,7 +19,7 @@ void XwPages::Created() {
     m_left->SetLocalPosition({-side, 0});
     m_right->SetLocalPosition({side, 0});
     m_dot->GetParent()->SetLocalPosition({0, -float(size.height) / 2 - 16});
-    Mark(0);
+    Mark(m_page);
 }
 void XwPages::Enabled() {
     CancelInvoke(&XwPages::TurnByItself);
@@ -32,6 +31,7 @@ KitGrid& XwPages::GetGrid(int page) const { return *GetPageObject(page).GetBelow
 
 void XwPages::Begin(int pages) {
     m_count = pages;
+    m_pages->SetCell({float(size.width), float(size.height)});
     m_pages->DestroyChildren();
     Object& dots = *m_dot->GetParent();
     for (Object* dot : std::vector(dots.GetChildren()))

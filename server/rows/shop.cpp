@@ -196,7 +196,9 @@ SERVER_ROWS(shop) {
     using enum ProtocolId;
     table.OnEnter([](Session& session) {
         Stock(session.player);
-        if (!session.player.Get<GetVipInfoSC>().totalNeedCrystal) SetLevel(session.player);
+        const GetVipInfoSC& vip = session.player.Get<GetVipInfoSC>();
+        session.player.vipLv = std::max(session.player.vipLv, int(vip.vipLv));
+        if (!vip.totalNeedCrystal || vip.vipLv != session.player.vipLv) SetLevel(session.player);
         session.player.Get<CardDataSC>().boughtGoldTimes = Today(session.player).goldBought;
         session.Push(E_CHARACTER_DATA_1400, session.player.Get<CardDataSC>());
     });

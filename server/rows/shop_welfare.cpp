@@ -325,6 +325,7 @@ Activity MonthCard(int id, int kind, const char* name, int drop) {
 Activity Fund() {
     Activity fund = Offer(103, FUND, WELFARE, "长高基金", "先存着，长高了一样一样取。", "offer_fair",
                           {{10, Gifts({{DEW, 100}})}, {20, Gifts({{DEW, 200}})}, {30, Gifts({{DEW, 400}})}, {40, Gifts({{DEW, 800}})}});
+    fund.requireText = {"长到10级", "长到20级", "长到30级", "长到40级"};
     fund.goodsId = FUND_GOODS, fund.goodsName = fund.activityName, fund.goodsPrice = 9800;
     return fund;
 }

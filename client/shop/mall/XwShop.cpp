@@ -228,7 +228,7 @@ const MallVipGiftModel* XwShop::GetGift() const {
 }
 
 void XwShop::ShowGift(int level) {
-    m_VIPpackAgeId = level + 1;
+    m_VIPpackAgeId = level;
     const MallVipGiftModel* gift = GetGift();
     SetActive(m_giftPanel, gift != nullptr);
     if (!gift) return;
@@ -253,6 +253,6 @@ void XwShop::OnBuyGift() {
 void XwShop::OnGiftBought() {
     for (MallVipGiftModel& gift : XwUIDataMgr::Instance->m_MallVipGiftModel)
         if (gift.vipGiftOrder == m_VIPpackAgeId) --gift.lastBuyTimes;
-    ShowGift(m_VIPpackAgeId - 1);
+    ShowGift(m_VIPpackAgeId);
     SetActive(m_giftDot, XwUIDataMgr::VipGiftIsGet());
 }

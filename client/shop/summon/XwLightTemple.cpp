@@ -38,6 +38,7 @@ void XwSummonButton::OnSummon() { Summons().Summon(Style(style)); }
 // ---- A half
 
 void XwSummonHalf::Created() {
+    m_buttons[1]->style = style + 1;
     std::vector<ItemMsg> shown;
     auto items = XwUIDataMgr::Instance->m_ShowItemListModel;
     std::ranges::stable_sort(items, {}, &ShowItemListModel::order);

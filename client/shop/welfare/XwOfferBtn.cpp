@@ -3,6 +3,9 @@
 #include "Engine.h"
 #include "Template.h"
 #include "XwCityMainUICtrl.h"
+#include "XwCountdown.h"
+
+XW_COMPONENT(XwOfferBtn)
 
 void XwOfferBtn::ShowButton(bool shown) {
     GetObject().SetActive(shown);
