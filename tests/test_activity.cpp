@@ -19,7 +19,8 @@ namespace {
 constexpr int COPPER = 100200003, DEW = 100000002;
 
 Activity Make(int id, int kind, int list, const std::vector<int>& required) {
-    Activity activity{.activityId = id, .activityType = kind, .activityName = "a" + std::to_string(id), .activityClass = list};
+    Activity activity{
+        .activityId = id, .activityType = kind, .activityName = "a" + std::to_string(id), .activityClass = list};
     for (const int step : required) {
         activity.rewardRequire.push_back(step);
         activity.rewardDrops.push_back({.rewardItems = {{.itemId = COPPER, .itemCount = 1}}});
@@ -49,7 +50,11 @@ TEST("What can be done about a reward depends on how its activity counts") {
         {39, 0, 3, 1, 79, TOO_FEW, 2, 3},   {40, 0, 3, 3, 99, NO_TIMES, 0, 3}, {15, 1, 0, 0, 0, ONLY_SHOWN, 0, 0},
     };
     for (const auto& c : cases) {
-        const ActivityState state{.isOpen = true, .awardState = {c.award}, .ext = c.points, .awardTimesLimit = {c.limit}, .hasaAwardTimes = {c.taken}};
+        const ActivityState state{.isOpen = true,
+                                  .awardState = {c.award},
+                                  .ext = c.points,
+                                  .awardTimesLimit = {c.limit},
+                                  .hasaAwardTimes = {c.taken}};
         const ActivityAward award(Make(1, c.kind, 0, {80}), state, 0);
         CHECK_EQ(int(award.offer), int(c.offer), c.kind * 100 + c.award);
         CHECK_EQ(award.left, c.left);
@@ -58,14 +63,16 @@ TEST("What can be done about a reward depends on how its activity counts") {
     const ActivityState closed{.awardState = {1}};
     CHECK(!ActivityAward(Make(1, 1, 0, {80}), closed, 0).IsOpen());
     CHECK(!ActivityAward(Make(1, 1, 0, {80}), closed, 7).IsOpen());
-    for (const auto& [kind, style] : {std::pair(19, 1), {20, 3}, {25, 2}, {28, 1}, {3, 1}, {7, 2}, {0, 3}, {6, 3}, {40, 3}, {-1, 2}})
+    for (const auto& [kind, style] :
+         {std::pair(19, 1), {20, 3}, {25, 2}, {28, 1}, {3, 1}, {7, 2}, {0, 3}, {6, 3}, {40, 3}, {-1, 2}})
         CHECK_EQ(ActivityAward::GetPageStyle(kind), style, kind);
 }
 
 TEST("Activities stand in two lists; a reward is taken once, and its red dots go") {
     Game game;
     Run(game, {Make(1, 1, 0, {10, 0, 30}), Make(2, 5, 1, {1}), Make(3, 6, 0, {5})},
-        {{.activityId = 1, .progress = 12, .isOpen = true, .awardState = {1, 0, 0}}, {.activityId = 2, .isOpen = true, .awardState = {0}}});
+        {{.activityId = 1, .progress = 12, .isOpen = true, .awardState = {1, 0, 0}},
+         {.activityId = 2, .isOpen = true, .awardState = {0}}});
     game.Open("XwActivityIng");
     CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), (Strings{"a1", "a3"}));
     CHECK_EQ(game.Count("XwActivityIngGet(Clone)"), 2);  // the step without a demand is none
@@ -80,7 +87,13 @@ TEST("Activities stand in two lists; a reward is taken once, and its red dots go
 TEST("Exchanges ask, until the player has had enough of that") {
     Settings::SetInt(XwPerferKeys::IsCheckNo, 0);
     Game game;
-    Run(game, {Make(1, 39, 0, {50})}, {{.activityId = 1, .isOpen = true, .awardState = {0}, .ext = 120, .awardTimesLimit = {3}, .hasaAwardTimes = {0}}});
+    Run(game, {Make(1, 39, 0, {50})},
+        {{.activityId = 1,
+          .isOpen = true,
+          .awardState = {0},
+          .ext = 120,
+          .awardTimesLimit = {3},
+          .hasaAwardTimes = {0}}});
     game.Open("XwActivityIng");
     game.TapText("ACTIVITY_TITLE_218");
     game.SeeText("ACTIVITY_EXCHANGE_TIP");
@@ -97,7 +110,8 @@ TEST("Exchanges ask, until the player has had enough of that") {
 
 TEST("Coming every day has a way of its own into the second list") {
     Game game;
-    Run(game, {Make(1, 1, 0, {10}), Make(2, 1, 1, {10}), Make(3, 5, 1, {1})}, {{.activityId = 3, .isOpen = true, .awardState = {1}}});
+    Run(game, {Make(1, 1, 0, {10}), Make(2, 1, 1, {10}), Make(3, 5, 1, {1})},
+        {{.activityId = 3, .isOpen = true, .awardState = {1}}});
     XwActivityIngMgr::OpenActityToContinuLogin();
     game.Settle();
     game.See(Text("ACTIVITY_TITLE_10", 1));
@@ -129,9 +143,14 @@ TEST("Targets of the first week: later days wait, what is done comes first and p
     Game game;
     auto& week = game.server.player.Get<TargetActivityInfoSC>();
     const auto task = [](int id, int progress, int target) {
-        return TaskData{.id = id, .taskId = id, .progress = progress, .target = target, .item = DropItems{.rewardItems = {{.itemId = COPPER, .itemCount = 2}}}};
+        return TaskData{.id = id,
+                        .taskId = id,
+                        .progress = progress,
+                        .target = target,
+                        .item = DropItems{.rewardItems = {{.itemId = COPPER, .itemCount = 2}}}};
     };
-    week.tasks = {{.day = 1, .tasks = {task(200800003, 2, 10), task(200800013, 20, 20)}}, {.day = 2, .tasks = {task(200800002, 1, 6)}}};
+    week.tasks = {{.day = 1, .tasks = {task(200800003, 2, 10), task(200800013, 20, 20)}},
+                  {.day = 2, .tasks = {task(200800002, 1, 6)}}};
     week.date = 1, week.remainTime = 90061;
     week.topRewardInfo = TargetActivityTopRewardInfo{.rewards = {{.count = 1}}, .rewardRemainTime = 5};
     XwSevenTargetWin::CreateWindow();

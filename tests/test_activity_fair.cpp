@@ -5,6 +5,7 @@
 #include "HttpMgr.h"
 #include "KitLabel.h"
 #include "SampleCreatures.h"
+#include "TestWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCountdown.h"
 #include "XwDefendCrystalPanel.h"
@@ -15,7 +16,6 @@
 #include "XwMysticgGift.h"
 #include "XwRechargeShopRun.h"
 #include "XwUIDataMgr.h"
-#include "TestWindow.h"
 #include "creature_comments.h"
 #include "deposit_treasure_lottery.h"
 #include "mines.h"
@@ -35,7 +35,8 @@ void GiveDew(Game& game, int count) {
 }  // namespace
 
 TEST("The light of a ring jumps over closed places and stops where it should") {
-    TestWindow window("<Node><XwLampRing/><Repeat count='6'><Sprite ref='lamps' size='9 9' sprite='Common/white'/></Repeat></Node>");
+    TestWindow window(
+        "<Node><XwLampRing/><Repeat count='6'><Sprite ref='lamps' size='9 9' sprite='Common/white'/></Repeat></Node>");
     XwLampRing& ring = window.Get<XwLampRing>();
     std::set<int> closed = {2, 3}, seen;
     int stops = 0;
@@ -74,7 +75,8 @@ TEST("The lucky wheel stands still on what was won, and only then tells of it") 
     GiveDew(game, 100);
     game.Open("XwluckWheel");
     const TurntableInfoSC& wheel = game.server.player.Get<TurntableInfoSC>();
-    game.server.NextReply(TurntableSC{.itemMsg = wheel.itemAwardList[2], .countSurplus = 4}, ProtocolId::E_RECHARGE_LUCKWHEEL_MSG_7123);
+    game.server.NextReply(TurntableSC{.itemMsg = wheel.itemAwardList[2], .countSurplus = 4},
+                          ProtocolId::E_RECHARGE_LUCKWHEEL_MSG_7123);
     game.TapAt("GoBtn");
     game.Wait(3);
     game.TapAt("CloseButton");
@@ -92,7 +94,8 @@ TEST("The treasure ring: draws need chances, a price, and a yes for ten") {
     Game game;
     DepTreasureSC& ring = game.server.player.Get<DepTreasureSC>();
     for (int i = 0; i < 16; ++i) ring.itemList.push_back({.itemId = COPPER, .itemNum = 1, .index = i});
-    ring.leftNum = 11, ring.totalNum = 60, ring.leftTime = 900, ring.consume = 5, ring.price = 30, ring.curRecharge = 68;
+    ring.leftNum = 11, ring.totalNum = 60, ring.leftTime = 900, ring.consume = 5, ring.price = 30,
+    ring.curRecharge = 68;
     GiveDew(game, 100 - game.server.player.CountItem(DEW));
     XwDepTreasureWin::CreatWindow();
     game.Settle();
@@ -150,7 +153,9 @@ TEST("The rebate wheel ends where the server said and shows what is left") {
     RebatingRotaryTableSC& table = game.server.player.Get<RebatingRotaryTableSC>();
     rec::List<RatioInfo> ratios;
     for (int i = 1; i <= 12; ++i) ratios.push_back({.index = i, .rate = 1 + 0.1f * float(i), .iconIndex = i});
-    table = {.items = {{.recharge = 100, .num = 1, .ratios = ratios, .getIndex = 3}}, .surplusTime = 900000, .nullRechargeRatios = ratios};
+    table = {.items = {{.recharge = 100, .num = 1, .ratios = ratios, .getIndex = 3}},
+             .surplusTime = 900000,
+             .nullRechargeRatios = ratios};
     game.LogIn();
     XwRechargeShopRun::Create();
     game.Settle();
@@ -170,8 +175,10 @@ TEST("A ranking has one player a place, and the player's own") {
     const int me = game.server.player.info.id;
     const std::string name = game.server.player.info.name;
     reply = {.myRecharge = 5, .surplusTime = 90061000};
-    reply.rankingInfo = RechargeRankingInfo{.items = {{.playerId = 8, .name = "late", .rank = 2}, {.playerId = me, .name = name, .rank = 3},
-                                                      {.playerId = 9, .name = "first", .rank = 1}, {.playerId = 7, .name = "double", .rank = 1}}};
+    reply.rankingInfo = RechargeRankingInfo{.items = {{.playerId = 8, .name = "late", .rank = 2},
+                                                      {.playerId = me, .name = name, .rank = 3},
+                                                      {.playerId = 9, .name = "first", .rank = 1},
+                                                      {.playerId = 7, .name = "double", .rank = 1}}};
     XwUIDataMgr::Instance->m_rechargeRank = 3;
     game.Open("XwRechargeRank");
     CHECK(game.server.Last<RechargeRankingInfoCS>().isAllServerCharge);
@@ -184,7 +191,9 @@ TEST("A ranking has one player a place, and the player's own") {
 TEST("Only the gift after the last bought one can be bought, and nobody pays here") {
     Game game;
     SecretGiftInfo& info = game.server.player.Get<SecretGiftSC>().secretGiftInfo.make();
-    for (int i = 0; i < 4; ++i) info.awards.push_back({.isHave = i == 0, .goodsId = 50 + i, .goodsName = "g" + std::to_string(i), .goodsPrice = 600});
+    for (int i = 0; i < 4; ++i)
+        info.awards.push_back(
+            {.isHave = i == 0, .goodsId = 50 + i, .goodsName = "g" + std::to_string(i), .goodsPrice = 600});
     XwMysticgGift::Create();
     game.Settle();
     CHECK(game.Shows("g0") && game.Shows("g1") && !game.Shows("g2"));

@@ -153,20 +153,20 @@ void XwActivityIngGet::SetDrop(const Activity& activity, const ActivityState& st
 void XwActivityIngGet::ShowOffer(const ActivityAward& award) {
     m_offer = award.offer;
     m_refusal = award.refusal;
-    const bool isExchange = ActivityAward::IsPoints(m_activity.activityType) ||
-                            m_activity.activityType == ActivityAward::BARTER;
-    const char* text = award.offer == ActivityAward::MONTH_CARDS             ? "ACTIVITY_GET_CARD"
-                       : award.offer == ActivityAward::NO_TIMES              ? "ACTIVE_TITLE_READY_DUIHUAN"
-                       : award.offer == ActivityAward::TAKEN && isExchange   ? "ACTIVE_TITLE_READY_DUIHUAN"
-                       : award.offer == ActivityAward::TAKEN                 ? "HAD_RECEIVED"
-                       : isExchange                                          ? "ACTIVITY_TITLE_218"
-                       : award.offer == ActivityAward::NOT_YET               ? "NO_REACH"
-                                                                             : "MAILBOX_TITLE_5";
+    const bool isExchange =
+        ActivityAward::IsPoints(m_activity.activityType) || m_activity.activityType == ActivityAward::BARTER;
+    const char* text = award.offer == ActivityAward::MONTH_CARDS           ? "ACTIVITY_GET_CARD"
+                       : award.offer == ActivityAward::NO_TIMES            ? "ACTIVE_TITLE_READY_DUIHUAN"
+                       : award.offer == ActivityAward::TAKEN && isExchange ? "ACTIVE_TITLE_READY_DUIHUAN"
+                       : award.offer == ActivityAward::TAKEN               ? "HAD_RECEIVED"
+                       : isExchange                                        ? "ACTIVITY_TITLE_218"
+                       : award.offer == ActivityAward::NOT_YET             ? "NO_REACH"
+                                                                           : "MAILBOX_TITLE_5";
     SetActive(m_button, award.offer != ActivityAward::ONLY_SHOWN);
     XwCommon::SetButtonState(m_button,
-                             award.IsOpen()                                ? XwCommon::BTN_STATE_CONFIRM
-                             : award.offer == ActivityAward::MONTH_CARDS   ? XwCommon::BTN_STATE_CANCEL
-                                                                           : XwCommon::BTN_STATE_GRAY,
+                             award.IsOpen()                              ? XwCommon::BTN_STATE_CONFIRM
+                             : award.offer == ActivityAward::MONTH_CARDS ? XwCommon::BTN_STATE_CANCEL
+                                                                         : XwCommon::BTN_STATE_GRAY,
                              Text(text), award.IsOpen());
     SetActive(m_times, award.most > 0);
     m_times->SetText(Text("ACTIVITY_TITLE_633", award.left, award.most));
@@ -180,10 +180,10 @@ void XwActivityIngGet::OnClickGetRewardButton() {
     }
     if (m_offer != ActivityAward::EXCHANGE) return XwPopupWindow::ShowPopupWindow(Text(m_refusal));
     if (Settings::GetInt(XwPerferKeys::IsCheckNo)) return Send();
-    XwQueryWindow::ShowQueryWindow(Text("XwDRAGONCORRIDOR_TITLE_6"), Text("ACTIVITY_EXCHANGE_TIP"), Text("CONFIRM"),
-                                   Text("CANCEL"), Text("NEXT_TIME_NO_MORE"), Callback(this, &XwActivityIngGet::Send),
-                                   {}, [](bool never) { Settings::SetInt(XwPerferKeys::IsCheckNo, never); }, true,
-                                   false);
+    XwQueryWindow::ShowQueryWindow(
+        Text("XwDRAGONCORRIDOR_TITLE_6"), Text("ACTIVITY_EXCHANGE_TIP"), Text("CONFIRM"), Text("CANCEL"),
+        Text("NEXT_TIME_NO_MORE"), Callback(this, &XwActivityIngGet::Send), {},
+        [](bool never) { Settings::SetInt(XwPerferKeys::IsCheckNo, never); }, true, false);
 }
 
 void XwActivityIngGet::Send() {
@@ -218,9 +218,7 @@ void XwActivityIngMgr::Created() {
     if (XwUISystem::Instance->m_ActivityOverData) AskStates();
 }
 
-void XwActivityIngMgr::AskStates() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0);
-}
+void XwActivityIngMgr::AskStates() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0); }
 
 void XwActivityIngMgr::Refresh() {
     if (!m_isListed || !Data().GetActivity(m_shown)) return SetActivityList();
@@ -257,8 +255,8 @@ void XwActivityIngMgr::SetActivityList() {
     m_isListed = true;
     m_first = lists[0].empty() ? 0 : lists[0][0].activityId;
     m_shown = m_first;
-    const auto daily =
-        std::ranges::find(lists[SECOND_LIST], int(ActivityAward::EVERY_DAY), [](auto& a) { return int(a.activityType); });
+    const auto daily = std::ranges::find(lists[SECOND_LIST], int(ActivityAward::EVERY_DAY),
+                                         [](auto& a) { return int(a.activityType); });
     const bool toDaily = isOpenToContinuLogin && daily != lists[SECOND_LIST].end();
     if (toDaily) m_shown = daily->activityId;
     else if (lists[0].empty() && !lists[SECOND_LIST].empty()) m_shown = lists[SECOND_LIST][0].activityId;
@@ -332,7 +330,9 @@ void XwActivityIngMgr::SetActivityShow() {
     m_time->SetText(TimeOf(*activity));
     m_intro->SetText(activity->activityIntro);
     const ActivityState state = known ? *known : ActivityState{.activityId = m_shown};
-    SetActive(m_goTo, ActivityAward::GetPageStyle(activity->activityType) == 1);
+    const bool leadsOn = ActivityAward::GetPageStyle(activity->activityType) == 1;
+    SetActive(m_goTo, leadsOn);
+    SetActive(m_scroll, !leadsOn);
     ShowHeader(*activity, state);
     ShowRows(*activity, state);
 }

@@ -99,7 +99,7 @@ int Self::GetGainItemPrice(const Mine& mine) {
     return PriceOf(used + 1, &XwLocalVipTimeToPriceData::m_mineItemResetPrice);
 }
 bool Self::IsCanRefreshItem(const Mine& mine) {
-    const char* refusal = mine.itemRefreshTimes <= 0                                    ? "RISKER_UPGRADE_NOT_ENOUGH"
+    const char* refusal = mine.itemRefreshTimes <= 0                               ? "RISKER_UPGRADE_NOT_ENOUGH"
                           : XwPlayer::Instance->m_crystal < GetGainItemPrice(mine) ? "ACTIVITY_TITLE_23"
                                                                                    : nullptr;
     if (refusal) XwPopupWindow::ShowPopupWindow(Text(refusal));

@@ -26,10 +26,10 @@ public:
     static int GetTeamFightCount();  // combat power
 
     // ---- What trying again costs, in diamonds
-    static int GetMineRemindFreeFreshTime();                 // free changes of the mineral that are left
-    static int GetMineralPrice();                            // of the next one
-    static int GetGainItemPrice(const Mine& mine);           // of another choice of what to look for
-    static bool IsCanRefreshItem(const Mine& mine);          // else the player has been told why
+    static int GetMineRemindFreeFreshTime();         // free changes of the mineral that are left
+    static int GetMineralPrice();                    // of the next one
+    static int GetGainItemPrice(const Mine& mine);   // of another choice of what to look for
+    static bool IsCanRefreshItem(const Mine& mine);  // else the player has been told why
 
     // ---- Requests
     static void GetMineCs();

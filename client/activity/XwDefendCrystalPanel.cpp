@@ -70,8 +70,7 @@ void XwDefendCrystalPanel::OnStarted() {
     UpdateCurPanelData();
 }
 void XwDefendCrystalPanel::OnStopped(const StopMinerSC& reply) {
-    if (!reply.isGetAward && reply.mine)
-        XwStopExploitPopupWindow::Create(*reply.mine, reply.mine->state == Mgr::OVER);
+    if (!reply.isGetAward && reply.mine) XwStopExploitPopupWindow::Create(*reply.mine, reply.mine->state == Mgr::OVER);
     UpdateCurPanelData();
 }
 
@@ -124,7 +123,8 @@ void XwDCExploitItem::Init(const Mine& mine) {
     }
     m_gainItemPos->DestroyChildren();
     if (mine.itemId > 0)
-        if (const auto slot = Make("DefendCrystal/UIMineItemSlot", m_gainItemPos)) slot->Get<XwUIMineItemSlot>()->Init(mine.itemId);
+        if (const auto slot = Make("DefendCrystal/UIMineItemSlot", m_gainItemPos))
+            slot->Get<XwUIMineItemSlot>()->Init(mine.itemId);
     m_petGrid->Fill<XwUICharacterBaseSlot>("Characters/UICharacterReviewSlot", mine.pets,
                                            [](XwUICharacterBaseSlot& slot, const Card& card) {
                                                slot.Create(card);
@@ -228,11 +228,12 @@ void XwDCExploitPanel::ShowTeam() {
     rec::List<Card> team;
     for (const int64_t id : m_team)
         if (const Card* card = FindRow(Mgr::GetAllCanUseCard(), &Card::id, id)) team.push_back(*card);
-    m_teamGrid->Fill<XwUICharacterReviewSlot>("Characters/UICharacterReviewSlot", team, [this](auto& slot, const Card& card) {
-        slot.Create(card);
-        slot.HideNameLabel(true);
-        slot.m_OnClickCallback = Callback(this, &XwDCExploitPanel::OnClickPetItem);
-    });
+    m_teamGrid->Fill<XwUICharacterReviewSlot>(
+        "Characters/UICharacterReviewSlot", team, [this](auto& slot, const Card& card) {
+            slot.Create(card);
+            slot.HideNameLabel(true);
+            slot.m_OnClickCallback = Callback(this, &XwDCExploitPanel::OnClickPetItem);
+        });
     for (const auto& slot : m_myPetGrid->GetObject().GetAllBelow<XwUICharacterReviewSlot>(true))
         slot->ActiveCheckSpr(std::ranges::count(m_team, slot->GetItemSerId()) > 0);
     m_defendPower->SetText(Text("CryStal_Power", PowerOf(team)));

@@ -68,9 +68,9 @@ private:
     std::vector<int64_t> m_team;  // serial ids, as they were chosen
     Ref<KitGrid> m_gainItemGrid, m_myPetGrid, m_teamGrid;
     Ref<KitLabel> m_gainItemName, m_gainItemQuality, m_gainItemDesc, m_remainRefreshLb, m_consumeLb, m_defendPower;
-    XW_TEMPLATE(XwDCExploitPanel, Component, m_gainItemGrid, m_myPetGrid, m_teamGrid, m_gainItemName,
-                m_gainItemQuality, m_gainItemDesc, m_remainRefreshLb, m_consumeLb, m_defendPower, OnSelectGainItem,
-                RefreshItem, OnConfirmExploit, CloseWindow)
+    XW_TEMPLATE(XwDCExploitPanel, Component, m_gainItemGrid, m_myPetGrid, m_teamGrid, m_gainItemName, m_gainItemQuality,
+                m_gainItemDesc, m_remainRefreshLb, m_consumeLb, m_defendPower, OnSelectGainItem, RefreshItem,
+                OnConfirmExploit, CloseWindow)
 };
 
 // Somebody else's shaft.

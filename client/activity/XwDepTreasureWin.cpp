@@ -76,11 +76,11 @@ void XwDepTreasureWin::ShowRecords() {
 
 void XwDepTreasureWin::Draw(int count) {
     const int price = m_data.consume * count;
-    const char* refusal = m_time->IsOver()                                ? "DEP_TREATURE_TIP4"
-                          : m_data.leftNum < count                        ? "DEP_TREATURE_TIP1"
-                          : m_data.useNum + count > m_data.totalNum       ? "DEP_TREATURE_TIP3"
-                          : XwPlayer::Instance->m_crystal < price         ? "DEP_TREATURE_TIP2"
-                                                                          : nullptr;
+    const char* refusal = m_time->IsOver()                          ? "DEP_TREATURE_TIP4"
+                          : m_data.leftNum < count                  ? "DEP_TREATURE_TIP1"
+                          : m_data.useNum + count > m_data.totalNum ? "DEP_TREATURE_TIP3"
+                          : XwPlayer::Instance->m_crystal < price   ? "DEP_TREATURE_TIP2"
+                                                                    : nullptr;
     if (refusal) return XwPopupWindow::ShowPopupWindow(Text(refusal));
     if (count == 1 || price < 1) return Send(count);
     XwCommon::Ask(Text("DEP_LOTTERY_TEN_CONSUME_TIP", price), Callback<>(this, [this] { Send(10); }));

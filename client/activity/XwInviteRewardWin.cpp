@@ -25,18 +25,20 @@ enum State : int { OPEN = 1, NOT_YET };  // of a reward; any other has been take
 
 void XwInviteRewardItem::Init(const InvReward& reward) {
     m_data = reward;
-    const auto* row = FindRow(XwUIDataMgr::m_XwSendInfo->m_XwInviteRewardItems, &XwInviteRewardItems::m_questId, reward.id);
+    const auto* row =
+        FindRow(XwUIDataMgr::m_XwSendInfo->m_XwInviteRewardItems, &XwInviteRewardItems::m_questId, reward.id);
     TitleLb->SetText(row ? std::string(row->m_missionDetails) : "");
     XwCommon::ShowRewards(ItemGrid, reward.items, 0.8f);
     const bool isOpen = reward.state == OPEN;
-    XwCommon::SetButtonState(
-        LinquBtn, isOpen ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
-        Text(isOpen ? "RECEIVE_REWARD" : reward.state == NOT_YET ? "NO_REACH" : "HAD_RECEIVED"), isOpen);
+    XwCommon::SetButtonState(LinquBtn, isOpen ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
+                             Text(isOpen                    ? "RECEIVE_REWARD"
+                                  : reward.state == NOT_YET ? "NO_REACH"
+                                                            : "HAD_RECEIVED"),
+                             isOpen);
 }
 void XwInviteRewardItem::LinquBtnClick() {
     if (m_data.state == OPEN) HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252081, GetInvRewardCS{.id = m_data.id});
-    else
-        XwPopupWindow::ShowPopupWindow(Text(m_data.state == NOT_YET ? "CONDITION_NOT_ARRIVE" : "ACTIVITY_TITLE_14"));
+    else XwPopupWindow::ShowPopupWindow(Text(m_data.state == NOT_YET ? "CONDITION_NOT_ARRIVE" : "ACTIVITY_TITLE_14"));
 }
 
 void XwBeInvitePlayer::Init(const Invs& player) {

@@ -10,7 +10,6 @@
 #include "XwUIWindowMgr.h"
 #include "activity_gifts_scores.h"
 
-
 XW_COMPONENT(XwMythicalAnimalsWindow)
 XW_COMPONENT(XwMythicalAnimalsGiftItem)
 XW_COMPONENT(XwScoreItem)
@@ -87,12 +86,12 @@ void XwMythAnGetScoresWindow::Created() {
     HttpMgr::HttpCmdWaitingRequest(E_LIMITMONSTER_SCORES_INFO_7132, 0);
 }
 void XwMythAnGetScoresWindow::OnPoints(const CrPointsGainSC& reply) {
-    m_ways->Fill<XwMythAnGetScoreItem>(
-        "MythicalAnimals/GetScoreItem", XwLocalActivityDataMgr::m_data->m_limMonGetScore,
-        [&](auto& row, const XwLimMonActGetScore& way) {
-            const auto* done = FindRow(reply.crPointsInfo, &CrPointsInfo::type, way.m_type);
-            row.Show(way, done ? done->count : 0);
-        });
+    m_ways->Fill<XwMythAnGetScoreItem>("MythicalAnimals/GetScoreItem", XwLocalActivityDataMgr::m_data->m_limMonGetScore,
+                                       [&](auto& row, const XwLimMonActGetScore& way) {
+                                           const auto* done =
+                                               FindRow(reply.crPointsInfo, &CrPointsInfo::type, way.m_type);
+                                           row.Show(way, done ? done->count : 0);
+                                       });
 }
 
 void XwMythAnGetScoreItem::Show(const XwLimMonActGetScore& way, int count) {
@@ -100,8 +99,7 @@ void XwMythAnGetScoreItem::Show(const XwLimMonActGetScore& way, int count) {
     const char* icon = m_type == ACTION_POINTS ? "hud_adventure" : m_type == GOLD ? "hud_rank_coin" : "hud_summon";
     m_icon->SetSpriteName(icon);
     m_name->SetText(Text("GET_SCORES_WAY_" + std::to_string(m_type)));
-    m_des->SetText(
-        Format(way.m_activityDes, way.m_costGetScores, way.m_getExternScoresNum, way.m_costExternScores));
+    m_des->SetText(Format(way.m_activityDes, way.m_costGetScores, way.m_getExternScoresNum, way.m_costExternScores));
     m_extraScore->SetText(Text("EXTERN_SCORE", way.m_costGetScores));
     m_currCount->SetText(Text("GET_SCORES_CURR_COUNT", count));
 }

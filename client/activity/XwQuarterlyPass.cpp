@@ -27,7 +27,7 @@ XW_COMPONENT(XwQuarterlyExpShopSan)
 namespace {
 
 constexpr int LEVELS_A_PAGE = 7;
-constexpr int PLACES = 19;             // of the shop's shelf
+constexpr int PLACES = 19;                // of the shop's shelf
 constexpr int PASS = 9, EXPERIENCE = 10;  // cost types of the offers
 enum Reward : int { OPEN = 1, TAKEN };
 
@@ -83,14 +83,17 @@ void XwQuarterlyTask::ChangeContext() {
     if (m_data.item && !m_data.item->rewardItems.empty())
         m_expShow->SetText(Text("PASS_EXP", m_data.item->rewardItems[0].itemCount));
     const int withoutWay[] = {19, 20, 22, 96, 97, 107, 115};
-    const bool goes = !XwAppManager::IsApCheck() &&
-                      std::ranges::count(withoutWay, XwTaskDataMgr::GetConditionType(*m_model)) == 0;
+    const bool goes =
+        !XwAppManager::IsApCheck() && std::ranges::count(withoutWay, XwTaskDataMgr::GetConditionType(*m_model)) == 0;
     SetActive(m_button, isTaken || isReady || goes);
     XwCommon::SetButtonState(m_button,
                              isReady   ? XwCommon::BTN_STATE_CONFIRM
                              : isTaken ? XwCommon::BTN_STATE_GRAY
                                        : XwCommon::BTN_STATE_CANCEL,
-                             Text(isTaken ? "HAD_RECEIVED" : isReady ? "RECEIVE_REWARD" : "TASK_GO"), isReady);
+                             Text(isTaken   ? "HAD_RECEIVED"
+                                  : isReady ? "RECEIVE_REWARD"
+                                            : "TASK_GO"),
+                             isReady);
     KitButton::SetUIButtonUsable(&m_button->GetObject(), !isTaken);
 }
 
@@ -153,7 +156,8 @@ void XwQuarterlyPass::ShowButtons() {
 void XwQuarterlyPass::ShowPage() {
     m_nowPageShow->SetText(Format("{0}/{1}", m_nowPage, GetPages()));
     std::vector<int> levels;
-    for (int level = (m_nowPage - 1) * LEVELS_A_PAGE + 1; level <= std::min(m_nowPage * LEVELS_A_PAGE, int(m_data.maxLevel)); ++level)
+    for (int level = (m_nowPage - 1) * LEVELS_A_PAGE + 1;
+         level <= std::min(m_nowPage * LEVELS_A_PAGE, int(m_data.maxLevel)); ++level)
         levels.push_back(level);
     m_levels->Fill<XwQuarterlyPageItem>("Windows/XwQuarterlyPageItem", levels,
                                         [&](auto& cell, int level) { cell.Init(*m_data.info, level); });
@@ -182,9 +186,7 @@ void XwQuarterlyPass::OnClickItemShowBtn(XwUIItemBaseSlot& slot) {
     m_itemDes->SetText(item->m_desc);
 }
 
-void XwQuarterlyPass::OnClickkGetRewardButton() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PASS_MSG_252071, 0);
-}
+void XwQuarterlyPass::OnClickkGetRewardButton() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PASS_MSG_252071, 0); }
 void XwQuarterlyPass::OnClaimed() {
     if (!m_data.info) return;
     for (auto* track : {&m_data.info->rewards, &m_data.info->passRewards})
@@ -281,8 +283,6 @@ void XwQuarterlyExpShopSan::InitData(const MallPageModel& offer) {
 }
 void XwQuarterlyExpShopSan::OnClickBuyButton() {
     const XwQuarterlyPass& pass = *XwQuarterlyPass::m_self;
-    if (m_offer.costType == PASS && pass.IsBought())
-        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1120"));
-    if (m_offer.mallGoodsId)
-        XwSdkMgr::GetOrderId(m_offer.mallGoodsId, m_offer.costCount, m_offer.titleContent, false);
+    if (m_offer.costType == PASS && pass.IsBought()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1120"));
+    if (m_offer.mallGoodsId) XwSdkMgr::GetOrderId(m_offer.mallGoodsId, m_offer.costCount, m_offer.titleContent, false);
 }

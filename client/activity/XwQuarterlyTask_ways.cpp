@@ -29,8 +29,8 @@ void ClosePass() { XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_QUARTERLYP
 
 void GoToEquipment() {
     constexpr int EQUIPMENT = 7;
-    const auto* system =
-        FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList, &XwLocalSystemActiveInfo::m_systemType, EQUIPMENT);
+    const auto* system = FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
+                                 &XwLocalSystemActiveInfo::m_systemType, EQUIPMENT);
     if (!system) return;
     if (XwPlayer::Instance->m_lv >= system->m_activeAccountLv) XwUIDataMgr::OpenUI(OPENUI_ROLE_EQUIP);
     else XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1129", system->m_activeAccountLv));
@@ -77,8 +77,7 @@ constexpr Way WAYS[] = {
 
 void Go(const Way& way) {
     if (way.gate == IN_A_GUILD) {
-        if (!XwUIDataMgr::Instance->m_AllianceInfo.allianceId)
-            return XwPopupWindow::ShowPopupWindow(Text(way.refusal));
+        if (!XwUIDataMgr::Instance->m_AllianceInfo.allianceId) return XwPopupWindow::ShowPopupWindow(Text(way.refusal));
     } else if (way.gate != ALWAYS && !XwUIDataMgr::GetActivityOpenLv(way.gate))
         return XwPopupWindow::ShowPopupWindow(Text(way.refusal, XwUIDataMgr::GetActivityOpenLvNum(way.gate)));
     way.go();

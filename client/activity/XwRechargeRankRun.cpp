@@ -27,7 +27,8 @@ std::string ServersOf(const std::string& ids) {
             if (server.srvId != XwUtils::ParseInt(id)) continue;
             const std::string name = server.srvName;
             const size_t dash = name.find('-');
-            servers.push_back({XwUtils::ParseInt(name.substr(0, dash)), dash == name.npos ? "" : name.substr(dash + 1)});
+            servers.push_back(
+                {XwUtils::ParseInt(name.substr(0, dash)), dash == name.npos ? "" : name.substr(dash + 1)});
             break;
         }
     if (servers.empty()) return "";
@@ -107,7 +108,8 @@ void XwRechargeRankSan1::Show(const RechargeRankingItem& player) {
 
 void XwRechargeRankSan2::Show(const RechargeRankingAwardItem& award, int tier) {
     const bool isOne = award.uperRank == award.lowerRank;
-    const std::string places = isOne ? std::to_string(award.lowerRank) : Format("{0}-{1}", award.uperRank, award.lowerRank);
+    const std::string places =
+        isOne ? std::to_string(award.lowerRank) : Format("{0}-{1}", award.uperRank, award.lowerRank);
     SetActive(m_medal, isOne && tier < 3);
     m_medal->SetSpriteName("medal_" + std::to_string(std::min(tier, 2) + 1));
     m_tier->SetText(isOne && tier < 3 ? "" : Text("RANK_GRADE", tier + 1));

@@ -90,8 +90,7 @@ void XwRegnSubkey::OnClickVip() {
     if (XwRegnMgr::IsOver()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1057"));
     const RengnXmlData* today = XwRegnMgr::GetToday();
     if (XwRegnMgr::GetRegnStatus() == REGN_YES_YESVIP && XwPlayer::Instance->GetVipLv() < today->vipLvNeed)
-        return XwCommon::Ask(Text("REGN_TITLE_8", today->vipLvNeed), Callback<>(this, [] {
-                                 XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_SHOP);
-                             }));
+        return XwCommon::Ask(Text("REGN_TITLE_8", today->vipLvNeed),
+                             Callback<>(this, [] { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_SHOP); }));
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_REGN_MSG_6302, 0);
 }

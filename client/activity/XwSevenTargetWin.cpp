@@ -180,9 +180,8 @@ void XwSevenTargetWin::ShowGift() {
     m_curProgress->SetText(Format("({0}/{1})", gift.currentCount, tasks));
     SetActive(m_pet, gift.petId > 0);
     if (gift.petId > 0) m_pet->InitPetData(gift.petId);
-    m_rewardGrid->Fill<XwGiftSolt>("Windows/SevenGiftSlot", gift.rewards, [&](XwGiftSolt& slot, const auto& step) {
-        slot.InitSolt(step, gift.currentCount);
-    });
+    m_rewardGrid->Fill<XwGiftSolt>("Windows/SevenGiftSlot", gift.rewards,
+                                   [&](XwGiftSolt& slot, const auto& step) { slot.InitSolt(step, gift.currentCount); });
     SetRedPoints();
 }
 
@@ -191,9 +190,9 @@ void XwSevenTargetWin::LinquBtnClick() {
     if (CanTakeSteps())
         HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEVEN_TARGET_END_GIFT_251102, TargetActivityGetRewardCS{});
     else
-        XwPopupWindow::ShowPopupWindow(left ? Text("SEVEN_OUT_OFF_ITME", left / 86400, left / 3600 % 24, left / 60 % 60,
-                                                   left % 60)
-                                            : Text("SEVEN_NONE_REWARD"));
+        XwPopupWindow::ShowPopupWindow(
+            left ? Text("SEVEN_OUT_OFF_ITME", left / 86400, left / 3600 % 24, left / 60 % 60, left % 60)
+                 : Text("SEVEN_NONE_REWARD"));
 }
 
 void XwSevenTargetWin::SetSteps(const rec::List<TargetActivityReward>& steps) {

@@ -90,7 +90,7 @@ private:
     Ref<KitScroll> ScrollView;
     Ref<KitSprite> m_linquBtn;
     Ref<XwComePetShow> m_pet;
-    XW_TEMPLATE(XwSevenTargetWin, XwUIWindow, m_leaveTime, m_giftTime, m_descLb, m_curProgress, DayPanel,
-                EndGiftPanel, RedPoint, DaysGrid, TagItemGrid, TaskItemGrid, m_rewardGrid, ScrollView, m_linquBtn,
-                m_pet, ShowGift, OnClickDay, OnClickTag, LinquBtnClick, CloseBtnClick)
+    XW_TEMPLATE(XwSevenTargetWin, XwUIWindow, m_leaveTime, m_giftTime, m_descLb, m_curProgress, DayPanel, EndGiftPanel,
+                RedPoint, DaysGrid, TagItemGrid, TaskItemGrid, m_rewardGrid, ScrollView, m_linquBtn, m_pet, ShowGift,
+                OnClickDay, OnClickTag, LinquBtnClick, CloseBtnClick)
 };

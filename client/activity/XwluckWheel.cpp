@@ -97,9 +97,8 @@ void XwluckWheel::OnSpin(const TurntableSC& reply) {
     m_won = *reply.itemMsg;
     m_countSurplus->SetText(Text("ACTIVITY_TITLE_316_1", reply.countSurplus));
     const auto& items = Info().itemAwardList;
-    const auto won = std::ranges::find_if(items, [&](const ItemMsg& item) {
-        return item.itemId == m_won.itemId && item.itemCount == m_won.itemCount;
-    });
+    const auto won = std::ranges::find_if(
+        items, [&](const ItemMsg& item) { return item.itemId == m_won.itemId && item.itemCount == m_won.itemCount; });
     if (won == items.end()) return ShowTeXiao(-1);  // nothing that lies on it: it is told, but the wheel stands
     StartRoutine(&XwluckWheel::GotoWheel, int(won - items.begin()));
 }
@@ -111,8 +110,7 @@ Routine XwluckWheel::GotoWheel(int slot) {
     const float aside = (float(std::rand()) / float(RAND_MAX) - 0.5f) * step * 0.75f;
     constexpr float FULL_TURNS = 4 * 360;
     Object& face = m_face->GetObject();
-    KitTweenRotation::Start(&face, {0, 0, 0}, {0, 0, FULL_TURNS + step * float(slot) + aside}, SPIN)->ease =
-        Ease::Out;
+    KitTweenRotation::Start(&face, {0, 0, 0}, {0, 0, FULL_TURNS + step * float(slot) + aside}, SPIN)->ease = Ease::Out;
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_lUCKWHEEL_GO);
     co_await RealSeconds(SPIN);
     m_bPause = false;

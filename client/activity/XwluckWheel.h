@@ -61,6 +61,6 @@ private:
     Refs<KitToggle> m_tabs;
     Ref<KitGrid> m_rankGrid;
     XW_TEMPLATE(XwluckWheel, Component, m_face, m_items, m_winMark, m_noWheel, m_ranks, m_noRanks, m_countSurplus,
-                m_crystalNeed, m_rule, m_mesgs, m_shortMesgs, m_playerRank, m_time, m_tabs, m_rankGrid,
-                OnClickGoButton, OnClickCloseButton, OnClickTab)
+                m_crystalNeed, m_rule, m_mesgs, m_shortMesgs, m_playerRank, m_time, m_tabs, m_rankGrid, OnClickGoButton,
+                OnClickCloseButton, OnClickTab)
 };

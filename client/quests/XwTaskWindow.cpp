@@ -2,7 +2,9 @@
 
 #include "WindowKit.h"
 #include "XwAndroidSdkMgr.h"
+#include "XwCountdown.h"
 #include "XwMainPlayerController.h"
+#include "XwServerTime.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwUIDataMgr.h"
@@ -71,6 +73,9 @@ void XwTaskDayPanel::Show() {
     ShowTotal(XwTaskController::Instance->taskCount, XwTaskDataMgr::GetDailyInfo().dailyQuestTotalCount,
               XwTaskController::GetDayCumulateReward());
     ShowTasks(XwTaskItem::TASK_TYPE_DAY, "CityPrefab/Task/TaskCommonItem");
+    const DateTime now = XwServerTime::GetServerDateTime();
+    m_taskTimeText->SetLeft((now.Date().AddDays(1) - now).TotalSeconds());
+    m_taskTimeText->onOver = &XwTaskController::SendUpdataTaskList;
 }
 void XwTaskDayPanel::ClickReward() {
     if (XwTaskController::CheckDayCanGet()) XwTaskController::GetTaskAward();

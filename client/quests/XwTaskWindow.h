@@ -6,6 +6,7 @@
 class KitGrid;
 class KitSprite;
 class KitToggle;
+class XwCountdown;
 
 // A page of the window: a list of tasks.
 class XwTaskPanelBase : public Component {
@@ -42,7 +43,10 @@ public:
 protected:
     void ClickReward() override;
 
-    XW_TEMPLATE(XwTaskDayPanel, XwTaskTotalPanel)
+private:
+    Ref<XwCountdown> m_taskTimeText;  // until midnight brings new ones
+
+    XW_TEMPLATE(XwTaskDayPanel, XwTaskTotalPanel, m_taskTimeText)
 };
 
 class XwTaskAchPanel : public XwTaskTotalPanel {

@@ -24,7 +24,7 @@ using enum RenPointStyle;
 namespace {
 
 constexpr int MAIL_UNLISTED = 8;
-constexpr int NO_ACTIVITY = 888881;  // a state that belongs to none
+constexpr int NO_ACTIVITY = 888881;                          // a state that belongs to none
 constexpr int ALL_DAY = 12, CLAIMS_LEFT = 14, REDRAWN = 13;  // types of activity
 constexpr int WHEEL_WIN = 100;
 
@@ -42,7 +42,8 @@ void ShowActivityDot(const ActivityState& state) {
     if (!state.isOpen || state.activityId == NO_ACTIVITY) return;
     const Activity* activity = XwLocalActivityDataMgr::Instance->GetActivity(state.activityId);
     if (!activity || activity->activityType == CLAIMS_LEFT) return;
-    const bool counts = activity->activityType == ALL_DAY || activity->activityType == XwLocalActivityDataMgr::E_LOOP_CHARGING;
+    const bool counts =
+        activity->activityType == ALL_DAY || activity->activityType == XwLocalActivityDataMgr::E_LOOP_CHARGING;
     const auto waits = [counts](int award) { return counts ? award >= 1 : award == 1; };
     if (std::ranges::none_of(state.awardState, waits)) return;
     if (activity->activityClass == 0) System().ShowCityRedPoint(E_REDPOINT_ACTIVITYING);
@@ -169,7 +170,8 @@ class XwUIReplies : public Component {
         AskQuietly(E_EGG_FRIEND_251028);
         AskQuietly(E_GULID_WAR_251110);
         XwUISystem::SetResp(6);
-        for (const ProtocolId id : {E_JDLS_PVP_251124, E_SEND_TASK_251144, E_TREASURE_MSG_252050, E_PASS_MSG_252074})
+        for (const ProtocolId id : {E_JDLS_PVP_251124, E_SEND_TASK_251144, E_TREASURE_MSG_252050, E_PASS_MSG_252074,
+                                    E_CRYSTAL_MSG_9601})
             AskQuietly(id);
 
         for (const MallPageModel& page : reply.pageList) {

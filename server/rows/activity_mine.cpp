@@ -1,6 +1,6 @@
 // The mine: three shafts, what their diggers bring up, and neighbours whose shafts can be raided.
-#include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
@@ -13,7 +13,7 @@
 namespace {
 
 constexpr int RAIDS_A_DAY = 3, CHOICES = 3, NEW_CHOICES = 3;
-constexpr int64_t HOUR = 3600, DAY = 24 * HOUR;
+constexpr int64_t HOUR = 3600;
 enum State { IDLE, WORKING, OVER };
 
 struct Pit {
@@ -49,10 +49,13 @@ GetMinesSC& Mines(Session& session) {
     GetMinesSC& mines = player.Get<GetMinesSC>();
     Pit& pit = player.Get<Pit>();
     if (!mines.mo) mines.mo.make();
-    const bool isNewDay = std::exchange(pit.day, Now() / DAY) != Now() / DAY;
+    const bool isNewDay = std::exchange(pit.day, Days::Today()) != Days::Today();
     if (isNewDay && mines.mine.empty())
         for (const XwLocalMineData& row : Rows().m_mineList)
-            mines.mine.push_back({.id = row.mineId, .mineId = row.mineId, .openLv = row.openLv, .mineralId = 1,
+            mines.mine.push_back({.id = row.mineId,
+                                  .mineId = row.mineId,
+                                  .openLv = row.openLv,
+                                  .mineralId = 1,
                                   .itemIdList = Choices(session.server)});
     if (isNewDay) {
         mines.mo->mineSnatchTimes = RAIDS_A_DAY, mines.mo->mineralRefreshTimes = 0;
@@ -82,7 +85,8 @@ void Reckon(Server& server, Mine& mine) {
     mine.itemAdd = mine.itemId ? 10 : 0;
     if (worked < HOUR) return;
     for (ItemMsg item : RollDrop(server, mineral.exploitReward)) {
-        item.itemCount = int(std::max<int64_t>(1, item.itemCount * worked * (100 + mine.itemAdd) / (mineral.minealTime * HOUR) / 100));
+        item.itemCount = int(
+            std::max<int64_t>(1, item.itemCount * worked * (100 + mine.itemAdd) / (mineral.minealTime * HOUR) / 100));
         mine.itemMsg.push_back(item);
     }
     if (mine.itemId) mine.itemMsg.push_back({.itemId = mine.itemId, .itemCount = 1});
@@ -91,7 +95,8 @@ void Reckon(Server& server, Mine& mine) {
 void Dig(Session& session, const BeginMinerCS& request) {
     Mine* mine = Find(session, request.id);
     GetMinesSC& mines = Mines(session);
-    if (!mine || mine->state != IDLE || session.player.info.level < mine->openLv) return session.Error("这口井下不去。");
+    if (!mine || mine->state != IDLE || session.player.info.level < mine->openLv)
+        return session.Error("这口井下不去。");
     if (request.mineCardsList.empty()) return session.Error("总得有一只下去。");
     mine->pets.clear();
     for (const int64_t id : request.mineCardsList) {
@@ -133,7 +138,11 @@ void OfferTargets(Session& session) {
     state.mineLuckPlayer.clear();
     for (int i = 0; i < 3; ++i) {
         const int level = std::max(5, session.player.info.level - 2 + i);
-        MineLuckPlayer target{.id = i + 1, .name = NAMES[i][0], .iconId = NAMES[i][1], .level = level, .mineId = i + 1,
+        MineLuckPlayer target{.id = i + 1,
+                              .name = NAMES[i][0],
+                              .iconId = NAMES[i][1],
+                              .level = level,
+                              .mineId = i + 1,
                               .mineralId = 1 + i % 2};
         for (int j = 0; j < 2; ++j)
             target.pets.push_back(
@@ -179,7 +188,8 @@ SERVER_ROWS(activity_mine) {
         const size_t used = size_t(std::max(0, NEW_CHOICES - mine->itemRefreshTimes));
         if (!session.Pay(Player::CRYSTAL, prices.at(used).m_mineItemResetPrice)) return;
         mine->itemIdList = Choices(session.server);
-        session.Reply(refreshMineItemSC{.itemRefreshTimes = --mine->itemRefreshTimes, .itemId = mine->itemIdList, .id = mine->id});
+        session.Reply(refreshMineItemSC{
+            .itemRefreshTimes = --mine->itemRefreshTimes, .itemId = mine->itemIdList, .id = mine->id});
     });
     table.On(E_CRYSTAL_MSG_9606, &OfferTargets);
     table.On<BobMineCS>(E_CRYSTAL_MSG_9608, [](Session& session, const BobMineCS&) {

@@ -1,5 +1,5 @@
 // The season's pass. Its tasks are the deeds from 200900001 on; nobody can buy it here, there is no money.
-#include "Clock.h"
+#include "Days.h"
 #include "Fairs.h"
 #include "Table.h"
 #include "Tables.h"
@@ -12,24 +12,25 @@
 namespace {
 
 constexpr int SWITCH = 55, FROM_LEVEL = 8, SEASON = 28, TASKS_A_DAY = 4, FIRST = 200900001, LAST = 200999999;
-constexpr int64_t DAY_LENGTH = 24 * 3600 * 1000;
 enum Reward { CLOSED, OPEN, TAKEN };
 
 const auto& Levels() { return GetTable<XwSendInfo>("SendTask").m_QuarterlyPasslList; }
 
 ItemMsg GiftOf(int level, bool pass) {
-    constexpr int GOLD = 100000001, DEW = 100000002, COPPER = 100200003, JUICE = 100300002, MEAT = 100800002, HEART = 100200004;
-    if (pass) return level % 10 == 0 ? ItemMsg{.itemId = HEART, .itemCount = 1}
-                     : level % 2     ? ItemMsg{.itemId = DEW, .itemCount = 10 + level}
-                                     : ItemMsg{.itemId = COPPER, .itemCount = 2};
-    return level % 5 == 0  ? ItemMsg{.itemId = MEAT, .itemCount = 2}
-           : level % 2     ? ItemMsg{.itemId = GOLD, .itemCount = 200 + 20 * level}
-                           : ItemMsg{.itemId = JUICE, .itemCount = 1};
+    constexpr int GOLD = 100000001, DEW = 100000002, COPPER = 100200003, JUICE = 100300002, MEAT = 100800002,
+                  HEART = 100200004;
+    if (pass)
+        return level % 10 == 0 ? ItemMsg{.itemId = HEART, .itemCount = 1}
+               : level % 2     ? ItemMsg{.itemId = DEW, .itemCount = 10 + level}
+                               : ItemMsg{.itemId = COPPER, .itemCount = 2};
+    return level % 5 == 0 ? ItemMsg{.itemId = MEAT, .itemCount = 2}
+           : level % 2    ? ItemMsg{.itemId = GOLD, .itemCount = 200 + 20 * level}
+                          : ItemMsg{.itemId = JUICE, .itemCount = 1};
 }
 
 BattlePassInfoSC& Pass(Player& player) {
     BattlePassInfoSC& pass = player.Get<BattlePassInfoSC>();
-    const int64_t today = Clock::UnixMs() / DAY_LENGTH;
+    const int64_t today = Days::Today();
     if (!pass.info) {
         BattlePassInfo& info = pass.info.make();
         pass.maxLevel = int(Levels().size());
@@ -54,7 +55,7 @@ BattlePassInfoSC& Pass(Player& player) {
     }
     if (pass.totalMissionDate == 0) {  // a season begins every four weeks
         pass.missionDate = int(today % SEASON) + 1;
-        pass.remainTime = int(((today / SEASON + 1) * SEASON * DAY_LENGTH - Clock::UnixMs()) / 1000);
+        pass.remainTime = Days::SecondsUntil((today / SEASON + 1) * SEASON);
     }
     return pass;
 }
@@ -114,7 +115,6 @@ SERVER_ROWS(activity_pass) {
             if (offer.costType == request.costType) offers.pageList.push_back(offer);
         session.Reply(offers);
     });
-    table.On(E_PASS_MSG_252074, [](Session& session) {
-        session.Reply(BattlePassRedPointSC{.show = Waits(session.player)});
-    });
+    table.On(E_PASS_MSG_252074,
+             [](Session& session) { session.Reply(BattlePassRedPointSC{.show = Waits(session.player)}); });
 }

@@ -1,6 +1,6 @@
 // The targets of the first seven days. Their tasks are the deeds from 200800001 on, two or so a day.
-#include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Fairs.h"
 #include "Table.h"
@@ -12,7 +12,6 @@
 namespace {
 
 constexpr int SWITCH = 49, FROM_LEVEL = 5, DAYS = 7, FIRST = 200800001, LAST = 200899999, LAMP = 170101111;
-constexpr int64_t DAY_LENGTH = 24 * 3600 * 1000;
 enum Step { NOT_YET, MET, TAKEN };
 
 struct Week {
@@ -37,7 +36,9 @@ void Begin(Session& session, TargetActivityInfoSC& info) {
     info.tasks.resize(DAYS);
     for (size_t i = 0; i < deeds.size(); ++i) {
         info.tasks[i % DAYS].day = int(i % DAYS) + 1;
-        TaskData task{.id = deeds[i]->questId, .taskId = deeds[i]->questId, .target = std::max(1, int(deeds[i]->conditionArgsNum))};
+        TaskData task{.id = deeds[i]->questId,
+                      .taskId = deeds[i]->questId,
+                      .target = std::max(1, int(deeds[i]->conditionArgsNum))};
         task.item = DropItems{.rewardItems = RollDrop(session.server, deeds[i]->questDrop)};
         info.tasks[i % DAYS].tasks.push_back(task);
     }
@@ -46,14 +47,13 @@ void Begin(Session& session, TargetActivityInfoSC& info) {
     top.petId = LAMP;
     const rec::List<ItemMsg> gifts[] = {Things({{100200003, 3}}), Things({{100000002, 50}}), Things({{100200004, 1}})};
     int count = 0;
-    for (const auto& gift : gifts)
-        top.rewards.push_back({.count = count += 4, .item = DropItems{.rewardItems = gift}});
+    for (const auto& gift : gifts) top.rewards.push_back({.count = count += 4, .item = DropItems{.rewardItems = gift}});
 }
 
 TargetActivityInfoSC& Info(Session& session) {
     TargetActivityInfoSC& info = session.player.Get<TargetActivityInfoSC>();
     int64_t& firstDay = session.player.Get<Week>().firstDay;
-    const int64_t today = Clock::UnixMs() / DAY_LENGTH;
+    const int64_t today = Days::Today();
     if (info.tasks.empty()) {
         firstDay = today;
         Begin(session, info);
@@ -61,7 +61,7 @@ TargetActivityInfoSC& Info(Session& session) {
     }
     if (firstDay) {
         info.date = int(today - firstDay) + 1;
-        info.remainTime = int(((firstDay + DAYS) * DAY_LENGTH - Clock::UnixMs()) / 1000);
+        info.remainTime = Days::SecondsUntil(firstDay + DAYS);
     }
     return info;
 }
@@ -99,7 +99,8 @@ void TakeSteps(Session& session, const TargetActivityGetRewardCS&) {
         if (step.state != MET) continue;
         step.state = TAKEN;
         if (step.item) session.Give(step.item->rewardItems);
-        if (&step == &top.rewards.back() && top.petId) GiveCreature(session, MakeCreature(session.server, top.petId, 10));
+        if (&step == &top.rewards.back() && top.petId)
+            GiveCreature(session, MakeCreature(session.server, top.petId, 10));
     }
     session.Reply(TargetActivityGetRewardSC{.rewards = top.rewards});
 }
@@ -118,9 +119,8 @@ static const Fair s_fair(SWITCH, FROM_LEVEL);
 SERVER_ROWS(activity_week) {
     using enum ProtocolId;
     KeepTasks({.lists = &TasksOf, .tell = &Tell});
-    table.On<TargetActivityGetRewardCS>(E_SEVEN_TARGET_INFO_251101, [](Session& session, const auto&) {
-        session.Reply(Info(session));
-    });
+    table.On<TargetActivityGetRewardCS>(E_SEVEN_TARGET_INFO_251101,
+                                        [](Session& session, const auto&) { session.Reply(Info(session)); });
     table.On(E_SEVEN_TARGET_END_GIFT_251102, &TakeSteps);
     table.On(E_SEVEN_TARGET_GET_REWARD_251103, &TakeTask);
     table.On(E_SEVEN_TARGET_MAIN_RED_251106,

@@ -1,6 +1,6 @@
 // Wheels, rings and rankings of the fair, and the codes with which friends find each other. What only real money moves
 // stays as it is: there is none here.
-#include "Clock.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Fairs.h"
 #include "Server.h"
@@ -22,14 +22,13 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int64_t DAY = 24 * 3600;
-constexpr int GOLD = 100000001, DEW = 100000002, BELL = 100200001, COPPER = 100200003, HEART = 100200004, JUICE = 100300001,
-              MEAT = 100800002, TICKET = 100210009, LAMP = 170101111;
+constexpr int GOLD = 100000001, DEW = 100000002, BELL = 100200001, COPPER = 100200003, HEART = 100200004,
+              JUICE = 100300001, MEAT = 100800002, TICKET = 100210009, LAMP = 170101111;
 
 int64_t Now() { return Clock::UnixMs() / 1000; }
 int SecondsToMonday() {
-    constexpr int64_t WEEK = 7 * DAY, MONDAY = 4 * DAY;  // 1970 began on a Thursday
-    return int(WEEK - (Now() - MONDAY) % WEEK);
+    constexpr int64_t WEEK = 7 * Days::LENGTH, MONDAY = 4 * Days::LENGTH;  // 1970 began on a Thursday
+    return int(WEEK - (Days::Now() - MONDAY) % WEEK);
 }
 template <class T>
 void Show(Session& session) {
@@ -43,10 +42,14 @@ TurntableInfoSC& Wheel(Player& player) {
     if (wheel.itemAwardList.empty())
         wheel = {.countSurplus = TURNS,
                  .crystalNeed = 20,
-                 .itemAwardList = {{.itemId = GOLD, .itemCount = 500}, {.itemId = JUICE, .itemCount = 3},
-                                   {.itemId = COPPER, .itemCount = 1}, {.itemId = DEW, .itemCount = 30},
-                                   {.itemId = BELL, .itemCount = 5}, {.itemId = MEAT, .itemCount = 2},
-                                   {.itemId = TICKET, .itemCount = 1}, {.itemId = HEART, .itemCount = 1}},
+                 .itemAwardList = {{.itemId = GOLD, .itemCount = 500},
+                                   {.itemId = JUICE, .itemCount = 3},
+                                   {.itemId = COPPER, .itemCount = 1},
+                                   {.itemId = DEW, .itemCount = 30},
+                                   {.itemId = BELL, .itemCount = 5},
+                                   {.itemId = MEAT, .itemCount = 2},
+                                   {.itemId = TICKET, .itemCount = 1},
+                                   {.itemId = HEART, .itemCount = 1}},
                  .turntableRule = "一次二十颗露珠，一周五次。\\n风车轮看风，不看人。",
                  .playerRank = 1};
     if (wheel.overTime < Now()) wheel.overTime = int(Now()) + SecondsToMonday(), wheel.countSurplus = TURNS;
@@ -57,12 +60,14 @@ void Turn(Session& session, const AllianceOperationCS&) {
     if (wheel.countSurplus < 1) return session.Error("这周转够了。");
     if (!session.Pay(Player::CRYSTAL, wheel.crystalNeed)) return;
     --wheel.countSurplus;
-    const ItemMsg won = wheel.itemAwardList.at(size_t(GetDice(session.server).Range(0, int(wheel.itemAwardList.size()))));
+    const ItemMsg won =
+        wheel.itemAwardList.at(size_t(GetDice(session.server).Range(0, int(wheel.itemAwardList.size()))));
     session.Give({won}, 1);
     GetNoticeSC notice;
     notice.noticeMsgs.push_back({.msg = std::string(session.player.info.name) + ",刚转到了好东西", .msgType = 100});
     session.Push(E_MARQUEE_CONTENT_MSG_5006, notice);
-    session.Reply(TurntableSC{.itemMsg = won, .countSurplus = wheel.countSurplus, .crystalSurplus = session.player.CountItem(DEW)});
+    session.Reply(TurntableSC{
+        .itemMsg = won, .countSurplus = wheel.countSurplus, .crystalSurplus = session.player.CountItem(DEW)});
 }
 
 // ---- The treasure ring
@@ -73,7 +78,8 @@ void Draw(Session& session, const DepTreasureLotteryCS& request) {
     std::vector<const DepTreasureItem*> open;
     for (const DepTreasureItem& item : ring.itemList)
         if (!item.close) open.push_back(&item);
-    if (open.empty() || ring.leftNum < count || ring.useNum + count > ring.totalNum) return session.Error("没有能开的次数了。");
+    if (open.empty() || ring.leftNum < count || ring.useNum + count > ring.totalNum)
+        return session.Error("没有能开的次数了。");
     if (!session.Pay(Player::CRYSTAL, ring.consume * count)) return;
     ring.leftNum -= count, ring.useNum += count;
     DepTreasureLotterySC reply{.leftNum = ring.leftNum, .useNum = ring.useNum};
@@ -93,7 +99,8 @@ void CloseOrOpen(Session& session, const DepTreasureCloseOrOpenCS& request) {
         return session.Error("不能再关了。");
     ring.itemList[size_t(request.index)].close = request.isClose;
     ring.consume += request.isClose ? DEARER : -DEARER;
-    session.Reply(DepTreasureCloseOrOpenSC{.index = request.index, .isClose = request.isClose, .consumeCrystal = ring.consume});
+    session.Reply(
+        DepTreasureCloseOrOpenSC{.index = request.index, .isClose = request.isClose, .consumeCrystal = ring.consume});
 }
 
 // ---- A rare creature
@@ -104,7 +111,8 @@ CrInfoSC& Rare(Player& player) {
         info.actDec = "谁的分多，它跟谁走。\n其余的，也都有份心意。";
         info.crRankSC = CrRankSC{.myRanking = -1};
         const auto gift = [](int from, int to, int item, int count) {
-            return RankReward{.rankStart = from, .rankEnd = to,
+            return RankReward{.rankStart = from,
+                              .rankEnd = to,
                               .dropItems = DropItems{.rewardItems = {{.itemId = item, .itemCount = count}}}};
         };
         info.rankReward = {gift(1, 1, HEART, 1), gift(2, 2, COPPER, 10), gift(3, 3, COPPER, 5), gift(4, 10, BELL, 10)};
@@ -121,7 +129,8 @@ InvCodeSC& Codes(Player& player) {
         codes.items = {{.itemId = DEW, .itemCount = 50}, {.itemId = COPPER, .itemCount = 3}};
         int count = 0;
         for (const XwInviteRewardItems& row : GetTable<XwSendInfo>("SendTask").m_XwInviteRewardItems)
-            codes.info2.push_back({.id = row.m_questId, .state = 2, .items = {{.itemId = DEW, .itemCount = 50 * ++count}}});
+            codes.info2.push_back(
+                {.id = row.m_questId, .state = 2, .items = {{.itemId = DEW, .itemCount = 50 * ++count}}});
     }
     return codes;
 }
@@ -132,7 +141,9 @@ void EnterCode(Session& session, const InCodeCS& request) {
         if (other == &session.player || Codes(*other).myId != request.code || own.isBound) continue;
         own.isBound = true;
         InvCodeSC& theirs = Codes(*other);
-        theirs.info1.push_back({.name = session.player.info.name, .lv = session.player.info.level, .vip = session.player.vipLv,
+        theirs.info1.push_back({.name = session.player.info.name,
+                                .lv = session.player.info.level,
+                                .vip = session.player.vipLv,
                                 .icon = session.player.Summary().iconUrl});
         for (size_t i = 0; i < std::min(theirs.info2.size(), theirs.info1.size()); ++i)
             if (theirs.info2[i].state == 2) theirs.info2[i].state = 1;
@@ -186,9 +197,10 @@ SERVER_ROWS(activity_wheels) {
     table.On(E_DEPTREASURE_CLOSE_OPEN_260013, &CloseOrOpen);
     table.On(E_MYSTICG_GIFT_7161, &Show<SecretGiftSC>);
 
-    table.On<RechargeRankingInfoCS>(E_RECHARGE_RECHARGERANK_MSG_7150, [](Session& session, const RechargeRankingInfoCS&) {
-        session.Reply(session.player.Get<RechargeRankingInfoSC>());
-    });
+    table.On<RechargeRankingInfoCS>(E_RECHARGE_RECHARGERANK_MSG_7150,
+                                    [](Session& session, const RechargeRankingInfoCS&) {
+                                        session.Reply(session.player.Get<RechargeRankingInfoSC>());
+                                    });
     table.On(E_RECHARGE_RECHARGERANK_MSG_7153, [](Session& session) {
         auto& ranking = session.player.Get<ConsumeRankingInfoSC>();
         if (!ranking.rankingInfo) ranking.rankingInfo.make().activityDesc = "花得多的排前头，花得巧的不上榜。";
@@ -203,7 +215,6 @@ SERVER_ROWS(activity_wheels) {
     table.On(E_INVITE_REWARD_252079, [](Session& session) { session.Reply(Codes(session.player)); });
     table.On(E_INVITE_REWARD_252080, &EnterCode);
     table.On(E_INVITE_REWARD_252081, &TakeFriendly);
-    table.On(E_INVITE_REWARD_252082, [](Session& session) {
-        session.Reply(InviteRewardRedPointSC{.show = !Codes(session.player).isBound});
-    });
+    table.On(E_INVITE_REWARD_252082,
+             [](Session& session) { session.Reply(InviteRewardRedPointSC{.show = !Codes(session.player).isBound}); });
 }

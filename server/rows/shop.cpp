@@ -1,5 +1,6 @@
 // The mall: diamonds, month cards and the bags of regular guests, gold, action points.
 #include "Clock.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
@@ -36,7 +37,7 @@ struct Customer {
 };
 Customer& Today(Player& player) {
     Customer& customer = player.Get<Customer>();
-    const int64_t today = Clock::UnixMs() / DAY;
+    const int64_t today = Days::Today();
     if (std::exchange(customer.today, today) != today) customer.goldBought = customer.powerBought = 0;
     return customer;
 }

@@ -1,6 +1,7 @@
 // What the player gets for buying, for coming and for staying. Real money is counted where the till takes it.
 #include "Activities.h"
 #include "Clock.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Fairs.h"
 #include "Server.h"
@@ -22,8 +23,8 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int64_t DAY = 24 * 3600 * 1000, WEEK = 7 * DAY;  // milliseconds
-constexpr int GROWN_UP = 8;                                // before that nobody talks of money
+constexpr int64_t DAY = Days::LENGTH * 1000;  // milliseconds
+constexpr int GROWN_UP = 8;                   // before that nobody talks of money
 
 constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD, COPPER = 100200003, SILVER = 100200002, HEART = 100200004, HONEY = 100300003,
               JAR = 100300002, MEAT = 100800002, RICE = 100800003, SUMMONS = 100210009, CHIPS = 100400011, CORD = 100600008;
@@ -32,9 +33,10 @@ DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = i
 
 const Fair s_bags(43, 12), s_theme(34, 15), s_groupBuy(58, 14), s_stages(50, 10), s_guests(53, 10);
 
-// The week begins on a Monday.
-int64_t WeekNow() { return (Clock::UnixMs() + 3 * DAY) / WEEK; }
-int64_t WeekLeft() { return WEEK - (Clock::UnixMs() + 3 * DAY) % WEEK; }
+// Weeks begin on a Monday.
+constexpr int A_WEEK = 7, MONDAY = 4;  // days; the first one ever was a Thursday
+int64_t WeekNow() { return (Days::Today() + A_WEEK - MONDAY) / A_WEEK; }
+int WeekLeft() { return Days::SecondsUntil(WeekNow() * A_WEEK + MONDAY); }  // seconds
 
 struct Buyer {
     int64_t today = 0, week = 0;
@@ -87,7 +89,7 @@ AccPaGetEventSC& WeekPay(Player& player) {
                  .dropList = {Gifts({{COPPER, 3}, {COIN, 2000}}), Gifts({{SILVER, 5}, {SUMMONS, 2}}), Gifts({{RICE, 5}, {SUMMONS, 5}}),
                               Gifts({{HEART, 2}, {CORD, 1}, {DEW, 500}})},
                  .icon = "offer_fair"};
-    event.lastTime = WeekLeft() / 1000;
+    event.lastTime = WeekLeft();
     event.hasData = true;
     return event;
 }
@@ -115,7 +117,7 @@ ThemespriteInfoSC& Theme(Player& player) {
                                           .needNum = 6800,
                                           .totalNeedNum = 6800});
     }
-    theme.surplusTime = int(WeekLeft() / 1000);
+    theme.surplusTime = WeekLeft();
     return theme;
 }
 
@@ -124,7 +126,7 @@ ThemespriteInfoSC& Theme(Player& player) {
 void Count(Session& session, int price) {
     Player& player = session.player;
     Buyer& buyer = player.Get<Buyer>();
-    const int64_t today = Clock::UnixMs() / DAY;
+    const int64_t today = Days::Today();
     if (std::exchange(buyer.today, today) != today) buyer.paidToday = 0, buyer.counted = false, buyer.stayed = 0;
     buyer.paidToday += price;
 
@@ -168,7 +170,7 @@ ServerGiftInfoSC GroupBuy(Session& session) {
     const Buyer& buyer = session.player.Get<Buyer>();
     ServerGiftInfoSC info{.state = !buyer.inGroup ? 0 : buyer.tookGroup ? 2 : 1,
                           .num = session.server.Get<Together>().buyers,
-                          .surplusTime = WeekLeft() / 1000,
+                          .surplusTime = WeekLeft(),
                           .goodsId = GROUP_GOODS,
                           .goodsName = "拼单包",
                           .goodsPrice = 600,
@@ -199,7 +201,7 @@ StageActivityInfoSC Census(Session& session) {
     if (own.totalNum) return own;
     StageActivityInfoSC info{.isRank = true,
                              .totalNum = 60,
-                             .leftTime = int(WeekLeft() / 1000),
+                             .leftTime = WeekLeft(),
                              .activityDesc = "数一数，谷里有多少铃兽有了家。数到台阶上，人人有份。"};
     std::vector<const Player*> players;
     for (const Player* player : session.server.GetPlayers())
@@ -243,7 +245,7 @@ void TakeStage(Session& session, const GetStageRewardCS& request) {
 OnlineGiftInfoSC Stay(Player& player) {
     const auto& steps = GetTable<XwLocalActiviyInfo>("activity").m_onlineRewardList;
     Buyer& buyer = player.Get<Buyer>();
-    const int64_t now = Clock::UnixMs(), today = now / DAY;
+    const int64_t now = Clock::UnixMs(), today = Days::Today();
     if (std::exchange(buyer.today, today) != today) buyer.paidToday = 0, buyer.counted = false, buyer.stayed = 0;
     const size_t next = size_t(buyer.stayed);
     if (next >= steps.size()) return {.isOverToday = true};
@@ -346,7 +348,7 @@ const UsualActivity s_activities[] = {
 void Renew(Session& session) {
     enum { READY = 1, NO_CARD = 4 };
     Player& player = session.player;
-    const int64_t today = Clock::UnixMs() / DAY;
+    const int64_t today = Days::Today();
     const bool isNewDay = std::exchange(player.Get<Buyer>().cards, today) != today;
     const MallInfoSC& mall = player.Get<MallInfoSC>();
     const auto& list = player.Get<GetActivityListSC>().activityList;
@@ -405,9 +407,8 @@ void TellHero(Session& session) {
             if (activity.activityType == DAILY && state.activityId == activity.activityId)
                 for (size_t i = 0; i < std::min(activity.rewardRequire.size(), state.awardState.size()); ++i)
                     if (activity.rewardRequire[i] == SEVENTH) isTaken = state.awardState[i] == 2;
-    const int64_t midnight = DAY - Clock::UnixMs() % DAY;
     session.Push(E_GETHERO_STATE_MSG_6508,
-                 HeroGetStateSC{.playerGetTime = isTaken ? -1 : days >= SEVENTH ? 0 : int((midnight + (SEVENTH - days - 1) * DAY) / 1000),
+                 HeroGetStateSC{.playerGetTime = isTaken ? -1 : days >= SEVENTH ? 0 : Days::SecondsUntil(Days::Today() + SEVENTH - days),
                                 .id = SEVENTH});
 }
 

@@ -1,5 +1,6 @@
 // The shops of items. Each has a pool of goods and lays out a few of them; a few hours later they are others.
 #include "Clock.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
@@ -104,7 +105,7 @@ void LayOut(Session& session, Shelf& shelf, const Store& store) {
 template <int SHOP>
 Shelf& ShelfOf(Session& session) {
     Shelf& shelf = session.player.Get<Shelves>().all[SHOP];
-    const int64_t now = Clock::UnixMs(), today = now / (24 * HOUR * 1000);
+    const int64_t now = Clock::UnixMs(), today = Days::Today();
     if (std::exchange(shelf.day, today) != today) shelf.refreshed = 0;
     if (now >= shelf.until) LayOut(session, shelf, STORES[SHOP]);
     return shelf;
@@ -173,9 +174,8 @@ void Open(Table& table, int list, int buy, int refresh = 0) {
 // ---- The pedlar comes round in the evening
 
 int PedlarStays() {
-    constexpr int FROM = 18, UNTIL = 22, TIME_ZONE = 8;
-    const int64_t second = Clock::UnixMs() / 1000 + TIME_ZONE * HOUR;
-    const int now = int(second % (24 * HOUR));
+    constexpr int FROM = 18, UNTIL = 22;
+    const int now = int(Days::Now() % Days::LENGTH);
     return now >= FROM * HOUR && now < UNTIL * HOUR ? UNTIL * HOUR - now : 0;
 }
 
@@ -199,7 +199,7 @@ const ItemMsg WHEEL[] = {{.itemId = BELL, .itemCount = 5},  {.itemId = MEAT, .it
 
 Lamp& LampOf(Player& player) {
     Lamp& lamp = player.Get<Lamp>();
-    const int64_t today = Clock::UnixMs() / (24 * HOUR * 1000);
+    const int64_t today = Days::Today();
     if (std::exchange(lamp.day, today) != today) lamp.turned = 0;
     return lamp;
 }

@@ -1,6 +1,7 @@
 // Summoning: for gold whoever is near, for diamonds whoever is far.
 #include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Table.h"
 #include "Tasks.h"
@@ -115,7 +116,7 @@ void Wind(Player& player) {
     MallInfoSC& mall = player.Get<MallInfoSC>();
     if (mall.expendList.empty()) mall.expendList = Prices();
     if (mall.showItemList.empty()) mall.showItemList = Showcase();
-    const int64_t today = Clock::UnixMs() / (24 * 3600 * 1000);
+    const int64_t today = Days::Today();
     if (std::exchange(player.Get<Bells>().day, today) == today) return;
     for (MallExpendModel& price : mall.expendList) price.freeCount = price.totalFreeTimes;
 }

@@ -41,7 +41,8 @@ SERVER_ROWS(ui) {
 
     table.On(E_RECHARGE_SHOPDATE_MSG_7100, ShowTo<MallInfoSC, MallInfoCS>);
 
-    table.On<ItemExhibitionCS>(E_LAST_CHAT_MSG_5007, [](Session& session, const ItemExhibitionCS&) { session.Reply(); });
+    table.On<ItemExhibitionCS>(E_LAST_CHAT_MSG_5007,
+                               [](Session& session, const ItemExhibitionCS&) { session.Reply(); });
 
     table.OnEnter([](Session& session) {
         session.Push(E_RECHARGE_SHOPDATE_MSG_7100, session.player.Get<MallInfoSC>());
