@@ -60,7 +60,8 @@ TEST("The mall orders what costs money, and takes diamonds for gold; who has a m
     game.Tap("￥30");
     CHECK_EQ(game.server.Last<CreateOrderCS>().goodsId, 200100012);
     const int orders = game.server.Count(ProtocolId::E_CHARGING_GET_ORDER_ID_1801);
-    game.TapAt("Pages/*/Right");
+    game.SeeText("PAYMENT_NOT_HERE");
+    game.TapText("CONFIRM");
     game.Tap("贵客月牌");
     game.SeeText("SHOP_TITLE_18");
     CHECK_EQ(game.server.Count(ProtocolId::E_CHARGING_GET_ORDER_ID_1801), orders);
@@ -130,6 +131,7 @@ TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stop
 TEST("A summon is free, then takes tickets, then money, less on a good day") {
     using enum LotteryResultStyle;
     Game game;
+    game.server.player.AddItem({.itemId = TICKET, .itemCount = 1});
     game.server.player.Get<SummonActivityInfoSC>() = {.goldTenTimesDiscount = 80, .notice = "x"};
     Enter(game);
     game.Open("XwLightTemple");
@@ -143,16 +145,16 @@ TEST("A summon is free, then takes tickets, then money, less on a good day") {
     CHECK_EQ(Owned(DEW), 1050);
     CHECK(!summons.GetPrice(SHOW_DIAMOND_ONE).isFree);
     CHECK(!XwUIDataMgr::GetIsCanEggs(1));
+    CHECK_EQ(summons.GetPrice(SHOW_DIAMOND_ONE).itemId, TICKET);
+    summons.Summon(SHOW_DIAMOND_ONE);
+    game.Settle();
+    game.Wait(4);
     CHECK_EQ(summons.GetPrice(SHOW_DIAMOND_ONE).count, 100);
-    game.server.player.AddItem({.itemId = TICKET, .itemCount = 1});
-    game.LogIn();
-    CHECK_EQ(XwUISystem::Mgr<XwLightTempleMgr>().GetPrice(SHOW_DIAMOND_ONE).itemId, TICKET);
-
     const size_t before = game.server.player.cards.size();
-    XwUISystem::Mgr<XwLightTempleMgr>().Summon(SHOW_GOLD_TEN);
+    summons.Summon(SHOW_GOLD_TEN);
     game.Settle();
     game.Wait(3);
-    CHECK_EQ(XwUISystem::Mgr<XwLightTempleMgr>().GetResults().size(), size_t(10));
+    CHECK_EQ(summons.GetResults().size(), size_t(10));
     CHECK(game.server.player.cards.size() > before);
     CHECK_EQ(Owned(GOLD), 20000 + 1000 - 2700);
 }

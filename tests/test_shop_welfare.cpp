@@ -44,7 +44,7 @@ void Run(Game& game, const rec::List<Activity>& list, const rec::List<ActivitySt
 TEST("The first gifts are offered until all three are taken; what can be claimed stands first") {
     Game game;
     const auto isOffered = [](const rec::List<int32_t>& states) {
-        XwFirstRechargeData::m_firstPaySC = FristPayEventSC{.fristpay = states};
+        XwFirstRechargeData::Instance->m_firstPaySC = FristPayEventSC{.fristpay = states};
         return XwFirstRechargeData::IsShowFirstBtn();
     };
     CHECK(isOffered({}) && isOffered({2, 2}) && isOffered({2, 2, 0}) && isOffered({0, 2, 2}) && !isOffered({2, 2, 2}));
@@ -74,7 +74,7 @@ TEST("Rewards of an event for purchases open on the dearest; a claimed one stays
     game.See(Pay(180));
     game.Tap(Text("ACTIVITY_TITLE_773", XwStringUtils::GetRealCurrencyVal(100)));
     game.TapText("PROMPTLY_GET");
-    CHECK_EQ(XwFlickerBtn::m_data.accpay[0], 2);
+    CHECK_EQ(XwFlickerData::Instance->m_data.accpay[0], 2);
     game.TapText("HAD_RECEIVED");
     game.SeeText("ACTIVITY_TITLE_14");
     CHECK_EQ(game.server.Count(ProtocolId::E_FLICKER_ACTIVITY_CHOOSE_7111), 1);
@@ -185,6 +185,7 @@ TEST("Gifts for staying come step by step") {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_ONLINE_REWARD_INFO_6305, 0);
     game.Settle();
     XwOnLineRewardWindow::Create();
+    game.Wait(2);
     game.server.NextReply(GetOnlineGiftSC{.next = OnlineGiftInfoSC{.progress = 15, .timeRemaining = 600}}, ProtocolId::E_GET_ONLINE_REWARD_6306);
     game.TapText("PROMPTLY_GET");
     CHECK_EQ(game.server.Last<GetOnlineGiftCS>().progress, 5);

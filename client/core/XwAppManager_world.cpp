@@ -94,10 +94,10 @@ void XwAppManager::ListenWorld() {
         XwGetHeroData::SetTime(state.playerGetTime, state.id);
     });
     OnReplyFirst(ProtocolId::E_FIRST_PAY_MSG_7108, [](FristPayEventSC event) {
-        XwFirstRechargeData::m_firstPaySC = std::move(event);
+        XwFirstRechargeData::Instance->m_firstPaySC = std::move(event);
     });
     OnReplyFirst(ProtocolId::E_FLICKER_ACTIVITY_MSG_7110, [](const AccPaGetEventSC& event) {
-        XwFlickerBtn::SetData(event);
+        XwFlickerData::Instance->Set(event);
     });
     OnReplyFirst(ProtocolId::E_ACTIVITY_SWITCH_7140, [](ActSwitchSC switches) {
         XwLocalActivityDataMgr::Instance->m_activitySwitchInfo = std::move(switches);

@@ -181,7 +181,7 @@ void Self::OnInviteReward(const InviteRewardRedPointSC& dot) { SetRed("InviteRew
 // ---- The first purchase: its creatures one after the other, then what is still offered
 
 void Self::OnFirstPay(const FristPayEventSC& event) {
-    XwFirstRechargeData::m_firstPaySC = event;
+    XwFirstRechargeData::Instance->m_firstPaySC = event;
     if (m_rechargeInstance.cards.empty()) ShowUpdateRechargePanel();
 }
 

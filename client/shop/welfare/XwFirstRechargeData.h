@@ -2,10 +2,11 @@
 #pragma once
 #include <optional>
 
+#include "XwSingleton.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
 
-class XwFirstRechargeData {
+class XwFirstRechargeData : public XwSingleton<XwFirstRechargeData> {
 public:
     static bool IsShowFirstBtn();  // some are still to be had
-    static inline std::optional<FristPayEventSC> m_firstPaySC;
+    std::optional<FristPayEventSC> m_firstPaySC;
 };

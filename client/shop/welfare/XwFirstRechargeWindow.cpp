@@ -21,7 +21,7 @@ enum State { REACHED, TOO_LITTLE, TAKEN };
 constexpr size_t STEPS = 3;
 constexpr XwWindowID ID = XwWindowID::E_WINDOW_ID_FIRSTRECHARGEWINDOW;
 
-const FristPayEventSC& Offer() { return *XwFirstRechargeData::m_firstPaySC; }
+const FristPayEventSC& Offer() { return *XwFirstRechargeData::Instance->m_firstPaySC; }
 int PriceOf(int step) {
     return size_t(step) < Offer().fristpayNeedMoney.size() ? Offer().fristpayNeedMoney[size_t(step)] : 0;
 }
@@ -29,8 +29,9 @@ int PriceOf(int step) {
 }  // namespace
 
 bool XwFirstRechargeData::IsShowFirstBtn() {
-    if (XwAppManager::IsApCheck() || !m_firstPaySC) return false;
-    const auto& states = m_firstPaySC->fristpay;
+    const auto& offer = Instance->m_firstPaySC;
+    if (XwAppManager::IsApCheck() || !offer) return false;
+    const auto& states = offer->fristpay;
     return states.size() < STEPS || std::ranges::any_of(states | std::views::take(STEPS), [](int s) { return s != TAKEN; });
 }
 

@@ -20,18 +20,18 @@ namespace {
 
 enum State { REACHED, TOO_LITTLE, TAKEN };
 
-AccPaGetEventSC& Event() { return XwFlickerBtn::m_data; }
+AccPaGetEventSC& Event() { return XwFlickerData::Instance->m_data; }
 int At(const rec::List<int32_t>& list, int step) { return size_t(step) < list.size() ? list[size_t(step)] : 0; }
 
 }  // namespace
 
 // ---- The event and its button
 
-void XwFlickerBtn::SetData(const AccPaGetEventSC& event) {
+void XwFlickerData::Set(const AccPaGetEventSC& event) {
     m_data = event;
     m_end = event.hasData ? Time::Real() + double(event.lastTime) : 0;
 }
-double XwFlickerBtn::GetLeft() { return std::max(0.0, m_end - Time::Real()); }
+double XwFlickerData::GetLeft() const { return std::max(0.0, m_end - Time::Real()); }
 
 void XwFlickerBtn::Created() {
     OnReply(ProtocolId::E_FLICKER_ACTIVITY_MSG_7110, &XwFlickerBtn::Refresh);
@@ -39,9 +39,9 @@ void XwFlickerBtn::Created() {
     Refresh();
 }
 void XwFlickerBtn::Refresh() {
-    const double left = GetLeft();
+    const double left = XwFlickerData::Instance->GetLeft();
     if (left > 0) m_time->SetLeft(left);
-    SetRed(std::ranges::count(m_data.accpay, int(REACHED)) > 0);
+    SetRed(std::ranges::count(Event().accpay, int(REACHED)) > 0);
     ShowButton(left > 0);
 }
 void XwFlickerBtn::OnClick() { XwFlickerWin::Create(); }
@@ -49,14 +49,14 @@ void XwFlickerBtn::OnClick() { XwFlickerWin::Create(); }
 // ---- The window
 
 bool XwFlickerWin::Create() {
-    return XwFlickerBtn::GetLeft() > 0 && !Event().accpay.empty() &&
+    return XwFlickerData::Instance->GetLeft() > 0 && !Event().accpay.empty() &&
            XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_FLICKER, Make("Windows/XwFlickerWin"));
 }
 
 void XwFlickerWin::Created() {
     OnReply(ProtocolId::E_FLICKER_ACTIVITY_CHOOSE_7111, &XwFlickerWin::OnClaimed);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwFlickerWin::OnNewCreatures);
-    m_time->SetLeft(XwFlickerBtn::GetLeft());
+    m_time->SetLeft(XwFlickerData::Instance->GetLeft());
     m_time->onOver = Callback<>(this, [this] { Close(); });
     m_tabs->Fill<XwFlickerTypeBtn>("Shop/AmountTab", Event().accpayNeedMoney, [](auto& tab, int amount, int step) {
         tab.m_step = step;
