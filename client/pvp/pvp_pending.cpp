@@ -33,7 +33,5 @@
 [[gnu::weak]] bool XwInteractionDataMgr::GetIsRequest() { return PENDING(); }
 [[gnu::weak]] void XwInteractionDataMgr::SendBubblingEmoticon(const std::string&) { PENDING(); }
 [[gnu::weak]] void XwJdlsWindow::CreatWindow() { PENDING(); }
-[[gnu::weak]] void PlayerInfoPanel::Look(int, int) { PENDING(); }
-[[gnu::weak]] Ref<PlayerInfoPanel> PlayerInfoPanel::CreatePlayerInfoWin(const ChallengeTarget&, bool) { return PENDING(); }
 // clang-format on
 XW_COMPONENT(XwUIEnterWinPVE)

@@ -29,7 +29,7 @@ void XwTaskWindow::Created() {
 // A page that is still closed tells from which level on it opens; the one before stays.
 void XwTaskWindow::OpenTab(int tab) {
     const int id = int(tab == REWARD_TASK_TAB ? OpenUIStyle::OPENUI_REWARD_TASK : OpenUIStyle::OPENUI_DAY_TASK);
-    if (tab != ACH_TASK_TAB && !XwUIDataMgr::GetActivityOpenLv(id))
+    if (tab < ACH_TASK_TAB && !XwUIDataMgr::GetActivityOpenLv(id))
         XwPopupWindow::ShowPopupWindow(Text(tab == REWARD_TASK_TAB ? "ACTIVITY_TITLE_181" : "TASK_CONDITION_1",
                                             XwUIDataMgr::GetActivityOpenLvs(id)));
     else m_currentTab = std::clamp(tab, int(DAY_TASK_TAB), int(m_tabs.size()));

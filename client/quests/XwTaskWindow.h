@@ -1,4 +1,4 @@
-// The task window: what each day brings, the notice board, achievements. XwTaskController::Open(tab) opens it.
+// The task window: what each day brings, the notice board, achievements, badges. XwTaskController::Open(tab) opens it.
 #pragma once
 #include "XwTaskItem.h"
 #include "XwUIWindow.h"
@@ -73,7 +73,7 @@ private:
 
 class XwTaskWindow : public XwUIWindow {
 public:
-    enum Tab : int { DAY_TASK_TAB = 1, REWARD_TASK_TAB, ACH_TASK_TAB };
+    enum Tab : int { DAY_TASK_TAB = 1, REWARD_TASK_TAB, ACH_TASK_TAB, BADGE_TASK_TAB };
     static Ref<XwTaskWindow> GetInstance() { return m_self; }
     void OpenTab(int tab);
 
