@@ -62,13 +62,13 @@ TEST("The mall orders what costs money, and takes diamonds for gold; who has a m
     const int orders = game.server.Count(ProtocolId::E_CHARGING_GET_ORDER_ID_1801);
     game.SeeText("PAYMENT_NOT_HERE");
     game.TapText("CONFIRM");
-    game.Tap("贵客月牌");
+    game.Tap("￥98");
     game.SeeText("SHOP_TITLE_18");
     CHECK_EQ(game.server.Count(ProtocolId::E_CHARGING_GET_ORDER_ID_1801), orders);
 
     game.TapText("SHOP_TITLE_9");
     game.Tap("50");
-    CHECK_EQ(Owned(GOLD), 27000);
+    CHECK_EQ(game.server.player.CountItem(GOLD), 27000);
     game.TapText("SHOP_TITLE_10");
     game.TapText("BUY");
     game.SeeText("SHOP_VIP_LOW");
@@ -92,7 +92,7 @@ TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for
     CHECK_EQ(game.server.Last<ArenaShopBuyItemCS>().itemId, COPPER);
     game.SeeText("BUY_OVER");
     game.TapAt("Goods(Clone)");
-    game.Tap(XwItemDataMgr::GetItemName(TICKET));
+    game.Tap(XwItemDataMgr::GetItemNameByQuality(TICKET));
     game.TapAt("Detail/*/BuyBtn");
     game.See(Text("BUY_VIP_SHOP_ENOUGH", 3));
     game.TapText("CANCEL");
@@ -156,5 +156,5 @@ TEST("A summon is free, then takes tickets, then money, less on a good day") {
     game.Wait(3);
     CHECK_EQ(summons.GetResults().size(), size_t(10));
     CHECK(game.server.player.cards.size() > before);
-    CHECK_EQ(Owned(GOLD), 20000 + 1000 - 2700);
+    CHECK_EQ(game.server.player.CountItem(GOLD), 20000 + 1000 - 2700);
 }

@@ -7,6 +7,8 @@
 
 class XwFirstRechargeData : public XwSingleton<XwFirstRechargeData> {
 public:
+    void SetFirstPay(const FristPayEventSC& state);
     static bool IsShowFirstBtn();  // some are still to be had
     std::optional<FristPayEventSC> m_firstPaySC;
+    bool m_isChanged = false;  // since the state before
 };

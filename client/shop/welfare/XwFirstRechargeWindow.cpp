@@ -35,6 +35,11 @@ bool XwFirstRechargeData::IsShowFirstBtn() {
     return states.size() < STEPS || std::ranges::any_of(states | std::views::take(STEPS), [](int s) { return s != TAKEN; });
 }
 
+void XwFirstRechargeData::SetFirstPay(const FristPayEventSC& state) {
+    m_isChanged = m_firstPaySC && rec::Encode(*m_firstPaySC) != rec::Encode(state);
+    m_firstPaySC = state;
+}
+
 void XwFirstRechargeWindow::Create() {
     if (XwFirstRechargeData::IsShowFirstBtn() && !XwBattleManager::IsContinueFieldBattle())
         XwUIWindowMgr::CreateWindow(ID, Make("Windows/XwFirstRechargeWindow"));
