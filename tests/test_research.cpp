@@ -233,6 +233,7 @@ TEST("What the player wears has levels by place") {
     game.TapText("Wear_Put_On");
     game.Settle();
     CHECK_EQ(worn(), std::pair(HAT, 1));
+    CHECK_EQ(XwCharacterDataMgr::GetPbCard(game.Id(0))->hpAddValue, 13);  // 10, and 3 a level
     CHECK_EQ(game.Count(HAT), hats - 1);
     game.TapItem(HAT);  // the one worn comes first
     game.TapText("IMPROVEMENT");
@@ -312,7 +313,8 @@ TEST("Up on the roof, food gives levels, and levels give points") {
     game.TapText("Peak_Save");
     game.Settle();
     const auto points = Engine::FindAll<XwTopGradeAttItem>(false);
-    CHECK(points.at(0)->GetCurPoint() == 1 && !game.Shows("+0"));
+    CHECK(points.at(0)->GetCurPoint() == 1 && game.Shows("+6"));
+    CHECK_EQ(XwCharacterDataMgr::GetPbCard(game.Id(0))->hpAddValue, 2);
     game.TapText("Peak_Reset");
     game.TapText("CONFIRM");
     game.Settle();

@@ -1,6 +1,7 @@
 // What the research window does about creatures: starting over, changing minds, melting, putting them together.
 #include "Creatures.h"
 #include "Drops.h"
+#include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
 #include "chests_and_item_exchange.h"
@@ -79,7 +80,7 @@ SERVER_ROWS(research_creatures) {
             fresh.personalityId = card->personalityId, fresh.individualAbility = card->individualAbility;
             fresh.equipments = card->equipments, fresh.pStones = card->pStones;
             *card = fresh;
-            session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
+            Strengthen(session, *card);
             session.Give(reset.reward);
         }
         session.Reply(reset);
