@@ -19,7 +19,7 @@ void Self::Create() {
 void Self::Created() {
     constexpr int CHAMPION_ROAD = 5;
     isChampionBlack = XwSceneDataMgr::IsCurAreaType(CHAMPION_ROAD);
-    m_title->GetBelow<KitLabel>()->SetText(Text(isChampionBlack ? "CHAMPION_MYSTICAL_TITLE" : "MYSTICAL_SHOP"));
+    GetObject().Find("Title")->GetBelow<KitLabel>()->SetText(Text(isChampionBlack ? "CHAMPION_MYSTICAL_TITLE" : "MYSTICAL_SHOP"));
     m_tip->SetText(Text(isChampionBlack ? "CHAMPION_MYSTICAL_TIP" : "MYSTICAL_TIP"));
     SetActive(m_time, !isChampionBlack);
     if (!isChampionBlack) {
