@@ -89,6 +89,7 @@ SERVER_ROWS(player) {
         account.nolPush = request.nolPush;
         session.Reply();
     });
+    table.On(ProtocolId::E_CLOSE_ACCOUNT_1011, [](Session& session) { session.Reply(); });  // he is about to log out
     table.On(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, [](Session& session) {
         const auto& account = session.player.Get<Account>();
         session.Reply(GetSettingInfoSC{.actPush = account.actPush, .nolPush = account.nolPush});
