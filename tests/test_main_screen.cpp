@@ -56,7 +56,8 @@ TEST("Activities stand in rows without gaps, and fold away but for the first row
     CHECK_EQ(game.Place("MiracleStoreBtn"), "-535,-170");
     game.TapAt("TopBtnsHideBtn");
     game.Wait(0.3f);
-    CHECK(game.Find("MiracleStoreBtn")[0]->GetLocalScale().x == 0 && game.Find("ActivityBtn")[0]->GetLocalScale().x == 1);
+    CHECK(game.Find("MiracleStoreBtn")[0]->GetLocalScale().x == 0 &&
+          game.Find("ActivityBtn")[0]->GetLocalScale().x == 1);
 }
 
 TEST("A store's reviewers see less") {
@@ -64,7 +65,8 @@ TEST("A store's reviewers see less") {
     {
         MainScreen game;
         game.Switch({30, 53, 56, 71});
-        for (const char* button : {"GuildBtn", "ShopBtn", "ActivityBtn", "HomeLandBtn", "VIPCentreBtn", "InviteRewardBtn"})
+        for (const char* button :
+             {"GuildBtn", "ShopBtn", "ActivityBtn", "HomeLandBtn", "VIPCentreBtn", "InviteRewardBtn"})
             CHECK(!game.Visible(button), button);
         CHECK(game.Visible("LuckyBtn") && game.Visible("BagBtn"));
     }

@@ -82,14 +82,15 @@ TitleInfoSyncS CountTitles(Player& player) {
 }  // namespace
 
 SERVER_ROWS(badges) {
-    table.On<ChooseTitleIdCS>(ProtocolId::E_CHARACTER_TITLE_CHOOSETITLE, [](Session& session, const ChooseTitleIdCS& request) {
-        const auto titles = CountTitles(session.player).titleInfo;
-        if (request.titleId && !std::ranges::count(titles, request.titleId, &TitleInfo::titleId))
-            return session.Error("还没人这么叫你。");
-        session.player.Get<Badges>().title = request.titleId;
-        session.Reply(request);
-        session.Push(ProtocolId::E_CHARACTER_TITLE_INFO, CountTitles(session.player));
-    });
+    table.On<ChooseTitleIdCS>(
+        ProtocolId::E_CHARACTER_TITLE_CHOOSETITLE, [](Session& session, const ChooseTitleIdCS& request) {
+            const auto titles = CountTitles(session.player).titleInfo;
+            if (request.titleId && !std::ranges::count(titles, request.titleId, &TitleInfo::titleId))
+                return session.Error("还没人这么叫你。");
+            session.player.Get<Badges>().title = request.titleId;
+            session.Reply(request);
+            session.Push(ProtocolId::E_CHARACTER_TITLE_INFO, CountTitles(session.player));
+        });
 
     table.OnEnter([](Session& session) {
         session.Push(ProtocolId::E_CHARACTER_TITLE_INFO, CountTitles(session.player));
