@@ -44,7 +44,7 @@ SERVER_ROWS(player) {
         session.Reply(PersonalInfoSC{.vorldexCount = int(species.size())});
     });
     table.On(ProtocolId::E_GET_AP_DATA_9101, [](Session& session) {
-        session.Reply(GetActionPowerSC{.power = ACTION_POWER,
+        session.Reply(GetActionPowerSC{.power = ACTION_POWER + session.player.CountItem(Player::ACTION_POINTS),
                                        .countTime = ACTION_POWER_SECONDS,
                                        .intervalTime = ACTION_POWER_SECONDS,
                                        .maxPower = ACTION_POWER});
