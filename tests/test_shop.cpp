@@ -84,10 +84,11 @@ TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for
     Game game;
     game.server.player.AddItem({.itemId = ARENA_BOOK, .itemCount = 100});
     Enter(game);
-    const ArenaShopSC shop{.refreshTimes = 1,
-                           .remainingRefreshTime = 600,
-                           .itmes = {{.id = 1, .itemId = COPPER, .num = 3, .price = 20, .discountPrice = 16},
-                                     {.id = 2, .itemId = TICKET, .num = 1, .price = 9, .discountPrice = 9, .vipLevelRequire = 3}}};
+    const ArenaShopSC shop{
+        .refreshTimes = 1,
+        .remainingRefreshTime = 600,
+        .itmes = {{.id = 1, .itemId = COPPER, .num = 3, .price = 20, .discountPrice = 16},
+                  {.id = 2, .itemId = TICKET, .num = 1, .price = 9, .discountPrice = 9, .vipLevelRequire = 3}}};
     game.server.NextReply(shop, ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
     XwRiskerShopWindow::CreateArenaShop();
     game.Settle();

@@ -49,7 +49,8 @@ void Confirm(Session& session, const VerifyOrderCS& request) {
 void DeliverPaid(Session& session) {
     const Till& till = session.server.Get<Till>();
     for (const int64_t order : std::set(till.paid))
-        if (const auto found = till.orders.find(order); found != till.orders.end() && found->second.first == session.player.info.id)
+        if (const auto found = till.orders.find(order);
+            found != till.orders.end() && found->second.first == session.player.info.id)
             Deliver(session, order);
 }
 
