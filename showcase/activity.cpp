@@ -9,6 +9,7 @@
 #include "XwDefendCrystalPanel.h"
 #include "XwDepTreasureWin.h"
 #include "XwInviteRewardWin.h"
+#include "XwLocalActivityDataMgr.h"
 #include "XwMysticgGift.h"
 #include "XwMythicalAnimalsWindow.h"
 #include "XwQuarterlyPass.h"
@@ -70,7 +71,10 @@ void OpenActivities(Show& show, int which) {
     fund.goodsName = "长高基金", fund.goodsPrice = 9800;
     for (const int step : {10, 20, 30}) AddTier(fund, step, {{.itemId = DEW, .itemCount = step * 20}}, "长到这个个头");
     Activity way = MakeActivity(15, 2, 0, "四季师傅招手", "今天去，茶是热的。");
-    list = {spending, points, ranking, fund, way};
+    Activity rounds = MakeActivity(16, XwLocalActivityDataMgr::E_LOOP_CHARGING, 0, "转圈攒露珠", "一圈又一圈。");
+    rounds.activitySpeArgs = 3;
+    for (const int step : {60, 300}) AddTier(rounds, step, {{.itemId = GOLD, .itemCount = step * 20}});
+    list = {spending, points, ranking, fund, way, rounds};
     states = {{.activityId = 11, .progress = 620, .isOpen = true, .awardState = {2, 1, 0, 0}},
               {.activityId = 12,
                .isOpen = true,
@@ -80,7 +84,8 @@ void OpenActivities(Show& show, int which) {
                .hasaAwardTimes = {3, 1, 0}},
               {.activityId = 13, .isOpen = true, .other = "4_0"},
               {.activityId = 14, .isOpen = true, .awardState = {0, 0, 0}},
-              {.activityId = 15, .isOpen = true}};
+              {.activityId = 15, .isOpen = true},
+              {.activityId = 16, .progress = 420, .isOpen = true, .awardState = {1, 0}, .ext = 2}};
     Enter(show, 20);
     show.Open("XwActivityIng");
     if (which) show.Tap(list[size_t(which)].activityName);
@@ -97,6 +102,7 @@ SHOWCASE("activities-points", "rewards for points") { OpenActivities(show, 1); }
 SHOWCASE("activities-ranking", "rewards for the places of a ranking") { OpenActivities(show, 2); }
 SHOWCASE("activities-fund", "a fund that pays with the player's level") { OpenActivities(show, 3); }
 SHOWCASE("activities-way", "one that leads elsewhere") { OpenActivities(show, 4); }
+SHOWCASE("activities-rounds", "one that goes round and round") { OpenActivities(show, 5); }
 SHOWCASE("activities-usual", "what is always on") {
     Enter(show, 12);
     show.Open("XwActivityIng");
