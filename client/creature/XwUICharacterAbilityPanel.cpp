@@ -9,6 +9,7 @@
 #include "XwCharacteristicMgr.h"
 #include "XwCombatPowerUpdateWindow.h"
 #include "XwTeamsData.h"
+#include "XwElfCenterHomeFindRun.h"
 #include "XwUICharacterAbilityItem.h"
 #include "XwUICharacterSkillItem.h"
 
@@ -55,3 +56,4 @@ void XwUICharacterAbilityPanel::OnStrength() {
 }
 void XwUICharacterAbilityPanel::OnPersonality() { XwCharacterSetShowWindow::Create(*m_card); }
 void XwUICharacterAbilityPanel::OnElements() { XwPropetyShowWindow::Create(*m_card); }
+void XwUICharacterAbilityPanel::OnHome() { XwElfCenterHomeFindRun::Create(m_card->cardId); }

@@ -1,6 +1,5 @@
 #include "Pending.h"
 #include "PetHomeLandAreaListWindow.h"
-#include "PetHomeLandDataMgr.h"
 #include "PetHomeLandFarmWindow.h"
 #include "PetHomeLandSelectUI.h"
 #include "PetHomeLandWorkShop.h"
@@ -18,4 +17,3 @@
 [[gnu::weak]] void PetHomelandBossWindow::Create() { PENDING(); }
 [[gnu::weak]] void PetHomeLandAreaListWindow::CreateWindow(const rec::List<HomelandArea>&) { PENDING(); }
 [[gnu::weak]] void PetHomeLandFarmWindow::CreateWindow(const rec::List<Farm>&) { PENDING(); }
-[[gnu::weak]] void PetHomeLandDataMgr::UpdateSeverHomeLandAreaInfo(const rec::List<HomelandArea>&) { PENDING(); }

@@ -109,13 +109,7 @@ class XwUIReplies : public Component {
         HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {formation}});
     }
 
-    void OnBonds(const GroupsInfoSC& reply) {
-        for (const Group& group : reply.groups) Data().m_FettersData[group.groupId] = group;
-        Data().m_FettersCard.clear();
-        for (const auto& [id, group] : Data().m_FettersData)
-            for (const CardPtr& card : Formationinfo{.m_FormationInfo = group.info}.GetCards())
-                Data().m_FettersCard.push_back(card);
-    }
+    void OnBonds(const GroupsInfoSC& reply) { XwUIDataMgr::UpdateFetters(reply.groups); }
 
     void OnVisiblePlayers(const GetSceneVisiblePlayersSC& reply) {
         Data().m_showNum.alwaySeeGuild = reply.alwaySeeGuild;

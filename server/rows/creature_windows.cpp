@@ -3,6 +3,7 @@
 
 #include "Clock.h"
 #include "Creatures.h"
+#include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
 #include "battle_common.h"
@@ -130,8 +131,18 @@ SERVER_ROWS(creature_windows) {
                 const Card* card = session.player.FindCard(id);
                 if (!card || card->locked || IsInTeam(session.player, id)) return session.Error("它现在走不开。");
             }
+            rec::List<ItemMsg> left;
+            for (const int64_t id : std::set(request.usingCardIds.begin(), request.usingCardIds.end())) {
+                const auto& all = GetTable<XwLocalCharacterList>("pets").m_characterList;
+                const auto species =
+                    std::ranges::find(all, session.player.FindCard(id)->cardId, &XwLocalCharacterInfo::m_id);
+                if (species == all.end()) continue;
+                const auto items = RollDrop(session.server, species->m_ReleaseDropId);
+                left.insert(left.end(), items.begin(), items.end());
+            }
             std::erase_if(session.player.cards,
                           [&](const Card& card) { return std::ranges::count(request.usingCardIds, card.id) > 0; });
+            session.Give(left);
             session.Reply();
         });
 
