@@ -5,6 +5,7 @@
 
 #include "record_names.h"
 
+class Player;
 class Session;
 
 struct World {
@@ -29,3 +30,6 @@ void TellScene(Session& session);
 const PixelMapContext& GetMap(int area);  // empty where there is none
 bool IsNight();
 int GetWeather(int area);
+// As others see them on the map: a player, and one of those who have always lived in the valley.
+PlayerSceneInfo DescribePlayer(Player& player);
+PlayerSceneInfo DescribeStranger(int number);

@@ -38,9 +38,8 @@ int Self::GetMainPlayerBigAreaSceneId() { return GetBigAreaSceneId(Stay::m_homeL
 // ---- Houses
 
 const HomeLandTender* Self::GetHouseTenderInfo(int areaId, int houseId) {
-    return FindRow(m_data->m_HouseTenderList, [=](const HomeLandTender& house) {
-        return house.m_areaId == areaId && house.m_houseId == houseId;
-    });
+    return FindRow(m_data->m_HouseTenderList,
+                   [=](const HomeLandTender& house) { return house.m_areaId == areaId && house.m_houseId == houseId; });
 }
 const HomeLandHouse* Self::GetHouseInfo(int houseType) {
     return FindRow(m_data->m_HouseList, &HomeLandHouse::m_houseType, houseType);

@@ -47,11 +47,11 @@ public:
 
     // ---- As the home land's server told it last
     static void UpdateSeverHomeLandAreaInfo(const rec::List<HomelandArea>& areas);
-    static const HomelandArea* GetCurrHomeLandAreaInfo();     // where the player is; none: not told yet
-    static int GetHouseOwnerId(int areaId, int houseId);      // 0: nobody's
-    static int GetHouseOwnerMainPlayerIn();                   // of the house that the player is at
-    static bool CurrentHouseIsMine();                         // that one
-    static void UpdateFarmInfo(const Farm& farm);             // one of m_houseFarmInfo
+    static const HomelandArea* GetCurrHomeLandAreaInfo();                 // where the player is; none: not told yet
+    static int GetHouseOwnerId(int areaId, int houseId);                  // 0: nobody's
+    static int GetHouseOwnerMainPlayerIn();                               // of the house that the player is at
+    static bool CurrentHouseIsMine();                                     // that one
+    static void UpdateFarmInfo(const Farm& farm);                         // one of m_houseFarmInfo
     static inline rec::List<HomelandArea> m_allServerHomeLandAreasInfos;  // empty: outside
     static inline HomelandEnterSceneSC m_scene;     // what stands on the map that the player has entered last
     static inline rec::List<Farm> m_houseFarmInfo;  // the fields of the house

@@ -30,9 +30,7 @@ const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
 
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
 const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); }
-const XwLocalCharacterInfo* GetSpecies(int id) {
-    return Find(Pets().m_characterList, &XwLocalCharacterInfo::m_id, id);
-}
+const XwLocalCharacterInfo* GetSpecies(int id) { return Find(Pets().m_characterList, &XwLocalCharacterInfo::m_id, id); }
 
 void Tell(Session& session, const Card& card) {
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
@@ -84,6 +82,16 @@ bool IsFor(const XwLocalItemInfo& breakfast, const Card& card) {
            breakfast.m_qulity > species->m_rare;
 }
 
+// Whom the valley misses most: those leave more behind.
+rec::List<int32_t> GetWanted() {
+    constexpr size_t SPECIES = 3;
+    rec::List<int32_t> wanted;
+    for (const auto& species : Pets().m_characterList)
+        if (species.m_petRank == 1 && wanted.size() < SPECIES) wanted.push_back(species.m_id);
+    return wanted;
+}
+constexpr int FOR_WANTED = 2;  // times as much; the type value 42 says so too
+
 // ---- Growing up
 
 void Grow(Session& session, Card& card, int into) {
@@ -115,8 +123,8 @@ const XwLocalCharacterEvoNodeCond* GetChapter(const Card& card, int number) {
 }
 int GetNeededPower(const XwLocalCharacterEvoNodeCond& chapter) {
     const auto* bell =
-        Find(Pets().m_characterEvoNodeStrenfthenCon,
-             &XwLocalCharacterEvoNodeStrenfthenCon::m_nodeStrengthenConditionId, chapter.m_nodeStrengthenConditionId);
+        Find(Pets().m_characterEvoNodeStrenfthenCon, &XwLocalCharacterEvoNodeStrenfthenCon::m_nodeStrengthenConditionId,
+             chapter.m_nodeStrengthenConditionId);
     return bell ? bell->m_needPower : 0;
 }
 
@@ -292,28 +300,29 @@ SERVER_ROWS(evolution) {
         if (!Pay(session, meals)) return;
         Awaken(*card, experience);
         Tell(session, *card);
-        session.Reply(CardAwakenSC{
-            .awakenCardId = card->id, .awakenLv = card->awakenLevel, .awakenExp = card->awakenExp});
+        session.Reply(
+            CardAwakenSC{.awakenCardId = card->id, .awakenLv = card->awakenLevel, .awakenExp = card->awakenExp});
     });
-    table.On<CardAwakenAgainCS>(ProtocolId::E_AWAKEN_AGAIN_1418, [](Session& session, const CardAwakenAgainCS& request) {
-        Card* card = Claim(session, request.cardId);
-        if (!card) return;
-        const auto* species = GetSpecies(card->cardId);
-        const auto* needs = species ? Find(Pets().m_awakenAgainInfoList,
-                                           &XwLocalAwakenAgainConditonInfo::m_awakenAgainConditionId,
-                                           species->m_awakenAgainCondition)
-                                    : nullptr;
-        if (!needs || card->awakenAgain || GetStep(*card) || card->level < needs->m_needLv ||
-            card->star < needs->m_starLv)
-            return session.Error("它还没醒够。");
-        std::vector<Price> prices;
-        for (const auto& item : needs->m_expendItemList) prices.push_back({item.m_itemId, item.m_itemNum});
-        if (!Pay(session, prices)) return;
-        card->awakenAgain = true;
-        card->awakenLevel = card->awakenExp = 0;
-        Tell(session, *card);
-        session.Reply();
-    });
+    table.On<CardAwakenAgainCS>(
+        ProtocolId::E_AWAKEN_AGAIN_1418, [](Session& session, const CardAwakenAgainCS& request) {
+            Card* card = Claim(session, request.cardId);
+            if (!card) return;
+            const auto* species = GetSpecies(card->cardId);
+            const auto* needs =
+                species ? Find(Pets().m_awakenAgainInfoList, &XwLocalAwakenAgainConditonInfo::m_awakenAgainConditionId,
+                               species->m_awakenAgainCondition)
+                        : nullptr;
+            if (!needs || card->awakenAgain || GetStep(*card) || card->level < needs->m_needLv ||
+                card->star < needs->m_starLv)
+                return session.Error("它还没醒够。");
+            std::vector<Price> prices;
+            for (const auto& item : needs->m_expendItemList) prices.push_back({item.m_itemId, item.m_itemNum});
+            if (!Pay(session, prices)) return;
+            card->awakenAgain = true;
+            card->awakenLevel = card->awakenExp = 0;
+            Tell(session, *card);
+            session.Reply();
+        });
     table.On<AwakenItemConversionCS>(
         ProtocolId::E_AWAKEN_REPLACE_CRYSTAL_1419, [](Session& session, const AwakenItemConversionCS& request) {
             const auto& items = GetTable<XwLocalItemList>("items").m_itemList;
@@ -329,13 +338,31 @@ SERVER_ROWS(evolution) {
             session.Give({{.itemId = wanted->m_id, .itemCount = request.awakenItemNum}}, 1);
             session.Reply();
         });
-    table.On(ProtocolId::E_CHANGE_CHARACTER_1416, [](Session& session) {  // whom the valley misses most
-        constexpr size_t ASKED_FOR = 3;
-        CardDecompose wanted{.resolveMax = 10};
-        for (const auto& species : Pets().m_characterList)
-            if (species.m_petRank == 1 && wanted.cardId.size() < ASKED_FOR) wanted.cardId.push_back(species.m_id);
-        session.Reply(CardAwakenRecommendSC{.data = wanted});
+
+    // ---- Going home
+    table.On(ProtocolId::E_CHANGE_CHARACTER_1416, [](Session& session) {
+        session.Reply(CardAwakenRecommendSC{.data = CardDecompose{.cardId = GetWanted(), .resolveMax = 10}});
     });
+    table.On<CardDecomposeCS>(
+        ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, [](Session& session, const CardDecomposeCS& request) {
+            const std::set<int64_t> going(request.usingCardIds.begin(), request.usingCardIds.end());
+            rec::List<ItemMsg> left;
+            for (const int64_t id : going) {
+                const Card* card = Claim(session, id);
+                if (!card) return;
+                if (card->locked) return session.Error("锁着的走不开。");
+                const auto* species = GetSpecies(card->cardId);
+                for (ItemMsg item : RollDrop(session.server, species ? species->m_ReleaseDropId : 0)) {
+                    if (std::ranges::count(GetWanted(), card->cardId)) item.itemCount *= FOR_WANTED;
+                    left.push_back(item);
+                }
+            }
+            if (!LeaveTeams(session, going)) return session.Error("总得有一只跟着你。");
+            std::erase_if(session.player.cards, [&](const Card& card) { return going.contains(card.id); });
+            RecountCreatures(session.player);
+            session.Give(left);
+            session.Reply();
+        });
 
     // ---- Growing up
     table.On<CardBranchSelectCS>(
@@ -348,30 +375,30 @@ SERVER_ROWS(evolution) {
             card->branchId = branch->m_id;
             session.Reply();
         });
-    table.On<CardEvolutionCS>(
-        ProtocolId::E_CHARACTER_EVOLUTION_1409, [](Session& session, const CardEvolutionCS& request) {
-            Card* card = Claim(session, request.cardId);
-            const auto* species = card ? GetSpecies(card->cardId) : nullptr;
-            const auto* needs = species
-                                    ? Find(Pets().m_characterEvolutionList,
+    table.On<CardEvolutionCS>(ProtocolId::E_CHARACTER_EVOLUTION_1409, [](Session& session,
+                                                                         const CardEvolutionCS& request) {
+        Card* card = Claim(session, request.cardId);
+        const auto* species = card ? GetSpecies(card->cardId) : nullptr;
+        const auto* needs = species ? Find(Pets().m_characterEvolutionList,
                                            &XwLocalCharacterEvolutionCond::m_evolutionCondId, species->m_evolutionCond)
                                     : nullptr;
-            if (!card) return;
-            if (!needs || needs->m_nodeNum) return session.Error("它这样就挺好。");
-            if (card->level < needs->m_needLv) return session.Error("它还小。");
-            if (!card->awakenAgain && card->awakenLevel < needs->m_needAwakeLv) return session.Error("它还没醒到那份上。");
-            const auto* branch = GetSpecies(card->branchId);
-            std::vector<Price> prices;
-            for (const auto& item : needs->m_expendItemList) prices.push_back({item.m_itemId, item.m_itemAmount});
-            if (Pay(session, prices))
-                Grow(session, *card, branch && branch->m_prePetId == species->m_id ? branch->m_id : species->m_superiorId);
-        });
+        if (!card) return;
+        if (!needs || needs->m_nodeNum) return session.Error("它这样就挺好。");
+        if (card->level < needs->m_needLv) return session.Error("它还小。");
+        if (!card->awakenAgain && card->awakenLevel < needs->m_needAwakeLv) return session.Error("它还没醒到那份上。");
+        const auto* branch = GetSpecies(card->branchId);
+        std::vector<Price> prices;
+        for (const auto& item : needs->m_expendItemList) prices.push_back({item.m_itemId, item.m_itemAmount});
+        if (Pay(session, prices))
+            Grow(session, *card, branch && branch->m_prePetId == species->m_id ? branch->m_id : species->m_superiorId);
+    });
 
     // ---- The last time
-    table.On<EvolutionNodeInfoCS>(ProtocolId::E_EVO_NODE_1470, [](Session& session, const EvolutionNodeInfoCS& request) {
-        if (const Card* card = Claim(session, request.cardId))
-            session.Reply(EvolutionNodeInfoSC{.nodeInfos = GetChapters(session.player, *card)});
-    });
+    table.On<EvolutionNodeInfoCS>(
+        ProtocolId::E_EVO_NODE_1470, [](Session& session, const EvolutionNodeInfoCS& request) {
+            if (const Card* card = Claim(session, request.cardId))
+                session.Reply(EvolutionNodeInfoSC{.nodeInfos = GetChapters(session.player, *card)});
+        });
     table.On<EvolutionNodeUpgradeCS>(
         ProtocolId::E_EVO_NODE_1471, [](Session& session, const EvolutionNodeUpgradeCS& request) {
             const Card* card = Claim(session, request.cardId);
@@ -435,23 +462,25 @@ SERVER_ROWS(evolution) {
             Tell(session, *card);
             session.Reply();
         });
-    table.On<UnlockSecondCharacteristicCS>(
-        ProtocolId::E_UNLOCK_SECOND_CHARACTERISTIC_95011,
-        [](Session& session, const UnlockSecondCharacteristicCS& request) {
-            Card* card = Claim(session, request.petId);
-            const auto* species = card ? GetSpecies(card->cardId) : nullptr;
-            const auto* price = species ? Find(Pets().m_characteristicUnlockCostList,
-                                               &LocalStarLevelCostInfo::mLvCostId, species->m_characteristicUnlockId)
-                                        : nullptr;
-            if (!card) return;
-            if (!price || card->isSecondCharacteristicOpen) return session.Error("它腾不出地方。");
-            std::vector<Price> prices;
-            for (const auto& item : price->mCostItemList) prices.push_back({item.mItemId, item.mNum});
-            if (!Pay(session, prices)) return;
-            card->isSecondCharacteristicOpen = true;
-            Tell(session, *card);
-            session.Reply();
-        });
+    table.On<UnlockSecondCharacteristicCS>(ProtocolId::E_UNLOCK_SECOND_CHARACTERISTIC_95011,
+                                           [](Session& session, const UnlockSecondCharacteristicCS& request) {
+                                               Card* card = Claim(session, request.petId);
+                                               const auto* species = card ? GetSpecies(card->cardId) : nullptr;
+                                               const auto* price = species ? Find(Pets().m_characteristicUnlockCostList,
+                                                                                  &LocalStarLevelCostInfo::mLvCostId,
+                                                                                  species->m_characteristicUnlockId)
+                                                                           : nullptr;
+                                               if (!card) return;
+                                               if (!price || card->isSecondCharacteristicOpen)
+                                                   return session.Error("它腾不出地方。");
+                                               std::vector<Price> prices;
+                                               for (const auto& item : price->mCostItemList)
+                                                   prices.push_back({item.mItemId, item.mNum});
+                                               if (!Pay(session, prices)) return;
+                                               card->isSecondCharacteristicOpen = true;
+                                               Tell(session, *card);
+                                               session.Reply();
+                                           });
 
     // ---- Their stones
     table.On<DecomposeFeatureCS>(
@@ -462,17 +491,17 @@ SERVER_ROWS(evolution) {
             session.Give({{.itemId = GetPlainStone(), .itemCount = ability->m_decomposeNumber * request.num}}, 1);
             session.Reply();
         });
-    table.On<SyntheticFeaturnCS>(
-        ProtocolId::E_RECHARGE_PROPERTY_MSG_9508, [](Session& session, const SyntheticFeaturnCS& request) {
-            const auto* ability = GetAbilityOfStone(request.stoneItemId);
-            const auto* recipe = Find(GetTable<XwLocalItemList>("items").m_forgingList,
-                                      &XwLocalEquipmentForging::m_equipmentId, request.stoneItemId);
-            if (!ability || !recipe) return session.Error("这个拼不出来。");
-            if (!Pay(session, {{GetPlainStone(), ability->m_SynthesisNumber}, {Player::GOLD, recipe->m_forgingNeedGold}}))
-                return;
-            session.Give({{.itemId = request.stoneItemId, .itemCount = 1}}, 1);
-            session.Reply();
-        });
+    table.On<SyntheticFeaturnCS>(ProtocolId::E_RECHARGE_PROPERTY_MSG_9508, [](Session& session,
+                                                                              const SyntheticFeaturnCS& request) {
+        const auto* ability = GetAbilityOfStone(request.stoneItemId);
+        const auto* recipe = Find(GetTable<XwLocalItemList>("items").m_forgingList,
+                                  &XwLocalEquipmentForging::m_equipmentId, request.stoneItemId);
+        if (!ability || !recipe) return session.Error("这个拼不出来。");
+        if (!Pay(session, {{GetPlainStone(), ability->m_SynthesisNumber}, {Player::GOLD, recipe->m_forgingNeedGold}}))
+            return;
+        session.Give({{.itemId = request.stoneItemId, .itemCount = 1}}, 1);
+        session.Reply();
+    });
     table.On<ExtractFeatureStoneCS>(
         ProtocolId::E_RECHARGE_PROPERTY_MSG_9509, [](Session& session, const ExtractFeatureStoneCS& request) {
             const auto* rough = Find(GetTable<XwLocalItemList>("items").m_localPeculiarityExtract,
@@ -514,19 +543,21 @@ SERVER_ROWS(evolution) {
             place->open = true;
             session.Reply(UnlockRoughTrainingColumnSC{});
         });
-    table.On<StartRoughTrainingCS>(
-        ProtocolId::E_RECHARGE_PROPERTY_MSG_9503, [](Session& session, const StartRoughTrainingCS& request) {
-            auto* place = GetPlace(session, request.itemId);
-            Workbench& bench = GetBench(session.player);
-            if (!place) return;
-            if (!place->open || place->roughId || !GetWorkTime(request.roughId)) return session.Error("放不下。");
-            if (bench.started >= GetStartsADay(session.player)) return session.Error("今天敲够了。");
-            if (!session.Pay(request.roughId, 1)) return;
-            place->roughId = request.roughId;
-            place->since = Clock::UnixMs();
-            ++bench.started;
-            session.Reply(StartRoughTrainingSC{});
-        });
+    table.On<StartRoughTrainingCS>(ProtocolId::E_RECHARGE_PROPERTY_MSG_9503,
+                                   [](Session& session, const StartRoughTrainingCS& request) {
+                                       auto* place = GetPlace(session, request.itemId);
+                                       Workbench& bench = GetBench(session.player);
+                                       if (!place) return;
+                                       if (!place->open || place->roughId || !GetWorkTime(request.roughId))
+                                           return session.Error("放不下。");
+                                       if (bench.started >= GetStartsADay(session.player))
+                                           return session.Error("今天敲够了。");
+                                       if (!session.Pay(request.roughId, 1)) return;
+                                       place->roughId = request.roughId;
+                                       place->since = Clock::UnixMs();
+                                       ++bench.started;
+                                       session.Reply(StartRoughTrainingSC{});
+                                   });
     table.On<TrainingByTakeAShortcutCS>(
         ProtocolId::E_RECHARGE_PROPERTY_MSG_9504, [](Session& session, const TrainingByTakeAShortcutCS& request) {
             auto* place = GetPlace(session, request.itemId);
@@ -539,17 +570,17 @@ SERVER_ROWS(evolution) {
             place->since -= GetWorkTime(place->roughId);
             session.Reply(TrainingByTakeAShortcutSC{});
         });
-    table.On<GetFeatureStoneCS>(
-        ProtocolId::E_RECHARGE_PROPERTY_MSG_9506, [](Session& session, const GetFeatureStoneCS& request) {
-            auto* place = GetPlace(session, request.itemId);
-            if (!place) return;
-            if (!place->roughId || Clock::UnixMs() < place->since + GetWorkTime(place->roughId))
-                return session.Error("还没好。");
-            place->roughId = 0;
-            const int stone = RollStone(session.server);
-            session.Give({{.itemId = stone, .itemCount = 1}}, 1);
-            session.Reply(GetFeatureStoneSC{.stoneId = stone});
-        });
+    table.On<GetFeatureStoneCS>(ProtocolId::E_RECHARGE_PROPERTY_MSG_9506,
+                                [](Session& session, const GetFeatureStoneCS& request) {
+                                    auto* place = GetPlace(session, request.itemId);
+                                    if (!place) return;
+                                    if (!place->roughId || Clock::UnixMs() < place->since + GetWorkTime(place->roughId))
+                                        return session.Error("还没好。");
+                                    place->roughId = 0;
+                                    const int stone = RollStone(session.server);
+                                    session.Give({{.itemId = stone, .itemCount = 1}}, 1);
+                                    session.Reply(GetFeatureStoneSC{.stoneId = stone});
+                                });
 
     // ---- Benches of friends
     table.On<UpdateGroupCS>(ProtocolId::E_FETTERS_MSG_1742, [](Session& session, const UpdateGroupCS& request) {

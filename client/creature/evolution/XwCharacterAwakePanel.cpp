@@ -211,9 +211,9 @@ void XwGilgulNodePanel::GilgulBtnListen() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_AWAKEN_AGAIN_1418, CardAwakenAgainCS{.cardId = m_card->id});
 }
 void XwGilgulNodePanel::OnAwakenAgain() {
-    XwCharacterGetPetEffWindow::Create(
-        m_card->cardId, Callback([power = m_oldPowerValue] {
-            if (const auto& window = XwCharacterWindow::GetInstance()) window->GrowthDone(power);
-        }),
-        true);
+    XwCharacterGetPetEffWindow::Create(m_card->cardId, Callback([power = m_oldPowerValue] {
+                                           if (const auto& window = XwCharacterWindow::GetInstance())
+                                               window->GrowthDone(power);
+                                       }),
+                                       true);
 }

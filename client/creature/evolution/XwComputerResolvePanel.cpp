@@ -3,10 +3,8 @@
 #include <numeric>
 
 #include "WindowKit.h"
-#include "XwAwakePopupList.h"
+#include "XwCardTicks.h"
 #include "XwCharacterDataMgr.h"
-#include "XwEndlessScrollView.h"
-#include "XwFetterDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwUIResearch.h"
@@ -16,27 +14,10 @@
 #include "items.h"
 #include "personality_mines_awakening_type_values.h"
 
-XW_COMPONENT(XwComputerResolveSlot)
 XW_COMPONENT(XwComputerResolvePanel)
 
 using Self = XwComputerResolvePanel;
 using Mgr = XwCharacterDataMgr;
-
-static constexpr int COLUMNS = 5, ROWS = 4, WIDTH = 110, HEIGHT = 106;
-
-const char* XwComputerResolveSlot::GetBusyText(const Card& card) {
-    return Mgr::IsAllFormationing(card)                 ? "IN_BATTLE"
-           : XwFetterDataMgr::PetInAllFetterList(card.id) ? "FETTER_PET"
-                                                          : nullptr;
-}
-void XwComputerResolveSlot::Show(const CardPtr& card, bool isTicked) {
-    Create(card);
-    HideNameLabel(true);
-    ActiveCheckSpr(isTicked);
-    const char* busy = GetBusyText(*card);
-    ActiveMaskSpr(busy != nullptr);
-    m_shaderTips->SetText(busy ? Text(busy) : "");
-}
 
 // ---- The window
 
@@ -46,8 +27,11 @@ void Self::Create(const CardPtr& kept, int crystalId) {
     const auto panel = made->Get<Self>();
     panel->m_kept = kept;
     panel->m_crystalId = crystalId;
-    panel->Fill();
-    if (panel->m_cards.empty() && !crystalId) {
+    SetActive(panel->m_getCharacterBtn, false);
+    panel->m_ticks->Show([panel](const Card& card) { return panel && panel->IsOffered(card); });
+    const bool isNobody = panel->m_ticks->GetCards().empty();
+    SetActive(panel->m_getCharacterBtn, isNobody);
+    if (isNobody && !crystalId) {
         panel->CloseWindow();
         return XwPopupWindow::ShowPopupWindow(Text("AWAKE_8"));
     }
@@ -62,16 +46,7 @@ void Self::Created() {
     if (const auto* row = XwPersonalityDataMgr::GetLocalTypeValueInfo(MORE_FOR_RECOMMENDED))
         m_recommendAddRatio = XwUtils::ParseInt(row->m_nums);
     m_recommendLabel->SetText(Text("AWAKE_12", m_recommendAddRatio));
-    XwAwakePopupList::CreateCardListSort({this, &Self::OnSortEvent}, GetObject(), {-360, 226}, 120);
-    m_endlessView = XwEndlessScrollView::Create(
-        {.m_maxColShow = COLUMNS,
-         .m_maxRowShow = ROWS,
-         .m_itemHeight = HEIGHT,
-         .m_subItemWidth = WIDTH,
-         .m_clipRegion = {0, 0, COLUMNS * WIDTH, ROWS * HEIGHT},
-         .m_uiPanelDepth = 60,
-         .m_onSubItemUpate = [this](Object& row, int index) { return OnCardItemUpdate(row, index); }},
-        m_resolveSlotNode);
+    m_ticks->onChange = [this] { ShowMaterials(); };
     std::vector<int> elements(ELEMENTS);
     std::iota(elements.begin(), elements.end(), 0);
     m_propertyItemNode->Fill<KitToggle>("Characters/ElementToggle", elements, [](KitToggle& toggle, int element) {
@@ -92,66 +67,26 @@ bool Self::IsOffered(const Card& card) const {
                         species->m_rare + 1 == crystal->m_qulity);
 }
 
-void Self::Fill() {
-    m_cards = Mgr::SortCardListBySortType(m_sortType, Mgr::Instance->m_pbCharacterList);
-    std::erase_if(m_cards, [this](const CardPtr& card) { return !IsOffered(*card); });
-    SetActive(m_getCharacterState, m_cards.empty());
-    SetActive(m_getCharacterBtn, m_crystalId != 0);
-    m_endlessView->Refresh(int(m_cards.size()), 0);
-    ShowMaterials();
-}
-void Self::OnSortEvent(int sortType) {
-    m_sortType = sortType;
-    Fill();
-}
-
-Ref<Object> Self::OnCardItemUpdate(Object& row, int index) {
-    const CardPtr& card = m_cards[size_t(index)];
-    const Ref<Object> cell = Make("Characters/ResolveSlot", &row);
-    const auto slot = cell->Get<XwComputerResolveSlot>();
-    slot->Show(card, std::ranges::count(m_checkCardSerdIdList, card->id) > 0);
-    slot->m_OnClickCallback = {this, &Self::OnSlot};
-    cell->SetName(std::to_string(card->id));
-    return cell;
-}
-
 // ---- Who goes
 
-void Self::OnSlot(const CardPtr& card, XwUICharacterBaseSlot&) {
-    if (!std::erase(m_checkCardSerdIdList, card->id)) m_checkCardSerdIdList.push_back(card->id);
-    m_endlessView->Refresh(int(m_cards.size()));
-    ShowMaterials();
-}
-
-void Self::Tick(const std::vector<CardPtr>& cards, const char* nobody) {
-    bool isAnyNew = false;
-    for (const CardPtr& card : cards) {
-        if (std::ranges::count(m_checkCardSerdIdList, card->id)) continue;
-        m_checkCardSerdIdList.push_back(card->id);
-        isAnyNew = true;
-    }
-    if (!isAnyNew) {
-        if (nobody) XwPopupWindow::ShowPopupWindow(Text(nobody));
-        return;
-    }
-    m_endlessView->Refresh(int(m_cards.size()));
-    ShowMaterials();
+void Self::Tick(const std::function<bool(const Card&)>& isMeant, const char* nobody) {
+    std::vector<int64_t> ticked = m_ticks->GetTicked();
+    for (const CardPtr& card : m_ticks->GetCards())
+        if (!m_ticks->IsTicked(card->id) && isMeant(*card)) ticked.push_back(card->id);
+    if (ticked.size() > m_ticks->GetTicked().size()) m_ticks->SetTicked(std::move(ticked));
+    else if (nobody) XwPopupWindow::ShowPopupWindow(Text(nobody));
 }
 void Self::RecommendAllBtnListen() {
-    std::vector<CardPtr> cards = m_cards;
-    std::erase_if(cards, [this](const CardPtr& card) { return !std::ranges::count(m_recommended, card->cardId); });
-    Tick(cards, "AWAKE_15");
+    Tick([this](const Card& card) { return std::ranges::count(m_recommended, card.cardId) > 0; }, "AWAKE_15");
 }
 void Self::AllChooseBtnListen() {
-    std::vector<CardPtr> cards = m_cards;
-    std::erase_if(cards, [](const CardPtr& card) { return XwComputerResolveSlot::GetBusyText(*card) != nullptr; });
-    Tick(cards, nullptr);
+    Tick([](const Card& card) { return !XwCardTicks::GetBusyText(card); }, nullptr);
 }
 
 // What they leave, one slot an item. Species that the server recommends leave a multiple.
 void Self::ShowMaterials() {
     std::vector<ItemMsg> items;
-    for (const int64_t id : m_checkCardSerdIdList) {
+    for (const int64_t id : m_ticks->GetTicked()) {
         const CardPtr card = Mgr::GetPbCard(id);
         const auto* species = card ? Mgr::GetLocalCharacter(card->cardId) : nullptr;
         const auto* drop = species ? XwItemDataMgr::GetDropInfo(species->m_ReleaseDropId) : nullptr;
@@ -179,15 +114,16 @@ void Self::ScreenBtnListen() { m_screenPanel->SetActive(!m_screenPanel->IsActive
 void Self::OnElement(Object& toggle) {
     const int element = XwUtils::ParseInt(toggle.GetName());
     if (!std::erase(m_finalPropertyList, element)) m_finalPropertyList.push_back(element);
-    m_checkCardSerdIdList.clear();
-    Fill();
+    m_ticks->SetTicked({});
+    m_ticks->Refresh();
 }
 
 // ---- Farewell
 
 void Self::ResolveBtnListen() {
-    if (m_checkCardSerdIdList.empty()) return XwPopupWindow::ShowPopupWindow(Text("AWAKE_14"));
-    const bool isAnyBusy = std::ranges::any_of(m_checkCardSerdIdList, [](int64_t id) {
+    const std::vector<int64_t>& going = m_ticks->GetTicked();
+    if (going.empty()) return XwPopupWindow::ShowPopupWindow(Text("AWAKE_14"));
+    const bool isAnyBusy = std::ranges::any_of(going, [](int64_t id) {
         const CardPtr card = Mgr::GetPbCard(id);
         return card && Mgr::IsAllFormationing(*card);
     });
@@ -196,11 +132,11 @@ void Self::ResolveBtnListen() {
 }
 void Self::Resolve() {
     CardDecomposeCS request;
-    request.usingCardIds.assign(m_checkCardSerdIdList.begin(), m_checkCardSerdIdList.end());
+    request.usingCardIds.assign(m_ticks->GetTicked().begin(), m_ticks->GetTicked().end());
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, request);
 }
 void Self::OnResolved() {
-    const std::vector<int64_t> gone = std::move(m_checkCardSerdIdList);
+    const std::vector<int64_t> gone = m_ticks->GetTicked();
     for (const int64_t id : gone) Mgr::RemovePbCard(id);
     XwPopupWindow::ShowPopupWindow(Text("AWAKE_16"));
     CloseWindow();

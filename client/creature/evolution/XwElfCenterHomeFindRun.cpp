@@ -47,8 +47,8 @@ void Self::OnClickMap(Object& row) {
     if (!XwSceneDataMgr::ContentConditionForCheckPointId(areaId))
         return XwPopupWindow::ShowPopupWindow(Text("LOCK_CHAPTER"));
     XwCommon::Ask(Text("ACTIVITY_TITLE_206"), Callback<>(this, [this, areaId] {
-        CloseWindow();
-        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
-        XwSceneDataMgr::TransmitToTargetForSceneId(areaId);
-    }));
+                      CloseWindow();
+                      Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+                      XwSceneDataMgr::TransmitToTargetForSceneId(areaId);
+                  }));
 }

@@ -37,8 +37,7 @@ const Requirement* GetRequirement(const GroupRow& group, int level) {
     static constexpr int GroupRow::*CONDITIONS[] = {&GroupRow::m_abilityCondition_1, &GroupRow::m_abilityCondition_2,
                                                     &GroupRow::m_abilityCondition_3, &GroupRow::m_abilityCondition_4};
     if (level < 1 || level > MOST_LEVELS) return nullptr;
-    return FindRow(Tables().m_VnGroupAbilityCondList, &Requirement::m_abilityCondtionId,
-                   group.*CONDITIONS[level - 1]);
+    return FindRow(Tables().m_VnGroupAbilityCondList, &Requirement::m_abilityCondtionId, group.*CONDITIONS[level - 1]);
 }
 bool Meets(const Card& card, const Requirement& requirement) {
     return card.quality >= requirement.m_qualityNeed && card.star >= requirement.m_starNeed;
@@ -148,8 +147,8 @@ void Self::Enabled() {  // its creatures may have changed below other windows
 }
 
 void Self::ShowList() {
-    std::vector<const GroupRow*> groups =
-        FindRows(Tables().m_VnGroupList, [this](const GroupRow& row) { return !m_type || row.m_vnGroupType == m_type; });
+    std::vector<const GroupRow*> groups = FindRows(
+        Tables().m_VnGroupList, [this](const GroupRow& row) { return !m_type || row.m_vnGroupType == m_type; });
     for (size_t i = 0; i < m_tabs.size(); ++i) m_tabs[i]->SetValue(int(i) == m_type);
     m_list->Fill<XwFettersSan>("Characters/BondGroup", groups,
                                [](XwFettersSan& item, const GroupRow* group) { item.Show(*group); });
@@ -171,8 +170,7 @@ void Self::OnTab(Object& tab) {
 void Self::OnClickLeftZhBtn(Object& row) {
     const int groupId = XwUtils::ParseInt(row.GetName());
     const Group* held = GetGroup(groupId);
-    if (const GroupRow* group = held ? nullptr : GetRow(groupId))
-        XwPopupWindow::ShowPopupWindow(GetLockText(*group));
+    if (const GroupRow* group = held ? nullptr : GetRow(groupId)) XwPopupWindow::ShowPopupWindow(GetLockText(*group));
     ShowGroup(groupId, held ? std::max(1, GetGroupLv(*held)) : 1);
 }
 
@@ -219,12 +217,11 @@ void Self::ShowBonuses() {
     m_name->SetText(group.m_groupName + "  " + Text("LEVEL", m_nowGrounpLv) +
                     (isReached ? " " + Text("ACTIVITY_TITLE_594") : ""));
     const auto* requirement = GetRequirement(group, m_nowGrounpLv);
-    m_condition->SetText(!held ? GetLockText(group)
-                         : requirement
-                             ? Text("ACTIVITY_TITLE_582",
-                                    Text("PET_QUALITY_" + std::to_string(requirement->m_qualityNeed)),
-                                    requirement->m_starNeed)
-                             : "");
+    m_condition->SetText(!held         ? GetLockText(group)
+                         : requirement ? Text("ACTIVITY_TITLE_582",
+                                              Text("PET_QUALITY_" + std::to_string(requirement->m_qualityNeed)),
+                                              requirement->m_starNeed)
+                                       : "");
     int percents[std::size(STATS)] = {};
     if (const Row* row =
             FindRow(Tables().m_VnGroupAbilityList, &Row::m_groupIncreaseId, group.*LEVELS[m_nowGrounpLv - 1]))
@@ -336,9 +333,7 @@ void XwFettersUpElf::Create(const std::vector<CardPtr>& cards, std::function<voi
     });
 }
 void XwFettersUpElf::CloseWindow() { Destroy(GetObject()); }
-void XwFettersUpElf::Created() {
-    Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, this, &XwFettersUpElf::OnLeft);
-}
+void XwFettersUpElf::Created() { Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, this, &XwFettersUpElf::OnLeft); }
 
 void XwFettersUpElf::OnSlot(const CardPtr& card, XwUICharacterBaseSlot&) {
     if (Mgr::IsAllFormationing(*card)) XwDownFormationWindow::Create(card);  // it must leave its teams first

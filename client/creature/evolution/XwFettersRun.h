@@ -31,7 +31,7 @@ public:
     static const Group* GetGroup(int groupId);  // none: locked
     static int GetGroupLv(const Group& group);  // 0 to 4; 0 while somebody is missing
     static int GetLevelCount(const XwVnGroupData& group);
-    static std::vector<int> GetSpecies(const XwVnGroupData& group);  // by place
+    static std::vector<int> GetSpecies(const XwVnGroupData& group);                    // by place
     static std::vector<CardPtr> GetCandidates(const XwVnGroupData& group, int place);  // from 1 on
 
 protected:

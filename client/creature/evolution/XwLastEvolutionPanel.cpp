@@ -51,10 +51,9 @@ std::string Describe(const Bonus& bonus) {
                Format("({0})", ability->m_vnAbilityDescribe);
     }
     const std::string element = Text("FETTER_TYPE_EX_" + std::to_string(bonus.element));
-    const std::string what =
-        bonus.kind <= LAST_STAT
-            ? element + " " + Text("EQUIPMENT_STYLE_" + std::to_string(bonus.kind))
-            : Text("ACTIVITY_TITLE_" + std::to_string(1178 + bonus.kind - FIRST_SPECIAL), element);
+    const std::string what = bonus.kind <= LAST_STAT
+                                 ? element + " " + Text("EQUIPMENT_STYLE_" + std::to_string(bonus.kind))
+                                 : Text("ACTIVITY_TITLE_" + std::to_string(1178 + bonus.kind - FIRST_SPECIAL), element);
     return what + (bonus.isFactor ? Format("+{0:f2}%", bonus.value * 100 - 100) : Format("+{0}", bonus.value));
 }
 
@@ -233,8 +232,8 @@ void XwLastEvoNodeLvPanel::Created() {
         [this](XwUIItemBaseSlot& slot, const XwLocalItemInfo* item) {
             slot.Create(ItemMsg{.itemId = item->m_id});
             slot.HideNameLabel(false);
-            slot.m_OnClickCallback = Callback<XwUIItemBaseSlot&>(
-                this, [this](XwUIItemBaseSlot& clicked) { Use(clicked.GetItemSerId()); });
+            slot.m_OnClickCallback =
+                Callback<XwUIItemBaseSlot&>(this, [this](XwUIItemBaseSlot& clicked) { Use(clicked.GetItemSerId()); });
         });
 }
 void XwLastEvoNodeLvPanel::CloseWindow() { Destroy(GetObject()); }
@@ -253,15 +252,14 @@ void XwLastEvoNodeLvPanel::SetWebData(const NodeInfos& node, int maxExp, int64_t
 
 void XwLastEvoNodeLvPanel::Use(int itemId) {
     if (IsActive(m_maxNodeLvTip)) return;
-    if (!XwItemDataMgr::IsBackpackItemExist(itemId))
-        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1209"));
+    if (!XwItemDataMgr::IsBackpackItemExist(itemId)) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1209"));
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVO_NODE_1471,
                                    EvolutionNodeUpgradeCS{.cardId = m_cardId, .nodeId = m_nowNode, .itemId = itemId});
 }
 void XwLastEvoNodeLvPanel::OnClickNodeLvButton() {
-    const bool hasAny = std::ranges::any_of(
-        XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_LASTEVO_LV),
-        [](const XwLocalItemInfo* item) { return XwItemDataMgr::IsBackpackItemExist(item->m_id); });
+    const bool hasAny =
+        std::ranges::any_of(XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_LASTEVO_LV),
+                            [](const XwLocalItemInfo* item) { return XwItemDataMgr::IsBackpackItemExist(item->m_id); });
     if (!hasAny) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1205"));
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVO_NODE_1471,
                                    EvolutionNodeUpgradeCS{.cardId = m_cardId, .nodeId = m_nowNode});

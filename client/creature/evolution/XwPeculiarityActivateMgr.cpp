@@ -51,9 +51,8 @@ void Self::Refresh() {
         const int count = stone->itemCount - (used == m_ExtractItem.end() ? 0 : used->itemCount);
         if (count > 0) left.push_back({.itemId = stone->itemId, .itemCount = count});
     }
-    std::ranges::stable_sort(left, {}, [](const ItemMsg& stone) {
-        return XwItemDataMgr::GetLocalItemInfo(stone.itemId)->m_qulity;
-    });
+    std::ranges::stable_sort(
+        left, {}, [](const ItemMsg& stone) { return XwItemDataMgr::GetLocalItemInfo(stone.itemId)->m_qulity; });
     SetActive(m_nothing, left.empty() && m_ExtractItem.empty());
     const auto fill = [this](const Ref<KitGrid>& grid, const std::vector<ItemMsg>& stones,
                              void (Self::*click)(XwUIItemBaseSlot&)) {
@@ -74,9 +73,8 @@ void Self::Refresh() {
 }
 
 int Self::GetMark(size_t index) const {
-    const auto* row =
-        FindRow(XwItemDataMgr::m_data->m_localPeculiarityExtract, &XwLocalPeculiarityExtract::m_characteristicStoneId,
-                GemstineId);
+    const auto* row = FindRow(XwItemDataMgr::m_data->m_localPeculiarityExtract,
+                              &XwLocalPeculiarityExtract::m_characteristicStoneId, GemstineId);
     return row && index < row->m_exp.size() ? row->m_exp[index] : 0;
 }
 int Self::CalculateItemExp() const {
@@ -111,8 +109,7 @@ void Self::OnClickExtractBtn() {
     if (!XwItemDataMgr::IsBackpackItemExist(GemstineId))
         return XwPopupWindow::ShowPopupWindow(Text("Peculiarity_Label_09"));
     const int exp = CalculateItemExp();
-    if (exp < GetMark(0) || m_ExtractItem.empty())
-        return XwPopupWindow::ShowPopupWindow(Text("Peculiarity_Label_10"));
+    if (exp < GetMark(0) || m_ExtractItem.empty()) return XwPopupWindow::ShowPopupWindow(Text("Peculiarity_Label_10"));
     if (exp < GetMark(m_ExpNodeObj.size() - 1))
         XwCommon::Ask(Text("Peculiarity_Label_12"), Callback(this, &Self::Extract));
     else Extract();

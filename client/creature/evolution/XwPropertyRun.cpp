@@ -29,8 +29,7 @@ void XwPropertySan::Show(const XwVnAbilityData& ability, State state) {
 // ---- The page
 
 void Self::Created() {
-    OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9501,
-            [] { XwPopupWindow::ShowPopupWindow(Text("TRAIT_LEARNED")); });
+    OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9501, [] { XwPopupWindow::ShowPopupWindow(Text("TRAIT_LEARNED")); });
     OnReply(ProtocolId::E_UNLOCK_SECOND_CHARACTERISTIC_95011,
             [] { XwPopupWindow::ShowPopupWindow(Text("UNLOCK_SUCC")); });
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::SetLocalUIData);
@@ -76,7 +75,8 @@ const XwVnAbilityData* Self::GetExclusive() const {
     const auto* branch = m_card->branchId > 0 ? Mgr::GetLocalCharacter(m_card->branchId) : nullptr;
     const int route = branch ? branch->m_route : 1;
     for (const auto* species : Mgr::GetLocalDatasBySerise(own->m_serise))
-        if (isLast(*species) && species->m_route == route) return FeatureStones::GetAbility(species->m_exclusiveAbility);
+        if (isLast(*species) && species->m_route == route)
+            return FeatureStones::GetAbility(species->m_exclusiveAbility);
     return nullptr;
 }
 

@@ -37,17 +37,16 @@ void XwPropertyBreakRun::Created() {
 }
 
 void XwPropertyBreakRun::ShowStones() {
-    static constexpr Order ORDERS[] = {{"STONE_BY_QUALITY", [](const ItemPtr& item) {
-                                            return Key(-XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity, 0, 0, 0);
-                                        }}};
+    static constexpr Order ORDERS[] = {
+        {"STONE_BY_QUALITY",
+         [](const ItemPtr& item) { return Key(-XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity, 0, 0, 0); }}};
     const auto stones = XwItemDataMgr::GetItemByType(Kind::E_CHARACTERISTIC_STONE);
     XwUIDataMgr& shared = *XwUIDataMgr::Instance;
     if (std::exchange(shared.m_PropertyFen, false))
         m_chosen = XwItemDataMgr::GetPbItemInfo(shared.m_GetWindItem.itemId);  // the one that has just come
     else if (!std::ranges::count(stones, m_chosen) && !stones.empty())
-        m_chosen = *std::ranges::min_element(stones, {}, [](const ItemPtr& item) {
-            return XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity;
-        });
+        m_chosen = *std::ranges::min_element(
+            stones, {}, [](const ItemPtr& item) { return XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity; });
     Show(Text("STONE_BREAK"), stones, ORDERS);
 }
 
@@ -86,9 +85,9 @@ void XwPropertyHeRun::OnSearch() {
 
 // All of a kind, owned or not, or all whose name has what was typed.
 void XwPropertyHeRun::ShowStones() {
-    static constexpr Order ORDERS[] = {{"STONE_BY_QUALITY", [](const ItemPtr& item) {
-                                            return Key(-XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity, 0, 0, 0);
-                                        }}};
+    static constexpr Order ORDERS[] = {
+        {"STONE_BY_QUALITY",
+         [](const ItemPtr& item) { return Key(-XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity, 0, 0, 0); }}};
     const std::string wanted = m_UIInput->GetText();
     const int last = m_chosen ? m_chosen->itemId : 0;
     std::vector<ItemPtr> stones;
@@ -105,7 +104,8 @@ void XwPropertyHeRun::ShowStones() {
         m_UIInput->SetText("");
         return;
     }
-    for (size_t i = 0; i < m_kinds.size(); ++i) m_kinds[i]->SetValue(wanted.empty() && int(i) + 1 == m_AbilityStoneType);
+    for (size_t i = 0; i < m_kinds.size(); ++i)
+        m_kinds[i]->SetValue(wanted.empty() && int(i) + 1 == m_AbilityStoneType);
     const auto same = std::ranges::find(stones, last, &ItemMsg::itemId);
     m_chosen = same != stones.end() ? *same : *std::ranges::min_element(stones, {}, [](const ItemPtr& item) {
         return XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity;

@@ -1,5 +1,5 @@
-// Stones of abilities, taken apart and put together. Both are opened by name, as a popup or as a window: XwPropertyBreak
-// and XwPropertyHe.
+// Stones of abilities, taken apart and put together. Both are opened by name, as a popup or as a window:
+// XwPropertyBreak and XwPropertyHe.
 #pragma once
 #include "XwItemChooser.h"
 

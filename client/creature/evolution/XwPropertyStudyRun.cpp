@@ -96,11 +96,11 @@ void Self::OnColumns(const RoughTrainingColumnListSC& reply) {
 }
 
 void Self::SetUIData() {
-    m_columns->Fill<XwPropertyStudySan>(
-        "Characters/StudyPlace", m_RoughData.columns, [this](XwPropertyStudySan& row, const RoughTrainingColumn& column) {
-            const auto placed = m_placed.find(column.itemId);
-            row.Show(column, placed == m_placed.end() ? 0 : placed->second);
-        });
+    m_columns->Fill<XwPropertyStudySan>("Characters/StudyPlace", m_RoughData.columns,
+                                        [this](XwPropertyStudySan& row, const RoughTrainingColumn& column) {
+                                            const auto placed = m_placed.find(column.itemId);
+                                            row.Show(column, placed == m_placed.end() ? 0 : placed->second);
+                                        });
     const int times = GetTimesLeft();
     m_times->SetText(Text("ACTIVITY_TITLE_562", times, times + m_RoughData.hasTrainingTimes));
 }
@@ -155,9 +155,10 @@ void Self::OnClickLockBtn(Object& button) {
     m_StarLan = GetColumnOf(button);
     const int price = GetPrice(&XwRoughResearchSysData::m_roughResearchUnlockCost, 0);
     XwUISystem::Instance->GetBuyDiamond(price, Text("ACTIVITY_TITLE_74", price), Callback<>(this, [this] {
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9502,
-                                       UnlockRoughTrainingColumnCS{.itemId = m_StarLan});
-    }));
+                                            HttpMgr::HttpCmdWaitingRequest(
+                                                ProtocolId::E_RECHARGE_PROPERTY_MSG_9502,
+                                                UnlockRoughTrainingColumnCS{.itemId = m_StarLan});
+                                        }));
 }
 void Self::OnClickStartBtn(Object& button) {
     if (GetTimesLeft() < 1) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_563"));
@@ -170,9 +171,10 @@ void Self::OnClickOverBtn(Object& button) {
     const int minutes = (button.GetAbove<XwPropertyStudySan>()->GetSecondsLeft() + 59) / 60;
     const int price = minutes * GetPrice(&XwRoughResearchSysData::m_acceleratePrice, 1);
     XwUISystem::Instance->GetBuyDiamond(price, Text("ACTIVITY_TITLE_552", price), Callback<>(this, [this] {
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9504,
-                                       TrainingByTakeAShortcutCS{.itemId = m_StarLan});
-    }));
+                                            HttpMgr::HttpCmdWaitingRequest(
+                                                ProtocolId::E_RECHARGE_PROPERTY_MSG_9504,
+                                                TrainingByTakeAShortcutCS{.itemId = m_StarLan});
+                                        }));
 }
 void Self::OnOver() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9506, GetFeatureStoneCS{.itemId = m_StarLan});

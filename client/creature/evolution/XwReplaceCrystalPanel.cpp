@@ -80,8 +80,7 @@ void Self::ReplaceBtnListen() {
         return XwPopupWindow::ShowPopupWindow(Text("NOT_ENOUGH_COUNT"));
     HttpMgr::HttpCmdWaitingRequest(
         ProtocolId::E_AWAKEN_REPLACE_CRYSTAL_1419,
-        AwakenItemConversionCS{
-            .awakenItemId = m_target, .awakenItemNum = m_amount->GetAmount(), .costItemId = m_cost});
+        AwakenItemConversionCS{.awakenItemId = m_target, .awakenItemNum = m_amount->GetAmount(), .costItemId = m_cost});
 }
 void Self::OnReplaced() {
     XwPopupWindow::ShowPopupWindow(Text("AWAKE_REPLACE_SUCC"));

@@ -40,9 +40,7 @@ void XwEolutionShowItem::Show(const Stage& stage) {
 
 // ---- The line
 
-void Self::Created() {
-    OnReply(ProtocolId::E_CHARACTER_EVOLUTION_1409, &Self::OnEvolved);
-}
+void Self::Created() { OnReply(ProtocolId::E_CHARACTER_EVOLUTION_1409, &Self::OnEvolved); }
 
 void Self::Show(const CardPtr& card) {
     m_card = card;
@@ -82,8 +80,8 @@ void Self::F_SetExpentProp() {
     const auto* species = Mgr::GetLocalCharacter(m_card->cardId);
     if (!species) return;
     const bool isLastNext = species->m_petRank == BEFORE_LAST && species->m_evolutionCond != 0;
-    const bool isGrown = species->m_petRank >= BEFORE_LAST ||
-                         (!v_CurrentEvoList.empty() && v_CurrentEvoList.back() == m_card->cardId);
+    const bool isGrown =
+        species->m_petRank >= BEFORE_LAST || (!v_CurrentEvoList.empty() && v_CurrentEvoList.back() == m_card->cardId);
     SetActive(m_lastEvolutionObj, isLastNext);
     SetActive(m_MaxEvolutionTips, isGrown && !isLastNext);
     SetActive(m_needConditionState, !isGrown);
@@ -123,7 +121,8 @@ void Self::GoOnEvolution() {
     if (!needs) return;
     // Who has woken a second time has all the first waking behind it.
     const int awake = m_card->awakenLevel + (m_card->awakenAgain ? Mgr::GetCardMaxAwakeLv(m_card->cardId, false) : 0);
-    if (awake < needs->m_needAwakeLv) return XwCommon::Ask(Text("EVOLUTION_TIPS1"), Callback(this, &Self::GoAwakePanel));
+    if (awake < needs->m_needAwakeLv)
+        return XwCommon::Ask(Text("EVOLUTION_TIPS1"), Callback(this, &Self::GoAwakePanel));
     m_from = m_card->cardId;
     m_to = GetNextId();
     m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);

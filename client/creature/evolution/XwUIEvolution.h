@@ -50,7 +50,7 @@ private:
     void Mega2BtnClick(Object& button);
 
     CardPtr m_card;
-    std::vector<int> v_CurrentEvoList;  // the line shown
+    std::vector<int> v_CurrentEvoList;              // the line shown
     int m_from = 0, m_to = 0, m_oldPowerValue = 0;  // of the evolution under way
 
     Ref<KitScroll> m_ScrollView;
