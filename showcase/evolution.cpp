@@ -57,8 +57,8 @@ SHOWCASE("creature-evolution-top", "it has grown up") {
     OpenPage(show, SampleCreature(BONFIRE_FOX, 48, 5), "Evolution");
 }
 SHOWCASE("creature-last-evolution", "the first chapter") {
-    Card card = SampleCreature(GREENCLOAK, 80, 8);
-    card.awakenLevel = 10;
+    Card card = SampleCreature(GREENCLOAK + 1, 80, 8);
+    card.awakenAgain = true, card.awakenLevel = 3;
     OpenPage(show, card, "Evolution");
     show.TapText("LAST_EVOLUTION");
 }

@@ -1,5 +1,6 @@
 // The home land: its streets, and what belongs to a house.
 #include "Homes.h"
+#include "HttpMgr.h"
 #include "PetHomeLandAreaListWindow.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandFarmWindow.h"
@@ -14,8 +15,11 @@
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "World.h"
 #include "XwHomeLandRanking.h"
+#include "XwSceneDataMgr.h"
 #include "home_land_farm.h"
+#include "scene_players.h"
 #include "xwMyHomeWindow.h"
 
 namespace {
@@ -48,8 +52,30 @@ void ShowFields(const rec::List<Farm>& farms) {
     PetHomeLandFarmWindow::CreateWindow(farms);
 }
 
+// Out there, on the street or before the player's house.
+void Walk(Show& show, int houseId, Vec3 place) {
+    *XwSceneDataMgr::Instance;  // hears of it
+    GoTo(show, 0);
+    Stay::m_inHomeLandSys = false;
+    show.player.Get<World>().isAway = false;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_EnterSceneCS_2005, EnterSceneCS{.sceneId = 110600001});
+    show.Settle();
+    show.Wait(3);
+    Stay::Enter(1);
+    show.Settle();
+    show.Wait(3);
+    if (houseId) {
+        Stay::m_homeLandHouseId = houseId;
+        XwSceneDataMgr::SendHomeLandTransmitMessage(1, houseId, 110650101, place);
+        show.Settle();
+        show.Wait(3);
+    }
+}
+
 }  // namespace
 
+SHOWCASE("home-street", "whose house, and which is for sale") { Walk(show, 0, {}); }
+SHOWCASE("home-front", "four fields, a well, a workshop") { Walk(show, MINE, {14, 16}); }
 SHOWCASE("home-streets", "where to live") {
     GoTo(show, 0);
     PetHomeLandAreaListWindow::CreateWindow(PetHomeLandDataMgr::m_allServerHomeLandAreasInfos);

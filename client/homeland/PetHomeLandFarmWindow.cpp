@@ -56,7 +56,7 @@ void Field::Reresh() {
     const bool hasPlant = plant && (state == E_Status_Growing || state == E_Status_Mature);
     m_landPlantSpt->SetSpriteName("field_" + std::to_string(status ? status->m_statusIcon : state));
     m_landPlantName->SetText(hasPlant ? plant->m_plantName : status ? status->m_statusName : Text("NONE"));
-    m_btnLbl->SetText(Text(ACTIONS[state]));
+    m_button->GetBelow<KitLabel>()->SetText(Text(ACTIONS[state]));
     const auto* harvest = hasPlant ? GetHarvest(plant) : nullptr;
     const bool hasPrice = harvest || state == E_Status_Lock;
     SetActive(m_resourceIcon, hasPrice);

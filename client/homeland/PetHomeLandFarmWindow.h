@@ -22,10 +22,11 @@ private:
     const HomeLandFarm* m_land = nullptr;
     Farm m_farm;
     int64_t m_ripeAt = 0;  // of the server's clock, ms
-    Ref<KitLabel> m_landIndexName, m_landPlantName, m_btnLbl, m_resourceValue, m_leftTimeLbl;
+    Ref<KitLabel> m_landIndexName, m_landPlantName, m_resourceValue, m_leftTimeLbl;
     Ref<KitSprite> m_landPlantSpt, m_resourceIcon;
-    XW_TEMPLATE(PetHomeLandFarmLandArea, Component, m_landIndexName, m_landPlantName, m_btnLbl, m_resourceValue,
-                m_leftTimeLbl, m_landPlantSpt, m_resourceIcon)
+    Ref<Object> m_button;
+    XW_TEMPLATE(PetHomeLandFarmLandArea, Component, m_landIndexName, m_landPlantName, m_resourceValue,
+                m_leftTimeLbl, m_landPlantSpt, m_resourceIcon, m_button)
 };
 
 class PetHomeLandFarmWindow : public Component {

@@ -144,8 +144,7 @@ void Self::ShowFields() {
         const Farm* farm = FindRow(Data::m_scene.farm, &Farm::farmId, info.m_id);
         const HomeLandFarmStatus* status = farm ? Data::GetLandStatusInfoById(farm->farmState) : nullptr;
         if (farm && !status) continue;
-        m_fields[i]->Load("World/field_" + std::to_string(status ? status->m_statusIcon : WILD));
-        m_fields[i]->SetSize({info.m_width, info.m_height});
+        Load(m_fields[i], "field_" + std::to_string(status ? status->m_statusIcon : WILD), info.m_height);
     }
 }
 void Self::ShowFurniture() {

@@ -157,12 +157,13 @@ House* MyHouse(Session& session, int64_t id) {
 }
 House* MyHouse(Session& session, int areaId, int houseId) { return MyHouse(session, areaId * 100 + houseId); }
 
-std::string GetName(Server& server, int playerId) {
-    const Player* player = server.FindPlayer(playerId);
-    if (player) return player->info.name;
+HomePlayerInfo GetOwner(Server& server, int playerId) {
+    if (const Player* player = server.FindPlayer(playerId))
+        return {.id = playerId, .svId = 1, .name = player->info.name, .iconUrl = player->Summary().iconUrl};
     for (int i = 1; i <= int(Land().m_areaInfoList.size()); ++i)
-        if (const PlayerSceneInfo who = DescribeStranger(i); who.id == playerId) return who.name;
-    return "";
+        if (const PlayerSceneInfo who = DescribeStranger(i); who.id == playerId)
+            return {.id = playerId, .svId = 1, .name = who.name, .iconUrl = who.modelName};
+    return {};
 }
 
 GetHomelandAreasSC TellStreets(Server& server) {
@@ -196,8 +197,7 @@ std::vector<HomeRankingsItem> GetRanking(Server& server) {
         if (!house.owner) continue;
         HomeRankingsItem& item = owners[house.owner];
         item.socre += GetScore(house);
-        if (!item.pInfo)
-            item.pInfo = HomePlayerInfo{.id = house.owner, .svId = 1, .name = GetName(server, house.owner)};
+        if (!item.pInfo) item.pInfo = GetOwner(server, house.owner);
         item.pInfo->houseList.push_back({.areaId = house.areaId, .houseId = house.houseId});
     }
     std::vector<HomeRankingsItem> ranking;
@@ -505,7 +505,7 @@ SERVER_ROWS(homeland) {
                 reply.infos.push_back({.areaId = house.areaId,
                                        .houseId = house.houseId,
                                        .currPrice = house.price,
-                                       .playerName = GetName(session.server, who),
+                                       .playerName = GetOwner(session.server, who).name,
                                        .remainingTime = int(std::max<int64_t>(0, left)),
                                        .saleState = house.owner ? 2 : 1});
             }

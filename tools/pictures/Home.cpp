@@ -8,9 +8,9 @@ const Colour Soil = Hex(0x9C6C4C), Sprout = Hex(0x6CBC54);
 
 void Plot(Clay& c, int state) {  // 1 bare, 2 grows, 3 ripe, 4 nobody's yet
     auto furrows = [](Vec p) { return std::fmod(p.z + 40, 5.f) < 1.6f ? -0.25f : 0.f; };
-    c.Box({0, 1.4f, 0}, {20, 1.4f, 14}, state == 4 ? Hex(0x8CA860) : Soil, {.round = 1, .relief = furrows});
+    c.Box({0, 1.4f, 0}, {23, 1.4f, 21}, state == 4 ? Hex(0x8CA860) : Soil, {.round = 1, .relief = furrows});
     for (int i = 0; i < 12 && state > 1; ++i) {
-        const Vec at{i % 4 * 10.f - 15, 3, i / 4 * 9.f - 8};
+        const Vec at{i % 4 * 11.5f - 17, 3, i / 4 * 14.f - 14};
         if (state == 4) {
             c.Tube({at, at + Vec{2.5f, 5, 0}}, 0.8f, 0.4f, Sprout)
                 .Tube({at, at + Vec{-2.5f, 4, 0}}, 0.8f, 0.4f, Sprout);
@@ -55,8 +55,8 @@ void BellLamp(Clay& c) {
 
 // clang-format off
 const Thing things[] = {
-    {"field_1", 48, 34, [](Clay& c) { Plot(c, 1); }, 0, .7f, 0}, {"field_2", 48, 34, [](Clay& c) { Plot(c, 2); }, 0, .7f, 0},
-    {"field_3", 48, 38, [](Clay& c) { Plot(c, 3); }, 0, .7f, 0}, {"field_4", 48, 34, [](Clay& c) { Plot(c, 4); }, 0, .7f, 0},
+    {"field_1", 56, 48, [](Clay& c) { Plot(c, 1); }, 0, .7f, .01f}, {"field_2", 56, 48, [](Clay& c) { Plot(c, 2); }, 0, .7f, .01f},
+    {"field_3", 56, 48, [](Clay& c) { Plot(c, 3); }, 0, .7f, .01f}, {"field_4", 56, 48, [](Clay& c) { Plot(c, 4); }, 0, .7f, .01f},
     {"billboard_unsell", 38, 38, [](Clay& c) { SaleBoard(c, false); }}, {"billboard_selling", 38, 40, [](Clay& c) { SaleBoard(c, true); }},
     {"piece_101", 30, 24, BambooStool, .3f}, {"piece_102", 36, 48, RockingChair, .5f}, {"piece_201", 26, 40, PaperLamp}, {"piece_202", 40, 44, BellLamp},
 };

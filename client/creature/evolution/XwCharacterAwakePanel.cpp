@@ -68,7 +68,7 @@ void Self::Show(const CardPtr& card) {
     const bool isAtTop = Awakening::IsAtTop(*card), isOver = card->awakenAgain;
     SetActive(m_awakenNode, !isAtTop);
     SetActive(m_abilityMaxState, isAtTop && isOver);
-    SetActive(m_awakenAgainNode, isAtTop && !isOver);
+    SetActive(m_gilgul, isAtTop && !isOver);
     if (isAtTop && !isOver) m_gilgul->Show(card);
     if (isAtTop) return;
     SetCharacterSlot();
@@ -81,7 +81,9 @@ void Self::SetCharacterSlot() {
     Card after = Mgr::CloneCardInfo(*m_card, false);
     ++after.awakenLevel;
     m_beforeSlot->Create(m_card);
+    m_beforeSlot->HideNameLabel(true);
     m_afterSlot->Create(after);
+    m_afterSlot->HideNameLabel(true);
     m_beforeLabel->SetText(Text("AWAKE_3", m_card->awakenLevel));
     m_afterLabel->SetText(Text("AWAKE_3", after.awakenLevel));
     const auto* level = Awakening::GetCondition(*m_card);

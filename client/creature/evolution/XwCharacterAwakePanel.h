@@ -61,11 +61,11 @@ private:
     Ref<KitProgress> AwakeSlice;
     Refs<Object> m_stageMarks;  // on the bar
     Ref<KitGrid> m_abilityNode, m_propertyCrySlotNode;
-    Ref<Object> m_awakenNode, m_abilityMaxState, m_awakenAgainNode;  // one of them is shown
+    Ref<Object> m_awakenNode, m_abilityMaxState;  // one of them is shown, or m_gilgul
     Ref<class XwGilgulNodePanel> m_gilgul;
     XW_TEMPLATE(XwCharacterAwakePanel, XwCharacterPage, m_beforeSlot, m_afterSlot, m_beforeLabel, m_afterLabel,
                 LabelExp, NextShowTip, m_needStarLabel, m_nullCryLabel, AwakeSlice, m_stageMarks, m_abilityNode,
-                m_propertyCrySlotNode, m_awakenNode, m_abilityMaxState, m_awakenAgainNode, m_gilgul, OneKeyBtnListen,
+                m_propertyCrySlotNode, m_awakenNode, m_abilityMaxState, m_gilgul, OneKeyBtnListen,
                 ReplaceCryBtnListen, ResolveBtnListen, QuestBtnListen)
 };
 

@@ -22,6 +22,7 @@ void Self::CloseWindow() { Destroy(GetObject()); }
 void Self::InitUIData(int petId) {
     const auto& species = *Mgr::GetLocalCharacter(petId);
     m_slot->Create(petId);
+    m_slot->HideNameLabel(true);
     m_name->SetText(species.m_name);
     m_number->SetText(Format("No.{0:D3}", species.m_petIndexId));
     const int elements[] = {species.m_elementType1, species.m_elementType2};

@@ -48,6 +48,7 @@ void Self::ShowCosts() {
     if (!target) return;
     auto costs = Mgr::GetSameQualityCryStalItemIdList(Mgr::GetCharacterElement1(m_card.cardId), target->m_qulity);
     std::erase_if(costs, [](const auto* row) { return !XwItemDataMgr::IsBackpackItemExist(row->m_id); });
+    if (!std::ranges::count(costs, m_cost, &XwLocalItemInfo::m_id)) m_cost = costs.empty() ? 0 : costs.front()->m_id;
     SetActive(m_nothing, costs.empty());
     SetActive(m_chosen, false);
     m_expendSlotNode->Fill<XwUIItemBaseSlot>(SLOT, costs, [this](XwUIItemBaseSlot& slot, const auto* row) {
