@@ -17,7 +17,6 @@ XW_COMPONENT(XwUICharacterMyComputerPanel)
 using Self = XwUICharacterMyComputerPanel;
 
 static constexpr int COLUMNS = 6, ROWS = 3, WIDTH = 104, HEIGHT = 100;
-static constexpr int RELEASE_PAGE = 2;
 
 void Self::Created() {
     Messenger::AddListener(XwMacro::E_AWAKE_DOWN_FORMATION, this, &Self::OnGone);
@@ -126,4 +125,4 @@ void Self::OnGone() {  // some have gone home
     std::erase_if(m_ticked, [](int64_t id) { return !XwCharacterDataMgr::GetPbCard(id); });
     Fill();
 }
-void Self::LetItDealBtnListen() { XwUIResearch::OpenPage(RELEASE_PAGE); }
+void Self::LetItDealBtnListen() { XwUIResearch::OpenPage(XwUIResearch::RELEASE); }

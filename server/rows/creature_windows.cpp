@@ -1,8 +1,8 @@
 // What the windows of creatures ask for: names, locks, farewells, places in the team.
 #include <sstream>
 
-#include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
 #include "Table.h"
 #include "Tables.h"
 #include "battle_common.h"
@@ -32,9 +32,8 @@ struct Rests {
 };
 
 int& RestsToday(Player& player) {
-    constexpr int64_t DAY = 24 * 3600 * 1000;  // milliseconds
     Rests& rests = player.Get<Rests>();
-    const int64_t today = Clock::UnixMs() / DAY;
+    const int64_t today = Days::Today();
     if (std::exchange(rests.day, today) != today) rests.taken = 0;
     return rests.taken;
 }

@@ -20,6 +20,7 @@ AGAIN = 10000       # added to a creature's number: its stats once it has woken 
 CLAPPERS = {1: 100700001, 2: 100700002, 3: 100700002}  # what evolutions cost
 AWAKE = {3: 2, 4: 4}  # how far it must be awake
 CHAPTERS = 3        # before the last evolution, see tables/pets/last_evolution.txt
+PIECES, PIECE = 102800000, 28  # the items of which a species is put together, and their kind
 WILD, OWNED = 120000000, 130000000       # enemy rows
 TO_BE_FOUND = 2     # the type of an enemy row that the habitat finder lists
 RARE = 6            # the type of one that the catching zone puts a flag on
@@ -115,6 +116,7 @@ def creature(world, entry):
         m_AttributeAreaIdList=[place.no for place in world.all('area') if lives_in(place, entry)],
         m_legendQuestList=int(entry.get('legend', '0')),
         m_belongGrassId=next((int(place.get('grass').split()[0]) for place in world.all('area') if lives_in(place, entry)), 0))
+    pieces(world, entry, row, form)
     if form >= GROWN:
         row.update(m_secondCharacteristic=EVERYBODYS, m_characteristicUnlockId=SECOND_ABILITY, m_zSkillId=move_id(world.find('move', GREAT_MOVE, entry.place)), m_awakenAgainCondition=SHARED)
         add_second_waking(world, entry, row)
@@ -146,6 +148,16 @@ def add_second_waking(world, creature, row):
         world.add('Property.m_AbilityOldtDataList', Row(
             creature.place, m_petAbilityId=no, m_hp=hp, m_physicalDamage=strength, m_physicalDefence=guard, m_specialDamage=spirit,
             m_specialDefence=resolve, m_speed=speed))
+
+
+def pieces(world, entry, row, form):
+    """Enough pieces of a species call one. Where they come from: 0 an earlier form, 1 the grass, 4 the summoning hall."""
+    piece, rarity = PIECES + entry.no, row['m_rare']
+    ways = ['0'] * (form > 1) + ['1'] * (row.get('m_belongGrassId', 0) > 0) + ['4'] * (form == 1)
+    row.update(m_synthesisPropId=piece, m_synthesisPropNumber=20 * rarity, m_activityGetWay=';'.join(ways))
+    world.add('items.m_itemList', Row(
+        entry.place, m_id=piece, m_type=PIECE, m_name=f'{entry.name}碎片', m_desc='拼得起来，就听得见它。', m_iconName=species_id(entry), m_maxAmount=9999,
+        m_qulity=min(6, rarity + 1), m_isPiece=True, m_petFragmentType=1, m_compoundItemList=[species_id(entry)]))
 
 
 def lives_in(area, creature):

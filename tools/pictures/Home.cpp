@@ -20,6 +20,7 @@ void Plot(Clay& c, int state) {  // 1 bare, 2 grows, 3 ripe, 4 nobody's yet
         c.Ball(at + Vec{0, high * 0.5f, 0}, {3.4f, high * 0.6f, 3}, Sprout, {.glow = 0.1f});
         if (state == 3) c.Ball(at + Vec{1.2f, high * 0.8f, 2}, {2.1f, 2.1f, 2.1f}, Hex(0xF07048), {.glow = 0.2f});
     }
+    c.Move({0, 0, -15});
 }
 void SaleBoard(Clay& c, bool isOpen) {  // a house on a board; the bell hangs while there is bidding
     c.Box({9, 8, 0}, {1.3f, 8, 1.3f}, Wood, {.twin = true, .round = 0.4f})
