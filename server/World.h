@@ -30,6 +30,4 @@ void TellScene(Session& session);
 const PixelMapContext& GetMap(int area);  // empty where there is none
 bool IsNight();
 int GetWeather(int area);
-// As others see them on the map: a player, and one of those who have always lived in the valley.
-PlayerSceneInfo DescribePlayer(Player& player);
-PlayerSceneInfo DescribeStranger(int number);
+PlayerSceneInfo DescribePlayer(Player& player);  // as others see him on the map

@@ -19,6 +19,8 @@
 #include "XwHomeLandRanking.h"
 #include "XwSceneDataMgr.h"
 #include "home_land_farm.h"
+#include "home_land_training_ranking.h"
+#include "home_land_well_workshop_decoration.h"
 #include "scene_players.h"
 #include "xwMyHomeWindow.h"
 
@@ -64,18 +66,29 @@ void Walk(Show& show, int houseId, Vec3 place) {
     Stay::Enter(1);
     show.Settle();
     show.Wait(3);
-    if (houseId) {
-        Stay::m_homeLandHouseId = houseId;
-        XwSceneDataMgr::SendHomeLandTransmitMessage(1, houseId, 110650101, place);
-        show.Settle();
-        show.Wait(3);
-    }
+    Stay::m_homeLandHouseId = houseId;
+    XwSceneDataMgr::SendHomeLandTransmitMessage(1, houseId, 110650101, place);
+    show.Settle();
+    show.Wait(3);
 }
 
 }  // namespace
 
-SHOWCASE("home-street", "whose house, and which is for sale") { Walk(show, 0, {}); }
+SHOWCASE("home-street", "whose house, and which is for sale") { Walk(show, 0, {30, 20}); }
 SHOWCASE("home-front", "four fields, a well, a workshop") { Walk(show, MINE, {14, 16}); }
+SHOWCASE("home-yard", "two at work, one at practice") {
+    Walk(show, MINE, {46, 11});
+    constexpr int64_t HOUSE = 101;
+    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_WORKSHOP_INFO_4000410,
+                                     WorkShopInfoCS{.areaId = 1, .houseId = MINE});
+    show.Settle();
+    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_WORKSHOP_HANDLE_4000412,
+                                     WorkShopHandleCS{.id = HOUSE, .petIds = {1, 2}});
+    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_TENDER_4000302,
+                                     TrainingCardFosterCS{.id = HOUSE, .saleState = {{.seatId = 1, .cardId = 5}}});
+    show.Settle();
+    show.Wait(1);
+}
 SHOWCASE("home-streets", "where to live") {
     GoTo(show, 0);
     PetHomeLandAreaListWindow::CreateWindow(PetHomeLandDataMgr::m_allServerHomeLandAreasInfos);

@@ -8,11 +8,15 @@
 #include "PetHomeTrainCabinWindow.h"
 #include "PetHomeWishingPool.h"
 #include "PetHomelandBossWindow.h"
+#include "PixelSceneMgr.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
+#include "Tasks.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
+#include "XwSceneDataMgr.h"
+#include "XwTagLayer.h"
 #include "home_land_farm.h"
 #include "home_land_houses.h"
 #include "home_land_login_boss.h"
@@ -122,4 +126,37 @@ TEST("The boss waits for courage, for another day, and for a team") {
         game.TapText("HOMELAND_BOSS_GO");
         game.SeeText(refusal);
     }
+}
+
+TEST("The way home and back: boards where a house is for sale, fields and workers where one lives") {
+    Game game;
+    game.server.player.Get<World>() = {};
+    EndStory(game.server.player);
+    MoveIn(game);
+    Stay::ClearHomeLandData();
+    const auto arrive = [&] { game.Wait(3), game.Settle(); };
+    const auto boards = [&] {
+        std::vector<std::string> shown;
+        for (const auto& thing : PixelSceneMgr::Instance->GetMapGo()->GetChildren())
+            if (thing->GetTag() == XwTagLayer::BillBoard && thing->IsActive()) shown.push_back(thing->GetName());
+        return shown;
+    };
+    arrive();
+    const int before = XwSceneDataMgr::Instance->m_CurrentSceneId;
+    game.TapText("HUD_HOME");
+    game.TapText("HOMELAND_GO");
+    arrive();
+    CHECK(boards() == Strings({"3", "4"}), boards());  // the player and a neighbour live in the others
+    CHECK(!game.ShowsText("HUD_MALL"));
+
+    Stay::m_homeLandHouseId = 1;
+    XwSceneDataMgr::SendHomeLandTransmitMessage(1, 1, 110650101, {});
+    arrive();
+    CHECK(Data::CurrentHouseIsMine());
+    CHECK_EQ(Data::m_scene.farm.size(), 4u);
+
+    game.TapText("HOMELAND_HUD_RETURN");
+    arrive();
+    CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, before);
+    CHECK(game.ShowsText("HUD_MALL"));
 }

@@ -92,6 +92,6 @@ void Self::OnBought() {
 }
 void Self::GoHomelandShop() {
     Messenger::Broadcast(XwMacro::CAST_SHOW_HOMELAND_COIN, false);
-    XwRiskerShopWindow::Create();
+    XwRiskerShopWindow::CreateHomelandShop();
     CloseWindow();
 }

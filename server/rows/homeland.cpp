@@ -6,6 +6,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Homes.h"
+#include "People.h"
 #include "Table.h"
 #include "Tables.h"
 #include "World.h"
@@ -130,7 +131,7 @@ std::vector<House>& GetHouses(Server& server) {
             House& house = houses.emplace_back();
             house.areaId = row.m_areaId, house.houseId = row.m_houseId, house.price = row.m_houseOpeningBid;
             if (row.m_houseId != 2) continue;
-            house.owner = DescribeStranger(row.m_areaId).id;
+            house.owner = People()[size_t(row.m_areaId)].id;
             Furnish(house);
             house.plots[0].plantId = house.plots[1].plantId = 1;
             house.plots[0].ripeAt = now, house.plots[1].ripeAt = now + DAY;
@@ -158,12 +159,8 @@ House* MyHouse(Session& session, int64_t id) {
 House* MyHouse(Session& session, int areaId, int houseId) { return MyHouse(session, areaId * 100 + houseId); }
 
 HomePlayerInfo GetOwner(Server& server, int playerId) {
-    if (const Player* player = server.FindPlayer(playerId))
-        return {.id = playerId, .svId = 1, .name = player->info.name, .iconUrl = player->Summary().iconUrl};
-    for (int i = 1; i <= int(Land().m_areaInfoList.size()); ++i)
-        if (const PlayerSceneInfo who = DescribeStranger(i); who.id == playerId)
-            return {.id = playerId, .svId = 1, .name = who.name, .iconUrl = who.modelName};
-    return {};
+    const PlayerInfo who = SummaryOf(server, playerId);
+    return {.id = playerId, .svId = 1, .name = who.name, .iconUrl = who.iconUrl};
 }
 
 GetHomelandAreasSC TellStreets(Server& server) {
@@ -505,7 +502,7 @@ SERVER_ROWS(homeland) {
                 reply.infos.push_back({.areaId = house.areaId,
                                        .houseId = house.houseId,
                                        .currPrice = house.price,
-                                       .playerName = GetOwner(session.server, who).name,
+                                       .playerName = SummaryOf(session.server, who).name,
                                        .remainingTime = int(std::max<int64_t>(0, left)),
                                        .saleState = house.owner ? 2 : 1});
             }

@@ -176,7 +176,6 @@ GetWeatherSC WeatherOfAll() {
 }  // namespace
 
 PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
-PlayerSceneInfo DescribeStranger(int number) { return Describe(Walker{number % int(std::size(STRANGERS)), {}, 0}); }
 
 const PixelMapContext& GetMap(int area) { return GetTable<PixelMapContext>("../MapsPb/" + std::to_string(area)); }
 bool IsNight() {
