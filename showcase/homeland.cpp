@@ -58,7 +58,7 @@ void ShowFields(const rec::List<Farm>& farms) {
 void Walk(Show& show, int houseId, Vec3 place) {
     *XwSceneDataMgr::Instance;  // hears of it
     GoTo(show, 0);
-    Stay::m_inHomeLandSys = false;
+    Stay::ClearHomeLandData();
     show.player.Get<World>().isAway = false;
     HttpMgr::HttpCmdRequest(ProtocolId::E_EnterSceneCS_2005, EnterSceneCS{.sceneId = 110600001});
     show.Settle();

@@ -96,9 +96,11 @@ void Self::Build() {
     const Ref<Object> map(&GetObject());
     for (const PixelMapObjectInfo& info : m_data->m_homeLandHouseList)
         AddPlace(map, info, std::to_string(info.m_value), XwTagLayer::HouseTag);
-    for (const PixelMapObjectInfo& info : m_data->m_homeLandBillBoardList)
-        m_boards.push_back(
-            AddPicture(AddPlace(map, info, std::to_string(info.m_value), XwTagLayer::BillBoard), InRow(info.m_row)));
+    for (const PixelMapObjectInfo& info : m_data->m_homeLandBillBoardList) {
+        Object& board = AddPlace(map, info, std::to_string(info.m_value), XwTagLayer::BillBoard);
+        m_boards.push_back(AddPicture(board, InRow(info.m_row)));
+        Load(m_boards.back(), "billboard_unsell", 1);
+    }
     for (const PixelMapObjectInfo& info : m_data->m_homeLandFurniture)
         m_furniture.push_back(AddPicture(
             AddPlace(map, info, Format("{0}_{1}", info.m_id, info.m_value), XwTagLayer::Furniture), InRow(info.m_row)));
