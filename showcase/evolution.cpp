@@ -7,7 +7,7 @@
 #include "XwCharacterEvolutionWindow.h"
 #include "XwCharacterWindow.h"
 #include "XwComputerResolvePanel.h"
-#include "XwFetterWin.h"
+#include "XwEvoSpecialMegaWin.h"
 #include "XwUISystem.h"
 #include "items.h"
 
@@ -40,6 +40,11 @@ void OpenPage(Show& show, Card card, const char* page, int things = 40) {
 
 SHOWCASE("creature-awake", "breakfast is ready") { OpenPage(show, SampleCreature(BONFIRE_FOX, 30, 4), "Awake"); }
 SHOWCASE("creature-awake-none", "nothing to eat") { OpenPage(show, SampleCreature(LEAFWRAP, 10), "Awake", 0); }
+SHOWCASE("creature-awake-again", "it may sleep and wake once more") {
+    Card card = SampleCreature(GREENCLOAK, 80, 8);
+    card.awakenLevel = 6;
+    OpenPage(show, card, "Awake");
+}
 SHOWCASE("creature-breakfast", "somebody else's taste") {
     OpenPage(show, SampleCreature(BONFIRE_FOX, 30, 4), "Awake");
     show.TapText("AWAKE_REPLACE");
@@ -53,15 +58,29 @@ SHOWCASE("creature-evolution", "old enough") { OpenPage(show, SampleCreature(LEA
 SHOWCASE("creature-evolution-branch", "it may become one or the other") {
     OpenPage(show, SampleCreature(SPOUTLING, 30, 4), "Evolution");
 }
+SHOWCASE("creature-evolution-choose", "what it could become") {
+    OpenPage(show, SampleCreature(SPOUTLING, 30, 4), "Evolution");
+    show.TapAt("Choose");
+}
 SHOWCASE("creature-evolution-top", "it has grown up") {
     OpenPage(show, SampleCreature(BONFIRE_FOX, 48, 5), "Evolution");
 }
-SHOWCASE("creature-last-evolution", "the first chapter") {
+static void OpenChapters(Show& show) {
     Card card = SampleCreature(GREENCLOAK + 1, 80, 8);
     card.awakenAgain = true, card.awakenLevel = 3;
     OpenPage(show, card, "Evolution");
     show.TapText("LAST_EVOLUTION");
 }
+SHOWCASE("creature-last-evolution", "the first chapter") { OpenChapters(show); }
+SHOWCASE("creature-last-evolution-bell", "its bell is being filled") {
+    OpenChapters(show);
+    show.TapText("LAST_EVOLUTION_FILL");
+}
+SHOWCASE("creature-last-evolution-sum", "what the first chapter has given") {
+    OpenChapters(show);
+    show.TapText("LAST_EVOLUTION_SUM");
+}
+SHOWCASE("creature-last-form", "what only that one can do") { XwEvoSpecialMegaWin::Create(GREENCLOAK + 2); }
 SHOWCASE("creature-grows-up", "don't blink") {
     OpenPage(show, SampleCreature(LEAFWRAP, 30, 4), "");
     XwCharacterEvolutionWindow::Create(XwCharacterDataMgr::GetPbCard(ITS_ID), LEAFWRAP, LEAFWRAP + 1, 0);
@@ -91,4 +110,9 @@ SHOWCASE("stone-extract", "it eats stones") {
 SHOWCASE("benches", "who sits there, and what it gives") {
     OpenPage(show, SampleCreature(LEAFWRAP, 30, 4), "");
     show.Open("XwFetters");
+}
+SHOWCASE("bench-who", "who fits there") {
+    OpenPage(show, SampleCreature(LEAFWRAP, 30, 4), "");
+    show.Open("XwFetters");
+    show.TapAt("Places/*");
 }
