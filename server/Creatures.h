@@ -8,7 +8,7 @@ Card MakeCreature(Server& server, int petId, int level);  // healthy, with its l
 void GiveCreature(Session& session, const Card& card);    // and tells the client
 // Their places become free. False, and nothing happens: the main team would be empty.
 bool LeaveTeams(Session& session, const std::set<int64_t>& ids);
-void Recover(Card& card);                                 // full health, all moves as often as ever
+void Recover(Card& card);  // full health, all moves as often as ever
 
 // Experience, as far as the player's own level allows; with it come levels, health and, while there is room, moves.
 void RaiseCreature(const Player& player, Card& card, int experience);

@@ -8,8 +8,8 @@
 #include "XwCharacterShowAbilityWindow.h"
 #include "XwCharacteristicMgr.h"
 #include "XwCombatPowerUpdateWindow.h"
-#include "XwTeamsData.h"
 #include "XwElfCenterHomeFindRun.h"
+#include "XwTeamsData.h"
 #include "XwUICharacterAbilityItem.h"
 #include "XwUICharacterSkillItem.h"
 

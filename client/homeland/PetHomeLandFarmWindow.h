@@ -25,8 +25,8 @@ private:
     Ref<KitLabel> m_landIndexName, m_landPlantName, m_resourceValue, m_leftTimeLbl;
     Ref<KitSprite> m_landPlantSpt, m_resourceIcon;
     Ref<Object> m_button;
-    XW_TEMPLATE(PetHomeLandFarmLandArea, Component, m_landIndexName, m_landPlantName, m_resourceValue,
-                m_leftTimeLbl, m_landPlantSpt, m_resourceIcon, m_button)
+    XW_TEMPLATE(PetHomeLandFarmLandArea, Component, m_landIndexName, m_landPlantName, m_resourceValue, m_leftTimeLbl,
+                m_landPlantSpt, m_resourceIcon, m_button)
 };
 
 class PetHomeLandFarmWindow : public Component {

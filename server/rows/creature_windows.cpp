@@ -97,9 +97,7 @@ FettersInfo GetBond(const Player& player, const Bond& bond) {
 }  // namespace
 
 SERVER_ROWS(creature_windows) {
-    table.OnEnter([](Session& session) {
-        TellRests(session);
-    });
+    table.OnEnter([](Session& session) { TellRests(session); });
     table.On<CardResumeCS>(ProtocolId::E_PET_RECOVER_1422, [](Session& session, const CardResumeCS& request) {
         const int price = GetRestPrice(session.player);
         if (price < 0) return session.Error("今天歇够了。");

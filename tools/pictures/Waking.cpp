@@ -34,15 +34,17 @@ void Pebble(Clay& c, Colour colour, Colour mark) {
         .Ball({-5, 14, 6}, {2.4f, 1.2f, 2}, Snow, {.mark = true});
 }
 void Rubble(Clay& c, Colour colour, float size) {
-    c.Lathe({0, 1, 0}, {{0, 0}, {size, 2}, {size * 1.1f, 8}, {size * 0.6f, 15}, {0, 17}}, colour, {.round = 0.6f, .sides = 5})
+    c.Lathe({0, 1, 0}, {{0, 0}, {size, 2}, {size * 1.1f, 8}, {size * 0.6f, 15}, {0, 17}}, colour,
+            {.round = 0.6f, .sides = 5})
         .Lathe({size * 0.8f, 0, 4}, {{0, 0}, {5, 1}, {4, 6}, {0, 8}}, colour, {.round = 0.5f, .sides = 5});
 }
 
 void Add(Set& set, const std::string& name, const std::function<void(Clay&)>& shape) {
     Clay clay;
     shape(clay);
-    set.AddTo("Items", name,
-              [=] { return clay.Draw(clay.Filling({.turn = 0.4f, .tilt = 0.4f, .scale = 1.1f, .size = 32})).Scaled(2); });
+    set.AddTo("Items", name, [=] {
+        return clay.Draw(clay.Filling({.turn = 0.4f, .tilt = 0.4f, .scale = 1.1f, .size = 32})).Scaled(2);
+    });
 }
 
 Set set("Waking", [](Set& set) {

@@ -65,8 +65,8 @@ private:
     Ref<class XwGilgulNodePanel> m_gilgul;
     XW_TEMPLATE(XwCharacterAwakePanel, XwCharacterPage, m_beforeSlot, m_afterSlot, m_beforeLabel, m_afterLabel,
                 LabelExp, NextShowTip, m_needStarLabel, m_nullCryLabel, AwakeSlice, m_stageMarks, m_abilityNode,
-                m_propertyCrySlotNode, m_awakenNode, m_abilityMaxState, m_gilgul, OneKeyBtnListen,
-                ReplaceCryBtnListen, ResolveBtnListen, QuestBtnListen)
+                m_propertyCrySlotNode, m_awakenNode, m_abilityMaxState, m_gilgul, OneKeyBtnListen, ReplaceCryBtnListen,
+                ResolveBtnListen, QuestBtnListen)
 };
 
 // Waking a second time: what it brings and what it costs.
