@@ -6,7 +6,9 @@
 
 Card MakeCreature(Server& server, int petId, int level);  // healthy, with its latest moves; throws for unknown species
 void GiveCreature(Session& session, const Card& card);    // and tells the client
-void Recover(Card& card);                                 // full health, all moves as often as ever
+// Their places become free. False, and nothing happens: the main team would be empty.
+bool LeaveTeams(Session& session, const std::set<int64_t>& ids);
+void Recover(Card& card);  // full health, all moves as often as ever
 
 // Experience, as far as the player's own level allows; with it come levels, health and, while there is room, moves.
 void RaiseCreature(const Player& player, Card& card, int experience);

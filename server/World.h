@@ -5,6 +5,7 @@
 
 #include "record_names.h"
 
+class Player;
 class Session;
 
 struct World {
@@ -29,3 +30,4 @@ void TellScene(Session& session);
 const PixelMapContext& GetMap(int area);  // empty where there is none
 bool IsNight();
 int GetWeather(int area);
+PlayerSceneInfo DescribePlayer(Player& player);  // as others see him on the map

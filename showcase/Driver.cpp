@@ -8,6 +8,7 @@
 #include "KitLabel.h"
 #include "LoginDesk.h"
 #include "Package.h"
+#include "PetHomeLandSysMgr.h"
 #include "Platform.h"
 #include "Scenes.h"
 #include "Secrets.h"
@@ -131,6 +132,7 @@ void Driver::Begin() {
 
 void Driver::End() {
     Engine::Reset();
+    PetHomeLandSysMgr::ClearHomeLandData();
     Singletons::Forget();
     Platform::Stop();
     XwAppManager::m_staHadLogined = XwAndroidSdkMgr::m_haveLogined = false;

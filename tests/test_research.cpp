@@ -199,9 +199,9 @@ TEST("Three creatures go into the valley, and one comes out") {
     game.SeeText("ULTRA_SYNTHESIS_TIP_02");
     for (const int species : recipe.m_meltPetMatList) {
         const auto own = std::ranges::find(game.me.cards, species, &Card::cardId);
-        own->locked = false;
+        own->locked = false, own->star = 5, own->quality = 12;
         CardPtr card = XwCharacterDataMgr::GetPbCard(own->id);
-        card->locked = false;
+        *card = *own;
         list->F_SetVNSelect(card, true);
     }
     game.TapAt("Melt");

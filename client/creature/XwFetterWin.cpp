@@ -149,6 +149,8 @@ void XwFetterWin::ShowSeries(int index) {
 void XwFetterWin::OnRule() { XwTeamRuleWin::CreateWin("FETTER_RULE_TIP"); }
 void XwFetterWin::OnSum() { HttpMgr::HttpCmdRequest(ProtocolId::E_FETTER_SYSTEM_ADD_INFO_251107, 0, true); }
 
+void XwFetterWin::OnBench() { XwUISystem::Instance->ShowUI("XwFetters"); }
+
 // ---- The sum
 
 void XwFetterAddWin::CreateWin(const VorldexFettersAttrSC& sum) {

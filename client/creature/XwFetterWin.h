@@ -35,13 +35,15 @@ private:
     void ShowSeries(int index);
     void OnRule();
     void OnSum();
+    void OnBench();
 
     VorldexFettersInfoSC m_info;
     int m_shown = -1;  // place of the group
     Ref<KitGrid> FetterListGrid, FetterItemGrid;
     Ref<KitScroll> m_scroll;
     Ref<Object> m_nothing;
-    XW_TEMPLATE(XwFetterWin, XwUIWindow, FetterListGrid, FetterItemGrid, m_scroll, m_nothing, OnSeries, OnRule, OnSum)
+    XW_TEMPLATE(XwFetterWin, XwUIWindow, FetterListGrid, FetterItemGrid, m_scroll, m_nothing, OnSeries, OnRule, OnSum,
+                OnBench)
 };
 
 // All that the player's bonds give.

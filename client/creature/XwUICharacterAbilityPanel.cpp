@@ -8,6 +8,7 @@
 #include "XwCharacterShowAbilityWindow.h"
 #include "XwCharacteristicMgr.h"
 #include "XwCombatPowerUpdateWindow.h"
+#include "XwElfCenterHomeFindRun.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterAbilityItem.h"
 #include "XwUICharacterSkillItem.h"
@@ -55,3 +56,4 @@ void XwUICharacterAbilityPanel::OnStrength() {
 }
 void XwUICharacterAbilityPanel::OnPersonality() { XwCharacterSetShowWindow::Create(*m_card); }
 void XwUICharacterAbilityPanel::OnElements() { XwPropetyShowWindow::Create(*m_card); }
+void XwUICharacterAbilityPanel::OnHome() { XwElfCenterHomeFindRun::Create(m_card->cardId); }

@@ -17,6 +17,7 @@ private:
     void OnStrength();
     void OnPersonality();
     void OnElements();
+    void OnHome();
 
     CardPtr m_card;
     Ref<KitGrid> m_attrGrid, m_skillNode;
@@ -26,5 +27,5 @@ private:
         m_flashLabel;
     XW_TEMPLATE(XwUICharacterAbilityPanel, XwCharacterPage, m_attrGrid, m_skillNode, m_selfdomLabel,
                 m_characterItemNode, m_TeXingLabel, m_abilityLabel, m_effortValueLabel, m_tujianLabel, m_flashLabel,
-                OnStrength, OnPersonality, OnElements)
+                OnStrength, OnPersonality, OnElements, OnHome)
 };

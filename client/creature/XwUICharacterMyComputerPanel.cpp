@@ -3,6 +3,7 @@
 #include "Settings.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwComputerResolvePanel.h"
 #include "XwEndlessScrollView.h"
 #include "XwGlobalConst.h"
 #include "XwPlayer.h"
@@ -18,6 +19,7 @@ using Self = XwUICharacterMyComputerPanel;
 static constexpr int COLUMNS = 6, ROWS = 3, WIDTH = 104, HEIGHT = 100;
 
 void Self::Created() {
+    Messenger::AddListener(XwMacro::E_AWAKE_DOWN_FORMATION, this, &Self::OnGone);
     XwUIPopupList::CreateCardListSort(Callback<int>(this, &Self::SetSortType), GetObject(), {-240, 238}, 120);
     m_endlessView = XwEndlessScrollView::Create(
         {.m_maxColShow = COLUMNS,
@@ -115,4 +117,12 @@ void Self::CultureBtnListen() {
     window->GoNL();
 }
 
+void Self::ResolveBtnListen() {
+    const auto team = XwCharacterWindow::GetInstance()->GetTeam();
+    if (!team.empty()) XwComputerResolvePanel::Create(team.front());
+}
+void Self::OnGone() {  // some have gone home
+    std::erase_if(m_ticked, [](int64_t id) { return !XwCharacterDataMgr::GetPbCard(id); });
+    Fill();
+}
 void Self::LetItDealBtnListen() { XwUIResearch::OpenPage(XwUIResearch::RELEASE); }

@@ -28,6 +28,8 @@ private:
     void DequeueBtnListen();  // into the team
     void CultureBtnListen();
     void LetItDealBtnListen();
+    void ResolveBtnListen();
+    void OnGone();
 
     int currSortType = 0;
     std::vector<CardPtr> m_cards;
@@ -39,5 +41,6 @@ private:
     Ref<KitLabel> m_amountLabel;
     Ref<KitGrid> m_SkillListGrid;
     XW_TEMPLATE(XwUICharacterMyComputerPanel, XwCharacterPage, m_listRoot, m_nullPetState, m_amountLabel,
-                m_SkillListGrid, EnrolBtnListen, DequeueBtnListen, CultureBtnListen, LetItDealBtnListen)
+                m_SkillListGrid, EnrolBtnListen, DequeueBtnListen, CultureBtnListen, LetItDealBtnListen,
+                ResolveBtnListen)
 };

@@ -1,8 +1,28 @@
-// The districts of the home land.
+// The districts of the home land: where shall it go? The window by which one enters it.
 #pragma once
+#include "Component.h"
 #include "home_land_houses.h"
 
-class PetHomeLandAreaListWindow {
+class KitGrid;
+class KitLabel;
+
+class PetHomeLandAreaListWindow : public Component {
 public:
     static void CreateWindow(const rec::List<HomelandArea>& areas);
+
+private:
+    void ShowAreaNode();
+    void ShowAreaList(int part);
+    void ShowMyHouseInfo();
+    void AraeTopNodeClick(Object& tab);
+    void AreaInfoItemClick(Object& row);
+    void HandleEnterClick();
+    void HandleCloseClick();
+
+    rec::List<HomelandArea> m_areas;  // as the server has them
+    int m_areaId = 0;                 // chosen
+    Ref<KitGrid> m_areaHeadListGrid, m_areaInfoListGrid;
+    Ref<KitLabel> m_myHomeAreaDes;
+    XW_TEMPLATE(PetHomeLandAreaListWindow, Component, m_areaHeadListGrid, m_areaInfoListGrid, m_myHomeAreaDes,
+                AraeTopNodeClick, AreaInfoItemClick, HandleEnterClick, HandleCloseClick)
 };

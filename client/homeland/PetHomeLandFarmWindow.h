@@ -1,8 +1,69 @@
-// The farm of a house.
+// The fields of a house. On one's own grows what one has sown; at the neighbours' one may water, and help oneself.
 #pragma once
+#include "Component.h"
 #include "home_land_farm.h"
 
-class PetHomeLandFarmWindow {
+class KitGrid;
+class KitLabel;
+class KitSprite;
+
+// A field of the player's own.
+class PetHomeLandFarmLandArea : public Component {
 public:
-    static void CreateWindow(const rec::List<Farm>& farm);
+    enum PlantStatus : int { E_Status_Empty = 1, E_Status_Growing, E_Status_Mature, E_Status_Lock };
+    void Show(const HomeLandFarm& land, const Farm& farm);
+    int GetFarmId() const { return m_farm.farmId; }
+    const Farm& GetFarm() const { return m_farm; }
+
+private:
+    void Reresh();
+    void ShowLeftTime();
+
+    const HomeLandFarm* m_land = nullptr;
+    Farm m_farm;
+    int64_t m_ripeAt = 0;  // of the server's clock, ms
+    Ref<KitLabel> m_landIndexName, m_landPlantName, m_resourceValue, m_leftTimeLbl;
+    Ref<KitSprite> m_landPlantSpt, m_resourceIcon;
+    Ref<Object> m_button;
+    XW_TEMPLATE(PetHomeLandFarmLandArea, Component, m_landIndexName, m_landPlantName, m_resourceValue, m_leftTimeLbl,
+                m_landPlantSpt, m_resourceIcon, m_button)
+};
+
+class PetHomeLandFarmWindow : public Component {
+public:
+    static void CreateWindow(const rec::List<Farm>& farms);
+
+protected:
+    void Created() override;
+
+private:
+    void ShowLandCheckWindow();
+    void ShowWateringWindow();
+    void ShowPlantInfo(const GetPlantInfoSC& reply);
+    void ShowPlants();
+    void OnFarm(const Farm& farm);
+    template <class Reply>
+    void OnChanged(const Reply& reply) {
+        if (reply.farm) OnFarm(*reply.farm);
+    }
+    void OnPlanted(const BeginPlantSC& reply);
+    void OnTimes(const FarmOperateInfoSC& reply);
+    void OnPlantOpen(const UnlockPlantSC& reply);
+    template <class Request>
+    Request At(int farmId) const;  // a request about that field
+
+    void HandleBtnClick(Object& button);  // of a field
+    void OnPlant(Object& button);
+    void OnNeighbour(Object& button);
+    void ReturnBtnClick();
+    void RuleBtnClick();
+    void CloseWin();
+
+    int m_currLandId = 0;       // where something shall be sown
+    rec::List<Plant> m_plants;  // what may be; none: not told yet
+    Ref<KitGrid> m_landGrid, m_plantGrid;
+    Ref<KitLabel> m_waterLeftTimesLbl;
+    Ref<Object> m_returnBtn;
+    XW_TEMPLATE(PetHomeLandFarmWindow, Component, m_landGrid, m_plantGrid, m_waterLeftTimesLbl, m_returnBtn,
+                HandleBtnClick, OnPlant, OnNeighbour, ReturnBtnClick, RuleBtnClick, CloseWin)
 };

@@ -1,7 +1,48 @@
-// The workshop of a house.
+// The workshop of a house: up to three creatures do a job for some hours. Some jobs go better with certain hands.
 #pragma once
+#include "CardPtr.h"
+#include "Component.h"
+#include "home_land_well_workshop_decoration.h"
 
-class PetHomeLandWorkShop {
+class KitGrid;
+class KitLabel;
+class KitSprite;
+class XwCardTicks;
+
+class PetHomeLandWorkShop : public Component {
 public:
     static void PetWorkShopCreat(int areaId, int houseId);
+
+protected:
+    void Created() override;
+
+private:
+    void Ask();
+    void SetLocalinfo(const WorkShopInfoSC& reply);
+    void UpdateInteamPet();  // who works, or would
+    void SetConditionColor();
+    void CountTime();
+    int GetSecondsLeft() const;
+    std::vector<int> GetWorkers() const;  // species
+
+    void OnClickRefreshbtn();
+    void StartProcess();
+    void Onclickbreak();
+    void GetReward();
+    void Handle(bool isBreak);
+    void RuleWindow();
+    void closeWindow();
+
+    int m_areaId = 0, m_houseId = 0;
+    WorkShopInfo workshopinfo;
+    int64_t m_endsAt = 0;  // of the server's clock, ms
+    Ref<XwCardTicks> m_ticks;
+    Ref<KitGrid> m_TeamGrid, m_rewards;
+    Ref<KitLabel> m_stoneName, m_needTime, m_refreshTime;
+    Ref<KitSprite> m_stoneSprite;
+    Refs<KitLabel> m_specialCondition;
+    Ref<Object> m_refreshBtn, m_StartBtn, m_BreakBtn, m_GetrewardBtn;
+    XW_TEMPLATE(PetHomeLandWorkShop, Component, m_ticks, m_TeamGrid, m_rewards, m_stoneName, m_needTime, m_refreshTime,
+                m_stoneSprite, m_specialCondition, m_refreshBtn, m_StartBtn, m_BreakBtn, m_GetrewardBtn,
+                OnClickRefreshbtn, StartProcess, Onclickbreak, GetReward, RuleWindow, closeWindow)
 };

@@ -1,7 +1,41 @@
 // Who wants a house of the home land bids here.
 #pragma once
+#include "Component.h"
+#include "home_land_houses.h"
 
-class PetHomeTender {
+class KitLabel;
+class KitSprite;
+
+class PetHomeTender : public Component {
 public:
     static void CreatWindow(int areaId, int houseId);
+    static std::string GetTimeText(int seconds);  // days and a clock; over, where none are left
+
+protected:
+    void Created() override;
+
+private:
+    void SetLocalData();
+    void SetWebData(const GetHomelandHouseBidInfoSC& reply);
+    void TimeGo();
+    void OnBid();
+    void ShowOffer(int price);
+    void OnClicAddButton();
+    void OnClicLoseButton();
+    void OnClicTenderButton();
+    void Bid();
+    void Ask();
+    void OnClicCloseButton();
+
+    int m_areaId = 0, m_houseId = 0;
+    int m_nowOutPrice = 0, m_nextOutPrice = 0, m_addNumPrice = 0;  // the highest bid, the player's, a step
+    std::string tenderName;                                        // who has bid most; "": nobody yet
+    int64_t m_endsAt = 0;                                          // of the server's clock, ms
+    bool m_firstGoGame = true;                                     // nothing has been told yet
+    Ref<KitSprite> m_houseName;
+    Ref<KitLabel> m_houseStyle, m_houseDes, m_basePrice, m_nowPrice, m_nowPricePlayerName, m_delayCycle, m_time,
+        m_outPric;
+    XW_TEMPLATE(PetHomeTender, Component, m_houseName, m_houseStyle, m_houseDes, m_basePrice, m_nowPrice,
+                m_nowPricePlayerName, m_delayCycle, m_time, m_outPric, OnClicAddButton, OnClicLoseButton,
+                OnClicTenderButton, OnClicCloseButton)
 };

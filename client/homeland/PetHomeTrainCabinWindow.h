@@ -1,7 +1,61 @@
-// The training rooms.
+// The training rooms of a house: who sits on a cushion learns by itself.
 #pragma once
+#include "CardPtr.h"
+#include "Component.h"
+#include "home_land_training_ranking.h"
 
-class PetHomeTrainCabinWindow {
+class KitGrid;
+class KitLabel;
+class XwCardTicks;
+class XwUICharacterBaseSlot;
+
+// A cushion: somebody sits there, it is free, or it must be paid for first.
+class PetHomeItemSlot : public Component {
+public:
+    void ReceptionData(int seatId, const FosterInfo* foster);  // none: not open yet
+    int GetSeatId() const { return m_ID; }
+    int64_t GetCard() const { return m_Card; }
+
+private:
+    int m_ID = 0;
+    int64_t m_Card = 0;
+    Ref<XwUICharacterBaseSlot> slot;
+    Ref<Object> m_ItemBtn;
+    XW_TEMPLATE(PetHomeItemSlot, Component, slot, m_ItemBtn)
+};
+
+class PetHomeTrainCabinWindow : public Component {
 public:
     static void CreatWindow();
+
+protected:
+    void Created() override;
+
+private:
+    template <class Reply>
+    void OnChanged(const Reply& reply) {
+        if (reply.info) SetData(*reply.info);
+    }
+    void SetData(const TrainingInfo& info);
+    void Refresh();
+    void OnClikfoster(int64_t cardId);
+    void ElfCenterRuning1();
+    const FosterInfo* GetFoster(int64_t cardId) const;
+
+    void OnClickSelect(Object& seat);
+    void OnClickTtemBtn(Object& button);
+    void OnClickLeftBtn();    // who shall sit there?
+    void OnclickEnterGame();  // those
+    void CancelListen();
+
+    TrainingInfo TrainingInfoData;  // of the house; id 0: none
+    int64_t M_Stroke = 0;           // the creature of which it tells; 0: none
+    Ref<KitGrid> m_LeftGrid;
+    Ref<Object> m_TrainCabin, m_EnterGame, m_details;
+    Ref<XwCardTicks> m_ticks;
+    Ref<XwUICharacterBaseSlot> m_BgShading;
+    Ref<KitLabel> m_BeforeLV, m_AfterLV, m_ToObtain, m_Time;
+    XW_TEMPLATE(PetHomeTrainCabinWindow, Component, m_LeftGrid, m_TrainCabin, m_EnterGame, m_details, m_ticks,
+                m_BgShading, m_BeforeLV, m_AfterLV, m_ToObtain, m_Time, OnClickSelect, OnClickTtemBtn, OnClickLeftBtn,
+                OnclickEnterGame, CancelListen)
 };

@@ -1,7 +1,42 @@
-// The home land's boss.
+// The home land's boss, in three strengths. All players wear it down together: what it has lost stays lost.
 #pragma once
+#include "CardPtr.h"
+#include "XwUIWindow.h"
+#include "home_land.h"
 
-class PetHomelandBossWindow {
+class KitGrid;
+class KitLabel;
+class KitProgress;
+class KitTexture;
+class KitToggle;
+
+class PetHomelandBossWindow : public XwUIWindow {
 public:
     static void Create();
+
+protected:
+    void Created() override;
+
+private:
+    void Show();
+    void ShowBossInfo();
+    void UpdateHp(const XwLocalEnemyInfo& enemy);
+    void ShowApInfo();
+    void ShowDropList();
+    void OnLevelSelectClick();
+    void OnChallengeBtnEvent();
+    void OnFormationBtnEvent();
+    void OnRuleBtnEvent();
+
+    int m_currBossLevel = 0;  // normal, hard, hell
+    const HomelandBossLocalInfo* m_bossLocalInfo = nullptr;
+    Refs<KitToggle> m_levels;
+    Ref<KitProgress> m_hpSlider, m_apSlide;
+    Ref<KitLabel> m_hpLabel, m_apLabel, m_leftTimeLabel, m_nameLabel, m_lvLabel;
+    Refs<Object> m_apTglList;  // a full one for each challenge that the points are enough for
+    Ref<KitGrid> m_dropGrid, m_elements;
+    Ref<KitTexture> m_avatarTex;
+    XW_TEMPLATE(PetHomelandBossWindow, XwUIWindow, m_levels, m_hpSlider, m_apSlide, m_hpLabel, m_apLabel,
+                m_leftTimeLabel, m_nameLabel, m_lvLabel, m_apTglList, m_dropGrid, m_elements, m_avatarTex,
+                OnLevelSelectClick, OnChallengeBtnEvent, OnFormationBtnEvent, OnRuleBtnEvent)
 };

@@ -80,6 +80,13 @@ std::vector<CardPtr> XwUIDataMgr::GetCardsPVEWar() {
     return cards;
 }
 
+void XwUIDataMgr::UpdateFetters(const rec::List<Group>& groups) {
+    for (const Group& group : groups) Instance->m_FettersData[group.groupId] = group;
+    Instance->m_FettersCard.clear();
+    for (const auto& [id, group] : Instance->m_FettersData)
+        for (const CardPtr& card : Formationinfo{.m_FormationInfo = group.info}.GetCards())
+            Instance->m_FettersCard.push_back(card);
+}
 bool XwUIDataMgr::GetPetIsFetters(int64_t id) {
     return std::ranges::any_of(Instance->m_FettersCard, [id](const CardPtr& card) { return card->id == id; });
 }

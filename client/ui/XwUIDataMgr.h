@@ -61,6 +61,7 @@ public:
     static void SetFormation(Formationtype type, const std::string& info) { GetFormation(type).m_FormationInfo = info; }
     static std::vector<CardPtr> GetCardsPVEWar();  // of the story team, from level 10
     static bool GetPetIsFetters(int64_t id);       // in a bond
+    static void UpdateFetters(const rec::List<Group>& groups);
     static bool GetIsSendTask(int64_t id);         // away on an errand
     static bool GetIsSecretTask(int64_t id);       // busy in the secret base
 

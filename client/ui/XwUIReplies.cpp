@@ -114,13 +114,7 @@ class XwUIReplies : public Component {
         HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {formation}});
     }
 
-    void OnBonds(const GroupsInfoSC& reply) {
-        for (const Group& group : reply.groups) Data().m_FettersData[group.groupId] = group;
-        Data().m_FettersCard.clear();
-        for (const auto& [id, group] : Data().m_FettersData)
-            for (const CardPtr& card : Formationinfo{.m_FormationInfo = group.info}.GetCards())
-                Data().m_FettersCard.push_back(card);
-    }
+    void OnBonds(const GroupsInfoSC& reply) { XwUIDataMgr::UpdateFetters(reply.groups); }
 
     void OnVisiblePlayers(const GetSceneVisiblePlayersSC& reply) {
         Data().m_showNum.alwaySeeGuild = reply.alwaySeeGuild;
@@ -170,8 +164,8 @@ class XwUIReplies : public Component {
         AskQuietly(E_EGG_FRIEND_251028);
         AskQuietly(E_GULID_WAR_251110);
         XwUISystem::SetResp(6);
-        for (const ProtocolId id : {E_JDLS_PVP_251124, E_SEND_TASK_251144, E_TREASURE_MSG_252050, E_PASS_MSG_252074,
-                                    E_CRYSTAL_MSG_9601})
+        for (const ProtocolId id :
+             {E_JDLS_PVP_251124, E_SEND_TASK_251144, E_TREASURE_MSG_252050, E_PASS_MSG_252074, E_CRYSTAL_MSG_9601})
             AskQuietly(id);
 
         for (const MallPageModel& page : reply.pageList) {

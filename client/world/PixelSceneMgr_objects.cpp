@@ -3,6 +3,7 @@
 
 #include "KitArea.h"
 #include "Log.h"
+#include "PetHomeLandScene.h"
 #include "PixelSceneMgr.h"
 #include "SceneView.h"
 #include "Template.h"
@@ -62,6 +63,7 @@ void PixelSceneMgr::CreateAllMapsGo() {
         CreateGrases(map);
         CreateDialogue(map);
         CreateNpces(map);
+        PetHomeLandScene::Add(map.root, data);
     }
 }
 

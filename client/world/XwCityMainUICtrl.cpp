@@ -106,6 +106,7 @@ void Self::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, show(true));
     Messenger::AddListener(XwMacro::CST_UIWINDOW_EMPTY_BY_CLOSE, this, &Self::UIWindowEmpty);
     ShowTeamInviteFlag();
+    if (PetHomeLandSysMgr::m_inHomeLandSys) HomeLandShowUI(true);
 }
 
 void Self::Destroyed() {

@@ -17,7 +17,6 @@
 #include "champion_expedition.h"
 #include "creature_species.h"
 #include "guild_war.h"
-#include "home_land_login_boss.h"
 #include "items.h"
 #include "player_level_table.h"
 #include "scene_table.h"
@@ -272,10 +271,10 @@ SERVER_ROWS(battle) {
             BeginBattle(session.player, ProtocolId::E_RECHARGE_ARENAS_MSG_1603, request.targetId);
             session.Reply();
         });
-    table.On<EndChallengeCS>(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, [](Session& session,
-                                                                        const EndChallengeCS& report) {
-        if (Finish(session)) session.Reply(EndArenaFight(session, report.isWin));
-    });
+    table.On<EndChallengeCS>(ProtocolId::E_RECHARGE_ARENAS_MSG_1604,
+                             [](Session& session, const EndChallengeCS& report) {
+                                 if (Finish(session)) session.Reply(EndArenaFight(session, report.isWin));
+                             });
     table.On<EnterChampionBattleCS>(
         ProtocolId::E_CHAMPION_BATTLE_START_2502, [](Session& session, const EnterChampionBattleCS& request) {
             BeginBattle(session.player, ProtocolId::E_CHAMPION_BATTLE_START_2502, request.enterId);
@@ -286,16 +285,6 @@ SERVER_ROWS(battle) {
             if (!Finish(session)) return;
             PaySome(session, report.isWin);
             session.Reply(EndChampionBattleSC{.isWin = report.isWin, .lastPassId = report.enterId});
-        });
-    table.On<StartHomelandBossFightCS>(
-        ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272, [](Session& session, const StartHomelandBossFightCS& request) {
-            BeginBattle(session.player, ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272, request.bossLevel);
-            session.Reply();
-        });
-    table.On<EndHomelandBossFightCS>(
-        ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273, [](Session& session, const EndHomelandBossFightCS& report) {
-            if (Finish(session))
-                session.Reply(EndHomelandBossFightSC{.reward = PaySome(session, report.damageCount > 0)});
         });
     table.On<StartGuildWarCS>(ProtocolId::E_GUILD_POINT_251114, [](Session& session, const StartGuildWarCS& request) {
         BeginBattle(session.player, ProtocolId::E_GUILD_POINT_251114, request.checkPointId);

@@ -3,7 +3,6 @@
 
 #include "Creatures.h"
 #include "Days.h"
-#include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
 #include "battle_common.h"
@@ -20,12 +19,6 @@ constexpr size_t LONGEST_NAME = 8;
 
 size_t CountLetters(const std::string& text) {
     return size_t(std::ranges::count_if(text, [](char c) { return (c & 0xC0) != 0x80; }));
-}
-
-bool IsInTeam(const Player& player, int64_t id) {
-    return std::ranges::any_of(player.formations, [&](const Formation& team) {
-        return ("," + team.info + ",").find("," + std::to_string(id) + ",") != std::string::npos;
-    });
 }
 
 struct Rests {
@@ -104,9 +97,7 @@ FettersInfo GetBond(const Player& player, const Bond& bond) {
 }  // namespace
 
 SERVER_ROWS(creature_windows) {
-    table.OnEnter([](Session& session) {
-        TellRests(session);
-    });
+    table.OnEnter([](Session& session) { TellRests(session); });
     table.On<CardResumeCS>(ProtocolId::E_PET_RECOVER_1422, [](Session& session, const CardResumeCS& request) {
         const int price = GetRestPrice(session.player);
         if (price < 0) return session.Error("今天歇够了。");
@@ -131,24 +122,6 @@ SERVER_ROWS(creature_windows) {
             if (Card* card = session.player.FindCard(id)) card->locked = !card->locked;
         session.Reply();
     });
-    table.On<CardDecomposeCS>(
-        ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, [](Session& session, const CardDecomposeCS& request) {
-            for (const int64_t id : request.usingCardIds) {
-                const Card* card = session.player.FindCard(id);
-                if (!card || card->locked || IsInTeam(session.player, id)) return session.Error("它现在走不开。");
-            }
-            rec::List<ItemMsg> left;
-            std::erase_if(session.player.cards, [&](const Card& card) {
-                if (!std::ranges::count(request.usingCardIds, card.id)) return false;
-                for (const auto& species : GetTable<XwLocalCharacterList>("pets").m_characterList)
-                    if (species.m_id == card.cardId)
-                        std::ranges::copy(RollDrop(session.server, species.m_ReleaseDropId), std::back_inserter(left));
-                return true;
-            });
-            session.Give(left);
-            session.Reply();
-        });
-
     table.On<SummonCardCS>(ProtocolId::E_CHARACTER_SUMMON_1408, [](Session& session, const SummonCardCS& request) {
         const auto& all = GetTable<XwLocalCharacterList>("pets").m_characterList;
         const auto species = std::ranges::find(all, request.cardModelId, &XwLocalCharacterInfo::m_id);

@@ -51,6 +51,24 @@ void TellTeams(Session& session, const rec::List<Formation>& teams) {
 
 }  // namespace
 
+bool LeaveTeams(Session& session, const std::set<int64_t>& ids) {
+    rec::List<Formation> teams = session.player.formations;
+    for (Formation& team : teams) {
+        std::string rest;
+        std::istringstream places(team.info);
+        for (std::string word; std::getline(places, word, ',');) {
+            const int64_t id = std::strtoll(word.c_str(), nullptr, 10);
+            rest += (rest.empty() ? "" : ",") + std::to_string(ids.contains(id) ? 0 : id);
+        }
+        if (team.type == MAIN_TEAM && rest != team.info && rest.find_first_of("123456789") == std::string::npos)
+            return false;
+        team.info = rest;
+    }
+    session.player.formations = teams;
+    TellTeams(session, teams);
+    return true;
+}
+
 SERVER_ROWS(creatures) {
     table.OnEnter([](Session& session) {
         session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = session.player.cards});

@@ -175,6 +175,8 @@ GetWeatherSC WeatherOfAll() {
 
 }  // namespace
 
+PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
+
 const PixelMapContext& GetMap(int area) { return GetTable<PixelMapContext>("../MapsPb/" + std::to_string(area)); }
 bool IsNight() {
     const int hour = GameTime().hour;

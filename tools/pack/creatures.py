@@ -4,6 +4,7 @@ from items import species_id
 from moves import ELEMENTS, move_id, taught_by
 from package import Refused
 from prototext import Row
+from waking import left_behind, stone
 
 TYPES = '力灵护特'  # strength, spirit, guard, special: the numbers 1 to 4 of the tables
 PERSONALITIES = {'力': 1, '灵': 3, '护': 9, '特': 4}  # the one that helps it most
@@ -11,11 +12,15 @@ STATS = 'm_hp', 'm_physicalDmg', 'm_physicalDef', 'm_magicalDmg', 'm_magicalDef'
 LIMITS = ('m_hpLimit', 'm_physicalDamageLimit', 'm_physicalDefenceLimit', 'm_specialDamageLimit', 'm_specialDefenceLimit', 'm_speedLimit')
 MOST = 150          # of a stat; the full length of a bar
 FRESH_QUALITY = 1
-GROWN, GREAT_MOVE = 3, '齐声响'  # the form that knows the great move
+GROWN, LAST, GREAT_MOVE = 3, 5, '齐声响'  # from the third form on they know the great move
+EVERYBODYS, SECOND_ABILITY = 100, 30  # abilities that all grown ones may learn besides, and what that costs
 SHARED = 1          # one set of growth rows serves all species
-RELEASED = 650000   # drop lists of what one gets for letting a first, second or third form go
+RELEASED = 650000   # drop lists of what fragments of a first, second or third form are worth
+AGAIN = 10000       # added to a creature's number: its stats once it has woken a second time
+CLAPPERS = {1: 100700001, 2: 100700002, 3: 100700002}  # what evolutions cost
+AWAKE = {3: 2, 4: 4}  # how far it must be awake
+CHAPTERS = 3        # before the last evolution, see tables/pets/last_evolution.txt
 PIECES, PIECE = 102800000, 28  # the items of which a species is put together, and their kind
-CLAPPERS = {1: 100700001, 2: 100700002}  # what the first and the second evolution cost
 WILD, OWNED = 120000000, 130000000       # enemy rows
 TO_BE_FOUND = 2     # the type of an enemy row that the habitat finder lists
 RARE = 6            # the type of one that the catching zone puts a flag on
@@ -25,8 +30,8 @@ OWNED_TYPES = {'力': 1, '灵': 4, '护': 3, '特': 4}
 @makes('ability')
 def ability(world, entry):
     world.add('Property.m_VnAbilityList', Row(
-        entry.place, m_vnAbilityId=400500000 + entry.no, m_vnAbilityName=entry.name, m_vnAbilityDescribe=entry.get('text'), m_vnAbilityType=1,
-        m_speArgs=[number(word, entry.place_of('arguments')) for word in entry.get('arguments', '').split()]))
+        entry.place, m_vnAbilityId=400500000 + entry.no, m_vnAbilityName=entry.name, m_vnAbilityDescribe=entry.get('text'),
+        m_speArgs=[number(word, entry.place_of('arguments')) for word in entry.get('arguments', '').split()], **stone(world, entry)))
 
 
 @makes('family')
@@ -78,7 +83,13 @@ def stats(creature):
 
 
 def model(creature):
-    return f'VNP_Monster_{creature.no}_00'
+    return f'VNP_Monster_{creature.no}_{"Mega2" if creature.no % 10 == LAST else "00"}'
+
+
+def form_of(world, creature):
+    """1 for the first. Two forms may come out of one: the second has a `way-of`, and its own number."""
+    before = creature.get('way-of', '')
+    return form_of(world, world.find('creature', before, creature.place)) + 1 if before else creature.no % 10
 
 
 @makes('creature')
@@ -87,16 +98,18 @@ def creature(world, entry):
     ids = [ELEMENTS.find(element) for element in elements] + [-1]
     if -1 in ids[:-1] or kind not in TYPES or len(elements) > 2:
         raise Refused(entry.place, f'{elements} {kind} is not like 草武 力')
-    family, form = family_of(world, entry), entry.no % 10
+    family, form = family_of(world, entry), form_of(world, entry)
     index = world.all('creature').index(entry) + 1
+    rarity = min(5, int(family.get('rarity')) + form - 1)
     height, weight = (number(word, entry.place_of('size')) for word in entry.get('size').split('/'))
     row = Row(
         entry.place, m_id=species_id(entry), m_name=entry.name, m_modelName=model(entry), m_desc=entry.get('text'), m_cid=species_id(entry),
-        m_type=TYPES.index(kind) + 1, m_quality=FRESH_QUALITY, m_rare=min(5, int(family.get('rarity')) + form - 1), m_abilityInfo=stats(entry),
-        m_elementType1=ids[0], m_elementType2=ids[1], m_serise=family.no, m_petRank=form, m_petIndexId=index, m_petVoice=index, m_isInHandBook=True, m_isInPetindex=1,
+        m_type=TYPES.index(kind) + 1, m_quality=FRESH_QUALITY, m_rare=rarity, m_abilityInfo=stats(entry),
+        m_elementType1=ids[0], m_elementType2=ids[1], m_serise=family.no, m_petRank=form, m_route=1, m_petIndexId=index, m_petVoice=index, m_isInHandBook=True, m_isInPetindex=1,
         m_growSkillReference=family.no, m_studySkillReference=family.no, m_characteristic=family.no,
         m_upgradeCond=SHARED, m_starCond=SHARED, m_improvementCond=SHARED, m_awakeCondition=SHARED, m_awakenExpListId=SHARED,
-        m_provideExpList=[10 * form * (1 + level) for level in range(6)], m_ReleaseDropId=RELEASED + form, m_salvageDropId=RELEASED + form,
+        m_provideExpList=[10 * form * (1 + level) for level in range(6)], m_salvageDropId=RELEASED + min(form, GROWN),
+        m_ReleaseDropId=left_behind(world, entry.place, ids[0], rarity, form),
         m_mainAttrType=[1, 2, 4, 3, 5, 6][max(range(6), key=[*stats(entry).values()][1:7].__getitem__)],
         m_recommendPersonality=str(PERSONALITIES[kind]), m_recommendSkill=';'.join(map(str, chosen(world, entry))),
         m_height=height, m_weight=weight, m_petNameHigh=height, m_cityModelScale=1, m_uiModelScale=1, m_uiModelScale3=1,
@@ -104,17 +117,37 @@ def creature(world, entry):
         m_legendQuestList=int(entry.get('legend', '0')),
         m_belongGrassId=next((int(place.get('grass').split()[0]) for place in world.all('area') if lives_in(place, entry)), 0))
     pieces(world, entry, row, form)
-    if form == GROWN:
-        row.update(m_zSkillId=move_id(world.find('move', GREAT_MOVE, entry.place)), m_awakenAgainCondition=SHARED)
+    if form >= GROWN:
+        row.update(m_secondCharacteristic=EVERYBODYS, m_characteristicUnlockId=SECOND_ABILITY, m_zSkillId=move_id(world.find('move', GREAT_MOVE, entry.place)), m_awakenAgainCondition=SHARED)
+        add_second_waking(world, entry, row)
+    if before := entry.get('way-of', ''):
+        row['m_prePetId'] = species_id(world.find('creature', before, entry.place_of('way-of')))
+    if form == LAST:
+        row.update(m_evoConditionShow=entry.no - 1, m_exclusiveAbility=400500000 + world.find('ability', entry.get('own-ability'), entry.place).no)
     # One may ask a creature to be of another mind; the price grows with what it must not become.
     world.add('pets.m_petCharacterClearList', Row(entry.place, m_petCharacterClearId=species_id(entry), m_costVnId=SHARED, m_costItemId_0=1,
                                                   m_costItemId_1=2, m_costItemId_2=3))
     if level := entry.get('evolves', ''):
         higher = world.find('creature', str(entry.no + 1), entry.place_of('evolves'))
         row.update(m_superiorId=species_id(higher), m_evolutionCond=entry.no)
-        world.add('pets.m_characterEvolutionList', Row(entry.place_of('evolves'), m_evolutionCondId=entry.no, m_needLv=int(level), m_expendItemList=[
-            Row(entry.place, m_itemId=CLAPPERS[form], m_itemAmount=1)]))
+        needs = Row(entry.place_of('evolves'), m_evolutionCondId=entry.no, m_needLv=int(level), m_needAwakeLv=AWAKE.get(form, 0))
+        if form == LAST - 1:
+            needs.update(m_isMega2=1, m_nodeNum=CHAPTERS, m_conditionId=SHARED)
+        else:
+            needs['m_expendItemList'] = [Row(entry.place, m_itemId=CLAPPERS[form], m_itemAmount=1)]
+        world.add('pets.m_characterEvolutionList', needs)
     world.add('pets.m_characterList', row)
+
+
+def add_second_waking(world, creature, row):
+    """What a grown creature is good for before and after it has woken a second time."""
+    values = [value for value in stats(creature).values()][1:7]
+    row['m_petAwakenAgainAbilityId'] = AGAIN + creature.no
+    for no, share in (creature.no, 1), (AGAIN + creature.no, 1.1):
+        hp, strength, guard, spirit, resolve, speed = (round(value * share) for value in values)
+        world.add('Property.m_AbilityOldtDataList', Row(
+            creature.place, m_petAbilityId=no, m_hp=hp, m_physicalDamage=strength, m_physicalDefence=guard, m_specialDamage=spirit,
+            m_specialDefence=resolve, m_speed=speed))
 
 
 def pieces(world, entry, row, form):

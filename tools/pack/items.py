@@ -27,8 +27,8 @@ def item(world, entry):
     row = Row(entry.place, m_id=entry.no, m_type=kind, m_name=entry.name, m_desc=entry.get('text'), m_qulity=quality,
               m_maxAmount=2000000000 if kind == CURRENCY else 9999, m_buyPrice=price, m_buyPriceType=price and GOLD,
               m_sellPrice=price // 4, m_sellPriceType=price and GOLD, m_useType=number(entry.get('battle', '0'), entry.place),
-              m_packageReference=drop(world, entry), m_decomposeId=TAKEN_APART.get(kind, 0),
-              m_exchangeType=int(kind == FRUIT))
+              m_packageReference=drop(world, entry), m_crystalPower=number(entry.get('power', '0'), entry.place),
+              m_decomposeId=TAKEN_APART.get(kind, 0), m_exchangeType=int(kind == FRUIT))
     row['m_droppingAreaList'] = chests = [chest.no for chest in world.all('item') if entry.name in contents(chest)]
     row['m_droppingLevelList'] = [IN_THE_SHOP] * (price > 0) + [IN_CHESTS] * bool(chests)
     if bell := entry.get('bell', ''):

@@ -57,6 +57,42 @@ void Greencloak(Clay& c) {
             {.round = 1, .turn = {-0.08f, 0, -0.25f}, .relief = Staves(14, 0.2f)});
     c.Eyes({5.5f, 34, 13}, Eye::Keen).Mouth({0, 29, 14}, {"mmm"});
 }
+void Greenmarshal(Clay& c) {
+    c.Tube({{8, 10, 0}, {9, 4, 3}}, 5, 5, Reed, {.twin = true, .swing = 3});
+    c.Tube({{14, 10, -10}, {24, 66, -12}}, 1.4f, 1, Wood, {.twin = true});
+    for (float side : {-1.f, 1.f})  // flags that were an apron once
+        c.Sheet({side * 24, 65, -12}, {side * 19, 42, -11}, {side * 38, 52, -12}, 2, Red, {.glow = 0.1f});
+    c.Lathe({0, 7, 0}, {{18, 0}, {10, 27}}, Reed);
+    LeafRow(c, 15, 19, 14, 11, Reed), LeafRow(c, 22, 17, 13, 10, Leaf), LeafRow(c, 29, 14, 12, 10, Reed),
+        LeafRow(c, 35, 10, 10, 9, Leaf);
+    c.Ball({0, 40, 3}, {13, 10, 11}, Cream, {.glow = 0.35f});
+    c.Tube({{2, 34, 14}, {7, 31, 15}, {10, 22, 14}}, 2.4f, 0.8f, Snow, {.twin = true})
+        .Sheet({-4, 32, 14}, {4, 32, 14}, {0, 17, 16}, 2.5f, Snow);
+    c.Lathe({0, 46, -1}, {{20, 0}, {18, 2}, {0, 15}}, Straw,
+            {.round = 1, .turn = {-0.05f, 0, 0}, .relief = Staves(14, 0.2f)})
+        .Ball({0, 62, -1}, {2.5f, 4, 2.5f}, Red);
+    c.Eyes({5.5f, 40, 13}, Eye::Keen);
+}
+void Fieldsgreen(Clay& c) {  // a hill of terraces, with ears of grain about its shoulders
+    c.Tube({{11, 12, 1}, {12, 4, 4}}, 7, 7, Reed, {.twin = true, .swing = 3});
+    for (int i = 0; i < 4; ++i) {
+        const float y = 9 + i * 8.f, wide = 25 - i * 4.5f;
+        c.Lathe({0, y, 0}, {{wide, 0}, {wide - 2, 7}, {0, 7}}, i % 2 ? Leaf : Reed,
+                {.round = 1.5f, .relief = Staves(18)});
+        c.Lathe({0, y + 7, 0}, {{wide - 3, 0}}, Gold, {.glow = 0.15f, .round = 1});
+    }
+    for (int i = 0; i < 4; ++i) {
+        const float x = 17 + i * 5.f, y = 36 + i * 3.f;
+        c.Tube({{x - 5, 26, -4}, {x - 2, y + 6, -5}, {x + 5, y, -5}}, 1.3f, 0.9f, Leaf, {.twin = true})
+            .Ball({x + 6, y - 3, -5}, {2.6f, 5, 2.6f}, Straw, {.twin = true, .glow = 0.2f, .relief = Rings(2.5f)});
+    }
+    c.Ball({0, 42, 4}, {14, 11, 12}, Cream, {.glow = 0.35f});
+    LeafRow(c, 54, 10, 9, 9, Leaf);
+    c.Lathe({0, 51, 0}, {{13, 0}, {11, 3}, {0, 12}}, Straw, {.round = 1, .relief = Staves(12, 0.2f)});
+    c.Tube({{0, 61, 0}, {0, 68, 0}, {5, 71, 0}}, 1.5f, 0.8f, Leaf)
+        .Ball({7, 69, 0}, {2.5f, 4.5f, 2.5f}, Gold, {.glow = 0.3f});
+    c.Eyes({6, 42, 15}, Eye::Glowing).Mouth({0, 36, 16}, {"mmmm"}).Cheeks({10, 37, 12});
+}
 
 // ---- 2 Sail-eared hare: sky blue, cream sails ----
 const Colour Air = Hex(0x9CB7E8), Sail = Hex(0xFFF4DC);
@@ -367,17 +403,29 @@ void BonfireFox(Clay& c) {
 }
 
 const Creatures creatures{
-    {"VNP_Monster_1011_00", Leafwrap},          {"VNP_Monster_1012_00", Reedhat},
-    {"VNP_Monster_1013_00", Greencloak},        {"VNP_Monster_1021_00", SailEar},
-    {"VNP_Monster_1022_00", Twinsail},          {"VNP_Monster_1023_00", OldCloudsail},
-    {"VNP_Monster_1031_00", Ringstone},         {"VNP_Monster_1032_00", Millcollar},
-    {"VNP_Monster_1033_00", Rampart},           {"VNP_Monster_1041_00", Burrball},
-    {"VNP_Monster_1042_00", Ironburr},          {"VNP_Monster_1043_00", BurrKing},
-    {"VNP_Monster_1051_00", Yarnling},          {"VNP_Monster_1052_00", Needlewalk},
-    {"VNP_Monster_1053_00", VeilEye},           {"VNP_Monster_1061_00", Scarflet},
-    {"VNP_Monster_1062_00", ScarfSparrer},      {"VNP_Monster_1063_00", GreatScarf},
-    {"VNP_Monster_1071_00", Conetail},          {"VNP_Monster_1072_00", Flametail},
+    {"VNP_Monster_1011_00", Leafwrap},
+    {"VNP_Monster_1012_00", Reedhat},
+    {"VNP_Monster_1013_00", Greencloak},
+    {"VNP_Monster_1021_00", SailEar},
+    {"VNP_Monster_1022_00", Twinsail},
+    {"VNP_Monster_1023_00", OldCloudsail},
+    {"VNP_Monster_1031_00", Ringstone},
+    {"VNP_Monster_1032_00", Millcollar},
+    {"VNP_Monster_1033_00", Rampart},
+    {"VNP_Monster_1041_00", Burrball},
+    {"VNP_Monster_1042_00", Ironburr},
+    {"VNP_Monster_1043_00", BurrKing},
+    {"VNP_Monster_1051_00", Yarnling},
+    {"VNP_Monster_1052_00", Needlewalk},
+    {"VNP_Monster_1053_00", VeilEye},
+    {"VNP_Monster_1061_00", Scarflet},
+    {"VNP_Monster_1062_00", ScarfSparrer},
+    {"VNP_Monster_1063_00", GreatScarf},
+    {"VNP_Monster_1071_00", Conetail},
+    {"VNP_Monster_1072_00", Flametail},
     {"VNP_Monster_1073_00", BonfireFox, 0.15f},
+    {"VNP_Monster_1014_00", Greenmarshal, 0.2f},
+    {"VNP_Monster_1015_Mega2", Fieldsgreen, 0.2f},
 };
 
 }  // namespace

@@ -248,6 +248,49 @@ void Bellwhale(Clay& c) {
         .Ball({22, 19, 4}, {3, 4, 6}, Dream, {.twin = true});
     c.Eyes({11, 29, 14}, Eye::Small).Mouth({0, 26, 20}, {"m      m", " mmmmmm "}).Cheeks({14, 25, 12}, Rgb(0xFFC0A0));
 }
+
+// ---- 14 Pots that grew legs: what becomes of one depends on the company it keeps ----
+const Colour Glaze = Hex(0x5E9BD6), Tea = Hex(0x6FB46A), Clinker = Hex(0xB8674A), Embers = Hex(0xFF9A3C);
+
+void PotFeet(Clay& c, float wide, Colour colour) {
+    for (float z : {7.f, -7.f})
+        c.Ball({wide, 4, z}, {4.5f, 4, 4.5f}, colour, {.twin = true, .swing = z > 0 ? 3.f : -3.f});
+}
+void Spoutling(Clay& c) {
+    PotFeet(c, 9, Glaze);
+    c.Ball({0, 19, 0}, {18, 15, 17}, Glaze, {.shine = true});
+    c.Ball({0, 12, 14}, {12, 7, 9}, Snow, {.mark = true, .glow = 0.3f});
+    c.Tube({{15, 17, 2}, {23, 22, 3}, {27, 32, 3}}, 4.5f, 2.6f, Glaze, {.shine = true});
+    c.Tube({{-15, 26, 0}, {-26, 26, 0}, {-25, 14, 0}, {-16, 12, 0}}, 2.3f, 2.3f, Glaze);
+    c.Lathe({0, 32, 0}, {{11, 0}, {8, 4}, {0, 6}}, Snow, {.round = 1}).Ball({0, 41, 0}, {3, 3, 3}, Red);
+    c.Eyes({7, 22, 15}).Mouth({0, 17, 17}).Cheeks({11, 17, 13});
+}
+void Pourer(Clay& c) {
+    c.Tube({{7, 14, 0}, {8, 4, 2}}, 5, 4.5f, Glaze, {.twin = true, .swing = 3});
+    c.Lathe({0, 8, 0}, {{12, 0}, {18, 9}, {16, 22}, {9, 32}, {10, 36}}, Glaze, {.shine = true, .round = 2});
+    c.Ball({0, 20, 0}, {40, 1.4f, 40}, Snow, {.mark = true, .glow = 0.2f})
+        .Ball({0, 16, 0}, {40, 1, 40}, Snow, {.mark = true, .glow = 0.2f});
+    c.Tube({{15, 22, 3}, {24, 27, 4}, {25, 41, 4}, {32, 45, 4}}, 4.5f, 2.2f, Glaze, {.shine = true});
+    c.Tube({{-14, 28, 3}, {-23, 25, 7}, {-22, 31, 11}}, 3, 2.6f, Glaze);
+    c.Lathe({-22, 33, 12}, {{3, 0}, {5.5f, 5}}, Snow, {.round = 1})
+        .Ball({-22, 38, 12}, {4.5f, 1, 4.5f}, Tea, {.glow = 0.3f});
+    c.Lathe({0, 45, 0}, {{13, 0}, {9, 5}, {0, 8}}, Snow, {.round = 1});
+    for (float turn : {-0.7f, 0.7f}) c.Ball({turn * 9, 58, 0}, {3, 8, 2}, Tea, {.glow = 0.1f, .turn = {0, 0, -turn}});
+    c.Eyes({6, 35, 11}).Mouth({0, 30, 14}).Cheeks({10, 30, 11});
+}
+void Simmerer(Clay& c) {
+    PotFeet(c, 14, Clinker);
+    c.Lathe({0, 6, 0}, {{17, 0}, {22, 6}, {23, 22}, {19, 29}}, Clinker, {.round = 2, .relief = Rings(7, 0.15f)});
+    c.Ball({0, 13, 21}, {9, 5, 7}, Hex(0x4A2A2E), {.mark = true})
+        .Ball({0, 11, 22}, {7, 3, 7}, Embers, {.mark = true, .glow = 0.5f});
+    c.Tube({{21, 26, 0}, {29, 27, 0}, {29, 20, 0}, {22, 19, 0}}, 2.4f, 2.4f, Clinker, {.twin = true});
+    c.Lathe({0, 37, 0}, {{23, 0}, {19, 5}, {0, 10}}, Glaze, {.shine = true, .round = 1.5f})
+        .Ball({0, 50, 0}, {4, 4, 4}, Glaze);
+    for (Vec puff : {Vec{17, 47, 2}, {21, 54, 1}, {18, 61, 0}})
+        c.Ball(puff, {4, 3.5f, 4}, Fog, {.twin = true, .glow = 0.4f});
+    c.Eyes({9, 28, 20}, Eye::Sleepy).Mouth({0, 23, 23}, {"mmmm"}).Cheeks({15, 24, 17});
+}
+
 const Creatures creatures{
     {"VNP_Monster_1081_00", Dewhook},        {"VNP_Monster_1082_00", Pearlhook},
     {"VNP_Monster_1083_00", Tidecrown},      {"VNP_Monster_1091_00", Crystalbud},
@@ -257,6 +300,8 @@ const Creatures creatures{
     {"VNP_Monster_1112_00", Lampbearer},     {"VNP_Monster_1113_00", Watchman},
     {"VNP_Monster_1121_00", Eavesling},      {"VNP_Monster_1122_00", Icecurtain, 0.9f},
     {"VNP_Monster_1123_00", Skyfrost, 0.8f}, {"VNP_Monster_1131_00", Bellwhale, 0.2f},
+    {"VNP_Monster_1141_00", Spoutling},      {"VNP_Monster_1142_00", Pourer},
+    {"VNP_Monster_1143_00", Simmerer},
 };
 
 }  // namespace

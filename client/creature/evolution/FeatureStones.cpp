@@ -1,0 +1,20 @@
+#include "FeatureStones.h"
+
+#include "Texts.h"
+#include "XwUIDataMgr.h"
+#include "property_characteristics.h"
+
+const XwVnAbilityData* FeatureStones::GetAbility(int abilityId) {
+    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_VnAbilityList, &XwVnAbilityData::m_vnAbilityId, abilityId);
+}
+const XwVnAbilityData* FeatureStones::GetAbilityOfStone(int itemId) {
+    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_VnAbilityList, &XwVnAbilityData::m_vnAbilityStoneId, itemId);
+}
+std::string FeatureStones::GetName(int abilityId) {
+    const auto* ability = GetAbility(abilityId);
+    return ability ? ability->m_vnAbilityName : "";
+}
+std::string FeatureStones::Describe(int itemId) {
+    const auto* ability = GetAbilityOfStone(itemId);
+    return ability ? Text("ACTIVITY_TITLE_537") + "\n" + ability->m_vnAbilityDescribe : "";
+}

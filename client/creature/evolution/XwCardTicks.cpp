@@ -1,0 +1,90 @@
+#include "XwCardTicks.h"
+
+#include "KitWidgets.h"
+#include "Template.h"
+#include "Texts.h"
+#include "XwAwakePopupList.h"
+#include "XwCharacterDataMgr.h"
+#include "XwEndlessScrollView.h"
+#include "XwFetterDataMgr.h"
+
+XW_COMPONENT(XwTickSlot)
+XW_COMPONENT(XwCardTicks)
+
+using Self = XwCardTicks;
+using Mgr = XwCharacterDataMgr;
+
+void XwTickSlot::Show(const CardPtr& card, bool isTicked, const char* mark) {
+    Create(card);
+    HideNameLabel(true);
+    ActiveCheckSpr(isTicked);
+    ActiveMaskSpr(mark != nullptr);
+    m_mark->SetText(mark ? Text(mark) : "");
+}
+
+const char* Self::GetBusyText(const Card& card) {
+    return Mgr::IsAllFormationing(card)                   ? "IN_BATTLE"
+           : XwFetterDataMgr::PetInAllFetterList(card.id) ? "FETTER_PET"
+                                                          : nullptr;
+}
+
+void Self::Created() {
+    constexpr int WIDTH = 110, HEIGHT = 106, LIST_DEPTH = 60, ORDERS_DEPTH = 120;
+    const int width = m_columns * WIDTH, height = m_rows * HEIGHT;
+    m_view = XwEndlessScrollView::Create(
+        {.m_maxColShow = m_columns,
+         .m_maxRowShow = m_rows,
+         .m_itemHeight = HEIGHT,
+         .m_subItemWidth = WIDTH,
+         .m_clipRegion = {0, 0, float(width), float(height)},
+         .m_uiPanelDepth = LIST_DEPTH,
+         .m_onSubItemUpate = [this](Object& row, int index) { return MakeCell(row, index); }},
+        GetObject());
+    XwAwakePopupList::CreateCardListSort({this, &Self::OnSort}, GetObject(),
+                                         {float(80 - width / 2), float(height / 2 + 40)}, ORDERS_DEPTH);
+}
+
+void Self::Show(std::function<bool(const Card&)> isOffered) {
+    m_isOffered = std::move(isOffered);
+    Refresh();
+}
+void Self::OnSort(int sortType) {
+    m_sortType = sortType;
+    Refresh();
+}
+void Self::Refresh() {
+    m_cards = Mgr::SortCardListBySortType(m_sortType, Mgr::Instance->m_pbCharacterList);
+    std::erase_if(m_cards, [this](const CardPtr& card) { return m_isOffered && !m_isOffered(*card); });
+    SetActive(m_nobody, m_cards.empty());
+    m_view->Refresh(int(m_cards.size()), 0);
+}
+
+Ref<Object> Self::MakeCell(Object& row, int index) {
+    const CardPtr& card = m_cards[size_t(index)];
+    const Ref<Object> cell = Make("Characters/TickSlot", &row);
+    const auto slot = cell->Get<XwTickSlot>();
+    slot->Show(card, IsTicked(card->id), getMark ? getMark(*card) : nullptr);
+    slot->m_OnClickCallback = {this, &Self::OnSlot};
+    cell->SetName(std::to_string(card->id));
+    return cell;
+}
+
+// ---- Ticks
+
+bool Self::IsTicked(int64_t serId) const { return std::ranges::count(m_ticked, serId) > 0; }
+void Self::SetTicked(std::vector<int64_t> serIds) {
+    m_ticked = std::move(serIds);
+    m_view->Refresh(int(m_cards.size()));
+    if (onChange) onChange();
+}
+void Self::Toggle(int64_t serId) {
+    std::vector<int64_t> ticked = m_ticked;
+    if (!std::erase(ticked, serId)) {
+        if (m_most && int(ticked.size()) >= m_most) return;
+        ticked.push_back(serId);
+    }
+    SetTicked(std::move(ticked));
+}
+void Self::OnSlot(const CardPtr& card, XwUICharacterBaseSlot&) {
+    if (IsTicked(card->id) || !mayTick || mayTick(*card)) Toggle(card->id);
+}

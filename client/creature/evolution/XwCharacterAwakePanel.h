@@ -1,0 +1,89 @@
+// The page on which a creature wakes up, step by step. It eats what is touched at once, here; the server hears of it
+// after the touch. At the top it can wake a second time.
+#pragma once
+#include "Awakening.h"
+#include "XwCharacterPage.h"
+#include "XwUIHoldSlot.h"
+
+class KitGrid;
+class KitLabel;
+class KitProgress;
+class XwUICharacterBaseSlot;
+
+// A breakfast that it likes.
+class XwPropertyCrystalSlot : public XwUIHoldSlot {
+public:
+    using XwUIHoldSlot::Create;
+    void Create(int itemId, std::function<bool(int itemId)> eat);
+
+protected:
+    bool Use() override;
+
+private:
+    void GetCrystalBtnListen();
+    int m_haveItemNum = 0;
+    std::function<bool(int)> m_eat;
+    Ref<KitLabel> m_addExpLabel;
+    XW_TEMPLATE(XwPropertyCrystalSlot, XwUIHoldSlot, m_addExpLabel, GetCrystalBtnListen)
+};
+
+class XwCharacterAwakePanel : public XwCharacterPage {
+public:
+    void Show(const CardPtr& card) override;
+
+protected:
+    void Created() override;
+
+private:
+    void ShowAgain() { Show(m_card); }
+    void SetCharacterSlot();
+    void SetAbilityData();
+    void SetExpSlice();
+    void LoadPropertyCrySlot();
+    bool EatOne(int itemId);
+    void SendEaten();
+    void Send(const std::vector<Awakening::Meal>& meals);
+    void OnAwaken();
+
+    void OneKeyBtnListen();
+    void OneKeyAwaken();
+    void ReplaceCryBtnListen();
+    void ResolveBtnListen();
+    void QuestBtnListen();
+
+    CardPtr m_card;
+    Card m_fed;                            // as it is with what it has eaten since
+    std::vector<Awakening::Meal> m_eaten;  // not yet told
+    int m_oldPowerValue = 0;
+
+    Ref<XwUICharacterBaseSlot> m_beforeSlot, m_afterSlot;
+    Ref<KitLabel> m_beforeLabel, m_afterLabel, LabelExp, NextShowTip, m_needStarLabel, m_nullCryLabel;
+    Ref<KitProgress> AwakeSlice;
+    Refs<Object> m_stageMarks;  // on the bar
+    Ref<KitGrid> m_abilityNode, m_propertyCrySlotNode;
+    Ref<Object> m_awakenNode, m_abilityMaxState;  // one of them is shown, or m_gilgul
+    Ref<class XwGilgulNodePanel> m_gilgul;
+    XW_TEMPLATE(XwCharacterAwakePanel, XwCharacterPage, m_beforeSlot, m_afterSlot, m_beforeLabel, m_afterLabel,
+                LabelExp, NextShowTip, m_needStarLabel, m_nullCryLabel, AwakeSlice, m_stageMarks, m_abilityNode,
+                m_propertyCrySlotNode, m_awakenNode, m_abilityMaxState, m_gilgul, OneKeyBtnListen, ReplaceCryBtnListen,
+                ResolveBtnListen, QuestBtnListen)
+};
+
+// Waking a second time: what it brings and what it costs.
+class XwGilgulNodePanel : public Component {
+public:
+    void Show(const CardPtr& card);
+
+protected:
+    void Created() override;
+
+private:
+    void GilgulBtnListen();
+    void OnAwakenAgain();
+
+    CardPtr m_card;
+    int m_oldPowerValue = 0;
+    Ref<KitLabel> m_abilityUpLabel, m_individualUpLabel;
+    Ref<KitGrid> m_expendNode;
+    XW_TEMPLATE(XwGilgulNodePanel, Component, m_abilityUpLabel, m_individualUpLabel, m_expendNode, GilgulBtnListen)
+};

@@ -1,0 +1,86 @@
+#include "XwCharacterEvolutionWindow.h"
+
+#include "KitTypewriter.h"
+#include "WindowKit.h"
+#include "XwAvatarMgr.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterWindow.h"
+#include "XwLockScreenWindow.h"
+#include "XwSceneMgr.h"
+#include "XwSoundMgr.h"
+#include "XwUICharacterBaseItem.h"
+
+XW_COMPONENT(XwCharacterEvolutionWindow)
+
+using Self = XwCharacterEvolutionWindow;
+
+static std::string GetName(int petId) {
+    const auto* species = XwCharacterDataMgr::GetLocalCharacter(petId);
+    return species ? species->m_name : "";
+}
+
+void Self::Create(const CardPtr& card, int from, int to, int oldPowerValue) {
+    const Ref<Object> made = Make("Characters/EvolutionPanel");
+    if (!made) return;
+    const auto window = made->Get<Self>();
+    window->m_card = card;
+    window->m_from = from, window->m_to = to, window->m_oldPowerValue = oldPowerValue;
+    XwSoundMgr::StopBgMusic();
+    XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_EVOLUTIONING, true);
+    window->StartRoutine(&Self::Evolve);
+}
+
+void Self::Tell(const std::string& text) {
+    m_storyLabel->SetText(text);
+    m_storyLabel->Get<KitTypewriter>()->Clear();
+}
+
+Routine Self::Evolve() {
+    constexpr float LONGEST_LOCK = 99, WORDS = 1.7f, FLICKER = 4, HOLD = 1, SMALLEST = 0.3f;
+    XwLockScreenWindow::Create(LONGEST_LOCK);
+    XwAvatarMgr::CreateAvatarSlide(m_from, m_avatarTexture);
+    Tell(Text("EVOLUTION_BEFORE", GetName(m_from)));
+    SetActive(m_evolutionEff, true);
+    co_await Seconds(WORDS);
+
+    Tell(Text("EVOLUTIONING"));
+    m_avatarTexture->SetShader("Unlit/Transparent Colored_White");
+    float passed = 0, scale = 1, way = -1;
+    bool isNew = false;
+    while (passed < FLICKER) {
+        passed += Time::Delta();
+        scale = std::clamp(scale + way * Time::Delta() * (1 + 2 * passed), SMALLEST, 1.0f);
+        if (scale == SMALLEST) {
+            isNew = !isNew;
+            XwAvatarMgr::CreateAvatarSlide(isNew ? m_to : m_from, m_avatarTexture);
+        }
+        if (scale == SMALLEST || scale == 1) way = -way;
+        m_avatarTexture->GetObject().SetLocalScale(scale);
+        co_await NextFrame();
+    }
+    XwAvatarMgr::CreateAvatarSlide(m_to, m_avatarTexture);
+    m_avatarTexture->GetObject().SetLocalScale(1);
+    XwSoundMgr::StopUiSoundEffect();
+    co_await Seconds(HOLD);
+
+    m_avatarTexture->SetShader("Unlit/Transparent Colored");
+    XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_EVOLUTION_SUCC);
+    Tell(Text("EVOLUTION_FINISH", GetName(m_from), GetName(m_to)));
+    m_isOver = true;
+    XwLockScreenWindow::Hide();
+}
+
+void Self::StatEvolutionListen() {
+    if (!m_isOver) return;
+    const CardPtr card = m_card;
+    const int to = m_to, oldPowerValue = m_oldPowerValue;
+    Destroy(GetObject());
+    if (card->cardId != to) XwUICharacterBaseItem(card).DoEvolve(to);
+    if (const auto& window = XwCharacterWindow::GetInstance()) window->GrowthDone(oldPowerValue);
+}
+
+void Self::Destroyed() {
+    if (!m_isOver) XwLockScreenWindow::Hide();
+    XwSoundMgr::StopUiSoundEffect();
+    if (XwSceneMgr::Instance) XwSceneMgr::Instance->PlayCurrentSceneBgmRes(true, true);
+}

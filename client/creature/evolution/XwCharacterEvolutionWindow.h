@@ -1,0 +1,30 @@
+// A creature grows up while everybody looks: its white shadow flickers between the old and the new form, faster and
+// faster. A touch of the last words ends it, and the creature window shows how strong it is now.
+#pragma once
+#include "CardPtr.h"
+#include "Component.h"
+
+class KitLabel;
+class KitTexture;
+
+class XwCharacterEvolutionWindow : public Component {
+public:
+    static void Create(const CardPtr& card, int from, int to, int oldPowerValue);
+
+protected:
+    void Destroyed() override;
+
+private:
+    Routine Evolve();
+    void Tell(const std::string& text);
+    void StatEvolutionListen();
+
+    CardPtr m_card;
+    int m_from = 0, m_to = 0, m_oldPowerValue = 0;
+    bool m_isOver = false;
+    Ref<KitTexture> m_avatarTexture;
+    Ref<KitLabel> m_storyLabel;
+    Ref<Object> m_evolutionEff;
+    XW_TEMPLATE(XwCharacterEvolutionWindow, Component, m_avatarTexture, m_storyLabel, m_evolutionEff,
+                StatEvolutionListen)
+};

@@ -1,0 +1,155 @@
+#include "XwComputerResolvePanel.h"
+
+#include <numeric>
+
+#include "WindowKit.h"
+#include "XwCardTicks.h"
+#include "XwCharacterDataMgr.h"
+#include "XwItemDataMgr.h"
+#include "XwPersonalityDataMgr.h"
+#include "XwUIResearch.h"
+#include "XwUtils.h"
+#include "creature_awakening_resets.h"
+#include "creature_growth.h"
+#include "items.h"
+#include "personality_mines_awakening_type_values.h"
+
+XW_COMPONENT(XwComputerResolvePanel)
+
+using Self = XwComputerResolvePanel;
+using Mgr = XwCharacterDataMgr;
+
+// ---- The window
+
+void Self::Create(const CardPtr& kept, int crystalId) {
+    const Ref<Object> made = Make("Characters/ResolvePanel");
+    if (!made) return;
+    const auto panel = made->Get<Self>();
+    panel->m_kept = kept;
+    panel->m_crystalId = crystalId;
+    SetActive(panel->m_getCharacterBtn, false);
+    panel->m_ticks->Show([panel](const Card& card) { return panel && panel->IsOffered(card); });
+    const bool isNobody = panel->m_ticks->GetCards().empty();
+    SetActive(panel->m_getCharacterBtn, isNobody);
+    if (isNobody && !crystalId) {
+        panel->CloseWindow();
+        return XwPopupWindow::ShowPopupWindow(Text("AWAKE_8"));
+    }
+    HttpMgr::HttpCmdRequest(ProtocolId::E_CHANGE_CHARACTER_1416, 0, true);
+}
+void Self::CloseWindow() { Destroy(GetObject()); }
+
+void Self::Created() {
+    constexpr int ELEMENTS = 18, MORE_FOR_RECOMMENDED = 42;
+    OnReply(ProtocolId::E_CHANGE_CHARACTER_1416, &Self::GetRecommendPbInfo);
+    OnReply(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, &Self::OnResolved);
+    if (const auto* row = XwPersonalityDataMgr::GetLocalTypeValueInfo(MORE_FOR_RECOMMENDED))
+        m_recommendAddRatio = XwUtils::ParseInt(row->m_nums);
+    m_recommendLabel->SetText(Text("AWAKE_12", m_recommendAddRatio));
+    m_ticks->onChange = [this] { ShowMaterials(); };
+    std::vector<int> elements(ELEMENTS);
+    std::iota(elements.begin(), elements.end(), 0);
+    m_propertyItemNode->Fill<KitToggle>("Characters/ElementToggle", elements, [](KitToggle& toggle, int element) {
+        toggle.GetObject().SetName(std::to_string(element));
+        XwCommon::ShowElement(toggle.GetObject().Find("Element")->Get<KitSprite>(), element);
+        toggle.GetObject().GetBelow<KitLabel>()->SetText(Text("ELEMENT_TYPE_EX_" + std::to_string(element)));
+    });
+}
+
+// ---- Who is there
+
+bool Self::IsOffered(const Card& card) const {
+    const auto* species = Mgr::GetLocalCharacter(card.cardId);
+    if (!species || card.locked || (m_kept && card.id == m_kept->id)) return false;
+    if (!m_finalPropertyList.empty() && !std::ranges::count(m_finalPropertyList, species->m_elementType1)) return false;
+    const auto* crystal = XwItemDataMgr::GetLocalItemInfo(m_crystalId);
+    return !crystal || (species->m_elementType1 == Mgr::GetCharacterElement1(m_kept->cardId) &&
+                        species->m_rare + 1 == crystal->m_qulity);
+}
+
+// ---- Who goes
+
+void Self::Tick(const std::function<bool(const Card&)>& isMeant, const char* nobody) {
+    std::vector<int64_t> ticked = m_ticks->GetTicked();
+    for (const CardPtr& card : m_ticks->GetCards())
+        if (!m_ticks->IsTicked(card->id) && isMeant(*card)) ticked.push_back(card->id);
+    if (ticked.size() > m_ticks->GetTicked().size()) m_ticks->SetTicked(std::move(ticked));
+    else if (nobody) XwPopupWindow::ShowPopupWindow(Text(nobody));
+}
+void Self::RecommendAllBtnListen() {
+    Tick([this](const Card& card) { return std::ranges::count(m_recommended, card.cardId) > 0; }, "AWAKE_15");
+}
+void Self::AllChooseBtnListen() {
+    Tick([](const Card& card) { return !XwCardTicks::GetBusyText(card); }, nullptr);
+}
+
+// What they leave, one slot an item. Species that the server recommends leave a multiple.
+void Self::ShowMaterials() {
+    std::vector<ItemMsg> items;
+    for (const int64_t id : m_ticks->GetTicked()) {
+        const CardPtr card = Mgr::GetPbCard(id);
+        const auto* species = card ? Mgr::GetLocalCharacter(card->cardId) : nullptr;
+        const auto* drop = species ? XwItemDataMgr::GetDropInfo(species->m_ReleaseDropId) : nullptr;
+        if (!drop) continue;
+        const int times = std::ranges::count(m_recommended, card->cardId) ? std::max(1, m_recommendAddRatio) : 1;
+        for (const auto& item : drop->m_dropInfoList) {
+            const auto same = std::ranges::find(items, item.m_itemId, &ItemMsg::itemId);
+            if (same != items.end()) same->itemCount += item.m_amount * times;
+            else items.push_back({.itemId = item.m_itemId, .itemCount = item.m_amount * times});
+        }
+    }
+    XwCommon::ShowRewards(m_itemSlotNode, items);
+}
+
+void Self::GetRecommendPbInfo(const CardAwakenRecommendSC& reply) {
+    if (!reply.data) return;
+    m_recommended.assign(reply.data->cardId.begin(), reply.data->cardId.end());
+    m_maxResolveLabel->SetText(Text("AWAKE_10", Format("{0}/{1}", reply.data->resolve, reply.data->resolveMax)));
+    ShowMaterials();
+}
+
+// ---- Elements
+
+void Self::ScreenBtnListen() { m_screenPanel->SetActive(!m_screenPanel->IsActive()); }
+void Self::OnElement(Object& toggle) {
+    const int element = XwUtils::ParseInt(toggle.GetName());
+    if (!std::erase(m_finalPropertyList, element)) m_finalPropertyList.push_back(element);
+    m_ticks->SetTicked({});
+    m_ticks->Refresh();
+}
+
+// ---- Farewell
+
+void Self::ResolveBtnListen() {
+    const std::vector<int64_t>& going = m_ticks->GetTicked();
+    if (going.empty()) return XwPopupWindow::ShowPopupWindow(Text("AWAKE_14"));
+    const bool isAnyBusy = std::ranges::any_of(going, [](int64_t id) {
+        const CardPtr card = Mgr::GetPbCard(id);
+        return card && Mgr::IsAllFormationing(*card);
+    });
+    if (isAnyBusy) XwCommon::Ask(Text("AWAKE_24"), Callback(this, &Self::Resolve));
+    else Resolve();
+}
+void Self::Resolve() {
+    CardDecomposeCS request;
+    request.usingCardIds.assign(m_ticks->GetTicked().begin(), m_ticks->GetTicked().end());
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, request);
+}
+void Self::OnResolved() {
+    const std::vector<int64_t> gone = m_ticks->GetTicked();
+    for (const int64_t id : gone) Mgr::RemovePbCard(id);
+    XwPopupWindow::ShowPopupWindow(Text("AWAKE_16"));
+    CloseWindow();
+    Messenger::Broadcast(XwMacro::E_AWAKE_DOWN_FORMATION, gone);
+}
+
+// Nobody here leaves that breakfast: who would?
+void Self::GetCharacterBtnListen() {
+    const bool isAny = std::ranges::any_of(Mgr::GetLocalCharacterList(), [this](const XwLocalCharacterInfo& species) {
+        const auto* drop = XwItemDataMgr::GetDropInfo(species.m_ReleaseDropId);
+        return drop && FindRow(drop->m_dropInfoList, &XwLocalItemDrop::DropInfo::m_itemId, m_crystalId);
+    });
+    if (!isAny) return XwPopupWindow::ShowPopupWindow(Text("RESOLVE_TIP_01"));
+    CloseWindow();
+    XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, m_kept->cardId);
+}

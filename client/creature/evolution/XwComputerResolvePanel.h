@@ -1,0 +1,49 @@
+// Which creatures go home? They leave something for those who stay. The storage offers all of them, the page of
+// awakening those that leave a certain breakfast.
+//
+//     XwComputerResolvePanel::Create(shown);                  // but the one shown
+//     XwComputerResolvePanel::Create(shown, breakfastId);
+#pragma once
+#include "CardPtr.h"
+#include "Component.h"
+
+class KitGrid;
+class KitLabel;
+class XwCardTicks;
+
+class XwComputerResolvePanel : public Component {
+public:
+    static void Create(const CardPtr& kept, int crystalId = 0);
+
+protected:
+    void Created() override;
+
+private:
+    bool IsOffered(const Card& card) const;
+    void Tick(const std::function<bool(const Card&)>& isMeant, const char* nobody);
+    void ShowMaterials();
+    void GetRecommendPbInfo(const CardAwakenRecommendSC& reply);
+    void Resolve();
+    void OnResolved();
+
+    void ScreenBtnListen();  // opens and closes the choice of elements
+    void OnElement(Object& toggle);
+    void RecommendAllBtnListen();
+    void AllChooseBtnListen();
+    void ResolveBtnListen();
+    void GetCharacterBtnListen();
+    void CloseWindow();
+
+    CardPtr m_kept;
+    int m_crystalId = 0, m_recommendAddRatio = 0;
+    std::vector<int> m_finalPropertyList;  // elements; none: all
+    std::vector<int> m_recommended;        // species
+
+    Ref<XwCardTicks> m_ticks;
+    Ref<Object> m_screenPanel, m_getCharacterBtn;
+    Ref<KitGrid> m_itemSlotNode, m_propertyItemNode;
+    Ref<KitLabel> m_maxResolveLabel, m_recommendLabel;
+    XW_TEMPLATE(XwComputerResolvePanel, Component, m_ticks, m_screenPanel, m_getCharacterBtn, m_itemSlotNode,
+                m_propertyItemNode, m_maxResolveLabel, m_recommendLabel, ScreenBtnListen, OnElement,
+                RecommendAllBtnListen, AllChooseBtnListen, ResolveBtnListen, GetCharacterBtnListen, CloseWindow)
+};

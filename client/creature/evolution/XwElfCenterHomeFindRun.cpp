@@ -1,0 +1,55 @@
+#include "XwElfCenterHomeFindRun.h"
+
+#include "PropertyItem.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwSceneDataMgr.h"
+#include "XwUICharacterSlots.h"
+#include "XwUtils.h"
+#include "worlds_areas.h"
+
+XW_COMPONENT(XwElfCenterHomeFindRun)
+
+using Self = XwElfCenterHomeFindRun;
+using Mgr = XwCharacterDataMgr;
+
+void Self::Create(int petId) {
+    if (!Mgr::GetLocalCharacter(petId)) return;
+    if (const Ref<Object> made = Make("Characters/HomeFinder")) made->Get<Self>()->InitUIData(petId);
+}
+void Self::CloseWindow() { Destroy(GetObject()); }
+
+void Self::InitUIData(int petId) {
+    const auto& species = *Mgr::GetLocalCharacter(petId);
+    m_slot->Create(petId);
+    m_slot->HideNameLabel(true);
+    m_name->SetText(species.m_name);
+    m_number->SetText(Format("No.{0:D3}", species.m_petIndexId));
+    const int elements[] = {species.m_elementType1, species.m_elementType2};
+    for (size_t i = 0; i < m_elements.size() && i < std::size(elements); ++i) {
+        SetActive(m_elements[i], elements[i] >= 0);
+        if (elements[i] >= 0) m_elements[i]->Init(elements[i]);
+    }
+    std::vector<const XwLocalVNAreaInfo*> areas;
+    for (const int enemy : Mgr::GetEnemyIdByPetId(petId)) {
+        const auto* area = XwSceneDataMgr::GetEnemyAppearArea(enemy);
+        if (area && !std::ranges::count(areas, area)) areas.push_back(area);
+    }
+    SetActive(m_nowhere, areas.empty());
+    m_areas->Fill<KitSprite>("Characters/HomeRow", areas, [](KitSprite& row, const XwLocalVNAreaInfo* area) {
+        row.GetObject().SetName(std::to_string(area->m_id));
+        row.GetObject().GetBelow<KitLabel>()->SetText(area->m_areaName);
+        row.SetGray(!XwSceneDataMgr::ContentConditionForCheckPointId(area->m_id));
+    });
+}
+
+void Self::OnClickMap(Object& row) {
+    const int areaId = XwUtils::ParseInt(row.GetName());
+    if (!XwSceneDataMgr::ContentConditionForCheckPointId(areaId))
+        return XwPopupWindow::ShowPopupWindow(Text("LOCK_CHAPTER"));
+    XwCommon::Ask(Text("ACTIVITY_TITLE_206"), Callback<>(this, [this, areaId] {
+                      CloseWindow();
+                      Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+                      XwSceneDataMgr::TransmitToTargetForSceneId(areaId);
+                  }));
+}

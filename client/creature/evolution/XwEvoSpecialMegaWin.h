@@ -1,0 +1,19 @@
+// What only this form has: a move, an ability.
+#pragma once
+#include "Component.h"
+
+class KitLabel;
+class XwGetCharacterSkillInfo;
+
+class XwEvoSpecialMegaWin : public Component {
+public:
+    static void Create(int petId);
+
+private:
+    void CloseBtnClick();
+    Ref<Object> SkillNoneTip, SpecialNoneTip;
+    Ref<XwGetCharacterSkillInfo> SkillContect;
+    Ref<KitLabel> LbSpeName, LbSpeDesc;
+    XW_TEMPLATE(XwEvoSpecialMegaWin, Component, SkillNoneTip, SpecialNoneTip, SkillContect, LbSpeName, LbSpeDesc,
+                CloseBtnClick)
+};

@@ -1,0 +1,355 @@
+#include "XwFettersRun.h"
+
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterWindow.h"
+#include "XwDownFormationWindow.h"
+#include "XwPlayer.h"
+#include "XwTaskDataMgr.h"
+#include "XwUICharacterSlots.h"
+#include "XwUIDataMgr.h"
+#include "XwUtils.h"
+#include "collection_titles_skins_badges.h"
+#include "property_characteristics.h"
+#include "property_groups_bonds.h"
+#include "quest_table.h"
+
+XW_COMPONENT(XwFettersSan)
+XW_COMPONENT(XwFettersRun)
+XW_COMPONENT(XwFettersUpElf)
+
+using Self = XwFettersRun;
+using Mgr = XwCharacterDataMgr;
+using GroupRow = XwVnGroupData;
+using Requirement = XwVnGroupAbilityCondData;
+
+namespace {
+
+constexpr const char* SLOT = "Characters/UICharacterReviewSlot";
+constexpr int MOST_LEVELS = 4;
+
+const XwPropertyInfo& Tables() { return *XwUIDataMgr::m_XwPropertyInfo; }
+const GroupRow* GetRow(int groupId) { return FindRow(Tables().m_VnGroupList, &GroupRow::m_groupId, groupId); }
+
+// What a level wants; none: nothing.
+const Requirement* GetRequirement(const GroupRow& group, int level) {
+    static constexpr int GroupRow::*CONDITIONS[] = {&GroupRow::m_abilityCondition_1, &GroupRow::m_abilityCondition_2,
+                                                    &GroupRow::m_abilityCondition_3, &GroupRow::m_abilityCondition_4};
+    if (level < 1 || level > MOST_LEVELS) return nullptr;
+    return FindRow(Tables().m_VnGroupAbilityCondList, &Requirement::m_abilityCondtionId, group.*CONDITIONS[level - 1]);
+}
+bool Meets(const Card& card, const Requirement& requirement) {
+    return card.quality >= requirement.m_qualityNeed && card.star >= requirement.m_starNeed;
+}
+
+const XwVnGroupUnlockCondData* GetLock(const GroupRow& group) {
+    return FindRow(Tables().m_VnGroupUnlockCondList, &XwVnGroupUnlockCondData::m_unlockConditionId,
+                   group.m_groupUnlockCondition);
+}
+std::string GetLockText(const GroupRow& group) {
+    enum { LEVEL = 1, VIP, TASK };
+    const auto* lock = GetLock(group);
+    if (!lock) return "";
+    const int number = lock->m_conditionArgs_1;
+    const auto* task = lock->m_conditionType_1 == TASK ? XwTaskDataMgr::GetTaskItemInfo(number) : nullptr;
+    return lock->m_conditionType_1 == LEVEL ? Text("ACTIVITY_TITLE_579", number)
+           : lock->m_conditionType_1 == VIP ? Text("ACTIVITY_TITLE_580", number)
+           : task                           ? Text("ACTIVITY_TITLE_581", task->questName)
+                                            : "";
+}
+// From which level on groups of a type are listed.
+int GetTypeLevel(int type) {
+    const auto* group = FindRow(Tables().m_VnGroupList, &GroupRow::m_vnGroupType, type);
+    const auto* lock = group && type > 1 ? GetLock(*group) : nullptr;
+    return lock ? lock->m_conditionArgs_1 : 0;
+}
+
+std::vector<int64_t> GetMembers(const Group& group) {
+    std::vector<int64_t> ids;
+    for (const std::string& word : SplitText(group.info, ",")) ids.push_back(std::strtoll(word.c_str(), nullptr, 10));
+    return ids;
+}
+std::string Join(const std::vector<int64_t>& ids) {
+    std::string text;
+    for (const int64_t id : ids) text += (text.empty() ? "" : ",") + std::to_string(id);
+    return text;
+}
+
+}  // namespace
+
+// ---- Rules
+
+const Group* Self::GetGroup(int groupId) {
+    const auto& held = XwUIDataMgr::Instance->m_FettersData;
+    const auto found = held.find(groupId);
+    return found == held.end() ? nullptr : &found->second;
+}
+int Self::GetLevelCount(const GroupRow& group) {
+    return !group.m_abilityIncrease_2 ? 1 : !group.m_abilityIncrease_3 ? 2 : !group.m_abilityIncrease_4 ? 3 : 4;
+}
+int Self::GetGroupLv(const Group& group) {
+    std::vector<CardPtr> members;
+    for (const int64_t id : GetMembers(group)) members.push_back(Mgr::GetPbCard(id));
+    const GroupRow* row = GetRow(group.groupId);
+    if (!row || members.empty() || std::ranges::count(members, nullptr)) return 0;
+    for (int level = MOST_LEVELS; level > 0; --level) {
+        const auto* requirement = GetRequirement(*row, level);
+        if (requirement &&
+            std::ranges::all_of(members, [=](const CardPtr& card) { return Meets(*card, *requirement); }))
+            return level;
+    }
+    return 0;
+}
+std::vector<int> Self::GetSpecies(const GroupRow& group) {
+    const auto* set = FindRow(Tables().m_VnGroupSetList, &XwVnGroupSetData::m_setId, group.m_setId);
+    if (!set) return {};
+    std::vector<int> species{set->m_vnId_1, set->m_vnId_2, set->m_vnId_3, set->m_vnId_4, set->m_vnId_5};
+    species.resize(size_t(std::clamp(set->m_setNum, 0, int(species.size()))));
+    return species;
+}
+std::vector<CardPtr> Self::GetCandidates(const GroupRow& group, int place) {
+    const std::vector<int> species = GetSpecies(group);
+    if (place < 1 || place > int(species.size())) return {};
+    const auto* requirement = GetRequirement(group, 1);
+    std::vector<CardPtr> cards = Mgr::GetPbCardList(species[size_t(place - 1)]);
+    std::erase_if(cards, [=](const CardPtr& card) {
+        return Mgr::IsImprMat(*card) || XwUIDataMgr::GetPetIsFetters(card->id) ||
+               (requirement && !Meets(*card, *requirement));
+    });
+    return cards;
+}
+
+// ---- The list
+
+void XwFettersSan::Show(const GroupRow& group) {
+    GetObject().SetName(std::to_string(group.m_groupId));
+    const Group* held = XwFettersRun::GetGroup(group.m_groupId);
+    const int level = held ? XwFettersRun::GetGroupLv(*held) : 0;
+    TitleName->SetText(group.m_groupName);
+    m_level->SetText(level ? Text("LEVEL", level) : "");
+    SetActive(LockBtn, !held);
+    m_members->Fill<KitSprite>("Characters/SmallPortrait", XwFettersRun::GetSpecies(group),
+                               [&](KitSprite& face, int species) {
+                                   XwCommon::ShowCreature(&face, species);
+                                   face.SetGray(!held);
+                               });
+}
+
+void Self::Created() {
+    OnReply(ProtocolId::E_FETTERS_MSG_1742, &Self::OnFettersResp);
+    for (size_t type = 2; type < m_tabs.size(); ++type)
+        m_tabs[type]->Get<KitSprite>()->SetGray(XwPlayer::Instance->m_lv < GetTypeLevel(int(type)));
+    ShowList();
+}
+void Self::Enabled() {  // its creatures may have changed below other windows
+    if (m_nowGrounpId) ShowGroup(m_nowGrounpId, m_nowGrounpLv);
+}
+
+void Self::ShowList() {
+    std::vector<const GroupRow*> groups = FindRows(
+        Tables().m_VnGroupList, [this](const GroupRow& row) { return !m_type || row.m_vnGroupType == m_type; });
+    for (size_t i = 0; i < m_tabs.size(); ++i) m_tabs[i]->SetValue(int(i) == m_type);
+    m_list->Fill<XwFettersSan>("Characters/BondGroup", groups,
+                               [](XwFettersSan& item, const GroupRow* group) { item.Show(*group); });
+    if (groups.empty()) return;
+    const Group* held = GetGroup(groups[0]->m_groupId);
+    ShowGroup(groups[0]->m_groupId, held ? std::max(1, GetGroupLv(*held)) : 1);
+}
+
+void Self::OnTab(Object& tab) {
+    const auto chosen = std::ranges::find_if(m_tabs, [&](const auto& other) { return &other->GetObject() == &tab; });
+    const int type = int(chosen - m_tabs.begin());
+    constexpr const char* REFUSALS[] = {"", "", "ACTIVITY_TITLE_598", "ACTIVITY_TITLE_599"};
+    if (const int level = GetTypeLevel(type); XwPlayer::Instance->m_lv < level) {
+        for (size_t i = 0; i < m_tabs.size(); ++i) m_tabs[i]->SetValue(int(i) == m_type);
+        return XwPopupWindow::ShowPopupWindow(Text(REFUSALS[type], level));
+    }
+    if (std::exchange(m_type, type) != type) ShowList();
+}
+void Self::OnClickLeftZhBtn(Object& row) {
+    const int groupId = XwUtils::ParseInt(row.GetName());
+    const Group* held = GetGroup(groupId);
+    if (const GroupRow* group = held ? nullptr : GetRow(groupId)) XwPopupWindow::ShowPopupWindow(GetLockText(*group));
+    ShowGroup(groupId, held ? std::max(1, GetGroupLv(*held)) : 1);
+}
+
+// ---- One group
+
+void Self::ShowGroup(int groupId, int level) {
+    const GroupRow* group = GetRow(groupId);
+    if (!group) return;
+    if (std::exchange(m_nowGrounpId, groupId) != groupId) m_pos = 1;
+    m_nowGrounpLv = level;
+    for (const auto& row : m_list->GetObject().GetOfChildren<KitSprite>())
+        row->SetSpriteName(row->GetObject().GetName() == std::to_string(groupId) ? "row_chosen" : "row");
+    constexpr int EVERYBODY = 18;
+    const bool isForAll = group->m_elementEffect == EVERYBODY;
+    XwCommon::ShowElement(m_elementIcon, isForAll ? 0 : group->m_elementEffect);
+    m_element->SetText(isForAll ? Text("ACTIVITY_TITLE_576")
+                                : Text("ELEMENT_TYPE_EX_" + std::to_string(group->m_elementEffect)));
+    ShowBonuses();
+    ShowMembers();
+}
+
+void Self::Browse(int step) {
+    const GroupRow* group = GetRow(m_nowGrounpId);
+    if (!group || m_nowGrounpLv + step < 1 || m_nowGrounpLv + step > GetLevelCount(*group)) return;
+    m_nowGrounpLv += step;
+    ShowBonuses();
+}
+
+void Self::ShowBonuses() {
+    using Row = XwVnGroupAbilityData;
+    static constexpr int GroupRow::*LEVELS[] = {&GroupRow::m_abilityIncrease_1, &GroupRow::m_abilityIncrease_2,
+                                                &GroupRow::m_abilityIncrease_3, &GroupRow::m_abilityIncrease_4};
+    static constexpr std::pair<int Row::*, float Row::*> GAINS[] = {
+        {&Row::m_groupIType_1, &Row::m_increasePercent_1}, {&Row::m_groupIType_2, &Row::m_increasePercent_2},
+        {&Row::m_groupIType_3, &Row::m_increasePercent_3}, {&Row::m_groupIType_4, &Row::m_increasePercent_4},
+        {&Row::m_groupIType_5, &Row::m_increasePercent_5}, {&Row::m_groupIType_6, &Row::m_increasePercent_6}};
+    // The stats as lines, and which of them a kind of gain is.
+    static constexpr const char* STATS[] = {"PERSON_1", "PERSON_2", "PERSON_4", "PERSON_3", "PERSON_5", "PERSON_6"};
+    static constexpr size_t LINES[] = {0, 5, 1, 2, 3, 4};
+
+    const GroupRow& group = *GetRow(m_nowGrounpId);
+    const Group* held = GetGroup(m_nowGrounpId);
+    const bool isReached = held && GetGroupLv(*held) >= m_nowGrounpLv;
+    m_name->SetText(group.m_groupName + "  " + Text("LEVEL", m_nowGrounpLv) +
+                    (isReached ? " " + Text("ACTIVITY_TITLE_594") : ""));
+    const auto* requirement = GetRequirement(group, m_nowGrounpLv);
+    m_condition->SetText(!held         ? GetLockText(group)
+                         : requirement ? Text("ACTIVITY_TITLE_582",
+                                              Text("PET_QUALITY_" + std::to_string(requirement->m_qualityNeed)),
+                                              requirement->m_starNeed)
+                                       : "");
+    int percents[std::size(STATS)] = {};
+    if (const Row* row =
+            FindRow(Tables().m_VnGroupAbilityList, &Row::m_groupIncreaseId, group.*LEVELS[m_nowGrounpLv - 1]))
+        for (const auto& [kind, share] : GAINS) {
+            if (row->*kind == 0) break;
+            if (row->*kind >= 1 && row->*kind <= int(std::size(LINES)))
+                percents[LINES[row->*kind - 1]] = int(100 * (row->*share) + 0.5f);
+        }
+    for (size_t i = 0; i < m_bonuses.size() && i < std::size(STATS); ++i)
+        m_bonuses[i]->SetText(Format("{0} +{1}%", Text(STATS[i]), percents[i]));
+}
+
+// Each place shows who sits there, or pale who could.
+void Self::ShowMembers() {
+    if (Repair()) return;
+    const Group* held = GetGroup(m_nowGrounpId);
+    const std::vector<int64_t> members = held ? GetMembers(*held) : std::vector<int64_t>();
+    m_positions->Fill<XwUICharacterReviewSlot>(
+        SLOT, GetSpecies(*GetRow(m_nowGrounpId)), [&](XwUICharacterReviewSlot& slot, int species, int index) {
+            const CardPtr card = index < int(members.size()) ? Mgr::GetPbCard(members[size_t(index)]) : nullptr;
+            if (card) slot.Create(card);
+            else slot.Create(species);
+            if (!card) slot.SetTranslucent(0.5f);
+            slot.HideLvLabel(!card);
+            slot.m_slotIndex = index + 1;
+            slot.ActiveCheckSpr(card && index + 1 == m_pos);
+            slot.m_OnClickCallback = Callback<const CardPtr&, XwUICharacterBaseSlot&>(
+                this, [this](const CardPtr&, XwUICharacterBaseSlot& clicked) { OnPosition(clicked); });
+        });
+}
+
+// Who has grown into another form no longer belongs there, nor has who went away. One after the other leaves.
+bool Self::Repair() {
+    const Group* held = GetGroup(m_nowGrounpId);
+    if (!held || !m_asked.empty()) return false;
+    const std::vector<int64_t> members = GetMembers(*held);
+    const std::vector<int> species = GetSpecies(*GetRow(m_nowGrounpId));
+    for (size_t i = 0; i < members.size() && i < species.size(); ++i) {
+        const CardPtr card = members[i] ? Mgr::GetPbCard(members[i]) : nullptr;
+        if (!members[i] || (card && card->cardId == species[i])) continue;
+        Place(int(i) + 1, 0);
+        return true;
+    }
+    return false;
+}
+
+void Self::Place(int place, int64_t serId) {
+    const Group* held = GetGroup(m_nowGrounpId);
+    std::vector<int64_t> members = held ? GetMembers(*held) : std::vector<int64_t>();
+    members.resize(GetSpecies(*GetRow(m_nowGrounpId)).size());
+    members.at(size_t(place - 1)) = serId;
+    m_asked = Join(members);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FETTERS_MSG_1742,
+                                   UpdateGroupCS{.groupId = m_nowGrounpId, .info = m_asked});
+}
+void Self::OnFettersResp() {
+    XwUIDataMgr::UpdateFetters({{.groupId = m_nowGrounpId, .info = std::exchange(m_asked, "")}});
+    const int groupId = m_nowGrounpId;
+    for (const auto& item : m_list->GetObject().GetOfChildren<XwFettersSan>())
+        if (item->GetObject().GetName() == std::to_string(groupId)) item->Show(*GetRow(groupId));
+    ShowGroup(groupId, m_nowGrounpLv);
+    Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);
+}
+
+// ---- Its members
+
+void Self::OnPosition(XwUICharacterBaseSlot& slot) {
+    m_pos = slot.m_slotIndex;
+    const Group* held = GetGroup(m_nowGrounpId);
+    if (!held) return XwPopupWindow::ShowPopupWindow(GetLockText(*GetRow(m_nowGrounpId)));
+    if (GetMembers(*held).at(size_t(m_pos - 1))) return ShowMembers();
+    const Ref<Self> self(this);
+    XwFettersUpElf::Create(GetCandidates(*GetRow(m_nowGrounpId), m_pos), [self, place = m_pos](int64_t serId) {
+        if (self) self->Place(place, serId);
+    });
+}
+
+CardPtr Self::GetChosen() const {
+    const Group* held = GetGroup(m_nowGrounpId);
+    const auto members = held ? GetMembers(*held) : std::vector<int64_t>();
+    const CardPtr card = m_pos <= int(members.size()) ? Mgr::GetPbCard(members[size_t(m_pos - 1)]) : nullptr;
+    if (!card) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_583"));
+    return card;
+}
+void Self::OnClickLookBtn() {
+    if (const CardPtr card = GetChosen()) XwUIDataMgr::ShowElf(*card, "");
+}
+void Self::OnClickDownBtn() {
+    if (GetChosen()) Place(m_pos, 0);
+}
+void Self::OnClickCultureBtn() {
+    if (const CardPtr card = GetChosen()) XwCharacterWindow::Create(card->id);
+}
+void Self::OnClickOpenRuleUIBtn() { XwTeamRuleWin::CreateWin("BENCH_RULE"); }
+
+// ---- Who shall sit there?
+
+void XwFettersUpElf::Create(const std::vector<CardPtr>& cards, std::function<void(int64_t)> chosen) {
+    const Ref<Object> made = Make("Windows/XwFettersUpElf");
+    if (!made) return;
+    const auto window = made->Get<XwFettersUpElf>();
+    window->m_chosen = std::move(chosen);
+    SetActive(window->m_nothing, cards.empty());
+    window->m_grid->Fill<XwUICharacterReviewSlot>(SLOT, cards, [&](XwUICharacterReviewSlot& slot, const CardPtr& card) {
+        slot.Create(card);
+        slot.HideNameLabel(true);
+        slot.ActiveMaskSpr(Mgr::IsAllFormationing(*card));
+        slot.m_OnClickCallback = {&*window, &XwFettersUpElf::OnSlot};
+    });
+}
+void XwFettersUpElf::CloseWindow() { Destroy(GetObject()); }
+void XwFettersUpElf::Created() { Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, this, &XwFettersUpElf::OnLeft); }
+
+void XwFettersUpElf::OnSlot(const CardPtr& card, XwUICharacterBaseSlot&) {
+    if (Mgr::IsAllFormationing(*card)) XwDownFormationWindow::Create(card);  // it must leave its teams first
+    else Mark(card->id);
+}
+void XwFettersUpElf::OnLeft(const Card& card) { Mark(card.id); }
+void XwFettersUpElf::Mark(int64_t serId) {
+    m_selectPetId = serId;
+    for (const auto& slot : m_grid->GetObject().GetOfChildren<XwUICharacterReviewSlot>()) {
+        slot->ActiveCheckSpr(slot->GetItemSerId() == serId);
+        if (slot->GetItemSerId() == serId) slot->ActiveMaskSpr(false);
+    }
+}
+void XwFettersUpElf::OnClickUpElfYesBtn() {
+    const auto chosen = m_chosen;
+    const int64_t serId = m_selectPetId;
+    CloseWindow();
+    if (serId) chosen(serId);
+}

@@ -1,0 +1,95 @@
+// Benches of friends: groups of two to five places, each for a certain creature. Once all sit there, the whole team
+// gains by it, the more the further they have come. The window "XwFetters".
+#pragma once
+#include <vector>
+
+#include "CardPtr.h"
+#include "Component.h"
+#include "creature.h"
+
+class KitGrid;
+class KitLabel;
+class KitSprite;
+class KitToggle;
+class XwUICharacterBaseSlot;
+
+// A group in the list.
+class XwFettersSan : public Component {
+public:
+    void Show(const XwVnGroupData& group);
+
+private:
+    Ref<KitLabel> TitleName, m_level;
+    Ref<KitGrid> m_members;
+    Ref<Object> LockBtn;
+    XW_TEMPLATE(XwFettersSan, Component, TitleName, m_level, m_members, LockBtn)
+};
+
+class XwFettersRun : public Component {
+public:
+    // ---- Rules. A group that the player holds lists the serial ids of its members, 0 for an empty place.
+    static const Group* GetGroup(int groupId);  // none: locked
+    static int GetGroupLv(const Group& group);  // 0 to 4; 0 while somebody is missing
+    static int GetLevelCount(const XwVnGroupData& group);
+    static std::vector<int> GetSpecies(const XwVnGroupData& group);                    // by place
+    static std::vector<CardPtr> GetCandidates(const XwVnGroupData& group, int place);  // from 1 on
+
+protected:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    void ShowList();
+    void ShowGroup(int groupId, int level);
+    void ShowBonuses();
+    void ShowMembers();
+    bool Repair();
+    void Place(int place, int64_t serId);
+    void OnFettersResp();
+    void OnPosition(XwUICharacterBaseSlot& slot);
+    CardPtr GetChosen() const;  // none: the player has been told
+
+    void OnTab(Object& tab);
+    void OnClickLeftZhBtn(Object& row);
+    void OnClickLeftBtn() { Browse(-1); }
+    void OnClickRightBtn() { Browse(1); }
+    void Browse(int step);
+    void OnClickLookBtn();
+    void OnClickDownBtn();
+    void OnClickCultureBtn();
+    void OnClickOpenRuleUIBtn();
+
+    int m_type = 0;  // of the groups listed, 0 for all
+    int m_nowGrounpId = 0, m_nowGrounpLv = 1, m_pos = 1;
+    std::string m_asked;  // the members of the request under way
+    Refs<KitToggle> m_tabs;
+    Ref<KitGrid> m_list, m_positions;
+    Ref<KitLabel> m_name, m_condition, m_element;
+    Ref<KitSprite> m_elementIcon;
+    Refs<KitLabel> m_bonuses;
+    XW_TEMPLATE(XwFettersRun, Component, m_tabs, m_list, m_positions, m_name, m_condition, m_element, m_elementIcon,
+                m_bonuses, OnTab, OnClickLeftZhBtn, OnClickLeftBtn, OnClickRightBtn, OnClickLookBtn, OnClickDownBtn,
+                OnClickCultureBtn, OnClickOpenRuleUIBtn)
+};
+
+// Who shall sit there?
+class XwFettersUpElf : public Component {
+public:
+    static void Create(const std::vector<CardPtr>& cards, std::function<void(int64_t serId)> chosen);
+
+protected:
+    void Created() override;
+
+private:
+    void OnSlot(const CardPtr& card, XwUICharacterBaseSlot& slot);
+    void OnLeft(const Card& card);
+    void Mark(int64_t serId);
+    void OnClickUpElfYesBtn();
+    void CloseWindow();
+
+    int64_t m_selectPetId = 0;
+    std::function<void(int64_t)> m_chosen;
+    Ref<KitGrid> m_grid;
+    Ref<Object> m_nothing;
+    XW_TEMPLATE(XwFettersUpElf, Component, m_grid, m_nothing, OnClickUpElfYesBtn, CloseWindow)
+};

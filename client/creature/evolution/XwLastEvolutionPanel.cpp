@@ -1,0 +1,281 @@
+#include "XwLastEvolutionPanel.h"
+
+#include <numeric>
+
+#include "FeatureStones.h"
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterEvolutionWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwTaskDataMgr.h"
+#include "XwTeamsData.h"
+#include "XwUIItemBaseSlot.h"
+#include "XwUtils.h"
+#include "items.h"
+#include "property_characteristics.h"
+#include "quests_story_chat.h"
+
+XW_COMPONENT(XwLastEvolutionPanel)
+XW_COMPONENT(XwLastEvoNodeLvPanel)
+XW_COMPONENT(XwLastEvoAttributes)
+
+using Self = XwLastEvolutionPanel;
+using Mgr = XwCharacterDataMgr;
+
+namespace {
+
+// Something for good: a stat, a special strength or an ability.
+struct Bonus {
+    int kind = 0, element = 0;
+    bool isFactor = false;
+    float value = 0;
+    int abilityId = 0;
+};
+enum Kind { LAST_STAT = 6, FIRST_SPECIAL = 13, LAST_SPECIAL = 15, ABILITY = 16 };
+constexpr int ALL_ELEMENTS = 99;
+
+// Where it stands among the others; 0: it gives nothing.
+int GetPlace(const Bonus& bonus) {
+    const bool counts = bonus.value != (bonus.isFactor ? 1.0f : 0.0f);
+    if (bonus.kind >= 1 && bonus.kind <= LAST_STAT && counts)
+        return bonus.kind + (bonus.isFactor ? 6 : 0) + (bonus.element == ALL_ELEMENTS ? 0 : 12);
+    if (bonus.kind >= FIRST_SPECIAL && bonus.kind <= LAST_SPECIAL && bonus.isFactor && counts) return bonus.kind + 12;
+    return bonus.kind == ABILITY && FeatureStones::GetAbility(bonus.abilityId) ? 28 : 0;
+}
+
+std::string Describe(const Bonus& bonus) {
+    if (bonus.kind == ABILITY) {
+        const auto* ability = FeatureStones::GetAbility(bonus.abilityId);
+        return Text("ACTIVITY_TITLE_1203", ability->m_vnAbilityName) + "\n" +
+               Format("({0})", ability->m_vnAbilityDescribe);
+    }
+    const std::string element = Text("FETTER_TYPE_EX_" + std::to_string(bonus.element));
+    const std::string what = bonus.kind <= LAST_STAT
+                                 ? element + " " + Text("EQUIPMENT_STYLE_" + std::to_string(bonus.kind))
+                                 : Text("ACTIVITY_TITLE_" + std::to_string(1178 + bonus.kind - FIRST_SPECIAL), element);
+    return what + (bonus.isFactor ? Format("+{0:f2}%", bonus.value * 100 - 100) : Format("+{0}", bonus.value));
+}
+
+// A line each, in a fixed order; green for what has been reached.
+std::string GetNodeAbilityDes(std::vector<Bonus> bonuses, bool isReached) {
+    std::erase_if(bonuses, [](const Bonus& bonus) { return !GetPlace(bonus); });
+    std::ranges::stable_sort(bonuses, {}, GetPlace);
+    std::string text;
+    for (size_t i = 0; i < bonuses.size(); ++i)
+        text += Format(isReached ? "[4c9440]{0}. {1}[-]\n" : "{0}. {1}\n", i + 1, Describe(bonuses[i]));
+    return text;
+}
+
+}  // namespace
+
+// ---- The window
+
+void Self::Create(const CardPtr& card, bool isMega2) {
+    const auto* condition = card ? Mgr::GetEvolutionConditionInfo(card->cardId) : nullptr;
+    const Ref<Object> made = condition ? Make("Characters/LastEvolutionPanel") : nullptr;
+    if (!made) return;
+    const auto panel = made->Get<Self>();
+    panel->m_CurrentCard = card;
+    panel->m_isMega2Pet = isMega2;
+    panel->m_lastEvolutionNodeId = condition->m_conditionId;
+    panel->m_nodeNum = condition->m_nodeNum;
+    std::vector<int> nodes(size_t(std::max(0, condition->m_nodeNum)));
+    std::iota(nodes.begin(), nodes.end(), 1);
+    panel->m_nodeBtnList->Fill<KitToggle>("Characters/NodeButton", nodes, [](KitToggle& button, int node) {
+        button.GetObject().SetName(std::to_string(node));
+        button.GetObject().GetBelow<KitLabel>()->SetText(Text("LAST_EVOLUTION_NODE", node));
+        button.SetValue(node == 1);
+    });
+    const bool isAllowed = isMega2 || card->awakenAgain;
+    SetActive(panel->m_cannotLastEvolutionTip, !isAllowed);
+    if (isAllowed && !isMega2) panel->AskNodes();
+    if (isAllowed) panel->SetNodeData();
+    panel->SetAllProgress();
+}
+void Self::CloseWindow() { Destroy(GetObject()); }
+
+void Self::Created() {
+    OnReply(ProtocolId::E_EVO_NODE_1470, &Self::OnNodes);
+    OnReply(ProtocolId::E_EVO_NODE_1471, &Self::OnNodeUpgrade);
+    OnReply(ProtocolId::E_EVO_NODE_1472, &Self::OnEvolved);
+    OnReply(ProtocolId::E_EVO_NODE_1473, &Self::OnAttributes);
+    SetActive(m_nodeLvBtn, false);
+    SetActive(m_evolutionBtn, false);
+}
+void Self::AskNodes() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVO_NODE_1470, EvolutionNodeInfoCS{.cardId = m_CurrentCard->id});
+}
+
+const NodeInfos* Self::GetNode() const {
+    const auto node = std::ranges::find(m_allNodeData, m_nowNodeNum, &NodeInfos::nodeId);
+    return node == m_allNodeData.end() ? nullptr : &*node;
+}
+int Self::GetNodeLvMaxExp(int node) const {
+    const auto* row = Mgr::GetCharacterEvoNode(m_lastEvolutionNodeId, node);
+    return row ? Mgr::GetCharacterEvoNodeStrengthen(row->m_nodeStrengthenConditionId) : 0;
+}
+
+void Self::OnClickNodeButton(Object& button) {
+    m_nowNodeNum = std::max(1, XwUtils::ParseInt(button.GetName()));
+    for (const auto& other : m_nodeBtnList->GetObject().GetOfChildren<KitToggle>())
+        other->SetValue(&other->GetObject() == &button);
+    if (m_isMega2Pet || m_CurrentCard->awakenAgain) SetNodeData();
+}
+
+void Self::SetNodeData() {
+    SetActive(m_nodeLvBtn, false);
+    m_taskShow->SetText("");
+    m_abilityShow->SetText("");
+    const auto* row = Mgr::GetCharacterEvoNode(m_lastEvolutionNodeId, m_nowNodeNum);
+    if (!row) return;
+    const NodeInfos* node = GetNode();
+    std::string deeds;
+    bool isDone = m_isMega2Pet;
+    if (node && !node->taskList.empty() && !m_isMega2Pet) {
+        isDone = true;
+        for (size_t i = 0; i < node->taskList.size(); ++i) {
+            const TaskData& task = node->taskList[i];
+            const auto* quest = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+            if (!quest) continue;
+            const bool isFinished = task.progress >= task.target;
+            isDone = isDone && isFinished;
+            deeds += Format(isFinished ? "[4c9440]{0}. {1} ({2}/{3})[-]\n" : "{0}. {1} ({2}/{3})\n", i + 1,
+                            quest->questTarget, task.progress, task.target);
+        }
+        SetActive(m_nodeLvBtn, isDone && node->progress < GetNodeLvMaxExp(m_nowNodeNum));
+    } else {
+        int number = 0;
+        for (const int id : {row->m_questNode_1, row->m_questNode_2, row->m_questNode_3}) {
+            ++number;
+            if (const auto* quest = XwTaskDataMgr::GetTaskItemInfo(id))
+                deeds += Format("{0}. {1}\n", number, quest->questTarget);
+        }
+    }
+    m_taskShow->SetText(deeds);
+    std::vector<Bonus> bonuses;
+    for (const auto* gain : Mgr::GetCharacterEvoNodeAbility(row->m_nodeUnlockConditionId))
+        bonuses.push_back({gain->m_elementType, gain->m_vnElement, gain->m_valueType == 1, gain->m_elementValue,
+                           gain->m_vnAbilityId});
+    m_abilityShow->SetText(GetNodeAbilityDes(std::move(bonuses), isDone));
+}
+
+// The first bell that isn't full says how far it has come.
+void Self::SetAllProgress() {
+    if (m_isMega2Pet) return m_proShow->SetValue(1);
+    SetActive(m_evolutionBtn, false);
+    for (const NodeInfos& node : m_allNodeData) {
+        const int most = GetNodeLvMaxExp(node.nodeId);
+        if (node.progress >= most) continue;
+        const float share = 1 / float(std::max(1, m_nodeNum));
+        return m_proShow->SetValue(share * (float(node.nodeId - 1) + float(node.progress) / float(most)));
+    }
+    const bool isAll = m_nodeNum > 0 && int(m_allNodeData.size()) == m_nodeNum;
+    m_proShow->SetValue(isAll ? 1 : 0);
+    SetActive(m_evolutionBtn, isAll);
+}
+
+// ---- Replies
+
+void Self::OnNodes(const EvolutionNodeInfoSC& reply) {
+    m_allNodeData.assign(reply.nodeInfos.begin(), reply.nodeInfos.end());
+    SetNodeData();
+    SetAllProgress();
+}
+
+void Self::OnNodeUpgrade(const EvolutionNodeUpgradeSC& reply) {
+    if (!reply.nodeInfos) return;
+    const auto known = std::ranges::find(m_allNodeData, reply.nodeInfos->nodeId, &NodeInfos::nodeId);
+    if (known == m_allNodeData.end()) return;
+    known->progress = reply.nodeInfos->progress;
+    const int most = GetNodeLvMaxExp(known->nodeId);
+    if (m_nodeLv) m_nodeLv->SetWebData(*known, most, m_CurrentCard->id);
+    SetNodeData();
+    SetAllProgress();
+    if (known->progress >= most) AskNodes();  // the next chapter begins
+}
+
+void Self::OnAttributes(const EvolutionAttrSC& reply) { XwLastEvoAttributes::Create(reply); }
+
+void Self::OnEvolved() {
+    const auto* species = Mgr::GetLocalCharacter(m_from);
+    const CardPtr card = m_CurrentCard;
+    const int from = m_from, power = m_oldPowerValue;
+    CloseWindow();
+    if (species) XwCharacterEvolutionWindow::Create(card, from, species->m_superiorId, power);
+}
+
+// ---- Buttons
+
+void Self::OnClickNodeLvButton() {
+    const NodeInfos* node = GetNode();
+    const Ref<Object> made = node ? Make("Characters/LastEvoNodeLv") : nullptr;
+    if (!made) return;
+    m_nodeLv = made->Get<XwLastEvoNodeLvPanel>();
+    m_nodeLv->SetWebData(*node, GetNodeLvMaxExp(m_nowNodeNum), m_CurrentCard->id);
+}
+void Self::OnClickEcolutionButton() {
+    m_from = m_CurrentCard->cardId;
+    m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVO_NODE_1472, EvolutionNodeCS{.cardId = m_CurrentCard->id});
+}
+void Self::OnClickOpenAllShowButton() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVO_NODE_1473, EvolutionAttrCS{.cardId = m_CurrentCard->id});
+}
+void Self::OnClickOpenRuleButton() { XwTeamRuleWin::CreateWin("LAST_EVOLUTION_RULE"); }
+
+// ---- The bell of a chapter
+
+void XwLastEvoNodeLvPanel::Created() {
+    m_lvItemTran->Fill<XwUIItemBaseSlot>(
+        "Windows/XwItemIcon", XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_LASTEVO_LV),
+        [this](XwUIItemBaseSlot& slot, const XwLocalItemInfo* item) {
+            slot.Create(ItemMsg{.itemId = item->m_id});
+            slot.HideNameLabel(false);
+            slot.m_OnClickCallback =
+                Callback<XwUIItemBaseSlot&>(this, [this](XwUIItemBaseSlot& clicked) { Use(clicked.GetItemSerId()); });
+        });
+}
+void XwLastEvoNodeLvPanel::CloseWindow() { Destroy(GetObject()); }
+
+void XwLastEvoNodeLvPanel::SetWebData(const NodeInfos& node, int maxExp, int64_t cardId) {
+    m_nowNode = node.nodeId;
+    m_cardId = cardId;
+    const bool isFull = node.progress >= maxExp;
+    m_proBar->SetValue(maxExp > 0 ? float(node.progress) / float(maxExp) : 1);
+    m_nodeLvProShow->SetText(Format("{0}/{1}", node.progress, maxExp));
+    SetActive(m_nodeLvBtn, !isFull);
+    SetActive(m_maxNodeLvTip, isFull);
+    for (const auto& slot : m_lvItemTran->GetObject().GetOfChildren<XwUIItemBaseSlot>())
+        slot->SetAmountLabelText(std::to_string(XwItemDataMgr::GetBackpackItemAmount(slot->GetItemSerId())));
+}
+
+void XwLastEvoNodeLvPanel::Use(int itemId) {
+    if (IsActive(m_maxNodeLvTip)) return;
+    if (!XwItemDataMgr::IsBackpackItemExist(itemId)) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1209"));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVO_NODE_1471,
+                                   EvolutionNodeUpgradeCS{.cardId = m_cardId, .nodeId = m_nowNode, .itemId = itemId});
+}
+void XwLastEvoNodeLvPanel::OnClickNodeLvButton() {
+    const bool hasAny =
+        std::ranges::any_of(XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_LASTEVO_LV),
+                            [](const XwLocalItemInfo* item) { return XwItemDataMgr::IsBackpackItemExist(item->m_id); });
+    if (!hasAny) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1205"));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVO_NODE_1471,
+                                   EvolutionNodeUpgradeCS{.cardId = m_cardId, .nodeId = m_nowNode});
+}
+
+// ---- The sum
+
+void XwLastEvoAttributes::Create(const EvolutionAttrSC& sum) {
+    const Ref<Object> made = Make("Characters/LastEvoAttributes");
+    if (!made) return;
+    std::vector<Bonus> bonuses;
+    for (const EvolutionAttr& gain : sum.evolutionAttr)
+        bonuses.push_back({gain.addType, gain.vorlElement, gain.valueType == 1, gain.addValue});
+    const auto window = made->Get<XwLastEvoAttributes>();
+    const std::string text = GetNodeAbilityDes(std::move(bonuses), true);
+    window->m_allShowTip->SetText(text.empty() ? Text("LAST_EVOLUTION_NOTHING") : text);
+    window->m_fight_Num->SetText(ToText(sum.FightingCapacity));
+}
+void XwLastEvoAttributes::CloseWindow() { Destroy(GetObject()); }

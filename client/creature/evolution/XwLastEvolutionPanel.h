@@ -1,0 +1,87 @@
+// The last time a creature grows up. Before that it goes through three or four chapters, each with deeds to do and a
+// bell to fill; each gives it something for good. Afterwards one can read here what it has become.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "CardPtr.h"
+#include "Component.h"
+#include "evolution_nodes_combine_skills.h"
+
+class KitGrid;
+class KitLabel;
+class KitProgress;
+
+class XwLastEvolutionPanel : public Component {
+public:
+    static void Create(const CardPtr& card, bool isMega2);  // true: it has done it already
+
+protected:
+    void Created() override;
+
+private:
+    const NodeInfos* GetNode() const;  // the chosen one, as the server has it
+    int GetNodeLvMaxExp(int node) const;
+    void SetNodeData();
+    void SetAllProgress();
+    void OnNodes(const EvolutionNodeInfoSC& reply);
+    void OnNodeUpgrade(const EvolutionNodeUpgradeSC& reply);
+    void OnAttributes(const EvolutionAttrSC& reply);
+    void OnEvolved();
+    void AskNodes();
+
+    void OnClickNodeButton(Object& button);
+    void OnClickNodeLvButton();
+    void OnClickEcolutionButton();
+    void OnClickOpenAllShowButton();
+    void OnClickOpenRuleButton();
+    void CloseWindow();
+
+    CardPtr m_CurrentCard;
+    int m_lastEvolutionNodeId = 0, m_nodeNum = 0, m_nowNodeNum = 1, m_from = 0, m_oldPowerValue = 0;
+    bool m_isMega2Pet = false;
+    std::vector<NodeInfos> m_allNodeData;
+    Ref<class XwLastEvoNodeLvPanel> m_nodeLv;
+
+    Ref<KitGrid> m_nodeBtnList;
+    Ref<KitLabel> m_taskShow, m_abilityShow;
+    Ref<KitProgress> m_proShow;
+    Ref<Object> m_evolutionBtn, m_nodeLvBtn, m_cannotLastEvolutionTip;
+    XW_TEMPLATE(XwLastEvolutionPanel, Component, m_nodeBtnList, m_taskShow, m_abilityShow, m_proShow, m_evolutionBtn,
+                m_nodeLvBtn, m_cannotLastEvolutionTip, OnClickNodeButton, OnClickNodeLvButton, OnClickEcolutionButton,
+                OnClickOpenAllShowButton, OnClickOpenRuleButton, CloseWindow)
+};
+
+// Fills the bell of a chapter.
+class XwLastEvoNodeLvPanel : public Component {
+public:
+    void SetWebData(const NodeInfos& node, int maxExp, int64_t cardId);
+
+protected:
+    void Created() override;
+
+private:
+    void OnClickNodeLvButton();  // with whatever there is
+    void Use(int itemId);
+    void CloseWindow();
+
+    int m_nowNode = 1;
+    int64_t m_cardId = 0;
+    Ref<KitGrid> m_lvItemTran;
+    Ref<KitLabel> m_nodeLvProShow;
+    Ref<KitProgress> m_proBar;
+    Ref<Object> m_nodeLvBtn, m_maxNodeLvTip;
+    XW_TEMPLATE(XwLastEvoNodeLvPanel, Component, m_lvItemTran, m_nodeLvProShow, m_proBar, m_nodeLvBtn, m_maxNodeLvTip,
+                OnClickNodeLvButton, CloseWindow)
+};
+
+// All that the chapters have given.
+class XwLastEvoAttributes : public Component {
+public:
+    static void Create(const EvolutionAttrSC& sum);
+
+private:
+    void CloseWindow();
+    Ref<KitLabel> m_allShowTip, m_fight_Num;
+    XW_TEMPLATE(XwLastEvoAttributes, Component, m_allShowTip, m_fight_Num, CloseWindow)
+};

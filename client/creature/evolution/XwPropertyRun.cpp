@@ -1,0 +1,133 @@
+#include "XwPropertyRun.h"
+
+#include "FeatureStones.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwConsumeQueryWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwUIDataMgr.h"
+#include "property_characteristics.h"
+#include "training_feature_stones_talents.h"
+
+XW_COMPONENT(XwPropertySan)
+XW_COMPONENT(XwPropertyRun)
+
+using Self = XwPropertyRun;
+using Mgr = XwCharacterDataMgr;
+
+void XwPropertySan::Show(const XwVnAbilityData& ability, State state) {
+    m_abilityId = ability.m_vnAbilityId;
+    GetObject().SetName(std::to_string(m_abilityId));
+    m_name->SetText(ability.m_vnAbilityName);
+    m_describe->SetText(ability.m_vnAbilityDescribe);
+    m_stones->SetText(Text("TRAIT_STONES", XwItemDataMgr::GetBackpackItemAmount(ability.m_vnAbilityStoneId)));
+    SetActive(JhBtn, state == CAN_LEARN);
+    SetActive(Tip, state == ACTIVE);
+    SetActive(Mega2Btn, state == ONLY_LAST_FORM);
+}
+
+// ---- The page
+
+void Self::Created() {
+    OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9501, [] { XwPopupWindow::ShowPopupWindow(Text("TRAIT_LEARNED")); });
+    OnReply(ProtocolId::E_UNLOCK_SECOND_CHARACTERISTIC_95011,
+            [] { XwPopupWindow::ShowPopupWindow(Text("UNLOCK_SUCC")); });
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::SetLocalUIData);
+}
+
+void Self::Show(const CardPtr& card) {
+    if (std::exchange(m_card, card) != card) m_isInSecondCharacteristicPanel = false;
+    const auto* species = Mgr::GetLocalCharacter(card->cardId);
+    SetActive(m_secondCharacteristicBtn, species && species->m_secondCharacteristic > 0);
+    m_secondCharacteristicBtn->GetObject().GetBelow<KitLabel>()->SetText(
+        Text(card->isSecondCharacteristicOpen ? "SECOND_CHARACTERISTIC" : "SECOND_CHARACTERISTIC_UNLOCK"));
+    SetLocalUIData();
+}
+
+void Self::SetLocalUIData() {
+    const auto* species = m_card ? Mgr::GetLocalCharacter(m_card->cardId) : nullptr;
+    if (!species) return;
+    m_first->SetValue(!m_isInSecondCharacteristicPanel);
+    m_secondCharacteristicBtn->SetValue(m_isInSecondCharacteristicPanel);
+    const int group = m_isInSecondCharacteristicPanel ? species->m_secondCharacteristic : species->m_characteristic;
+    std::vector<const XwVnAbilityData*> abilities;
+    for (const auto& row : XwUIDataMgr::m_XwPropertyInfo->m_XwVnCharacteristicList)
+        if (row.m_petId == group)
+            if (const auto* ability = FeatureStones::GetAbility(row.m_characteristicId)) abilities.push_back(ability);
+    const auto* exclusive = m_isInSecondCharacteristicPanel ? nullptr : GetExclusive();
+    if (exclusive) abilities.push_back(exclusive);
+    const int active = m_isInSecondCharacteristicPanel ? m_card->secondCharacteristicId : m_card->characteristicId;
+    m_GridTrans->Fill<XwPropertySan>(
+        "Characters/TraitRow", abilities, [&](XwPropertySan& row, const XwVnAbilityData* ability, int index) {
+            const bool isExclusive = exclusive && index + 1 == int(abilities.size());
+            row.Show(*ability, isExclusive                        ? XwPropertySan::ONLY_LAST_FORM
+                               : ability->m_vnAbilityId == active ? XwPropertySan::ACTIVE
+                                                                  : XwPropertySan::CAN_LEARN);
+        });
+}
+
+const XwVnAbilityData* Self::GetExclusive() const {
+    const auto isLast = [](const XwLocalCharacterInfo& species) {
+        return species.m_modelName.find("Mega2") != std::string::npos;
+    };
+    const auto* own = Mgr::GetLocalCharacter(m_card->cardId);
+    if (isLast(*own)) return nullptr;
+    const auto* branch = m_card->branchId > 0 ? Mgr::GetLocalCharacter(m_card->branchId) : nullptr;
+    const int route = branch ? branch->m_route : 1;
+    for (const auto* species : Mgr::GetLocalDatasBySerise(own->m_serise))
+        if (isLast(*species) && species->m_route == route)
+            return FeatureStones::GetAbility(species->m_exclusiveAbility);
+    return nullptr;
+}
+
+// ---- Another one
+
+void Self::OnClickJihuoBtn(Object& button) {
+    m_featureId = button.GetAbove<XwPropertySan>()->GetAbilityId();
+    const int stone = FeatureStones::GetAbility(m_featureId)->m_vnAbilityStoneId;
+    if (!XwItemDataMgr::IsBackpackItemExist(stone)) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_556"));
+    const int now = m_isInSecondCharacteristicPanel ? m_card->secondCharacteristicId : m_card->characteristicId;
+    const std::string question =
+        Text("TRAIT_LEARN", XwItemDataMgr::GetItemNameByQuality(stone), FeatureStones::GetName(m_featureId));
+    XwCommon::Ask(now > 0 ? question + Text("TRAIT_FORGET", FeatureStones::GetName(now)) : question,
+                  Callback(this, &Self::ChangeTeXing));
+}
+void Self::ChangeTeXing() {
+    ActivateFeatureCS request{.petId = m_card->id};
+    (m_isInSecondCharacteristicPanel ? request.secondCharacteristicId : request.featureId) = m_featureId;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9501, request);
+}
+
+// ---- The second place
+
+void Self::OnClickFirst() {
+    m_isInSecondCharacteristicPanel = false;
+    SetLocalUIData();
+    m_scroll->ResetPosition();
+}
+void Self::OnClickSecondCharacteristicBtn() {
+    const auto* species = Mgr::GetLocalCharacter(m_card->cardId);
+    if (m_card->isSecondCharacteristicOpen) {
+        m_isInSecondCharacteristicPanel = true;
+        SetLocalUIData();
+        return m_scroll->ResetPosition();
+    }
+    m_secondCharacteristicBtn->SetValue(false);
+    m_first->SetValue(true);
+    if (const auto* price = Mgr::GetUnlockSecondCharacteristicCostInfo(species->m_characteristicUnlockId))
+        XwConsumeQueryWindow::Create(Text("SECOND_CHARACTERISTIC_TIPS_01"),
+                                     {this, &Self::UnlockSecondCharacteristicReq}, {}, *price);
+}
+void Self::UnlockSecondCharacteristicReq() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNLOCK_SECOND_CHARACTERISTIC_95011,
+                                   UnlockSecondCharacteristicCS{.petId = m_card->id});
+}
+
+// ---- Stones
+
+void Self::OnClickHeBtn() { XwUISystem::Instance->ShowPopUpWindow("XwPropertyHe", XwUISystem::Instance->parentTran); }
+void Self::OnClickBreakBtn() {
+    XwUISystem::Instance->ShowPopUpWindow("XwPropertyBreak", XwUISystem::Instance->parentTran);
+}
+void Self::OnClickFenBtn() { Make("Windows/XwPeculiarityActivate"); }
+void Self::OnClickYanBtn() { Make("Windows/XwPropertyStudy"); }

@@ -1,0 +1,55 @@
+// The page of what a creature is good at by nature: all abilities that its kind can have, one of them awake. Grown ones
+// may have a second. Another one costs its stone.
+#pragma once
+#include "XwCharacterPage.h"
+
+class KitGrid;
+class KitLabel;
+class KitScroll;
+class KitToggle;
+
+// An ability.
+class XwPropertySan : public Component {
+public:
+    enum State { CAN_LEARN, ACTIVE, ONLY_LAST_FORM };
+    void Show(const XwVnAbilityData& ability, State state);
+    int GetAbilityId() const { return m_abilityId; }
+
+private:
+    int m_abilityId = 0;
+    Ref<KitLabel> m_name, m_describe, m_stones;
+    Ref<Object> JhBtn, Tip, Mega2Btn;
+    XW_TEMPLATE(XwPropertySan, Component, m_name, m_describe, m_stones, JhBtn, Tip, Mega2Btn)
+};
+
+class XwPropertyRun : public XwCharacterPage {
+public:
+    void Show(const CardPtr& card) override;
+
+protected:
+    void Created() override;
+
+private:
+    void SetLocalUIData();
+    const XwVnAbilityData* GetExclusive() const;  // what the last form of its line can do; none: nothing
+    void ChangeTeXing();
+    void UnlockSecondCharacteristicReq();
+
+    void OnClickFirst();
+    void OnClickSecondCharacteristicBtn();
+    void OnClickJihuoBtn(Object& button);
+    void OnClickHeBtn();
+    void OnClickBreakBtn();
+    void OnClickFenBtn();
+    void OnClickYanBtn();
+
+    CardPtr m_card;
+    bool m_isInSecondCharacteristicPanel = false;
+    int m_featureId = 0;  // chosen
+    Ref<KitGrid> m_GridTrans;
+    Ref<KitScroll> m_scroll;
+    Ref<KitToggle> m_first, m_secondCharacteristicBtn;
+    XW_TEMPLATE(XwPropertyRun, XwCharacterPage, m_GridTrans, m_scroll, m_first, m_secondCharacteristicBtn, OnClickFirst,
+                OnClickSecondCharacteristicBtn, OnClickJihuoBtn, OnClickHeBtn, OnClickBreakBtn, OnClickFenBtn,
+                OnClickYanBtn)
+};

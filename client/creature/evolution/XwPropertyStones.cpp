@@ -1,0 +1,136 @@
+#include "XwPropertyStones.h"
+
+#include "FeatureStones.h"
+#include "WindowKit.h"
+#include "XwAmountWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwUIBreakMatSlot.h"
+#include "XwUIDataMgr.h"
+#include "items.h"
+#include "property_characteristics.h"
+#include "training_feature_stones_talents.h"
+
+XW_COMPONENT(XwPropertyStones)
+XW_COMPONENT(XwPropertyBreakRun)
+XW_COMPONENT(XwPropertyHeRun)
+
+using Kind = XwItem::ItemType;
+
+void XwPropertyStones::Created() {
+    XwItemChooser::Created();
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwPropertyStones::ShowStones);
+    ShowStones();
+}
+std::string XwPropertyStones::Describe(const ItemPtr& item) const { return FeatureStones::Describe(item->itemId); }
+void XwPropertyStones::OnCancel() {
+    const std::string name = GetObject().GetName();
+    if (XwUISystem::Instance->GetPopUpObj(name)) XwUISystem::Instance->ClosePopUpWindow(name);
+    else if (XwUISystem::Instance->GetUI(name)) XwUISystem::Instance->DelUI(name);
+    else CloseWindow();
+}
+
+// ---- Apart
+
+void XwPropertyBreakRun::Created() {
+    XwPropertyStones::Created();
+    OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9507, [] { XwPopupWindow::ShowPopupWindow(Text("STONE_BROKEN")); });
+}
+
+void XwPropertyBreakRun::ShowStones() {
+    static constexpr Order ORDERS[] = {
+        {"STONE_BY_QUALITY",
+         [](const ItemPtr& item) { return Key(-XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity, 0, 0, 0); }}};
+    const auto stones = XwItemDataMgr::GetItemByType(Kind::E_CHARACTERISTIC_STONE);
+    XwUIDataMgr& shared = *XwUIDataMgr::Instance;
+    if (std::exchange(shared.m_PropertyFen, false))
+        m_chosen = XwItemDataMgr::GetPbItemInfo(shared.m_GetWindItem.itemId);  // the one that has just come
+    else if (!std::ranges::count(stones, m_chosen) && !stones.empty())
+        m_chosen = *std::ranges::min_element(
+            stones, {}, [](const ItemPtr& item) { return XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity; });
+    Show(Text("STONE_BREAK"), stones, ORDERS);
+}
+
+void XwPropertyBreakRun::OnConfirm() {
+    const auto* ability = m_chosen ? FeatureStones::GetAbilityOfStone(m_chosen->itemId) : nullptr;
+    if (!ability) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_547"));
+    XwAmountWindow::Create({.title = Text("STONE_BREAK"),
+                            .itemId = m_chosen->itemId,
+                            .most = m_chosen->itemCount,
+                            .price = ability->m_decomposeNumber,
+                            .priceItem = XwUIDataMgr::GetUniversalId()},
+                           {this, &XwPropertyBreakRun::BreakStone});
+}
+void XwPropertyBreakRun::BreakStone(int count) {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9507,
+                                   DecomposeFeatureCS{.stoneItemId = m_chosen->itemId, .num = count});
+}
+
+// ---- Together
+
+void XwPropertyHeRun::Created() {
+    XwPropertyStones::Created();
+    OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9508, [] { XwPopupWindow::ShowPopupWindow(Text("STONE_MADE")); });
+}
+
+void XwPropertyHeRun::OnKind(Object& tab) {
+    for (size_t i = 0; i < m_kinds.size(); ++i)
+        if (&m_kinds[i]->GetObject() == &tab) m_AbilityStoneType = int(i) + 1;
+    m_UIInput->SetText("");
+    ShowStones();
+}
+void XwPropertyHeRun::OnSearch() {
+    if (m_UIInput->GetText().empty()) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_540"));
+    ShowStones();
+}
+
+// All of a kind, owned or not, or all whose name has what was typed.
+void XwPropertyHeRun::ShowStones() {
+    static constexpr Order ORDERS[] = {
+        {"STONE_BY_QUALITY",
+         [](const ItemPtr& item) { return Key(-XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity, 0, 0, 0); }}};
+    const std::string wanted = m_UIInput->GetText();
+    const int last = m_chosen ? m_chosen->itemId : 0;
+    std::vector<ItemPtr> stones;
+    for (const auto& ability : XwUIDataMgr::m_XwPropertyInfo->m_VnAbilityList) {
+        const int id = ability.m_vnAbilityStoneId;
+        const bool isWanted = wanted.empty() ? ability.m_vnAbilityType == m_AbilityStoneType
+                                             : XwItemDataMgr::GetItemName(id).find(wanted) != std::string::npos;
+        if (id > 0 && isWanted && XwItemDataMgr::GetLocalItemInfo(id))
+            stones.push_back(std::make_shared<ItemMsg>(
+                ItemMsg{.itemId = id, .itemCount = XwItemDataMgr::GetBackpackItemAmount(id)}));
+    }
+    if (stones.empty()) {
+        XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_541"));
+        m_UIInput->SetText("");
+        return;
+    }
+    for (size_t i = 0; i < m_kinds.size(); ++i)
+        m_kinds[i]->SetValue(wanted.empty() && int(i) + 1 == m_AbilityStoneType);
+    const auto same = std::ranges::find(stones, last, &ItemMsg::itemId);
+    m_chosen = same != stones.end() ? *same : *std::ranges::min_element(stones, {}, [](const ItemPtr& item) {
+        return XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity;
+    });
+    Show(Text("STONE_MAKE"), stones, ORDERS);
+}
+
+void XwPropertyHeRun::OnChosen() {
+    const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(m_chosen->itemId);
+    const std::vector<std::pair<int, int>> costs = {
+        {XwUIDataMgr::GetUniversalId(), FeatureStones::GetAbilityOfStone(m_chosen->itemId)->m_SynthesisNumber},
+        {XwItem::ID::E_GOLD, recipe ? recipe->m_forgingNeedGold : 0}};
+    m_costs->Fill<XwUIBreakMatSlot>("Backpack/UIBreakMatSlot", costs, [](XwUIBreakMatSlot& slot, const auto& cost) {
+        slot.Create(cost.first, cost.second);
+    });
+}
+
+void XwPropertyHeRun::OnConfirm() {
+    if (!m_chosen) return;
+    const int need = FeatureStones::GetAbilityOfStone(m_chosen->itemId)->m_SynthesisNumber;
+    if (XwUIDataMgr::GetUniversalNum() < need) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_555"));
+    XwCommon::Ask(Text("ACTIVITY_TITLE_554", need, XwItemDataMgr::GetItemNameByQuality(m_chosen->itemId)),
+                  Callback(this, &XwPropertyHeRun::Hetone));
+}
+void XwPropertyHeRun::Hetone() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9508,
+                                   SyntheticFeaturnCS{.stoneItemId = m_chosen->itemId});
+}

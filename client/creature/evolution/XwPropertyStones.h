@@ -1,0 +1,49 @@
+// Stones of abilities, taken apart and put together. Both are opened by name, as a popup or as a window:
+// XwPropertyBreak and XwPropertyHe.
+#pragma once
+#include "XwItemChooser.h"
+
+class KitInput;
+class KitToggle;
+
+// Common to both: they close the way they were opened.
+class XwPropertyStones : public XwItemChooser {
+protected:
+    void Created() override;
+    virtual void ShowStones() = 0;
+    std::string Describe(const ItemPtr& item) const override;
+    void OnCancel() override;
+    XW_TEMPLATE(XwPropertyStones, XwItemChooser)
+};
+
+// What the player has becomes plain stones.
+class XwPropertyBreakRun : public XwPropertyStones {
+protected:
+    void Created() override;
+    void ShowStones() override;
+    void OnConfirm() override;
+
+private:
+    void BreakStone(int count);
+    XW_TEMPLATE(XwPropertyBreakRun, XwPropertyStones)
+};
+
+// Plain stones become any that he wants.
+class XwPropertyHeRun : public XwPropertyStones {
+protected:
+    void Created() override;
+    void ShowStones() override;
+    void OnChosen() override;
+    void OnConfirm() override;
+
+private:
+    void OnKind(Object& tab);
+    void OnSearch();
+    void Hetone();
+
+    int m_AbilityStoneType = 1;
+    Refs<KitToggle> m_kinds;  // attack, special, defence
+    Ref<KitInput> m_UIInput;
+    Ref<KitGrid> m_costs;
+    XW_TEMPLATE(XwPropertyHeRun, XwPropertyStones, m_kinds, m_UIInput, m_costs, OnKind, OnSearch)
+};

@@ -1,0 +1,191 @@
+#include "XwPropertyStudyRun.h"
+
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwItemDataMgr.h"
+#include "XwPlayer.h"
+#include "XwServerTime.h"
+#include "XwUIDataMgr.h"
+#include "XwUIItemBaseSlot.h"
+#include "XwVipLocalDataMgr.h"
+#include "property_characteristics.h"
+#include "property_research_talent_tree_guide.h"
+#include "vip_levels_privileges.h"
+
+XW_COMPONENT(XwPropertyStudySan)
+XW_COMPONENT(XwPropertyStudyRun)
+
+using Self = XwPropertyStudyRun;
+
+namespace {
+
+constexpr int HOUR = 3600;
+
+const XwPropertyInfo& Tables() { return *XwUIDataMgr::m_XwPropertyInfo; }
+const XwRoughResearchData* GetRough(int stoneId) {
+    return FindRow(Tables().m_RoughResearchList, &XwRoughResearchData::m_roughId, stoneId);
+}
+int GetPrice(int XwRoughResearchSysData::*price, int usual) {
+    const auto& rows = Tables().m_RoughResearchSysList;
+    return rows.empty() ? usual : rows.back().*price;
+}
+int GetColumnOf(Object& button) { return button.GetAbove<XwPropertyStudySan>()->GetColumnId(); }
+
+}  // namespace
+
+// ---- A place
+
+int XwPropertyStudySan::GetSecondsLeft() const {
+    const auto* rough = GetRough(m_column.roughId);
+    if (!rough) return 0;
+    const int64_t passed = (m_column.trainingTime + XwServerTime::GetServerTime() - m_shownAt) / 1000;
+    return int(std::max<int64_t>(0, rough->m_researchTime * HOUR - passed));
+}
+
+void XwPropertyStudySan::Show(const RoughTrainingColumn& column, int placedStone) {
+    m_column = column;
+    m_placed = placedStone;
+    m_shownAt = XwServerTime::GetServerTime();
+    const int stone = column.roughId ? column.roughId : placedStone;
+    const bool isOpen = column.level > 0;
+    SetActive(m_stone, stone != 0);
+    if (stone) m_stone->Create(stone);
+    m_name->SetText(!isOpen ? Text("STUDY_LOCKED") : stone ? XwItemDataMgr::GetItemName(stone) : Text("STUDY_FREE"));
+    SetActive(LockBtn, !isOpen);
+    SetActive(StartBtn, isOpen && !column.roughId && placedStone);
+    SetActive(CloseBtn, isOpen && !column.roughId && placedStone);
+    ShowTime();
+}
+
+void XwPropertyStudySan::ShowTime() {
+    const int left = GetSecondsLeft();
+    SetActive(OverBtn, m_column.roughId && left > 0);
+    SetActive(OpenBtn, m_column.roughId && left == 0);
+    const auto* placed = GetRough(m_placed);
+    m_time->SetText(m_column.roughId ? XwUIDataMgr::GetTimeForCome(left)
+                    : placed         ? Text("ACTIVITY_TITLE_533", placed->m_researchTime)
+                                     : "");
+}
+
+// ---- The workbench
+
+void Self::Created() {
+    OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9500, &Self::OnColumns);
+    OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9502, &Self::Ask);
+    OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9503, &Self::Ask);
+    OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9504, &Self::OnOver);
+    OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9506, &Self::OnStone);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::SetLocalUIData);
+    SetLocalUIData();
+    Ask();
+    InvokeReal(&Self::ShowTimes, 1, 1);
+}
+void Self::CloseWindow() { Destroy(GetObject()); }
+void Self::Ask() {
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9500, RoughTrainingColumnListCS{}, true);
+}
+
+void Self::OnColumns(const RoughTrainingColumnListSC& reply) {
+    m_RoughData = reply;
+    std::erase_if(m_placed, [&](const auto& placed) {  // it has been started
+        const auto* column = FindRow(reply.columns, &RoughTrainingColumn::itemId, placed.first);
+        return !column || column->roughId;
+    });
+    SetUIData();
+    SetLocalUIData();
+}
+
+void Self::SetUIData() {
+    m_columns->Fill<XwPropertyStudySan>("Characters/StudyPlace", m_RoughData.columns,
+                                        [this](XwPropertyStudySan& row, const RoughTrainingColumn& column) {
+                                            const auto placed = m_placed.find(column.itemId);
+                                            row.Show(column, placed == m_placed.end() ? 0 : placed->second);
+                                        });
+    const int times = GetTimesLeft();
+    m_times->SetText(Text("ACTIVITY_TITLE_562", times, times + m_RoughData.hasTrainingTimes));
+}
+void Self::ShowTimes() {
+    for (const auto& row : m_columns->GetObject().GetOfChildren<XwPropertyStudySan>()) row->ShowTime();
+}
+
+int Self::CountPlaced(int stoneId) const {
+    return int(std::ranges::count_if(m_placed, [=](const auto& placed) { return placed.second == stoneId; }));
+}
+void Self::SetLocalUIData() {
+    m_stones->Fill<XwUIItemBaseSlot>(
+        "Windows/XwItemIcon", Tables().m_RoughResearchList,
+        [this](XwUIItemBaseSlot& slot, const XwRoughResearchData& rough) {
+            slot.Create(ItemMsg{.itemId = rough.m_roughId});
+            slot.SetAmountLabelText(
+                std::to_string(XwItemDataMgr::GetBackpackItemAmount(rough.m_roughId) - CountPlaced(rough.m_roughId)));
+            slot.HideNameLabel(false);
+            slot.m_OnClickCallback = {this, &Self::OnClickAdddBtn};
+        });
+}
+
+// So many trainings a day; a higher guest has more of them.
+int Self::GetTimesLeft() const {
+    const auto* allowed = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
+    return (allowed ? allowed->m_roughResearchTime : 0) - m_RoughData.hasTrainingTimes;
+}
+
+// ---- Stones come and go
+
+void Self::OnClickAdddBtn(XwUIItemBaseSlot& stone) {
+    const int id = stone.GetItemSerId();
+    if (XwItemDataMgr::GetBackpackItemAmount(id) - CountPlaced(id) < 1)
+        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_549"));
+    const auto* free = FindRow(m_RoughData.columns, [this](const RoughTrainingColumn& column) {
+        return column.level > 0 && !column.roughId && !m_placed.contains(column.itemId);
+    });
+    if (!free) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_550"));
+    m_placed[free->itemId] = id;
+    SetUIData();
+    SetLocalUIData();
+}
+void Self::OnClickDownStoneBtn(Object& button) {
+    m_placed.erase(GetColumnOf(button));
+    SetUIData();
+    SetLocalUIData();
+}
+
+// ---- Work
+
+void Self::OnClickLockBtn(Object& button) {
+    m_StarLan = GetColumnOf(button);
+    const int price = GetPrice(&XwRoughResearchSysData::m_roughResearchUnlockCost, 0);
+    XwUISystem::Instance->GetBuyDiamond(price, Text("ACTIVITY_TITLE_74", price), Callback<>(this, [this] {
+                                            HttpMgr::HttpCmdWaitingRequest(
+                                                ProtocolId::E_RECHARGE_PROPERTY_MSG_9502,
+                                                UnlockRoughTrainingColumnCS{.itemId = m_StarLan});
+                                        }));
+}
+void Self::OnClickStartBtn(Object& button) {
+    if (GetTimesLeft() < 1) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_563"));
+    const int column = GetColumnOf(button);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9503,
+                                   StartRoughTrainingCS{.roughId = m_placed[column], .itemId = column});
+}
+void Self::OnClickOverBtn(Object& button) {
+    m_StarLan = GetColumnOf(button);
+    const int minutes = (button.GetAbove<XwPropertyStudySan>()->GetSecondsLeft() + 59) / 60;
+    const int price = minutes * GetPrice(&XwRoughResearchSysData::m_acceleratePrice, 1);
+    XwUISystem::Instance->GetBuyDiamond(price, Text("ACTIVITY_TITLE_552", price), Callback<>(this, [this] {
+                                            HttpMgr::HttpCmdWaitingRequest(
+                                                ProtocolId::E_RECHARGE_PROPERTY_MSG_9504,
+                                                TrainingByTakeAShortcutCS{.itemId = m_StarLan});
+                                        }));
+}
+void Self::OnOver() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9506, GetFeatureStoneCS{.itemId = m_StarLan});
+}
+void Self::OnClickOpenBtn(Object& button) {
+    m_StarLan = GetColumnOf(button);
+    OnOver();
+}
+void Self::OnStone(const GetFeatureStoneSC& reply) {
+    XwUIDataMgr::Instance->m_GetWindItem = {.itemId = reply.stoneId, .itemCount = 1};
+    Make("Windows/XwPropertyStudySan2");
+    Ask();
+}
+void Self::OnClickOpenRuleBtn() { XwTeamRuleWin::CreateWin("STUDY_RULE"); }

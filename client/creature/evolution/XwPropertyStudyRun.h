@@ -1,0 +1,63 @@
+// The workbench: rough stones lie here for some hours, and an ability comes out. One place can be free, wait for its
+// stone to be started, work, or be done.
+#pragma once
+#include <map>
+
+#include "Component.h"
+#include "training_feature_stones_talents.h"
+
+class KitGrid;
+class KitLabel;
+class XwUIItemBaseSlot;
+
+class XwPropertyStudySan : public Component {
+public:
+    void Show(const RoughTrainingColumn& column, int placedStone);
+    void ShowTime();  // what is left of it
+    int GetColumnId() const { return m_column.itemId; }
+    const RoughTrainingColumn& GetColumn() const { return m_column; }
+    int GetPlaced() const { return m_placed; }
+    int GetSecondsLeft() const;
+
+private:
+    RoughTrainingColumn m_column;
+    int m_placed = 0;       // a stone that could be started; 0: none
+    int64_t m_shownAt = 0;  // of the server's clock, ms
+    Ref<XwUIItemBaseSlot> m_stone;
+    Ref<KitLabel> m_name, m_time;
+    Ref<Object> LockBtn, StartBtn, CloseBtn, OverBtn, OpenBtn;
+    XW_TEMPLATE(XwPropertyStudySan, Component, m_stone, m_name, m_time, LockBtn, StartBtn, CloseBtn, OverBtn, OpenBtn)
+};
+
+class XwPropertyStudyRun : public Component {
+protected:
+    void Created() override;
+
+private:
+    void OnColumns(const RoughTrainingColumnListSC& reply);
+    void Ask();
+    void SetLocalUIData();  // the stones
+    void SetUIData();       // the places
+    void ShowTimes();
+    int GetTimesLeft() const;
+    int CountPlaced(int stoneId) const;
+
+    void OnClickAdddBtn(XwUIItemBaseSlot& stone);
+    void OnClickDownStoneBtn(Object& button);
+    void OnClickLockBtn(Object& button);
+    void OnClickStartBtn(Object& button);
+    void OnClickOverBtn(Object& button);
+    void OnClickOpenBtn(Object& button);
+    void OnOver();
+    void OnStone(const GetFeatureStoneSC& reply);
+    void OnClickOpenRuleBtn();
+    void CloseWindow();
+
+    RoughTrainingColumnListSC m_RoughData;
+    std::map<int, int> m_placed;  // stones by place, not started yet
+    int m_StarLan = 0;            // the place of the last request
+    Ref<KitGrid> m_columns, m_stones;
+    Ref<KitLabel> m_times;
+    XW_TEMPLATE(XwPropertyStudyRun, Component, m_columns, m_stones, m_times, OnClickDownStoneBtn, OnClickLockBtn,
+                OnClickStartBtn, OnClickOverBtn, OnClickOpenBtn, OnClickOpenRuleBtn, CloseWindow)
+};

@@ -1,0 +1,58 @@
+#include "XwUIEvoSelection.h"
+
+#include "WindowKit.h"
+#include "XwCharacterModelPanel.h"
+#include "XwCharacterShowAbilityWindow.h"
+#include "XwSkillShowWindow.h"
+#include "XwUICharacterSlots.h"
+#include "creature.h"
+#include "creature_growth.h"
+
+XW_COMPONENT(XwUIEvoSelection)
+
+using Self = XwUIEvoSelection;
+
+void Self::F_Create(EvoSelectionMode mode, Callback<int> chosen) {
+    const Ref<Object> made = mode.branches.empty() ? nullptr : Make("Characters/EvoSelectionFrame");
+    if (!made) return;
+    const auto window = made->Get<Self>();
+    const bool isOne = std::ranges::count(mode.branches, mode.chosen) > 0;
+    window->m_Mode = std::move(mode);
+    window->m_chosen = std::move(chosen);
+    window->m_LeftItem->Create(window->m_Mode.forkId);
+    window->m_Grid->Fill<XwUICharacterReviewSlot>(
+        "Characters/UICharacterReviewSlot", window->m_Mode.branches, [&](XwUICharacterReviewSlot& slot, int petId) {
+            slot.Create(petId);
+            slot.m_OnClickCallback = Callback<const CardPtr&, XwUICharacterBaseSlot&>(
+                &*window, [self = &*window](const CardPtr&, XwUICharacterBaseSlot& clicked) { self->OnSlot(clicked); });
+        });
+    window->F_OnClick(isOne ? window->m_Mode.chosen : window->m_Mode.branches.front());
+}
+void Self::OnClickClose() { Destroy(GetObject()); }
+
+void Self::OnSlot(XwUICharacterBaseSlot& slot) { F_OnClick(slot.GetCardId()); }
+void Self::F_OnClick(int petId) {
+    if (std::exchange(m_CardId, petId) == petId) return;
+    m_EvoCard->Show(Card{.cardId = petId, .level = 1, .star = 1, .quality = 1});
+    for (const auto& slot : m_Grid->GetObject().GetOfChildren<XwUICharacterReviewSlot>())
+        slot->ActiveCheckSpr(slot->GetCardId() == petId);
+}
+
+void Self::OnSkill() { XwSkillShowWindow::ShowSkill(m_CardId); }
+void Self::OnRace() {
+    XwCharacterShowAbilityWindow::Create(std::make_shared<Card>(Card{.cardId = m_CardId, .level = 1}), false);
+}
+void Self::OnSelection() {
+    SelectBranch(m_Mode.card, m_CardId);
+    const auto chosen = m_chosen;
+    const int petId = m_CardId;
+    OnClickClose();
+    chosen(petId);
+}
+
+void Self::SelectBranch(const CardPtr& card, int branchId) {
+    card->branchId = branchId;
+    // The field has room for the lower half of a serial id.
+    HttpMgr::HttpCmdRequest(ProtocolId::E_SELECTION_EVO_1417,
+                            CardBranchSelectCS{.cardId = int32_t(card->id), .selectBranchCardId = branchId});
+}

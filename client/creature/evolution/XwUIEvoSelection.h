@@ -1,0 +1,40 @@
+// Which way shall it grow? The forms to choose from, and one of them from close by.
+#pragma once
+#include <vector>
+
+#include "Callback.h"
+#include "CardPtr.h"
+#include "Component.h"
+
+class KitGrid;
+class XwCharacterModelPanel;
+class XwUICharacterBaseSlot;
+
+class XwUIEvoSelection : public Component {
+public:
+    struct EvoSelectionMode {
+        CardPtr card;
+        int forkId = 0;  // the form from which the ways part
+        std::vector<int> branches;
+        int chosen = 0;  // 0: the first one
+    };
+    // `chosen` hears the form that the player takes.
+    static void F_Create(EvoSelectionMode mode, Callback<int> chosen);
+    static void SelectBranch(const CardPtr& card, int branchId);  // tells the server, which doesn't answer
+
+private:
+    void F_OnClick(int petId);
+    void OnSlot(XwUICharacterBaseSlot& slot);
+    void OnSkill();
+    void OnRace();
+    void OnSelection();
+    void OnClickClose();
+
+    EvoSelectionMode m_Mode;
+    int m_CardId = 0;  // the form shown
+    Callback<int> m_chosen;
+    Ref<XwUICharacterBaseSlot> m_LeftItem;
+    Ref<KitGrid> m_Grid;
+    Ref<XwCharacterModelPanel> m_EvoCard;
+    XW_TEMPLATE(XwUIEvoSelection, Component, m_LeftItem, m_Grid, m_EvoCard, OnSkill, OnRace, OnSelection, OnClickClose)
+};

@@ -1,0 +1,146 @@
+#include "XwUIEvolution.h"
+
+#include "WindowKit.h"
+#include "XwAvatarMgr.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterEvolutionWindow.h"
+#include "XwEvoSpecialMegaWin.h"
+#include "XwLastEvolutionPanel.h"
+#include "XwQueryWindow.h"
+#include "XwTeamsData.h"
+#include "XwUIBreakMatSlot.h"
+#include "XwUICharacterAbilityItem.h"
+#include "XwUIEvoSelection.h"
+#include "XwUtils.h"
+#include "creature_growth.h"
+
+XW_COMPONENT(XwEolutionShowItem)
+XW_COMPONENT(XwUIEvolution)
+
+using Self = XwUIEvolution;
+using Mgr = XwCharacterDataMgr;
+
+static constexpr int BEFORE_LAST = 4, LAST = 5;  // ranks of species: what comes behind the third form
+
+// ---- A form
+
+void XwEolutionShowItem::Show(const Stage& stage) {
+    const auto* species = Mgr::GetLocalCharacter(stage.petId);
+    nameLabel->SetText(species ? species->m_name : Text("SHADOW_PET_NAME"));
+    SetActive(m_avatarTexture, species != nullptr);
+    SetActive(m_ShadowPetObj, !species);
+    if (species) XwAvatarMgr::CreateAvatarSlide(stage.petId, m_avatarTexture);
+    SetActive(m_CurrentObj, stage.isOwn);
+    SetActive(m_NextSpriteObj, !stage.isLast);
+    SetActive(m_SelectionObj, stage.isBranch);
+    SetActive(m_hasLastEvolutionObj, stage.hasLastEvolution);
+    SetActive(Mega2Btn, species && (species->m_exclusiveSkill > 0 || species->m_exclusiveAbility > 0));
+    GetObject().SetName(std::to_string(stage.petId));
+}
+
+// ---- The line
+
+void Self::Created() { OnReply(ProtocolId::E_CHARACTER_EVOLUTION_1409, &Self::OnEvolved); }
+
+void Self::Show(const CardPtr& card) {
+    m_card = card;
+    ShowStages(card->branchId);
+}
+void Self::F_SelectionPet(int branchId) { ShowStages(branchId); }
+
+void Self::ShowStages(int branchId) {
+    v_CurrentEvoList = Mgr::F_GetAllPetModeNameListByBranchId(branchId ? branchId : m_card->cardId);
+    const auto* own = Mgr::GetLocalCharacter(m_card->cardId);
+    const bool mayChoose = XwUtils::ParseBool(Text("BRANCHES_EVOLUTION_SWITCH"));
+    const auto [forkId, branches] = Mgr::F_GetBranchList(m_card->cardId, v_CurrentEvoList);
+    m_Grid->Fill<XwEolutionShowItem>(
+        "Characters/EvolutionStage", v_CurrentEvoList, [&](XwEolutionShowItem& item, int petId, int index) {
+            const auto* species = Mgr::GetLocalCharacter(petId);
+            item.Show({.petId = petId,
+                       .isOwn = petId == m_card->cardId,
+                       .isLast = index + 1 == int(v_CurrentEvoList.size()),
+                       .isBranch = mayChoose && petId == forkId && !branches.empty(),
+                       .hasLastEvolution = own && species && own->m_petRank == LAST && species->m_petRank == LAST});
+        });
+    const auto place = std::ranges::find(v_CurrentEvoList, m_card->cardId) - v_CurrentEvoList.begin();
+    const auto others = std::max(1, int(v_CurrentEvoList.size()) - 1);
+    m_ScrollView->ResetPosition();
+    m_ScrollView->SetProgress(float(place) / float(others));
+    F_SetExpentProp();
+}
+
+int Self::GetNextId() const {
+    const auto own = std::ranges::find(v_CurrentEvoList, m_card->cardId);
+    return own == v_CurrentEvoList.end() || std::next(own) == v_CurrentEvoList.end() ? 0 : *std::next(own);
+}
+
+// ---- What the next form takes
+
+void Self::F_SetExpentProp() {
+    const auto* species = Mgr::GetLocalCharacter(m_card->cardId);
+    if (!species) return;
+    const bool isLastNext = species->m_petRank == BEFORE_LAST && species->m_evolutionCond != 0;
+    const bool isGrown =
+        species->m_petRank >= BEFORE_LAST || (!v_CurrentEvoList.empty() && v_CurrentEvoList.back() == m_card->cardId);
+    SetActive(m_lastEvolutionObj, isLastNext);
+    SetActive(m_MaxEvolutionTips, isGrown && !isLastNext);
+    SetActive(m_needConditionState, !isGrown);
+    SetAblity(GetNextId());
+    if (!isGrown) ShowNeeds();
+}
+
+void Self::SetAblity(int nextId) {
+    const auto* next = Mgr::GetLocalCharacter(nextId);
+    const XwCharacterAbility now = Mgr::GetCharacterAbility(*m_card);
+    XwUICharacterAbilityChangeItem::ShowAll(m_ablityNode, now, next ? Mgr::GetCharacterAbility(*m_card, *next) : now);
+}
+
+void Self::ShowNeeds() {
+    const auto* needs = Mgr::GetEvolutionConditionInfo(m_card->cardId);
+    SetActive(m_needAwakeLabel, needs && needs->m_needAwakeLv != 0);
+    if (needs) m_needAwakeLabel->SetText(Text("AWAKE_21", needs->m_needAwakeLv));
+    m_needLvLabel->SetText(needs ? Text("AWAKE_22", needs->m_needLv) : "");
+    const auto* items = Mgr::GetEvolutionExpendItemList(m_card->cardId);
+    m_PropParent->Fill<XwUIBreakMatSlot>(
+        "Backpack/UIBreakMatSlot", items ? *items : rec::List<XwLocalCharacterEvolutionCond::ExpendItem>(),
+        [](XwUIBreakMatSlot& slot, const auto& item) { slot.Create(item.m_itemId, item.m_itemAmount); });
+}
+
+// ---- Growing up
+
+void Self::OnClickEvolution() {
+    if (!Mgr::F_IsBranchCard(m_card->cardId, v_CurrentEvoList)) return GoOnEvolution();
+    const int next = GetNextId();
+    XwUIEvoSelection::SelectBranch(m_card, next);
+    XwCommon::Ask(Text("EVO_Attri_Card_Tips", Mgr::GetLocalCharacter(next)->m_name),
+                  Callback(this, &Self::GoOnEvolution));
+}
+
+void Self::GoOnEvolution() {
+    const auto* needs = Mgr::GetEvolutionConditionInfo(m_card->cardId);
+    if (!needs) return;
+    // Who has woken a second time has all the first waking behind it.
+    const int awake = m_card->awakenLevel + (m_card->awakenAgain ? Mgr::GetCardMaxAwakeLv(m_card->cardId, false) : 0);
+    if (awake < needs->m_needAwakeLv)
+        return XwCommon::Ask(Text("EVOLUTION_TIPS1"), Callback(this, &Self::GoAwakePanel));
+    m_from = m_card->cardId;
+    m_to = GetNextId();
+    m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = m_card->id});
+}
+void Self::GoAwakePanel() { XwCharacterWindow::GetInstance()->OpenPage("Awake"); }
+
+void Self::OnEvolved() { XwCharacterEvolutionWindow::Create(m_card, m_from, m_to, m_oldPowerValue); }
+
+// ---- Other windows
+
+void Self::OnClickSelection() {
+    const auto [forkId, branches] = Mgr::F_GetBranchList(m_card->cardId, v_CurrentEvoList);
+    XwUIEvoSelection::F_Create({.card = m_card, .forkId = forkId, .branches = branches, .chosen = m_card->branchId},
+                               {this, &Self::F_SelectionPet});
+}
+void Self::OnClickLastEvolution() { XwLastEvolutionPanel::Create(m_card, false); }
+void Self::OnClickHasLastEvolution() { XwLastEvolutionPanel::Create(m_card, true); }
+void Self::Mega2BtnClick(Object& button) {
+    XwEvoSpecialMegaWin::Create(XwUtils::ParseInt(button.GetAbove<XwEolutionShowItem>()->GetObject().GetName()));
+}

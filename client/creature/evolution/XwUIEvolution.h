@@ -1,0 +1,63 @@
+// The page on which a creature grows up: the line of its forms, what the next one brings and what that takes. Where the
+// line branches, the player chooses the way.
+#pragma once
+#include "XwCharacterPage.h"
+
+class KitGrid;
+class KitLabel;
+class KitScroll;
+class KitTexture;
+
+// A form in the line.
+class XwEolutionShowItem : public Component {
+public:
+    struct Stage {
+        int petId = 0;  // UNKNOWN_PET: nobody has seen it yet
+        bool isOwn = false, isLast = false, isBranch = false, hasLastEvolution = false;
+    };
+    void Show(const Stage& stage);
+
+private:
+    Ref<KitLabel> nameLabel;
+    Ref<KitTexture> m_avatarTexture;
+    Ref<Object> m_CurrentObj, m_NextSpriteObj, m_ShadowPetObj, m_SelectionObj, m_hasLastEvolutionObj, Mega2Btn;
+    XW_TEMPLATE(XwEolutionShowItem, Component, nameLabel, m_avatarTexture, m_CurrentObj, m_NextSpriteObj,
+                m_ShadowPetObj, m_SelectionObj, m_hasLastEvolutionObj, Mega2Btn)
+};
+
+class XwUIEvolution : public XwCharacterPage {
+public:
+    void Show(const CardPtr& card) override;
+    void F_SelectionPet(int branchId);  // looks at that way; 0: the creature's own
+
+protected:
+    void Created() override;
+
+private:
+    void ShowStages(int branchId);
+    int GetNextId() const;  // of the line shown; 0: there is none
+    void F_SetExpentProp();
+    void ShowNeeds();
+    void SetAblity(int nextId);
+    void OnEvolved();
+
+    void OnClickSelection();
+    void OnClickEvolution();
+    void GoOnEvolution();
+    void GoAwakePanel();
+    void OnClickLastEvolution();
+    void OnClickHasLastEvolution();
+    void Mega2BtnClick(Object& button);
+
+    CardPtr m_card;
+    std::vector<int> v_CurrentEvoList;              // the line shown
+    int m_from = 0, m_to = 0, m_oldPowerValue = 0;  // of the evolution under way
+
+    Ref<KitScroll> m_ScrollView;
+    Ref<KitGrid> m_Grid, m_ablityNode, m_PropParent;
+    Ref<KitLabel> m_needAwakeLabel, m_needLvLabel;
+    Ref<Object> m_needConditionState, m_MaxEvolutionTips, m_lastEvolutionObj;  // one of them is shown
+    XW_TEMPLATE(XwUIEvolution, XwCharacterPage, m_ScrollView, m_Grid, m_ablityNode, m_PropParent, m_needAwakeLabel,
+                m_needLvLabel, m_needConditionState, m_MaxEvolutionTips, m_lastEvolutionObj, OnClickSelection,
+                OnClickEvolution, OnClickLastEvolution, OnClickHasLastEvolution, Mega2BtnClick)
+};

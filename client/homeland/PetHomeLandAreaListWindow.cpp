@@ -1,0 +1,66 @@
+#include "PetHomeLandAreaListWindow.h"
+
+#include "PetHomeLandDataMgr.h"
+#include "PetHomeLandSysMgr.h"
+#include "ResourceMgr.h"
+#include "WindowKit.h"
+#include "XwUtils.h"
+
+XW_COMPONENT(PetHomeLandAreaListWindow)
+
+using Self = PetHomeLandAreaListWindow;
+using Data = PetHomeLandDataMgr;
+
+void Self::CreateWindow(const rec::List<HomelandArea>& areas) {
+    const Ref<Object> made =
+        Data::GetParts().empty() ? nullptr : ResourceMgr::CreateUiPrefab("HomeLandAreaChooseWindow");
+    if (!made) return;
+    const auto window = made->Get<Self>();
+    window->m_areas = areas;
+    window->ShowAreaNode();
+    window->ShowMyHouseInfo();
+}
+void Self::HandleCloseClick() { Destroy(GetObject()); }
+
+void Self::ShowAreaNode() {
+    m_areaHeadListGrid->Fill<KitToggle>(
+        "HomeLand/PartTab", Data::GetParts(), [](KitToggle& tab, const Data::Part& part) {
+            tab.GetObject().GetBelow<KitLabel>()->SetText(part.front()->m_partToggleShow);
+        });
+    ShowAreaList(0);
+}
+void Self::AraeTopNodeClick(Object& tab) { ShowAreaList(tab.GetSiblingIndex()); }
+
+void Self::ShowAreaList(int part) {
+    const auto tabs = m_areaHeadListGrid->GetObject().GetOfChildren<KitToggle>();
+    for (size_t i = 0; i < tabs.size(); ++i) tabs[i]->SetValue(int(i) == part);
+    const Data::Part areas = Data::GetParts().at(size_t(part));
+    m_areaId = areas.front()->m_areaId;
+    m_areaInfoListGrid->Fill<KitSprite>(
+        "HomeLand/AreaRow", areas, [this](KitSprite& row, const HomeLandAreaInfoItem* area) {
+            const auto* known = FindRow(m_areas, &HomelandArea::areaId, area->m_areaId);
+            row.GetObject().SetName(std::to_string(area->m_areaId));
+            row.GetObject().Find("Name")->Get<KitLabel>()->SetText(area->m_areaIndex + "  " + area->m_areaName);
+            row.GetObject().Find("Sold")->Get<KitLabel>()->SetText(
+                Text("HOMELAND_AREA_NUMBER_DES", known ? known->soldNum : 0, area->m_numberLimit));
+            row.SetSpriteName(area->m_areaId == m_areaId ? "row_chosen" : "row");
+        });
+}
+void Self::AreaInfoItemClick(Object& row) {
+    m_areaId = XwUtils::ParseInt(row.GetName());
+    for (const auto& other : m_areaInfoListGrid->GetObject().GetOfChildren<KitSprite>())
+        other->SetSpriteName(&other->GetObject() == &row ? "row_chosen" : "row");
+}
+
+void Self::ShowMyHouseInfo() {
+    std::string areas;
+    for (const HomelandMyHouse& house : PetHomeLandSysMgr::m_myHousesInfo)
+        if (const auto* area = Data::GetAreaInfoByAreaId(house.areaId)) areas += area->m_areaIndex + ";";
+    m_myHomeAreaDes->SetText(Text("HOMELAND_HOUSE_MYHOUSE_AREA", areas.empty() ? Text("NONE") : areas));
+}
+
+void Self::HandleEnterClick() {
+    const int areaId = m_areaId;
+    HandleCloseClick();
+    PetHomeLandSysMgr::Enter(areaId);
+}

@@ -1,0 +1,41 @@
+#include "PetHomeLandCityUi.h"
+
+#include "PetHomeLandDataMgr.h"
+#include "PetHomeLandSysMgr.h"
+#include "PetHomeTenderRank.h"
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwHomeLandRanking.h"
+#include "xwMyHomeWindow.h"
+
+XW_COMPONENT(PetHomeLandCityUi)
+
+using Self = PetHomeLandCityUi;
+using Stay = PetHomeLandSysMgr;
+
+void Self::Created() {
+    Messenger::AddListener(XwMacro::CAST_CITY_SHOW_HOMELAND, this, &Self::OnShow);
+    Messenger::AddListener(XwMacro::CAST_HOMELAND_AREA_UPDATE, this, &Self::HandleAreaNumberUpdate);
+    OnShow(Stay::m_inHomeLandSys);
+}
+void Self::OnShow(bool isAtHome) {
+    SetActive(m_panel, isAtHome);
+    HandleAreaNumberUpdate();
+}
+void Self::HandleAreaNumberUpdate() {
+    if (!Stay::m_inHomeLandSys) return;
+    const HomelandArea* area = PetHomeLandDataMgr::GetCurrHomeLandAreaInfo();
+    m_numberDes->SetText(Text("HOMELAND_AREA_NUMBER_DES", area ? area->soldNum : 0,
+                              PetHomeLandDataMgr::GetAreaPlayerLimit(Stay::m_homeLandAreaId)));
+}
+
+void Self::ShrinkBtnClick() { m_buttons->SetActive(!m_buttons->IsActive()); }
+void Self::MyHomeBtnClick() {
+    if (Stay::m_myHousesInfo.empty()) XwPopupWindow::ShowPopupWindow(Text("HOMELAND_HTEME_NO"));
+    else xwMyHomeWindow::CreatWindow();
+}
+void Self::RuleBtnClick() { XwTeamRuleWin::CreateWin("HOMELAND_RULE_DES"); }
+void Self::SellBtnClick() { PetHomeTenderRank::CreatWindow(Stay::m_homeLandAreaId); }
+void Self::MailBtnClick() { XwUISystem::Instance->ShowUI("XwMailbox"); }
+void Self::RankBtnClick() { XwHomeLandRanking::CreatHomeRankWindow(); }
+void Self::ReturnBtnClick() { Stay::Return(); }

@@ -1,0 +1,26 @@
+// What the main screen shows in the home land in place of its own buttons.
+#pragma once
+#include "Component.h"
+
+class KitLabel;
+
+class PetHomeLandCityUi : public Component {
+protected:
+    void Created() override;
+
+private:
+    void OnShow(bool isAtHome);
+    void HandleAreaNumberUpdate();
+    void ShrinkBtnClick();
+    void MyHomeBtnClick();
+    void RuleBtnClick();
+    void SellBtnClick();
+    void MailBtnClick();
+    void RankBtnClick();
+    void ReturnBtnClick();
+
+    Ref<Object> m_panel, m_buttons;
+    Ref<KitLabel> m_numberDes;
+    XW_TEMPLATE(PetHomeLandCityUi, Component, m_panel, m_buttons, m_numberDes, ShrinkBtnClick, MyHomeBtnClick,
+                RuleBtnClick, SellBtnClick, MailBtnClick, RankBtnClick, ReturnBtnClick)
+};

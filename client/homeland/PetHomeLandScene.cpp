@@ -1,0 +1,217 @@
+#include "PetHomeLandScene.h"
+
+#include "KitArea.h"
+#include "KitQuad.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "PetHomeLandDataMgr.h"
+#include "PetHomeLandSysMgr.h"
+#include "PixelSceneDataMgr.h"
+#include "ProtocolId.h"
+#include "Template.h"
+#include "Texts.h"
+#include "XwCharacterControllerMgr.h"
+#include "XwCharacterDataMgr.h"
+#include "XwSceneDataMgr.h"
+#include "XwTagLayer.h"
+#include "home_land_login_boss.h"
+#include "home_land_training_ranking.h"
+#include "home_land_well_workshop_decoration.h"
+
+XW_COMPONENT(PetHomeLandScene)
+
+using Self = PetHomeLandScene;
+using Data = PetHomeLandDataMgr;
+using Map = PixelSceneDataMgr;
+
+namespace {
+
+constexpr float PIXELS = 16;  // of a tile
+constexpr Vec3 AT_WORK[] = {{42.5f, -8}, {49.5f, -8}, {42.5f, -10}, {49.5f, -10}},
+               AT_PRACTICE[] = {{42.5f, -15.5f}, {49.5f, -15.5f}, {42.5f, -17.5f},
+                                {49.5f, -17.5f}, {42.5f, -19.5f}, {49.5f, -19.5f}};
+
+// What one can step on or tap: as large as the map says.
+Object& AddPlace(const Ref<Object>& map, const PixelMapObjectInfo& info, const std::string& name, const char* tag) {
+    Object& place = Object::Create(name, map);
+    place.SetTag(tag);
+    place.SetLayer(XwTagLayer::Layer_PickUpItem);
+    place.SetLocalPosition({info.m_x, info.m_y});
+    place.Add<KitArea>().SetBox({}, {info.m_width, info.m_height, 1});
+    return place;
+}
+Ref<KitQuad> AddPicture(Object& place, int order) {
+    Object& object = Object::Create("Picture", Ref<Object>(&place));
+    KitQuad& picture = object.Add<KitQuad>();
+    picture.SetOrder(order);
+    return &picture;
+}
+// Its feet stand at the lower edge of its place.
+void Load(const Ref<KitQuad>& quad, const std::string& name, float height) {
+    quad->Load("World/" + name);
+    if (!quad->GetTexture()) return;
+    const Size size = quad->GetTexture()->GetSize();
+    quad->SetSize(Vec2{float(size.width), float(size.height)} * (1 / PIXELS));
+    quad->GetObject().SetLocalPosition({0, (float(size.height) / PIXELS - height) / 2});
+}
+int InRow(int row) { return row * 10 + Map::CST_CHARACTER_ORDER_MIN; }
+
+}  // namespace
+
+void Self::Add(const Ref<Object>& map, const std::shared_ptr<PixelMapContext>& data) {
+    const auto& has = *data;
+    if (has.m_homeLandHouseList.empty() && has.m_homeLandBillBoardList.empty() && has.m_homeLandFurniture.empty() &&
+        has.m_homeLandFram.empty() && has.m_homeLandWorkShop.empty() && has.m_homelandBossList.empty())
+        return;
+    map->Add<Self>().m_data = data;
+}
+
+void Self::Created() {
+    Messenger::AddListener(XwMacro::CAST_HOMELAND_AREA_UPDATE, this, &Self::ShowBoards);
+    OnReply(ProtocolId::E_HOMELAND_FARM_BEGIN_PLANT_4000202, &Self::OnField<BeginPlantSC>, QUIET);
+    OnReply(ProtocolId::E_HOMELAND_FARM_EXPAND_LAND_4000203, &Self::OnField<ExpandSC>, QUIET);
+    OnReply(ProtocolId::E_HOMELAND_FARM_STOP_PLANT_4000204, &Self::OnField<StopPlantSC>, QUIET);
+    OnReply(ProtocolId::E_HOMELAND_FARM_GAIN_PLANT_4000208, &Self::OnField<GainAwardSC>, QUIET);
+    OnReply(ProtocolId::E_HOMELAND_FUNITURE_ALLDECRATE_4000611, &Self::OnFurniture, QUIET);
+    OnReply(ProtocolId::E_HOME_TENDER_4000302, &Self::OnTraining, QUIET);
+    OnReply(ProtocolId::E_HOMELAND_WORKSHOP_SCENE_UPDATE_4000414, &Self::OnWorkshop, QUIET);
+    OnReply(ProtocolId::E_HOMELAND_BOSS_INFO_5271, &Self::ShowCreatures, QUIET);
+}
+
+// All maps of a place are made together; what stands on one appears when the player gets there.
+void Self::Started() {
+    Build();
+    m_isBuilt = true;
+    Refresh();
+}
+void Self::Enabled() {
+    if (m_isBuilt) Refresh();
+}
+void Self::Disabled() {
+    for (const Ref<Object>& creature : m_creatures) Destroy(creature);
+    m_creatures.clear();
+}
+
+void Self::Build() {
+    const Ref<Object> map(&GetObject());
+    for (const PixelMapObjectInfo& info : m_data->m_homeLandHouseList)
+        AddPlace(map, info, std::to_string(info.m_value), XwTagLayer::HouseTag);
+    for (const PixelMapObjectInfo& info : m_data->m_homeLandBillBoardList) {
+        Object& board = AddPlace(map, info, std::to_string(info.m_value), XwTagLayer::BillBoard);
+        m_boards.push_back(AddPicture(board, InRow(info.m_row)));
+        Load(m_boards.back(), "billboard_unsell", 1);
+    }
+    for (const PixelMapObjectInfo& info : m_data->m_homeLandFurniture)
+        m_furniture.push_back(AddPicture(
+            AddPlace(map, info, Format("{0}_{1}", info.m_id, info.m_value), XwTagLayer::Furniture), InRow(info.m_row)));
+    for (const PixelMapObjectInfo& info : m_data->m_homeLandFram)
+        m_fields.push_back(AddPicture(AddPlace(map, info, std::to_string(info.m_id), XwTagLayer::Farm),
+                                      Map::CST_SHADOW_RENDER_ORDER - 1));
+    for (const PixelMapObjectInfo& info : m_data->m_homeLandWishingWell)
+        AddPlace(map, info, std::to_string(info.m_id), XwTagLayer::WishingWell);
+    for (const PixelMapObjectInfo& info : m_data->m_homeLandWorkShop)
+        AddPlace(map, info, "Workshop", XwTagLayer::Workshop);
+    for (const PixelMapObjectInfo& info : m_data->m_homeLandTrainingRoom)
+        AddPlace(map, info, "Trainingroom", XwTagLayer::Trainingroom);
+}
+void Self::Refresh() {
+    ShowBoards();
+    ShowFields();
+    ShowFurniture();
+    ShowCreatures();
+}
+
+// ---- Pictures
+
+// Who owns a house needs no board before it.
+void Self::ShowBoards() {
+    enum { NOT_YET, FOR_SALE, SOLD };
+    const HomelandArea* area = Data::GetCurrHomeLandAreaInfo();
+    if (!area || !m_isBuilt) return;
+    for (size_t i = 0; i < m_boards.size(); ++i) {
+        const PixelMapObjectInfo& info = m_data->m_homeLandBillBoardList[i];
+        const HomelandHouse* house = FindRow(area->houses, &HomelandHouse::houseId, info.m_value);
+        if (!house || house->saleState < NOT_YET || house->saleState > SOLD) continue;
+        const bool isSold = house->saleState == SOLD;
+        if (!isSold) Load(m_boards[i], house->saleState == FOR_SALE ? "billboard_selling" : "billboard_unsell", 1);
+        m_boards[i]->GetObject().GetParent()->SetActive(!isSold);
+        Map::Instance->SetMapGridState(info.m_row, info.m_col,
+                                       isSold ? Map::WalkableType::E_GROUND_WALKABLE : Map::WalkableType::E_UNWALKABLE);
+    }
+}
+void Self::ShowFields() {
+    constexpr int WILD = 4;
+    for (size_t i = 0; i < m_fields.size(); ++i) {
+        const PixelMapObjectInfo& info = m_data->m_homeLandFram[i];
+        const Farm* farm = FindRow(Data::m_scene.farm, &Farm::farmId, info.m_id);
+        const HomeLandFarmStatus* status = farm ? Data::GetLandStatusInfoById(farm->farmState) : nullptr;
+        if (farm && !status) continue;
+        Load(m_fields[i], "field_" + std::to_string(status ? status->m_statusIcon : WILD), info.m_height);
+    }
+}
+void Self::ShowFurniture() {
+    for (size_t i = 0; i < m_furniture.size(); ++i) {
+        const PixelMapObjectInfo& info = m_data->m_homeLandFurniture[i];
+        const Mecorate* here = FindRow(Data::m_scene.me, [&](const Mecorate& piece) {
+            return piece.type == info.m_id && piece.number == info.m_value;
+        });
+        const auto* piece = here ? Data::GetFurnitureDataById(here->id) : nullptr;
+        for (const HomeFurnitureData* known : Data::GetFrunitureDataListByType(info.m_id))
+            if (!piece && known->isDefault) piece = known;
+        if (piece) Load(m_furniture[i], "piece_" + std::to_string(piece->furnitureIconId), info.m_height);
+    }
+}
+
+// ---- Creatures: at work, at practice, and the boss
+
+void Self::ShowCreatures() {
+    using Mgr = XwCharacterControllerMgr;
+    Disabled();
+    if (!m_isBuilt || !GetObject().IsActive()) return;
+    const auto add = [this](const Ref<Object>& creature) {
+        if (creature) m_creatures.push_back(creature);
+        return creature != nullptr;
+    };
+    if (!m_data->m_homeLandWorkShop.empty()) {
+        const auto& workers = Data::m_scene.workShopSceneInfo;
+        for (size_t i = 0; workers && i < workers->cardIds.size() && i < std::size(AT_WORK); ++i)
+            if (XwCharacterDataMgr::GetLocalCharacter(workers->cardIds[i]))
+                add(Mgr::CreateHomelandPetEntity(workers->cardIds[i], AT_WORK[i]));
+        size_t place = 0;
+        for (const int64_t id : Data::m_scene.foster ? Data::m_scene.foster->cardId : rec::List<int64_t>())
+            if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id); card && place < std::size(AT_PRACTICE))
+                place += add(Mgr::CreateHomelandPetEntity(card->cardId, AT_PRACTICE[place]));
+    }
+    const HomelandBossLocalInfo* boss = Data::GetBossLocalInfo(Data::m_homelandBossInfo.bossId);
+    if (!boss || boss->m_mapObjectIdList.size() < 2 || boss->m_bossCardIdList.empty()) return;
+    const auto* place = FindRow(m_data->m_homelandBossList, &PixelMapObjectInfo::m_id, boss->m_mapObjectIdList[1]);
+    const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(boss->m_bossCardIdList[0]);
+    if (place && enemy) add(Mgr::CreateHomelandBossEntity(enemy->m_petId, place->m_row, place->m_col));
+}
+
+// ---- News: what the map shows is kept as the server told it on entering
+
+void Self::OnFarm(const Farm& farm) {
+    for (Farm& known : Data::m_scene.farm)
+        if (known.farmId == farm.farmId) known = farm;
+    ShowFields();
+}
+void Self::OnFurniture(const SetDecorateSC& reply) {
+    if (!reply.decorate) return;
+    std::erase_if(Data::m_scene.me, [&](const Mecorate& piece) {
+        return piece.type == reply.decorate->type && piece.number == reply.decorate->number;
+    });
+    Data::m_scene.me.push_back(*reply.decorate);
+    ShowFurniture();
+}
+void Self::OnTraining(const TrainingCardFosterSC& reply) {
+    if (!reply.info) return;
+    Data::m_scene.foster.make().cardId.clear();
+    for (const FosterInfo& seat : reply.info->fosterInfos)
+        if (seat.cardId) Data::m_scene.foster->cardId.push_back(seat.cardId);
+    ShowCreatures();
+}
+void Self::OnWorkshop(const WorkShopSceneSC& reply) {
+    Data::m_scene.workShopSceneInfo = reply.info;
+    ShowCreatures();
+}

@@ -1,0 +1,97 @@
+#include "PetHomeLandSelectUI.h"
+
+#include "PetHomeLandDataMgr.h"
+#include "PetHomeLandSysMgr.h"
+#include "ResourceMgr.h"
+#include "WindowKit.h"
+#include "XwPlayer.h"
+#include "XwRiskerShopWindow.h"
+#include "XwUtils.h"
+#include "home_land.h"
+
+XW_COMPONENT(PetHomeLandSelectUI)
+
+using Self = PetHomeLandSelectUI;
+using Stay = PetHomeLandSysMgr;
+
+void Self::Create(int index, int type) {
+    const Ref<Object> made = ResourceMgr::CreateUiPrefab("HomeSelectWindow");
+    if (!made) return;
+    const auto window = made->Get<Self>();
+    window->m_index = index, window->m_type = type;
+    window->ShowPieces();
+    HttpMgr::HttpHomaLandWaitRequest(
+        ProtocolId::E_HOMELAND_FUNITURE_SETDECORATE_4000610,
+        GetAllDecorateCS{
+            .type = type, .houseId = Stay::m_homeLandHouseId, .num = index, .areaId = Stay::m_homeLandAreaId});
+}
+void Self::Create(const Ref<Object>& piece) {
+    const auto ids = piece ? SplitText(piece->GetName(), "_") : std::vector<std::string>();
+    if (ids.size() == 2) Create(XwUtils::ParseInt(ids[1]), XwUtils::ParseInt(ids[0]));
+}
+void Self::CloseWindow() { Destroy(GetObject()); }
+
+void Self::Created() {
+    OnReply(ProtocolId::E_HOMELAND_FUNITURE_SETDECORATE_4000610, &Self::SetStata);
+    OnReply(ProtocolId::E_HOMELAND_FUNITURE_ALLDECRATE_4000611, &Self::OnChosen);
+    OnReply(ProtocolId::E_HOMELAND_FUNITURE_UNLOCKDECORATE_4000612, &Self::OnBought);
+}
+
+void Self::ShowPieces() {
+    const auto pieces = PetHomeLandDataMgr::GetFrunitureDataListByType(m_type);
+    m_grid->Fill<Object>("HomeLand/Piece", pieces, [this](Object& row, const HomeFurnitureData* piece) {
+        const auto label = [&](const char* name) { return row.Find(name)->Get<KitLabel>(); };
+        const bool isOwned = std::ranges::count(m_owned, piece->furnitureId), isHere = piece->furnitureId == m_chosen;
+        row.SetName(std::to_string(piece->furnitureId));
+        row.Find("Picture")->Get<KitSprite>()->SetSpriteName("piece_" + std::to_string(piece->furnitureIconId));
+        label("Name")->SetText(piece->furnitureName);
+        label("Description")->SetText(piece->furnitureDescripe);
+        label("Style")->SetText(Text("HOMELAND_TITIE_10", piece->classicalType, piece->fashionType, piece->simpleType));
+        label("State")->SetText(Text(isHere    ? "HOMELAND_PIECE_HERE"
+                                     : isOwned ? "HOMELAND_TITIE_3"
+                                               : "HOMELAND_TITIE_4"));
+        SetActive(row.Find("Choose"), isOwned && !isHere);
+        SetActive(row.Find("Buy"), !isOwned && piece->isDefault != 1);
+        XwCommon::ShowPrice(row.Find("Buy/Price")->Get<KitLabel>(), piece->unlockItemNum,
+                            XwPlayer::Instance->m_homeLandCoin);
+    });
+}
+
+void Self::SetStata(const GetAllDecorateSC& reply) {
+    m_owned.assign(reply.ids.begin(), reply.ids.end());
+    m_owned.push_back(m_chosen = reply.choseId);
+    ShowPieces();
+}
+
+void Self::NoseclekOnClick(Object& button) {
+    const int piece = XwUtils::ParseInt(button.GetParent()->GetName());
+    HttpMgr::HttpHomaLandWaitRequest(
+        ProtocolId::E_HOMELAND_FUNITURE_ALLDECRATE_4000611,
+        SetDecorateCS{.areaId = Stay::m_homeLandAreaId,
+                      .houseId = Stay::m_homeLandHouseId,
+                      .decorate = Mecorate{.id = piece, .number = m_index, .type = m_type}});
+}
+void Self::OnChosen(const SetDecorateSC& reply) {
+    if (reply.decorate) m_chosen = reply.decorate->id;
+    ShowPieces();
+}
+
+void Self::LockOnClick(Object& button) {
+    m_lock = XwUtils::ParseInt(button.GetParent()->GetName());
+    const int price = PetHomeLandDataMgr::GetFurnitureDataById(m_lock)->unlockItemNum;
+    if (XwPlayer::Instance->m_homeLandCoin < price)
+        return XwCommon::Ask(Text("HOMELAND_TITIE_12"), Callback(this, &Self::GoHomelandShop));
+    XwCommon::Ask(Text("HOMELAND_TITIE_13", price), Callback<>(this, [this] {
+                      HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_FUNITURE_UNLOCKDECORATE_4000612,
+                                                       UnlockDecorateCS{.decorateId = m_lock});
+                  }));
+}
+void Self::OnBought() {
+    m_owned.push_back(m_lock);
+    ShowPieces();
+}
+void Self::GoHomelandShop() {
+    Messenger::Broadcast(XwMacro::CAST_SHOW_HOMELAND_COIN, false);
+    XwRiskerShopWindow::CreateHomelandShop();
+    CloseWindow();
+}

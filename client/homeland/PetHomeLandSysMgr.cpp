@@ -1,0 +1,48 @@
+#include "PetHomeLandSysMgr.h"
+
+#include "Messenger.h"
+#include "PetHomeLandDataMgr.h"
+#include "XwMainPlayerController.h"
+#include "XwSceneDataMgr.h"
+
+using Self = PetHomeLandSysMgr;
+
+// The next map is entered where one is born, not through a portal.
+static void ForgetPortal() {
+    if (const auto& player = XwMainPlayerController::m_self) player->m_lastPortalName.clear();
+}
+
+void Self::Enter(int areaId) {
+    m_homeLandAreaId = areaId;
+    m_homeLandHouseId = 0;
+    MHomeLandPosState = HomeLandPosState::E_In_Big_Area;
+    m_preSceneId = XwSceneDataMgr::Instance->m_CurrentSceneId;
+    if (const auto& player = XwMainPlayerController::m_self)
+        m_prePos = {float(player->GetCurrCol()), float(player->GetCurrRow())};
+    m_inHomeLandSys = true;
+    ForgetPortal();
+    XwSceneDataMgr::SendHomeLandTransmitMessage(areaId, 0, 0, {});
+}
+
+void Self::Return() {
+    ClearHomeLandData();
+    ForgetPortal();
+    XwSceneDataMgr::SendTransmitMessage(m_preSceneId, m_prePos, m_preSceneId);
+}
+
+void Self::ClearHomeLandData() {
+    m_inHomeLandSys = m_firstEnter = false;
+    PetHomeLandDataMgr::m_allServerHomeLandAreasInfos.clear();
+    PetHomeLandDataMgr::m_houseFarmInfo.clear();
+    Messenger::Broadcast(XwMacro::CAST_CITY_SHOW_HOMELAND, false);
+    Messenger::Broadcast(XwMacro::CAST_SHOW_HOMELAND_COIN, false);
+    Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, true);
+}
+
+std::vector<int64_t> Self::GetTrainingCards() {
+    std::vector<int64_t> cards;
+    for (const TrainingInfo& room : m_TrainingInfoData)
+        for (const FosterInfo& seat : room.fosterInfos)
+            if (seat.cardId) cards.push_back(seat.cardId);
+    return cards;
+}

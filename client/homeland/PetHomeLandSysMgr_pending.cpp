@@ -1,5 +1,0 @@
-#include "Pending.h"
-#include "PetHomeLandSysMgr.h"
-
-// clang-format off
-[[gnu::weak]] void PetHomeLandSysMgr::ClearHomeLandData() { PENDING(); }

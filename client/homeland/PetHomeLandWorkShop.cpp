@@ -1,0 +1,151 @@
+#include "PetHomeLandWorkShop.h"
+
+#include "PetHomeLandDataMgr.h"
+#include "ResourceMgr.h"
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwCardTicks.h"
+#include "XwCharacterDataMgr.h"
+#include "XwPlayer.h"
+#include "XwServerTime.h"
+#include "XwShowBoxReward.h"
+#include "XwUIDataMgr.h"
+#include "home_land.h"
+
+XW_COMPONENT(PetHomeLandWorkShop)
+
+using Self = PetHomeLandWorkShop;
+using Mgr = XwCharacterDataMgr;
+using Effect = HomeLandWorkShopEffect;
+
+static const rec::List<Effect>& GetEffects() { return PetHomeLandDataMgr::m_data->m_WorkShopEffectList; }
+
+void Self::PetWorkShopCreat(int areaId, int houseId) {
+    const Ref<Object> made = ResourceMgr::CreateUiPrefab("PetWorkShopWindow");
+    if (!made) return;
+    const auto window = made->Get<Self>();
+    window->m_areaId = areaId, window->m_houseId = houseId;
+    window->m_ticks->Show({});
+    window->Ask();
+}
+void Self::closeWindow() { Destroy(GetObject()); }
+void Self::RuleWindow() { XwTeamRuleWin::CreateWin("WORKSHOP_RULE"); }
+
+void Self::Created() {
+    OnReply(ProtocolId::E_HOMELAND_WORKSHOP_INFO_4000410, &Self::SetLocalinfo);
+    OnReply(ProtocolId::E_HOMELAND_WORKSHOP_RESRESH_4000411, &Self::Ask);
+    OnReply(ProtocolId::E_HOMELAND_WORKSHOP_HANDLE_4000412, &Self::Ask);
+    OnReply(ProtocolId::E_HOMELAND_WORKSHOP_GETREWARD_4000413, [](const WorkShopGetRewardSC& reply) {
+        if (!reply.rewards.empty()) XwShowBoxReward::CreatWindow({reply.rewards.begin(), reply.rewards.end()});
+    });
+    OnReply(ProtocolId::E_HOMELAND_WORKSHOP_GETREWARD_4000413, &Self::Ask);
+    m_ticks->onChange = [this] { UpdateInteamPet(); };
+    m_ticks->mayTick = [this](const Card&) { return workshopinfo.state == 0; };
+    InvokeReal(&Self::CountTime, 1, 1);
+}
+void Self::Ask() {
+    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_WORKSHOP_INFO_4000410,
+                                     WorkShopInfoCS{.areaId = m_areaId, .houseId = m_houseId});
+}
+
+// ---- The job
+
+void Self::SetLocalinfo(const WorkShopInfoSC& reply) {
+    if (!reply.info) return;
+    workshopinfo = *reply.info;
+    m_endsAt = XwServerTime::GetServerTime() + int64_t(workshopinfo.time) * 1000;
+    if (workshopinfo.state) m_ticks->SetTicked({});
+    const auto* job =
+        FindRow(PetHomeLandDataMgr::m_data->m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, workshopinfo.stoneId);
+    if (job) {
+        m_stoneName->SetText(job->m_stoneName);
+        m_stoneSprite->SetSpriteName(job->m_stoneRes);
+        if (!workshopinfo.state) m_needTime->SetText(Text("TIME_HOUR", job->m_needTime));
+    }
+    for (size_t i = 0; i < m_specialCondition.size(); ++i) {
+        const auto* effect = i < workshopinfo.effectIds.size()
+                                 ? FindRow(GetEffects(), &Effect::m_effectID, workshopinfo.effectIds[i])
+                                 : nullptr;
+        m_specialCondition[i]->SetText(effect ? effect->m_effectDescribe : "");
+    }
+    const int free = XwUIDataMgr::GetRefreshTime() - workshopinfo.refreshNum;
+    m_refreshTime->SetText(free > 0 ? Text("CryStal_Desc8", free)
+                                    : Text("WORKSHOP_PRICE", XwUIDataMgr::GetRefreshCost(workshopinfo.refreshNum + 1)));
+    XwCommon::ShowRewards(m_rewards, {workshopinfo.rewards.begin(), workshopinfo.rewards.end()}, 0.8f);
+    UpdateInteamPet();
+    CountTime();
+}
+
+int Self::GetSecondsLeft() const {
+    return int(std::max<int64_t>(0, (m_endsAt - XwServerTime::GetServerTime() + 999) / 1000));
+}
+void Self::CountTime() {
+    const int left = GetSecondsLeft();
+    const bool works = workshopinfo.state != 0;
+    SetActive(m_StartBtn, !works && workshopinfo.id);
+    SetActive(m_refreshBtn, !works && workshopinfo.id);
+    SetActive(m_BreakBtn, works && left > 0);
+    SetActive(m_GetrewardBtn, works && left == 0);
+    if (works) m_needTime->SetText(Text("HOMELAND_WORKSHOP_TIME", left / 3600, left % 3600 / 60, left % 60));
+}
+
+// ---- Who does it
+
+std::vector<int> Self::GetWorkers() const {
+    std::vector<int> species(workshopinfo.cardIds.begin(), workshopinfo.cardIds.end());
+    for (const int64_t id : m_ticks->GetTicked())
+        if (const CardPtr card = Mgr::GetPbCard(id)) species.push_back(card->cardId);
+    return species;
+}
+void Self::UpdateInteamPet() {
+    m_TeamGrid->Fill<KitSprite>("HomeLand/Worker", GetWorkers(),
+                                [](KitSprite& face, int species) { XwCommon::ShowCreature(&face, species); });
+    SetConditionColor();
+}
+
+// Green: somebody has what the job likes.
+void Self::SetConditionColor() {
+    enum { RARITY = 1, ELEMENT };
+    const Color met = Color::Rgb(0x4c9440), unmet = Color::Rgb(0x2e2242);
+    const std::vector<int> workers = GetWorkers();
+    for (size_t i = 0; i < m_specialCondition.size() && i < workshopinfo.effectIds.size(); ++i) {
+        const auto* effect = FindRow(GetEffects(), &Effect::m_effectID, workshopinfo.effectIds[i]);
+        const bool isMet =
+            effect && std::ranges::any_of(workers, [effect](int id) {
+                const auto* species = Mgr::GetLocalCharacter(id);
+                const int wanted = effect->m_typeValue;
+                return species && ((effect->m_effectType == RARITY && species->m_rare == wanted) ||
+                                   (effect->m_effectType == ELEMENT &&
+                                    (species->m_elementType1 == wanted || species->m_elementType2 == wanted)));
+            });
+        m_specialCondition[i]->SetColor(isMet ? met : unmet);
+    }
+}
+
+// ---- Buttons
+
+void Self::OnClickRefreshbtn() {
+    const int free = XwUIDataMgr::GetRefreshTime() - workshopinfo.refreshNum;
+    const int price = free > 0 ? 0 : XwUIDataMgr::GetRefreshCost(workshopinfo.refreshNum + 1);
+    if (XwPlayer::Instance->m_crystal < price) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_23"));
+    XwCommon::Ask(
+        free > 0 ? Text("HOMELAND_WORKSHOP_FREEFRESH_TIPS", free) : Text("HOMELAND_WORKSHOP_COSTFRESH_TIPS", price),
+        Callback<>(this, [this] {
+            HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_WORKSHOP_RESRESH_4000411,
+                                             WorkShopRefreshCS{.id = workshopinfo.id});
+        }));
+}
+void Self::Handle(bool isBreak) {
+    const auto& team = m_ticks->GetTicked();
+    HttpMgr::HttpHomaLandWaitRequest(
+        ProtocolId::E_HOMELAND_WORKSHOP_HANDLE_4000412,
+        WorkShopHandleCS{.id = workshopinfo.id, .isBreak = isBreak, .petIds = {team.begin(), team.end()}});
+}
+void Self::StartProcess() { Handle(false); }
+void Self::Onclickbreak() {
+    XwCommon::Ask(Text("HOMELAND_WORKSHOP_BREAKTIP"), Callback<>(this, [this] { Handle(true); }));
+}
+void Self::GetReward() {
+    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_WORKSHOP_GETREWARD_4000413,
+                                     WorkShopGetRewardCS{.id = workshopinfo.id});
+}

@@ -1,0 +1,102 @@
+#include "PetHomeTender.h"
+
+#include "PetHomeLandDataMgr.h"
+#include "ResourceMgr.h"
+#include "WindowKit.h"
+#include "XwServerTime.h"
+
+XW_COMPONENT(PetHomeTender)
+
+using Self = PetHomeTender;
+
+static constexpr int HOUR = 3600, DAY = 24 * HOUR;
+
+void Self::CreatWindow(int areaId, int houseId) {
+    const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwPetHomeTender");
+    if (!made) return;
+    const auto window = made->Get<Self>();
+    window->m_areaId = areaId, window->m_houseId = houseId;
+    window->SetLocalData();
+    window->Ask();
+}
+void Self::OnClicCloseButton() { Destroy(GetObject()); }
+
+void Self::Created() {
+    OnReply(ProtocolId::E_HOME_TENDER_4000031, &Self::SetWebData);
+    OnReply(ProtocolId::E_HOME_TENDER_4000032, &Self::OnBid);
+    InvokeReal(&Self::TimeGo, 1, 1);
+}
+void Self::Ask() {
+    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_TENDER_4000031,
+                                     GetHomelandHouseBidInfoCS{.areaId = m_areaId, .houseId = m_houseId});
+}
+
+std::string Self::GetTimeText(int seconds) {
+    return seconds < 1 ? Text("ACTIVITY_TITLE_1167")
+                       : Text("ACTIVITY_TITLE_1150", seconds / DAY, Format("{0:D2}", seconds / HOUR % 24),
+                              Format("{0:D2}", seconds % HOUR / 60), Format("{0:D2}", seconds % 60));
+}
+
+// ---- The terms
+
+void Self::SetLocalData() {
+    const auto* tender = PetHomeLandDataMgr::GetHouseTenderInfo(m_areaId, m_houseId);
+    const auto* house = PetHomeLandDataMgr::GetHouseInfo(m_areaId, m_houseId);
+    if (!tender || !house) return;
+    m_houseName->SetSpriteName(house->m_houseResource);
+    m_houseStyle->SetText(tender->m_houseNum + "  " + house->m_houseTypeName);
+    std::string about = house->m_houseDescribe01 + "\n" + house->m_houseDescribe02;
+    for (size_t at; (at = about.find("\\n")) != std::string::npos;) about.replace(at, 2, "\n");
+    m_houseDes->SetText(about);
+    m_basePrice->SetText(std::to_string(tender->m_houseOpeningBid));
+    m_addNumPrice = tender->m_addPrice;
+    m_delayCycle->SetText(Text("ACTIVITY_TITLE_1152", tender->m_delayTime % HOUR / 60));
+    m_nowOutPrice = tender->m_houseOpeningBid;
+    m_nowPrice->SetText(std::to_string(m_nowOutPrice));
+    ShowOffer(m_nowOutPrice);
+}
+
+void Self::SetWebData(const GetHomelandHouseBidInfoSC& reply) {
+    const auto* bid = FindRow(reply.infos, [this](const HomelandHouseBidInfo& info) {
+        return info.areaId == m_areaId && info.houseId == m_houseId;
+    });
+    if (!bid) return;
+    m_nowOutPrice = bid->currPrice;
+    m_nowPrice->SetText(std::to_string(m_nowOutPrice));
+    if (std::exchange(m_firstGoGame, false)) ShowOffer(m_nowOutPrice);
+    tenderName = bid->playerName;
+    m_endsAt = XwServerTime::GetServerTime() + bid->remainingTime;
+    m_nowPricePlayerName->SetText(tenderName.empty() ? Text("TENDER_NOBODY") : tenderName);
+    TimeGo();
+}
+
+void Self::TimeGo() {
+    m_time->SetText(tenderName.empty() ? Text("TENDER_WAITS")
+                                       : GetTimeText(int((m_endsAt - XwServerTime::GetServerTime()) / 1000)));
+}
+
+// ---- The offer
+
+void Self::ShowOffer(int price) {
+    m_nextOutPrice = price;
+    m_outPric->SetText(std::to_string(price));
+}
+void Self::OnClicAddButton() { ShowOffer(m_nextOutPrice + m_addNumPrice); }
+void Self::OnClicLoseButton() {
+    if (m_nowOutPrice < m_nextOutPrice) ShowOffer(m_nextOutPrice - m_addNumPrice);
+}
+void Self::OnClicTenderButton() {
+    if (!tenderName.empty() && m_endsAt - XwServerTime::GetServerTime() < 1000)
+        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1167"));
+    if (m_nowOutPrice >= m_nextOutPrice) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1154"));
+    XwCommon::Ask(Text("ACTIVITY_TITLE_1139", m_nextOutPrice), Callback(this, &Self::Bid));
+}
+void Self::Bid() {
+    HttpMgr::HttpHomaLandWaitRequest(
+        ProtocolId::E_HOME_TENDER_4000032,
+        HomelandHouseBidCS{.areaId = m_areaId, .houseId = m_houseId, .price = m_nextOutPrice});
+}
+void Self::OnBid() {
+    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1156"));
+    Ask();
+}

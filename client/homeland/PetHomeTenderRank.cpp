@@ -1,0 +1,74 @@
+#include "PetHomeTenderRank.h"
+
+#include "PetHomeLandDataMgr.h"
+#include "PetHomeTender.h"
+#include "ResourceMgr.h"
+#include "WindowKit.h"
+#include "XwServerTime.h"
+
+XW_COMPONENT(PetHomeTenderRank)
+
+using Self = PetHomeTenderRank;
+
+void Self::CreatWindow(int areaId) {
+    if (ResourceMgr::CreateUiPrefab("XwPetHomeTenderRanks"))
+        HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_TENDER_4000031,
+                                         GetHomelandHouseBidInfoCS{.areaId = areaId});
+}
+void Self::OnClickCloseButton() { Destroy(GetObject()); }
+
+void Self::Created() {
+    OnReply(ProtocolId::E_HOME_TENDER_4000031, &Self::SetWebData);
+    InvokeReal(&Self::TimeGo, 1, 1);
+}
+void Self::SetWebData(const GetHomelandHouseBidInfoSC& reply) {
+    m_houseData = reply.infos;
+    std::ranges::stable_sort(m_houseData, {}, &HomelandHouseBidInfo::houseId);
+    m_toldAt = XwServerTime::GetServerTime();
+    ShowRows();
+}
+int Self::GetSecondsLeft(const HomelandHouseBidInfo& bid) const {
+    return int((m_toldAt + bid.remainingTime - XwServerTime::GetServerTime()) / 1000);
+}
+
+// Who has bid last gets the house once the time is over.
+void Self::ShowRows() {
+    using Data = PetHomeLandDataMgr;
+    m_nowTenderBtn->SetValue(!m_isOver);
+    m_overTenderBtn->SetValue(m_isOver);
+    const std::vector<const HomelandHouseBidInfo*> bids = FindRows(m_houseData, [this](const auto& bid) {
+        const bool isSold = !bid.playerName.empty() && bid.remainingTime < 1;
+        return isSold == m_isOver && Data::GetAreaInfoByAreaId(bid.areaId) &&
+               Data::GetHouseTenderInfo(bid.areaId, bid.houseId);
+    });
+    SetActive(m_nothing, bids.empty());
+    m_rows->Fill<Object>("HomeLand/TenderRow", bids, [](Object& row, const HomelandHouseBidInfo* bid, int index) {
+        const auto label = [&](const char* name) { return row.Find(name)->Get<KitLabel>(); };
+        row.SetName(std::to_string(bid->houseId));
+        label("Number")->SetText(std::to_string(index + 1));
+        label("Area")->SetText(Data::GetAreaInfoByAreaId(bid->areaId)->m_areaName);
+        label("House")->SetText(Data::GetHouseTenderInfo(bid->areaId, bid->houseId)->m_houseNum);
+        label("Price")->SetText(std::to_string(bid->currPrice));
+    });
+    TimeGo();
+}
+void Self::TimeGo() {
+    for (const auto& row : m_rows->GetObject().GetChildren()) {
+        const auto* bid = FindRow(m_houseData, [&](const HomelandHouseBidInfo& info) {
+            return std::to_string(info.houseId) == row->GetName();
+        });
+        if (bid)
+            row->Find("Time")->Get<KitLabel>()->SetText(bid->playerName.empty()
+                                                            ? Text("ACTIVITY_TITLE_1157")
+                                                            : PetHomeTender::GetTimeText(GetSecondsLeft(*bid)));
+    }
+}
+
+void Self::OnClickNowTenderButton() {
+    m_isOver = false;
+    ShowRows();
+}
+void Self::OnClickOverTebderButton() {
+    m_isOver = true;
+    ShowRows();
+}

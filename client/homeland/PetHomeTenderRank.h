@@ -1,0 +1,33 @@
+// All houses of a district that are for sale, and those that were.
+#pragma once
+#include "Component.h"
+#include "home_land_houses.h"
+
+class KitGrid;
+class KitToggle;
+
+class PetHomeTenderRank : public Component {
+public:
+    static void CreatWindow(int areaId);
+
+protected:
+    void Created() override;
+
+private:
+    void SetWebData(const GetHomelandHouseBidInfoSC& reply);
+    void ShowRows();
+    void TimeGo();
+    int GetSecondsLeft(const HomelandHouseBidInfo& bid) const;
+    void OnClickNowTenderButton();
+    void OnClickOverTebderButton();
+    void OnClickCloseButton();
+
+    rec::List<HomelandHouseBidInfo> m_houseData;  // by number
+    int64_t m_toldAt = 0;                         // of the server's clock, ms
+    bool m_isOver = false;                        // the second tab
+    Ref<KitGrid> m_rows;
+    Ref<KitToggle> m_nowTenderBtn, m_overTenderBtn;
+    Ref<Object> m_nothing;
+    XW_TEMPLATE(PetHomeTenderRank, Component, m_rows, m_nowTenderBtn, m_overTenderBtn, m_nothing,
+                OnClickNowTenderButton, OnClickOverTebderButton, OnClickCloseButton)
+};

@@ -1,0 +1,146 @@
+#include "PetHomeTrainCabinWindow.h"
+
+#include "PetHomeLandDataMgr.h"
+#include "PetHomeLandSysMgr.h"
+#include "ResourceMgr.h"
+#include "WindowKit.h"
+#include "XwCardTicks.h"
+#include "XwCharacterDataMgr.h"
+#include "XwItemDataMgr.h"
+#include "XwServerTime.h"
+#include "XwUICharacterBaseSlot.h"
+
+XW_COMPONENT(PetHomeItemSlot)
+XW_COMPONENT(PetHomeTrainCabinWindow)
+
+using Self = PetHomeTrainCabinWindow;
+using Stay = PetHomeLandSysMgr;
+using Mgr = XwCharacterDataMgr;
+
+void PetHomeItemSlot::ReceptionData(int seatId, const FosterInfo* foster) {
+    m_ID = seatId;
+    const CardPtr card = foster ? Mgr::GetPbCard(foster->cardId) : nullptr;
+    m_Card = card ? card->id : 0;
+    SetActive(m_ItemBtn, !foster);
+    SetActive(slot, card != nullptr);
+    if (card) slot->Create(card);
+}
+
+// ---- The rooms
+
+void Self::CreatWindow() { ResourceMgr::CreateUiPrefab("PetHomeTrainCabinWindow"); }
+void Self::CancelListen() {
+    Destroy(GetObject());
+    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_TENDER_4000300, GetAllTrainingListInfoCS{});
+}
+
+void Self::Created() {
+    OnReply(ProtocolId::E_HOME_TENDER_4000301, &Self::OnChanged<UnLockTrainingSeatSC>);
+    OnReply(ProtocolId::E_HOME_TENDER_4000302, &Self::OnChanged<TrainingCardFosterSC>);
+    OnReply(ProtocolId::E_HOME_REFRESH_4000303, &Self::OnChanged<TrainingRefresh>);
+    const auto* room = FindRow(Stay::m_TrainingInfoData, [](const TrainingInfo& info) {
+        return info.areaId == Stay::m_homeLandAreaId && info.houseId == Stay::m_homeLandHouseId;
+    });
+    if (room) TrainingInfoData = *room;
+    Refresh();
+    InvokeReal(&Self::ElfCenterRuning1, 1, 1);
+}
+
+void Self::SetData(const TrainingInfo& info) {
+    if (info.houseId != Stay::m_homeLandHouseId || info.areaId != Stay::m_homeLandAreaId) return;
+    TrainingInfoData = info;
+    const auto known = std::ranges::find(Stay::m_TrainingInfoData, info.id, &TrainingInfo::id);
+    if (known != Stay::m_TrainingInfoData.end()) *known = info;
+    Refresh();
+}
+
+const FosterInfo* Self::GetFoster(int64_t cardId) const {
+    return cardId ? FindRow(TrainingInfoData.fosterInfos, &FosterInfo::cardId, cardId) : nullptr;
+}
+
+void Self::Refresh() {
+    m_LeftGrid->Fill<PetHomeItemSlot>(
+        "HomeLand/Seat", PetHomeLandDataMgr::m_data->m_TrainingRoomList,
+        [this](PetHomeItemSlot& seat, const HomeLandTrainingRoom& room) {
+            seat.ReceptionData(room.m_trainingRoomId,
+                               FindRow(TrainingInfoData.fosterInfos, &FosterInfo::seatId, room.m_trainingRoomId));
+        });
+    int64_t shown = GetFoster(M_Stroke) ? M_Stroke : 0;
+    for (const FosterInfo& foster : TrainingInfoData.fosterInfos)
+        if (!shown) shown = foster.cardId;
+    OnClikfoster(shown);
+}
+
+void Self::OnClickSelect(Object& seat) {
+    if (const int64_t card = seat.GetAbove<PetHomeItemSlot>()->GetCard()) OnClikfoster(card);
+}
+
+// ---- How far somebody has come
+
+void Self::OnClikfoster(int64_t cardId) {
+    M_Stroke = cardId;
+    const CardPtr card = Mgr::GetPbCard(cardId);
+    const FosterInfo* foster = GetFoster(cardId);
+    SetActive(m_details, card && foster);
+    if (!card || !foster) return;
+    m_BgShading->Create(card);
+    m_BeforeLV->SetText(Text("LEVEL", card->level));
+    m_AfterLV->SetText(Text("LEVEL", card->level + int(std::nearbyint(Mgr::NewLevelUp(*card, foster->currExp)))));
+    m_ToObtain->SetText(card->level >= Mgr::CST_MAX_LV ? Text("LEVEL_TOP")
+                                                       : Text("HOMELAND_HOUSE_EXPERIENCE", foster->currExp));
+    ElfCenterRuning1();
+}
+void Self::ElfCenterRuning1() {
+    const FosterInfo* foster = GetFoster(M_Stroke);
+    if (!foster) return;
+    const int64_t seconds = std::max<int64_t>(0, (XwServerTime::GetServerTime() - foster->startTime) / 1000);
+    m_Time->SetText(Text("HOMELAND_HOUSE_TIME", seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60));
+}
+
+// ---- Another cushion
+
+void Self::OnClickTtemBtn(Object& button) {
+    const int seatId = button.GetAbove<PetHomeItemSlot>()->GetSeatId();
+    const auto* room = PetHomeLandDataMgr::GetLandRoomId(seatId);
+    if (!room || !TrainingInfoData.id) return;
+    XwCommon::Ask(
+        Text("HOMELAND_WORKSHOP_CLEAR", room->m_unlockItemNum, XwItemDataMgr::GetItemName(room->m_unlockItemId)),
+        Callback<>(this, [this, seatId] {
+            HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_TENDER_4000301,
+                                             UnLockTrainingSeatCS{.id = TrainingInfoData.id, .seatId = seatId});
+        }));
+}
+
+// ---- Who shall sit there?
+
+void Self::OnClickLeftBtn() {
+    SetActive(m_TrainCabin, false);
+    SetActive(m_EnterGame, true);
+    std::vector<int64_t> seated;
+    for (const FosterInfo& foster : TrainingInfoData.fosterInfos)
+        if (foster.cardId) seated.push_back(foster.cardId);
+    m_ticks->m_most = int(TrainingInfoData.fosterInfos.size());
+    m_ticks->getMark = nullptr;
+    m_ticks->Show([here = seated, all = Stay::GetTrainingCards()](const Card& card) {  // no one is in two houses
+        return std::ranges::count(here, card.id) || !std::ranges::count(all, card.id);
+    });
+    m_ticks->SetTicked(std::move(seated));
+}
+
+// Whoever stays keeps his cushion; the others take what is free.
+void Self::OnclickEnterGame() {
+    SetActive(m_TrainCabin, true);
+    SetActive(m_EnterGame, false);
+    if (!TrainingInfoData.id) return;
+    std::vector<int64_t> coming = m_ticks->GetTicked();
+    TrainingCardFosterCS request{.id = TrainingInfoData.id};
+    for (const FosterInfo& foster : TrainingInfoData.fosterInfos)
+        request.saleState.push_back(
+            {.seatId = foster.seatId, .cardId = std::erase(coming, foster.cardId) ? foster.cardId : 0});
+    for (SeatCard& seat : request.saleState) {
+        if (seat.cardId || coming.empty()) continue;
+        seat.cardId = coming.front();
+        coming.erase(coming.begin());
+    }
+    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_TENDER_4000302, request);
+}

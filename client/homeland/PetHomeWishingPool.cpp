@@ -1,0 +1,94 @@
+#include "PetHomeWishingPool.h"
+
+#include "PetHomeLandSysMgr.h"
+#include "ResourceMgr.h"
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwCardTicks.h"
+#include "XwCharacterDataMgr.h"
+#include "XwConfig.h"
+#include "XwShowBoxReward.h"
+
+XW_COMPONENT(PetHomeWishingPool)
+
+using Self = PetHomeWishingPool;
+using Mgr = XwCharacterDataMgr;
+
+void Self::CreatWindow(int areaId, int houseId, int poolId) {
+    const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwPetHomeWishingPool");
+    if (!made) return;
+    const auto window = made->Get<Self>();
+    window->m_areaId = areaId, window->m_houseId = houseId, window->m_type = poolId;
+    window->m_ticks->Show([training = PetHomeLandSysMgr::GetTrainingCards()](const Card& card) {
+        return !card.locked && !XwCardTicks::GetBusyText(card) && !std::ranges::count(training, card.id);
+    });
+    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_WISHINGPOOL_4000400,
+                                     WishingWellInfoCS{.areaId = areaId, .houseId = houseId});
+}
+void Self::OnClickCloseButton() { Destroy(GetObject()); }
+void Self::OnClickOpenRuleButton() { XwTeamRuleWin::CreateWin("WISHING_RULE"); }
+
+void Self::Created() {
+    OnReply(ProtocolId::E_HOME_WISHINGPOOL_4000400, &Self::OnWell);
+    OnReply(ProtocolId::E_HOME_WISHINGPOOL_4000401, &Self::OnGiven);
+    OnReply(ProtocolId::E_HOME_WISHINGPOOL_4000402, &Self::OnDrawn);
+}
+
+void Self::OnWell(const WishingWellInfoSC& reply) {
+    const auto* well = FindRow(reply.infos, &WishingWellInfo::type, m_type);
+    m_wishingInfo = well ? *well : WishingWellInfo();
+    XwCommon::ShowRewards(m_rewards, {m_wishingInfo.rewards.begin(), m_wishingInfo.rewards.end()}, 0.8f);
+    SetWebData();
+}
+void Self::SetWebData() {
+    const int progress = m_wishingInfo.progress, target = m_wishingInfo.target;
+    m_expShow->SetText(Format("{0}/{1}", progress, target));
+    m_progressBar->SetValue(target > 0 ? float(progress * 100 / target) / 100 : 0);
+    m_nowTimes->SetText(Text("ACTIVITY_TITLE_1186", m_wishingInfo.lotteryNum));
+    KitButton::SetUIButtonUsable(m_getRewardBtn, m_wishingInfo.lotteryNum > 0);
+}
+
+// ---- Company for the well
+
+void Self::OnClickAllSelecButton() {
+    std::vector<int64_t> all;
+    for (const CardPtr& card : m_ticks->GetCards()) all.push_back(card->id);
+    m_ticks->SetTicked(std::move(all));
+}
+void Self::OnClickUpPetButton() {
+    if (m_ticks->GetTicked().empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1162"));
+    XwCommon::Ask(Text("ACTIVITY_TITLE_1164"), Callback(this, &Self::GoUpPet));
+}
+void Self::GoUpPet() {
+    if (!m_wishingInfo.id) return;
+    const auto& going = m_ticks->GetTicked();
+    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_WISHINGPOOL_4000401,
+                                     WishingWellDonateCS{.id = m_wishingInfo.id,
+                                                         .ownerId = m_wishingInfo.ownerId,
+                                                         .type = m_type,
+                                                         .petIds = {going.begin(), going.end()}});
+}
+void Self::OnGiven(const WishingWellDonateSC& reply) {
+    for (const int64_t id : reply.petIds) Mgr::RemovePbCard(id);
+    m_ticks->SetTicked({});
+    m_ticks->Refresh();
+    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1165"));
+    if (!reply.rewards.empty()) XwShowBoxReward::CreatWindow({reply.rewards.begin(), reply.rewards.end()});
+    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_WISHINGPOOL_4000400,
+                                     WishingWellInfoCS{.areaId = m_areaId, .houseId = m_houseId});
+}
+
+// ---- Drawing
+
+void Self::OnClickGetRewatdButton() {
+    if (m_wishingInfo.lotteryNum < 1) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1187"));
+    HttpMgr::HttpHomaLandWaitRequest(
+        ProtocolId::E_HOME_WISHINGPOOL_4000402,
+        WishingWellLotteryCS{.id = m_wishingInfo.id, .ownerId = m_wishingInfo.ownerId, .type = m_type});
+}
+void Self::OnDrawn(const WishingWellLotterySC& reply) {
+    --m_wishingInfo.lotteryNum;
+    SetWebData();
+    if (reply.reward) XwShowBoxReward::CreatWindow({*reply.reward});
+}
+void Self::OnClickPetShowButton() { m_petShowUI->SetActive(!m_petShowUI->IsActive()); }

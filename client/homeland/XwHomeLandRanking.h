@@ -1,0 +1,26 @@
+// Whose place in the home land is the finest, and what that brings.
+#pragma once
+#include "Component.h"
+#include "home_land_training_ranking.h"
+
+class KitGrid;
+class KitLabel;
+
+class XwHomeLandRanking : public Component {
+public:
+    static void CreatHomeRankWindow();
+
+protected:
+    void Created() override;
+
+private:
+    void SetRankItem(const GetHomelandRankingsSC& reply);
+    void AwardBtnClick();  // shows and hides the rewards
+    void CloseWindow();
+
+    Ref<KitLabel> m_myRank, m_myGrade;
+    Ref<KitGrid> m_rankItemGrid, m_awardGrid;
+    Ref<Object> m_nullTip, m_awardPanel;
+    XW_TEMPLATE(XwHomeLandRanking, Component, m_myRank, m_myGrade, m_rankItemGrid, m_awardGrid, m_nullTip, m_awardPanel,
+                AwardBtnClick, CloseWindow)
+};

@@ -1,0 +1,30 @@
+// The player's own houses. One can be given up.
+#pragma once
+#include "Component.h"
+#include "home_land_houses.h"
+
+class KitGrid;
+class KitLabel;
+
+class xwMyHomeWindow : public Component {
+public:
+    static void CreatWindow();
+    static std::string GetAddress(const HomelandMyHouse& house);  // "甲-3号"; "" for an unknown one
+
+protected:
+    void Created() override;
+
+private:
+    void Ask();
+    void Renewal(const HomelandMyHouseSC& info);
+    void OnGiveUp(Object& button);
+    void Sell();
+    void CancelListen();
+
+    HomelandMyHouse m_chosen;
+    Ref<KitGrid> m_houses;
+    Ref<KitLabel> m_ResourcesLabel, m_ScoreLabel, m_RankingLabel;
+    Ref<Object> m_nothing;
+    XW_TEMPLATE(xwMyHomeWindow, Component, m_houses, m_ResourcesLabel, m_ScoreLabel, m_RankingLabel, m_nothing,
+                OnGiveUp, CancelListen)
+};

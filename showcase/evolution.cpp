@@ -1,0 +1,118 @@
+// How creatures wake and grow up, what they are good at by nature, and with whom they sit.
+#include "SampleCreatures.h"
+#include "Show.h"
+#include "Showcase.h"
+#include "Tables.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterEvolutionWindow.h"
+#include "XwCharacterWindow.h"
+#include "XwComputerResolvePanel.h"
+#include "XwEvoSpecialMegaWin.h"
+#include "XwUISystem.h"
+#include "items.h"
+
+namespace {
+
+constexpr int LEAFWRAP = 170101011, GREENCLOAK = 170101013, BONFIRE_FOX = 170101073, SPOUTLING = 170101141;
+constexpr int64_t ITS_ID = 5001;
+
+// The window of that creature; the player owns many others and, where it is said, so many of all he might need.
+void OpenPage(Show& show, Card card, const char* page, int things = 40) {
+    card.id = ITS_ID;
+    show.player.info.level = 60;
+    show.player.cards = {card};
+    for (const int species : {170101021, 170101031, 170101041, 170101051, 170101061, 170101071, 170101081, 170101012,
+                              170101022, 170101073, 170101091, 170101101, 170101111, 170101121})
+        show.player.cards.push_back(SampleCreature(species, 30, 3));
+    int64_t id = ITS_ID;
+    for (Card& owned : show.player.cards) owned.id = id++;
+    for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
+        if (things && item.m_id > 100300000 && item.m_id < 100460000)
+            show.player.AddItem({.itemId = item.m_id, .itemCount = things});
+    show.LogIn();
+    XwCharacterWindow::Create(ITS_ID);
+    if (*page) XwCharacterWindow::GetInstance()->OpenPage(page);
+    show.Settle();
+    show.Wait(0.5f);
+}
+
+}  // namespace
+
+SHOWCASE("creature-awake", "breakfast is ready") { OpenPage(show, SampleCreature(BONFIRE_FOX, 30, 4), "Awake"); }
+SHOWCASE("creature-awake-none", "nothing to eat") { OpenPage(show, SampleCreature(LEAFWRAP, 10), "Awake", 0); }
+SHOWCASE("creature-awake-again", "it may sleep and wake once more") {
+    Card card = SampleCreature(GREENCLOAK, 80, 8);
+    card.awakenLevel = 6;
+    OpenPage(show, card, "Awake");
+}
+SHOWCASE("creature-breakfast", "somebody else's taste") {
+    OpenPage(show, SampleCreature(BONFIRE_FOX, 30, 4), "Awake");
+    show.TapText("AWAKE_REPLACE");
+}
+SHOWCASE("creature-go-home", "who may go, and what they leave") {
+    OpenPage(show, SampleCreature(BONFIRE_FOX, 30, 4), "");
+    XwComputerResolvePanel::Create({});
+    show.Wait(0.2f);
+}
+SHOWCASE("creature-evolution", "old enough") { OpenPage(show, SampleCreature(LEAFWRAP, 30, 4), "Evolution"); }
+SHOWCASE("creature-evolution-branch", "it may become one or the other") {
+    OpenPage(show, SampleCreature(SPOUTLING, 30, 4), "Evolution");
+}
+SHOWCASE("creature-evolution-choose", "what it could become") {
+    OpenPage(show, SampleCreature(SPOUTLING, 30, 4), "Evolution");
+    show.TapAt("Choose");
+}
+SHOWCASE("creature-evolution-top", "it has grown up") {
+    OpenPage(show, SampleCreature(BONFIRE_FOX, 48, 5), "Evolution");
+}
+static void OpenChapters(Show& show) {
+    Card card = SampleCreature(GREENCLOAK + 1, 80, 8);
+    card.awakenAgain = true, card.awakenLevel = 3;
+    OpenPage(show, card, "Evolution");
+    show.TapText("LAST_EVOLUTION");
+}
+SHOWCASE("creature-last-evolution", "the first chapter") { OpenChapters(show); }
+SHOWCASE("creature-last-evolution-bell", "its bell is being filled") {
+    OpenChapters(show);
+    show.TapText("LAST_EVOLUTION_FILL");
+}
+SHOWCASE("creature-last-evolution-sum", "what the first chapter has given") {
+    OpenChapters(show);
+    show.TapText("LAST_EVOLUTION_SUM");
+}
+SHOWCASE("creature-last-form", "what only that one can do") { XwEvoSpecialMegaWin::Create(GREENCLOAK + 2); }
+SHOWCASE("creature-grows-up", "don't blink") {
+    OpenPage(show, SampleCreature(LEAFWRAP, 30, 4), "");
+    XwCharacterEvolutionWindow::Create(XwCharacterDataMgr::GetPbCard(ITS_ID), LEAFWRAP, LEAFWRAP + 1, 0);
+    show.Wait(3);
+}
+SHOWCASE("creature-traits", "two abilities of its kind") { OpenPage(show, SampleCreature(GREENCLOAK, 60, 6), "Trait"); }
+SHOWCASE("creature-home", "where it lives") {
+    OpenPage(show, SampleCreature(LEAFWRAP, 10), "Ability");
+    show.TapAt("Home");
+}
+SHOWCASE("stone-study", "the workbench") {
+    OpenPage(show, SampleCreature(GREENCLOAK, 60, 6), "Trait");
+    show.TapText("STONE_STUDY");
+}
+SHOWCASE("stone-make", "one that is missing") {
+    OpenPage(show, SampleCreature(GREENCLOAK, 60, 6), "Trait");
+    show.TapText("STONE_MAKE");
+}
+SHOWCASE("stone-break", "one that nobody needs") {
+    OpenPage(show, SampleCreature(GREENCLOAK, 60, 6), "Trait");
+    show.TapText("STONE_BREAK");
+}
+SHOWCASE("stone-extract", "it eats stones") {
+    OpenPage(show, SampleCreature(GREENCLOAK, 60, 6), "Trait");
+    show.TapText("STONE_EXTRACT");
+}
+SHOWCASE("benches", "who sits there, and what it gives") {
+    OpenPage(show, SampleCreature(LEAFWRAP, 30, 4), "");
+    show.Open("XwFetters");
+}
+SHOWCASE("bench-who", "who fits there") {
+    OpenPage(show, SampleCreature(LEAFWRAP, 30, 4), "");
+    show.Open("XwFetters");
+    show.TapAt("Places/*");
+}

@@ -1,0 +1,162 @@
+// The home land: its streets, and what belongs to a house.
+#include "Homes.h"
+#include "HttpMgr.h"
+#include "PetHomeLandAreaListWindow.h"
+#include "PetHomeLandDataMgr.h"
+#include "PetHomeLandFarmWindow.h"
+#include "PetHomeLandSelectUI.h"
+#include "PetHomeLandSysMgr.h"
+#include "PetHomeLandWorkShop.h"
+#include "PetHomeTender.h"
+#include "PetHomeTenderRank.h"
+#include "PetHomeTrainCabinWindow.h"
+#include "PetHomeWishingPool.h"
+#include "PetHomelandBossWindow.h"
+#include "SampleCreatures.h"
+#include "Show.h"
+#include "Showcase.h"
+#include "World.h"
+#include "XwHomeLandRanking.h"
+#include "XwSceneDataMgr.h"
+#include "home_land_farm.h"
+#include "home_land_training_ranking.h"
+#include "home_land_well_workshop_decoration.h"
+#include "scene_players.h"
+#include "xwMyHomeWindow.h"
+
+namespace {
+
+using Stay = PetHomeLandSysMgr;
+enum { MINE = 1, NEIGHBOURS };
+
+// The player stands in front of that house; the first of the street is his own.
+void GoTo(Show& show, int houseId) {
+    show.player.info.level = 40;
+    show.player.AddItem({.itemId = 100000018, .itemCount = 900});
+    for (const int species : {170101011, 170101021, 170101031, 170101051, 170101073, 170101081, 170101091, 170101101})
+        show.player.cards.push_back(SampleCreature(species, 30, 3));
+    int64_t id = 1;
+    for (Card& card : show.player.cards) card.id = id++;
+    GiveHouse(show.server, 1, MINE, show.player);
+    show.LogIn();
+    const int me = show.player.info.id;
+    Stay::m_homeLandAreaId = 1, Stay::m_homeLandHouseId = houseId, Stay::m_homeLandPlayerId = me;
+    Stay::m_myHousesInfo = {{.areaId = 1, .houseId = MINE}};
+    Stay::m_inHomeLandSys = true;
+    PetHomeLandDataMgr::UpdateSeverHomeLandAreaInfo(
+        {{.areaId = 1,
+          .soldNum = 2,
+          .houses = {{.houseId = MINE, .saleState = 2, .ownerId = me},
+                     {.houseId = NEIGHBOURS, .saleState = 2, .ownerId = 9}}}});
+}
+void ShowFields(const rec::List<Farm>& farms) {
+    PetHomeLandDataMgr::m_houseFarmInfo = farms;
+    PetHomeLandFarmWindow::CreateWindow(farms);
+}
+
+// Out there, on the street or before the player's house.
+void Walk(Show& show, int houseId, Vec3 place) {
+    *XwSceneDataMgr::Instance;  // hears of it
+    GoTo(show, 0);
+    Stay::ClearHomeLandData();
+    show.player.Get<World>().isAway = false;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_EnterSceneCS_2005, EnterSceneCS{.sceneId = 110600001});
+    show.Settle();
+    show.Wait(3);
+    Stay::Enter(1);
+    show.Settle();
+    show.Wait(3);
+    Stay::m_homeLandHouseId = houseId;
+    XwSceneDataMgr::SendHomeLandTransmitMessage(1, houseId, 110650101, place);
+    show.Settle();
+    show.Wait(3);
+}
+
+}  // namespace
+
+SHOWCASE("home-street", "whose house, and which is for sale") { Walk(show, 0, {30, 20}); }
+SHOWCASE("home-front", "four fields, a well, a workshop") { Walk(show, MINE, {14, 16}); }
+SHOWCASE("home-yard", "two at work, one at practice") {
+    Walk(show, MINE, {46, 11});
+    constexpr int64_t HOUSE = 101;
+    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_WORKSHOP_INFO_4000410,
+                                     WorkShopInfoCS{.areaId = 1, .houseId = MINE});
+    show.Settle();
+    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_WORKSHOP_HANDLE_4000412,
+                                     WorkShopHandleCS{.id = HOUSE, .petIds = {1, 2}});
+    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_TENDER_4000302,
+                                     TrainingCardFosterCS{.id = HOUSE, .saleState = {{.seatId = 1, .cardId = 5}}});
+    show.Settle();
+    show.Wait(1);
+}
+SHOWCASE("home-streets", "where to live") {
+    GoTo(show, 0);
+    PetHomeLandAreaListWindow::CreateWindow(PetHomeLandDataMgr::m_allServerHomeLandAreasInfos);
+}
+SHOWCASE("home-mine", "one house") {
+    GoTo(show, MINE);
+    xwMyHomeWindow::CreatWindow();
+}
+SHOWCASE("home-tender", "nobody has bid yet") {
+    GoTo(show, 0);
+    PetHomeTender::CreatWindow(1, 3);
+}
+SHOWCASE("home-tenders", "all of a street") {
+    GoTo(show, 0);
+    PetHomeTenderRank::CreatWindow(1);
+}
+SHOWCASE("home-fields", "one of each state") {
+    GoTo(show, MINE);
+    ShowFields({{.farmId = 1, .farmState = 1},
+                {.farmId = 2, .plantId = 1, .farmState = 2, .endTime = 4000},
+                {.farmId = 3, .plantId = 3, .farmState = 3},
+                {.farmId = 4, .farmState = 4}});
+}
+SHOWCASE("home-plants", "what can be sown") {
+    GoTo(show, MINE);
+    ShowFields({{.farmId = 1, .farmState = 1}});
+    show.TapText("HOMELAND_ONEKEY_PLANT");
+}
+SHOWCASE("home-neighbours", "one to water, one to taste") {
+    GoTo(show, NEIGHBOURS);
+    ShowFields({{.farmId = 1, .plantId = 1, .farmState = 2, .endTime = 4000, .operateState = 5},
+                {.farmId = 2, .plantId = 2, .farmState = 3, .operateState = 7},
+                {.farmId = 3, .plantId = 3, .farmState = 3, .operateState = 8}});
+}
+SHOWCASE("home-pieces", "what shall stand here") {
+    GoTo(show, MINE);
+    PetHomeLandSelectUI::Create(1, 1);
+}
+SHOWCASE("home-training", "two cushions") {
+    GoTo(show, MINE);
+    Stay::m_TrainingInfoData = {
+        {.id = 101,
+         .areaId = 1,
+         .houseId = MINE,
+         .fosterInfos = {{.cardId = 2, .seatId = 1, .currExp = 900, .startTime = 1}, {.seatId = 2}}}};
+    PetHomeTrainCabinWindow::CreatWindow();
+}
+SHOWCASE("home-training-who", "who shall sit there") {
+    GoTo(show, MINE);
+    Stay::m_TrainingInfoData = {
+        {.id = 101, .areaId = 1, .houseId = MINE, .fosterInfos = {{.seatId = 1}, {.seatId = 2}}}};
+    PetHomeTrainCabinWindow::CreatWindow();
+    show.TapText("HOMELAND_SEATS");
+}
+SHOWCASE("home-workshop", "a job, and who might do it") {
+    GoTo(show, MINE);
+    PetHomeLandWorkShop::PetWorkShopCreat(1, MINE);
+}
+SHOWCASE("home-well", "it likes company") {
+    GoTo(show, MINE);
+    PetHomeWishingPool::CreatWindow(1, MINE, 1);
+}
+SHOWCASE("home-ranking", "whose house is talked about") {
+    GoTo(show, 0);
+    XwHomeLandRanking::CreatHomeRankWindow();
+}
+SHOWCASE("home-boss", "it comes at night") {
+    GoTo(show, 0);
+    PetHomeLandDataMgr::SetHomelandBossInfo({.bossId = 1, .times = 1, .costAp = 12, .bossHp = {60, 0, 0}});
+    PetHomelandBossWindow::Create();
+}

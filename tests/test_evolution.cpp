@@ -1,0 +1,114 @@
+#include "Awakening.h"
+#include "Game.h"
+#include "ProtocolId.h"
+#include "SampleCreatures.h"
+#include "Tables.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterWindow.h"
+#include "XwComputerResolvePanel.h"
+#include "XwItemDataMgr.h"
+#include "XwTeamsData.h"
+#include "creature_species.h"
+#include "items.h"
+#include "property_characteristics.h"
+
+namespace {
+
+constexpr int LEAFWRAP = 170101011, SAIL_EAR = 170101021, SPOUTLING = 170101141;
+using Mgr = XwCharacterDataMgr;
+using Items = std::map<int, int>;
+
+// The window of a creature with the id 1; another one is the team.
+void Open(Game& game, Card card, const char* page, const Items& items) {
+    Player& player = game.server.player;
+    player.info.level = 60;
+    player.cards = {card, SampleCreature(SAIL_EAR, 10)};
+    player.cards[0].id = 1, player.cards[1].id = 2;
+    player.formations = {{.type = XwTeamsData::E_TYPE_PVE, .info = "2"}};
+    for (const auto& [id, count] : items) player.AddItem({.itemId = id, .itemCount = count});
+    game.LogIn();
+    XwCharacterWindow::Create(1);
+    XwCharacterWindow::GetInstance()->OpenPage(page);
+    game.Settle();
+}
+Card& Owned(Game& game) { return *game.server.player.FindCard(1); }
+
+}  // namespace
+
+TEST("A creature eats what it can keep, and nothing that the server refuses") {
+    Game game;
+    const Card card = SampleCreature(LEAFWRAP, 30);
+    const int breakfast = Awakening::GetBreakfasts(card).at(0)->m_id;  // worth 20
+    Open(game, card, "Awake", {{breakfast, 50}});
+
+    game.server.NextError("不给吃", ProtocolId::E_CHARACTER_AWAKE_1415);
+    game.TapText("AWAKE_ONE_KEY");
+    game.TapText("CONFIRM");
+    CHECK_EQ(Mgr::GetPbCard(1)->awakenExp, 0);
+
+    // It wakes at 100; the next time takes 200, and a second star.
+    game.TapText("AWAKE_ONE_KEY");
+    game.TapText("CONFIRM");
+    CHECK_EQ(Owned(game).awakenLevel, 1);
+    CHECK_EQ(Owned(game).awakenExp, 180);
+    CHECK_EQ(Mgr::GetPbCard(1)->awakenLevel, 1);
+    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(breakfast), 36);
+}
+
+TEST("A creature grows up, and where there is a choice into the chosen form") {
+    const auto needs = [](int species) {
+        Items items;
+        for (const auto& item : *Mgr::GetEvolutionExpendItemList(species)) items[item.m_itemId] = item.m_itemAmount;
+        return items;
+    };
+    {
+        Game game;
+        Open(game, SampleCreature(LEAFWRAP, 30), "Evolution", needs(LEAFWRAP));
+        game.TapAt("Evolve");
+        CHECK_EQ(Owned(game).cardId, LEAFWRAP + 1);
+    }
+    Game other;
+    Open(other, SampleCreature(SPOUTLING, 30), "Evolution", needs(SPOUTLING));
+    other.TapAt("Choose");
+    other.TapAt("Grid/*");
+    other.TapText("EVO_CHOOSE");
+    const int chosen = Owned(other).branchId;
+    CHECK(chosen > SPOUTLING);
+    other.TapAt("Evolve");
+    other.TapText("CONFIRM");
+    CHECK_EQ(Owned(other).cardId, chosen);
+}
+
+TEST("Who goes home leaves its places and its breakfast") {
+    Game game;
+    Open(game, SampleCreature(LEAFWRAP, 30), "Ability", {});
+    game.server.player.formations[0].info = "2,1";
+    game.LogIn();
+    XwComputerResolvePanel::Create({});
+    game.Settle();
+    game.TapAt("1");
+    game.TapText("RESOLVE_GO");
+    game.TapText("CONFIRM");  // it stands in the team
+    CHECK(!game.server.player.FindCard(1));
+    CHECK(!Mgr::GetPbCard(1));
+    CHECK_EQ(game.server.player.formations[0].info, "2,0");
+    const auto* drop = XwItemDataMgr::GetDropInfo(Mgr::GetLocalCharacter(LEAFWRAP)->m_ReleaseDropId);
+    for (const auto& item : drop->m_dropInfoList) CHECK(XwItemDataMgr::GetBackpackItemAmount(item.m_itemId) > 0);
+}
+
+TEST("A stone teaches an ability, in place of the old one") {
+    Game game;
+    Open(game, SampleCreature(LEAFWRAP, 30), "Trait", {});
+    const Card before = Owned(game);
+    game.TapText("TRAIT_GO");
+    game.SeeText("ACTIVITY_TITLE_556");  // no stone
+    for (const auto& ability : GetTable<XwPropertyInfo>("Property").m_VnAbilityList)
+        game.server.player.AddItem({.itemId = ability.m_vnAbilityStoneId, .itemCount = 1});
+    game.LogIn();
+    XwCharacterWindow::Create(1);
+    XwCharacterWindow::GetInstance()->OpenPage("Trait");
+    game.TapText("TRAIT_GO");
+    game.TapText("CONFIRM");
+    CHECK(Owned(game).characteristicId != before.characteristicId);
+    CHECK_EQ(Mgr::GetPbCard(1)->characteristicId, Owned(game).characteristicId);
+}

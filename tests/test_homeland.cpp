@@ -1,0 +1,162 @@
+#include "Clock.h"
+#include "Game.h"
+#include "Homes.h"
+#include "PetHomeLandDataMgr.h"
+#include "PetHomeLandFarmWindow.h"
+#include "PetHomeLandSysMgr.h"
+#include "PetHomeTender.h"
+#include "PetHomeTrainCabinWindow.h"
+#include "PetHomeWishingPool.h"
+#include "PetHomelandBossWindow.h"
+#include "PixelSceneMgr.h"
+#include "ProtocolId.h"
+#include "SampleCreatures.h"
+#include "Tasks.h"
+#include "World.h"
+#include "XwCharacterDataMgr.h"
+#include "XwItemDataMgr.h"
+#include "XwSceneDataMgr.h"
+#include "XwTagLayer.h"
+#include "home_land_farm.h"
+#include "home_land_houses.h"
+#include "home_land_login_boss.h"
+#include "home_land_training_ranking.h"
+
+namespace {
+
+using Stay = PetHomeLandSysMgr;
+using Data = PetHomeLandDataMgr;
+constexpr int TILES = 100000018, GOLD = 100000001;
+
+// The player owns the first house of the first street, and stands before it.
+void MoveIn(Game& game) {
+    Player& player = game.server.player;
+    player.info.level = 40;
+    player.AddItem({.itemId = TILES, .itemCount = 2000});
+    player.AddItem({.itemId = GOLD, .itemCount = 5000});
+    player.cards = {SampleCreature(170101011, 20), SampleCreature(170101021, 20), SampleCreature(170101031, 20)};
+    for (size_t i = 0; i < player.cards.size(); ++i) player.cards[i].id = int64_t(i) + 1;
+    GiveHouse(game.server, 1, 1, player);
+    game.LogIn();
+    Stay::m_homeLandAreaId = Stay::m_homeLandHouseId = 1;
+    Stay::m_homeLandPlayerId = player.info.id;
+    Stay::m_inHomeLandSys = true;
+    Stay::m_myHousesInfo = {{.areaId = 1, .houseId = 1}};
+    Data::UpdateSeverHomeLandAreaInfo(
+        {{.areaId = 1, .houses = {{.houseId = 1, .saleState = 2, .ownerId = player.info.id}}}});
+}
+
+}  // namespace
+
+TEST("A bid has to be higher, and costs what it says") {
+    Game game;
+    MoveIn(game);
+    PetHomeTender::CreatWindow(1, 3);
+    game.Settle();
+    game.TapText("TENDER_BID");
+    game.SeeText("ACTIVITY_TITLE_1154");
+    game.TapAt("More");
+    game.TapText("TENDER_BID");
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.server.Last<HomelandHouseBidCS>().price, 550);
+    CHECK_EQ(game.server.player.CountItem(TILES), 1450);
+    game.See(game.server.player.info.name);  // the highest bidder
+}
+
+TEST("What is sown ripens by itself, and is gathered once") {
+    Game game;
+    MoveIn(game);
+    Data::m_houseFarmInfo = {{.farmId = 1, .farmState = 1}};
+    PetHomeLandFarmWindow::CreateWindow(Data::m_houseFarmInfo);
+    game.TapText("HOMELAND_ONEKEY_PLANT");
+    game.TapText("HOMELAND_CHOOSE");
+    game.TapText("CONFIRM");
+    CHECK_EQ(Data::m_houseFarmInfo[0].farmState, 2);
+    CHECK_EQ(Data::m_houseFarmInfo[0].endTime, 3600);
+
+    // Its time is over: that needs no word from the server.
+    game.server.NextReply(StopPlantSC{.farm = Farm{.farmId = 1, .plantId = 1, .farmState = 2, .endTime = 0}});
+    game.TapText("HOMELAND_ONEKEY_STOPPLANT");
+    game.TapText("CONFIRM");
+    CHECK_EQ(Data::m_houseFarmInfo[0].farmState, 3);
+    game.TapText("HOMELAND_ONEKEY_GAINPLANT");  // the server knows better: it still grows there
+    CHECK_EQ(Data::m_houseFarmInfo[0].farmState, 3);
+}
+
+TEST("Creatures sit down on free cushions, and learn there") {
+    Game game;
+    MoveIn(game);
+    Stay::m_TrainingInfoData = {{.id = 101, .areaId = 1, .houseId = 1, .fosterInfos = {{.seatId = 1}}}};
+    PetHomeTrainCabinWindow::CreatWindow();
+    game.TapText("HOMELAND_SEATS");
+    game.TapAt("2");
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.server.Last<TrainingCardFosterCS>().saleState[0].cardId, 2);
+    CHECK_EQ(Stay::GetTrainingCards(), std::vector<int64_t>{2});
+}
+
+TEST("The well takes company, and pays once it is full") {
+    Game game;
+    MoveIn(game);
+    PetHomeWishingPool::CreatWindow(1, 1, 1);
+    game.Settle();
+    game.TapText("WISHING_GIVE");
+    game.SeeText("ACTIVITY_TITLE_1162");
+    game.TapAt("3");
+    game.TapText("WISHING_GIVE");
+    game.TapText("CONFIRM");
+    CHECK(!game.server.player.FindCard(3));
+    CHECK(!XwCharacterDataMgr::GetPbCard(3));
+}
+
+TEST("The boss waits for courage, for another day, and for a team") {
+    struct Case {
+        int times, points;
+        const char* refusal;
+    };
+    for (const auto& [times, points, refusal] :
+         {Case{2, 12, "HOMELAND_BOSS_TIPS_03"}, {3, 20, "PLUNDER_NUM_NOT_ENOUGH"}, {1, 15, "UNION_TIP81"}}) {
+        Game game;
+        MoveIn(game);
+        const HomelandBossInfoSC boss{.bossId = 1, .times = times, .costAp = points, .bossHp = {10, 0, 0}};
+        Data::SetHomelandBossInfo(boss);
+        game.server.NextReply(boss, ProtocolId::E_HOMELAND_BOSS_INFO_5271);
+        PetHomelandBossWindow::Create();
+        game.Settle();
+        game.TapText("HOMELAND_BOSS_GO");
+        game.SeeText(refusal);
+    }
+}
+
+TEST("The way home and back: boards where a house is for sale, fields and workers where one lives") {
+    Game game;
+    game.server.player.Get<World>() = {};
+    EndStory(game.server.player);
+    MoveIn(game);
+    Stay::ClearHomeLandData();
+    const auto arrive = [&] { game.Wait(3), game.Settle(); };
+    const auto boards = [&] {
+        std::vector<std::string> shown;
+        for (const auto& thing : PixelSceneMgr::Instance->GetMapGo()->GetChildren())
+            if (thing->GetTag() == XwTagLayer::BillBoard && thing->IsActive()) shown.push_back(thing->GetName());
+        return shown;
+    };
+    arrive();
+    const int before = XwSceneDataMgr::Instance->m_CurrentSceneId;
+    game.TapText("HUD_HOME");
+    game.TapText("HOMELAND_GO");
+    arrive();
+    CHECK(boards() == Strings({"3", "4"}), boards());  // the player and a neighbour live in the others
+    CHECK(!game.ShowsText("HUD_MALL"));
+
+    Stay::m_homeLandHouseId = 1;
+    XwSceneDataMgr::SendHomeLandTransmitMessage(1, 1, 110650101, {});
+    arrive();
+    CHECK(Data::CurrentHouseIsMine());
+    CHECK_EQ(Data::m_scene.farm.size(), 4u);
+
+    game.TapText("HOMELAND_HUD_RETURN");
+    arrive();
+    CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, before);
+    CHECK(game.ShowsText("HUD_MALL"));
+}
