@@ -4,4 +4,5 @@
 class XwFourkingsMgr {
 public:
     static inline bool m_fourKingFight = false;  // the battle under way is one
+    static void UpdateCountLabel();              // the open window tells what XwActivityMgr knows now
 };

@@ -11,6 +11,7 @@
 #include "XwCharacterControllerMgr.h"
 #include "XwCheckPointTips.h"
 #include "XwConfig.h"
+#include "XwDupMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwObjectPoolMgr.h"
 #include "XwOtherPlayerController.h"
@@ -61,6 +62,7 @@ void XwSceneMgr::Started() {
                 break;
             }
     const bool isDungeon = XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate);
+    if (isDungeon) XwDupMgr::Enter();
     Invoke(&XwSceneMgr::UpdatePlayer, FIRST_POLL, isDungeon ? POLL_OF_DUNGEONS : POLL);
     AskStatues();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RANKING_TITLE_LIST_2203, 0);

@@ -62,6 +62,7 @@ void Teach(Session& session, float experience) {
     GetCardsSC changed;
     for (Card* card : GetTeam(session.player)) {
         RaiseCreature(session.player, *card, int(experience));
+        CountWish(*card);
         changed.cards.push_back(*card);
     }
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
