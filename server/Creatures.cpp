@@ -38,7 +38,8 @@ int MaxHealth(const Card& card) {
     const float growth = g->m_number2 * level / g->m_number3 + quality->m_hp;
     const float health = g->m_number1 * (g->m_number5 + growth * float(species->m_abilityInfo->m_hp));
     const float individual = float(card.individualAbility[0].value) / g->m_number4 + 1;
-    return int(individual * health * personality->m_hp + g->m_number6 * level);
+    const float together = card.abilityFix && card.abilityFix->totalHpFix > 0 ? card.abilityFix->totalHpFix : 1;
+    return int(individual * health * personality->m_hp * together + g->m_number6 * level);
 }
 
 static void Learn(Card& card, int skillId) {

@@ -1,4 +1,5 @@
 // How creatures grow.
+#include "HttpMgr.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -8,7 +9,9 @@
 #include "XwLegendWin.h"
 #include "XwSkillShowWindow.h"
 #include "XwWastageWindow.h"
+#include "XwZCrystalPanel.h"
 #include "ZSkillWin.h"
+#include "fetters_abilities_crystals_stones.h"
 #include "item_stacks_and_rewards.h"
 
 namespace {
@@ -39,7 +42,7 @@ Card Fox(int star = 2, int quality = 4) { return SampleCreature(BONFIRE_FOX, 38,
 
 SHOWCASE("creature-food", "some bites are chosen") {
     Open(show, SampleCreature(LEAFWRAP, 12), "UseExp");
-    for (int i = 0; i < 7; ++i) show.TapAt("UIExpPotionSlot");
+    for (int i = 0; i < 7; ++i) show.TapAt("UIExpPotionSlot(Clone)");
 }
 SHOWCASE("creature-quality", "one step up") { Open(show, Fox(), "Upgrade"); }
 SHOWCASE("creature-quality-top", "there is no better one") { Open(show, Fox(2, 15), "Upgrade"); }
@@ -55,8 +58,8 @@ SHOWCASE("creature-stars-top", "all are lit") {
 }
 SHOWCASE("creature-values", "two are locked") {
     Open(show, Fox(), "Reset");
-    show.TapAt("m_abilityMode/1");
-    show.TapAt("m_abilityMode/3");
+    show.TapAt("Values/1");
+    show.TapAt("Values/3");
 }
 SHOWCASE("creature-values-kept", "beside those of another day") {
     Card fox = Fox();
@@ -100,7 +103,7 @@ SHOWCASE("training-sacks", "two are opened") {
     show.player.AddItem({.itemId = 100850002, .itemCount = 2});
     Open(show, Fox(), "Training");
     show.TapText("TRAINING_SACKS");
-    show.TapAt("UIEffortValueSlot");
+    show.TapAt("UIEffortValueSlot(Clone)");
 }
 SHOWCASE("training-where", "whom to meet for rice") {
     Open(show, Fox(), "Training");
@@ -125,3 +128,35 @@ SHOWCASE("creature-rises", "in the middle of a fight") {
     XwCharacterLevelUpWindow::Create(SampleCreature(BONFIRE_FOX, 31));
 }
 SHOWCASE("species-moves", "what a species learns") { XwSkillShowWindow::ShowSkill(BONFIRE_FOX); }
+
+namespace {
+
+void OpenDew(Show& show) {
+    for (const int item : {1040000101, 1040000103, 1040000204}) show.player.AddItem({.itemId = item, .itemCount = 4});
+    Open(show, Fox(), "Skill");
+    for (int place = 1; place <= 3; ++place)
+        HttpMgr::HttpCmdRequest(ProtocolId::E_PUT_ON_ZCrystal_251138,
+                                ZCrystalPutOnCS{.itemId = place < 3 ? 1040000103 : 1040000204,
+                                                .type = place < 3 ? 1 : 2,
+                                                .index = place < 3 ? place : 1});
+    show.Settle();
+    XwZCrystalPanel::Create();
+    show.Wait(1);
+}
+
+}  // namespace
+
+SHOWCASE("set-dew", "three are in their trays") { OpenDew(show); }
+SHOWCASE("set-dew-none", "where such dew comes from") {
+    OpenDew(show);
+    show.TapAt("Tab*2");
+}
+SHOWCASE("set-dew-mortar", "splinters from dew, and dew from splinters") {
+    OpenDew(show);
+    show.TapText("ZCRYSTAL_MORTAR");
+}
+SHOWCASE("set-dew-crush", "all at once") {
+    OpenDew(show);
+    show.TapText("ZCRYSTAL_MORTAR");
+    show.TapText("ZCRYSTAL_SMELT_ALL");
+}

@@ -1,4 +1,5 @@
 #include "Game.h"
+#include "HttpMgr.h"
 #include "KitBox.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
@@ -45,7 +46,7 @@ TEST("A creature eats what was chosen, and nothing that would be lost") {
     game.Begin(card, "UseExp", {{.itemId = 100800001, .itemCount = 3}, {.itemId = 100800002, .itemCount = 5}});
     game.TapText("FEED");
     game.SeeText("FEED_CHOOSE");
-    const auto food = game.Find("UIExpPotionSlot");
+    const auto food = game.Find("UIExpPotionSlot(Clone)");
     KitBox::On(food.at(0)).Click();
     KitBox::On(food.at(1)).Click();
     KitBox::On(food.at(1)).Click();
@@ -62,7 +63,7 @@ TEST("A creature eats what was chosen, and nothing that would be lost") {
     game.LogIn();
     XwCharacterWindow::Create();
     XwCharacterWindow::GetInstance()->OpenPage("UseExp");
-    for (int i = 0; i < 3; ++i) KitBox::On(game.Find("UIExpPotionSlot").at(1)).Click();
+    for (int i = 0; i < 3; ++i) KitBox::On(game.Find("UIExpPotionSlot(Clone)").at(1)).Click();
     game.SeeText("CHARACTER_IS_TOP_LV");
 }
 
@@ -92,12 +93,12 @@ TEST("Values are drawn anew but for those that are locked") {
     Card card = SampleCreature(LEAFWRAP, 20);
     for (Ability& own : card.individualAbility) own.value = 3;
     game.Begin(card, "Reset", {{.itemId = 1030000012, .itemCount = 9}, {.itemId = Player::CRYSTAL, .itemCount = 90}});
-    for (const char* row : {"1", "0"}) game.TapAt(std::string("m_abilityMode/") + row);
+    for (const char* row : {"1", "0"}) game.TapAt(std::string("Values/") + row);
     game.TapText("RESET_AGAIN");
     CHECK_EQ(game.server.Last<CardResetIndividualAbilityCS>().lockAttrs, (rec::List<int>{4, 1}));
     CHECK_EQ(XwCharacterDataMgr::GetPbCardAblity(game.own(), 4), 3);
     CHECK_EQ(game.Owned(Player::CRYSTAL), 70);
-    for (const char* row : {"2", "3", "4", "5"}) game.TapAt(std::string("m_abilityMode/") + row);
+    for (const char* row : {"2", "3", "4", "5"}) game.TapAt(std::string("Values/") + row);
     game.SeeText("RESET_TIP_02");
 
     // Written down, drawn again, taken back.
@@ -153,8 +154,10 @@ TEST("Whoever knows four moves is marked when another one comes with its level")
     game.Begin(card, "Skill");
     const CardPtr own = XwCharacterDataMgr::GetPbCard(1);
     std::erase_if(own->skills, [](const Skill& skill) { return skill.skillId == 400200077; });  // that of level 12
+    for (Skill& skill : own->skills) skill.using_ = true;
     while (own->skills.size() < 4)
         own->skills.push_back({.skillId = 400200001 + int(own->skills.size()), .using_ = true});
+    while (own->skills.size() > 4) own->skills.pop_back();
     XwCharacterLevelUpUnlockSkill::CheckAndDoReplaceSkill({{own, 12}});
     CHECK(!own->skillRedPoint);
     XwCharacterLevelUpUnlockSkill::CheckAndDoReplaceSkill({{own, 11}});
@@ -192,13 +195,13 @@ TEST("Training takes rice point by point, and gives it back") {
         box.Press(false);
         game.Settle();
     };
-    hold("EffortValueItem", 0.35f);  // the first bowl ends after one point
+    hold("EffortValueItem(Clone)", 0.35f);  // the first bowl ends after one point
     CHECK_EQ(game.server.Last<AddBaseStatCS>().add[0].value, 1);
     CHECK_EQ(game.Owned(RICE), 4);
     game.TapText("TRAINING_UNLOCK");
     game.TapText("CONFIRM");
     CHECK_EQ(game.own().hardAbility[0].baseStatId, 201);
-    hold("EffortValueItem", 1);  // two points for four helpings
+    hold("EffortValueItem(Clone)", 1);  // two points for four helpings
     CHECK_EQ(game.own().hardAbility[0].value, 52);
     CHECK_EQ(game.Owned(RICE), 0);
     game.TapText("TRAINING_RESET");
@@ -217,7 +220,7 @@ TEST("The great move grows, and at some grades something is chosen") {
     CHECK_EQ(game.own().zSkillGrade, 2);
     game.TapText("UPGRADE");  // the first choice
     CHECK_EQ(game.own().zSkillBuffIds, rec::List<int>{400400101});
-    game.TapAt("NodeGrid/ZSkillNode");  // a plain one
+    game.TapAt("NodeGrid/ZSkillNode(Clone)");  // a plain one
     CHECK(!game.ShowsText("DUP_EXCHANGE"));
 }
 
@@ -230,4 +233,39 @@ TEST("A wish that is granted makes room for the next") {
     game.TapText("LEGEND_GET");
     CHECK_EQ(game.own().legendQuest[0].questStatu, XwLegendWin::OVER);
     CHECK_EQ(game.own().legendQuest[1].questStatu, XwLegendWin::GOING);
+}
+
+TEST("Set dew makes all creatures stronger while it lies in its tray") {
+    Fixture game;
+    constexpr int RED = 1040000103, SPLINTERS = 1030000012;
+    game.Begin(SampleCreature(BONFIRE_FOX, 30), "Skill",
+               {{.itemId = RED, .itemCount = 2}, {.itemId = SPLINTERS, .itemCount = 25}});
+    const int before = XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg;
+    game.TapText("ZCRYSTAL_TITLE");
+    game.TapAt("ZCrystal(Clone)");
+    CHECK_EQ(game.Owned(RED), 1);
+    CHECK(XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg > before);
+    game.TapAt("ZCrystalPlace(Clone)");
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.Owned(RED), 2);
+    CHECK_EQ(XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg, before);
+
+    // Two of the first level for twenty splinters; the third has to wait.
+    game.TapText("ZCRYSTAL_MORTAR");
+    const auto ask = [&](int amount) {
+        HttpMgr::HttpCmdRequest(ProtocolId::E_COMPOUND_ZCrystal_251141,
+                                ZCrystalCompositeCS{.item = 1040000201, .num = amount});
+        game.Settle();
+    };
+    ask(2);
+    CHECK_EQ(game.Owned(SPLINTERS), 5);
+    ask(1);
+    CHECK_EQ(game.Owned(1040000201), 2);
+    game.TapText("ZCRYSTAL_SMELT_ALL");
+    game.TapText("ZCRYSTAL17");
+    game.SeeText("ZCRYSTAL34");
+    HttpMgr::HttpCmdRequest(ProtocolId::E_ONE_KEY_SMELT_ZCrystal_251140, ZCrystalSmeltCS{.level = {1, 3}});
+    game.Settle();
+    CHECK_EQ(game.Owned(RED) + game.Owned(1040000201), 0);
+    CHECK_EQ(game.Owned(SPLINTERS), 5 + 2 * 36 + 2 * 4);
 }

@@ -42,6 +42,7 @@ void XwCharacterShowPanel::Created() {
 void XwCharacterShowPanel::Show(const CardPtr& card) {
     m_card = card;
     m_model->Show(*card);
+    for (const auto& button : m_pageButtons->GetObject().GetChildren()) CharacterPageInfo::ShowNews(*button, *card);
     const int needed = XwCharacterDataMgr::GetCurrLvNeedExp(card->level);
     const int health = XwCharacterDataMgr::GetCharacterAbility(*card).m_hp;
     m_lvExpLabel->SetText(needed > 0 ? Format("{0}/{1}", card->exp, needed) : Text("LEVEL_TOP"));

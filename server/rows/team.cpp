@@ -20,6 +20,7 @@
 namespace {
 
 constexpr int VALLEY = 110600800, TOWN = 110600001, TEAM_PVE = 8, BOSS = 5, HARDEST = 5;
+constexpr int SPLINTERS = 1030000012;
 enum Passed { NOT_YET, ALL_BEATEN, BOX_TAKEN };
 
 // Members stand in the order in which they came; the first one leads unless the record says otherwise.
@@ -342,7 +343,9 @@ SERVER_ROWS(team) {
             if (!isChest && (request.id != VALLEY || valley.passed != ALL_BEATEN)) return session.Error("里面空了。");
             if (isChest) valley.opened.push_back(request.id);
             else valley.passed = BOX_TAKEN;
-            session.Give({{.itemId = Player::GOLD, .itemCount = 300 * std::max(1, valley.diff)}});
+            const int hard = std::max(1, valley.diff);
+            session.Give({{.itemId = Player::GOLD, .itemCount = 300 * hard},
+                          {.itemId = SPLINTERS, .itemCount = 5 * hard}});
             session.Reply(DoubleZoneBoxRewardSC{.id = request.id});
         });
     table.On(ProtocolId::E_DUP_FINISH_INFO_251039, [](Session& session) {

@@ -7,6 +7,7 @@
 #include "XwSkillActionReviewMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwUICharacterSkillItem.h"
+#include "XwZCrystalPanel.h"
 #include "ZSkillWin.h"
 #include "creature_growth.h"
 #include "passive_combination_z_moves.h"
@@ -199,6 +200,7 @@ void Panel::ZSkillBtnClick() {
     if (!species || species->m_zSkillId < 1) return XwPopupWindow::ShowPopupWindow(Text("ZSKILL_NOT_OPEN"));
     ZSkillWin::CreatWindow(m_card);
 }
+void Panel::OnSetDew() { XwZCrystalPanel::Create(); }
 void Panel::GoReviewAction() {
     if (const auto* species = Mgr::GetLocalCharacter(m_card->cardId)) XwSkillActionReviewMgr::Open(*species);
 }

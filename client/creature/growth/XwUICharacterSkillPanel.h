@@ -40,6 +40,7 @@ private:
     void StudySkillListen();
     void RecallListen();
     void ZSkillBtnClick();
+    void OnSetDew();
     void GoReviewAction();
     void CloseListen();
     void ClickSkill();
@@ -60,6 +61,6 @@ private:
         m_zSkillRedPoint;
     XW_TEMPLATE(XwUICharacterSkillPanel, XwCharacterPage, m_scroll, m_skillItemGrid, m_title, m_tip, m_skillBtn,
                 m_fightButtons, m_listButtons, m_empty, m_StudySkillBtnRedPoint, m_RecallSkillBtnRedPoint,
-                m_zSkillRedPoint, StudySkillListen, RecallListen, ZSkillBtnClick, GoReviewAction, CloseListen,
+                m_zSkillRedPoint, StudySkillListen, RecallListen, ZSkillBtnClick, OnSetDew, GoReviewAction, CloseListen,
                 ClickSkill)
 };

@@ -1,0 +1,105 @@
+// Two who go together, and what is fought for along the road.
+#include "HttpMgr.h"
+#include "SampleCreatures.h"
+#include "Show.h"
+#include "Showcase.h"
+#include "World.h"
+#include "XwCreateTeamPanel.h"
+#include "XwDupMapWindow.h"
+#include "XwDupWindows.h"
+#include "XwInstanceDataMgr.h"
+#include "XwPvePrePareWindow.h"
+#include "XwSweep.h"
+#include "XwTeamInfoPanel.h"
+#include "XwTeamLists.h"
+#include "story_levels_sweeps.h"
+#include "team_dungeon.h"
+#include "team_party.h"
+#include "xwSendTaskMain.h"
+
+namespace {
+
+constexpr int VALLEY = 110600800, TOWN = 110600001, FOX = 170101073, WHALE = 170100013, NEIGHBOUR = 900004;
+
+void LogIn(Show& show, int area = TOWN) {
+    show.player.info.level = 40;
+    for (int64_t id = 1; id <= 4; ++id) {
+        show.player.cards.push_back(SampleCreature(id % 2 ? FOX : WHALE, 30 + int(id)));
+        show.player.cards.back().id = id;
+    }
+    for (const int type : {1, 8}) show.player.formations.push_back({.type = type, .info = "1,2,3,4,0,0"});
+    show.player.Get<World>() = {.area = area};
+    show.LogIn();
+    show.Wait(2);
+}
+void LogInAsTwo(Show& show) {
+    LogIn(show);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_APPLY_JOIN_251024, TeamApplyCS{.id = NEIGHBOUR});
+    show.Settle();
+}
+
+}  // namespace
+
+SHOWCASE("team-find", "teams that wait for a second one") {
+    LogIn(show);
+    XwMakeTeamWin::CreateWin();
+    show.Wait(1);
+}
+SHOWCASE("team-create", "where to, and who may come") {
+    LogIn(show);
+    XwMakeTeamWin::CreateWin();
+    show.Wait(1);
+    show.TapText("TEAM_CREATE");
+}
+SHOWCASE("team", "both of them") {
+    LogInAsTwo(show);
+    XwTeamInfoPanel::CreateWin();
+    show.Wait(1);
+}
+SHOWCASE("team-invite", "who could come along") {
+    LogInAsTwo(show);
+    XwInviteWin::CreateWin();
+    show.Wait(1);
+}
+SHOWCASE("team-invited", "somebody asks") {
+    LogIn(show);
+    XwBeInviteWin::CreateWin();
+    show.Wait(1);
+}
+SHOWCASE("dungeon-window", "who waits there, and what is to be had") {
+    LogIn(show);
+    XwCreateTeamPanel::CreateWin();
+    show.Wait(1);
+}
+SHOWCASE("dungeon", "the valley for two") { LogIn(show, VALLEY); }
+SHOWCASE("dungeon-map", "where they wait") {
+    LogIn(show, VALLEY);
+    XwDupMapWindow::Create();
+    show.Wait(1);
+}
+SHOWCASE("dungeon-done", "nobody is left") {
+    LogIn(show);
+    XwDupFinishWin::CreateWin({.score = 300, .diff = 3, .kill = 5, .time = 512, .grade = 1});
+    show.Wait(2);
+}
+SHOWCASE("masters", "who can be fought again") {
+    LogIn(show);
+    XwPvePrePareWindow::Create();
+    show.Wait(1);
+}
+SHOWCASE("sweep", "three fights in passing") {
+    LogIn(show);
+    StartWipeSC result;
+    for (int i = 1; i <= 3; ++i)
+        result.wipeResults.push_back(
+            {.reward = {{.itemId = Player::GOLD, .itemCount = 120 * i}, {.itemId = 100800001, .itemCount = i}}});
+    XwSweep::Create(result);
+    show.Wait(3);
+}
+SHOWCASE("errands", "one is away") {
+    LogIn(show);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 2, .cardIdList = {3}});
+    show.Settle();
+    xwSendTaskMain::CreatWindow();
+    show.Wait(1);
+}
