@@ -4,6 +4,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwRecommendSkill.h"
 #include "XwSkillActionReviewMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwUICharacterSkillItem.h"
@@ -201,6 +202,7 @@ void Panel::ZSkillBtnClick() {
     ZSkillWin::CreatWindow(m_card);
 }
 void Panel::OnSetDew() { XwZCrystalPanel::Create(); }
+void Panel::RecommendSkillBtn() { XwRecommendSkill::CreatWindow(m_card->cardId, {}); }
 void Panel::GoReviewAction() {
     if (const auto* species = Mgr::GetLocalCharacter(m_card->cardId)) XwSkillActionReviewMgr::Open(*species);
 }

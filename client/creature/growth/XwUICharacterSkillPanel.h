@@ -41,6 +41,7 @@ private:
     void RecallListen();
     void ZSkillBtnClick();
     void OnSetDew();
+    void RecommendSkillBtn();
     void GoReviewAction();
     void CloseListen();
     void ClickSkill();
@@ -61,6 +62,6 @@ private:
         m_zSkillRedPoint;
     XW_TEMPLATE(XwUICharacterSkillPanel, XwCharacterPage, m_scroll, m_skillItemGrid, m_title, m_tip, m_skillBtn,
                 m_fightButtons, m_listButtons, m_empty, m_StudySkillBtnRedPoint, m_RecallSkillBtnRedPoint,
-                m_zSkillRedPoint, StudySkillListen, RecallListen, ZSkillBtnClick, OnSetDew, GoReviewAction, CloseListen,
-                ClickSkill)
+                m_zSkillRedPoint, StudySkillListen, RecallListen, ZSkillBtnClick, OnSetDew, RecommendSkillBtn,
+                GoReviewAction, CloseListen, ClickSkill)
 };
