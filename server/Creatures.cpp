@@ -112,7 +112,9 @@ void Recover(Card& card) {
 }
 
 void GiveCreature(Session& session, const Card& card) {
-    session.player.cards.push_back(card);
-    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}, .isAdd = true});
+    Card given = card;
+    if (!session.player.cards.empty()) given.abilityFix = session.player.cards[0].abilityFix;  // what all have alike
+    session.player.cards.push_back(given);
+    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {given}, .isAdd = true});
     RecountCreatures(session.player);
 }

@@ -149,7 +149,7 @@ void OpenDew(Show& show) {
 SHOWCASE("set-dew", "three are in their trays") { OpenDew(show); }
 SHOWCASE("set-dew-none", "where such dew comes from") {
     OpenDew(show);
-    show.TapAt("Tab*2");
+    show.TapAt("Tray3");
 }
 SHOWCASE("set-dew-mortar", "splinters from dew, and dew from splinters") {
     OpenDew(show);

@@ -1,4 +1,5 @@
 // Two who go together, and what is fought for along the road.
+#include "Battles.h"
 #include "HttpMgr.h"
 #include "SampleCreatures.h"
 #include "Show.h"
@@ -19,16 +20,16 @@
 
 namespace {
 
-constexpr int VALLEY = 110600800, TOWN = 110600001, FOX = 170101073, WHALE = 170100013, NEIGHBOUR = 900004;
+constexpr int VALLEY = 110600800, MASTER = 119900011, FOX = 170101073, WHALE = 170100013, NEIGHBOUR = 900003;
 
-void LogIn(Show& show, int area = TOWN) {
+void LogIn(Show& show, int area = 0) {
     show.player.info.level = 40;
     for (int64_t id = 1; id <= 4; ++id) {
         show.player.cards.push_back(SampleCreature(id % 2 ? FOX : WHALE, 30 + int(id)));
         show.player.cards.back().id = id;
     }
     for (const int type : {1, 8}) show.player.formations.push_back({.type = type, .info = "1,2,3,4,0,0"});
-    show.player.Get<World>() = {.area = area};
+    if (area) show.player.Get<World>() = {.area = area};
     show.LogIn();
     show.Wait(2);
 }
@@ -48,7 +49,7 @@ SHOWCASE("team-find", "teams that wait for a second one") {
 SHOWCASE("team-create", "where to, and who may come") {
     LogIn(show);
     XwMakeTeamWin::CreateWin();
-    show.Wait(1);
+    show.Settle();
     show.TapText("TEAM_CREATE");
 }
 SHOWCASE("team", "both of them") {
@@ -83,6 +84,7 @@ SHOWCASE("dungeon-done", "nobody is left") {
     show.Wait(2);
 }
 SHOWCASE("masters", "who can be fought again") {
+    for (int i = 0; i < 3; ++i) show.player.Get<Battles>().wins[MASTER + i] = 1;
     LogIn(show);
     XwPvePrePareWindow::Create();
     show.Wait(1);
@@ -102,4 +104,13 @@ SHOWCASE("errands", "one is away") {
     show.Settle();
     xwSendTaskMain::CreatWindow();
     show.Wait(1);
+}
+SHOWCASE("champions", "the first of them bars the stairs") {
+    show.player.info.level = 40;
+    show.player.cards = {SampleCreature(FOX, 34)};
+    show.player.cards[0].id = 1;
+    show.player.formations = {{.type = 1, .info = "1,0,0,0,0,0"}};
+    show.player.Get<World>() = {.area = 110001098, .column = 14, .row = 45};
+    show.LogIn();
+    show.Wait(3);
 }

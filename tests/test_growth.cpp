@@ -153,7 +153,9 @@ TEST("Whoever knows four moves is marked when another one comes with its level")
     Card card = SampleCreature(LEAFWRAP, 12);
     game.Begin(card, "Skill");
     const CardPtr own = XwCharacterDataMgr::GetPbCard(1);
-    std::erase_if(own->skills, [](const Skill& skill) { return skill.skillId == 400200077; });  // that of level 12
+    const auto newest = XwCharacterDataMgr::GetUnLockCardLevelUpSkillList(11, *own);
+    CHECK_EQ(newest.size(), 1u);
+    std::erase_if(own->skills, [&](const Skill& skill) { return skill.skillId == newest.at(0)->m_skillId; });
     for (Skill& skill : own->skills) skill.using_ = true;
     while (own->skills.size() < 4)
         own->skills.push_back({.skillId = 400200001 + int(own->skills.size()), .using_ = true});
@@ -189,7 +191,7 @@ TEST("Training takes rice point by point, and gives it back") {
                 {.itemId = Player::GOLD, .itemCount = 2000},
                 {.itemId = Player::CRYSTAL, .itemCount = 50}});
     const auto hold = [&](const char* stat, float seconds) {
-        KitBox& box = KitBox::On(game.Find(std::string(stat) + "/plusBtn").at(0));
+        KitBox& box = KitBox::On(game.Find(std::string(stat) + "/Plus").at(0));
         box.Press(true);
         game.Wait(seconds);
         box.Press(false);
@@ -220,7 +222,7 @@ TEST("The great move grows, and at some grades something is chosen") {
     CHECK_EQ(game.own().zSkillGrade, 2);
     game.TapText("UPGRADE");  // the first choice
     CHECK_EQ(game.own().zSkillBuffIds, rec::List<int>{400400101});
-    game.TapAt("NodeGrid/ZSkillNode(Clone)");  // a plain one
+    game.TapAt("ZSkillNode(Clone)");  // a plain one
     CHECK(!game.ShowsText("DUP_EXCHANGE"));
 }
 

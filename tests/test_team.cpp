@@ -1,13 +1,17 @@
+#include "Battles.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "SampleCreatures.h"
 #include "World.h"
+#include "XwBlockNpcController.h"
 #include "XwChampionLoadMgr.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
 #include "XwInstanceDataMgr.h"
+#include "XwPhantomTowerWindow.h"
 #include "XwPvePrePareWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
 #include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
 #include "XwTeamLists.h"
@@ -19,7 +23,7 @@
 
 namespace {
 
-constexpr int VALLEY = 110600800, TOWN = 110600001, FOX = 170101073, NEIGHBOUR = 900004;
+constexpr int VALLEY = 110600800, TOWN = 110600001, FOX = 170101073, NEIGHBOUR = 900003;
 
 struct Fixture : Game {
     explicit Fixture(int area = TOWN, int level = 40) {
@@ -57,6 +61,21 @@ TEST("A team is two: one asks, and they go when both want to") {
     HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_DISSOLVE_251023, TeamOverCS{});
     game.Settle();
     CHECK(!XwTeamDataMgr::IsInTeam());
+}
+
+TEST("Both set out together, and the valley lets them go again") {
+    Fixture game;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_APPLY_JOIN_251024, TeamApplyCS{.id = NEIGHBOUR});
+    game.Settle();
+    CHECK(!XwDupMgr::IsIn());
+    XwSceneDataMgr::SendTransmitMessage(VALLEY, {}, VALLEY);
+    game.Wait(4), game.Settle();
+    CHECK(XwDupMgr::IsIn());
+    game.TapText("DUNGEON_LEAVE");
+    game.TapText("CONFIRM");
+    game.Wait(4), game.Settle();
+    CHECK(!XwDupMgr::IsIn());
+    CHECK_EQ(game.server.player.Get<World>().area, TOWN);
 }
 
 TEST("The valley for two remembers who has made way, and pays each chest once") {
@@ -101,14 +120,23 @@ TEST("Creatures run errands, and bring something when their time is over") {
     CHECK(XwUIDataMgr::GetIsSendTask(2) && !XwUIDataMgr::GetIsSendTask(1));
 }
 
-TEST("The champions' stairs want somebody who is awake") {
-    XwChampionLoadMgr::cardList.clear();
-    CHECK(!XwChampionLoadMgr::IsHavePetIn());
-    auto card = std::make_shared<Card>(SampleCreature(FOX, 20));
-    card->hp = 0;
-    XwChampionLoadMgr::cardList = {card};
-    CHECK(XwChampionLoadMgr::IsHavePetIn() && XwChampionLoadMgr::IsAllPetIsDeath());
-    card->hp = 1;
-    CHECK(!XwChampionLoadMgr::IsAllPetIsDeath());
-    XwChampionLoadMgr::cardList.clear();
+TEST("On the long stairs each flight is barred until its champion is beaten") {
+    constexpr int STAIRS = 110001098, LOWEST = 110390001;
+    Fixture game;
+    game.server.player.Get<Battles>().wins[LOWEST] = 1;
+    XwPhantomTowerWindow::Create();
+    game.TapText("CONFIRM");
+    game.Wait(8);
+    CHECK_EQ(game.server.player.Get<World>().area, STAIRS);
+    CHECK_EQ(XwChampionLoadMgr::mChampionTarget.playerId, LOWEST + 1);
+    CHECK(!XwChampionLoadMgr::mChampionTarget.defCards.empty());
+    CHECK(XwChampionLoadMgr::IsHavePetIn() && !XwChampionLoadMgr::IsAllPetIsDeath());
+    for (const CardPtr& card : XwChampionLoadMgr::cardList) card->hp = 0;
+    CHECK(XwChampionLoadMgr::IsAllPetIsDeath());
+    const auto stands = [](int npc) {
+        const Ref<XwNpcControllerBase> figure = XwSceneMgr::Instance->GetNpcController(npc);
+        auto* block = dynamic_cast<XwBlockNpcController*>(figure.get());
+        return block && !block->PlayerEnterBlockArea();
+    };
+    CHECK(!stands(LOWEST) && stands(LOWEST + 1));
 }

@@ -37,7 +37,7 @@ void Hide(int npcId) {
 
 }  // namespace
 
-void XwDupMgr::Enter() { Make("HUD/Dungeon"); }
+Ref<Object> XwDupMgr::Enter() { return Make("HUD/Dungeon"); }
 bool XwDupMgr::GetChangeFormationState() { return instance && instance->isChangeFormation; }
 void XwDupMgr::RequestBattle(int npcId) {
     const TeamInfo* team = XwTeamDataMgr::GetTeam();
@@ -47,7 +47,6 @@ void XwDupMgr::RequestBattle(int npcId) {
 
 void XwDupMgr::Created() {
     instance = this;
-    Messenger::AddListener(XwMacro::SCENE_MAP_LOAD_FINISHED, this, &XwDupMgr::OnMapLoaded);
     Messenger::AddListener(XwMacro::CAST_TEAM_PVE_FORMATION, this, &XwDupMgr::OnFormation);
     Messenger::AddListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH, this, &XwDupMgr::DupBattleOver);
     Messenger::AddListener(XwMacro::E_DUP_PRI_CHAT, this, &XwDupMgr::DupChatShow);
@@ -58,13 +57,10 @@ void XwDupMgr::Created() {
     OnReply(ProtocolId::E_DUP_CHANGE_FORMATION_251063, &XwDupMgr::OnStatus);
     OnReply(ProtocolId::E_DUP_BREAK_CONTACT_MSG_251064, &XwDupMgr::OnOffline);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
-}
-void XwDupMgr::Destroyed() { Destroy(m_breakTip); }
-
-void XwDupMgr::OnMapLoaded(const std::string&) {
     HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_REQ_DATA_251065,
                             DoubleZoneEnterInfoCS{.teamType = XwTeamDataMgr::GetTeammate() ? 0 : 1});
 }
+void XwDupMgr::Destroyed() { Destroy(m_breakTip); }
 
 // ---- Who waits there
 

@@ -11,7 +11,7 @@ class XwDupBreakTipWin;
 
 class XwDupMgr : public Component {
 public:
-    static void Enter();  // the scene is such a dungeon
+    static Ref<Object> Enter();
     static bool IsIn() { return bool(instance); }
     static bool GetChangeFormationState();  // the other one arranges the creatures now
     static void RequestBattle(int npcId);
@@ -25,7 +25,6 @@ protected:
     void Destroyed() override;
 
 private:
-    void OnMapLoaded(const std::string& map);
     void InitDup(const DoubleZoneEnterInfoSC& info);
     void ShowBosses();
     void ShowTeam();

@@ -24,7 +24,6 @@ const TeamPlayer* Find(const TeamInfo& team, bool isCaptain) {
 }  // namespace
 
 Mgr::XwTeamDataMgr() {
-    OnReply(ProtocolId::E_TEAM_INFO_251012, &Mgr::InitTeamData);
     OnReply(ProtocolId::E_TEAM_OPEN_ADVEN_251029, &Mgr::OnAdventure);
     OnReply(ProtocolId::E_TEAM_ADVEN_OPERATE_251030, &Mgr::OnAnswer);
 }

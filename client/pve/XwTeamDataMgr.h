@@ -15,11 +15,11 @@ public:
     static const TeamPlayer* GetCaptain();   // none without a team
     static const TeamPlayer* GetTeammate();  // who isn't the captain; none: he is alone
     static void SetDataNull();               // until the server tells it anew
+    void InitTeamData(const TeamInfoSC& data);
 
 private:
     friend XwSingleton;
     XwTeamDataMgr();
-    void InitTeamData(const TeamInfoSC& data);
     void JoinFollow();
     void FollowCaptain();
     void CancelFollow(const TeamInfo& team);

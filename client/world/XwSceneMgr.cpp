@@ -11,8 +11,8 @@
 #include "XwCharacterControllerMgr.h"
 #include "XwCheckPointTips.h"
 #include "XwConfig.h"
-#include "XwDupMgr.h"
 #include "XwMainPlayerController.h"
+#include "XwMapModes.h"
 #include "XwObjectPoolMgr.h"
 #include "XwOtherPlayerController.h"
 #include "XwPickUpItemMgr.h"
@@ -62,7 +62,7 @@ void XwSceneMgr::Started() {
                 break;
             }
     const bool isDungeon = XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate);
-    if (isDungeon) XwDupMgr::Enter();
+    Object::Create("MapModes").Add<XwMapModes>();
     Invoke(&XwSceneMgr::UpdatePlayer, FIRST_POLL, isDungeon ? POLL_OF_DUNGEONS : POLL);
     AskStatues();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RANKING_TITLE_LIST_2203, 0);

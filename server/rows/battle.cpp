@@ -273,10 +273,10 @@ SERVER_ROWS(battle) {
             BeginBattle(session.player, ProtocolId::E_RECHARGE_ARENAS_MSG_1603, request.targetId);
             session.Reply();
         });
-    table.On<EndChallengeCS>(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, [](Session& session,
-                                                                        const EndChallengeCS& report) {
-        if (Finish(session)) session.Reply(EndArenaFight(session, report.isWin));
-    });
+    table.On<EndChallengeCS>(ProtocolId::E_RECHARGE_ARENAS_MSG_1604,
+                             [](Session& session, const EndChallengeCS& report) {
+                                 if (Finish(session)) session.Reply(EndArenaFight(session, report.isWin));
+                             });
     table.On<EnterChampionBattleCS>(
         ProtocolId::E_CHAMPION_BATTLE_START_2502, [](Session& session, const EnterChampionBattleCS& request) {
             BeginBattle(session.player, ProtocolId::E_CHAMPION_BATTLE_START_2502, request.enterId);
@@ -286,6 +286,8 @@ SERVER_ROWS(battle) {
         ProtocolId::E_CHAMPION_BATTLE_END_2503, [](Session& session, const EndChampionBattleCS& report) {
             if (!Finish(session)) return;
             PaySome(session, report.isWin);
+            constexpr int LOWEST_CHAMPION = 110390001;
+            if (report.isWin) ++session.player.Get<Battles>().wins[LOWEST_CHAMPION + report.enterId];
             session.Reply(EndChampionBattleSC{.isWin = report.isWin, .lastPassId = report.enterId});
         });
     table.On<StartHomelandBossFightCS>(

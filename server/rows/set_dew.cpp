@@ -35,10 +35,6 @@ bool IsOpen(const Player& player, int colour, int position) {
                player.info.level >= row.m_needLockLv[size_t(position - 1)];
     });
 }
-void Changed(Session& session) {
-    session.Push(ProtocolId::E_GET_ZCRYSTAL_DATA_251143, session.player.Get<ZCrystallistSC>());
-    session.Reply();
-}
 
 // What all trays do for a stat. Both kinds of force grow alike, and both kinds of shield.
 float GetSum(Session& session, int stat) {
@@ -51,20 +47,13 @@ float GetSum(Session& session, int stat) {
                         sum += row.m_value;
     return sum;
 }
-void Strengthen(Session& session) {
-    const AbilityFix now{.totalDamageFix = 1 + GetSum(session, FORCE),
-                         .totalDefenceFix = 1 + GetSum(session, SHIELD),
-                         .totalHpFix = 1 + GetSum(session, HEALTH)};
-    const auto values = [](const AbilityFix& fix) {
-        return std::tuple(fix.totalDamageFix, fix.totalDefenceFix, fix.totalHpFix);
-    };
-    GetCardsSC changed;
-    for (Card& card : session.player.cards) {
-        if (values(card.abilityFix ? *card.abilityFix : AbilityFix{1, 1, 1}) == values(now)) continue;
-        card.abilityFix = now;
-        changed.cards.push_back(card);
-    }
-    if (!changed.cards.empty()) session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
+void Changed(Session& session) {
+    const AbilityFix together{.totalDamageFix = 1 + GetSum(session, FORCE),
+                              .totalDefenceFix = 1 + GetSum(session, SHIELD),
+                              .totalHpFix = 1 + GetSum(session, HEALTH)};
+    for (Card& card : session.player.cards) card.abilityFix = together;  // the client knows by itself
+    session.Push(ProtocolId::E_GET_ZCRYSTAL_DATA_251143, session.player.Get<ZCrystallistSC>());
+    session.Reply();
 }
 
 }  // namespace
@@ -73,7 +62,6 @@ SERVER_ROWS(set_dew) {
     table.OnEnter([](Session& session) {
         session.Push(ProtocolId::E_GET_ZCRYSTAL_DATA_251143, session.player.Get<ZCrystallistSC>());
     });
-    table.After(&Strengthen);  // newcomers too
 
     table.On<ZCrystalPutOnCS>(ProtocolId::E_PUT_ON_ZCrystal_251138,
                               [](Session& session, const ZCrystalPutOnCS& request) {

@@ -25,6 +25,18 @@ using Panel = XwZCrystalPanel;
 
 static constexpr int COLOURS = 3, PLACES = 5, STATS = 6;
 
+static auto SumUp(const std::vector<int>& itemIds) {
+    std::map<std::tuple<int, int, int>, float> sums;  // by stat, kind of value and the effect's further key
+    for (const int id : itemIds) {
+        const auto* item = XwItemDataMgr::GetLocalItemInfo(id);
+        if (!item || !item->m_ZCrystalEffInfo) Log::Error(Format("{0} is no set dew", id));
+        else
+            for (const auto* row : XwItemDataMgr::GetlocalFeatherEffInfoList(*item->m_ZCrystalEffInfo))
+                sums[{row->m_attrEnum, row->m_type, row->m_attribute}] += row->m_value;
+    }
+    return sums;
+}
+
 void Panel::Create() { Make("Windows/ZCrystalPanel"); }
 void Panel::CloseWindow() { Destroy(GetObject()); }
 
@@ -52,6 +64,15 @@ void Panel::Refresh() {
 void Panel::OnPutOn() { OnChanged("ZCRYSTAL33"); }
 void Panel::OnTakenOff() { OnChanged("ZCRYSTAL31"); }
 void Panel::OnChanged(const char* text) {
+    using Stat = XwCharacterDataMgr::PBCardAblityType;
+    AbilityFix fix{.totalDamageFix = 1, .totalDefenceFix = 1, .totalHpFix = 1};
+    for (const auto& [key, sum] : SumUp(GetPlaced())) switch (std::get<0>(key)) {
+            case Stat::E_HP: fix.totalHpFix += sum; break;
+            case Stat::E_PHYDMG: fix.totalDamageFix += sum; break;
+            case Stat::E_PHYDEF: fix.totalDefenceFix += sum; break;
+            default: break;  // the other kinds of damage and defence go with these
+        }
+    for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) card->abilityFix = fix;
     Refresh();
     XwPopupWindow::ShowPopupWindow(Text(text));
     const int now = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE), old = std::exchange(m_oldFight, now);
@@ -67,16 +88,8 @@ std::vector<int> Panel::GetPlaced() {
     return ids;
 }
 std::string Panel::Describe(const std::vector<int>& itemIds) {
-    std::map<std::tuple<int, int, int>, float> sums;  // by stat, kind of value and the effect's further key
-    for (const int id : itemIds) {
-        const auto* item = XwItemDataMgr::GetLocalItemInfo(id);
-        if (!item || !item->m_ZCrystalEffInfo) Log::Error(Format("{0} is no set dew", id));
-        else
-            for (const auto* row : XwItemDataMgr::GetlocalFeatherEffInfoList(*item->m_ZCrystalEffInfo))
-                sums[{row->m_attrEnum, row->m_type, row->m_attribute}] += row->m_value;
-    }
     std::string text;
-    for (const auto& [key, sum] : sums) {
+    for (const auto& [key, sum] : SumUp(itemIds)) {
         const auto& [stat, kind, attribute] = key;
         if (stat < 1 || stat > STATS) continue;
         const bool isFlat = kind == 1;
