@@ -1,7 +1,8 @@
 // Other people: the chat, friends, and what they see of the player.
+#include "People.h"
+
 #include "Clock.h"
 #include "MountWindow.h"
-#include "People.h"
 #include "PlayerInfoPanel.h"
 #include "ProtocolId.h"
 #include "Show.h"
@@ -11,11 +12,12 @@
 #include "XwPlayer.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTaskBadgeDataMgr.h"
+#include "XwTaskController.h"
 #include "XwUIGetBadgeAnimationPanel.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "chat.h"
-#include "other_players.h"
 #include "mounts.h"
+#include "other_players.h"
 
 namespace {
 
@@ -35,8 +37,10 @@ void Talk(Show& show) {
     show.player.Push(
         ProtocolId::E_GET_CHATTING_MSG_5001,
         GetChatSC{.worldChatList = {Say(0, "谁家在蒸包子，整条街都香。"), Say(8, "钓了一天，钓上来我自己的鞋。{汗}"),
-                                    Say(3, "麦子是给人吃的，也是给鸟吃的，就是不给脚吃的。响麦地中间那条小路是我踩的，我认错，明天就去把它扶起来，"
-                                           "扶不起来的我也认。"),
+                                    Say(3,
+                                        "麦子是给人吃的，也是给鸟吃的，就是不给脚吃的。响麦地中间那条小路是我踩的，我认"
+                                        "错，明天就去把它扶起来，"
+                                        "扶不起来的我也认。"),
                                     Say(7, "……嗯。")},
                   .playerChatList = {Say(4, "三更了，灯还亮着一盏。{困}"), Say(9, "石桥渡有人对练吗？输的洗碗。")}});
     show.Poll();
@@ -135,6 +139,25 @@ SHOWCASE("settings-rename", "another name") {
     XwSystemSettingWindow::Create();
     show.Settle();
     show.TapAt("Rename");
+}
+SHOWCASE("settings-blacklist", "two who aren't heard") {
+    show.player.Get<GetBlacklistListSC>().list = {Summary(People()[1]), Summary(People()[2])};
+    XwSystemSettingWindow::Create();
+    show.TapText("BLACKLIST");
+    show.Settle();
+}
+SHOWCASE("settings-complaint", "something is wrong") {
+    XwSystemSettingWindow::Create();
+    show.TapText("BUG_TITLE");
+}
+SHOWCASE("badge-won", "from a bell-keeper") {
+    XwTaskBadgeDataMgr::GetBadgeDataInfo({.badgeInfo = {{.badgeId = 1, .progress = 1, .needCount = 1}}, .badgeInfoSync = 1});
+    XwUIGetBadgeAnimationPanel::Create();
+    show.Wait(1);
+}
+SHOWCASE("task-badges", "among the tasks") {
+    XwTaskController::Open(4);
+    show.Settle();
 }
 SHOWCASE("level-up", "what a level gives") {
     XwPlayer::Instance->m_lv = 12;

@@ -1,4 +1,5 @@
 // Dew that has set: trays of it make all creatures stronger, a mortar turns it into splinters and back.
+#include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
 #include "creature_species.h"
@@ -10,7 +11,6 @@
 namespace {
 
 constexpr int SPLINTERS = 1030000012, MOST = 9999;
-enum Stat { HEALTH = 1, FORCE, SHIELD };
 
 const XwLocalItemZCrystalEffect* FindEffect(int itemId) {
     const auto& items = GetTable<XwLocalItemList>("items").m_itemList;
@@ -36,23 +36,20 @@ bool IsOpen(const Player& player, int colour, int position) {
     });
 }
 
-// What all trays do for a stat. Both kinds of force grow alike, and both kinds of shield.
-float GetSum(Session& session, int stat) {
-    float sum = 0;
-    for (const ZCrystalListInfo& tray : session.player.Get<ZCrystallistSC>().zCrystalLists)
+void AddDew(Player& player, const Card&, Strength::Sum& sum) {
+    constexpr int POINTS = 1;
+    for (const ZCrystalListInfo& tray : player.Get<ZCrystallistSC>().zCrystalLists)
         for (const ZCrystalInfo& place : tray.crystals)
             if (const auto* effect = FindEffect(place.itemId))
                 for (const auto& row : GetTable<XwLocalItemList>("items").m_ZCrystalEffInfoList)
-                    if (row.m_attrEnum == stat && std::ranges::count(effect->m_ZCrystalEffList, row.m_ZCrystalEffId))
-                        sum += row.m_value;
-    return sum;
+                    if (std::ranges::count(effect->m_ZCrystalEffList, row.m_ZCrystalEffId))
+                        sum.Add(row.m_attrEnum, row.m_value + float(row.m_type != POINTS), row.m_type != POINTS);
 }
+const Strength s_dew(&AddDew);
+
 void Changed(Session& session) {
-    const AbilityFix together{.totalDamageFix = 1 + GetSum(session, FORCE),
-                              .totalDefenceFix = 1 + GetSum(session, SHIELD),
-                              .totalHpFix = 1 + GetSum(session, HEALTH)};
-    for (Card& card : session.player.cards) card.abilityFix = together;  // the client knows by itself
     session.Push(ProtocolId::E_GET_ZCRYSTAL_DATA_251143, session.player.Get<ZCrystallistSC>());
+    StrengthenAll(session);
     session.Reply();
 }
 

@@ -64,15 +64,6 @@ void Panel::Refresh() {
 void Panel::OnPutOn() { OnChanged("ZCRYSTAL33"); }
 void Panel::OnTakenOff() { OnChanged("ZCRYSTAL31"); }
 void Panel::OnChanged(const char* text) {
-    using Stat = XwCharacterDataMgr::PBCardAblityType;
-    AbilityFix fix{.totalDamageFix = 1, .totalDefenceFix = 1, .totalHpFix = 1};
-    for (const auto& [key, sum] : SumUp(GetPlaced())) switch (std::get<0>(key)) {
-            case Stat::E_HP: fix.totalHpFix += sum; break;
-            case Stat::E_PHYDMG: fix.totalDamageFix += sum; break;
-            case Stat::E_PHYDEF: fix.totalDefenceFix += sum; break;
-            default: break;  // the other kinds of damage and defence go with these
-        }
-    for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) card->abilityFix = fix;
     Refresh();
     XwPopupWindow::ShowPopupWindow(Text(text));
     const int now = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE), old = std::exchange(m_oldFight, now);
