@@ -1,6 +1,7 @@
 // Two who go together, and what is fought for along the road.
 #include "Battles.h"
 #include "HttpMgr.h"
+#include "MythicalAnimalTrial.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -13,6 +14,9 @@
 #include "XwSweep.h"
 #include "XwTeamInfoPanel.h"
 #include "XwTeamLists.h"
+#include "XwTreasure.h"
+#include "XwTreasureShop.h"
+#include "XwUISystem.h"
 #include "story_levels_sweeps.h"
 #include "team_dungeon.h"
 #include "team_party.h"
@@ -20,7 +24,8 @@
 
 namespace {
 
-constexpr int VALLEY = 110600800, MASTER = 119900011, FOX = 170101073, WHALE = 170100013, NEIGHBOUR = 900003;
+constexpr int VALLEY = 110600800, MASTER = 119900011, BEAN = 110000001, FOX = 170101073, WHALE = 170100013,
+              NEIGHBOUR = 900003;
 
 void LogIn(Show& show, int area = 0) {
     show.player.info.level = 40;
@@ -113,4 +118,35 @@ SHOWCASE("champions", "the first of them bars the stairs") {
     show.player.Get<World>() = {.area = 110001098, .column = 14, .row = 45};
     show.LogIn();
     show.Wait(3);
+}
+SHOWCASE("masters-raid", "who is at home today") {
+    LogIn(show);
+    XwUISystem::Instance->ShowUI("XwFourkings");
+    show.Wait(1);
+}
+SHOWCASE("treasure", "beans that point somewhere") {
+    show.player.AddItem({.itemId = BEAN, .itemCount = 3});
+    LogIn(show);
+    XwTreasure::CreatWindow();
+    show.Wait(1);
+}
+SHOWCASE("treasure-hunt", "one has rolled away") {
+    show.player.AddItem({.itemId = BEAN, .itemCount = 3});
+    LogIn(show);
+    XwTreasure::CreatWindow();
+    show.Settle();
+    show.TapAt("XwItemIcon(Clone)");
+}
+SHOWCASE("treasure-shop", "somebody sells things below the ground") {
+    LogIn(show);
+    XwTreasureShop::CreatWindow(
+        {{.id = 1, .itemId = 100300002, .num = 3, .price = 120, .discountPrice = 120, .pType = 1},
+         {.id = 2, .itemId = 100200002, .num = 0, .price = 300, .discountPrice = 300, .pType = 1}});
+    show.Wait(1);
+}
+SHOWCASE("trial", "what waits behind the old door") {
+    show.player.AddItem({.itemId = 110000012, .itemCount = 2});
+    LogIn(show);
+    MythicalAnimalTrial::CreatWindow();
+    show.Wait(1);
 }

@@ -3,6 +3,7 @@
 #include "HttpMgr.h"
 #include "SampleCreatures.h"
 #include "World.h"
+#include "XwActivityMgr.h"
 #include "XwBlockNpcController.h"
 #include "XwChampionLoadMgr.h"
 #include "XwCreateTeamPanel.h"
@@ -15,7 +16,9 @@
 #include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
 #include "XwTeamLists.h"
+#include "XwTreasure.h"
 #include "XwUIDataMgr.h"
+#include "XwUISystem.h"
 #include "scene_npcs_creatures.h"
 #include "team_dungeon.h"
 #include "team_party.h"
@@ -139,4 +142,34 @@ TEST("On the long stairs each flight is barred until its champion is beaten") {
         return block && !block->PlayerEnterBlockArea();
     };
     CHECK(!stands(LOWEST) && stands(LOWEST + 1));
+}
+
+TEST("A bean points to a place, until the player gives it up") {
+    constexpr int BEAN = 110000001;
+    Fixture game;
+    game.server.player.AddItem({.itemId = BEAN, .itemCount = 2});
+    game.LogIn();
+    XwTreasure::CreatWindow();
+    game.Settle();
+    game.TapAt("XwItemIcon(Clone)");
+    CHECK(XwUIDataMgr::GetCurrTreasurePointId() != 0);
+    CHECK_EQ(game.server.player.CountItem(BEAN), 1);
+    game.TapText("TREASURE_STOP");
+    game.TapText("CONFIRM");
+    CHECK_EQ(XwUIDataMgr::GetCurrTreasurePointId(), 0);
+}
+
+TEST("The four masters are at home by turns; another one costs something") {
+    Fixture game;
+    game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
+    game.LogIn();
+    game.Open("XwFourkings");
+    const auto& raid = XwUISystem::Mgr<XwActivityMgr>().m_DragonDate1;
+    const int first = raid.quadrelRaid ? raid.quadrelRaid->id : 0;
+    CHECK(first >= 1 && first <= 4);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1242, 0);
+    game.Settle();
+    CHECK_EQ(raid.quadrelRaid->id, first % 4 + 1);
+    CHECK_EQ(raid.refreshNum, 1);
+    CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), 80);
 }

@@ -314,8 +314,6 @@ SERVER_ROWS(battle) {
                                  [](Session& session, const endAllianceFightCS& report) {
                                      session.Reply(endAllianceFightSC{.itemsList = PaySome(session, report.isWin)});
                                  });
-    table.On<DogzTrialEndBattleCS>(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011,
-                                   [](Session& session, const DogzTrialEndBattleCS&) { session.Reply(); });
     table.On<TreasureFightResultCS>(ProtocolId::E_TREASURE_MSG_252055,
                                     [](Session& session, const TreasureFightResultCS& report) {
                                         session.Reply(TreasureFightResultSC{.itemMsg = PaySome(session, report.isWin)});

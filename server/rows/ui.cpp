@@ -34,7 +34,6 @@ SERVER_ROWS(ui) {
     table.On(E_JDLS_PVP_251124, Show<BalanceBattleInfoSC>);
     table.On(E_RECHARGE_REGN_MSG_6301, Show<GetLoginCountSC>);
     table.On(E_RECHARGE_Vip_MSG_7401, Show<GetVipInfoSC>);
-    table.On(E_RECHARGE_ACTIVITY_MSG_1241, ShowTo<GetQuadrelRaidInfoSC, GetQuadrelRaidInfoSC>);
 
     table.On(E_RECHARGE_SHOPDATE_MSG_7100, ShowTo<MallInfoSC, MallInfoCS>);
 
