@@ -163,6 +163,7 @@ TEST("The four masters are at home by turns; another one costs something") {
     Fixture game;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
     game.LogIn();
+    const int crystals = game.server.player.CountItem(Player::CRYSTAL);
     game.Open("XwFourkings");
     const auto& raid = XwUISystem::Mgr<XwActivityMgr>().m_DragonDate1;
     const int first = raid.quadrelRaid ? raid.quadrelRaid->id : 0;
@@ -171,5 +172,5 @@ TEST("The four masters are at home by turns; another one costs something") {
     game.Settle();
     CHECK_EQ(raid.quadrelRaid->id, first % 4 + 1);
     CHECK_EQ(raid.refreshNum, 1);
-    CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), 80);
+    CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), crystals - 20);
 }
