@@ -146,7 +146,7 @@ TEST("On the long stairs each flight is barred until its champion is beaten") {
 
 TEST("A bean points to a place, until the player gives it up") {
     constexpr int BEAN = 110000001;
-    Fixture game;
+    Game game;
     game.server.player.AddItem({.itemId = BEAN, .itemCount = 2});
     game.LogIn();
     XwTreasure::CreatWindow();
@@ -160,7 +160,7 @@ TEST("A bean points to a place, until the player gives it up") {
 }
 
 TEST("The four masters are at home by turns; another one costs something") {
-    Fixture game;
+    Game game;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
     game.LogIn();
     const int crystals = game.server.player.CountItem(Player::CRYSTAL);
