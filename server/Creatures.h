@@ -13,3 +13,4 @@ void Recover(Card& card);  // full health, all moves as often as ever
 // Experience, as far as the player's own level allows; with it come levels, health and, while there is room, moves.
 void RaiseCreature(const Player& player, Card& card, int experience);
 int MaxHealth(const Card& card);  // without what it carries
+void CountWish(Card& card);       // it has won a fight: some of legend wish for that

@@ -40,8 +40,7 @@ SHOWCASE("line-up-health", "creatures that have fought before") {
     XwUIDataMgr::OpenVictorylaneAttackUI(cards, Team(2));
 }
 SHOWCASE("line-up-errand", "what an errand wants") {
-    const Ref<xwSendTaskMain> board = Object::Create("Board").Add<xwSendTaskMain>();
-    xwSendTaskMain::m_self = board;
-    board->m_sendTaskinfo.sendTaskId = XwUIDataMgr::m_XwSendInfo->m_SendList[0].m_sendId;
+    xwSendTaskMain::CreatWindow();
+    xwSendTaskMain::m_self->m_sendTaskinfo.sendTaskId = XwUIDataMgr::m_XwSendInfo->m_SendList[0].m_sendId;
     Open(Formationtype::FORMATION_SEND_TASK);
 }

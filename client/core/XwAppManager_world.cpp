@@ -21,6 +21,7 @@
 #include "XwQueryWindow.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwSceneDataMgr.h"
+#include "XwTeamDataMgr.h"
 #include "beast_trial_catching_zone.h"
 #include "feature_opening.h"
 #include "home_land_login_boss.h"
@@ -75,6 +76,10 @@ void XwAppManager::ListenWorld() {
         XwCityMainUICtrl::m_isHaveTeamInvite = reply.hasInvited;
         if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ShowTeamInviteFlag();
     });
+
+    OnReplyFirst(ProtocolId::E_TEAM_INFO_251012, [](const TeamInfoSC& team) {
+        XwTeamDataMgr::Instance->InitTeamData(team);
+    }, QUIET);
 
     OnReplyFirst(ProtocolId::E_GET_MODULE_MSG_6701, [](const GetModuleInfoSC& info) {
         XwFunctionOpen::Instance->GetIsOpenParam(info);

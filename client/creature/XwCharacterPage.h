@@ -27,6 +27,8 @@ struct CharacterPageInfo {
     int enterType = -1;       // XwCharacterWindow::EnterType
     const char* icon = "";    // with one it has a button below the creature, else a tab
     bool IsThere() const;
+    // The red dot of the tab or button that is named like its page: something can be done there now.
+    static void ShowNews(Object& button, const Card& card);
 };
 // clang-format off
 inline constexpr CharacterPageInfo CHARACTER_PAGES[] = {

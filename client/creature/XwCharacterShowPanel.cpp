@@ -7,6 +7,7 @@
 #include "XwChooseEquipmentWindow.h"
 #include "XwEquipmentTakeSlot.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwLegendWin.h"
 #include "XwPlayer.h"
 #include "XwUIDataMgr.h"
 #include "XwUIPetNameFixed.h"
@@ -42,6 +43,7 @@ void XwCharacterShowPanel::Created() {
 void XwCharacterShowPanel::Show(const CardPtr& card) {
     m_card = card;
     m_model->Show(*card);
+    for (const auto& button : m_pageButtons->GetObject().GetChildren()) CharacterPageInfo::ShowNews(*button, *card);
     const int needed = XwCharacterDataMgr::GetCurrLvNeedExp(card->level);
     const int health = XwCharacterDataMgr::GetCharacterAbility(*card).m_hp;
     m_lvExpLabel->SetText(needed > 0 ? Format("{0}/{1}", card->exp, needed) : Text("LEVEL_TOP"));
@@ -53,6 +55,7 @@ void XwCharacterShowPanel::Show(const CardPtr& card) {
     m_lockLabel->SetText(Text(card->locked ? "CREATURE_LOCKED" : "CREATURE_UNLOCKED"));
     m_leftItemSlot->SetInfo(card, XwChooseEquipmentWindow::FRUIT);
     m_rightItemSlot->SetInfo(card, XwChooseEquipmentWindow::CARRIED);
+    SetActive(m_wishBtn, XwLegendWin::HasTasks(*card));
     SetStatus();
     SetFollow();
 }
@@ -81,6 +84,8 @@ void XwCharacterShowPanel::RightChangeBtnListen() { XwCharacterWindow::GetInstan
 void XwCharacterShowPanel::OnPageButton(Object& button) {
     XwCharacterWindow::GetInstance()->OpenPage(button.GetName());
 }
+
+void XwCharacterShowPanel::OnWishes() { XwLegendWin::CreatWindow(m_card); }
 
 void XwCharacterShowPanel::LockListen() {  // one message turns it either way
     m_lockingId = m_card->id;

@@ -29,6 +29,7 @@ private:
     void SharePetListen();
     void ModifyNameBtnListen();
     void OnPageButton(Object& button);
+    void OnWishes();
 
     CardPtr m_card;
     int64_t m_lockingId = 0;  // whose lock was last touched
@@ -38,10 +39,11 @@ private:
     Ref<KitSprite> m_statusSprite, m_followSprite, m_lockSprite;
     Ref<KitProgress> m_lvExpSlider, m_hpSlider;
     Ref<XwEquipmentTakeSlot> m_leftItemSlot, m_rightItemSlot;  // the fruit, the carried item
-    Ref<Object> m_followBtn;
+    Ref<Object> m_followBtn, m_wishBtn;
     Ref<KitGrid> m_pageButtons;
     XW_TEMPLATE(XwCharacterShowPanel, Component, m_model, m_lvExpLabel, m_powerLabel, m_statusLabel, m_hpLabel,
                 m_followLabel, m_lockLabel, m_statusSprite, m_followSprite, m_lockSprite, m_lvExpSlider, m_hpSlider,
-                m_leftItemSlot, m_rightItemSlot, m_followBtn, m_pageButtons, LeftChangeBtnListen, RightChangeBtnListen,
-                LockListen, CheckPetFollow, SharePetListen, ModifyNameBtnListen, OnPageButton)
+                m_leftItemSlot, m_rightItemSlot, m_followBtn, m_wishBtn, m_pageButtons, LeftChangeBtnListen,
+                RightChangeBtnListen, LockListen, CheckPetFollow, SharePetListen, ModifyNameBtnListen, OnPageButton,
+                OnWishes)
 };

@@ -4,9 +4,11 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterPage.h"
+#include "XwCharacterRedPointDataMgr.h"
 #include "XwCharacterShowPanel.h"
 #include "XwCombatPowerUpdateWindow.h"
 #include "XwTeamsData.h"
+#include "XwUICharacterSkillPanel.h"
 #include "XwUIChooseCardItem.h"
 #include "XwUIWindowMgr.h"
 
@@ -27,6 +29,17 @@ int GetLineUpId(const CardPtr& card) {
 bool CharacterPageInfo::IsThere() const {
     return Templates::Exists(std::string(PAGE_FOLDER) + name) &&
            (!system || XwFunctionOpen::IsCharacterBtnsOpen(system));
+}
+void CharacterPageInfo::ShowNews(Object& button, const Card& card) {
+    using Dots = XwCharacterRedPointDataMgr;
+    static constexpr std::pair<const char*, bool (*)(const Card&)> REASONS[] = {
+        {"Skill", &XwUICharacterSkillPanel::HasNews}, {"Upgrade", &Dots::CheckUpgradeQualityRedPoint},
+        {"Break", &Dots::CheckUpgradeStarRedPoint},   {"Awake", &Dots::CheckAwakenRedPoint},
+        {"Reset", &Dots::CheckSelfValueRedPoint},     {"Evolution", &Dots::CheckCanEvolution},
+    };
+    SetActive(button.Find("News"), std::ranges::any_of(REASONS, [&](const auto& reason) {
+                  return button.GetName() == reason.first && reason.second(card);
+              }));
 }
 
 // ---- Opening and closing
@@ -75,6 +88,7 @@ void XwCharacterWindow::Show(const CardPtr& card) {
         item->ChooseState(card && item->GetCardInfo() == card);
     if (!card) return;
     m_characterShowPanel->Show(card);
+    for (const auto& tab : m_tabs) CharacterPageInfo::ShowNews(tab->GetObject(), *card);
     if (m_page) m_page->Show(card);
 }
 
@@ -106,7 +120,7 @@ void XwCharacterWindow::MakeTabs() {
     for (const CharacterPageInfo& page : CHARACTER_PAGES)
         if (!*page.icon && page.IsThere()) pages.push_back(&page);
     for (const CharacterPageInfo* page : pages) {
-        const Ref<Object> tab = Make("Common/Tab", m_leftTabsGroup);
+        const Ref<Object> tab = Make("Characters/PageTab", m_leftTabsGroup);
         tab->SetName(page->name);
         tab->Get<KitSprite>()->SetSize(std::min(WIDEST, ROOM / float(pages.size()) - GAP), HEIGHT);
         tab->GetBelow<KitLabel>()->SetText(Text(page->text));

@@ -2,10 +2,35 @@
 
 #include "effort_values.h"
 
-const XwConfig<XwLocalEffortValueInfo> XwEffortValueDataMgr::m_data("/Xml/RC2/effortValue.pb");
+using Mgr = XwEffortValueDataMgr;
 
-std::vector<const XwEffortValue*> XwEffortValueDataMgr::GetEffortValueInfoByType(int type, bool isBeforeAwakenAgain) {
+const XwConfig<XwLocalEffortValueInfo> Mgr::m_data("/Xml/RC2/effortValue.pb");
+
+std::vector<const XwEffortValue*> Mgr::GetEffortValueInfoByType(int type, bool isBeforeAwakenAgain) {
     return FindRows(m_data->m_EffortValueInfo, [=](const XwEffortValue& phase) {
         return phase.m_BaseStatType == type && !(isBeforeAwakenAgain && phase.m_isAwakenAgain);
     });
+}
+const XwEffortValue* Mgr::GetEffortValueIdByPhase(int type, int value) {
+    for (const XwEffortValue* phase : GetEffortValueInfoByType(type))
+        if (value <= phase->m_BaseStatMaxCount) return phase;
+    return nullptr;
+}
+int Mgr::GetMaxEffortValueIdByPhase(int type) {
+    int most = 0;
+    for (const XwEffortValue* phase : GetEffortValueInfoByType(type)) most = std::max(most, phase->m_BaseStatMaxCount);
+    return most;
+}
+int Mgr::GetEffortValueMaxPhase(int type, bool isBeforeAwakenAgain) {
+    return int(GetEffortValueInfoByType(type, isBeforeAwakenAgain).size());
+}
+const XwEffortValue* Mgr::GetEffortValueInfoById(int id) {
+    return FindRow(m_data->m_EffortValueInfo, &XwEffortValue::m_BaseStatId, id);
+}
+int Mgr::GetEffortValueTypeForCostItemId(int itemId) {
+    const auto* phase = FindRow(m_data->m_EffortValueInfo, &XwEffortValue::m_BaseStatCostItem, itemId);
+    return phase ? phase->m_BaseStatType : 0;
+}
+bool Mgr::IsContainsCostItemId(int itemId) {
+    return itemId == ANY_STAT_ITEM || GetEffortValueTypeForCostItemId(itemId) > 0;
 }

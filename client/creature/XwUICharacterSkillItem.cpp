@@ -30,14 +30,15 @@ void XwUICharacterSkillItem::ShowAll(const Ref<KitGrid>& grid, const Card& card)
     if (first) first->CurItemClick();
 }
 
-void XwUICharacterSkillItem::Create(const Skill& skill, int lockLv) {
+void XwUICharacterSkillItem::Create(const Skill& skill, int lockLv, bool isLocked) {
     m_skill = skill;
     const XwLocalActiveSkillInfo* row = XwSkillDataMgr::GetActiveSkillInfo(skill.skillId);
     if (!row) return;
     m_skillBg->SetSpriteName("skill_ele_type_" + std::to_string(row->m_elementType));
     m_selfdomBg->SetSpriteName("element_type_" + std::to_string(row->m_elementType));
     m_skillTypeSp->SetSpriteName("skill_class_" + std::to_string(row->m_classType));
-    for (const Ref<KitSprite>& sprite : {m_skillBg, m_selfdomBg, m_skillTypeSp}) sprite->SetGray(lockLv > 0);
+    for (const Ref<KitSprite>& sprite : {m_skillBg, m_selfdomBg, m_skillTypeSp})
+        sprite->SetGray(lockLv > 0 && isLocked);
     m_skillNameLab->SetText(row->m_name);
     m_ppValueLabel->SetText(lockLv > 0 ? Text("LOCK_SKILL", lockLv) : Format("{0}/{1}", skill.pp, row->m_ppVal));
 }

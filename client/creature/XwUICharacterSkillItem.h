@@ -14,7 +14,8 @@ class XwUICharacterSkillItem : public Component {
 public:
     static void ShowAll(const Ref<KitGrid>& grid, const Card& card);  // four or more; the first one is chosen
 
-    void Create(const Skill& skill, int lockLv = 0);  // the level at which it comes; 0: it is there
+    // With the level at which it comes; 0: it is there.
+    void Create(const Skill& skill, int lockLv = 0, bool isLocked = true);
     void CurItemClick();
     const Skill& GetSkill() const { return m_skill; }
 

@@ -1,7 +1,28 @@
-// The trial of a legend, floor by floor.
+// The trial of the beasts of legend: an old key opens the next floor.
 #pragma once
+#include "Component.h"
+#include "beast_trial_catching_zone.h"
 
-class MythicalAnimalTrial {
+class KitGrid;
+class KitLabel;
+
+class MythicalAnimalTrial : public Component {
 public:
     static void CreatWindow();
+
+protected:
+    void Created() override;
+
+private:
+    void OnInfo(const DogzTrialInfoSC& info);
+    void OnTeam(const std::string& team);
+    void OnStart();
+    void OnTake();
+    void CloseWindow();
+
+    Ref<KitGrid> m_enemies, m_rewards;
+    Ref<KitLabel> m_floor, m_keys;
+    Ref<Object> m_startBtn, m_takeBtn;
+    XW_TEMPLATE(MythicalAnimalTrial, Component, m_enemies, m_rewards, m_floor, m_keys, m_startBtn, m_takeBtn, OnStart,
+                OnTake, CloseWindow)
 };

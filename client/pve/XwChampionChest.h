@@ -1,4 +1,4 @@
-// A chest that a beaten opponent leaves on the map.
+// A chest that a beaten opponent leaves on the map. Whoever comes beside it opens it.
 #pragma once
 #include "Component.h"
 
@@ -7,5 +7,11 @@ public:
     int m_index = 0;  // among the expedition's chests
     void PlayChestAnimation();
 
-    XW_TEMPLATE(XwChampionChest, Component)
+protected:
+    void Update() override;
+
+private:
+    bool m_isTouched = false;
+    Ref<Object> m_closed, m_open;
+    XW_TEMPLATE(XwChampionChest, Component, m_closed, m_open)
 };

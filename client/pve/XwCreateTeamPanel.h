@@ -1,7 +1,95 @@
-// Finding a team for a dungeon.
+// The dungeons for two: who waits in them, how hard they shall be, what is to be had; and everything that can be done
+// about them from afar.
 #pragma once
+#include "XwUIWindow.h"
+#include "team_dungeon.h"
 
-class XwCreateTeamPanel {
+class KitDropDown;
+class KitGrid;
+class KitLabel;
+
+class XwCreateTeamPanel : public XwUIWindow {
 public:
-    static void CreateWin();
+    static void CreateWin();                             // unless the texts switch it off
+    enum DupState : int { UNPASS, HASPASS, HASREWARD };  // DoubleZoneInfo::isThrough
+    static std::vector<const XwLocalNpc*> GetBosses(int areaId);
+
+protected:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    void OnInfos(const DoubleZoneInfoSC& reply);
+    void OnDungeon(Object& tab);
+    void ShowDungeon();
+    void OnBoss(Object& row);
+    void OnPattern(const std::string& name);
+    void ShowBoss();
+    DoubleZoneInfo* FindZone();
+    int GetRefreshesLeft() const;
+
+    void StartBtnClick();
+    void OnClickRaidButton();
+    void OnClickRefreshBtn();
+    void SendRefresh();
+    void RewardBtnClick();
+    void AdjustBtnClick();
+    void TeamBtnClick();
+    void RuleBtnClick();
+    void OnFormation(const std::string& formation);
+    void OnRefreshed();
+    void OnRaided(const DoubleZoneSweepSC& reply);
+    void OnPassInfo(const DoubleZoneFinishInfoSC& reply);
+
+    rec::List<DoubleZoneInfo> m_zones;
+    int m_areaId = 0, m_bossId = 0, m_diff = 1, m_refreshed = 0;
+    std::string m_formation;
+    const XwLocalVipPrivilegeData* m_allowed = nullptr;
+    Ref<KitGrid> m_dupGrid, m_bossGrid, m_dropGrid;
+    Refs<KitGrid> m_enemyGrids;
+    Ref<KitDropDown> m_pattern;
+    Ref<KitLabel> m_refreshLabel;
+    Ref<Object> m_raidBtn, m_refreshBtn, m_rewardBtn;
+    XW_TEMPLATE(XwCreateTeamPanel, XwUIWindow, m_dupGrid, m_bossGrid, m_dropGrid, m_enemyGrids, m_pattern,
+                m_refreshLabel, m_raidBtn, m_refreshBtn, m_rewardBtn, OnBoss, StartBtnClick, OnClickRaidButton,
+                OnClickRefreshBtn, RewardBtnClick, AdjustBtnClick, TeamBtnClick, RuleBtnClick)
+};
+
+// Somebody who waits there.
+class XwBossItem : public Component {
+public:
+    void Init(const XwLocalNpc& npc, bool isDefeated);
+    void Choose(bool on);
+
+private:
+    Ref<KitLabel> m_name;
+    Ref<Object> BeDefeat, m_chosen, m_figure;
+    XW_TEMPLATE(XwBossItem, Component, m_name, BeDefeat, m_chosen, m_figure)
+};
+
+// A cleared dungeon: one of its boxes may be opened.
+class XwInfluenceRewardPopup : public Component {
+public:
+    static void Create(const DoubleZoneFinishInfoSC& info, int areaId);
+
+private:
+    void OnClickBox(Object& box);
+    void CloseWindow();
+
+    int m_checkPointID = 0;
+    Refs<Object> m_boxes;
+    Ref<KitLabel> m_name, m_lv, m_modelLb, m_killLb;
+    XW_TEMPLATE(XwInfluenceRewardPopup, Component, m_boxes, m_name, m_lv, m_modelLb, m_killLb, OnClickBox, CloseWindow)
+};
+
+// What came of going through a dungeon without fighting: who fell, what there was.
+class XwInfluenceSweepPopup : public Component {
+public:
+    static void Create(const DoubleZoneSweepSC& result);
+
+private:
+    Routine Play(DoubleZoneSweepSC result);
+    void CloseWindow();
+    Ref<KitGrid> m_npcGrid, m_rewardGrid;
+    XW_TEMPLATE(XwInfluenceSweepPopup, Component, m_npcGrid, m_rewardGrid, CloseWindow)
 };

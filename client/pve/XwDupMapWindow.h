@@ -1,7 +1,18 @@
-// The map of a team dungeon.
+// The map of a team dungeon: where the player is, and who waits where.
 #pragma once
+#include "Component.h"
 
-class XwDupMapWindow {
+class XwAreaMapView;
+
+class XwDupMapWindow : public Component {
 public:
     static void Create();
+
+protected:
+    void Started() override;
+
+private:
+    void CloseWindow();
+    Ref<XwAreaMapView> m_AreaMap;
+    XW_TEMPLATE(XwDupMapWindow, Component, m_AreaMap, CloseWindow)
 };

@@ -1,10 +1,71 @@
-// The team dungeon that the player is in.
+// A visit of a dungeon for two: who still waits there, what the beaten ones have left, and the way out. It belongs to
+// the scene and ends with it.
 #pragma once
-#include "Ref.h"
+#include "Component.h"
+#include "team_dungeon.h"
 
-class XwDupMgr {
+class KitGrid;
+class KitLabel;
+class XwChampionChest;
+class XwDupBreakTipWin;
+
+class XwDupMgr : public Component {
 public:
-    static bool IsIn();  // one is under way
+    static Ref<Object> Enter();
+    static bool IsIn() { return bool(instance); }
     static bool GetChangeFormationState();  // the other one arranges the creatures now
     static void RequestBattle(int npcId);
+    static const Ref<XwDupMgr>& GetInstance() { return instance; }
+
+    int GetTotalBoss() const { return m_totalBoss; }
+    void GoTo(int npcId);  // on foot
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    void InitDup(const DoubleZoneEnterInfoSC& info);
+    void ShowBosses();
+    void ShowTeam();
+    void CreateChest(int npcId);
+    void DupBattleOver(int npcId, bool isWin);
+    void OnChestOpened(const DoubleZoneBoxRewardSC& chest);
+    void OnFormation(const std::string& formation);
+    void OnStatus(const DoubleZoneStatusBroadcastCS& status);
+    void OnOffline(const TeamOfflineSC& mate);
+    void OnFinish(const DoubleZoneFinishRewardSC& result);
+    void OnLeaveTogether();
+    void DupChatShow(const std::vector<ChatMsg>& messages);
+
+    void ExplainBtnClick();
+    void ExitBtnClick();
+    void AdjustBtnClick();
+    void ImmediateExit();
+    int CountKilled() const;
+
+    static inline Ref<XwDupMgr> instance;
+    DoubleZoneEnterInfoSC m_dupData;
+    int m_totalBoss = 0;
+    bool isChangeFormation = false;
+    std::map<int, Ref<XwChampionChest>> m_chestList;  // by who has left it
+    Ref<Object> m_breakTip;
+    Ref<KitLabel> m_name, m_progress;
+    Ref<KitGrid> m_bosses, m_pets;
+    XW_TEMPLATE(XwDupMgr, Component, m_name, m_progress, m_bosses, m_pets, ExplainBtnClick, ExitBtnClick,
+                AdjustBtnClick)
+};
+
+// Who waits there, on the screen's edge: a touch leads to him.
+class XwDupCarnetItem : public Component {
+public:
+    void Init(const XwLocalNpc& npc, bool isKilled, bool isChestOpen);
+
+private:
+    void OnClick();
+    int m_npcId = 0;
+    bool m_isKilled = false;
+    Ref<KitLabel> LbDes;
+    Ref<Object> BeKilled, ChestBoxFlag;
+    XW_TEMPLATE(XwDupCarnetItem, Component, LbDes, BeKilled, ChestBoxFlag, OnClick)
 };

@@ -1,6 +1,25 @@
 #include "XwInstanceDataMgr.h"
 
-bool XwInstanceDataMgr::IsPassLevel(int npcId) {
-    return std::ranges::any_of(m_pbChapterList.levels,
-                               [=](const Level& level) { return level.id == npcId && level.passed; });
+namespace {
+
+using Mgr = XwInstanceDataMgr;
+
+Level* FindLevel(int id) {
+    const auto level = std::ranges::find(Mgr::m_pbChapterList.levels, id, &Level::id);
+    return level == Mgr::m_pbChapterList.levels.end() ? nullptr : &*level;
 }
+
+}  // namespace
+
+void Mgr::SetFinishedLevelStar(int levelId, int star) {
+    if (Level* level = FindLevel(levelId)) level->star = std::max(level->star, star);
+}
+bool Mgr::IsChapterUnLock(int chapterId) {
+    return std::ranges::count(m_pbChapterList.chapters, chapterId, &Chapter::id) > 0;
+}
+bool Mgr::IsLevelUnlock(int levelId) { return FindLevel(levelId); }
+bool Mgr::IsPassLevel(int npcId) {
+    const Level* level = FindLevel(npcId);
+    return level && level->passed;
+}
+bool Mgr::CheckFirstNpcOpen() { return !m_pbChapterList.levels.empty(); }

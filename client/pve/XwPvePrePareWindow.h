@@ -1,7 +1,37 @@
-// Getting ready for a fight of the story.
+// The masters along the road, place by place: whom they send, what they give. Whoever is beaten can be visited again in
+// passing, once or several times.
 #pragma once
+#include "XwUIWindow.h"
+#include "story_levels_sweeps.h"
 
-class XwPvePrePareWindow {
+class KitGrid;
+class KitLabel;
+
+class XwPvePrePareWindow : public XwUIWindow {
 public:
     static void Create();
+    static void Create(const XwLocalNpc* npc);  // at that one
+    static const Ref<XwPvePrePareWindow>& GetInstance() { return m_self; }
+
+    void SweepbtnListen();  // once more
+
+protected:
+    void Created() override;
+
+private:
+    void ShowArea(int areaId);
+    void OnArea(Object& tab);
+    void OnBoss(Object& row);
+    void ShowNpc();
+    void GoBtnClick();
+    void SweepSeveral();
+    void Sweep(int times);
+    void OnSwept(const StartWipeSC& result);
+
+    static inline Ref<XwPvePrePareWindow> m_self;
+    int m_areaId = 0, m_npcId = 0;
+    Ref<KitGrid> m_areas, m_npcs, m_enemies, m_drops;
+    Ref<Object> m_sweepBtn, m_severalBtn;
+    XW_TEMPLATE(XwPvePrePareWindow, XwUIWindow, m_areas, m_npcs, m_enemies, m_drops, m_sweepBtn, m_severalBtn, OnBoss,
+                GoBtnClick, SweepbtnListen, SweepSeveral)
 };

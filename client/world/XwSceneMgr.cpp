@@ -12,6 +12,7 @@
 #include "XwCheckPointTips.h"
 #include "XwConfig.h"
 #include "XwMainPlayerController.h"
+#include "XwMapModes.h"
 #include "XwObjectPoolMgr.h"
 #include "XwOtherPlayerController.h"
 #include "XwPickUpItemMgr.h"
@@ -61,6 +62,7 @@ void XwSceneMgr::Started() {
                 break;
             }
     const bool isDungeon = XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate);
+    Object::Create("MapModes").Add<XwMapModes>();
     Invoke(&XwSceneMgr::UpdatePlayer, FIRST_POLL, isDungeon ? POLL_OF_DUNGEONS : POLL);
     AskStatues();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RANKING_TITLE_LIST_2203, 0);

@@ -61,6 +61,7 @@ void Teach(Session& session, float experience) {
     GetCardsSC changed;
     for (Card* card : GetTeam(session.player)) {
         RaiseCreature(session.player, *card, int(experience));
+        CountWish(*card);
         changed.cards.push_back(*card);
     }
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
@@ -284,6 +285,8 @@ SERVER_ROWS(battle) {
         ProtocolId::E_CHAMPION_BATTLE_END_2503, [](Session& session, const EndChampionBattleCS& report) {
             if (!Finish(session)) return;
             PaySome(session, report.isWin);
+            constexpr int LOWEST_CHAMPION = 110390001;
+            if (report.isWin) ++session.player.Get<Battles>().wins[LOWEST_CHAMPION + report.enterId];
             session.Reply(EndChampionBattleSC{.isWin = report.isWin, .lastPassId = report.enterId});
         });
     table.On<StartGuildWarCS>(ProtocolId::E_GUILD_POINT_251114, [](Session& session, const StartGuildWarCS& request) {
@@ -300,8 +303,6 @@ SERVER_ROWS(battle) {
                                  [](Session& session, const endAllianceFightCS& report) {
                                      session.Reply(endAllianceFightSC{.itemsList = PaySome(session, report.isWin)});
                                  });
-    table.On<DogzTrialEndBattleCS>(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011,
-                                   [](Session& session, const DogzTrialEndBattleCS&) { session.Reply(); });
     table.On<TreasureFightResultCS>(ProtocolId::E_TREASURE_MSG_252055,
                                     [](Session& session, const TreasureFightResultCS& report) {
                                         session.Reply(TreasureFightResultSC{.itemMsg = PaySome(session, report.isWin)});

@@ -4,7 +4,6 @@
 #include "activities.h"
 #include "balance_battle.h"
 #include "collection_titles_skins_badges.h"
-#include "dispatch_tasks.h"
 #include "guild_membership.h"
 #include "guild_war.h"
 #include "mall_catalogue.h"
@@ -33,10 +32,8 @@ SERVER_ROWS(ui) {
     table.On(E_GULID_WAR_251110, Show<GuildWarPointInfoSC>);
     table.On(E_GULID_WAR_251111, Show<GetGuildWarRemainSC>);
     table.On(E_JDLS_PVP_251124, Show<BalanceBattleInfoSC>);
-    table.On(E_SEND_TASK_251144, Show<requestSendTaskInfoSC>);
     table.On(E_RECHARGE_REGN_MSG_6301, Show<GetLoginCountSC>);
     table.On(E_RECHARGE_Vip_MSG_7401, Show<GetVipInfoSC>);
-    table.On(E_RECHARGE_ACTIVITY_MSG_1241, ShowTo<GetQuadrelRaidInfoSC, GetQuadrelRaidInfoSC>);
 
     table.On(E_RECHARGE_SHOPDATE_MSG_7100, ShowTo<MallInfoSC, MallInfoCS>);
 

@@ -248,7 +248,6 @@ SERVER_ROWS(world) {
                                            session.player.Get<World>().visible = std::clamp(int(request.n), 0, 30);
                                            session.Reply();
                                        });
-    table.On(ProtocolId::E_TEAM_INFO_251012, [](Session& session) { session.Reply(TeamInfoSC{}); });
     table.On(ProtocolId::E_RANKING_TITLE_LIST_2203, [](Session& session) { session.Reply(RankingTitleListSC{}); });
     table.On(ProtocolId::E_STATUE_INFO_2014, [](Session& session) {
         GetStatuesSC statues;

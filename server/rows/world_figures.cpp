@@ -63,6 +63,7 @@ struct Treasure {
 enum TreasureEvent { CHEST = 1, BATTLE, SHOP };
 constexpr int DUG_UP[][2] = {{100300002, 2}, {100200002, 2}, {Player::GOLD, 500}};   // item, amount
 constexpr int TRADER[][2] = {{100300002, 120}, {100200002, 300}, {100200003, 600}};  // item, price
+constexpr int TRADED = 3;                                                            // of each
 
 }  // namespace
 
@@ -149,6 +150,19 @@ SERVER_ROWS(world_figures) {
         session.Reply(UseTreasureInfoSC{
             .eventId = hunt.event, .treasurePointPosId = hunt.point, .oneKeyCost = map->m_oneKeyCost});
     });
+    table.On(ProtocolId::E_TREASURE_MSG_252052, [](Session& session) {
+        session.player.Get<Treasure>() = {};
+        session.Reply(TreasureGiveUpSC{.info = TreasureInfo{}});
+    });
+    table.On<TreasureShopCS>(ProtocolId::E_TREASURE_MSG_252056, [](Session& session, const TreasureShopCS& request) {
+        for (const auto& [item, price] : TRADER)
+            if (item == request.itemId && request.itemNum >= 1 && request.itemNum <= TRADED) {
+                if (!session.Pay(Player::GOLD, price * request.itemNum)) return;
+                session.Give({{.itemId = item, .itemCount = request.itemNum}});
+                return session.Reply();
+            }
+        session.Error("铺子里没有这个。");
+    });
     table.On(ProtocolId::E_TREASURE_MSG_252054, [](Session& session) {
         Treasure& hunt = session.player.Get<Treasure>();
         const auto& fields = Scene().m_treasureCntx->m_areaInfoList;
@@ -163,7 +177,7 @@ SERVER_ROWS(world_figures) {
         if (hunt.event == SHOP)
             for (const auto& [item, price] : TRADER)
                 event.items.push_back(
-                    {.id = item, .itemId = item, .num = 3, .price = price, .discountPrice = price, .pType = 1});
+                    {.id = item, .itemId = item, .num = TRADED, .price = price, .discountPrice = price, .pType = 1});
         hunt = {};
         session.Reply(event);
     });

@@ -17,6 +17,7 @@ TO_SELF, TO_TARGET = 1, 2
 TENTHS = '零一两三四五六七八九'
 RECALL_COST = 500   # 麦币 for a forgotten move
 GRAINS = 100400011  # 晶粒
+ECHOES = {3: [400400101, 400400102, 400400103], 5: [400400104, 400400105]}  # what a great move may leave behind, by grade
 NO_GROWTH = 1       # moves don't grow, but the game looks for their growth
 DESCRIBED = 4       # so many effects of a move the game looks at for its text
 
@@ -120,12 +121,13 @@ def move(world, entry):
 
 
 def great(world, entry, no, power, grades):
-    """A move that grows instead of being learned again: each grade is ten stronger."""
+    """A move that grows instead of being learned again: each grade is ten stronger, and every other one lets choose what else it does."""
     for grade in range(1, grades + 1):
         cost = [] if grade == 1 else [Row(entry.place, m_costId=GRAINS, m_costNum=10 * (grade - 1))]
         world.add('skill.m_zMoveInfoList', Row(
             entry.place, m_skillId=no, m_skillName=entry.name, m_skillGrade=grade, m_power=power + 10 * (grade - 1), m_pp=1, m_hitRate=1,
-            m_interfaceDesc=f'威力{power + 10 * (grade - 1)}', m_skillDesc=entry.get('text'), m_costMetList=cost))
+            m_interfaceDesc=f'威力{power + 10 * (grade - 1)}', m_skillDesc=entry.get('text'), m_costMetList=cost,
+            **(dict(m_isNode=True, m_buff=ECHOES[grade], m_buffMetList=[Row(entry.place, m_costId=GRAINS, m_costNum=10)]) if grade in ECHOES else {})))
 
 
 def move_id(entry):

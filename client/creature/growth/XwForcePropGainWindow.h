@@ -1,0 +1,26 @@
+// Sacks of training rice: the player picks what to open, and sees what will be inside.
+#pragma once
+#include "Component.h"
+#include "item_stacks_and_rewards.h"
+
+class KitGrid;
+class XwUIItemBaseItem;
+
+class XwForcePropGainWindow : public Component {
+public:
+    static void Create();
+
+protected:
+    void Created() override;
+
+private:
+    void OnClickSlot(const XwUIItemBaseItem& sack);
+    void OnConfirm();
+    void OnOpened();
+    void CloseWindow();
+
+    rec::List<ItemMsg> m_OpenItems, m_gains;
+    Ref<KitGrid> selectGrid, gainGrid;
+    Ref<Object> m_emptyTips;
+    XW_TEMPLATE(XwForcePropGainWindow, Component, selectGrid, gainGrid, m_emptyTips, OnConfirm, CloseWindow)
+};

@@ -1,0 +1,72 @@
+#include "XwUICharacterBreakPanel.h"
+
+#include <sstream>
+
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterRedPointDataMgr.h"
+#include "XwGrowthStep.h"
+#include "XwSoundMgr.h"
+#include "XwTeamsData.h"
+#include "XwUtils.h"
+#include "creature_growth.h"
+#include "creature_stars_melt_collections.h"
+
+XW_COMPONENT(XwUICharacterBreakPanel)
+
+using Mgr = XwCharacterDataMgr;
+
+void XwUICharacterBreakPanel::Created() {
+    OnReply(ProtocolId::E_CHARACTER_UPGRADE_STAR_1405, &XwUICharacterBreakPanel::StarLvUp);
+}
+
+void XwUICharacterBreakPanel::Show(const CardPtr& card) {
+    m_card = card;
+    m_starLabel->SetText(Text("STAR_PATH", card->star));
+    const LocalStarContentInfo* star = Mgr::GetLocalStarContentInfo(*card);
+    for (const auto& node : m_starNodeList) SetActive(node, false);
+    int lit = 0;
+    m_lastLit = {};
+    std::istringstream path(star ? star->mNodePos : "");
+    for (std::string word; std::getline(path, word, ',');) {
+        const int place = XwUtils::ParseInt(word);
+        if (place < 1 || place > int(m_starNodeList.size())) continue;
+        const auto& node = m_starNodeList[size_t(place - 1)];
+        SetActive(node, true);
+        const bool isLit = lit++ < card->starNode;
+        node->SetSpriteName(isLit ? "star_big" : "star_big_empty");
+        if (isLit) m_lastLit = node;
+    }
+
+    const size_t next = size_t(std::max(0, card->starNode));
+    if (!star || next >= star->mStarLvInfoList.size() || XwCharacterRedPointDataMgr::IsMaxStar(*card))
+        return m_step->ShowTop(Text("STAR_TOP"));
+    const auto& step = star->mStarLvInfoList[next];
+    std::vector<XwGrowthStep::Cost> costs;
+    if (const auto* price = Mgr::GetStarLvCostInfo(step.mLvCostId))
+        for (const auto& item : price->mCostItemList) costs.push_back({item.mItemId, item.mNum});
+    const auto* condition = Mgr::GetStarLvUnlockInfo(step.mLvUnlockConditionId);
+    Card after = Mgr::CloneCardInfo(*card, true);
+    if (Mgr::IsNextStarNodeMax(after)) {
+        ++after.star;
+        after.starNode = 0;
+    } else ++after.starNode;
+    m_step->Show(*card, after, costs, condition ? condition->mPetBasicLvReq : 0,
+                 XwCharacterRedPointDataMgr::CheckUpgradeStarRedPoint(*card));
+}
+
+void XwUICharacterBreakPanel::OnStep() {
+    const LocalStarContentInfo* star = Mgr::GetLocalStarContentInfo(*m_card);
+    if (!star || m_card->starNode >= int(star->mStarLvInfoList.size())) return;
+    m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
+    HttpMgr::HttpCmdWaitingRequest(
+        ProtocolId::E_CHARACTER_UPGRADE_STAR_1405,
+        CardUpStarCS{.cardId = m_card->id, .cost = star->mStarLvInfoList[size_t(m_card->starNode)].mLvCostId});
+}
+
+void XwUICharacterBreakPanel::StarLvUp() {
+    XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue);
+    Messenger::Broadcast(XwMacro::CST_CHARACTER_STAR_LV_UP);
+    XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_STAR_UP);
+    if (m_lastLit) KitTweenScale::Start(m_lastLit->GetObject(), Vec3{2, 2, 1}, Vec3{1, 1, 1}, 0.4f);
+}

@@ -1,0 +1,27 @@
+// The page about a creature's stars: each is a path of lights, and the last light of a path is a new star.
+#pragma once
+#include "XwCharacterPage.h"
+
+class KitLabel;
+class KitSprite;
+class XwGrowthStep;
+
+class XwUICharacterBreakPanel : public XwCharacterPage {
+public:
+    void Show(const CardPtr& card) override;
+
+protected:
+    void Created() override;
+
+private:
+    void OnStep();
+    void StarLvUp();
+
+    CardPtr m_card;
+    int m_oldPowerValue = 0;
+    Ref<KitSprite> m_lastLit;
+    Refs<KitSprite> m_starNodeList;  // the places of the sky, from 1 on; each star uses some of them
+    Ref<KitLabel> m_starLabel;
+    Ref<XwGrowthStep> m_step;
+    XW_TEMPLATE(XwUICharacterBreakPanel, XwCharacterPage, m_starNodeList, m_starLabel, m_step, OnStep)
+};

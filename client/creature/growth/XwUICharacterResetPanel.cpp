@@ -1,0 +1,124 @@
+#include "XwUICharacterResetPanel.h"
+
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterRedPointDataMgr.h"
+#include "XwSoundMgr.h"
+#include "XwTeamsData.h"
+#include "XwUIBreakMatSlot.h"
+#include "XwUtils.h"
+#include "creature_awakening_resets.h"
+
+XW_COMPONENT(XwUICharacterResetPanel)
+
+using Mgr = XwCharacterDataMgr;
+using Panel = XwUICharacterResetPanel;
+
+namespace {
+
+constexpr int GOLD = 100000001, DIAMONDS = 100000002;
+
+}  // namespace
+
+Panel::Values Panel::GetValues(const rec::List<Ability>& abilities) {
+    Values values;
+    for (size_t i = 0; i < values.size(); ++i) values[i] = Mgr::GetPersonalAbilityVal(abilities, ORDER[i]);
+    return values;
+}
+Color Panel::GetStageColor(int stage) {
+    constexpr uint32_t COLORS[] = {0xE8C840, 0x68B85C, 0x40B0E0, 0x7868D8, 0xF0984C, 0x48C8A0, 0xE26054};
+    return Color::Rgb(COLORS[std::clamp(stage, 1, 7) - 1]);
+}
+
+void Panel::Created() { OnReply(ProtocolId::E_CHARACTER_RESET_1410, &Panel::OnReset); }
+
+void Panel::Show(const CardPtr& card) {
+    const bool isOther = m_card != card;
+    m_card = card;
+    m_abilityList = GetValues(card->individualAbility);
+    const int stage = Mgr::GetResetAblityValueStage({m_abilityList.begin(), m_abilityList.end()}, *card);
+    const bool hasRisen = m_resetInfo && stage > m_resetInfo->m_resetStage;
+    if (isOther || hasRisen) m_lockIdList.clear();  // what they cost has changed
+    m_resetInfo = Mgr::GetCharacterResetInfo(stage);
+    for (size_t i = 0; i < m_abilityList.size(); ++i) {
+        m_nameLabels[i]->SetText(Text("PERSON_" + std::to_string(ORDER[i])));
+        m_valueLabels[i]->SetText(std::to_string(m_abilityList[i]));
+    }
+    const int most = m_resetInfo ? m_resetInfo->m_resetMax : *std::ranges::max_element(m_abilityList);
+    if (isOther) m_drawAblityPanel->SetAbilityPoint(m_abilityList, most, GetStageColor(stage));
+    else m_drawAblityPanel->MoveNextPoint(m_abilityList, most, GetStageColor(stage));
+    m_rangeLabel->SetText(m_resetInfo ? Text("ABLITY_VALUE4", m_resetInfo->m_resetMin, most) : "");
+    SetActive(m_redPoint, XwCharacterRedPointDataMgr::CheckSelfValueRedPoint(*card));
+    UpdateLocks();
+    if (IsActive(m_copyValue->GetObject())) m_copyValue->Show(card);
+}
+
+// ---- Locks, and what they cost
+
+void Panel::OnLock(Object& row) {
+    const int stat = ORDER[XwUtils::ParseInt(row.GetName())];
+    if (!std::erase(m_lockIdList, stat)) {
+        if (m_lockIdList.size() >= CST_MAX_LOCK_COUNT) return XwPopupWindow::ShowPopupWindow(Text("RESET_TIP_02"));
+        m_lockIdList.push_back(stat);
+    }
+    UpdateLocks();
+}
+
+void Panel::UpdateLocks() {
+    const char* open = m_lockIdList.size() < CST_MAX_LOCK_COUNT ? "unlock" : "invalid_lock";
+    for (size_t i = 0; i < m_lockSprites.size(); ++i)
+        m_lockSprites[i]->SetSpriteName(std::ranges::count(m_lockIdList, ORDER[i]) ? "locked" : open);
+    UpdateResetNeedMatsItems();
+}
+
+void Panel::UpdateResetNeedMatsItems() {
+    rec::List<XwLocalCharacterResetInfo::ResetItem> costs;
+    const auto add = [&](const auto& item) {
+        const auto same = std::ranges::find(costs, item.m_itemId, &XwLocalCharacterResetInfo::ResetItem::m_itemId);
+        if (same == costs.end()) costs.push_back(item);
+        else same->m_itemAmount += item.m_itemAmount;
+    };
+    if (m_resetInfo) {
+        for (const auto& item : m_resetInfo->m_resetItemList) add(item);
+        for (const auto* list :
+             {&m_resetInfo->m_lockItemList, &m_resetInfo->m_lockItemList2, &m_resetInfo->m_lockItemList3})
+            if (const size_t locks = m_lockIdList.size(); locks && locks <= list->size()) add((*list)[locks - 1]);
+    }
+    m_costGoldNum = m_costCrystal = 0;
+    m_resetItemNode->Fill<XwUIBreakMatSlot>("Backpack/UIBreakMatSlot", costs, [&](auto& slot, const auto& cost) {
+        slot.Create(cost.m_itemId, cost.m_itemAmount);
+        if (cost.m_itemId == GOLD) m_costGoldNum = cost.m_itemAmount;
+        if (cost.m_itemId == DIAMONDS) m_costCrystal = cost.m_itemAmount;
+    });
+}
+
+// ---- Drawing
+
+bool Panel::IsMaxStageMax() const {
+    const auto* last = Mgr::GetCurrCharacterMaxResetInfo(*m_card);
+    return last && std::ranges::all_of(m_abilityList, [=](int value) { return value >= last->m_resetMax; });
+}
+
+void Panel::ResetListen() {
+    if (IsMaxStageMax()) return XwPopupWindow::ShowPopupWindow(Text("ABLITY_VALUE6"));
+    if (!XwUISystem::Instance->OpenRechargeGold(m_costGoldNum) ||
+        !XwUISystem::Instance->OpenRechargeDiamond(m_costCrystal))
+        return;
+    m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
+    CardResetIndividualAbilityCS request{.cardId = m_card->id};
+    request.lockAttrs.assign(m_lockIdList.begin(), m_lockIdList.end());
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_RESET_1410, request);
+}
+void Panel::OnReset() {
+    XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue);
+    XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_INDIVIDUAL);
+}
+
+void Panel::QuestBtnListen() { XwTeamRuleWin::CreateWin("ABLITY_VALUE7"); }
+
+void Panel::ShowCopy(bool on) {
+    SetActive(m_abilityMode, !on);
+    SetActive(m_copyValue->GetObject(), on);
+    if (on) m_copyValue->Show(m_card);
+}

@@ -1,0 +1,78 @@
+// The page about what a creature was born with: six values that can be drawn anew, some of them locked. They can be
+// written down and taken back, see XwCharacterCopyValue.
+#pragma once
+#include "Callback.h"
+#include "XwCharacterPage.h"
+#include "XwUICharacterDrawAblityLine.h"
+
+class KitGrid;
+class KitLabel;
+class KitSprite;
+class XwCharacterCopyValue;
+
+class XwUICharacterResetPanel : public XwCharacterPage {
+public:
+    using Values = XwUICharacterDrawAblityLine::Values;
+    static constexpr int CST_MAX_LOCK_COUNT = 5;  // one is always drawn
+    void Show(const CardPtr& card) override;
+    void ShowCopy(bool on);
+
+    // In the order of the web: where each stat (XwCharacterDataMgr::PBCardAblityType) stands there.
+    static constexpr int ORDER[] = {1, 4, 5, 6, 3, 2};
+    static Values GetValues(const rec::List<Ability>& abilities);
+    static Color GetStageColor(int stage);
+
+protected:
+    void Created() override;
+
+private:
+    void OnLock(Object& row);
+    void UpdateLocks();
+    void UpdateResetNeedMatsItems();
+    bool IsMaxStageMax() const;
+    void ResetListen();
+    void OnReset();
+    void CopyListen() { ShowCopy(true); }
+    void QuestBtnListen();
+
+    CardPtr m_card;
+    Values m_abilityList{};
+    std::vector<int> m_lockIdList;                           // stats, in the order in which they were locked
+    const XwLocalCharacterResetInfo* m_resetInfo = nullptr;  // of the stage that the values are in
+    int m_costGoldNum = 0, m_costCrystal = 0, m_oldPowerValue = 0;
+
+    Ref<XwUICharacterDrawAblityLine> m_drawAblityPanel;
+    Refs<KitLabel> m_nameLabels, m_valueLabels;
+    Refs<KitSprite> m_lockSprites;
+    Ref<KitLabel> m_rangeLabel;
+    Ref<KitGrid> m_resetItemNode;
+    Ref<Object> m_abilityMode, m_redPoint;
+    Ref<XwCharacterCopyValue> m_copyValue;
+    XW_TEMPLATE(XwUICharacterResetPanel, XwCharacterPage, m_drawAblityPanel, m_nameLabels, m_valueLabels, m_lockSprites,
+                m_rangeLabel, m_resetItemNode, m_abilityMode, m_redPoint, m_copyValue, OnLock, ResetListen, CopyListen,
+                QuestBtnListen)
+};
+
+// Inside that page: the values as they are beside those that were written down.
+class XwCharacterCopyValue : public Component {
+public:
+    void Show(const CardPtr& card);
+
+protected:
+    void Created() override;
+
+private:
+    void Ask(const char* question, const char* nothingToDo, Callback<> yes);
+    void CopyListen();
+    void RestoreListen();
+    void SendCopy();
+    void SendRestore();
+    void CloseListen();
+
+    CardPtr m_card;
+    Ref<XwUICharacterDrawAblityLine> m_currMeshMode, m_copyMeshMode;
+    Refs<KitLabel> m_currLabels, m_copyLabels;
+    Ref<Object> m_copyMode, m_nullCopyState, m_restoreValueBtn;
+    XW_TEMPLATE(XwCharacterCopyValue, Component, m_currMeshMode, m_copyMeshMode, m_currLabels, m_copyLabels, m_copyMode,
+                m_nullCopyState, m_restoreValueBtn, CopyListen, RestoreListen, CloseListen)
+};

@@ -1,0 +1,242 @@
+#include "XwUICharacterSkillPanel.h"
+
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwGainAndComposeWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwRecommendSkill.h"
+#include "XwSkillActionReviewMgr.h"
+#include "XwSkillDataMgr.h"
+#include "XwUICharacterSkillItem.h"
+#include "XwZCrystalPanel.h"
+#include "ZSkillWin.h"
+#include "creature_growth.h"
+#include "passive_combination_z_moves.h"
+#include "skill_table.h"
+#include "team_party.h"
+
+XW_COMPONENT(XwUICharacterSkillPanel)
+
+using Mgr = XwCharacterDataMgr;
+using Panel = XwUICharacterSkillPanel;
+
+namespace {
+
+constexpr size_t FIGHTING = XwSkillDataMgr::CST_MAX_USABLE_SKILL_AMOUNT;
+
+bool Fights(const Card& card, int skillId) {
+    return std::ranges::any_of(card.skills,
+                               [=](const Skill& skill) { return skill.using_ && skill.skillId == skillId; });
+}
+
+// What books teach it and it doesn't fight with.
+std::vector<const XwLocalActiveSkillInfo*> GetTaught(const Card& card) {
+    std::vector<const XwLocalActiveSkillInfo*> taught;
+    const auto* species = Mgr::GetLocalCharacter(card.cardId);
+    if (!species) return taught;
+    for (const auto* study : Mgr::GetStudySkillList(species->m_studySkillReference, card.level)) {
+        const auto* row = XwSkillDataMgr::GetActiveSkillInfo(study->m_skillId);
+        if (row && row->m_studyMachine > 0 && !Fights(card, row->m_id)) taught.push_back(row);
+    }
+    return taught;
+}
+
+// The move that only the last form of its line has, if there is such a form.
+int GetExclusiveSkill(const Card& card) {
+    constexpr const char* LAST_FORM = "Mega2";
+    const auto isLast = [](const Mgr::Species& species) {
+        return species.m_modelName.find(LAST_FORM) != std::string::npos;
+    };
+    const auto* species = Mgr::GetLocalCharacter(card.cardId);
+    if (!species || isLast(*species)) return 0;
+    const auto* branch = card.branchId >= 1 ? Mgr::GetLocalCharacter(card.branchId) : nullptr;
+    const int route = branch ? branch->m_route : 1;
+    for (const auto* form : Mgr::GetLocalDatasBySerise(species->m_serise))
+        if (isLast(*form) && form->m_route == route) return form->m_exclusiveSkill;
+    return 0;
+}
+
+Skill Fresh(int skillId) {
+    const auto* row = XwSkillDataMgr::GetActiveSkillInfo(skillId);
+    return {.skillId = skillId, .level = 1, .pp = row ? row->m_ppVal : 0};
+}
+
+}  // namespace
+
+// ---- Red dots
+
+bool Panel::IsHaveSkillStudy(const Card& card) {
+    return std::ranges::any_of(GetTaught(card),
+                               [](const auto* row) { return XwItemDataMgr::IsBackpackItemExist(row->m_studyMachine); });
+}
+bool Panel::IsHaveZskillRedPoint(const Card& card) {
+    const auto* species = Mgr::GetLocalCharacter(card.cardId);
+    const auto* next = species && species->m_zSkillId > 0
+                           ? XwSkillDataMgr::GetZSkillInfo(species->m_zSkillId, card.zSkillGrade + 1)
+                           : nullptr;
+    if (!next || next->m_costMetList.empty() || next->m_costMetList[0].m_costId < 1) return false;
+    return std::ranges::all_of(next->m_costMetList, [](const CostMet& cost) {
+        return cost.m_costId < 1 || XwItemDataMgr::GetBackpackItemAmount(cost.m_costId) >= cost.m_costNum;
+    });
+}
+bool Panel::HasNews(const Card& card) {
+    return card.skillRedPoint || IsHaveSkillStudy(card) || IsHaveZskillRedPoint(card);
+}
+
+// ---- What can be learned
+
+std::vector<Panel::Offer> Panel::GetStudyBoxList() const {
+    std::vector<Offer> offers;
+    for (const auto* row : GetTaught(*m_card))
+        offers.push_back(
+            {Fresh(row->m_id), 0, XwItemDataMgr::IsBackpackItemExist(row->m_studyMachine) ? LEARNABLE : NO_BOOK});
+    std::ranges::stable_partition(offers, [](const Offer& offer) { return offer.state == LEARNABLE; });
+    return offers;
+}
+
+std::vector<Panel::Offer> Panel::GetRecallList() const {
+    std::vector<Offer> offers;
+    const auto* species = Mgr::GetLocalCharacter(m_card->cardId);
+    if (!species) return offers;
+    for (const Skill& skill : m_card->skills)
+        if (!skill.using_) offers.push_back({skill, 0, REPLACED});
+    const int group = species->m_growSkillReference;
+    for (const auto* row : Mgr::GetUnLockGrowSkillList(group, m_card->level))
+        if (!std::ranges::count(m_card->skills, row->m_skillId, &Skill::skillId))
+            offers.push_back({Fresh(row->m_skillId), 0, LEARNABLE});
+    for (const auto* row : Mgr::GetLockGrowSkillList(group, m_card->level))
+        offers.push_back({Fresh(row->m_skillId), row->m_demandLevel, LOCKED});
+    if (const int exclusive = GetExclusiveSkill(*m_card); exclusive > 0)
+        offers.push_back({Fresh(exclusive), 0, LOCKED});
+    return offers;
+}
+
+// ---- Views
+
+void Panel::Created() {
+    Messenger::AddListener(XwMacro::CST_GET_CHARACTER_SLILL_INFO, this, &Panel::OnChosen);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Panel::OnItemsUpdate);
+    OnReply(ProtocolId::E_STUDY_SKILL_1423, &Panel::OnLearned);
+}
+
+void Panel::Show(const CardPtr& card) {
+    const bool isOther = std::exchange(m_card, card) != card;
+    Open(isOther ? FIGHT : m_view);
+}
+
+void Panel::Open(View view) {
+    if (view != FORGET) m_newSkillId = 0;
+    m_view = view;
+    SetActive(m_fightButtons, view == FIGHT);
+    SetActive(m_listButtons, view != FIGHT);
+    constexpr const char* TITLES[] = {"SKILL_FIGHT", "SKILL_STUDY", "SKILL_RECALL", "SKILL_FORGET"};
+    m_title->SetText(Text(TITLES[view]));
+    SetActive(m_empty, false);
+    if (view == STUDY) ShowOffers(GetStudyBoxList());
+    else if (view == RECALL) ShowOffers(GetRecallList());
+    else XwUICharacterSkillItem::ShowAll(m_skillItemGrid, *m_card);
+    m_scroll->ResetPosition();
+    if (view != FIGHT) return ShowButton();
+    SetActive(m_StudySkillBtnRedPoint, IsHaveSkillStudy(*m_card));
+    SetActive(m_RecallSkillBtnRedPoint, m_card->skillRedPoint);
+    SetActive(m_zSkillRedPoint, IsHaveZskillRedPoint(*m_card));
+}
+
+void Panel::ShowOffers(const std::vector<Offer>& offers) {
+    m_offers = offers;
+    m_currentSkillId = 0;
+    SetActive(m_empty, offers.empty());
+    Ref<XwUICharacterSkillItem> first;
+    m_skillItemGrid->Fill<XwUICharacterSkillItem>("Characters/SkillItem", offers, [&](auto& item, const Offer& offer) {
+        item.Create(offer.skill, offer.level);
+        if (!first) first = item;
+    });
+    if (first) first->CurItemClick();
+}
+
+void Panel::OnChosen(const Skill& skill) {
+    m_currentSkillId = skill.skillId;
+    if (m_view != FIGHT) ShowButton();
+}
+
+void Panel::ShowButton() {
+    const auto* row = XwSkillDataMgr::GetActiveSkillInfo(m_currentSkillId);
+    const auto* wanted = XwSkillDataMgr::GetActiveSkillInfo(m_newSkillId);
+    const auto offer =
+        std::ranges::find(m_offers, m_currentSkillId, [](const Offer& one) { return one.skill.skillId; });
+    std::string tip, button = Text("SKILL_DO_FORGET");
+    bool usable = m_view == FORGET;
+    if (m_view == FORGET) tip = Text("SKILL_MAX", Mgr::GetNameByCard(*m_card), wanted ? wanted->m_name : "");
+    else if (row && offer != m_offers.end()) {
+        constexpr const char* BUTTONS[] = {"XwDRAGONCORRIDOR_TITLE_45", "ACTIVITY_TITLE_615", "SYS_CON18", "SYS_CON19"};
+        button = Text(BUTTONS[offer->state]);
+        usable = offer->state != LOCKED;
+        if (m_view == STUDY)
+            tip = Text("SKILL_BOOKS", XwItemDataMgr::GetItemNameByQuality(row->m_studyMachine),
+                       XwItemDataMgr::GetBackpackItemAmount(row->m_studyMachine));
+    }
+    m_tip->SetText(tip);
+    SetActive(m_skillBtn, m_view == FORGET || !m_offers.empty());
+    XwCommon::SetButtonState(m_skillBtn, usable ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY, button);
+    KitButton::SetUIButtonUsable(m_skillBtn->GetObject(), usable);
+}
+
+void Panel::OnItemsUpdate() {
+    if (m_card && (m_view == FIGHT || m_view == STUDY)) Open(m_view);
+}
+
+// ---- Buttons
+
+void Panel::StudySkillListen() { Open(STUDY); }
+void Panel::RecallListen() {
+    if (m_card->skillRedPoint) {  // the player has seen what is new
+        m_card->skillRedPoint = false;
+        HttpMgr::HttpCmdRequest(ProtocolId::E_PET_SKILL_RED_POINT_251040, SkillRedPointCS{.id = m_card->id});
+        Messenger::Broadcast(XwMacro::CST_CHARACTER_UPDATE_RED_POINT);
+    }
+    Open(RECALL);
+}
+void Panel::ZSkillBtnClick() {
+    const auto* species = Mgr::GetLocalCharacter(m_card->cardId);
+    if (!species || species->m_zSkillId < 1) return XwPopupWindow::ShowPopupWindow(Text("ZSKILL_NOT_OPEN"));
+    ZSkillWin::CreatWindow(m_card);
+}
+void Panel::OnSetDew() { XwZCrystalPanel::Create(); }
+void Panel::RecommendSkillBtn() { XwRecommendSkill::CreatWindow(m_card->cardId, {}); }
+void Panel::GoReviewAction() {
+    if (const auto* species = Mgr::GetLocalCharacter(m_card->cardId)) XwSkillActionReviewMgr::Open(*species);
+}
+void Panel::CloseListen() { Open(m_view == FORGET ? m_cameFrom : FIGHT); }
+
+void Panel::ClickSkill() {
+    if (m_view == FORGET) return Learn(m_newSkillId, m_currentSkillId);
+    const auto offer =
+        std::ranges::find(m_offers, m_currentSkillId, [](const Offer& one) { return one.skill.skillId; });
+    const auto* row = XwSkillDataMgr::GetActiveSkillInfo(m_currentSkillId);
+    if (!row || offer == m_offers.end()) return;
+    if (offer->state == NO_BOOK) XwGainAndComposeWindow::Create(row->m_studyMachine, GainAndComposeType::GainItem);
+    if (offer->state == REPLACED)
+        XwCommon::Ask(Text("RECOVERY_SKILL", row->m_recoveryCost), {this, &Panel::AskWhatToForget});
+    if (offer->state != LEARNABLE) return;
+    if (Mgr::SortSkill(m_card->skills).size() >= FIGHTING) AskWhatToForget();
+    else Learn(m_currentSkillId, 0);
+}
+
+void Panel::AskWhatToForget() {
+    m_newSkillId = m_currentSkillId;
+    m_cameFrom = m_view;
+    Open(FORGET);
+}
+
+void Panel::Learn(int skillId, int replaceSkillId) {
+    if (m_view == FORGET && !Fights(*m_card, replaceSkillId))  // one that comes later was touched
+        return XwPopupWindow::ShowPopupWindow(Text("PLEASE_REPLACE_SKILL"));
+    HttpMgr::HttpCmdWaitingRequest(
+        ProtocolId::E_STUDY_SKILL_1423,
+        CardStudySkillCS{.cardId = m_card->id, .studySkillId = skillId, .replaceSkillId = replaceSkillId});
+}
+void Panel::OnLearned() {
+    XwPopupWindow::ShowPopupWindow(Text("REPLACE_SUCC"));
+    Messenger::Broadcast(XwMacro::CST_CHARACTER_CHANGE_SUCC, m_card->id);
+    Open(m_view == FORGET ? m_cameFrom : m_view);
+}

@@ -1,0 +1,76 @@
+#include "XwUICharacterUseExpPanel.h"
+
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterUnLockSkillData.h"
+#include "XwItemDataMgr.h"
+#include "XwSoundMgr.h"
+#include "XwTeamsData.h"
+#include "XwUIExpPotionSlot.h"
+#include "creature_growth.h"
+#include "items.h"
+
+XW_COMPONENT(XwUICharacterUseExpPanel)
+
+using Mgr = XwCharacterDataMgr;
+
+void XwUICharacterUseExpPanel::Created() {
+    OnReply(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, &XwUICharacterUseExpPanel::OnEaten);
+}
+
+void XwUICharacterUseExpPanel::Show(const CardPtr& card) {
+    m_card = card;
+    m_fed = std::make_shared<Card>(*card);
+    m_expPotionGrid->DestroyChildren();
+    for (const XwLocalItemInfo* food : XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_EXP_POTION)) {
+        const ItemPtr owned = XwItemDataMgr::GetPbItemInfo(food->m_id);
+        const auto slot = XwUIExpPotionSlot::CreateByInfo(owned ? *owned : ItemMsg{.itemId = food->m_id}, m_fed,
+                                                          m_expPotionGrid->GetObject());
+        slot->m_eatingCallBack = [this](XwUIExpPotionSlot& eaten) { return EatExpPotionProc(eaten); };
+    }
+    m_expPotionGrid->Layout();
+    ShowExp();
+}
+
+bool XwUICharacterUseExpPanel::EatExpPotionProc(XwUIExpPotionSlot& slot) {
+    const auto* food = XwItemDataMgr::GetLocalItemInfo(slot.GetItemSerId());
+    const auto* drop = food ? XwItemDataMgr::GetDropInfo(food->m_packageReference) : nullptr;
+    if (!drop || drop->m_dropInfoList.empty()) return false;
+    // At the player's own level it learns no more, and the food would be lost.
+    if (Mgr::IsCharacterLvIsMax(*m_fed) || Mgr::LevelUp(*m_fed, drop->m_dropInfoList[0].m_amount) <= 0) {
+        XwPopupWindow::ShowPopupWindow(Text("CHARACTER_IS_TOP_LV"));
+        return false;
+    }
+    ShowExp();
+    return true;
+}
+
+void XwUICharacterUseExpPanel::ShowExp() {
+    const int needed = Mgr::GetCurrLvNeedExp(m_fed->level);
+    m_currLvLabel->SetText(Text("LEVEL", m_card->level));
+    m_nextLvLabel->SetText(Text("LEVEL", m_fed->level));
+    m_currExpLabel->SetText(needed > 0 ? Format("{0}/{1}", m_fed->exp, needed) : Text("LEVEL_TOP"));
+    m_expSlider->SetValue(needed > 0 ? float(m_fed->exp) / float(needed) : 1);
+}
+
+void XwUICharacterUseExpPanel::FinishedProc() {
+    CardUpgradeCS meal;
+    for (const auto& slot : m_expPotionGrid->GetObject().GetOfChildren<XwUIExpPotionSlot>()) {
+        if (slot->m_eatingCount <= 0) continue;
+        meal.datalist.push_back({.cardId = m_card->id});
+        meal.datalist.back().usingItems.push_back({.itemId = slot->GetItemSerId(), .num = slot->m_eatingCount});
+    }
+    if (meal.datalist.empty()) return XwPopupWindow::ShowPopupWindow(Text("FEED_CHOOSE"));
+    m_cardOldLv = m_card->level;
+    m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, meal);
+}
+
+void XwUICharacterUseExpPanel::OnEaten() {
+    if (!m_card) return;
+    Messenger::Broadcast(XwMacro::CST_CHARACTER_EAT_EXP, *m_card);
+    XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue);
+    if (m_card->level <= m_cardOldLv) return;
+    XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_CHARACTER_LEVEL_UP);
+    XwCharacterUnLockSkillData::IsUnLockSkill(m_cardOldLv, *m_card);
+}

@@ -1,0 +1,31 @@
+// The page on which a creature is fed: each touch of the food is one bite, and the bar tells at once what it will do.
+// Nothing is eaten before the player says so.
+#pragma once
+#include "XwCharacterPage.h"
+
+class KitLabel;
+class KitGrid;
+class KitProgress;
+class XwUIExpPotionSlot;
+
+class XwUICharacterUseExpPanel : public XwCharacterPage {
+public:
+    void Show(const CardPtr& card) override;
+
+protected:
+    void Created() override;
+
+private:
+    bool EatExpPotionProc(XwUIExpPotionSlot& slot);
+    void ShowExp();
+    void FinishedProc();
+    void OnEaten();
+
+    CardPtr m_card, m_fed;  // as it is, and as it will be
+    int m_cardOldLv = 0, m_oldPowerValue = 0;
+    Ref<KitGrid> m_expPotionGrid;
+    Ref<KitLabel> m_currLvLabel, m_nextLvLabel, m_currExpLabel;
+    Ref<KitProgress> m_expSlider;
+    XW_TEMPLATE(XwUICharacterUseExpPanel, XwCharacterPage, m_expPotionGrid, m_currLvLabel, m_nextLvLabel,
+                m_currExpLabel, m_expSlider, FinishedProc)
+};

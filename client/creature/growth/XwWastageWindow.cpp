@@ -1,0 +1,23 @@
+#include "XwWastageWindow.h"
+
+#include "WindowKit.h"
+#include "item_stacks_and_rewards.h"
+
+XW_COMPONENT(XwWastageWindow)
+
+void XwWastageWindow::Create(const std::string& title, const std::string& content, const rec::List<ItemMsg>& itemList,
+                             const Callback<>& confirmCallBack) {
+    const Ref<Object> made = Make("Windows/WastageWindow_UI_Root");
+    if (!made) return;
+    const auto window = made->Get<XwWastageWindow>();
+    window->titleLabel->SetText(title);
+    window->contentLabel->SetText(content);
+    XwCommon::ShowRewards(window->itemGrid, itemList);
+    window->m_ConfirmCallBack = confirmCallBack;
+}
+
+void XwWastageWindow::OnConfirm() {
+    m_ConfirmCallBack();
+    CloseWindow();
+}
+void XwWastageWindow::CloseWindow() { Destroy(GetObject()); }

@@ -1,0 +1,28 @@
+// Asks before something is spent, and shows what.
+//
+//     XwWastageWindow::Create(Text("INSCENSE_USE_TITLE"), Text("INSCENSE_USE_TIP"), costs, {this,
+//     &XwInscenseWin::Use});
+#pragma once
+#include <string>
+
+#include "Callback.h"
+#include "Component.h"
+
+class KitGrid;
+class KitLabel;
+
+class XwWastageWindow : public Component {
+public:
+    static void Create(const std::string& title, const std::string& content, const rec::List<ItemMsg>& itemList,
+                       const Callback<>& confirmCallBack);
+
+protected:
+    void OnConfirm();
+    void CloseWindow();
+
+private:
+    Callback<> m_ConfirmCallBack;
+    Ref<KitLabel> titleLabel, contentLabel;
+    Ref<KitGrid> itemGrid;
+    XW_TEMPLATE(XwWastageWindow, Component, titleLabel, contentLabel, itemGrid, OnConfirm, CloseWindow)
+};

@@ -1,0 +1,164 @@
+#include "XwZCrystalCompoundSmeltPanel.h"
+
+#include "WindowKit.h"
+#include "XwAmountWindow.h"
+#include "XwItemDataMgr.h"
+#include "drops_equipment_treasure.h"
+#include "fetters_abilities_crystals_stones.h"
+#include "items.h"
+
+XW_COMPONENT(XwZCrystalCompoundSmeltPanel)
+XW_COMPONENT(XwZCrystalSmeltItem)
+XW_COMPONENT(XwOneKeySmeltPanel)
+
+using Panel = XwZCrystalCompoundSmeltPanel;
+
+static constexpr int DUST = 1030000012, LEVELS = 5;
+
+static const XwLocalItemZCrystalEffect& GetEffect(int itemId) {
+    return *XwItemDataMgr::GetLocalItemInfo(itemId)->m_ZCrystalEffInfo;
+}
+
+void Panel::Create() { Make("Windows/ZCrystalMortar"); }
+void Panel::CloseWindow() { Destroy(GetObject()); }
+
+void Panel::Created() {
+    Messenger::AddListener(XwMacro::CloseBack_Compound, this, &Panel::CloseWindow);
+    OnReply(ProtocolId::E_COMPOUND_ZCrystal_251141, &Panel::OnCompounded);
+    OnReply(ProtocolId::E_SMELT_ZCrystal_251142, &Panel::OnSmelted);
+    OnReply(ProtocolId::E_ONE_KEY_SMELT_ZCrystal_251140, &Panel::OnAllSmelted);
+    XwCommon::ShowItem(m_dustIcon, DUST);
+    SetRightZCrystalItem();
+}
+void Panel::OnCompounded() { OnDone("ZCRYSTAL36"); }
+void Panel::OnSmelted() { OnDone("ZCRYSTAL37"); }
+void Panel::OnAllSmelted() { OnDone("ZCRYSTAL38"); }
+void Panel::OnDone(const char* text) {
+    SetRightZCrystalItem();
+    XwPopupWindow::ShowPopupWindow(Text(text));
+}
+
+// ---- The kinds
+
+bool Panel::IsOf(const XwLocalItemInfo& crystal, int category) {
+    return category == E_ALL ||
+           std::ranges::any_of(XwItemDataMgr::GetlocalFeatherEffInfoList(*crystal.m_ZCrystalEffInfo),
+                               [=](const auto* effect) {
+                                   const int stat = effect->m_attrEnum;
+                                   return category == (stat == 2 || stat == 4                ? E_OUTPUT
+                                                       : stat == 1 || stat == 3 || stat == 5 ? E_SURVIVE
+                                                                                             : E_FUNCTION);
+                               });
+}
+void Panel::OnFilter() {
+    const auto find = [](const Refs<KitToggle>& toggles, int& chosen) {
+        const auto toggle = std::ranges::find(toggles, KitToggle::GetChanging());
+        if (toggle != toggles.end()) chosen = 1 + int(toggle - toggles.begin());
+    };
+    find(m_levels, m_currZCrystalLv);
+    find(m_categories, m_currZCrystalType);
+    SetRightZCrystalItem();
+    m_scroll->ResetPosition();
+}
+void Panel::SetRightZCrystalItem() {
+    auto kinds = XwItemDataMgr::GetLocalItemByType(int(XwItem::ItemType::E_ZCRYSTAL_ITEM));
+    std::erase_if(kinds, [this](const XwLocalItemInfo* item) {
+        return item->m_ZCrystalEffInfo->m_ZCrystalLv != m_currZCrystalLv || !IsOf(*item, m_currZCrystalType);
+    });
+    std::ranges::stable_sort(kinds, {}, [](const XwLocalItemInfo* item) {
+        return std::pair(item->m_ZCrystalEffInfo->m_ZCrystalType, item->m_ZCrystalEffInfo->m_effectId);
+    });
+    m_rightZCrystalItemNode->Fill<XwZCrystalSmeltItem>("Characters/ZCrystalKind", kinds,
+                                                       [](auto& row, const auto* item) { row.Show(item->m_id); });
+    m_haveZCrystalDustLabel->SetText(std::to_string(XwItemDataMgr::GetBackpackItemAmount(DUST)));
+}
+
+// ---- One kind
+
+void Panel::AskCompound(int itemId) {
+    const int owned = XwItemDataMgr::GetBackpackItemAmount(itemId), dust = XwItemDataMgr::GetBackpackItemAmount(DUST),
+              room = XwItemDataMgr::GetLocalItemInfo(itemId)->m_maxAmount - owned, price = GetEffect(itemId).m_compose;
+    if (room <= 0) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL40"));
+    if (dust < price) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL25", price - dust));
+    m_compoundSmeltZCrystalItemId = itemId;
+    XwAmountWindow::Create({.title = Text("ZCRYSTAL16"),
+                            .itemId = itemId,
+                            .most = price > 0 ? std::min(dust / price, room) : room,
+                            .price = price,
+                            .priceItem = DUST},
+                           {this, &Panel::Compound});
+}
+void Panel::AskSmelt(int itemId) {
+    const int owned = XwItemDataMgr::GetBackpackItemAmount(itemId);
+    if (owned <= 0) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL26"));
+    m_compoundSmeltZCrystalItemId = itemId;
+    XwAmountWindow::Create({.title = Text("ZCRYSTAL17"),
+                            .itemId = itemId,
+                            .most = owned,
+                            .price = GetEffect(itemId).m_decompose,
+                            .priceItem = DUST},
+                           {this, &Panel::Smelt});
+}
+void Panel::Compound(int amount) {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_COMPOUND_ZCrystal_251141,
+                                   ZCrystalCompositeCS{.item = m_compoundSmeltZCrystalItemId, .num = amount});
+}
+void Panel::Smelt(int amount) {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SMELT_ZCrystal_251142,
+                                   ZCrystalResolveCS{.item = m_compoundSmeltZCrystalItemId, .num = amount});
+}
+void Panel::OnOneKey() { XwOneKeySmeltPanel::Create(); }
+
+void XwZCrystalSmeltItem::Show(int itemId) {
+    XwHaveZCrystalItem::Show(itemId);
+    m_compoundNeedNumLabel->SetText(Format("-{0}", GetEffect(itemId).m_compose));
+    m_smeltGetNumLabel->SetText(Format("+{0}", GetEffect(itemId).m_decompose));
+}
+void XwZCrystalSmeltItem::OnCompound() { GetObject().GetAbove<Panel>()->AskCompound(m_currZCrystalItemId); }
+void XwZCrystalSmeltItem::OnSmelt() { GetObject().GetAbove<Panel>()->AskSmelt(m_currZCrystalItemId); }
+
+// ---- All at once
+
+void XwOneKeySmeltPanel::Create() { Make("Windows/ZCrystalSmeltAll"); }
+void XwOneKeySmeltPanel::CloseWindow() { Destroy(GetObject()); }
+
+void XwOneKeySmeltPanel::Created() {
+    OnReply(ProtocolId::E_ONE_KEY_SMELT_ZCrystal_251140, &XwOneKeySmeltPanel::CloseWindow);
+    for (int level = 1; level <= LEVELS; ++level) m_heaps.push_back({.level = level});
+    for (const ItemPtr& stack : XwItemDataMgr::GetItemByType(XwItem::ItemType::E_ZCRYSTAL_ITEM)) {
+        const auto& effect = GetEffect(stack->itemId);
+        Heap& heap = m_heaps[size_t(std::clamp(effect.m_ZCrystalLv, 1, LEVELS) - 1)];
+        heap.count += stack->itemCount;
+        heap.dust += stack->itemCount * effect.m_decompose;
+    }
+    m_ZCrystalTypeNode->Fill<KitToggle>("Common/CheckBox", m_heaps, [this](KitToggle& toggle, const Heap& heap) {
+        toggle.GetObject().GetBelow<KitLabel>()->SetText(Text("ZCRYSTAL27", heap.level, heap.count, heap.dust));
+        toggle.onChange = [this](bool) { ShowSum(); };
+    });
+    ShowSum();
+}
+auto XwOneKeySmeltPanel::GetChosen() const -> std::vector<Heap> {
+    std::vector<Heap> chosen;
+    const auto toggles = m_ZCrystalTypeNode->GetObject().GetOfChildren<KitToggle>();
+    for (size_t i = 0; i < toggles.size(); ++i)
+        if (toggles[i]->GetValue()) chosen.push_back(m_heaps[i]);
+    return chosen;
+}
+void XwOneKeySmeltPanel::ShowSum() {
+    int dust = 0;
+    for (const Heap& heap : GetChosen()) dust += heap.dust;
+    m_getZCrystalDustNum->SetText(Text("ZCRYSTAL_TOTAL", dust));
+}
+void XwOneKeySmeltPanel::OnSmelt() {
+    const auto chosen = GetChosen();
+    if (chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL34"));
+    if (std::ranges::none_of(chosen, &Heap::count)) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL35"));
+    if (chosen.back().level == LEVELS && chosen.back().count)
+        XwCommon::Ask(Text("ZCRYSTAL42"), {this, &XwOneKeySmeltPanel::Smelt});
+    else Smelt();
+}
+void XwOneKeySmeltPanel::Smelt() {
+    ZCrystalSmeltCS request;
+    for (const Heap& heap : GetChosen()) request.level.push_back(heap.level);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ONE_KEY_SMELT_ZCrystal_251140, request);
+}

@@ -1,0 +1,177 @@
+#include "XwZCrystalPanel.h"
+
+#include <cmath>
+#include <map>
+
+#include "Log.h"
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCombatPowerUpdateWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwPlayer.h"
+#include "XwTeamsData.h"
+#include "XwWherePanel.h"
+#include "XwZCrystalCompoundSmeltPanel.h"
+#include "drops_equipment_treasure.h"
+#include "fetters_abilities_crystals_stones.h"
+#include "items.h"
+
+XW_COMPONENT(XwZCrystalPanel)
+XW_COMPONENT(XwZCrystalItem)
+XW_COMPONENT(XwHaveZCrystalItem)
+
+using Panel = XwZCrystalPanel;
+
+static constexpr int COLOURS = 3, PLACES = 5, STATS = 6;
+
+static auto SumUp(const std::vector<int>& itemIds) {
+    std::map<std::tuple<int, int, int>, float> sums;  // by stat, kind of value and the effect's further key
+    for (const int id : itemIds) {
+        const auto* item = XwItemDataMgr::GetLocalItemInfo(id);
+        if (!item || !item->m_ZCrystalEffInfo) Log::Error(Format("{0} is no set dew", id));
+        else
+            for (const auto* row : XwItemDataMgr::GetlocalFeatherEffInfoList(*item->m_ZCrystalEffInfo))
+                sums[{row->m_attrEnum, row->m_type, row->m_attribute}] += row->m_value;
+    }
+    return sums;
+}
+
+void Panel::Create() { Make("Windows/ZCrystalPanel"); }
+void Panel::CloseWindow() { Destroy(GetObject()); }
+
+void Panel::Created() {
+    Messenger::AddListener(XwMacro::CloseBack_Compound, this, &Panel::CloseWindow);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Panel::Refresh);
+    OnReply(ProtocolId::E_PUT_ON_ZCrystal_251138, &Panel::OnPutOn);
+    OnReply(ProtocolId::E_UNLOAD_ZCrystal_251139, &Panel::OnTakenOff);
+    m_oldFight = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
+    std::vector<std::pair<int, int>> places;
+    for (int colour = 1; colour <= COLOURS; ++colour)
+        for (int position = 1; position <= PLACES; ++position) places.emplace_back(colour, position);
+    m_trays->Fill<XwZCrystalItem>("Characters/ZCrystalPlace", places, [](XwZCrystalItem& item, const auto& place) {
+        item.Show(place.first, place.second);
+    });
+    Refresh();
+}
+
+void Panel::Refresh() {
+    for (const auto& item : m_trays->GetObject().GetOfChildren<XwZCrystalItem>()) item->Show();
+    const std::string sum = Describe(GetPlaced());
+    m_property->SetText(sum.empty() ? Text("ZCRYSTAL_NO_EFFECT") : sum);
+    SetHaveZCrystalType(m_zCrystalType);
+}
+void Panel::OnPutOn() { OnChanged("ZCRYSTAL33"); }
+void Panel::OnTakenOff() { OnChanged("ZCRYSTAL31"); }
+void Panel::OnChanged(const char* text) {
+    Refresh();
+    XwPopupWindow::ShowPopupWindow(Text(text));
+    const int now = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE), old = std::exchange(m_oldFight, now);
+    if (now != old) XwCombatPowerUpdateWindow::Create(old, now);
+}
+
+// ---- What they do
+
+std::vector<int> Panel::GetPlaced() {
+    std::vector<int> ids;
+    for (const ZCrystalInfo* crystal : XwPlayer::Instance->GetAllZCrystalInfo())
+        if (crystal->itemId > 0) ids.push_back(crystal->itemId);
+    return ids;
+}
+std::string Panel::Describe(const std::vector<int>& itemIds) {
+    std::string text;
+    for (const auto& [key, sum] : SumUp(itemIds)) {
+        const auto& [stat, kind, attribute] = key;
+        if (stat < 1 || stat > STATS) continue;
+        const bool isFlat = kind == 1;
+        (text += text.empty() ? "" : "\n") +=
+            Text("PERSON_" + std::to_string(stat)) +
+            Format(isFlat ? "+{0}" : "+{0}%", std::round(sum * (isFlat ? 10 : 1000)) / 10);
+    }
+    return text;
+}
+
+// ---- Those in the bag
+
+void Panel::OnTab() {
+    const auto tab = std::ranges::find(m_tabs, KitToggle::GetChanging());
+    if (tab != m_tabs.end()) SetHaveZCrystalType(1 + int(tab - m_tabs.begin()));
+}
+void Panel::SetHaveZCrystalType(int colour) {
+    m_zCrystalType = colour;
+    std::vector<const XwLocalItemInfo*> owned;
+    for (const ItemPtr& stack : XwItemDataMgr::GetItemByType(XwItem::ItemType::E_ZCRYSTAL_ITEM)) {
+        const auto* item = XwItemDataMgr::GetLocalItemInfo(stack->itemId);
+        if (stack->itemCount > 0 && item->m_ZCrystalEffInfo->m_ZCrystalType == colour) owned.push_back(item);
+    }
+    std::ranges::stable_sort(owned, {}, [](const XwLocalItemInfo* item) {
+        return std::pair(-item->m_ZCrystalEffInfo->m_ZCrystalLv, item->m_ZCrystalEffInfo->m_effectId);
+    });
+    m_haveZCrystalItemNode->Fill<XwHaveZCrystalItem>("Characters/ZCrystal", owned,
+                                                     [](auto& row, const auto* item) { row.Show(item->m_id); });
+    m_scroll->ResetPosition();
+    SetActive(m_dropZCrystalNode, owned.empty());
+    const auto kinds = XwItemDataMgr::GetLocalItemByType(int(XwItem::ItemType::E_ZCRYSTAL_ITEM));
+    const auto first = std::ranges::find_if(kinds, [=](const XwLocalItemInfo* item) {
+        return item->m_ZCrystalEffInfo && item->m_ZCrystalEffInfo->m_ZCrystalType == colour;
+    });
+    if (owned.empty() && first != kinds.end()) m_dropZCrystalNode->SetWherePanel((*first)->m_id);
+}
+
+int Panel::GetFreeZCrystalSlotPos(int colour) const {
+    for (const auto& item : m_trays->GetObject().GetOfChildren<XwZCrystalItem>())
+        if (item->IsAt(colour) && item->GetState() == XwZCrystalItem::E_NONEINSET) return item->GetPosition();
+    return -1;
+}
+void Panel::PutOn(int itemId) {
+    const int colour = XwItemDataMgr::GetLocalItemInfo(itemId)->m_ZCrystalEffInfo->m_ZCrystalType,
+              position = GetFreeZCrystalSlotPos(colour);
+    if (position < 1) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL32"));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PUT_ON_ZCrystal_251138,
+                                   ZCrystalPutOnCS{.itemId = itemId, .type = colour, .index = position});
+}
+
+void Panel::OnMortar() { XwZCrystalCompoundSmeltPanel::Create(); }
+void Panel::OnRule() { XwTeamRuleWin::CreateWin("ZCRYSTAL39"); }
+
+// ---- A place
+
+void XwZCrystalItem::Show(int colour, int position) {
+    m_currCrystalType = colour, m_currCrystalPos = position;
+    Show();
+}
+void XwZCrystalItem::Show() {
+    const int colour = m_currCrystalType;
+    const auto* crystal = XwPlayer::Instance->GetZCrystalInfoBtyID(colour, m_currCrystalPos);
+    const bool isNext = XwCharacterDataMgr::GetNextLockZCrystalPos(colour) == m_currCrystalPos;
+    Clear();
+    if (!XwCharacterDataMgr::IsZCrystalSlotUnLock(colour, m_currCrystalPos)) m_stateType = isNext ? E_NEXTLOCK : E_LOCK;
+    else if (crystal && crystal->itemId > 0) {
+        m_stateType = E_INSETZCrystal;
+        Create(crystal->itemId);
+    } else m_stateType = E_NONEINSET;
+    SetMaskSprite(m_stateType == E_LOCK ? "lock" : "");
+    m_nextLockNeedLv->SetText(
+        m_stateType == E_NEXTLOCK ? Text("ZCRYSTAL6", XwCharacterDataMgr::GetNextLockZCrystalNeedLv(colour)) : "");
+}
+void XwZCrystalItem::ClickHandler() {
+    if (m_stateType <= E_LOCK) XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL53"));
+    if (m_stateType == E_INSETZCrystal)
+        XwCommon::Ask(Text("ZCRYSTAL_OFF", XwItemDataMgr::GetItemName(GetItemSerId())),
+                      {this, &XwZCrystalItem::TakeOff});
+}
+void XwZCrystalItem::TakeOff() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNLOAD_ZCrystal_251139,
+                                   ZCrystalUnloadCS{.type = m_currCrystalType, .index = m_currCrystalPos});
+}
+
+// ---- A kind
+
+void XwHaveZCrystalItem::Show(int itemId) {
+    m_currZCrystalItemId = itemId;
+    m_slot->Create(itemId);
+    m_ZCrystalNameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(itemId));
+    m_property->SetText(Panel::Describe({itemId}));
+    m_haveZCrystalNum->SetText(Text("ZCRYSTAL_OWNED", XwItemDataMgr::GetBackpackItemAmount(itemId)));
+}
+void XwHaveZCrystalItem::OnClick() { GetObject().GetAbove<Panel>()->PutOn(m_currZCrystalItemId); }

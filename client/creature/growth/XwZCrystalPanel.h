@@ -1,0 +1,81 @@
+// Dew that has set: the player puts it into trays of three colours, and all his creatures are the better for it.
+#pragma once
+
+#include "XwUIItemBaseSlot.h"
+
+class KitGrid;
+class KitLabel;
+class KitScroll;
+class KitSprite;
+class KitToggle;
+class XwWherePanel;
+
+class XwZCrystalPanel : public Component {
+public:
+    static void Create();
+    static std::string Describe(const std::vector<int>& itemIds);  // what these do together, a line each
+
+    void SetHaveZCrystalType(int colour);  // lists those that the player owns, or where they come from
+    void PutOn(int itemId);
+
+protected:
+    void Created() override;
+    void CloseWindow();
+
+private:
+    static std::vector<int> GetPlaced();
+    void OnTab();
+    void OnMortar();
+    void OnRule();
+    void OnPutOn();
+    void OnTakenOff();
+    void OnChanged(const char* text);
+    void Refresh();
+    int GetFreeZCrystalSlotPos(int colour) const;
+
+    int m_zCrystalType = 1, m_oldFight = 0;
+    Refs<KitToggle> m_tabs;
+    Ref<KitGrid> m_trays, m_haveZCrystalItemNode;
+    Ref<KitScroll> m_scroll;
+    Ref<XwWherePanel> m_dropZCrystalNode;
+    Ref<KitLabel> m_property;
+    XW_TEMPLATE(XwZCrystalPanel, Component, m_tabs, m_trays, m_haveZCrystalItemNode, m_scroll, m_dropZCrystalNode,
+                m_property, CloseWindow, OnTab, OnMortar, OnRule)
+};
+
+// A place in a tray. A touch takes out what is in it.
+class XwZCrystalItem : public XwUIItemBaseSlot {
+public:
+    enum StateType { E_NEXTLOCK, E_LOCK, E_INSETZCrystal, E_NONEINSET };
+    void Show(int colour, int position);
+    void Show();  // once more
+    StateType GetState() const { return m_stateType; }
+    bool IsAt(int colour) const { return m_currCrystalType == colour; }
+    int GetPosition() const { return m_currCrystalPos; }
+
+protected:
+    void ClickHandler() override;
+
+private:
+    void TakeOff();
+
+    int m_currCrystalType = 0, m_currCrystalPos = 0;
+    StateType m_stateType = E_LOCK;
+    Ref<KitLabel> m_nextLockNeedLv;
+    XW_TEMPLATE(XwZCrystalItem, XwUIItemBaseSlot, m_nextLockNeedLv)
+};
+
+// A kind of set dew: what it does, and how many the player has.
+class XwHaveZCrystalItem : public Component {
+public:
+    void Show(int itemId);
+
+protected:
+    int m_currZCrystalItemId = 0;
+
+private:
+    void OnClick();
+    Ref<XwUIItemBaseSlot> m_slot;
+    Ref<KitLabel> m_ZCrystalNameLabel, m_property, m_haveZCrystalNum;
+    XW_TEMPLATE(XwHaveZCrystalItem, Component, m_slot, m_ZCrystalNameLabel, m_property, m_haveZCrystalNum, OnClick)
+};

@@ -1,0 +1,57 @@
+// The great move of a creature: it grows by grades, and at some of them the player chooses what else it does.
+#pragma once
+#include "CardPtr.h"
+#include "Component.h"
+
+class KitGrid;
+class KitLabel;
+class KitProgress;
+class KitSprite;
+class KitToggle;
+class PropertyItem;
+
+class ZSkillWin : public Component {
+public:
+    static void CreatWindow(const CardPtr& card);
+    void NodeClick(int grade);
+
+protected:
+    void Created() override;
+
+private:
+    using Grades = std::vector<const XwLocalZMoveInfo*>;
+    int GetTarget() const;  // the grade that comes next; at the top the last one
+    bool IsMax() const;
+    void ShowWin();
+    void ShowSkillAbility(const XwLocalZMoveInfo& row);
+    void ShowCosts(const rec::List<CostMet>& costs);
+    void UpBtnClick();
+    void OnUpgraded();
+    void CloseWin();
+
+    CardPtr m_card;
+    Grades m_curZMoveList;
+    int m_shown = 0;           // grade
+    std::vector<int> m_buffs;  // what can be chosen there
+    Ref<KitLabel> SkillName, SkillLv, PowerValue, HitRateValue, LbDesc, NormalNodeDes;
+    Ref<PropertyItem> SkillProperty;
+    Ref<KitGrid> NodeGrid, ToggleGrid, MetItemGrid;
+    Ref<KitProgress> NodeSlider;
+    Ref<KitSprite> UpBtn;
+    XW_TEMPLATE(ZSkillWin, Component, SkillName, SkillLv, PowerValue, HitRateValue, LbDesc, NormalNodeDes,
+                SkillProperty, NodeGrid, ToggleGrid, MetItemGrid, NodeSlider, UpBtn, UpBtnClick, CloseWin)
+};
+
+// A grade on the way.
+class ZSkillNode : public Component {
+public:
+    void Show(const XwLocalZMoveInfo& row, int target, bool isMax, bool isShown);
+
+private:
+    void HandleClick();
+    int mIndex = 0;
+    Ref<KitSprite> mBgSpt;
+    Ref<KitLabel> mLvLbl;
+    Ref<Object> m_arrow;
+    XW_TEMPLATE(ZSkillNode, Component, mBgSpt, mLvLbl, m_arrow, HandleClick)
+};

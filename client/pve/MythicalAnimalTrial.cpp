@@ -1,0 +1,54 @@
+#include "MythicalAnimalTrial.h"
+
+#include "Formationtype.h"
+#include "WindowKit.h"
+#include "XwBattleManager.h"
+#include "XwGameEntityUtils.h"
+#include "XwItemDataMgr.h"
+#include "XwPlayer.h"
+#include "XwUICharacterBaseSlot.h"
+#include "XwUIDataMgr.h"
+
+XW_COMPONENT(MythicalAnimalTrial)
+
+using Trial = MythicalAnimalTrial;
+
+static constexpr int OLD_KEY = 110000012;
+
+void Trial::CreatWindow() { Make("Windows/MythicalAnimalTrial"); }
+void Trial::CloseWindow() { Destroy(GetObject()); }
+
+void Trial::Created() {
+    for (const ProtocolId id : {ProtocolId::E_DEVICE_ANIMAT_22009, ProtocolId::E_DEVICE_ANIMAT_22012})
+        OnReply(id, &Trial::OnInfo);
+    OnReply(ProtocolId::E_DEVICE_ANIMAT_22010, &XwBattleManager::OnMythicalAnimalTrialBattle);
+    Messenger::AddListener(XwMacro::CAST_GOGAME_ANIMAT_FORMATION, this, &Trial::OnTeam);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_ANIMAT_22009, 0);
+}
+
+void Trial::OnInfo(const DogzTrialInfoSC& info) {
+    m_floor->SetText(Text("TRIAL_FLOOR", info.historyMaxFloor));
+    m_keys->SetText(Text("TRIAL_KEYS", XwItemDataMgr::GetBackpackItemAmount(OLD_KEY)));
+    if (!info.enemys.empty())
+        m_enemies->Fill<XwUICharacterBaseSlot>("Characters/UICharacterBaseSlot", info.enemys[0].petId,
+                                               [](auto& slot, int petId) { slot.Create(petId); });
+    XwCommon::ShowRewards(m_rewards, info.items);
+    SetActive(m_startBtn, !info.isCan);
+    SetActive(m_takeBtn, info.isCan);
+}
+
+void Trial::OnStart() {
+    if (!XwItemDataMgr::IsBackpackItemExist(OLD_KEY)) return XwPopupWindow::ShowPopupWindow(Text("TRIAL_NO_KEY"));
+    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                              Formationtype::FORMATION_PVP_ANIMAT, Text("TRIAL_WHO"));
+}
+void Trial::OnTeam(const std::string& team) {
+    XwUIDataMgr::SetFormation(Formationtype::FORMATION_PVP_ANIMAT, team);
+    const auto cards = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_ANIMAT).GetCards();
+    DogzTrialStartBattleCS request{.itemId = OLD_KEY,
+                                   .fights = XwGameEntityUtils::GetCharacterPowerList(cards),
+                                   .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()};
+    for (const CardPtr& card : cards) request.petIs.push_back(card->id);
+    if (!request.petIs.empty()) HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_ANIMAT_22010, request);
+}
+void Trial::OnTake() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_ANIMAT_22012, DogzTrialAwardCS{.type = 1}); }

@@ -1,0 +1,36 @@
+#include "XwAdvenConfirmWin.h"
+
+#include "WindowKit.h"
+#include "XwTeamDataMgr.h"
+#include "XwUtils.h"
+
+XW_COMPONENT(XwAdvenConfirmWin)
+
+void XwAdvenConfirmWin::CreateWin() { Make("Windows/AdvenConfirmWin"); }
+
+void XwAdvenConfirmWin::Created() {
+    Messenger::AddListener(XwMacro::E_TEAM_CLOSE_ADVENWIN, this, &XwAdvenConfirmWin::CloseCurWin);
+    const auto show = [](const TeamPlayer* player, const Ref<KitSprite>& icon, const Ref<KitLabel>& name) {
+        if (!player) return;
+        XwCommon::ShowPortrait(icon, player->icon);
+        name->SetText(player->name);
+    };
+    show(XwTeamDataMgr::GetCaptain(), Icon1, LbName1);
+    show(XwTeamDataMgr::GetTeammate(), Icon2, LbName2);
+    SetActive(ConfirmBtn, !XwTeamDataMgr::IsCaptain());
+    m_closeTime = XwUtils::ParseInt(Text("TEAM_ADVEN_TIME_OVER_NUM"));
+    LbLeaveTime->SetText(Text("TEAM_ADVEN_TIME_OVER_TIP", m_closeTime));
+    Invoke(&XwAdvenConfirmWin::TimeGo, 1, 1);
+}
+
+void XwAdvenConfirmWin::TimeGo() {
+    LbLeaveTime->SetText(Text("TEAM_ADVEN_TIME_OVER_TIP", std::max(0, --m_closeTime)));
+    if (m_closeTime > 0) return;
+    CancelInvoke(&XwAdvenConfirmWin::TimeGo);
+    Answer(false);
+}
+
+void XwAdvenConfirmWin::Answer(bool yes) {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_ADVEN_OPERATE_251030, TeamConfirmCS{.confirm = yes});
+}
+void XwAdvenConfirmWin::CloseCurWin() { Destroy(GetObject()); }

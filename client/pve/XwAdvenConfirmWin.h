@@ -1,0 +1,28 @@
+// Before two set out: both see who goes, and the second one says yes or no while the time runs.
+#pragma once
+#include "Component.h"
+
+class KitLabel;
+class KitSprite;
+
+class XwAdvenConfirmWin : public Component {
+public:
+    static void CreateWin();  // for the player's team
+
+protected:
+    void Created() override;
+
+private:
+    void TimeGo();
+    void Answer(bool yes);
+    void ConfirmBtnClick() { Answer(true); }
+    void CancelBtnClick() { Answer(false); }
+    void CloseCurWin();
+
+    int m_closeTime = 0;  // seconds
+    Ref<KitSprite> Icon1, Icon2;
+    Ref<KitLabel> LbName1, LbName2, LbLeaveTime;
+    Ref<Object> ConfirmBtn;
+    XW_TEMPLATE(XwAdvenConfirmWin, Component, Icon1, Icon2, LbName1, LbName2, LbLeaveTime, ConfirmBtn, ConfirmBtnClick,
+                CancelBtnClick)
+};

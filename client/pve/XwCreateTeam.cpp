@@ -1,0 +1,51 @@
+#include "XwCreateTeam.h"
+
+#include "WindowKit.h"
+#include "XwSceneDataMgr.h"
+#include "XwUtils.h"
+#include "team_party.h"
+
+XW_COMPONENT(XwCreateTeam)
+
+void XwCreateTeam::CreateWin(int areaId, int diff, bool isChange) {
+    const auto* area = XwSceneDataMgr::GetAreaInfo(areaId);
+    const Ref<Object> made = area ? Make("Windows/CreateTeamWin") : nullptr;
+    if (!made) return;
+    const auto window = made->Get<XwCreateTeam>();
+    window->m_areaId = areaId;
+    window->m_curDiff = diff;
+    window->m_isBackChangeState = isChange;
+    window->LbCurName->SetText(area->m_areaName);
+    window->LbCurDiff->SetText(Text("DUP_PATTERN_STR_" + std::to_string(diff)));
+    const auto* condition =
+        area->m_unlockCondition > 0 ? XwSceneDataMgr::GetUnLockCondition(area->m_unlockCondition) : nullptr;
+    window->m_curLeave = window->m_limitLowLeave = condition ? condition->m_lvCondition : 0;
+    window->LbLevel->SetText(std::to_string(window->m_curLeave));
+}
+
+void XwCreateTeam::Created() {
+    for (const int id : {ProtocolId::E_TEAM_CREATE_251013, ProtocolId::E_TEAM_DUP_CHANGE_COMFIRM_251060})
+        OnReply(id, &XwCreateTeam::CloseWindow);
+}
+
+void XwCreateTeam::AddLevel(int step) {
+    const int most = XwUtils::ParseInt(Text("TEAM_CREATE_TOP_LEAVE"));
+    const int level = m_curLeave + step;
+    if (level < m_limitLowLeave) XwPopupWindow::ShowPopupWindow(Text("TEAM_CANT_LOW_LEAVE"));
+    if (level > most) XwPopupWindow::ShowPopupWindow(Text("TEAM_CREATE_TOP_LEAVE_TIP"));
+    m_curLeave = std::max(m_limitLowLeave, std::min(level, most));
+    LbLevel->SetText(std::to_string(m_curLeave));
+}
+
+void XwCreateTeam::CreateBtnClick() {
+    const bool isSecret = PrivateToggle->GetValue();
+    if (m_isBackChangeState)
+        return HttpMgr::HttpCmdWaitingRequest(
+            ProtocolId::E_TEAM_DUP_CHANGE_COMFIRM_251060,
+            TeamMasterChangeCS{
+                .checkPointId = m_areaId, .diff = m_curDiff, .levelLimit = m_curLeave, .secret = isSecret});
+    HttpMgr::HttpCmdWaitingRequest(
+        ProtocolId::E_TEAM_CREATE_251013,
+        TeamCreateCS{.checkPointId = m_areaId, .levelLimit = m_curLeave, .diff = m_curDiff, .secret = isSecret});
+}
+void XwCreateTeam::CloseWindow() { Destroy(GetObject()); }

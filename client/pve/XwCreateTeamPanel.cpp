@@ -1,0 +1,252 @@
+#include "XwCreateTeamPanel.h"
+
+#include <sstream>
+
+#include "DiffucultyType.h"
+#include "Formationtype.h"
+#include "NpcType.h"
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwAvatarMgr.h"
+#include "XwBattleManager.h"
+#include "XwCharacterDataMgr.h"
+#include "XwItemDataMgr.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "XwTeamDataMgr.h"
+#include "XwTeamInfoPanel.h"
+#include "XwTeamLists.h"
+#include "XwUICharacterBaseSlot.h"
+#include "XwUIDataMgr.h"
+#include "XwUIItemRewardSlot.h"
+#include "XwUIWindowMgr.h"
+#include "XwUtils.h"
+#include "XwVipLocalDataMgr.h"
+#include "battle_common.h"
+#include "items.h"
+#include "vip_levels_privileges.h"
+
+XW_COMPONENT(XwCreateTeamPanel)
+XW_COMPONENT(XwBossItem)
+
+using Panel = XwCreateTeamPanel;
+
+namespace {
+
+constexpr int TEAM_PVE = 8;  // Formation::type
+
+std::string GetPattern(int diff) { return Text("DUP_PATTERN_STR_" + std::to_string(diff)); }
+void Refuse(const std::string& why) { XwPopupWindow::ShowPopupWindow(why); }
+
+// A master's creatures and gifts have a field for each difficulty.
+constexpr int XwLocalNpc::*TEAMS[][2] = {{&XwLocalNpc::m_petListId, &XwLocalNpc::m_petListId2},
+                                         {&XwLocalNpc::m_petListId3, &XwLocalNpc::m_petListId4},
+                                         {&XwLocalNpc::m_petListId5, &XwLocalNpc::m_petListId6},
+                                         {&XwLocalNpc::m_petListId7, &XwLocalNpc::m_petListId8},
+                                         {&XwLocalNpc::m_petListId9, &XwLocalNpc::m_petListId10}};
+constexpr int XwLocalNpc::*DROPS[] = {&XwLocalNpc::m_dropListId, &XwLocalNpc::m_dropListId2, &XwLocalNpc::m_dropListId3,
+                                      &XwLocalNpc::m_dropListId4, &XwLocalNpc::m_dropListId5};
+
+}  // namespace
+
+std::vector<const XwLocalNpc*> Panel::GetBosses(int areaId) {
+    return FindRows(XwSceneDataMgr::GetAllLocalNpcInfo(), [=](const XwLocalNpc& npc) {
+        return npc.m_areaId == areaId && npc.m_type == NpcType::NpcType_DupBoss;
+    });
+}
+
+void Panel::CreateWin() {
+    if (!XwUtils::ParseInt(Text("TEAM_PVE_SWITCH"))) return Refuse(Text("FUNC_NOT_OPEN"));
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_CREATE_TEAM_PANEL, Make("Windows/XwCreateTeamPanel"));
+}
+
+void Panel::Created() {
+    OnReply(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, &Panel::OnInfos);
+    OnReply(ProtocolId::E_DUP_REFRESH_251035, &Panel::OnRefreshed);
+    OnReply(ProtocolId::E_CREATE_TEAM_251036, &Panel::OnRaided);
+    OnReply(ProtocolId::E_DUP_GETPASSINFO_251038, &Panel::OnPassInfo);
+    OnReply(ProtocolId::E_DUP_BoxReward_251056, &Panel::OnRefreshed);
+    Messenger::AddListener(XwMacro::CAST_TEAM_PVE_FORMATION, this, &Panel::OnFormation);
+    m_allowed = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
+    m_pattern->onChange = [this](const std::string& name) { OnPattern(name); };
+}
+void Panel::Enabled() { HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, 0); }
+
+// ---- Dungeons
+
+void Panel::OnInfos(const DoubleZoneInfoSC& reply) {
+    m_refreshed = reply.refreshNum;
+    if (!reply.index) m_zones = reply.infos;
+    else
+        for (const DoubleZoneInfo& changed : reply.infos)
+            for (DoubleZoneInfo& zone : m_zones)
+                if (zone.id == changed.id) zone = changed;
+    if (reply.formation) m_formation = reply.formation->info;
+    const auto areas = XwMakeTeamWin::GetTeamAreas();
+    if (areas.empty()) return;
+    if (!m_areaId) m_areaId = areas[0]->m_id;
+    m_dupGrid->Fill<KitToggle>("Common/Tab", areas, [this](KitToggle& tab, const XwLocalVNAreaInfo* area) {
+        tab.GetObject().SetName(std::to_string(area->m_id));
+        tab.GetObject().GetBelow<KitLabel>()->SetText(area->m_areaName);
+        tab.SetGroup(251032);
+        tab.SetStartsOn(area->m_id == m_areaId);
+        KitBox::On(tab.GetObject()).onClick = [this](Object& clicked) { OnDungeon(clicked); };
+    });
+    ShowDungeon();
+}
+
+DoubleZoneInfo* Panel::FindZone() {
+    const auto zone = std::ranges::find(m_zones, m_areaId, &DoubleZoneInfo::id);
+    return zone == m_zones.end() ? nullptr : &*zone;
+}
+int Panel::GetRefreshesLeft() const { return (m_allowed ? m_allowed->m_doubleCopySweepPayTimes : 0) - m_refreshed; }
+
+void Panel::OnDungeon(Object& tab) {
+    const auto* area = XwSceneDataMgr::GetAreaInfo(XwUtils::ParseInt(tab.GetName()));
+    if (!area || area->m_worldId < 1) return Refuse(Text("DUP_IS_UN_OPEN_TIP"));
+    m_areaId = area->m_id;
+    m_bossId = 0;
+    ShowDungeon();
+}
+
+void Panel::ShowDungeon() {
+    const DoubleZoneInfo* zone = FindZone();
+    if (zone && zone->curDiff) m_diff = zone->curDiff;  // what is begun is ended so
+    std::vector<std::string> patterns;
+    for (int diff = DiffucultyType::EASY; diff <= DiffucultyType::EMENG; ++diff) patterns.push_back(GetPattern(diff));
+    m_pattern->SetItems(patterns);
+    m_pattern->SetText(GetPattern(m_diff));
+    const auto isDefeated = [&](int npcId) { return zone && std::ranges::count(zone->npcIds, npcId); };
+    const auto bosses = GetBosses(m_areaId);
+    if (!m_bossId || isDefeated(m_bossId)) {
+        const auto next = std::ranges::find_if(bosses, [&](const auto* boss) { return !isDefeated(boss->m_id); });
+        m_bossId = next != bosses.end() ? (*next)->m_id : bosses.empty() ? 0 : bosses[0]->m_id;
+    }
+    m_bossGrid->Fill<XwBossItem>("Windows/BossItem", bosses, [&](XwBossItem& item, const XwLocalNpc* npc) {
+        item.Init(*npc, isDefeated(npc->m_id));
+    });
+    m_refreshLabel->SetText(Text("RWSIDUAI_REFRESH_TIMES", std::max(0, GetRefreshesLeft())));
+    const bool isPassed = zone && zone->isThrough == HASPASS;
+    SetActive(m_raidBtn, !isPassed);
+    SetActive(m_refreshBtn, !isPassed);
+    SetActive(m_rewardBtn, isPassed);
+    ShowBoss();
+}
+
+void Panel::OnPattern(const std::string& name) {
+    const DoubleZoneInfo* zone = FindZone();
+    int wanted = m_diff;
+    for (int diff = DiffucultyType::EASY; diff <= DiffucultyType::EMENG; ++diff)
+        if (GetPattern(diff) == name) wanted = diff;
+    if (wanted == m_diff) return;
+    if (!zone || zone->diff < wanted) Refuse(Text("TEAM_DIFF_LOCK_TIP"));
+    else if (zone->curDiff) Refuse(Text("Influence_LabelDesc19"));
+    else m_diff = wanted;
+    m_pattern->SetText(GetPattern(m_diff));
+    ShowBoss();
+}
+
+// ---- Who waits there
+
+void Panel::OnBoss(Object& row) {
+    m_bossId = XwUtils::ParseInt(row.GetName());
+    ShowBoss();
+}
+void Panel::ShowBoss() {
+    for (const auto& item : m_bossGrid->GetObject().GetOfChildren<XwBossItem>())
+        item->Choose(XwUtils::ParseInt(item->GetObject().GetName()) == m_bossId);
+    const XwLocalNpc* boss = XwSceneDataMgr::GetNpcInfo(m_bossId);
+    if (!boss) return;
+    const size_t grade = size_t(std::clamp(m_diff, 1, int(std::size(DROPS))) - 1);
+    for (size_t side = 0; side < m_enemyGrids.size(); ++side) {
+        const auto* pets = XwSceneDataMgr::GetNpcPetList(boss->*TEAMS[grade][side]);
+        m_enemyGrids[side]->Fill<XwUICharacterBaseSlot>(
+            "Characters/UICharacterEnemySlot", pets ? *pets : rec::List<int32_t>(), [](auto& slot, int enemyId) {
+                if (const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(enemyId)) slot.Create(*enemy);
+                slot.HideNameLabel(true);
+            });
+    }
+    m_dropGrid->DestroyChildren();
+    XwCommon::CreateRewardItem(boss->*DROPS[grade], m_dropGrid);
+}
+
+// ---- What can be done
+
+void Panel::StartBtnClick() {
+    const auto* area = XwSceneDataMgr::GetAreaInfo(m_areaId);
+    const auto* condition =
+        area && area->m_unlockCondition > 0 ? XwSceneDataMgr::GetUnLockCondition(area->m_unlockCondition) : nullptr;
+    if (condition && XwPlayer::Instance->m_lv < condition->m_lvCondition)
+        return Refuse(Text("SINGLE_DUP_ENTER_LV_TIP", condition->m_lvCondition));
+    if (const DoubleZoneInfo* zone = FindZone(); zone && std::ranges::count(zone->npcIds, m_bossId))
+        return Refuse(Text("Influence_LabelDesc20"));
+    if (m_formation.find_first_not_of("0,") == std::string::npos) return Refuse(Text("CHAMPION_NOPET_ON"));
+    XwBattleManager::OnDupPVEBattle(m_bossId, m_diff);
+}
+
+void Panel::OnClickRaidButton() {
+    const DoubleZoneInfo* zone = FindZone();
+    const int free = m_allowed ? m_allowed->m_doubleCopySweepFreeTime : 0;
+    if (free < 1 && GetRefreshesLeft() < 1) return Refuse(Text("NO_SWEEP_TIME"));
+    if (!zone) return;
+    if (zone->isThrough == HASREWARD) return Refuse(Text("ACTIVITY_TITLE_883"));
+    if (zone->diff < m_diff) return Refuse(Text("ACTIVITY_TITLE_884"));
+    if (free < 1) return Refuse(Text("Influence_LabelDesc18"));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CREATE_TEAM_251036,
+                                   DoubleZoneSweepCS{.checkPointId = m_areaId, .diff = m_diff});
+}
+void Panel::OnRaided(const DoubleZoneSweepSC& reply) {
+    XwInfluenceSweepPopup::Create(reply);
+    Enabled();
+}
+
+void Panel::OnClickRefreshBtn() {
+    const DoubleZoneInfo* zone = FindZone();
+    if (!zone || zone->npcIds.empty()) return Refuse(Text("Influence_LabelDesc16"));
+    if (GetRefreshesLeft() < 1) return Refuse(Text("Duel_LabelDesc9"));
+    std::istringstream prices(m_allowed->m_doubleCopySweepCostNum);
+    std::string price;
+    for (int i = 0; i <= m_refreshed; ++i) std::getline(prices, price, ';');
+    const int cost = XwUtils::ParseInt(price);
+    if (cost < 1) SendRefresh();
+    else XwCommon::Ask(Text("Duel_LabelDesc10", cost, GetRefreshesLeft()), {this, &Panel::SendRefresh});
+}
+void Panel::SendRefresh() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_REFRESH_251035, DoubleZoneRefreshCS{.checkPointId = m_areaId});
+}
+void Panel::OnRefreshed() { Enabled(); }
+
+void Panel::RewardBtnClick() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_GETPASSINFO_251038,
+                                   DoubleZoneFinishInfoCS{.checkPointId = m_areaId});
+}
+void Panel::OnPassInfo(const DoubleZoneFinishInfoSC& reply) { XwInfluenceRewardPopup::Create(reply, m_areaId); }
+
+void Panel::AdjustBtnClick() {
+    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                              Formationtype::FORMATION_PVP_TEAM_PVE, Text("ACTIVITY_TITLE_152"));
+}
+void Panel::OnFormation(const std::string& formation) {
+    if (formation == m_formation) return;
+    m_formation = formation;
+    UpdateFormationCS request;
+    request.formations.push_back({.type = TEAM_PVE, .info = formation});
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UPDATE_FORMATION_1502, request);
+}
+void Panel::TeamBtnClick() {
+    if (XwTeamDataMgr::IsInTeam()) XwTeamInfoPanel::CreateWin();
+    else XwMakeTeamWin::CreateWin();
+}
+void Panel::RuleBtnClick() { XwTeamRuleWin::CreateWin("TEAM_RULE_DESC"); }
+
+void XwBossItem::Init(const XwLocalNpc& npc, bool isDefeated) {
+    GetObject().SetName(std::to_string(npc.m_id));
+    m_name->SetText(npc.m_name);
+    SetActive(BeDefeat, isDefeated);
+    constexpr std::string_view ON_THE_MAP = "_follow";
+    std::string look = npc.m_NpcResName;
+    if (look.ends_with(ON_THE_MAP))
+        XwAvatarMgr::CreateUiAvatar(look.substr(0, look.size() - ON_THE_MAP.size()), m_figure);
+    else XwAvatarMgr::SetAvatarToUi(XwAvatarMgr::CreateAppearence(look, m_figure));
+}
+void XwBossItem::Choose(bool on) { SetActive(m_chosen, on); }

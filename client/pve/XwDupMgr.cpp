@@ -1,0 +1,194 @@
+#include "XwDupMgr.h"
+
+#include "Formationtype.h"
+#include "NpcType.h"
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwChampionChest.h"
+#include "XwCreateTeamPanel.h"
+#include "XwDupWindows.h"
+#include "XwMainPlayerController.h"
+#include "XwNpcControllerBase.h"
+#include "XwOtherPlayerController.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
+#include "XwShowNameController.h"
+#include "XwTeamDataMgr.h"
+#include "XwUICharacterSlots.h"
+#include "XwUIDataMgr.h"
+#include "battle_common.h"
+#include "chat.h"
+
+XW_COMPONENT(XwDupMgr)
+XW_COMPONENT(XwDupCarnetItem)
+
+namespace {
+
+constexpr int TEAM_PVE = 8;  // Formation::type
+
+int GetArea() { return XwSceneDataMgr::Instance->m_CurrentSceneId; }
+Ref<XwNpcControllerBase> FindFigure(int npcId) {
+    return XwSceneMgr::Instance ? XwSceneMgr::Instance->GetNpcController(npcId) : nullptr;
+}
+void Hide(int npcId) {
+    if (const auto figure = FindFigure(npcId)) SetActive(figure, false);
+}
+
+}  // namespace
+
+Ref<Object> XwDupMgr::Enter() { return Make("HUD/Dungeon"); }
+bool XwDupMgr::GetChangeFormationState() { return instance && instance->isChangeFormation; }
+void XwDupMgr::RequestBattle(int npcId) {
+    const TeamInfo* team = XwTeamDataMgr::GetTeam();
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_BATTLE_251033,
+                                   DoubleZoneChallengeCS{.id = npcId, .diff = team ? team->diff : 1});
+}
+
+void XwDupMgr::Created() {
+    instance = this;
+    Messenger::AddListener(XwMacro::CAST_TEAM_PVE_FORMATION, this, &XwDupMgr::OnFormation);
+    Messenger::AddListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH, this, &XwDupMgr::DupBattleOver);
+    Messenger::AddListener(XwMacro::E_DUP_PRI_CHAT, this, &XwDupMgr::DupChatShow);
+    OnReply(ProtocolId::E_DUP_REQ_DATA_251065, &XwDupMgr::InitDup);
+    OnReply(ProtocolId::E_DUP_FINISH_INFO_251039, &XwDupMgr::OnFinish);
+    OnReply(ProtocolId::E_DUP_FINISH_TIP_ENTER_251054, &XwDupMgr::OnLeaveTogether);
+    OnReply(ProtocolId::E_DUP_BoxReward_251056, &XwDupMgr::OnChestOpened);
+    OnReply(ProtocolId::E_DUP_CHANGE_FORMATION_251063, &XwDupMgr::OnStatus);
+    OnReply(ProtocolId::E_DUP_BREAK_CONTACT_MSG_251064, &XwDupMgr::OnOffline);
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_REQ_DATA_251065,
+                            DoubleZoneEnterInfoCS{.teamType = XwTeamDataMgr::GetTeammate() ? 0 : 1});
+}
+void XwDupMgr::Destroyed() { Destroy(m_breakTip); }
+
+// ---- Who waits there
+
+void XwDupMgr::InitDup(const DoubleZoneEnterInfoSC& info) {
+    m_dupData = info;
+    for (const int npcId : info.ids) Hide(npcId);
+    for (const int npcId : info.boxIds) CreateChest(npcId);
+    const auto* area = XwSceneDataMgr::GetAreaInfo(GetArea());
+    m_name->SetText(area ? area->m_areaName : "");
+    ShowBosses();
+    ShowTeam();
+}
+
+int XwDupMgr::CountKilled() const {
+    return int(std::ranges::count_if(XwCreateTeamPanel::GetBosses(GetArea()), [this](const XwLocalNpc* boss) {
+        return std::ranges::count(m_dupData.ids, boss->m_id) > 0;
+    }));
+}
+
+void XwDupMgr::ShowBosses() {
+    const auto bosses = XwCreateTeamPanel::GetBosses(GetArea());
+    m_totalBoss = int(bosses.size());
+    m_bosses->Fill<XwDupCarnetItem>("HUD/DungeonBoss", bosses, [this](XwDupCarnetItem& item, const XwLocalNpc* boss) {
+        item.Init(*boss, std::ranges::count(m_dupData.ids, boss->m_id),
+                  std::ranges::count(m_dupData.drawBoxIds, boss->m_id));
+    });
+    m_progress->SetText(Text("DUP_READY_KILL_BOSS", Format("{0}/{1}", CountKilled(), m_totalBoss)));
+}
+
+void XwDupMgr::GoTo(int npcId) {
+    const auto& player = XwMainPlayerController::m_self;
+    const auto figure = FindFigure(npcId);
+    if (player && figure && !player->IsTeamMember()) player->MoveToTarget(&figure->GetObject());
+}
+
+void XwDupMgr::DupBattleOver(int npcId, bool isWin) {
+    const auto* npc = XwSceneDataMgr::GetNpcInfo(npcId);
+    if (!isWin || !npc || std::ranges::count(m_dupData.ids, npcId)) return;
+    m_dupData.ids.push_back(npcId);
+    Hide(npcId);
+    if (npc->m_type == NpcType::NpcType_DupMonster) return;  // neither counts nor leaves anything
+    if (!std::ranges::count(m_dupData.drawBoxIds, npcId)) CreateChest(npcId);
+    ShowBosses();
+    if (CountKilled() >= m_totalBoss) XwPopupWindow::ShowPopupWindow(Text("DUP_BOSS_ALL_KILL_TIP"));
+}
+
+// ---- Chests
+
+void XwDupMgr::CreateChest(int npcId) {
+    const auto figure = FindFigure(npcId);
+    const Ref<Object> chest = figure ? Make("Prefabs/Item/DupChest") : nullptr;
+    if (!chest) return;
+    chest->SetName(std::to_string(npcId));
+    chest->SetPosition(figure->GetObject().GetPosition());
+    m_chestList[npcId] = chest->Get<XwChampionChest>();
+}
+void XwDupMgr::OnChestOpened(const DoubleZoneBoxRewardSC& chest) {
+    if (!m_chestList.erase(chest.id)) return;
+    m_dupData.drawBoxIds.push_back(chest.id);
+    ShowBosses();
+}
+
+// ---- The player's creatures
+
+void XwDupMgr::ShowTeam() {
+    std::vector<CardPtr> team;
+    for (const CardPtr& card : XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).GetCards())
+        team.push_back(card);
+    m_pets->Fill<XwUICharacterReviewSlot>("Characters/UICharacterReviewSlot", team,
+                                          [](auto& slot, const CardPtr& card) {
+                                              slot.Create(card);
+                                              slot.HideNameLabel(true);
+                                          });
+}
+void XwDupMgr::AdjustBtnClick() {
+    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                              Formationtype::FORMATION_PVP_TEAM_PVE, Text("ACTIVITY_TITLE_152"));
+}
+void XwDupMgr::OnFormation(const std::string& formation) {
+    if (m_dupData.formation && formation == m_dupData.formation->info) return;
+    m_dupData.formation = Formation{.type = TEAM_PVE, .info = formation};
+    UpdateFormationCS request;
+    request.formations.push_back(*m_dupData.formation);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UPDATE_FORMATION_1502, request);
+    ShowTeam();
+}
+
+// ---- The other one
+
+void XwDupMgr::OnStatus(const DoubleZoneStatusBroadcastCS& status) { isChangeFormation = status.status; }
+void XwDupMgr::OnOffline(const TeamOfflineSC& mate) {
+    if (mate.id == XwPlayer::Instance->GetId()) return;
+    Destroy(m_breakTip);
+    m_breakTip = mate.offline ? XwDupBreakTipWin::CreateWin() : nullptr;
+}
+void XwDupMgr::DupChatShow(const std::vector<ChatMsg>& messages) {
+    for (const ChatMsg& message : messages) {
+        if (!XwTeamDataMgr::IsExist(message.sendID) || !XwTeamDataMgr::IsExist(message.recvID) || !XwSceneMgr::Instance)
+            continue;
+        Ref<XwPlayerControllerBase> figure = XwMainPlayerController::m_self;
+        if (message.sendID != XwPlayer::Instance->GetId()) {
+            figure = XwSceneMgr::Instance->GetTeamMeberById(message.sendID);
+            if (!figure) figure = XwSceneMgr::Instance->GetControllerById(message.sendID);
+        }
+        if (figure && figure->GetNameController()) figure->GetNameController()->ShowTopChat(message.chatStr);
+    }
+}
+
+// ---- The way out
+
+void XwDupMgr::ExplainBtnClick() { XwTeamRuleWin::CreateWin("TEAM_RULE_DESC"); }
+void XwDupMgr::ExitBtnClick() {
+    if (m_totalBoss > 0 && CountKilled() >= m_totalBoss)
+        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_FINISH_INFO_251039, 0, true);
+    else XwCommon::Ask(Text("SINGLE_DUP_EXIT_TIP"), {this, &XwDupMgr::ImmediateExit});
+}
+void XwDupMgr::ImmediateExit() { HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0, true); }
+void XwDupMgr::OnFinish(const DoubleZoneFinishRewardSC& result) { XwDupFinishWin::CreateWin(result); }
+void XwDupMgr::OnLeaveTogether() { XwDupFinishTip::CreateWin(); }
+
+void XwDupCarnetItem::Init(const XwLocalNpc& npc, bool isKilled, bool isChestOpen) {
+    m_npcId = npc.m_id;
+    m_isKilled = isKilled;
+    LbDes->SetText(npc.m_name);
+    SetActive(BeKilled, isKilled);
+    SetActive(ChestBoxFlag, isKilled && !isChestOpen);
+}
+void XwDupCarnetItem::OnClick() {
+    if (m_isKilled) XwPopupWindow::ShowPopupWindow(Text("DUP_BOSS_IS_KILL_TIP"));
+    else if (XwDupMgr::GetInstance()) XwDupMgr::GetInstance()->GoTo(m_npcId);
+}

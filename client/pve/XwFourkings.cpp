@@ -1,0 +1,104 @@
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwActivityMgr.h"
+#include "XwBattleManager.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCreateTeamPanel.h"
+#include "XwFourkingsMgr.h"
+#include "XwInstanceDataMgr.h"
+#include "XwPersonalityDataMgr.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "XwUICharacterBaseSlot.h"
+#include "XwUIDataMgr.h"
+#include "XwUtils.h"
+#include "personality_arena_four_kings_fight_chat.h"
+#include "personality_badges_system_activation.h"
+#include "scene_npcs_creatures.h"
+
+XW_COMPONENT(XwFourkings)
+
+using Window = XwFourkings;
+
+static XwActivityMgr& Raid() { return XwUISystem::Mgr<XwActivityMgr>(); }
+
+void XwFourkingsMgr::UpdateCountLabel() {
+    if (Window::m_self) Window::m_self->Show();
+}
+
+void Window::Created() {
+    m_self = this;
+    OnReply(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1241, [](const GetQuadrelRaidInfoSC& raid) {
+        Raid().m_DragonDate1 = raid;
+        XwFourkingsMgr::UpdateCountLabel();
+    });
+}
+void Window::Enabled() { XwActivityMgr::InitDateHttp(); }
+
+const XwLocalFourKingInfo* Window::GetMaster() const {
+    const auto& masters = XwPersonalityDataMgr::m_data->m_localFourKingInfoList;
+    const int place = Raid().m_DragonDate1.quadrelRaid ? Raid().m_DragonDate1.quadrelRaid->id - 1 : -1;
+    return place >= 0 && place < int(masters.size()) ? &masters[size_t(place)] : nullptr;
+}
+
+void Window::Show() {
+    const XwLocalFourKingInfo* master = GetMaster();
+    if (!master) return;
+    m_words->SetText(master->m_textDescription);
+    std::string buffs;
+    for (const auto& buff : XwPersonalityDataMgr::m_data->m_localFourKingBuffList)
+        if (std::ranges::count(Raid().m_DragonDate1.quadrelRaid->buffTypeIds, buff.m_buffTypeID))
+            (buffs += buffs.empty() ? "" : "\n") += buff.m_buffDesc;
+    m_buffs->SetText(buffs);
+    m_count->SetText(Text("RAID_LEFT", std::max(0, XwActivityMgr::GetRaidTimes() - Raid().m_DragonDate1.battleNum)));
+    if (!std::ranges::count(master->m_levelList, m_npcId))
+        m_npcId = master->m_levelList.empty() ? 0 : master->m_levelList[0];
+    m_npcs->Fill<XwBossItem>("Windows/BossItem", master->m_levelList, [](XwBossItem& item, int npcId) {
+        if (const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(npcId))
+            item.Init(*npc, XwInstanceDataMgr::IsPassLevel(npcId));
+    });
+    ShowLevel();
+}
+void Window::OnBoss(Object& row) {
+    m_npcId = XwUtils::ParseInt(row.GetName());
+    ShowLevel();
+}
+void Window::ShowLevel() {
+    for (const auto& item : m_npcs->GetObject().GetOfChildren<XwBossItem>())
+        item->Choose(XwUtils::ParseInt(item->GetObject().GetName()) == m_npcId);
+    const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
+    if (!npc) return;
+    m_enemies->Fill<XwUICharacterBaseSlot>("Characters/UICharacterEnemySlot", npc->m_petList,
+                                           [](auto& slot, int enemyId) {
+                                               if (const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(enemyId))
+                                                   slot.Create(*enemy);
+                                           });
+    m_drops->DestroyChildren();
+    XwCommon::CreateRewardItem(npc->m_dropListId, m_drops);
+}
+
+// ---- The buttons
+
+void Window::OnFight() {
+    const XwLocalFourKingInfo* master = GetMaster();
+    const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
+    if (!master || !npc) return;
+    const auto& levels = master->m_levelList;
+    const auto place = size_t(std::ranges::find(levels, m_npcId) - levels.begin());
+    for (const ActivityunlockXml& lock : XwUIDataMgr::m_ActivityunlockXml.All())
+        if (place < master->m_levelUnlockConditionList.size() &&
+            lock.XnlDate_1 == master->m_levelUnlockConditionList[place] && XwPlayer::Instance->m_lv < lock.XnlDate_2)
+            return XwPopupWindow::ShowPopupWindow(Text("AttributeGyms_7", lock.XnlDate_2));
+    if (Raid().m_DragonDate1.battleNum >= XwActivityMgr::GetRaidTimes())
+        return XwPopupWindow::ShowPopupWindow(Text("RAID_OVER"));
+    XwFourkingsMgr::m_fourKingFight = XwBattleManager::OnNpcBattle(*npc);
+}
+void Window::OnOther() {
+    if (Raid().m_DragonDate1.refreshNum >= XwActivityMgr::GetRefreshTimes())
+        return XwPopupWindow::ShowPopupWindow(Text("RAID_NO_OTHER"));
+    if (!XwUISystem::Instance->OpenRechargeDiamond(Raid().GetRefreshPrice())) return;
+    XwCommon::Ask(Text("RAID_OTHER_COSTS", Raid().GetRefreshPrice()), {this, &Window::AskForOther});
+}
+void Window::AskForOther() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1242, 0); }
+void Window::OnRule() { XwTeamRuleWin::CreateWin("RAID_RULE"); }
+void Window::OnClickCloseButton() { XwUISystem::Instance->DelUI("XwFourkings"); }

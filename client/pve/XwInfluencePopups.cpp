@@ -1,0 +1,55 @@
+#include "WindowKit.h"
+#include "XwCreateTeamPanel.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "XwUIItemRewardSlot.h"
+
+XW_COMPONENT(XwInfluenceRewardPopup)
+XW_COMPONENT(XwInfluenceSweepPopup)
+
+void XwInfluenceRewardPopup::Create(const DoubleZoneFinishInfoSC& info, int areaId) {
+    const Ref<Object> made = Make("Windows/InfluenceRewardPopup");
+    if (!made) return;
+    const auto popup = made->Get<XwInfluenceRewardPopup>();
+    popup->m_checkPointID = areaId;
+    popup->m_name->SetText(XwPlayer::Instance->m_name);
+    popup->m_lv->SetText(Text("SYS_CON13", XwPlayer::Instance->m_lv));
+    popup->m_modelLb->SetText(Text("DUP_PATTERN_STR_" + std::to_string(info.diff)));
+    popup->m_killLb->SetText(Format("{0}/{1}", info.killNum, XwCreateTeamPanel::GetBosses(areaId).size()));
+}
+void XwInfluenceRewardPopup::OnClickBox(Object& box) {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_BoxReward_251056,
+                                   DoubleZoneFinishBoxRewardCS{.id = m_checkPointID});
+    for (const auto& other : m_boxes) {  // one is all there is
+        KitButton::SetUIButtonUsable(other, false);
+        other->Get<KitSprite>()->SetGray(&*other != &box);
+    }
+}
+void XwInfluenceRewardPopup::CloseWindow() { Destroy(GetObject()); }
+
+void XwInfluenceSweepPopup::Create(const DoubleZoneSweepSC& result) {
+    const Ref<Object> made = Make("Windows/InfluenceSweepPopup");
+    if (made) made->Get<XwInfluenceSweepPopup>()->StartRoutine(&XwInfluenceSweepPopup::Play, result);
+}
+Routine XwInfluenceSweepPopup::Play(DoubleZoneSweepSC result) {
+    constexpr float EACH = 0.2f;
+    const auto pop = [](const Ref<Object>& object) {
+        KitTweenScale::Start(object, Vec3{1.5f, 1.5f, 1}, Vec3{1, 1, 1}, EACH);
+    };
+    for (const int npcId : result.npcIds) {
+        const auto* npc = XwSceneDataMgr::GetNpcInfo(npcId);
+        if (!npc) continue;
+        const Ref<Object> item = Make("Windows/BossItem", m_npcGrid->GetObject());
+        item->Get<XwBossItem>()->Init(*npc, true);
+        m_npcGrid->Layout();
+        pop(item);
+        co_await Seconds(EACH);
+    }
+    for (const ItemMsg& reward : result.reward) {
+        const auto slot = XwUIItemRewardSlot::Create(reward, 0, m_rewardGrid->GetObject());
+        m_rewardGrid->Layout();
+        if (slot) pop(slot->GetObject());
+        co_await Seconds(EACH);
+    }
+}
+void XwInfluenceSweepPopup::CloseWindow() { Destroy(GetObject()); }

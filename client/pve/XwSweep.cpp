@@ -1,0 +1,72 @@
+#include "XwSweep.h"
+
+#include "WindowKit.h"
+#include "XwItem.h"
+#include "XwPlayer.h"
+#include "XwPvePrePareWindow.h"
+#include "XwUserAccountUpgradeWindow.h"
+#include "item_stacks_and_rewards.h"
+
+XW_COMPONENT(XwSweep)
+XW_COMPONENT(XwSweepItem)
+
+void XwSweep::Create(const StartWipeSC& result) {
+    const Ref<Object> made = Make("Windows/Sweep");
+    if (!made) return;
+    const auto window = made->Get<XwSweep>();
+    window->m_isOne = result.wipeResults.size() == 1;
+    window->m_lastLv = XwPlayer::Instance->m_lv;
+    window->m_sweepGrid->Fill<XwSweepItem>("Windows/SweepItem", result.wipeResults,
+                                           [](XwSweepItem& row, const WipeResult& run, int index) {
+                                               row.Show(run, index + 1);
+                                               SetActive(row.GetObject(), false);
+                                           });
+    window->StartRoutine(&XwSweep::Play);
+}
+
+Routine XwSweep::Play() {
+    constexpr float EACH = 0.35f;
+    for (const auto& row : m_sweepGrid->GetObject().GetOfChildren<XwSweepItem>(true)) {
+        SetActive(row, true);
+        m_sweepGrid->Layout();
+        m_sweepScrollView->SetProgress(1);
+        KitTweenScale::Start(row->GetObject(), Vec3{1.1f, 1.1f, 1}, Vec3{1, 1, 1}, 0.2f);
+        co_await Seconds(EACH);
+    }
+    ShowAll();
+}
+
+void XwSweep::ShowAll() {
+    m_isOver = true;
+    for (const auto& row : m_sweepGrid->GetObject().GetOfChildren<XwSweepItem>(true)) SetActive(row, true);
+    m_sweepGrid->Layout();
+    SetActive(m_confirmBtn, true);
+    SetActive(m_sweepAgainBtn, m_isOne);
+    if (XwPlayer::Instance->m_lv > m_lastLv) XwUserAccountUpgradeWindow::Create();
+}
+
+void XwSweep::CoverListen() {
+    if (m_isOver) return ConfirmListen();
+    StopRoutine(&XwSweep::Play);
+    ShowAll();
+}
+void XwSweep::ConfirmListen() { Destroy(GetObject()); }
+void XwSweep::SweepAgainListen() {
+    ConfirmListen();
+    if (const auto& window = XwPvePrePareWindow::GetInstance()) window->SweepbtnListen();
+}
+
+void XwSweepItem::Show(const WipeResult& result, int number) {
+    int gold = 0, experience = 0;
+    rec::List<ItemMsg> items;
+    for (const ItemMsg& item : result.reward) {
+        if (item.itemId == XwItem::ID::E_GOLD) gold += item.itemCount;
+        else if (item.itemId == XwItem::ID::E_PLAYER_EXP) experience += item.itemCount;
+        else items.push_back(item);
+    }
+    m_sweepNumLabel->SetText(Text("SWEEP_COUNT", number));
+    m_goldLabel->SetText(std::to_string(gold));
+    m_expLabel->SetText(std::to_string(experience));
+    XwCommon::ShowRewards(m_sweepRewardNode, items, 0.8f);
+    SetActive(m_nullItemSate, items.empty());
+}

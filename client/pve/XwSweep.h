@@ -1,0 +1,39 @@
+// What came of visits in passing: a row each, one after the other. A touch shows all of them at once.
+#pragma once
+#include "Component.h"
+#include "story_levels_sweeps.h"
+
+class KitGrid;
+class KitLabel;
+class KitScroll;
+
+class XwSweep : public Component {
+public:
+    static void Create(const StartWipeSC& result);
+
+private:
+    Routine Play();
+    void ShowAll();
+    void CoverListen();
+    void ConfirmListen();
+    void SweepAgainListen();
+
+    bool m_isOne = false, m_isOver = false;
+    int m_lastLv = 0;  // of the player, before
+    Ref<KitScroll> m_sweepScrollView;
+    Ref<KitGrid> m_sweepGrid;
+    Ref<Object> m_confirmBtn, m_sweepAgainBtn;
+    XW_TEMPLATE(XwSweep, Component, m_sweepScrollView, m_sweepGrid, m_confirmBtn, m_sweepAgainBtn, CoverListen,
+                ConfirmListen, SweepAgainListen)
+};
+
+class XwSweepItem : public Component {
+public:
+    void Show(const WipeResult& result, int number);
+
+private:
+    Ref<KitLabel> m_sweepNumLabel, m_goldLabel, m_expLabel;
+    Ref<KitGrid> m_sweepRewardNode;
+    Ref<Object> m_nullItemSate;
+    XW_TEMPLATE(XwSweepItem, Component, m_sweepNumLabel, m_goldLabel, m_expLabel, m_sweepRewardNode, m_nullItemSate)
+};

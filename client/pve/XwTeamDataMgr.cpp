@@ -1,0 +1,87 @@
+#include "XwTeamDataMgr.h"
+
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "XwAdvenConfirmWin.h"
+#include "XwMainPlayerController.h"
+#include "XwOtherPlayerController.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
+#include "XwTimerMgr.h"
+
+using Mgr = XwTeamDataMgr;
+
+namespace {
+
+const TeamPlayer* Find(const TeamInfo& team, bool isCaptain) {
+    for (const TeamPlayer& player : team.players)
+        if ((player.id == team.masterId) == isCaptain) return &player;
+    return nullptr;
+}
+
+}  // namespace
+
+Mgr::XwTeamDataMgr() {
+    OnReply(ProtocolId::E_TEAM_OPEN_ADVEN_251029, &Mgr::OnAdventure);
+    OnReply(ProtocolId::E_TEAM_ADVEN_OPERATE_251030, &Mgr::OnAnswer);
+}
+
+const TeamInfo* Mgr::GetTeam() { return Instance->m_data.info ? &*Instance->m_data.info : nullptr; }
+bool Mgr::IsExist(int playerId) {
+    return GetTeam() && std::ranges::count(GetTeam()->players, playerId, &TeamPlayer::id) > 0;
+}
+bool Mgr::IsCaptain() { return GetTeam() && GetTeam()->masterId == XwPlayer::Instance->GetId(); }
+const TeamPlayer* Mgr::GetCaptain() { return GetTeam() ? Find(*GetTeam(), true) : nullptr; }
+const TeamPlayer* Mgr::GetTeammate() { return GetTeam() ? Find(*GetTeam(), false) : nullptr; }
+void Mgr::SetDataNull() { Instance->m_data = {}; }
+
+// ---- On the map the second one walks behind the captain, as long as they are out together
+
+void Mgr::InitTeamData(const TeamInfoSC& data) {
+    const TeamInfoSC before = std::exchange(m_data, data);
+    const bool walked = before.info && before.info->start, walks = data.info && data.info->start;
+    if (XwMainPlayerController::m_self && walks != walked) {
+        if (walks) JoinFollow();
+        else CancelFollow(*before.info);
+    }
+    Messenger::Broadcast(data.info ? XwMacro::E_TEAM_EXIST_STATE : XwMacro::E_TEAM_OUT_STATE);
+}
+
+void Mgr::JoinFollow() {
+    constexpr float UNTIL_HE_STANDS_THERE = 1.3f;
+    if (!IsCaptain())
+        return XwTimerMgr::StartTimer(XwTimerID::E_UNKOWN_1, UNTIL_HE_STANDS_THERE, {this, &Mgr::FollowCaptain});
+    XwMainPlayerController::m_self->SetTeamState(true, true, {});
+    const TeamPlayer* mate = GetTeammate();
+    if (!mate || !XwSceneMgr::Instance) return;
+    XwSceneMgr::Instance->CreateAddTeamMeber(XwMainPlayerController::m_self, mate->id);
+    GetScenePlayerInfoCS request;
+    request.playerId.push_back(mate->id);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_GetScenePlayerInfoCS_2002, request);
+}
+void Mgr::FollowCaptain() {
+    if (!XwMainPlayerController::m_self || !GetCaptain() || !XwSceneMgr::Instance) return;
+    XwMainPlayerController::m_self->SetTeamState(true, false,
+                                                 XwSceneMgr::Instance->GetControllerById(GetCaptain()->id));
+}
+
+void Mgr::CancelFollow(const TeamInfo& team) {
+    XwMainPlayerController::m_self->SetTeamState(false, false, {});
+    const TeamPlayer* mate = Find(team, false);
+    if (team.masterId != XwPlayer::Instance->GetId() || !mate || !XwSceneMgr::Instance) return;
+    if (const auto figure = XwSceneMgr::Instance->MoveMemberToSceneList(mate->id))
+        figure->SetTeamState(false, false, {});
+}
+
+// ---- Setting out
+
+void Mgr::OnAdventure() {
+    if (GetTeam() && !IsCaptain()) XwAdvenConfirmWin::CreateWin();
+}
+void Mgr::OnAnswer(const TeamConfirmSC& answer) {
+    constexpr int VALLEY_FOR_TWO = 110600800;
+    Messenger::Broadcast(XwMacro::E_TEAM_CLOSE_ADVENWIN);
+    if (answer.confirm) XwSceneDataMgr::TransmitToArea(VALLEY_FOR_TWO);
+}

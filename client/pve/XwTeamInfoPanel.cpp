@@ -1,0 +1,101 @@
+#include "XwTeamInfoPanel.h"
+
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwAdvenConfirmWin.h"
+#include "XwCreateTeam.h"
+#include "XwSceneDataMgr.h"
+#include "XwTeamDataMgr.h"
+#include "XwTeamLists.h"
+#include "XwUIWindowMgr.h"
+#include "XwUtils.h"
+
+XW_COMPONENT(XwTeamInfoPanel)
+
+using Panel = XwTeamInfoPanel;
+using Mgr = XwTeamDataMgr;
+
+void Panel::CreateWin() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_TEAM_INFO_WIN, Make("Windows/TeamInfoPanel"));
+}
+
+void Panel::Created() {
+    Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &Panel::Init);
+    Messenger::AddListener(XwMacro::E_TEAM_OUT_STATE, this, &Panel::Close);
+    OnReply(ProtocolId::E_TEAM_MEMBER_READY_251058, &Panel::OnReady);
+    OnReply(ProtocolId::E_TEMA_DUP_CHANGE_251059, &Panel::OnChanging);
+    OnReply(ProtocolId::E_TEAM_DUP_CHANGE_COMFIRM_251060, &Panel::OnChanged,
+            QUIET);  // the window of the change tells refusals
+    Init();
+}
+
+void Panel::Init() {
+    const TeamInfo* team = Mgr::GetTeam();
+    if (!team) return;
+    SetTarget(team->checkPointId, team->diff);
+    const int enough = XwUtils::ParseInt(Text("DUP_ESCAPE_RATE_SHOW_NUM"));
+    const auto show = [&](size_t side, const TeamPlayer& player) {
+        m_names[side]->SetText(player.name);
+        m_levels[side]->SetText(Text("LEVEL", player.level));
+        m_powers[side]->SetText(std::to_string(player.fight));
+        const bool isKnown = player.challenge >= std::max(1, enough);
+        m_escapes[side]->SetText(Format("{0}%", isKnown ? player.escape * 100 / player.challenge : 0));
+        XwCommon::ShowPortrait(m_icons[side], player.icon);
+    };
+    if (Mgr::GetCaptain()) show(0, *Mgr::GetCaptain());
+    const TeamPlayer* mate = Mgr::GetTeammate();
+    if (mate) show(1, *mate);
+    else m_isReady = false;
+    const bool leads = Mgr::IsCaptain();
+    SetActive(OthPlaInfo, mate != nullptr);
+    SetActive(NullPlaTip, !mate);
+    SetActive(ChangeBtn, leads);
+    SetActive(KickOutBtn, leads && mate);
+    SetActive(InviteBtn, !mate);
+    SetActive(ApplyForBtn, leads && !mate);
+    OnReady({.confirm = m_isReady});
+}
+
+void Panel::SetTarget(int checkPointId, int diff) {
+    const auto* area = XwSceneDataMgr::GetAreaInfo(checkPointId);
+    LbTip->SetText(Text("TEAM_TARGET", area ? area->m_areaName : ""));
+    LbPattaren->SetText(Text("DUP_PATTERN_STR_" + std::to_string(diff)));
+}
+
+void Panel::OnReady(const TeamMateReadySC& ready) {
+    m_isReady = ready.confirm;
+    SpReady->SetSpriteName(m_isReady ? "check" : "clock");
+    const char* text = Mgr::IsCaptain() ? "TEAM_BEGIN_ADVENTURE" : m_isReady ? "TEAM_ADVEN_CANCEL" : "TEAM_ADVEN_BEGIN";
+    XwCommon::SetButtonState(AdvenBtn,
+                             m_isReady && !Mgr::IsCaptain() ? XwCommon::BTN_STATE_CANCEL : XwCommon::BTN_STATE_CONFIRM,
+                             Text(text));
+}
+void Panel::OnChanging(const TeamMasterChangeStatusSC& changing) {
+    SetActive(CaptainIsChangeTip, changing.status && !Mgr::IsCaptain());
+}
+void Panel::OnChanged(const TeamMasterChangeSC& change) {
+    SetTarget(change.checkPointId, change.diff);
+    SetActive(CaptainIsChangeTip, false);
+}
+
+void Panel::AdvenBtnClick() {
+    if (!Mgr::IsCaptain())
+        return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_MEMBER_READY_251058,
+                                              TeamMateReadyCS{.confirm = !m_isReady});
+    if (!Mgr::GetTeammate()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_CANT_BEGIN_TIP1"));
+    if (!m_isReady) return XwPopupWindow::ShowPopupWindow(Text("TEAM_CANT_BEGIN_TIP2"));
+    XwAdvenConfirmWin::CreateWin();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_OPEN_ADVEN_251029, 0);
+}
+void Panel::ChangeBtnClick() {
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEMA_DUP_CHANGE_251059, TeamMasterChangeStatusCS{.status = true});
+    XwCreateTeam::CreateWin(Mgr::GetTeam()->checkPointId, Mgr::GetTeam()->diff, true);
+}
+void Panel::KickOutBtnClick() {
+    if (const TeamPlayer* mate = Mgr::GetTeammate())
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_KICK_OFF_251022, TeamKickOffCS{.id = mate->id});
+}
+void Panel::InviteBtnClick() { XwInviteWin::CreateWin(); }
+void Panel::ApplyForBtnClick() { XwApplyForWin::CreateWin(); }
+void Panel::LeaveBtnClick() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_DISSOLVE_251023, TeamOverCS{}); }
+void Panel::RuleBtnClick() { XwTeamRuleWin::CreateWin("TEAM_RULE_DESC"); }

@@ -1,0 +1,233 @@
+#include "XwTeamLists.h"
+
+#include "DiffucultyType.h"
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwCreateTeam.h"
+#include "XwSceneDataMgr.h"
+#include "XwTeamInfoPanel.h"
+#include "XwTeamRow.h"
+#include "XwUIWindowMgr.h"
+#include "XwUtils.h"
+#include "game_session.h"
+
+XW_COMPONENT(XwMakeTeamWin)
+XW_COMPONENT(XwInviteWin)
+XW_COMPONENT(XwBeInviteWin)
+XW_COMPONENT(XwApplyForWin)
+
+namespace {
+
+std::string GetPattern(int diff) { return Text("DUP_PATTERN_STR_" + std::to_string(diff)); }
+std::string GetPower(const TeamPlayer& player) { return Text("TEAM_POWER", player.fight); }
+
+}  // namespace
+
+// ---- Teams that wait
+
+std::vector<const XwLocalVNAreaInfo*> XwMakeTeamWin::GetTeamAreas() {
+    std::vector<const XwLocalVNAreaInfo*> areas;
+    for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo())
+        if (area.m_areaType == XwSceneDataMgr::SceneType_Duplicate) areas.push_back(&area);
+    return areas;
+}
+
+void XwMakeTeamWin::CreateWin() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_APPLY_TEAM_PANEL, Make("Windows/MakeTeamWin"));
+}
+
+void XwMakeTeamWin::Created() {
+    OnReply(ProtocolId::E_TEAM_APPLY_LIST_251014, &XwMakeTeamWin::InitApplyList);
+    OnReply(ProtocolId::E_TEAM_APPLY_JOIN_251024, &XwMakeTeamWin::OnApplied);
+    Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &XwMakeTeamWin::OnTeam);
+    std::vector<std::string> patterns;
+    for (int diff = DiffucultyType::EASY; diff <= DiffucultyType::EMENG; ++diff) patterns.push_back(GetPattern(diff));
+    m_pattern->SetItems(patterns);
+    m_pattern->onChange = [this](const std::string& name) { OnPattern(name); };
+    const auto areas = GetTeamAreas();
+    MapItemGrid->Fill<KitToggle>("Common/Tab", areas, [this](KitToggle& tab, const XwLocalVNAreaInfo* area, int index) {
+        tab.GetObject().SetName(std::to_string(area->m_id));
+        tab.GetObject().GetBelow<KitLabel>()->SetText(area->m_areaName);
+        tab.SetGroup(251014);
+        tab.SetStartsOn(index == 0);
+        KitBox::On(tab.GetObject()).onClick = [this](Object& clicked) { OnArea(clicked); };
+    });
+    if (areas.empty()) return;
+    m_areaId = areas[0]->m_id;
+    Ask();
+}
+
+void XwMakeTeamWin::OnArea(Object& tab) {
+    const auto* area = XwSceneDataMgr::GetAreaInfo(XwUtils::ParseInt(tab.GetName()));
+    if (!area || area->m_worldId < 1) return XwPopupWindow::ShowPopupWindow(Text("DUP_IS_UN_OPEN_TIP"));
+    m_areaId = area->m_id;
+    m_diffProgress = 0;
+    Ask();
+}
+void XwMakeTeamWin::Ask() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_APPLY_LIST_251014, TeamWaitingListCS{.checkpointId = m_areaId});
+}
+void XwMakeTeamWin::InitApplyList(const TeamWaitingListSC& list) {
+    m_curData = list;
+    if (!m_diffProgress) m_diffProgress = std::max(1, list.diff);
+    m_pattern->SetText(GetPattern(m_diffProgress));
+    ShowTeams();
+}
+void XwMakeTeamWin::OnPattern(const std::string& name) {
+    for (int diff = DiffucultyType::EASY; diff <= DiffucultyType::EMENG; ++diff)
+        if (GetPattern(diff) == name) m_diffProgress = diff;
+    ShowTeams();
+}
+
+void XwMakeTeamWin::ShowTeams() {
+    std::vector<TeamWaitingInfo> teams;
+    for (const TeamWaitingInfo& team : m_curData.infos)
+        if (team.info && team.info->diff == m_diffProgress && !team.info->players.empty() &&
+            m_curData.diff >= m_diffProgress)
+            teams.push_back(team);
+    SetActive(NullTip, teams.empty());
+    m_nullText->SetText(Text(m_curData.diff < m_diffProgress ? "TEAM_CUR_DIFF_LOCK_TIP" : "TEAM_CUR_HAVE_NULL"));
+    ApplyItemGrid->Fill<XwTeamRow>("Windows/TeamRow", teams, [](XwTeamRow& row, const TeamWaitingInfo& team) {
+        const int id = team.info->id;
+        const auto apply = [id] {
+            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_APPLY_JOIN_251024, TeamApplyCS{.id = id});
+        };
+        row.Show(team.info->players[0], Text("TEAM_LEVEL_LIMIT", team.info->levelLimit))
+            .Yes(team.apply ? "TEAM_ALREADY_APPLY" : "TEAM_APPLY_BTN_NAME",
+                 team.apply ? XwTeamRow::Press() : XwTeamRow::Press(apply));
+    });
+}
+
+void XwMakeTeamWin::OnTeam() {  // he is in one now
+    Close();
+    XwTeamInfoPanel::CreateWin();
+}
+void XwMakeTeamWin::OnApplied() {
+    XwPopupWindow::ShowPopupWindow(Text("TEAM_READY_APPLY_TIP"));
+    Ask();
+}
+void XwMakeTeamWin::CreateBtnClick() {
+    XwCreateTeam::CreateWin(m_areaId, std::min(m_diffProgress, std::max(1, m_curData.diff)), false);
+}
+void XwMakeTeamWin::BeInvitedBtnClick() { XwBeInviteWin::CreateWin(); }
+void XwMakeTeamWin::RuleBtnClick() { XwTeamRuleWin::CreateWin("TEAM_RULE_DESC"); }
+
+// ---- Whom to invite
+
+void XwInviteWin::CreateWin() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_INVITE_WIN, Make("Windows/InviteWin"));
+}
+void XwInviteWin::Created() {
+    OnReply(ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017, &XwInviteWin::Init);
+    OnReply(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, &XwInviteWin::UpdatePlayerInfo);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017, 0);
+}
+void XwInviteWin::Init(const TeamInvitePlayerListSC& list) {
+    m_data = list;
+    Show();
+}
+void XwInviteWin::UpdatePlayerInfo(const TeamInviteSC& invited) {
+    for (auto* list : {&m_data.friendInfos, &m_data.guildInfos})
+        for (TeamInviteInfo& info : *list)
+            if (info.player->id == invited.id) info.invite = true;
+    Show();
+}
+void XwInviteWin::OnFriends() {
+    m_isGuild = false;
+    Show();
+}
+void XwInviteWin::OnGuild() {
+    m_isGuild = true;
+    Show();
+}
+void XwInviteWin::Show() {
+    const auto& players = m_isGuild ? m_data.guildInfos : m_data.friendInfos;
+    SetActive(NullTip, players.empty());
+    m_nullText->SetText(Text(m_isGuild ? "TEAM_INVITE_GUILD_TIP" : "TEAM_INVITE_FRIEND_TIP"));
+    m_grid->Fill<XwTeamRow>("Windows/TeamRow", players, [](XwTeamRow& row, const TeamInviteInfo& info) {
+        const int id = info.player->id;
+        const auto invite = [id] {
+            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, TeamInviteCS{.id = id});
+        };
+        row.Show(*info.player, GetPower(*info.player))
+            .Yes(info.invite ? "TEAM_READLY_INVITE_BTN" : "INVITE_1",
+                 info.invite ? XwTeamRow::Press() : XwTeamRow::Press(invite));
+    });
+}
+
+// ---- Who has invited the player
+
+void XwBeInviteWin::CreateWin() { Make("Windows/BeInviteWin"); }
+void XwBeInviteWin::Created() {
+    OnReply(ProtocolId::E_TEAM_BE_INVITE_LIST_251020, &XwBeInviteWin::Show);
+    OnReply(ProtocolId::E_TEAM_REFUSE_INVITE_251025, &XwBeInviteWin::OnTurnedDown);
+    OnReply(ProtocolId::E_TEAM_RECEIVE_INVITE_251021, &XwBeInviteWin::OnAccepted, &XwBeInviteWin::OnRefused);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_BE_INVITE_LIST_251020, 0);
+}
+void XwBeInviteWin::Show(const TeamInvitedListSC& list) {
+    m_list = list;
+    SetActive(NullTip, list.info.empty());
+    ItemGrid->Fill<XwTeamRow>("Windows/TeamRow", list.info, [this](XwTeamRow& row, const TeamInfo& team) {
+        constexpr int DOUBLE_BATTLE = 1;
+        const auto* area = XwSceneDataMgr::GetAreaInfo(team.checkPointId);
+        const int id = team.id;
+        row.Show(team.players.empty() ? TeamPlayer() : team.players[0], team.type == DOUBLE_BATTLE
+                                                                            ? Text("DOUBLE_BATTLE_TIP")
+                                                                        : area ? area->m_areaName
+                                                                               : "")
+            .Yes("TEAM_AGREE", [this, id] { Accept(id); })
+            .No("REFUSE", [id] {
+                HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_REFUSE_INVITE_251025, RefuseInviteCS{.teamId = id});
+            });
+    });
+}
+void XwBeInviteWin::Remove(int teamId) {
+    std::erase_if(m_list.info, [=](const TeamInfo& team) { return team.id == teamId; });
+    Show(TeamInvitedListSC(m_list));
+}
+void XwBeInviteWin::OnTurnedDown(const RefuseInviteSC& refused) { Remove(refused.teamId); }
+void XwBeInviteWin::Accept(int teamId) {
+    m_accepted = teamId;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_RECEIVE_INVITE_251021, TeamAcceptInvitedCS{.id = teamId});
+}
+void XwBeInviteWin::OnAccepted() { CloseWindow(); }
+void XwBeInviteWin::OnRefused(const ErrSC& error) {  // that team is gone, or full
+    XwPopupWindow::ShowPopupWindow(error.msg);
+    Remove(m_accepted);
+}
+void XwBeInviteWin::CloseWindow() { Destroy(GetObject()); }
+
+// ---- Who would like to join
+
+void XwApplyForWin::CreateWin() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_APPLY_TEAM_WIN, Make("Windows/ApplyForWin"));
+}
+void XwApplyForWin::Created() {
+    OnReply(ProtocolId::E_TEAM_APPLYFOR_LIST_251015, &XwApplyForWin::Show);
+    OnReply(ProtocolId::E_TEAM_REFUSE_APPLY_251026, &XwApplyForWin::OnTurnedDown);
+    OnReply(ProtocolId::E_TEAM_APPLY_AGREEN_251016, &XwApplyForWin::Close, &XwApplyForWin::OnRefused);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_APPLYFOR_LIST_251015, 0);
+}
+void XwApplyForWin::Show(const TeamApplyListSC& list) {
+    m_list = list;
+    SetActive(NullTip, list.players.empty());
+    ItemGrid->Fill<XwTeamRow>("Windows/TeamRow", list.players, [this](XwTeamRow& row, const TeamPlayer& player) {
+        const int id = player.id;
+        row.Show(player, GetPower(player)).Yes("TEAM_AGREE", [this, id] { Agree(id); }).No("REFUSE", [id] {
+            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_REFUSE_APPLY_251026, RefuseApplyCS{.id = id});
+        });
+    });
+}
+void XwApplyForWin::OnTurnedDown(const RefuseApplySC& refused) { Remove(refused.id); }
+void XwApplyForWin::Remove(int playerId) {
+    std::erase_if(m_list.players, [=](const TeamPlayer& player) { return player.id == playerId; });
+    Show(TeamApplyListSC(m_list));
+}
+void XwApplyForWin::Agree(int playerId) {
+    m_agreed = playerId;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_APPLY_AGREEN_251016, AgreeApplyCS{.id = playerId});
+}
+void XwApplyForWin::OnRefused(const ErrSC& error) {
+    XwPopupWindow::ShowPopupWindow(error.msg);
+    Remove(m_agreed);
+}

@@ -1,0 +1,107 @@
+// Finding somebody to go with: teams that wait for a second one, whom to invite, who has invited the player, who would
+// like to come along.
+#pragma once
+#include "XwUIWindow.h"
+#include "team_party.h"
+
+class KitDropDown;
+class KitGrid;
+class KitLabel;
+
+class XwMakeTeamWin : public XwUIWindow {
+public:
+    static void CreateWin();
+    static std::vector<const XwLocalVNAreaInfo*> GetTeamAreas();
+
+protected:
+    void Created() override;
+
+private:
+    void OnArea(Object& tab);
+    void OnPattern(const std::string& name);
+    void Ask();
+    void InitApplyList(const TeamWaitingListSC& list);
+    void ShowTeams();
+    void OnTeam();
+    void OnApplied();
+    void CreateBtnClick();
+    void BeInvitedBtnClick();
+    void RuleBtnClick();
+
+    int m_areaId = 0, m_diffProgress = 0;  // 0: the highest that is open
+    TeamWaitingListSC m_curData;
+    Ref<KitGrid> MapItemGrid, ApplyItemGrid;
+    Ref<KitDropDown> m_pattern;
+    Ref<Object> NullTip;
+    Ref<KitLabel> m_nullText;
+    XW_TEMPLATE(XwMakeTeamWin, XwUIWindow, MapItemGrid, ApplyItemGrid, m_pattern, NullTip, m_nullText, OnArea, Ask,
+                CreateBtnClick, BeInvitedBtnClick, RuleBtnClick)
+};
+
+class XwInviteWin : public XwUIWindow {
+public:
+    static void CreateWin();
+
+protected:
+    void Created() override;
+
+private:
+    void Init(const TeamInvitePlayerListSC& list);
+    void UpdatePlayerInfo(const TeamInviteSC& invited);
+    void Show();
+    void OnFriends();
+    void OnGuild();
+
+    bool m_isGuild = false;
+    TeamInvitePlayerListSC m_data;
+    Ref<KitGrid> m_grid;
+    Ref<Object> NullTip;
+    Ref<KitLabel> m_nullText;
+    XW_TEMPLATE(XwInviteWin, XwUIWindow, m_grid, NullTip, m_nullText, OnFriends, OnGuild)
+};
+
+// Teams that have invited the player.
+class XwBeInviteWin : public Component {
+public:
+    static void CreateWin();
+
+protected:
+    void Created() override;
+
+private:
+    void Show(const TeamInvitedListSC& list);
+    void Remove(int teamId);
+    void OnTurnedDown(const RefuseInviteSC& refused);
+    void Accept(int teamId);
+    void OnAccepted();
+    void OnRefused(const ErrSC& error);
+    void CloseWindow();
+
+    TeamInvitedListSC m_list;
+    int m_accepted = 0;  // team
+    Ref<KitGrid> ItemGrid;
+    Ref<Object> NullTip;
+    XW_TEMPLATE(XwBeInviteWin, Component, ItemGrid, NullTip, CloseWindow)
+};
+
+// Players who would like to join the captain.
+class XwApplyForWin : public XwUIWindow {
+public:
+    static void CreateWin();
+
+protected:
+    void Created() override;
+
+private:
+    void Show(const TeamApplyListSC& list);
+    void Remove(int playerId);
+    void OnTurnedDown(const RefuseApplySC& refused);
+    void Agree(int playerId);
+    void OnRefused(const ErrSC& error);
+
+    TeamApplyListSC m_list;
+    int m_agreed = 0;  // player
+    Ref<KitGrid> ItemGrid;
+    Ref<Object> NullTip;
+    XW_TEMPLATE(XwApplyForWin, XwUIWindow, ItemGrid, NullTip)
+};

@@ -1,0 +1,372 @@
+// How creatures grow: quality, stars, what they were born with, moves, training.
+#include "Creatures.h"
+#include "Drops.h"
+#include "Table.h"
+#include "Tables.h"
+#include "backpack_and_item_use.h"
+#include "creature_awakening_resets.h"
+#include "creature_growth.h"
+#include "creature_species.h"
+#include "effort_values.h"
+#include "fetters_abilities_crystals_stones.h"
+#include "items.h"
+#include "quest_table.h"
+#include "skill_table.h"
+#include "team_party.h"
+
+namespace {
+
+constexpr int TOP_QUALITY = 15, TOP_STAR = 8, FIGHTING_SKILLS = 4, SACK = 20, ANY_RICE = 100000207, STATS = 6;
+using Prices = rec::List<ItemMsg>;
+
+const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
+const XwLocalEffortValueInfo& Training() { return GetTable<XwLocalEffortValueInfo>("effortValue"); }
+
+template <class Row, class Id>
+const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
+    const auto found = std::ranges::find(rows, wanted, id);
+    return found == rows.end() ? nullptr : &*found;
+}
+const XwLocalCharacterInfo& GetSpecies(const Card& card) {
+    return *Find(Pets().m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+}
+const XwLocalActiveSkillInfo* FindMove(int id) {
+    return Find(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id, id);
+}
+
+Card& GetCard(Session& session, int64_t id) {
+    if (Card* card = session.player.FindCard(id)) return *card;
+    throw std::runtime_error("no creature " + std::to_string(id));
+}
+
+// All of it or nothing; without enough the player has been told.
+bool PayAll(Session& session, const Prices& prices) {
+    for (const ItemMsg& price : prices)
+        if (session.player.CountItem(price.itemId) < price.itemCount) return session.Pay(price.itemId, price.itemCount);
+    for (const ItemMsg& price : prices) session.Pay(price.itemId, price.itemCount);
+    return true;
+}
+
+// It has grown: the client hears what it is now.
+void Grown(Session& session, const Card& card) {
+    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
+    session.Reply();
+}
+
+// ---- What it was born with
+
+void Draw(Session& session, const CardResetIndividualAbilityCS& request) {
+    Card& card = GetCard(session, request.cardId);
+    const auto& locks = request.lockAttrs;
+    const auto value = [&](int type) -> int& {
+        return std::ranges::find(card.individualAbility, type, &Ability::type)->value;
+    };
+    const auto allReach = [&](int bound) {
+        return std::ranges::all_of(card.individualAbility, [=](const Ability& own) { return own.value >= bound; });
+    };
+    const XwLocalCharacterResetInfo* stage = nullptr;
+    for (const auto& row : Pets().m_characterResetList)
+        if (!stage && value(1) >= row.m_resetMin && !allReach(row.m_resetMax)) stage = &row;
+    if (!stage) return session.Error("天分满了。");
+
+    Prices prices;
+    const auto add = [&](const auto& item) {
+        prices.push_back({.itemId = item.m_itemId, .itemCount = item.m_itemAmount});
+    };
+    for (const auto& item : stage->m_resetItemList) add(item);
+    for (const auto* list : {&stage->m_lockItemList, &stage->m_lockItemList2, &stage->m_lockItemList3})
+        if (!locks.empty() && locks.size() <= list->size()) add((*list)[locks.size() - 1]);
+    if (!PayAll(session, prices)) return;
+    for (Ability& own : card.individualAbility)  // what is above the stage stays
+        if (own.value <= stage->m_resetMax && !std::ranges::count(locks, own.type))
+            own.value = GetDice(session.server).Range(stage->m_resetMin, stage->m_resetMax + 1);
+    ++card.individualAbilityResetTimes;
+    Grown(session, card);
+}
+
+// ---- Moves
+
+void Learn(Session& session, const CardStudySkillCS& request) {
+    Card& card = GetCard(session, request.cardId);
+    const auto& species = GetSpecies(card);
+    const XwLocalActiveSkillInfo* move = FindMove(request.studySkillId);
+    const auto known = std::ranges::find(card.skills, request.studySkillId, &Skill::skillId);
+    const auto forgotten = std::ranges::find(card.skills, request.replaceSkillId, &Skill::skillId);
+    const auto fighting = std::ranges::count(card.skills, true, &Skill::using_);
+    const bool makesRoom = forgotten != card.skills.end() && forgotten->using_;
+    if (!move || (known != card.skills.end() && known->using_) || (fighting >= FIGHTING_SKILLS && !makesRoom))
+        return session.Error("它记不住。");
+    const bool isGrown = std::ranges::any_of(Pets().m_characterGrowSkillList, [&](const auto& row) {
+        return row.m_growSkillId == species.m_growSkillReference && row.m_skillId == move->m_id &&
+               row.m_demandLevel <= card.level;
+    });
+    const bool isTaught = std::ranges::any_of(Pets().m_characterStudySkillList, [&](const auto& row) {
+        return row.m_studySkillId == species.m_studySkillReference && row.m_skillId == move->m_id &&
+               row.m_demandLevel <= card.level;
+    });
+    if (known != card.skills.end()) {
+        if (!session.Pay(Player::GOLD, move->m_recoveryCost)) return;
+    } else if (!isGrown && (!isTaught || !move->m_studyMachine)) return session.Error("它学不来这个。");
+    else if (!isGrown && !session.Pay(move->m_studyMachine, 1)) return;
+
+    int place = int(fighting) + 1;
+    if (makesRoom) {
+        place = forgotten->order;
+        forgotten->using_ = false;
+    }
+    if (known == card.skills.end())
+        card.skills.push_back({.skillId = move->m_id, .level = 1, .pp = move->m_ppVal, .using_ = true, .order = place});
+    else known->using_ = true, known->order = place;
+    Grown(session, card);
+}
+
+// ---- Training
+
+Ability& GetEffort(Card& card, int type) {
+    const auto found = std::ranges::find(card.hardAbility, type, &Ability::type);
+    if (found != card.hardAbility.end()) return *found;
+    const auto* first = Find(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatType, type);
+    card.hardAbility.push_back({.type = type, .baseStatId = first ? first->m_BaseStatId : 0});
+    return card.hardAbility.back();
+}
+
+void Train(Session& session, const AddBaseStatCS& request) {
+    Card& card = GetCard(session, request.cardId);
+    Prices prices;
+    const auto eat = [&](int itemId, int count) {
+        const auto same = std::ranges::find(prices, itemId, &ItemMsg::itemId);
+        if (same == prices.end()) prices.push_back({.itemId = itemId, .itemCount = count});
+        else same->itemCount += count;
+    };
+    Card trained = card;
+    for (const AddBaseStat& add : request.add) {
+        if (add.abilityType < 1 || add.abilityType > STATS || add.value < 1) return session.Error("这个练不了。");
+        Ability& effort = GetEffort(trained, add.abilityType);
+        const auto* unlocked = Find(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatId, effort.baseStatId);
+        if (!unlocked || effort.value + add.value > unlocked->m_BaseStatMaxCount)
+            return session.Error("这一碗练满了。");
+        for (int i = 0; i < add.value; ++i) {
+            ++effort.value;
+            for (const auto& phase : Training().m_EffortValueInfo) {
+                if (phase.m_BaseStatType != effort.type || phase.m_BaseStatMaxCount < effort.value) continue;
+                eat(phase.m_BaseStatCostItem, phase.m_BaseStatCost);
+                break;
+            }
+        }
+    }
+    int missing = 0;  // the rice for every stat makes up for it
+    for (ItemMsg& price : prices) {
+        const int owned = session.player.CountItem(price.itemId);
+        if (price.itemId == ANY_RICE || price.itemCount <= owned) continue;
+        missing += price.itemCount - owned;
+        price.itemCount = owned;
+    }
+    if (missing) eat(ANY_RICE, missing);
+    if (!PayAll(session, prices)) return;
+    card = trained;
+    Grown(session, card);
+}
+
+void UnlockTraining(Session& session, const UnlockBaseStatCS& request) {
+    Card& card = GetCard(session, request.cardId);
+    Ability& effort = GetEffort(card, request.abilityType);
+    const auto* unlocked = Find(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatId, effort.baseStatId);
+    const auto* next =
+        unlocked ? Find(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatId, unlocked->m_NextStatId) : nullptr;
+    if (!next || effort.value < unlocked->m_BaseStatMaxCount) return session.Error("这一碗还没练满。");
+    Prices prices;
+    if (next->m_UnlockCondition)
+        for (const auto& cost : next->m_UnlockCondition->m_CostItemList)
+            prices.push_back({.itemId = cost.m_CostItemId, .itemCount = cost.m_CostItemCount});
+    if (!PayAll(session, prices)) return;
+    effort.baseStatId = next->m_BaseStatId;
+    Grown(session, card);
+}
+
+void ForgetTraining(Session& session, const ResetBaseStatCS& request) {
+    Card& card = GetCard(session, request.cardId);
+    const auto& reset = Training().m_EffortValueResetInfo;
+    if (!reset.empty() && !session.Pay(reset[0].m_ResetItemId, reset[0].m_ResetItemCount)) return;
+    Prices returned;
+    for (const Ability& effort : card.hardAbility) {
+        int before = 0, cost = 0, item = 0;
+        for (const auto& phase : Training().m_EffortValueInfo) {
+            if (phase.m_BaseStatType != effort.type) continue;
+            cost += std::max(0, std::min(effort.value, phase.m_BaseStatMaxCount) - before) * phase.m_BaseStatCost;
+            before = phase.m_BaseStatMaxCount;
+            if (!item) item = phase.m_BaseStatCostItem;
+        }
+        if (cost) returned.push_back({.itemId = item, .itemCount = cost});
+    }
+    card.hardAbility.clear();
+    session.Give(returned);
+    Grown(session, card);
+}
+
+// ---- The great move
+
+const XwLocalZMoveInfo* FindGrade(const Card& card, int grade) {
+    for (const auto& row : GetTable<XwLocalSkillList>("skill").m_zMoveInfoList)
+        if (row.m_skillId == GetSpecies(card).m_zSkillId && row.m_skillGrade == grade) return &row;
+    return nullptr;
+}
+Prices GetPrices(const rec::List<CostMet>& costs) {
+    Prices prices;
+    for (const CostMet& cost : costs)
+        if (cost.m_costId) prices.push_back({.itemId = cost.m_costId, .itemCount = cost.m_costNum});
+    return prices;
+}
+
+// ---- What creatures of legend wish for
+
+enum Wish { WISH_LOCKED, WISH_GOING, WISH_GRANTED, WISH_OVER };
+
+void GiveWishes(Card& card) {
+    const auto& tables = GetTable<XwLocalQuestCntx>("allQuest");
+    const auto* list =
+        Find(tables.m_legendQuestList, &XwLegendQuestListInfo::m_questListId, GetSpecies(card).m_legendQuestList);
+    if (!list || !card.legendQuest.empty()) return;
+    for (const int quest : list->m_questIdList)
+        card.legendQuest.push_back(
+            {.questId = quest, .questStatu = card.legendQuest.empty() ? WISH_GOING : WISH_LOCKED});
+}
+
+const XwLegendQuestInfos* FindWish(int id) {
+    return Find(GetTable<XwLocalQuestCntx>("allQuest").m_legendQuestInfos, &XwLegendQuestInfos::m_legendQuestId, id);
+}
+
+}  // namespace
+
+void CountWish(Card& card) {
+    GiveWishes(card);
+    for (legendQuest& wish : card.legendQuest) {
+        const auto* quest = FindWish(wish.questId);
+        if (quest && wish.questStatu == WISH_GOING && ++wish.process >= quest->m_finishConditionArgs)
+            wish.questStatu = WISH_GRANTED;
+    }
+}
+
+SERVER_ROWS(growth) {
+    table.OnEnter([](Session& session) {
+        for (Card& card : session.player.cards) GiveWishes(card);
+    });
+
+    table.On<CardUpQualityCS>(
+        ProtocolId::E_CHARACTER_UPGRADE_QUALITY_1404, [](Session& session, const CardUpQualityCS& request) {
+            Card& card = GetCard(session, request.cardId);
+            const int condition = GetSpecies(card).m_upgradeCond;
+            for (const auto& row : Pets().m_upgradeCondList) {
+                if (row.m_conditionId != condition || row.m_qualityLv != card.quality) continue;
+                if (card.level < row.m_needLv || card.quality >= std::max(card.qualityCapped, TOP_QUALITY)) break;
+                Prices prices;
+                for (const auto& item : row.m_itemList)
+                    prices.push_back({.itemId = item.m_itemId, .itemCount = item.m_itemAmount});
+                if (!PayAll(session, prices)) return;
+                ++card.quality;
+                return Grown(session, card);
+            }
+            session.Error("它还差一点。");
+        });
+
+    table.On<CardUpStarCS>(ProtocolId::E_CHARACTER_UPGRADE_STAR_1405, [](Session& session,
+                                                                         const CardUpStarCS& request) {
+        Card& card = GetCard(session, request.cardId);
+        const auto* path =
+            Find(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, GetSpecies(card).m_starCond);
+        if (path && card.awakenAgain)
+            path =
+                Find(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, path->mStarNextConditionId);
+        const auto* star = path && card.star >= 1 && card.star <= int(path->mStarContentIdList.size())
+                               ? Find(Pets().m_starContentList, &LocalStarContentInfo::mStarContentId,
+                                      path->mStarContentIdList[size_t(card.star - 1)])
+                               : nullptr;
+        if (!star || card.starNode >= int(star->mStarLvInfoList.size())) return session.Error("天上的星都亮了。");
+        const auto& step = star->mStarLvInfoList[size_t(card.starNode)];
+        const auto* lock =
+            Find(Pets().m_starLvUnLockList, &LocalStarLvUnlockInfo::mLvUnlockId, step.mLvUnlockConditionId);
+        const auto* cost = Find(Pets().m_starLvCostList, &LocalStarLevelCostInfo::mLvCostId, step.mLvCostId);
+        if (!cost || (lock && card.level < lock->mPetBasicLvReq)) return session.Error("它还差几级。");
+        Prices prices;
+        for (const auto& item : cost->mCostItemList) prices.push_back({.itemId = item.mItemId, .itemCount = item.mNum});
+        if (!PayAll(session, prices)) return;
+        if (++card.starNode == int(star->mStarLvInfoList.size()) && card.star < TOP_STAR)
+            ++card.star, card.starNode = 0;
+        Grown(session, card);
+    });
+
+    table.On<CardResetIndividualAbilityCS>(ProtocolId::E_CHARACTER_RESET_1410, &Draw);
+    table.On<BackupIndividualAbilitiesCS>(
+        ProtocolId::E_COPY_ABILITY_1426, [](Session& session, const BackupIndividualAbilitiesCS& request) {
+            Card& card = GetCard(session, request.cardId);
+            card.individualAbilitiesHistory.assign(1, Abilities{.ability = card.individualAbility});
+            Grown(session, card);
+        });
+    table.On<RestoreIndividualAbilitiesCS>(
+        ProtocolId::E_RESTORE_ABILITY_1427, [](Session& session, const RestoreIndividualAbilitiesCS& request) {
+            Card& card = GetCard(session, request.cardId);
+            if (request.idx < 0 || request.idx >= int(card.individualAbilitiesHistory.size()))
+                return session.Error("还没记过。");
+            card.individualAbility = card.individualAbilitiesHistory[size_t(request.idx)].ability;
+            Grown(session, card);
+        });
+
+    table.On<CardStudySkillCS>(ProtocolId::E_STUDY_SKILL_1423, &Learn);
+    table.On<SkillRedPointCS>(ProtocolId::E_PET_SKILL_RED_POINT_251040,
+                              [](Session& session, const SkillRedPointCS& request) {
+                                  Card& card = GetCard(session, request.id);
+                                  card.skillRedPoint = request.redPoint;
+                                  session.Reply();
+                              });
+
+    table.On<AddBaseStatCS>(ProtocolId::E_EFFORT_VALUE_ADD_1451, &Train);
+    table.On<UnlockBaseStatCS>(ProtocolId::E_EFFORT_VALUE_UNLOCK_1452, &UnlockTraining);
+    table.On<ResetBaseStatCS>(ProtocolId::E_EFFORT_VALUE_RESET_1453, &ForgetTraining);
+    table.On<OpenItemBatchCS>(ProtocolId::E_BATCH_USING_ITEM_7007, [](Session& session,
+                                                                      const OpenItemBatchCS& request) {
+        for (const OpenItem& sack : request.openItems) {
+            const auto* item = Find(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_id, sack.itemId);
+            if (!item || item->m_type != SACK || sack.itemCount < 1) return session.Error("这个打不开。");
+            if (!session.Pay(sack.itemId, sack.itemCount)) return;
+            for (int i = 0; i < sack.itemCount; ++i) session.Give(RollDrop(session.server, item->m_packageReference));
+        }
+        session.Reply();
+    });
+
+    table.On<ZSkillUpgradeCS>(ProtocolId::E_Z_SKILL_UPGRADE_22014,
+                              [](Session& session, const ZSkillUpgradeCS& request) {
+                                  Card& card = GetCard(session, request.petId);
+                                  const auto* next = FindGrade(card, card.zSkillGrade + 1);
+                                  if (!next || (next->m_isNode && !std::ranges::count(next->m_buff, request.buffId)))
+                                      return session.Error("已经够响了。");
+                                  if (!PayAll(session, GetPrices(next->m_costMetList))) return;
+                                  card.zSkillGrade = next->m_skillGrade;
+                                  if (next->m_isNode) card.zSkillBuffIds.push_back(request.buffId);
+                                  Grown(session, card);
+                              });
+    table.On<ZSkillChooseBuffCS>(
+        ProtocolId::E_Z_SKILL_CHOOSEBUFF_22015, [](Session& session, const ZSkillChooseBuffCS& request) {
+            Card& card = GetCard(session, request.petId);
+            const auto* node = request.skillGrade <= card.zSkillGrade ? FindGrade(card, request.skillGrade) : nullptr;
+            if (!node || !std::ranges::count(node->m_buff, request.buffId)) return session.Error("这个换不了。");
+            if (!PayAll(session, GetPrices(node->m_buffMetList))) return;
+            std::erase_if(card.zSkillBuffIds, [&](int buff) { return std::ranges::count(node->m_buff, buff) > 0; });
+            card.zSkillBuffIds.push_back(request.buffId);
+            Grown(session, card);
+        });
+
+    table.On<getLegendQuestRewardCS>(
+        ProtocolId::E_CSRW_TASK_251133, [](Session& session, const getLegendQuestRewardCS& request) {
+            Card& card = GetCard(session, request.cardId);
+            const auto wish = std::ranges::find(card.legendQuest, request.legendQuestId, &legendQuest::questId);
+            if (wish == card.legendQuest.end() || wish->questStatu != WISH_GRANTED)
+                return session.Error("它还没想好谢你什么。");
+            wish->questStatu = WISH_OVER;
+            if (wish + 1 != card.legendQuest.end() && wish[1].questStatu == WISH_LOCKED)
+                wish[1].questStatu = WISH_GOING;
+            const auto* quest = FindWish(wish->questId);
+            const rec::List<ItemMsg> reward = quest ? RollDrop(session.server, quest->m_dropId) : rec::List<ItemMsg>();
+            session.Give(reward);
+            session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
+            session.Reply(getLegendQuestRewardSC{.reward = reward});
+        });
+}

@@ -1,0 +1,119 @@
+// Dew that has set: trays of it make all creatures stronger, a mortar turns it into splinters and back.
+#include "Strength.h"
+#include "Table.h"
+#include "Tables.h"
+#include "creature_species.h"
+#include "creature_stars_melt_collections.h"
+#include "drops_equipment_treasure.h"
+#include "fetters_abilities_crystals_stones.h"
+#include "items.h"
+
+namespace {
+
+constexpr int SPLINTERS = 1030000012, MOST = 9999;
+
+const XwLocalItemZCrystalEffect* FindEffect(int itemId) {
+    const auto& items = GetTable<XwLocalItemList>("items").m_itemList;
+    const auto item = std::ranges::find(items, itemId, &XwLocalItemInfo::m_id);
+    return item == items.end() || !item->m_ZCrystalEffInfo ? nullptr : &*item->m_ZCrystalEffInfo;
+}
+const XwLocalItemZCrystalEffect& GetEffect(int itemId) {
+    if (const auto* effect = FindEffect(itemId)) return *effect;
+    throw std::runtime_error(std::to_string(itemId) + " is no set dew");
+}
+
+ZCrystalInfo* FindPlace(Session& session, int colour, int position) {
+    for (ZCrystalListInfo& tray : session.player.Get<ZCrystallistSC>().zCrystalLists)
+        for (ZCrystalInfo& place : tray.crystals)
+            if (tray.type == colour && place.index == position) return &place;
+    return nullptr;
+}
+bool IsOpen(const Player& player, int colour, int position) {
+    const auto& rows = GetTable<XwLocalCharacterList>("pets").m_zCrystalSlotList;
+    return std::ranges::any_of(rows, [&](const XwLocalVnZCrystalSlotInfo& row) {
+        return row.m_zCrystalType == colour && position >= 1 && position <= int(row.m_needLockLv.size()) &&
+               player.info.level >= row.m_needLockLv[size_t(position - 1)];
+    });
+}
+
+void AddDew(Player& player, const Card&, Strength::Sum& sum) {
+    constexpr int POINTS = 1;
+    for (const ZCrystalListInfo& tray : player.Get<ZCrystallistSC>().zCrystalLists)
+        for (const ZCrystalInfo& place : tray.crystals)
+            if (const auto* effect = FindEffect(place.itemId))
+                for (const auto& row : GetTable<XwLocalItemList>("items").m_ZCrystalEffInfoList)
+                    if (std::ranges::count(effect->m_ZCrystalEffList, row.m_ZCrystalEffId))
+                        sum.Add(row.m_attrEnum, row.m_value + float(row.m_type != POINTS), row.m_type != POINTS);
+}
+const Strength s_dew(&AddDew);
+
+void Changed(Session& session) {
+    session.Push(ProtocolId::E_GET_ZCRYSTAL_DATA_251143, session.player.Get<ZCrystallistSC>());
+    StrengthenAll(session);
+    session.Reply();
+}
+
+}  // namespace
+
+SERVER_ROWS(set_dew) {
+    table.OnEnter([](Session& session) {
+        session.Push(ProtocolId::E_GET_ZCRYSTAL_DATA_251143, session.player.Get<ZCrystallistSC>());
+    });
+
+    table.On<ZCrystalPutOnCS>(ProtocolId::E_PUT_ON_ZCrystal_251138,
+                              [](Session& session, const ZCrystalPutOnCS& request) {
+                                  const int colour = GetEffect(request.itemId).m_ZCrystalType;
+                                  if (!IsOpen(session.player, colour, request.index))
+                                      return session.Error("盘子还没那么大。");
+                                  ZCrystalInfo* place = FindPlace(session, colour, request.index);
+                                  if (place && place->itemId) return session.Error("这里有一颗了。");
+                                  if (!session.Pay(request.itemId, 1)) return;
+                                  if (place) place->itemId = request.itemId;
+                                  else {
+                                      auto& trays = session.player.Get<ZCrystallistSC>().zCrystalLists;
+                                      auto tray = std::ranges::find(trays, colour, &ZCrystalListInfo::type);
+                                      if (tray == trays.end()) tray = trays.insert(tray, {.type = colour});
+                                      tray->crystals.push_back({.index = request.index, .itemId = request.itemId});
+                                  }
+                                  Changed(session);
+                              });
+    table.On<ZCrystalUnloadCS>(ProtocolId::E_UNLOAD_ZCrystal_251139,
+                               [](Session& session, const ZCrystalUnloadCS& request) {
+                                   ZCrystalInfo* place = FindPlace(session, request.type, request.index);
+                                   if (!place || !place->itemId) return session.Error("那里是空的。");
+                                   session.Give({{.itemId = std::exchange(place->itemId, 0), .itemCount = 1}});
+                                   Changed(session);
+                               });
+
+    table.On<ZCrystalCompositeCS>(ProtocolId::E_COMPOUND_ZCrystal_251141,
+                                  [](Session& session, const ZCrystalCompositeCS& request) {
+                                      const int price = GetEffect(request.item).m_compose;
+                                      if (request.num < 1 || request.num > MOST) return session.Error("凝不了这么多。");
+                                      if (!session.Pay(SPLINTERS, request.num * price)) return;
+                                      session.Give({{.itemId = request.item, .itemCount = request.num}});
+                                      session.Reply();
+                                  });
+    table.On<ZCrystalResolveCS>(ProtocolId::E_SMELT_ZCrystal_251142,
+                                [](Session& session, const ZCrystalResolveCS& request) {
+                                    const int gain = GetEffect(request.item).m_decompose;
+                                    if (request.num < 1 || !session.Pay(request.item, request.num))
+                                        return session.Error("没有这么多。");
+                                    session.Give({{.itemId = SPLINTERS, .itemCount = request.num * gain}});
+                                    session.Reply();
+                                });
+    table.On<ZCrystalSmeltCS>(ProtocolId::E_ONE_KEY_SMELT_ZCrystal_251140,
+                              [](Session& session, const ZCrystalSmeltCS& request) {
+                                  int splinters = 0;
+                                  rec::List<ItemMsg> gone;
+                                  for (const ItemMsg& stack : session.player.items) {
+                                      const auto* effect = FindEffect(stack.itemId);
+                                      if (!effect || !std::ranges::count(request.level, effect->m_ZCrystalLv)) continue;
+                                      splinters += stack.itemCount * effect->m_decompose;
+                                      gone.push_back({.itemId = stack.itemId, .itemCount = -stack.itemCount});
+                                  }
+                                  if (!splinters) return session.Error("没什么可捣的。");
+                                  gone.push_back({.itemId = SPLINTERS, .itemCount = splinters});
+                                  session.Give(gone);
+                                  session.Reply();
+                              });
+}

@@ -1,0 +1,162 @@
+// How creatures grow.
+#include "HttpMgr.h"
+#include "SampleCreatures.h"
+#include "Show.h"
+#include "Showcase.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterLevelUpWindow.h"
+#include "XwCharacterWindow.h"
+#include "XwLegendWin.h"
+#include "XwSkillShowWindow.h"
+#include "XwWastageWindow.h"
+#include "XwZCrystalPanel.h"
+#include "ZSkillWin.h"
+#include "fetters_abilities_crystals_stones.h"
+#include "item_stacks_and_rewards.h"
+
+namespace {
+
+constexpr int LEAFWRAP = 170101011, BONFIRE_FOX = 170101073, BELLWHALE = 170100013;
+constexpr int GRAINS = 100400011, STAR_DUST = 100000015, CHIPS = 1030000012, RICE = 100000207;
+
+// The player's only creature, at this page of its window.
+CardPtr Open(Show& show, Card card, const char* page) {
+    card.id = 1;
+    show.player.info.level = 60;
+    show.player.cards = {card};
+    show.player.formations = {{.type = 1, .info = "1,0,0,0,0,0"}};
+    for (const int item : {GRAINS, STAR_DUST, CHIPS, RICE}) show.player.AddItem({.itemId = item, .itemCount = 120});
+    for (const int food : {100800001, 100800002, 100800003}) show.player.AddItem({.itemId = food, .itemCount = 30});
+    for (const int book : {100900001, 100900004}) show.player.AddItem({.itemId = book, .itemCount = 2});
+    show.player.AddItem({.itemId = Player::GOLD, .itemCount = 50000});
+    show.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 500});
+    show.LogIn();
+    XwCharacterWindow::Create();
+    XwCharacterWindow::GetInstance()->OpenPage(page);
+    show.Wait(1);
+    return XwCharacterDataMgr::GetPbCard(1);
+}
+Card Fox(int star = 2, int quality = 4) { return SampleCreature(BONFIRE_FOX, 38, star, quality); }
+
+}  // namespace
+
+SHOWCASE("creature-food", "some bites are chosen") {
+    Open(show, SampleCreature(LEAFWRAP, 12), "UseExp");
+    for (int i = 0; i < 7; ++i) show.TapAt("UIExpPotionSlot(Clone)");
+}
+SHOWCASE("creature-quality", "one step up") { Open(show, Fox(), "Upgrade"); }
+SHOWCASE("creature-quality-top", "there is no better one") { Open(show, Fox(2, 15), "Upgrade"); }
+SHOWCASE("creature-stars", "on the way to the fifth") {
+    Card fox = Fox(4);
+    fox.starNode = 3;
+    Open(show, fox, "Break");
+}
+SHOWCASE("creature-stars-top", "all are lit") {
+    Card fox = Fox(8);
+    fox.starNode = 9;
+    Open(show, fox, "Break");
+}
+SHOWCASE("creature-values", "two are locked") {
+    Open(show, Fox(), "Reset");
+    show.TapAt("Values/1");
+    show.TapAt("Values/3");
+}
+SHOWCASE("creature-values-kept", "beside those of another day") {
+    Card fox = Fox();
+    fox.individualAbilitiesHistory = {{.ability = fox.individualAbility}};
+    fox.individualAbilitiesHistory[0].ability[0].value = 30;
+    Open(show, fox, "Reset");
+    show.TapText("VALUE_COPY");
+    show.Wait(1);
+}
+SHOWCASE("creature-moves", "what it fights with") { Open(show, Fox(), "Skill"); }
+SHOWCASE("creature-moves-study", "what books would teach it") {
+    Open(show, Fox(), "Skill");
+    show.TapText("SKILL_STUDY");
+}
+SHOWCASE("creature-moves-recall", "what it has forgotten, and what is to come") {
+    Card fox = SampleCreature(BONFIRE_FOX, 20);
+    fox.skills[0].using_ = false;
+    Open(show, fox, "Skill");
+    show.TapText("SKILL_RECALL");
+}
+SHOWCASE("creature-moves-forget", "four are enough") {
+    Open(show, Fox(), "Skill");
+    show.TapText("SKILL_STUDY");
+    show.TapText("ACTIVITY_TITLE_615");
+}
+SHOWCASE("creature-training", "one stat is full, one has a second bowl") {
+    Card fox = Fox();
+    fox.hardAbility = {{.type = 1, .value = 50, .baseStatId = 101},
+                       {.type = 2, .value = 70, .baseStatId = 202},
+                       {.type = 6, .value = 12, .baseStatId = 106}};
+    Open(show, fox, "Training");
+}
+SHOWCASE("creature-training-again", "what comes back") {
+    Card fox = Fox();
+    fox.hardAbility = {{.type = 2, .value = 70, .baseStatId = 202}};
+    Open(show, fox, "Training");
+    show.TapText("TRAINING_RESET");
+}
+SHOWCASE("training-sacks", "two are opened") {
+    show.player.AddItem({.itemId = 100850001, .itemCount = 3});
+    show.player.AddItem({.itemId = 100850002, .itemCount = 2});
+    Open(show, Fox(), "Training");
+    show.TapText("TRAINING_SACKS");
+    show.TapAt("UIEffortValueSlot(Clone)");
+}
+SHOWCASE("training-where", "whom to meet for rice") {
+    Open(show, Fox(), "Training");
+    show.TapText("TRAINING_WHERE");
+}
+SHOWCASE("great-move", "the next grade") {
+    Card fox = Fox();
+    fox.zSkillGrade = 1;
+    ZSkillWin::CreatWindow(Open(show, fox, "Skill"));
+}
+SHOWCASE("great-move-choice", "a grade at which something is chosen") {
+    Card fox = Fox();
+    fox.zSkillGrade = 2;
+    ZSkillWin::CreatWindow(Open(show, fox, "Skill"));
+}
+SHOWCASE("creature-wishes", "one is done") {
+    Card whale = SampleCreature(BELLWHALE, 32, 3);
+    whale.legendQuest = {{.questId = 1, .questStatu = 2, .process = 3}, {.questId = 2}};
+    XwLegendWin::CreatWindow(Open(show, whale, "Ability"));
+}
+SHOWCASE("creature-rises", "in the middle of a fight") {
+    XwCharacterLevelUpWindow::Create(SampleCreature(BONFIRE_FOX, 31));
+}
+SHOWCASE("species-moves", "what a species learns") { XwSkillShowWindow::ShowSkill(BONFIRE_FOX); }
+
+namespace {
+
+void OpenDew(Show& show) {
+    for (const int item : {1040000101, 1040000103, 1040000204}) show.player.AddItem({.itemId = item, .itemCount = 4});
+    Open(show, Fox(), "Skill");
+    for (int place = 1; place <= 3; ++place)
+        HttpMgr::HttpCmdRequest(ProtocolId::E_PUT_ON_ZCrystal_251138,
+                                ZCrystalPutOnCS{.itemId = place < 3 ? 1040000103 : 1040000204,
+                                                .type = place < 3 ? 1 : 2,
+                                                .index = place < 3 ? place : 1});
+    show.Settle();
+    XwZCrystalPanel::Create();
+    show.Wait(1);
+}
+
+}  // namespace
+
+SHOWCASE("set-dew", "three are in their trays") { OpenDew(show); }
+SHOWCASE("set-dew-none", "where such dew comes from") {
+    OpenDew(show);
+    show.TapAt("Tray3");
+}
+SHOWCASE("set-dew-mortar", "splinters from dew, and dew from splinters") {
+    OpenDew(show);
+    show.TapText("ZCRYSTAL_MORTAR");
+}
+SHOWCASE("set-dew-crush", "all at once") {
+    OpenDew(show);
+    show.TapText("ZCRYSTAL_MORTAR");
+    show.TapText("ZCRYSTAL_SMELT_ALL");
+}

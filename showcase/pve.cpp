@@ -1,0 +1,152 @@
+// Two who go together, and what is fought for along the road.
+#include "Battles.h"
+#include "HttpMgr.h"
+#include "MythicalAnimalTrial.h"
+#include "SampleCreatures.h"
+#include "Show.h"
+#include "Showcase.h"
+#include "World.h"
+#include "XwCreateTeamPanel.h"
+#include "XwDupMapWindow.h"
+#include "XwDupWindows.h"
+#include "XwInstanceDataMgr.h"
+#include "XwPvePrePareWindow.h"
+#include "XwSweep.h"
+#include "XwTeamInfoPanel.h"
+#include "XwTeamLists.h"
+#include "XwTreasure.h"
+#include "XwTreasureShop.h"
+#include "XwUISystem.h"
+#include "story_levels_sweeps.h"
+#include "team_dungeon.h"
+#include "team_party.h"
+#include "xwSendTaskMain.h"
+
+namespace {
+
+constexpr int VALLEY = 110600800, MASTER = 119900011, BEAN = 110000001, FOX = 170101073, WHALE = 170100013,
+              NEIGHBOUR = 900003;
+
+void LogIn(Show& show, int area = 0) {
+    show.player.info.level = 40;
+    for (int64_t id = 1; id <= 4; ++id) {
+        show.player.cards.push_back(SampleCreature(id % 2 ? FOX : WHALE, 30 + int(id)));
+        show.player.cards.back().id = id;
+    }
+    for (const int type : {1, 8}) show.player.formations.push_back({.type = type, .info = "1,2,3,4,0,0"});
+    if (area) show.player.Get<World>() = {.area = area};
+    show.LogIn();
+    show.Wait(2);
+}
+void LogInAsTwo(Show& show) {
+    LogIn(show);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_APPLY_JOIN_251024, TeamApplyCS{.id = NEIGHBOUR});
+    show.Settle();
+}
+
+}  // namespace
+
+SHOWCASE("team-find", "teams that wait for a second one") {
+    LogIn(show);
+    XwMakeTeamWin::CreateWin();
+    show.Wait(1);
+}
+SHOWCASE("team-create", "where to, and who may come") {
+    LogIn(show);
+    XwMakeTeamWin::CreateWin();
+    show.Settle();
+    show.TapText("TEAM_CREATE");
+}
+SHOWCASE("team", "both of them") {
+    LogInAsTwo(show);
+    XwTeamInfoPanel::CreateWin();
+    show.Wait(1);
+}
+SHOWCASE("team-invite", "who could come along") {
+    LogInAsTwo(show);
+    XwInviteWin::CreateWin();
+    show.Wait(1);
+}
+SHOWCASE("team-invited", "somebody asks") {
+    LogIn(show);
+    XwBeInviteWin::CreateWin();
+    show.Wait(1);
+}
+SHOWCASE("dungeon-window", "who waits there, and what is to be had") {
+    LogIn(show);
+    XwCreateTeamPanel::CreateWin();
+    show.Wait(1);
+}
+SHOWCASE("dungeon", "the valley for two") { LogIn(show, VALLEY); }
+SHOWCASE("dungeon-map", "where they wait") {
+    LogIn(show, VALLEY);
+    XwDupMapWindow::Create();
+    show.Wait(1);
+}
+SHOWCASE("dungeon-done", "nobody is left") {
+    LogIn(show);
+    XwDupFinishWin::CreateWin({.score = 300, .diff = 3, .kill = 5, .time = 512, .grade = 1});
+    show.Wait(2);
+}
+SHOWCASE("masters", "who can be fought again") {
+    for (int i = 0; i < 3; ++i) show.player.Get<Battles>().wins[MASTER + i] = 1;
+    LogIn(show);
+    XwPvePrePareWindow::Create();
+    show.Wait(1);
+}
+SHOWCASE("sweep", "three fights in passing") {
+    LogIn(show);
+    StartWipeSC result;
+    for (int i = 1; i <= 3; ++i)
+        result.wipeResults.push_back(
+            {.reward = {{.itemId = Player::GOLD, .itemCount = 120 * i}, {.itemId = 100800001, .itemCount = i}}});
+    XwSweep::Create(result);
+    show.Wait(3);
+}
+SHOWCASE("errands", "one is away") {
+    LogIn(show);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 2, .cardIdList = {3}});
+    show.Settle();
+    xwSendTaskMain::CreatWindow();
+    show.Wait(1);
+}
+SHOWCASE("champions", "the first of them bars the stairs") {
+    show.player.info.level = 40;
+    show.player.cards = {SampleCreature(FOX, 34)};
+    show.player.cards[0].id = 1;
+    show.player.formations = {{.type = 1, .info = "1,0,0,0,0,0"}};
+    show.player.Get<World>() = {.area = 110001098, .column = 14, .row = 45};
+    show.LogIn();
+    show.Wait(3);
+}
+SHOWCASE("masters-raid", "who is at home today") {
+    LogIn(show);
+    XwUISystem::Instance->ShowUI("XwFourkings");
+    show.Wait(1);
+}
+SHOWCASE("treasure", "beans that point somewhere") {
+    show.player.AddItem({.itemId = BEAN, .itemCount = 3});
+    LogIn(show);
+    XwTreasure::CreatWindow();
+    show.Wait(1);
+}
+SHOWCASE("treasure-hunt", "one has rolled away") {
+    show.player.AddItem({.itemId = BEAN, .itemCount = 3});
+    LogIn(show);
+    XwTreasure::CreatWindow();
+    show.Settle();
+    show.TapAt("XwItemIcon(Clone)");
+}
+SHOWCASE("treasure-shop", "somebody sells things below the ground") {
+    LogIn(show);
+    XwTreasureShop::CreatWindow(
+        {{.id = 1, .itemId = 100300002, .num = 3, .price = 120, .discountPrice = 120, .pType = 1},
+         {.id = 2, .itemId = 100200002, .num = 0, .price = 300, .discountPrice = 300, .pType = 1}});
+    show.Wait(1);
+}
+SHOWCASE("trial", "what waits behind the old door") {
+    show.player.AddItem({.itemId = 110000012, .itemCount = 2});
+    LogIn(show);
+    MythicalAnimalTrial::CreatWindow();
+    show.Wait(1);
+}

@@ -1,0 +1,273 @@
+#include "Game.h"
+#include "HttpMgr.h"
+#include "KitBox.h"
+#include "ProtocolId.h"
+#include "SampleCreatures.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterLevelUpUnlockSkill.h"
+#include "XwCharacterWindow.h"
+#include "XwEffortValueDataMgr.h"
+#include "XwLegendWin.h"
+#include "XwUICharacterResetPanel.h"
+#include "XwWastageWindow.h"
+#include "ZSkillWin.h"
+#include "creature_awakening_resets.h"
+#include "creature_growth.h"
+#include "effort_values.h"
+#include "fetters_abilities_crystals_stones.h"
+#include "team_party.h"
+
+namespace {
+
+constexpr int LEAFWRAP = 170101011, BONFIRE_FOX = 170101073, BELLWHALE = 170100013, RICE = 100000207;
+
+struct Fixture : Game {
+    Card& onServer() { return *server.player.FindCard(1); }
+    const Card& own() { return *XwCharacterDataMgr::GetPbCard(1); }
+    void Begin(Card card, const char* page, const rec::List<ItemMsg>& items = {}) {
+        card.id = 1;
+        server.player.info.level = 60;
+        server.player.cards = {card};
+        server.player.formations = {{.type = 1, .info = "1,0,0,0,0,0"}};
+        server.player.items = items;
+        LogIn();
+        XwCharacterWindow::Create();
+        XwCharacterWindow::GetInstance()->OpenPage(page);
+        Settle();
+    }
+    int Owned(int item) { return server.player.CountItem(item); }
+};
+
+}  // namespace
+
+TEST("A creature eats what was chosen, and nothing that would be lost") {
+    Fixture game;
+    Card card = SampleCreature(LEAFWRAP, 5);
+    game.Begin(card, "UseExp", {{.itemId = 100800001, .itemCount = 3}, {.itemId = 100800002, .itemCount = 5}});
+    game.TapText("FEED");
+    game.SeeText("FEED_CHOOSE");
+    const auto food = game.Find("UIExpPotionSlot(Clone)");
+    KitBox::On(food.at(0)).Click();
+    KitBox::On(food.at(1)).Click();
+    KitBox::On(food.at(1)).Click();
+    CHECK_EQ(game.own().level, 5);  // nothing is eaten yet
+    game.TapText("FEED");
+    const auto& meals = game.server.Last<CardUpgradeCS>().datalist;
+    CHECK_EQ(meals.size(), 2u);
+    CHECK_EQ(meals[1].usingItems[0].num, 2);
+    CHECK(game.own().level > 5);
+    CHECK_EQ(game.Owned(100800002), 3);
+
+    // As far as the player himself has come.
+    game.server.player.info.level = 7;
+    game.LogIn();
+    XwCharacterWindow::Create();
+    XwCharacterWindow::GetInstance()->OpenPage("UseExp");
+    for (int i = 0; i < 3; ++i) KitBox::On(game.Find("UIExpPotionSlot(Clone)").at(1)).Click();
+    game.SeeText("CHARACTER_IS_TOP_LV");
+}
+
+TEST("Quality and stars rise a step at a time, for their price") {
+    Fixture game;
+    Card card = SampleCreature(LEAFWRAP, 20, 1, 2);
+    card.starNode = 2;
+    game.Begin(card, "Upgrade",
+               {{.itemId = 100400011, .itemCount = 4},
+                {.itemId = 100000015, .itemCount = 3},
+                {.itemId = Player::GOLD, .itemCount = 700}});
+    game.TapText("GROW");
+    CHECK_EQ(game.own().quality, 3);
+    CHECK_EQ(game.Owned(100400011), 0);
+    game.TapText("GROW");  // the second is too dear
+    CHECK_EQ(game.own().quality, 3);
+
+    XwCharacterWindow::GetInstance()->OpenPage("Break");
+    game.TapText("GROW");  // the last light of the first star
+    CHECK_EQ(game.own().star, 2);
+    CHECK_EQ(game.own().starNode, 0);
+    game.See(Text("STAR_PATH", 2));
+}
+
+TEST("Values are drawn anew but for those that are locked") {
+    Fixture game;
+    Card card = SampleCreature(LEAFWRAP, 20);
+    for (Ability& own : card.individualAbility) own.value = 3;
+    game.Begin(card, "Reset", {{.itemId = 1030000012, .itemCount = 9}, {.itemId = Player::CRYSTAL, .itemCount = 90}});
+    for (const char* row : {"1", "0"}) game.TapAt(std::string("Values/") + row);
+    game.TapText("RESET_AGAIN");
+    CHECK_EQ(game.server.Last<CardResetIndividualAbilityCS>().lockAttrs, (rec::List<int>{4, 1}));
+    CHECK_EQ(XwCharacterDataMgr::GetPbCardAblity(game.own(), 4), 3);
+    CHECK_EQ(game.Owned(Player::CRYSTAL), 70);
+    for (const char* row : {"2", "3", "4", "5"}) game.TapAt(std::string("Values/") + row);
+    game.SeeText("RESET_TIP_02");
+
+    // Written down, drawn again, taken back.
+    const auto kept = XwUICharacterResetPanel::GetValues(game.own().individualAbility);
+    game.TapText("VALUE_COPY");
+    game.SeeText("VALUE_NOTHING");
+    game.TapText("VALUE_WRITE");
+    game.TapText("CONFIRM");
+    game.TapText("VALUE_WRITE");
+    game.SeeText("COPYED");
+    Card& changed = game.onServer();
+    changed.individualAbility[0].value = 5;
+    game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {changed}});
+    game.Poll();
+    game.TapText("VALUE_RESTORE");
+    game.TapText("CONFIRM");
+    CHECK(XwUICharacterResetPanel::GetValues(game.own().individualAbility) == kept);
+}
+
+TEST("A fifth move takes the place of one that is forgotten") {
+    Fixture game;
+    Card card = SampleCreature(LEAFWRAP, 20);
+    card.skills.resize(3);
+    game.Begin(card, "Skill",
+               {{.itemId = 100900001, .itemCount = 1},
+                {.itemId = 100900004, .itemCount = 1},
+                {.itemId = Player::GOLD, .itemCount = 600}});
+    game.TapText("SKILL_STUDY");
+    game.TapText("ACTIVITY_TITLE_615");  // there is room
+    CHECK_EQ(game.server.Last<CardStudySkillCS>().replaceSkillId, 0);
+    CHECK_EQ(XwCharacterDataMgr::SortSkill(game.own().skills).size(), 4u);
+    CHECK_EQ(game.Owned(100900001), 0);
+
+    const int first = XwCharacterDataMgr::SortSkill(game.own().skills)[0].skillId;
+    game.TapText("ACTIVITY_TITLE_615");
+    game.TapText("SKILL_DO_FORGET");
+    CHECK_EQ(game.server.Last<CardStudySkillCS>().replaceSkillId, first);
+    CHECK(XwCharacterDataMgr::SortSkill(game.own().skills)[0].skillId != first);
+
+    // It can be called back, for a price.
+    game.TapText("BACK");
+    game.TapText("SKILL_RECALL");
+    game.TapText("SYS_CON18");
+    game.TapText("CONFIRM");
+    game.TapText("SKILL_DO_FORGET");
+    CHECK_EQ(XwCharacterDataMgr::SortSkill(game.own().skills)[0].skillId, first);
+    CHECK_EQ(game.Owned(Player::GOLD), 100);
+}
+
+TEST("Whoever knows four moves is marked when another one comes with its level") {
+    Fixture game;
+    Card card = SampleCreature(LEAFWRAP, 12);
+    game.Begin(card, "Skill");
+    const CardPtr own = XwCharacterDataMgr::GetPbCard(1);
+    const auto newest = XwCharacterDataMgr::GetUnLockCardLevelUpSkillList(11, *own);
+    CHECK_EQ(newest.size(), 1u);
+    std::erase_if(own->skills, [&](const Skill& skill) { return skill.skillId == newest.at(0)->m_skillId; });
+    for (Skill& skill : own->skills) skill.using_ = true;
+    while (own->skills.size() < 4)
+        own->skills.push_back({.skillId = 400200001 + int(own->skills.size()), .using_ = true});
+    while (own->skills.size() > 4) own->skills.pop_back();
+    XwCharacterLevelUpUnlockSkill::CheckAndDoReplaceSkill({{own, 12}});
+    CHECK(!own->skillRedPoint);
+    XwCharacterLevelUpUnlockSkill::CheckAndDoReplaceSkill({{own, 11}});
+    game.Settle();
+    CHECK(own->skillRedPoint);
+    CHECK(game.server.Last<SkillRedPointCS>().redPoint);
+    game.TapText("SKILL_RECALL");
+    CHECK(!own->skillRedPoint);
+    CHECK(!game.server.Last<SkillRedPointCS>().redPoint);
+}
+
+TEST("Phases of training") {
+    Game game;
+    using Mgr = XwEffortValueDataMgr;
+    CHECK_EQ(Mgr::GetEffortValueIdByPhase(3, 0)->m_BaseStatId, 103);
+    CHECK_EQ(Mgr::GetEffortValueIdByPhase(3, 50)->m_BaseStatId, 103);
+    CHECK_EQ(Mgr::GetEffortValueIdByPhase(3, 51)->m_BaseStatId, 203);
+    CHECK(!Mgr::GetEffortValueIdByPhase(3, 101));
+    CHECK_EQ(Mgr::GetMaxEffortValueIdByPhase(3), 100);
+    CHECK(Mgr::IsContainsCostItemId(RICE) && !Mgr::IsContainsCostItemId(Player::GOLD));
+}
+
+TEST("Training takes rice point by point, and gives it back") {
+    Fixture game;
+    Card card = SampleCreature(LEAFWRAP, 20);
+    card.hardAbility = {{.type = 1, .value = 49, .baseStatId = 101}};
+    game.Begin(card, "Training",
+               {{.itemId = RICE, .itemCount = 5},
+                {.itemId = Player::GOLD, .itemCount = 2000},
+                {.itemId = Player::CRYSTAL, .itemCount = 50}});
+    const auto hold = [&](const char* stat, float seconds) {
+        KitBox& box = KitBox::On(game.Find(std::string(stat) + "/Plus").at(0));
+        box.Press(true);
+        game.Wait(seconds);
+        box.Press(false);
+        game.Settle();
+    };
+    hold("EffortValueItem(Clone)", 0.35f);  // the first bowl ends after one point
+    CHECK_EQ(game.server.Last<AddBaseStatCS>().add[0].value, 1);
+    CHECK_EQ(game.Owned(RICE), 4);
+    game.TapText("TRAINING_UNLOCK");
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.own().hardAbility[0].baseStatId, 201);
+    hold("EffortValueItem(Clone)", 1);  // two points for four helpings
+    CHECK_EQ(game.own().hardAbility[0].value, 52);
+    CHECK_EQ(game.Owned(RICE), 0);
+    game.TapText("TRAINING_RESET");
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.Owned(RICE), 54);
+    CHECK(game.own().hardAbility.empty());
+}
+
+TEST("The great move grows, and at some grades something is chosen") {
+    Fixture game;
+    Card card = SampleCreature(BONFIRE_FOX, 40);
+    card.zSkillGrade = 1;
+    game.Begin(card, "Skill", {{.itemId = 100400011, .itemCount = 200}});
+    game.TapText("SKILL_GREAT");
+    game.TapText("UPGRADE");
+    CHECK_EQ(game.own().zSkillGrade, 2);
+    game.TapText("UPGRADE");  // the first choice
+    CHECK_EQ(game.own().zSkillBuffIds, rec::List<int>{400400101});
+    game.TapAt("ZSkillNode(Clone)");  // a plain one
+    CHECK(!game.ShowsText("DUP_EXCHANGE"));
+}
+
+TEST("A wish that is granted makes room for the next") {
+    Fixture game;
+    Card whale = SampleCreature(BELLWHALE, 30);
+    whale.legendQuest = {{.questId = 1, .questStatu = XwLegendWin::REWARD, .process = 3}, {.questId = 2}};
+    game.Begin(whale, "Ability");
+    XwLegendWin::CreatWindow(XwCharacterDataMgr::GetPbCard(1));
+    game.TapText("LEGEND_GET");
+    CHECK_EQ(game.own().legendQuest[0].questStatu, XwLegendWin::OVER);
+    CHECK_EQ(game.own().legendQuest[1].questStatu, XwLegendWin::GOING);
+}
+
+TEST("Set dew makes all creatures stronger while it lies in its tray") {
+    Fixture game;
+    constexpr int RED = 1040000103, SPLINTERS = 1030000012;
+    game.Begin(SampleCreature(BONFIRE_FOX, 30), "Skill",
+               {{.itemId = RED, .itemCount = 2}, {.itemId = SPLINTERS, .itemCount = 25}});
+    const int before = XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg;
+    game.TapText("ZCRYSTAL_TITLE");
+    game.TapAt("ZCrystal(Clone)");
+    CHECK_EQ(game.Owned(RED), 1);
+    CHECK(XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg > before);
+    game.TapAt("ZCrystalPlace(Clone)");
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.Owned(RED), 2);
+    CHECK_EQ(XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg, before);
+
+    // Two of the first level for twenty splinters; the third has to wait.
+    game.TapText("ZCRYSTAL_MORTAR");
+    const auto ask = [&](int amount) {
+        HttpMgr::HttpCmdRequest(ProtocolId::E_COMPOUND_ZCrystal_251141,
+                                ZCrystalCompositeCS{.item = 1040000201, .num = amount});
+        game.Settle();
+    };
+    ask(2);
+    CHECK_EQ(game.Owned(SPLINTERS), 5);
+    ask(1);
+    CHECK_EQ(game.Owned(1040000201), 2);
+    game.TapText("ZCRYSTAL_SMELT_ALL");
+    game.TapText("ZCRYSTAL17");
+    game.SeeText("ZCRYSTAL34");
+    HttpMgr::HttpCmdRequest(ProtocolId::E_ONE_KEY_SMELT_ZCrystal_251140, ZCrystalSmeltCS{.level = {1, 3}});
+    game.Settle();
+    CHECK_EQ(game.Owned(RED) + game.Owned(1040000201), 0);
+    CHECK_EQ(game.Owned(SPLINTERS), 5 + 2 * 36 + 2 * 4);
+}

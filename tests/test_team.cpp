@@ -1,0 +1,176 @@
+#include "Battles.h"
+#include "Game.h"
+#include "HttpMgr.h"
+#include "SampleCreatures.h"
+#include "World.h"
+#include "XwActivityMgr.h"
+#include "XwBlockNpcController.h"
+#include "XwChampionLoadMgr.h"
+#include "XwCreateTeamPanel.h"
+#include "XwDupMgr.h"
+#include "XwInstanceDataMgr.h"
+#include "XwPhantomTowerWindow.h"
+#include "XwPvePrePareWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
+#include "XwTeamDataMgr.h"
+#include "XwTeamInfoPanel.h"
+#include "XwTeamLists.h"
+#include "XwTreasure.h"
+#include "XwUIDataMgr.h"
+#include "XwUISystem.h"
+#include "scene_npcs_creatures.h"
+#include "team_dungeon.h"
+#include "team_party.h"
+#include "xwSendTaskMain.h"
+
+namespace {
+
+constexpr int VALLEY = 110600800, TOWN = 110600001, FOX = 170101073, NEIGHBOUR = 900003;
+
+struct Fixture : Game {
+    explicit Fixture(int area = TOWN, int level = 40) {
+        server.player.info.level = level;
+        for (int64_t id = 1; id <= 3; ++id) {
+            server.player.cards.push_back(SampleCreature(FOX, 30));
+            server.player.cards.back().id = id;
+        }
+        for (const int type : {1, 8}) server.player.formations.push_back({.type = type, .info = "1,2,3,0,0,0"});
+        server.player.Get<World>() = {.area = area};
+        LogIn();
+        Wait(2);
+    }
+};
+
+}  // namespace
+
+TEST("A team is two: one asks, and they go when both want to") {
+    Fixture game;
+    CHECK(!XwTeamDataMgr::IsInTeam());
+    XwMakeTeamWin::CreateWin();
+    game.Settle();
+    game.TapText("TEAM_CREATE");
+    game.TapText("CONFIRM");
+    CHECK(XwTeamDataMgr::IsInTeam());
+    CHECK(XwTeamDataMgr::IsCaptain());
+    CHECK(!XwTeamDataMgr::IsExist(NEIGHBOUR));
+
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, TeamInviteCS{.id = NEIGHBOUR});
+    game.Settle();
+    CHECK(XwTeamDataMgr::IsExist(NEIGHBOUR));
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_KICK_OFF_251022, TeamKickOffCS{.id = NEIGHBOUR});
+    game.Settle();
+    CHECK(XwTeamDataMgr::IsInTeam() && !XwTeamDataMgr::IsExist(NEIGHBOUR));
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_DISSOLVE_251023, TeamOverCS{});
+    game.Settle();
+    CHECK(!XwTeamDataMgr::IsInTeam());
+}
+
+TEST("Both set out together, and the valley lets them go again") {
+    Fixture game;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_APPLY_JOIN_251024, TeamApplyCS{.id = NEIGHBOUR});
+    game.Settle();
+    CHECK(!XwDupMgr::IsIn());
+    XwSceneDataMgr::SendTransmitMessage(VALLEY, {}, VALLEY);
+    game.Wait(4), game.Settle();
+    CHECK(XwDupMgr::IsIn());
+    game.TapText("DUNGEON_LEAVE");
+    game.TapText("CONFIRM");
+    game.Wait(4), game.Settle();
+    CHECK(!XwDupMgr::IsIn());
+    CHECK_EQ(game.server.player.Get<World>().area, TOWN);
+}
+
+TEST("The valley for two remembers who has made way, and pays each chest once") {
+    Fixture game(VALLEY);
+    CHECK(XwDupMgr::IsIn());
+    const auto bosses = XwCreateTeamPanel::GetBosses(VALLEY);
+    CHECK(!bosses.empty());
+    if (bosses.empty()) return;
+    const int boss = bosses[0]->m_id, gold = game.server.player.CountItem(Player::GOLD);
+    const auto open = [&] {
+        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_BoxReward_251056, DoubleZoneBoxRewardCS{.id = boss});
+        game.Settle();
+        return game.server.player.CountItem(Player::GOLD) - gold;
+    };
+    CHECK_EQ(open(), 0);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_BATTLE_251033, DoubleZoneChallengeCS{.id = boss, .diff = 1});
+    game.Settle();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_BATTLE_FINISH_251034,
+                            DoubleZoneChallengeFinishCS{.id = boss, .win = true});
+    game.Settle();
+    const int paid = open();
+    CHECK(paid > 0);
+    CHECK_EQ(open(), paid);
+}
+
+TEST("Masters who were beaten can be passed, for some strength") {
+    Fixture game;
+    const auto& people = XwSceneDataMgr::GetChapterNpcList(110600002);
+    CHECK(!XwInstanceDataMgr::IsPassLevel(people.empty() ? 0 : people[0]->m_id));
+    XwPvePrePareWindow::Create();
+    game.Settle();
+}
+
+TEST("Creatures run errands, and bring something when their time is over") {
+    Fixture game;
+    xwSendTaskMain::CreatWindow();
+    game.Settle();
+    game.SeeText("SEND_TASK_GO");
+    HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 1, .cardIdList = {2}});
+    game.Settle();
+    game.SeeText("SEND_TASK_RETURN");
+    CHECK(XwUIDataMgr::GetIsSendTask(2) && !XwUIDataMgr::GetIsSendTask(1));
+}
+
+TEST("On the long stairs each flight is barred until its champion is beaten") {
+    constexpr int STAIRS = 110001098, LOWEST = 110390001;
+    Fixture game;
+    game.server.player.Get<Battles>().wins[LOWEST] = 1;
+    XwPhantomTowerWindow::Create();
+    game.TapText("CONFIRM");
+    game.Wait(8);
+    CHECK_EQ(game.server.player.Get<World>().area, STAIRS);
+    CHECK_EQ(XwChampionLoadMgr::mChampionTarget.playerId, LOWEST + 1);
+    CHECK(!XwChampionLoadMgr::mChampionTarget.defCards.empty());
+    CHECK(XwChampionLoadMgr::IsHavePetIn() && !XwChampionLoadMgr::IsAllPetIsDeath());
+    for (const CardPtr& card : XwChampionLoadMgr::cardList) card->hp = 0;
+    CHECK(XwChampionLoadMgr::IsAllPetIsDeath());
+    const auto stands = [](int npc) {
+        const Ref<XwNpcControllerBase> figure = XwSceneMgr::Instance->GetNpcController(npc);
+        auto* block = dynamic_cast<XwBlockNpcController*>(figure.get());
+        return block && !block->PlayerEnterBlockArea();
+    };
+    CHECK(!stands(LOWEST) && stands(LOWEST + 1));
+}
+
+TEST("A bean points to a place, until the player gives it up") {
+    constexpr int BEAN = 110000001;
+    Game game;
+    game.server.player.AddItem({.itemId = BEAN, .itemCount = 2});
+    game.LogIn();
+    XwTreasure::CreatWindow();
+    game.Settle();
+    game.TapAt("XwItemIcon(Clone)");
+    CHECK(XwUIDataMgr::GetCurrTreasurePointId() != 0);
+    CHECK_EQ(game.server.player.CountItem(BEAN), 1);
+    game.TapText("TREASURE_STOP");
+    game.TapText("CONFIRM");
+    CHECK_EQ(XwUIDataMgr::GetCurrTreasurePointId(), 0);
+}
+
+TEST("The four masters are at home by turns; another one costs something") {
+    Game game;
+    game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
+    game.LogIn();
+    const int crystals = game.server.player.CountItem(Player::CRYSTAL);
+    game.Open("XwFourkings");
+    const auto& raid = XwUISystem::Mgr<XwActivityMgr>().m_DragonDate1;
+    const int first = raid.quadrelRaid ? raid.quadrelRaid->id : 0;
+    CHECK(first >= 1 && first <= 4);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1242, 0);
+    game.Settle();
+    CHECK_EQ(raid.quadrelRaid->id, first % 4 + 1);
+    CHECK_EQ(raid.refreshNum, 1);
+    CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), crystals - 20);
+}
