@@ -1,4 +1,6 @@
 // Fights among players.
+#include <thread>
+
 #include "Creatures.h"
 #include "Fights.h"
 #include "SampleCreatures.h"
@@ -6,21 +8,25 @@
 #include "Showcase.h"
 #include "XwPVPRewardWindow.h"
 #include "XwPVPRoadMuseumWindow.h"
+#include "XwPeakPvpWindow.h"
 #include "XwPvpExplain.h"
 #include "XwRealPvpWindow.h"
 #include "XwRoadMuseumChartWindow.h"
+#include "XwUITeamPvpWindow.h"
 
 namespace {
 
 constexpr int LEAFWRAP = 170101011;
 
-// Six creatures, in all the line-ups given.
-void LineUp(Show& show, std::initializer_list<int> formations, int level = 30) {
+// Some creatures, in all the line-ups given.
+void LineUp(Show& show, std::initializer_list<int> formations, int level = 30, int count = 6) {
     Player& player = show.player;
     player.info.level = level;
     player.cards.clear();
     std::string ids;
-    for (const int species : {0, 10, 20, 31, 61, 81}) {
+    constexpr int FAMILIES[] = {0, 10, 20, 31, 61, 81, 40, 50, 90};
+    for (int i = 0; i < count; ++i) {
+        const int species = FAMILIES[i];
         player.cards.push_back(MakeCreature(show.server, LEAFWRAP + species, level));
         ids += (ids.empty() ? "" : ",") + std::to_string(player.cards.back().id);
     }
@@ -84,4 +90,40 @@ SHOWCASE("yards-match", "waiting in the yard") {
     XwPVPRoadMuseumWindow::Create();
     show.Settle();
     show.TapText("ROAD_MUSEUM_JOIN");
+}
+SHOWCASE("pve", "the challenges against the game") {
+    LineUp(show, {1}, 24);
+    show.Open("XwEnterWinPVE");
+}
+SHOWCASE("royal", "the hall of four") {
+    LineUp(show, {6}, 30, 3);
+    show.Open("XwRoyalMatch");
+}
+SHOWCASE("royal-before", "four step forward") {
+    LineUp(show, {6}, 30, 3);
+    show.Open("XwRoyalMatch");
+    show.TapText("PVP_SEARCH");
+    show.Poll();
+    show.Until([&] { return !show.ShowsText("PVP_NOBODY_YET"); });
+    show.Wait(3.2f);
+    std::this_thread::sleep_for(std::chrono::milliseconds(2000));
+    show.Frames(20);
+}
+SHOWCASE("team-fight-hall", "the captain and his friend") {
+    LineUp(show, {7}, 30, 4);
+    XwUITeamPvpWindow::OpenWindowReq();
+    show.Settle();
+    show.TapText("TEAM_PVP_INVITE");
+    show.TapText("TEAM_PVP_CALL");
+}
+SHOWCASE("team-fight-invite", "whom one can call") {
+    LineUp(show, {7}, 30, 4);
+    XwUITeamPvpWindow::OpenWindowReq();
+    show.Settle();
+    show.TapText("TEAM_PVP_INVITE");
+}
+SHOWCASE("peak", "three teams") {
+    LineUp(show, {27}, 60, 9);
+    XwPeakPvpWindow::CreatWindow();
+    show.Settle();
 }

@@ -5,22 +5,12 @@
 #include "KitWidgets.h"
 #include "Pending.h"
 #include "PlayerInfoPanel.h"
+#include "SafariWin.h"
 #include "XwFriendFightWindow.h"
 #include "XwInteractionDataMgr.h"
 #include "XwJdlsWindow.h"
-#include "XwPeakPvpWindow.h"
-#include "XwPreakScorePanel.h"
-#include "XwTeamPvpUIWindow.h"
-#include "XwUIEnterWinPVE.h"
-#include "XwUITeamPvpWindow.h"
 
 // clang-format off
-[[gnu::weak]] void XwPeakPvpWindow::CreatWindow() { PENDING(); }
-[[gnu::weak]] void XwPreakScorePanel::CreatWindow(const std::vector<CardPtr>&, const std::vector<CardPtr>&, int, int, int) { PENDING(); }
-[[gnu::weak]] void XwTeamPvpUIWindow::Create(const Team2PInfoSC&) { PENDING(); }
-[[gnu::weak]] void XwTeamPvpUIWindow::TeamMateCreate(const Team2PJoinSC&) { PENDING(); }
-[[gnu::weak]] bool XwTeamPvpUIWindow::IsOpen() { return PENDING(); }
-[[gnu::weak]] void XwUITeamPvpWindow::OpenWindowReq() { PENDING(); }
 [[gnu::weak]] void CodeInputWindow::CreateCodeInputWindow(Callback<int, const std::string&>, int) { PENDING(); }
 [[gnu::weak]] void CombatPlatformRoomWindow::Create(const PVPRing&, const std::string&, bool) { PENDING(); }
 [[gnu::weak]] std::string CombatPlatformRoomWindow::GetCombatPlatformFormation() { return PENDING(); }
@@ -35,5 +25,5 @@
 [[gnu::weak]] void XwJdlsWindow::CreatWindow() { PENDING(); }
 [[gnu::weak]] void PlayerInfoPanel::Look(int, int) { PENDING(); }
 [[gnu::weak]] Ref<PlayerInfoPanel> PlayerInfoPanel::CreatePlayerInfoWin(const ChallengeTarget&, bool) { return PENDING(); }
+[[gnu::weak]] void SafariWin::Create() { PENDING(); }
 // clang-format on
-XW_COMPONENT(XwUIEnterWinPVE)

@@ -1,0 +1,7 @@
+// The way into the catching zone.
+#pragma once
+
+class SafariWin {
+public:
+    static void Create();
+};
