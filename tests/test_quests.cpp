@@ -58,6 +58,7 @@ struct Story : Game {
     }
     void Thank() {  // closes the rewards and whatever they have opened
         TapAt("CloseBtn");
+        for (; Visible("TeamUpgrade_UI Root(Clone)"); Wait(0.2f)) TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
         Listen();
         for (; Visible("FunctionOpenRoot(Clone)"); Wait(0.2f)) TapAt("FunctionOpenRoot(Clone)/*/*/Cover");
     }

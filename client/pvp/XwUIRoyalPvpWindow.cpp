@@ -1,6 +1,5 @@
 #include "XwUIRoyalPvpWindow.h"
 
-#include "PositionInfo.h"
 #include "WindowKit.h"
 #include "XwMatchSide.h"
 #include "XwPlayer.h"

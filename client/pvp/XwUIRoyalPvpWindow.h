@@ -3,6 +3,7 @@
 #pragma once
 #include <vector>
 
+#include "PositionInfo.h"
 #include "XwMatchWindow.h"
 
 class KitLabel;

@@ -4,7 +4,6 @@
 #include "CombatPlatformWindow.h"
 #include "KitWidgets.h"
 #include "Pending.h"
-#include "PlayerInfoPanel.h"
 #include "SafariWin.h"
 #include "XwFriendFightWindow.h"
 #include "XwInteractionDataMgr.h"
@@ -23,7 +22,5 @@
 [[gnu::weak]] bool XwInteractionDataMgr::GetIsRequest() { return PENDING(); }
 [[gnu::weak]] void XwInteractionDataMgr::SendBubblingEmoticon(const std::string&) { PENDING(); }
 [[gnu::weak]] void XwJdlsWindow::CreatWindow() { PENDING(); }
-[[gnu::weak]] void PlayerInfoPanel::Look(int, int) { PENDING(); }
-[[gnu::weak]] Ref<PlayerInfoPanel> PlayerInfoPanel::CreatePlayerInfoWin(const ChallengeTarget&, bool) { return PENDING(); }
 [[gnu::weak]] void SafariWin::Create() { PENDING(); }
 // clang-format on

@@ -20,7 +20,6 @@
 #include "XwCommon.h"
 #include "XwFirstRechargeData.h"
 #include "XwFunctionOpen.h"
-#include "XwGetBadgeWindow.h"
 #include "XwGetTiredData.h"
 #include "XwHeroesWindow.h"
 #include "XwLocalActivityDataMgr.h"
@@ -55,7 +54,6 @@ void Self::Enabled() {
     CountDownMysticalShopTime();
     CountTiredTime();
     SetUiBySceneType();
-    XwGetBadgeWindow::ShowOpenBadge();
     Show("RechargeBtn", !XwAppManager::IsApCheck() && XwFirstRechargeData::IsShowFirstBtn());
     LayOutSoon();
     AskEveryGift();

@@ -1,7 +1,7 @@
 // The daily sign-in, and the activities under way.
 #include <sstream>
 
-#include "Clock.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr int64_t DAY_LENGTH = 24 * 3600 * 1000;  // milliseconds
 constexpr int JUICE = 100300001, GRASS_BELL = 100200001, BUN = 100800001, MEAT_BUN = 100800002, BARLEY = 100500001,
               COPPER_BELL = 100200003, MEAL = 650041;
 
@@ -88,15 +87,15 @@ void Advance(Player& player) {
             for (size_t i = 0; i < std::min(state.awardState.size(), activity->rewardRequire.size()); ++i)
                 if (!state.awardState[i] && state.progress >= activity->rewardRequire[i]) state.awardState[i] = 1;
         if (kind != MEALS || state.awardTimesLimit.size() < 3) continue;
-        constexpr int FROM[] = {7, 11, 17}, LONG = 3, TIME_ZONE = 8;
-        const int hour = int(Clock::UnixMs() / 3600000 + TIME_ZONE) % 24;
+        constexpr int FROM[] = {7, 11, 17}, LONG = 3;
+        const int hour = int(Days::Now() / 3600 % 24);
         for (size_t i = 0; i < 3; ++i) state.awardTimesLimit[i] = hour >= FROM[i] && hour < FROM[i] + LONG;
     }
 }
 
 // A new day: the next page of the calendar, and fresh meals.
 void Visit(Player& player) {
-    const int64_t today = Clock::UnixMs() / DAY_LENGTH;
+    const int64_t today = Days::Today();
     if (std::exchange(player.Get<Visits>().lastDay, today) == today) return;
     GetLoginCountSC& month = player.Get<GetLoginCountSC>();
     month = {.loginCount = month.loginCount % 28 + 1};

@@ -1,8 +1,9 @@
 // What the windows of creatures ask for: names, locks, farewells, places in the team.
 #include <sstream>
 
-#include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
+#include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
 #include "battle_common.h"
@@ -38,9 +39,8 @@ struct Rests {
 };
 
 int& RestsToday(Player& player) {
-    constexpr int64_t DAY = 24 * 3600 * 1000;  // milliseconds
     Rests& rests = player.Get<Rests>();
-    const int64_t today = Clock::UnixMs() / DAY;
+    const int64_t today = Days::Today();
     if (std::exchange(rests.day, today) != today) rests.taken = 0;
     return rests.taken;
 }
@@ -130,8 +130,15 @@ SERVER_ROWS(creature_windows) {
                 const Card* card = session.player.FindCard(id);
                 if (!card || card->locked || IsInTeam(session.player, id)) return session.Error("它现在走不开。");
             }
-            std::erase_if(session.player.cards,
-                          [&](const Card& card) { return std::ranges::count(request.usingCardIds, card.id) > 0; });
+            rec::List<ItemMsg> left;
+            std::erase_if(session.player.cards, [&](const Card& card) {
+                if (!std::ranges::count(request.usingCardIds, card.id)) return false;
+                for (const auto& species : GetTable<XwLocalCharacterList>("pets").m_characterList)
+                    if (species.m_id == card.cardId)
+                        std::ranges::copy(RollDrop(session.server, species.m_ReleaseDropId), std::back_inserter(left));
+                return true;
+            });
+            session.Give(left);
             session.Reply();
         });
 

@@ -2,8 +2,8 @@
 #include "Tasks.h"
 
 #include "Battles.h"
-#include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
@@ -19,8 +19,7 @@ namespace {
 
 enum Type { MAIN = 1, DAY, ACHIEVEMENT, BOUNTY };
 enum State { RUN, HANDED_IN, LOCKED, OFFERED };
-constexpr int64_t DAY_LENGTH = 24 * 3600 * 1000;  // milliseconds
-constexpr int BOUNTIES = 4;                       // on the board
+constexpr int BOUNTIES = 4;  // on the board
 
 struct Tasks {
     rec::List<TaskData> list;
@@ -81,7 +80,7 @@ TaskData Begin(const Player& player, const XwLocalTaskInfo& quest, int state = R
 // The first of every chain, and each day its small tasks and what hangs on the board.
 void Prepare(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
-    const int64_t today = Clock::UnixMs() / DAY_LENGTH;
+    const int64_t today = Days::Today();
     const bool isNewDay = std::exchange(tasks.day, today) != today, isNewPlayer = tasks.list.empty() && isNewDay;
     if (!isNewDay) return;
     tasks.dayCount = tasks.dayIndex = tasks.bounties = tasks.refreshes = 0;

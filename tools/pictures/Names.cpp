@@ -120,17 +120,39 @@ std::vector<Same> SameAs() {
         {"send_skill_2", "speed"},
         {"send_skill_3", "guard"},
         {"send_skill_4", "health"},
+        // what the player learns
+        // clang-format off
+        {"talent_1", "pin"}, {"talent_2", "bell"}, {"talent_3", "sound_on"}, {"talent_4", "speed"}, {"talent_5", "strength"},
+        {"talent_6", "guard"}, {"talent_7", "health"}, {"talent_8", "spirit"}, {"talent_9", "star"},
+        {"topgrade0", "crown"}, {"topgrade1", "crown"},
+        // clang-format on
         {"title_2", "bell"},
         {"title_4", "crown"},
         {"work_2", "hud_events"},
+        {"function_open_1007", "hud_research"},
+        {"function_open_2001", "hud_run"},
+        {"function_open_2003", "hud_bag"},
+        {"function_open_2005", "hud_smile"},
+        {"function_open_2008", "hud_map"},
     };
     // The features that open one by one, by their type.
     const char* features[] = {"target",    "handbook", "quest",     "friends", "run",     "battle",
                               "rank_coin", "rank_all", "lamp_shop", "bond",    "sparkle", "mystery",
-                              "summon",    nullptr,    "quest",     "stages",  "guild"};
+                              "summon",    "adventure", "quest",    "stages",  "guild",   "battle",
+                              "gift",      nullptr,    "team",      "stages",  "wheel",   "battle",
+                              "home",      "events",   "research",  "quest",   "team",    "battle",
+                              "battle",    "legend",   "battle",    "quest"};
     for (int type = 1; const char* icon : features) {
         if (icon) names.push_back({"function_open_" + std::to_string(type), std::string("hud_") + icon});
         ++type;
+    }
+    for (int type = 35; type <= 68; ++type) {  // nearly all of these are about creatures
+        const char* others[][2] = {{"49", "bag"},  {"50", "handbook"}, {"51", "mystery"}, {"52", "map"},  {"54", "mount"},
+                                   {"57", "home"}, {"60", "home"},     {"61", "help"},    {"62", "mall"}, {"63", "map"}};
+        const char* icon = "creature";
+        for (const auto& [number, other] : others)
+            if (std::to_string(type) == number) icon = other;
+        names.push_back({"function_open_" + std::to_string(type), std::string("hud_") + icon});
     }
     const char* colours[] = {"white", "green", "blue", "purple", "orange", "red"};
     const int steps[] = {1, 2, 4, 7, 11, 16};  // the lowest creature quality of each colour
