@@ -12,7 +12,9 @@
 #include "TcpLcMgr.h"
 #include "TestServer.h"
 #include "WeatherMgr.h"
+#include "XwSceneDataMgr.h"
 #include "XwTeamPvpEntityMgr.h"
+#include "team_dungeon.h"
 
 namespace {
 
@@ -144,4 +146,29 @@ TEST("Two against two: every client sees the same fight") {
         if (view > 1) std::swap(info.m_teamPVpPlayerList[0], info.m_teamPVpPlayerList[1]);
         CHECK_EQ(game.Replay<XwTeamPvpEntityMgr>(info, actions), turns);
     }
+}
+
+TEST("Two in the valley: the client plays all others, the server hears who has won, and the rest of the game too") {
+    constexpr int SOMEBODY = 110300101 + 200;  // who has a team
+    static int s_npc, s_won;
+    Several game;
+    game.server.NextReply(DoubleZoneChallengeFinishSC{.win = true}, ProtocolId::E_DUP_BATTLE_FINISH_251034);
+    Messenger::AddListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH,
+                           Callback<int, bool>(game.log.get(), [](int npc, bool won) { s_npc = npc, s_won = won; }));
+    auto info = Describe(XwInstanceType::E_PVE_DOUBLE, 1);
+    info.m_id = SOMEBODY;
+    info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(SOMEBODY);
+    info.m_Difficulty = 1;
+    for (const Card& card : game.Make(0, {10, 40, 20}).defCards)
+        info.m_playerCardList.push_back(std::make_shared<Card>(card));
+    info.m_pvePlayerList = {game.Make(900001, {0, 31, 50})};
+    XwInstanceItem::GoBattle(info);
+    CHECK(Soon([&] { return game.log->isOver; }, [&] { game.Frames(5), DecideLate(); }));
+    game.Settle();
+    CHECK_EQ(game.server.Last<DoubleZoneChallengeFinishCS>().id, SOMEBODY);
+    CHECK(game.server.Last<DoubleZoneChallengeFinishCS>().win);
+    game.Until([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    game.TapText("BATTLE_RS_BACK");
+    CHECK(game.Until([&] { return s_npc == SOMEBODY; }));
+    CHECK(s_won);
 }

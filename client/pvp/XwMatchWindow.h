@@ -14,7 +14,7 @@ struct RequestBody;
 
 class XwMatchWindow : public XwUIWindow {
 public:
-    void OnClickCancelMatch();
+    virtual void OnClickCancelMatch();
 
 protected:
     void Created() override;

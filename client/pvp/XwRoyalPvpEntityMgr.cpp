@@ -76,7 +76,7 @@ std::vector<Mgr::Seat> Mgr::GetSeats() const {
 
 // The player in front, the others in a row across from him.
 Vec3 Mgr::GetPlace(int posIndex) const {
-    constexpr Vec3 PLACES[] = {{-3.8f, -0.12f, -0.1f}, {4.2f, 0, -0.65f}, {3.8f, 0, 0.55f}, {3.4f, 0, 1.75f}};
+    constexpr Vec3 PLACES[] = {{-3.8f, -0.12f, -0.1f}, {3.37f, 0, 1.85f}, {3.77f, 0, 0.65f}, {4.13f, 0, -0.42f}};
     return PLACES[std::clamp(posIndex, 1, 4) - 1];
 }
 
@@ -106,7 +106,10 @@ void Mgr::CreatePools(const Side& side, const Seat& seat) {
         const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
         if (!species) throw std::runtime_error("there is no species " + std::to_string(card.cardId));
         auto property = XwBattleWaveInfo::Property::CreateFromMem(*species);
-        property.SetAbilityInfo(std::make_shared<Card>(card), *species);
+        const auto place = side->m_wavePoolList.size();
+        if (place < seat.rows.size() && seat.rows[place])
+            property.SetAbilityInfo(std::make_shared<Card>(card), *seat.rows[place]);
+        else property.SetAbilityInfo(std::make_shared<Card>(card), *species);
         XwCharacterEntity& who =
             Data::CreateCharacter(seat.posIndex, property.m_modelName, side->m_campType, m_characterLayer);
         who.m_prepareCombatPos = GetPlace(seat.posIndex);
@@ -116,7 +119,7 @@ void Mgr::CreatePools(const Side& side, const Seat& seat) {
         who.SetProperty(property, side->m_campType);
 
         const auto pool = std::make_shared<XwBattleWavesPool>();
-        pool->m_index = int(side->m_wavePoolList.size());
+        pool->m_index = int(place);
         pool->m_ownerPlayer = side;
         pool->m_characterList.push_back(who);
         if (who.IsDead()) pool->m_state = PoolState::E_ALL_DEAD;
@@ -130,6 +133,9 @@ Mgr::Creature Mgr::GetPresent(const Side& side) {
     return side && !side->m_currEntityList.empty() ? side->m_currEntityList[0] : Creature();
 }
 bool Mgr::IsOut(const Side& side) { return !GetPresent(side) && !Data::FindUsableWavePool(side->m_wavePoolList); }
+bool Mgr::IsTeamOut(const Side& side) {
+    return IsOut(side) && (!side->m_teamMatePlayerEntity || IsOut(side->m_teamMatePlayerEntity));
+}
 
 // ---- The fight
 
@@ -258,7 +264,7 @@ Routine Mgr::ReplaceFallen() {
         }
         SendDecision(report);
         if (isOver) {
-            End(!own || IsOut(own));
+            End(!own || IsTeamOut(own));
             co_return;
         }
         if (!own || (IsOut(own) && Data::m_currInstanceInfo.m_IsSD)) {
@@ -286,14 +292,14 @@ bool Mgr::IsOver() const {
     return Data::m_currInstanceInfo.m_IsSD ? out + 1 >= std::ssize(Data::m_playerEntityList) : out > 0;
 }
 
-// The result comes along with whatever the game server answers next.
 void Mgr::End(bool lost) {
     Data::m_staBattleFinished = true;
     Data::m_staBattleStarted = false;
     Messenger::Broadcast(XwMacro::RTP_HIDE_COUNT_DOWN);
     Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, lost);
-    XwUIRoyalSettlement::Await();
+    AskForResult(lost);
 }
+void Mgr::AskForResult(bool) { XwUIRoyalSettlement::Await(); }
 
 // The others go on without him, who knows his place by now.
 void Mgr::BeOut() {

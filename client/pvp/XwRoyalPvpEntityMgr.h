@@ -28,6 +28,7 @@ protected:
         PVPPlayer player;
         int posIndex = 1;  // on the screen; 1 is the player himself
         int team = 0;
+        std::vector<const XwLocalEnemyInfo*> rows;  // of wild ones, whose numbers are those of the table
     };
     virtual std::vector<Seat> GetSeats() const;
     virtual Vec3 GetPlace(int posIndex) const;
@@ -35,13 +36,14 @@ protected:
     virtual void Send(const PVPActionCS& decision);
     virtual void DecideForOthers(PVPRoundActionsSC& /*decisions*/) {}  // sides that no player commands
     virtual bool IsOver() const;                                       // nobody needs to go on
-    virtual void End(bool lost);
+    virtual void AskForResult(bool lost);
     virtual void ShowTargets(const Creature& chooser, bool visible);
 
     void OnActions(PVPRoundActionsSC decisions);
     static Side GetOwn() { return XwBattleDataMgr::GetSelfPlayerEntity(); }
     static Creature GetPresent(const Side& side);                          // who stands there; none after a fall
     static bool IsOut(const Side& side);                                   // nobody is left
+    static bool IsTeamOut(const Side& side);                               // nor with his partner
     static rec::List<int> ChooseTargets(XwCharacterEntity& who, int aim);  // battle indices; aim is the player's choice
     static int GetSomeEnemy(const XwBattlePlayerEntity& side);             // the first who stands
 
@@ -63,6 +65,7 @@ private:
     Routine ReplaceFallen();
     Routine Enter(Creature who);
     Routine ChangeCharacter(Creature old, Creature newcomer, bool forced);
+    void End(bool lost);
     void BeOut();
     bool IsQuiet() const;
 
@@ -75,7 +78,7 @@ private:
     void SendMove(XwCharacterEntity& who, int aim);
     void SendDecision(PVPActionCS decision);
     void StopAsking();
-    void Leave(int attempt);
+    void Leave(int attempt);  // runs away
 
     // ---- What happens
     void OnCharacterDead(XwCharacterEntity& who);

@@ -23,16 +23,12 @@ std::vector<Mgr::Seat> Mgr::GetSeats() const {
 }
 
 Vec3 Mgr::GetPlace(int posIndex) const {
-    constexpr Vec3 PLACES[] = {{-3.9f, -0.12f, 0.2f}, {-3.6f, -0.06f, -0.75f}, {4.2f, 0, -0.6f}, {3.8f, 0, 0.7f}};
+    constexpr Vec3 PLACES[] = {{-3.9f, -0.12f, 0.2f}, {-3.6f, -0.06f, -0.75f}, {3.77f, 0, 0.65f}, {4.13f, 0, -0.42f}};
     return PLACES[std::clamp(posIndex, 1, 4) - 1];
 }
 
 // A team is out with the last creature of both.
-bool Mgr::IsOver() const {
-    return std::ranges::any_of(Data::m_playerEntityList, [](const Side& side) {
-        return IsOut(side) && (!side->m_teamMatePlayerEntity || IsOut(side->m_teamMatePlayerEntity));
-    });
-}
+bool Mgr::IsOver() const { return std::ranges::any_of(Data::m_playerEntityList, &Mgr::IsTeamOut); }
 
 void Mgr::ShowTargets(const Creature& chooser, bool visible) {
     Messenger::Broadcast(XwMacro::BATTLE_SELECT_TARGET_VISIBLE_BYTEAM, chooser, visible);

@@ -251,6 +251,13 @@ SERVER_ROWS(battle_online) {
         ProtocolId::E_REAL_PVP_BATTLE_END_10021, [](Session& session, const PVPBattleEndCS& report) {
             const Fight& fight = session.server.Get<Fights>().open[session.GetFight()];
             session.Reply();
+            if (fight.kind == BALANCE) {
+                CountBorrowed(session.player, report.result == WON);
+                return session.player.Push(
+                    ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905,
+                    PVPBattleResult2{.battleType = BALANCE,
+                                     .items = {{.playerId = session.player.info.id, .result = report.result}}});
+            }
             Score(session.player, fight.kind, report.result == WON);
             const PvpSeasons::Season& season = GetSeason(session.player, fight.kind);
             session.player.Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904, PVPBattleResult{.result = report.result,
