@@ -1,8 +1,8 @@
 // Real-time fights. The clients play them; the server passes on what each has decided. Whoever is no player of this
 // server is played by it.
 //
-//     BeginFight(server, "duel", {.teams = {{.players = {own}}, {.players = {other}}}});    // with their battle indices
-//     const std::string token = server.MakeFightToken(player, "duel");                     // lets him in
+//     BeginFight(server, "duel", {.teams = {{.players = {own}}, {.players = {other}}}});    // with their battle
+//     indices const std::string token = server.MakeFightToken(player, "duel");                     // lets him in
 #pragma once
 #include "Pvp.h"
 

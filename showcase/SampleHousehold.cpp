@@ -18,6 +18,7 @@ void OwnHousehold(Driver& game) {
         card.star = 1 + count % 5;
         card.personalityId = 1 + count % 10;
         card.locked = count % 9 == 7;
+        if (count == 2) card.equipments = {{.itemId = 100601000, .strengthenExp = 40, .pos = 2}};
         if (count < 6) team += (team.empty() ? "" : ",") + std::to_string(card.id);
         player.cards.push_back(card);
         if (++count == 45) break;

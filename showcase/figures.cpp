@@ -15,9 +15,9 @@
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
 #include "XwPlayer.h"
-#include "chat.h"
 #include "XwSceneDataMgr.h"
 #include "activities.h"
+#include "chat.h"
 #include "scene_players.h"
 #include "world_clock_weather.h"
 

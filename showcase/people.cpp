@@ -1,7 +1,8 @@
 // Other people: the chat, friends, and what they see of the player.
+#include "People.h"
+
 #include "Clock.h"
 #include "MountWindow.h"
-#include "People.h"
 #include "PlayerInfoPanel.h"
 #include "ProtocolId.h"
 #include "Show.h"
@@ -14,8 +15,8 @@
 #include "XwUIGetBadgeAnimationPanel.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "chat.h"
-#include "other_players.h"
 #include "mounts.h"
+#include "other_players.h"
 
 namespace {
 
@@ -35,8 +36,10 @@ void Talk(Show& show) {
     show.player.Push(
         ProtocolId::E_GET_CHATTING_MSG_5001,
         GetChatSC{.worldChatList = {Say(0, "谁家在蒸包子，整条街都香。"), Say(8, "钓了一天，钓上来我自己的鞋。{汗}"),
-                                    Say(3, "麦子是给人吃的，也是给鸟吃的，就是不给脚吃的。响麦地中间那条小路是我踩的，我认错，明天就去把它扶起来，"
-                                           "扶不起来的我也认。"),
+                                    Say(3,
+                                        "麦子是给人吃的，也是给鸟吃的，就是不给脚吃的。响麦地中间那条小路是我踩的，我认"
+                                        "错，明天就去把它扶起来，"
+                                        "扶不起来的我也认。"),
                                     Say(7, "……嗯。")},
                   .playerChatList = {Say(4, "三更了，灯还亮着一盏。{困}"), Say(9, "石桥渡有人对练吗？输的洗碗。")}});
     show.Poll();

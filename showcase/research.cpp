@@ -19,6 +19,10 @@ void Open(Show& show, int page, int64_t id = 0) {
     show.Frames(2);
     show.Settle();
 }
+void OpenAndTap(Show& show, int page, const char* textKey) {
+    Open(show, page);
+    show.TapText(textKey);
+}
 // Touches creatures of the page's list, by their place.
 void Pick(Show& show, std::initializer_list<size_t> places) {
     for (const size_t place : places) {
@@ -41,16 +45,13 @@ void Tap(Show& show, int itemId) {
 
 SHOWCASE("research-pieces", "species and their pieces") { Open(show, XwUIResearch::SYNTHESIS, LEAFWRAP); }
 SHOWCASE("research-found", "where a species is found") {
-    Open(show, XwUIResearch::SYNTHESIS, LEAFWRAP);
-    show.TapText("Synthesis_Sources");
+    OpenAndTap(show, XwUIResearch::SYNTHESIS, "Synthesis_Sources");
 }
 SHOWCASE("research-piece-exchange", "pieces of one species for those of another") {
-    Open(show, XwUIResearch::SYNTHESIS, LEAFWRAP);
-    show.TapText("Synthesis_Exchange");
+    OpenAndTap(show, XwUIResearch::SYNTHESIS, "Synthesis_Exchange");
 }
 SHOWCASE("research-collections", "sets of species and their chests") {
-    Open(show, XwUIResearch::SYNTHESIS);
-    show.TapText("Synthesis_Collections");
+    OpenAndTap(show, XwUIResearch::SYNTHESIS, "Synthesis_Collections");
 }
 SHOWCASE("research-collection-chest", "what a full set brings") {
     Open(show, XwUIResearch::SYNTHESIS);
@@ -89,25 +90,16 @@ SHOWCASE("research-mind-new", "a new mind, not yet decided") {
 SHOWCASE("research-melt", "one creature from several") { Open(show, XwUIResearch::ULTRA_SYNTHESIS); }
 SHOWCASE("research-forge", "the smith makes something new") { Open(show, XwUIResearch::TAKE_ITEM); }
 SHOWCASE("research-strengthen", "the smith feeds one thing to another") {
-    Open(show, XwUIResearch::TAKE_ITEM);
-    show.TapText("Smith_Better");
+    OpenAndTap(show, XwUIResearch::TAKE_ITEM, "Smith_Better");
 }
 SHOWCASE("research-resolve", "the smith takes things apart") {
-    Open(show, XwUIResearch::TAKE_ITEM);
-    show.TapText("Smith_Apart");
+    OpenAndTap(show, XwUIResearch::TAKE_ITEM, "Smith_Apart");
 }
 SHOWCASE("research-study", "chests in the back room") { Open(show, XwUIResearch::STUDY); }
-SHOWCASE("research-study-hopes", "what the player hopes for") {
-    Open(show, XwUIResearch::STUDY);
-    show.TapText("Study_Hope");
-}
-SHOWCASE("research-study-books", "books taken apart") {
-    Open(show, XwUIResearch::STUDY);
-    show.TapText("Study_Apart");
-}
+SHOWCASE("research-study-hopes", "what the player hopes for") { OpenAndTap(show, XwUIResearch::STUDY, "Study_Hope"); }
+SHOWCASE("research-study-books", "books taken apart") { OpenAndTap(show, XwUIResearch::STUDY, "Study_Apart"); }
 SHOWCASE("research-study-exchange", "one thing for others, at fixed rates") {
-    Open(show, XwUIResearch::STUDY);
-    show.TapText("Study_Exchange");
+    OpenAndTap(show, XwUIResearch::STUDY, "Study_Exchange");
 }
 SHOWCASE("research-study-found", "what was in ten chests") {
     show.player.Get<GetPledgeMinSC>().list = {
@@ -128,27 +120,14 @@ SHOWCASE("research-worn-level", "a hat that can be better") {
 SHOWCASE("research-knacks", "what the player learns") { Open(show, XwUIResearch::TALENTS); }
 SHOWCASE("research-roof", "beyond the last level") { Open(show, XwUIResearch::PEAK); }
 SHOWCASE("research-roof-rewards", "what there is on the way up") {
-    Open(show, XwUIResearch::PEAK);
-    show.TapText("Peak_Tab_Rewards");
+    OpenAndTap(show, XwUIResearch::PEAK, "Peak_Tab_Rewards");
 }
-SHOWCASE("research-roof-titles", "titles of the roof") {
-    Open(show, XwUIResearch::PEAK);
-    show.TapText("Peak_Tab_Titles");
-}
-SHOWCASE("research-roof-ranking", "who is up there") {
-    Open(show, XwUIResearch::PEAK);
-    show.TapText("Peak_Tab_Ranking");
-}
+SHOWCASE("research-roof-titles", "titles of the roof") { OpenAndTap(show, XwUIResearch::PEAK, "Peak_Tab_Titles"); }
+SHOWCASE("research-roof-ranking", "who is up there") { OpenAndTap(show, XwUIResearch::PEAK, "Peak_Tab_Ranking"); }
 SHOWCASE("research-figures", "how the player may be seen") { Open(show, XwUIResearch::FIGURES); }
 SHOWCASE("exchange", "things of one quality for things of another") {
     OwnHousehold(show);
     XwExChange::CreatWindow();
 }
-SHOWCASE("research-worn-melt", "three pieces for a new one") {
-    Open(show, XwUIResearch::EQUIPMENT);
-    show.TapText("Wear_Melt");
-}
-SHOWCASE("research-roof-food", "what helps the player up") {
-    Open(show, XwUIResearch::PEAK);
-    show.TapText("Peak_Eat");
-}
+SHOWCASE("research-worn-melt", "three pieces for a new one") { OpenAndTap(show, XwUIResearch::EQUIPMENT, "Wear_Melt"); }
+SHOWCASE("research-roof-food", "what helps the player up") { OpenAndTap(show, XwUIResearch::PEAK, "Peak_Eat"); }

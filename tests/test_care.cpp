@@ -14,8 +14,12 @@ struct Care : Game {
     explicit Care(const char* page) {
         Player& player = server.player;
         player.info.level = 60;
-        player.cards = {{.id = 5, .cardId = 170101011, .level = 50, .hp = 10}, {.id = 6, .cardId = 170101041, .level = 4}};
-        player.items = {{.itemId = KEEPSAKE, .itemCount = 25}, {.itemId = THREAD, .itemCount = 60}, {.itemId = KNACKS, .itemCount = 80}, {.itemId = GOLD, .itemCount = 90000}};
+        player.cards = {{.id = 5, .cardId = 170101011, .level = 50, .hp = 10},
+                        {.id = 6, .cardId = 170101041, .level = 4}};
+        player.items = {{.itemId = KEEPSAKE, .itemCount = 25},
+                        {.itemId = THREAD, .itemCount = 60},
+                        {.itemId = KNACKS, .itemCount = 80},
+                        {.itemId = GOLD, .itemCount = 90000}};
         LogIn();
         XwCharacterWindow::Create(int64_t(5));
         XwCharacterWindow::GetInstance()->OpenPage(page);

@@ -2,6 +2,7 @@
 #include "Engine.h"
 #include "Game.h"
 #include "KitWidgets.h"
+#include "Peak.h"
 #include "PieceList.h"
 #include "ProtocolId.h"
 #include "SampleHousehold.h"
@@ -9,17 +10,20 @@
 #include "XwCharacterDataMgr.h"
 #include "XwExChange.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwItemDataMgr.h"
 #include "XwTopAttriPanel.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIResearch.h"
 #include "XwUIUltraSynthesisPanelMgr.h"
 #include "XwUIVNItem.h"
+#include "collection_titles_skins_badges.h"
 #include "creature_species.h"
 #include "equipment.h"
 #include "items.h"
 #include "peak_level.h"
 #include "study_boxes.h"
 #include "training_feature_stones_talents.h"
+#include "xwEquipmentRun.h"
 
 namespace {
 
@@ -80,6 +84,14 @@ TEST("Creatures that are let go leave something; the locked and the last of a te
     game.SeeText("RESEARCH_3");
     release({0, 1, 2, 3, 4, 5});
     game.SeeText("ACTIVITY_TITLE_320");
+
+    game.Choose({6, 7, 8});  // one of them is locked already: the others join it
+    game.TapText("RESEARCH_LOCK");
+    game.Settle();
+    CHECK(game.me.cards[6].locked && game.me.cards[7].locked && game.me.cards[8].locked);
+    game.TapText("RESEARCH_LOCK");
+    game.Settle();
+    CHECK(!game.me.cards[6].locked && !game.me.cards[7].locked);
 
     const int64_t first = game.Id(8), second = game.Id(9);
     const size_t owned = game.me.cards.size();
@@ -192,6 +204,15 @@ TEST("A full set of species opens its chest once; enough pieces call one") {
     game.TapAt("CollectionChest(Clone)/*/*/CloseButton");
     game.TapAt("CloseButton");
 
+    constexpr int HARE_PIECE = 102801021;
+    const int hares = game.Count(HARE_PIECE), leaves = game.Count(LEAFWRAP_PIECE);
+    game.TapText("Synthesis_Exchange");
+    game.TapItem(HARE_PIECE);
+    game.TapText("Pieces_One");
+    game.Settle();
+    CHECK(game.Count(HARE_PIECE) < hares && game.Count(LEAFWRAP_PIECE) == leaves + 1);
+    game.TapAt("CloseButton");
+
     const int pieces = game.Count(LEAFWRAP_PIECE),
               needed = XwCharacterDataMgr::GetLocalCharacter(LEAFWRAP)->m_synthesisPropNumber;
     const size_t owned = game.me.cards.size();
@@ -224,6 +245,41 @@ TEST("What the player wears has levels by place") {
     game.Settle();
     CHECK_EQ(worn(), std::pair(CAPTAINS_HAT, 2));
     CHECK_EQ(game.Count(HAT), hats);
+}
+
+TEST("Three things to wear are melted into one") {
+    Research game(XwUIResearch::EQUIPMENT);
+    const auto count = [&] { return TrainerEquipment::GetOwned().size(); };
+    const size_t owned = count();
+    game.TapText("Wear_Melt");
+    game.TapText("Wear_Fill");
+    game.TapText("Wear_Melt_Now");
+    game.Settle();
+    CHECK_EQ(count(), owned - 2);
+}
+
+TEST("Another set of things to wear is bought before it is worn") {
+    Research game(XwUIResearch::EQUIPMENT);
+    const auto& worn = game.me.Get<EquipmentSC>();
+    game.Tap(Text("Wear_Set", 2));
+    game.TapText("CONFIRM");
+    game.Settle();
+    CHECK(worn.pages == rec::List<int32_t>{2} && worn.page == 1);
+    game.Tap(Text("Wear_Set", 2));
+    game.Settle();
+    CHECK_EQ(worn.page, 2);
+}
+
+TEST("The player changes his clothes") {
+    Research game(XwUIResearch::FIGURES);
+    const std::string before = game.me.model;
+    game.TapText("Figure_Wear");
+    game.Settle();
+    CHECK(game.me.model != before, game.me.model);
+    game.TapText("Figure_Get");  // costs dew
+    game.TapText("CONFIRM");
+    game.Settle();
+    CHECK_EQ(game.me.Get<SkinInfo>().skinIds.size(), 1u);
 }
 
 TEST("A knack is learned, then practised for a price") {
@@ -268,6 +324,22 @@ TEST("Up on the roof, food gives levels, and levels give points") {
     CHECK_EQ(game.Count("RankingPage/*/Ranking/*"), 4);
 }
 
+TEST("A title of the roof is worn once its floor is reached") {
+    Research game(XwUIResearch::PEAK);
+    game.TapText("Peak_Tab_Titles");
+    game.SeeText("Peak_Title_Locked");
+    game.me.Get<Peak>().level = 10;
+    for (const int page : {XwUIResearch::FIGURES, XwUIResearch::PEAK}) {
+        XwUIResearch::OpenPage(page);
+        game.Settle();
+    }
+    game.TapText("Peak_Tab_Titles");
+    game.TapText("Peak_Title_Wear");
+    game.Settle();
+    game.SeeText("Peak_Title_Worn");
+    game.SeeText("ACTIVITY_TITLE_1214");
+}
+
 TEST("Chests bring what is hoped for at the latest when their count is full") {
     Research game(XwUIResearch::STUDY);
     constexpr int DRAWER = 3, SHIRT = 103000002, BELT = 103000004, CHARCOAL = 103200001;
@@ -293,6 +365,17 @@ TEST("Chests bring what is hoped for at the latest when their count is full") {
     CHECK_EQ(box->buyCount, 0);
 }
 
+TEST("Old books are taken apart, and grains buy other things") {
+    Research game(XwUIResearch::STUDY);
+    game.TapText("Study_Apart");
+    const int book = XwItemDataMgr::GetStudyMachine().at(0)->itemId, books = game.Count(book),
+              grains = game.Count(GRAINS);
+    game.TapItem(book);
+    game.TapText("Study_Apart_Yes");
+    game.Settle();
+    CHECK(game.Count(book) == books - 1 && game.Count(GRAINS) > grains);
+}
+
 TEST("The smith forges, betters and takes apart") {
     Research game(XwUIResearch::TAKE_ITEM);
     constexpr int GLASSES_DRAWING = 103100003;
@@ -312,11 +395,22 @@ TEST("The smith forges, betters and takes apart") {
     constexpr int STRAW_HAT = 100601000, BETTER_HAT = 100601001;
     const auto hats = pieces(STRAW_HAT), better = pieces(BETTER_HAT);
     game.TapText("Smith_Better");
-    game.TapAt("BetterTab/*/Fill");
-    game.TapText("Smith_Better_Now");
-    game.Settle();
+    const auto improve = [&](int64_t id) {
+        const auto list = Engine::FindAll<PieceList>(false).at(0);
+        for (const ItemPtr& piece : PieceList::Pieces(list->GetPieces()))
+            if (piece->id == id) list->Choose(piece, true), list->m_changed();
+        game.TapAt("BetterTab/*/Fill");
+        game.TapText("Smith_Better_Now");
+        game.Settle();
+    };
+    improve(std::ranges::find(game.me.items, STRAW_HAT, &ItemMsg::itemId)->id);
     CHECK(pieces(STRAW_HAT) < hats);
     CHECK_EQ(pieces(BETTER_HAT), better + 1);
+    const int64_t wearer = game.Id(2);  // what a creature carries stays with it
+    CHECK_EQ(game.me.FindCard(wearer)->equipments[0].itemId, STRAW_HAT);
+    improve(wearer);
+    CHECK_EQ(game.me.FindCard(wearer)->equipments[0].itemId, BETTER_HAT);
+    CHECK_EQ(XwCharacterDataMgr::GetPbCard(wearer)->equipments[0].itemId, BETTER_HAT);
 
     game.TapText("Smith_Apart");
     const auto list = Engine::FindAll<PieceList>(false).at(0);

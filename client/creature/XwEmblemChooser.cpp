@@ -53,14 +53,12 @@ void XwEmblemChooser::SetEmbleData() {
         return m_isSeveral ? GetQuality(emblem) : -GetQuality(emblem);
     });
     SetActive(m_noEmblemTip, m_needEmblemItem.empty());
-    m_list->Fill<XwUIItemRewardSlot>("Backpack/UIItemRewardSlot", m_needEmblemItem,
-                                     [this](XwUIItemRewardSlot& slot, const Emblem& emblem) {
-                                         slot.Create(emblem.itemId);
-                                         slot.SetAmountLabelText(Describe(emblem.vorlElement, emblem.value));
-                                         slot.m_OnClickCallback = [this, &slot, emblem](XwUIItemBaseSlot&) {
-                                             OnClickItemButton(slot, emblem);
-                                         };
-                                     });
+    m_list->Fill<XwUIItemRewardSlot>(
+        "Backpack/UIItemRewardSlot", m_needEmblemItem, [this](XwUIItemRewardSlot& slot, const Emblem& emblem) {
+            slot.Create(emblem.itemId);
+            slot.SetAmountLabelText(Describe(emblem.vorlElement, emblem.value));
+            slot.m_OnClickCallback = [this, &slot, emblem](XwUIItemBaseSlot&) { OnClickItemButton(slot, emblem); };
+        });
     m_scroll->ResetPosition();
     ShowChosen();
 }
@@ -125,7 +123,8 @@ Ref<XwEmblemMothPanel> XwEmblemMothPanel::Create(const rec::List<Emblem>& bag) {
 void XwEmblemMothPanel::ShowChosen() {
     std::map<int, int> thread;
     for (const Emblem& emblem : m_chosen)
-        if (const XwPetEmblemData* info = GetEmbleInfo(emblem.itemId)) thread[info->m_emblemMeltItemId] += info->m_emblemMeltNum;
+        if (const XwPetEmblemData* info = GetEmbleInfo(emblem.itemId))
+            thread[info->m_emblemMeltItemId] += info->m_emblemMeltNum;
     m_itemShow->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", thread, [](XwUIItemBaseSlot& slot, const auto& item) {
         slot.Create({.itemId = item.first, .itemCount = item.second});
     });
@@ -135,7 +134,8 @@ void XwEmblemMothPanel::OnClickAllSelectButton() { ChooseAll(); }
 void XwEmblemMothPanel::OnClickYesButton() {
     constexpr int PRECIOUS = 4;
     if (m_chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1225"));
-    if (std::ranges::none_of(m_chosen, [](const Emblem& emblem) { return GetQuality(emblem) >= PRECIOUS; })) return Smelt();
+    if (std::ranges::none_of(m_chosen, [](const Emblem& emblem) { return GetQuality(emblem) >= PRECIOUS; }))
+        return Smelt();
     XwCommon::Ask(Text("ACTIVITY_TITLE_1226"), Callback(this, &XwEmblemMothPanel::Smelt));
 }
 void XwEmblemMothPanel::Smelt() {

@@ -57,7 +57,8 @@ void PetComtItem::UpdateInfo(int cardId, const CommentInfo& comment) {
     SetActive(m_bgReport, comment.isSelf != 1);
     std::string skills;
     for (const int id : comment.skills)
-        if (const auto* skill = XwSkillDataMgr::GetActiveSkillInfo(id)) skills += (skills.empty() ? "" : "、") + skill->m_name;
+        if (const auto* skill = XwSkillDataMgr::GetActiveSkillInfo(id))
+            skills += (skills.empty() ? "" : "、") + skill->m_name;
     m_skills->SetText(skills);
     SetActive(m_equipSlot, comment.carryId != 0);
     m_equipSlot->Create(comment.carryId);
@@ -67,11 +68,10 @@ void PetComtItem::OnClickLikeOrNega(EComOpType vote, const char* done, const cha
     const bool isDone = vote == EComOpType::REPORT ? m_commentInfo.isReport : m_commentInfo.isOp == int(vote);
     XwPopupWindow::ShowPopupWindow(Text(isDone ? doneBefore : done));
     if (isDone) return;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_COMMENT_PET_1492,
-                                   CardCommentOperationCS{.targetId = XwPlayer::Instance->GetId(),
-                                                          .cardId = m_cardId,
-                                                          .id = m_commentInfo.id,
-                                                          .opType = vote});
+    HttpMgr::HttpCmdWaitingRequest(
+        ProtocolId::E_COMMENT_PET_1492,
+        CardCommentOperationCS{
+            .targetId = XwPlayer::Instance->GetId(), .cardId = m_cardId, .id = m_commentInfo.id, .opType = vote});
 }
 void PetComtItem::OnRemove() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_COMMENT_PET_1493,
@@ -100,7 +100,8 @@ void CommentPanel::SetAllSkill() {
     const auto add = [&](int id) {
         if (!std::ranges::count(skills, id)) skills.push_back(id);
     };
-    for (const auto* skill : XwCharacterDataMgr::GetStudySkillList(species->m_studySkillReference)) add(skill->m_skillId);
+    for (const auto* skill : XwCharacterDataMgr::GetStudySkillList(species->m_studySkillReference))
+        add(skill->m_skillId);
     for (const auto* skill : XwCharacterDataMgr::GetGrowSkillList(species->m_growSkillReference)) add(skill->m_skillId);
     m_allGridSkill->Fill<KitSprite>("Comments/Move", skills, [this](KitSprite& row, int id) {
         const auto* skill = XwSkillDataMgr::GetActiveSkillInfo(id);

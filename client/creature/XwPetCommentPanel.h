@@ -71,6 +71,6 @@ private:
     Ref<KitInput> m_uiInput;
     Ref<KitGrid> m_allGridSkill;
     Ref<XwUIItemBaseSlot> m_equipSlot;
-    XW_TEMPLATE(CommentPanel, Component, m_uiInput, m_allGridSkill, m_equipSlot, OnClickSkill, OnClickEquip, OnClickCommentPet,
-                CloseWindow)
+    XW_TEMPLATE(CommentPanel, Component, m_uiInput, m_allGridSkill, m_equipSlot, OnClickSkill, OnClickEquip,
+                OnClickCommentPet, CloseWindow)
 };

@@ -1,8 +1,8 @@
 #include "XwPetEmblem.h"
 
-#include "RuleWindow.h"
 #include <numeric>
 
+#include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwEmblemChooser.h"
 #include "XwItemDataMgr.h"
@@ -100,9 +100,9 @@ void XwPetEmblem::ShowEffects(const std::vector<int>& qualities) {
         if (!place.m_unlockEffectId || place.m_emblemIntensifyLeve > int(m_board.petEmblem.size())) continue;
         const XwPetEmblemLockEffectData* best = nullptr;
         for (const XwPetEmblemLockEffectData& effect : table.m_petEmblemLockEffectList)
-            if (effect.m_unlockEffectId == place.m_unlockEffectId &&
-                std::ranges::count_if(qualities, [&](int quality) { return quality >= effect.m_needEmblemQuality; }) >=
-                    effect.m_needEblemNum)
+            if (effect.m_unlockEffectId == place.m_unlockEffectId && std::ranges::count_if(qualities, [&](int quality) {
+                                                                         return quality >= effect.m_needEmblemQuality;
+                                                                     }) >= effect.m_needEblemNum)
                 best = &effect;
         if (best) lines.push_back(best->m_effectDecribe);
     }

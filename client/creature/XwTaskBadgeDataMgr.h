@@ -11,7 +11,7 @@
 #include "personality_badges_system_activation.h"
 
 struct XwTaskBadgeItemInfo {
-    const XwBadgeInfo* m_BadgeInfo = nullptr;                  // its row
+    const XwBadgeInfo* m_BadgeInfo = nullptr;                   // its row
     const XwBadgeAdditionInfo* m_BadgePerpetualInfo = nullptr;  // what it gives for ever; these may be none
     const XwBadgeAdditionInfo* m_BadgeWearAddInfo = nullptr;    // while it is worn
     const XwBadgeConditionInfo* m_BadgeConditionInfo = nullptr;
@@ -22,7 +22,7 @@ struct XwTaskBadgeItemInfo {
 class XwTaskBadgeDataMgr : public XwSingleton<XwTaskBadgeDataMgr> {
 public:
     static void GetBadgeDataInfo(const BadgeInfoSyncS& badges);  // as the server told it
-    static bool GetPrepositionBadge(int badgeId);  // it is earned, or there is none with that id
+    static bool GetPrepositionBadge(int badgeId);                // it is earned, or there is none with that id
 
     static const std::vector<XwTaskBadgeItemInfo>& GetBadges() { return Instance->m_badges; }  // in the server's order
     static const XwTaskBadgeItemInfo* GetWornBadge() { return Find(Instance->m_wornId); }

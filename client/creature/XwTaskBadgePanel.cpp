@@ -32,7 +32,8 @@ void XwTaskBadgePanel::Created() {
 void XwTaskBadgePanel::Show() {
     std::map<int, const XwBadgeInfo*> types;  // each by its first badge
     for (const auto& badge : XwTaskBadgeDataMgr::GetBadges())
-        if (badge.m_BadgeInfo->m_badgeType != TRAINER_TITLE) types.emplace(badge.m_BadgeInfo->m_badgeType, badge.m_BadgeInfo);
+        if (badge.m_BadgeInfo->m_badgeType != TRAINER_TITLE)
+            types.emplace(badge.m_BadgeInfo->m_badgeType, badge.m_BadgeInfo);
     if (const XwBadgeInfo* wanted = XwBadgeDataMgr::GetLocalBadgeInfo(XwBadgeDataMgr::TakeBadgeId()))
         m_PresentType = wanted->m_badgeType;
     if (!types.contains(m_PresentType)) m_PresentType = types.empty() ? 0 : types.begin()->first;
@@ -55,8 +56,9 @@ void XwTaskBadgePanel::ShowBadges(int type) {
         if (badge.m_BadgeInfo->m_badgeType == type &&
             XwTaskBadgeDataMgr::GetPrepositionBadge(badge.m_BadgeInfo->m_badgePreId))
             badges.push_back(badge);
-    TaskListGrid->Fill<XwTaskBadgeItem>("Badge/Pixel_BadgeItem", badges,
-                                        [](auto& row, const XwTaskBadgeItemInfo& badge) { row.SetBadgeItemInfo(badge); });
+    TaskListGrid->Fill<XwTaskBadgeItem>(
+        "Badge/Pixel_BadgeItem", badges,
+        [](auto& row, const XwTaskBadgeItemInfo& badge) { row.SetBadgeItemInfo(badge); });
     SetActive(EmptyTips, badges.empty());
 }
 
@@ -66,7 +68,8 @@ void XwTaskBadgePanel::UpdateWearDabge() {
     SetActive(m_WearBadgeObj, worn);
     SetActive(m_NoWearBadge, !worn);
     XwAvatarMgr::CreateHeroUiAvatar(XwPlayer::Instance->m_avatarName, m_RoleTex);
-    m_GatherLabel->SetText(Format("{0}/{1}", XwBadgeDataMgr::GetFinishBadgeCount(), XwTaskBadgeDataMgr::GetBadges().size()));
+    m_GatherLabel->SetText(
+        Format("{0}/{1}", XwBadgeDataMgr::GetFinishBadgeCount(), XwTaskBadgeDataMgr::GetBadges().size()));
     if (!worn) return;
     m_BottomBadgeIcon->SetSpriteName(GetPicture(*worn->m_BadgeInfo));
     m_BottomBadgeName->SetText(worn->m_BadgeInfo->m_badgeName);
@@ -113,7 +116,9 @@ void XwTaskBadgeItem::SetBadgeItemInfo(const XwTaskBadgeItemInfo& badge) {
                              !badge.m_unlock ? XwCommon::BTN_STATE_GRAY
                              : isWorn        ? XwCommon::BTN_STATE_CANCEL
                                              : XwCommon::BTN_STATE_CONFIRM,
-                             Text(!badge.m_unlock ? "UN_FINISH" : isWorn ? "Badge_Title_1" : "Badge_Title_0"));
+                             Text(!badge.m_unlock ? "UN_FINISH"
+                                  : isWorn        ? "Badge_Title_1"
+                                                  : "Badge_Title_0"));
     KitButton::SetUIButtonUsable(&m_WearObj->GetObject(), badge.m_unlock && !isWorn);
 }
 

@@ -67,7 +67,8 @@ void XwTianziPanel::ShowAllTianZiData() {
         Object& object = row.GetObject();
         object.SetName(std::to_string(talent.pos));
         row.SetSpriteName(talent.pos == m_nowSelectTianZi ? "row_chosen" : "row");
-        object.Find("Now")->Get<KitLabel>()->SetText(talent.locked ? GetValueShow(talent) : Text("XwDRAGONCORRIDOR_TITLE_45"));
+        object.Find("Now")->Get<KitLabel>()->SetText(talent.locked ? GetValueShow(talent)
+                                                                   : Text("XwDRAGONCORRIDOR_TITLE_45"));
         const PetTalent next{.addType = talent.refineAddType,
                              .value = talent.refineValue,
                              .valueType = talent.refineValueType,
@@ -88,7 +89,8 @@ void XwTianziPanel::ShowCosts() {
     std::vector<std::pair<int, int>> costs;
     const XwSendInfo& table = *XwUIDataMgr::m_XwSendInfo;
     if (m_nowSelectTianZi) {
-        const auto row = std::ranges::find(table.m_TianZiUnlockList, m_nowSelectTianZi, &XwTianZiUnlockData::m_talentPosition);
+        const auto row =
+            std::ranges::find(table.m_TianZiUnlockList, m_nowSelectTianZi, &XwTianZiUnlockData::m_talentPosition);
         if (row != table.m_TianZiUnlockList.end())
             costs = {{row->m_unlockItem_1, row->m_unlockItemNum_1}, {row->m_unlockItem_2, row->m_unlockItemNum_2},
                      {row->m_unlockItem_3, row->m_unlockItemNum_3}, {row->m_unlockItem_4, row->m_unlockItemNum_4},
@@ -134,8 +136,9 @@ void XwTianziPanel::OnClickTzLockButton() {
 }
 void XwTianziPanel::OnClickSlimYesButton() {
     if (!CountOpened()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1255"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TIANZI_266022,
-                                   PetTalentRefineCS{.cardId = m_card->id, .posions = {m_lockPos.begin(), m_lockPos.end()}});
+    HttpMgr::HttpCmdWaitingRequest(
+        ProtocolId::E_TIANZI_266022,
+        PetTalentRefineCS{.cardId = m_card->id, .posions = {m_lockPos.begin(), m_lockPos.end()}});
 }
 void XwTianziPanel::OnClickSlimChangeButton() {
     if (!CountOpened()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1255"));

@@ -35,14 +35,16 @@ std::vector<Wish> GetWishes(const XwMountConditionInfo& c, const Card* card) {
     constexpr int STARS_BEFORE = 9;  // those of a creature that has woken again count on top of these
     const bool woken = card && card->awakenAgain;
     const int level = card ? card->level : 0, star = card ? card->star + (woken ? STARS_BEFORE : 0) : 0;
-    const int awake = card ? card->awakenLevel + (woken ? XwCharacterDataMgr::GetCardMaxAwakeLv(card->cardId, false) : 0) : 0;
+    const int awake =
+        card ? card->awakenLevel + (woken ? XwCharacterDataMgr::GetCardMaxAwakeLv(card->cardId, false) : 0) : 0;
     std::vector<Wish> wishes;
     if (c.m_petLevelRequire)
         wishes.push_back({Text("MOUNT_UNLOCK_1", c.m_petLevelRequire, level), level >= c.m_petLevelRequire});
     if (c.m_petQualityRequire)
         wishes.push_back({Text("MOUNT_UNLOCK_2", XwCharacterDataMgr::GetQualityName(c.m_petQualityRequire)),
                           card && card->quality >= c.m_petQualityRequire});
-    if (c.m_petStarRequire) wishes.push_back({Text("MOUNT_UNLOCK_3", c.m_petStarRequire, star), star >= c.m_petStarRequire});
+    if (c.m_petStarRequire)
+        wishes.push_back({Text("MOUNT_UNLOCK_3", c.m_petStarRequire, star), star >= c.m_petStarRequire});
     if (c.m_petAwakenRequire)
         wishes.push_back({Text("MOUNT_UNLOCK_4", c.m_petAwakenRequire, awake), awake >= c.m_petAwakenRequire});
     return wishes;
@@ -95,7 +97,8 @@ std::vector<MountWindow::Row> MountWindow::GetRows() const {
 
 void MountWindow::ShowList() {
     const std::vector<Row> rows = GetRows();
-    const bool isListed = std::ranges::any_of(rows, [this](const Row& row) { return row.info->m_mountId == m_chosenId; });
+    const bool isListed =
+        std::ranges::any_of(rows, [this](const Row& row) { return row.info->m_mountId == m_chosenId; });
     if (!isListed) m_chosenId = rows.empty() ? 0 : rows[0].info->m_mountId;
     m_mounts->Fill<MountItem>("Mount/MountItem", rows, [this](MountItem& item, const Row& row) {
         item.Show(*row.info, row.owned, row.info->m_mountId == m_chosenId);
@@ -110,7 +113,8 @@ void MountItem::Show(const XwMountInfo& info, const Mount* owned, bool isChosen)
     m_toggle->SetValue(isChosen);
     XwCommon::ShowPortrait(mPetHeadSpt, info.m_headName);
     mMountNameLbl->SetText(GetName(info));
-    const auto* level = owned ? XwPersonalityDataMgr::GetMountAttrByLevel(info.m_mountAttributeId, owned->level) : nullptr;
+    const auto* level =
+        owned ? XwPersonalityDataMgr::GetMountAttrByLevel(info.m_mountAttributeId, owned->level) : nullptr;
     mMountLevelLbl->SetText(level ? level->m_mountLevelText : Text("MOUNT_NOT_YET"));
     SetActive(mLockObj, !owned);
     SetActive(mRedPoint, !owned && XwPersonalityDataMgr::MountRedContainId(info.m_mountId));
@@ -156,7 +160,8 @@ void MountWindow::ShowOwned(const Row& row) {
     std::vector<std::pair<int, int>> costs;
     if (level && !isFull)
         for (const auto& cost : {std::pair(level->m_Item1Id, level->m_Item1Amount),
-                                 {level->m_Item2Id, level->m_Item2Amount}, {level->m_Item3Id, level->m_Item3Amount}})
+                                 {level->m_Item2Id, level->m_Item2Amount},
+                                 {level->m_Item3Id, level->m_Item3Amount}})
             if (cost.first > 0) costs.push_back(cost);
     m_costs->Fill<XwUIBreakMatSlot>("Backpack/UIBreakMatSlot", costs, [](XwUIBreakMatSlot& slot, const auto& cost) {
         slot.Create(cost.first, cost.second);
@@ -177,9 +182,10 @@ void MountWindow::ShowStage(const Row& row) {
     const auto stage = level ? XwPersonalityDataMgr::GetMountAttrStageData(id, level->m_stage)
                              : std::vector<const XwMountAttributeInfo*>();
     m_nodes->Fill<Object>("Mount/MountNode", stage, [&](Object& node, const XwMountAttributeInfo* step) {
-        node.Find("Dot")->Get<KitSprite>()->SetSpriteName(step->m_mountLevel <= row.owned->level ? "star_big" : "star_big_empty");
-        node.Find("Text")->Get<KitLabel>()->SetText(step->m_attributeDes +
-                                                    Format(step->m_isFixation ? " +{0}" : " +{0}%", step->m_attributeValue));
+        node.Find("Dot")->Get<KitSprite>()->SetSpriteName(step->m_mountLevel <= row.owned->level ? "star_big"
+                                                                                                 : "star_big_empty");
+        node.Find("Text")->Get<KitLabel>()->SetText(
+            step->m_attributeDes + Format(step->m_isFixation ? " +{0}" : " +{0}%", step->m_attributeValue));
     });
     SetActive(m_effect, false);
     SetActive(m_effect, std::exchange(m_levelEffect, false));
@@ -215,7 +221,8 @@ void MountWindow::OnClickUpgrade() {
     for (const auto& slot : m_costs->GetObject().GetOfChildren<XwUIBreakMatSlot>())
         if (!slot->IsEnough()) return XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
     if (IsActive(m_ownedPart))
-        return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MOUNT_UPGRADE_MOUNT_1443, MountUpgradeCS{.mountId = m_chosenId});
+        return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MOUNT_UPGRADE_MOUNT_1443,
+                                              MountUpgradeCS{.mountId = m_chosenId});
     const XwMountConditionInfo* condition = XwPersonalityDataMgr::GetMountConditionInfo(info->m_mountCondition);
     const CardPtr card = condition ? GetCanUnlockCard(*condition) : CardPtr();
     if (condition && condition->m_petId && !card) return XwPopupWindow::ShowPopupWindow(Text("MOUNT_CANT_UNLOCK"));
@@ -240,8 +247,9 @@ void MountWindow::OnClickAttributes() {
     const auto& owned = XwPersonalityDataMgr::ServerMountData();
     const auto mount = std::ranges::find(owned, m_chosenId, &Mount::mountId);
     RuleWindow::Create(Text("MOUNT_ATTRIBUTES"),
-                       Text("MOUNT_ATTR_THIS") + Describe(mount == owned.end() ? Attributes() : GetOneMountAttr(*mount)) +
-                           "\n\n" + Text("MOUNT_ATTR_ALL") + Describe(GetAllMountAttr()));
+                       Text("MOUNT_ATTR_THIS") +
+                           Describe(mount == owned.end() ? Attributes() : GetOneMountAttr(*mount)) + "\n\n" +
+                           Text("MOUNT_ATTR_ALL") + Describe(GetAllMountAttr()));
 }
 
 // ---- Rules
@@ -269,7 +277,8 @@ MountWindow::Attributes MountWindow::GetOneMountAttr(const Mount& mount) {
     for (int level = 0; info && level <= mount.level; ++level) {
         const XwMountAttributeInfo* row = XwPersonalityDataMgr::GetMountAttrByLevel(info->m_mountAttributeId, level);
         if (!row || row->m_attributeValue == 0) continue;
-        const bool isPercent = row->m_isFixation == 0, isStat = row->m_attributeType >= HEALTH && row->m_attributeType <= SPEED;
+        const bool isPercent = row->m_isFixation == 0,
+                   isStat = row->m_attributeType >= HEALTH && row->m_attributeType <= SPEED;
         if (isStat || (row->m_attributeType == SKILL_POWER && isPercent))
             sum[{row->m_attributeType, isPercent}] += row->m_attributeValue;
     }

@@ -63,7 +63,8 @@ void PetIntimacyZH::ShowAmount() {
     const std::string rarity = std::to_string(m_rarity);
     m_RateTips->SetText(Text("NG_Pet_Transition_Tips1", Text("NG_Pet_Transition_Qulity_" + rarity),
                              Text("NG_Pet_Qulity_" + rarity), Format("1:{0}", m_itemsEach)));
-    m_NumTips->SetText(Text("NG_Pet_Transition_Tips", Text("NG_Pet_Qulity_" + rarity), int(m_chosen.size()) * m_itemsEach));
+    m_NumTips->SetText(
+        Text("NG_Pet_Transition_Tips", Text("NG_Pet_Qulity_" + rarity), int(m_chosen.size()) * m_itemsEach));
 }
 
 Ref<Object> PetIntimacyZH::MakeSlot(Object& row, int index) {
@@ -93,8 +94,9 @@ void PetIntimacyZH::OnClickDHBtn() {
     XwCommon::Ask(Text("NG_Pet_Transition_Tips3"), Callback(this, &PetIntimacyZH::GoUpPet));
 }
 void PetIntimacyZH::GoUpPet() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FRAGMENTCONVERT_251008,
-                                   FragmentConvertCS{.cardPIds = {m_chosen.begin(), m_chosen.end()}, .quality = m_rarity});
+    HttpMgr::HttpCmdWaitingRequest(
+        ProtocolId::E_FRAGMENTCONVERT_251008,
+        FragmentConvertCS{.cardPIds = {m_chosen.begin(), m_chosen.end()}, .quality = m_rarity});
 }
 void PetIntimacyZH::OnConverted() {
     XwPopupWindow::ShowPopupWindow(Text("XwLIGHTTEMPLE_TITLE_8"));

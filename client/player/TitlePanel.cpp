@@ -30,11 +30,12 @@ std::string TitlePanel::Calculate(int64_t seconds) {
 void TitlePanel::Created() {
     OnReply(ProtocolId::E_CHARACTER_TITLE_INFO, &TitlePanel::SetTitleList);
     XwAvatarMgr::CreateHeroUiAvatar(XwPlayer::Instance->m_avatarName, ModelHang);
-    TitleTypeBtnGrid->Fill<KitToggle>("Badge/TitleTypeButton", TYPES, [](KitToggle& button, const char* type, int index) {
-        button.GetObject().SetName(std::to_string(index));
-        button.GetObject().GetBelow<KitLabel>()->SetText(Text(type));
-        button.SetValue(index == TITLE_TYPE_ALL);
-    });
+    TitleTypeBtnGrid->Fill<KitToggle>("Badge/TitleTypeButton", TYPES,
+                                      [](KitToggle& button, const char* type, int index) {
+                                          button.GetObject().SetName(std::to_string(index));
+                                          button.GetObject().GetBelow<KitLabel>()->SetText(Text(type));
+                                          button.SetValue(index == TITLE_TYPE_ALL);
+                                      });
     SetTitleList();
 }
 
@@ -50,8 +51,8 @@ void TitlePanel::SetTitleList() {
     });
     if (!m_shownId && !titles.empty()) m_shownId = titles[0]->m_titleID;
     TitleItemGrid->Fill<XwTitleItem>("Badge/TitleItem", titles, [this](XwTitleItem& row, const XwTitleInfo* title) {
-        row.Init(*title, GetOwned(title->m_titleID), title->m_titleID == XwPersonalityDataMgr::Instance->m_titles.titleId,
-                 title->m_titleID == m_shownId);
+        row.Init(*title, GetOwned(title->m_titleID),
+                 title->m_titleID == XwPersonalityDataMgr::Instance->m_titles.titleId, title->m_titleID == m_shownId);
     });
     ShowTitle();
 }

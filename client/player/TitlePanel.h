@@ -13,7 +13,12 @@ class KitToggle;
 class TitlePanel : public Component {
 public:
     enum TitleTypeBtns : int {
-        TITLE_TYPE_ALL, TITLE_TYPE_COLLECT, TITLE_TYPE_FIGHT, TITLE_TYPE_ACTIVE, TITLE_TYPE_TIMELIMIT, TITLE_TYPE_SYSTEM
+        TITLE_TYPE_ALL,
+        TITLE_TYPE_COLLECT,
+        TITLE_TYPE_FIGHT,
+        TITLE_TYPE_ACTIVE,
+        TITLE_TYPE_TIMELIMIT,
+        TITLE_TYPE_SYSTEM
     };
     static std::string Calculate(int64_t seconds);  // "3 days 2 hours"; what has begun counts as an hour
 

@@ -57,9 +57,8 @@ void XwUIIntimacyPanel::Show(const CardPtr& card) {
     if (!m_card || m_card->id != card->id) m_chosenId = 1;
     m_card = card;
     const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
-    m_nodes = FindRows(s_table->m_intimacy, [&](const XwLocalIntimacy& node) {
-        return species && node.m_petRankShow == species->m_rare;
-    });
+    m_nodes = FindRows(s_table->m_intimacy,
+                       [&](const XwLocalIntimacy& node) { return species && node.m_petRankShow == species->m_rare; });
     ShowTree();
     ShowNode();
     ShowTotals();
@@ -104,10 +103,9 @@ void XwUIIntimacyPanel::ShowNode() {
     const XwLocalIntimacy* node = FindNode(m_chosenId);
     m_lblCurNodeAttr->SetText(node ? Describe(node->m_attrType, node->m_valueType == PERCENT, GetAmount(*node)) : "");
     static const rec::List<XwLocalIntimacy::ActivateInfo> nothing;
-    m_gridCost->Fill<XwUIBreakMatSlot>("Backpack/UIBreakMatSlot", node ? node->m_activateList : nothing,
-                                       [](XwUIBreakMatSlot& slot, const auto& cost) {
-                                           slot.Create(cost.m_itemId, cost.m_itemCount);
-                                       });
+    m_gridCost->Fill<XwUIBreakMatSlot>(
+        "Backpack/UIBreakMatSlot", node ? node->m_activateList : nothing,
+        [](XwUIBreakMatSlot& slot, const auto& cost) { slot.Create(cost.m_itemId, cost.m_itemCount); });
     const State state = node ? GetState(*node) : LATER;
     const char* texts[] = {"ACTIVITY_TITLE_500", "INTIMACY_OPEN", "INTIMACY_LATER"};
     XwCommon::SetButtonState(m_activeBtn, state == READY ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,

@@ -2,6 +2,8 @@
 
 #include "KitWidgets.h"
 #include "Texts.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCommon.h"
 #include "XwItemDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "item_stacks_and_rewards.h"
@@ -36,6 +38,17 @@ PieceList::Pieces PieceList::GetCarried() {
     return pieces;
 }
 
+PieceList::Pieces PieceList::GetWorn() {
+    Pieces pieces;
+    for (const auto& [creature, worn] : XwCharacterDataMgr::GetAllEquipment())
+        pieces.push_back(
+            std::make_shared<ItemMsg>(ItemMsg{.itemId = worn.itemId,
+                                              .itemCount = 1,
+                                              .id = creature->id,
+                                              .eqAttr = EquipmentAttribute{.strengthenValue = worn.strengthenExp}}));
+    return pieces;
+}
+
 void PieceList::Created() {
     std::vector<std::string> names;
     for (const auto& order : ORDERS) names.push_back(Text(order.name));
@@ -46,7 +59,10 @@ void PieceList::Created() {
 
 void PieceList::Show(Pieces pieces) {
     m_pieces = std::move(pieces);
-    std::erase_if(m_chosen, [this](const ItemPtr& piece) { return !std::ranges::count(m_pieces, piece); });
+    const Pieces before = std::exchange(m_chosen, {});
+    std::ranges::copy_if(m_pieces, std::back_inserter(m_chosen), [&](const ItemPtr& piece) {
+        return std::ranges::count(before, piece->id, [](const ItemPtr& chosen) { return chosen->id; }) > 0;
+    });
     Refresh();
 }
 void PieceList::Refresh() {
@@ -59,7 +75,11 @@ void PieceList::Refresh() {
             slot.Create(piece);
             slot.SetAmountLabelText(isFed ? std::to_string(piece->eqAttr->strengthenValue) : "");
             slot.m_OnClickCallback = {this, &PieceList::OnClick};
-            slot.GetObject().GetParent()->Find("Select")->SetActive(std::ranges::count(m_chosen, piece) > 0);
+            const Object& cell = *slot.GetObject().GetParent();
+            cell.Find("Select")->SetActive(std::ranges::count(m_chosen, piece) > 0);
+            const CardPtr wearer = XwCharacterDataMgr::GetPbCard(piece->id);
+            cell.Find("Wearer")->SetActive(wearer != nullptr);
+            if (wearer) XwCommon::ShowCreature(cell.Find("Wearer")->Get<KitSprite>(), wearer->cardId);
         });
 }
 

@@ -18,7 +18,8 @@ class XwUIItemBaseSlot;
 class PieceList : public Component {
 public:
     using Pieces = std::vector<ItemPtr>;
-    static Pieces GetCarried();  // what creatures carry, and nobody does now
+    static Pieces GetCarried();  // what creatures may carry, and nobody does now
+    static Pieces GetWorn();     // what creatures carry, under the ids of their creatures
 
     void Show(Pieces pieces);  // the chosen ones stay so while they are there
     void Choose(const ItemPtr& piece, bool on);

@@ -5,6 +5,7 @@
 #include "XwCombatPowerUpdateWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
+#include "XwTaskBadgeDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwTopAttriPanel.h"
 #include "XwTopUpgradeExpAdd.h"
@@ -51,7 +52,7 @@ void Self::Created() {
     OnReply(E_TOP_GRADE_GET_REWARD_266003, &Self::RewardBack);
     OnReply(E_TOP_GRADE_ADD_SAVE_266004, &Self::SaveBack, &Self::OnSaveRefused);
     OnReply(E_TOP_GRADE_UPGRADE_266005, &Self::UpgradeBack);
-    OnReply(E_GET_BADGE_INFO_2400, &Self::OnBadges);
+    Messenger::AddListener(XwMacro::Update_BadgeItem_Btn, this, &Self::OnBadges);
     OnReply(E_Badge_Wear_2401, [] {});  // a refusal is shown
     for (const auto& tag : FunTags)
         tag->onChange = [this](bool on) {
@@ -65,8 +66,6 @@ void Self::F_Open() {
 
 void Self::Init(const PeakLevelSC& reply) {
     m_data = reply;
-    if (m_data.rankInfos && !m_data.rankInfos->rankingItems.empty())  // the player's own entry comes first
-        m_wornTitle = int(m_data.rankInfos->rankingItems[0].rankScore1);
     Change(reply.changeData ? *reply.changeData : PeakLevelChangeData(), false);
 }
 
@@ -170,7 +169,9 @@ void Self::ShowTitles() {
 void Self::ShowTitle(int id) {
     m_nowSelectId = id;
     const auto* title = FindRow(Property().m_XwTopTitleItem, &XwTopTitleItem::m_id, id);
-    const bool isOpen = title && m_data.changeData->level >= title->m_unlockLevel, isWorn = id == m_wornTitle;
+    const auto* worn = XwTaskBadgeDataMgr::GetWornBadge();
+    const bool isOpen = title && m_data.changeData->level >= title->m_unlockLevel,
+               isWorn = worn && worn->m_BadgeInfo->m_badgeId == id;
     for (const auto& cell : TitleGride->GetObject().GetOfChildren<KitToggle>())
         cell->SetValue(cell->GetObject().GetName() == std::to_string(id));
     SetActive(m_selectName, isOpen && !isWorn);
@@ -181,8 +182,7 @@ void Self::OnClickSelectNameBtn() {
     m_isSelectName = true;
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_Badge_Wear_2401, ChooseBadgeIdCS{.badgeId = m_nowSelectId});
 }
-void Self::OnBadges(const BadgeInfoSyncS& badges) {
-    m_wornTitle = badges.useBadgeId;
+void Self::OnBadges() {
     if (std::exchange(m_isSelectName, false)) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1214"));
     ShowTab();
 }

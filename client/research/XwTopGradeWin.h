@@ -31,7 +31,7 @@ private:
     void UpgradeBack(const PeakUpSC& reply);
     void RewardBack(const PeakRewardSC& reply);
     void Change(const PeakLevelChangeData& now, bool tellPower);
-    void OnBadges(const BadgeInfoSyncS& badges);
+    void OnBadges();
 
     void ShowTab();
     void ShowRewards();
@@ -45,7 +45,7 @@ private:
     void OnClickSelectNameBtn();
 
     PeakLevelSC m_data;
-    int m_tier = 0, m_nowSelectId = 0, m_wornTitle = 0;
+    int m_tier = 0, m_nowSelectId = 0;
     bool m_isSelectName = false;  // a title was asked for
 
     Ref<KitLabel> LvLb, ExpLb, PowerAdd, Tip, MyRankLb, m_tierLabel;

@@ -188,7 +188,8 @@ void Strengthen::Enabled() { Show(); }
 
 void Strengthen::Show() {
     if (!GetObject().IsActive()) return;
-    auto pieces = PieceList::GetCarried();
+    auto pieces = PieceList::GetWorn();
+    std::ranges::copy(PieceList::GetCarried(), std::back_inserter(pieces));
     std::erase_if(pieces, [](const ItemPtr& piece) { return !GetStrengthen(piece); });
     m_list->Show(pieces);
     if (m_list->GetChosen().empty() && !pieces.empty()) m_list->Choose(m_list->GetPieces()[0], true);

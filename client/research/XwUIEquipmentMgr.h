@@ -60,7 +60,7 @@ private:
                 OnClickKeyRemoveBtn, OnClickFrigeBtn)
 };
 
-// One piece takes others in, until it becomes a better one.
+// One piece takes others in, until it becomes a better one. A creature may keep it on.
 class XwUIEquipmentStrengthen : public Component {
 protected:
     void Created() override;

@@ -119,6 +119,7 @@ void Self::OnClickTitle(int page) {
     m_LastClickUI = opened;
     m_OpenPage = page;
     opened->F_Open();
+    m_askedId = 0;
     SetActive(m_ruleBtn, *opened->GetRuleKey());
     for (const auto& tab : m_Grid->GetObject().GetOfChildren<KitToggle>())
         tab->SetValue(tab->GetObject().GetName() == info->name);

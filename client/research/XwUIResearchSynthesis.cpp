@@ -53,6 +53,7 @@ constexpr struct {
     const char* text;
     void (*sort)(List& list);
 } ORDERS[] = {{"Synthesis_Sort_0", &ByNumber}, {"Synthesis_Sort_1", &ByPieces}, {"Synthesis_Sort_2", &ByRarity}};
+constexpr int BY_PIECES = 1;
 
 }  // namespace
 
@@ -90,8 +91,7 @@ void Self::F_Open() {
     std::erase_if(m_characterList, [](const Species* species) { return species->m_isInPetindex != 1; });
     Sort();
     const auto* asked = XwCharacterDataMgr::GetLocalCharacter(int(XwUIResearch::TakeAskedId()));
-    OnClickBreack();
-    SetVNList(m_characterList, asked ? asked : m_ShowCard);
+    ShowAll(asked ? asked : m_ShowCard);
 }
 void Self::OnSpeciesFound() { Refresh(); }
 
@@ -140,11 +140,16 @@ void Self::OnClickSearch() {
     SetActive(m_BreackObj, true);
     SetVNList(found, nullptr);
 }
-void Self::OnClickBreack() {
+void Self::ShowAll(const Species* show) {
     m_UIInput->SetText("");
     SetActive(m_SearchObj, true);
     SetActive(m_BreackObj, false);
-    SetVNList(m_characterList, m_ShowCard);
+    SetVNList(m_characterList, show);
+}
+void Self::OnClickBreack() {
+    m_sort->SetText(Text(ORDERS[BY_PIECES].text));
+    Sort();
+    ShowAll(nullptr);
 }
 
 void Self::OnCollected(const PersonalInfoSC& reply) {

@@ -21,6 +21,7 @@ private:
     using Species = XwLocalCharacterInfo;
     using List = std::vector<const Species*>;
     void SetVNList(List rows, const Species* show);
+    void ShowAll(const Species* show);
     void Sort();
     void Refresh();
     Ref<Object> OnCardItemUpdate(Object& row, int index);

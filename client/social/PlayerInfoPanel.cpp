@@ -35,7 +35,8 @@ Ref<PlayerInfoPanel> PlayerInfoPanel::CreatePlayerInfoWin(const ChallengeTarget&
     if (!panel) return {};
     panel->Show(player);
     if (!hidePrivateBtn) return panel;
-    for (const auto& button : {panel->m_friendBtn, panel->m_privateChatBtn, panel->m_blackListBtn}) SetActive(button, false);
+    for (const auto& button : {panel->m_friendBtn, panel->m_privateChatBtn, panel->m_blackListBtn})
+        SetActive(button, false);
     const auto& servers = XwUIDataMgr::Instance->m_ServerItem;
     const auto home = std::ranges::find(servers, XwUIDataMgr::Instance->m_lookSeverId, &ServerItem::srvId);
     if (home != servers.end()) panel->m_server->SetText(home->srvName.substr(0, home->srvName.find('-')));
@@ -70,12 +71,12 @@ void PlayerInfoPanel::Show(const ChallengeTarget& player, bool isFriend) {
                                    std::to_string(player.pvpScore), std::to_string(player.petsGetCount),
                                    player.allianceId ? player.allianceName : Text("NONE")};
     for (size_t i = 0; i < m_figures.size(); ++i) m_figures[i]->SetText(figures[i]);
-    m_pets->Fill<XwUICharacterReviewSlot>("Characters/UICharacterReviewSlot", player.defCards,
-                                          [this](XwUICharacterReviewSlot& slot, const Card& card) {
-                                              slot.Create(card);
-                                              slot.HideNameLabel(true);
-                                              KitBox::On(&slot.GetObject()).onClick = [this](Object& o) { OnClickPetBtn(o); };
-                                          });
+    m_pets->Fill<XwUICharacterReviewSlot>(
+        "Characters/UICharacterReviewSlot", player.defCards, [this](XwUICharacterReviewSlot& slot, const Card& card) {
+            slot.Create(card);
+            slot.HideNameLabel(true);
+            KitBox::On(&slot.GetObject()).onClick = [this](Object& o) { OnClickPetBtn(o); };
+        });
     const bool isSelf = player.playerId == XwPlayer::Instance->GetId();
     SetActive(m_friendBtn, !isFriend && !isSelf);
     SetActive(m_blackListBtn, !isFriend && !isSelf);
@@ -100,7 +101,8 @@ void PlayerInfoPanel::OnClickRemoveFriendBtn() {
 void PlayerInfoPanel::BlackListBtnListen() {
     const int id = m_player.playerId;
     XwCommon::Ask(Text("YESORNO_BLACK_LIST"), [id] {
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_BLACKLIST_MSG_5003, SetBlacklistCS{.playerId = id, .enable = 1});
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_BLACKLIST_MSG_5003,
+                                       SetBlacklistCS{.playerId = id, .enable = 1});
     });
 }
 void PlayerInfoPanel::OnClickPrivateChatBtn() {

@@ -42,6 +42,6 @@ private:
     Refs<KitLabel> m_figures;  // strength, arena, live matches, creatures, guild
     Ref<KitGrid> m_pets;
     XW_TEMPLATE(PlayerInfoPanel, Component, m_body, m_friendBtn, m_blackListBtn, m_removeFriendBtn, m_privateChatBtn,
-                m_playerTexture, m_portrait, m_name, m_level, m_server, m_figures, m_pets, CloseWindow, OnClickFriendBtn,
-                OnClickRemoveFriendBtn, BlackListBtnListen, OnClickPrivateChatBtn)
+                m_playerTexture, m_portrait, m_name, m_level, m_server, m_figures, m_pets, CloseWindow,
+                OnClickFriendBtn, OnClickRemoveFriendBtn, BlackListBtnListen, OnClickPrivateChatBtn)
 };

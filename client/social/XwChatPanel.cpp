@@ -94,12 +94,14 @@ void XwChatPanel::ShowLines() {
 
 void XwChatPanel::ShowPartners() {
     XwChattingDataMgr& store = *XwChattingDataMgr::Instance;
-    if (!store.GetPrivateMsgInfo(m_heroId)) m_heroId = store.GetPartners().empty() ? 0 : store.GetPartners()[0].targetId;
+    if (!store.GetPrivateMsgInfo(m_heroId))
+        m_heroId = store.GetPartners().empty() ? 0 : store.GetPartners()[0].targetId;
     if (PrivateMsgInfo* talk = store.GetPrivateMsgInfo(m_heroId)) talk->isUnread = false;
     m_privateNode->Fill<XwPrivateTargetItem>(
         "Chat/Partner", store.GetPartners(),
         [this](auto& row, const PrivateMsgInfo& talk) { row.SetTargetItem(talk, talk.targetId == m_heroId); });
-    m_privateTargetLabel->SetText(Format("{0}/{1}", store.GetPartners().size(), XwChattingDataMgr::CST_MAX_PRIVATE_COUNT));
+    m_privateTargetLabel->SetText(
+        Format("{0}/{1}", store.GetPartners().size(), XwChattingDataMgr::CST_MAX_PRIVATE_COUNT));
     SetActive(m_nobody, store.GetPartners().empty());
 }
 
@@ -110,10 +112,10 @@ void XwChatPanel::ShowInput() {
     const int free = XwChattingDataMgr::m_allSrvChattingFreeTimes;
     const std::string& guild = XwPlayer::Instance->m_guildName;
     const PrivateMsgInfo* talk = XwChattingDataMgr::Instance->GetPrivateMsgInfo(m_heroId);
-    m_note->SetText(m_channel == Channel::E_ALLSERVE
-                        ? free > 0 ? Text("ALL_CHAT_TIP1", free, Text("ALL_CHAT_FREE_TIME"))
-                                   : Text("ALL_CHAT_TIP2", Text("ALL_CHAT_CONSUME"))
-                    : m_channel == Channel::E_GUILD   ? guild.empty() ? Text("NOT_JOIN_GUILD") : guild
+    m_note->SetText(m_channel == Channel::E_ALLSERVE  ? free > 0
+                                                            ? Text("ALL_CHAT_TIP1", free, Text("ALL_CHAT_FREE_TIME"))
+                                                            : Text("ALL_CHAT_TIP2", Text("ALL_CHAT_CONSUME"))
+                     : m_channel == Channel::E_GUILD ? guild.empty() ? Text("NOT_JOIN_GUILD") : guild
                     : m_channel == Channel::E_PRIVATE ? talk ? Text("CHAT_WITH", talk->m_targetInfo.name) : ""
                                                       : Text("CHAT_WORLD_NOTE"));
 }
@@ -144,7 +146,8 @@ void XwChatPanel::ClearPrivateData() {
 
 void XwChatPanel::AddPrivate() {
     if (m_nameInput->GetText().empty()) return Tell("INPUT_NAME_ID");
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEARCH_FRIENDS_MSG_5202, FindFriendCS{.findStr = m_nameInput->GetText()});
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEARCH_FRIENDS_MSG_5202,
+                                   FindFriendCS{.findStr = m_nameInput->GetText()});
 }
 void XwChatPanel::OnFound(const FindFriendSC& found) {
     if (found.friendList.empty() || !found.friendList[0].friendInfo) return Tell("CHAT_NOBODY_FOUND");
@@ -213,18 +216,20 @@ void XwChatPanel::OnSendBtnClick() {
 // The server may have changed the words.
 void XwChatPanel::GetChatMessage(const SendChatSC& reply) {
     const XwPlayer& me = *XwPlayer::Instance;
-    ChatMsg line{.chatTime = reply.chatTime,
-                 .chatStr = reply.chatStr.empty() ? std::string(m_sent.chatStr) : reply.chatStr,
-                 .sendID = me.GetId(),
-                 .recvID = m_sent.toplayerId,
-                 .playerInfo = PlayerInfo{.id = me.GetId(), .name = me.m_name, .lv = me.m_lv, .iconUrl = me.m_portrait}};
+    ChatMsg line{
+        .chatTime = reply.chatTime,
+        .chatStr = reply.chatStr.empty() ? std::string(m_sent.chatStr) : reply.chatStr,
+        .sendID = me.GetId(),
+        .recvID = m_sent.toplayerId,
+        .playerInfo = PlayerInfo{.id = me.GetId(), .name = me.m_name, .lv = me.m_lv, .iconUrl = me.m_portrait}};
     XwChattingDataMgr& store = *XwChattingDataMgr::Instance;
     switch (m_sent.chatType) {
         case TO_WORLD: store.AddLine(line, Channel::E_WORLD); break;
         case TO_GUILD: store.AddLine(line, Channel::E_GUILD); break;
         case TO_ONE:
             line.playerInfo.reset();
-            if (const PrivateMsgInfo* talk = store.GetPrivateMsgInfo(m_sent.toplayerId)) line.playerInfo = talk->m_targetInfo;
+            if (const PrivateMsgInfo* talk = store.GetPrivateMsgInfo(m_sent.toplayerId))
+                line.playerInfo = talk->m_targetInfo;
             store.AddLine(line, Channel::E_PRIVATE);
             Messenger::Broadcast(XwMacro::E_DUP_PRI_CHAT, std::vector<ChatMsg>{line});
             break;

@@ -2,10 +2,10 @@
 
 #include "CodeInputWindow.h"
 #include "PetHomeLandSysMgr.h"
+#include "PlayerInfoPanel.h"
 #include "WindowKit.h"
 #include "XwChatPanel.h"
 #include "XwFaceText.h"
-#include "PlayerInfoPanel.h"
 #include "XwItemShortcutShowWindow.h"
 #include "XwLoginWindow.h"
 #include "XwPlayer.h"
@@ -70,9 +70,8 @@ void XwChatTextItem::OpenLink(const ChatMsg& line, const Ref<Object>& at) {
         case CREATURE:
             if (!line.petId || !line.playerInfo) break;
             XwUIDataMgr::Instance->m_ShowName = line.playerInfo->name;
-            HttpMgr::HttpCmdWaitingRequest(
-                ProtocolId::E_LAST_CHAT_MSG_5008,
-                ItemExhibitionInfoCS{.targetId = line.playerInfo->id, .petId = line.petId});
+            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LAST_CHAT_MSG_5008,
+                                           ItemExhibitionInfoCS{.targetId = line.playerInfo->id, .petId = line.petId});
             break;
         case RING_ROOM:
             if (line.ringPassword.empty() || line.ringPassword == "^^^^^^") EnterRing(line.ringId, "");
@@ -93,7 +92,8 @@ void XwChatTextItem::SetLine(const ChatMsg& line, Chat::ChattingType channel, in
     const XwPlayer& me = *XwPlayer::Instance;
     const bool isOwn = line.sendID == me.GetId();
     PlayerInfo who = line.playerInfo ? *line.playerInfo : PlayerInfo();
-    if (isOwn) who = {.id = me.GetId(), .name = me.m_name, .lv = me.m_lv, .vipLv = me.GetVipLv(), .iconUrl = me.m_portrait};
+    if (isOwn)
+        who = {.id = me.GetId(), .name = me.m_name, .lv = me.m_lv, .vipLv = me.GetVipLv(), .iconUrl = me.m_portrait};
     XwCommon::ShowPortrait(m_portrait, who);
     const std::string name = channel == Chat::E_ALLSERVE ? WithServer(line, who.name) : who.name;
     const std::string time = XwServerTime::ToDateTime(int64_t(line.chatTime)).ToString("HH:mm");
@@ -109,6 +109,5 @@ void XwChatTextItem::SetLine(const ChatMsg& line, Chat::ChattingType channel, in
 
 void XwChatTextItem::SendIdGetInfo() {
     const bool isOutOfReach = m_channel == Chat::E_ALLSERVE;  // maybe on another server
-    if (m_chatMsg.sendID != XwPlayer::Instance->GetId() && !isOutOfReach)
-        PlayerInfoPanel::Look(m_chatMsg.sendID);
+    if (m_chatMsg.sendID != XwPlayer::Instance->GetId() && !isOutOfReach) PlayerInfoPanel::Look(m_chatMsg.sendID);
 }

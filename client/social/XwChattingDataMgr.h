@@ -27,10 +27,12 @@ public:
     void AddLine(const ChatMsg& line, ChattingType channel, bool isUnread = false);
 
     // ---- What there is
-    const rec::List<ChatMsg>& GetLines(ChattingType channel) const { return m_lines.at(channel); }  // private ones below
+    const rec::List<ChatMsg>& GetLines(ChattingType channel) const {
+        return m_lines.at(channel);
+    }  // private ones below
     // Those he talks with, whoever was last first.
     const std::vector<PrivateMsgInfo>& GetPartners() const { return m_privateMsgInfoList; }
-    PrivateMsgInfo* GetPrivateMsgInfo(int targetId);     // none: no talk yet
+    PrivateMsgInfo* GetPrivateMsgInfo(int targetId);      // none: no talk yet
     PrivateMsgInfo& TalkWith(const PlayerInfo& partner);  // begins one, or takes it up again: it is the first now
     void ForgetPartners();
 
@@ -40,7 +42,7 @@ public:
 
     static inline int LastReadForServe = 0;           // id of the last line from all servers
     static inline int m_allSrvChattingFreeTimes = 0;  // free lines to all servers left today
-    static inline float m_allSrvChattingReadyAt = 0;   // real time from which the next one may be sent
+    static inline float m_allSrvChattingReadyAt = 0;  // real time from which the next one may be sent
 
 private:
     std::array<rec::List<ChatMsg>, CHANNELS> m_lines;  // the oldest first

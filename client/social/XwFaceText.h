@@ -1,5 +1,5 @@
-// Lets a label show faces: a text says {微笑}; the keys FACE_0 to FACE_23 hold these words, and Common/face_0 to face_23
-// the pictures.
+// Lets a label show faces: a text says {微笑}; the keys FACE_0 to FACE_23 hold these words, and Common/face_0 to
+// face_23 the pictures.
 //
 //     <Text ref="m_text"><XwFaceText/></Text>
 //     m_text->Get<XwFaceText>()->SetText(line.chatStr, 600);

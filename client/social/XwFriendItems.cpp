@@ -55,7 +55,8 @@ void XwFriendItem::CheckAlwaysListen() {
                                    AlwaySeeFriendCS{.id = m_friendData.friendId, .alwaySee = !m_friendData.alwaySee});
 }
 void XwFriendItem::DeleteFriends() {
-    XwCommon::Ask(Text("ASK_DELETE_FRIEND", m_friendData.friendInfo->name), Callback(this, &XwFriendItem::ConfimDeleteListen));
+    XwCommon::Ask(Text("ASK_DELETE_FRIEND", m_friendData.friendInfo->name),
+                  Callback(this, &XwFriendItem::ConfimDeleteListen));
 }
 void XwFriendItem::ConfimDeleteListen() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DELETE_FRIEND_MSG_5208,

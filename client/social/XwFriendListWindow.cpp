@@ -1,7 +1,7 @@
 #include "XwFriendListWindow.h"
 
-#include "Settings.h"
 #include "RuleWindow.h"
+#include "Settings.h"
 #include "WindowKit.h"
 #include "XwChatPanel.h"
 #include "XwFriendDataManager.h"
@@ -88,9 +88,8 @@ void Self::SetFriendSList(const GetFriendListSC& reply) {
 
 // First who has something for the player, then who is there, then who was there last.
 void Self::ShowFriendList() {
-    std::ranges::stable_sort(m_myFriendsData, {}, [](const FriendData& one) {
-        return std::pair(!HasStamina(one), one.offtime);
-    });
+    std::ranges::stable_sort(m_myFriendsData, {},
+                             [](const FriendData& one) { return std::pair(!HasStamina(one), one.offtime); });
     m_friends->Fill<XwFriendItem>("CityPrefab/Friends/FriendItem", m_myFriendsData,
                                   [](XwFriendItem& row, const FriendData& one) { row.Show(one); });
     SetActive(m_nullFriendState, m_myFriendsData.empty());

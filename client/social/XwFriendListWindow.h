@@ -16,8 +16,8 @@ public:
     static bool F_CheckHaveApply(const rec::List<FriendMsg>& applicants) { return !applicants.empty(); }
 
     static Ref<XwFriendListWindow> GetInstance() { return m_self; }
-    bool IsFull() const;              // the player has been told
-    bool IsAsked(int playerId) const;  // and hasn't answered yet
+    bool IsFull() const;                                          // the player has been told
+    bool IsAsked(int playerId) const;                             // and hasn't answered yet
     int m_leftGetPhyPowerCount = 0, m_leftSendPhyPowerCount = 0;  // today
 
 protected:
@@ -61,9 +61,10 @@ private:
     Ref<KitInput> m_searchInput;
 
     XW_TEMPLATE(XwFriendListWindow, Component, m_tabs, m_pages, m_redTips, m_nullFriendState, m_nullFound,
-                m_nullWaitRequestState, m_nullWaitReceiveState, m_friendNum, m_leftPhyPowerLabel, m_GiveLabel, m_friends,
-                m_found, m_waitRequestFriendGrid, m_waiReceiveFriendGrid, m_searchInput, OnClickTab, OneKeySendListen,
-                OneKeyGetListen, SendFriendsNumListen, OpenRulePanelListen, SearchFriendListen, RefreshFriendListen)
+                m_nullWaitRequestState, m_nullWaitReceiveState, m_friendNum, m_leftPhyPowerLabel, m_GiveLabel,
+                m_friends, m_found, m_waitRequestFriendGrid, m_waiReceiveFriendGrid, m_searchInput, OnClickTab,
+                OneKeySendListen, OneKeyGetListen, SendFriendsNumListen, OpenRulePanelListen, SearchFriendListen,
+                RefreshFriendListen)
 };
 
 class XwFriendItem : public XwPersonRow {

@@ -1,7 +1,7 @@
 #include "XwPersonRow.h"
 
-#include "WindowKit.h"
 #include "PlayerInfoPanel.h"
+#include "WindowKit.h"
 #include "player_account.h"
 
 XW_COMPONENT(XwPersonRow)

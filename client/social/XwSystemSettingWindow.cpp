@@ -53,7 +53,8 @@ void Self::Created() {
     OnReply(E_EXCHANGE_CDKEY_MSG_6101, &Self::OnExchanged);
     OnReply(E_SUBNIT_BUG_MSG_6201, &Self::OnSubmitted);
     OnReply(E_BLACK_LIST_MSG_5005, &Self::OnBlackList);
-    OnReply(E_SEND_BLACKLIST_MSG_5003, [] { HttpMgr::HttpCmdRequest(E_BLACK_LIST_MSG_5005, 0); }, QUIET);
+    OnReply(
+        E_SEND_BLACKLIST_MSG_5003, [] { HttpMgr::HttpCmdRequest(E_BLACK_LIST_MSG_5005, 0); }, QUIET);
     OnReply(E_CLOSE_ACCOUNT_1011, &Self::DoLogoutProc);
     Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, this, &Self::CloseWindow);
     ShowAccount();
@@ -100,10 +101,9 @@ void Self::ShowAccount() {
     m_expProgress->SetValue(need > 0 ? float(me.m_currExp) / float(need) : 1);
     XwCommon::ShowPortrait(m_playerPortrait, me.GetPortrait());
     XwAvatarMgr::CreateHeroUiAvatar(me.m_avatarName, m_playerTexture);
-    const std::string figures[] = {std::to_string(me.GetId()),
-                                   std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)),
-                                   me.m_guildName.empty() ? Text("NONE") : me.m_guildName,
-                                   std::to_string(XwBadgeDataMgr::GetFinishBadgeCount())};
+    const std::string figures[] = {
+        std::to_string(me.GetId()), std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)),
+        me.m_guildName.empty() ? Text("NONE") : me.m_guildName, std::to_string(XwBadgeDataMgr::GetFinishBadgeCount())};
     for (size_t i = 0; i < std::size(figures); ++i) m_figures.at(i)->SetText(figures[i]);
     m_versionNumLabel->SetText(Text("GAME_VERSION", XwPlatformDataMgr::GetGameVersion()));
 
@@ -127,7 +127,9 @@ void Self::OnPersonal(const PersonalInfoSC& info) {
     m_figures.at(5)->SetText(std::to_string(info.pvpWinCount));
     m_figures.at(6)->SetText(Text("GAME_TIME", info.totalOnlineTime));
 }
-void Self::OnGuild(const AllianceInfoSC& guild) { m_figures.at(2)->SetText(guild.name.empty() ? Text("NONE") : std::string(guild.name)); }
+void Self::OnGuild(const AllianceInfoSC& guild) {
+    m_figures.at(2)->SetText(guild.name.empty() ? Text("NONE") : std::string(guild.name));
+}
 
 void Self::renameListen() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006, 0);
@@ -177,8 +179,10 @@ void Self::SettingListen() {
     m_soundBtn->SetValue(XwAppManager::m_soundSwitch == 0);
     m_musicRegulation->SetValueQuietly(XwAppManager::m_musicVolumeSize);
     m_soundRegulation->SetValueQuietly(XwAppManager::m_soundVolumeSize);
-    for (const auto& rate : m_frames) rate->SetValue(XwUtils::ParseInt(rate->GetObject().GetName()) == XwAppManager::m_frameRankNum);
-    m_playerAmountSlider->SetValueQuietly(float(XwSceneDataMgr::playerDisplayCount) / XwAppManager::CST_MAX_PLAYER_AMOUNT);
+    for (const auto& rate : m_frames)
+        rate->SetValue(XwUtils::ParseInt(rate->GetObject().GetName()) == XwAppManager::m_frameRankNum);
+    m_playerAmountSlider->SetValueQuietly(float(XwSceneDataMgr::playerDisplayCount) /
+                                          XwAppManager::CST_MAX_PLAYER_AMOUNT);
     m_playerAmountLabel->SetText(std::to_string(XwSceneDataMgr::playerDisplayCount));
     m_gulidSelect->SetValue(XwUIDataMgr::Instance->m_showNum.alwaySeeGuild);
     m_shieldTransmitToggle->SetValue(!XwSceneDataMgr::Instance->m_isShowTransmitTips);

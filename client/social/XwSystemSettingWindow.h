@@ -79,7 +79,7 @@ private:
     static void DoLogoutProc();
 
     int m_oldPlayerCount = 0;
-    int m_newCard = 0;            // species that a gift code has brought
+    int m_newCard = 0;           // species that a gift code has brought
     rec::List<Card> m_newCards;  // the last that came
     std::string m_newName;
     Ref<XwInputWindow> m_input;
@@ -102,11 +102,12 @@ private:
                 m_accountName, m_accountLevel, m_playerExp, m_versionNumLabel, m_playerAmountLabel, m_figures,
                 m_expProgress, m_musicBtn, m_soundBtn, m_gulidSelect, m_shieldTransmitToggle, m_activityPush,
                 m_routinePush, m_musicRegulation, m_soundRegulation, m_playerAmountSlider, m_modifyPortraitPannel,
-                m_blackListPannel, m_BlackTipsObj, m_portraitNode, m_blackListNode, m_exchangeCDkeyBtn, m_bugFeedbackBtn,
-                m_serviceBtn, m_jumpGameUrlBtn, m_blackListBtn, m_privacyBtn, m_logOutBtn, m_modifyPortraitBtn,
-                OnClickTab, CloseWindow, CloseSmall, renameListen, ModifyPortraitListen, OnClickPortrait, MusicListen, SoundListen,
-                MusicSide, SoundSide, OnFrames, PlayerAmountSlider, OnPush, ExchangeCDkeyListen, BugFeedbackListen,
-                BlackListListen, ServiceListen, JumpGameListen, OnPrivacyBtnEvent, LogoutListen)
+                m_blackListPannel, m_BlackTipsObj, m_portraitNode, m_blackListNode, m_exchangeCDkeyBtn,
+                m_bugFeedbackBtn, m_serviceBtn, m_jumpGameUrlBtn, m_blackListBtn, m_privacyBtn, m_logOutBtn,
+                m_modifyPortraitBtn, OnClickTab, CloseWindow, CloseSmall, renameListen, ModifyPortraitListen,
+                OnClickPortrait, MusicListen, SoundListen, MusicSide, SoundSide, OnFrames, PlayerAmountSlider, OnPush,
+                ExchangeCDkeyListen, BugFeedbackListen, BlackListListen, ServiceListen, JumpGameListen,
+                OnPrivacyBtnEvent, LogoutListen)
 };
 
 // Somebody whom the player doesn't want to hear.

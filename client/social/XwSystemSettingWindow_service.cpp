@@ -69,7 +69,9 @@ void Self::OnBlackList(const GetBlacklistListSC& reply) {
                                            [](XwBlackListItem& row, const PlayerInfo& who) { row.SetPlayer(who); });
 }
 
-void Self::ServiceListen() { RuleWindow::Create(Text("SERVICE_TITLE"), Text("SERVICE_LABEL") + XwAppManager::m_serviceContent); }
+void Self::ServiceListen() {
+    RuleWindow::Create(Text("SERVICE_TITLE"), Text("SERVICE_LABEL") + XwAppManager::m_serviceContent);
+}
 void Self::JumpGameListen() { Device::OpenInBrowser(Text("OFFICIAL_WEBSITE")); }
 void Self::OnPrivacyBtnEvent() { XwPrivacyWindow::Create({}, XwPrivacyWindow::POLICY); }
 

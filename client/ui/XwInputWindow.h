@@ -16,7 +16,7 @@ public:
     struct Question {
         std::string title, text, note;
         int limit = 0;
-        bool isLong = false;  // several lines
+        bool isLong = false;                   // several lines
         std::function<std::string()> suggest;  // with it there is a button for those who can't decide
     };
     static Ref<XwInputWindow> Create(const Question& question, Callback<const std::string&> onConfirm);

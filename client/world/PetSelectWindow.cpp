@@ -1,6 +1,5 @@
 #include "PetSelectWindow.h"
 
-
 #include "HttpMgr.h"
 #include "KitWidgets.h"
 #include "Log.h"
@@ -11,10 +10,10 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterGetPetEffWindow.h"
 #include "XwCommon.h"
+#include "XwRecommendSkill.h"
 #include "XwSkillDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUserDataMgr.h"
-#include "XwRecommendSkill.h"
 #include "formula_constants_starters_centre_buffs.h"
 #include "game_session.h"
 #include "player_level_table.h"

@@ -138,8 +138,9 @@ void Self::OnBarrier() {
 
 void Self::OnFriends(const GetFriendListSC& friends) {
     if (!XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VNFRIEND)) return;
-    SetRed("FriendBtn", XwFriendListWindow::F_CheckHaveGive(friends.friendList, friends.vitGainCount) ||
-                            XwFriendListWindow::F_CheckHaveApply(XwFriendDataManager::Instance->m_waitReceiveFriendList));
+    SetRed("FriendBtn",
+           XwFriendListWindow::F_CheckHaveGive(friends.friendList, friends.vitGainCount) ||
+               XwFriendListWindow::F_CheckHaveApply(XwFriendDataManager::Instance->m_waitReceiveFriendList));
     SetFoldBtnRedPoint();
 }
 

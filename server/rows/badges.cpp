@@ -1,5 +1,6 @@
 // Badges, won from bell-keepers or counted, and titles. One of each can be worn.
 #include "Battles.h"
+#include "Peak.h"
 #include "Table.h"
 #include "Tables.h"
 #include "collection_titles_skins_badges.h"
@@ -8,7 +9,7 @@
 namespace {
 
 enum Title { NEWCOMER = 1, LISTENER, FERRY_GUEST };
-enum Condition { SPECIES = 1, FIGHTS_WON, BELL_KEEPER = 11 };
+enum Condition { SPECIES = 1, FIGHTS_WON, BELL_KEEPER = 11, ROOF };
 
 struct Badges {
     int worn = 0, title = NEWCOMER;
@@ -26,6 +27,7 @@ int Measure(Player& player, const XwBadgeConditionInfo& condition) {
     const auto& wins = player.Get<Battles>().wins;
     int count = 0;
     switch (condition.m_unLockType) {
+        case ROOF: return player.Get<Peak>().level;
         case BELL_KEEPER: return wins.contains(condition.m_unLockArges_2);
         case FIGHTS_WON:
             for (const auto& [npc, times] : wins) count += times;
@@ -82,14 +84,15 @@ TitleInfoSyncS CountTitles(Player& player) {
 }  // namespace
 
 SERVER_ROWS(badges) {
-    table.On<ChooseTitleIdCS>(ProtocolId::E_CHARACTER_TITLE_CHOOSETITLE, [](Session& session, const ChooseTitleIdCS& request) {
-        const auto titles = CountTitles(session.player).titleInfo;
-        if (request.titleId && !std::ranges::count(titles, request.titleId, &TitleInfo::titleId))
-            return session.Error("还没人这么叫你。");
-        session.player.Get<Badges>().title = request.titleId;
-        session.Reply(request);
-        session.Push(ProtocolId::E_CHARACTER_TITLE_INFO, CountTitles(session.player));
-    });
+    table.On<ChooseTitleIdCS>(
+        ProtocolId::E_CHARACTER_TITLE_CHOOSETITLE, [](Session& session, const ChooseTitleIdCS& request) {
+            const auto titles = CountTitles(session.player).titleInfo;
+            if (request.titleId && !std::ranges::count(titles, request.titleId, &TitleInfo::titleId))
+                return session.Error("还没人这么叫你。");
+            session.player.Get<Badges>().title = request.titleId;
+            session.Reply(request);
+            session.Push(ProtocolId::E_CHARACTER_TITLE_INFO, CountTitles(session.player));
+        });
 
     table.OnEnter([](Session& session) {
         session.Push(ProtocolId::E_CHARACTER_TITLE_INFO, CountTitles(session.player));

@@ -43,8 +43,9 @@ const XwSendInfo& Rules() { return GetTable<XwSendInfo>("SendTask"); }
 
 // All that the creature has gathered, into what the client reckons with.
 void Strengthen(Session& session, Card& card) {
-    static constexpr float Card::*FACTORS[] = {&Card::hpMaxAdd,         &Card::physicalDamageAdd, &Card::physicalDefenceAdd,
-                                               &Card::specialDamageAdd, &Card::specialDefenceAdd, &Card::speedAdd};
+    static constexpr float Card::*FACTORS[] = {&Card::hpMaxAdd,           &Card::physicalDamageAdd,
+                                               &Card::physicalDefenceAdd, &Card::specialDamageAdd,
+                                               &Card::specialDefenceAdd,  &Card::speedAdd};
     static constexpr int Card::*POINTS[] = {&Card::hpAddValue,
                                             &Card::physicalDamageAddValue,
                                             &Card::physicalDefenceAddValue,
@@ -116,7 +117,8 @@ void LetGo(Session& session, const FragmentConvertCS& request) {
         for (std::string id; std::getline(places, id, ',');)
             if (chosen.contains(std::atoll(id.c_str()))) return session.Error("队里的不能送走。");
     }
-    const auto leaves = std::erase_if(cards, [&](const Card& card) { return chosen.contains(card.id) && !card.locked; });
+    const auto leaves =
+        std::erase_if(cards, [&](const Card& card) { return chosen.contains(card.id) && !card.locked; });
     session.Give({{.itemId = KEEPSAKE, .itemCount = int(leaves) * std::max(1, (request.quality + 1) / 2)}}, 1);
     session.Reply();
 }
@@ -162,7 +164,8 @@ void SewOn(Session& session, const PetEmblemInlayCS& request) {
     const auto* rule =
         FindRow(Rules().m_petEmblemIntensifyList, &XwPetEmblemIntensifyData::m_emblemIntensifyLeve, request.position);
     const auto* kind = FindRow(Rules().m_petEmblemList, &XwPetEmblemData::m_emblemToItemId, chosen->itemId);
-    if (rule && kind && rule->m_emblemType && rule->m_emblemType != kind->m_emblemType) return session.Error("颜色不对。");
+    if (rule && kind && rule->m_emblemType && rule->m_emblemType != kind->m_emblemType)
+        return session.Error("颜色不对。");
     const PetEmblem before = *place;
     *place = {.position = request.position,
               .itemId = chosen->itemId,
@@ -198,7 +201,8 @@ void OpenPlace(Session& session, const PetEmblemUpgradeCS& request) {
     constexpr int SURE = 100;
     auto& places = session.player.Get<Scarves>().boards[request.cardId].petEmblem;
     const int next = int(places.size()) + 1;
-    const auto* rule = FindRow(Rules().m_petEmblemIntensifyList, &XwPetEmblemIntensifyData::m_emblemIntensifyLeve, next);
+    const auto* rule =
+        FindRow(Rules().m_petEmblemIntensifyList, &XwPetEmblemIntensifyData::m_emblemIntensifyLeve, next);
     if (!rule || !session.player.FindCard(request.cardId)) return session.Error("没有地方了。");
     if (!session.Pay(rule->m_intensifyItemId, rule->m_intensifyItemNum)) return;
     const bool isDone = GetDice(session.server).Range(0, SURE) < rule->m_intensifyProbability;
@@ -233,7 +237,8 @@ void OpenKnack(Session& session, const PetTalentUnlockCS& request) {
     PetTalent& knack = *std::ranges::find(KnacksOf(session, card->id).petTalent, request.pos, &PetTalent::pos);
     if (knack.locked) return session.Error("这一手它早就会了。");
     if (session.player.info.level < row->m_unlockLv) return session.Error("再等等，你自己也得再长几级。");
-    if (!PayAll(session, {{row->m_unlockItem_1, row->m_unlockItemNum_1}, {row->m_unlockItem_2, row->m_unlockItemNum_2}}))
+    if (!PayAll(session,
+                {{row->m_unlockItem_1, row->m_unlockItemNum_1}, {row->m_unlockItem_2, row->m_unlockItemNum_2}}))
         return;
     std::tie(knack.addType, knack.value) = RollKnack(session);
     knack.valueType = FACTOR;

@@ -18,18 +18,29 @@ constexpr int64_t DAY = 24 * 3600 * 1000, THINKS = 2500, BETWEEN_REMARKS = 25'00
 
 // By person: three remarks to nobody, two answers.
 constexpr const char* WORDS[][5] = {
-    {"谁家在蒸包子，整条街都香。", "今天纱团虫把我的围巾接长了一截。", "{哼歌}一勺糖，两勺糖，三勺就太甜啦", "刚在搅锅，你说。", "好呀，忙完就来。"},
-    {"再走一片草就回家。", "我说真的，最后一片。", "天黑了{汗}我还在软草坡。", "路上呢，路上说。", "你替我跟家里说一声？"},
-    {"今天的风能把名字吹跑。", "云磨坊的轮子转得比昨天快两圈。", "有人看见一只帽子吗？往东去了。", "啊？风大，没听清。", "听见了，风停了就去。"},
-    {"麦子是给人吃的，也是给鸟吃的，就是不给脚吃的。", "稻草人又换帽子了{吃惊}", "响麦地中间那条小路是我踩的。我认错。", "先从麦子里出来再说。", "行，走田埂来。"},
-    {"三更了，灯还亮着一盏。", "夜盏虫比我先睡着。", "晚上的滴答洞听着像有人算账。", "{困}你说，我醒着。", "好，天亮之前都在。"},
-    {"面团发得比我想得开。", "云里真有面，我尝了。", "谁要刚出炉的？手快有，手慢也有。", "手上都是面，等我擦擦。", "给你留了一个。"},
-    {"我是二号，一号在睡觉。", "今天学会了绕开水坑。", "请问听铃铺几点关门？", "一号让我问你吃了没。", "收到！二号这就去。"},
+    {"谁家在蒸包子，整条街都香。", "今天纱团虫把我的围巾接长了一截。", "{哼歌}一勺糖，两勺糖，三勺就太甜啦",
+     "刚在搅锅，你说。", "好呀，忙完就来。"},
+    {"再走一片草就回家。", "我说真的，最后一片。", "天黑了{汗}我还在软草坡。", "路上呢，路上说。",
+     "你替我跟家里说一声？"},
+    {"今天的风能把名字吹跑。", "云磨坊的轮子转得比昨天快两圈。", "有人看见一只帽子吗？往东去了。", "啊？风大，没听清。",
+     "听见了，风停了就去。"},
+    {"麦子是给人吃的，也是给鸟吃的，就是不给脚吃的。", "稻草人又换帽子了{吃惊}", "响麦地中间那条小路是我踩的。我认错。",
+     "先从麦子里出来再说。", "行，走田埂来。"},
+    {"三更了，灯还亮着一盏。", "夜盏虫比我先睡着。", "晚上的滴答洞听着像有人算账。", "{困}你说，我醒着。",
+     "好，天亮之前都在。"},
+    {"面团发得比我想得开。", "云里真有面，我尝了。", "谁要刚出炉的？手快有，手慢也有。", "手上都是面，等我擦擦。",
+     "给你留了一个。"},
+    {"我是二号，一号在睡觉。", "今天学会了绕开水坑。", "请问听铃铺几点关门？", "一号让我问你吃了没。",
+     "收到！二号这就去。"},
     {"石头今天说了一句话。", "它说：嗯。", "石圈獾堵在门口，我们都不着急。", "……嗯。", "嗯，可以。"},
-    {"钓了一天，钓上来我自己的鞋。", "倒影湖里的月亮比天上的胖。", "有人换鱼饵吗？拿鞋换。", "嘘，有口了。", "等我收竿。"},
-    {"铃响三声，出来两只。另一只说再睡会儿。", "队里还缺一只早起的。", "石桥渡有人对练吗？输的洗碗。", "在练，边练边听。", "来，桥上等你。"},
-    {"打盹亭有空位。我说我刚让出来的。", "走累了，坐着也挺好。", "谁知道回橡铃镇的近路？", "坐着呢，慢慢说。", "走不动了，你过来吧{微笑}"},
-    {"我刚才要说什么来着。", "想起来了！……又忘了。", "有谁记得我把伞放哪儿了吗？", "你是……啊对，是你。", "好，我记在手上了。"}};
+    {"钓了一天，钓上来我自己的鞋。", "倒影湖里的月亮比天上的胖。", "有人换鱼饵吗？拿鞋换。", "嘘，有口了。",
+     "等我收竿。"},
+    {"铃响三声，出来两只。另一只说再睡会儿。", "队里还缺一只早起的。", "石桥渡有人对练吗？输的洗碗。",
+     "在练，边练边听。", "来，桥上等你。"},
+    {"打盹亭有空位。我说我刚让出来的。", "走累了，坐着也挺好。", "谁知道回橡铃镇的近路？", "坐着呢，慢慢说。",
+     "走不动了，你过来吧{微笑}"},
+    {"我刚才要说什么来着。", "想起来了！……又忘了。", "有谁记得我把伞放哪儿了吗？", "你是……啊对，是你。",
+     "好，我记在手上了。"}};
 
 struct Chatter {  // of the whole valley
     rec::List<ChatMsg> world, all;
@@ -41,7 +52,7 @@ struct Chatter {  // of the whole valley
     void Each(V&) {}
 };
 
-struct Ears {  // of one player
+struct Ears {           // of one player
     int64_t heard = 0;  // up to then he has heard what the valley says
     int64_t day = 0;
     int shouted = 0;             // that day, for nothing
@@ -87,8 +98,7 @@ void Listen(Session& session) {
     }
     GetChatSC news{.prevChatTime = uint64_t(ears.heard)};
     for (const ChatMsg& line : chatter.world)
-        if (int64_t(line.chatTime) > ears.heard && IsHeard(session, line.sendID))
-            news.worldChatList.push_back(line);
+        if (int64_t(line.chatTime) > ears.heard && IsHeard(session, line.sendID)) news.worldChatList.push_back(line);
     std::erase_if(ears.answers, [&](const ChatMsg& line) {
         const bool isDue = int64_t(line.chatTime) <= now;
         if (isDue) news.playerChatList.push_back(line);
@@ -163,27 +173,26 @@ SERVER_ROWS(chat) {
         });
 
     // ---- Showing off
-    table.On<ItemExhibitionCS>(
-        ProtocolId::E_LAST_CHAT_MSG_5007, [](Session& session, const ItemExhibitionCS& request) {
-            const Card* card = session.player.FindCard(request.petId);
-            const auto& all = GetTable<XwLocalCharacterList>("pets").m_characterList;
-            const auto species = card ? std::ranges::find(all, card->cardId, &XwLocalCharacterInfo::m_id) : all.end();
-            if (species == all.end()) return session.Error("它不在这儿。");
-            ChatMsg line = Say(session.player.Summary(),
-                               "来看我的+" + species->m_name + "+" + std::to_string(std::clamp(species->m_rare - 1, 1, 4)),
-                               Clock::UnixMs());
-            line.msgType = 2, line.petId = card->id;
-            Keep(session.server.Get<Chatter>().world, line);
-            session.Reply();
-            session.Push(ProtocolId::E_GET_CHATTING_MSG_5001, GetChatSC{.worldChatList = {line}});
-        });
-    table.On<ItemExhibitionInfoCS>(
-        ProtocolId::E_LAST_CHAT_MSG_5008, [](Session& session, const ItemExhibitionInfoCS& request) {
-            Player* owner = session.server.FindPlayer(request.targetId);
-            const Card* card = owner ? owner->FindCard(request.petId) : nullptr;
-            if (!card) return session.Error("它已经不在他那儿了。");
-            session.Reply(ItemExhibitionInfoSC{.cardInfo = *card});
-        });
+    table.On<ItemExhibitionCS>(ProtocolId::E_LAST_CHAT_MSG_5007, [](Session& session, const ItemExhibitionCS& request) {
+        const Card* card = session.player.FindCard(request.petId);
+        const auto& all = GetTable<XwLocalCharacterList>("pets").m_characterList;
+        const auto species = card ? std::ranges::find(all, card->cardId, &XwLocalCharacterInfo::m_id) : all.end();
+        if (species == all.end()) return session.Error("它不在这儿。");
+        ChatMsg line = Say(session.player.Summary(),
+                           "来看我的+" + species->m_name + "+" + std::to_string(std::clamp(species->m_rare - 1, 1, 4)),
+                           Clock::UnixMs());
+        line.msgType = 2, line.petId = card->id;
+        Keep(session.server.Get<Chatter>().world, line);
+        session.Reply();
+        session.Push(ProtocolId::E_GET_CHATTING_MSG_5001, GetChatSC{.worldChatList = {line}});
+    });
+    table.On<ItemExhibitionInfoCS>(ProtocolId::E_LAST_CHAT_MSG_5008,
+                                   [](Session& session, const ItemExhibitionInfoCS& request) {
+                                       Player* owner = session.server.FindPlayer(request.targetId);
+                                       const Card* card = owner ? owner->FindCard(request.petId) : nullptr;
+                                       if (!card) return session.Error("它已经不在他那儿了。");
+                                       session.Reply(ItemExhibitionInfoSC{.cardInfo = *card});
+                                   });
 
     table.On<BubblingCS>(ProtocolId::E_BUBBLING_EMOTICON_5011, [](Session& session, const BubblingCS& request) {
         const BubblingSC bubble{.bubblingStr = request.bubblingStr, .playerId = session.player.info.id};

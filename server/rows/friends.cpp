@@ -38,7 +38,10 @@ int GetTimeAway(int playerId) {  // seconds; each has his own hours
 
 FriendData Describe(Server& server, int id) {
     const bool isPerson = FindPerson(id);
-    return {.friendId = id, .friendInfo = SummaryOf(server, id), .vitGiveSurplus = 1, .vitGainSurplus = isPerson ? 1 : -1,
+    return {.friendId = id,
+            .friendInfo = SummaryOf(server, id),
+            .vitGiveSurplus = 1,
+            .vitGainSurplus = isPerson ? 1 : -1,
             .offtime = isPerson ? GetTimeAway(id) : 0};
 }
 
@@ -85,8 +88,9 @@ FriendData* Find(Session& session, int id) {
 void Find(Session& session, const FindFriendCS& request) {
     FindFriendSC found;
     const auto add = [&](int id, const std::string& name) {
-        const bool isWanted = request.findStr.empty() ? !IsFriend(session.player, id)
-                                                      : name == request.findStr || std::to_string(id) == request.findStr;
+        const bool isWanted = request.findStr.empty()
+                                  ? !IsFriend(session.player, id)
+                                  : name == request.findStr || std::to_string(id) == request.findStr;
         if (isWanted && id != session.player.info.id) found.friendList.push_back(Describe(session.server, id));
     };
     for (const Player* player : session.server.GetPlayers())
@@ -123,7 +127,8 @@ SERVER_ROWS(friends) {
         LiveOn(session);
         session.Reply(session.player.Get<GetFriendListSC>());
     });
-    table.On<FindFriendCS>(E_SEARCH_FRIENDS_MSG_5202, [](Session& session, const FindFriendCS& request) { Find(session, request); });
+    table.On<FindFriendCS>(E_SEARCH_FRIENDS_MSG_5202,
+                           [](Session& session, const FindFriendCS& request) { Find(session, request); });
     table.On<ApplyFriendCS>(E_APPLY_FRIENDS_MSG_5203, [](Session& session, const ApplyFriendCS& request) {
         const PlayerInfo who = SummaryOf(session.server, request.friendId);
         auto& asked = session.player.Get<GetSendFriendMsgSC>().msgList;
@@ -187,7 +192,8 @@ SERVER_ROWS(friends) {
         if (!one) return;
         if (!one->vitGiveSurplus || left < 1) return session.Error("今天送过了。");
         one->vitGiveSurplus = 0;
-        session.Reply(FriendVitGiveSC{.friendId = request.friendId, .giveNum = Rules().m_sendPowerEachTime, .surplusCount = --left});
+        session.Reply(FriendVitGiveSC{
+            .friendId = request.friendId, .giveNum = Rules().m_sendPowerEachTime, .surplusCount = --left});
     });
     table.On<FriendVitGainCS>(E_GET_PHYPOWER_MSG_5212, [](Session& session, const FriendVitGainCS& request) {
         FriendData* one = Find(session, request.friendId);
@@ -196,7 +202,8 @@ SERVER_ROWS(friends) {
         if (one->vitGainSurplus < 1 || left < 1) return session.Error("没有可收的。");
         one->vitGainSurplus = 0;
         session.Give({{.itemId = Player::TIRED, .itemCount = Rules().m_sendPowerEachTime}});
-        session.Reply(FriendVitGainSC{.friendId = request.friendId, .vitNum = Rules().m_sendPowerEachTime, .surplusCount = --left});
+        session.Reply(FriendVitGainSC{
+            .friendId = request.friendId, .vitNum = Rules().m_sendPowerEachTime, .surplusCount = --left});
     });
     table.On(E_ONE_KEY_SENDAP_MSG_5214, [](Session& session) {
         FriendVitGiveOneKeySC given{.giveNum = Rules().m_sendPowerEachTime};
@@ -213,7 +220,8 @@ SERVER_ROWS(friends) {
             if (one.vitGainSurplus > 0 && list.vitGainCount > 0)
                 one.vitGainSurplus = 0, --list.vitGainCount, taken.friendId.push_back(one.friendId);
         if (!taken.friendId.empty())
-            session.Give({{.itemId = Player::TIRED, .itemCount = Rules().m_sendPowerEachTime * int(taken.friendId.size())}});
+            session.Give(
+                {{.itemId = Player::TIRED, .itemCount = Rules().m_sendPowerEachTime * int(taken.friendId.size())}});
         session.Reply(taken);
     });
     table.On<AlwaySeeFriendCS>(E_EGG_FRIEND_251027, [](Session& session, const AlwaySeeFriendCS& request) {

@@ -99,13 +99,22 @@ void Forge(Session& session, const EquipmentForgingCS& request) {
 }
 
 void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
+    constexpr int CARRIED = 2;
+    Card* wearer = session.player.FindCard(request.itemPid);  // who carries the piece, when it isn't in the bag
+    Equipment* worn = nullptr;
+    if (wearer)
+        for (Equipment& one : wearer->equipments)
+            if (one.pos == CARRIED) worn = &one;
     const ItemMsg* owned = FindPiece(session.player, request.itemPid);
-    const auto* item = owned ? Find(Items().m_itemList, &XwLocalItemInfo::m_id, owned->itemId) : nullptr;
+    ItemMsg piece =
+        worn    ? ItemMsg{.itemId = worn->itemId, .eqAttr = EquipmentAttribute{.strengthenValue = worn->strengthenExp}}
+        : owned ? *owned
+                : ItemMsg();
+    const auto* item = Find(Items().m_itemList, &XwLocalItemInfo::m_id, piece.itemId);
     const auto* step =
         item ? Find(Items().m_itemStrengthenInfoList, &XwItemStrengthenInfo::m_strengthenId, item->m_strengthenId)
              : nullptr;
     if (!step) return session.Error("这个练不动了。");
-    ItemMsg piece = *owned;
     EquipmentAttribute fed = piece.eqAttr ? *piece.eqAttr : EquipmentAttribute();
     rec::List<ItemMsg> changes;
     for (const int64_t id : request.materialItemPids) {
@@ -117,12 +126,15 @@ void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
     }
     if (changes.empty()) return session.Error("什么也没放进去。");
     if (fed.strengthenValue >= step->m_strengthenValue) {
-        changes.push_back({.itemId = piece.itemId, .itemCount = 0, .id = piece.id});
+        if (!worn) changes.push_back({.itemId = piece.itemId, .itemCount = 0, .id = piece.id});
         piece.itemId = step->m_strengthenProduct, piece.id = session.server.NewId();
         fed = {};
     }
     piece.eqAttr = fed;
-    changes.push_back(piece);
+    if (worn) {
+        worn->itemId = piece.itemId, worn->strengthenExp = fed.strengthenValue;
+        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*wearer}});
+    } else changes.push_back(piece);
     session.Give(changes, 1);
     session.Reply();
 }

@@ -2,6 +2,7 @@
 #include <sstream>
 
 #include "Drops.h"
+#include "Peak.h"
 #include "Table.h"
 #include "Tables.h"
 #include "chests_and_item_exchange.h"
@@ -122,16 +123,13 @@ void Melt(Session& session, const EquipmentExchangeCS& request) {
 
 // ---- The roof
 
-struct Peak {
-    int level = 1, exp = 0;
-    std::map<int, int> points;  // by attribute
-    std::vector<int> rewards;   // taken tiers
-    static constexpr const char* NAME = "peak";
-    template <class V>
-    void Each(V& v) {
-        v(level, exp, points, rewards);
-    }
-};
+int GetTitle(int level) {  // the best that this floor gives, or none
+    int best = 0;
+    for (const auto& title : Property().m_XwTopTitleItem)
+        if (title.m_unlockLevel <= level) best = title.m_id;
+    return best;
+}
+
 constexpr int POWER_A_POINT = 6, SPECIAL = 1;
 enum TierState { CLAIMED, CLAIMABLE, TOO_HIGH };
 
@@ -179,9 +177,9 @@ PeakLevelSC DescribeAll(Player& player) {
         list.push_back({.ranking = ++rank + (other.level <= peak.level),
                         .pinfo = PlayerInfo{.name = other.name, .iconUrl = other.face},
                         .rankScore = other.level,
-                        .rankScore1 = other.level / 10});
+                        .rankScore1 = GetTitle(other.level)});
     }
-    const RankingsItem self{.ranking = own, .pinfo = player.Summary(), .rankScore = peak.level};
+    const RankingsItem self{.ranking = own, .pinfo = player.Summary(), .rankScore = peak.level, .rankScore1 = GetTitle(peak.level)};
     list.insert(list.begin() + own - 1, self);
     list.insert(list.begin(), self);
     return all;

@@ -131,16 +131,17 @@ def lives_in(area, creature):
     return any(text.split()[0] == creature.name for text, _ in area.all('wild'))
 
 
-def enemy(world, name, level, place, individual=0, owned=False, rare=False):
-    """The id of the enemy row of a creature at a level; the row is made when it is first asked for."""
+def enemy(world, name, level, place, individual=0, owned=False, rare=False, moves=None):
+    """The id of the enemy row of a creature at a level; the row is made when it is first asked for. Without moves it uses what is usual."""
     creature = world.find('creature', name, place)
     no = (OWNED if owned else WILD) + creature.no * 100 + level
-    if world.enemies.get(no, individual) != individual:
-        raise Refused(place, f'{name} {level} already has individual values of {world.enemies[no]}')
+    knows = [move_id(world.find('move', move, place)) for move in moves] if moves else chosen(world, creature, level)
+    if world.enemies.get(no, (individual, knows)) != (individual, knows):
+        raise Refused(place, f'somebody else has a {name} {level} with other values or moves')
     if no not in world.enemies:
-        world.enemies[no] = individual
+        world.enemies[no] = individual, knows
         world.add('pets.m_enemyList', Row(
             place, m_id=no, m_name=name, m_lv=level, m_modelName=model(creature), m_type=OWNED_TYPES[creature.head[3]] if owned else RARE if rare else TO_BE_FOUND,
             m_quality=FRESH_QUALITY, m_abilityInfo=stats(creature), m_starLv=1, m_petId=species_id(creature),
-            m_skillIdList=chosen(world, creature, level), m_individual=individual))
+            m_skillIdList=knows, m_individual=individual))
     return no

@@ -779,7 +779,8 @@ const Item items[] = {
      }},
     {"101300100",
      [](Clay& c) {
-         c.Ball({0, 12, 0}, {11, 11, 11}, Rose, {.relief = Weave(3)}).Tube({{9, 4, 4}, {14, 2, 6}, {17, 5, 4}}, 0.8f, 0.6f, Sky);
+         c.Ball({0, 12, 0}, {11, 11, 11}, Rose, {.relief = Weave(3)})
+             .Tube({{9, 4, 4}, {14, 2, 6}, {17, 5, 4}}, 0.8f, 0.6f, Sky);
          Band(c, 16, Yellow, 1), Band(c, 9, Teal, 1);
      }},
 

@@ -136,23 +136,18 @@ std::vector<Same> SameAs() {
         {"function_open_2008", "hud_map"},
     };
     // The features that open one by one, by their type.
-    const char* features[] = {"target",    "handbook", "quest",     "friends", "run",     "battle",
-                              "rank_coin", "rank_all", "lamp_shop", "bond",    "sparkle", "mystery",
-                              "summon",    "adventure", "quest",    "stages",  "guild",   "battle",
-                              "gift",      nullptr,    "team",      "stages",  "wheel",   "battle",
-                              "home",      "events",   "research",  "quest",   "team",    "battle",
-                              "battle",    "legend",   "battle",    "quest"};
+    const char* features[] = {
+        "target",   "handbook", "quest",    "friends",  "run",       "battle",   "rank_coin", "rank_all", "lamp_shop",
+        "bond",     "sparkle",  "mystery",  "summon",   "adventure", "quest",    "stages",    "guild",    "battle",
+        "gift",     nullptr,    "team",     "stages",   "wheel",     "battle",   "home",      "events",   "research",
+        "quest",    "team",     "battle",   "battle",   "legend",    "battle",   "quest",     "creature", "creature",
+        "creature", "creature", "creature", "creature", "creature",  "creature", "creature",  "creature", "creature",
+        "creature", "creature", "creature", "bag",      "handbook",  "mystery",  "map",       "creature", "mount",
+        nullptr,    nullptr,    "home",     "creature", nullptr,     "home",     "help",      "mall",     "map",
+        "creature", "creature", "creature", "creature", "creature"};
     for (int type = 1; const char* icon : features) {
         if (icon) names.push_back({"function_open_" + std::to_string(type), std::string("hud_") + icon});
         ++type;
-    }
-    for (int type = 35; type <= 68; ++type) {  // nearly all of these are about creatures
-        const char* others[][2] = {{"49", "bag"},  {"50", "handbook"}, {"51", "mystery"}, {"52", "map"},  {"54", "mount"},
-                                   {"57", "home"}, {"60", "home"},     {"61", "help"},    {"62", "mall"}, {"63", "map"}};
-        const char* icon = "creature";
-        for (const auto& [number, other] : others)
-            if (std::to_string(type) == number) icon = other;
-        names.push_back({"function_open_" + std::to_string(type), std::string("hud_") + icon});
     }
     const char* colours[] = {"white", "green", "blue", "purple", "orange", "red"};
     const int steps[] = {1, 2, 4, 7, 11, 16};  // the lowest creature quality of each colour
