@@ -19,7 +19,9 @@
 #include "XwRealPvpWindow.h"
 #include "XwRoadMuseumChartWindow.h"
 #include "XwRoyalPvpEntityMgr.h"
+#include "XwSceneDataMgr.h"
 #include "XwTeamPvpUIWindow.h"
+#include "XwUIDataMgr.h"
 #include "XwUIRoyalSettlement.h"
 
 namespace {
@@ -44,6 +46,15 @@ void LineUp(Show& show, std::initializer_list<int> formations, int level = 30, i
     show.Wait(3), show.Settle();
 }
 
+// To the moment where the player chooses.
+void WaitForTurn(Show& show) {
+    show.Until([&] {
+        show.Frames(10);
+        return XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking();
+    });
+    show.Wait(2);
+}
+
 // Into a fight of four, to the moment where the player chooses.
 void Fight(Show& show, PvpKind kind) {
     LineUp(show, {6, 7}, 30, 3);
@@ -66,11 +77,7 @@ void Fight(Show& show, PvpKind kind) {
     TcpLcMgr::LuanchTcpLC("127.0.0.1", show.server.GetFightPort(), show.server.MakeFightToken(show.player, "four"));
     XwInstanceItem::m_matchSeed = 4;
     kind == TEAM ? XwInstanceItem::GoTeamPvpBattle(fight) : XwInstanceItem::GoRoyalBattle(fight, false);
-    show.Until([&] {
-        show.Frames(10);
-        return XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking();
-    });
-    show.Wait(2);
+    WaitForTurn(show);
 }
 
 void OpenTeamHall(Show& show, int partner = 0) {
@@ -228,4 +235,15 @@ SHOWCASE("royal-result", "how it ended") {
                          .killedNum = 3 - int(items.size()),
                          .livingNum = gain > 0});
     XwUIRoyalSettlement::Show(items);
+}
+SHOWCASE("valley-fight", "two against the wild ones") {
+    constexpr int SOMEBODY = 110300301;  // who has a team
+    LineUp(show, {8}, 30, 3);
+    XwInstanceItem::Info info;
+    info.m_type = XwInstanceType::E_PVE_DOUBLE;
+    info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(SOMEBODY);
+    info.m_playerCardList = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).GetCards();
+    info.m_pvePlayerList = {DescribeSide(show.server, 900003, TEAM, 30, 3)};
+    XwInstanceItem::GoBattle(info);
+    WaitForTurn(show);
 }

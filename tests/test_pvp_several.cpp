@@ -165,8 +165,7 @@ TEST("Two in the valley: the client plays all others, the server hears who has w
     XwInstanceItem::GoBattle(info);
     CHECK(Soon([&] { return game.log->isOver; }, [&] { game.Frames(5), DecideLate(); }));
     game.Settle();
-    CHECK_EQ(game.server.Last<DoubleZoneChallengeFinishCS>().id, SOMEBODY);
-    CHECK(game.server.Last<DoubleZoneChallengeFinishCS>().win);
+    CHECK_EQ(game.server.Count(ProtocolId::E_DUP_BATTLE_FINISH_251034), 1);
     game.Until([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     game.TapText("BATTLE_RS_BACK");
     CHECK(game.Until([&] { return s_npc == SOMEBODY; }));

@@ -20,7 +20,11 @@ using Action = XwBattleActionType;
 void Mgr::Created() {
     XwTeamPvpEntityMgr::Created();
     OnReply(ProtocolId::E_DUP_BATTLE_FINISH_251034, &Mgr::OnResult, &Mgr::OnRefused);
-    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Mgr::OnSceneClosed);
+}
+// The way on opens with the end of the scene, however it has come.
+void Mgr::Destroyed() {
+    XwTeamPvpEntityMgr::Destroyed();
+    Messenger::Broadcast(XwMacro::E_TEAM_PVE_BATTLE_FINISH, Data::m_currInstanceInfo.m_id, m_isWon);
 }
 
 // ---- Who fights
@@ -103,7 +107,4 @@ void Mgr::OnResult(const DoubleZoneChallengeFinishSC& result) {
 void Mgr::OnRefused(const ErrSC& error) {
     XwPopupWindow::ShowPopupWindow(error.msg);
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
-}
-void Mgr::OnSceneClosed() {
-    Messenger::Broadcast(XwMacro::E_TEAM_PVE_BATTLE_FINISH, Data::m_currInstanceInfo.m_id, m_isWon);
 }

@@ -6,6 +6,7 @@
 class XwTeamPveMgr : public XwTeamPvpEntityMgr {
 protected:
     void Created() override;
+    void Destroyed() override;
     std::vector<Seat> GetSeats() const override;
     void GetReady() override { m_isReady = true; }
     void Send(const PVPActionCS& decision) override;
@@ -15,7 +16,6 @@ protected:
 private:
     void OnResult(const DoubleZoneChallengeFinishSC& result);
     void OnRefused(const ErrSC& error);
-    void OnSceneClosed();
     bool m_isWon = false;
     XW_TEMPLATE(XwTeamPveMgr, XwTeamPvpEntityMgr)
 };
