@@ -12,6 +12,7 @@
 #include "XwPlayer.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTaskBadgeDataMgr.h"
+#include "XwTaskController.h"
 #include "XwUIGetBadgeAnimationPanel.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "chat.h"
@@ -138,6 +139,25 @@ SHOWCASE("settings-rename", "another name") {
     XwSystemSettingWindow::Create();
     show.Settle();
     show.TapAt("Rename");
+}
+SHOWCASE("settings-blacklist", "two who aren't heard") {
+    show.player.Get<GetBlacklistListSC>().list = {Summary(People()[1]), Summary(People()[2])};
+    XwSystemSettingWindow::Create();
+    show.TapText("BLACKLIST");
+    show.Settle();
+}
+SHOWCASE("settings-complaint", "something is wrong") {
+    XwSystemSettingWindow::Create();
+    show.TapText("BUG_TITLE");
+}
+SHOWCASE("badge-won", "from a bell-keeper") {
+    XwTaskBadgeDataMgr::GetBadgeDataInfo({.badgeInfo = {{.badgeId = 1, .progress = 1, .needCount = 1}}, .badgeInfoSync = 1});
+    XwUIGetBadgeAnimationPanel::Create();
+    show.Wait(1);
+}
+SHOWCASE("task-badges", "among the tasks") {
+    XwTaskController::Open(4);
+    show.Settle();
 }
 SHOWCASE("level-up", "what a level gives") {
     XwPlayer::Instance->m_lv = 12;

@@ -321,7 +321,7 @@ TEST("Up on the roof, food gives levels, and levels give points") {
     game.TapAt("RewardsPage/Take");
     game.Settle();
     game.TapText("Peak_Tab_Ranking");
-    CHECK_EQ(game.Count("RankingPage/*/Ranking/*"), 4);
+    CHECK_EQ(game.Count("RankingPage/*/Ranking/*"), 8);
 }
 
 TEST("A title of the roof is worn once its floor is reached") {

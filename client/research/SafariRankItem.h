@@ -1,17 +1,15 @@
-// A player in a ranking: place, face, name, points and server, and the peak title that he wears.
+// A row of a ranking by points, see XwRankRow; in that of the peak it shows the title that the player wears.
 #pragma once
 #include "Component.h"
 
 class KitLabel;
-class KitSprite;
 
 class SafariRankItem : public Component {
 public:
-    void Init(const RankingsItem& entry, bool isPeak);  // of the peak: with his title
+    void Init(const RankingsItem& entry, bool isPeak);
 
 private:
-    Ref<KitSprite> m_medal, m_icon;
-    Ref<KitLabel> m_rank, m_name, m_score, m_server, m_title;
     Ref<Object> m_titleObj;
-    XW_TEMPLATE(SafariRankItem, Component, m_medal, m_icon, m_rank, m_name, m_score, m_server, m_title, m_titleObj)
+    Ref<KitLabel> m_title;
+    XW_TEMPLATE(SafariRankItem, Component, m_titleObj, m_title)
 };

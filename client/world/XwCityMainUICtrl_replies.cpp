@@ -181,9 +181,11 @@ void Self::OnInviteReward(const InviteRewardRedPointSC& dot) { SetRed("InviteRew
 
 // ---- The first purchase: its creatures one after the other, then what is still offered
 
-void Self::OnFirstPay(const FristPayEventSC& event) {
-    XwFirstRechargeData::m_firstPaySC = event;
-    if (m_rechargeInstance.cards.empty()) ShowUpdateRechargePanel();
+void Self::OnFirstPay() {
+    if (!m_rechargeInstance.cards.empty()) return;
+    if (XwFirstRechargeData::Instance->m_isChanged) return ShowUpdateRechargePanel();
+    Show("RechargeBtn", XwFirstRechargeData::IsShowFirstBtn());  // a new session only tells it again
+    LayOutSoon();
 }
 
 void Self::DelayShowCard() {

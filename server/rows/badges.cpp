@@ -1,6 +1,7 @@
 // Badges, won from bell-keepers or counted, and titles. One of each can be worn.
 #include "Battles.h"
 #include "Peak.h"
+#include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
 #include "collection_titles_skins_badges.h"
@@ -67,8 +68,30 @@ void TellChanges(Session& session) {
     BadgeInfoSyncS changes{.badgeInfoSync = 1, .useBadgeId = mine.worn};
     for (size_t i = 0; i < badges.size(); ++i)
         if (mine.told[i] != before[i]) changes.badgeInfo.push_back(badges[i]);
-    if (!changes.badgeInfo.empty()) session.Push(ProtocolId::E_GET_BADGE_INFO_2400, changes);
+    if (changes.badgeInfo.empty()) return;
+    session.Push(ProtocolId::E_GET_BADGE_INFO_2400, changes);
+    if (std::ranges::any_of(changes.badgeInfo, [](const BadgeInfo& b) { return b.progress >= b.needCount; }))
+        StrengthenAll(session);
 }
+
+// Badges give something for ever, and a little more while they are worn.
+void AddBadges(Player& player, const Card& card, Strength::Sum& sum) {
+    constexpr int EVERYBODY = 99;
+    const auto add = [&](int additionId) {
+        const auto& all = Tables().m_XwBadgeAdditionInfo;
+        const auto addition = std::ranges::find(all, additionId, &XwBadgeAdditionInfo::m_additionId);
+        if (addition == all.end()) return;
+        const int pets[] = {addition->m_additionPet1, addition->m_additionPet2};
+        if (std::ranges::count(pets, EVERYBODY) || std::ranges::count(pets, card.cardId))
+            sum.Add(addition->m_additionType, addition->m_additionValue, false);
+    };
+    for (const BadgeInfo& badge : Count(player)) {
+        const auto info = std::ranges::find(Tables().m_badgeInfoList, badge.badgeId, &XwBadgeInfo::m_badgeId);
+        if (badge.progress >= badge.needCount) add(info->m_foreverAdditionId);
+        if (badge.badgeId == player.Get<Badges>().worn) add(info->m_wearAdditionId);
+    }
+}
+const Strength s_badges(&AddBadges);
 
 TitleInfoSyncS CountTitles(Player& player) {
     constexpr size_t MANY = 3;
@@ -107,6 +130,7 @@ SERVER_ROWS(badges) {
         const auto badge = std::ranges::find(badges, request.badgeId, &BadgeInfo::badgeId);
         if (badge == badges.end() || badge->progress < badge->needCount) return session.Error("这枚还不是你的。");
         session.player.Get<Badges>().worn = request.badgeId;
+        StrengthenAll(session);
         session.Reply();
         session.Push(ProtocolId::E_GET_BADGE_INFO_2400,
                      BadgeInfoSyncS{.badgeInfoSync = 1, .useBadgeId = request.badgeId});

@@ -3,6 +3,7 @@
 
 #include "Creatures.h"
 #include "Drops.h"
+#include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
 #include "creature_species.h"
@@ -41,39 +42,21 @@ const Row* FindRow(const rec::List<Row>& rows, Id Row::*id, int wanted) {
 }
 const XwSendInfo& Rules() { return GetTable<XwSendInfo>("SendTask"); }
 
-// All that the creature has gathered, into what the client reckons with.
-void Strengthen(Session& session, Card& card) {
-    static constexpr float Card::*FACTORS[] = {&Card::hpMaxAdd,           &Card::physicalDamageAdd,
-                                               &Card::physicalDefenceAdd, &Card::specialDamageAdd,
-                                               &Card::specialDefenceAdd,  &Card::speedAdd};
-    static constexpr int Card::*POINTS[] = {&Card::hpAddValue,
-                                            &Card::physicalDamageAddValue,
-                                            &Card::physicalDefenceAddValue,
-                                            &Card::specialDamageAddValue,
-                                            &Card::specialDefenceAddValue,
-                                            &Card::speedAddValue};
-    std::array<float, 6> factors, points{};
-    factors.fill(1);
-    const auto add = [&](int stat, float value, bool isFactor) {
-        if (stat < 1 || stat > 6) return;
-        if (isFactor) factors[size_t(stat - 1)] *= value;
-        else points[size_t(stat - 1)] += value;
-    };
+void AddWhatIsGathered(Player& player, const Card& card, Strength::Sum& sum) {
     const auto* species =
         FindRow(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
     for (const XwLocalIntimacy& node : GetTable<XwLocalIntimacyInfo>("intimacy").m_intimacy)
         if (species && node.m_petRankShow == species->m_rare && std::ranges::count(card.intimacyNodes, node.m_nodeId))
-            add(node.m_attrType, node.m_attrValue, node.m_valueType == 2);
-    for (const PetEmblem& patch : session.player.Get<Scarves>().boards[card.id].petEmblem)
-        add(patch.vorlElement, patch.value, false);
-    for (const PetTalent& knack : session.player.Get<Knacks>().creatures[card.id].petTalent)
-        if (knack.locked) add(knack.addType, knack.value, knack.valueType == FACTOR);
-    for (size_t i = 0; i < 6; ++i) {
-        card.*FACTORS[i] = factors[i] == 1 ? 0 : factors[i];
-        card.*POINTS[i] = int(points[i]);
-    }
-    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
+            sum.Add(node.m_attrType, node.m_attrValue, node.m_valueType == 2);
+    const auto& boards = player.Get<Scarves>().boards;
+    if (const auto board = boards.find(card.id); board != boards.end())
+        for (const PetEmblem& patch : board->second.petEmblem) sum.Add(patch.vorlElement, patch.value, false);
+    const auto& knacks = player.Get<Knacks>().creatures;
+    if (const auto own = knacks.find(card.id); own != knacks.end())
+        for (const PetTalent& knack : own->second.petTalent)
+            if (knack.locked) sum.Add(knack.addType, knack.value, knack.valueType == FACTOR);
 }
+const Strength s_gathered(&AddWhatIsGathered);
 
 // All of it or nothing.
 bool PayAll(Session& session, std::initializer_list<std::pair<int, int>> prices) {

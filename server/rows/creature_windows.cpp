@@ -45,6 +45,12 @@ int& RestsToday(Player& player) {
     return rests.taken;
 }
 
+void TellRests(Session& session) {
+    CardDataSC& today = session.player.Get<CardDataSC>();
+    today.resumeTimes = RestsToday(session.player);
+    session.Push(ProtocolId::E_CHARACTER_DATA_1400, today);
+}
+
 // What the next rest costs; -1: there is none today.
 int GetRestPrice(Player& player) {
     const auto& table = GetTable<XwlocalVipdataInfo>("vipPrivilege");
@@ -99,7 +105,7 @@ FettersInfo GetBond(const Player& player, const Bond& bond) {
 
 SERVER_ROWS(creature_windows) {
     table.OnEnter([](Session& session) {
-        session.Push(ProtocolId::E_CHARACTER_DATA_1400, CardDataSC{.resumeTimes = RestsToday(session.player)});
+        TellRests(session);
     });
     table.On<CardResumeCS>(ProtocolId::E_PET_RECOVER_1422, [](Session& session, const CardResumeCS& request) {
         const int price = GetRestPrice(session.player);
@@ -107,7 +113,8 @@ SERVER_ROWS(creature_windows) {
         if (price > 0 && !session.Pay(Player::CRYSTAL, price)) return;
         for (const int64_t id : request.cardId)
             if (Card* card = session.player.FindCard(id)) Recover(*card);
-        session.Push(ProtocolId::E_CHARACTER_DATA_1400, CardDataSC{.resumeTimes = ++RestsToday(session.player)});
+        ++RestsToday(session.player);
+        TellRests(session);
         session.Reply();
     });
     table.On<CardChangeNameCS>(

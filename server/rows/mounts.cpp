@@ -1,6 +1,7 @@
 // Mounts: won over for things, or by a creature that they like; they grow with what they are given.
 #include "mounts.h"
 
+#include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
 #include "World.h"
@@ -25,6 +26,17 @@ const XwMountAttributeInfo* FindLevel(int id, int level) {
         if (row.m_attributeId == id && row.m_mountLevel == level) return &row;
     return nullptr;
 }
+// Each level of each mount does all creatures good.
+const Strength s_mounts([](Player& player, const Card&, Strength::Sum& sum) {
+    for (const Mount& mount : player.Get<MountListSC>().mounts)
+        if (const XwMountInfo* info = FindInfo(mount.mountId))
+            for (int level = 0; level <= mount.level; ++level)
+                if (const auto* row = FindLevel(info->m_mountAttributeId, level))
+                    sum.Add(row->m_attributeType,
+                            row->m_isFixation ? row->m_attributeValue : 1 + row->m_attributeValue / 100,
+                            !row->m_isFixation);
+});
+
 void TellAll(Session& session) {
     session.Push(ProtocolId::E_MOUNT_GET_ALL_INFO_1440, session.player.Get<MountListSC>());
 }
@@ -52,6 +64,7 @@ SERVER_ROWS(mounts) {
             if (!session.Pay(condition.m_itemId, condition.m_itemAmount)) return;
         }
         session.player.Get<MountListSC>().mounts.push_back({.mountId = request.mountId});
+        StrengthenAll(session);
         session.Reply(MountUnlockSC{.mountId = request.mountId});
         TellAll(session);
     });
@@ -64,6 +77,7 @@ SERVER_ROWS(mounts) {
             if (!next) return session.Error("不能再长了。");
             if (!session.Pay(now->m_Item1Id, now->m_Item1Amount)) return;
             ++mount->level;
+            StrengthenAll(session);
             session.Reply(MountUpgradeSC{.isUpdateState = now->m_stage != next->m_stage});
             TellAll(session);
         });

@@ -3,6 +3,7 @@
 
 #include "Drops.h"
 #include "Peak.h"
+#include "People.h"
 #include "Table.h"
 #include "Tables.h"
 #include "chests_and_item_exchange.h"
@@ -165,23 +166,17 @@ PeakLevelSC DescribeAll(Player& player) {
         all.peakElement.push_back(
             {.typeNum = row.m_typeNum, .pointNum = points == peak.points.end() ? 0 : points->second});
     }
-    // Who has always been up there.
-    struct Neighbour {
-        const char *name, *face;
-        int level;
-    } neighbours[] = {{"檐儿", "VN2_Hero_Yan", 31}, {"更生", "VN2_Hero_Geng", 18}, {"云朵", "VN2_Hero_Yun", 7}};
-    auto& list = all.rankInfos->rankingItems;
-    int rank = 0, own = 1;
-    for (const Neighbour& other : neighbours) {
-        own += other.level > peak.level;
-        list.push_back({.ranking = ++rank + (other.level <= peak.level),
-                        .pinfo = PlayerInfo{.name = other.name, .iconUrl = other.face},
-                        .rankScore = other.level,
-                        .rankScore1 = GetTitle(other.level)});
-    }
-    const RankingsItem self{.ranking = own, .pinfo = player.Summary(), .rankScore = peak.level, .rankScore1 = GetTitle(peak.level)};
-    list.insert(list.begin() + own - 1, self);
-    list.insert(list.begin(), self);
+    rec::List<RankingsItem> climbers = {{.pinfo = player.Summary(), .rankScore = peak.level}};
+    for (const Person& person : People())
+        if (const int level = 2 * (person.level - 10); level > 0)
+            climbers.push_back({.pinfo = Summary(person), .rankScore = level});
+    std::ranges::stable_sort(climbers, std::greater(), &RankingsItem::rankScore);
+    int rank = 0;
+    for (RankingsItem& climber : climbers) climber.ranking = ++rank, climber.rankScore1 = GetTitle(climber.rankScore);
+    const auto own =
+        std::ranges::find(climbers, player.info.id, [](const RankingsItem& item) { return item.pinfo->id; });
+    all.rankInfos->rankingItems = {*own};  // comes first, and once more in its place
+    all.rankInfos->rankingItems.insert(all.rankInfos->rankingItems.end(), climbers.begin(), climbers.end());
     return all;
 }
 
