@@ -6,6 +6,7 @@
 #include "Messenger.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
+#include "XwRoyalPvpEntityMgr.h"
 
 // A player with three creatures in each of the line-ups.
 struct Fighter : Game {
@@ -33,7 +34,8 @@ struct Fighter : Game {
     void FightUntil(const std::function<bool()>& holds) {
         XwBattleDataMgr::m_staIsAutoPlay = true;
         Reaches([&] {
-            if (InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill)
+            if ((InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill) ||
+                (XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking()))
                 Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
             return holds();
         });

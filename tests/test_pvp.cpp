@@ -84,3 +84,16 @@ TEST("The yards: today's is shown, others can't be entered") {
     game.TapText("ROAD_MUSEUM_JOIN");
     game.SeeText("NO_START");
 }
+
+TEST("Everybody against everybody, from the hall to the score and back") {
+    Fighter game({6});
+    game.Open("XwRoyalMatch");
+    game.TapText("PVP_SEARCH");
+    game.Poll();
+    game.FightUntil([&] { return GetSeason(game.player, ROYAL).fights == 1; });
+    game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    game.Wait(1);
+    game.TapText("BATTLE_RS_BACK");
+    game.SeeText("ROYAL_TITLE");
+    game.SeeText("PVP_SEARCH");
+}
