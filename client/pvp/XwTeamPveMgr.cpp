@@ -8,6 +8,7 @@
 #include "XwMatchSide.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwTeamsData.h"
 #include "game_session.h"
 #include "team_dungeon.h"
 
@@ -41,7 +42,8 @@ static int GetWildTeam(const XwLocalNpc& boss, int difficulty, int player) {
 std::vector<Mgr::Seat> Mgr::GetSeats() const {
     enum { PLAYERS = 1, WILD };
     const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
-    std::vector<Seat> seats{{XwMatchSide::GetOwn(info.m_playerCardList), 1, PLAYERS}};
+    const auto own = info.m_playerCardList.empty() ? XwTeamsData::GetPveTeamCardList() : info.m_playerCardList;
+    std::vector<Seat> seats{{XwMatchSide::GetOwn(own), 1, PLAYERS}};
     for (const PVPPlayer& player : info.m_pvePlayerList)
         if (player.playerId != seats[0].player.playerId && seats.size() < 2) seats.push_back({player, 2, PLAYERS});
     for (size_t i = 0, players = seats.size(); i < players && info.m_npcInfo; ++i) {
