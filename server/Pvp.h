@@ -9,7 +9,7 @@
 #include "realtime_pvp_fight.h"
 
 // Also the `battleType` of results; the client's windows follow it.
-enum PvpKind : int { REAL = 1, ARENA, GYM = 4, ROYAL, TEAM, LAST_STANDING, BALANCE, PEAK };
+enum PvpKind : int { REAL = 1, ARENA, FRIENDLY, GYM, ROYAL, TEAM, LAST_STANDING, BALANCE, PEAK };
 
 struct PvpSeasons {
     struct Season {
@@ -45,6 +45,7 @@ PVPPlayer DescribeSide(Server& server, int person, PvpKind kind, int level, size
 // Somebody is found, sooner or later: the client hears of it after this answer.
 void Match(Session& session, PvpKind kind, int formation, int others);
 void Match(Session& session, PvpKind kind, PVPGetBattleSC fight);
+void CountBorrowed(Player& player, bool won);  // a fight of the balance battle
 bool CancelMatch(Player& player);  // false: the fight is there already
 void TellMatch(Session& session);
 

@@ -1,26 +1,42 @@
 // Fights among players.
+#include <thread>
+
+#include "CombatPlatformWindow.h"
 #include "Creatures.h"
 #include "Fights.h"
+#include "HttpMgr.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "TcpLcMgr.h"
+#include "XwInstanceItem.h"
+#include "XwInteractionDataMgr.h"
+#include "XwJdlsWindow.h"
 #include "XwPVPRewardWindow.h"
 #include "XwPVPRoadMuseumWindow.h"
+#include "XwPeakPvpWindow.h"
 #include "XwPvpExplain.h"
 #include "XwRealPvpWindow.h"
 #include "XwRoadMuseumChartWindow.h"
+#include "XwRoyalPvpEntityMgr.h"
+#include "XwSceneDataMgr.h"
+#include "XwTeamPvpUIWindow.h"
+#include "XwUIDataMgr.h"
+#include "XwUIRoyalSettlement.h"
 
 namespace {
 
 constexpr int LEAFWRAP = 170101011;
 
-// Six creatures, in all the line-ups given.
-void LineUp(Show& show, std::initializer_list<int> formations, int level = 30) {
+// Some creatures, in all the line-ups given.
+void LineUp(Show& show, std::initializer_list<int> formations, int level = 30, int count = 6) {
     Player& player = show.player;
     player.info.level = level;
     player.cards.clear();
     std::string ids;
-    for (const int species : {0, 10, 20, 31, 61, 81}) {
+    constexpr int FAMILIES[] = {0, 10, 20, 31, 61, 81, 40, 50, 90};
+    for (int i = 0; i < count; ++i) {
+        const int species = FAMILIES[i];
         player.cards.push_back(MakeCreature(show.server, LEAFWRAP + species, level));
         ids += (ids.empty() ? "" : ",") + std::to_string(player.cards.back().id);
     }
@@ -28,6 +44,63 @@ void LineUp(Show& show, std::initializer_list<int> formations, int level = 30) {
     for (const int type : formations) player.formations.push_back({.type = type, .info = ids});
     show.LogIn();
     show.Wait(3), show.Settle();
+}
+
+// To the moment where the player chooses.
+void WaitForTurn(Show& show) {
+    show.Until([&] {
+        show.Frames(10);
+        return XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking();
+    });
+    show.Wait(2);
+}
+
+// Into a fight of four, to the moment where the player chooses.
+void Fight(Show& show, PvpKind kind) {
+    LineUp(show, {6, 7}, 30, 3);
+    int index = 0;
+    const auto other = [&](int person) {
+        PVPPlayer side = DescribeSide(show.server, person, kind, 30, 3);
+        side.battleIndex = ++index;
+        return side;
+    };
+    PVPPlayer own = DescribeSide(show.player, kind, GetLineUp(show.player, 6));
+    own.battleIndex = ++index;
+    PVPGetBattleSC fight{.teams = {{.players = {own}}}, .dmScores = {30, 10, -5, -15}};
+    if (kind == TEAM) {
+        fight.teams[0].players.push_back(other(900003));
+        fight.teams.push_back({.players = {other(900002), other(900010)}});
+    } else {
+        for (const int person : {900003, 900002, 900010}) fight.teams.push_back({.players = {other(person)}});
+    }
+    BeginFight(show.server, "four", fight, kind);
+    TcpLcMgr::LuanchTcpLC("127.0.0.1", show.server.GetFightPort(), show.server.MakeFightToken(show.player, "four"));
+    XwInstanceItem::m_matchSeed = 4;
+    kind == TEAM ? XwInstanceItem::GoTeamPvpBattle(fight) : XwInstanceItem::GoRoyalBattle(fight, false);
+    WaitForTurn(show);
+}
+
+void OpenTeamHall(Show& show, int partner = 0) {
+    LineUp(show, {7}, 30, 4);
+    const auto describe = [](const PVPPlayer& player) {
+        return Team2PInfo{.rank = player.ranking,
+                          .score = player.score,
+                          .rankLevel = player.pvpLevel,
+                          .remainingChallengeTimes = 10,
+                          .level = player.level,
+                          .formation = player.defCards,
+                          .id = player.playerId,
+                          .name = player.name,
+                          .icon = player.iconUrl};
+    };
+    const Team2PInfo own = describe(DescribeSide(show.player, TEAM, GetLineUp(show.player, 7)));
+    XwTeamPvpUIWindow::Create({.info = own});
+    show.Settle();
+    if (!partner) return;
+    show.player.Push(
+        ProtocolId::E_TEAM_PVP_JOIN_SUCC_251044,
+        Team2PJoinSC{.playerId = own.id, .mate = {own, describe(DescribeSide(show.server, partner, TEAM, 30, 4))}});
+    show.Poll();
 }
 
 }  // namespace
@@ -84,4 +157,93 @@ SHOWCASE("yards-match", "waiting in the yard") {
     XwPVPRoadMuseumWindow::Create();
     show.Settle();
     show.TapText("ROAD_MUSEUM_JOIN");
+}
+SHOWCASE("pve", "the challenges against the game") {
+    LineUp(show, {1}, 24);
+    show.Open("XwEnterWinPVE");
+}
+SHOWCASE("royal", "the hall of four") {
+    LineUp(show, {6}, 30, 3);
+    show.Open("XwRoyalMatch");
+}
+SHOWCASE("royal-before", "four step forward") {
+    LineUp(show, {6}, 30, 3);
+    show.Open("XwRoyalMatch");
+    show.TapText("PVP_SEARCH");
+    show.Poll();
+    show.Until([&] { return !show.ShowsText("PVP_NOBODY_YET"); });
+    show.Wait(3.2f);
+    std::this_thread::sleep_for(std::chrono::milliseconds(2000));
+    show.Frames(20);
+}
+SHOWCASE("team-fight-hall", "the captain and his friend") { OpenTeamHall(show, 900003); }
+SHOWCASE("team-fight-invite", "whom one can call") {
+    OpenTeamHall(show);
+    show.TapText("TEAM_PVP_INVITE");
+}
+SHOWCASE("rings", "rooms where somebody waits") {
+    LineUp(show, {3});
+    CombatPlatformWindow::CreateCombatPlatformHallWin();
+    show.Settle();
+}
+SHOWCASE("rings-room", "a room of the ring") {
+    LineUp(show, {3});
+    CombatPlatformWindow::CreateCombatPlatformHallWin();
+    show.Settle();
+    show.Tap("晒谷场");
+}
+SHOWCASE("friend-fight", "against somebody one knows") {
+    LineUp(show, {3});
+    XwInteractionDataMgr::SendFriendFightMessage(900003);
+    show.Settle();
+}
+SHOWCASE("borrowed", "which one to borrow?") {
+    LineUp(show, {1});
+    show.player.Get<BalanceBattleInfoSC>().info = BalanceBattleInfo{.state = 1};
+    HttpMgr::HttpCmdRequest(ProtocolId::E_JDLS_PVP_251124, 0);
+    show.Settle();
+    XwJdlsWindow::CreatWindow();
+    show.Settle();
+    show.TapText("JDLS_TAKE");
+}
+SHOWCASE("peak", "three teams") {
+    LineUp(show, {27}, 60, 9);
+    XwPeakPvpWindow::CreatWindow();
+    show.Settle();
+}
+SHOWCASE("royal-fight", "everybody against everybody") { Fight(show, ROYAL); }
+SHOWCASE("royal-fight-aim", "whom does it hit?") {
+    Fight(show, ROYAL);
+    show.TapAt("skillBtn00");
+    show.Wait(0.5f);
+}
+SHOWCASE("team-fight", "two against two") { Fight(show, TEAM); }
+SHOWCASE("royal-result", "how it ended") {
+    Fight(show, ROYAL);
+    rec::List<PVPBattleResultItem> items;
+    for (const auto& [name, icon, gain] : {std::tuple("风很大", "VN2_Hero_Shi", 30),
+                                           {"阿麦", "VN2_Hero_Mai", 10},
+                                           {"别踩麦子", "VN2_Hero_Yan", -5},
+                                           {"忘了什么", "VN2_Hero_Geng", -15}})
+        items.push_back({.playerId = gain == 10 ? show.player.info.id : 0,
+                         .name = name,
+                         .level = 30,
+                         .iconUrl = icon,
+                         .gainScore = gain,
+                         .score = 1195,
+                         .result = gain == 30 ? 1 : 2,
+                         .killedNum = 3 - int(items.size()),
+                         .livingNum = gain > 0});
+    XwUIRoyalSettlement::Show(items);
+}
+SHOWCASE("valley-fight", "two against the wild ones") {
+    constexpr int SOMEBODY = 110300301;  // who has a team
+    LineUp(show, {8}, 30, 3);
+    XwInstanceItem::Info info;
+    info.m_type = XwInstanceType::E_PVE_DOUBLE;
+    info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(SOMEBODY);
+    info.m_playerCardList = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).GetCards();
+    info.m_pvePlayerList = {DescribeSide(show.server, 900003, TEAM, 30, 3)};
+    XwInstanceItem::GoBattle(info);
+    WaitForTurn(show);
 }

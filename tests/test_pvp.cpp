@@ -1,49 +1,12 @@
 // Fights among players, up to the battle and after it.
-#include "Creatures.h"
-#include "Drops.h"
-#include "Game.h"
+#include "Fighter.h"
 #include "HttpMgr.h"
-#include "Messenger.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
-#include "XwBattleDataMgr.h"
-#include "XwBattleEntityManager.h"
 #include "XwPVPRoadMuseumWindow.h"
 #include "XwRealPvpWindow.h"
 #include "arena_rankings_gyms.h"
 #include "realtime_pvp_matching.h"
-
-namespace {
-
-constexpr int LEAFWRAP = 170101011;
-
-// A player with three creatures in each of the line-ups.
-struct Fighter : Game {
-    explicit Fighter(std::initializer_list<int> formations, int level = 30) : player(server.player) {
-        player.info.level = level;
-        player.cards.clear();
-        std::string ids;
-        for (const int species : {0, 10, 20}) {
-            player.cards.push_back(MakeCreature(server, LEAFWRAP + species, level));
-            ids += std::to_string(player.cards.back().id) + ",";
-        }
-        lineUp = ids + "0,0,0";
-        for (const int type : formations) player.formations.push_back({.type = type, .info = lineUp});
-        GetDice(server).Seed(3);
-        LogIn();
-        Wait(3), Settle();
-    }
-    bool Reaches(const std::function<bool()>& holds, float seconds = 300) {
-        for (float waited = 0; !holds() && waited < seconds; waited += 0.25f) Wait(0.25f), Settle();
-        CHECK(holds());
-        return holds();
-    }
-    static bool InBattle() { return bool(XwBattleEntityManager::m_self); }
-    Player& player;
-    std::string lineUp;
-};
-
-}  // namespace
 
 TEST("A live fight: somebody is found, it is fought, and the score moves") {
     Fighter game({3});
@@ -55,12 +18,7 @@ TEST("A live fight: somebody is found, it is fought, and the score moves") {
     game.Poll();
     CHECK(game.Until([&] { return !game.ShowsText("PVP_NOBODY_YET"); }));
     game.Reaches([&] { return Fighter::InBattle(); });
-    XwBattleDataMgr::m_staIsAutoPlay = true;
-    game.Reaches([&] {
-        if (Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill)
-            Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
-        return GetSeason(game.player, REAL).fights == 1;
-    });
+    game.FightUntil([&] { return GetSeason(game.player, REAL).fights == 1; });
     game.Poll();
     game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     game.TapText("BATTLE_RS_BACK");
@@ -125,4 +83,17 @@ TEST("The yards: today's is shown, others can't be entered") {
           game.Shows(Text("AttributeGyms_0", "01", "01", "00")));
     game.TapText("ROAD_MUSEUM_JOIN");
     game.SeeText("NO_START");
+}
+
+TEST("Everybody against everybody, from the hall to the score and back") {
+    Fighter game({6});
+    game.Open("XwRoyalMatch");
+    game.TapText("PVP_SEARCH");
+    game.Poll();
+    game.FightUntil([&] { return GetSeason(game.player, ROYAL).fights == 1; });
+    game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    game.Wait(1);
+    game.TapText("BATTLE_RS_BACK");
+    game.SeeText("ROYAL_TITLE");
+    game.SeeText("PVP_SEARCH");
 }

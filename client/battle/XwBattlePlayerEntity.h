@@ -33,6 +33,10 @@ public:
     int m_campType = XwCharacterEntity::CampType::E_START;
     std::string m_playerName;
     Ref<XwBattlePlayerEntity> m_teamMatePlayerEntity;
+    // Itself or its partner. Rules ask this and never the camp, which every client sees with its own eyes.
+    bool IsWith(const XwBattlePlayerEntity& other) const {
+        return this == &other || m_teamMatePlayerEntity.get() == &other;
+    }
 
     // ---- The command of this turn
     void SetBattleCmdInfo(int actionType, int skillId, const Ref<XwCharacterEntity>& who,

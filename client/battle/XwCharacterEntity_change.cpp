@@ -20,7 +20,8 @@ bool XwCharacterEntity::IsTransformStatus() const { return IsExistBuffer(Status:
 
 // Those who stand with the player are seen from behind, and smaller.
 bool XwCharacterEntity::IsSeenFromBehind() const {
-    return m_eCamp != CampType::E_ENEMY || (XwBattleDataMgr::IsTeamPvp() && OneOf(m_standPos, 1, 2));
+    return m_eCamp != CampType::E_ENEMY ||
+           ((XwBattleDataMgr::IsTeamPvp() || XwBattleDataMgr::IsTeamPve()) && OneOf(m_standPos, 1, 2));
 }
 
 void XwCharacterEntity::ShowAvatar(const Ref<Object>& avatar) {

@@ -44,7 +44,7 @@ void XwCharacterEntity::HandleMetronome() {
 bool XwCharacterEntity::HandleAssistSkill() {
     if (m_currUseSkillInfo->m_id != Move::Assist) return true;
     std::vector<int> known;
-    for (const auto& partner : XwBattleDataMgr::GetInBattleEntityList(m_eCamp))
+    for (const auto& partner : m_playerEntity->GetAllEntities())
         for (const SkillPtr& move : partner == this ? std::vector<SkillPtr>() : partner->m_activeSkillInfoList)
             if (std::ranges::find(known, move->m_id) == known.end()) known.push_back(move->m_id);
     while (!known.empty()) {

@@ -252,7 +252,7 @@ float XwCharacterEntity::BeHitted(XwBullet& bullet) {
     }
     m_injuryList.push_back(
         {attacker.m_cardInfo->id, attacker, XwBattleDataMgr::m_staTurnCount, move.m_classType, move.m_id, damage});
-    if (attacker.m_eCamp != m_eCamp || &attacker == this) m_isAssuranceEffective = true;
+    if (!m_playerEntity->IsWith(*attacker.m_playerEntity) || &attacker == this) m_isAssuranceEffective = true;
     attacker.m_reActDamages = int(std::nearbyint(damage));
     attacker.m_damageStatistics += attacker.m_reActDamages;
 

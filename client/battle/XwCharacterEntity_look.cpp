@@ -70,7 +70,7 @@ Routine XwCharacterEntity::DelayToPlaySound(XwCharacterProfSoundInfo sound) {
 void XwCharacterEntity::MakeMoveEffects() {
     m_effectRoot = Object::Create("EffectsRoot", GetObject());
     m_buffEffectRoot = Object::Create("BuffEffectsRoot", GetObject());
-    if (m_eCamp == CampType::E_ENEMY) m_effectRoot->SetLocalAngles({0, 180, 0});
+    if (!IsSeenFromBehind()) m_effectRoot->SetLocalAngles({0, 180, 0});
     for (const SkillPtr& move : m_activeSkillInfoList)
         for (const XwCharacterProfEffectInfo& row : move->m_effectInfoList) {
             if (row.m_path.empty()) continue;

@@ -20,7 +20,7 @@ namespace {
 int Kind() { return XwBattleDataMgr::GetCurrInstanceType(); }
 
 // What changes the stats of one side: the statuses of the four masters' creatures, or what a nap has given to the
-// player's.
+// player's, but not where others play along, whose clients know nothing of it.
 class Modifiers {
 public:
     Modifiers(const Creature& who, int camp) {
@@ -29,8 +29,8 @@ public:
                 for (const int id : raid->buffTypeIds)
                     if (const XwLocalBuffInfo* row = XwSkillDataMgr::GetBuffInfo(id)) raidRows.push_back(row);
         } else if (camp == Creature::CampType::E_PLAYER && PetCenterBuffMgr::Instance->HavePetCenterInfo() &&
-                   OneOf(Kind(), E_TYPE_NORMAL, E_TYPE_NPC, E_TYPE_MYTHICAL, E_TYPE_GUILD, E_CHAMPION, E_PVE_DOUBLE,
-                         E_UNION_PVE, E_MINE_FIGHT, E_HOMELAND_BOSS)) {
+                   OneOf(Kind(), E_TYPE_NORMAL, E_TYPE_NPC, E_TYPE_MYTHICAL, E_TYPE_GUILD, E_CHAMPION, E_UNION_PVE,
+                         E_MINE_FIGHT, E_HOMELAND_BOSS)) {
             const XwPetCenterBuff* row = XwUserDataMgr::GetPetCenterBuff(PetCenterBuffMgr::Instance->GetBuffId());
             if (row && OneOf(row->m_buffElement, int(XwVNElementType::E_ALL), who.m_element1, who.m_element2))
                 m_nap = row;

@@ -68,7 +68,7 @@ static bool OwnAbility(const XwCharacterProfBuffInfo& status, Who creator, Creat
             if (type == Status::Flinch) react("BATTLE_DLG_101"), Raise(who, Spe);
             return false;
         case Defiant:
-            if (creator && creator->m_eCamp != who.m_eCamp && status.m_buffValue < 0)
+            if (creator && !who.m_playerEntity->IsWith(*creator->m_playerEntity) && status.m_buffValue < 0)
                 react("BATTLE_DLG_203"), Raise(who, Atk, 2);
             return false;
         case Competitive:

@@ -35,7 +35,7 @@ void XwCommonRangeEntity::GiveStatuses() {
         case Move::PowerTrick: m_isPowerTrick = !m_isPowerTrick; return;
         case Move::Aromatherapy:
             Tip("BATTLE_DLG_053");
-            for (const auto& who : XwBattleDataMgr::GetInBattleEntityList(m_eCamp)) who->RemoveAllExcBuffer();
+            for (const auto& who : m_playerEntity->GetAllEntities()) who->RemoveAllExcBuffer();
             break;
     }
     XwSkillInfo& copy = CopyMove();

@@ -191,7 +191,7 @@ void XwGameEntityUtils::BeHittedSpeSkillProc(XwBullet& bullet, XwCharacterEntity
             needAddBuff = false;
             break;
         case Move::Feint:
-            if (owner.m_eCamp != target.m_eCamp) target.RemoveBuffer(Status::Protect), dropShield();
+            if (!owner.m_playerEntity->IsWith(*target.m_playerEntity)) target.RemoveBuffer(Status::Protect), dropShield();
             break;
         case Move::ShadowForce:
         case Move::PhantomForce: dropShield(); break;

@@ -180,6 +180,13 @@ static bool IsMine(const PVPTeam& team) {
                        [](const PVPPlayer& player) { return player.playerId == XwPlayer::Instance->GetId(); });
 }
 
+static int GetOwnIndex(const PVPGetBattleSC& fight) {
+    for (const PVPTeam& team : fight.teams)
+        for (const PVPPlayer& player : team.players)
+            if (player.playerId == XwPlayer::Instance->GetId()) return player.battleIndex;
+    return 0;
+}
+
 void XwInstanceItem::GoBattle(const PVPGetBattleSC& fight, bool isPrivatePvp, bool isTeamRoundBattle) {
     Info info = Describe(E_REAL_PVP, {}, true);
     info.m_seed = m_matchSeed;
@@ -202,6 +209,7 @@ void XwInstanceItem::GoBattle(const PVPGetBattleSC& fight, bool isPrivatePvp, bo
 void XwInstanceItem::GoRoyalBattle(const PVPGetBattleSC& fight, bool isSD) {
     Info info = Describe(E_PVP_ROYAL, {}, true);
     info.m_seed = m_matchSeed;
+    info.m_playerStandPos = GetOwnIndex(fight);
     info.m_allPlayerList = fight.teams;
     std::rotate(info.m_allPlayerList.begin(), std::find_if(info.m_allPlayerList.begin(), info.m_allPlayerList.end(), IsMine),
                 info.m_allPlayerList.end());
@@ -212,6 +220,7 @@ void XwInstanceItem::GoRoyalBattle(const PVPGetBattleSC& fight, bool isSD) {
 void XwInstanceItem::GoTeamPvpBattle(const PVPGetBattleSC& fight) {
     Info info = Describe(E_PVP_MULTY, {}, true);
     info.m_seed = m_matchSeed;
+    info.m_playerStandPos = GetOwnIndex(fight);
     info.m_teamPVpPlayerList = fight.teams;
     std::stable_partition(info.m_teamPVpPlayerList.begin(), info.m_teamPVpPlayerList.end(), IsMine);
     GoBattle(info);

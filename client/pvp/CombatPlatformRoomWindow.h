@@ -1,10 +1,31 @@
-// A room of the ring, where two players meet to fight.
+// A room of the ring, where two players meet to fight. Once both are ready, its owner's client begins.
 #pragma once
-#include <string>
+#include "XwMatchRoom.h"
+#include "combat_platform.h"
 
-class CombatPlatformRoomWindow {
+class CombatPlatformRoomWindow : public XwMatchRoom {
 public:
     static void Create(const PVPRing& ring, const std::string& password, bool isJoin);
     static std::string GetCombatPlatformFormation();  // the player's line-up for it, "12,0,34"; empty without a room
     static int GetCombatPlatformFormationPetCount();  // how many fight there
+    void OnClickStartMatch() override;
+    void OnClickCancelMatch() override;
+    void OnClickTeam() override;
+    void OnClickRule() override;
+
+protected:
+    void Created() override;
+    void Fight(const PVPGetBattleSC& fight) override;
+    void FightOver() override;
+
+private:
+    void OnUpdate(const PVPRingUpdateSC& update);
+    void OnClickCloseButton();
+    void ShowPlayers();
+    void KeepAlive();
+    const PVPRingPlayer* Find(bool isOwn) const;
+
+    static inline Ref<CombatPlatformRoomWindow> m_self;
+    PVPRing m_ring;
+    XW_TEMPLATE(CombatPlatformRoomWindow, XwMatchRoom, OnClickCloseButton)
 };

@@ -1,7 +1,44 @@
-// The hall of the ring, with its rooms.
+// The hall of the ring, with its rooms. Who opens one waits there for somebody.
 #pragma once
+#include "XwUIWindow.h"
+#include "combat_platform.h"
 
-class CombatPlatformWindow {
+class KitGrid;
+class KitLabel;
+
+class CombatPlatformWindow : public XwUIWindow {
 public:
     static void CreateCombatPlatformHallWin();
+
+protected:
+    void Created() override;
+
+private:
+    void OnRooms(const PVPRingGetListSC& list);
+    void OnUpdate(const PVPRingUpdateSC& update);
+    void OnCreated(const PVPRingCreateSC& made);
+    void OnJoined(const PVPRingJoinSC& joined);
+    void OnSessionOut();
+    void OnClickRefresh();
+    void OnClickCreate();
+    void OnClickCloseButton();
+    void ShowRooms();
+    void Join(int ringId, const std::string& code);
+    void KeepAlive();
+
+    rec::List<PVPRing> m_rings;
+    int m_wanted = 0;
+    Ref<KitGrid> m_rows;
+    Ref<Object> m_empty;
+    XW_TEMPLATE(CombatPlatformWindow, XwUIWindow, m_rows, m_empty, OnClickRefresh, OnClickCreate, OnClickCloseButton)
+};
+
+class CombatPlatformItem : public Component {
+public:
+    void Show(const PVPRing& ring);
+
+private:
+    Ref<Object> m_lock;
+    Ref<KitLabel> m_name, m_owner, m_limits, m_state;
+    XW_TEMPLATE(CombatPlatformItem, Component, m_lock, m_name, m_owner, m_limits, m_state)
 };

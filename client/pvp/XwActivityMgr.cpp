@@ -2,7 +2,6 @@
 
 #include "Texts.h"
 #include "XwChampionLoadMgr.h"
-#include "XwFriendFightWindow.h"
 #include "XwPVPRoadMuseumWindow.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPhantomTowerWindow.h"
@@ -10,6 +9,7 @@
 #include "XwPopupWindow.h"
 #include "XwRealPvpWindow.h"
 #include "XwUIDataMgr.h"
+#include "XwUIEnterWinPVP.h"
 #include "XwUISystem.h"
 #include "XwVipLocalDataMgr.h"
 #include "personality_badges_system_activation.h"
@@ -24,6 +24,10 @@ static constexpr const char* ENTRY = "XwEnterWinPVE";
 
 static void ShowFourKings() { XwUISystem::Instance->ShowUI("XwFourkings"); }
 static void ShowArena() { XwUISystem::Instance->ShowUI("XwArena"); }
+static void ShowRings() {
+    XwUIEnterWinPVP::F_PanelMoveTo(enEnterWinStyle::JDLT);
+    XwUISystem::Instance->ShowUI("XwEnterWinPVP");
+}
 static void GoToChampion() {
     XwUISystem::Instance->BackStart();
     XwChampionLoadMgr::EnterScene();
@@ -39,7 +43,7 @@ void XwActivityMgr::GoPveGame(const std::string& title, int openStyle) {
                  {"ACTIVITY_TITLE_234", &GoToChampion},
                  {"ACTIVITY_TITLE_220", &ShowArena},
                  {"ACTIVITY_TITLE_222", &XwRealPvpWindow::Create},
-                 {"ACTIVITY_TITLE_573", &XwFriendFightWindow::CtrateRingWindow}};
+                 {"ACTIVITY_TITLE_573", &ShowRings}};
     if (openStyle < HUNT || openStyle > RINGS) return;
     const auto& mode = MODES[openStyle - HUNT];
     const auto* system = FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,

@@ -1,11 +1,9 @@
-// What players do with each other: look at each other, wave, fight among friends.
+// What players do with each other: look at each other, fight among friends.
 #pragma once
-#include <string>
-
+#include "Component.h"
 #include "Enum.h"
-#include "XwSingleton.h"
 
-class XwInteractionDataMgr : public XwSingleton<XwInteractionDataMgr> {
+class XwInteractionDataMgr : public Component {
 public:
     // How a friend fight goes; also on the wire.
     // clang-format off
@@ -15,6 +13,16 @@ public:
 
     static void SendSeeTargetInfoMessage(int playerId, int gymId, int serverId);  // server 0: the player's own
     static void SendFriendFightMessage(int playerId);
-    static bool GetIsRequest();                                // one is asked already
-    static void SendBubblingEmoticon(const std::string& str);  // over the own head, for all around
+    static bool GetIsRequest() { return m_self && m_self->m_isRequest; }  // one is asked already
+
+protected:
+    void Created() override;
+
+private:
+    void OnRefused(const ErrSC& error);
+    void OnStates(const FriendFightStatusSC& states);
+
+    static inline Ref<XwInteractionDataMgr> m_self;
+    bool m_isRequest = false;
+    XW_TEMPLATE(XwInteractionDataMgr, Component)
 };

@@ -1,8 +1,48 @@
-// The balance battle.
+// The balance battle: the player picks six out of creatures that others lend him, and fights with them until he has won
+// or lost often enough. Then the rewards are his.
 #pragma once
+#include "XwMatchRoom.h"
+#include "balance_battle.h"
 
-class XwJdlsWindow {
+class KitGrid;
+
+class XwJdlsWindow : public XwMatchRoom {
 public:
     static inline bool m_iSJdlsBattle = false;  // one is under way
     static void CreatWindow();                  // or the offer to buy an entry
+    void OnClickStartMatch() override;
+    void OnClickTeam() override;  // here: ends the run
+    void OnClickRule() override;
+
+protected:
+    void Created() override;
+    void Fight(const PVPGetBattleSC& fight) override;
+    void FightOver() override;
+
+private:
+    void ShowRun();
+    void ShowCandidates();
+    void OnCandidates(const GetRandomCardListInfoSC& list);
+    void OnPicked(const SelectCardSC& picked);
+    void OnReward(const GetBalanceBattleRewardSC& reward);
+    void OnClickRedraw();
+    void OnClickReward();
+    void Pick(int candidate);
+
+    rec::List<Card> m_candidates;  // three for each place
+    Ref<Object> m_picking, m_rewardBtn;
+    Ref<KitGrid> m_choices;
+    XW_TEMPLATE(XwJdlsWindow, XwMatchRoom, m_picking, m_rewardBtn, m_choices, OnClickRedraw, OnClickReward)
+};
+
+class XwJdlsCandidate : public Component {
+public:
+    void Show(const Card& card, Callback<> onPick);
+
+private:
+    void OnClickPick() { m_onPick(); }
+    Callback<> m_onPick;
+    Ref<Object> m_slot;
+    Ref<KitLabel> m_name;
+    XW_TEMPLATE(XwJdlsCandidate, Component, m_slot, m_name, OnClickPick)
 };

@@ -19,9 +19,10 @@ protected:
 
     Ref<XwMatchSide> m_own, m_opponent;
     Ref<KitLabel> m_openTimes, m_leftTimes;
+    Ref<Object> m_idle;  // what one can do while nobody is sought
 
 private:
-    Ref<Object> m_idle, m_search, m_versus;
+    Ref<Object> m_search, m_versus;
     Ref<KitLabel> m_searchTime;
     XW_TEMPLATE(XwMatchRoom, XwMatchWindow, m_own, m_opponent, m_openTimes, m_leftTimes, m_idle, m_search, m_versus,
                 m_searchTime, OnClickStartMatch, OnClickTeam, OnClickRule)

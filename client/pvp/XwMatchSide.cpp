@@ -1,5 +1,6 @@
 #include "XwMatchSide.h"
 
+#include "CombatPlatformChat.h"
 #include "WindowKit.h"
 #include "XwLoginWindow.h"
 #include "XwPlayer.h"
@@ -26,18 +27,13 @@ const PVPPlayer* XwMatchSide::FindOpponent(const rec::List<PVPTeam>& teams) {
     return nullptr;
 }
 
-std::string XwMatchSide::GetServerName(int serverId) {
-    const std::string name = XwLoginWindow::GetSeverNameById(serverId);
-    return name.substr(0, name.find('-'));
-}
-
 void XwMatchSide::Show(const PVPPlayer& player) {
     SetActive(m_info, true);
     SetActive(m_nobody, false);
     XwCommon::ShowPortrait(m_portrait, player.iconUrl);
     if (m_name) m_name->SetText(player.name);
     if (m_level) m_level->SetText(Text("REAL_PVP_LEVEL", player.level));
-    if (m_server) m_server->SetText(GetServerName(player.serverId));
+    if (m_server) m_server->SetText(CombatPlatformChat::GetServerName(player.serverId));
     if (m_ranking) m_ranking->SetText(player.ranking > 0 ? std::to_string(player.ranking) : Text("PVP_NO_RANK"));
     if (m_score) m_score->SetText(std::to_string(player.score));
     if (m_wins) m_wins->SetText(std::to_string(player.pvpWinStreak));

@@ -18,7 +18,6 @@ public:
     static PVPPlayer GetOwn(const std::vector<CardPtr>& team);
     // The first who isn't the player; none when he is alone.
     static const PVPPlayer* FindOpponent(const rec::List<PVPTeam>& teams);
-    static std::string GetServerName(int serverId);  // "" for an unknown one
 
     void Show(const PVPPlayer& player);
     void ShowTeam(const rec::List<Card>& cards);  // places without a creature have id 0

@@ -18,8 +18,9 @@ static void Tell(const char* what, Callback<> read = {}) {
 }
 
 void XwMatchWindow::Created() {
-    for (const ProtocolId request : {E_REAL_PVP_MATCH_1901, E_ROAD_MUSEUM_MATCH_1722})
-        OnReply(request, [] {}, &XwMatchWindow::OnRefused);
+    for (const ProtocolId request : {E_REAL_PVP_MATCH_1901, E_ROAD_MUSEUM_MATCH_1722, E_JDLS_PVP_251130})
+        OnReply(
+            request, [] {}, &XwMatchWindow::OnRefused);
     OnReply(E_REAL_PVP_MATCH_RESULT_1902, &XwMatchWindow::OnMatch, &XwMatchWindow::OnRefused);
     OnReply(E_REAL_PVP_CANCEL_MATCH_1903, &XwMatchWindow::OnCancelled);
     OnFightMessage(E_REAL_PVP_LOGIN_SERVER_10001, &XwMatchWindow::OnFightLogin);
@@ -63,6 +64,10 @@ void XwMatchWindow::OnRefused(const ErrSC& error) {
     if (m_state != SEARCHING) return;
     XwPopupWindow::ShowPopupWindow(error.msg);
     EndSearch();
+}
+
+void XwMatchWindow::TellUnlessCounted(bool isCounted) {
+    if (!isCounted && GetObject().IsActive() && std::exchange(m_isFirstEnter, false)) Tell("PVP_NOT_COUNTED");
 }
 
 // ---- Found

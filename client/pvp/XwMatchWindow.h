@@ -14,13 +14,14 @@ struct RequestBody;
 
 class XwMatchWindow : public XwUIWindow {
 public:
-    void OnClickCancelMatch();
+    virtual void OnClickCancelMatch();
 
 protected:
     void Created() override;
     void Search(ProtocolId request, const RequestBody& body);
-    void StartSearch();  // somebody else has asked for both
-    void EndSearch();    // nothing comes of it
+    void StartSearch();                      // somebody else has asked for both
+    void EndSearch();                        // nothing comes of it
+    void TellUnlessCounted(bool isCounted);  // once
     bool IsSearching() const { return m_state != IDLE; }
 
     virtual void ShowSearch(bool /*isOn*/) {}
@@ -43,6 +44,7 @@ private:
 
     enum { IDLE, SEARCHING, FIGHTING } m_state = IDLE;
     int m_seconds = 0;
+    bool m_isFirstEnter = true;
     PVPGetBattleSC m_currBattleInfo;
 
     XW_TEMPLATE(XwMatchWindow, XwUIWindow, OnClickCancelMatch)

@@ -1,7 +1,32 @@
 // The peak: three teams of three, best of three rounds.
 #pragma once
+#include "XwMatchRoom.h"
 
-class XwPeakPvpWindow {
+class XwPeakPvpWindow : public XwMatchRoom {
 public:
     static void CreatWindow();
+    void OnClickStartMatch() override;
+    void OnClickTeam() override { EditTeam(0); }
+    void OnClickRule() override;
+
+protected:
+    void Created() override;
+    void FightOver() override;
+    void Fight(const PVPGetBattleSC& fight) override;
+
+private:
+    using Places = std::vector<int64_t>;  // nine ids of creatures, 0 where nobody stands
+    static Places GetPlaces();
+    void Save(const Places& places);
+    void EditTeam(int place);  // the one of that place, from 0
+    void OnTeam(const std::string& team);
+    void OnInfo(const PeakBattleSC& info);
+    void ShowOwn();
+    void OnClickUp() { Rotate(3); }
+    void OnClickDown() { Rotate(6); }
+    void Rotate(int places);
+
+    PeakBattleSC PeakData;
+    int m_changeStyle = 0;  // the first place of the team that is edited
+    XW_TEMPLATE(XwPeakPvpWindow, XwMatchRoom, OnClickUp, OnClickDown)
 };

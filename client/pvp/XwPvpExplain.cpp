@@ -83,6 +83,13 @@ void XwPvpExplain::Create(Kind kind) {
     XwUIWindowMgr::CreateWindow(GetWindowId(kind), Make(std::string("Windows/") + TEMPLATES[kind]));
 }
 
+int XwPvpExplain::GetRankOf(int score) {
+    int rank = 1;
+    for (const auto& row : XwUserDataMgr::m_data->m_realPvpDataList)
+        if (score >= row.m_minScore) rank = row.m_lv;
+    return rank;
+}
+
 void XwPvpExplain::Created() {
     m_ranks = GetRanks(m_kind);
     m_ruleLabel->SetText(Text(GetRule(m_kind)));

@@ -14,6 +14,7 @@ class XwPvpExplain : public XwChoiceWindow {
 public:
     enum Kind : int { ROYAL, REAL, PEAK, TEAM, ARENA };  // royal ones: of the variant that the hall shows
     static void Create(Kind kind);
+    static int GetRankOf(int score);  // of live fights, from 1
 
     struct Rank {
         std::string name;

@@ -4,7 +4,6 @@
 #include "XwGameEntityUtils.h"
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
-#include "XwQueryWindow.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
@@ -31,8 +30,7 @@ void XwRealPvpWindow::RequestInfo() { HttpMgr::HttpCmdWaitingRequest(E_REAL_PVP_
 
 void XwRealPvpWindow::OnInfo(const PVPBattleSC& info) {
     ShowOwn();
-    if (info.isSettlementTime || !GetObject().IsActive() || !std::exchange(m_isFirstEnter, false)) return;
-    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("PVP_NOT_COUNTED"), Text("CONFIRM"), "", {}, {}, true);
+    TellUnlessCounted(info.isSettlementTime);
 }
 
 void XwRealPvpWindow::ShowOwn() {

@@ -18,6 +18,5 @@ private:
     void OnInfo(const PVPBattleSC& info);
     void SaveTeam(const std::string& team);
     void ShowOwn();
-    bool m_isFirstEnter = true;
     XW_TEMPLATE(XwRealPvpWindow, XwMatchRoom)
 };

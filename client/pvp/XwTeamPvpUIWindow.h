@@ -1,10 +1,56 @@
-// Fights of two against two.
+// The hall of the fights of two against two. Who opens it is the captain: he invites a friend, whose own hall opens
+// then. Both choose their creatures, the friend says that he is ready, and the captain looks for two others.
 #pragma once
+#include "XwMatchWindow.h"
 #include "two_player_team_pvp.h"
 
-class XwTeamPvpUIWindow {
+class KitLabel;
+class XwMatchSide;
+
+class XwTeamPvpUIWindow : public XwMatchWindow {
 public:
     static void Create(const Team2PInfoSC& info);
     static void TeamMateCreate(const Team2PJoinSC& join);
-    static bool IsOpen();
+    static bool IsOpen() { return bool(m_self); }
+
+protected:
+    void Created() override;
+    void ShowSearch(bool isOn) override;
+    void ShowSeconds(int seconds) override;
+    void Present(const PVPGetBattleSC& fight) override;
+    void Fight(const PVPGetBattleSC& fight) override;
+    void FightOver() override;
+
+private:
+    static Ref<XwTeamPvpUIWindow> Open();
+    bool IsCaptain() const;
+    void ShowTeam();
+    void SaveTeam(const std::string& team);
+
+    void OnJoin(const Team2PJoinSC& join);
+    void OnKick(const Team2PKickOffSC& gone);
+    void OnReady(const Team2PReadySC& ready);
+    void OnFormation(const Team2PSyncFormation& formation);
+    void OnInviteList(const Team2PInviteListSC& list);
+
+    void OnClickClose();
+    void OnClickMatch();
+    void OnClickAdjust();
+    void OnClickInvite();
+    void OnClickKick();
+    void OnClickPrepare();
+    void OnClickRule();
+    void OnClickRank();
+
+    static inline Ref<XwTeamPvpUIWindow> m_self;
+    Team2PInfo m_captain, m_mate;  // id 0: nobody yet
+    bool m_isMateReady = false;
+    Ref<XwMatchSide> m_captainSide, m_mateSide;
+    Refs<XwMatchSide> m_opponents;
+    Ref<Object> m_idle, m_search, m_inviteBtn, m_kickOutBtn, m_prepareState, m_matchBtn, m_prepareBtn, m_cancelBtn;
+    Ref<KitLabel> m_leftTimes, m_searchTime, m_prepareLabel;
+    XW_TEMPLATE(XwTeamPvpUIWindow, XwMatchWindow, m_captainSide, m_mateSide, m_opponents, m_idle, m_search, m_inviteBtn,
+                m_kickOutBtn, m_prepareState, m_matchBtn, m_prepareBtn, m_cancelBtn, m_leftTimes, m_searchTime,
+                m_prepareLabel, OnClickClose, OnClickMatch, OnClickAdjust, OnClickInvite, OnClickKick, OnClickPrepare,
+                OnClickRule, OnClickRank)
 };

@@ -7,5 +7,11 @@ public:
     static void F_PanelMoveTo(enEnterWinStyle card) { m_MoveType = card; }
     static inline enEnterWinStyle m_MoveType = enEnterWinStyle::None;  // the card that it shows first
 
+protected:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    void OnTower(const GetChampionInfoSC& info);
     XW_TEMPLATE(XwUIEnterWinPVE, XwEntryWindow)
 };

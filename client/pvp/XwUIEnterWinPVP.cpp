@@ -14,8 +14,8 @@
 #include "balance_battle.h"
 #include "combat_platform.h"
 #include "friend_fight_rings.h"
-#include "property_peak_safari_exchange.h"
 #include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
 #include "realtime_pvp_matching.h"
 
 XW_COMPONENT(XwUIEnterWinPVP)
@@ -37,9 +37,11 @@ void XwUIEnterWinPVP::Created() {
     OnReply(E_COMBATPLATFORM_SERVER_READY_3000001, &XwUIEnterWinPVP::OnRingsReady);
 
     std::vector<Mode> modes{
-        {DZZX, Open::OPENUI_DZZX, "ACTIVITY_TITLE_220", "Npc_Host_1_full", [] { XwUIDataMgr::OpenUI(Open::OPENUI_DZZX); }},
+        {DZZX, Open::OPENUI_DZZX, "ACTIVITY_TITLE_220", "Npc_Host_1_full",
+         [] { XwUIDataMgr::OpenUI(Open::OPENUI_DZZX); }},
         {LMDS, Open::OPENUI_LMDS, "ACTIVITY_TITLE_222", "Npc_Host_2_full", &XwRealPvpWindow::Create},
-        {HJDZ, Open::OPENUI_ROYAL, "CAN_PLAY_ROYAL", "Npc_Host_3_full", [] { XwUIDataMgr::OpenUI(Open::OPENUI_ROYAL); }},
+        {HJDZ, Open::OPENUI_ROYAL, "CAN_PLAY_ROYAL", "Npc_Host_3_full",
+         [] { XwUIDataMgr::OpenUI(Open::OPENUI_ROYAL); }},
         {XZDD, Open::OPENUI_XZDD, "CAN_PLAY_SD", "Npc_Host_4_full", [] { XwUIDataMgr::OpenUI(Open::OPENUI_XZDD); }},
         {DGZB, Open::OPENUI_SXDG, "ACTIVITY_TITLE_568", "Npc_Host_7_full", &XwUIPVPAttributeGymsWindow::Create},
         {TEAM_PVP, Open::OPENUI_TEAM_PVP, "CAN_PLAY_TEAM_PVP", "Npc_Host_5_full",

@@ -7,6 +7,7 @@
 #include "Tables.h"
 #include "realtime_pvp_matching.h"
 #include "skill_table.h"
+#include "two_player_team_pvp.h"
 
 namespace {
 
@@ -152,9 +153,28 @@ void End(Server& server, const Fight& fight) {
         }
         result.items.push_back(item);
     }
-    for (const auto& [index, seat] : fight.seats)
+    for (const auto& [index, seat] : fight.seats) {
+        Player* human = server.FindPlayer(seat.player.playerId);
+        if (!human) continue;
+        human->Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905, result);
+        for (const auto& [other, partner] : fight.seats)  // one of the people is ready for the next fight at once
+            if (fight.kind == TEAM && partner.team == seat.team && !partner.isHuman)
+                human->Push(ProtocolId::E_TEAM_PVP_PREPARE_251047,
+                            Team2PReadySC{.id = partner.player.playerId, .ready = true});
+    }
+}
+
+// Whoever is out of a fight that goes on leaves it: his place is certain. Nobody watches what the rest does.
+void SendHome(Server& server, Fight& fight) {
+    const auto standing =
+        std::ranges::count_if(fight.seats, [&](const auto& seat) { return fight.CountStanding(seat.second) > 0; });
+    for (auto& [index, seat] : fight.seats) {
+        if (!seat.isHuman || fight.CountStanding(seat)) continue;
+        seat.isHuman = false;
+        const size_t place = size_t(standing);
         if (Player* human = server.FindPlayer(seat.player.playerId))
-            human->Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905, result);
+            Score(*human, fight.kind, false, place < fight.battle.dmScores.size() ? fight.battle.dmScores[place] : 0);
+    }
 }
 
 void Note(Fight& fight, const PVPActionCS& report) {
@@ -214,10 +234,10 @@ SERVER_ROWS(battle_online) {
 
             if (fight.IsForSeveral() && request.type == TURN_END) {
                 TellRanking(session, fight);
-                if (IsOver(fight)) {
-                    End(session.server, fight);
+                if (IsOver(fight)) End(session.server, fight);
+                else SendHome(session.server, fight);
+                if (IsOver(fight) || fight.All([](const Fight::Seat&) { return false; }))
                     return void(session.server.Get<Fights>().open.erase(session.GetFight()));
-                }
             }
             PVPRoundActionsSC all;
             for (auto& [index, seat] : fight.seats) {
@@ -231,6 +251,13 @@ SERVER_ROWS(battle_online) {
         ProtocolId::E_REAL_PVP_BATTLE_END_10021, [](Session& session, const PVPBattleEndCS& report) {
             const Fight& fight = session.server.Get<Fights>().open[session.GetFight()];
             session.Reply();
+            if (fight.kind == BALANCE) {
+                CountBorrowed(session.player, report.result == WON);
+                return session.player.Push(
+                    ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905,
+                    PVPBattleResult2{.battleType = BALANCE,
+                                     .items = {{.playerId = session.player.info.id, .result = report.result}}});
+            }
             Score(session.player, fight.kind, report.result == WON);
             const PvpSeasons::Season& season = GetSeason(session.player, fight.kind);
             session.player.Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904, PVPBattleResult{.result = report.result,

@@ -1,0 +1,103 @@
+#include "CombatPlatformRoomWindow.h"
+
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwInstanceItem.h"
+#include "XwPlayer.h"
+#include "XwUIDataMgr.h"
+#include "XwUIWindowMgr.h"
+
+XW_COMPONENT(CombatPlatformRoomWindow)
+
+using Room = CombatPlatformRoomWindow;
+using enum ProtocolId;
+
+static constexpr float HEARTBEAT = 2;  // seconds
+
+static void Ask(ProtocolId what, const RequestBody& with) { HttpMgr::HttpComabatPlatformWaitingRequest(what, with); }
+
+// One that is entered from the chat has no hall below it, which would keep the line to the server open.
+void Room::Create(const PVPRing& ring, const std::string&, bool isJoin) {
+    const Ref<Object> made = Make("Windows/CombatPlatformRoomWindow");
+    if (!XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_RING_PVP, made)) return;
+    m_self = made->GetBelow<Room>();
+    m_self->m_ring = ring;
+    m_self->ShowPlayers();
+    if (isJoin) m_self->InvokeReal(&Room::KeepAlive, HEARTBEAT, HEARTBEAT);
+}
+void Room::Created() {
+    XwMatchRoom::Created();
+    OnReply(E_COMBATPLATFORM_UPDATE_PLATFORM_3000024, &Room::OnUpdate);
+    OnReply(
+        E_COMBATPLATFORM_PREPARE_3000031, [] {}, &Room::EndSearch);
+    OnReply(E_COMBATPLATFORM_SESSION_OUT_3101000, &Room::Close, &Room::Close);
+}
+void Room::KeepAlive() { HttpMgr::HttpCombatPlatformNoWaitRequest(E_COMBATPLATFORM_HEARTBEAT_3000010, 0); }
+void Room::OnClickCloseButton() {
+    constexpr int ROOM = 1;
+    Ask(E_COMBATPLATFORM_EXIT_3000027, PVPRingExitCS{.op = ROOM});
+    Close();
+}
+
+// ---- Who is there
+
+const PVPRingPlayer* Room::Find(bool isOwn) const {
+    for (const PVPRingPlayer& player : m_ring.players)
+        if (player.player && (player.player->playerId == XwPlayer::Instance->GetId()) == isOwn) return &player;
+    return nullptr;
+}
+void Room::ShowPlayers() {
+    m_openTimes->SetText(m_ring.name);
+    m_leftTimes->SetText(Text("RING_LIMITS", m_ring.levelLimit, m_ring.petsNumLimit));
+    if (const auto* own = Find(true)) m_own->Show(*own->player);
+    if (const auto* other = Find(false)) m_opponent->Show(*other->player);
+    else m_opponent->Clear();
+}
+void Room::OnUpdate(const PVPRingUpdateSC& update) {
+    enum { OWNER = 1 };
+    const auto ring = std::ranges::find(update.rings, m_ring.id, &PVPRing::id);
+    if (ring == update.rings.end()) return;
+    m_ring = *ring;
+    ShowPlayers();
+    const PVPRingPlayer *own = Find(true), *other = Find(false);
+    if (own && other && own->isReady && other->isReady && own->status == OWNER)
+        Ask(E_COMBATPLATFORM_START_FIGHT_3000026, PVPRingStartCS{});
+}
+
+// ---- The line-up
+
+std::string Room::GetCombatPlatformFormation() {
+    const PVPRingPlayer* own = m_self ? m_self->Find(true) : nullptr;
+    if (!own) return "";
+    std::string ids;
+    for (int i = 0; i < m_self->m_ring.petsNumLimit; ++i) {
+        const auto& cards = own->player->defCards;
+        ids += (i ? "," : "") + std::to_string(size_t(i) < cards.size() ? cards[size_t(i)].id : 0);
+    }
+    return ids;
+}
+int Room::GetCombatPlatformFormationPetCount() { return m_self ? m_self->m_ring.petsNumLimit : 0; }
+void Room::OnClickTeam() {
+    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                              Formationtype::FORMATION_COMBATPLATFORM);
+}
+
+// ---- The fight
+
+void Room::OnClickStartMatch() {
+    const PVPRingPlayer* own = Find(true);
+    if (!own || std::ranges::none_of(own->player->defCards, [](const Card& card) { return card.id != 0; }))
+        return XwPopupWindow::ShowPopupWindow(Text("PVP_NO_TEAM"));
+    StartSearch();
+    Ask(E_COMBATPLATFORM_PREPARE_3000031, PVPRingReadyCS{});
+}
+void Room::OnClickCancelMatch() {
+    EndSearch();
+    Ask(E_COMBATPLATFORM_CANCEL_PREPARE_3000032, PVPRingCancelReadyCS{});
+}
+void Room::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoBattle(fight, true, false); }
+void Room::FightOver() {
+    XwMatchRoom::FightOver();
+    ShowPlayers();
+}
+void Room::OnClickRule() { RuleWindow::Create(Text("RING_RULE")); }

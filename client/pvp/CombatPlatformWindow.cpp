@@ -1,0 +1,109 @@
+#include "CombatPlatformWindow.h"
+
+#include "CodeInputWindow.h"
+#include "CombatPlatformRoomWindow.h"
+#include "WindowKit.h"
+#include "XwInputWindow.h"
+#include "XwUIWindowMgr.h"
+
+XW_COMPONENT(CombatPlatformWindow)
+XW_COMPONENT(CombatPlatformItem)
+
+using Hall = CombatPlatformWindow;
+using enum ProtocolId;
+
+static constexpr float HEARTBEAT = 2;  // seconds
+
+static void Ask(ProtocolId what, const RequestBody& with) { HttpMgr::HttpComabatPlatformWaitingRequest(what, with); }
+
+void Hall::CreateCombatPlatformHallWin() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_COMBATPLATFORM_HALLWINDOW,
+                                Make("Windows/CombatPlatformWindow"));
+}
+
+void Hall::Created() {
+    OnReply(E_COMBATPLATFORM_GETALL_PLATFORM_3000021, &Hall::OnRooms);
+    OnReply(E_COMBATPLATFORM_UPDATE_PLATFORM_3000024, &Hall::OnUpdate);
+    OnReply(E_COMBATPLATFORM_CREATE_PLATFORM_3000022, &Hall::OnCreated);
+    OnReply(E_COMBATPLATFORM_JOIN_PLATFORM_3000023, &Hall::OnJoined);
+    OnReply(E_COMBATPLATFORM_SESSION_OUT_3101000, &Hall::OnSessionOut, &Hall::OnSessionOut);
+    InvokeReal(&Hall::KeepAlive, HEARTBEAT, HEARTBEAT);
+    OnClickRefresh();
+}
+void Hall::KeepAlive() { HttpMgr::HttpCombatPlatformNoWaitRequest(E_COMBATPLATFORM_HEARTBEAT_3000010, 0); }
+void Hall::OnSessionOut() {
+    XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_SESSIONOUT"));
+    Close();
+}
+void Hall::OnClickCloseButton() {
+    constexpr int HALL = 2;
+    Ask(E_COMBATPLATFORM_EXIT_3000027, PVPRingExitCS{.op = HALL});
+    Close();
+}
+
+// ---- The rooms
+
+void Hall::OnClickRefresh() { Ask(E_COMBATPLATFORM_GETALL_PLATFORM_3000021, PVPRingGetListCS{}); }
+void Hall::OnRooms(const PVPRingGetListSC& list) {
+    m_rings = list.rings;
+    ShowRooms();
+}
+void Hall::OnUpdate(const PVPRingUpdateSC& update) {
+    const auto isIn = [](const auto& rings, int id) { return std::ranges::count(rings, id, &PVPRing::id) > 0; };
+    std::erase_if(m_rings, [&](const PVPRing& ring) {
+        return std::ranges::count(update.deletes, ring.id) || isIn(update.rings, ring.id);
+    });
+    m_rings.insert(m_rings.end(), update.rings.begin(), update.rings.end());
+    std::ranges::sort(m_rings, {}, &PVPRing::id);
+    ShowRooms();
+}
+void Hall::ShowRooms() {
+    SetActive(m_empty, m_rings.empty());
+    m_rows->Fill<CombatPlatformItem>("Windows/CombatPlatformItem", m_rings,
+                                     [this](CombatPlatformItem& row, const PVPRing& ring) {
+                                         row.Show(ring);
+                                         KitBox::On(row).onClick = [this, ring](Object&) {
+                                             if (ring.players.size() > 1)
+                                                 XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_HOUSEFULL"));
+                                             else if (ring.needPassword)
+                                                 CodeInputWindow::CreateCodeInputWindow({this, &Hall::Join}, ring.id);
+                                             else Join(ring.id, "");
+                                         };
+                                     });
+}
+
+// ---- Into one
+
+void Hall::OnClickCreate() {
+    constexpr int LONGEST = 7;
+    static Ref<XwInputWindow> s_window;
+    s_window = XwInputWindow::Create({.title = Text("RING_CREATE"), .limit = LONGEST}, [](const std::string& name) {
+        constexpr int PLACES = 6;
+        if (name.empty()) return s_window->SetNote(Text("COMBATPLATFORM_HOUSENAME_CANTEMPTY"));
+        s_window->CloseWindow();
+        Ask(E_COMBATPLATFORM_CREATE_PLATFORM_3000022, PVPRingCreateCS{.name = name, .petsNumLimit = PLACES});
+    });
+}
+void Hall::OnCreated(const PVPRingCreateSC& made) {
+    if (made.ring) CombatPlatformRoomWindow::Create(*made.ring, "", false);
+}
+void Hall::Join(int ringId, const std::string& code) {
+    m_wanted = ringId;
+    Ask(E_COMBATPLATFORM_JOIN_PLATFORM_3000023, PVPRingJoinCS{.ringId = ringId, .password = code});
+}
+void Hall::OnJoined(const PVPRingJoinSC& joined) {
+    enum { JOINED, NEEDS_CODE = 2 };
+    if (joined.rs == JOINED && joined.ring) CombatPlatformRoomWindow::Create(*joined.ring, "", false);
+    else if (joined.rs == NEEDS_CODE) CodeInputWindow::CreateCodeInputWindow({this, &Hall::Join}, m_wanted);
+    else XwPopupWindow::ShowPopupWindow(joined.msg);
+}
+
+void CombatPlatformItem::Show(const PVPRing& ring) {
+    static constexpr const char* STATES[] = {"COMBATPLATFORM_WAIT", "COMBATPLATFORM_PREPARE",
+                                             "COMBATPLATFORM_INBATTLE"};
+    SetActive(m_lock, ring.needPassword);
+    m_name->SetText(ring.name);
+    m_owner->SetText(ring.players.empty() || !ring.players[0].player ? "" : ring.players[0].player->name);
+    m_limits->SetText(Text("RING_LIMITS", ring.levelLimit, ring.petsNumLimit));
+    m_state->SetText(Text(STATES[std::clamp(ring.state, 0, 2)]));
+}

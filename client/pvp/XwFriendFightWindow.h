@@ -1,7 +1,0 @@
-// Fights among friends, and the rings of this server.
-#pragma once
-
-class XwFriendFightWindow {
-public:
-    static void CtrateRingWindow();
-};

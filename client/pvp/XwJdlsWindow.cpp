@@ -1,0 +1,146 @@
+#include "XwJdlsWindow.h"
+
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwGameEntityUtils.h"
+#include "XwPlayer.h"
+#include "XwUICharacterBaseSlot.h"
+#include "XwUIDataMgr.h"
+#include "XwUIWindowMgr.h"
+#include "XwUtils.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
+
+XW_COMPONENT(XwJdlsWindow)
+XW_COMPONENT(XwJdlsCandidate)
+
+using Window = XwJdlsWindow;
+using enum ProtocolId;
+
+static constexpr size_t TEAM = 6, CANDIDATES = 3;
+
+static const XwJdlsData& Rules() { return XwUIDataMgr::m_XwPropertyInfo->m_JdlsDataDataList[0]; }
+static BalanceBattleInfo& GetRun() { return XwUIDataMgr::Instance->m_jdlsData; }
+static void Ask(ProtocolId what) { HttpMgr::HttpCmdWaitingRequest(what, 0); }
+
+static int GetPrice(const std::string& prices, int time, bool lastStays) {
+    const auto all = SplitText(prices, ";");
+    if (lastStays) time = std::min(time, int(all.size()) - 1);
+    return size_t(time) < all.size() ? XwUtils::ParseInt(all[size_t(time)]) : 0;
+}
+
+// ---- In and out
+
+void Window::CreatWindow() {
+    if (GetRun().state != 0)
+        return void(XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_JDLS, Make("Windows/XwJdlsWindow")));
+    const int left = Rules().m_maxBuyInDay - GetRun().buyNum;
+    const int price = GetPrice(Rules().m_commodityCount, GetRun().buyNum, false);
+    if (left < 1) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_892"));
+    else if (price > 0) XwCommon::Ask(Text("ACTIVITY_TITLE_893", price, left), [] { Ask(E_JDLS_PVP_251125); });
+}
+
+void Window::Created() {
+    XwMatchRoom::Created();
+    OnReply(E_JDLS_PVP_251124, &Window::ShowRun);  // the player's data are up to date by now
+    OnReply(E_JDLS_PVP_251126, &Window::OnCandidates);
+    OnReply(E_JDLS_PVP_251128, &Window::OnPicked);
+    OnReply(E_JDLS_PVP_251131, &Window::OnReward);
+    OnReply(E_JDLS_PVP_251132, [] { Ask(E_JDLS_PVP_251124); });
+    m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", Rules().m_timeInDay));
+    ShowRun();
+}
+
+void Window::ShowRun() {
+    enum { OVER = 2 };
+    const BalanceBattleInfo& run = GetRun();
+    const bool isOver = run.state == OVER || run.winNum >= Rules().m_maxVictory || run.defeatNum >= Rules().m_maxDefeat;
+    const bool isPicking = !isOver && run.cards.size() < TEAM;
+    PVPPlayer own = XwMatchSide::GetOwn({});
+    own.defCards = run.cards;
+    own.score = run.winNineNumTimes;
+    own.pvpWinStreak = run.winNum;
+    m_own->Show(own);
+    m_leftTimes->SetText(Text("JDLS_STANDS", run.winNum, Rules().m_maxVictory, run.defeatNum, Rules().m_maxDefeat));
+    SetActive(m_picking, isPicking);
+    SetActive(m_opponent->GetObject(), !isPicking);
+    SetActive(m_rewardBtn, isOver);
+    SetActive(m_idle, !isOver && !isPicking);
+    if (isPicking && m_candidates.empty()) Ask(E_JDLS_PVP_251126);
+    else if (isPicking) ShowCandidates();
+}
+
+// ---- Picking
+
+void Window::OnCandidates(const GetRandomCardListInfoSC& list) {
+    m_candidates = list.randomCard;
+    ShowCandidates();
+}
+void Window::ShowCandidates() {
+    const size_t first = GetRun().cards.size() * CANDIDATES;
+    if (m_candidates.size() < first + CANDIDATES) return;
+    const std::vector<Card> offered(m_candidates.begin() + ptrdiff_t(first),
+                                    m_candidates.begin() + ptrdiff_t(first + CANDIDATES));
+    m_choices->Fill<XwJdlsCandidate>("Windows/XwJdlsCandidate", offered,
+                                     [this](XwJdlsCandidate& choice, const Card& card, int index) {
+                                         choice.Show(card, {this, [this, index] { Pick(index); }});
+                                     });
+}
+void Window::Pick(int candidate) {
+    HttpMgr::HttpCmdWaitingRequest(E_JDLS_PVP_251128,
+                                   SelectCardCS{.groupId = int(GetRun().cards.size()), .cardIndex = candidate});
+}
+void Window::OnPicked(const SelectCardSC& picked) {
+    GetRun().cards = picked.card;
+    ShowRun();
+}
+void Window::OnClickRedraw() {
+    const int price = GetPrice(Rules().m_changeCost, GetRun().refreshNum, true);
+    XwCommon::Ask(Text("ACTIVITY_TITLE_895", price),
+                  {this, [] {
+                       ++GetRun().refreshNum;
+                       HttpMgr::HttpCmdWaitingRequest(
+                           E_JDLS_PVP_251127, RefreshRandomCardListInfoCS{.groupId = int(GetRun().cards.size())});
+                   }});
+}
+
+void XwJdlsCandidate::Show(const Card& card, Callback<> onPick) {
+    m_onPick = std::move(onPick);
+    XwCommon::DestroyAllChildren(m_slot);
+    XwUICharacterBaseSlot::Create(std::make_shared<Card>(card), m_slot)->HideNameLabel(true);
+    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+    m_name->SetText(species ? species->m_name : "");
+}
+
+// ---- Fighting
+
+void Window::OnClickStartMatch() {
+    std::vector<CardPtr> team;
+    for (const Card& card : GetRun().cards) team.push_back(std::make_shared<Card>(card));
+    Search(E_JDLS_PVP_251130,
+           BalanceBattleRequestMatchCS{.fights = XwGameEntityUtils::GetCharacterPowerList(team),
+                                       .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
+}
+void Window::Fight(const PVPGetBattleSC& fight) {
+    m_iSJdlsBattle = true;
+    XwMatchRoom::Fight(fight);
+}
+void Window::FightOver() {
+    m_iSJdlsBattle = false;
+    XwMatchRoom::FightOver();
+    Ask(E_JDLS_PVP_251124);
+}
+
+// ---- The end
+
+void Window::OnClickTeam() {
+    XwCommon::Ask(Text("ACTIVITY_TITLE_903"), [] { Ask(E_JDLS_PVP_251132); });
+}
+void Window::OnClickReward() { Ask(E_JDLS_PVP_251131); }
+void Window::OnReward(const GetBalanceBattleRewardSC& reward) {
+    if (reward.reward.empty()) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_894"));
+    Ask(E_JDLS_PVP_251124);
+    Close();
+}
+void Window::OnClickRule() { RuleWindow::Create(Text("JDLS_RULE")); }

@@ -1,0 +1,130 @@
+#include "XwPeakPvpWindow.h"
+
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwGameEntityUtils.h"
+#include "XwInstanceItem.h"
+#include "XwPlayer.h"
+#include "XwPvpExplain.h"
+#include "XwUIDataMgr.h"
+#include "XwUIWindowMgr.h"
+#include "XwUtils.h"
+#include "send_task_emblems_talents.h"
+#include "send_task_guild_tricks_peak_quiz.h"
+
+XW_COMPONENT(XwPeakPvpWindow)
+
+using enum ProtocolId;
+
+static constexpr size_t PLACES = 9, TEAM = 3;
+
+void XwPeakPvpWindow::CreatWindow() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_PVP_PREAK, Make("Windows/PeakPvpWindow"));
+}
+
+void XwPeakPvpWindow::Created() {
+    XwMatchRoom::Created();
+    OnReply(E_REAL_PVP_PEAK_1923, &XwPeakPvpWindow::OnInfo);
+    Messenger::AddListener(XwMacro::E_PREAK_FORMATION, this, &XwPeakPvpWindow::OnTeam);
+    std::string times;
+    for (const auto& period : XwUIDataMgr::m_XwSendInfo->m_PeakConfigList)
+        times += (times.empty() ? "" : "  ") + period.m_timeInDay;
+    m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", times));
+    m_own->onPlace = {this, &XwPeakPvpWindow::EditTeam};
+
+    // Creatures that are gone leave their places. Nobody begins with an empty team.
+    const Places stored = GetPlaces();
+    Places places = stored;
+    for (int64_t& id : places)
+        if (!XwCharacterDataMgr::GetPbCard(id)) id = 0;
+    if (std::ranges::all_of(places, [](int64_t id) { return id == 0; }))
+        if (const auto able = XwUIDataMgr::GetCardsPVEWar(); !able.empty()) places[0] = able[0]->id;
+    if (places != stored) Save(places);
+    ShowOwn();
+    HttpMgr::HttpCmdWaitingRequest(E_REAL_PVP_PEAK_1923, 0);
+}
+
+void XwPeakPvpWindow::OnInfo(const PeakBattleSC& info) {
+    PeakData = info;
+    XwUIDataMgr::Instance->m_nowPreakLv = info.level;
+    XwUIDataMgr::Instance->m_preakOldScore = info.score;
+    ShowOwn();
+    TellUnlessCounted(info.isSettlementTime);
+}
+
+void XwPeakPvpWindow::ShowOwn() {
+    std::vector<CardPtr> cards;
+    for (const int64_t id : GetPlaces()) cards.push_back(XwCharacterDataMgr::GetPbCard(id));
+    PVPPlayer own = XwMatchSide::GetOwn(cards);
+    own.score = PeakData.score;
+    own.ranking = PeakData.ranking;
+    own.pvpLevel = PeakData.level;
+    own.pvpWinStreak = PeakData.winTimes;
+    m_own->Show(own);
+    m_leftTimes->SetText(Text("REAL_PVP_SURPLUS_TIMES_EX", PeakData.remainingChallengeTimes));
+}
+
+// ---- The three teams
+
+XwPeakPvpWindow::Places XwPeakPvpWindow::GetPlaces() {
+    Places places;
+    for (const auto& id : SplitText(XwUIDataMgr::GetFormation(Formationtype::FORMATION_PREAK).m_FormationInfo, ","))
+        places.push_back(XwUtils::ParseLong(id));
+    places.resize(PLACES);
+    return places;
+}
+void XwPeakPvpWindow::Save(const Places& places) {
+    std::string info;
+    for (const int64_t id : places) info += (info.empty() ? "" : ",") + std::to_string(id);
+    HttpMgr::HttpCmdRequest(
+        E_UPDATE_FORMATION_1502,
+        UpdateFormationCS{.formations = {{.type = int(Formationtype::FORMATION_PREAK), .info = info}}}, true);
+    XwUIDataMgr::SetFormation(Formationtype::FORMATION_PREAK, info);
+    ShowOwn();
+}
+
+void XwPeakPvpWindow::EditTeam(int place) {
+    const Places places = GetPlaces();
+    m_changeStyle = place / int(TEAM) * int(TEAM);
+    auto& shared = *XwUIDataMgr::Instance;
+    shared.m_preakNoSelectPet.clear();
+    std::string team;
+    for (size_t i = 0; i < PLACES; ++i) {
+        if (i / TEAM == size_t(m_changeStyle) / TEAM) team += std::to_string(places[i]) + ",";
+        else if (places[i]) shared.m_preakNoSelectPet.insert(places[i]);
+    }
+    shared.m_preakChangeFormation = team + "0,0,0";
+    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                              Formationtype::FORMATION_PREAK);
+}
+void XwPeakPvpWindow::OnTeam(const std::string& team) {
+    const auto ids = SplitText(team, ",");
+    Places places = GetPlaces();
+    for (size_t i = 0; i < TEAM && i < ids.size(); ++i) places[size_t(m_changeStyle) + i] = XwUtils::ParseLong(ids[i]);
+    if (places != GetPlaces()) Save(places);
+}
+void XwPeakPvpWindow::Rotate(int count) {
+    Places places = GetPlaces();
+    std::rotate(places.begin(), places.begin() + count, places.end());
+    if (places != GetPlaces()) Save(places);
+}
+
+// ---- The match
+
+void XwPeakPvpWindow::OnClickStartMatch() {
+    if (PeakData.remainingChallengeTimes <= 0) return XwPopupWindow::ShowPopupWindow(Text("PLUNDER_NUM_NOT_ENOUGH"));
+    std::vector<CardPtr> team;
+    for (const int64_t id : GetPlaces())
+        if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id)) team.push_back(card);
+    if (team.size() < PLACES) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1246"));
+    constexpr int PEAK = 16;
+    Search(E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.type = PEAK,
+                                                    .fights = XwGameEntityUtils::GetCharacterPowerList(team),
+                                                    .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
+}
+void XwPeakPvpWindow::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoBattle(fight, false, true); }
+void XwPeakPvpWindow::FightOver() {
+    XwMatchRoom::FightOver();
+    HttpMgr::HttpCmdWaitingRequest(E_REAL_PVP_PEAK_1923, 0);
+}
+void XwPeakPvpWindow::OnClickRule() { XwPvpExplain::Create(XwPvpExplain::PEAK); }

@@ -1,0 +1,329 @@
+#include "XwRoyalPvpEntityMgr.h"
+
+#include "Engine.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "TcpLcMgr.h"
+#include "Texts.h"
+#include "XwBattleEntityManager.h"
+#include "XwBullet.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacteristicMgr.h"
+#include "XwGameUtils.h"
+#include "XwPopupWindow.h"
+#include "XwUICharacterBattleSlot.h"
+#include "XwUIRoyalSettlement.h"
+
+XW_COMPONENT(XwRoyalPvpEntityMgr)
+
+using Mgr = XwRoyalPvpEntityMgr;
+using Data = XwBattleDataMgr;
+using Action = XwBattleActionType;
+using CampType = XwCharacterEntity::CampType;
+using PoolState = XwBattleWavesPool::State;
+
+static constexpr int NO_MOVE = -1;
+static void CountDown(bool own) { Messenger::Broadcast(XwMacro::RTP_SHOW_SELF_COUNT_DOWN, own); }
+
+void Mgr::Created() {
+    using namespace XwMacro;
+    m_self = this;
+    GetObject().SetTicking(true);
+    Messenger::AddListener(CST_BATTLE_DO_MANUAL_SKILL, this, &Mgr::OnManualSkill);
+    Messenger::AddListener(BATTLE_SELECT_TARGET, this, &Mgr::OnSelectTarget);
+    Messenger::AddListener(CST_BATTLE_CHANGE_VN, this, &Mgr::OnChangeVN);
+    Messenger::AddListener(RTP_OP_TIME_OUT, this, &Mgr::OnTimeRoundOver);
+    Messenger::AddListener(CST_BATTLE_AUTO_PLAY, this, &Mgr::OnAutoPlay);
+    Messenger::AddListener(CST_BATTLE_DO_ESCAPE, this, &Mgr::Leave);
+    Messenger::AddListener(CST_I_AM_DEAD, this, &Mgr::OnCharacterDead);
+    Messenger::AddListener(E_REAL_PVP_FORCE_CHANGE_VN, this, &Mgr::OnForceChangeVN);
+}
+
+// The screen has heard of itself by now.
+void Mgr::Started() {
+    XwInstanceItem::Info& info = Data::m_currInstanceInfo;
+    if (info.m_seed == 0) info.m_seed = int64_t(Time::FrameCount());
+    XwGameUtils::CreateGameRandom(info.m_seed);
+    CreateSides();
+    GetReady();
+    StartRoutine(&Mgr::Fight);
+}
+
+void Mgr::Destroyed() {
+    Data::m_playerEntityList.clear();
+    Data::m_characterPriorityQ.clear();
+    Messenger::Broadcast(XwMacro::CST_CLEAR_AUDIO_AB);
+}
+
+void Mgr::GetReady() {
+    OnFightMessage(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, [] { m_self->m_isReady = true; });
+    OnFightMessage(ProtocolId::E_REAL_PVP_ACTION_LIST_10014, &Mgr::OnActions);
+    OnFightMessage(ProtocolId::E_REAL_PVP_OFFLINE_10022, &Mgr::OnOffline);
+    TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, 1);
+}
+
+// ---- The sides
+
+std::vector<Mgr::Seat> Mgr::GetSeats() const {
+    std::vector<Seat> seats;
+    int team = 0;
+    for (const PVPTeam& one : Data::m_currInstanceInfo.m_allPlayerList) {  // the own one first
+        ++team;
+        for (const PVPPlayer& player : one.players) seats.push_back({player, team, team});
+    }
+    return seats;
+}
+
+// The player in front, the others in a row across from him.
+Vec3 Mgr::GetPlace(int posIndex) const {
+    constexpr Vec3 PLACES[] = {{-3.8f, -0.12f, -0.1f}, {3.37f, 0, 1.85f}, {3.77f, 0, 0.65f}, {4.13f, 0, -0.42f}};
+    return PLACES[std::clamp(posIndex, 1, 4) - 1];
+}
+
+// In the order of battle indices, which is that of all listeners too.
+void Mgr::CreateSides() {
+    std::vector<Seat> seats = GetSeats();
+    std::ranges::sort(seats, {}, [](const Seat& seat) { return seat.player.battleIndex; });
+    std::vector<Side> sides;
+    for (const Seat& seat : seats) {
+        const int camp = seat.posIndex == 1 ? CampType::E_PLAYER : CampType::E_ENEMY;
+        sides.push_back(XwBattlePlayerEntity::Create(camp, seat.player.battleIndex, m_characterLayer, seat.player.name,
+                                                     seat.posIndex));
+        Data::AddAndSortPlayerEntity(*sides.back());
+        for (size_t i = 0; i + 1 < sides.size(); ++i)
+            if (seats[i].team == seat.team) {
+                sides[i]->m_teamMatePlayerEntity = sides.back();
+                sides.back()->m_teamMatePlayerEntity = sides[i];
+            }
+    }
+    Data::m_SelfPos = Data::m_currInstanceInfo.m_teamPvpselfPosIndex = 1;
+    Data::Listen();
+    for (size_t i = 0; i < seats.size(); ++i) CreatePools(sides[i], seats[i]);
+}
+
+void Mgr::CreatePools(const Side& side, const Seat& seat) {
+    for (const Card& card : seat.player.defCards) {
+        const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+        if (!species) throw std::runtime_error("there is no species " + std::to_string(card.cardId));
+        auto property = XwBattleWaveInfo::Property::CreateFromMem(*species);
+        const auto place = side->m_wavePoolList.size();
+        if (place < seat.rows.size() && seat.rows[place])
+            property.SetAbilityInfo(std::make_shared<Card>(card), *seat.rows[place]);
+        else property.SetAbilityInfo(std::make_shared<Card>(card), *species);
+        XwCharacterEntity& who =
+            Data::CreateCharacter(seat.posIndex, property.m_modelName, side->m_campType, m_characterLayer);
+        who.m_prepareCombatPos = GetPlace(seat.posIndex);
+        who.GetObject().SetLocalPosition(who.m_prepareCombatPos);
+        who.m_playerEntity = side;
+        who.m_mastersName = seat.player.name;
+        who.SetProperty(property, side->m_campType);
+
+        const auto pool = std::make_shared<XwBattleWavesPool>();
+        pool->m_index = int(place);
+        pool->m_ownerPlayer = side;
+        pool->m_characterList.push_back(who);
+        if (who.IsDead()) pool->m_state = PoolState::E_ALL_DEAD;
+        side->m_wavePoolList.push_back(pool);
+    }
+    if (!side->m_wavePoolList.empty()) side->m_currWavePool = side->m_wavePoolList[0];
+    Messenger::Broadcast(XwMacro::CST_BATTLE_INIT_VN_LIST, *side, seat.posIndex);
+}
+
+Mgr::Creature Mgr::GetPresent(const Side& side) {
+    return side && !side->m_currEntityList.empty() ? side->m_currEntityList[0] : Creature();
+}
+bool Mgr::IsOut(const Side& side) { return !GetPresent(side) && !Data::FindUsableWavePool(side->m_wavePoolList); }
+bool Mgr::IsTeamOut(const Side& side) {
+    return IsOut(side) && (!side->m_teamMatePlayerEntity || IsOut(side->m_teamMatePlayerEntity));
+}
+
+// ---- The fight
+
+Routine Mgr::Fight() {
+    co_await Until([this] { return m_isReady; });
+    for (const Side& side : Data::Sides(Data::m_playerEntityList))
+        if (const WavePoolPtr first = Data::FindUsableWavePool(side->m_wavePoolList))
+            co_await Enter(first->m_characterList[0]);
+    Data::BrocastMsgToAllEntities(XwBattleMsgID::E_BT_BATTLE_START);
+    Data::m_staBattleStarted = true;
+    while (!Data::m_staBattleFinished) {
+        co_await PlayTurn();
+        co_await EndTurn();
+        co_await ReplaceFallen();
+    }
+}
+
+Routine Mgr::Enter(Creature who) {
+    const Side side = who->m_playerEntity;
+    const WavePoolPtr pool = Data::FindWavelPoolByEntity(who);
+    side->m_currEntityList.clear();
+    side->m_currWavePool = pool;
+    pool->m_state = PoolState::E_IN_BATTLE;
+    who->DoAppear();
+    who->AddToEntityList();
+    if (side == GetOwn()) {
+        Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_CURR_ENTITY, *who);
+        Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_VN_SLOT_STATE, who->m_cardInfo->id,
+                             int(XwUICharacterBattleSlot::State::E_BATTLE));
+    }
+    co_await Until([&who] { return who->IsIdleOrDead(); });
+}
+
+Routine Mgr::PlayTurn() {
+    if (std::exchange(Data::m_delayStartNextRound, false)) co_await Seconds(1.5f);
+    for (const Creature& who : Data::GetFightingEntityList()) {
+        who->CheckAndResetSubstitute();
+        who->m_isSkipThisTurn = false;
+        who->StautsNeedSkipRound();
+    }
+    Ask();
+    co_await Until([this] { return !m_actions.empty(); });
+    StopAsking();  // the server may not have waited
+    Messenger::Broadcast(XwMacro::RTP_SHOW_OPPONENT_COUNT_DOWN, false);
+    Run(m_actions.front());
+    m_actions.pop_front();
+    Data::TurnStartProc();
+    co_await Seconds(0.1f);
+    Data::SortAttacksQueue();
+    co_await RunQueue();
+}
+
+void Mgr::Run(const PVPRoundActionsSC& decisions) {
+    for (const int battleIndex : decisions.indexes) OffLinePlayer(battleIndex);
+    Data::m_characterPriorityQ.clear();
+    for (const PVPAction& action : decisions.actions) {
+        const Side side = Data::GetPlayerEntityByBattleIndex(action.actionBattleIndex);
+        const Creature who = GetPresent(side);
+        if (!who) continue;
+        Creature newcomer;
+        if (action.type == Action::CHANGE_VN)
+            for (const Creature& one : side->GetAllEntities())
+                if (one->m_cardInfo->id == action.cardId && !one->IsDead() && one != who) newcomer = one;
+        side->SetBattleCmdInfo(action.type, action.skillId, who, newcomer);
+        if (action.type == Action::USE_SKILL) {
+            side->m_targetList = action.targetBattleIndexes;
+            who->SetTargetList(side->GetTargetEntityList());
+        }
+        if (!who->m_isSkipThisTurn) Data::m_characterPriorityQ.push_back(side);
+    }
+}
+
+Routine Mgr::RunQueue() {
+    while (!Data::IsCharacterQueueEmpty()) {
+        const Side side = Data::m_characterPriorityQ[0];
+        side->m_isProcessingAction = side->m_hadDoThisAction = true;
+        m_currOperation = side->m_battleIndex;
+        Act(side);
+        co_await Until([&, this] {
+            const auto& queue = Data::m_characterPriorityQ;
+            return m_switches == 0 && std::ranges::find(queue, side) == queue.end();
+        });
+    }
+}
+
+void Mgr::Act(const Side& side) {
+    const Creature who = GetPresent(side), newcomer = side->m_changeCharacterEntity;
+    if (side->m_battleActionType == Action::USE_SKILL && who && who->m_currUseSkillInfo) return who->DoBattleAction();
+    if (side->m_battleActionType == Action::CHANGE_VN && newcomer)
+        return void(StartRoutine(&Mgr::ChangeCharacter, who, newcomer, false));
+    side->m_isChangeFinished = true;
+    Data::RemoveAttackerQueueByEntity(side);
+}
+
+bool Mgr::IsQuiet() const {
+    return m_switches == 0 && !Data::m_waitingForTurnEnd && !m_characterLayer->GetBelow<XwBullet>() &&
+           std::ranges::all_of(Data::GetFightingEntityList(), [](const Creature& who) { return who->IsIdle(); });
+}
+
+Routine Mgr::EndTurn() {
+    co_await Until([this] { return IsQuiet(); });
+    Data::m_characterPriorityQ.clear();
+    Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, Data::m_staTurnCount);
+    co_await Until([this] { return IsQuiet(); });
+    co_await Seconds(0.5f);
+}
+
+// Everybody says who comes in for a fallen one. What awaits a newcomer may fell him at once.
+Routine Mgr::ReplaceFallen() {
+    bool isComplete = false;
+    while (!isComplete) {
+        for (const Side& side : Data::m_playerEntityList)
+            if (!GetPresent(side) && side->m_currWavePool) side->m_currWavePool->m_state = PoolState::E_ALL_DEAD;
+        const bool isOver = IsOver();
+        PVPActionCS report{.type = Action::TURN_END, .killed = std::exchange(m_roundKilleds, {})};
+        const Side own = GetOwn();
+        if (!isOver && own && !GetPresent(own) && !IsOut(own)) {
+            m_replacement = nullptr;
+            m_asks = NEXT_ONE;
+            Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);
+            CountDown(true);
+            if (Data::GetIsAutoPlay()) OnTimeRoundOver();
+            co_await Until([this] { return bool(m_replacement); });
+            Messenger::Broadcast(XwMacro::MSG_PLAYER_CHNAGE_PET_END);
+            report.cardId = m_replacement->m_cardInfo->id;
+        }
+        SendDecision(report);
+        if (isOver) {
+            End(!own || IsTeamOut(own));
+            co_return;
+        }
+        if (!own || (IsOut(own) && Data::m_currInstanceInfo.m_IsSD)) {
+            BeOut();
+            co_return;
+        }
+        co_await Until([this] { return !m_actions.empty(); });
+        const PVPRoundActionsSC decisions = m_actions.front();
+        m_actions.pop_front();
+        for (const int battleIndex : decisions.indexes) OffLinePlayer(battleIndex);
+        for (const PVPAction& action : decisions.actions)
+            if (const Side side = Data::GetPlayerEntityByBattleIndex(action.actionBattleIndex);
+                side && !GetPresent(side))
+                for (const Creature& who : side->GetAllEntities())
+                    if (who->m_cardInfo->id == action.cardId && !who->IsDead()) co_await Enter(who);
+        isComplete = std::ranges::none_of(Data::m_playerEntityList,
+                                          [](const Side& side) { return !GetPresent(side) && !IsOut(side); });
+    }
+}
+
+// ---- The end
+
+bool Mgr::IsOver() const {
+    const auto out = std::ranges::count_if(Data::m_playerEntityList, &Mgr::IsOut);
+    return Data::m_currInstanceInfo.m_IsSD ? out + 1 >= std::ssize(Data::m_playerEntityList) : out > 0;
+}
+
+void Mgr::End(bool lost) {
+    Data::m_staBattleFinished = true;
+    Data::m_staBattleStarted = false;
+    Messenger::Broadcast(XwMacro::RTP_HIDE_COUNT_DOWN);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, lost);
+    AskForResult(lost);
+}
+void Mgr::AskForResult(bool) { XwUIRoyalSettlement::Await(); }
+
+// The others go on without him, who knows his place by now.
+void Mgr::BeOut() {
+    const auto& info = Data::m_currInstanceInfo;
+    size_t place = 0;
+    for (const Side& side : Data::m_playerEntityList) place += !IsOut(side);
+    for (const PVPTeam& team : info.m_allPlayerList)
+        for (const PVPPlayer& player : team.players)
+            if (player.battleIndex == info.m_playerStandPos)
+                XwUIRoyalSettlement::Show({{.playerId = player.playerId,
+                                            .name = player.name,
+                                            .level = player.level,
+                                            .iconUrl = player.iconUrl,
+                                            .gainScore = place < info.m_dmScores.size() ? info.m_dmScores[place] : 0,
+                                            .score = player.score,
+                                            .index = player.battleIndex,
+                                            .result = 2,
+                                            .dan = player.pvpLevel}});
+    Data::m_staBattleFinished = true;
+    Messenger::Broadcast(XwMacro::RTP_HIDE_COUNT_DOWN);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, true);
+}
+
+void Mgr::Leave(int) {
+    TcpLcMgr::CloseNetwork();
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
+}

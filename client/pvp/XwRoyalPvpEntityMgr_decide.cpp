@@ -1,0 +1,224 @@
+// What the player decides, and what befalls the sides while the decisions run.
+#include "Engine.h"
+#include "Messenger.h"
+#include "TcpLcMgr.h"
+#include "Texts.h"
+#include "XwCharacteristicMgr.h"
+#include "XwGameUtils.h"
+#include "XwPopupWindow.h"
+#include "XwRoyalPvpEntityMgr.h"
+#include "XwSkillDataMgr.h"
+#include "XwUICharacterBattleSlot.h"
+
+using Mgr = XwRoyalPvpEntityMgr;
+using Data = XwBattleDataMgr;
+using Action = XwBattleActionType;
+using PoolState = XwBattleWavesPool::State;
+
+// Whom a move is for, as its table row says.
+enum TargetType : int { AN_ENEMY = 1, SELF, ALL_ENEMIES, OWN_CAMP, EVERYBODY, ANYBODY_ELSE };
+
+static constexpr int NOBODY = 0;  // in place of a battle index
+
+// ---- Choosing
+
+void Mgr::Ask() {
+    const Side own = GetOwn();
+    const Creature who = GetPresent(own);
+    if (!who) return SendDecision({.type = Action::DO_NOTHING});
+    Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_CURR_ENTITY, *who);
+    if (who->m_isSkipThisTurn) return SendDecision({.type = Action::DO_NOTHING});
+    if (who->SelectSkillByBuff()) return SendMove(*who, own->m_targetList.empty() ? NOBODY : own->m_targetList[0]);
+    m_asks = MOVE;
+    Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL);
+    Messenger::Broadcast(XwMacro::RTP_SHOW_SELF_COUNT_DOWN, true);
+    if (Data::GetIsAutoPlay()) OnTimeRoundOver();
+}
+
+int Mgr::GetSomeEnemy(const XwBattlePlayerEntity& side) {
+    for (const Side& other : Data::m_playerEntityList)
+        if (!side.IsWith(*other) && GetPresent(other)) return other->m_battleIndex;
+    return NOBODY;
+}
+
+rec::List<int> Mgr::ChooseTargets(XwCharacterEntity& who, int aim) {
+    const XwBattlePlayerEntity& own = *who.m_playerEntity;
+    const int type = who.GetCurrUseSkillTargetType();
+    rec::List<int> targets;
+    if (type == AN_ENEMY || type == ANYBODY_ELSE) {
+        const Side aimed = Data::GetPlayerEntityByBattleIndex(aim);
+        if (const int target = GetPresent(aimed) ? aim : GetSomeEnemy(own); target != NOBODY) targets.push_back(target);
+        return targets;
+    }
+    for (const Side& side : Data::m_playerEntityList)
+        if (GetPresent(side) && (type == SELF          ? side.get() == &own
+                                 : type == OWN_CAMP    ? own.IsWith(*side)
+                                 : type == ALL_ENEMIES ? !own.IsWith(*side)
+                                                       : true))
+            targets.push_back(side->m_battleIndex);
+    return targets;
+}
+
+// With one opponent left there is nothing to choose.
+void Mgr::OnManualSkill(XwCharacterEntity& who) {
+    if (m_asks != MOVE && m_asks != TARGET) return;
+    const int type = who.GetCurrUseSkillTargetType();
+    const auto others = std::ranges::count_if(Data::m_playerEntityList, [&](const Side& side) {
+        return GetPresent(side) &&
+               (type == ANYBODY_ELSE ? side != who.m_playerEntity : !who.m_playerEntity->IsWith(*side));
+    });
+    if ((type != AN_ENEMY && type != ANYBODY_ELSE) || others < 2) return SendMove(who, NOBODY);
+    m_asks = TARGET;
+    ShowTargets({}, false);
+    ShowTargets(who, true);
+}
+void Mgr::ShowTargets(const Creature& chooser, bool visible) {
+    Messenger::Broadcast(XwMacro::BATTLE_SELECT_TARGET_VISIBLE, chooser, visible);
+}
+void Mgr::OnSelectTarget(XwCharacterEntity& target) {
+    if (m_asks == TARGET) SendMove(*GetPresent(GetOwn()), target.GetBattleIndex());
+}
+
+void Mgr::OnChangeVN(XwCharacterEntity& newcomer) {
+    if (m_asks == NEXT_ONE) {
+        m_replacement = newcomer;
+        m_asks = NOTHING;
+    } else if (m_asks != NOTHING) {
+        SendDecision({.type = Action::CHANGE_VN, .cardId = newcomer.m_cardInfo->id});
+    }
+}
+
+// Somebody who takes too long gets the move that he would choose by himself, or the next creature of his team.
+void Mgr::OnTimeRoundOver() {
+    const Side own = GetOwn();
+    if (m_asks == NEXT_ONE) OnChangeVN(*Data::FindUsableWavePool(own->m_wavePoolList)->m_characterList[0]);
+    if (m_asks == NOTHING) return;
+    XwCharacterEntity& who = *GetPresent(own);
+    const int enemy = GetSomeEnemy(*own);
+    if (m_asks == MOVE) who.SelectSkillByAuto(GetPresent(Data::GetPlayerEntityByBattleIndex(enemy)));
+    SendMove(who, enemy);
+}
+void Mgr::OnAutoPlay(bool on) {
+    if (on) OnTimeRoundOver();
+}
+
+void Mgr::SendMove(XwCharacterEntity& who, int aim) {
+    if (!who.m_currUseSkillInfo) return SendDecision({.type = Action::DO_NOTHING});
+    SendDecision({.type = Action::USE_SKILL,
+                  .skillId = who.m_currUseSkillInfo->m_id,
+                  .targetBattleIndexes = ChooseTargets(who, aim)});
+}
+
+static rec::List<PVPRoundState> GetStates(const XwBattlePlayerEntity& side) {
+    rec::List<PVPRoundState> states;
+    for (const auto& who : side.GetAllEntities()) {
+        PVPRoundState state{
+            .cardId = who->m_cardInfo->id, .level = who->m_cardInfo->level, .hp = int(who->GetCurrHp())};
+        if (!who->BerriesHaveUsed) state.itemId_pos1 = who->GetBerryItemId();
+        states.push_back(state);
+    }
+    return states;
+}
+void Mgr::StopAsking() {
+    m_asks = NOTHING;
+    ShowTargets({}, false);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
+}
+void Mgr::SendDecision(PVPActionCS decision) {
+    StopAsking();
+    Messenger::Broadcast(XwMacro::RTP_SHOW_OPPONENT_COUNT_DOWN, true);
+    const Side own = GetOwn();
+    for (const Side& side : Data::m_playerEntityList) {
+        auto& states = side == own ? decision.selfState : decision.targetState;
+        const auto more = GetStates(*side);
+        states.insert(states.end(), more.begin(), more.end());
+    }
+    Send(decision);
+}
+void Mgr::Send(const PVPActionCS& decision) {
+    TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, decision);
+}
+
+void Mgr::OnActions(PVPRoundActionsSC decisions) {
+    DecideForOthers(decisions);
+    m_actions.push_back(std::move(decisions));
+}
+
+// ---- Switching
+
+Routine Mgr::ChangeCharacter(Creature old, Creature newcomer, bool forced) {
+    const Side side = newcomer->m_playerEntity;
+    ++m_switches;
+    side->m_isChangeFinished = false;
+    Data::m_changeVNType = ChangeVnType::E_BATTLE_ING;
+    if (forced) co_await Seconds(0.8f);
+
+    // Opponents that have chosen to pursue it strike before it gets away.
+    for (const Side& other : Data::Sides(Data::m_characterPriorityQ)) {
+        const Creature who = GetPresent(other);
+        if (!who || side->IsWith(*other) || old->IsDead() || !who->m_currUseSkillInfo ||
+            who->m_currUseSkillInfo->m_id != XwSkillInfo::SkillId::Pursuit)
+            continue;
+        old->m_isPursuited = true;
+        who->SetTargetList({old});
+        who->DoBattleAction();
+        co_await Until([&who] { return who->IsIdleOrDead(); });
+    }
+    if (old->IsDead()) {
+        co_await Seconds(1.1f);
+    } else {
+        XwGameUtils::ShowBattleTips(forced ? Text("BATTLE_DLG_032", old->m_mastersName, old->m_characterName)
+                                           : Text("BATTLE_DLG_006", old->m_characterName));
+        Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_VN_SLOT_STATE, old->m_cardInfo->id,
+                             int(XwUICharacterBattleSlot::State::E_NORMAL));
+        side->m_currWavePool->m_state = PoolState::E_IDLE;
+        XwCharacteristicMgr::HandleForceTractionCharacteristicProc(*newcomer);
+        old->Hide(true);
+        old->DeadChangeColorAndScale();
+        co_await Seconds(1.5f);
+        old->ChangePetHandleBuff(newcomer, Data::GetFightingEnemyList(old->GetBattleIndex(), true));
+        old->RemoveFromEntityList();
+        old->GetObject().SetActive(false);
+        old->DoActionBeChange();
+        old->RemoveAllLimitBuffers();
+        co_await Enter(newcomer);
+        for (const Creature& who : Data::GetFightingEntityList()) who->F_ChangeTarget(old, newcomer);
+    }
+    Data::RemoveAttackerQueueByEntity(side);
+    side->m_isChangeFinished = true;
+    if (--m_switches == 0) Data::m_changeVNType = ChangeVnType::E_NONE;
+}
+
+void Mgr::OnForceChangeVN(XwCharacterEntity& who) {
+    const WavePoolPtr next = Data::FindUsableWavePool(who.m_playerEntity->m_wavePoolList);
+    if (!next || who.IsDead()) return;
+    Data::RemoveAttackerQueueByEntity(who);
+    StartRoutine(&Mgr::ChangeCharacter, Creature(who), next->m_characterList[0], true);
+}
+
+// ---- Those who fall, and those who are gone
+
+void Mgr::OnCharacterDead(XwCharacterEntity& who) {
+    m_roundKilleds.push_back({.killerBattleIndex = m_currOperation,
+                              .targetBattleIndex = who.GetBattleIndex(),
+                              .targetCardId = int(who.m_cardInfo->id)});
+}
+
+// It is told at once; his creatures leave with the next decisions, at the same moment on every client.
+void Mgr::OnOffline(const PVPOfflineSC& gone) {
+    for (const int battleIndex : gone.battleIndexes)
+        if (const Side side = Data::GetPlayerEntityByBattleIndex(battleIndex))
+            XwPopupWindow::ShowPopupWindow(Text("OFFLINE_TIP", side->m_playerName));
+}
+void Mgr::OffLinePlayer(int battleIndex) {
+    const Side side = Data::GetPlayerEntityByBattleIndex(battleIndex);
+    if (!side) return;
+    if (side == GetOwn()) TcpLcMgr::CloseNetwork();
+    if (side->m_teamMatePlayerEntity) side->m_teamMatePlayerEntity->m_teamMatePlayerEntity = nullptr;
+    std::erase(Data::m_playerEntityList, side);
+    std::erase(Data::m_characterPriorityQ, side);
+    for (const Creature& who : side->GetAllEntities()) {
+        Messenger::Broadcast(XwMacro::E_ROYAL_PLAYER_OFFLINE, *who);
+        Destroy(who->GetObject());
+    }
+}

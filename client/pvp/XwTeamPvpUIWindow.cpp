@@ -1,0 +1,179 @@
+#include "XwTeamPvpUIWindow.h"
+
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwInstanceItem.h"
+#include "XwMatchSide.h"
+#include "XwPlayer.h"
+#include "XwPvpExplain.h"
+#include "XwTeamApplyFriendPanel.h"
+#include "XwUIDataMgr.h"
+#include "XwUITeamPvpWindow.h"
+#include "XwUIWindowMgr.h"
+#include "XwUtils.h"
+
+XW_COMPONENT(XwTeamPvpUIWindow)
+
+using enum ProtocolId;
+using Window = XwTeamPvpUIWindow;
+
+static void Say(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
+static void Ask(ProtocolId what) { HttpMgr::HttpCmdRequest(what, 0, true); }
+
+void XwUITeamPvpWindow::OpenWindowReq() { Ask(E_TEAM_PVP_SEND_MYSELF_INFO_251041); }
+
+Ref<Window> Window::Open() {
+    const Ref<Object> window = Make("Windows/TeamPvpUIWindow");
+    const bool isOpen = XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_TEAM_PVP_UI_WINDOW, window);
+    return isOpen ? window->GetBelow<Window>() : Ref<Window>();
+}
+void Window::Create(const Team2PInfoSC& info) {
+    if (const auto hall = Open()) hall->m_captain = *info.info, hall->ShowTeam();
+}
+void Window::TeamMateCreate(const Team2PJoinSC& join) {
+    if (XwUtils::ParseInt(Text("TEAM_PVP_SWITCH")) == 0) return Say("FUNC_NOT_OPEN");
+    if (const auto hall = Open()) hall->OnJoin(join);
+}
+
+void Window::Created() {
+    m_self = this;
+    XwMatchWindow::Created();
+    m_presentTime = 2;
+    OnReply(E_TEAM_PVP_SEND_INVITE_LIST_251042, &Window::OnInviteList);
+    OnReply(E_TEAM_PVP_JOIN_SUCC_251044, &Window::OnJoin);
+    OnReply(E_TEAM_PVP_CLOSE_PANEL_251045, &Window::Close, &Window::Close);
+    OnReply(E_TEAM_PVP_KICK_251046, &Window::OnKick);
+    OnReply(E_TEAM_PVP_PREPARE_251047, &Window::OnReady);
+    OnReply(E_TEAM_PVP_MATCH_251051, &Window::StartSearch);  // both hear of it
+    OnReply(E_TEAM_PVP_UPDATE_FORMATION_251052, &Window::OnFormation);
+    Messenger::AddListener(XwMacro::CAST_TEAM_PVP_FORMATION, this, &Window::SaveTeam);
+    FightOver();
+}
+
+bool Window::IsCaptain() const { return m_captain.id == XwPlayer::Instance->GetId(); }
+
+// ---- The two
+
+static PVPPlayer Describe(const Team2PInfo& info) {
+    return {.playerId = info.id,
+            .name = info.name,
+            .level = info.level,
+            .iconUrl = info.icon,
+            .score = info.score,
+            .defCards = info.formation,
+            .ranking = info.rank,
+            .pvpLevel = info.rankLevel,
+            .pvpWinStreak = info.winTimes};
+}
+
+void Window::ShowTeam() {
+    const bool hasMate = m_mate.id != 0, isCaptain = IsCaptain();
+    m_captainSide->Show(Describe(m_captain));
+    if (hasMate) m_mateSide->Show(Describe(m_mate));
+    else m_mateSide->Clear();
+    SetActive(m_inviteBtn, !hasMate && isCaptain);
+    SetActive(m_kickOutBtn, hasMate && isCaptain);
+    SetActive(m_prepareState, hasMate && m_isMateReady);
+    SetActive(m_matchBtn, isCaptain);
+    SetActive(m_prepareBtn, !isCaptain);
+    m_prepareLabel->SetText(Text(m_isMateReady ? "TEAM_PVP_NOT_READY" : "TEAM_PVP_READY"));
+    m_leftTimes->SetText(Text("TEAM_PVP8", (isCaptain ? m_captain : m_mate).remainingChallengeTimes));
+}
+
+void Window::OnJoin(const Team2PJoinSC& join) {
+    XwTeamApplyFriendPanel::CloseBtnListen();
+    m_mate = {};
+    for (const Team2PInfo& member : join.mate) (member.id == join.playerId ? m_captain : m_mate) = member;
+    ShowTeam();
+}
+void Window::OnKick(const Team2PKickOffSC&) {
+    if (!IsCaptain()) {
+        Say("TEAM_PVP7");
+        return Close();
+    }
+    m_mate = {};
+    m_isMateReady = false;
+    ShowTeam();
+}
+void Window::OnReady(const Team2PReadySC& ready) {
+    if (ready.id != m_mate.id) return;
+    m_isMateReady = ready.ready;
+    ShowTeam();
+}
+void Window::OnFormation(const Team2PSyncFormation& formation) {
+    (formation.playerId == m_captain.id ? m_captain : m_mate).formation = formation.formation;
+    ShowTeam();
+}
+
+// ---- Creatures
+
+void Window::OnClickAdjust() {
+    if (!IsCaptain() && m_isMateReady) return Say("TEAM_PVP22");
+    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                              Formationtype::FORMATION_PVP_TEAM_PVP);
+}
+void Window::SaveTeam(const std::string& team) {
+    constexpr int LINE_UP = 7;  // as the server numbers them
+    HttpMgr::HttpCmdRequest(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = LINE_UP, .info = team}}},
+                            true);
+    XwUIDataMgr::SetFormation(Formationtype::FORMATION_PVP_TEAM_PVP, team);
+    rec::List<Card>& shown = (IsCaptain() ? m_captain : m_mate).formation;
+    shown.clear();
+    for (const CardPtr& card : XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVP).GetCards())
+        shown.push_back(*card);
+    ShowTeam();
+}
+
+// ---- The friend
+
+void Window::OnClickInvite() { Ask(E_TEAM_PVP_SEND_INVITE_LIST_251042); }
+void Window::OnInviteList(const Team2PInviteListSC& list) {
+    if (list.infos.empty()) Say("TEAM_PVP5");
+    else XwTeamApplyFriendPanel::Show(list);
+}
+void Window::OnClickKick() {
+    if (m_isMateReady) return Say("TEAM_PVP16");
+    HttpMgr::HttpCmdRequest(E_TEAM_PVP_KICK_251046, Team2PKickOffCS{.id = m_mate.id}, true);
+}
+void Window::OnClickPrepare() {
+    if (m_mate.formation.empty()) return Say("TEAM_PVP18");
+    HttpMgr::HttpCmdRequest(E_TEAM_PVP_PREPARE_251047, Team2PReadyCS{.ready = !m_isMateReady}, true);
+}
+void Window::OnClickClose() { Ask(E_TEAM_PVP_CLOSE_PANEL_251045); }
+
+// ---- The match
+
+void Window::OnClickMatch() {
+    constexpr int TWO_AGAINST_TWO = 6;
+    if (!m_mate.id || !m_isMateReady) return Say("TEAM_PVP9");
+    if (m_captain.formation.empty()) return Say("TEAM_PVP18");
+    if (m_captain.remainingChallengeTimes < 1) return Say("TEAM_PVP10");
+    if (m_mate.remainingChallengeTimes < 1) return Say("TEAM_PVP11");
+    HttpMgr::HttpCmdRequest(E_TEAM_PVP_MATCH_251051, PVPRequestMultiMatchCS{.type = TWO_AGAINST_TWO}, true);
+}
+void Window::ShowSearch(bool isOn) {
+    SetActive(m_idle, !isOn);
+    SetActive(m_search, isOn);
+    SetActive(m_cancelBtn, isOn && IsCaptain());
+}
+void Window::ShowSeconds(int seconds) {
+    m_searchTime->SetText(Text("MATCH_TIME_COUNT", Format("{0:d2}", seconds / 60), Format("{0:d2}", seconds % 60)));
+}
+void Window::Present(const PVPGetBattleSC& fight) {
+    SetActive(m_idle, false);
+    m_isMateReady = false;  // for the next fight he says so again
+    size_t place = 0;
+    for (const PVPTeam& team : fight.teams)
+        for (const PVPPlayer& player : team.players)
+            if (player.playerId != m_captain.id && player.playerId != m_mate.id && place < m_opponents.size())
+                m_opponents[place++]->Show(player);
+}
+void Window::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoTeamPvpBattle(fight); }
+void Window::FightOver() {
+    ShowSearch(false);
+    for (const auto& opponent : m_opponents) opponent->Clear();
+    if (m_captain.id) ShowTeam();
+}
+
+void Window::OnClickRule() { XwPvpExplain::Create(XwPvpExplain::TEAM); }
+void Window::OnClickRank() { XwUISystem::Instance->ShowUI("XwArenaChart"); }

@@ -1,0 +1,71 @@
+#include "XwUIEnterWinPVE.h"
+
+#include "MythicalAnimalTrial.h"
+#include "SafariWin.h"
+#include "WindowKit.h"
+#include "XwAppManager.h"
+#include "XwCreateTeamPanel.h"
+#include "XwDefendCrystalPanel.h"
+#include "XwLocalActivityDataMgr.h"
+#include "XwPhantomTowerWindow.h"
+#include "XwPlayer.h"
+#include "XwPvePrePareWindow.h"
+#include "XwTreasure.h"
+#include "XwUIDataMgr.h"
+#include "XwVipLocalDataMgr.h"
+#include "activities.h"
+#include "champion_expedition.h"
+#include "vip_levels_privileges.h"
+#include "xwSendTaskMain.h"
+
+XW_COMPONENT(XwUIEnterWinPVE)
+
+using enum ProtocolId;
+using enum enEnterWinStyle;
+using Open = OpenUIStyle;
+
+void XwUIEnterWinPVE::Created() {
+    OnReply(E_CHAMPION_INFO_2501, &XwUIEnterWinPVE::OnTower);
+    std::vector<Mode> modes{
+        {XLJ, 0, "", "Npc_Ding_full", [] { XwPvePrePareWindow::Create(); }, "PVE_TRAINING"},
+        {GJZL, Open::OPENUI_GJZL, "ACTIVITY_TITLE_234", "Npc_Season_1_full", &XwPhantomTowerWindow::Create},
+        {SDTH, Open::OPENUI_FOURKINGS, "ACTIVITY_TITLE_221", "Npc_Season_3_full",
+         [] { XwUISystem::Instance->ShowUI("XwFourkings"); }},
+        {SSLQ, Open::OPENUI_SSLQ, "CAN_PLAY_SSLQ", "Npc_AuntCloud_full",
+         [] { XwUISystem::Instance->ShowUI("XwluckWheel"); }},
+        {TEAM_PVE, Open::OPENUI_TEAM_PVE, "CAN_PLAY_TEAM_PVE", "Npc_Dajiang_full", &XwCreateTeamPanel::CreateWin},
+        {SLDH, Open::OPENUI_SAFARI, "SAFARI_LV_OPEN", "Npc_Upside_full", &SafariWin::Create},
+        {JMSH, Open::OPENUI_JMSH, "CryStal_Desc31", "Npc_Lou_full", [] { XwDefendCrystalPanel::Create(); }},
+        {JLTX, Open::OPENUI_JLTX, "ACTIVITY_TITLE_1087", "Npc_Xiaoman_full", &xwSendTaskMain::CreatWindow},
+        {MBKT, Open::OPENUI_MBKT, "ACTIVITY_TITLE_1105", "Npc_OldGeng_full", &XwTreasure::CreatWindow},
+        {None, Open::OPENUI_ANIMALTRIAL, "ACTIVITY_TITLE_807", "Npc_Mianmian_full", &MythicalAnimalTrial::CreatWindow}};
+    if (XwAppManager::IsApCheck()) modes.resize(1);
+    ShowModes(std::move(modes), m_MoveType);
+}
+
+// Whether one of the activities that the server switches is on.
+static bool IsOn(int type) {
+    bool isOn = false;
+    for (const ActSwitchInfo& info : XwLocalActivityDataMgr::Instance->m_activitySwitchInfo.actSwitchInfo)
+        if (info.type == type) isOn = info.isOpen;
+    return isOn;
+}
+
+void XwUIEnterWinPVE::Enabled() {
+    constexpr int DOUBLE_RAID = 2, DOUBLE_EXPERIENCE = 41, DOUBLE_DROPS = 42;
+    using Card = XwEnterWinInfo;
+    XwEntryWindow::Enabled();
+    HttpMgr::HttpCmdRequest(E_CHAMPION_INFO_2501, 0, true);
+    if (const auto training = GetEnterWin(XLJ))
+        training->F_SetDoubleDrop(
+            Card::Double((IsOn(DOUBLE_EXPERIENCE) ? Card::EXPERIENCE : 0) | (IsOn(DOUBLE_DROPS) ? Card::DROPS : 0)));
+    if (const auto raid = GetEnterWin(SDTH)) {
+        raid->F_SetDoubleDrop(IsOn(DOUBLE_RAID) ? Card::DROPS : Card::SINGLE);
+        raid->F_SetSurplusTime(XwUISystem::GetFourKingsRemainTimes());
+    }
+    if (const auto safari = GetEnterWin(SLDH)) safari->SetNote(Text("SAFARI_OPEN_TIME_SHOW"));
+}
+void XwUIEnterWinPVE::OnTower(const GetChampionInfoSC& info) {
+    const auto* privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
+    SetSurplusTime(GJZL, (privilege ? privilege->m_victoryRoadTimes : 0) - info.leftRestTimes);
+}

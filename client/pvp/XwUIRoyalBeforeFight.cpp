@@ -1,0 +1,39 @@
+#include "XwUIRoyalBeforeFight.h"
+
+#include "WindowKit.h"
+#include "XwAvatarMgr.h"
+#include "XwInstanceItem.h"
+
+XW_COMPONENT(XwUIRoyalBeforeFight)
+
+void XwUIRoyalBeforeFight::F_Create(const PVPGetBattleSC& fight, bool isSD) {
+    const Ref<Object> made = Make("Windows/RoyalBeforeFight");
+    if (!made) return XwInstanceItem::GoRoyalBattle(fight, isSD);
+    const auto self = made->GetBelow<XwUIRoyalBeforeFight>();
+    self->m_battleInfo = fight;
+    self->m_IsSD = isSD;
+    self->StartRoutine(&XwUIRoyalBeforeFight::PlayerEnterScene);
+}
+
+Routine XwUIRoyalBeforeFight::PlayerEnterScene() {
+    constexpr float STEP = 0.25f, HEIGHT = 260;
+    constexpr int MOST_BELLS = 3;
+    m_logoLabel->SetText(Text(m_IsSD ? "ROYAL_TITLE_SD" : "ROYAL_TITLE"));
+    co_await RealSeconds(STEP);
+    for (const PVPTeam& team : m_battleInfo.teams)
+        for (const PVPPlayer& player : team.players) {
+            const Ref<Object> fighter = Make("Windows/RoyalFighter", m_row);
+            fighter->FindDeep("Name")->Get<KitLabel>()->SetText(player.name);
+            const Ref<Object> figure =
+                XwAvatarMgr::SetAvatarToUi(XwAvatarMgr::CreateAppearence(player.modelName, fighter->FindDeep("Stand")));
+            if (figure) figure->SetLocalScale(HEIGHT);
+            for (int i = 0; i < std::min(MOST_BELLS, int(player.defCards.size())); ++i)
+                SetActive(fighter->FindDeep("Bells")->GetChildren()[size_t(i)], true);
+            m_row->Get<KitStack>()->Layout();
+            co_await RealSeconds(STEP);
+        }
+    SetActive(m_logo, true);
+    co_await RealSeconds(1.6f);
+    XwInstanceItem::GoRoyalBattle(m_battleInfo, m_IsSD);
+    Destroy(GetObject());
+}

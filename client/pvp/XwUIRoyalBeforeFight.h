@@ -1,0 +1,20 @@
+// Before a royal match: the four step forward one after the other, and it begins.
+#pragma once
+#include "Component.h"
+#include "realtime_pvp_fight.h"
+
+class KitGrid;
+class KitLabel;
+
+class XwUIRoyalBeforeFight : public Component {
+public:
+    static void F_Create(const PVPGetBattleSC& fight, bool isSD);
+
+private:
+    Routine PlayerEnterScene();
+    PVPGetBattleSC m_battleInfo;
+    bool m_IsSD = false;
+    Ref<Object> m_row, m_logo;
+    Ref<KitLabel> m_logoLabel;
+    XW_TEMPLATE(XwUIRoyalBeforeFight, Component, m_row, m_logo, m_logoLabel)
+};

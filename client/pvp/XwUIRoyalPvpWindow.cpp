@@ -1,0 +1,111 @@
+#include "XwUIRoyalPvpWindow.h"
+
+#include "WindowKit.h"
+#include "XwMatchSide.h"
+#include "XwPlayer.h"
+#include "XwPvpExplain.h"
+#include "XwRealPvpDataMgr.h"
+#include "XwUIDataMgr.h"
+#include "XwUIRoyalBeforeFight.h"
+#include "two_player_team_pvp.h"
+
+XW_COMPONENT(XwUIRoyalPvpWindow)
+
+using enum ProtocolId;
+
+static constexpr size_t CREATURES = 3;
+
+// Of the variant that is open
+static Formationtype GetFormation() {
+    return XwUIRoyalPvpWindow::v_IsSD ? Formationtype::FORMATION_PVP_ROYAL_SD : Formationtype::FORMATION_PVP_ROYAL;
+}
+
+void XwUIRoyalPvpWindow::Created() {
+    XwMatchWindow::Created();
+    OnReply(E_REAL_PVP_GET_ROYAL_INFO_1921, &XwUIRoyalPvpWindow::OnRoyal);
+    OnReply(E_REAL_PVP_GET_ROYAL_SD_INFO_1922, &XwUIRoyalPvpWindow::OnLastStanding);
+    OnReply(E_ROYAL_LIMIT_TIME_251048, &XwUIRoyalPvpWindow::OnTimeLimit);
+    Messenger::AddListener(XwMacro::E_REAL_PVP_UP_TEAM, this, &XwUIRoyalPvpWindow::SaveTeam);
+    m_MatchTimeLabel->SetText(Text("REAL_PVP_OPEN_TIME", v_IsSD ? XwRealPvpDataMgr::GetRoyalSDConfigTimeDay()
+                                                                : XwRealPvpDataMgr::GetRoyalConfigTimeDay()));
+    m_LabelAD->SetText(Text(v_IsSD ? "ROYAL_MODEL_SD_AD" : "ROYAL_MODEL_PZ_AD"));
+    FightOver();
+}
+void XwUIRoyalPvpWindow::Enabled() {
+    HttpMgr::HttpCmdWaitingRequest(v_IsSD ? E_REAL_PVP_GET_ROYAL_SD_INFO_1922 : E_REAL_PVP_GET_ROYAL_INFO_1921, 0);
+}
+
+// ---- The player
+
+void XwUIRoyalPvpWindow::ShowInfo(const PVPBattleSC& info) {
+    m_info = info;
+    m_level = info.level;
+    ShowOwn();
+    TellUnlessCounted(info.isSettlementTime);
+}
+void XwUIRoyalPvpWindow::ShowOwn() {
+    PVPPlayer own = XwMatchSide::GetOwn(XwUIDataMgr::GetFormation(GetFormation()).GetCards());
+    own.score = m_info.score;
+    own.ranking = m_info.ranking;
+    own.pvpLevel = m_info.level;
+    own.pvpWinStreak = m_info.winTimes;
+    m_allPlayer.at(0)->Show(own);
+    m_MatchTips->SetText(Text("PVP_LEFT_TODAY", m_info.remainingChallengeTimes));
+}
+
+void XwUIRoyalPvpWindow::OnClickAdjustment() {
+    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_ATTACK, GoGameOpenStyle::GOGAMEOPEN_YES, GetFormation(),
+                              Text("ROYAL_TEAM_TITLE"));
+}
+void XwUIRoyalPvpWindow::SaveTeam(const std::vector<PositionInfo>& team) {
+    constexpr size_t PLACES = 6;
+    constexpr int ROYAL = 6, LAST_STANDING = 9;  // as the server numbers line-ups
+    std::string ids;
+    for (size_t i = 0; i < PLACES; ++i) ids += (i ? "," : "") + std::to_string(i < team.size() ? team[i].v_CardID : 0);
+    HttpMgr::HttpCmdRequest(E_UPDATE_FORMATION_1502,
+                            UpdateFormationCS{.formations = {{.type = v_IsSD ? LAST_STANDING : ROYAL, .info = ids}}},
+                            true);
+    XwUIDataMgr::SetFormation(GetFormation(), ids);
+    ShowOwn();
+}
+
+// ---- The match
+
+void XwUIRoyalPvpWindow::OnClickStartMatch() {
+    const auto tell = [](const char* why) { XwPopupWindow::ShowPopupWindow(Text(why)); };
+    const size_t creatures = XwUIDataMgr::GetFormation(GetFormation()).GetCards().size();
+    if (m_info.remainingChallengeTimes < 1) return tell("NO_CHALLENGE");
+    if (creatures == 0) return tell("PVP_NO_TEAM");
+    if (creatures != CREATURES) return tell("ROYAL_NEED_THREE");
+    constexpr int ROYAL = 2, LAST_STANDING = 4;
+    Search(E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.type = v_IsSD ? LAST_STANDING : ROYAL,
+                                                    .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
+}
+void XwUIRoyalPvpWindow::ShowSearch(bool isOn) {
+    SetActive(m_MatchPlane, !isOn);
+    SetActive(m_MatchingPlane, isOn);
+}
+void XwUIRoyalPvpWindow::ShowSeconds(int seconds) {
+    m_searchTime->SetText(Text("MATCH_TIME_COUNT", Format("{0:d2}", seconds / 60), Format("{0:d2}", seconds % 60)));
+}
+// The server lets nobody in for a while who has run away too often.
+void XwUIRoyalPvpWindow::OnTimeLimit(const RoyalLimitTimeSC& limit) {
+    EndSearch();
+    XwPopupWindow::ShowPopupWindow(Text("ROYAL_ESCAPE_TIPS", limit.time));
+}
+
+void XwUIRoyalPvpWindow::Present(const PVPGetBattleSC& fight) {
+    SetActive(m_MatchPlane, false);
+    size_t place = 1;
+    for (const PVPTeam& team : fight.teams)
+        for (const PVPPlayer& player : team.players)
+            if (player.playerId != XwPlayer::Instance->GetId() && place < m_allPlayer.size())
+                m_allPlayer[place++]->Show(player);
+}
+void XwUIRoyalPvpWindow::Fight(const PVPGetBattleSC& fight) { XwUIRoyalBeforeFight::F_Create(fight, v_IsSD); }
+void XwUIRoyalPvpWindow::FightOver() {
+    ShowSearch(false);
+    for (size_t i = 1; i < m_allPlayer.size(); ++i) m_allPlayer[i]->Clear();
+}
+
+void XwUIRoyalPvpWindow::OnClickGameExplain() { XwPvpExplain::Create(XwPvpExplain::ROYAL); }

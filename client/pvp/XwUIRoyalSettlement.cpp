@@ -1,0 +1,74 @@
+#include "XwUIRoyalSettlement.h"
+
+#include "TcpLcMgr.h"
+#include "WindowKit.h"
+#include "XwPlayer.h"
+#include "XwPvpExplain.h"
+
+XW_COMPONENT(XwUIRoyalSettlement)
+XW_COMPONENT(XwUIRoyalSettlementRow)
+
+using enum ProtocolId;
+
+void XwUIRoyalSettlement::Created() {
+    m_Instance = this;
+    OnReply(E_REAL_PVP_BATTLE_RESULT_1905, &XwUIRoyalSettlement::OnResult);
+}
+
+// It travels with the next answer of the game server, so something is asked.
+void XwUIRoyalSettlement::Await() {
+    if (m_Instance) m_Instance->InvokeReal(&XwUIRoyalSettlement::AskForResult, 0.5f, 2);
+}
+void XwUIRoyalSettlement::AskForResult() { HttpMgr::HttpCmdRequest(E_REAL_PVP_GET_INFO_1911, 0); }
+
+void XwUIRoyalSettlement::OnResult(const PVPBattleResult2& result) {
+    enum Kind { ROYAL = 5, TEAM, LAST_STANDING };
+    if (result.battleType >= ROYAL && result.battleType <= LAST_STANDING) F_SetPlayerInfo(result.items);
+}
+void XwUIRoyalSettlement::Show(const rec::List<PVPBattleResultItem>& items) {
+    if (m_Instance) m_Instance->F_SetPlayerInfo(items);
+}
+
+static std::string WithChange(int score, int change) {
+    return Text("BATTLE_RS_SCORE_TIP", std::max(0, score + change)) +
+           Format(change > 0 ? " [00b050](+{0})[-]" : " [d04030]({0})[-]", change);
+}
+
+void XwUIRoyalSettlement::F_SetPlayerInfo(const rec::List<PVPBattleResultItem>& items) {
+    constexpr int WON = 1;
+    CancelInvoke(&XwUIRoyalSettlement::AskForResult);
+    SetActive(m_panel, true);
+    m_rows->Fill<XwUIRoyalSettlementRow>("Battle/RoyalSettlementRow", items,
+                                         [&](XwUIRoyalSettlementRow& row, const PVPBattleResultItem& item, int index) {
+                                             row.Show(item, items.size() > 1 ? index + 1 : 0);
+                                         });
+    const auto own = std::ranges::find(items, XwPlayer::Instance->GetId(), &PVPBattleResultItem::playerId);
+    SetActive(m_win, own != items.end() && own->result == WON);
+    SetActive(m_lost, own == items.end() || own->result != WON);
+    if (own == items.end()) return;
+    const int before = XwPvpExplain::GetRankOf(own->score),
+              after = XwPvpExplain::GetRankOf(own->score + own->gainScore);
+    m_score->SetText(WithChange(own->score, own->gainScore));
+    m_danBefore->SetSpriteName("DW_" + std::to_string(before));
+    m_danAfter->SetSpriteName("DW_" + std::to_string(after));
+    SetActive(m_dans, after != before);
+}
+
+void XwUIRoyalSettlement::OnClickClose() {
+    TcpLcMgr::CloseNetwork();
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
+}
+
+void XwUIRoyalSettlementRow::Show(const PVPBattleResultItem& item, int place) {
+    constexpr int MEDALS = 3;
+    const bool hasMedal = place >= 1 && place <= MEDALS;
+    SetActive(m_medal->GetObject(), hasMedal);
+    if (hasMedal) m_medal->SetSpriteName("medal_" + std::to_string(place));
+    m_place->SetText(hasMedal || !place ? "" : std::to_string(place));
+    XwCommon::ShowPortrait(m_portrait, item.iconUrl);
+    m_name->SetText(item.name);
+    m_level->SetText(Text("LEVEL", item.level));
+    m_kills->SetText(Text("ROYAL_KILLS", item.killedNum));
+    m_living->SetText(Text("ROYAL_LIVING", item.livingNum));
+    m_score->SetText(WithChange(item.score, item.gainScore));
+}

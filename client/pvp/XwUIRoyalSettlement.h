@@ -1,0 +1,42 @@
+// The end of a fight of several sides: who has done how well, and what it does to the player's score.
+#pragma once
+#include "Component.h"
+#include "realtime_pvp_matching.h"
+
+class KitGrid;
+class KitLabel;
+class KitSprite;
+
+class XwUIRoyalSettlement : public Component {
+public:
+    static void Await();  // the server will tell
+    static void Show(const rec::List<PVPBattleResultItem>& items);
+
+protected:
+    void Created() override;
+
+private:
+    void OnResult(const PVPBattleResult2& result);
+    void AskForResult();
+    void F_SetPlayerInfo(const rec::List<PVPBattleResultItem>& items);
+    void OnClickClose();
+
+    static inline Ref<XwUIRoyalSettlement> m_Instance;
+    Ref<Object> m_panel, m_win, m_lost, m_dans;
+    Ref<KitGrid> m_rows;
+    Ref<KitSprite> m_danBefore, m_danAfter;
+    Ref<KitLabel> m_score;
+    XW_TEMPLATE(XwUIRoyalSettlement, Component, m_panel, m_win, m_lost, m_dans, m_rows, m_danBefore, m_danAfter,
+                m_score, OnClickClose)
+};
+
+class XwUIRoyalSettlementRow : public Component {
+public:
+    void Show(const PVPBattleResultItem& item, int place);
+
+private:
+    Ref<KitSprite> m_medal, m_portrait;
+    Ref<KitLabel> m_place, m_name, m_level, m_kills, m_living, m_score;
+    XW_TEMPLATE(XwUIRoyalSettlementRow, Component, m_medal, m_portrait, m_place, m_name, m_level, m_kills, m_living,
+                m_score)
+};

@@ -1,0 +1,121 @@
+// The balance battle: the neighbours lend creatures, all equally grown. Three are offered for each of six places.
+#include <sstream>
+
+#include "Clock.h"
+#include "Creatures.h"
+#include "Drops.h"
+#include "People.h"
+#include "Pvp.h"
+#include "Table.h"
+#include "Tables.h"
+#include "balance_battle.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
+
+namespace {
+
+constexpr int PLACES = 6, OFFERS = 3, LEVEL = 50;
+enum State { NOTHING, RUNNING, OVER };
+
+struct Borrowed {
+    rec::List<Card> offers;  // of all places
+    int64_t day = 0;         // of the purchases
+    static constexpr const char* NAME = "borrowed";
+    template <class V>
+    void Each(V& v) {
+        v(day);
+    }
+};
+
+BalanceBattleInfo& GetRun(Player& player) {
+    auto& info = player.Get<BalanceBattleInfoSC>().info;
+    return info ? *info : info.make();
+}
+const XwJdlsData& Rules() { return GetTable<XwPropertyInfo>("Property").m_JdlsDataDataList[0]; }
+int GetPrice(const std::string& prices, int time) {
+    std::istringstream list(prices);
+    int price = 0;
+    for (std::string one; time >= 0 && std::getline(list, one, ';'); --time) price = std::atoi(one.c_str());
+    return price;  // the last one stays
+}
+
+Card Borrow(Server& server) {
+    const auto people = People();
+    const Person& owner = people[size_t(GetDice(server).Range(0, int(people.size())))];
+    return MakeCreature(server, owner.team[size_t(GetDice(server).Range(0, int(owner.team.size())))], LEVEL);
+}
+const rec::List<Card>& GetOffers(Session& session) {
+    auto& offers = session.player.Get<Borrowed>().offers;
+    while (offers.size() < PLACES * OFFERS) offers.push_back(Borrow(session.server));
+    return offers;
+}
+
+}  // namespace
+
+void CountBorrowed(Player& player, bool won) {
+    BalanceBattleInfo& run = GetRun(player);
+    ++(won ? run.winNum : run.defeatNum);
+    if (run.winNum >= Rules().m_maxVictory || run.defeatNum >= Rules().m_maxDefeat) run.state = OVER;
+}
+
+SERVER_ROWS(pvp_borrowed) {
+    using enum ProtocolId;
+    table.OnEnter([](Session& session) {
+        constexpr int64_t DAY = 86400000;
+        if (std::exchange(session.player.Get<Borrowed>().day, Clock::UnixMs() / DAY) != Clock::UnixMs() / DAY)
+            GetRun(session.player).buyNum = 0;
+    });
+    table.On(E_JDLS_PVP_251125, [](Session& session) {
+        BalanceBattleInfo& run = GetRun(session.player);
+        if (run.state != NOTHING || run.buyNum >= Rules().m_maxBuyInDay) return session.Error("今天借够了。");
+        if (!session.Pay(Player::CRYSTAL, GetPrice(Rules().m_commodityCount, run.buyNum))) return;
+        run = {.buyNum = run.buyNum + 1, .winNineNumTimes = run.winNineNumTimes, .state = RUNNING};
+        session.player.Get<Borrowed>().offers.clear();
+        session.Reply();
+    });
+    table.On(E_JDLS_PVP_251126,
+             [](Session& session) { session.Reply(GetRandomCardListInfoSC{.randomCard = GetOffers(session)}); });
+    table.On<RefreshRandomCardListInfoCS>(
+        E_JDLS_PVP_251127, [](Session& session, const RefreshRandomCardListInfoCS& request) {
+            BalanceBattleInfo& run = GetRun(session.player);
+            if (request.groupId < 0 || request.groupId >= PLACES) return session.Error("没有这个位置。");
+            if (!session.Pay(Player::CRYSTAL, GetPrice(Rules().m_changeCost, run.refreshNum))) return;
+            ++run.refreshNum;
+            GetOffers(session);
+            for (int i = 0; i < OFFERS; ++i)
+                session.player.Get<Borrowed>().offers[size_t(request.groupId * OFFERS + i)] = Borrow(session.server);
+            session.Reply();
+            session.Push(E_JDLS_PVP_251126, GetRandomCardListInfoSC{.randomCard = GetOffers(session)});
+        });
+    table.On<SelectCardCS>(E_JDLS_PVP_251128, [](Session& session, const SelectCardCS& request) {
+        BalanceBattleInfo& run = GetRun(session.player);
+        if (run.state != RUNNING || request.groupId != int(run.cards.size()) || request.groupId >= PLACES ||
+            request.cardIndex < 0 || request.cardIndex >= OFFERS)
+            return session.Error("这只已经牵走了。");
+        run.cards.push_back(GetOffers(session)[size_t(request.groupId * OFFERS + request.cardIndex)]);
+        session.Reply(SelectCardSC{.card = run.cards});
+    });
+    table.On<BalanceBattleRequestMatchCS>(E_JDLS_PVP_251130, [](Session& session, const BalanceBattleRequestMatchCS&) {
+        const BalanceBattleInfo& run = GetRun(session.player);
+        if (run.state != RUNNING || run.cards.size() < PLACES) return session.Error("先借够六只。");
+        const auto people = People();
+        const int other = people[size_t(GetDice(session.server).Range(0, int(people.size())))].id;
+        Match(session, BALANCE,
+              {.teams = {{.players = {DescribeSide(session.player, BALANCE, run.cards)}},
+                         {.players = {DescribeSide(session.server, other, BALANCE, LEVEL, PLACES)}}}});
+    });
+    table.On(E_JDLS_PVP_251131, [](Session& session) {
+        constexpr int GOLD_A_WIN = 800;
+        BalanceBattleInfo& run = GetRun(session.player);
+        if (run.state != OVER) return session.Error("还没打完。");
+        GetBalanceBattleRewardSC reward;
+        if (run.winNum > 0) reward.reward = {{.itemId = Player::GOLD, .itemCount = GOLD_A_WIN * run.winNum}};
+        session.Give(reward.reward);
+        run = {.buyNum = run.buyNum, .winNineNumTimes = std::max(run.winNineNumTimes, run.winNum)};
+        session.Reply(reward);
+    });
+    table.On(E_JDLS_PVP_251132, [](Session& session) {
+        GetRun(session.player).state = OVER;
+        session.Reply();
+    });
+}

@@ -1,0 +1,17 @@
+// Where players meet who want to know who is stronger.
+#include "Tour.h"
+
+STATION("ways to measure oneself") {
+    game.TapText("HUD_BATTLE");
+    game.Wait(0.5f);
+    game.SeeText("PVP_TITLE");
+}
+STATION("three who stand on the stage") {
+    game.TapText("ARENA_TITLE");
+    game.Wait(0.5f);
+    game.SeeText("ARENA_CHALLENGE");
+}
+STATION("back from the fights") {
+    for (; game.Visible("CloseButton"); game.Wait(0.3f)) game.TapAt("CloseButton");
+    game.SeeText("HUD_BATTLE");
+}

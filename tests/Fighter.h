@@ -1,0 +1,45 @@
+// A player who fights others.
+#pragma once
+#include "Creatures.h"
+#include "Drops.h"
+#include "Game.h"
+#include "Messenger.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleEntityManager.h"
+#include "XwRoyalPvpEntityMgr.h"
+
+// A player with three creatures in each of the line-ups.
+struct Fighter : Game {
+    explicit Fighter(std::initializer_list<int> formations, int level = 30) : player(server.player) {
+        player.info.level = level;
+        player.cards.clear();
+        std::string ids;
+        for (const int species : {0, 10, 20}) {
+            player.cards.push_back(MakeCreature(server, 170101011 + species, level));
+            ids += std::to_string(player.cards.back().id) + ",";
+        }
+        lineUp = ids + "0,0,0";
+        for (const int type : formations) player.formations.push_back({.type = type, .info = lineUp});
+        GetDice(server).Seed(3);
+        LogIn();
+        Wait(3), Settle();
+    }
+    bool Reaches(const std::function<bool()>& holds, float seconds = 300) {
+        for (float waited = 0; !holds() && waited < seconds; waited += 0.25f) Wait(0.25f), Settle();
+        CHECK(holds());
+        return holds();
+    }
+    static bool InBattle() { return bool(XwBattleEntityManager::m_self); }
+    // Whatever it takes, also when the player is asked.
+    void FightUntil(const std::function<bool()>& holds) {
+        XwBattleDataMgr::m_staIsAutoPlay = true;
+        Reaches([&] {
+            if ((InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill) ||
+                (XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking()))
+                Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
+            return holds();
+        });
+    }
+    Player& player;
+    std::string lineUp;
+};

@@ -1,0 +1,86 @@
+// Fights among friends, rooms of the ring, borrowed creatures.
+#include "CombatPlatformWindow.h"
+#include "Fighter.h"
+#include "HttpMgr.h"
+#include "ProtocolId.h"
+#include "Pvp.h"
+#include "XwInteractionDataMgr.h"
+#include "XwJdlsWindow.h"
+#include "XwUIDataMgr.h"
+
+constexpr int FRIEND = 900003, STRONG_ONE = 900010;
+
+TEST("A friend who is asked comes, and the fight counts for nothing; a much stronger one waves it off") {
+    Fighter game({3}, 8);
+    XwInteractionDataMgr::SendFriendFightMessage(STRONG_ONE);
+    game.Settle();
+    game.SeeText("INVITE_REFUSE_TIPS");
+    XwInteractionDataMgr::SendFriendFightMessage(FRIEND);
+    CHECK(XwInteractionDataMgr::GetIsRequest());
+    game.Settle();
+    CHECK(!XwInteractionDataMgr::GetIsRequest());
+    game.SeeText("PRIVATE_TITLE");
+    game.See("风很大");
+    game.TapText("TEAM_PVP_READY");
+    game.Poll();
+    game.Reaches([&] { return Fighter::InBattle(); });
+    CHECK(XwBattleDataMgr::m_currInstanceInfo.m_isPrivatePvp);
+    game.FightUntil([&] { return GetSeason(game.player, FRIENDLY).fights == 1; });
+    game.Poll();
+    game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    CHECK_EQ(GetSeason(game.player, REAL).fights, 0);
+}
+
+TEST("A room of the ring: somebody comes along, and its owner begins") {
+    Fighter game({3});
+    CombatPlatformWindow::CreateCombatPlatformHallWin();
+    game.Settle();
+    game.See("晒谷场");
+    game.TapText("RING_CREATE");
+    game.TapText("CONFIRM");
+    game.SeeText("COMBATPLATFORM_HOUSENAME_CANTEMPTY");
+    game.Type("Words", "树下");
+    game.TapText("CONFIRM");
+    game.See("树下");
+    game.SeeText("PVP_NOBODY_YET");
+    game.Poll(), game.Poll(), game.Poll();
+    CHECK(!game.ShowsText("PVP_NOBODY_YET"));
+    game.TapText("TEAM_PVP_READY");
+    game.Poll(), game.Poll();
+    game.Reaches([&] { return Fighter::InBattle(); });
+}
+
+TEST("Borrowed creatures: six are picked, three wins or losses too many end it, and the thanks follow") {
+    Fighter game({1});
+    const int dew = game.player.CountItem(Player::CRYSTAL);
+    XwJdlsWindow::CreatWindow();
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew - 10);
+    game.SeeText("JDLS_PICK");
+    for (int i = 0; i < 6; ++i) game.TapText("JDLS_TAKE");
+    CHECK(!game.ShowsText("JDLS_PICK"));
+    game.See(Text("JDLS_STANDS", 0, 7, 0, 3));
+    game.TapText("PVP_SEARCH");
+    game.Poll();
+    game.Reaches([&] { return Fighter::InBattle(); });
+    CHECK(XwJdlsWindow::m_iSJdlsBattle);
+    game.FightUntil([&] {
+        return game.player.Get<BalanceBattleInfoSC>().info->winNum +
+                   game.player.Get<BalanceBattleInfoSC>().info->defeatNum ==
+               1;
+    });
+    game.Poll();
+    game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    game.TapText("BATTLE_RS_BACK");
+    game.Reaches([&] { return !Fighter::InBattle(); });
+    CHECK(!XwJdlsWindow::m_iSJdlsBattle);
+
+    game.player.Get<BalanceBattleInfoSC>().info->winNum = 6;
+    CountBorrowed(game.player, true);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_JDLS_PVP_251124, 0);
+    game.Settle();
+    const int gold = game.player.CountItem(Player::GOLD);
+    game.TapText("JDLS_REWARD");
+    CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 7 * 800);
+    CHECK_EQ(XwUIDataMgr::Instance->m_jdlsData.state, 0);
+}

@@ -1,0 +1,173 @@
+// Fights of several sides: every client plays them alike.
+#include "Bout.h"
+#include "Creatures.h"
+#include "Drops.h"
+#include "Engine.h"
+#include "Fights.h"
+#include "Game.h"
+#include "Messenger.h"
+#include "MsgNode.h"
+#include "OnReply.h"
+#include "ProtocolId.h"
+#include "TcpLcMgr.h"
+#include "TestServer.h"
+#include "WeatherMgr.h"
+#include "XwSceneDataMgr.h"
+#include "XwTeamPvpEntityMgr.h"
+#include "team_dungeon.h"
+
+namespace {
+
+constexpr int LEAFWRAP = 170101011, SEED = 23;
+using Data = XwBattleDataMgr;
+
+}  // namespace
+
+// What a client hears and sees of a fight.
+class SeveralLog : public Component {
+public:
+    std::vector<PVPRoundActionsSC> actions;
+    std::vector<uint64_t> turns;  // the state at the end of each
+    bool isOver = false;
+
+protected:
+    void Created() override {
+        OnFightMessage(ProtocolId::E_REAL_PVP_ACTION_LIST_10014, &SeveralLog::OnActions);
+        Messenger::AddListener(XwMacro::CST_BATTLE_TURN_END, this, &SeveralLog::OnTurnEnd);
+        Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &SeveralLog::OnFinished);
+    }
+
+private:
+    void OnActions(const PVPRoundActionsSC& list) { actions.push_back(list); }
+    void OnTurnEnd(int) { turns.push_back(Bout::HashState()); }
+    void OnFinished(bool) { isOver = true; }
+    XW_TEMPLATE(SeveralLog, Component)
+};
+XW_COMPONENT(SeveralLog)
+
+namespace {
+
+void DecideLate() {  // it takes too long, and is chosen for the player
+    if (XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking())
+        Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
+}
+
+struct Several : Game {
+    Several() : player(server.player) {
+        player.info.level = 30;
+        GetDice(server).Seed(5);
+        LogIn();
+        Wait(3), Settle();
+        log = Object::Create("Log").Add<SeveralLog>();
+    }
+    PVPPlayer Make(int id, std::initializer_list<int> species) {
+        PVPPlayer made{.playerId = id, .name = "一勺糖", .level = 30, .battleIndex = ++sides};
+        for (const int one : species) made.defCards.push_back(MakeCreature(server, LEAFWRAP + one, 30));
+        return made;
+    }
+    // Over the server, as the player sees it.
+    void Play(const PVPGetBattleSC& fight, PvpKind kind) {
+        BeginFight(server, "several", fight, kind);
+        TcpLcMgr::LuanchTcpLC("127.0.0.1", server.GetFightPort(), server.MakeFightToken(player, "several"));
+        XwInstanceItem::m_matchSeed = SEED;
+        kind == TEAM ? XwInstanceItem::GoTeamPvpBattle(fight)
+                     : XwInstanceItem::GoRoyalBattle(fight, kind == LAST_STANDING);
+        CHECK(Soon([&] { return log->isOver; }, [&] { Frames(5), DecideLate(); }));
+    }
+    // As another client sees it, which hears the same.
+    template <class Mgr>
+    std::vector<uint64_t> Replay(XwInstanceItem::Info info, const std::vector<PVPRoundActionsSC>& actions) {
+        Data::m_currInstanceInfo = std::move(info);
+        Data::ResetBattle();
+        WeatherMgr::Instance->ClearWeather();
+        const Ref<Object> root = Object::Create("Replay");
+        Object::Create("Layer", root);
+        root->Add<Mgr>().m_characterLayer = root->Find("Layer");
+        log->turns.clear(), log->isOver = false;
+        Engine::Frame(0.1f);
+        Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012});
+        for (const auto& list : actions)
+            Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_ACTION_LIST_10014, .msg = rec::Encode(list)});
+        for (int frame = 0; !log->isOver && frame < 36000; ++frame) Engine::Frame(0.1f), DecideLate();
+        CHECK(log->isOver);
+        Destroy(root);
+        Engine::Frame(0.1f);
+        return log->turns;
+    }
+    Player& player;
+    int sides = 0;
+    Ref<SeveralLog> log;
+};
+
+XwInstanceItem::Info Describe(int type, int own) {
+    XwInstanceItem::Info info;
+    info.m_type = type;
+    info.m_isFullHpAndState = true;
+    info.m_seed = SEED;
+    info.m_playerStandPos = own;
+    return info;
+}
+
+}  // namespace
+
+TEST("Everybody against everybody: every client sees the same fight") {
+    Several game;
+    const int own = game.player.info.id;
+    const PVPGetBattleSC fight{.teams = {{.players = {game.Make(900001, {0, 31, 50})}},
+                                         {.players = {game.Make(own, {10, 40, 20})}},
+                                         {.players = {game.Make(900002, {60, 70, 80})}},
+                                         {.players = {game.Make(900003, {90, 100, 110})}}},
+                               .dmScores = {30, 10, -5, -15}};
+    game.Play(fight, ROYAL);
+    const auto turns = game.log->turns;
+    const auto actions = game.log->actions;
+    CHECK(turns.size() > 3);
+    for (const int view : {0, 3}) {
+        auto info = Describe(XwInstanceType::E_PVP_ROYAL, view + 1);
+        info.m_allPlayerList = fight.teams;
+        std::rotate(info.m_allPlayerList.begin(), info.m_allPlayerList.begin() + view, info.m_allPlayerList.end());
+        CHECK_EQ(game.Replay<XwRoyalPvpEntityMgr>(info, actions), turns);
+    }
+}
+
+TEST("Two against two: every client sees the same fight") {
+    Several game;
+    const int own = game.player.info.id;
+    const PVPGetBattleSC fight{
+        .teams = {{.players = {game.Make(own, {10, 40, 20}), game.Make(900001, {0, 31, 50})}},
+                  {.players = {game.Make(900002, {60, 70, 80}), game.Make(900003, {90, 100, 110})}}}};
+    game.Play(fight, TEAM);
+    const auto turns = game.log->turns;
+    const auto actions = game.log->actions;
+    CHECK(turns.size() > 3);
+    for (const int view : {1, 2}) {  // the partner, and an opponent
+        auto info = Describe(XwInstanceType::E_PVP_MULTY, view + 1);
+        info.m_teamPVpPlayerList = fight.teams;
+        if (view > 1) std::swap(info.m_teamPVpPlayerList[0], info.m_teamPVpPlayerList[1]);
+        CHECK_EQ(game.Replay<XwTeamPvpEntityMgr>(info, actions), turns);
+    }
+}
+
+TEST("Two in the valley: the client plays all others, the server hears who has won, and the rest of the game too") {
+    constexpr int SOMEBODY = 110300101 + 200;  // who has a team
+    static int s_npc, s_won;
+    Several game;
+    game.server.NextReply(DoubleZoneChallengeFinishSC{.win = true}, ProtocolId::E_DUP_BATTLE_FINISH_251034);
+    Messenger::AddListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH,
+                           Callback<int, bool>(game.log.get(), [](int npc, bool won) { s_npc = npc, s_won = won; }));
+    auto info = Describe(XwInstanceType::E_PVE_DOUBLE, 1);
+    info.m_id = SOMEBODY;
+    info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(SOMEBODY);
+    info.m_Difficulty = 1;
+    for (const Card& card : game.Make(0, {10, 40, 20}).defCards)
+        info.m_playerCardList.push_back(std::make_shared<Card>(card));
+    info.m_pvePlayerList = {game.Make(900001, {0, 31, 50})};
+    XwInstanceItem::GoBattle(info);
+    CHECK(Soon([&] { return game.log->isOver; }, [&] { game.Frames(5), DecideLate(); }));
+    game.Settle();
+    CHECK_EQ(game.server.Count(ProtocolId::E_DUP_BATTLE_FINISH_251034), 1);
+    game.Until([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    game.TapText("BATTLE_RS_BACK");
+    CHECK(game.Until([&] { return s_npc == SOMEBODY; }));
+    CHECK(s_won);
+}
