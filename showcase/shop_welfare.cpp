@@ -17,6 +17,7 @@
 #include "first_pay_cumulative_pay_daily_packs.h"
 #include "group_buy_and_stage_activity.h"
 #include "mall_catalogue.h"
+#include "property_characteristics.h"
 #include "secret_gifts_theme_creatures_privileges.h"
 
 namespace {
@@ -142,6 +143,9 @@ SHOWCASE("online-gifts", "gifts for staying a while") {
 }
 SHOWCASE("ability-stone", "a stone has come out of the rough") {
     Enter(show);
-    XwUIDataMgr::Instance->m_GetWindItem = {.itemId = 101200001, .itemCount = 1};
+    int stone = 101200001;
+    for (const XwVnAbilityData& ability : XwUIDataMgr::m_XwPropertyInfo->m_VnAbilityList)
+        if (ability.m_vnAbilityStoneId) stone = ability.m_vnAbilityStoneId;
+    XwUIDataMgr::Instance->m_GetWindItem = {.itemId = stone, .itemCount = 1};
     Make("Windows/XwPropertyStudySan2");
 }

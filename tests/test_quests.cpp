@@ -261,7 +261,8 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
         game.SeeText("TASK_REWARD_RECEIVE");
     };
     goToScales();
-    game.TapBeside();  // not now
+    game.TapBeside();  // not now; he sells something instead
+    game.TapAt("CloseButton");
     CHECK(XwTopDialog::IsInIdle());
     goToScales();
     game.TapText("TASK_REWARD_RECEIVE");

@@ -55,7 +55,8 @@ const Store STORES[] = {
          {BOOTS, 220, TAGS}, {COPPER, 15, TAGS, 3}}},
     {6, {{BUN, 20, TILES, 20}, {MEAT, 60, TILES, 10}, {BELL, 15, TILES, 20}, {JUICE, 12, TILES, 20}, {HAT, 200, TILES}, {BAG, 50, TILES, 3}}},
     {6, {{COPPER, 10, SAFARI, 2}, {SILVER, 25, SAFARI}, {MEAT, 20, SAFARI, 2}, {JAR, 12, SAFARI, 2}, {CHIPS, 20, SAFARI, 3}, {HEART, 300, SAFARI}}},
-    {6, {{HEART, 240, DEW}, {SUMMONS, 70, DEW}, {RICE, 2600, GOLD, 2}, {CORD, 180, DEW}, {BOX, 900, GOLD}, {CHIPS, 1200, GOLD, 5}}},
+    {9, {{BELL, 80, GOLD, 5}, {JUICE, 60, GOLD, 5}, {BUN, 100, GOLD, 5}, {COPPER, 200, GOLD, 3}, {JAR, 180, GOLD, 3}, {BOX, 900, GOLD},
+         {CHIPS, 1200, GOLD, 5}, {SUMMONS, 70, DEW}, {HEART, 240, DEW}, {CORD, 180, DEW}}},
     {6, {{HONEY, 600, GOLD, 3}, {JAR, 400, GOLD, 5}, {TEA, 150, GOLD, 5}, {SILVER, 35, DEW, 3}, {RICE, 45, DEW}, {CORD, 190, DEW}}},
     {9, {{BELL, 500, GOLD, 10}, {MEAT, 30, DEW, 5}, {CHIPS, 1000, GOLD, 5}, {SILVER, 38, DEW, 3}, {JAR, 700, GOLD, 5}, {SUMMONS, 75, DEW},
           {RICE, 48, DEW, 2}, {BOX, 850, GOLD}, {HEART, 260, DEW}, {CORD, 185, DEW}}},
@@ -262,7 +263,8 @@ SERVER_ROWS(stores) {
     Open<CHAMPION, ChampionShopSC, ChampionShopBuyItemCS>(table, E_CHAMPION_BLACK_GET_INFO_1225, E_CHAMPION_BLACK_BUY_ITEM_1226);
     table.OnEnter([](Session& session) {
         GetBlackMarketStateSC& pedlar = session.player.Get<GetBlackMarketStateSC>();
-        if (!pedlar.remaining) pedlar.remaining = PedlarStays();
+        constexpr int KNOWS_THE_VALLEY = 12;
+        if (!pedlar.remaining && session.player.info.level >= KNOWS_THE_VALLEY) pedlar.remaining = PedlarStays();
         if (pedlar.remaining) session.Push(E_MYSTICAL_SHOP_OPEN_MSG_1221, pedlar);
         pedlar.remaining = 0;
     });

@@ -22,8 +22,7 @@ private:
 
     bool isChampionBlack = false;
     Ref<XwShopShelf> m_shelf;
-    Ref<Object> m_title;
     Ref<KitLabel> m_tip;
     Ref<XwCountdown> m_time;
-    XW_TEMPLATE(XwMysticalShopPanel, XwUIWindow, m_shelf, m_title, m_tip, m_time)
+    XW_TEMPLATE(XwMysticalShopPanel, XwUIWindow, m_shelf, m_tip, m_time)
 };
