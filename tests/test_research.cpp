@@ -8,8 +8,8 @@
 #include "SampleHousehold.h"
 #include "UIVNBGFrame.h"
 #include "XwCharacterDataMgr.h"
-#include "XwExChange.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwTopAttriPanel.h"
 #include "XwUIItemBaseSlot.h"
@@ -452,7 +452,8 @@ TEST("Fruit is exchanged for other fruit, as often as there is enough") {
     constexpr int MULBERRY = 100500001, ORANGE = 100500002;  // the first on either side
     const Player& me = game.server.player;
     const int berries = me.CountItem(MULBERRY), oranges = me.CountItem(ORANGE);
-    XwExChange::CreatWindow();
+    XwGainAndComposeWindow::Create(ORANGE, GainAndComposeType::ThroughType);
+    game.Tap(Text("ExChange_Title"));
     game.Frames(2);
     game.TapAt("Most");
     game.TapText("Study_Exchange_Yes");

@@ -3,6 +3,7 @@
 #include "WindowKit.h"
 #include "XwChestPanel.h"
 #include "XwCreateTeamPanel.h"
+#include "XwExChange.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwInstanceDataMgr.h"
@@ -60,7 +61,8 @@ constexpr Feature FEATURES[] = {
     {"ACTIVITY_TITLE_805", "swap", XwFunctionOpen::E_Infinite, &Jump<OPENUI_ANIMALTRIAL>},
     {"DUP_BATTLE_NAME", "person", XwFunctionOpen::E_DOUBLE_DUP, &Open<XwCreateTeamPanel::CreateWin>},
     {"TASK_2", "book", XwFunctionOpen::E_DAYTASK, [](int) { XwTaskController::Open(1); }},
-    {"TASK_REWARD", "book", XwFunctionOpen::E_BOUNTY_MISSION, [](int) { XwTaskController::Open(2); }}};
+    {"TASK_REWARD", "book", XwFunctionOpen::E_BOUNTY_MISSION, [](int) { XwTaskController::Open(2); }},
+    {"ExChange_Title", "swap", 0, &Open<XwExChange::CreatWindow>}};
 // clang-format on
 
 const Feature* GetFeature(int source) {

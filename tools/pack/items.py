@@ -9,7 +9,7 @@ from prototext import Row
 CURRENCY, GOLD = 1, 100000001
 CHEST = '7'
 FRUIT = 14  # one may be had for another
-IN_THE_SHOP, IN_CHESTS = 400000008, 400000009  # ways to an item, as the client numbers them
+IN_THE_SHOP, IN_CHESTS, EXCHANGED = 400000008, 400000009, 400000022  # ways to an item, as the client numbers them
 ANY_ELEMENT = 99
 CARRIED_STATS = {'力气': 1, '护身': 2, '灵气': 3, '定力': 4, '脚程': 5}
 CURES = {'烫着': 1, '冻住': 2, '闹肚子': 3, '睡着': 4, '手麻': 5, 'all': 6}
@@ -30,7 +30,7 @@ def item(world, entry):
               m_packageReference=drop(world, entry), m_crystalPower=number(entry.get('power', '0'), entry.place),
               m_decomposeId=TAKEN_APART.get(kind, 0), m_exchangeType=int(kind == FRUIT))
     row['m_droppingAreaList'] = chests = [chest.no for chest in world.all('item') if entry.name in contents(chest)]
-    row['m_droppingLevelList'] = [IN_THE_SHOP] * (price > 0) + [IN_CHESTS] * bool(chests)
+    row['m_droppingLevelList'] = [IN_THE_SHOP] * (price > 0) + [IN_CHESTS] * bool(chests) + [EXCHANGED] * (kind == FRUIT)
     if bell := entry.get('bell', ''):
         row['m_petballEffectInfo'] = call(world, bell.split(), entry.place_of('bell'))
     if medicine := [field for field, text, place in entry.fields if field in ('health', 'uses', 'cures', 'fruit')]:
