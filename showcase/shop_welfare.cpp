@@ -141,6 +141,23 @@ SHOWCASE("stages", "an event in stages with a ranking") {
     show.Settle();
 }
 
+SHOWCASE("endless-gifts", "what can be earned round after round, in the second of five") {
+    Activity rounds{.activityId = 7,
+                    .activityType = 33,
+                    .activityName = "充了又充",
+                    .activityDateDescription = "月圆到月缺",
+                    .activitySpeArgs = 5};
+    for (const int need : {100, 300, 600}) {
+        rounds.rewardRequire.push_back(need);
+        rounds.rewardDrops.push_back(Gifts({{GOLD, need * 10}, {COPPER, need / 100}}));
+    }
+    show.player.Get<GetActivityListSC>().activityList = {rounds};
+    show.player.Get<GetActivityStateSC>().activityState = {
+        {.activityId = 7, .progress = 1300, .isOpen = true, .awardState = {0, 2, 0}, .ext = 2}};
+    Enter(show);
+    show.Open("XwActivityIng");
+}
+
 // ---- Regular guests, and who stays
 
 SHOWCASE("guests", "what regular guests get for buying more") {
