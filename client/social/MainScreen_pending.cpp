@@ -1,7 +1,5 @@
 #include "Pending.h"
 #include "PlayerInfoPanel.h"
-#include "UnionHallWindow.h"
-#include "UnionWindow.h"
 #include "XwChatPanel.h"
 #include "XwCityLastChat.h"
 #include "XwEmoticonPanel.h"
@@ -9,9 +7,6 @@
 
 // clang-format off
 [[gnu::weak]] void PlayerInfoPanel::CreatePetInfoWin(const ChallengeTarget&) { PENDING(); }
-[[gnu::weak]] void UnionWindow::OpenUnionWindow() { PENDING(); }
-[[gnu::weak]] void UnionHallWindow::CreateUpPet() { PENDING(); }
-[[gnu::weak]] void UnionHallWindow::CreateJS() { PENDING(); }
 [[gnu::weak]] void XwFriendListWindow::Create() { PENDING(); }
 [[gnu::weak]] bool XwFriendListWindow::F_CheckHaveGive(const rec::List<FriendData>&, int) { return PENDING(); }
 [[gnu::weak]] bool XwFriendListWindow::F_CheckHaveApply(const rec::List<FriendMsg>&) { return PENDING(); }

@@ -298,20 +298,7 @@ SERVER_ROWS(battle) {
             if (Finish(session))
                 session.Reply(EndHomelandBossFightSC{.reward = PaySome(session, report.damageCount > 0)});
         });
-    table.On<StartGuildWarCS>(ProtocolId::E_GUILD_POINT_251114, [](Session& session, const StartGuildWarCS& request) {
-        BeginBattle(session.player, ProtocolId::E_GUILD_POINT_251114, request.checkPointId);
-        session.Reply(StartGuildWarSC{.remainNum = 1});
-    });
-    table.On<AddGuildWarRankInfoCS>(ProtocolId::E_GUILD_POINT_251109,
-                                    [](Session& session, const AddGuildWarRankInfoCS& report) {
-                                        if (Finish(session))
-                                            session.Reply(AddGuildWarRankInfoSC{.hurtNum = report.hurtNum});
-                                    });
     // These begin without a request.
-    table.On<endAllianceFightCS>(ProtocolId::E_UNION_PVE_RESULT_9046,
-                                 [](Session& session, const endAllianceFightCS& report) {
-                                     session.Reply(endAllianceFightSC{.itemsList = PaySome(session, report.isWin)});
-                                 });
     table.On<endMineChallengeCS>(ProtocolId::E_CRYSTAL_MSG_9610,
                                  [](Session& session, const endMineChallengeCS&) { session.Reply(); });
     table.On<DogzTrialEndBattleCS>(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011,

@@ -8,7 +8,6 @@
 #include "collection_titles_skins_badges.h"
 #include "dispatch_tasks.h"
 #include "guild_membership.h"
-#include "guild_war.h"
 #include "mall_catalogue.h"
 #include "prize_wheels.h"
 #include "sign_in_online_gifts_notices.h"
@@ -33,8 +32,6 @@ void ShowTo(Session& session, const Request&) {
 SERVER_ROWS(ui) {
     using enum ProtocolId;
     table.On(E_EGG_FRIEND_251028, Show<GetSceneVisiblePlayersSC>);
-    table.On(E_GULID_WAR_251110, Show<GuildWarPointInfoSC>);
-    table.On(E_GULID_WAR_251111, Show<GetGuildWarRemainSC>);
     table.On(E_JDLS_PVP_251124, Show<BalanceBattleInfoSC>);
     table.On(E_SEND_TASK_251144, Show<requestSendTaskInfoSC>);
     table.On(E_PASS_MSG_252074, Show<BattlePassRedPointSC>);

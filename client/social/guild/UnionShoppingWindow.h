@@ -1,0 +1,7 @@
+// The guild's shop.
+#pragma once
+
+class UnionShoppingWindow {
+public:
+    static void Create();  // opens the guild on it
+};
