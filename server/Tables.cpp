@@ -2,15 +2,30 @@
 
 #include <filesystem>
 #include <fstream>
+#include <pugixml.hpp>
 
 #include "Log.h"
 #include "Scramble.h"
 
-std::string ReadTable(const std::string& name) {
+static std::string ReadFile(const std::string& name, std::string_view scramble) {
     const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "package/Xml/RC2";
-    std::ifstream in(folder / (name + ".pb"), std::ios::binary);
+    std::ifstream in(folder / name, std::ios::binary);
     std::string bytes{std::istreambuf_iterator<char>(in), {}};
     if (bytes.empty()) Log::Error("the server has no table " + name);
-    Scramble(bytes, TABLE_SCRAMBLE);
+    Scramble(bytes, scramble);
     return bytes;
+}
+
+std::string ReadTable(const std::string& name) { return ReadFile(name + ".pb", TABLE_SCRAMBLE); }
+
+std::vector<std::map<std::string, int>> ReadXmlTable(const std::string& name) {
+    const std::string text = ReadFile(name + ".rc2", TEXT_SCRAMBLE);
+    pugi::xml_document document;
+    document.load_buffer(text.data(), text.size());
+    std::vector<std::map<std::string, int>> rows;
+    for (const pugi::xml_node element : document.document_element().children()) {
+        rows.emplace_back();
+        for (const pugi::xml_node field : element.children()) rows.back()[field.name()] = field.text().as_int();
+    }
+    return rows;
 }

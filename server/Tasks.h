@@ -2,6 +2,7 @@
 //     CountTask(session.player, TaskKind::FIGHT);
 #pragma once
 #include "Session.h"
+#include "tasks.h"
 
 // The number in a task's conditionType; those of small deeds are in content/world/deeds.txt.
 namespace TaskKind {
@@ -10,5 +11,14 @@ enum Kind : int { BEAT = 1, GATHER = 2, TALK = 3, FIGHT = 11, OWN = 23, CHOOSE =
 
 void CountTask(Player& player, int kind, int what = 0, int count = 1);  // `what`: whom, or which; 0 for any
 void RecountCreatures(Player& player);                                  // after some have come or gone
+
+// Tasks that another feature keeps. They count like all others, and are handed in like them where `pay` is given.
+//     static const TaskBook s_book({.lists = &PassTasks, .pay = &PayExperience});
+struct TaskBook {
+    std::vector<rec::List<TaskData>*> (*lists)(Player&);
+    void (*tell)(Player&, const rec::List<TaskData>& changed) = nullptr;
+    void (*pay)(Session&, const TaskData&) = nullptr;
+};
+void KeepTasks(const TaskBook& book);
 
 void EndStory(Player& player);  // as if the main line were over: all ways are open

@@ -1,12 +1,50 @@
-// The mine: whom the player sent to defend crystals.
+// The mine as the server told it last, and what can be asked of it. Windows hear the replies after this.
 #pragma once
-#include <algorithm>
-#include <vector>
-
+#include "CardPtr.h"
 #include "XwSingleton.h"
+#include "mines.h"
 
 class XwDefendCrystalMgr : public XwSingleton<XwDefendCrystalMgr> {
 public:
-    std::vector<int64_t> m_hasUseCardList;  // serial ids
-    static bool IsPetInDefend(int64_t serId) { return std::ranges::count(Instance->m_hasUseCardList, serId) > 0; }
+    XwDefendCrystalMgr();
+
+    enum State : int { IDLE, WORKING, OVER };  // of a shaft
+
+    static const rec::List<Mine>& GetAllMineData() { return Instance->m_data.mine; }
+    static const rec::List<Card>& GetAllCanUseCard() { return Instance->m_data.pets; }
+    static const MineOperate& GetPlayerMineOperate();
+    static const Mine* GetMineByID(int64_t id);
+    static bool IsPetInDefend(int64_t serId);  // it digs
+
+    // ---- Rows of the tables; none for unknown ids
+    static const XwLocalMineData* GetMine(int mineId);
+    static const XwLocalMineralData* GetMineral(int mineralId);
+    static const XwLocalMineItem* GetGainItem(int itemId);
+
+    // ---- The team that raids
+    static std::vector<CardPtr> GetTeamCardList();
+    static int GetTeamFightCount();  // combat power
+
+    // ---- What trying again costs, in diamonds
+    static int GetMineRemindFreeFreshTime();         // free changes of the mineral that are left
+    static int GetMineralPrice();                    // of the next one
+    static int GetGainItemPrice(const Mine& mine);   // of another choice of what to look for
+    static bool IsCanRefreshItem(const Mine& mine);  // else the player has been told why
+
+    // ---- Requests
+    static void GetMineCs();
+    static void SendRefreshMine(int64_t mineId);
+    static void SendRefreshGainItemMsg(int64_t mineId);
+    static void StartExploit(int64_t mineId, int gainItemId, const std::vector<int64_t>& serIds);
+    static void StopExploit(int64_t mineId, bool collect);  // else it only tells what there would be
+    static void GetLootListMsg();
+    static void SendLootMineMsg(const MineLuckPlayer& target);
+
+    MineLuckPlayer m_lootPlayer;  // raided last
+
+private:
+    void Replace(const rec::Maybe<Mine>& mine);
+    void OnStopped(const StopMinerSC& reply);
+
+    GetMinesSC m_data;
 };

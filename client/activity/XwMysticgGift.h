@@ -1,7 +1,41 @@
-// The secret gift.
+// Secret gifts: a row of packs for money. Each opens once the one before has been bought.
 #pragma once
+#include "XwUIWindow.h"
+#include "secret_gifts_theme_creatures_privileges.h"
 
-class XwMysticgGift {
+class KitGrid;
+class KitLabel;
+class KitSprite;
+class XwCountdown;
+
+class XwMysticgGiftSan : public Component {
+public:
+    void Show(const SecretGiftAwardItem& gift, int place, int bought);  // places count from 1
+
+private:
+    void OnBuyBtn();
+    SecretGiftAwardItem m_gift;
+    Ref<KitSprite> GiftIcon;
+    Ref<Object> NoShow, Open, BuyBtn, hasBuyBtn;
+    Ref<KitLabel> Name, Num;
+    Ref<KitGrid> ItemPos;
+    XW_TEMPLATE(XwMysticgGiftSan, Component, GiftIcon, NoShow, Open, BuyBtn, hasBuyBtn, Name, Num, ItemPos, OnBuyBtn)
+};
+
+class XwMysticgGift : public XwUIWindow {
 public:
     static void Create();
+
+protected:
+    void Created() override;
+
+private:
+    void OnMysticgGiftResp(const SecretGiftSC& reply);
+    void OnNewCreatures(const GetCardsSC& reply);
+    void OnCloseUIBtn();
+
+    Ref<XwCountdown> m_time;
+    Ref<KitLabel> m_des;
+    Ref<KitGrid> m_gifts;
+    XW_TEMPLATE(XwMysticgGift, XwUIWindow, m_time, m_des, m_gifts, OnCloseUIBtn)
 };

@@ -1,7 +1,111 @@
-// The season's pass.
+// The season's pass: a ladder of levels with gifts for everybody and more for those who bought the pass, the tasks that
+// bring its experience, and a shop for both.
 #pragma once
+#include "XwTaskItem.h"
+#include "XwUIWindow.h"
+#include "battle_pass.h"
 
-class XwQuarterlyPass {
+class KitGrid;
+class KitProgress;
+class KitScroll;
+class KitSprite;
+class KitToggle;
+class XwComePetShow;
+class XwCountdown;
+class XwUIItemBaseSlot;
+
+// A level, with what it brings.
+class XwQuarterlyPageItem : public Component {
+public:
+    void Init(const BattlePassInfo& info, int level);
+
+private:
+    void Fill(const Ref<KitGrid>& grid, const rec::List<BattlePassReward>& rewards, int level, bool isOpen);
+    Ref<KitLabel> m_lv;
+    Ref<Object> m_noLvTip;  // not reached yet
+    Ref<KitGrid> m_noPassTran, m_passTran;
+    XW_TEMPLATE(XwQuarterlyPageItem, Component, m_lv, m_noLvTip, m_noPassTran, m_passTran)
+};
+
+class XwQuarterlyTask : public XwTaskItem {
+public:
+    bool m_isLater = false;  // of a day that hasn't come: nothing can be handed in yet
+    static int GoalOf(const TaskData& task) { return task.target >= 1 ? task.target : task.targetId; }
+    static bool IsReady(const TaskData& task);
+
+protected:
+    void ChangeContext() override;
+
+private:
+    void OnClick();
+    Ref<KitLabel> m_expShow, m_progress;
+    Ref<KitSprite> m_button;
+    XW_TEMPLATE(XwQuarterlyTask, XwTaskItem, m_expShow, m_progress, m_button, OnClick)
+};
+
+// An offer for money.
+class XwQuarterlyExpShopSan : public Component {
+public:
+    void InitData(const MallPageModel& offer);
+
+private:
+    void OnClickBuyButton();
+    MallPageModel m_offer;
+    Ref<XwUIItemBaseSlot> m_itemRun;
+    Ref<KitLabel> m_name, m_shopNum;
+    XW_TEMPLATE(XwQuarterlyExpShopSan, Component, m_itemRun, m_name, m_shopNum, OnClickBuyButton)
+};
+
+class XwQuarterlyPass : public XwUIWindow {
 public:
     static void CreatWindow();
+    static inline Ref<XwQuarterlyPass> m_self;
+    bool IsBought() const { return m_data.info && m_data.info->isBuyPass; }
+
+protected:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    void Ask();
+    void SetWebData(BattlePassInfoSC data);
+    void OnOffers(const BattlePassMallInfoSC& reply);
+    void OnClaimed();
+    void OnBought(const BattlePassStateSC& state);
+    void OnTaskDone();
+    void OnNewCreatures(const GetCardsSC& reply);
+
+    void ShowPage();
+    void ShowTasks();
+    void ShowButtons();
+    void ShowShop(int costType);
+    int GetPages() const;
+    int GetTaskDays() const;
+
+    void OnClickItemShowBtn(XwUIItemBaseSlot& slot);
+    void OnClickPage(Object& button);
+    void OnClickDay(Object& button);
+    void OnClickkGetRewardButton();
+    void OnClicPassShopButton();
+    void OnClicExpShopButton();
+    void OnClicCloseShop();
+    void OnClicRuleButton();
+
+    BattlePassInfoSC m_data;
+    std::map<int, std::vector<MallPageModel>> m_offers;  // by cost type
+    int m_nowPage = 1, m_nowTaskPage = 0;
+    Ref<Object> m_mainUI, m_shopUI, m_ruleBtn, m_taskRedBtn, m_itemShowUI;
+    Ref<KitLabel> m_nowLv, m_expShow, m_state, m_des, m_nowPageShow, m_taskTip, m_itemName, m_itemDes, m_shopTitle;
+    Ref<KitProgress> m_expBar;
+    Ref<XwCountdown> m_time;
+    Ref<KitGrid> m_levels, m_tasks, m_shop;
+    Ref<KitScroll> m_taskScroll;
+    Ref<KitSprite> m_getRewardBtn;
+    Ref<XwUIItemBaseSlot> m_item;
+    Ref<XwComePetShow> m_petShowUI;
+    XW_TEMPLATE(XwQuarterlyPass, XwUIWindow, m_mainUI, m_shopUI, m_ruleBtn, m_taskRedBtn, m_itemShowUI, m_nowLv,
+                m_expShow, m_state, m_des, m_nowPageShow, m_taskTip, m_itemName, m_itemDes, m_shopTitle, m_expBar,
+                m_time, m_levels, m_tasks, m_shop, m_taskScroll, m_getRewardBtn, m_item, m_petShowUI, OnClickPage,
+                OnClickDay, OnClickkGetRewardButton, OnClicPassShopButton, OnClicExpShopButton, OnClicCloseShop,
+                OnClicRuleButton)
 };

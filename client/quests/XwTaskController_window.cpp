@@ -17,6 +17,7 @@
 #include "XwPvePrePareWindow.h"
 #include "XwRealPvpWindow.h"
 #include "XwRiskerShopWindow.h"
+#include "XwSevenTargetWin.h"
 #include "XwStoryChatDataMgr.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTaskController.h"
@@ -89,7 +90,9 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             break;
         case 19:
         case 22: WorldMapWindow::Create(0); break;
-        case 20: showUi("XwSevenTargetWin"); break;
+        case 20:  // one has come from there
+            if (XwSevenTargetWin::instance) XwSevenTargetWin::instance->CloseBtnClick();
+            break;
         case 38:
             if (MayGo(OpenUIStyle::OPENUI_LMDS, "ACTIVITY_TITLE_222")) XwRealPvpWindow::Create();
             break;

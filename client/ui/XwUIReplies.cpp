@@ -1,5 +1,6 @@
 // Replies that concern no single window: what they tell is kept for those that open later, and the red dots of the main
 // screen follow.
+#include "ActivityAward.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
@@ -23,7 +24,7 @@ using enum RenPointStyle;
 namespace {
 
 constexpr int MAIL_UNLISTED = 8;
-constexpr int NO_ACTIVITY = 888881;  // a state that belongs to none
+constexpr int NO_ACTIVITY = 888881;                          // a state that belongs to none
 constexpr int ALL_DAY = 12, CLAIMS_LEFT = 14, REDRAWN = 13;  // types of activity
 constexpr int WHEEL_WIN = 100;
 
@@ -41,7 +42,8 @@ void ShowActivityDot(const ActivityState& state) {
     if (!state.isOpen || state.activityId == NO_ACTIVITY) return;
     const Activity* activity = XwLocalActivityDataMgr::Instance->GetActivity(state.activityId);
     if (!activity || activity->activityType == CLAIMS_LEFT) return;
-    const bool counts = activity->activityType == ALL_DAY || activity->activityType == XwLocalActivityDataMgr::E_LOOP_CHARGING;
+    const bool counts =
+        activity->activityType == ALL_DAY || activity->activityType == XwLocalActivityDataMgr::E_LOOP_CHARGING;
     const auto waits = [counts](int award) { return counts ? award >= 1 : award == 1; };
     if (std::ranges::none_of(state.awardState, waits)) return;
     if (activity->activityClass == 0) System().ShowCityRedPoint(E_REDPOINT_ACTIVITYING);
@@ -68,6 +70,7 @@ class XwUIReplies : public Component {
         OnReply(E_RECHARGE_MAILBOX_MSG_5101, &XwUIReplies::OnMails);
         OnReply(E_RECHARGE_MAILBOX_MSG_5106, &XwUIReplies::OnNewMail);
         OnReply(E_RECHARGE_REGN_MSG_6301, &XwUIReplies::OnSignIn);
+        OnReply(E_RECHARGE_REGN_MSG_6302, &XwUIReplies::OnSignedIn);
         OnReply(E_DEVICE_POTENTIA_22004, &XwUIReplies::OnStudyDots);
         OnReply(E_PASS_MSG_252074, &XwUIReplies::OnPassDot);
 
@@ -77,6 +80,8 @@ class XwUIReplies : public Component {
         OnReply(E_RECHARGE_ACTIVITYING_MSG_6502, &XwUIReplies::OnActivities);
         OnReply(E_RECHARGE_ACTIVITYING_MSG_6503, &XwUIReplies::OnActivityState);
         OnReply(E_RECHARGE_ACTIVITYING_MSG_6506, &XwUIReplies::OnActivityStates);
+        OnReply(E_RECHARGE_ACTIVITYING_MSG_6505, &XwUIReplies::OnAwardTaken);
+        OnReply(E_RECHARGE_RECHARGERANK_MSG_7160, &XwUIReplies::OnPointsSpent);
         OnReply(E_MARQUEE_CONTENT_MSG_5006, &XwUIReplies::OnNotices);
         OnReply(E_RECHARGE_LUCKWHEEL_MSG_7120, &XwUIReplies::OnWheel);
         OnReply(E_RECHARGE_RECHARGERANK_MSG_7156, &XwUIReplies::OnRechargeWheel);
@@ -142,8 +147,10 @@ class XwUIReplies : public Component {
         if (reply.mail && reply.mail->mailType != MAIL_UNLISTED) System().ShowCityRedPoint(E_REDPOINT_MAILBOX);
     }
     void OnSignIn(const GetLoginCountSC& reply) {
+        System().m_Rengn = reply;
         if (reply.getState == 0) System().ShowCityRedPoint(E_REDPOINT_WEAR);
     }
+    void OnSignedIn(const GetLoginAwardSC& reply) { System().m_Rengn.getState = reply.getState; }
     void OnStudyDots(const CommonRedPointSC& reply) {
         for (const int type : reply.typeList) {
             if (type == 1) System().m_PotentialRed = true;
@@ -215,6 +222,23 @@ class XwUIReplies : public Component {
     void OnActivityStates(const GetActivityStateSC& reply) {
         XwLocalActivityDataMgr::Instance->m_activityStateDatas = reply;
         for (const ActivityState& state : reply.activityState) ShowActivityDot(state);
+    }
+
+    // Whoever asks for an award leaves in m_awlyersActivity and m_awlyersNum which one.
+    template <class F>
+    void ChangeAwarded(F change) {
+        const int id = std::exchange(Data().m_awlyersActivity, 0), award = std::exchange(Data().m_awlyersNum, 0) - 1;
+        const Activity* activity = XwLocalActivityDataMgr::Instance->GetActivity(id);
+        for (ActivityState& state : XwLocalActivityDataMgr::Instance->m_activityStateDatas.activityState)
+            if (activity && award >= 0 && state.activityId == id) change(*activity, state, award);
+    }
+    void OnAwardTaken() { ChangeAwarded(&ActivityAward::Take); }
+    void OnPointsSpent(const IntegrationExchangeSC& reply) {
+        ChangeAwarded([&](const Activity&, ActivityState& state, int award) {
+            if (award >= int(state.hasaAwardTimes.size())) state.hasaAwardTimes.resize(size_t(award) + 1);
+            ++state.hasaAwardTimes[size_t(award)];
+            state.ext = reply.integration;
+        });
     }
 
     // "name,what he won"

@@ -96,7 +96,7 @@ int XwUISystem::GetFourKingsRemainTimes() {
 
 void XwUISystem::SetAbTxture(const Ref<KitTexture>& texture, const std::string& name) {
     if (!texture) return;
-    const ImagePtr image = XwFileUtils::CreateTextureFromFile(name);
+    const ImagePtr image = name.empty() ? nullptr : XwFileUtils::CreateTextureFromFile(name);
     texture->SetMainTexture(image ? image : XwFileUtils::CreateTextureFromFile("activity_banner_01"));
 }
 

@@ -18,7 +18,6 @@
 #include "guild_war.h"
 #include "home_land_login_boss.h"
 #include "items.h"
-#include "mines.h"
 #include "player_level_table.h"
 #include "scene_table.h"
 #include "story_levels_sweeps.h"
@@ -299,8 +298,6 @@ SERVER_ROWS(battle) {
                 session.Reply(EndHomelandBossFightSC{.reward = PaySome(session, report.damageCount > 0)});
         });
     // These begin without a request.
-    table.On<endMineChallengeCS>(ProtocolId::E_CRYSTAL_MSG_9610,
-                                 [](Session& session, const endMineChallengeCS&) { session.Reply(); });
     table.On<DogzTrialEndBattleCS>(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011,
                                    [](Session& session, const DogzTrialEndBattleCS&) { session.Reply(); });
     table.On<TreasureFightResultCS>(ProtocolId::E_TREASURE_MSG_252055,

@@ -110,14 +110,41 @@ void PushChanges(Player& player, const rec::List<TaskData>& changed) {
     if (!changed.empty()) player.Push(ProtocolId::E_UPDATE_TASKLIST_8003, Tell(player, changed));
 }
 
+std::vector<TaskBook>& Books() {  // of other features
+    static std::vector<TaskBook> books;
+    return books;
+}
+
 // Those that `change` says it has changed.
 template <class F>
 void Change(Player& player, F change) {
+    const auto changeAll = [&](rec::List<TaskData>& list, rec::List<TaskData>& changed) {
+        for (TaskData& task : list)
+            if (const XwLocalTaskInfo* quest = task.state == RUN ? FindQuest(task.taskId) : nullptr)
+                if (change(*quest, task)) changed.push_back(task);
+    };
     rec::List<TaskData> changed;
-    for (TaskData& task : player.Get<Tasks>().list)
-        if (const XwLocalTaskInfo* quest = task.state == RUN ? FindQuest(task.taskId) : nullptr)
-            if (change(*quest, task)) changed.push_back(task);
+    changeAll(player.Get<Tasks>().list, changed);
     PushChanges(player, changed);
+    for (const TaskBook& book : Books()) {
+        rec::List<TaskData> others;
+        for (auto* list : book.lists(player)) changeAll(*list, others);
+        if (book.tell && !others.empty()) book.tell(player, others);
+    }
+}
+
+// False: no other feature has such a task, or it isn't done.
+bool HandInElsewhere(Session& session, int id) {
+    for (const TaskBook& book : Books())
+        for (auto* list : book.lists(session.player))
+            for (TaskData& task : *list) {
+                if (!book.pay || task.id != id || task.state != RUN || task.progress < task.target) continue;
+                task.state = HANDED_IN;
+                book.pay(session, task);
+                session.Reply(CompleteTaskSC{});
+                return true;
+            }
+    return false;
 }
 
 TaskData* FindTask(Player& player, int id) {
@@ -207,6 +234,8 @@ static void CountBeaten(Session& session) {
     }
 }
 
+void KeepTasks(const TaskBook& book) { Books().push_back(book); }
+
 void RecountCreatures(Player& player) {
     Change(player, [&](const XwLocalTaskInfo& quest, TaskData& task) { return Measure(player, quest, task); });
 }
@@ -248,6 +277,7 @@ SERVER_ROWS(tasks) {
     table.On<CompleteTaskCS>(ProtocolId::E_COMPLETE_TASK_8002, [](Session& session, const CompleteTaskCS& request) {
         const TaskData* task = FindTask(session.player, request.id);
         const XwLocalTaskInfo* quest = task ? FindQuest(task->taskId) : nullptr;
+        if (!task && HandInElsewhere(session, request.id)) return;
         if (!quest || task->state != RUN || task->progress < task->target) return session.Error("还差一点。");
         if (!HandOver(session, *quest, *task, request.usingIds)) return session.Error("不是这一只。");
         session.Reply(CompleteTaskSC{.award = Finish(session, *quest, *task)});

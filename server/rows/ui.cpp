@@ -3,13 +3,11 @@
 #include "Table.h"
 #include "activities.h"
 #include "balance_battle.h"
-#include "battle_pass.h"
 #include "chat.h"
 #include "collection_titles_skins_badges.h"
 #include "dispatch_tasks.h"
 #include "guild_membership.h"
 #include "mall_catalogue.h"
-#include "prize_wheels.h"
 #include "sign_in_online_gifts_notices.h"
 #include "story_levels_sweeps.h"
 #include "team_party.h"
@@ -34,15 +32,14 @@ SERVER_ROWS(ui) {
     table.On(E_EGG_FRIEND_251028, Show<GetSceneVisiblePlayersSC>);
     table.On(E_JDLS_PVP_251124, Show<BalanceBattleInfoSC>);
     table.On(E_SEND_TASK_251144, Show<requestSendTaskInfoSC>);
-    table.On(E_PASS_MSG_252074, Show<BattlePassRedPointSC>);
     table.On(E_RECHARGE_REGN_MSG_6301, Show<GetLoginCountSC>);
     table.On(E_RECHARGE_Vip_MSG_7401, Show<GetVipInfoSC>);
     table.On(E_RECHARGE_ACTIVITY_MSG_1241, ShowTo<GetQuadrelRaidInfoSC, GetQuadrelRaidInfoSC>);
-    table.On(E_RECHARGE_LUCKWHEEL_MSG_7120, ShowTo<TurntableInfoSC, AllianceOperationCS>);
 
     table.On(E_RECHARGE_SHOPDATE_MSG_7100, ShowTo<MallInfoSC, MallInfoCS>);
 
-    table.On<ItemExhibitionCS>(E_LAST_CHAT_MSG_5007, [](Session& session, const ItemExhibitionCS&) { session.Reply(); });
+    table.On<ItemExhibitionCS>(E_LAST_CHAT_MSG_5007,
+                               [](Session& session, const ItemExhibitionCS&) { session.Reply(); });
 
     table.OnEnter([](Session& session) {
         session.Push(E_RECHARGE_SHOPDATE_MSG_7100, session.player.Get<MallInfoSC>());

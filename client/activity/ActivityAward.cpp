@@ -1,0 +1,57 @@
+#include "ActivityAward.h"
+
+static int At(const rec::List<int32_t>& list, int index) {
+    return index >= 0 && index < int(list.size()) ? list[size_t(index)] : 0;
+}
+
+ActivityAward::ActivityAward(const Activity& activity, const ActivityState& state, int index) {
+    const int kind = activity.activityType, award = state.isOpen ? At(state.awardState, index) : 0;
+    const int limit = At(state.awardTimesLimit, index), rest = limit - At(state.hasaAwardTimes, index);
+    constexpr int UNCOUNTED = 99;  // from here on a limit isn't told
+    const auto count = [this](int timesLeft, int of) {
+        if (of <= UNCOUNTED) left = std::max(0, timesLeft), most = of;
+    };
+    if (kind == RANKING || kind == SHOWN_ONLY) offer = ONLY_SHOWN;
+    else if (kind == SINGLE_RECHARGE) {
+        offer = rest <= 0 ? TAKEN : award > 0 ? TAKE : NOT_YET;
+        count(rest, limit);
+    } else if (IsPoints(kind)) {
+        offer = rest <= 0 ? NO_TIMES : state.ext < At(activity.rewardRequire, index) ? TOO_FEW : EXCHANGE;
+        if (offer == NO_TIMES) refusal = "ACTIVE_HAVE_NO_TIMES";
+        count(rest, limit);
+    } else if (kind == BARTER) {
+        offer = award > 0 ? EXCHANGE : award < 0 ? NO_TIMES : TAKEN;
+        count(award, limit);
+    } else {
+        offer = award == 1 ? TAKE : award == 2 ? TAKEN : award == 4 ? MONTH_CARDS : NOT_YET;
+        if (award == 3) refusal = "ACTIVITY_TITLE_19";
+    }
+    if (offer == TAKEN) refusal = "ACTIVITY_TITLE_14";
+}
+
+int ActivityAward::GetPageStyle(int kind) {
+    if ((kind >= DRAGONS && kind <= CONTEST) || kind == SHOP || kind == VIP) return 1;
+    return kind < 0 || (kind >= MEALS && kind <= 10) || kind == MEMBERS_2 ? 2 : 3;
+}
+
+bool ActivityAward::Waits(const Activity& activity, const ActivityState& state) {
+    if (activity.activityType == LOOP_RECHARGE)
+        return std::ranges::any_of(state.awardState, [](int award) { return award > 0; });
+    const size_t count = IsPoints(activity.activityType) ? activity.rewardRequire.size() : state.awardState.size();
+    for (size_t i = 0; i < count; ++i)
+        if ((!IsPoints(activity.activityType) || activity.rewardRequire[i]) &&
+            ActivityAward(activity, state, int(i)).IsOpen())
+            return true;
+    return false;
+}
+
+void ActivityAward::Take(const Activity& activity, ActivityState& state, int index) {
+    if (index < 0) return;
+    const auto add = [index](rec::List<int32_t>& list, int change) {
+        if (index < int(list.size())) list[size_t(index)] += change;
+    };
+    const int kind = activity.activityType;
+    if (kind == SINGLE_RECHARGE) add(state.hasaAwardTimes, 1);
+    if (kind == SINGLE_RECHARGE || kind == BARTER || kind == LOOP_RECHARGE) add(state.awardState, -1);
+    else if (index < int(state.awardState.size())) state.awardState[size_t(index)] = 2;
+}

@@ -1,0 +1,52 @@
+// One reward of an activity: what the player can do about it now. The kinds of activities count differently: some
+// rewards are taken once, some several times, some are bought with things or points.
+#pragma once
+#include "activities.h"
+
+struct ActivityAward {
+    enum Kind : int {
+        RECHARGE = 1,
+        DRAGONS = 2,
+        STARS,
+        CONTEST,
+        EVERY_DAY = 5,
+        LEVEL,
+        MEALS,
+        MEMBERS,
+        SINGLE_RECHARGE = 12,
+        SPENDING,
+        BARTER,
+        RANKING,
+        SHOWN_ONLY = 20,
+        FUND = 22,
+        MEMBERS_2 = 25,
+        SHOP = 19,
+        VIP = 28,
+        LOOP_RECHARGE = 33,
+        POINTS_1 = 39,
+        POINTS_2,
+        FUND_2 = 51
+    };
+    enum Offer : int {
+        TAKE,
+        EXCHANGE,  // asks before
+        TAKEN,
+        NO_TIMES,     // exchanged as often as allowed
+        TOO_FEW,      // points
+        NOT_YET,      // or not any more
+        MONTH_CARDS,  // those who have one may take it
+        ONLY_SHOWN,
+    };
+    Offer offer = NOT_YET;
+    int left = 0, most = 0;  // times; most 0: not counted
+    const char* refusal = "ACTIVITY_TITLE_15";
+
+    ActivityAward(const Activity& activity, const ActivityState& state, int index);
+    bool IsOpen() const { return offer == TAKE || offer == EXCHANGE; }
+
+    static int GetPageStyle(int kind);  // 1 leads elsewhere, 2 one reward, 3 a list of them
+    static bool IsPoints(int kind) { return kind == POINTS_1 || kind == POINTS_2; }
+    static bool IsFund(int kind) { return kind == FUND || kind == FUND_2; }
+    static bool Waits(const Activity& activity, const ActivityState& state);      // for the player to take it
+    static void Take(const Activity& activity, ActivityState& state, int index);  // the server has given it
+};

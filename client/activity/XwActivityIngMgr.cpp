@@ -1,0 +1,398 @@
+#include "XwActivityIngMgr.h"
+
+#include "Settings.h"
+#include "WindowKit.h"
+#include "XwActivityLoopChargingPanel.h"
+#include "XwGetCharacterWindow.h"
+#include "XwGlobalConst.h"
+#include "XwItemDataMgr.h"
+#include "XwLocalActivityDataMgr.h"
+#include "XwQueryWindow.h"
+#include "XwSdkMgr.h"
+#include "XwSetRedPoint.h"
+#include "XwStringUtils.h"
+#include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
+#include "XwUtils.h"
+#include "creature.h"
+
+XW_COMPONENT(XwActivityIngMgr)
+XW_COMPONENT(XwActivityIngList)
+XW_COMPONENT(XwActivityIngGet)
+
+namespace {
+
+constexpr int SECOND_LIST = 1;  // class 0 stands in the first, all others in the second
+
+XwLocalActivityDataMgr& Data() { return *XwLocalActivityDataMgr::Instance; }
+int PartOf(const std::string& text, size_t part, const char* separator, int otherwise) {
+    const auto parts = SplitText(text, separator);
+    return part < parts.size() ? XwUtils::ParseInt(parts[part]) : otherwise;
+}
+std::string TextAt(const rec::List<std::string>& texts, int index) {
+    return index < int(texts.size()) ? texts[size_t(index)] : std::string();
+}
+int RequiredAt(const Activity& activity, int index) {
+    return index < int(activity.rewardRequire.size()) ? activity.rewardRequire[size_t(index)] : 0;
+}
+
+// "100200001_3;100000001_50": what an exchange takes.
+std::vector<ItemMsg> CostOf(const Activity& activity, int index) {
+    std::vector<ItemMsg> cost;
+    if (activity.activityType != ActivityAward::BARTER) return cost;
+    for (const std::string& part : SplitText(TextAt(activity.requireStr, index), ";"))
+        if (const int itemId = PartOf(part, 0, "_", 0))
+            cost.push_back({.itemId = itemId, .itemCount = PartOf(part, 1, "_", 1)});
+    return cost;
+}
+
+// ---- What a row asks for
+
+// What the places of a ranking are counted by.
+struct Ranking {
+    const char *score, *place, *places;
+};
+Ranking RankingOf(const Activity& activity) {
+    if (activity.activitySpeArgs == 1)
+        return {"ACTIVE_BATTLE_JIFEN", "ACTIVE_BATTLE_JIFEN_RANK", "ACTIVE_BATTLE_JIFEN_RANK1"};
+    if (activity.activitySpeArgs == 3)
+        return {"ACTIVITY_TITLE_638", "ACTIVE_TUJIAN_SHOUJI_RANK", "ACTIVE_TUJIAN_SHOUJI_RANK1"};
+    return {"ACTIVITY_TITLE_634", "ACTIVITY_TITLE_29", "ACTIVITY_TITLE_30"};
+}
+
+std::string TipOf(const Activity& activity, int index, int before) {
+    const int required = RequiredAt(activity, index);
+    switch (activity.activityType) {
+        case 1: return Text("ACTIVITY_TITLE_13", required);
+        case ActivityAward::EVERY_DAY: return Text("ACTIVITY_TITLE_10", required);
+        case ActivityAward::LEVEL: return Text("ACTIVITY_TITLE_12", required);
+        case 11: return Text("ACTIVITY_TITLE_26", required);
+        case ActivityAward::SINGLE_RECHARGE:
+            return Text("ACTIVITY_TITLE_32",
+                        XwStringUtils::GetRealCurrencyVal(XwUtils::ParseInt(TextAt(activity.requireText, index))));
+        case ActivityAward::SPENDING: return Text("ACTIVITY_TITLE_28", required);
+        case ActivityAward::BARTER: return Text("ACTIVITY_BARTER");
+        case ActivityAward::RANKING: {
+            const Ranking ranking = RankingOf(activity);
+            return required < 2 ? Text(ranking.place, required) : Text(ranking.places, before + 1, required);
+        }
+        case ActivityAward::POINTS_1:
+        case ActivityAward::POINTS_2: return Text("ACTIVE_JIFEN_REWARD", required);
+        default: return TextAt(activity.requireText, index);
+    }
+}
+bool IsProgressShown(int kind) { return kind == 1 || kind == 11 || kind == ActivityAward::SPENDING || kind == 21; }
+
+}  // namespace
+
+// ---- Rows of the lists
+
+void XwActivityIngList::SetActivity(const Activity& activity) {
+    m_activityId = activity.activityId;
+    m_name->SetText(activity.activityName);
+    const std::string& icon = activity.activityCenterFrontIcon;
+    m_icon->SetSpriteName(icon.empty() ? "activity_prepose_04" : icon);
+    const ActivityState* state = Data().GetActivityState(m_activityId);
+    SetActive(m_redPoint, state && ActivityAward::Waits(activity, *state));
+}
+
+// ---- Rewards
+
+void XwActivityIngGet::SetAward(const Activity& activity, const ActivityState& state, int index, int before) {
+    m_activity = activity;
+    m_index = index;
+    m_tip->SetText(TipOf(activity, index, before));
+    const int required = RequiredAt(activity, index);
+    if (IsProgressShown(activity.activityType))
+        m_limit->SetText(Format(state.progress < required ? "[E0503E]{0}[-]/{1}" : "{0}/{1}",
+                                std::min(int(state.progress), required), required));
+    const auto cost = CostOf(activity, index);
+    XwCommon::ShowRewards(m_cost, cost, 0.75f);
+    SetActive(m_arrow, !cost.empty());
+    if (!cost.empty()) {  // what it brings stands behind that
+        const Vec3 place = m_cost->GetObject().GetLocalPosition();
+        const float width = m_cost->GetCell().x * float(cost.size());
+        m_arrow->SetLocalPosition(place + Vec3{width - 16, 0, 0});
+        m_rewards->GetObject().SetLocalPosition(place + Vec3{width + 52, 0, 0});
+    }
+    if (index < int(activity.rewardDrops.size()))
+        XwCommon::ShowRewards(m_rewards, activity.rewardDrops[size_t(index)].rewardItems, 0.75f);
+    ShowOffer({activity, state, index});
+}
+
+void XwActivityIngGet::SetMeal(const Activity& activity, const ActivityState& state, int meal) {
+    const std::string times[] = {activity.timeInDay_1, activity.timeInDay_2, activity.timeInDay_3};
+    m_activity = activity;
+    m_tip->SetText(Text("ACTIVE_TILI_EAT" + std::to_string(meal)));
+    m_limit->SetText(times[meal]);
+    const auto at = [meal](const auto& list) { return meal < int(list.size()) && list[size_t(meal)] == 1; };
+    ActivityAward award(activity, state, 0);
+    award.offer = at(state.hasaAwardTimes)    ? ActivityAward::TAKEN
+                  : at(state.awardTimesLimit) ? ActivityAward::TAKE
+                                              : ActivityAward::NOT_YET;
+    award.most = 0;
+    award.refusal = award.offer == ActivityAward::TAKEN ? "ACTIVITY_TITLE_14" : "ACTIVE_CANT_GET";
+    XwCommon::CreateRewardItem(activity.activitySpeArgs, m_rewards, 0.75f);
+    ShowOffer(award);
+}
+
+void XwActivityIngGet::SetDrop(const Activity& activity, const ActivityState& state) {
+    m_activity = activity;
+    const int kind = activity.activityType;
+    const bool forMembers = kind == ActivityAward::MEMBERS || kind == ActivityAward::MEMBERS_2;
+    if (forMembers) m_tip->SetText(Text(kind == ActivityAward::MEMBERS ? "ACTIVITY_TITLE_652" : "ACTIVITY_TITLE_653"));
+    XwCommon::CreateRewardItem(activity.activitySpeArgs, m_rewards, 0.75f);
+    ActivityAward award(activity, state, 0);
+    if (award.offer == ActivityAward::NOT_YET) {
+        award.refusal = "ACTIVITY_TITLE_19";
+        if (forMembers) award.offer = ActivityAward::MONTH_CARDS;
+    }
+    ShowOffer(award);
+}
+
+void XwActivityIngGet::ShowOffer(const ActivityAward& award) {
+    m_offer = award.offer;
+    m_refusal = award.refusal;
+    const bool isExchange =
+        ActivityAward::IsPoints(m_activity.activityType) || m_activity.activityType == ActivityAward::BARTER;
+    const char* text = award.offer == ActivityAward::MONTH_CARDS           ? "ACTIVITY_GET_CARD"
+                       : award.offer == ActivityAward::NO_TIMES            ? "ACTIVE_TITLE_READY_DUIHUAN"
+                       : award.offer == ActivityAward::TAKEN && isExchange ? "ACTIVE_TITLE_READY_DUIHUAN"
+                       : award.offer == ActivityAward::TAKEN               ? "HAD_RECEIVED"
+                       : isExchange                                        ? "ACTIVITY_TITLE_218"
+                       : award.offer == ActivityAward::NOT_YET             ? "NO_REACH"
+                                                                           : "MAILBOX_TITLE_5";
+    SetActive(m_button, award.offer != ActivityAward::ONLY_SHOWN);
+    XwCommon::SetButtonState(m_button,
+                             award.IsOpen()                              ? XwCommon::BTN_STATE_CONFIRM
+                             : award.offer == ActivityAward::MONTH_CARDS ? XwCommon::BTN_STATE_CANCEL
+                                                                         : XwCommon::BTN_STATE_GRAY,
+                             Text(text), award.IsOpen());
+    SetActive(m_times, award.most > 0);
+    m_times->SetText(Text("ACTIVITY_TITLE_633", award.left, award.most));
+}
+
+void XwActivityIngGet::OnClickGetRewardButton() {
+    if (m_offer == ActivityAward::TAKE) return Send();
+    if (m_offer == ActivityAward::MONTH_CARDS) {
+        XwUISystem::Instance->m_isTopMonthCards = true;
+        return XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_SHOP);
+    }
+    if (m_offer != ActivityAward::EXCHANGE) return XwPopupWindow::ShowPopupWindow(Text(m_refusal));
+    if (Settings::GetInt(XwPerferKeys::IsCheckNo)) return Send();
+    XwQueryWindow::ShowQueryWindow(
+        Text("XwDRAGONCORRIDOR_TITLE_6"), Text("ACTIVITY_EXCHANGE_TIP"), Text("CONFIRM"), Text("CANCEL"),
+        Text("NEXT_TIME_NO_MORE"), Callback(this, &XwActivityIngGet::Send), {},
+        [](bool never) { Settings::SetInt(XwPerferKeys::IsCheckNo, never); }, true, false);
+}
+
+void XwActivityIngGet::Send() {
+    XwUIDataMgr& data = *XwUIDataMgr::Instance;
+    data.m_awlyersActivity = m_activity.activityId, data.m_awlyersNum = m_index + 1;
+    if (ActivityAward::IsPoints(m_activity.activityType))
+        HttpMgr::HttpCmdWaitingRequest(
+            ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7160,
+            IntegrationExchangeCS{.activityId = m_activity.activityId, .awardIndex = m_index + 1});
+    else
+        HttpMgr::HttpCmdWaitingRequest(
+            ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6505,
+            GetActivityAwardCS{.activityId = m_activity.activityId, .awardIndex = m_index + 1});
+}
+
+// ---- The window
+
+void XwActivityIngMgr::OpenActityToContinuLogin() {
+    isOpenToContinuLogin = true;
+    XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_ACTIVITYING);
+}
+
+void XwActivityIngMgr::Created() {
+    using enum ProtocolId;
+    OnReply(E_RECHARGE_ACTIVITYING_MSG_6502, &XwActivityIngMgr::AskStates);
+    OnReply(E_RECHARGE_ACTIVITYING_MSG_6506, &XwActivityIngMgr::Refresh);
+    OnReply(E_RECHARGE_ACTIVITYING_MSG_6505, &XwActivityIngMgr::AskStates);
+    OnReply(E_RECHARGE_RECHARGERANK_MSG_7160, &XwActivityIngMgr::OnExchanged);
+    OnReply(E_RECHARGE_ACTIVITYING_MSG_6509, &XwActivityIngMgr::OnFundBought);
+    OnReply(E_GET_CHARACTER_LIST_1401, &XwActivityIngMgr::OnNewCreatures);
+    Messenger::AddListener(XwMacro::E_ACTIVE_UPDATE_STATE, this, &XwActivityIngMgr::OnUpdate);
+    if (XwUISystem::Instance->m_ActivityOverData) AskStates();
+}
+
+void XwActivityIngMgr::AskStates() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0); }
+
+void XwActivityIngMgr::Refresh() {
+    if (!m_isListed || !Data().GetActivity(m_shown)) return SetActivityList();
+    SetActivityRedPoint();
+    SetActivityShow();
+}
+void XwActivityIngMgr::OnUpdate(int kind) {
+    SetActivityRedPoint();
+    if (kind == ActivityAward::SPENDING) SetActivityShow();
+}
+void XwActivityIngMgr::OnExchanged(const IntegrationExchangeSC&) { Refresh(); }
+
+// The server's next states may still be from before.
+void XwActivityIngMgr::OnFundBought(const ActivityExtActionCS& bought) {
+    for (ActivityState& state : Data().m_activityStateDatas.activityState)
+        if (state.activityId == bought.activityId) state.ext = 1;
+    Refresh();
+}
+
+void XwActivityIngMgr::OnNewCreatures(const GetCardsSC& reply) {
+    if (!reply.isAdd) return;
+    for (const Card& card : reply.cards) XwGetCharacterWindow::Create(card, "", {});
+}
+
+void XwActivityIngMgr::SetActivityList() {
+    const auto& states = Data().m_activityStateDatas.activityState;
+    std::vector<Activity> lists[2];
+    if (std::ranges::any_of(states, &ActivityState::isOpen))
+        for (const Activity& activity : Data().m_activityListData.activityList)
+            lists[activity.activityClass ? SECOND_LIST : 0].push_back(activity);
+    for (size_t i = 0; i < 2; ++i)
+        m_lists[i]->Fill<XwActivityIngList>("Windows/XwActivityIngList", lists[i],
+                                            [](auto& row, const Activity& activity) { row.SetActivity(activity); });
+    m_isListed = true;
+    m_first = lists[0].empty() ? 0 : lists[0][0].activityId;
+    m_shown = m_first;
+    const auto daily = std::ranges::find(lists[SECOND_LIST], int(ActivityAward::EVERY_DAY),
+                                         [](auto& a) { return int(a.activityType); });
+    const bool toDaily = isOpenToContinuLogin && daily != lists[SECOND_LIST].end();
+    if (toDaily) m_shown = daily->activityId;
+    else if (lists[0].empty() && !lists[SECOND_LIST].empty()) m_shown = lists[SECOND_LIST][0].activityId;
+    isOpenToContinuLogin = false;
+    SelectTab(toDaily || lists[0].empty());
+    SetActivityRedPoint();
+}
+
+void XwActivityIngMgr::SetActivityRedPoint() {
+    bool waits[2] = {};
+    for (size_t i = 0; i < 2; ++i) {
+        for (const auto& row : m_lists[i]->GetObject().GetAllBelow<XwActivityIngList>(true)) {
+            const Activity* activity = Data().GetActivity(row->m_activityId);
+            const ActivityState* state = Data().GetActivityState(row->m_activityId);
+            const bool waitsHere = activity && state && ActivityAward::Waits(*activity, *state);
+            SetActive(row->m_redPoint, waitsHere);
+            waits[i] |= waitsHere && activity->activityType != ActivityAward::BARTER;
+        }
+        SetActive(m_tabPoints[i], waits[i]);
+    }
+    if (waits[0]) return XwUISystem::Instance->ShowCityRedPoint(RenPointStyle::E_REDPOINT_ACTIVITYING);
+    XwUISystem::Instance->m_isRedActivity = false;
+    XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_ACTIVITYING);
+}
+
+void XwActivityIngMgr::SelectTab(bool second) {
+    m_tabs[second]->SetValue(true);
+    for (size_t i = 0; i < m_panels.size(); ++i) SetActive(m_panels[i], i == size_t(second));
+    SetActivityShow();
+}
+void XwActivityIngMgr::OnClickTab(Object& tab) {
+    const bool second = &m_tabs[SECOND_LIST]->GetObject() == &tab;
+    if (!second) m_shown = m_first;  // the second list leaves the page until something is chosen
+    SelectTab(second);
+}
+void XwActivityIngMgr::OnClickActivityList(Object& row) {
+    m_shown = row.GetAbove<XwActivityIngList>()->m_activityId;
+    const Activity* activity = Data().GetActivity(m_shown);
+    if (activity && !activity->activityClass) m_first = m_shown;
+    SetActivityShow();
+    m_scroll->ResetPosition();
+}
+
+// ---- The page
+
+// The days, and the times of a day when there are any.
+static std::string TimeOf(const Activity& activity) {
+    constexpr const char* NONE = "0.0";
+    const std::string& days = activity.activityDateDescription;
+    if (activity.timeInDay_1 == NONE || activity.timeInDay_1.empty()) return days;
+    if (activity.timeInDay_2 == NONE || activity.timeInDay_3 == NONE) return days + "\n" + activity.timeInDay_1;
+    return Format("{0} {1} {2} {3}", days, activity.timeInDay_1, activity.timeInDay_2, activity.timeInDay_3);
+}
+
+void XwActivityIngMgr::SetActivityShow() {
+    for (const auto& list : m_lists)
+        for (const auto& row : list->GetObject().GetAllBelow<XwActivityIngList>(true))
+            row->m_toggle->SetValue(row->m_activityId == m_shown);
+    Destroy(m_loopCharging);
+    const Activity* activity = Data().GetActivity(m_shown);
+    const ActivityState* known = Data().GetActivityState(m_shown);
+    const bool isLoop = activity && activity->activityType == ActivityAward::LOOP_RECHARGE && !activity->activityClass;
+    SetActive(m_page, activity && !isLoop);
+    SetActive(m_nothing, !activity);
+    if (!activity) return;
+    if (isLoop) {
+        if (const auto panel = XwActivityLoopChargingPanel::Create()) m_loopCharging = &panel->GetObject();
+        return;
+    }
+    XwUISystem::SetAbTxture(m_banner, activity->activityIcon);
+    m_time->SetText(TimeOf(*activity));
+    m_intro->SetText(activity->activityIntro);
+    const ActivityState state = known ? *known : ActivityState{.activityId = m_shown};
+    const bool leadsOn = ActivityAward::GetPageStyle(activity->activityType) == 1;
+    SetActive(m_goTo, leadsOn);
+    SetActive(m_scroll, !leadsOn);
+    ShowHeader(*activity, state);
+    ShowRows(*activity, state);
+}
+
+void XwActivityIngMgr::ShowRows(const Activity& activity, const ActivityState& state) {
+    constexpr const char* ROW = "Windows/XwActivityIngGet";
+    std::vector<int> rows;
+    const int style = ActivityAward::GetPageStyle(activity.activityType);
+    const bool isMeals = activity.activityType == ActivityAward::MEALS;
+    if (isMeals) rows = {0, 1, 2};
+    else if (style == 2) rows = {0};
+    else if (style == 3 && Data().GetActivityState(activity.activityId))
+        for (int i = 0; i < int(activity.rewardRequire.size()); ++i)
+            if (activity.rewardRequire[size_t(i)]) rows.push_back(i);
+    int before = 0;
+    m_rows->Fill<XwActivityIngGet>(ROW, rows, [&](XwActivityIngGet& row, int index) {
+        if (isMeals) return row.SetMeal(activity, state, index);
+        if (style == 2) return row.SetDrop(activity, state);
+        row.SetAward(activity, state, index, before);
+        before = activity.rewardRequire[size_t(index)];
+    });
+}
+
+void XwActivityIngMgr::ShowHeader(const Activity& activity, const ActivityState& state) {
+    const int kind = activity.activityType;
+    const bool isRanking = kind == ActivityAward::RANKING, isPoints = ActivityAward::IsPoints(kind),
+               isFund = ActivityAward::IsFund(kind);
+    SetActive(m_header, isRanking || isPoints || isFund);
+    SetActive(m_intro, !isRanking && !isPoints && !isFund);
+    SetActive(m_rank, isRanking);
+    SetActive(m_buy, isFund && !state.ext);
+    SetActive(m_bought, isFund && state.ext);
+    m_place->SetText("");
+    if (isPoints) m_score->SetText(Text("ACTIVE_CAN_USE_JIFEN") + std::to_string(state.ext));
+    if (isFund) m_score->SetText(activity.goodsName);
+    if (!isRanking) return;
+    const auto parts = SplitText(state.other, "_");
+    const Ranking ranking = RankingOf(activity);
+    std::string score = Text(ranking.score);
+    if (activity.activitySpeArgs != 1 && activity.activitySpeArgs != 3)
+        score += ": " + std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE));
+    else if (parts.size() > 1) score += ": " + parts[1];
+    m_score->SetText(score);
+    m_place->SetText(Text("ARENA_TITLE_16") + (parts.empty() ? "" : parts[0]));
+}
+
+// ---- Ways from here
+
+void XwActivityIngMgr::OnClickGoTo() {
+    XwUISystem& ui = *XwUISystem::Instance;
+    const Activity* activity = Data().GetActivity(m_shown);
+    if (!activity) return;
+    const int kind = activity->activityType;
+    ui.DelUI(XwGlobalConst::UI_NAME_ACTIVITYING);
+    if (kind != ActivityAward::SHOP && kind != ActivityAward::VIP) return ui.ShowUI("XwEnterWinPVE");
+    if (kind == ActivityAward::VIP) ui.m_bEnterShopVip = true;
+    ui.GoToShopDiamond();
+}
+void XwActivityIngMgr::OnClickBuyJiJin() {
+    if (const Activity* fund = Data().GetActivity(m_shown))
+        XwSdkMgr::GetOrderId(fund->goodsId, fund->goodsPrice, fund->goodsName, false);
+}
+void XwActivityIngMgr::OnClickRankBtn() { XwUISystem::Instance->ShowUI("XwArenaChart"); }

@@ -1,0 +1,97 @@
+// The activities under way, "XwActivityIng": two lists on the left, the chosen activity with its rewards on the right.
+// What the server told is in XwLocalActivityDataMgr.
+#pragma once
+#include "ActivityAward.h"
+#include "Component.h"
+
+class KitGrid;
+class KitLabel;
+class KitScroll;
+class KitSprite;
+class KitTexture;
+class KitToggle;
+
+// An activity in a list.
+class XwActivityIngList : public Component {
+public:
+    void SetActivity(const Activity& activity);
+
+    int m_activityId = 0;
+    Ref<KitToggle> m_toggle;
+    Ref<Object> m_redPoint;
+
+private:
+    Ref<KitLabel> m_name;
+    Ref<KitSprite> m_icon;
+    XW_TEMPLATE(XwActivityIngList, Component, m_toggle, m_redPoint, m_name, m_icon)
+};
+
+// A reward of the activity: what it takes, what it brings, and the button.
+class XwActivityIngGet : public Component {
+public:
+    // `before` is what the row above asks for: places of rankings go from there on.
+    void SetAward(const Activity& activity, const ActivityState& state, int index, int before);
+    void SetMeal(const Activity& activity, const ActivityState& state, int meal);  // one of three times of a day
+    void SetDrop(const Activity& activity, const ActivityState& state);            // what a list of drops holds
+
+    void OnClickGetRewardButton();
+
+private:
+    void ShowOffer(const ActivityAward& award);
+    void Send();
+
+    Activity m_activity;
+    ActivityAward::Offer m_offer = ActivityAward::NOT_YET;
+    const char* m_refusal = "";
+    int m_index = 0, m_meal = -1;
+    Ref<KitLabel> m_tip, m_limit, m_times;
+    Ref<KitGrid> m_cost, m_rewards;
+    Ref<KitSprite> m_button;
+    Ref<Object> m_arrow;  // between what it costs and what it brings
+    XW_TEMPLATE(XwActivityIngGet, Component, m_tip, m_limit, m_times, m_cost, m_rewards, m_button, m_arrow,
+                OnClickGetRewardButton)
+};
+
+class XwActivityIngMgr : public Component {
+public:
+    static void OpenActityToContinuLogin();  // on the reward for coming every day
+
+protected:
+    void Created() override;
+
+private:
+    void AskStates();
+    void Refresh();
+    void OnUpdate(int kind);
+    void OnFundBought(const ActivityExtActionCS& bought);
+    void OnExchanged(const IntegrationExchangeSC& reply);
+    void OnNewCreatures(const GetCardsSC& reply);
+    void SetActivityList();
+    void SetActivityRedPoint();
+    void SetActivityShow();
+    void ShowRows(const Activity& activity, const ActivityState& state);
+    void ShowHeader(const Activity& activity, const ActivityState& state);
+    void SelectTab(bool second);
+    void OnClickTab(Object& tab);
+    void OnClickActivityList(Object& row);
+    void OnClickGoTo();
+    void OnClickBuyJiJin();
+    void OnClickRankBtn();
+
+    static inline bool isOpenToContinuLogin = false;
+    int m_shown = 0;             // id of the activity on the page
+    int m_first = 0;             // shown last in the first list
+    bool m_isListed = false;     // the lists stand
+    Ref<Object> m_loopCharging;  // a panel of its own, in place of a page
+    Refs<KitToggle> m_tabs;
+    Refs<Object> m_tabPoints, m_panels;
+    Refs<KitGrid> m_lists;
+    Ref<Object> m_page, m_goTo, m_header, m_buy, m_bought, m_rank, m_nothing;
+    Ref<KitTexture> m_banner;
+    Ref<KitLabel> m_time, m_intro, m_score, m_place;
+    Ref<KitScroll> m_scroll;
+    Ref<KitGrid> m_rows;
+    XW_TEMPLATE(XwActivityIngMgr, Component, m_tabs, m_tabPoints, m_panels, m_lists, m_page, m_goTo, m_header, m_buy,
+                m_bought, m_rank, m_nothing, m_banner, m_time, m_intro, m_score, m_place, m_scroll, m_rows, OnClickTab,
+                OnClickActivityList, OnClickGoTo, OnClickBuyJiJin, OnClickRankBtn)
+};

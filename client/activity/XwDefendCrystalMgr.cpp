@@ -1,0 +1,130 @@
+#include "XwDefendCrystalMgr.h"
+
+#include "HttpMgr.h"
+#include "OnReply.h"
+#include "Texts.h"
+#include "XwCharacterDataMgr.h"
+#include "XwPersonalityDataMgr.h"
+#include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwUIDataMgr.h"
+#include "XwVipLocalDataMgr.h"
+#include "personality_badges_system_activation.h"
+#include "personality_mines_awakening_type_values.h"
+#include "vip_levels_privileges.h"
+#include "vip_prices.h"
+
+using Self = XwDefendCrystalMgr;
+using enum ProtocolId;
+
+Self::XwDefendCrystalMgr() {
+    OnReplyFirst(E_CRYSTAL_MSG_9601, [](GetMinesSC reply) { Instance->m_data = std::move(reply); });
+    OnReplyFirst(E_CRYSTAL_MSG_9602, [](const RefreshMineralSC& reply) {
+        Instance->m_data.mo = reply.mineOperate;
+        Instance->Replace(reply.mine);
+    });
+    OnReplyFirst(E_CRYSTAL_MSG_9604, [](const BeginMinerSC& reply) {
+        Instance->m_data.usedCardPIds = reply.usedCardPIds;
+        Instance->Replace(reply.mine);
+    });
+    OnReplyFirst(E_CRYSTAL_MSG_9605, &Self::OnStopped);
+    OnReplyFirst(E_CRYSTAL_MSG_9606, [](const MineLuckPlayerSC& reply) { Instance->m_data.mo = reply.mineOperate; });
+    OnReplyFirst(E_CRYSTAL_MSG_9608, [](const BobMineSC& reply) { Instance->m_data.mo = reply.mineOperate; });
+    OnReplyFirst(E_CRYSTAL_MSG_9610, [](const BobMineSC& reply) { Instance->m_data.mo = reply.mineOperate; });
+    OnReplyFirst(E_CRYSTAL_MSG_9611, [](const refreshMineItemSC& reply) {
+        for (Mine& mine : Instance->m_data.mine)
+            if (mine.id == reply.id) mine.itemRefreshTimes = reply.itemRefreshTimes, mine.itemIdList = reply.itemId;
+    });
+}
+
+void Self::Replace(const rec::Maybe<Mine>& mine) {
+    if (!mine) return;
+    const auto known = std::ranges::find(m_data.mine, mine->id, &Mine::id);
+    if (known != m_data.mine.end()) *known = *mine;
+}
+
+void Self::OnStopped(const StopMinerSC& reply) {
+    Replace(reply.mine);
+    if (!reply.isGetAward) return;
+    std::erase_if(m_data.usedCardPIds, [&](int64_t id) { return std::ranges::count(reply.mineCardsList, id) > 0; });
+}
+
+const MineOperate& Self::GetPlayerMineOperate() {
+    static const MineOperate none;
+    return Instance->m_data.mo ? *Instance->m_data.mo : none;
+}
+const Mine* Self::GetMineByID(int64_t id) { return FindRow(Instance->m_data.mine, &Mine::id, id); }
+bool Self::IsPetInDefend(int64_t serId) { return std::ranges::count(Instance->m_data.usedCardPIds, serId) > 0; }
+
+// ---- Tables
+
+const XwLocalMineData* Self::GetMine(int id) {
+    return FindRow(XwPersonalityDataMgr::m_data->m_mineList, &XwLocalMineData::mineId, id);
+}
+const XwLocalMineralData* Self::GetMineral(int id) {
+    return FindRow(XwPersonalityDataMgr::m_data->m_mineralList, &XwLocalMineralData::mineralId, id);
+}
+const XwLocalMineItem* Self::GetGainItem(int id) {
+    return FindRow(XwPersonalityDataMgr::m_data->m_mineItemList, &XwLocalMineItem::mintItemId, id);
+}
+
+// ---- The team that raids
+
+std::vector<CardPtr> Self::GetTeamCardList() {
+    return XwUIDataMgr::GetFormation(Formationtype::FORMATION_MINE).GetCards();
+}
+int Self::GetTeamFightCount() {
+    int power = 0;
+    for (const CardPtr& card : GetTeamCardList()) power += XwCharacterDataMgr::GetPetPowerNum(*card);
+    return power;
+}
+
+// ---- Prices: the n-th row is that of the n-th time of a day
+
+static int PriceOf(int time, int XwLocalVipTimeToPriceData::*price) {
+    const auto& rows = XwVipLocalDataMgr::m_data->m_vipTimeToPriceList;
+    return rows.empty() ? 0 : rows[size_t(std::clamp(time, 1, int(rows.size())) - 1)].*price;
+}
+int Self::GetMineRemindFreeFreshTime() {
+    const auto& rows = XwVipLocalDataMgr::m_data->m_vipTimeToPriceList;
+    const auto paid = std::ranges::find_if(rows, [](const auto& row) { return row.m_mineResetPrice > 0; });
+    return int(paid - rows.begin()) - GetPlayerMineOperate().mineralRefreshTimes;
+}
+int Self::GetMineralPrice() {
+    return PriceOf(GetPlayerMineOperate().mineralRefreshTimes + 1, &XwLocalVipTimeToPriceData::m_mineResetPrice);
+}
+int Self::GetGainItemPrice(const Mine& mine) {
+    const auto* rights = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
+    const int used = (rights ? rights->m_mineItemResetTime : 0) - mine.itemRefreshTimes;
+    return PriceOf(used + 1, &XwLocalVipTimeToPriceData::m_mineItemResetPrice);
+}
+bool Self::IsCanRefreshItem(const Mine& mine) {
+    const char* refusal = mine.itemRefreshTimes <= 0                               ? "RISKER_UPGRADE_NOT_ENOUGH"
+                          : XwPlayer::Instance->m_crystal < GetGainItemPrice(mine) ? "ACTIVITY_TITLE_23"
+                                                                                   : nullptr;
+    if (refusal) XwPopupWindow::ShowPopupWindow(Text(refusal));
+    return !refusal;
+}
+
+// ---- Requests
+
+void Self::GetMineCs() { HttpMgr::HttpCmdWaitingRequest(E_CRYSTAL_MSG_9601, 0); }
+void Self::SendRefreshMine(int64_t mineId) {
+    HttpMgr::HttpCmdWaitingRequest(E_CRYSTAL_MSG_9602, RefreshMineralCS{.id = mineId});
+}
+void Self::SendRefreshGainItemMsg(int64_t mineId) {
+    HttpMgr::HttpCmdWaitingRequest(E_CRYSTAL_MSG_9611, refreshMineItemCS{.id = mineId});
+}
+void Self::StartExploit(int64_t mineId, int gainItemId, const std::vector<int64_t>& serIds) {
+    BeginMinerCS request{.id = mineId, .itemId = gainItemId};
+    request.mineCardsList.assign(serIds.begin(), serIds.end());
+    HttpMgr::HttpCmdWaitingRequest(E_CRYSTAL_MSG_9604, request);
+}
+void Self::StopExploit(int64_t mineId, bool collect) {
+    HttpMgr::HttpCmdWaitingRequest(E_CRYSTAL_MSG_9605, StopMinerCS{.id = mineId, .isGetAward = collect});
+}
+void Self::GetLootListMsg() { HttpMgr::HttpCmdWaitingRequest(E_CRYSTAL_MSG_9606, 0); }
+void Self::SendLootMineMsg(const MineLuckPlayer& target) {
+    Instance->m_lootPlayer = target;
+    HttpMgr::HttpCmdWaitingRequest(E_CRYSTAL_MSG_9608, BobMineCS{.id = target.mineId});
+}

@@ -1,0 +1,294 @@
+#include "XwDefendCrystalPanel.h"
+
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwInstanceItem.h"
+#include "XwPlayer.h"
+#include "XwUICharacterSlots.h"
+#include "XwUIDataMgr.h"
+#include "XwUIWindowMgr.h"
+#include "XwUtils.h"
+#include "personality_mines_awakening_type_values.h"
+
+XW_COMPONENT(XwDefendCrystalPanel)
+XW_COMPONENT(XwDCExploitItem)
+XW_COMPONENT(XwUIMineItemSlot)
+XW_COMPONENT(XwDCExploitPanel)
+XW_COMPONENT(XwDCLootTargetItem)
+XW_COMPONENT(XwDCLootSelectPanel)
+XW_COMPONENT(XwStopExploitPopupWindow)
+
+using Mgr = XwDefendCrystalMgr;
+using enum ProtocolId;
+
+namespace {
+
+constexpr int MOST_DIGGERS = 3;
+
+int HoursOf(const Mine& mine) {
+    const auto* mineral = Mgr::GetMineral(mine.mineralId);
+    return mineral ? mineral->minealTime : 0;
+}
+std::string NameOf(const Mine& mine) {
+    const auto* row = Mgr::GetMine(mine.mineId);
+    return row ? std::string(row->mineName) : "";
+}
+int PowerOf(const rec::List<Card>& cards) {
+    int power = 0;
+    for (const Card& card : cards) power += XwCharacterDataMgr::GetPetPowerNum(card);
+    return power;
+}
+
+}  // namespace
+
+// ---- The window
+
+void XwDefendCrystalPanel::Create() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_DEFENDCRYSTAL_WINDOW, Make("Windows/XwDefendCrystal"));
+}
+
+void XwDefendCrystalPanel::Created() {
+    using Self = XwDefendCrystalPanel;
+    for (const ProtocolId id : {E_CRYSTAL_MSG_9601, E_CRYSTAL_MSG_9602, E_CRYSTAL_MSG_9610, E_GET_FORMATIONS_1501})
+        OnReply(id, &Self::UpdateCurPanelData);
+    OnReply(E_CRYSTAL_MSG_9604, &Self::OnStarted);
+    OnReply(E_CRYSTAL_MSG_9605, &Self::OnStopped);
+    OnReply(E_CRYSTAL_MSG_9606, &Self::ShowLoot);
+    OnReply(E_CRYSTAL_MSG_9608, &Self::StartLootBattle);
+    Messenger::AddListener(XwMacro::CAST_GOGAME_MINE_FORMATION, this, &Self::SendChangeFormation);
+    Mgr::GetMineCs();
+}
+
+void XwDefendCrystalPanel::UpdateCurPanelData() {
+    m_crystalGroup->Fill<XwDCExploitItem>("DefendCrystal/Shaft", Mgr::GetAllMineData(),
+                                          [](XwDCExploitItem& shaft, const Mine& mine) { shaft.Init(mine); });
+    m_grabRemainCount->SetText(Text("CryStal_Desc28", Mgr::GetPlayerMineOperate().mineSnatchTimes));
+    m_teamFightCount->SetText(Text("CryStal_Desc36", Mgr::GetTeamFightCount()));
+}
+void XwDefendCrystalPanel::OnStarted() {
+    m_exploitPanel->CloseWindow();
+    UpdateCurPanelData();
+}
+void XwDefendCrystalPanel::OnStopped(const StopMinerSC& reply) {
+    if (!reply.isGetAward && reply.mine) XwStopExploitPopupWindow::Create(*reply.mine, reply.mine->state == Mgr::OVER);
+    UpdateCurPanelData();
+}
+
+// ---- The team that raids
+
+void XwDefendCrystalPanel::AdjustTeamGroup() {
+    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                              Formationtype::FORMATION_MINE, Text("ACTIVITY_TITLE_152"));
+}
+void XwDefendCrystalPanel::SendChangeFormation(const std::string& team) {
+    constexpr auto KIND = Formationtype::FORMATION_MINE;
+    if (team == XwUIDataMgr::GetFormation(KIND).m_FormationInfo) return;
+    HttpMgr::HttpCmdWaitingRequest(E_UPDATE_FORMATION_1502,
+                                   UpdateFormationCS{.formations = {{.type = int(KIND), .info = team}}});
+}
+void XwDefendCrystalPanel::GetLootListMsg() {
+    if (Mgr::GetPlayerMineOperate().mineSnatchTimes < 1) XwPopupWindow::ShowPopupWindow(Text("CryStal_Desc35"));
+    else Mgr::GetLootListMsg();
+}
+void XwDefendCrystalPanel::ShowLoot() { m_lootSelectPanel->Init(); }
+void XwDefendCrystalPanel::StartLootBattle() {
+    m_lootSelectPanel->ClosePanel();
+    const MineLuckPlayer& target = Mgr::Instance->m_lootPlayer;
+    XwInstanceItem::Cards defenders;
+    for (const Card& card : target.pets) defenders.push_back(std::make_shared<Card>(card));
+    XwInstanceItem::GoMineFightBattle(Mgr::GetTeamCardList(), defenders, target.id);
+}
+
+// ---- A shaft
+
+void XwDCExploitItem::Init(const Mine& mine) {
+    m_id = mine.id;
+    const XwLocalMineralData* mineral = Mgr::GetMineral(mine.mineralId);
+    const bool isOpen = XwPlayer::Instance->m_lv >= mine.openLv;
+    m_mineName->SetText(NameOf(mine));
+    SetActive(m_lock, !isOpen);
+    SetActive(m_unLock, isOpen);
+    m_lockDescLb->SetText(Text("CryStal_Desc22", mine.openLv));
+    SetActive(m_startBtn, mine.state == Mgr::IDLE);
+    SetActive(m_stopBtn, mine.state == Mgr::WORKING);
+    SetActive(m_getRewardBtn, mine.state == Mgr::OVER);
+    SetActive(m_refreshBtn, mine.state == Mgr::IDLE);
+    const int free = Mgr::GetMineRemindFreeFreshTime();
+    m_remindRefreshLb->SetText(free > 0 ? Text("CryStal_Desc8", free) : Text("CryStal_Price", Mgr::GetMineralPrice()));
+    SetActive(m_remindRefreshLb, mine.state == Mgr::IDLE);
+    if (mineral) {
+        m_mineBg->Load(mineral->mineRes);
+        XwCommon::ShowItem(m_mineralIcon, XwUtils::ParseInt(mineral->mineralRes));
+        XwCommon::CreateRewardItem(mineral->exploitReward, m_rewardGrid, 0.75f);
+    }
+    m_gainItemPos->DestroyChildren();
+    if (mine.itemId > 0)
+        if (const auto slot = Make("DefendCrystal/UIMineItemSlot", m_gainItemPos))
+            slot->Get<XwUIMineItemSlot>()->Init(mine.itemId);
+    m_petGrid->Fill<XwUICharacterBaseSlot>("Characters/UICharacterReviewSlot", mine.pets,
+                                           [](XwUICharacterBaseSlot& slot, const Card& card) {
+                                               slot.Create(card);
+                                               slot.HideNameLabel(true);
+                                           });
+    StopRoutine(&XwDCExploitItem::CountDown);
+    if (mine.state == Mgr::IDLE) m_topTips->SetText(Text("CryStal_Desc6", HoursOf(mine)));
+    else if (mine.state == Mgr::OVER) m_topTips->SetText(Text("CryStal_Desc37"));
+    else StartRoutine(&XwDCExploitItem::CountDown, int(mine.startTime));
+}
+
+// The largest units are enough. At the end the server tells how it went.
+Routine XwDCExploitItem::CountDown(int seconds) {
+    for (m_left = seconds; m_left > 0; --m_left) {
+        const int hours = m_left / 3600, minutes = m_left / 60 % 60;
+        m_topTips->SetText(hours     ? Text("CryStal_Desc7", hours, minutes)
+                           : minutes ? Text("CryStal_Desc33", minutes)
+                                     : Text("CryStal_Desc34", m_left));
+        co_await RealSeconds(1);
+    }
+    if (seconds > 0) Mgr::GetMineCs();
+}
+
+void XwDCExploitItem::StartExploit() { GetObject().GetAbove<XwDefendCrystalPanel>()->ShowExploit(m_id); }
+void XwDCExploitItem::GetReward() { Mgr::StopExploit(m_id, false); }
+void XwDCExploitItem::RefreshMine() { Mgr::SendRefreshMine(m_id); }
+
+// Who stops within the first hour gets nothing, and is asked.
+void XwDCExploitItem::StopExploit() {
+    constexpr int HOUR = 3600;
+    const Mine* mine = Mgr::GetMineByID(m_id);
+    if (!mine) return;
+    if (HoursOf(*mine) * HOUR - m_left >= HOUR) return Mgr::StopExploit(m_id, false);
+    XwCommon::Ask(Text("CryStal_Desc25"), Callback<>(this, [this] { Mgr::StopExploit(m_id, true); }));
+}
+
+// ---- Sending diggers
+
+void XwUIMineItemSlot::Init(int itemId) {
+    m_itemId = itemId;
+    const XwLocalMineItem* item = Mgr::GetGainItem(itemId);
+    if (!item) return;
+    XwCommon::ShowItem(m_itemIcon, XwUtils::ParseInt(item->itemRes));
+    XwCommon::ShowQuality(m_bg, item->mineItemQuality + 1);
+}
+
+void XwDCExploitPanel::Created() { OnReply(E_CRYSTAL_MSG_9611, &XwDCExploitPanel::UpdateGainItemInfo); }
+
+void XwDCExploitPanel::Init(int64_t mineId) {
+    m_mineId = mineId;
+    m_team.clear();
+    SetActive(&GetObject(), true);
+    UpdateGainItemInfo();
+    m_myPetGrid->Fill<XwUICharacterReviewSlot>(
+        "Characters/UICharacterReviewSlot", Mgr::GetAllCanUseCard(), [this](auto& slot, const Card& card) {
+            slot.Create(card);
+            slot.HideNameLabel(true);
+            slot.GreyIconSet(Mgr::IsPetInDefend(card.id));
+            slot.m_OnClickCallback = Callback(this, &XwDCExploitPanel::OnClickPetItem);
+        });
+    ShowTeam();
+}
+void XwDCExploitPanel::CloseWindow() {
+    m_team.clear();
+    SetActive(&GetObject(), false);
+}
+
+void XwDCExploitPanel::UpdateGainItemInfo() {
+    const Mine* mine = Mgr::GetMineByID(m_mineId);
+    if (!mine) return;
+    m_gainItemGrid->Fill<XwUIMineItemSlot>("DefendCrystal/UIMineItemSlot", mine->itemIdList,
+                                           [](XwUIMineItemSlot& slot, int itemId) { slot.Init(itemId); });
+    m_remainRefreshLb->SetText(Text("REFRESH_NUM", mine->itemRefreshTimes));
+    m_consumeLb->SetText(std::to_string(Mgr::GetGainItemPrice(*mine)));
+    Select(mine->itemIdList.empty() ? 0 : mine->itemIdList[0]);
+}
+void XwDCExploitPanel::OnSelectGainItem(Object& slot) { Select(slot.GetAbove<XwUIMineItemSlot>()->m_itemId); }
+void XwDCExploitPanel::Select(int itemId) {
+    m_selectItemID = itemId;
+    for (const auto& slot : m_gainItemGrid->GetObject().GetAllBelow<XwUIMineItemSlot>(true))
+        SetActive(slot->selectObj, slot->m_itemId == itemId);
+    const XwLocalMineItem* item = Mgr::GetGainItem(itemId);
+    constexpr const char* QUALITIES[] = {"NORMAL", "EXCELLENT", "RARITY"};
+    const int quality = item ? item->mineItemQuality - 1 : -1;
+    m_gainItemName->SetText(item ? std::string(item->mineItemName) : "");
+    m_gainItemDesc->SetText(item ? std::string(item->mineItemDescribe) : "");
+    m_gainItemQuality->SetText(quality >= 0 && quality < 3 ? Text(QUALITIES[quality]) : "");
+}
+void XwDCExploitPanel::RefreshItem() {
+    const Mine* mine = Mgr::GetMineByID(m_mineId);
+    if (mine && Mgr::IsCanRefreshItem(*mine)) Mgr::SendRefreshGainItemMsg(m_mineId);
+}
+
+// In the list and in the team alike: whoever is in it leaves it.
+void XwDCExploitPanel::OnClickPetItem(const CardPtr& card, XwUICharacterBaseSlot&) {
+    if (!card || Mgr::IsPetInDefend(card->id)) return;
+    if (!std::erase(m_team, card->id) && int(m_team.size()) < MOST_DIGGERS) m_team.push_back(card->id);
+    ShowTeam();
+}
+void XwDCExploitPanel::ShowTeam() {
+    rec::List<Card> team;
+    for (const int64_t id : m_team)
+        if (const Card* card = FindRow(Mgr::GetAllCanUseCard(), &Card::id, id)) team.push_back(*card);
+    m_teamGrid->Fill<XwUICharacterReviewSlot>(
+        "Characters/UICharacterReviewSlot", team, [this](auto& slot, const Card& card) {
+            slot.Create(card);
+            slot.HideNameLabel(true);
+            slot.m_OnClickCallback = Callback(this, &XwDCExploitPanel::OnClickPetItem);
+        });
+    for (const auto& slot : m_myPetGrid->GetObject().GetAllBelow<XwUICharacterReviewSlot>(true))
+        slot->ActiveCheckSpr(std::ranges::count(m_team, slot->GetItemSerId()) > 0);
+    m_defendPower->SetText(Text("CryStal_Power", PowerOf(team)));
+}
+void XwDCExploitPanel::OnConfirmExploit() { Mgr::StartExploit(m_mineId, m_selectItemID, m_team); }
+
+// ---- Raids
+
+void XwDCLootSelectPanel::Init() {
+    SetActive(&GetObject(), true);
+    const MineOperate& state = Mgr::GetPlayerMineOperate();
+    m_remindTimeLb->SetText(Text("CryStal_Desc28", state.mineSnatchTimes));
+    m_grid->Fill<XwDCLootTargetItem>("DefendCrystal/XwDCLootPlayerItem", state.mineLuckPlayer,
+                                     [](auto& row, const MineLuckPlayer& target) { row.Init(target); });
+    SetActive(m_nobody, state.mineLuckPlayer.empty());
+}
+// Once a second is enough.
+Routine XwDCLootSelectPanel::RefreshLootPanel() {
+    Mgr::GetLootListMsg();
+    KitButton::SetUIButtonUsable(m_refreshBtn, false);
+    co_await RealSeconds(1);
+    KitButton::SetUIButtonUsable(m_refreshBtn, true);
+}
+
+void XwDCLootTargetItem::Init(const MineLuckPlayer& target) {
+    m_playerInfo = target;
+    m_name->SetText(target.name + "  " + Text("LEVEL", target.level));
+    m_power->SetText(Text("CryStal_Power", PowerOf(target.pets)));
+    XwCommon::ShowPortrait(m_headIcon, target.iconId);
+    if (const auto* mineral = Mgr::GetMineral(target.mineralId))
+        XwCommon::CreateRewardItem(mineral->grabReward, m_rewardGrid, 0.8f);
+    SetActive(m_hasLootBtn, target.isSantch == 1);
+    SetActive(m_lootBtn, target.isSantch == 0);
+}
+void XwDCLootTargetItem::StartLoot() {
+    if (Mgr::GetTeamCardList().empty()) return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_NOPET_ON"));
+    Mgr::SendLootMineMsg(m_playerInfo);
+}
+
+// ---- What they have found
+
+void XwStopExploitPopupWindow::Create(const Mine& mine, bool isOver) {
+    const Ref<Object> popup = Make("DefendCrystal/Found");
+    if (!popup) return;
+    const auto self = popup->GetBelow<XwStopExploitPopupWindow>(true);
+    self->m_mineOnlyID = mine.id;
+    self->m_desc->SetText(Text(isOver ? "CryStal_Desc21" : "CryStal_Desc24", NameOf(mine)));
+    SetActive(self->m_addsRow, isOver);
+    self->m_adds[0]->SetText(Text("CryStal_Add1", mine.defendSuccessAdd));
+    self->m_adds[1]->SetText(Text("CryStal_Add2", mine.itemAdd));
+    self->m_adds[2]->SetText(Text("CryStal_Add3", mine.defendFailAdd));
+    XwCommon::ShowRewards(self->m_rewardGrid, mine.itemMsg);
+}
+void XwStopExploitPopupWindow::Confirm() {
+    Mgr::StopExploit(m_mineOnlyID, true);
+    CloseWindow();
+}
+void XwStopExploitPopupWindow::CloseWindow() { Destroy(&GetObject()); }

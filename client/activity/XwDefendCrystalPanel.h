@@ -1,0 +1,147 @@
+// The mine: three shafts and who digs in them, whom to send, and whose shaft could be raided.
+#pragma once
+#include "XwDefendCrystalMgr.h"
+#include "XwUIWindow.h"
+
+class KitGrid;
+class KitLabel;
+class KitSprite;
+class KitTexture;
+class XwUICharacterBaseSlot;
+
+// A shaft.
+class XwDCExploitItem : public Component {
+public:
+    void Init(const Mine& mine);
+    int64_t m_id = 0;
+
+private:
+    Routine CountDown(int seconds);
+    void StartExploit();
+    void StopExploit();
+    void GetReward();
+    void RefreshMine();
+
+    int m_left = 0;  // seconds
+    Ref<KitLabel> m_mineName, m_topTips, m_lockDescLb, m_remindRefreshLb;
+    Ref<KitTexture> m_mineBg;
+    Ref<KitSprite> m_mineralIcon;
+    Ref<KitGrid> m_rewardGrid, m_petGrid;
+    Ref<Object> m_unLock, m_lock, m_startBtn, m_stopBtn, m_getRewardBtn, m_refreshBtn, m_gainItemPos;
+    XW_TEMPLATE(XwDCExploitItem, Component, m_mineName, m_topTips, m_lockDescLb, m_remindRefreshLb, m_mineBg,
+                m_mineralIcon, m_rewardGrid, m_petGrid, m_unLock, m_lock, m_startBtn, m_stopBtn, m_getRewardBtn,
+                m_refreshBtn, m_gainItemPos, StartExploit, StopExploit, GetReward, RefreshMine)
+};
+
+// What the diggers look for besides.
+class XwUIMineItemSlot : public Component {
+public:
+    void Init(int itemId);
+    int m_itemId = 0;
+    Ref<Object> selectObj;
+
+private:
+    Ref<KitSprite> m_bg, m_itemIcon;
+    XW_TEMPLATE(XwUIMineItemSlot, Component, selectObj, m_bg, m_itemIcon)
+};
+
+// Who goes, and what to look for.
+class XwDCExploitPanel : public Component {
+public:
+    void Init(int64_t mineId);
+    void CloseWindow();
+
+protected:
+    void Created() override;
+
+private:
+    void UpdateGainItemInfo();
+    void Select(int itemId);
+    void ShowTeam();
+    void OnSelectGainItem(Object& slot);
+    void OnClickPetItem(const CardPtr& card, XwUICharacterBaseSlot& slot);
+    void RefreshItem();
+    void OnConfirmExploit();
+
+    int64_t m_mineId = 0;
+    int m_selectItemID = 0;
+    std::vector<int64_t> m_team;  // serial ids, as they were chosen
+    Ref<KitGrid> m_gainItemGrid, m_myPetGrid, m_teamGrid;
+    Ref<KitLabel> m_gainItemName, m_gainItemQuality, m_gainItemDesc, m_remainRefreshLb, m_consumeLb, m_defendPower;
+    XW_TEMPLATE(XwDCExploitPanel, Component, m_gainItemGrid, m_myPetGrid, m_teamGrid, m_gainItemName, m_gainItemQuality,
+                m_gainItemDesc, m_remainRefreshLb, m_consumeLb, m_defendPower, OnSelectGainItem, RefreshItem,
+                OnConfirmExploit, CloseWindow)
+};
+
+// Somebody else's shaft.
+class XwDCLootTargetItem : public Component {
+public:
+    void Init(const MineLuckPlayer& target);
+
+private:
+    void StartLoot();
+    MineLuckPlayer m_playerInfo;
+    Ref<KitSprite> m_headIcon;
+    Ref<KitLabel> m_name, m_power;
+    Ref<KitGrid> m_rewardGrid;
+    Ref<Object> m_lootBtn, m_hasLootBtn;
+    XW_TEMPLATE(XwDCLootTargetItem, Component, m_headIcon, m_name, m_power, m_rewardGrid, m_lootBtn, m_hasLootBtn,
+                StartLoot)
+};
+
+class XwDCLootSelectPanel : public Component {
+public:
+    void Init();
+    void ClosePanel() { SetActive(&GetObject(), false); }
+
+private:
+    Routine RefreshLootPanel();
+    Ref<KitGrid> m_grid;
+    Ref<KitLabel> m_remindTimeLb;
+    Ref<Object> m_refreshBtn, m_nobody;
+    XW_TEMPLATE(XwDCLootSelectPanel, Component, m_grid, m_remindTimeLb, m_refreshBtn, m_nobody, RefreshLootPanel,
+                ClosePanel)
+};
+
+// What the diggers have found: before the end of their time, or after it.
+class XwStopExploitPopupWindow : public Component {
+public:
+    static void Create(const Mine& mine, bool isOver);
+
+private:
+    void Confirm();
+    void CloseWindow();
+    int64_t m_mineOnlyID = 0;
+    Ref<KitLabel> m_desc;
+    Refs<KitLabel> m_adds;  // per cent: raids beaten off, what they looked for, raids lost
+    Ref<Object> m_addsRow;
+    Ref<KitGrid> m_rewardGrid;
+    XW_TEMPLATE(XwStopExploitPopupWindow, Component, m_desc, m_adds, m_addsRow, m_rewardGrid, Confirm, CloseWindow)
+};
+
+class XwDefendCrystalPanel : public XwUIWindow {
+public:
+    static void Create();
+
+protected:
+    void Created() override;
+
+private:
+    void UpdateCurPanelData();
+    void OnStopped(const StopMinerSC& reply);
+    void OnStarted();
+    void ShowLoot();
+    void StartLootBattle();
+    void SendChangeFormation(const std::string& team);
+    void ShowExploit(int64_t mineId) { m_exploitPanel->Init(mineId); }
+    void AdjustTeamGroup();
+    void GetLootListMsg();
+    friend XwDCExploitItem;
+
+    Ref<KitGrid> m_crystalGroup;
+    Ref<KitLabel> m_grabRemainCount, m_teamFightCount;
+    Ref<XwDCExploitPanel> m_exploitPanel;
+    Ref<XwDCLootSelectPanel> m_lootSelectPanel;
+    XW_TEMPLATE(XwDefendCrystalPanel, XwUIWindow, m_crystalGroup, m_grabRemainCount, m_teamFightCount, m_exploitPanel,
+                m_lootSelectPanel, AdjustTeamGroup, GetLootListMsg)
+};

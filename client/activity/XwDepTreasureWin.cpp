@@ -1,0 +1,130 @@
+#include "XwDepTreasureWin.h"
+
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwCountdown.h"
+#include "XwGlobalConst.h"
+#include "XwLampRing.h"
+#include "XwPlayer.h"
+#include "XwShowBoxReward.h"
+#include "XwUIItemBaseSlot.h"
+#include "XwUIWindowMgr.h"
+
+XW_COMPONENT(XwDepTreasureWin)
+XW_COMPONENT(XwDepTreasureItem)
+
+using enum ProtocolId;
+
+void XwDepTreasureItem::Init(const DepTreasureItem& item) {
+    m_data = item;
+    m_slot->Create({.itemId = item.itemId, .itemCount = std::max(1, int(item.itemNum))});
+    m_slot->m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this](auto&) {
+        HttpMgr::HttpCmdWaitingRequest(E_DEPTREASURE_CLOSE_OPEN_260013,
+                                       DepTreasureCloseOrOpenCS{.index = m_data.index, .isClose = !m_data.close});
+    });
+    SetClosed(item.close);
+}
+void XwDepTreasureItem::SetClosed(bool closed) {
+    m_data.close = closed;
+    SetActive(CloseFlag, closed);
+}
+
+void XwDepTreasureWin::CreatWindow() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_DEP_TREASURE_WIN, Make("Windows/XwDepTreasureWin"));
+}
+
+void XwDepTreasureWin::Created() {
+    OnReply(E_DEPTREASURE_DATA_260010, &XwDepTreasureWin::Init);
+    OnReply(E_DEPTREASURE_LOTTERY_260011, &XwDepTreasureWin::OnDrawn);
+    OnReply(E_DEPTREASURE_LOTTERY_LOG_260012, &XwDepTreasureWin::OnLog);
+    OnReply(E_DEPTREASURE_CLOSE_OPEN_260013, &XwDepTreasureWin::OnClosed);
+    OnReply(E_DEPTREASURE_RECHARGE_UPDATE_260014, &XwDepTreasureWin::OnRecharge);
+    m_lamps->m_isClosed = [this](int place) { return depTreatureItems[size_t(place)]->IsClosed(); };
+    HttpMgr::HttpCmdWaitingRequest(E_DEPTREASURE_DATA_260010, 0);
+}
+
+void XwDepTreasureWin::Init(DepTreasureSC data) {
+    m_data = std::move(data);
+    m_time->SetLeft(m_data.leftTime);
+    for (size_t i = 0; i < std::min(m_data.itemList.size(), depTreatureItems.size()); ++i)
+        depTreatureItems[i]->Init(m_data.itemList[i]);
+    m_lamps->Set(0);
+    ShowNumbers();
+    ShowRecords();
+}
+
+void XwDepTreasureWin::ShowNumbers() {
+    const int step = m_data.price, done = m_data.curRecharge;
+    LeftNum->SetText(Text("DEP_LEFT", m_data.leftNum));
+    LochargeUpLimit->SetText(Text("DEP_USED", m_data.useNum, m_data.totalNum));
+    TotalRecharge->SetText(Text("DEP_RECHARGE_TIP1", done));
+    NextRechargeNum->SetText(Text("DEP_RECHARGE_TIP2", step > 0 ? step - done % step : 0));
+    ConsumeNum->SetText(std::to_string(m_data.consume));
+}
+
+// The latest first.
+void XwDepTreasureWin::ShowRecords() {
+    constexpr size_t MOST = 6;
+    std::vector<DepTreasureMsg> shown(m_data.msgList.rbegin(), m_data.msgList.rend());
+    shown.resize(std::min(shown.size(), MOST));
+    RecordGrid->Fill<KitLabel>("Windows/XwDepTreasureRecord", shown, [](KitLabel& line, const DepTreasureMsg& won) {
+        line.SetText(Text("DEP_RECHARGE_LOG", won.name, won.reward));
+    });
+}
+
+// ---- Draws
+
+void XwDepTreasureWin::Draw(int count) {
+    const int price = m_data.consume * count;
+    const char* refusal = m_time->IsOver()                          ? "DEP_TREATURE_TIP4"
+                          : m_data.leftNum < count                  ? "DEP_TREATURE_TIP1"
+                          : m_data.useNum + count > m_data.totalNum ? "DEP_TREATURE_TIP3"
+                          : XwPlayer::Instance->m_crystal < price   ? "DEP_TREATURE_TIP2"
+                                                                    : nullptr;
+    if (refusal) return XwPopupWindow::ShowPopupWindow(Text(refusal));
+    if (count == 1 || price < 1) return Send(count);
+    XwCommon::Ask(Text("DEP_LOTTERY_TEN_CONSUME_TIP", price), Callback<>(this, [this] { Send(10); }));
+}
+void XwDepTreasureWin::Send(int count) {
+    enum Type { ONE = 1, TEN };
+    HttpMgr::HttpCmdWaitingRequest(
+        E_DEPTREASURE_LOTTERY_260011,
+        DepTreasureLotteryCS{.type = count == 1 ? ONE : TEN, .consumeCrystal = m_data.consume * count});
+}
+
+void XwDepTreasureWin::OnDrawn(const DepTreasureLotterySC& reply) {
+    m_data.leftNum = reply.leftNum, m_data.useNum = reply.useNum;
+    ShowNumbers();
+    m_prizes = reply.RewardList;
+    if (m_prizes.size() == 1) m_lamps->Run(m_prizes[0].index, Callback(this, &XwDepTreasureWin::ShowPrizes));
+    else if (!m_prizes.empty()) ShowPrizes();
+}
+void XwDepTreasureWin::ShowPrizes() {
+    std::vector<ItemMsg> items;
+    for (const DepTreasureItem& prize : m_prizes)
+        items.push_back({.itemId = prize.itemId, .itemCount = std::max(1, int(prize.itemNum))});
+    XwShowBoxReward::CreatWindow(items);
+}
+
+// ---- What the server tells
+
+// When the light stands: nobody reads there what he is about to win.
+void XwDepTreasureWin::OnLog(const DepTreasureLotteryLogSC& log) {
+    constexpr float LATER = 4;
+    m_data.msgList = log.msgList;
+    CancelInvoke(&XwDepTreasureWin::ShowRecords);
+    Invoke(&XwDepTreasureWin::ShowRecords, LATER);
+}
+void XwDepTreasureWin::OnClosed(const DepTreasureCloseOrOpenSC& reply) {
+    if (reply.index >= 0 && reply.index < int(depTreatureItems.size()))
+        depTreatureItems[size_t(reply.index)]->SetClosed(reply.isClose);
+    m_data.consume = reply.consumeCrystal;
+    ShowNumbers();
+}
+void XwDepTreasureWin::OnRecharge(const DepTreasureRechargeUpdateSC& update) {
+    m_data.leftNum = update.leftNum, m_data.curRecharge = update.curRecharge;
+    ShowNumbers();
+}
+
+void XwDepTreasureWin::RuleBtnClick() { RuleWindow::Create(Text("REGN_TITLE_4"), m_data.ruleTxt); }
+void XwDepTreasureWin::RechargeBtnClick() { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_SHOP); }

@@ -1,0 +1,118 @@
+#include "XwInviteRewardWin.h"
+
+#include "Device.h"
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwGetCharacterWindow.h"
+#include "XwPlayer.h"
+#include "XwUIDataMgr.h"
+#include "XwUIWindowMgr.h"
+#include "XwUtils.h"
+#include "send_task_emblems_talents.h"
+#include "send_task_guild_tricks_peak_quiz.h"
+
+XW_COMPONENT(XwInviteRewardWin)
+XW_COMPONENT(XwInviteRewardItem)
+XW_COMPONENT(XwBeInvitePlayer)
+
+using enum ProtocolId;
+
+namespace {
+enum State : int { OPEN = 1, NOT_YET };  // of a reward; any other has been taken
+}
+
+// ---- Rows
+
+void XwInviteRewardItem::Init(const InvReward& reward) {
+    m_data = reward;
+    const auto* row =
+        FindRow(XwUIDataMgr::m_XwSendInfo->m_XwInviteRewardItems, &XwInviteRewardItems::m_questId, reward.id);
+    TitleLb->SetText(row ? std::string(row->m_missionDetails) : "");
+    XwCommon::ShowRewards(ItemGrid, reward.items, 0.8f);
+    const bool isOpen = reward.state == OPEN;
+    XwCommon::SetButtonState(LinquBtn, isOpen ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
+                             Text(isOpen                    ? "RECEIVE_REWARD"
+                                  : reward.state == NOT_YET ? "NO_REACH"
+                                                            : "HAD_RECEIVED"),
+                             isOpen);
+}
+void XwInviteRewardItem::LinquBtnClick() {
+    if (m_data.state == OPEN) HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252081, GetInvRewardCS{.id = m_data.id});
+    else XwPopupWindow::ShowPopupWindow(Text(m_data.state == NOT_YET ? "CONDITION_NOT_ARRIVE" : "ACTIVITY_TITLE_14"));
+}
+
+void XwBeInvitePlayer::Init(const Invs& player) {
+    XwCommon::ShowPortrait(Icon, player.icon);
+    Name->SetText(player.name);
+    Leave->SetText(Text("LEVEL", player.lv));
+    Vip->SetText(std::to_string(player.vip));
+}
+
+// ---- The window
+
+void XwInviteRewardWin::CreatWindow() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_INVITE_REWARD_WIN, Make("Windows/XwInviteRewardWin"));
+}
+void XwInviteRewardWin::Created() {
+    OnReply(E_INVITE_REWARD_252079, &XwInviteRewardWin::Init);
+    OnReply(E_INVITE_REWARD_252080, &XwInviteRewardWin::UpdateInputBack);
+    OnReply(E_INVITE_REWARD_252081, &XwInviteRewardWin::UpdateItem);
+    OnReply(E_GET_CHARACTER_LIST_1401, &XwInviteRewardWin::OnNewCreatures);
+    HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252079, 0);
+}
+
+void XwInviteRewardWin::Init(InvCodeSC data) {
+    m_data = std::move(data);
+    MyNumLb->SetText(m_data.myId);
+    ItemRrid->Fill<XwInviteRewardItem>("Windows/XwInviteRewardItem", m_data.info2,
+                                       [](auto& row, const InvReward& reward) { row.Init(reward); });
+    ShowRedPoint();
+}
+// Who could still enter a code; later on nobody is reminded any more.
+void XwInviteRewardWin::ShowRedPoint() {
+    SetActive(RedPoint, !m_data.isBound && XwPlayer::Instance->m_lv <= XwUtils::ParseInt(Text("INVITE_REWARD_11")));
+}
+void XwInviteRewardWin::UpdateItem(const GetInvRewardSC& reply) {
+    if (!reply.info) return;
+    for (const auto& row : ItemRrid->GetObject().GetAllBelow<XwInviteRewardItem>(true))
+        if (row->GetData().id == reply.info->id) row->Init(*reply.info);
+}
+void XwInviteRewardWin::OnNewCreatures(const GetCardsSC& reply) {
+    if (reply.isAdd && !reply.cards.empty()) XwGetCharacterWindow::CreateAndHideFreeBtn(reply.cards[0], "", {});
+}
+
+void XwInviteRewardWin::RuleBtnClick() { RuleWindow::Create(Text("REGN_TITLE_4"), Text("INVITE_REWARD_RULES")); }
+void XwInviteRewardWin::CopyBtnClick() {
+    Device::CopyToClipboard(m_data.myId);
+    XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_10"));
+}
+
+// ---- Those who came
+
+void XwInviteRewardWin::InviteListBtnClick() {
+    SetActive(InviteListPanel, true);
+    SetActive(NullTipObj, m_data.info1.empty());
+    BoundRrid->Fill<XwBeInvitePlayer>("Windows/XwBeInvitePlayer", m_data.info1,
+                                      [](auto& row, const Invs& player) { row.Init(player); });
+}
+
+// ---- Somebody else's code
+
+void XwInviteRewardWin::InviteNumBtnClick() {
+    SetActive(InputPanel, true);
+    XwCommon::ShowRewards(m_codeItems, m_data.items);
+}
+void XwInviteRewardWin::SendCode() {
+    if (m_data.isBound) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_4"));
+    if (m_input->GetText().empty()) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_7"));
+    HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252080, InCodeCS{.code = m_input->GetText()});
+}
+void XwInviteRewardWin::UpdateInputBack() {
+    m_data.isBound = true;
+    ClosePanels();
+    ShowRedPoint();
+}
+void XwInviteRewardWin::ClosePanels() {
+    SetActive(InviteListPanel, false);
+    SetActive(InputPanel, false);
+}

@@ -1,0 +1,56 @@
+#include "XwMysticgGift.h"
+
+#include "WindowKit.h"
+#include "XwCharacterGetPetEffWindow.h"
+#include "XwCheckActivityPanelMgr.h"
+#include "XwCountdown.h"
+#include "XwSdkMgr.h"
+#include "XwStringUtils.h"
+#include "XwUIWindowMgr.h"
+#include "creature.h"
+
+XW_COMPONENT(XwMysticgGift)
+XW_COMPONENT(XwMysticgGiftSan)
+
+void XwMysticgGiftSan::Show(const SecretGiftAwardItem& gift, int place, int bought) {
+    constexpr int DEAR = 328;  // from this price on the box is a finer one
+    m_gift = gift;
+    const bool isLocked = place > bought + 1, isNext = place == bought + 1;
+    SetActive(NoShow, isLocked);
+    SetActive(Open, !isLocked);
+    SetActive(BuyBtn, isNext);
+    SetActive(hasBuyBtn, !isLocked && !isNext);
+    GiftIcon->SetSpriteName(isLocked ? "GiftBox3" : gift.goodsPrice < DEAR ? "GiftBox1" : "GiftBox2");
+    Name->SetText(gift.goodsName);
+    Num->SetText(Text("ACTIVITY_TITLE_773", XwStringUtils::GetRealCurrencyVal(gift.goodsPrice)));
+    XwCommon::ShowRewards(ItemPos, gift.dropItem, 0.7f);
+}
+void XwMysticgGiftSan::OnBuyBtn() { XwSdkMgr::GetOrderId(m_gift.goodsId, m_gift.goodsPrice, m_gift.goodsName, false); }
+
+void XwMysticgGift::Create() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_MYSTICG_GIFT, Make("Windows/XwMysticgGift"));
+}
+void XwMysticgGift::Created() {
+    OnReply(ProtocolId::E_MYSTICG_GIFT_7161, &XwMysticgGift::OnMysticgGiftResp);
+    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwMysticgGift::OnNewCreatures);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MYSTICG_GIFT_7161, 0);
+}
+
+void XwMysticgGift::OnMysticgGiftResp(const SecretGiftSC& reply) {
+    if (!reply.secretGiftInfo) return;
+    const auto& gifts = reply.secretGiftInfo->awards;
+    m_time->SetLeft(double(reply.surplusTime) / 1000);
+    m_des->SetText(reply.secretGiftInfo->activityDesc);
+    int bought = 0;  // the last one that was
+    for (size_t i = 0; i < gifts.size(); ++i)
+        if (gifts[i].isHave == 1) bought = int(i) + 1;
+    m_gifts->Fill<XwMysticgGiftSan>("Windows/XwMysticgGiftSan", gifts,
+                                    [&](auto& box, const auto& gift, int i) { box.Show(gift, i + 1, bought); });
+}
+void XwMysticgGift::OnNewCreatures(const GetCardsSC& reply) {
+    if (reply.isAdd && !reply.cards.empty()) XwCharacterGetPetEffWindow::Create(reply.cards[0].cardId, {}, false);
+}
+void XwMysticgGift::OnCloseUIBtn() {
+    Close();
+    XwCheckActivityPanelMgr::OpenNextActivityPanel();
+}

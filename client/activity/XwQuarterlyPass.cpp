@@ -1,0 +1,288 @@
+#include "XwQuarterlyPass.h"
+
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwAppManager.h"
+#include "XwCharacterGetPetEffWindow.h"
+#include "XwComePetShow.h"
+#include "XwCountdown.h"
+#include "XwItemDataMgr.h"
+#include "XwSdkMgr.h"
+#include "XwStringUtils.h"
+#include "XwTaskDataMgr.h"
+#include "XwUIDataMgr.h"
+#include "XwUIItemBaseSlot.h"
+#include "XwUIWindowMgr.h"
+#include "creature.h"
+#include "drops_equipment_treasure.h"
+#include "items.h"
+#include "send_task_dispatch_treasure_pass.h"
+#include "send_task_emblems_talents.h"
+
+XW_COMPONENT(XwQuarterlyPass)
+XW_COMPONENT(XwQuarterlyPageItem)
+XW_COMPONENT(XwQuarterlyTask)
+XW_COMPONENT(XwQuarterlyExpShopSan)
+
+namespace {
+
+constexpr int LEVELS_A_PAGE = 7;
+constexpr int PLACES = 19;                // of the shop's shelf
+constexpr int PASS = 9, EXPERIENCE = 10;  // cost types of the offers
+enum Reward : int { OPEN = 1, TAKEN };
+
+int getMaxExp(int level) {  // what it takes to get there
+    const auto* row = FindRow(XwUIDataMgr::m_XwSendInfo->m_QuarterlyPasslList, &XwQuarterlyPassData::m_levelId, level);
+    return row ? row->m_levelExp : 0;
+}
+
+bool IsOpen(const BattlePassReward& reward) { return reward.state == OPEN && reward.item && reward.item->itemId; }
+bool CanTakeLevels(const BattlePassInfoSC& data) {
+    return data.info &&
+           (std::ranges::any_of(data.info->rewards, IsOpen) || std::ranges::any_of(data.info->passRewards, IsOpen));
+}
+bool CanTakeTasks(const BattlePassInfoSC& data) {
+    return std::ranges::any_of(data.taskInfos, [&](const BattlePassTaskInfo& day) {
+        return day.missionDate <= data.missionDate && std::ranges::any_of(day.tasks, &XwQuarterlyTask::IsReady);
+    });
+}
+
+}  // namespace
+
+// ---- Levels
+
+void XwQuarterlyPageItem::Init(const BattlePassInfo& info, int level) {
+    m_lv->SetText(Text("LEVEL", level));
+    SetActive(m_noLvTip, info.level < level);
+    Fill(m_noPassTran, info.rewards, level, true);
+    Fill(m_passTran, info.passRewards, level, info.isBuyPass);
+}
+
+void XwQuarterlyPageItem::Fill(const Ref<KitGrid>& grid, const rec::List<BattlePassReward>& rewards, int level,
+                               bool isOpen) {
+    std::vector<BattlePassReward> shown;
+    for (const BattlePassReward& reward : rewards)
+        if (reward.level == level && reward.item && reward.item->itemId) shown.push_back(reward);
+    grid->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", shown, [&](XwUIItemBaseSlot& slot, const auto& reward) {
+        slot.Create(*reward.item);
+        slot.GreyIconSet(!isOpen || reward.state == TAKEN);
+        slot.SetMaskSprite(reward.state == TAKEN ? "check" : isOpen ? "" : "lock");
+    });
+}
+
+// ---- Tasks
+
+bool XwQuarterlyTask::IsReady(const TaskData& task) {
+    return task.state == TASK_STATE_RUN && GoalOf(task) >= 1 && task.progress >= GoalOf(task);
+}
+
+void XwQuarterlyTask::ChangeContext() {
+    const bool isTaken = m_data.state == TASK_STATE_COMPLETE, isReady = !m_isLater && IsReady(m_data);
+    m_TaskName->SetText(m_model->questTarget);
+    m_progress->SetText(Format("({0}/{1})", m_data.progress, GoalOf(m_data)));
+    if (m_data.item && !m_data.item->rewardItems.empty())
+        m_expShow->SetText(Text("PASS_EXP", m_data.item->rewardItems[0].itemCount));
+    const int withoutWay[] = {19, 20, 22, 96, 97, 107, 115};
+    const bool goes =
+        !XwAppManager::IsApCheck() && std::ranges::count(withoutWay, XwTaskDataMgr::GetConditionType(*m_model)) == 0;
+    SetActive(m_button, isTaken || isReady || goes);
+    XwCommon::SetButtonState(m_button,
+                             isReady   ? XwCommon::BTN_STATE_CONFIRM
+                             : isTaken ? XwCommon::BTN_STATE_GRAY
+                                       : XwCommon::BTN_STATE_CANCEL,
+                             Text(isTaken   ? "HAD_RECEIVED"
+                                  : isReady ? "RECEIVE_REWARD"
+                                            : "TASK_GO"),
+                             isReady);
+    KitButton::SetUIButtonUsable(&m_button->GetObject(), !isTaken);
+}
+
+// ---- The window
+
+void XwQuarterlyPass::CreatWindow() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_QUARTERLYPASS, Make("Windows/XwQuarterlyPass"));
+}
+
+void XwQuarterlyPass::Created() {
+    m_self = this;
+    using enum ProtocolId;
+    OnReply(E_PASS_MSG_252070, &XwQuarterlyPass::SetWebData);
+    OnReply(E_PASS_MSG_252071, &XwQuarterlyPass::OnClaimed);
+    OnReply(E_PASS_MSG_252072, &XwQuarterlyPass::OnOffers);
+    OnReply(E_PASS_MSG_252073, &XwQuarterlyPass::OnBought);
+    OnReply(E_COMPLETE_TASK_8002, &XwQuarterlyPass::OnTaskDone);
+    OnReply(E_BUY_GOLD_1224, &XwQuarterlyPass::Ask);
+    OnReply(E_GET_CHARACTER_LIST_1401, &XwQuarterlyPass::OnNewCreatures);
+    SetActive(m_ruleBtn, !XwAppManager::IsApCheck());
+    for (const int type : {PASS, EXPERIENCE})
+        HttpMgr::HttpCmdRequest(E_PASS_MSG_252072, BattlePassMallInfoCS{.costType = type});
+}
+
+// Also when the player comes back from where a task has led him.
+void XwQuarterlyPass::Enabled() { Ask(); }
+void XwQuarterlyPass::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PASS_MSG_252070, 0); }
+
+int XwQuarterlyPass::GetPages() const { return (m_data.maxLevel + LEVELS_A_PAGE - 1) / LEVELS_A_PAGE; }
+
+void XwQuarterlyPass::SetWebData(BattlePassInfoSC data) {
+    m_data = std::move(data);
+    m_time->SetLeft(m_data.remainTime);
+    m_des->SetText(m_data.tips);
+    if (!m_data.info) return;
+    const BattlePassInfo& info = *m_data.info;
+    const bool isTop = info.level >= m_data.maxLevel;
+    const int need = getMaxExp(isTop ? info.level : info.level + 1), exp = isTop ? need : info.exp;
+    m_nowLv->SetText(Text("LEVEL", info.level));
+    m_expShow->SetText(Format("{0}/{1}", exp, need));
+    m_expBar->SetValue(need > 0 ? float(exp) / float(need) : 1);
+    m_state->SetText(Text(info.isBuyPass ? "ACTIVITY_TITLE_500" : "UN_FINISH"));
+    if (!m_nowTaskPage) {  // the first time: the level and the day that are just under way
+        m_nowPage = std::clamp(info.level / LEVELS_A_PAGE + 1, 1, std::max(1, GetPages()));
+        m_nowTaskPage = std::max(1, int(m_data.missionDate));
+    }
+    ShowPage();
+    ShowTasks();
+    ShowButtons();
+}
+
+void XwQuarterlyPass::ShowButtons() {
+    const bool levels = CanTakeLevels(m_data), tasks = CanTakeTasks(m_data);
+    XwCommon::SetButtonState(m_getRewardBtn, levels ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
+                             Text("PASS_TAKE_ALL"), levels);
+    SetActive(m_taskRedBtn, tasks);
+    Messenger::Broadcast(XwMacro::CAST_SHOW_QUARTERLY_RED, levels || tasks);
+}
+
+void XwQuarterlyPass::ShowPage() {
+    m_nowPageShow->SetText(Format("{0}/{1}", m_nowPage, GetPages()));
+    std::vector<int> levels;
+    for (int level = (m_nowPage - 1) * LEVELS_A_PAGE + 1;
+         level <= std::min(m_nowPage * LEVELS_A_PAGE, int(m_data.maxLevel)); ++level)
+        levels.push_back(level);
+    m_levels->Fill<XwQuarterlyPageItem>("Windows/XwQuarterlyPageItem", levels,
+                                        [&](auto& cell, int level) { cell.Init(*m_data.info, level); });
+    const auto slots = m_levels->GetObject().GetAllBelow<XwUIItemBaseSlot>(true);
+    for (const auto& slot : slots) slot->m_OnClickCallback = Callback(this, &XwQuarterlyPass::OnClickItemShowBtn);
+    if (!slots.empty()) OnClickItemShowBtn(*slots[0]);
+}
+
+void XwQuarterlyPass::OnClickPage(Object& button) {
+    const int page = m_nowPage + (button.GetName() == "Left" ? -1 : 1);
+    if (page < 1 || page > GetPages() || !m_data.info) return;
+    m_nowPage = page;
+    ShowPage();
+}
+
+// What the touched one is.
+void XwQuarterlyPass::OnClickItemShowBtn(XwUIItemBaseSlot& slot) {
+    constexpr int CREATURE = 10;
+    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(slot.GetItemSerId());
+    if (!item) return;
+    SetActive(m_petShowUI, item->m_type == CREATURE);
+    SetActive(m_itemShowUI, item->m_type != CREATURE);
+    if (item->m_type == CREATURE) return m_petShowUI->InitPetData(item->m_characterId);
+    m_item->Create(item->m_id);
+    m_itemName->SetText(XwItemDataMgr::GetItemNameByQuality(item->m_id));
+    m_itemDes->SetText(item->m_desc);
+}
+
+void XwQuarterlyPass::OnClickkGetRewardButton() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PASS_MSG_252071, 0); }
+void XwQuarterlyPass::OnClaimed() {
+    if (!m_data.info) return;
+    for (auto* track : {&m_data.info->rewards, &m_data.info->passRewards})
+        for (BattlePassReward& reward : *track)
+            if (reward.state == OPEN) reward.state = TAKEN;
+    ShowPage();
+    ShowButtons();
+    XwPopupWindow::ShowPopupWindow(Text("UNION_TIP52"));
+}
+void XwQuarterlyPass::OnBought(const BattlePassStateSC& state) {
+    if (!state.isBuyPass || !m_data.info) return;
+    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1125"));
+    Ask();
+}
+void XwQuarterlyPass::OnTaskDone() {
+    XwPopupWindow::ShowPopupWindow(Text("UNION_TIP52"));
+    Ask();
+}
+void XwQuarterlyPass::OnNewCreatures(const GetCardsSC& reply) {
+    if (reply.isAdd && !reply.cards.empty()) XwCharacterGetPetEffWindow::Create(reply.cards[0].cardId, {}, false);
+}
+
+// ---- Tasks, day by day; the next day may be looked at
+
+int XwQuarterlyPass::GetTaskDays() const {
+    const auto shown = std::ranges::count_if(m_data.taskInfos, [](const auto& day) { return day.missionDate != -1; });
+    return std::min(int(shown), m_data.missionDate + 1);
+}
+
+void XwQuarterlyPass::ShowTasks() {
+    std::vector<TaskData> tasks;
+    for (const BattlePassTaskInfo& day : m_data.taskInfos)
+        if (day.missionDate == m_nowTaskPage)
+            for (const TaskData& task : day.tasks)
+                if (XwTaskDataMgr::GetTaskItemInfo(task.taskId) &&
+                    (task.state == XwTaskItem::TASK_STATE_COMPLETE || XwQuarterlyTask::GoalOf(task) >= 1))
+                    tasks.push_back(task);
+    std::ranges::stable_sort(tasks, {}, [](const TaskData& task) {
+        return XwQuarterlyTask::IsReady(task) ? 0 : task.state == XwTaskItem::TASK_STATE_COMPLETE ? 2 : 1;
+    });
+    m_tasks->Fill<XwQuarterlyTask>("Windows/XwQuarterlyTask", tasks, [&](XwQuarterlyTask& row, const TaskData& task) {
+        row.m_isLater = m_nowTaskPage > m_data.missionDate;
+        row.InitWith(task);
+    });
+    m_taskTip->SetText(Text("ACTIVITY_TITLE_1115", m_nowTaskPage));
+}
+void XwQuarterlyPass::OnClickDay(Object& button) {
+    const int day = m_nowTaskPage + (button.GetName() == "Left" ? -1 : 1);
+    if (day < 1 || day > GetTaskDays()) return;
+    m_nowTaskPage = day;
+    ShowTasks();
+    m_taskScroll->ResetPosition();
+}
+
+// ---- The shop
+
+void XwQuarterlyPass::OnOffers(const BattlePassMallInfoSC& reply) {
+    for (const MallPageModel& offer : reply.pageList) m_offers[offer.costType].push_back(offer);
+}
+void XwQuarterlyPass::ShowShop(int costType) {
+    SetActive(m_mainUI, false);
+    SetActive(m_shopUI, true);
+    std::vector<MallPageModel> offers = m_offers[costType];
+    if (costType == PASS) offers.resize(std::min(offers.size(), size_t(1)));
+    else {  // each place of the shelf has one; those with another number are kept back
+        std::erase_if(offers, [](const auto& offer) { return offer.orderId < 1 || offer.orderId > PLACES; });
+        std::ranges::stable_sort(offers, {}, &MallPageModel::orderId);
+        const auto doubles = std::ranges::unique(offers, {}, &MallPageModel::orderId);
+        offers.erase(doubles.begin(), doubles.end());
+    }
+    m_shopTitle->SetText(Text(costType == PASS ? "PASS_SHOP" : "PASS_EXP_SHOP"));
+    m_shop->Fill<XwQuarterlyExpShopSan>("Windows/XwQuarterlyExpShopSan", offers,
+                                        [](auto& cell, const MallPageModel& offer) { cell.InitData(offer); });
+}
+void XwQuarterlyPass::OnClicPassShopButton() {
+    if (IsBought()) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1120"));
+    else if (m_data.info) ShowShop(PASS);
+}
+void XwQuarterlyPass::OnClicExpShopButton() { ShowShop(EXPERIENCE); }
+void XwQuarterlyPass::OnClicCloseShop() {
+    SetActive(m_shopUI, false);
+    SetActive(m_mainUI, true);
+    Ask();  // something may have been bought
+}
+void XwQuarterlyPass::OnClicRuleButton() { RuleWindow::Create(Text("HUD_PASS"), Text("PASS_RULES")); }
+
+void XwQuarterlyExpShopSan::InitData(const MallPageModel& offer) {
+    m_offer = offer;
+    m_name->SetText(offer.titleContent);
+    m_shopNum->SetText(Text("ACTIVITY_TITLE_773", XwStringUtils::GetRealCurrencyVal(offer.costCount)));
+    const XwLocalItemDrop* drop = XwItemDataMgr::GetDropInfo(offer.dropId);
+    if (drop && !drop->m_dropInfoList.empty())
+        m_itemRun->Create({.itemId = drop->m_dropInfoList[0].m_itemId, .itemCount = drop->m_dropInfoList[0].m_amount});
+}
+void XwQuarterlyExpShopSan::OnClickBuyButton() {
+    const XwQuarterlyPass& pass = *XwQuarterlyPass::m_self;
+    if (m_offer.costType == PASS && pass.IsBought()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1120"));
+    if (m_offer.mallGoodsId) XwSdkMgr::GetOrderId(m_offer.mallGoodsId, m_offer.costCount, m_offer.titleContent, false);
+}

@@ -1,0 +1,118 @@
+#include "XwRechargeRankRun.h"
+
+#include "WindowKit.h"
+#include "XwCountdown.h"
+#include "XwGlobalConst.h"
+#include "XwPlayer.h"
+#include "XwUIDataMgr.h"
+#include "XwUtils.h"
+
+XW_COMPONENT(XwRechargeRankRun)
+XW_COMPONENT(XwRechargeRankSan1)
+XW_COMPONENT(XwRechargeRankSan2)
+
+using enum ProtocolId;
+
+namespace {
+
+enum Mode : int { BOUGHT = 1, SPENT, BOUGHT_ANYWHERE };
+int GetMode() { return XwUIDataMgr::Instance->m_rechargeRank; }
+
+// "3-East": the first and the last of those that take part.
+std::string ServersOf(const std::string& ids) {
+    std::vector<std::pair<int, std::string>> servers;
+    const auto parts = SplitText(ids, ",");
+    for (const std::string& id : parts)
+        for (const ServerItem& server : XwUIDataMgr::Instance->m_ServerItem) {
+            if (server.srvId != XwUtils::ParseInt(id)) continue;
+            const std::string name = server.srvName;
+            const size_t dash = name.find('-');
+            servers.push_back(
+                {XwUtils::ParseInt(name.substr(0, dash)), dash == name.npos ? "" : name.substr(dash + 1)});
+            break;
+        }
+    if (servers.empty()) return "";
+    std::ranges::stable_sort(servers, {}, &std::pair<int, std::string>::first);
+    const auto& [first, firstName] = servers.front();
+    const auto& [last, lastName] = servers.back();
+    return servers.size() == 1 ? Text("ACTIVITY_TITLE_640", first, firstName)
+                               : Text("RANK_SERVERS", first, firstName, last, lastName);
+}
+
+}  // namespace
+
+void XwRechargeRankRun::Created() {
+    OnReply(E_RECHARGE_RECHARGERANK_MSG_7150, &XwRechargeRankRun::OnBought);
+    OnReply(E_RECHARGE_RECHARGERANK_MSG_7153, &XwRechargeRankRun::OnSpent);
+    m_title->SetText(Text(GetMode() == SPENT             ? "HUD_RANK_DEW"
+                          : GetMode() == BOUGHT_ANYWHERE ? "HUD_RANK_ALL"
+                                                         : "HUD_RANK_COIN"));
+}
+void XwRechargeRankRun::Enabled() { StartRoutine(&XwRechargeRankRun::ElfCenterRuning); }
+
+Routine XwRechargeRankRun::ElfCenterRuning() {
+    constexpr float SECONDS_TO_ASK = 5;
+    for (;;) {
+        const bool first = m_firstGoGame;  // only then the player waits for it
+        if (GetMode() == SPENT) HttpMgr::HttpCmdRequest(E_RECHARGE_RECHARGERANK_MSG_7153, 0, first);
+        else
+            HttpMgr::HttpCmdRequest(E_RECHARGE_RECHARGERANK_MSG_7150,
+                                    RechargeRankingInfoCS{.isAllServerCharge = GetMode() == BOUGHT_ANYWHERE,
+                                                          .isSendItemAndDescribe = first},
+                                    first);
+        co_await RealSeconds(SECONDS_TO_ASK);
+    }
+}
+
+void XwRechargeRankRun::OnBought(const RechargeRankingInfoSC& reply) {
+    if (reply.rankingInfo) SetWlanUI(*reply.rankingInfo, reply.myRecharge, reply.surplusTime);
+}
+void XwRechargeRankRun::OnSpent(const ConsumeRankingInfoSC& reply) {
+    if (reply.rankingInfo) SetWlanUI(*reply.rankingInfo, double(reply.myConsume), reply.surplusTime);
+}
+
+void XwRechargeRankRun::SetWlanUI(const RechargeRankingInfo& ranking, double own, int64_t timeLeft) {
+    const XwPlayer& player = *XwPlayer::Instance;
+    std::vector<RechargeRankingItem> players;  // one a place
+    for (int place = 1; place <= int(ranking.items.size()); ++place)
+        if (const auto* who = FindRow(ranking.items, &RechargeRankingItem::rank, place)) players.push_back(*who);
+    m_players->Fill<XwRechargeRankSan1>("Windows/XwRechargeRankSan1", players,
+                                        [](auto& row, const RechargeRankingItem& who) { row.Show(who); });
+    SetActive(m_nobody, players.empty());
+    const auto me = std::ranges::find_if(players, [&](const RechargeRankingItem& who) {
+        return who.playerId == player.GetId() && who.name == player.m_name;
+    });
+    m_ownRank->SetText(me == players.end() ? Text("ACTIVITY_TITLE_512") : std::to_string(me->rank));
+    m_ownName->SetText(player.m_name);
+    m_ownAmount->SetText(Format("{0}", own));
+    if (!std::exchange(m_firstGoGame, false)) return;
+    m_time->SetLeft(double(timeLeft) / 1000);
+    SetWlanUI1(ranking);
+}
+
+void XwRechargeRankRun::SetWlanUI1(const RechargeRankingInfo& ranking) {
+    m_servers->SetText(ServersOf(ranking.serverIds));
+    m_des->SetText(Text("ACTIVITY_TITLE_311") + ": " + ranking.activityDesc);
+    m_awards->Fill<XwRechargeRankSan2>("Windows/XwRechargeRankSan2", ranking.awards,
+                                       [](auto& row, const auto& award, int tier) { row.Show(award, tier); });
+}
+
+void XwRechargeRankRun::OnClickShopBtn() { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_SHOP); }
+
+void XwRechargeRankSan1::Show(const RechargeRankingItem& player) {
+    m_rank->SetText(std::to_string(player.rank));
+    m_name->SetText(player.name);
+    m_amount->SetText(Format("{0}", player.recharge));
+    m_grade->SetText(Text("RANK_GRADE", player.rewardLv));
+}
+
+void XwRechargeRankSan2::Show(const RechargeRankingAwardItem& award, int tier) {
+    const bool isOne = award.uperRank == award.lowerRank;
+    const std::string places =
+        isOne ? std::to_string(award.lowerRank) : Format("{0}-{1}", award.uperRank, award.lowerRank);
+    SetActive(m_medal, isOne && tier < 3);
+    m_medal->SetSpriteName("medal_" + std::to_string(std::min(tier, 2) + 1));
+    m_tier->SetText(isOne && tier < 3 ? "" : Text("RANK_GRADE", tier + 1));
+    m_text->SetText(Text(GetMode() == SPENT ? "RANK_EXPEND" : "RANK_RECHARGE", award.target, places));
+    XwCommon::ShowRewards(m_items, award.dropItem, 0.65f);
+}

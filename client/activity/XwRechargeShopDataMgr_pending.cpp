@@ -1,5 +1,0 @@
-#include "Pending.h"
-#include "XwRechargeShopDataMgr.h"
-
-// clang-format off
-[[gnu::weak]] void XwRechargeShopDataMgr::SetRechargeData(const protocol::RebatingRotaryTableSC&) { PENDING(); }

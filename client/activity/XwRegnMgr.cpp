@@ -1,0 +1,96 @@
+#include "XwRegnMgr.h"
+
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwGlobalConst.h"
+#include "XwPlayer.h"
+#include "XwQueryWindow.h"
+#include "XwSetRedPoint.h"
+#include "XwShowBoxReward.h"
+#include "XwUIItemBaseSlot.h"
+
+XW_COMPONENT(XwRegnMgr)
+XW_COMPONENT(XwRegnCalendar)
+XW_COMPONENT(XwRegnSubkey)
+
+using enum RegnStatus;
+
+const XwModelManagerXml<RengnXmlData> XwRegnMgr::m_RengnXmlData("/Xml/RC2/signInSys.rc2",
+                                                                {{"rewardItemId", &RengnXmlData::signInItems},
+                                                                 {"rewardItemNum", &RengnXmlData::signInItemCount},
+                                                                 {"vipLvRequire", &RengnXmlData::vipLvNeed}});
+
+static const GetLoginCountSC& Now() { return XwUISystem::Instance->m_Rengn; }
+
+const RengnXmlData* XwRegnMgr::GetToday() {
+    const auto& days = m_RengnXmlData.All();
+    const int today = Now().loginCount - 1;
+    return today >= 0 && today < int(days.size()) ? &days[size_t(today)] : nullptr;
+}
+
+RegnStatus XwRegnMgr::GetRegnStatus() {
+    const RengnXmlData* today = GetToday();
+    const bool twice = today && today->vipLvNeed;
+    if (Now().getState == 0) return twice ? REGN_NO_YESVIP : REGN_NO_NOVIP;
+    if (Now().getState == 1) return twice ? REGN_YES_YESVIP : REGN_OVER_NOVIP;
+    return REGN_OVER_YESVIP;
+}
+bool XwRegnMgr::IsOver() { return GetRegnStatus() >= REGN_OVER_NOVIP; }
+
+// ---- The window
+
+void XwRegnMgr::Created() {
+    OnReply(ProtocolId::E_RECHARGE_REGN_MSG_6301, &XwRegnMgr::ShowDays);
+    OnReply(ProtocolId::E_RECHARGE_REGN_MSG_6302, &XwRegnMgr::ShowDays);
+}
+void XwRegnMgr::ShowDays() {
+    constexpr int DAYS = 28;
+    m_fullDay->SetText(Text("REGN_TITLE_2", DAYS + (IsOver() ? 0 : 1) - Now().loginCount));
+    m_nowDay->SetText(Text(IsOver() ? "REGN_TITLE_19" : "REGN_TITLE_3", Now().loginCount));
+}
+void XwRegnMgr::OnClickRule() { RuleWindow::Create(Text("REGN_TITLE_4"), Text("REGN_TITLE_14")); }
+
+// ---- The calendar
+
+void XwRegnCalendar::Created() {
+    OnReply(ProtocolId::E_RECHARGE_REGN_MSG_6301, &XwRegnCalendar::Fill);
+    OnReply(ProtocolId::E_RECHARGE_REGN_MSG_6302, &XwRegnCalendar::OnSignedIn);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_REGN_MSG_6301, 0);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_Vip_MSG_7401, 0);
+}
+
+void XwRegnCalendar::Fill() {
+    m_days->Fill<XwRegnSubkey>("Windows/XwRegnSubkey", XwRegnMgr::m_RengnXmlData.All(),
+                               [](XwRegnSubkey& cell, const RengnXmlData& gift, int i) { cell.SetDay(i + 1, gift); });
+}
+
+void XwRegnCalendar::OnSignedIn(const GetLoginAwardSC& reply) {
+    Fill();
+    if (XwRegnMgr::IsOver()) XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_RWGN);
+    else if (const RengnXmlData* today = XwRegnMgr::GetToday())
+        XwPopupWindow::ShowPopupWindow(Text("VIP_LV", today->vipLvNeed) + Text("REGN_TITLE_7"));
+    XwShowBoxReward::CreatWindow(reply.itemList);
+}
+
+void XwRegnSubkey::SetDay(int day, const RengnXmlData& gift) {
+    m_num->SetText(Text("REGN_DAY_TIP", day));
+    SetActive(m_vip, gift.vipLvNeed != 0);
+    m_vipNum->SetText(Text("VIP_LV", gift.vipLvNeed));
+    m_slot->Create({.itemId = gift.signInItems, .itemCount = gift.signInItemCount});
+    const bool isToday = day == Now().loginCount;
+    const RegnStatus status = XwRegnMgr::GetRegnStatus();
+    SetActive(m_open, isToday && status <= REGN_NO_YESVIP);
+    SetActive(m_again, isToday && status == REGN_YES_YESVIP);
+    SetActive(m_done, day < Now().loginCount || (isToday && XwRegnMgr::IsOver()));
+    KitButton::SetUIButtonUsable(&GetObject(), isToday);
+    if (isToday) m_slot->m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this](auto&) { OnClickVip(); });
+}
+
+void XwRegnSubkey::OnClickVip() {
+    if (XwRegnMgr::IsOver()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1057"));
+    const RengnXmlData* today = XwRegnMgr::GetToday();
+    if (XwRegnMgr::GetRegnStatus() == REGN_YES_YESVIP && XwPlayer::Instance->GetVipLv() < today->vipLvNeed)
+        return XwCommon::Ask(Text("REGN_TITLE_8", today->vipLvNeed),
+                             Callback<>(this, [] { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_SHOP); }));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_REGN_MSG_6302, 0);
+}

@@ -1,0 +1,58 @@
+// The daily sign-in: a calendar of mornings. Its template is the same wherever it is shown, here and in the welfare
+// window: <RegnCalendar columns="7" size="1120 440"/>. A tap on today's cell signs in and shows what that brings.
+#pragma once
+#include "Component.h"
+#include "RegnStatus.h"
+#include "XwConfig.h"
+
+class KitGrid;
+class KitLabel;
+class XwUIItemBaseSlot;
+
+struct RengnXmlData {  // a day
+    int signInItems = 0, signInItemCount = 0;
+    int vipLvNeed = 0;  // from which VIP level on it gives twice; 0: never
+};
+
+class XwRegnMgr : public Component {  // the window "XwRegn"
+public:
+    static const XwModelManagerXml<RengnXmlData> m_RengnXmlData;
+    static const RengnXmlData* GetToday();
+    static RegnStatus GetRegnStatus();  // of today
+    static bool IsOver();               // nothing is left to take today
+
+protected:
+    void Created() override;
+
+private:
+    void ShowDays();
+    void OnClickRule();
+
+    Ref<KitLabel> m_fullDay, m_nowDay;
+    XW_TEMPLATE(XwRegnMgr, Component, m_fullDay, m_nowDay, OnClickRule)
+};
+
+class XwRegnCalendar : public Component {
+protected:
+    void Created() override;
+
+private:
+    void Fill();
+    void OnSignedIn(const GetLoginAwardSC& reply);
+
+    Ref<KitGrid> m_days;
+    XW_TEMPLATE(XwRegnCalendar, Component, m_days)
+};
+
+class XwRegnSubkey : public Component {
+public:
+    void SetDay(int day, const RengnXmlData& gift);
+
+private:
+    void OnClickVip();
+
+    Ref<KitLabel> m_num, m_vipNum;
+    Ref<Object> m_open, m_again, m_done, m_vip;  // marks of its state
+    Ref<XwUIItemBaseSlot> m_slot;
+    XW_TEMPLATE(XwRegnSubkey, Component, m_num, m_vipNum, m_open, m_again, m_done, m_vip, m_slot, OnClickVip)
+};

@@ -1,0 +1,230 @@
+#include "XwSevenTargetWin.h"
+
+#include "WindowKit.h"
+#include "XwCharacterGetPetEffWindow.h"
+#include "XwComePetShow.h"
+#include "XwCountdown.h"
+#include "XwTaskController.h"
+#include "XwTaskDataMgr.h"
+#include "XwUIItemBaseSlot.h"
+#include "XwUIWindowMgr.h"
+#include "creature.h"
+
+XW_COMPONENT(XwSevenTargetWin)
+XW_COMPONENT(XwSevenDayItem)
+XW_COMPONENT(XwSevenTaskItem)
+XW_COMPONENT(XwGiftSolt)
+
+namespace {
+
+enum Step : int { MET = 1, TAKEN };  // states of a step of the great reward
+
+bool IsReady(const TaskData& task) {
+    return task.state != XwTaskItem::TASK_STATE_COMPLETE && XwTaskItem::CheckTaskComponent(task);
+}
+int LabelOf(const TaskData& task) {
+    const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+    return row ? row->questLabel : 0;
+}
+// Whoever can be done nowhere else has no button that leads there.
+bool HasWay(const XwLocalTaskInfo& task) {
+    const int without[] = {7, 21, 23, 24, 25, 59, 60, 61, 65};
+    return std::ranges::count(without, XwTaskDataMgr::GetConditionType(task)) == 0;
+}
+
+}  // namespace
+
+// ---- Rows
+
+void XwSevenDayItem::Init(int key, const std::string& name, bool isOpen) {
+    m_key = key;
+    LbName->SetText(name);
+    Bg->SetGray(!isOpen);
+}
+void XwSevenDayItem::SetRedPoint(bool on) { SetActive(RedPoint, on); }
+
+void XwSevenTaskItem::ChangeContext() {
+    m_TaskName->SetText(m_model->questTarget);
+    LbProgress->SetText(Format("({0}/{1})", m_data.progress, m_data.target));
+    if (m_data.item) XwCommon::ShowRewards(RewardGrid, m_data.item->rewardItems, 0.8f);
+    const bool isTaken = m_data.state == TASK_STATE_COMPLETE, isReady = IsReady(m_data), goes = HasWay(*m_model);
+    XwCommon::SetButtonState(m_button,
+                             isReady            ? XwCommon::BTN_STATE_CONFIRM
+                             : isTaken || !goes ? XwCommon::BTN_STATE_GRAY
+                                                : XwCommon::BTN_STATE_CANCEL,
+                             Text(isTaken   ? "HAD_RECEIVED"
+                                  : isReady ? "RECEIVE_REWARD"
+                                  : goes    ? "TASK_GO"
+                                            : "NO_REACH"),
+                             isReady);
+}
+void XwSevenTaskItem::OnClick() {
+    if (m_data.state == TASK_STATE_COMPLETE) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_14"));
+    else if (IsReady(m_data))
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEVEN_TARGET_GET_REWARD_251103,
+                                       TargetActivityGetTaskRewardCS{.taskId = m_data.id});
+    else if (HasWay(*m_model)) XwTaskController::JumpToTaskTarget(*m_model);
+    else XwPopupWindow::ShowPopupWindow(Text("CONDITION_NOT_ARRIVE"));
+}
+
+void XwGiftSolt::InitSolt(const TargetActivityReward& reward, int done) {
+    if (reward.item && !reward.item->rewardItems.empty()) m_slot->Create(reward.item->rewardItems[0]);
+    SetActive(CanGetFlag, reward.state == MET);
+    SetActive(ReadyGetFlag, reward.state == TAKEN);
+    LbNum->SetText(Format("{0}/{1}", std::min(done, int(reward.count)), reward.count));
+}
+
+// ---- The window
+
+void XwSevenTargetWin::CreateWindow() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_SEVEN_TARGET, Make("Windows/SevenTargetWindow"));
+}
+
+void XwSevenTargetWin::Created() {
+    instance = this;
+    using enum ProtocolId;
+    OnReply(E_SEVEN_TARGET_INFO_251101, &XwSevenTargetWin::Init);
+    OnReply(E_SEVEN_TARGET_END_GIFT_251102, &XwSevenTargetWin::OnStepsTaken);
+    OnReply(E_SEVEN_TARGET_GET_REWARD_251103, &XwSevenTargetWin::OnTaskTaken);
+    OnReply(E_SEVEN_TARGET_UPDATE_TASK_251105, &XwSevenTargetWin::OnTasksChanged);
+    OnReply(E_GET_CHARACTER_LIST_1401, &XwSevenTargetWin::OnNewCreatures);
+    m_giftTime->onOver = Callback(this, &XwSevenTargetWin::SetRedPoints);
+    HttpMgr::HttpCmdWaitingRequest(E_SEVEN_TARGET_INFO_251101, TargetActivityGetRewardCS{});
+}
+
+// The main screen asks for its red dot again.
+void XwSevenTargetWin::CloseBtnClick() {
+    Close();
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEVEN_TARGET_MAIN_RED_251106, 0);
+}
+
+void XwSevenTargetWin::Init(TargetActivityInfoSC info) {
+    m_data = std::move(info);
+    if (!m_data.topRewardInfo) m_data.topRewardInfo.make();
+    m_leaveTime->SetLeft(m_data.remainTime);
+    m_giftTime->SetLeft(m_data.topRewardInfo->rewardRemainTime);
+    DaysGrid->Fill<XwSevenDayItem>("Windows/SevenDayItem", m_data.tasks, [&](auto& row, const auto& day, int i) {
+        row.Init(i, Text("SEVEN_DAYS_SHOW", day.day), m_data.date > i);
+    });
+    if (!m_data.tasks.empty()) ShowDay(0);
+}
+
+const rec::List<TaskData>& XwSevenTargetWin::GetTasks() const { return m_data.tasks.at(size_t(m_day)).tasks; }
+
+void XwSevenTargetWin::ShowDay(int day) {
+    m_day = day;
+    SetActive(DayPanel, true);
+    SetActive(EndGiftPanel, false);
+    std::vector<int> labels;  // in the order in which they come
+    for (const TaskData& task : GetTasks())
+        if (const int label = LabelOf(task); !std::ranges::count(labels, label)) labels.push_back(label);
+    TagItemGrid->Fill<XwSevenDayItem>("Windows/SevenTagItem", labels, [](auto& row, int label) {
+        row.Init(label, Text("SEVEN_TAG_NAME_" + std::to_string(label)), true);
+    });
+    ShowTasks(labels.empty() ? 0 : labels[0]);
+}
+
+// Those that can be handed in come first, those that have been last.
+void XwSevenTargetWin::ShowTasks(int label) {
+    m_label = label;
+    std::vector<TaskData> tasks;
+    for (const TaskData& task : GetTasks())
+        if (LabelOf(task) == label && XwTaskDataMgr::GetTaskItemInfo(task.taskId)) tasks.push_back(task);
+    std::ranges::stable_sort(tasks, {}, [](const TaskData& task) {
+        return IsReady(task) ? 0 : task.state == XwTaskItem::TASK_STATE_COMPLETE ? 2 : 1;
+    });
+    TaskItemGrid->Fill<XwTaskItem>("Windows/SevenTaskItem", tasks, &XwTaskItem::Bind);
+    ScrollView->ResetPosition();
+    SetRedPoints();
+}
+
+bool XwSevenTargetWin::CanTakeSteps() const {
+    return m_giftTime->IsOver() && std::ranges::count(m_data.topRewardInfo->rewards, MET, &TargetActivityReward::state);
+}
+
+// All dots and marks, as the tasks stand now.
+void XwSevenTargetWin::SetRedPoints() {
+    const bool isGift = IsActive(EndGiftPanel);
+    for (const auto& row : DaysGrid->GetObject().GetAllBelow<XwSevenDayItem>(true)) {
+        const auto& day = m_data.tasks[size_t(row->m_key)];
+        row->SetRedPoint(m_data.date > row->m_key && std::ranges::any_of(day.tasks, IsReady));
+        row->m_toggle->SetValue(row->m_key == m_day && !isGift);
+    }
+    for (const auto& row : TagItemGrid->GetObject().GetAllBelow<XwSevenDayItem>(true)) {
+        row->SetRedPoint(std::ranges::any_of(
+            GetTasks(), [&](const TaskData& task) { return LabelOf(task) == row->m_key && IsReady(task); }));
+        row->m_toggle->SetValue(row->m_key == m_label);
+    }
+    SetActive(RedPoint, CanTakeSteps());
+    XwCommon::SetButtonState(m_linquBtn, CanTakeSteps() ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
+                             Text("RECEIVE_REWARD"), CanTakeSteps());
+}
+
+void XwSevenTargetWin::OnClickDay(Object& row) {
+    const int day = row.GetAbove<XwSevenDayItem>()->m_key;
+    if (day < m_data.date) return ShowDay(day);
+    XwPopupWindow::ShowPopupWindow(Text("SEVEN_DAYS_UN_OPEN"));
+    SetRedPoints();
+}
+void XwSevenTargetWin::OnClickTag(Object& row) { ShowTasks(row.GetAbove<XwSevenDayItem>()->m_key); }
+
+// ---- The great reward
+
+void XwSevenTargetWin::ShowGift() {
+    const TargetActivityTopRewardInfo& gift = *m_data.topRewardInfo;
+    SetActive(DayPanel, false);
+    SetActive(EndGiftPanel, true);
+    size_t tasks = 0;
+    for (const auto& day : m_data.tasks) tasks += day.tasks.size();
+    m_descLb->SetText(gift.desc);
+    m_curProgress->SetText(Format("({0}/{1})", gift.currentCount, tasks));
+    SetActive(m_pet, gift.petId > 0);
+    if (gift.petId > 0) m_pet->InitPetData(gift.petId);
+    m_rewardGrid->Fill<XwGiftSolt>("Windows/SevenGiftSlot", gift.rewards,
+                                   [&](XwGiftSolt& slot, const auto& step) { slot.InitSolt(step, gift.currentCount); });
+    SetRedPoints();
+}
+
+void XwSevenTargetWin::LinquBtnClick() {
+    const int left = m_giftTime->GetLeft();
+    if (CanTakeSteps())
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEVEN_TARGET_END_GIFT_251102, TargetActivityGetRewardCS{});
+    else
+        XwPopupWindow::ShowPopupWindow(
+            left ? Text("SEVEN_OUT_OFF_ITME", left / 86400, left / 3600 % 24, left / 60 % 60, left % 60)
+                 : Text("SEVEN_NONE_REWARD"));
+}
+
+void XwSevenTargetWin::SetSteps(const rec::List<TargetActivityReward>& steps) {
+    auto& known = m_data.topRewardInfo->rewards;
+    for (size_t i = 0; i < std::min(known.size(), steps.size()); ++i) known[i] = steps[i];
+}
+void XwSevenTargetWin::OnStepsTaken(const TargetActivityGetRewardSC& reply) {
+    SetSteps(reply.rewards);
+    ShowGift();
+}
+
+// ---- What the server tells of the tasks
+
+void XwSevenTargetWin::OnTaskTaken(const TargetActivityGetTaskRewardSC& reply) {
+    m_data.topRewardInfo->currentCount = reply.currentCount;
+    SetSteps(reply.rewards);
+    SetRedPoints();
+}
+
+// Rows that are shown change in their places.
+void XwSevenTargetWin::OnTasksChanged(const TargetActivityTaskUpdateSC& update) {
+    for (const TaskData& changed : update.tasks) {
+        for (auto& day : m_data.tasks)
+            for (TaskData& task : day.tasks)
+                if (task.id == changed.id) task = changed;
+        for (const auto& row : TaskItemGrid->GetObject().GetAllBelow<XwSevenTaskItem>(true))
+            if (row->GetId() == changed.id) row->InitWith(changed);
+    }
+    if (!m_data.tasks.empty()) SetRedPoints();
+}
+
+void XwSevenTargetWin::OnNewCreatures(const GetCardsSC& reply) {
+    if (IsActive(EndGiftPanel) && reply.isAdd && !reply.cards.empty())
+        XwCharacterGetPetEffWindow::Create(reply.cards[0].cardId, {}, false);
+}

@@ -1,0 +1,207 @@
+#include "XwluckWheel.h"
+
+#include "Clock.h"
+#include "WindowKit.h"
+#include "XwCharacterGetPetEffWindow.h"
+#include "XwComeResourceWindow.h"
+#include "XwCountdown.h"
+#include "XwItemDataMgr.h"
+#include "XwSoundMgr.h"
+#include "XwUIDataMgr.h"
+#include "XwUIItemBaseSlot.h"
+#include "creature.h"
+#include "guild_membership.h"
+
+XW_COMPONENT(XwluckWheel)
+XW_COMPONENT(XwluckWheelIcon)
+
+using enum ProtocolId;
+
+namespace {
+
+constexpr float SPIN = 6, SECONDS_TO_ASK = 10;
+constexpr int RANKED = 1;  // showRank: players are ranked
+
+const TurntableInfoSC& Info() { return XwUIDataMgr::Instance->m_TurntableInfoSC; }
+
+}  // namespace
+
+void XwluckWheel::Created() {
+    OnReply(E_RECHARGE_LUCKWHEEL_MSG_7120, &XwluckWheel::SetWebUIData);
+    OnReply(E_RECHARGE_LUCKWHEEL_MSG_7121, &XwluckWheel::OnRanking);
+    OnReply(E_RECHARGE_LUCKWHEEL_MSG_7123, &XwluckWheel::OnSpin);
+    OnReply(E_MARQUEE_CONTENT_MSG_5006, &XwluckWheel::OnNotices);
+    OnReply(E_GET_CHARACTER_LIST_1401, &XwluckWheel::OnNewCreatures);
+}
+void XwluckWheel::Enabled() {
+    m_bPause = false;
+    StartRoutine(&XwluckWheel::ElfCenterRuning);
+}
+Routine XwluckWheel::ElfCenterRuning() {
+    for (;;) {
+        HttpMgr::HttpCmdRequest(E_RECHARGE_LUCKWHEEL_MSG_7120, AllianceOperationCS{});
+        co_await RealSeconds(SECONDS_TO_ASK);
+    }
+}
+
+void XwluckWheel::SetWebUIData() {
+    const TurntableInfoSC& info = Info();
+    if (m_slots.empty()) {  // what lies on it stays while the window is open
+        MakeWheel();
+        std::string rule = info.turntableRule;
+        for (size_t at; (at = rule.find("\\n")) != rule.npos;) rule.replace(at, 2, "\n");
+        m_rule->SetText(rule);
+        m_time->SetLeft(double(info.overTime) - double(Clock::UnixMs() / 1000));
+        OnNotices();
+    }
+    SetActive(m_ranks, info.showRank != 0);
+    SetActive(m_noRanks, info.showRank == 0);
+    m_countSurplus->SetText(Text("ACTIVITY_TITLE_316_1", info.countSurplus));
+    m_crystalNeed->SetText(std::to_string(info.crystalNeed));
+    m_playerRank->SetText(Text("ACTIVITY_TITLE_319", info.playerRank));
+    if (info.showRank == RANKED) HttpMgr::HttpCmdRequest(E_RECHARGE_LUCKWHEEL_MSG_7121, AllianceOperationCS{});
+}
+
+// The first thing stands at the top, the others follow clockwise.
+void XwluckWheel::MakeWheel() {
+    const auto& items = Info().itemAwardList;
+    const int count = int(items.size());
+    const bool isWheel = count == 8 || count == 10 || count == 12;
+    SetActive(m_noWheel, !isWheel);
+    if (!isWheel) return;
+    m_face->Load("luckWheel_" + std::to_string(count));
+    constexpr float RADIUS = 148;
+    for (int i = 0; i < count; ++i) {
+        const float angle = 360.f / float(count) * float(i), turn = angle * 3.14159265f / 180;
+        const auto slot = XwUIItemBaseSlot::Create(items[size_t(i)], m_items);
+        slot->GetObject().SetLocalPosition({RADIUS * std::sin(turn), RADIUS * std::cos(turn), 0});
+        slot->GetObject().SetLocalAngles({0, 0, -angle});
+        slot->GetObject().SetLocalScale(count == 8 ? 0.8f : count == 10 ? 0.7f : 0.6f);
+        m_slots.push_back(slot);
+    }
+}
+
+// ---- Turning it
+
+void XwluckWheel::OnClickGoButton() {
+    const TurntableInfoSC& info = Info();
+    if (m_bPause || m_slots.empty()) return;
+    if (m_time->IsOver()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_330"));
+    if (info.countSurplus <= 0) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_318"));
+    if (XwUISystem::Instance->OpenRechargeDiamond(info.crystalNeed))
+        HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_LUCKWHEEL_MSG_7123, AllianceOperationCS{});
+}
+
+void XwluckWheel::OnSpin(const TurntableSC& reply) {
+    if (!reply.itemMsg) return;
+    m_won = *reply.itemMsg;
+    m_countSurplus->SetText(Text("ACTIVITY_TITLE_316_1", reply.countSurplus));
+    const auto& items = Info().itemAwardList;
+    const auto won = std::ranges::find_if(
+        items, [&](const ItemMsg& item) { return item.itemId == m_won.itemId && item.itemCount == m_won.itemCount; });
+    if (won == items.end()) return ShowTeXiao(-1);  // nothing that lies on it: it is told, but the wheel stands
+    StartRoutine(&XwluckWheel::GotoWheel, int(won - items.begin()));
+}
+
+Routine XwluckWheel::GotoWheel(int slot) {
+    m_bPause = true;
+    SetActive(m_winMark, false);
+    const float step = 360.f / float(m_slots.size());
+    const float aside = (float(std::rand()) / float(RAND_MAX) - 0.5f) * step * 0.75f;
+    constexpr float FULL_TURNS = 4 * 360;
+    Object& face = m_face->GetObject();
+    KitTweenRotation::Start(&face, {0, 0, 0}, {0, 0, FULL_TURNS + step * float(slot) + aside}, SPIN)->ease = Ease::Out;
+    XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_lUCKWHEEL_GO);
+    co_await RealSeconds(SPIN);
+    m_bPause = false;
+    ShowTeXiao(slot);
+}
+
+void XwluckWheel::ShowTeXiao(int slot) {
+    if (slot >= 0) {
+        m_winMark->SetParent(&m_slots[size_t(slot)]->GetObject());
+        m_winMark->SetLocalPosition({});
+        SetActive(m_winMark, true);
+    }
+    XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_lUCKWHEEL_Get);
+    if (m_won.itemCount > 0)
+        XwComeResourceWindow::AddTipContent(
+            Format("{0} {1}", XwItemDataMgr::GetItemNameByQuality(m_won.itemId), m_won.itemCount), m_won.itemId);
+    UpdataMyMesgUI();
+    if (const int petId = std::exchange(m_newCreature, 0)) XwCharacterGetPetEffWindow::Create(petId, {}, false);
+}
+
+void XwluckWheel::OnNewCreatures(const GetCardsSC& reply) {
+    if (!reply.isAdd || reply.cards.empty()) return;
+    if (m_bPause) m_newCreature = reply.cards[0].cardId;
+    else XwCharacterGetPetEffWindow::Create(reply.cards[0].cardId, {}, false);
+}
+
+void XwluckWheel::OnClickCloseButton() {
+    if (m_bPause) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_322"));
+    else XwUISystem::Instance->DelUI("XwluckWheel");
+}
+
+// ---- Who has won; what the player won himself is told when the wheel stands
+
+void XwluckWheel::OnNotices() {
+    const auto& lines = XwUIDataMgr::Instance->m_WheelMesg;
+    const bool isShort = Info().showRank != 0;
+    const size_t most = isShort ? 6 : 26;
+    std::string text;
+    for (size_t i = 0; i < std::min(lines.size(), most); ++i) text += lines[lines.size() - 1 - i] + "\n";
+    m_shortMesgs->SetText(isShort ? text : "");
+    m_mesgs->SetText(isShort ? "" : text);
+    if (!m_bPause && !XwUIDataMgr::Instance->m_WheeMylMesg.empty()) {
+        constexpr float SOON = 5;
+        CancelInvoke(&XwluckWheel::UpdataMyMesgUI);
+        Invoke(&XwluckWheel::UpdataMyMesgUI, SOON);
+    }
+}
+void XwluckWheel::UpdataMyMesgUI() {
+    constexpr size_t MOST = 27;
+    XwUIDataMgr& data = *XwUIDataMgr::Instance;
+    if (data.m_WheeMylMesg.empty()) return;
+    for (std::string& line : std::exchange(data.m_WheeMylMesg, {})) {
+        if (data.m_WheelMesg.size() >= MOST) data.m_WheelMesg.erase(data.m_WheelMesg.begin());
+        data.m_WheelMesg.push_back(std::move(line));
+    }
+    OnNotices();
+}
+
+// ---- Who has turned it most
+
+void XwluckWheel::OnRanking(TurntableRankSC reply) {
+    m_ranking = std::move(reply);
+    SetChatUI();
+}
+void XwluckWheel::OnClickTab(Object&) { SetChatUI(); }
+void XwluckWheel::SetChatUI() {
+    constexpr const char* ROW = "Windows/XwluckWheelIcon";
+    if (m_tabs[0]->GetValue())
+        m_rankGrid->Fill<XwluckWheelIcon>(ROW, m_ranking.turntableRankList,
+                                          [](auto& row, const auto& player, int i) { row.SetPlayer(player, i + 1); });
+    else
+        m_rankGrid->Fill<XwluckWheelIcon>(ROW, Info().turntableRankAwardList,
+                                          [](auto& row, const auto& award, int i) { row.SetAward(award, i); });
+}
+
+void XwluckWheelIcon::SetPlace(int place, const std::string& text) {
+    const bool isMedal = place <= 3;
+    SetActive(m_medal, isMedal);
+    if (isMedal) m_medal->SetSpriteName("medal_" + std::to_string(place));
+    m_place->SetText(isMedal ? "" : text);
+}
+void XwluckWheelIcon::SetPlayer(const TurntableRankInfo& player, int place) {
+    SetPlace(place, std::to_string(place));
+    SetActive(m_player, true);
+    XwCommon::ShowPortrait(m_icon, player.iconUrl);
+    m_name->SetText(player.name);
+    m_num->SetText(std::to_string(player.playCount));
+}
+void XwluckWheelIcon::SetAward(const TurntableRankAward& award, int index) {
+    SetPlace(index + 1, award.rankStart == award.rankEnd ? std::to_string(award.rankStart)
+                                                         : Format("{0}-{1}", award.rankStart, award.rankEnd));
+    SetActive(m_player, false);
+    if (award.dropItemList) XwCommon::ShowRewards(m_items, award.dropItemList->rewardItems, 0.7f);
+}

@@ -1,0 +1,66 @@
+// The lucky wheel, "XwluckWheel": 8, 10 or 12 things on a wheel that the player turns for diamonds, who else has won,
+// and who has turned it most.
+#pragma once
+#include "Component.h"
+#include "prize_wheels.h"
+
+class KitGrid;
+class KitLabel;
+class KitSprite;
+class KitTexture;
+class KitToggle;
+class XwCountdown;
+class XwUIItemBaseSlot;
+
+// A place of the ranking, or what a place brings.
+class XwluckWheelIcon : public Component {
+public:
+    void SetPlayer(const TurntableRankInfo& player, int place);
+    void SetAward(const TurntableRankAward& award, int index);
+
+private:
+    void SetPlace(int place, const std::string& text);
+    Ref<Object> m_player;
+    Ref<KitSprite> m_medal, m_icon;
+    Ref<KitLabel> m_place, m_name, m_num;
+    Ref<KitGrid> m_items;
+    XW_TEMPLATE(XwluckWheelIcon, Component, m_player, m_medal, m_icon, m_place, m_name, m_num, m_items)
+};
+
+class XwluckWheel : public Component {
+protected:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    Routine ElfCenterRuning();
+    void SetWebUIData();
+    void MakeWheel();
+    void OnSpin(const TurntableSC& reply);
+    void OnRanking(TurntableRankSC reply);
+    void OnNotices();
+    void OnNewCreatures(const GetCardsSC& reply);
+    void UpdataMyMesgUI();
+    void SetChatUI();
+    Routine GotoWheel(int slot);
+    void ShowTeXiao(int slot);
+
+    void OnClickGoButton();
+    void OnClickCloseButton();
+    void OnClickTab(Object& tab);
+
+    bool m_bPause = false;  // it turns
+    int m_newCreature = 0;  // shown when it stands
+    ItemMsg m_won;
+    TurntableRankSC m_ranking;
+    Refs<XwUIItemBaseSlot> m_slots;
+    Ref<KitTexture> m_face;
+    Ref<Object> m_items, m_winMark, m_noWheel, m_ranks, m_noRanks;
+    Ref<KitLabel> m_countSurplus, m_crystalNeed, m_rule, m_mesgs, m_shortMesgs, m_playerRank;
+    Ref<XwCountdown> m_time;
+    Refs<KitToggle> m_tabs;
+    Ref<KitGrid> m_rankGrid;
+    XW_TEMPLATE(XwluckWheel, Component, m_face, m_items, m_winMark, m_noWheel, m_ranks, m_noRanks, m_countSurplus,
+                m_crystalNeed, m_rule, m_mesgs, m_shortMesgs, m_playerRank, m_time, m_tabs, m_rankGrid, OnClickGoButton,
+                OnClickCloseButton, OnClickTab)
+};

@@ -1,0 +1,5 @@
+#include "Pending.h"
+#include "XwSkillShowWindow.h"
+
+// clang-format off
+[[gnu::weak]] void XwSkillShowWindow::ShowSkill(int) { PENDING(); }

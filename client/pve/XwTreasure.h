@@ -1,0 +1,7 @@
+// The treasure hunt.
+#pragma once
+
+class XwTreasure {
+public:
+    static void CreatWindow();
+};

@@ -1,0 +1,39 @@
+#include "XwCountdown.h"
+
+#include "Engine.h"
+#include "KitLabel.h"
+#include "Template.h"
+#include "Texts.h"
+
+XW_COMPONENT(XwCountdown)
+
+void XwCountdown::SetLeft(double seconds) {
+    m_end = Time::Real() + seconds;
+    m_isCounting = seconds >= 1;
+    Enabled();
+}
+int XwCountdown::GetLeft() const { return m_end ? std::max(0, int(std::ceil(m_end - Time::Real() - 0.001))) : 0; }
+
+void XwCountdown::Enabled() {
+    Show();
+    StopRoutine(&XwCountdown::Count);
+    if (m_isCounting) StartRoutine(&XwCountdown::Count);
+}
+
+Routine XwCountdown::Count() {
+    while (!IsOver()) {
+        co_await RealSeconds(0.25f);
+        Show();
+    }
+    m_isCounting = false;
+    onOver();
+}
+
+void XwCountdown::Show() {
+    const int left = GetLeft(), hours = left / 3600 % 24, minutes = left / 60 % 60, seconds = left % 60;
+    KitLabel& label = *Get<KitLabel>();
+    if (!left && !over.empty()) return label.SetText(over);
+    const auto two = [](int number) { return Format("{0:D2}", number); };
+    label.SetText(padded ? Format(text, left / 86400, two(hours), two(minutes), two(seconds))
+                         : Format(text, left / 86400, hours, minutes, seconds));
+}

@@ -1,0 +1,197 @@
+// The daily sign-in, and the activities under way.
+#include <sstream>
+
+#include "Clock.h"
+#include "Drops.h"
+#include "Table.h"
+#include "Tables.h"
+#include "activities.h"
+#include "sign_in_online_gifts_notices.h"
+
+namespace {
+
+constexpr int64_t DAY_LENGTH = 24 * 3600 * 1000;  // milliseconds
+constexpr int JUICE = 100300001, GRASS_BELL = 100200001, BUN = 100800001, MEAT_BUN = 100800002, BARLEY = 100500001,
+              COPPER_BELL = 100200003, MEAL = 650041;
+
+struct Visits {
+    int64_t lastDay = 0;
+    static constexpr const char* NAME = "visits";
+    template <class V>
+    void Each(V& v) {
+        v(lastDay);
+    }
+};
+
+enum Kind { EVERY_DAY = 5, LEVEL, MEALS, SINGLE = 12, BARTER = 14, LOOP = 33 };
+
+Activity Make(int id, int kind, int list, const char* name, const char* days, const char* intro) {
+    return {.activityId = id,
+            .activityType = kind,
+            .activityOrder = id,
+            .activityName = name,
+            .activityIcon = "activity_banner_0" + std::to_string(id),
+            .activityDateDescription = days,
+            .timeInDay_1 = "0.0",
+            .timeInDay_2 = "0.0",
+            .timeInDay_3 = "0.0",
+            .activityIntro = intro,
+            .activityClass = list,
+            .activityCenterFrontIcon = "activity_prepose_0" + std::to_string(id)};
+}
+void AddAward(Activity& activity, int required, int item, int count, const char* cost = "") {
+    activity.rewardRequire.push_back(required);
+    activity.rewardDrops.push_back({.rewardItems = {{.itemId = item, .itemCount = count}}});
+    activity.requireStr.push_back(cost);
+}
+
+// What is always on in the valley.
+GetActivityListSC UsualActivities() {
+    Activity barter = Make(1, BARTER, 0, "换着用", "赶集的日子都在", "家里多的，换外头少的。");
+    AddAward(barter, 1, COPPER_BELL, 1, "100200001_5");
+    AddAward(barter, 2, MEAT_BUN, 1, "100800001_4");
+    AddAward(barter, 3, Player::CRYSTAL, 20, "100500001_3;100300001_2");
+    Activity level = Make(2, LEVEL, 0, "长个子", "不急", "长一截，奶奶给一样。");
+    AddAward(level, 5, GRASS_BELL, 5), AddAward(level, 10, BUN, 5), AddAward(level, 15, COPPER_BELL, 3);
+    AddAward(level, 20, Player::CRYSTAL, 50);
+    Activity daily = Make(3, EVERY_DAY, 1, "天天来坐坐", "每天", "来几天，就有几天的份。");
+    AddAward(daily, 1, JUICE, 2), AddAward(daily, 3, BARLEY, 2), AddAward(daily, 7, COPPER_BELL, 5);
+    Activity meals = Make(4, MEALS, 1, "开饭了", "每天三顿", "到点来，过点凉。");
+    meals.timeInDay_1 = "7:00", meals.timeInDay_2 = "11:00", meals.timeInDay_3 = "17:00";
+    meals.activitySpeArgs = MEAL;
+    return {.activityList = {barter, level, daily, meals}};
+}
+
+GetActivityStateSC StatesOf(const GetActivityListSC& list) {
+    GetActivityStateSC states;
+    for (const Activity& activity : list.activityList) {
+        ActivityState state{.activityId = activity.activityId, .isOpen = true};
+        const size_t count = activity.activityType == MEALS ? 3 : activity.rewardRequire.size();
+        state.awardState.assign(count, activity.activityType == BARTER ? 3 : 0);
+        state.awardTimesLimit.assign(count, activity.activityType == BARTER ? 3 : 0);
+        state.hasaAwardTimes.assign(count, 0);
+        states.activityState.push_back(state);
+    }
+    return states;
+}
+
+// What has become due since.
+void Advance(Player& player) {
+    const auto& list = player.Get<GetActivityListSC>().activityList;
+    for (ActivityState& state : player.Get<GetActivityStateSC>().activityState) {
+        const auto activity = std::ranges::find(list, state.activityId, &Activity::activityId);
+        if (activity == list.end()) continue;
+        const int kind = activity->activityType;
+        if (kind == LEVEL) state.progress = player.info.level;
+        if (kind == EVERY_DAY) state.progress = player.Get<GetLoginCountSC>().loginCount;
+        if (kind == LEVEL || kind == EVERY_DAY)
+            for (size_t i = 0; i < std::min(state.awardState.size(), activity->rewardRequire.size()); ++i)
+                if (!state.awardState[i] && state.progress >= activity->rewardRequire[i]) state.awardState[i] = 1;
+        if (kind != MEALS || state.awardTimesLimit.size() < 3) continue;
+        constexpr int FROM[] = {7, 11, 17}, LONG = 3, TIME_ZONE = 8;
+        const int hour = int(Clock::UnixMs() / 3600000 + TIME_ZONE) % 24;
+        for (size_t i = 0; i < 3; ++i) state.awardTimesLimit[i] = hour >= FROM[i] && hour < FROM[i] + LONG;
+    }
+}
+
+// A new day: the next page of the calendar, and fresh meals.
+void Visit(Player& player) {
+    const int64_t today = Clock::UnixMs() / DAY_LENGTH;
+    if (std::exchange(player.Get<Visits>().lastDay, today) == today) return;
+    GetLoginCountSC& month = player.Get<GetLoginCountSC>();
+    month = {.loginCount = month.loginCount % 28 + 1};
+    auto& list = player.Get<GetActivityListSC>();
+    auto& states = player.Get<GetActivityStateSC>();
+    if (list.activityList.empty()) list = UsualActivities(), states = StatesOf(list);
+    for (const Activity& activity : list.activityList)
+        for (ActivityState& state : states.activityState)
+            if (state.activityId == activity.activityId && activity.activityType == MEALS)
+                std::ranges::fill(state.hasaAwardTimes, 0);
+}
+
+void SignIn(Session& session) {
+    static const auto s_month = ReadXmlTable("signInSys");
+    GetLoginCountSC& now = session.player.Get<GetLoginCountSC>();
+    if (now.loginCount < 1 || now.loginCount > int(s_month.size())) return session.Error("今天没有。");
+    auto day = s_month[size_t(now.loginCount - 1)];
+    const bool forVip = day["vipLvRequire"] > 0, isVip = session.player.vipLv >= day["vipLvRequire"];
+    if (now.getState == 2 || (now.getState == 1 && !(forVip && isVip))) return session.Error("今天领过了。");
+    const int times = now.getState == 0 && forVip && isVip ? 2 : 1;
+    now.getState = forVip && isVip ? 2 : 1;
+    const rec::List<ItemMsg> gift = {{.itemId = day["rewardItemId"], .itemCount = day["rewardItemNum"] * times}};
+    session.Give(gift, 1);
+    session.Reply(GetLoginAwardSC{.itemList = gift, .getState = now.getState});
+}
+
+bool PayCost(Session& session, const std::string& cost) {  // "100200001_3;100000001_50"
+    std::istringstream parts(cost);
+    rec::List<ItemMsg> price;
+    for (std::string part; std::getline(parts, part, ';');) {
+        const int item = std::atoi(part.c_str()), count = std::atoi(part.substr(part.find('_') + 1).c_str());
+        if (session.player.CountItem(item) < count) return false;
+        price.push_back({.itemId = item, .itemCount = -count});
+    }
+    if (!price.empty()) session.Give(price, 1);
+    return true;
+}
+
+void TakeAward(Session& session, const GetActivityAwardCS& request) {
+    Player& player = session.player;
+    auto& list = player.Get<GetActivityListSC>().activityList;
+    auto& states = player.Get<GetActivityStateSC>().activityState;
+    const auto activity = std::ranges::find(list, request.activityId, &Activity::activityId);
+    const auto state = std::ranges::find(states, request.activityId, &ActivityState::activityId);
+    const size_t index = size_t(request.awardIndex - 1);
+    if (activity == list.end() || state == states.end()) return session.Error("这个已经收摊了。");
+    if (activity->activityType == MEALS) {
+        for (size_t i = 0; i < state->awardTimesLimit.size(); ++i) {
+            if (!state->awardTimesLimit[i] || state->hasaAwardTimes[i]) continue;
+            state->hasaAwardTimes[i] = 1;
+            session.Give(RollDrop(session.server, activity->activitySpeArgs));
+            return session.Reply();
+        }
+        return session.Error("饭点过了。");
+    }
+    const bool counts =
+        activity->activityType == SINGLE || activity->activityType == BARTER || activity->activityType == LOOP;
+    if (index >= state->awardState.size() || (counts ? state->awardState[index] < 1 : state->awardState[index] != 1))
+        return session.Error("还轮不到。");
+    if (activity->activityType == BARTER && !PayCost(session, activity->requireStr[index]))
+        return session.Error("要换的东西不够。");
+    state->awardState[index] = counts ? state->awardState[index] - 1 : 2;
+    if (index < activity->rewardDrops.size()) session.Give(activity->rewardDrops[index].rewardItems);
+    else session.Give(RollDrop(session.server, activity->activitySpeArgs));
+    session.Reply();
+}
+
+void ExchangePoints(Session& session, const IntegrationExchangeCS& request) {
+    auto& list = session.player.Get<GetActivityListSC>().activityList;
+    const auto activity = std::ranges::find(list, request.activityId, &Activity::activityId);
+    const size_t index = size_t(request.awardIndex - 1);
+    for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState) {
+        if (state.activityId != request.activityId || activity == list.end()) continue;
+        if (index >= activity->rewardRequire.size() || state.ext < activity->rewardRequire[index]) break;
+        state.ext -= activity->rewardRequire[index];
+        if (index < state.hasaAwardTimes.size()) ++state.hasaAwardTimes[index];
+        session.Give(activity->rewardDrops.at(index).rewardItems);
+        return session.Reply(IntegrationExchangeSC{.activityId = request.activityId, .integration = state.ext});
+    }
+    session.Error("积分不够。");
+}
+
+}  // namespace
+
+SERVER_ROWS(activity) {
+    using enum ProtocolId;
+    table.OnEnter([](Session& session) {
+        Visit(session.player);
+        Advance(session.player);
+    });
+    table.On(E_RECHARGE_REGN_MSG_6302, &SignIn);
+    table.On(E_RECHARGE_ACTIVITYING_MSG_6506, [](Session& session) {
+        Advance(session.player);
+        session.Reply(session.player.Get<GetActivityStateSC>());
+    });
+    table.On(E_RECHARGE_ACTIVITYING_MSG_6505, &TakeAward);
+    table.On(E_RECHARGE_RECHARGERANK_MSG_7160, &ExchangePoints);
+}

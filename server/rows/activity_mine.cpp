@@ -1,0 +1,202 @@
+// The mine: three shafts, what their diggers bring up, and neighbours whose shafts can be raided.
+#include "Clock.h"
+#include "Creatures.h"
+#include "Drops.h"
+#include "Table.h"
+#include "Tables.h"
+#include "mines.h"
+#include "personality_badges_system_activation.h"
+#include "personality_mines_awakening_type_values.h"
+#include "vip_levels_privileges.h"
+#include "vip_prices.h"
+
+namespace {
+
+constexpr int RAIDS_A_DAY = 3, CHOICES = 3, NEW_CHOICES = 3;
+constexpr int64_t HOUR = 3600, DAY = 24 * HOUR;
+enum State { IDLE, WORKING, OVER };
+
+struct Pit {
+    int64_t day = 0;
+    std::vector<int64_t> ends;  // of the work in each shaft, seconds since 1970
+    static constexpr const char* NAME = "mine";
+    template <class V>
+    void Each(V& v) {
+        v(day, ends);
+    }
+};
+
+const XwPersonalityInfo& Rows() { return GetTable<XwPersonalityInfo>("Personality"); }
+int64_t Now() { return Clock::UnixMs() / 1000; }
+
+rec::List<int32_t> Choices(Server& server) {
+    rec::List<int32_t> choices;
+    const auto& items = Rows().m_mineItemList;
+    for (int i = 0; i < CHOICES; ++i)
+        choices.push_back(items.at(size_t(GetDice(server).Range(0, int(items.size())))).mintItemId);
+    std::ranges::sort(choices);
+    choices.erase(std::ranges::unique(choices).begin(), choices.end());
+    return choices;
+}
+const XwLocalMineralData& MineralOf(const Mine& mine) {
+    const auto& rows = Rows().m_mineralList;
+    const auto found = std::ranges::find(rows, mine.mineralId, &XwLocalMineralData::mineralId);
+    return found == rows.end() ? rows.at(0) : *found;
+}
+
+GetMinesSC& Mines(Session& session) {
+    Player& player = session.player;
+    GetMinesSC& mines = player.Get<GetMinesSC>();
+    Pit& pit = player.Get<Pit>();
+    if (!mines.mo) mines.mo.make();
+    const bool isNewDay = std::exchange(pit.day, Now() / DAY) != Now() / DAY;
+    if (isNewDay && mines.mine.empty())
+        for (const XwLocalMineData& row : Rows().m_mineList)
+            mines.mine.push_back({.id = row.mineId,
+                                  .mineId = row.mineId,
+                                  .openLv = row.openLv,
+                                  .mineralId = 1,
+                                  .itemIdList = Choices(session.server)});
+    if (isNewDay) {
+        mines.mo->mineSnatchTimes = RAIDS_A_DAY, mines.mo->mineralRefreshTimes = 0;
+        for (Mine& mine : mines.mine) mine.itemRefreshTimes = NEW_CHOICES;
+    }
+    pit.ends.resize(mines.mine.size());
+    for (size_t i = 0; i < mines.mine.size(); ++i) {
+        Mine& mine = mines.mine[i];
+        if (mine.state != WORKING || !pit.ends[i]) continue;
+        mine.startTime = std::max<int64_t>(0, pit.ends[i] - Now());
+        if (!mine.startTime) mine.state = OVER;
+    }
+    mines.pets = player.cards;
+    return mines;
+}
+Mine* Find(Session& session, int64_t id) {
+    auto& mines = Mines(session).mine;
+    const auto found = std::ranges::find(mines, id, &Mine::id);
+    return found == mines.end() ? nullptr : &*found;
+}
+
+// What there is for the hours that were worked, and a little of what they looked for.
+void Reckon(Server& server, Mine& mine) {
+    const XwLocalMineralData& mineral = MineralOf(mine);
+    const int64_t worked = mineral.minealTime * HOUR - (mine.state == OVER ? 0 : mine.startTime);
+    mine.itemMsg.clear();
+    mine.itemAdd = mine.itemId ? 10 : 0;
+    if (worked < HOUR) return;
+    for (ItemMsg item : RollDrop(server, mineral.exploitReward)) {
+        item.itemCount = int(
+            std::max<int64_t>(1, item.itemCount * worked * (100 + mine.itemAdd) / (mineral.minealTime * HOUR) / 100));
+        mine.itemMsg.push_back(item);
+    }
+    if (mine.itemId) mine.itemMsg.push_back({.itemId = mine.itemId, .itemCount = 1});
+}
+
+void Dig(Session& session, const BeginMinerCS& request) {
+    Mine* mine = Find(session, request.id);
+    GetMinesSC& mines = Mines(session);
+    if (!mine || mine->state != IDLE || session.player.info.level < mine->openLv)
+        return session.Error("这口井下不去。");
+    if (request.mineCardsList.empty()) return session.Error("总得有一只下去。");
+    mine->pets.clear();
+    for (const int64_t id : request.mineCardsList) {
+        const Card* card = session.player.FindCard(id);
+        if (!card || std::ranges::count(mines.usedCardPIds, id)) return session.Error("它在忙。");
+        mine->pets.push_back(*card);
+    }
+    for (const Card& card : mine->pets) mines.usedCardPIds.push_back(card.id);
+    mine->state = WORKING;
+    mine->itemId = request.itemId;
+    mine->startTime = MineralOf(*mine).minealTime * HOUR;
+    session.player.Get<Pit>().ends.at(size_t(mine - mines.mine.data())) = Now() + mine->startTime;
+    session.Reply(BeginMinerSC{.mine = *mine, .usedCardPIds = mines.usedCardPIds});
+}
+
+void Stop(Session& session, const StopMinerCS& request) {
+    Mine* mine = Find(session, request.id);
+    if (!mine || mine->state == IDLE) return session.Error("那里没人在挖。");
+    Reckon(session.server, *mine);
+    if (!request.isGetAward) return session.Reply(StopMinerSC{.mine = *mine});
+    session.Give(mine->itemMsg);
+    StopMinerSC reply{.isGetAward = true};
+    for (const Card& card : mine->pets) {
+        reply.mineCardsList.push_back(card.id);
+        std::erase(Mines(session).usedCardPIds, card.id);
+    }
+    mine->state = IDLE, mine->itemId = 0, mine->startTime = 0;
+    mine->pets.clear(), mine->itemMsg.clear();
+    mine->itemIdList = Choices(session.server);
+    reply.mine = *mine;
+    session.Reply(reply);
+}
+
+// Neighbours are about as strong as the player.
+void OfferTargets(Session& session) {
+    constexpr int SPECIES[] = {170101041, 170101061, 170101071, 170101091};
+    constexpr const char* NAMES[][2] = {{"大江", "Npc_Dajiang"}, {"方方", "Npc_Fangfang"}, {"穗子", "Npc_Suizi"}};
+    MineOperate& state = *Mines(session).mo;
+    state.mineLuckPlayer.clear();
+    for (int i = 0; i < 3; ++i) {
+        const int level = std::max(5, session.player.info.level - 2 + i);
+        MineLuckPlayer target{.id = i + 1,
+                              .name = NAMES[i][0],
+                              .iconId = NAMES[i][1],
+                              .level = level,
+                              .mineId = i + 1,
+                              .mineralId = 1 + i % 2};
+        for (int j = 0; j < 2; ++j)
+            target.pets.push_back(
+                MakeCreature(session.server, SPECIES[GetDice(session.server).Range(0, 4)], level - j));
+        state.mineLuckPlayer.push_back(target);
+    }
+    session.Reply(MineLuckPlayerSC{.mineOperate = state});
+}
+
+void EndRaid(Session& session, const endMineChallengeCS& request) {
+    MineOperate& state = *Mines(session).mo;
+    for (MineLuckPlayer& target : state.mineLuckPlayer) {
+        if (target.id != request.id || target.isSantch || !request.isWin) continue;
+        target.isSantch = 1;
+        const auto& rows = Rows().m_mineralList;
+        const auto mineral = std::ranges::find(rows, target.mineralId, &XwLocalMineralData::mineralId);
+        if (mineral != rows.end()) session.Give(RollDrop(session.server, mineral->grabReward));
+    }
+    session.Reply(BobMineSC{.mineOperate = state});
+}
+
+}  // namespace
+
+SERVER_ROWS(activity_mine) {
+    using enum ProtocolId;
+    table.On(E_CRYSTAL_MSG_9601, [](Session& session) { session.Reply(Mines(session)); });
+    table.On<RefreshMineralCS>(E_CRYSTAL_MSG_9602, [](Session& session, const RefreshMineralCS& request) {
+        Mine* mine = Find(session, request.id);
+        MineOperate& state = *Mines(session).mo;
+        const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
+        const size_t time = std::min(size_t(state.mineralRefreshTimes), prices.size() - 1);
+        if (!mine || mine->state != IDLE || !session.Pay(Player::CRYSTAL, prices[time].m_mineResetPrice)) return;
+        ++state.mineralRefreshTimes;
+        mine->mineralId = GetDice(session.server).Range(1, int(Rows().m_mineralList.size()) + 1);
+        session.Reply(RefreshMineralSC{.mineOperate = state, .mine = *mine});
+    });
+    table.On(E_CRYSTAL_MSG_9604, &Dig);
+    table.On(E_CRYSTAL_MSG_9605, &Stop);
+    table.On<refreshMineItemCS>(E_CRYSTAL_MSG_9611, [](Session& session, const refreshMineItemCS& request) {
+        Mine* mine = Find(session, request.id);
+        if (!mine || mine->itemRefreshTimes < 1) return session.Error("今天换不动了。");
+        const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
+        const size_t used = size_t(std::max(0, NEW_CHOICES - mine->itemRefreshTimes));
+        if (!session.Pay(Player::CRYSTAL, prices.at(used).m_mineItemResetPrice)) return;
+        mine->itemIdList = Choices(session.server);
+        session.Reply(refreshMineItemSC{
+            .itemRefreshTimes = --mine->itemRefreshTimes, .itemId = mine->itemIdList, .id = mine->id});
+    });
+    table.On(E_CRYSTAL_MSG_9606, &OfferTargets);
+    table.On<BobMineCS>(E_CRYSTAL_MSG_9608, [](Session& session, const BobMineCS&) {
+        MineOperate& state = *Mines(session).mo;
+        if (state.mineSnatchTimes < 1) return session.Error("今天抢够了。");
+        --state.mineSnatchTimes;
+        session.Reply(BobMineSC{.mineOperate = state});
+    });
+    table.On(E_CRYSTAL_MSG_9610, &EndRaid);
+}

@@ -1,0 +1,121 @@
+// The season's pass. Its tasks are the deeds from 200900001 on; nobody can buy it here, there is no money.
+#include "Clock.h"
+#include "Fairs.h"
+#include "Table.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "battle_pass.h"
+#include "quest_table.h"
+#include "send_task_dispatch_treasure_pass.h"
+#include "send_task_emblems_talents.h"
+
+namespace {
+
+constexpr int SWITCH = 55, FROM_LEVEL = 8, SEASON = 28, TASKS_A_DAY = 4, FIRST = 200900001, LAST = 200999999;
+constexpr int64_t DAY_LENGTH = 24 * 3600 * 1000;
+enum Reward { CLOSED, OPEN, TAKEN };
+
+const auto& Levels() { return GetTable<XwSendInfo>("SendTask").m_QuarterlyPasslList; }
+
+ItemMsg GiftOf(int level, bool pass) {
+    constexpr int GOLD = 100000001, DEW = 100000002, COPPER = 100200003, JUICE = 100300002, MEAT = 100800002,
+                  HEART = 100200004;
+    if (pass)
+        return level % 10 == 0 ? ItemMsg{.itemId = HEART, .itemCount = 1}
+               : level % 2     ? ItemMsg{.itemId = DEW, .itemCount = 10 + level}
+                               : ItemMsg{.itemId = COPPER, .itemCount = 2};
+    return level % 5 == 0 ? ItemMsg{.itemId = MEAT, .itemCount = 2}
+           : level % 2    ? ItemMsg{.itemId = GOLD, .itemCount = 200 + 20 * level}
+                          : ItemMsg{.itemId = JUICE, .itemCount = 1};
+}
+
+BattlePassInfoSC& Pass(Player& player) {
+    BattlePassInfoSC& pass = player.Get<BattlePassInfoSC>();
+    const int64_t today = Clock::UnixMs() / DAY_LENGTH;
+    if (!pass.info) {
+        BattlePassInfo& info = pass.info.make();
+        pass.maxLevel = int(Levels().size());
+        pass.tips = "这一季叫「收麦」。慢慢来，麦子也不是一天黄的。";
+        for (int level = 1; level <= pass.maxLevel; ++level) {
+            info.rewards.push_back({.level = level, .item = GiftOf(level, false)});
+            info.passRewards.push_back({.level = level, .item = GiftOf(level, true)});
+        }
+        std::vector<const XwLocalTaskInfo*> deeds;
+        for (const XwLocalTaskInfo& quest : GetTable<XwLocalQuestCntx>("allQuest").m_taskList)
+            if (quest.questId >= FIRST && quest.questId <= LAST) deeds.push_back(&quest);
+        for (int day = 1; day <= SEASON && !deeds.empty(); ++day) {
+            BattlePassTaskInfo tasks{.missionDate = day};
+            for (int i = 0; i < TASKS_A_DAY; ++i) {
+                const XwLocalTaskInfo& deed = *deeds[size_t(day * TASKS_A_DAY + i) % deeds.size()];
+                TaskData task{.id = deed.questId + day * 1000, .taskId = deed.questId, .target = deed.conditionArgsNum};
+                task.item = DropItems{.rewardItems = {{.itemId = Player::EXPERIENCE, .itemCount = 60}}};
+                tasks.tasks.push_back(task);
+            }
+            pass.taskInfos.push_back(tasks);
+        }
+    }
+    if (pass.totalMissionDate == 0) {  // a season begins every four weeks
+        pass.missionDate = int(today % SEASON) + 1;
+        pass.remainTime = int(((today / SEASON + 1) * SEASON * DAY_LENGTH - Clock::UnixMs()) / 1000);
+    }
+    return pass;
+}
+
+// Those of today and before count.
+std::vector<rec::List<TaskData>*> TasksOf(Player& player) {
+    BattlePassInfoSC& pass = player.Get<BattlePassInfoSC>();
+    std::vector<rec::List<TaskData>*> lists;
+    for (BattlePassTaskInfo& day : pass.taskInfos)
+        if (day.missionDate <= pass.missionDate) lists.push_back(&day.tasks);
+    return lists;
+}
+
+void PayExperience(Session& session, const TaskData& task) {
+    BattlePassInfoSC& pass = Pass(session.player);
+    BattlePassInfo& info = *pass.info;
+    info.exp += task.item && !task.item->rewardItems.empty() ? task.item->rewardItems[0].itemCount : 0;
+    while (info.level < pass.maxLevel && info.exp >= Levels()[size_t(info.level)].m_levelExp) {
+        info.exp -= Levels()[size_t(info.level)].m_levelExp;
+        ++info.level;
+        for (auto* track : {&info.rewards, &info.passRewards})
+            for (BattlePassReward& reward : *track)
+                if (reward.level == info.level && (track == &info.rewards || info.isBuyPass)) reward.state = OPEN;
+    }
+}
+
+bool Waits(Player& player) {
+    const BattlePassInfoSC& pass = player.Get<BattlePassInfoSC>();
+    for (auto* list : TasksOf(player))
+        for (const TaskData& task : *list)
+            if (!task.state && task.progress >= task.target) return true;
+    return pass.info && (std::ranges::count(pass.info->rewards, OPEN, &BattlePassReward::state) ||
+                         std::ranges::count(pass.info->passRewards, OPEN, &BattlePassReward::state));
+}
+
+}  // namespace
+
+static const Fair s_fair(SWITCH, FROM_LEVEL);
+
+SERVER_ROWS(activity_pass) {
+    using enum ProtocolId;
+    KeepTasks({.lists = &TasksOf, .pay = &PayExperience});
+    table.On(E_PASS_MSG_252070, [](Session& session) { session.Reply(Pass(session.player)); });
+    table.On(E_PASS_MSG_252071, [](Session& session) {
+        rec::List<ItemMsg> gifts;
+        BattlePassInfo& info = *Pass(session.player).info;
+        for (auto* track : {&info.rewards, &info.passRewards})
+            for (BattlePassReward& reward : *track)
+                if (reward.state == OPEN) gifts.push_back(*reward.item), reward.state = TAKEN;
+        if (gifts.empty()) return session.Error("还没有能领的。");
+        session.Give(gifts);
+        session.Reply();
+    });
+    table.On<BattlePassMallInfoCS>(E_PASS_MSG_252072, [](Session& session, const BattlePassMallInfoCS& request) {
+        BattlePassMallInfoSC offers;
+        for (const MallPageModel& offer : session.player.Get<BattlePassMallInfoSC>().pageList)
+            if (offer.costType == request.costType) offers.pageList.push_back(offer);
+        session.Reply(offers);
+    });
+    table.On(E_PASS_MSG_252074,
+             [](Session& session) { session.Reply(BattlePassRedPointSC{.show = Waits(session.player)}); });
+}

@@ -1,0 +1,129 @@
+// The targets of the first seven days. Their tasks are the deeds from 200800001 on, two or so a day.
+#include "Clock.h"
+#include "Creatures.h"
+#include "Drops.h"
+#include "Fairs.h"
+#include "Table.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "quest_table.h"
+#include "seven_day_targets.h"
+
+namespace {
+
+constexpr int SWITCH = 49, FROM_LEVEL = 5, DAYS = 7, FIRST = 200800001, LAST = 200899999, LAMP = 170101111;
+constexpr int64_t DAY_LENGTH = 24 * 3600 * 1000;
+enum Step { NOT_YET, MET, TAKEN };
+
+struct Week {
+    int64_t firstDay = 0;
+    static constexpr const char* NAME = "firstWeek";
+    template <class V>
+    void Each(V& v) {
+        v(firstDay);
+    }
+};
+
+rec::List<ItemMsg> Things(std::initializer_list<std::pair<int, int>> items) {
+    rec::List<ItemMsg> list;
+    for (const auto& [id, count] : items) list.push_back({.itemId = id, .itemCount = count});
+    return list;
+}
+
+void Begin(Session& session, TargetActivityInfoSC& info) {
+    std::vector<const XwLocalTaskInfo*> deeds;
+    for (const XwLocalTaskInfo& quest : GetTable<XwLocalQuestCntx>("allQuest").m_taskList)
+        if (quest.questId >= FIRST && quest.questId <= LAST) deeds.push_back(&quest);
+    info.tasks.resize(DAYS);
+    for (size_t i = 0; i < deeds.size(); ++i) {
+        info.tasks[i % DAYS].day = int(i % DAYS) + 1;
+        TaskData task{.id = deeds[i]->questId,
+                      .taskId = deeds[i]->questId,
+                      .target = std::max(1, int(deeds[i]->conditionArgsNum))};
+        task.item = DropItems{.rewardItems = RollDrop(session.server, deeds[i]->questDrop)};
+        info.tasks[i % DAYS].tasks.push_back(task);
+    }
+    TargetActivityTopRewardInfo& top = info.topRewardInfo.make();
+    top.desc = "七天里做完这些事，夜盏虫就提着灯来你家。它说路黑，其实是想蹭饭。";
+    top.petId = LAMP;
+    const rec::List<ItemMsg> gifts[] = {Things({{100200003, 3}}), Things({{100000002, 50}}), Things({{100200004, 1}})};
+    int count = 0;
+    for (const auto& gift : gifts) top.rewards.push_back({.count = count += 4, .item = DropItems{.rewardItems = gift}});
+}
+
+TargetActivityInfoSC& Info(Session& session) {
+    TargetActivityInfoSC& info = session.player.Get<TargetActivityInfoSC>();
+    int64_t& firstDay = session.player.Get<Week>().firstDay;
+    const int64_t today = Clock::UnixMs() / DAY_LENGTH;
+    if (info.tasks.empty()) {
+        firstDay = today;
+        Begin(session, info);
+        RecountCreatures(session.player);
+    }
+    if (firstDay) {
+        info.date = int(today - firstDay) + 1;
+        info.remainTime = int(((firstDay + DAYS) * DAY_LENGTH - Clock::UnixMs()) / 1000);
+    }
+    return info;
+}
+
+std::vector<rec::List<TaskData>*> TasksOf(Player& player) {
+    std::vector<rec::List<TaskData>*> lists;
+    for (TargetActivityTask& day : player.Get<TargetActivityInfoSC>().tasks) lists.push_back(&day.tasks);
+    return lists;
+}
+void Tell(Player& player, const rec::List<TaskData>& changed) {
+    player.Push(ProtocolId::E_SEVEN_TARGET_UPDATE_TASK_251105, TargetActivityTaskUpdateSC{.tasks = changed});
+}
+
+void TakeTask(Session& session, const TargetActivityGetTaskRewardCS& request) {
+    TargetActivityInfoSC& info = Info(session);
+    for (auto* list : TasksOf(session.player))
+        for (TaskData& task : *list) {
+            if (task.id != request.taskId || task.state || task.progress < task.target) continue;
+            task.state = 1;
+            TargetActivityTopRewardInfo& top = *info.topRewardInfo;
+            ++top.currentCount;
+            for (TargetActivityReward& step : top.rewards)
+                if (step.state == NOT_YET && top.currentCount >= step.count) step.state = MET;
+            if (task.item) session.Give(task.item->rewardItems);
+            Tell(session.player, {task});
+            return session.Reply(
+                TargetActivityGetTaskRewardSC{.currentCount = top.currentCount, .rewards = top.rewards});
+        }
+    session.Error("还差一点。");
+}
+
+void TakeSteps(Session& session, const TargetActivityGetRewardCS&) {
+    TargetActivityTopRewardInfo& top = *Info(session).topRewardInfo;
+    for (TargetActivityReward& step : top.rewards) {
+        if (step.state != MET) continue;
+        step.state = TAKEN;
+        if (step.item) session.Give(step.item->rewardItems);
+        if (&step == &top.rewards.back() && top.petId)
+            GiveCreature(session, MakeCreature(session.server, top.petId, 10));
+    }
+    session.Reply(TargetActivityGetRewardSC{.rewards = top.rewards});
+}
+
+bool Waits(Player& player) {
+    for (auto* list : TasksOf(player))
+        for (const TaskData& task : *list)
+            if (!task.state && task.progress >= task.target) return true;
+    return false;
+}
+
+}  // namespace
+
+static const Fair s_fair(SWITCH, FROM_LEVEL);
+
+SERVER_ROWS(activity_week) {
+    using enum ProtocolId;
+    KeepTasks({.lists = &TasksOf, .tell = &Tell});
+    table.On<TargetActivityGetRewardCS>(E_SEVEN_TARGET_INFO_251101,
+                                        [](Session& session, const auto&) { session.Reply(Info(session)); });
+    table.On(E_SEVEN_TARGET_END_GIFT_251102, &TakeSteps);
+    table.On(E_SEVEN_TARGET_GET_REWARD_251103, &TakeTask);
+    table.On(E_SEVEN_TARGET_MAIN_RED_251106,
+             [](Session& session) { session.Reply(TargetActivityRedPointSC{.show = Waits(session.player)}); });
+}

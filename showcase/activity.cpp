@@ -1,0 +1,346 @@
+// Activities of the fair: lists, the first week, the pass, the mine, wheels, rankings.
+#include "Clock.h"
+#include "HttpMgr.h"
+#include "ProtocolId.h"
+#include "SampleCreatures.h"
+#include "Show.h"
+#include "Showcase.h"
+#include "XwActivityIngMgr.h"
+#include "XwDefendCrystalPanel.h"
+#include "XwDepTreasureWin.h"
+#include "XwInviteRewardWin.h"
+#include "XwMysticgGift.h"
+#include "XwMythicalAnimalsWindow.h"
+#include "XwQuarterlyPass.h"
+#include "XwRechargeShopRun.h"
+#include "XwSevenTargetWin.h"
+#include "XwUIDataMgr.h"
+#include "activities.h"
+#include "mall_catalogue.h"
+#include "mines.h"
+#include "recharge_rankings.h"
+#include "sign_in_online_gifts_notices.h"
+
+namespace {
+
+constexpr int GOLD = 100000001, DEW = 100000002, BELL = 100200001, COPPER = 100200003, HEART = 100200004,
+              JUICE = 100300001, MEAT = 100800002, STRING = 100600008, LEAFWRAP = 170101011, BURRBALL = 170101041,
+              SCARFLET = 170101061, CONETAIL = 170101071, WHALE = 170100013;
+
+void Enter(Show& show, int level) {
+    show.player.info.level = level;
+    show.player.AddItem({.itemId = DEW, .itemCount = 5000});
+    show.LogIn();
+}
+
+// ---- Activities
+
+Activity MakeActivity(int id, int kind, int list, const char* name, const char* intro) {
+    return {.activityId = id,
+            .activityType = kind,
+            .activityName = name,
+            .activityIcon = "activity_banner_0" + std::to_string(id % 4 + 1),
+            .activityDateDescription = "月圆到月缺",
+            .timeInDay_1 = "0.0",
+            .timeInDay_2 = "0.0",
+            .timeInDay_3 = "0.0",
+            .activityIntro = intro,
+            .activityClass = list};
+}
+void AddTier(Activity& activity, int required, const rec::List<ItemMsg>& items, const char* text = "") {
+    activity.rewardRequire.push_back(required);
+    activity.requireText.push_back(text);
+    activity.rewardDrops.push_back({.rewardItems = items});
+}
+
+void OpenActivities(Show& show, int which) {
+    auto& list = show.player.Get<GetActivityListSC>().activityList;
+    auto& states = show.player.Get<GetActivityStateSC>().activityState;
+    list.clear(), states.clear();
+    Activity spending = MakeActivity(11, 11, 0, "花花露珠", "花出去的，换个样子回来。");
+    for (const int step : {100, 500, 1000, 3000})
+        AddTier(spending, step, {{.itemId = GOLD, .itemCount = step * 10}, {.itemId = COPPER, .itemCount = 2}});
+    Activity points = MakeActivity(12, 39, 0, "攒分换礼", "分不会过期，礼会。");
+    for (const int step : {50, 120, 300})
+        AddTier(points, step, {{.itemId = MEAT, .itemCount = 2}, {.itemId = BELL, .itemCount = 5}});
+    Activity ranking = MakeActivity(13, 15, 0, "谁的队最壮", "站得直的加不了分。");
+    for (const int step : {1, 3, 10})
+        AddTier(ranking, step, {{.itemId = HEART, .itemCount = 1}, {.itemId = DEW, .itemCount = 100}});
+    Activity fund = MakeActivity(14, 22, 0, "长高基金", "先存着，长高了取。");
+    fund.goodsName = "长高基金", fund.goodsPrice = 9800;
+    for (const int step : {10, 20, 30}) AddTier(fund, step, {{.itemId = DEW, .itemCount = step * 20}}, "长到这个个头");
+    Activity way = MakeActivity(15, 2, 0, "四季师傅招手", "今天去，茶是热的。");
+    list = {spending, points, ranking, fund, way};
+    states = {{.activityId = 11, .progress = 620, .isOpen = true, .awardState = {2, 1, 0, 0}},
+              {.activityId = 12,
+               .isOpen = true,
+               .awardState = {3, 3, 3},
+               .ext = 130,
+               .awardTimesLimit = {3, 3, 3},
+               .hasaAwardTimes = {3, 1, 0}},
+              {.activityId = 13, .isOpen = true, .other = "4_0"},
+              {.activityId = 14, .isOpen = true, .awardState = {0, 0, 0}},
+              {.activityId = 15, .isOpen = true}};
+    Enter(show, 20);
+    show.Open("XwActivityIng");
+    if (which) show.Tap(list[size_t(which)].activityName);
+}
+
+}  // namespace
+
+SHOWCASE("sign-in", "the month of mornings, today's still to be taken") {
+    show.player.Get<GetLoginCountSC>() = {.loginCount = 10};
+    show.Open("XwRegn");
+}
+SHOWCASE("activities", "what the diamonds that were spent bring") { OpenActivities(show, 0); }
+SHOWCASE("activities-points", "rewards for points") { OpenActivities(show, 1); }
+SHOWCASE("activities-ranking", "rewards for the places of a ranking") { OpenActivities(show, 2); }
+SHOWCASE("activities-fund", "a fund that pays with the player's level") { OpenActivities(show, 3); }
+SHOWCASE("activities-way", "one that leads elsewhere") { OpenActivities(show, 4); }
+SHOWCASE("activities-usual", "what is always on") {
+    Enter(show, 12);
+    show.Open("XwActivityIng");
+}
+SHOWCASE("activities-meals", "three meals a day") {
+    Enter(show, 12);
+    show.Open("XwActivityIng");
+    show.TapText("ACTIVITY_TAB_2");
+    show.Tap("开饭了");
+}
+
+// ---- The first week and the pass
+
+SHOWCASE("seven-days", "targets of the first seven days") {
+    Enter(show, 12);
+    XwSevenTargetWin::CreateWindow();
+    show.Settle();
+}
+SHOWCASE("seven-days-gift", "what awaits who has done many") {
+    Enter(show, 12);
+    XwSevenTargetWin::CreateWindow();
+    show.Settle();
+    show.TapText("SEVEN_END_GIFT");
+}
+SHOWCASE("pass", "the season's pass, some levels on") {
+    Enter(show, 20);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_PASS_MSG_252070, 0);
+    show.Settle();
+    BattlePassInfo& info = *show.player.Get<BattlePassInfoSC>().info;
+    info.level = 4, info.exp = 75;
+    for (int i = 0; i < 4; ++i) info.rewards[size_t(i)].state = i < 2 ? 2 : 1;
+    XwQuarterlyPass::CreatWindow();
+    show.Settle();
+}
+SHOWCASE("pass-tasks", "what brings its experience") {
+    Enter(show, 20);
+    XwQuarterlyPass::CreatWindow();
+    show.Settle();
+    show.TapText("PASS_TAB_TASKS");
+}
+SHOWCASE("pass-shop", "experience for money") {
+    Enter(show, 20);
+    for (int i = 1; i <= 3; ++i)
+        show.player.Get<BattlePassMallInfoSC>().pageList.push_back({.mallGoodsId = 700 + i,
+                                                                    .orderId = i,
+                                                                    .titleContent = "一袋阅历",
+                                                                    .costType = 10,
+                                                                    .costCount = 600 * i,
+                                                                    .dropId = 650041 + i});
+    XwQuarterlyPass::CreatWindow();
+    show.Settle();
+    show.TapText("PASS_EXP_SHOP");
+}
+
+// ---- The mine
+
+static void OpenMine(Show& show) {
+    for (const int species : {LEAFWRAP, BURRBALL, SCARFLET, CONETAIL}) {
+        Card card = SampleCreature(species, 20);
+        card.id = 900 + int(show.player.cards.size());
+        show.player.cards.push_back(card);
+    }
+    Enter(show, 30);
+    XwDefendCrystalPanel::Create();
+    show.Settle();
+}
+SHOWCASE("mine", "three shafts: one at work, one open, one closed") {
+    OpenMine(show);
+    XwDefendCrystalMgr::StartExploit(1, 110000005, {show.player.cards.back().id, show.player.cards[0].id});
+    show.Settle();
+}
+SHOWCASE("mine-send", "whom to send") {
+    OpenMine(show);
+    show.TapAt("Shaft(Clone)/UnLock/StartBtn");
+}
+SHOWCASE("mine-raid", "whose shaft could be raided") {
+    OpenMine(show);
+    show.TapText("CryStal_Loot");
+}
+SHOWCASE("mine-found", "the diggers are done") {
+    OpenMine(show);
+    XwStopExploitPopupWindow::Create(
+        {.id = 1,
+         .mineId = 1,
+         .itemMsg = {{.itemId = 110000005, .itemCount = 40}, {.itemId = GOLD, .itemCount = 800}},
+         .defendSuccessAdd = 10,
+         .defendFailAdd = -5,
+         .itemAdd = 10},
+        true);
+}
+
+// ---- Wheels
+
+SHOWCASE("wheel", "the lucky wheel") {
+    Enter(show, 20);
+    show.Open("XwluckWheel");
+}
+SHOWCASE("wheel-ranks", "the wheel with twelve things and a ranking") {
+    TurntableInfoSC& wheel = show.player.Get<TurntableInfoSC>();
+    for (int i = 0; i < 12; ++i)
+        wheel.itemAwardList.push_back({.itemId = i % 3 ? COPPER : i % 2 ? MEAT : JUICE, .itemCount = i + 1});
+    wheel.overTime = int(Clock::UnixMs() / 1000) + 200000, wheel.countSurplus = 8, wheel.crystalNeed = 30,
+    wheel.showRank = 1, wheel.playerRank = 6;
+    wheel.turntableRule = "转得最多的，周末请大家吃饭。";
+    auto& ranks = show.player.Get<TurntableRankSC>().turntableRankList;
+    const char* names[][2] = {
+        {"大江", "Npc_Dajiang"}, {"方方", "Npc_Fangfang"}, {"穗子", "Npc_Suizi"}, {"老更", "Npc_OldGeng"}};
+    for (const auto& [name, icon] : names)
+        ranks.push_back({.name = name, .iconUrl = icon, .playCount = 60 - 9 * int(ranks.size())});
+    Enter(show, 20);
+    XwUIDataMgr::Instance->m_WheelMesg = {"[89FC75]方方[-]转到了谷心铃", "[89FC75]穗子[-]转到了三瓶莓果露"};
+    show.Open("XwluckWheel");
+}
+
+static RebatingRotaryTableSC Rebates(bool bought) {
+    RebatingRotaryTableSC table{.surplusTime = 200000000,
+                                .activityDesc = "充过露珠的，转一转，找回点零头。一笔能转几次，看那一笔多大。"};
+    rec::List<RatioInfo> ratios;
+    for (int i = 1; i <= 12; ++i)
+        ratios.push_back({.index = i, .rate = 1 + 0.1f * float(i % 6 + 1), .iconIndex = i % 4 + 1});
+    if (bought)
+        table.items = {{.recharge = 600, .num = 2, .ratios = ratios, .getIndex = 7},
+                       {.recharge = 3000, .num = 3, .ratios = ratios, .getIndex = 3}};
+    else table.nullRechargeRatios = ratios;
+    return table;
+}
+SHOWCASE("rebate-wheel", "some of what was paid comes back") {
+    show.player.Get<RebatingRotaryTableSC>() = Rebates(true);
+    for (const int price : {600, 3000})  // as the mall sells them
+        show.player.Get<MallInfoSC>().pageList.push_back({.displayPage = 2, .costCount = price, .dropId = 650044});
+    Enter(show, 20);
+    XwRechargeShopRun::Create();
+}
+SHOWCASE("rebate-wheel-none", "nothing has been bought") {
+    show.player.Get<RebatingRotaryTableSC>() = Rebates(false);
+    Enter(show, 20);
+    XwRechargeShopRun::Create();
+}
+SHOWCASE("treasure-ring", "sixteen things, two of them closed") {
+    DepTreasureSC& ring = show.player.Get<DepTreasureSC>();
+    const int things[] = {GOLD, COPPER, JUICE, MEAT, BELL, DEW, STRING, HEART};
+    for (int i = 0; i < 16; ++i)
+        ring.itemList.push_back({.itemId = things[i % 8], .itemNum = 1 + i % 5, .index = i, .close = i == 3 || i == 9});
+    ring.msgList = {{.name = "大江", .reward = "谷心铃"},
+                    {.name = "穗子", .reward = "一百颗露珠"},
+                    {.name = "方方", .reward = "一块石头"}};
+    ring.leftNum = 12, ring.useNum = 8, ring.totalNum = 60, ring.price = 30, ring.curRecharge = 68,
+    ring.leftTime = 150000, ring.consume = 20;
+    ring.ruleTxt = "每充三十元开一次。不想要的可以关上，关一个贵五颗露珠。";
+    Enter(show, 20);
+    XwDepTreasureWin::CreatWindow();
+    show.Settle();
+}
+
+// ---- Rankings, gifts, friends
+
+SHOWCASE("money-ranking", "who has bought most") {
+    auto& ranking = show.player.Get<RechargeRankingInfoSC>();
+    ranking = {.myRecharge = 68, .surplusTime = 90061000};
+    RechargeRankingInfo& info = ranking.rankingInfo.make();
+    const char* names[] = {"大江", "方方", "穗子", "老更", "面面"};
+    for (const char* name : names) {
+        const int rank = int(info.items.size()) + 1;
+        info.items.push_back(
+            {.playerId = 5000 + rank, .name = name, .recharge = 3000.f / float(rank), .rank = rank, .rewardLv = rank});
+    }
+    info.activityDesc = "榜单每天亮一回，半夜结算，别等。";
+    for (int i = 1; i <= 3; ++i)
+        info.awards.push_back(
+            {.lowerRank = i,
+             .uperRank = i,
+             .target = 1000.f,
+             .dropItem = {{.itemId = HEART, .itemCount = 4 - i}, {.itemId = DEW, .itemCount = 500 / i}}});
+    info.awards.push_back(
+        {.lowerRank = 10, .uperRank = 4, .target = 100.f, .dropItem = {{.itemId = COPPER, .itemCount = 5}}});
+    Enter(show, 20);
+    XwUIDataMgr::Instance->m_rechargeRank = 1;
+    show.Open("XwRechargeRank");
+}
+SHOWCASE("spending-ranking", "who has spent most, and nobody has") {
+    Enter(show, 20);
+    XwUIDataMgr::Instance->m_rechargeRank = 2;
+    show.Open("XwRechargeRank");
+}
+SHOWCASE("secret-gifts", "a row of packs, the first bought") {
+    SecretGiftSC& gifts = show.player.Get<SecretGiftSC>();
+    gifts.surplusTime = 90061000;
+    SecretGiftInfo& info = gifts.secretGiftInfo.make();
+    info.activityDesc = "拆一只，露一只。最后一只里是什么，连包的人都忘了。";
+    for (int i = 0; i < 5; ++i)
+        info.awards.push_back({.dropItem = {{.itemId = DEW, .itemCount = 60 * (i + 1)},
+                                            {.itemId = COPPER, .itemCount = i + 1},
+                                            {.itemId = MEAT, .itemCount = 2}},
+                               .isHave = i == 0,
+                               .goodsId = 800 + i,
+                               .goodsName = "悄悄礼",
+                               .goodsPrice = 600 * (i + 1)});
+    Enter(show, 20);
+    XwMysticgGift::Create();
+    show.Settle();
+}
+SHOWCASE("friends-code", "codes, and what friends bring") {
+    Enter(show, 12);
+    XwInviteRewardWin::CreatWindow();
+    show.Settle();
+}
+SHOWCASE("friends-code-enter", "somebody else's code") {
+    Enter(show, 12);
+    XwInviteRewardWin::CreatWindow();
+    show.Settle();
+    show.TapText("INVITE_REWARD_ENTER");
+}
+SHOWCASE("friends-code-list", "who has come") {
+    InvCodeSC& codes = show.player.Get<InvCodeSC>();
+    codes.myId = "BELL7", codes.isBound = true;
+    codes.info1 = {{.name = "小满", .lv = 14, .vip = 0, .icon = "Npc_Xiaoman"},
+                   {.name = "阿漏", .lv = 22, .vip = 3, .icon = "Npc_Lou"}};
+    Enter(show, 12);
+    XwInviteRewardWin::CreatWindow();
+    show.Settle();
+    show.TapText("INVITE_REWARD_LIST");
+}
+SHOWCASE("rare-guest", "a rare creature that is here for a time") {
+    CrInfoSC& info = show.player.Get<CrInfoSC>();
+    info.petId = WHALE, info.overTime = 1, info.remainTime = 90061, info.actDec = "谁的分多，它跟谁走。";
+    CrRankSC& ranking = info.crRankSC.make();
+    ranking.myPoints = 120, ranking.myRanking = 3;
+    const char* names[] = {"大江", "方方", "你", "老更"};
+    for (const char* name : names)
+        ranking.rankInfo.push_back({.name = name, .num = 200 - 40 * int(ranking.rankInfo.size())});
+    const int things[] = {HEART, STRING, COPPER, BELL};
+    for (int i = 0; i < 4; ++i)
+        info.rankReward.push_back(
+            {.rankStart = i + 1,
+             .rankEnd = i == 3 ? 10 : i + 1,
+             .dropItems = DropItems{
+                 .rewardItems = {{.itemId = things[i], .itemCount = 1}, {.itemId = DEW, .itemCount = 200 - 40 * i}}}});
+    Enter(show, 20);
+    XwMythicalAnimalsWindow::CreateWindow(info);
+    show.Settle();
+}
+SHOWCASE("rare-guest-points", "how points are made") {
+    show.player.Get<CrPointsGainSC>().crPointsInfo = {{.type = 1, .count = 2}, {.type = 3, .count = 5}};
+    Enter(show, 20);
+    XwMythAnGetScoresWindow::CreateWindow();
+    show.Settle();
+}

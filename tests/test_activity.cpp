@@ -1,0 +1,198 @@
+// The activities' window, the daily sign-in, the first week, the pass.
+#include "ActivityAward.h"
+#include "Game.h"
+#include "HttpMgr.h"
+#include "Settings.h"
+#include "XwActivityIngMgr.h"
+#include "XwGlobalConst.h"
+#include "XwItemDataMgr.h"
+#include "XwQuarterlyPass.h"
+#include "XwSevenTargetWin.h"
+#include "XwUISystem.h"
+#include "battle_pass.h"
+#include "seven_day_targets.h"
+#include "sign_in_online_gifts_notices.h"
+#include "vip.h"
+
+namespace {
+
+constexpr int COPPER = 100200003, DEW = 100000002;
+
+Activity Make(int id, int kind, int list, const std::vector<int>& required) {
+    Activity activity{
+        .activityId = id, .activityType = kind, .activityName = "a" + std::to_string(id), .activityClass = list};
+    for (const int step : required) {
+        activity.rewardRequire.push_back(step);
+        activity.rewardDrops.push_back({.rewardItems = {{.itemId = COPPER, .itemCount = 1}}});
+    }
+    return activity;
+}
+
+void Run(Game& game, const rec::List<Activity>& list, const rec::List<ActivityState>& states) {
+    game.server.player.Get<GetActivityListSC>().activityList = list;
+    game.server.player.Get<GetActivityStateSC>().activityState = states;
+    game.LogIn();
+}
+
+}  // namespace
+
+TEST("What can be done about a reward depends on how its activity counts") {
+    using enum ActivityAward::Offer;
+    struct {
+        int kind, award, limit, taken, points;
+        ActivityAward::Offer offer;
+        int left, most;
+    } cases[] = {
+        {1, 1, 0, 0, 0, TAKE, 0, 0},        {1, 2, 0, 0, 0, TAKEN, 0, 0},      {1, 0, 0, 0, 0, NOT_YET, 0, 0},
+        {1, 4, 0, 0, 0, MONTH_CARDS, 0, 0}, {12, 2, 3, 1, 0, TAKE, 2, 3},      {12, 0, 3, 1, 0, NOT_YET, 2, 3},
+        {12, 0, 3, 4, 0, TAKEN, 0, 3},      {12, 1, 100, 0, 0, TAKE, 0, 0},    {14, 3, 5, 0, 0, EXCHANGE, 3, 5},
+        {14, 0, 5, 0, 0, TAKEN, 0, 5},      {14, -1, 5, 0, 0, NO_TIMES, 0, 5}, {39, 0, 3, 1, 80, EXCHANGE, 2, 3},
+        {39, 0, 3, 1, 79, TOO_FEW, 2, 3},   {40, 0, 3, 3, 99, NO_TIMES, 0, 3}, {15, 1, 0, 0, 0, ONLY_SHOWN, 0, 0},
+    };
+    for (const auto& c : cases) {
+        const ActivityState state{.isOpen = true,
+                                  .awardState = {c.award},
+                                  .ext = c.points,
+                                  .awardTimesLimit = {c.limit},
+                                  .hasaAwardTimes = {c.taken}};
+        const ActivityAward award(Make(1, c.kind, 0, {80}), state, 0);
+        CHECK_EQ(int(award.offer), int(c.offer), c.kind * 100 + c.award);
+        CHECK_EQ(award.left, c.left);
+        CHECK_EQ(award.most, c.most);
+    }
+    const ActivityState closed{.awardState = {1}};
+    CHECK(!ActivityAward(Make(1, 1, 0, {80}), closed, 0).IsOpen());
+    CHECK(!ActivityAward(Make(1, 1, 0, {80}), closed, 7).IsOpen());
+    for (const auto& [kind, style] :
+         {std::pair(19, 1), {20, 3}, {25, 2}, {28, 1}, {3, 1}, {7, 2}, {0, 3}, {6, 3}, {40, 3}, {-1, 2}})
+        CHECK_EQ(ActivityAward::GetPageStyle(kind), style, kind);
+}
+
+TEST("Activities stand in two lists; a reward is taken once, and its red dots go") {
+    Game game;
+    Run(game, {Make(1, 1, 0, {10, 0, 30}), Make(2, 5, 1, {1}), Make(3, 6, 0, {5})},
+        {{.activityId = 1, .progress = 12, .isOpen = true, .awardState = {1, 0, 0}},
+         {.activityId = 2, .isOpen = true, .awardState = {0}}});
+    game.Open("XwActivityIng");
+    CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), (Strings{"a1", "a3"}));
+    CHECK_EQ(game.Count("XwActivityIngGet(Clone)"), 2);  // the step without a demand is none
+    CHECK(XwUISystem::Instance->m_isRedActivity);
+    game.TapText("MAILBOX_TITLE_5");
+    CHECK_EQ(game.server.Last<GetActivityAwardCS>().awardIndex, 1);
+    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(COPPER), 1);
+    game.SeeText("HAD_RECEIVED");
+    CHECK(!game.ShowsText("MAILBOX_TITLE_5") && !XwUISystem::Instance->m_isRedActivity);
+}
+
+TEST("Exchanges ask, until the player has had enough of that") {
+    Settings::SetInt(XwPerferKeys::IsCheckNo, 0);
+    Game game;
+    Run(game, {Make(1, 39, 0, {50})},
+        {{.activityId = 1,
+          .isOpen = true,
+          .awardState = {0},
+          .ext = 120,
+          .awardTimesLimit = {3},
+          .hasaAwardTimes = {0}}});
+    game.Open("XwActivityIng");
+    game.TapText("ACTIVITY_TITLE_218");
+    game.SeeText("ACTIVITY_EXCHANGE_TIP");
+    game.TapAt("CheckBox/Toggle");
+    game.TapText("CONFIRM");
+    game.See(Text("ACTIVE_CAN_USE_JIFEN") + "70");
+    game.TapText("ACTIVITY_TITLE_218");
+    game.See(Text("ACTIVE_CAN_USE_JIFEN") + "20");
+    game.TapText("ACTIVITY_TITLE_218");  // too few points for a third
+    game.SeeText("ACTIVITY_TITLE_15");
+    CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7160), 2);
+    Settings::SetInt(XwPerferKeys::IsCheckNo, 0);
+}
+
+TEST("Coming every day has a way of its own into the second list") {
+    Game game;
+    Run(game, {Make(1, 1, 0, {10}), Make(2, 1, 1, {10}), Make(3, 5, 1, {1})},
+        {{.activityId = 3, .isOpen = true, .awardState = {1}}});
+    XwActivityIngMgr::OpenActityToContinuLogin();
+    game.Settle();
+    game.See(Text("ACTIVITY_TITLE_10", 1));
+    game.TapAt("CloseButton");
+    game.Open("XwActivityIng");
+    CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), Strings{"a1"});
+}
+
+TEST("Signing in pays once a day, and regular guests twice") {
+    for (const int vip : {0, 2}) {
+        Game game;
+        game.server.player.vipLv = vip;
+        game.server.player.Get<GetVipInfoSC>().vipLv = vip;
+        game.server.player.Get<GetLoginCountSC>() = {.loginCount = 3};  // day 3 wants level 2 for its second half
+        const int before = game.server.player.CountItem(100300001);
+        game.Open("XwRegn");
+        game.See(Text("REGN_TITLE_2", 26));
+        game.Tap(Text("REGN_DAY_TIP", 3));
+        CHECK_EQ(game.server.player.CountItem(100300001) - before, vip ? 10 : 5);
+        game.TapText("CONFIRM");
+        game.Tap(Text("REGN_DAY_TIP", 3));
+        if (vip) game.SeeText("ACTIVITY_TITLE_1057");
+        else game.See(Text("REGN_TITLE_8", 2));
+        CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_REGN_MSG_6302), 1);
+    }
+}
+
+TEST("Targets of the first week: later days wait, what is done comes first and pays") {
+    Game game;
+    auto& week = game.server.player.Get<TargetActivityInfoSC>();
+    const auto task = [](int id, int progress, int target) {
+        return TaskData{.id = id,
+                        .taskId = id,
+                        .progress = progress,
+                        .target = target,
+                        .item = DropItems{.rewardItems = {{.itemId = COPPER, .itemCount = 2}}}};
+    };
+    week.tasks = {{.day = 1, .tasks = {task(200800003, 2, 10), task(200800013, 20, 20)}},
+                  {.day = 2, .tasks = {task(200800002, 1, 6)}}};
+    week.date = 1, week.remainTime = 90061;
+    week.topRewardInfo = TargetActivityTopRewardInfo{.rewards = {{.count = 1}}, .rewardRemainTime = 5};
+    XwSevenTargetWin::CreateWindow();
+    game.Settle();
+    CHECK_EQ(game.Texts("SevenTaskItem(Clone)/Text"), (Strings{"打二十场", "打赢十场"}));
+    game.Tap(Text("SEVEN_DAYS_SHOW", 2));
+    game.SeeText("SEVEN_DAYS_UN_OPEN");
+    game.TapText("RECEIVE_REWARD");
+    game.SeeText("HAD_RECEIVED");
+    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(COPPER), 2);
+
+    game.TapText("SEVEN_END_GIFT");
+    game.See("1/1");
+    game.TapText("RECEIVE_REWARD");
+    CHECK_EQ(game.server.Count(ProtocolId::E_SEVEN_TARGET_END_GIFT_251102), 0);  // it opens in 5 seconds
+    game.Wait(6);
+    game.TapText("RECEIVE_REWARD");
+    CHECK_EQ(game.server.Count(ProtocolId::E_SEVEN_TARGET_END_GIFT_251102), 1);
+}
+
+TEST("The pass pays for tasks with levels, and takes all gifts at once") {
+    Game game;
+    game.server.player.info.level = 20;
+    game.LogIn();
+    XwQuarterlyPass::CreatWindow();
+    game.Settle();
+    auto& pass = game.server.player.Get<BattlePassInfoSC>();
+    TaskData& task = pass.taskInfos[size_t(pass.missionDate - 1)].tasks[0];
+    task.progress = task.target;
+    task.item->rewardItems[0].itemCount = 300;  // levels 1 and 2 take 120 and 140
+    game.TapAt("CloseButton");
+    XwQuarterlyPass::CreatWindow();
+    game.Settle();
+    game.TapText("PASS_TAB_TASKS");
+    game.TapText("RECEIVE_REWARD");
+    CHECK_EQ(pass.info->level, 2);
+    game.See(Text("LEVEL", 2));
+    game.See("40/160");
+    game.TapText("PASS_TAB_LEVELS");
+    game.TapText("PASS_TAKE_ALL");
+    CHECK_EQ(pass.info->rewards[1].state, 2);
+    CHECK(pass.info->passRewards[0].state != 2);  // nobody has bought it
+    game.TapText("PASS_SHOP");
+    CHECK(!game.Visible("XwQuarterlyExpShopSan(Clone)"));
+}

@@ -1,0 +1,221 @@
+// Wheels, rings, the mine, rankings, gifts and friends' codes.
+#include "Clock.h"
+#include "Engine.h"
+#include "Game.h"
+#include "HttpMgr.h"
+#include "KitLabel.h"
+#include "SampleCreatures.h"
+#include "TestWindow.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCountdown.h"
+#include "XwDefendCrystalPanel.h"
+#include "XwDepTreasureWin.h"
+#include "XwInviteRewardWin.h"
+#include "XwItemDataMgr.h"
+#include "XwLampRing.h"
+#include "XwMysticgGift.h"
+#include "XwRechargeShopRun.h"
+#include "XwUIDataMgr.h"
+#include "creature_comments.h"
+#include "deposit_treasure_lottery.h"
+#include "mines.h"
+#include "prize_wheels.h"
+#include "recharge_rankings.h"
+#include "secret_gifts_theme_creatures_privileges.h"
+
+namespace {
+
+constexpr int DEW = 100000002, COPPER = 100200003, JUICE = 100300001;
+
+void GiveDew(Game& game, int count) {
+    game.server.player.AddItem({.itemId = DEW, .itemCount = count});
+    game.LogIn();
+}
+
+}  // namespace
+
+TEST("The light of a ring jumps over closed places and stops where it should") {
+    TestWindow window(
+        "<Node><XwLampRing/><Repeat count='6'><Sprite ref='lamps' size='9 9' sprite='Common/white'/></Repeat></Node>");
+    XwLampRing& ring = window.Get<XwLampRing>();
+    std::set<int> closed = {2, 3}, seen;
+    int stops = 0;
+    ring.m_isClosed = [&](int place) { return closed.count(place) > 0; };
+    const auto run = [&](int target) {
+        ring.Run(target, [&] { ++stops; });
+        for (int i = 0; i < 400; ++i) window.Frames(), seen.insert(ring.GetPlace());
+    };
+    run(4);
+    CHECK_EQ(ring.GetPlace(), 4);
+    CHECK_EQ(stops, 1);
+    CHECK(!seen.count(2) && !seen.count(3) && seen.size() == 4);
+    closed = {0, 1, 2, 3, 4, 5};
+    run(1);
+    CHECK_EQ(stops, 2);  // nowhere to go, but it ends
+}
+
+TEST("Countdowns tell days, hours, minutes and seconds, and when they are over") {
+    TestWindow window("<Label><XwCountdown text='{0} {1} {2} {3}' over='over'/></Label>");
+    XwCountdown& time = window.Get<XwCountdown>();
+    KitLabel& label = window.Get<KitLabel>();
+    int ends = 0;
+    time.onOver = [&] { ++ends; };
+    time.SetLeft(90061);
+    CHECK_EQ(label.GetText(), "1 1 1 1");
+    time.SetLeft(2);
+    window.Frames(40);
+    CHECK_EQ(label.GetText(), "0 0 0 2");
+    window.Frames(80);
+    CHECK_EQ(label.GetText(), "over");
+    CHECK_EQ(ends, 1);
+}
+
+TEST("The lucky wheel stands still on what was won, and only then tells of it") {
+    Game game;
+    GiveDew(game, 100);
+    game.Open("XwluckWheel");
+    const TurntableInfoSC& wheel = game.server.player.Get<TurntableInfoSC>();
+    game.server.NextReply(TurntableSC{.itemMsg = wheel.itemAwardList[2], .countSurplus = 4},
+                          ProtocolId::E_RECHARGE_LUCKWHEEL_MSG_7123);
+    game.TapAt("GoBtn");
+    game.Wait(3);
+    game.TapAt("CloseButton");
+    game.SeeText("ACTIVITY_TITLE_322");
+    game.Wait(4);
+    float turn = std::fmod(game.Find("XwluckWheel/Texture")[0]->GetLocalAngles().z, 360.f);
+    CHECK(turn > 90 - 22 && turn < 90 + 22, turn);  // the third of eight stands at the top
+    game.server.player.Get<TurntableInfoSC>().countSurplus = 0;
+    game.Wait(11), game.Settle();
+    game.TapAt("GoBtn");
+    game.SeeText("ACTIVITY_TITLE_318");
+}
+
+TEST("The treasure ring: draws need chances, a price, and a yes for ten") {
+    Game game;
+    DepTreasureSC& ring = game.server.player.Get<DepTreasureSC>();
+    for (int i = 0; i < 16; ++i) ring.itemList.push_back({.itemId = COPPER, .itemNum = 1, .index = i});
+    ring.leftNum = 11, ring.totalNum = 60, ring.leftTime = 900, ring.consume = 5, ring.price = 30,
+    ring.curRecharge = 68;
+    GiveDew(game, 100 - game.server.player.CountItem(DEW));
+    XwDepTreasureWin::CreatWindow();
+    game.Settle();
+    game.See(Text("DEP_RECHARGE_TIP2", 22));
+    game.TapText("DEP_TEN");
+    game.See(Text("DEP_LOTTERY_TEN_CONSUME_TIP", 50));
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.server.Last<DepTreasureLotteryCS>().consumeCrystal, 50);
+    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(COPPER), 10);
+    game.TapText("CONFIRM");
+    game.TapText("DEP_TEN");
+    game.SeeText("DEP_TREATURE_TIP1");
+    game.TapAt("Node/XwDepTreasureItem");
+    CHECK(game.server.Last<DepTreasureCloseOrOpenCS>().isClose);
+    game.See("10");  // a draw is dearer now
+}
+
+TEST("Diggers are busy until their work is collected; stopping early is asked about; raids need a team") {
+    Game game;
+    auto& player = game.server.player;
+    player.info.level = 30;
+    player.cards = {SampleCreature(170101011, 20)};
+    player.cards[0].id = 77;
+    game.LogIn();
+    XwDefendCrystalPanel::Create();
+    game.Settle();
+    XwDefendCrystalMgr::StartExploit(1, 0, {77});
+    game.Settle();
+    CHECK(XwDefendCrystalMgr::IsPetInDefend(77));
+    game.TapText("CryStal_Stop");
+    game.SeeText("CryStal_Desc25");
+    game.TapText("CANCEL");
+    CHECK_EQ(game.server.Count(ProtocolId::E_CRYSTAL_MSG_9605), 0);
+
+    Mine& mine = player.Get<GetMinesSC>().mine[0];
+    mine.state = XwDefendCrystalMgr::OVER;
+    XwDefendCrystalMgr::GetMineCs();
+    game.Settle();
+    game.TapText("CryStal_Collect");
+    CHECK(XwDefendCrystalMgr::IsPetInDefend(77));
+    const int before = player.CountItem(110000005);
+    game.TapText("MAILBOX_TITLE_5");
+    CHECK(!XwDefendCrystalMgr::IsPetInDefend(77));
+    CHECK(player.CountItem(110000005) > before);
+
+    game.TapText("CryStal_Loot");
+    game.TapText("CryStal_Others");
+    game.TapAt("XwDCLootPlayerItem(Clone)/LootBtn");
+    game.SeeText("CHAMPION_NOPET_ON");
+    CHECK_EQ(game.server.Count(ProtocolId::E_CRYSTAL_MSG_9608), 0);
+}
+
+TEST("The rebate wheel ends where the server said and shows what is left") {
+    Game game;
+    RebatingRotaryTableSC& table = game.server.player.Get<RebatingRotaryTableSC>();
+    rec::List<RatioInfo> ratios;
+    for (int i = 1; i <= 12; ++i) ratios.push_back({.index = i, .rate = 1 + 0.1f * float(i), .iconIndex = i});
+    table = {.items = {{.recharge = 100, .num = 1, .ratios = ratios, .getIndex = 3}},
+             .surplusTime = 900000,
+             .nullRechargeRatios = ratios};
+    game.LogIn();
+    XwRechargeShopRun::Create();
+    game.Settle();
+    CHECK_EQ(game.Count("XwRechargeShopItem(Clone)"), 1);
+    const int before = game.server.player.CountItem(DEW);
+    game.TapText("WHEEL_GO");
+    game.Wait(10), game.Settle();
+    CHECK_EQ(game.server.player.CountItem(DEW) - before, 30);
+    game.SeeText("RECHARGE_SHOP_NOTHING");
+    game.TapText("WHEEL_GO");
+    game.SeeText("NULL_STATE_RECHARGE");
+}
+
+TEST("A ranking has one player a place, and the player's own") {
+    Game game;
+    auto& reply = game.server.player.Get<RechargeRankingInfoSC>();
+    const int me = game.server.player.info.id;
+    const std::string name = game.server.player.info.name;
+    reply = {.myRecharge = 5, .surplusTime = 90061000};
+    reply.rankingInfo = RechargeRankingInfo{.items = {{.playerId = 8, .name = "late", .rank = 2},
+                                                      {.playerId = me, .name = name, .rank = 3},
+                                                      {.playerId = 9, .name = "first", .rank = 1},
+                                                      {.playerId = 7, .name = "double", .rank = 1}}};
+    XwUIDataMgr::Instance->m_rechargeRank = 3;
+    game.Open("XwRechargeRank");
+    CHECK(game.server.Last<RechargeRankingInfoCS>().isAllServerCharge);
+    CHECK_EQ(game.Count("XwRechargeRankSan1(Clone)"), 3);
+    CHECK(!game.Shows("double") && !game.ShowsText("ACTIVITY_TITLE_512"));
+    game.Wait(6), game.Settle();
+    CHECK(!game.server.Last<RechargeRankingInfoCS>().isSendItemAndDescribe);
+}
+
+TEST("Only the gift after the last bought one can be bought, and nobody pays here") {
+    Game game;
+    SecretGiftInfo& info = game.server.player.Get<SecretGiftSC>().secretGiftInfo.make();
+    for (int i = 0; i < 4; ++i)
+        info.awards.push_back(
+            {.isHave = i == 0, .goodsId = 50 + i, .goodsName = "g" + std::to_string(i), .goodsPrice = 600});
+    XwMysticgGift::Create();
+    game.Settle();
+    CHECK(game.Shows("g0") && game.Shows("g1") && !game.Shows("g2"));
+    CHECK_EQ(game.Count("Show/GreenButton"), 1);
+    game.Tap(Text("ACTIVITY_TITLE_773", 6));
+    game.SeeText("PAYMENT_NOT_HERE");
+}
+
+TEST("A friend's code counts once, for both") {
+    Game game;
+    Player& friendly = game.server.GetPlayer("friend");
+    game.server.GiveRole(friendly, "friend", "VN2_Hero_Du");
+    friendly.Get<InvCodeSC>() = {.info2 = {{.id = 1, .state = 2}}, .myId = "BELL9"};
+    XwInviteRewardWin::CreatWindow();
+    game.Settle();
+    game.TapText("INVITE_REWARD_ENTER");
+    game.TapText("CONFIRM");
+    game.SeeText("INVITE_REWARD_7");
+    game.Type("InputField", "BELL9");
+    game.TapText("CONFIRM");
+    CHECK_EQ(friendly.Get<InvCodeSC>().info2[0].state, 1);
+    game.TapText("INVITE_REWARD_ENTER");
+    game.TapText("CONFIRM");
+    game.SeeText("INVITE_REWARD_4");
+}
