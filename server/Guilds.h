@@ -1,6 +1,7 @@
 // The guilds of the valley: a few of strangers, and those that players found. Everybody is in one at most.
 //
-//     if (Guild* guild = GuildOf(session)) guild->Earn(session, 10, "点了一盏灯");       // none: the player has been told
+//     if (Guild* guild = GuildOf(session)) guild->Earn(session, 10, "点了一盏灯");       // none: the player has been
+//     told
 #pragma once
 #include "Session.h"
 #include "guild_prayer_tree.h"
@@ -20,10 +21,10 @@ struct Guild {
         }
     };
     int id = 0, icon = 1, level = 1, exp = 0, needs = 1;
-    int active = 60;            // how lively it is; waking a big one again costs some
-    int lanterns = 0;           // lit today
-    bool opens = true;          // its president answers the door
-    int64_t treeSince = 0;      // when the tree's stage began, milliseconds
+    int active = 60;        // how lively it is; waking a big one again costs some
+    int lanterns = 0;       // lit today
+    bool opens = true;      // its president answers the door
+    int64_t treeSince = 0;  // when the tree's stage began, milliseconds
     int treeStage = 1, ripenings = 0, fruit = 0;
     std::string name, notice;
     std::vector<Member> members;
@@ -60,10 +61,10 @@ struct Guilds {
 struct GuildDay {
     int day = 0;
     int lanterns = 0, watered = 0, fed = 0, picked = 0, refreshed = 0, given = 0, fights = 0;
-    std::vector<int> baskets;        // taken
+    std::vector<int> baskets;  // taken
     std::map<int, int> bossFights, bossBought;
-    std::vector<int> sold;           // goods of the shop
-    std::map<int, int> skills;       // lasts, as the next
+    std::vector<int> sold;      // goods of the shop
+    std::map<int, int> skills;  // lasts, as the next
     int64_t guardian = 0;
     template <class V>
     void Each(V& v) {
@@ -74,7 +75,8 @@ struct GuildDay {
 };
 
 std::vector<Guild>& GetGuilds(Server& server);  // made when first asked for
-void JoinGuild(Server& server, Guild& guild, int who, int post = Guild::MEMBER);  // a player hears with his next request
+void JoinGuild(Server& server, Guild& guild, int who,
+               int post = Guild::MEMBER);        // a player hears with his next request
 Guild* FindGuild(Server& server, int playerId);  // whose member he is; or none
 Guild* GuildOf(Session& session);                // the same, or a refusal
 GuildDay& Today(Player& player);

@@ -1,6 +1,5 @@
 // The guild and its rooms, the war, and what lies around them.
 #include "Guilds.h"
-
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"

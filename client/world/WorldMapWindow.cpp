@@ -123,7 +123,8 @@ void WorldMapWindow::ShowRooms() {
 }
 void WorldMapWindow::OnRoom(Object& button) {
     const auto& player = XwMainPlayerController::m_self;
-    if (player) player->SeekArea(XwUtils::ParseInt(button.GetParent()->GetName()));  // closes the map when there is a way
+    if (player)
+        player->SeekArea(XwUtils::ParseInt(button.GetParent()->GetName()));  // closes the map when there is a way
 }
 void WorldMapWindow::OnReward() {
     if (m_creatures) m_creatures->ShowReward();

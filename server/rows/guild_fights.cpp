@@ -39,8 +39,13 @@ AllianceDungeonBossSC DescribeBoss(Session& session, Guild& guild, int boss) {
     std::ranges::stable_sort(hurts, std::greater(), &std::pair<int, int>::second);
     for (const auto& [id, hurt] : hurts) {
         const PlayerInfo who = SummaryOf(session.server, id);
-        state.allianceDungeonRank.push_back({.ranking = int(state.allianceDungeonRank.size()) + 1, .name = who.name, .level = who.lv,
-                                             .iconUrl = who.iconUrl, .hurtTotal = hurt, .playerId = id, .fightPower = who.fightingCapacity});
+        state.allianceDungeonRank.push_back({.ranking = int(state.allianceDungeonRank.size()) + 1,
+                                             .name = who.name,
+                                             .level = who.lv,
+                                             .iconUrl = who.iconUrl,
+                                             .hurtTotal = hurt,
+                                             .playerId = id,
+                                             .fightPower = who.fightingCapacity});
     }
     return state;
 }
@@ -75,7 +80,9 @@ constexpr int SERVER_ID = 1, WAR_FIGHTS = 5;
 struct Place {
     int area, enemy, species, level;
 };
-constexpr Place PLACES[] = {{110600003, 130104249, 170101042, 20}, {110600006, 130103250, 170101032, 25}, {110600007, 130111248, 170101112, 30}};
+constexpr Place PLACES[] = {{110600003, 130104249, 170101042, 20},
+                            {110600006, 130103250, 170101032, 25},
+                            {110600007, 130111248, 170101112, 30}};
 
 struct War {
     int64_t round = 0;
@@ -130,7 +137,8 @@ int GetRank(Server& server, int area, const Guild* guild) {
 
 rec::List<GuildWarPointInfoAwardItem> GetTiers() {
     const auto items = [](int gold, int dew) {
-        return DropItems{.rewardItems = {{.itemId = Player::GOLD, .itemCount = gold}, {.itemId = Player::CRYSTAL, .itemCount = dew}}};
+        return DropItems{.rewardItems = {{.itemId = Player::GOLD, .itemCount = gold},
+                                         {.itemId = Player::CRYSTAL, .itemCount = dew}}};
     };
     return {{.lowerRank = 1, .uperRank = 1, .dropItem = items(3000, 30)},
             {.lowerRank = 2, .uperRank = 3, .dropItem = items(2000, 15)},
@@ -138,8 +146,13 @@ rec::List<GuildWarPointInfoAwardItem> GetTiers() {
 }
 
 GuildWarRankInfo DescribeGuild(Server& server, const Standing& row) {
-    return {.serverId = SERVER_ID, .allianceId = row.guild->id, .allianceName = row.guild->name, .hurtNum = row.hurt,
-            .bestPlayerId = row.best, .bestPlayerName = row.best ? NameOf(server, row.best) : "", .iconId = row.guild->icon};
+    return {.serverId = SERVER_ID,
+            .allianceId = row.guild->id,
+            .allianceName = row.guild->name,
+            .hurtNum = row.hurt,
+            .bestPlayerId = row.best,
+            .bestPlayerName = row.best ? NameOf(server, row.best) : "",
+            .iconId = row.guild->icon};
 }
 
 }  // namespace
@@ -154,43 +167,56 @@ SERVER_ROWS(guild_fights) {
         for (const auto& boss : GetBosses()) {
             const int left = guild->left.emplace(boss.m_guildBossId, WHOLE).first->second;
             const int type = boss.m_unLockGuildLv > guild->level ? LOCKED : left > 0 ? AWAKE : BEATEN;
-            list.allianceDungeonInfo.push_back({.dungeonId = boss.m_guildBossId, .type = type, .isPass = type == BEATEN});
+            list.allianceDungeonInfo.push_back(
+                {.dungeonId = boss.m_guildBossId, .type = type, .isPass = type == BEATEN});
         }
         session.Reply(list);
     });
-    table.On<AllianceDungeonBossCS>(E_UNION_OPEN_PVE_ITEM_9038, [](Session& session, const AllianceDungeonBossCS& request) {
-        session.server.Get<BossHealth>().most[request.dungeonId] = request.hpMax;
-        ShowBoss(session, request);
-    });
+    table.On<AllianceDungeonBossCS>(E_UNION_OPEN_PVE_ITEM_9038,
+                                    [](Session& session, const AllianceDungeonBossCS& request) {
+                                        session.server.Get<BossHealth>().most[request.dungeonId] = request.hpMax;
+                                        ShowBoss(session, request);
+                                    });
     table.On<RefreshAllianceDungeonProCS>(E_UNION_UPDATE_SLIDER_9042, ShowBoss<RefreshAllianceDungeonProCS>);
-    table.On<AllianceDungeonProRefreshCS>(E_UNION_OPEN_PVE_RESET_9039, [](Session& session, const AllianceDungeonProRefreshCS& request) {
-        Guild* guild = GuildOf(session);
-        const auto boss = std::ranges::find(GetBosses(), request.dungeonId, &XwLocalGuildPveData::m_guildBossId);
-        if (!guild) return;
-        if (boss == GetBosses().end() || guild->Find(session.player.info.id)->post == Guild::MEMBER) return session.Error("得会长或副会长来叫。");
-        if (guild->active < boss->m_costGuildActive) return session.Error("院里还不够热闹。");
-        guild->active -= boss->m_costGuildActive;
-        guild->left[request.dungeonId] = WHOLE;
-        guild->hurts[request.dungeonId].clear();
-        ShowBoss(session, request);
-    });
-    table.On<AllianceDungeonAddNumCS>(E_UNION_BUY_TIMES_9040, [](Session& session, const AllianceDungeonAddNumCS& request) {
-        GuildDay& today = Today(session.player);
-        const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
-        const auto price = std::ranges::find(prices, today.bossBought[request.dungeonId] + 1, &XwLocalVipTimeToPriceData::m_actionTimes);
-        if (price == prices.end()) return session.Error("今天不能再多了。");
-        if (!session.Pay(Player::CRYSTAL, price->m_guildBossPrice)) return;
-        const int bought = ++today.bossBought[request.dungeonId];
-        session.Reply(AllianceDungeonAddNumSC{.challengeNum = FIGHTS_A_DAY + bought - today.bossFights[request.dungeonId]});
-    });
+    table.On<AllianceDungeonProRefreshCS>(
+        E_UNION_OPEN_PVE_RESET_9039, [](Session& session, const AllianceDungeonProRefreshCS& request) {
+            Guild* guild = GuildOf(session);
+            const auto boss = std::ranges::find(GetBosses(), request.dungeonId, &XwLocalGuildPveData::m_guildBossId);
+            if (!guild) return;
+            if (boss == GetBosses().end() || guild->Find(session.player.info.id)->post == Guild::MEMBER)
+                return session.Error("得会长或副会长来叫。");
+            if (guild->active < boss->m_costGuildActive) return session.Error("院里还不够热闹。");
+            guild->active -= boss->m_costGuildActive;
+            guild->left[request.dungeonId] = WHOLE;
+            guild->hurts[request.dungeonId].clear();
+            ShowBoss(session, request);
+        });
+    table.On<AllianceDungeonAddNumCS>(
+        E_UNION_BUY_TIMES_9040, [](Session& session, const AllianceDungeonAddNumCS& request) {
+            GuildDay& today = Today(session.player);
+            const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
+            const auto price = std::ranges::find(prices, today.bossBought[request.dungeonId] + 1,
+                                                 &XwLocalVipTimeToPriceData::m_actionTimes);
+            if (price == prices.end()) return session.Error("今天不能再多了。");
+            if (!session.Pay(Player::CRYSTAL, price->m_guildBossPrice)) return;
+            const int bought = ++today.bossBought[request.dungeonId];
+            session.Reply(
+                AllianceDungeonAddNumSC{.challengeNum = FIGHTS_A_DAY + bought - today.bossFights[request.dungeonId]});
+        });
     table.On<endAllianceFightCS>(E_UNION_PVE_RESULT_9046, EndBossFight);
 
     // ---- The war
     table.On(E_GULID_WAR_251110, [](Session& session) {
-        GuildWarPointInfoSC war{.surplusTime = int((IsOpen() ? FIGHTING : ROUND) - Second() % ROUND), .isOpen = IsOpen()};
+        GuildWarPointInfoSC war{.surplusTime = int((IsOpen() ? FIGHTING : ROUND) - Second() % ROUND),
+                                .isOpen = IsOpen()};
         for (const Place& place : PLACES)
             war.info.push_back({.checkPointId = place.area,
-                                .enemy = {{.id = place.area, .enemyId = place.enemy, .petId = place.species, .level = place.level, .star = 1, .quality = 1}},
+                                .enemy = {{.id = place.area,
+                                           .enemyId = place.enemy,
+                                           .petId = place.species,
+                                           .level = place.level,
+                                           .star = 1,
+                                           .quality = 1}},
                                 .awardItem = GetTiers()});
         session.Reply(war);
     });
@@ -201,7 +227,8 @@ SERVER_ROWS(guild_fights) {
         const Guild* guild = FindGuild(session.server, who);
         for (const Place& place : PLACES) {
             const bool isTaken = std::ranges::count(war.taken[place.area], who) > 0;
-            const bool waits = !IsOpen() && war.hurts[place.area].contains(who) && GetRank(session.server, place.area, guild);
+            const bool waits =
+                !IsOpen() && war.hurts[place.area].contains(who) && GetRank(session.server, place.area, guild);
             reply.infos.push_back({place.area, isTaken ? 2 : waits ? 1 : 0});
         }
         session.Reply(reply);
@@ -228,8 +255,12 @@ SERVER_ROWS(guild_fights) {
         GuildWarPersonRankInfoSC reply;
         for (const Place& place : PLACES) {
             const auto describe = [&](int id, int64_t hurt) {
-                return GuildWarPersonInfo{.playerId = id, .playerName = NameOf(session.server, id), .serverId = SERVER_ID, .hurtNum = hurt,
-                                          .credit = int(hurt / 100), .totalCredit = hurt / 100 + war.credit[id]};
+                return GuildWarPersonInfo{.playerId = id,
+                                          .playerName = NameOf(session.server, id),
+                                          .serverId = SERVER_ID,
+                                          .hurtNum = hurt,
+                                          .credit = int(hurt / 100),
+                                          .totalCredit = hurt / 100 + war.credit[id]};
             };
             GuildWarPersonInfoList list{.allianceId = guild->id, .checkPointId = place.area};
             std::vector<std::pair<int, int64_t>> hurts(war.hurts[place.area].begin(), war.hurts[place.area].end());

@@ -1,8 +1,8 @@
-// What a guild does together: lanterns, the tree, errands, sciences, notes, skills, creatures for it, its shelf and shop.
-#include "Guilds.h"
-
+// What a guild does together: lanterns, the tree, errands, sciences, notes, skills, creatures for it, its shelf and
+// shop.
 #include "Clock.h"
 #include "Drops.h"
+#include "Guilds.h"
 #include "People.h"
 #include "Server.h"
 #include "Table.h"
@@ -27,8 +27,9 @@ const Row* Find(const rec::List<Row>& rows, Field Row::*field, const Value& valu
 }
 const XwLocalCharacterInfo* SpeciesOf(Player& player, int64_t id) {
     const Card* card = player.FindCard(id);
-    return card ? Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, card->cardId)
-                : nullptr;
+    return card
+               ? Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, card->cardId)
+               : nullptr;
 }
 
 // ---- Lanterns
@@ -69,7 +70,8 @@ void TakeBasket(Session& session, const AllianceBlessGetAwardCS& request) {
     taken.push_back(request.awardId);
     session.Give(RollDrop(session.server, reward->m_buildingReward));
     const AllianceBlessOnceSC now = Lanterns(session, *guild);
-    session.Reply(AllianceBlessGetAwardSC{.allianceInfoSC = now.allianceInfoSC, .allianceBlessAward = now.allianceBlessAward});
+    session.Reply(
+        AllianceBlessGetAwardSC{.allianceInfoSC = now.allianceInfoSC, .allianceBlessAward = now.allianceBlessAward});
 }
 
 // ---- The tree
@@ -116,7 +118,8 @@ void CareForTree(Session& session, const AllianceWateringCS& request) {
         return;
     ++done;
     guild->treeSince -= 60'000LL * (water ? care.m_waterReduceTime : care.m_fertilizerReduceTime);
-    guild->Earn(session, water ? care.m_waterContribution : care.m_fertilizerFertilizer, water ? "给树浇了水" : "给树施了肥");
+    guild->Earn(session, water ? care.m_waterContribution : care.m_fertilizerFertilizer,
+                water ? "给树浇了水" : "给树施了肥");
     session.Reply();
 }
 void Pick(Session& session) {
@@ -218,7 +221,9 @@ void Study(Session& session, const UpgradeAllianceResearchAttrCS& request) {
     int merit = 0;
     for (const int64_t id : request.usingIds) {
         const auto* species = SpeciesOf(session.player, id);
-        const auto* worth = species ? Find(Center().m_XwResearchSysDatalist, &XwResearchSysData::m_petRarity, species->m_petRank) : nullptr;
+        const auto* worth =
+            species ? Find(Center().m_XwResearchSysDatalist, &XwResearchSysData::m_petRarity, species->m_petRank)
+                    : nullptr;
         if (!worth) return session.Error("它不肯。");
         study->exp += worth->m_getPetExp;
         merit += worth->m_getContributionDegree;
@@ -247,7 +252,8 @@ void LearnSkill(Session& session, const GuildTrickUpgradeCS& request) {
     if (!now || !next) return session.Error("没什么可教了。");
     if (next->m_trickUnlockLevel > guild->level) return session.Error("行会的等级还不够。");
     if (session.player.CountItem(now->m_costItemId_2) < now->m_costNum_2) return session.Error("麦币不够。");
-    if (!session.Pay(now->m_costItemId_1, now->m_costNum_1) || !session.Pay(now->m_costItemId_2, now->m_costNum_2)) return;
+    if (!session.Pay(now->m_costItemId_1, now->m_costNum_1) || !session.Pay(now->m_costItemId_2, now->m_costNum_2))
+        return;
     ++level;
     session.Reply(GuildTrickUpgradeSC{.guildTrickData = GuildTrickData{request.guildTrickId, level}});
 }
@@ -269,7 +275,8 @@ constexpr int ROOM_A_DAY = 20, ELEMENTS = 18;
 
 GuildPetElementSC Wanted(Player& player) {
     const int day = Today(player).day;
-    return {.petElement = {day % ELEMENTS, (day * 5 + 7) % ELEMENTS, 0}, .donateValue = Today(player).given,
+    return {.petElement = {day % ELEMENTS, (day * 5 + 7) % ELEMENTS, 0},
+            .donateValue = Today(player).given,
             .donateMaxValue = ROOM_A_DAY};
 }
 void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
@@ -278,7 +285,9 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
     int worth = 0;
     for (const int64_t id : request.pIds) {
         const auto* species = SpeciesOf(session.player, id);
-        const auto* value = species ? Find(Sendings().m_GuildPetDonateThemeList, &XwGuildPetDonateThemeData::m_petRankShow, species->m_rare) : nullptr;
+        const auto* value = species ? Find(Sendings().m_GuildPetDonateThemeList,
+                                           &XwGuildPetDonateThemeData::m_petRankShow, species->m_rare)
+                                    : nullptr;
         if (!value) return session.Error("它不肯去。");
         worth += value->m_petValue;
     }
@@ -310,7 +319,7 @@ constexpr int64_t NEW_GOODS = 6 * 3600;  // seconds
 rec::List<ShopItem> Goods(Player& player) {
     constexpr struct {
         int item, price;
-    } ALL[] = {{100800001, 10}, {100800002, 30}, {100300003, 25}, {100500001, 15}, {100500004, 15}, {100200003, 60},
+    } ALL[] = {{100800001, 10}, {100800002, 30}, {100300003, 25},  {100500001, 15}, {100500004, 15},  {100200003, 60},
                {100200008, 35}, {100600001, 80}, {100600005, 150}, {100700001, 90}, {100900001, 160}, {100210009, 120}};
     constexpr size_t SHOWN = 8;
     const GuildDay& today = Today(player);
@@ -318,8 +327,11 @@ rec::List<ShopItem> Goods(Player& player) {
     rec::List<ShopItem> goods;
     for (size_t i = 0; i < SHOWN; ++i) {
         const auto& from = ALL[(shift + i) % std::size(ALL)];
-        goods.push_back({.id = int(i) + 1, .itemId = from.item, .num = std::ranges::count(today.sold, from.item) ? 0 : 1,
-                         .price = from.price, .discountPrice = from.price});
+        goods.push_back({.id = int(i) + 1,
+                         .itemId = from.item,
+                         .num = std::ranges::count(today.sold, from.item) ? 0 : 1,
+                         .price = from.price,
+                         .discountPrice = from.price});
     }
     return goods;
 }
@@ -376,11 +388,13 @@ SERVER_ROWS(guild_yard) {
     table.On<ListGuardianCardCS>(E_RECHARGE_GUILD_MSG_9025, [](Session& session, const ListGuardianCardCS&) {
         if (const Guild* guild = GuildOf(session)) session.Reply(Shelf(session, *guild));
     });
-    table.On<SubmitGuardianCardCS>(E_RECHARGE_GUILD_MSG_9024, [](Session& session, const SubmitGuardianCardCS& request) {
-        if (request.guardianId && !session.player.FindCard(request.guardianId)) return session.Error("它不在你这儿。");
-        session.player.Get<GuildDay>().guardian = request.guardianId;
-        session.Reply();
-    });
+    table.On<SubmitGuardianCardCS>(E_RECHARGE_GUILD_MSG_9024,
+                                   [](Session& session, const SubmitGuardianCardCS& request) {
+                                       if (request.guardianId && !session.player.FindCard(request.guardianId))
+                                           return session.Error("它不在你这儿。");
+                                       session.player.Get<GuildDay>().guardian = request.guardianId;
+                                       session.Reply();
+                                   });
 
     table.On(E_UNION_SHOPPING_9043, [](Session& session) {
         session.Reply(AllianceShopSC{.refreshTimes = Today(session.player).refreshed,
@@ -397,13 +411,14 @@ SERVER_ROWS(guild_yard) {
         today.sold.clear();
         session.Reply();
     });
-    table.On<AllianceShopBuyItemCS>(E_UNION_SHOPPING_PURCHASE_9045, [](Session& session, const AllianceShopBuyItemCS& request) {
-        const rec::List<ShopItem> goods = Goods(session.player);
-        const ShopItem* chosen = Find(goods, &ShopItem::itemId, request.itemId);
-        if (!chosen || chosen->num < 1) return session.Error("卖完了。");
-        if (!session.Pay(MERIT, chosen->price)) return;
-        Today(session.player).sold.push_back(request.itemId);
-        session.Give({{.itemId = request.itemId, .itemCount = 1}});
-        session.Reply(request);
-    });
+    table.On<AllianceShopBuyItemCS>(E_UNION_SHOPPING_PURCHASE_9045,
+                                    [](Session& session, const AllianceShopBuyItemCS& request) {
+                                        const rec::List<ShopItem> goods = Goods(session.player);
+                                        const ShopItem* chosen = Find(goods, &ShopItem::itemId, request.itemId);
+                                        if (!chosen || chosen->num < 1) return session.Error("卖完了。");
+                                        if (!session.Pay(MERIT, chosen->price)) return;
+                                        Today(session.player).sold.push_back(request.itemId);
+                                        session.Give({{.itemId = request.itemId, .itemCount = 1}});
+                                        session.Reply(request);
+                                    });
 }

@@ -29,16 +29,24 @@ std::vector<Guild> MakeGuilds() {
         bool opens;
         std::array<size_t, 3> members;  // of People(), the president first
     };
-    static const Founding FOUNDINGS[] = {
-        {"晚饭会", "六点开饭，来晚的洗碗。", 6, 5, 14, true, {2, 7, 1}},
-        {"三更灯社", "天黑以后才说话。", 8, 3, 14, true, {4, 0, 5}},
-        {"铃响三声", "一声开门，两声上茶，三声散会。", 1, 7, 20, false, {9, 8, 10}}};
+    static const Founding FOUNDINGS[] = {{"晚饭会", "六点开饭，来晚的洗碗。", 6, 5, 14, true, {2, 7, 1}},
+                                         {"三更灯社", "天黑以后才说话。", 8, 3, 14, true, {4, 0, 5}},
+                                         {"铃响三声", "一声开门，两声上茶，三声散会。", 1, 7, 20, false, {9, 8, 10}}};
     std::vector<Guild> guilds;
     for (const Founding& from : FOUNDINGS) {
-        Guild guild{.id = 101 + int(guilds.size()), .icon = from.icon, .level = from.level, .exp = from.level * 120,
-                    .needs = from.needs, .opens = from.opens, .name = from.name, .notice = from.notice};
+        Guild guild{.id = 101 + int(guilds.size()),
+                    .icon = from.icon,
+                    .level = from.level,
+                    .exp = from.level * 120,
+                    .needs = from.needs,
+                    .opens = from.opens,
+                    .name = from.name,
+                    .notice = from.notice};
         for (size_t i = 0; i < from.members.size(); ++i)
-            guild.members.push_back({People()[from.members[i]].id, i == 0 ? Guild::PRESIDENT : i == 1 ? Guild::DEPUTY : Guild::MEMBER,
+            guild.members.push_back({People()[from.members[i]].id,
+                                     i == 0   ? Guild::PRESIDENT
+                                     : i == 1 ? Guild::DEPUTY
+                                              : Guild::MEMBER,
                                      420 - 130 * int(i)});
         guild.Say(People()[from.members[2]].name, "来了，带了自己的杯子");
         guilds.push_back(std::move(guild));
@@ -80,7 +88,8 @@ AllianceJoinListSC List(Session& session, const std::string& word, int page) {
     for (const Guild& guild : GetGuilds(session.server)) {
         list.hasApply += int(std::ranges::count(guild.applicants, session.player.info.id));
         if (guild.name.find(word) == std::string::npos) continue;
-        if (at++ / A_PAGE == list.curPage - 1) list.alliances.push_back(Rank(session.server, guild, session.player.info.id));
+        if (at++ / A_PAGE == list.curPage - 1)
+            list.alliances.push_back(Rank(session.server, guild, session.player.info.id));
     }
     list.maxPage = std::max(1, (at + A_PAGE - 1) / A_PAGE);
     return list;
@@ -191,7 +200,8 @@ void TakeCreatures(Player& player, const rec::List<int64_t>& ids) {
 }
 
 AllianceInfoSC Describe(Server& server, const Guild& guild) {
-    AllianceInfoSC info{.id = guild.id, .level = guild.level, .currentPop = int(guild.members.size()), .exp = guild.exp};
+    AllianceInfoSC info{
+        .id = guild.id, .level = guild.level, .currentPop = int(guild.members.size()), .exp = guild.exp};
     info.annoucement = guild.notice;
     info.name = guild.name;
     info.iconId = guild.icon;
@@ -223,9 +233,8 @@ AllianceInfoSC Describe(Server& server, const Guild& guild) {
 
 SERVER_ROWS(guilds) {
     using enum ProtocolId;
-    table.OnEnter([](Session& session) {
-        session.Push(E_RECHARGE_GUILD_MSG_9000, Membership(session.server, session.player));
-    });
+    table.OnEnter(
+        [](Session& session) { session.Push(E_RECHARGE_GUILD_MSG_9000, Membership(session.server, session.player)); });
 
     // ---- Into one
     table.On<AllianceJoinListCS>(E_RECHARGE_GUILD_MSG_9003, [](Session& session, const AllianceJoinListCS& request) {
@@ -243,7 +252,8 @@ SERVER_ROWS(guilds) {
         if (session.player.info.level < guild->needs) return session.Error("等级还不够。");
         if (int(guild->members.size()) >= GetRoom(guild->level)) return session.Error("没有椅子了。");
         if (!std::ranges::count(guild->applicants, who)) guild->applicants.push_back(who);
-        ApplyForAllianceSC reply{.changeItem = Rank(session.server, *guild, who), .hasApply = List(session, "", 1).hasApply};
+        ApplyForAllianceSC reply{.changeItem = Rank(session.server, *guild, who),
+                                 .hasApply = List(session, "", 1).hasApply};
         session.Reply(reply);
         if (guild->opens) JoinGuild(session.server, *guild, who);
         else if (Player* president = session.server.FindPlayer(guild->members.front().id))
@@ -265,8 +275,12 @@ SERVER_ROWS(guilds) {
         if (session.player.info.level < needs.m_playerLv) return session.Error("等级还不够。");
         if (std::ranges::count(guilds, request.name, &Guild::name)) return session.Error("这个名字有人挂出去了。");
         if (!session.Pay(Player::CRYSTAL, needs.m_costNumber)) return;
-        Guild guild{.id = int(session.server.NewId()), .icon = std::max(1, request.iconIndex), .needs = needs.m_playerLv,
-                    .opens = false, .name = request.name, .notice = request.notice};
+        Guild guild{.id = int(session.server.NewId()),
+                    .icon = std::max(1, request.iconIndex),
+                    .needs = needs.m_playerLv,
+                    .opens = false,
+                    .name = request.name,
+                    .notice = request.notice};
         guild.members.push_back({session.player.info.id, Guild::PRESIDENT});
         guild.Say(session.player.info.name, "把门打开了");
         for (const Person& person : People())
@@ -275,7 +289,8 @@ SERVER_ROWS(guilds) {
         session.player.info.allianceName = guild.name;
         session.Reply(Membership(session.server, session.player));
         if (!guild.applicants.empty())
-            session.player.Push(E_RECHARGE_GUILD_MSG_9016, AllianceNoticeSC{.noticeType = 1, .targetId = guild.applicants[0]});
+            session.player.Push(E_RECHARGE_GUILD_MSG_9016,
+                                AllianceNoticeSC{.noticeType = 1, .targetId = guild.applicants[0]});
     });
 
     // ---- Inside
@@ -289,37 +304,44 @@ SERVER_ROWS(guilds) {
         ApplyForAllianceListSC list{.hasData = !guild->applicants.empty()};
         for (const int id : guild->applicants) {
             const PlayerInfo who = SummaryOf(session.server, id);
-            ApplyForAllianceItem item{.id = id, .playerId = id, .level = who.lv, .fightingCapacity = who.fightingCapacity,
-                                      .iconUrl = who.iconUrl, .vipLevel = who.vipLv};
+            ApplyForAllianceItem item{.id = id,
+                                      .playerId = id,
+                                      .level = who.lv,
+                                      .fightingCapacity = who.fightingCapacity,
+                                      .iconUrl = who.iconUrl,
+                                      .vipLevel = who.vipLv};
             item.playerName = who.name;
             list.items.push_back(item);
         }
         session.Reply(list);
     });
-    table.On<ApplyForAllianceRetCS>(E_RECHARGE_GUILD_MSG_9006, [](Session& session, const ApplyForAllianceRetCS& request) {
-        Guild* guild = Led(session, Guild::DEPUTY);
-        if (!guild) return;
-        const std::vector<int> waiting = guild->applicants;
-        for (const int id : waiting) {
-            if (request.targetId && request.targetId != id) continue;
-            if (request.accept && int(guild->members.size()) >= GetRoom(guild->level)) return session.Error("没有椅子了。");
-            if (request.accept) JoinGuild(session.server, *guild, id);
-            else std::erase(guild->applicants, id);
-        }
-        session.Reply();
-    });
+    table.On<ApplyForAllianceRetCS>(E_RECHARGE_GUILD_MSG_9006,
+                                    [](Session& session, const ApplyForAllianceRetCS& request) {
+                                        Guild* guild = Led(session, Guild::DEPUTY);
+                                        if (!guild) return;
+                                        const std::vector<int> waiting = guild->applicants;
+                                        for (const int id : waiting) {
+                                            if (request.targetId && request.targetId != id) continue;
+                                            if (request.accept && int(guild->members.size()) >= GetRoom(guild->level))
+                                                return session.Error("没有椅子了。");
+                                            if (request.accept) JoinGuild(session.server, *guild, id);
+                                            else std::erase(guild->applicants, id);
+                                        }
+                                        session.Reply();
+                                    });
     table.On<ApplyRequireSetCS>(E_UNION_APPLY_NEEDLV_MSG_9036, [](Session& session, const ApplyRequireSetCS& request) {
         Guild* guild = Led(session);
         if (!guild) return;
         guild->needs = std::clamp(request.requireLevel, 1, 100);
         session.Reply();
     });
-    table.On<ChangeAllianceIconCS>(E_RECHARGE_GUILD_MSG_9009, [](Session& session, const ChangeAllianceIconCS& request) {
-        Guild* guild = Led(session);
-        if (!guild) return;
-        guild->icon = std::clamp(request.iconIndex, 1, 16);
-        session.Reply(Describe(session.server, *guild));
-    });
+    table.On<ChangeAllianceIconCS>(E_RECHARGE_GUILD_MSG_9009,
+                                   [](Session& session, const ChangeAllianceIconCS& request) {
+                                       Guild* guild = Led(session);
+                                       if (!guild) return;
+                                       guild->icon = std::clamp(request.iconIndex, 1, 16);
+                                       session.Reply(Describe(session.server, *guild));
+                                   });
     table.On<SetAllianceNoticeCS>(E_RECHARGE_GUILD_MSG_9010, [](Session& session, const SetAllianceNoticeCS& request) {
         Guild* guild = Led(session);
         if (!guild) return;
@@ -334,9 +356,15 @@ SERVER_ROWS(guilds) {
     table.On(E_RECHARGE_GUILD_MSG_9012, [](Session& session) {
         enum { LIVE = 1, ARENA, POWER, LEVEL, HERE = 0, EVERYWHERE };
         AllianceRankingSC all;
-        for (const auto& [type, scope] : {std::pair<int, int>{POWER, HERE}, {LEVEL, HERE}, {LIVE, HERE}, {ARENA, HERE}, {LIVE, EVERYWHERE}, {ARENA, EVERYWHERE}}) {
+        for (const auto& [type, scope] : {std::pair<int, int>{POWER, HERE},
+                                          {LEVEL, HERE},
+                                          {LIVE, HERE},
+                                          {ARENA, HERE},
+                                          {LIVE, EVERYWHERE},
+                                          {ARENA, EVERYWHERE}}) {
             AllianceRankingInfo list{.getType = type, .scope = scope};
-            for (const Guild& guild : GetGuilds(session.server)) list.rankings.push_back(Rank(session.server, guild, 0));
+            for (const Guild& guild : GetGuilds(session.server))
+                list.rankings.push_back(Rank(session.server, guild, 0));
             std::ranges::stable_sort(list.rankings, std::greater(), [type = type](const AllianceRanking& guild) {
                 return type == LEVEL ? int64_t(guild.level) : guild.fightPowerScore;
             });
@@ -352,8 +380,10 @@ SERVER_ROWS(guilds) {
         std::ranges::stable_sort(members, std::greater(), &Guild::Member::merit);
         GetAllianceContributionRankSC ranks;
         for (const Guild::Member& member : members) {
-            PlayerAllianceRankInfo row{.sort = int(ranks.rankInfo1.size()) + 1, .playerId = member.id,
-                                       .contribution = member.merit, .player = SummaryOf(session.server, member.id)};
+            PlayerAllianceRankInfo row{.sort = int(ranks.rankInfo1.size()) + 1,
+                                       .playerId = member.id,
+                                       .contribution = member.merit,
+                                       .player = SummaryOf(session.server, member.id)};
             ranks.rankInfo2.push_back(row);
             row.contribution = member.merit % 100;
             ranks.rankInfo1.push_back(row);

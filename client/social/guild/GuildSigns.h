@@ -15,7 +15,9 @@ inline void Show(const Ref<KitSprite>& sprite, int icon) { sprite->SetSprite("Gu
 void ShowRank(Object& row, int rank);  // its children "Medal" and "Rank"
 
 // The labels of a row by their names.
-inline void Say(Object& row, const char* label, const std::string& text) { row.Find(label)->Get<KitLabel>()->SetText(text); }
+inline void Say(Object& row, const char* label, const std::string& text) {
+    row.Find(label)->Get<KitLabel>()->SetText(text);
+}
 inline void Say(Object& row, const char* label, int64_t number) { Say(row, label, std::to_string(number)); }
 
 }  // namespace GuildSigns

@@ -40,8 +40,8 @@ int CountDeputies() {
     return int(std::ranges::count(Logic::Instance->m_guild.memberList, int(Logic::DEPUTY), &AllianceMember::postion));
 }
 int GetMaxDeputies() {
-    const auto* row = FindRow(XwUIDataMgr::m_ElfCenterInfo->m_Guildist, &XwGuildData::m_guildGrade,
-                              Logic::Instance->m_guild.level);
+    const auto* row =
+        FindRow(XwUIDataMgr::m_ElfCenterInfo->m_Guildist, &XwGuildData::m_guildGrade, Logic::Instance->m_guild.level);
     return row ? row->m_vicePresidentNumber : 0;
 }
 
@@ -65,8 +65,8 @@ void UnionPlayerItem::Show(const AllianceMember& member) {
 
 void UnionHallWindow::Created() {
     using enum ProtocolId;
-    for (const ProtocolId news : {E_RECHARGE_GUILD_MSG_9002, E_RECHARGE_GUILD_MSG_9004, E_RECHARGE_GUILD_MSG_9009,
-                                  E_RECHARGE_GUILD_MSG_9010})
+    for (const ProtocolId news :
+         {E_RECHARGE_GUILD_MSG_9002, E_RECHARGE_GUILD_MSG_9004, E_RECHARGE_GUILD_MSG_9009, E_RECHARGE_GUILD_MSG_9010})
         OnReply(news, &UnionHallWindow::Show);
     OnReply(E_RECHARGE_GUILD_MSG_9008, &UnionHallWindow::OnHandled);
     Messenger::AddListener(XwMacro::Msg_Update_RedPoint, this, &UnionHallWindow::ShowApplyRed);
@@ -85,10 +85,9 @@ void UnionHallWindow::Show() {
     const int needed = XwUIDataMgr::GetGuildMaxExp(guild.level);
     GuildSigns::Show(m_icon, guild.iconId);
     m_name->SetText(guild.name);
-    std::string facts =
-        Format("{0}  {1}\n{2}\n{3}", Text("LEVEL", guild.level), Text("UNION_TIP18", guild.id),
-               Text("UNION_TIP19", guild.currentPop, XwUIDataMgr::GetGuildMaxNum(guild.level)),
-               Text("UNION_TIP23", CountDeputies(), GetMaxDeputies()));
+    std::string facts = Format("{0}  {1}\n{2}\n{3}", Text("LEVEL", guild.level), Text("UNION_TIP18", guild.id),
+                               Text("UNION_TIP19", guild.currentPop, XwUIDataMgr::GetGuildMaxNum(guild.level)),
+                               Text("UNION_TIP23", CountDeputies(), GetMaxDeputies()));
     if (guild.rank > 0) facts += "\n" + Text("UNION_TIP78", guild.rank);
     m_facts->SetText(facts);
     m_expLabel->SetText(Format("{0}/{1}", guild.exp, needed));

@@ -20,9 +20,8 @@ const rec::List<XwGuildBuildingRewardData>& GetRewards() {
 void UnionPrayPanel::Created() {
     using enum ProtocolId;
     OnReply(E_UNION_PRAY_MSG_9033, &UnionPrayPanel::OnPrayed);
-    OnReply(E_UNION_PRAY_MSG_9034, [](const AllianceBlessOnceSC&) {
-        XwPopupWindow::ShowPopupWindow(Text("UNION_TIP51"));
-    });
+    OnReply(E_UNION_PRAY_MSG_9034,
+            [](const AllianceBlessOnceSC&) { XwPopupWindow::ShowPopupWindow(Text("UNION_TIP51")); });
     OnReply(E_UNION_PRAY_MSG_9034, &UnionPrayPanel::OnPrayed);
     OnReply(E_UNION_PRAY_MSG_9035, &UnionPrayPanel::OnTaken);
     ShowKinds();
@@ -35,8 +34,9 @@ void UnionPrayPanel::ShowKinds() {
         [](Object& card, const XwGuildBuildingData& kind, int place) {
             card.Find("Picture")->Get<KitSprite>()->SetSpriteName("lantern_" + std::to_string(place + 1));
             GuildSigns::Say(card, "Name", Text("UNION_TIP" + std::to_string(45 + place)));
-            GuildSigns::Say(card, "Gains", Text("UNION_TIP42", kind.m_guildTrickValue, kind.m_guildExp,
-                                                kind.m_guildContribution, kind.m_guildActive));
+            GuildSigns::Say(card, "Gains",
+                            Text("UNION_TIP42", kind.m_guildTrickValue, kind.m_guildExp, kind.m_guildContribution,
+                                 kind.m_guildActive));
             XwCommon::ShowItem(card.Find("Button/Coin")->Get<KitSprite>(), kind.m_costItemId);
             GuildSigns::Say(card, "Button/Price", kind.m_itemNum);
         });

@@ -1,5 +1,5 @@
-// The guild war, as its windows share it: guilds fight for places; each is kept by a creature that all of them wear down
-// together. While it is closed the rewards can be taken.
+// The guild war, as its windows share it: guilds fight for places; each is kept by a creature that all of them wear
+// down together. While it is closed the rewards can be taken.
 #pragma once
 #include <string>
 

@@ -24,7 +24,8 @@ XwFruitTreeData GetCare() {
     return rows.empty() ? XwFruitTreeData() : rows.back();
 }
 XwGuildScienceData GetTree(int level) {
-    const auto* row = FindRow(XwUIDataMgr::m_ElfCenterInfo->m_GuildScienceList, &XwGuildScienceData::m_scienceLv, level);
+    const auto* row =
+        FindRow(XwUIDataMgr::m_ElfCenterInfo->m_GuildScienceList, &XwGuildScienceData::m_scienceLv, level);
     return row ? *row : XwGuildScienceData();
 }
 
@@ -67,7 +68,8 @@ void XwGuildFruittreeRun::SetUIData(PlayerAllianceTreeInfoSC info) {
     m_tree->SetSpriteName(Format("tree_{0}", int(m_stage)));
     m_name->SetText(name.substr(0, name.find('L')) + "  " + Text("LEVEL", m_info.treeLevel));
     m_stageLabel->SetText(Text("ACTIVITY_TITLE_38" + std::to_string(int(m_stage) + 1)));
-    m_picks->SetText(Text("GUILD_TREE_PICKS", m_stage == RESET_STYLE_CS ? m_info.pickedTimes : 0, tree.m_fruitTreeNumber));
+    m_picks->SetText(
+        Text("GUILD_TREE_PICKS", m_stage == RESET_STYLE_CS ? m_info.pickedTimes : 0, tree.m_fruitTreeNumber));
     m_ripenings->SetText(Text("GUILD_TREE_RIPENINGS", ripenings, tree.m_fruitTreeMatureFrequency));
     m_waterLeft->SetText(Text("ACTIVITY_TITLE_378", care.m_waterNumer - m_info.goldBuyTimes));
     m_fertilizeLeft->SetText(Text("ACTIVITY_TITLE_379", care.m_fertilizerNumber - m_info.diamondBuyTimes));
@@ -129,8 +131,7 @@ void XwGuildFruittreeRun::OnPick() {
 void XwGuildFruittreeRun::OnRipen() {
     if (GetTree(m_info.treeLevel).m_fruitTreeMatureFrequency - m_info.maturityNum <= 0)
         return Popup(Text("ACTIVITY_TITLE_404"));
-    XwCommon::Ask(Text("ACTIVITY_TITLE_447"), Callback<>(this, [] {
-                      HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9020, 0);
-                  }));
+    XwCommon::Ask(Text("ACTIVITY_TITLE_447"),
+                  Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9020, 0); }));
 }
 void XwGuildFruittreeRun::OnRule() { XwTeamRuleWin::CreateWin("GUILD_TREE_RULE"); }

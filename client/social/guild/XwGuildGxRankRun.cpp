@@ -24,7 +24,8 @@ void XwGuildGxRankRun::ShowList(bool isAll) {
             GuildSigns::Say(row, "Name", who.player->name);
             GuildSigns::Say(row, "Level", Text("LEVEL", who.player->lv));
         }
-        GuildSigns::Say(row, "Merit", Text(isAll ? "ACTIVITY_TITLE_401" : "ACTIVITY_TITLE_400") + " " +
-                                          std::to_string(who.contribution));
+        GuildSigns::Say(
+            row, "Merit",
+            Text(isAll ? "ACTIVITY_TITLE_401" : "ACTIVITY_TITLE_400") + " " + std::to_string(who.contribution));
     });
 }

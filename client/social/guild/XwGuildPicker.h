@@ -14,7 +14,8 @@ class XwEndlessScrollView;
 class XwGuildPicker : public Component {
 public:
     using Cards = std::vector<CardPtr>;
-    // Those that nobody needs, and that pass a test: neither busy nor locked, and the player doesn't ride on their kind.
+    // Those that nobody needs, and that pass a test: neither busy nor locked, and the player doesn't ride on their
+    // kind.
     static Cards GetConsumable(const std::function<bool(const Card&, const XwLocalCharacterInfo&)>& test);
 
     void Show(Cards cards);  // with none ticked

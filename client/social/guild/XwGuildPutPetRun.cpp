@@ -28,7 +28,8 @@ void XwGuildPutPetRun::Request() {
 
 void XwGuildPutPetRun::Show(ListGuardianCardSC list) {
     m_guardians = std::move(list.guardians);
-    std::erase_if(m_guardians, [](const auto& who) { return !who.guardian || XwCharacterDataMgr::IsImprMat(*who.guardian); });
+    std::erase_if(m_guardians,
+                  [](const auto& who) { return !who.guardian || XwCharacterDataMgr::IsImprMat(*who.guardian); });
     std::ranges::stable_sort(m_guardians, std::greater(), [](const auto& who) { return who.guardian->level; });
     SetActive(m_nothing, m_guardians.empty());
     SetActive(m_details, !m_guardians.empty());
@@ -59,7 +60,8 @@ void XwGuildPutPetRun::OnLook() {
 
 void XwGuildPutPetRun::OnPut() {
     SetActive(m_putting, true);
-    XwGuildPicker::Cards cards = XwCharacterDataMgr::SortCardListByLv(XwCharacterDataMgr::Instance->m_pbCharacterList, true);
+    XwGuildPicker::Cards cards =
+        XwCharacterDataMgr::SortCardListByLv(XwCharacterDataMgr::Instance->m_pbCharacterList, true);
     std::erase_if(cards, [](const CardPtr& card) { return XwCharacterDataMgr::IsImprMat(*card); });
     m_picker->Show(cards);
     if (XwCharacterDataMgr::GetPbCard(OwnGuardian())) m_picker->Pick({OwnGuardian()});

@@ -24,8 +24,8 @@ private:
     void OnPutNo();
 
     rec::List<GuardianCardInfo> m_guardians;
-    int m_chosen = -1;          // place in the list
-    int64_t m_submitted = 0;    // 0: none
+    int m_chosen = -1;        // place in the list
+    int64_t m_submitted = 0;  // 0: none
     Ref<KitGrid> m_cells;
     Ref<Object> m_nothing, m_details, m_putting;
     Ref<XwCharacterModelPanel> m_model;

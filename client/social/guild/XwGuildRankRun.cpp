@@ -34,10 +34,12 @@ void XwGuildRankRun::ShowList() {
     if (own) ShowRow(*m_own, *own);
 }
 void XwGuildRankRun::ShowRow(Object& row, const AllianceRanking& guild) const {
-    const auto* server =
-        m_scope == ALL ? FindRow(rec::List<ServerItem>(XwUIDataMgr::Instance->m_ServerItem), &ServerItem::srvId, guild.areaId)
-                       : nullptr;
-    const int64_t score = m_kind == FIGHT ? guild.fightPowerScore : m_kind == LEVEL ? guild.levelScore : guild.rankScore;
+    const auto* server = m_scope == ALL ? FindRow(rec::List<ServerItem>(XwUIDataMgr::Instance->m_ServerItem),
+                                                  &ServerItem::srvId, guild.areaId)
+                                        : nullptr;
+    const int64_t score = m_kind == FIGHT   ? guild.fightPowerScore
+                          : m_kind == LEVEL ? guild.levelScore
+                                            : guild.rankScore;
     GuildSigns::ShowRank(row, guild.sort);
     GuildSigns::Show(row.Find("Icon")->Get<KitSprite>(), guild.iconId);
     GuildSigns::Say(row, "Name", guild.name);

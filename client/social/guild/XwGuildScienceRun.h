@@ -22,7 +22,7 @@ private:
     void OnRaise();
 
     AllianceTecInfoSC m_info;
-    int m_chosen = 0;    // science id
+    int m_chosen = 0;      // science id
     bool m_isNew = false;  // the last request unlocked one
     Ref<Object> m_tree, m_raise, m_onlyPresident;
     Ref<KitGrid> m_stores, m_costs;

@@ -112,9 +112,9 @@ XwGuildStudyUpElfRun::Worth XwGuildStudyUpElfRun::GetWorth() const {
     Worth worth;
     for (const int64_t id : m_picker->GetPicked()) {
         const auto* species = XwCharacterDataMgr::GetLocalCharacter(id);
-        const auto* row = species ? FindRow(Tables().m_XwResearchSysDatalist, &XwResearchSysData::m_petRarity,
-                                            species->m_petRank)
-                                  : nullptr;
+        const auto* row =
+            species ? FindRow(Tables().m_XwResearchSysDatalist, &XwResearchSysData::m_petRarity, species->m_petRank)
+                    : nullptr;
         if (!row) continue;
         worth.exp += row->m_getPetExp;
         worth.contribution += row->m_getContributionDegree;

@@ -1,5 +1,5 @@
-// The guild's notes on creatures: three books, each on some elements. Who gives creatures of these makes a book thicker,
-// and thick books have chapters that help everybody.
+// The guild's notes on creatures: three books, each on some elements. Who gives creatures of these makes a book
+// thicker, and thick books have chapters that help everybody.
 #pragma once
 #include "Component.h"
 #include "guild_science.h"

@@ -60,9 +60,8 @@ void XwGulidWarRank::Show(int pointId) {
     std::vector<GuildWarRankInfo> others;
     if (ranks && !ranks->info.empty()) others.assign(ranks->info.begin() + 1, ranks->info.end());
     SetActive(m_gilidNoGulidTip, others.empty());
-    m_rows->Fill<Object>("Guild/WarRankRow", others, [](Object& row, const GuildWarRankInfo& guild, int place) {
-        ShowRow(row, guild, place + 1);
-    });
+    m_rows->Fill<Object>("Guild/WarRankRow", others,
+                         [](Object& row, const GuildWarRankInfo& guild, int place) { ShowRow(row, guild, place + 1); });
 }
 
 // ---- A place on the map
@@ -86,9 +85,9 @@ void XwGulidWarGo::Enabled() { UnionWar::Request(); }
 
 void XwGulidWarGo::Show() {
     const Enemy* defender = UnionWar::GetDefender(m_mapPointId);
-    m_petName->SetText(defender ? Text("ACTIVITY_TITLE_843", GetPlaceName(m_mapPointId),
-                                       XwUIDataMgr::GetPetNameColor(defender->petId))
-                                : GetPlaceName(m_mapPointId));
+    m_petName->SetText(
+        defender ? Text("ACTIVITY_TITLE_843", GetPlaceName(m_mapPointId), XwUIDataMgr::GetPetNameColor(defender->petId))
+                 : GetPlaceName(m_mapPointId));
     m_chances->SetText(UnionWar::GetChances());
     m_ranks->Show(m_mapPointId);
 }
@@ -244,9 +243,8 @@ void XwGulidWarGxAll::Created() {
     else SetActive(m_noDataTip, true);
 }
 void XwGulidWarGxAll::Show(const GuildWarPersonRankInfoSC& reply) {
-    const auto* list = FindRow(reply.personInfoList, [&](const auto& place) {
-        return !m_pointId || place.checkPointId == m_pointId;
-    });
+    const auto* list =
+        FindRow(reply.personInfoList, [&](const auto& place) { return !m_pointId || place.checkPointId == m_pointId; });
     std::vector<GuildWarPersonInfo> persons;
     if (list) persons.assign(list->personInfo.begin(), list->personInfo.end());
     SetActive(m_noDataTip, persons.empty());
@@ -262,9 +260,8 @@ void XwGulidWarGxAll::Show(const GuildWarPersonRankInfoSC& reply) {
     // The first is the player himself, who stands in his place as well when he has one.
     const GuildWarPersonInfo own = persons.front();
     persons.erase(persons.begin());
-    const auto found = std::ranges::find_if(persons, [&](const auto& who) {
-        return who.playerId == own.playerId && who.serverId == own.serverId;
-    });
+    const auto found = std::ranges::find_if(
+        persons, [&](const auto& who) { return who.playerId == own.playerId && who.serverId == own.serverId; });
     show(*m_own, own, found == persons.end() ? 0 : int(found - persons.begin()) + 1);
     m_rows->Fill<Object>("Guild/WarPersonRow", persons,
                          [&](Object& row, const GuildWarPersonInfo& who, int place) { show(row, who, place + 1); });

@@ -128,8 +128,9 @@ void XwUnionSkill::ShowChosen() {
     SetActive(m_arrow, now && next && !isTop);
     const bool canRaise = state.note.empty() && now;
     SetActive(m_raise, canRaise);
-    m_costs->Fill<XwUIBreakMatSlot>("Backpack/UIBreakMatSlot", canRaise ? GetCosts(*now) : std::vector<Cost>(),
-                                    [](XwUIBreakMatSlot& slot, const Cost& cost) { slot.Create(cost.item, cost.count); });
+    m_costs->Fill<XwUIBreakMatSlot>(
+        "Backpack/UIBreakMatSlot", canRaise ? GetCosts(*now) : std::vector<Cost>(),
+        [](XwUIBreakMatSlot& slot, const Cost& cost) { slot.Create(cost.item, cost.count); });
 }
 void XwUnionSkill::OnSkill(Object& cell) {
     m_chosen = cell.GetSiblingIndex();
@@ -169,8 +170,9 @@ void XwUnionSkillSum::Create(const GuildTrickAttrSC& sum) {
     const auto window = made->Get<XwUnionSkillSum>();
     rec::List<GuildTrickAttr> gains = sum.guildTrickAttr;
     std::erase_if(gains, [](const GuildTrickAttr& gain) {
-        const bool isKnown = (gain.addType >= 1 && gain.addType <= STATS) ||
-                             (gain.addType >= FIRST_SPECIAL && gain.addType <= LAST_SPECIAL && gain.valueType == FACTOR);
+        const bool isKnown =
+            (gain.addType >= 1 && gain.addType <= STATS) ||
+            (gain.addType >= FIRST_SPECIAL && gain.addType <= LAST_SPECIAL && gain.valueType == FACTOR);
         return !isKnown || gain.addValue == (gain.valueType == FACTOR ? 1 : 0);
     });
     // What helps all comes first, then what helps some; flat gains before shares.
@@ -181,8 +183,8 @@ void XwUnionSkillSum::Create(const GuildTrickAttrSC& sum) {
         "Guild/SkillGain", gains, [](XwUnionSkillIcon& line, const GuildTrickAttr& gain, int place) {
             const std::string whom = Text("FETTER_TYPE_EX_" + std::to_string(gain.vorlElement));
             const bool isStat = gain.addType <= STATS;
-            line.SetTipName(isStat ? whom : Text("ACTIVITY_TITLE_" + std::to_string(1178 + gain.addType - FIRST_SPECIAL),
-                                                 whom));
+            line.SetTipName(
+                isStat ? whom : Text("ACTIVITY_TITLE_" + std::to_string(1178 + gain.addType - FIRST_SPECIAL), whom));
             if (isStat) line.SetTipName("  " + Text("EQUIPMENT_STYLE_" + std::to_string(gain.addType)));
             line.SetTipNum("+" + GetGain(gain.addValue, gain.valueType));
             line.SetsKillLock(place % 2 == 0);
