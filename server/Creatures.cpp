@@ -3,6 +3,7 @@
 #include "Passwords.h"
 #include "ProtocolId.h"
 #include "RandomStream.h"
+#include "Strength.h"
 #include "Tables.h"
 #include "Tasks.h"
 #include "creature_species.h"
@@ -38,7 +39,8 @@ int MaxHealth(const Card& card) {
     const float growth = g->m_number2 * level / g->m_number3 + quality->m_hp;
     const float health = g->m_number1 * (g->m_number5 + growth * float(species->m_abilityInfo->m_hp));
     const float individual = float(card.individualAbility[0].value) / g->m_number4 + 1;
-    return int(individual * health * personality->m_hp + g->m_number6 * level);
+    const float factor = card.hpMaxAdd > 0 ? card.hpMaxAdd : 1;
+    return int(factor * (individual * health * personality->m_hp) + float(card.hpAddValue) + g->m_number6 * level);
 }
 
 static void Learn(Card& card, int skillId) {
@@ -111,7 +113,8 @@ void Recover(Card& card) {
 }
 
 void GiveCreature(Session& session, const Card& card) {
-    session.player.cards.push_back(card);
-    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}, .isAdd = true});
+    Card& own = session.player.cards.emplace_back(card);
+    Strengthen(session.player, own);
+    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {own}, .isAdd = true});
     RecountCreatures(session.player);
 }

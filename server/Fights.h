@@ -1,10 +1,9 @@
 // Real-time fights. The clients play them; the server passes on what each has decided. Whoever is no player of this
 // server is played by it.
 //
-//     BeginFight(server, "duel", {.teams = {{.players = {own}}, {.players = {other}}}});    // with their battle indices
-//     const std::string token = server.MakeFightToken(player, "duel");                     // lets him in
+//     BeginFight(server, "duel", {.teams = {{.players = {own}}, {.players = {other}}}});    // with their battle
+//     indices const std::string token = server.MakeFightToken(player, "duel");                     // lets him in
 #pragma once
-#include "Server.h"
-#include "realtime_pvp_fight.h"
+#include "Pvp.h"
 
-void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& fight);
+void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& fight, PvpKind kind = REAL);

@@ -10,7 +10,7 @@
 
 class Player : public Parts {
 public:
-    enum Currency { GOLD = 100000001, CRYSTAL, EXPERIENCE = 100000004, CAPACITY = 100000006, TIRED };
+    enum Currency { GOLD = 100000001, CRYSTAL, ACTION_POINTS, EXPERIENCE, CAPACITY = 100000006, TIRED };
 
     std::string account;
     int64_t accountId = 0;

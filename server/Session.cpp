@@ -1,5 +1,6 @@
 #include "Session.h"
 
+#include "Creatures.h"
 #include "Passwords.h"
 #include "PlayerLevels.h"
 #include "ProtocolId.h"
@@ -20,25 +21,26 @@ void Session::Error(const std::string& text, int code) {
     Put({m_msgId, 1, rec::Encode(ErrSC{.msg = text, .code = code})});
 }
 
-// Things that creatures carry and the stones that they wear are known piece by piece.
-static rec::List<ItemMsg> TakeApart(Server& server, const rec::List<ItemMsg>& items) {
-    constexpr int KINDS[] = {6, 501, 502};
+// Things that creatures carry and the stones that they wear are known piece by piece. What stands for a creature brings it.
+static rec::List<ItemMsg> TakeApart(Session& session, const rec::List<ItemMsg>& items) {
+    constexpr int KINDS[] = {6, 501, 502}, CREATURE = 10, ITS_LEVEL = 5;
     const auto& rows = GetTable<XwLocalItemList>("items").m_itemList;
     rec::List<ItemMsg> pieces;
     for (const ItemMsg& item : items) {
         const auto row = std::ranges::find(rows, item.itemId, &XwLocalItemInfo::m_id);
-        const bool single =
-            !item.id && item.itemCount > 0 && row != rows.end() && std::ranges::count(KINDS, row->m_type);
-        if (!single) pieces.push_back(item);
-        else
-            for (int i = 0; i < item.itemCount; ++i)
-                pieces.push_back({.itemId = item.itemId, .itemCount = 1, .id = server.NewId()});
+        const int kind = !item.id && item.itemCount > 0 && row != rows.end() ? int(row->m_type) : 0;
+        const bool isSingle = std::ranges::count(KINDS, kind) > 0;
+        if (kind != CREATURE && !isSingle) pieces.push_back(item);
+        for (int i = 0; kind == CREATURE && i < item.itemCount; ++i)
+            GiveCreature(session, MakeCreature(session.server, row->m_characterId, ITS_LEVEL));
+        for (int i = 0; isSingle && i < item.itemCount; ++i)
+            pieces.push_back({.itemId = item.itemId, .itemCount = 1, .id = session.server.NewId()});
     }
     return pieces;
 }
 
 void Session::Give(const rec::List<ItemMsg>& items, int showType) {
-    UpdataItemMsgSC change{.itemList = TakeApart(server, items), .showType = showType};
+    UpdataItemMsgSC change{.itemList = TakeApart(*this, items), .showType = showType};
     for (ItemMsg& item : change.itemList) {
         player.AddItem(item);
         item.itemRemain = player.CountItem(item.itemId);

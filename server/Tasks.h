@@ -6,7 +6,7 @@
 
 // The number in a task's conditionType; those of small deeds are in content/world/deeds.txt.
 namespace TaskKind {
-enum Kind : int { BEAT = 1, GATHER = 2, TALK = 3, FIGHT = 11, OWN = 23, CHOOSE = 95 };
+enum Kind : int { BEAT = 1, GATHER = 2, TALK = 3, FIGHT = 11, OWN = 23, SUMMON = 39, CHOOSE = 95 };
 }
 
 void CountTask(Player& player, int kind, int what = 0, int count = 1);  // `what`: whom, or which; 0 for any

@@ -229,6 +229,7 @@ SHOWCASE("battle-drops", "what lies on the field, and is picked up") {
             .SetLocalPosition({x, 0, z});
     show.Wait(1);
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_DROPPING_ITEM, true);
+    show.Wait(0.5f);
 }
 SHOWCASE("battle-actions", "a creature shows how it moves") {
     XwSkillActionReviewMgr::Open(*XwCharacterDataMgr::GetLocalCharacter(170101073));

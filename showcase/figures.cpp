@@ -17,6 +17,7 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "activities.h"
+#include "chat.h"
 #include "scene_players.h"
 #include "world_clock_weather.h"
 
@@ -63,6 +64,18 @@ SHOWCASE("main-screen-grass", "in tall grass: who lives there") {
     show.player.info.level = 20;
     OwnTeam(6);
     GoTo(show, SLOPE, 8, 24);
+}
+SHOWCASE("main-screen-chat", "somebody says something; a face is looked for") {
+    show.player.info.level = 20;
+    OwnTeam(6);
+    GoTo(show, TOWN, 24, 19);
+    show.player.Push(ProtocolId::E_GET_CHATTING_MSG_5001,
+                     GetChatSC{.worldChatList = {{.chatTime = 1,
+                                                  .chatStr = "今天的风能把名字吹跑。{汗}",
+                                                  .sendID = 7,
+                                                  .playerInfo = PlayerInfo{.id = 7, .name = "风很大"}}}});
+    show.Poll();
+    show.TapAt("EmoticonBtn");
 }
 SHOWCASE("starter", "the first creature is chosen") { PetSelectWindow::CreatePetSelectWindow({}); }
 SHOWCASE("nap", "what a nap has given") {

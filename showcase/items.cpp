@@ -106,7 +106,7 @@ namespace {
 
 void FillBag(Show& show, int kinds) {
     for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList())
-        if (item.m_type != XwItem::ItemType::E_CURRENCY && kinds-- > 0)
+        if (item.m_type != XwItem::ItemType::E_CURRENCY && item.m_type != XwItem::ItemType::E_CARD && kinds-- > 0)
             show.player.AddItem({.itemId = item.m_id, .itemCount = 1 + kinds * 37 % 130});
     XwItemDataMgr::ClearPbItemList();
     show.LogIn();

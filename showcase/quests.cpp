@@ -6,7 +6,9 @@
 #include "Show.h"
 #include "Showcase.h"
 #include "TaskFinishWindow.h"
+#include "Tasks.h"
 #include "World.h"
+#include "XwMainTaskPanel.h"
 #include "XwSceneNpcInfo.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
@@ -54,6 +56,14 @@ void OpenWindow(Show& show, int tab, int type) {
 SHOWCASE("tasks-day", "what each day brings") { OpenWindow(show, 1, 2); }
 SHOWCASE("tasks-board", "the notice board") { OpenWindow(show, 2, 4); }
 SHOWCASE("tasks-achievements", "achievements") { OpenWindow(show, 3, 3); }
+SHOWCASE("tasks-all", "what people all over the valley would like") {
+    show.LogIn();
+    CountTask(show.player, TaskKind::TALK, 110300302);
+    show.Poll();
+    XwMainTaskPanel::Create();
+    show.Settle();
+    show.Tap("软草坡归你看");
+}
 SHOWCASE("task-finished", "a task is done") {
     TaskFinishWindow::Create({}, XwTaskDataMgr::GetTaskItemInfo(200100007)->questDrop);
 }

@@ -9,6 +9,8 @@ static void FollowTask(Driver& game) {
 }
 static void Thank(Driver& game) {
     game.TapAt("CloseBtn");
+    for (; game.Visible("TeamUpgrade_UI Root(Clone)"); game.Wait(0.2f))
+        game.TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
     Listen(game);
     for (; game.Visible("FunctionOpenRoot(Clone)"); game.Wait(0.2f)) game.TapAt("FunctionOpenRoot(Clone)/*/*/Cover");
 }

@@ -61,9 +61,36 @@ TEST("A battle is the same at every frame rate and speed") {
     CHECK(play(1 / 45.f, 2) == log);
 }
 
-// The people that one must beat in the first hour: three of four players do, whichever creature they chose.
-TEST("The people of the first hour are neither weak nor too strong") {
-    constexpr int FIGHTS = 200, STARTERS = 3;
+// Whoever changes a rule, a move or a creature on purpose renews these two. Nothing else may change them: no other
+// compiler, optimisation or machine.
+TEST("Recorded battles of every kind come out as they did") {
+    const Tables tables;
+    const auto play = [](int kind) {
+        XwInstanceItem::Info info;
+        info.m_type = kind;
+        for (int i = 0; i < 2; ++i) {
+            Card own = Companion(LEAFWRAP + FAMILY * i, 20, i), other = Companion(CONETAIL + FAMILY * i, 20, i + 2);
+            own.gender = other.gender = 1;
+            info.m_playerCardList.push_back(std::make_shared<Card>(own));
+            info.AddEnemy(other);
+        }
+        Bout bout(std::move(info), 11);
+        bout.commands = {{.tick = 0, .move = 1}, {.tick = 1000, .comes = 1}};
+        const Bout::End end = bout.Run();
+        return Format("{0} in {1} turns, {2}", end == Bout::WON ? "won" : "lost", bout.turns, Bout::HashState());
+    };
+    using Kind = XwInstanceType;
+    for (const int clever : {Kind::E_TYPE_NORMAL, Kind::E_PVP, Kind::E_CHAMPION})
+        CHECK_EQ(play(clever), "lost in 4 turns, 1611712371082145289", clever);
+    for (const int simple : {Kind::E_TYPE_NPC, Kind::E_TYPE_DRAGON_CORRIDOR, Kind::E_TYPE_MYTHICAL, Kind::E_TYPE_GUILD,
+                             Kind::E_PLUNDER, Kind::E_PLUNDER_FIGHT_BACK, Kind::E_STAR_PALACE, Kind::E_SAFARI_TYPE,
+                             Kind::E_UNION_PVE, Kind::E_MINE_FIGHT, Kind::E_TREASURE_BATTLE, Kind::E_HOMELAND_BOSS})
+        CHECK_EQ(play(simple), "lost in 5 turns, 6417987065513703221", simple);
+}
+
+// The people that one must beat in the first hour: two or three of four players do, whichever creature they chose.
+TEST("The people of the first hour are as strong as planned") {
+    constexpr int FIGHTS = 100, STARTERS = 3, NEAR = 15;  // for each starter; %
     const Tables tables;
     struct Person {
         int id, level, companions, planned[STARTERS];  // wins, %
@@ -72,8 +99,8 @@ TEST("The people of the first hour are neither weak nor too strong") {
                                  Person{110300401, 10, 2, {64, 63, 84}}, Person{110300202, 12, 2, {66, 83, 69}},
                                  Person{110300201, 13, 2, {67, 67, 77}}}) {
         const XwLocalNpc& npc = *XwSceneDataMgr::GetNpcInfo(person.id);
-        int wins[STARTERS] = {}, all = 0;
-        for (int i = 0; i < FIGHTS; ++i) {
+        int wins[STARTERS] = {};
+        for (int i = 0; i < FIGHTS * STARTERS; ++i) {
             XwInstanceItem::Info info;
             info.m_type = XwInstanceType::E_TYPE_NPC;
             info.m_npcInfo = &npc;
@@ -86,14 +113,15 @@ TEST("The people of the first hour are neither weak nor too strong") {
             bout.keepsLog = false;
             const Bout::End end = bout.Run();
             CHECK(end == Bout::WON || end == Bout::LOST);
-            wins[i % STARTERS] += end == Bout::WON, all += end == Bout::WON;
+            wins[i % STARTERS] += end == Bout::WON;
         }
         std::string row = npc.m_name;
-        for (int k = 0; k < STARTERS; ++k)
-            row += Format("  {0} % ({1})", wins[k] * 100 * STARTERS / FIGHTS, person.planned[k]);
+        for (int k = 0; k < STARTERS; ++k) {
+            const int rate = wins[k] * 100 / FIGHTS;
+            row += Format("  {0} % ({1})", rate, person.planned[k]);
+            CHECK(std::abs(rate - person.planned[k]) <= NEAR, npc.m_name, k, rate);
+        }
         printf("%s\n", row.c_str());
-        CHECK(all > FIGHTS / 2);
-        CHECK(all < FIGHTS * 19 / 20);
     }
 }
 

@@ -13,6 +13,7 @@
 #include "Settings.h"
 #include "Template.h"
 #include "XwBattleDataMgr.h"
+#include "XwBattleDroppingItem.h"
 #include "XwCharacterBuffer.h"
 #include "XwConfig.h"
 #include "XwPlayer.h"
@@ -147,4 +148,22 @@ TEST("A result that the server refuses still lets the player go") {
     turn.See("磨坊停电了");
     turn.TapText("CONFIRM");
     CHECK_EQ(closed.times, 1);
+}
+
+TEST("What is picked up on the field flies to the counter, and counts once") {
+    Turn turn;
+    using Type = XwBattleDroppingItem::DroppingType;
+    const auto counted = [&] { return turn.Texts("LootPanel/Row/*").back(); };
+    for (const bool flies : {true, false}) {
+        const auto drop = XwBattleDroppingItem::Create(Type::E_ITEM, {.itemId = 100200001, .itemCount = 2}, 0,
+                                                       turn.own.GetObject().GetParent());
+        drop->DoPickUp(flies);
+        drop->DoPickUp(flies);
+        turn.Wait(0.4f);
+        CHECK(turn.Visible("PickUps/*"));
+        if (flies) CHECK(!turn.Visible("LootPanel"));
+        turn.Wait(1);
+        CHECK(!turn.Visible("PickUps/*"));
+        CHECK_EQ(counted(), flies ? "1" : "2");
+    }
 }

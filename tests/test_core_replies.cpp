@@ -89,8 +89,7 @@ TEST("The ring's server is asked until it is ready, seven times at most, and the
     logIn();
     CHECK_EQ(game.server.Count(READY), 7);
 
-    XwChatPanel::m_self = Object::Create("chat").Add<XwChatPanel>();
-    XwChatPanel::m_self->m_JoinInfo.ringId = 5;
+    XwChatPanel::Create()->m_JoinInfo.ringId = 5;
     game.server.NextReply(PVPRingLoadSC{.isServerReady = false}, READY);
     game.server.NextReply(PVPRingJoinSC{.rs = 1, .msg = "full"}, ProtocolId::E_COMBATPLATFORM_JOIN_PLATFORM_3000023);
     logIn();

@@ -51,9 +51,9 @@ TEST("Activities stand in rows without gaps, and fold away but for the first row
     const std::string lamps = game.Place("MiracleStoreBtn");
     game.Switch({30, 32, 34, 38, 43, 47, 36, 37, 53});
     CHECK(game.Place("MiracleStoreBtn") != lamps);
-    CHECK_EQ(game.Place("VIPCentreBtn"), "-630,0");
-    CHECK_EQ(game.Place("EveryGiftBtn"), "-585,-85");
-    CHECK_EQ(game.Place("MiracleStoreBtn"), "-535,-170");
+    CHECK_EQ(game.Place("VIPCentreBtn"), "-495,-85");
+    CHECK_EQ(game.Place("EveryGiftBtn"), "-405,-85");
+    CHECK_EQ(game.Place("MiracleStoreBtn"), "-355,-170");
     game.TapAt("TopBtnsHideBtn");
     game.Wait(0.3f);
     CHECK(game.Find("MiracleStoreBtn")[0]->GetLocalScale().x == 0 && game.Find("ActivityBtn")[0]->GetLocalScale().x == 1);

@@ -49,15 +49,19 @@ struct Story : Game {
         Listen();
     }
     void Listen() {
-        for (int i = 0; i < 40 && !XwTopDialog::IsInIdle() && !Visible("Cheers"); ++i) {
-            Touch::Down({640, 300});
-            Frames();
-            Touch::Up({640, 300});
-            Wait(0.2f), Settle();
-        }
+        for (int i = 0; i < 40 && !XwTopDialog::IsInIdle() && !Visible("Cheers") && !Visible("TaskDescPanel(Clone)");
+             ++i)
+            TapBeside();
+    }
+    void TapBeside() {
+        Touch::Down({640, 300});
+        Frames();
+        Touch::Up({640, 300});
+        Wait(0.2f), Settle();
     }
     void Thank() {  // closes the rewards and whatever they have opened
         TapAt("CloseBtn");
+        for (; Visible("TeamUpgrade_UI Root(Clone)"); Wait(0.2f)) TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
         Listen();
         for (; Visible("FunctionOpenRoot(Clone)"); Wait(0.2f)) TapAt("FunctionOpenRoot(Clone)/*/*/Cover");
     }
@@ -240,4 +244,41 @@ TEST("Daily tasks, achievements and notices are handed in for their rewards") {
     game.TapText("RECEIVE_REWARD");
     CHECK_EQ(XwTaskController::Instance->rewardTaskDoneCount, 1);
     CHECK(!XwTaskController::IsAcceptRewardTask());
+}
+
+TEST("Small tasks stand in one list, which leads to people; they offer theirs, and pay") {
+    constexpr int SCALES = 200600001, BUSY_GRASS = 200600004;
+    Story game({.area = TOWN, .column = 36, .row = 24});
+    const auto open = [&](const std::string& task) {
+        game.TapAt("TaskColumn/Slide/All");
+        game.Tap(task);
+    };
+    const auto goToScales = [&] {
+        open("秤叔的秤");
+        game.TapText("ACTIVITY_TITLE_456");
+        CHECK(!game.Visible("XwMainTaskPanel(Clone)"));
+        game.Arrive();
+        game.SeeText("TASK_REWARD_RECEIVE");
+    };
+    goToScales();
+    game.TapBeside();  // not now
+    CHECK(XwTopDialog::IsInIdle());
+    goToScales();
+    game.TapText("TASK_REWARD_RECEIVE");
+    game.Wait(0.2f), game.Settle();
+    CHECK_EQ(game.server.Last<CompleteTaskCS>().id, SCALES);
+    CHECK(!XwTaskController::GetTaskDataById(SCALES));
+
+    // Fights count where they are asked for.
+    CountTask(game.server.player, TaskKind::FIGHT, 0, 3);
+    game.server.player.Get<World>().area = SLOPE;
+    CountTask(game.server.player, TaskKind::FIGHT, 0, 2);
+    game.Poll();
+    CHECK_EQ(XwTaskController::GetTaskDataById(BUSY_GRASS)->progress, 2);
+    CountTask(game.server.player, TaskKind::FIGHT);
+    game.Poll();
+    open("草里热闹" + Text("TXT_FINISH"));
+    game.TapText("RECEIVE_REWARD");
+    CHECK_EQ(game.server.Last<CompleteTaskCS>().id, BUSY_GRASS);
+    CHECK(!game.Shows("草里热闹" + Text("TXT_FINISH")));
 }

@@ -5,9 +5,7 @@
 #include "KitQuad.h"
 #include "Messenger.h"
 #include "Template.h"
-#include "Texts.h"
-#include "XwComeResourceWindow.h"
-#include "XwItemDataMgr.h"
+#include "XwDroppingItemPickUpWindow.h"
 
 XW_COMPONENT(XwBattleDroppingItem)
 
@@ -42,13 +40,9 @@ void XwBattleDroppingItem::TakeAway() {
 void XwBattleDroppingItem::DoPickUp(bool needFlying) {
     if (isClearing) return;
     TakeAway();
-    Messenger::Broadcast(XwMacro::CST_BATTLE_REWARD_ITEM, m_droppingType, m_amount);
-    if (m_droppingType != DroppingType::E_GOLD && needFlying) Invoke(&XwBattleDroppingItem::ShowPickUpWindow, 0.5f);
-}
-void XwBattleDroppingItem::ShowPickUpWindow() {
-    XwComeResourceWindow::AddTipContent(
-        Format("{0} {1}", XwItemDataMgr::GetItemNameByQuality(m_itemInfo.itemId), m_itemInfo.itemCount),
-        m_itemInfo.itemId);
+    const bool isGold = m_droppingType == DroppingType::E_GOLD;
+    if (isGold || !needFlying) Messenger::Broadcast(XwMacro::CST_BATTLE_REWARD_ITEM, m_droppingType, m_amount);
+    if (!isGold) XwDroppingItemPickUpWindow::Create(m_itemInfo, GetObject(), needFlying);
 }
 
 void XwBattleDroppingItem::DoDisappearAnim() {

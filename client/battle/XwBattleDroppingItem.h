@@ -17,7 +17,6 @@ protected:
 private:
     void Hide(bool hide, bool hideDroppingItem);
     void TakeAway();
-    void ShowPickUpWindow();
 
     int m_droppingType = DroppingType::E_GOLD, m_amount = 0;
     ItemMsg m_itemInfo;

@@ -86,6 +86,8 @@ void XwAppManager::ListenPlayer() {
         XwFetterDataMgr::m_allFetterCards = std::move(cards);
     }, QUIET);
     OnReplyFirst(ProtocolId::E_GET_BADGE_INFO_2400, &XwTaskBadgeDataMgr::GetBadgeDataInfo);
+    OnReplyFirst(ProtocolId::E_CHARACTER_TITLE_INFO,
+                 [](const TitleInfoSyncS& titles) { XwPersonalityDataMgr::Instance->m_titles = titles; });
 
     OnReplyFirst(ProtocolId::E_GET_FORMATIONS_1501, &XwTeamsData::SetTeams, QUIET);
     OnReplyFirst(ProtocolId::E_UPDATE_FORMATION_1502, &XwTeamsData::UpdateAllRealData);

@@ -47,7 +47,7 @@ void XwAppManager::ListenSocial() {
     });
 
     OnReplyFirst(ProtocolId::E_WAIT_FRIEND_MSG_5204, [](const GetFriendMsgSC& reply) {
-        XwFriendDataManager::m_waitReceiveFriendList = reply.msgList;
+        XwFriendDataManager::Instance->m_waitReceiveFriendList = reply.msgList;
         XwFriendDataManager::AddFriendBtnRedPoint();
     });
     OnReplyFirst(ProtocolId::E_GET_RECVFRIEND_MSG_5210, [](const RecvFriendMsgSC& reply) {

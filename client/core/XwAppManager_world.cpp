@@ -93,11 +93,11 @@ void XwAppManager::ListenWorld() {
     OnReplyFirst(ProtocolId::E_GETHERO_STATE_MSG_6508, [](const HeroGetStateSC& state) {
         XwGetHeroData::SetTime(state.playerGetTime, state.id);
     });
-    OnReplyFirst(ProtocolId::E_FIRST_PAY_MSG_7108, [](FristPayEventSC event) {
-        XwFirstRechargeData::m_firstPaySC = std::move(event);
+    OnReplyFirst(ProtocolId::E_FIRST_PAY_MSG_7108, [](const FristPayEventSC& event) {
+        XwFirstRechargeData::Instance->SetFirstPay(event);
     });
-    OnReplyFirst(ProtocolId::E_FLICKER_ACTIVITY_MSG_7110, [](AccPaGetEventSC event) {
-        XwFlickerBtn::m_data = std::move(event);
+    OnReplyFirst(ProtocolId::E_FLICKER_ACTIVITY_MSG_7110, [](const AccPaGetEventSC& event) {
+        XwFlickerData::Instance->Set(event);
     });
     OnReplyFirst(ProtocolId::E_ACTIVITY_SWITCH_7140, [](ActSwitchSC switches) {
         XwLocalActivityDataMgr::Instance->m_activitySwitchInfo = std::move(switches);

@@ -1,7 +1,12 @@
 #include "XwBadgeDataMgr.h"
 
 #include "XwPersonalityDataMgr.h"
+#include "XwTaskBadgeDataMgr.h"
 
 const XwBadgeInfo* XwBadgeDataMgr::GetLocalBadgeInfo(int badgeId) {
     return FindRow(XwPersonalityDataMgr::m_data->m_badgeInfoList, &XwBadgeInfo::m_badgeId, badgeId);
+}
+
+int XwBadgeDataMgr::GetFinishBadgeCount() {
+    return int(std::ranges::count(XwTaskBadgeDataMgr::GetBadges(), true, &XwTaskBadgeItemInfo::m_unlock));
 }

@@ -26,6 +26,10 @@ void XwCharacterGetPetEffWindow::Create(int cardId, Callback<> closed, bool isAw
     window->StartRoutine(&XwCharacterGetPetEffWindow::FadeIn);
 }
 
+void XwCharacterGetPetEffWindow::OnNewCreatures(const GetCardsSC& reply) {
+    if (reply.isAdd && !reply.cards.empty()) Create(reply.cards[0].cardId, {}, false);
+}
+
 Routine XwCharacterGetPetEffWindow::FadeIn() {
     constexpr float DARKENING = 0.5f, SHADOW = 1.5f, LIGHTING_UP = 1;
     constexpr float LONGEST_LOCK = 99;

@@ -3,6 +3,7 @@
 #pragma once
 #include "Callback.h"
 #include "Component.h"
+#include "creature.h"
 
 class KitLabel;
 
@@ -10,6 +11,8 @@ class XwCharacterGetPetEffWindow : public Component {
 public:
     static void Create(int cardId, Callback<> closed,
                        bool isAwakenAgainAction);  // `closed` comes once, whatever ends it
+    // For windows that hand out gifts: OnReply(E_GET_CHARACTER_LIST_1401, &XwCharacterGetPetEffWindow::OnNewCreatures).
+    static void OnNewCreatures(const GetCardsSC& reply);
 
 protected:
     void Destroyed() override;

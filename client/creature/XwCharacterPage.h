@@ -41,10 +41,10 @@ inline constexpr CharacterPageInfo CHARACTER_PAGES[] = {
     {"Evolution", "CREATURE_PAGE_EVOLUTION", 0, -1, "arrow_up"},
     {"Training", "CREATURE_PAGE_TRAINING", 0, -1, "strength"},
     {"Stones", "CREATURE_PAGE_STONES", 0, -1, "dew"},
-    {"Emblem", "CREATURE_PAGE_EMBLEM", 0, -1, "medal_1"},
-    {"Talent", "CREATURE_PAGE_TALENT", 0, -1, "spirit"},
+    {"Emblem", "CREATURE_PAGE_EMBLEM", 66, -1, "medal_1"},
+    {"Talent", "CREATURE_PAGE_TALENT", 68, -1, "spirit"},
     {"Trait", "CREATURE_PAGE_TRAIT", 0, -1, "star"},
-    {"Intimacy", "CREATURE_PAGE_INTIMACY", 0, -1, "health"},
-    {"Comments", "CREATURE_PAGE_COMMENTS", 0, -1, "book"},
+    {"Intimacy", "CREATURE_PAGE_INTIMACY", 65, -1, "health"},
+    {"Comments", "CREATURE_PAGE_COMMENTS", 2005, -1, "book"},
 };
 // clang-format on

@@ -42,9 +42,11 @@ void XwDownFormationWindow::OnConfirm() {
     if (m_DownCards.empty()) return Close();
     if (!m_asked.empty()) return;
     m_asked.assign(m_DownCards.begin(), m_DownCards.end());
-    for (const CardPtr& card : m_DownCards)
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DOWN_FORMATION_1503,
-                                       EasyShuttleOfExitFormationCS{.petId = card->id});
+    Ask();
+}
+void XwDownFormationWindow::Ask() {  // one after the other: an answer doesn't say whom it is about
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DOWN_FORMATION_1503,
+                                   EasyShuttleOfExitFormationCS{.petId = m_asked.front()->id});
 }
 
 void XwDownFormationWindow::OnLeft() {
@@ -61,7 +63,8 @@ void XwDownFormationWindow::OnStays(const ErrSC& why) {
 }
 void XwDownFormationWindow::Next() {
     if (!m_asked.empty()) m_asked.pop_front();
-    if (!m_asked.empty() || !m_DownCards.empty()) return;
+    if (!m_asked.empty()) return Ask();
+    if (!m_DownCards.empty()) return;
     XwPopupWindow::ShowPopupWindow(Text("DOWN_FORMATION_SUCC"));
     Close();
 }

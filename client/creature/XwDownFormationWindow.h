@@ -25,11 +25,12 @@ private:
     void OnConfirm();
     void OnLeft();
     void OnStays(const ErrSC& why);
+    void Ask();
     void Next();
     void Close();
 
     std::vector<CardPtr> m_DownCards;  // those that are still in a team
-    std::deque<CardPtr> m_asked;       // in the order of their replies
+    std::deque<CardPtr> m_asked;       // the first one right now
     Ref<KitGrid> m_Grid;
     Ref<KitLabel> m_TitleLabel, m_ContentLabel, m_RightBtnLabel;
     XW_TEMPLATE(XwDownFormationWindow, Component, m_Grid, m_TitleLabel, m_ContentLabel, m_RightBtnLabel, OnConfirm,

@@ -67,7 +67,8 @@ void XwFieldStatePanel::OnArranged() {
 void XwFieldStatePanel::OnRecoverClicked() {
     if (XwCharacterDataMgr::IsPveStateMax()) return XwPopupWindow::ShowPopupWindow(Text("PET_STATE_MAX"));
     if (XwCharacterDataMgr::GetRemainPetRecoverTimes() > 0) return SendRecover();
-    const int price = XwVipLocalDataMgr::GetVnRecoveryPrice(1 - XwCharacterDataMgr::GetRemainPetRecoverTimes());
+    const int price = XwVipLocalDataMgr::VipExpendPrice(1 - XwCharacterDataMgr::GetRemainPetRecoverTimes(),
+                                                              XwVipLocalDataMgr::E_VN_RECOVER);
     const auto* privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
     if (price < 0 || !privilege || privilege->m_vnExtraRecoveryTimes < 1)
         return XwPopupWindow::ShowPopupWindow(Text("AP_BUY_NO_BUY_TIME"));

@@ -16,7 +16,6 @@ XW_COMPONENT(XwUICharacterMyComputerPanel)
 using Self = XwUICharacterMyComputerPanel;
 
 static constexpr int COLUMNS = 6, ROWS = 3, WIDTH = 104, HEIGHT = 100;
-static constexpr int RELEASE_PAGE = 2;
 
 void Self::Created() {
     XwUIPopupList::CreateCardListSort(Callback<int>(this, &Self::SetSortType), GetObject(), {-240, 238}, 120);
@@ -116,4 +115,4 @@ void Self::CultureBtnListen() {
     window->GoNL();
 }
 
-void Self::LetItDealBtnListen() { XwUIResearch::OpenPage(RELEASE_PAGE); }
+void Self::LetItDealBtnListen() { XwUIResearch::OpenPage(XwUIResearch::RELEASE); }

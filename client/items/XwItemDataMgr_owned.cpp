@@ -60,9 +60,8 @@ ItemPtr XwItemDataMgr::GetPbItemInfo(int64_t serId) {
 }
 
 int XwItemDataMgr::GetBackpackItemAmount(int itemId) {
-    if (itemId == ID::E_GOLD) return XwPlayer::Instance->m_gold;
     if (itemId == ID::E_CRYSTAL) return XwPlayer::Instance->m_crystal;
-    if (itemId == ID::E_HOMELAND_COIN) return XwPlayer::Instance->m_homeLandCoin;
+    if (!IsBackpackItem(itemId) || itemId == ID::E_HOMELAND_COIN) return XwPlayer::Instance->GetPurse(itemId);
     const ItemPtr item = GetPbItemInfo(itemId);
     return item ? item->itemCount : 0;
 }

@@ -17,7 +17,7 @@ Ref<XwUIItemRewardSlot> XwUIItemRewardSlot::Create(const ItemMsg& item, int inde
 }
 
 bool XwUIItemRewardSlot::IsOnCheck() const { return m_checkBoxGo->IsSelfActive(); }
-void XwUIItemRewardSlot::ResetCheckBox() { SetActive(m_checkBoxGo, false); }
+void XwUIItemRewardSlot::ResetCheckBox(bool isChecked) { SetActive(m_checkBoxGo, isChecked); }
 
 void XwUIItemRewardSlot::ClickHandler() {
     SetActive(m_checkBoxGo, !IsOnCheck());

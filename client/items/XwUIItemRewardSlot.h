@@ -9,7 +9,7 @@ public:
     using XwUIItemBaseSlot::Create;
 
     bool IsOnCheck() const;
-    void ResetCheckBox();  // tells nobody
+    void ResetCheckBox(bool isChecked = false);  // tells nobody
 
 protected:
     void ClickHandler() override;

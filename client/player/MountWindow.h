@@ -1,7 +1,76 @@
-// The player's mounts.
+// The player's mounts, and those he may still win over: how fast they go, what they bring, what they want.
 #pragma once
+#include "CardPtr.h"
+#include "Component.h"
+#include "mounts.h"
 
-class MountWindow {
+class KitGrid;
+class KitLabel;
+class KitProgress;
+class KitScroll;
+class KitSprite;
+class KitTexture;
+class KitToggle;
+
+class MountWindow : public Component {
 public:
     static void CreateMountWindow();
+
+    // The owned creature that wins a mount over; or, to be shown with what it still lacks, the best of its family.
+    static CardPtr GetCanUnlockCard(const XwMountConditionInfo& condition);
+    static CardPtr GetShowUnLockPetCard(const XwMountConditionInfo& condition);
+
+    // What a mount has gathered on its levels: a stat and whether it counts in percent, and how much.
+    using Attributes = std::map<std::pair<int, bool>, float>;
+    static Attributes GetOneMountAttr(const Mount& mount);
+    static Attributes GetAllMountAttr();
+
+protected:
+    void Created() override;
+
+private:
+    enum Sort { SORT_DEFAULT, SORT_QUALITY, SORT_LEVEL };
+    struct Row {
+        const XwMountInfo* info;
+        const Mount* owned;  // none: not yet
+    };
+    std::vector<Row> GetRows() const;
+    void ShowList();
+    void ShowMount();
+    void ShowOwned(const Row& row);
+    void ShowLocked(const Row& row);
+    void ShowStage(const Row& row);
+
+    void OnClickItem(Object& item);
+    void OnClickKind(Object& tab);
+    void OnClickSort();
+    void OnClickUpgrade();
+    void OnClickRide();
+    void OnClickAttributes();
+    void OnUnlocked(const MountUnlockSC& mount);
+    void OnUpgraded();
+
+    int m_kind = 0, m_sort = SORT_DEFAULT, m_chosenId = 0;
+    bool m_levelEffect = false;  // at the next sight: it has just grown
+    Ref<KitGrid> m_mounts, m_costs, m_conditions, m_nodes;
+    Ref<KitTexture> m_model;
+    Ref<KitLabel> m_name, m_speed, m_meet, m_level, m_sortLabel;
+    Ref<KitSprite> m_upgradeBtn, m_rideBtn;
+    Ref<Object> m_ownedPart, m_full, m_empty, m_effect;
+    XW_TEMPLATE(MountWindow, Component, m_mounts, m_costs, m_conditions, m_nodes, m_model, m_name, m_speed, m_meet,
+                m_level, m_sortLabel, m_upgradeBtn, m_rideBtn, m_ownedPart, m_full, m_empty, m_effect, OnClickItem,
+                OnClickKind, OnClickSort, OnClickUpgrade, OnClickRide, OnClickAttributes)
+};
+
+class MountItem : public Component {
+public:
+    void Show(const XwMountInfo& info, const Mount* owned, bool isChosen);
+    int m_mountId = 0;
+
+private:
+    Ref<KitToggle> m_toggle;
+    Ref<KitSprite> mPetHeadSpt;
+    Ref<KitLabel> mMountNameLbl, mMountLevelLbl;
+    Ref<Object> mLockObj, mRedPoint;
+    XW_TEMPLATE(MountItem, Component, m_toggle, mPetHeadSpt, mMountNameLbl, mMountLevelLbl, mLockObj, mRedPoint)
 };

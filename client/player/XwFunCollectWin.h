@@ -1,7 +1,8 @@
-// What opens at which level.
+// The player's titles and badges; they are pages of his own window.
 #pragma once
+#include "XwSystemSettingWindow.h"
 
-class XwFunCollectWin {
-public:
-    static void CreateWinByCharacter();
+struct XwFunCollectWin {
+    static void CreateWinByCharacter() { XwSystemSettingWindow::CreateCharacterPanel(); }
+    static void CreateWinFirstBadge() { XwSystemSettingWindow::CreateBadgerPanel(); }
 };

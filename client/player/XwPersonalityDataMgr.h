@@ -6,6 +6,7 @@
 
 #include "XwConfig.h"
 #include "XwSingleton.h"
+#include "collection_titles_skins_badges.h"
 #include "mounts.h"
 
 class XwPersonalityDataMgr : public XwSingleton<XwPersonalityDataMgr> {
@@ -34,6 +35,8 @@ public:
     static bool MountRedContainId(int mountId);
     static void DeleteMountRedPoint(int mountId);
     static bool ShowMountRedPoint() { return !Instance->m_mountRedPointList.empty(); }
+
+    TitleInfoSyncS m_titles;  // the player's, and the one he goes by
 
 private:
     std::vector<Mount> m_serverMountData;

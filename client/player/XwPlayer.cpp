@@ -70,6 +70,11 @@ void XwPlayer::UpdatePlayerData(const std::vector<ItemMsg>& items) {
     }
 }
 
+int XwPlayer::GetPurse(int itemId) const {
+    const auto purse = std::ranges::find(s_purses, itemId, &Purse::itemId);
+    return purse == std::end(s_purses) ? 0 : this->*purse->amount;
+}
+
 void XwPlayer::SetAp(int ap) { Set(m_ap, ap, ID::E_ACTION_POWER); }
 
 void XwPlayer::LevelUp(int exp) {

@@ -48,6 +48,7 @@ public:
     void SetVipInfo(const PrepaidSC& recharge);
     void SetGuildInfo(const AllianceInfo& info);
     void LevelUp(int exp);  // takes experience in
+    int GetPurse(int itemId) const;  // of a currency; 0 for others
     void SetAp(int ap);
     void AddAp(int ap) { SetAp(m_ap + ap); }
 

@@ -1,7 +1,28 @@
-// The player has reached a new level.
+// The player has reached a new level: what it brings, what opens, and what opens next.
 #pragma once
+#include "Component.h"
 
-class XwUserAccountUpgradeWindow {
+class KitGrid;
+class KitLabel;
+
+class XwUserAccountUpgradeWindow : public Component {
 public:
     static void Create();
+
+protected:
+    void Created() override;
+
+private:
+    void Show();
+    void ShowTired();
+    void HideWindow();
+
+    static inline Ref<XwUserAccountUpgradeWindow> m_self;
+    Ref<KitLabel> m_oldPlayerLvLabel, m_currPlayerLvLabel, m_oldMaxApLabel, m_newMaxApLabel, m_oldTriedLabel,
+        m_newTriedLabel, m_nextUnLockLabel;
+    Ref<Object> m_nowNode, m_nextLockNode;
+    Ref<KitGrid> m_currGird, m_nextGrid;
+    XW_TEMPLATE(XwUserAccountUpgradeWindow, Component, m_oldPlayerLvLabel, m_currPlayerLvLabel, m_oldMaxApLabel,
+                m_newMaxApLabel, m_oldTriedLabel, m_newTriedLabel, m_nextUnLockLabel, m_nowNode, m_nextLockNode,
+                m_currGird, m_nextGrid, HideWindow)
 };

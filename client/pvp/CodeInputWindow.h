@@ -1,6 +1,7 @@
 // Asks for the code of a room.
 #pragma once
 #include <string>
+
 #include "Callback.h"
 
 class CodeInputWindow {

@@ -1,4 +1,6 @@
-// The challenge hall, the UI "XwEnterWinPVE", and the raid of the four masters.
+// The challenge hall: opens its modes, and knows how the raid on the four masters stands. What a raid costs, and how
+// often it may be tried, follows from the player's VIP level and is reckoned when asked. The masters and the statuses
+// they bring are in the table, XwPersonalityDataMgr::m_data.
 #pragma once
 #include <string>
 
@@ -7,8 +9,22 @@
 
 class XwActivityMgr : public XwBaseUIMgr {
 public:
-    XwActivityMgr() : XwBaseUIMgr("XwEnterWinPVE") {}
-    void GoPveGame(const std::string& title, int openStyle);  // opens a mode
+    XwActivityMgr() : XwBaseUIMgr("XwActivity") {}
 
-    GetQuadrelRaidInfoSC m_DragonDate1;  // the raid, as the server told it last
+    // The modes of GoPveGame
+    enum OpenStyle { HUNT = 1, FOUR_KINGS, ROAD_MUSEUM, CHAMPION, ARENA, REAL_PVP, RINGS };
+    void GoPveGame(const std::string& title, int openStyle);  // the player is told when it isn't open for him yet
+    static void LeaveEntry();  // a jump went through the entry window to a mode: that one closes behind the player
+
+    void CloseUI() override;  // the entry window of the challenges, "XwEnterWinPVE"
+    static void CloseBzUi();  // shows it again
+
+    // ---- The raid
+    static void InitDateHttp();          // asks the server how it stands
+    GetQuadrelRaidInfoSC m_DragonDate1;  // as it was told last
+    static int GetRaidTimes();           // a day
+    static int GetRefreshTimes();        // a day
+    static int GetFreeRaids();           // of those, the first ones
+    int GetRaidPrice() const;            // of the next; 0: it is free
+    int GetRefreshPrice() const;
 };

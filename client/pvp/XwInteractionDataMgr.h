@@ -1,9 +1,20 @@
-// What players do with each other: look at each other, fight among friends.
+// What players do with each other: look at each other, wave, fight among friends.
 #pragma once
+#include <string>
 
-class XwInteractionDataMgr {
+#include "Enum.h"
+#include "XwSingleton.h"
+
+class XwInteractionDataMgr : public XwSingleton<XwInteractionDataMgr> {
 public:
-    static void SendSeeTargetInfoMessage(int playerId, int gymId, int serverId);  // 0: of the same server
+    // How a friend fight goes; also on the wire.
+    // clang-format off
+    XW_ENUM(ReplyType,
+        WaittingReply, Refuse, Accept, Cancel = 4, Busy, EnterBattle, Ready, CancelReady, QuitFight);
+    // clang-format on
+
+    static void SendSeeTargetInfoMessage(int playerId, int gymId, int serverId);  // server 0: the player's own
     static void SendFriendFightMessage(int playerId);
-    static bool GetIsRequest();  // one is asked already
+    static bool GetIsRequest();                                // one is asked already
+    static void SendBubblingEmoticon(const std::string& str);  // over the own head, for all around
 };

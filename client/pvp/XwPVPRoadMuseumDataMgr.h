@@ -1,7 +1,27 @@
-// How the player stands in the road museum.
+// The yards of the road museum: their table, how the player stands, and who is best in each.
 #pragma once
+#include <map>
+#include <string>
+#include <vector>
 
-class XwPVPRoadMuseumDataMgr {
+#include "XwConfig.h"
+#include "XwSingleton.h"
+#include "arena_rankings_gyms.h"
+#include "road_museum.h"
+
+class XwPVPRoadMuseumDataMgr : public XwSingleton<XwPVPRoadMuseumDataMgr> {
 public:
-    static int GetRoadMuseumScore();
+    XwPVPRoadMuseumDataMgr();
+    ~XwPVPRoadMuseumDataMgr();
+
+    static const XwConfig<XwLocalRoadMuseumInfo> m_data;
+    static const XwLocalRoadMuseum* GetRoadMuseumInfoById(int yard);
+    static std::vector<const XwLocalRoadMuseumReward*> GetRoadMuseumReward(int yard);
+    static std::vector<const XwLocalRoadMuseumSpecial*> GetRoadMuseumSpecialNpc(
+        int yard);                               // fill free places on the list
+    static std::vector<std::string> GetNames();  // in the order of the table
+
+    static int GetRoadMuseumScore() { return Instance->m_GymInfo.score; }
+    GetGymInfo m_GymInfo;                           // as the server told it last
+    std::map<int, GymRankingsSC> m_AllRankingDict;  // by yard
 };

@@ -1,7 +1,39 @@
-// The road museum.
+// The road museum: a yard a day, where creatures of some elements fight for a place on its list.
 #pragma once
+#include "XwChoiceWindow.h"
+#include "arena_rankings_gyms.h"
 
-class XwPVPRoadMuseumWindow {
+class KitLabel;
+class XwCharacterShowItem;
+
+class XwPVPRoadMuseumWindow : public XwChoiceWindow {
 public:
     static void Create();
+
+protected:
+    void Created() override;
+    void Enabled() override;
+    void ShowChoice(int index) override;
+
+private:
+    void OnInfo(const GetGymInfo& info);
+    void OnRanking(const GymRankingsSC& ranking);
+    static void RequestInfo();
+    void CountDown();
+    void ShowContest();
+    void SaveTeam(const std::string& team);
+
+    void OnFormation();
+    void OnClickJoinBattle();
+    void OnClickReward();
+    void OnClickMoreRank();
+    void OnClickDes();
+
+    int m_CurrentShowId = 0;  // the yard
+    GetGymInfo m_Gyminfo;     // its times run on
+    int m_sinceRanking = 0;   // seconds
+    Ref<KitLabel> roadMuseumLabel, timeLabel, scoreLabel, rankLabel, ruleLabel;
+    Refs<XwCharacterShowItem> m_ShowList;
+    XW_TEMPLATE(XwPVPRoadMuseumWindow, XwChoiceWindow, roadMuseumLabel, timeLabel, scoreLabel, rankLabel, ruleLabel,
+                m_ShowList, OnFormation, OnClickJoinBattle, OnClickReward, OnClickMoreRank, OnClickDes)
 };

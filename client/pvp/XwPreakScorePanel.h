@@ -6,5 +6,6 @@
 
 class XwPreakScorePanel {
 public:
-    static void CreatWindow(const std::vector<CardPtr>& own, const std::vector<CardPtr>& enemies, int ownWins, int enemyWins, int rounds);
+    static void CreatWindow(const std::vector<CardPtr>& own, const std::vector<CardPtr>& enemies, int ownWins,
+                            int enemyWins, int rounds);
 };

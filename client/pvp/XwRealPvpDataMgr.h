@@ -1,8 +1,17 @@
-// Real-time fights: ranks, opening times, how the player stands.
+// Real-time fights: how the player stands, the ranks, and when each kind is open.
 #pragma once
+#include <string>
+
 #include "realtime_pvp_matching.h"
 
 class XwRealPvpDataMgr {
 public:
-    static inline PVPBattleSC m_infos;
+    static inline PVPBattleSC m_infos;  // one against one, as the server told it last
+
+    // Opening times of a day, "12:00-14:00  19:00-21:00"
+    static std::string GetPvpConfigTimeDay();
+    static std::string GetRoyalConfigTimeDay();
+    static std::string GetRoyalSDConfigTimeDay();
+
+    static std::string GetName(int rank);  // of ranks from 1; empty for others
 };

@@ -1,7 +1,23 @@
-// Real-time fights.
+// Real-time fights of one against one.
 #pragma once
+#include "XwMatchRoom.h"
 
-class XwRealPvpWindow {
+class XwRealPvpWindow : public XwMatchRoom {
 public:
     static void Create();
+    void OnClickStartMatch() override;
+    void OnClickTeam() override;
+    void OnClickRule() override;
+
+protected:
+    void Created() override;
+    void FightOver() override;
+
+private:
+    static void RequestInfo();
+    void OnInfo(const PVPBattleSC& info);
+    void SaveTeam(const std::string& team);
+    void ShowOwn();
+    bool m_isFirstEnter = true;
+    XW_TEMPLATE(XwRealPvpWindow, XwMatchRoom)
 };

@@ -3,6 +3,7 @@
 #include "WindowKit.h"
 #include "XwFunctionOpen.h"
 #include "XwMainPlayerController.h"
+#include "XwMainTaskPanel.h"
 #include "XwPlayer.h"
 #include "XwTaskController.h"
 #include "XwTopDialog.h"
@@ -19,8 +20,10 @@ void XwTaskCityShowPanel::ShowTaskPanel() {
     if (!ShareInstance) return;
     ShareInstance->taskGrid->Fill<XwCityTaskItem>("CityPrefab/Task/CityTaskItem",
                                                   XwTaskController::GetCityShowAllTask(), &XwTaskItem::Bind);
+    SetActive(ShareInstance->m_redPoint, XwMainTaskPanel::HasDone());
 }
 
+void XwTaskCityShowPanel::OnClickAll() { XwMainTaskPanel::Create(); }
 void XwTaskCityShowPanel::OnShrinkCityTaskPanel() {
     if (taskGrid->GetObject().GetChildCount())
         XwPopupWindow::ShowPopupWindow(Text(m_isShrink ? "CITY_TASK1" : "CITY_TASK2"));

@@ -14,14 +14,16 @@ protected:
 
 private:
     void OnShrinkCityTaskPanel();  // slides it out to the edge, and in again
+    void OnClickAll();
 
     static inline Ref<XwTaskCityShowPanel> ShareInstance;
     Ref<KitGrid> taskGrid;
     Ref<KitTweenPosition> m_tweenPos;  // from its place to the edge
-    Ref<Object> m_shrinkSprite;
+    Ref<Object> m_shrinkSprite, m_redPoint;
     bool m_isShrink = true;  // it can be slid out
 
-    XW_TEMPLATE(XwTaskCityShowPanel, Component, taskGrid, m_tweenPos, m_shrinkSprite, OnShrinkCityTaskPanel)
+    XW_TEMPLATE(XwTaskCityShowPanel, Component, taskGrid, m_tweenPos, m_shrinkSprite, m_redPoint, OnShrinkCityTaskPanel,
+                OnClickAll)
 };
 
 // One of them.

@@ -60,7 +60,6 @@ void GoToCreatures(const XwLocalTaskInfo& task, XwCharacterWindow::EnterType pag
 }  // namespace
 
 bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
-    enum ResearchPage { RESET = 0, EXTRACTION = 2, POTENTIAL = 6, EQUIPMENT = 7 };
     const auto& player = XwMainPlayerController::m_self;
     const auto& city = XwCityMainUICtrl::m_self;
     const auto showUi = [](const char* name) { XwUISystem::Instance->ShowUI(name); };
@@ -123,12 +122,12 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             break;
         case 64:
         case 100: showUi("XwShop"); break;
-        case 66: XwUIResearch::OpenPage(EXTRACTION); break;
+        case 66: XwUIResearch::OpenPage(XwUIResearch::RELEASE); break;
         case 67:
         case 68:
-        case 98: XwUIResearch::OpenPage(EQUIPMENT); break;
-        case 69: XwUIResearch::OpenPage(POTENTIAL); break;
-        case 103: XwUIResearch::OpenPage(RESET); break;
+        case 98: XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT); break;
+        case 69: XwUIResearch::OpenPage(XwUIResearch::TALENTS); break;
+        case 103: XwUIResearch::OpenPage(XwUIResearch::RESET); break;
         case 70:
         case 101:
         case 102:

@@ -79,8 +79,11 @@ void XwTaskDescPanel::OnHandleAcquireTask() {
     m_isVisiting = true;
     XwSceneDataMgr::SendVisitNpcMessage(m_taskData.targetId, false);
 }
+// What the visit was worth is told right behind its answer.
 void XwTaskDescPanel::OnVisited() {
-    if (!std::exchange(m_isVisiting, false)) return;
+    if (std::exchange(m_isVisiting, false)) Invoke(&XwTaskDescPanel::HandIn, 0.05f);
+}
+void XwTaskDescPanel::HandIn() {
     const TaskData* task = XwTaskController::GetTaskDataById(m_taskData.id);
     if (task && XwTaskItem::CheckTaskComponent(*task)) XwTaskController::CompleteTask(*task);
     CloseDialog();

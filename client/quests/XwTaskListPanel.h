@@ -45,6 +45,7 @@ private:
     void OnHandleTask();
     void OnHandleAcquireTask();
     void OnVisited();
+    void HandIn();
     void OnDialog(bool starts);
     void CloseDialog();
 

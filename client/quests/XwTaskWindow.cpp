@@ -2,7 +2,9 @@
 
 #include "WindowKit.h"
 #include "XwAndroidSdkMgr.h"
+#include "XwCountdown.h"
 #include "XwMainPlayerController.h"
+#include "XwServerTime.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwUIDataMgr.h"
@@ -27,7 +29,7 @@ void XwTaskWindow::Created() {
 // A page that is still closed tells from which level on it opens; the one before stays.
 void XwTaskWindow::OpenTab(int tab) {
     const int id = int(tab == REWARD_TASK_TAB ? OpenUIStyle::OPENUI_REWARD_TASK : OpenUIStyle::OPENUI_DAY_TASK);
-    if (tab != ACH_TASK_TAB && !XwUIDataMgr::GetActivityOpenLv(id))
+    if (tab < ACH_TASK_TAB && !XwUIDataMgr::GetActivityOpenLv(id))
         XwPopupWindow::ShowPopupWindow(Text(tab == REWARD_TASK_TAB ? "ACTIVITY_TITLE_181" : "TASK_CONDITION_1",
                                             XwUIDataMgr::GetActivityOpenLvs(id)));
     else m_currentTab = std::clamp(tab, int(DAY_TASK_TAB), int(m_tabs.size()));
@@ -71,6 +73,9 @@ void XwTaskDayPanel::Show() {
     ShowTotal(XwTaskController::Instance->taskCount, XwTaskDataMgr::GetDailyInfo().dailyQuestTotalCount,
               XwTaskController::GetDayCumulateReward());
     ShowTasks(XwTaskItem::TASK_TYPE_DAY, "CityPrefab/Task/TaskCommonItem");
+    const DateTime now = XwServerTime::GetServerDateTime();
+    m_taskTimeText->SetLeft((now.Date().AddDays(1) - now).TotalSeconds());
+    m_taskTimeText->onOver = &XwTaskController::SendUpdataTaskList;
 }
 void XwTaskDayPanel::ClickReward() {
     if (XwTaskController::CheckDayCanGet()) XwTaskController::GetTaskAward();

@@ -1,4 +1,4 @@
-// The task window: what each day brings, the notice board, achievements. XwTaskController::Open(tab) opens it.
+// The task window: what each day brings, the notice board, achievements, badges. XwTaskController::Open(tab) opens it.
 #pragma once
 #include "XwTaskItem.h"
 #include "XwUIWindow.h"
@@ -6,6 +6,7 @@
 class KitGrid;
 class KitSprite;
 class KitToggle;
+class XwCountdown;
 
 // A page of the window: a list of tasks.
 class XwTaskPanelBase : public Component {
@@ -42,7 +43,10 @@ public:
 protected:
     void ClickReward() override;
 
-    XW_TEMPLATE(XwTaskDayPanel, XwTaskTotalPanel)
+private:
+    Ref<XwCountdown> m_taskTimeText;  // until midnight brings new ones
+
+    XW_TEMPLATE(XwTaskDayPanel, XwTaskTotalPanel, m_taskTimeText)
 };
 
 class XwTaskAchPanel : public XwTaskTotalPanel {
@@ -69,7 +73,7 @@ private:
 
 class XwTaskWindow : public XwUIWindow {
 public:
-    enum Tab : int { DAY_TASK_TAB = 1, REWARD_TASK_TAB, ACH_TASK_TAB };
+    enum Tab : int { DAY_TASK_TAB = 1, REWARD_TASK_TAB, ACH_TASK_TAB, BADGE_TASK_TAB };
     static Ref<XwTaskWindow> GetInstance() { return m_self; }
     void OpenTab(int tab);
 

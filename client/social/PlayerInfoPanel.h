@@ -1,8 +1,47 @@
-// Another player and his creatures.
+// Another player: who he is, his creatures, and what one can do about him.
+//
+//     PlayerInfoPanel::Look(playerId);                       // asks the server and shows the answer
+//     PlayerInfoPanel::CreatePlayerInfoWin(challengeTarget);  // who is known already
 #pragma once
+#include "Component.h"
 #include "arena_rankings_gyms.h"
+#include "other_players.h"
 
-class PlayerInfoPanel {
+class KitGrid;
+class KitLabel;
+class KitSprite;
+class KitTexture;
+
+class PlayerInfoPanel : public Component {
 public:
-    static void CreatePetInfoWin(const ChallengeTarget& player);
+    static void Look(int playerId, int serverId = 0);  // 0: the player's own server
+    // Over the present window. Players of other servers can't be met: `hidePrivateBtn` shows their server instead.
+    static Ref<PlayerInfoPanel> CreatePlayerInfoWin(const ChallengeTarget& player, bool hidePrivateBtn = false);
+    static void CreatePetInfoWin(const ChallengeTarget& player);  // as a window of its own, on the map
+
+protected:
+    void Created() override;
+
+private:
+    void Show(const ChallengeTarget& player, bool isFriend = false);
+    void OnInfo(const HPSeeOtherPlayerInfoSC& info);
+    void OnRefused(const ErrSC& error);
+    void CloseWindow();
+    void OnClickFriendBtn();
+    void OnClickRemoveFriendBtn();
+    void BlackListBtnListen();
+    void OnClickPrivateChatBtn();
+    void OnClickPetBtn(Object& slot);
+
+    ChallengeTarget m_player;
+    bool m_isAsked = false;
+    Ref<Object> m_body, m_friendBtn, m_blackListBtn, m_removeFriendBtn, m_privateChatBtn;
+    Ref<KitTexture> m_playerTexture;
+    Ref<KitSprite> m_portrait;
+    Ref<KitLabel> m_name, m_level, m_server;
+    Refs<KitLabel> m_figures;  // strength, arena, live matches, creatures, guild
+    Ref<KitGrid> m_pets;
+    XW_TEMPLATE(PlayerInfoPanel, Component, m_body, m_friendBtn, m_blackListBtn, m_removeFriendBtn, m_privateChatBtn,
+                m_playerTexture, m_portrait, m_name, m_level, m_server, m_figures, m_pets, CloseWindow,
+                OnClickFriendBtn, OnClickRemoveFriendBtn, BlackListBtnListen, OnClickPrivateChatBtn)
 };

@@ -1,8 +1,31 @@
-// The last lines of the chat on the main screen.
+// The newest line of the valley's chat on the main screen, for some seconds. Touching it opens the chat.
 #pragma once
+#include "Component.h"
+#include "chat.h"
 
-class XwCityLastChat {
+class KitLabel;
+class XwFaceText;
+
+class XwCityLastChat : public Component {
 public:
-    static void Create();
+    static void Create();  // shows the newest line, if it is new
     static void SetShown(bool shown);
+
+protected:
+    void Created() override;
+
+private:
+    void Show();
+    void Hide();
+    void OnLines();
+    void OnCreature(const ItemExhibitionInfoSC& shown);
+    void OpenChat();
+    void OpenLink();
+
+    static inline Ref<XwCityLastChat> m_self;
+    ChatMsg m_line;
+    Ref<Object> m_strip, m_linkBtn, PrivateRedTip;
+    Ref<KitLabel> m_nameLabel;
+    Ref<XwFaceText> m_text;
+    XW_TEMPLATE(XwCityLastChat, Component, m_strip, m_linkBtn, PrivateRedTip, m_nameLabel, m_text, OpenChat, OpenLink)
 };

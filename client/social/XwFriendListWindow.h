@@ -1,10 +1,112 @@
-// Friends, and who wants to be one.
+// Friends, who might become one, and who would like to.
 #pragma once
+#include "XwPersonRow.h"
 #include "friends.h"
 
-class XwFriendListWindow {
+class KitGrid;
+class KitInput;
+class KitSprite;
+class KitToggle;
+
+class XwFriendListWindow : public Component {
 public:
     static void Create();
-    static bool F_CheckHaveGive(const rec::List<FriendData>& friends, int gainCount);
-    static bool F_CheckHaveApply(const rec::List<FriendMsg>& applicants);
+    static void GetFriendsMsg();  // asks for the list; the main screen and this window show it
+    static bool F_CheckHaveGive(const rec::List<FriendData>& friends, int gainCount);  // there is stamina to take
+    static bool F_CheckHaveApply(const rec::List<FriendMsg>& applicants) { return !applicants.empty(); }
+
+    static Ref<XwFriendListWindow> GetInstance() { return m_self; }
+    bool IsFull() const;                                          // the player has been told
+    bool IsAsked(int playerId) const;                             // and hasn't answered yet
+    int m_leftGetPhyPowerCount = 0, m_leftSendPhyPowerCount = 0;  // today
+
+protected:
+    void Created() override;
+
+private:
+    enum Tab { FRIENDS, SEARCH, APPLICANTS };
+    void OnClickTab(Object& tab);
+    void OpenTab(size_t tab);
+    void ShowCounts();
+    void ShowFriendList();
+    void WaitReceiveFriend();
+
+    void SetFriendSList(const GetFriendListSC& reply);
+    void OnGiven(const FriendVitGiveSC& reply);
+    void OnTaken(const FriendVitGainSC& reply);
+    void OnGivenToAll(const FriendVitGiveOneKeySC& reply);
+    void OnTakenFromAll(const FriendVitGainOneKeySC& reply);
+    void OnFound(const FindFriendSC& reply);
+    void OnAsked(const ApplyFriendSC& reply);
+    void GetWaitRequestListen(GetSendFriendMsgSC reply);
+    void OnAnswered();
+    void OnRefused(const ErrSC& error);
+
+    void OneKeySendListen();
+    void OneKeyGetListen();
+    void SendFriendsNumListen();
+    void OpenRulePanelListen();
+    void SearchFriendListen();
+    void RefreshFriendListen();
+
+    static inline Ref<XwFriendListWindow> m_self;
+    rec::List<FriendData> m_myFriendsData;
+    rec::List<FriendMsg> m_asked;
+
+    Refs<KitToggle> m_tabs;
+    Refs<Object> m_pages, m_redTips;
+    Ref<Object> m_nullFriendState, m_nullFound, m_nullWaitRequestState, m_nullWaitReceiveState;
+    Ref<KitLabel> m_friendNum, m_leftPhyPowerLabel, m_GiveLabel;
+    Ref<KitGrid> m_friends, m_found, m_waitRequestFriendGrid, m_waiReceiveFriendGrid;
+    Ref<KitInput> m_searchInput;
+
+    XW_TEMPLATE(XwFriendListWindow, Component, m_tabs, m_pages, m_redTips, m_nullFriendState, m_nullFound,
+                m_nullWaitRequestState, m_nullWaitReceiveState, m_friendNum, m_leftPhyPowerLabel, m_GiveLabel,
+                m_friends, m_found, m_waitRequestFriendGrid, m_waiReceiveFriendGrid, m_searchInput, OnClickTab,
+                OneKeySendListen, OneKeyGetListen, SendFriendsNumListen, OpenRulePanelListen, SearchFriendListen,
+                RefreshFriendListen)
+};
+
+class XwFriendItem : public XwPersonRow {
+public:
+    void Show(const FriendData& data);
+
+private:
+    void SendFriendPhyPower();
+    void GetFriendPhyPower();
+    void HandlePrivateFight();
+    void HandlePrivateTalk();
+    void CheckAlwaysListen();
+    void DeleteFriends();
+    void ConfimDeleteListen();
+
+    FriendData m_friendData;
+    Ref<KitSprite> m_sendPhyBtn, m_getPhyBtn, m_alwaysSee;
+    XW_TEMPLATE(XwFriendItem, XwPersonRow, m_sendPhyBtn, m_getPhyBtn, m_alwaysSee, SendFriendPhyPower,
+                GetFriendPhyPower, HandlePrivateFight, HandlePrivateTalk, CheckAlwaysListen, DeleteFriends)
+};
+
+class XwRecommendItem : public XwPersonRow {
+    void AddFriends();
+    XW_TEMPLATE(XwRecommendItem, XwPersonRow, AddFriends)
+};
+
+// A question that is still open, to somebody or from him.
+class XwWaitRequestItem : public XwPersonRow {
+public:
+    void Show(const FriendMsg& message);
+
+protected:
+    int m_friendMsgId = 0;
+
+private:
+    void CancelFriends();
+    void Cancel();
+    XW_TEMPLATE(XwWaitRequestItem, XwPersonRow, CancelFriends)
+};
+
+class XwWaitReceiveItem : public XwWaitRequestItem {
+    void ReceiveListen();
+    void RefuseListen();
+    XW_TEMPLATE(XwWaitReceiveItem, XwWaitRequestItem, ReceiveListen, RefuseListen)
 };

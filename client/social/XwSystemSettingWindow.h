@@ -1,14 +1,117 @@
-// Settings and the player's own panels.
+// The player's own window: who he is, how the game sounds and shows, his titles, his badges. It stands over whatever is
+// open, battles too.
 #pragma once
 #include <string>
 
-class XwSystemSettingWindow {
+#include "XwPersonRow.h"
+#include "creature.h"
+
+class KitGrid;
+class KitLabel;
+class KitProgress;
+class KitSlider;
+class KitSprite;
+class KitTexture;
+class KitToggle;
+class XwInputWindow;
+
+class XwSystemSettingWindow : public Component {
 public:
-    static inline std::string m_portraitName;  // the one chosen there
-    static void Create();
-    static void CreateSettingPanel();  // over a battle
-    static void CreateCharacterPanel();
+    static void Create() { Open(ACCOUNT); }
+    static void CreateSettingPanel() { Open(SETTING); }
+    static void CreateCharacterPanel() { Open(TITLES); }
     static void CreateMountPanel();
-    static void CreateBadgerPanel();
+    static void CreateBadgerPanel() { Open(BADGES); }
+    static void CreateBadgePanel(int badgeId);  // that of this badge
     static bool IsNewMusic() { return false; }  // areas play their classic music
+
+    static inline Ref<XwSystemSettingWindow> m_self;  // none while it is closed
+    static inline std::string m_portraitName;         // the one chosen there
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    enum Page { ACCOUNT, SETTING, TITLES, BADGES };
+    static void Open(Page page);
+    void OnClickTab(Object& tab);
+    void ShowPage(size_t page);
+    void CloseWindow();
+    void CloseSmall();
+
+    // The account
+    void ShowAccount();
+    void OnPersonal(const PersonalInfoSC& info);
+    void OnGuild(const AllianceInfoSC& guild);
+    void renameListen();
+    void ConfirmRename(const std::string& name);
+    void OnRenameCost(const GetResetNameConsumeSC& cost);
+    void OnRenamed();
+    void ModifyPortraitListen();
+    void OnClickPortrait(Object& portrait);
+    void OnPortrait();
+
+    // The settings
+    void SettingListen();
+    void MusicListen();
+    void SoundListen();
+    void MusicSide();
+    void SoundSide();
+    void OnFrames(Object& button);
+    void PlayerAmountSlider();
+    void OnPush();
+
+    // Service
+    void ExchangeCDkeyListen();
+    void ConfirmExchange(const std::string& code);
+    void OnExchanged(const SendCDKeySC& reply);
+    void OnNewCreatures(const GetCardsSC& reply);
+    void BugFeedbackListen();
+    void SubmitBug(const std::string& text);
+    void OnSubmitted();
+    void BlackListListen();
+    void OnBlackList(const GetBlacklistListSC& reply);
+    void ServiceListen();
+    void JumpGameListen();
+    void OnPrivacyBtnEvent();
+    void LogoutListen();
+    static void DoLogoutProc();
+
+    int m_oldPlayerCount = 0;
+    int m_newCard = 0;           // species that a gift code has brought
+    rec::List<Card> m_newCards;  // the last that came
+    std::string m_newName;
+    Ref<XwInputWindow> m_input;
+
+    Refs<KitToggle> m_tabs, m_frames;
+    Refs<Object> m_pages;
+    Ref<KitTexture> m_playerTexture;
+    Ref<KitSprite> m_playerPortrait;
+    Ref<KitLabel> m_accountName, m_accountLevel, m_playerExp, m_versionNumLabel, m_playerAmountLabel;
+    Refs<KitLabel> m_figures;  // number, strength, guild, badges, creatures, fights won, time played
+    Ref<KitProgress> m_expProgress;
+    Ref<KitToggle> m_musicBtn, m_soundBtn, m_gulidSelect, m_shieldTransmitToggle, m_activityPush, m_routinePush;
+    Ref<KitSlider> m_musicRegulation, m_soundRegulation, m_playerAmountSlider;
+    Ref<Object> m_modifyPortraitPannel, m_blackListPannel, m_BlackTipsObj;
+    Ref<KitGrid> m_portraitNode, m_blackListNode;
+    Ref<Object> m_exchangeCDkeyBtn, m_bugFeedbackBtn, m_serviceBtn, m_jumpGameUrlBtn, m_blackListBtn, m_privacyBtn,
+        m_logOutBtn, m_modifyPortraitBtn;
+
+    XW_TEMPLATE(XwSystemSettingWindow, Component, m_tabs, m_frames, m_pages, m_playerTexture, m_playerPortrait,
+                m_accountName, m_accountLevel, m_playerExp, m_versionNumLabel, m_playerAmountLabel, m_figures,
+                m_expProgress, m_musicBtn, m_soundBtn, m_gulidSelect, m_shieldTransmitToggle, m_activityPush,
+                m_routinePush, m_musicRegulation, m_soundRegulation, m_playerAmountSlider, m_modifyPortraitPannel,
+                m_blackListPannel, m_BlackTipsObj, m_portraitNode, m_blackListNode, m_exchangeCDkeyBtn,
+                m_bugFeedbackBtn, m_serviceBtn, m_jumpGameUrlBtn, m_blackListBtn, m_privacyBtn, m_logOutBtn,
+                m_modifyPortraitBtn, OnClickTab, CloseWindow, CloseSmall, renameListen, ModifyPortraitListen,
+                OnClickPortrait, MusicListen, SoundListen, MusicSide, SoundSide, OnFrames, PlayerAmountSlider, OnPush,
+                ExchangeCDkeyListen, BugFeedbackListen, BlackListListen, ServiceListen, JumpGameListen,
+                OnPrivacyBtnEvent, LogoutListen)
+};
+
+// Somebody whom the player doesn't want to hear.
+class XwBlackListItem : public XwPersonRow {
+    void RemoveBlackListListen();
+    XW_TEMPLATE(XwBlackListItem, XwPersonRow, RemoveBlackListListen)
 };

@@ -170,7 +170,8 @@ class XwUIReplies : public Component {
         AskQuietly(E_EGG_FRIEND_251028);
         AskQuietly(E_GULID_WAR_251110);
         XwUISystem::SetResp(6);
-        for (const ProtocolId id : {E_JDLS_PVP_251124, E_SEND_TASK_251144, E_TREASURE_MSG_252050, E_PASS_MSG_252074})
+        for (const ProtocolId id : {E_JDLS_PVP_251124, E_SEND_TASK_251144, E_TREASURE_MSG_252050, E_PASS_MSG_252074,
+                                    E_CRYSTAL_MSG_9601})
             AskQuietly(id);
 
         for (const MallPageModel& page : reply.pageList) {

@@ -1,7 +1,5 @@
 #include "PetSelectWindow.h"
 
-#include <ranges>
-
 #include "HttpMgr.h"
 #include "KitWidgets.h"
 #include "Log.h"
@@ -12,10 +10,10 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterGetPetEffWindow.h"
 #include "XwCommon.h"
+#include "XwRecommendSkill.h"
 #include "XwSkillDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUserDataMgr.h"
-#include "XwUtils.h"
 #include "formula_constants_starters_centre_buffs.h"
 #include "game_session.h"
 #include "player_level_table.h"
@@ -78,10 +76,7 @@ void PetSelectWindow::ShowWindow() {
         m_types[i]->GetObject().SetActive(elements[i] >= 0);
         if (elements[i] >= 0) m_types[i]->Init(elements[i]);
     }
-    std::vector<int> skills;
-    for (const auto& part : std::string_view(species->m_recommendSkill) | std::views::split(';'))
-        skills.push_back(XwUtils::ParseInt(std::string_view(part.begin(), part.end())));
-    m_skillGrid->Fill<PetSkillShowItem>("Windows/PetSkillShowItem", skills,
+    m_skillGrid->Fill<PetSkillShowItem>("Windows/PetSkillShowItem", XwRecommendSkill::GetSkills(*species),
                                         [](PetSkillShowItem& row, int skill) { row.Show(skill); });
     ShowEvolution(*species);
 }

@@ -228,7 +228,7 @@ void Self::ShowFoldBtnList(bool show) {
     move(m_leftBtnList, [](Vec3 at, bool out) { return Vec3(at.x, out ? LEFT_OUT : LEFT_IN); });
     move(m_upBtnList, [](Vec3 at, bool out) { return Vec3(out ? UP_OUT : UP_IN, at.y); });
     if (!show) return;
-    SetRed("EgeBtn", XwUIDataMgr::GetIsCanEggs(0) || XwUIDataMgr::GetIsCanEggs(1));
+    SetFoldBtnRedPoint();
     SetRed("StudyBtn", XwUISystem::Instance->m_EquipMentRed || XwUISystem::Instance->m_PotentialRed);
     Messenger::Broadcast(XwMacro::CST_UPDATE_SPRITE_BTN_RED);
 }

@@ -129,7 +129,7 @@ private:
     void OnSevenTarget(const TargetActivityRedPointSC& dot);
     void OnStageActivity(const TargetActivityRedPointSC& dot);
     void OnInviteReward(const InviteRewardRedPointSC& dot);
-    void OnFirstPay(const FristPayEventSC& event);
+    void OnFirstPay();
 
     // Clicks
     void GoSystemSetting();

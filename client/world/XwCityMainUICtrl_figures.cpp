@@ -20,7 +20,6 @@
 #include "XwCommon.h"
 #include "XwFirstRechargeData.h"
 #include "XwFunctionOpen.h"
-#include "XwGetBadgeWindow.h"
 #include "XwGetTiredData.h"
 #include "XwHeroesWindow.h"
 #include "XwLocalActivityDataMgr.h"
@@ -55,7 +54,6 @@ void Self::Enabled() {
     CountDownMysticalShopTime();
     CountTiredTime();
     SetUiBySceneType();
-    XwGetBadgeWindow::ShowOpenBadge();
     Show("RechargeBtn", !XwAppManager::IsApCheck() && XwFirstRechargeData::IsShowFirstBtn());
     LayOutSoon();
     AskEveryGift();
@@ -131,12 +129,12 @@ std::string Self::TimeLabel(float seconds) {
 
 void Self::CountTiredTime() {
     StopRoutine(&Self::CountDownTiredTime);
-    if (XwGetTiredData::m_tiredRemainTime > 0) StartRoutine(&Self::CountDownTiredTime);
+    if (XwGetTiredData::Instance->m_tiredRemainTime > 0) StartRoutine(&Self::CountDownTiredTime);
 }
 
 Routine Self::CountDownTiredTime() {
     while (XwPlayer::Instance->m_tired < XwUserDataMgr::GetMaxTired()) {
-        const float left = XwGetTiredData::GetLeft();
+        const float left = XwGetTiredData::Instance->GetLeft();
         if (left <= 0) {
             HttpMgr::HttpCmdRequest(ProtocolId::E_GET_TIRED_DATA_9102, 0, true);
             break;
@@ -144,7 +142,7 @@ Routine Self::CountDownTiredTime() {
         m_remainTiredLabel->SetText(TimeLabel(left));
         co_await NextFrame();
     }
-    XwGetTiredData::m_tiredRemainTime = 0;
+    XwGetTiredData::Instance->m_tiredRemainTime = 0;
     m_remainTiredLabel->SetText("");
 }
 
@@ -175,6 +173,7 @@ void Self::UpdateUnionRedPoint() {
 }
 
 void Self::SetFoldBtnRedPoint() {
+    SetRed("EgeBtn", XwUIDataMgr::GetIsCanEggs(0) || XwUIDataMgr::GetIsCanEggs(1));
     const auto lit = [&](const char* name) {
         const Ref<Object> button = Button(name);
         return button && IsActive(button->Find("RedPoint"));

@@ -138,8 +138,9 @@ void Self::OnBarrier() {
 
 void Self::OnFriends(const GetFriendListSC& friends) {
     if (!XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VNFRIEND)) return;
-    SetRed("FriendBtn", XwFriendListWindow::F_CheckHaveGive(friends.friendList, friends.vitGainCount) ||
-                            XwFriendListWindow::F_CheckHaveApply(XwFriendDataManager::m_waitReceiveFriendList));
+    SetRed("FriendBtn",
+           XwFriendListWindow::F_CheckHaveGive(friends.friendList, friends.vitGainCount) ||
+               XwFriendListWindow::F_CheckHaveApply(XwFriendDataManager::Instance->m_waitReceiveFriendList));
     SetFoldBtnRedPoint();
 }
 
@@ -180,9 +181,11 @@ void Self::OnInviteReward(const InviteRewardRedPointSC& dot) { SetRed("InviteRew
 
 // ---- The first purchase: its creatures one after the other, then what is still offered
 
-void Self::OnFirstPay(const FristPayEventSC& event) {
-    XwFirstRechargeData::m_firstPaySC = event;
-    if (m_rechargeInstance.cards.empty()) ShowUpdateRechargePanel();
+void Self::OnFirstPay() {
+    if (!m_rechargeInstance.cards.empty()) return;
+    if (XwFirstRechargeData::Instance->m_isChanged) return ShowUpdateRechargePanel();
+    Show("RechargeBtn", XwFirstRechargeData::IsShowFirstBtn());  // a new session only tells it again
+    LayOutSoon();
 }
 
 void Self::DelayShowCard() {

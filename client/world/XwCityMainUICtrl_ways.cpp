@@ -71,7 +71,7 @@ void Self::GoResearchUI(int page) { XwUIResearch::OpenPage(page); }
 void Self::GoElfXgczUI() {
     const std::string& team = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVE).m_FormationInfo;
     const int64_t first = XwUtils::ParseLong(team.substr(0, team.find(',')));
-    if (first) XwUIResearch::OpenPage(3, int(first));
+    if (first) XwUIResearch::OpenPage(XwUIResearch::PERSONALITY, first);
 }
 void Self::GoSystemSetting() {
     if (!XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate) &&

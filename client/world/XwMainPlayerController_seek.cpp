@@ -122,7 +122,7 @@ bool Main::HandleTask(const TaskData& task) {
         case 34: return SeekGrass(row->conditionArgs2);
         case 19:
         case 22: WorldMapWindow::Create(0); break;
-        case 21: XwUIResearch::OpenPage(1); break;
+        case 21: XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS); break;
         case 39:
         case 47: XwUISystem::Instance->ShowUI("XwLightTemple"); break;
         case 126:

@@ -135,11 +135,22 @@ void Base::FinishCameraRecover() {
     if (tasks.empty() && XwCharacterDataMgr::Instance->m_pbCharacterList.empty() &&
         GetNpcId() == XwUtils::ParseInt(Text("SELECT_PET_DLG_NPC_ID")))
         return LeadToBells();  // whatever has become of the task
-    if (tasks.empty()) return Say(m_localNpcInfo->m_normalChatId, Callback(this, &Base::OnDialogFinish));
+    if (tasks.empty()) return OfferTask();
     if (tasks.size() == 1) return OnHandleTaskFlowsheet(tasks[0]);
     Messenger::AddListener(XwMacro::CST_CLICK_TASK_DESC_ITEM, this, &Base::OnHandleDescItem);
     XwTopDialog::ShowTaskListDialogPanel(this, XwStoryChatDataMgr::GetDialogContent(m_localNpcInfo->m_normalChatId),
                                          tasks);
+}
+
+// Small things that he would like, or has a reward for; then he talks, or does what he is there for.
+void Base::OfferTask() {
+    const Callback talkIsOver(this, &Base::OnDialogFinish);
+    for (const TaskData& task : *m_taskDataList)
+        if (task.type >= XwTaskItem::TASK_TYPE_SIDE &&
+            (task.state == XwTaskItem::TASK_STATE_NOTRECEIVE || XwTaskItem::CheckRedPoint(task)))
+            return XwTopDialog::ShowTaskDialog(
+                this, XwStoryChatDataMgr::GetDialogContent(m_localNpcInfo->m_normalChatId), task, talkIsOver);
+    Say(m_localNpcInfo->m_normalChatId, talkIsOver);
 }
 
 void Base::OnHandleDescItem(const TaskData& task) {

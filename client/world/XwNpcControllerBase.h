@@ -51,6 +51,7 @@ private:
     void OnVisitReply(const RspMsgCntx& reply);
     void OnTaskReply(const RspMsgCntx& reply);
     void OnHandleDialogFinish(bool started);
+    void OfferTask();
     void OnHandleDescItem(const TaskData& task);
     void OnHandleTaskFlowsheet(const TaskData& task);
     void LeadToBells();

@@ -26,10 +26,10 @@ void XwTopDialog::Show(const Ref<XwNpcControllerBase>& npc, const std::vector<st
     if (const auto dialog = Open()) dialog->HandleDialog(npc, lines, std::move(finishCallback));
 }
 void XwTopDialog::ShowTaskDialog(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
-                                 const TaskData& task) {
+                                 const TaskData& task, Callback<> declined) {
     const auto dialog = Open();
     if (!dialog) return;
-    dialog->HandleDialog(npc, lines, {});
+    dialog->HandleDialog(npc, lines, std::move(declined));
     dialog->m_TaskData = task;
 }
 void XwTopDialog::ShowTaskListDialogPanel(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
@@ -104,13 +104,14 @@ void XwTopDialog::OnTouchDialogScene() {
     if (dialogList.empty()) return;
     if (!m_IsFinishEff) return m_DialogShowEff->SetEnabled(false);
     if (m_index + 1 < dialogList.size()) return ++m_index, ShowLine();
-    if (m_taskPanel) return;  // it closes the dialogue
-    const int dialogue = m_count;
-    const Callback<> finished = std::exchange(m_DialogFinishCallback, {});
-    if (finished) finished();
-    else if (m_TaskData)
+    if (m_TaskData && !m_taskPanel) {
         m_taskPanel = XwTaskDescPanel::Create(*m_TaskData, m_dialgLabelBg->GetObject().GetParent(), {370, 40});
-    if (dialogue == m_count && !m_taskPanel) CloseDialogWindow();  // else the next one has begun
+        if (m_taskPanel) return;  // a touch beside it declines
+    }
+    if (m_taskPanel && !m_TaskData) return;  // one of the list is to be chosen
+    const int dialogue = m_count;
+    std::exchange(m_DialogFinishCallback, {})();
+    if (dialogue == m_count) CloseDialogWindow();  // else the next one has begun
 }
 
 void XwTopDialog::CloseDialogWindow() {

@@ -19,9 +19,9 @@ public:
     // The callback comes after the last line, at once when there is none; it may begin the next dialogue.
     static void Show(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
                      Callback<> finishCallback = {});
-    // Followed by the description of a task, or beside a list to choose from.
+    // Followed by the description of a task, which a touch beside it declines, or beside a list to choose from.
     static void ShowTaskDialog(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
-                               const TaskData& task);
+                               const TaskData& task, Callback<> declined = {});
     static void ShowTaskListDialogPanel(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
                                         const std::vector<TaskData>& tasks);
     static Ref<XwTopDialog> SharedInstance() { return m_self; }  // none before the first dialogue

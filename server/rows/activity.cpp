@@ -1,16 +1,15 @@
 // The daily sign-in, and the activities under way.
 #include <sstream>
 
-#include "Clock.h"
+#include "Activities.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
-#include "activities.h"
 #include "sign_in_online_gifts_notices.h"
 
 namespace {
 
-constexpr int64_t DAY_LENGTH = 24 * 3600 * 1000;  // milliseconds
 constexpr int JUICE = 100300001, GRASS_BELL = 100200001, BUN = 100800001, MEAT_BUN = 100800002, BARLEY = 100500001,
               COPPER_BELL = 100200003, MEAL = 650041;
 
@@ -23,7 +22,7 @@ struct Visits {
     }
 };
 
-enum Kind { EVERY_DAY = 5, LEVEL, MEALS, SINGLE = 12, BARTER = 14, LOOP = 33 };
+enum Kind { EVERY_DAY = 5, LEVEL, MEALS, SINGLE = 12, BARTER = 14, LOOP = 33, POINTS = 39 };
 
 Activity Make(int id, int kind, int list, const char* name, const char* days, const char* intro) {
     return {.activityId = id,
@@ -45,6 +44,11 @@ void AddAward(Activity& activity, int required, int item, int count, const char*
     activity.requireStr.push_back(cost);
 }
 
+std::vector<Activity>& Others() {  // of other features
+    static std::vector<Activity> activities;
+    return activities;
+}
+
 // What is always on in the valley.
 GetActivityListSC UsualActivities() {
     Activity barter = Make(1, BARTER, 0, "换着用", "赶集的日子都在", "家里多的，换外头少的。");
@@ -59,7 +63,9 @@ GetActivityListSC UsualActivities() {
     Activity meals = Make(4, MEALS, 1, "开饭了", "每天三顿", "到点来，过点凉。");
     meals.timeInDay_1 = "7:00", meals.timeInDay_2 = "11:00", meals.timeInDay_3 = "17:00";
     meals.activitySpeArgs = MEAL;
-    return {.activityList = {barter, level, daily, meals}};
+    GetActivityListSC usual{.activityList = {barter, level, daily, meals}};
+    for (const Activity& other : Others()) usual.activityList.push_back(other);
+    return usual;
 }
 
 GetActivityStateSC StatesOf(const GetActivityListSC& list) {
@@ -88,15 +94,15 @@ void Advance(Player& player) {
             for (size_t i = 0; i < std::min(state.awardState.size(), activity->rewardRequire.size()); ++i)
                 if (!state.awardState[i] && state.progress >= activity->rewardRequire[i]) state.awardState[i] = 1;
         if (kind != MEALS || state.awardTimesLimit.size() < 3) continue;
-        constexpr int FROM[] = {7, 11, 17}, LONG = 3, TIME_ZONE = 8;
-        const int hour = int(Clock::UnixMs() / 3600000 + TIME_ZONE) % 24;
+        constexpr int FROM[] = {7, 11, 17}, LONG = 3;
+        const int hour = int(Days::Now() / 3600 % 24);
         for (size_t i = 0; i < 3; ++i) state.awardTimesLimit[i] = hour >= FROM[i] && hour < FROM[i] + LONG;
     }
 }
 
 // A new day: the next page of the calendar, and fresh meals.
 void Visit(Player& player) {
-    const int64_t today = Clock::UnixMs() / DAY_LENGTH;
+    const int64_t today = Days::Today();
     if (std::exchange(player.Get<Visits>().lastDay, today) == today) return;
     GetLoginCountSC& month = player.Get<GetLoginCountSC>();
     month = {.loginCount = month.loginCount % 28 + 1};
@@ -135,14 +141,31 @@ bool PayCost(Session& session, const std::string& cost) {  // "100200001_3;10000
     return true;
 }
 
+void ExchangePoints(Session& session, const IntegrationExchangeCS& request) {
+    auto& list = session.player.Get<GetActivityListSC>().activityList;
+    const auto activity = std::ranges::find(list, request.activityId, &Activity::activityId);
+    const size_t index = size_t(request.awardIndex - 1);
+    for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState) {
+        if (state.activityId != request.activityId || activity == list.end()) continue;
+        if (index >= activity->rewardRequire.size() || state.ext < activity->rewardRequire[index]) break;
+        state.ext -= activity->rewardRequire[index];
+        if (index < state.hasaAwardTimes.size()) ++state.hasaAwardTimes[index];
+        session.Give(activity->rewardDrops.at(index).rewardItems);
+        return session.Reply(IntegrationExchangeSC{.activityId = request.activityId, .integration = state.ext});
+    }
+    session.Error("积分不够。");
+}
+
 void TakeAward(Session& session, const GetActivityAwardCS& request) {
     Player& player = session.player;
     auto& list = player.Get<GetActivityListSC>().activityList;
     auto& states = player.Get<GetActivityStateSC>().activityState;
     const auto activity = std::ranges::find(list, request.activityId, &Activity::activityId);
     const auto state = std::ranges::find(states, request.activityId, &ActivityState::activityId);
-    const size_t index = size_t(request.awardIndex - 1);
+    const size_t index = size_t(std::max(1, int(request.awardIndex)) - 1);  // a month card's only one is 0
     if (activity == list.end() || state == states.end()) return session.Error("这个已经收摊了。");
+    if (activity->activityType == POINTS)
+        return ExchangePoints(session, {.activityId = request.activityId, .awardIndex = request.awardIndex});
     if (activity->activityType == MEALS) {
         for (size_t i = 0; i < state->awardTimesLimit.size(); ++i) {
             if (!state->awardTimesLimit[i] || state->hasaAwardTimes[i]) continue;
@@ -164,22 +187,9 @@ void TakeAward(Session& session, const GetActivityAwardCS& request) {
     session.Reply();
 }
 
-void ExchangePoints(Session& session, const IntegrationExchangeCS& request) {
-    auto& list = session.player.Get<GetActivityListSC>().activityList;
-    const auto activity = std::ranges::find(list, request.activityId, &Activity::activityId);
-    const size_t index = size_t(request.awardIndex - 1);
-    for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState) {
-        if (state.activityId != request.activityId || activity == list.end()) continue;
-        if (index >= activity->rewardRequire.size() || state.ext < activity->rewardRequire[index]) break;
-        state.ext -= activity->rewardRequire[index];
-        if (index < state.hasaAwardTimes.size()) ++state.hasaAwardTimes[index];
-        session.Give(activity->rewardDrops.at(index).rewardItems);
-        return session.Reply(IntegrationExchangeSC{.activityId = request.activityId, .integration = state.ext});
-    }
-    session.Error("积分不够。");
-}
-
 }  // namespace
+
+UsualActivity::UsualActivity(const Activity& activity) { Others().push_back(activity); }
 
 SERVER_ROWS(activity) {
     using enum ProtocolId;

@@ -1,6 +1,6 @@
 // The mine: three shafts, what their diggers bring up, and neighbours whose shafts can be raided.
-#include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
@@ -13,7 +13,7 @@
 namespace {
 
 constexpr int RAIDS_A_DAY = 3, CHOICES = 3, NEW_CHOICES = 3;
-constexpr int64_t HOUR = 3600, DAY = 24 * HOUR;
+constexpr int64_t HOUR = 3600;
 enum State { IDLE, WORKING, OVER };
 
 struct Pit {
@@ -49,7 +49,7 @@ GetMinesSC& Mines(Session& session) {
     GetMinesSC& mines = player.Get<GetMinesSC>();
     Pit& pit = player.Get<Pit>();
     if (!mines.mo) mines.mo.make();
-    const bool isNewDay = std::exchange(pit.day, Now() / DAY) != Now() / DAY;
+    const bool isNewDay = std::exchange(pit.day, Days::Today()) != Days::Today();
     if (isNewDay && mines.mine.empty())
         for (const XwLocalMineData& row : Rows().m_mineList)
             mines.mine.push_back({.id = row.mineId,

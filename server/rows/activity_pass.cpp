@@ -1,5 +1,5 @@
 // The season's pass. Its tasks are the deeds from 200900001 on; nobody can buy it here, there is no money.
-#include "Clock.h"
+#include "Days.h"
 #include "Fairs.h"
 #include "Table.h"
 #include "Tables.h"
@@ -12,7 +12,6 @@
 namespace {
 
 constexpr int SWITCH = 55, FROM_LEVEL = 8, SEASON = 28, TASKS_A_DAY = 4, FIRST = 200900001, LAST = 200999999;
-constexpr int64_t DAY_LENGTH = 24 * 3600 * 1000;
 enum Reward { CLOSED, OPEN, TAKEN };
 
 const auto& Levels() { return GetTable<XwSendInfo>("SendTask").m_QuarterlyPasslList; }
@@ -31,7 +30,7 @@ ItemMsg GiftOf(int level, bool pass) {
 
 BattlePassInfoSC& Pass(Player& player) {
     BattlePassInfoSC& pass = player.Get<BattlePassInfoSC>();
-    const int64_t today = Clock::UnixMs() / DAY_LENGTH;
+    const int64_t today = Days::Today();
     if (!pass.info) {
         BattlePassInfo& info = pass.info.make();
         pass.maxLevel = int(Levels().size());
@@ -56,7 +55,7 @@ BattlePassInfoSC& Pass(Player& player) {
     }
     if (pass.totalMissionDate == 0) {  // a season begins every four weeks
         pass.missionDate = int(today % SEASON) + 1;
-        pass.remainTime = int(((today / SEASON + 1) * SEASON * DAY_LENGTH - Clock::UnixMs()) / 1000);
+        pass.remainTime = Days::SecondsUntil((today / SEASON + 1) * SEASON);
     }
     return pass;
 }

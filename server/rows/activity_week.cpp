@@ -1,6 +1,6 @@
 // The targets of the first seven days. Their tasks are the deeds from 200800001 on, two or so a day.
-#include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Fairs.h"
 #include "Table.h"
@@ -12,7 +12,6 @@
 namespace {
 
 constexpr int SWITCH = 49, FROM_LEVEL = 5, DAYS = 7, FIRST = 200800001, LAST = 200899999, LAMP = 170101111;
-constexpr int64_t DAY_LENGTH = 24 * 3600 * 1000;
 enum Step { NOT_YET, MET, TAKEN };
 
 struct Week {
@@ -54,7 +53,7 @@ void Begin(Session& session, TargetActivityInfoSC& info) {
 TargetActivityInfoSC& Info(Session& session) {
     TargetActivityInfoSC& info = session.player.Get<TargetActivityInfoSC>();
     int64_t& firstDay = session.player.Get<Week>().firstDay;
-    const int64_t today = Clock::UnixMs() / DAY_LENGTH;
+    const int64_t today = Days::Today();
     if (info.tasks.empty()) {
         firstDay = today;
         Begin(session, info);
@@ -62,7 +61,7 @@ TargetActivityInfoSC& Info(Session& session) {
     }
     if (firstDay) {
         info.date = int(today - firstDay) + 1;
-        info.remainTime = int(((firstDay + DAYS) * DAY_LENGTH - Clock::UnixMs()) / 1000);
+        info.remainTime = Days::SecondsUntil(firstDay + DAYS);
     }
     return info;
 }

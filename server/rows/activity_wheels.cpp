@@ -1,6 +1,6 @@
 // Wheels, rings and rankings of the fair, and the codes with which friends find each other. What only real money moves
 // stays as it is: there is none here.
-#include "Clock.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Fairs.h"
 #include "Server.h"
@@ -22,14 +22,13 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int64_t DAY = 24 * 3600;
 constexpr int GOLD = 100000001, DEW = 100000002, BELL = 100200001, COPPER = 100200003, HEART = 100200004,
               JUICE = 100300001, MEAT = 100800002, TICKET = 100210009, LAMP = 170101111;
 
 int64_t Now() { return Clock::UnixMs() / 1000; }
 int SecondsToMonday() {
-    constexpr int64_t WEEK = 7 * DAY, MONDAY = 4 * DAY;  // 1970 began on a Thursday
-    return int(WEEK - (Now() - MONDAY) % WEEK);
+    constexpr int64_t WEEK = 7 * Days::LENGTH, MONDAY = 4 * Days::LENGTH;  // 1970 began on a Thursday
+    return int(WEEK - (Days::Now() - MONDAY) % WEEK);
 }
 template <class T>
 void Show(Session& session) {

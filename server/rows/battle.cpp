@@ -7,6 +7,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "PlayerLevels.h"
+#include "Pvp.h"
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
@@ -273,8 +274,7 @@ SERVER_ROWS(battle) {
         });
     table.On<EndChallengeCS>(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, [](Session& session,
                                                                         const EndChallengeCS& report) {
-        if (Finish(session))
-            session.Reply(EndChallengeSC{.level = 1, .score = report.isWin ? 20 : -10, .glory = report.isWin ? 10 : 2});
+        if (Finish(session)) session.Reply(EndArenaFight(session, report.isWin));
     });
     table.On<EnterChampionBattleCS>(
         ProtocolId::E_CHAMPION_BATTLE_START_2502, [](Session& session, const EnterChampionBattleCS& request) {

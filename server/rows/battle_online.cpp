@@ -1,22 +1,31 @@
-// Real-time fights: readiness, turns and their ends, as they pass between the clients.
+// Real-time fights: readiness, decisions, and the ends of turns, as they pass between the clients. The server knows no
+// rules: how the creatures are is what the players report.
 #include "Drops.h"
 #include "Fights.h"
+#include "ProtocolId.h"
 #include "Table.h"
+#include "Tables.h"
 #include "realtime_pvp_matching.h"
+#include "skill_table.h"
 
 namespace {
 
-enum ActionType { USE_SKILL = 1, CHANGE_VN, TURN_END };
-constexpr int REPLACEMENT = -2;  // in place of a move: who stands there from now on
+enum ActionType { USE_SKILL = 1, CHANGE_VN, TURN_END, DO_NOTHING = 999 };
+constexpr int REPLACEMENT = -2;  // of two: in place of a move: who stands there from now on
+constexpr int WON = 1, LOST = 2;
 
 struct Fight {
     struct Seat {
         PVPPlayer player;
+        int team = 0, kills = 0;
         bool isHuman = false, isReady = false;
         int64_t present = 0;  // the creature on the field, of those that the server plays
         std::optional<PVPAction> decision;
     };
+    PvpKind kind = REAL;
+    PVPGetBattleSC battle;
     std::map<int, Seat> seats;  // by battle index
+    std::map<int64_t, int> hp;  // of creatures that were hurt
 
     Seat* Find(int playerId) {
         for (auto& [index, seat] : seats)
@@ -26,6 +35,11 @@ struct Fight {
     bool All(bool (*holds)(const Seat&)) const {
         return std::ranges::all_of(seats, [&](const auto& seat) { return !seat.second.isHuman || holds(seat.second); });
     }
+    bool Stands(int64_t card) const { return !hp.contains(card) || hp.at(card) > 0; }
+    int CountStanding(const Seat& seat) const {
+        return int(std::ranges::count_if(seat.player.defCards, [&](const Card& card) { return Stands(card.id); }));
+    }
+    bool IsForSeveral() const { return kind == ROYAL || kind == LAST_STANDING || kind == TEAM; }
 };
 struct Fights {
     std::map<std::string, Fight> open;
@@ -34,46 +48,141 @@ struct Fights {
     void Each(V&) {}
 };
 
-int GetHp(const rec::List<PVPRoundState>& states, int64_t card) {
-    const auto state = std::ranges::find(states, card, &PVPRoundState::cardId);
-    return state == states.end() ? 0 : state->hp;
+// ---- What the server does for its own: some move, and the next one who stands when one has fallen.
+
+int GetTargetType(int skill) {
+    enum { AN_ENEMY = 1 };
+    const auto& rows = GetTable<XwLocalSkillList>("skill").m_activeSkillList;
+    const auto row = std::ranges::find(rows, skill, &XwLocalActiveSkillInfo::m_id);
+    return row == rows.end() ? AN_ENEMY : row->m_skillTargetType;
 }
 
-// What the server does for its own: some move, and the next one who stands when one has fallen.
-PVPAction Decide(Server& server, Fight::Seat& seat, const PVPActionCS& other) {
+// The battle indices that a move of this seat is for.
+rec::List<int> ChooseTargets(Server& server, const Fight& fight, const Fight::Seat& own, int skill) {
+    enum { SELF = 2, ALL_ENEMIES, OWN_CAMP, EVERYBODY };
+    const int type = GetTargetType(skill);
+    rec::List<int> targets;
+    for (const auto& [index, seat] : fight.seats) {
+        const bool isPartner = seat.team == own.team;
+        if (!fight.CountStanding(seat)) continue;
+        if (type == SELF ? &seat == &own : type == OWN_CAMP ? isPartner : type == EVERYBODY || !isPartner)
+            targets.push_back(index);
+    }
+    if (type == SELF || type == ALL_ENEMIES || type == OWN_CAMP || type == EVERYBODY || targets.empty()) return targets;
+    return {targets[size_t(GetDice(server).Range(0, int(targets.size())))]};
+}
+
+PVPAction Decide(Server& server, const Fight& fight, Fight::Seat& seat, const PVPActionCS& other) {
     PVPAction action{.type = other.type, .actionBattleIndex = seat.player.battleIndex};
-    if (other.type == TURN_END) return action;
-    if (other.type == CHANGE_VN && other.skillId == REPLACEMENT) {
-        action.skillId = REPLACEMENT;
-        if (GetHp(other.targetState, seat.present) > 0) return action;
+    const bool isReplacement = other.type == CHANGE_VN && other.skillId == REPLACEMENT;
+    if (isReplacement) action.skillId = REPLACEMENT;
+    if (isReplacement || other.type == TURN_END) {
+        if (fight.Stands(seat.present) || (other.type == TURN_END && !fight.IsForSeveral())) return action;
         for (const Card& card : seat.player.defCards)
-            if (GetHp(other.targetState, card.id) > 0) {
+            if (fight.Stands(card.id)) {
                 action.cardId = seat.present = card.id;
                 break;
             }
         return action;
     }
+    action.type = DO_NOTHING;
     const auto card = std::ranges::find(seat.player.defCards, seat.present, &Card::id);
+    if (card == seat.player.defCards.end() || card->skills.empty() || !fight.Stands(card->id)) return action;
     action.type = USE_SKILL;
-    if (card != seat.player.defCards.end() && !card->skills.empty())
-        action.skillId = card->skills[size_t(GetDice(server).Range(0, int(card->skills.size())))].skillId;
+    action.skillId = card->skills[size_t(GetDice(server).Range(0, int(card->skills.size())))].skillId;
+    if (fight.IsForSeveral()) action.targetBattleIndexes = ChooseTargets(server, fight, seat, action.skillId);
     return action;
+}
+
+// ---- Fights of several sides end here: the clients wait for the word.
+
+bool IsOver(const Fight& fight) {
+    std::map<int, int> standing;  // creatures of each team
+    for (const auto& [index, seat] : fight.seats) standing[seat.team] += fight.CountStanding(seat);
+    const auto out = std::ranges::count_if(standing, [](const auto& team) { return team.second == 0; });
+    return fight.kind == LAST_STANDING ? out + 1 >= std::ssize(standing) : out > 0;
+}
+
+// The best first: who has felled more, then who has more left.
+std::vector<const Fight::Seat*> Rank(const Fight& fight) {
+    std::vector<const Fight::Seat*> ranking;
+    for (const auto& [index, seat] : fight.seats) ranking.push_back(&seat);
+    std::ranges::stable_sort(ranking, std::greater(), [&](const Fight::Seat* seat) {
+        const int standing = fight.CountStanding(*seat);
+        return fight.kind == LAST_STANDING ? std::pair(standing, seat->kills) : std::pair(seat->kills, standing);
+    });
+    return ranking;
+}
+
+void TellRanking(Session& session, const Fight& fight) {
+    PVPBattleScoreRankingsSC rankings;
+    for (const Fight::Seat* seat : Rank(fight))
+        rankings.rankings.push_back({.battleIndex = seat->player.battleIndex,
+                                     .ranking = int(rankings.rankings.size()) + 1,
+                                     .score = seat->kills * 10});
+    session.Tell(ProtocolId::E_REAL_PVP_RANKING_10031, rankings);
+}
+
+void End(Server& server, const Fight& fight) {
+    PVPBattleResult2 result{.battleType = fight.kind};
+    std::map<int, int> standing;
+    for (const auto& [index, seat] : fight.seats) standing[seat.team] += fight.CountStanding(seat);
+    const auto ranking = Rank(fight);
+    for (const Fight::Seat* seat : ranking) {
+        const PVPPlayer& player = seat->player;
+        const size_t place = result.items.size();
+        const bool won = fight.kind == TEAM ? standing[seat->team] > 0 : place == 0;
+        const int gain = place < fight.battle.dmScores.size() ? fight.battle.dmScores[place] : won ? 20 : -10;
+        PVPBattleResultItem item{.serverId = player.serverId,
+                                 .playerId = player.playerId,
+                                 .name = player.name,
+                                 .level = player.level,
+                                 .iconUrl = player.iconUrl,
+                                 .gainScore = gain,
+                                 .score = player.score,
+                                 .index = player.battleIndex,
+                                 .result = won ? WON : LOST,
+                                 .killedNum = seat->kills,
+                                 .livingNum = fight.CountStanding(*seat),
+                                 .dan = player.pvpLevel,
+                                 .battleScore = seat->kills * 10};
+        if (Player* human = server.FindPlayer(player.playerId)) {
+            Score(*human, fight.kind, won, gain);
+            item.dan = GetSeason(*human, fight.kind).GetRank();
+        }
+        result.items.push_back(item);
+    }
+    for (const auto& [index, seat] : fight.seats)
+        if (Player* human = server.FindPlayer(seat.player.playerId))
+            human->Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905, result);
+}
+
+void Note(Fight& fight, const PVPActionCS& report) {
+    for (const auto* states : {&report.selfState, &report.targetState})
+        for (const PVPRoundState& state : *states) fight.hp[state.cardId] = state.hp;
 }
 
 }  // namespace
 
-void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& battle) {
-    Fight& fight = server.Get<Fights>().open[name] = {};
-    for (const PVPTeam& team : battle.teams)
+void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& battle, PvpKind kind) {
+    Fight& fight = server.Get<Fights>().open[name] = {.kind = kind, .battle = battle};
+    int number = 0;
+    for (const PVPTeam& team : battle.teams) {
+        ++number;
         for (const PVPPlayer& player : team.players) {
             Fight::Seat& seat = fight.seats[player.battleIndex];
             seat.player = player;
+            seat.team = number;
             seat.isHuman = server.FindPlayer(player.playerId);
             if (!player.defCards.empty()) seat.present = player.defCards[0].id;
         }
+    }
 }
 
 SERVER_ROWS(battle_online) {
+    table.OnFight(ProtocolId::E_REAL_PVP_TEAMS_INFO_10011, [](Session& session) {
+        session.Reply(session.server.Get<Fights>().open[session.GetFight()].battle);
+    });
     table.OnFight(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, [](Session& session) {
         Fight& fight = session.server.Get<Fights>().open[session.GetFight()];
         Fight::Seat* own = fight.Find(session.player.info.id);
@@ -89,16 +198,30 @@ SERVER_ROWS(battle_online) {
             Fight& fight = session.server.Get<Fights>().open[session.GetFight()];
             Fight::Seat* own = fight.Find(session.player.info.id);
             if (!own) return session.Error("这场对战没有你的位置。");
+            const bool isFirst = fight.All([](const Fight::Seat& seat) { return !seat.decision; });
             own->decision = PVPAction{.type = request.type,
                                       .actionBattleIndex = own->player.battleIndex,
                                       .skillId = request.skillId,
                                       .targetBattleIndex = request.targetBattleIndex,
+                                      .targetBattleIndexes = request.targetBattleIndexes,
                                       .cardId = request.cardId};
             session.Reply();
+            Note(fight, request);
+            if (isFirst)  // all report the same
+                for (const PVPRoundKilled& killed : request.killed)
+                    if (fight.seats.contains(killed.killerBattleIndex)) ++fight.seats[killed.killerBattleIndex].kills;
             if (!fight.All([](const Fight::Seat& seat) { return seat.decision.has_value(); })) return;
+
+            if (fight.IsForSeveral() && request.type == TURN_END) {
+                TellRanking(session, fight);
+                if (IsOver(fight)) {
+                    End(session.server, fight);
+                    return void(session.server.Get<Fights>().open.erase(session.GetFight()));
+                }
+            }
             PVPRoundActionsSC all;
             for (auto& [index, seat] : fight.seats) {
-                all.actions.push_back(seat.isHuman ? *seat.decision : Decide(session.server, seat, request));
+                all.actions.push_back(seat.isHuman ? *seat.decision : Decide(session.server, fight, seat, request));
                 seat.decision.reset();
             }
             session.Tell(ProtocolId::E_REAL_PVP_ACTION_LIST_10014, all);
@@ -106,7 +229,13 @@ SERVER_ROWS(battle_online) {
 
     table.OnFight<PVPBattleEndCS>(
         ProtocolId::E_REAL_PVP_BATTLE_END_10021, [](Session& session, const PVPBattleEndCS& report) {
+            const Fight& fight = session.server.Get<Fights>().open[session.GetFight()];
             session.Reply();
-            session.player.Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904, PVPBattleResult{.result = report.result});
+            Score(session.player, fight.kind, report.result == WON);
+            const PvpSeasons::Season& season = GetSeason(session.player, fight.kind);
+            session.player.Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904, PVPBattleResult{.result = report.result,
+                                                                                           .level = season.GetRank(),
+                                                                                           .score = season.score,
+                                                                                           .battleType = fight.kind});
         });
 }

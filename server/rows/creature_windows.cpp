@@ -1,8 +1,9 @@
 // What the windows of creatures ask for: names, locks, farewells, places in the team.
 #include <sstream>
 
-#include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
+#include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
 #include "battle_common.h"
@@ -38,11 +39,16 @@ struct Rests {
 };
 
 int& RestsToday(Player& player) {
-    constexpr int64_t DAY = 24 * 3600 * 1000;  // milliseconds
     Rests& rests = player.Get<Rests>();
-    const int64_t today = Clock::UnixMs() / DAY;
+    const int64_t today = Days::Today();
     if (std::exchange(rests.day, today) != today) rests.taken = 0;
     return rests.taken;
+}
+
+void TellRests(Session& session) {
+    CardDataSC& today = session.player.Get<CardDataSC>();
+    today.resumeTimes = RestsToday(session.player);
+    session.Push(ProtocolId::E_CHARACTER_DATA_1400, today);
 }
 
 // What the next rest costs; -1: there is none today.
@@ -99,7 +105,7 @@ FettersInfo GetBond(const Player& player, const Bond& bond) {
 
 SERVER_ROWS(creature_windows) {
     table.OnEnter([](Session& session) {
-        session.Push(ProtocolId::E_CHARACTER_DATA_1400, CardDataSC{.resumeTimes = RestsToday(session.player)});
+        TellRests(session);
     });
     table.On<CardResumeCS>(ProtocolId::E_PET_RECOVER_1422, [](Session& session, const CardResumeCS& request) {
         const int price = GetRestPrice(session.player);
@@ -107,7 +113,8 @@ SERVER_ROWS(creature_windows) {
         if (price > 0 && !session.Pay(Player::CRYSTAL, price)) return;
         for (const int64_t id : request.cardId)
             if (Card* card = session.player.FindCard(id)) Recover(*card);
-        session.Push(ProtocolId::E_CHARACTER_DATA_1400, CardDataSC{.resumeTimes = ++RestsToday(session.player)});
+        ++RestsToday(session.player);
+        TellRests(session);
         session.Reply();
     });
     table.On<CardChangeNameCS>(
@@ -130,8 +137,15 @@ SERVER_ROWS(creature_windows) {
                 const Card* card = session.player.FindCard(id);
                 if (!card || card->locked || IsInTeam(session.player, id)) return session.Error("它现在走不开。");
             }
-            std::erase_if(session.player.cards,
-                          [&](const Card& card) { return std::ranges::count(request.usingCardIds, card.id) > 0; });
+            rec::List<ItemMsg> left;
+            std::erase_if(session.player.cards, [&](const Card& card) {
+                if (!std::ranges::count(request.usingCardIds, card.id)) return false;
+                for (const auto& species : GetTable<XwLocalCharacterList>("pets").m_characterList)
+                    if (species.m_id == card.cardId)
+                        std::ranges::copy(RollDrop(session.server, species.m_ReleaseDropId), std::back_inserter(left));
+                return true;
+            });
+            session.Give(left);
             session.Reply();
         });
 

@@ -2,6 +2,7 @@
 #include "PlayerLevels.h"
 #include "Table.h"
 #include "Tables.h"
+#include "backpack_and_item_use.h"
 #include "feature_opening.h"
 #include "personality_badges_system_activation.h"
 #include "player_level_table.h"
@@ -52,6 +53,13 @@ void RaiseLevel(Player& player) {
         if (player.CountItem(Player::EXPERIENCE) < needed) break;
         player.AddItem({.itemId = Player::EXPERIENCE, .itemCount = -needed});
         ++player.info.level;
+    }
+    if (player.info.level > before) {  // new shoes
+        constexpr int A_LEVEL = 5;
+        ItemMsg stamina{.itemId = Player::TIRED, .itemCount = A_LEVEL * (player.info.level - before)};
+        player.AddItem(stamina);
+        stamina.itemRemain = player.CountItem(Player::TIRED);
+        player.Push(ProtocolId::E_UPDATE_BACKPACK_7002, UpdataItemMsgSC{.itemList = {stamina}, .showType = 1});
     }
     OpenModuleSC opened;
     for (const auto& [feature, closed] : s_features)

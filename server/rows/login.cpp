@@ -8,7 +8,6 @@
 #include "Utf.h"
 #include "game_session.h"
 #include "login_server.h"
-#include "payment_orders.h"
 
 namespace {
 
@@ -178,12 +177,5 @@ SERVER_ROWS(login) {
                 return session.Error("已经有人叫" + name + "了。");
         session.server.GiveRole(session.player, name, request.modelName);
         session.Reply(session.player.Own());
-    });
-
-    table.On<CreateOrderCS>(ProtocolId::E_CHARGING_GET_ORDER_ID_1801, [](Session& session, const CreateOrderCS&) {
-        session.Reply(CreateOrderSC{.orderId = session.server.NewId()});
-    });
-    table.On<VerifyOrderCS>(ProtocolId::E_CHARGING_AUTH_REQ_1803, [](Session& session, const VerifyOrderCS&) {
-        session.Error("没有人付过钱。");  // nothing can be paid here
     });
 }

@@ -44,7 +44,7 @@ SERVER_ROWS(player) {
         session.Reply(PersonalInfoSC{.vorldexCount = int(species.size())});
     });
     table.On(ProtocolId::E_GET_AP_DATA_9101, [](Session& session) {
-        session.Reply(GetActionPowerSC{.power = ACTION_POWER,
+        session.Reply(GetActionPowerSC{.power = ACTION_POWER + session.player.CountItem(Player::ACTION_POINTS),
                                        .countTime = ACTION_POWER_SECONDS,
                                        .intervalTime = ACTION_POWER_SECONDS,
                                        .maxPower = ACTION_POWER});
@@ -89,6 +89,7 @@ SERVER_ROWS(player) {
         account.nolPush = request.nolPush;
         session.Reply();
     });
+    table.On(ProtocolId::E_CLOSE_ACCOUNT_1011, [](Session& session) { session.Reply(); });  // he is about to log out
     table.On(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, [](Session& session) {
         const auto& account = session.player.Get<Account>();
         session.Reply(GetSettingInfoSC{.actPush = account.actPush, .nolPush = account.nolPush});

@@ -3,7 +3,6 @@
 #include "Server.h"
 #include "Table.h"
 #include "backpack_and_item_use.h"
-#include "chat.h"
 #include "combat_platform.h"
 #include "friend_fight_rings.h"
 #include "game_session.h"
@@ -31,10 +30,6 @@ SERVER_ROWS(session) {
                      PVPRingServerAddressSC{.url = session.server.Url("/ring"), .token = "ring"});
     });
 
-    table.OnOpen<SendWordChatCS>(ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010,
-                                 [](Session& session, const SendWordChatCS& request) {
-                                     session.Reply(SendWordChatSC{.lastRead = request.lastRead});
-                                 });
     table.On<PVPRingLoginCS>(ProtocolId::E_LOGIN_COMBATPLATFORM_SERVER_3000000,
                              [](Session& session, const PVPRingLoginCS&) { session.Reply(PVPRingLoginSC{}); });
     table.On(ProtocolId::E_COMBATPLATFORM_SERVER_READY_3000001,

@@ -2,11 +2,12 @@
 #include "Tasks.h"
 
 #include "Battles.h"
-#include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
+#include "World.h"
 #include "quest_table.h"
 #include "story_levels_sweeps.h"
 #include "tasks.h"
@@ -17,10 +18,9 @@
 
 namespace {
 
-enum Type { MAIN = 1, DAY, ACHIEVEMENT, BOUNTY };
+enum Type { MAIN = 1, DAY, ACHIEVEMENT, BOUNTY, SIDE = 6, WORLD, AREA };
 enum State { RUN, HANDED_IN, LOCKED, OFFERED };
-constexpr int64_t DAY_LENGTH = 24 * 3600 * 1000;  // milliseconds
-constexpr int BOUNTIES = 4;                       // on the board
+constexpr int BOUNTIES = 4;  // on the board
 
 struct Tasks {
     rec::List<TaskData> list;
@@ -78,19 +78,21 @@ TaskData Begin(const Player& player, const XwLocalTaskInfo& quest, int state = R
     return task;
 }
 
-// The first of every chain, and each day its small tasks and what hangs on the board.
+// The first of every chain, what is to do in each place, and each day its small tasks and what hangs on the board.
 void Prepare(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
-    const int64_t today = Clock::UnixMs() / DAY_LENGTH;
+    const int64_t today = Days::Today();
     const bool isNewDay = std::exchange(tasks.day, today) != today, isNewPlayer = tasks.list.empty() && isNewDay;
     if (!isNewDay) return;
     tasks.dayCount = tasks.dayIndex = tasks.bounties = tasks.refreshes = 0;
     std::erase_if(tasks.list, [](const TaskData& task) { return task.type == DAY || task.type == BOUNTY; });
     int offered = 0;
     for (const XwLocalTaskInfo& quest : Quests().m_taskList) {
-        const bool first =
-            isNewPlayer && !quest.preQuestId && (quest.questType == MAIN || quest.questType == ACHIEVEMENT);
+        const bool isOfPlace = (quest.questType == WORLD || quest.questType == AREA) && quest.questBlockId;
+        const bool first = isNewPlayer && !quest.preQuestId &&
+                           (quest.questType == MAIN || quest.questType == ACHIEVEMENT || isOfPlace);
         if (first || quest.questType == DAY) tasks.list.push_back(Begin(player, quest));
+        if (isNewPlayer && quest.questType == SIDE) tasks.list.push_back(Begin(player, quest, OFFERED));
         if (quest.questType == BOUNTY && offered++ < BOUNTIES) tasks.list.push_back(Begin(player, quest, OFFERED));
     }
 }
@@ -211,8 +213,10 @@ void FinishBounty(Session& session) {
 }  // namespace
 
 void CountTask(Player& player, int kind, int what, int count) {
+    const int here = player.Get<World>().area;
     Change(player, [=](const XwLocalTaskInfo& quest, TaskData& task) {
         if (KindOf(quest) != kind || (quest.conditionArgs && quest.conditionArgs != what)) return false;
+        if ((task.type == WORLD || task.type == AREA) && quest.questBlockId && quest.questBlockId != here) return false;
         return SetProgress(task, task.progress + count);
     });
 }

@@ -3,7 +3,6 @@
 #include "Table.h"
 #include "activities.h"
 #include "balance_battle.h"
-#include "chat.h"
 #include "collection_titles_skins_badges.h"
 #include "dispatch_tasks.h"
 #include "guild_membership.h"
@@ -37,9 +36,6 @@ SERVER_ROWS(ui) {
     table.On(E_RECHARGE_ACTIVITY_MSG_1241, ShowTo<GetQuadrelRaidInfoSC, GetQuadrelRaidInfoSC>);
 
     table.On(E_RECHARGE_SHOPDATE_MSG_7100, ShowTo<MallInfoSC, MallInfoCS>);
-
-    table.On<ItemExhibitionCS>(E_LAST_CHAT_MSG_5007,
-                               [](Session& session, const ItemExhibitionCS&) { session.Reply(); });
 
     table.OnEnter([](Session& session) {
         session.Push(E_RECHARGE_SHOPDATE_MSG_7100, session.player.Get<MallInfoSC>());

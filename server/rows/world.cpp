@@ -2,6 +2,7 @@
 #include "World.h"
 
 #include "Clock.h"
+#include "People.h"
 #include "RandomStream.h"
 #include "Server.h"
 #include "Table.h"
@@ -44,21 +45,8 @@ Spot BornSpot(const PixelMapContext& map) {
 }
 
 // ---- Strangers
-struct Stranger {
-    const char *name, *model;
-    int level, pet;
-};
-constexpr Stranger STRANGERS[] = {
-    {"一勺糖", "VN2_Hero_Du", 12, 170101051},     {"晚点回家", "VN2_Hero_He", 8, 170101031},
-    {"风很大", "VN2_Hero_Shi", 21, 170101073},    {"别踩麦子", "VN2_Hero_Yan", 5, 0},
-    {"三更的灯", "VN2_Hero_Geng", 17, 170101011}, {"云里有面", "VN2_Hero_Yun", 9, 170101021},
-    {"阿麦二号", "VN2_Hero_Mai", 3, 0},           {"石头说话", "VN2_Hero_Shi", 14, 170101033},
-    {"钓自己", "VN2_Hero_Du", 19, 170101051},     {"铃不离手", "VN2_Hero_He", 26, 170101073},
-    {"走累了", "VN2_Hero_Yan", 6, 170101011},     {"忘了什么", "VN2_Hero_Geng", 11, 0}};
-constexpr int STRANGER_ID = 900001;
-
 struct Walker {
-    int stranger;  // of STRANGERS
+    size_t stranger;  // of People()
     Spot at;
     int64_t rests;  // until then, milliseconds
 };
@@ -93,9 +81,9 @@ std::vector<Walker>& GetWalkers(Server& server, int area) {
     const XwLocalVNAreaInfo* info = FindArea(area);
     if (info && walkers.empty()) {
         const PixelMapContext& map = GetMap(area);
-        const int count = info->m_areaType == TOWN ? int(std::size(STRANGERS)) : info->m_areaType == ROOM ? 2 : 6;
-        for (int i = 0; i < count; ++i) {
-            Walker walker{(area + i) % int(std::size(STRANGERS)), BornSpot(map), 0};
+        const size_t count = info->m_areaType == TOWN ? People().size() : info->m_areaType == ROOM ? 2 : 6;
+        for (size_t i = 0; i < count; ++i) {
+            Walker walker{(size_t(area) + i) % People().size(), BornSpot(map), 0};
             Stroll(map, walker.at, 150, strangers.dice);
             walkers.push_back(walker);
         }
@@ -114,16 +102,17 @@ void MoveStrangers(Server& server, int area) {
 }
 
 PlayerSceneInfo Describe(const Walker& walker) {
-    const Stranger& who = STRANGERS[walker.stranger];
-    return {.id = STRANGER_ID + walker.stranger,
+    const Person& who = People()[walker.stranger];
+    return {.id = who.id,
             .name = who.name,
             .lv = who.level,
+            .vipLv = who.vipLv,
             .modelName = who.model,
             .x = float(walker.at.column),
             .y = float(walker.at.row),
             .z = float(walker.at.facing),
             .dir = float(walker.at.facing),
-            .followingPetId = who.pet};
+            .followingPetId = who.follows};
 }
 
 // ---- Players
@@ -261,11 +250,11 @@ SERVER_ROWS(world) {
     table.On(ProtocolId::E_RANKING_TITLE_LIST_2203, [](Session& session) { session.Reply(RankingTitleListSC{}); });
     table.On(ProtocolId::E_STATUE_INFO_2014, [](Session& session) {
         GetStatuesSC statues;
-        for (const auto& [stranger, type, column] : {std::tuple{9, 10, 16}, {2, 9, 20}, {4, 1, 28}, {7, 2, 32}}) {
+        for (const auto& [stranger, type, column] : {std::tuple{9U, 10, 16}, {2U, 9, 20}, {4U, 1, 28}, {7U, 2, 32}}) {
             const PlayerSceneInfo who = Describe(Walker{stranger, {}, 0});
             statues.infos.push_back({.type = type,
                                      .playerSceneInfo = who,
-                                     .target = ChallengeTarget{.playerId = who.id, .name = who.name, .level = who.lv},
+                                     .target = DescribeAnybody(session.server, who.id),
                                      .x = float(column) + 0.5f,
                                      .y = -21.5f});
         }
@@ -275,7 +264,12 @@ SERVER_ROWS(world) {
     table.On(ProtocolId::E_RECHARGE_ARENAS_MSG_1626, [](Session& session) { session.Reply(); });
     table.On(ProtocolId::E_ELF_CENTER_1660, [](Session& session) {
         GetPetIllustrationsSC known;
-        for (const Card& card : session.player.cards) known.caughtPetIds.push_back(card.cardId);
+        std::set<int> species;
+        for (const Card& card : session.player.cards) species.insert(card.cardId);
+        for (const int id : species) {
+            known.petIds.push_back(std::to_string(id));
+            known.caughtPetIds.push_back(id);
+        }
         session.Reply(known);
     });
 }

@@ -14,6 +14,7 @@ FRESH_QUALITY = 1
 GROWN, GREAT_MOVE = 3, '齐声响'  # the form that knows the great move
 SHARED = 1          # one set of growth rows serves all species
 RELEASED = 650000   # drop lists of what one gets for letting a first, second or third form go
+PIECES, PIECE = 102800000, 28  # the items of which a species is put together, and their kind
 CLAPPERS = {1: 100700001, 2: 100700002}  # what the first and the second evolution cost
 WILD, OWNED = 120000000, 130000000       # enemy rows
 TO_BE_FOUND = 2     # the type of an enemy row that the habitat finder lists
@@ -102,6 +103,7 @@ def creature(world, entry):
         m_AttributeAreaIdList=[place.no for place in world.all('area') if lives_in(place, entry)],
         m_legendQuestList=int(entry.get('legend', '0')),
         m_belongGrassId=next((int(place.get('grass').split()[0]) for place in world.all('area') if lives_in(place, entry)), 0))
+    pieces(world, entry, row, form)
     if form == GROWN:
         row.update(m_zSkillId=move_id(world.find('move', GREAT_MOVE, entry.place)), m_awakenAgainCondition=SHARED)
     # One may ask a creature to be of another mind; the price grows with what it must not become.
@@ -115,20 +117,31 @@ def creature(world, entry):
     world.add('pets.m_characterList', row)
 
 
+def pieces(world, entry, row, form):
+    """Enough pieces of a species call one. Where they come from: 0 an earlier form, 1 the grass, 4 the summoning hall."""
+    piece, rarity = PIECES + entry.no, row['m_rare']
+    ways = ['0'] * (form > 1) + ['1'] * (row.get('m_belongGrassId', 0) > 0) + ['4'] * (form == 1)
+    row.update(m_synthesisPropId=piece, m_synthesisPropNumber=20 * rarity, m_activityGetWay=';'.join(ways))
+    world.add('items.m_itemList', Row(
+        entry.place, m_id=piece, m_type=PIECE, m_name=f'{entry.name}碎片', m_desc='拼得起来，就听得见它。', m_iconName=species_id(entry), m_maxAmount=9999,
+        m_qulity=min(6, rarity + 1), m_isPiece=True, m_petFragmentType=1, m_compoundItemList=[species_id(entry)]))
+
+
 def lives_in(area, creature):
     return any(text.split()[0] == creature.name for text, _ in area.all('wild'))
 
 
-def enemy(world, name, level, place, individual=0, owned=False, rare=False):
-    """The id of the enemy row of a creature at a level; the row is made when it is first asked for."""
+def enemy(world, name, level, place, individual=0, owned=False, rare=False, moves=None):
+    """The id of the enemy row of a creature at a level; the row is made when it is first asked for. Without moves it uses what is usual."""
     creature = world.find('creature', name, place)
     no = (OWNED if owned else WILD) + creature.no * 100 + level
-    if world.enemies.get(no, individual) != individual:
-        raise Refused(place, f'{name} {level} already has individual values of {world.enemies[no]}')
+    knows = [move_id(world.find('move', move, place)) for move in moves] if moves else chosen(world, creature, level)
+    if world.enemies.get(no, (individual, knows)) != (individual, knows):
+        raise Refused(place, f'somebody else has a {name} {level} with other values or moves')
     if no not in world.enemies:
-        world.enemies[no] = individual
+        world.enemies[no] = individual, knows
         world.add('pets.m_enemyList', Row(
             place, m_id=no, m_name=name, m_lv=level, m_modelName=model(creature), m_type=OWNED_TYPES[creature.head[3]] if owned else RARE if rare else TO_BE_FOUND,
             m_quality=FRESH_QUALITY, m_abilityInfo=stats(creature), m_starLv=1, m_petId=species_id(creature),
-            m_skillIdList=chosen(world, creature, level), m_individual=individual))
+            m_skillIdList=knows, m_individual=individual))
     return no

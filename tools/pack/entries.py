@@ -55,7 +55,7 @@ class World:
     def __init__(self, tables, refuse):
         self.tables, self.refuse = tables, refuse
         self.entries, self.by_name = [], {}
-        self.drops, self.enemies = 0, {}  # drop lists made so far; individual values of the enemy rows made so far
+        self.drops, self.enemies = 0, {}  # drop lists made so far; individual values and moves of the enemy rows made so far
         for path in files('content/world', '.txt'):
             self.load(path)
         for kind, maker in MAKERS:

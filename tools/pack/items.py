@@ -8,11 +8,14 @@ from prototext import Row
 
 CURRENCY, GOLD = 1, 100000001
 CHEST = '7'
+FRUIT = 14  # one may be had for another
 IN_THE_SHOP, IN_CHESTS = 400000008, 400000009  # ways to an item, as the client numbers them
 ANY_ELEMENT = 99
 CARRIED_STATS = {'力气': 1, '护身': 2, '灵气': 3, '定力': 4, '脚程': 5}
 CURES = {'烫着': 1, '冻住': 2, '闹肚子': 3, '睡着': 4, '手麻': 5, 'all': 6}
 HEALS_BY_POINTS, HEALS_BY_PERCENT = 1, 2
+TAKEN_APART = {3: 650085, 6: 650083}  # drop lists of what books and carried things are made of
+SMITH_POINTS = 40                     # what a plain carried thing adds to a better one
 # When a bell calls as well as it says; otherwise it calls like a plain one. The server rings them.
 BELLS = {'always': 1, 'only': 2, 'patient': 3, 'early': 4, 'fast': 5, 'dark': 6, 'young': 7, 'heals': 8}
 
@@ -24,7 +27,8 @@ def item(world, entry):
     row = Row(entry.place, m_id=entry.no, m_type=kind, m_name=entry.name, m_desc=entry.get('text'), m_qulity=quality,
               m_maxAmount=2000000000 if kind == CURRENCY else 9999, m_buyPrice=price, m_buyPriceType=price and GOLD,
               m_sellPrice=price // 4, m_sellPriceType=price and GOLD, m_useType=number(entry.get('battle', '0'), entry.place),
-              m_packageReference=drop(world, entry))
+              m_packageReference=drop(world, entry), m_decomposeId=TAKEN_APART.get(kind, 0),
+              m_exchangeType=int(kind == FRUIT))
     row['m_droppingAreaList'] = chests = [chest.no for chest in world.all('item') if entry.name in contents(chest)]
     row['m_droppingLevelList'] = [IN_THE_SHOP] * (price > 0) + [IN_CHESTS] * bool(chests)
     if bell := entry.get('bell', ''):
@@ -33,7 +37,7 @@ def item(world, entry):
         row['m_medicineEffectInfo'] = heal(entry, medicine[0])
     if carried := entry.get('carried', ''):
         effect = carry(entry, carried.split())
-        row.update(m_equipEffectInfo=effect, m_isNotStrengthen=1)
+        row.update(m_equipEffectInfo=effect, m_isNotStrengthen=1, m_strengthenPoint=SMITH_POINTS)
         world.add('items.m_itemEquipEffectList', effect)
     entry.get('teaches', '')  # moves look for it
     world.add('items.m_itemList', row)

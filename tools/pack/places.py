@@ -158,9 +158,13 @@ def figure(world, look):
 
 
 def team(world, entry, field, stronger=0):
-    place, grown = entry.place_of(field), int(entry.get('grown', '0'))
-    pairs = [pair.split() for pair in entry.get(field).split(',')]
-    return [enemy(world, name, int(level) + stronger, place, grown, owned=True) for name, level in pairs]
+    place, pairs = entry.place_of(field), [pair.split() for pair in entry.get(field).split(',')]
+    grown = [int(word) for word in entry.get('grown', '0').split(',')]
+    if len(grown) not in (1, len(pairs)):
+        raise Refused(entry.place_of('grown'), 'one value for the whole team, or one for each creature')
+    taught = {name: moves for name, *moves in (text.split() for text, _ in entry.all('knows'))}
+    return [enemy(world, name, int(level) + stronger, place, grown[index % len(grown)], owned=True, moves=taught.get(name))
+            for index, (name, level) in enumerate(pairs)]
 
 
 def guard(world, entry, row, first):

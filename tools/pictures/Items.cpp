@@ -110,6 +110,12 @@ void CutStone(Clay& c, Colour colour) {
     Sparkle(c, {9, 22, 6});
 }
 
+// ---- Patches with something sewn on them ----
+void Patch(Clay& c, Colour colour, bool fine) {
+    c.Box({0, 13, 0}, {12, 12, 1.5f}, fine ? Gold : Cream, {.round = 2})
+        .Box({0, 13, 1}, {10, 10, 1.5f}, colour, {.round = 2});
+}
+
 struct Item {
     const char* name;
     void (*shape)(Clay&);
@@ -732,6 +738,50 @@ const Item items[] = {
      [](Clay& c) {
          c.Lathe({0, 1, 0}, {{0, 0}, {9, 0}, {12, 6}, {9, 14}, {5, 17}, {7, 22}, {0, 22}}, Bark, {.round = 1});
          Band(c, 18, Rose, 1);
+     }},
+
+    // ---- Patches ----
+    {"101300001",
+     [](Clay& c) {
+         Patch(c, Red, false);
+         c.Ball({0, 11, 3}, {5, 5, 1}, Orange, Bright).Ball({0, 17, 3}, {2.4f, 4, 1}, Yellow, Bright);
+     }},
+    {"101300002",
+     [](Clay& c) {
+         Patch(c, Red, true);
+         c.Ball({0, 13, 3}, {6.5f, 6.5f, 1}, Rose);
+         for (float y : {10.f, 13.f, 16.f}) c.Ball({2.6f, y, 4}, {1.4f, 1.4f, 1}, Cream, {.twin = true, .glow = 0.3f});
+     }},
+    {"101300011",
+     [](Clay& c) {
+         Patch(c, Blue, false);
+         for (float y : {8.f, 13.f, 18.f})
+             c.Tube({{-8, y, 3}, {-4, y + 2, 3}, {0, y, 3}, {4, y + 2, 3}, {8, y, 3}}, 1, 1, Snow, Bright);
+     }},
+    {"101300012",
+     [](Clay& c) {
+         Patch(c, Night, true);
+         c.Ball({0, 15, 3}, {4.5f, 4.5f, 1}, Snow).Ball({4.5f, 11, 3}, {4, 3.4f, 1}, Snow, {.twin = true});
+     }},
+    {"101300021",
+     [](Clay& c) {
+         Patch(c, Yellow, false);
+         c.Tube({{0, 4, 3}, {0, 21, 3}}, 0.9f, 0.9f, Bark);
+         for (float y : {10.f, 14.f, 18.f})
+             c.Ball({3, y, 3}, {3, 1.5f, 1}, Orange, {.twin = true, .turn = {0, 0, 0.7f}});
+     }},
+    {"101300022",
+     [](Clay& c) {
+         Patch(c, Orange, true);
+         c.Ball({0, 13, 3}, {5, 5, 1}, Yellow, Bright);
+         for (float a = 0; a < 6.2f; a += 0.785f)
+             c.Ball({std::cos(a) * 8, 13 + std::sin(a) * 8, 3}, {1.3f, 1.3f, 1}, Yellow, Bright);
+     }},
+    {"101300100",
+     [](Clay& c) {
+         c.Ball({0, 12, 0}, {11, 11, 11}, Rose, {.relief = Weave(3)})
+             .Tube({{9, 4, 4}, {14, 2, 6}, {17, 5, 4}}, 0.8f, 0.6f, Sky);
+         Band(c, 16, Yellow, 1), Band(c, 9, Teal, 1);
      }},
 
     // ---- Stones for creatures ----

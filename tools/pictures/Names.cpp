@@ -120,14 +120,31 @@ std::vector<Same> SameAs() {
         {"send_skill_2", "speed"},
         {"send_skill_3", "guard"},
         {"send_skill_4", "health"},
+        // what the player learns
+        // clang-format off
+        {"talent_1", "pin"}, {"talent_2", "bell"}, {"talent_3", "sound_on"}, {"talent_4", "speed"}, {"talent_5", "strength"},
+        {"talent_6", "guard"}, {"talent_7", "health"}, {"talent_8", "spirit"}, {"talent_9", "star"},
+        {"topgrade0", "crown"}, {"topgrade1", "crown"},
+        // clang-format on
         {"title_2", "bell"},
         {"title_4", "crown"},
         {"work_2", "hud_events"},
+        {"function_open_1007", "hud_research"},
+        {"function_open_2001", "hud_run"},
+        {"function_open_2003", "hud_bag"},
+        {"function_open_2005", "hud_smile"},
+        {"function_open_2008", "hud_map"},
     };
     // The features that open one by one, by their type.
-    const char* features[] = {"target",    "handbook", "quest",     "friends", "run",     "battle",
-                              "rank_coin", "rank_all", "lamp_shop", "bond",    "sparkle", "mystery",
-                              "summon",    nullptr,    "quest",     "stages",  "guild"};
+    const char* features[] = {
+        "target",   "handbook", "quest",    "friends",  "run",       "battle",   "rank_coin", "rank_all", "lamp_shop",
+        "bond",     "sparkle",  "mystery",  "summon",   "adventure", "quest",    "stages",    "guild",    "battle",
+        "gift",     nullptr,    "team",     "stages",   "wheel",     "battle",   "home",      "events",   "research",
+        "quest",    "team",     "battle",   "battle",   "legend",    "battle",   "quest",     "creature", "creature",
+        "creature", "creature", "creature", "creature", "creature",  "creature", "creature",  "creature", "creature",
+        "creature", "creature", "creature", "bag",      "handbook",  "mystery",  "map",       "creature", "mount",
+        nullptr,    nullptr,    "home",     "creature", nullptr,     "home",     "help",      "mall",     "map",
+        "creature", "creature", "creature", "creature", "creature"};
     for (int type = 1; const char* icon : features) {
         if (icon) names.push_back({"function_open_" + std::to_string(type), std::string("hud_") + icon});
         ++type;

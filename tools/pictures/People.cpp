@@ -510,7 +510,7 @@ Set set("People", [](Set& set) {
     set.AddTo("Textures", "guild_boss_1", [] {
         return SleepyMillstone().Draw({.turn = 0.2f, .tilt = 0.35f, .scale = 1.7f, .size = 128, .foot = 24}).Scaled(2);
     });
-    int skin = 0;
+    int skin = 0, number = 0;
     for (const Person& person : People()) {
         bool player = person.name.starts_with("VN2_Hero_");
         set.Add(person.name, [=] { return Walk(person.recipe(false).Face(), player); });
@@ -524,7 +524,9 @@ Set set("People", [](Set& set) {
                     return Walk(rider, true, mount.scale);
                 });
         }
-        set.AddTo("Portraits", person.name, [=] { return Part(person.recipe(false).Face(), 1, 48, 48, 19); });
+        const auto portrait = [=] { return Part(person.recipe(false).Face(), 1, 48, 48, 19); };
+        set.AddTo("Portraits", person.name, portrait);
+        if (++number <= 15) set.AddTo("Portraits", std::to_string(number), portrait);  // players choose among these
         set.AddTo("Textures", person.name + "_bust",
                   [=] { return Part(person.recipe(true).Face(), 2.25f, 96, 96, 22); });
         set.AddTo("Textures", person.name + "_full",

@@ -144,10 +144,9 @@ void UnionPveInstanceWindow::Show(AllianceDungeonBossSC state) {
 }
 
 void UnionPveInstanceWindow::OnBuy() {
-    const auto* price = FindRow(XwVipLocalDataMgr::m_data->m_vipTimeToPriceList,
-                                &XwLocalVipTimeToPriceData::m_actionTimes, m_state.buyTimes + 1);
-    if (!price) return Popup(Text("GUILD_BOSS_NO_MORE"));
-    XwCommon::Ask(Text("UNION_TIP64", price->m_guildBossPrice), Callback<>(this, [this] {
+    const int price = XwVipLocalDataMgr::VipExpendPrice(m_state.buyTimes + 1, XwVipLocalDataMgr::E_GUILD_PVE_BOSS);
+    if (price < 0) return Popup(Text("GUILD_BOSS_NO_MORE"));
+    XwCommon::Ask(Text("UNION_TIP64", price), Callback<>(this, [this] {
                       HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_BUY_TIMES_9040,
                                                      AllianceDungeonAddNumCS{.dungeonId = m_boss.dungeonId});
                   }));

@@ -1,0 +1,145 @@
+#include "XwEmblemChooser.h"
+
+#include "WindowKit.h"
+#include "XwItemDataMgr.h"
+#include "XwUIDataMgr.h"
+#include "XwUIItemRewardSlot.h"
+#include "XwUtils.h"
+#include "items.h"
+
+XW_COMPONENT(XwEmblemChooser)
+XW_COMPONENT(XwChangeEmblemPanel)
+XW_COMPONENT(XwEmblemMothPanel)
+
+static int GetQuality(const Emblem& emblem) {
+    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(emblem.itemId);
+    return item ? item->m_qulity : 0;
+}
+
+const XwPetEmblemData* XwEmblemChooser::GetEmbleInfo(int itemId) {
+    const auto& rows = XwUIDataMgr::m_XwSendInfo->m_petEmblemList;
+    const auto found = std::ranges::find(rows, itemId, &XwPetEmblemData::m_emblemToItemId);
+    return found == rows.end() ? nullptr : &*found;
+}
+std::string XwEmblemChooser::Describe(int stat, float value) {
+    return Text("PERSON_" + std::to_string(stat)) + Format(" +{0}", value);
+}
+
+void XwEmblemChooser::CloseWindow() { Destroy(GetObject()); }
+
+void XwEmblemChooser::Show(const rec::List<Emblem>& bag, int colour) {
+    m_allEmblemItem = bag;
+    m_embleStyle = colour;
+    m_colours.at(size_t(colour))->SetValue(true);
+    SetEmbleData();
+}
+void XwEmblemChooser::SetBag(const rec::List<Emblem>& bag) {
+    m_allEmblemItem = bag;
+    SetEmbleData();
+}
+void XwEmblemChooser::OnClickEmbleButton(Object& tab) {
+    m_embleStyle = XwUtils::ParseInt(tab.GetName());
+    SetEmbleData();
+}
+
+void XwEmblemChooser::SetEmbleData() {
+    m_chosen.clear();
+    m_needEmblemItem.clear();
+    for (const Emblem& emblem : m_allEmblemItem) {
+        const XwPetEmblemData* info = GetEmbleInfo(emblem.itemId);
+        if (!m_embleStyle || (info && info->m_emblemType == m_embleStyle)) m_needEmblemItem.push_back(emblem);
+    }
+    std::ranges::stable_sort(m_needEmblemItem, {}, [this](const Emblem& emblem) {
+        return m_isSeveral ? GetQuality(emblem) : -GetQuality(emblem);
+    });
+    SetActive(m_noEmblemTip, m_needEmblemItem.empty());
+    m_list->Fill<XwUIItemRewardSlot>(
+        "Backpack/UIItemRewardSlot", m_needEmblemItem, [this](XwUIItemRewardSlot& slot, const Emblem& emblem) {
+            slot.Create(emblem.itemId);
+            slot.SetAmountLabelText(Describe(emblem.vorlElement, emblem.value));
+            slot.m_OnClickCallback = [this, &slot, emblem](XwUIItemBaseSlot&) { OnClickItemButton(slot, emblem); };
+        });
+    m_scroll->ResetPosition();
+    ShowChosen();
+}
+
+void XwEmblemChooser::OnClickItemButton(XwUIItemRewardSlot& slot, const Emblem& emblem) {
+    const bool wasChosen = std::erase_if(m_chosen, [&](const Emblem& other) { return other.id == emblem.id; }) > 0;
+    if (!m_isSeveral) {
+        m_chosen.clear();
+        for (const auto& other : m_list->GetObject().GetOfChildren<XwUIItemRewardSlot>())
+            if (&*other != &slot) other->ResetCheckBox();
+    }
+    if (!wasChosen) m_chosen.push_back(emblem);
+    ShowChosen();
+}
+void XwEmblemChooser::ChooseAll() {
+    m_chosen = m_needEmblemItem;
+    for (const auto& slot : m_list->GetObject().GetOfChildren<XwUIItemRewardSlot>()) slot->ResetCheckBox(true);
+    ShowChosen();
+}
+
+// ---- One to sew on
+
+Ref<XwChangeEmblemPanel> XwChangeEmblemPanel::Create(int holePos, const rec::List<Emblem>& bag,
+                                                     const PetEmblem& current, int64_t cardId) {
+    const auto panel = Make("Emblem/Sewing")->Get<XwChangeEmblemPanel>();
+    panel->m_nowHolePos = holePos;
+    panel->m_cardId = cardId;
+    panel->m_isFilled = current.id;
+    panel->m_oldSxNum->SetText(current.id ? Describe(current.vorlElement, current.value) : Text("EMBLEM_BARE"));
+    const auto& places = XwUIDataMgr::m_XwSendInfo->m_petEmblemIntensifyList;
+    const auto place = std::ranges::find(places, holePos, &XwPetEmblemIntensifyData::m_emblemIntensifyLeve);
+    panel->Show(bag, place == places.end() ? 0 : place->m_emblemType);
+    return panel;
+}
+
+void XwChangeEmblemPanel::ShowChosen() {
+    const bool isChosen = !m_chosen.empty();
+    m_selectItemName->SetText(isChosen ? XwItemDataMgr::GetItemNameByQuality(m_chosen[0].itemId) : "");
+    m_sxNum->SetText(isChosen ? Describe(m_chosen[0].vorlElement, m_chosen[0].value) : Text("EMBLEM_CHOOSE"));
+}
+
+void XwChangeEmblemPanel::OnClickSelectButton() {
+    if (m_chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1241"));
+    if (!m_isFilled) return Inlay();
+    XwCommon::Ask(Text("ACTIVITY_TITLE_1245"), Callback(this, &XwChangeEmblemPanel::Inlay));
+}
+void XwChangeEmblemPanel::Inlay() {
+    HttpMgr::HttpCmdWaitingRequest(
+        ProtocolId::E_PETEMBLEM_266013,
+        PetEmblemInlayCS{.id = m_chosen[0].id, .position = m_nowHolePos, .cardId = m_cardId});
+}
+
+// ---- Several to unpick
+
+Ref<XwEmblemMothPanel> XwEmblemMothPanel::Create(const rec::List<Emblem>& bag) {
+    const auto panel = Make("Emblem/Unpicking")->Get<XwEmblemMothPanel>();
+    panel->m_isSeveral = true;
+    panel->Show(bag, 0);
+    return panel;
+}
+
+void XwEmblemMothPanel::ShowChosen() {
+    std::map<int, int> thread;
+    for (const Emblem& emblem : m_chosen)
+        if (const XwPetEmblemData* info = GetEmbleInfo(emblem.itemId))
+            thread[info->m_emblemMeltItemId] += info->m_emblemMeltNum;
+    m_itemShow->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", thread, [](XwUIItemBaseSlot& slot, const auto& item) {
+        slot.Create({.itemId = item.first, .itemCount = item.second});
+    });
+}
+
+void XwEmblemMothPanel::OnClickAllSelectButton() { ChooseAll(); }
+void XwEmblemMothPanel::OnClickYesButton() {
+    constexpr int PRECIOUS = 4;
+    if (m_chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1225"));
+    if (std::ranges::none_of(m_chosen, [](const Emblem& emblem) { return GetQuality(emblem) >= PRECIOUS; }))
+        return Smelt();
+    XwCommon::Ask(Text("ACTIVITY_TITLE_1226"), Callback(this, &XwEmblemMothPanel::Smelt));
+}
+void XwEmblemMothPanel::Smelt() {
+    PetEmblemSmeltCS request;
+    for (const Emblem& emblem : m_chosen) request.items.push_back({.itemCount = 1, .id = emblem.id});
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266011, request);
+}

@@ -1,0 +1,77 @@
+// Patches for the scarf of a creature: one is sewn on, or several are unpicked for their thread.
+//
+//     <EmblemChooser title="#EMBLEM_SEW" yes="#EMBLEM_SEW_ON"><XwChangeEmblemPanel/></EmblemChooser>
+#pragma once
+#include "Component.h"
+#include "emblems_creature_talents_melting.h"
+#include "send_task_emblems_talents.h"
+
+class KitGrid;
+class KitLabel;
+class KitScroll;
+class KitToggle;
+class XwUIItemRewardSlot;
+
+class XwEmblemChooser : public Component {
+public:
+    static const XwPetEmblemData* GetEmbleInfo(int itemId);
+    static std::string Describe(int stat, float value);  // "力气 +3"
+
+    void CloseWindow();
+    void SetBag(const rec::List<Emblem>& bag);  // it has changed meanwhile
+
+protected:
+    virtual void ShowChosen() = 0;
+    void Show(const rec::List<Emblem>& bag, int colour);  // 0: all of them
+    void ChooseAll();
+
+    bool m_isSeveral = false;  // then the worst stand in front
+    std::vector<Emblem> m_chosen;
+
+private:
+    void SetEmbleData();
+    void OnClickEmbleButton(Object& tab);
+    void OnClickItemButton(XwUIItemRewardSlot& slot, const Emblem& emblem);
+
+    int m_embleStyle = 0;
+    rec::List<Emblem> m_allEmblemItem;
+    std::vector<Emblem> m_needEmblemItem;
+    Ref<Object> m_noEmblemTip;
+    Ref<KitGrid> m_list;
+    Ref<KitScroll> m_scroll;
+    Refs<KitToggle> m_colours;  // all, red, blue, yellow
+    XW_TEMPLATE(XwEmblemChooser, Component, m_noEmblemTip, m_list, m_scroll, m_colours, OnClickEmbleButton, CloseWindow)
+};
+
+// What goes on a place of the scarf.
+class XwChangeEmblemPanel : public XwEmblemChooser {
+public:
+    static Ref<XwChangeEmblemPanel> Create(int holePos, const rec::List<Emblem>& bag, const PetEmblem& current,
+                                           int64_t cardId);
+
+private:
+    void ShowChosen() override;
+    void OnClickSelectButton();
+    void Inlay();
+
+    int m_nowHolePos = 1;
+    int64_t m_cardId = 0;
+    bool m_isFilled = false;
+    Ref<KitLabel> m_oldSxNum, m_selectItemName, m_sxNum;
+    XW_TEMPLATE(XwChangeEmblemPanel, XwEmblemChooser, m_oldSxNum, m_selectItemName, m_sxNum, OnClickSelectButton)
+};
+
+// Patches that nobody needs.
+class XwEmblemMothPanel : public XwEmblemChooser {
+public:
+    static Ref<XwEmblemMothPanel> Create(const rec::List<Emblem>& bag);
+
+private:
+    void ShowChosen() override;
+    void OnClickYesButton();
+    void OnClickAllSelectButton();
+    void Smelt();
+
+    Ref<KitGrid> m_itemShow;  // what becomes of them
+    XW_TEMPLATE(XwEmblemMothPanel, XwEmblemChooser, m_itemShow, OnClickYesButton, OnClickAllSelectButton)
+};

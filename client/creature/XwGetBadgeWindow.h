@@ -1,7 +1,0 @@
-// A badge for the player.
-#pragma once
-
-class XwGetBadgeWindow {
-public:
-    static void ShowOpenBadge();  // if one waits to be shown
-};

@@ -1,0 +1,76 @@
+// What players say about a species: how they raise it, what it should carry and learn. A page of the creature window.
+#pragma once
+#include "XwCharacterPage.h"
+#include "creature_comments.h"
+
+class KitGrid;
+class KitInput;
+class KitLabel;
+class KitSprite;
+class XwUIItemBaseSlot;
+
+class XwPetCommentPanel : public XwCharacterPage {
+public:
+    void Show(const CardPtr& card) override;
+
+protected:
+    void Created() override;
+
+private:
+    void OnComments(const GetCardCommentInfosSC& reply);
+    void OnPosted();
+    void OnClickGoComt();
+
+    int m_cardId = 0;  // the species
+    Ref<class CommentPanel> m_commentPanel;
+    Ref<KitGrid> m_uiGrid;
+    Ref<Object> m_objNotComt, m_commentTip;
+    XW_TEMPLATE(XwPetCommentPanel, XwCharacterPage, m_uiGrid, m_objNotComt, m_commentTip, OnClickGoComt)
+};
+
+class PetComtItem : public Component {
+public:
+    void UpdateInfo(int cardId, const CommentInfo& comment);
+
+private:
+    void OnClickLikeOrNega(EComOpType vote, const char* done, const char* doneBefore);
+    void OnLike() { OnClickLikeOrNega(EComOpType::LIKES, "PET_LIKE_COMPLETE_TIP", "PET_LIKE_COMPLETE_TIP_01"); }
+    void OnNega() { OnClickLikeOrNega(EComOpType::TREAD_ON, "PET_MEGA_COMPLETE_TIP", "PET_MEGA_COMPLETE_TIP_01"); }
+    void OnReport() { OnClickLikeOrNega(EComOpType::REPORT, "PET_REPORT_COMPLETE_TIP", "PET_REPORT_COMPLETE_TIP_01"); }
+    void OnRemove();
+    void OnAuthor();
+
+    int m_cardId = 0;
+    CommentInfo m_commentInfo;
+    Ref<KitLabel> m_lblName, m_lblDesc, m_lblLike, m_lblNega, m_skills;
+    Ref<KitSprite> m_bgLike, m_bgNega, m_bgReport;
+    Ref<Object> m_remove;
+    Ref<XwUIItemBaseSlot> m_equipSlot;
+    XW_TEMPLATE(PetComtItem, Component, m_lblName, m_lblDesc, m_lblLike, m_lblNega, m_skills, m_bgLike, m_bgNega,
+                m_bgReport, m_remove, m_equipSlot, OnLike, OnNega, OnReport, OnRemove, OnAuthor)
+};
+
+// The player's own advice: some words, something to carry, up to four moves.
+class CommentPanel : public Component {
+public:
+    static Ref<CommentPanel> Create(int cardId);
+    void CloseWindow();
+
+protected:
+    void Created() override;
+
+private:
+    void SetAllSkill();
+    void OnClickSkill(Object& row);
+    void OnClickEquip();
+    void OnEquip(int itemId);
+    void OnClickCommentPet();
+
+    int m_cardId = 0, m_equipId = 0;
+    std::vector<int> m_hasSkillId;
+    Ref<KitInput> m_uiInput;
+    Ref<KitGrid> m_allGridSkill;
+    Ref<XwUIItemBaseSlot> m_equipSlot;
+    XW_TEMPLATE(CommentPanel, Component, m_uiInput, m_allGridSkill, m_equipSlot, OnClickSkill, OnClickEquip,
+                OnClickCommentPet, CloseWindow)
+};

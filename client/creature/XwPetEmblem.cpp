@@ -1,0 +1,135 @@
+#include "XwPetEmblem.h"
+
+#include <numeric>
+
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwEmblemChooser.h"
+#include "XwItemDataMgr.h"
+#include "XwTeamsData.h"
+#include "XwUIBreakMatSlot.h"
+#include "XwUIDataMgr.h"
+#include "XwUtils.h"
+#include "items.h"
+
+XW_COMPONENT(XwPetEmblem)
+
+void XwPetEmblem::Created() {
+    OnReply(ProtocolId::E_PETEMBLEM_266010, &XwPetEmblem::OnBoard);
+    OnReply(ProtocolId::E_PETEMBLEM_266011, &XwPetEmblem::OnSmelted);
+    OnReply(ProtocolId::E_PETEMBLEM_266012, &XwPetEmblem::OnUpgraded);
+    OnReply(ProtocolId::E_PETEMBLEM_266013, &XwPetEmblem::OnInlaid);
+    OnReply(ProtocolId::E_PETEMBLEM_266014, &XwPetEmblem::OnBag);
+}
+
+void XwPetEmblem::Show(const CardPtr& card) {
+    m_card = card;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266014, 0);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266010, PetEmblemInfoCS{.cardId = card->id});
+}
+void XwPetEmblem::OnBag(const EmblemListSC& reply) {
+    m_bag = reply;
+    if (m_chooser) m_chooser->SetBag(m_bag.emblems);
+}
+void XwPetEmblem::OnBoard(const PetEmblemInfoSC& reply) {
+    m_board = reply;
+    SetEmblemData();
+    SetHoleData();
+    ShowNextPlace();
+}
+
+void XwPetEmblem::OnInlaid() {
+    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1239"));
+    if (m_chooser) m_chooser->CloseWindow();
+    XwCharacterWindow::GetInstance()->GrowthDone(m_oldPower);
+}
+void XwPetEmblem::OnSmelted() {
+    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1238"));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266014, 0);
+}
+void XwPetEmblem::OnUpgraded(const PetEmblemUpgradeSC& reply) {
+    XwPopupWindow::ShowPopupWindow(Text(reply.success ? "ACTIVITY_TITLE_1232" : "ACTIVITY_TITLE_1237"));
+    Show(m_card);
+}
+
+void XwPetEmblem::SetEmblemData() {
+    constexpr int STATS[] = {1, 2, 3, 4, 5, 6};
+    m_sxShow->Fill<KitLabel>("Emblem/Line", STATS, [this](KitLabel& line, int stat) {
+        const auto total = std::ranges::find_if(m_board.petEmblemAttr, [stat](const PetEmblemAttr& attr) {
+            return attr.addType == stat && !attr.valueType;
+        });
+        line.SetText(XwEmblemChooser::Describe(stat, total == m_board.petEmblemAttr.end() ? 0 : total->addValue));
+    });
+}
+
+PetEmblem XwPetEmblem::GetPatch(int position) const {
+    const auto found = std::ranges::find(m_board.petEmblem, position, &PetEmblem::position);
+    return found == m_board.petEmblem.end() ? PetEmblem{} : *found;
+}
+
+void XwPetEmblem::SetHoleData() {
+    std::vector<int> qualities;
+    std::array<int, HOLES> places;
+    std::iota(places.begin(), places.end(), 1);
+    m_holes->Fill<KitSprite>("Emblem/Place", places, [&](KitSprite& place, int position) {
+        const PetEmblem patch = GetPatch(position);
+        const XwLocalItemInfo* item = patch.id ? XwItemDataMgr::GetLocalItemInfo(patch.itemId) : nullptr;
+        Object& object = place.GetObject();
+        object.SetName(std::to_string(position));
+        place.SetSpriteName(item ? "slot_" + std::to_string(item->m_qulity) : "slot_empty");
+        SetActive(object.Find("Lock"), !patch.position);
+        SetActive(object.Find("Icon"), item);
+        if (item) {
+            XwCommon::ShowItem(object.Find("Icon")->Get<KitSprite>(), patch.itemId);
+            qualities.push_back(item->m_qulity);
+        }
+        constexpr uint32_t COLOURS[] = {0xFFFFFF, 0xE0453C, 0x568EE0, 0xFAC454};
+        const auto& rows = XwUIDataMgr::m_XwSendInfo->m_petEmblemIntensifyList;
+        const auto row = std::ranges::find(rows, position, &XwPetEmblemIntensifyData::m_emblemIntensifyLeve);
+        if (row != rows.end())
+            object.Find("Colour")->Get<KitSprite>()->SetColor(Color::Rgb(COLOURS[std::clamp(row->m_emblemType, 0, 3)]));
+    });
+    ShowEffects(qualities);
+}
+
+// What enough fine patches bring: each place that has something of its own has one line, if it is earned.
+void XwPetEmblem::ShowEffects(const std::vector<int>& qualities) {
+    const XwSendInfo& table = *XwUIDataMgr::m_XwSendInfo;
+    std::vector<std::string> lines;
+    for (const XwPetEmblemIntensifyData& place : table.m_petEmblemIntensifyList) {
+        if (!place.m_unlockEffectId || place.m_emblemIntensifyLeve > int(m_board.petEmblem.size())) continue;
+        const XwPetEmblemLockEffectData* best = nullptr;
+        for (const XwPetEmblemLockEffectData& effect : table.m_petEmblemLockEffectList)
+            if (effect.m_unlockEffectId == place.m_unlockEffectId && std::ranges::count_if(qualities, [&](int quality) {
+                                                                         return quality >= effect.m_needEmblemQuality;
+                                                                     }) >= effect.m_needEblemNum)
+                best = &effect;
+        if (best) lines.push_back(best->m_effectDecribe);
+    }
+    SetActive(m_noTsTip, lines.empty());
+    m_tsShow->Fill<KitLabel>("Emblem/Line", lines, [](KitLabel& line, const std::string& text) { line.SetText(text); });
+}
+
+void XwPetEmblem::ShowNextPlace() {
+    const int level = int(m_board.petEmblem.size());
+    const auto& rows = XwUIDataMgr::m_XwSendInfo->m_petEmblemIntensifyList;
+    const auto next = std::ranges::find(rows, level + 1, &XwPetEmblemIntensifyData::m_emblemIntensifyLeve);
+    m_lv->SetText(Text("ACTIVITY_TITLE_1228", level));
+    SetActive(m_hatchUI, next != rows.end());
+    SetActive(m_maxHatchUI, next == rows.end());
+    if (next != rows.end()) m_itemShow->Create(next->m_intensifyItemId, next->m_intensifyItemNum);
+}
+
+void XwPetEmblem::OnClickHoleButton(Object& hole) {
+    const int position = XwUtils::ParseInt(hole.GetName());
+    const PetEmblem patch = GetPatch(position);
+    if (!patch.position) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1240", position));
+    m_oldPower = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
+    m_chooser = XwChangeEmblemPanel::Create(position, m_bag.emblems, patch, m_card->id);
+}
+void XwPetEmblem::OnClickHatchButton() {
+    if (!m_itemShow->IsEnough()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1231"));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266012, PetEmblemUpgradeCS{.cardId = m_card->id});
+}
+void XwPetEmblem::OnClickRlButton() { m_chooser = XwEmblemMothPanel::Create(m_bag.emblems); }
+void XwPetEmblem::OnRule() { RuleWindow::Create(Text("EMBLEM_RULE")); }

@@ -1,0 +1,46 @@
+// The scarf of a creature: nine places for patches, opened one after the other. A page of the creature window.
+#pragma once
+#include "XwCharacterPage.h"
+#include "emblems_creature_talents_melting.h"
+
+class KitGrid;
+class KitLabel;
+class XwEmblemChooser;
+class XwUIBreakMatSlot;
+
+class XwPetEmblem : public XwCharacterPage {
+public:
+    void Show(const CardPtr& card) override;
+
+protected:
+    void Created() override;
+
+private:
+    static constexpr int HOLES = 9;
+    void OnBoard(const PetEmblemInfoSC& reply);
+    void OnBag(const EmblemListSC& reply);
+    void OnInlaid();
+    void OnSmelted();
+    void OnUpgraded(const PetEmblemUpgradeSC& reply);
+    void SetEmblemData();
+    void SetHoleData();
+    void ShowEffects(const std::vector<int>& qualities);
+    void ShowNextPlace();
+    PetEmblem GetPatch(int position) const;  // empty where there is none
+    void OnClickHoleButton(Object& hole);
+    void OnClickHatchButton();
+    void OnClickRlButton();
+    void OnRule();
+
+    CardPtr m_card;
+    PetEmblemInfoSC m_board;
+    EmblemListSC m_bag;
+    int m_oldPower = 0;
+    Ref<XwEmblemChooser> m_chooser;
+    Ref<KitGrid> m_holes, m_sxShow, m_tsShow;
+    Ref<KitLabel> m_lv;
+    Ref<Object> m_noTsTip, m_hatchUI, m_maxHatchUI;
+    Ref<XwUIBreakMatSlot> m_itemShow;
+    XW_TEMPLATE(XwPetEmblem, XwCharacterPage, m_holes, m_sxShow, m_tsShow, m_lv, m_noTsTip, m_hatchUI, m_maxHatchUI,
+                m_itemShow, OnClickHoleButton, OnClickHatchButton, OnClickRlButton, OnRule)
+};

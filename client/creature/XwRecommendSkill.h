@@ -1,0 +1,25 @@
+// The moves that suit a species, what each does, and how it comes by them.
+#pragma once
+#include "Component.h"
+
+class KitGrid;
+class KitLabel;
+
+class XwRecommendSkill : public Component {
+public:
+    static Ref<XwRecommendSkill> CreatWindow(int cardId, const Ref<Object>& parent);
+    static std::vector<int> GetSkills(const XwLocalCharacterInfo& species);  // the best first
+
+protected:
+    void Created() override;
+
+private:
+    void SetLocalData(int cardId);
+    void OnClickSkillItem(const Skill& skill);
+    void CloseWindow();
+
+    const XwLocalCharacterInfo* m_info = nullptr;
+    Ref<KitGrid> m_skillTran;
+    Ref<KitLabel> m_learnTip;
+    XW_TEMPLATE(XwRecommendSkill, Component, m_skillTran, m_learnTip, CloseWindow)
+};

@@ -1,0 +1,127 @@
+#include "XwTaskBadgePanel.h"
+
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwAvatarMgr.h"
+#include "XwBadgeDataMgr.h"
+#include "XwCombatPowerUpdateWindow.h"
+#include "XwPlayer.h"
+#include "XwTeamsData.h"
+
+XW_COMPONENT(XwTaskBadgePanel)
+XW_COMPONENT(XwTaskBadgeItem)
+
+namespace {
+
+constexpr int TRAINER_TITLE = 12;  // a kind of badge that has its place elsewhere
+
+std::string GetPicture(const XwBadgeInfo& badge) { return "Badge_" + std::to_string(badge.m_badgeResource); }
+void ShowBonus(const Ref<KitSprite>& icon, const Ref<KitLabel>& text, const XwBadgeAdditionInfo* bonus) {
+    SetActive(icon, bonus);
+    text->SetText(bonus ? bonus->m_additionDescribe : "");
+    if (bonus) icon->SetSpriteName(bonus->m_additionIcon);
+}
+
+}  // namespace
+
+void XwTaskBadgePanel::Created() {
+    Messenger::AddListener(XwMacro::Update_BadgeItem_Btn, this, &XwTaskBadgePanel::Show);
+    Show();
+}
+
+void XwTaskBadgePanel::Show() {
+    std::map<int, const XwBadgeInfo*> types;  // each by its first badge
+    for (const auto& badge : XwTaskBadgeDataMgr::GetBadges())
+        if (badge.m_BadgeInfo->m_badgeType != TRAINER_TITLE)
+            types.emplace(badge.m_BadgeInfo->m_badgeType, badge.m_BadgeInfo);
+    if (const XwBadgeInfo* wanted = XwBadgeDataMgr::GetLocalBadgeInfo(XwBadgeDataMgr::TakeBadgeId()))
+        m_PresentType = wanted->m_badgeType;
+    if (!types.contains(m_PresentType)) m_PresentType = types.empty() ? 0 : types.begin()->first;
+    m_BadgeBtnGrid->Fill<KitToggle>("Badge/TypeButton", types, [this](KitToggle& button, const auto& type) {
+        button.GetObject().SetName(std::to_string(type.first));
+        button.GetObject().GetBelow<KitLabel>()->SetText(type.second->m_badgeTypeName);
+        button.SetValue(type.first == m_PresentType);
+    });
+    ShowBadges(m_PresentType);
+    UpdateWearDabge();
+    const int power = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
+    if (m_power) XwCombatPowerUpdateWindow::Create(m_power, power);
+    m_power = power;
+}
+
+void XwTaskBadgePanel::ShowBadges(int type) {
+    m_PresentType = type;
+    std::vector<XwTaskBadgeItemInfo> badges;
+    for (const auto& badge : XwTaskBadgeDataMgr::GetBadges())
+        if (badge.m_BadgeInfo->m_badgeType == type &&
+            XwTaskBadgeDataMgr::GetPrepositionBadge(badge.m_BadgeInfo->m_badgePreId))
+            badges.push_back(badge);
+    TaskListGrid->Fill<XwTaskBadgeItem>(
+        "Badge/Pixel_BadgeItem", badges,
+        [](auto& row, const XwTaskBadgeItemInfo& badge) { row.SetBadgeItemInfo(badge); });
+    SetActive(EmptyTips, badges.empty());
+}
+
+void XwTaskBadgePanel::UpdateWearDabge() {
+    const XwTaskBadgeItemInfo* worn = XwTaskBadgeDataMgr::GetWornBadge();
+    if (worn && worn->m_BadgeInfo->m_badgeType == TRAINER_TITLE) worn = nullptr;
+    SetActive(m_WearBadgeObj, worn);
+    SetActive(m_NoWearBadge, !worn);
+    XwAvatarMgr::CreateHeroUiAvatar(XwPlayer::Instance->m_avatarName, m_RoleTex);
+    m_GatherLabel->SetText(
+        Format("{0}/{1}", XwBadgeDataMgr::GetFinishBadgeCount(), XwTaskBadgeDataMgr::GetBadges().size()));
+    if (!worn) return;
+    m_BottomBadgeIcon->SetSpriteName(GetPicture(*worn->m_BadgeInfo));
+    m_BottomBadgeName->SetText(worn->m_BadgeInfo->m_badgeName);
+    ShowBonus(m_BottomPerpetuaIcon, m_BottomPerpetuaDec, worn->m_BadgeWearAddInfo);
+}
+
+// What all of them give for ever: the six stats together, then what holds for some creatures only.
+void XwTaskBadgePanel::OnClcikSumBtn() {
+    constexpr int EVERYBODY = 99, STATS = 6;
+    float totals[STATS + 1] = {};
+    std::string others;
+    for (const auto& badge : XwTaskBadgeDataMgr::GetBadges()) {
+        const XwBadgeAdditionInfo* bonus = badge.m_unlock ? badge.m_BadgePerpetualInfo : nullptr;
+        if (!bonus) continue;
+        const bool isForAll = bonus->m_additionPet1 == EVERYBODY && bonus->m_additionPet2 == EVERYBODY &&
+                              bonus->m_additionPetAttribute == EVERYBODY && bonus->m_percentage == 1;
+        if (isForAll && bonus->m_additionType >= 1 && bonus->m_additionType <= STATS)
+            totals[bonus->m_additionType] += bonus->m_additionValue;
+        else others += "\n" + badge.m_BadgeInfo->m_badgeName + "  " + bonus->m_additionDescribe;
+    }
+    if (!XwBadgeDataMgr::GetFinishBadgeCount()) return XwPopupWindow::ShowPopupWindow(Text("Badge_Title_4"));
+    std::string all;
+    for (int stat = 1; stat <= STATS; ++stat)
+        all += (stat > 1 ? "\n" : "") + Text("BADGE_TOTAL", Text("PERSON_" + std::to_string(stat)), totals[stat]);
+    RuleWindow::Create(Text("BADGE_SUM"), all + others);
+}
+
+// ---- A row
+
+void XwTaskBadgeItem::SetBadgeItemInfo(const XwTaskBadgeItemInfo& badge) {
+    const XwBadgeInfo& info = *badge.m_BadgeInfo;
+    m_badgeId = info.m_badgeId;
+    m_BadgeIcon->SetSpriteName(GetPicture(info));
+    m_BadgeIcon->SetGray(!badge.m_unlock);
+    m_BadgeName->SetText(info.m_badgeName);
+    m_ConditionLabel->SetText(info.m_badgeDescribe + Format("({0}/{1})", badge.m_progress, badge.m_needCount));
+    SetActive(m_GymsSkillDec, !info.m_skillDescribe.empty());
+    m_GymsSkillDec->SetText(info.m_skillDescribe);
+    ShowBonus(m_PerpetualIcon, PerpetualDec, badge.m_BadgePerpetualInfo);
+    ShowBonus(m_WearIcon, m_WearDec, badge.m_BadgeWearAddInfo);
+    const auto* worn = XwTaskBadgeDataMgr::GetWornBadge();
+    const bool isWorn = worn && worn->m_BadgeInfo == badge.m_BadgeInfo;
+    XwCommon::SetButtonState(m_WearObj,
+                             !badge.m_unlock ? XwCommon::BTN_STATE_GRAY
+                             : isWorn        ? XwCommon::BTN_STATE_CANCEL
+                                             : XwCommon::BTN_STATE_CONFIRM,
+                             Text(!badge.m_unlock ? "UN_FINISH"
+                                  : isWorn        ? "Badge_Title_1"
+                                                  : "Badge_Title_0"));
+    KitButton::SetUIButtonUsable(&m_WearObj->GetObject(), badge.m_unlock && !isWorn);
+}
+
+void XwTaskBadgeItem::OnClickWear() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_Badge_Wear_2401, ChooseBadgeIdCS{.badgeId = m_badgeId});
+}

@@ -1,0 +1,152 @@
+#include "XwTianziPanel.h"
+
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwTeamsData.h"
+#include "XwUIBreakMatSlot.h"
+#include "XwUIDataMgr.h"
+#include "XwUtils.h"
+#include "send_task_emblems_talents.h"
+
+XW_COMPONENT(XwTianziPanel)
+
+void XwTianziPanel::Created() {
+    OnReply(ProtocolId::E_TIANZI_266020, &XwTianziPanel::OnInfo);
+    OnReply(ProtocolId::E_TIANZI_266021, &XwTianziPanel::OnGrown);
+    OnReply(ProtocolId::E_TIANZI_266023, &XwTianziPanel::OnGrown);
+}
+void XwTianziPanel::Show(const CardPtr& card) {
+    if (!m_card || m_card->id != card->id) {
+        m_lockPos.clear();
+        m_nowSelectTianZi = 0;
+    }
+    m_card = card;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TIANZI_266020, PetTalentInfoCS{.cardId = card->id});
+}
+void XwTianziPanel::OnInfo(const PetTalentInfoSC& reply) {
+    m_info = reply;
+    if (const PetTalent* chosen = FindTalent(m_nowSelectTianZi); chosen && chosen->locked) m_nowSelectTianZi = 0;
+    ShowAllTianZiData();
+}
+void XwTianziPanel::OnGrown() { XwCharacterWindow::GetInstance()->GrowthDone(m_oldPower); }
+
+const PetTalent* XwTianziPanel::FindTalent(int pos) const {
+    const auto found = std::ranges::find(m_info.petTalent, pos, &PetTalent::pos);
+    return found == m_info.petTalent.end() ? nullptr : &*found;
+}
+int XwTianziPanel::CountOpened() const { return int(std::ranges::count(m_info.petTalent, true, &PetTalent::locked)); }
+
+std::string XwTianziPanel::GetValueShow(const PetTalent& talent) {
+    // The second value is the amount when there is one; the first is an element then.
+    const float amount = talent.value2 != 0 ? talent.value2 : talent.value;
+    const std::string element = Text("FETTER_TYPE_EX_" + std::to_string(talent.value2 != 0 ? int(talent.value) : 0));
+    const auto percent = [&](const std::string& what) {
+        return amount == 1 ? std::string() : what + Format(" [3C8C2C]+{0:f2}%[-]", amount * 100 - 100);
+    };
+    const auto points = [&](const std::string& what) { return what + Format(" [3C8C2C]+{0}[-]", amount); };
+    if (talent.addType >= 1 && talent.addType <= 6) {
+        const std::string stat = Text("EQUIPMENT_STYLE_" + std::to_string(talent.addType));
+        if (talent.valueType == 1) return percent(stat);
+        return talent.valueType == 0 && amount != 0 ? points(stat) : "";
+    }
+    if (talent.addType == 16 && talent.valueType == 0) return points(Text("ACTIVITY_TITLE_1261"));
+    if (talent.valueType != 1) return "";
+    switch (talent.addType) {
+        case 13: return percent(Text("ACTIVITY_TITLE_1178", element));
+        case 14: return percent(Text("ACTIVITY_TITLE_1179", element));
+        case 15: return percent(Text("ACTIVITY_TITLE_1180", element));
+        case 17: return percent(Text("ACTIVITY_TITLE_1259", element));
+        case 18: return percent(Text("ACTIVITY_TITLE_1260", element));
+        case 19: return percent(Text("ACTIVITY_TITLE_1262"));
+        default: return "";
+    }
+}
+
+void XwTianziPanel::ShowAllTianZiData() {
+    m_rows->Fill<KitSprite>("Talent/Row", m_info.petTalent, [this](KitSprite& row, const PetTalent& talent) {
+        Object& object = row.GetObject();
+        object.SetName(std::to_string(talent.pos));
+        row.SetSpriteName(talent.pos == m_nowSelectTianZi ? "row_chosen" : "row");
+        object.Find("Now")->Get<KitLabel>()->SetText(talent.locked ? GetValueShow(talent)
+                                                                   : Text("XwDRAGONCORRIDOR_TITLE_45"));
+        const PetTalent next{.addType = talent.refineAddType,
+                             .value = talent.refineValue,
+                             .valueType = talent.refineValueType,
+                             .value2 = talent.refineValue2};
+        const bool isNew = talent.locked && !m_info.replaced && (next.value != 0 || next.value2 != 0);
+        object.Find("Next")->Get<KitLabel>()->SetText(!talent.locked ? Text("ACTIVITY_TITLE_1254", talent.unlockLv)
+                                                      : isNew        ? GetValueShow(next)
+                                                                     : "");
+        SetActive(object.Find("Arrow"), isNew);
+        const Ref<Object> stays = object.Find("Stays");
+        SetActive(stays, talent.locked);
+        stays->Get<KitSprite>()->SetSpriteName(std::ranges::count(m_lockPos, talent.pos) ? "lock" : "unlock");
+    });
+    ShowCosts();
+}
+
+void XwTianziPanel::ShowCosts() {
+    std::vector<std::pair<int, int>> costs;
+    const XwSendInfo& table = *XwUIDataMgr::m_XwSendInfo;
+    if (m_nowSelectTianZi) {
+        const auto row =
+            std::ranges::find(table.m_TianZiUnlockList, m_nowSelectTianZi, &XwTianZiUnlockData::m_talentPosition);
+        if (row != table.m_TianZiUnlockList.end())
+            costs = {{row->m_unlockItem_1, row->m_unlockItemNum_1}, {row->m_unlockItem_2, row->m_unlockItemNum_2},
+                     {row->m_unlockItem_3, row->m_unlockItemNum_3}, {row->m_unlockItem_4, row->m_unlockItemNum_4},
+                     {row->m_unlockItem_5, row->m_unlockItemNum_5}, {row->m_unlockItem_6, row->m_unlockItemNum_6}};
+    } else {
+        const auto row = std::ranges::find_if(table.m_TianZiCostList, [this](const XwTianZiCostData& cost) {
+            return cost.m_talentNum == CountOpened() && cost.m_lockTalentNum == int(m_lockPos.size());
+        });
+        if (row != table.m_TianZiCostList.end())
+            costs = {{row->m_costItem_1, row->m_costItemNum_1},
+                     {row->m_costItem_2, row->m_costItemNum_2},
+                     {row->m_costItem_3, row->m_costItemNum_3},
+                     {row->m_costItem_4, row->m_costItemNum_4}};
+    }
+    std::erase_if(costs, [](const auto& cost) { return !cost.first; });
+    m_costs->Fill<XwUIBreakMatSlot>("Backpack/UIBreakMatSlot", costs, [](XwUIBreakMatSlot& slot, const auto& cost) {
+        slot.Create(cost.first, cost.second);
+    });
+    SetActive(m_openSet, m_nowSelectTianZi != 0);
+    SetActive(m_thinkSet, m_nowSelectTianZi == 0);
+}
+
+void XwTianziPanel::OnClickTianZiSanButton(Object& row) {
+    const PetTalent* talent = FindTalent(XwUtils::ParseInt(row.GetName()));
+    m_nowSelectTianZi = talent && !talent->locked ? talent->pos : 0;
+    ShowAllTianZiData();
+}
+void XwTianziPanel::OnClickLock(Object& lock) {
+    const int pos = XwUtils::ParseInt(lock.GetParent()->GetName());
+    if (!std::erase(m_lockPos, pos)) {
+        if (int(m_lockPos.size()) >= CountOpened() - 1)
+            return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1258"));  // at least one is thought over
+        m_lockPos.push_back(pos);
+    }
+    m_nowSelectTianZi = 0;
+    ShowAllTianZiData();
+}
+
+void XwTianziPanel::OnClickTzLockButton() {
+    m_oldPower = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TIANZI_266021,
+                                   PetTalentUnlockCS{.cardId = m_card->id, .pos = m_nowSelectTianZi});
+}
+void XwTianziPanel::OnClickSlimYesButton() {
+    if (!CountOpened()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1255"));
+    HttpMgr::HttpCmdWaitingRequest(
+        ProtocolId::E_TIANZI_266022,
+        PetTalentRefineCS{.cardId = m_card->id, .posions = {m_lockPos.begin(), m_lockPos.end()}});
+}
+void XwTianziPanel::OnClickSlimChangeButton() {
+    if (!CountOpened()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1255"));
+    if (m_info.replaced) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1256"));
+    XwCommon::Ask(Text("ACTIVITY_TITLE_1264"), Callback(this, &XwTianziPanel::GoTiHuan));
+}
+void XwTianziPanel::GoTiHuan() {
+    m_oldPower = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TIANZI_266023, PetTalentReplaceCS{.cardId = m_card->id});
+}
+void XwTianziPanel::OnRule() { RuleWindow::Create(Text("TALENT_RULE")); }

@@ -1,0 +1,292 @@
+#include "MountWindow.h"
+
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwAvatarMgr.h"
+#include "XwCharacterDataMgr.h"
+#include "XwFunctionOpen.h"
+#include "XwPersonalityDataMgr.h"
+#include "XwPlayer.h"
+#include "XwUIBreakMatSlot.h"
+#include "XwUIWindowMgr.h"
+#include "creature.h"
+#include "creature_species.h"
+#include "personality_titles_mounts.h"
+
+XW_COMPONENT(MountWindow)
+XW_COMPONENT(MountItem)
+
+namespace {
+
+enum AttributeType { HEALTH = 1, SPEED = 6, SKILL_POWER };
+
+std::string Percent(float factor) { return std::to_string(int(std::lround(factor * 100))) + "%"; }
+std::string GetName(const XwMountInfo& mount) {
+    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(mount.m_petId);
+    return species ? species->m_name : mount.m_mountName;
+}
+
+// What a creature must be to win a mount over, and how far this one is.
+struct Wish {
+    std::string text;
+    bool isMet;
+};
+std::vector<Wish> GetWishes(const XwMountConditionInfo& c, const Card* card) {
+    constexpr int STARS_BEFORE = 9;  // those of a creature that has woken again count on top of these
+    const bool woken = card && card->awakenAgain;
+    const int level = card ? card->level : 0, star = card ? card->star + (woken ? STARS_BEFORE : 0) : 0;
+    const int awake =
+        card ? card->awakenLevel + (woken ? XwCharacterDataMgr::GetCardMaxAwakeLv(card->cardId, false) : 0) : 0;
+    std::vector<Wish> wishes;
+    if (c.m_petLevelRequire)
+        wishes.push_back({Text("MOUNT_UNLOCK_1", c.m_petLevelRequire, level), level >= c.m_petLevelRequire});
+    if (c.m_petQualityRequire)
+        wishes.push_back({Text("MOUNT_UNLOCK_2", XwCharacterDataMgr::GetQualityName(c.m_petQualityRequire)),
+                          card && card->quality >= c.m_petQualityRequire});
+    if (c.m_petStarRequire)
+        wishes.push_back({Text("MOUNT_UNLOCK_3", c.m_petStarRequire, star), star >= c.m_petStarRequire});
+    if (c.m_petAwakenRequire)
+        wishes.push_back({Text("MOUNT_UNLOCK_4", c.m_petAwakenRequire, awake), awake >= c.m_petAwakenRequire});
+    return wishes;
+}
+
+std::string Describe(const MountWindow::Attributes& attributes) {
+    std::string text;
+    for (const auto& [kind, value] : attributes) {
+        const auto& [type, isPercent] = kind;
+        text += "\n" + Text(type == SKILL_POWER ? "PERSON_12" : "PERSON_" + std::to_string(type)) +
+                Format("  +{0}", value) + (isPercent ? "%" : "");
+    }
+    return text.empty() ? "\n" + Text("NONE") : text;
+}
+
+}  // namespace
+
+void MountWindow::CreateMountWindow() {
+    if (XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_System_Mount, true))
+        XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_MOUNT_WINDOW, Make("Windows/MountWindow"));
+}
+
+void MountWindow::Created() {
+    OnReply(ProtocolId::E_MOUNT_GET_ALL_INFO_1440, &MountWindow::ShowList);
+    OnReply(ProtocolId::E_MOUNT_RIDE_MOUNT_1441, &MountWindow::ShowMount, QUIET);
+    OnReply(ProtocolId::E_MOUNT_UNLOCK_MOUNT_1442, &MountWindow::OnUnlocked);
+    OnReply(ProtocolId::E_MOUNT_UPGRADE_MOUNT_1443, &MountWindow::OnUpgraded);
+    if (XwPersonalityDataMgr::ServerMountData().empty())
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MOUNT_GET_ALL_INFO_1440, 0);
+    ShowList();
+}
+
+// ---- The list: the player's own first, unless quality decides
+
+std::vector<MountWindow::Row> MountWindow::GetRows() const {
+    std::vector<Row> rows;
+    for (const XwMountInfo* info : XwPersonalityDataMgr::MountLocalInfos()) {
+        if (m_kind && info->m_mountTpye != m_kind) continue;
+        const auto& owned = XwPersonalityDataMgr::ServerMountData();
+        const auto mine = std::ranges::find(owned, info->m_mountId, &Mount::mountId);
+        rows.push_back({info, mine == owned.end() ? nullptr : &*mine});
+    }
+    std::ranges::sort(rows, {}, [this](const Row& row) {
+        const int level = row.owned ? row.owned->level : 0;
+        return std::tuple(m_sort == SORT_QUALITY ? -row.info->m_mountQuality : !row.owned,
+                          m_sort == SORT_LEVEL ? -level : 0, row.info->m_mountId);
+    });
+    return rows;
+}
+
+void MountWindow::ShowList() {
+    const std::vector<Row> rows = GetRows();
+    const bool isListed =
+        std::ranges::any_of(rows, [this](const Row& row) { return row.info->m_mountId == m_chosenId; });
+    if (!isListed) m_chosenId = rows.empty() ? 0 : rows[0].info->m_mountId;
+    m_mounts->Fill<MountItem>("Mount/MountItem", rows, [this](MountItem& item, const Row& row) {
+        item.Show(*row.info, row.owned, row.info->m_mountId == m_chosenId);
+    });
+    const char* sorts[] = {"MOUNT_SORT_OWN", "MOUNT_SORT_QUALITY", "MOUNT_SORT_LEVEL"};
+    m_sortLabel->SetText(Text(sorts[m_sort]));
+    ShowMount();
+}
+
+void MountItem::Show(const XwMountInfo& info, const Mount* owned, bool isChosen) {
+    m_mountId = info.m_mountId;
+    m_toggle->SetValue(isChosen);
+    XwCommon::ShowPortrait(mPetHeadSpt, info.m_headName);
+    mMountNameLbl->SetText(GetName(info));
+    const auto* level =
+        owned ? XwPersonalityDataMgr::GetMountAttrByLevel(info.m_mountAttributeId, owned->level) : nullptr;
+    mMountLevelLbl->SetText(level ? level->m_mountLevelText : Text("MOUNT_NOT_YET"));
+    SetActive(mLockObj, !owned);
+    SetActive(mRedPoint, !owned && XwPersonalityDataMgr::MountRedContainId(info.m_mountId));
+}
+
+void MountWindow::OnClickItem(Object& item) {
+    m_chosenId = item.GetAbove<MountItem>()->m_mountId;
+    ShowMount();
+}
+void MountWindow::OnClickKind(Object& tab) {
+    m_kind = std::atoi(tab.GetName().c_str());
+    ShowList();
+}
+void MountWindow::OnClickSort() {
+    m_sort = (m_sort + 1) % 3;
+    ShowList();
+}
+
+// ---- The chosen one
+
+void MountWindow::ShowMount() {
+    const std::vector<Row> rows = GetRows();
+    const auto row = std::ranges::find_if(rows, [this](const Row& r) { return r.info->m_mountId == m_chosenId; });
+    SetActive(m_empty, row == rows.end());
+    if (row == rows.end()) return;
+    const XwMountInfo& info = *row->info;
+    XwAvatarMgr::CreateHeroUiWithMount(XwPlayer::Instance->m_avatarName, info.m_mountId, m_model);
+    m_name->SetText(GetName(info));
+    m_speed->SetText(Text("MOUNT_SPEED", Percent(info.m_moveArgs)));
+    m_meet->SetText(Text("MOUNT_MEET_MONSTER", info.m_meetArgs == 1   ? Text("FUN_STATE_NORMAL")
+                                               : info.m_meetArgs == 0 ? Text("MOUNT_MEET_NOMONSTER")
+                                                                      : Percent(info.m_meetArgs)));
+    SetActive(m_ownedPart, row->owned);
+    SetActive(m_conditions, !row->owned);
+    if (row->owned) ShowOwned(*row);
+    else ShowLocked(*row);
+}
+
+void MountWindow::ShowOwned(const Row& row) {
+    const int id = row.info->m_mountAttributeId;
+    const XwMountAttributeInfo* level = XwPersonalityDataMgr::GetMountAttrByLevel(id, row.owned->level);
+    const bool isFull = !XwPersonalityDataMgr::GetMountAttrByLevel(id, row.owned->level + 1);
+    std::vector<std::pair<int, int>> costs;
+    if (level && !isFull)
+        for (const auto& cost : {std::pair(level->m_Item1Id, level->m_Item1Amount),
+                                 {level->m_Item2Id, level->m_Item2Amount},
+                                 {level->m_Item3Id, level->m_Item3Amount}})
+            if (cost.first > 0) costs.push_back(cost);
+    m_costs->Fill<XwUIBreakMatSlot>("Backpack/UIBreakMatSlot", costs, [](XwUIBreakMatSlot& slot, const auto& cost) {
+        slot.Create(cost.first, cost.second);
+    });
+    SetActive(m_full, isFull);
+    SetActive(m_upgradeBtn, !isFull);
+    XwCommon::SetButtonState(m_upgradeBtn, XwCommon::BTN_STATE_CONFIRM, Text("MOUNT_UPGRADE"));
+    XwCommon::SetButtonState(m_rideBtn, row.owned->mounting ? XwCommon::BTN_STATE_CANCEL : XwCommon::BTN_STATE_CONFIRM,
+                             Text(row.owned->mounting ? "MOUNT_UN_MOUNT" : "MOUNT_MOUNT"));
+    ShowStage(row);
+}
+
+// The levels of the present stage, one node each.
+void MountWindow::ShowStage(const Row& row) {
+    const int id = row.info->m_mountAttributeId;
+    const XwMountAttributeInfo* level = XwPersonalityDataMgr::GetMountAttrByLevel(id, row.owned->level);
+    m_level->SetText(level ? level->m_mountLevelText : "");
+    const auto stage = level ? XwPersonalityDataMgr::GetMountAttrStageData(id, level->m_stage)
+                             : std::vector<const XwMountAttributeInfo*>();
+    m_nodes->Fill<Object>("Mount/MountNode", stage, [&](Object& node, const XwMountAttributeInfo* step) {
+        node.Find("Dot")->Get<KitSprite>()->SetSpriteName(step->m_mountLevel <= row.owned->level ? "star_big"
+                                                                                                 : "star_big_empty");
+        node.Find("Text")->Get<KitLabel>()->SetText(
+            step->m_attributeDes + Format(step->m_isFixation ? " +{0}" : " +{0}%", step->m_attributeValue));
+    });
+    SetActive(m_effect, false);
+    SetActive(m_effect, std::exchange(m_levelEffect, false));
+}
+
+void MountWindow::ShowLocked(const Row& row) {
+    const XwMountConditionInfo* condition = XwPersonalityDataMgr::GetMountConditionInfo(row.info->m_mountCondition);
+    if (!condition) return;
+    std::vector<Wish> wishes;
+    if (const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(condition->m_petId)) {
+        const CardPtr card = GetShowUnLockPetCard(*condition);
+        wishes = GetWishes(*condition, card.get());
+        wishes.insert(wishes.begin(), {Text("MOUNT_UNLOCK_PET", species->m_name), bool(card)});
+    }
+    m_conditions->Fill<Object>("Mount/MountConditionItem", wishes, [](Object& line, const Wish& wish) {
+        line.Find("Mark")->Get<KitSprite>()->SetSpriteName(wish.isMet ? "check" : "cross");
+        line.Find("Text")->Get<KitLabel>()->SetText(wish.text);
+    });
+    const std::pair<int, int> costs[] = {{condition->m_itemId, condition->m_itemAmount}};
+    m_costs->Fill<XwUIBreakMatSlot>("Backpack/UIBreakMatSlot", costs, [](XwUIBreakMatSlot& slot, const auto& cost) {
+        slot.Create(cost.first, cost.second);
+    });
+    SetActive(m_full, false);
+    SetActive(m_upgradeBtn, true);
+    XwCommon::SetButtonState(m_upgradeBtn, XwCommon::BTN_STATE_CONFIRM, Text("ACTIVITY_TITLE_532"));
+}
+
+// ---- Buttons
+
+void MountWindow::OnClickUpgrade() {
+    const XwMountInfo* info = XwPersonalityDataMgr::GetLocalMountInfo(m_chosenId);
+    if (!info) return;
+    for (const auto& slot : m_costs->GetObject().GetOfChildren<XwUIBreakMatSlot>())
+        if (!slot->IsEnough()) return XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
+    if (IsActive(m_ownedPart))
+        return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MOUNT_UPGRADE_MOUNT_1443,
+                                              MountUpgradeCS{.mountId = m_chosenId});
+    const XwMountConditionInfo* condition = XwPersonalityDataMgr::GetMountConditionInfo(info->m_mountCondition);
+    const CardPtr card = condition ? GetCanUnlockCard(*condition) : CardPtr();
+    if (condition && condition->m_petId && !card) return XwPopupWindow::ShowPopupWindow(Text("MOUNT_CANT_UNLOCK"));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MOUNT_UNLOCK_MOUNT_1442,
+                                   MountUnlockCS{.mountId = m_chosenId, .cardId = card ? card->id : 0});
+}
+void MountWindow::OnUnlocked(const MountUnlockSC& mount) {
+    XwPersonalityDataMgr::DeleteMountRedPoint(mount.mountId);
+    OnUpgraded();
+}
+void MountWindow::OnUpgraded() { m_levelEffect = true; }  // the new list of mounts shows it
+
+void MountWindow::OnClickRide() {
+    const auto& owned = XwPersonalityDataMgr::ServerMountData();
+    const auto mount = std::ranges::find(owned, m_chosenId, &Mount::mountId);
+    if (mount == owned.end()) return;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MOUNT_RIDE_MOUNT_1441,
+                                   MountCS{.mountId = mount->mounting ? 0 : m_chosenId});
+}
+
+void MountWindow::OnClickAttributes() {
+    const auto& owned = XwPersonalityDataMgr::ServerMountData();
+    const auto mount = std::ranges::find(owned, m_chosenId, &Mount::mountId);
+    RuleWindow::Create(Text("MOUNT_ATTRIBUTES"),
+                       Text("MOUNT_ATTR_THIS") +
+                           Describe(mount == owned.end() ? Attributes() : GetOneMountAttr(*mount)) + "\n\n" +
+                           Text("MOUNT_ATTR_ALL") + Describe(GetAllMountAttr()));
+}
+
+// ---- Rules
+
+CardPtr MountWindow::GetCanUnlockCard(const XwMountConditionInfo& condition) {
+    for (const CardPtr& card : XwCharacterDataMgr::GetMountSameSerisePetCard(condition.m_petId)) {
+        const bool isAwake = card->awakenAgain || (card->awakenLevel >= condition.m_petAwakenRequire &&
+                                                   card->star >= condition.m_petStarRequire);
+        if (card->level >= condition.m_petLevelRequire && card->quality >= condition.m_petQualityRequire && isAwake)
+            return card;
+    }
+    return {};
+}
+CardPtr MountWindow::GetShowUnLockPetCard(const XwMountConditionInfo& condition) {
+    if (const CardPtr card = GetCanUnlockCard(condition)) return card;
+    const auto family = XwCharacterDataMgr::GetMountSameSerisePetCard(condition.m_petId);
+    const auto best = std::ranges::max_element(
+        family, {}, [](const CardPtr& card) { return XwCharacterDataMgr::GetPetPowerNum(*card); });
+    return best == family.end() ? CardPtr() : *best;
+}
+
+MountWindow::Attributes MountWindow::GetOneMountAttr(const Mount& mount) {
+    Attributes sum;
+    const XwMountInfo* info = XwPersonalityDataMgr::GetLocalMountInfo(mount.mountId);
+    for (int level = 0; info && level <= mount.level; ++level) {
+        const XwMountAttributeInfo* row = XwPersonalityDataMgr::GetMountAttrByLevel(info->m_mountAttributeId, level);
+        if (!row || row->m_attributeValue == 0) continue;
+        const bool isPercent = row->m_isFixation == 0,
+                   isStat = row->m_attributeType >= HEALTH && row->m_attributeType <= SPEED;
+        if (isStat || (row->m_attributeType == SKILL_POWER && isPercent))
+            sum[{row->m_attributeType, isPercent}] += row->m_attributeValue;
+    }
+    return sum;
+}
+MountWindow::Attributes MountWindow::GetAllMountAttr() {
+    Attributes sum;
+    for (const Mount& mount : XwPersonalityDataMgr::ServerMountData())
+        for (const auto& [kind, value] : GetOneMountAttr(mount)) sum[kind] += value;
+    return sum;
+}

@@ -1,0 +1,39 @@
+// Creatures that the player can spare go home, and leave something behind that brings others closer.
+#pragma once
+#include <set>
+
+#include "CardPtr.h"
+#include "Component.h"
+
+class KitLabel;
+class KitToggle;
+class XwEndlessScrollView;
+
+class PetIntimacyZH : public Component {
+public:
+    static void Create();
+
+protected:
+    void Created() override;
+
+private:
+    void SetPetData();
+    Ref<Object> MakeSlot(Object& row, int index);
+    void ShowAmount();
+    void OnClickRarity(Object& tab);
+    void OnClickAllSelecButton();
+    void OnClickDHBtn();
+    void GoUpPet();
+    void OnConverted();
+    void CloseWindow();
+
+    int m_rarity = 1, m_itemsEach = 1;
+    std::vector<CardPtr> m_cardList;
+    std::set<int64_t> m_chosen;
+    Ref<XwEndlessScrollView> m_endlessView;
+    Refs<KitToggle> m_tabs;  // by rarity
+    Ref<Object> m_listRoot, m_noPetTip;
+    Ref<KitLabel> m_RateTips, m_NumTips;
+    XW_TEMPLATE(PetIntimacyZH, Component, m_tabs, m_listRoot, m_noPetTip, m_RateTips, m_NumTips, OnClickRarity,
+                OnClickAllSelecButton, OnClickDHBtn, CloseWindow)
+};

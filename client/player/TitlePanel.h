@@ -1,0 +1,56 @@
+// The player's titles: those he has, those he may still get, and the one that he goes by.
+#pragma once
+#include "Component.h"
+#include "collection_titles_skins_badges.h"
+#include "personality_titles_mounts.h"
+
+class KitGrid;
+class KitLabel;
+class KitSprite;
+class KitTexture;
+class KitToggle;
+
+class TitlePanel : public Component {
+public:
+    enum TitleTypeBtns : int {
+        TITLE_TYPE_ALL,
+        TITLE_TYPE_COLLECT,
+        TITLE_TYPE_FIGHT,
+        TITLE_TYPE_ACTIVE,
+        TITLE_TYPE_TIMELIMIT,
+        TITLE_TYPE_SYSTEM
+    };
+    static std::string Calculate(int64_t seconds);  // "3 days 2 hours"; what has begun counts as an hour
+
+protected:
+    void Created() override;
+
+private:
+    void ChangeType(Object& button);
+    void SetTitleList();
+    void CurItemClick(Object& button);
+    void ShowTitle();
+    void OnUse() { Choose(m_shownId); }
+    void OnDischarge() { Choose(0); }
+    static void Choose(int titleId);
+
+    int m_type = TITLE_TYPE_ALL, m_shownId = 0;
+    Ref<KitGrid> TitleTypeBtnGrid, TitleItemGrid;
+    Ref<KitTexture> ModelHang;
+    Ref<KitLabel> m_name, Desc, TimeShow;
+    Ref<Object> UseBtn, DischargeBtn;
+    XW_TEMPLATE(TitlePanel, Component, TitleTypeBtnGrid, TitleItemGrid, ModelHang, m_name, Desc, TimeShow, UseBtn,
+                DischargeBtn, ChangeType, CurItemClick, OnUse, OnDischarge)
+};
+
+class XwTitleItem : public Component {
+public:
+    void Init(const XwTitleInfo& title, bool isOwned, bool isWorn, bool isChosen);
+    int m_titleId = 0;
+
+private:
+    Ref<KitToggle> m_toggle;
+    Ref<KitLabel> m_name;
+    Ref<Object> UseIcon, m_lock;
+    XW_TEMPLATE(XwTitleItem, Component, m_toggle, m_name, UseIcon, m_lock)
+};

@@ -1,0 +1,141 @@
+#include "XwUIIntimacyPanel.h"
+
+#include <sstream>
+
+#include "PetIntimacyZH.h"
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwConfig.h"
+#include "XwTeamsData.h"
+#include "XwUIBreakMatSlot.h"
+#include "XwUtils.h"
+#include "creature.h"
+#include "creature_species.h"
+#include "emblems_creature_talents_melting.h"
+
+XW_COMPONENT(XwUIIntimacyPanel)
+
+namespace {
+
+constexpr int PERCENT = 2;
+
+const XwConfig<XwLocalIntimacyInfo> s_table("/Xml/RC2/intimacy.pb");
+
+// Columns run to the right; row 2 is the middle one.
+Vec2 GetPlace(const XwLocalIntimacy& node) {
+    constexpr float COLUMN = 150, ROW = 86;
+    const size_t comma = node.m_position.find(',');
+    const int column = XwUtils::ParseInt(node.m_position.substr(0, comma));
+    const int row = comma == std::string::npos ? 2 : XwUtils::ParseInt(node.m_position.substr(comma + 1));
+    return {float(column - 1) * COLUMN, float(2 - row) * ROW};
+}
+
+std::vector<int> GetBefore(const XwLocalIntimacy& node) {
+    std::vector<int> ids;
+    std::istringstream text(node.m_preNodeId);
+    for (std::string id; std::getline(text, id, ',');)
+        if (const int number = XwUtils::ParseInt(id)) ids.push_back(number);
+    return ids;
+}
+
+int GetAmount(const XwLocalIntimacy& node) {  // "5" of a factor of 1.05
+    return node.m_valueType == PERCENT ? int(std::lround((node.m_attrValue - 1) * 100)) : int(node.m_attrValue);
+}
+std::string Describe(int stat, bool isPercent, int amount) {
+    return Text("ZCRYSTAL_PET_ABILITY" + std::to_string(stat)) + Format(" +{0}", amount) + (isPercent ? "%" : "");
+}
+
+}  // namespace
+
+void XwUIIntimacyPanel::Created() {
+    OnReply(ProtocolId::E_ADD_INTIMACY_NODE_1485, &XwUIIntimacyPanel::OnActivated);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE_DH, this, &XwUIIntimacyPanel::ShowNode);
+}
+
+void XwUIIntimacyPanel::Show(const CardPtr& card) {
+    if (!m_card || m_card->id != card->id) m_chosenId = 1;
+    m_card = card;
+    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
+    m_nodes = FindRows(s_table->m_intimacy,
+                       [&](const XwLocalIntimacy& node) { return species && node.m_petRankShow == species->m_rare; });
+    ShowTree();
+    ShowNode();
+    ShowTotals();
+}
+
+const XwLocalIntimacy* XwUIIntimacyPanel::FindNode(int nodeId) const {
+    const auto found = std::ranges::find(m_nodes, nodeId, &XwLocalIntimacy::m_nodeId);
+    return found == m_nodes.end() ? nullptr : *found;
+}
+XwUIIntimacyPanel::State XwUIIntimacyPanel::GetState(const XwLocalIntimacy& node) const {
+    const auto isOpened = [this](int id) { return std::ranges::count(m_card->intimacyNodes, id) > 0; };
+    if (isOpened(node.m_nodeId)) return OPENED;
+    return std::ranges::all_of(GetBefore(node), isOpened) ? READY : LATER;
+}
+
+void XwUIIntimacyPanel::ShowTree() {
+    m_tree->DestroyChildren();
+    for (const XwLocalIntimacy* node : m_nodes)  // the twigs lie below
+        for (const int id : GetBefore(*node)) {
+            const XwLocalIntimacy* before = FindNode(id);
+            if (!before) continue;
+            const Vec2 from = GetPlace(*before), way = GetPlace(*node) - from;
+            const Ref<Object> twig = Make("Intimacy/Twig", m_tree);
+            twig->SetLocalPosition(from + way * 0.5f);
+            twig->SetLocalAngles({0, 0, std::atan2(way.y, way.x) * 180 / 3.14159265f});
+            twig->Get<KitSprite>()->SetWidth(int(std::hypot(way.x, way.y)));
+        }
+    constexpr const char* ICONS[] = {"", "health", "strength", "guard", "spirit", "spirit_guard", "speed"};
+    for (const XwLocalIntimacy* node : m_nodes) {
+        const State state = GetState(*node);
+        const Ref<Object> made = Make("Intimacy/Node", m_tree);
+        made->SetName(std::to_string(node->m_nodeId));
+        made->SetLocalPosition(GetPlace(*node));
+        made->Get<KitSprite>()->SetSpriteName(state == OPENED ? "slot_5" : state == READY ? "slot_2" : "slot_empty");
+        made->Find("Icon")->Get<KitSprite>()->SetSpriteName(ICONS[std::clamp(int(node->m_attrType), 0, 6)]);
+        made->Find("Icon")->Get<KitSprite>()->SetGray(state == LATER);
+        SetActive(made->Find("Chosen"), node->m_nodeId == m_chosenId);
+    }
+}
+
+void XwUIIntimacyPanel::ShowNode() {
+    const XwLocalIntimacy* node = FindNode(m_chosenId);
+    m_lblCurNodeAttr->SetText(node ? Describe(node->m_attrType, node->m_valueType == PERCENT, GetAmount(*node)) : "");
+    static const rec::List<XwLocalIntimacy::ActivateInfo> nothing;
+    m_gridCost->Fill<XwUIBreakMatSlot>(
+        "Backpack/UIBreakMatSlot", node ? node->m_activateList : nothing,
+        [](XwUIBreakMatSlot& slot, const auto& cost) { slot.Create(cost.m_itemId, cost.m_itemCount); });
+    const State state = node ? GetState(*node) : LATER;
+    const char* texts[] = {"ACTIVITY_TITLE_500", "INTIMACY_OPEN", "INTIMACY_LATER"};
+    XwCommon::SetButtonState(m_activeBtn, state == READY ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
+                             Text(texts[state]));
+    KitButton::SetUIButtonUsable(&m_activeBtn->GetObject(), state == READY);
+}
+
+void XwUIIntimacyPanel::ShowTotals() {
+    std::map<std::pair<bool, int>, int> totals;  // percentages behind plain points
+    for (const XwLocalIntimacy* node : m_nodes)
+        if (GetState(*node) == OPENED) totals[{node->m_valueType == PERCENT, node->m_attrType}] += GetAmount(*node);
+    SetActive(m_objNoAddTip, totals.empty());
+    m_gridAttr->Fill<KitLabel>("Intimacy/Total", totals, [](KitLabel& line, const auto& total) {
+        line.SetText(Describe(total.first.second, total.first.first, total.second));
+    });
+}
+
+void XwUIIntimacyPanel::OnClickNode(Object& node) {
+    m_chosenId = XwUtils::ParseInt(node.GetName());
+    ShowTree();
+    ShowNode();
+}
+
+void XwUIIntimacyPanel::ClickActiveNode() {
+    for (const auto& slot : m_gridCost->GetObject().GetOfChildren<XwUIBreakMatSlot>())
+        if (!slot->IsEnough()) return XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
+    m_oldPower = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ADD_INTIMACY_NODE_1485,
+                                   AddIntimacyCS{.petId = m_card->id, .nodeId = m_chosenId});
+}
+void XwUIIntimacyPanel::OnActivated() { XwCharacterWindow::GetInstance()->GrowthDone(m_oldPower); }
+void XwUIIntimacyPanel::OnRule() { RuleWindow::Create(Text("INTIMACY_RULE")); }
+void XwUIIntimacyPanel::OnConverter() { PetIntimacyZH::Create(); }

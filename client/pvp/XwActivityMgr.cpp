@@ -1,0 +1,86 @@
+#include "XwActivityMgr.h"
+
+#include "Texts.h"
+#include "XwChampionLoadMgr.h"
+#include "XwFriendFightWindow.h"
+#include "XwPVPRoadMuseumWindow.h"
+#include "XwPersonalityDataMgr.h"
+#include "XwPhantomTowerWindow.h"
+#include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwRealPvpWindow.h"
+#include "XwUIDataMgr.h"
+#include "XwUISystem.h"
+#include "XwVipLocalDataMgr.h"
+#include "personality_badges_system_activation.h"
+#include "vip_levels_privileges.h"
+#include "vip_prices.h"
+
+XW_UI_MANAGER(XwActivityMgr)
+
+static constexpr const char* ENTRY = "XwEnterWinPVE";
+
+// ---- The modes
+
+static void ShowFourKings() { XwUISystem::Instance->ShowUI("XwFourkings"); }
+static void ShowArena() { XwUISystem::Instance->ShowUI("XwArena"); }
+static void GoToChampion() {
+    XwUISystem::Instance->BackStart();
+    XwChampionLoadMgr::EnterScene();
+}
+
+void XwActivityMgr::GoPveGame(const std::string& title, int openStyle) {
+    static constexpr struct {
+        const char* locked;
+        void (*open)();
+    } MODES[] = {{"ACTIVITY_TITLE_219", &XwPhantomTowerWindow::Create},
+                 {"ACTIVITY_TITLE_221", &ShowFourKings},
+                 {"ACTIVITY_TITLE_568", &XwPVPRoadMuseumWindow::Create},
+                 {"ACTIVITY_TITLE_234", &GoToChampion},
+                 {"ACTIVITY_TITLE_220", &ShowArena},
+                 {"ACTIVITY_TITLE_222", &XwRealPvpWindow::Create},
+                 {"ACTIVITY_TITLE_573", &XwFriendFightWindow::CtrateRingWindow}};
+    if (openStyle < HUNT || openStyle > RINGS) return;
+    const auto& mode = MODES[openStyle - HUNT];
+    const auto* system = FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
+                                 &XwLocalSystemActiveInfo::m_systemName, title);
+    if (system && XwPlayer::Instance->m_lv < system->m_activeAccountLv)
+        return XwPopupWindow::ShowPopupWindow(Text(mode.locked, system->m_activeAccountLv));
+    mode.open();
+    LeaveEntry();
+}
+
+void XwActivityMgr::LeaveEntry() {
+    if (std::exchange(XwUIDataMgr::Instance->m_GoActivityStyle, 0) == 1) XwUISystem::Instance->DelUI(ENTRY);
+}
+
+void XwActivityMgr::CloseUI() { XwUISystem::Instance->DelUI(ENTRY); }
+void XwActivityMgr::CloseBzUi() { XwUISystem::Instance->OpenUI(ENTRY); }
+
+// ---- The raid
+
+void XwActivityMgr::InitDateHttp() { XwUISystem::SetResp(6); }
+
+static int GetAllowed(int XwLocalVipPrivilegeData::*times) {
+    const auto* privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
+    return privilege ? privilege->*times : 0;
+}
+static int GetPrice(int times, int XwLocalVipTimeToPriceData::*price) {
+    const auto* row =
+        FindRow(XwVipLocalDataMgr::m_data->m_vipTimeToPriceList, &XwLocalVipTimeToPriceData::m_actionTimes, times);
+    return row ? row->*price : 0;
+}
+
+int XwActivityMgr::GetRaidTimes() { return GetAllowed(&XwLocalVipPrivilegeData::m_quadrelRaidTimes); }
+int XwActivityMgr::GetRefreshTimes() { return GetAllowed(&XwLocalVipPrivilegeData::m_quadrelRaidResetTimes); }
+int XwActivityMgr::GetFreeRaids() {
+    const auto& prices = XwVipLocalDataMgr::m_data->m_vipTimeToPriceList;
+    return int(std::ranges::find_if(prices, [](const auto& row) { return row.m_quadrelRaidPrice > 0; }) -
+               prices.begin());
+}
+int XwActivityMgr::GetRaidPrice() const {
+    return GetPrice(m_DragonDate1.battleNum + 1, &XwLocalVipTimeToPriceData::m_quadrelRaidPrice);
+}
+int XwActivityMgr::GetRefreshPrice() const {
+    return GetPrice(m_DragonDate1.refreshNum + 1, &XwLocalVipTimeToPriceData::m_quadrelRaidResetPrice);
+}

@@ -1,0 +1,179 @@
+#include "XwArena.h"
+
+#include "PlayerInfoPanel.h"
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwAppManager.h"
+#include "XwArenaPetInfo.h"
+#include "XwArenaRole.h"
+#include "XwBattleManager.h"
+#include "XwCharacterDataMgr.h"
+#include "XwPersonalityDataMgr.h"
+#include "XwPlayer.h"
+#include "XwPvpExplain.h"
+#include "XwQueryWindow.h"
+#include "XwRiskerShopWindow.h"
+#include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
+#include "XwUIWindowMgr.h"
+#include "XwUtils.h"
+#include "XwVipLocalDataMgr.h"
+#include "personality_arena_four_kings_fight_chat.h"
+#include "personality_badges_system_activation.h"
+#include "vip_levels_privileges.h"
+#include "vip_prices.h"
+
+XW_COMPONENT(XwArena)
+
+using enum ProtocolId;
+
+static const std::string& GetStored() {
+    return XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP).m_FormationInfo;
+}
+
+void XwArena::Created() {
+    m_self = this;
+    OnReply(E_RECHARGE_ARENAS_MSG_1601, &XwArena::OnInfo);
+    OnReply(E_RECHARGE_ARENAS_MSG_1602, &XwArena::OnRivals);
+    OnReply(E_RECHARGE_ARENAS_MSG_1604, &XwArena::OnFightOver);
+    OnReply(E_RECHARGE_ARENAS_MSG_1611, &XwArena::OnReset);
+    OnReply(E_GET_FORMATIONS_1501, &XwArena::OnFormations);
+    SetActive(m_chartBtn, !XwAppManager::IsApCheck());
+    SetActive(m_shopBtn, !XwAppManager::IsApCheck());
+    SetCurFormation(GetStored());
+    RequestInfo();
+    InvokeReal(&XwArena::CountDown, 1, 1);
+    Messenger::Broadcast(XwMacro::CST_SHOW_PVP_CURRENCY, true);
+}
+void XwArena::Destroyed() { Messenger::Broadcast(XwMacro::CST_SHOW_PVP_CURRENCY, false); }
+
+void XwArena::RequestInfo() {
+    HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1601, 0, true);
+    HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1602, 0, true);
+}
+
+// ---- How the player stands
+
+void XwArena::OnInfo(const ArenaInfoSC& info) {
+    m_info = info;
+    m_score->SetText(std::to_string(info.arenaScore));
+    m_rank->SetText(info.ranking > 0 ? std::to_string(info.ranking) : Text("PVP_NO_RANK"));
+    m_winRate->SetText(std::to_string(info.winRate) + "%");
+    m_power->SetText(std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)));
+    m_times->SetText(Text("ARENA_TITLE_13", info.remainingChallengeTimes, info.totalChallengeTimes));
+    const auto& ranks = XwPersonalityDataMgr::m_data->m_localArenaLevelInfoList;
+    if (info.arenaLevel >= 1 && info.arenaLevel <= int(ranks.size())) {
+        const auto& rank = ranks[size_t(info.arenaLevel - 1)];
+        m_dan->SetSpriteName("DW_" + std::to_string(rank.m_arenaLevelIcon));
+        m_danName->SetText(rank.m_arenaLevelName);
+    }
+    ShowTimes();
+}
+
+void XwArena::CountDown() {
+    if (m_info.remainingChallengeTime > 0) --m_info.remainingChallengeTime;
+    if (m_info.remainingRefreshRankingsTime > 0) --m_info.remainingRefreshRankingsTime;
+    ShowTimes();
+}
+void XwArena::ShowTimes() {
+    const int rest = m_info.remainingChallengeTime, refresh = m_info.remainingRefreshRankingsTime;
+    m_refreshTime->SetText(Format("{0:d2}:{1:d2}:{2:d2}", refresh / 3600, refresh / 60 % 60, refresh % 60));
+    m_overTime->SetText(Format("{0:d2}:{1:d2}", rest / 60, rest % 60));
+    KitButton::SetUIButtonUsable(m_overTimeBtn, rest > 0);
+}
+
+// ---- Rivals
+
+void XwArena::OnRivals(const ChallengeTargetsSC& rivals) {
+    constexpr size_t MOST = 3;
+    m_rivals = rivals.targets;
+    const std::vector<ChallengeTarget> shown(m_rivals.begin(),
+                                             m_rivals.begin() + int64_t(std::min(MOST, m_rivals.size())));
+    m_rows->Fill<XwArenaRole>("Windows/XwArenaRole", shown,
+                              [this](XwArenaRole& row, const ChallengeTarget& rival, int index) {
+                                  row.Show(rival);
+                                  row.onLook = [rival] { PlayerInfoPanel::CreatePlayerInfoWin(rival); };
+                                  row.onChallenge = {this, [this, index] { OnClickChallenge(size_t(index)); }};
+                              });
+}
+void XwArena::OnClickUpdataRival() {
+    m_rows->DestroyChildren();
+    HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1602, 0, true);
+}
+void XwArena::OnFightOver() {
+    m_rows->DestroyChildren();
+    RequestInfo();
+}
+
+void XwArena::OnClickChallenge(size_t rival) {
+    if (m_info.remainingChallengeTimes < 1) return XwPopupWindow::ShowPopupWindow(Text("ARENA_TITLE_35"));
+    if (m_info.remainingChallengeTime > 0) return SetOverTime(Text("ARENA_TITLE_36") + "\n\n");
+    OnClickGoGame(m_rivals[rival]);
+}
+void XwArena::OnClickGoGame(const ChallengeTarget& rival) {
+    const auto own = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP).GetCards();
+    if (own.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_153"));
+    XwBattleManager::Cards others;
+    for (const Card& card : rival.defCards) others.push_back(std::make_shared<Card>(card));
+    XwBattleManager::OnNormalPvpBattle(own, others, rival.id, rival.name, rival.modelName);
+}
+
+// ---- The wait between two fights
+
+void XwArena::OnClickOverTimeBtn() {
+    if (m_info.remainingChallengeTime > 0) SetOverTime("");
+}
+void XwArena::SetOverTime(const std::string& before) {
+    const auto* privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
+    const int left = (privilege ? privilege->m_arenaResetTimes : 0) - m_info.resetTimes;
+    if (left <= 0)
+        return XwCommon::Ask(before + Text("ACTIVITY_TITLE_158"), [] { XwUISystem::Instance->GoToShopDiamond(); });
+    const auto* price = FindRow(XwVipLocalDataMgr::m_data->m_vipTimeToPriceList,
+                                &XwLocalVipTimeToPriceData::m_actionTimes, m_info.resetTimes + 1);
+    XwCommon::Ask(before + Text("ACTIVITY_TITLE_159", price ? price->m_arenaResetPrice : 0, left),
+                  [] { HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1611, 0, true); });
+}
+void XwArena::OnReset() {
+    ++m_info.resetTimes;
+    m_info.remainingChallengeTime = 0;
+    ShowTimes();
+}
+
+// ---- The team
+
+void XwArena::OnFormations(const GetFormationsSC& reply) {
+    for (const Formation& formation : reply.formations)
+        if (formation.type == XwTeamsData::E_TYPE_PVP) SetCurFormation(formation.info);
+}
+void XwArena::SetCurFormation(const std::string& formation) {
+    std::vector<CardPtr> cards;
+    for (const std::string& id : SplitText(formation, ","))
+        if (const CardPtr card = XwCharacterDataMgr::GetPbCard(XwUtils::ParseLong(id))) cards.push_back(card);
+    PetItemGrid->Fill<XwArenaPetInfo>("Windows/XwArenaPet", cards,
+                                      [](XwArenaPetInfo& item, const CardPtr& card) { item.Init(card); });
+}
+void XwArena::ChangeFormationByHand() {
+    constexpr size_t PLACES = 6;
+    const auto items = PetItemGrid->GetObject().GetOfChildren<XwArenaPetInfo>();
+    std::string formation;
+    for (size_t i = 0; i < PLACES; ++i)
+        formation += (i ? "," : "") + std::to_string(i < items.size() ? items[i]->GetCard()->id : 0);
+    if (formation == GetStored()) return;
+    HttpMgr::HttpCmdRequest(E_UPDATE_FORMATION_1502,
+                            UpdateFormationCS{.formations = {{.type = XwTeamsData::E_TYPE_PVP, .info = formation}}},
+                            true);
+}
+void XwArena::OnClickPvpChanges() {
+    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                              Formationtype::FORMATION_PVP);
+}
+
+// ---- What else there is
+
+void XwArena::OnClickGetAwards() { XwPvpExplain::Create(XwPvpExplain::ARENA); }
+void XwArena::OnClickGetRule() { XwTeamRuleWin::CreateWin("ARENA_TITLE_29"); }
+void XwArena::OnClickGetChart() { XwUISystem::Instance->ShowUI("XwArenaChart"); }
+void XwArena::OnClickPvpRecord() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_ARENARECORD, Make("Windows/XwArenaRecord"));
+}
+void XwArena::OnClickHonerShop() { XwRiskerShopWindow::CreateArenaShop(); }

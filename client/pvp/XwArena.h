@@ -1,0 +1,54 @@
+// The arena, the UI "XwArena": fights against the teams that others have left there. The team that defends the player's
+// own place is the one that he attacks with; it stands in a strip and changes its order when dragged.
+#pragma once
+#include "XwUIWindow.h"
+#include "arena_rankings_gyms.h"
+
+class KitGrid;
+class KitLabel;
+class KitSprite;
+
+class XwArena : public XwUIWindow {
+public:
+    static inline Ref<XwArena> m_self;
+    void ChangeFormationByHand();  // the strip has been touched
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    static void RequestInfo();
+    void OnInfo(const ArenaInfoSC& info);
+    void OnRivals(const ChallengeTargetsSC& rivals);
+    void OnFightOver();
+    void OnReset();
+    void OnFormations(const GetFormationsSC& reply);
+
+    void ShowTimes();
+    void CountDown();
+    void SetCurFormation(const std::string& formation);
+
+    void OnClickUpdataRival();
+    void OnClickChallenge(size_t rival);
+    void OnClickGoGame(const ChallengeTarget& rival);
+    void OnClickOverTimeBtn();
+    void SetOverTime(const std::string& before);  // offers to end the wait
+    void OnClickGetAwards();
+    void OnClickGetRule();
+    void OnClickGetChart();
+    void OnClickPvpRecord();
+    void OnClickHonerShop();
+    void OnClickPvpChanges();
+
+    ArenaInfoSC m_info;
+    rec::List<ChallengeTarget> m_rivals;
+    Ref<KitSprite> m_dan;
+    Ref<KitLabel> m_danName, m_score, m_rank, m_winRate, m_power, m_times, m_refreshTime, m_overTime;
+    Ref<Object> m_overTimeBtn, m_chartBtn, m_shopBtn;
+    Ref<KitGrid> m_rows, PetItemGrid;
+    XW_TEMPLATE(XwArena, XwUIWindow, m_dan, m_danName, m_score, m_rank, m_winRate, m_power, m_times, m_refreshTime,
+                m_overTime, m_overTimeBtn, m_chartBtn, m_shopBtn, m_rows, PetItemGrid, OnClickUpdataRival,
+                OnClickOverTimeBtn, OnClickGetAwards, OnClickGetRule, OnClickGetChart, OnClickPvpRecord,
+                OnClickHonerShop, OnClickPvpChanges)
+};

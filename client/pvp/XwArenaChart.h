@@ -1,0 +1,18 @@
+// The rankings, the UI "XwArenaChart".
+#pragma once
+#include "XwChoiceWindow.h"
+#include "arena_rankings_gyms.h"
+
+class XwRankRows;
+
+class XwArenaChart : public XwChoiceWindow {
+protected:
+    void Created() override;
+    void ShowChoice(int index) override;
+
+private:
+    void OnRankings(const RankingsSC& reply);
+    rec::List<RankingsOneTypeListInfo> m_boards;
+    Ref<XwRankRows> m_ranking;
+    XW_TEMPLATE(XwArenaChart, XwChoiceWindow, m_ranking)
+};

@@ -1,0 +1,14 @@
+#include "XwArenaMgr.h"
+
+#include "HttpMgr.h"
+#include "OnReply.h"
+#include "arena_rankings_gyms.h"
+
+XW_UI_MANAGER(XwArenaMgr)
+
+XwArenaMgr::XwArenaMgr() : XwBaseUIMgr("XwArena") {
+    OnReply(ProtocolId::E_RECHARGE_ARENAS_MSG_1601, &XwArenaMgr::OnInfo, QUIET);
+}
+void XwArenaMgr::OnInfo(const ArenaInfoSC& info) { m_ArenaData = {info.arenaScore, info.arenaLevel}; }
+
+void XwArenaMgr::CloseHonorShop() { HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1601, 0, true); }

@@ -1,0 +1,33 @@
+// A mode in an entry window: a card with its picture, which opens it when touched.
+#pragma once
+#include <string>
+
+#include "Callback.h"
+#include "Component.h"
+
+class KitLabel;
+class KitTexture;
+
+class XwEnterWinInfo : public Component {
+public:
+    void Show(const std::string& name, const std::string& picture);
+    void F_Init(bool isOpen, int level);  // and from which level on, where it isn't
+    void F_SetSurplusTime(int left);      // today
+    void SetNote(const std::string& text);
+
+    enum Double { SINGLE, DROPS, EXPERIENCE, BOTH };
+    void F_SetDoubleDrop(Double what);  // what it brings twice of, these days
+
+    Callback<> m_Callback;
+
+private:
+    void OnClickActivity() { m_Callback(); }
+    void F_Twinkle();
+
+    Ref<KitTexture> m_picture;
+    Ref<KitLabel> m_name, m_note, m_LocklLabel, m_doubleLabel;
+    Ref<Object> m_Lock, m_Double;
+    bool m_IsTwinkle = false;
+    XW_TEMPLATE(XwEnterWinInfo, Component, m_picture, m_name, m_note, m_LocklLabel, m_doubleLabel, m_Lock, m_Double,
+                OnClickActivity)
+};

@@ -1,0 +1,53 @@
+#include "XwEntryWindow.h"
+
+#include "WindowKit.h"
+#include "XwActivityMgr.h"
+#include "XwPersonalityDataMgr.h"
+#include "XwUIDataMgr.h"
+#include "personality_badges_system_activation.h"
+
+XW_COMPONENT(XwEntryWindow)
+
+static std::string GetName(int system) {
+    const auto* row = FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
+                              &XwLocalSystemActiveInfo::m_systemId, system);
+    return row ? row->m_systemName : "";
+}
+static bool IsOpen(int system) { return !system || XwUIDataMgr::GetActivityOpenLv(system); }
+
+void XwEntryWindow::ShowModes(std::vector<Mode> modes, enEnterWinStyle& first) {
+    m_AllActivity = std::move(modes);
+    m_Grid->Fill<XwEnterWinInfo>("Windows/ModeCard", m_AllActivity, [this](XwEnterWinInfo& card, const Mode& mode) {
+        card.Show(mode.name ? Text(mode.name) : GetName(mode.system), mode.picture);
+        card.m_Callback = {this, [this, &mode] { OnClickActivity(mode); }};
+    });
+    Enabled();
+    for (size_t i = 0; i < m_AllActivity.size(); ++i)
+        if (first != enEnterWinStyle::None && m_AllActivity[i].type == first)
+            m_scroll->SetProgress(float(i) / float(m_AllActivity.size() - 1));
+    first = enEnterWinStyle::None;
+}
+
+void XwEntryWindow::Enabled() {
+    for (size_t i = 0; i < m_AllActivity.size(); ++i) {
+        const int system = m_AllActivity[i].system;
+        m_Grid->GetObject().GetChildren()[i]->Get<XwEnterWinInfo>()->F_Init(IsOpen(system),
+                                                                            XwUIDataMgr::GetActivityOpenLvNum(system));
+    }
+}
+
+Ref<XwEnterWinInfo> XwEntryWindow::GetEnterWin(enEnterWinStyle type) const {
+    for (size_t i = 0; i < m_AllActivity.size(); ++i)
+        if (m_AllActivity[i].type == type) return m_Grid->GetObject().GetChildren()[i]->Get<XwEnterWinInfo>();
+    return nullptr;
+}
+void XwEntryWindow::SetSurplusTime(enEnterWinStyle type, int left) {
+    if (const auto card = GetEnterWin(type)) card->F_SetSurplusTime(left);
+}
+
+void XwEntryWindow::OnClickActivity(const Mode& mode) {
+    if (!IsOpen(mode.system))
+        return XwPopupWindow::ShowPopupWindow(Text(mode.locked, XwUIDataMgr::GetActivityOpenLvNum(mode.system)));
+    mode.open();
+    XwActivityMgr::LeaveEntry();
+}

@@ -1,0 +1,7 @@
+// Fights among friends, and the rings of this server.
+#pragma once
+
+class XwFriendFightWindow {
+public:
+    static void CtrateRingWindow();
+};

@@ -1,0 +1,29 @@
+#include "XwMatchRoom.h"
+
+#include "WindowKit.h"
+
+XW_COMPONENT(XwMatchRoom)
+
+void XwMatchRoom::Created() {
+    XwMatchWindow::Created();
+    m_opponent->Clear();
+}
+
+void XwMatchRoom::ShowSearch(bool isOn) {
+    SetActive(m_search, isOn);
+    SetActive(m_idle, !isOn);
+}
+void XwMatchRoom::ShowSeconds(int seconds) {
+    m_searchTime->SetText(Text("MATCH_TIME_COUNT", Format("{0:d2}", seconds / 60), Format("{0:d2}", seconds % 60)));
+}
+
+void XwMatchRoom::Present(const PVPGetBattleSC& fight) {
+    SetActive(m_idle, false);
+    SetActive(m_versus, true);
+    if (const PVPPlayer* opponent = XwMatchSide::FindOpponent(fight.teams)) m_opponent->Show(*opponent);
+}
+void XwMatchRoom::FightOver() {
+    SetActive(m_idle, true);
+    SetActive(m_versus, false);
+    m_opponent->Clear();
+}

@@ -1,0 +1,28 @@
+// The room of a fight of one against one: the player with his team on the left, whom he meets on the right.
+// In a template: <MatchRoom title="#REAL_PVP_TITLE"><XwRealPvpWindow/></MatchRoom>
+#pragma once
+#include "XwMatchSide.h"
+#include "XwMatchWindow.h"
+
+class XwMatchRoom : public XwMatchWindow {
+public:
+    virtual void OnClickStartMatch() = 0;
+    virtual void OnClickTeam() = 0;
+    virtual void OnClickRule() = 0;
+
+protected:
+    void Created() override;
+    void ShowSearch(bool isOn) override;
+    void ShowSeconds(int seconds) override;
+    void Present(const PVPGetBattleSC& fight) override;
+    void FightOver() override;
+
+    Ref<XwMatchSide> m_own, m_opponent;
+    Ref<KitLabel> m_openTimes, m_leftTimes;
+
+private:
+    Ref<Object> m_idle, m_search, m_versus;
+    Ref<KitLabel> m_searchTime;
+    XW_TEMPLATE(XwMatchRoom, XwMatchWindow, m_own, m_opponent, m_openTimes, m_leftTimes, m_idle, m_search, m_versus,
+                m_searchTime, OnClickStartMatch, OnClickTeam, OnClickRule)
+};

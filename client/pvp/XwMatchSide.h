@@ -1,0 +1,37 @@
+// One side of a match: who it is, how he stands, and his team. The player himself is shown the same way.
+//
+//     PVPPlayer own = XwMatchSide::GetOwn(XwTeamsData::GetRealPvpTeamCardList());
+//     own.score = info.score;
+//     m_own->Show(own);
+#pragma once
+#include "Callback.h"
+#include "CardPtr.h"
+#include "Component.h"
+#include "realtime_pvp_matching.h"
+
+class KitGrid;
+class KitLabel;
+class KitSprite;
+
+class XwMatchSide : public Component {
+public:
+    static PVPPlayer GetOwn(const std::vector<CardPtr>& team);
+    // The first who isn't the player; none when he is alone.
+    static const PVPPlayer* FindOpponent(const rec::List<PVPTeam>& teams);
+    static std::string GetServerName(int serverId);  // "" for an unknown one
+
+    void Show(const PVPPlayer& player);
+    void ShowTeam(const rec::List<Card>& cards);  // places without a creature have id 0
+    void Clear();                                 // nobody yet
+
+    Callback<int> onPlace;  // a place of the team, touched; from 0
+
+private:
+    int m_places = 6;
+    Ref<Object> m_info, m_nobody;
+    Ref<KitSprite> m_portrait, m_dan;
+    Ref<KitLabel> m_name, m_level, m_server, m_ranking, m_score, m_wins;
+    Ref<KitGrid> m_team;
+    XW_TEMPLATE(XwMatchSide, Component, m_places, m_info, m_nobody, m_portrait, m_dan, m_name, m_level, m_server,
+                m_ranking, m_score, m_wins, m_team)
+};

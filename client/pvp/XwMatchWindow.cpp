@@ -1,0 +1,114 @@
+#include "XwMatchWindow.h"
+
+#include "MsgNode.h"
+#include "TcpLcMgr.h"
+#include "WindowKit.h"
+#include "XwInstanceItem.h"
+#include "XwLockScreenWindow.h"
+#include "XwQueryWindow.h"
+#include "XwWaitingWindow.h"
+#include "game_session.h"
+
+XW_COMPONENT(XwMatchWindow)
+
+using enum ProtocolId;
+
+static void Tell(const char* what, Callback<> read = {}) {
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text(what), Text("CONFIRM"), "", read, read, true);
+}
+
+void XwMatchWindow::Created() {
+    for (const ProtocolId request : {E_REAL_PVP_MATCH_1901, E_ROAD_MUSEUM_MATCH_1722})
+        OnReply(request, [] {}, &XwMatchWindow::OnRefused);
+    OnReply(E_REAL_PVP_MATCH_RESULT_1902, &XwMatchWindow::OnMatch, &XwMatchWindow::OnRefused);
+    OnReply(E_REAL_PVP_CANCEL_MATCH_1903, &XwMatchWindow::OnCancelled);
+    OnFightMessage(E_REAL_PVP_LOGIN_SERVER_10001, &XwMatchWindow::OnFightLogin);
+    OnFightMessage(E_REAL_PVP_TEAMS_INFO_10011, &XwMatchWindow::OnTeams);
+    OnFightMessage(E_REAL_PVP_ACTION_REQ_10013, [] {});  // a refusal is told
+    OnFightMessage(E_TCL_LC_ERROR_444444, &XwMatchWindow::OnConnectionLost);
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &XwMatchWindow::OnSceneClosed);
+}
+
+// ---- Searching
+
+void XwMatchWindow::Search(ProtocolId request, const RequestBody& body) {
+    StartSearch();
+    HttpMgr::HttpCmdWaitingRequest(request, body);
+}
+void XwMatchWindow::StartSearch() {
+    m_state = SEARCHING;
+    m_seconds = 0;
+    ShowSearch(true);
+    ShowSeconds(0);
+    InvokeReal(&XwMatchWindow::CountSeconds, 1, 1);
+}
+void XwMatchWindow::EndSearch() {
+    if (m_state == IDLE) return;
+    m_state = IDLE;
+    CancelInvoke(&XwMatchWindow::CountSeconds);
+    ShowSearch(false);
+}
+
+void XwMatchWindow::OnClickCancelMatch() { HttpMgr::HttpCmdWaitingRequest(E_REAL_PVP_CANCEL_MATCH_1903, 0); }
+
+// The server may have found somebody in the meantime: then the fight comes.
+void XwMatchWindow::OnCancelled(const PVPCancelRequestMatchSC& reply) {
+    constexpr int CANCELLED = 1, PATIENCE = 10;
+    if (m_state != SEARCHING) return;
+    if (reply.state == CANCELLED) EndSearch();
+    else XwWaitingWindow::ShowWaitingWindow(PATIENCE);
+}
+
+void XwMatchWindow::OnRefused(const ErrSC& error) {
+    if (m_state != SEARCHING) return;
+    XwPopupWindow::ShowPopupWindow(error.msg);
+    EndSearch();
+}
+
+// ---- Found
+
+void XwMatchWindow::OnMatch(const PVPMatchResultSC& match) {
+    if (m_state != SEARCHING) return;
+    XwWaitingWindow::HideWaitingWindow();
+    if (match.code == 0) return TcpLcMgr::LuanchTcpLC(match.host, match.port, match.token);
+    EndSearch();
+    Tell("MATCH_FAILED");
+}
+
+void XwMatchWindow::OnFightLogin(const MsgNode& reply) {
+    if (m_state != SEARCHING) return;
+    if (reply.retCode == 0) return TcpLcMgr::SendCmdWaitingRequest(E_REAL_PVP_TEAMS_INFO_10011, 0);
+    TcpLcMgr::CloseNetwork();
+    EndSearch();
+    Tell("REAL_PVP_LOGIN_FAILED");
+}
+
+void XwMatchWindow::OnTeams(const PVPGetBattleSC& fight) {
+    if (m_state != SEARCHING) return;
+    EndSearch();
+    m_state = FIGHTING;
+    m_currBattleInfo = fight;
+    XwLockScreenWindow::Create(m_presentTime + 0.3f);
+    Present(fight);
+    Invoke(&XwMatchWindow::Begin, m_presentTime);
+}
+
+void XwMatchWindow::Begin() {
+    XwLockScreenWindow::Hide();
+    if (m_state == FIGHTING) Fight(m_currBattleInfo);  // unless the connection was lost
+}
+void XwMatchWindow::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoBattle(fight, false, false); }
+
+// ---- The end
+
+void XwMatchWindow::OnConnectionLost() {
+    if (m_state == IDLE) return;
+    Tell("SERVER_DISCONNECTED", {this, [] { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); }});
+}
+
+void XwMatchWindow::OnSceneClosed() {
+    if (m_state == IDLE) return;
+    TcpLcMgr::CloseNetwork();
+    EndSearch();
+    FightOver();
+}

@@ -1,0 +1,49 @@
+// A window in which one waits for opponents. The way from its button to the fight is the same for all real-time fights:
+// the game server finds somebody and tells where the fight server is; that one tells who is there; the window shows
+// them for a moment, and the battle begins. Only the window that searches takes part, so several may be open.
+//
+//     Search(ProtocolId::E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.type = 16});
+#pragma once
+#include "ProtocolId.h"
+#include "XwUIWindow.h"
+#include "realtime_pvp_fight.h"
+#include "realtime_pvp_matching.h"
+
+struct MsgNode;
+struct RequestBody;
+
+class XwMatchWindow : public XwUIWindow {
+public:
+    void OnClickCancelMatch();
+
+protected:
+    void Created() override;
+    void Search(ProtocolId request, const RequestBody& body);
+    void StartSearch();  // somebody else has asked for both
+    void EndSearch();    // nothing comes of it
+    bool IsSearching() const { return m_state != IDLE; }
+
+    virtual void ShowSearch(bool /*isOn*/) {}
+    virtual void ShowSeconds(int /*seconds*/) {}              // of the search, each of them
+    virtual void Present(const PVPGetBattleSC& /*fight*/) {}  // who is there; the battle begins soon
+    virtual void Fight(const PVPGetBattleSC& fight);
+    virtual void FightOver() {}  // the player is back, whatever came of it
+    float m_presentTime = 3;     // seconds
+
+private:
+    void OnRefused(const ErrSC& error);
+    void OnMatch(const PVPMatchResultSC& match);
+    void OnCancelled(const PVPCancelRequestMatchSC& reply);
+    void OnFightLogin(const MsgNode& reply);
+    void OnTeams(const PVPGetBattleSC& fight);
+    void OnConnectionLost();
+    void OnSceneClosed();
+    void CountSeconds() { ShowSeconds(++m_seconds); }
+    void Begin();
+
+    enum { IDLE, SEARCHING, FIGHTING } m_state = IDLE;
+    int m_seconds = 0;
+    PVPGetBattleSC m_currBattleInfo;
+
+    XW_TEMPLATE(XwMatchWindow, XwUIWindow, OnClickCancelMatch)
+};

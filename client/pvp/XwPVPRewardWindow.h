@@ -1,0 +1,29 @@
+// What the places on a yard's list bring.
+#pragma once
+#include "XwChoiceWindow.h"
+#include "road_museum.h"
+
+class KitGrid;
+class KitLabel;
+
+class XwPVPRewardWindow : public XwChoiceWindow {
+public:
+    static void Create(int yard);  // its place in the table
+
+protected:
+    void ShowChoice(int index) override;
+
+private:
+    Ref<KitGrid> rewardGtid;
+    XW_TEMPLATE(XwPVPRewardWindow, XwChoiceWindow, rewardGtid)
+};
+
+class XwRoadMuseumRewardItem : public Component {
+public:
+    void Show(const XwLocalRoadMuseumReward& reward);
+
+private:
+    Ref<KitLabel> nameLabel, needRankLabel, rewardTitleLabel;
+    Ref<KitGrid> rewardGrid;
+    XW_TEMPLATE(XwRoadMuseumRewardItem, Component, nameLabel, needRankLabel, rewardTitleLabel, rewardGrid)
+};

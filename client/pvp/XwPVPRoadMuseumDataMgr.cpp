@@ -1,0 +1,40 @@
+#include "XwPVPRoadMuseumDataMgr.h"
+
+#include "OnReply.h"
+#include "ProtocolId.h"
+
+using Mgr = XwPVPRoadMuseumDataMgr;
+
+const XwConfig<XwLocalRoadMuseumInfo> Mgr::m_data("/Xml/RC2/roadMuseum.pb");
+
+Mgr::XwPVPRoadMuseumDataMgr() {
+    OnReplyFirst(
+        ProtocolId::E_GET_ROAD_MUSEUM_INFO_1721, [](const GetGymInfo& info) { Instance->m_GymInfo = info; }, QUIET);
+    OnReplyFirst(
+        ProtocolId::E_GET_ROAD_MUSEUM_RANKING_INFO_1723,
+        [](const GymRankingsSC& ranking) { Instance->m_AllRankingDict[ranking.gymId] = ranking; }, QUIET);
+}
+Mgr::~XwPVPRoadMuseumDataMgr() { Replies::Forget(this); }
+
+template <class Row>
+static std::vector<const Row*> RowsOf(const rec::List<Row>& rows, int yard) {
+    std::vector<const Row*> found;
+    for (const Row& row : rows)
+        if (row.m_RoadMuseumId == yard) found.push_back(&row);
+    return found;
+}
+
+const XwLocalRoadMuseum* Mgr::GetRoadMuseumInfoById(int yard) {
+    return FindRow(m_data->m_RoadMuseum, &XwLocalRoadMuseum::m_RoadMuseumId, yard);
+}
+std::vector<const XwLocalRoadMuseumReward*> Mgr::GetRoadMuseumReward(int yard) {
+    return RowsOf(m_data->m_RoadMuseumReward, yard);
+}
+std::vector<const XwLocalRoadMuseumSpecial*> Mgr::GetRoadMuseumSpecialNpc(int yard) {
+    return RowsOf(m_data->m_RoadMuseumSpecial, yard);
+}
+std::vector<std::string> Mgr::GetNames() {
+    std::vector<std::string> names;
+    for (const auto& yard : m_data->m_RoadMuseum) names.push_back(yard.m_RoadMuseumName);
+    return names;
+}

@@ -1,5 +1,0 @@
-#include "Pending.h"
-#include "XwPVPRoadMuseumDataMgr.h"
-
-// clang-format off
-[[gnu::weak]] int XwPVPRoadMuseumDataMgr::GetRoadMuseumScore() { return PENDING(); }

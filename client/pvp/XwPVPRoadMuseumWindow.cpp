@@ -1,0 +1,137 @@
+#include "XwPVPRoadMuseumWindow.h"
+
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwCharacterShowItem.h"
+#include "XwPVPRewardWindow.h"
+#include "XwPVPRoadMuseumDataMgr.h"
+#include "XwRoadMuseumChartWindow.h"
+#include "XwRoadMuseumPvpWindow.h"
+#include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
+#include "XwUIPVPAttributeGymsWindow.h"
+#include "XwUIWindowMgr.h"
+
+XW_COMPONENT(XwPVPRoadMuseumWindow)
+
+using enum ProtocolId;
+using Mgr = XwPVPRoadMuseumDataMgr;
+
+static constexpr int RUNNING = 0, OVER = -1;  // in place of the seconds until it begins
+
+void XwPVPRoadMuseumWindow::Create() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_PVP_ROAD_MUSEUM_WINDOW, Make("Windows/PVPRoadMuseumWindow"));
+}
+void XwUIPVPAttributeGymsWindow::Create() { XwPVPRoadMuseumWindow::Create(); }
+
+void XwPVPRoadMuseumWindow::Created() {
+    m_Gyminfo = Mgr::Instance->m_GymInfo;
+    OnReply(E_GET_ROAD_MUSEUM_INFO_1721, &XwPVPRoadMuseumWindow::OnInfo);
+    OnReply(E_GET_ROAD_MUSEUM_RANKING_INFO_1723, &XwPVPRoadMuseumWindow::OnRanking);
+    Messenger::AddListener(XwMacro::CAST_GOGAME_MUSEUM_FORMATION, this, &XwPVPRoadMuseumWindow::SaveTeam);
+    InvokeReal(&XwPVPRoadMuseumWindow::CountDown, 1, 1);
+}
+void XwPVPRoadMuseumWindow::Enabled() { RequestInfo(); }
+void XwPVPRoadMuseumWindow::RequestInfo() { HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_INFO_1721, 0); }
+
+// ---- The contest
+
+void XwPVPRoadMuseumWindow::OnInfo(const GetGymInfo& info) {
+    m_Gyminfo = info;
+    if (m_CurrentShowId) return ShowContest();
+    const auto& yards = Mgr::m_data->m_RoadMuseum;
+    const auto today = std::ranges::find(yards, info.gymId, &XwLocalRoadMuseum::m_RoadMuseumId);
+    SetChoices(Mgr::GetNames(), today == yards.end() ? 0 : int(today - yards.begin()));
+}
+
+void XwPVPRoadMuseumWindow::CountDown() {
+    const bool isWaiting = m_Gyminfo.remainingTime > 0;
+    int& left = isWaiting ? m_Gyminfo.remainingTime : m_Gyminfo.remainingTimeToClose;
+    if (left > 0 && --left == 0) return RequestInfo();
+    if (!m_CurrentShowId) return;
+    ShowContest();
+    if (isWaiting || m_Gyminfo.refreshRankingsInterval <= 0 || ++m_sinceRanking < m_Gyminfo.refreshRankingsInterval)
+        return;
+    m_sinceRanking = 0;
+    HttpMgr::HttpCmdRequest(E_GET_ROAD_MUSEUM_RANKING_INFO_1723, GymRankingsCS{.gymId = m_CurrentShowId});
+}
+
+static std::string InHours(const char* key, int seconds) {
+    return Text(key, Format("{0:d2}", seconds / 3600), Format("{0:d2}", seconds / 60 % 60),
+                Format("{0:d2}", seconds % 60));
+}
+void XwPVPRoadMuseumWindow::ShowContest() {
+    const XwLocalRoadMuseum* yard = Mgr::GetRoadMuseumInfoById(m_CurrentShowId);
+    const bool isToday = m_Gyminfo.gymId == m_CurrentShowId;
+    const int ranking = isToday ? m_Gyminfo.ranking : 0;
+    scoreLabel->SetText(std::to_string(isToday ? m_Gyminfo.score : 0));
+    rankLabel->SetText(ranking > 0 ? std::to_string(ranking) : Text("PVP_NO_RANK"));
+    if (!isToday) timeLabel->SetText(yard ? yard->m_timeInDayDescription : "");
+    else if (m_Gyminfo.remainingTime > 0) timeLabel->SetText(InHours("AttributeGyms_0", m_Gyminfo.remainingTime));
+    else if (m_Gyminfo.remainingTime == OVER) timeLabel->SetText(Text("CONTEST_OVER"));
+    else if (m_Gyminfo.remainingTimeToClose > 0)
+        timeLabel->SetText(InHours("AttributeGyms_10", m_Gyminfo.remainingTimeToClose));
+    else timeLabel->SetText(Text("BEING_RACE"));
+}
+
+// ---- A yard
+
+void XwPVPRoadMuseumWindow::ShowChoice(int index) {
+    const XwLocalRoadMuseum& yard = Mgr::m_data->m_RoadMuseum[size_t(index)];
+    m_CurrentShowId = yard.m_RoadMuseumId;
+    roadMuseumLabel->SetText(yard.m_RoadMuseumName);
+    ruleLabel->SetText(yard.m_gymRule);
+    ShowContest();
+    for (const auto& place : m_ShowList) place->Clear();
+    HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_RANKING_INFO_1723, GymRankingsCS{.gymId = m_CurrentShowId});
+}
+
+// Where nobody stands yet, the yard's regulars do.
+void XwPVPRoadMuseumWindow::OnRanking(const GymRankingsSC& ranking) {
+    if (ranking.gymId != m_CurrentShowId) return;
+    const auto regulars = Mgr::GetRoadMuseumSpecialNpc(m_CurrentShowId);
+    for (size_t i = 0; i < m_ShowList.size(); ++i) {
+        if (i < ranking.itmes.size() && ranking.itmes[i].pinfo) {
+            const RankingsItem& row = ranking.itmes[i];
+            m_ShowList[i]->Show(row.pinfo->name, row.pinfo->modelName, row.pinfo->id, row.serverId);
+        } else if (i < regulars.size()) {
+            m_ShowList[i]->Show(regulars[i]->m_npcName, regulars[i]->m_npcPicture);
+        } else {
+            m_ShowList[i]->Clear();
+        }
+    }
+}
+
+// ---- The team, and into the fight
+
+static const char* FindObstacle(const GetGymInfo& info, int yard) {
+    if (info.gymId == 0) return "NO_MATCH";
+    if (info.gymId != yard) return "CURRENT_ROADMUSEUM_CLOSE";
+    return info.remainingTime == OVER ? "CONTEST_OVER" : nullptr;
+}
+
+void XwPVPRoadMuseumWindow::OnFormation() {
+    if (const char* obstacle = FindObstacle(m_Gyminfo, m_CurrentShowId))
+        return XwPopupWindow::ShowPopupWindow(Text(obstacle));
+    const XwLocalRoadMuseum& yard = *Mgr::GetRoadMuseumInfoById(m_CurrentShowId);
+    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                              Formationtype::FORMATION_PVP_ROAD_MUSEUM, "", yard.m_Element, yard.m_gymOnRule);
+}
+void XwPVPRoadMuseumWindow::SaveTeam(const std::string& team) {
+    HttpMgr::HttpCmdRequest(
+        E_UPDATE_FORMATION_1502,
+        UpdateFormationCS{.formations = {{.type = XwTeamsData::E_TYPE_ROAD_MUSEUM_PVP, .info = team}}}, true);
+    XwTeamsData::ParseFormationInfo(XwTeamsData::Instance->m_roadMuseumPvpTeamInfo, team);
+}
+void XwPVPRoadMuseumWindow::OnClickJoinBattle() {
+    const char* obstacle = FindObstacle(m_Gyminfo, m_CurrentShowId);
+    if (!obstacle && m_Gyminfo.remainingTime != RUNNING) obstacle = "NO_START";
+    if (obstacle) XwPopupWindow::ShowPopupWindow(Text(obstacle));
+    else XwRoadMuseumPvpWindow::Create();
+}
+
+void XwPVPRoadMuseumWindow::OnClickReward() { XwPVPRewardWindow::Create(GetChosen()); }
+void XwPVPRoadMuseumWindow::OnClickMoreRank() { XwRoadMuseumChartWindow::Create(GetChosen()); }
+void XwPVPRoadMuseumWindow::OnClickDes() {
+    XwQuestTipsWindow::ShowQuestTipsWindow(Text("ARENA_TITLE_6"), Text("ROAD_MUSEUM_QUEST"));
+}

@@ -1,0 +1,7 @@
+// The peak: three teams of three, best of three rounds.
+#pragma once
+
+class XwPeakPvpWindow {
+public:
+    static void CreatWindow();
+};

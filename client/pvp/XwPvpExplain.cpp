@@ -1,0 +1,106 @@
+#include "XwPvpExplain.h"
+
+#include "WindowKit.h"
+#include "XwArenaMgr.h"
+#include "XwPersonalityDataMgr.h"
+#include "XwRealPvpDataMgr.h"
+#include "XwUIDataMgr.h"
+#include "XwUIRoyalPvpWindow.h"
+#include "XwUIWindowMgr.h"
+#include "XwUserDataMgr.h"
+#include "personality_arena_four_kings_fight_chat.h"
+#include "personality_badges_system_activation.h"
+#include "player_level_table.h"
+#include "pvp_ranks_opening_times.h"
+#include "send_task_emblems_talents.h"
+#include "send_task_guild_tricks_peak_quiz.h"
+
+XW_COMPONENT(XwPvpExplain)
+
+using Kind = XwPvpExplain::Kind;
+using Ranks = std::vector<XwPvpExplain::Rank>;
+
+namespace {
+
+template <class Row>
+Ranks Read(const rec::List<Row>& rows) {
+    Ranks ranks;
+    for (const Row& row : rows)
+        ranks.push_back({row.m_name, row.m_minScore, row.m_rankNeedLv, row.m_dailyDropId, row.m_monthDropId});
+    return ranks;
+}
+
+Ranks GetRanks(Kind kind) {
+    const XwLocalUserData& tables = *XwUserDataMgr::m_data;
+    switch (kind) {
+        case Kind::ROYAL: return Read(XwUIRoyalPvpWindow::v_IsSD ? tables.m_royalSDDataList : tables.m_royalDataList);
+        case Kind::REAL: return Read(tables.m_realPvpDataList);
+        case Kind::PEAK: return Read(XwUIDataMgr::m_XwSendInfo->m_PeakDataList);
+        case Kind::TEAM: return Read(tables.m_teamPvpInfoList);
+        case Kind::ARENA: break;
+    }
+    Ranks ranks;
+    for (const auto& row : XwPersonalityDataMgr::m_data->m_localArenaLevelInfoList)
+        ranks.push_back(
+            {row.m_arenaLevelName, row.m_arenaMinScore, row.m_arenaRankNeed, row.m_dailyReward, row.m_monthyReward});
+    return ranks;
+}
+
+// The player's own; 0 when he has none yet.
+int GetPresent(Kind kind) {
+    switch (kind) {
+        case Kind::ARENA: return XwUISystem::Mgr<XwArenaMgr>().m_ArenaData.m_Dan;
+        case Kind::PEAK: return XwUIDataMgr::Instance->m_nowPreakLv;
+        case Kind::ROYAL: return XwUIRoyalPvpWindow::m_level;
+        default: return XwRealPvpDataMgr::m_infos.level;
+    }
+}
+
+const char* GetRule(Kind kind) {
+    switch (kind) {
+        case Kind::ROYAL: return XwUIRoyalPvpWindow::v_IsSD ? "ROYAL_MODEL_SD_ROLE" : "ROYAL_RULE";
+        case Kind::REAL: return "PVP_RULE";
+        case Kind::PEAK: return "ACTIVITY_TITLE_1247";
+        case Kind::TEAM: return "TEAM_PVP17";
+        default: return "ARENA_TITLE_29";
+    }
+}
+
+XwWindowID GetWindowId(Kind kind) {
+    switch (kind) {
+        case Kind::ROYAL: return XwWindowID::E_WINDOW_ID_PVPEXPLAIN;
+        case Kind::TEAM: return XwWindowID::E_WINDOW_ID_TEAM_PVP_REWARD;
+        case Kind::ARENA: return XwWindowID::E_WINDOW_ID_ARENA_REWARD;
+        default: return XwWindowID::E_WINDOW_ID_REALPVPREWARD;
+    }
+}
+
+}  // namespace
+
+void XwPvpExplain::Create(Kind kind) {
+    static constexpr const char* TEMPLATES[] = {"XwPvpExplain", "XwArenaReward", "XwPeakReward", "XwTeamPvpReward",
+                                                "XwArenaDanReward"};
+    XwUIWindowMgr::CreateWindow(GetWindowId(kind), Make(std::string("Windows/") + TEMPLATES[kind]));
+}
+
+void XwPvpExplain::Created() {
+    m_ranks = GetRanks(m_kind);
+    m_ruleLabel->SetText(Text(GetRule(m_kind)));
+    std::vector<std::string> names;
+    for (const Rank& rank : m_ranks) names.push_back(rank.name);
+    SetChoices(names, GetPresent(m_kind) - 1);
+}
+
+void XwPvpExplain::ShowChoice(int index) {
+    const Rank& rank = m_ranks[size_t(index)];
+    SetActive(m_LeftBtnObj, index > 0);
+    SetActive(m_RightBtnObj, index + 1 < CountChoices());
+    m_dan->SetSpriteName("DW_" + std::to_string(index + 1));
+    m_name->SetText(rank.name);
+    m_need->SetText(Text("PVP_RANK_SCORE", rank.score) +
+                    (rank.place > 0 ? "\n" + Text("PVP_RANK_PLACE", rank.place) : ""));
+    for (const auto& [grid, drop] : {std::pair(m_dayRewards, rank.dailyDrop), {m_monthRewards, rank.monthDrop}}) {
+        grid->DestroyChildren();
+        XwCommon::CreateRewardItem(drop, grid);
+    }
+}

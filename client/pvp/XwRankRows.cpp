@@ -1,0 +1,64 @@
+#include "XwRankRows.h"
+
+#include "PlayerInfoPanel.h"
+#include "WindowKit.h"
+#include "XwMatchSide.h"
+#include "XwPlayer.h"
+
+XW_COMPONENT(XwRankRows)
+XW_COMPONENT(XwRankRow)
+
+static std::string PlaceName(int place) { return place > 0 ? std::to_string(place) : Text("PVP_NO_RANK"); }
+
+void XwRankRows::Show(const rec::List<RankingsItem>& rows, Value value) {
+    ShowOwn(0, 0);
+    for (const RankingsItem& row : rows)
+        if (row.pinfo && row.pinfo->id == XwPlayer::Instance->GetId()) ShowOwn(row.ranking, value(row));
+    Fill(rows, value);
+}
+
+void XwRankRows::ShowBoard(const RankingsOneTypeListInfo& board) {
+    enum Type { ARENA = 1, POWER, CREATURES, LEVEL, BEAST_TRIAL = 14, BEAST_TRIAL_EVERYWHERE = 34 };
+    const Value value = [&]() -> Value {
+        switch (board.type) {
+            case ARENA: return [](const RankingsItem& row) { return row.arenaScore; };
+            case POWER: return [](const RankingsItem& row) { return row.pinfo ? row.pinfo->fightingCapacity : 0; };
+            case CREATURES: return [](const RankingsItem& row) { return row.petsGetCount; };
+            case LEVEL: return [](const RankingsItem& row) { return row.pinfo ? row.pinfo->lv : 0; };
+            case BEAST_TRIAL:
+            case BEAST_TRIAL_EVERYWHERE: return [](const RankingsItem& row) { return row.rankScore; };
+            default: return [](const RankingsItem& row) { return row.pvpScore; };
+        }
+    }();
+    if (board.rankingItems.empty()) return;
+    ShowOwn(board.rankingItems[0].ranking, value(board.rankingItems[0]));
+    Fill({board.rankingItems.begin() + 1, board.rankingItems.end()}, value);
+}
+
+void XwRankRows::ShowOwn(int place, int value) {
+    m_ownPlace->SetText(PlaceName(place));
+    m_ownValue->SetText(std::to_string(value));
+}
+void XwRankRows::Fill(const std::vector<RankingsItem>& rows, Value value) {
+    SetActive(m_empty, rows.empty());
+    m_rows->Fill<XwRankRow>("Windows/XwRankRow", rows,
+                            [&](XwRankRow& row, const RankingsItem& item) { row.Show(item, value(item)); });
+}
+
+void XwRankRow::Show(const RankingsItem& row, int value) {
+    constexpr int MEDALS = 3;
+    const PlayerInfo info = row.pinfo ? *row.pinfo : PlayerInfo();
+    const bool hasMedal = row.ranking >= 1 && row.ranking <= MEDALS;
+    m_playerId = info.id, m_serverId = row.serverId;
+    SetActive(m_medal->GetObject(), hasMedal);
+    if (hasMedal) m_medal->SetSpriteName("medal_" + std::to_string(row.ranking));
+    m_place->SetText(hasMedal ? "" : PlaceName(row.ranking));
+    XwCommon::ShowPortrait(m_portrait, info.iconUrl);
+    m_name->SetText(info.name);
+    m_server->SetText(XwMatchSide::GetServerName(row.serverId));
+    m_level->SetText(Text("LEVEL", info.lv));
+    m_value->SetText(std::to_string(value));
+}
+void XwRankRow::OnClick() {
+    if (m_playerId) PlayerInfoPanel::Look(m_playerId, m_serverId);
+}

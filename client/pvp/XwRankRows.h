@@ -1,0 +1,38 @@
+// A ranking: the best first. A row opens the player's card.
+//
+//     m_ranking->Show(reply.itmes, &RankingsItem::gymScore);
+//     m_ranking->ShowBoard(board);     // whose first row is the player's own
+#pragma once
+#include "Component.h"
+#include "arena_rankings_gyms.h"
+
+class KitGrid;
+class KitLabel;
+class KitSprite;
+
+class XwRankRows : public Component {
+public:
+    using Value = int (*)(const RankingsItem&);
+    void Show(const rec::List<RankingsItem>& rows, Value value);  // finds the player among them
+    void ShowBoard(const RankingsOneTypeListInfo& board);
+
+private:
+    void ShowOwn(int place, int value);
+    void Fill(const std::vector<RankingsItem>& rows, Value value);
+    Ref<KitGrid> m_rows;
+    Ref<Object> m_empty;
+    Ref<KitLabel> m_ownPlace, m_ownValue;
+    XW_TEMPLATE(XwRankRows, Component, m_rows, m_empty, m_ownPlace, m_ownValue)
+};
+
+class XwRankRow : public Component {
+public:
+    void Show(const RankingsItem& row, int value);
+
+private:
+    void OnClick();
+    int m_playerId = 0, m_serverId = 0;
+    Ref<KitSprite> m_medal, m_portrait;
+    Ref<KitLabel> m_place, m_name, m_server, m_level, m_value;
+    XW_TEMPLATE(XwRankRow, Component, m_medal, m_portrait, m_place, m_name, m_server, m_level, m_value, OnClick)
+};

@@ -1,0 +1,78 @@
+#include "XwRealPvpWindow.h"
+
+#include "WindowKit.h"
+#include "XwGameEntityUtils.h"
+#include "XwPlayer.h"
+#include "XwPvpExplain.h"
+#include "XwQueryWindow.h"
+#include "XwRealPvpDataMgr.h"
+#include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
+#include "XwUIWindowMgr.h"
+
+XW_COMPONENT(XwRealPvpWindow)
+
+using enum ProtocolId;
+
+void XwRealPvpWindow::Create() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_REAL_PVP, Make("Windows/RealPvpWindow"));
+}
+
+void XwRealPvpWindow::Created() {
+    XwMatchRoom::Created();
+    OnReply(E_REAL_PVP_GET_INFO_1911, &XwRealPvpWindow::OnInfo);
+    Messenger::AddListener(XwMacro::CAST_GOGAME_FORMATION, this, &XwRealPvpWindow::SaveTeam);
+    m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", XwRealPvpDataMgr::GetPvpConfigTimeDay()));
+    ShowOwn();
+    RequestInfo();
+}
+
+void XwRealPvpWindow::RequestInfo() { HttpMgr::HttpCmdWaitingRequest(E_REAL_PVP_GET_INFO_1911, 0); }
+
+void XwRealPvpWindow::OnInfo(const PVPBattleSC& info) {
+    ShowOwn();
+    if (info.isSettlementTime || !GetObject().IsActive() || !std::exchange(m_isFirstEnter, false)) return;
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("PVP_NOT_COUNTED"), Text("CONFIRM"), "", {}, {}, true);
+}
+
+void XwRealPvpWindow::ShowOwn() {
+    const PVPBattleSC& info = XwRealPvpDataMgr::m_infos;
+    PVPPlayer own = XwMatchSide::GetOwn(XwTeamsData::GetRealPvpTeamCardList());
+    own.score = info.score;
+    own.ranking = info.ranking;
+    own.pvpLevel = info.level;
+    own.pvpWinStreak = info.winTimes;
+    m_own->Show(own);
+    m_leftTimes->SetText(Text("REAL_PVP_SURPLUS_TIMES_EX", info.remainingChallengeTimes));
+}
+
+// ---- The team
+
+void XwRealPvpWindow::OnClickTeam() {
+    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                              Formationtype::FORMATION_PVP2);
+}
+void XwRealPvpWindow::SaveTeam(const std::string& team) {
+    HttpMgr::HttpCmdRequest(E_UPDATE_FORMATION_1502,
+                            UpdateFormationCS{.formations = {{.type = XwTeamsData::E_TYPE_REAL_PVP, .info = team}}},
+                            true);
+    XwTeamsData::ParseFormationInfo(XwTeamsData::Instance->m_realPvpTeamInfo, team);
+    ShowOwn();
+}
+
+// ---- The match
+
+void XwRealPvpWindow::OnClickStartMatch() {
+    const auto team = XwTeamsData::GetRealPvpTeamCardList();
+    if (team.empty()) return XwPopupWindow::ShowPopupWindow(Text("PVP_NO_TEAM"));
+    if (XwRealPvpDataMgr::m_infos.remainingChallengeTimes < 0)
+        return XwPopupWindow::ShowPopupWindow(Text("PLUNDER_NUM_NOT_ENOUGH"));
+    Search(E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.fights = XwGameEntityUtils::GetCharacterPowerList(team),
+                                                    .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
+}
+void XwRealPvpWindow::FightOver() {
+    XwMatchRoom::FightOver();
+    RequestInfo();
+}
+
+void XwRealPvpWindow::OnClickRule() { XwPvpExplain::Create(XwPvpExplain::REAL); }

@@ -1,0 +1,32 @@
+#include "XwRoadMuseumChartWindow.h"
+
+#include "WindowKit.h"
+#include "XwPVPRoadMuseumDataMgr.h"
+#include "XwRankRows.h"
+#include "XwUIWindowMgr.h"
+
+XW_COMPONENT(XwRoadMuseumChartWindow)
+
+using Mgr = XwPVPRoadMuseumDataMgr;
+using enum ProtocolId;
+
+void XwRoadMuseumChartWindow::Create(int yard) {
+    const Ref<Object> window = Make("Windows/RoadMuseumChartWindow");
+    if (XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_ROAD_MUSEUM_CHART, window))
+        window->GetBelow<XwRoadMuseumChartWindow>()->SetChoices(Mgr::GetNames(), yard);
+}
+void XwRoadMuseumChartWindow::Created() {
+    OnReply(E_GET_ROAD_MUSEUM_RANKING_INFO_1723, &XwRoadMuseumChartWindow::OnRanking, QUIET);
+}
+
+int XwRoadMuseumChartWindow::GetYard() const { return Mgr::m_data->m_RoadMuseum[size_t(GetChosen())].m_RoadMuseumId; }
+
+void XwRoadMuseumChartWindow::ShowChoice(int) {
+    const auto& known = Mgr::Instance->m_AllRankingDict;
+    if (const auto ranking = known.find(GetYard()); ranking != known.end()) OnRanking(ranking->second);
+    else HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_RANKING_INFO_1723, GymRankingsCS{.gymId = GetYard()});
+}
+void XwRoadMuseumChartWindow::OnRanking(const GymRankingsSC& ranking) {
+    if (ranking.gymId == GetYard())
+        m_ranking->Show(ranking.itmes, [](const RankingsItem& row) { return row.gymScore; });
+}

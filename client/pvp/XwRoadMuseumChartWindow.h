@@ -1,0 +1,21 @@
+// Who stands on the list of each yard.
+#pragma once
+#include "XwChoiceWindow.h"
+#include "arena_rankings_gyms.h"
+
+class XwRankRows;
+
+class XwRoadMuseumChartWindow : public XwChoiceWindow {
+public:
+    static void Create(int yard);  // its place in the table
+
+protected:
+    void Created() override;
+    void ShowChoice(int index) override;
+
+private:
+    void OnRanking(const GymRankingsSC& ranking);
+    int GetYard() const;
+    Ref<XwRankRows> m_ranking;
+    XW_TEMPLATE(XwRoadMuseumChartWindow, XwChoiceWindow, m_ranking)
+};

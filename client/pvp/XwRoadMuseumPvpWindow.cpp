@@ -1,0 +1,60 @@
+#include "XwRoadMuseumPvpWindow.h"
+
+#include "WindowKit.h"
+#include "XwGameEntityUtils.h"
+#include "XwPVPRewardWindow.h"
+#include "XwPVPRoadMuseumDataMgr.h"
+#include "XwPlayer.h"
+#include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
+#include "XwUIWindowMgr.h"
+
+XW_COMPONENT(XwRoadMuseumPvpWindow)
+
+using enum ProtocolId;
+using Mgr = XwPVPRoadMuseumDataMgr;
+
+static const XwLocalRoadMuseum* GetYard() { return Mgr::GetRoadMuseumInfoById(Mgr::Instance->m_GymInfo.gymId); }
+
+void XwRoadMuseumPvpWindow::Create() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_ROAD_MUSEUM_PVP, Make("Windows/RoadMuseumPvpWindow"));
+}
+
+void XwRoadMuseumPvpWindow::Created() {
+    XwMatchRoom::Created();
+    OnReply(E_GET_ROAD_MUSEUM_INFO_1721, &XwRoadMuseumPvpWindow::ShowOwn, QUIET);
+    Messenger::AddListener(XwMacro::CAST_GOGAME_MUSEUM_FORMATION, this, [this](const std::string&) { ShowOwn(); });
+    m_openTimes->SetText(GetYard() ? GetYard()->m_RoadMuseumName : "");
+    m_leftTimes->SetText("");
+    ShowOwn();
+}
+void XwRoadMuseumPvpWindow::ShowOwn() {
+    const GetGymInfo& info = Mgr::Instance->m_GymInfo;
+    PVPPlayer own = XwMatchSide::GetOwn(XwTeamsData::GetRoadMuseumPvpTeamCardList());
+    own.score = info.score;
+    own.ranking = info.ranking;
+    own.pvpWinStreak = info.winTimes;
+    m_own->Show(own);
+}
+
+void XwRoadMuseumPvpWindow::OnClickTeam() {
+    if (const XwLocalRoadMuseum* yard = GetYard())
+        XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                  Formationtype::FORMATION_PVP_ROAD_MUSEUM, "", yard->m_Element, yard->m_gymOnRule);
+}
+void XwRoadMuseumPvpWindow::OnClickStartMatch() {
+    const auto team = XwTeamsData::GetRoadMuseumPvpTeamCardList();
+    if (team.empty()) return XwPopupWindow::ShowPopupWindow(Text("PVP_NO_TEAM"));
+    Search(E_ROAD_MUSEUM_MATCH_1722,
+           GymRequestMatchCS{.fights = XwGameEntityUtils::GetCharacterPowerList(team),
+                             .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
+}
+void XwRoadMuseumPvpWindow::FightOver() {
+    XwMatchRoom::FightOver();
+    HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_INFO_1721, 0);
+}
+void XwRoadMuseumPvpWindow::OnClickRule() {
+    const auto& yards = Mgr::m_data->m_RoadMuseum;
+    for (size_t i = 0; i < yards.size(); ++i)
+        if (yards[i].m_RoadMuseumId == Mgr::Instance->m_GymInfo.gymId) XwPVPRewardWindow::Create(int(i));
+}

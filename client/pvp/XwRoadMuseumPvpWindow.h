@@ -1,0 +1,19 @@
+// Where one waits for an opponent in today's yard.
+#pragma once
+#include "XwMatchRoom.h"
+
+class XwRoadMuseumPvpWindow : public XwMatchRoom {
+public:
+    static void Create();
+    void OnClickStartMatch() override;
+    void OnClickTeam() override;
+    void OnClickRule() override;
+
+protected:
+    void Created() override;
+    void FightOver() override;
+
+private:
+    void ShowOwn();
+    XW_TEMPLATE(XwRoadMuseumPvpWindow, XwMatchRoom)
+};

@@ -1,0 +1,11 @@
+// The entry window of the challenges against the game, the UI "XwEnterWinPVE".
+#pragma once
+#include "XwEntryWindow.h"
+
+class XwUIEnterWinPVE : public XwEntryWindow {
+public:
+    static void F_PanelMoveTo(enEnterWinStyle card) { m_MoveType = card; }
+    static inline enEnterWinStyle m_MoveType = enEnterWinStyle::None;  // the card that it shows first
+
+    XW_TEMPLATE(XwUIEnterWinPVE, XwEntryWindow)
+};

@@ -1,0 +1,103 @@
+#include "XwUIEnterWinPVP.h"
+
+#include "CombatPlatformWindow.h"
+#include "WindowKit.h"
+#include "XwAppManager.h"
+#include "XwCityMainUICtrl.h"
+#include "XwJdlsWindow.h"
+#include "XwLockScreenWindow.h"
+#include "XwPeakPvpWindow.h"
+#include "XwRealPvpWindow.h"
+#include "XwUIDataMgr.h"
+#include "XwUIPVPAttributeGymsWindow.h"
+#include "arena_rankings_gyms.h"
+#include "balance_battle.h"
+#include "combat_platform.h"
+#include "friend_fight_rings.h"
+#include "property_peak_safari_exchange.h"
+#include "property_characteristics.h"
+#include "realtime_pvp_matching.h"
+
+XW_COMPONENT(XwUIEnterWinPVP)
+
+using enum ProtocolId;
+using enum enEnterWinStyle;
+using Open = OpenUIStyle;
+
+static constexpr float POLL = 0.5f;  // seconds
+
+void XwUIEnterWinPVP::Created() {
+    m_Instance = this;
+    OnReply(E_RECHARGE_ARENAS_MSG_1601, &XwUIEnterWinPVP::OnArena);
+    OnReply(E_REAL_PVP_GET_INFO_1911, &XwUIEnterWinPVP::OnReal);
+    OnReply(E_REAL_PVP_GET_ROYAL_INFO_1921, &XwUIEnterWinPVP::OnRoyal);
+    OnReply(E_REAL_PVP_GET_ROYAL_SD_INFO_1922, &XwUIEnterWinPVP::OnLastStanding);
+    OnReply(E_JDLS_PVP_251124, &XwUIEnterWinPVP::OnBalance);
+    OnReply(E_LOGIN_COMBATPLATFORM_SERVER_3000000, &XwUIEnterWinPVP::OnRingLogin);
+    OnReply(E_COMBATPLATFORM_SERVER_READY_3000001, &XwUIEnterWinPVP::OnRingsReady);
+
+    std::vector<Mode> modes{
+        {DZZX, Open::OPENUI_DZZX, "ACTIVITY_TITLE_220", "Npc_Host_1_full", [] { XwUIDataMgr::OpenUI(Open::OPENUI_DZZX); }},
+        {LMDS, Open::OPENUI_LMDS, "ACTIVITY_TITLE_222", "Npc_Host_2_full", &XwRealPvpWindow::Create},
+        {HJDZ, Open::OPENUI_ROYAL, "CAN_PLAY_ROYAL", "Npc_Host_3_full", [] { XwUIDataMgr::OpenUI(Open::OPENUI_ROYAL); }},
+        {XZDD, Open::OPENUI_XZDD, "CAN_PLAY_SD", "Npc_Host_4_full", [] { XwUIDataMgr::OpenUI(Open::OPENUI_XZDD); }},
+        {DGZB, Open::OPENUI_SXDG, "ACTIVITY_TITLE_568", "Npc_Host_7_full", &XwUIPVPAttributeGymsWindow::Create},
+        {TEAM_PVP, Open::OPENUI_TEAM_PVP, "CAN_PLAY_TEAM_PVP", "Npc_Host_5_full",
+         [] { XwUIDataMgr::OpenUI(Open::OPENUI_TEAM_PVP); }},
+        {JDLS, Open::OPENUI_JDLS, "ACTIVITY_TITLE_885", "Npc_Host_6_full", &XwJdlsWindow::CreatWindow},
+        {JDLT, Open::OPENUI_JDLT, "COMBATPLATFORM_LEVEL_NOTOK", "Npc_Season_2_full", &LogInToRings, "PVP_RINGS"},
+        {None, Open::OPENUI_DFDJ, "PVP_PEAK_LOCKED", "Npc_Season_4_full", &XwPeakPvpWindow::CreatWindow}};
+    constexpr size_t DURING_REVIEW = 2;
+    if (XwAppManager::m_staIsApCheck) modes.erase(modes.begin() + DURING_REVIEW, modes.end());
+    ShowModes(std::move(modes), m_MoveType);
+}
+
+void XwUIEnterWinPVP::Enabled() {
+    XwEntryWindow::Enabled();
+    HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1601, 0);
+    for (const ProtocolId season : {E_REAL_PVP_GET_INFO_1911, E_REAL_PVP_GET_ROYAL_INFO_1921,
+                                    E_REAL_PVP_GET_ROYAL_SD_INFO_1922, E_JDLS_PVP_251124})
+        HttpMgr::HttpCmdWaitingRequest(season, 0);
+}
+
+void XwUIEnterWinPVP::OnArena(const ArenaInfoSC& info) { SetSurplusTime(DZZX, info.remainingChallengeTimes); }
+void XwUIEnterWinPVP::OnReal(const PVPBattleSC& info) { SetSurplusTime(LMDS, info.remainingChallengeTimes); }
+void XwUIEnterWinPVP::OnRoyal(const RoyalBattleSC& info) { SetSurplusTime(HJDZ, info.remainingChallengeTimes); }
+void XwUIEnterWinPVP::OnLastStanding(const RoyalSDBattleSC& info) {
+    SetSurplusTime(XZDD, info.remainingChallengeTimes);
+}
+void XwUIEnterWinPVP::OnBalance(const BalanceBattleInfoSC& reply) {
+    const auto& rules = XwUIDataMgr::m_XwPropertyInfo->m_JdlsDataDataList;
+    const auto card = GetEnterWin(JDLS);
+    if (!card || rules.empty()) return;
+    const int bought = reply.info ? reply.info->buyNum : 0;
+    card->SetNote(Text("ACTIVITY_TITLE_906", std::max(0, rules[0].m_maxBuyInDay - bought)));
+}
+
+// ---- The rings
+
+void XwUIEnterWinPVP::LogInToRings() {
+    if (HttpMgr::m_pvpRingServerInfo.url.empty())
+        return XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_NOSERVERADDR"));
+    HttpMgr::HttpComabatPlatformWaitingRequest(E_LOGIN_COMBATPLATFORM_SERVER_3000000,
+                                               PVPRingLoginCS{.token = HttpMgr::m_pvpRingServerInfo.token}, true);
+}
+void XwUIEnterWinPVP::OnRingLogin(const PVPRingLoginSC& reply) {
+    if (reply.code != 0) return XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_LOGINERROR"));
+    m_combatPlatformCount = 0;
+    XwLockScreenWindow::Create(POLL);
+    Invoke(&XwUIEnterWinPVP::GetCombatPlatformServerIsOk, POLL);
+}
+void XwUIEnterWinPVP::GetCombatPlatformServerIsOk() {
+    HttpMgr::HttpComabatPlatformWaitingRequest(E_COMBATPLATFORM_SERVER_READY_3000001, 0);
+}
+void XwUIEnterWinPVP::OnRingsReady(const PVPRingLoadSC& reply) {
+    constexpr int PATIENCE = 7;
+    if (reply.isServerReady) {
+        XwLockScreenWindow::Hide();
+        return CombatPlatformWindow::CreateCombatPlatformHallWin();
+    }
+    if (++m_combatPlatformCount >= PATIENCE) return XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_NOSERVERADDR"));
+    XwLockScreenWindow::Create(POLL);
+    Invoke(&XwUIEnterWinPVP::GetCombatPlatformServerIsOk, POLL);
+}

@@ -1,6 +1,0 @@
-#include "XwUIEnterWinPVP.h"
-
-#include "Pending.h"
-
-// clang-format off
-XW_COMPONENT(XwUIEnterWinPVP)

@@ -1,0 +1,108 @@
+#include "XwLearningMachine.h"
+
+#include "WindowKit.h"
+#include "XwLearningStudy.h"
+#include "XwPlayer.h"
+#include "XwUIDataMgr.h"
+#include "property_characteristics.h"
+
+XW_COMPONENT(XwLearningMachine)
+XW_COMPONENT(XwGuidePost)
+
+namespace {
+
+// Pages are numbered like the entries that hold their names.
+constexpr int TROUBLES = 190100000, SUBJECTS = 190200000;
+constexpr int RELATED[][2] = {{4}, {1}, {3}, {4, 7}, {2}};  // the subjects that have more about a trouble
+
+const XwHelpGuideData* GetGuide(int guideId) {
+    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_HelpGuideList, &XwHelpGuideData::m_helpGuideId, guideId);
+}
+void Name(const Refs<KitToggle>& tabs, int first) {
+    for (size_t i = 0; i < tabs.size(); ++i)
+        if (const XwHelpGuideData* page = GetGuide(first + int(i) + 1))
+            tabs[i]->GetObject().GetBelow<KitLabel>()->SetText(page->m_helpGuideName);
+}
+
+}  // namespace
+
+// ---- A signpost
+
+void XwGuidePost::Show(int guideId) {
+    m_guideId = guideId;
+    const XwHelpGuideData* guide = GetGuide(guideId);
+    if (!guide) return;
+    m_level = guide->m_helpGuideLv;
+    XwCommon::ShowItem(m_icon, guide->m_helpGuide);
+    m_name->SetText(guide->m_helpGuideName);
+    m_lvLabel->SetText(Text("ACTIVITY_TITLE_632", m_level));
+    m_intro->SetText(guide->m_helpGuideIntroduce);
+}
+
+void XwGuidePost::Show(const XwHelpGuideLogicData& post) {
+    Show(post.m_indexesId_2);
+    for (const int behind : {post.m_indexesId_3_1, post.m_indexesId_3_2, post.m_indexesId_3_3}) {
+        if (!behind) break;
+        Make("Windows/XwLearningMachineSan2", m_posts)->Get<XwGuidePost>()->Show(behind);
+    }
+    SetActive(m_go, !post.m_indexesId_3_1);
+    SetActive(m_fold, post.m_indexesId_3_1 != 0);
+}
+
+void XwGuidePost::OnClickFold() {
+    constexpr float TIME = 0.2f;
+    const bool unfolds = m_fold->GetValue();
+    SetActive(m_san, true);
+    KitTweenScale::Start(*m_san, {1, unfolds ? 0.0f : 1.0f, 1}, {1, unfolds ? 1.0f : 0.0f, 1}, TIME);
+}
+
+void XwGuidePost::OnClickGo() {
+    if (XwPlayer::Instance->m_lv >= m_level) GoThere();
+    else XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_181", m_level));
+}
+
+// ---- The window
+
+void XwLearningMachine::Created() {
+    constexpr int MATERIALS = 5, MATERIALS_ONCE = 7;
+    Name(m_troubles, TROUBLES);
+    Name(m_subjects, SUBJECTS);
+    int& page = XwUIDataMgr::Instance->m_LearningStyle;
+    if (page >= 1 && page <= std::ssize(RELATED)) SetGlUI(TROUBLES + page);
+    if (page == MATERIALS_ONCE) {
+        SetGlUI(TROUBLES + MATERIALS);
+        page = 1;
+    }
+}
+
+void XwLearningMachine::SetGlUI(int page) {
+    m_page = page;
+    SetActive(m_guidePage, true);
+    SetActive(m_studyPage, false);
+    m_study->SetValue(false);
+    for (size_t i = 0; i < m_troubles.size(); ++i) m_troubles[i]->SetValue(page == TROUBLES + int(i) + 1);
+    for (size_t i = 0; i < m_subjects.size(); ++i) {
+        const int subject = int(i) + 1;
+        m_subjects[i]->SetValue(page > SUBJECTS ? page == SUBJECTS + subject
+                                                : std::ranges::count(RELATED[page - TROUBLES - 1], subject) > 0);
+    }
+    m_rows->DestroyChildren();
+    for (const XwHelpGuideLogicData& post : XwUIDataMgr::m_XwPropertyInfo->m_HelpGuideLogicList)
+        if (post.m_indexesId_1 == page) Make("Windows/XwLearningMachineSan1", m_rows)->Get<XwGuidePost>()->Show(post);
+    m_scroll->ResetPosition();
+}
+
+void XwLearningMachine::OnClickTab(Object& tab) {
+    const auto place = [&](const Refs<KitToggle>& tabs) {
+        return int(std::ranges::find(tabs, &tab, [](const auto& each) { return &each->GetObject(); }) - tabs.begin());
+    };
+    const int trouble = place(m_troubles);
+    SetGlUI(trouble < std::ssize(m_troubles) ? TROUBLES + trouble + 1 : SUBJECTS + place(m_subjects) + 1);
+}
+
+void XwLearningMachine::OnClickStudy() {
+    for (const auto& tab : m_troubles) tab->SetValue(false);
+    m_study->SetValue(true);
+    SetActive(m_guidePage, false);
+    SetActive(m_studyPage, true);
+}

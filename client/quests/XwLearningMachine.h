@@ -1,0 +1,52 @@
+// The signposts, "XwLearningMachine": what to do about a trouble, everything there is on a subject, and what the study
+// books teach. XwUIDataMgr::m_LearningStyle says which page it opens with.
+#pragma once
+#include "Component.h"
+#include "property_research_talent_tree_guide.h"
+
+class KitGrid;
+class KitInput;
+class KitLabel;
+class KitScroll;
+class KitSprite;
+class KitToggle;
+class XwLearningStudy;
+
+// A signpost. One with others behind it unfolds them in place of leading anywhere.
+class XwGuidePost : public Component {
+public:
+    void Show(int guideId);
+    void Show(const XwHelpGuideLogicData& post);
+
+private:
+    void OnClickGo();
+    void GoThere() const;
+    void OnClickFold();
+
+    int m_guideId = 0, m_level = 0;
+    Ref<KitSprite> m_icon;
+    Ref<KitLabel> m_name, m_lvLabel, m_intro;
+    Ref<Object> m_go, m_san, m_posts;
+    Ref<KitToggle> m_fold;
+    XW_TEMPLATE(XwGuidePost, Component, m_icon, m_name, m_lvLabel, m_intro, m_go, m_san, m_posts, m_fold, OnClickGo,
+                OnClickFold)
+};
+
+class XwLearningMachine : public Component {
+protected:
+    void Created() override;
+
+private:
+    void SetGlUI(int page);
+    void OnClickTab(Object& tab);
+    void OnClickStudy();
+
+    int m_page = 0;
+    Refs<KitToggle> m_troubles, m_subjects;
+    Ref<KitToggle> m_study;
+    Ref<Object> m_guidePage, m_rows;
+    Ref<KitScroll> m_scroll;
+    Ref<XwLearningStudy> m_studyPage;
+    XW_TEMPLATE(XwLearningMachine, Component, m_troubles, m_subjects, m_study, m_guidePage, m_rows, m_scroll,
+                m_studyPage, OnClickTab, OnClickStudy)
+};

@@ -1,0 +1,100 @@
+#include "XwLearningStudy.h"
+
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwSkillDataMgr.h"
+#include "XwUICharacterSlots.h"
+#include "XwUIItemBaseSlot.h"
+#include "creature.h"
+#include "skill_table.h"
+
+XW_COMPONENT(XwLearningStudy)
+XW_COMPONENT(XwStudyItem)
+
+// The simplest first. Equal ones change places on the way, as they do everywhere in the game's lists.
+template <class List, class Quality>
+static void SortByQuality(List& list, Quality quality) {
+    for (size_t i = 0; i < list.size(); ++i)
+        for (size_t j = i + 1; j < list.size(); ++j)
+            if (quality(list[j]) < quality(list[i])) std::swap(list[i], list[j]);
+}
+
+void XwStudyItem::Show(const XwLocalItemInfo& book) {
+    m_itemId = book.m_id;
+    m_name->SetText(book.m_name);
+}
+
+void XwLearningStudy::Created() {
+    for (const auto& move : XwSkillDataMgr::m_data->m_activeSkillList)
+        if (move.m_studyMachine > 0)
+            if (const XwLocalItemInfo* book = XwItemDataMgr::GetLocalItemInfo(move.m_studyMachine))
+                m_studyItemInfo.push_back(book);
+    SortByQuality(m_studyItemInfo, [](const auto* book) { return book->m_qulity; });
+    if (!m_studyItemInfo.empty()) m_oldItemId = m_studyItemInfo[0]->m_id;
+    SetList(m_studyItemInfo);
+}
+void XwLearningStudy::Enabled() { SetLeftUIData(); }
+
+void XwLearningStudy::SetList(const Books& books) {
+    m_rows->Fill<XwStudyItem>("Windows/XwLearningMachineSan", books,
+                              [](XwStudyItem& row, const XwLocalItemInfo* book) { row.Show(*book); });
+    m_scroll->ResetPosition();
+    SetActive(m_find, !m_isFindStyle);
+    SetActive(m_back, m_isFindStyle);
+    SetLeftUIData();
+}
+
+void XwLearningStudy::SetLeftUIData() {
+    const int itemId = Chosen();
+    for (const auto& row : m_rows->GetObject().GetAllBelow<XwStudyItem>(true))
+        row->m_toggle->SetValue(row->m_itemId == itemId);
+    const auto* move = XwSkillDataMgr::GetActiveSkillInfoByMachine(itemId);
+    SetActive(m_facts, move != nullptr);
+    if (!move) return;
+    m_icon->Create(itemId);
+    m_name->SetText(XwItemDataMgr::GetItemName(itemId));
+    m_count->SetText(Text("ACTIVITY_TITLE_602", XwItemDataMgr::GetBackpackItemAmount(itemId)));
+    m_power->SetText(Text("ACTIVITY_TITLE_605", move->m_power));
+    m_class->SetText(Text("ACTIVITY_TITLE_606", Text("VN_MOVE_SKILL_MODE" + std::to_string(move->m_classType))));
+    m_hitRate->SetText(Text("ACTIVITY_TITLE_607", int(move->m_hitRate * 100)));
+    m_pp->SetText(Text("ACTIVITY_TITLE_609", move->m_ppVal));
+    m_element->SetText(Text("ELEMENT_TYPE_EX_" + std::to_string(move->m_elementType)));
+    XwCommon::ShowElement(m_badge, move->m_elementType);
+    m_desc->SetText(move->m_desc);
+
+    std::vector<CardPtr> learners;
+    for (const int species : XwCharacterDataMgr::GetCardIdList(move->m_id))
+        for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList)
+            if (card->cardId == species) learners.push_back(card);
+    SortByQuality(learners, [](const CardPtr& card) { return card->quality; });
+    m_learners->Fill<XwUICharacterReviewSlot>(
+        "Characters/UICharacterReviewSlot", learners, [](auto& slot, const CardPtr& card) {
+            slot.Create(card);
+            slot.m_OnClickCallback = [](const CardPtr& chosen, auto&) { XwCharacterWindow::Create(chosen->id); };
+        });
+    SetActive(m_nobody, learners.empty());
+}
+
+void XwLearningStudy::OnClickItem(Object& row) {
+    Chosen() = row.Get<XwStudyItem>()->m_itemId;
+    SetLeftUIData();
+}
+
+void XwLearningStudy::OnClickFind() {
+    const std::string wanted = m_UIInput->GetText();
+    if (wanted.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_610"));
+    Books found;
+    std::ranges::copy_if(m_studyItemInfo, std::back_inserter(found),
+                         [&](const auto* book) { return book->m_name.find(wanted) != std::string::npos; });
+    if (found.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_611"));
+    m_isFindStyle = true;
+    m_findItemIds = found[0]->m_id;
+    SetList(found);
+}
+void XwLearningStudy::OnClickBack() {
+    m_isFindStyle = false;
+    m_UIInput->SetText("");
+    SetList(m_studyItemInfo);
+}

@@ -1,0 +1,107 @@
+#include "XwMainTaskPanel.h"
+
+#include "WindowKit.h"
+#include "XwMainPlayerController.h"
+#include "XwSceneDataMgr.h"
+#include "XwTaskDataMgr.h"
+#include "XwUIWindowMgr.h"
+
+XW_COMPONENT(XwMainTaskPanel)
+XW_COMPONENT(XwTaskListView)
+XW_COMPONENT(XwMainTaskItem)
+
+using Item = XwTaskItem;
+static constexpr int KINDS[] = {Item::TASK_TYPE_MAIN, Item::TASK_TYPE_SIDE, Item::TASK_TYPE_WORLD};  // before places
+
+// ---- The list
+
+void XwMainTaskItem::OnClickItem() { GetObject().GetAbove<XwMainTaskPanel>()->ShowTastInfo(GetId()); }
+
+void XwTaskListView::ResetItemList(const std::string& title, const XwTaskController::Tasks& tasks) {
+    m_titleName->SetText(title);
+    m_cellGrid->Fill<XwTaskItem>("CityPrefab/Task/MainTaskItem", tasks, &XwTaskItem::Bind);
+}
+void XwTaskListView::OnClickTitle() {
+    const bool unfolds = !IsActive(m_cellGrid);
+    SetActive(m_cellGrid, unfolds);
+    m_arrow->SetLocalAngles({0, 0, unfolds ? 0.0f : 90.0f});
+}
+
+// ---- The window
+
+void XwMainTaskPanel::Create() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_ACTIVETASK_WINDOW, Make("Windows/XwMainTaskPanel"));
+}
+
+static XwTaskController::Tasks GetTasks(int type) {
+    auto tasks = XwTaskController::GetTaskDataByType(type);
+    std::erase_if(tasks, [](const TaskData& task) {
+        return task.state == Item::TASK_STATE_COMPLETE || !XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+    });
+    return tasks;
+}
+
+bool XwMainTaskPanel::HasDone() {
+    return !XwTaskController::GetCanFinishTaskList(Item::TASK_TYPE_WORLD).empty() ||
+           !XwTaskController::GetCanFinishTaskList(Item::TASK_TYPE_AREA).empty();
+}
+
+void XwMainTaskPanel::Created() {
+    Messenger::AddListener(XwMacro::CST_UPDATE_ACH_INFO, this, &XwMainTaskPanel::UpdateInfo);
+    UpdateInfo();
+}
+
+// The task that was shown stays, as long as it is there.
+void XwMainTaskPanel::UpdateInfo() {
+    int first = 0;
+    m_lists->DestroyChildren();
+    const auto add = [&](const std::string& title, const XwTaskController::Tasks& tasks) {
+        if (tasks.empty()) return;
+        Make("CityPrefab/Task/TaskListView", m_lists)->Get<XwTaskListView>()->ResetItemList(title, tasks);
+        const bool isShown = std::ranges::count(tasks, m_showId, &TaskData::id) > 0;
+        if (isShown || !first) first = isShown ? m_showId : tasks[0].id;
+    };
+    for (const int type : KINDS) add(Text("TASK_CITY_DES_" + std::to_string(type)), GetTasks(type));
+    std::map<int, XwTaskController::Tasks> places;
+    for (const TaskData& task : GetTasks(Item::TASK_TYPE_AREA))
+        places[XwTaskDataMgr::GetTaskItemInfo(task.taskId)->questBlockId].push_back(task);
+    for (const auto& [place, tasks] : places) {
+        const auto* area = XwSceneDataMgr::GetAreaInfo(place);
+        add(area ? area->m_areaName : Text("TASK_CITY_DES_8"), tasks);
+    }
+    SetActive(m_taskDesPanel, first != 0);
+    SetActive(m_emptyTipsPanel, !first);
+    if (first) ShowTastInfo(first);
+}
+
+void XwMainTaskPanel::ShowTastInfo(int id) {
+    m_showId = id;
+    for (const auto& row : m_lists->GetAllBelow<XwMainTaskItem>(true)) row->m_clickSprite->SetValue(row->GetId() == id);
+    const TaskData* task = XwTaskController::GetTaskDataById(id);
+    const XwLocalTaskInfo* row = task ? XwTaskDataMgr::GetTaskItemInfo(task->taskId) : nullptr;
+    if (!row) return;
+    const bool isDone = Item::CheckTaskComponent(*task), isLocked = task->state == Item::TASK_STATE_LOCK;
+    m_taskName->SetText(row->questName);
+    m_taskTarget->SetText(Text("TASK_TARGET", row->questTarget, task->progress, task->target) +
+                          (isDone ? Text("TXT_FINISH") : ""));
+    m_needLvLabel->SetText(isLocked ? Text("TASK_NEED_LV", row->questNeedLv) : "");
+    m_taskDes->SetText(row->questDescription == row->questTarget ? "" : row->questDescription);
+    XwCommon::CreateRewardItem(row->questDrop, m_taskAwardGrid, 0.9f);
+    const bool isPerson = row->completeNpc != 0;  // he takes it, and gives the reward
+    XwCommon::SetButtonState(m_goBtnSprite,
+                             isLocked ? XwCommon::BTN_STATE_GRAY
+                             : isDone ? XwCommon::BTN_STATE_CONFIRM
+                                      : XwCommon::BTN_STATE_CANCEL,
+                             Text(isDone ? isPerson ? "TASK_REWARD_FINISH" : "RECEIVE_REWARD" : "ACTIVITY_TITLE_456"),
+                             Item::CheckRedPoint(*task));
+}
+
+void XwMainTaskPanel::OnHandleGoTask() {
+    const TaskData* task = XwTaskController::GetTaskDataById(m_showId);
+    const XwLocalTaskInfo* row = task ? XwTaskDataMgr::GetTaskItemInfo(task->taskId) : nullptr;
+    if (!row) return;
+    if (task->state == Item::TASK_STATE_LOCK) return XwPopupWindow::ShowPopupWindow(Text("TASK_NEED_TIPS"));
+    if (Item::CheckRedPoint(*task) && !row->completeNpc) return XwTaskController::CompleteTask(*task);
+    const auto& player = XwMainPlayerController::m_self;
+    if ((player && player->TaskPathFinding(*task)) || XwTaskController::JumpToTaskTarget(*row)) Close();
+}

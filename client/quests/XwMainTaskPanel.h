@@ -1,0 +1,54 @@
+// What people all over the valley would like the player to do, by kind and by place, and the chosen task beside it.
+#pragma once
+#include "XwTaskController.h"
+#include "XwTaskItem.h"
+#include "XwUIWindow.h"
+
+class KitGrid;
+class KitScroll;
+class KitSprite;
+class KitToggle;
+
+class XwMainTaskItem : public XwTaskItem {
+public:
+    Ref<KitToggle> m_clickSprite;  // on: it is shown beside the list
+
+private:
+    void OnClickItem();
+    XW_TEMPLATE(XwMainTaskItem, XwTaskItem, m_clickSprite, OnClickItem)
+};
+
+// Tasks under a title, which folds them away.
+class XwTaskListView : public Component {
+public:
+    void ResetItemList(const std::string& title, const XwTaskController::Tasks& tasks);
+
+private:
+    void OnClickTitle();
+    Ref<KitLabel> m_titleName;
+    Ref<KitGrid> m_cellGrid;
+    Ref<Object> m_arrow;
+    XW_TEMPLATE(XwTaskListView, Component, m_titleName, m_cellGrid, m_arrow, OnClickTitle)
+};
+
+class XwMainTaskPanel : public XwUIWindow {
+public:
+    static void Create();
+    static bool HasDone();  // one of its tasks can be handed in
+    void ShowTastInfo(int id);
+
+protected:
+    void Created() override;
+
+private:
+    void UpdateInfo();
+    void OnHandleGoTask();
+
+    int m_showId = 0;
+    Ref<Object> m_taskDesPanel, m_emptyTipsPanel, m_lists;
+    Ref<KitLabel> m_taskName, m_taskTarget, m_needLvLabel, m_taskDes;
+    Ref<KitGrid> m_taskAwardGrid;
+    Ref<KitSprite> m_goBtnSprite;
+    XW_TEMPLATE(XwMainTaskPanel, XwUIWindow, m_taskDesPanel, m_emptyTipsPanel, m_lists, m_taskName, m_taskTarget,
+                m_needLvLabel, m_taskDes, m_taskAwardGrid, m_goBtnSprite, OnHandleGoTask)
+};

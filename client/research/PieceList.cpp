@@ -1,0 +1,102 @@
+#include "PieceList.h"
+
+#include "KitWidgets.h"
+#include "Texts.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCommon.h"
+#include "XwItemDataMgr.h"
+#include "XwUIItemBaseSlot.h"
+#include "item_stacks_and_rewards.h"
+#include "items.h"
+
+XW_COMPONENT(PieceList)
+
+namespace {
+
+using Key = std::tuple<int, int, int, int>;  // the largest comes first
+
+Key GetKey(const ItemPtr& piece) {
+    const XwLocalItemInfo& row = *XwItemDataMgr::GetLocalItemInfo(piece->itemId);
+    return {row.m_equipEffectInfo ? row.m_equipEffectInfo->m_strengtheningGrade : 0, row.m_qulity, -row.m_id,
+            piece->eqAttr ? piece->eqAttr->strengthenValue : 0};
+}
+constexpr struct {
+    const char* name;
+    Key (*key)(const ItemPtr& piece);
+} ORDERS[] = {{"Pieces_By_Grade", &GetKey}, {"Pieces_By_Quality", [](const ItemPtr& piece) {
+                                                 const auto [grade, quality, id, value] = GetKey(piece);
+                                                 return Key(quality, grade, id, value);
+                                             }}};
+
+}  // namespace
+
+PieceList::Pieces PieceList::GetCarried() {
+    Pieces pieces = XwItemDataMgr::GetPbSerIdDic();
+    std::erase_if(pieces, [](const ItemPtr& piece) {
+        return XwItemDataMgr::GetItemType(piece->itemId) != XwItem::ItemType::E_BATTLE_EQUIPMENT;
+    });
+    return pieces;
+}
+
+PieceList::Pieces PieceList::GetWorn() {
+    Pieces pieces;
+    for (const auto& [creature, worn] : XwCharacterDataMgr::GetAllEquipment())
+        pieces.push_back(
+            std::make_shared<ItemMsg>(ItemMsg{.itemId = worn.itemId,
+                                              .itemCount = 1,
+                                              .id = creature->id,
+                                              .eqAttr = EquipmentAttribute{.strengthenValue = worn.strengthenExp}}));
+    return pieces;
+}
+
+void PieceList::Created() {
+    std::vector<std::string> names;
+    for (const auto& order : ORDERS) names.push_back(Text(order.name));
+    m_sort->SetItems(names);
+    m_sort->SetText(names[0]);
+    m_sort->onChange = [this](const std::string&) { Refresh(); };
+}
+
+void PieceList::Show(Pieces pieces) {
+    m_pieces = std::move(pieces);
+    const Pieces before = std::exchange(m_chosen, {});
+    std::ranges::copy_if(m_pieces, std::back_inserter(m_chosen), [&](const ItemPtr& piece) {
+        return std::ranges::count(before, piece->id, [](const ItemPtr& chosen) { return chosen->id; }) > 0;
+    });
+    Refresh();
+}
+void PieceList::Refresh() {
+    for (const auto& order : ORDERS)
+        if (m_sort->GetText() == Text(order.name)) std::ranges::stable_sort(m_pieces, std::greater(), order.key);
+    SetActive(m_nothing, m_pieces.empty());
+    m_grid->Fill<XwUIItemBaseSlot>(
+        "Research/WornPiece", m_pieces, [this](XwUIItemBaseSlot& slot, const ItemPtr& piece) {
+            const bool isFed = piece->eqAttr && piece->eqAttr->strengthenValue > 0;
+            slot.Create(piece);
+            slot.SetAmountLabelText(isFed ? std::to_string(piece->eqAttr->strengthenValue) : "");
+            slot.m_OnClickCallback = {this, &PieceList::OnClick};
+            const Object& cell = *slot.GetObject().GetParent();
+            cell.Find("Select")->SetActive(std::ranges::count(m_chosen, piece) > 0);
+            const CardPtr wearer = XwCharacterDataMgr::GetPbCard(piece->id);
+            cell.Find("Wearer")->SetActive(wearer != nullptr);
+            if (wearer) XwCommon::ShowCreature(cell.Find("Wearer")->Get<KitSprite>(), wearer->cardId);
+        });
+}
+
+void PieceList::Choose(const ItemPtr& piece, bool on) {
+    if (m_isSingle && on) m_chosen.clear();
+    std::erase(m_chosen, piece);
+    if (on) m_chosen.push_back(piece);
+    Refresh();
+}
+void PieceList::Clear() {
+    m_chosen.clear();
+    Refresh();
+}
+void PieceList::OnClick(XwUIItemBaseSlot& slot) {
+    const ItemPtr piece = slot.GetItem().m_pbItem;
+    const bool on = m_isSingle || !std::ranges::count(m_chosen, piece);
+    if (on && m_mayChoose && !m_mayChoose(piece)) return;
+    Choose(piece, on);
+    m_changed();
+}

@@ -1,0 +1,46 @@
+// Single pieces of the player, to choose one or several from, in an order of his choice.
+//
+//     <Pieces ref="m_list" at="240 0" columns="4" height="430"/>
+//     m_list->m_changed = {this, &XwSmith::Refresh};
+//     m_list->Show(pieces);
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "Callback.h"
+#include "Component.h"
+#include "ItemPtr.h"
+
+class KitDropDown;
+class KitGrid;
+class XwUIItemBaseSlot;
+
+class PieceList : public Component {
+public:
+    using Pieces = std::vector<ItemPtr>;
+    static Pieces GetCarried();  // what creatures may carry, and nobody does now
+    static Pieces GetWorn();     // what creatures carry, under the ids of their creatures
+
+    void Show(Pieces pieces);  // the chosen ones stay so while they are there
+    void Choose(const ItemPtr& piece, bool on);
+    void Clear();
+    const Pieces& GetChosen() const { return m_chosen; }
+    const Pieces& GetPieces() const { return m_pieces; }
+
+    Callback<> m_changed;                             // the player has chosen, or not any more
+    std::function<bool(const ItemPtr&)> m_mayChoose;  // is asked before
+
+protected:
+    void Created() override;
+
+private:
+    void Refresh();
+    void OnClick(XwUIItemBaseSlot& slot);
+
+    bool m_isSingle = false;
+    Pieces m_pieces, m_chosen;
+    Ref<KitGrid> m_grid;
+    Ref<KitDropDown> m_sort;
+    Ref<Object> m_nothing;
+    XW_TEMPLATE(PieceList, Component, m_isSingle, m_grid, m_sort, m_nothing)
+};

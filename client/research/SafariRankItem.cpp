@@ -1,0 +1,17 @@
+#include "SafariRankItem.h"
+
+#include "KitWidgets.h"
+#include "XwRankRows.h"
+#include "XwUIDataMgr.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
+
+XW_COMPONENT(SafariRankItem)
+
+void SafariRankItem::Init(const RankingsItem& entry, bool isPeak) {
+    Get<XwRankRow>()->Show(entry, int(entry.rankScore));
+    const auto* title =
+        FindRow(XwUIDataMgr::m_XwPropertyInfo->m_XwTopTitleItem, &XwTopTitleItem::m_id, int(entry.rankScore1));
+    SetActive(m_titleObj, isPeak && title);
+    if (title) m_title->SetText(title->m_title);
+}

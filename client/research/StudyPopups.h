@@ -1,0 +1,107 @@
+// The small windows around the chests of XwUIResearchStudy.h.
+#pragma once
+#include "Callback.h"
+#include "Component.h"
+#include "study_boxes.h"
+
+class KitGrid;
+class KitLabel;
+class KitSprite;
+class XwAmountPicker;
+class XwUIItemBaseSlot;
+
+// Nothing is hoped for: choose something, or open it all the same?
+class UIStudyTipPopup : public Component {
+public:
+    static void F_Create(const std::string& text, Callback<> choose, Callback<> open);
+
+private:
+    void OnClickMiddleBtn();
+    void OnClickRightBtn();
+    void CloseWindow();
+    Callback<> m_choose, m_open;
+    Ref<KitLabel> v_Label;
+    XW_TEMPLATE(UIStudyTipPopup, Component, v_Label, OnClickMiddleBtn, OnClickRightBtn, CloseWindow)
+};
+
+// Which three things are hoped for.
+class UIStudySetPopup : public Component {
+public:
+    static void F_Create(const XwLocalTreasureSys& box, const rec::List<int32_t>& chosen);
+
+private:
+    void Refresh();
+    void Toggle(int itemId);
+    void OnClickConfirm();
+    void CloseWindow();
+
+    const XwLocalTreasureSys* m_Mode = nullptr;
+    std::array<int, 3> m_chosen{};  // item ids, or 0
+    Ref<KitGrid> m_AllItemGrid;
+    Refs<XwUIItemBaseSlot> m_AllSelectItemSlot;
+    XW_TEMPLATE(UIStudySetPopup, Component, m_AllItemGrid, m_AllSelectItemSlot, OnClickConfirm, CloseWindow)
+};
+
+// What was in it.
+class UIStudyBuyResultPopup : public Component {
+public:
+    static void F_Create(const XwLocalTreasureSys& box, int count, const BuyTreasureSC& found, Callback<> again);
+
+private:
+    void OnClickBugAgain();
+    void CloseWindow();
+
+    Callback<> m_OnClickBuyOnceMore;
+    Ref<KitGrid> m_Grid;
+    Ref<KitLabel> m_cost;
+    Ref<KitSprite> m_icon;
+    XW_TEMPLATE(UIStudyBuyResultPopup, Component, m_Grid, m_cost, m_icon, OnClickBugAgain, CloseWindow)
+};
+
+// Books taken apart: each touch takes one more from the bag, or gives one back.
+class UIStudyDecomposePopup : public Component {
+public:
+    static void F_Create();
+
+protected:
+    void Created() override;
+
+private:
+    void F_Update();
+    void Refresh();
+    void Move(int itemId, int count);
+    void OnClickDecompose();
+    void OnClickSortBtn();
+    void CloseWindow();
+
+    std::vector<ItemMsg> m_bag, m_ready;
+    bool m_LowToHight = true;
+    Ref<KitGrid> m_BackpackGrid, m_ReadyGrid, m_WatchGrid;
+    Ref<Object> m_nothing;
+    XW_TEMPLATE(UIStudyDecomposePopup, Component, m_BackpackGrid, m_ReadyGrid, m_WatchGrid, m_nothing, OnClickDecompose,
+                OnClickSortBtn, CloseWindow)
+};
+
+// One thing for others, at fixed rates.
+class UIStudyExchangePopup : public Component {
+public:
+    static void F_Create();
+
+protected:
+    void Created() override;
+
+private:
+    void OnClickBtn(int row);
+    void ShowAmount(int count);
+    void Again();
+    void OnClickExchange();
+    void CloseWindow();
+
+    int m_CurrentType = 0;
+    Ref<KitGrid> m_Grid;
+    Ref<XwUIItemBaseSlot> m_LeftItem, m_RightItem;
+    Ref<KitLabel> m_left, m_right;
+    Ref<XwAmountPicker> m_amount;
+    XW_TEMPLATE(UIStudyExchangePopup, Component, m_Grid, m_LeftItem, m_RightItem, m_left, m_right, m_amount,
+                OnClickExchange, CloseWindow)
+};

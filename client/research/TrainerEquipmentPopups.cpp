@@ -1,0 +1,160 @@
+#include "TrainerEquipmentPopups.h"
+
+#include "UISoundEffectType.h"
+#include "WindowKit.h"
+#include "XwItemDataMgr.h"
+#include "XwShowBoxReward.h"
+#include "XwSoundMgr.h"
+#include "XwUIBackpackSlot.h"
+#include "equipment.h"
+#include "items.h"
+#include "xwEquipmentRun.h"
+
+XW_COMPONENT(WornLevelPopup)
+XW_COMPONENT(WornChoicePopup)
+XW_COMPONENT(WornMeltPopup)
+
+using namespace TrainerEquipment;
+
+// ---- A level more
+
+void WornLevelPopup::Create(xwEquipmentRun& page, int itemId) {
+    const Ref<Object> made = Make("Research/WornLevel");
+    if (!made) return;
+    const auto self = made->Get<WornLevelPopup>();
+    self->m_page = &page;
+    self->m_upEqId = itemId;
+    self->Show();
+}
+void WornLevelPopup::Created() { OnReply(ProtocolId::E_DEVICE_EQUIPMENT_22005, &WornLevelPopup::Show, QUIET); }
+
+void WornLevelPopup::Show() {
+    const int lv = m_page->GetLevel(m_upEqId);
+    const bool isTop = lv >= GetMaxLv();
+    m_slot->Create(m_upEqId);
+    m_slot->SetBgSprite(GetFrame(lv));
+    m_name->SetText(Format("{0} +{1}", XwItemDataMgr::GetItemName(m_upEqId), lv));
+    m_desc->SetText(GetDescription(m_upEqId));
+    m_now->SetText(GetEffect(m_upEqId, lv));
+    m_next->SetText(isTop ? Text("ACTIVITY_TITLE_696") : GetEffect(m_upEqId, lv + 1));
+    m_btnLabel->SetText(Text(IsBreakthrough(lv) ? "ACTIVITY_TITLE_751" : "IMPROVEMENT"));
+    SetActive(m_equipLvTip, !isTop);
+    SetActive(m_equipLvMaxTip, isTop);
+    ShowCosts(m_costs, GetCosts(lv));
+}
+
+void WornLevelPopup::OnClickEqLvButton() {
+    XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_EquipmentLv);
+    m_page->Send(xwEquipmentRun::LEVEL_UP, m_upEqId);
+}
+void WornLevelPopup::CloseWindow() { Destroy(GetObject()); }
+
+// ---- To put on
+
+void WornChoicePopup::Create(xwEquipmentRun& page, int itemId) {
+    const Ref<Object> made = Make("Research/WornChoice");
+    if (!made) return;
+    const auto self = made->Get<WornChoicePopup>();
+    const PlayerEquipment* worn = page.GetWorn(GetBody(itemId));
+    self->m_page = &page;
+    self->m_upEqId = itemId;
+    self->m_isTaken = worn && worn->equipmentId;
+    std::vector<int> cards = {itemId};
+    if (self->m_isTaken) cards.insert(cards.begin(), worn->equipmentId);
+    const int lv = page.GetLevel(itemId);
+    for (const int shown : cards) {
+        const Ref<Object> card = Make("Research/WornCard", self->m_cards);
+        const auto set = [&](const char* name, const std::string& text) {
+            card->Find(name)->Get<KitLabel>()->SetText(text);
+        };
+        card->GetBelow<XwUIItemBaseSlot>()->Create(shown);
+        set("Title", Text(shown == itemId ? "Wear_New" : "Wear_Old"));
+        set("Name", Format("{0} +{1}", XwItemDataMgr::GetItemName(shown), lv));
+        set("Value", GetEffect(shown, lv));
+        set("Effect", GetDescription(shown));
+        set("Text", XwItemDataMgr::GetLocalItemInfo(shown)->m_desc);
+    }
+}
+void WornChoicePopup::OnClickEqUpButton() {
+    const auto page = m_page;
+    const int itemId = m_upEqId;
+    if (m_isTaken)
+        XwCommon::Ask(Text("ACTIVITY_TITLE_750"),
+                      Callback(page.get(), [page, itemId] { page->Send(xwEquipmentRun::REPLACE, itemId); }));
+    else page->Send(xwEquipmentRun::PUT_ON, itemId);
+    CloseWindow();
+}
+void WornChoicePopup::CloseWindow() { Destroy(GetObject()); }
+
+// ---- Three for one
+
+void WornMeltPopup::Create(xwEquipmentRun& page) {
+    const Ref<Object> made = Make("Research/WornMelt");
+    if (!made) return;
+    const auto self = made->Get<WornMeltPopup>();
+    self->m_page = &page;
+    self->SetEqSmeltData();
+}
+void WornMeltPopup::Created() {
+    OnReply(ProtocolId::E_DEVICE_EQUIPMENT_22006, &WornMeltPopup::OnSmelted, QUIET);
+    for (size_t i = 0; i < m_eqSmeltObj.size(); ++i)
+        m_eqSmeltObj[i]->m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this, i] {
+            m_inputs[i] = -1;
+            Refresh();
+        });
+}
+
+void WornMeltPopup::SetEqSmeltData() {
+    constexpr int FULL_LUCK = 1000;
+    m_pieces = GetOwned();
+    m_inputs.fill(-1);
+    m_luckBar->SetValue(float(m_page->GetLuck()) / FULL_LUCK);
+    m_luckShow->SetText(Format("{0}/{1}", m_page->GetLuck(), FULL_LUCK));
+    SetActive(m_noEquipmenSmentTip, m_pieces.empty());
+    m_list->Fill<XwUIItemBaseSlot>(
+        "Research/WornPiece", m_pieces, [this](XwUIItemBaseSlot& slot, int itemId, int piece) {
+            slot.Create(itemId);
+            slot.m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this, piece] { OnClickSmeltRightBtn(piece); });
+        });
+    Refresh();
+}
+
+void WornMeltPopup::Refresh() {
+    for (size_t i = 0; i < m_inputs.size(); ++i)
+        if (m_inputs[i] < 0) m_eqSmeltObj[i]->Clear();
+        else m_eqSmeltObj[i]->Create(m_pieces[size_t(m_inputs[i])]);
+    int piece = 0;
+    for (Object* cell : m_list->GetObject().GetChildren())
+        cell->Find("Select")->SetActive(std::ranges::count(m_inputs, piece++) > 0);
+}
+
+void WornMeltPopup::OnClickSmeltRightBtn(int piece) {
+    const auto taken = std::ranges::find(m_inputs, piece), free = std::ranges::find(m_inputs, -1);
+    if (taken != m_inputs.end()) *taken = -1;
+    else if (free != m_inputs.end()) *free = piece;
+    else return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_756"));
+    Refresh();
+}
+void WornMeltPopup::OnClickSmeltUpButton() {
+    if (!std::ranges::count(m_inputs, -1)) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_756"));
+    const auto before = m_inputs;
+    for (int piece = 0; piece < std::ssize(m_pieces); ++piece)
+        if (const auto free = std::ranges::find(m_inputs, -1);
+            free != m_inputs.end() && !std::ranges::count(m_inputs, piece))
+            *free = piece;
+    if (m_inputs == before) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_700"));
+    Refresh();
+}
+void WornMeltPopup::OnClickSmeltButton() {
+    if (std::ranges::count(m_inputs, -1)) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_755"));
+    EquipmentExchangeCS request;
+    for (const int piece : m_inputs) request.equipmentIds.push_back(m_pieces[size_t(piece)]);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_EQUIPMENT_22006, request);
+}
+void WornMeltPopup::OnSmelted(const EquipmentExchangeSC& reply) {
+    XwShowBoxReward::CreatWindow({{.itemId = reply.equipmentId, .itemCount = 1}});
+    XwPopupWindow::ShowPopupWindow(
+        Text("ACTIVITY_TITLE_757", GetEffect(reply.equipmentId, 0), GetDescription(reply.equipmentId)));
+    SetEqSmeltData();
+}
+void WornMeltPopup::CloseWindow() { Destroy(GetObject()); }

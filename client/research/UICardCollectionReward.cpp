@@ -1,0 +1,74 @@
+#include "UICardCollectionReward.h"
+
+#include "VNSynthesisControl.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "collection_titles_skins_badges.h"
+#include "creature_stars_melt_collections.h"
+
+XW_COMPONENT(UICardCollectionReward)
+XW_COMPONENT(UICollectionTerm)
+XW_COMPONENT(UIWatchRewardPopup)
+
+using Window = UICardCollectionReward;
+
+static const XwLocalIllustrationsSys* GetRow(const Illustrations& set) {
+    return FindRow(XwCharacterDataMgr::m_data->m_collectionSysList, &XwLocalIllustrationsSys::m_collectId,
+                   set.collectId);
+}
+
+// ---- All of them
+
+void Window::F_Create() { Make("Research/Collections"); }
+void Window::Created() {
+    OnReply(ProtocolId::E_GetIllusrationReward_1661, &Window::Create);
+    OnReply(ProtocolId::E_ReceiveReward_1662,
+            [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GetIllusrationReward_1661, 0); });
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GetIllusrationReward_1661, 0);
+}
+void Window::Create(GetIllustrationsRewardSC reply) {
+    std::erase_if(reply.illustrations, [](const Illustrations& set) { return !GetRow(set); });
+    std::ranges::sort(reply.illustrations, {}, &Illustrations::collectId);
+    m_TermGrid->Fill<UICollectionTerm>("Research/Collection", reply.illustrations,
+                                       [](UICollectionTerm& row, const Illustrations& set) { row.F_SetMode(set); });
+}
+void Window::CloseWindow() { Destroy(GetObject()); }
+
+// ---- One
+
+void UICollectionTerm::F_SetMode(const Illustrations& set) {
+    m_Data = set;
+    const XwLocalIllustrationsSys& row = *GetRow(set);
+    std::vector<const XwLocalCharacterInfo*> members;
+    for (const int petId : row.m_collectList)
+        if (const auto* species = XwCharacterDataMgr::GetLocalCharacter(petId)) members.push_back(species);
+    m_CardParent->Fill<VNSynthesisControl>("Research/Species", members,
+                                           [](VNSynthesisControl& cell, const XwLocalCharacterInfo* species) {
+                                               cell.F_SetInfo(*species);
+                                               cell.F_SetProgressVisible(false);
+                                           });
+    m_collectionName->SetText(row.m_collectTitle);
+    m_RewardIcon->SetSpriteName(set.reward == Window::HaveGet ? "unlock" : "hud_treasure");
+    SetActive(m_RedPointObj, set.reward == Window::CanGet);
+}
+void UICollectionTerm::OnClickWatchReward() { UIWatchRewardPopup::F_Create(m_Data); }
+
+// ---- What is in its chest
+
+void UIWatchRewardPopup::F_Create(const Illustrations& set) {
+    const Ref<Object> made = Make("Research/CollectionChest");
+    if (!made) return;
+    const auto self = made->Get<UIWatchRewardPopup>();
+    self->m_set = set;
+    XwCommon::CreateRewardItem(GetRow(set)->m_collectRewardId, self->m_Grid, 1, true);
+    self->m_ButtonLabel->SetText(Text(set.reward == Window::CanGet    ? "PROMPTLY_GET"
+                                      : set.reward == Window::HaveGet ? "HAD_RECEIVED"
+                                                                      : "NO_RECEIVE"));
+    KitButton::SetUIButtonUsable(self->m_button, set.reward == Window::CanGet);
+}
+void UIWatchRewardPopup::OnClickGet() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ReceiveReward_1662,
+                                   ReceiveIllustrationsRewardCS{.collectId = m_set.collectId});
+    CloseWindow();
+}
+void UIWatchRewardPopup::CloseWindow() { Destroy(GetObject()); }

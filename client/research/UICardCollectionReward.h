@@ -1,0 +1,55 @@
+// Sets of species, each with a chest for whoever has had them all.
+#pragma once
+#include "Component.h"
+#include "collection_titles_skins_badges.h"
+
+class KitGrid;
+class KitLabel;
+class KitSprite;
+
+class UICardCollectionReward : public Component {
+public:
+    enum State : int { DontGet, CanGet, HaveGet };  // of a chest, as the server numbers them
+    static void F_Create();
+
+protected:
+    void Created() override;
+
+private:
+    void Create(GetIllustrationsRewardSC reply);
+    void CloseWindow();
+
+    Ref<KitGrid> m_TermGrid;
+    XW_TEMPLATE(UICardCollectionReward, Component, m_TermGrid, CloseWindow)
+};
+
+class UICollectionTerm : public Component {  // one of them
+public:
+    void F_SetMode(const Illustrations& set);
+
+private:
+    void OnClickWatchReward();
+
+    Illustrations m_Data;
+    Ref<KitGrid> m_CardParent;
+    Ref<KitSprite> m_RewardIcon;
+    Ref<KitLabel> m_collectionName;
+    Ref<Object> m_RedPointObj;
+    XW_TEMPLATE(UICollectionTerm, Component, m_CardParent, m_RewardIcon, m_collectionName, m_RedPointObj,
+                OnClickWatchReward)
+};
+
+class UIWatchRewardPopup : public Component {  // what is in a chest
+public:
+    static void F_Create(const Illustrations& set);
+
+private:
+    void OnClickGet();
+    void CloseWindow();
+
+    Illustrations m_set;
+    Ref<KitGrid> m_Grid;
+    Ref<KitLabel> m_ButtonLabel;
+    Ref<Object> m_button;
+    XW_TEMPLATE(UIWatchRewardPopup, Component, m_Grid, m_ButtonLabel, m_button, OnClickGet, CloseWindow)
+};

@@ -1,0 +1,111 @@
+#include "XwDebrisExchange.h"
+
+#include "WindowKit.h"
+#include "XwGlobalConst.h"
+#include "XwItemDataMgr.h"
+#include "XwPersonalityDataMgr.h"
+#include "XwUIBackpackSlot.h"
+#include "XwUIDataMgr.h"
+#include "XwUtils.h"
+#include "chests_and_item_exchange.h"
+#include "items.h"
+#include "personality_mines_awakening_type_values.h"
+
+XW_COMPONENT(XwDebrisExchange)
+
+using Self = XwDebrisExchange;
+
+enum { PIECES = 7, PRICE };  // types of values
+
+void Self::F_Create(int petId) {
+    const Ref<Object> made = Make("Research/PieceExchange");
+    if (!made) return;
+    const auto self = made->Get<Self>();
+    for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList())
+        if (!self->m_debrisItemId && std::ranges::count(item.m_compoundItemList, petId))
+            self->m_debrisItemId = item.m_id;
+    self->m_to->Create(self->m_debrisItemId);
+    self->m_rightName->SetText(XwItemDataMgr::GetItemName(self->m_debrisItemId));
+    self->SetEqSmeltData();
+}
+
+void Self::Created() {
+    OnReply(ProtocolId::E_DEBRI_EXCHANG_2017006, &Self::OnStudyResp);
+    if (const auto* pieces = XwPersonalityDataMgr::GetLocalTypeValueInfo(PIECES))
+        m_needItemNum = std::max(1, XwUtils::ParseInt(pieces->m_nums));
+    if (const auto* price = XwPersonalityDataMgr::GetLocalTypeValueInfo(PRICE))
+        m_buyItem = XwUtils::ParseInt(price->m_ids), m_buyNum = XwUtils::ParseInt(price->m_nums);
+    for (const auto& coin : m_coins) XwCommon::ShowItem(coin, m_buyItem);
+}
+
+// Those of the same kind, the commonest first.
+void Self::SetEqSmeltData() {
+    const auto* wanted = XwItemDataMgr::GetLocalItemInfo(m_debrisItemId);
+    std::vector<ItemPtr> pieces = XwItemDataMgr::GetItemByType(XwItem::ItemType::E_CHARACTER_PIECE);
+    std::erase_if(pieces, [&](const ItemPtr& item) {
+        return !wanted || XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_petFragmentType != wanted->m_petFragmentType;
+    });
+    std::ranges::stable_sort(
+        pieces, {}, [](const ItemPtr& item) { return XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity; });
+    if (!XwItemDataMgr::IsBackpackItemExist(m_selectItemId)) m_selectItemId = 0;
+    m_grid->Fill<XwUIBackpackSlot>("Backpack/UIBackpackSlot", pieces,
+                                   [this](XwUIBackpackSlot& slot, const ItemPtr& item) {
+                                       slot.Create(item);
+                                       slot.HideNameLabel(false);
+                                       slot.m_OnClickCallback = {this, &Self::OnClickSmeltRightBtn};
+                                       if (item->itemId == m_selectItemId) slot.Select();
+                                   });
+    SetActive(m_noEquipmenSmentTip, pieces.empty());
+    ShowSelected();
+}
+
+void Self::OnClickSmeltRightBtn(XwUIItemBaseSlot& slot) {
+    if (slot.GetItemSerId() == m_debrisItemId) {
+        XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_707"));
+        m_selectItemId = 0;
+    } else m_selectItemId = slot.GetItemSerId();
+    ShowSelected();
+}
+
+int Self::GetTimes() const { return XwItemDataMgr::GetBackpackItemAmount(m_selectItemId) / m_needItemNum; }
+
+void Self::ShowSelected() {
+    const int owned = XwItemDataMgr::GetBackpackItemAmount(m_selectItemId),
+              purse = XwUIDataMgr::GetPbItemNum(m_buyItem);
+    if (m_selectItemId) m_from->Create(m_selectItemId);
+    else m_from->Clear();
+    m_leftName->SetText(m_selectItemId ? XwItemDataMgr::GetItemName(m_selectItemId) : Text("Pieces_Choose"));
+    m_itemNum->SetText(
+        !m_selectItemId ? "" : Format(owned < m_needItemNum ? "[c04838]{0}[-]/{1}" : "{0}/{1}", owned, m_needItemNum));
+    XwCommon::ShowPrice(m_oneNeed, m_selectItemId ? m_buyNum : 0, purse);
+    XwCommon::ShowPrice(m_allNeed, m_selectItemId ? int64_t(std::max(1, GetTimes())) * m_buyNum : 0, purse);
+}
+
+bool Self::MayExchange(int times) const {
+    if (!m_selectItemId) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_706"));
+    else if (GetTimes() < 1) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_709"));
+    else if (m_buyItem == XwGlobalConst::UI_ITEM_ID_GOLD)
+        return XwUISystem::Instance->OpenRechargeGoldNew(times * m_buyNum);
+    else return XwUISystem::Instance->OpenRechargeDiamond(times * m_buyNum);
+    return false;
+}
+void Self::Send(bool isAll) const {
+    HttpMgr::HttpCmdWaitingRequest(
+        ProtocolId::E_DEBRI_EXCHANG_2017006,
+        ItemRequestExchangeCS{.sItemId = m_selectItemId, .tItemId = m_debrisItemId, .isAll = isAll});
+}
+void Self::OnClickSmeltButton() {
+    if (MayExchange(1)) Send(false);
+}
+void Self::OnClickSmeltUpButton() {
+    if (MayExchange(GetTimes())) XwCommon::Ask(Text("ACTIVITY_TITLE_708"), Callback(this, [this] { Send(true); }));
+}
+void Self::OnStudyResp() {
+    XwPopupWindow::ShowPopupWindow(Text("XwLIGHTTEMPLE_TITLE_8"));
+    SetEqSmeltData();
+}
+
+void Self::CloseWindow() {
+    Destroy(GetObject());
+    Messenger::Broadcast(XwMacro::E_DEBRIS_EXCHANGE, true);
+}

@@ -1,0 +1,147 @@
+#include "XwExChange.h"
+
+#include "WindowKit.h"
+#include "XwAmountPicker.h"
+#include "XwGlobalConst.h"
+#include "XwItemDataMgr.h"
+#include "XwUIBackpackSlot.h"
+#include "XwUIDataMgr.h"
+#include "chests_and_item_exchange.h"
+#include "items.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
+
+XW_COMPONENT(XwExChange)
+
+using Self = XwExChange;
+
+namespace {
+
+constexpr int KIND = 1;                       // of exchange, the only one
+constexpr int ALL = 1, LOWEST = 2, BEST = 5;  // qualities to choose from
+
+std::string GetFilterName(int quality) { return Text("ExChange_Quality_" + std::to_string(quality)); }
+int GetFilter(const Ref<KitDropDown>& choice) {
+    for (int quality = LOWEST; quality <= BEST; ++quality)
+        if (choice->GetText() == GetFilterName(quality)) return quality;
+    return ALL;
+}
+bool Passes(const XwLocalItemInfo& item, int quality) {
+    return item.m_exchangeType == KIND && (quality == ALL || item.m_qulity == quality);
+}
+
+}  // namespace
+
+void Self::CreatWindow() { Make("Windows/XwExChange"); }
+
+void Self::Created() {
+    OnReply(ProtocolId::E_EXCHANGE_RESP_7009, &Self::OnExchangeResp);
+    std::vector<std::string> names;
+    for (int quality = ALL; quality <= BEST; ++quality) names.push_back(GetFilterName(quality));
+    for (const auto& choice : {m_leftQuality, m_rightQuality}) {
+        choice->SetItems(names);
+        choice->SetText(names[0]);
+    }
+    m_leftQuality->onChange = [this](const std::string&) { ShowLeft(); };
+    m_rightQuality->onChange = [this](const std::string&) { ShowRight(); };
+    m_amount->onChange = [this](int times) { ShowAmount(times); };
+    ShowLeft();
+    ShowRight();
+}
+
+void Self::ShowLeft() {
+    std::vector<ItemPtr> owned = XwItemDataMgr::GetPbItemList();
+    std::erase_if(owned, [filter = GetFilter(m_leftQuality)](const ItemPtr& stack) {
+        const auto* item = XwItemDataMgr::GetLocalItemInfo(stack->itemId);
+        return !item || !Passes(*item, filter);
+    });
+    std::ranges::stable_sort(
+        owned, {}, [](const ItemPtr& stack) { return XwItemDataMgr::GetLocalItemInfo(stack->itemId)->m_qulity; });
+    if (!std::ranges::count(owned, m_leftSelectId, [](const ItemPtr& stack) { return stack->itemId; }))
+        m_leftSelectId = owned.empty() ? 0 : owned[0]->itemId;
+    m_left->Fill<XwUIItemBaseSlot>("Research/WornPiece", owned, [this](XwUIItemBaseSlot& slot, const ItemPtr& stack) {
+        slot.Create(stack);
+        slot.HideNameLabel(false);
+        slot.GetObject().GetParent()->Find("Select")->SetActive(stack->itemId == m_leftSelectId);
+        slot.m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this, id = stack->itemId] {
+            m_leftSelectId = id;
+            ShowLeft();
+        });
+    });
+    SetActive(m_tipNoItem, owned.empty());
+    DetectData();
+}
+
+void Self::ShowRight() {
+    std::vector<const XwLocalItemInfo*> all;
+    for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList())
+        if (Passes(item, GetFilter(m_rightQuality))) all.push_back(&item);
+    if (!std::ranges::count(all, m_rightSelectId, &XwLocalItemInfo::m_id)) {  // something else than on the left
+        const auto other = std::ranges::find_if(all, [this](const auto* item) { return item->m_id != m_leftSelectId; });
+        m_rightSelectId = other == all.end() ? 0 : (*other)->m_id;
+    }
+    m_right->Fill<XwUIItemBaseSlot>(
+        "Research/WornPiece", all, [this](XwUIItemBaseSlot& slot, const XwLocalItemInfo* item) {
+            slot.Create(item->m_id);
+            slot.HideNameLabel(false);
+            slot.GetObject().GetParent()->Find("Select")->SetActive(item->m_id == m_rightSelectId);
+            slot.m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this, id = item->m_id] {
+                m_rightSelectId = id;
+                ShowRight();
+            });
+        });
+    DetectData();
+}
+
+void Self::DetectData() {
+    const auto *from = m_leftSelectId ? XwItemDataMgr::GetLocalItemInfo(m_leftSelectId) : nullptr,
+               *to = m_rightSelectId ? XwItemDataMgr::GetLocalItemInfo(m_rightSelectId) : nullptr;
+    m_coinData =
+        !from || !to
+            ? nullptr
+            : FindRow(XwUIDataMgr::m_XwPropertyInfo->m_CoinExchangeDataList, [=](const XwCoinExchangeData& row) {
+                  return row.m_exchangeType == KIND && row.m_itemQuality == from->m_qulity &&
+                         row.m_exchangeQuality == to->m_qulity && row.m_exchangeNum > 0 && row.m_getCoinNum > 0;
+              });
+    if (from) m_from->Create(m_leftSelectId);
+    else m_from->Clear();
+    if (to) m_to->Create(m_rightSelectId);
+    else m_to->Clear();
+    m_amount->SetLimit(m_coinData ? XwItemDataMgr::GetBackpackItemAmount(m_leftSelectId) / m_coinData->m_exchangeNum
+                                  : 1);
+}
+
+void Self::ShowAmount(int times) {
+    const int cost = m_coinData ? m_coinData->m_costId_1 : 0;
+    SetActive(m_shopObj, cost > 0);
+    XwCommon::ShowItem(m_coin, cost);
+    XwCommon::ShowPrice(m_LessNum, m_coinData ? times * m_coinData->m_exchangeNum : 0,
+                        XwItemDataMgr::GetBackpackItemAmount(m_leftSelectId));
+    XwCommon::ShowPrice(m_goldNum, m_coinData ? int64_t(times) * m_coinData->m_costNum_1 : 0,
+                        XwUIDataMgr::GetPbItemNum(cost));
+    m_GetNum->SetText(std::to_string(m_coinData ? times * m_coinData->m_getCoinNum : 0));
+}
+
+void Self::OnClickExchangeButton() {
+    if (!m_coinData) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_873"));
+    const std::string from = XwItemDataMgr::GetItemName(m_leftSelectId),
+                      to = XwItemDataMgr::GetItemName(m_rightSelectId);
+    if (m_leftSelectId == m_rightSelectId) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_821", from));
+    const int times = m_amount->GetAmount(), given = times * m_coinData->m_exchangeNum,
+              price = times * m_coinData->m_costNum_1, got = times * m_coinData->m_getCoinNum;
+    if (XwItemDataMgr::GetBackpackItemAmount(m_leftSelectId) < given)
+        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_820", from));
+    const bool isGold = m_coinData->m_costId_1 == XwGlobalConst::UI_ITEM_ID_GOLD;
+    XwUISystem& system = *XwUISystem::Instance;
+    if (price > 0 && !(isGold ? system.OpenRechargeGoldNew(price) : system.OpenRechargeDiamond(price))) return;
+    XwCommon::Ask(Text(isGold ? "ACTIVITY_TITLE_819" : "ACTIVITY_TITLE_874", given, from, price, got, to),
+                  Callback(this, [this, got] {
+                      HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EXCHANGE_RESP_7009,
+                                                     CoinExchangeInfoCS{.exchangeType = KIND,
+                                                                        .itemId = m_leftSelectId,
+                                                                        .targetItemId = m_rightSelectId,
+                                                                        .exchangeNum = got});
+                  }));
+}
+void Self::OnExchangeResp() { ShowLeft(); }
+void Self::CloseWindow() { Destroy(GetObject()); }

@@ -1,0 +1,41 @@
+// Things of one quality for things of another: the player's own on the left, what there is on the right.
+//
+//     XwExChange::CreatWindow();
+#pragma once
+#include "Component.h"
+
+class KitDropDown;
+class KitGrid;
+class KitLabel;
+class KitSprite;
+class XwAmountPicker;
+class XwUIItemBaseSlot;
+
+class XwExChange : public Component {
+public:
+    static void CreatWindow();
+
+protected:
+    void Created() override;
+
+private:
+    void ShowLeft();
+    void ShowRight();
+    void DetectData();  // the rate between both, and how often there is enough
+    void ShowAmount(int times);
+    void OnClickExchangeButton();
+    void OnExchangeResp();
+    void CloseWindow();
+
+    int m_leftSelectId = 0, m_rightSelectId = 0;
+    const XwCoinExchangeData* m_coinData = nullptr;  // none: these two are not exchanged
+    Ref<KitDropDown> m_leftQuality, m_rightQuality;
+    Ref<KitGrid> m_left, m_right;
+    Ref<XwUIItemBaseSlot> m_from, m_to;
+    Ref<KitLabel> m_LessNum, m_GetNum, m_goldNum;
+    Ref<KitSprite> m_coin;
+    Ref<XwAmountPicker> m_amount;
+    Ref<Object> m_tipNoItem, m_shopObj;
+    XW_TEMPLATE(XwExChange, Component, m_leftQuality, m_rightQuality, m_left, m_right, m_from, m_to, m_LessNum,
+                m_GetNum, m_goldNum, m_coin, m_amount, m_tipNoItem, m_shopObj, OnClickExchangeButton, CloseWindow)
+};

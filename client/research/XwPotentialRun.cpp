@@ -1,0 +1,175 @@
+#include "XwPotentialRun.h"
+
+#include "CostList.h"
+#include "WindowKit.h"
+#include "XwItemDataMgr.h"
+#include "XwPlayer.h"
+#include "XwUIDataMgr.h"
+#include "XwUIResearch.h"
+#include "items.h"
+#include "property_characteristics.h"
+#include "property_research_talent_tree_guide.h"
+#include "training_feature_stones_talents.h"
+
+XW_COMPONENT(XwPotentialRun)
+
+using Self = XwPotentialRun;
+
+namespace {
+
+constexpr int PAGE = 1;                    // of the tree; the others are not shown
+constexpr float ACROSS = 150, DOWN = 134;  // from cell to cell
+
+const XwPlayerSkillSysData* GetSkill(int skillId) {
+    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_PlayerSkillSysList, &XwPlayerSkillSysData::m_playerSkillId,
+                   skillId);
+}
+const XwPlayerSkillData* GetLevel(int skillId, int lv) {
+    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_PlayerSkillList, [=](const XwPlayerSkillData& row) {
+        return row.m_playerSkillId == skillId && row.m_playerSkillLv == lv;
+    });
+}
+std::string Describe(int skillId, int lv) {
+    const auto* row = GetLevel(skillId, lv);
+    return row ? row->m_updataDescribe : "";
+}
+CostList GetCosts(int skillId, int lv) {
+    const auto* row = GetLevel(skillId, lv);
+    return row ? ReadCosts(row->m_consumePropId, row->m_consumePropNum) : CostList();
+}
+std::string GetIcon(int icon) { return "talent_" + std::to_string(icon); }
+
+}  // namespace
+
+void Self::Created() {
+    OnReply(ProtocolId::E_DEVICE_POTENTIA_22003, &Self::OnPotentialResp);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::Refresh);
+    SetLocalData();
+}
+void Self::F_Open() {
+    XwUIResearchBase::F_Open();
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_POTENTIA_22003, TalentsCS{});
+}
+
+// ---- Rules
+
+int Self::GetGrade(int skillId) const {
+    const auto found = m_talent.find(skillId);
+    return found == m_talent.end() ? -1 : found->second;
+}
+bool Self::SkillCanActive(const Row& skill) const {
+    return GetGrade(skill.m_playerSkillId) < 0 && XwPlayer::Instance->m_lv >= skill.m_SkillUnlockLv &&
+           (!skill.m_frontSkillId || GetGrade(skill.m_frontSkillId) >= skill.m_frontSkillLv);
+}
+bool Self::SkillCanLv(const Row& skill) const {
+    const int grade = GetGrade(skill.m_playerSkillId);
+    return grade >= 0 && grade < skill.m_playerSkillMax && GetLevel(skill.m_playerSkillId, grade) &&
+           CanPay(GetCosts(skill.m_playerSkillId, grade));
+}
+
+void Self::OnPotentialResp(const TalentsSC& reply) {
+    for (const Talent& talent : reply.talents) m_talent[talent.skillId] = talent.grade;
+    Refresh();
+    if (std::exchange(m_wasAsked, false)) UpdataPlayerFright();
+}
+
+// ---- The tree
+
+void Self::SetLocalData() {
+    int line = -1, level = -1;
+    std::vector<std::pair<const Row*, Vec3>> places;
+    for (const Row* skill : XwUIDataMgr::GetPlayerSkills()) {
+        if (skill->m_skillPosition_X != PAGE) continue;
+        if (std::exchange(level, skill->m_SkillUnlockLv) != skill->m_SkillUnlockLv) {
+            ++line;
+            const Ref<Object> mark = Make("Research/TalentLine", m_tree);
+            mark->SetLocalPosition({-ACROSS * 1.5f, -DOWN * float(line)});
+            mark->GetBelow<KitLabel>()->SetText(Text("Talents_Level", std::max(1, skill->m_SkillUnlockLv)));
+        }
+        places.emplace_back(skill, Vec3(float(skill->m_skillPosition_Y - 2) * ACROSS, -DOWN * float(line)));
+        if (!m_nowSkillId && !skill->m_frontSkillId) m_nowSkillId = skill->m_playerSkillId;
+    }
+    // Lines first, so that they lie behind.
+    for (const auto& [skill, place] : places)
+        for (const auto& [front, start] : places) {
+            if (front->m_playerSkillId != skill->m_frontSkillId) continue;
+            const Vec3 way = place - start;
+            const Ref<Object> line = Make("Research/TalentLink", m_tree);
+            line->SetLocalPosition((place + start) * 0.5f);
+            line->SetLocalAngles({0, 0, std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>});
+            line->Get<KitSprite>()->SetWidth(std::hypot(way.x, way.y));
+        }
+    for (const auto& [skill, place] : places) {
+        const Ref<Object> cell = Make("Research/Talent", m_tree);
+        const int id = skill->m_playerSkillId;
+        cell->SetLocalPosition(place);
+        cell->SetName(std::to_string(id));
+        cell->Find("Icon")->Get<KitSprite>()->SetSpriteName(GetIcon(skill->m_playerSkillIcon));
+        KitBox::On(cell).onClick = [this, id](Object&) { SetSkillRightUI(id); };
+        m_cells[id] = cell;
+    }
+}
+
+void Self::Refresh() {
+    if (!GetObject().IsActive()) return;
+    bool anyRed = false;
+    for (const Row* skill : XwUIDataMgr::GetPlayerSkills()) {
+        const bool isRed = SkillCanActive(*skill) || SkillCanLv(*skill);
+        const auto cell = m_cells.find(skill->m_playerSkillId);
+        if (cell == m_cells.end()) continue;
+        anyRed |= isRed;
+        const int grade = GetGrade(skill->m_playerSkillId);
+        const bool isLocked = grade < 0 && !SkillCanActive(*skill);
+        cell->second->Find("RedTip")->SetActive(isRed);
+        cell->second->Find("Lock")->SetActive(isLocked);
+        cell->second->Find("Icon")->Get<KitSprite>()->SetGray(grade < 0);
+        cell->second->Find("Lv")->Get<KitLabel>()->SetText(
+            Format("{0}/{1}", std::max(0, grade), skill->m_playerSkillMax));
+    }
+    XwUIResearch::GetInstance()->ShowRedPoint(XwUIResearch::TALENTS, anyRed);
+    SetSkillRightUI(m_nowSkillId);
+}
+
+// ---- One of them
+
+void Self::SetSkillRightUI(int skillId) {
+    const Row* skill = GetSkill(skillId);
+    if (!skill) return;
+    m_nowSkillId = skillId;
+    for (const auto& [id, cell] : m_cells) cell->Find("Select")->SetActive(id == skillId);
+
+    const int grade = GetGrade(skillId), lv = std::max(0, grade);
+    const bool isLearned = grade >= 0, isTop = grade >= skill->m_playerSkillMax, canLearn = SkillCanActive(*skill);
+    m_skillIcon->SetSpriteName(GetIcon(skill->m_playerSkillIcon));
+    m_skillName->SetText(Format("{0} ({1}/{2})", skill->m_playerSkillName, lv, skill->m_playerSkillMax));
+    m_skillDes->SetText(skill->m_playerSkillDescribe);
+    m_skillNowShow->SetText(isLearned ? Describe(skillId, lv) : "");
+    m_skillNextShow->SetText(isTop ? ""
+                                   : Text(isLearned ? "ACTIVITY_TITLE_505" : "ACTIVITY_TITLE_761",
+                                          Describe(skillId, isLearned ? lv + 1 : 1)));
+    ShowCosts(m_costs, isLearned && !isTop ? GetCosts(skillId, lv) : CostList());
+    SetActive(m_noLv, isTop);
+    SetActive(m_lvBtn, canLearn || (isLearned && !isTop));
+    m_btnLabel->SetText(Text(isLearned ? "Talents_Raise" : "Talents_Learn"));
+
+    std::string tip;
+    if (!isLearned && !canLearn) {
+        tip = Text("ACTIVITY_TITLE_764", skill->m_SkillUnlockLv);
+        if (const Row* front = GetSkill(skill->m_frontSkillId))
+            tip += "\n" + Text("ACTIVITY_TITLE_765", front->m_playerSkillName, skill->m_frontSkillLv);
+    }
+    m_tip->SetText(tip);
+}
+
+void Self::OnClickLvButton() {
+    const int grade = GetGrade(m_nowSkillId);
+    std::string missing;
+    if (grade >= 0)
+        for (const auto& [itemId, amount] : GetCosts(m_nowSkillId, grade))
+            if (const int lack = amount - XwUIDataMgr::GetPbItemNum(itemId); lack > 0)
+                missing += (missing.empty() ? "" : "，") +
+                           Text("ACTIVITY_TITLE_1069", XwItemDataMgr::GetItemName(itemId), lack);
+    if (!missing.empty()) return XwPopupWindow::ShowPopupWindow(missing);
+    m_wasAsked = true;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_POTENTIA_22003, TalentsCS{.skillId = m_nowSkillId});
+}

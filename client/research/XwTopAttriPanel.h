@@ -1,0 +1,63 @@
+// Points for what the whole team is better at. They are sent together, and may be taken back for a price.
+#pragma once
+#include <functional>
+
+#include "Component.h"
+#include "peak_level.h"
+
+class KitGrid;
+class KitLabel;
+class KitSprite;
+
+// One of those things. Holding its plus goes on adding.
+class XwTopGradeAttItem : public Component {
+public:
+    void Create(const XwTopAttributeOnline& row, std::function<bool()> mayAdd);  // tells the player why not
+    void SetSaved(int points);                                                   // and forgets what isn't
+    int GetAttrNum() const { return m_attriNum; }
+    int GetCurPoint() const { return m_saved + m_added; }
+    int GetCurAddPoint() const { return m_added; }
+    bool IsSpecial() const { return m_isSpecial; }
+
+private:
+    void Press(bool down);
+    void AutoPlus();
+    void Show();
+
+    int m_attriNum = 0, m_maxPoint = 0, m_saved = 0, m_added = 0;
+    bool m_isSpecial = false;
+    std::function<bool()> m_mayAdd;
+    Ref<KitSprite> CurrIcon;
+    Ref<KitLabel> CurName, CurPoint;
+    Ref<Object> AddBtn;
+    XW_TEMPLATE(XwTopGradeAttItem, Component, CurrIcon, CurName, CurPoint, AddBtn)
+};
+
+class XwTopAttriPanel : public Component {
+public:
+    void Init(const PeakLevelChangeData& data, const rec::List<PeakElement>& saved);
+    void CancelClick();                        // forgets what isn't saved
+    bool IsHaveSaveState();                    // something isn't saved: the player is asked about it
+    rec::List<PeakElement> GetPoints() const;  // with what isn't saved
+    void ShowLeft();
+
+protected:
+    void Created() override;
+
+private:
+    bool AddPoint(const XwTopGradeAttItem& item);
+    int GetLeft(bool special) const;
+    int GetAdded() const;
+    int GetResetPrice() const;
+    void SaveBtnClick();
+    void ResetBtnClick();
+
+    PeakLevelChangeData m_data;
+    rec::List<PeakElement> m_saved;
+    Refs<XwTopGradeAttItem> AttriItems;
+    Ref<KitGrid> m_items;
+    Ref<KitLabel> LeftPoint, SpecialPoint, ResetNum;
+    Ref<Object> SaveBtn;
+    XW_TEMPLATE(XwTopAttriPanel, Component, m_items, LeftPoint, SpecialPoint, ResetNum, SaveBtn, SaveBtnClick,
+                ResetBtnClick)
+};

@@ -1,0 +1,200 @@
+#include "XwTopGradeWin.h"
+
+#include "SafariRankItem.h"
+#include "WindowKit.h"
+#include "XwCombatPowerUpdateWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwPlayer.h"
+#include "XwTaskBadgeDataMgr.h"
+#include "XwTeamsData.h"
+#include "XwTopAttriPanel.h"
+#include "XwTopUpgradeExpAdd.h"
+#include "XwUIDataMgr.h"
+#include "XwUtils.h"
+#include "game_session.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
+
+XW_COMPONENT(XwTopGradeWin)
+
+using Self = XwTopGradeWin;
+
+namespace {
+
+enum Tier { CLAIMED, CLAIMABLE, TOO_HIGH };
+constexpr int LISTED_TITLES = 1;  // their type
+
+const XwPropertyInfo& Property() { return *XwUIDataMgr::m_XwPropertyInfo; }
+
+}  // namespace
+
+// ---- Rules
+
+int Self::GetNeededExp(int level) {
+    const auto* row = FindRow(Property().m_XwTopUpgradeAttribute, &XwTopUpgradeAttribute::m_level, level);
+    return row ? row->m_requiredExperience : 0;
+}
+int Self::GetTopLevel() { return XwUtils::ParseInt(Text("E_TOP_GRADE_TOP_LV")); }
+std::string Self::GetBadge(int level) { return "topgrade" + std::to_string(level / 401); }
+bool Self::MayChange() {
+    const int needed = XwUtils::ParseInt(Text("E_TOP_GRADE_UPGRADE_LEVEL"));
+    if (XwPlayer::Instance->m_lv >= needed) return true;
+    XwPopupWindow::ShowPopupWindow(Text("E_TOP_GRADE_LEVEL_LIMIT", needed));
+    return false;
+}
+
+// ---- What the server tells
+
+void Self::Created() {
+    using enum ProtocolId;
+    OnReply(E_TOP_GRADE_GET_INFO_266001, &Self::Init);
+    OnReply(E_TOP_GRADE_RESET_ATTRI_266002, &Self::ResetAddPoint);
+    OnReply(E_TOP_GRADE_GET_REWARD_266003, &Self::RewardBack);
+    OnReply(E_TOP_GRADE_ADD_SAVE_266004, &Self::SaveBack, &Self::OnSaveRefused);
+    OnReply(E_TOP_GRADE_UPGRADE_266005, &Self::UpgradeBack);
+    Messenger::AddListener(XwMacro::Update_BadgeItem_Btn, this, &Self::OnBadges);
+    OnReply(E_Badge_Wear_2401, [] {});  // a refusal is shown
+    for (const auto& tag : FunTags)
+        tag->onChange = [this](bool on) {
+            if (on) ShowTab();
+        };
+}
+void Self::F_Open() {
+    XwUIResearchBase::F_Open();
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TOP_GRADE_GET_INFO_266001, 0);
+}
+
+void Self::Init(const PeakLevelSC& reply) {
+    m_data = reply;
+    Change(reply.changeData ? *reply.changeData : PeakLevelChangeData(), false);
+}
+
+void Self::Change(const PeakLevelChangeData& now, bool tellPower) {
+    const int old = m_data.changeData ? m_data.changeData->addPower : 0;
+    m_data.changeData.make() = now;
+    if (tellPower) {
+        const int others = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE) - old;
+        XwCombatPowerUpdateWindow::Create(others + old, others + now.addPower);
+    }
+    const int need = GetNeededExp(now.level);
+    const bool isTop = now.level >= GetTopLevel();
+    LvLb->SetText(Text("Peak_Level", now.level));
+    ExpLb->SetText(isTop ? Text("Peak_Top") : Format("{0}/{1}", now.exp, need));
+    ExpSlider->SetValue(isTop || !need ? 1 : float(now.exp) / float(need));
+    LvSpri->SetSpriteName(GetBadge(now.level));
+    PowerAdd->SetText("+" + std::to_string(now.addPower));
+    SetActive(RewardRed, std::ranges::count(now.rewardGetState, CLAIMABLE) > 0);
+    ShowTab();
+}
+
+void Self::ResetAddPoint(const PeakRestSC& reply) {
+    for (PeakElement& element : m_data.peakElement) element.pointNum = 0;
+    Change(*reply.changeData, true);
+}
+void Self::SaveBack(const AddPointSC& reply) {  // it doesn't tell them again
+    m_data.peakElement = TopAttriPanel->GetPoints();
+    Change(*reply.changeData, true);
+}
+void Self::OnSaveRefused(const ErrSC& why) {
+    XwPopupWindow::ShowPopupWindow(why.msg);
+    TopAttriPanel->CancelClick();
+}
+void Self::UpgradeBack(const PeakUpSC& reply) { Change(*reply.changeData, true); }
+void Self::RewardBack(const PeakRewardSC& reply) { Change(*reply.changeData, false); }
+
+void Self::ShowTab() {
+    if (!m_data.changeData) return;
+    if (TopAttriPanel->GetObject().IsActive()) TopAttriPanel->Init(*m_data.changeData, m_data.peakElement);
+    if (RewardRoot->GetObject().IsActive()) ShowRewards();
+    if (TitleGride->GetObject().IsActive()) ShowTitles();
+    if (RankItemGrid->GetObject().IsActive()) ShowRanking();
+}
+
+void Self::UpgradeBtnClick() {
+    if (!m_data.changeData || !MayChange() || TopAttriPanel->IsHaveSaveState()) return;
+    XwTopUpgradeExpAdd::Show(m_data.changeData->level, m_data.changeData->exp);
+}
+
+// ---- Rewards
+
+void Self::ShowRewards() {
+    const auto& tiers = Property().m_XwTopLevelReward;
+    const auto& now = *m_data.changeData;
+    int reached = 0;
+    RewardRoot->Fill<KitToggle>(
+        "Research/PeakTier", tiers, [&](KitToggle& tier, const XwTopLevelReward& row, int index) {
+            const bool isReached = now.level >= row.m_correspondingLevel;
+            if (isReached) reached = index;
+            const auto icon = tier.GetObject().Find("Icon")->Get<KitSprite>();
+            icon->SetSpriteName(GetBadge(row.m_correspondingLevel));
+            icon->SetGray(!isReached);
+            tier.GetObject().GetBelow<KitLabel>()->SetText(std::to_string(row.m_correspondingLevel));
+            tier.GetObject().Find("Red")->SetActive(size_t(index) < now.rewardGetState.size() &&
+                                                    now.rewardGetState[size_t(index)] == CLAIMABLE);
+            KitBox::On(tier.GetObject()).onClick = [this, index](Object&) { ShowTier(index); };
+        });
+    if (!tiers.empty()) ShowTier(reached);
+}
+void Self::ShowTier(int index) {
+    m_tier = index;
+    const XwTopLevelReward& row = Property().m_XwTopLevelReward[size_t(index)];
+    const auto& states = m_data.changeData->rewardGetState;
+    const int state = size_t(index) < states.size() ? states[size_t(index)] : TOO_HIGH;
+    int place = 0;
+    for (const auto& tier : RewardRoot->GetObject().GetOfChildren<KitToggle>()) tier->SetValue(place++ == index);
+    Tip->SetText(Text("E_TOP_GRADE_REWARD_TIP", row.m_correspondingLevel));
+    XwCommon::CreateRewardItem(row.m_dropId, DropGrid, 1, true);
+    m_tierLabel->SetText(Text(state == CLAIMED ? "HAD_RECEIVED" : state == CLAIMABLE ? "RECEIVE_REWARD" : "NO_REACH"));
+    KitButton::SetUIButtonUsable(LinQuBtn, state == CLAIMABLE);
+}
+void Self::LinQuBtnClick() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TOP_GRADE_GET_REWARD_266003, PeakRewardCS{.index = m_tier});
+}
+
+// ---- Titles, which are badges
+
+void Self::ShowTitles() {
+    const auto titles = FindRows(Property().m_XwTopTitleItem,
+                                 [](const XwTopTitleItem& title) { return title.m_type == LISTED_TITLES; });
+    TitleGride->Fill<KitToggle>("Research/PeakTitle", titles, [this](KitToggle& cell, const XwTopTitleItem* title) {
+        const int id = title->m_id;
+        cell.GetObject().SetName(std::to_string(id));
+        cell.GetObject().Find("Title")->GetBelow<KitLabel>()->SetText(title->m_title);
+        cell.GetObject().Find("Title")->Get<KitSprite>()->SetGray(m_data.changeData->level < title->m_unlockLevel);
+        cell.GetObject().Find("Tip")->Get<KitLabel>()->SetText(Text("ACTIVITY_TITLE_1211", title->m_unlockLevel));
+        KitBox::On(cell.GetObject()).onClick = [this, id](Object&) { ShowTitle(id); };
+    });
+    if (!titles.empty()) ShowTitle(m_nowSelectId ? m_nowSelectId : titles[0]->m_id);
+}
+void Self::ShowTitle(int id) {
+    m_nowSelectId = id;
+    const auto* title = FindRow(Property().m_XwTopTitleItem, &XwTopTitleItem::m_id, id);
+    const auto* worn = XwTaskBadgeDataMgr::GetWornBadge();
+    const bool isOpen = title && m_data.changeData->level >= title->m_unlockLevel,
+               isWorn = worn && worn->m_BadgeInfo->m_badgeId == id;
+    for (const auto& cell : TitleGride->GetObject().GetOfChildren<KitToggle>())
+        cell->SetValue(cell->GetObject().GetName() == std::to_string(id));
+    SetActive(m_selectName, isOpen && !isWorn);
+    SetActive(m_hasSelectName, isOpen && isWorn);
+    SetActive(m_noLockName, !isOpen);
+}
+void Self::OnClickSelectNameBtn() {
+    m_isSelectName = true;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_Badge_Wear_2401, ChooseBadgeIdCS{.badgeId = m_nowSelectId});
+}
+void Self::OnBadges() {
+    if (std::exchange(m_isSelectName, false)) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1214"));
+    ShowTab();
+}
+
+// ---- Who else is up there
+
+void Self::ShowRanking() {
+    const auto entries = m_data.rankInfos ? m_data.rankInfos->rankingItems : rec::List<RankingsItem>();
+    const bool isEmpty = entries.size() < 2;
+    SetActive(NullRankTip, isEmpty);
+    MyRankLb->SetText(isEmpty ? Text("SAFARI_CANT_IN_RANK") : Text("Peak_My_Rank", entries[0].ranking));
+    RankItemGrid->Fill<SafariRankItem>("Research/PeakRank",
+                                       std::vector(entries.begin() + !entries.empty(), entries.end()),
+                                       [](SafariRankItem& row, const RankingsItem& entry) { row.Init(entry, true); });
+}

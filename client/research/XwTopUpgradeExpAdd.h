@@ -1,0 +1,25 @@
+// What is eaten on the roof: each touch takes one more, and the bar shows what it would do. Closing it eats.
+#pragma once
+#include "Component.h"
+
+class KitGrid;
+class KitLabel;
+class KitProgress;
+class XwUIExpPotionSlot;
+
+class XwTopUpgradeExpAdd : public Component {
+public:
+    static void Show(int level, int exp);
+
+private:
+    bool EatExpPotionProc(XwUIExpPotionSlot& slot);
+    void LevelUpAction(int exp);
+    void UpdateCharacterData();
+    void FinishedProc();
+
+    int m_curLv = 0, m_curExp = 0;
+    Ref<KitGrid> m_expPotionGrid;
+    Ref<KitLabel> m_level, m_exp;
+    Ref<KitProgress> m_bar;
+    XW_TEMPLATE(XwTopUpgradeExpAdd, Component, m_expPotionGrid, m_level, m_exp, m_bar, FinishedProc)
+};

@@ -1,0 +1,291 @@
+#include "XwUIEquipmentMgr.h"
+
+#include "CostList.h"
+#include "PieceList.h"
+#include "UISoundEffectType.h"
+#include "WindowKit.h"
+#include "XwCharacterWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwQueryWindow.h"
+#include "XwSoundMgr.h"
+#include "XwUIBackpackSlot.h"
+#include "XwUIBreakMatSlot.h"
+#include "XwUIExpPotionSlot.h"
+#include "XwUIResearch.h"
+#include "drops_equipment_treasure.h"
+#include "equipment.h"
+#include "items.h"
+
+XW_COMPONENT(XwUIEquipmentMgr)
+XW_COMPONENT(XwUIEquipmentForge)
+XW_COMPONENT(XwUIEquipmentStrengthen)
+XW_COMPONENT(XwUIEquipmentResolve)
+
+enum Tab { FORGE, STRENGTHEN, RESOLVE };
+
+void XwUIEquipmentMgr::Created() {
+    Messenger::AddListener(XwMacro::SkipEquipmentResolve, this, &XwUIEquipmentMgr::SwitchoverDec);
+}
+void XwUIEquipmentMgr::F_Open() {
+    XwUIResearchBase::F_Open();
+    const auto drawing = int(XwUIResearch::TakeAskedId());
+    if (drawing) m_tabs[FORGE]->SetValue(true);
+    if (const auto forge = GetObject().GetBelow<XwUIEquipmentForge>(true)) forge->F_SetOpen(drawing);
+}
+void XwUIEquipmentMgr::SwitchoverDec() {
+    if (PieceList::GetCarried().empty()) XwPopupWindow::ShowPopupWindow(Text("Equipment_Label_20"));
+    else m_tabs[RESOLVE]->SetValue(true);
+}
+
+// ---- Forging
+
+using Forge = XwUIEquipmentForge;
+
+void Forge::Created() { OnReply(ProtocolId::E_BELONGING_COMPOUND_251120, &Forge::OnForged); }
+void Forge::Enabled() { F_SetOpen(0); }
+
+void Forge::F_SetOpen(int drawingId) {
+    if (drawingId) m_EquipId = drawingId;
+    ForgeItemData();
+}
+
+// The drawings, those that the player has in front.
+void Forge::ForgeItemData() {
+    auto drawings = XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_Forge_Drawing);
+    std::erase_if(drawings, [](const XwLocalItemInfo* drawing) { return !drawing->m_forgingId; });
+    std::ranges::stable_sort(drawings, {}, [](const XwLocalItemInfo* drawing) {
+        return std::tuple(-XwItemDataMgr::GetBackpackItemAmount(drawing->m_id), drawing->m_id);
+    });
+    if (!m_EquipId && !drawings.empty()) m_EquipId = drawings[0]->m_id;
+    m_drawings->Fill<XwUIBackpackSlot>(
+        "Backpack/UIBackpackSlot", drawings, [this](XwUIBackpackSlot& slot, const XwLocalItemInfo* drawing) {
+            const int owned = XwItemDataMgr::GetBackpackItemAmount(drawing->m_id);
+            slot.Create({.itemId = drawing->m_id, .itemCount = owned});
+            slot.HideNameLabel(false);
+            slot.SetIconToBW(!owned);
+            if (drawing->m_id == m_EquipId) slot.Select();
+            slot.m_OnClickCallback =
+                Callback<XwUIItemBaseSlot&>(this, [this, id = drawing->m_id] { OnClickRightObj(id); });
+        });
+    OnClickRightObj(m_EquipId);
+}
+
+void Forge::OnClickRightObj(int drawingId) {
+    const auto* drawing = XwItemDataMgr::GetLocalItemInfo(drawingId);
+    m_matScore =
+        drawing ? FindRow(XwItemDataMgr::m_data->m_XwLocalForging, &XwLocalForging::m_forgingId, drawing->m_forgingId)
+                : nullptr;
+    if (!m_matScore) return;
+    m_EquipId = drawingId;
+    const auto* made = XwItemDataMgr::GetLocalItemInfo(m_matScore->m_forgingSuccess);
+    m_LeftEquipObj->Create(m_matScore->m_forgingSuccess);
+    m_NameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(m_matScore->m_forgingSuccess));
+    m_DescribeLabel->SetText(made ? made->m_desc : "");
+    m_BasicsList->Fill<XwUIBreakMatSlot>(
+        "Backpack/UIBreakMatSlot", m_matScore->m_BasisItem,
+        [](XwUIBreakMatSlot& slot, const auto& need) { slot.Create(need.m_itemId, need.m_itemAmount); });
+    SetMaterialsItem();
+}
+
+void Forge::SetMaterialsItem() {
+    constexpr int MATERIAL = 602;
+    auto materials = XwItemDataMgr::GetLocalItemByType(MATERIAL);
+    std::ranges::stable_sort(materials, {}, &XwLocalItemInfo::m_qulity);
+    m_matItems.clear();
+    m_MaterialsNodeTrans->Fill<XwUIExpPotionSlot>(
+        "Research/SmithMaterial", materials, [this](XwUIExpPotionSlot& slot, const XwLocalItemInfo* material) {
+            slot.Create({.itemId = material->m_id, .itemCount = XwItemDataMgr::GetBackpackItemAmount(material->m_id)});
+            slot.m_eatingCallBack = [this](XwUIExpPotionSlot&) {
+                if (!MayAdd()) return false;
+                Invoke(&Forge::UpdateMatExp, 0);  // the slot counts after this
+                return true;
+            };
+            m_matItems.push_back(&slot);
+            KitBox::On(slot.GetObject().GetParent()->Find("Less")).onClick = [this, &slot](Object&) {
+                OnClickSubBtn(slot);
+            };
+        });
+    UpdateMatExp();
+}
+
+int Forge::GetPoints() const {
+    int points = 0;
+    for (const auto& slot : m_matItems) points += slot->GetItem().m_localItem->m_addPoint * slot->m_eatingCount;
+    return points;
+}
+int Forge::GetChance(const XwLocalForging& row, int points) {
+    if (row.m_addRate <= 0 || row.m_maxAddPoint <= 0) return row.m_baseRate;
+    const float pointsAPercent = float(row.m_maxAddPoint) / float(row.m_addRate);
+    return row.m_baseRate + std::min(row.m_addRate, int(float(points) / pointsAPercent));
+}
+void Forge::UpdateMatExp() {
+    const int points = GetPoints();
+    m_MaterialsSlider->SetValue(float(points) / float(std::max(1, m_matScore->m_maxAddPoint)));
+    m_MaterialsLabel->SetText(Format("{0}/{1}", points, m_matScore->m_maxAddPoint));
+    m_WinProLabel->SetText(
+        Text("Smith_Chance", GetChance(*m_matScore, points), m_matScore->m_baseRate + m_matScore->m_addRate));
+}
+bool Forge::MayAdd() const {
+    if (GetPoints() < m_matScore->m_maxAddPoint) return true;
+    XwPopupWindow::ShowPopupWindow(Text("Equipment_Label_21"));
+    return false;
+}
+void Forge::OnClickSubBtn(XwUIExpPotionSlot& slot) {
+    if (slot.m_eatingCount < 1) return;
+    slot.SetAmountLabelText(std::to_string(slot.GetItemAmount() - --slot.m_eatingCount));
+    UpdateMatExp();
+}
+// The plainest first, as many as it takes.
+void Forge::OnClickKeyAddBtn() {
+    for (const auto& slot : m_matItems) {
+        const int each = slot->GetItem().m_localItem->m_addPoint, missing = m_matScore->m_maxAddPoint - GetPoints();
+        if (each < 1 || missing < 1) continue;
+        slot->m_eatingCount += std::min((missing + each - 1) / each, slot->GetItemAmount() - slot->m_eatingCount);
+        slot->SetAmountLabelText(std::to_string(slot->GetItemAmount() - slot->m_eatingCount));
+    }
+    UpdateMatExp();
+}
+void Forge::OnClickKeyRemoveBtn() { SetMaterialsItem(); }
+
+void Forge::OnClickFrigeBtn() {
+    if (!m_matScore) return;
+    EquipmentForgingCS request{.itemId = m_matScore->m_forgingSuccess};
+    for (const auto& need : m_matScore->m_BasisItem)
+        request.baseMaterialItems.push_back({.itemId = need.m_itemId, .itemCount = need.m_itemAmount});
+    for (const auto& slot : m_matItems)
+        if (slot->m_eatingCount > 0)
+            request.upMaterialItems.push_back({.itemId = slot->GetItemSerId(), .itemCount = slot->m_eatingCount});
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BELONGING_COMPOUND_251120, request);
+}
+void Forge::OnForged(const EquipmentForgingSC& reply) {
+    XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_EquipmentForge);
+    ForgeItemData();
+    if (!reply.isSuccess || !reply.item) return XwPopupWindow::ShowPopupWindow(Text("Smith_Failed"));
+    const auto* made = XwItemDataMgr::GetLocalItemInfo(reply.item->itemId);
+    XwQueryWindow::ShowQueryWindow("", Text("Smith_Done", made ? made->m_name : "", made ? made->m_desc : ""),
+                                   Text("Smith_Wear"), Text("Smith_Later"), [] { XwCharacterWindow::Create(); }, {});
+}
+
+// ---- Making better
+
+using Strengthen = XwUIEquipmentStrengthen;
+
+static const XwItemStrengthenInfo* GetStrengthen(const ItemPtr& piece) {
+    const auto* row = XwItemDataMgr::GetLocalItemInfo(piece->itemId);
+    return row && row->m_strengthenId > 0 ? FindRow(XwItemDataMgr::m_data->m_itemStrengthenInfoList,
+                                                    &XwItemStrengthenInfo::m_strengthenId, row->m_strengthenId)
+                                          : nullptr;
+}
+
+void Strengthen::Created() {
+    OnReply(ProtocolId::E_BELONGING_STRENGTHEN_251121, &Strengthen::OnDone);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Strengthen::Show);
+    m_list->m_changed = {this, &Strengthen::ClickStrengthenItemSlot};
+    m_materials->m_changed = {this, &Strengthen::SetSliderValue};
+    m_materials->m_mayChoose = [this](const ItemPtr&) { return MayAdd(); };
+}
+void Strengthen::Enabled() { Show(); }
+
+void Strengthen::Show() {
+    if (!GetObject().IsActive()) return;
+    auto pieces = PieceList::GetWorn();
+    std::ranges::copy(PieceList::GetCarried(), std::back_inserter(pieces));
+    std::erase_if(pieces, [](const ItemPtr& piece) { return !GetStrengthen(piece); });
+    m_list->Show(pieces);
+    if (m_list->GetChosen().empty() && !pieces.empty()) m_list->Choose(m_list->GetPieces()[0], true);
+    ClickStrengthenItemSlot();
+}
+
+void Strengthen::ClickStrengthenItemSlot() {
+    const auto& chosen = m_list->GetChosen();
+    m_curr = chosen.empty() ? nullptr : chosen[0];
+    SetActive(m_detail, m_curr != nullptr);
+    if (!m_curr) return;
+    m_currItemStrengthenInfo = GetStrengthen(m_curr);
+    const int next = m_currItemStrengthenInfo->m_strengthenProduct;
+    const auto describe = [](int itemId) {
+        const auto* row = XwItemDataMgr::GetLocalItemInfo(itemId);
+        return row && row->m_equipEffectInfo ? row->m_equipEffectInfo->m_describe : "";
+    };
+    m_currSlot->Create(m_curr->itemId);
+    m_nextSlot->Create(next);
+    m_currNameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(m_curr->itemId));
+    m_nextNameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(next));
+    m_currDesLabel->SetText(describe(m_curr->itemId));
+    m_nextDesLabel->SetText(describe(next));
+    auto materials = PieceList::GetCarried();
+    std::erase_if(materials, [this](const ItemPtr& piece) {
+        return piece == m_curr ||
+               !std::ranges::count(m_currItemStrengthenInfo->m_strengthenMaterialIdList, piece->itemId);
+    });
+    m_materials->Clear();
+    m_materials->Show(materials);
+    SetSliderValue();
+}
+
+int Strengthen::GetValue() const {
+    int value = m_curr->eqAttr ? m_curr->eqAttr->strengthenValue : 0;
+    for (const ItemPtr& piece : m_materials->GetChosen())
+        value += XwItemDataMgr::GetLocalItemInfo(piece->itemId)->m_strengthenPoint;
+    return value;
+}
+void Strengthen::SetSliderValue() {
+    const int need = std::max(1, m_currItemStrengthenInfo->m_strengthenValue);
+    m_slider->SetValue(float(m_curr->eqAttr ? m_curr->eqAttr->strengthenValue : 0) / float(need));
+    m_promoteSlider->SetValue(float(GetValue()) / float(need));
+    m_sliderValueLabel->SetText(Format("{0}/{1}", GetValue(), need));
+}
+bool Strengthen::MayAdd() const {
+    if (GetValue() < m_currItemStrengthenInfo->m_strengthenValue) return true;
+    XwPopupWindow::ShowPopupWindow(Text("Equipment_Label_31"));
+    return false;
+}
+
+void Strengthen::AddBtnListen() {
+    if (m_materials->GetPieces().empty()) return XwPopupWindow::ShowPopupWindow(Text("Equipment_Label_29"));
+    for (const ItemPtr& piece : PieceList::Pieces(m_materials->GetPieces()))
+        if (GetValue() < m_currItemStrengthenInfo->m_strengthenValue &&
+            !std::ranges::count(m_materials->GetChosen(), piece))
+            m_materials->Choose(piece, true);
+    SetSliderValue();
+}
+void Strengthen::ClearBtnListen() {
+    m_materials->Clear();
+    SetSliderValue();
+}
+void Strengthen::StrengthenBtnListen() {
+    if (m_materials->GetChosen().empty()) return XwPopupWindow::ShowPopupWindow(Text("Equipment_Label_30"));
+    EquipmentStrengthen1CS request{.itemPid = m_curr->id};
+    for (const ItemPtr& piece : m_materials->GetChosen()) request.materialItemPids.push_back(piece->id);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BELONGING_STRENGTHEN_251121, request);
+}
+void Strengthen::OnDone() { XwPopupWindow::ShowPopupWindow(Text("Equipment_Label_32")); }
+
+// ---- Taking apart
+
+using Resolve = XwUIEquipmentResolve;
+
+void Resolve::Created() {
+    OnReply(ProtocolId::E_BELONGING_RESOLVE_251119, [] {});  // refusals are shown; the rest comes with the items
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Resolve::ResolveItemData);
+    m_list->m_changed = {this, &Resolve::Refresh};
+}
+void Resolve::Enabled() { ResolveItemData(); }
+void Resolve::ResolveItemData() {
+    if (!GetObject().IsActive()) return;
+    m_list->Show(PieceList::GetCarried());
+    Refresh();
+}
+void Resolve::Refresh() {
+    std::vector<ItemMsg> gives;
+    for (const ItemPtr& piece : m_list->GetChosen())
+        AddDrop(gives, XwItemDataMgr::GetLocalItemInfo(piece->itemId)->m_decomposeId);
+    XwCommon::ShowRewards(m_MatGrid, gives, 1, true);
+    SetActive(m_nothing, m_list->GetChosen().empty());
+}
+void Resolve::onClickDecomposeBtn() {
+    if (m_list->GetChosen().empty()) return XwPopupWindow::ShowPopupWindow(Text("Smith_Choose"));
+    EquipmentDisComposCS request;
+    for (const ItemPtr& piece : m_list->GetChosen()) request.itemPids.push_back(piece->id);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BELONGING_RESOLVE_251119, request);
+}

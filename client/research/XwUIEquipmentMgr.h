@@ -1,0 +1,107 @@
+// The smith, who makes what creatures carry, makes it better, and takes it apart. Three tabs.
+#pragma once
+#include "ItemPtr.h"
+#include "XwUIResearchBase.h"
+
+class KitGrid;
+class KitLabel;
+class KitProgress;
+class KitToggle;
+class PieceList;
+class XwUIExpPotionSlot;
+class XwUIItemBaseSlot;
+
+class XwUIEquipmentMgr : public XwUIResearchBase {
+public:
+    void F_Open() override;  // on a drawing, when one was asked for
+    const char* GetRuleKey() const override { return "Smith_Rule"; }
+
+protected:
+    void Created() override;
+
+private:
+    void SwitchoverDec();
+    Refs<KitToggle> m_tabs;  // forge, strengthen, resolve
+    XW_TEMPLATE(XwUIEquipmentMgr, XwUIResearchBase, m_tabs)
+};
+
+// From a drawing, with things that make it more likely to succeed.
+class XwUIEquipmentForge : public Component {
+public:
+    void F_SetOpen(int drawingId);                                // 0: the one before
+    static int GetChance(const XwLocalForging& row, int points);  // percent
+
+protected:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    void ForgeItemData();
+    void OnClickRightObj(int drawingId);
+    void SetMaterialsItem();
+    int GetPoints() const;
+    void UpdateMatExp();
+    bool MayAdd() const;
+    void OnClickSubBtn(XwUIExpPotionSlot& slot);
+    void OnClickKeyAddBtn();
+    void OnClickKeyRemoveBtn();
+    void OnClickFrigeBtn();
+    void OnForged(const EquipmentForgingSC& reply);
+
+    int m_EquipId = 0;  // the drawing
+    const XwLocalForging* m_matScore = nullptr;
+    Refs<XwUIExpPotionSlot> m_matItems;
+    Ref<KitGrid> m_drawings, m_BasicsList, m_MaterialsNodeTrans;
+    Ref<XwUIItemBaseSlot> m_LeftEquipObj;
+    Ref<KitLabel> m_NameLabel, m_DescribeLabel, m_WinProLabel, m_MaterialsLabel;
+    Ref<KitProgress> m_MaterialsSlider;
+    XW_TEMPLATE(XwUIEquipmentForge, Component, m_drawings, m_BasicsList, m_MaterialsNodeTrans, m_LeftEquipObj,
+                m_NameLabel, m_DescribeLabel, m_WinProLabel, m_MaterialsLabel, m_MaterialsSlider, OnClickKeyAddBtn,
+                OnClickKeyRemoveBtn, OnClickFrigeBtn)
+};
+
+// One piece takes others in, until it becomes a better one. A creature may keep it on.
+class XwUIEquipmentStrengthen : public Component {
+protected:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    void Show();
+    void ClickStrengthenItemSlot();
+    void SetSliderValue();
+    int GetValue() const;  // with what has been chosen
+    bool MayAdd() const;
+    void AddBtnListen();
+    void ClearBtnListen();
+    void StrengthenBtnListen();
+    void OnDone();
+
+    ItemPtr m_curr;
+    const XwItemStrengthenInfo* m_currItemStrengthenInfo = nullptr;  // none: it can't be better
+    Ref<PieceList> m_list, m_materials;
+    Ref<XwUIItemBaseSlot> m_currSlot, m_nextSlot;
+    Ref<KitLabel> m_currNameLabel, m_currDesLabel, m_nextNameLabel, m_nextDesLabel, m_sliderValueLabel;
+    Ref<KitProgress> m_slider, m_promoteSlider;
+    Ref<Object> m_detail;
+    XW_TEMPLATE(XwUIEquipmentStrengthen, Component, m_list, m_materials, m_currSlot, m_nextSlot, m_currNameLabel,
+                m_currDesLabel, m_nextNameLabel, m_nextDesLabel, m_sliderValueLabel, m_slider, m_promoteSlider,
+                m_detail, AddBtnListen, ClearBtnListen, StrengthenBtnListen)
+};
+
+// Pieces become what they were made of.
+class XwUIEquipmentResolve : public Component {
+protected:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    void ResolveItemData();
+    void Refresh();
+    void onClickDecomposeBtn();
+
+    Ref<PieceList> m_list;
+    Ref<KitGrid> m_MatGrid;
+    Ref<Object> m_nothing;
+    XW_TEMPLATE(XwUIEquipmentResolve, Component, m_list, m_MatGrid, m_nothing, onClickDecomposeBtn)
+};

@@ -1,0 +1,144 @@
+#include "XwUIResearch.h"
+
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwCombatPowerUpdateWindow.h"
+#include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwGlobalConst.h"
+#include "XwPlayer.h"
+#include "XwSetRedPoint.h"
+#include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
+#include "XwUIResearchBase.h"
+#include "XwUtils.h"
+#include "collection_titles_skins_badges.h"
+
+XW_COMPONENT(XwUIResearch)
+XW_COMPONENT(XwUIResearchBase)
+
+using Self = XwUIResearch;
+
+namespace {
+
+struct PageInfo {
+    int page;
+    const char *name, *text;  // of its template; a key of the text table
+    int system;               // of the features that open with the player's level; 0: open from the start
+    bool IsOpen() const {
+        return Templates::Exists(GetPath()) && (!system || XwFunctionOpen::IsCharacterBtnsOpen(system)) &&
+               (page != Self::SYNTHESIS || IsHandbookOpen());
+    }
+    std::string GetPath() const { return std::string("Research/Pages/") + name; }
+    static bool IsHandbookOpen() { return XwPlayer::Instance->m_lv >= XwUtils::ParseInt(Text("HANDBOOK_OPEN_LV")); }
+};
+constexpr PageInfo PAGES[] = {
+    {Self::SYNTHESIS, "Synthesis", "RESEARCH_PAGE_SYNTHESIS", 50},
+    {Self::RESET, "Reset", "RESEARCH_PAGE_RESET", 48},
+    {Self::RELEASE, "Release", "RESEARCH_PAGE_RELEASE", 0},
+    {Self::PERSONALITY, "Personality", "RESEARCH_PAGE_PERSONALITY", 46},
+    {Self::ULTRA_SYNTHESIS, "UltraSynthesis", "RESEARCH_PAGE_ULTRA", 64},
+    {Self::TAKE_ITEM, "Smith", "RESEARCH_PAGE_SMITH", 45},
+    {Self::STUDY, "Study", "RESEARCH_PAGE_STUDY", 47},
+    {Self::EQUIPMENT, "Equipment", "RESEARCH_PAGE_EQUIPMENT", 49},
+    {Self::TALENTS, "Talents", "RESEARCH_PAGE_TALENTS", 44},
+    {Self::PEAK, "Peak", "RESEARCH_PAGE_PEAK", 60},
+    {Self::FIGURES, "Figures", "RESEARCH_PAGE_FIGURES", 51},
+};
+const PageInfo* FindPage(int page) {
+    const auto found = std::ranges::find(PAGES, page, &PageInfo::page);
+    return found == std::end(PAGES) ? nullptr : found;
+}
+
+}  // namespace
+
+// ---- A page
+
+void XwUIResearchBase::F_Open() {
+    GetObject().SetActive(true);
+    UpdataPlayerFright(false);
+}
+void XwUIResearchBase::F_Close() { GetObject().SetActive(false); }
+void XwUIResearchBase::ShowRule() { XwTeamRuleWin::CreateWin(GetRuleKey()); }
+
+void XwUIResearchBase::UpdataPlayerFright(bool tell) {
+    const int now = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE), old = std::exchange(m_oldFight, now);
+    if (tell) XwCombatPowerUpdateWindow::Create(old, now);
+}
+
+// ---- The window
+
+void Self::OpenPage(int openPage, int64_t id, const Species& list) {
+    m_OpenPage = openPage;
+    m_askedId = id;
+    m_synthesisCharacterList = list;
+    if (m_self && XwUISystem::Instance->IsOpen(XwGlobalConst::UI_NAME_RESEARCH)) m_self->OnClickTitle(openPage);
+    else XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH);
+}
+
+void Self::Created() {
+    m_self = this;
+    m_PetFind.clear();
+    OnReply(ProtocolId::E_ELF_CENTER_1660, &Self::OnFound);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_ELF_CENTER_1660, GetPetIllustrationsCS{});
+    XwUIDataMgr::Instance->m_bGoVirtualTrain = false;
+
+    std::vector<PageInfo> pages;
+    std::ranges::copy_if(PAGES, std::back_inserter(pages), &PageInfo::IsOpen);
+    m_Grid->Fill<KitToggle>("Research/PageTab", pages, [this](KitToggle& tab, const PageInfo& info) {
+        tab.GetObject().SetName(info.name);
+        tab.GetObject().GetBelow<KitLabel>()->SetText(Text(info.text));
+        KitBox::On(tab.GetObject()).onClick = [this, page = info.page](Object&) { OnClickTitle(page); };
+    });
+    const XwUISystem& system = *XwUISystem::Instance;
+    if (system.m_EquipMentRed) ShowRedPoint(EQUIPMENT, true);
+    if (system.m_PotentialRed) ShowRedPoint(TALENTS, true);
+
+    SetActive(m_nothing, pages.empty());
+}
+void Self::Started() {  // pages come alive at once only where the window is alive already
+    OnClickTitle(m_OpenPage);
+    for (const PageInfo& info : PAGES)
+        if (!m_LastClickUI && info.IsOpen()) OnClickTitle(info.page);
+}
+void Self::Destroyed() { m_synthesisCharacterList.clear(); }
+
+void Self::OnClickTitle(int page) {
+    const PageInfo* info = FindPage(page);
+    if (!info || !info->IsOpen()) {
+        const int level = info ? XwFunctionOpenDataMgr::GetOpenFunctionLv(info->system) : 0;
+        return XwPopupWindow::ShowPopupWindow(level > XwPlayer::Instance->m_lv
+                                                  ? Text("FUNCTION_OPEN", Text(info->text), level)
+                                                  : Text("FUNCTION_NOTOPEN"));
+    }
+    Ref<Object> object = m_content->Find(info->name);
+    if (!object && (object = Make(info->GetPath(), m_content))) object->SetName(info->name);
+    const Ref<XwUIResearchBase> opened = object ? object->Get<XwUIResearchBase>() : nullptr;
+    if (!opened || (opened == m_LastClickUI && !m_askedId)) return;
+    if (m_LastClickUI && m_LastClickUI != opened) m_LastClickUI->F_Close();
+    m_LastClickUI = opened;
+    m_OpenPage = page;
+    opened->F_Open();
+    m_askedId = 0;
+    SetActive(m_ruleBtn, *opened->GetRuleKey());
+    for (const auto& tab : m_Grid->GetObject().GetOfChildren<KitToggle>())
+        tab->SetValue(tab->GetObject().GetName() == info->name);
+}
+void Self::OnRule() { m_LastClickUI->ShowRule(); }
+void Self::OnClickCloseButton() { XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH); }
+
+void Self::OnFound(const GetPetIllustrationsSC& reply) {
+    m_PetFind.clear();
+    for (const auto& petId : reply.petIds) m_PetFind.insert(XwUtils::ParseInt(petId));
+    if (m_LastClickUI) m_LastClickUI->OnSpeciesFound();
+}
+
+void Self::ShowRedPoint(int page, bool on) {
+    using enum RenPointStyle;
+    XwUISystem& system = *XwUISystem::Instance;
+    (page == EQUIPMENT ? system.m_EquipMentRed : system.m_PotentialRed) = on;
+    const RenPointStyle style = page == EQUIPMENT ? E_REDPOINT_EQUIPMENT : E_REDPOINT_POTENTIA;
+    if (on) XwSetRedPoint::SetCityRedPoint(style, m_Grid->GetObject().Find(FindPage(page)->name), {66, 16});
+    else XwSetRedPoint::CloseCityRedPoint(style);
+    if (!system.m_EquipMentRed && !system.m_PotentialRed) XwSetRedPoint::CloseCityRedPoint(E_REDPOINT_CITYPLAYER);
+}

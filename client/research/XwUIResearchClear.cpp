@@ -1,0 +1,258 @@
+#include "XwUIResearchClear.h"
+
+#include "CostList.h"
+#include "UIPetSelectPopup.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterModelPanel.h"
+#include "XwCharacterSetShowWindow.h"
+#include "XwLockScreenWindow.h"
+#include "XwTeamsData.h"
+#include "XwUIResearch.h"
+#include "XwUIVNItem.h"
+#include "XwUtils.h"
+#include "collection_titles_skins_badges.h"
+#include "creature_stars_melt_collections.h"
+
+XW_COMPONENT(XwUIResearchClear)
+
+using Self = XwUIResearchClear;
+using Mgr = XwCharacterDataMgr;
+
+namespace {
+
+constexpr size_t MOST_GIVEN_UP = 2;
+
+std::string GetName(int type) { return Text("ELFPETINDEX_TYPE_" + std::to_string(type)); }
+std::string Describe(int type) {
+    const std::string changes = XwCharacterSetShowWindow::GetChanges(type);
+    return changes.empty() ? Text("Clear_DontHave") : changes;
+}
+const XwLocalPetCharacterClear* GetPrice(const Card& card) {
+    return FindRow(Mgr::m_data->m_petCharacterClearList, &XwLocalPetCharacterClear::m_petCharacterClearId, card.cardId);
+}
+
+// The rarity that each creature must have who keeps it company; 0: any.
+std::vector<int> GetCompany(const Card& card) {
+    using Row = XwLocalPetCharacterVnCost;
+    const auto* price = GetPrice(card);
+    const Row* row =
+        price ? FindRow(Mgr::m_data->m_PetCharacterVnCostList, &Row::costVnId, price->m_costVnId) : nullptr;
+    std::vector<int> rarities;
+    int rarity = 0;
+    if (row)
+        for (const auto count : {&Row::QualityCount_1, &Row::QualityCount_2, &Row::QualityCount_3, &Row::QualityCount_4,
+                                 &Row::QualityCount_5, &Row::QualityCount_6})
+            rarities.insert(rarities.end(), size_t(std::max(0, row->*count)), rarity++);
+    return rarities;
+}
+
+CostList GetItems(const Card& card, size_t givenUp) {
+    using Row = XwLocalPetCharacterItemCost;
+    const auto* price = GetPrice(card);
+    const int id = !price         ? 0
+                   : givenUp == 0 ? price->m_costItemId_0
+                   : givenUp == 1 ? price->m_costItemId_1
+                                  : price->m_costItemId_2;
+    const Row* row = FindRow(Mgr::m_data->m_petCharacterItemCostList, &Row::m_costItemId, id);
+    CostList items;
+    if (row)
+        items = {
+            {row->itemId_1, row->itemCount_1}, {row->itemId_2, row->itemCount_2}, {row->itemId_3, row->itemCount_3}};
+    std::erase_if(items, [](const auto& item) { return item.first <= 0; });
+    return items;
+}
+
+}  // namespace
+
+void Self::Created() {
+    OnReply(ProtocolId::E_CHARACTER_CLEAR_PRE_2114, &Self::OnRolled);
+    OnReply(ProtocolId::E_CHARACHTER_CLEAR, [] {});  // refusals are shown; what changes comes with the creature
+    OnReply(ProtocolId::E_CHARACHTER_CLEAR_GIVEUP, [] {});
+    Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &Self::OnCardUpdated);
+    MakeRing();
+}
+
+// Whoever still has to decide comes first.
+void Self::F_Open() {
+    XwUIResearchBase::F_Open();
+    const auto& owned = Mgr::Instance->m_pbCharacterList;
+    const auto waiting = std::ranges::find_if(owned, [](const CardPtr& card) { return card->personalityFlushId != 0; });
+    const CardPtr asked = Mgr::GetPbCard(XwUIResearch::TakeAskedId());
+    if (waiting != owned.end()) m_ClearCard = *waiting;
+    else if (asked || !std::ranges::count(owned, m_ClearCard)) m_ClearCard = asked;
+    Refresh();
+}
+
+// ---- The creature, and what it costs
+
+void Self::OnClickNullCardIcon() {
+    UIPetSelectPopup::Create(Mgr::Instance->m_pbCharacterList, {this, &Self::OnClickSelectCard});
+}
+void Self::OnClickSelectCard(const CardPtr& card) {
+    m_ClearCard = card;
+    Refresh();
+}
+void Self::OnClickDown() {
+    if (m_ClearCard->personalityFlushId) OnClickCanvel();
+    OnClickSelectCard({});
+}
+void Self::OnCardUpdated(const Card& card) {
+    if (m_ClearCard && card.id == m_ClearCard->id && !m_isTurning) Refresh();
+}
+
+void Self::Refresh() {
+    const bool hasResult = m_ClearCard && m_ClearCard->personalityFlushId;
+    m_giveUp.clear();
+    SetActive(m_NullPanel, !m_ClearCard);
+    SetActive(m_ShowCardPanel, m_ClearCard != nullptr);
+    SetActive(m_browse, !hasResult);
+    SetActive(m_result, hasResult);
+    if (m_ClearCard) {
+        const auto* species = Mgr::GetLocalCharacter(m_ClearCard->cardId);
+        const int own = m_ClearCard->personalityId,
+                  suits = species ? XwUtils::ParseInt(species->m_recommendPersonality.substr(
+                                        0, species->m_recommendPersonality.find(';')))
+                                  : 0;
+        m_model->Show(*m_ClearCard);
+        m_current->SetText(Text("Clear_Current", GetName(own), Describe(own)));
+        m_suits->SetText(suits ? Text("Clear_Suits", GetName(suits), Describe(suits)) : "");
+        m_costCards.assign(GetCompany(*m_ClearCard).size(), nullptr);
+        ShowCosts();
+    }
+    ShowSelectProperty(hasResult ? m_ClearCard->personalityFlushId : m_CurrentType);
+}
+
+void Self::ShowCosts() {
+    m_CardCostPanel->Fill<XwUIVNItem>("Research/CompanyPlace", GetCompany(*m_ClearCard),
+                                      [this](XwUIVNItem& place, int rarity, int index) {
+                                          const CardPtr& card = m_costCards[size_t(index)];
+                                          place.F_SetItem(card, card ? XwUIVNItem::VN : XwUIVNItem::Null);
+                                          place.m_slotIndex = index;
+                                          place.m_OnClickVN = {this, &Self::OnClickCostCardBtn};
+                                          place.GetObject().GetParent()->Find("Rarity")->Get<KitLabel>()->SetText(
+                                              rarity ? Mgr::SetPetRareLabel(rarity) : Text("Clear_AnyRarity"));
+                                      });
+    ::ShowCosts(m_PropCostPanel, GetItems(*m_ClearCard, m_giveUp.size()));
+}
+
+void Self::OnClickCostCardBtn(XwUIVNItem& place) {
+    if (m_ClearCard->personalityFlushId) return XwPopupWindow::ShowPopupWindow(Text("Clear_DontCandClear"));
+    const auto index = size_t(place.m_slotIndex);
+    const int rarity = GetCompany(*m_ClearCard)[index];
+    auto cards = Mgr::Instance->m_pbCharacterList;
+    std::erase_if(cards, [&](const CardPtr& card) {
+        const auto* species = Mgr::GetLocalCharacter(card->cardId);
+        return card->locked || card == m_ClearCard || std::ranges::count(m_costCards, card) || !species ||
+               (rarity && species->m_rare != rarity);
+    });
+    UIPetSelectPopup::Create(cards, Callback<const CardPtr&>(this, [this, index](const CardPtr& card) {
+                                 if (index < m_costCards.size()) m_costCards[index] = card;
+                                 ShowCosts();
+                             }));
+}
+
+// ---- The ring
+
+void Self::MakeRing() {
+    constexpr float ACROSS = 196, HIGH = 218;
+    const auto& minds = Mgr::m_data->m_personalityList;
+    for (size_t i = 0; i < minds.size(); ++i) {
+        const int type = minds[i].m_personalityId;
+        const Ref<Object> item = Make("Research/Mind", m_ring);
+        const float angle = 2 * std::numbers::pi_v<float> * float(i) / float(minds.size());
+        item->SetLocalPosition({std::round(ACROSS * std::sin(angle)), std::round(HIGH * std::cos(angle))});
+        item->SetName(std::to_string(type));
+        item->GetBelow<KitLabel>()->SetText(GetName(type));
+        KitBox::On(item).onClick = [this, type](Object&) {
+            if (!m_isTurning && !(m_ClearCard && m_ClearCard->personalityFlushId)) ShowSelectProperty(type);
+        };
+    }
+}
+
+void Self::ShowSelectProperty(int type) {
+    m_CurrentType = type;
+    for (Object* item : m_ring->GetChildren()) {
+        const int own = XwUtils::ParseInt(item->GetName());
+        item->Get<KitSprite>()->SetSpriteName(own == type ? "tab_on" : "tab_off");
+        item->Find("GiveUp")->SetActive(m_giveUp.contains(own));
+    }
+    m_name->SetText(GetName(type));
+    m_changes->SetText(Describe(type));
+    m_GiveUpLabel->SetText(Text(m_giveUp.contains(type) ? "Clear_Null_Tips_8" : "Clear_Null_Tips_7"));
+}
+
+void Self::OnClickGiveUp() {
+    if (!m_ClearCard) return XwPopupWindow::ShowPopupWindow(Text("Clear_ClearTips"));
+    if (!m_giveUp.erase(m_CurrentType)) {
+        if (m_giveUp.size() >= MOST_GIVEN_UP) return XwPopupWindow::ShowPopupWindow(Text("Clear_GiveUpTips"));
+        m_giveUp.insert(m_CurrentType);
+    }
+    ShowCosts();
+    ShowSelectProperty(m_CurrentType);
+}
+
+void Self::OnClickClear() {
+    if (!m_ClearCard) return XwPopupWindow::ShowPopupWindow(Text("Clear_ClearTips"));
+    if (!CanPay(GetItems(*m_ClearCard, m_giveUp.size())))
+        return XwPopupWindow::ShowPopupWindow(Text("Clear_ClearDontFill"));
+    VorlCharachterCS request{.petId = m_ClearCard->id};
+    request.blockPersonalityIds.assign(m_giveUp.rbegin(), m_giveUp.rend());
+    bool isBusy = false;
+    for (const CardPtr& card : m_costCards) {
+        if (!card) continue;
+        request.vnCostIds.push_back(card->id);
+        isBusy |= Mgr::IsAllFormationing(*card);
+    }
+    const auto team = XwTeamsData::GetPveTeamCardList();
+    if (!team.empty() &&
+        std::ranges::all_of(team, [&](const CardPtr& card) { return std::ranges::count(m_costCards, card) > 0; }))
+        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_320"));
+    const auto send = [request] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_CLEAR_PRE_2114, request); };
+    if (isBusy) XwCommon::Ask(Text("CharacterSophistication"), Callback(this, send));
+    else send();
+}
+
+void Self::OnRolled(const VorlCharachterSC& reply) {
+    for (const int64_t id : reply.vnCostIds) {
+        Mgr::RemovePbCard(id);
+        auto& team = XwTeamsData::Instance->m_pveTeamInfo;
+        for (size_t i = 0; i < team.m_cacheList.size(); ++i)
+            if (team.m_cacheList[i] == id) team.UpdateCacheData(int(i) + 1, 0);
+    }
+    XwTeamsData::CheckAndSendUpdateFormationReq();
+    if (!m_ClearCard) return;
+    m_ClearCard->personalityFlushId = reply.personalityId;
+    if (GetObject().IsActive())
+        StartRoutine(&Self::StartTurnTable, reply.personalityId, 3.5f + float(std::rand() % 11) / 10);
+}
+
+// Fast at first; the last step lands on the new mind.
+Routine Self::StartTurnTable(int type, float time) {
+    m_isTurning = true;
+    XwLockScreenWindow::Create(time);
+    const auto& minds = Mgr::m_data->m_personalityList;
+    const auto place = std::ranges::find(minds, type, &XwLocalPersonality::m_personalityId) - minds.begin();
+    const auto steps = float(std::ssize(minds) * (1 + std::rand() % 2) + place);
+    for (float run = 0; run < time;) {
+        co_await NextFrame();
+        run += Time::Delta();
+        const auto step = size_t(std::lround(steps * std::pow(std::min(run / time, 1.0f), 0.45f)));
+        ShowSelectProperty(minds[step % minds.size()].m_personalityId);
+    }
+    XwLockScreenWindow::Hide();
+    m_isTurning = false;
+    Refresh();
+}
+
+void Self::OnClickReplace() {
+    const int own = m_ClearCard->personalityId, next = m_ClearCard->personalityFlushId;
+    XwCommon::Ask(Text("Clear_Replace", GetName(own), Describe(own), GetName(next), Describe(next)),
+                  Callback(this, [this] {
+                      HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACHTER_CLEAR,
+                                                     VorlCharachterClearCS{.petId = m_ClearCard->id});
+                  }));
+}
+void Self::OnClickCanvel() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACHTER_CLEAR_GIVEUP, VorlLaidUpCS{.petId = m_ClearCard->id});
+}

@@ -1,0 +1,53 @@
+// A creature changes its mind. The player picks it, may rule out two minds, pays, and then decides whether it keeps
+// what has come of it; until then the new mind waits in Card::personalityFlushId.
+#pragma once
+#include "CardPtr.h"
+#include "XwUIResearchBase.h"
+
+class KitGrid;
+class KitLabel;
+class KitSprite;
+class XwCharacterModelPanel;
+class XwUIVNItem;
+
+class XwUIResearchClear : public XwUIResearchBase {
+public:
+    void F_Open() override;
+
+protected:
+    void Created() override;
+
+private:
+    // ---- The creature, and what it costs
+    void OnClickNullCardIcon();
+    void OnClickSelectCard(const CardPtr& card);
+    void OnClickDown();
+    void Refresh();
+    void ShowCosts();
+    void OnClickCostCardBtn(XwUIVNItem& place);
+
+    // ---- The ring of minds
+    void MakeRing();
+    void ShowSelectProperty(int type);
+    void OnClickGiveUp();
+    void OnClickClear();
+    void OnRolled(const VorlCharachterSC& reply);
+    Routine StartTurnTable(int type, float time);
+    void OnClickReplace();
+    void OnClickCanvel();
+    void OnCardUpdated(const Card& card);
+
+    CardPtr m_ClearCard;
+    std::vector<CardPtr> m_costCards;  // one a place, or none
+    std::set<int> m_giveUp;
+    int m_CurrentType = 1;
+    bool m_isTurning = false;
+
+    Ref<Object> m_NullPanel, m_ShowCardPanel, m_ring, m_browse, m_result;
+    Ref<XwCharacterModelPanel> m_model;
+    Ref<KitLabel> m_current, m_suits, m_name, m_changes, m_GiveUpLabel;
+    Ref<KitGrid> m_CardCostPanel, m_PropCostPanel;
+    XW_TEMPLATE(XwUIResearchClear, XwUIResearchBase, m_NullPanel, m_ShowCardPanel, m_ring, m_browse, m_result, m_model,
+                m_current, m_suits, m_name, m_changes, m_GiveUpLabel, m_CardCostPanel, m_PropCostPanel,
+                OnClickNullCardIcon, OnClickDown, OnClickGiveUp, OnClickClear, OnClickReplace, OnClickCanvel)
+};

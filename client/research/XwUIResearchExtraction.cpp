@@ -1,0 +1,115 @@
+#include "XwUIResearchExtraction.h"
+
+#include "CostList.h"
+#include "UIVNBGFrame.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterModelPanel.h"
+#include "XwCharacterSetShowWindow.h"
+#include "XwDownFormationWindow.h"
+#include "XwTeamsData.h"
+#include "XwUICharacterBaseSlot.h"
+#include "XwUIResearch.h"
+#include "creature_growth.h"
+
+XW_COMPONENT(XwUIResearchExtraction)
+XW_COMPONENT(XwUIReleasePopFrame)
+
+using Self = XwUIResearchExtraction;
+using Mgr = XwCharacterDataMgr;
+
+void Self::Created() {
+    m_UIVNGBFrame->m_ShowVN = {this, &Self::ShowVN};
+    OnReply(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, &Self::OnReleased);
+    Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, this, &Self::OnLeftTeam);
+}
+
+void Self::F_Open() {
+    XwUIResearchBase::F_Open();
+    const CardPtr asked = Mgr::GetPbCard(XwUIResearch::TakeAskedId());
+    m_UIVNGBFrame->F_SetVNList(UIVNBGFrame::GetAtHome(), asked);
+    const auto& cards = m_UIVNGBFrame->GetCards();
+    ShowVN(asked ? asked : cards.empty() ? nullptr : cards[0]);
+}
+
+void Self::ShowVN(const CardPtr& card) {
+    SetActive(m_ShowPanel, card != nullptr);
+    SetActive(m_personality, card != nullptr);
+    if (!card) return;
+    m_ShowPanel->Show(*card);
+    m_personality->SetText(Text("RESEARCH_PERSONALITY", Text("ELFPETINDEX_TYPE_" + std::to_string(card->personalityId)),
+                                XwCharacterSetShowWindow::GetChanges(card->personalityId)));
+}
+
+// All chosen ones are locked, unless they all are already. The server turns each lock that it is told of.
+void Self::OnClickLock() {
+    const auto& chosen = m_UIVNGBFrame->F_GetSelectCardList();
+    if (chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("RESEARCH_4"));
+    const bool lock = !std::ranges::all_of(chosen, [](const CardPtr& card) { return card->locked; });
+    CardLockCS request;
+    for (const CardPtr& card : chosen)
+        if (std::exchange(card->locked, lock) != lock) request.cardId.push_back(card->id);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_1421, request);
+    m_UIVNGBFrame->F_SetVNList(m_UIVNGBFrame->GetCards(), chosen.back());
+}
+
+void Self::OnClickLetItDead() {
+    const auto& chosen = m_UIVNGBFrame->F_GetSelectCardList();
+    const auto isChosen = [&](const CardPtr& card) { return std::ranges::count(chosen, card) > 0; };
+    const auto team = XwTeamsData::GetPveTeamCardList();
+    const auto refuse = [](const char* text) { XwPopupWindow::ShowPopupWindow(Text(text)); };
+    if (chosen.empty()) return refuse("RESEARCH_4");
+    if (std::ranges::any_of(chosen, [](const CardPtr& card) { return card->locked; })) return refuse("RESEARCH_3");
+    if (!team.empty() && std::ranges::all_of(team, isChosen)) return refuse("ACTIVITY_TITLE_320");
+    auto busy = chosen;
+    std::erase_if(busy, [](const CardPtr& card) { return !Mgr::IsAllFormationing(*card); });
+    m_IsOpenDown = !busy.empty();
+    if (m_IsOpenDown) XwDownFormationWindow::F_Create(busy);
+    else SetNoticeContent();
+}
+void Self::OnLeftTeam(const Card&) {
+    const auto& chosen = m_UIVNGBFrame->F_GetSelectCardList();
+    const auto isBusy = [](const CardPtr& card) { return Mgr::IsAllFormationing(*card); };
+    if (!m_IsOpenDown || chosen.empty() || std::ranges::any_of(chosen, isBusy)) return;
+    m_IsOpenDown = false;
+    SetNoticeContent();
+}
+
+void Self::SetNoticeContent() {
+    XwUIReleasePopFrame::F_Create(m_UIVNGBFrame->F_GetSelectCardList(), Callback(this, [this] {
+                                      CardDecomposeCS request;
+                                      m_leaving = m_UIVNGBFrame->F_GetSelectCardList();
+                                      for (const CardPtr& card : m_leaving) request.usingCardIds.push_back(card->id);
+                                      HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406,
+                                                                     request);
+                                  }));
+}
+void Self::OnReleased() {
+    if (m_leaving.empty()) return;  // another window has asked
+    std::vector<int64_t> ids;
+    for (const CardPtr& card : std::exchange(m_leaving, {})) ids.push_back(card->id);
+    Messenger::Broadcast(XwMacro::E_LET_IT_DEAD, ids);
+    for (const int64_t id : ids) Mgr::RemovePbCard(id);
+    F_Open();
+}
+
+// ---- The last question
+
+void XwUIReleasePopFrame::F_Create(const std::vector<CardPtr>& cards, Callback<> confirm) {
+    const Ref<Object> made = Make("Research/ReleaseQuestion");
+    if (!made) return;
+    const auto self = made->Get<XwUIReleasePopFrame>();
+    self->m_OnClickComfirm = std::move(confirm);
+    self->m_Grid->Fill<XwUICharacterBaseSlot>("Characters/UICharacterReviewSlot", cards,
+                                              [](auto& slot, const CardPtr& card) { slot.Create(card); });
+    std::vector<ItemMsg> left;
+    for (const CardPtr& card : cards)
+        if (const auto* species = Mgr::GetLocalCharacter(card->cardId)) AddDrop(left, species->m_ReleaseDropId);
+    XwCommon::ShowRewards(self->m_rewards, left);
+    SetActive(self->m_nothing, left.empty());
+}
+void XwUIReleasePopFrame::OnClickComfirm() {
+    CloseWindow();
+    m_OnClickComfirm();
+}
+void XwUIReleasePopFrame::CloseWindow() { Destroy(GetObject()); }

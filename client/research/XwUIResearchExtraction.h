@@ -1,0 +1,49 @@
+// Creatures go back to where they came from, and leave something behind.
+#pragma once
+#include "Callback.h"
+#include "CardPtr.h"
+#include "XwUIResearchBase.h"
+
+class KitGrid;
+class KitLabel;
+class UIVNBGFrame;
+class XwCharacterModelPanel;
+
+class XwUIResearchExtraction : public XwUIResearchBase {
+public:
+    void F_Open() override;
+
+protected:
+    void Created() override;
+
+private:
+    void ShowVN(const CardPtr& card);
+    void OnClickLock();
+    void OnClickLetItDead();
+    void OnLeftTeam(const Card& card);
+    void SetNoticeContent();
+    void OnReleased();
+
+    std::vector<CardPtr> m_leaving;  // the server has been asked
+    bool m_IsOpenDown = false;       // busy ones have been asked to leave their teams
+    Ref<XwCharacterModelPanel> m_ShowPanel;
+    Ref<UIVNBGFrame> m_UIVNGBFrame;
+    Ref<KitLabel> m_personality;
+    XW_TEMPLATE(XwUIResearchExtraction, XwUIResearchBase, m_ShowPanel, m_UIVNGBFrame, m_personality, OnClickLock,
+                OnClickLetItDead)
+};
+
+// The last question: who goes, and what they leave.
+class XwUIReleasePopFrame : public Component {
+public:
+    static void F_Create(const std::vector<CardPtr>& cards, Callback<> confirm);
+
+private:
+    void OnClickComfirm();
+    void CloseWindow();
+
+    Callback<> m_OnClickComfirm;
+    Ref<KitGrid> m_Grid, m_rewards;
+    Ref<Object> m_nothing;
+    XW_TEMPLATE(XwUIReleasePopFrame, Component, m_Grid, m_rewards, m_nothing, OnClickComfirm, CloseWindow)
+};

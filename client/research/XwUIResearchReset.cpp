@@ -1,0 +1,77 @@
+#include "XwUIResearchReset.h"
+
+#include "UIVNBGFrame.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterModelPanel.h"
+#include "XwPlayer.h"
+#include "XwQueryWindow.h"
+#include "XwUIResearch.h"
+#include "creature_awakening_resets.h"
+#include "game_session.h"
+#include "item_stacks_and_rewards.h"
+
+XW_COMPONENT(XwUIResearchReset)
+
+using Self = XwUIResearchReset;
+
+static constexpr int EVERYTHING = 3;  // what is taken back
+
+void Self::Created() {
+    m_UIVNBGFrame->m_ShowVN = {this, &Self::ShowVN};
+    OnReply(ProtocolId::E_ELF_CENTER_1429, &Self::OnAnswer, &Self::OnRefused);
+    Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &Self::OnCardUpdated);
+}
+
+void Self::F_Open() {
+    XwUIResearchBase::F_Open();
+    const CardPtr asked = XwCharacterDataMgr::GetPbCard(XwUIResearch::TakeAskedId());
+    m_UIVNBGFrame->F_SetVNList(UIVNBGFrame::GetAtHome(), asked);
+    const auto& cards = m_UIVNBGFrame->GetCards();
+    const CardPtr shown = asked                                      ? asked
+                          : std::ranges::count(cards, m_CurrentCard) ? m_CurrentCard
+                          : cards.empty()                            ? nullptr
+                                                                     : cards[0];
+    SetActive(m_ShowPanel, shown != nullptr);
+    if (!shown) return;
+    m_UIVNBGFrame->F_SetVNSelect(shown, true);
+    ShowVN(shown);
+}
+
+void Self::ShowVN(const CardPtr& card) {
+    m_CurrentCard = card;
+    m_ShowPanel->Show(*card);
+    SetItem({}, 0);
+    Ask(false);
+}
+void Self::OnCardUpdated(const Card& card) {  // it may have just started over
+    if (GetObject().IsActive() && m_CurrentCard && card.id == m_CurrentCard->id) ShowVN(m_CurrentCard);
+}
+
+void Self::Ask(bool confirm) const {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_1429,
+                                   CardResetCS{.cardPId = m_CurrentCard->id, .type = EVERYTHING, .confirm = confirm});
+}
+void Self::OnAnswer(const CardResetSC& reply) { SetItem(reply.reward, reply.price); }
+void Self::OnRefused(const ErrSC& why) {
+    XwPopupWindow::ShowPopupWindow(why.msg);
+    SetItem({}, 0);
+}
+
+void Self::SetItem(const rec::List<ItemMsg>& items, int price) {
+    m_IsHaveResetGoods = !items.empty();
+    m_resetCost = price;
+    XwCommon::ShowRewards(m_UIGrid, items);
+    SetActive(m_NullGoodsIcon, items.empty());
+    XwCommon::ShowPrice(m_price, price, XwPlayer::Instance->m_crystal);
+}
+
+void Self::OnClickReset() {
+    if (!m_CurrentCard) return;
+    if (m_CurrentCard->locked) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1127"));
+    if (!m_IsHaveResetGoods) return XwPopupWindow::ShowPopupWindow(Text("NOT_RESET"));
+    if (!XwUISystem::Instance->OpenRechargeDiamond(m_resetCost)) return;
+    const bool isBusy = XwCharacterDataMgr::IsAllFormationing(*m_CurrentCard);
+    XwCommon::Ask(isBusy ? Text("RESET_TIPS", m_resetCost) : Text("USE_500_CLEAR", m_resetCost),
+                  Callback(this, [this] { Ask(true); }));
+}

@@ -1,0 +1,93 @@
+#include "XwUIResearchStudy.h"
+
+#include "StudyPopups.h"
+#include "WindowKit.h"
+#include "XwItemDataMgr.h"
+#include "drops_equipment_treasure.h"
+#include "items.h"
+
+XW_COMPONENT(XwUIResearchStudy)
+XW_COMPONENT(UIBoxPanelControl)
+
+using Self = XwUIResearchStudy;
+
+static constexpr size_t HOPES = 3;
+
+void Self::Created() {
+    using enum ProtocolId;
+    OnReply(E_Study_SetStudyBox_1434, &Self::OnPledges);
+    OnReply(E_Study_BugStudyBox_1433, &Self::OnBought);
+    OnReply(E_Study_SetBox_1435, &Self::OnSet);
+    OnReply(E_Study_DecomposeStudyBox_1436, [] {});  // refusals are shown; the rest comes with the items
+    OnReply(E_Study_Exchange_1437, [] {});
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::UpdateInterface);
+    for (const auto& tab : m_Btns)
+        tab->onChange = [this](bool on) {
+            if (on) UpdateInterface();
+        };
+}
+void Self::F_Open() {
+    XwUIResearchBase::F_Open();
+    OnSet();
+}
+void Self::OnSet() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_Study_SetStudyBox_1434, 0); }
+
+void Self::OnPledges(const GetPledgeMinSC& reply) {
+    for (const TreasurePledgeMin& pledge : reply.list) m_SetData[pledge.treasureId] = pledge;
+    UpdateInterface();
+}
+const TreasurePledgeMin* Self::GetTreasurePledgeMin(int boxId) const {
+    const auto found = m_SetData.find(boxId);
+    return found == m_SetData.end() ? nullptr : &found->second;
+}
+
+void Self::UpdateInterface() {
+    if (!GetObject().IsActive()) return;
+    int type = 1;
+    for (size_t i = 0; i < m_Btns.size(); ++i)
+        if (m_Btns[i]->GetValue()) type = int(i) + 1;
+    const auto boxes = FindRows(XwItemDataMgr::m_data->m_TreasureSys,
+                                [=](const XwLocalTreasureSys& box) { return box.m_treasureType == type; });
+    m_Grid->Fill<UIBoxPanelControl>(
+        "Research/StudyBox", boxes,
+        [this](UIBoxPanelControl& panel, const XwLocalTreasureSys* box) { panel.F_SetMode(*this, *box); });
+}
+
+void UIBoxPanelControl::F_SetMode(XwUIResearchStudy& page, const XwLocalTreasureSys& box) {
+    m_page = &page;
+    m_box = &box;
+    const auto* pledge = page.GetTreasurePledgeMin(box.m_treasureId);
+    for (const auto& icon : m_CostIcon) XwCommon::ShowItem(icon, box.m_itemId);
+    XwCommon::ShowItem(m_BoxIcon, box.m_treasureName);
+    m_TitleLabel->SetText(box.m_treasureTitle);
+    const int owned = XwItemDataMgr::GetBackpackItemAmount(box.m_itemId);
+    m_HostLabel->SetText(std::to_string(owned));
+    XwCommon::ShowPrice(m_one, box.m_itemCost_1, owned);
+    XwCommon::ShowPrice(m_ten, box.itemCost_10, owned);
+    m_ExtractLabel->SetText(Text("Chest_Host_Tips", pledge ? pledge->buyCount : 0, box.m_studyTime));
+}
+
+// ---- Opening
+
+void Self::Open(const XwLocalTreasureSys& box, int count) {
+    m_CurrentBuyData = {.treasureId = box.m_treasureId, .count = count};
+    m_LocalData = &box;
+    const auto* pledge = GetTreasurePledgeMin(box.m_treasureId);
+    if (pledge && pledge->itemIds.size() == HOPES) OnClickBuyAgain();
+    else
+        UIStudyTipPopup::F_Create(Text("Chest_Set_Tips_1"), Callback(this, [this, &box] { OnClickSet(box); }),
+                                  {this, &Self::OnClickBuyAgain});
+}
+void Self::OnClickBuyAgain() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_Study_BugStudyBox_1433, m_CurrentBuyData); }
+void Self::OnBought(const BuyTreasureSC& reply) {
+    if (!m_LocalData) return;
+    UIStudyBuyResultPopup::F_Create(*m_LocalData, m_CurrentBuyData.count, reply, {this, &Self::OnClickBuyAgain});
+    OnSet();  // it counts
+}
+
+void Self::OnClickSet(const XwLocalTreasureSys& box) {
+    const auto* pledge = GetTreasurePledgeMin(box.m_treasureId);
+    UIStudySetPopup::F_Create(box, pledge ? pledge->itemIds : rec::List<int32_t>());
+}
+void Self::OnClickDecomposeBtn() { UIStudyDecomposePopup::F_Create(); }
+void Self::OnClickExchangeBtn() { UIStudyExchangePopup::F_Create(); }

@@ -1,0 +1,57 @@
+// Chests that are opened in the back room. For each the player may name three things that he hopes for.
+#pragma once
+#include "XwUIResearchBase.h"
+#include "study_boxes.h"
+
+class KitGrid;
+class KitLabel;
+class KitSprite;
+class KitToggle;
+
+class XwUIResearchStudy : public XwUIResearchBase {
+public:
+    void F_Open() override;
+    const char* GetRuleKey() const override { return "Chest_Exchange_Rule"; }
+
+    void Open(const XwLocalTreasureSys& box, int count);  // asks first when nothing is hoped for
+    void OnClickSet(const XwLocalTreasureSys& box);
+    void OnClickBuyAgain();
+    const TreasurePledgeMin* GetTreasurePledgeMin(int boxId) const;  // none: nothing was ever done with it
+
+protected:
+    void Created() override;
+
+private:
+    void OnPledges(const GetPledgeMinSC& reply);
+    void OnBought(const BuyTreasureSC& reply);
+    void OnSet();
+    void UpdateInterface();
+    void OnClickDecomposeBtn();
+    void OnClickExchangeBtn();
+
+    std::map<int, TreasurePledgeMin> m_SetData;  // by box
+    BuyTreasureCS m_CurrentBuyData;
+    const XwLocalTreasureSys* m_LocalData = nullptr;  // the box last opened
+    Refs<KitToggle> m_Btns;                           // by type, from 1
+    Ref<KitGrid> m_Grid;
+    XW_TEMPLATE(XwUIResearchStudy, XwUIResearchBase, m_Btns, m_Grid, OnClickDecomposeBtn, OnClickExchangeBtn)
+};
+
+// One of them.
+class UIBoxPanelControl : public Component {
+public:
+    void F_SetMode(XwUIResearchStudy& page, const XwLocalTreasureSys& box);
+
+private:
+    void OnOne() { m_page->Open(*m_box, 1); }
+    void OnTen() { m_page->Open(*m_box, 10); }
+    void OnSet() { m_page->OnClickSet(*m_box); }
+
+    Ref<XwUIResearchStudy> m_page;
+    const XwLocalTreasureSys* m_box = nullptr;
+    Ref<KitLabel> m_TitleLabel, m_HostLabel, m_one, m_ten, m_ExtractLabel;
+    Ref<KitSprite> m_BoxIcon;
+    Refs<KitSprite> m_CostIcon;
+    XW_TEMPLATE(UIBoxPanelControl, Component, m_TitleLabel, m_HostLabel, m_one, m_ten, m_ExtractLabel, m_BoxIcon,
+                m_CostIcon, OnOne, OnTen, OnSet)
+};

@@ -1,0 +1,188 @@
+#include "XwUIResearchSynthesis.h"
+
+#include "UICardCollectionReward.h"
+#include "VNSynthesisControl.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterModelPanel.h"
+#include "XwCharacterShowAbilityWindow.h"
+#include "XwDebrisExchange.h"
+#include "XwEndlessScrollView.h"
+#include "XwGetCharacterWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwSkillShowWindow.h"
+#include "XwUICharacterBaseItem.h"
+#include "XwUIGetFromFrame.h"
+#include "XwUIResearch.h"
+#include "collection_titles_skins_badges.h"
+#include "player_account.h"
+#include "training_feature_stones_talents.h"
+
+XW_COMPONENT(XwUIResearchSynthesis)
+
+using Self = XwUIResearchSynthesis;
+
+namespace {
+
+constexpr int COLUMNS = 4, ROWS = 3, WIDTH = 120, HEIGHT = 140;
+
+using Species = XwLocalCharacterInfo;
+using List = std::vector<const Species*>;
+
+// Who is equal keeps the place that this way of sorting gives.
+template <class Key>
+void Sort(List::iterator begin, List::iterator end, Key key) {
+    for (auto a = begin; a != end; ++a)
+        for (auto b = a + 1; b != end; ++b)
+            if (key(**b) < key(**a)) std::swap(*a, *b);
+}
+int GetNumber(const Species& species) { return species.m_petIndexId; }
+
+void ByNumber(List& list) { Sort(list.begin(), list.end(), GetNumber); }
+void ByRarity(List& list) {
+    Sort(list.begin(), list.end(), [](const Species& species) { return -species.m_rare; });
+}
+void ByPieces(List& list) {
+    const auto rest = std::ranges::stable_partition(list, [](const Species* species) {
+                          return XwItemDataMgr::GetPbItemInfo(species->m_synthesisPropId) != nullptr;
+                      }).begin();
+    Sort(list.begin(), rest, [](const Species& species) { return -VNSynthesisControl::GetRate(species); });
+    Sort(rest, list.end(), GetNumber);
+}
+constexpr struct {
+    const char* text;
+    void (*sort)(List& list);
+} ORDERS[] = {{"Synthesis_Sort_0", &ByNumber}, {"Synthesis_Sort_1", &ByPieces}, {"Synthesis_Sort_2", &ByRarity}};
+constexpr int BY_PIECES = 1;
+
+}  // namespace
+
+void Self::Created() {
+    std::vector<std::string> orders;
+    for (const auto& order : ORDERS) orders.push_back(Text(order.text));
+    m_sort->SetItems(orders);
+    m_sort->SetText(orders[0]);
+    m_sort->onChange = [this](const std::string&) {
+        Sort();
+        SetVNList(m_characterList, nullptr);
+    };
+    m_endless = XwEndlessScrollView::Create(
+        {.m_maxColShow = COLUMNS,
+         .m_maxRowShow = ROWS,
+         .m_itemHeight = HEIGHT,
+         .m_subItemWidth = WIDTH,
+         .m_clipRegion = {0, 0, COLUMNS * WIDTH, ROWS * HEIGHT},
+         .m_onSubItemUpate = [this](Object& row, int index) { return OnCardItemUpdate(row, index); }},
+        m_listRoot);
+    OnReply(ProtocolId::E_PLAYERINFO_251009, &Self::OnCollected);
+    OnReply(ProtocolId::E_GetIllusrationReward_1661, &Self::OnRewards);
+    OnReply(ProtocolId::E_CHARACTER_SYNTHESIS_251007, [] {});  // the creature comes by itself
+    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Self::OnNewCard);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::Refresh);
+}
+
+void Self::F_Open() {
+    XwUIResearchBase::F_Open();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_PLAYERINFO_251009, 0);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_GetIllusrationReward_1661, 0);
+    m_characterList = XwUIResearch::GetAskedSpecies();
+    if (m_characterList.empty())
+        for (const Species& species : XwCharacterDataMgr::GetLocalCharacterList()) m_characterList.push_back(&species);
+    std::erase_if(m_characterList, [](const Species* species) { return species->m_isInPetindex != 1; });
+    Sort();
+    const auto* asked = XwCharacterDataMgr::GetLocalCharacter(int(XwUIResearch::TakeAskedId()));
+    ShowAll(asked ? asked : m_ShowCard);
+}
+void Self::OnSpeciesFound() { Refresh(); }
+
+// ---- The list
+
+void Self::Sort() {
+    for (const auto& order : ORDERS)
+        if (m_sort->GetText() == Text(order.text)) order.sort(m_characterList);
+}
+
+void Self::SetVNList(List rows, const Species* show) {
+    m_AllVNinfo = std::move(rows);
+    const auto place = std::ranges::find(m_AllVNinfo, show);
+    const bool isThere = place != m_AllVNinfo.end();
+    if (!isThere && !m_AllVNinfo.empty()) show = m_AllVNinfo[0];
+    if (show) OnClickVN(*show);
+    m_endless->Refresh(int(m_AllVNinfo.size()), isThere ? int(place - m_AllVNinfo.begin()) / COLUMNS : 0);
+}
+void Self::Refresh() { m_endless->Refresh(int(m_AllVNinfo.size())); }
+
+Ref<Object> Self::OnCardItemUpdate(Object& row, int index) {
+    const Ref<Object> made = Make("Research/Species", row);
+    const auto cell = made->Get<VNSynthesisControl>();
+    const Species* species = m_AllVNinfo[size_t(index)];
+    cell->F_SetInfo(*species);
+    cell->F_SetSelect(species == m_ShowCard);
+    cell->m_OnClick = {this, &Self::OnClickVN};
+    return made;
+}
+
+void Self::OnClickVN(const Species& species) {
+    if (std::exchange(m_ShowCard, &species) == &species) return;
+    Card newcomer = *XwUICharacterBaseItem(species.m_id).m_pbCharacter;
+    newcomer.level = 1;
+    m_model->Show(newcomer);
+    Refresh();
+}
+
+void Self::OnClickSearch() {
+    const std::string wanted = m_UIInput->GetText();
+    if (wanted.empty()) return XwPopupWindow::ShowPopupWindow(Text("SEARCH_CANNOT_EMPTY"));
+    List found = m_characterList;
+    std::erase_if(found, [&](const Species* species) { return species->m_name.find(wanted) == std::string::npos; });
+    if (found.empty()) return XwPopupWindow::ShowPopupWindow(Text("SEARCH_CANNOT_FIND"));
+    SetActive(m_SearchObj, false);
+    SetActive(m_BreackObj, true);
+    SetVNList(found, nullptr);
+}
+void Self::ShowAll(const Species* show) {
+    m_UIInput->SetText("");
+    SetActive(m_SearchObj, true);
+    SetActive(m_BreackObj, false);
+    SetVNList(m_characterList, show);
+}
+void Self::OnClickBreack() {
+    m_sort->SetText(Text(ORDERS[BY_PIECES].text));
+    Sort();
+    ShowAll(nullptr);
+}
+
+void Self::OnCollected(const PersonalInfoSC& reply) {
+    m_VNTotalLabel->SetText(Format("{0}/{1}", reply.vorldexCount, XwCharacterDataMgr::GetHandbookTotalAmount()));
+}
+
+// ---- Collections
+
+void Self::OnClickCollection() { UICardCollectionReward::F_Create(); }
+void Self::OnRewards(const GetIllustrationsRewardSC& reply) {
+    SetActive(m_CollictionRedPoint,
+              std::ranges::count(reply.illustrations, UICardCollectionReward::CanGet, &Illustrations::reward) > 0);
+}
+
+// ---- One species
+
+void Self::OnClickGetFrom() { XwUIGetFromFrame::F_Create(*m_ShowCard); }
+void Self::OnClickRaceBtn() {
+    XwCharacterShowAbilityWindow::Create(XwUICharacterBaseItem(m_ShowCard->m_id).m_pbCharacter, false);
+}
+void Self::OnClickSkillBtn() { XwSkillShowWindow::ShowSkill(m_ShowCard->m_id); }
+void Self::OnClickDebrishBtn() { XwDebrisExchange::F_Create(m_ShowCard->m_id); }
+
+void Self::OnClickSynthesis() {
+    if (VNSynthesisControl::GetRate(*m_ShowCard) < 1) return XwPopupWindow::ShowPopupWindow(Text("SPRITE_NOT_ENOUGH"));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_SYNTHESIS_251007,
+                                   FragmentSynthesisCS{.itemId = m_ShowCard->m_synthesisPropId});
+}
+void Self::OnNewCard(const GetCardsSC& reply) {
+    if (!reply.isAdd || reply.cards.empty() || !GetObject().IsActive()) return;
+    XwUIResearch::m_PetFind.insert(reply.cards[0].cardId);
+    XwGetCharacterWindow::Create(reply.cards[0], reply.cards[0].name, {});
+    HttpMgr::HttpCmdRequest(ProtocolId::E_PLAYERINFO_251009, 0);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_GetIllusrationReward_1661, 0);
+    Refresh();
+}

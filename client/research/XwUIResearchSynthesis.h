@@ -1,0 +1,55 @@
+// Species, and what the player has of their pieces. Enough of them call one.
+#pragma once
+#include "CardPtr.h"
+#include "XwUIResearchBase.h"
+
+class KitDropDown;
+class KitInput;
+class KitLabel;
+class XwCharacterModelPanel;
+class XwEndlessScrollView;
+
+class XwUIResearchSynthesis : public XwUIResearchBase {
+public:
+    void F_Open() override;
+    void OnSpeciesFound() override;
+
+protected:
+    void Created() override;
+
+private:
+    using Species = XwLocalCharacterInfo;
+    using List = std::vector<const Species*>;
+    void SetVNList(List rows, const Species* show);
+    void ShowAll(const Species* show);
+    void Sort();
+    void Refresh();
+    Ref<Object> OnCardItemUpdate(Object& row, int index);
+    void OnClickVN(const Species& species);
+
+    void OnClickSearch();
+    void OnClickBreack();
+    void OnClickCollection();
+    void OnClickGetFrom();
+    void OnClickSynthesis();
+    void OnClickRaceBtn();
+    void OnClickSkillBtn();
+    void OnClickDebrishBtn();
+
+    void OnCollected(const PersonalInfoSC& reply);
+    void OnRewards(const GetIllustrationsRewardSC& reply);
+    void OnNewCard(const GetCardsSC& reply);
+
+    List m_characterList, m_AllVNinfo;  // all of them; those shown now
+    const Species* m_ShowCard = nullptr;
+
+    Ref<XwEndlessScrollView> m_endless;
+    Ref<XwCharacterModelPanel> m_model;
+    Ref<KitDropDown> m_sort;
+    Ref<KitInput> m_UIInput;
+    Ref<KitLabel> m_VNTotalLabel;
+    Ref<Object> m_listRoot, m_SearchObj, m_BreackObj, m_CollictionRedPoint;
+    XW_TEMPLATE(XwUIResearchSynthesis, XwUIResearchBase, m_model, m_sort, m_UIInput, m_VNTotalLabel, m_listRoot,
+                m_SearchObj, m_BreackObj, m_CollictionRedPoint, OnClickSearch, OnClickBreack, OnClickCollection,
+                OnClickGetFrom, OnClickSynthesis, OnClickRaceBtn, OnClickSkillBtn, OnClickDebrishBtn)
+};

@@ -1,0 +1,104 @@
+#include "XwUIRolePanelMgr.h"
+
+#include "WindowKit.h"
+#include "WorldMapWindow.h"
+#include "XwAvatarMgr.h"
+#include "XwGlobalConst.h"
+#include "XwPlayer.h"
+#include "XwPvePrePareWindow.h"
+#include "XwTaskDataMgr.h"
+#include "XwUIDataMgr.h"
+#include "elf_center_skins_resets_body_effects.h"
+#include "quest_table.h"
+
+XW_COMPONENT(XwUIRolePanelMgr)
+XW_COMPONENT(ResearchRoleItem)
+
+using Self = XwUIRolePanelMgr;
+
+void Self::Created() {
+    OnReply(ProtocolId::E_PLAYERSELECT_2300, &Self::OnPlayerSelectResp);
+    OnReply(ProtocolId::E_PLAYERSELECT_2301, &Self::OnChanged);
+}
+void Self::F_Open() {
+    XwUIResearchBase::F_Open();
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PLAYERSELECT_2300, GetPetIllustrationsCS{});
+}
+
+void Self::OnPlayerSelectResp(const SkinInfoSyncS& reply) {
+    m_owned = reply.skinInfo ? *reply.skinInfo : SkinInfo();
+    m_progress = reply.unlockInfo;
+    SetRolePanel();
+}
+void Self::OnChanged(const SkinInfoSyncS& reply) {
+    if (!reply.skinInfo || (reply.playerId && reply.playerId != XwPlayer::Instance->m_id)) return;  // somebody else's
+    for (const int skin : reply.skinInfo->skinIds)
+        if (!std::ranges::count(m_owned.skinIds, skin)) m_owned.skinIds.push_back(skin);
+    m_owned.titleId = reply.skinInfo->titleId;
+    SetRolePanel();
+    UpdataPlayerFright();
+    Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);
+}
+void Self::SetRolePanel() {
+    m_Grid->Fill<ResearchRoleItem>("Research/Figure", XwUIDataMgr::m_ElfCenterInfo->m_CharacterSkinList,
+                                   [this](ResearchRoleItem& item, const XwCharacterSkinData& skin) {
+                                       item.F_SetItemMode(skin, m_owned, m_progress);
+                                   });
+}
+
+// ---- One of them
+
+void ResearchRoleItem::F_SetItemMode(const XwCharacterSkinData& skin, const SkinInfo& owned,
+                                     const rec::List<QuestUnlockSkinInfo>& progress) {
+    m_ItemSkinXml = &skin;
+    m_SkinCondition = FindRow(XwUIDataMgr::m_ElfCenterInfo->m_SkinConditionList, &XwSkinConditionData::m_actionTimes,
+                              skin.m_SkinUnlockCodition);
+    XwAvatarMgr::CreateHeroUiAvatar(skin.m_SkinResource, m_RoleIcon);
+    m_RoleName->SetText(skin.m_SkinName);
+    m_RoleDescribe->SetText(skin.m_skinDescribe);
+    m_SkillDescribe->SetText(skin.m_passiveSkillDescribe);
+
+    const int price = m_SkinCondition ? m_SkinCondition->m_vnExtendRecoveryPrice : 0,
+              vip = m_SkinCondition ? m_SkinCondition->m_aceTrainerRefreshPrice : 0;
+    const auto done = std::ranges::find(progress, skin.m_SkinId, &QuestUnlockSkinInfo::skinId);
+    taskInfo = m_SkinCondition && m_SkinCondition->m_questUnlock > 0 && done != progress.end()
+                   ? XwTaskDataMgr::GetTaskItemInfo(m_SkinCondition->m_questUnlock)
+                   : nullptr;
+    std::string condition = vip > 0 ? Text("VIP_LV", vip) + " " : "";
+    if (std::ranges::count(owned.skinIds, skin.m_SkinId)) {
+        m_state = owned.titleId == skin.m_SkinId ? WORN : OWNED;
+        condition.clear();
+    } else if (price > 0) m_state = FOR_SALE, condition += Text("Figure_Price", price);
+    else if (taskInfo) {
+        const int need = taskInfo->conditionArgsNum, now = std::min(done->progress, need);
+        m_state = now < need ? FOR_A_TASK : TASK_DONE;
+        condition += Format("{0}({1}/{2})", taskInfo->questTarget, now, need);
+    } else m_state = FOR_GUESTS;
+    m_condition->SetText(condition);
+    m_button->SetText(Text(m_state == FOR_A_TASK ? "Figure_Go" : m_state == OWNED ? "Figure_Wear" : "Figure_Get"));
+    SetActive(m_YetFightBtn, m_state == WORN);
+    SetActive(m_FightBtn, m_state != WORN);
+}
+
+void ResearchRoleItem::BuyPlayer() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = m_ItemSkinXml->m_SkinId});
+}
+
+void ResearchRoleItem::OnClick() {
+    if (m_state == FOR_A_TASK) return OnClickTaskBtn();
+    if (m_state != OWNED && m_SkinCondition &&
+        XwPlayer::Instance->GetVipLv() < m_SkinCondition->m_aceTrainerRefreshPrice)
+        return XwCommon::Ask(Text("ACTIVITY_TITLE_185"), [] { XwUISystem::Instance->GoToShopDiamond(); });
+    if (m_state != FOR_SALE) return BuyPlayer();
+    const int price = m_SkinCondition->m_vnExtendRecoveryPrice;
+    if (XwUISystem::Instance->OpenRechargeDiamond(price))
+        XwCommon::Ask(Text("ACTIVITY_TITLE_184", price), {this, &ResearchRoleItem::BuyPlayer});
+}
+
+void ResearchRoleItem::OnClickTaskBtn() {
+    const std::string kind = taskInfo->conditionType;
+    if (kind != "QuestType_22" && kind != "QuestType_94") return;
+    XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH);
+    if (kind == "QuestType_22") WorldMapWindow::Create(0);
+    else XwPvePrePareWindow::Create();
+}

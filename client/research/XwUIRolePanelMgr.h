@@ -1,0 +1,49 @@
+// The figures that the player may be seen as: his own, and what the others ask of him.
+#pragma once
+#include "XwUIResearchBase.h"
+#include "collection_titles_skins_badges.h"
+
+class KitGrid;
+class KitLabel;
+class KitTexture;
+
+class XwUIRolePanelMgr : public XwUIResearchBase {
+public:
+    void F_Open() override;
+
+protected:
+    void Created() override;
+
+private:
+    void OnPlayerSelectResp(const SkinInfoSyncS& reply);
+    void OnChanged(const SkinInfoSyncS& reply);
+    void SetRolePanel();
+
+    SkinInfo m_owned;
+    rec::List<QuestUnlockSkinInfo> m_progress;
+    Ref<KitGrid> m_Grid;
+    XW_TEMPLATE(XwUIRolePanelMgr, XwUIResearchBase, m_Grid)
+};
+
+// One of them.
+class ResearchRoleItem : public Component {
+public:
+    void F_SetItemMode(const XwCharacterSkinData& skin, const SkinInfo& owned,
+                       const rec::List<QuestUnlockSkinInfo>& progress);
+
+private:
+    enum State { WORN, OWNED, FOR_SALE, FOR_GUESTS, FOR_A_TASK, TASK_DONE };
+    void OnClick();
+    void BuyPlayer();
+    void OnClickTaskBtn();
+
+    const XwCharacterSkinData* m_ItemSkinXml = nullptr;
+    const XwSkinConditionData* m_SkinCondition = nullptr;  // none: it is everybody's
+    const XwLocalTaskInfo* taskInfo = nullptr;
+    State m_state = OWNED;
+    Ref<KitTexture> m_RoleIcon;
+    Ref<KitLabel> m_RoleName, m_RoleDescribe, m_SkillDescribe, m_condition, m_button;
+    Ref<Object> m_YetFightBtn, m_FightBtn;
+    XW_TEMPLATE(ResearchRoleItem, Component, m_RoleIcon, m_RoleName, m_RoleDescribe, m_SkillDescribe, m_condition,
+                m_button, m_YetFightBtn, m_FightBtn, OnClick)
+};

@@ -1,0 +1,201 @@
+#include "xwEquipmentRun.h"
+
+#include <numeric>
+
+#include "RuleWindow.h"
+#include "TrainerEquipmentPopups.h"
+#include "WindowKit.h"
+#include "XwAvatarMgr.h"
+#include "XwGlobalConst.h"
+#include "XwItemDataMgr.h"
+#include "XwPlayer.h"
+#include "XwTeamsData.h"
+#include "XwUIBackpackSlot.h"
+#include "XwUIDataMgr.h"
+#include "XwUIResearch.h"
+#include "elf_center_research_clearing_equipment.h"
+#include "elf_center_skins_resets_body_effects.h"
+
+XW_COMPONENT(xwEquipmentRun)
+
+using Self = xwEquipmentRun;
+using namespace TrainerEquipment;
+
+static constexpr int SETS = 3, SECONDS_BETWEEN_SETS = 3;
+
+void Self::Created() {
+    OnReply(ProtocolId::E_DEVICE_EQUIPMENT_22005, &Self::OnEquipmentResp);
+    OnReply(ProtocolId::E_DEVICE_EQUIPMENT_22006, &Self::OnSmelted);
+    OnReply(ProtocolId::E_DEVICE_EQUIPMENT_22007, &Self::OnPage);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::ShowAll);
+    for (size_t i = 0; i < m_EquipmentBtn.size(); ++i) {
+        KitBox::On(m_EquipmentBtn[i]->GetObject()).onClick = [this, place = int(i) + 1](Object&) {
+            const PlayerEquipment* worn = GetWorn(place);
+            if (worn && worn->equipmentId) WornLevelPopup::Create(*this, worn->equipmentId);
+            else XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_744"));
+        };
+    }
+    Send(FETCH, 0);
+}
+
+void Self::F_Open() {
+    XwUIResearchBase::F_Open();
+    XwAvatarMgr::CreateHeroUiAvatar(XwPlayer::Instance->m_avatarName, m_playerTexture);
+    m_playerName->SetText(XwPlayer::Instance->m_name);
+    ShowAll();
+}
+
+// The signpost about it.
+void Self::ShowRule() {
+    XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH);
+    XwUIDataMgr::Instance->m_LearningStyle = 7;
+    XwUISystem::Instance->ShowUI("XwLearningMachine");
+}
+
+// ---- What the server knows
+
+void Self::Send(int type, int itemId) const {
+    EquipmentCS request{.type = type, .equipmentId = itemId};
+    if (type != FETCH) request.page = GetPage();
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_EQUIPMENT_22005, request);
+}
+
+void Self::OnEquipmentResp(const EquipmentSC& reply) {
+    for (const PlayerEquipment& changed : reply.equipments) {
+        const auto known = std::ranges::find(m_data.equipments, changed.pos, &PlayerEquipment::pos);
+        if (known == m_data.equipments.end()) m_data.equipments.push_back(changed);
+        else *known = changed;
+    }
+    m_data.page = std::max(1, reply.page);
+    m_data.luck = reply.luck;
+    m_data.pages = reply.pages;
+    SetLuckEqiumentUI();
+    ShowAll();
+    UpdataPlayerFright();
+}
+
+const PlayerEquipment* Self::GetWorn(int place) const {
+    const auto found = std::ranges::find(m_data.equipments, place + PLACES * (GetPage() - 1), &PlayerEquipment::pos);
+    return found == m_data.equipments.end() ? nullptr : &*found;
+}
+int Self::GetLevel(int itemId) const {
+    const PlayerEquipment* worn = GetWorn(GetBody(itemId));
+    return worn ? worn->posGrade : 1;
+}
+
+// ---- What is worn, and what could be
+
+void Self::ShowAll() {
+    if (!GetObject().IsActive()) return;
+    m_anyRed = false;
+    ShowWorn();
+    SetEqBackPack();
+    m_fright->SetText(std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)));
+    if (!m_data.equipments.empty()) XwUIResearch::GetInstance()->ShowRedPoint(XwUIResearch::EQUIPMENT, m_anyRed);
+}
+
+void Self::ShowWorn() {
+    for (int place = 1; place <= PLACES; ++place) {
+        XwUIItemBaseSlot& slot = *m_EquipmentBtn[size_t(place - 1)];
+        const PlayerEquipment* worn = GetWorn(place);
+        const int itemId = worn ? worn->equipmentId : 0;
+        if (itemId) {
+            slot.Create(itemId);
+            slot.SetBgSprite(GetFrame(worn->posGrade));
+            slot.SetAmountLabelText("+" + std::to_string(worn->posGrade));
+        } else slot.Clear();
+        const bool canLevel = itemId && CanLevel(worn->posGrade);
+        slot.GetObject().GetParent()->Find("RedTip")->SetActive(canLevel);
+        m_anyRed |= canLevel;
+        m_eqDataShow[size_t(place - 1)]->SetText(itemId ? GetEffect(itemId, worn->posGrade)
+                                                        : Text("Wear_Place_" + std::to_string(place)));
+    }
+}
+
+void Self::SetEqBackPack() {
+    const auto owned = GetOwned();
+    m_equipmentTran->Fill<XwUIBackpackSlot>(
+        "Backpack/UIBackpackSlot", owned, [this](XwUIBackpackSlot& slot, int itemId) {
+            const PlayerEquipment* worn = GetWorn(GetBody(itemId));
+            const bool isWanted = !worn || !worn->equipmentId;
+            slot.Create(itemId);
+            slot.HideIsNewSprite(!isWanted);
+            m_anyRed |= isWanted;
+            slot.m_OnClickCallback = Callback<XwUIItemBaseSlot&>(
+                this, [this](XwUIItemBaseSlot& touched) { WornChoicePopup::Create(*this, touched.GetItemSerId()); });
+        });
+    SetActive(m_noEquipmenTip, owned.empty());
+}
+
+void Self::OnLook() {
+    std::string all;
+    for (int place = 1; place <= PLACES; ++place)
+        if (const PlayerEquipment* worn = GetWorn(place); worn && worn->equipmentId)
+            all += Format("{0}  {1}\n{2}\n", XwItemDataMgr::GetItemName(worn->equipmentId),
+                          GetEffect(worn->equipmentId, worn->posGrade), GetDescription(worn->equipmentId));
+    if (all.empty()) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_744"));
+    else RuleWindow::Create(Text("Wear_Sum"), all);
+}
+
+// ---- Melting
+
+void Self::OnSmelt() { WornMeltPopup::Create(*this); }
+void Self::OnSmelted(const EquipmentExchangeSC& reply) { m_data.luck = reply.luck; }
+
+// ---- Sets
+
+void Self::SetLuckEqiumentUI() {
+    std::vector<int> pages(SETS);
+    std::iota(pages.begin(), pages.end(), 1);
+    m_pages->Fill<KitToggle>("Research/WornSet", pages, [this](KitToggle& tab, int page) {
+        const auto* row = FindRow(XwUIDataMgr::m_ElfCenterInfo->m_XwEquipmentSuitDataDatalist,
+                                  &XwEquipmentSuitData::m_equipmentSuitId, page);
+        const bool isOwned = page == 1 || std::ranges::count(m_data.pages, page) || !row;
+        tab.GetObject().GetBelow<KitLabel>()->SetText(Text("Wear_Set", page));
+        tab.SetValue(page == GetPage());
+        tab.GetObject().Find("Lock")->SetActive(!isOwned);
+        KitBox::On(tab.GetObject()).onClick = [this, page](Object&) { OnClickPage(page); };
+    });
+}
+
+void Self::OnClickPage(int page) {
+    SetLuckEqiumentUI();  // the touch alone changes nothing
+    if (page == GetPage()) return;
+    const auto send = [page] {
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_EQUIPMENT_22007, EquipmentPageCS{.page = page});
+    };
+    m_lockpageNum = 0;
+    if (page == 1 || std::ranges::count(m_data.pages, page)) {
+        if (m_equipMentChangeNowTime > 0)
+            return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_766", m_equipMentChangeNowTime));
+        return send();
+    }
+    const auto* row = FindRow(XwUIDataMgr::m_ElfCenterInfo->m_XwEquipmentSuitDataDatalist,
+                              &XwEquipmentSuitData::m_equipmentSuitId, page);
+    if (!row) return;
+    if (XwPlayer::Instance->GetVipLv() < row->m_vipCondition)
+        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_745", row->m_vipCondition));
+    if (!XwUISystem::Instance->OpenRechargeDiamond(row->m_crystalCost)) return;
+    XwCommon::Ask(Text("ACTIVITY_TITLE_746", row->m_crystalCost), Callback(this, [this, page, send] {
+                      m_lockpageNum = page;
+                      send();
+                  }));
+}
+
+void Self::OnPage(const EquipmentPageSC& reply) {
+    if (const int bought = std::exchange(m_lockpageNum, 0)) m_data.pages.push_back(bought);
+    else {
+        m_data.page = std::max(1, reply.page);
+        m_equipMentChangeNowTime = SECONDS_BETWEEN_SETS;
+        CancelInvoke(&Self::skillTime);
+        Invoke(&Self::skillTime, 1, 1);
+        XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_774"));
+        CancelInvoke(&Self::OnPowerChanged);
+        Invoke(&Self::OnPowerChanged, 1.5f);
+    }
+    SetLuckEqiumentUI();
+    ShowAll();
+}
+void Self::skillTime() {
+    if (--m_equipMentChangeNowTime <= 0) CancelInvoke(&Self::skillTime);
+}

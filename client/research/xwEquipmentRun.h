@@ -1,0 +1,72 @@
+// What the player wears. Six places, each with a level of its own that stays when something else is put there; up to
+// three sets of them, one of which is worn.
+#pragma once
+#include "CostList.h"
+#include "XwUIResearchBase.h"
+#include "equipment.h"
+
+class KitGrid;
+class KitLabel;
+class KitTexture;
+class KitToggle;
+class XwUIItemBaseSlot;
+
+// The rules of such things. Levels are those of places.
+namespace TrainerEquipment {
+constexpr int PLACES = 6;
+int GetBody(int itemId);                    // its place, from 1
+std::string GetEffect(int itemId, int lv);  // "力气+12"
+std::string GetDescription(int itemId);
+int GetValue(int itemId, int lv);
+int GetMaxLv();
+bool IsBreakthrough(int lv);  // the next level changes its colour
+std::string GetFrame(int lv);
+CostList GetCosts(int lv);    // of the next level
+bool CanLevel(int lv);        // the player has all that it takes
+std::vector<int> GetOwned();  // one entry a piece, the plainest first
+}  // namespace TrainerEquipment
+
+class xwEquipmentRun : public XwUIResearchBase {
+public:
+    void F_Open() override;
+    const char* GetRuleKey() const override { return "Wear_Rule"; }
+    void ShowRule() override;
+
+    const PlayerEquipment* GetWorn(int place) const;  // of the set that is worn; none: nothing is known of it
+    int GetLevel(int itemId) const;                   // of the place where it belongs
+    int GetPage() const { return m_data.page; }
+    int GetLuck() const { return m_data.luck; }
+    void Send(int type, int itemId) const;
+    enum Request : int { FETCH, PUT_ON, REPLACE, LEVEL_UP };
+
+protected:
+    void Created() override;
+
+private:
+    void OnEquipmentResp(const EquipmentSC& reply);
+    void OnSmelted(const EquipmentExchangeSC& reply);
+    void OnPage(const EquipmentPageSC& reply);
+    void ShowAll();
+    void ShowWorn();
+    void SetEqBackPack();
+    void SetLuckEqiumentUI();
+    void OnClickPage(int page);
+    void skillTime();
+    void OnPowerChanged() { UpdataPlayerFright(); }
+    void OnLook();
+    void OnSmelt();
+
+    EquipmentSC m_data;                // as the server told it, place by place
+    int m_lockpageNum = 0;             // the set that is being bought
+    int m_equipMentChangeNowTime = 0;  // seconds until the next change of sets
+    bool m_anyRed = false;
+
+    Ref<KitTexture> m_playerTexture;
+    Ref<KitLabel> m_playerName, m_fright;
+    Refs<XwUIItemBaseSlot> m_EquipmentBtn;
+    Refs<KitLabel> m_eqDataShow;
+    Ref<KitGrid> m_equipmentTran, m_pages;
+    Ref<Object> m_noEquipmenTip;
+    XW_TEMPLATE(xwEquipmentRun, XwUIResearchBase, m_playerTexture, m_playerName, m_fright, m_EquipmentBtn, m_eqDataShow,
+                m_equipmentTran, m_pages, m_noEquipmenTip, OnLook, OnSmelt)
+};

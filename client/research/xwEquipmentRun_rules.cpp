@@ -1,0 +1,86 @@
+#include "Texts.h"
+#include "XwItemDataMgr.h"
+#include "XwPlayer.h"
+#include "XwUIDataMgr.h"
+#include "elf_center_research_clearing_equipment.h"
+#include "elf_center_skins_resets_body_effects.h"
+#include "items.h"
+#include "xwEquipmentRun.h"
+
+namespace {
+
+constexpr int UNKNOWN_MAX = 100;
+
+const XwEquipmentSysData* Find(int itemId) {
+    return FindRow(XwUIDataMgr::m_ElfCenterInfo->m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, itemId);
+}
+const XwEquipmentStrengData* GetStep(int level) {
+    return FindRow(XwUIDataMgr::m_ElfCenterInfo->m_EquipmentStrengDatalist,
+                   &XwEquipmentStrengData::m_equipmentStrengthenLv, level);
+}
+
+}  // namespace
+
+int TrainerEquipment::GetBody(int itemId) {
+    const auto* row = Find(itemId);
+    return row ? row->m_equipmentPosition : 1;
+}
+std::string TrainerEquipment::GetDescription(int itemId) {
+    const auto* row = Find(itemId);
+    return row ? row->m_equipmentDescribe : "";
+}
+std::string TrainerEquipment::GetEffect(int itemId, int lv) {
+    const auto* row = Find(itemId);
+    return Text("EQUIPMENT_STYLE_" + std::to_string(row ? row->m_equipmentType : 1)) + "+" +
+           std::to_string(GetValue(itemId, lv));
+}
+
+// "20;3|60;5": 3 a level up to level 20, from there 5 up to level 60.
+int TrainerEquipment::GetValue(int itemId, int lv) {
+    const auto* row = Find(itemId);
+    if (!row) return 1;
+    int value = row->m_baseEquipmentAttribute, from = 0;
+    for (const std::string& part : SplitText(row->m_upAttribute, "|")) {
+        const auto pair = ReadNumbers(part);
+        if (pair.size() < 2) continue;
+        value += pair[1] * (std::min(lv, pair[0]) - from);
+        if (lv < pair[0]) break;
+        from = pair[0];
+    }
+    return value;
+}
+
+int TrainerEquipment::GetMaxLv() {
+    const auto& rows = XwUIDataMgr::m_ElfCenterInfo->m_XwEquipmentSysData;
+    return rows.empty() ? UNKNOWN_MAX : rows[0].m_equipmentMax;
+}
+bool TrainerEquipment::IsBreakthrough(int lv) {
+    const auto* step = GetStep(lv);
+    return step && step->m_equipmentTop == 1;
+}
+std::string TrainerEquipment::GetFrame(int lv) {
+    const char* colours[] = {"white", "green", "blue", "purple", "orange", "red"};
+    size_t tier = 0;
+    for (const auto& step : XwUIDataMgr::m_ElfCenterInfo->m_EquipmentStrengDatalist)
+        tier += step.m_equipmentTop == 1 && step.m_equipmentStrengthenLv < lv;
+    return std::string("eq_quality_frame_") + colours[std::min(tier, std::size(colours) - 1)];
+}
+
+CostList TrainerEquipment::GetCosts(int lv) {
+    const auto* step = GetStep(lv + 1);
+    return step ? ReadCosts(step->m_strengthenNeed, step->m_strengthenNeedNum) : CostList();
+}
+bool TrainerEquipment::CanLevel(int lv) {
+    return lv < GetMaxLv() && lv < XwPlayer::Instance->m_lv && GetStep(lv + 1) && CanPay(GetCosts(lv));
+}
+
+std::vector<int> TrainerEquipment::GetOwned() {
+    auto stacks = XwItemDataMgr::GetItemByType(XwItem::ItemType::E_PLAYER_EQUIPMENT);
+    std::ranges::stable_sort(stacks, {}, [](const ItemPtr& stack) {
+        return XwItemDataMgr::GetLocalItemInfo(stack->itemId)->m_equipmentStar;
+    });
+    std::vector<int> pieces;
+    for (const ItemPtr& stack : stacks)
+        pieces.insert(pieces.end(), size_t(std::max(0, stack->itemCount)), stack->itemId);
+    return pieces;
+}

@@ -1,9 +1,0 @@
-// The shops whose goods one panel describes and buys.
-#pragma once
-#include "Enum.h"
-
-// clang-format off
-XW_ENUM(CurShopType,
-    E_SHOP_FRIEND, E_SHOP_VIP, E_SHOP_PVP, E_SHOP_LIFE, E_SHOP_GROUP, E_SHOP_GULIDGX, E_SHOP_MYSTICAL, E_SHOP_BLACKMAN,
-    E_SHOP_SAFARI, E_SHOP_UNION);
-// clang-format on

@@ -1,8 +1,0 @@
-// The kinds of summon, also the keys of their price table.
-#pragma once
-#include "Enum.h"
-
-// clang-format off
-XW_ENUM(LotteryResultStyle,
-    SHOW_GOLD_ONE, SHOW_GOLD_TEN, SHOW_DIAMOND_ONE, SHOW_DIAMOND_TEN, SHOW_VIP_ONE, SHOW_VIP_TEN);
-// clang-format on

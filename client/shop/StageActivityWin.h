@@ -1,7 +1,0 @@
-// Rewards step by step.
-#pragma once
-
-class StageActivityWin {
-public:
-    static void CreateWindow();
-};

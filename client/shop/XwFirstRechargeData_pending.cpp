@@ -1,5 +1,0 @@
-#include "Pending.h"
-#include "XwFirstRechargeData.h"
-
-// clang-format off
-[[gnu::weak]] bool XwFirstRechargeData::IsShowFirstBtn() { return PENDING(); }

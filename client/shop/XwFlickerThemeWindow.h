@@ -1,7 +1,0 @@
-// Shining creatures of a theme.
-#pragma once
-
-class XwFlickerThemeWindow {
-public:
-    static void Create();
-};

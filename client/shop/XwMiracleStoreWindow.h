@@ -1,7 +1,0 @@
-// The lamp shop.
-#pragma once
-
-class XwMiracleStoreWindow {
-public:
-    static void MiracleStoreCreat();
-};

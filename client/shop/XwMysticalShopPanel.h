@@ -1,7 +1,0 @@
-// The travelling shop.
-#pragma once
-
-class XwMysticalShopPanel {
-public:
-    static void Create();
-};

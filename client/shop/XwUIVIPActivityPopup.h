@@ -1,7 +1,0 @@
-// What regular guests get.
-#pragma once
-
-class XwUIVIPActivityPopup {
-public:
-    static void F_Create();
-};

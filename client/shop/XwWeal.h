@@ -1,7 +1,0 @@
-// Welfare.
-#pragma once
-
-class XwWeal {
-public:
-    static void CreatWindow();
-};

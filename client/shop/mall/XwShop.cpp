@@ -1,0 +1,258 @@
+#include "XwShop.h"
+
+#include "WindowKit.h"
+#include "XwAppManager.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwItem.h"
+#include "XwItemDataMgr.h"
+#include "XwPages.h"
+#include "XwPlatformDataMgr.h"
+#include "XwPlayer.h"
+#include "XwSdkMgr.h"
+#include "XwShopMgr.h"
+#include "XwStringUtils.h"
+#include "XwUIDataMgr.h"
+#include "XwVipLocalDataMgr.h"
+#include "drops_equipment_treasure.h"
+#include "gold_month_card_stamina_purchases.h"
+#include "vip.h"
+#include "vip_levels_privileges.h"
+
+XW_COMPONENT(XwShop)
+XW_COMPONENT(XwShopSubkey)
+XW_COMPONENT(XwShopVipSub)
+XW_UI_MANAGER(XwShopMgr)
+
+namespace {
+
+enum Display { DIAMOND_GOODS = 2, GOLD_GOODS = 3, MONTH_CARDS = 5 };
+constexpr int FOR_LIFE = 500;  // so many days are a card without an end
+constexpr int LAST_WARNING = 34;
+
+XwUISystem& Ui() { return *XwUISystem::Instance; }
+
+// What goods bring, as their drop says.
+int AmountOf(const MallPageModel& goods) {
+    const XwLocalItemDrop* drop = XwItemDataMgr::GetDropInfo(goods.dropId);
+    return drop && !drop->m_dropInfoList.empty() ? drop->m_dropInfoList.back().m_amount : 0;
+}
+
+std::string Money(int price) { return Text("CURRENCY_SYMBOL") + Format("{0}", XwStringUtils::GetRealCurrencyVal(price)); }
+
+bool IsVipCard(int goodsId) { return goodsId == XwShopMgr::m_vipMonthCardId; }
+int DaysLeft(int goodsId) { return IsVipCard(goodsId) ? Ui().m_VipMouthDay : Ui().m_MouthDay; }
+bool IsRunning(const MallPageModel& card) {
+    const int days = DaysLeft(card.mallGoodsId);
+    return card.mallGoodsId == XwShopMgr::m_lifeMonthCardId ? days > FOR_LIFE : days > 0;
+}
+
+}  // namespace
+
+// ---- The manager
+
+void XwShopMgr::Close() {
+    Ui().m_isTopDiamond = Ui().m_isTopGlod = Ui().m_isTopMonthCards = Ui().m_bEnterShopVip = false;
+}
+void XwShopMgr::GoldGet() {
+    if (const Ref<Object> mall = Ui().GetUI(GetUIName())) mall->Get<XwShop>()->ShowPage(XwShop::GOLD);
+}
+void XwShopMgr::DiamondGet() {
+    if (const Ref<Object> mall = Ui().GetUI(GetUIName())) mall->Get<XwShop>()->ShowPage(XwShop::DIAMONDS);
+}
+
+// ---- Goods
+
+void XwShopSubkey::Show(const MallPageModel& goods, const std::string& title, const std::string& picture) {
+    m_goods = goods;
+    m_title->SetText(title);
+    m_picture->SetSpriteName(picture);
+    m_explanation->SetText("");
+    m_tip->SetText("");
+    SetActive(m_double, false);
+    SetActive(m_diamond, false);
+    m_price->SetText(Money(goods.costCount));
+}
+void XwShopSubkey::ShowDiamonds(const MallPageModel& goods, int step) {
+    const int amount = AmountOf(goods);
+    Show(goods, Text("SHOP_DIAMONDS", amount), "mall_dew_" + std::to_string(std::min(step, 5)));
+    SetActive(m_double, goods.isdouble);
+    if (goods.isdouble) m_explanation->SetText(Text("SHOP_DOUBLE", amount));
+}
+void XwShopSubkey::ShowGold(const MallPageModel& goods, int step) {
+    Show(goods, Text("SHOP_GOLD", AmountOf(goods)), "mall_coin_" + std::to_string(std::min(step, 4)));
+    SetActive(m_diamond, true);
+    m_price->SetText(std::to_string(goods.costCount));
+}
+void XwShopSubkey::ShowMonthCard(const MallPageModel& card) {
+    const int id = card.mallGoodsId, days = DaysLeft(id);
+    Show(card, card.titleContent, IsVipCard(id) ? "mall_card_2" : id == XwShopMgr::m_lifeMonthCardId ? "mall_card_3" : "mall_card_1");
+    m_explanation->SetText(Text("SHOP_TITLE_24", IsVipCard(id) ? Ui().m_VipMouthDayNum : Ui().m_MouthDayNum));
+    if (days > FOR_LIFE) m_tip->SetText(IsVipCard(id) ? "" : Text("SHOP_TITLE_17"));
+    else if (id == XwShopMgr::m_lifeMonthCardId) return;
+    else if (days == 1) m_tip->SetText(Text("SHOP_TITLE_16"));
+    else if (days > 1 && days <= LAST_WARNING) m_tip->SetText(Text("SHOP_TITLE_15", days));
+}
+
+void XwShopVipSub::Show(const XwLocalVipExpInfo& level) {
+    m_title->SetText(Text("VIP_LV", level.m_vipLv));
+    m_text->SetText(level.m_vipDescription);
+}
+
+// ---- The window
+
+void XwShop::Created() {
+    using enum ProtocolId;
+    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwShop::OnMall);
+    OnReply(E_RECHARGE_DIAMOND_MSG_7101, &XwShop::OnPaid);
+    OnReply(E_RECHARGE_MONTHCARD_MSG_7105, &XwShop::OnMonthCard);
+    OnReply(E_RECHARGE_Vip_MSG_7401, &XwShop::ShowVip);
+    OnReply(E_SHOP_VIP_BUYPACKAGE_7402, &XwShop::OnGiftBought);
+    m_levels->onTurn = [this](int page) { ShowGift(page + 1); };
+    SetActive(m_tabs[GUESTS], !XwPlatformDataMgr::UseSingleGame());
+    if (Ui().m_ShopShowDate.empty())
+        HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_SHOPDATE_MSG_7100,
+                                       MallInfoCS{.goodIdPlatform = XwPlatformDataMgr::GetGoodIdPlatform()});
+    XwUISystem::SetResp(3);
+    ShowVip();
+    ShowPage(Ui().m_bEnterShopVip ? GUESTS : Ui().m_isTopGlod ? GOLD : DIAMONDS);
+    if (Ui().m_isTopMonthCards) ShowMonthCards();
+}
+
+void XwShop::OnMall() { ShowPage(m_page); }
+
+void XwShop::OnTab() {
+    for (const Page page : {DIAMONDS, GOLD, GUESTS})
+        if (m_tabs[page]->GetValue() && page != m_page) return ShowPage(page);
+}
+
+void XwShop::ShowPage(Page page) {
+    m_page = page;
+    m_tabs[page]->SetStartsOn(true);
+    SetActive(m_goods, page != GUESTS);
+    SetActive(m_guests, page == GUESTS);
+    SetActive(m_nothing, false);
+    if (page == GUESTS) ShowGuests();
+    else ShowGoods(page);
+}
+
+void XwShop::ShowGoods(Page page) {
+    const bool sellsMonthCards = XwFunctionOpenDataMgr::IsFuncOpen(XwFunctionOpenDataMgr::FuncType::E_MONTH_CARD);
+    std::vector<const MallPageModel*> shown;
+    for (const MallPageModel& goods : Ui().m_ShopShowDate) {
+        const int display = goods.displayPage;
+        if (page == GOLD ? display == GOLD_GOODS
+                         : display == DIAMOND_GOODS || (display == MONTH_CARDS && sellsMonthCards))
+            shown.push_back(&goods);
+    }
+    SetActive(m_nothing, shown.empty());
+    int step = 0;
+    m_goods->Fill<XwShopSubkey>("Windows/XwShopSubkey", shown, [&](XwShopSubkey& cell, const MallPageModel* goods) {
+        if (goods->displayPage == MONTH_CARDS) cell.ShowMonthCard(*goods);
+        else if (page == GOLD) cell.ShowGold(*goods, ++step);
+        else cell.ShowDiamonds(*goods, ++step);
+    });
+}
+
+void XwShop::ShowMonthCards() {
+    int place = 0;
+    for (const MallPageModel& goods : Ui().m_ShopShowDate) {
+        if (goods.displayPage == MONTH_CARDS) return m_goods->ShowFirst(place / 8);
+        place += goods.displayPage == DIAMOND_GOODS;
+    }
+}
+
+// ---- Buying
+
+void XwShop::OnBuy(Object& button) {
+    const MallPageModel& goods = button.GetAbove<XwShopSubkey>()->GetGoods();
+    if (goods.displayPage == MONTH_CARDS) return BuyMonthCard(goods);
+    if (goods.displayPage == GOLD_GOODS) {
+        if (Ui().OpenRechargeDiamond(goods.costCount))
+            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GOLD_MSG_7102, BuyMoneyCS{.goodsId = goods.mallGoodsId});
+        return;
+    }
+    m_paying = goods.mallGoodsId;
+    XwSdkMgr::GetOrderId(goods.mallGoodsId, goods.costCount, Text("SHOP_DIAMONDS", AmountOf(goods)), goods.isdouble);
+}
+void XwShop::BuyMonthCard(const MallPageModel& card) {
+    // Who has a card for life needs no other one, but that of the regular guests.
+    if (IsRunning(card) || (!IsVipCard(card.mallGoodsId) && Ui().m_MouthDay > FOR_LIFE))
+        return XwPopupWindow::ShowPopupWindow(Text("SHOP_TITLE_18"));
+    XwSdkMgr::GetOrderId(card.mallGoodsId, card.costCount, card.titleContent, false);
+}
+
+void XwShop::OnPaid() {
+    for (MallPageModel& goods : Ui().m_ShopShowDate)
+        if (goods.mallGoodsId == m_paying) goods.isdouble = false;
+    m_paying = 0;
+    if (m_page == DIAMONDS) ShowGoods(m_page);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0);
+    XwUISystem::SetResp(3);
+}
+void XwShop::OnMonthCard(const BugMonthCardSC& card) {
+    constexpr int VIP_CARD = 2;
+    (card.monthCardType == VIP_CARD ? Ui().m_VipMouthDay : Ui().m_MouthDay) = card.monthCardDay;
+    if (card.monthCardDay < 1) return;
+    ShowPage(DIAMONDS);
+    ShowMonthCards();
+}
+
+// ---- Regular guests
+
+void XwShop::ShowVip() {
+    const GetVipInfoSC& vip = XwPlayer::Instance->m_vipInfo;
+    const bool isTop = vip.vipLv >= XwVipLocalDataMgr::GetMaxVipLv() - 1;
+    const int done = vip.totalNeedCrystal - vip.vipNeedCrystal;
+    m_vipLv->SetText(Text("VIP_LV", vip.vipLv));
+    m_vipProgress->SetValue(isTop || vip.totalNeedCrystal < 1 ? 1 : float(done) / float(vip.totalNeedCrystal));
+    m_vipLabel->SetText(isTop ? "" : Format("{0}/{1}", done, vip.totalNeedCrystal));
+    m_nextVip->SetText(isTop ? Text("XwDRAGONCORRIDOR_TITLE_44") : Text("SHOP_TITLE_12", vip.vipNeedCrystal, vip.vipLv + 1));
+    SetActive(m_giftDot, XwUIDataMgr::VipGiftIsGet());
+}
+
+void XwShop::ShowGuests() {
+    // Each level from the first, up to the one that comes next.
+    const int level = XwPlayer::Instance->GetVipLv();
+    std::vector<const XwLocalVipExpInfo*> levels = FindRows(
+        XwVipLocalDataMgr::m_data->m_vipExpInfoList,
+        [&](const XwLocalVipExpInfo& row) { return row.m_vipLv > 0 && row.m_vipLv <= level + 1; });
+    m_levels->Fill<XwShopVipSub>("Windows/XwShopVipSub", levels,
+                                 [](XwShopVipSub& page, const XwLocalVipExpInfo* row) { page.Show(*row); });
+    m_levels->ShowFirst(std::max(0, level - 1));
+}
+
+const MallVipGiftModel* XwShop::GetGift() const {
+    for (const MallVipGiftModel& gift : XwUIDataMgr::Instance->m_MallVipGiftModel)
+        if (gift.vipGiftOrder == m_VIPpackAgeId) return &gift;
+    return nullptr;
+}
+
+void XwShop::ShowGift(int level) {
+    m_VIPpackAgeId = level;
+    const MallVipGiftModel* gift = GetGift();
+    SetActive(m_giftPanel, gift != nullptr);
+    if (!gift) return;
+    m_giftTitle->SetText(gift->vipGiftName);
+    XwCommon::ShowRewards(m_giftItems, gift->dropItems ? gift->dropItems->rewardItems : rec::List<ItemMsg>());
+    m_giftPrice->SetText(std::to_string(gift->giftAfterPrice));
+    m_giftBefore->SetText(Text("SHOP_BEFORE", gift->giftBeforePrice));
+    SetActive(m_giftBefore, gift->giftBeforePrice > gift->giftAfterPrice);
+    const bool isOver = gift->lastBuyTimes < 1;
+    m_giftBtn->GetBelow<KitLabel>()->SetText(Text(isOver ? "HAD_RECEIVED" : "BUY"));
+    KitButton::SetUIButtonUsable(m_giftBtn, !isOver);
+}
+
+void XwShop::OnBuyGift() {
+    const MallVipGiftModel* gift = GetGift();
+    if (!gift) return;
+    if (XwPlayer::Instance->GetVipLv() < gift->vipLvRequire)
+        return XwPopupWindow::ShowPopupWindow(Text("SHOP_VIP_LOW"));
+    if (Ui().OpenRechargeDiamond(gift->giftAfterPrice))
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SHOP_VIP_BUYPACKAGE_7402, BuyVipGiftCS{.giftId = m_VIPpackAgeId});
+}
+void XwShop::OnGiftBought() {
+    for (MallVipGiftModel& gift : XwUIDataMgr::Instance->m_MallVipGiftModel)
+        if (gift.vipGiftOrder == m_VIPpackAgeId) --gift.lastBuyTimes;
+    ShowGift(m_VIPpackAgeId);
+    SetActive(m_giftDot, XwUIDataMgr::VipGiftIsGet());
+}

@@ -1,0 +1,79 @@
+// The mall's window: diamonds and month cards for real money, gold for diamonds, and what regular guests get.
+#pragma once
+#include <optional>
+
+#include "Component.h"
+#include "mall_catalogue.h"
+
+class KitGrid;
+class KitLabel;
+class KitProgress;
+class KitSprite;
+class KitToggle;
+class XwPages;
+
+// Something that the mall sells.
+class XwShopSubkey : public Component {
+public:
+    void ShowDiamonds(const MallPageModel& goods, int step);  // from 1 on: how large a heap it is
+    void ShowGold(const MallPageModel& goods, int step);
+    void ShowMonthCard(const MallPageModel& card);
+    const MallPageModel& GetGoods() const { return m_goods; }
+
+private:
+    void Show(const MallPageModel& goods, const std::string& title, const std::string& picture);
+
+    MallPageModel m_goods;
+    Ref<KitLabel> m_title, m_explanation, m_tip, m_price;
+    Ref<KitSprite> m_picture;
+    Ref<Object> m_double, m_diamond;
+    XW_TEMPLATE(XwShopSubkey, Component, m_title, m_explanation, m_tip, m_price, m_picture, m_double, m_diamond)
+};
+
+// What a level of regular guests is allowed.
+class XwShopVipSub : public Component {
+public:
+    void Show(const XwLocalVipExpInfo& level);
+
+private:
+    Ref<KitLabel> m_title, m_text;
+    XW_TEMPLATE(XwShopVipSub, Component, m_title, m_text)
+};
+
+class XwShop : public Component {
+public:
+    enum Page : int { DIAMONDS, GOLD, GUESTS };
+    void ShowPage(Page page);
+
+protected:
+    void Created() override;
+
+private:
+    void OnMall();
+    void OnTab();
+    void ShowGoods(Page page);
+    void ShowMonthCards();
+    void ShowGuests();
+    void ShowVip();
+    void ShowGift(int level);
+    const MallVipGiftModel* GetGift() const;
+    void OnPaid();
+    void OnMonthCard(const BugMonthCardSC& card);
+    void OnGiftBought();
+    void OnBuy(Object& button);
+    void BuyMonthCard(const MallPageModel& card);
+    void OnBuyGift();
+
+    Page m_page = DIAMONDS;
+    int m_paying = 0;  // the goods last sent to the platform
+    int m_VIPpackAgeId = 0;  // the gift shown
+    Refs<KitToggle> m_tabs;
+    Ref<XwPages> m_goods, m_levels;
+    Ref<Object> m_guests, m_nothing, m_giftBtn, m_giftDot, m_giftPanel;
+    Ref<KitLabel> m_vipLv, m_vipLabel, m_nextVip, m_giftTitle, m_giftPrice, m_giftBefore;
+    Ref<KitProgress> m_vipProgress;
+    Ref<KitGrid> m_giftItems;
+    XW_TEMPLATE(XwShop, Component, m_tabs, m_goods, m_levels, m_guests, m_nothing, m_giftBtn, m_giftDot, m_giftPanel,
+                m_vipLv, m_vipLabel, m_nextVip, m_giftTitle, m_giftPrice, m_giftBefore, m_vipProgress, m_giftItems, OnTab,
+                OnBuy, OnBuyGift)
+};

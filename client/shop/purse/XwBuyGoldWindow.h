@@ -1,0 +1,42 @@
+// Gold, action points or stamina for diamonds: what it costs, what it brings, and how often that still goes today. Not in
+// store-review mode.
+#pragma once
+#include "Callback.h"
+#include "Component.h"
+
+class KitLabel;
+class KitSprite;
+
+class XwBuyGoldWindow : public Component {
+public:
+    static void Create() { _Create(); }
+    static void _Create();  // gold
+    // Action points, or stamina; the confirmation buys. The first asks the server for its offer.
+    static void ShowQueryWindow(Callback<> confirm);
+    static void ShowQueryWindow(int price, int amount, int timesLeft, Callback<> confirm, Callback<> cancel,
+                                bool isTired);
+    // Nothing more today. Who could have more as a better guest is asked this question, and led to the mall.
+    static void TellSoldOut(const char* question);
+
+protected:
+    void Created() override;
+
+private:
+    enum What : int { GOLD, POWER, TIRED };
+    static Ref<XwBuyGoldWindow> Open(What what);
+    void Show(int price, int amount, int timesLeft);
+    void ShowGold();
+    void OnPower(const GetBugPowerInfoSC& offer);
+    void OnTired(const BugFatigueSC& bought);
+    void OnBuy();
+    void CloseWindow();
+    void SoldOut();
+
+    What m_what = GOLD;
+    int m_timesLeft = 0;
+    Callback<> m_confirmCallback;
+    Ref<Object> m_title;
+    Ref<KitLabel> crystalLabel, getLabel, BuyTimesLabel;
+    Ref<KitSprite> m_icon;
+    XW_TEMPLATE(XwBuyGoldWindow, Component, m_title, crystalLabel, getLabel, BuyTimesLabel, m_icon, OnBuy, CloseWindow)
+};

@@ -1,0 +1,64 @@
+#include "XwCheckActivityPanelMgr.h"
+
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "XwActiveRechargeData.h"
+#include "XwCityMainUICtrl.h"
+#include "XwFlickerThemeWindow.h"
+#include "XwFlickerWin.h"
+#include "XwLocalActivityDataMgr.h"
+#include "XwMysticgGift.h"
+#include "XwUIDataMgr.h"
+#include "XwUISystem.h"
+#include "XwUIWindowMgr.h"
+
+XwCheckActivityPanelMgr::XwCheckActivityPanelMgr() {
+    Messenger::AddListener(XwMacro::CST_UIWINDOW_EMPTY_BY_CLOSE, this, &XwCheckActivityPanelMgr::GoOn);
+}
+
+void XwCheckActivityPanelMgr::OpenNextActivityPanel() {
+    if (!std::exchange(Instance->m_isUnderWay, true)) Instance->OpenNext();
+}
+void XwCheckActivityPanelMgr::GoOn() {
+    // Whoever closed the last window may have opened another one at once.
+    if (m_isUnderWay && XwUIWindowMgr::m_self->IsEmpty()) OpenNext();
+}
+
+void XwCheckActivityPanelMgr::SetActivityIdList(rec::List<GetActivityListSC::activeAdOrder> order) {
+    std::ranges::stable_sort(order, {}, &GetActivityListSC::activeAdOrder::winPhotoIndex);
+    m_activityIdList.clear();
+    for (const auto& entry : order) m_activityIdList.push_back(entry.activityId);
+}
+
+void XwCheckActivityPanelMgr::RemoveActvityId(int activityType) {
+    const auto found = std::ranges::find(m_activityIdList, activityType);
+    if (found != m_activityIdList.end()) m_activityIdList.erase(found);
+}
+
+void XwCheckActivityPanelMgr::OpenNext() {
+    while (!m_activityIdList.empty()) {
+        const int type = m_activityIdList.front();
+        m_activityIdList.pop_front();
+        if (OpenActivityPanel(type)) return;
+    }
+    m_isUnderWay = false;
+    XwActiveRechargeData::Release();
+}
+
+bool XwCheckActivityPanelMgr::OpenActivityPanel(int activityType) {
+    using Data = XwLocalActivityDataMgr;
+    switch (activityType) {
+        case Data::E_VIP_GIFT: XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_SHOP_VIPGift); return true;
+        case Data::E_FLASH_COMING: return XwFlickerWin::Create();
+        case Data::E_TURN_TABLE: XwUISystem::Instance->ShowUI("XwluckWheel"); return true;
+        case Data::E_LIMIT_MYTHICAL:
+            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LIMITMONSTER_GETALLINFO_7130, 0);
+            return true;
+        case Data::E_FLASH_THEME: XwFlickerThemeWindow::Create(); return true;
+        case Data::E_EVERT_PACKAGE:
+            if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->HandleEveryGiftBtn();
+            return bool(XwCityMainUICtrl::m_self);
+        case Data::E_MYSTERY_PACKAGE: XwMysticgGift::Create(); return true;
+        default: return false;
+    }
+}

@@ -1,0 +1,156 @@
+#include "XwCurrencyController.h"
+
+#include "Engine.h"
+#include "KitCamera.h"
+#include "WindowKit.h"
+#include "XwAddTiredBtn.h"
+#include "XwAppManager.h"
+#include "XwBuyGoldWindow.h"
+#include "XwGainAndComposeWindow.h"
+#include "XwItem.h"
+#include "XwPlatformDataMgr.h"
+#include "XwPlayer.h"
+#include "XwPurse.h"
+#include "XwRiskerShopWindow.h"
+#include "XwUIWindowMgr.h"
+#include "XwUserDataMgr.h"
+#include "gold_month_card_stamina_purchases.h"
+#include "player_account.h"
+
+XW_COMPONENT(XwCurrencyController)
+
+using ID = XwItem::ID;
+using Self = XwCurrencyController;
+
+void Self::Created() {
+    using enum ProtocolId;
+    m_self = this;
+    XwAppManager::SetCameraViewportRect(&GetObject(), true);
+    OnReply(E_GET_AP_DATA_9101, &Self::OnActionPower);
+    OnReply(E_RECHARGE_GETTILI_MSG_7104, &Self::OnOffer);
+    OnReply(E_RECHARGE_PHYSICAL_MSG_7103, &Self::OnApBought);
+    ListenToWindows();
+    HidePanel(XwUIWindowMgr::IsHideCurrencyBar(XwUIWindowMgr::m_staCurrWindowId));
+    if (XwAppManager::IsApCheck()) {
+        for (const auto& purse : {m_gold, m_main, m_second}) SetActive(purse->m_plus, false);
+        SetActive(m_crystal->m_plus, XwPlatformDataMgr::IsShowRechargeBtn());
+    }
+    auto& ap = *ActionPowerCntx::Instance;
+    if (!ap.most) ap.most = XwUserDataMgr::GetCurrLvMaxAp(XwPlayer::Instance->m_lv);
+    ShowAp();
+    HttpMgr::HttpCmdRequest(E_GET_AP_DATA_9101, 0);
+    HttpMgr::HttpCmdRequest(E_RECHARGE_GETTILI_MSG_7104, 0);
+}
+
+// ---- Which purses are shown
+
+void Self::ListenToWindows() {
+    const auto camera = [this](bool on) {
+        return Callback<>(this, [this, on] { GetObject().GetBelow<KitCamera>(true)->SetEnabled(on); });
+    };
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, camera(false));
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, camera(true));
+    Messenger::AddListener(XwMacro::CST_HIDE_CURRENCY_PANEL, this, &Self::HidePanel);
+    Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, Callback<int, int>(this, [this](int id, int) { OnCurrency(id); }));
+    Messenger::AddListener(XwMacro::CST_SHOW_BUY_AP_WINDOW, this, &Self::ShowBuyApWindow);
+    Messenger::AddListener(XwMacro::CST_SHOW_BUY_ORE_WINDOW, Callback<>(this, [] {
+                               XwGainAndComposeWindow::Create(ID::E_CITY_ORE, GainAndComposeType::GainItem);
+                           }));
+
+    using namespace XwMacro;
+    struct Mode {
+        const EventId<bool>& event;
+        int item;
+        bool isSecond = false;  // takes the place of the ore
+    };
+    const Mode MODES[] = {
+        {CST_SHOW_HONOR_CURRENCY, ID::E_HONOR_ELEMENT, true}, {CST_SHOW_FRIENDSHIP_CURRENCY, ID::E_FRINDSHIP, true},
+        {CST_SHOW_STAR_CLASTIC_CURRENCY, ID::E_STAR_CLASTIC}, {CST_SHOW_PVP_CURRENCY, ID::E_PVP_BOOK},
+        {CAST_SHOW_REAL_PVP_SHOP, ID::E_REAL_PVP_REWARD},     {CAST_SHOW_GULID_GX_SHOP, ID::E_GULID_GX},
+        {CAST_SHOW_GULID_AY_SHOW, ID::E_GULID_AY},            {CAST_SHOW_INTEGRAL, ID::E_INTEGRAL},
+        {CAST_SHOW_NIUDAN_QUAN, ID::E_NIUDAN_QUAN},           {CAST_SHOW_INTEGRAL_AND_QUAN, ID::E_AP},       
+        {SHOW_SHINNING_EXCHANGE, ID::E_SHINNING_ROLL},        {CAST_SHOW_SUPPLICATION, ID::E_SUPPLICATION},
+        {CAST_SHOW_TIRED, ID::E_TIRED},                       {CAST_SHOW_SAFARI_COIN, ID::E_SAFARI_COIN},
+        {CAST_SHOW_TREASURE_COIN, ID::E_TREASURE_COIN},       {CAST_SHOW_HOMELAND_COIN, ID::E_HOMELAND_COIN},
+        {CAST_SHOE_HOME, ID::E_HOMELAND_COIN},
+    };
+    for (const Mode& mode : MODES)
+        Messenger::AddListener(mode.event, Callback<bool>(this, [this, mode](bool on) {
+                                   if (mode.isSecond) return m_second->Show(on ? mode.item : ID::E_CITY_ORE);
+                                   m_main->Show(on ? mode.item : ID::E_AP);
+                                   ShowAp();
+                               }));
+}
+
+void Self::HidePanel(bool hide) { SetActive(m_purses, !hide); }
+
+// ---- Action points
+
+void Self::OnActionPower(const GetActionPowerSC& reply) {
+    constexpr int GRACE = 5;  // seconds, so that the server's clock is never behind
+    auto& ap = *ActionPowerCntx::Instance;
+    ap.most = reply.maxPower;
+    ap.next = Time::Real() + reply.countTime + GRACE;
+    XwPlayer::Instance->SetAp(reply.power);
+}
+void Self::OnOffer(const GetBugPowerInfoSC& offer) {
+    auto& ap = *ActionPowerCntx::Instance;
+    ap.timesLeft = offer.buyCount, ap.price = offer.needCrystal, ap.amount = offer.addPower;
+}
+void Self::OnApBought(const BugPowerSC& bought) {
+    XwPlayer::Instance->SetAp(bought.nowPower);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GETTILI_MSG_7104, 0);  // the next ones may cost more
+}
+
+void Self::OnCurrency(int itemId) {
+    if (itemId == ID::E_ACTION_POWER) ShowAp();
+}
+void Self::ShowAp() {
+    const int most = ActionPowerCntx::Instance->most;
+    if (m_main->GetItem() == ID::E_AP) m_main->SetText(Format("{0}/{1}", XwPlayer::Instance->m_ap, most));
+    SetActive(m_apCountDownLabel, m_main->GetItem() == ID::E_AP);
+    if (!m_isApCountDown && XwPlayer::Instance->m_ap < most) StartRoutine(&Self::ApCountDownProc);
+}
+
+Routine Self::ApCountDownProc() {
+    m_isApCountDown = true;
+    auto& ap = *ActionPowerCntx::Instance;
+    XwPlayer& player = *XwPlayer::Instance;
+    while (player.m_ap < ap.most) {
+        const double every = XwUserDataMgr::GetApRecoverTime(player.m_lv);
+        if (every <= 0) break;
+        if (ap.next <= 0) ap.next = Time::Real() + every;
+        const double left = ap.next - Time::Real();
+        if (left <= 0) {
+            const int gained = 1 + int(-left / every);
+            ap.next += every * gained;
+            player.SetAp(std::min(player.m_ap + gained, ap.most));
+            continue;
+        }
+        m_apCountDownLabel->SetText(Format("{0:D2}:{1:D2}", int(left) / 60, int(left) % 60));
+        co_await RealSeconds(0.25f);
+    }
+    ap.next = 0;
+    m_apCountDownLabel->SetText("");
+    m_isApCountDown = false;
+}
+
+void Self::ShowBuyApWindow() {
+    const auto& ap = *ActionPowerCntx::Instance;
+    if (ap.timesLeft < 1) return XwBuyGoldWindow::TellSoldOut("AP_BUY_RECHARGE_TIP");
+    XwBuyGoldWindow::ShowQueryWindow(ap.price, ap.amount, ap.timesLeft, {this, &Self::BuyApReq}, {}, false);
+}
+void Self::BuyApReq() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PHYSICAL_MSG_7103, 0); }
+
+// ---- Buttons
+
+void Self::OnClickBuyGoldBtn() { XwBuyGoldWindow::_Create(); }
+void Self::OnClickBuyDiamondBtn() { XwUISystem::Instance->GoToShopDiamond(); }
+void Self::OnClickMain() {
+    const int item = m_main->GetItem();
+    if (item == ID::E_AP) ShowBuyApWindow();
+    else if (item == ID::E_TIRED) XwAddTiredBtn::AddTiredClick();
+    else if (item == ID::E_HOMELAND_COIN) XwRiskerShopWindow::CreateHomelandShop();
+    else XwGainAndComposeWindow::Create(item, GainAndComposeType::GainItem);
+}
+void Self::OnClickSecond() { XwGainAndComposeWindow::Create(m_second->GetItem(), GainAndComposeType::GainItem); }

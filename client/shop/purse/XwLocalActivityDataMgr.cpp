@@ -1,0 +1,37 @@
+#include "XwLocalActivityDataMgr.h"
+
+#include "XwCheckActivityPanelMgr.h"
+#include "activity_gifts_scores.h"
+
+const XwConfig<XwLocalActiviyInfo> XwLocalActivityDataMgr::m_data("/Xml/RC2/activity.pb");
+
+void XwLocalActivityDataMgr::SetActivityListData(const GetActivityListSC& list) {
+    m_activityListData = list;
+    XwCheckActivityPanelMgr::Instance->SetActivityIdList(list.orderList);
+}
+
+bool XwLocalActivityDataMgr::IsActivityOpen(int type) const {
+    const auto* info = FindRow(m_activitySwitchInfo.actSwitchInfo, &ActSwitchInfo::type, type);
+    return info && info->isOpen;
+}
+
+const Activity* XwLocalActivityDataMgr::GetActivity(int activityId) const {
+    return FindRow(m_activityListData.activityList, &Activity::activityId, activityId);
+}
+const Activity* XwLocalActivityDataMgr::GetActivityInfo(int type, int activityClass) const {
+    return FindRow(m_activityListData.activityList, [&](const Activity& activity) {
+        return activity.activityType == type && activity.activityClass == activityClass;
+    });
+}
+const ActivityState* XwLocalActivityDataMgr::GetActivityState(int activityId) const {
+    return FindRow(m_activityStateDatas.activityState, &ActivityState::activityId, activityId);
+}
+std::vector<const Activity*> XwLocalActivityDataMgr::GetActivities(int activityClass) const {
+    return FindRows(m_activityListData.activityList,
+                    [&](const Activity& activity) { return activity.activityClass == activityClass; });
+}
+
+const rec::List<XwLocalOnLineReward>& XwLocalActivityDataMgr::GetAllOnlineReward() { return m_data->m_onlineRewardList; }
+const XwLocalOnLineReward* XwLocalActivityDataMgr::GetOnlineRewardByOnLineTime(int minutes) {
+    return FindRow(GetAllOnlineReward(), &XwLocalOnLineReward::m_OnlineTime, minutes);
+}

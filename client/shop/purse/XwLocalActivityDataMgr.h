@@ -1,0 +1,35 @@
+// The activities that the server runs now, and how far the player is; and the table of small gifts.
+//
+//     if (const ActivityState* state = XwLocalActivityDataMgr::Instance->GetActivityState(activity.activityId)) ...
+#pragma once
+#include <vector>
+
+#include "XwConfig.h"
+#include "XwSingleton.h"
+#include "activities.h"
+
+class XwLocalActivityDataMgr : public XwSingleton<XwLocalActivityDataMgr> {
+public:
+    static const XwConfig<XwLocalActiviyInfo> m_data;
+    enum ActivityType : int {
+#include "XwLocalActivityDataMgr_ActivityType.inc"
+    };
+    enum ActivityClass : int { E_NORMAL, E_WELFARE, E_VIP };  // the window that shows it
+    GetActivityListSC m_activityListData;
+    GetActivityStateSC m_activityStateDatas;
+    ActSwitchSC m_activitySwitchInfo;
+
+    void SetActivityListData(const GetActivityListSC& list);  // with it come the windows that open by themselves
+    bool IsActivityOpen(int type) const;
+
+    // None: the server hasn't told of it.
+    const Activity* GetActivity(int activityId) const;
+    const Activity* GetActivityInfo(int type, int activityClass) const;  // the first of them
+    const ActivityState* GetActivityState(int activityId) const;
+    std::vector<const Activity*> GetActivities(int activityClass) const;
+    std::vector<const Activity*> GetVIPAllActivityData() const { return GetActivities(E_VIP); }
+
+    // Gifts for staying a while, in their order.
+    static const rec::List<XwLocalOnLineReward>& GetAllOnlineReward();
+    static const XwLocalOnLineReward* GetOnlineRewardByOnLineTime(int minutes);
+};

@@ -1,0 +1,29 @@
+// Money and the like above the windows: its picture, how much there is, and a button for more. It follows the purse.
+//
+//     <Purse item="100000001" click="OnClickBuyGoldBtn"/>
+#pragma once
+#include "Component.h"
+
+class KitLabel;
+class KitSprite;
+
+class XwPurse : public Component {
+public:
+    void Show(int itemId);  // something else
+    int GetItem() const { return item; }
+    void SetText(const std::string& text);  // in place of the amount, until the next Show
+    Ref<Object> m_plus;
+
+protected:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    void ShowAmount();
+
+    int item = 0;
+    bool m_isAmountShown = true;
+    Ref<KitSprite> m_icon;
+    Ref<KitLabel> m_amount;
+    XW_TEMPLATE(XwPurse, Component, item, m_plus, m_icon, m_amount)
+};

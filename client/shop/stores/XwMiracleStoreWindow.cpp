@@ -1,0 +1,159 @@
+#include "XwMiracleStoreWindow.h"
+
+#include "Engine.h"
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwCharacterGetPetEffWindow.h"
+#include "XwComeResourceWindow.h"
+#include "XwCountdown.h"
+#include "XwItemDataMgr.h"
+#include "XwPages.h"
+#include "XwRiskerItemAttr.h"
+#include "XwUIItemBaseSlot.h"
+#include "XwUIWindowMgr.h"
+
+XW_COMPONENT(XwMiracleStoreWindow)
+XW_COMPONENT(XwMiracleStoreShopItem)
+
+using Self = XwMiracleStoreWindow;
+using enum ProtocolId;
+
+static int GetPriceItem(const ShopItem& goods) {
+    return XwRiskerItemAttr::GetPriceItem(CurShopType::E_SHOP_MYSTICAL, goods);
+}
+
+void XwMiracleStoreShopItem::Show(const ShopItem& goods, int unlockLevel, int shopLevel) {
+    const bool isLocked = shopLevel < unlockLevel;
+    m_ItemSlot->Create({.itemId = goods.itemId, .itemCount = goods.num});
+    m_ItemSlot->GreyIconSet(goods.num < 1);
+    m_itemNameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(goods.itemId));
+    XwCommon::ShowItem(m_priceIcon, GetPriceItem(goods));
+    m_disPriceLabel->SetText(std::to_string(goods.discountPrice));
+    m_priceLabel->SetText(goods.price > goods.discountPrice ? Text("SHOP_BEFORE", goods.price) : "");
+    SetActive(m_price, !isLocked);
+    SetActive(m_sellNull, goods.num < 1);
+    SetActive(m_Unlocktip, isLocked);
+    m_lockLabel->SetText(Text("MIRACLESTORE_ITEM_LOCK", unlockLevel));
+}
+
+void Self::MiracleStoreCreat() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_MIRACLESTORE, Make("Shop/MiracleStoreWindow"));
+}
+
+void Self::Created() {
+    OnReply(E_GET_MIRACLESTORE_2120, &Self::OnStore);
+    OnReply(E_GET_MIRACLESTORE_LOTTERY_2121, &Self::OnWheel);
+    OnReply(E_BUY_ITEM_MSG_2122, &Self::OnBought);
+    OnReply(E_MIRACLESTORE_REFRESH_2123, &Self::AskAll);
+    OnReply(E_GET_MIRACLESTORE_LOTTERYTIME_2124, &Self::OnLanding);
+    OnReply(E_GET_CHARACTER_LIST_1401, &Self::OnNewCreatures, QUIET);
+    m_time->onOver = {this, &Self::AskAll};
+    AskAll();
+}
+void Self::AskAll() {
+    HttpMgr::HttpCmdWaitingRequest(E_GET_MIRACLESTORE_2120, 0);
+    HttpMgr::HttpCmdWaitingRequest(E_GET_MIRACLESTORE_LOTTERY_2121, 0);
+}
+
+// ---- Goods
+
+void Self::OnStore(const MiracleShopInfoSC& info) {
+    m_ins = info;
+    m_refreshTimesLabel->SetText(Text("REFRESH_NUM", info.refreshNum));
+    m_storeLv->SetText(Text("MIRACLESTORE_LV", info.shopLevel));
+    m_expShow->SetText(Format("{0}/{1}", info.exp, info.expNeed));
+    m_progressBar->SetValue(info.expNeed > 0 ? float(info.exp) / float(info.expNeed) : 0);
+    m_tip->SetText(Text("MIRACLESTORE_TIP2", info.needCy));
+    m_time->SetLeft(info.remainingRefreshTime);
+    m_lotteryCount = info.lotteryNum;
+    m_lotteryTime->SetText(Text("MIRACLESTORE_LOTTERYTIME", m_lotteryCount));
+
+    m_offers.clear();
+    for (size_t i = 0; i < info.items.size() && i < info.index.size(); ++i)
+        m_offers.push_back({info.items[i], info.index[i], i < info.unlockLevel.size() ? info.unlockLevel[i] : 0});
+    std::ranges::stable_sort(m_offers, {}, &Offer::index);
+    m_right.clear();
+    m_chosen = -1;
+    m_goods->Fill<XwMiracleStoreShopItem>("Shop/MiracleStoreItem", m_offers, [&](auto& cell, const Offer& offer) {
+        cell.Show(offer.goods, offer.unlockLevel, info.shopLevel);
+        m_right.push_back(&cell);
+    });
+}
+
+void Self::OnGoods(Object& touched) {
+    for (size_t i = 0; i < m_right.size(); ++i)
+        if (m_right[i] && touched.IsChildOf(m_right[i]->GetObject())) m_chosen = int(i);
+    const Offer& offer = m_offers.at(size_t(m_chosen));
+    if (offer.goods.num < 1) return XwPopupWindow::ShowPopupWindow(Text("BUY_OVER"));
+    if (m_ins.shopLevel < offer.unlockLevel)
+        return XwPopupWindow::ShowPopupWindow(Text("MIRACLESTORE_ITEM_LOCK", offer.unlockLevel));
+    XwCommon::Ask(Text("MIRACLESTORE_BUY", offer.goods.discountPrice, XwItemDataMgr::GetItemName(GetPriceItem(offer.goods)),
+                       XwItemDataMgr::GetItemName(offer.goods.itemId)),
+                  {this, &Self::Buy});
+}
+void Self::Buy() {
+    const Offer& offer = m_offers.at(size_t(m_chosen));
+    HttpMgr::HttpCmdWaitingRequest(E_BUY_ITEM_MSG_2122,
+                                   MiracleShopBuyItemCS{.itemId = offer.goods.itemId, .index = offer.index});
+}
+void Self::OnBought() {
+    if (m_chosen < 0) return;
+    Offer& offer = m_offers.at(size_t(m_chosen));
+    offer.goods.num = 0;
+    m_right.at(size_t(m_chosen))->Show(offer.goods, offer.unlockLevel, m_ins.shopLevel);
+    Messenger::Broadcast(XwMacro::CST_UPDATE_HAVE_NUM);
+}
+
+void Self::OnRefresh() {
+    if (m_ins.refreshNum < 1) return XwPopupWindow::ShowPopupWindow(Text("MIRACLESTORE_TIP"));
+    XwCommon::Ask(Text("MIRACLESTORE_REFRESH"),
+                  Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(E_MIRACLESTORE_REFRESH_2123, 0); }));
+}
+void Self::OnRule() { RuleWindow::Create(Text("MIRACLESTORE_RULE")); }
+
+// ---- The wheel
+
+void Self::OnWheel(const MiracleLotteryItemSC& wheel) {
+    m_itemLottery = wheel.miracleLotteryItem;
+    for (size_t i = 0; i < m_wheel.size() && i < m_itemLottery.size(); ++i)
+        m_wheel[i]->Create({.itemId = m_itemLottery[i].itemId, .itemCount = std::max(1, m_itemLottery[i].itemNum)});
+}
+
+void Self::OnLottery() {
+    if (m_isSpinning) return;
+    if (m_lotteryCount < 1) return XwPopupWindow::ShowPopupWindow(Text("MIRACLESTORE_LOTTERYTIMEOUT"));
+    HttpMgr::HttpCmdWaitingRequest(E_GET_MIRACLESTORE_LOTTERYTIME_2124, 0);
+}
+void Self::OnLanding(const MiracleLotterySC& landing) {
+    m_lotteryCount = landing.lotteryNum;
+    m_lotteryTime->SetText(Text("MIRACLESTORE_LOTTERYTIME", m_lotteryCount));
+    const auto place = std::ranges::find(m_itemLottery, landing.index, &MiracleLotteryItem::index);
+    if (place != m_itemLottery.end() && !m_isSpinning) StartRoutine(&Self::Spin, int(place - m_itemLottery.begin()));
+}
+
+// Some rounds at full speed, then slower and slower to where it stops.
+Routine Self::Spin(int target) {
+    constexpr int FAST = 32, SLOW = 8;
+    constexpr float STEP = 0.05f, SLOWER = 0.03f;  // seconds
+    const int places = int(m_wheel.size());
+    m_isSpinning = true;
+    const int rest = ((target - m_place - FAST - SLOW) % places + places) % places;
+    for (int step = 0; step < FAST + SLOW + rest; ++step) {
+        m_place = (m_place + 1) % places;
+        m_light->SetLocalPosition(m_wheel[size_t(m_place)]->GetObject().GetLocalPosition());
+        co_await Seconds(STEP + SLOWER * float(std::max(0, step - FAST)));
+    }
+    m_isSpinning = false;
+    ShowPrize(target);
+}
+
+void Self::ShowPrize(int place) {
+    if (const int creature = std::exchange(m_newCreature, 0)) return XwCharacterGetPetEffWindow::Create(creature, {}, false);
+    const MiracleLotteryItem& prize = m_itemLottery.at(size_t(place));
+    if (!XwItemDataMgr::IsCard(prize.itemId))
+        XwComeResourceWindow::AddTipContent(
+            Format("{0} {1}", XwItemDataMgr::GetItemNameByQuality(prize.itemId), prize.itemNum), prize.itemId);
+}
+void Self::OnNewCreatures(const GetCardsSC& reply) {
+    if (reply.isAdd && !reply.cards.empty()) m_newCreature = reply.cards[0].cardId;
+}

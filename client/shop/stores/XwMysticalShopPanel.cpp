@@ -1,0 +1,47 @@
+#include "XwMysticalShopPanel.h"
+
+#include "WindowKit.h"
+#include "XwCountdown.h"
+#include "XwMysticalShopData.h"
+#include "XwSceneDataMgr.h"
+#include "XwShopShelf.h"
+#include "XwUIWindowMgr.h"
+
+XW_COMPONENT(XwMysticalShopPanel)
+
+using Self = XwMysticalShopPanel;
+using enum ProtocolId;
+
+void Self::Create() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_MYSTICALSHOP, Make("Shop/MysticalShopPanel"));
+}
+
+void Self::Created() {
+    constexpr int CHAMPION_ROAD = 5;
+    isChampionBlack = XwSceneDataMgr::IsCurAreaType(CHAMPION_ROAD);
+    m_title->GetBelow<KitLabel>()->SetText(Text(isChampionBlack ? "CHAMPION_MYSTICAL_TITLE" : "MYSTICAL_SHOP"));
+    m_tip->SetText(Text(isChampionBlack ? "CHAMPION_MYSTICAL_TIP" : "MYSTICAL_TIP"));
+    SetActive(m_time, !isChampionBlack);
+    if (!isChampionBlack) {
+        m_time->SetLeft(XwMysticalShopData::GetLeft());
+        m_time->onOver = {this, &XwUIWindow::Close};
+    }
+    OnReply(E_MYSTICAL_SHOP_ITEMS_MSG_1222, &Self::OnBlack);
+    OnReply(E_CHAMPION_BLACK_GET_INFO_1225, &Self::OnChampion);
+    OnReply(E_MYSTICAL_SHOP_BUY_MSG_1223, &Self::OnBought);
+    OnReply(E_CHAMPION_BLACK_BUY_ITEM_1226, &Self::OnBought);
+    HttpMgr::HttpCmdWaitingRequest(isChampionBlack ? E_CHAMPION_BLACK_GET_INFO_1225 : E_MYSTICAL_SHOP_ITEMS_MSG_1222, 0);
+}
+void Self::OnBlack(const BlackShopSC& reply) {
+    m_shelf->Show(reply.itmes, CurShopType::E_SHOP_MYSTICAL, {this, &Self::Buy});
+}
+void Self::OnChampion(const ChampionShopSC& reply) {
+    m_shelf->Show(reply.itmes, CurShopType::E_SHOP_BLACKMAN, {this, &Self::Buy});
+}
+
+void Self::Buy(const ShopItem& goods, int) {
+    if (isChampionBlack)
+        HttpMgr::HttpCmdWaitingRequest(E_CHAMPION_BLACK_BUY_ITEM_1226, ChampionShopBuyItemCS{.id = goods.id});
+    else HttpMgr::HttpCmdWaitingRequest(E_MYSTICAL_SHOP_BUY_MSG_1223, BlackShopBuyItemCS{.id = goods.id});
+}
+void Self::OnBought() { m_shelf->Bought(); }

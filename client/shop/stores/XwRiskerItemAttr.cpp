@@ -1,0 +1,85 @@
+#include "XwRiskerItemAttr.h"
+
+#include "WindowKit.h"
+#include "XwAmountPicker.h"
+#include "XwItem.h"
+#include "XwItemDataMgr.h"
+#include "XwUIItemBaseSlot.h"
+#include "items.h"
+
+XW_COMPONENT(XwRiskerItemAttr)
+
+namespace {
+
+constexpr int MOST = 99, MARKET_TICKET = 100000100;
+
+struct Shop {
+    const char* name;  // none: the panel keeps the last one
+    int currency = XwItem::ID::E_CRYSTAL;
+    bool inNumbers = false;  // sells as many as one likes
+};
+const Shop SHOPS[] = {
+    {"RISKER_SHOP", XwItem::ID::E_CRYSTAL, true},
+    {"VIP_SHOP"},
+    {"HONOR_SHOP", XwItem::ID::E_PVP_BOOK},
+    {"WILD_SHOP", XwItem::ID::E_STAR_CLASTIC},
+    {"REAL_PVP_SHOP", XwItem::ID::E_REAL_PVP_REWARD},
+    {"ACTIVITY_TITLE_866", XwItem::ID::E_CRYSTAL, true},
+    {"MYSTICAL_SHOP"},
+    {"CHAMPION_MYSTICAL_TITLE"},
+    {"SAFARI_SHOP"},
+    {"", XwItem::ID::E_GULID_GX},
+};
+static_assert(std::size(SHOPS) == size_t(CurShopType::MAX));
+
+}  // namespace
+
+int XwRiskerItemAttr::GetAmount() { return instance ? instance->m_amount->GetAmount() : 1; }
+
+int XwRiskerItemAttr::GetPriceItem(CurShopType type, const ShopItem& goods) {
+    switch (goods.pType) {
+        case 1: return XwItem::ID::E_GOLD;
+        case 2: return XwItem::ID::E_CRYSTAL;
+        case 7: return XwItem::ID::E_SAFARI_COIN;
+        case 8: return MARKET_TICKET;
+        case 15: return XwItem::ID::E_HOMELAND_COIN;
+        default: return SHOPS[int(type)].currency;
+    }
+}
+
+void XwRiskerItemAttr::Created() {
+    m_amount->onChange = [this](int) { ShowPrice(); };
+    Messenger::AddListener(XwMacro::CST_SHOW_ITEM_ATTR, this, &XwRiskerItemAttr::Init);
+    Messenger::AddListener(XwMacro::CST_UPDATE_HAVE_NUM, this, &XwRiskerItemAttr::ShowOwned);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwRiskerItemAttr::ShowOwned);
+}
+
+void XwRiskerItemAttr::Init(CurShopType type, const ShopItem& goods, XwUIItemBaseSlot&, const Callback<>& buy) {
+    if (!IsActiveAndEnabled()) return;  // a shop below another one
+    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(goods.itemId);
+    const Shop& shop = SHOPS[int(type)];
+    m_type = type, m_shopData = goods, CurFun = buy;
+    SetActive(m_chosen, true);
+    Icon->Create(goods.itemId);
+    Name->SetText(XwItemDataMgr::GetItemNameByQuality(goods.itemId));
+    CurDesc->SetText(item ? item->m_desc : "");
+    if (*shop.name) ShopName->SetText(Text(shop.name));
+    XwCommon::ShowItem(PriceIconSpr, GetPriceItem(type, goods));
+    const bool isSoldOut = goods.num < 1;
+    SetActive(m_amount, !isSoldOut && shop.inNumbers && (goods.num > 1 || goods.isUnlimitedPurchase));
+    SetActive(BuyBtn, !isSoldOut);
+    SetActive(BuyOverBtn, isSoldOut);
+    m_amount->SetLimit(goods.isUnlimitedPurchase ? MOST : std::clamp(goods.num, 1, MOST));
+    ShowOwned();
+}
+
+void XwRiskerItemAttr::Set(const std::string& spriteName) { PriceIconSpr->SetSpriteName(spriteName); }
+
+void XwRiskerItemAttr::ShowOwned() {
+    if (!Icon->IsEmpty()) Num->SetText(Text("AMOUNT_EX", XwItemDataMgr::GetBackpackItemAmount(m_shopData.itemId)));
+}
+void XwRiskerItemAttr::ShowPrice() {
+    XwCommon::ShowPrice(TotalPrice, int64_t(m_shopData.discountPrice) * m_amount->GetAmount(),
+                        XwItemDataMgr::GetBackpackItemAmount(GetPriceItem(m_type, m_shopData)));
+}
+void XwRiskerItemAttr::OnBuy() { CurFun(); }

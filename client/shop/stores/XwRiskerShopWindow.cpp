@@ -1,0 +1,166 @@
+#include "XwRiskerShopWindow.h"
+
+#include "WindowKit.h"
+#include "XwCountdown.h"
+#include "XwPlayer.h"
+#include "XwShopShelf.h"
+#include "XwUIWindowMgr.h"
+#include "XwVipLocalDataMgr.h"
+#include "beast_trial_catching_zone.h"
+
+XW_COMPONENT(XwRiskerShopWindow)
+
+namespace {
+
+using Vip = XwVipLocalDataMgr;
+using enum ProtocolId;
+constexpr int NONE = 0;
+
+struct Shop {
+    CurShopType type;
+    int list, refresh, buy;             // messages
+    int limit = NONE, price = NONE;     // kinds of Vip::VipTypePermission
+    const char* question = "";          // before new goods are paid for
+    const EventId<bool>* currency = nullptr;
+    bool isRefreshedByHand = false;     // when its time is over: the others have new goods by then
+};
+// In the order of the tabs.
+const Shop SHOPS[] = {
+    {CurShopType::E_SHOP_FRIEND, E_RISKER_SHOP_MSG_1121, E_UPDATE_ADVENTURE_SHOPPING_LIST_ITEM_1123,
+     E_BUY_RISKER_ITEM_MSG_1122},
+    {CurShopType::E_SHOP_PVP, E_GET_HONOR_SHOP_MSG_1608, E_REFRESH_SHOP_MSG_1609, E_BUY_ITEM_MSG_1610, Vip::E_ARENASHOP,
+     Vip::E_ARENASHOP, "REFRESH_EXPEND_HONOR", &XwMacro::CST_SHOW_PVP_CURRENCY},
+    {CurShopType::E_SHOP_LIFE, E_GET_TWELVESTARTSHOP_1271, E_REFRESH_MSG_1272, E_BUY_STARTITEM_MSG_1273,
+     Vip::E_ZODIACSHOP, Vip::E_ZODIACSHOP, "REFRESH_EXPEND_STAR", &XwMacro::CST_SHOW_STAR_CLASTIC_CURRENCY},
+    {CurShopType::E_SHOP_VIP, E_VIP_SHOP_MSG_1231, E_UPDATE_VIP_SHOP_1233, E_BUY_VIP_ITEM_1232, Vip::E_VIPSHOP,
+     Vip::E_VIPSHOP, "REFRESH_EXPEND_CRYSTAL", nullptr, true},
+    {CurShopType::E_SHOP_GROUP, E_GET_REAL_PVP_SHOP_1612, E_REFRESH_SHOP_MSG_1613, E_BUY_ITEM_MSG_1614,
+     Vip::E_REAL_PVP_SHOP, Vip::E_ZODIACSHOP, "REFRESH_EXPEND_REAL_PVP_MEDAL", &XwMacro::CAST_SHOW_REAL_PVP_SHOP},
+    {CurShopType::E_SHOP_GULIDGX, E_GULID_WAR_SHOP_1615, E_GULID_WAR_SHOP_1616, E_GULID_WAR_SHOP_1617,
+     Vip::E_GULID_GX_SHOP, Vip::E_GULID_GX_SHOP, "ACTIVITY_TITLE_867", &XwMacro::CAST_SHOE_HOME},
+    {CurShopType::E_SHOP_SAFARI, E_SAFARI_GET_SHOP_INFO_251206, E_SAFARI_UPDATE_INFO_251208, E_SAFARI_BUY_INFO_251207,
+     NONE, Vip::E_SAFARI_SHOP, "SAFARI_EXPEND_COIN", &XwMacro::CAST_SHOW_SAFARI_COIN, true},
+};
+static_assert(std::size(SHOPS) == XwRiskerShopWindow::PAGES);
+
+void ShowCurrency(const Shop& shop, bool on) {
+    if (shop.currency) Messenger::Broadcast(*shop.currency, on);
+}
+
+template <class List>
+int SecondsOf(const List& list) {
+    if constexpr (requires { list.remainingTime; }) return list.remainingTime;
+    else return list.remainingRefreshTime;
+}
+
+}  // namespace
+
+void XwRiskerShopWindow::Open(Page page) {
+    const Ref<Object> window = Make("Shop/RiskerShopWindow");
+    if (XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_RISKERSHOP, window))
+        window->Get<XwRiskerShopWindow>()->m_tabs[page]->SetValue(true);
+}
+
+void XwRiskerShopWindow::Created() {
+    OnReply(E_RISKER_SHOP_MSG_1121, &XwRiskerShopWindow::OnList<AdventurerShopSC>);
+    OnReply(E_GET_HONOR_SHOP_MSG_1608, &XwRiskerShopWindow::OnList<ArenaShopSC>);
+    OnReply(E_GET_TWELVESTARTSHOP_1271, &XwRiskerShopWindow::OnList<ZodiacShopSC>);
+    OnReply(E_VIP_SHOP_MSG_1231, &XwRiskerShopWindow::OnList<VipShopSC>);
+    OnReply(E_GET_REAL_PVP_SHOP_1612, &XwRiskerShopWindow::OnList<PvpShopSC>);
+    OnReply(E_GULID_WAR_SHOP_1615, &XwRiskerShopWindow::OnList<HomesteadShopSC>);
+    OnReply(E_SAFARI_GET_SHOP_INFO_251206, &XwRiskerShopWindow::OnList<HuntingShopSC>);
+    for (const Shop& shop : SHOPS) {
+        OnReply(shop.refresh, &XwRiskerShopWindow::OnRefreshed);
+        OnReply(shop.buy, &XwRiskerShopWindow::OnBought);
+    }
+    m_time->onOver = {this, &XwRiskerShopWindow::OnTimeOver};
+    Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &XwRiskerShopWindow::ShowVipTab);
+    ShowVipTab();
+}
+void XwRiskerShopWindow::ShowVipTab() { SetActive(m_tabs[VIP], XwPlayer::Instance->GetVipLv() > 0 || m_page == VIP); }
+
+// The bar above the windows shows what the shop takes.
+void XwRiskerShopWindow::Enabled() {
+    if (m_page >= 0) ShowCurrency(SHOPS[m_page], true);
+}
+void XwRiskerShopWindow::Disabled() {
+    if (m_page >= 0) ShowCurrency(SHOPS[m_page], false);
+}
+void XwRiskerShopWindow::Destroyed() {
+    // The arena tells its points anew.
+    if (m_page == ARENA || m_page == REAL_PVP) HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1601, 0, true);
+}
+
+void XwRiskerShopWindow::OnTab() {
+    for (int page = 0; page < PAGES; ++page)
+        if (m_tabs[page]->GetValue() && page != m_page) return ShowPage(page);
+}
+void XwRiskerShopWindow::ShowPage(int page) {
+    Disabled();
+    m_page = page;
+    Enabled();
+    ShowVipTab();
+    m_shelf->Clear();
+    SetActive(m_refresh, false);
+    AskList();
+}
+void XwRiskerShopWindow::AskList() { HttpMgr::HttpCmdWaitingRequest(ProtocolId(SHOPS[m_page].list), 0); }
+
+// ---- Goods
+
+template <class List>
+void XwRiskerShopWindow::OnList(const List& reply) {
+    if constexpr (std::is_same_v<List, AdventurerShopSC>) ShowGoods(reply.itmes, 0, 0);
+    else ShowGoods(reply.itmes, reply.refreshTimes, SecondsOf(reply));
+}
+
+void XwRiskerShopWindow::ShowGoods(const rec::List<ShopItem>& goods, int refreshed, int seconds) {
+    const Shop& shop = SHOPS[m_page];
+    m_shelf->Show(goods, shop.type, {this, &XwRiskerShopWindow::Buy});
+    m_refreshed = refreshed;
+    SetActive(m_refresh, shop.price != NONE);
+    if (shop.price == NONE) return;
+    m_refreshTimes->SetText(shop.limit == NONE ? Text("SAFARI_SHOP_UPDATE_NO_LIMIT")
+                                               : Text("REFRESH_NUM", std::max(0, Vip::GetLimit(shop.limit) - refreshed)));
+    if (seconds < 1) OnTimeOver();
+    else m_time->SetLeft(seconds);
+}
+
+void XwRiskerShopWindow::OnTimeOver() {
+    const Shop& shop = SHOPS[m_page];
+    if (shop.isRefreshedByHand) HttpMgr::HttpCmdWaitingRequest(ProtocolId(shop.refresh), 0);
+    else AskList();
+}
+void XwRiskerShopWindow::OnRefreshed() { AskList(); }
+
+void XwRiskerShopWindow::OnRefresh() {
+    const Shop& shop = SHOPS[m_page];
+    const int vipLv = XwPlayer::Instance->GetVipLv();
+    if (shop.limit != NONE && Vip::GetLimit(shop.limit) - m_refreshed < 1) {
+        if (vipLv >= Vip::GetMaxVipLv() - 1) return XwPopupWindow::ShowPopupWindow(Text("RISKER_UPGRADE_NOT_ENOUGH"));
+        return XwCommon::Ask(Text("PLEASE_PAY_VIP", vipLv + 1),
+                             Callback<>(this, [] { XwUISystem::Instance->GoToShopDiamond(); }));
+    }
+    XwCommon::Ask(Text(shop.question, Vip::VipExpendPrice(m_refreshed + 1, shop.price)), Callback<>(this, [&shop] {
+                      HttpMgr::HttpCmdWaitingRequest(ProtocolId(shop.refresh), 0);
+                  }));
+}
+
+// ---- Buying
+
+void XwRiskerShopWindow::Buy(const ShopItem& goods, int amount) {
+    const auto send = [&](const auto& request) {
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId(SHOPS[m_page].buy), request);
+    };
+    switch (m_page) {
+        case RISKER: return send(BuyItemCS{.id = goods.id, .num = amount});
+        case ARENA: return send(ArenaShopBuyItemCS{.itemId = goods.itemId});
+        case WILD: return send(ZodiacShopBuyItemCS{.itemId = goods.itemId});
+        case VIP: return send(VipShopBuyCS{.id = goods.id});
+        case REAL_PVP: return send(PvpShopBuyItemCS{.itemId = goods.itemId});
+        case CONTRIBUTION: return send(HomesteadShopBuyItemCS{.itemId = goods.itemId, .num = amount});
+        case SAFARI: return send(HuntingShopBuyCS{.id = goods.id});
+        default: return;
+    }
+}
+void XwRiskerShopWindow::OnBought() { m_shelf->Bought(); }

@@ -1,0 +1,78 @@
+#include "XwShopShelf.h"
+
+#include "WindowKit.h"
+#include "XwItemDataMgr.h"
+#include "XwPages.h"
+#include "XwPlayer.h"
+#include "XwRiskerItemAttr.h"
+#include "XwUIItemBaseSlot.h"
+
+XW_COMPONENT(XwShopShelf)
+XW_COMPONENT(XwShopGoods)
+
+void XwShopGoods::Show(const ShopItem& goods, CurShopType type) {
+    m_slot->Create({.itemId = goods.itemId, .itemCount = goods.num});
+    if (goods.isUnlimitedPurchase) m_slot->HideAmountLabel(true);
+    m_name->SetText(XwItemDataMgr::GetItemNameByQuality(goods.itemId));
+    XwCommon::ShowItem(m_priceIcon, XwRiskerItemAttr::GetPriceItem(type, goods));
+    m_price->SetText(std::to_string(goods.discountPrice));
+    m_before->SetText(Text("SHOP_BEFORE", goods.price));
+    SetActive(m_before, goods.price > goods.discountPrice);
+    SetActive(m_soldOut, goods.num < 1);
+    m_slot->GreyIconSet(goods.num < 1);
+    const bool isForGuests = goods.vipLevelRequire > XwPlayer::Instance->GetVipLv();
+    m_needs->SetText(isForGuests ? Text("VIP_LV", goods.vipLevelRequire) : "");
+}
+
+void XwShopShelf::Show(const std::vector<ShopItem>& goods, CurShopType type, const Buy& buy) {
+    m_goods = goods, m_type = type, m_buy = buy, m_bought = -1;
+    m_cells.clear();
+    m_pages->Fill<XwShopGoods>("Shop/Goods", m_goods, [&](XwShopGoods& cell, const ShopItem& item, int index) {
+        cell.Show(item, type);
+        cell.m_slot->m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this, index](auto&) { Choose(index); });
+        m_cells.push_back(&cell);
+    });
+    SetActive(m_nothing, goods.empty());
+    SetActive(m_detail, !goods.empty());
+    if (!goods.empty()) Choose(0);
+}
+void XwShopShelf::Clear() {
+    Show({}, m_type, {});
+    SetActive(m_nothing, false);
+}
+
+void XwShopShelf::OnGoods(Object& touched) {
+    for (size_t i = 0; i < m_cells.size(); ++i)
+        if (m_cells[i] && touched.IsChildOf(m_cells[i]->GetObject())) return Choose(int(i));
+}
+void XwShopShelf::Choose(int index) {
+    m_chosen = index;
+    for (size_t i = 0; i < m_cells.size(); ++i) SetActive(m_cells[i]->m_chosen, int(i) == index);
+    Messenger::Broadcast(XwMacro::CST_SHOW_ITEM_ATTR, m_type, m_goods.at(size_t(index)), *m_cells.at(size_t(index))->m_slot,
+                         Callback<>(this, &XwShopShelf::Ask));
+}
+
+void XwShopShelf::Ask() {
+    const ShopItem& goods = m_goods.at(size_t(m_chosen));
+    if (goods.num < 1) return XwPopupWindow::ShowPopupWindow(Text("BUY_OVER"));
+    if (goods.vipLevelRequire > XwPlayer::Instance->GetVipLv())
+        return XwCommon::Ask(Text("BUY_VIP_SHOP_ENOUGH", goods.vipLevelRequire),
+                             Callback<>(this, [] { XwUISystem::Instance->GoToShopDiamond(); }));
+    m_bought = m_chosen;
+    m_amount = XwRiskerItemAttr::GetAmount();
+    if (m_type == CurShopType::E_SHOP_FRIEND) Send();
+    else XwCommon::Ask(Text("ASK_YES_NO_BUY"), Callback<>(this, &XwShopShelf::Send));
+}
+void XwShopShelf::Send() {
+    if (m_bought >= 0) m_buy(m_goods.at(size_t(m_bought)), m_amount);
+}
+
+void XwShopShelf::Bought() {
+    if (m_bought < 0) return;
+    ShopItem& goods = m_goods.at(size_t(m_bought));
+    const bool isStock = m_type == CurShopType::E_SHOP_FRIEND;  // elsewhere it is one pack
+    if (!goods.isUnlimitedPurchase) goods.num = isStock ? std::max(0, goods.num - m_amount) : 0;
+    m_cells.at(size_t(m_bought))->Show(goods, m_type);
+    if (m_chosen == m_bought) Choose(m_chosen);
+    Messenger::Broadcast(XwMacro::CST_UPDATE_HAVE_NUM);
+}

@@ -1,0 +1,8 @@
+// The kinds of summon, also the rows of their prices and free times. Those with "TEN" bring ten.
+#pragma once
+#include "Enum.h"
+
+// clang-format off
+XW_ENUM(LotteryResultStyle,
+    SHOW_GOLD_ONE, SHOW_GOLD_TEN, SHOW_DIAMOND_ONE, SHOW_DIAMOND_TEN, SHOW_VIP_ONE, SHOW_VIP_TEN, MAX);
+// clang-format on

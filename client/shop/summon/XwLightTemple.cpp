@@ -1,0 +1,98 @@
+#include "XwLightTemple.h"
+
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwCountdown.h"
+#include "XwLightTempleMgr.h"
+#include "XwPages.h"
+#include "XwShowBoxReward.h"
+#include "XwUIDataMgr.h"
+#include "XwUIItemBaseSlot.h"
+#include "summons_and_draws.h"
+
+XW_COMPONENT(XwLightTemple)
+XW_COMPONENT(XwSummonHalf)
+XW_COMPONENT(XwSummonButton)
+
+using Style = LotteryResultStyle;
+using Mgr = XwLightTempleMgr;
+
+static Mgr& Summons() { return XwUISystem::Mgr<Mgr>(); }
+
+// ---- A button
+
+void XwSummonButton::Created() {
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwSummonButton::Show);
+    Show();
+}
+void XwSummonButton::Show() {
+    const Mgr::Price price = Summons().GetPrice(Style(style));
+    m_name->SetText(Text(Mgr::IsTen(style) ? "ACTIVITY_TITLE_120" : "ACTIVITY_TITLE_119"));
+    XwCommon::ShowItem(m_icon, price.itemId);
+    SetActive(m_icon, !price.isFree);
+    m_price->SetText(price.isFree ? Text("XwLIGHTTEMPLE_TITLE_20") : std::to_string(price.count));
+    SetActive(m_redPoint, price.isFree);
+}
+void XwSummonButton::OnSummon() { Summons().Summon(Style(style)); }
+
+// ---- A half
+
+void XwSummonHalf::Created() {
+    m_buttons[1]->style = style + 1;
+    std::vector<ItemMsg> shown;
+    auto items = XwUIDataMgr::Instance->m_ShowItemListModel;
+    std::ranges::stable_sort(items, {}, &ShowItemListModel::order);
+    for (const ShowItemListModel& item : items)
+        if (item.lotteryType == kind) shown.push_back({.itemId = item.itemId, .itemCount = item.itemCount});
+    m_showcase->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", shown, [](XwUIItemBaseSlot& slot, const ItemMsg& item) {
+        slot.Create(item.itemId);
+    });
+}
+void XwSummonHalf::Enabled() {
+    CancelInvoke(&XwSummonHalf::ShowTime);
+    Invoke(&XwSummonHalf::ShowTime, 0.01f, 1);
+}
+
+void XwSummonHalf::Show() {
+    const auto& data = Summons().m_EggsData;
+    const int discount = std::min(Summons().GetDiscount(Style(style)), Summons().GetDiscount(Style(style + 1)));
+    SetActive(m_discount, discount < 100);
+    m_discountLabel->SetText(Text("SUMMON_DISCOUNT", float(discount) / 10));
+    const std::string& picture = kind == 1 ? data.moneyPicture : data.goldPicture;
+    if (!picture.empty()) m_picture->Load(picture);
+    for (const auto& button : m_buttons) button->Show();
+}
+void XwSummonHalf::ShowTime() {
+    const int wait = Mgr::GetWait(Style(style));
+    m_wait->SetText(wait > 0 ? Text("SUMMON_FREE_IN", XwUIDataMgr::GetTimeForCome(wait)) : "");
+    m_buttons[0]->Show();
+}
+void XwSummonHalf::OnShowAll() {
+    std::vector<ItemMsg> all;
+    for (const ShowItemListModel& item : XwUIDataMgr::Instance->m_ShowItemListModel)
+        if (item.lotteryType == kind) all.push_back({.itemId = item.itemId, .itemCount = item.itemCount});
+    XwShowBoxReward::CreatWindow(all);
+}
+
+// ---- The hall
+
+void XwLightTemple::Created() {
+    using enum ProtocolId;
+    OnReply(E_EGG_MSG_251010, &XwLightTemple::ShowActivity);
+    OnReply(E_EGGSHOP_MATCH_251067, &XwLightTemple::OnTimeLimit);
+    Summons().m_isEggIntegral = Summons().m_isEggIntegralPet = false;
+    HttpMgr::HttpCmdWaitingRequest(E_EGG_MSG_251010, 0);
+    HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251067, 0);
+    ShowActivity();
+}
+void XwLightTemple::Enabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_NIUDAN_QUAN, true); }
+
+void XwLightTemple::ShowActivity() {
+    m_notice->SetText(Summons().m_EggsData.notice);
+    for (const auto& half : m_halves) half->Show();
+}
+void XwLightTemple::OnTimeLimit(const SummonTimeLimitInfoSC& info) {
+    SetActive(m_limited, info.remainTime > 0);
+    if (info.remainTime > 0) m_time->SetLeft(info.remainTime);
+}
+void XwLightTemple::OnRule() { RuleWindow::Create(Text("SUMMON_RULE_TITLE"), Text("SUMMON_RULE")); }

@@ -1,0 +1,67 @@
+// The summon hall: bells for gold on the left, for diamonds on the right, each once or ten times.
+#pragma once
+#include "Component.h"
+#include "LotteryResultStyle.h"
+
+class KitLabel;
+class KitSprite;
+class KitTexture;
+class XwCountdown;
+class XwPages;
+
+// A button that summons, with its price.
+class XwSummonButton : public Component {
+public:
+    void Show();
+    int style = 0;  // LotteryResultStyle
+
+protected:
+    void Created() override;
+
+private:
+    void OnSummon();
+    Ref<KitLabel> m_name, m_price;
+    Ref<KitSprite> m_icon;
+    Ref<Object> m_redPoint;
+    XW_TEMPLATE(XwSummonButton, Component, style, m_name, m_price, m_icon, m_redPoint, OnSummon)
+};
+
+// One half of the hall.
+class XwSummonHalf : public Component {
+public:
+    void Show();
+
+protected:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    void ShowTime();
+    void OnShowAll();
+
+    int style = 0, kind = 1;  // the single summon; the number of its showcase
+    Refs<XwSummonButton> m_buttons;
+    Ref<XwPages> m_showcase;
+    Ref<Object> m_discount;
+    Ref<KitLabel> m_wait, m_discountLabel;
+    Ref<KitTexture> m_picture;
+    XW_TEMPLATE(XwSummonHalf, Component, style, kind, m_buttons, m_showcase, m_discount, m_wait, m_discountLabel,
+                m_picture, OnShowAll)
+};
+
+class XwLightTemple : public Component {
+protected:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    void ShowActivity();
+    void OnTimeLimit(const SummonTimeLimitInfoSC& info);
+    void OnRule();
+
+    Refs<XwSummonHalf> m_halves;
+    Ref<KitLabel> m_notice;
+    Ref<Object> m_limited;
+    Ref<XwCountdown> m_time;
+    XW_TEMPLATE(XwLightTemple, Component, m_halves, m_notice, m_limited, m_time, OnRule)
+};

@@ -1,0 +1,124 @@
+#include "XwLightTempleMgr.h"
+
+#include "HttpMgr.h"
+#include "OnReply.h"
+#include "XwCityMainUICtrl.h"
+#include "XwItem.h"
+#include "XwItemDataMgr.h"
+#include "XwServerTime.h"
+#include "XwUISystem.h"
+
+XW_UI_MANAGER(XwLightTempleMgr)
+
+using Self = XwLightTempleMgr;
+using Style = LotteryResultStyle;
+using enum LotteryResultStyle;
+
+namespace {
+
+// What the server calls "money" belongs to summons for gold, and "gold" to those for diamonds.
+struct Kind {
+    int mode;  // of the request
+    int currency;
+    int32_t SummonActivityInfoSC::*discount = nullptr;
+    int32_t SummonActivityInfoSC::*score = nullptr;
+};
+const Kind KINDS[] = {
+    {2, XwItem::ID::E_GOLD, &SummonActivityInfoSC::moneyOnceDiscount, &SummonActivityInfoSC::moneyOnceScore},
+    {2, XwItem::ID::E_GOLD, &SummonActivityInfoSC::moneyTenTimesDiscount, &SummonActivityInfoSC::moneyTenScore},
+    {1, XwItem::ID::E_CRYSTAL, &SummonActivityInfoSC::goldOnceDiscount, &SummonActivityInfoSC::goldOnceScore},
+    {1, XwItem::ID::E_CRYSTAL, &SummonActivityInfoSC::goldTenTimesDiscount, &SummonActivityInfoSC::goldTenScore},
+    {3, XwItem::ID::E_CRYSTAL},
+    {3, XwItem::ID::E_CRYSTAL},
+};
+constexpr int FULL_PRICE = 100;  // percent
+
+MallExpendModel* GetRow(int style) {
+    auto& rows = XwUISystem::Instance->m_ShopClickDate;
+    return style < int(rows.size()) ? &rows[size_t(style)] : nullptr;
+}
+
+}  // namespace
+
+Self::XwLightTempleMgr() : XwBaseUIMgr("XwLightTemple") {
+    using enum ProtocolId;
+    OnReply(E_EGG_MSG_251010, &Self::OnActivity);
+    OnReply(E_GET_CHARACTER_LIST_1401, &Self::OnNewCards, QUIET);
+    OnReply(E_RECHARGE_HERO_ONE_MSG_7201, &Self::OnOne);
+    OnReply(E_RECHARGE_HERO_TEN_MSG_7202, &Self::OnTen);
+}
+void Self::OnActivity(const SummonActivityInfoSC& info) { m_EggsData = info; }
+
+// ---- What it costs
+
+int Self::GetWait(Style style) {
+    const MallExpendModel* row = GetRow(style);
+    if (!row || row->freeCount < 1) return 0;
+    const TimeSpan since = XwServerTime::GetServerDateTime() - XwServerTime::ToDateTime(row->prevTime);
+    return std::max(0, int(row->cooldownTime - int64_t(since.TotalSeconds())));
+}
+
+int Self::GetDiscount(Style style) const {
+    const auto discount = KINDS[style].discount;
+    const int percent = discount ? m_EggsData.*discount : FULL_PRICE;
+    return percent > 0 && percent < FULL_PRICE ? percent : FULL_PRICE;  // 0: the server hasn't told yet
+}
+
+Self::Price Self::GetPrice(Style style) const {
+    const MallExpendModel* row = GetRow(style);
+    const int tickets = IsTen(style) ? 10 : 1;
+    Price price{.itemId = KINDS[style].currency};
+    if (!row) return price;
+    price.isFree = !IsTen(style) && row->freeCount > 0 && GetWait(style) == 0;
+    if (price.itemId == XwItem::ID::E_CRYSTAL && style < SHOW_VIP_ONE &&
+        XwItemDataMgr::GetBackpackItemAmount(XwItem::ID::E_NIUDAN_QUAN) >= tickets)
+        price.itemId = XwItem::ID::E_NIUDAN_QUAN, price.count = tickets;
+    else price.count = int(float(row->expendCount) * float(GetDiscount(style)) * 0.01f + 0.5f);
+    return price;
+}
+
+int Self::GetScore() const {
+    const auto score = KINDS[m_style].score;
+    return score ? m_EggsData.*score : 0;
+}
+
+// ---- Summoning
+
+void Self::Summon(Style style) {
+    const Price price = GetPrice(style);
+    XwUISystem& ui = *XwUISystem::Instance;
+    if (!price.isFree && price.itemId == XwItem::ID::E_CRYSTAL && !ui.OpenRechargeDiamond(price.count)) return;
+    if (!price.isFree && price.itemId == XwItem::ID::E_GOLD && !ui.OpenRechargeGold(price.count)) return;
+    m_style = style;
+    m_newCards.clear();
+    const int mode = KINDS[style].mode;
+    if (IsTen(style))
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_HERO_TEN_MSG_7202, SummonHeroTenCS{.mode = mode});
+    else HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = mode});
+}
+
+void Self::OnNewCards(const GetCardsSC& reply) {
+    for (const Card& card : reply.cards) m_newCards.emplace(card.id, card);
+}
+const Card* Self::GetNewCard(int64_t petId) const {
+    const auto found = m_newCards.find(petId);
+    return found == m_newCards.end() ? nullptr : &found->second;
+}
+
+void Self::OnOne(const SummonHeroSC& reply) {
+    for (MallExpendModel& row : XwUISystem::Instance->m_ShopClickDate)
+        if (row.operationId == reply.operationId)
+            row.freeCount = reply.freeCount, row.prevTime = reply.prevTime, row.lastCount = reply.lastCount;
+    m_results.clear();
+    if (reply.lottery) m_results.push_back(*reply.lottery);
+    ShowResults();
+}
+void Self::OnTen(const SummonHeroTenSC& reply) {
+    m_results = reply.lotterys;
+    ShowResults();
+}
+void Self::ShowResults() {
+    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->SetFoldBtnRedPoint();
+    XwUISystem::Instance->DelUI("XwLotteryResult");
+    XwUISystem::Instance->ShowUI("XwLotteryResult");
+}

@@ -1,0 +1,45 @@
+// Summoning, the UI "XwLightTemple": what it costs, and what came of it.
+//
+//     XwUISystem::Mgr<XwLightTempleMgr>().Summon(LotteryResultStyle::SHOW_GOLD_TEN);   // "XwLotteryResult" shows it
+#pragma once
+#include <map>
+#include <vector>
+
+#include "LotteryResultStyle.h"
+#include "XwBaseUIMgr.h"
+#include "creature.h"
+#include "summons_and_draws.h"
+
+class XwLightTempleMgr : public XwBaseUIMgr {
+public:
+    XwLightTempleMgr();
+    bool m_isEggIntegral = false, m_isEggIntegralPet = false;  // nothing can be had for points yet
+
+    void Summon(LotteryResultStyle style);  // who can't pay is told
+    LotteryResultStyle GetStyle() const { return m_style; }  // of the last one
+    const std::vector<LotteryMsg>& GetResults() const { return m_results; }
+    const Card* GetNewCard(int64_t petId) const;  // a creature that came with it
+    int GetScore() const;                         // points that it brought
+
+    struct Price {
+        int itemId = 0, count = 0;
+        bool isFree = false;
+    };
+    Price GetPrice(LotteryResultStyle style) const;
+    int GetDiscount(LotteryResultStyle style) const;         // percent; 100: none
+    static int GetWait(LotteryResultStyle style);            // seconds to the next free one
+    static constexpr bool IsTen(int style) { return style % 2 == 1; }
+
+    SummonActivityInfoSC m_EggsData;
+
+private:
+    void OnActivity(const SummonActivityInfoSC& info);
+    void OnNewCards(const GetCardsSC& reply);
+    void OnOne(const SummonHeroSC& reply);
+    void OnTen(const SummonHeroTenSC& reply);
+    void ShowResults();
+
+    LotteryResultStyle m_style = LotteryResultStyle::SHOW_GOLD_ONE;
+    std::vector<LotteryMsg> m_results;
+    std::map<int64_t, Card> m_newCards;
+};

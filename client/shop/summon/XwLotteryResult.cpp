@@ -1,0 +1,96 @@
+#include "XwLotteryResult.h"
+
+#include "Engine.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwGetCharacterWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwLightTemple.h"
+#include "XwLightTempleMgr.h"
+#include "XwSoundMgr.h"
+#include "XwUICharacterSlots.h"
+#include "XwUIItemBaseSlot.h"
+#include "creature_species.h"
+#include "items.h"
+
+XW_COMPONENT(XwLotteryResult)
+XW_COMPONENT(XwLotteryResultIcon)
+
+static XwLightTempleMgr& Summons() { return XwUISystem::Mgr<XwLightTempleMgr>(); }
+
+static void Put(const LotteryMsg& result, const Ref<Object>& place, bool named) {
+    if (result.cardId) {
+        const auto slot = XwUICharacterReviewSlot::CreateByCardInfo(result.cardId, !named, place);
+        slot->HideLvLabel(true);
+        slot->HideStars(true);
+    } else if (result.itemId) {
+        const auto slot = XwUIItemBaseSlot::Create({.itemId = result.itemId, .itemCount = result.count}, place);
+        slot->HideNameLabel(!named);
+    }
+}
+
+static bool Present(int64_t petId) {
+    const Card* card = Summons().GetNewCard(petId);
+    if (card) XwGetCharacterWindow::Create(*card, "", {});
+    return card != nullptr;
+}
+
+// ---- One of ten
+
+void XwLotteryResultIcon::Show(const LotteryMsg& result) {
+    m_result = result;
+    Put(result, m_place, true);
+}
+void XwLotteryResultIcon::OnLook() {
+    if (!m_result.cardId) return;
+    if (m_isSeen) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_122"));
+    m_isSeen = Present(m_result.petId);
+    if (!m_isSeen) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_123"));
+}
+
+// ---- The window
+
+void XwLotteryResult::Created() {
+    Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL, true);
+    StartRoutine(&XwLotteryResult::Play);
+}
+void XwLotteryResult::Destroyed() {
+    Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL, false);
+    Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, nullptr);
+}
+
+Routine XwLotteryResult::Play() {
+    constexpr float RINGS = 1.8f, LOOKS = 1;  // seconds
+    XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_LOTTERY);
+    co_await Seconds(RINGS);
+    SetActive(m_bell, false);
+    SetActive(m_results, true);
+    const int score = Summons().GetScore();
+    m_score->SetText(score ? Text("ACTIVITY_TITLE_656", score) : "");
+    const std::vector<LotteryMsg> results = Summons().GetResults();
+    const bool isOne = !XwLightTempleMgr::IsTen(Summons().GetStyle());
+    SetActive(m_one, isOne);
+    SetActive(m_ten, !isOne);
+    if (!isOne)
+        m_ten->Fill<XwLotteryResultIcon>("Windows/XwLotteryResultIcon", results,
+                                         [](XwLotteryResultIcon& icon, const LotteryMsg& result) { icon.Show(result); });
+    else if (!results.empty()) {
+        ShowOne(results[0]);
+        if (results[0].cardId) {
+            co_await Seconds(LOOKS);
+            Present(results[0].petId);
+        }
+    }
+    m_again->style = Summons().GetStyle();
+    SetActive(m_buttons, true);
+}
+
+void XwLotteryResult::ShowOne(const LotteryMsg& result) {
+    Put(result, m_onePlace, false);
+    const auto* species = XwCharacterDataMgr::GetLocalCharacter(result.cardId);
+    const auto* item = species ? nullptr : XwItemDataMgr::GetLocalItemInfo(result.itemId);
+    m_name->SetText(species ? species->m_name : item ? item->m_name : "");
+    m_text->SetText(species ? species->m_desc : item ? item->m_desc : "");
+}
+
+void XwLotteryResult::OnClickCloseButton() { XwUISystem::Instance->DelUI("XwLotteryResult"); }

@@ -1,0 +1,39 @@
+// What a summon has brought: a bell rings, then whoever came steps forward.
+#pragma once
+#include "Component.h"
+#include "summons_and_draws.h"
+
+class KitGrid;
+class KitLabel;
+class XwSummonButton;
+
+// One of ten.
+class XwLotteryResultIcon : public Component {
+public:
+    void Show(const LotteryMsg& result);
+
+private:
+    void OnLook();
+    LotteryMsg m_result;
+    bool m_isSeen = false;
+    Ref<Object> m_place;
+    XW_TEMPLATE(XwLotteryResultIcon, Component, m_place, OnLook)
+};
+
+class XwLotteryResult : public Component {
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    Routine Play();
+    void ShowOne(const LotteryMsg& result);
+    void OnClickCloseButton();
+
+    Ref<Object> m_bell, m_results, m_one, m_onePlace, m_buttons;
+    Ref<KitGrid> m_ten;
+    Ref<KitLabel> m_score, m_name, m_text;
+    Ref<XwSummonButton> m_again;
+    XW_TEMPLATE(XwLotteryResult, Component, m_bell, m_results, m_one, m_onePlace, m_buttons, m_ten, m_score, m_name,
+                m_text, m_again, OnClickCloseButton)
+};

@@ -1,0 +1,24 @@
+// The creature that an item stands for: what it looks like, what it is born with, and what it learns.
+#pragma once
+#include "Component.h"
+#include "creature.h"
+
+class KitGrid;
+class KitLabel;
+class XwCharacterModelPanel;
+
+class XwPetShow : public Component {
+public:
+    static void Create(int itemId);
+    static void ShowSpecies(int petId);
+
+private:
+    void OnSkillBtn();
+    void OnClickCloseBtn();
+
+    Card m_card;
+    Ref<XwCharacterModelPanel> m_model;
+    Ref<KitGrid> m_stats;
+    Ref<KitLabel> m_powerLabel, m_text;
+    XW_TEMPLATE(XwPetShow, Component, m_model, m_stats, m_powerLabel, m_text, OnSkillBtn, OnClickCloseBtn)
+};

@@ -1,0 +1,43 @@
+// An event in stages: everybody's efforts move it on, and each stage has up to three rewards.
+#pragma once
+#include "XwUIWindow.h"
+#include "group_buy_and_stage_activity.h"
+
+class KitGrid;
+class KitLabel;
+class XwCountdown;
+class XwStageBar;
+
+class StageRankItem : public Component {
+public:
+    void Show(const StageRankItemInfo& player);
+
+private:
+    Ref<KitLabel> LbRank, LbName, LbOutput;
+    XW_TEMPLATE(StageRankItem, Component, LbRank, LbName, LbOutput)
+};
+
+class StageActivityWin : public XwUIWindow {
+public:
+    static void CreateWindow();
+
+protected:
+    void Created() override;
+
+private:
+    void OnEvent(const StageActivityInfoSC& event);
+    void OnClaimed(const GetStageRewardSC& reply);
+    void ShowStages();
+    void ShowRewards(int stage);
+    void CloseBtnClick();
+
+    StageActivityInfoSC m_data;
+    Ref<XwStageBar> m_stages;
+    Ref<KitGrid> RewardGrid, RankGrid;
+    Ref<Object> RankPanel, Root;
+    Ref<StageRankItem> OweItem;
+    Ref<KitLabel> LbDesc;
+    Ref<XwCountdown> m_time;
+    XW_TEMPLATE(StageActivityWin, XwUIWindow, m_stages, RewardGrid, RankGrid, RankPanel, Root, OweItem, LbDesc, m_time,
+                CloseBtnClick)
+};

@@ -1,0 +1,64 @@
+#include "XwActivityLoopChargingPanel.h"
+
+#include <numeric>
+
+#include "Engine.h"
+#include "WindowKit.h"
+#include "XwGift.h"
+#include "XwLocalActivityDataMgr.h"
+#include "XwUIDataMgr.h"
+
+XW_COMPONENT(XwActivityLoopChargingPanel)
+
+using enum ProtocolId;
+
+static XwLocalActivityDataMgr& Data() { return *XwLocalActivityDataMgr::Instance; }
+
+Ref<XwActivityLoopChargingPanel> XwActivityLoopChargingPanel::Create() {
+    const Ref<Object> window = XwUISystem::Instance->GetUI("XwActivityIng");
+    const Ref<Object> page = window ? window->FindDeep("ActivityShow") : nullptr;
+    const Ref<Object> made = page ? Make("Shop/LoopChargingPanel", page) : nullptr;
+    return made ? made->Get<XwActivityLoopChargingPanel>() : nullptr;
+}
+
+void XwActivityLoopChargingPanel::Created() {
+    OnReply(E_RECHARGE_ACTIVITYING_MSG_6503, &XwActivityLoopChargingPanel::Refresh);
+    Refresh();
+}
+
+void XwActivityLoopChargingPanel::Refresh() {
+    const Activity* activity = Data().GetActivityInfo(XwLocalActivityDataMgr::E_LOOP_CHARGING, 0);
+    const ActivityState* state = activity ? Data().GetActivityState(activity->activityId) : nullptr;
+    if (state) Show(*activity, *state);
+}
+
+void XwActivityLoopChargingPanel::Show(const Activity& activity, const ActivityState& state) {
+    constexpr float DIM = 0.4f;
+    const int rounds = activity.activitySpeArgs, round = std::clamp(int(state.ext), 1, std::max(1, rounds));
+    for (int i = 0; i < int(m_ballSpriteList.size()); ++i) {
+        SetActive(m_ballSpriteList[size_t(i)], i < rounds);
+        m_ballSpriteList[size_t(i)]->SetAlpha(i < round - 1 ? 1 : DIM);
+    }
+    const auto& needs = activity.rewardRequire;
+    const int wholeRound = std::accumulate(needs.begin(), needs.end(), 0);
+    m_dates->SetText(activity.activityDateDescription);
+    m_redeayChongLabel->SetText(Text("REDAY_CONT_SHUIJING", state.progress));
+    m_rows->Fill<XwGift>("Shop/GiftRow", activity.rewardDrops, [&](XwGift& row, const DropItems& drop, int i) {
+        const int need = size_t(i) < needs.size() ? needs[size_t(i)] : 0, target = need + wholeRound * (round - 1);
+        const int times = size_t(i) < state.awardState.size() ? state.awardState[size_t(i)] : 0;
+        const bool isReached = state.progress >= target;
+        const std::string done = Format(isReached ? "{0}/{1}" : "[E0503E]{0}[-]/{1}", state.progress, target);
+        row.Show({.title = Text("CRYSTAL_REWARD_TITLE", need),
+                  .note = times > 1 ? done + "  " + Text("LEFT_TIMES", times) : done,
+                  .items = drop.rewardItems,
+                  .state = times > 0   ? enBtnState::CanGet
+                           : isReached ? enBtnState::HaveGet
+                                       : enBtnState::DontGet,
+                  .onClick = Callback<>(this, [id = int(activity.activityId), i] {
+                      XwUIDataMgr& data = *XwUIDataMgr::Instance;  // the window counts what was claimed
+                      data.m_awlyersActivity = id, data.m_awlyersNum = i + 1;
+                      HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_ACTIVITYING_MSG_6505,
+                                                     GetActivityAwardCS{.activityId = id, .awardIndex = i + 1});
+                  })});
+    });
+}

@@ -1,0 +1,23 @@
+#include "XwCityRewardBtn.h"
+
+#include "WindowKit.h"
+#include "XwActivityIngMgr.h"
+#include "XwCountdown.h"
+#include "XwGetHeroData.h"
+
+XW_COMPONENT(XwCityRewardBtn)
+
+void XwCityRewardBtn::Created() {
+    OnReply(ProtocolId::E_GETHERO_STATE_MSG_6508, &XwCityRewardBtn::Refresh);
+    m_time->onOver = Callback(this, &XwCityRewardBtn::Refresh);
+    Refresh();
+}
+void XwCityRewardBtn::Refresh() {
+    const XwGetHeroData& data = *XwGetHeroData::Instance;
+    const bool isOffered = data.m_getHeroRemainTime != XwGetHeroData::NONE;
+    if (isOffered) m_time->SetLeft(std::max(0.0f, data.GetLeft()));
+    m_day->SetText(Text("SEVEN_DAYS_SHOW", data.m_id));
+    SetRed(isOffered && m_time->IsOver());
+    ShowButton(isOffered);
+}
+void XwCityRewardBtn::OnClick() { XwActivityIngMgr::OpenActityToContinuLogin(); }

@@ -1,0 +1,79 @@
+#include "XwEveryPackageWindow.h"
+
+#include "WindowKit.h"
+#include "XwCharacterGetPetEffWindow.h"
+#include "XwCityMainUICtrl.h"
+#include "XwComePetShow.h"
+#include "XwGift.h"
+#include "XwPages.h"
+#include "XwStringUtils.h"
+#include "XwUIWindowMgr.h"
+
+XW_COMPONENT(XwEveryPackageWindow)
+
+namespace {
+
+constexpr XwWindowID ID = XwWindowID::E_WINDOW_ID_EVERYPACKAGE_WINDOW;
+constexpr size_t BEST = 4;  // the bag whose creature is shown
+
+double Money(int amount) { return XwStringUtils::GetRealCurrencyVal(amount); }
+
+}  // namespace
+
+void XwEveryPackageWindow::CreateWindow(const DdGiftPackSC& packs) {
+    const Ref<Object> window = Make("Windows/XwEveryPackageWindow");
+    if (XwUIWindowMgr::CreateWindow(ID, window)) window->GetBelow<XwEveryPackageWindow>(true)->Show(packs);
+}
+bool XwEveryPackageWindow::IsOpen() { return XwUIWindowMgr::m_self && XwUIWindowMgr::m_self->IsExist(ID); }
+
+void XwEveryPackageWindow::Created() {
+    OnReply(ProtocolId::E_EVERYDAYGIFT_LIST_MSG_7112, &XwEveryPackageWindow::Show);
+    OnReply(ProtocolId::E_EVERYDAYGIFT_GIFT_MSG_7113, &XwEveryPackageWindow::OnCollected);
+    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwCharacterGetPetEffWindow::OnNewCreatures);
+}
+
+void XwEveryPackageWindow::Show(const DdGiftPackSC& packs) {
+    m_data = packs;
+    m_daysDes->SetText(Text("EVERY_CONT1", packs.rechargeCount));
+    m_allCharageDes->SetText(Text("EVERY_CONT2", Money(packs.tdRechargeNum)));
+    m_activityTimeDes->SetText(Text("ACTIVITY_TIME", packs.actTime));
+    m_detailDes->SetText(Text("DETAIL_DES_1", Money(packs.minAmount)));
+    m_pet->InitPetData(packs.packInfo.size() > BEST ? XwGift::FindCreature(packs.packInfo[BEST].award) : 0);
+    ShowBags();
+}
+
+void XwEveryPackageWindow::ShowBags() {
+    const auto& bags = m_data.packInfo;
+    m_bags->Fill<XwGift>("Shop/GiftCard", bags, [&](XwGift& card, const DdPackInfo& bag, int day) {
+        const enBtnState state = enBtnState(std::clamp(int(bag.collectState), 0, 2));
+        card.Show({.title = Text("SEVEN_DAYS_SHOW", day + 1),
+                   .items = bag.award,
+                   .state = state,
+                   .button = state == enBtnState::DontGet ? TellWhen(day) : "",
+                   .onClick = Callback<>(this, [day] {
+                       HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVERYDAYGIFT_GIFT_MSG_7113,
+                                                      DdGiftPackCollectCS{.index = day});
+                   })});
+    });
+    const auto find = [&](int state) {
+        return int(std::ranges::find(bags, state, &DdPackInfo::collectState) - bags.begin());
+    };
+    const int count = int(bags.size()), ready = find(enBtnState::CanGet), next = find(enBtnState::DontGet);
+    const int shown = ready < count ? ready : next < count ? next : 0;
+    m_bags->ShowFirst(shown / m_bags->GetPlaces());
+    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->F_SetEveryGiftRed(ready < count);
+}
+
+// What a bag that is still closed waits for.
+std::string XwEveryPackageWindow::TellWhen(int day) const {
+    if (day != m_data.rechargeCount) return Text("NO_REACH");
+    const int missing = m_data.minAmount - m_data.tdRechargeNum;
+    return missing > 0 ? Text("DISTANCE_COLLECTION", Money(missing)) : Text("WAITING_TOMORROW");
+}
+
+void XwEveryPackageWindow::OnCollected(const DdGiftPackCollectSC& reply) {
+    if (reply.index < 0 || size_t(reply.index) >= m_data.packInfo.size()) return;
+    m_data.packInfo[size_t(reply.index)].collectState = enBtnState::HaveGet;
+    ShowBags();
+}
+void XwEveryPackageWindow::OnRecharge() { XwUISystem::Instance->GoToShopDiamond(); }

@@ -1,0 +1,31 @@
+// The bags of the day: each day on which the player buys enough opens the next one.
+#pragma once
+#include "XwUIWindow.h"
+#include "first_pay_cumulative_pay_daily_packs.h"
+
+class KitLabel;
+class XwComePetShow;
+class XwPages;
+
+class XwEveryPackageWindow : public XwUIWindow {
+public:
+    static void CreateWindow(const DdGiftPackSC& packs);
+    static bool IsOpen();
+
+protected:
+    void Created() override;
+
+private:
+    void Show(const DdGiftPackSC& packs);
+    void ShowBags();
+    void OnCollected(const DdGiftPackCollectSC& reply);
+    std::string TellWhen(int day) const;
+    void OnRecharge();
+
+    DdGiftPackSC m_data;
+    Ref<XwPages> m_bags;
+    Ref<XwComePetShow> m_pet;
+    Ref<KitLabel> m_daysDes, m_allCharageDes, m_activityTimeDes, m_detailDes;
+    XW_TEMPLATE(XwEveryPackageWindow, XwUIWindow, m_bags, m_pet, m_daysDes, m_allCharageDes, m_activityTimeDes,
+                m_detailDes, OnRecharge)
+};

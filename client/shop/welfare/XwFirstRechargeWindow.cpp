@@ -1,0 +1,107 @@
+#include "XwFirstRechargeWindow.h"
+
+#include <ranges>
+
+#include "WindowKit.h"
+#include "XwAppManager.h"
+#include "XwBattleManager.h"
+#include "XwCheckActivityPanelMgr.h"
+#include "XwCityMainUICtrl.h"
+#include "XwComePetShow.h"
+#include "XwFirstRechargeData.h"
+#include "XwGift.h"
+#include "XwStringUtils.h"
+#include "XwUIWindowMgr.h"
+
+XW_COMPONENT(XwFirstRechargeWindow)
+
+namespace {
+
+enum State { REACHED, TOO_LITTLE, TAKEN };
+constexpr size_t STEPS = 3;
+constexpr XwWindowID ID = XwWindowID::E_WINDOW_ID_FIRSTRECHARGEWINDOW;
+
+const FristPayEventSC& Offer() { return *XwFirstRechargeData::Instance->m_firstPaySC; }
+int PriceOf(int step) {
+    return size_t(step) < Offer().fristpayNeedMoney.size() ? Offer().fristpayNeedMoney[size_t(step)] : 0;
+}
+
+}  // namespace
+
+bool XwFirstRechargeData::IsShowFirstBtn() {
+    const auto& offer = Instance->m_firstPaySC;
+    if (XwAppManager::IsApCheck() || !offer) return false;
+    const auto& states = offer->fristpay;
+    return states.size() < STEPS || std::ranges::any_of(states | std::views::take(STEPS), [](int s) { return s != TAKEN; });
+}
+
+void XwFirstRechargeData::SetFirstPay(const FristPayEventSC& state) {
+    m_isChanged = m_firstPaySC && rec::Encode(*m_firstPaySC) != rec::Encode(state);
+    m_firstPaySC = state;
+}
+
+void XwFirstRechargeWindow::Create() {
+    if (XwFirstRechargeData::IsShowFirstBtn() && !XwBattleManager::IsContinueFieldBattle())
+        XwUIWindowMgr::CreateWindow(ID, Make("Windows/XwFirstRechargeWindow"));
+}
+void XwFirstRechargeWindow::Close() { XwUIWindowMgr::CloseWindow(ID); }
+bool XwFirstRechargeWindow::IsOpen() { return XwUIWindowMgr::m_self && XwUIWindowMgr::m_self->IsExist(ID); }
+
+void XwFirstRechargeWindow::Created() {
+    OnReply(ProtocolId::E_GET_RECHARGE_MSG_7109, [] {});  // a refusal is told; new states come by themselves
+    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwFirstRechargeWindow::OnNewCreatures);
+    for (size_t i = 0; i < std::min(Offer().fristpay.size(), STEPS); ++i) m_steps.push_back(int(i));
+    std::ranges::stable_sort(m_steps, {}, [](int step) { return Offer().fristpay[size_t(step)]; });
+    for (size_t i = 0; i < m_tabs.size(); ++i) {
+        SetActive(m_tabs[i], i < m_steps.size());
+        if (i < m_steps.size())
+            m_tabs[i]->GetObject().GetBelow<KitLabel>()->SetText(
+                Text("FirstRecharge_desc_" + std::to_string(m_steps[i])));
+    }
+    if (!m_steps.empty()) Show(0);
+}
+
+void XwFirstRechargeWindow::OnTab() {
+    for (int i = 0; i < int(m_steps.size()); ++i)
+        if (m_tabs[size_t(i)]->GetValue() && i != m_page) return Show(i);
+}
+
+void XwFirstRechargeWindow::Show(int page) {
+    m_page = page;
+    m_tabs[size_t(page)]->SetStartsOn(true);
+    const int step = m_steps[size_t(page)], state = Offer().fristpay[size_t(step)], price = PriceOf(step);
+    Gift gift{.title = Text("FIRST_GIFT_STEP", XwStringUtils::GetRealCurrencyVal(price))};
+    if (size_t(step) < Offer().dropList.size()) gift.items = Offer().dropList[size_t(step)].rewardItems;
+    if (state == TOO_LITTLE) {
+        gift.leadsOn = true;
+        gift.button = XwStringUtils::CentReplaceToUsd(
+            Text("PROMPTLY_PAY", XwStringUtils::GetRealCurrencyVal(price - Offer().fristpayMoney)));
+        gift.onClick = Callback<>(this, [] {
+            XwUISystem::Instance->GoToShopDiamond();
+            Close();
+        });
+    } else {
+        gift.state = state == REACHED ? enBtnState::CanGet : enBtnState::HaveGet;
+        // The server counts the steps by their price.
+        const int place = int(std::ranges::count_if(Offer().fristpayNeedMoney, [&](int other) { return other < price; }));
+        gift.onClick = Callback<>(this, [place] {
+            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_RECHARGE_MSG_7109, FristPayGetAwardCS{.index = place});
+        });
+    }
+    m_gift->Show(gift);
+    const int creature = XwGift::FindCreature(gift.items);
+    SetActive(m_pet, creature != 0);
+    m_pet->InitPetData(creature);
+}
+
+void XwFirstRechargeWindow::OnNewCreatures(const GetCardsSC& reply) {
+    const auto& city = XwCityMainUICtrl::m_self;
+    if (!reply.isAdd || !city) return;
+    city->m_rechargeInstance = reply;
+    city->DelayShowCard();
+}
+
+void XwFirstRechargeWindow::OnCloseUIBtn() {
+    Close();
+    XwCheckActivityPanelMgr::OpenNextActivityPanel();
+}

@@ -1,0 +1,114 @@
+#include "XwFlickerThemeWindow.h"
+
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwComePetShow.h"
+#include "XwCountdown.h"
+#include "XwGetCharacterWindow.h"
+#include "XwGift.h"
+#include "XwStringUtils.h"
+#include "XwUIWindowMgr.h"
+
+XW_COMPONENT(XwFlickerThemeWindow)
+XW_COMPONENT(XwThemeCreature)
+
+namespace {
+
+enum Status { CLOSED, REACHED, TOO_LITTLE, TAKEN };
+enum EventType { ONE_OF_THEM = 1, SECOND_ENDS_IT, FIRST_COSTS };
+
+std::string NameOf(int petId) {
+    const auto* species = XwCharacterDataMgr::GetLocalCharacter(petId);
+    return species ? species->m_name : "";
+}
+
+}  // namespace
+
+void XwThemeCreature::Show(const Themesprite& creature) {
+    m_petId = creature.petId;
+    m_name->SetText(NameOf(m_petId));
+    XwCommon::ShowCreature(m_portrait, m_petId);
+    SetActive(m_redPoint, creature.status == REACHED);
+}
+
+void XwFlickerThemeWindow::Create() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_FLICKER_THEME_WINDOW, Make("Windows/XwFlickerThemeWindow"));
+}
+
+void XwFlickerThemeWindow::Created() {
+    OnReply(ProtocolId::E_FLICKER_ACTIVITY_THEME_7420, &XwFlickerThemeWindow::OnEvent);
+    OnReply(ProtocolId::E_UPDATE_THEME_INFO_7421, &XwFlickerThemeWindow::OnClaimed);
+    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwFlickerThemeWindow::OnNewCreatures);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FLICKER_ACTIVITY_THEME_7420, 0);
+}
+
+void XwFlickerThemeWindow::OnEvent(const ThemespriteInfoSC& event) {
+    m_event = event;
+    m_time->SetLeft(event.surplusTime);
+    m_text->SetText(event.description);
+    XwUISystem::SetAbTxture(m_banner, event.actBanner);
+    if (event.themesprites.empty()) return;
+    m_shown = event.themesprites[0].petId;
+    ShowCreature();
+}
+
+void XwFlickerThemeWindow::OnCreature(Object& row) {
+    const int chosen = row.Get<XwThemeCreature>()->m_petId;
+    if (std::exchange(m_shown, chosen) != chosen) ShowCreature();
+}
+
+void XwFlickerThemeWindow::ShowCreature() {
+    const auto& creatures = m_event.themesprites;
+    m_creatures->Fill<XwThemeCreature>("Shop/ThemeCreature", creatures, [&](auto& row, const Themesprite& creature) {
+        row.Show(creature);
+        if (row.m_petId == m_shown) row.m_toggle->SetStartsOn(true);
+    });
+    const auto shown = std::ranges::find(creatures, m_shown, &Themesprite::petId);
+    if (shown == creatures.end()) return;
+    m_pet->InitPetData(m_shown);
+    Gift gift{.title = Text("THEME_NEEDS", XwStringUtils::GetRealCurrencyVal(shown->totalNeedNum)),
+              .state = shown->status == REACHED ? enBtnState::CanGet
+                       : shown->status == TAKEN ? enBtnState::HaveGet
+                                                : enBtnState::DontGet,
+              .leadsOn = shown->status == TOO_LITTLE};
+    if (shown->dropItems) gift.items = shown->dropItems->rewardItems;
+    if (gift.leadsOn)
+        gift.button = XwStringUtils::CentReplaceToUsd(
+            Text("PROMPTLY_PAY", XwStringUtils::GetRealCurrencyVal(shown->needNum)));
+    gift.onClick = gift.leadsOn ? Callback<>(&*XwUISystem::Instance, &XwUISystem::GoToShopDiamond)
+                                : Callback<>(this, &XwFlickerThemeWindow::Claim);
+    m_gift->Show(gift);
+}
+
+// Which one comes may decide about the others: the player is told before.
+void XwFlickerThemeWindow::Claim() {
+    const auto taken = std::ranges::count(m_event.themesprites, int(TAKEN), &Themesprite::status);
+    const auto shown = std::ranges::find(m_event.themesprites, m_shown, &Themesprite::petId);
+    const double total = XwStringUtils::GetRealCurrencyVal(shown->totalNeedNum);
+    std::string question;
+    switch (m_event.actType) {
+        case ONE_OF_THEM: question = Text("ACTIVITY_TITLE_588", NameOf(m_shown)); break;
+        case SECOND_ENDS_IT:
+            if (taken == 0) question = Text("ACTIVITY_TITLE_589", NameOf(m_shown), 1, total);
+            if (taken == 1) question = Text("ACTIVITY_TITLE_588", NameOf(m_shown));
+            break;
+        case FIRST_COSTS:
+            if (taken < 2) question = Text("ACTIVITY_TITLE_590", NameOf(m_shown), total);
+            break;
+        default: break;
+    }
+    if (question.empty()) Send();
+    else XwCommon::Ask(question, Callback<>(this, &XwFlickerThemeWindow::Send));
+}
+void XwFlickerThemeWindow::Send() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UPDATE_THEME_INFO_7421, GetThemespriteCS{.petIndex = m_shown});
+}
+
+void XwFlickerThemeWindow::OnClaimed(const GetThemespriteSC& reply) {
+    m_event.themesprites = reply.themesprites;
+    ShowCreature();
+}
+void XwFlickerThemeWindow::OnNewCreatures(const GetCardsSC& reply) {
+    const auto card = std::ranges::find(reply.cards, m_shown, &Card::cardId);
+    if (reply.isAdd && card != reply.cards.end()) XwGetCharacterWindow::CreateAndHideFreeBtn(*card, "", {});
+}

@@ -1,0 +1,77 @@
+#include "XwGroupBuyWindow.h"
+
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwCharacterGetPetEffWindow.h"
+#include "XwCountdown.h"
+#include "XwGift.h"
+#include "XwSdkMgr.h"
+#include "XwStageBar.h"
+#include "XwStringUtils.h"
+
+XW_COMPONENT(XwGroupBuyWindow)
+
+using enum ProtocolId;
+
+namespace {
+enum Bag { NOT_BOUGHT, BOUGHT, TAKEN };
+}
+
+void XwGroupBuyWindow::Create() { Make("Windows/GroupBuyWindow"); }
+
+void XwGroupBuyWindow::Created() {
+    OnReply(E_GROUP_BUY_7167, &XwGroupBuyWindow::OnOffer);
+    OnReply(E_GROUP_BUY_7168, &XwGroupBuyWindow::Ask);
+    OnReply(E_GROUP_BUY_7169, &XwGroupBuyWindow::Ask);
+    OnReply(E_GET_CHARACTER_LIST_1401, &XwCharacterGetPetEffWindow::OnNewCreatures);
+    m_stages->onChoose = [this](int stage) { ShowStage(stage); };
+    Ask();
+}
+void XwGroupBuyWindow::Ask() { HttpMgr::HttpCmdWaitingRequest(E_GROUP_BUY_7167, ServerGiftInfoSC{}); }
+
+void XwGroupBuyWindow::OnOffer(const ServerGiftInfoSC& offer) {
+    m_data = offer;
+    m_time->SetLeft(double(offer.surplusTime));
+    m_people->SetText(Text("GROUP_BUY_TITLE_3", offer.num));
+    ShowBag();
+    std::vector<XwStageBar::Stage> stages;
+    for (const GiftState& stage : offer.giftState)
+        stages.push_back({stage.require, enBtnState(std::clamp(int(stage.state), 0, 2))});
+    m_stages->Show(offer.num, offer.allNum, stages);
+}
+
+void XwGroupBuyWindow::ShowBag() {
+    Gift bag{.title = m_data.goodsName, .items = m_data.reward};
+    if (m_data.state == NOT_BOUGHT) {
+        bag.leadsOn = true;
+        bag.button = Text("ACTIVITY_TITLE_773", XwStringUtils::GetRealCurrencyVal(m_data.goodsPrice));
+        bag.onClick = Callback<>(this, &XwGroupBuyWindow::Buy);
+    } else {
+        bag.state = m_data.state == BOUGHT ? enBtnState::CanGet : enBtnState::HaveGet;
+        bag.onClick = Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(E_GROUP_BUY_7168, 0); });
+    }
+    m_bag->Show(bag);
+}
+void XwGroupBuyWindow::Buy() {
+    if (m_time->IsOver()) XwPopupWindow::ShowPopupWindow(Text("GROUP_BUY_TITLE_9"));
+    else XwSdkMgr::GetOrderId(m_data.goodsId, m_data.goodsPrice, m_data.goodsName, false);
+}
+
+void XwGroupBuyWindow::ShowStage(int stage) {
+    const GiftState& gift = m_data.giftState[size_t(stage)];
+    const enBtnState state = enBtnState(std::clamp(int(gift.state), 0, 2));
+    m_reward->Show({.title = Text("GROUP_BUY_STAGE", gift.require),
+                    .items = gift.reward,
+                    .state = state,
+                    .leadsOn = state == enBtnState::DontGet,
+                    .onClick = Callback<>(this, [this, state, index = int(gift.index)] {
+                        if (state == enBtnState::CanGet)
+                            HttpMgr::HttpCmdWaitingRequest(E_GROUP_BUY_7169, GetStageGiftSC{.index = index});
+                        else
+                            XwPopupWindow::ShowPopupWindow(
+                                Text(m_data.state == NOT_BOUGHT ? "GROUP_BUY_TITLE_7" : "GROUP_BUY_TITLE_8"));
+                    })});
+}
+
+void XwGroupBuyWindow::ShowRule() { RuleWindow::Create(Text("REGN_TITLE_4"), m_data.activityInfo); }
+void XwGroupBuyWindow::CloseWindow() { Destroy(GetObject()); }

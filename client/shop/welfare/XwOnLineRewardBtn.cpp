@@ -1,0 +1,84 @@
+#include "XwOnLineRewardBtn.h"
+
+#include "WindowKit.h"
+#include "XwCountdown.h"
+#include "XwGift.h"
+#include "XwItemDataMgr.h"
+#include "XwLocalActivityDataMgr.h"
+#include "XwPages.h"
+#include "activity_gifts_scores.h"
+#include "drops_equipment_treasure.h"
+
+XW_COMPONENT(XwOnLineRewardBtn)
+XW_COMPONENT(XwOnLineRewardWindow)
+
+using enum ProtocolId;
+
+// ---- The button
+
+int XwOnLineRewardBtn::GetLeft() const { return m_time->GetLeft(); }
+
+void XwOnLineRewardBtn::SendReceiveRewardMessage(int step) {
+    HttpMgr::HttpCmdWaitingRequest(E_GET_ONLINE_REWARD_6306, GetOnlineGiftCS{.progress = step});
+}
+
+void XwOnLineRewardBtn::Created() {
+    Instance = this;
+    OnReply(E_GET_ONLINE_REWARD_INFO_6305, &XwOnLineRewardBtn::OnState);
+    OnReply(E_GET_ONLINE_REWARD_6306, &XwOnLineRewardBtn::OnClaimed);
+    m_time->onOver = Callback(this, &XwOnLineRewardBtn::OnReady);
+    ShowButton(false);
+    HttpMgr::HttpCmdWaitingRequest(E_GET_ONLINE_REWARD_INFO_6305, 0);
+}
+
+void XwOnLineRewardBtn::OnState(const OnlineGiftInfoSC& state) {
+    m_CurrentOnlineInfo = state;
+    m_time->SetLeft(state.timeRemaining);
+    SetRed(state.timeRemaining < 1);
+    ShowButton(!state.isOverToday);
+}
+void XwOnLineRewardBtn::OnClaimed(const GetOnlineGiftSC& reply) {
+    if (reply.next) OnState(*reply.next);
+}
+void XwOnLineRewardBtn::OnClick() { XwOnLineRewardWindow::Create(); }
+
+// ---- The window
+
+void XwOnLineRewardWindow::Create() {
+    if (XwOnLineRewardBtn::Instance) Make("Windows/OnLineRewardWindow_UI_Root");
+}
+void XwOnLineRewardWindow::Created() {
+    OnReply(E_GET_ONLINE_REWARD_6306, &XwOnLineRewardWindow::OnClaimed);  // the button has heard it before
+    m_time->onOver = Callback(this, &XwOnLineRewardWindow::Show);
+    m_time->SetLeft(XwOnLineRewardBtn::Instance->GetLeft());
+    Show();
+}
+void XwOnLineRewardWindow::OnClaimed(const GetOnlineGiftSC& reply) {
+    if (!reply.next || reply.next->isOverToday) return CloseWindow();
+    m_time->SetLeft(reply.next->timeRemaining);
+    Show();
+}
+
+void XwOnLineRewardWindow::Show() {
+    const XwOnLineRewardBtn& button = *XwOnLineRewardBtn::Instance;
+    const auto& steps = XwLocalActivityDataMgr::GetAllOnlineReward();
+    int current = 0;
+    m_steps->Fill<XwGift>("Shop/GiftCard", steps, [&](XwGift& card, const XwLocalOnLineReward& step, int i) {
+        const bool isNow = step.m_OnlineTime == button.GetStep(), isReady = isNow && m_time->IsOver();
+        if (isNow) current = i;
+        Gift gift{.title = Text("ONLINE_STEP", step.m_OnlineTime),
+                  .state = isReady                                 ? enBtnState::CanGet
+                           : step.m_OnlineTime < button.GetStep() ? enBtnState::HaveGet
+                                                                  : enBtnState::DontGet,
+                  .button = isNow && !isReady ? Text("LATER_RECEIVE") : "",
+                  .onClick = Callback<>(this, [minutes = int(step.m_OnlineTime)] {
+                      XwOnLineRewardBtn::SendReceiveRewardMessage(minutes);
+                  })};
+        if (const XwLocalItemDrop* drop = XwItemDataMgr::GetDropInfo(step.m_OnlineRewardId))
+            for (const auto& entry : drop->m_dropInfoList)
+                gift.items.push_back({.itemId = entry.m_itemId, .itemCount = entry.m_amount});
+        card.Show(gift);
+    });
+    m_steps->ShowFirst(current / m_steps->GetPlaces());
+}
+void XwOnLineRewardWindow::CloseWindow() { Destroy(GetObject()); }

@@ -1,0 +1,43 @@
+// Gifts for staying a while: the button on the main screen, and the window with today's steps.
+#pragma once
+#include "XwOfferBtn.h"
+#include "sign_in_online_gifts_notices.h"
+
+class XwPages;
+
+class XwOnLineRewardBtn : public XwOfferBtn {
+public:
+    static inline Ref<XwOnLineRewardBtn> Instance;
+    int GetLeft() const;  // seconds until the next gift
+    int GetStep() const { return m_CurrentOnlineInfo.progress; }
+    static void SendReceiveRewardMessage(int step);
+
+protected:
+    void Created() override;
+
+private:
+    void OnState(const OnlineGiftInfoSC& state);
+    void OnClaimed(const GetOnlineGiftSC& reply);
+    void OnReady() { SetRed(true); }
+    void OnClick();
+
+    OnlineGiftInfoSC m_CurrentOnlineInfo;
+    XW_TEMPLATE(XwOnLineRewardBtn, XwOfferBtn, OnClick)
+};
+
+class XwOnLineRewardWindow : public Component {
+public:
+    static void Create();
+
+protected:
+    void Created() override;
+
+private:
+    void OnClaimed(const GetOnlineGiftSC& reply);
+    void Show();
+    void CloseWindow();
+
+    Ref<XwPages> m_steps;
+    Ref<XwCountdown> m_time;
+    XW_TEMPLATE(XwOnLineRewardWindow, Component, m_steps, m_time, CloseWindow)
+};

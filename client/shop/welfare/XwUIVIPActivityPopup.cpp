@@ -1,0 +1,201 @@
+#include "XwUIVIPActivityPopup.h"
+
+#include <map>
+
+#include "ActivityAward.h"
+#include "WindowKit.h"
+#include "XwCharacterGetPetEffWindow.h"
+#include "XwGift.h"
+#include "XwGlobalConst.h"
+#include "XwLocalActivityDataMgr.h"
+#include "XwPages.h"
+#include "XwPlayer.h"
+#include "XwSdkMgr.h"
+#include "XwStringUtils.h"
+#include "XwUtils.h"
+
+XW_COMPONENT(XwUIVIPActivityPopup)
+XW_COMPONENT(UIActivityBtn)
+XW_COMPONENT(XwVIPBtnRedPoint)
+
+using enum ProtocolId;
+
+namespace {
+
+using Data = XwLocalActivityDataMgr;
+
+// The kinds that it shows, and their pictures.
+constexpr struct {
+    int type;
+    const char* icon;
+} KINDS[] = {{Data::E_TOTAL_RECHARGE, "hud_rank_coin"},
+             {Data::E_SINGLE_RECHARGE, "hud_gift_bag"},
+             {Data::E_LOOP_CHARGING, "hud_wheel"},
+             {Data::E_RECHARGE_SCORE_EXCHANGE, "hud_dew_shop"},
+             {Data::E_VIP_CENTRE, "hud_regular_gift"}};
+
+const char* IconOf(const Activity& activity) {
+    for (const auto& kind : KINDS)
+        if (kind.type == activity.activityType) return kind.icon;
+    return nullptr;
+}
+template <class T>
+T At(const rec::List<T>& list, int i) {
+    return size_t(i) < list.size() ? list[size_t(i)] : T();
+}
+double PriceOf(const Activity& activity, int i) { return XwUtils::ParseInt(At(activity.requireText, i)); }
+
+// In the order in which guests come to them.
+std::vector<const Activity*> GetActivities() {
+    std::vector<const Activity*> activities = Data::Instance->GetVIPAllActivityData();
+    std::erase_if(activities, [](const Activity* activity) { return !IconOf(*activity); });
+    std::ranges::stable_sort(activities, {}, [](const Activity* activity) { return int(activity->unlockVipLevel); });
+    return activities;
+}
+
+}  // namespace
+
+bool XwUIVIPActivityPopup::IsLocked(const Activity& activity) {
+    return XwPlayer::Instance->GetVipLv() < activity.unlockVipLevel;
+}
+bool XwUIVIPActivityPopup::RedPointShowState(const Activity& activity) {
+    const ActivityState* state = Data::Instance->GetActivityState(activity.activityId);
+    return state && !IsLocked(activity) && ActivityAward::Waits(activity, *state);
+}
+
+void XwVIPBtnRedPoint::Created() { OnReply(E_RECHARGE_ACTIVITYING_MSG_6503, &XwVIPBtnRedPoint::CheckResPoint); }
+void XwVIPBtnRedPoint::CheckResPoint() {
+    SetActive(GetObject().Find("RedPoint"), std::ranges::any_of(GetActivities(), [](const Activity* activity) {
+                  return XwUIVIPActivityPopup::RedPointShowState(*activity);
+              }));
+}
+
+// ---- The window
+
+void XwUIVIPActivityPopup::F_Create() {
+    if (GetActivities().empty()) XwPopupWindow::ShowPopupWindow(Text("VIP_Activity_NONE"));
+    else Make("Windows/UIVIPActivityPopup");
+}
+
+void XwUIVIPActivityPopup::Created() {
+    OnReply(E_RECHARGE_ACTIVITYING_MSG_6503, &XwUIVIPActivityPopup::ShowTabs);
+    OnReply(E_RECHARGE_ACTIVITYING_MSG_6506, &XwUIVIPActivityPopup::ShowTabs);
+    for (const ProtocolId claimed : {E_RECHARGE_ACTIVITYING_MSG_6505, E_VIPGIFT_Get_7166})
+        OnReply(claimed, [] { HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_ACTIVITYING_MSG_6506, 0); });
+    OnReply(E_GET_CHARACTER_LIST_1401, &XwCharacterGetPetEffWindow::OnNewCreatures);
+    m_shown = GetActivities()[0]->activityId;
+    ShowTabs();
+}
+
+void UIActivityBtn::Show(const Activity& activity) {
+    const bool isLocked = XwUIVIPActivityPopup::IsLocked(activity);
+    m_activityId = activity.activityId;
+    m_Name->SetText(activity.activityName);
+    m_Icon->SetSpriteName(IconOf(activity));
+    SetActive(m_LockObj, isLocked);
+    m_LockLabel->SetText(Text("VIP_Activity_4", activity.unlockVipLevel));
+    SetActive(m_redPoint, XwUIVIPActivityPopup::RedPointShowState(activity));
+}
+
+void XwUIVIPActivityPopup::ShowTabs() {
+    m_BtnGrid->Fill<UIActivityBtn>("Shop/GuestTab", GetActivities(), [&](UIActivityBtn& tab, const Activity* activity) {
+        tab.Show(*activity);
+        if (tab.m_activityId == m_shown) tab.m_toggle->SetStartsOn(true);
+    });
+    ShowActivity();
+}
+
+void XwUIVIPActivityPopup::OnTab(Object& tab) {
+    m_shown = tab.Get<UIActivityBtn>()->m_activityId;
+    ShowActivity();
+}
+
+void XwUIVIPActivityPopup::ShowActivity() {
+    const Activity* activity = Data::Instance->GetActivity(m_shown);
+    const ActivityState* state = Data::Instance->GetActivityState(m_shown);
+    const bool isOpen = activity && state && !IsLocked(*activity), hasBags = isOpen && activity->activityType == Data::E_VIP_CENTRE;
+    SetActive(m_rewards, isOpen && !hasBags);
+    SetActive(m_gifts, hasBags);
+    SetActive(m_ActivityTime, isOpen);
+    if (activity && IsLocked(*activity)) XwPopupWindow::ShowPopupWindow(Text("SHOP_VIP_LOW"));
+    if (!isOpen) return;
+    m_ActivityTime->SetText(Text("ACTIVITY_TIME", activity->activityStartDate + " -- " + activity->activityEndDate));
+    if (hasBags) ShowBags(*activity, *state);
+    else ShowRewards(*activity, *state);
+}
+
+void XwUIVIPActivityPopup::ShowRewards(const Activity& activity, const ActivityState& state) {
+    const int type = activity.activityType;
+    XwUISystem::SetAbTxture(m_AD, activity.activityIcon);
+    m_HaveTotal->SetText(type == Data::E_RECHARGE_SCORE_EXCHANGE ? Text("ACTIVE_CAN_USE_JIFEN") + std::to_string(int(state.ext))
+                         : type == Data::E_LOOP_CHARGING         ? Text("REDAY_CONT_SHUIJING", state.progress)
+                                                                 : "");
+    m_ItemGrid->Fill<XwGift>("Shop/GiftRow", activity.rewardDrops, [&](XwGift& row, const DropItems& drop, int i) {
+        const int need = At(activity.rewardRequire, i), limit = At(state.awardTimesLimit, i);
+        const ActivityAward award(activity, state, i);
+        Gift gift{.note = Text("TASK_TARGET_01", limit - At(state.hasaAwardTimes, i), limit),
+                  .items = drop.rewardItems,
+                  .state = award.IsOpen()                         ? enBtnState::CanGet
+                           : award.offer == ActivityAward::TAKEN ? enBtnState::HaveGet
+                                                                 : enBtnState::DontGet,
+                  .button = type == Data::E_RECHARGE_SCORE_EXCHANGE ? Text("ACTIVITY_TITLE_218") : ""};
+        switch (type) {
+            case Data::E_SINGLE_RECHARGE:
+                gift.title = Text("ACTIVITY_TITLE_32", XwStringUtils::GetRealCurrencyVal(PriceOf(activity, i)));
+                break;
+            case Data::E_RECHARGE_SCORE_EXCHANGE: gift.title = Text("ACTIVE_JIFEN_REWARD", need); break;
+            case Data::E_TOTAL_RECHARGE:
+                gift.title = Text("VIP_Activity_2", need);
+                gift.note = Text("TASK_TARGET_01", state.progress, need);
+                break;
+            default: {  // again and again
+                const int times = At(state.awardState, i);
+                gift.title = Text("ACTIVITY_TITLE_13", need);
+                gift.note = Text("LEFT_TIMES", times);
+                gift.state = times > 0 ? enBtnState::CanGet : enBtnState::DontGet;
+            }
+        }
+        gift.onClick = Callback<>(this, [id = int(activity.activityId), place = i + 1] {
+            HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_ACTIVITYING_MSG_6505,
+                                           GetActivityAwardCS{.activityId = id, .awardIndex = place});
+        });
+        row.Show(gift);
+    });
+}
+
+// A bag for each level: those up to the player's own, and the next one to look forward to.
+void XwUIVIPActivityPopup::ShowBags(const Activity& activity, const ActivityState& state) {
+    std::map<int, int> bags;  // places by level
+    const auto levels = SplitText(state.other, "_");
+    for (size_t i = 0; i < std::min(activity.rewardDrops.size(), levels.size()); ++i)
+        bags.emplace(XwUtils::ParseInt(levels[i]), int(i));
+    auto end = bags.find(XwPlayer::Instance->GetVipLv());
+    for (int i = 0; i < 2 && end != bags.end(); ++i) ++end;
+    const std::vector<std::pair<int, int>> shown(bags.begin(), end);
+    m_bags->Fill<XwGift>("Shop/GiftCard", shown, [&](XwGift& card, const std::pair<int, int>& bag) {
+        const auto [level, place] = bag;
+        const std::string name = Text("VIP_Activity_6", level);
+        const int price = int(PriceOf(activity, place)), goods = At(activity.rewardRequire, place);
+        Gift gift{.title = name,
+                  .items = activity.rewardDrops[size_t(place)].rewardItems,
+                  .state = enBtnState(std::clamp(int(At(state.awardState, place)), 0, 2))};
+        if (gift.state == enBtnState::DontGet) {
+            gift.leadsOn = true;
+            gift.button = Text("ACTIVITY_TITLE_773", XwStringUtils::GetRealCurrencyVal(price));
+            gift.onClick = Callback<>(this, [=] {
+                if (XwPlayer::Instance->GetVipLv() < level) XwPopupWindow::ShowPopupWindow(Text("SHOP_VIP_LOW"));
+                else XwSdkMgr::GetOrderId(goods, price, name, false);
+            });
+        } else
+            gift.onClick = Callback<>(this, [index = place + 1] {
+                HttpMgr::HttpCmdWaitingRequest(E_VIPGIFT_Get_7166, ReceiveVipGiftCS{.index = index});
+            });
+        card.Show(gift);
+    });
+}
+
+void XwUIVIPActivityPopup::GoToMall() {
+    CloseWindow();
+    XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_SHOP);
+}
+void XwUIVIPActivityPopup::CloseWindow() { Destroy(GetObject()); }

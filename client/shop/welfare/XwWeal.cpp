@@ -1,0 +1,201 @@
+#include "XwWeal.h"
+
+#include "WindowKit.h"
+#include "XwActivityIngMgr.h"
+#include "XwCharacterGetPetEffWindow.h"
+#include "XwCountdown.h"
+#include "XwGift.h"
+#include "XwGlobalConst.h"
+#include "XwItemDataMgr.h"
+#include "XwLocalActivityDataMgr.h"
+#include "XwRegnMgr.h"
+#include "XwSdkMgr.h"
+#include "XwSetRedPoint.h"
+#include "XwStringUtils.h"
+#include "XwUIWindowMgr.h"
+#include "drops_equipment_treasure.h"
+
+XW_COMPONENT(XwWeal)
+XW_COMPONENT(XwWealTab)
+
+using enum ProtocolId;
+
+namespace {
+
+enum Privilege { TO_BUY, BOUGHT, TAKEN };
+XwUISystem& Ui() { return *XwUISystem::Instance; }
+XwLocalActivityDataMgr& Data() { return *XwLocalActivityDataMgr::Instance; }
+bool IsMonthCard(const Activity& activity) {
+    return activity.activityType == ActivityAward::MEMBERS || activity.activityType == ActivityAward::MEMBERS_2;
+}
+std::vector<const Activity*> GetActivities() { return Data().GetActivities(XwLocalActivityDataMgr::E_WELFARE); }
+bool Waits(const Activity& activity) {
+    const ActivityState* state = Data().GetActivityState(activity.activityId);
+    return state && ActivityAward::Waits(activity, *state);
+}
+
+}  // namespace
+
+void XwWeal::CreatWindow() { XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_WEAL, Make("Windows/XwWeal")); }
+
+void XwWeal::Created() {
+    OnReply(E_RECHARGE_REGN_MSG_6301, &XwWeal::SetActivityRedPoint);
+    OnReply(E_RECHARGE_REGN_MSG_6302, &XwWeal::SetActivityRedPoint);
+    OnReply(E_RECHARGE_ACTIVITYING_MSG_6506, &XwWeal::ShowPage);
+    for (const ProtocolId changed : {E_RECHARGE_ACTIVITYING_MSG_6505, E_RECHARGE_RECHARGERANK_MSG_7160,
+                                     E_RECHARGE_ACTIVITYING_MSG_6509})
+        OnReply(changed, &XwWeal::AskStates);
+    OnReply(E_NOVICE_PRIVILEGE_7162, &XwWeal::OnPrivilege);
+    OnReply(E_NOVICE_GETREWARD_7164, [] { HttpMgr::HttpCmdRequest(E_NOVICE_PRIVILEGE_7162, 0); });
+    OnReply(E_GET_CHARACTER_LIST_1401, &XwCharacterGetPetEffWindow::OnNewCreatures);
+    m_actTime->onOver = Callback(this, &XwWeal::OnPrivilegeOver);
+    SetWealBtns();
+    ShowPage();
+    AskStates();
+    HttpMgr::HttpCmdRequest(E_NOVICE_PRIVILEGE_7162, 0);
+}
+void XwWeal::AskStates() { HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_ACTIVITYING_MSG_6506, 0); }
+
+// ---- The tabs: signing in, the privilege where there is one, then the activities; both month cards share one
+
+void XwWeal::SetWealBtns() {
+    struct Tab {
+        int id;
+        std::string name;
+    };
+    std::vector<Tab> tabs{{-SIGN_IN, Text("REGN_TITLE_1")}};
+    if (!m_privilege.activityIntro.empty()) tabs.push_back({-PRIVILEGE, Text("ACTIVITY_TITLE_1062")});
+    bool hasCards = false;
+    for (const Activity* activity : GetActivities()) {
+        if (!IsMonthCard(*activity)) tabs.push_back({activity->activityId, activity->activityName});
+        else if (!std::exchange(hasCards, true)) tabs.push_back({-MONTH_CARDS, Text("WEAL_CARDS")});
+    }
+    m_tabs->Fill<XwWealTab>("Shop/WealTab", tabs, [&](XwWealTab& row, const Tab& tab) {
+        row.m_id = tab.id;
+        row.m_name->SetText(tab.name);
+        if (tab.id == m_shown) row.m_toggle->SetStartsOn(true);
+    });
+}
+void XwWeal::OnTab(Object& tab) {
+    m_shown = tab.Get<XwWealTab>()->m_id;
+    ShowPage();
+}
+
+void XwWeal::SetActivityRedPoint() {
+    bool any = false;
+    for (const auto& tab : m_tabs->GetObject().GetAllBelow<XwWealTab>(true)) {
+        const Activity* activity = Data().GetActivity(tab->m_id);
+        bool waits = activity && Waits(*activity);
+        if (tab->m_id == -SIGN_IN) waits = XwRegnMgr::GetToday() && Ui().m_Rengn.getState == 0;
+        if (tab->m_id == -PRIVILEGE) waits = m_privilege.isGetReward == BOUGHT;
+        if (tab->m_id == -MONTH_CARDS)
+            waits = std::ranges::any_of(GetActivities(), [](auto* card) { return IsMonthCard(*card) && Waits(*card); });
+        SetActive(tab->m_redPoint, waits);
+        any |= waits && !(activity && activity->activityType == ActivityAward::BARTER);
+    }
+    if (any) return Ui().ShowCityRedPoint(RenPointStyle::E_REDPOINT_WEAR);
+    Ui().m_isRedActivity_1 = false;
+    XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_WEAR);
+}
+
+// ---- The pages
+
+void XwWeal::ShowPage() {
+    const Activity* activity = Data().GetActivity(m_shown);
+    const int page = m_shown > 0 ? REWARDS : -m_shown;
+    for (int i = 0; i < int(m_pages.size()); ++i) SetActive(m_pages[size_t(i)], i == page);
+    if (activity) ShowRewards(*activity);
+    if (page == MONTH_CARDS) SetYueCardWindow();
+    if (page == PRIVILEGE) SetPrivilegeWindow();
+    SetActivityRedPoint();
+}
+
+void XwWeal::ShowRewards(const Activity& activity) {
+    const ActivityState* known = Data().GetActivityState(activity.activityId);
+    const ActivityState state = known ? *known : ActivityState{.activityId = activity.activityId};
+    const bool isFund = ActivityAward::IsFund(activity.activityType), isMeals = activity.activityType == ActivityAward::MEALS;
+    XwUISystem::SetAbTxture(m_comeTexture, activity.activityIcon);
+    m_wearAllTimes->SetText(activity.activityDateDescription);
+    m_intro->SetText(activity.activityIntro);
+    SetActive(m_buyBtn, isFund && !state.ext);
+    SetActive(m_hasBuyBtn, isFund && state.ext);
+    std::vector<int> steps;
+    for (int i = 0; i < int(activity.rewardRequire.size()); ++i)
+        if (activity.rewardRequire[size_t(i)]) steps.push_back(i);
+    if (isMeals) steps = {0, 1, 2};
+    int before = 0;
+    m_rows->Fill<XwActivityIngGet>("Windows/XwActivityIngGet", steps, [&](XwActivityIngGet& row, int step) {
+        if (isMeals) return row.SetMeal(activity, state, step);
+        row.SetAward(activity, state, step, std::exchange(before, activity.rewardRequire[size_t(step)]));
+    });
+}
+void XwWeal::BuyFund() {
+    if (const Activity* fund = Data().GetActivity(m_shown))
+        XwSdkMgr::GetOrderId(fund->goodsId, fund->goodsPrice, fund->goodsName, false);
+}
+
+void XwWeal::SetYueCardWindow() {
+    std::vector<const Activity*> cards = GetActivities();
+    std::erase_if(cards, [](const Activity* activity) { return !IsMonthCard(*activity); });
+    m_cards->Fill<XwGift>("Shop/MonthCard", cards, [&](XwGift& panel, const Activity* card) {
+        const bool isForGuests = card->activityType == ActivityAward::MEMBERS_2;
+        const int days = isForGuests ? Ui().m_VipMouthDay : Ui().m_MouthDay;
+        const ActivityState* state = Data().GetActivityState(card->activityId);
+        const auto offer = ActivityAward(*card, state ? *state : ActivityState{}, 0).offer;
+        panel.GetObject().Find("Card")->Get<KitSprite>()->SetSpriteName(isForGuests ? "mall_card_2" : "mall_card_1");
+        Gift gift{.title = card->activityName,
+                  .note = days > 0 ? Text("SHOP_TITLE_15", days) : "",
+                  .state = offer == ActivityAward::TAKE    ? enBtnState::CanGet
+                           : offer == ActivityAward::TAKEN ? enBtnState::HaveGet
+                                                           : enBtnState::DontGet};
+        if (const XwLocalItemDrop* drop = XwItemDataMgr::GetDropInfo(card->activitySpeArgs))
+            for (const auto& item : drop->m_dropInfoList)
+                gift.items.push_back({.itemId = item.m_itemId, .itemCount = item.m_amount});
+        if (gift.state == enBtnState::DontGet) {
+            gift.leadsOn = true;
+            gift.button = Text("ACTIVITY_GET_CARD");
+        }
+        gift.onClick = Callback<>(this, [id = int(card->activityId), leadsOn = gift.leadsOn] {
+            if (!leadsOn)
+                return HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_ACTIVITYING_MSG_6505,
+                                                      GetActivityAwardCS{.activityId = id, .awardIndex = 0});
+            Ui().m_isTopMonthCards = true;
+            Ui().ShowUI(XwGlobalConst::UI_NAME_SHOP);
+        });
+        panel.Show(gift);
+    });
+}
+
+// ---- The privilege: bought once, while it is offered
+
+void XwWeal::OnPrivilege(const ZqflDisposerInfoSC& privilege) {
+    if (privilege.activityIntro.empty()) return;
+    m_privilege = privilege;
+    m_actTime->SetLeft(double(privilege.time) / 1000);
+    SetWealBtns();
+    ShowPage();
+}
+
+void XwWeal::SetPrivilegeWindow() {
+    m_privilegeText->SetText(m_privilege.activityIntro);
+    Gift gift{.title = m_privilege.goodsName};
+    if (m_privilege.dropItems) gift.items = m_privilege.dropItems->rewardItems;
+    if (m_privilege.isGetReward == TO_BUY) {
+        gift.leadsOn = true;
+        gift.button = Text("ACTIVITY_TITLE_773", XwStringUtils::GetRealCurrencyVal(m_privilege.goodsPrice));
+        gift.onClick = Callback<>(this, [this] {
+            XwSdkMgr::GetOrderId(m_privilege.goodsId, m_privilege.goodsPrice, m_privilege.goodsName, false);
+        });
+    } else {
+        gift.state = m_privilege.isGetReward == BOUGHT ? enBtnState::CanGet : enBtnState::HaveGet;
+        gift.onClick = Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(E_NOVICE_GETREWARD_7164, 0); });
+    }
+    m_privilegeGift->Show(gift);
+}
+
+// What was bought and not taken comes by mail.
+void XwWeal::OnPrivilegeOver() {
+    HttpMgr::HttpCmdRequest(E_NONICE_SENDMAIL_7163, false);
+    m_privilege.isGetReward = TAKEN;
+    ShowPage();
+}

@@ -1,0 +1,19 @@
+// Shows the stone of an ability that has just come, and leads to where stones are taken apart.
+#pragma once
+#include "Component.h"
+
+class KitLabel;
+class XwUIItemBaseSlot;
+
+class xwGetItemWindRun : public Component {
+protected:
+    void Created() override;
+
+private:
+    void OnClickFenBtn();
+    void CloseWindow();
+
+    Ref<XwUIItemBaseSlot> m_slot;
+    Ref<KitLabel> m_ability;
+    XW_TEMPLATE(xwGetItemWindRun, Component, m_slot, m_ability, OnClickFenBtn, CloseWindow)
+};

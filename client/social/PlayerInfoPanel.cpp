@@ -1,0 +1,125 @@
+#include "PlayerInfoPanel.h"
+
+#include "WindowKit.h"
+#include "XwAvatarMgr.h"
+#include "XwChatPanel.h"
+#include "XwLoginWindow.h"
+#include "XwPlayer.h"
+#include "XwUICharacterSlots.h"
+#include "XwUIDataMgr.h"
+#include "XwUIWindowMgr.h"
+#include "chat.h"
+#include "friends.h"
+#include "game_session.h"
+
+XW_COMPONENT(PlayerInfoPanel)
+
+static Ref<PlayerInfoPanel> MakePanel() {
+    const Ref<Object> made = Make("Windows/XwArenaRoleDetailed");
+    return made ? made->Get<PlayerInfoPanel>() : Ref<PlayerInfoPanel>();
+}
+
+void PlayerInfoPanel::Look(int playerId, int serverId) {
+    const Ref<PlayerInfoPanel> panel = MakePanel();
+    if (!panel) return;
+    panel->m_isAsked = true;
+    const auto& own = XwLoginWindow::m_currSelectedServerInfo;
+    XwUIDataMgr::Instance->m_lookSeverId = serverId || !own ? serverId : own->srvId;
+    HttpMgr::HttpCmdWaitingRequest(
+        ProtocolId::E_PLAYER_INFO_8100,
+        SeeOtherPlayerInfoCS{.playerId = playerId, .serverId = XwUIDataMgr::Instance->m_lookSeverId});
+}
+
+Ref<PlayerInfoPanel> PlayerInfoPanel::CreatePlayerInfoWin(const ChallengeTarget& player, bool hidePrivateBtn) {
+    const Ref<PlayerInfoPanel> panel = MakePanel();
+    if (!panel) return {};
+    panel->Show(player);
+    if (!hidePrivateBtn) return panel;
+    for (const auto& button : {panel->m_friendBtn, panel->m_privateChatBtn, panel->m_blackListBtn})
+        SetActive(button, false);
+    const auto& servers = XwUIDataMgr::Instance->m_ServerItem;
+    const auto home = std::ranges::find(servers, XwUIDataMgr::Instance->m_lookSeverId, &ServerItem::srvId);
+    if (home != servers.end()) panel->m_server->SetText(home->srvName.substr(0, home->srvName.find('-')));
+    return panel;
+}
+
+void PlayerInfoPanel::CreatePetInfoWin(const ChallengeTarget& player) { CreatePlayerInfoWin(player); }
+
+void PlayerInfoPanel::Created() {
+    OnReply(ProtocolId::E_PLAYER_INFO_8100, &PlayerInfoPanel::OnInfo, &PlayerInfoPanel::OnRefused);
+}
+void PlayerInfoPanel::OnInfo(const HPSeeOtherPlayerInfoSC& info) {
+    if (!std::exchange(m_isAsked, false)) return;
+    if (info.playerInfo) Show(*info.playerInfo, info.isFriend);
+    else CloseWindow();
+}
+void PlayerInfoPanel::OnRefused(const ErrSC& error) {
+    if (!m_isAsked) return;
+    XwPopupWindow::ShowPopupWindow(error.msg);
+    CloseWindow();
+}
+
+void PlayerInfoPanel::Show(const ChallengeTarget& player, bool isFriend) {
+    m_player = player;
+    SetActive(m_body, true);
+    XwAvatarMgr::CreateHeroUiWithMount(player.modelName, player.mountingId, m_playerTexture);
+    XwCommon::ShowPortrait(m_portrait, player.iconUrl);
+    m_name->SetMarkup(false);
+    m_name->SetText(player.name);
+    m_level->SetText(Text("LEVEL", player.level) + (player.vipLevel ? "  " + Text("VIP_LV", player.vipLevel) : ""));
+    const std::string figures[] = {std::to_string(player.fightingCapacity), std::to_string(player.arenaScore),
+                                   std::to_string(player.pvpScore), std::to_string(player.petsGetCount),
+                                   player.allianceId ? player.allianceName : Text("NONE")};
+    for (size_t i = 0; i < m_figures.size(); ++i) m_figures[i]->SetText(figures[i]);
+    m_pets->Fill<XwUICharacterReviewSlot>(
+        "Characters/UICharacterReviewSlot", player.defCards, [this](XwUICharacterReviewSlot& slot, const Card& card) {
+            slot.Create(card);
+            slot.HideNameLabel(true);
+            KitBox::On(&slot.GetObject()).onClick = [this](Object& o) { OnClickPetBtn(o); };
+        });
+    const bool isSelf = player.playerId == XwPlayer::Instance->GetId();
+    SetActive(m_friendBtn, !isFriend && !isSelf);
+    SetActive(m_blackListBtn, !isFriend && !isSelf);
+    SetActive(m_removeFriendBtn, isFriend);
+    SetActive(m_privateChatBtn, !isSelf);
+}
+
+// ---- Buttons
+
+void PlayerInfoPanel::CloseWindow() { Destroy(GetObject()); }
+
+void PlayerInfoPanel::OnClickFriendBtn() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_APPLY_FRIENDS_MSG_5203, ApplyFriendCS{.friendId = m_player.playerId});
+}
+void PlayerInfoPanel::OnClickRemoveFriendBtn() {
+    const int id = m_player.playerId;
+    XwCommon::Ask(Text("ASK_DELETE_FRIEND", m_player.name), [id] {
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DELETE_FRIEND_MSG_5208, RemoveFriendCS{.friendId = id});
+    });
+    CloseWindow();
+}
+void PlayerInfoPanel::BlackListBtnListen() {
+    const int id = m_player.playerId;
+    XwCommon::Ask(Text("YESORNO_BLACK_LIST"), [id] {
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_BLACKLIST_MSG_5003,
+                                       SetBlacklistCS{.playerId = id, .enable = 1});
+    });
+}
+void PlayerInfoPanel::OnClickPrivateChatBtn() {
+    const PlayerInfo partner{.id = m_player.playerId,
+                             .name = m_player.name,
+                             .lv = m_player.level,
+                             .vipLv = m_player.vipLevel,
+                             .iconUrl = m_player.iconUrl};
+    CloseWindow();
+    if (const auto chat = XwChatPanel::Create()) chat->PrivateChatting(partner);
+}
+void PlayerInfoPanel::OnClickPetBtn(Object& slot) {
+    const int64_t id = slot.GetBelow<XwUICharacterReviewSlot>()->GetItemSerId();
+    const auto card = std::ranges::find(m_player.defCards, id, &Card::id);
+    if (card == m_player.defCards.end()) return;
+    const Card shown = *card;
+    const std::string owner = m_player.name;
+    CloseWindow();
+    XwUIDataMgr::ShowElf(shown, owner);
+}

@@ -1,0 +1,250 @@
+#include "XwChatPanel.h"
+
+#include <numeric>
+
+#include "WindowKit.h"
+#include "XwChatTextItem.h"
+#include "XwCityLastChat.h"
+#include "XwFaceText.h"
+#include "XwNewCharacterChecker.h"
+#include "XwPlatformDataMgr.h"
+#include "XwPlayer.h"
+#include "XwUIWindowMgr.h"
+#include "friends.h"
+#include "scene_players.h"
+
+XW_COMPONENT(XwChatPanel)
+XW_COMPONENT(XwPrivateTargetItem)
+
+namespace {
+
+constexpr int PUBLIC_WIDTH = 800, PRIVATE_WIDTH = 560;  // of a line's text
+constexpr float PAUSE = 10;                             // seconds between two lines to all servers
+constexpr int TO_WORLD = 1, TO_GUILD = 2, TO_ONE = 3, TO_ALL = 4;
+
+void Tell(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
+
+int GetPause() { return int(std::ceil(XwChattingDataMgr::m_allSrvChattingReadyAt - Time::Real())); }
+
+}  // namespace
+
+Ref<XwChatPanel> XwChatPanel::Create() {
+    if (m_self) return m_self;
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_CHATTING, Make("Windows/ChatPanel"));
+    return m_self;
+}
+void XwChatPanel::PrivateBTnListen() {
+    if (m_self) m_self->Show(Channel::E_PRIVATE);
+}
+
+void XwChatPanel::Created() {
+    m_self = this;
+    OnReply(ProtocolId::E_GET_CHATTING_MSG_5001, &XwChatPanel::OnLines, QUIET);
+    OnReply(ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010, &XwChatPanel::OnLines, QUIET);
+    OnReply(ProtocolId::E_SEND_CHATTING_MSG_5002, &XwChatPanel::GetChatMessage);
+    OnReply(ProtocolId::E_GET_FRIENDS_MSG_5201, &XwChatPanel::OnFriends);
+    OnReply(ProtocolId::E_SEARCH_FRIENDS_MSG_5202, &XwChatPanel::OnFound);
+    std::vector<int> faces(XwFaceText::FACES);
+    std::iota(faces.begin(), faces.end(), 0);
+    m_faceGrid->Fill<KitSprite>("Chat/FaceButton", faces, [](KitSprite& button, int face) {
+        button.SetSpriteName("face_" + std::to_string(face));
+        button.GetObject().SetName(Text("FACE_" + std::to_string(face)));
+    });
+    Show(m_channel);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_GET_FRIENDS_MSG_5201, GetFriendListSC{});
+}
+
+// ---- What is shown
+
+void XwChatPanel::Show(Channel channel) {
+    auto& store = *XwChattingDataMgr::Instance;
+    m_channel = channel;
+    const bool isPrivate = channel == Channel::E_PRIVATE;
+    m_tabs.at(size_t(channel))->SetValue(true);
+    store.SetRead(channel);
+    for (size_t i = 0; i < m_redTips.size(); ++i) SetActive(m_redTips[i], store.IsUnread(Channel(i)));
+    SetActive(m_publicPage, !isPrivate);
+    SetActive(m_privatePage, isPrivate);
+    if (isPrivate) ShowPartners();
+    ShowLines();
+    ShowInput();
+}
+
+// Whoever reads older lines isn't disturbed by new ones.
+void XwChatPanel::ShowLines() {
+    const bool isPrivate = m_channel == Channel::E_PRIVATE;
+    const auto& page = isPrivate ? m_privateLines : m_lines;
+    const auto& scroll = isPrivate ? m_privateScroll : m_scroll;
+    const auto& store = *XwChattingDataMgr::Instance;
+    const PrivateMsgInfo* talk = isPrivate ? XwChattingDataMgr::Instance->GetPrivateMsgInfo(m_heroId) : nullptr;
+    static const rec::List<ChatMsg> nothing;
+    const auto& lines = !isPrivate ? store.GetLines(m_channel) : talk ? talk->chatmsglist : nothing;
+
+    const bool isAtEnd = page->GetObject().GetChildCount() == 0 || scroll->GetProgress() > 0.98f;
+    page->GetObject().DestroyChildren();
+    const int me = XwPlayer::Instance->GetId();
+    for (const ChatMsg& line : lines) {
+        const Ref<Object> row = Make(line.sendID == me ? "Chat/OwnLine" : "Chat/Line", &page->GetObject());
+        row->Get<XwChatTextItem>()->SetLine(line, m_channel, isPrivate ? PRIVATE_WIDTH : PUBLIC_WIDTH);
+        if (line.sendID == me) row->SetLocalPosition({isPrivate ? 836.0f : 1126.0f, 0});
+    }
+    page->Layout();
+    if (isAtEnd) scroll->SetProgress(1);
+}
+
+void XwChatPanel::ShowPartners() {
+    XwChattingDataMgr& store = *XwChattingDataMgr::Instance;
+    if (!store.GetPrivateMsgInfo(m_heroId))
+        m_heroId = store.GetPartners().empty() ? 0 : store.GetPartners()[0].targetId;
+    if (PrivateMsgInfo* talk = store.GetPrivateMsgInfo(m_heroId)) talk->isUnread = false;
+    m_privateNode->Fill<XwPrivateTargetItem>(
+        "Chat/Partner", store.GetPartners(),
+        [this](auto& row, const PrivateMsgInfo& talk) { row.SetTargetItem(talk, talk.targetId == m_heroId); });
+    m_privateTargetLabel->SetText(
+        Format("{0}/{1}", store.GetPartners().size(), XwChattingDataMgr::CST_MAX_PRIVATE_COUNT));
+    SetActive(m_nobody, store.GetPartners().empty());
+}
+
+void XwChatPanel::ShowInput() {
+    const int pause = m_channel == Channel::E_ALLSERVE ? GetPause() : 0;
+    m_sendLabel->SetText(pause > 0 ? std::to_string(pause) : Text("CHAT_SEND"));
+    m_sendBtn->SetSpriteName(pause > 0 ? "btn_gray" : "btn_green");
+    const int free = XwChattingDataMgr::m_allSrvChattingFreeTimes;
+    const std::string& guild = XwPlayer::Instance->m_guildName;
+    const PrivateMsgInfo* talk = XwChattingDataMgr::Instance->GetPrivateMsgInfo(m_heroId);
+    m_note->SetText(m_channel == Channel::E_ALLSERVE  ? free > 0
+                                                            ? Text("ALL_CHAT_TIP1", free, Text("ALL_CHAT_FREE_TIME"))
+                                                            : Text("ALL_CHAT_TIP2", Text("ALL_CHAT_CONSUME"))
+                     : m_channel == Channel::E_GUILD ? guild.empty() ? Text("NOT_JOIN_GUILD") : guild
+                    : m_channel == Channel::E_PRIVATE ? talk ? Text("CHAT_WITH", talk->m_targetInfo.name) : ""
+                                                      : Text("CHAT_WORLD_NOTE"));
+}
+void XwChatPanel::Update() {
+    if (m_channel == Channel::E_ALLSERVE && m_sendBtn->GetSpriteName() == "btn_gray") ShowInput();
+}
+
+void XwChatPanel::OnClickTab(Object& tab) {
+    for (size_t i = 0; i < m_tabs.size(); ++i)
+        if (&m_tabs[i]->GetObject() == &tab) return Show(Channel(i));
+}
+
+// ---- Partners
+
+void XwChatPanel::PrivateChatting(const PlayerInfo& partner) {
+    XwChattingDataMgr::Instance->TalkWith(partner);
+    m_heroId = partner.id;
+    Show(Channel::E_PRIVATE);
+}
+void XwChatPanel::OnClickPartner(Object& row) {
+    m_heroId = row.GetAbove<XwPrivateTargetItem>()->targetID;
+    Show(Channel::E_PRIVATE);
+}
+void XwChatPanel::ClearPrivateData() {
+    XwChattingDataMgr::Instance->ForgetPartners();
+    Show(Channel::E_PRIVATE);
+}
+
+void XwChatPanel::AddPrivate() {
+    if (m_nameInput->GetText().empty()) return Tell("INPUT_NAME_ID");
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEARCH_FRIENDS_MSG_5202,
+                                   FindFriendCS{.findStr = m_nameInput->GetText()});
+}
+void XwChatPanel::OnFound(const FindFriendSC& found) {
+    if (found.friendList.empty() || !found.friendList[0].friendInfo) return Tell("CHAT_NOBODY_FOUND");
+    m_nameInput->SetText("");
+    PrivateChatting(*found.friendList[0].friendInfo);
+}
+
+void XwChatPanel::OnFriends(const GetFriendListSC& friends) {
+    m_friends.clear();
+    for (const FriendData& one : friends.friendList) m_friends.insert(one.friendId);
+    if (m_channel == Channel::E_PRIVATE) ShowPartners();
+}
+
+void XwPrivateTargetItem::SetTargetItem(const PrivateMsgInfo& partner, bool isChosen) {
+    const PlayerInfo& who = partner.m_targetInfo;
+    targetID = partner.targetId;
+    m_toggle->SetValue(isChosen);
+    XwCommon::ShowPortrait(m_portrait, who);
+    m_namaLabel->SetText(who.name);
+    const bool isFriend = XwChatPanel::m_self && XwChatPanel::m_self->IsFriend(targetID);
+    m_friendLabel->SetText(Text("LEVEL", who.lv) + "  " + Text(isFriend ? "FRIENDS_LOGO" : "STRANGER"));
+    SetActive(redTip, partner.isUnread && !isChosen);
+}
+
+// ---- What is said
+
+// For whoever helps a player from afar.
+bool XwChatPanel::DoCommand(const std::string& text) {
+    const std::string command = text.starts_with('/') || text.starts_with('\\') ? text.substr(1) : "";
+    if (command == "cid") XwPopupWindow::ShowPopupWindow("SubChannelID:" + XwPlatformDataMgr::GetSubPlatform());
+    else if (command == "cname") XwPopupWindow::ShowPopupWindow("ChannelName:" + XwPlatformDataMgr::GetName());
+    else if (command == "showpet") XwNewCharacterChecker::Create();
+    else if (command == "backcity")
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EnterSceneCS_2005, EnterSceneCS{.sceneId = 110600001});
+    else return false;
+    m_input->SetText("");
+    return true;
+}
+
+void XwChatPanel::OnSendBtnClick() {
+    const std::string text = m_input->GetText();
+    SendChatCS line{.chatStr = text, .chatType = TO_WORLD};
+    switch (m_channel) {
+        case Channel::E_PRIVATE:
+            if (!m_heroId) return Tell("CHOOSE_CHAT_TARGET");
+            line.chatType = TO_ONE, line.toplayerId = m_heroId;
+            break;
+        case Channel::E_GUILD:
+            if (XwPlayer::Instance->m_guildName.empty()) return Tell("NOT_JOIN_GUILD");
+            line.chatType = TO_GUILD;
+            break;
+        case Channel::E_ALLSERVE:
+            if (GetPause() > 0) return Tell("ALL_CHAT_IN_FORBET");
+            line.chatType = TO_ALL;
+            break;
+        default:
+            if (DoCommand(text)) return;
+    }
+    if (text.find_first_not_of(' ') == std::string::npos) return Tell("INPUT_CHAT_TEXT");
+    if (line.chatType == TO_ALL) XwChattingDataMgr::m_allSrvChattingReadyAt = Time::Real() + PAUSE;
+    m_sent = line;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_CHATTING_MSG_5002, line);
+    ShowInput();
+}
+
+// The server may have changed the words.
+void XwChatPanel::GetChatMessage(const SendChatSC& reply) {
+    const XwPlayer& me = *XwPlayer::Instance;
+    ChatMsg line{
+        .chatTime = reply.chatTime,
+        .chatStr = reply.chatStr.empty() ? std::string(m_sent.chatStr) : reply.chatStr,
+        .sendID = me.GetId(),
+        .recvID = m_sent.toplayerId,
+        .playerInfo = PlayerInfo{.id = me.GetId(), .name = me.m_name, .lv = me.m_lv, .iconUrl = me.m_portrait}};
+    XwChattingDataMgr& store = *XwChattingDataMgr::Instance;
+    switch (m_sent.chatType) {
+        case TO_WORLD: store.AddLine(line, Channel::E_WORLD); break;
+        case TO_GUILD: store.AddLine(line, Channel::E_GUILD); break;
+        case TO_ONE:
+            line.playerInfo.reset();
+            if (const PrivateMsgInfo* talk = store.GetPrivateMsgInfo(m_sent.toplayerId))
+                line.playerInfo = talk->m_targetInfo;
+            store.AddLine(line, Channel::E_PRIVATE);
+            Messenger::Broadcast(XwMacro::E_DUP_PRI_CHAT, std::vector<ChatMsg>{line});
+            break;
+        default:
+            XwChattingDataMgr::m_allSrvChattingFreeTimes = reply.allSrvChatSurplus;
+            store.AddLine(line, Channel::E_ALLSERVE);
+    }
+    m_input->SetText("");
+    Show(m_channel);
+    (m_channel == Channel::E_PRIVATE ? m_privateScroll : m_scroll)->SetProgress(1);
+    XwCityLastChat::Create();
+}
+
+void XwChatPanel::ToggleFaces() { SetActive(m_faces, !IsActive(m_faces)); }
+void XwChatPanel::OnClickFace(Object& face) {
+    m_input->Append(face.GetName());
+    SetActive(m_faces, false);
+}

@@ -1,6 +1,0 @@
-#include "XwChatPanel.h"
-
-#include "Pending.h"
-
-// clang-format off
-XW_COMPONENT(XwChatPanel)

@@ -1,0 +1,71 @@
+#include "XwChattingDataMgr.h"
+
+#include "Messenger.h"
+#include "XwChatPanel.h"
+#include "XwPlayer.h"
+
+using Store = XwChattingDataMgr;
+
+void Store::AddLine(const ChatMsg& line, ChattingType channel, bool isUnread) {
+    if (channel != E_PRIVATE) {
+        auto& lines = m_lines.at(channel);
+        lines.push_back(line);
+        if (lines.size() > CST_MAX_CHATTING_COUNT) lines.erase(lines.begin());
+        return;
+    }
+    const int me = XwPlayer::Instance->GetId(), other = line.sendID == me ? line.recvID : line.sendID;
+    if (other == me) return;
+    PlayerInfo partner = line.playerInfo ? *line.playerInfo : PlayerInfo();
+    partner.id = other;
+    PrivateMsgInfo& talk = TalkWith(partner);
+    if (!std::ranges::count(talk.chatmsglist, line.chatTime, &ChatMsg::chatTime)) talk.chatmsglist.push_back(line);
+    talk.isUnread |= isUnread;
+}
+
+// Lines up to `prevChatTime` have been read before.
+void Store::UpdateChattingMsgList(const GetChatSC& come) {
+    const auto take = [&](const rec::List<ChatMsg>& lines, ChattingType channel) {
+        const bool isShown = XwChatPanel::m_self && XwChatPanel::m_self->IsShown(channel);
+        for (const ChatMsg& line : lines) Instance->AddLine(line, channel, line.chatTime > come.prevChatTime);
+        if (!lines.empty() && lines.back().chatTime > come.prevChatTime && !isShown)
+            Instance->m_isUnread[channel] = true;
+    };
+    take(come.worldChatList, E_WORLD);
+    take(come.playerChatList, E_PRIVATE);
+    take(come.guidChatList, E_GUILD);
+    if (!come.playerChatList.empty()) Messenger::Broadcast(XwMacro::E_DUP_PRI_CHAT, come.playerChatList);
+}
+
+void Store::UpdateAllChattingMsgList(const SendWordChatSC& come) {
+    for (const ChatMsg& line : come.worldChatList) {
+        const bool isKnown = std::ranges::any_of(Instance->m_lines[E_ALLSERVE], [&](const ChatMsg& own) {
+            return own.chatTime == line.chatTime && own.sendID == line.sendID;  // the player has just sent it
+        });
+        if (!isKnown) Instance->AddLine(line, E_ALLSERVE);
+    }
+}
+
+// ---- Partners
+
+PrivateMsgInfo* Store::GetPrivateMsgInfo(int targetId) {
+    const auto found = std::ranges::find(m_privateMsgInfoList, targetId, &PrivateMsgInfo::targetId);
+    return found == m_privateMsgInfoList.end() ? nullptr : &*found;
+}
+
+PrivateMsgInfo& Store::TalkWith(const PlayerInfo& partner) {
+    PrivateMsgInfo talk;
+    if (PrivateMsgInfo* known = GetPrivateMsgInfo(partner.id)) {
+        talk = std::move(*known);
+        m_privateMsgInfoList.erase(m_privateMsgInfoList.begin() + (known - m_privateMsgInfoList.data()));
+    }
+    talk.targetId = partner.id;
+    if (!partner.name.empty()) talk.m_targetInfo = partner;
+    m_privateMsgInfoList.insert(m_privateMsgInfoList.begin(), std::move(talk));
+    if (m_privateMsgInfoList.size() > CST_MAX_PRIVATE_COUNT) m_privateMsgInfoList.pop_back();
+    return m_privateMsgInfoList.front();
+}
+
+void Store::ForgetPartners() {
+    m_privateMsgInfoList.clear();
+    m_isUnread[E_PRIVATE] = false;
+}

@@ -1,0 +1,77 @@
+#include "XwCityLastChat.h"
+
+#include "Utf.h"
+#include "WindowKit.h"
+#include "XwChatPanel.h"
+#include "XwChatTextItem.h"
+#include "XwFaceText.h"
+#include "XwUIDataMgr.h"
+
+XW_COMPONENT(XwCityLastChat)
+
+namespace {
+
+using Chat = XwChattingDataMgr;
+constexpr float STAYS = 6;  // seconds
+constexpr int ROOM = 34;    // for name and words; a Chinese character takes 2
+
+int WidthOf(char32_t letter) { return letter < 128 ? 1 : 2; }
+
+// As much of the text as there is room for. A face counts as one letter and is never cut.
+std::string Shorten(std::string_view name, std::string_view text) {
+    int width = 0;
+    while (!name.empty()) width += WidthOf(Utf::Next(name));
+    for (std::string_view rest = text; !rest.empty();) {
+        const std::string_view before = rest;
+        const char32_t letter = Utf::Next(rest);
+        if (letter == '{' && rest.find('}') != std::string_view::npos) rest.remove_prefix(rest.find('}') + 1);
+        width += letter == '{' ? 2 : WidthOf(letter);
+        if (width > ROOM) return std::string(text.substr(0, text.size() - before.size())) + "…";
+    }
+    return std::string(text);
+}
+
+}  // namespace
+
+void XwCityLastChat::Created() {
+    m_self = this;
+    OnReply(ProtocolId::E_GET_CHATTING_MSG_5001, &XwCityLastChat::OnLines);
+    OnReply(ProtocolId::E_LAST_CHAT_MSG_5007, [] { XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_335")); });
+    OnReply(ProtocolId::E_LAST_CHAT_MSG_5008, &XwCityLastChat::OnCreature);
+}
+
+void XwCityLastChat::Create() {
+    if (m_self) m_self->Show();
+}
+void XwCityLastChat::SetShown(bool shown) {
+    if (m_self) SetActive(&m_self->GetObject(), shown);
+}
+
+void XwCityLastChat::Show() {
+    const auto& store = *XwChattingDataMgr::Instance;
+    SetActive(PrivateRedTip, store.IsUnread(Chat::E_PRIVATE));
+    const auto& lines = store.GetLines(Chat::E_WORLD);
+    if (lines.empty() || lines.back() == m_line) return;
+    m_line = lines.back();
+    const std::string name = m_line.playerInfo ? m_line.playerInfo->name : "";
+    const bool isLink = XwChatTextItem::IsLink(m_line, Chat::E_WORLD);
+    m_nameLabel->SetMarkup(false);
+    m_nameLabel->SetText(name + ":");
+    m_text->SetText(isLink ? m_line.chatStr.substr(0, m_line.chatStr.find('+')) : Shorten(name, m_line.chatStr), 2000);
+    SetActive(m_linkBtn, isLink);
+    SetActive(m_strip, true);
+    CancelInvoke(&XwCityLastChat::Hide);
+    Invoke(&XwCityLastChat::Hide, STAYS);
+}
+void XwCityLastChat::Hide() { SetActive(m_strip, false); }
+
+void XwCityLastChat::OnLines() {
+    Show();
+    if (std::exchange(XwUIDataMgr::Instance->m_bShowPetItem, false)) OpenChat();  // there is what he has shared
+}
+void XwCityLastChat::OnCreature(const ItemExhibitionInfoSC& shown) {
+    if (shown.cardInfo) XwUIDataMgr::ShowElf(*shown.cardInfo, XwUIDataMgr::Instance->m_ShowName);
+}
+
+void XwCityLastChat::OpenChat() { XwChatPanel::Create(); }
+void XwCityLastChat::OpenLink() { XwChatTextItem::OpenLink(m_line, m_linkBtn); }

@@ -1,0 +1,44 @@
+#include "XwEmoticonPanel.h"
+
+#include <numeric>
+
+#include "WindowKit.h"
+#include "XwFaceText.h"
+#include "XwShowPlayerInfo.h"
+#include "XwUtils.h"
+#include "chat.h"
+
+XW_COMPONENT(XwEmoticonPanel)
+
+// Players tell each other the number of a face; it counts from 1.
+static std::string GetSprite(int number) { return "face_" + std::to_string(number - 1); }
+
+void XwEmoticonPanel::Created() {
+    m_self = this;
+    OnReply(ProtocolId::E_BUBBLING_EMOTICON_5011, &XwEmoticonPanel::OnBubbling, QUIET);
+}
+
+void XwEmoticonPanel::Show() {
+    if (!m_self) return;
+    if (m_self->itemGrid->GetObject().GetChildCount() == 0) {
+        std::vector<int> numbers(XwFaceText::FACES);
+        std::iota(numbers.begin(), numbers.end(), 1);
+        m_self->itemGrid->Fill<KitSprite>("Chat/FaceButton", numbers, [](KitSprite& button, int number) {
+            button.SetSpriteName(GetSprite(number));
+            button.GetObject().SetName(std::to_string(number));
+        });
+    }
+    SetActive(m_self->m_panel, !IsActive(m_self->m_panel));
+}
+
+void XwEmoticonPanel::Hide() { SetActive(m_panel, false); }
+void XwEmoticonPanel::OnClickFace(Object& face) {
+    Hide();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_BUBBLING_EMOTICON_5011, BubblingCS{.bubblingStr = face.GetName()});
+}
+
+void XwEmoticonPanel::OnBubbling(const BubblingSC& bubble) {
+    const int number = XwUtils::ParseInt(bubble.bubblingStr);
+    if (number >= 1 && number <= XwFaceText::FACES)
+        XwShowPlayerInfo::ShowTargetEmoticon(bubble.playerId, GetSprite(number));
+}

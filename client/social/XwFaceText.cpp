@@ -1,0 +1,45 @@
+#include "XwFaceText.h"
+
+#include "Engine.h"
+#include "KitWidgets.h"
+#include "Template.h"
+#include "Texts.h"
+
+XW_COMPONENT(XwFaceText)
+
+static int FindFace(const std::string& word) {  // FACES: it is none
+    int face = 0;
+    while (face < XwFaceText::FACES && word != Text("FACE_" + std::to_string(face))) ++face;
+    return face;
+}
+
+// In the label a wide blank keeps the place of each face.
+void XwFaceText::SetText(const std::string& text, int maxWidth, bool markup) {
+    const Ref<KitLabel> label = Get<KitLabel>();
+    label->SetMarkup(markup);
+    label->SetSize(0, 0);
+    std::vector<std::pair<int, int>> faces;  // the letter, the face
+    std::string shown;
+    for (size_t at = 0; at < text.size();) {
+        const size_t end = text[at] == '{' ? text.find('}', at) : std::string::npos;
+        const int face = end == std::string::npos ? FACES : FindFace(text.substr(at, end + 1 - at));
+        if (face == FACES) {
+            shown += text[at++];
+            continue;
+        }
+        label->SetText(shown);
+        faces.push_back({label->GetLetterCount(), face});
+        shown += "　";
+        at = end + 1;
+    }
+    label->SetText(shown);
+    if (label->GetWidth() > maxWidth) label->SetSize(maxWidth, 0);
+
+    GetObject().DestroyChildren();
+    const auto half = float(label->GetFontSize()) / 2;
+    for (const auto& [letter, face] : faces) {
+        const Ref<Object> picture = Make("Chat/Face", &GetObject());
+        picture->Get<KitSprite>()->SetSpriteName("face_" + std::to_string(face));
+        picture->SetLocalPosition(label->GetLetterPosition(letter) + Vec2{half, half});
+    }
+}

@@ -1,0 +1,96 @@
+// The rows of the friend window.
+#include "WindowKit.h"
+#include "XwChatPanel.h"
+#include "XwFriendDataManager.h"
+#include "XwFriendListWindow.h"
+#include "XwInteractionDataMgr.h"
+#include "XwLockScreenWindow.h"
+#include "team_party.h"
+
+XW_COMPONENT(XwFriendItem)
+XW_COMPONENT(XwRecommendItem)
+XW_COMPONENT(XwWaitRequestItem)
+XW_COMPONENT(XwWaitReceiveItem)
+
+static void Tell(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
+
+// ---- Friends
+
+void XwFriendItem::Show(const FriendData& data) {
+    m_friendData = data;
+    if (data.friendInfo) SetPlayer(*data.friendInfo, data.offtime);
+    const auto show = [](const Ref<KitSprite>& button, bool isUsable, const char* text) {
+        XwCommon::SetButtonState(button, isUsable ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY, Text(text),
+                                 isUsable);
+        KitButton::SetUIButtonUsable(&button->GetObject(), isUsable);
+    };
+    show(m_sendPhyBtn, data.vitGiveSurplus, data.vitGiveSurplus ? "SEND" : "HAD_SEND");
+    show(m_getPhyBtn, data.vitGainSurplus > 0, data.vitGainSurplus > 0 ? "PHY_RECEIVE" : "HAD_RECVEIVE");
+    SetActive(m_getPhyBtn, data.vitGainSurplus >= 0);  // below 0 he has given nothing
+    m_alwaysSee->SetGray(!data.alwaySee);
+}
+
+void XwFriendItem::SendFriendPhyPower() {
+    if (XwFriendListWindow::GetInstance()->m_leftSendPhyPowerCount < 1) return Tell("PHY_POWER_SEND_COMPLETE");
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_PHYPOWER_MSG_5211,
+                                   FriendVitGiveCS{.friendId = m_friendData.friendId});
+}
+void XwFriendItem::GetFriendPhyPower() {
+    if (XwFriendListWindow::GetInstance()->m_leftGetPhyPowerCount < 1) return Tell("PHY_POWER_GET_COMPLETE");
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_PHYPOWER_MSG_5212,
+                                   FriendVitGainCS{.friendId = m_friendData.friendId});
+}
+void XwFriendItem::HandlePrivateFight() {
+    constexpr float NO_SECOND_TOUCH = 0.5f;
+    if (m_friendData.offtime != 0) return Tell("CANT_PRIVATE_FIGHT");
+    XwLockScreenWindow::Create(NO_SECOND_TOUCH);
+    XwInteractionDataMgr::SendFriendFightMessage(m_friendData.friendId);
+}
+void XwFriendItem::HandlePrivateTalk() {
+    const PlayerInfo partner = *m_friendData.friendInfo;
+    if (const auto chat = XwChatPanel::Create()) chat->PrivateChatting(partner);
+}
+void XwFriendItem::CheckAlwaysListen() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EGG_FRIEND_251027,
+                                   AlwaySeeFriendCS{.id = m_friendData.friendId, .alwaySee = !m_friendData.alwaySee});
+}
+void XwFriendItem::DeleteFriends() {
+    XwCommon::Ask(Text("ASK_DELETE_FRIEND", m_friendData.friendInfo->name),
+                  Callback(this, &XwFriendItem::ConfimDeleteListen));
+}
+void XwFriendItem::ConfimDeleteListen() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DELETE_FRIEND_MSG_5208,
+                                   RemoveFriendCS{.friendId = m_friendData.friendId});
+}
+
+// ---- The others
+
+void XwRecommendItem::AddFriends() {
+    const XwFriendListWindow& window = *XwFriendListWindow::GetInstance();
+    if (window.IsAsked(GetPlayerId())) return Tell("ADDED_FRIEND");
+    if (window.IsFull()) return;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_APPLY_FRIENDS_MSG_5203, ApplyFriendCS{.friendId = GetPlayerId()});
+}
+
+void XwWaitRequestItem::Show(const FriendMsg& message) {
+    m_friendMsgId = message.msgId;
+    if (message.friendInfo) SetPlayer(*message.friendInfo);
+}
+void XwWaitRequestItem::CancelFriends() {
+    XwCommon::Ask(Text("ASK_CANCEL_REQUEST"), Callback(this, &XwWaitRequestItem::Cancel));
+}
+void XwWaitRequestItem::Cancel() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_REFUSE_FRIEND_MSG_5206, RejectFriendMsgCS{.msgId = m_friendMsgId});
+}
+
+// Whatever the server answers, the question is settled.
+void XwWaitReceiveItem::ReceiveListen() {
+    if (XwFriendListWindow::GetInstance()->IsFull()) return;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CONFIRM_FRIEND_MSG_5207,
+                                   ConfirmFriendMsgCS{.msgId = m_friendMsgId, .friendId = GetPlayerId()});
+    XwFriendDataManager::RemoveWaitReceiveFriendList(GetPlayerId());
+}
+void XwWaitReceiveItem::RefuseListen() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_REFUSE_FRIEND_MSG_5206, RejectFriendMsgCS{.msgId = m_friendMsgId});
+    XwFriendDataManager::RemoveWaitReceiveFriendList(GetPlayerId());
+}

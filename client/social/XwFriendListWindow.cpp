@@ -1,0 +1,199 @@
+#include "XwFriendListWindow.h"
+
+#include "RuleWindow.h"
+#include "Settings.h"
+#include "WindowKit.h"
+#include "XwChatPanel.h"
+#include "XwFriendDataManager.h"
+#include "XwGlobalConst.h"
+#include "XwInteractionDataMgr.h"
+#include "XwLockScreenWindow.h"
+#include "XwUIWindowMgr.h"
+#include "XwUserDataMgr.h"
+#include "game_session.h"
+#include "player_level_table.h"
+#include "team_party.h"
+
+XW_COMPONENT(XwFriendListWindow)
+
+using Self = XwFriendListWindow;
+
+namespace {
+
+void Tell(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
+int GetMostFriends() {
+    const auto& info = XwUserDataMgr::m_data->m_localfriendInfo;
+    return info ? info->m_maxFriend : 0;
+}
+bool HasStamina(const FriendData& one) { return one.vitGainSurplus > 0; }
+FriendData* FindFriend(rec::List<FriendData>& friends, int id) {
+    const auto found = std::ranges::find(friends, id, &FriendData::friendId);
+    return found == friends.end() ? nullptr : &*found;
+}
+
+}  // namespace
+
+void Self::Create() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_FRIENDS, Make("CityPrefab/Friends/FriendPanel"));
+}
+void Self::GetFriendsMsg() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_FRIENDS_MSG_5201, GetFriendListSC{}); }
+bool Self::F_CheckHaveGive(const rec::List<FriendData>& friends, int gainCount) {
+    return gainCount > 0 && std::ranges::any_of(friends, HasStamina);
+}
+
+void Self::Created() {
+    m_self = this;
+    using enum ProtocolId;
+    OnReply(E_GET_FRIENDS_MSG_5201, &Self::SetFriendSList);
+    OnReply(E_SEND_PHYPOWER_MSG_5211, &Self::OnGiven);
+    OnReply(E_GET_PHYPOWER_MSG_5212, &Self::OnTaken);
+    OnReply(E_ONE_KEY_SENDAP_MSG_5214, &Self::OnGivenToAll);
+    OnReply(E_ONE_KEY_GETAP_MSG_5215, &Self::OnTakenFromAll);
+    OnReply(E_DELETE_FRIEND_MSG_5208, &Self::GetFriendsMsg);
+    OnReply(E_SEND_BLACKLIST_MSG_5003, &Self::GetFriendsMsg);
+    OnReply(E_EGG_FRIEND_251027, &Self::GetFriendsMsg);
+    OnReply(E_SEARCH_FRIENDS_MSG_5202, &Self::OnFound);
+    OnReply(E_APPLY_FRIENDS_MSG_5203, &Self::OnAsked);
+    OnReply(E_SEND_FRIEND_MSG_5205, &Self::GetWaitRequestListen);
+    OnReply(E_REFUSE_FRIEND_MSG_5206, &Self::OnAnswered, &Self::OnRefused);
+    OnReply(E_CONFIRM_FRIEND_MSG_5207, &Self::OnAnswered, &Self::OnRefused);
+    Settings::SetInt(XwPerferKeys::SocalKeyRedPoint, 0);
+    Messenger::Broadcast(XwMacro::SOCIAL_RED_POINT, 0);
+    OpenTab(FRIENDS);
+}
+
+// ---- Pages
+
+void Self::OnClickTab(Object& tab) {
+    for (size_t i = 0; i < m_tabs.size(); ++i)
+        if (&m_tabs[i]->GetObject() == &tab) return OpenTab(i);
+}
+void Self::OpenTab(size_t tab) {
+    m_tabs.at(tab)->SetValue(true);
+    for (size_t i = 0; i < m_pages.size(); ++i) SetActive(m_pages[i], i == tab);
+    if (tab == FRIENDS) GetFriendsMsg();
+    if (tab == SEARCH) {
+        RefreshFriendListen();
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_FRIEND_MSG_5205, 0);
+    }
+    WaitReceiveFriend();
+}
+
+void Self::SetFriendSList(const GetFriendListSC& reply) {
+    m_myFriendsData = reply.friendList;
+    m_leftGetPhyPowerCount = reply.vitGainCount;
+    m_leftSendPhyPowerCount = reply.vitGiveCount;
+    ShowFriendList();
+}
+
+// First who has something for the player, then who is there, then who was there last.
+void Self::ShowFriendList() {
+    std::ranges::stable_sort(m_myFriendsData, {},
+                             [](const FriendData& one) { return std::pair(!HasStamina(one), one.offtime); });
+    m_friends->Fill<XwFriendItem>("CityPrefab/Friends/FriendItem", m_myFriendsData,
+                                  [](XwFriendItem& row, const FriendData& one) { row.Show(one); });
+    SetActive(m_nullFriendState, m_myFriendsData.empty());
+    ShowCounts();
+}
+
+void Self::ShowCounts() {
+    m_friendNum->SetText(Text("FRIENDS_COUNT", m_myFriendsData.size(), GetMostFriends()));
+    m_leftPhyPowerLabel->SetText(Text("LEFT_PHYPOWER_COUNT", std::max(0, m_leftGetPhyPowerCount)));
+    m_GiveLabel->SetText(Text("GIVE_PHYPOWER_COUNT", std::max(0, m_leftSendPhyPowerCount)));
+    SetActive(m_redTips.at(FRIENDS), F_CheckHaveGive(m_myFriendsData, m_leftGetPhyPowerCount));
+}
+
+void Self::WaitReceiveFriend() {
+    const auto& waiting = XwFriendDataManager::Instance->m_waitReceiveFriendList;
+    m_waiReceiveFriendGrid->Fill<XwWaitReceiveItem>("CityPrefab/Friends/WaitReceiveItem", waiting,
+                                                    [](auto& row, const FriendMsg& one) { row.Show(one); });
+    SetActive(m_nullWaitReceiveState, waiting.empty());
+    SetActive(m_redTips.at(APPLICANTS), F_CheckHaveApply(waiting));
+}
+
+// ---- Stamina
+
+void Self::OnGiven(const FriendVitGiveSC& reply) {
+    if (FriendData* one = FindFriend(m_myFriendsData, reply.friendId)) one->vitGiveSurplus = reply.friendSurplusCount;
+    --m_leftSendPhyPowerCount;
+    ShowFriendList();
+    Tell("PHY_POWER_SEND_OK");
+}
+void Self::OnTaken(const FriendVitGainSC& reply) {
+    if (FriendData* one = FindFriend(m_myFriendsData, reply.friendId)) one->vitGainSurplus = reply.friendSurplusCount;
+    m_leftGetPhyPowerCount = reply.surplusCount;
+    ShowFriendList();
+}
+void Self::OnGivenToAll(const FriendVitGiveOneKeySC& reply) {
+    for (int id : reply.friendId)
+        if (FriendData* one = FindFriend(m_myFriendsData, id)) one->vitGiveSurplus = 0;
+    m_leftSendPhyPowerCount -= int(reply.friendId.size());
+    ShowFriendList();
+    Tell(reply.friendId.empty() ? "PHY_POWER_SEND_COMPLETE" : "PHY_POWER_SEND_OK");
+}
+void Self::OnTakenFromAll(const FriendVitGainOneKeySC& reply) {
+    if (reply.friendId.empty()) return Tell("NONE_GET_AP");
+    for (int id : reply.friendId)
+        if (FriendData* one = FindFriend(m_myFriendsData, id)) one->vitGainSurplus = 0;
+    m_leftGetPhyPowerCount -= int(reply.friendId.size());
+    ShowFriendList();
+}
+
+void Self::OneKeySendListen() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ONE_KEY_SENDAP_MSG_5214, 0); }
+void Self::OneKeyGetListen() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ONE_KEY_GETAP_MSG_5215, 0); }
+void Self::SendFriendsNumListen() {
+    for (const FriendData& one : m_myFriendsData)
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_FRIENDNUM_MSG_5209, FriendGiveCS{.friendId = one.friendId});
+}
+void Self::OpenRulePanelListen() { XwTeamRuleWin::CreateWin("FRIENDS_RULE"); }
+
+// ---- Who might become one
+
+bool Self::IsFull() const {
+    const bool isFull = int(m_myFriendsData.size()) >= GetMostFriends();
+    if (isFull) Tell("FRIENDS_FULL");
+    return isFull;
+}
+bool Self::IsAsked(int playerId) const { return std::ranges::count(m_asked, playerId, &FriendMsg::friendId); }
+
+void Self::SearchFriendListen() {
+    if (m_searchInput->GetText().empty()) return Tell("INPUT_NAME_ID");
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEARCH_FRIENDS_MSG_5202,
+                                   FindFriendCS{.findStr = m_searchInput->GetText()});
+}
+void Self::RefreshFriendListen() {
+    m_searchInput->SetText("");
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEARCH_FRIENDS_MSG_5202, FindFriendCS{});
+}
+void Self::OnFound(const FindFriendSC& reply) {
+    m_found->Fill<XwRecommendItem>("CityPrefab/Friends/RecommendItem", reply.friendList,
+                                   [](XwRecommendItem& row, const FriendData& one) {
+                                       if (one.friendInfo) row.SetPlayer(*one.friendInfo, one.offtime);
+                                   });
+    SetActive(m_nullFound, reply.friendList.empty());
+}
+void Self::OnAsked(const ApplyFriendSC& reply) {
+    if (!reply.sendMsg) return;
+    m_asked.push_back(*reply.sendMsg);
+    for (const auto& row : m_found->GetObject().GetOfChildren<XwRecommendItem>())
+        if (row->GetPlayerId() == reply.sendMsg->friendId) Destroy(row->GetObject());
+    m_found->Layout();
+    GetWaitRequestListen({.msgList = m_asked});
+}
+void Self::GetWaitRequestListen(GetSendFriendMsgSC reply) {
+    m_asked = std::move(reply.msgList);
+    m_waitRequestFriendGrid->Fill<XwWaitRequestItem>("CityPrefab/Friends/WaitRequestItem", m_asked,
+                                                     [](auto& row, const FriendMsg& one) { row.Show(one); });
+    SetActive(m_nullWaitRequestState, m_asked.empty());
+}
+
+// A question that was answered, withdrawn, or that nobody remembers.
+void Self::OnAnswered() {
+    GetFriendsMsg();
+    WaitReceiveFriend();
+    if (IsActive(m_pages.at(SEARCH))) HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_FRIEND_MSG_5205, 0);
+}
+void Self::OnRefused(const ErrSC& error) {
+    XwPopupWindow::ShowPopupWindow(error.msg);
+    OnAnswered();
+}

@@ -1,0 +1,27 @@
+// A row of a list of players: face, name, level, strength, and when he was last seen. Touching the face tells more.
+//
+//     <PersonRow><XwFriendItem/> ...buttons... </PersonRow>
+#pragma once
+#include "Component.h"
+
+class KitLabel;
+class KitSprite;
+
+class XwPersonRow : public Component {
+public:
+    static constexpr int NOT_TOLD = -1;
+    void SetPlayer(const PlayerInfo& player, int secondsOffline = NOT_TOLD);
+    int GetPlayerId() const { return m_playerId; }
+
+    static std::string GetTimeState(int secondsOffline);  // "online", "away for 3 hours"; 0 is online
+
+protected:
+    virtual void SendIdGetInfo();  // the answer opens PlayerInfoPanel
+
+private:
+    int m_playerId = 0;
+    Ref<KitSprite> m_portrait;
+    Ref<KitLabel> m_nameLabel, m_lvLabel, m_fightLabel, m_timeStateLabel;
+    XW_TEMPLATE(XwPersonRow, Component, m_portrait, m_nameLabel, m_lvLabel, m_fightLabel, m_timeStateLabel,
+                SendIdGetInfo)
+};

@@ -1,0 +1,235 @@
+#include "XwSystemSettingWindow.h"
+
+#include <numeric>
+
+#include "MountWindow.h"
+#include "SdkFuncInfo.h"
+#include "Settings.h"
+#include "WindowKit.h"
+#include "XwAppManager.h"
+#include "XwAvatarMgr.h"
+#include "XwBadgeDataMgr.h"
+#include "XwCityMainUICtrl.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwInputWindow.h"
+#include "XwNameRandom.h"
+#include "XwPlatformDataMgr.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "XwSdkMgr.h"
+#include "XwSoundMgr.h"
+#include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
+#include "XwUserDataMgr.h"
+#include "XwUtils.h"
+#include "chat.h"
+#include "guild_membership.h"
+#include "scene_players.h"
+
+XW_COMPONENT(XwSystemSettingWindow)
+
+using Self = XwSystemSettingWindow;
+
+void Self::Open(Page page) {
+    if (!m_self) Make("Windows/SystemSetting_Root");
+    if (m_self) m_self->ShowPage(page);
+}
+void Self::CreateMountPanel() { MountWindow::CreateMountWindow(); }
+void Self::CreateBadgePanel(int badgeId) {
+    XwBadgeDataMgr::JumpCurrBadgeType(badgeId);
+    Open(BADGES);
+}
+
+void Self::Created() {
+    m_self = this;
+    m_oldPlayerCount = XwSceneDataMgr::playerDisplayCount;
+    using enum ProtocolId;
+    OnReply(E_PLAYERINFO_251009, &Self::OnPersonal, QUIET);
+    OnReply(E_RECHARGE_GUILD_MSG_9002, &Self::OnGuild, QUIET);
+    OnReply(E_CONFIRM_RENAME_CONSUME_MSG_6006, &Self::OnRenameCost);
+    OnReply(E_CONFIRM_RENAME_MSG_6002, &Self::OnRenamed);
+    OnReply(E_MODIFY_PORTRAIT_MSG_6003, &Self::OnPortrait, QUIET);  // the main screen tells of refusals
+    OnReply(E_GET_CHARACTER_LIST_1401, &Self::OnNewCreatures, QUIET);
+    OnReply(E_EXCHANGE_CDKEY_MSG_6101, &Self::OnExchanged);
+    OnReply(E_SUBNIT_BUG_MSG_6201, &Self::OnSubmitted);
+    OnReply(E_BLACK_LIST_MSG_5005, &Self::OnBlackList);
+    OnReply(
+        E_SEND_BLACKLIST_MSG_5003, [] { HttpMgr::HttpCmdRequest(E_BLACK_LIST_MSG_5005, 0); }, QUIET);
+    OnReply(E_CLOSE_ACCOUNT_1011, &Self::DoLogoutProc);
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, this, &Self::CloseWindow);
+    ShowAccount();
+    SettingListen();
+}
+
+void Self::OnClickTab(Object& tab) {
+    for (size_t i = 0; i < m_tabs.size(); ++i)
+        if (&m_tabs[i]->GetObject() == &tab) return ShowPage(i);
+}
+void Self::ShowPage(size_t page) {
+    m_tabs.at(page)->SetValue(true);
+    for (size_t i = 0; i < m_pages.size(); ++i) SetActive(m_pages[i], i == page);
+}
+
+// What the server wants to know of the settings it learns now.
+void Self::CloseWindow() {
+    HttpMgr::HttpCmdRequest(ProtocolId::E_SETTING_PUSH_MSG_6001,
+                            SettingCS{.actPush = XwAppManager::m_actPushNum, .nolPush = XwAppManager::m_nolPushNum});
+    auto& shown = XwUIDataMgr::Instance->m_showNum;
+    const int count = XwSceneDataMgr::playerDisplayCount;
+    if (count != m_oldPlayerCount || m_gulidSelect->GetValue() != shown.alwaySeeGuild) {
+        shown.n = count, shown.alwaySeeGuild = m_gulidSelect->GetValue();
+        HttpMgr::HttpCmdRequest(ProtocolId::E_SET_VISABLE_PLAYER_AMOUNT_2013,
+                                SetSceneVisiblePlayersCS{.n = count, .alwaySeeGuild = shown.alwaySeeGuild});
+    }
+    Destroy(GetObject());
+}
+void Self::CloseSmall() {
+    SetActive(m_modifyPortraitPannel, false);
+    SetActive(m_blackListPannel, false);
+}
+void Self::Destroyed() { XwSceneDataMgr::Instance->CheckNoLongerDisplay(m_shieldTransmitToggle->GetValue()); }
+
+// ---- Who he is
+
+void Self::ShowAccount() {
+    const XwPlayer& me = *XwPlayer::Instance;
+    m_accountName->SetMarkup(false);
+    m_accountName->SetText(me.m_name);
+    m_accountLevel->SetText(Text("LEVEL", me.m_lv) + (me.GetVipLv() ? "  " + Text("VIP_LV", me.GetVipLv()) : ""));
+    const int need = XwUserDataMgr::GetLvNeedExp(me.m_lv);
+    m_playerExp->SetText(Format("{0}/{1}", me.m_currExp, need));
+    m_expProgress->SetValue(need > 0 ? float(me.m_currExp) / float(need) : 1);
+    XwCommon::ShowPortrait(m_playerPortrait, me.GetPortrait());
+    XwAvatarMgr::CreateHeroUiAvatar(me.m_avatarName, m_playerTexture);
+    const std::string figures[] = {
+        std::to_string(me.GetId()), std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)),
+        me.m_guildName.empty() ? Text("NONE") : me.m_guildName, std::to_string(XwBadgeDataMgr::GetFinishBadgeCount())};
+    for (size_t i = 0; i < std::size(figures); ++i) m_figures.at(i)->SetText(figures[i]);
+    m_versionNumLabel->SetText(Text("GAME_VERSION", XwPlatformDataMgr::GetGameVersion()));
+
+    using FuncType = XwFunctionOpenDataMgr::FuncType;
+    const bool isReview = XwAppManager::IsApCheck();
+    const auto show = [&](const Ref<Object>& button, bool isOpen) { SetActive(button, isOpen && !isReview); };
+    show(m_exchangeCDkeyBtn, XwFunctionOpenDataMgr::IsFuncOpen(FuncType::E_EXCHANGE_CODE));
+    show(m_serviceBtn, XwFunctionOpenDataMgr::IsFuncOpen(FuncType::E_SERVICE_CENTER));
+    show(m_bugFeedbackBtn, XwFunctionOpenDataMgr::IsFuncOpen(FuncType::E_SERVICE_CENTER));
+    show(m_jumpGameUrlBtn, XwFunctionOpenDataMgr::IsFuncOpen(FuncType::E_OFFICE_WEBSITE));
+    show(m_privacyBtn, XwPlatformDataMgr::ShowPrivacy());
+    show(m_blackListBtn, true);
+    show(m_modifyPortraitBtn, true);
+    SetActive(m_logOutBtn, XwPlatformDataMgr::IsExistLogout());
+
+    HttpMgr::HttpCmdRequest(ProtocolId::E_PLAYERINFO_251009, 0);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9002, 0);
+}
+void Self::OnPersonal(const PersonalInfoSC& info) {
+    m_figures.at(4)->SetText(std::to_string(info.vorldexCount));
+    m_figures.at(5)->SetText(std::to_string(info.pvpWinCount));
+    m_figures.at(6)->SetText(Text("GAME_TIME", info.totalOnlineTime));
+}
+void Self::OnGuild(const AllianceInfoSC& guild) {
+    m_figures.at(2)->SetText(guild.name.empty() ? Text("NONE") : std::string(guild.name));
+}
+
+void Self::renameListen() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006, 0);
+    m_input = XwInputWindow::Create({.title = Text("RENAME_TITLE"),
+                                     .limit = 8,
+                                     .suggest = [] { return XwNameRandom::GetRandName(XwPlayer::Instance->m_name); }},
+                                    Callback(this, &Self::ConfirmRename));
+}
+void Self::OnRenameCost(const GetResetNameConsumeSC& cost) {
+    if (m_input) m_input->SetNote(Text("RENAME_COST", cost.num));
+}
+void Self::ConfirmRename(const std::string& name) {
+    if (name.empty()) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_INPUT_RENAME"));
+    m_newName = name;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CONFIRM_RENAME_MSG_6002, ResetNameCS{.resetName = name});
+}
+void Self::OnRenamed() {
+    XwPlayer::Instance->m_name = m_newName;
+    m_accountName->SetText(m_newName);
+    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->m_nameLabel->SetText(m_newName);
+    XwSdkMgr::SubmitEvent("Rename", SdkFuncSubmitDataInfo::Create());
+    if (m_input) m_input->CloseWindow();
+    XwPopupWindow::ShowPopupWindow(Text("RENAME_SUCCEFUL"));
+}
+
+void Self::ModifyPortraitListen() {
+    constexpr int PORTRAITS = 15;
+    std::vector<int> numbers(PORTRAITS);
+    std::iota(numbers.begin(), numbers.end(), 1);
+    m_portraitNode->Fill<Object>("Windows/HeroPortrait", numbers, [](Object& row, int number) {
+        row.SetName(std::to_string(number));
+        XwCommon::ShowPortrait(row.Find("Portrait")->Get<KitSprite>(), row.GetName());
+    });
+    SetActive(m_modifyPortraitPannel, true);
+}
+void Self::OnClickPortrait(Object& portrait) {
+    SetActive(m_modifyPortraitPannel, false);
+    m_portraitName = portrait.GetParent()->GetName();
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MODIFY_PORTRAIT_MSG_6003, ResetIconCS{.iconUrl = m_portraitName});
+}
+void Self::OnPortrait() { XwCommon::ShowPortrait(m_playerPortrait, m_portraitName); }
+
+// ---- How the game sounds and shows
+
+void Self::SettingListen() {
+    m_musicBtn->SetValue(XwAppManager::m_musicSwitch == 0);
+    m_soundBtn->SetValue(XwAppManager::m_soundSwitch == 0);
+    m_musicRegulation->SetValueQuietly(XwAppManager::m_musicVolumeSize);
+    m_soundRegulation->SetValueQuietly(XwAppManager::m_soundVolumeSize);
+    for (const auto& rate : m_frames)
+        rate->SetValue(XwUtils::ParseInt(rate->GetObject().GetName()) == XwAppManager::m_frameRankNum);
+    m_playerAmountSlider->SetValueQuietly(float(XwSceneDataMgr::playerDisplayCount) /
+                                          XwAppManager::CST_MAX_PLAYER_AMOUNT);
+    m_playerAmountLabel->SetText(std::to_string(XwSceneDataMgr::playerDisplayCount));
+    m_gulidSelect->SetValue(XwUIDataMgr::Instance->m_showNum.alwaySeeGuild);
+    m_shieldTransmitToggle->SetValue(!XwSceneDataMgr::Instance->m_isShowTransmitTips);
+    m_activityPush->SetValue(XwAppManager::m_actPushNum != 0);
+    m_routinePush->SetValue(XwAppManager::m_nolPushNum != 0);
+}
+
+void Self::MusicListen() {
+    XwAppManager::m_musicSwitch = !m_musicBtn->GetValue();
+    Settings::SetInt("m_musicOpenOrClose", XwAppManager::m_musicSwitch);
+    XwSoundMgr::SetMusicMute(XwAppManager::m_musicSwitch);
+}
+void Self::SoundListen() {
+    XwAppManager::m_soundSwitch = !m_soundBtn->GetValue();
+    Settings::SetInt("m_soundOpenOrClose", XwAppManager::m_soundSwitch);
+    XwSoundMgr::SetSoundMute(XwAppManager::m_soundSwitch);
+}
+
+constexpr float SOFTEST = 0.01f;  // a stored 0 reads as "never set"
+void Self::MusicSide() {
+    XwAppManager::m_musicVolumeSize = std::max(SOFTEST, m_musicRegulation->GetValue());
+    Settings::SetFloat("m_musicSize", XwAppManager::m_musicVolumeSize);
+    XwSoundMgr::SetMusicVolume(XwAppManager::m_musicVolumeSize);
+}
+void Self::SoundSide() {
+    XwAppManager::m_soundVolumeSize = std::max(SOFTEST, m_soundRegulation->GetValue());
+    Settings::SetFloat("m_soundSize", XwAppManager::m_soundVolumeSize);
+    XwSoundMgr::SetSoundVolume(XwAppManager::m_soundVolumeSize);
+}
+
+void Self::OnFrames(Object& button) {
+    Time::SetTargetRate(XwUtils::ParseInt(button.GetName()));
+    XwAppManager::m_frameRankNum = Time::GetTargetRate();
+    Settings::SetInt("m_framesRank", XwAppManager::m_frameRankNum);
+}
+
+void Self::PlayerAmountSlider() {
+    const int amount = int(m_playerAmountSlider->GetValue() * XwAppManager::CST_MAX_PLAYER_AMOUNT);
+    XwSceneDataMgr::playerDisplayCount = amount;
+    m_playerAmountLabel->SetText(std::to_string(amount));
+    constexpr int NOBODY = -1;  // 0 reads as "never set"
+    Settings::SetInt(XwAppManager::CST_SHOW_PLAYER_AMOUNT_TAG, amount ? amount : NOBODY);
+}
+
+void Self::OnPush() {
+    XwAppManager::m_actPushNum = m_activityPush->GetValue();
+    XwAppManager::m_nolPushNum = m_routinePush->GetValue();
+    Settings::SetInt("m_activityPush", XwAppManager::m_actPushNum);
+    Settings::SetInt("m_routinePush", XwAppManager::m_nolPushNum);
+}

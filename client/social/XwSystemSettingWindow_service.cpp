@@ -1,0 +1,92 @@
+// Gift codes, complaints, and the way out.
+#include "Device.h"
+#include "Host.h"
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwAndroidSdkMgr.h"
+#include "XwAppManager.h"
+#include "XwCharacterDataMgr.h"
+#include "XwGetCharacterWindow.h"
+#include "XwInputWindow.h"
+#include "XwPersonRow.h"
+#include "XwPlatformDataMgr.h"
+#include "XwPrivacyWindow.h"
+#include "XwStatisticsSdk.h"
+#include "XwSystemSettingWindow.h"
+#include "chat.h"
+#include "creature_species.h"
+
+XW_COMPONENT(XwBlackListItem)
+
+using Self = XwSystemSettingWindow;
+
+// ---- Gift codes
+
+void Self::ExchangeCDkeyListen() {
+    m_input = XwInputWindow::Create({.title = Text("CDKEY_TITLE")}, Callback(this, &Self::ConfirmExchange));
+}
+void Self::ConfirmExchange(const std::string& code) {
+    if (code.empty()) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_PRINT_CDKEY"));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, SendCDKeyCS{.cdkey = code});
+}
+void Self::OnExchanged(const SendCDKeySC& reply) {
+    if (m_input) m_input->CloseWindow();
+    m_newCard = reply.cardId;
+    OnNewCreatures({.cards = m_newCards});
+}
+// The creature of a code comes before the answer or behind it.
+void Self::OnNewCreatures(const GetCardsSC& reply) {
+    m_newCards = reply.cards;
+    const auto card = std::ranges::find(m_newCards, m_newCard, &Card::cardId);
+    if (!m_newCard || card == m_newCards.end()) return;
+    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(m_newCard);
+    if (species) XwGetCharacterWindow::Create(*card, species->m_name, {});
+    m_newCard = 0;
+}
+
+// ---- Whatever is wrong
+
+void Self::BugFeedbackListen() {
+    m_input = XwInputWindow::Create({.title = Text("BUG_TITLE"), .limit = 300, .isLong = true},
+                                    Callback(this, &Self::SubmitBug));
+}
+void Self::SubmitBug(const std::string& text) {
+    if (text.empty()) return XwPopupWindow::ShowPopupWindow(Text("PLESSE_INPUT_BUG"));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SUBNIT_BUG_MSG_6201, SendBugMsgCS{.bugStr = text});
+}
+void Self::OnSubmitted() {
+    if (m_input) m_input->CloseWindow();
+    XwPopupWindow::ShowPopupWindow(Text("SUBMIT_BUG_SUCCESS"));
+}
+
+void Self::BlackListListen() {
+    SetActive(m_blackListPannel, true);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BLACK_LIST_MSG_5005, 0);
+}
+void Self::OnBlackList(const GetBlacklistListSC& reply) {
+    SetActive(m_BlackTipsObj, reply.list.empty());
+    m_blackListNode->Fill<XwBlackListItem>("Windows/BlcakListItem", reply.list,
+                                           [](XwBlackListItem& row, const PlayerInfo& who) { row.SetPlayer(who); });
+}
+
+void Self::ServiceListen() {
+    RuleWindow::Create(Text("SERVICE_TITLE"), Text("SERVICE_LABEL") + XwAppManager::m_serviceContent);
+}
+void Self::JumpGameListen() { Device::OpenInBrowser(Text("OFFICIAL_WEBSITE")); }
+void Self::OnPrivacyBtnEvent() { XwPrivacyWindow::Create({}, XwPrivacyWindow::POLICY); }
+
+// ---- The way out
+
+void Self::LogoutListen() {
+    if (!XwPlatformDataMgr::IsLogoutCloseAccount()) return DoLogoutProc();
+    XwCommon::Ask(Text("CLOSE_ACCOUNT_TIP"), [] { HttpMgr::HttpCmdRequest(ProtocolId::E_CLOSE_ACCOUNT_1011, 0); });
+}
+void Self::DoLogoutProc() {
+    XwAndroidSdkMgr::SdkLogout();
+    XwStatisticsSdk::Logout();
+    if (!Host::IsInstalled()) XwAppManager::GobackToLoginWindow();  // a host tells when he is out
+}
+
+void XwBlackListItem::RemoveBlackListListen() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_BLACKLIST_MSG_5003, SetBlacklistCS{.playerId = GetPlayerId()});
+}

@@ -1,0 +1,36 @@
+// Asks the player for some words. It stays until its owner closes it: a refused answer can be changed.
+//
+//     m_input = XwInputWindow::Create({.title = Text("GIFT_CODE"), .limit = 20}, Callback(this, &XwGift::OnCode));
+//     if (m_input) m_input->CloseWindow();
+#pragma once
+#include <functional>
+
+#include "Callback.h"
+#include "Component.h"
+
+class KitInput;
+class KitLabel;
+
+class XwInputWindow : public Component {
+public:
+    struct Question {
+        std::string title, text, note;
+        int limit = 0;
+        bool isLong = false;                   // several lines
+        std::function<std::string()> suggest;  // with it there is a button for those who can't decide
+    };
+    static Ref<XwInputWindow> Create(const Question& question, Callback<const std::string&> onConfirm);
+    void SetNote(const std::string& note);
+    void CloseWindow();
+
+private:
+    void OnConfirm();
+    void OnSuggest();
+
+    std::function<std::string()> m_suggest;
+    Callback<const std::string&> m_onConfirm;
+    Ref<KitLabel> m_title, m_note;
+    Ref<KitInput> m_input;
+    Ref<Object> m_suggestBtn;
+    XW_TEMPLATE(XwInputWindow, Component, m_title, m_note, m_input, m_suggestBtn, OnConfirm, OnSuggest, CloseWindow)
+};

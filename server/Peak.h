@@ -1,0 +1,15 @@
+// How far up the roof a player has come, beyond the last level.
+#pragma once
+#include <map>
+#include <vector>
+
+struct Peak {
+    int level = 1, exp = 0;
+    std::map<int, int> points;  // by attribute
+    std::vector<int> rewards;   // taken tiers
+    static constexpr const char* NAME = "peak";
+    template <class V>
+    void Each(V& v) {
+        v(level, exp, points, rewards);
+    }
+};

@@ -1,0 +1,28 @@
+// The other players of the valley: a dozen strangers with creatures, habits and opinions, and whoever else has played
+// here. Whatever needs other people takes them from here: friends, chats, rankings, guilds, opponents.
+//
+//     for (const Person& person : People()) list.push_back(Summary(person));
+#pragma once
+#include <span>
+
+#include "Server.h"
+#include "arena_rankings_gyms.h"
+
+struct Person {
+    int id;
+    const char *name, *model;  // the model is the portrait too
+    int level, vipLv;
+    int follows;           // species of the creature behind him; 0 for none
+    std::vector<int> team;  // species
+    int power() const { return int(team.size()) * level * 48; }
+};
+
+std::span<const Person> People();
+const Person* FindPerson(int id);  // none: it is a player, or nobody
+
+PlayerInfo Summary(const Person& person);
+rec::List<Card> TeamOf(Server& server, const Person& person);  // the same creatures, with the same ids, each time
+
+// Anybody, also a player of this server; id 0 when there is nobody.
+PlayerInfo SummaryOf(Server& server, int playerId);
+ChallengeTarget DescribeAnybody(Server& server, int playerId);

@@ -1,0 +1,56 @@
+// Fights among players: how a player stands in each kind of them, and how he meets others.
+//
+//     Match(session, PvpKind::REAL, 3, 1);     // with his line-up 3, against one other
+#pragma once
+#include <map>
+
+#include "Server.h"
+#include "Session.h"
+#include "realtime_pvp_fight.h"
+
+// Also the `battleType` of results; the client's windows follow it.
+enum PvpKind : int { REAL = 1, ARENA, GYM = 4, ROYAL, TEAM, LAST_STANDING, BALANCE, PEAK };
+
+struct PvpSeasons {
+    struct Season {
+        int score = 1000, fights = 0, wins = 0, streak = 0;
+        int64_t day = 0;
+        int today = 0;  // fights of that day
+        template <class V>
+        void Each(V& v) {
+            v(score, fights, wins, streak, day, today);
+        }
+        int GetWinRate() const { return fights ? wins * 100 / fights : 0; }
+        int GetRank() const;   // from 1
+        int GetPlace() const;  // among everybody, from 1
+        int GetLeft() const;   // fights that still count today
+    };
+    static constexpr int A_DAY = 10;
+    std::map<int, Season> kinds;
+    static constexpr const char* NAME = "seasons";
+    template <class V>
+    void Each(V& v) {
+        v(kinds);
+    }
+};
+PvpSeasons::Season& GetSeason(Player& player, PvpKind kind);
+
+// The creatures of a line-up, in its order.
+rec::List<Card> GetLineUp(Player& player, int formation);
+
+// A side of a fight: a player of this server or one of its people, whose creatures are as old as asked.
+PVPPlayer DescribeSide(Player& player, PvpKind kind, const rec::List<Card>& team);
+PVPPlayer DescribeSide(Server& server, int person, PvpKind kind, int level, size_t creatures);
+
+// Somebody is found, sooner or later: the client hears of it after this answer.
+void Match(Session& session, PvpKind kind, int formation, int others);
+void Match(Session& session, PvpKind kind, PVPGetBattleSC fight);
+bool CancelMatch(Player& player);  // false: the fight is there already
+void TellMatch(Session& session);
+
+// After it.
+void Score(Player& player, PvpKind kind, bool won);
+void Score(Player& player, PvpKind kind, bool won, int change);
+
+// The end of one against a team that somebody has left in the arena.
+EndChallengeSC EndArenaFight(Session& session, bool won);

@@ -1,0 +1,138 @@
+// Badges, won from bell-keepers or counted, and titles. One of each can be worn.
+#include "Battles.h"
+#include "Peak.h"
+#include "Strength.h"
+#include "Table.h"
+#include "Tables.h"
+#include "collection_titles_skins_badges.h"
+#include "personality_badges_system_activation.h"
+
+namespace {
+
+enum Title { NEWCOMER = 1, LISTENER, FERRY_GUEST };
+enum Condition { SPECIES = 1, FIGHTS_WON, BELL_KEEPER = 11, ROOF };
+
+struct Badges {
+    int worn = 0, title = NEWCOMER;
+    std::vector<int> told;  // how far the player is with each, as he knows it
+    static constexpr const char* NAME = "badges";
+    template <class V>
+    void Each(V& v) {
+        v(worn, title);
+    }
+};
+
+const XwPersonalityInfo& Tables() { return GetTable<XwPersonalityInfo>("Personality"); }
+
+int Measure(Player& player, const XwBadgeConditionInfo& condition) {
+    const auto& wins = player.Get<Battles>().wins;
+    int count = 0;
+    switch (condition.m_unLockType) {
+        case ROOF: return player.Get<Peak>().level;
+        case BELL_KEEPER: return wins.contains(condition.m_unLockArges_2);
+        case FIGHTS_WON:
+            for (const auto& [npc, times] : wins) count += times;
+            return count;
+        case SPECIES: {
+            std::set<int> species;
+            for (const Card& card : player.cards) species.insert(card.cardId);
+            return int(species.size());
+        }
+        default: return 0;
+    }
+}
+
+rec::List<BadgeInfo> Count(Player& player) {
+    rec::List<BadgeInfo> badges;
+    for (const XwBadgeInfo& badge : Tables().m_badgeInfoList) {
+        const auto& conditions = Tables().m_badgeConditonList;
+        const auto condition = std::ranges::find(conditions, badge.m_badgeUnlockId, &XwBadgeConditionInfo::m_unLockId);
+        if (condition == conditions.end()) continue;
+        const int wanted = std::max(1, int(condition->m_unLockArges_1));
+        badges.push_back({badge.m_badgeId, std::min(Measure(player, *condition), wanted), wanted});
+    }
+    return badges;
+}
+
+std::vector<int> GetProgress(const rec::List<BadgeInfo>& badges) {
+    std::vector<int> progress;
+    for (const BadgeInfo& badge : badges) progress.push_back(badge.progress);
+    return progress;
+}
+
+void TellChanges(Session& session) {
+    Badges& mine = session.player.Get<Badges>();
+    if (mine.told.empty()) return;  // he hasn't come in yet
+    const rec::List<BadgeInfo> badges = Count(session.player);
+    const std::vector<int> before = std::exchange(mine.told, GetProgress(badges));
+    BadgeInfoSyncS changes{.badgeInfoSync = 1, .useBadgeId = mine.worn};
+    for (size_t i = 0; i < badges.size(); ++i)
+        if (mine.told[i] != before[i]) changes.badgeInfo.push_back(badges[i]);
+    if (changes.badgeInfo.empty()) return;
+    session.Push(ProtocolId::E_GET_BADGE_INFO_2400, changes);
+    if (std::ranges::any_of(changes.badgeInfo, [](const BadgeInfo& b) { return b.progress >= b.needCount; }))
+        StrengthenAll(session);
+}
+
+// Badges give something for ever, and a little more while they are worn.
+void AddBadges(Player& player, const Card& card, Strength::Sum& sum) {
+    constexpr int EVERYBODY = 99;
+    const auto add = [&](int additionId) {
+        const auto& all = Tables().m_XwBadgeAdditionInfo;
+        const auto addition = std::ranges::find(all, additionId, &XwBadgeAdditionInfo::m_additionId);
+        if (addition == all.end()) return;
+        const int pets[] = {addition->m_additionPet1, addition->m_additionPet2};
+        if (std::ranges::count(pets, EVERYBODY) || std::ranges::count(pets, card.cardId))
+            sum.Add(addition->m_additionType, addition->m_additionValue, false);
+    };
+    for (const BadgeInfo& badge : Count(player)) {
+        const auto info = std::ranges::find(Tables().m_badgeInfoList, badge.badgeId, &XwBadgeInfo::m_badgeId);
+        if (badge.progress >= badge.needCount) add(info->m_foreverAdditionId);
+        if (badge.badgeId == player.Get<Badges>().worn) add(info->m_wearAdditionId);
+    }
+}
+const Strength s_badges(&AddBadges);
+
+TitleInfoSyncS CountTitles(Player& player) {
+    constexpr size_t MANY = 3;
+    constexpr int FERRY_KEEPER = 110300201;
+    std::set<int> species;
+    for (const Card& card : player.cards) species.insert(card.cardId);
+    TitleInfoSyncS titles{.titleInfo = {{.titleId = NEWCOMER}}, .titleId = player.Get<Badges>().title};
+    if (species.size() >= MANY) titles.titleInfo.push_back({.titleId = LISTENER});
+    if (player.Get<Battles>().wins.contains(FERRY_KEEPER)) titles.titleInfo.push_back({.titleId = FERRY_GUEST});
+    return titles;
+}
+
+}  // namespace
+
+SERVER_ROWS(badges) {
+    table.On<ChooseTitleIdCS>(
+        ProtocolId::E_CHARACTER_TITLE_CHOOSETITLE, [](Session& session, const ChooseTitleIdCS& request) {
+            const auto titles = CountTitles(session.player).titleInfo;
+            if (request.titleId && !std::ranges::count(titles, request.titleId, &TitleInfo::titleId))
+                return session.Error("还没人这么叫你。");
+            session.player.Get<Badges>().title = request.titleId;
+            session.Reply(request);
+            session.Push(ProtocolId::E_CHARACTER_TITLE_INFO, CountTitles(session.player));
+        });
+
+    table.OnEnter([](Session& session) {
+        session.Push(ProtocolId::E_CHARACTER_TITLE_INFO, CountTitles(session.player));
+        Badges& mine = session.player.Get<Badges>();
+        const rec::List<BadgeInfo> badges = Count(session.player);
+        mine.told = GetProgress(badges);
+        session.Push(ProtocolId::E_GET_BADGE_INFO_2400, BadgeInfoSyncS{.badgeInfo = badges, .useBadgeId = mine.worn});
+    });
+    table.After(&TellChanges);
+    table.On<ChooseBadgeIdCS>(ProtocolId::E_Badge_Wear_2401, [](Session& session, const ChooseBadgeIdCS& request) {
+        const auto badges = Count(session.player);
+        const auto badge = std::ranges::find(badges, request.badgeId, &BadgeInfo::badgeId);
+        if (badge == badges.end() || badge->progress < badge->needCount) return session.Error("这枚还不是你的。");
+        session.player.Get<Badges>().worn = request.badgeId;
+        StrengthenAll(session);
+        session.Reply();
+        session.Push(ProtocolId::E_GET_BADGE_INFO_2400,
+                     BadgeInfoSyncS{.badgeInfoSync = 1, .useBadgeId = request.badgeId});
+    });
+}

@@ -1,0 +1,294 @@
+// What makes one creature more than others of its kind: how close it is, the patches on its scarf, its knacks.
+#include <sstream>
+
+#include "Creatures.h"
+#include "Drops.h"
+#include "Strength.h"
+#include "Table.h"
+#include "Tables.h"
+#include "creature_species.h"
+#include "emblems_creature_talents_melting.h"
+#include "intimacy.h"
+#include "send_task_emblems_talents.h"
+#include "training_feature_stones_talents.h"
+
+namespace {
+
+constexpr int FACTOR = 1;  // of a bonus: it multiplies
+
+struct Scarves {
+    std::map<int64_t, PetEmblemInfoSC> boards;  // by creature
+    EmblemListSC bag;
+    int earned = 0;
+    static constexpr const char* NAME = "scarves";
+    template <class V>
+    void Each(V& v) {
+        v(boards, bag, earned);
+    }
+};
+struct Knacks {
+    std::map<int64_t, PetTalentInfoSC> creatures;
+    static constexpr const char* NAME = "knacks";
+    template <class V>
+    void Each(V& v) {
+        v(creatures);
+    }
+};
+
+template <class Row, class Id>
+const Row* FindRow(const rec::List<Row>& rows, Id Row::*id, int wanted) {
+    const auto found = std::ranges::find(rows, wanted, id);
+    return found == rows.end() ? nullptr : &*found;
+}
+const XwSendInfo& Rules() { return GetTable<XwSendInfo>("SendTask"); }
+
+void AddWhatIsGathered(Player& player, const Card& card, Strength::Sum& sum) {
+    const auto* species =
+        FindRow(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    for (const XwLocalIntimacy& node : GetTable<XwLocalIntimacyInfo>("intimacy").m_intimacy)
+        if (species && node.m_petRankShow == species->m_rare && std::ranges::count(card.intimacyNodes, node.m_nodeId))
+            sum.Add(node.m_attrType, node.m_attrValue, node.m_valueType == 2);
+    const auto& boards = player.Get<Scarves>().boards;
+    if (const auto board = boards.find(card.id); board != boards.end())
+        for (const PetEmblem& patch : board->second.petEmblem) sum.Add(patch.vorlElement, patch.value, false);
+    const auto& knacks = player.Get<Knacks>().creatures;
+    if (const auto own = knacks.find(card.id); own != knacks.end())
+        for (const PetTalent& knack : own->second.petTalent)
+            if (knack.locked) sum.Add(knack.addType, knack.value, knack.valueType == FACTOR);
+}
+const Strength s_gathered(&AddWhatIsGathered);
+
+// All of it or nothing.
+bool PayAll(Session& session, std::initializer_list<std::pair<int, int>> prices) {
+    for (const auto& [id, count] : prices)
+        if (session.player.CountItem(id) < count) return session.Pay(id, count);  // that tells him
+    for (const auto& [id, count] : prices)
+        if (id) session.Pay(id, count);
+    return true;
+}
+
+// ---- Closeness
+
+void ComeCloser(Session& session, const AddIntimacyCS& request) {
+    Card* card = session.player.FindCard(request.petId);
+    const auto* species = card ? FindRow(GetTable<XwLocalCharacterList>("pets").m_characterList,
+                                         &XwLocalCharacterInfo::m_id, card->cardId)
+                               : nullptr;
+    if (!species || std::ranges::count(card->intimacyNodes, request.nodeId)) return session.Error("已经这么近了。");
+    for (const XwLocalIntimacy& node : GetTable<XwLocalIntimacyInfo>("intimacy").m_intimacy) {
+        if (node.m_petRankShow != species->m_rare || node.m_nodeId != request.nodeId) continue;
+        std::istringstream before(node.m_preNodeId);
+        for (std::string id; std::getline(before, id, ',');)
+            if (!std::ranges::count(card->intimacyNodes, std::atoi(id.c_str()))) return session.Error("前面的先来。");
+        for (const auto& cost : node.m_activateList)
+            if (!session.Pay(cost.m_itemId, cost.m_itemCount)) return;
+        card->intimacyNodes.push_back(node.m_nodeId);
+        Strengthen(session, *card);
+        return session.Reply();
+    }
+    session.Error("它不明白你的意思。");
+}
+
+// Creatures go home and leave something that brings others closer.
+void LetGo(Session& session, const FragmentConvertCS& request) {
+    constexpr int KEEPSAKE = 110000019;
+    auto& cards = session.player.cards;
+    const std::set<int64_t> chosen(request.cardPIds.begin(), request.cardPIds.end());
+    if (chosen.empty() || chosen.size() >= cards.size()) return session.Error("总得留一只。");
+    for (const Formation& team : session.player.formations) {
+        std::istringstream places(team.info);
+        for (std::string id; std::getline(places, id, ',');)
+            if (chosen.contains(std::atoll(id.c_str()))) return session.Error("队里的不能送走。");
+    }
+    const auto leaves =
+        std::erase_if(cards, [&](const Card& card) { return chosen.contains(card.id) && !card.locked; });
+    session.Give({{.itemId = KEEPSAKE, .itemCount = int(leaves) * std::max(1, (request.quality + 1) / 2)}}, 1);
+    session.Reply();
+}
+
+// ---- Patches
+
+// Somebody embroiders a patch for every fifth level of every creature.
+void EarnPatches(Session& session) {
+    constexpr int LEVELS = 5, THREAD = 101300100, THREAD_EACH = 3;
+    constexpr int PATCHES[] = {101300001, 101300011, 101300021};
+    Scarves& mine = session.player.Get<Scarves>();
+    int due = 0;
+    for (const Card& card : session.player.cards) due += card.level / LEVELS;
+    if (due <= mine.earned) return;
+    RandomStream& dice = GetDice(session.server);
+    session.Give({{.itemId = THREAD, .itemCount = THREAD_EACH * (due - mine.earned)}});
+    for (; mine.earned < due; ++mine.earned) {
+        const bool isFine = dice.Chance(0.15f);
+        mine.bag.emblems.push_back({.id = session.server.NewId(),
+                                    .itemId = PATCHES[dice.Range(0, 3)] + isFine,
+                                    .value = float(dice.Range(2, 7) * (isFine ? 3 : 1)),
+                                    .vorlElement = dice.Range(1, 7)});
+    }
+}
+
+void AddUp(PetEmblemInfoSC& board) {
+    board.petEmblemAttr.clear();
+    for (int stat = 1; stat <= 6; ++stat) {
+        float total = 0;
+        for (const PetEmblem& patch : board.petEmblem)
+            if (patch.vorlElement == stat) total += patch.value;
+        if (total > 0) board.petEmblemAttr.push_back({.addType = stat, .addValue = total});
+    }
+}
+
+void SewOn(Session& session, const PetEmblemInlayCS& request) {
+    Scarves& mine = session.player.Get<Scarves>();
+    Card* card = session.player.FindCard(request.cardId);
+    const auto chosen = std::ranges::find(mine.bag.emblems, request.id, &Emblem::id);
+    PetEmblemInfoSC& board = mine.boards[request.cardId];
+    const auto place = std::ranges::find(board.petEmblem, request.position, &PetEmblem::position);
+    if (!card || chosen == mine.bag.emblems.end() || place == board.petEmblem.end()) return session.Error("绣不上去。");
+    const auto* rule =
+        FindRow(Rules().m_petEmblemIntensifyList, &XwPetEmblemIntensifyData::m_emblemIntensifyLeve, request.position);
+    const auto* kind = FindRow(Rules().m_petEmblemList, &XwPetEmblemData::m_emblemToItemId, chosen->itemId);
+    if (rule && kind && rule->m_emblemType && rule->m_emblemType != kind->m_emblemType)
+        return session.Error("颜色不对。");
+    const PetEmblem before = *place;
+    *place = {.position = request.position,
+              .itemId = chosen->itemId,
+              .id = chosen->id,
+              .value = chosen->value,
+              .vorlElement = chosen->vorlElement};
+    mine.bag.emblems.erase(chosen);
+    if (before.id)
+        mine.bag.emblems.push_back(
+            {.id = before.id, .itemId = before.itemId, .value = before.value, .vorlElement = before.vorlElement});
+    AddUp(board);
+    Strengthen(session, *card);
+    session.Reply();
+}
+
+void Unpick(Session& session, const PetEmblemSmeltCS& request) {
+    auto& bag = session.player.Get<Scarves>().bag.emblems;
+    std::map<int, int> thread;
+    for (const ItemMsg& chosen : request.items) {
+        const auto patch = std::ranges::find(bag, chosen.id, &Emblem::id);
+        if (patch == bag.end()) continue;
+        if (const auto* kind = FindRow(Rules().m_petEmblemList, &XwPetEmblemData::m_emblemToItemId, patch->itemId))
+            thread[kind->m_emblemMeltItemId] += kind->m_emblemMeltNum;
+        bag.erase(patch);
+    }
+    rec::List<ItemMsg> items;
+    for (const auto& [id, count] : thread) items.push_back({.itemId = id, .itemCount = count});
+    session.Give(items, 1);
+    session.Reply();
+}
+
+void OpenPlace(Session& session, const PetEmblemUpgradeCS& request) {
+    constexpr int SURE = 100;
+    auto& places = session.player.Get<Scarves>().boards[request.cardId].petEmblem;
+    const int next = int(places.size()) + 1;
+    const auto* rule =
+        FindRow(Rules().m_petEmblemIntensifyList, &XwPetEmblemIntensifyData::m_emblemIntensifyLeve, next);
+    if (!rule || !session.player.FindCard(request.cardId)) return session.Error("没有地方了。");
+    if (!session.Pay(rule->m_intensifyItemId, rule->m_intensifyItemNum)) return;
+    const bool isDone = GetDice(session.server).Range(0, SURE) < rule->m_intensifyProbability;
+    if (isDone) places.push_back({.position = next});
+    session.Reply(PetEmblemUpgradeSC{.success = isDone});
+}
+
+// ---- Knacks
+
+PetTalentInfoSC& KnacksOf(Session& session, int64_t cardId) {
+    PetTalentInfoSC& info = session.player.Get<Knacks>().creatures[cardId];
+    if (info.petTalent.empty()) {
+        info.replaced = true;
+        for (const XwTianZiUnlockData& row : Rules().m_TianZiUnlockList)
+            info.petTalent.push_back({.pos = row.m_talentPosition, .unlockLv = row.m_unlockLv});
+    }
+    return info;
+}
+void TellKnacks(Session& session, int64_t cardId) {
+    session.Push(ProtocolId::E_TIANZI_266020, KnacksOf(session, cardId));
+}
+std::pair<int, float> RollKnack(Session& session) {
+    RandomStream& dice = GetDice(session.server);
+    const int stat = dice.Range(1, 7);
+    return {stat, 1 + float(dice.Range(1, 6)) / 100};
+}
+
+void OpenKnack(Session& session, const PetTalentUnlockCS& request) {
+    Card* card = session.player.FindCard(request.cardId);
+    const auto* row = FindRow(Rules().m_TianZiUnlockList, &XwTianZiUnlockData::m_talentPosition, request.pos);
+    if (!card || !row) return session.Error("它没有这一手。");
+    PetTalent& knack = *std::ranges::find(KnacksOf(session, card->id).petTalent, request.pos, &PetTalent::pos);
+    if (knack.locked) return session.Error("这一手它早就会了。");
+    if (session.player.info.level < row->m_unlockLv) return session.Error("再等等，你自己也得再长几级。");
+    if (!PayAll(session,
+                {{row->m_unlockItem_1, row->m_unlockItemNum_1}, {row->m_unlockItem_2, row->m_unlockItemNum_2}}))
+        return;
+    std::tie(knack.addType, knack.value) = RollKnack(session);
+    knack.valueType = FACTOR;
+    knack.locked = true;
+    Strengthen(session, *card);
+    TellKnacks(session, card->id);
+    session.Reply();
+}
+
+void ThinkOver(Session& session, const PetTalentRefineCS& request) {
+    PetTalentInfoSC& info = KnacksOf(session, request.cardId);
+    const int opened = int(std::ranges::count(info.petTalent, true, &PetTalent::locked));
+    const int stay = int(std::ranges::count_if(info.petTalent, [&](const PetTalent& knack) {
+        return knack.locked && std::ranges::count(request.posions, knack.pos);
+    }));
+    if (!session.player.FindCard(request.cardId) || stay >= opened) return session.Error("没有可以再想的。");
+    for (const XwTianZiCostData& cost : Rules().m_TianZiCostList)
+        if (cost.m_talentNum == opened && cost.m_lockTalentNum == stay &&
+            !PayAll(session, {{cost.m_costItem_1, cost.m_costItemNum_1}, {cost.m_costItem_2, cost.m_costItemNum_2}}))
+            return;
+    for (PetTalent& knack : info.petTalent) {
+        if (!knack.locked) continue;
+        std::tie(knack.refineAddType, knack.refineValue) =
+            std::ranges::count(request.posions, knack.pos) ? std::pair(knack.addType, knack.value) : RollKnack(session);
+        knack.refineValueType = FACTOR;
+    }
+    info.replaced = false;
+    TellKnacks(session, request.cardId);
+    session.Reply();
+}
+
+void TakeOver(Session& session, const PetTalentReplaceCS& request) {
+    Card* card = session.player.FindCard(request.cardId);
+    PetTalentInfoSC& info = KnacksOf(session, request.cardId);
+    if (!card || info.replaced) return session.Error("没有新的可换。");
+    for (PetTalent& knack : info.petTalent) {
+        if (!knack.locked) continue;
+        knack.addType = std::exchange(knack.refineAddType, 0);
+        knack.value = std::exchange(knack.refineValue, 0.f);
+    }
+    info.replaced = true;
+    Strengthen(session, *card);
+    TellKnacks(session, card->id);
+    session.Reply();
+}
+
+}  // namespace
+
+SERVER_ROWS(care) {
+    table.On<AddIntimacyCS>(ProtocolId::E_ADD_INTIMACY_NODE_1485, &ComeCloser);
+    table.On<FragmentConvertCS>(ProtocolId::E_FRAGMENTCONVERT_251008, &LetGo);
+
+    table.On<PetEmblemInfoCS>(ProtocolId::E_PETEMBLEM_266010, [](Session& session, const PetEmblemInfoCS& request) {
+        session.Reply(session.player.Get<Scarves>().boards[request.cardId]);
+    });
+    table.On(ProtocolId::E_PETEMBLEM_266014, [](Session& session) {
+        EarnPatches(session);
+        session.Reply(session.player.Get<Scarves>().bag);
+    });
+    table.On<PetEmblemSmeltCS>(ProtocolId::E_PETEMBLEM_266011, &Unpick);
+    table.On<PetEmblemUpgradeCS>(ProtocolId::E_PETEMBLEM_266012, &OpenPlace);
+    table.On<PetEmblemInlayCS>(ProtocolId::E_PETEMBLEM_266013, &SewOn);
+
+    table.On<PetTalentInfoCS>(ProtocolId::E_TIANZI_266020, [](Session& session, const PetTalentInfoCS& request) {
+        session.Reply(KnacksOf(session, request.cardId));
+    });
+    table.On<PetTalentUnlockCS>(ProtocolId::E_TIANZI_266021, &OpenKnack);
+    table.On<PetTalentRefineCS>(ProtocolId::E_TIANZI_266022, &ThinkOver);
+    table.On<PetTalentReplaceCS>(ProtocolId::E_TIANZI_266023, &TakeOver);
+}

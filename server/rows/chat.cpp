@@ -1,0 +1,205 @@
+// The chat. Strangers say what is on their minds, and answer who speaks to them.
+#include "chat.h"
+
+#include "Clock.h"
+#include "Creatures.h"
+#include "People.h"
+#include "RandomStream.h"
+#include "Table.h"
+#include "Tables.h"
+#include "World.h"
+#include "creature_species.h"
+
+namespace {
+
+enum ChatType { TO_WORLD = 1, TO_GUILD, TO_ONE, TO_ALL };
+constexpr int HORN = 110000008, FREE_A_DAY = 3, KEPT = 30;
+constexpr int64_t DAY = 24 * 3600 * 1000, THINKS = 2500, BETWEEN_REMARKS = 25'000;  // milliseconds
+
+// By person: three remarks to nobody, two answers.
+constexpr const char* WORDS[][5] = {
+    {"谁家在蒸包子，整条街都香。", "今天纱团虫把我的围巾接长了一截。", "{哼歌}一勺糖，两勺糖，三勺就太甜啦",
+     "刚在搅锅，你说。", "好呀，忙完就来。"},
+    {"再走一片草就回家。", "我说真的，最后一片。", "天黑了{汗}我还在软草坡。", "路上呢，路上说。",
+     "你替我跟家里说一声？"},
+    {"今天的风能把名字吹跑。", "云磨坊的轮子转得比昨天快两圈。", "有人看见一只帽子吗？往东去了。", "啊？风大，没听清。",
+     "听见了，风停了就去。"},
+    {"麦子是给人吃的，也是给鸟吃的，就是不给脚吃的。", "稻草人又换帽子了{吃惊}", "响麦地中间那条小路是我踩的。我认错。",
+     "先从麦子里出来再说。", "行，走田埂来。"},
+    {"三更了，灯还亮着一盏。", "夜盏虫比我先睡着。", "晚上的滴答洞听着像有人算账。", "{困}你说，我醒着。",
+     "好，天亮之前都在。"},
+    {"面团发得比我想得开。", "云里真有面，我尝了。", "谁要刚出炉的？手快有，手慢也有。", "手上都是面，等我擦擦。",
+     "给你留了一个。"},
+    {"我是二号，一号在睡觉。", "今天学会了绕开水坑。", "请问听铃铺几点关门？", "一号让我问你吃了没。",
+     "收到！二号这就去。"},
+    {"石头今天说了一句话。", "它说：嗯。", "石圈獾堵在门口，我们都不着急。", "……嗯。", "嗯，可以。"},
+    {"钓了一天，钓上来我自己的鞋。", "倒影湖里的月亮比天上的胖。", "有人换鱼饵吗？拿鞋换。", "嘘，有口了。",
+     "等我收竿。"},
+    {"铃响三声，出来两只。另一只说再睡会儿。", "队里还缺一只早起的。", "石桥渡有人对练吗？输的洗碗。",
+     "在练，边练边听。", "来，桥上等你。"},
+    {"打盹亭有空位。我说我刚让出来的。", "走累了，坐着也挺好。", "谁知道回橡铃镇的近路？", "坐着呢，慢慢说。",
+     "走不动了，你过来吧{微笑}"},
+    {"我刚才要说什么来着。", "想起来了！……又忘了。", "有谁记得我把伞放哪儿了吗？", "你是……啊对，是你。",
+     "好，我记在手上了。"}};
+
+struct Chatter {  // of the whole valley
+    rec::List<ChatMsg> world, all;
+    int allCount = 0;  // said so far; the client tells how many it has heard
+    int64_t nextRemark = 0;
+    RandomStream dice{int(Clock::UnixMs())};
+    static constexpr const char* NAME = "chatter";
+    template <class V>
+    void Each(V&) {}
+};
+
+struct Ears {           // of one player
+    int64_t heard = 0;  // up to then he has heard what the valley says
+    int64_t day = 0;
+    int shouted = 0;             // that day, for nothing
+    rec::List<ChatMsg> answers;  // they come when it is their time
+    static constexpr const char* NAME = "ears";
+    template <class V>
+    void Each(V& v) {
+        v(heard, day, shouted);
+    }
+};
+
+void Keep(rec::List<ChatMsg>& lines, const ChatMsg& line) {
+    lines.push_back(line);
+    if (lines.size() > KEPT) lines.erase(lines.begin());
+}
+
+ChatMsg Say(const PlayerInfo& who, const std::string& text, int64_t when) {
+    return {.chatTime = uint64_t(when), .chatStr = text, .sendID = who.id, .playerInfo = who};
+}
+
+size_t IndexOf(const Person& person) { return size_t(&person - People().data()); }
+
+int GetFreeShouts(Ears& ears) {
+    const int64_t today = Clock::UnixMs() / DAY;
+    if (std::exchange(ears.day, today) != today) ears.shouted = 0;
+    return std::max(0, FREE_A_DAY - ears.shouted);
+}
+
+bool IsHeard(Session& session, int playerId) {  // he isn't on the player's black list
+    return playerId != session.player.info.id &&
+           !std::ranges::count(session.player.Get<GetBlacklistListSC>().list, playerId, &PlayerInfo::id);
+}
+
+void Listen(Session& session) {
+    if (session.player.info.id == 0) return;
+    Chatter& chatter = session.server.Get<Chatter>();
+    Ears& ears = session.player.Get<Ears>();
+    const int64_t now = Clock::UnixMs();
+    if (!session.player.Get<World>().isAway && now >= chatter.nextRemark) {
+        const Person& person = People()[size_t(chatter.dice.Range(0, int(People().size())))];
+        Keep(chatter.world, Say(Summary(person), WORDS[IndexOf(person)][chatter.dice.Range(0, 3)], now));
+        chatter.nextRemark = now + BETWEEN_REMARKS + chatter.dice.Range(0, int(BETWEEN_REMARKS));
+    }
+    GetChatSC news{.prevChatTime = uint64_t(ears.heard)};
+    for (const ChatMsg& line : chatter.world)
+        if (int64_t(line.chatTime) > ears.heard && IsHeard(session, line.sendID)) news.worldChatList.push_back(line);
+    std::erase_if(ears.answers, [&](const ChatMsg& line) {
+        const bool isDue = int64_t(line.chatTime) <= now;
+        if (isDue) news.playerChatList.push_back(line);
+        return isDue;
+    });
+    if (news.worldChatList.empty() && news.playerChatList.empty()) return;
+    ears.heard = now;
+    session.Push(ProtocolId::E_GET_CHATTING_MSG_5001, news);
+}
+
+void Speak(Session& session, const SendChatCS& request) {
+    Server& server = session.server;
+    const int64_t now = Clock::UnixMs();
+    ChatMsg line = Say(session.player.Summary(), request.chatStr, now);
+    SendChatSC reply{.chatTime = uint64_t(now), .chatStr = request.chatStr};
+    Ears& ears = session.player.Get<Ears>();
+    switch (request.chatType) {
+        case TO_WORLD: Keep(server.Get<Chatter>().world, line); break;
+        case TO_GUILD:
+            if (session.player.info.allianceName.empty()) return session.Error("你还没进行会。");
+            for (Player* other : server.GetPlayers())
+                if (other != &session.player && other->info.allianceName == session.player.info.allianceName)
+                    other->Push(ProtocolId::E_GET_CHATTING_MSG_5001, GetChatSC{.guidChatList = {line}});
+            break;
+        case TO_ONE:
+            line.recvID = request.toplayerId;
+            if (const Person* person = FindPerson(request.toplayerId)) {
+                ChatMsg answer = Say(Summary(*person), WORDS[IndexOf(*person)][3 + now / 1000 % 2], now + THINKS);
+                answer.recvID = session.player.info.id;
+                ears.answers.push_back(answer);
+            } else if (Player* other = server.FindPlayer(request.toplayerId)) {
+                other->Push(ProtocolId::E_GET_CHATTING_MSG_5001, GetChatSC{.playerChatList = {line}});
+            } else {
+                return session.Error("没有这个人。");
+            }
+            break;
+        case TO_ALL: {
+            if (GetFreeShouts(ears) > 0) ++ears.shouted;
+            else if (!session.Pay(HORN, 1)) return;
+            Chatter& chatter = server.Get<Chatter>();
+            Keep(chatter.all, line);
+            ++chatter.allCount;
+            reply.allSrvChatSurplus = GetFreeShouts(ears);
+            break;
+        }
+        default: return session.Error("听不懂。");
+    }
+    session.Reply(reply);
+}
+
+}  // namespace
+
+SERVER_ROWS(chat) {
+    table.OnEnter([](Session& session) {
+        Ears& ears = session.player.Get<Ears>();
+        const auto& said = session.server.Get<Chatter>().world;
+        if (!said.empty())
+            session.Push(ProtocolId::E_GET_CHATTING_MSG_5001,
+                         GetChatSC{.worldChatList = said, .prevChatTime = uint64_t(ears.heard)});
+        ears.heard = Clock::UnixMs();
+        session.Push(ProtocolId::E_GET_ALL_CHAT_FREE_TIMES_5013,
+                     SendWordChatSurplusSC{.allSrvChatSurplus = GetFreeShouts(ears)});
+    });
+    table.After(&Listen);
+    table.On<SendChatCS>(ProtocolId::E_SEND_CHATTING_MSG_5002, &Speak);
+    table.OnOpen<SendWordChatCS>(
+        ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010, [](Session& session, const SendWordChatCS& request) {
+            const Chatter& chatter = session.server.Get<Chatter>();
+            const auto isNew = std::clamp(chatter.allCount - request.lastRead, 0, int(chatter.all.size()));
+            session.Reply(SendWordChatSC{.worldChatList = {chatter.all.end() - isNew, chatter.all.end()},
+                                         .lastRead = chatter.allCount});
+        });
+
+    // ---- Showing off
+    table.On<ItemExhibitionCS>(ProtocolId::E_LAST_CHAT_MSG_5007, [](Session& session, const ItemExhibitionCS& request) {
+        const Card* card = session.player.FindCard(request.petId);
+        const auto& all = GetTable<XwLocalCharacterList>("pets").m_characterList;
+        const auto species = card ? std::ranges::find(all, card->cardId, &XwLocalCharacterInfo::m_id) : all.end();
+        if (species == all.end()) return session.Error("它不在这儿。");
+        ChatMsg line = Say(session.player.Summary(),
+                           "来看我的+" + species->m_name + "+" + std::to_string(std::clamp(species->m_rare - 1, 1, 4)),
+                           Clock::UnixMs());
+        line.msgType = 2, line.petId = card->id;
+        Keep(session.server.Get<Chatter>().world, line);
+        session.Reply();
+        session.Push(ProtocolId::E_GET_CHATTING_MSG_5001, GetChatSC{.worldChatList = {line}});
+    });
+    table.On<ItemExhibitionInfoCS>(ProtocolId::E_LAST_CHAT_MSG_5008,
+                                   [](Session& session, const ItemExhibitionInfoCS& request) {
+                                       Player* owner = session.server.FindPlayer(request.targetId);
+                                       const Card* card = owner ? owner->FindCard(request.petId) : nullptr;
+                                       if (!card) return session.Error("它已经不在他那儿了。");
+                                       session.Reply(ItemExhibitionInfoSC{.cardInfo = *card});
+                                   });
+
+    table.On<BubblingCS>(ProtocolId::E_BUBBLING_EMOTICON_5011, [](Session& session, const BubblingCS& request) {
+        const BubblingSC bubble{.bubblingStr = request.bubblingStr, .playerId = session.player.info.id};
+        const int area = session.player.Get<World>().area;
+        for (Player* other : session.server.GetPlayers())
+            if (other != &session.player && other->Get<World>().area == area)
+                other->Push(ProtocolId::E_BUBBLING_EMOTICON_5011, bubble);
+        session.Reply(bubble);
+    });
+}

@@ -1,0 +1,247 @@
+// Friends, and who the others are. Strangers like to be asked; one of them asks first.
+#include "friends.h"
+
+#include "Clock.h"
+#include "People.h"
+#include "Table.h"
+#include "Tables.h"
+#include "chat.h"
+#include "other_players.h"
+#include "player_level_table.h"
+#include "team_party.h"
+
+namespace {
+
+constexpr int64_t DAY = 24 * 3600 * 1000, THINKS = 3000;  // milliseconds
+constexpr int FAVOUR = 100000009;
+
+// The lists themselves are the records that the client gets: player.Get<GetFriendListSC>() and so on.
+struct Friendship {
+    int64_t day = 0;
+    std::vector<int> favoured;  // that day
+    bool wasAsked = false;
+    static constexpr const char* NAME = "friendship";
+    template <class V>
+    void Each(V& v) {
+        v(day, favoured, wasAsked);
+    }
+};
+
+// What friends may do for each other a day.
+const XwFriendInfo& Rules() { return *GetTable<XwLocalUserData>("userData").m_localfriendInfo; }
+
+int GetTimeAway(int playerId) {  // seconds; each has his own hours
+    constexpr int HOUR = 3600;
+    const int64_t hour = Clock::UnixMs() / 1000 / HOUR;
+    return (playerId * 7 + hour) % 3 == 0 ? 0 : int((playerId * 13 + hour) % 40) * HOUR / 2 + 600;
+}
+
+FriendData Describe(Server& server, int id) {
+    const bool isPerson = FindPerson(id);
+    return {.friendId = id,
+            .friendInfo = SummaryOf(server, id),
+            .vitGiveSurplus = 1,
+            .vitGainSurplus = isPerson ? 1 : -1,
+            .offtime = isPerson ? GetTimeAway(id) : 0};
+}
+
+bool IsFriend(Player& player, int id) {
+    return std::ranges::count(player.Get<GetFriendListSC>().friendList, id, &FriendData::friendId);
+}
+
+void Befriend(Session& session, Player& player, int id) {
+    if (!IsFriend(player, id)) player.Get<GetFriendListSC>().friendList.push_back(Describe(session.server, id));
+}
+
+// What a new day gives, and who has answered meanwhile.
+void LiveOn(Session& session) {
+    Player& player = session.player;
+    Friendship& mine = player.Get<Friendship>();
+    GetFriendListSC& list = player.Get<GetFriendListSC>();
+    const int64_t now = Clock::UnixMs();
+    if (std::exchange(mine.day, now / DAY) != now / DAY) {
+        mine.favoured.clear();
+        list.vitGainCount = Rules().m_getAmountByDay;
+        list.vitGiveCount = Rules().m_sendAmountByDay;
+        for (FriendData& one : list.friendList) {
+            const bool alwaySee = one.alwaySee;
+            one = Describe(session.server, one.friendId);
+            one.alwaySee = alwaySee;
+        }
+    }
+    for (FriendData& one : list.friendList)
+        if (FindPerson(one.friendId)) one.offtime = GetTimeAway(one.friendId);
+    std::erase_if(player.Get<GetSendFriendMsgSC>().msgList, [&](const FriendMsg& asked) {
+        const bool hasAnswered = FindPerson(asked.friendId) && now - int64_t(asked.msgTime) > THINKS;
+        if (hasAnswered) Befriend(session, player, asked.friendId);
+        return hasAnswered;
+    });
+}
+
+FriendData* Find(Session& session, int id) {
+    auto& friends = session.player.Get<GetFriendListSC>().friendList;
+    const auto found = std::ranges::find(friends, id, &FriendData::friendId);
+    if (found == friends.end()) session.Error("他不在你的朋友里。");
+    return found == friends.end() ? nullptr : &*found;
+}
+
+void Find(Session& session, const FindFriendCS& request) {
+    FindFriendSC found;
+    const auto add = [&](int id, const std::string& name) {
+        const bool isWanted = request.findStr.empty()
+                                  ? !IsFriend(session.player, id)
+                                  : name == request.findStr || std::to_string(id) == request.findStr;
+        if (isWanted && id != session.player.info.id) found.friendList.push_back(Describe(session.server, id));
+    };
+    for (const Player* player : session.server.GetPlayers())
+        if (player->info.id) add(player->info.id, player->info.name);
+    for (const Person& person : People()) add(person.id, person.name);
+    if (request.findStr.empty() && found.friendList.size() > 5) {  // others each time
+        const auto turn = int64_t(size_t(Clock::UnixMs() / 1000) % found.friendList.size());
+        std::rotate(found.friendList.begin(), found.friendList.begin() + turn, found.friendList.end());
+        found.friendList.resize(5);
+    }
+    session.Reply(found);
+}
+
+}  // namespace
+
+SERVER_ROWS(friends) {
+    using enum ProtocolId;
+    table.OnEnter([](Session& session) {
+        constexpr int GROWN_UP = 4, THE_FIRST = 3;
+        LiveOn(session);
+        Friendship& mine = session.player.Get<Friendship>();
+        GetFriendMsgSC& waiting = session.player.Get<GetFriendMsgSC>();
+        if (session.player.info.level >= GROWN_UP && !std::exchange(mine.wasAsked, true)) {
+            const Person& person = People()[THE_FIRST];
+            waiting.msgList.push_back({.msgId = int(session.server.NewId()),
+                                       .friendId = person.id,
+                                       .msgTime = uint64_t(Clock::UnixMs()),
+                                       .friendInfo = Summary(person)});
+        }
+        session.Push(E_WAIT_FRIEND_MSG_5204, waiting);
+    });
+
+    table.On(E_GET_FRIENDS_MSG_5201, [](Session& session) {
+        LiveOn(session);
+        session.Reply(session.player.Get<GetFriendListSC>());
+    });
+    table.On<FindFriendCS>(E_SEARCH_FRIENDS_MSG_5202,
+                           [](Session& session, const FindFriendCS& request) { Find(session, request); });
+    table.On<ApplyFriendCS>(E_APPLY_FRIENDS_MSG_5203, [](Session& session, const ApplyFriendCS& request) {
+        const PlayerInfo who = SummaryOf(session.server, request.friendId);
+        auto& asked = session.player.Get<GetSendFriendMsgSC>().msgList;
+        if (!who.id || who.id == session.player.info.id) return session.Error("没有这个人。");
+        if (IsFriend(session.player, who.id)) return session.Error("你们已经是朋友了。");
+        if (std::ranges::count(asked, who.id, &FriendMsg::friendId)) return session.Error("已经问过他了。");
+        FriendMsg message{.msgId = int(session.server.NewId()),
+                          .friendId = who.id,
+                          .msgTime = uint64_t(Clock::UnixMs()),
+                          .friendInfo = who};
+        asked.push_back(message);
+        session.Reply(ApplyFriendSC{.sendMsg = message});
+        if (Player* other = session.server.FindPlayer(who.id)) {
+            message.friendId = session.player.info.id;
+            message.friendInfo = session.player.Summary();
+            other->Get<GetFriendMsgSC>().msgList.push_back(message);
+            other->Push(E_GET_RECVFRIEND_MSG_5210, RecvFriendMsgSC{.friendMsg = message});
+        }
+    });
+    table.On(E_SEND_FRIEND_MSG_5205, [](Session& session) {
+        LiveOn(session);
+        session.Reply(session.player.Get<GetSendFriendMsgSC>());
+    });
+    table.On<RejectFriendMsgCS>(E_REFUSE_FRIEND_MSG_5206, [](Session& session, const RejectFriendMsgCS& request) {
+        const auto isIt = [&](const FriendMsg& message) { return message.msgId == request.msgId; };
+        std::erase_if(session.player.Get<GetFriendMsgSC>().msgList, isIt);
+        std::erase_if(session.player.Get<GetSendFriendMsgSC>().msgList, isIt);
+        session.Reply();
+    });
+    table.On<ConfirmFriendMsgCS>(E_CONFIRM_FRIEND_MSG_5207, [](Session& session, const ConfirmFriendMsgCS& request) {
+        auto& waiting = session.player.Get<GetFriendMsgSC>().msgList;
+        if (!std::erase_if(waiting, [&](const FriendMsg& one) { return one.friendId == request.friendId; }))
+            return session.Error("他已经不问了。");
+        Befriend(session, session.player, request.friendId);
+        if (Player* other = session.server.FindPlayer(request.friendId)) {
+            Befriend(session, *other, session.player.info.id);
+            std::erase_if(other->Get<GetSendFriendMsgSC>().msgList,
+                          [&](const FriendMsg& one) { return one.msgId == request.msgId; });
+        }
+        session.Reply(ConfirmFriendMsgSC{.friendData = Describe(session.server, request.friendId)});
+    });
+    table.On<RemoveFriendCS>(E_DELETE_FRIEND_MSG_5208, [](Session& session, const RemoveFriendCS& request) {
+        std::erase_if(session.player.Get<GetFriendListSC>().friendList,
+                      [&](const FriendData& one) { return one.friendId == request.friendId; });
+        session.Reply();
+    });
+
+    // ---- Presents
+    table.On<FriendGiveCS>(E_SEND_FRIENDNUM_MSG_5209, [](Session& session, const FriendGiveCS& request) {
+        auto& favoured = session.player.Get<Friendship>().favoured;
+        if (!Find(session, request.friendId)) return;
+        if (!std::ranges::count(favoured, request.friendId)) {
+            favoured.push_back(request.friendId);
+            session.Give({{.itemId = FAVOUR, .itemCount = Rules().m_sendFriendShipNum}}, 1);
+        }
+        session.Reply();
+    });
+    table.On<FriendVitGiveCS>(E_SEND_PHYPOWER_MSG_5211, [](Session& session, const FriendVitGiveCS& request) {
+        FriendData* one = Find(session, request.friendId);
+        int& left = session.player.Get<GetFriendListSC>().vitGiveCount;
+        if (!one) return;
+        if (!one->vitGiveSurplus || left < 1) return session.Error("今天送过了。");
+        one->vitGiveSurplus = 0;
+        session.Reply(FriendVitGiveSC{
+            .friendId = request.friendId, .giveNum = Rules().m_sendPowerEachTime, .surplusCount = --left});
+    });
+    table.On<FriendVitGainCS>(E_GET_PHYPOWER_MSG_5212, [](Session& session, const FriendVitGainCS& request) {
+        FriendData* one = Find(session, request.friendId);
+        int& left = session.player.Get<GetFriendListSC>().vitGainCount;
+        if (!one) return;
+        if (one->vitGainSurplus < 1 || left < 1) return session.Error("没有可收的。");
+        one->vitGainSurplus = 0;
+        session.Give({{.itemId = Player::TIRED, .itemCount = Rules().m_sendPowerEachTime}});
+        session.Reply(FriendVitGainSC{
+            .friendId = request.friendId, .vitNum = Rules().m_sendPowerEachTime, .surplusCount = --left});
+    });
+    table.On(E_ONE_KEY_SENDAP_MSG_5214, [](Session& session) {
+        FriendVitGiveOneKeySC given{.giveNum = Rules().m_sendPowerEachTime};
+        GetFriendListSC& list = session.player.Get<GetFriendListSC>();
+        for (FriendData& one : list.friendList)
+            if (one.vitGiveSurplus && list.vitGiveCount > 0)
+                one.vitGiveSurplus = 0, --list.vitGiveCount, given.friendId.push_back(one.friendId);
+        session.Reply(given);
+    });
+    table.On(E_ONE_KEY_GETAP_MSG_5215, [](Session& session) {
+        FriendVitGainOneKeySC taken{.vitNum = Rules().m_sendPowerEachTime};
+        GetFriendListSC& list = session.player.Get<GetFriendListSC>();
+        for (FriendData& one : list.friendList)
+            if (one.vitGainSurplus > 0 && list.vitGainCount > 0)
+                one.vitGainSurplus = 0, --list.vitGainCount, taken.friendId.push_back(one.friendId);
+        if (!taken.friendId.empty())
+            session.Give(
+                {{.itemId = Player::TIRED, .itemCount = Rules().m_sendPowerEachTime * int(taken.friendId.size())}});
+        session.Reply(taken);
+    });
+    table.On<AlwaySeeFriendCS>(E_EGG_FRIEND_251027, [](Session& session, const AlwaySeeFriendCS& request) {
+        if (FriendData* one = Find(session, request.id)) {
+            one->alwaySee = request.alwaySee;
+            session.Reply(AlwaySeeFriendSC{});
+        }
+    });
+
+    // ---- Whoever it is
+    table.On<SeeOtherPlayerInfoCS>(E_PLAYER_INFO_8100, [](Session& session, const SeeOtherPlayerInfoCS& request) {
+        const ChallengeTarget who = DescribeAnybody(session.server, request.playerId);
+        if (!who.playerId) return session.Error("没有这个人。");
+        session.Reply(HPSeeOtherPlayerInfoSC{.playerInfo = who, .isFriend = IsFriend(session.player, who.playerId)});
+    });
+    table.On<SetBlacklistCS>(E_SEND_BLACKLIST_MSG_5003, [](Session& session, const SetBlacklistCS& request) {
+        auto& list = session.player.Get<GetBlacklistListSC>().list;
+        std::erase_if(list, [&](const PlayerInfo& one) { return one.id == request.playerId; });
+        if (request.enable) list.push_back(SummaryOf(session.server, request.playerId));
+        session.Reply();
+    });
+    table.On(E_BLACK_LIST_MSG_5005, [](Session& session) { session.Reply(session.player.Get<GetBlacklistListSC>()); });
+}

@@ -1,0 +1,84 @@
+// Mounts: won over for things, or by a creature that they like; they grow with what they are given.
+#include "mounts.h"
+
+#include "Strength.h"
+#include "Table.h"
+#include "Tables.h"
+#include "World.h"
+#include "personality_badges_system_activation.h"
+#include "personality_titles_mounts.h"
+
+namespace {
+
+const XwPersonalityInfo& Rules() { return GetTable<XwPersonalityInfo>("Personality"); }
+
+Mount* Find(Session& session, int mountId) {
+    auto& mounts = session.player.Get<MountListSC>().mounts;
+    const auto found = std::ranges::find(mounts, mountId, &Mount::mountId);
+    return found == mounts.end() ? nullptr : &*found;
+}
+const XwMountInfo* FindInfo(int mountId) {
+    const auto found = std::ranges::find(Rules().m_MountList, mountId, &XwMountInfo::m_mountId);
+    return found == Rules().m_MountList.end() ? nullptr : &*found;
+}
+const XwMountAttributeInfo* FindLevel(int id, int level) {
+    for (const auto& row : Rules().m_mountAttributeList)
+        if (row.m_attributeId == id && row.m_mountLevel == level) return &row;
+    return nullptr;
+}
+// Each level of each mount does all creatures good.
+const Strength s_mounts([](Player& player, const Card&, Strength::Sum& sum) {
+    for (const Mount& mount : player.Get<MountListSC>().mounts)
+        if (const XwMountInfo* info = FindInfo(mount.mountId))
+            for (int level = 0; level <= mount.level; ++level)
+                if (const auto* row = FindLevel(info->m_mountAttributeId, level))
+                    sum.Add(row->m_attributeType,
+                            row->m_isFixation ? row->m_attributeValue : 1 + row->m_attributeValue / 100,
+                            !row->m_isFixation);
+});
+
+void TellAll(Session& session) {
+    session.Push(ProtocolId::E_MOUNT_GET_ALL_INFO_1440, session.player.Get<MountListSC>());
+}
+
+}  // namespace
+
+SERVER_ROWS(mounts) {
+    table.OnEnter(&TellAll);
+    table.On(ProtocolId::E_MOUNT_GET_ALL_INFO_1440,
+             [](Session& session) { session.Reply(session.player.Get<MountListSC>()); });
+    table.On<MountCS>(ProtocolId::E_MOUNT_RIDE_MOUNT_1441, [](Session& session, const MountCS& request) {
+        if (request.mountId && !Find(session, request.mountId)) return session.Error("它不认识你。");
+        for (Mount& mount : session.player.Get<MountListSC>().mounts) mount.mounting = mount.mountId == request.mountId;
+        TellAll(session);
+        session.Reply(MountSC{.playerId = session.player.info.id, .mountingPetId = request.mountId});
+    });
+    table.On<MountUnlockCS>(ProtocolId::E_MOUNT_UNLOCK_MOUNT_1442, [](Session& session, const MountUnlockCS& request) {
+        const XwMountInfo* info = FindInfo(request.mountId);
+        if (!info || Find(session, request.mountId)) return session.Error("它已经跟着你了。");
+        for (const auto& condition : Rules().m_MountConditionList) {
+            if (condition.m_unlockConditionId != info->m_mountCondition) continue;
+            const Card* card = session.player.FindCard(request.cardId);
+            if (condition.m_petId && (!card || card->level < condition.m_petLevelRequire))
+                return session.Error("它还想再看看你的铃兽。");
+            if (!session.Pay(condition.m_itemId, condition.m_itemAmount)) return;
+        }
+        session.player.Get<MountListSC>().mounts.push_back({.mountId = request.mountId});
+        StrengthenAll(session);
+        session.Reply(MountUnlockSC{.mountId = request.mountId});
+        TellAll(session);
+    });
+    table.On<MountUpgradeCS>(
+        ProtocolId::E_MOUNT_UPGRADE_MOUNT_1443, [](Session& session, const MountUpgradeCS& request) {
+            Mount* mount = Find(session, request.mountId);
+            const XwMountInfo* info = FindInfo(request.mountId);
+            const auto* now = mount && info ? FindLevel(info->m_mountAttributeId, mount->level) : nullptr;
+            const auto* next = now ? FindLevel(info->m_mountAttributeId, mount->level + 1) : nullptr;
+            if (!next) return session.Error("不能再长了。");
+            if (!session.Pay(now->m_Item1Id, now->m_Item1Amount)) return;
+            ++mount->level;
+            StrengthenAll(session);
+            session.Reply(MountUpgradeSC{.isUpdateState = now->m_stage != next->m_stage});
+            TellAll(session);
+        });
+}

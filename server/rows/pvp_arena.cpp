@@ -1,0 +1,144 @@
+// The arena: rivals who aren't there, and the rankings.
+#include "Clock.h"
+#include "Creatures.h"
+#include "People.h"
+#include "Pvp.h"
+#include "Table.h"
+#include "Tables.h"
+#include "arena_rankings_gyms.h"
+#include "personality_arena_four_kings_fight_chat.h"
+#include "personality_badges_system_activation.h"
+#include "vip_levels_privileges.h"
+#include "vip_prices.h"
+
+namespace {
+
+constexpr int REST = 180, DAY = 86400;  // seconds
+
+struct ArenaRest {
+    int64_t until = 0, day = 0;
+    int resets = 0;  // today
+    static constexpr const char* NAME = "arena";
+    template <class V>
+    void Each(V& v) {
+        v(until, day, resets);
+    }
+};
+int64_t Now() { return Clock::UnixMs() / 1000; }
+ArenaRest& GetRest(Player& player) {
+    ArenaRest& rest = player.Get<ArenaRest>();
+    if (const int64_t day = Now() / DAY; rest.day != day) rest.day = day, rest.resets = 0;
+    return rest;
+}
+
+int GetDan(int score) {
+    int dan = 1, row = 0;
+    for (const auto& rank : GetTable<XwPersonalityInfo>("Personality").m_localArenaLevelInfoList) {
+        ++row;
+        if (score >= rank.m_arenaMinScore) dan = row;
+    }
+    return dan;
+}
+
+// Those who stand nearest come first; a fight moves the row on.
+ChallengeTargetsSC ChooseRivals(Session& session) {
+    const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
+    std::vector<Person> people(People().begin(), People().end());
+    std::ranges::sort(people, {}, [&](const Person& one) { return std::abs(one.level - session.player.info.level); });
+    ChallengeTargetsSC rivals;
+    for (size_t i = 0; i < 3; ++i) {
+        const Person& person = people[(size_t(season.fights) + i) % people.size()];
+        ChallengeTarget rival = DescribeAnybody(session.server, person.id);
+        rival.id = person.id;
+        rival.ranking =
+            1 + int(std::ranges::count_if(people, [&](const Person& one) { return one.level > person.level; }));
+        rival.winAddScore = 20;
+        rivals.targets.push_back(rival);
+    }
+    return rivals;
+}
+
+// ---- Rankings: the player's own row comes first.
+
+RankingsItem Describe(const PlayerInfo& info, int score, int pets) {
+    return {.pinfo = info,
+            .arenaScore = score,
+            .petsGetCount = pets,
+            .pvpScore = score,
+            .serverId = 1,
+            .gymScore = score / 10,
+            .rankScore = score};
+}
+RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
+    const auto value = [type](const RankingsItem& row) {
+        switch (type) {
+            case 2: return row.pinfo->fightingCapacity;
+            case 3: return row.petsGetCount;
+            case 4: return row.pinfo->lv;
+            default: return row.pvpScore;
+        }
+    };
+    const PvpKind kind = type == 12 || type == 32 ? TEAM : type == 15 ? BALANCE : type == 1 ? ARENA : REAL;
+    std::vector<RankingsItem> rows;
+    for (const Person& person : People())
+        rows.push_back(Describe(Summary(person), 800 + person.level * 20, 4 + person.level));
+    RankingsItem own =
+        Describe(session.player.Summary(), GetSeason(session.player, kind).score, int(session.player.cards.size()));
+    rows.push_back(own);
+    std::ranges::stable_sort(rows, std::greater(), value);
+    RankingsOneTypeListInfo board{.type = type};
+    for (RankingsItem& row : rows) {
+        row.ranking = int(board.rankingItems.size()) + 1;
+        if (row.pinfo->id == own.pinfo->id) own = row;
+        board.rankingItems.push_back(row);
+    }
+    board.rankingItems.insert(board.rankingItems.begin(), own);
+    return board;
+}
+
+}  // namespace
+
+EndChallengeSC EndArenaFight(Session& session, bool won) {
+    constexpr int ARENA_POINTS = 100000008;
+    Score(session.player, ARENA, won);
+    GetRest(session.player).until = Now() + REST;
+    session.Give({{.itemId = ARENA_POINTS, .itemCount = won ? 10 : 2}}, 1);
+    const int score = GetSeason(session.player, ARENA).score;
+    return {.level = GetDan(score), .score = score, .glory = session.player.CountItem(ARENA_POINTS)};
+}
+
+SERVER_ROWS(pvp_arena) {
+    using enum ProtocolId;
+    table.On(E_RECHARGE_ARENAS_MSG_1601, [](Session& session) {
+        const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
+        const ArenaRest& rest = GetRest(session.player);
+        session.Reply(ArenaInfoSC{.ranking = season.GetPlace(),
+                                  .remainingChallengeTimes = season.GetLeft(),
+                                  .totalChallengeTimes = PvpSeasons::A_DAY,
+                                  .arenaScore = season.score,
+                                  .arenaLevel = GetDan(season.score),
+                                  .winRate = season.GetWinRate(),
+                                  .remainingRefreshRankingsTime = int(DAY - Now() % DAY),
+                                  .remainingChallengeTime = int(std::max<int64_t>(0, rest.until - Now())),
+                                  .resetTimes = rest.resets});
+    });
+    table.On(E_RECHARGE_ARENAS_MSG_1602, [](Session& session) { session.Reply(ChooseRivals(session)); });
+    table.On(E_RECHARGE_ARENAS_MSG_1611, [](Session& session) {
+        ArenaRest& rest = GetRest(session.player);
+        int price = 0;
+        for (const auto& row : GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList)
+            if (row.m_actionTimes == rest.resets + 1) price = row.m_arenaResetPrice;
+        if (!session.Pay(Player::CRYSTAL, price)) return;
+        ++rest.resets;
+        rest.until = 0;
+        session.Reply();
+    });
+    table.On(E_RECHARGE_ARENAS_MSG_1607, [](Session& session) {
+        RankingsSC rankings;
+        for (const int type : {2, 8, 30, 1, 4, 3, 12, 32, 36}) rankings.typeItems.push_back(MakeBoard(session, type));
+        session.Reply(rankings);
+    });
+    table.On<RankInfoCS>(E_DOUBLE_BATTLE_251061, [](Session& session, const RankInfoCS& request) {
+        session.Reply(RankInfoSC{.typeItems = MakeBoard(session, request.type)});
+    });
+}

@@ -1,0 +1,217 @@
+// What the research window does about creatures: starting over, changing minds, melting, putting them together.
+#include "Creatures.h"
+#include "Drops.h"
+#include "Table.h"
+#include "Tables.h"
+#include "chests_and_item_exchange.h"
+#include "collection_titles_skins_badges.h"
+#include "creature_awakening_resets.h"
+#include "creature_species.h"
+#include "elf_center_research_clearing_equipment.h"
+#include "elf_center_skins_resets_body_effects.h"
+#include "emblems_creature_talents_melting.h"
+#include "items.h"
+#include "personality_badges_system_activation.h"
+#include "personality_mines_awakening_type_values.h"
+#include "training_feature_stones_talents.h"
+
+namespace {
+
+constexpr int GRAINS = 100400011, MEAT_BUN = 100800002, BUN_FEEDS = 250;
+
+const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
+
+template <class Row, class Id>
+const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
+    const auto found = std::ranges::find(rows, wanted, id);
+    return found == rows.end() ? nullptr : &*found;
+}
+
+// What a creature has eaten and worn out, as buns and grains.
+CardResetSC GetReset(const Card& card) {
+    const auto& prices = GetTable<XwElfCenterInfo>("ElfCenter").m_characterRestPriceInfoList[0];
+    CardResetSC reset;
+    int eaten = card.exp, grains = 0;
+    for (const auto& step : Pets().m_lvExpList)
+        if (step.m_lv < card.level) eaten += step.m_needExp;
+    for (const auto& step : Pets().m_upgradeCondList)
+        if (step.m_qualityLv < card.quality)
+            for (const auto& cost : step.m_itemList)
+                if (cost.m_itemId == GRAINS) grains += cost.m_itemAmount;
+    if (eaten >= BUN_FEEDS) reset.reward.push_back({.itemId = MEAT_BUN, .itemCount = eaten / BUN_FEEDS});
+    if (grains) reset.reward.push_back({.itemId = GRAINS, .itemCount = grains});
+    reset.price = (card.level > 1 ? prices.m_levelCost : 0) + (card.quality > 1 ? prices.m_qualityCost : 0) +
+                  (card.star > 1 ? prices.m_starCost : 0) + (card.awakenLevel > 0 ? prices.m_awakenCost : 0);
+    return reset;
+}
+
+bool HasHad(const Player& player, int petId) {
+    return std::ranges::any_of(player.cards, [=](const Card& card) { return card.cardId == petId; });
+}
+
+struct Chests {  // collections whose chest is empty
+    std::vector<int32_t> taken;
+    static constexpr const char* NAME = "collections";
+    template <class V>
+    void Each(V& v) {
+        v(taken);
+    }
+};
+enum ChestState { CLOSED, FULL, EMPTY };
+ChestState GetChest(Player& player, const XwLocalIllustrationsSys& collection) {
+    if (std::ranges::count(player.Get<Chests>().taken, collection.m_collectId)) return EMPTY;
+    return std::ranges::all_of(collection.m_collectList, [&](int petId) { return HasHad(player, petId); }) ? FULL
+                                                                                                           : CLOSED;
+}
+
+}  // namespace
+
+SERVER_ROWS(research_creatures) {
+    table.On<CardResetCS>(ProtocolId::E_ELF_CENTER_1429, [](Session& session, const CardResetCS& request) {
+        Card* card = session.player.FindCard(request.cardPId);
+        if (!card) return session.Error("它不在这儿。");
+        const CardResetSC reset = GetReset(*card);
+        if (request.confirm) {
+            if (card->locked || reset.reward.empty()) return session.Error("它不用重来。");
+            if (!session.Pay(Player::CRYSTAL, reset.price)) return;
+            Card fresh = MakeCreature(session.server, card->cardId, 1);
+            fresh.id = card->id, fresh.name = card->name, fresh.gender = card->gender;
+            fresh.personalityId = card->personalityId, fresh.individualAbility = card->individualAbility;
+            fresh.equipments = card->equipments, fresh.pStones = card->pStones;
+            *card = fresh;
+            session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
+            session.Give(reset.reward);
+        }
+        session.Reply(reset);
+    });
+
+    // ---- Another mind: rolled first, then taken or left
+    table.On<VorlCharachterCS>(ProtocolId::E_CHARACTER_CLEAR_PRE_2114, [](Session& session,
+                                                                          const VorlCharachterCS& request) {
+        Card* card = session.player.FindCard(request.petId);
+        const auto* price =
+            card ? Find(Pets().m_petCharacterClearList, &XwLocalPetCharacterClear::m_petCharacterClearId, card->cardId)
+                 : nullptr;
+        if (!price) return session.Error("它的脾气改不了。");
+        const auto& unwanted = request.blockPersonalityIds;
+        const int step = unwanted.empty()      ? price->m_costItemId_0
+                         : unwanted.size() < 2 ? price->m_costItemId_1
+                                               : price->m_costItemId_2;
+        const auto* cost = Find(Pets().m_petCharacterItemCostList, &XwLocalPetCharacterItemCost::m_costItemId, step);
+        const auto* company =
+            Find(Pets().m_PetCharacterVnCostList, &XwLocalPetCharacterVnCost::costVnId, price->m_costVnId);
+        if (!cost || !company) return session.Error("它的脾气改不了。");
+        const int wanted = company->QualityCount_1 + company->QualityCount_2 + company->QualityCount_3 +
+                           company->QualityCount_4 + company->QualityCount_5 + company->QualityCount_6;
+        if (int(request.vnCostIds.size()) < wanted) return session.Error("还缺陪它聊天的。");
+        for (const int64_t id : request.vnCostIds) {
+            const Card* other = session.player.FindCard(id);
+            if (!other || other->locked || other == card) return session.Error("这只走不开。");
+        }
+        rec::List<ItemMsg> paid;
+        for (const auto& [id, count] : {std::pair{cost->itemId_1, cost->itemCount_1},
+                                        {cost->itemId_2, cost->itemCount_2},
+                                        {cost->itemId_3, cost->itemCount_3}}) {
+            if (!id) continue;
+            if (session.player.CountItem(id) < count) return session.Error("东西不够。");
+            paid.push_back({.itemId = id, .itemCount = -count});
+        }
+        std::vector<int> minds;
+        for (const auto& mind : Pets().m_personalityList)
+            if (!std::ranges::count(unwanted, mind.m_personalityId)) minds.push_back(mind.m_personalityId);
+        const int mind = minds[size_t(GetDice(session.server).Range(0, int(minds.size())))];
+        card->personalityFlushId = mind;
+        const Card changed = *card;
+        std::erase_if(session.player.cards,
+                      [&](const Card& other) { return std::ranges::count(request.vnCostIds, other.id) > 0; });
+        session.Give(paid, 1);
+        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {changed}});
+        session.Reply(VorlCharachterSC{.personalityId = mind, .vnCostIds = request.vnCostIds});
+    });
+    table.On<VorlCharachterClearCS>(
+        ProtocolId::E_CHARACHTER_CLEAR, [](Session& session, const VorlCharachterClearCS& request) {
+            Card* card = session.player.FindCard(request.petId);
+            if (!card || !card->personalityFlushId) return session.Error("它还没想好。");
+            card->personalityId = std::exchange(card->personalityFlushId, 0);
+            session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
+            session.Reply(VorlCharachterClearSC{.getPetId = card->id});
+        });
+    table.On<VorlLaidUpCS>(ProtocolId::E_CHARACHTER_CLEAR_GIVEUP, [](Session& session, const VorlLaidUpCS& request) {
+        Card* card = session.player.FindCard(request.petId);
+        if (!card) return session.Error("它不在这儿。");
+        card->personalityFlushId = 0;
+        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
+        session.Reply();
+    });
+
+    // ---- One creature from several
+    table.On<PetMeltOpCS>(ProtocolId::E_ULTRA_SYNTHESIS_266030, [](Session& session, const PetMeltOpCS& request) {
+        const auto* recipe = Find(Pets().m_petmeltSys->m_meltInfoList, &PetMeltInfo::m_petId, request.targetId);
+        if (!recipe) return session.Error("谷里没听说过它。");
+        std::vector<int> missing(recipe->m_meltPetMatList.begin(), recipe->m_meltPetMatList.end());
+        for (const int64_t id : request.cardPIds) {
+            const Card* card = session.player.FindCard(id);
+            const auto wanted = card ? std::ranges::find(missing, card->cardId) : missing.end();
+            if (wanted == missing.end() || card->locked) return session.Error("还没到齐。");
+            missing.erase(wanted);
+        }
+        if (!missing.empty()) return session.Error("还没到齐。");
+        for (const auto& need : recipe->m_needItemList)
+            if (session.player.CountItem(need.m_itemId) < need.m_needCount) return session.Error("东西不够。");
+        rec::List<ItemMsg> paid;
+        for (const auto& need : recipe->m_needItemList)
+            paid.push_back({.itemId = need.m_itemId, .itemCount = -need.m_needCount});
+        std::erase_if(session.player.cards,
+                      [&](const Card& card) { return std::ranges::count(request.cardPIds, card.id) > 0; });
+        session.Give(paid, 1);
+        GiveCreature(session, MakeCreature(session.server, recipe->m_petId, 1));
+        session.Reply(PetMeltOpSC{});
+    });
+
+    // ---- Pieces
+    table.On<FragmentSynthesisCS>(ProtocolId::E_CHARACTER_SYNTHESIS_251007, [](Session& session,
+                                                                               const FragmentSynthesisCS& request) {
+        const auto* species = Find(Pets().m_characterList, &XwLocalCharacterInfo::m_synthesisPropId, request.itemId);
+        if (!species || !request.itemId) return session.Error("这些拼不起来。");
+        if (!session.Pay(request.itemId, species->m_synthesisPropNumber)) return;
+        session.Reply();
+        GiveCreature(session, MakeCreature(session.server, species->m_id, 1));
+    });
+    table.On<ItemRequestExchangeCS>(ProtocolId::E_DEBRI_EXCHANG_2017006, [](Session& session,
+                                                                            const ItemRequestExchangeCS& request) {
+        enum { PIECES = 7, PRICE };
+        const auto& values = GetTable<XwPersonalityInfo>("Personality").m_localTypeValueList;
+        const auto *pieces = Find(values, &XwLocalTypeValueInfo::m_type, PIECES),
+                   *price = Find(values, &XwLocalTypeValueInfo::m_type, PRICE);
+        const auto& items = GetTable<XwLocalItemList>("items").m_itemList;
+        const auto *from = Find(items, &XwLocalItemInfo::m_id, request.sItemId),
+                   *to = Find(items, &XwLocalItemInfo::m_id, request.tItemId);
+        if (!pieces || !price || !from || !to || from == to || !to->m_petFragmentType ||
+            from->m_petFragmentType != to->m_petFragmentType)
+            return session.Error("这两样换不了。");
+        const int each = std::max(1, std::stoi(pieces->m_nums));
+        const int times = request.isAll ? session.player.CountItem(from->m_id) / each : 1;
+        if (times < 1 || session.player.CountItem(from->m_id) < times * each) return session.Error("碎片不够。");
+        if (!session.Pay(std::stoi(price->m_ids), times * std::stoi(price->m_nums))) return;
+        session.Give({{.itemId = from->m_id, .itemCount = -times * each}, {.itemId = to->m_id, .itemCount = times}});
+        session.Reply();
+    });
+
+    // ---- Collections
+    table.On(ProtocolId::E_GetIllusrationReward_1661, [](Session& session) {
+        GetIllustrationsRewardSC reply;
+        for (const auto& collection : Pets().m_collectionSysList)
+            reply.illustrations.push_back(
+                {.collectId = collection.m_collectId, .reward = GetChest(session.player, collection)});
+        session.Reply(reply);
+    });
+    table.On<ReceiveIllustrationsRewardCS>(
+        ProtocolId::E_ReceiveReward_1662, [](Session& session, const ReceiveIllustrationsRewardCS& request) {
+            const auto* collection =
+                Find(Pets().m_collectionSysList, &XwLocalIllustrationsSys::m_collectId, request.collectId);
+            if (!collection || GetChest(session.player, *collection) != FULL) return session.Error("还没凑齐。");
+            session.player.Get<Chests>().taken.push_back(request.collectId);
+            session.Give(RollDrop(session.server, collection->m_collectRewardId));
+            session.Reply();
+        });
+}

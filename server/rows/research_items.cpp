@@ -1,0 +1,228 @@
+// What the research window does about things: chests in the back room, the smith, and exchanges.
+#include "Drops.h"
+#include "Server.h"
+#include "Table.h"
+#include "Tables.h"
+#include "chests_and_item_exchange.h"
+#include "equipment.h"
+#include "items.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
+#include "study_boxes.h"
+
+namespace {
+
+const XwLocalItemList& Items() { return GetTable<XwLocalItemList>("items"); }
+
+template <class Row, class Id>
+const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
+    const auto found = std::ranges::find(rows, wanted, id);
+    return found == rows.end() ? nullptr : &*found;
+}
+const ItemMsg* FindPiece(const Player& player, int64_t id) {
+    const auto found = id ? std::ranges::find(player.items, id, &ItemMsg::id) : player.items.end();
+    return found == player.items.end() ? nullptr : &*found;
+}
+// False when the player lacks something; he reads that.
+bool PayAll(Session& session, const rec::List<ItemMsg>& prices) {
+    rec::List<ItemMsg> paid;
+    for (const ItemMsg& price : prices) {
+        if (price.itemCount < 1 || session.player.CountItem(price.itemId) < price.itemCount) {
+            session.Error("东西不够。");
+            return false;
+        }
+        paid.push_back({.itemId = price.itemId, .itemCount = -price.itemCount});
+    }
+    session.Give(paid, 1);
+    return true;
+}
+
+TreasurePledgeMin& GetBox(Player& player, int boxId) {
+    auto& boxes = player.Get<GetPledgeMinSC>().list;
+    auto box = std::ranges::find(boxes, boxId, &TreasurePledgeMin::treasureId);
+    if (box == boxes.end()) box = boxes.insert(box, {.treasureId = boxId});
+    return *box;
+}
+
+void OpenBoxes(Session& session, const BuyTreasureCS& request) {
+    constexpr int HOPE_PERCENT = 20;
+    const auto* box = Find(Items().m_TreasureSys, &XwLocalTreasureSys::m_treasureId, request.treasureId);
+    if (!box || (request.count != 1 && request.count != 10)) return session.Error("没有这只箱子。");
+    if (!session.Pay(box->m_itemId, request.count == 1 ? box->m_itemCost_1 : box->itemCost_10)) return;
+    std::vector<ItemMsg> inside;
+    for (const auto& row : Items().m_TreasureCtrl)
+        if (row.m_treasureStudyCtrlId == box->m_treasureStudyCtrlId)
+            inside.push_back({.itemId = row.m_itemId, .itemCount = row.m_itemNum});
+    TreasurePledgeMin& hopes = GetBox(session.player, request.treasureId);
+    auto& dice = GetDice(session.server);
+    BuyTreasureSC found;
+    for (int i = 0; i < request.count; ++i) {
+        const bool isFull = ++hopes.buyCount >= box->m_studyTime;
+        const bool isHoped = !hopes.itemIds.empty() && (isFull || dice.Range(0, 100) < HOPE_PERCENT);
+        if (isFull) hopes.buyCount = 0;
+        ItemMsg item = inside[size_t(dice.Range(0, int(inside.size())))];
+        if (isHoped) {
+            const int wanted = hopes.itemIds[size_t(dice.Range(0, int(hopes.itemIds.size())))];
+            item = *std::ranges::find(inside, wanted, &ItemMsg::itemId);
+            found.pledgeIndexs.push_back(i);
+        }
+        found.itemList.push_back(item);
+    }
+    session.Give(found.itemList, 1);
+    session.Reply(found);
+}
+
+void Forge(Session& session, const EquipmentForgingCS& request) {
+    const auto* row = Find(Items().m_XwLocalForging, &XwLocalForging::m_forgingSuccess, request.itemId);
+    if (!row) return session.Error("铁匠不会打这个。");
+    rec::List<ItemMsg> prices;
+    for (const auto& need : row->m_BasisItem)
+        prices.push_back({.itemId = need.m_itemId, .itemCount = need.m_itemAmount});
+    int points = 0;
+    for (const ItemMsg& extra : request.upMaterialItems) {
+        const auto* item = Find(Items().m_itemList, &XwLocalItemInfo::m_id, extra.itemId);
+        if (!item || item->m_addPoint < 1) return session.Error("这个不能烧。");
+        points += item->m_addPoint * extra.itemCount;
+        const auto same = std::ranges::find(prices, extra.itemId, &ItemMsg::itemId);
+        if (same == prices.end()) prices.push_back({.itemId = extra.itemId, .itemCount = extra.itemCount});
+        else same->itemCount += extra.itemCount;
+    }
+    if (!PayAll(session, prices)) return;
+    const int chance =
+        row->m_baseRate + std::min(row->m_addRate, points * row->m_addRate / std::max(1, row->m_maxAddPoint));
+    EquipmentForgingSC reply{.isSuccess = GetDice(session.server).Range(0, 100) < chance};
+    if (reply.isSuccess) {
+        reply.item = ItemMsg{.itemId = request.itemId, .itemCount = 1};
+        session.Give({*reply.item}, 1);
+    }
+    session.Reply(reply);
+}
+
+void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
+    constexpr int CARRIED = 2;
+    Card* wearer = session.player.FindCard(request.itemPid);  // who carries the piece, when it isn't in the bag
+    Equipment* worn = nullptr;
+    if (wearer)
+        for (Equipment& one : wearer->equipments)
+            if (one.pos == CARRIED) worn = &one;
+    const ItemMsg* owned = FindPiece(session.player, request.itemPid);
+    ItemMsg piece =
+        worn    ? ItemMsg{.itemId = worn->itemId, .eqAttr = EquipmentAttribute{.strengthenValue = worn->strengthenExp}}
+        : owned ? *owned
+                : ItemMsg();
+    const auto* item = Find(Items().m_itemList, &XwLocalItemInfo::m_id, piece.itemId);
+    const auto* step =
+        item ? Find(Items().m_itemStrengthenInfoList, &XwItemStrengthenInfo::m_strengthenId, item->m_strengthenId)
+             : nullptr;
+    if (!step) return session.Error("这个练不动了。");
+    EquipmentAttribute fed = piece.eqAttr ? *piece.eqAttr : EquipmentAttribute();
+    rec::List<ItemMsg> changes;
+    for (const int64_t id : request.materialItemPids) {
+        const ItemMsg* other = FindPiece(session.player, id);
+        if (!other || id == piece.id || !std::ranges::count(step->m_strengthenMaterialIdList, other->itemId))
+            return session.Error("这个练不进去。");
+        fed.strengthenValue += Find(Items().m_itemList, &XwLocalItemInfo::m_id, other->itemId)->m_strengthenPoint;
+        changes.push_back({.itemId = other->itemId, .itemCount = 0, .id = id});
+    }
+    if (changes.empty()) return session.Error("什么也没放进去。");
+    if (fed.strengthenValue >= step->m_strengthenValue) {
+        if (!worn) changes.push_back({.itemId = piece.itemId, .itemCount = 0, .id = piece.id});
+        piece.itemId = step->m_strengthenProduct, piece.id = session.server.NewId();
+        fed = {};
+    }
+    piece.eqAttr = fed;
+    if (worn) {
+        worn->itemId = piece.itemId, worn->strengthenExp = fed.strengthenValue;
+        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*wearer}});
+    } else changes.push_back(piece);
+    session.Give(changes, 1);
+    session.Reply();
+}
+
+void Resolve(Session& session, const EquipmentDisComposCS& request) {
+    rec::List<ItemMsg> changes;
+    std::set<int64_t> seen;
+    for (const int64_t id : request.itemPids) {
+        const ItemMsg* piece = FindPiece(session.player, id);
+        const auto* item = piece ? Find(Items().m_itemList, &XwLocalItemInfo::m_id, piece->itemId) : nullptr;
+        if (!item || !item->m_decomposeId || !seen.insert(id).second) return session.Error("这个拆不开。");
+        changes.push_back({.itemId = piece->itemId, .itemCount = 0, .id = id});
+        for (const ItemMsg& part : RollDrop(session.server, item->m_decomposeId)) changes.push_back(part);
+    }
+    session.Give(changes);
+    session.Reply();
+}
+
+}  // namespace
+
+SERVER_ROWS(research_items) {
+    table.On<BuyTreasureCS>(ProtocolId::E_Study_BugStudyBox_1433, &OpenBoxes);
+    table.On(ProtocolId::E_Study_SetStudyBox_1434, [](Session& session) {
+        for (const auto& box : Items().m_TreasureSys) GetBox(session.player, box.m_treasureId);
+        session.Reply(session.player.Get<GetPledgeMinSC>());
+    });
+    table.On<SetPledgeMinCS>(ProtocolId::E_Study_SetBox_1435, [](Session& session, const SetPledgeMinCS& request) {
+        const auto* box = Find(Items().m_TreasureSys, &XwLocalTreasureSys::m_treasureId, request.treasureId);
+        if (!box || request.itemIds.size() > 3) return session.Error("只能盼三样。");
+        for (const int id : request.itemIds)
+            if (std::ranges::none_of(Items().m_TreasureCtrl, [&](const XwLocalTreasureCtrl& row) {
+                    return row.m_treasureStudyCtrlId == box->m_treasureStudyCtrlId && row.m_itemId == id;
+                }))
+                return session.Error("箱子里没有这个。");
+        GetBox(session.player, request.treasureId).itemIds = request.itemIds;
+        session.Reply();
+    });
+    table.On<TreasureDecomposeCS>(ProtocolId::E_Study_DecomposeStudyBox_1436, [](Session& session,
+                                                                                 const TreasureDecomposeCS& request) {
+        constexpr int BOOK = 3;
+        TreasureDecomposeSC parts;
+        for (const ItemMsg& stack : request.itemList) {
+            const auto* item = Find(Items().m_itemList, &XwLocalItemInfo::m_id, stack.itemId);
+            if (!item || item->m_type != BOOK) return session.Error("这个不是书。");
+        }
+        if (!PayAll(session, request.itemList)) return;
+        for (const ItemMsg& stack : request.itemList)
+            for (ItemMsg part : RollDrop(
+                     session.server, Find(Items().m_itemList, &XwLocalItemInfo::m_id, stack.itemId)->m_decomposeId)) {
+                part.itemCount *= stack.itemCount;
+                parts.itemList.push_back(part);
+            }
+        session.Give(parts.itemList);
+        session.Reply(parts);
+    });
+    table.On<TreasureExchangeCS>(ProtocolId::E_Study_Exchange_1437, [](Session& session,
+                                                                       const TreasureExchangeCS& request) {
+        const auto* rate = Find(Items().m_TreasureExchange, &XwLocalTreasureExchange::m_exchangeItemId, request.itemId);
+        if (!rate || request.count < 1) return session.Error("这个换不了。");
+        if (!PayAll(session, {{.itemId = rate->m_costItemId, .itemCount = rate->m_costNum * request.count}})) return;
+        session.Give({{.itemId = request.itemId, .itemCount = request.count}});
+        session.Reply();
+    });
+
+    table.On<EquipmentForgingCS>(ProtocolId::E_BELONGING_COMPOUND_251120, &Forge);
+    table.On<EquipmentStrengthen1CS>(ProtocolId::E_BELONGING_STRENGTHEN_251121, &Strengthen);
+    table.On<EquipmentDisComposCS>(ProtocolId::E_BELONGING_RESOLVE_251119, &Resolve);
+
+    table.On<CoinExchangeInfoCS>(
+        ProtocolId::E_EXCHANGE_RESP_7009, [](Session& session, const CoinExchangeInfoCS& request) {
+            const auto *from = Find(Items().m_itemList, &XwLocalItemInfo::m_id, request.itemId),
+                       *to = Find(Items().m_itemList, &XwLocalItemInfo::m_id, request.targetItemId);
+            if (!from || !to || from == to || from->m_exchangeType != request.exchangeType ||
+                to->m_exchangeType != request.exchangeType)
+                return session.Error("这两样换不了。");
+            for (const auto& rate : GetTable<XwPropertyInfo>("Property").m_CoinExchangeDataList) {
+                if (rate.m_exchangeType != request.exchangeType || rate.m_itemQuality != from->m_qulity ||
+                    rate.m_exchangeQuality != to->m_qulity || rate.m_getCoinNum < 1)
+                    continue;
+                const int times = request.exchangeNum / rate.m_getCoinNum;
+                if (times < 1) return session.Error("一个也不换？");
+                rec::List<ItemMsg> prices = {{.itemId = from->m_id, .itemCount = times * rate.m_exchangeNum}};
+                if (rate.m_costId_1)
+                    prices.push_back({.itemId = rate.m_costId_1, .itemCount = times * rate.m_costNum_1});
+                if (!PayAll(session, prices)) return;
+                session.Give({{.itemId = to->m_id, .itemCount = times * rate.m_getCoinNum}});
+                return session.Reply();
+            }
+            session.Error("这两样换不了。");
+        });
+}

@@ -1,0 +1,298 @@
+// What the research window does about the player himself: figures, what he wears, knacks, and the roof.
+#include <sstream>
+
+#include "Drops.h"
+#include "Peak.h"
+#include "People.h"
+#include "Table.h"
+#include "Tables.h"
+#include "chests_and_item_exchange.h"
+#include "collection_titles_skins_badges.h"
+#include "elf_center_research_clearing_equipment.h"
+#include "elf_center_skins_resets_body_effects.h"
+#include "equipment.h"
+#include "items.h"
+#include "peak_level.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
+#include "property_research_talent_tree_guide.h"
+#include "training_feature_stones_talents.h"
+
+namespace {
+
+const XwElfCenterInfo& Center() { return GetTable<XwElfCenterInfo>("ElfCenter"); }
+const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); }
+
+template <class Row, class Id>
+const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
+    const auto found = std::ranges::find(rows, wanted, id);
+    return found == rows.end() ? nullptr : &*found;
+}
+
+// "3;5" of this and "10;20" of that: false, with a word to the player, when he lacks something.
+bool PayList(Session& session, const std::string& items, const std::string& amounts) {
+    std::istringstream ids(items), counts(amounts);
+    rec::List<ItemMsg> paid;
+    for (std::string id, count; std::getline(ids, id, ';') && std::getline(counts, count, ';');)
+        paid.push_back({.itemId = std::stoi(id), .itemCount = -std::stoi(count)});
+    for (const ItemMsg& price : paid)
+        if (session.player.CountItem(price.itemId) < -price.itemCount) {
+            session.Error("东西不够。");
+            return false;
+        }
+    session.Give(paid, 1);
+    return true;
+}
+
+// ---- Figures
+
+SkinInfoSyncS GetSkins(Player& player) {
+    constexpr int FIRST_ONES = 4;  // come with the start
+    auto& bought = player.Get<SkinInfo>();
+    SkinInfoSyncS reply{.skinInfo = SkinInfo{.titleId = 0}, .playerId = player.info.id};
+    for (const auto& skin : Center().m_CharacterSkinList) {
+        if (skin.m_SkinId <= FIRST_ONES || std::ranges::count(bought.skinIds, skin.m_SkinId))
+            reply.skinInfo->skinIds.push_back(skin.m_SkinId);
+        if (skin.m_SkinResource == player.model) reply.skinInfo->titleId = skin.m_SkinId;
+    }
+    return reply;
+}
+
+// ---- What the player wears
+
+constexpr int PLACES = 6, LUCK_A_MELT = 50, MOST_LUCK = 1000, GOOD_STARS = 3;
+enum WearRequest { FETCH, PUT_ON, REPLACE, LEVEL_UP };
+
+EquipmentSC& GetWardrobe(Player& player) {
+    auto& worn = player.Get<EquipmentSC>();
+    worn.page = std::max(1, worn.page);
+    worn.maxluck = MOST_LUCK;
+    return worn;
+}
+
+void Wear(Session& session, const EquipmentCS& request) {
+    EquipmentSC& worn = GetWardrobe(session.player);
+    if (request.type == FETCH) return session.Reply(worn);
+    const auto* kind = Find(Center().m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, request.equipmentId);
+    if (!kind) return session.Error("这个穿不了。");
+    const int pos = kind->m_equipmentPosition + PLACES * (worn.page - 1);
+    auto place = std::ranges::find(worn.equipments, pos, &PlayerEquipment::pos);
+    if (request.type == LEVEL_UP) {
+        if (place == worn.equipments.end() || !place->equipmentId) return session.Error("那儿还空着。");
+        const auto* step = Find(Center().m_EquipmentStrengDatalist, &XwEquipmentStrengData::m_equipmentStrengthenLv,
+                                place->posGrade + 1);
+        if (!step || place->posGrade >= kind->m_equipmentMax) return session.Error("缝得不能再密了。");
+        if (place->posGrade >= session.player.info.level) return session.Error("再长一级才缝得动。");
+        if (!PayList(session, step->m_strengthenNeed, step->m_strengthenNeedNum)) return;
+        ++place->posGrade;
+    } else {
+        if (!session.Pay(request.equipmentId, 1)) return;
+        if (place == worn.equipments.end()) {
+            worn.equipments.push_back({.pos = pos, .posGrade = 1});
+            place = worn.equipments.end() - 1;
+        }
+        if (place->equipmentId) session.Give({{.itemId = place->equipmentId, .itemCount = 1}}, 1);
+        place->equipmentId = request.equipmentId;
+    }
+    session.Reply(worn);
+}
+
+void Melt(Session& session, const EquipmentExchangeCS& request) {
+    EquipmentSC& worn = GetWardrobe(session.player);
+    std::map<int, int> paid;
+    for (const int id : request.equipmentIds) ++paid[id];
+    if (request.equipmentIds.size() != 3) return session.Error("要三件。");
+    for (const auto& [id, count] : paid)
+        if (!Find(Center().m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, id) ||
+            session.player.CountItem(id) < count)
+            return session.Error("箱子里没有这些。");
+    // The fuller the luck, the surer something good.
+    const bool isGood = GetDice(session.server).Range(0, MOST_LUCK) < worn.luck + 200;
+    std::vector<int> results;
+    for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
+        if (Find(Center().m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, item.m_id) &&
+            (item.m_equipmentStar >= GOOD_STARS) == isGood)
+            results.push_back(item.m_id);
+    const int made = results[size_t(GetDice(session.server).Range(0, int(results.size())))];
+    worn.luck = isGood ? 0 : std::min(MOST_LUCK, worn.luck + LUCK_A_MELT);
+    rec::List<ItemMsg> changes;
+    for (const auto& [id, count] : paid) changes.push_back({.itemId = id, .itemCount = -count});
+    changes.push_back({.itemId = made, .itemCount = 1});
+    session.Give(changes, 1);
+    session.Reply(EquipmentExchangeSC{.equipmentId = made, .luck = worn.luck});
+}
+
+// ---- The roof
+
+int GetTitle(int level) {  // the best that this floor gives, or none
+    int best = 0;
+    for (const auto& title : Property().m_XwTopTitleItem)
+        if (title.m_unlockLevel <= level) best = title.m_id;
+    return best;
+}
+
+constexpr int POWER_A_POINT = 6, SPECIAL = 1;
+enum TierState { CLAIMED, CLAIMABLE, TOO_HIGH };
+
+bool IsSpecial(int type) {
+    const auto* row = Find(Property().m_XwTopAttributeOnline, &XwTopAttributeOnline::m_typeNum, type);
+    return row && row->m_valueType == SPECIAL;
+}
+PeakLevelChangeData Describe(const Peak& peak) {
+    PeakLevelChangeData data{.level = peak.level, .exp = peak.exp};
+    for (const auto& step : Property().m_XwTopUpgradeAttribute)
+        if (step.m_level <= peak.level) {
+            data.point += step.m_commonAttribute;
+            if (step.m_level % 10 == 0) ++data.spoint;
+        }
+    for (const auto& [type, points] : peak.points) {
+        (IsSpecial(type) ? data.spoint : data.point) -= points;
+        data.addPower += points * POWER_A_POINT;
+    }
+    int tier = 0;
+    for (const auto& reward : Property().m_XwTopLevelReward) {
+        const bool isTaken = std::ranges::count(peak.rewards, tier++) > 0;
+        data.rewardGetState.push_back(isTaken                                     ? CLAIMED
+                                      : peak.level >= reward.m_correspondingLevel ? CLAIMABLE
+                                                                                  : TOO_HIGH);
+    }
+    return data;
+}
+PeakLevelSC DescribeAll(Player& player) {
+    const Peak& peak = player.Get<Peak>();
+    PeakLevelSC all{.changeData = Describe(peak), .rankInfos = RankingsOneTypeListInfo{}};
+    for (const auto& row : Property().m_XwTopAttributeOnline) {
+        const auto points = peak.points.find(row.m_typeNum);
+        all.peakElement.push_back(
+            {.typeNum = row.m_typeNum, .pointNum = points == peak.points.end() ? 0 : points->second});
+    }
+    rec::List<RankingsItem> climbers = {{.pinfo = player.Summary(), .rankScore = peak.level}};
+    for (const Person& person : People())
+        if (const int level = 2 * (person.level - 10); level > 0)
+            climbers.push_back({.pinfo = Summary(person), .rankScore = level});
+    std::ranges::stable_sort(climbers, std::greater(), &RankingsItem::rankScore);
+    int rank = 0;
+    for (RankingsItem& climber : climbers) climber.ranking = ++rank, climber.rankScore1 = GetTitle(climber.rankScore);
+    const auto own =
+        std::ranges::find(climbers, player.info.id, [](const RankingsItem& item) { return item.pinfo->id; });
+    all.rankInfos->rankingItems = {*own};  // comes first, and once more in its place
+    all.rankInfos->rankingItems.insert(all.rankInfos->rankingItems.end(), climbers.begin(), climbers.end());
+    return all;
+}
+
+}  // namespace
+
+SERVER_ROWS(research_player) {
+    table.On(ProtocolId::E_PLAYERSELECT_2300, [](Session& session) { session.Reply(GetSkins(session.player)); });
+    table.On<ChangeSkinIdCS>(ProtocolId::E_PLAYERSELECT_2301, [](Session& session, const ChangeSkinIdCS& request) {
+        const auto* skin = Find(Center().m_CharacterSkinList, &XwCharacterSkinData::m_SkinId, request.skinId);
+        if (!skin) return session.Error("没有这身衣裳。");
+        if (!std::ranges::count(GetSkins(session.player).skinInfo->skinIds, request.skinId)) {
+            const auto* price =
+                Find(Center().m_SkinConditionList, &XwSkinConditionData::m_actionTimes, skin->m_SkinUnlockCodition);
+            if (price && !session.Pay(Player::CRYSTAL, price->m_vnExtendRecoveryPrice)) return;
+            session.player.Get<SkinInfo>().skinIds.push_back(request.skinId);
+        }
+        session.player.model = skin->m_SkinResource;
+        session.Reply(GetSkins(session.player));
+    });
+
+    table.On<EquipmentCS>(ProtocolId::E_DEVICE_EQUIPMENT_22005, &Wear);
+    table.On<EquipmentExchangeCS>(ProtocolId::E_DEVICE_EQUIPMENT_22006, &Melt);
+    table.On<EquipmentPageCS>(
+        ProtocolId::E_DEVICE_EQUIPMENT_22007, [](Session& session, const EquipmentPageCS& request) {
+            EquipmentSC& worn = GetWardrobe(session.player);
+            const auto* set =
+                Find(Center().m_XwEquipmentSuitDataDatalist, &XwEquipmentSuitData::m_equipmentSuitId, request.page);
+            if (!set) return session.Error("没有这一套。");
+            if (request.page == 1 || std::ranges::count(worn.pages, request.page)) worn.page = request.page;
+            else if (session.player.vipLv < set->m_vipCondition) return session.Error("这一套只给贵客。");
+            else if (!session.Pay(Player::CRYSTAL, set->m_crystalCost)) return;
+            else worn.pages.push_back(request.page);
+            session.Reply(EquipmentPageSC{.page = worn.page});
+        });
+
+    table.On<TalentsCS>(ProtocolId::E_DEVICE_POTENTIA_22003, [](Session& session, const TalentsCS& request) {
+        auto& known = session.player.Get<TalentsSC>();
+        if (request.skillId) {
+            const auto* skill =
+                Find(Property().m_PlayerSkillSysList, &XwPlayerSkillSysData::m_playerSkillId, request.skillId);
+            if (!skill || session.player.info.level < skill->m_SkillUnlockLv) return session.Error("还早着呢。");
+            auto own = std::ranges::find(known.talents, request.skillId, &Talent::skillId);
+            if (own == known.talents.end()) {
+                const auto front = std::ranges::find(known.talents, skill->m_frontSkillId, &Talent::skillId);
+                if (skill->m_frontSkillId && (front == known.talents.end() || front->grade < skill->m_frontSkillLv))
+                    return session.Error("前面那个还没学够。");
+                known.talents.push_back({.skillId = request.skillId, .grade = 1});
+            } else {
+                const auto step = std::ranges::find_if(Property().m_PlayerSkillList, [&](const XwPlayerSkillData& row) {
+                    return row.m_playerSkillId == request.skillId && row.m_playerSkillLv == own->grade;
+                });
+                if (own->grade >= skill->m_playerSkillMax || step == Property().m_PlayerSkillList.end())
+                    return session.Error("没什么可练的了。");
+                if (!PayList(session, step->m_consumePropId, step->m_consumePropNum)) return;
+                ++own->grade;
+            }
+        }
+        session.Reply(known);
+    });
+
+    // ---- The roof
+    table.On(ProtocolId::E_TOP_GRADE_GET_INFO_266001,
+             [](Session& session) { session.Reply(DescribeAll(session.player)); });
+    table.On(ProtocolId::E_TOP_GRADE_RESET_ATTRI_266002, [](Session& session) {
+        Peak& peak = session.player.Get<Peak>();
+        for (const auto& band : Property().m_XwTopResetCrystalList)
+            if (peak.level >= band.m_levelOffline && peak.level <= band.m_levelOnline &&
+                !session.Pay(Player::CRYSTAL, band.m_consumeCrystal))
+                return;
+        peak.points.clear();
+        session.Reply(PeakRestSC{.changeData = Describe(peak)});
+    });
+    table.On<PeakRewardCS>(
+        ProtocolId::E_TOP_GRADE_GET_REWARD_266003, [](Session& session, const PeakRewardCS& request) {
+            Peak& peak = session.player.Get<Peak>();
+            const auto states = Describe(peak).rewardGetState;
+            if (request.index < 0 || request.index >= std::ssize(states) || states[size_t(request.index)] != CLAIMABLE)
+                return session.Error("还没爬到。");
+            peak.rewards.push_back(request.index);
+            session.Give(RollDrop(session.server, Property().m_XwTopLevelReward[size_t(request.index)].m_dropId));
+            session.Reply(PeakRewardSC{.changeData = Describe(peak)});
+        });
+    table.On<AddPointCS>(ProtocolId::E_TOP_GRADE_ADD_SAVE_266004, [](Session& session, const AddPointCS& request) {
+        Peak changed = session.player.Get<Peak>();
+        for (const PeakElement& element : request.peakElement) {
+            const auto* row =
+                Find(Property().m_XwTopAttributeOnline, &XwTopAttributeOnline::m_typeNum, element.typeNum);
+            int& points = changed.points[element.typeNum];
+            points += element.pointNum;
+            if (!row || element.pointNum < 0 || points > row->m_commonAttribute) return session.Error("这一样够了。");
+        }
+        const PeakLevelChangeData data = Describe(changed);
+        if (data.point < 0 || data.spoint < 0) return session.Error("没有这么多点数。");
+        session.player.Get<Peak>() = changed;
+        session.Reply(AddPointSC{.changeData = data});
+    });
+    table.On<PeakUpCS>(ProtocolId::E_TOP_GRADE_UPGRADE_266005, [](Session& session, const PeakUpCS& request) {
+        constexpr int ROOF_FOOD = 51;
+        Peak& peak = session.player.Get<Peak>();
+        const auto& steps = Property().m_XwTopUpgradeAttribute;
+        for (const auto& food : request.usingItems) {
+            const auto* item = Find(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_id, food.itemId);
+            if (!item || item->m_type != ROOF_FOOD || food.num < 1) return session.Error("这个上不了屋顶。");
+            if (!session.Pay(food.itemId, food.num)) return;
+            peak.exp += RollDrop(session.server, item->m_packageReference)[0].itemCount * food.num;
+        }
+        for (const auto* step = Find(steps, &XwTopUpgradeAttribute::m_level, peak.level);
+             step && peak.exp >= step->m_requiredExperience;
+             step = Find(steps, &XwTopUpgradeAttribute::m_level, peak.level)) {
+            if (peak.level >= std::ssize(steps)) {
+                peak.exp = step->m_requiredExperience;
+                break;
+            }
+            peak.exp -= step->m_requiredExperience;
+            ++peak.level;
+        }
+        session.Reply(PeakUpSC{.changeData = Describe(peak)});
+    });
+}

@@ -1,0 +1,231 @@
+// The mall: diamonds, month cards and the bags of regular guests, gold, action points.
+#include "Clock.h"
+#include "Days.h"
+#include "Drops.h"
+#include "Table.h"
+#include "Tables.h"
+#include "Till.h"
+#include "creature.h"
+#include "drops_equipment_treasure.h"
+#include "gold_month_card_stamina_purchases.h"
+#include "items.h"
+#include "mall_catalogue.h"
+#include "payment_orders.h"
+#include "player_account.h"
+#include "vip.h"
+#include "vip_levels_privileges.h"
+
+namespace {
+
+constexpr int64_t DAY = 24 * 3600 * 1000;  // milliseconds
+constexpr int MONTH = 30;
+enum Page { DIAMONDS = 2, GOLD = 3, MONTH_CARDS = 5 };
+enum CardKind { NORMAL_CARD = 1, GUEST_CARD, LIFE_CARD };
+constexpr int FOR_LIFE = 9999;      // days
+constexpr int A_DAY[] = {40, 100};  // diamonds for those who have a card
+
+struct Customer {
+    int64_t today = 0;
+    int goldBought = 0, powerBought = 0;  // today
+    int64_t cards[2] = {};                // until when they hold, milliseconds
+    int crystals = 0;                     // bought altogether
+    static constexpr const char* NAME = "customer";
+    template <class V>
+    void Each(V& v) {
+        v(today, goldBought, powerBought, cards[0], cards[1], crystals);
+    }
+};
+Customer& Today(Player& player) {
+    Customer& customer = player.Get<Customer>();
+    const int64_t today = Days::Today();
+    if (std::exchange(customer.today, today) != today) customer.goldBought = customer.powerBought = 0;
+    return customer;
+}
+
+int AmountOf(int dropId) {
+    const auto& rows = GetTable<XwLocalItemList>("items").m_dropList;
+    const auto drop = std::ranges::find(rows, dropId, &XwLocalItemDrop::m_dropId);
+    return drop == rows.end() || drop->m_dropInfoList.empty() ? 0 : int(drop->m_dropInfoList.back().m_amount);
+}
+
+// ---- What there is
+
+rec::List<MallPageModel> MakeGoods() {
+    rec::List<MallPageModel> goods;
+    const auto add = [&](int id, int page, const char* title, int price, int drop, int card = 0) {
+        goods.push_back({.mallGoodsId = id,
+                         .orderId = int(goods.size()) + 1,
+                         .displayPage = page,
+                         .titleContent = title,
+                         .costCount = price,
+                         .dropId = drop,
+                         .isdouble = page == DIAMONDS,  // the first time
+                         .isMonthCard = card});
+    };
+    const int prices[] = {600, 3000, 6800, 12800, 32800}, diamonds[] = {10, 50, 200, 500};
+    for (int i = 0; i < 5; ++i) add(200100011 + i, DIAMONDS, "", prices[i], 650201 + i);
+    add(200100021, MONTH_CARDS, "月牌", 3000, 0, NORMAL_CARD);
+    add(200100022, MONTH_CARDS, "贵客月牌", 9800, 0, GUEST_CARD);
+    add(200100023, MONTH_CARDS, "长牌", 19800, 0, LIFE_CARD);
+    for (int i = 0; i < 4; ++i) add(200100031 + i, GOLD, "", diamonds[i], 650206 + i);
+    return goods;
+}
+
+// A bag for each level of regular guests.
+rec::List<MallVipGiftModel> GuestBags() {
+    constexpr int BELL = 100200003, DRINK = 100300002, BUN = 100800002, TICKET = 100210009;
+    rec::List<MallVipGiftModel> bags;
+    for (int level = 1; level <= 5; ++level)
+        bags.push_back({.vipGiftOrder = level,
+                        .vipLvRequire = level,
+                        .vipGiftName = "贵客" + std::to_string(level) + "级的包",
+                        .giftBeforePrice = 100 * level,
+                        .giftAfterPrice = 60 * level,
+                        .giftBuyTimes = 1,
+                        .dropItems = DropItems{.rewardItems = {{.itemId = BELL, .itemCount = 3 * level},
+                                                               {.itemId = DRINK, .itemCount = level},
+                                                               {.itemId = BUN, .itemCount = 2 * level},
+                                                               {.itemId = TICKET, .itemCount = level}}},
+                        .lastBuyTimes = 1});
+    return bags;
+}
+
+int DaysLeft(int64_t until) { return int(std::max<int64_t>(0, (until - Clock::UnixMs() + DAY - 1) / DAY)); }
+
+void Stock(Player& player) {
+    MallInfoSC& mall = player.Get<MallInfoSC>();
+    if (mall.pageList.empty()) mall.pageList = MakeGoods();
+    if (mall.vipGift.empty()) mall.vipGift = GuestBags();
+    const Customer& customer = Today(player);
+    if (customer.cards[0]) mall.monthcard = DaysLeft(customer.cards[0]);
+    if (customer.cards[1]) mall.vipmonthcard = DaysLeft(customer.cards[1]);
+    mall.monthcardnum = A_DAY[0], mall.vipmonthcardnum = A_DAY[1];
+    mall.serverTime = Clock::UnixMs();
+}
+
+// ---- Regular guests: the more diamonds they have bought, the better
+
+void SetLevel(Player& player) {
+    const auto& levels = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipExpInfoList;
+    const int bought = player.Get<Customer>().crystals;
+    for (const XwLocalVipExpInfo& level : levels)
+        if (bought >= level.m_totalCrystalGet) player.vipLv = std::max(player.vipLv, int(level.m_vipLv));
+    GetVipInfoSC& info = player.Get<GetVipInfoSC>();
+    const auto next = std::ranges::find(levels, player.vipLv + 1, &XwLocalVipExpInfo::m_vipLv);
+    info = {.vipLv = player.vipLv};
+    if (next == levels.end()) return;
+    info.totalNeedCrystal = next->m_totalCrystalGet;
+    info.vipNeedCrystal = std::max(0, next->m_totalCrystalGet - bought);
+    info.vipRate = 1 - float(info.vipNeedCrystal) / float(std::max(1, int(info.totalNeedCrystal)));
+}
+
+int Sell(Session& session, int goodsId) {
+    Player& player = session.player;
+    Stock(player);
+    MallInfoSC& mall = player.Get<MallInfoSC>();
+    Customer& customer = player.Get<Customer>();
+    const auto goods = std::ranges::find(mall.pageList, goodsId, &MallPageModel::mallGoodsId);
+    if (goods == mall.pageList.end() || goods->displayPage == GOLD) return 0;
+    if (goods->displayPage == DIAMONDS) {
+        const int amount = AmountOf(goods->dropId) * (std::exchange(goods->isdouble, false) ? 2 : 1);
+        customer.crystals += AmountOf(goods->dropId);
+        session.Give({{.itemId = Player::CRYSTAL, .itemCount = amount}}, 1);
+        SetLevel(player);
+        const GetVipInfoSC& vip = player.Get<GetVipInfoSC>();
+        session.Push(ProtocolId::E_RECHARGE_DIAMOND_MSG_7101,
+                     PrepaidSC{.crystal = amount, .vipLv = vip.vipLv, .vipRate = vip.vipRate, .vipNeedCrystal = vip.vipNeedCrystal});
+        session.Push(ProtocolId::E_RECHARGE_Vip_MSG_7401, vip);
+    } else {
+        const bool isForGuests = goods->isMonthCard == GUEST_CARD;
+        int64_t& until = customer.cards[isForGuests];
+        until = std::max(until, Clock::UnixMs()) + DAY * (goods->isMonthCard == LIFE_CARD ? FOR_LIFE : MONTH);
+        session.Push(ProtocolId::E_RECHARGE_MONTHCARD_MSG_7105,
+                     BugMonthCardSC{.monthCardType = isForGuests ? 2 : 1, .monthCardDay = DaysLeft(until)});
+    }
+    return goods->costCount;
+}
+const Goods s_goods(&Sell);
+
+// ---- For diamonds
+
+const XwLocalVipPrivilegeData& Allowed(const Player& player) {
+    static const XwLocalVipPrivilegeData nobody;
+    const auto& table = GetTable<XwlocalVipdataInfo>("vipPrivilege");
+    const auto level = std::ranges::find(table.m_vipExpInfoList, player.vipLv, &XwLocalVipExpInfo::m_vipLv);
+    if (level == table.m_vipExpInfoList.end()) return nobody;
+    const auto row =
+        std::ranges::find(table.m_vipPrivilegeList, level->m_vipPrivilegeId, &XwLocalVipPrivilegeData::m_privilegeId);
+    return row == table.m_vipPrivilegeList.end() ? nobody : *row;
+}
+
+void BuyGold(Session& session) {
+    Customer& customer = Today(session.player);
+    const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_goldToPriceList;
+    const int next = customer.goldBought + 1;
+    const auto row = std::ranges::find(prices, next, &XwLocalGoldToPriceData::m_goldBuyTimes);
+    if (next > Allowed(session.player).m_vnGoldBuyTimes || row == prices.end()) return session.Error("今天换够了。");
+    if (!session.Pay(Player::CRYSTAL, row->m_costCount)) return;
+    customer.goldBought = next;
+    session.Give({{.itemId = Player::GOLD, .itemCount = row->m_goldGetCount}});
+    session.player.Get<CardDataSC>().boughtGoldTimes = next;
+    session.Push(ProtocolId::E_CHARACTER_DATA_1400, session.player.Get<CardDataSC>());
+    session.Reply();
+}
+
+constexpr int POWER = 50, POWER_PRICE = 20;
+GetBugPowerInfoSC PowerOffer(Player& player) {
+    const int bought = Today(player).powerBought;
+    return {.buyCount = std::max(0, Allowed(player).m_apBuyTimes - bought), .needCrystal = POWER_PRICE * (bought + 1), .addPower = POWER};
+}
+void BuyPower(Session& session) {
+    const GetBugPowerInfoSC offer = PowerOffer(session.player);
+    if (offer.buyCount < 1) return session.Error("今天补够了。");
+    if (!session.Pay(Player::CRYSTAL, offer.needCrystal)) return;
+    ++Today(session.player).powerBought;
+    constexpr int FULL = 100;
+    session.player.AddItem({.itemId = Player::ACTION_POINTS, .itemCount = POWER});
+    session.Reply(BugPowerSC{.power = POWER,
+                             .crystal = offer.needCrystal,
+                             .nowPower = FULL + session.player.CountItem(Player::ACTION_POINTS),
+                             .nowCrystal = session.player.CountItem(Player::CRYSTAL),
+                             .buyCount = offer.buyCount - 1});
+}
+
+}  // namespace
+
+SERVER_ROWS(shop) {
+    using enum ProtocolId;
+    table.OnEnter([](Session& session) {
+        Stock(session.player);
+        const GetVipInfoSC& vip = session.player.Get<GetVipInfoSC>();
+        session.player.vipLv = std::max(session.player.vipLv, int(vip.vipLv));
+        if (!vip.totalNeedCrystal || vip.vipLv != session.player.vipLv) SetLevel(session.player);
+        session.player.Get<CardDataSC>().boughtGoldTimes = Today(session.player).goldBought;
+        session.Push(E_CHARACTER_DATA_1400, session.player.Get<CardDataSC>());
+    });
+    table.On<BuyMoneyCS>(E_RECHARGE_GOLD_MSG_7102, [](Session& session, const BuyMoneyCS& request) {
+        const auto& list = session.player.Get<MallInfoSC>().pageList;
+        const auto goods = std::ranges::find(list, request.goodsId, &MallPageModel::mallGoodsId);
+        if (goods == list.end() || goods->displayPage != GOLD) return session.Error("这个卖完了。");
+        if (!session.Pay(Player::CRYSTAL, goods->costCount)) return;
+        const int money = AmountOf(goods->dropId);
+        session.Give({{.itemId = Player::GOLD, .itemCount = money}});
+        session.Reply(BuyMoneySC{.money = money,
+                                 .crystal = goods->costCount,
+                                 .nowMoney = session.player.CountItem(Player::GOLD),
+                                 .nowCrystal = session.player.CountItem(Player::CRYSTAL)});
+    });
+    table.On<BuyVipGiftCS>(E_SHOP_VIP_BUYPACKAGE_7402, [](Session& session, const BuyVipGiftCS& request) {
+        auto& bags = session.player.Get<MallInfoSC>().vipGift;
+        const auto bag = std::ranges::find(bags, request.giftId, &MallVipGiftModel::vipGiftOrder);
+        if (bag == bags.end() || bag->lastBuyTimes < 1) return session.Error("这个包买过了。");
+        if (session.player.vipLv < bag->vipLvRequire) return session.Error("先做熟客，再拿这个。");
+        if (!session.Pay(Player::CRYSTAL, bag->giftAfterPrice)) return;
+        --bag->lastBuyTimes;
+        if (bag->dropItems) session.Give(bag->dropItems->rewardItems);
+        session.Reply();
+    });
+    table.On(E_BUY_GOLD_1224, &BuyGold);
+    table.On(E_RECHARGE_GETTILI_MSG_7104, [](Session& session) { session.Reply(PowerOffer(session.player)); });
+    table.On(E_RECHARGE_PHYSICAL_MSG_7103, &BuyPower);
+}

@@ -1,0 +1,519 @@
+// What the player gets for buying, for coming and for staying. Real money is counted where the till takes it.
+#include "Activities.h"
+#include "Clock.h"
+#include "Days.h"
+#include "Drops.h"
+#include "Fairs.h"
+#include "Server.h"
+#include "Table.h"
+#include "Tables.h"
+#include "Till.h"
+#include "activity_gifts_scores.h"
+#include "creature.h"
+#include "feature_opening.h"
+#include "first_pay_cumulative_pay_daily_packs.h"
+#include "group_buy_and_stage_activity.h"
+#include "mail.h"
+#include "mall_catalogue.h"
+#include "secret_gifts_theme_creatures_privileges.h"
+#include "seven_day_targets.h"
+#include "sign_in_online_gifts_notices.h"
+#include "vip.h"
+
+namespace {
+
+using enum ProtocolId;
+constexpr int64_t DAY = Days::LENGTH * 1000;  // milliseconds
+constexpr int GROWN_UP = 8;                   // before that nobody talks of money
+
+constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD, COPPER = 100200003, SILVER = 100200002, HEART = 100200004, HONEY = 100300003,
+              JAR = 100300002, MEAT = 100800002, RICE = 100800003, SUMMONS = 100210009, CHIPS = 100400011, CORD = 100600008;
+constexpr int Companion(int creature) { return 101100000 + creature; }
+DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
+
+const Fair s_bags(43, 12), s_theme(34, 15), s_groupBuy(58, 14), s_stages(50, 10), s_guests(53, 10);
+
+// Weeks begin on a Monday.
+constexpr int A_WEEK = 7, MONDAY = 4;  // days; the first one ever was a Thursday
+int64_t WeekNow() { return (Days::Today() + A_WEEK - MONDAY) / A_WEEK; }
+int WeekLeft() { return Days::SecondsUntil(WeekNow() * A_WEEK + MONDAY); }  // seconds
+
+struct Buyer {
+    int64_t today = 0, week = 0;
+    int paidToday = 0;
+    bool counted = false;  // today is one of the days of the bags
+    int64_t stays = 0;     // since then, milliseconds
+    int stayed = 0;        // gifts for staying that he has taken today
+    int64_t first = 0;     // when he first came
+    bool inGroup = false, tookGroup = false;
+    std::vector<int> groupGifts, stageGifts;
+    int64_t cards = 0;  // the day of their last gifts
+    static constexpr const char* NAME = "buyer";
+    template <class V>
+    void Each(V& v) {
+        v(today, week, paidToday, counted, stays, stayed, first, inGroup, tookGroup, groupGifts, stageGifts, cards);
+    }
+};
+
+// ---- Steps: 0 reached, 1 too little, 2 taken
+
+template <class List>
+void Reach(List& states, const List& needs, int paid) {
+    for (size_t i = 0; i < std::min(states.size(), needs.size()); ++i)
+        if (states[i] == 1 && paid >= needs[i]) states[i] = 0;
+}
+bool TakeStep(Session& session, rec::List<int32_t>& states, const rec::List<DropItems>& gifts, size_t step) {
+    if (step >= states.size() || step >= gifts.size() || states[step] != 0) return session.Error("还轮不到。"), false;
+    states[step] = 2;
+    session.Give(gifts[step].rewardItems);
+    return true;
+}
+
+FristPayEventSC& FirstPay(Player& player) {
+    FristPayEventSC& event = player.Get<FristPayEventSC>();
+    if (event.fristpay.empty())
+        event = {.fristpay = {1, 1, 1},
+                 .fristpayNeedMoney = {600, 3000, 9800},
+                 .dropList = {Gifts({{Companion(1071), 1}, {COPPER, 5}, {JAR, 3}}), Gifts({{Companion(1101), 1}, {SUMMONS, 3}, {RICE, 2}}),
+                              Gifts({{Companion(1131), 1}, {HEART, 1}, {DEW, 300}})}};
+    return event;
+}
+
+// Runs from Monday to Sunday.
+AccPaGetEventSC& WeekPay(Player& player) {
+    AccPaGetEventSC& event = player.Get<AccPaGetEventSC>();
+    if (std::exchange(player.Get<Buyer>().week, WeekNow()) != WeekNow() && !event.hasData) event = {};
+    if (event.accpay.empty())
+        event = {.accpay = {1, 1, 1, 1},
+                 .accpayNeedMoney = {600, 3000, 9800, 32800},
+                 .dropList = {Gifts({{COPPER, 3}, {COIN, 2000}}), Gifts({{SILVER, 5}, {SUMMONS, 2}}), Gifts({{RICE, 5}, {SUMMONS, 5}}),
+                              Gifts({{HEART, 2}, {CORD, 1}, {DEW, 500}})},
+                 .icon = "offer_fair"};
+    event.lastTime = WeekLeft();
+    event.hasData = true;
+    return event;
+}
+
+DdGiftPackSC& Bags(Player& player) {
+    DdGiftPackSC& bags = player.Get<DdGiftPackSC>();
+    if (bags.packInfo.empty()) {
+        bags = {.actTime = "一直到包送完", .minAmount = 600, .dayTerms = {1, 3, 5}};
+        for (const DropItems& gifts :
+             {Gifts({{COPPER, 2}, {MEAT, 2}}), Gifts({{JAR, 2}, {COIN, 1000}}), Gifts({{SUMMONS, 1}, {MEAT, 3}}), Gifts({{SILVER, 3}, {CHIPS, 5}}),
+              Gifts({{Companion(1091), 1}, {RICE, 1}})})
+            bags.packInfo.push_back({.award = gifts.rewardItems});
+    }
+    return bags;
+}
+
+ThemespriteInfoSC& Theme(Player& player) {
+    ThemespriteInfoSC& theme = player.Get<ThemespriteInfoSC>();
+    if (theme.themesprites.empty()) {
+        theme = {.actType = 1, .description = "它们亮晶晶地路过，充够了就跟一只走。", .actBanner = "offer_dusk"};
+        for (const int creature : {1121, 1081, 1111})
+            theme.themesprites.push_back({.petId = 170100000 + creature,
+                                          .dropItems = Gifts({{Companion(creature), 1}, {RICE, 3}}),
+                                          .status = 2,
+                                          .needNum = 6800,
+                                          .totalNeedNum = 6800});
+    }
+    theme.surplusTime = WeekLeft();
+    return theme;
+}
+
+// ---- A purchase counts everywhere
+
+void Count(Session& session, int price) {
+    Player& player = session.player;
+    Buyer& buyer = player.Get<Buyer>();
+    const int64_t today = Days::Today();
+    if (std::exchange(buyer.today, today) != today) buyer.paidToday = 0, buyer.counted = false, buyer.stayed = 0;
+    buyer.paidToday += price;
+
+    FristPayEventSC& first = FirstPay(player);
+    first.fristpayMoney += price;
+    Reach(first.fristpay, first.fristpayNeedMoney, first.fristpayMoney);
+    session.Push(E_FIRST_PAY_MSG_7108, first);
+
+    AccPaGetEventSC& week = WeekPay(player);
+    week.accpayMoney += price;
+    Reach(week.accpay, week.accpayNeedMoney, week.accpayMoney);
+    session.Push(E_FLICKER_ACTIVITY_MSG_7110, week);
+
+    DdGiftPackSC& bags = Bags(player);
+    bags.tdRechargeNum = buyer.paidToday;
+    if (buyer.paidToday >= bags.minAmount && !std::exchange(buyer.counted, true)) {
+        if (size_t(bags.rechargeCount) < bags.packInfo.size()) bags.packInfo[size_t(bags.rechargeCount)].collectState = 1;
+        ++bags.rechargeCount;
+    }
+    for (Themesprite& creature : Theme(player).themesprites) {
+        creature.needNum = std::max(0.f, creature.needNum - float(price));
+        if (creature.status == 2 && creature.needNum <= 0) creature.status = 1;
+    }
+}
+const OnPurchase s_count(&Count);
+
+// ---- Buying together: all players of this server
+
+struct Together {
+    int buyers = 0;
+    static constexpr const char* NAME = "together";
+    template <class V>
+    void Each(V& v) {
+        v(buyers);
+    }
+};
+constexpr int GROUP_GOODS = 200100041;
+ServerGiftInfoSC GroupBuy(Session& session) {
+    ServerGiftInfoSC& own = session.player.Get<ServerGiftInfoSC>();
+    if (own.goodsId) return own;  // set up by hand
+    const Buyer& buyer = session.player.Get<Buyer>();
+    ServerGiftInfoSC info{.state = !buyer.inGroup ? 0 : buyer.tookGroup ? 2 : 1,
+                          .num = session.server.Get<Together>().buyers,
+                          .surplusTime = WeekLeft(),
+                          .goodsId = GROUP_GOODS,
+                          .goodsName = "拼单包",
+                          .goodsPrice = 600,
+                          .reward = {{COPPER, 5}, {MEAT, 5}, {SUMMONS, 1}},
+                          .allNum = 30,
+                          .activityInfo = "一人一包，全谷一起拼。\n\n买的人越多，路上的箱子开得越多。买了的人，箱子人人有份。"};
+    const std::pair<int, rec::List<ItemMsg>> stages[] = {{5, {{COIN, 3000}}}, {15, {{SILVER, 5}}}, {30, {{HEART, 1}, {DEW, 100}}}};
+    for (int i = 0; i < int(std::size(stages)); ++i) {
+        const bool isTaken = std::ranges::count(buyer.groupGifts, i + 1) > 0;
+        const bool isOpen = buyer.inGroup && info.num >= stages[i].first;
+        info.giftState.push_back(
+            {.index = i + 1, .require = stages[i].first, .state = isTaken ? 2 : isOpen ? 1 : 0, .reward = stages[i].second});
+    }
+    return info;
+}
+const Goods s_group([](Session& session, int goodsId) {
+    if (goodsId != GROUP_GOODS) return 0;
+    session.player.Get<Buyer>().inGroup = true;
+    ++session.server.Get<Together>().buyers;
+    session.Push(E_GROUP_BUY_7167, GroupBuy(session));
+    return 600;
+});
+
+// ---- In stages: how many creatures live in the valley with somebody
+
+StageActivityInfoSC Census(Session& session) {
+    StageActivityInfoSC& own = session.player.Get<StageActivityInfoSC>();
+    if (own.totalNum) return own;
+    StageActivityInfoSC info{.isRank = true,
+                             .totalNum = 60,
+                             .leftTime = WeekLeft(),
+                             .activityDesc = "数一数，谷里有多少铃兽有了家。数到台阶上，人人有份。"};
+    std::vector<const Player*> players;
+    for (const Player* player : session.server.GetPlayers())
+        if (player->info.id) players.push_back(player), info.curPro += int(player->cards.size());
+    std::ranges::stable_sort(players, std::greater(), [](const Player* player) { return player->cards.size(); });
+    for (const Player* player : players) {
+        const StageRankItemInfo row{
+            .rank = int(info.rankItems.size()) + 1, .name = player->info.name, .outPut = int(player->cards.size())};
+        if (info.rankItems.size() < 10) info.rankItems.push_back(row);
+        if (player == &session.player) info.oweRank = row;
+    }
+    const std::pair<int, std::array<ItemMsg, 3>> stages[] = {{10, {{{COIN, 500}, {MEAT, 2}, {COPPER, 2}}}},
+                                                             {30, {{{COIN, 1500}, {MEAT, 5}, {SILVER, 2}}}},
+                                                             {60, {{{COIN, 4000}, {RICE, 2}, {SUMMONS, 2}}}}};
+    for (int i = 0; i < int(std::size(stages)); ++i) {
+        StageAcItemInfo stage{.targetNum = stages[i].first};
+        for (int type = 1; type <= 3; ++type) {
+            const bool isTaken = std::ranges::count(session.player.Get<Buyer>().stageGifts, i * 10 + type) > 0;
+            stage.staItems.push_back({.type = type,
+                                      .isCanGet = isTaken ? 0 : info.curPro >= stages[i].first ? 1 : 2,
+                                      .rewards = {stages[i].second[size_t(type - 1)]}});
+        }
+        info.activitys.push_back(stage);
+    }
+    return info;
+}
+void TakeStage(Session& session, const GetStageRewardCS& request) {
+    StageActivityInfoSC info = Census(session);
+    if (size_t(request.index) >= info.activitys.size()) return session.Error("没有这一级。");
+    auto& rewards = info.activitys[size_t(request.index)].staItems;
+    const auto reward = std::ranges::find(rewards, request.type, &StageItemInfo::type);
+    if (reward == rewards.end() || reward->isCanGet != 1) return session.Error("还轮不到。");
+    session.player.Get<Buyer>().stageGifts.push_back(request.index * 10 + request.type);
+    session.Give(reward->rewards);
+    reward->isCanGet = 0;
+    session.Reply(GetStageRewardSC{.updateInfo = *reward});
+}
+
+// ---- Staying a while: from step to step, counted since the login or the last gift
+
+OnlineGiftInfoSC Stay(Player& player) {
+    const auto& steps = GetTable<XwLocalActiviyInfo>("activity").m_onlineRewardList;
+    Buyer& buyer = player.Get<Buyer>();
+    const int64_t now = Clock::UnixMs(), today = Days::Today();
+    if (std::exchange(buyer.today, today) != today) buyer.paidToday = 0, buyer.counted = false, buyer.stayed = 0;
+    const size_t next = size_t(buyer.stayed);
+    if (next >= steps.size()) return {.isOverToday = true};
+    const int minutes = steps[next].m_OnlineTime - (next ? int(steps[next - 1].m_OnlineTime) : 0);
+    return {.progress = steps[next].m_OnlineTime, .timeRemaining = std::max(0, minutes * 60 - int((now - buyer.stays) / 1000))};
+}
+void TakeStay(Session& session, const GetOnlineGiftCS& request) {
+    const OnlineGiftInfoSC now = Stay(session.player);
+    if (now.isOverToday || now.progress != request.progress || now.timeRemaining > 2) return session.Error("再坐一会儿。");
+    Buyer& buyer = session.player.Get<Buyer>();
+    const auto gifts =
+        RollDrop(session.server, GetTable<XwLocalActiviyInfo>("activity").m_onlineRewardList[size_t(buyer.stayed)].m_OnlineRewardId);
+    ++buyer.stayed;
+    buyer.stays = Clock::UnixMs();
+    session.Give(gifts);
+    session.Reply(GetOnlineGiftSC{.award = gifts, .next = Stay(session.player)});
+}
+
+// ---- The newcomers' bag: for three days
+
+constexpr int NEWCOMER_GOODS = 200100042;
+ZqflDisposerInfoSC& Newcomer(Player& player) {
+    ZqflDisposerInfoSC& bag = player.Get<ZqflDisposerInfoSC>();
+    if (!bag.goodsId)
+        bag = {.dropItems = Gifts({{SUMMONS, 10}, {SILVER, 10}, {RICE, 3}}),
+               .goodsId = NEWCOMER_GOODS,
+               .goodsName = "新客包",
+               .goodsPrice = 600,
+               .activityIntro = "头三天才有，一人一包。"};
+    if (const int64_t first = player.Get<Buyer>().first) bag.time = int(std::max<int64_t>(0, first + 3 * DAY - Clock::UnixMs()));
+    return bag;
+}
+const Goods s_newcomer([](Session& session, int goodsId) {
+    if (goodsId != NEWCOMER_GOODS) return 0;
+    Newcomer(session.player).isGetReward = 1;
+    session.Push(E_NOVICE_PRIVILEGE_7162, Newcomer(session.player));
+    return 600;
+});
+void TakeNewcomer(Session& session) {
+    ZqflDisposerInfoSC& bag = Newcomer(session.player);
+    if (bag.isGetReward != 1) return session.Error("先买一包。");
+    bag.isGetReward = 2;
+    session.Give(bag.dropItems->rewardItems);
+    session.Reply();
+}
+
+// ---- Activities of regular guests, month cards and the fund: they stand in the list of all activities
+
+enum Kind { TOTAL = 1, MONTH_CARD = 8, SINGLE = 12, FUND = 22, GUEST_CARD = 25, AGAIN = 33, POINTS = 39, GUEST_BAGS = 53 };
+enum List { WELFARE = 1, GUESTS = 2 };
+constexpr int FUND_GOODS = 200100043, BAG_GOODS = 200100051;
+
+Activity Offer(int id, int kind, int where, const char* name, const char* intro, const char* banner,
+               std::initializer_list<std::pair<int, DropItems>> steps) {
+    Activity activity{.activityId = id,
+                      .activityType = kind,
+                      .activityOrder = id,
+                      .activityName = name,
+                      .activityIcon = banner,
+                      .activityDateDescription = "一直都在",
+                      .activityStartDate = "今天",
+                      .activityEndDate = "月底",
+                      .timeInDay_1 = "0.0",
+                      .timeInDay_2 = "0.0",
+                      .timeInDay_3 = "0.0",
+                      .activityIntro = intro,
+                      .activityClass = where};
+    for (const auto& [need, gifts] : steps) {
+        activity.rewardRequire.push_back(need);
+        activity.rewardDrops.push_back(gifts);
+    }
+    return activity;
+}
+Activity MonthCard(int id, int kind, const char* name, int drop) {
+    Activity card = Offer(id, kind, WELFARE, name, "", "offer_dew", {});
+    card.activitySpeArgs = drop;
+    return card;
+}
+Activity Fund() {
+    Activity fund = Offer(103, FUND, WELFARE, "长高基金", "先存着，长高了一样一样取。", "offer_fair",
+                          {{10, Gifts({{DEW, 100}})}, {20, Gifts({{DEW, 200}})}, {30, Gifts({{DEW, 400}})}, {40, Gifts({{DEW, 800}})}});
+    fund.requireText = {"长到10级", "长到20级", "长到30级", "长到40级"};
+    fund.goodsId = FUND_GOODS, fund.goodsName = fund.activityName, fund.goodsPrice = 9800;
+    return fund;
+}
+Activity GuestBags() {
+    Activity bags = Offer(112, GUEST_BAGS, GUESTS, "熟客包", "", "offer_fair",
+                          {{BAG_GOODS, Gifts({{COPPER, 3}, {MEAT, 3}})},
+                           {BAG_GOODS + 1, Gifts({{SILVER, 3}, {JAR, 3}})},
+                           {BAG_GOODS + 2, Gifts({{SUMMONS, 3}, {RICE, 2}})}});
+    bags.requireText = {"600", "1800", "3000"};
+    return bags;
+}
+const UsualActivity s_activities[] = {
+    MonthCard(101, MONTH_CARD, "月牌", 650211), MonthCard(102, GUEST_CARD, "贵客月牌", 650212), Fund(),
+    Offer(111, TOTAL, GUESTS, "越充越多", "", "offer_dew", {{60, Gifts({{COPPER, 3}})}, {300, Gifts({{SUMMONS, 2}})}, {1000, Gifts({{HEART, 1}})}}),
+    GuestBags()};
+
+// What has become due: the gifts of the month cards every day, those of the fund with every level.
+void Renew(Session& session) {
+    enum { READY = 1, NO_CARD = 4 };
+    Player& player = session.player;
+    const int64_t today = Days::Today();
+    const bool isNewDay = std::exchange(player.Get<Buyer>().cards, today) != today;
+    const MallInfoSC& mall = player.Get<MallInfoSC>();
+    const auto& list = player.Get<GetActivityListSC>().activityList;
+    for (ActivityState& state : player.Get<GetActivityStateSC>().activityState) {
+        const auto activity = std::ranges::find(list, state.activityId, &Activity::activityId);
+        if (activity == list.end()) continue;
+        const int kind = activity->activityType;
+        if (kind == GUEST_BAGS) state.other = "0_1_2";  // levels of guests
+        if (kind == MONTH_CARD || kind == GUEST_CARD) {
+            const bool hasCard = (kind == MONTH_CARD ? mall.monthcard : mall.vipmonthcard) > 0;
+            const bool isNew = isNewDay || state.awardState.empty() || state.awardState[0] == NO_CARD;
+            if (!hasCard || isNew) state.awardState = {hasCard ? READY : NO_CARD};
+        }
+        if (kind == FUND) state.progress = player.info.level;
+        if (!(kind == FUND && state.ext) && !(kind == TOTAL && activity->activityClass == GUESTS)) continue;
+        for (size_t i = 0; i < state.awardState.size(); ++i)
+            if (!state.awardState[i] && state.progress >= activity->rewardRequire[i]) state.awardState[i] = READY;
+    }
+}
+// Guests' purchases are counted in diamonds, ten for a coin.
+const OnPurchase s_countForGuests([](Session& session, int price) {
+    constexpr int FOR_A_DIAMOND = 10;
+    for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
+        if (state.activityId == 111) state.progress += price / FOR_A_DIAMOND;
+    Renew(session);
+    session.Push(E_RECHARGE_ACTIVITYING_MSG_6506, session.player.Get<GetActivityStateSC>());
+});
+
+const Goods s_activityGoods([](Session& session, int goodsId) {
+    auto& states = session.player.Get<GetActivityStateSC>().activityState;
+    const auto change = [&](int activity, auto set) {
+        const auto state = std::ranges::find(states, activity, &ActivityState::activityId);
+        if (state == states.end()) return;
+        set(*state);
+        session.Push(E_RECHARGE_ACTIVITYING_MSG_6503, UpdateActivityStateSC{.activityState = *state});
+    };
+    const size_t bag = size_t(goodsId - BAG_GOODS);
+    constexpr int BAG_PRICES[] = {600, 1800, 3000};
+    if (goodsId == FUND_GOODS) {
+        change(103, [](ActivityState& state) { state.ext = 1; });
+        session.Push(E_RECHARGE_ACTIVITYING_MSG_6509, ActivityExtActionCS{.activityId = 103});
+        return 9800;
+    }
+    if (bag >= std::size(BAG_PRICES)) return 0;
+    change(112, [&](ActivityState& state) { state.awardState.at(bag) = 1; });
+    return BAG_PRICES[bag];
+});
+
+// The creature that waits for the seventh day.
+void TellHero(Session& session) {
+    constexpr int SEVENTH = 7, DAILY = 5;
+    const int days = session.player.Get<GetLoginCountSC>().loginCount;
+    bool isTaken = days > SEVENTH;
+    for (const Activity& activity : session.player.Get<GetActivityListSC>().activityList)
+        for (const ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
+            if (activity.activityType == DAILY && state.activityId == activity.activityId)
+                for (size_t i = 0; i < std::min(activity.rewardRequire.size(), state.awardState.size()); ++i)
+                    if (activity.rewardRequire[i] == SEVENTH) isTaken = state.awardState[i] == 2;
+    session.Push(E_GETHERO_STATE_MSG_6508,
+                 HeroGetStateSC{.playerGetTime = isTaken ? -1 : days >= SEVENTH ? 0 : Days::SecondsUntil(Days::Today() + SEVENTH - days),
+                                .id = SEVENTH});
+}
+
+}  // namespace
+
+SERVER_ROWS(shop_welfare) {
+    table.OnEnter([](Session& session) {
+        Player& player = session.player;
+        Buyer& buyer = player.Get<Buyer>();
+        buyer.stays = Clock::UnixMs();
+        if (!buyer.first) buyer.first = buyer.stays;
+        Renew(session);
+        TellHero(session);
+        if (player.info.level < GROWN_UP) return;
+        session.Push(E_FIRST_PAY_MSG_7108, FirstPay(player));
+        session.Push(E_FLICKER_ACTIVITY_MSG_7110, WeekPay(player));
+    });
+
+    table.On<FristPayGetAwardCS>(E_GET_RECHARGE_MSG_7109, [](Session& session, const FristPayGetAwardCS& request) {
+        FristPayEventSC& event = FirstPay(session.player);
+        if (!TakeStep(session, event.fristpay, event.dropList, size_t(request.index))) return;
+        session.Reply(FristPayGetAwardSC{.award = event.dropList[size_t(request.index)].rewardItems});
+        session.Push(E_FIRST_PAY_MSG_7108, event);
+    });
+    table.On<AccPayGetAwardCS>(E_FLICKER_ACTIVITY_CHOOSE_7111, [](Session& session, const AccPayGetAwardCS& request) {
+        AccPaGetEventSC& event = WeekPay(session.player);
+        if (TakeStep(session, event.accpay, event.dropList, size_t(request.index)))
+            session.Reply(AccPayGetAwardSC{.award = event.dropList[size_t(request.index)].rewardItems});
+    });
+    table.On(E_EVERYDAYGIFT_LIST_MSG_7112, [](Session& session) { session.Reply(Bags(session.player)); });
+    table.On<DdGiftPackCollectCS>(E_EVERYDAYGIFT_GIFT_MSG_7113, [](Session& session, const DdGiftPackCollectCS& request) {
+        auto& bags = Bags(session.player).packInfo;
+        const size_t bag = size_t(request.index);
+        if (bag >= bags.size() || bags[bag].collectState != 1) return session.Error("这包还没到日子。");
+        bags[bag].collectState = 2;
+        session.Give(bags[bag].award);
+        session.Reply(DdGiftPackCollectSC{.index = request.index, .award = bags[bag].award});
+    });
+    table.On(E_FLICKER_ACTIVITY_THEME_7420, [](Session& session) { session.Reply(Theme(session.player)); });
+    table.On<GetThemespriteCS>(E_UPDATE_THEME_INFO_7421, [](Session& session, const GetThemespriteCS& request) {
+        auto& creatures = Theme(session.player).themesprites;
+        const auto chosen = std::ranges::find(creatures, request.petIndex, &Themesprite::petId);
+        if (chosen == creatures.end() || chosen->status != 1) return session.Error("它还在看你。");
+        for (Themesprite& creature : creatures) creature.status = &creature == &*chosen ? 3 : 0;  // one of them
+        if (chosen->dropItems) session.Give(chosen->dropItems->rewardItems);
+        session.Reply(GetThemespriteSC{.themesprites = creatures});
+    });
+
+    table.On<ServerGiftInfoSC>(E_GROUP_BUY_7167, [](Session& session, const ServerGiftInfoSC&) { session.Reply(GroupBuy(session)); });
+    table.On(E_GROUP_BUY_7168, [](Session& session) {
+        const ServerGiftInfoSC info = GroupBuy(session);
+        if (info.state != 1) return session.Error("先买一包。");
+        session.player.Get<Buyer>().tookGroup = true;
+        session.Give(info.reward);
+        session.Reply();
+    });
+    table.On<GetStageGiftSC>(E_GROUP_BUY_7169, [](Session& session, const GetStageGiftSC& request) {
+        const auto stages = GroupBuy(session).giftState;
+        const auto stage = std::ranges::find(stages, request.index, &GiftState::index);
+        if (stage == stages.end() || stage->state != 1) return session.Error("人还不够。");
+        session.player.Get<Buyer>().groupGifts.push_back(request.index);
+        session.Give(stage->reward);
+        session.Reply();
+    });
+
+    table.On(E_STAGE_ACTIVITY_251116, [](Session& session) { session.Reply(Census(session)); });
+    table.On<GetStageRewardCS>(E_STAGE_ACTIVITY_251117, &TakeStage);
+    table.On(E_STAGE_MAIN_RED_251118, [](Session& session) {
+        const auto stages = Census(session).activitys;
+        session.Reply(TargetActivityRedPointSC{.show = std::ranges::any_of(stages, [](const StageAcItemInfo& stage) {
+                                                   return std::ranges::count(stage.staItems, 1, &StageItemInfo::isCanGet) > 0;
+                                               })});
+    });
+
+    table.On(E_GET_ONLINE_REWARD_INFO_6305, [](Session& session) { session.Reply(Stay(session.player)); });
+    table.On<GetOnlineGiftCS>(E_GET_ONLINE_REWARD_6306, &TakeStay);
+
+    table.On(E_NOVICE_PRIVILEGE_7162, [](Session& session) {
+        const ZqflDisposerInfoSC& bag = Newcomer(session.player);
+        session.Reply(bag.time > 0 || bag.isGetReward == 1 ? bag : ZqflDisposerInfoSC{});
+    });
+    table.On(E_NOVICE_GETREWARD_7164, &TakeNewcomer);
+    table.On(E_NONICE_SENDMAIL_7163, [](Session& session) {
+        ZqflDisposerInfoSC& bag = Newcomer(session.player);
+        if (std::exchange(bag.isGetReward, 2) == 1)  // bought and forgotten
+            session.player.mails.push_back({.msgId = int(session.server.NewId()),
+                                            .msgTime = Clock::UnixMs(),
+                                            .msgStr = "买了忘了拿，给你送来了。",
+                                            .award_list = bag.dropItems->rewardItems,
+                                            .title = "你的新客包"});
+        session.Reply();
+    });
+
+    table.On<ReceiveVipGiftCS>(E_VIPGIFT_Get_7166, [](Session& session, const ReceiveVipGiftCS& request) {
+        auto& list = session.player.Get<GetActivityListSC>().activityList;
+        for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState) {
+            const auto activity = std::ranges::find(list, state.activityId, &Activity::activityId);
+            const size_t bag = size_t(request.index - 1);
+            if (activity == list.end() || activity->activityType != GUEST_BAGS || bag >= state.awardState.size()) continue;
+            if (state.awardState[bag] != 1) break;
+            state.awardState[bag] = 2;
+            session.Give(activity->rewardDrops.at(bag).rewardItems);
+            session.Push(E_RECHARGE_ACTIVITYING_MSG_6503, UpdateActivityStateSC{.activityState = state});
+            return session.Reply();
+        }
+        session.Error("先买一包。");
+    });
+}

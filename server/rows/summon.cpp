@@ -1,0 +1,137 @@
+// Summoning: for gold whoever is near, for diamonds whoever is far.
+#include "Clock.h"
+#include "Creatures.h"
+#include "Days.h"
+#include "Drops.h"
+#include "Table.h"
+#include "Tasks.h"
+#include "mall_catalogue.h"
+#include "summons_and_draws.h"
+
+namespace {
+
+constexpr int TICKET = 100210009, POINTS = 100000057, COMPANION = 101100000, SPECIES = 170100000;
+enum Mode { FAR = 1, NEAR };
+
+struct Pool {
+    int chance;  // of a creature, percent
+    std::vector<int> creatures;
+    std::vector<ItemMsg> things;
+};
+const Pool& PoolOf(int mode) {
+    static const Pool near{35,
+                           {1011, 1021, 1041, 1051, 1061, 1111},
+                           {{.itemId = 100200001, .itemCount = 3}, {.itemId = 100300001, .itemCount = 2}, {.itemId = 100800001, .itemCount = 3}}};
+    static const Pool far{60,
+                          {1031, 1071, 1081, 1091, 1101, 1121},
+                          {{.itemId = 100200003, .itemCount = 2}, {.itemId = 100300003, .itemCount = 2}, {.itemId = 100400011, .itemCount = 5}}};
+    return mode == NEAR ? near : far;
+}
+
+// The rows of what a summon costs: one and ten for gold, then for diamonds.
+rec::List<MallExpendModel> Prices() {
+    constexpr int HOUR = 3600;
+    return {{.operationId = 1, .expendCount = 300, .totalFreeTimes = 3, .cooldownTime = 4 * HOUR, .freeCount = 3},
+            {.operationId = 2, .expendCount = 2700},
+            {.operationId = 3, .expendCount = 100, .totalFreeTimes = 1, .cooldownTime = 24 * HOUR, .freeCount = 1},
+            {.operationId = 4, .expendCount = 900}};
+}
+
+rec::List<ShowItemListModel> Showcase() {
+    rec::List<ShowItemListModel> shown;
+    for (const int mode : {NEAR, FAR})
+        for (const int creature : PoolOf(mode).creatures)
+            shown.push_back({.lotteryType = mode == NEAR ? 1 : 2,
+                             .order = int(shown.size()),
+                             .itemId = COMPANION + creature,
+                             .itemCount = 1});
+    return shown;
+}
+
+LotteryMsg Draw(Session& session, int mode, bool isCreature) {
+    constexpr int ITS_LEVEL = 5;
+    const Pool& pool = PoolOf(mode);
+    const auto pick = [&](const auto& list) { return list[size_t(GetDice(session.server).Range(0, int(list.size())))]; };
+    if (!isCreature && GetDice(session.server).Range(0, 100) >= pool.chance) {
+        const ItemMsg thing = pick(pool.things);
+        session.Give({thing}, 1);
+        return {.itemId = thing.itemId, .count = thing.itemCount};
+    }
+    const Card card = MakeCreature(session.server, SPECIES + pick(pool.creatures), ITS_LEVEL);
+    GiveCreature(session, card);
+    return {.cardId = card.cardId, .count = 1, .petId = card.id};
+}
+
+bool HasRoom(Session& session, int count) {
+    if (int(session.player.cards.size()) + count <= session.player.CountItem(Player::CAPACITY)) return true;
+    session.Error("住不下了，先腾个地方。");
+    return false;
+}
+bool PayFor(Session& session, int mode, bool isTen) {
+    const size_t row = size_t(mode == NEAR ? 0 : 2) + isTen;
+    const auto& prices = session.player.Get<MallInfoSC>().expendList;
+    const int tickets = isTen ? 10 : 1;
+    if (mode == FAR && session.player.CountItem(TICKET) >= tickets) return session.Pay(TICKET, tickets);
+    return row < prices.size() && session.Pay(mode == NEAR ? Player::GOLD : Player::CRYSTAL, prices[row].expendCount);
+}
+
+void SummonOne(Session& session, const SummonHeroCS& request) {
+    auto& prices = session.player.Get<MallInfoSC>().expendList;
+    if (prices.size() < 4 || !HasRoom(session, 1)) return;
+    MallExpendModel& price = prices[request.mode == NEAR ? 0 : 2];
+    const int64_t now = Clock::UnixMs();
+    if (price.freeCount > 0 && now - price.prevTime >= int64_t(price.cooldownTime) * 1000)
+        --price.freeCount, price.prevTime = now;
+    else if (!PayFor(session, request.mode, false)) return;
+    const LotteryMsg drawn = Draw(session, request.mode, false);
+    CountTask(session.player, TaskKind::SUMMON);
+    session.Reply(SummonHeroSC{.lottery = drawn,
+                               .operationId = price.operationId,
+                               .freeCount = price.freeCount,
+                               .prevTime = price.prevTime,
+                               .petId = drawn.cardId});
+}
+
+void SummonTen(Session& session, const SummonHeroTenCS& request) {
+    constexpr int TEN = 10;
+    if (!HasRoom(session, TEN) || !PayFor(session, request.mode, true)) return;
+    SummonHeroTenSC drawn;
+    const int sure = GetDice(session.server).Range(0, TEN);  // one at least comes along
+    for (int i = 0; i < TEN; ++i) drawn.lotterys.push_back(Draw(session, request.mode, i == sure));
+    session.Give({{.itemId = POINTS, .itemCount = TEN}}, 1);
+    CountTask(session.player, TaskKind::SUMMON, 0, TEN);
+    session.Reply(drawn);
+}
+
+// Free ones come back every day.
+struct Bells {
+    int64_t day = 0;
+    static constexpr const char* NAME = "bells";
+    template <class V>
+    void Each(V& v) {
+        v(day);
+    }
+};
+void Wind(Player& player) {
+    MallInfoSC& mall = player.Get<MallInfoSC>();
+    if (mall.expendList.empty()) mall.expendList = Prices();
+    if (mall.showItemList.empty()) mall.showItemList = Showcase();
+    const int64_t today = Days::Today();
+    if (std::exchange(player.Get<Bells>().day, today) == today) return;
+    for (MallExpendModel& price : mall.expendList) price.freeCount = price.totalFreeTimes;
+}
+
+}  // namespace
+
+SERVER_ROWS(summon) {
+    using enum ProtocolId;
+    table.OnEnter([](Session& session) { Wind(session.player); });
+    table.On<SummonHeroCS>(E_RECHARGE_HERO_ONE_MSG_7201, &SummonOne);
+    table.On<SummonHeroTenCS>(E_RECHARGE_HERO_TEN_MSG_7202, &SummonTen);
+    table.On(E_EGG_MSG_251010, [](Session& session) {
+        SummonActivityInfoSC& info = session.player.Get<SummonActivityInfoSC>();
+        if (info.notice.empty()) info = {.moneyTenScore = 10, .goldTenScore = 10, .notice = "今天风大，铃声传得远。"};
+        session.Reply(info);
+    });
+    table.On(E_EGGSHOP_MATCH_251067, [](Session& session) { session.Reply(session.player.Get<SummonTimeLimitInfoSC>()); });
+}

@@ -1,0 +1,28 @@
+// The signposts and the study books.
+#include "SampleCreatures.h"
+#include "Show.h"
+#include "Showcase.h"
+
+static void Open(Show& show) {
+    for (const int species : {170101011, 170101041, 170101061, 170101071})
+        show.player.cards.push_back(SampleCreature(species, 20));
+    for (size_t i = 0; i < show.player.cards.size(); ++i) show.player.cards[i].id = 900 + int(i);
+    show.player.info.level = 20;
+    show.player.AddItem({.itemId = 100900002, .itemCount = 2});
+    show.LogIn();
+    show.Open("XwLearningMachine");
+}
+
+SHOWCASE("guide", "what to do about a trouble, one signpost unfolded") {
+    Open(show);
+    show.Tap("打不过");
+    show.TapAt("Fold");
+}
+SHOWCASE("guide-subject", "everything on a subject") {
+    Open(show);
+    show.Tap("变强");
+}
+SHOWCASE("guide-study", "what the study books teach") {
+    Open(show);
+    show.TapText("STUDY_BOX");
+}

@@ -1,0 +1,177 @@
+// Other people: the chat, friends, and what they see of the player.
+#include "People.h"
+
+#include "Clock.h"
+#include "MountWindow.h"
+#include "PlayerInfoPanel.h"
+#include "ProtocolId.h"
+#include "Show.h"
+#include "Showcase.h"
+#include "XwChatPanel.h"
+#include "XwFriendListWindow.h"
+#include "XwPlayer.h"
+#include "XwSystemSettingWindow.h"
+#include "XwTaskBadgeDataMgr.h"
+#include "XwTaskController.h"
+#include "XwUIGetBadgeAnimationPanel.h"
+#include "XwUserAccountUpgradeWindow.h"
+#include "chat.h"
+#include "mounts.h"
+#include "other_players.h"
+
+namespace {
+
+ChatMsg Say(size_t person, const char* text) {
+    const PlayerInfo who = Summary(People()[person]);
+    return {.chatTime = uint64_t(Clock::UnixMs()), .chatStr = text, .sendID = who.id, .playerInfo = who};
+}
+
+void LogIn(Show& show, int level) {
+    show.player.info.level = level;
+    show.LogIn();
+    XwPlayer::Instance->m_avatarName = "VN2_Hero_Du";
+}
+
+void Talk(Show& show) {
+    LogIn(show, 20);
+    show.player.Push(
+        ProtocolId::E_GET_CHATTING_MSG_5001,
+        GetChatSC{.worldChatList = {Say(0, "谁家在蒸包子，整条街都香。"), Say(8, "钓了一天，钓上来我自己的鞋。{汗}"),
+                                    Say(3,
+                                        "麦子是给人吃的，也是给鸟吃的，就是不给脚吃的。响麦地中间那条小路是我踩的，我认"
+                                        "错，明天就去把它扶起来，"
+                                        "扶不起来的我也认。"),
+                                    Say(7, "……嗯。")},
+                  .playerChatList = {Say(4, "三更了，灯还亮着一盏。{困}"), Say(9, "石桥渡有人对练吗？输的洗碗。")}});
+    show.Poll();
+    XwChatPanel::Create();
+    show.Settle();
+}
+
+void Befriend(Show& show, std::initializer_list<size_t> people) {
+    auto& list = show.player.Get<GetFriendListSC>();
+    list.vitGainCount = list.vitGiveCount = 20;
+    int hours = 0;
+    for (const size_t i : people)
+        list.friendList.push_back({.friendId = People()[i].id,
+                                   .friendInfo = Summary(People()[i]),
+                                   .vitGiveSurplus = hours % 2 ? 0 : 1,
+                                   .vitGainSurplus = hours % 3 ? 0 : 1,
+                                   .offtime = 3600 * hours++});
+}
+void OpenFriends(Show& show) {
+    XwFriendListWindow::Create();
+    show.Settle();
+}
+
+}  // namespace
+
+SHOWCASE("chat", "the valley talks") {
+    Talk(show);
+    show.Type("Say", "我也想吃包子");
+    show.TapText("CHAT_SEND");
+    show.Settle();
+}
+SHOWCASE("chat-faces", "a face is looked for") {
+    Talk(show);
+    show.TapAt("Faces");
+}
+SHOWCASE("chat-private", "two who have written") {
+    Talk(show);
+    show.TapText("CHAT_PRIVATE");
+}
+SHOWCASE("chat-horn", "heard on all servers") {
+    Talk(show);
+    show.TapText("CHAT_ALL");
+}
+
+SHOWCASE("friends", "here and away") {
+    Befriend(show, {0, 8, 9, 2, 5});
+    OpenFriends(show);
+}
+SHOWCASE("friends-none", "nobody yet") { OpenFriends(show); }
+SHOWCASE("friends-search", "who else is there") {
+    OpenFriends(show);
+    show.TapText("FRIENDS_SEARCH");
+    show.Settle();
+    show.Tap(show.Texts("Add/Label").at(0));
+    show.Settle();
+}
+SHOWCASE("friends-applicants", "two knock") {
+    for (const size_t i : {3, 6})
+        show.player.Get<GetFriendMsgSC>().msgList.push_back(
+            {.msgId = int(i), .friendId = People()[i].id, .friendInfo = Summary(People()[i])});
+    show.player.Push(ProtocolId::E_WAIT_FRIEND_MSG_5204, show.player.Get<GetFriendMsgSC>());
+    show.Poll();
+    OpenFriends(show);
+    show.TapText("FRIENDS_APPLY");
+}
+SHOWCASE("player-info", "somebody else, seen from near") {
+    PlayerInfoPanel::Look(People()[9].id);
+    show.Settle();
+}
+
+SHOWCASE("settings", "the player's own window") {
+    LogIn(show, 18);
+    XwSystemSettingWindow::Create();
+    show.Settle();
+}
+SHOWCASE("settings-choices", "what can be changed") {
+    XwSystemSettingWindow::CreateSettingPanel();
+    show.Settle();
+}
+SHOWCASE("settings-titles", "one is worn") {
+    LogIn(show, 18);
+    XwSystemSettingWindow::CreateCharacterPanel();
+    show.Settle();
+}
+SHOWCASE("settings-badges", "what there is to win") {
+    LogIn(show, 18);
+    XwSystemSettingWindow::CreateBadgerPanel();
+    show.Settle();
+}
+SHOWCASE("settings-portraits", "another picture") {
+    XwSystemSettingWindow::Create();
+    show.Settle();
+    show.TapText("SETTING_PORTRAIT");
+}
+SHOWCASE("settings-rename", "another name") {
+    XwSystemSettingWindow::Create();
+    show.Settle();
+    show.TapAt("Rename");
+}
+SHOWCASE("settings-blacklist", "two who aren't heard") {
+    show.player.Get<GetBlacklistListSC>().list = {Summary(People()[1]), Summary(People()[2])};
+    XwSystemSettingWindow::Create();
+    show.TapText("BLACKLIST");
+    show.Settle();
+}
+SHOWCASE("settings-complaint", "something is wrong") {
+    XwSystemSettingWindow::Create();
+    show.TapText("BUG_TITLE");
+}
+SHOWCASE("badge-won", "from a bell-keeper") {
+    XwTaskBadgeDataMgr::GetBadgeDataInfo({.badgeInfo = {{.badgeId = 1, .progress = 1, .needCount = 1}}, .badgeInfoSync = 1});
+    XwUIGetBadgeAnimationPanel::Create();
+    show.Wait(1);
+}
+SHOWCASE("task-badges", "among the tasks") {
+    XwTaskController::Open(4);
+    show.Settle();
+}
+SHOWCASE("level-up", "what a level gives") {
+    XwPlayer::Instance->m_lv = 12;
+    XwUserAccountUpgradeWindow::Create();
+}
+
+SHOWCASE("mounts", "the first one is there") {
+    show.player.Get<MountListSC>().mounts = {{.mountId = 1, .level = 3, .mounting = true}};
+    LogIn(show, 20);
+    MountWindow::CreateMountWindow();
+    show.Settle();
+}
+SHOWCASE("mounts-none", "what the first one wants") {
+    LogIn(show, 20);
+    MountWindow::CreateMountWindow();
+    show.Settle();
+}

@@ -1,0 +1,147 @@
+// What comes for buying, for coming and for staying.
+#include "Clock.h"
+#include "Show.h"
+#include "Showcase.h"
+#include "StageActivityWin.h"
+#include "XwCityMainUICtrl.h"
+#include "XwEveryPackageWindow.h"
+#include "XwFirstRechargeWindow.h"
+#include "XwFlickerThemeWindow.h"
+#include "XwFlickerWin.h"
+#include "XwGroupBuyWindow.h"
+#include "XwOnLineRewardBtn.h"
+#include "XwUIDataMgr.h"
+#include "XwUIVIPActivityPopup.h"
+#include "XwWeal.h"
+#include "activities.h"
+#include "first_pay_cumulative_pay_daily_packs.h"
+#include "group_buy_and_stage_activity.h"
+#include "mall_catalogue.h"
+#include "secret_gifts_theme_creatures_privileges.h"
+
+namespace {
+
+constexpr int DEW = 100000002, GOLD = 100000001, COPPER = 100200003, SILVER = 100200002, HEART = 100200004, MEAT = 100800002,
+              SUMMONS = 100210009, FOXLET = 101101071, UMBRELLA = 101101101, WHALE = 101101131;
+
+void Enter(Show& show, int level = 20, int vipLv = 0) {
+    show.player.info.level = level;
+    show.player.vipLv = vipLv;
+    show.LogIn();
+}
+DropItems Gifts(const rec::List<ItemMsg>& items) { return {.rewardItems = items}; }
+
+}  // namespace
+
+// ---- Welfare
+
+SHOWCASE("welfare", "signing in, in the window of all welfare") {
+    Enter(show);
+    XwWeal::CreatWindow();
+    show.Settle();
+}
+SHOWCASE("welfare-cards", "month cards: one's gift is ready, the other is to be had") {
+    show.player.Get<MallInfoSC>().monthcard = 12;
+    Enter(show);
+    XwWeal::CreatWindow();
+    show.Settle();
+    show.TapText("WEAL_CARDS");
+}
+SHOWCASE("welfare-fund", "a fund that grows with the player") {
+    Enter(show);
+    XwWeal::CreatWindow();
+    show.Settle();
+    show.Tap("长高基金");
+}
+SHOWCASE("welfare-newcomer", "a bag for the first three days") {
+    Enter(show);
+    XwWeal::CreatWindow();
+    show.Settle();
+    show.TapText("ACTIVITY_TITLE_1062");
+}
+
+// ---- For buying
+
+static void FirstGifts(Show& show) {
+    show.player.Get<FristPayEventSC>() = {
+        .fristpayMoney = 4000,
+        .fristpay = {2, 0, 1},
+        .fristpayNeedMoney = {600, 3000, 9800},
+        .dropList = {Gifts({{FOXLET, 1}, {COPPER, 5}}), Gifts({{UMBRELLA, 1}, {SUMMONS, 3}, {MEAT, 5}}), Gifts({{WHALE, 1}, {HEART, 1}, {DEW, 300}})}};
+    Enter(show);
+    XwFirstRechargeWindow::Create();
+}
+SHOWCASE("first-gifts", "the second of the first gifts can be claimed") { FirstGifts(show); }
+SHOWCASE("first-gifts-missing", "for the third one some money is missing") {
+    FirstGifts(show);
+    show.TapText("FirstRecharge_desc_2");
+}
+SHOWCASE("paid-gifts", "rewards for all purchases of a week") {
+    Enter(show);
+    XwFlickerWin::Create();
+}
+SHOWCASE("daily-bags", "a bag for each day on which enough was bought") {
+    DdGiftPackSC& bags = show.player.Get<DdGiftPackSC>();
+    bags = {.rechargeCount = 2, .tdRechargeNum = 300, .actTime = "月圆到月缺", .minAmount = 600};
+    for (const int state : {2, 1, 0, 0, 0}) bags.packInfo.push_back({.award = {{COPPER, 2}, {MEAT, 2}, {GOLD, 1000}}, .collectState = state});
+    bags.packInfo[4].award = {{FOXLET, 1}, {SUMMONS, 2}};
+    Enter(show);
+    XwEveryPackageWindow::CreateWindow(bags);
+}
+SHOWCASE("theme", "shining creatures, one of which may come along") {
+    Enter(show);
+    XwFlickerThemeWindow::Create();
+    show.Settle();
+}
+SHOWCASE("group-buy", "seventeen have bought the bag, the player too") {
+    show.player.Get<ServerGiftInfoSC>() = {.state = 1,
+                                           .num = 17,
+                                           .giftState = {{1, 5, 2, {{GOLD, 3000}}}, {2, 15, 1, {{SILVER, 5}, {MEAT, 2}}}, {3, 30, 0, {{HEART, 1}}}},
+                                           .surplusTime = 200000,
+                                           .goodsId = 1,
+                                           .goodsName = "拼单包",
+                                           .goodsPrice = 600,
+                                           .reward = {{COPPER, 5}, {MEAT, 5}, {SUMMONS, 1}},
+                                           .allNum = 30,
+                                           .activityInfo = "一人一包。"};
+    Enter(show);
+    XwGroupBuyWindow::Create();
+    show.Settle();
+}
+SHOWCASE("stages", "an event in stages with a ranking") {
+    StageActivityInfoSC& event = show.player.Get<StageActivityInfoSC>();
+    event = {.isRank = true, .curPro = 34, .totalNum = 60, .leftTime = 200000, .oweRank = StageRankItemInfo{3, "阿麦", 6}, .activityDesc = "数到台阶上，人人有份。"};
+    for (const int need : {10, 30, 60})
+        event.activitys.push_back({.staItems = {{.type = 1, .isCanGet = need < 30 ? 0 : need < 60 ? 1 : 2, .rewards = {{GOLD, need * 50}}},
+                                                {.type = 2, .isCanGet = need < 60 ? 0 : 2, .rewards = {{MEAT, 5}, {COPPER, 2}}},
+                                                {.type = 3, .isCanGet = need < 30 ? 0 : need < 60 ? 1 : 2, .rewards = {{SILVER, 2}}}},
+                                   .targetNum = need});
+    for (const char* name : {"大江", "方方", "阿麦", "穗子"})
+        event.rankItems.push_back({int(event.rankItems.size()) + 1, name, 14 - 4 * int(event.rankItems.size())});
+    Enter(show);
+    StageActivityWin::CreateWindow();
+    show.Settle();
+}
+
+// ---- Regular guests, and who stays
+
+SHOWCASE("guests", "what regular guests get for buying more") {
+    Enter(show, 20, 1);
+    XwUIVIPActivityPopup::F_Create();
+}
+SHOWCASE("guests-bags", "a bag for each level of guests") {
+    Enter(show, 20, 1);
+    XwUIVIPActivityPopup::F_Create();
+    show.Tap("熟客包");
+}
+SHOWCASE("online-gifts", "gifts for staying a while") {
+    Enter(show);
+    Make("Windows/CityMainUI");
+    show.Settle();
+    XwOnLineRewardWindow::Create();
+}
+SHOWCASE("ability-stone", "a stone has come out of the rough") {
+    Enter(show);
+    XwUIDataMgr::Instance->m_GetWindItem = {.itemId = 101200001, .itemCount = 1};
+    Make("Windows/XwPropertyStudySan2");
+}

@@ -1,0 +1,12 @@
+// The research window, opened from the main screen.
+#include "Tour.h"
+
+STATION("a beginner can only let creatures go") {
+    game.TapText("HUD_RESEARCH");
+    game.Wait(0.3f);
+    game.SeeText("RESEARCH_PAGE_RELEASE");
+}
+STATION("back from there") {
+    game.TapAt("CloseButton");
+    game.Wait(0.3f);
+}

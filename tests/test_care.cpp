@@ -1,0 +1,122 @@
+// What makes one creature more than others of its kind.
+#include "Game.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterWindow.h"
+#include "XwTianziPanel.h"
+#include "creature_comments.h"
+#include "emblems_creature_talents_melting.h"
+
+namespace {
+
+constexpr int KEEPSAKE = 110000019, THREAD = 101300100, KNACKS = 100400024, GOLD = 100000001;
+
+struct Care : Game {
+    explicit Care(const char* page) {
+        Player& player = server.player;
+        player.info.level = 60;
+        player.cards = {{.id = 5, .cardId = 170101011, .level = 50, .hp = 10},
+                        {.id = 6, .cardId = 170101041, .level = 4}};
+        player.items = {{.itemId = KEEPSAKE, .itemCount = 25},
+                        {.itemId = THREAD, .itemCount = 60},
+                        {.itemId = KNACKS, .itemCount = 80},
+                        {.itemId = GOLD, .itemCount = 90000}};
+        LogIn();
+        XwCharacterWindow::Create(int64_t(5));
+        XwCharacterWindow::GetInstance()->OpenPage(page);
+        Settle();
+    }
+    Card Shown() { return *XwCharacterDataMgr::GetPbCard(5); }
+    void Do(const char* text) {
+        TapText(text);
+        Settle();
+        Wait(3);
+    }
+};
+
+}  // namespace
+
+TEST("A creature comes closer step by step, as far as there is something for it") {
+    Care game("Intimacy");
+    game.TapAt("Tree/4");
+    game.SeeText("INTIMACY_LATER");
+    game.TapAt("Tree/1");
+    game.Do("INTIMACY_OPEN");
+    CHECK_EQ(game.Shown().intimacyNodes, rec::List<int32_t>{1});
+    CHECK(game.Shown().hpMaxAdd > 1);
+    game.TapAt("Tree/4");
+    game.TapText("INTIMACY_OPEN");
+    game.SeeText("MAT_NOT_ENOUGH");
+}
+
+TEST("A patch goes on a place of its colour; one that is there is exchanged after a question") {
+    Care game("Emblem");
+    game.server.NextReply(PetEmblemUpgradeSC{.success = false});
+    game.Do("EMBLEM_OPEN");
+    game.TapAt("Places/1");
+    game.See(Text("ACTIVITY_TITLE_1240", 1));
+    while (game.Visible("Places/1/Lock")) game.Do("EMBLEM_OPEN");
+
+    for (const bool isFilled : {false, true}) {
+        game.TapAt("Places/1");
+        game.TapText("EMBLEM_SEW_ON");
+        game.SeeText("ACTIVITY_TITLE_1241");
+        game.Wait(3);
+        game.TapAt("List/*");
+        game.TapText("EMBLEM_SEW_ON");
+        if (isFilled) game.TapText("CONFIRM");
+        game.Settle();
+        game.Wait(3);
+        CHECK_EQ(game.server.Last<PetEmblemInlayCS>().position, 1);
+        CHECK(game.Visible("Places/1/Icon"));
+    }
+}
+
+TEST("Knacks that shall stay are left out when the others are thought over; one at least is not") {
+    Care game("Talent");
+    for (const char* row : {"Rows/1", "Rows/2"}) {
+        game.TapAt(row);
+        game.Do("TALENT_OPEN");
+    }
+    game.TapAt("Rows/2/Stays");
+    game.TapAt("Rows/1/Stays");
+    game.SeeText("ACTIVITY_TITLE_1258");
+    game.Wait(3);
+    game.Do("TALENT_THINK");
+    CHECK_EQ(game.server.Last<PetTalentRefineCS>().posions, rec::List<int32_t>{2});
+    CHECK(game.Visible("Rows/1/Arrow"));
+    game.TapText("TALENT_TAKE");
+    game.Do("CONFIRM");
+    CHECK(!game.Visible("Rows/1/Arrow"));
+
+    CHECK_EQ(XwTianziPanel::GetValueShow({.addType = 3, .value = 1.05f, .valueType = 1}),
+             Text("EQUIPMENT_STYLE_3") + " [3C8C2C]+5.00%[-]");
+    CHECK_EQ(XwTianziPanel::GetValueShow({.addType = 3, .value = 1, .valueType = 1}), "");
+}
+
+TEST("Advice needs something to carry and some words; a vote counts once and can be changed") {
+    Care game("Comments");
+    const int before = game.Count("Board/*");
+    game.TapText("COMMENT_WRITE");
+    game.TapText("COMMENT_POST");
+    game.SeeText("PET_COMMENT_EQUIP_NO_NULL");
+    game.Wait(3);
+    game.TapText("COMMENT_CHOOSE");
+    game.TapAt("Items/*");
+    game.TapText("WEAR_IT");
+    game.Type("Words", "feed it");
+    game.Do("COMMENT_POST");
+    CHECK_EQ(game.Count("Board/*"), before + 1);
+    game.See("feed it");
+
+    game.TapAt("Board/*/Like");
+    game.Settle();
+    CHECK_EQ(game.Texts("Board/*/Likes").at(0), "1");
+    game.TapAt("Board/*/Like");
+    game.SeeText("PET_LIKE_COMPLETE_TIP_01");
+    game.TapAt("Board/*/Dislike");
+    game.Settle();
+    CHECK_EQ(game.Texts("Board/*/Likes").at(0), "0");
+    game.TapAt("Board/*/Remove");
+    game.Settle();
+    CHECK_EQ(game.Count("Board/*"), before);
+}

@@ -1,0 +1,108 @@
+// The player's own window, his titles and his mounts.
+#include "Game.h"
+#include "MountWindow.h"
+#include "People.h"
+#include "ProtocolId.h"
+#include "XwPersonalityDataMgr.h"
+#include "XwPlayer.h"
+#include "XwSystemSettingWindow.h"
+#include "chat.h"
+#include "collection_titles_skins_badges.h"
+#include "game_session.h"
+#include "mounts.h"
+#include "personality_badges_system_activation.h"
+#include "personality_titles_mounts.h"
+#include "scene_players.h"
+
+TEST("A refused name can be changed, an accepted one holds; closing tells the server what has changed") {
+    Game game;
+    game.server.player.items = {{.itemId = Player::CRYSTAL, .itemCount = 100}};
+    game.LogIn();
+    XwSystemSettingWindow::Create();
+    game.Settle();
+    game.TapAt("Rename");
+    game.Settle();
+    game.TapText("CONFIRM");
+    game.SeeText("PLEASE_INPUT_RENAME");
+    game.Wait(3);
+    game.server.NextError("taken", ProtocolId::E_CONFIRM_RENAME_MSG_6002);
+    for (const char* name : {"Mai", "Mai2"}) {
+        game.Type("Words", name);
+        game.TapText("CONFIRM");
+        game.Settle();
+        game.Wait(3);
+    }
+    CHECK_EQ(game.Text("Account/Name"), "Mai2");
+    CHECK_EQ(XwPlayer::Instance->m_name, "Mai2");
+
+    game.TapText("SETTING_SETTINGS");
+    game.TapAt("Events");
+    game.TapAt("CloseButton");
+    game.Settle();
+    CHECK_EQ(game.server.Last<SettingCS>().actPush, 1);
+    CHECK_EQ(game.server.Count(ProtocolId::E_SET_VISABLE_PLAYER_AMOUNT_2013), 0);
+}
+
+TEST("Whoever is on the black list can come off it") {
+    Game game;
+    game.server.player.Get<GetBlacklistListSC>().list = {Summary(People()[1]), Summary(People()[2])};
+    XwSystemSettingWindow::Create();
+    game.TapText("BLACKLIST");
+    game.Settle();
+    game.TapText("BLACKLIST_REMOVE");
+    game.Settle();
+    CHECK_EQ(game.server.Last<SetBlacklistCS>().playerId, People()[1].id);
+    CHECK(!game.Shows(People()[1].name));
+    game.See(People()[2].name);
+}
+
+TEST("A title that the player has earned can be worn, another one can't") {
+    Game game;
+    XwSystemSettingWindow::CreateCharacterPanel();
+    game.Settle();
+    const auto title = [](int id) {
+        return FindRow(XwPersonalityDataMgr::m_data->m_TitleList, &XwTitleInfo::m_titleID, id)->m_titleName;
+    };
+    game.Tap(title(2));
+    CHECK(!game.Visible("Use"));
+    for (const int species : {170101011, 170101021, 170101031}) game.server.player.cards.push_back({.cardId = species});
+    game.LogIn();
+    XwSystemSettingWindow::CreateCharacterPanel();
+    game.Settle();
+    game.Tap(title(2));
+    game.TapAt("Use");
+    game.Settle();
+    CHECK_EQ(XwPersonalityDataMgr::Instance->m_titles.titleId, 2);
+    CHECK(game.Visible("Discharge"));
+}
+
+TEST("A mount comes for a creature that it likes and a thing; it can be fed, and ridden") {
+    constexpr int REEL = 101600001, KEEPSAKE = 110000019, CLOUD = 1;
+    Game game;
+    game.server.player.info.level = 20;
+    game.server.player.cards = {{.id = 5, .cardId = 170101021, .level = 17, .star = 1}};
+    game.server.player.items = {{.itemId = REEL, .itemCount = 1}, {.itemId = KEEPSAKE, .itemCount = 12}};
+    game.LogIn();
+    MountWindow::CreateMountWindow();
+    game.Settle();
+    game.TapAt("Upgrade");
+    game.SeeText("MOUNT_CANT_UNLOCK");
+    game.Wait(3);
+
+    game.server.player.cards[0].level = 18;
+    game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.server.player.cards});
+    game.Poll();
+    game.TapAt("Upgrade");
+    game.Settle();
+    CHECK_EQ(game.server.player.CountItem(REEL), 0);
+    game.TapAt("Upgrade");
+    game.Settle();
+    const auto& mounts = game.server.player.Get<MountListSC>().mounts;
+    CHECK_EQ(mounts.at(0).level, 1);
+    CHECK(game.server.player.cards[0].physicalDamageAdd > 1);  // it does all creatures good
+    game.TapAt("Upgrade");
+    game.SeeText("MAT_NOT_ENOUGH");
+    game.TapAt("Ride");
+    game.Settle();
+    CHECK(mounts.at(0).mountId == CLOUD && mounts.at(0).mounting);
+}

@@ -1,0 +1,119 @@
+// The chat, friends, and what the player is to others.
+#include "Clock.h"
+#include "Game.h"
+#include "People.h"
+#include "PlayerInfoPanel.h"
+#include "ProtocolId.h"
+#include "XwChatPanel.h"
+#include "XwFriendListWindow.h"
+#include "XwSystemSettingWindow.h"
+#include "XwTaskBadgeDataMgr.h"
+#include "chat.h"
+#include "friends.h"
+
+namespace {
+
+ChatMsg Say(size_t person, const std::string& text) {
+    const PlayerInfo who = Summary(People()[person]);
+    return {.chatTime = uint64_t(Clock::UnixMs()), .chatStr = text, .sendID = who.id, .playerInfo = who};
+}
+void OpenFriends(Game& game) {
+    XwFriendListWindow::Create();
+    game.Settle();
+}
+
+}  // namespace
+
+TEST("What others say comes in its channel, as they typed it; what the player says too, as the server lets it pass") {
+    Game game;
+    game.server.player.Push(ProtocolId::E_GET_CHATTING_MSG_5001,
+                            GetChatSC{.worldChatList = {Say(0, "[FF0000]red[-]")}, .playerChatList = {Say(1, "psst")}});
+    game.Poll();
+    const auto chat = XwChatPanel::Create();
+    game.Settle();
+    CHECK_EQ(game.Texts("Back/Words"), Strings{"[FF0000]red[-]"});
+
+    game.Type("Say", " ");
+    game.TapText("CHAT_SEND");
+    game.SeeText("INPUT_CHAT_TEXT");
+    CHECK_EQ(game.server.Count(ProtocolId::E_SEND_CHATTING_MSG_5002), 0);
+
+    game.TapText("CHAT_PRIVATE");
+    CHECK_EQ(game.Texts("Back/Words"), Strings{"psst"});
+    game.server.NextReply(SendChatSC{.chatStr = "h**lo"});
+    game.Type("Say", "hello");
+    game.TapText("CHAT_SEND");
+    game.TapText("CHAT_WORLD");  // whatever is open when the reply comes
+    game.Settle();
+    CHECK_EQ(game.server.Last<SendChatCS>().toplayerId, People()[1].id);
+    CHECK_EQ(XwChattingDataMgr::Instance->GetLines(XwChattingDataMgr::E_WORLD).size(), 1u);
+    game.TapText("CHAT_PRIVATE");
+    CHECK_EQ(game.Texts("Back/Words"), (Strings{"psst", "h**lo"}));
+}
+
+TEST("Strangers are asked, answer, and then exchange stamina with the player, each once a day") {
+    Game game;
+    OpenFriends(game);
+    CHECK(game.ShowsText("FRIENDS_NONE"));
+    game.TapText("FRIENDS_SEARCH");
+    game.Settle();
+    const std::string name = game.Texts("Found/*/Name").at(0);
+    game.Tap(game.Texts("Add/Label").at(0));
+    game.Settle();
+    CHECK_EQ(game.server.player.Get<GetSendFriendMsgSC>().msgList.size(), 1u);
+
+    auto& waiting = game.server.player.Get<GetSendFriendMsgSC>().msgList;
+    waiting[0].msgTime -= 60'000;  // a minute ago
+    game.TapText("FRIENDS_MINE");
+    game.Settle();
+    game.See(name);
+    game.TapText("SEND");
+    game.Settle();
+    game.SeeText("HAD_SEND");
+    CHECK(game.server.player.Get<GetSendFriendMsgSC>().msgList.empty());
+}
+
+TEST("Whoever knocks is let in or not, and is gone from the list either way") {
+    Game game;
+    auto& list = game.server.player.Get<GetFriendMsgSC>();
+    for (const int i : {3, 6}) {
+        const Person& person = People()[size_t(i)];
+        list.msgList.push_back({.msgId = i, .friendId = person.id, .friendInfo = Summary(person)});
+    }
+    game.server.player.Push(ProtocolId::E_WAIT_FRIEND_MSG_5204, list);
+    game.Poll();
+    OpenFriends(game);
+    game.TapText("FRIENDS_APPLY");
+    game.TapText("FRIENDS_REFUSE");
+    game.Settle();
+    CHECK_EQ(game.server.Last<RejectFriendMsgCS>().msgId, 3);
+    game.TapText("FRIENDS_ACCEPT");
+    game.Settle();
+    game.SeeText("FRIENDS_APPLY_NONE");
+    game.TapText("FRIENDS_MINE");
+    game.Settle();
+    game.See(People()[6].name);
+}
+
+TEST("A look at somebody else shows him, even while another window asks the same; a refusal leaves nothing") {
+    Game game;
+    PlayerInfoPanel::Look(People()[2].id);
+    game.Settle();
+    game.See(People()[2].name);
+    game.TapText("PLAYER_TALK");
+    game.Settle();
+    game.See(Text("CHAT_WITH", People()[2].name));
+
+    game.server.NextError("gone");
+    PlayerInfoPanel::Look(1);
+    game.Settle();
+    game.See("gone");
+    CHECK(!game.ShowsText("PLAYER_POWER"));
+}
+
+TEST("Badges of other players leave the player's own as they are") {
+    Game game;
+    const auto count = XwTaskBadgeDataMgr::GetBadges().size();
+    XwTaskBadgeDataMgr::GetBadgeDataInfo({.useBadgeId = 1, .playerId = 7});
+    CHECK(count > 0 && XwTaskBadgeDataMgr::GetBadges().size() == count);
+}

@@ -1,0 +1,439 @@
+// The research window: what its pages do with creatures, things, and the player.
+#include "Engine.h"
+#include "Game.h"
+#include "KitWidgets.h"
+#include "Peak.h"
+#include "PieceList.h"
+#include "ProtocolId.h"
+#include "SampleHousehold.h"
+#include "UIVNBGFrame.h"
+#include "XwCharacterDataMgr.h"
+#include "XwExChange.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwItemDataMgr.h"
+#include "XwTopAttriPanel.h"
+#include "XwUIItemBaseSlot.h"
+#include "XwUIResearch.h"
+#include "XwUIUltraSynthesisPanelMgr.h"
+#include "XwUIVNItem.h"
+#include "collection_titles_skins_badges.h"
+#include "creature_species.h"
+#include "equipment.h"
+#include "items.h"
+#include "peak_level.h"
+#include "study_boxes.h"
+#include "training_feature_stones_talents.h"
+#include "xwEquipmentRun.h"
+
+namespace {
+
+constexpr int LEAFWRAP = 170101011, LEAFWRAP_PIECE = 102801011, GRAINS = 100400011;
+
+// A rich player before an open page. His first six creatures are the team, the eighth and seventeenth are locked.
+struct Research : Game {
+    Player& me = server.player;
+    explicit Research(int page, size_t creature = 99) {
+        OwnHousehold(*this);
+        XwUIResearch::OpenPage(page, creature < me.cards.size() ? Id(creature) : 0);
+        Frames(2);
+        Settle();
+    }
+    int64_t Id(size_t creature) const { return me.cards.at(creature).id; }
+    void Choose(std::initializer_list<size_t> creatures) {
+        const auto list = Engine::FindAll<UIVNBGFrame>(false).at(0);
+        list->F_ClearSelect();
+        for (const size_t creature : creatures) list->F_SetVNSelect(XwCharacterDataMgr::GetPbCard(Id(creature)), true);
+    }
+    // Touches the square that shows it.
+    void TapItem(int itemId) {
+        for (const auto& slot : Engine::FindAll<XwUIItemBaseSlot>(false))
+            if (slot->GetItemSerId() == itemId) return KitBox::On(slot->GetObject()).Click(), Settle();
+        CHECK(false, itemId);
+    }
+    int Count(int itemId) const { return me.CountItem(itemId); }
+    using Game::Count;
+};
+
+}  // namespace
+
+TEST("The research window has the pages that the player's level allows, and opens what is asked for") {
+    {
+        Game game;
+        XwUIResearch::OpenPage(XwUIResearch::TALENTS);
+        game.Frames(2);
+        CHECK_EQ(game.Texts("Tabs/*/Label"), Strings{Text("RESEARCH_PAGE_RELEASE")});
+        game.See(Text("FUNCTION_OPEN", Text("RESEARCH_PAGE_TALENTS"), XwFunctionOpenDataMgr::GetOpenFunctionLv(44)));
+        CHECK(game.Visible("Release/Lock"));
+    }
+    Research game(XwUIResearch::TALENTS);
+    CHECK_EQ(game.Texts("Tabs/*/Label").size(), 11u);
+    CHECK(game.Visible("Content/Talents"));
+    XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, LEAFWRAP + 10);
+    game.Frames();
+    CHECK(game.Visible("Content/Synthesis") && !game.Visible("Content/Talents"));
+    game.See(XwCharacterDataMgr::GetLocalCharacter(LEAFWRAP + 10)->m_name);
+}
+
+TEST("Creatures that are let go leave something; the locked and the last of a team stay") {
+    Research game(XwUIResearch::RELEASE);
+    const auto release = [&](std::initializer_list<size_t> creatures) {
+        game.Choose(creatures);
+        game.TapAt("Release/Release");
+    };
+    release({8, 7});
+    game.SeeText("RESEARCH_3");
+    release({0, 1, 2, 3, 4, 5});
+    game.SeeText("ACTIVITY_TITLE_320");
+
+    game.Choose({6, 7, 8});  // one of them is locked already: the others join it
+    game.TapText("RESEARCH_LOCK");
+    game.Settle();
+    CHECK(game.me.cards[6].locked && game.me.cards[7].locked && game.me.cards[8].locked);
+    game.TapText("RESEARCH_LOCK");
+    game.Settle();
+    CHECK(!game.me.cards[6].locked && !game.me.cards[7].locked);
+
+    const int64_t first = game.Id(8), second = game.Id(9);
+    const size_t owned = game.me.cards.size();
+    const auto before = game.me.items;
+    release({8, 9});
+    game.TapText("RESEARCH_RELEASE_YES");
+    game.Settle();
+    CHECK(game.me.cards.size() == owned - 2 && !game.me.FindCard(first) && !game.me.FindCard(second));
+    CHECK(!XwCharacterDataMgr::GetPbCard(first) && !(game.me.items == before));
+
+    const int64_t worker = game.Id(5);  // leaves the team before it goes
+    release({5});
+    game.TapText("RESEARCH_9");
+    game.Settle();
+    game.TapText("RESEARCH_RELEASE_YES");
+    game.Settle();
+    CHECK(!game.me.FindCard(worker));
+}
+
+TEST("A creature that starts over gives back what it has eaten") {
+    Research game(XwUIResearch::RESET, 10);
+    const Card before = game.me.cards[10];
+    const int dew = game.Count(Player::CRYSTAL), grains = game.Count(GRAINS);
+    game.TapText("RESEARCH_RESET_YES");
+    game.TapText("CONFIRM");
+    game.Settle();
+    const Card& after = game.me.cards[10];
+    CHECK(before.level > 1 && after.level == 1 && after.quality == 1 && after.personalityId == before.personalityId);
+    CHECK(game.Count(Player::CRYSTAL) < dew && game.Count(GRAINS) > grains);
+    CHECK_EQ(XwCharacterDataMgr::GetPbCard(after.id)->level, 1);
+    game.TapText("RESEARCH_RESET_YES");
+    game.SeeText("NOT_RESET");
+}
+
+TEST("A new mind waits until the player has decided") {
+    Research game(XwUIResearch::PERSONALITY, 9);
+    const int64_t id = game.Id(9);
+    const int old = game.me.FindCard(id)->personalityId;
+    const auto roll = [&] {
+        game.TapText("Clear_Roll");
+        game.Settle();
+        game.Wait(5);
+    };
+    roll();  // somebody has to keep it company
+    CHECK(!game.me.FindCard(id)->personalityFlushId);
+    const auto invite = [&] {
+        const auto tap = [](const Ref<Object>& creatures) {
+            KitBox::On(creatures->GetBelow<XwUIVNItem>()->GetObject()).Click();
+        };
+        tap(game.Find("Company").at(0));
+        tap(game.Find("CreatureList").at(0));
+        game.TapText("RESEARCH_PICK_YES");
+    };
+    const size_t owned = game.me.cards.size();
+    invite();
+    roll();
+    CHECK(game.me.FindCard(id)->personalityFlushId && game.me.FindCard(id)->personalityId == old);
+    CHECK_EQ(game.me.cards.size(), owned - 1);
+    game.TapText("Clear_Leave");
+    game.Settle();
+    CHECK(!game.me.FindCard(id)->personalityFlushId && game.me.FindCard(id)->personalityId == old);
+
+    invite();
+    roll();
+    const int next = game.me.FindCard(id)->personalityFlushId;
+    game.TapText("Clear_Keep");
+    game.TapText("CONFIRM");
+    game.Settle();
+    CHECK_EQ(game.me.FindCard(id)->personalityId, next);
+    CHECK_EQ(XwCharacterDataMgr::GetPbCard(id)->personalityId, next);
+}
+
+TEST("Who may be melted into another has come at least as far as the recipe wants") {
+    const PetMeltInfo recipe{.m_meltPetMatList = {7, 8}};
+    const PetMeltConditionInfo plain{.m_starNum = 3, .m_upgradeNum = 4, .m_awakenLv = 2, .m_starNode = 1},
+        again{.m_starNum = 3, .m_isAwakenAgain = true};
+    struct Case {
+        const char* what;
+        Card card;
+        bool plain, again;
+    };
+    for (const auto& [what, card, isPlain, isAgain] : {
+             Case{"just enough", {.cardId = 7, .star = 3, .quality = 4, .awakenLevel = 2, .starNode = 1}, true, false},
+             Case{"another species", {.cardId = 9, .star = 9, .quality = 9, .awakenLevel = 9}, false, false},
+             Case{"a node less", {.cardId = 8, .star = 3, .quality = 4, .awakenLevel = 2}, false, false},
+             Case{"a star more", {.cardId = 8, .star = 4, .quality = 4, .awakenLevel = 2}, true, false},
+             Case{"too plain", {.cardId = 8, .star = 4, .quality = 3, .awakenLevel = 2}, false, false},
+             Case{"woken again",
+                  {.cardId = 7, .star = 1, .quality = 4, .awakenLevel = 2, .awakenAgain = true},
+                  true,
+                  false},
+             Case{"with stars", {.cardId = 7, .star = 3, .awakenAgain = true}, false, true},
+         }) {
+        CHECK_EQ(XwUIUltraSynthesisPanelMgr::IsMaterial(card, recipe, plain), isPlain, what);
+        CHECK_EQ(XwUIUltraSynthesisPanelMgr::IsMaterial(card, recipe, again), isAgain, what);
+    }
+}
+
+TEST("A full set of species opens its chest once; enough pieces call one") {
+    Research game(XwUIResearch::SYNTHESIS);
+    const auto bag = game.me.items;
+    game.TapText("Synthesis_Collections");
+    game.Settle();
+    game.TapAt("Chest");
+    game.TapText("PROMPTLY_GET");
+    game.Settle();
+    CHECK(!(game.me.items == bag));
+    game.TapAt("Chest");
+    game.SeeText("HAD_RECEIVED");
+    game.TapAt("CollectionChest(Clone)/*/*/CloseButton");
+    game.TapAt("CloseButton");
+
+    constexpr int HARE_PIECE = 102801021;
+    const int hares = game.Count(HARE_PIECE), leaves = game.Count(LEAFWRAP_PIECE);
+    game.TapText("Synthesis_Exchange");
+    game.TapItem(HARE_PIECE);
+    game.TapText("Pieces_One");
+    game.Settle();
+    CHECK(game.Count(HARE_PIECE) < hares && game.Count(LEAFWRAP_PIECE) == leaves + 1);
+    game.TapAt("CloseButton");
+
+    const int pieces = game.Count(LEAFWRAP_PIECE),
+              needed = XwCharacterDataMgr::GetLocalCharacter(LEAFWRAP)->m_synthesisPropNumber;
+    const size_t owned = game.me.cards.size();
+    game.TapText("Synthesis_Call");
+    game.Settle();
+    CHECK(game.me.cards.size() == owned + 1 && game.Count(LEAFWRAP_PIECE) == pieces - needed);
+}
+
+TEST("What the player wears has levels by place") {
+    Research game(XwUIResearch::EQUIPMENT);
+    constexpr int HAT = 103000001, CAPTAINS_HAT = 103000011;
+    const auto worn = [&] {
+        const auto& all = game.me.Get<EquipmentSC>().equipments;
+        return all.empty() ? std::pair(0, 0) : std::pair(all[0].equipmentId, all[0].posGrade);
+    };
+    const int hats = game.Count(HAT);
+    game.TapItem(HAT);
+    game.TapText("Wear_Put_On");
+    game.Settle();
+    CHECK_EQ(worn(), std::pair(HAT, 1));
+    CHECK_EQ(game.Count(HAT), hats - 1);
+    game.TapItem(HAT);  // the one worn comes first
+    game.TapText("IMPROVEMENT");
+    game.Settle();
+    CHECK_EQ(worn(), std::pair(HAT, 2));
+    game.TapAt("CloseButton");
+    game.TapItem(CAPTAINS_HAT);
+    game.TapText("Wear_Put_On");
+    game.TapText("CONFIRM");
+    game.Settle();
+    CHECK_EQ(worn(), std::pair(CAPTAINS_HAT, 2));
+    CHECK_EQ(game.Count(HAT), hats);
+}
+
+TEST("Three things to wear are melted into one") {
+    Research game(XwUIResearch::EQUIPMENT);
+    const auto count = [&] { return TrainerEquipment::GetOwned().size(); };
+    const size_t owned = count();
+    game.TapText("Wear_Melt");
+    game.TapText("Wear_Fill");
+    game.TapText("Wear_Melt_Now");
+    game.Settle();
+    CHECK_EQ(count(), owned - 2);
+}
+
+TEST("Another set of things to wear is bought before it is worn") {
+    Research game(XwUIResearch::EQUIPMENT);
+    const auto& worn = game.me.Get<EquipmentSC>();
+    game.Tap(Text("Wear_Set", 2));
+    game.TapText("CONFIRM");
+    game.Settle();
+    CHECK(worn.pages == rec::List<int32_t>{2} && worn.page == 1);
+    game.Tap(Text("Wear_Set", 2));
+    game.Settle();
+    CHECK_EQ(worn.page, 2);
+}
+
+TEST("The player changes his clothes") {
+    Research game(XwUIResearch::FIGURES);
+    const std::string before = game.me.model;
+    game.TapText("Figure_Wear");
+    game.Settle();
+    CHECK(game.me.model != before, game.me.model);
+    game.TapText("Figure_Get");  // costs dew
+    game.TapText("CONFIRM");
+    game.Settle();
+    CHECK_EQ(game.me.Get<SkinInfo>().skinIds.size(), 1u);
+}
+
+TEST("A knack is learned, then practised for a price") {
+    Research game(XwUIResearch::TALENTS);
+    const auto level = [&] {
+        const auto& known = game.me.Get<TalentsSC>().talents;
+        return known.empty() ? 0 : known[0].grade;
+    };
+    game.TapText("Talents_Learn");
+    game.Settle();
+    CHECK_EQ(level(), 1);
+    const int gold = game.Count(Player::GOLD);
+    game.TapText("Talents_Raise");
+    game.Settle();
+    CHECK_EQ(level(), 2);
+    CHECK(game.Count(Player::GOLD) < gold);
+}
+
+TEST("Up on the roof, food gives levels, and levels give points") {
+    Research game(XwUIResearch::PEAK);
+    constexpr int SUNRISE_CAKE = 103300002;
+    game.TapText("Peak_Eat");
+    const int cakes = game.Count(SUNRISE_CAKE);
+    game.TapItem(SUNRISE_CAKE);
+    game.TapText("Peak_Eat_Done");
+    game.Settle();
+    CHECK(game.Count(SUNRISE_CAKE) < cakes);
+    CHECK(!game.Shows(Text("Peak_Level", 1)));
+    game.TapAt("Points/*/Add");
+    game.TapText("Peak_Save");
+    game.Settle();
+    const auto points = Engine::FindAll<XwTopGradeAttItem>(false);
+    CHECK(points.at(0)->GetCurPoint() == 1 && !game.Shows("+0"));
+    game.TapText("Peak_Reset");
+    game.TapText("CONFIRM");
+    game.Settle();
+    CHECK(points.at(0)->GetCurPoint() == 0 && game.Shows("+0"));
+    game.TapText("Peak_Tab_Rewards");
+    game.TapAt("RewardsPage/Take");
+    game.Settle();
+    game.TapText("Peak_Tab_Ranking");
+    CHECK_EQ(game.Count("RankingPage/*/Ranking/*"), 8);
+}
+
+TEST("A title of the roof is worn once its floor is reached") {
+    Research game(XwUIResearch::PEAK);
+    game.TapText("Peak_Tab_Titles");
+    game.SeeText("Peak_Title_Locked");
+    game.me.Get<Peak>().level = 10;
+    for (const int page : {XwUIResearch::FIGURES, XwUIResearch::PEAK}) {
+        XwUIResearch::OpenPage(page);
+        game.Settle();
+    }
+    game.TapText("Peak_Tab_Titles");
+    game.TapText("Peak_Title_Wear");
+    game.Settle();
+    game.SeeText("Peak_Title_Worn");
+    game.SeeText("ACTIVITY_TITLE_1214");
+}
+
+TEST("Chests bring what is hoped for at the latest when their count is full") {
+    Research game(XwUIResearch::STUDY);
+    constexpr int DRAWER = 3, SHIRT = 103000002, BELT = 103000004, CHARCOAL = 103200001;
+    game.me.AddItem({.itemId = GRAINS, .itemCount = 500});
+    game.TapText("Study_Hope");
+    for (const int hope : {SHIRT, BELT, CHARCOAL}) game.TapItem(hope);
+    game.TapText("Study_Hope_Yes");
+    game.Settle();
+    auto& boxes = game.me.Get<GetPledgeMinSC>().list;
+    const auto box = std::ranges::find(boxes, DRAWER, &TreasurePledgeMin::treasureId);
+    CHECK_EQ(box->itemIds, (rec::List<int32_t>{SHIRT, BELT, CHARCOAL}));
+    const int grains = game.Count(GRAINS);
+    game.TapText("Study_Ten");
+    game.Settle();
+    CHECK(game.Count("Found/*/Hoped") < 10);
+    CHECK_EQ(game.Count("Found/*"), 10);
+    CHECK_EQ(game.Count(GRAINS), grains - 76);
+    game.TapText("Study_Enough");
+    box->buyCount = 99;
+    game.TapText("Study_One");
+    game.Settle();
+    CHECK_EQ(game.Count("Found/*/Hoped"), 1);
+    CHECK_EQ(box->buyCount, 0);
+}
+
+TEST("Old books are taken apart, and grains buy other things") {
+    Research game(XwUIResearch::STUDY);
+    game.TapText("Study_Apart");
+    const int book = XwItemDataMgr::GetStudyMachine().at(0)->itemId, books = game.Count(book),
+              grains = game.Count(GRAINS);
+    game.TapItem(book);
+    game.TapText("Study_Apart_Yes");
+    game.Settle();
+    CHECK(game.Count(book) == books - 1 && game.Count(GRAINS) > grains);
+}
+
+TEST("The smith forges, betters and takes apart") {
+    Research game(XwUIResearch::TAKE_ITEM);
+    constexpr int GLASSES_DRAWING = 103100003;
+    game.See(Text("Smith_Chance", 40, 90));
+    game.TapText("Smith_Fill");
+    game.See(Text("Smith_Chance", 90, 90));
+    const int drawings = game.Count(GLASSES_DRAWING);
+    game.TapText("Smith_Forge_Now");
+    game.Settle();
+    CHECK_EQ(game.Count(GLASSES_DRAWING), drawings - 1);
+    if (game.ShowsText("Smith_Later")) game.TapText("Smith_Later");
+
+    const auto pieces = [&](int itemId) {
+        return std::ranges::count_if(game.me.items,
+                                     [=](const ItemMsg& item) { return item.id && item.itemId == itemId; });
+    };
+    constexpr int STRAW_HAT = 100601000, BETTER_HAT = 100601001;
+    const auto hats = pieces(STRAW_HAT), better = pieces(BETTER_HAT);
+    game.TapText("Smith_Better");
+    const auto improve = [&](int64_t id) {
+        const auto list = Engine::FindAll<PieceList>(false).at(0);
+        for (const ItemPtr& piece : PieceList::Pieces(list->GetPieces()))
+            if (piece->id == id) list->Choose(piece, true), list->m_changed();
+        game.TapAt("BetterTab/*/Fill");
+        game.TapText("Smith_Better_Now");
+        game.Settle();
+    };
+    improve(std::ranges::find(game.me.items, STRAW_HAT, &ItemMsg::itemId)->id);
+    CHECK(pieces(STRAW_HAT) < hats);
+    CHECK_EQ(pieces(BETTER_HAT), better + 1);
+    const int64_t wearer = game.Id(2);  // what a creature carries stays with it
+    CHECK_EQ(game.me.FindCard(wearer)->equipments[0].itemId, STRAW_HAT);
+    improve(wearer);
+    CHECK_EQ(game.me.FindCard(wearer)->equipments[0].itemId, BETTER_HAT);
+    CHECK_EQ(XwCharacterDataMgr::GetPbCard(wearer)->equipments[0].itemId, BETTER_HAT);
+
+    game.TapText("Smith_Apart");
+    const auto list = Engine::FindAll<PieceList>(false).at(0);
+    const size_t owned = game.me.items.size();
+    for (const size_t piece : {0, 1}) list->Choose(list->GetPieces()[piece], true);
+    game.TapText("Smith_Apart_Now");
+    game.Settle();
+    CHECK_EQ(game.me.items.size(), owned - 2);
+    CHECK(list->GetChosen().empty());
+}
+
+TEST("Fruit is exchanged for other fruit, as often as there is enough") {
+    Game game;
+    OwnHousehold(game);
+    constexpr int MULBERRY = 100500001, ORANGE = 100500002;  // the first on either side
+    const Player& me = game.server.player;
+    const int berries = me.CountItem(MULBERRY), oranges = me.CountItem(ORANGE);
+    XwExChange::CreatWindow();
+    game.Frames(2);
+    game.TapAt("Most");
+    game.TapText("Study_Exchange_Yes");
+    game.TapText("CONFIRM");
+    game.Settle();
+    CHECK_EQ(me.CountItem(MULBERRY), berries % 2);
+    CHECK_EQ(me.CountItem(ORANGE), oranges + berries / 2);
+}

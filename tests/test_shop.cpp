@@ -1,0 +1,160 @@
+// The mall and its payments, the shops of items, the summon hall.
+#include "Game.h"
+#include "HttpMgr.h"
+#include "Till.h"
+#include "XwItemDataMgr.h"
+#include "XwLightTempleMgr.h"
+#include "XwMiracleStoreWindow.h"
+#include "XwPlayer.h"
+#include "XwRiskerShopWindow.h"
+#include "XwUIDataMgr.h"
+#include "XwUISystem.h"
+#include "item_shops.h"
+#include "mall_catalogue.h"
+#include "miracle_store.h"
+#include "payment_orders.h"
+#include "summons_and_draws.h"
+#include "vip.h"
+
+namespace {
+
+constexpr int GOLD = 100000001, DEW = 100000002, COPPER = 100200003, TICKET = 100210009, ARENA_BOOK = 100000008;
+
+void Enter(Game& game, int level = 30) {
+    game.server.player.info.level = level;
+    game.server.player.AddItem({.itemId = DEW, .itemCount = 1000});
+    game.server.player.AddItem({.itemId = GOLD, .itemCount = 20000});
+    game.LogIn();
+}
+int Owned(int item) { return XwItemDataMgr::GetBackpackItemAmount(item); }
+
+}  // namespace
+
+TEST("An order is delivered once, to whoever made it, and only when somebody has been paid") {
+    Game game;
+    Enter(game);
+    const int before = Owned(DEW);
+    const auto verify = [&](int64_t order) {
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARGING_AUTH_REQ_1803, VerifyOrderCS{.orderId = order});
+        game.Settle();
+        return Owned(DEW) - before;
+    };
+    Till& till = game.server.Get<Till>();
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARGING_GET_ORDER_ID_1801, CreateOrderCS{.goodsId = 200100012});
+    game.Settle();
+    const int64_t order = till.orders.begin()->first;
+    CHECK_EQ(verify(order), 0);
+    till.paid = {order, 77};
+    till.orders[77] = {game.server.player.info.id + 1, 200100012};  // somebody else's
+    CHECK_EQ(verify(77), 0);
+    CHECK_EQ(verify(order), 600);  // double the first time
+    CHECK_EQ(verify(order), 600);
+    CHECK_EQ(XwPlayer::Instance->GetVipLv(), 2);
+}
+
+TEST("The mall orders what costs money, and takes diamonds for gold; who has a month card needs no other") {
+    Game game;
+    game.server.player.Get<MallInfoSC>().vipmonthcard = 12;
+    Enter(game);
+    game.Open("XwShop");
+    game.Tap("￥30");
+    CHECK_EQ(game.server.Last<CreateOrderCS>().goodsId, 200100012);
+    const int orders = game.server.Count(ProtocolId::E_CHARGING_GET_ORDER_ID_1801);
+    game.SeeText("PAYMENT_NOT_HERE");
+    game.TapText("CONFIRM");
+    game.Tap("￥98");
+    game.SeeText("SHOP_TITLE_18");
+    CHECK_EQ(game.server.Count(ProtocolId::E_CHARGING_GET_ORDER_ID_1801), orders);
+
+    game.TapText("SHOP_TITLE_9");
+    game.Tap("50");
+    CHECK_EQ(game.server.player.CountItem(GOLD), 27000);
+    game.TapText("SHOP_TITLE_10");
+    game.TapText("BUY");
+    game.SeeText("SHOP_VIP_LOW");
+}
+
+TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for others") {
+    Game game;
+    game.server.player.AddItem({.itemId = ARENA_BOOK, .itemCount = 100});
+    Enter(game);
+    const ArenaShopSC shop{.refreshTimes = 1,
+                           .remainingRefreshTime = 600,
+                           .itmes = {{.id = 1, .itemId = COPPER, .num = 3, .price = 20, .discountPrice = 16},
+                                     {.id = 2, .itemId = TICKET, .num = 1, .price = 9, .discountPrice = 9, .vipLevelRequire = 3}}};
+    game.server.NextReply(shop, ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
+    XwRiskerShopWindow::CreateArenaShop();
+    game.Settle();
+    CHECK_EQ(game.Text("Detail/*/Price/TotalPrice"), "16");
+    game.server.NextReply(ItemMsg{}, ProtocolId::E_BUY_ITEM_MSG_1610);  // agreed
+    game.TapAt("Detail/*/BuyBtn");
+    if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
+    CHECK_EQ(game.server.Last<ArenaShopBuyItemCS>().itemId, COPPER);
+    game.SeeText("BUY_OVER");
+    game.TapAt("Goods(Clone)");
+    game.Tap(XwItemDataMgr::GetItemNameByQuality(TICKET));
+    game.TapAt("Detail/*/BuyBtn");
+    game.See(Text("BUY_VIP_SHOP_ENOUGH", 3));
+    game.TapText("CANCEL");
+
+    game.TapText("SHOP_REFRESH");  // the second time today costs 20
+    game.See(Text("REFRESH_EXPEND_HONOR", 20));
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.server.Count(ProtocolId::E_GET_HONOR_SHOP_MSG_1608), 2);
+}
+
+TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stops at what it gives") {
+    Game game;
+    Enter(game);
+    game.server.NextReply(MiracleShopInfoSC{.lotteryNum = 1,
+                                            .shopLevel = 1,
+                                            .expNeed = 10,
+                                            .items = {{.itemId = COPPER, .num = 1, .discountPrice = 5, .pType = 2},
+                                                      {.itemId = TICKET, .num = 1, .discountPrice = 5, .pType = 2}},
+                                            .index = {2, 1},
+                                            .unlockLevel = {1, 3}},
+                          ProtocolId::E_GET_MIRACLESTORE_2120);
+    XwMiracleStoreWindow::MiracleStoreCreat();
+    game.Settle();
+    CHECK_EQ(game.Texts("MiracleStoreItem(Clone)/Name").size(), size_t(2));
+    game.TapAt("MiracleStoreItem(Clone)/Locked");
+    game.See(Text("MIRACLESTORE_ITEM_LOCK", 3));
+    const int before = game.server.player.CountItem(GOLD);
+    game.server.NextReply(MiracleLotterySC{.index = 3}, ProtocolId::E_GET_MIRACLESTORE_LOTTERYTIME_2124);
+    game.TapText("MIRACLESTORE_SPIN");
+    game.Wait(12);
+    game.TapText("MIRACLESTORE_SPIN");
+    game.SeeText("MIRACLESTORE_LOTTERYTIMEOUT");
+    CHECK_EQ(game.server.player.CountItem(GOLD), before);
+}
+
+TEST("A summon is free, then takes tickets, then money, less on a good day") {
+    using enum LotteryResultStyle;
+    Game game;
+    game.server.player.AddItem({.itemId = TICKET, .itemCount = 1});
+    game.server.player.Get<SummonActivityInfoSC>() = {.goldTenTimesDiscount = 80, .notice = "x"};
+    Enter(game);
+    game.Open("XwLightTemple");
+    XwLightTempleMgr& summons = XwUISystem::Mgr<XwLightTempleMgr>();
+    CHECK(summons.GetPrice(SHOW_DIAMOND_ONE).isFree);
+    CHECK(XwUIDataMgr::GetIsCanEggs(1));
+    CHECK_EQ(summons.GetPrice(SHOW_DIAMOND_TEN).count, 720);
+    summons.Summon(SHOW_DIAMOND_ONE);
+    game.Settle();
+    game.Wait(4);
+    CHECK_EQ(Owned(DEW), 1050);
+    CHECK(!summons.GetPrice(SHOW_DIAMOND_ONE).isFree);
+    CHECK(!XwUIDataMgr::GetIsCanEggs(1));
+    CHECK_EQ(summons.GetPrice(SHOW_DIAMOND_ONE).itemId, TICKET);
+    summons.Summon(SHOW_DIAMOND_ONE);
+    game.Settle();
+    game.Wait(4);
+    CHECK_EQ(summons.GetPrice(SHOW_DIAMOND_ONE).count, 100);
+    const size_t before = game.server.player.cards.size();
+    summons.Summon(SHOW_GOLD_TEN);
+    game.Settle();
+    game.Wait(3);
+    CHECK_EQ(summons.GetResults().size(), size_t(10));
+    CHECK(game.server.player.cards.size() > before);
+    CHECK_EQ(game.server.player.CountItem(GOLD), 20000 + 1000 - 2700);
+}

@@ -1,0 +1,207 @@
+// What comes for buying, for coming and for staying.
+#include "Clock.h"
+#include "Game.h"
+#include "HttpMgr.h"
+#include "StageActivityWin.h"
+#include "XwCheckActivityPanelMgr.h"
+#include "XwEveryPackageWindow.h"
+#include "XwFirstRechargeData.h"
+#include "XwFirstRechargeWindow.h"
+#include "XwFlickerBtn.h"
+#include "XwFlickerWin.h"
+#include "XwGroupBuyWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwLocalActivityDataMgr.h"
+#include "XwOnLineRewardBtn.h"
+#include "XwStringUtils.h"
+#include "XwUISystem.h"
+#include "XwUIVIPActivityPopup.h"
+#include "XwUIWindowMgr.h"
+#include "XwWeal.h"
+#include "activities.h"
+#include "group_buy_and_stage_activity.h"
+#include "mall_catalogue.h"
+#include "sign_in_online_gifts_notices.h"
+#include "vip.h"
+
+namespace {
+
+constexpr int COPPER = 100200003, GOLD = 100000001;
+const DropItems GIFT{.rewardItems = {{.itemId = COPPER, .itemCount = 1}}};
+
+std::string Pay(int price) { return Text("PROMPTLY_PAY", XwStringUtils::GetRealCurrencyVal(price)); }
+
+void Run(Game& game, const rec::List<Activity>& list, const rec::List<ActivityState>& states, int vipLv = 0) {
+    game.server.player.vipLv = vipLv;
+    game.server.player.Get<GetVipInfoSC>() = {.vipLv = vipLv, .totalNeedCrystal = 1};
+    game.server.player.Get<GetActivityListSC>().activityList = list;
+    game.server.player.Get<GetActivityStateSC>().activityState = states;
+    game.LogIn();
+}
+
+}  // namespace
+
+TEST("The first gifts are offered until all three are taken; what can be claimed stands first") {
+    Game game;
+    const auto isOffered = [](const rec::List<int32_t>& states) {
+        XwFirstRechargeData::Instance->m_firstPaySC = FristPayEventSC{.fristpay = states};
+        return XwFirstRechargeData::IsShowFirstBtn();
+    };
+    CHECK(isOffered({}) && isOffered({2, 2}) && isOffered({2, 2, 0}) && isOffered({0, 2, 2}) && !isOffered({2, 2, 2}));
+
+    game.server.player.info.level = 20;
+    game.server.player.Get<FristPayEventSC>() = {
+        .fristpayMoney = 4000, .fristpay = {2, 0, 1}, .fristpayNeedMoney = {600, 3000, 9800}, .dropList = {GIFT, GIFT, GIFT}};
+    game.LogIn();
+    XwFirstRechargeWindow::Create();
+    CHECK_EQ(game.Texts("Tabs/*/Label"),
+             (Strings{Text("FirstRecharge_desc_1"), Text("FirstRecharge_desc_2"), Text("FirstRecharge_desc_0")}));
+    game.TapText("FirstRecharge_desc_2");
+    game.See(Pay(5800));
+    game.TapText("FirstRecharge_desc_1");
+    game.TapText("PROMPTLY_GET");
+    CHECK_EQ(game.server.Last<FristPayGetAwardCS>().index, 1);
+    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(COPPER), 1);
+}
+
+TEST("Rewards of an event for purchases open on the dearest; a claimed one stays claimed") {
+    Game game;
+    CHECK(!XwFlickerWin::Create());
+    game.server.player.info.level = 20;
+    game.server.player.Get<AccPaGetEventSC>() = {.accpayMoney = 120, .accpay = {0, 1}, .accpayNeedMoney = {100, 300}, .dropList = {GIFT, GIFT}, .hasData = true};
+    game.LogIn();
+    CHECK(XwFlickerWin::Create());
+    game.See(Pay(180));
+    game.Tap(Text("ACTIVITY_TITLE_773", XwStringUtils::GetRealCurrencyVal(100)));
+    game.TapText("PROMPTLY_GET");
+    CHECK_EQ(XwFlickerData::Instance->m_data.accpay[0], 2);
+    game.TapText("HAD_RECEIVED");
+    game.SeeText("ACTIVITY_TITLE_14");
+    CHECK_EQ(game.server.Count(ProtocolId::E_FLICKER_ACTIVITY_CHOOSE_7111), 1);
+}
+
+TEST("A bag of the day says what it waits for") {
+    struct {
+        int today;
+        std::string next;
+    } cases[] = {{200, Text("DISTANCE_COLLECTION", XwStringUtils::GetRealCurrencyVal(400))}, {600, Text("WAITING_TOMORROW")}};
+    for (const auto& [today, next] : cases) {
+        Game game;
+        DdGiftPackSC bags{.rechargeCount = 1, .tdRechargeNum = today, .minAmount = 600};
+        for (const int state : {1, 0, 0}) bags.packInfo.push_back({.award = GIFT.rewardItems, .collectState = state});
+        game.server.player.Get<DdGiftPackSC>() = bags;
+        XwEveryPackageWindow::CreateWindow(bags);
+        game.Frames(2);
+        CHECK_EQ(game.Texts("GiftCard(Clone)/Claim/Label"), (Strings{Text("PROMPTLY_GET"), next, Text("NO_REACH")}));
+        game.TapText("PROMPTLY_GET");
+        game.SeeText("HAD_RECEIVED");
+    }
+}
+
+TEST("Of the stages of an event, the one with something to claim is chosen, else the next one, else the last") {
+    struct {
+        int done;
+        std::vector<int> states;  // of the stages at 100, 300 and 600: 0 taken, 1 ready, 2 not yet
+        std::string shown;
+    } cases[] = {{350, {0, 0, 2}, "NO_REACH"}, {350, {0, 1, 2}, "PROMPTLY_GET"}, {600, {0, 0, 0}, "HAD_RECEIVED"}};
+    for (const auto& c : cases) {
+        Game game;
+        StageActivityInfoSC& event = game.server.player.Get<StageActivityInfoSC>();
+        event = {.curPro = c.done, .totalNum = 600, .leftTime = 90061};
+        for (size_t i = 0; i < 3; ++i)
+            event.activitys.push_back({.staItems = {{.type = 2, .isCanGet = c.states[i], .rewards = GIFT.rewardItems}}, .targetNum = i == 0 ? 100 : i == 1 ? 300 : 600});
+        StageActivityWin::CreateWindow();
+        game.Settle();
+        CHECK_EQ(game.Text("GiftCard(Clone)/Claim/Label"), Text(c.shown));
+        game.See(Text("SEVEN_LEAVE_TIME_TIP", 1, 1, 1, 1));
+        if (c.shown != "PROMPTLY_GET") continue;
+        game.TapText("PROMPTLY_GET");
+        CHECK_EQ(game.server.Last<GetStageRewardCS>().index, 1);
+        CHECK_EQ(game.server.Last<GetStageRewardCS>().type, 2);
+    }
+}
+
+TEST("Who hasn't bought has no part in what all get together") {
+    for (const int state : {0, 2}) {
+        Game game;
+        game.server.player.Get<ServerGiftInfoSC>() = {.state = state, .num = 3, .giftState = {{1, 5, 0, GIFT.rewardItems}}, .surplusTime = 60, .goodsId = 9, .goodsName = "x", .allNum = 10};
+        XwGroupBuyWindow::Create();
+        game.Settle();
+        game.TapAt("Reward/Claim");
+        game.SeeText(state ? "GROUP_BUY_TITLE_8" : "GROUP_BUY_TITLE_7");
+    }
+}
+
+TEST("Welfare shares a tab between the month cards, and claims what is ready") {
+    Game game;
+    game.server.player.Get<MallInfoSC>().monthcard = 12;
+    Run(game,
+        {{.activityId = 8, .activityType = 25, .activityName = "b", .activitySpeArgs = 650041, .activityClass = 1},
+         {.activityId = 9, .activityType = 8, .activityName = "a", .activitySpeArgs = 650041, .activityClass = 1},
+         {.activityId = 10, .activityType = 6, .activityName = "c", .rewardRequire = {1, 0, 30}, .activityClass = 1, .rewardDrops = {GIFT, GIFT, GIFT}},
+         {.activityId = 11, .activityType = 6, .activityName = "elsewhere"}},
+        {{.activityId = 8, .isOpen = true, .awardState = {4}},
+         {.activityId = 9, .isOpen = true, .awardState = {1}},
+         {.activityId = 10, .progress = 5, .isOpen = true, .awardState = {2, 0, 0}}});
+    XwWeal::CreatWindow();
+    game.Settle();
+    CHECK(XwUISystem::Instance->m_isRedActivity_1);
+    const Strings tabs = game.Texts("WealTab(Clone)/Name");
+    CHECK_EQ(tabs, (Strings{Text("REGN_TITLE_1"), Text("ACTIVITY_TITLE_1062"), Text("WEAL_CARDS"), "c"}));
+    game.TapText("WEAL_CARDS");
+    game.TapText("PROMPTLY_GET");
+    CHECK_EQ(game.server.Last<GetActivityAwardCS>().activityId, 9);
+    CHECK_EQ(game.server.Last<GetActivityAwardCS>().awardIndex, 0);
+    game.SeeText("HAD_RECEIVED");
+    game.Tap("c");
+    CHECK_EQ(game.Count("XwActivityIngGet(Clone)"), 2);
+}
+
+TEST("Guests see their activities in the order of their levels, and bags up to the next one") {
+    Game game;
+    Activity bags{.activityId = 1, .activityType = 53, .activityName = "bags", .activityClass = 2, .requireText = {"600", "600", "600", "600", "600"}};
+    bags.rewardRequire = {11, 12, 13, 14, 15}, bags.rewardDrops = {GIFT, GIFT, GIFT, GIFT, GIFT};
+    Run(game,
+        {{.activityId = 2, .activityType = 1, .activityName = "later", .rewardRequire = {5}, .activityClass = 2, .rewardDrops = {GIFT}, .unlockVipLevel = 4}, bags},
+        {{.activityId = 1, .isOpen = true, .awardState = {2, 1, 0, 0, 0}, .other = "0_1_2_3_3"}, {.activityId = 2, .isOpen = true, .awardState = {1}}}, 1);
+    CHECK(!XwUIVIPActivityPopup::RedPointShowState(*XwLocalActivityDataMgr::Instance->GetActivity(2)));  // locked
+    CHECK(XwUIVIPActivityPopup::RedPointShowState(*XwLocalActivityDataMgr::Instance->GetActivity(1)));
+    XwUIVIPActivityPopup::F_Create();
+    game.Frames(2);
+    CHECK_EQ(game.Texts("GuestTab(Clone)/Name"), (Strings{"bags", "later"}));
+    CHECK_EQ(game.Texts("GiftCard(Clone)/Title"), (Strings{Text("VIP_Activity_6", 0), Text("VIP_Activity_6", 1), Text("VIP_Activity_6", 2)}));
+    game.TapText("PROMPTLY_GET");
+    CHECK_EQ(game.server.Last<ReceiveVipGiftCS>().index, 2);
+    game.Tap("later");
+    game.SeeText("SHOP_VIP_LOW");
+}
+
+TEST("Gifts for staying come step by step") {
+    Game game(Game::IN_THE_WORLD);
+    const auto left = [] { return XwOnLineRewardBtn::Instance->GetLeft(); };
+    CHECK_EQ(XwOnLineRewardBtn::Instance->GetStep(), 5);
+    CHECK(left() > 290);
+    game.server.NextReply(OnlineGiftInfoSC{.progress = 5});
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_ONLINE_REWARD_INFO_6305, 0);
+    game.Settle();
+    XwOnLineRewardWindow::Create();
+    game.Wait(2);
+    game.server.NextReply(GetOnlineGiftSC{.next = OnlineGiftInfoSC{.progress = 15, .timeRemaining = 600}}, ProtocolId::E_GET_ONLINE_REWARD_6306);
+    game.TapText("PROMPTLY_GET");
+    CHECK_EQ(game.server.Last<GetOnlineGiftCS>().progress, 5);
+    CHECK_EQ(game.Texts("GiftCard(Clone)/Claim/Label"),
+             (Strings{Text("HAD_RECEIVED"), Text("LATER_RECEIVE"), Text("NO_REACH"), Text("NO_REACH")}));
+}
+
+TEST("Windows of the start open one after the other, those without a window are passed over") {
+    Game game;
+    auto& queue = *XwCheckActivityPanelMgr::Instance;
+    const int THEME = XwLocalActivityDataMgr::E_FLASH_THEME, GIFTS = XwLocalActivityDataMgr::E_MYSTERY_PACKAGE;
+    queue.SetActivityIdList({{.activityId = GIFTS, .winPhotoIndex = 3}, {.activityId = 999, .winPhotoIndex = 1}, {.activityId = THEME, .winPhotoIndex = 2}});
+    XwCheckActivityPanelMgr::OpenNextActivityPanel();
+    game.Settle();
+    CHECK(XwUIWindowMgr::m_self->IsExist(XwWindowID::E_WINDOW_ID_FLICKER_THEME_WINDOW));
+    game.TapAt("CloseButton");
+    CHECK(XwUIWindowMgr::m_self->IsExist(XwWindowID::E_WINDOW_ID_MYSTICG_GIFT));
+    CHECK(queue.GetActivityIdList().empty());
+}
