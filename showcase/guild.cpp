@@ -59,7 +59,7 @@ SHOWCASE("guild-applications", "who wants to join") {
 SHOWCASE("guild-notice", "the notice") {
     Belong(show);
     show.Open("XwGuild");
-    show.TapAt("Home/Button");
+    show.TapAt("Home/Notice");
 }
 SHOWCASE("guild-log", "the guild's log") {
     Belong(show);
@@ -71,6 +71,7 @@ SHOWCASE("guild-ranking", "the ranking of guilds") {
     show.Open("XwGuildRank");
 }
 SHOWCASE("guild-lanterns", "lanterns for the guild") { OpenRoom(show, "GUILD_LANTERNS"); }
+SHOWCASE("guild-shop", "the guild's shop") { OpenRoom(show, "GUILD_SHOP"); }
 SHOWCASE("guild-bosses", "the big ones of the guild") { OpenRoom(show, "GUILD_BOSSES"); }
 SHOWCASE("guild-boss", "one of them") {
     OpenRoom(show, "GUILD_BOSSES");

@@ -19,7 +19,7 @@ struct Traveller : Game {
         LogIn();
         Wait(3), Settle();
     }
-    std::string Area() { return Text("WorldMapWindow/Area"); }
+    std::string Area() { return Text("WorldMapWindow(Clone)/Area"); }
 };
 
 }  // namespace

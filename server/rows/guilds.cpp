@@ -385,7 +385,7 @@ SERVER_ROWS(guilds) {
                                        .contribution = member.merit,
                                        .player = SummaryOf(session.server, member.id)};
             ranks.rankInfo2.push_back(row);
-            row.contribution = member.merit % 100;
+            row.contribution = member.merit / 4;  // lately
             ranks.rankInfo1.push_back(row);
         }
         session.Reply(ranks);

@@ -203,7 +203,7 @@ void UnionPveRewardPanel::Create(int bossId) {
                         tier->m_rankRangeLess == tier->m_rankRangeMax
                             ? Text("ACTIVITY_TITLE_850", tier->m_rankRangeLess)
                             : Text("ACTIVITY_TITLE_851", tier->m_rankRangeLess, tier->m_rankRangeMax));
-        XwCommon::CreateRewardItem(tier->m_rewardId, row.Find("Items")->Get<KitGrid>());
+        XwCommon::CreateRewardItem(tier->m_rewardId, row.GetBelow<KitGrid>());
     });
 }
 void UnionPveRewardPanel::CloseWindow() { Destroy(GetObject()); }
