@@ -191,7 +191,7 @@ void XwUISystem::ResetData() {
 
 void XwUISystem::ShowCityRedPoint(RenPointStyle style) {
     using enum RenPointStyle;
-    static constexpr bool XwUISession::* SHOWN_OTHERWISE = nullptr;
+    static constexpr bool XwUISession::*SHOWN_OTHERWISE = nullptr;
     static constexpr struct {
         RenPointStyle style;
         int place;  // in m_PointTran

@@ -272,10 +272,10 @@ SERVER_ROWS(battle) {
             BeginBattle(session.player, ProtocolId::E_RECHARGE_ARENAS_MSG_1603, request.targetId);
             session.Reply();
         });
-    table.On<EndChallengeCS>(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, [](Session& session,
-                                                                        const EndChallengeCS& report) {
-        if (Finish(session)) session.Reply(EndArenaFight(session, report.isWin));
-    });
+    table.On<EndChallengeCS>(ProtocolId::E_RECHARGE_ARENAS_MSG_1604,
+                             [](Session& session, const EndChallengeCS& report) {
+                                 if (Finish(session)) session.Reply(EndArenaFight(session, report.isWin));
+                             });
     table.On<EnterChampionBattleCS>(
         ProtocolId::E_CHAMPION_BATTLE_START_2502, [](Session& session, const EnterChampionBattleCS& request) {
             BeginBattle(session.player, ProtocolId::E_CHAMPION_BATTLE_START_2502, request.enterId);
