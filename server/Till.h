@@ -1,7 +1,8 @@
 // Goods for real money. No money changes hands here: an order counts as paid only once whoever takes the payments for
-// this machine has said so.
-//     static const Goods s_cards([](Session& session, int goodsId) { ...; return price; });    // 0: not of this feature
-//     server.Get<Till>().paid.insert(orderId);                                                 // what a platform would tell
+// this machine has said so. Then its goods come with the player's next request.
+//     static const Goods s_cards([](Session& session, int goodsId) { ...; return price; });    // 0: not of this
+//     feature server.Get<Till>().paid.insert(orderId);                                                 // what a
+//     platform would tell
 #pragma once
 #include <map>
 #include <set>

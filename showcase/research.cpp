@@ -101,6 +101,7 @@ SHOWCASE("research-study-books", "books taken apart") { OpenAndTap(show, XwUIRes
 SHOWCASE("research-study-exchange", "one thing for others, at fixed rates") {
     OpenAndTap(show, XwUIResearch::STUDY, "Study_Exchange");
 }
+SHOWCASE("research-study-asked", "nothing is hoped for yet") { OpenAndTap(show, XwUIResearch::STUDY, "Study_Ten"); }
 SHOWCASE("research-study-found", "what was in ten chests") {
     show.player.Get<GetPledgeMinSC>().list = {
         {.treasureId = 3, .itemIds = {103000002, 103000004, 103200001}, .buyCount = 95}};
@@ -116,6 +117,10 @@ SHOWCASE("research-worn-choice", "another hat than the one worn") {
 SHOWCASE("research-worn-level", "a hat that can be better") {
     Wear(show);
     Tap(show, HAT);
+}
+SHOWCASE("research-worn-sum", "all that it gives") {
+    Wear(show);
+    show.TapText("Wear_Look");
 }
 SHOWCASE("research-knacks", "what the player learns") { Open(show, XwUIResearch::TALENTS); }
 SHOWCASE("research-roof", "beyond the last level") { Open(show, XwUIResearch::PEAK); }

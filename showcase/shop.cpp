@@ -74,7 +74,9 @@ static void OpenStore(Show& show, void (*open)()) {
     show.Settle();
 }
 SHOWCASE("store", "the traveller's shop, goods by the piece") { OpenStore(show, &XwRiskerShopWindow::Create); }
-SHOWCASE("store-arena", "the arena's shop, with new goods every few hours") { OpenStore(show, &XwRiskerShopWindow::CreateArenaShop); }
+SHOWCASE("store-arena", "the arena's shop, with new goods every few hours") {
+    OpenStore(show, &XwRiskerShopWindow::CreateArenaShop);
+}
 SHOWCASE("store-tiles", "the shop that takes tiles") { OpenStore(show, &XwRiskerShopWindow::CreateGxShopShop); }
 SHOWCASE("store-sold-out", "what is left when one thing is gone and another is for better guests") {
     ArenaShopSC shop{.refreshTimes = 2, .remainingRefreshTime = 7260};

@@ -17,12 +17,13 @@
 #include "first_pay_cumulative_pay_daily_packs.h"
 #include "group_buy_and_stage_activity.h"
 #include "mall_catalogue.h"
+#include "property_characteristics.h"
 #include "secret_gifts_theme_creatures_privileges.h"
 
 namespace {
 
-constexpr int DEW = 100000002, GOLD = 100000001, COPPER = 100200003, SILVER = 100200002, HEART = 100200004, MEAT = 100800002,
-              SUMMONS = 100210009, FOXLET = 101101071, UMBRELLA = 101101101, WHALE = 101101131;
+constexpr int DEW = 100000002, GOLD = 100000001, COPPER = 100200003, SILVER = 100200002, HEART = 100200004,
+              MEAT = 100800002, SUMMONS = 100210009, FOXLET = 101101071, UMBRELLA = 101101101, WHALE = 101101131;
 
 void Enter(Show& show, int level = 20, int vipLv = 0) {
     show.player.info.level = level;
@@ -67,7 +68,8 @@ static void FirstGifts(Show& show) {
         .fristpayMoney = 4000,
         .fristpay = {2, 0, 1},
         .fristpayNeedMoney = {600, 3000, 9800},
-        .dropList = {Gifts({{FOXLET, 1}, {COPPER, 5}}), Gifts({{UMBRELLA, 1}, {SUMMONS, 3}, {MEAT, 5}}), Gifts({{WHALE, 1}, {HEART, 1}, {DEW, 300}})}};
+        .dropList = {Gifts({{FOXLET, 1}, {COPPER, 5}}), Gifts({{UMBRELLA, 1}, {SUMMONS, 3}, {MEAT, 5}}),
+                     Gifts({{WHALE, 1}, {HEART, 1}, {DEW, 300}})}};
     Enter(show);
     XwFirstRechargeWindow::Create();
 }
@@ -83,7 +85,8 @@ SHOWCASE("paid-gifts", "rewards for all purchases of a week") {
 SHOWCASE("daily-bags", "a bag for each day on which enough was bought") {
     DdGiftPackSC& bags = show.player.Get<DdGiftPackSC>();
     bags = {.rechargeCount = 2, .tdRechargeNum = 300, .actTime = "月圆到月缺", .minAmount = 600};
-    for (const int state : {2, 1, 0, 0, 0}) bags.packInfo.push_back({.award = {{COPPER, 2}, {MEAT, 2}, {GOLD, 1000}}, .collectState = state});
+    for (const int state : {2, 1, 0, 0, 0})
+        bags.packInfo.push_back({.award = {{COPPER, 2}, {MEAT, 2}, {GOLD, 1000}}, .collectState = state});
     bags.packInfo[4].award = {{FOXLET, 1}, {SUMMONS, 2}};
     Enter(show);
     XwEveryPackageWindow::CreateWindow(bags);
@@ -94,28 +97,43 @@ SHOWCASE("theme", "shining creatures, one of which may come along") {
     show.Settle();
 }
 SHOWCASE("group-buy", "seventeen have bought the bag, the player too") {
-    show.player.Get<ServerGiftInfoSC>() = {.state = 1,
-                                           .num = 17,
-                                           .giftState = {{1, 5, 2, {{GOLD, 3000}}}, {2, 15, 1, {{SILVER, 5}, {MEAT, 2}}}, {3, 30, 0, {{HEART, 1}}}},
-                                           .surplusTime = 200000,
-                                           .goodsId = 1,
-                                           .goodsName = "拼单包",
-                                           .goodsPrice = 600,
-                                           .reward = {{COPPER, 5}, {MEAT, 5}, {SUMMONS, 1}},
-                                           .allNum = 30,
-                                           .activityInfo = "一人一包。"};
+    show.player.Get<ServerGiftInfoSC>() = {
+        .state = 1,
+        .num = 17,
+        .giftState = {{1, 5, 2, {{GOLD, 3000}}}, {2, 15, 1, {{SILVER, 5}, {MEAT, 2}}}, {3, 30, 0, {{HEART, 1}}}},
+        .surplusTime = 200000,
+        .goodsId = 1,
+        .goodsName = "拼单包",
+        .goodsPrice = 600,
+        .reward = {{COPPER, 5}, {MEAT, 5}, {SUMMONS, 1}},
+        .allNum = 30,
+        .activityInfo = "一人一包。"};
     Enter(show);
     XwGroupBuyWindow::Create();
     show.Settle();
 }
 SHOWCASE("stages", "an event in stages with a ranking") {
     StageActivityInfoSC& event = show.player.Get<StageActivityInfoSC>();
-    event = {.isRank = true, .curPro = 34, .totalNum = 60, .leftTime = 200000, .oweRank = StageRankItemInfo{3, "阿麦", 6}, .activityDesc = "数到台阶上，人人有份。"};
+    event = {.isRank = true,
+             .curPro = 34,
+             .totalNum = 60,
+             .leftTime = 200000,
+             .oweRank = StageRankItemInfo{3, "阿麦", 6},
+             .activityDesc = "数到台阶上，人人有份。"};
     for (const int need : {10, 30, 60})
-        event.activitys.push_back({.staItems = {{.type = 1, .isCanGet = need < 30 ? 0 : need < 60 ? 1 : 2, .rewards = {{GOLD, need * 50}}},
-                                                {.type = 2, .isCanGet = need < 60 ? 0 : 2, .rewards = {{MEAT, 5}, {COPPER, 2}}},
-                                                {.type = 3, .isCanGet = need < 30 ? 0 : need < 60 ? 1 : 2, .rewards = {{SILVER, 2}}}},
-                                   .targetNum = need});
+        event.activitys.push_back(
+            {.staItems = {{.type = 1,
+                           .isCanGet = need < 30   ? 0
+                                       : need < 60 ? 1
+                                                   : 2,
+                           .rewards = {{GOLD, need * 50}}},
+                          {.type = 2, .isCanGet = need < 60 ? 0 : 2, .rewards = {{MEAT, 5}, {COPPER, 2}}},
+                          {.type = 3,
+                           .isCanGet = need < 30   ? 0
+                                       : need < 60 ? 1
+                                                   : 2,
+                           .rewards = {{SILVER, 2}}}},
+             .targetNum = need});
     for (const char* name : {"大江", "方方", "阿麦", "穗子"})
         event.rankItems.push_back({int(event.rankItems.size()) + 1, name, 14 - 4 * int(event.rankItems.size())});
     Enter(show);
@@ -142,6 +160,9 @@ SHOWCASE("online-gifts", "gifts for staying a while") {
 }
 SHOWCASE("ability-stone", "a stone has come out of the rough") {
     Enter(show);
-    XwUIDataMgr::Instance->m_GetWindItem = {.itemId = 101200001, .itemCount = 1};
+    int stone = 101200001;
+    for (const XwVnAbilityData& ability : XwUIDataMgr::m_XwPropertyInfo->m_VnAbilityList)
+        if (ability.m_vnAbilityStoneId) stone = ability.m_vnAbilityStoneId;
+    XwUIDataMgr::Instance->m_GetWindItem = {.itemId = stone, .itemCount = 1};
     Make("Windows/XwPropertyStudySan2");
 }

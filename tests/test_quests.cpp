@@ -261,8 +261,9 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
         game.SeeText("TASK_REWARD_RECEIVE");
     };
     goToScales();
-    game.TapBeside();  // not now
+    game.TapBeside();  // not now: then he sells
     CHECK(XwTopDialog::IsInIdle());
+    game.TapAt("CloseButton");
     goToScales();
     game.TapText("TASK_REWARD_RECEIVE");
     game.Wait(0.2f), game.Settle();

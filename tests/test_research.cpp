@@ -190,6 +190,28 @@ TEST("Who may be melted into another has come at least as far as the recipe want
     }
 }
 
+TEST("Three creatures go into the valley, and one comes out") {
+    Research game(XwUIResearch::ULTRA_SYNTHESIS);
+    const auto& recipe = XwCharacterDataMgr::m_data->m_petmeltSys->m_meltInfoList[0];
+    const size_t owned = game.me.cards.size();
+    const auto list = Engine::FindAll<UIVNBGFrame>(false).at(0);
+    game.TapAt("Melt");
+    game.SeeText("ULTRA_SYNTHESIS_TIP_02");
+    for (const int species : recipe.m_meltPetMatList) {
+        const auto own = std::ranges::find(game.me.cards, species, &Card::cardId);
+        own->locked = false;
+        CardPtr card = XwCharacterDataMgr::GetPbCard(own->id);
+        card->locked = false;
+        list->F_SetVNSelect(card, true);
+    }
+    game.TapAt("Melt");
+    game.Frames(2);
+    game.TapAt("ConfirmButton");
+    game.Settle();
+    CHECK_EQ(game.me.cards.size(), owned - recipe.m_meltPetMatList.size() + 1);
+    CHECK_EQ(game.me.cards.back().cardId, recipe.m_petId);
+}
+
 TEST("A full set of species opens its chest once; enough pieces call one") {
     Research game(XwUIResearch::SYNTHESIS);
     const auto bag = game.me.items;
@@ -233,6 +255,7 @@ TEST("What the player wears has levels by place") {
     game.TapText("Wear_Put_On");
     game.Settle();
     CHECK_EQ(worn(), std::pair(HAT, 1));
+    CHECK_EQ(XwCharacterDataMgr::GetPbCard(game.Id(0))->hpAddValue, 13);  // 10, and 3 a level
     CHECK_EQ(game.Count(HAT), hats - 1);
     game.TapItem(HAT);  // the one worn comes first
     game.TapText("IMPROVEMENT");
@@ -312,7 +335,8 @@ TEST("Up on the roof, food gives levels, and levels give points") {
     game.TapText("Peak_Save");
     game.Settle();
     const auto points = Engine::FindAll<XwTopGradeAttItem>(false);
-    CHECK(points.at(0)->GetCurPoint() == 1 && !game.Shows("+0"));
+    CHECK(points.at(0)->GetCurPoint() == 1 && game.Shows("+6"));
+    CHECK_EQ(XwCharacterDataMgr::GetPbCard(game.Id(0))->hpAddValue, 2);
     game.TapText("Peak_Reset");
     game.TapText("CONFIRM");
     game.Settle();
@@ -436,4 +460,18 @@ TEST("Fruit is exchanged for other fruit, as often as there is enough") {
     game.Settle();
     CHECK_EQ(me.CountItem(MULBERRY), berries % 2);
     CHECK_EQ(me.CountItem(ORANGE), oranges + berries / 2);
+}
+
+TEST("A species that lives nearby is found on foot") {
+    Game game(Game::IN_THE_WORLD);
+    constexpr int BURR = 170101041;
+    OwnHousehold(game);
+    game.Wait(5);
+    XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, BURR);
+    game.Frames(2), game.Settle();
+    game.TapText("Synthesis_Sources");
+    game.TapText("GET_FIE");
+    game.Wait(0.5f);
+    CHECK(!game.ShowsText("Synthesis_NoWay"));
+    CHECK(!game.Visible("Content/Synthesis"));
 }

@@ -44,11 +44,17 @@ TEST("An order is delivered once, to whoever made it, and only when somebody has
     game.Settle();
     const int64_t order = till.orders.begin()->first;
     CHECK_EQ(verify(order), 0);
-    till.paid = {order, 77};
     till.orders[77] = {game.server.player.info.id + 1, 200100012};  // somebody else's
+    till.paid = {77};
     CHECK_EQ(verify(77), 0);
+    till.paid.insert(order);
     CHECK_EQ(verify(order), 600);  // double the first time
     CHECK_EQ(verify(order), 600);
+    till.orders[78] = {game.server.player.info.id, 200100012};
+    till.paid.insert(78);
+    game.Poll();  // comes by itself
+    CHECK_EQ(Owned(DEW) - before, 900);
+    CHECK_EQ(till.paid.size(), size_t(1));
     CHECK_EQ(XwPlayer::Instance->GetVipLv(), 2);
 }
 
@@ -78,10 +84,11 @@ TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for
     Game game;
     game.server.player.AddItem({.itemId = ARENA_BOOK, .itemCount = 100});
     Enter(game);
-    const ArenaShopSC shop{.refreshTimes = 1,
-                           .remainingRefreshTime = 600,
-                           .itmes = {{.id = 1, .itemId = COPPER, .num = 3, .price = 20, .discountPrice = 16},
-                                     {.id = 2, .itemId = TICKET, .num = 1, .price = 9, .discountPrice = 9, .vipLevelRequire = 3}}};
+    const ArenaShopSC shop{
+        .refreshTimes = 1,
+        .remainingRefreshTime = 600,
+        .itmes = {{.id = 1, .itemId = COPPER, .num = 3, .price = 20, .discountPrice = 16},
+                  {.id = 2, .itemId = TICKET, .num = 1, .price = 9, .discountPrice = 9, .vipLevelRequire = 3}}};
     game.server.NextReply(shop, ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
     XwRiskerShopWindow::CreateArenaShop();
     game.Settle();

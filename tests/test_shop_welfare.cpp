@@ -50,8 +50,10 @@ TEST("The first gifts are offered until all three are taken; what can be claimed
     CHECK(isOffered({}) && isOffered({2, 2}) && isOffered({2, 2, 0}) && isOffered({0, 2, 2}) && !isOffered({2, 2, 2}));
 
     game.server.player.info.level = 20;
-    game.server.player.Get<FristPayEventSC>() = {
-        .fristpayMoney = 4000, .fristpay = {2, 0, 1}, .fristpayNeedMoney = {600, 3000, 9800}, .dropList = {GIFT, GIFT, GIFT}};
+    game.server.player.Get<FristPayEventSC>() = {.fristpayMoney = 4000,
+                                                 .fristpay = {2, 0, 1},
+                                                 .fristpayNeedMoney = {600, 3000, 9800},
+                                                 .dropList = {GIFT, GIFT, GIFT}};
     game.LogIn();
     XwFirstRechargeWindow::Create();
     CHECK_EQ(game.Texts("Tabs/*/Label"),
@@ -68,7 +70,8 @@ TEST("Rewards of an event for purchases open on the dearest; a claimed one stays
     Game game;
     CHECK(!XwFlickerWin::Create());
     game.server.player.info.level = 20;
-    game.server.player.Get<AccPaGetEventSC>() = {.accpayMoney = 120, .accpay = {0, 1}, .accpayNeedMoney = {100, 300}, .dropList = {GIFT, GIFT}, .hasData = true};
+    game.server.player.Get<AccPaGetEventSC>() = {
+        .accpayMoney = 120, .accpay = {0, 1}, .accpayNeedMoney = {100, 300}, .dropList = {GIFT, GIFT}, .hasData = true};
     game.LogIn();
     CHECK(XwFlickerWin::Create());
     game.See(Pay(180));
@@ -84,7 +87,8 @@ TEST("A bag of the day says what it waits for") {
     struct {
         int today;
         std::string next;
-    } cases[] = {{200, Text("DISTANCE_COLLECTION", XwStringUtils::GetRealCurrencyVal(400))}, {600, Text("WAITING_TOMORROW")}};
+    } cases[] = {{200, Text("DISTANCE_COLLECTION", XwStringUtils::GetRealCurrencyVal(400))},
+                 {600, Text("WAITING_TOMORROW")}};
     for (const auto& [today, next] : cases) {
         Game game;
         DdGiftPackSC bags{.rechargeCount = 1, .tdRechargeNum = today, .minAmount = 600};
@@ -109,7 +113,10 @@ TEST("Of the stages of an event, the one with something to claim is chosen, else
         StageActivityInfoSC& event = game.server.player.Get<StageActivityInfoSC>();
         event = {.curPro = c.done, .totalNum = 600, .leftTime = 90061};
         for (size_t i = 0; i < 3; ++i)
-            event.activitys.push_back({.staItems = {{.type = 2, .isCanGet = c.states[i], .rewards = GIFT.rewardItems}}, .targetNum = i == 0 ? 100 : i == 1 ? 300 : 600});
+            event.activitys.push_back({.staItems = {{.type = 2, .isCanGet = c.states[i], .rewards = GIFT.rewardItems}},
+                                       .targetNum = i == 0   ? 100
+                                                    : i == 1 ? 300
+                                                             : 600});
         StageActivityWin::CreateWindow();
         game.Settle();
         CHECK_EQ(game.Text("GiftCard(Clone)/Claim/Label"), Text(c.shown));
@@ -124,7 +131,13 @@ TEST("Of the stages of an event, the one with something to claim is chosen, else
 TEST("Who hasn't bought has no part in what all get together") {
     for (const int state : {0, 2}) {
         Game game;
-        game.server.player.Get<ServerGiftInfoSC>() = {.state = state, .num = 3, .giftState = {{1, 5, 0, GIFT.rewardItems}}, .surplusTime = 60, .goodsId = 9, .goodsName = "x", .allNum = 10};
+        game.server.player.Get<ServerGiftInfoSC>() = {.state = state,
+                                                      .num = 3,
+                                                      .giftState = {{1, 5, 0, GIFT.rewardItems}},
+                                                      .surplusTime = 60,
+                                                      .goodsId = 9,
+                                                      .goodsName = "x",
+                                                      .allNum = 10};
         XwGroupBuyWindow::Create();
         game.Settle();
         game.TapAt("Reward/Claim");
@@ -138,7 +151,12 @@ TEST("Welfare shares a tab between the month cards, and claims what is ready") {
     Run(game,
         {{.activityId = 8, .activityType = 25, .activityName = "b", .activitySpeArgs = 650041, .activityClass = 1},
          {.activityId = 9, .activityType = 8, .activityName = "a", .activitySpeArgs = 650041, .activityClass = 1},
-         {.activityId = 10, .activityType = 6, .activityName = "c", .rewardRequire = {1, 0, 30}, .activityClass = 1, .rewardDrops = {GIFT, GIFT, GIFT}},
+         {.activityId = 10,
+          .activityType = 6,
+          .activityName = "c",
+          .rewardRequire = {1, 0, 30},
+          .activityClass = 1,
+          .rewardDrops = {GIFT, GIFT, GIFT}},
          {.activityId = 11, .activityType = 6, .activityName = "elsewhere"}},
         {{.activityId = 8, .isOpen = true, .awardState = {4}},
          {.activityId = 9, .isOpen = true, .awardState = {1}},
@@ -159,17 +177,31 @@ TEST("Welfare shares a tab between the month cards, and claims what is ready") {
 
 TEST("Guests see their activities in the order of their levels, and bags up to the next one") {
     Game game;
-    Activity bags{.activityId = 1, .activityType = 53, .activityName = "bags", .activityClass = 2, .requireText = {"600", "600", "600", "600", "600"}};
+    Activity bags{.activityId = 1,
+                  .activityType = 53,
+                  .activityName = "bags",
+                  .activityClass = 2,
+                  .requireText = {"600", "600", "600", "600", "600"}};
     bags.rewardRequire = {11, 12, 13, 14, 15}, bags.rewardDrops = {GIFT, GIFT, GIFT, GIFT, GIFT};
     Run(game,
-        {{.activityId = 2, .activityType = 1, .activityName = "later", .rewardRequire = {5}, .activityClass = 2, .rewardDrops = {GIFT}, .unlockVipLevel = 4}, bags},
-        {{.activityId = 1, .isOpen = true, .awardState = {2, 1, 0, 0, 0}, .other = "0_1_2_3_3"}, {.activityId = 2, .isOpen = true, .awardState = {1}}}, 1);
+        {{.activityId = 2,
+          .activityType = 1,
+          .activityName = "later",
+          .rewardRequire = {5},
+          .activityClass = 2,
+          .rewardDrops = {GIFT},
+          .unlockVipLevel = 4},
+         bags},
+        {{.activityId = 1, .isOpen = true, .awardState = {2, 1, 0, 0, 0}, .other = "0_1_2_3_3"},
+         {.activityId = 2, .isOpen = true, .awardState = {1}}},
+        1);
     CHECK(!XwUIVIPActivityPopup::RedPointShowState(*XwLocalActivityDataMgr::Instance->GetActivity(2)));  // locked
     CHECK(XwUIVIPActivityPopup::RedPointShowState(*XwLocalActivityDataMgr::Instance->GetActivity(1)));
     XwUIVIPActivityPopup::F_Create();
     game.Frames(2);
     CHECK_EQ(game.Texts("GuestTab(Clone)/Name"), (Strings{"bags", "later"}));
-    CHECK_EQ(game.Texts("GiftCard(Clone)/Title"), (Strings{Text("VIP_Activity_6", 0), Text("VIP_Activity_6", 1), Text("VIP_Activity_6", 2)}));
+    CHECK_EQ(game.Texts("GiftCard(Clone)/Title"),
+             (Strings{Text("VIP_Activity_6", 0), Text("VIP_Activity_6", 1), Text("VIP_Activity_6", 2)}));
     game.TapText("PROMPTLY_GET");
     CHECK_EQ(game.server.Last<ReceiveVipGiftCS>().index, 2);
     game.Tap("later");
@@ -186,7 +218,8 @@ TEST("Gifts for staying come step by step") {
     game.Settle();
     XwOnLineRewardWindow::Create();
     game.Wait(2);
-    game.server.NextReply(GetOnlineGiftSC{.next = OnlineGiftInfoSC{.progress = 15, .timeRemaining = 600}}, ProtocolId::E_GET_ONLINE_REWARD_6306);
+    game.server.NextReply(GetOnlineGiftSC{.next = OnlineGiftInfoSC{.progress = 15, .timeRemaining = 600}},
+                          ProtocolId::E_GET_ONLINE_REWARD_6306);
     game.TapText("PROMPTLY_GET");
     CHECK_EQ(game.server.Last<GetOnlineGiftCS>().progress, 5);
     CHECK_EQ(game.Texts("GiftCard(Clone)/Claim/Label"),
@@ -197,7 +230,9 @@ TEST("Windows of the start open one after the other, those without a window are 
     Game game;
     auto& queue = *XwCheckActivityPanelMgr::Instance;
     const int THEME = XwLocalActivityDataMgr::E_FLASH_THEME, GIFTS = XwLocalActivityDataMgr::E_MYSTERY_PACKAGE;
-    queue.SetActivityIdList({{.activityId = GIFTS, .winPhotoIndex = 3}, {.activityId = 999, .winPhotoIndex = 1}, {.activityId = THEME, .winPhotoIndex = 2}});
+    queue.SetActivityIdList({{.activityId = GIFTS, .winPhotoIndex = 3},
+                             {.activityId = 999, .winPhotoIndex = 1},
+                             {.activityId = THEME, .winPhotoIndex = 2}});
     XwCheckActivityPanelMgr::OpenNextActivityPanel();
     game.Settle();
     CHECK(XwUIWindowMgr::m_self->IsExist(XwWindowID::E_WINDOW_ID_FLICKER_THEME_WINDOW));

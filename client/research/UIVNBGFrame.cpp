@@ -57,7 +57,8 @@ void UIVNBGFrame::F_SetVNList(Cards cards, const CardPtr& show) {
 }
 void UIVNBGFrame::Refresh(int line) { m_endlessView->Refresh(int(m_cards.size()), line); }
 void UIVNBGFrame::OnCardUpdated(const Card& card) {
-    if (std::ranges::count(m_cards, card.id, [](const CardPtr& listed) { return listed->id; })) Refresh();
+    const bool isListed = std::ranges::count(m_cards, card.id, [](const CardPtr& listed) { return listed->id; });
+    if (isListed && !IsInvoking(&UIVNBGFrame::Redraw)) Invoke(&UIVNBGFrame::Redraw, 0);  // many may come at once
 }
 
 Ref<Object> UIVNBGFrame::OnCardItemUpdate(Object& row, int index) {

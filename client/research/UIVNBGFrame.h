@@ -40,6 +40,7 @@ private:
     void OnCardUpdated(const Card& card);
     void Sort();
     void Refresh(int line = -1);
+    void Redraw() { Refresh(); }
     Ref<Object> OnCardItemUpdate(Object& row, int index);
 
     int m_columns = 5, m_rows = 4;

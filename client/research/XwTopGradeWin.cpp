@@ -66,16 +66,15 @@ void Self::F_Open() {
 
 void Self::Init(const PeakLevelSC& reply) {
     m_data = reply;
-    Change(reply.changeData ? *reply.changeData : PeakLevelChangeData(), false);
+    const PeakLevelChangeData now = reply.changeData ? *reply.changeData : PeakLevelChangeData();
+    m_notAddPower = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE) - now.addPower;
+    Change(now, false);
 }
 
 void Self::Change(const PeakLevelChangeData& now, bool tellPower) {
-    const int old = m_data.changeData ? m_data.changeData->addPower : 0;
+    if (tellPower)
+        XwCombatPowerUpdateWindow::Create(m_notAddPower + m_data.changeData->addPower, m_notAddPower + now.addPower);
     m_data.changeData.make() = now;
-    if (tellPower) {
-        const int others = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE) - old;
-        XwCombatPowerUpdateWindow::Create(others + old, others + now.addPower);
-    }
     const int need = GetNeededExp(now.level);
     const bool isTop = now.level >= GetTopLevel();
     LvLb->SetText(Text("Peak_Level", now.level));

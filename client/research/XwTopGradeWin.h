@@ -45,6 +45,7 @@ private:
     void OnClickSelectNameBtn();
 
     PeakLevelSC m_data;
+    int m_notAddPower = 0;  // of the team, without what the peak gives
     int m_tier = 0, m_nowSelectId = 0;
     bool m_isSelectName = false;  // a title was asked for
 

@@ -56,7 +56,8 @@ void ResearchRoleItem::F_SetItemMode(const XwCharacterSkinData& skin, const Skin
     XwAvatarMgr::CreateHeroUiAvatar(skin.m_SkinResource, m_RoleIcon);
     m_RoleName->SetText(skin.m_SkinName);
     m_RoleDescribe->SetText(skin.m_skinDescribe);
-    m_SkillDescribe->SetText(skin.m_passiveSkillDescribe);
+    m_SkillDescribe->SetText(
+        Format(skin.m_skillName.empty() ? "{1}" : "{0}  {1}", skin.m_skillName, skin.m_passiveSkillDescribe));
 
     const int price = m_SkinCondition ? m_SkinCondition->m_vnExtendRecoveryPrice : 0,
               vip = m_SkinCondition ? m_SkinCondition->m_aceTrainerRefreshPrice : 0;

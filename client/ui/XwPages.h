@@ -20,8 +20,8 @@ public:
         Begin((count + most - 1) / most);
         for (int page = 0; page < GetCount(); ++page) {
             const int first = page * most;
-            const auto part = std::ranges::subrange(std::begin(records) + first,
-                                                    std::begin(records) + std::min(count, first + most));
+            const auto part =
+                std::ranges::subrange(std::begin(records) + first, std::begin(records) + std::min(count, first + most));
             GetGrid(page).Fill<Row>(pattern, part, [&](Row& row, auto& record, int index) {
                 if constexpr (std::is_invocable_v<F&, Row&, decltype(record), int>) fill(row, record, first + index);
                 else fill(row, record);
@@ -32,8 +32,8 @@ public:
     int GetCount() const { return m_count; }
     int GetPage() const { return m_page; }
     int GetPlaces() const { return columns * rows; }  // on a page
-    void Turn(int page);       // glides there
-    void ShowFirst(int page);  // stands there at once
+    void Turn(int page);                              // glides there
+    void ShowFirst(int page);                         // stands there at once
     std::function<void(int page)> onTurn;
 
 protected:

@@ -1,6 +1,7 @@
 // What the research window does about creatures: starting over, changing minds, melting, putting them together.
 #include "Creatures.h"
 #include "Drops.h"
+#include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
 #include "chests_and_item_exchange.h"
@@ -79,7 +80,7 @@ SERVER_ROWS(research_creatures) {
             fresh.personalityId = card->personalityId, fresh.individualAbility = card->individualAbility;
             fresh.equipments = card->equipments, fresh.pStones = card->pStones;
             *card = fresh;
-            session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
+            Strengthen(session, *card);
             session.Give(reset.reward);
         }
         session.Reply(reset);
@@ -148,11 +149,17 @@ SERVER_ROWS(research_creatures) {
     table.On<PetMeltOpCS>(ProtocolId::E_ULTRA_SYNTHESIS_266030, [](Session& session, const PetMeltOpCS& request) {
         const auto* recipe = Find(Pets().m_petmeltSys->m_meltInfoList, &PetMeltInfo::m_petId, request.targetId);
         if (!recipe) return session.Error("谷里没听说过它。");
+        const auto* needed =
+            Find(Pets().m_petmeltSys->m_condInfoList, &PetMeltConditionInfo::m_condId, recipe->m_condId);
+        const auto isReady = [needed](const Card& card) {
+            return !needed || (card.awakenLevel >= needed->m_awakenLv && card.quality >= needed->m_upgradeNum &&
+                               (card.awakenAgain || (!needed->m_isAwakenAgain && card.star >= needed->m_starNum)));
+        };
         std::vector<int> missing(recipe->m_meltPetMatList.begin(), recipe->m_meltPetMatList.end());
         for (const int64_t id : request.cardPIds) {
             const Card* card = session.player.FindCard(id);
             const auto wanted = card ? std::ranges::find(missing, card->cardId) : missing.end();
-            if (wanted == missing.end() || card->locked) return session.Error("还没到齐。");
+            if (wanted == missing.end() || card->locked || !isReady(*card)) return session.Error("还没到齐。");
             missing.erase(wanted);
         }
         if (!missing.empty()) return session.Error("还没到齐。");

@@ -4,6 +4,7 @@
 #include "Drops.h"
 #include "Peak.h"
 #include "People.h"
+#include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
 #include "chests_and_item_exchange.h"
@@ -94,6 +95,7 @@ void Wear(Session& session, const EquipmentCS& request) {
         if (place->equipmentId) session.Give({{.itemId = place->equipmentId, .itemCount = 1}}, 1);
         place->equipmentId = request.equipmentId;
     }
+    StrengthenAll(session);
     session.Reply(worn);
 }
 
@@ -131,7 +133,8 @@ int GetTitle(int level) {  // the best that this floor gives, or none
     return best;
 }
 
-constexpr int POWER_A_POINT = 6, SPECIAL = 1;
+constexpr int STATS = 6, TEAM = 6, SPECIAL = 1;
+constexpr float A_POINT[STATS] = {2, 1, 1, 1, 1, 1.25f};  // as strong, whichever stat it is
 enum TierState { CLAIMED, CLAIMABLE, TOO_HIGH };
 
 bool IsSpecial(int type) {
@@ -146,8 +149,9 @@ PeakLevelChangeData Describe(const Peak& peak) {
             if (step.m_level % 10 == 0) ++data.spoint;
         }
     for (const auto& [type, points] : peak.points) {
-        (IsSpecial(type) ? data.spoint : data.point) -= points;
-        data.addPower += points * POWER_A_POINT;
+        const bool isSpecial = IsSpecial(type);
+        (isSpecial ? data.spoint : data.point) -= points;
+        data.addPower += points * TEAM * (isSpecial ? STATS : 1);
     }
     int tier = 0;
     for (const auto& reward : Property().m_XwTopLevelReward) {
@@ -179,6 +183,37 @@ PeakLevelSC DescribeAll(Player& player) {
     all.rankInfos->rankingItems.insert(all.rankInfos->rankingItems.end(), climbers.begin(), climbers.end());
     return all;
 }
+
+// ---- What all of this does for his creatures
+
+// "20;3|60;5": 3 a level up to level 20, from there 5 up to level 60.
+int GetValue(const XwEquipmentSysData& kind, int level) {
+    int value = kind.m_baseEquipmentAttribute, from = 0, end = 0, each = 0;
+    std::istringstream steps(kind.m_upAttribute);
+    for (char mark; steps >> end >> mark >> each; steps >> mark) {
+        value += each * std::max(0, std::min(level, end) - from);
+        from = end;
+    }
+    return value;
+}
+
+const Strength s_ownThings([](Player& player, const Card&, Strength::Sum& sum) {
+    const EquipmentSC& worn = GetWardrobe(player);
+    for (const PlayerEquipment& piece : worn.equipments)
+        if (const auto* kind =
+                Find(Center().m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, piece.equipmentId);
+            kind && (piece.pos - 1) / PLACES + 1 == worn.page)
+            sum.Add(kind->m_equipmentType, float(GetValue(*kind, piece.posGrade)), false);
+
+    constexpr int STAT_OF_KNACK[] = {6, 5, 4, 6, 2, 3, 1, 4, 1};  // as the table tells it
+    for (const Talent& knack : player.Get<TalentsSC>().talents)
+        if (knack.skillId <= std::ssize(STAT_OF_KNACK))
+            sum.Add(STAT_OF_KNACK[knack.skillId - 1], float(3 * knack.grade), false);
+
+    for (const auto& [type, points] : player.Get<Peak>().points)
+        for (int stat = 1; stat <= STATS; ++stat)
+            if (stat == type || IsSpecial(type)) sum.Add(stat, float(points) * A_POINT[stat - 1], false);
+});
 
 }  // namespace
 
@@ -233,6 +268,7 @@ SERVER_ROWS(research_player) {
                 if (!PayList(session, step->m_consumePropId, step->m_consumePropNum)) return;
                 ++own->grade;
             }
+            StrengthenAll(session);
         }
         session.Reply(known);
     });
@@ -247,6 +283,7 @@ SERVER_ROWS(research_player) {
                 !session.Pay(Player::CRYSTAL, band.m_consumeCrystal))
                 return;
         peak.points.clear();
+        StrengthenAll(session);
         session.Reply(PeakRestSC{.changeData = Describe(peak)});
     });
     table.On<PeakRewardCS>(
@@ -271,6 +308,7 @@ SERVER_ROWS(research_player) {
         const PeakLevelChangeData data = Describe(changed);
         if (data.point < 0 || data.spoint < 0) return session.Error("没有这么多点数。");
         session.player.Get<Peak>() = changed;
+        StrengthenAll(session);
         session.Reply(AddPointSC{.changeData = data});
     });
     table.On<PeakUpCS>(ProtocolId::E_TOP_GRADE_UPGRADE_266005, [](Session& session, const PeakUpCS& request) {

@@ -132,8 +132,10 @@ int Sell(Session& session, int goodsId) {
         session.Give({{.itemId = Player::CRYSTAL, .itemCount = amount}}, 1);
         SetLevel(player);
         const GetVipInfoSC& vip = player.Get<GetVipInfoSC>();
-        session.Push(ProtocolId::E_RECHARGE_DIAMOND_MSG_7101,
-                     PrepaidSC{.crystal = amount, .vipLv = vip.vipLv, .vipRate = vip.vipRate, .vipNeedCrystal = vip.vipNeedCrystal});
+        session.Push(
+            ProtocolId::E_RECHARGE_DIAMOND_MSG_7101,
+            PrepaidSC{
+                .crystal = amount, .vipLv = vip.vipLv, .vipRate = vip.vipRate, .vipNeedCrystal = vip.vipNeedCrystal});
         session.Push(ProtocolId::E_RECHARGE_Vip_MSG_7401, vip);
     } else {
         const bool isForGuests = goods->isMonthCard == GUEST_CARD;
@@ -175,7 +177,9 @@ void BuyGold(Session& session) {
 constexpr int POWER = 50, POWER_PRICE = 20;
 GetBugPowerInfoSC PowerOffer(Player& player) {
     const int bought = Today(player).powerBought;
-    return {.buyCount = std::max(0, Allowed(player).m_apBuyTimes - bought), .needCrystal = POWER_PRICE * (bought + 1), .addPower = POWER};
+    return {.buyCount = std::max(0, Allowed(player).m_apBuyTimes - bought),
+            .needCrystal = POWER_PRICE * (bought + 1),
+            .addPower = POWER};
 }
 void BuyPower(Session& session) {
     const GetBugPowerInfoSC offer = PowerOffer(session.player);

@@ -26,8 +26,9 @@ using enum ProtocolId;
 constexpr int64_t DAY = Days::LENGTH * 1000;  // milliseconds
 constexpr int GROWN_UP = 8;                   // before that nobody talks of money
 
-constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD, COPPER = 100200003, SILVER = 100200002, HEART = 100200004, HONEY = 100300003,
-              JAR = 100300002, MEAT = 100800002, RICE = 100800003, SUMMONS = 100210009, CHIPS = 100400011, CORD = 100600008;
+constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD, COPPER = 100200003, SILVER = 100200002, HEART = 100200004,
+              HONEY = 100300003, JAR = 100300002, MEAT = 100800002, RICE = 100800003, SUMMONS = 100210009,
+              CHIPS = 100400011, CORD = 100600008;
 constexpr int Companion(int creature) { return 101100000 + creature; }
 DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
 
@@ -74,7 +75,8 @@ FristPayEventSC& FirstPay(Player& player) {
     if (event.fristpay.empty())
         event = {.fristpay = {1, 1, 1},
                  .fristpayNeedMoney = {600, 3000, 9800},
-                 .dropList = {Gifts({{Companion(1071), 1}, {COPPER, 5}, {JAR, 3}}), Gifts({{Companion(1101), 1}, {SUMMONS, 3}, {RICE, 2}}),
+                 .dropList = {Gifts({{Companion(1071), 1}, {COPPER, 5}, {JAR, 3}}),
+                              Gifts({{Companion(1101), 1}, {SUMMONS, 3}, {RICE, 2}}),
                               Gifts({{Companion(1131), 1}, {HEART, 1}, {DEW, 300}})}};
     return event;
 }
@@ -86,8 +88,8 @@ AccPaGetEventSC& WeekPay(Player& player) {
     if (event.accpay.empty())
         event = {.accpay = {1, 1, 1, 1},
                  .accpayNeedMoney = {600, 3000, 9800, 32800},
-                 .dropList = {Gifts({{COPPER, 3}, {COIN, 2000}}), Gifts({{SILVER, 5}, {SUMMONS, 2}}), Gifts({{RICE, 5}, {SUMMONS, 5}}),
-                              Gifts({{HEART, 2}, {CORD, 1}, {DEW, 500}})},
+                 .dropList = {Gifts({{COPPER, 3}, {COIN, 2000}}), Gifts({{SILVER, 5}, {SUMMONS, 2}}),
+                              Gifts({{RICE, 5}, {SUMMONS, 5}}), Gifts({{HEART, 2}, {CORD, 1}, {DEW, 500}})},
                  .icon = "offer_fair"};
     event.lastTime = WeekLeft();
     event.hasData = true;
@@ -99,8 +101,8 @@ DdGiftPackSC& Bags(Player& player) {
     if (bags.packInfo.empty()) {
         bags = {.actTime = "一直到包送完", .minAmount = 600, .dayTerms = {1, 3, 5}};
         for (const DropItems& gifts :
-             {Gifts({{COPPER, 2}, {MEAT, 2}}), Gifts({{JAR, 2}, {COIN, 1000}}), Gifts({{SUMMONS, 1}, {MEAT, 3}}), Gifts({{SILVER, 3}, {CHIPS, 5}}),
-              Gifts({{Companion(1091), 1}, {RICE, 1}})})
+             {Gifts({{COPPER, 2}, {MEAT, 2}}), Gifts({{JAR, 2}, {COIN, 1000}}), Gifts({{SUMMONS, 1}, {MEAT, 3}}),
+              Gifts({{SILVER, 3}, {CHIPS, 5}}), Gifts({{Companion(1091), 1}, {RICE, 1}})})
             bags.packInfo.push_back({.award = gifts.rewardItems});
     }
     return bags;
@@ -143,7 +145,8 @@ void Count(Session& session, int price) {
     DdGiftPackSC& bags = Bags(player);
     bags.tdRechargeNum = buyer.paidToday;
     if (buyer.paidToday >= bags.minAmount && !std::exchange(buyer.counted, true)) {
-        if (size_t(bags.rechargeCount) < bags.packInfo.size()) bags.packInfo[size_t(bags.rechargeCount)].collectState = 1;
+        if (size_t(bags.rechargeCount) < bags.packInfo.size())
+            bags.packInfo[size_t(bags.rechargeCount)].collectState = 1;
         ++bags.rechargeCount;
     }
     for (Themesprite& creature : Theme(player).themesprites) {
@@ -168,21 +171,29 @@ ServerGiftInfoSC GroupBuy(Session& session) {
     ServerGiftInfoSC& own = session.player.Get<ServerGiftInfoSC>();
     if (own.goodsId) return own;  // set up by hand
     const Buyer& buyer = session.player.Get<Buyer>();
-    ServerGiftInfoSC info{.state = !buyer.inGroup ? 0 : buyer.tookGroup ? 2 : 1,
-                          .num = session.server.Get<Together>().buyers,
-                          .surplusTime = WeekLeft(),
-                          .goodsId = GROUP_GOODS,
-                          .goodsName = "拼单包",
-                          .goodsPrice = 600,
-                          .reward = {{COPPER, 5}, {MEAT, 5}, {SUMMONS, 1}},
-                          .allNum = 30,
-                          .activityInfo = "一人一包，全谷一起拼。\n\n买的人越多，路上的箱子开得越多。买了的人，箱子人人有份。"};
-    const std::pair<int, rec::List<ItemMsg>> stages[] = {{5, {{COIN, 3000}}}, {15, {{SILVER, 5}}}, {30, {{HEART, 1}, {DEW, 100}}}};
+    ServerGiftInfoSC info{
+        .state = !buyer.inGroup    ? 0
+                 : buyer.tookGroup ? 2
+                                   : 1,
+        .num = session.server.Get<Together>().buyers,
+        .surplusTime = WeekLeft(),
+        .goodsId = GROUP_GOODS,
+        .goodsName = "拼单包",
+        .goodsPrice = 600,
+        .reward = {{COPPER, 5}, {MEAT, 5}, {SUMMONS, 1}},
+        .allNum = 30,
+        .activityInfo = "一人一包，全谷一起拼。\n\n买的人越多，路上的箱子开得越多。买了的人，箱子人人有份。"};
+    const std::pair<int, rec::List<ItemMsg>> stages[] = {
+        {5, {{COIN, 3000}}}, {15, {{SILVER, 5}}}, {30, {{HEART, 1}, {DEW, 100}}}};
     for (int i = 0; i < int(std::size(stages)); ++i) {
         const bool isTaken = std::ranges::count(buyer.groupGifts, i + 1) > 0;
         const bool isOpen = buyer.inGroup && info.num >= stages[i].first;
-        info.giftState.push_back(
-            {.index = i + 1, .require = stages[i].first, .state = isTaken ? 2 : isOpen ? 1 : 0, .reward = stages[i].second});
+        info.giftState.push_back({.index = i + 1,
+                                  .require = stages[i].first,
+                                  .state = isTaken  ? 2
+                                           : isOpen ? 1
+                                                    : 0,
+                                  .reward = stages[i].second});
     }
     return info;
 }
@@ -221,7 +232,9 @@ StageActivityInfoSC Census(Session& session) {
         for (int type = 1; type <= 3; ++type) {
             const bool isTaken = std::ranges::count(session.player.Get<Buyer>().stageGifts, i * 10 + type) > 0;
             stage.staItems.push_back({.type = type,
-                                      .isCanGet = isTaken ? 0 : info.curPro >= stages[i].first ? 1 : 2,
+                                      .isCanGet = isTaken                          ? 0
+                                                  : info.curPro >= stages[i].first ? 1
+                                                                                   : 2,
                                       .rewards = {stages[i].second[size_t(type - 1)]}});
         }
         info.activitys.push_back(stage);
@@ -250,14 +263,17 @@ OnlineGiftInfoSC Stay(Player& player) {
     const size_t next = size_t(buyer.stayed);
     if (next >= steps.size()) return {.isOverToday = true};
     const int minutes = steps[next].m_OnlineTime - (next ? int(steps[next - 1].m_OnlineTime) : 0);
-    return {.progress = steps[next].m_OnlineTime, .timeRemaining = std::max(0, minutes * 60 - int((now - buyer.stays) / 1000))};
+    return {.progress = steps[next].m_OnlineTime,
+            .timeRemaining = std::max(0, minutes * 60 - int((now - buyer.stays) / 1000))};
 }
 void TakeStay(Session& session, const GetOnlineGiftCS& request) {
     const OnlineGiftInfoSC now = Stay(session.player);
-    if (now.isOverToday || now.progress != request.progress || now.timeRemaining > 2) return session.Error("再坐一会儿。");
+    if (now.isOverToday || now.progress != request.progress || now.timeRemaining > 2)
+        return session.Error("再坐一会儿。");
     Buyer& buyer = session.player.Get<Buyer>();
     const auto gifts =
-        RollDrop(session.server, GetTable<XwLocalActiviyInfo>("activity").m_onlineRewardList[size_t(buyer.stayed)].m_OnlineRewardId);
+        RollDrop(session.server,
+                 GetTable<XwLocalActiviyInfo>("activity").m_onlineRewardList[size_t(buyer.stayed)].m_OnlineRewardId);
     ++buyer.stayed;
     buyer.stays = Clock::UnixMs();
     session.Give(gifts);
@@ -275,7 +291,8 @@ ZqflDisposerInfoSC& Newcomer(Player& player) {
                .goodsName = "新客包",
                .goodsPrice = 600,
                .activityIntro = "头三天才有，一人一包。"};
-    if (const int64_t first = player.Get<Buyer>().first) bag.time = int(std::max<int64_t>(0, first + 3 * DAY - Clock::UnixMs()));
+    if (const int64_t first = player.Get<Buyer>().first)
+        bag.time = int(std::max<int64_t>(0, first + 3 * DAY - Clock::UnixMs()));
     return bag;
 }
 const Goods s_newcomer([](Session& session, int goodsId) {
@@ -294,7 +311,16 @@ void TakeNewcomer(Session& session) {
 
 // ---- Activities of regular guests, month cards and the fund: they stand in the list of all activities
 
-enum Kind { TOTAL = 1, MONTH_CARD = 8, SINGLE = 12, FUND = 22, GUEST_CARD = 25, AGAIN = 33, POINTS = 39, GUEST_BAGS = 53 };
+enum Kind {
+    TOTAL = 1,
+    MONTH_CARD = 8,
+    SINGLE = 12,
+    FUND = 22,
+    GUEST_CARD = 25,
+    AGAIN = 33,
+    POINTS = 39,
+    GUEST_BAGS = 53
+};
 enum List { WELFARE = 1, GUESTS = 2 };
 constexpr int FUND_GOODS = 200100043, BAG_GOODS = 200100051;
 
@@ -325,8 +351,9 @@ Activity MonthCard(int id, int kind, const char* name, int drop) {
     return card;
 }
 Activity Fund() {
-    Activity fund = Offer(103, FUND, WELFARE, "长高基金", "先存着，长高了一样一样取。", "offer_fair",
-                          {{10, Gifts({{DEW, 100}})}, {20, Gifts({{DEW, 200}})}, {30, Gifts({{DEW, 400}})}, {40, Gifts({{DEW, 800}})}});
+    Activity fund = Offer(
+        103, FUND, WELFARE, "长高基金", "先存着，长高了一样一样取。", "offer_fair",
+        {{10, Gifts({{DEW, 100}})}, {20, Gifts({{DEW, 200}})}, {30, Gifts({{DEW, 400}})}, {40, Gifts({{DEW, 800}})}});
     fund.requireText = {"长到10级", "长到20级", "长到30级", "长到40级"};
     fund.goodsId = FUND_GOODS, fund.goodsName = fund.activityName, fund.goodsPrice = 9800;
     return fund;
@@ -341,7 +368,8 @@ Activity GuestBags() {
 }
 const UsualActivity s_activities[] = {
     MonthCard(101, MONTH_CARD, "月牌", 650211), MonthCard(102, GUEST_CARD, "贵客月牌", 650212), Fund(),
-    Offer(111, TOTAL, GUESTS, "越充越多", "", "offer_dew", {{60, Gifts({{COPPER, 3}})}, {300, Gifts({{SUMMONS, 2}})}, {1000, Gifts({{HEART, 1}})}}),
+    Offer(111, TOTAL, GUESTS, "越充越多", "", "offer_dew",
+          {{60, Gifts({{COPPER, 3}})}, {300, Gifts({{SUMMONS, 2}})}, {1000, Gifts({{HEART, 1}})}}),
     GuestBags()};
 
 // What has become due: the gifts of the month cards every day, those of the fund with every level.
@@ -408,7 +436,9 @@ void TellHero(Session& session) {
                 for (size_t i = 0; i < std::min(activity.rewardRequire.size(), state.awardState.size()); ++i)
                     if (activity.rewardRequire[i] == SEVENTH) isTaken = state.awardState[i] == 2;
     session.Push(E_GETHERO_STATE_MSG_6508,
-                 HeroGetStateSC{.playerGetTime = isTaken ? -1 : days >= SEVENTH ? 0 : Days::SecondsUntil(Days::Today() + SEVENTH - days),
+                 HeroGetStateSC{.playerGetTime = isTaken           ? -1
+                                                 : days >= SEVENTH ? 0
+                                                                   : Days::SecondsUntil(Days::Today() + SEVENTH - days),
                                 .id = SEVENTH});
 }
 
@@ -439,14 +469,15 @@ SERVER_ROWS(shop_welfare) {
             session.Reply(AccPayGetAwardSC{.award = event.dropList[size_t(request.index)].rewardItems});
     });
     table.On(E_EVERYDAYGIFT_LIST_MSG_7112, [](Session& session) { session.Reply(Bags(session.player)); });
-    table.On<DdGiftPackCollectCS>(E_EVERYDAYGIFT_GIFT_MSG_7113, [](Session& session, const DdGiftPackCollectCS& request) {
-        auto& bags = Bags(session.player).packInfo;
-        const size_t bag = size_t(request.index);
-        if (bag >= bags.size() || bags[bag].collectState != 1) return session.Error("这包还没到日子。");
-        bags[bag].collectState = 2;
-        session.Give(bags[bag].award);
-        session.Reply(DdGiftPackCollectSC{.index = request.index, .award = bags[bag].award});
-    });
+    table.On<DdGiftPackCollectCS>(
+        E_EVERYDAYGIFT_GIFT_MSG_7113, [](Session& session, const DdGiftPackCollectCS& request) {
+            auto& bags = Bags(session.player).packInfo;
+            const size_t bag = size_t(request.index);
+            if (bag >= bags.size() || bags[bag].collectState != 1) return session.Error("这包还没到日子。");
+            bags[bag].collectState = 2;
+            session.Give(bags[bag].award);
+            session.Reply(DdGiftPackCollectSC{.index = request.index, .award = bags[bag].award});
+        });
     table.On(E_FLICKER_ACTIVITY_THEME_7420, [](Session& session) { session.Reply(Theme(session.player)); });
     table.On<GetThemespriteCS>(E_UPDATE_THEME_INFO_7421, [](Session& session, const GetThemespriteCS& request) {
         auto& creatures = Theme(session.player).themesprites;
@@ -457,7 +488,8 @@ SERVER_ROWS(shop_welfare) {
         session.Reply(GetThemespriteSC{.themesprites = creatures});
     });
 
-    table.On<ServerGiftInfoSC>(E_GROUP_BUY_7167, [](Session& session, const ServerGiftInfoSC&) { session.Reply(GroupBuy(session)); });
+    table.On<ServerGiftInfoSC>(E_GROUP_BUY_7167,
+                               [](Session& session, const ServerGiftInfoSC&) { session.Reply(GroupBuy(session)); });
     table.On(E_GROUP_BUY_7168, [](Session& session) {
         const ServerGiftInfoSC info = GroupBuy(session);
         if (info.state != 1) return session.Error("先买一包。");
@@ -479,7 +511,8 @@ SERVER_ROWS(shop_welfare) {
     table.On(E_STAGE_MAIN_RED_251118, [](Session& session) {
         const auto stages = Census(session).activitys;
         session.Reply(TargetActivityRedPointSC{.show = std::ranges::any_of(stages, [](const StageAcItemInfo& stage) {
-                                                   return std::ranges::count(stage.staItems, 1, &StageItemInfo::isCanGet) > 0;
+                                                   return std::ranges::count(stage.staItems, 1,
+                                                                             &StageItemInfo::isCanGet) > 0;
                                                })});
     });
 
@@ -507,7 +540,8 @@ SERVER_ROWS(shop_welfare) {
         for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState) {
             const auto activity = std::ranges::find(list, state.activityId, &Activity::activityId);
             const size_t bag = size_t(request.index - 1);
-            if (activity == list.end() || activity->activityType != GUEST_BAGS || bag >= state.awardState.size()) continue;
+            if (activity == list.end() || activity->activityType != GUEST_BAGS || bag >= state.awardState.size())
+                continue;
             if (state.awardState[bag] != 1) break;
             state.awardState[bag] = 2;
             session.Give(activity->rewardDrops.at(bag).rewardItems);

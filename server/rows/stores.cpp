@@ -38,27 +38,102 @@ struct Store {
     std::vector<Ware> pool;
 };
 
-constexpr int BELL = 100200001, COPPER = 100200003, SILVER = 100200002, HEART = 100200004, JUICE = 100300001, JAR = 100300002,
-              HONEY = 100300003, TEA = 100300011, BUN = 100800001, MEAT = 100800002, RICE = 100800003, CHIPS = 100400011,
-              CORD = 100600008, HAT = 100600001, BOOTS = 100600006, SUMMONS = 100210009, BOX = 101000003, BAG = 101000004;
+constexpr int BELL = 100200001, COPPER = 100200003, SILVER = 100200002, HEART = 100200004, JUICE = 100300001,
+              JAR = 100300002, HONEY = 100300003, TEA = 100300011, BUN = 100800001, MEAT = 100800002, RICE = 100800003,
+              CHIPS = 100400011, CORD = 100600008, HAT = 100600001, BOOTS = 100600006, SUMMONS = 100210009,
+              BOX = 101000003, BAG = 101000004;
 
 enum Shops { TRAVELLER, ARENA, SCRAP, GUESTS, SPARRING, TILE, SAFARI_SHOP, PEDLAR, CHAMPION, LAMP };
 const Store STORES[] = {
-    {9, {{BELL, 80, GOLD, 20}, {COPPER, 200, GOLD, 10}, {JUICE, 60, GOLD, 20}, {JAR, 180, GOLD, 10}, {TEA, 90, GOLD, 10},
-         {BUN, 100, GOLD, 20}, {MEAT, 400, GOLD, 10}, {HAT, 1500, GOLD}, {BAG, 300, GOLD, 3}}},
-    {8, {{COPPER, 20, TICKETS, 3}, {SILVER, 60, TICKETS, 2}, {MEAT, 30, TICKETS, 3}, {CORD, 300, TICKETS}, {CHIPS, 40, TICKETS, 5},
-         {HONEY, 40, TICKETS, 2}, {BOOTS, 240, TICKETS}, {SUMMONS, 200, TICKETS}, {RICE, 120, TICKETS}}},
-    {8, {{CHIPS, 20, SCRAPS, 5}, {SILVER, 45, SCRAPS, 2}, {RICE, 80, SCRAPS}, {HONEY, 30, SCRAPS, 2}, {BOX, 60, SCRAPS},
-         {HEART, 400, SCRAPS}, {SUMMONS, 160, SCRAPS}, {COPPER, 12, SCRAPS, 3}}},
-    {6, {{SUMMONS, 80, DEW}, {HEART, 280, DEW}, {RICE, 50, DEW, 2}, {SILVER, 40, DEW, 3}, {HONEY, 25, DEW, 3}, {BOX, 45, DEW}, {CORD, 200, DEW}}},
-    {8, {{SILVER, 50, TAGS, 2}, {CORD, 260, TAGS}, {RICE, 100, TAGS}, {CHIPS, 30, TAGS, 5}, {SUMMONS, 180, TAGS}, {HONEY, 35, TAGS, 2},
-         {BOOTS, 220, TAGS}, {COPPER, 15, TAGS, 3}}},
-    {6, {{BUN, 20, TILES, 20}, {MEAT, 60, TILES, 10}, {BELL, 15, TILES, 20}, {JUICE, 12, TILES, 20}, {HAT, 200, TILES}, {BAG, 50, TILES, 3}}},
-    {6, {{COPPER, 10, SAFARI, 2}, {SILVER, 25, SAFARI}, {MEAT, 20, SAFARI, 2}, {JAR, 12, SAFARI, 2}, {CHIPS, 20, SAFARI, 3}, {HEART, 300, SAFARI}}},
-    {6, {{HEART, 240, DEW}, {SUMMONS, 70, DEW}, {RICE, 2600, GOLD, 2}, {CORD, 180, DEW}, {BOX, 900, GOLD}, {CHIPS, 1200, GOLD, 5}}},
-    {6, {{HONEY, 600, GOLD, 3}, {JAR, 400, GOLD, 5}, {TEA, 150, GOLD, 5}, {SILVER, 35, DEW, 3}, {RICE, 45, DEW}, {CORD, 190, DEW}}},
-    {9, {{BELL, 500, GOLD, 10}, {MEAT, 30, DEW, 5}, {CHIPS, 1000, GOLD, 5}, {SILVER, 38, DEW, 3}, {JAR, 700, GOLD, 5}, {SUMMONS, 75, DEW},
-          {RICE, 48, DEW, 2}, {BOX, 850, GOLD}, {HEART, 260, DEW}, {CORD, 185, DEW}}},
+    {9,
+     {{BELL, 80, GOLD, 20},
+      {COPPER, 200, GOLD, 10},
+      {JUICE, 60, GOLD, 20},
+      {JAR, 180, GOLD, 10},
+      {TEA, 90, GOLD, 10},
+      {BUN, 100, GOLD, 20},
+      {MEAT, 400, GOLD, 10},
+      {HAT, 1500, GOLD},
+      {BAG, 300, GOLD, 3}}},
+    {8,
+     {{COPPER, 20, TICKETS, 3},
+      {SILVER, 60, TICKETS, 2},
+      {MEAT, 30, TICKETS, 3},
+      {CORD, 300, TICKETS},
+      {CHIPS, 40, TICKETS, 5},
+      {HONEY, 40, TICKETS, 2},
+      {BOOTS, 240, TICKETS},
+      {SUMMONS, 200, TICKETS},
+      {RICE, 120, TICKETS}}},
+    {8,
+     {{CHIPS, 20, SCRAPS, 5},
+      {SILVER, 45, SCRAPS, 2},
+      {RICE, 80, SCRAPS},
+      {HONEY, 30, SCRAPS, 2},
+      {BOX, 60, SCRAPS},
+      {HEART, 400, SCRAPS},
+      {SUMMONS, 160, SCRAPS},
+      {COPPER, 12, SCRAPS, 3}}},
+    {6,
+     {{SUMMONS, 80, DEW},
+      {HEART, 280, DEW},
+      {RICE, 50, DEW, 2},
+      {SILVER, 40, DEW, 3},
+      {HONEY, 25, DEW, 3},
+      {BOX, 45, DEW},
+      {CORD, 200, DEW}}},
+    {8,
+     {{SILVER, 50, TAGS, 2},
+      {CORD, 260, TAGS},
+      {RICE, 100, TAGS},
+      {CHIPS, 30, TAGS, 5},
+      {SUMMONS, 180, TAGS},
+      {HONEY, 35, TAGS, 2},
+      {BOOTS, 220, TAGS},
+      {COPPER, 15, TAGS, 3}}},
+    {6,
+     {{BUN, 20, TILES, 20},
+      {MEAT, 60, TILES, 10},
+      {BELL, 15, TILES, 20},
+      {JUICE, 12, TILES, 20},
+      {HAT, 200, TILES},
+      {BAG, 50, TILES, 3}}},
+    {6,
+     {{COPPER, 10, SAFARI, 2},
+      {SILVER, 25, SAFARI},
+      {MEAT, 20, SAFARI, 2},
+      {JAR, 12, SAFARI, 2},
+      {CHIPS, 20, SAFARI, 3},
+      {HEART, 300, SAFARI}}},
+    {9,
+     {{BELL, 80, GOLD, 5},
+      {JUICE, 60, GOLD, 5},
+      {BUN, 100, GOLD, 5},
+      {COPPER, 200, GOLD, 3},
+      {JAR, 180, GOLD, 3},
+      {BOX, 900, GOLD},
+      {CHIPS, 1200, GOLD, 5},
+      {SUMMONS, 70, DEW},
+      {HEART, 240, DEW},
+      {CORD, 180, DEW}}},
+    {6,
+     {{HONEY, 600, GOLD, 3},
+      {JAR, 400, GOLD, 5},
+      {TEA, 150, GOLD, 5},
+      {SILVER, 35, DEW, 3},
+      {RICE, 45, DEW},
+      {CORD, 190, DEW}}},
+    {9,
+     {{BELL, 500, GOLD, 10},
+      {MEAT, 30, DEW, 5},
+      {CHIPS, 1000, GOLD, 5},
+      {SILVER, 38, DEW, 3},
+      {JAR, 700, GOLD, 5},
+      {SUMMONS, 75, DEW},
+      {RICE, 48, DEW, 2},
+      {BOX, 850, GOLD},
+      {HEART, 260, DEW},
+      {CORD, 185, DEW}}},
 };
 
 // ---- What lies there for a player
@@ -193,9 +268,10 @@ struct Lamp {
 constexpr int TURNS = 2, REFRESHES = 3, HIGHEST = 5;
 constexpr int LEVEL_OF[] = {1, 1, 1, 1, 1, 2, 2, 3, 4};
 int NeedOf(int level) { return 200 * level; }
-const ItemMsg WHEEL[] = {{.itemId = BELL, .itemCount = 5},  {.itemId = MEAT, .itemCount = 2},  {.itemId = Player::GOLD, .itemCount = 500},
-                         {.itemId = HONEY, .itemCount = 1}, {.itemId = SUMMONS, .itemCount = 1}, {.itemId = JUICE, .itemCount = 5},
-                         {.itemId = CHIPS, .itemCount = 5}, {.itemId = Player::CRYSTAL, .itemCount = 50}};
+const ItemMsg WHEEL[] = {{.itemId = BELL, .itemCount = 5},           {.itemId = MEAT, .itemCount = 2},
+                         {.itemId = Player::GOLD, .itemCount = 500}, {.itemId = HONEY, .itemCount = 1},
+                         {.itemId = SUMMONS, .itemCount = 1},        {.itemId = JUICE, .itemCount = 5},
+                         {.itemId = CHIPS, .itemCount = 5},          {.itemId = Player::CRYSTAL, .itemCount = 50}};
 
 Lamp& LampOf(Player& player) {
     Lamp& lamp = player.Get<Lamp>();
@@ -224,7 +300,8 @@ void BuyLamp(Session& session, const MiracleShopBuyItemCS& request) {
     Shelf& shelf = ShelfOf<LAMP>(session);
     Lamp& lamp = LampOf(session.player);
     const size_t place = size_t(request.index - 1);
-    if (place >= shelf.goods.size() || shelf.goods[place].itemId != request.itemId) return session.Error("这个刚收起来。");
+    if (place >= shelf.goods.size() || shelf.goods[place].itemId != request.itemId)
+        return session.Error("这个刚收起来。");
     if (lamp.level < LEVEL_OF[std::min(place, std::size(LEVEL_OF) - 1)]) return session.Error("灯还不够亮，看不清。");
     if (!Sell(session, shelf, place, 0)) return;
     if (shelf.money[place] == Player::CRYSTAL) lamp.exp += shelf.goods[place].discountPrice;
@@ -251,18 +328,24 @@ void TurnLamp(Session& session) {
 SERVER_ROWS(stores) {
     Open<TRAVELLER, AdventurerShopSC, BuyItemCS>(table, E_RISKER_SHOP_MSG_1121, E_BUY_RISKER_ITEM_MSG_1122,
                                                  E_UPDATE_ADVENTURE_SHOPPING_LIST_ITEM_1123);
-    Open<ARENA, ArenaShopSC, ArenaShopBuyItemCS>(table, E_GET_HONOR_SHOP_MSG_1608, E_BUY_ITEM_MSG_1610, E_REFRESH_SHOP_MSG_1609);
-    Open<SCRAP, ZodiacShopSC, ZodiacShopBuyItemCS>(table, E_GET_TWELVESTARTSHOP_1271, E_BUY_STARTITEM_MSG_1273, E_REFRESH_MSG_1272);
+    Open<ARENA, ArenaShopSC, ArenaShopBuyItemCS>(table, E_GET_HONOR_SHOP_MSG_1608, E_BUY_ITEM_MSG_1610,
+                                                 E_REFRESH_SHOP_MSG_1609);
+    Open<SCRAP, ZodiacShopSC, ZodiacShopBuyItemCS>(table, E_GET_TWELVESTARTSHOP_1271, E_BUY_STARTITEM_MSG_1273,
+                                                   E_REFRESH_MSG_1272);
     Open<GUESTS, VipShopSC, VipShopBuyCS>(table, E_VIP_SHOP_MSG_1231, E_BUY_VIP_ITEM_1232, E_UPDATE_VIP_SHOP_1233);
-    Open<SPARRING, PvpShopSC, PvpShopBuyItemCS>(table, E_GET_REAL_PVP_SHOP_1612, E_BUY_ITEM_MSG_1614, E_REFRESH_SHOP_MSG_1613);
-    Open<TILE, HomesteadShopSC, HomesteadShopBuyItemCS>(table, E_GULID_WAR_SHOP_1615, E_GULID_WAR_SHOP_1617, E_GULID_WAR_SHOP_1616);
+    Open<SPARRING, PvpShopSC, PvpShopBuyItemCS>(table, E_GET_REAL_PVP_SHOP_1612, E_BUY_ITEM_MSG_1614,
+                                                E_REFRESH_SHOP_MSG_1613);
+    Open<TILE, HomesteadShopSC, HomesteadShopBuyItemCS>(table, E_GULID_WAR_SHOP_1615, E_GULID_WAR_SHOP_1617,
+                                                        E_GULID_WAR_SHOP_1616);
     Open<SAFARI_SHOP, HuntingShopSC, HuntingShopBuyCS>(table, E_SAFARI_GET_SHOP_INFO_251206, E_SAFARI_BUY_INFO_251207,
                                                        E_SAFARI_UPDATE_INFO_251208);
     Open<PEDLAR, BlackShopSC, BlackShopBuyItemCS>(table, E_MYSTICAL_SHOP_ITEMS_MSG_1222, E_MYSTICAL_SHOP_BUY_MSG_1223);
-    Open<CHAMPION, ChampionShopSC, ChampionShopBuyItemCS>(table, E_CHAMPION_BLACK_GET_INFO_1225, E_CHAMPION_BLACK_BUY_ITEM_1226);
+    Open<CHAMPION, ChampionShopSC, ChampionShopBuyItemCS>(table, E_CHAMPION_BLACK_GET_INFO_1225,
+                                                          E_CHAMPION_BLACK_BUY_ITEM_1226);
     table.OnEnter([](Session& session) {
         GetBlackMarketStateSC& pedlar = session.player.Get<GetBlackMarketStateSC>();
-        if (!pedlar.remaining) pedlar.remaining = PedlarStays();
+        constexpr int KNOWS_THE_VALLEY = 12;
+        if (!pedlar.remaining && session.player.info.level >= KNOWS_THE_VALLEY) pedlar.remaining = PedlarStays();
         if (pedlar.remaining) session.Push(E_MYSTICAL_SHOP_OPEN_MSG_1221, pedlar);
         pedlar.remaining = 0;
     });

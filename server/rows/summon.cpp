@@ -21,10 +21,14 @@ struct Pool {
 const Pool& PoolOf(int mode) {
     static const Pool near{35,
                            {1011, 1021, 1041, 1051, 1061, 1111},
-                           {{.itemId = 100200001, .itemCount = 3}, {.itemId = 100300001, .itemCount = 2}, {.itemId = 100800001, .itemCount = 3}}};
+                           {{.itemId = 100200001, .itemCount = 3},
+                            {.itemId = 100300001, .itemCount = 2},
+                            {.itemId = 100800001, .itemCount = 3}}};
     static const Pool far{60,
                           {1031, 1071, 1081, 1091, 1101, 1121},
-                          {{.itemId = 100200003, .itemCount = 2}, {.itemId = 100300003, .itemCount = 2}, {.itemId = 100400011, .itemCount = 5}}};
+                          {{.itemId = 100200003, .itemCount = 2},
+                           {.itemId = 100300003, .itemCount = 2},
+                           {.itemId = 100400011, .itemCount = 5}}};
     return mode == NEAR ? near : far;
 }
 
@@ -51,7 +55,9 @@ rec::List<ShowItemListModel> Showcase() {
 LotteryMsg Draw(Session& session, int mode, bool isCreature) {
     constexpr int ITS_LEVEL = 5;
     const Pool& pool = PoolOf(mode);
-    const auto pick = [&](const auto& list) { return list[size_t(GetDice(session.server).Range(0, int(list.size())))]; };
+    const auto pick = [&](const auto& list) {
+        return list[size_t(GetDice(session.server).Range(0, int(list.size())))];
+    };
     if (!isCreature && GetDice(session.server).Range(0, 100) >= pool.chance) {
         const ItemMsg thing = pick(pool.things);
         session.Give({thing}, 1);
@@ -133,5 +139,6 @@ SERVER_ROWS(summon) {
         if (info.notice.empty()) info = {.moneyTenScore = 10, .goldTenScore = 10, .notice = "今天风大，铃声传得远。"};
         session.Reply(info);
     });
-    table.On(E_EGGSHOP_MATCH_251067, [](Session& session) { session.Reply(session.player.Get<SummonTimeLimitInfoSC>()); });
+    table.On(E_EGGSHOP_MATCH_251067,
+             [](Session& session) { session.Reply(session.player.Get<SummonTimeLimitInfoSC>()); });
 }

@@ -23,19 +23,35 @@ void Order(Session& session, const CreateOrderCS& request) {
     session.Reply(CreateOrderSC{.orderId = order});
 }
 
-void Deliver(Session& session, const VerifyOrderCS& request) {
+// False: nobody sells that any more. The order stays.
+bool Deliver(Session& session, int64_t order) {
     Till& till = session.server.Get<Till>();
-    const auto order = till.orders.find(request.orderId);
-    if (order == till.orders.end() || order->second.first != session.player.info.id || !till.paid.contains(request.orderId))
-        return session.Error("没有人付过钱。");
     int price = 0;
     for (const Grant grant : Grants())
-        if (!price) price = grant(session, order->second.second);
-    if (!price) return session.Error("这样东西已经不卖了，单子给你留着。");
-    till.paid.erase(request.orderId);
+        if (!price) price = grant(session, till.orders.at(order).second);
+    if (!price) return false;
+    till.paid.erase(order);
     till.orders.erase(order);
     for (const Count count : Counts()) count(session, price);
+    return true;
+}
+
+void Confirm(Session& session, const VerifyOrderCS& request) {
+    const Till& till = session.server.Get<Till>();
+    const auto order = till.orders.find(request.orderId);
+    const bool isOwn = order != till.orders.end() && order->second.first == session.player.info.id;
+    if (!isOwn || !till.paid.contains(request.orderId)) return session.Error("没有人付过钱。");
+    if (!Deliver(session, request.orderId)) return session.Error("这样东西已经不卖了，单子给你留着。");
     session.Reply();
+}
+
+// Not every platform lets the game ask: what has been paid comes along with whatever the player does next.
+void DeliverPaid(Session& session) {
+    const Till& till = session.server.Get<Till>();
+    for (const int64_t order : std::set(till.paid))
+        if (const auto found = till.orders.find(order);
+            found != till.orders.end() && found->second.first == session.player.info.id)
+            Deliver(session, order);
 }
 
 }  // namespace
@@ -45,5 +61,6 @@ OnPurchase::OnPurchase(Count count) { Counts().push_back(count); }
 
 SERVER_ROWS(till) {
     table.On(ProtocolId::E_CHARGING_GET_ORDER_ID_1801, &Order);
-    table.On(ProtocolId::E_CHARGING_AUTH_REQ_1803, &Deliver);
+    table.On(ProtocolId::E_CHARGING_AUTH_REQ_1803, &Confirm);
+    table.After(&DeliverPaid);
 }

@@ -1,6 +1,7 @@
 #include "XwTutorialOverlay.h"
 
 #include "KitWidgets.h"
+#include "Touch.h"
 #include "WindowKit.h"
 #include "XwActiveRechargeData.h"
 #include "XwAppManager.h"
@@ -8,6 +9,7 @@
 #include "XwSoundMgr.h"
 #include "XwTaskController.h"
 #include "XwTutorialDataMgr.h"
+#include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "tutorial_guide.h"
 
@@ -82,6 +84,14 @@ void Self::Hide() {
     if (m_touch) Object::Remove(std::exchange(m_touch, {}));
 }
 
+// By a window, as long as that is open.
+static bool IsCovered(const Ref<Object>& target) {
+    const auto windows = XwUIWindowMgr::SharedInstance();
+    const Ref<KitBox> above = Touch::FindAt(XwUtils::GetScreenPos(target).Flat());
+    if (!windows || windows->IsEmpty() || !above) return false;
+    return !above->GetObject().IsChildOf(*target) && !target->IsChildOf(above->GetObject());
+}
+
 // Follows what it points at; all around it is dark and can't be touched when the step wants that.
 bool Self::Point(const XwTutorialStep& step) {
     constexpr Vec2 SIDES[] = {{1, 0}, {1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}};
@@ -90,6 +100,7 @@ bool Self::Point(const XwTutorialStep& step) {
     if (!IsActive(target)) return false;
     // In a battle the main screen's camera is off, not its buttons.
     if (const auto camera = target->GetAbove<KitCamera>(); camera && !camera->IsActiveAndEnabled()) return false;
+    if (IsCovered(target)) return false;
     const bool isPart = !step.m_colliderName.empty() && step.m_colliderName != "null";
     const Ref<Object> touched = isPart ? target->Find(step.m_colliderName) : target;
     if (!m_touch && touched) {

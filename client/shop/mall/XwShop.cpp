@@ -37,7 +37,9 @@ int AmountOf(const MallPageModel& goods) {
     return drop && !drop->m_dropInfoList.empty() ? drop->m_dropInfoList.back().m_amount : 0;
 }
 
-std::string Money(int price) { return Text("CURRENCY_SYMBOL") + Format("{0}", XwStringUtils::GetRealCurrencyVal(price)); }
+std::string Money(int price) {
+    return Text("CURRENCY_SYMBOL") + Format("{0}", XwStringUtils::GetRealCurrencyVal(price));
+}
 
 bool IsVipCard(int goodsId) { return goodsId == XwShopMgr::m_vipMonthCardId; }
 int DaysLeft(int goodsId) { return IsVipCard(goodsId) ? Ui().m_VipMouthDay : Ui().m_MouthDay; }
@@ -85,7 +87,10 @@ void XwShopSubkey::ShowGold(const MallPageModel& goods, int step) {
 }
 void XwShopSubkey::ShowMonthCard(const MallPageModel& card) {
     const int id = card.mallGoodsId, days = DaysLeft(id);
-    Show(card, card.titleContent, IsVipCard(id) ? "mall_card_2" : id == XwShopMgr::m_lifeMonthCardId ? "mall_card_3" : "mall_card_1");
+    Show(card, card.titleContent,
+         IsVipCard(id)                        ? "mall_card_2"
+         : id == XwShopMgr::m_lifeMonthCardId ? "mall_card_3"
+                                              : "mall_card_1");
     m_explanation->SetText(Text("SHOP_TITLE_24", IsVipCard(id) ? Ui().m_VipMouthDayNum : Ui().m_MouthDayNum));
     if (days > FOR_LIFE) m_tip->SetText(IsVipCard(id) ? "" : Text("SHOP_TITLE_17"));
     else if (id == XwShopMgr::m_lifeMonthCardId) return;
@@ -168,7 +173,8 @@ void XwShop::OnBuy(Object& button) {
     if (goods.displayPage == MONTH_CARDS) return BuyMonthCard(goods);
     if (goods.displayPage == GOLD_GOODS) {
         if (Ui().OpenRechargeDiamond(goods.costCount))
-            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GOLD_MSG_7102, BuyMoneyCS{.goodsId = goods.mallGoodsId});
+            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GOLD_MSG_7102,
+                                           BuyMoneyCS{.goodsId = goods.mallGoodsId});
         return;
     }
     m_paying = goods.mallGoodsId;
@@ -206,16 +212,17 @@ void XwShop::ShowVip() {
     m_vipLv->SetText(Text("VIP_LV", vip.vipLv));
     m_vipProgress->SetValue(isTop || vip.totalNeedCrystal < 1 ? 1 : float(done) / float(vip.totalNeedCrystal));
     m_vipLabel->SetText(isTop ? "" : Format("{0}/{1}", done, vip.totalNeedCrystal));
-    m_nextVip->SetText(isTop ? Text("XwDRAGONCORRIDOR_TITLE_44") : Text("SHOP_TITLE_12", vip.vipNeedCrystal, vip.vipLv + 1));
+    m_nextVip->SetText(isTop ? Text("XwDRAGONCORRIDOR_TITLE_44")
+                             : Text("SHOP_TITLE_12", vip.vipNeedCrystal, vip.vipLv + 1));
     SetActive(m_giftDot, XwUIDataMgr::VipGiftIsGet());
 }
 
 void XwShop::ShowGuests() {
     // Each level from the first, up to the one that comes next.
     const int level = XwPlayer::Instance->GetVipLv();
-    std::vector<const XwLocalVipExpInfo*> levels = FindRows(
-        XwVipLocalDataMgr::m_data->m_vipExpInfoList,
-        [&](const XwLocalVipExpInfo& row) { return row.m_vipLv > 0 && row.m_vipLv <= level + 1; });
+    std::vector<const XwLocalVipExpInfo*> levels =
+        FindRows(XwVipLocalDataMgr::m_data->m_vipExpInfoList,
+                 [&](const XwLocalVipExpInfo& row) { return row.m_vipLv > 0 && row.m_vipLv <= level + 1; });
     m_levels->Fill<XwShopVipSub>("Windows/XwShopVipSub", levels,
                                  [](XwShopVipSub& page, const XwLocalVipExpInfo* row) { page.Show(*row); });
     m_levels->ShowFirst(std::max(0, level - 1));

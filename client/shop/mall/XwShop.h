@@ -65,7 +65,7 @@ private:
     void OnBuyGift();
 
     Page m_page = DIAMONDS;
-    int m_paying = 0;  // the goods last sent to the platform
+    int m_paying = 0;        // the goods last sent to the platform
     int m_VIPpackAgeId = 0;  // the gift shown
     Refs<KitToggle> m_tabs;
     Ref<XwPages> m_goods, m_levels;
@@ -74,6 +74,6 @@ private:
     Ref<KitProgress> m_vipProgress;
     Ref<KitGrid> m_giftItems;
     XW_TEMPLATE(XwShop, Component, m_tabs, m_goods, m_levels, m_guests, m_nothing, m_giftBtn, m_giftDot, m_giftPanel,
-                m_vipLv, m_vipLabel, m_nextVip, m_giftTitle, m_giftPrice, m_giftBefore, m_vipProgress, m_giftItems, OnTab,
-                OnBuy, OnBuyGift)
+                m_vipLv, m_vipLabel, m_nextVip, m_giftTitle, m_giftPrice, m_giftBefore, m_vipProgress, m_giftItems,
+                OnTab, OnBuy, OnBuyGift)
 };

@@ -87,10 +87,11 @@ int Mgr::GetVnResetTimes(int vipLv) { return OfLevel(vipLv, &Privilege::m_arenaR
 int Mgr::GetHomeLandWaterTime() { return OfLevel(XwPlayer::Instance->GetVipLv(), &Privilege::m_homeLandWaterTime); }
 
 int Mgr::GetChamFastSkillVipNeed() {
-    const auto* sweeps = FindRow(m_data->m_vipPrivilegeList, [](const auto& row) { return row.m_championSweepNum > 0; });
-    const auto* level = sweeps ? FindRow(m_data->m_vipExpInfoList, &XwLocalVipExpInfo::m_vipPrivilegeId,
-                                         sweeps->m_privilegeId)
-                               : nullptr;
+    const auto* sweeps =
+        FindRow(m_data->m_vipPrivilegeList, [](const auto& row) { return row.m_championSweepNum > 0; });
+    const auto* level =
+        sweeps ? FindRow(m_data->m_vipExpInfoList, &XwLocalVipExpInfo::m_vipPrivilegeId, sweeps->m_privilegeId)
+               : nullptr;
     return level ? level->m_vipLv : 0;
 }
 

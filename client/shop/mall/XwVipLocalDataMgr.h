@@ -15,8 +15,8 @@ public:
     static const XwConfig<XwlocalVipdataInfo> m_data;
 
     // ---- By VIP level
-    static int GetMaxVipLv();               // how many levels there are; the first is 0
-    static int VipPrivilegeId(int vipLv);   // -1: there is no such level
+    static int GetMaxVipLv();                                              // how many levels there are; the first is 0
+    static int VipPrivilegeId(int vipLv);                                  // -1: there is no such level
     static const XwLocalVipPrivilegeData* GetVipPrivilegeInfo(int vipLv);  // or none
     static int GetVipChamResetTime(int vipLv);
     static int GetVnRecoveryTimes(int vipLv);  // free recoveries of creatures a day

@@ -1,5 +1,5 @@
-// Gold, action points or stamina for diamonds: what it costs, what it brings, and how often that still goes today. Not in
-// store-review mode.
+// Gold, action points or stamina for diamonds: what it costs, what it brings, and how often that still goes today. Not
+// in store-review mode.
 #pragma once
 #include "Callback.h"
 #include "Component.h"

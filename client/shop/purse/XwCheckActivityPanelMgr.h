@@ -9,7 +9,7 @@
 
 class XwCheckActivityPanelMgr : public XwSingleton<XwCheckActivityPanelMgr> {
 public:
-    static void OpenNextActivityPanel();  // begins; once it is under way, closed windows bring the next one
+    static void OpenNextActivityPanel();              // begins; once it is under way, closed windows bring the next one
     static bool OpenActivityPanel(int activityType);  // false: this type has no window
     void SetActivityIdList(rec::List<GetActivityListSC::activeAdOrder> order);  // as the server wants them
     void RemoveActvityId(int activityType);

@@ -51,7 +51,8 @@ void Self::ListenToWindows() {
     Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, camera(false));
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, camera(true));
     Messenger::AddListener(XwMacro::CST_HIDE_CURRENCY_PANEL, this, &Self::HidePanel);
-    Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, Callback<int, int>(this, [this](int id, int) { OnCurrency(id); }));
+    Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY,
+                           Callback<int, int>(this, [this](int id, int) { OnCurrency(id); }));
     Messenger::AddListener(XwMacro::CST_SHOW_BUY_AP_WINDOW, this, &Self::ShowBuyApWindow);
     Messenger::AddListener(XwMacro::CST_SHOW_BUY_ORE_WINDOW, Callback<>(this, [] {
                                XwGainAndComposeWindow::Create(ID::E_CITY_ORE, GainAndComposeType::GainItem);
@@ -64,14 +65,22 @@ void Self::ListenToWindows() {
         bool isSecond = false;  // takes the place of the ore
     };
     const Mode MODES[] = {
-        {CST_SHOW_HONOR_CURRENCY, ID::E_HONOR_ELEMENT, true}, {CST_SHOW_FRIENDSHIP_CURRENCY, ID::E_FRINDSHIP, true},
-        {CST_SHOW_STAR_CLASTIC_CURRENCY, ID::E_STAR_CLASTIC}, {CST_SHOW_PVP_CURRENCY, ID::E_PVP_BOOK},
-        {CAST_SHOW_REAL_PVP_SHOP, ID::E_REAL_PVP_REWARD},     {CAST_SHOW_GULID_GX_SHOP, ID::E_GULID_GX},
-        {CAST_SHOW_GULID_AY_SHOW, ID::E_GULID_AY},            {CAST_SHOW_INTEGRAL, ID::E_INTEGRAL},
-        {CAST_SHOW_NIUDAN_QUAN, ID::E_NIUDAN_QUAN},           {CAST_SHOW_INTEGRAL_AND_QUAN, ID::E_AP},       
-        {SHOW_SHINNING_EXCHANGE, ID::E_SHINNING_ROLL},        {CAST_SHOW_SUPPLICATION, ID::E_SUPPLICATION},
-        {CAST_SHOW_TIRED, ID::E_TIRED},                       {CAST_SHOW_SAFARI_COIN, ID::E_SAFARI_COIN},
-        {CAST_SHOW_TREASURE_COIN, ID::E_TREASURE_COIN},       {CAST_SHOW_HOMELAND_COIN, ID::E_HOMELAND_COIN},
+        {CST_SHOW_HONOR_CURRENCY, ID::E_HONOR_ELEMENT, true},
+        {CST_SHOW_FRIENDSHIP_CURRENCY, ID::E_FRINDSHIP, true},
+        {CST_SHOW_STAR_CLASTIC_CURRENCY, ID::E_STAR_CLASTIC},
+        {CST_SHOW_PVP_CURRENCY, ID::E_PVP_BOOK},
+        {CAST_SHOW_REAL_PVP_SHOP, ID::E_REAL_PVP_REWARD},
+        {CAST_SHOW_GULID_GX_SHOP, ID::E_GULID_GX},
+        {CAST_SHOW_GULID_AY_SHOW, ID::E_GULID_AY},
+        {CAST_SHOW_INTEGRAL, ID::E_INTEGRAL},
+        {CAST_SHOW_NIUDAN_QUAN, ID::E_NIUDAN_QUAN},
+        {CAST_SHOW_INTEGRAL_AND_QUAN, ID::E_AP},
+        {SHOW_SHINNING_EXCHANGE, ID::E_SHINNING_ROLL},
+        {CAST_SHOW_SUPPLICATION, ID::E_SUPPLICATION},
+        {CAST_SHOW_TIRED, ID::E_TIRED},
+        {CAST_SHOW_SAFARI_COIN, ID::E_SAFARI_COIN},
+        {CAST_SHOW_TREASURE_COIN, ID::E_TREASURE_COIN},
+        {CAST_SHOW_HOMELAND_COIN, ID::E_HOMELAND_COIN},
         {CAST_SHOE_HOME, ID::E_HOMELAND_COIN},
     };
     for (const Mode& mode : MODES)

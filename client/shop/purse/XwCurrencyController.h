@@ -1,5 +1,6 @@
 // The purses above the windows: gold, diamonds, and two more that follow the window below: action points and ore, or
-// what a shop takes. The events from CST_SHOW_HONOR_CURRENCY on switch them. Here action points come back by themselves.
+// what a shop takes. The events from CST_SHOW_HONOR_CURRENCY on switch them. Here action points come back by
+// themselves.
 #pragma once
 #include "Component.h"
 #include "XwSingleton.h"

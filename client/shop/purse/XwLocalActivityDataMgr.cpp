@@ -31,7 +31,9 @@ std::vector<const Activity*> XwLocalActivityDataMgr::GetActivities(int activityC
                     [&](const Activity& activity) { return activity.activityClass == activityClass; });
 }
 
-const rec::List<XwLocalOnLineReward>& XwLocalActivityDataMgr::GetAllOnlineReward() { return m_data->m_onlineRewardList; }
+const rec::List<XwLocalOnLineReward>& XwLocalActivityDataMgr::GetAllOnlineReward() {
+    return m_data->m_onlineRewardList;
+}
 const XwLocalOnLineReward* XwLocalActivityDataMgr::GetOnlineRewardByOnLineTime(int minutes) {
     return FindRow(GetAllOnlineReward(), &XwLocalOnLineReward::m_OnlineTime, minutes);
 }

@@ -87,9 +87,10 @@ void Self::OnGoods(Object& touched) {
     if (offer.goods.num < 1) return XwPopupWindow::ShowPopupWindow(Text("BUY_OVER"));
     if (m_ins.shopLevel < offer.unlockLevel)
         return XwPopupWindow::ShowPopupWindow(Text("MIRACLESTORE_ITEM_LOCK", offer.unlockLevel));
-    XwCommon::Ask(Text("MIRACLESTORE_BUY", offer.goods.discountPrice, XwItemDataMgr::GetItemName(GetPriceItem(offer.goods)),
-                       XwItemDataMgr::GetItemName(offer.goods.itemId)),
-                  {this, &Self::Buy});
+    XwCommon::Ask(
+        Text("MIRACLESTORE_BUY", offer.goods.discountPrice, XwItemDataMgr::GetItemName(GetPriceItem(offer.goods)),
+             XwItemDataMgr::GetItemName(offer.goods.itemId)),
+        {this, &Self::Buy});
 }
 void Self::Buy() {
     const Offer& offer = m_offers.at(size_t(m_chosen));
@@ -148,7 +149,8 @@ Routine Self::Spin(int target) {
 }
 
 void Self::ShowPrize(int place) {
-    if (const int creature = std::exchange(m_newCreature, 0)) return XwCharacterGetPetEffWindow::Create(creature, {}, false);
+    if (const int creature = std::exchange(m_newCreature, 0))
+        return XwCharacterGetPetEffWindow::Create(creature, {}, false);
     const MiracleLotteryItem& prize = m_itemLottery.at(size_t(place));
     if (!XwItemDataMgr::IsCard(prize.itemId))
         XwComeResourceWindow::AddTipContent(

@@ -54,9 +54,9 @@ private:
     std::vector<Offer> m_offers;
     rec::List<MiracleLotteryItem> m_itemLottery;
     int m_chosen = -1, m_lotteryCount = 0;
-    int m_place = 0;           // of the light on the wheel, from 0
+    int m_place = 0;  // of the light on the wheel, from 0
     bool m_isSpinning = false;
-    int m_newCreature = 0;     // that the wheel has brought
+    int m_newCreature = 0;  // that the wheel has brought
     Refs<XwMiracleStoreShopItem> m_right;
     Refs<XwUIItemBaseSlot> m_wheel;
     Ref<XwPages> m_goods;

@@ -19,10 +19,14 @@ void Self::Create() {
 void Self::Created() {
     constexpr int CHAMPION_ROAD = 5;
     isChampionBlack = XwSceneDataMgr::IsCurAreaType(CHAMPION_ROAD);
-    m_title->GetBelow<KitLabel>()->SetText(Text(isChampionBlack ? "CHAMPION_MYSTICAL_TITLE" : "MYSTICAL_SHOP"));
-    m_tip->SetText(Text(isChampionBlack ? "CHAMPION_MYSTICAL_TIP" : "MYSTICAL_TIP"));
-    SetActive(m_time, !isChampionBlack);
-    if (!isChampionBlack) {
+    // Somebody who keeps a stall opens it too; then it doesn't go.
+    const bool isTravelling = !isChampionBlack && XwMysticalShopData::GetLeft() > 0;
+    GetObject().Find("Title")->GetBelow<KitLabel>()->SetText(Text(isChampionBlack ? "CHAMPION_MYSTICAL_TITLE"
+                                                                  : isTravelling  ? "MYSTICAL_SHOP"
+                                                                                  : "STALL"));
+    m_tip->SetText(Text(isChampionBlack ? "CHAMPION_MYSTICAL_TIP" : isTravelling ? "MYSTICAL_TIP" : "STALL_TIP"));
+    SetActive(m_time, isTravelling);
+    if (isTravelling) {
         m_time->SetLeft(XwMysticalShopData::GetLeft());
         m_time->onOver = {this, &XwUIWindow::Close};
     }
@@ -30,7 +34,8 @@ void Self::Created() {
     OnReply(E_CHAMPION_BLACK_GET_INFO_1225, &Self::OnChampion);
     OnReply(E_MYSTICAL_SHOP_BUY_MSG_1223, &Self::OnBought);
     OnReply(E_CHAMPION_BLACK_BUY_ITEM_1226, &Self::OnBought);
-    HttpMgr::HttpCmdWaitingRequest(isChampionBlack ? E_CHAMPION_BLACK_GET_INFO_1225 : E_MYSTICAL_SHOP_ITEMS_MSG_1222, 0);
+    HttpMgr::HttpCmdWaitingRequest(isChampionBlack ? E_CHAMPION_BLACK_GET_INFO_1225 : E_MYSTICAL_SHOP_ITEMS_MSG_1222,
+                                   0);
 }
 void Self::OnBlack(const BlackShopSC& reply) {
     m_shelf->Show(reply.itmes, CurShopType::E_SHOP_MYSTICAL, {this, &Self::Buy});

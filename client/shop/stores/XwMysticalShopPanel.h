@@ -1,4 +1,5 @@
-// The travelling shop, which stays for a while; on the champion road it is the market at the stairs, which always stays.
+// The travelling shop, which stays for a while; on the champion road it is the market at the stairs, which always
+// stays.
 #pragma once
 #include "XwUIWindow.h"
 #include "item_shops.h"
@@ -22,8 +23,7 @@ private:
 
     bool isChampionBlack = false;
     Ref<XwShopShelf> m_shelf;
-    Ref<Object> m_title;
     Ref<KitLabel> m_tip;
     Ref<XwCountdown> m_time;
-    XW_TEMPLATE(XwMysticalShopPanel, XwUIWindow, m_shelf, m_title, m_tip, m_time)
+    XW_TEMPLATE(XwMysticalShopPanel, XwUIWindow, m_shelf, m_tip, m_time)
 };

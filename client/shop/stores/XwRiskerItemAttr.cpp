@@ -25,8 +25,8 @@ const Shop SHOPS[] = {
     {"WILD_SHOP", XwItem::ID::E_STAR_CLASTIC},
     {"REAL_PVP_SHOP", XwItem::ID::E_REAL_PVP_REWARD},
     {"ACTIVITY_TITLE_866", XwItem::ID::E_CRYSTAL, true},
-    {"MYSTICAL_SHOP"},
-    {"CHAMPION_MYSTICAL_TITLE"},
+    {""},
+    {""},
     {"SAFARI_SHOP"},
     {"", XwItem::ID::E_GULID_GX},
 };

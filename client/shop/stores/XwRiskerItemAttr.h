@@ -13,10 +13,10 @@ class XwUIItemBaseSlot;
 
 class XwRiskerItemAttr : public Component {
 public:
-    static inline Ref<XwRiskerItemAttr> instance;  // that of the shop in sight
-    static int GetAmount();                                           // that he wants; 1 where he can't choose
+    static inline Ref<XwRiskerItemAttr> instance;                      // that of the shop in sight
+    static int GetAmount();                                            // that he wants; 1 where he can't choose
     static int GetPriceItem(CurShopType type, const ShopItem& goods);  // what the goods are paid with
-    void Set(const std::string& spriteName);                          // another picture for the price
+    void Set(const std::string& spriteName);                           // another picture for the price
 
 protected:
     void Created() override;

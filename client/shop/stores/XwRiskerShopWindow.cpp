@@ -18,11 +18,11 @@ constexpr int NONE = 0;
 
 struct Shop {
     CurShopType type;
-    int list, refresh, buy;             // messages
-    int limit = NONE, price = NONE;     // kinds of Vip::VipTypePermission
-    const char* question = "";          // before new goods are paid for
+    int list, refresh, buy;          // messages
+    int limit = NONE, price = NONE;  // kinds of Vip::VipTypePermission
+    const char* question = "";       // before new goods are paid for
     const EventId<bool>* currency = nullptr;
-    bool isRefreshedByHand = false;     // when its time is over: the others have new goods by then
+    bool isRefreshedByHand = false;  // when its time is over: the others have new goods by then
 };
 // In the order of the tabs.
 const Shop SHOPS[] = {
@@ -120,8 +120,9 @@ void XwRiskerShopWindow::ShowGoods(const rec::List<ShopItem>& goods, int refresh
     m_refreshed = refreshed;
     SetActive(m_refresh, shop.price != NONE);
     if (shop.price == NONE) return;
-    m_refreshTimes->SetText(shop.limit == NONE ? Text("SAFARI_SHOP_UPDATE_NO_LIMIT")
-                                               : Text("REFRESH_NUM", std::max(0, Vip::GetLimit(shop.limit) - refreshed)));
+    m_refreshTimes->SetText(shop.limit == NONE
+                                ? Text("SAFARI_SHOP_UPDATE_NO_LIMIT")
+                                : Text("REFRESH_NUM", std::max(0, Vip::GetLimit(shop.limit) - refreshed)));
     if (seconds < 1) OnTimeOver();
     else m_time->SetLeft(seconds);
 }
@@ -141,9 +142,8 @@ void XwRiskerShopWindow::OnRefresh() {
         return XwCommon::Ask(Text("PLEASE_PAY_VIP", vipLv + 1),
                              Callback<>(this, [] { XwUISystem::Instance->GoToShopDiamond(); }));
     }
-    XwCommon::Ask(Text(shop.question, Vip::VipExpendPrice(m_refreshed + 1, shop.price)), Callback<>(this, [&shop] {
-                      HttpMgr::HttpCmdWaitingRequest(ProtocolId(shop.refresh), 0);
-                  }));
+    XwCommon::Ask(Text(shop.question, Vip::VipExpendPrice(m_refreshed + 1, shop.price)),
+                  Callback<>(this, [&shop] { HttpMgr::HttpCmdWaitingRequest(ProtocolId(shop.refresh), 0); }));
 }
 
 // ---- Buying

@@ -44,8 +44,8 @@ private:
     void OnTab();
     void OnRefresh();
 
-    int m_page = -1;       // none before the first ShowPage
-    int m_refreshed = 0;   // how often the player has paid for new goods today
+    int m_page = -1;      // none before the first ShowPage
+    int m_refreshed = 0;  // how often the player has paid for new goods today
     Refs<KitToggle> m_tabs;
     Ref<XwShopShelf> m_shelf;
     Ref<Object> m_refresh;

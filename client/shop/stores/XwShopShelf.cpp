@@ -48,8 +48,8 @@ void XwShopShelf::OnGoods(Object& touched) {
 void XwShopShelf::Choose(int index) {
     m_chosen = index;
     for (size_t i = 0; i < m_cells.size(); ++i) SetActive(m_cells[i]->m_chosen, int(i) == index);
-    Messenger::Broadcast(XwMacro::CST_SHOW_ITEM_ATTR, m_type, m_goods.at(size_t(index)), *m_cells.at(size_t(index))->m_slot,
-                         Callback<>(this, &XwShopShelf::Ask));
+    Messenger::Broadcast(XwMacro::CST_SHOW_ITEM_ATTR, m_type, m_goods.at(size_t(index)),
+                         *m_cells.at(size_t(index))->m_slot, Callback<>(this, &XwShopShelf::Ask));
 }
 
 void XwShopShelf::Ask() {

@@ -1,5 +1,5 @@
-// The goods of a shop, six to a page, and beside them the chosen ones with their price and the button that buys them. All
-// shops of items are made of this.
+// The goods of a shop, six to a page, and beside them the chosen ones with their price and the button that buys them.
+// All shops of items are made of this.
 //
 //     <Use template="Shop/Shelf" ref="m_shelf" at="0 -40"/>                                     1160 x 490 units
 //     m_shelf->Show(reply.itmes, CurShopType::E_SHOP_UNION, {this, &XwMyShop::Buy});

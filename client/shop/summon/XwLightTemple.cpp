@@ -44,9 +44,8 @@ void XwSummonHalf::Created() {
     std::ranges::stable_sort(items, {}, &ShowItemListModel::order);
     for (const ShowItemListModel& item : items)
         if (item.lotteryType == kind) shown.push_back({.itemId = item.itemId, .itemCount = item.itemCount});
-    m_showcase->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", shown, [](XwUIItemBaseSlot& slot, const ItemMsg& item) {
-        slot.Create(item.itemId);
-    });
+    m_showcase->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", shown,
+                                       [](XwUIItemBaseSlot& slot, const ItemMsg& item) { slot.Create(item.itemId); });
 }
 void XwSummonHalf::Enabled() {
     CancelInvoke(&XwSummonHalf::ShowTime);

@@ -15,7 +15,7 @@ public:
     XwLightTempleMgr();
     bool m_isEggIntegral = false, m_isEggIntegralPet = false;  // nothing can be had for points yet
 
-    void Summon(LotteryResultStyle style);  // who can't pay is told
+    void Summon(LotteryResultStyle style);                   // who can't pay is told
     LotteryResultStyle GetStyle() const { return m_style; }  // of the last one
     const std::vector<LotteryMsg>& GetResults() const { return m_results; }
     const Card* GetNewCard(int64_t petId) const;  // a creature that came with it
@@ -26,8 +26,8 @@ public:
         bool isFree = false;
     };
     Price GetPrice(LotteryResultStyle style) const;
-    int GetDiscount(LotteryResultStyle style) const;         // percent; 100: none
-    static int GetWait(LotteryResultStyle style);            // seconds to the next free one
+    int GetDiscount(LotteryResultStyle style) const;  // percent; 100: none
+    static int GetWait(LotteryResultStyle style);     // seconds to the next free one
     static constexpr bool IsTen(int style) { return style % 2 == 1; }
 
     SummonActivityInfoSC m_EggsData;

@@ -72,8 +72,9 @@ Routine XwLotteryResult::Play() {
     SetActive(m_one, isOne);
     SetActive(m_ten, !isOne);
     if (!isOne)
-        m_ten->Fill<XwLotteryResultIcon>("Windows/XwLotteryResultIcon", results,
-                                         [](XwLotteryResultIcon& icon, const LotteryMsg& result) { icon.Show(result); });
+        m_ten->Fill<XwLotteryResultIcon>(
+            "Windows/XwLotteryResultIcon", results,
+            [](XwLotteryResultIcon& icon, const LotteryMsg& result) { icon.Show(result); });
     else if (!results.empty()) {
         ShowOne(results[0]);
         if (results[0].cardId) {

@@ -32,7 +32,8 @@ bool XwFirstRechargeData::IsShowFirstBtn() {
     const auto& offer = Instance->m_firstPaySC;
     if (XwAppManager::IsApCheck() || !offer) return false;
     const auto& states = offer->fristpay;
-    return states.size() < STEPS || std::ranges::any_of(states | std::views::take(STEPS), [](int s) { return s != TAKEN; });
+    return states.size() < STEPS ||
+           std::ranges::any_of(states | std::views::take(STEPS), [](int s) { return s != TAKEN; });
 }
 
 void XwFirstRechargeData::SetFirstPay(const FristPayEventSC& state) {
@@ -83,7 +84,8 @@ void XwFirstRechargeWindow::Show(int page) {
     } else {
         gift.state = state == REACHED ? enBtnState::CanGet : enBtnState::HaveGet;
         // The server counts the steps by their price.
-        const int place = int(std::ranges::count_if(Offer().fristpayNeedMoney, [&](int other) { return other < price; }));
+        const int place =
+            int(std::ranges::count_if(Offer().fristpayNeedMoney, [&](int other) { return other < price; }));
         gift.onClick = Callback<>(this, [place] {
             HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_RECHARGE_MSG_7109, FristPayGetAwardCS{.index = place});
         });

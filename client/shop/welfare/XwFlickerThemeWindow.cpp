@@ -73,8 +73,8 @@ void XwFlickerThemeWindow::ShowCreature() {
               .leadsOn = shown->status == TOO_LITTLE};
     if (shown->dropItems) gift.items = shown->dropItems->rewardItems;
     if (gift.leadsOn)
-        gift.button = XwStringUtils::CentReplaceToUsd(
-            Text("PROMPTLY_PAY", XwStringUtils::GetRealCurrencyVal(shown->needNum)));
+        gift.button =
+            XwStringUtils::CentReplaceToUsd(Text("PROMPTLY_PAY", XwStringUtils::GetRealCurrencyVal(shown->needNum)));
     gift.onClick = gift.leadsOn ? Callback<>(&*XwUISystem::Instance, &XwUISystem::GoToShopDiamond)
                                 : Callback<>(this, &XwFlickerThemeWindow::Claim);
     m_gift->Show(gift);

@@ -115,6 +115,6 @@ void XwFlickerWin::ShowBanner() {
     if (name.empty() || XwFileUtils::IsTextureFileExist(name)) return;
     Transfer::Download(XwPlatformDataMgr::m_platformInfo.m_domain + "/res/upload/" + name + ".png",
                        "/AssetBundles/Textures/" + name, [banner = m_banner, name](Transfer& t) {
-        if (!t.HasFailed()) XwUISystem::SetAbTxture(banner, name);
-    });
+                           if (!t.HasFailed()) XwUISystem::SetAbTxture(banner, name);
+                       });
 }

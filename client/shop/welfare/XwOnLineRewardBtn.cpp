@@ -67,7 +67,7 @@ void XwOnLineRewardWindow::Show() {
         const bool isNow = step.m_OnlineTime == button.GetStep(), isReady = isNow && m_time->IsOver();
         if (isNow) current = i;
         Gift gift{.title = Text("ONLINE_STEP", step.m_OnlineTime),
-                  .state = isReady                                 ? enBtnState::CanGet
+                  .state = isReady                                ? enBtnState::CanGet
                            : step.m_OnlineTime < button.GetStep() ? enBtnState::HaveGet
                                                                   : enBtnState::DontGet,
                   .button = isNow && !isReady ? Text("LATER_RECEIVE") : "",

@@ -27,7 +27,8 @@ public:
         int need = 0;
         enBtnState state = enBtnState::DontGet;
     };
-    // Chosen stays what was. At first it is the one with something to claim, else the first not yet reached, or the last.
+    // Chosen stays what was. At first it is the one with something to claim, else the first not yet reached, or the
+    // last.
     void Show(int count, int most, const std::vector<Stage>& stages);
     void Choose(int stage);
     int GetChosen() const { return m_choice; }

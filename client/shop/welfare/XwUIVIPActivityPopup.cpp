@@ -113,7 +113,8 @@ void XwUIVIPActivityPopup::OnTab(Object& tab) {
 void XwUIVIPActivityPopup::ShowActivity() {
     const Activity* activity = Data::Instance->GetActivity(m_shown);
     const ActivityState* state = Data::Instance->GetActivityState(m_shown);
-    const bool isOpen = activity && state && !IsLocked(*activity), hasBags = isOpen && activity->activityType == Data::E_VIP_CENTRE;
+    const bool isOpen = activity && state && !IsLocked(*activity),
+               hasBags = isOpen && activity->activityType == Data::E_VIP_CENTRE;
     SetActive(m_rewards, isOpen && !hasBags);
     SetActive(m_gifts, hasBags);
     SetActive(m_ActivityTime, isOpen);
@@ -127,15 +128,16 @@ void XwUIVIPActivityPopup::ShowActivity() {
 void XwUIVIPActivityPopup::ShowRewards(const Activity& activity, const ActivityState& state) {
     const int type = activity.activityType;
     XwUISystem::SetAbTxture(m_AD, activity.activityIcon);
-    m_HaveTotal->SetText(type == Data::E_RECHARGE_SCORE_EXCHANGE ? Text("ACTIVE_CAN_USE_JIFEN") + std::to_string(int(state.ext))
-                         : type == Data::E_LOOP_CHARGING         ? Text("REDAY_CONT_SHUIJING", state.progress)
-                                                                 : "");
+    m_HaveTotal->SetText(type == Data::E_RECHARGE_SCORE_EXCHANGE
+                             ? Text("ACTIVE_CAN_USE_JIFEN") + std::to_string(int(state.ext))
+                         : type == Data::E_LOOP_CHARGING ? Text("REDAY_CONT_SHUIJING", state.progress)
+                                                         : "");
     m_ItemGrid->Fill<XwGift>("Shop/GiftRow", activity.rewardDrops, [&](XwGift& row, const DropItems& drop, int i) {
         const int need = At(activity.rewardRequire, i), limit = At(state.awardTimesLimit, i);
         const ActivityAward award(activity, state, i);
         Gift gift{.note = Text("TASK_TARGET_01", limit - At(state.hasaAwardTimes, i), limit),
                   .items = drop.rewardItems,
-                  .state = award.IsOpen()                         ? enBtnState::CanGet
+                  .state = award.IsOpen()                        ? enBtnState::CanGet
                            : award.offer == ActivityAward::TAKEN ? enBtnState::HaveGet
                                                                  : enBtnState::DontGet,
                   .button = type == Data::E_RECHARGE_SCORE_EXCHANGE ? Text("ACTIVITY_TITLE_218") : ""};

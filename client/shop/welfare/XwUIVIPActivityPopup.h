@@ -1,4 +1,5 @@
-// What regular guests get for buying more: a tab for each of their activities, in the order in which guests come to them.
+// What regular guests get for buying more: a tab for each of their activities, in the order in which guests come to
+// them.
 #pragma once
 #include "Component.h"
 #include "activities.h"
@@ -48,8 +49,8 @@ private:
     Ref<Object> m_rewards, m_gifts;
     Ref<KitTexture> m_AD;
     Ref<KitLabel> m_ActivityTime, m_HaveTotal;
-    XW_TEMPLATE(XwUIVIPActivityPopup, Component, m_BtnGrid, m_ItemGrid, m_bags, m_rewards, m_gifts, m_AD, m_ActivityTime,
-                m_HaveTotal, OnTab, GoToMall, CloseWindow)
+    XW_TEMPLATE(XwUIVIPActivityPopup, Component, m_BtnGrid, m_ItemGrid, m_bags, m_rewards, m_gifts, m_AD,
+                m_ActivityTime, m_HaveTotal, OnTab, GoToMall, CloseWindow)
 };
 
 // Lights the button that opens it.

@@ -42,8 +42,8 @@ void XwWeal::Created() {
     OnReply(E_RECHARGE_REGN_MSG_6301, &XwWeal::SetActivityRedPoint);
     OnReply(E_RECHARGE_REGN_MSG_6302, &XwWeal::SetActivityRedPoint);
     OnReply(E_RECHARGE_ACTIVITYING_MSG_6506, &XwWeal::ShowPage);
-    for (const ProtocolId changed : {E_RECHARGE_ACTIVITYING_MSG_6505, E_RECHARGE_RECHARGERANK_MSG_7160,
-                                     E_RECHARGE_ACTIVITYING_MSG_6509})
+    for (const ProtocolId changed :
+         {E_RECHARGE_ACTIVITYING_MSG_6505, E_RECHARGE_RECHARGERANK_MSG_7160, E_RECHARGE_ACTIVITYING_MSG_6509})
         OnReply(changed, &XwWeal::AskStates);
     OnReply(E_NOVICE_PRIVILEGE_7162, &XwWeal::OnPrivilege);
     OnReply(E_NOVICE_GETREWARD_7164, [] { HttpMgr::HttpCmdRequest(E_NOVICE_PRIVILEGE_7162, 0); });
@@ -113,7 +113,8 @@ void XwWeal::ShowPage() {
 void XwWeal::ShowRewards(const Activity& activity) {
     const ActivityState* known = Data().GetActivityState(activity.activityId);
     const ActivityState state = known ? *known : ActivityState{.activityId = activity.activityId};
-    const bool isFund = ActivityAward::IsFund(activity.activityType), isMeals = activity.activityType == ActivityAward::MEALS;
+    const bool isFund = ActivityAward::IsFund(activity.activityType),
+               isMeals = activity.activityType == ActivityAward::MEALS;
     XwUISystem::SetAbTxture(m_comeTexture, activity.activityIcon);
     m_wearAllTimes->SetText(activity.activityDateDescription);
     m_intro->SetText(activity.activityIntro);

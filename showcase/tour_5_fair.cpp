@@ -1,0 +1,32 @@
+// What a player does between two fights: takes what the day brings, and looks for something to do.
+#include "Texts.h"
+#include "Tour.h"
+
+STATION("a day of the calendar") {
+    game.TapAt("LeftFold"), game.Wait(0.5f);
+    game.TapText("HUD_SIGN_IN");
+    game.Tap(Text("REGN_DAY_TIP", 1));
+    game.Wait(0.5f);
+}
+STATION("what goes on in the valley") {
+    for (; game.Visible("CloseButton") || game.Visible("CloseBtn"); game.Wait(0.3f))
+        game.TapAt(game.Visible("CloseBtn") ? "CloseBtn" : "CloseButton");
+    game.TapText("HUD_EVENTS");
+    game.Wait(0.3f);
+}
+STATION("signposts for who is lost") {
+    game.TapAt("CloseButton");
+    game.TapText("HUD_LEARN");
+    game.Wait(0.3f);
+    game.See("进草里走走");
+}
+STATION("small things that somebody wants") {
+    game.TapAt("CloseButton");
+    game.TapAt("TaskColumn/Slide/All");
+    game.Tap("软草坡归你看");
+}
+STATION("on the way to one of them") {
+    game.Tap("秤叔的秤");
+    game.TapText("ACTIVITY_TITLE_456");
+    game.Wait(1);
+}

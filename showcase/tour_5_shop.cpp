@@ -1,0 +1,24 @@
+// The mall and the welfare, opened from the main screen.
+#include "Tour.h"
+
+STATION("the mall has dewdrops") {
+    game.TapText("HUD_MALL");
+    game.Wait(0.3f);
+    game.SeeText("SHOP_TITLE_8");
+}
+STATION("and gold for them") {
+    game.TapText("SHOP_TITLE_9");
+    game.Wait(0.3f);
+}
+STATION("who comes every day finds something") {
+    game.TapAt("CloseButton");
+    game.Wait(0.3f);
+    game.TapText("HUD_WELFARE");
+    game.Wait(0.3f);
+    game.SeeText("REGN_TITLE_1");
+}
+STATION("back from the shops") {
+    game.TapAt("CloseButton");
+    game.Wait(0.3f);
+    game.SeeText("HUD_MALL");
+}
