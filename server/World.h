@@ -1,6 +1,7 @@
 // Where a player is in the valley, and what he has opened there.
 #pragma once
 #include <cstdint>
+#include <string>
 #include <vector>
 
 #include "record_names.h"
@@ -13,6 +14,7 @@ struct World {
     int column = 0, row = 0, facing = 0;
     std::vector<int> barriers;  // opened
     std::vector<int> found;     // places of pick-ups that he has emptied
+    std::vector<int> rewarded;  // areas whose creatures he has all met
     int following = 0;          // species of the creature behind him
     int visible = 30;           // how many others he wants to see
     bool isAway = false;        // only opens windows, as most tests do: no scene is told
@@ -20,9 +22,11 @@ struct World {
     static constexpr const char* NAME = "world";
     template <class V>
     void Each(V& v) {
-        v(area, column, row, facing, barriers, visible, found, following);
+        v(area, column, row, facing, barriers, visible, found, following, rewarded);
     }
 };
+
+std::string ListRewarded(Player& player);  // as the client wants it
 
 // The scene record, with which the client goes to where the player is.
 void TellScene(Session& session);

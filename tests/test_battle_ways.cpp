@@ -31,6 +31,7 @@
 #include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"
 #include "elf_center_guild_prayer_pve.h"
+#include "guild_war.h"
 #include "items.h"
 #include "realtime_pvp_fight.h"
 #include "realtime_pvp_matching.h"
@@ -239,6 +240,10 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
         game.player.formations.push_back({.type = int(type), .info = game.player.formations[0].info});
     game.LogIn();
     game.Wait(3), game.Settle();
+    // Who has no guild couldn't fight for it.
+    game.server.NextReply(StartGuildWarSC{.remainNum = 1}, ProtocolId::E_GUILD_POINT_251114);
+    game.server.NextReply(AddGuildWarRankInfoSC{}, ProtocolId::E_GUILD_POINT_251109);
+    game.server.NextReply(endAllianceFightSC{}, ProtocolId::E_UNION_PVE_RESULT_9046);
     const XwBattleManager::Cards own{XwCharacterDataMgr::GetPbCard(game.player.cards[0].id)};
     for (const Kind& kind : kinds) {
         kind.start(own, std::make_shared<Card>(MakeCreature(game.server, LEAFWRAP, 3)));

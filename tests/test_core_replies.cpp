@@ -63,14 +63,16 @@ TEST("The guild war opens, ends and says what is to be had") {
     Messenger::AddListener(XwMacro::E_GULID_WAR_OPEN, &Ear::Ends);
     Messenger::AddListener(XwMacro::E_GULID_WAR_TIME, &Ear::Left);
     Messenger::AddListener(XwMacro::CAST_GOGAME_GULIDWAR_RED, &Ear::Reward);
-    auto& war = game.server.player.Get<GuildWarPointInfoSC>();
-    war = {.surplusTime = 60, .isOpen = 1};
-    game.server.player.Get<GetGuildWarRemainSC>() = {.remain = 2, .infos = {{.canGetReward = 2}, {.canGetReward = 1}}};
-    Ask(game, ProtocolId::E_GULID_WAR_251110);
+    const auto ask = [&](const GuildWarPointInfoSC& war) {
+        game.server.NextReply(war, ProtocolId::E_GULID_WAR_251110);
+        game.server.NextReply(GetGuildWarRemainSC{.remain = 2, .infos = {{.canGetReward = 2}, {.canGetReward = 1}}},
+                              ProtocolId::E_GULID_WAR_251111);
+        Ask(game, ProtocolId::E_GULID_WAR_251110);
+    };
+    ask({.surplusTime = 60, .isOpen = 1});
     CHECK_EQ(std::exchange(s_heard, {}), "60 reward ");
     CHECK(XwUIDataMgr::Instance->m_gulidWartime == 2 && XwUIDataMgr::Instance->m_gulidWarRed);
-    war = {};
-    Ask(game, ProtocolId::E_GULID_WAR_251110);
+    ask({});
     CHECK_EQ(std::exchange(s_heard, {}), "ended 0 reward ");
     Messenger::Cleanup();
 }

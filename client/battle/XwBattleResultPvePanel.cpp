@@ -88,6 +88,12 @@ void Panel::ShowSafariResult(const EndHuntingBattleSC& reply, bool isWin, const 
     m_safariCoin->SetText(std::to_string(coins ? coins->itemCount : 0));
 }
 
+// Whoever is too big for one fight: what counts is how much it has lost.
+void Panel::ShowUnionResult(int64_t damage, int ranking) {
+    ShowResult({}, true, nullptr);
+    m_tip->SetText(Text("UNION_TIP79", damage) + "  " + Text("UNION_TIP80", ranking));
+}
+
 void Panel::SetCapturePetData(const Card& card) {
     const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
     if (!species) return;

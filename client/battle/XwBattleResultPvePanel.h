@@ -8,6 +8,7 @@ public:
     // With the creature that was called in this battle, if any.
     void ShowResult(const PassLevelSC& result, bool isWin, const Card* card);
     void ShowSafariResult(const EndHuntingBattleSC& reply, bool isWin, const Card& card);
+    void ShowUnionResult(int64_t damage, int ranking);  // against the guild's big ones
 
 protected:
     void Created() override;

@@ -5,6 +5,7 @@
 #include "OnReply.h"
 #include "Texts.h"
 #include "XwBattleEntityManager.h"
+#include "XwBattlePlayerEntity.h"
 #include "XwBattleResultPanel.h"
 #include "XwBattleUICtrl.h"
 #include "XwGameEntityUtils.h"
@@ -97,7 +98,7 @@ void Ctrl::OnHomelandBoss(const EndHomelandBossFightSC& reply) {
 }
 void Ctrl::OnUnionPve(const endAllianceFightSC& reply) {
     XwBattleDataMgr::m_battleRewardList = reply.itemsList;
-    OnCommonResult();
+    OpenResult().m_pvePanel->ShowUnionResult(XwBattleDataMgr::GetEnemyPlayerEntity()->GetAllHpLost(), reply.ranking);
 }
 void Ctrl::OnTreasure(const TreasureFightResultSC& reply) {
     XwBattleDataMgr::m_battleRewardList = reply.itemMsg;

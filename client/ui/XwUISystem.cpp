@@ -48,6 +48,7 @@ const std::map<std::string, XwWindowID> WINDOWS = {
     {"XwGuildFruittree", E_WINDOW_ID_GUILD_FRUITTER},
     {"XwGuildGxRank", E_WINDOW_ID_GUILD_FRUITTER},  // so that either closes the other
     {"XwGuildPutPet", E_WINDOW_ID_GUILD_PUTPET},
+    {"XwGuildTask", E_WINDOW_ID_GUILD_TASK},
     {"XwFetters", E_WINDOW_ID_ROAD_FETTERS},
     {"XwLearningMachine", E_WINDOW_ID_ROAD_LEARNMACHINE},
     {"XwRechargeRank", E_WINDOW_ID_RECHARGERANK},
@@ -152,7 +153,7 @@ void XwUISystem::DelUI(const std::string& uiName) {
     const Ref<Object> ui = GetUI(uiName);
     uiObjs.erase(uiName);
     if (ui) {
-        if (uiName == "XwGuild") ClosePopUpWindow("XwGuildTask");
+        if (uiName == "XwGuild") DelUI("XwGuildTask");
         if (const auto id = WINDOWS.find(uiName); id != WINDOWS.end()) XwUIWindowMgr::CloseWindow(id->second);
         Destroy(ui);
     }
@@ -190,7 +191,7 @@ void XwUISystem::ResetData() {
 
 void XwUISystem::ShowCityRedPoint(RenPointStyle style) {
     using enum RenPointStyle;
-    static constexpr bool XwUISession::* SHOWN_OTHERWISE = nullptr;
+    static constexpr bool XwUISession::*SHOWN_OTHERWISE = nullptr;
     static constexpr struct {
         RenPointStyle style;
         int place;  // in m_PointTran

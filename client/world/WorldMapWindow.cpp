@@ -1,5 +1,134 @@
 #include "WorldMapWindow.h"
 
+#include "GameTimeMgr.h"
+#include "ResourceMgr.h"
+#include "WindowKit.h"
+#include "XwMainPlayerController.h"
+#include "XwSceneDataMgr.h"
+#include "XwUIWindowMgr.h"
+#include "XwUtils.h"
 #include "world_map.h"
+#include "worlds_areas.h"
 
 const XwConfig<XwWorldMapItemInfo> WorldMapWindow::m_staMapItemInfos("/Xml/MapsPb/WorldMap.pb");
+XW_COMPONENT(WorldMapWindow)
+
+namespace {
+
+constexpr XwWindowID WINDOW = XwWindowID::E_WINDOW_ID_WORLD_MAP_WINDOW;
+enum AreaType { TOWN, FIELD };
+
+bool IsOpen(int areaId) { return XwSceneDataMgr::GetLockPoint(areaId); }
+Ref<KitLabel> LabelOf(Object& row, const char* name) { return row.Find(name)->Get<KitLabel>(); }
+
+}  // namespace
+
+void WorldMapWindow::Create(int areaId) {
+    const Ref<Object> window = ResourceMgr::CreateUiPrefab("WorldMapWindow");
+    if (!XwUIWindowMgr::CreateWindow(WINDOW, window)) return;
+    window->Get<WorldMapWindow>()->FixedPosition(areaId ? areaId
+                                                        : XwUtils::ParseInt(Text("WORLD_MAP_DEFAULT_AREA_ID")));
+}
+void WorldMapWindow::Close() { XwUIWindowMgr::CloseWindow(WINDOW); }
+
+void WorldMapWindow::Created() {
+    OnReply(ProtocolId::E_ELF_CENTER_1660, &WorldMapWindow::ShowArea);
+    ShowPoints();
+    ShowRareOnes();
+}
+
+// ---- The map
+
+void WorldMapWindow::ShowPoints() {
+    for (const auto& point : m_staMapItemInfos->ItemInfoList) {
+        const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(point.AreaId);
+        const Ref<Object> made = area && point.Pos ? Make("WorldMap/Point", m_points) : nullptr;
+        if (!made) continue;
+        made->SetName(std::to_string(point.AreaId));
+        made->SetLocalPosition({point.Pos->x, point.Pos->y});
+        LabelOf(*made, "Name")->SetText(area->m_areaName);
+        const auto icon = made->Find("Icon")->Get<KitSprite>();
+        icon->SetSpriteName(!IsOpen(point.AreaId) ? "map_05" : point.AreaType == TOWN ? "map_08" : "map_04");
+        made->Get<KitSprite>()->SetGray(!IsOpen(point.AreaId));
+    }
+}
+void WorldMapWindow::OnPoint(Object& point) {
+    const int areaId = XwUtils::ParseInt(point.GetName());
+    if (IsOpen(areaId)) Choose(areaId);
+    else if (m_currAreaId) {
+        XwSceneDataMgr::ShowLockConditionForCheckPoint(areaId);
+        m_points->Find(std::to_string(m_currAreaId))->Get<KitToggle>()->SetValue(true);
+    }
+}
+// A room lies where its town does.
+void WorldMapWindow::FixedPosition(int areaId) {
+    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
+    Ref<Object> point = m_points->Find(std::to_string(areaId));
+    if (!point && area) point = m_points->Find(std::to_string(areaId = area->m_worldId));
+    if (!point || !IsOpen(areaId)) return;
+    point->Get<KitToggle>()->SetStartsOn(true);
+    MapPanel->MoveView(point->GetLocalPosition().Flat() - MapPanel->GetPanel().GetClipOffset());
+    MapPanel->Fit();
+    Choose(areaId);
+}
+
+// Areas with a creature that lives nowhere else.
+void WorldMapWindow::ShowRareOnes() {
+    std::vector<const XwLocalVNAreaInfo*> areas;
+    for (const auto& point : m_staMapItemInfos->ItemInfoList)
+        if (const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(point.AreaId); area && area->m_areaSpePet)
+            areas.push_back(area);
+    SetActive(m_rareOnes, !areas.empty());
+    m_rareGrid->Fill<Object>("WorldMap/RareOne", areas, [](Object& row, const XwLocalVNAreaInfo* area) {
+        row.SetName(std::to_string(area->m_id));
+        XwCommon::ShowCreature(row.Find("Icon")->Get<KitSprite>(), area->m_areaSpePet);
+        LabelOf(row, "Name")->SetText(area->m_areaName);
+        row.Get<KitSprite>()->SetGray(!IsOpen(area->m_id));
+    });
+}
+void WorldMapWindow::OnRareOne(Object& row) {
+    const int areaId = XwUtils::ParseInt(row.GetName());
+    if (XwSceneDataMgr::ShowLockConditionForCheckPoint(areaId)) FixedPosition(areaId);
+}
+
+// ---- The chosen area
+
+void WorldMapWindow::Choose(int areaId) {
+    if (std::exchange(m_currAreaId, areaId) == areaId) return;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_1660, GetPetIllustrationsCS{.areaId = areaId});
+}
+void WorldMapWindow::ShowArea(const GetPetIllustrationsSC& known) {
+    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(m_currAreaId);
+    if (!area) return;
+    m_creatures.emplace(m_currAreaId, known.caughtPetIds);
+    const auto& entries = m_creatures->entries;
+    AreaNameLabel->SetText(area->m_areaName);
+    WeatherSprite->SetSpriteName("weather_" + std::to_string(GameTimeMgr::Instance->GetWeatherIdInArea(m_currAreaId)));
+    CollectInfoLabel->SetText(entries.empty() ? "" : Text("MAP_05", m_creatures->CountCaught(), entries.size()));
+    SetActive(CollectRewardBtn, !entries.empty() && area->m_AtlasRewardId);
+    SetActive(PetEmptyTips, entries.empty());
+    m_petGrid->Fill<XwIllustratedBooksItem>(
+        "Prefabs/Map/IllustratedBooksItem", entries,
+        [](XwIllustratedBooksItem& row, const XwAreaCreatures::Entry& entry) { row.UpdateInfo(entry); });
+    ShowRooms();
+}
+void WorldMapWindow::ShowRooms() {
+    std::vector<const XwLocalVNAreaInfo*> rooms = XwSceneDataMgr::GetVnAreaList(m_currAreaId);
+    std::erase_if(rooms, [&](const XwLocalVNAreaInfo* room) { return room->m_id == m_currAreaId; });
+    SetActive(RoomEmptyTips, rooms.empty());
+    RoomListGrid->Fill<Object>("WorldMap/WorldMapRoomItem", rooms, [](Object& row, const XwLocalVNAreaInfo* room) {
+        row.SetName(std::to_string(room->m_id));
+        LabelOf(row, "Name")->SetText(room->m_areaName);
+    });
+}
+void WorldMapWindow::OnRoom(Object& button) {
+    const auto& player = XwMainPlayerController::m_self;
+    if (player)
+        player->SeekArea(XwUtils::ParseInt(button.GetParent()->GetName()));  // closes the map when there is a way
+}
+void WorldMapWindow::OnReward() {
+    if (m_creatures) m_creatures->ShowReward();
+}
+void WorldMapWindow::OnGo() {
+    if (XwSceneDataMgr::TransmitToArea(m_currAreaId)) Close();
+}

@@ -1,10 +1,21 @@
-// The creatures of an area: which the player knows, and the rewards for knowing them.
+// The creatures of the present area: which the player knows, and the reward for knowing them.
 #pragma once
-#include <vector>
+#include "Component.h"
+#include "XwAreaCreatures.h"
 
-#include "Object.h"
+class KitGrid;
 
-class XwHandBookPanel {
+class XwHandBookPanel : public Component {
 public:
-    static void Show(const Ref<Object>& parent, const std::vector<int>& caughtPets, int rewardsReceived);
+    static void Show(const Ref<Object>& parent, const rec::List<int32_t>& caughtPets);
+
+private:
+    void OnReward();
+    void CloseWindow();
+
+    std::optional<XwAreaCreatures> m_creatures;
+    Ref<KitLabel> m_gatherLabel, m_unGatherLabel;
+    Ref<KitGrid> m_petGrid;
+    Ref<Object> m_nothing;
+    XW_TEMPLATE(XwHandBookPanel, Component, m_gatherLabel, m_unGatherLabel, m_petGrid, m_nothing, OnReward, CloseWindow)
 };

@@ -9,6 +9,8 @@
 #include "PixelSceneDataMgr.h"
 #include "ProtocolId.h"
 #include "Template.h"
+#include "Texts.h"
+#include "UnionWar.h"
 #include "XwAreaMapView.h"
 #include "XwGulidWarGo.h"
 #include "XwHandBookPanel.h"
@@ -19,6 +21,7 @@
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "collection_titles_skins_badges.h"
+#include "guild_war.h"
 
 XW_COMPONENT(XwMapWindow)
 
@@ -46,11 +49,8 @@ void XwMapWindow::Created() {
 }
 void XwMapWindow::Destroyed() { Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, true); }
 
-void XwMapWindow::OnIllustrations(const GetPetIllustrationsSC& reply) {
-    m_AreaPetIdList.assign(reply.caughtPetIds.begin(), reply.caughtPetIds.end());
-    m_currentProgress = reply.receivedRewardsProgress;
-}
-void XwMapWindow::AreaHandBookWindow() { XwHandBookPanel::Show(GetObject(), m_AreaPetIdList, m_currentProgress); }
+void XwMapWindow::OnIllustrations(const GetPetIllustrationsSC& reply) { m_AreaPetIdList = reply.caughtPetIds; }
+void XwMapWindow::AreaHandBookWindow() { XwHandBookPanel::Show(GetObject(), m_AreaPetIdList); }
 
 void XwMapWindow::OnCatchRemain(const CatchRemainSC& reply) {
     m_capturePetList = reply.infos;
@@ -74,7 +74,8 @@ void XwMapWindow::ShowPlaces() {
         }
         if (area.m_displayWorldMap && area.m_worldMapCheckPointTransferPos) {
             const Vec3 place = XwUtils::ParseVector3(*area.m_worldMapCheckPointTransferPos);
-            XwTransmitPoint::Create(area, place, m_worldPoints);
+            const Ref<XwTransmitPoint> point = XwTransmitPoint::Create(area, place, m_worldPoints);
+            if (point && UnionWar::GetPoint(area.m_id)) ShowWar(*point);
             ShowSpecialPets(area.m_worldId, place, m_worldPoints);
         }
     }
@@ -89,13 +90,10 @@ void XwMapWindow::ShowSpecialPets(int worldId, Vec3 place, const Ref<Object>& pa
 }
 
 // ---- The guild war
-void XwMapWindow::SetGuldWarTime(int seconds) {
-    m_gulidOverTime = seconds;
-    CancelInvoke(&XwMapWindow::CountDown);
-    if (seconds > 0) Invoke(&XwMapWindow::CountDown, 1, 1);
-}
-void XwMapWindow::CountDown() {
-    if (--m_gulidOverTime <= 0) CancelInvoke(&XwMapWindow::CountDown);
+void XwMapWindow::ShowWar(XwTransmitPoint& point) {
+    const GuildWarRankInfoList* ranks = UnionWar::GetRanks(point.GetPointId());
+    point.SetGulidWarName(ranks && ranks->info.size() > 1 ? ranks->info[1].allianceName : Text("ACTIVITY_TITLE_1068"),
+                          "flag");
 }
 void XwMapWindow::OnClickGulidHallBtn() { XwGulidWarHall::CreatWindow(); }
 void XwMapWindow::OnClickGulidGxBtn() { XwGulidWarGxAll::CreatWindow(GetObject()); }

@@ -6,6 +6,7 @@
 class KitScroll;
 class KitToggle;
 class XwAreaMapView;
+class XwTransmitPoint;
 
 class XwMapWindow : public XwUIWindow {
 public:
@@ -15,8 +16,6 @@ public:
     bool CanCapture(int enemyId) const;  // some creatures can be caught only so often
     void OpenMapCity();                  // the present area
     void AreaHandBookWindow();           // which of its creatures are known
-    void SetGuldWarTime(int seconds);
-    int m_gulidOverTime = 0;  // seconds left of the guild war
 
 protected:
     void Created() override;
@@ -27,7 +26,7 @@ private:
     void OnCatchRemain(const CatchRemainSC& reply);
     void ShowPlaces();
     void ShowSpecialPets(int worldId, Vec3 place, const Ref<Object>& parent);
-    void CountDown();
+    void ShowWar(XwTransmitPoint& point);
     void OnClickGulidHallBtn();
     void OnClickGulidGxBtn();
 
@@ -35,8 +34,7 @@ private:
     Ref<XwAreaMapView> m_AreaMap;
     Ref<KitScroll> m_worldPage;
     Ref<Object> m_areaPoints, m_worldPoints;
-    std::vector<int> m_AreaPetIdList;  // caught
-    int m_currentProgress = 0;         // of the rewards for that
+    rec::List<int32_t> m_AreaPetIdList;  // caught
     rec::List<CatchRemainInfo> m_capturePetList;
 
     XW_TEMPLATE(XwMapWindow, XwUIWindow, m_CurrentAreaMapToggle, m_WorldMapToggle, m_AreaMap, m_worldPage, m_areaPoints,

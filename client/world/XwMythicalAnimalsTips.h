@@ -2,10 +2,33 @@
 #pragma once
 #include <vector>
 
-#include "Object.h"
+#include "Component.h"
 #include "incense_lures.h"
 
-class XwMythicalAnimalsTips {
+class KitGrid;
+class XwUICharacterBaseSlot;
+
+class XwMythicalAnimalsTips : public Component {
 public:
     static void Create(const std::vector<CatchRemainInfo>& creatures, Vec3 place, const Ref<Object>& parent);
+
+private:
+    void OnClick();
+
+    std::vector<CatchRemainInfo> m_SpecialPetList;
+    Ref<XwUICharacterBaseSlot> characterSlot;
+    XW_TEMPLATE(XwMythicalAnimalsTips, Component, characterSlot, OnClick)
+};
+
+class XwSpecialVorlListPanel : public Component {
+public:
+    static void Show(const std::vector<CatchRemainInfo>& creatures);
+
+private:
+    void OnGo(Object& button);
+    void CloseWindow();
+
+    std::vector<CatchRemainInfo> m_creatures;
+    Ref<KitGrid> m_VorlGrid;
+    XW_TEMPLATE(XwSpecialVorlListPanel, Component, m_VorlGrid, OnGo, CloseWindow)
 };

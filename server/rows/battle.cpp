@@ -289,20 +289,7 @@ SERVER_ROWS(battle) {
             if (report.isWin) ++session.player.Get<Battles>().wins[LOWEST_CHAMPION + report.enterId];
             session.Reply(EndChampionBattleSC{.isWin = report.isWin, .lastPassId = report.enterId});
         });
-    table.On<StartGuildWarCS>(ProtocolId::E_GUILD_POINT_251114, [](Session& session, const StartGuildWarCS& request) {
-        BeginBattle(session.player, ProtocolId::E_GUILD_POINT_251114, request.checkPointId);
-        session.Reply(StartGuildWarSC{.remainNum = 1});
-    });
-    table.On<AddGuildWarRankInfoCS>(ProtocolId::E_GUILD_POINT_251109,
-                                    [](Session& session, const AddGuildWarRankInfoCS& report) {
-                                        if (Finish(session))
-                                            session.Reply(AddGuildWarRankInfoSC{.hurtNum = report.hurtNum});
-                                    });
-    // These begin without a request.
-    table.On<endAllianceFightCS>(ProtocolId::E_UNION_PVE_RESULT_9046,
-                                 [](Session& session, const endAllianceFightCS& report) {
-                                     session.Reply(endAllianceFightSC{.itemsList = PaySome(session, report.isWin)});
-                                 });
+    // This begins without a request.
     table.On<TreasureFightResultCS>(ProtocolId::E_TREASURE_MSG_252055,
                                     [](Session& session, const TreasureFightResultCS& report) {
                                         session.Reply(TreasureFightResultSC{.itemMsg = PaySome(session, report.isWin)});

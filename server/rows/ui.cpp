@@ -5,7 +5,6 @@
 #include "balance_battle.h"
 #include "collection_titles_skins_badges.h"
 #include "guild_membership.h"
-#include "guild_war.h"
 #include "mall_catalogue.h"
 #include "sign_in_online_gifts_notices.h"
 #include "story_levels_sweeps.h"
@@ -29,8 +28,6 @@ void ShowTo(Session& session, const Request&) {
 SERVER_ROWS(ui) {
     using enum ProtocolId;
     table.On(E_EGG_FRIEND_251028, Show<GetSceneVisiblePlayersSC>);
-    table.On(E_GULID_WAR_251110, Show<GuildWarPointInfoSC>);
-    table.On(E_GULID_WAR_251111, Show<GetGuildWarRemainSC>);
     table.On(E_JDLS_PVP_251124, Show<BalanceBattleInfoSC>);
     table.On(E_RECHARGE_REGN_MSG_6301, Show<GetLoginCountSC>);
     table.On(E_RECHARGE_Vip_MSG_7401, Show<GetVipInfoSC>);

@@ -190,7 +190,10 @@ int GetWeather(int area) {
 
 void TellScene(Session& session) {
     const World& world = session.player.Get<World>();
-    SceneSC scene{.sceneId = world.area, .playerSceneInfo = {Describe(session.player)}, .areaBarrier = world.barriers};
+    SceneSC scene{.sceneId = world.area,
+                  .playerSceneInfo = {Describe(session.player)},
+                  .areaReceivedRewards = ListRewarded(session.player),
+                  .areaBarrier = world.barriers};
     for (const PixelMapObjectInfo& place : GetMap(world.area).m_PickUpItemInfoList)
         if (!std::ranges::count(world.found, place.m_id))
             scene.pickupItem.push_back({.id = place.m_id, .itemId = place.m_value, .itemNum = place.m_extValue});
@@ -273,5 +276,4 @@ SERVER_ROWS(world) {
         }
         session.Reply(known);
     });
-    table.On(ProtocolId::E_CAPTURE_PET_1469, [](Session& session) { session.Reply(CatchRemainSC{}); });
 }

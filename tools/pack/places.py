@@ -43,6 +43,8 @@ def area(world, entry):
         m_sceneNeedDayNightColor=int(kind not in (ROOM, CAVE)), m_mapResName=entry.no, m_recommandLv=level,
         m_uiRankOfCityList=world.all('area').index(entry) + 1 if entry.all('wild') else -1,
         m_AreaRewardId=STARS if entry.all('wild') else 0, m_AtlasRewardId=drop(world, entry))
+    if legend := entry.get('legend', ''):
+        row['m_areaSpePet'] = species_id(world.find('creature', legend, entry.place_of('legend')))
     world.add('scene.m_VNAreaInfoList', row)
     if main:
         world.add('scene.m_VNWorldInfoList', Row(entry.place, m_id=entry.no, m_worldName=entry.name))

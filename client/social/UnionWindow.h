@@ -1,7 +1,0 @@
-// The guild.
-#pragma once
-
-class UnionWindow {
-public:
-    static void OpenUnionWindow();
-};

@@ -1,0 +1,96 @@
+#include "UnionDataLogic.h"
+
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "Texts.h"
+#include "XwPlayer.h"
+#include "XwUIDataMgr.h"
+#include "elf_center_skins_resets_body_effects.h"
+
+namespace {
+
+AllianceInfo& Own() { return XwUIDataMgr::Instance->m_AllianceInfo; }
+
+}  // namespace
+
+UnionDataLogic::UnionDataLogic() {
+    using enum ProtocolId;
+    OnReply(E_RECHARGE_GUILD_MSG_9000, &SetPlayerAllianceInfo);
+    OnReply(E_RECHARGE_GUILD_MSG_9001, &SetPlayerAllianceInfo);
+    OnReply(E_RECHARGE_GUILD_MSG_9002, &UnionDataLogic::SetGuild);
+    OnReply(E_RECHARGE_GUILD_MSG_9004, &UnionDataLogic::OnMembers);
+    OnReply(E_RECHARGE_GUILD_MSG_9008, &UnionDataLogic::OnHandled);
+    OnReply(E_RECHARGE_GUILD_MSG_9009, [](const AllianceInfoSC& news) { Instance->m_guild.iconId = news.iconId; });
+    OnReply(E_RECHARGE_GUILD_MSG_9010,
+            [](const AllianceInfoSC& news) { Instance->m_guild.annoucement = news.annoucement; });
+    OnReply(E_RECHARGE_GUILD_MSG_9011,
+            [](const AllianceInfoSC& news) { Instance->m_guild.applyLimit = news.applyLimit; });
+    OnReply(E_RECHARGE_GUILD_MSG_9016, &UnionDataLogic::OnNotice);
+    OnReply(E_GULID_WAR_251112, [](const GuildWarRankInfoSC& ranks) { Instance->m_warRanks = ranks; });
+    Messenger::AddListener(XwMacro::E_GULID_WAR_TIME,
+                           Callback<int>(this, [this](int seconds) { m_warEnds = Time::Real() + float(seconds); }));
+}
+
+void UnionDataLogic::SetPlayerAllianceInfo(const AllianceInfo& info) {
+    Own() = info;
+    XwPlayer::Instance->SetGuildInfo(info);
+}
+void UnionDataLogic::OnNotice(const AllianceNoticeSC& notice) {
+    enum { APPLICATION = 1 };
+    if (notice.noticeType != APPLICATION || !IsPresident()) return;
+    m_isShowUnionRedPoint = true;
+    Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
+}
+
+// ---- The guild
+
+void UnionDataLogic::Request() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9002, 0); }
+void UnionDataLogic::SetGuild(AllianceInfoSC guild) {
+    m_guild = std::move(guild);
+    SortMembers();
+}
+void UnionDataLogic::OnMembers(const AllianceMemberSC& members) {
+    m_guild.memberList = members.memberList;
+    SortMembers();
+}
+void UnionDataLogic::SortMembers() {
+    std::ranges::stable_sort(m_guild.memberList, std::greater(), &AllianceMember::postion);
+}
+
+bool UnionDataLogic::IsJoinUnion() { return Own().allianceId > 0; }
+int UnionDataLogic::GetUnionId() { return Own().allianceId; }
+UnionDataLogic::Post UnionDataLogic::GetPost() {
+    const int post = IsJoinUnion() ? Own().postion : MEMBER;
+    return post == PRESIDENT || post == DEPUTY ? Post(post) : MEMBER;
+}
+std::string UnionDataLogic::GetPostName(int post) { return Text("ACTIVITY_TITLE_" + std::to_string(269 + post)); }
+int UnionDataLogic::GetWarSeconds() const { return std::max(0, int(m_warEnds - Time::Real())); }
+bool UnionDataLogic::IsWarOpen() { return XwUIDataMgr::Instance->m_gulidWarPetData.isOpen == 1; }
+
+// ---- What its members do with each other
+
+void UnionDataLogic::Handle(UnionHandleType type, int memberId) {
+    m_handled = type;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9008,
+                                   AllianceOperationCS{.operType = type, .targetId = memberId});
+}
+void UnionDataLogic::OnHandled() {
+    if (m_handled == E_exit_union) return Leave();
+    if (m_handled == E_change_president) Own().postion = MEMBER;
+    Request();
+}
+void UnionDataLogic::Leave() {
+    SetPlayerAllianceInfo({});
+    m_guild = {};
+    m_isShowUnionRedPoint = XwUIDataMgr::Instance->m_unionSkillRed = false;
+    Messenger::Broadcast(XwMacro::CAST_GUILD_SKILL_RED, false);
+    Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
+    Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);  // without the guild's skills the team is weaker
+}
+
+void UnionDataLogic::SetUnionPveBattleMaxTurnCount(int bossId) {
+    const auto* boss =
+        FindRow(XwUIDataMgr::m_ElfCenterInfo->m_guildPveDataList, &XwLocalGuildPveData::m_guildBossId, bossId);
+    if (boss) m_unionPveBattleMaxTurnCount = boss->m_bossBattleTime;
+}

@@ -1,0 +1,51 @@
+// The player's own guild: what the server told of it last, and what the player may do there. Membership itself is
+// XwUIDataMgr::m_AllianceInfo. Windows ask for news with Request() and redraw on the same reply:
+//
+//     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9002, &UnionHallWindow::Show);    // m_guild is up to date by then
+#pragma once
+#include "XwSingleton.h"
+#include "guild_membership.h"
+#include "guild_war.h"
+
+class UnionDataLogic : public XwSingleton<UnionDataLogic> {
+public:
+    enum Post : int { MEMBER, DEPUTY, PRESIDENT };
+    enum UnionHandleType : int {
+        E_change_president = 1,
+        E_promote_vice_chairman,
+        E_exit_union,
+        E_relieve_vice_chairman,
+        E_kick_out
+    };
+
+    UnionDataLogic();
+    static bool IsJoinUnion();
+    static int GetUnionId();
+    static Post GetPost();
+    static bool IsPresident() { return GetPost() == PRESIDENT; }
+    static std::string GetPostName(int post);
+    static bool IsWarOpen();  // nobody comes or goes then
+
+    void Request();  // the details of the guild
+    void Handle(UnionHandleType type, int memberId = 0);
+    void SetGuild(AllianceInfoSC guild);
+    void SetUnionPveBattleMaxTurnCount(int bossId);  // an unknown one changes nothing
+
+    int GetWarSeconds() const;  // until the guild war ends, or begins
+
+    AllianceInfoSC m_guild;                // its members by post
+    GuildWarRankInfoSC m_warRanks;         // a list for each place
+    bool m_isShowUnionRedPoint = false;    // somebody wants to join
+    int m_unionPveBattleMaxTurnCount = 0;  // turns that a fight against its boss may take; 0: as many as it needs
+
+private:
+    static void SetPlayerAllianceInfo(const AllianceInfo& info);
+    void OnNotice(const AllianceNoticeSC& notice);
+    void OnMembers(const AllianceMemberSC& members);
+    void OnHandled();
+    void Leave();
+    void SortMembers();
+
+    float m_warEnds = 0;  // real time; or when it begins
+    int m_handled = 0;    // the last UnionHandleType: its reply doesn't say
+};

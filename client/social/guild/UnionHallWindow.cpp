@@ -1,0 +1,208 @@
+#include "UnionHallWindow.h"
+
+#include "GuildSigns.h"
+#include "ResourceMgr.h"
+#include "RuleWindow.h"
+#include "UnionDataLogic.h"
+#include "UnionWindow.h"
+#include "Utf.h"
+#include "WindowKit.h"
+#include "XwAvatarMgr.h"
+#include "XwGuildApplicationRun.h"
+#include "XwGuildLogsRun.h"
+#include "XwGulidWarGo.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "XwUICharacterSlots.h"
+#include "XwUIDataMgr.h"
+#include "elf_center_skins_resets_body_effects.h"
+
+XW_COMPONENT(UnionPlayerItem)
+XW_COMPONENT(UnionHallWindow)
+XW_COMPONENT(XwGuildTransfer)
+XW_COMPONENT(XwGuildChangXY)
+
+namespace {
+
+using Logic = UnionDataLogic;
+constexpr int GUILD_AREA = 110010000;
+constexpr int SECONDS_A_DAY = 86400;
+constexpr int MAX_NOTICE_WEIGHT = 100;
+
+void Popup(const std::string& text) { XwPopupWindow::ShowPopupWindow(text); }
+
+bool IsPresident() {
+    if (Logic::IsPresident()) return true;
+    Popup(Text("ACTIVITY_TITLE_268"));
+    return false;
+}
+int CountDeputies() {
+    return int(std::ranges::count(Logic::Instance->m_guild.memberList, int(Logic::DEPUTY), &AllianceMember::postion));
+}
+int GetMaxDeputies() {
+    const auto* row =
+        FindRow(XwUIDataMgr::m_ElfCenterInfo->m_Guildist, &XwGuildData::m_guildGrade, Logic::Instance->m_guild.level);
+    return row ? row->m_vicePresidentNumber : 0;
+}
+
+}  // namespace
+
+void UnionPlayerItem::Show(const AllianceMember& member) {
+    m_member = member;
+    XwCommon::ShowPortrait(m_portrait, member.iconUrl);
+    m_name->SetText(member.name);
+    m_post->SetText(Logic::GetPostName(member.postion));
+    m_level->SetText(Text("LEVEL", member.level));
+    m_power->SetText(std::to_string(member.fightingCapacity));
+    m_contribution->SetText(std::to_string(member.contribution));
+    m_scores->SetText(Text("ACTIVITY_TITLE_327", member.arenaScore) + "  " +
+                      Text("ACTIVITY_TITLE_328", member.pvpScore));
+    const int days = int(member.lastOnlineTime / SECONDS_A_DAY);
+    m_seen->SetText(days < 1 ? Text("UNION_TIP22") : Text("ACTIVITY_TITLE_299", days));
+}
+
+// ---- The hall
+
+void UnionHallWindow::Created() {
+    using enum ProtocolId;
+    for (const ProtocolId news :
+         {E_RECHARGE_GUILD_MSG_9002, E_RECHARGE_GUILD_MSG_9004, E_RECHARGE_GUILD_MSG_9009, E_RECHARGE_GUILD_MSG_9010})
+        OnReply(news, &UnionHallWindow::Show);
+    OnReply(E_RECHARGE_GUILD_MSG_9008, &UnionHallWindow::OnHandled);
+    Messenger::AddListener(XwMacro::Msg_Update_RedPoint, this, &UnionHallWindow::ShowApplyRed);
+}
+void UnionHallWindow::Enabled() {
+    Logic::Instance->Request();
+    ShowApplyRed();
+}
+void UnionHallWindow::ShowApplyRed() {
+    SetActive(m_applyRed, Logic::Instance->m_isShowUnionRedPoint);
+    SetActive(m_warRed, XwUIDataMgr::Instance->m_gulidWarRed);
+}
+
+void UnionHallWindow::Show() {
+    const AllianceInfoSC& guild = Logic::Instance->m_guild;
+    const int needed = XwUIDataMgr::GetGuildMaxExp(guild.level);
+    GuildSigns::Show(m_icon, guild.iconId);
+    m_name->SetText(guild.name);
+    std::string facts = Format("{0}  {1}\n{2}\n{3}", Text("LEVEL", guild.level), Text("UNION_TIP18", guild.id),
+                               Text("UNION_TIP19", guild.currentPop, XwUIDataMgr::GetGuildMaxNum(guild.level)),
+                               Text("UNION_TIP23", CountDeputies(), GetMaxDeputies()));
+    if (guild.rank > 0) facts += "\n" + Text("UNION_TIP78", guild.rank);
+    m_facts->SetText(facts);
+    m_expLabel->SetText(Format("{0}/{1}", guild.exp, needed));
+    m_exp->SetValue(needed > 0 ? float(guild.exp) / float(needed) : 0);
+    m_notice->SetText(guild.annoucement);
+    m_travel->SetText(Text(XwSceneDataMgr::CheckAreaTypeIfSociaty(0) ? "GUILD_LEAVE_YARD" : "GUILD_TO_YARD"));
+    for (const Ref<Object>& button : m_presidentOnly) SetActive(button, Logic::IsPresident());
+    m_members->Fill<UnionPlayerItem>("Guild/MemberRow", guild.memberList,
+                                     [](UnionPlayerItem& row, const AllianceMember& member) { row.Show(member); });
+}
+
+void UnionHallWindow::OnHandled() {
+    if (Logic::IsJoinUnion()) Popup(Text("UNION_TIP36"));
+}
+void UnionHallWindow::OpenHandlePanel(Object& row) {
+    const AllianceMember& member = row.GetAbove<UnionPlayerItem>()->GetMember();
+    if (member.id != XwPlayer::Instance->m_id) XwGuildTransfer::Create(member);
+}
+
+// ---- For the president
+void UnionHallWindow::OnIcon() {
+    if (IsPresident())
+        XwGuildHeadPortraitRun::Create(Logic::Instance->m_guild.iconId, Callback(this, &UnionHallWindow::SendIcon));
+}
+void UnionHallWindow::SendIcon(int icon) {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9009, ChangeAllianceIconCS{.iconIndex = icon});
+}
+void UnionHallWindow::OnNotice() {
+    if (IsPresident()) XwGuildChangXY::Create(Logic::Instance->m_guild.annoucement);
+}
+
+// ---- Ways
+void UnionHallWindow::OnApplications() {
+    if (Logic::GetPost() == Logic::MEMBER) return Popup(Text("ACTIVITY_TITLE_268"));
+    XwGuildApplicationRun::Create();
+}
+void UnionHallWindow::OnLogs() { XwGuildLogsRun::Create(); }
+void UnionHallWindow::OnRank() { XwUISystem::Instance->ShowUI("XwGuildRank"); }
+void UnionHallWindow::OnWar() { XwGulidWarHall::CreatWindow(); }
+void UnionHallWindow::OnRule() { XwTeamRuleWin::CreateWin("ACTIVITY_TITLE_303"); }
+void UnionHallWindow::OnTravel() {
+    const bool isThere = XwSceneDataMgr::CheckAreaTypeIfSociaty(0);
+    XwUISystem::Instance->DelUI("XwGuild");
+    if (isThere) XwSceneDataMgr::TransmitNearByTown();
+    else XwSceneDataMgr::TransmitToTargetForSceneId(GUILD_AREA);
+}
+
+void UnionHallWindow::OnLeave() {
+    const bool isLast = Logic::Instance->m_guild.memberList.size() <= 1;
+    if (Logic::IsPresident() && !isLast) return Popup(Text("ACTIVITY_TITLE_278"));
+    XwCommon::Ask(Text(Logic::IsPresident() ? "ACTIVITY_TITLE_279" : "ACTIVITY_TITLE_281"),
+                  Callback(this, &UnionHallWindow::Leave));
+}
+void UnionHallWindow::Leave() {
+    if (Logic::IsWarOpen()) return Popup(Text("ACTIVITY_TITLE_853"));
+    Logic::Instance->Handle(Logic::E_exit_union);
+}
+
+// ---- A member
+
+void XwGuildTransfer::Create(const AllianceMember& member) {
+    const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwGuildTransfer");
+    if (!made) return;
+    XwGuildTransfer& window = *made->Get<XwGuildTransfer>();
+    window.m_member = member;
+    XwAvatarMgr::CreateHeroUiWithMount(member.modelName, member.mountingId, window.m_figure);
+    window.m_name->SetText(member.name);
+    window.m_facts->SetText(Format("{0}  {1}\n{2} {3}", Logic::GetPostName(member.postion), Text("LEVEL", member.level),
+                                   Text("CREATURE_POWER"), member.fightingCapacity));
+    window.m_team->Fill<XwUICharacterBaseSlot>("Characters/UICharacterReviewSlot", member.defCards,
+                                               [](XwUICharacterBaseSlot& slot, const Card& card) {
+                                                   slot.Create(card);
+                                                   slot.HideNameLabel(true);
+                                               });
+    const Logic::Post own = Logic::GetPost();
+    const bool isAbove = own > member.postion;
+    SetActive(window.m_transfer, own == Logic::PRESIDENT);
+    SetActive(window.m_up, own == Logic::PRESIDENT && member.postion == Logic::MEMBER);
+    SetActive(window.m_down, own == Logic::PRESIDENT && member.postion == Logic::DEPUTY);
+    SetActive(window.m_out, isAbove);
+}
+void XwGuildTransfer::Created() { OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9008, &XwGuildTransfer::CloseWindow); }
+void XwGuildTransfer::CloseWindow() { Destroy(GetObject()); }
+
+void XwGuildTransfer::Ask(const char* question, int handleType) {
+    XwCommon::Ask(Text(question, m_member.name), Callback<>(this, [this, handleType] {
+                      if (handleType == Logic::E_kick_out && Logic::IsWarOpen())
+                          return Popup(Text("ACTIVITY_TITLE_853"));
+                      Logic::Instance->Handle(Logic::UnionHandleType(handleType), m_member.id);
+                  }));
+}
+void XwGuildTransfer::OnTransfer() { Ask("ACTIVITY_TITLE_272", Logic::E_change_president); }
+void XwGuildTransfer::OnUp() {
+    const int most = GetMaxDeputies();
+    if (CountDeputies() >= most) return Popup(Text("ACTIVITY_TITLE_280", most));
+    Ask("ACTIVITY_TITLE_273", Logic::E_promote_vice_chairman);
+}
+void XwGuildTransfer::OnDown() { Ask("ACTIVITY_TITLE_274", Logic::E_relieve_vice_chairman); }
+void XwGuildTransfer::OnOut() { Ask("ACTIVITY_TITLE_275", Logic::E_kick_out); }
+
+// ---- The notice
+
+void XwGuildChangXY::Create(const std::string& notice) {
+    if (const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwGuildChangXY"))
+        made->Get<XwGuildChangXY>()->m_input->SetText(notice);
+}
+void XwGuildChangXY::Created() { OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9010, &XwGuildChangXY::CloseWindow); }
+void XwGuildChangXY::CloseWindow() { Destroy(GetObject()); }
+void XwGuildChangXY::OnYes() {
+    constexpr int MOST_LINE_FEEDS = 2;
+    const std::string& notice = m_input->GetText();
+    if (notice.empty()) return Popup(Text("ACTIVITY_TITLE_287"));
+    if (Utf::Weight(notice) > MAX_NOTICE_WEIGHT) return Popup(Text("ACTIVITY_TITLE_285"));
+    if (std::ranges::count(notice, '\n') > MOST_LINE_FEEDS) return Popup(Text("UNION_TIP70"));
+    SetAllianceNoticeCS request;
+    request.notice = notice;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9010, request);
+}

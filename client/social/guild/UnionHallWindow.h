@@ -1,0 +1,106 @@
+// The hall of the player's guild: what it is called, who belongs to it and what they may do with each other.
+#pragma once
+#include "Component.h"
+#include "guild_membership.h"
+
+class KitGrid;
+class KitInput;
+class KitLabel;
+class KitProgress;
+class KitSprite;
+class KitTexture;
+
+// A member in the list.
+class UnionPlayerItem : public Component {
+public:
+    void Show(const AllianceMember& member);
+    const AllianceMember& GetMember() const { return m_member; }
+
+private:
+    AllianceMember m_member;
+    Ref<KitSprite> m_portrait;
+    Ref<KitLabel> m_name, m_post, m_level, m_power, m_contribution, m_scores, m_seen;
+    XW_TEMPLATE(UnionPlayerItem, Component, m_portrait, m_name, m_post, m_level, m_power, m_contribution, m_scores,
+                m_seen)
+};
+
+class UnionHallWindow : public Component {
+public:
+    // ---- Ways to it from elsewhere; who has no guild is told so
+    static void Create();
+    static void CreateShop();
+    static void CreateJS();     // the lanterns
+    static void CreateUpPet();  // creatures for the guild
+
+protected:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    void Show();
+    void ShowApplyRed();
+    void OnHandled();
+    void OpenHandlePanel(Object& row);
+    void OnIcon();
+    void SendIcon(int icon);
+    void OnNotice();
+    void OnApplications();
+    void OnLogs();
+    void OnRank();
+    void OnWar();
+    void OnRule();
+    void OnLeave();
+    void Leave();
+    void OnTravel();
+
+    Ref<KitSprite> m_icon;
+    Ref<KitLabel> m_name, m_facts, m_expLabel, m_notice, m_travel;
+    Ref<KitProgress> m_exp;
+    Ref<KitGrid> m_members;
+    Ref<Object> m_applyRed, m_warRed;
+    Refs<Object> m_presidentOnly;
+    XW_TEMPLATE(UnionHallWindow, Component, m_icon, m_name, m_facts, m_expLabel, m_notice, m_travel, m_exp, m_members,
+                m_applyRed, m_warRed, m_presidentOnly, OpenHandlePanel, OnIcon, OnNotice, OnApplications, OnLogs,
+                OnRank, OnWar, OnRule, OnLeave, OnTravel)
+};
+
+// A member with the team that guards him, and what the player may do with him.
+class XwGuildTransfer : public Component {
+public:
+    static void Create(const AllianceMember& member);
+
+protected:
+    void Created() override;
+
+private:
+    void Ask(const char* question, int handleType);
+    void OnTransfer();
+    void OnUp();
+    void OnDown();
+    void OnOut();
+    void CloseWindow();
+
+    AllianceMember m_member;
+    Ref<KitTexture> m_figure;
+    Ref<KitLabel> m_name, m_facts;
+    Ref<KitGrid> m_team;
+    Ref<Object> m_transfer, m_up, m_down, m_out;
+    XW_TEMPLATE(XwGuildTransfer, Component, m_figure, m_name, m_facts, m_team, m_transfer, m_up, m_down, m_out,
+                OnTransfer, OnUp, OnDown, OnOut, CloseWindow)
+};
+
+// What stands on the guild's board.
+class XwGuildChangXY : public Component {
+public:
+    static void Create(const std::string& notice);
+
+protected:
+    void Created() override;
+
+private:
+    void OnYes();
+    void CloseWindow();
+
+    Ref<KitInput> m_input;
+    XW_TEMPLATE(XwGuildChangXY, Component, m_input, OnYes, CloseWindow)
+};

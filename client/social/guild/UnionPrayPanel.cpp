@@ -1,0 +1,93 @@
+#include "UnionPrayPanel.h"
+
+#include "GuildSigns.h"
+#include "UnionDataLogic.h"
+#include "WindowKit.h"
+#include "XwCommonRewardWindow.h"
+#include "XwUIDataMgr.h"
+#include "elf_center_skins_resets_body_effects.h"
+
+XW_COMPONENT(UnionPrayPanel)
+
+namespace {
+
+const rec::List<XwGuildBuildingRewardData>& GetRewards() {
+    return XwUIDataMgr::m_ElfCenterInfo->m_guildBuildingRewardData;
+}
+
+}  // namespace
+
+void UnionPrayPanel::Created() {
+    using enum ProtocolId;
+    OnReply(E_UNION_PRAY_MSG_9033, &UnionPrayPanel::OnPrayed);
+    OnReply(E_UNION_PRAY_MSG_9034,
+            [](const AllianceBlessOnceSC&) { XwPopupWindow::ShowPopupWindow(Text("UNION_TIP51")); });
+    OnReply(E_UNION_PRAY_MSG_9034, &UnionPrayPanel::OnPrayed);
+    OnReply(E_UNION_PRAY_MSG_9035, &UnionPrayPanel::OnTaken);
+    ShowKinds();
+}
+void UnionPrayPanel::Enabled() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_PRAY_MSG_9033, 0); }
+
+void UnionPrayPanel::ShowKinds() {
+    m_kinds->Fill<Object>(
+        "Guild/LanternCard", XwUIDataMgr::m_ElfCenterInfo->m_guildBuildingData,
+        [](Object& card, const XwGuildBuildingData& kind, int place) {
+            card.Find("Picture")->Get<KitSprite>()->SetSpriteName("lantern_" + std::to_string(place + 1));
+            GuildSigns::Say(card, "Name", Text("UNION_TIP" + std::to_string(45 + place)));
+            GuildSigns::Say(card, "Gains",
+                            Text("UNION_TIP42", kind.m_guildTrickValue, kind.m_guildExp, kind.m_guildContribution,
+                                 kind.m_guildActive));
+            XwCommon::ShowItem(card.Find("Button/Coin")->Get<KitSprite>(), kind.m_costItemId);
+            GuildSigns::Say(card, "Button/Price", kind.m_itemNum);
+        });
+}
+
+void UnionPrayPanel::OnPrayed(const AllianceBlessOnceSC& reply) {
+    m_awards = reply.allianceBlessAward;
+    m_remaining->SetText(Text("UNION_TIP43", reply.allianceBlessNumPerson));
+    if (reply.allianceInfoSC) Show(*reply.allianceInfoSC);
+}
+void UnionPrayPanel::OnTaken(const AllianceBlessGetAwardSC& reply) {
+    m_awards = reply.allianceBlessAward;
+    if (reply.allianceInfoSC) Show(*reply.allianceInfoSC);
+    XwPopupWindow::ShowPopupWindow(Text("UNION_TIP52"));
+}
+
+void UnionPrayPanel::Show(const AllianceInfoSC& guild) {
+    UnionDataLogic::Instance->SetGuild(guild);
+    m_count = guild.allianceBlessNum;
+    m_total->SetText(Text("UNION_TIP44", m_count));
+    m_marks->DestroyChildren();
+    if (GetRewards().empty()) return;
+    const float most = float(GetRewards().back().m_buildingTime), length = m_bar->Get<KitSprite>()->GetWidth();
+    m_bar->SetValue(float(m_count) / most);
+    for (const XwGuildBuildingRewardData& reward : GetRewards()) {
+        const Ref<Object> mark = Make("Guild/LanternReward", m_marks);
+        mark->SetLocalPosition({length * float(reward.m_buildingTime) / most, 0});
+        const auto* award = FindRow(m_awards, &AllianceBlessAward::awardId, reward.m_rewardId);
+        const bool isTaken = award && award->isGetAward;
+        SetActive(mark->Find("Taken"), isTaken);
+        SetActive(mark->Find("Rays"), !isTaken && m_count >= reward.m_buildingTime);
+        GuildSigns::Say(*mark, "Need", reward.m_buildingTime);
+    }
+}
+
+void UnionPrayPanel::OnKind(Object& card) {
+    const int kind = card.GetParent()->GetSiblingIndex() + 1;
+    XwCommon::Ask(Text("UNION_TIP48"), Callback<>(this, [kind] {
+                      HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_PRAY_MSG_9034,
+                                                     AllianceBlessOnceCS{.type = kind});
+                  }));
+}
+
+void UnionPrayPanel::OnReward(Object& mark) {
+    const XwGuildBuildingRewardData& reward = GetRewards().at(size_t(mark.GetSiblingIndex()));
+    const auto* award = FindRow(m_awards, &AllianceBlessAward::awardId, reward.m_rewardId);
+    if (award && award->isGetAward) return XwPopupWindow::ShowPopupWindow(Text("UNION_TIP49"));
+    if (m_count < reward.m_buildingTime)
+        return XwCommonRewardWindow::Create(reward.m_buildingReward, Text("GUILD_LANTERNS"),
+                                            Text("GUILD_LANTERN_REWARD", reward.m_buildingTime),
+                                            XwCommonRewardWindow::NotReceive);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_PRAY_MSG_9035,
+                                   AllianceBlessGetAwardCS{.awardId = reward.m_rewardId});
+}

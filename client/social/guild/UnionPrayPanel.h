@@ -1,0 +1,32 @@
+// Lanterns for the guild: everybody may light some a day, each kind brings it other things, and enough of them together
+// bring something for all.
+#pragma once
+#include "Component.h"
+#include "guild_prayer_tree.h"
+
+class KitGrid;
+class KitLabel;
+class KitProgress;
+class KitSprite;
+
+class UnionPrayPanel : public Component {
+protected:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    void ShowKinds();
+    void OnPrayed(const AllianceBlessOnceSC& reply);
+    void OnTaken(const AllianceBlessGetAwardSC& reply);
+    void Show(const AllianceInfoSC& guild);
+    void OnKind(Object& card);
+    void OnReward(Object& mark);
+
+    rec::List<AllianceBlessAward> m_awards;
+    int m_count = 0;  // of the guild's lanterns
+    Ref<KitGrid> m_kinds;
+    Ref<KitProgress> m_bar;
+    Ref<Object> m_marks;
+    Ref<KitLabel> m_remaining, m_total;
+    XW_TEMPLATE(UnionPrayPanel, Component, m_kinds, m_bar, m_marks, m_remaining, m_total, OnKind, OnReward)
+};

@@ -1,0 +1,209 @@
+#include "UnionPvePanel.h"
+
+#include "GuildSigns.h"
+#include "PropertyItem.h"
+#include "ResourceMgr.h"
+#include "UnionDataLogic.h"
+#include "WindowKit.h"
+#include "XwAvatarMgr.h"
+#include "XwBattleManager.h"
+#include "XwCharacterDataMgr.h"
+#include "XwUICharacterBaseSlot.h"
+#include "XwUIDataMgr.h"
+#include "XwVipLocalDataMgr.h"
+#include "chapters_levels_waves.h"
+#include "elf_center_skins_resets_body_effects.h"
+#include "vip_levels_privileges.h"
+
+XW_COMPONENT(UnionPvePanel)
+XW_COMPONENT(UnionPveItem)
+XW_COMPONENT(UnionPveInstanceWindow)
+XW_COMPONENT(UnionPveRewardPanel)
+
+namespace {
+
+using enum UnionPveItem::State;
+constexpr const char* NAME = "UnionPveInstanceWindow";
+
+void Popup(const std::string& text) { XwPopupWindow::ShowPopupWindow(text); }
+
+const XwLocalGuildPveData* FindBoss(int id) {
+    return FindRow(XwUIDataMgr::m_ElfCenterInfo->m_guildPveDataList, &XwLocalGuildPveData::m_guildBossId, id);
+}
+// The one who stands for the others.
+const XwLocalEnemyInfo* FindFirst(const XwLocalGuildPveData* boss) {
+    return boss && !boss->m_bossListId.empty() ? XwCharacterDataMgr::GetLocalEnemyInfo(boss->m_bossListId[0]) : nullptr;
+}
+int GetHealth(const XwLocalGuildPveData* boss) {
+    int health = 0;
+    for (const int id : boss ? boss->m_bossListId : rec::List<int32_t>()) {
+        const XwLocalEnemyInfo* row = XwCharacterDataMgr::GetLocalEnemyInfo(id);
+        if (!row) continue;
+        XwLocalWaveInfo::EnemyInfo enemy;
+        enemy.m_localEnemyInfo = *row;
+        health += int(XwCharacterDataMgr::GetCharacterAbility(XwCharacterDataMgr::CreateCardInfo(enemy), *row).m_hp);
+    }
+    return health;
+}
+
+}  // namespace
+
+// ---- All of them
+
+void UnionPvePanel::Created() {
+    OnReply(ProtocolId::E_UNION_OPEN_PVE_MSG_9037, &UnionPvePanel::Show);
+    Messenger::AddListener(XwMacro::Msg_Update_Union_Pve_Data, this, &UnionPvePanel::UnionPveBtnListen);
+}
+void UnionPvePanel::UnionPveBtnListen() { HttpMgr::HttpCmdRequest(ProtocolId::E_UNION_OPEN_PVE_MSG_9037, 0); }
+void UnionPvePanel::Show(AllianceDungeonOpenSC list) {
+    m_bosses = std::move(list.allianceDungeonInfo);
+    std::ranges::stable_sort(m_bosses, {}, &AllianceDungeonInfo::dungeonId);
+    m_cards->Fill<UnionPveItem>("Guild/BossCard", m_bosses,
+                                [](UnionPveItem& card, const AllianceDungeonInfo& info) { card.Show(info); });
+}
+void UnionPvePanel::OnBoss(Object& card) {
+    UnionPveInstanceWindow::Create(m_bosses.at(size_t(card.GetParent()->GetSiblingIndex())));
+}
+
+void UnionPveItem::Show(const AllianceDungeonInfo& info) {
+    const XwLocalGuildPveData* boss = FindBoss(info.dungeonId);
+    if (!boss) return;
+    m_nameLabel->SetText(boss->m_boosName);
+    if (const XwLocalEnemyInfo* first = FindFirst(boss)) {
+        m_characterSlot->Create(*first);
+        m_characterSlot->HideAll();
+        m_lvLabel->SetText(Text("LEVEL", first->m_lv));
+        for (const int element : {XwCharacterDataMgr::GetCharacterElement1(first->m_petId),
+                                  XwCharacterDataMgr::GetCharacterElement2(first->m_petId)})
+            if (element >= 0) PropertyItem::Create(m_propertyGrid->GetObject(), element);
+        m_propertyGrid->Layout();
+    }
+    XwCommon::CreateRewardItem(boss->m_bossRewardShow, m_rewardItemNode);
+    m_stateLabel->SetText(info.type == LOCKED   ? Text("UNION_TIP58", boss->m_unLockGuildLv)
+                          : info.type == BEATEN ? Text("UNION_TIP60")
+                                                : "");
+    SetActive(m_challengeBtn, info.type != LOCKED);
+}
+
+// ---- One
+
+void UnionPveInstanceWindow::Create(const AllianceDungeonInfo& boss) {
+    XwUISystem& ui = *XwUISystem::Instance;
+    const Ref<Object> made = ui.ShowPopUpWindow(NAME, ui.GetUI("XwGuild"));
+    if (!made) return;
+    UnionPveInstanceWindow& window = *made->Get<UnionPveInstanceWindow>();
+    window.m_boss = boss;
+    const XwLocalGuildPveData* row = FindBoss(boss.dungeonId);
+    if (row) window.m_name->SetText(row->m_boosName);
+    if (const XwLocalEnemyInfo* first = FindFirst(row))
+        XwAvatarMgr::CreateUiAvatarWithAnimation(first->m_petId, window.m_stand);
+    window.Request();
+}
+void UnionPveInstanceWindow::CloseWindow() {
+    Messenger::Broadcast(XwMacro::Msg_Update_Union_Pve_Data);
+    XwUISystem::Instance->ClosePopUpWindow(NAME);
+}
+
+void UnionPveInstanceWindow::Created() {
+    using enum ProtocolId;
+    OnReply(E_UNION_OPEN_PVE_ITEM_9038, &UnionPveInstanceWindow::Show);
+    OnReply(E_UNION_UPDATE_SLIDER_9042, &UnionPveInstanceWindow::Show);
+    OnReply(E_UNION_OPEN_PVE_RESET_9039, &UnionPveInstanceWindow::OnReset);
+    OnReply(E_UNION_BUY_TIMES_9040, &UnionPveInstanceWindow::OnBought);
+}
+void UnionPveInstanceWindow::Enabled() {
+    if (m_boss.dungeonId) Request();
+}
+void UnionPveInstanceWindow::Request() {
+    HttpMgr::HttpCmdRequest(
+        ProtocolId::E_UNION_OPEN_PVE_ITEM_9038,
+        AllianceDungeonBossCS{.dungeonId = m_boss.dungeonId, .hpMax = GetHealth(FindBoss(m_boss.dungeonId))});
+}
+void UnionPveInstanceWindow::OnRefresh() {
+    HttpMgr::HttpCmdRequest(ProtocolId::E_UNION_UPDATE_SLIDER_9042,
+                            RefreshAllianceDungeonProCS{.dungeonId = m_boss.dungeonId});
+}
+
+void UnionPveInstanceWindow::Show(AllianceDungeonBossSC state) {
+    m_state = std::move(state);
+    if (m_state.dungeonProgress <= 0) m_boss.type = BEATEN;
+    const float left = std::max(0.f, m_state.dungeonProgress);
+    SetActive(m_beaten, m_boss.type == BEATEN);
+    m_bar->SetValue(left / 100);
+    m_left->SetText(Format("{0}%", std::round(left * 10) / 10));
+    m_chances->SetText(Text("PVEGOLDOREXP22", m_state.challengeNum));
+    m_active->SetText(Text("UNION_TIP65", m_state.guildActive));
+    SetActive(m_noRank, m_state.allianceDungeonRank.empty());
+    m_ranks->Fill<Object>("Guild/BossRankRow", m_state.allianceDungeonRank, [](Object& row, const auto& who) {
+        GuildSigns::ShowRank(row, who.ranking);
+        XwCommon::ShowPortrait(row.Find("Portrait")->Get<KitSprite>(), who.iconUrl);
+        GuildSigns::Say(row, "Name", who.name);
+        GuildSigns::Say(row, "Level", Text("LEVEL", who.level));
+        GuildSigns::Say(row, "Damage", who.hurtTotal);
+    });
+}
+
+void UnionPveInstanceWindow::OnBuy() {
+    const int price = XwVipLocalDataMgr::VipExpendPrice(m_state.buyTimes + 1, XwVipLocalDataMgr::E_GUILD_PVE_BOSS);
+    if (price < 0) return Popup(Text("GUILD_BOSS_NO_MORE"));
+    XwCommon::Ask(Text("UNION_TIP64", price), Callback<>(this, [this] {
+                      HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_BUY_TIMES_9040,
+                                                     AllianceDungeonAddNumCS{.dungeonId = m_boss.dungeonId});
+                  }));
+}
+void UnionPveInstanceWindow::OnBought(const AllianceDungeonAddNumSC& reply) {
+    m_state.challengeNum = reply.challengeNum;
+    ++m_state.buyTimes;
+    m_chances->SetText(Text("PVEGOLDOREXP22", m_state.challengeNum));
+}
+
+// A beaten one can be woken again.
+void UnionPveInstanceWindow::OnWake() {
+    const XwLocalGuildPveData* boss = FindBoss(m_boss.dungeonId);
+    if (UnionDataLogic::GetPost() == UnionDataLogic::MEMBER) return Popup(Text("UNION_TIP63"));
+    if (m_state.dungeonProgress > 0 || !boss) return Popup(Text("UNION_TIP73"));
+    XwCommon::Ask(Text("UNION_TIP74", boss->m_costGuildActive), Callback<>(this, [this] {
+                      HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_OPEN_PVE_RESET_9039,
+                                                     AllianceDungeonProRefreshCS{.dungeonId = m_boss.dungeonId});
+                  }));
+}
+void UnionPveInstanceWindow::OnReset(const AllianceDungeonBossSC& state) {
+    m_boss.type = AWAKE;
+    Show(state);
+}
+
+void UnionPveInstanceWindow::OnTeam() {
+    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                              Formationtype::UNION_PVE_FORMATION);
+}
+void UnionPveInstanceWindow::OnRewards() { UnionPveRewardPanel::Create(m_boss.dungeonId); }
+void UnionPveInstanceWindow::OnFight() {
+    const XwLocalGuildPveData* boss = FindBoss(m_boss.dungeonId);
+    if (!boss) return;
+    if (XwUIDataMgr::GetFormation(Formationtype::UNION_PVE_FORMATION).GetCards().empty())
+        return Popup(Text("UNION_TIP81"));
+    if (m_state.challengeNum < 1) return Popup(Text("UNION_TIP71"));
+    if (m_boss.type != AWAKE) return Popup(Text("UNION_TIP72"));
+    UnionDataLogic::Instance->SetUnionPveBattleMaxTurnCount(boss->m_guildBossId);
+    XwBattleManager::OnUnionPveBattle(*boss);
+}
+
+// ---- Rewards
+
+void UnionPveRewardPanel::Create(int bossId) {
+    const XwLocalGuildPveData* boss = FindBoss(bossId);
+    const Ref<Object> made = boss ? ResourceMgr::CreateUiPrefab("UnionPveRewardPanel") : nullptr;
+    if (!made) return;
+    const auto panel = made->Get<UnionPveRewardPanel>();
+    XwCommon::CreateRewardItem(boss->m_bossChallengeReward, panel->m_everyTimeNode);
+    const auto tiers = FindRows(XwUIDataMgr::m_ElfCenterInfo->m_guildPveRewardDataList,
+                                [&](const auto& row) { return row.m_rankingRewardId == boss->m_bossRankReward; });
+    panel->m_rankRewardItemNode->Fill<Object>("Guild/RewardTier", tiers, [](Object& row, const auto* tier) {
+        GuildSigns::Say(row, "Tier",
+                        tier->m_rankRangeLess == tier->m_rankRangeMax
+                            ? Text("ACTIVITY_TITLE_850", tier->m_rankRangeLess)
+                            : Text("ACTIVITY_TITLE_851", tier->m_rankRangeLess, tier->m_rankRangeMax));
+        XwCommon::CreateRewardItem(tier->m_rewardId, row.GetBelow<KitGrid>());
+    });
+}
+void UnionPveRewardPanel::CloseWindow() { Destroy(GetObject()); }

@@ -1,0 +1,53 @@
+#include "UnionShoppingWindow.h"
+
+#include "WindowKit.h"
+#include "XwCountdown.h"
+#include "XwPlayer.h"
+#include "XwShopShelf.h"
+#include "XwVipLocalDataMgr.h"
+
+XW_COMPONENT(UnionShoppingWindow)
+
+namespace {
+
+constexpr auto KIND = XwVipLocalDataMgr::E_EXP_UNION_SHOP;
+
+}  // namespace
+
+void UnionShoppingWindow::Created() {
+    using enum ProtocolId;
+    OnReply(E_UNION_SHOPPING_9043, &UnionShoppingWindow::ReceiveItem);
+    OnReply(E_UNION_SHOPPING_REFRESH_9044, &UnionShoppingWindow::Request);
+    OnReply(E_UNION_SHOPPING_PURCHASE_9045, &UnionShoppingWindow::OnBought);
+    m_time->onOver = {this, &UnionShoppingWindow::Request};
+}
+void UnionShoppingWindow::Enabled() {
+    Messenger::Broadcast(XwMacro::CAST_SHOW_GULID_GX_SHOP, true);
+    Request();
+}
+void UnionShoppingWindow::Disabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_GULID_GX_SHOP, false); }
+
+void UnionShoppingWindow::Request() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_SHOPPING_9043, 0); }
+void UnionShoppingWindow::ReceiveItem(const AllianceShopSC& list) {
+    m_refreshed = list.refreshTimes;
+    m_refreshTimesLabel->SetText(Text("REFRESH_NUM", XwVipLocalDataMgr::GetLimit(KIND) - m_refreshed));
+    m_shelf->Show(list.itmes, CurShopType::E_SHOP_UNION, {this, &UnionShoppingWindow::ConfirmBuyListen});
+    m_time->SetLeft(list.remainingRefreshTime);
+}
+
+void UnionShoppingWindow::ConfirmBuyListen(const ShopItem& goods, int) {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_SHOPPING_PURCHASE_9045,
+                                   AllianceShopBuyItemCS{.itemId = goods.itemId});
+}
+void UnionShoppingWindow::OnBought() { m_shelf->Bought(); }
+
+void UnionShoppingWindow::RefreshListen() {
+    const int vip = XwPlayer::Instance->GetVipLv();
+    if (m_refreshed < XwVipLocalDataMgr::GetLimit(KIND))
+        return XwCommon::Ask(
+            Text("REFRESH_EXPEND_CRYSTAL", XwVipLocalDataMgr::VipExpendPrice(m_refreshed + 1, KIND)),
+            Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_SHOPPING_REFRESH_9044, 0); }));
+    if (vip >= XwVipLocalDataMgr::GetMaxVipLv() - 1)
+        return XwPopupWindow::ShowPopupWindow(Text("RISKER_UPGRADE_NOT_ENOUGH"));
+    XwCommon::Ask(Text("PLEASE_PAY_VIP", vip + 1), Callback<>(this, [] { XwUISystem::Instance->GoToShopDiamond(); }));
+}

@@ -1,0 +1,31 @@
+// The guild's shop, a page of its window: for merit it has other goods every few hours, and at once for dew.
+#pragma once
+#include "Component.h"
+#include "guild_ranking_log_shop.h"
+
+class KitLabel;
+class XwCountdown;
+class XwShopShelf;
+
+class UnionShoppingWindow : public Component {
+public:
+    static void Create();  // opens the guild on it
+
+protected:
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    void Request();
+    void ReceiveItem(const AllianceShopSC& list);
+    void ConfirmBuyListen(const ShopItem& goods, int amount);
+    void OnBought();
+    void RefreshListen();
+
+    int m_refreshed = 0;  // times today
+    Ref<XwShopShelf> m_shelf;
+    Ref<KitLabel> m_refreshTimesLabel;
+    Ref<XwCountdown> m_time;
+    XW_TEMPLATE(UnionShoppingWindow, Component, m_shelf, m_refreshTimesLabel, m_time, RefreshListen)
+};

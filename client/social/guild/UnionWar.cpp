@@ -1,0 +1,76 @@
+#include "UnionWar.h"
+
+#include "HttpMgr.h"
+#include "Texts.h"
+#include "UnionDataLogic.h"
+#include "XwBattleManager.h"
+#include "XwPopupWindow.h"
+#include "XwUIDataMgr.h"
+
+namespace {
+
+XwUIDataMgr& Data() { return *XwUIDataMgr::Instance; }
+
+}  // namespace
+
+const GuildWarPointInfo* UnionWar::GetPoint(int pointId) {
+    return FindRow(Data().m_gulidWarPetData.info, &GuildWarPointInfo::checkPointId, pointId);
+}
+const Enemy* UnionWar::GetDefender(int pointId) {
+    const GuildWarPointInfo* point = GetPoint(pointId);
+    return point && !point->enemy.empty() ? &point->enemy.front() : nullptr;
+}
+const GuildWarRankInfoList* UnionWar::GetRanks(int pointId) {
+    return FindRow(UnionDataLogic::Instance->m_warRanks.list, &GuildWarRankInfoList::checkPointId, pointId);
+}
+int UnionWar::GetMyRank(int pointId) {
+    const GuildWarRankInfoList* ranks = GetRanks(pointId);
+    if (!UnionDataLogic::IsJoinUnion() || !ranks || ranks->info.empty()) return 0;
+    const GuildWarRankInfo& own = ranks->info.front();
+    for (size_t rank = 1; rank < ranks->info.size(); ++rank)
+        if (ranks->info[rank].serverId == own.serverId && ranks->info[rank].allianceName == own.allianceName)
+            return int(rank);
+    return 0;
+}
+int UnionWar::GetRewardState(int pointId) {
+    const auto& states = Data().m_getRewardStat;
+    const auto state = std::ranges::find(states, pointId, &CheckPoint4GetRewardStateInfo::checkPointId);
+    return state == states.end() ? 0 : state->canGetReward;
+}
+std::string UnionWar::GetServerName(int serverId) {
+    const auto& servers = Data().m_ServerItem;
+    const auto server = std::ranges::find(servers, serverId, &ServerItem::srvId);
+    return server == servers.end() ? "" : server->srvName.substr(0, server->srvName.find('-'));
+}
+
+std::string UnionWar::GetTimeLeft() {
+    const int seconds = UnionDataLogic::Instance->GetWarSeconds();
+    if (seconds <= 0) return "";
+    return Text(UnionDataLogic::IsWarOpen() ? "ACTIVITY_TITLE_842" : "ACTIVITY_TITLE_871", seconds / 3600,
+                seconds % 3600 / 60, seconds % 60);
+}
+std::string UnionWar::GetChances() {
+    return UnionDataLogic::IsWarOpen() ? Text("ACTIVITY_TITLE_846", Data().m_gulidWartime) : Text("PET_BREAK8");
+}
+
+void UnionWar::Request() {
+    HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251110, 0);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251112, 0);
+}
+
+bool UnionWar::MayFight() {
+    const char* refusal = !UnionDataLogic::IsJoinUnion() ? "ACTIVITY_TITLE_841"
+                          : !UnionDataLogic::IsWarOpen() ? "ACTIVITY_TITLE_845"
+                          : Data().m_gulidWartime < 1    ? "ACTIVITY_TITLE_844"
+                          : XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards().empty()
+                              ? "ACTIVITY_TITLE_852"
+                              : nullptr;
+    if (refusal) XwPopupWindow::ShowPopupWindow(Text(refusal));
+    return !refusal;
+}
+bool UnionWar::Fight(int pointId) {
+    const Enemy* defender = GetDefender(pointId);
+    if (!defender || !MayFight()) return false;
+    XwBattleManager::OnGuildBattle(*defender, pointId);
+    return true;
+}

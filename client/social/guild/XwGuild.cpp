@@ -1,0 +1,74 @@
+#include "XwGuild.h"
+
+#include "UnionDataLogic.h"
+#include "UnionHallWindow.h"
+#include "UnionShoppingWindow.h"
+#include "UnionWindow.h"
+#include "WindowKit.h"
+#include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwMapWindow.h"
+#include "XwPlayer.h"
+#include "XwUIDataMgr.h"
+
+XW_COMPONENT(XwGuild)
+
+namespace {
+
+constexpr const char* NAME = "XwGuild";
+
+bool IsOpenYet(const char* refusal) {
+    const int needed = XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_GUILD);
+    if (XwPlayer::Instance->m_lv >= needed) return true;
+    XwPopupWindow::ShowPopupWindow(Text(refusal, needed));
+    return false;
+}
+void OpenOwn(XwGuild::Room room) {
+    if (UnionDataLogic::IsJoinUnion()) XwGuild::Open(room);
+    else XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1190"));
+}
+
+}  // namespace
+
+void XwGuild::Open(Room room) {
+    XwUISystem::Instance->ShowUI(NAME);
+    const Ref<Object> window = XwUISystem::Instance->GetUI(NAME);
+    if (window && room != HOME) window->Get<XwGuild>()->m_tabs.at(room)->SetStartsOn(true);
+}
+void XwGuild::Go() {
+    if (!IsOpenYet("GUILD_NOT_OPEN")) return;
+    XwMapWindow::CloseWindow();
+    Open();
+}
+
+// ---- Ways in from elsewhere
+void UnionWindow::OpenUnionWindow() {
+    if (IsOpenYet("UNION_OPEN_LEVEL_CONDITIION")) XwGuild::Open();
+}
+void UnionHallWindow::Create() { XwGuild::Open(); }
+void UnionHallWindow::CreateShop() { OpenOwn(XwGuild::SHOP); }
+void UnionHallWindow::CreateJS() { OpenOwn(XwGuild::LANTERNS); }
+void UnionHallWindow::CreateUpPet() { OpenOwn(XwGuild::GIFTS); }
+void UnionShoppingWindow::Create() { OpenOwn(XwGuild::SHOP); }
+
+void XwGuild::Created() {
+    using enum ProtocolId;
+    for (const ProtocolId news :
+         {E_RECHARGE_GUILD_MSG_9000, E_RECHARGE_GUILD_MSG_9001, E_RECHARGE_GUILD_MSG_9008, E_RECHARGE_GUILD_MSG_9016})
+        OnReply(news, &XwGuild::Show);
+    Messenger::AddListener(XwMacro::Msg_Update_RedPoint, this, &XwGuild::ShowRedPoints);
+    Show();
+    if (std::exchange(XwUIDataMgr::Instance->m_bGoGulidStudyUI, false)) m_tabs.at(STUDY)->SetStartsOn(true);
+}
+
+void XwGuild::Show() {
+    const bool isMember = UnionDataLogic::IsJoinUnion();
+    if (isMember && m_joining->IsActive()) m_tabs.at(HOME)->SetStartsOn(true);
+    SetActive(m_joining, !isMember);
+    SetActive(m_rooms, isMember);
+    ShowRedPoints();
+}
+void XwGuild::ShowRedPoints() {
+    SetActive(m_skillRed, XwUIDataMgr::Instance->m_unionSkillRed);
+    SetActive(m_homeRed, UnionDataLogic::Instance->m_isShowUnionRedPoint || XwUIDataMgr::Instance->m_gulidWarRed);
+}

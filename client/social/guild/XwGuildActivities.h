@@ -1,0 +1,20 @@
+// What there is to do in the guild's yard.
+#pragma once
+#include "Component.h"
+#include "guild_prayer_tree.h"
+
+class KitLabel;
+
+class XwGuildActivities : public Component {
+protected:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    void Show(const PlayerAllianceTreeInfoSC& tree);
+    void OnTree();
+    void OnTask();
+
+    Ref<KitLabel> m_treeStage;
+    XW_TEMPLATE(XwGuildActivities, Component, m_treeStage, OnTree, OnTask)
+};

@@ -1,0 +1,77 @@
+#include "XwGuildApplicationRun.h"
+
+#include "GuildSigns.h"
+#include "ResourceMgr.h"
+#include "UnionDataLogic.h"
+#include "WindowKit.h"
+#include "XwSetRedPoint.h"
+#include "XwUIDataMgr.h"
+#include "elf_center_skins_resets_body_effects.h"
+
+XW_COMPONENT(XwGuildApplicationRun)
+
+void XwGuildApplicationRun::Create() { ResourceMgr::CreateUiPrefab("XwGuildApplication"); }
+void XwGuildApplicationRun::CloseWindow() { Destroy(GetObject()); }
+
+void XwGuildApplicationRun::Created() {
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9007, &XwGuildApplicationRun::Show);
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9006, &XwGuildApplicationRun::OnAnswered);
+    OnReply(ProtocolId::E_UNION_APPLY_NEEDLV_MSG_9036, &XwGuildApplicationRun::ShowNeededLevel);
+    SetActive(m_levelButtons, UnionDataLogic::IsPresident());
+    m_currNeedApplyLv = UnionDataLogic::Instance->m_guild.requireLevel;
+    ShowNeededLevel();
+    Request();
+}
+
+void XwGuildApplicationRun::Request() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9007, 0); }
+void XwGuildApplicationRun::Show(const ApplyForAllianceListSC& list) {
+    m_items = list.items;
+    SetActive(m_nothing, m_items.empty());
+    m_rows->Fill<Object>("Guild/ApplicationRow", m_items, [](Object& row, const ApplyForAllianceItem& who) {
+        XwCommon::ShowPortrait(row.Find("Portrait")->Get<KitSprite>(), who.iconUrl);
+        GuildSigns::Say(row, "Name", who.playerName);
+        GuildSigns::Say(row, "Level", Text("LEVEL", who.level));
+        GuildSigns::Say(row, "Power", who.fightingCapacity);
+    });
+    if (!m_items.empty()) return;
+    UnionDataLogic::Instance->m_isShowUnionRedPoint = XwUISystem::Instance->m_guildRed = false;
+    XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_GUILD);
+    Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
+}
+
+void XwGuildApplicationRun::Answer(int playerId, bool accept) {
+    if (m_items.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_677"));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9006,
+                                   ApplyForAllianceRetCS{.targetId = playerId, .accept = accept});
+}
+void XwGuildApplicationRun::OnAnswered() {
+    Request();
+    UnionDataLogic::Instance->Request();
+}
+void XwGuildApplicationRun::OnYes(Object& button) {
+    Answer(m_items.at(button.GetParent()->GetSiblingIndex()).playerId, true);
+}
+void XwGuildApplicationRun::OnNo(Object& button) {
+    Answer(m_items.at(button.GetParent()->GetSiblingIndex()).playerId, false);
+}
+void XwGuildApplicationRun::OnAllYes() { Answer(0, true); }
+void XwGuildApplicationRun::OnAllNo() { Answer(0, false); }
+
+// ---- From which level on
+
+void XwGuildApplicationRun::OnLower() {
+    const auto& founding = XwUIDataMgr::m_ElfCenterInfo->m_EstablishGuildist;
+    if (m_currNeedApplyLv > (founding.empty() ? 1 : founding.front().m_playerLv)) SetNeededLevel(m_currNeedApplyLv - 1);
+}
+void XwGuildApplicationRun::OnHigher() {
+    constexpr int MOST = 100;
+    if (m_currNeedApplyLv < MOST) SetNeededLevel(m_currNeedApplyLv + 1);
+}
+void XwGuildApplicationRun::SetNeededLevel(int level) {
+    m_currNeedApplyLv = level;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_UNION_APPLY_NEEDLV_MSG_9036, ApplyRequireSetCS{.requireLevel = level});
+}
+void XwGuildApplicationRun::ShowNeededLevel() {
+    UnionDataLogic::Instance->m_guild.requireLevel = m_currNeedApplyLv;
+    m_neededLevel->SetText(Text("SYS_CON17", m_currNeedApplyLv));
+}

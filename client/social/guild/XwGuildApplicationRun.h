@@ -1,0 +1,38 @@
+// Who wants to join the guild, and from which level on one may ask.
+#pragma once
+#include "Component.h"
+#include "guild_membership.h"
+
+class KitGrid;
+class KitLabel;
+
+class XwGuildApplicationRun : public Component {
+public:
+    static void Create();
+
+protected:
+    void Created() override;
+
+private:
+    void Request();
+    void Show(const ApplyForAllianceListSC& list);
+    void Answer(int playerId, bool accept);  // 0: all of them
+    void OnAnswered();
+    void OnYes(Object& button);
+    void OnNo(Object& button);
+    void OnAllYes();
+    void OnAllNo();
+    void OnLower();
+    void OnHigher();
+    void SetNeededLevel(int level);
+    void ShowNeededLevel();
+    void CloseWindow();
+
+    rec::List<ApplyForAllianceItem> m_items;
+    int m_currNeedApplyLv = 0;
+    Ref<KitGrid> m_rows;
+    Ref<KitLabel> m_neededLevel;
+    Ref<Object> m_nothing, m_levelButtons;
+    XW_TEMPLATE(XwGuildApplicationRun, Component, m_rows, m_neededLevel, m_nothing, m_levelButtons, OnYes, OnNo,
+                OnAllYes, OnAllNo, OnLower, OnHigher, CloseWindow)
+};

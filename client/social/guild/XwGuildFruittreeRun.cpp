@@ -1,0 +1,137 @@
+#include "XwGuildFruittreeRun.h"
+
+#include <sstream>
+
+#include "RuleWindow.h"
+#include "UnionDataLogic.h"
+#include "WindowKit.h"
+#include "XwUIDataMgr.h"
+#include "XwUIItemBaseSlot.h"
+#include "XwUtils.h"
+#include "elf_center_skins_resets_body_effects.h"
+
+XW_COMPONENT(XwGuildFruittreeRun)
+
+namespace {
+
+using enum GulidFruitTree;
+constexpr int REFRESH_EVERY = 5;  // seconds
+
+void Popup(const std::string& text) { XwPopupWindow::ShowPopupWindow(text); }
+
+XwFruitTreeData GetCare() {
+    const auto& rows = XwUIDataMgr::m_ElfCenterInfo->m_FruitTreeList;
+    return rows.empty() ? XwFruitTreeData() : rows.back();
+}
+XwGuildScienceData GetTree(int level) {
+    const auto* row =
+        FindRow(XwUIDataMgr::m_ElfCenterInfo->m_GuildScienceList, &XwGuildScienceData::m_scienceLv, level);
+    return row ? *row : XwGuildScienceData();
+}
+
+}  // namespace
+
+void XwGuildFruittreeRun::Created() {
+    using enum ProtocolId;
+    OnReply(E_RECHARGE_GUILD_MSG_9019, &XwGuildFruittreeRun::SetUIData);
+    OnReply(E_RECHARGE_GUILD_MSG_9017, &XwGuildFruittreeRun::OnCared);
+    OnReply(E_RECHARGE_GUILD_MSG_9018, &XwGuildFruittreeRun::Request);
+    OnReply(E_RECHARGE_GUILD_MSG_9020, &XwGuildFruittreeRun::Request);
+    const XwFruitTreeData care = GetCare();
+    m_waterPrice->SetText(std::to_string(care.m_waterPropNumber));
+    m_fertilizePrice->SetText(std::to_string(care.m_fertilizerPropNumber));
+}
+void XwGuildFruittreeRun::Enabled() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9019, 0);
+    StartRoutine(&XwGuildFruittreeRun::Watch);
+}
+void XwGuildFruittreeRun::Request() { HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9019, 0); }
+Routine XwGuildFruittreeRun::Watch() {
+    for (int second = 1;; ++second) {
+        co_await RealSeconds(1);
+        CountDown();
+        if (second % REFRESH_EVERY == 0) Request();  // the others care for it too
+    }
+}
+
+void XwGuildFruittreeRun::SetUIData(PlayerAllianceTreeInfoSC info) {
+    const bool isFirst = m_stage == GulidFruitTree{};
+    m_info = std::move(info);
+    const XwGuildScienceData tree = GetTree(m_info.treeLevel);
+    const XwFruitTreeData care = GetCare();
+    const int ripenings = tree.m_fruitTreeMatureFrequency - m_info.maturityNum;
+    const bool isOver = m_info.pickedTimes <= 0 && ripenings <= 0;
+    m_stage = isOver ? RESET_STYLE_XX : GulidFruitTree(m_info.curTreeStatus);
+    m_AllTime = isOver ? 0 : m_info.nextStageTime;
+
+    const std::string& name = tree.m_fruitTreeName;  // with its level behind it
+    m_tree->SetSpriteName(Format("tree_{0}", int(m_stage)));
+    m_name->SetText(name.substr(0, name.find('L')) + "  " + Text("LEVEL", m_info.treeLevel));
+    m_stageLabel->SetText(Text("ACTIVITY_TITLE_38" + std::to_string(int(m_stage) + 1)));
+    m_picks->SetText(
+        Text("GUILD_TREE_PICKS", m_stage == RESET_STYLE_CS ? m_info.pickedTimes : 0, tree.m_fruitTreeNumber));
+    m_ripenings->SetText(Text("GUILD_TREE_RIPENINGS", ripenings, tree.m_fruitTreeMatureFrequency));
+    m_waterLeft->SetText(Text("ACTIVITY_TITLE_378", care.m_waterNumer - m_info.goldBuyTimes));
+    m_fertilizeLeft->SetText(Text("ACTIVITY_TITLE_379", care.m_fertilizerNumber - m_info.diamondBuyTimes));
+    const bool isRipe = m_stage == RESET_STYLE_CS;
+    SetActive(m_pick, isRipe && !m_info.curhasPicked);
+    SetActive(m_picked, isRipe && m_info.curhasPicked);
+    SetActive(m_ripen, isRipe && UnionDataLogic::IsPresident());
+    CountDown();
+    if (!isFirst) return;
+    rec::List<ItemMsg> rewards;
+    std::stringstream items(tree.m_dorpShow);
+    for (std::string item; std::getline(items, item, ';');)
+        if (const int id = XwUtils::ParseInt(item)) rewards.push_back({.itemId = id, .itemCount = 1});
+    XwCommon::ShowRewards(m_rewards, rewards);
+}
+void XwGuildFruittreeRun::CountDown() {
+    m_time->SetText(XwUIDataMgr::GetTimeForCome(m_AllTime / 1000));
+    m_AllTime = std::max<int64_t>(0, m_AllTime - 1000);
+}
+
+// ---- Care
+
+bool XwGuildFruittreeRun::MayCare(int left, const char* refusal) const {
+    if (m_stage == GulidFruitTree{}) return false;
+    const bool isGrowing = m_stage == RESET_STYLE_MY || m_stage == RESET_STYLE_KH;
+    if (left < 1) Popup(Text(refusal));
+    else if (!isGrowing) Popup(Text("ACTIVITY_TITLE_448"));
+    return left >= 1 && isGrowing;
+}
+void XwGuildFruittreeRun::OnWater() {
+    const XwFruitTreeData care = GetCare();
+    if (!MayCare(care.m_waterNumer - m_info.goldBuyTimes, "ACTIVITY_TITLE_386")) return;
+    XwCommon::Ask(Text("ACTIVITY_TITLE_388", care.m_waterPropNumber), Callback<>(this, [this] { Send(WATER); }));
+}
+void XwGuildFruittreeRun::OnFertilize() {
+    const XwFruitTreeData care = GetCare();
+    if (!MayCare(care.m_fertilizerNumber - m_info.diamondBuyTimes, "ACTIVITY_TITLE_387")) return;
+    if (!XwUISystem::Instance->OpenRechargeDiamond(care.m_fertilizerPropNumber)) return;
+    XwCommon::Ask(Text("ACTIVITY_TITLE_389", care.m_fertilizerPropNumber),
+                  Callback<>(this, [this] { Send(FERTILIZE); }));
+}
+void XwGuildFruittreeRun::Send(Care care) {
+    m_care = care;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9017, AllianceWateringCS{.useType = care});
+}
+void XwGuildFruittreeRun::OnCared() {
+    const XwFruitTreeData care = GetCare();
+    Popup(m_care == WATER ? Text("ACTIVITY_TITLE_445", care.m_waterReduceTime, care.m_waterContribution)
+                          : Text("ACTIVITY_TITLE_446", care.m_fertilizerReduceTime, care.m_fertilizerFertilizer));
+    Request();
+}
+
+// ---- Fruit
+
+void XwGuildFruittreeRun::OnPick() {
+    if (m_info.pickedTimes <= 0) return Popup(Text("ACTIVITY_TITLE_391"));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9018, 0);
+}
+void XwGuildFruittreeRun::OnRipen() {
+    if (GetTree(m_info.treeLevel).m_fruitTreeMatureFrequency - m_info.maturityNum <= 0)
+        return Popup(Text("ACTIVITY_TITLE_404"));
+    XwCommon::Ask(Text("ACTIVITY_TITLE_447"),
+                  Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9020, 0); }));
+}
+void XwGuildFruittreeRun::OnRule() { XwTeamRuleWin::CreateWin("GUILD_TREE_RULE"); }

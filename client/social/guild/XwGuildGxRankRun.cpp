@@ -1,0 +1,31 @@
+#include "XwGuildGxRankRun.h"
+
+#include "GuildSigns.h"
+#include "WindowKit.h"
+
+XW_COMPONENT(XwGuildGxRankRun)
+
+void XwGuildGxRankRun::Created() {
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9023, &XwGuildGxRankRun::Show);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9023, 0);
+}
+void XwGuildGxRankRun::Show(GetAllianceContributionRankSC ranks) {
+    m_GuildGxRankData = std::move(ranks);
+    ShowList(false);
+}
+void XwGuildGxRankRun::OnTab(Object& tab) { ShowList(tab.GetSiblingIndex() == 1); }
+void XwGuildGxRankRun::ShowList(bool isAll) {
+    const auto& list = isAll ? m_GuildGxRankData.rankInfo2 : m_GuildGxRankData.rankInfo1;
+    SetActive(m_nothing, list.empty());
+    m_rows->Fill<Object>("Guild/MeritRow", list, [&](Object& row, const PlayerAllianceRankInfo& who) {
+        GuildSigns::ShowRank(row, who.sort);
+        if (who.player) {
+            XwCommon::ShowPortrait(row.Find("Portrait")->Get<KitSprite>(), *who.player);
+            GuildSigns::Say(row, "Name", who.player->name);
+            GuildSigns::Say(row, "Level", Text("LEVEL", who.player->lv));
+        }
+        GuildSigns::Say(
+            row, "Merit",
+            Text(isAll ? "ACTIVITY_TITLE_401" : "ACTIVITY_TITLE_400") + " " + std::to_string(who.contribution));
+    });
+}

@@ -1,0 +1,32 @@
+#include "XwGuildLogsRun.h"
+
+#include <ranges>
+
+#include "ResourceMgr.h"
+#include "WindowKit.h"
+#include "XwServerTime.h"
+
+XW_COMPONENT(XwGuildLogsRun)
+
+void XwGuildLogsRun::Create() { ResourceMgr::CreateUiPrefab("XwGuildLogs"); }
+void XwGuildLogsRun::CloseWindow() { Destroy(GetObject()); }
+void XwGuildLogsRun::Created() {
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9013, &XwGuildLogsRun::Show);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9013, 0);
+}
+
+void XwGuildLogsRun::Show(const AllianceLogListSC& log) {
+    std::vector<std::pair<DateTime, std::string>> days;  // the newest first, as its lines
+    for (const Alliancelog& entry : std::views::reverse(log.logMsgs)) {
+        const DateTime time = XwServerTime::ToDateTime(entry.logTime * 1000);
+        auto day = std::ranges::find(days, time.Date(), &std::pair<DateTime, std::string>::first);
+        if (day == days.end()) day = days.insert(days.end(), {time.Date(), ""});
+        day->second += time.ToString("\nHH:mm   ") + entry.content;
+    }
+    SetActive(m_nothing, days.empty());
+    std::string all;
+    for (const auto& [day, lines] : days)
+        all += Format("{0}[568EE0]{1}[-]{2}", all.empty() ? "" : "\n\n",
+                      Text("ACTIVITY_TITLE_297", day.Month(), day.Day()), lines);
+    m_text->SetText(all);
+}

@@ -1,0 +1,22 @@
+// What has happened in the guild, day by day.
+#pragma once
+#include "Component.h"
+#include "guild_ranking_log_shop.h"
+
+class KitLabel;
+
+class XwGuildLogsRun : public Component {
+public:
+    static void Create();
+
+protected:
+    void Created() override;
+
+private:
+    void Show(const AllianceLogListSC& log);
+    void CloseWindow();
+
+    Ref<KitLabel> m_text;
+    Ref<Object> m_nothing;
+    XW_TEMPLATE(XwGuildLogsRun, Component, m_text, m_nothing, CloseWindow)
+};

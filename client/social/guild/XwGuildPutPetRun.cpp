@@ -1,0 +1,83 @@
+#include "XwGuildPutPetRun.h"
+
+#include "GuildSigns.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterModelPanel.h"
+#include "XwGuildPicker.h"
+#include "XwUICharacterSlots.h"
+#include "XwUIDataMgr.h"
+#include "XwUtils.h"
+
+XW_COMPONENT(XwGuildPutPetRun)
+
+namespace {
+
+int64_t& OwnGuardian() { return XwUIDataMgr::Instance->m_AllianceInfo.guardianId; }
+
+}  // namespace
+
+void XwGuildPutPetRun::Created() {
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9025, &XwGuildPutPetRun::Show);
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9024, &XwGuildPutPetRun::OnSubmitted);
+    Request();
+}
+void XwGuildPutPetRun::Request() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9025, ListGuardianCardCS{});
+}
+
+void XwGuildPutPetRun::Show(ListGuardianCardSC list) {
+    m_guardians = std::move(list.guardians);
+    std::erase_if(m_guardians,
+                  [](const auto& who) { return !who.guardian || XwCharacterDataMgr::IsImprMat(*who.guardian); });
+    std::ranges::stable_sort(m_guardians, std::greater(), [](const auto& who) { return who.guardian->level; });
+    SetActive(m_nothing, m_guardians.empty());
+    SetActive(m_details, !m_guardians.empty());
+    m_cells->Fill<Object>("Guild/GuardianCell", m_guardians, [](Object& cell, const GuardianCardInfo& who, int place) {
+        const auto slot = cell.GetBelow<XwUICharacterBaseSlot>();
+        slot->Create(*who.guardian);
+        slot->HideNameLabel(true);
+        XwUtils::SetBoxColliderUsable(slot->GetObject(), false);  // the cell takes the touch
+        GuildSigns::Say(cell, "Owner", who.playerName);
+        cell.Get<KitToggle>()->SetStartsOn(place == 0);
+    });
+    if (!m_guardians.empty()) ShowChosen(0);
+}
+void XwGuildPutPetRun::ShowChosen(int place) {
+    m_chosen = place;
+    const GuardianCardInfo& who = m_guardians.at(size_t(place));
+    m_model->Show(*who.guardian);
+    m_owner->SetText(who.playerName);
+    m_power->SetText(std::to_string(XwCharacterDataMgr::GetPetPowerNum(*who.guardian)));
+}
+void XwGuildPutPetRun::OnGuardian(Object& cell) { ShowChosen(cell.GetSiblingIndex()); }
+void XwGuildPutPetRun::OnLook() {
+    const GuardianCardInfo& who = m_guardians.at(size_t(m_chosen));
+    XwUIDataMgr::ShowElf(*who.guardian, who.playerName);
+}
+
+// ---- The player's own
+
+void XwGuildPutPetRun::OnPut() {
+    SetActive(m_putting, true);
+    XwGuildPicker::Cards cards =
+        XwCharacterDataMgr::SortCardListByLv(XwCharacterDataMgr::Instance->m_pbCharacterList, true);
+    std::erase_if(cards, [](const CardPtr& card) { return XwCharacterDataMgr::IsImprMat(*card); });
+    m_picker->Show(cards);
+    if (XwCharacterDataMgr::GetPbCard(OwnGuardian())) m_picker->Pick({OwnGuardian()});
+}
+void XwGuildPutPetRun::OnPutNo() { SetActive(m_putting, false); }
+void XwGuildPutPetRun::OnPutYes() {
+    const auto& picked = m_picker->GetPicked();
+    m_submitted = picked.empty() ? 0 : picked[0];
+    if (m_submitted == OwnGuardian())
+        return m_submitted ? OnPutNo() : XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_451"));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9024,
+                                   SubmitGuardianCardCS{.guardianId = m_submitted});
+}
+void XwGuildPutPetRun::OnSubmitted() {
+    OwnGuardian() = m_submitted;
+    if (m_submitted) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_450"));
+    OnPutNo();
+    Request();
+}

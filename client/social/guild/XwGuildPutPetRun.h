@@ -1,0 +1,36 @@
+// The guild's shelf: each member may put one of his creatures there as a guardian.
+#pragma once
+#include "Component.h"
+#include "guild_task_guardian_pet.h"
+
+class KitGrid;
+class KitLabel;
+class XwCharacterModelPanel;
+class XwGuildPicker;
+
+class XwGuildPutPetRun : public Component {
+protected:
+    void Created() override;
+
+private:
+    void Request();
+    void Show(ListGuardianCardSC list);
+    void ShowChosen(int place);
+    void OnSubmitted();
+    void OnGuardian(Object& cell);
+    void OnLook();
+    void OnPut();
+    void OnPutYes();
+    void OnPutNo();
+
+    rec::List<GuardianCardInfo> m_guardians;
+    int m_chosen = -1;        // place in the list
+    int64_t m_submitted = 0;  // 0: none
+    Ref<KitGrid> m_cells;
+    Ref<Object> m_nothing, m_details, m_putting;
+    Ref<XwCharacterModelPanel> m_model;
+    Ref<KitLabel> m_owner, m_power;
+    Ref<XwGuildPicker> m_picker;
+    XW_TEMPLATE(XwGuildPutPetRun, Component, m_cells, m_nothing, m_details, m_putting, m_model, m_owner, m_power,
+                m_picker, OnGuardian, OnLook, OnPut, OnPutYes, OnPutNo)
+};

@@ -1,0 +1,30 @@
+// The rankings of guilds: by strength, size and the fights of their members, here and on all servers. The player's own
+// stands above the list.
+#pragma once
+#include "Component.h"
+#include "guild_ranking_log_shop.h"
+
+class KitGrid;
+class KitToggle;
+
+class XwGuildRankRun : public Component {
+protected:
+    void Created() override;
+
+private:
+    enum Kind { REAL_PVP = 1, PVP, FIGHT, LEVEL };  // AllianceRankingInfo::getType
+    enum Scope { LOCAL, ALL };
+    void Show(AllianceRankingSC reply);
+    void ShowList();
+    void ShowRow(Object& row, const AllianceRanking& guild) const;
+    const AllianceRankingInfo* Find(Scope scope) const;
+    void OnKind(Object& tab);
+    void OnScope(Object& tab);
+
+    rec::List<AllianceRankingInfo> m_rankings;
+    Kind m_kind = FIGHT;
+    Scope m_scope = LOCAL;
+    Ref<KitGrid> m_rows;
+    Ref<Object> m_scopes, m_own, m_nothing;
+    XW_TEMPLATE(XwGuildRankRun, Component, m_rows, m_scopes, m_own, m_nothing, OnKind, OnScope)
+};

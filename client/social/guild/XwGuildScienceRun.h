@@ -1,0 +1,32 @@
+// What the wise of the guild work on: a tree of sciences, raised by the president with what is in store.
+#pragma once
+#include "Component.h"
+#include "guild_science.h"
+
+class KitGrid;
+class KitLabel;
+class KitSprite;
+
+class XwGuildScienceRun : public Component {
+protected:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    int GetLevel(int scienceId) const;
+    void Show(AllianceTecInfoSC info);
+    void OnRaised();
+    void ShowTree();
+    void ShowChosen();
+    void OnScience(Object& icon);
+    void OnRaise();
+
+    AllianceTecInfoSC m_info;
+    int m_chosen = 0;      // science id
+    bool m_isNew = false;  // the last request unlocked one
+    Ref<Object> m_tree, m_raise, m_onlyPresident;
+    Ref<KitGrid> m_stores, m_costs;
+    Ref<KitLabel> m_name, m_effect, m_raiseLabel;
+    XW_TEMPLATE(XwGuildScienceRun, Component, m_tree, m_raise, m_onlyPresident, m_stores, m_costs, m_name, m_effect,
+                m_raiseLabel, OnScience, OnRaise)
+};

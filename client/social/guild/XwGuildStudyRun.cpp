@@ -1,0 +1,145 @@
+#include "XwGuildStudyRun.h"
+
+#include "GuildSigns.h"
+#include "PropertyItem.h"
+#include "RuleWindow.h"
+#include "UnionDataLogic.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwGuildPicker.h"
+#include "XwUIDataMgr.h"
+#include "creature_species.h"
+#include "elf_center_skins_resets_body_effects.h"
+
+XW_COMPONENT(XwGuildStudyRun)
+XW_COMPONENT(XwGuildStudyUpElfRun)
+
+namespace {
+
+constexpr const char* NAME = "XwGuildStudyUpElf";
+constexpr int FIRST_STUDY = 500400001;  // the others follow
+
+const XwElfCenterInfo& Tables() { return *XwUIDataMgr::m_ElfCenterInfo; }
+
+std::vector<int> GetElements(int study) {
+    std::vector<int> elements;
+    for (const auto& row : Tables().m_XwResearchAttributeData)
+        if (row.m_researchTypeId == study) elements.push_back(row.m_petAttribute);
+    return elements;
+}
+std::string GetName(int study) { return Text("GUILD_STUDY_" + std::to_string(study - FIRST_STUDY + 1)); }
+void ShowElements(const Ref<KitGrid>& grid, int study) {
+    grid->DestroyChildren();
+    for (const int element : GetElements(study)) PropertyItem::Create(grid->GetObject(), element);
+    grid->Layout();
+}
+
+}  // namespace
+
+// ---- All books
+
+void XwGuildStudyRun::Created() { OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9028, &XwGuildStudyRun::Show); }
+void XwGuildStudyRun::Enabled() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9028, 0); }
+void XwGuildStudyRun::Show() {
+    auto& studies = XwUIDataMgr::Instance->m_AllianceResearchInfoSC.attrs;
+    std::ranges::stable_sort(studies, {}, &AllianceResearchAttr::attrId);
+    m_cards->Fill<Object>("Guild/StudyCard", studies, [](Object& card, const AllianceResearchAttr& study) {
+        card.SetName(std::to_string(study.attrId));
+        const int number = study.attrId - FIRST_STUDY + 1;
+        card.Find("Picture")->Get<KitSprite>()->SetSpriteName(Format("study_{0}", number));
+        GuildSigns::Say(card, "Name", GetName(study.attrId));
+        GuildSigns::Say(card, "Level", Text("LEVEL", study.level));
+        GuildSigns::Say(card, "Tip", Text("GUILD_STUDYTIP_" + std::to_string(number)));
+        ShowElements(card.Find("Elements")->Get<KitGrid>(), study.attrId);
+    });
+}
+void XwGuildStudyRun::OnStudy(Object& card) { XwGuildStudyUpElfRun::Create(std::stoi(card.GetParent()->GetName())); }
+void XwGuildStudyRun::OnRule() { XwTeamRuleWin::CreateWin("GUILD_STUDY_RULE"); }
+
+// ---- One
+
+void XwGuildStudyUpElfRun::Create(int studyId) {
+    XwUISystem& ui = *XwUISystem::Instance;
+    const Ref<Object> made = ui.ShowPopUpWindow(NAME, ui.GetUI("XwGuild"));
+    if (!made) return;
+    XwGuildStudyUpElfRun& window = *made->Get<XwGuildStudyUpElfRun>();
+    window.m_studyId = studyId;
+    window.m_name->SetText(GetName(studyId));
+    ShowElements(window.m_elements, studyId);
+    const std::vector<int> elements = GetElements(studyId);
+    window.m_picker->Show(XwGuildPicker::GetConsumable([&](const Card&, const XwLocalCharacterInfo& species) {
+        constexpr int LEAST_RANK = 2, MOST_RANK = 3;
+        return species.m_petRank >= LEAST_RANK && species.m_petRank <= MOST_RANK && species.m_isFlash != 1 &&
+               (std::ranges::count(elements, species.m_elementType1) ||
+                std::ranges::count(elements, species.m_elementType2));
+    }));
+    window.Show();
+}
+void XwGuildStudyUpElfRun::Created() {
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9028, &XwGuildStudyUpElfRun::Show);
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9029, &XwGuildStudyUpElfRun::OnGiven);
+    m_picker->onChange = [this] { ShowWorth(); };
+}
+void XwGuildStudyUpElfRun::CloseWindow() { XwUISystem::Instance->ClosePopUpWindow(NAME); }
+
+void XwGuildStudyUpElfRun::Show() {
+    const AllianceResearchInfoSC& info = XwUIDataMgr::Instance->m_AllianceResearchInfoSC;
+    if (const auto* study = FindRow(info.attrs, &AllianceResearchAttr::attrId, m_studyId)) {
+        const auto* grade = FindRow(Tables().m_XwPetResarchData, &XwPetResarchData::m_researchGrade, study->level);
+        const int needed = grade ? grade->m_researchGradeExp : 0;
+        m_level->SetText(Text("LEVEL", study->level));
+        m_expLabel->SetText(needed ? Format("{0}/{1}", study->exp, needed) : Text("LEVEL_TOP"));
+        m_exp->SetValue(needed ? float(study->exp) / float(needed) : 1);
+    }
+    const auto chapters = FindRows(Tables().m_XwPResarchScienceData,
+                                   [&](const auto& chapter) { return chapter.m_researchTypeId == m_studyId; });
+    m_chapters->Fill<Object>("Guild/ChapterRow", chapters, [&](Object& row, const XwPResarchScienceData* chapter) {
+        const bool isOpen = std::ranges::count(info.unlockIds, chapter->m_researchId) > 0;
+        row.SetName(std::to_string(chapter->m_researchId));
+        GuildSigns::Say(row, "Name", chapter->m_researchName);
+        GuildSigns::Say(row, "Effect", isOpen ? chapter->m_researchDescribe : chapter->m_unlockResearchDes);
+        SetActive(row.Find("Lock"), !isOpen);
+    });
+}
+void XwGuildStudyUpElfRun::OnChapter(Object& row) {
+    const int id = std::stoi(row.GetName());
+    if (const auto* chapter = FindRow(Tables().m_XwPResarchScienceData, &XwPResarchScienceData::m_researchId, id))
+        RuleWindow::Create(chapter->m_researchName,
+                           chapter->m_researchDescribe + "\n\n" + chapter->m_unlockResearchDes);
+}
+
+XwGuildStudyUpElfRun::Worth XwGuildStudyUpElfRun::GetWorth() const {
+    Worth worth;
+    for (const int64_t id : m_picker->GetPicked()) {
+        const auto* species = XwCharacterDataMgr::GetLocalCharacter(id);
+        const auto* row =
+            species ? FindRow(Tables().m_XwResearchSysDatalist, &XwResearchSysData::m_petRarity, species->m_petRank)
+                    : nullptr;
+        if (!row) continue;
+        worth.exp += row->m_getPetExp;
+        worth.contribution += row->m_getContributionDegree;
+    }
+    return worth;
+}
+void XwGuildStudyUpElfRun::ShowWorth() {
+    const Worth worth = GetWorth();
+    m_worth->SetText(Text("GUILD_STUDY_WORTH", worth.exp, worth.contribution));
+}
+
+void XwGuildStudyUpElfRun::OnGive() {
+    if (m_picker->GetPicked().empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_107"));
+    m_given = GetWorth();
+    XwCommon::Ask(Text("ACTIVITY_TITLE_494", m_given.exp, m_given.contribution), Callback<>(this, [this] {
+                      const auto& picked = m_picker->GetPicked();
+                      HttpMgr::HttpCmdWaitingRequest(
+                          ProtocolId::E_RECHARGE_GUILD_MSG_9029,
+                          UpgradeAllianceResearchAttrCS{.allianceId = UnionDataLogic::GetUnionId(),
+                                                        .attrId = m_studyId,
+                                                        .usingIds = {picked.begin(), picked.end()}});
+                  }));
+}
+void XwGuildStudyUpElfRun::OnGiven() {
+    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_495", m_given.exp, m_given.contribution));
+    m_picker->RemovePicked();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9028, 0);
+}

@@ -1,0 +1,69 @@
+#include "XwGuildTaskRun.h"
+
+#include <ranges>
+
+#include "WindowKit.h"
+#include "XwGuildPicker.h"
+#include "XwMainPlayerController.h"
+#include "XwServerTime.h"
+#include "XwTaskDataMgr.h"
+#include "creature_species.h"
+
+XW_COMPONENT(XwGuildTaskRun)
+
+void XwGuildTaskRun::Created() {
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9027, &XwGuildTaskRun::Show);
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9026, &XwGuildTaskRun::OnGiven);
+    Request();
+}
+void XwGuildTaskRun::Request() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9027, 0); }
+
+void XwGuildTaskRun::Show(GetAllianceTaskInfoSC info) {
+    m_model = XwTaskDataMgr::GetTaskItemInfo(info.taskId);
+    if (!m_model) return;
+    const bool wantsCreatures = m_model->conditionType == "QuestType_05", isDone = info.progress >= info.target;
+    m_target->SetText(m_model->questTarget);
+    m_progress->SetText(Format("{0}/{1}", info.progress, info.target));
+    m_bar->SetValue(info.target > 0 ? float(info.progress) / float(info.target) : 0);
+    m_merit->SetText(Text("GUILD_TASK_MERIT", m_model->contribution));
+    SetActive(m_go, wantsCreatures && !isDone);
+    SetActive(m_up, wantsCreatures && !isDone);
+    SetActive(m_done, isDone);
+    XwCommon::CreateRewardItem(m_model->questDrop, m_rewards);
+    std::string log;
+    for (const AllianceTaskLog& line : std::views::reverse(info.log))
+        log += XwServerTime::ToDateTime(line.logTime * 1000).ToString("MM-dd HH:mm   ") + line.content + "\n";
+    m_log->SetText(log.empty() ? Text("GUILD_NO_LOG") : log);
+}
+
+void XwGuildTaskRun::OnGo() {
+    const auto& player = XwMainPlayerController::m_self;
+    if (!m_model || !player) return;
+    if (!player->MoveToGrassArea(m_model->conditionArgs2)) return XwPopupWindow::ShowPopupWindow(Text("TASK_REACH"));
+    XwUISystem::Instance->DelUI("XwGuild");
+    XwUISystem::Instance->DelUI("XwGuildTask");
+}
+
+// ---- Creatures for it
+
+void XwGuildTaskRun::OnUp() {
+    if (!m_model) return;
+    SetActive(m_giving, true);
+    m_picker->Show(XwGuildPicker::GetConsumable(
+        [this](const Card& card, const XwLocalCharacterInfo&) { return card.cardId == m_model->conditionArgs; }));
+}
+void XwGuildTaskRun::OnUpNo() { SetActive(m_giving, false); }
+void XwGuildTaskRun::OnUpYes() {
+    const auto& picked = m_picker->GetPicked();
+    if (picked.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1162"));
+    HttpMgr::HttpCmdWaitingRequest(
+        ProtocolId::E_RECHARGE_GUILD_MSG_9026,
+        SubmitAllianceTaskCS{.id = m_model->questId, .usingIds = {picked.begin(), picked.end()}});
+}
+void XwGuildTaskRun::OnGiven() {
+    XwPopupWindow::ShowPopupWindow(
+        Text("ACTIVITY_TITLE_460", int(m_picker->GetPicked().size()) * m_model->contribution));
+    m_picker->RemovePicked();
+    OnUpNo();
+    Request();
+}

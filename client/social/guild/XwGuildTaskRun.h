@@ -1,0 +1,32 @@
+// What the guild has taken on: everybody helps, and whoever brings a creature that is wanted gains merit.
+#pragma once
+#include "Component.h"
+#include "guild_task_guardian_pet.h"
+
+class KitGrid;
+class KitLabel;
+class KitProgress;
+class XwGuildPicker;
+
+class XwGuildTaskRun : public Component {
+protected:
+    void Created() override;
+
+private:
+    void Request();
+    void Show(GetAllianceTaskInfoSC info);
+    void OnGiven();
+    void OnGo();
+    void OnUp();
+    void OnUpYes();
+    void OnUpNo();
+
+    const XwLocalTaskInfo* m_model = nullptr;  // none: there is no such task
+    Ref<KitLabel> m_target, m_progress, m_log, m_merit;
+    Ref<KitProgress> m_bar;
+    Ref<KitGrid> m_rewards;
+    Ref<Object> m_go, m_up, m_done, m_giving;
+    Ref<XwGuildPicker> m_picker;
+    XW_TEMPLATE(XwGuildTaskRun, Component, m_target, m_progress, m_log, m_merit, m_bar, m_rewards, m_go, m_up, m_done,
+                m_giving, m_picker, OnGo, OnUp, OnUpYes, OnUpNo)
+};

@@ -1,0 +1,282 @@
+#include "XwGulidWarGo.h"
+
+#include "GuildSigns.h"
+#include "ResourceMgr.h"
+#include "RuleWindow.h"
+#include "UnionDataLogic.h"
+#include "UnionWar.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterModelPanel.h"
+#include "XwGuild.h"
+#include "XwMainPlayerController.h"
+#include "XwMapWindow.h"
+#include "XwRiskerShopWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwShowBoxReward.h"
+#include "XwUIDataMgr.h"
+#include "XwUIWindowMgr.h"
+#include "worlds_areas.h"
+
+XW_COMPONENT(XwGulidWarRank)
+XW_COMPONENT(XwGulidWarGo)
+XW_COMPONENT(XwGulidWarHall)
+XW_COMPONENT(XwGulidWarGxAll)
+XW_COMPONENT(XwRewardShow)
+
+namespace {
+
+void Popup(const std::string& text) { XwPopupWindow::ShowPopupWindow(text); }
+
+std::string GetPlaceName(int pointId) {
+    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(pointId);
+    return area ? area->m_areaName : std::to_string(pointId);
+}
+Card MakeDefender(const Enemy& defender) {
+    return XwCharacterDataMgr::CreateAniamlTrialCardInfo(defender,
+                                                         XwCharacterDataMgr::GetLocalEnemyInfo(defender.enemyId));
+}
+std::string GetTierName(const GuildWarPointInfoAwardItem& tier) {
+    return tier.lowerRank == tier.uperRank ? Text("ACTIVITY_TITLE_850", tier.lowerRank)
+                                           : Text("ACTIVITY_TITLE_851", tier.lowerRank, tier.uperRank);
+}
+
+}  // namespace
+
+// ---- Ranks
+
+void XwGulidWarRank::ShowRow(Object& row, const GuildWarRankInfo& guild, int rank) {
+    const std::string server = UnionWar::GetServerName(guild.serverId);
+    GuildSigns::ShowRank(row, rank);
+    GuildSigns::Say(row, "Name", server.empty() ? guild.allianceName : server + "-" + guild.allianceName);
+    GuildSigns::Say(row, "Best", guild.bestPlayerName.empty() ? Text("ACTIVITY_TITLE_108") : guild.bestPlayerName);
+    GuildSigns::Say(row, "Damage", guild.hurtNum);
+}
+void XwGulidWarRank::Show(int pointId) {
+    const GuildWarRankInfoList* ranks = UnionWar::GetRanks(pointId);
+    const bool hasOwn = ranks && !ranks->info.empty() && UnionDataLogic::IsJoinUnion();
+    SetActive(m_own, hasOwn);
+    if (hasOwn) ShowRow(*m_own, ranks->info.front(), UnionWar::GetMyRank(pointId));
+    std::vector<GuildWarRankInfo> others;
+    if (ranks && !ranks->info.empty()) others.assign(ranks->info.begin() + 1, ranks->info.end());
+    SetActive(m_gilidNoGulidTip, others.empty());
+    m_rows->Fill<Object>("Guild/WarRankRow", others,
+                         [](Object& row, const GuildWarRankInfo& guild, int place) { ShowRow(row, guild, place + 1); });
+}
+
+// ---- A place on the map
+
+void XwGulidWarGo::CreatWindow(const Ref<Object>& parent, int pointId) {
+    const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwGulidWarGo", parent);
+    if (!made) return;
+    const auto panel = made->Get<XwGulidWarGo>();
+    panel->m_mapPointId = pointId;
+    panel->Show();
+}
+void XwGulidWarGo::CloseWindow() { Destroy(GetObject()); }
+void XwGulidWarGo::Created() {
+    OnReply(ProtocolId::E_GULID_WAR_251112, &XwGulidWarGo::Show);
+    OnReply(ProtocolId::E_GULID_WAR_251111, &XwGulidWarGo::Show);
+    SetActive(m_gilidWarGoBtn, UnionDataLogic::IsJoinUnion());
+    SetActive(m_goGulidBtn, !UnionDataLogic::IsJoinUnion());
+    InvokeReal(&XwGulidWarGo::ShowTime, 0, 1);
+}
+void XwGulidWarGo::Enabled() { UnionWar::Request(); }
+
+void XwGulidWarGo::Show() {
+    const Enemy* defender = UnionWar::GetDefender(m_mapPointId);
+    m_petName->SetText(
+        defender ? Text("ACTIVITY_TITLE_843", GetPlaceName(m_mapPointId), XwUIDataMgr::GetPetNameColor(defender->petId))
+                 : GetPlaceName(m_mapPointId));
+    m_chances->SetText(UnionWar::GetChances());
+    m_ranks->Show(m_mapPointId);
+}
+void XwGulidWarGo::ShowTime() { m_timeOver->SetText(UnionWar::GetTimeLeft()); }
+void XwGulidWarGo::OnShowPet() {
+    if (const Enemy* defender = UnionWar::GetDefender(m_mapPointId))
+        XwUIDataMgr::ShowElf(MakeDefender(*defender), Text("NONE"));
+}
+void XwGulidWarGo::OnFight() {
+    const Enemy* defender = UnionWar::GetDefender(m_mapPointId);
+    if (!defender || !UnionWar::MayFight()) return;
+    const std::string place = GetPlaceName(m_mapPointId);
+    const bool canWalk = XwMainPlayerController::m_self && XwSceneDataMgr::GetLockPoint(m_mapPointId);
+    if (!canWalk)
+        return XwCommon::Ask(Text("ACTIVITY_TITLE_860", place),
+                             Callback<>(this, [this] { UnionWar::Fight(m_mapPointId); }));
+    XwCommon::Ask(Text("ACTIVITY_TITLE_859", place), Callback<>(this, [this, enemy = *defender] {
+                      XwMainPlayerController::m_self->MoveToGulidWarTarget(enemy, m_mapPointId);
+                      XwMapWindow::CloseWindow();
+                  }));
+}
+void XwGulidWarGo::OnGoGulid() { XwGuild::Go(); }
+
+// ---- All places
+
+void XwGulidWarHall::CreatWindow() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_CITY_WAR, ResourceMgr::CreateUiPrefab("XwGulidWarHall"));
+}
+void XwGulidWarHall::Created() {
+    using enum ProtocolId;
+    OnReply(E_GULID_WAR_251111, &XwGulidWarHall::ShowPoints);
+    OnReply(E_GULID_WAR_251112, &XwGulidWarHall::ShowPoints);
+    OnReply(E_GULID_WAR_251115, &XwGulidWarHall::OnTaken);
+    Messenger::AddListener(XwMacro::CAST_GOGAME_GULIDWAR_FORMATION, this, &XwGulidWarHall::OnTeamChosen);
+}
+void XwGulidWarHall::Enabled() {
+    UnionWar::Request();
+    StartRoutine(&XwGulidWarHall::Watch);
+}
+Routine XwGulidWarHall::Watch() {
+    constexpr int REFRESH_EVERY = 10;
+    for (int second = 1;; ++second) {
+        ShowTime();
+        co_await RealSeconds(1);
+        if (UnionDataLogic::IsWarOpen() && second % REFRESH_EVERY == 0)
+            HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251112, 0);
+    }
+}
+void XwGulidWarHall::ShowTime() { m_timeOver->SetText(UnionWar::GetTimeLeft()); }
+
+void XwGulidWarHall::ShowPoints() {
+    const auto& points = XwUIDataMgr::Instance->m_gulidWarPetData.info;
+    if (!UnionWar::GetPoint(m_pointId)) m_pointId = points.empty() ? 0 : points.front().checkPointId;
+    m_points->Fill<Object>("Guild/WarPointRow", points, [&](Object& row, const GuildWarPointInfo& point) {
+        const GuildWarRankInfoList* ranks = UnionWar::GetRanks(point.checkPointId);
+        const int rank = UnionWar::GetMyRank(point.checkPointId);
+        row.SetName(std::to_string(point.checkPointId));
+        GuildSigns::Say(row, "Name", GetPlaceName(point.checkPointId));
+        GuildSigns::Say(row, "First",
+                        ranks && ranks->info.size() > 1 ? ranks->info[1].allianceName : Text("ACTIVITY_TITLE_1068"));
+        GuildSigns::Say(row, "Own", rank ? Text("GUILD_WAR_OWN", rank) : "");
+        SetActive(row.Find("Red"), UnionWar::GetRewardState(point.checkPointId) == 1);
+        row.Get<KitToggle>()->SetStartsOn(point.checkPointId == m_pointId);
+    });
+    Show();
+}
+void XwGulidWarHall::OnPoint(Object& row) {
+    m_pointId = std::stoi(row.GetName());
+    Show();
+}
+void XwGulidWarHall::Show() {
+    const Enemy* defender = UnionWar::GetDefender(m_pointId);
+    SetActive(m_details, defender != nullptr);
+    SetActive(m_nothing, !defender);
+    SetActive(m_goBtn, UnionDataLogic::IsJoinUnion());
+    SetActive(m_goGulidBtn, !UnionDataLogic::IsJoinUnion());
+    m_chances->SetText(UnionWar::GetChances());
+    if (!defender) return;
+    m_petShow->Show(MakeDefender(*defender));
+    m_ranks->Show(m_pointId);
+    ShowRewards();
+}
+
+// All that a place can give; once the war is over, what the own rank has brought.
+void XwGulidWarHall::ShowRewards() {
+    const int rank = UnionWar::GetMyRank(m_pointId);
+    const int state = UnionDataLogic::IsWarOpen() || !rank ? 0 : UnionWar::GetRewardState(m_pointId);
+    SetActive(m_reward, state == 1);
+    SetActive(m_rewardTaken, state == 2);
+    rec::List<ItemMsg> items;
+    for (const auto& tier : UnionWar::GetPoint(m_pointId)->awardItem) {
+        if (!tier.dropItem || (state && (rank < tier.lowerRank || rank > tier.uperRank))) continue;
+        for (const ItemMsg& item : tier.dropItem->rewardItems)
+            if (state || !std::ranges::count(items, item.itemId, &ItemMsg::itemId)) items.push_back(item);
+    }
+    XwCommon::ShowRewards(m_rewards, items);
+}
+
+void XwGulidWarHall::OnFight() {
+    if (UnionWar::MayFight())
+        XwCommon::Ask(Text("ACTIVITY_TITLE_860", GetPlaceName(m_pointId)),
+                      Callback<>(this, [this] { UnionWar::Fight(m_pointId); }));
+}
+void XwGulidWarHall::OnTeam() {
+    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                              Formationtype::FORMATION_PVP_GULIDWAR);
+}
+void XwGulidWarHall::OnTeamChosen(const std::string& team) {
+    HttpMgr::HttpCmdWaitingRequest(
+        ProtocolId::E_UPDATE_FORMATION_1502,
+        UpdateFormationCS{.formations = {{.type = int(Formationtype::FORMATION_PVP_GULIDWAR), .info = team}}});
+}
+
+void XwGulidWarHall::OnReward() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GULID_WAR_251115, GetGuildWarRewardCS{.checkPointId = m_pointId});
+}
+void XwGulidWarHall::OnTaken(const GetGuildWarRewardSC& reply) {
+    XwUIDataMgr& data = *XwUIDataMgr::Instance;
+    const bool hasItems = reply.dropItem && !reply.dropItem->rewardItems.empty();
+    if (hasItems) XwShowBoxReward::CreatWindow(reply.dropItem->rewardItems);
+    Popup(Text(hasItems ? "ACTIVITY_TITLE_862" : "ACTIVITY_TITLE_863", reply.credit));
+    bool isMore = false;
+    for (auto& state : data.m_getRewardStat) {
+        if (state.checkPointId == m_pointId) state.canGetReward = 2;
+        isMore |= state.canGetReward == 1;
+    }
+    if (!isMore) {
+        data.m_gulidWarRed = false;
+        Messenger::Broadcast(XwMacro::CAST_GOGAME_GULIDWAR_RED, false);
+        Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
+    }
+    ShowPoints();
+}
+void XwGulidWarHall::OnTiers() { XwRewardShow::Create(m_pointId); }
+void XwGulidWarHall::OnDeeds() {
+    if (!UnionDataLogic::IsJoinUnion()) return Popup(Text("ACTIVITY_TITLE_840"));
+    XwGulidWarGxAll::CreatWindow(GetObject(), m_pointId);
+}
+void XwGulidWarHall::OnGoGulid() { XwGuild::Go(); }
+void XwGulidWarHall::OnRule() { XwTeamRuleWin::CreateWin("GUILD_WAR_RULE"); }
+
+// ---- Persons
+
+void XwGulidWarGxAll::CreatWindow(const Ref<Object>& parent, int pointId) {
+    if (const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwGulidWarGxAll", parent))
+        made->Get<XwGulidWarGxAll>()->m_pointId = pointId;
+}
+void XwGulidWarGxAll::CloseWindow() { Destroy(GetObject()); }
+void XwGulidWarGxAll::OnShop() { XwRiskerShopWindow::CreateGxShopShop(); }
+void XwGulidWarGxAll::Created() {
+    OnReply(ProtocolId::E_GULID_WAR_251113, &XwGulidWarGxAll::Show);
+    if (UnionDataLogic::IsJoinUnion()) HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GULID_WAR_251113, 0);
+    else SetActive(m_noDataTip, true);
+}
+void XwGulidWarGxAll::Show(const GuildWarPersonRankInfoSC& reply) {
+    const auto* list =
+        FindRow(reply.personInfoList, [&](const auto& place) { return !m_pointId || place.checkPointId == m_pointId; });
+    std::vector<GuildWarPersonInfo> persons;
+    if (list) persons.assign(list->personInfo.begin(), list->personInfo.end());
+    SetActive(m_noDataTip, persons.empty());
+    SetActive(m_own, !persons.empty());
+    if (persons.empty()) return;
+    const auto show = [](Object& row, const GuildWarPersonInfo& who, int rank) {
+        GuildSigns::ShowRank(row, rank);
+        GuildSigns::Say(row, "Name", who.playerName);
+        GuildSigns::Say(row, "Damage", who.hurtNum);
+        GuildSigns::Say(row, "Credit", who.credit);
+        GuildSigns::Say(row, "Total", who.totalCredit);
+    };
+    // The first is the player himself, who stands in his place as well when he has one.
+    const GuildWarPersonInfo own = persons.front();
+    persons.erase(persons.begin());
+    const auto found = std::ranges::find_if(
+        persons, [&](const auto& who) { return who.playerId == own.playerId && who.serverId == own.serverId; });
+    show(*m_own, own, found == persons.end() ? 0 : int(found - persons.begin()) + 1);
+    m_rows->Fill<Object>("Guild/WarPersonRow", persons,
+                         [&](Object& row, const GuildWarPersonInfo& who, int place) { show(row, who, place + 1); });
+}
+
+// ---- Rewards
+
+void XwRewardShow::Create(int pointId) {
+    const GuildWarPointInfo* point = UnionWar::GetPoint(pointId);
+    const Ref<Object> made = point ? ResourceMgr::CreateUiPrefab("XwRewardShow") : nullptr;
+    if (!made) return;
+    made->Get<XwRewardShow>()->m_tiers->Fill<Object>(
+        "Guild/RewardTier", point->awardItem, [](Object& row, const GuildWarPointInfoAwardItem& tier) {
+            GuildSigns::Say(row, "Tier", GetTierName(tier));
+            if (tier.dropItem) XwCommon::ShowRewards(row.GetBelow<KitGrid>(), tier.dropItem->rewardItems);
+        });
+}
+void XwRewardShow::CloseWindow() { Destroy(GetObject()); }

@@ -1,0 +1,113 @@
+// Windows of the guild war. The map opens them, and the guild's hall.
+#pragma once
+#include "XwUIWindow.h"
+#include "guild_war.h"
+
+class KitGrid;
+class KitLabel;
+class KitToggle;
+class XwCharacterModelPanel;
+
+// Which guilds have done most at a place. The player's own stands below the list.
+class XwGulidWarRank : public Component {
+public:
+    void Show(int pointId);
+
+private:
+    static void ShowRow(Object& row, const GuildWarRankInfo& guild, int rank);
+    Ref<KitGrid> m_rows;
+    Ref<Object> m_own, m_gilidNoGulidTip;
+    XW_TEMPLATE(XwGulidWarRank, Component, m_rows, m_own, m_gilidNoGulidTip)
+};
+
+// A place to fight for, above the map.
+class XwGulidWarGo : public Component {
+public:
+    static void CreatWindow(const Ref<Object>& parent, int pointId);
+
+protected:
+    void Created() override;
+    void Enabled() override;  // back from a fight
+
+private:
+    void Show();
+    void ShowTime();
+    void OnShowPet();
+    void OnFight();
+    void OnGoGulid();
+    void CloseWindow();
+
+    int m_mapPointId = 0;
+    Ref<XwGulidWarRank> m_ranks;
+    Ref<KitLabel> m_petName, m_timeOver, m_chances;
+    Ref<Object> m_gilidWarGoBtn, m_goGulidBtn;
+    XW_TEMPLATE(XwGulidWarGo, Component, m_ranks, m_petName, m_timeOver, m_chances, m_gilidWarGoBtn, m_goGulidBtn,
+                OnShowPet, OnFight, OnGoGulid, CloseWindow)
+};
+
+// All places, with what each has to give.
+class XwGulidWarHall : public XwUIWindow {
+public:
+    static void CreatWindow();
+
+protected:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    Routine Watch();
+    void ShowPoints();
+    void Show();
+    void ShowTime();
+    void ShowRewards();
+    void OnPoint(Object& row);
+    void OnFight();
+    void OnTeam();
+    void OnTeamChosen(const std::string& team);
+    void OnReward();
+    void OnTaken(const GetGuildWarRewardSC& reply);
+    void OnTiers();
+    void OnDeeds();
+    void OnGoGulid();
+    void OnRule();
+
+    int m_pointId = 0;
+    Ref<KitGrid> m_points, m_rewards;
+    Ref<XwCharacterModelPanel> m_petShow;
+    Ref<XwGulidWarRank> m_ranks;
+    Ref<KitLabel> m_timeOver, m_chances;
+    Ref<Object> m_details, m_nothing, m_reward, m_rewardTaken, m_goGulidBtn, m_goBtn;
+    XW_TEMPLATE(XwGulidWarHall, XwUIWindow, m_points, m_rewards, m_petShow, m_ranks, m_timeOver, m_chances, m_details,
+                m_nothing, m_reward, m_rewardTaken, m_goGulidBtn, m_goBtn, OnPoint, OnFight, OnTeam, OnReward, OnTiers,
+                OnDeeds, OnGoGulid, OnRule)
+};
+
+// Who did what for the guild: at one place, or in the first of them.
+class XwGulidWarGxAll : public Component {
+public:
+    static void CreatWindow(const Ref<Object>& parent, int pointId = 0);
+
+protected:
+    void Created() override;
+
+private:
+    void Show(const GuildWarPersonRankInfoSC& reply);
+    void OnShop();
+    void CloseWindow();
+
+    int m_pointId = 0;
+    Ref<KitGrid> m_rows;
+    Ref<Object> m_own, m_noDataTip;
+    XW_TEMPLATE(XwGulidWarGxAll, Component, m_rows, m_own, m_noDataTip, OnShop, CloseWindow)
+};
+
+// What each rank at a place brings.
+class XwRewardShow : public Component {
+public:
+    static void Create(int pointId);
+
+private:
+    void CloseWindow();
+    Ref<KitGrid> m_tiers;
+    XW_TEMPLATE(XwRewardShow, Component, m_tiers, CloseWindow)
+};

@@ -1,0 +1,195 @@
+#include "XwUnionSkill.h"
+
+#include "GuildSigns.h"
+#include "ResourceMgr.h"
+#include "RuleWindow.h"
+#include "UnionDataLogic.h"
+#include "WindowKit.h"
+#include "XwCombatPowerUpdateWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwTeamsData.h"
+#include "XwUIBreakMatSlot.h"
+#include "XwUIDataMgr.h"
+#include "XwUnionSkillIcon.h"
+
+XW_COMPONENT(XwUnionSkill)
+XW_COMPONENT(XwUnionSkillSum)
+
+namespace {
+
+using SkillLevel = XwGuildTrickLevelUpData;
+enum ValueType { FLAT, FACTOR };
+
+const rec::List<XwGuildTrickData>& GetSkills() { return XwUIDataMgr::m_XwSendInfo->m_GuildTricklList; }
+const SkillLevel* FindLevel(const XwGuildTrickData& skill, int level) {
+    return FindRow(XwUIDataMgr::m_XwSendInfo->m_GuildTrickLevelUpList, [&](const SkillLevel& row) {
+        return row.m_guildTrickLevelUpId == skill.m_guildTrickLevelUpId && row.m_guildTrickLevel == level;
+    });
+}
+int GetUnlockLevel(const SkillLevel* row) { return row ? row->m_trickUnlockLevel : 0; }
+int GuildLevel() { return UnionDataLogic::Instance->m_guild.level; }
+
+// "5" or "5%"; a factor of 1.05 is a gain of 5%.
+std::string GetGain(float value, int type) {
+    if (type == FLAT) return std::to_string(std::lround(value));
+    const float percent = std::round((value - 1) * 1000) / 10;
+    return Format("{0}%", percent);
+}
+
+struct Cost {
+    int item, count;
+};
+std::vector<Cost> GetCosts(const SkillLevel& row) {
+    std::vector<Cost> costs{{row.m_costItemId_1, row.m_costNum_1},
+                            {row.m_costItemId_2, row.m_costNum_2},
+                            {row.m_costItemId_3, row.m_costNum_3}};
+    std::erase_if(costs, [](const Cost& cost) { return cost.item < 1 || cost.count < 0; });
+    return costs;
+}
+bool CanPay(const SkillLevel& row) {
+    return std::ranges::all_of(GetCosts(row),
+                               [](const Cost& cost) { return XwUIDataMgr::GetPbItemNum(cost.item) >= cost.count; });
+}
+
+int GetTeamPower() { return XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE); }
+
+}  // namespace
+
+void XwUnionSkill::Created() {
+    using enum ProtocolId;
+    OnReply(E_UNION_SKILL_9047, &XwUnionSkill::OnSkills);
+    OnReply(E_UNION_SKILL_9048, &XwUnionSkill::OnRaised);
+    OnReply(E_UNION_SKILL_9050, &XwUnionSkill::OnSum);
+    m_oldFight = GetTeamPower();
+}
+void XwUnionSkill::Enabled() {
+    Messenger::Broadcast(XwMacro::CAST_SHOW_GULID_AY_SHOW, true);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_SKILL_9047, 0);
+}
+void XwUnionSkill::Disabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_GULID_AY_SHOW, false); }
+
+const GuildTrickData* XwUnionSkill::FindOwn(const XwGuildTrickData& skill) const {
+    return FindRow(m_trickSkillData, &GuildTrickData::guildTrickId, skill.m_guildTrickId);
+}
+XwUnionSkill::State XwUnionSkill::GetState(const XwGuildTrickData& skill) const {
+    const GuildTrickData* own = FindOwn(skill);
+    if (!own) return {0, Text("ACTIVITY_TITLE_1171", GetUnlockLevel(FindLevel(skill, 0)))};
+    int level = own->guildTrickLevel;
+    while (level > 0 && GetUnlockLevel(FindLevel(skill, level)) > GuildLevel()) --level;
+    const int needed = GetUnlockLevel(FindLevel(skill, level + 1));
+    if (level >= skill.m_guildTrickMaxLv) return {level, Text("ACTIVITY_TITLE_1176")};
+    if (level < own->guildTrickLevel) return {level, Text("ACTIVITY_TITLE_1169", needed)};
+    if (needed > GuildLevel()) return {level, Text("ACTIVITY_TITLE_1170", needed)};
+    return {level, ""};
+}
+
+void XwUnionSkill::OnSkills(const GuildTrickInfoSC& reply) {
+    m_trickSkillData = reply.guildTrickData;
+    ShowCells();
+    ShowChosen();
+}
+
+void XwUnionSkill::ShowCells() {
+    bool canRaise = false;
+    m_cells->Fill<Object>("Guild/SkillCell", GetSkills(), [&](Object& cell, const auto& skill, int place) {
+        const State state = GetState(skill);
+        const SkillLevel* row = FindLevel(skill, state.level);
+        const bool isReady = state.note.empty() && row && CanPay(*row);
+        canRaise |= isReady;
+        cell.Find("Icon")->Get<KitSprite>()->SetSpriteName(Format("skill_{0}", skill.m_guildTrickIconId));
+        GuildSigns::Say(cell, "Name", skill.m_guildTrickName);
+        GuildSigns::Say(cell, "Level", Text("LEVEL", state.level));
+        SetActive(cell.Find("Lock"), !FindOwn(skill));
+        SetActive(cell.Find("Red"), isReady);
+        cell.Get<KitToggle>()->SetStartsOn(place == m_chosen);
+    });
+    if (canRaise || !std::exchange(XwUIDataMgr::Instance->m_unionSkillRed, false)) return;
+    Messenger::Broadcast(XwMacro::CAST_GUILD_SKILL_RED, false);
+    Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
+}
+
+void XwUnionSkill::ShowChosen() {
+    const XwGuildTrickData& skill = GetSkills().at(size_t(m_chosen));
+    const State state = GetState(skill);
+    const SkillLevel *now = FindLevel(skill, state.level), *next = FindLevel(skill, state.level + 1);
+    const bool isTop = state.level >= skill.m_guildTrickMaxLv;
+    const auto tell = [&](const Ref<KitLabel>& label, const SkillLevel* row) {
+        SetActive(label, row != nullptr);
+        if (row)
+            label->SetText(Format("{0}\n{1} +{2}", Text("LEVEL", row->m_guildTrickLevel), skill.m_shortName,
+                                  GetGain(row->m_guildTrcikNum, row->m_valueType)));
+    };
+    m_icon->SetSpriteName(Format("skill_{0}", skill.m_guildTrickIconId));
+    m_name->SetText(skill.m_guildTrickName);
+    m_describe->SetText(skill.m_guildTrickDescribe);
+    m_note->SetText(state.note);
+    tell(m_now, now);
+    tell(m_next, isTop ? nullptr : next);
+    SetActive(m_arrow, now && next && !isTop);
+    const bool canRaise = state.note.empty() && now;
+    SetActive(m_raise, canRaise);
+    m_costs->Fill<XwUIBreakMatSlot>(
+        "Backpack/UIBreakMatSlot", canRaise ? GetCosts(*now) : std::vector<Cost>(),
+        [](XwUIBreakMatSlot& slot, const Cost& cost) { slot.Create(cost.item, cost.count); });
+}
+void XwUnionSkill::OnSkill(Object& cell) {
+    m_chosen = cell.GetSiblingIndex();
+    ShowChosen();
+}
+
+void XwUnionSkill::OnRaise() {
+    HttpMgr::HttpCmdWaitingRequest(
+        ProtocolId::E_UNION_SKILL_9048,
+        GuildTrickUpgradeCS{.guildTrickId = GetSkills().at(size_t(m_chosen)).m_guildTrickId});
+}
+void XwUnionSkill::OnRaised(const GuildTrickUpgradeSC& reply) {
+    XwPopupWindow::ShowPopupWindow(Text("UPDATE_SUCCEED"));
+    if (reply.guildTrickData)
+        for (GuildTrickData& own : m_trickSkillData)
+            if (own.guildTrickId == reply.guildTrickData->guildTrickId) own = *reply.guildTrickData;
+    ShowCells();
+    ShowChosen();
+    Invoke(&XwUnionSkill::TellPower, 0.1f);  // the creatures come with the next records
+}
+void XwUnionSkill::TellPower() {
+    const int power = GetTeamPower(), before = std::exchange(m_oldFight, power);
+    if (power != before) XwCombatPowerUpdateWindow::Create(before, power);
+}
+
+void XwUnionSkill::OnRule() { XwTeamRuleWin::CreateWin("GUILD_SKILL_RULE"); }
+
+// ---- The sum
+
+void XwUnionSkill::OnAll() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_SKILL_9050, 0); }
+void XwUnionSkill::OnSum(const GuildTrickAttrSC& sum) { XwUnionSkillSum::Create(sum); }
+
+void XwUnionSkillSum::Create(const GuildTrickAttrSC& sum) {
+    enum { ALL_ELEMENTS = 99, STATS = 6, FIRST_SPECIAL = 13, LAST_SPECIAL = 15 };
+    const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwUnionSkillSum");
+    if (!made) return;
+    const auto window = made->Get<XwUnionSkillSum>();
+    rec::List<GuildTrickAttr> gains = sum.guildTrickAttr;
+    std::erase_if(gains, [](const GuildTrickAttr& gain) {
+        const bool isKnown =
+            (gain.addType >= 1 && gain.addType <= STATS) ||
+            (gain.addType >= FIRST_SPECIAL && gain.addType <= LAST_SPECIAL && gain.valueType == FACTOR);
+        return !isKnown || gain.addValue == (gain.valueType == FACTOR ? 1 : 0);
+    });
+    // What helps all comes first, then what helps some; flat gains before shares.
+    std::ranges::stable_sort(gains, {}, [](const GuildTrickAttr& gain) {
+        return std::tuple(gain.addType > STATS, gain.vorlElement != ALL_ELEMENTS, gain.valueType, gain.addType);
+    });
+    window->m_lines->Fill<XwUnionSkillIcon>(
+        "Guild/SkillGain", gains, [](XwUnionSkillIcon& line, const GuildTrickAttr& gain, int place) {
+            const std::string whom = Text("FETTER_TYPE_EX_" + std::to_string(gain.vorlElement));
+            const bool isStat = gain.addType <= STATS;
+            line.SetTipName(
+                isStat ? whom : Text("ACTIVITY_TITLE_" + std::to_string(1178 + gain.addType - FIRST_SPECIAL), whom));
+            if (isStat) line.SetTipName("  " + Text("EQUIPMENT_STYLE_" + std::to_string(gain.addType)));
+            line.SetTipNum("+" + GetGain(gain.addValue, gain.valueType));
+            line.SetsKillLock(place % 2 == 0);
+        });
+    window->m_fight_Num->SetText(std::to_string(std::lround(sum.FightingCapacity)));
+    SetActive(window->m_allShowTip, gains.empty());
+}
+void XwUnionSkillSum::CloseWindow() { Destroy(GetObject()); }

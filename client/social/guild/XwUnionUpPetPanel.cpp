@@ -1,0 +1,90 @@
+#include "XwUnionUpPetPanel.h"
+
+#include "PetHomeLandSysMgr.h"
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwFetterDataMgr.h"
+#include "XwGuildPicker.h"
+#include "XwUIDataMgr.h"
+#include "creature_species.h"
+#include "send_task_emblems_talents.h"
+
+XW_COMPONENT(XwUnionUpPetPanel)
+
+namespace {
+
+void Popup(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
+
+int GetValue(const Card& card) {
+    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+    const auto* row = species ? FindRow(XwUIDataMgr::m_XwSendInfo->m_GuildPetDonateThemeList,
+                                        &XwGuildPetDonateThemeData::m_petRankShow, species->m_rare)
+                              : nullptr;
+    return row ? row->m_petValue : 0;
+}
+bool IsTrainingAtHome(int64_t id) {
+    for (const TrainingInfo& house : PetHomeLandSysMgr::m_TrainingInfoData)
+        if (std::ranges::count(house.fosterInfos, id, &FosterInfo::cardId)) return true;
+    return false;
+}
+
+}  // namespace
+
+void XwUnionUpPetPanel::Created() {
+    OnReply(ProtocolId::E_UNION_SKILL_9051, &XwUnionUpPetPanel::SetWebData);
+    OnReply(ProtocolId::E_UNION_SKILL_9052, &XwUnionUpPetPanel::OnGiven);
+    m_picker->onChange = [this] { ShowWorth(); };
+    m_picker->mayPick = [this](const Card&) { return HasRoom(); };
+}
+void XwUnionUpPetPanel::Enabled() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_SKILL_9051, 0); }
+
+void XwUnionUpPetPanel::SetWebData(const GuildPetElementSC& terms) {
+    m_terms = terms;
+    std::string wanted = Text("ACTIVITY_TITLE_1183");
+    for (const int element : terms.petElement) wanted += "  " + Text("FETTER_TYPE_EX_" + std::to_string(element));
+    m_nowSxShow->SetText(wanted);
+    const auto fits = [&](const Card& card, const XwLocalCharacterInfo& species) {
+        return (std::ranges::count(terms.petElement, species.m_elementType1) ||
+                std::ranges::count(terms.petElement, species.m_elementType2)) &&
+               !XwFetterDataMgr::PetInAllFetterList(card.id) && !IsTrainingAtHome(card.id);
+    };
+    constexpr int BY_RARITY = 5;
+    m_picker->Show(XwCharacterDataMgr::SortCardListBySortType(BY_RARITY, XwGuildPicker::GetConsumable(fits)));
+}
+
+int XwUnionUpPetPanel::GetWorth() const {
+    int worth = m_terms.donateValue;
+    for (const int64_t id : m_picker->GetPicked())
+        if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id)) worth += GetValue(*card);
+    return worth;
+}
+void XwUnionUpPetPanel::ShowWorth() {
+    m_allAyShow->SetText(Text("ACTIVITY_TITLE_1182", GetWorth(), m_terms.donateMaxValue));
+}
+// The last one may be worth more than is missing.
+bool XwUnionUpPetPanel::HasRoom() const {
+    if (GetWorth() < m_terms.donateMaxValue) return true;
+    Popup("ACTIVITY_TITLE_1188");
+    return false;
+}
+
+void XwUnionUpPetPanel::OnAll() {
+    if (m_terms.donateValue >= m_terms.donateMaxValue) return Popup("ACTIVITY_TITLE_1188");
+    m_picker->PickAll();
+}
+void XwUnionUpPetPanel::OnGive() {
+    if (m_terms.donateValue >= m_terms.donateMaxValue) return Popup("ACTIVITY_TITLE_1188");
+    if (m_picker->GetPicked().empty()) return Popup("ACTIVITY_TITLE_1162");
+    XwCommon::Ask(Text("ACTIVITY_TITLE_1164"), Callback<>(this, [this] {
+                      const auto& picked = m_picker->GetPicked();
+                      HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_SKILL_9052,
+                                                     GuildPetDonateCS{.pIds = {picked.begin(), picked.end()}});
+                  }));
+}
+void XwUnionUpPetPanel::OnGiven() {
+    m_picker->RemovePicked();
+    Popup("ACTIVITY_TITLE_1165");
+    Enabled();  // what it wants now
+}
+void XwUnionUpPetPanel::OnRule() { XwTeamRuleWin::CreateWin("GUILD_GIFT_RULE"); }

@@ -1,0 +1,63 @@
+#include "XwAreaCreatures.h"
+
+#include "HttpMgr.h"
+#include "KitWidgets.h"
+#include "Texts.h"
+#include "WorldMapWindow.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCommonRewardWindow.h"
+#include "XwMainPlayerController.h"
+#include "XwMapWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwUICharacterBaseSlot.h"
+#include "creature_species.h"
+#include "scene_npcs_creatures.h"
+#include "world_encounters.h"
+#include "worlds_areas.h"
+
+XW_COMPONENT(XwIllustratedBooksItem)
+
+XwAreaCreatures::XwAreaCreatures(int area, const rec::List<int32_t>& caughtSpecies) : areaId(area) {
+    for (const XwLocalAppearPet* appear : XwSceneDataMgr::GetPetAppearData(area)) {
+        const XwLocalEnemyInfo* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(appear->m_id);
+        const auto* species = enemy ? XwCharacterDataMgr::GetLocalCharacter(enemy->m_petId) : nullptr;
+        const bool mayCatch = !XwMapWindow::Instance || XwMapWindow::Instance->CanCapture(appear->m_id);
+        if (species && mayCatch && !std::ranges::count(entries, species, &Entry::species))
+            entries.push_back({species, appear->m_id, std::ranges::count(caughtSpecies, species->m_id) > 0});
+    }
+    std::ranges::stable_sort(entries, std::greater(),
+                             [](const Entry& entry) { return std::pair(entry.isCaught, entry.species->m_rare); });
+}
+int XwAreaCreatures::CountCaught() const { return int(std::ranges::count(entries, true, &Entry::isCaught)); }
+
+void XwAreaCreatures::ShowReward() const {
+    using Window = XwCommonRewardWindow;
+    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
+    if (!area || !area->m_AtlasRewardId) return;
+    const bool isTaken = XwSceneDataMgr::Instance->CheckReceiveAreaReward(areaId),
+               isComplete = CountCaught() == int(entries.size());
+    Window::Create(area->m_AtlasRewardId, Text("MAP_01"), Text("MAP_02", area->m_areaName),
+                   isTaken      ? Window::AlreadyReceive
+                   : isComplete ? Window::CanReceive
+                                : Window::NotReceive,
+                   [sceneId = areaId] {
+                       HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ReceiveAreaRewardCS_2011,
+                                                      ReceiveAreaRewardCS{.sceneId = sceneId});
+                   });
+}
+
+void XwIllustratedBooksItem::UpdateInfo(const XwAreaCreatures::Entry& entry) {
+    m_enemyId = entry.enemyId;
+    m_characterSlot->Create(entry.species->m_id);
+    m_characterSlot->HideAll();
+    m_characterSlot->GrayIcon(!entry.isCaught);
+    m_nameLabel->SetText(entry.species->m_name);
+    XwCharacterDataMgr::SetPetRareLabel(entry.species->m_rare, m_qualityLabel);
+    m_ground->SetSpriteName(entry.isCaught ? "row_chosen" : "row");
+}
+void XwIllustratedBooksItem::OnGo() {
+    const auto& player = XwMainPlayerController::m_self;
+    if (!player || !player->MoveToAppearGrassArea(m_enemyId)) return;
+    XwMapWindow::CloseWindow();
+    WorldMapWindow::Close();
+}

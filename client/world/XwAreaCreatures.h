@@ -1,0 +1,39 @@
+// The creatures that live in an area, and what knowing all of them brings.
+#pragma once
+#include <vector>
+
+#include "Component.h"
+
+class KitLabel;
+class KitSprite;
+class XwUICharacterBaseSlot;
+
+struct XwAreaCreatures {
+    struct Entry {
+        const XwLocalCharacterInfo* species;
+        int enemyId;  // the wild one that leads there
+        bool isCaught;
+    };
+    // The known ones first, then the rarer ones.
+    XwAreaCreatures(int areaId, const rec::List<int32_t>& caughtSpecies);
+    int CountCaught() const;
+    void ShowReward() const;  // or takes it
+
+    int areaId;
+    std::vector<Entry> entries;
+};
+
+// One of them in a list, with the way there.
+class XwIllustratedBooksItem : public Component {
+public:
+    void UpdateInfo(const XwAreaCreatures::Entry& entry);
+
+private:
+    void OnGo();
+
+    int m_enemyId = 0;
+    Ref<XwUICharacterBaseSlot> m_characterSlot;
+    Ref<KitLabel> m_nameLabel, m_qualityLabel;
+    Ref<KitSprite> m_ground;
+    XW_TEMPLATE(XwIllustratedBooksItem, Component, m_characterSlot, m_nameLabel, m_qualityLabel, m_ground, OnGo)
+};

@@ -1,0 +1,24 @@
+#include "XwHandBookPanel.h"
+
+#include "KitWidgets.h"
+#include "ResourceMgr.h"
+#include "Texts.h"
+#include "XwSceneDataMgr.h"
+
+XW_COMPONENT(XwHandBookPanel)
+
+void XwHandBookPanel::Show(const Ref<Object>& parent, const rec::List<int32_t>& caughtPets) {
+    const Ref<Object> made = ResourceMgr::CreateUiPrefab("HandBookPanel", parent);
+    if (!made) return;
+    XwHandBookPanel& panel = *made->Get<XwHandBookPanel>();
+    const auto& creatures = panel.m_creatures.emplace(XwSceneDataMgr::Instance->m_CurrentSceneId, caughtPets);
+    const int caught = creatures.CountCaught();
+    panel.m_gatherLabel->SetText(::Text("MAP_03", caught));
+    panel.m_unGatherLabel->SetText(::Text("MAP_04", int(creatures.entries.size()) - caught));
+    SetActive(panel.m_nothing, creatures.entries.empty());
+    panel.m_petGrid->Fill<XwIllustratedBooksItem>(
+        "Prefabs/Map/IllustratedBooksItem", creatures.entries,
+        [](XwIllustratedBooksItem& row, const XwAreaCreatures::Entry& entry) { row.UpdateInfo(entry); });
+}
+void XwHandBookPanel::OnReward() { m_creatures->ShowReward(); }
+void XwHandBookPanel::CloseWindow() { Destroy(GetObject()); }

@@ -1,0 +1,306 @@
+// The big ones that a guild wakes, and the war for places. The war goes on for two thirds of every hour; then everybody
+// takes what his guild's place among the others brings.
+#include "Battles.h"
+#include "Clock.h"
+#include "Drops.h"
+#include "Guilds.h"
+#include "People.h"
+#include "Server.h"
+#include "Table.h"
+#include "Tables.h"
+#include "elf_center_skins_resets_body_effects.h"
+#include "vip_levels_privileges.h"
+
+namespace {
+
+using enum ProtocolId;
+constexpr int FIGHTS_A_DAY = 3, WHOLE = 1000;
+
+// ---- The big ones
+const rec::List<XwLocalGuildPveData>& GetBosses() { return GetTable<XwElfCenterInfo>("ElfCenter").m_guildPveDataList; }
+
+struct BossHealth {  // as the clients reckon it
+    std::map<int, int> most;
+    static constexpr const char* NAME = "bossHealth";
+    template <class V>
+    void Each(V& v) {
+        v(most);
+    }
+};
+
+AllianceDungeonBossSC DescribeBoss(Session& session, Guild& guild, int boss) {
+    GuildDay& today = Today(session.player);
+    const int left = guild.left.emplace(boss, WHOLE).first->second;
+    AllianceDungeonBossSC state{.dungeonProgress = float(left) / 10,
+                                .challengeNum = FIGHTS_A_DAY + today.bossBought[boss] - today.bossFights[boss],
+                                .buyTimes = today.bossBought[boss],
+                                .guildActive = guild.active};
+    std::vector<std::pair<int, int>> hurts(guild.hurts[boss].begin(), guild.hurts[boss].end());
+    std::ranges::stable_sort(hurts, std::greater(), &std::pair<int, int>::second);
+    for (const auto& [id, hurt] : hurts) {
+        const PlayerInfo who = SummaryOf(session.server, id);
+        state.allianceDungeonRank.push_back({.ranking = int(state.allianceDungeonRank.size()) + 1,
+                                             .name = who.name,
+                                             .level = who.lv,
+                                             .iconUrl = who.iconUrl,
+                                             .hurtTotal = hurt,
+                                             .playerId = id,
+                                             .fightPower = who.fightingCapacity});
+    }
+    return state;
+}
+template <class Request>
+void ShowBoss(Session& session, const Request& request) {
+    if (Guild* guild = GuildOf(session)) session.Reply(DescribeBoss(session, *guild, request.dungeonId));
+}
+void EndBossFight(Session& session, const endAllianceFightCS& report) {
+    Guild* guild = GuildOf(session);
+    if (!guild) return;
+    const auto boss = std::ranges::find(GetBosses(), report.dungeonId, &XwLocalGuildPveData::m_guildBossId);
+    if (boss == GetBosses().end()) return session.Error("它不在这儿。");
+    const int most = std::max(1, session.server.Get<BossHealth>().most[report.dungeonId]);
+    const int hurt = std::clamp(report.dmgCount, 0, most);
+    int& left = guild->left.emplace(report.dungeonId, WHOLE).first->second;
+    left = report.isWin ? 0 : std::max(0, left - int(int64_t(hurt) * WHOLE / most));
+    guild->hurts[report.dungeonId][session.player.info.id] += hurt;
+    ++Today(session.player).bossFights[report.dungeonId];
+    const rec::List<ItemMsg> reward = RollDrop(session.server, boss->m_bossChallengeReward);
+    session.Give(reward);
+    guild->Earn(session, 10, "去叫了叫" + boss->m_boosName);
+    endAllianceFightSC reply{.itemsList = reward};
+    for (const auto& row : DescribeBoss(session, *guild, report.dungeonId).allianceDungeonRank)
+        if (row.playerId == session.player.info.id) reply.ranking = row.ranking;
+    session.Reply(reply);
+}
+
+// ---- The war
+constexpr int ROUND = 3600, FIGHTING = 2400;  // seconds
+constexpr int SERVER_ID = 1, WAR_FIGHTS = 5;
+
+struct Place {
+    int area, enemy, species, level;
+};
+constexpr Place PLACES[] = {{110600003, 130104249, 170101042, 20},
+                            {110600006, 130103250, 170101032, 25},
+                            {110600007, 130111248, 170101112, 30}};
+
+struct War {
+    int64_t round = 0;
+    std::map<int, std::map<int, int64_t>> hurts;  // by place and member
+    std::map<int, std::vector<int>> taken;        // by place: players
+    std::map<int, int> fights, credit;            // by player
+    static constexpr const char* NAME = "war";
+    template <class V>
+    void Each(V& v) {
+        v(round, hurts, taken, fights, credit);
+    }
+};
+int64_t Second() { return Clock::UnixMs() / 1000; }
+bool IsOpen() { return Second() % ROUND < FIGHTING; }
+
+// A new round begins with what the strangers have done while nobody looked.
+War& GetWar(Server& server) {
+    War& war = server.Get<War>();
+    if (war.round == Second() / ROUND) return war;
+    war = {.round = Second() / ROUND, .credit = war.credit};
+    for (const Place& place : PLACES)
+        for (const Person& person : People())
+            if (FindGuild(server, person.id) && (person.id + place.area + war.round) % 3)
+                war.hurts[place.area][person.id] = person.power() * (2 + (person.id + place.area) % 5) / 4;
+    return war;
+}
+
+struct Standing {
+    const Guild* guild;
+    int64_t hurt = 0, bestHurt = 0;
+    int best = 0;
+};
+std::vector<Standing> GetStandings(Server& server, int area) {
+    std::vector<Standing> all;
+    for (const Guild& guild : GetGuilds(server)) {
+        Standing row{&guild};
+        for (const auto& [member, hurt] : GetWar(server).hurts[area])
+            if (const_cast<Guild&>(guild).Find(member)) {
+                row.hurt += hurt;
+                if (hurt > row.bestHurt) row.bestHurt = hurt, row.best = member;
+            }
+        if (row.hurt) all.push_back(row);
+    }
+    std::ranges::stable_sort(all, std::greater(), &Standing::hurt);
+    return all;
+}
+int GetRank(Server& server, int area, const Guild* guild) {
+    const auto all = GetStandings(server, area);
+    const auto own = std::ranges::find(all, guild, &Standing::guild);
+    return own == all.end() ? 0 : int(own - all.begin()) + 1;
+}
+
+rec::List<GuildWarPointInfoAwardItem> GetTiers() {
+    const auto items = [](int gold, int dew) {
+        return DropItems{.rewardItems = {{.itemId = Player::GOLD, .itemCount = gold},
+                                         {.itemId = Player::CRYSTAL, .itemCount = dew}}};
+    };
+    return {{.lowerRank = 1, .uperRank = 1, .dropItem = items(3000, 30)},
+            {.lowerRank = 2, .uperRank = 3, .dropItem = items(2000, 15)},
+            {.lowerRank = 4, .uperRank = 10, .dropItem = items(1000, 5)}};
+}
+
+GuildWarRankInfo DescribeGuild(Server& server, const Standing& row) {
+    return {.serverId = SERVER_ID,
+            .allianceId = row.guild->id,
+            .allianceName = row.guild->name,
+            .hurtNum = row.hurt,
+            .bestPlayerId = row.best,
+            .bestPlayerName = row.best ? NameOf(server, row.best) : "",
+            .iconId = row.guild->icon};
+}
+
+}  // namespace
+
+SERVER_ROWS(guild_fights) {
+    // ---- The big ones
+    table.On(E_UNION_OPEN_PVE_MSG_9037, [](Session& session) {
+        enum { LOCKED, AWAKE, BEATEN };
+        Guild* guild = GuildOf(session);
+        if (!guild) return;
+        AllianceDungeonOpenSC list;
+        for (const auto& boss : GetBosses()) {
+            const int left = guild->left.emplace(boss.m_guildBossId, WHOLE).first->second;
+            const int type = boss.m_unLockGuildLv > guild->level ? LOCKED : left > 0 ? AWAKE : BEATEN;
+            list.allianceDungeonInfo.push_back(
+                {.dungeonId = boss.m_guildBossId, .type = type, .isPass = type == BEATEN});
+        }
+        session.Reply(list);
+    });
+    table.On<AllianceDungeonBossCS>(E_UNION_OPEN_PVE_ITEM_9038,
+                                    [](Session& session, const AllianceDungeonBossCS& request) {
+                                        session.server.Get<BossHealth>().most[request.dungeonId] = request.hpMax;
+                                        ShowBoss(session, request);
+                                    });
+    table.On<RefreshAllianceDungeonProCS>(E_UNION_UPDATE_SLIDER_9042, ShowBoss<RefreshAllianceDungeonProCS>);
+    table.On<AllianceDungeonProRefreshCS>(
+        E_UNION_OPEN_PVE_RESET_9039, [](Session& session, const AllianceDungeonProRefreshCS& request) {
+            Guild* guild = GuildOf(session);
+            const auto boss = std::ranges::find(GetBosses(), request.dungeonId, &XwLocalGuildPveData::m_guildBossId);
+            if (!guild) return;
+            if (boss == GetBosses().end() || guild->Find(session.player.info.id)->post == Guild::MEMBER)
+                return session.Error("得会长或副会长来叫。");
+            if (guild->active < boss->m_costGuildActive) return session.Error("院里还不够热闹。");
+            guild->active -= boss->m_costGuildActive;
+            guild->left[request.dungeonId] = WHOLE;
+            guild->hurts[request.dungeonId].clear();
+            ShowBoss(session, request);
+        });
+    table.On<AllianceDungeonAddNumCS>(
+        E_UNION_BUY_TIMES_9040, [](Session& session, const AllianceDungeonAddNumCS& request) {
+            GuildDay& today = Today(session.player);
+            const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
+            const auto price = std::ranges::find(prices, today.bossBought[request.dungeonId] + 1,
+                                                 &XwLocalVipTimeToPriceData::m_actionTimes);
+            if (price == prices.end()) return session.Error("今天不能再多了。");
+            if (!session.Pay(Player::CRYSTAL, price->m_guildBossPrice)) return;
+            const int bought = ++today.bossBought[request.dungeonId];
+            session.Reply(
+                AllianceDungeonAddNumSC{.challengeNum = FIGHTS_A_DAY + bought - today.bossFights[request.dungeonId]});
+        });
+    table.On<endAllianceFightCS>(E_UNION_PVE_RESULT_9046, EndBossFight);
+
+    // ---- The war
+    table.On(E_GULID_WAR_251110, [](Session& session) {
+        GuildWarPointInfoSC war{.surplusTime = int((IsOpen() ? FIGHTING : ROUND) - Second() % ROUND),
+                                .isOpen = IsOpen()};
+        for (const Place& place : PLACES)
+            war.info.push_back({.checkPointId = place.area,
+                                .enemy = {{.id = place.area,
+                                           .enemyId = place.enemy,
+                                           .petId = place.species,
+                                           .level = place.level,
+                                           .star = 1,
+                                           .quality = 1}},
+                                .awardItem = GetTiers()});
+        session.Reply(war);
+    });
+    table.On(E_GULID_WAR_251111, [](Session& session) {
+        const int who = session.player.info.id;
+        War& war = GetWar(session.server);
+        GetGuildWarRemainSC reply{.remain = WAR_FIGHTS - war.fights[who]};
+        const Guild* guild = FindGuild(session.server, who);
+        for (const Place& place : PLACES) {
+            const bool isTaken = std::ranges::count(war.taken[place.area], who) > 0;
+            const bool waits =
+                !IsOpen() && war.hurts[place.area].contains(who) && GetRank(session.server, place.area, guild);
+            reply.infos.push_back({place.area, isTaken ? 2 : waits ? 1 : 0});
+        }
+        session.Reply(reply);
+    });
+    table.On(E_GULID_WAR_251112, [](Session& session) {
+        const Guild* own = FindGuild(session.server, session.player.info.id);
+        GuildWarRankInfoSC reply;
+        for (const Place& place : PLACES) {
+            GuildWarRankInfoList list{.checkPointId = place.area};
+            const auto all = GetStandings(session.server, place.area);
+            const auto mine = std::ranges::find(all, own, &Standing::guild);
+            list.info.push_back(mine != all.end() ? DescribeGuild(session.server, *mine)
+                                : own             ? DescribeGuild(session.server, {own})
+                                                  : GuildWarRankInfo());
+            for (const Standing& row : all) list.info.push_back(DescribeGuild(session.server, row));
+            reply.list.push_back(list);
+        }
+        session.Reply(reply);
+    });
+    table.On(E_GULID_WAR_251113, [](Session& session) {
+        War& war = GetWar(session.server);
+        Guild* guild = GuildOf(session);
+        if (!guild) return;
+        GuildWarPersonRankInfoSC reply;
+        for (const Place& place : PLACES) {
+            const auto describe = [&](int id, int64_t hurt) {
+                return GuildWarPersonInfo{.playerId = id,
+                                          .playerName = NameOf(session.server, id),
+                                          .serverId = SERVER_ID,
+                                          .hurtNum = hurt,
+                                          .credit = int(hurt / 100),
+                                          .totalCredit = hurt / 100 + war.credit[id]};
+            };
+            GuildWarPersonInfoList list{.allianceId = guild->id, .checkPointId = place.area};
+            std::vector<std::pair<int, int64_t>> hurts(war.hurts[place.area].begin(), war.hurts[place.area].end());
+            std::erase_if(hurts, [&](const auto& row) { return !guild->Find(row.first); });
+            std::ranges::stable_sort(hurts, std::greater(), &std::pair<int, int64_t>::second);
+            const int self = session.player.info.id;
+            const auto own = war.hurts[place.area].find(self);
+            list.personInfo.push_back(describe(self, own == war.hurts[place.area].end() ? 0 : own->second));
+            for (const auto& [id, hurt] : hurts) list.personInfo.push_back(describe(id, hurt));
+            reply.personInfoList.push_back(list);
+        }
+        session.Reply(reply);
+    });
+    table.On<StartGuildWarCS>(E_GUILD_POINT_251114, [](Session& session, const StartGuildWarCS& request) {
+        if (!GuildOf(session)) return;
+        int& fights = GetWar(session.server).fights[session.player.info.id];
+        if (!IsOpen() || fights >= WAR_FIGHTS) return session.Error("今天打不了了。");
+        BeginBattle(session.player, E_GUILD_POINT_251114, request.checkPointId);
+        session.Reply(StartGuildWarSC{.remainNum = WAR_FIGHTS - ++fights});
+    });
+    table.On<AddGuildWarRankInfoCS>(E_GUILD_POINT_251109, [](Session& session, const AddGuildWarRankInfoCS& report) {
+        Battles& battle = session.player.Get<Battles>();
+        if (std::exchange(battle.start, 0) != E_GUILD_POINT_251114) return session.Error("这场架早就打完了。");
+        const int64_t hurt = std::max<int64_t>(0, report.hurtNum);
+        GetWar(session.server).hurts[battle.against][session.player.info.id] += hurt;
+        session.Reply(AddGuildWarRankInfoSC{.hurtNum = hurt});
+    });
+    table.On<GetGuildWarRewardCS>(E_GULID_WAR_251115, [](Session& session, const GetGuildWarRewardCS& request) {
+        const int who = session.player.info.id;
+        War& war = GetWar(session.server);
+        const int rank = GetRank(session.server, request.checkPointId, FindGuild(session.server, who));
+        auto& taken = war.taken[request.checkPointId];
+        if (IsOpen() || !rank || !war.hurts[request.checkPointId].contains(who) || std::ranges::count(taken, who))
+            return session.Error("这儿没有你的。");
+        taken.push_back(who);
+        GetGuildWarRewardSC reply{.credit = int(war.hurts[request.checkPointId][who] / 100)};
+        for (const auto& tier : GetTiers())
+            if (rank >= tier.lowerRank && rank <= tier.uperRank) reply.dropItem = tier.dropItem;
+        war.credit[who] += reply.credit;
+        if (reply.dropItem) session.Give(reply.dropItem->rewardItems);
+        session.Reply(reply);
+    });
+}

@@ -1,0 +1,424 @@
+// What a guild does together: lanterns, the tree, errands, sciences, notes, skills, creatures for it, its shelf and
+// shop.
+#include "Clock.h"
+#include "Drops.h"
+#include "Guilds.h"
+#include "People.h"
+#include "Server.h"
+#include "Table.h"
+#include "Tables.h"
+#include "creature_species.h"
+#include "elf_center_skins_resets_body_effects.h"
+#include "quest_table.h"
+#include "send_task_emblems_talents.h"
+#include "vip_levels_privileges.h"
+
+namespace {
+
+using enum ProtocolId;
+constexpr int JAM = 100000019;
+
+const XwElfCenterInfo& Center() { return GetTable<XwElfCenterInfo>("ElfCenter"); }
+const XwSendInfo& Sendings() { return GetTable<XwSendInfo>("SendTask"); }
+template <class Row, class Field, class Value>
+const Row* Find(const rec::List<Row>& rows, Field Row::*field, const Value& value) {
+    const auto found = std::ranges::find(rows, value, field);
+    return found == rows.end() ? nullptr : &*found;
+}
+const XwLocalCharacterInfo* SpeciesOf(Player& player, int64_t id) {
+    const Card* card = player.FindCard(id);
+    return card
+               ? Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, card->cardId)
+               : nullptr;
+}
+
+// ---- Lanterns
+constexpr int LANTERNS_A_DAY = 3;
+
+AllianceBlessOnceSC Lanterns(Session& session, const Guild& guild) {
+    AllianceBlessOnceSC reply{.allianceInfoSC = Describe(session.server, guild),
+                              .allianceBlessNumPerson = LANTERNS_A_DAY - Today(session.player).lanterns};
+    for (const auto& reward : Center().m_guildBuildingRewardData)
+        reply.allianceBlessAward.push_back(
+            {.awardId = reward.m_rewardId,
+             .isGetAward = std::ranges::count(Today(session.player).baskets, reward.m_rewardId) > 0});
+    return reply;
+}
+void LightOne(Session& session, const AllianceBlessOnceCS& request) {
+    Guild* guild = GuildOf(session);
+    if (!guild) return;
+    const auto& kinds = Center().m_guildBuildingData;
+    GuildDay& today = Today(session.player);
+    if (request.type < 1 || request.type > int(kinds.size())) return session.Error("没有这种灯。");
+    if (today.lanterns >= LANTERNS_A_DAY) return session.Error("今天点够了，明天还有天黑。");
+    const auto& kind = kinds[size_t(request.type) - 1];
+    if (!session.Pay(kind.m_costItemId, kind.m_itemNum)) return;
+    ++today.lanterns, ++guild->lanterns;
+    guild->active += kind.m_guildActive;
+    session.Give({{.itemId = JAM, .itemCount = kind.m_guildTrickValue}}, 1);
+    guild->Earn(session, kind.m_guildContribution, "点了一盏灯");
+    session.Reply(Lanterns(session, *guild));
+}
+void TakeBasket(Session& session, const AllianceBlessGetAwardCS& request) {
+    Guild* guild = GuildOf(session);
+    const auto* reward =
+        Find(Center().m_guildBuildingRewardData, &XwGuildBuildingRewardData::m_rewardId, request.awardId);
+    auto& taken = Today(session.player).baskets;
+    if (!guild) return;
+    if (!reward || guild->lanterns < reward->m_buildingTime) return session.Error("院里还不够亮。");
+    if (std::ranges::count(taken, request.awardId)) return session.Error("这篮拿过了。");
+    taken.push_back(request.awardId);
+    session.Give(RollDrop(session.server, reward->m_buildingReward));
+    const AllianceBlessOnceSC now = Lanterns(session, *guild);
+    session.Reply(
+        AllianceBlessGetAwardSC{.allianceInfoSC = now.allianceInfoSC, .allianceBlessAward = now.allianceBlessAward});
+}
+
+// ---- The tree
+enum Stage { GROWS = 1, FLOWERS, RIPE };
+constexpr int64_t LASTS[] = {0, 30 * 60'000, 20 * 60'000, 60 * 60'000};  // of each stage, milliseconds
+
+const XwGuildScienceData& TreeRow(const Guild& guild) {
+    const auto* row = Find(Center().m_GuildScienceList, &XwGuildScienceData::m_scienceLv, std::min(guild.level, 20));
+    return row ? *row : Center().m_GuildScienceList.front();
+}
+void Grow(Guild& guild) {
+    const int64_t now = Clock::UnixMs();
+    if (!guild.treeSince) guild.treeSince = now;
+    while (now - guild.treeSince >= LASTS[guild.treeStage]) {
+        guild.treeSince += LASTS[guild.treeStage];
+        guild.treeStage = guild.treeStage == RIPE ? GROWS : guild.treeStage + 1;
+        if (guild.treeStage == RIPE) ++guild.ripenings, guild.fruit = TreeRow(guild).m_fruitTreeNumber;
+    }
+}
+PlayerAllianceTreeInfoSC Tree(Session& session, Guild& guild) {
+    Grow(guild);
+    const GuildDay& today = Today(session.player);
+    return {.maturityNum = guild.ripenings % (TreeRow(guild).m_fruitTreeMatureFrequency + 1),
+            .curTreeStatus = guild.treeStage,
+            .goldBuyTimes = today.watered,
+            .diamondBuyTimes = today.fed,
+            .pickedTimes = guild.fruit,
+            .nextStageTime = LASTS[guild.treeStage] - (Clock::UnixMs() - guild.treeSince),
+            .treeLevel = std::min(guild.level, 20),
+            .curhasPicked = today.picked == guild.ripenings && guild.ripenings > 0};
+}
+void CareForTree(Session& session, const AllianceWateringCS& request) {
+    Guild* guild = GuildOf(session);
+    if (!guild) return;
+    const XwFruitTreeData& care = Center().m_FruitTreeList.back();
+    GuildDay& today = Today(session.player);
+    const bool water = request.useType == 1;
+    int& done = water ? today.watered : today.fed;
+    Grow(*guild);
+    if (guild->treeStage == RIPE) return session.Error("它熟了，不用管。");
+    if (done >= (water ? care.m_waterNumer : care.m_fertilizerNumber)) return session.Error("今天够了。");
+    if (!session.Pay(water ? care.m_waterPropId : care.m_fertilizerPropId,
+                     water ? care.m_waterPropNumber : care.m_fertilizerPropNumber))
+        return;
+    ++done;
+    guild->treeSince -= 60'000LL * (water ? care.m_waterReduceTime : care.m_fertilizerReduceTime);
+    guild->Earn(session, water ? care.m_waterContribution : care.m_fertilizerFertilizer,
+                water ? "给树浇了水" : "给树施了肥");
+    session.Reply();
+}
+void Pick(Session& session) {
+    Guild* guild = GuildOf(session);
+    if (!guild) return;
+    Grow(*guild);
+    GuildDay& today = Today(session.player);
+    if (guild->treeStage != RIPE || guild->fruit < 1) return session.Error("树上没有了。");
+    if (today.picked == guild->ripenings) return session.Error("你摘过了，留给别人。");
+    today.picked = guild->ripenings;
+    --guild->fruit;
+    constexpr int FRUIT[] = {100500001, 100500002, 100500003, 100500005};
+    session.Give({{.itemId = FRUIT[GetDice(session.server).Range(0, 4)], .itemCount = 1}});
+    guild->Say(session.player.info.name, "摘了一颗果子");
+    session.Reply();
+}
+
+// ---- The errand that all share
+constexpr int ERRANDS[] = {200500002, 200500001};
+
+const XwLocalTaskInfo* TaskRow(int id) {
+    return Find(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId, id);
+}
+GetAllianceTaskInfoSC& TaskOf(Guild& guild) {
+    GetAllianceTaskInfoSC& task = guild.task;
+    const XwLocalTaskInfo* row = task.taskId ? nullptr : TaskRow(ERRANDS[0]);
+    if (row) task.id = task.taskId = row->questId, task.target = row->conditionArgsNum;
+    return task;
+}
+void BringCreatures(Session& session, const SubmitAllianceTaskCS& request) {
+    Guild* guild = GuildOf(session);
+    if (!guild) return;
+    GetAllianceTaskInfoSC& task = TaskOf(*guild);
+    const XwLocalTaskInfo* row = TaskRow(task.taskId);
+    if (!row || task.progress >= task.target) return session.Error("这件做完了。");
+    for (const int64_t id : request.usingIds) {
+        const auto* species = SpeciesOf(session.player, id);
+        if (!species || species->m_id != row->conditionArgs) return session.Error("这次要的不是它。");
+    }
+    const int brought = int(request.usingIds.size());
+    task.progress = std::min(task.target, task.progress + brought);
+    TakeCreatures(session.player, request.usingIds);
+    guild->Earn(session, brought * row->contribution, "送来了铃兽");
+    AllianceTaskLog line{.playerId = session.player.info.id, .logTime = Clock::UnixMs() / 1000};
+    line.content = session.player.info.name + "送来" + std::to_string(brought) + "只";
+    task.log.push_back(line);
+    if (task.progress >= task.target) session.Give(RollDrop(session.server, row->questDrop));
+    session.Reply(SubmitAllianceTaskSC{});
+}
+
+// ---- Sciences and notes
+AllianceTecInfoSC Sciences(Guild& guild) {
+    for (const auto& science : Center().m_XwGuildSUnlockDataList)
+        if (!Find(guild.sciences.tecs, &AllianceTecItem::tecId, science.m_scienceId))
+            guild.sciences.tecs.push_back({.tecId = science.m_scienceId, .level = science.iconPosX == 1 ? 1 : 0});
+    guild.sciences.resNums.assign(guild.stores.begin(), guild.stores.end());
+    return guild.sciences;
+}
+void RaiseScience(Session& session, const UnlockAllianceTecCS& request) {
+    Guild* guild = GuildOf(session);
+    if (!guild) return;
+    if (guild->Find(session.player.info.id)->post != Guild::PRESIDENT) return session.Error("会长说了才动工。");
+    Sciences(*guild);
+    const auto science = std::ranges::find(guild->sciences.tecs, request.tecId, &AllianceTecItem::tecId);
+    const auto* cost = science == guild->sciences.tecs.end()
+                           ? nullptr
+                           : Find(Center().m_XwGuildSConditionDataList, &XwGuildSConditionData::m_updataId,
+                                  std::max(1, science->level));
+    if (!cost || request.level != science->level + 1) return session.Error("琢磨不下去了。");
+    const int needs[] = {cost->m_item_1, cost->m_item_2, cost->m_item_3, cost->m_item_4};
+    for (size_t i = 0; i < std::size(needs); ++i)
+        if (guild->stores.at(i) < needs[i]) return session.Error("院里存的不够。");
+    for (size_t i = 0; i < std::size(needs); ++i) guild->stores[i] -= needs[i];
+    ++science->level;
+    guild->Say(session.player.info.name, "带大家琢磨出了点东西");
+    session.Reply();
+}
+
+AllianceResearchInfoSC Studies(Guild& guild) {
+    constexpr int FIRST = 500400001, COUNT = 3, LEVELS_A_CHAPTER = 2;
+    AllianceResearchInfoSC& info = guild.studies;
+    for (int id = FIRST; id < FIRST + COUNT; ++id)
+        if (!Find(info.attrs, &AllianceResearchAttr::attrId, id)) info.attrs.push_back({.attrId = id, .level = 1});
+    info.unlockIds.clear();
+    std::map<int, int> chapters;
+    for (const auto& chapter : Center().m_XwPResarchScienceData) {
+        const int needed = LEVELS_A_CHAPTER * ++chapters[chapter.m_researchTypeId];
+        if (Find(info.attrs, &AllianceResearchAttr::attrId, chapter.m_researchTypeId)->level >= needed)
+            info.unlockIds.push_back(chapter.m_researchId);
+    }
+    return info;
+}
+void Study(Session& session, const UpgradeAllianceResearchAttrCS& request) {
+    Guild* guild = GuildOf(session);
+    if (!guild) return;
+    Studies(*guild);
+    const auto study = std::ranges::find(guild->studies.attrs, request.attrId, &AllianceResearchAttr::attrId);
+    if (study == guild->studies.attrs.end()) return session.Error("没有这本。");
+    int merit = 0;
+    for (const int64_t id : request.usingIds) {
+        const auto* species = SpeciesOf(session.player, id);
+        const auto* worth =
+            species ? Find(Center().m_XwResearchSysDatalist, &XwResearchSysData::m_petRarity, species->m_petRank)
+                    : nullptr;
+        if (!worth) return session.Error("它不肯。");
+        study->exp += worth->m_getPetExp;
+        merit += worth->m_getContributionDegree;
+    }
+    for (const XwPetResarchData* grade;
+         (grade = Find(Center().m_XwPetResarchData, &XwPetResarchData::m_researchGrade, study->level)) &&
+         grade->m_researchGradeExp && study->exp >= grade->m_researchGradeExp;
+         ++study->level)
+        study->exp -= grade->m_researchGradeExp;
+    TakeCreatures(session.player, request.usingIds);
+    guild->Earn(session, merit, "请铃兽来院里住下");
+    session.Reply();
+}
+
+// ---- Skills
+const XwGuildTrickLevelUpData* SkillRow(int skill, int level) {
+    for (const auto& row : Sendings().m_GuildTrickLevelUpList)
+        if (row.m_guildTrickLevelUpId == skill && row.m_guildTrickLevel == level) return &row;
+    return nullptr;
+}
+void LearnSkill(Session& session, const GuildTrickUpgradeCS& request) {
+    const Guild* guild = GuildOf(session);
+    if (!guild) return;
+    int& level = Today(session.player).skills[request.guildTrickId];
+    const auto *now = SkillRow(request.guildTrickId, level), *next = SkillRow(request.guildTrickId, level + 1);
+    if (!now || !next) return session.Error("没什么可教了。");
+    if (next->m_trickUnlockLevel > guild->level) return session.Error("行会的等级还不够。");
+    if (session.player.CountItem(now->m_costItemId_2) < now->m_costNum_2) return session.Error("麦币不够。");
+    if (!session.Pay(now->m_costItemId_1, now->m_costNum_1) || !session.Pay(now->m_costItemId_2, now->m_costNum_2))
+        return;
+    ++level;
+    session.Reply(GuildTrickUpgradeSC{.guildTrickData = GuildTrickData{request.guildTrickId, level}});
+}
+GuildTrickAttrSC SumOfSkills(Player& player) {
+    constexpr int ALL_ELEMENTS = 99, FACTOR = 1, POWER_A_LEVEL = 12;
+    GuildTrickAttrSC sum;
+    for (const auto& [skill, level] : Today(player).skills) {
+        const auto* row = SkillRow(skill, level);
+        if (!row || !level) continue;
+        sum.guildTrickAttr.push_back(
+            {.addType = skill, .vorlElement = ALL_ELEMENTS, .addValue = row->m_guildTrcikNum, .valueType = FACTOR});
+        sum.FightingCapacity += float(level * POWER_A_LEVEL);
+    }
+    return sum;
+}
+
+// ---- Creatures for the guild
+constexpr int ROOM_A_DAY = 20, ELEMENTS = 18;
+
+GuildPetElementSC Wanted(Player& player) {
+    const int day = Today(player).day;
+    return {.petElement = {day % ELEMENTS, (day * 5 + 7) % ELEMENTS, 0},
+            .donateValue = Today(player).given,
+            .donateMaxValue = ROOM_A_DAY};
+}
+void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
+    Guild* guild = GuildOf(session);
+    if (!guild) return;
+    int worth = 0;
+    for (const int64_t id : request.pIds) {
+        const auto* species = SpeciesOf(session.player, id);
+        const auto* value = species ? Find(Sendings().m_GuildPetDonateThemeList,
+                                           &XwGuildPetDonateThemeData::m_petRankShow, species->m_rare)
+                                    : nullptr;
+        if (!value) return session.Error("它不肯去。");
+        worth += value->m_petValue;
+    }
+    if (Today(session.player).given >= ROOM_A_DAY) return session.Error("后院住满了，明天再来。");
+    Today(session.player).given += worth;
+    TakeCreatures(session.player, request.pIds);
+    session.Give({{.itemId = JAM, .itemCount = 5 * worth}});
+    guild->Earn(session, worth, "送来几只铃兽");
+    session.Reply();
+}
+
+// ---- The shelf
+ListGuardianCardSC Shelf(Session& session, const Guild& guild) {
+    ListGuardianCardSC list;
+    for (const Guild::Member& member : guild.members) {
+        GuardianCardInfo who{.playerId = member.id};
+        who.playerName = NameOf(session.server, member.id);
+        if (const Person* person = FindPerson(member.id)) who.guardian = TeamOf(session.server, *person).front();
+        else if (Player* player = session.server.FindPlayer(member.id))
+            if (const Card* card = player->FindCard(player->Get<GuildDay>().guardian)) who.guardian = *card;
+        if (who.guardian) list.guardians.push_back(who);
+    }
+    return list;
+}
+
+// ---- The shop
+constexpr int64_t NEW_GOODS = 6 * 3600;  // seconds
+
+rec::List<ShopItem> Goods(Player& player) {
+    constexpr struct {
+        int item, price;
+    } ALL[] = {{100800001, 10}, {100800002, 30}, {100300003, 25},  {100500001, 15}, {100500004, 15},  {100200003, 60},
+               {100200008, 35}, {100600001, 80}, {100600005, 150}, {100700001, 90}, {100900001, 160}, {100210009, 120}};
+    constexpr size_t SHOWN = 8;
+    const GuildDay& today = Today(player);
+    const size_t shift = size_t(Clock::UnixMs() / 1000 / NEW_GOODS + today.refreshed * 5);
+    rec::List<ShopItem> goods;
+    for (size_t i = 0; i < SHOWN; ++i) {
+        const auto& from = ALL[(shift + i) % std::size(ALL)];
+        goods.push_back({.id = int(i) + 1,
+                         .itemId = from.item,
+                         .num = std::ranges::count(today.sold, from.item) ? 0 : 1,
+                         .price = from.price,
+                         .discountPrice = from.price});
+    }
+    return goods;
+}
+
+}  // namespace
+
+SERVER_ROWS(guild_yard) {
+    table.On(E_UNION_PRAY_MSG_9033, [](Session& session) {
+        if (const Guild* guild = GuildOf(session)) session.Reply(Lanterns(session, *guild));
+    });
+    table.On<AllianceBlessOnceCS>(E_UNION_PRAY_MSG_9034, LightOne);
+    table.On<AllianceBlessGetAwardCS>(E_UNION_PRAY_MSG_9035, TakeBasket);
+
+    table.On(E_RECHARGE_GUILD_MSG_9019, [](Session& session) {
+        if (Guild* guild = GuildOf(session)) session.Reply(Tree(session, *guild));
+    });
+    table.On<AllianceWateringCS>(E_RECHARGE_GUILD_MSG_9017, CareForTree);
+    table.On(E_RECHARGE_GUILD_MSG_9018, Pick);
+    table.On(E_RECHARGE_GUILD_MSG_9020, [](Session& session) {
+        Guild* guild = GuildOf(session);
+        if (!guild) return;
+        if (guild->Find(session.player.info.id)->post != Guild::PRESIDENT) return session.Error("这事得会长来。");
+        if (guild->treeStage == RIPE) guild->treeStage = GROWS, guild->treeSince = Clock::UnixMs();
+        session.Reply();
+    });
+
+    table.On(E_RECHARGE_GUILD_MSG_9027, [](Session& session) {
+        if (Guild* guild = GuildOf(session)) session.Reply(TaskOf(*guild));
+    });
+    table.On<SubmitAllianceTaskCS>(E_RECHARGE_GUILD_MSG_9026, BringCreatures);
+
+    table.On(E_RECHARGE_GUILD_MSG_9030, [](Session& session) {
+        if (Guild* guild = GuildOf(session)) session.Reply(Sciences(*guild));
+    });
+    table.On<UnlockAllianceTecCS>(E_RECHARGE_GUILD_MSG_9031, RaiseScience);
+    table.On(E_RECHARGE_GUILD_MSG_9028, [](Session& session) {
+        if (Guild* guild = GuildOf(session)) session.Reply(Studies(*guild));
+    });
+    table.On<UpgradeAllianceResearchAttrCS>(E_RECHARGE_GUILD_MSG_9029, Study);
+
+    table.On(E_UNION_SKILL_9047, [](Session& session) {
+        const Guild* guild = GuildOf(session);
+        if (!guild) return;
+        GuildTrickInfoSC info;
+        for (const auto& skill : Sendings().m_GuildTricklList)
+            info.guildTrickData.push_back({skill.m_guildTrickId, Today(session.player).skills[skill.m_guildTrickId]});
+        session.Reply(info);
+    });
+    table.On<GuildTrickUpgradeCS>(E_UNION_SKILL_9048, LearnSkill);
+    table.On(E_UNION_SKILL_9050, [](Session& session) { session.Reply(SumOfSkills(session.player)); });
+    table.On(E_UNION_SKILL_9051, [](Session& session) { session.Reply(Wanted(session.player)); });
+    table.On<GuildPetDonateCS>(E_UNION_SKILL_9052, GiveCreatures);
+
+    table.On<ListGuardianCardCS>(E_RECHARGE_GUILD_MSG_9025, [](Session& session, const ListGuardianCardCS&) {
+        if (const Guild* guild = GuildOf(session)) session.Reply(Shelf(session, *guild));
+    });
+    table.On<SubmitGuardianCardCS>(E_RECHARGE_GUILD_MSG_9024,
+                                   [](Session& session, const SubmitGuardianCardCS& request) {
+                                       if (request.guardianId && !session.player.FindCard(request.guardianId))
+                                           return session.Error("它不在你这儿。");
+                                       session.player.Get<GuildDay>().guardian = request.guardianId;
+                                       session.Reply();
+                                   });
+
+    table.On(E_UNION_SHOPPING_9043, [](Session& session) {
+        session.Reply(AllianceShopSC{.refreshTimes = Today(session.player).refreshed,
+                                     .remainingRefreshTime = int(NEW_GOODS - Clock::UnixMs() / 1000 % NEW_GOODS),
+                                     .itmes = Goods(session.player)});
+    });
+    table.On(E_UNION_SHOPPING_REFRESH_9044, [](Session& session) {
+        GuildDay& today = Today(session.player);
+        const auto* price = Find(GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList,
+                                 &XwLocalVipTimeToPriceData::m_actionTimes, today.refreshed + 1);
+        if (!price) return session.Error("今天不换了。");
+        if (!session.Pay(Player::CRYSTAL, price->m_guildPathPrice)) return;
+        ++today.refreshed;
+        today.sold.clear();
+        session.Reply();
+    });
+    table.On<AllianceShopBuyItemCS>(E_UNION_SHOPPING_PURCHASE_9045,
+                                    [](Session& session, const AllianceShopBuyItemCS& request) {
+                                        const rec::List<ShopItem> goods = Goods(session.player);
+                                        const ShopItem* chosen = Find(goods, &ShopItem::itemId, request.itemId);
+                                        if (!chosen || chosen->num < 1) return session.Error("卖完了。");
+                                        if (!session.Pay(MERIT, chosen->price)) return;
+                                        Today(session.player).sold.push_back(request.itemId);
+                                        session.Give({{.itemId = request.itemId, .itemCount = 1}});
+                                        session.Reply(request);
+                                    });
+}

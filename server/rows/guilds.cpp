@@ -1,0 +1,393 @@
+// Who is in which guild, and who says what there.
+#include "Guilds.h"
+
+#include "Clock.h"
+#include "People.h"
+#include "Server.h"
+#include "Table.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "elf_center_skins_resets_body_effects.h"
+
+namespace {
+
+constexpr int64_t DAY = 86'400'000;
+constexpr int A_PAGE = 5, SERVER_ID = 1;
+
+const XwElfCenterInfo& Center() { return GetTable<XwElfCenterInfo>("ElfCenter"); }
+int GetRoom(int level) {
+    for (const auto& row : Center().m_Guildist)
+        if (row.m_guildGrade == level) return row.m_guildNumber;
+    return 20;
+}
+
+// Strangers keep to themselves by threes; the last ones have no guild yet.
+std::vector<Guild> MakeGuilds() {
+    struct Founding {
+        const char *name, *notice;
+        int icon, level, needs;
+        bool opens;
+        std::array<size_t, 3> members;  // of People(), the president first
+    };
+    static const Founding FOUNDINGS[] = {{"晚饭会", "六点开饭，来晚的洗碗。", 6, 5, 14, true, {2, 7, 1}},
+                                         {"三更灯社", "天黑以后才说话。", 8, 3, 14, true, {4, 0, 5}},
+                                         {"铃响三声", "一声开门，两声上茶，三声散会。", 1, 7, 20, false, {9, 8, 10}}};
+    std::vector<Guild> guilds;
+    for (const Founding& from : FOUNDINGS) {
+        Guild guild{.id = 101 + int(guilds.size()),
+                    .icon = from.icon,
+                    .level = from.level,
+                    .exp = from.level * 120,
+                    .needs = from.needs,
+                    .opens = from.opens,
+                    .name = from.name,
+                    .notice = from.notice};
+        for (size_t i = 0; i < from.members.size(); ++i)
+            guild.members.push_back({People()[from.members[i]].id,
+                                     i == 0   ? Guild::PRESIDENT
+                                     : i == 1 ? Guild::DEPUTY
+                                              : Guild::MEMBER,
+                                     420 - 130 * int(i)});
+        guild.Say(People()[from.members[2]].name, "来了，带了自己的杯子");
+        guilds.push_back(std::move(guild));
+    }
+    return guilds;
+}
+
+AllianceInfo Membership(Server& server, Player& player) {
+    const Guild* guild = FindGuild(server, player.info.id);
+    AllianceInfo info{.id = player.info.id, .playerId = player.info.id};
+    if (!guild) return info;
+    const Guild::Member& own = *const_cast<Guild*>(guild)->Find(player.info.id);
+    info.allianceId = guild->id;
+    info.allianceName = guild->name;
+    info.postion = own.post;
+    info.contribution = info.totalContribution = own.merit;
+    info.guardianId = player.Get<GuildDay>().guardian;
+    return info;
+}
+
+AllianceRanking Rank(Server& server, const Guild& guild, int playerId) {
+    return {.id = guild.id,
+            .level = guild.level,
+            .name = guild.name,
+            .handName = NameOf(server, guild.members.empty() ? 0 : guild.members.front().id),
+            .currnetPop = int(guild.members.size()),
+            .applyed = std::ranges::count(guild.applicants, playerId) > 0,
+            .iconId = guild.icon,
+            .applyLimit = guild.needs,
+            .notice = guild.notice,
+            .rankScore = PowerOf(server, guild) / 10,
+            .areaId = SERVER_ID,
+            .fightPowerScore = PowerOf(server, guild),
+            .levelScore = guild.level};
+}
+AllianceJoinListSC List(Session& session, const std::string& word, int page) {
+    AllianceJoinListSC list{.maxPage = 1, .curPage = std::max(1, page)};
+    int at = 0;
+    for (const Guild& guild : GetGuilds(session.server)) {
+        list.hasApply += int(std::ranges::count(guild.applicants, session.player.info.id));
+        if (guild.name.find(word) == std::string::npos) continue;
+        if (at++ / A_PAGE == list.curPage - 1)
+            list.alliances.push_back(Rank(session.server, guild, session.player.info.id));
+    }
+    list.maxPage = std::max(1, (at + A_PAGE - 1) / A_PAGE);
+    return list;
+}
+
+void Leave(Server& server, Guild& guild, int who) {
+    std::erase_if(guild.members, [&](const Guild::Member& member) { return member.id == who; });
+    guild.Say(NameOf(server, who), "走了，杯子还在架子上");
+    if (Player* player = server.FindPlayer(who)) {
+        player->info.allianceName = "";
+        player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(server, *player));
+    }
+}
+
+void Operate(Session& session, const AllianceOperationCS& request) {
+    enum { HAND_OVER = 1, PROMOTE, LEAVE, RELIEVE, KICK };
+    Guild* guild = GuildOf(session);
+    if (!guild) return;
+    Guild::Member& own = *guild->Find(session.player.info.id);
+    if (request.operType == LEAVE) {
+        if (own.post == Guild::PRESIDENT && guild->members.size() > 1) return session.Error("先把位子交出去。");
+        Leave(session.server, *guild, own.id);
+        if (guild->members.empty())
+            std::erase_if(GetGuilds(session.server), [id = guild->id](const Guild& other) { return other.id == id; });
+        return session.Reply();
+    }
+    Guild::Member* other = guild->Find(request.targetId);
+    if (!other || other->post >= own.post || (own.post != Guild::PRESIDENT && request.operType != KICK))
+        return session.Error("这事你说了不算。");
+    if (request.operType == HAND_OVER) other->post = Guild::PRESIDENT, own.post = Guild::MEMBER;
+    if (request.operType == PROMOTE) other->post = Guild::DEPUTY;
+    if (request.operType == RELIEVE) other->post = Guild::MEMBER;
+    if (request.operType == KICK) Leave(session.server, *guild, other->id);
+    session.Reply();
+}
+
+// The guild, if the player leads it; else a refusal.
+Guild* Led(Session& session, int post = Guild::PRESIDENT) {
+    Guild* guild = GuildOf(session);
+    if (!guild || guild->Find(session.player.info.id)->post >= post) return guild;
+    session.Error("这事得会长来。");
+    return nullptr;
+}
+
+}  // namespace
+
+// ---- Guilds, as others see them
+
+Guild::Member* Guild::Find(int memberId) {
+    const auto found = std::ranges::find(members, memberId, &Member::id);
+    return found == members.end() ? nullptr : &*found;
+}
+void Guild::Say(const std::string& who, const std::string& what) {
+    constexpr size_t MOST = 50;
+    log.push_back({.content = who + what, .logTime = Clock::UnixMs() / 1000});
+    if (log.size() > MOST) log.erase(log.begin());
+}
+void Guild::Earn(Session& session, int merit, const std::string& what) {
+    Find(session.player.info.id)->merit += merit;
+    Say(session.player.info.name, what);
+    session.Give({{.itemId = MERIT, .itemCount = merit}}, 1);
+    exp += merit;
+    for (const auto& row : Center().m_Guildist)
+        if (row.m_guildGrade == level && exp >= row.m_nextGradeLv && level < int(Center().m_Guildist.size()))
+            return exp -= row.m_nextGradeLv, ++level, Say("", "大院升到" + std::to_string(level) + "级，多了几把椅子");
+}
+
+std::vector<Guild>& GetGuilds(Server& server) {
+    auto& guilds = server.Get<Guilds>().all;
+    if (guilds.empty()) guilds = MakeGuilds();
+    return guilds;
+}
+Guild* FindGuild(Server& server, int playerId) {
+    for (Guild& guild : GetGuilds(server))
+        if (guild.Find(playerId)) return &guild;
+    return nullptr;
+}
+Guild* GuildOf(Session& session) {
+    Guild* guild = FindGuild(session.server, session.player.info.id);
+    if (!guild) session.Error("先找个行会吧。");
+    return guild;
+}
+GuildDay& Today(Player& player) {
+    GuildDay& today = player.Get<GuildDay>();
+    const int day = int(Clock::UnixMs() / DAY);
+    if (today.day != day) today = {.day = day, .skills = today.skills, .guardian = today.guardian};
+    return today;
+}
+std::string NameOf(Server& server, int memberId) { return SummaryOf(server, memberId).name; }
+int PowerOf(Server& server, const Guild& guild) {
+    int power = 0;
+    for (const Guild::Member& member : guild.members) power += SummaryOf(server, member.id).fightingCapacity;
+    return power;
+}
+void JoinGuild(Server& server, Guild& guild, int who, int post) {
+    std::erase(guild.applicants, who);
+    for (Guild& other : GetGuilds(server)) std::erase(other.applicants, who);
+    guild.members.push_back({who, post});
+    guild.Say(NameOf(server, who), "进了门");
+    if (Player* player = server.FindPlayer(who)) {
+        player->info.allianceName = guild.name;
+        player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(server, *player));
+    }
+}
+void TakeCreatures(Player& player, const rec::List<int64_t>& ids) {
+    std::erase_if(player.cards, [&](const Card& card) { return std::ranges::count(ids, card.id) > 0; });
+    RecountCreatures(player);
+}
+
+AllianceInfoSC Describe(Server& server, const Guild& guild) {
+    AllianceInfoSC info{
+        .id = guild.id, .level = guild.level, .currentPop = int(guild.members.size()), .exp = guild.exp};
+    info.annoucement = guild.notice;
+    info.name = guild.name;
+    info.iconId = guild.icon;
+    info.iconNum = 16;
+    info.applyLimit = info.requireLevel = guild.needs;
+    info.allianceBlessNum = guild.lanterns;
+    info.allianceBlessActive = guild.active;
+    info.rank = 1 + int(std::ranges::count_if(GetGuilds(server), [&](const Guild& other) {
+                    return PowerOf(server, other) > PowerOf(server, guild);
+                }));
+    for (const Guild::Member& member : guild.members) {
+        const ChallengeTarget who = DescribeAnybody(server, member.id);
+        AllianceMember row{.id = member.id,
+                           .fightingCapacity = who.fightingCapacity,
+                           .contribution = member.merit,
+                           .postion = member.post,
+                           .level = who.level,
+                           .lastOnlineTime = FindPerson(member.id) ? int64_t(member.id % 4) * 40'000 : 0,
+                           .arenaScore = who.arenaScore,
+                           .vipLv = who.vipLevel,
+                           .defCards = who.defCards};
+        row.name = who.name;
+        row.iconUrl = who.iconUrl;
+        row.modelName = who.modelName;
+        info.memberList.push_back(row);
+    }
+    return info;
+}
+
+SERVER_ROWS(guilds) {
+    using enum ProtocolId;
+    table.OnEnter(
+        [](Session& session) { session.Push(E_RECHARGE_GUILD_MSG_9000, Membership(session.server, session.player)); });
+
+    // ---- Into one
+    table.On<AllianceJoinListCS>(E_RECHARGE_GUILD_MSG_9003, [](Session& session, const AllianceJoinListCS& request) {
+        session.Reply(List(session, "", request.reqPage));
+    });
+    table.On<AllianceSearchCS>(E_RECHARGE_GUILD_MSG_9015, [](Session& session, const AllianceSearchCS& request) {
+        session.Reply(List(session, request.keyWord, 1));
+    });
+    table.On<ApplyForAllianceCS>(E_RECHARGE_GUILD_MSG_9005, [](Session& session, const ApplyForAllianceCS& request) {
+        auto& guilds = GetGuilds(session.server);
+        const auto guild = std::ranges::find(guilds, request.allianceId, &Guild::id);
+        const int who = session.player.info.id;
+        if (guild == guilds.end()) return session.Error("这家关门了。");
+        if (FindGuild(session.server, who)) return session.Error("你已经有行会了。");
+        if (session.player.info.level < guild->needs) return session.Error("等级还不够。");
+        if (int(guild->members.size()) >= GetRoom(guild->level)) return session.Error("没有椅子了。");
+        if (!std::ranges::count(guild->applicants, who)) guild->applicants.push_back(who);
+        ApplyForAllianceSC reply{.changeItem = Rank(session.server, *guild, who),
+                                 .hasApply = List(session, "", 1).hasApply};
+        session.Reply(reply);
+        if (guild->opens) JoinGuild(session.server, *guild, who);
+        else if (Player* president = session.server.FindPlayer(guild->members.front().id))
+            president->Push(E_RECHARGE_GUILD_MSG_9016, AllianceNoticeSC{.noticeType = 1, .targetId = who});
+    });
+    table.On<ApplyForAllianceCS>(E_RECHARGE_GUILD_MSG_9014, [](Session& session, const ApplyForAllianceCS& request) {
+        for (Guild& guild : GetGuilds(session.server)) {
+            if (guild.id != request.allianceId) continue;
+            std::erase(guild.applicants, session.player.info.id);
+            return session.Reply(ApplyForAllianceSC{.changeItem = Rank(session.server, guild, session.player.info.id),
+                                                    .hasApply = List(session, "", 1).hasApply});
+        }
+        session.Error("这家关门了。");
+    });
+    table.On<CreateAllianceCS>(E_RECHARGE_GUILD_MSG_9001, [](Session& session, const CreateAllianceCS& request) {
+        auto& guilds = GetGuilds(session.server);
+        const XwEstablishGuildData& needs = Center().m_EstablishGuildist.front();
+        if (FindGuild(session.server, session.player.info.id)) return session.Error("你已经有行会了。");
+        if (session.player.info.level < needs.m_playerLv) return session.Error("等级还不够。");
+        if (std::ranges::count(guilds, request.name, &Guild::name)) return session.Error("这个名字有人挂出去了。");
+        if (!session.Pay(Player::CRYSTAL, needs.m_costNumber)) return;
+        Guild guild{.id = int(session.server.NewId()),
+                    .icon = std::max(1, request.iconIndex),
+                    .needs = needs.m_playerLv,
+                    .opens = false,
+                    .name = request.name,
+                    .notice = request.notice};
+        guild.members.push_back({session.player.info.id, Guild::PRESIDENT});
+        guild.Say(session.player.info.name, "把门打开了");
+        for (const Person& person : People())
+            if (!FindGuild(session.server, person.id)) guild.applicants.push_back(person.id);
+        guilds.push_back(guild);
+        session.player.info.allianceName = guild.name;
+        session.Reply(Membership(session.server, session.player));
+        if (!guild.applicants.empty())
+            session.player.Push(E_RECHARGE_GUILD_MSG_9016,
+                                AllianceNoticeSC{.noticeType = 1, .targetId = guild.applicants[0]});
+    });
+
+    // ---- Inside
+    table.On(E_RECHARGE_GUILD_MSG_9002, [](Session& session) {
+        if (const Guild* guild = GuildOf(session)) session.Reply(Describe(session.server, *guild));
+    });
+    table.On<AllianceOperationCS>(E_RECHARGE_GUILD_MSG_9008, Operate);
+    table.On(E_RECHARGE_GUILD_MSG_9007, [](Session& session) {
+        const Guild* guild = Led(session, Guild::DEPUTY);
+        if (!guild) return;
+        ApplyForAllianceListSC list{.hasData = !guild->applicants.empty()};
+        for (const int id : guild->applicants) {
+            const PlayerInfo who = SummaryOf(session.server, id);
+            ApplyForAllianceItem item{.id = id,
+                                      .playerId = id,
+                                      .level = who.lv,
+                                      .fightingCapacity = who.fightingCapacity,
+                                      .iconUrl = who.iconUrl,
+                                      .vipLevel = who.vipLv};
+            item.playerName = who.name;
+            list.items.push_back(item);
+        }
+        session.Reply(list);
+    });
+    table.On<ApplyForAllianceRetCS>(E_RECHARGE_GUILD_MSG_9006,
+                                    [](Session& session, const ApplyForAllianceRetCS& request) {
+                                        Guild* guild = Led(session, Guild::DEPUTY);
+                                        if (!guild) return;
+                                        const std::vector<int> waiting = guild->applicants;
+                                        for (const int id : waiting) {
+                                            if (request.targetId && request.targetId != id) continue;
+                                            if (request.accept && int(guild->members.size()) >= GetRoom(guild->level))
+                                                return session.Error("没有椅子了。");
+                                            if (request.accept) JoinGuild(session.server, *guild, id);
+                                            else std::erase(guild->applicants, id);
+                                        }
+                                        session.Reply();
+                                    });
+    table.On<ApplyRequireSetCS>(E_UNION_APPLY_NEEDLV_MSG_9036, [](Session& session, const ApplyRequireSetCS& request) {
+        Guild* guild = Led(session);
+        if (!guild) return;
+        guild->needs = std::clamp(request.requireLevel, 1, 100);
+        session.Reply();
+    });
+    table.On<ChangeAllianceIconCS>(E_RECHARGE_GUILD_MSG_9009,
+                                   [](Session& session, const ChangeAllianceIconCS& request) {
+                                       Guild* guild = Led(session);
+                                       if (!guild) return;
+                                       guild->icon = std::clamp(request.iconIndex, 1, 16);
+                                       session.Reply(Describe(session.server, *guild));
+                                   });
+    table.On<SetAllianceNoticeCS>(E_RECHARGE_GUILD_MSG_9010, [](Session& session, const SetAllianceNoticeCS& request) {
+        Guild* guild = Led(session);
+        if (!guild) return;
+        guild->notice = request.notice;
+        session.Reply(Describe(session.server, *guild));
+    });
+    table.On(E_RECHARGE_GUILD_MSG_9013, [](Session& session) {
+        if (const Guild* guild = GuildOf(session)) session.Reply(AllianceLogListSC{.logMsgs = guild->log});
+    });
+
+    // ---- Rankings
+    table.On(E_RECHARGE_GUILD_MSG_9012, [](Session& session) {
+        enum { LIVE = 1, ARENA, POWER, LEVEL, HERE = 0, EVERYWHERE };
+        AllianceRankingSC all;
+        for (const auto& [type, scope] : {std::pair<int, int>{POWER, HERE},
+                                          {LEVEL, HERE},
+                                          {LIVE, HERE},
+                                          {ARENA, HERE},
+                                          {LIVE, EVERYWHERE},
+                                          {ARENA, EVERYWHERE}}) {
+            AllianceRankingInfo list{.getType = type, .scope = scope};
+            for (const Guild& guild : GetGuilds(session.server))
+                list.rankings.push_back(Rank(session.server, guild, 0));
+            std::ranges::stable_sort(list.rankings, std::greater(), [type = type](const AllianceRanking& guild) {
+                return type == LEVEL ? int64_t(guild.level) : guild.fightPowerScore;
+            });
+            for (size_t i = 0; i < list.rankings.size(); ++i) list.rankings[i].sort = int(i) + 1;
+            all.items.push_back(list);
+        }
+        session.Reply(all);
+    });
+    table.On(E_RECHARGE_GUILD_MSG_9023, [](Session& session) {
+        const Guild* guild = GuildOf(session);
+        if (!guild) return;
+        std::vector<Guild::Member> members = guild->members;
+        std::ranges::stable_sort(members, std::greater(), &Guild::Member::merit);
+        GetAllianceContributionRankSC ranks;
+        for (const Guild::Member& member : members) {
+            PlayerAllianceRankInfo row{.sort = int(ranks.rankInfo1.size()) + 1,
+                                       .playerId = member.id,
+                                       .contribution = member.merit,
+                                       .player = SummaryOf(session.server, member.id)};
+            ranks.rankInfo2.push_back(row);
+            row.contribution = member.merit / 4;  // lately
+            ranks.rankInfo1.push_back(row);
+        }
+        session.Reply(ranks);
+    });
+}

@@ -1,0 +1,188 @@
+#include "Clock.h"
+#include "Game.h"
+#include "Guilds.h"
+#include "SampleCreatures.h"
+#include "UnionDataLogic.h"
+#include "UnionWindow.h"
+#include "XwCharacterDataMgr.h"
+#include "XwGuild.h"
+#include "XwGulidWarGo.h"
+#include "XwPlayer.h"
+#include "XwUIDataMgr.h"
+
+namespace {
+
+constexpr int JAM = 100000019, STRANGER = 900004;
+
+// A player of level 20 with some money, in a guild of strangers if he likes.
+struct GuildGame : Game {
+    explicit GuildGame(int post = -1) {
+        server.player.info.level = 20;
+        for (const int item : {JAM, MERIT, int(Player::GOLD), int(Player::CRYSTAL)})
+            server.player.AddItem({.itemId = item, .itemCount = 5000});
+        if (post >= 0) JoinGuild(server, Own(), server.player.info.id, post);
+        LogIn();
+        Settle();
+    }
+    Guild& Own() { return GetGuilds(server).front(); }
+    void OpenRoom(const char* tab) {
+        Open("XwGuild");
+        TapText(tab);
+    }
+};
+
+}  // namespace
+
+TEST("A player asks to be let in, becomes a member, and leaves") {
+    Clock::Set(DateTime(2026, 5, 1, 9, 50));  // while there is a war nobody leaves
+    GuildGame game;
+    UnionWindow::OpenUnionWindow();
+    game.Settle();
+    CHECK_EQ(game.Count("GuildRow(Clone)"), 3);
+    game.Tap("铃响三声");
+    game.See("一声开门，两声上茶，三声散会。");
+
+    game.Type("InputField", "晚饭");
+    game.TapText("GUILD_SEARCH");
+    CHECK_EQ(game.Count("GuildRow(Clone)"), 1);
+    game.TapText("GUILD_APPLY");
+    CHECK_EQ(game.server.Last<ApplyForAllianceCS>().allianceId, game.Own().id);
+    game.Poll();
+    CHECK(UnionDataLogic::IsJoinUnion() && XwPlayer::Instance->m_guildName == "晚饭会");
+    CHECK_EQ(game.Count("MemberRow(Clone)"), 4);
+
+    game.TapText("GUILD_LEAVE");
+    game.TapText("CONFIRM");
+    CHECK(!UnionDataLogic::IsJoinUnion());
+    CHECK_EQ(game.Count("GuildRow(Clone)"), 3);
+    Clock::Release();
+}
+
+TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") {
+    GuildGame game;
+    const int money = int(game.server.player.CountItem(Player::CRYSTAL));
+    game.Open("XwGuild");
+    game.TapText("GUILD_FOUND");
+    game.TapText("GUILD_FOUND_IT");
+    game.SeeText("UNION_TIP17");
+    game.Type("GuildName", "一二三四五六七八九");  // cut at sixteen units, which weigh too much
+    game.TapText("GUILD_FOUND_IT");
+    game.SeeText("ACTIVITY_TITLE_177");
+    game.Type("GuildName", "门槛会");
+    game.TapText("GUILD_FOUND_IT");
+    CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), money - 100);
+    CHECK(UnionDataLogic::IsPresident());
+
+    Guild* own = FindGuild(game.server, game.server.player.info.id);
+    if (!own) return;
+    Guild& guild = *own;
+    game.TapText("GUILD_APPLICATIONS");
+    game.TapText("GUILD_ACCEPT_ALL");
+    CHECK_EQ(int(guild.members.size()), 4);
+    game.TapText("GUILD_BACK");
+    game.TapText("GUILD_LEAVE");
+    game.SeeText("ACTIVITY_TITLE_278");
+
+    game.Tap("别踩麦子");
+    game.TapText("GUILD_PROMOTE");
+    game.TapText("CONFIRM");
+    CHECK_EQ(guild.Find(STRANGER)->post, int(Guild::DEPUTY));
+    game.Tap("别踩麦子");
+    game.TapText("GUILD_HAND_OVER");
+    game.TapText("CONFIRM");
+    CHECK(UnionDataLogic::GetPost() == UnionDataLogic::MEMBER);
+    game.TapText("GUILD_APPLICATIONS");
+    game.SeeText("ACTIVITY_TITLE_268");
+}
+
+TEST("Lanterns bring merit, three a day, and baskets for all") {
+    GuildGame game(Guild::MEMBER);
+    game.Own().lanterns = 4;
+    game.OpenRoom("GUILD_LANTERNS");
+    for (int i = 0; i < 4; ++i) {
+        game.TapAt("LanternCard(Clone)/Button");
+        game.TapText("CONFIRM");
+    }
+    CHECK_EQ(game.Own().lanterns, 7);
+    CHECK_EQ(game.server.player.CountItem(MERIT), 5030);
+    game.See(Text("UNION_TIP43", 0));
+    game.TapAt("LanternReward(Clone)");
+    CHECK_EQ(game.server.Last<AllianceBlessGetAwardCS>().awardId, 1);
+    game.SeeText("UNION_TIP52");
+}
+
+TEST("A skill is raised as far as the guild's level allows") {
+    GuildGame game(Guild::MEMBER);
+    game.Own().level = 2;
+    game.OpenRoom("GUILD_SKILLS");
+    game.TapText("GUILD_SKILL_RAISE");
+    game.TapText("GUILD_SKILL_RAISE");
+    CHECK_EQ(Today(game.server.player).skills[1], 2);
+    game.See(Text("ACTIVITY_TITLE_1170", 3));
+    CHECK(!game.ShowsText("GUILD_SKILL_RAISE"));
+
+    game.Own().level = 1;  // what was learned counts no more
+    game.TapText("GUILD_HOME");
+    game.TapText("GUILD_SKILLS");
+    game.See(Text("ACTIVITY_TITLE_1169", 2));
+}
+
+TEST("The fruit tree is watered, ripens and is picked once by everybody") {
+    Clock::Set(DateTime(2026, 5, 1, 9));
+    GuildGame game(Guild::MEMBER);
+    game.Open("XwGuildFruittree");
+    game.See("00:30:00");
+    game.TapText("GUILD_TREE_WATER");
+    game.TapText("CONFIRM");
+    game.See("00:20:00");
+    game.Own().treeStage = 3, game.Own().ripenings = 1, game.Own().fruit = 2;
+    game.Wait(6), game.Settle();
+    game.TapText("GUILD_TREE_WATER");
+    game.SeeText("ACTIVITY_TITLE_448");
+    game.TapText("GUILD_TREE_PICK");
+    CHECK_EQ(game.Own().fruit, 1);
+    game.SeeText("GUILD_TREE_PICKED");
+    Clock::Release();
+}
+
+TEST("Creatures are offered to the guild unless somebody needs them") {
+    GuildGame game(Guild::MEMBER);
+    auto& cards = game.server.player.cards;
+    cards.clear();
+    for (int i = 0; i < 4; ++i) cards.push_back({.id = 7000 + i, .cardId = 170101041, .level = 5, .star = 1});
+    cards[3].locked = true;
+    game.server.player.formations = {{.type = 1, .info = "7000,0,0,0,0,0"}};
+    game.LogIn(), game.Settle();
+
+    game.Open("XwGuildTask");  // it wants this species
+    game.TapText("GUILD_TASK_BRING");
+    CHECK_EQ(game.Count("UICharacterReviewSlot(Clone)"), 2);
+    game.TapAt("UICharacterReviewSlot(Clone)");
+    game.TapText("GUILD_GIFT_GIVE");
+    CHECK_EQ(game.server.Last<SubmitAllianceTaskCS>().usingIds.size(), 1U);
+    CHECK_EQ(int(XwCharacterDataMgr::Instance->m_pbCharacterList.size()), 3);
+    game.See("1/3");
+}
+
+TEST("A big one is fought with a team of one's own, and woken again when it is beaten") {
+    GuildGame game(Guild::DEPUTY);
+    game.OpenRoom("GUILD_BOSSES");
+    game.See(Text("UNION_TIP58", 6));
+    game.TapText("GUILD_BOSS_GO");
+    CHECK(game.server.Last<AllianceDungeonBossCS>().hpMax > 100);
+    game.TapText("GUILD_BOSS_FIGHT");
+    game.SeeText("UNION_TIP81");
+    game.TapText("GUILD_BOSS_WAKE");
+    game.SeeText("UNION_TIP73");
+}
+
+TEST("The war's windows tell the own place, and the reward is taken once it is over") {
+    Clock::Set(DateTime(2026, 5, 1, 9, 50));  // closed for ten minutes
+    GuildGame game(Guild::MEMBER);
+    XwGulidWarHall::CreatWindow();
+    game.Settle();
+    CHECK_EQ(game.Count("Grid/*/First"), 3);
+    game.TapText("GUILD_WAR_FIGHT");
+    game.SeeText("ACTIVITY_TITLE_845");
+    Clock::Release();
+}

@@ -1,0 +1,61 @@
+#include "Game.h"
+#include "ProtocolId.h"
+#include "Tasks.h"
+#include "World.h"
+#include "WorldMapWindow.h"
+#include "XwCommonRewardWindow.h"
+#include "XwMapWindow.h"
+#include "XwSceneDataMgr.h"
+#include "world_encounters.h"
+
+namespace {
+
+constexpr int TOWN = 110600001, BACK_ROOM = 110600101, SLOPE = 110600003, BELLS = 100200001;
+
+struct Traveller : Game {
+    explicit Traveller(int area, bool isFree) {
+        server.player.Get<World>() = {area};
+        if (isFree) EndStory(server.player);
+        LogIn();
+        Wait(3), Settle();
+    }
+    std::string Area() { return Text("WorldMapWindow(Clone)/Area"); }
+};
+
+}  // namespace
+
+TEST("The world map begins with a room's town, lists its rooms and keeps closed areas out") {
+    Traveller game(TOWN, false);
+    WorldMapWindow::Create(BACK_ROOM);
+    game.Settle();
+    CHECK_EQ(game.Area(), "橡铃镇");
+    game.SeeText("MAP_NO_CREATURES");
+    game.TapText("MAP_ROOMS");
+    CHECK(game.Shows("听铃铺里屋") && game.Shows("许婆婆家"));
+    game.TapAt("Points/" + std::to_string(SLOPE));
+    CHECK_EQ(game.Area(), "橡铃镇");
+    CHECK_EQ(game.server.Count(ProtocolId::E_ELF_CENTER_1660), 1);
+}
+
+TEST("Whoever has met all creatures of an area gets its reward, once") {
+    Traveller game(SLOPE, true);
+    const auto take = [&] {
+        XwMapWindow::GulidWarCreate()->OpenMapCity();
+        game.Settle();
+        game.TapText("MAP_HANDBOOK");
+        game.TapText("MAP_REWARD");
+    };
+    take();
+    game.SeeText("TASK_UNENABLE");
+    XwMapWindow::CloseWindow();
+    XwCommonRewardWindow::DestroyWindow();
+
+    for (const int species : {170101041, 170101061, 170101051, 170101081})
+        game.server.player.cards.push_back({.id = species, .cardId = species});
+    const int before = game.server.player.CountItem(BELLS);
+    take();
+    game.TapText("TASK_CANGET");
+    CHECK_EQ(game.server.player.CountItem(BELLS), before + 10);
+    game.TapText("MAP_REWARD");
+    game.SeeText("XwDRAGONCORRIDOR_TITLE_29");
+}
