@@ -250,3 +250,10 @@ void XwBossItem::Init(const XwLocalNpc& npc, bool isDefeated) {
     else XwAvatarMgr::SetAvatarToUi(XwAvatarMgr::CreateAppearence(look, m_figure));
 }
 void XwBossItem::Choose(bool on) { SetActive(m_chosen, on); }
+void XwBossItem::ShowOffer(const XwLocalNpc& npc, const Ref<KitGrid>& enemies, const Ref<KitGrid>& drops) {
+    enemies->Fill<XwUICharacterBaseSlot>("Characters/UICharacterEnemySlot", npc.m_petList, [](auto& slot, int enemyId) {
+        if (const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(enemyId)) slot.Create(*enemy);
+    });
+    drops->DestroyChildren();
+    XwCommon::CreateRewardItem(npc.m_dropListId, drops);
+}

@@ -60,6 +60,8 @@ class XwBossItem : public Component {
 public:
     void Init(const XwLocalNpc& npc, bool isDefeated);
     void Choose(bool on);
+    // Whom he sends, and what he leaves.
+    static void ShowOffer(const XwLocalNpc& npc, const Ref<KitGrid>& enemies, const Ref<KitGrid>& drops);
 
 private:
     Ref<KitLabel> m_name;

@@ -2,14 +2,12 @@
 #include "WindowKit.h"
 #include "XwActivityMgr.h"
 #include "XwBattleManager.h"
-#include "XwCharacterDataMgr.h"
 #include "XwCreateTeamPanel.h"
 #include "XwFourkingsMgr.h"
 #include "XwInstanceDataMgr.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
-#include "XwUICharacterBaseSlot.h"
 #include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "personality_arena_four_kings_fight_chat.h"
@@ -68,13 +66,7 @@ void Window::ShowLevel() {
         item->Choose(XwUtils::ParseInt(item->GetObject().GetName()) == m_npcId);
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     if (!npc) return;
-    m_enemies->Fill<XwUICharacterBaseSlot>("Characters/UICharacterEnemySlot", npc->m_petList,
-                                           [](auto& slot, int enemyId) {
-                                               if (const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(enemyId))
-                                                   slot.Create(*enemy);
-                                           });
-    m_drops->DestroyChildren();
-    XwCommon::CreateRewardItem(npc->m_dropListId, m_drops);
+    XwBossItem::ShowOffer(*npc, m_enemies, m_drops);
 }
 
 // ---- The buttons

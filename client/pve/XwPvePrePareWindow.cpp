@@ -1,13 +1,11 @@
 #include "XwPvePrePareWindow.h"
 
 #include "WindowKit.h"
-#include "XwCharacterDataMgr.h"
 #include "XwCreateTeamPanel.h"
 #include "XwInstanceDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
 #include "XwSweep.h"
-#include "XwUICharacterBaseSlot.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 
@@ -61,13 +59,7 @@ void Window::ShowNpc() {
         item->Choose(XwUtils::ParseInt(item->GetObject().GetName()) == m_npcId);
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     if (!npc) return;
-    m_enemies->Fill<XwUICharacterBaseSlot>("Characters/UICharacterEnemySlot", npc->m_petList,
-                                           [](auto& slot, int enemyId) {
-                                               if (const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(enemyId))
-                                                   slot.Create(*enemy);
-                                           });
-    m_drops->DestroyChildren();
-    XwCommon::CreateRewardItem(npc->m_dropListId, m_drops);
+    XwBossItem::ShowOffer(*npc, m_enemies, m_drops);
     const bool isBeaten = XwInstanceDataMgr::IsPassLevel(m_npcId);
     SetActive(m_sweepBtn, isBeaten);
     SetActive(m_severalBtn, isBeaten);
