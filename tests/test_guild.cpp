@@ -174,6 +174,13 @@ TEST("A big one is fought with a team of one's own, and woken again when it is b
     game.SeeText("UNION_TIP81");
     game.TapText("GUILD_BOSS_WAKE");
     game.SeeText("UNION_TIP73");
+
+    game.Own().left[1] = 0;
+    game.TapText("GUILD_BACK");
+    game.TapText("GUILD_BOSS_GO");
+    game.TapText("GUILD_BOSS_WAKE");
+    game.TapText("CONFIRM");
+    CHECK(game.Own().left[1] > 0);
 }
 
 TEST("The war's reward is taken once, when the war is over") {
