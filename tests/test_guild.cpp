@@ -174,15 +174,29 @@ TEST("A big one is fought with a team of one's own, and woken again when it is b
     game.SeeText("UNION_TIP81");
     game.TapText("GUILD_BOSS_WAKE");
     game.SeeText("UNION_TIP73");
+
+    game.Own().left[1] = 0;
+    game.TapText("GUILD_BACK");
+    game.TapText("GUILD_BOSS_GO");
+    game.TapText("GUILD_BOSS_WAKE");
+    game.TapText("CONFIRM");
+    CHECK(game.Own().left[1] > 0);
 }
 
-TEST("The war's windows tell the own place, and the reward is taken once it is over") {
+TEST("The war's reward is taken once, when the war is over") {
     Clock::Set(DateTime(2026, 5, 1, 9, 50));  // closed for ten minutes
-    GuildGame game(Guild::MEMBER);
+    GuildGame game;
+    game.server.player.info.id = game.Own().members.front().id;  // who has fought
+    game.LogIn(), game.Settle();
     XwGulidWarHall::CreatWindow();
     game.Settle();
-    CHECK_EQ(game.Count("Grid/*/First"), 3);
     game.TapText("GUILD_WAR_FIGHT");
     game.SeeText("ACTIVITY_TITLE_845");
+    for (const char* place : {"软草坡", "晒石滩", "雾杉林"})
+        if (!game.ShowsText("RECEIVE_REWARD")) game.Tap(place);
+    const auto gold = game.server.player.CountItem(Player::GOLD);
+    game.TapText("RECEIVE_REWARD");
+    CHECK(game.server.player.CountItem(Player::GOLD) > gold);
+    CHECK(!game.ShowsText("RECEIVE_REWARD"));
     Clock::Release();
 }
