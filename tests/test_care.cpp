@@ -17,7 +17,7 @@ struct Care : Game {
         player.cards = {{.id = 5, .cardId = 170101011, .level = 50, .hp = 10},
                         {.id = 6, .cardId = 170101041, .level = 4}};
         player.items = {{.itemId = KEEPSAKE, .itemCount = 25},
-                        {.itemId = THREAD, .itemCount = 60},
+                        {.itemId = THREAD, .itemCount = 6000},
                         {.itemId = KNACKS, .itemCount = 80},
                         {.itemId = GOLD, .itemCount = 90000}};
         LogIn();

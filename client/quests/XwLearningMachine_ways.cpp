@@ -1,5 +1,6 @@
 // Where the signposts lead.
 #include "MythicalAnimalTrial.h"
+#include "UnionHallWindow.h"
 #include "XwCreateTeamPanel.h"
 #include "XwLearningMachine.h"
 #include "XwPhantomTowerWindow.h"
@@ -28,7 +29,8 @@ const Way WAYS[] = {
     {{207}, &Jump<OPENUI_ELF_NL>}, {{208}, &Jump<OPENUI_ELF_XGCZ>}, {{209}, &Jump<OPENUI_ROLE_POTENCY>},
     {{210}, &Jump<OPENUI_ROLE_SELECT>}, {{211}, &Jump<OPENUI_ELF_FETTER>},
     {{301}, &Jump<OPENUI_ELF_TUJIAN>}, {{302}, &Jump<OPENUI_WILD_CATCH>}, {{303, 401}, &Jump<OPENUI_EGG>},
-    {{304}, &Jump<OPENUI_SHOP_RY>}, {{305}, &Jump<OPENUI_SHOP_LM>}, {{403}, &Jump<OPENUI_JDLS>},
+    {{304}, &Jump<OPENUI_SHOP_RY>}, {{305}, &Jump<OPENUI_SHOP_LM>}, {{306, 515}, &UnionHallWindow::CreateShop},
+    {{403}, &Jump<OPENUI_JDLS>},
     {{501, 511, 514}, &XwCreateTeamPanel::CreateWin}, {{502, 506, 508}, &XwPvePrePareWindow::Create},
 };
 // clang-format on

@@ -168,6 +168,7 @@ void Self::LayOutSoon() {
 void Self::upDataCityBtnPos() {
     constexpr float WIDE = 90, HIGH = 85;
     const auto shown = GetShownActivities();
+    if (!m_hasFoldedActivities) m_topFoldBtnIsOn = shown.size() <= SECOND_ROW;  // a third row would cover the player
     for (size_t i = 0; i < shown.size(); ++i) {
         Vec3 place{-WIDE * float(i), 0};
         if (i >= FIRST_ROW) place = {-585 + WIDE * float(i - FIRST_ROW), -HIGH};
@@ -179,6 +180,7 @@ void Self::upDataCityBtnPos() {
 
 void Self::TopBtnsHideListen() {
     m_topFoldBtnIsOn = !m_topFoldBtnIsOn;
+    m_hasFoldedActivities = true;
     FoldActivities(false);
 }
 

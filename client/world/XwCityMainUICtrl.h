@@ -190,6 +190,7 @@ private:
     Refs<Object> m_leftBtnList, m_upBtnList, m_dynamicBtnList, m_topDownBtnsList;
     Refs<Object> PointTran;  // where XwUISystem hangs its red dots
     bool m_foldBtnIsOn = true, m_topFoldBtnIsOn = true, m_isShowDefaultBottomRightBtn = true;
+    bool m_hasFoldedActivities = false;  // or unfolded: from then on the player decides
 
     SceneObjInteractType m_currInterateType = SceneObjInteractType::E_PICKUP_ITEM;
     SceneObjInteractTarget m_iteratedObjItemInfo;
