@@ -54,9 +54,11 @@ TEST("Activities stand in rows without gaps, and fold away but for the first row
     CHECK_EQ(game.Place("VIPCentreBtn"), "-495,-85");
     CHECK_EQ(game.Place("EveryGiftBtn"), "-405,-85");
     CHECK_EQ(game.Place("MiracleStoreBtn"), "-355,-170");
+    const auto size = [&](const char* button) { return game.Find(button)[0]->GetLocalScale().x; };
+    CHECK(size("MiracleStoreBtn") == 0 && size("ActivityBtn") == 1);  // three rows begin folded
     game.TapAt("TopBtnsHideBtn");
     game.Wait(0.3f);
-    CHECK(game.Find("MiracleStoreBtn")[0]->GetLocalScale().x == 0 && game.Find("ActivityBtn")[0]->GetLocalScale().x == 1);
+    CHECK_EQ(size("MiracleStoreBtn"), 1);
 }
 
 TEST("A store's reviewers see less") {
