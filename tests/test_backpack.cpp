@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr int GOLD = 100000001, BELL = 100200001, COPPER_BELL = 100200003, JUICE = 100300001, SUGAR = 100300005,
+constexpr int GOLD = 100000001, BELL = 100200001, COPPER_BELL = 100200003, SILVER_BELL = 100200002, JUICE = 100300001, SUGAR = 100300005,
               APRON = 100950001, SATCHEL = 101000001, MAILBAG = 101000002, PLUM = 100500001, CHEST = 900001,
               HAT = 100600001, WHISTLE = 100600007;
 
@@ -162,6 +162,21 @@ TEST("A bell is made from smaller ones as long as there are enough") {
     game.TapAt("Make");
     game.SeeText("MATERIAL_NUM_INSUFFICIENT");
     CHECK_EQ(game.server.player.CountItem(BELL), 1);
+
+    // A silver one takes two of copper: the missing one comes first.
+    const auto give = [&](int item, int count) {
+        game.server.player.AddItem({.itemId = item, .itemCount = count});
+        game.server.player.Push(ProtocolId::E_UPDATE_BACKPACK_7002,
+                                UpdataItemMsgSC{.itemList = {{.itemId = item, .itemCount = count}}});
+        game.Poll();
+    };
+    give(BELL, 1);
+    give(GOLD, 40);
+    XwGainAndComposeWindow::Create(SILVER_BELL, GainAndComposeType::ThroughType);
+    game.Frames();
+    game.TapText("COMPOUND_ALL");
+    CHECK_EQ(game.server.player.CountItem(SILVER_BELL), 1);
+    for (const int gone : {BELL, COPPER_BELL, GOLD}) CHECK_EQ(game.server.player.CountItem(gone), 0);
 }
 
 TEST("Chests that hold an item are opened from the list until none is left") {

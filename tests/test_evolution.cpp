@@ -82,8 +82,17 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
 TEST("Who goes home leaves its places and its breakfast") {
     Game game;
     Open(game, SampleCreature(LEAFWRAP, 30), "Ability", {});
+    game.server.player.cards.push_back(SampleCreature(SPOUTLING, 5));
+    game.server.player.cards.back().id = 3;
     game.server.player.formations[0].info = "2,1";
     game.LogIn();
+    XwCharacterWindow::Create(3);  // from the storage
+    XwComputerResolvePanel::Create({});
+    game.Settle();
+    game.TapAt("3");
+    game.TapText("RESOLVE_GO");
+    CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 2);  // who leads the team
+
     XwComputerResolvePanel::Create({});
     game.Settle();
     game.TapAt("1");

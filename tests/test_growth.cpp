@@ -85,6 +85,7 @@ TEST("Quality and stars rise a step at a time, for their price") {
     game.TapText("GROW");  // the last light of the first star
     CHECK_EQ(game.own().star, 2);
     CHECK_EQ(game.own().starNode, 0);
+    game.Wait(1);  // the finished path stays in sight for a moment
     game.See(Text("STAR_PATH", 2));
 }
 

@@ -32,6 +32,11 @@ void XwCharacterModelPanel::Show(const Card& card) {
 }
 
 void XwCharacterModelPanel::ShowStars(const Card& card) {
+    constexpr float FROM = 6, TIME = 0.5f;
+    const Stars now{card.id, card.star, card.awakenAgain}, before = std::exchange(m_stars, now);
+    if (now == before) return;
     XwCommon::DestroyAllChildren(m_starGrid);
     XwCommon::SetStarIcons(card.star, m_starGrid, card.awakenAgain);
+    if (now.id != before.id || now.count <= before.count) return;
+    KitTweenScale::Start(m_starGrid->GetChildren().back(), {FROM, FROM, 1}, {1, 1, 1}, TIME);  // it lands in the row
 }

@@ -11,10 +11,18 @@ class PropertyItem;
 class XwCharacterModelPanel : public Component {
 public:
     void Show(const Card& card);
-    void ShowStars(const Card& card);
     const Ref<Object>& GetAvatar() const { return m_currAvatarGo; }
 
 private:
+    struct Stars {
+        int64_t id = -1;  // whose; of a species 0
+        int count = 0;
+        bool awakenAgain = false;
+        bool operator==(const Stars&) const = default;
+    };
+    void ShowStars(const Card& card);
+
+    Stars m_stars;
     Ref<Object> m_currAvatarGo;  // none before the first Show
     int m_shownPetId = 0;
     Ref<Object> m_avatarRootTrans, m_starGrid;

@@ -41,6 +41,7 @@ void XwCharacterShowPanel::Created() {
 }
 
 void XwCharacterShowPanel::Show(const CardPtr& card) {
+    const bool isSame = m_card == card;
     m_card = card;
     m_model->Show(*card);
     for (const auto& button : m_pageButtons->GetObject().GetChildren()) CharacterPageInfo::ShowNews(*button, *card);
@@ -50,14 +51,24 @@ void XwCharacterShowPanel::Show(const CardPtr& card) {
     m_lvExpSlider->SetValue(needed > 0 ? float(card->exp) / float(needed) : 1);
     m_hpLabel->SetText(Format("{0}/{1}", card->hp, health));
     XwCharacterDataMgr::SetHpSlider(m_hpSlider, XwCharacterDataMgr::GetCurrCardHpPercent(*card));
-    m_powerLabel->SetText(std::to_string(XwCharacterDataMgr::GetPetPowerNum(*card)));
+    const int power = XwCharacterDataMgr::GetPetPowerNum(*card), before = std::exchange(m_power, power);
+    m_powerLabel->SetText(std::to_string(power));
+    if (isSame && power > before) AddAvatarEff();
     m_lockSprite->SetSpriteName(card->locked ? "lock" : "unlock");
     m_lockLabel->SetText(Text(card->locked ? "CREATURE_LOCKED" : "CREATURE_UNLOCKED"));
     m_leftItemSlot->SetInfo(card, XwChooseEquipmentWindow::FRUIT);
     m_rightItemSlot->SetInfo(card, XwChooseEquipmentWindow::CARRIED);
     SetActive(m_wishBtn, XwLegendWin::HasTasks(*card));
+    SetActive(m_wishRedPoint, std::ranges::count(card->legendQuest, int(XwLegendWin::REWARD), &legendQuest::questStatu));
     SetStatus();
     SetFollow();
+}
+
+// It has grown, whatever made it.
+void XwCharacterShowPanel::AddAvatarEff() {
+    constexpr float SHOWN = 2;
+    Destroy(std::exchange(m_avatarEff, Make("Effects/UI/Grown", m_model->GetObject())));
+    Destroy(m_avatarEff, SHOWN);
 }
 
 void XwCharacterShowPanel::SetStatus() {

@@ -19,6 +19,7 @@ protected:
     void Created() override;
 
 private:
+    void AddAvatarEff();
     void SetStatus();
     void SetFollow();
     void LeftChangeBtnListen();
@@ -32,18 +33,20 @@ private:
     void OnWishes();
 
     CardPtr m_card;
+    int m_power = 0;          // as it is shown
     int64_t m_lockingId = 0;  // whose lock was last touched
+    Ref<Object> m_avatarEff;
 
     Ref<XwCharacterModelPanel> m_model;
     Ref<KitLabel> m_lvExpLabel, m_powerLabel, m_statusLabel, m_hpLabel, m_followLabel, m_lockLabel;
     Ref<KitSprite> m_statusSprite, m_followSprite, m_lockSprite;
     Ref<KitProgress> m_lvExpSlider, m_hpSlider;
     Ref<XwEquipmentTakeSlot> m_leftItemSlot, m_rightItemSlot;  // the fruit, the carried item
-    Ref<Object> m_followBtn, m_wishBtn;
+    Ref<Object> m_followBtn, m_wishBtn, m_wishRedPoint;
     Ref<KitGrid> m_pageButtons;
     XW_TEMPLATE(XwCharacterShowPanel, Component, m_model, m_lvExpLabel, m_powerLabel, m_statusLabel, m_hpLabel,
                 m_followLabel, m_lockLabel, m_statusSprite, m_followSprite, m_lockSprite, m_lvExpSlider, m_hpSlider,
-                m_leftItemSlot, m_rightItemSlot, m_followBtn, m_wishBtn, m_pageButtons, LeftChangeBtnListen,
+                m_leftItemSlot, m_rightItemSlot, m_followBtn, m_wishBtn, m_wishRedPoint, m_pageButtons, LeftChangeBtnListen,
                 RightChangeBtnListen, LockListen, CheckPetFollow, SharePetListen, ModifyNameBtnListen, OnPageButton,
                 OnWishes)
 };

@@ -65,13 +65,16 @@ void XwCharacterWindow::GoNL() {
 void XwCharacterWindow::Created() {
     m_self = this;
     Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &XwCharacterWindow::OnCardUpdated);
-    Messenger::AddListener(XwMacro::E_AWAKE_DOWN_FORMATION, this, &XwCharacterWindow::RemovePveCard);
+    Messenger::AddListener(XwMacro::E_AWAKE_DOWN_FORMATION, this, &XwCharacterWindow::OnGone);
     OnReply(ProtocolId::E_UPDATE_FORMATION_1502, [] { Messenger::Broadcast(XwMacro::CST_UPDATE_FIELD_STATE); });
     MakeTabs();
     OpenPage(ABILITY_PAGE);
 }
 
-void XwCharacterWindow::Enabled() { ShowTeam(XwTeamsData::GetPveTeamCardList()); }
+void XwCharacterWindow::Enabled() {
+    const Cards saved = XwTeamsData::GetPveTeamCardList(), arranged = GetTeam();
+    ShowTeam(std::ranges::is_permutation(saved, arranged) ? arranged : saved);
+}
 
 void XwCharacterWindow::OnClickCloseButton() {
     XwTeamsData::SavePveTeam(GetTeam());
@@ -189,6 +192,10 @@ void XwCharacterWindow::RemovePveCard(const std::vector<int64_t>& serIds) {
     if (!std::erase_if(team, [&](const CardPtr& card) { return std::ranges::count(serIds, card->id) > 0; })) return;
     ShowTeam(team);
     XwTeamsData::SavePveTeam(team);
+}
+void XwCharacterWindow::OnGone(const std::vector<int64_t>& serIds) {
+    RemovePveCard(serIds);
+    if (m_card && !XwCharacterDataMgr::GetPbCard(m_card->id)) ShowTeam(GetTeam());  // it came from the storage
 }
 void XwCharacterWindow::MarkTeam(const std::vector<int64_t>& ticked) {
     for (const auto& item : m_pveCardNode->GetObject().GetOfChildren<XwUIChooseCardItem>())

@@ -58,6 +58,7 @@ private:
     void MakeTabs();
     void ShowTeam(const Cards& team);
     void OnItemClicked(XwUIChooseCardItem& item);
+    void OnGone(const std::vector<int64_t>& serIds);
     void OnCardUpdated(const Card& card);
     void OnClickCloseButton();
 

@@ -4,6 +4,7 @@
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
+#include "XwSoundMgr.h"
 #include "XwUIBreakMatSlot.h"
 #include "backpack_and_item_use.h"
 #include "items.h"
@@ -12,7 +13,7 @@ XW_COMPONENT(ComposePanel)
 
 void ComposePanel::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &ComposePanel::ShowMaterials);
-    OnReply(ProtocolId::E_FORGING_EQUIPMENT_1141, [] {});  // a refusal is shown
+    OnReply(ProtocolId::E_FORGING_EQUIPMENT_1141, &ComposePanel::OnForged);
 }
 
 bool ComposePanel::Show(int itemId) {
@@ -20,9 +21,11 @@ bool ComposePanel::Show(int itemId) {
     const bool isPiece = item && item->m_isPiece;
     ForgingInfo =
         XwItemDataMgr::GetEquipmentForgingInfo(isPiece ? XwItemDataMgr::GetForgingequipmentId(itemId) : itemId);
+    if (ForgingInfo && ForgingInfo->m_matItemList.empty()) ForgingInfo = nullptr;  // that one is a price alone
     ShowMaterials();
     return ForgingInfo;
 }
+int ComposePanel::GetFirstMaterial() const { return ForgingInfo->m_matItemList[0].m_id; }
 
 void ComposePanel::ShowMaterials() {
     if (!ForgingInfo) return;
@@ -34,7 +37,14 @@ void ComposePanel::ShowMaterials() {
             slot.Create(material.m_id, material.m_amount);
             slot.m_OnClickCallback = {this, &ComposePanel::ShowGains};
         });
-    XwCommon::ShowPrice(CostLabel, ForgingInfo->m_forgingNeedGold, XwPlayer::Instance->m_gold);
+    std::vector<int> forgeFirst;
+    const bool makesMore = XwItemDataMgr::IsCompoundEquipment(ForgingInfo->m_equipmentId, &forgeFirst) ==
+                               XwItemDataMgr::CompoundEquiType::E_COMPOUND_SUCCEED &&
+                           !forgeFirst.empty();
+    XwCommon::ShowPrice(
+        CostLabel, makesMore ? XwItemDataMgr::GetForgingGold(*ForgingInfo) : ForgingInfo->m_forgingNeedGold,
+        XwPlayer::Instance->m_gold);
+    m_makeBtn->GetBelow<KitLabel>()->SetText(Text(makesMore ? "COMPOUND_ALL" : "COMPOUND_SPACE"));
 }
 
 void ComposePanel::ShowGains(XwUIItemBaseSlot& material) {
@@ -51,10 +61,15 @@ void ComposePanel::HandleComposeItem() {
         case XwItemDataMgr::CompoundEquiType::E_COMPOUND_SUCCEED: break;
         default: return XwPopupWindow::ShowPopupWindow(Text("MATERIAL_NUM_INSUFFICIENT"));
     }
-    if (!forgeFirst.empty()) {  // the material's own recipe is next
-        Show(forgeFirst[0]);
-        return;
-    }
+    // What it lacks is made before it, one at a time.
+    m_compoundid = forgeFirst.empty() ? 0 : ForgingInfo->m_equipmentId;
+    if (m_compoundid) Show(forgeFirst[0]);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FORGING_EQUIPMENT_1141,
                                    StartForgingCS{.itemId = ForgingInfo->m_equipmentId});
+}
+void ComposePanel::OnForged() {
+    XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_EQUIPMENT_FORGING);
+    if (!m_compoundid) return;
+    Show(std::exchange(m_compoundid, 0));
+    HandleComposeItem();
 }

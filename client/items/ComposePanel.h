@@ -9,6 +9,7 @@ class XwUIItemBaseSlot;
 class ComposePanel : public Component {
 public:
     bool Show(int itemId);  // of a piece what is made from it; false when there is no recipe
+    int GetFirstMaterial() const;
 
 protected:
     void Created() override;
@@ -16,11 +17,15 @@ protected:
 
 private:
     void ShowMaterials();
+    void OnForged();
     void ShowGains(XwUIItemBaseSlot& material);
 
     const XwLocalEquipmentForging* ForgingInfo = nullptr;
+    int m_compoundid = 0;  // to be made as soon as its materials are
+    Ref<Object> m_makeBtn;
     Ref<XwUIItemBaseSlot> TargetSlot;
     Ref<KitGrid> m_materials;
     Ref<KitLabel> m_name, CostLabel;
-    XW_TEMPLATE(ComposePanel, Component, TargetSlot, m_materials, m_name, CostLabel, HandleComposeItem)
+    XW_TEMPLATE(ComposePanel, Component, TargetSlot, m_materials, m_name, CostLabel, m_makeBtn,
+                HandleComposeItem)
 };

@@ -32,7 +32,7 @@ void Window::Show(int itemId, GainAndComposeType type) {
     const bool compose = type != GainAndComposeType::GainItem && ItemComposePanel->Show(itemId);
     SetActive(ItemComposePanel, compose);
     m_gain->SetLocalPosition({compose ? -HALF : 0, 0});
-    ShowGains(itemId);
+    ShowGains(compose ? ItemComposePanel->GetFirstMaterial() : itemId);
 }
 
 void Window::ShowGains(int itemId) {

@@ -74,6 +74,7 @@ public:
     XW_ENUM(CompoundEquiType, E_GOLD_NOT_ENOUGH, E_MATERIAL_NOT_ENOUGH, E_ORE_NOT_ENOUGH, E_COMPOUND_SUCCEED,
             E_WHITE_EQUIPMENT, E_NULL);  // the last: a recipe of nothing
     static const XwLocalEquipmentForging* GetEquipmentForgingInfo(int itemId);
+    static int GetForgingGold(const XwLocalEquipmentForging& recipe);  // with that of the materials to be made first
     static int GetForgingequipmentId(int materialId);  // the first thing that is made from it, or 0
     // Whether it can be forged now; E_WHITE_EQUIPMENT: it has no recipe. A material that is short counts when it can
     // be forged itself from what is there: forge those first.

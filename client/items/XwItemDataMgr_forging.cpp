@@ -7,19 +7,25 @@ using Recipe = XwLocalEquipmentForging;
 
 namespace {
 
-bool HasMoney(const Recipe& recipe) { return XwPlayer::Instance->m_gold >= recipe.m_forgingNeedGold; }
-bool HasOre(const Recipe& recipe) { return XwPlayer::Instance->m_cityOre >= recipe.m_forgingNeedOrc; }
-bool HasMaterial(const Recipe::MaterialItem& material) {
-    return XwItemDataMgr::GetBackpackItemAmount(material.m_id) >= material.m_amount;
+bool HasOre(const Recipe& recipe, int times = 1) {
+    return XwPlayer::Instance->m_cityOre >= recipe.m_forgingNeedOrc * times;
 }
-bool HasEverything(const Recipe& recipe) {
-    return HasMoney(recipe) && HasOre(recipe) && std::ranges::all_of(recipe.m_matItemList, HasMaterial);
+int CountMissing(const Recipe::MaterialItem& material, int times = 1) {
+    return std::max(0, material.m_amount * times - XwItemDataMgr::GetBackpackItemAmount(material.m_id));
 }
 
 }  // namespace
 
 const Recipe* XwItemDataMgr::GetEquipmentForgingInfo(int itemId) {
     return FindRow(m_data->m_forgingList, &Recipe::m_equipmentId, itemId);
+}
+
+int XwItemDataMgr::GetForgingGold(const Recipe& recipe) {
+    int gold = recipe.m_forgingNeedGold;
+    for (const auto& material : recipe.m_matItemList)
+        if (const Recipe* own = GetEquipmentForgingInfo(material.m_id))
+            gold += own->m_forgingNeedGold * CountMissing(material);
+    return gold;
 }
 
 int XwItemDataMgr::GetForgingequipmentId(int materialId) {
@@ -33,12 +39,16 @@ XwItemDataMgr::CompoundEquiType XwItemDataMgr::IsCompoundEquipment(int itemId, s
     const Recipe* recipe = GetEquipmentForgingInfo(itemId);
     if (!recipe) return E_WHITE_EQUIPMENT;
     if (recipe->m_matItemList.empty()) return E_NULL;
-    if (!HasMoney(*recipe)) return E_GOLD_NOT_ENOUGH;
+    if (XwPlayer::Instance->m_gold < recipe->m_forgingNeedGold) return E_GOLD_NOT_ENOUGH;
     for (const auto& material : recipe->m_matItemList) {
-        if (HasMaterial(material)) continue;
+        const int missing = CountMissing(material);
+        if (!missing) continue;
         const Recipe* own = GetEquipmentForgingInfo(material.m_id);
-        if (!own || !HasEverything(*own)) return E_MATERIAL_NOT_ENOUGH;
+        const auto lacks = [=](const Recipe::MaterialItem& part) { return CountMissing(part, missing) > 0; };
+        if (!own || !HasOre(*own, missing) || std::ranges::any_of(own->m_matItemList, lacks))
+            return E_MATERIAL_NOT_ENOUGH;
         if (forgeFirst) forgeFirst->push_back(material.m_id);
     }
+    if (XwPlayer::Instance->m_gold < GetForgingGold(*recipe)) return E_GOLD_NOT_ENOUGH;
     return HasOre(*recipe) ? E_COMPOUND_SUCCEED : E_ORE_NOT_ENOUGH;
 }

@@ -100,8 +100,10 @@ void PetIntimacyZH::GoUpPet() {
 }
 void PetIntimacyZH::OnConverted() {
     XwPopupWindow::ShowPopupWindow(Text("XwLIGHTTEMPLE_TITLE_8"));
-    for (const int64_t id : m_chosen) XwCharacterDataMgr::RemovePbCard(id);
+    const std::vector<int64_t> gone(m_chosen.begin(), m_chosen.end());
+    for (const int64_t id : gone) XwCharacterDataMgr::RemovePbCard(id);
     SetPetData();
+    Messenger::Broadcast(XwMacro::E_AWAKE_DOWN_FORMATION, gone);
 }
 
 void PetIntimacyZH::CloseWindow() {

@@ -152,7 +152,8 @@ SERVER_ROWS(items) {
     table.On<StartForgingCS>(ProtocolId::E_FORGING_EQUIPMENT_1141, [](Session& session, const StartForgingCS& request) {
         const auto& recipes = GetTable<XwLocalItemList>("items").m_forgingList;
         const auto recipe = std::ranges::find(recipes, request.itemId, &XwLocalEquipmentForging::m_equipmentId);
-        if (recipe == recipes.end()) return session.Error("这个没人会做。");
+        if (recipe == recipes.end() || recipe->m_matItemList.empty())  // else it is but a price
+            return session.Error("这个没人会做。");
         rec::List<ItemMsg> changes = {{.itemId = Player::GOLD, .itemCount = -recipe->m_forgingNeedGold}};
         for (const auto& material : recipe->m_matItemList)
             changes.push_back({.itemId = material.m_id, .itemCount = -material.m_amount});

@@ -298,7 +298,6 @@ static Set names("Names", [](Set& set) {
         add("super_pStone_bg" + std::to_string(i + 1), [=] { return Button(colour, 1); });
         add(rare[i], [=] { return Button(colour, i); });
         if (i) add("improve_lv_" + std::to_string(i), [=] { return Button(Rgb(0xF2BC3C), i); });
-        add("star_bg_" + std::to_string(i + 1), [=] { return Button(colour, 0); });
     }
     add("quality_frame_0", [] { return Frame(Drab, 52); });
     add("pet_000", [] { return Button(Rgb(0xA8A0A0), 0); });

@@ -61,10 +61,12 @@ void Self::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::LoadPropertyCrySlot);
 }
 
+void Self::Disabled() { SendEaten(); }
+
 void Self::Show(const CardPtr& card) {
+    if (m_card) SendEaten();
     m_card = card;
     m_fed = *card;
-    m_eaten.clear();
     const bool isAtTop = Awakening::IsAtTop(*card), isOver = card->awakenAgain;
     SetActive(m_awakenNode, !isAtTop);
     SetActive(m_abilityMaxState, isAtTop && isOver);

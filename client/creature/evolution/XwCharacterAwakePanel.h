@@ -33,6 +33,7 @@ public:
 
 protected:
     void Created() override;
+    void Disabled() override;
 
 private:
     void ShowAgain() { Show(m_card); }

@@ -21,23 +21,42 @@ void XwUICharacterBreakPanel::Created() {
 }
 
 void XwUICharacterBreakPanel::Show(const CardPtr& card) {
+    constexpr float PAUSE = 0.6f;  // in which the player sees a finished path
+    const bool isSame = m_card == card, isNewStar = isSame && m_star < card->star;
     m_card = card;
-    m_starLabel->SetText(Text("STAR_PATH", card->star));
-    const LocalStarContentInfo* star = Mgr::GetLocalStarContentInfo(*card);
+    m_star = card->star;
+    if (!isSame) CancelInvoke(&XwUICharacterBreakPanel::SetStarNode);
+    if (isNewStar && m_next) {
+        m_next->SetSpriteName(m_color);
+        m_lastLit = m_next;
+        Invoke(&XwUICharacterBreakPanel::SetStarNode, PAUSE);
+    } else if (!IsInvoking(&XwUICharacterBreakPanel::SetStarNode)) SetStarNode();
+    ShowStep();
+}
+
+void XwUICharacterBreakPanel::SetStarNode() {
+    m_starLabel->SetText(Text("STAR_PATH", m_card->star));
+    const LocalStarContentInfo* star = Mgr::GetLocalStarContentInfo(*m_card);
     for (const auto& node : m_starNodeList) SetActive(node, false);
     int lit = 0;
-    m_lastLit = {};
+    m_lastLit = m_next = {};
+    m_color = Format("star_bg_{0}", star ? star->mNodeColor : 1);
     std::istringstream path(star ? star->mNodePos : "");
     for (std::string word; std::getline(path, word, ',');) {
         const int place = XwUtils::ParseInt(word);
         if (place < 1 || place > int(m_starNodeList.size())) continue;
         const auto& node = m_starNodeList[size_t(place - 1)];
         SetActive(node, true);
-        const bool isLit = lit++ < card->starNode;
-        node->SetSpriteName(isLit ? "star_big" : "star_big_empty");
+        const bool isLit = lit++ < m_card->starNode;
+        node->SetSpriteName(isLit ? m_color : "star_big_empty");
         if (isLit) m_lastLit = node;
+        else if (!m_next) m_next = node;
     }
+}
 
+void XwUICharacterBreakPanel::ShowStep() {
+    const CardPtr& card = m_card;
+    const LocalStarContentInfo* star = Mgr::GetLocalStarContentInfo(*card);
     const size_t next = size_t(std::max(0, card->starNode));
     if (!star || next >= star->mStarLvInfoList.size() || XwCharacterRedPointDataMgr::IsMaxStar(*card))
         return m_step->ShowTop(Text("STAR_TOP"));

@@ -14,12 +14,15 @@ protected:
     void Created() override;
 
 private:
+    void SetStarNode();  // the path, as far as it is lit
+    void ShowStep();
     void OnStep();
     void StarLvUp();
 
     CardPtr m_card;
-    int m_oldPowerValue = 0;
-    Ref<KitSprite> m_lastLit;
+    int m_star = 0, m_oldPowerValue = 0;
+    std::string m_color;  // picture of what is lit
+    Ref<KitSprite> m_lastLit, m_next;
     Refs<KitSprite> m_starNodeList;  // the places of the sky, from 1 on; each star uses some of them
     Ref<KitLabel> m_starLabel;
     Ref<XwGrowthStep> m_step;
