@@ -51,6 +51,13 @@ SHOWCASE("creature-stars", "on the way to the fifth") {
     fox.starNode = 3;
     Open(show, fox, "Break");
 }
+SHOWCASE("creature-stars-new", "the last light of the second star has just been lit") {
+    Card fox = Fox();
+    fox.starNode = 4;
+    Open(show, fox, "Break");
+    show.TapText("GROW");
+    show.Wait(0.3f);
+}
 SHOWCASE("creature-stars-top", "all are lit") {
     Card fox = Fox(8);
     fox.starNode = 9;

@@ -38,5 +38,6 @@ void XwCharacterModelPanel::ShowStars(const Card& card) {
     XwCommon::DestroyAllChildren(m_starGrid);
     XwCommon::SetStarIcons(card.star, m_starGrid, card.awakenAgain);
     if (now.id != before.id || now.count <= before.count) return;
+    m_starGrid->Get<KitStack>()->Layout();                                                     // before it is large
     KitTweenScale::Start(m_starGrid->GetChildren().back(), {FROM, FROM, 1}, {1, 1, 1}, TIME);  // it lands in the row
 }

@@ -59,7 +59,8 @@ void XwCharacterShowPanel::Show(const CardPtr& card) {
     m_leftItemSlot->SetInfo(card, XwChooseEquipmentWindow::FRUIT);
     m_rightItemSlot->SetInfo(card, XwChooseEquipmentWindow::CARRIED);
     SetActive(m_wishBtn, XwLegendWin::HasTasks(*card));
-    SetActive(m_wishRedPoint, std::ranges::count(card->legendQuest, int(XwLegendWin::REWARD), &legendQuest::questStatu));
+    SetActive(m_wishRedPoint,
+              std::ranges::count(card->legendQuest, int(XwLegendWin::REWARD), &legendQuest::questStatu));
     SetStatus();
     SetFollow();
 }

@@ -46,7 +46,7 @@ private:
     Ref<KitGrid> m_pageButtons;
     XW_TEMPLATE(XwCharacterShowPanel, Component, m_model, m_lvExpLabel, m_powerLabel, m_statusLabel, m_hpLabel,
                 m_followLabel, m_lockLabel, m_statusSprite, m_followSprite, m_lockSprite, m_lvExpSlider, m_hpSlider,
-                m_leftItemSlot, m_rightItemSlot, m_followBtn, m_wishBtn, m_wishRedPoint, m_pageButtons, LeftChangeBtnListen,
-                RightChangeBtnListen, LockListen, CheckPetFollow, SharePetListen, ModifyNameBtnListen, OnPageButton,
-                OnWishes)
+                m_leftItemSlot, m_rightItemSlot, m_followBtn, m_wishBtn, m_wishRedPoint, m_pageButtons,
+                LeftChangeBtnListen, RightChangeBtnListen, LockListen, CheckPetFollow, SharePetListen,
+                ModifyNameBtnListen, OnPageButton, OnWishes)
 };

@@ -3,6 +3,7 @@
 #include "Settings.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterSetShowWindow.h"
 #include "XwComputerResolvePanel.h"
 #include "XwEndlessScrollView.h"
 #include "XwGlobalConst.h"
@@ -51,6 +52,8 @@ void Self::Fill() {
 
 void Self::Show(const CardPtr& card) {
     const bool isFirst = !m_shown;
+    m_NatureLabel->SetText(Text("ELFPETINDEX_TYPE_" + std::to_string(card->personalityId)));
+    m_NatureValueLabel->SetText(XwCharacterSetShowWindow::GetChanges(card->personalityId));
     if (std::exchange(m_shown, card) != card) XwUICharacterSkillItem::ShowAll(m_SkillListGrid, *card);
     const auto place = std::ranges::find(m_cards, card);
     const int line = int(place - m_cards.begin()) / COLUMNS;

@@ -38,9 +38,9 @@ private:
 
     Ref<XwEndlessScrollView> m_endlessView;
     Ref<Object> m_listRoot, m_nullPetState;
-    Ref<KitLabel> m_amountLabel;
+    Ref<KitLabel> m_amountLabel, m_NatureLabel, m_NatureValueLabel;
     Ref<KitGrid> m_SkillListGrid;
-    XW_TEMPLATE(XwUICharacterMyComputerPanel, XwCharacterPage, m_listRoot, m_nullPetState, m_amountLabel,
-                m_SkillListGrid, EnrolBtnListen, DequeueBtnListen, CultureBtnListen, LetItDealBtnListen,
-                ResolveBtnListen)
+    XW_TEMPLATE(XwUICharacterMyComputerPanel, XwCharacterPage, m_listRoot, m_nullPetState, m_amountLabel, m_NatureLabel,
+                m_NatureValueLabel, m_SkillListGrid, EnrolBtnListen, DequeueBtnListen, CultureBtnListen,
+                LetItDealBtnListen, ResolveBtnListen)
 };

@@ -41,9 +41,9 @@ void ComposePanel::ShowMaterials() {
     const bool makesMore = XwItemDataMgr::IsCompoundEquipment(ForgingInfo->m_equipmentId, &forgeFirst) ==
                                XwItemDataMgr::CompoundEquiType::E_COMPOUND_SUCCEED &&
                            !forgeFirst.empty();
-    XwCommon::ShowPrice(
-        CostLabel, makesMore ? XwItemDataMgr::GetForgingGold(*ForgingInfo) : ForgingInfo->m_forgingNeedGold,
-        XwPlayer::Instance->m_gold);
+    XwCommon::ShowPrice(CostLabel,
+                        makesMore ? XwItemDataMgr::GetForgingGold(*ForgingInfo) : ForgingInfo->m_forgingNeedGold,
+                        XwPlayer::Instance->m_gold);
     m_makeBtn->GetBelow<KitLabel>()->SetText(Text(makesMore ? "COMPOUND_ALL" : "COMPOUND_SPACE"));
 }
 

@@ -26,6 +26,5 @@ private:
     Ref<XwUIItemBaseSlot> TargetSlot;
     Ref<KitGrid> m_materials;
     Ref<KitLabel> m_name, CostLabel;
-    XW_TEMPLATE(ComposePanel, Component, TargetSlot, m_materials, m_name, CostLabel, m_makeBtn,
-                HandleComposeItem)
+    XW_TEMPLATE(ComposePanel, Component, TargetSlot, m_materials, m_name, CostLabel, m_makeBtn, HandleComposeItem)
 };

@@ -75,7 +75,7 @@ public:
             E_WHITE_EQUIPMENT, E_NULL);  // the last: a recipe of nothing
     static const XwLocalEquipmentForging* GetEquipmentForgingInfo(int itemId);
     static int GetForgingGold(const XwLocalEquipmentForging& recipe);  // with that of the materials to be made first
-    static int GetForgingequipmentId(int materialId);  // the first thing that is made from it, or 0
+    static int GetForgingequipmentId(int materialId);                  // the first thing that is made from it, or 0
     // Whether it can be forged now; E_WHITE_EQUIPMENT: it has no recipe. A material that is short counts when it can
     // be forged itself from what is there: forge those first.
     static CompoundEquiType IsCompoundEquipment(int itemId, std::vector<int>* forgeFirst = nullptr);

@@ -90,9 +90,9 @@ std::vector<Panel::Offer> Panel::GetStudyBoxList() const {
     for (const auto* row : GetTaught(*m_card)) {
         const bool isForgotten = std::ranges::count(m_card->skills, row->m_id, &Skill::skillId) > 0;
         offers.push_back({Fresh(row->m_id), 0,
-                          isForgotten                                                ? REPLACED  // needs no book again
+                          isForgotten                                               ? REPLACED  // needs no book again
                           : XwItemDataMgr::IsBackpackItemExist(row->m_studyMachine) ? LEARNABLE
-                                                                                     : NO_BOOK});
+                                                                                    : NO_BOOK});
     }
     std::ranges::stable_partition(offers, [](const Offer& offer) { return offer.state != NO_BOOK; });
     return offers;
