@@ -9,8 +9,10 @@
 #include "XwFieldStatePanel.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGetCharacterWindow.h"
+#include "XwHeroesWindow.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
+#include "XwUIWindowMgr.h"
 #include "creature_growth.h"
 #include "world_encounters.h"
 
@@ -100,7 +102,11 @@ TEST("The creature window arranges the main team and saves it on closing") {
     window->ShowNeighbour(1);
     CHECK_EQ(window->GetCard()->id, 1);
 
-    Drag(game, "1", -150);  // to the second place
+    Drag(game, "1", -150);     // to the second place
+    XwHeroesWindow::Create();  // what lies over it for a while leaves the order alone
+    game.Frames();
+    XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_HEROES);
+    game.Frames();
     game.TapAt("CloseButton");
     CHECK_EQ(SavedTeam(game), "2,1,3,0,0,0");
     CHECK_EQ(XwTeamsData::GetPveTeamCardList().front()->id, 2);

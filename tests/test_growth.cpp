@@ -147,6 +147,14 @@ TEST("A fifth move takes the place of one that is forgotten") {
     game.TapText("SKILL_DO_FORGET");
     CHECK_EQ(XwCharacterDataMgr::SortSkill(game.own().skills)[0].skillId, first);
     CHECK_EQ(game.Owned(Player::GOLD), 100);
+
+    // What a book has taught needs no second one.
+    for (Skill& skill : game.onServer().skills) skill.using_ = skill.order < 4;
+    game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {game.onServer()}});
+    game.Poll();
+    game.TapText("BACK");
+    game.TapText("SKILL_STUDY");
+    game.SeeText("SYS_CON18");
 }
 
 TEST("Whoever knows four moves is marked when another one comes with its level") {
