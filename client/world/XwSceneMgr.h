@@ -25,7 +25,7 @@ public:
     void PlayCurrentSceneBgmRes(bool loop, bool needReplay);
     void ClearBgmRes() { m_currBgmRes.clear(); }
     static inline float EncounterRate = 0.06f;  // a step in the grass
-    static void PlayTransferEff();                 // the curtain between two places
+    static void PlayTransferEff();              // the curtain between two places
 
     // ---- Neighbours and ways
     bool CheckContainCheckPoint(int areaId) const;  // it belongs to this map
@@ -61,8 +61,7 @@ public:
     void FastSkillNpcData(int count);  // the first ones count as beaten
 
     // ---- Enemies in the field, statues, pick-ups
-    Ref<XwEnemyController> GetEnemyById(int id) const;  // of the server or of the table
-    Ref<XwEnemyController> GetGulidEnemyById(int id) const { return GetEnemyById(id); }
+    Ref<XwEnemyController> GetEnemyById(int id) const;        // of the server or of the table
     void CreateStatue(const rec::List<StatueInfo>& statues);  // in place of the old ones
     std::map<int, Ref<Object>> m_PickUpDict;                  // by the item's id
     int GetPickUpItemId(const Ref<Object>& object) const;     // 0: it isn't one
