@@ -13,6 +13,7 @@ STATION("some weeks later") {
     game.TapText("START_GAME"), game.Wait(6);
 }
 STATION("who would have one") {
+    game.TapAt("FoldBtn"), game.Wait(1);
     game.TapText("HUD_GUILD");
     game.Wait(0.3f);
     game.SeeText("GUILD_APPLY");

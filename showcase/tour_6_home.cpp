@@ -2,6 +2,12 @@
 #include "Homes.h"
 #include "Tour.h"
 #include "Walks.h"
+#include "XwMainPlayerController.h"
+
+static void WalkTo(Driver& game, int row, int column) {
+    Hero().MoveToTarget(row, column);
+    UntilHeStands(game);
+}
 
 STATION("a street to live in") {
     game.TapText("HUD_HOME");
@@ -14,10 +20,7 @@ STATION("whose house, and which is for sale") {
     game.SeeText("HOMELAND_HUD_RETURN");
 }
 STATION("a price is called") {
-    TapTile(game, 21, 30);
-    UntilHeStands(game);
-    TapTile(game, 18, 32);
-    UntilHeStands(game);
+    WalkTo(game, 18, 32);
     game.TapAt("InteractionBtn"), game.Settle();
     game.TapAt("More");
     game.TapText("TENDER_BID");
@@ -26,12 +29,11 @@ STATION("a price is called") {
 STATION("nobody called a higher one") {
     game.TapAt("CloseButton");
     for (House& house : GetHouses(game.server)) house.biddingEnds = 1;
-    TapTile(game, 17, 32);
+    WalkTo(game, 17, 32);
     game.Wait(4), game.Settle();
 }
 STATION("the first field") {
-    TapTile(game, 19, 14);
-    UntilHeStands(game);
+    WalkTo(game, 18, 10);
     game.TapAt("InteractionBtn"), game.Settle();
 }
 STATION("back from home") {

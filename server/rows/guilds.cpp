@@ -68,10 +68,11 @@ AllianceInfo Membership(Server& server, Player& player) {
 }
 
 AllianceRanking Rank(Server& server, const Guild& guild, int playerId) {
+    const auto president = std::ranges::find(guild.members, int(Guild::PRESIDENT), &Guild::Member::post);
     return {.id = guild.id,
             .level = guild.level,
             .name = guild.name,
-            .handName = NameOf(server, guild.members.empty() ? 0 : guild.members.front().id),
+            .handName = NameOf(server, president == guild.members.end() ? 0 : president->id),
             .currnetPop = int(guild.members.size()),
             .applyed = std::ranges::count(guild.applicants, playerId) > 0,
             .iconId = guild.icon,
