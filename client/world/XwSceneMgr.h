@@ -76,7 +76,8 @@ protected:
 
 private:
     void UpdatePlayer();
-    void AskStatues();  // they stand in the first town
+    void AskStatues();    // they stand in the first town
+    void ShowDefender();  // of this area, while guilds fight for it
     void OnPlayers(const ScenePlayerInfoSC& reply);
     void OnMount(const MountSC& mount);
     void OnTeamChange(const TeamChangeFollowSC& change);
@@ -92,6 +93,7 @@ private:
     bool m_isFirstLoadPlayer = true;  // the team is still to be asked for
     std::map<int, Ref<XwOtherPlayerController>> m_ScenePlayerDict, m_SceneTeamMemberDict;  // by player id
     Refs<XwStatueController> m_statueList;
+    Ref<XwEnemyController> m_defender;
     std::vector<const XwLocalVNAreaInfo*> m_checkPointList;
 
     XW_TEMPLATE(XwSceneMgr, Component)
