@@ -9,6 +9,8 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
 #include "XwGuild.h"
+#include "XwMainPlayerController.h"
+#include "XwMapWindow.h"
 #include "XwRiskerShopWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwShowBoxReward.h"
@@ -33,12 +35,6 @@ std::string GetPlaceName(int pointId) {
 Card MakeDefender(const Enemy& defender) {
     return XwCharacterDataMgr::CreateAniamlTrialCardInfo(defender,
                                                          XwCharacterDataMgr::GetLocalEnemyInfo(defender.enemyId));
-}
-// Defenders never stand on the map: whoever walks there finds nobody.
-void AskToFight(int pointId) {
-    if (UnionWar::GetDefender(pointId) && UnionWar::MayFight())
-        XwCommon::Ask(Text("ACTIVITY_TITLE_860", GetPlaceName(pointId)),
-                      Callback<>([pointId] { UnionWar::Fight(pointId); }));
 }
 std::string GetTierName(const GuildWarPointInfoAwardItem& tier) {
     return tier.lowerRank == tier.uperRank ? Text("ACTIVITY_TITLE_850", tier.lowerRank)
@@ -100,7 +96,19 @@ void XwGulidWarGo::OnShowPet() {
     if (const Enemy* defender = UnionWar::GetDefender(m_mapPointId))
         XwUIDataMgr::ShowElf(MakeDefender(*defender), Text("NONE"));
 }
-void XwGulidWarGo::OnFight() { AskToFight(m_mapPointId); }
+void XwGulidWarGo::OnFight() {
+    const Enemy* defender = UnionWar::GetDefender(m_mapPointId);
+    if (!defender || !UnionWar::MayFight()) return;
+    const std::string place = GetPlaceName(m_mapPointId);
+    const bool canWalk = XwMainPlayerController::m_self && XwSceneDataMgr::GetLockPoint(m_mapPointId);
+    if (!canWalk)
+        return XwCommon::Ask(Text("ACTIVITY_TITLE_860", place),
+                             Callback<>(this, [this] { UnionWar::Fight(m_mapPointId); }));
+    XwCommon::Ask(Text("ACTIVITY_TITLE_859", place), Callback<>(this, [this, enemy = *defender] {
+                      XwMainPlayerController::m_self->MoveToGulidWarTarget(enemy, m_mapPointId);
+                      XwMapWindow::CloseWindow();
+                  }));
+}
 void XwGulidWarGo::OnGoGulid() { XwGuild::Go(); }
 
 // ---- All places
@@ -178,7 +186,11 @@ void XwGulidWarHall::ShowRewards() {
     XwCommon::ShowRewards(m_rewards, items);
 }
 
-void XwGulidWarHall::OnFight() { AskToFight(m_pointId); }
+void XwGulidWarHall::OnFight() {
+    if (UnionWar::MayFight())
+        XwCommon::Ask(Text("ACTIVITY_TITLE_860", GetPlaceName(m_pointId)),
+                      Callback<>(this, [this] { UnionWar::Fight(m_pointId); }));
+}
 void XwGulidWarHall::OnTeam() {
     XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
                               Formationtype::FORMATION_PVP_GULIDWAR);
