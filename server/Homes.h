@@ -1,5 +1,85 @@
-// Houses of the home land.
+// The houses of the home land, and who lives in them. rows/homeland.cpp has the streets, rows/homeland_house.cpp what
+// is done in a house.
 #pragma once
+#include <set>
+
 #include "Server.h"
+#include "Session.h"
+#include "home_land.h"
+#include "home_land_farm.h"
+#include "home_land_houses.h"
+
+struct House {
+    struct Plot {
+        int farmId = 0, plantId = 0;  // 0: nothing grows
+        bool open = false;
+        int64_t ripeAt = 0;
+        std::set<int> helped;  // neighbours who have watered or tasted this time
+        template <class V>
+        void Each(V& v) {
+            v(farmId, plantId, open, ripeAt, helped);
+        }
+    };
+    struct Seat {
+        int seatId = 0;
+        int64_t card = 0, since = 0;
+        template <class V>
+        void Each(V& v) {
+            v(seatId, card, since);
+        }
+    };
+    struct Job {
+        int stoneId = 0, refreshed = 0;
+        std::vector<int> effects, workers;  // workers by their species
+        int64_t endsAt = 0;                 // 0: nobody works
+        template <class V>
+        void Each(V& v) {
+            v(stoneId, refreshed, effects, workers, endsAt);
+        }
+    };
+
+    int areaId = 0, houseId = 0;
+    int owner = 0, bidder = 0, price = 0;  // players' ids
+    int64_t biddingEnds = 0;
+    std::vector<Plot> plots;
+    std::vector<Seat> seats;
+    Job job;
+    int wellProgress = 0, draws = 0;
+    rec::List<Mecorate> pieces;
+    void Furnish();  // for a new owner
+    int64_t GetId() const { return areaId * 100 + houseId; }
+    template <class V>
+    void Each(V& v) {
+        v(areaId, houseId, owner, bidder, price, biddingEnds, plots, seats, job, wellProgress, draws, pieces);
+    }
+};
+struct Resident {  // what a player keeps, whichever house is his
+    int areaId = 0, houseId = 0, map = 0;
+    float x = 0, y = 0, z = 0, dir = 0;
+    int64_t seen = 0;  // when he last asked who is around
+    bool welcomed = false;
+    std::set<int> plants, pieces;  // whose seeds he has; what he has bought
+    int64_t day = 0;
+    int helped = 0;                    // neighbours, that day
+    int fights = 0;                    // with the boss, that day
+    std::vector<int> bossHp{0, 0, 0};  // what it has lost to him
+    static constexpr const char* NAME = "resident";
+    static constexpr int HELPS_A_DAY = 10;
+    template <class V>
+    void Each(V& v) {
+        v(areaId, houseId, map, x, y, z, dir, seen, welcomed, plants, pieces, day, helped, fights, bossHp);
+    }
+};
+
+const HomeLandData& Land();                     // its tables
+std::vector<House>& GetHouses(Server& server);  // of all streets
+Resident& GetResident(Player& player);
+// Refusals when there is none; MyHouse also for what isn't the player's own.
+House* FindHouse(Session& session, int areaId, int houseId);
+House* MyHouse(Session& session, int areaId, int houseId);
+House* MyHouse(Session& session, int64_t id);
+
+rec::List<Farm> TellFields(const House& house, int viewer);
+void StandUp(Session& session, House::Seat& seat);  // with what the creature there has learned
 
 void GiveHouse(Server& server, int areaId, int houseId, const Player& owner);  // with its fields and cushions, empty

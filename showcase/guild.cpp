@@ -6,6 +6,7 @@
 #include "UnionHallWindow.h"
 #include "XwGuild.h"
 #include "XwGulidWarGo.h"
+#include "XwMapWindow.h"
 #include "XwUIDataMgr.h"
 
 namespace {
@@ -127,6 +128,10 @@ SHOWCASE("guild-shelf-put", "one of the player's own for it") {
 SHOWCASE("guild-war", "the places that guilds fight for") {
     Belong(show);
     XwGulidWarHall::CreatWindow();
+}
+SHOWCASE("guild-war-place", "one of them, from the map") {
+    Belong(show);
+    XwGulidWarGo::CreatWindow(XwMapWindow::GulidWarCreate()->GetObject(), 110600003);
 }
 SHOWCASE("guild-war-deeds", "who did what there") {
     Belong(show);

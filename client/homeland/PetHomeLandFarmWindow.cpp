@@ -246,10 +246,9 @@ void Self::ReturnBtnClick() {
 // ---- At the neighbours'
 
 void Self::ShowWateringWindow() {
-    const bool isFirst = !IsActive(m_waterLeftTimesLbl);
     ReturnBtnClick();
     SetActive(m_waterLeftTimesLbl, true);
-    if (isFirst) HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOMELAND_FARM_LEFT_WATERTIMES_4000209, 0);
+    HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOMELAND_FARM_LEFT_WATERTIMES_4000209, 0);
     std::vector<const Farm*> farms =
         FindRows(Data::m_houseFarmInfo, [](const Farm& farm) { return farm.operateState != NOTHING; });
     m_landGrid->Fill<Object>("HomeLand/NeighbourField", farms, [](Object& row, const Farm* farm) {

@@ -71,7 +71,8 @@ void Self::SetWebData(const GetHomelandHouseBidInfoSC& reply) {
 }
 
 void Self::TimeGo() {
-    m_time->SetText(tenderName.empty() ? Text("TENDER_WAITS")
+    const auto* tender = PetHomeLandDataMgr::GetHouseTenderInfo(m_areaId, m_houseId);
+    m_time->SetText(tenderName.empty() ? Text("TENDER_WAITS", tender ? tender->m_openingBidCountdown / 60 : 0)
                                        : GetTimeText(int((m_endsAt - XwServerTime::GetServerTime()) / 1000)));
 }
 

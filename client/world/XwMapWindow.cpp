@@ -18,6 +18,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwTransmitPoint.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "collection_titles_skins_badges.h"
@@ -37,11 +38,14 @@ void XwMapWindow::Created() {
     Instance = this;
     OnReply(ProtocolId::E_ELF_CENTER_1660, &XwMapWindow::OnIllustrations);
     OnReply(ProtocolId::E_CAPTURE_PET_1469, &XwMapWindow::OnCatchRemain);
+    OnReply(ProtocolId::E_GULID_WAR_251112, &XwMapWindow::ShowPlaces);
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [this] { Close(); }));
     Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, true);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_1660,
                                    GetPetIllustrationsCS{.areaId = XwSceneDataMgr::Instance->m_CurrentSceneId});
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CAPTURE_PET_1469, 0);
+    if (!XwUIDataMgr::Instance->m_gulidWarPetData.info.empty())
+        HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251112, 0);  // who leads where
     ShowPlaces();
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::Instance->m_CurrentSceneId);
     if (area && area->m_worldMapCheckPointTransferPos)

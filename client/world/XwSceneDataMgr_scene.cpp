@@ -147,6 +147,9 @@ void XwSceneDataMgr::OnTransmit(const RspMsgCntx& reply) {
     if (reply.code != 0) {
         reply.ShowError();
         ScenesStay();
+        // Who isn't let into the home land has never left the world.
+        if (reply.msgType == ProtocolId::E_HOMELAND_ENTER_SCENE_4000104 && !PetHomeLandSysMgr::m_firstEnter)
+            PetHomeLandSysMgr::ClearHomeLandData();
     } else if (reply.msgType == ProtocolId::E_HOMELAND_ENTER_SCENE_4000104) {
         if (!std::exchange(PetHomeLandSysMgr::m_firstEnter, true)) {
             Messenger::Broadcast(XwMacro::CAST_CITY_SHOW_HOMELAND, true);

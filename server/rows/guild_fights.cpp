@@ -61,9 +61,12 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
     const int most = std::max(1, session.server.Get<BossHealth>().most[report.dungeonId]);
     const int hurt = std::clamp(report.dmgCount, 0, most);
     int& left = guild->left.emplace(report.dungeonId, WHOLE).first->second;
+    GuildDay& today = Today(session.player);
+    if (left <= 0 || today.bossFights[report.dungeonId] >= FIGHTS_A_DAY + today.bossBought[report.dungeonId])
+        return session.Error("今天和它打够了。");
     left = report.isWin ? 0 : std::max(0, left - int(int64_t(hurt) * WHOLE / most));
     guild->hurts[report.dungeonId][session.player.info.id] += hurt;
-    ++Today(session.player).bossFights[report.dungeonId];
+    ++today.bossFights[report.dungeonId];
     const rec::List<ItemMsg> reward = RollDrop(session.server, boss->m_bossChallengeReward);
     session.Give(reward);
     guild->Earn(session, 10, "去叫了叫" + boss->m_boosName);

@@ -68,10 +68,11 @@ AllianceInfo Membership(Server& server, Player& player) {
 }
 
 AllianceRanking Rank(Server& server, const Guild& guild, int playerId) {
+    const auto president = std::ranges::find(guild.members, int(Guild::PRESIDENT), &Guild::Member::post);
     return {.id = guild.id,
             .level = guild.level,
             .name = guild.name,
-            .handName = NameOf(server, guild.members.empty() ? 0 : guild.members.front().id),
+            .handName = NameOf(server, president == guild.members.end() ? 0 : president->id),
             .currnetPop = int(guild.members.size()),
             .applyed = std::ranges::count(guild.applicants, playerId) > 0,
             .iconId = guild.icon,
@@ -93,6 +94,15 @@ AllianceJoinListSC List(Session& session, const std::string& word, int page) {
     }
     list.maxPage = std::max(1, (at + A_PAGE - 1) / A_PAGE);
     return list;
+}
+
+// Whoever may let others in hears that somebody waits.
+void TellOfApplicants(Server& server, const Guild& guild) {
+    for (const Guild::Member& member : guild.members)
+        if (Player* player = member.post > Guild::MEMBER ? server.FindPlayer(member.id) : nullptr)
+            if (!guild.applicants.empty())
+                player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9016,
+                             AllianceNoticeSC{.noticeType = 1, .targetId = guild.applicants.back()});
 }
 
 void Leave(Server& server, Guild& guild, int who) {
@@ -123,6 +133,8 @@ void Operate(Session& session, const AllianceOperationCS& request) {
     if (request.operType == PROMOTE) other->post = Guild::DEPUTY;
     if (request.operType == RELIEVE) other->post = Guild::MEMBER;
     if (request.operType == KICK) Leave(session.server, *guild, other->id);
+    else if (Player* player = session.server.FindPlayer(other->id))
+        player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(session.server, *player));
     session.Reply();
 }
 
@@ -233,8 +245,11 @@ AllianceInfoSC Describe(Server& server, const Guild& guild) {
 
 SERVER_ROWS(guilds) {
     using enum ProtocolId;
-    table.OnEnter(
-        [](Session& session) { session.Push(E_RECHARGE_GUILD_MSG_9000, Membership(session.server, session.player)); });
+    table.OnEnter([](Session& session) {
+        session.Push(E_RECHARGE_GUILD_MSG_9000, Membership(session.server, session.player));
+        if (const Guild* guild = FindGuild(session.server, session.player.info.id))
+            TellOfApplicants(session.server, *guild);
+    });
 
     // ---- Into one
     table.On<AllianceJoinListCS>(E_RECHARGE_GUILD_MSG_9003, [](Session& session, const AllianceJoinListCS& request) {
@@ -256,8 +271,7 @@ SERVER_ROWS(guilds) {
                                  .hasApply = List(session, "", 1).hasApply};
         session.Reply(reply);
         if (guild->opens) JoinGuild(session.server, *guild, who);
-        else if (Player* president = session.server.FindPlayer(guild->members.front().id))
-            president->Push(E_RECHARGE_GUILD_MSG_9016, AllianceNoticeSC{.noticeType = 1, .targetId = who});
+        else TellOfApplicants(session.server, *guild);
     });
     table.On<ApplyForAllianceCS>(E_RECHARGE_GUILD_MSG_9014, [](Session& session, const ApplyForAllianceCS& request) {
         for (Guild& guild : GetGuilds(session.server)) {
@@ -288,9 +302,7 @@ SERVER_ROWS(guilds) {
         guilds.push_back(guild);
         session.player.info.allianceName = guild.name;
         session.Reply(Membership(session.server, session.player));
-        if (!guild.applicants.empty())
-            session.player.Push(E_RECHARGE_GUILD_MSG_9016,
-                                AllianceNoticeSC{.noticeType = 1, .targetId = guild.applicants[0]});
+        TellOfApplicants(session.server, guild);
     });
 
     // ---- Inside
@@ -355,6 +367,7 @@ SERVER_ROWS(guilds) {
     // ---- Rankings
     table.On(E_RECHARGE_GUILD_MSG_9012, [](Session& session) {
         enum { LIVE = 1, ARENA, POWER, LEVEL, HERE = 0, EVERYWHERE };
+        const Guild* own = FindGuild(session.server, session.player.info.id);
         AllianceRankingSC all;
         for (const auto& [type, scope] : {std::pair<int, int>{POWER, HERE},
                                           {LEVEL, HERE},
@@ -369,6 +382,10 @@ SERVER_ROWS(guilds) {
                 return type == LEVEL ? int64_t(guild.level) : guild.fightPowerScore;
             });
             for (size_t i = 0; i < list.rankings.size(); ++i) list.rankings[i].sort = int(i) + 1;
+            const auto mine =
+                own ? std::ranges::find(list.rankings, own->id, &AllianceRanking::id) : list.rankings.end();
+            if (scope == HERE && mine != list.rankings.end())  // members see their own first of all
+                list.rankings.insert(list.rankings.begin(), AllianceRanking(*mine));
             all.items.push_back(list);
         }
         session.Reply(all);

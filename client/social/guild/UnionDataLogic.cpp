@@ -5,7 +5,9 @@
 #include "OnReply.h"
 #include "Texts.h"
 #include "XwPlayer.h"
+#include "XwSetRedPoint.h"
 #include "XwUIDataMgr.h"
+#include "XwUISystem.h"
 #include "elf_center_skins_resets_body_effects.h"
 
 namespace {
@@ -35,12 +37,19 @@ UnionDataLogic::UnionDataLogic() {
 void UnionDataLogic::SetPlayerAllianceInfo(const AllianceInfo& info) {
     Own() = info;
     XwPlayer::Instance->SetGuildInfo(info);
+    if (GetPost() == MEMBER) Instance->ForgetApplications();
 }
 void UnionDataLogic::OnNotice(const AllianceNoticeSC& notice) {
     enum { APPLICATION = 1 };
-    if (notice.noticeType != APPLICATION || !IsPresident()) return;
+    if (notice.noticeType != APPLICATION || GetPost() == MEMBER) return;
     m_isShowUnionRedPoint = true;
     Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
+}
+
+void UnionDataLogic::ForgetApplications() {
+    XwUISystem::Instance->m_guildRed = false;
+    XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_GUILD);
+    if (std::exchange(m_isShowUnionRedPoint, false)) Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
 }
 
 // ---- The guild
@@ -77,13 +86,13 @@ void UnionDataLogic::Handle(UnionHandleType type, int memberId) {
 }
 void UnionDataLogic::OnHandled() {
     if (m_handled == E_exit_union) return Leave();
-    if (m_handled == E_change_president) Own().postion = MEMBER;
+    if (m_handled == E_change_president) Own().postion = MEMBER, ForgetApplications();
     Request();
 }
 void UnionDataLogic::Leave() {
     SetPlayerAllianceInfo({});
     m_guild = {};
-    m_isShowUnionRedPoint = XwUIDataMgr::Instance->m_unionSkillRed = false;
+    XwUIDataMgr::Instance->m_unionSkillRed = false;
     Messenger::Broadcast(XwMacro::CAST_GUILD_SKILL_RED, false);
     Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
     Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);  // without the guild's skills the team is weaker

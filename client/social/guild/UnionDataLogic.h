@@ -29,13 +29,14 @@ public:
     void Request();  // the details of the guild
     void Handle(UnionHandleType type, int memberId = 0);
     void SetGuild(AllianceInfoSC guild);
+    void ForgetApplications();                       // nobody waits any more, or the player may not answer
     void SetUnionPveBattleMaxTurnCount(int bossId);  // an unknown one changes nothing
 
     int GetWarSeconds() const;  // until the guild war ends, or begins
 
     AllianceInfoSC m_guild;                // its members by post
     GuildWarRankInfoSC m_warRanks;         // a list for each place
-    bool m_isShowUnionRedPoint = false;    // somebody wants to join
+    bool m_isShowUnionRedPoint = false;    // somebody wants to join, and the player may let him in
     int m_unionPveBattleMaxTurnCount = 0;  // turns that a fight against its boss may take; 0: as many as it needs
 
 private:

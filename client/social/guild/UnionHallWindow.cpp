@@ -11,6 +11,7 @@
 #include "XwGuildApplicationRun.h"
 #include "XwGuildLogsRun.h"
 #include "XwGulidWarGo.h"
+#include "XwMapWindow.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwUICharacterSlots.h"
@@ -127,6 +128,10 @@ void UnionHallWindow::OnApplications() {
 void UnionHallWindow::OnLogs() { XwGuildLogsRun::Create(); }
 void UnionHallWindow::OnRank() { XwUISystem::Instance->ShowUI("XwGuildRank"); }
 void UnionHallWindow::OnWar() { XwGulidWarHall::CreatWindow(); }
+void UnionHallWindow::OnWarMap() {
+    XwUISystem::Instance->DelUI("XwGuild");
+    XwMapWindow::GulidWarCreate();
+}
 void UnionHallWindow::OnRule() { XwTeamRuleWin::CreateWin("ACTIVITY_TITLE_303"); }
 void UnionHallWindow::OnTravel() {
     const bool isThere = XwSceneDataMgr::CheckAreaTypeIfSociaty(0);

@@ -48,6 +48,7 @@ private:
     void OnLogs();
     void OnRank();
     void OnWar();
+    void OnWarMap();
     void OnRule();
     void OnLeave();
     void Leave();
@@ -61,7 +62,7 @@ private:
     Refs<Object> m_presidentOnly;
     XW_TEMPLATE(UnionHallWindow, Component, m_icon, m_name, m_facts, m_expLabel, m_notice, m_travel, m_exp, m_members,
                 m_applyRed, m_warRed, m_presidentOnly, OpenHandlePanel, OnIcon, OnNotice, OnApplications, OnLogs,
-                OnRank, OnWar, OnRule, OnLeave, OnTravel)
+                OnRank, OnWar, OnWarMap, OnRule, OnLeave, OnTravel)
 };
 
 // A member with the team that guards him, and what the player may do with him.

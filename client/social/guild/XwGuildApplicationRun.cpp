@@ -4,7 +4,6 @@
 #include "ResourceMgr.h"
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
-#include "XwSetRedPoint.h"
 #include "XwUIDataMgr.h"
 #include "elf_center_skins_resets_body_effects.h"
 
@@ -33,10 +32,7 @@ void XwGuildApplicationRun::Show(const ApplyForAllianceListSC& list) {
         GuildSigns::Say(row, "Level", Text("LEVEL", who.level));
         GuildSigns::Say(row, "Power", who.fightingCapacity);
     });
-    if (!m_items.empty()) return;
-    UnionDataLogic::Instance->m_isShowUnionRedPoint = XwUISystem::Instance->m_guildRed = false;
-    XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_GUILD);
-    Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
+    if (m_items.empty()) UnionDataLogic::Instance->ForgetApplications();
 }
 
 void XwGuildApplicationRun::Answer(int playerId, bool accept) {

@@ -11,10 +11,15 @@ void XwGuildRankRun::Created() {
     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9012, &XwGuildRankRun::Show);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9012, 0);
 }
+// For members a list of this server begins with their own guild, which stands in its place as well when it has one.
+static bool BeginsWithOwn(const AllianceRankingInfo& list) {
+    return list.scope == 0 && UnionDataLogic::IsJoinUnion() && !list.rankings.empty();
+}
 void XwGuildRankRun::Show(AllianceRankingSC reply) {
     m_rankings = std::move(reply.items);
-    // For members the first of each local list is their own guild, which stands in its place as well when it has one.
-    for (AllianceRankingInfo& list : m_rankings) std::ranges::stable_sort(list.rankings, {}, &AllianceRanking::sort);
+    for (AllianceRankingInfo& list : m_rankings)
+        std::ranges::stable_sort(list.rankings.begin() + BeginsWithOwn(list), list.rankings.end(), {},
+                                 &AllianceRanking::sort);
     ShowList();
 }
 
@@ -22,16 +27,23 @@ const AllianceRankingInfo* XwGuildRankRun::Find(Scope scope) const {
     return FindRow(m_rankings, [&](const auto& list) { return list.getType == m_kind && list.scope == scope; });
 }
 void XwGuildRankRun::ShowList() {
-    const AllianceRankingInfo* list = Find(m_scope);
+    const AllianceRankingInfo *list = Find(m_scope), *local = Find(LOCAL);
+    rec::List<AllianceRanking> guilds = list ? list->rankings : rec::List<AllianceRanking>();
+    if (list && BeginsWithOwn(*list)) guilds.erase(guilds.begin());
+    const bool hasOwn = list && local && BeginsWithOwn(*local);
     SetActive(m_scopes, Find(ALL) != nullptr);
-    SetActive(m_nothing, !list || list->rankings.empty());
-    m_rows->Fill<Object>("Guild/RankRow", list ? list->rankings : rec::List<AllianceRanking>(),
+    SetActive(m_nothing, guilds.empty() && !hasOwn);
+    m_rows->Fill<Object>("Guild/RankRow", guilds,
                          [&](Object& row, const AllianceRanking& guild) { ShowRow(row, guild); });
-    const auto* own = list && UnionDataLogic::IsJoinUnion()
-                          ? FindRow(list->rankings, &AllianceRanking::id, UnionDataLogic::GetUnionId())
-                          : nullptr;
-    SetActive(m_own, own != nullptr);
-    if (own) ShowRow(*m_own, *own);
+    SetActive(m_own, hasOwn);
+    if (!hasOwn) return;
+    AllianceRanking own = local->rankings.front();
+    if (m_scope == ALL) {
+        const auto* there = FindRow(
+            guilds, [&](const auto& guild) { return guild.name == own.name && guild.rankScore == own.rankScore; });
+        own.sort = there ? there->sort : 0;
+    }
+    ShowRow(*m_own, own);
 }
 void XwGuildRankRun::ShowRow(Object& row, const AllianceRanking& guild) const {
     const auto* server = m_scope == ALL ? FindRow(rec::List<ServerItem>(XwUIDataMgr::Instance->m_ServerItem),

@@ -1,5 +1,5 @@
 // The rankings of guilds: by strength, size and the fights of their members, here and on all servers. The player's own
-// stands above the list.
+// stands below the list.
 #pragma once
 #include "Component.h"
 #include "guild_ranking_log_shop.h"

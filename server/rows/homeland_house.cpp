@@ -1,0 +1,438 @@
+// What the owner of a house grows, trains, makes and puts up there, and how neighbours help.
+#include <set>
+
+#include "Battles.h"
+#include "Clock.h"
+#include "Creatures.h"
+#include "Drops.h"
+#include "Homes.h"
+#include "People.h"
+#include "Table.h"
+#include "Tables.h"
+#include "World.h"
+#include "creature_species.h"
+#include "drops_equipment_treasure.h"
+#include "home_land.h"
+#include "home_land_farm.h"
+#include "home_land_houses.h"
+#include "home_land_login_boss.h"
+#include "home_land_training_ranking.h"
+#include "home_land_well_workshop_decoration.h"
+#include "items.h"
+#include "scene_players.h"
+#include "tile_map.h"
+#include "vip_levels_privileges.h"
+
+namespace {
+
+using Plot = House::Plot;
+using Seat = House::Seat;
+using Job = House::Job;
+
+constexpr int64_t SECOND = 1000, HOUR = 3600 * SECOND;
+
+template <class Rows, class Id, class Row>
+auto Find(Rows& rows, Id Row::*id, int64_t wanted) {
+    const auto found = std::ranges::find(rows, wanted, [id](const auto& row) { return int64_t(row.*id); });
+    return found == rows.end() ? nullptr : &*found;
+}
+
+// ---- The fields
+
+enum FieldState { EMPTY = 1, GROWING, RIPE, LOCKED };
+
+Farm Tell(const Plot& plot, const House& house, int viewer) {
+    enum { MAY_WATER = 5, WATERED, MAY_TASTE, TASTED };
+    const int64_t left = plot.ripeAt - Clock::UnixMs();
+    Farm farm{.farmId = plot.farmId, .plantId = plot.plantId};
+    farm.farmState = !plot.open ? LOCKED : !plot.plantId ? EMPTY : left > 0 ? GROWING : RIPE;
+    if (farm.farmState == GROWING) farm.endTime = (left + SECOND - 1) / SECOND;
+    if (plot.plantId && house.owner != viewer)
+        farm.operateState = (left > 0 ? MAY_WATER : MAY_TASTE) + plot.helped.contains(viewer);
+    return farm;
+}
+bool HasSeeds(Player& player, const HomeLandPlant& plant) {
+    return plant.m_defaultOpen || GetResident(player).plants.contains(plant.m_plantId);
+}
+
+// Requests about one of the player's own fields that is in that state; then `act(house, plot)`.
+template <class Request, class Act>
+void OnField(Session& session, const Request& request, int state, Act act) {
+    House* house = MyHouse(session, request.areaId, request.houseId);
+    if (!house) return;
+    Plot* plot = Find(house->plots, &Plot::farmId, request.farmId);
+    if (!plot || Tell(*plot, *house, house->owner).farmState != state) return session.Error("这块地现在不行。");
+    act(*house, *plot);
+}
+// A neighbour's: water or a taste, once each time that something grows there.
+template <class Request, class Act>
+std::optional<Farm> Help(Session& session, const Request& request, int state, Act act) {
+    House* house = FindHouse(session, request.areaId, request.houseId);
+    if (!house) return {};
+    Resident& resident = GetResident(session.player);
+    const int me = session.player.info.id;
+    Plot* plot = Find(house->plots, &Plot::farmId, request.farmId);
+    if (!plot || house->owner == me || Tell(*plot, *house, me).farmState != state || plot->helped.contains(me))
+        return session.Error("这块地不用帮忙。"), std::nullopt;
+    if (resident.helped >= Resident::HELPS_A_DAY) return session.Error("今天帮得够多了。"), std::nullopt;
+    ++resident.helped;
+    plot->helped.insert(me);
+    act(*plot);
+    return Tell(*plot, *house, me);
+}
+
+// ---- Cushions
+
+int GetExperience(const Seat& seat) {
+    const auto* room = Find(Land().m_TrainingRoomList, &HomeLandTrainingRoom::m_trainingRoomId, seat.seatId);
+    return room && seat.card ? int((Clock::UnixMs() - seat.since) * room->m_expPerHour / HOUR) : 0;
+}
+TrainingInfo TellSeats(const House& house) {
+    TrainingInfo info{.id = house.GetId(), .areaId = house.areaId, .houseId = house.houseId};
+    for (const Seat& seat : house.seats)
+        info.fosterInfos.push_back({.cardId = seat.card,
+                                    .seatId = seat.seatId,
+                                    .currExp = GetExperience(seat),
+                                    .startTime = seat.card ? seat.since : 0});
+    return info;
+}
+// ---- The workshop
+
+rec::List<ItemMsg> GetWages(const Job& job) {  // more for each wish that somebody meets
+    enum { RARITY = 1, ELEMENT };
+    rec::List<ItemMsg> wages;
+    const auto* row = Find(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, job.stoneId);
+    const auto* drop =
+        row ? Find(GetTable<XwLocalItemList>("items").m_dropList, &XwLocalItemDrop::m_dropId, row->m_exploitReward)
+            : nullptr;
+    int percent = 100;
+    for (const int id : job.effects) {
+        const auto* wish = Find(Land().m_WorkShopEffectList, &HomeLandWorkShopEffect::m_effectID, id);
+        for (const int worker : job.workers) {
+            const auto* species =
+                Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, worker);
+            const int value = wish ? wish->m_typeValue : 0;
+            if (!species || !wish) continue;
+            if (wish->m_effectType == RARITY ? species->m_rare != value
+                                             : species->m_elementType1 != value && species->m_elementType2 != value)
+                continue;
+            percent += wish->m_effectChange;
+            break;
+        }
+    }
+    if (drop)
+        for (const auto& item : drop->m_dropInfoList)
+            wages.push_back({.itemId = item.m_itemId, .itemCount = item.m_amount * percent / 100});
+    return wages;
+}
+template <class Rows, class Id, class Weight>
+int Draw(Server& server, const Rows& rows, Id id, Weight weight) {
+    int sum = 0;
+    for (const auto& row : rows) sum += row.*weight;
+    int at = GetDice(server).Range(0, std::max(1, sum));
+    for (const auto& row : rows)
+        if ((at -= row.*weight) < 0) return row.*id;
+    return 0;
+}
+void DrawJob(Server& server, Job& job) {
+    job.stoneId = Draw(server, Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId,
+                       &HomeLandWorkShopData::m_appearWeight);
+    std::set<int> wishes;
+    for (int i = 0; i < 3; ++i)
+        wishes.insert(Draw(server, Land().m_WorkShopEffectList, &HomeLandWorkShopEffect::m_effectID,
+                           &HomeLandWorkShopEffect::m_effectWeight));
+    job.effects.assign(wishes.begin(), wishes.end());
+}
+WorkShopInfoSC TellJob(Session& session, House& house) {
+    if (!house.job.stoneId) DrawJob(session.server, house.job);
+    const Job& job = house.job;
+    const int64_t left = std::max<int64_t>(0, job.endsAt - Clock::UnixMs());
+    return {.info = WorkShopInfo{.id = house.GetId(),
+                                 .ownerId = house.owner,
+                                 .stoneId = job.stoneId,
+                                 .effectIds = {job.effects.begin(), job.effects.end()},
+                                 .cardIds = {job.workers.begin(), job.workers.end()},
+                                 .refreshNum = job.refreshed,
+                                 .time = int((left + SECOND - 1) / SECOND),
+                                 .state = job.endsAt != 0,
+                                 .rewards = GetWages(job)}};
+}
+
+// ---- The well
+
+constexpr int WELL_FULL = 10, WELL_DROP = 650066;
+
+WishingWellInfo TellWell(const House& house) {
+    WishingWellInfo well{.id = house.GetId(),
+                         .ownerId = house.owner,
+                         .type = 1,
+                         .progress = house.wellProgress,
+                         .target = WELL_FULL,
+                         .lotteryNum = house.draws};
+    const auto* drop = Find(GetTable<XwLocalItemList>("items").m_dropList, &XwLocalItemDrop::m_dropId, WELL_DROP);
+    if (drop)
+        for (const auto& item : drop->m_dropInfoList)
+            well.rewards.push_back({.itemId = item.m_itemId, .itemCount = item.m_amount});
+    return well;
+}
+
+}  // namespace
+
+rec::List<Farm> TellFields(const House& house, int viewer) {
+    rec::List<Farm> farms;
+    for (const Plot& plot : house.plots) farms.push_back(Tell(plot, house, viewer));
+    return farms;
+}
+void StandUp(Session& session, House::Seat& seat) {
+    if (Card* card = session.player.FindCard(seat.card)) {
+        RaiseCreature(session.player, *card, GetExperience(seat));
+        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
+    }
+    seat.card = seat.since = 0;
+}
+
+SERVER_ROWS(homeland_house) {
+    // ---- Fields
+    table.On<GetFarmInfoCS>(ProtocolId::E_HOMELAND_GET_FARM_INFO_4000201,
+                            [](Session& session, const GetFarmInfoCS& request) {
+                                if (const House* house = FindHouse(session, request.areaId, request.houseId))
+                                    session.Reply(GetFarmInfoSC{.farm = TellFields(*house, session.player.info.id)});
+                            });
+    table.On<GetPlantInfoCS>(
+        ProtocolId::E_HOMELAND_FARM_GET_PLANTINFO_4000210, [](Session& session, const GetPlantInfoCS&) {
+            GetPlantInfoSC reply;
+            for (const HomeLandPlant& plant : Land().m_FarmPlantList)
+                reply.plant.push_back({.plantId = plant.m_plantId, .state = HasSeeds(session.player, plant)});
+            session.Reply(reply);
+        });
+    table.On<UnlockPlantCS>(
+        ProtocolId::E_HOMELAND_FARM_UNLOCK_PLANT_4000205, [](Session& session, const UnlockPlantCS& request) {
+            const auto* plant = Find(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, request.plantId);
+            if (!plant || HasSeeds(session.player, *plant)) return session.Error("种子有了。");
+            if (!session.Pay(plant->m_plantUnlockId, plant->m_plantUnlockNumber)) return;
+            GetResident(session.player).plants.insert(plant->m_plantId);
+            session.Reply(UnlockPlantSC{.plant = Plant{.plantId = plant->m_plantId, .state = 1}});
+        });
+    table.On<BeginPlantCS>(
+        ProtocolId::E_HOMELAND_FARM_BEGIN_PLANT_4000202, [](Session& session, const BeginPlantCS& request) {
+            OnField(session, request, EMPTY, [&](House& house, Plot& plot) {
+                const auto* plant = Find(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, request.plantId);
+                if (!plant || !HasSeeds(session.player, *plant)) return session.Error("没有这种种子。");
+                if (!session.Pay(plant->m_plantPriceId, plant->m_plantPriceNumber)) return;
+                plot.plantId = plant->m_plantId;
+                plot.ripeAt = Clock::UnixMs() + plant->m_needTime * 60 * SECOND;
+                plot.helped.clear();
+                session.Reply(BeginPlantSC{.farm = Tell(plot, house, house.owner)});
+            });
+        });
+    table.On<ExpandCS>(ProtocolId::E_HOMELAND_FARM_EXPAND_LAND_4000203, [](Session& session, const ExpandCS& request) {
+        OnField(session, request, LOCKED, [&](House& house, Plot& plot) {
+            const auto* land = Find(Land().m_FarmLandList, &HomeLandFarm::m_landId, plot.farmId);
+            if (!land || !session.Pay(land->m_landUnlockItemId, land->m_landUnlockItemNumber)) return;
+            plot.open = true;
+            session.Reply(ExpandSC{.farm = Tell(plot, house, house.owner)});
+        });
+    });
+    table.On<StopPlantCS>(ProtocolId::E_HOMELAND_FARM_STOP_PLANT_4000204,
+                          [](Session& session, const StopPlantCS& request) {
+                              OnField(session, request, GROWING, [&](House& house, Plot& plot) {
+                                  plot.plantId = 0;
+                                  session.Reply(StopPlantSC{.farm = Tell(plot, house, house.owner)});
+                              });
+                          });
+    table.On<GainAwardCS>(
+        ProtocolId::E_HOMELAND_FARM_GAIN_PLANT_4000208, [](Session& session, const GainAwardCS& request) {
+            OnField(session, request, RIPE, [&](House& house, Plot& plot) {
+                if (const auto* plant = Find(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId))
+                    session.Give(RollDrop(session.server, plant->m_dropId));
+                plot.plantId = 0;
+                session.Reply(GainAwardSC{.farm = Tell(plot, house, house.owner)});
+            });
+        });
+    table.On<WateringCS>(ProtocolId::E_HOMELAND_FARM_WATERING_PLANT_4000206,
+                         [](Session& session, const WateringCS& request) {
+                             const auto farm = Help(session, request, GROWING, [](Plot& plot) {
+                                 plot.ripeAt -= (plot.ripeAt - Clock::UnixMs()) / 10;  // it grows a little faster
+                             });
+                             if (farm) session.Reply(WateringSC{.farm = *farm});
+                         });
+    table.On<StealVegCS>(
+        ProtocolId::E_HOMELAND_FARM_SETAL_PLANT_4000207, [](Session& session, const StealVegCS& request) {
+            const auto farm = Help(session, request, RIPE, [&](Plot& plot) {
+                const auto* plant = Find(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId);
+                if (plant) session.Give({{.itemId = plant->m_plantIconId, .itemCount = 1}});
+            });
+            if (farm) session.Reply(StealVegSC{.farm = *farm});
+        });
+    table.On(ProtocolId::E_HOMELAND_FARM_LEFT_WATERTIMES_4000209, [](Session& session) {
+        session.Reply(FarmOperateInfoSC{.operateNum = Resident::HELPS_A_DAY - GetResident(session.player).helped});
+    });
+
+    // ---- Cushions
+    table.On(ProtocolId::E_HOME_TENDER_4000300, [](Session& session) {
+        GetAllTrainingListInfoSC all;
+        for (const House& house : GetHouses(session.server))
+            if (house.owner == session.player.info.id) all.infos.push_back(TellSeats(house));
+        session.Reply(all);
+    });
+    table.On<UnLockTrainingSeatCS>(
+        ProtocolId::E_HOME_TENDER_4000301, [](Session& session, const UnLockTrainingSeatCS& request) {
+            House* house = MyHouse(session, request.id);
+            const auto* room = Find(Land().m_TrainingRoomList, &HomeLandTrainingRoom::m_trainingRoomId, request.seatId);
+            if (!house) return;
+            if (!room || Find(house->seats, &Seat::seatId, request.seatId)) return session.Error("那儿有蒲团了。");
+            if (!session.Pay(room->m_unlockItemId, room->m_unlockItemNum)) return;
+            house->seats.push_back({.seatId = request.seatId});
+            session.Reply(UnLockTrainingSeatSC{.info = TellSeats(*house)});
+        });
+    table.On<TrainingCardFosterCS>(
+        ProtocolId::E_HOME_TENDER_4000302, [](Session& session, const TrainingCardFosterCS& request) {
+            House* house = MyHouse(session, request.id);
+            if (!house) return;
+            std::set<int64_t> coming;
+            for (const SeatCard& wish : request.saleState)
+                if (wish.cardId && (!session.player.FindCard(wish.cardId) || !coming.insert(wish.cardId).second))
+                    return session.Error("它不在这儿。");
+            for (const House& other : GetHouses(session.server))
+                for (const Seat& seat : other.seats)
+                    if (&other != house && coming.contains(seat.card)) return session.Error("它在别处练着。");
+            for (const SeatCard& wish : request.saleState) {
+                Seat* seat = Find(house->seats, &Seat::seatId, wish.seatId);
+                if (!seat || seat->card == wish.cardId) continue;
+                StandUp(session, *seat);
+                if (wish.cardId) seat->card = wish.cardId, seat->since = Clock::UnixMs();
+            }
+            session.Reply(TrainingCardFosterSC{.info = TellSeats(*house)});
+        });
+
+    // ---- The well
+    table.On<WishingWellInfoCS>(ProtocolId::E_HOME_WISHINGPOOL_4000400,
+                                [](Session& session, const WishingWellInfoCS& request) {
+                                    if (const House* house = FindHouse(session, request.areaId, request.houseId))
+                                        session.Reply(WishingWellInfoSC{.infos = {TellWell(*house)}});
+                                });
+    table.On<WishingWellDonateCS>(
+        ProtocolId::E_HOME_WISHINGPOOL_4000401, [](Session& session, const WishingWellDonateCS& request) {
+            House* house = MyHouse(session, request.id);
+            if (!house) return;
+            const std::set<int64_t> going(request.petIds.begin(), request.petIds.end());
+            int company = 0;
+            for (const int64_t id : going) {
+                const Card* card = session.player.FindCard(id);
+                if (!card || card->locked) return session.Error("它不肯去。");
+                const auto* species = Find(GetTable<XwLocalCharacterList>("pets").m_characterList,
+                                           &XwLocalCharacterInfo::m_id, card->cardId);
+                company += species ? species->m_rare : 1;
+            }
+            if (going.empty() || !LeaveTeams(session, going)) return session.Error("总得留一只在身边。");
+            std::erase_if(session.player.cards, [&](const Card& card) { return going.contains(card.id); });
+            house->wellProgress += company;
+            house->draws += house->wellProgress / WELL_FULL;
+            house->wellProgress %= WELL_FULL;
+            session.Reply(WishingWellDonateSC{.petIds = {going.begin(), going.end()}});
+        });
+    table.On<WishingWellLotteryCS>(
+        ProtocolId::E_HOME_WISHINGPOOL_4000402, [](Session& session, const WishingWellLotteryCS& request) {
+            House* house = MyHouse(session, request.id);
+            if (!house) return;
+            if (house->draws < 1) return session.Error("井里还不够热闹。");
+            const rec::List<ItemMsg> all = TellWell(*house).rewards;
+            if (all.empty()) return session.Error("井里什么也没有。");
+            --house->draws;
+            const ItemMsg item = all[size_t(GetDice(session.server).Range(0, int(all.size())))];
+            session.Give({item});
+            session.Reply(WishingWellLotterySC{.reward = item});
+        });
+
+    // ---- The workshop
+    table.On<WorkShopInfoCS>(ProtocolId::E_HOMELAND_WORKSHOP_INFO_4000410,
+                             [](Session& session, const WorkShopInfoCS& request) {
+                                 if (House* house = MyHouse(session, request.areaId, request.houseId))
+                                     session.Reply(TellJob(session, *house));
+                             });
+    table.On<WorkShopRefreshCS>(
+        ProtocolId::E_HOMELAND_WORKSHOP_RESRESH_4000411, [](Session& session, const WorkShopRefreshCS& request) {
+            House* house = MyHouse(session, request.id);
+            if (!house) return;
+            if (house->job.endsAt) return session.Error("正干着呢。");
+            const auto* price = Find(GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList,
+                                     &XwLocalVipTimeToPriceData::m_actionTimes, house->job.refreshed + 1);
+            if (!price) return session.Error("今天不能再多了。");
+            if (price->m_workshopResetPrice && !session.Pay(Player::CRYSTAL, price->m_workshopResetPrice)) return;
+            ++house->job.refreshed;
+            DrawJob(session.server, house->job);
+            session.Reply();
+        });
+    table.On<WorkShopHandleCS>(
+        ProtocolId::E_HOMELAND_WORKSHOP_HANDLE_4000412, [](Session& session, const WorkShopHandleCS& request) {
+            constexpr size_t HANDS = 3;
+            House* house = MyHouse(session, request.id);
+            if (!house) return;
+            Job& job = house->job;
+            const auto* row = Find(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, job.stoneId);
+            if (request.isBreak != (job.endsAt != 0) || !row) return session.Error("现在不行。");
+            std::vector<int> workers;
+            for (const int64_t id : request.petIds) {
+                const Card* card = session.player.FindCard(id);
+                if (!card || workers.size() == HANDS) return session.Error("它干不了。");
+                workers.push_back(card->cardId);
+            }
+            if (!request.isBreak && workers.empty()) return session.Error("没有人干活。");
+            job.workers = request.isBreak ? std::vector<int>() : workers;
+            job.endsAt = request.isBreak ? 0 : Clock::UnixMs() + row->m_needTime * HOUR;
+            session.Reply();
+            session.Push(ProtocolId::E_HOMELAND_WORKSHOP_SCENE_UPDATE_4000414,
+                         WorkShopSceneSC{.info = WorkShopSceneInfo{.cardIds = {workers.begin(), workers.end()}}});
+        });
+    table.On<WorkShopGetRewardCS>(ProtocolId::E_HOMELAND_WORKSHOP_GETREWARD_4000413,
+                                  [](Session& session, const WorkShopGetRewardCS& request) {
+                                      House* house = MyHouse(session, request.id);
+                                      if (!house) return;
+                                      if (!house->job.endsAt || house->job.endsAt > Clock::UnixMs())
+                                          return session.Error("还没干完。");
+                                      const rec::List<ItemMsg> wages = GetWages(house->job);
+                                      house->job = {};
+                                      session.Give(wages);
+                                      session.Reply(WorkShopGetRewardSC{.rewards = wages});
+                                      session.Push(ProtocolId::E_HOMELAND_WORKSHOP_SCENE_UPDATE_4000414,
+                                                   WorkShopSceneSC{.info = WorkShopSceneInfo()});
+                                  });
+
+    // ---- What stands about
+    table.On<GetAllDecorateCS>(
+        ProtocolId::E_HOMELAND_FUNITURE_SETDECORATE_4000610, [](Session& session, const GetAllDecorateCS& request) {
+            const House* house = MyHouse(session, request.areaId, request.houseId);
+            if (!house) return;
+            GetAllDecorateSC reply;
+            for (const HomeFurnitureData& piece : Land().m_homelandFurnitureData) {
+                if (piece.furnitureType != request.type) continue;
+                if (piece.isDefault || GetResident(session.player).pieces.contains(piece.furnitureId))
+                    reply.ids.push_back(piece.furnitureId);
+                if (piece.isDefault) reply.choseId = piece.furnitureId;
+            }
+            for (const Mecorate& piece : house->pieces)
+                if (piece.type == request.type && piece.number == request.num) reply.choseId = piece.id;
+            session.Reply(reply);
+        });
+    table.On<SetDecorateCS>(ProtocolId::E_HOMELAND_FUNITURE_ALLDECRATE_4000611, [](Session& session,
+                                                                                   const SetDecorateCS& request) {
+        House* house = MyHouse(session, request.areaId, request.houseId);
+        if (!house || !request.decorate) return;
+        const auto* row = Find(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorate->id);
+        if (!row || row->furnitureType != request.decorate->type ||
+            (!row->isDefault && !GetResident(session.player).pieces.contains(row->furnitureId)))
+            return session.Error("家里没有这个。");
+        std::erase_if(house->pieces, [&](const Mecorate& piece) {
+            return piece.type == request.decorate->type && piece.number == request.decorate->number;
+        });
+        house->pieces.push_back(*request.decorate);
+        session.Reply(SetDecorateSC{.decorate = *request.decorate});
+    });
+    table.On<UnlockDecorateCS>(
+        ProtocolId::E_HOMELAND_FUNITURE_UNLOCKDECORATE_4000612, [](Session& session, const UnlockDecorateCS& request) {
+            const auto* row = Find(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorateId);
+            if (!row || !session.Pay(row->unlockItemId, row->unlockItemNum)) return;
+            GetResident(session.player).pieces.insert(row->furnitureId);
+            session.Reply();
+        });
+}

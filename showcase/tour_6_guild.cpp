@@ -1,0 +1,44 @@
+// Some weeks on: people to belong to, and what they fight for together.
+#include "Guilds.h"
+#include "Texts.h"
+#include "Tour.h"
+
+STATION("some weeks later") {
+    for (Player* player : game.server.GetPlayers()) {
+        player->info.level = std::max(player->info.level, 22);
+        player->AddItem({.itemId = Player::GOLD, .itemCount = 5000});
+    }
+    game.StartAgain();
+    game.TapText("LOGIN_ENTER"), game.Wait(1);
+    game.TapText("START_GAME"), game.Wait(6);
+}
+STATION("who would have one") {
+    game.TapAt("FoldBtn"), game.Wait(1);
+    game.TapText("HUD_GUILD");
+    game.Wait(0.3f);
+    game.SeeText("GUILD_APPLY");
+}
+STATION("a chair at their table") {
+    game.TapText("GUILD_APPLY");
+    game.Poll();
+    game.SeeText("GUILD_LEAVE");
+}
+STATION("a lantern for the yard") {
+    game.TapText("GUILD_LANTERNS"), game.Wait(0.3f);
+    game.TapAt("LanternCard(Clone)/Button");
+    game.TapText("CONFIRM");
+}
+STATION("places that guilds fight for") {
+    game.TapText("GUILD_HOME");
+    game.TapText("GUILD_WAR_MAP");
+}
+STATION("somebody guards each") {
+    game.TapAt("GulidWar");
+    game.SeeText("GUILD_WAR_FIGHT");
+}
+STATION("back from the guild") {
+    game.TapText("GUILD_BACK");
+    game.TapAt("CloseButton");
+    game.Wait(0.3f);
+    game.SeeText("HUD_GUILD");
+}

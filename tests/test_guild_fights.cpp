@@ -1,0 +1,57 @@
+// The fights of a guild, from its window to the result and back.
+#include "Clock.h"
+#include "Fighter.h"
+#include "Formationtype.h"
+#include "Guilds.h"
+#include "ProtocolId.h"
+#include "guild_dungeon.h"
+#include "guild_war.h"
+
+namespace {
+
+struct GuildFighter : Fighter {
+    explicit GuildFighter(Formationtype formation) : Fighter({int(formation)}, 40) {
+        JoinGuild(server, Own(), player.info.id);
+        Poll();
+        Open("XwGuild");
+    }
+    Guild& Own() { return GetGuilds(server).front(); }
+    void FightAndReturn() {
+        Reaches([] { return InBattle(); });
+        FightUntil([this] { return ShowsText("BATTLE_RS_BACK"); });
+        if (ShowsText("CONFIRM")) TapText("CONFIRM"), Frames(5);  // the war tells a number first
+        TapText("BATTLE_RS_BACK");
+        Reaches([] { return !InBattle(); });
+        Wait(1), Settle();
+    }
+};
+
+}  // namespace
+
+TEST("A place of the war is found on the map, and what was done there counts") {
+    Clock::Set(DateTime(2026, 5, 1, 9, 10));
+    GuildFighter game(Formationtype::FORMATION_PVP_GULIDWAR);
+    game.TapText("GUILD_WAR_MAP");
+    game.TapAt("GulidWar");
+    game.See(Text("ACTIVITY_TITLE_846", 5));
+    game.TapText("GUILD_WAR_FIGHT");
+    game.TapText("CONFIRM");
+    game.FightAndReturn();
+    CHECK(game.server.Last<AddGuildWarRankInfoCS>().hurtNum > 0);
+    game.See(Text("ACTIVITY_TITLE_846", 4));
+    Clock::Release();
+}
+
+TEST("What a fight took from a big one stays off it, and stands beside the player's name") {
+    GuildFighter game(Formationtype::UNION_PVE_FORMATION);
+    game.TapText("GUILD_BOSSES");
+    game.TapText("GUILD_BOSS_GO");
+    game.See("100%");
+    game.TapText("GUILD_BOSS_FIGHT");
+    game.FightAndReturn();
+    const int damage = game.server.Last<endAllianceFightCS>().dmgCount;
+    CHECK(damage > 0);
+    game.See(Text("PVEGOLDOREXP22", 2));
+    game.See(std::to_string(damage));
+    CHECK(!game.Shows("100%"));
+}
