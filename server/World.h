@@ -35,5 +35,6 @@ void TellScene(Session& session);
 
 const PixelMapContext& GetMap(int area);  // empty where there is none
 bool IsNight();
+bool IsNightForWild();  // who comes out at night comes an hour after dark
 int GetWeather(int area);
 PlayerSceneInfo DescribePlayer(Player& player);  // as others see him on the map

@@ -164,17 +164,21 @@ TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gi
 
 TEST("Who came for incense is fought by himself, and his place tells how it ended") {
     OnTheWay game;
-    const Enemy wild{.enemyId = 120104103, .petId = 170101041, .level = 3, .star = 1, .quality = 1};
+    game.player.AddItem({.itemId = HEART_BELL, .itemCount = 1});
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    const Enemy wild{
+        .enemyId = 120104103, .personalityId = 1, .gender = 1, .petId = 170101041, .level = 3, .star = 1, .quality = 1};
     auto& enemies = game.player.Get<Lure>().enemies = {wild, wild};
     enemies[0].id = 1, enemies[1].id = 2;
     XwInscenseWin::Create({{.grassId = GRASS}});
     game.Settle(), game.Wait(1);
     game.server.NextError("它已经走了。", ProtocolId::E_INSCENSE_INBATTLE_1465);
-    game.TapAt("Lured/*");
+    game.TapAt("insPet0");
     game.Reaches([&] { return game.Shows("它已经走了。"); });
     game.Wait(5);
     CHECK(!game.InBattle());
-    game.TapAt("Lured/*");
+    game.TapAt("insPet0");
     game.Choose();
     game.PlayOn();
     game.GoBack();
@@ -182,6 +186,19 @@ TEST("Who came for incense is fought by himself, and his place tells how it ende
     CHECK(enemies[0].state == Lure::BEATEN && enemies[1].state == Lure::THERE);
     CHECK_EQ(game.Count("Lured/*/Mark"), 1);
     CHECK(game.player.cards[0].exp > 0);
+
+    XwBattleDataMgr::m_staIsAutoPlay = false;
+    game.TapAt("insPet1");
+    game.Choose();
+    game.Throw(HEART_BELL);
+    game.TapText("CONFIRM");
+    game.Reaches([&] { return game.ShowsText("GETPET_KEEP"); });
+    game.Wait(5), game.TapAt("Story"), game.Frames(5);
+    game.TapText("GETPET_KEEP");
+    game.GoBack();
+    game.Settle();
+    CHECK_EQ(enemies[1].state, int(Lure::CAUGHT));
+    game.SeeText("INSCENSE_ALL_OPTION");
 }
 
 TEST("While guilds fight for a place its defender stands there, and asks who walks up to it") {

@@ -37,8 +37,13 @@ struct InTheGrass : Game {
         Lure& lure = player.Get<Lure>();
         lure.enemies.clear();
         for (int id = 1; id <= count; ++id)
-            lure.enemies.push_back(
-                {.id = id, .enemyId = 120104103, .petId = species, .level = 3, .star = 1, .quality = 1});
+            lure.enemies.push_back({.id = id,
+                                    .enemyId = 120104103,
+                                    .personalityId = 1,
+                                    .petId = species,
+                                    .level = 3,
+                                    .star = 1,
+                                    .quality = 1});
     }
     int Come() { return Count("Lured/*"); }
     Player& player;

@@ -75,6 +75,7 @@ void XwInscenseWin::ShowLured(const rec::List<Enemy>& enemies) {
     constexpr float EACH = 0.1f;  // seconds from one to the next
     m_CurPetList.clear();
     InsPetList->Fill<XwInsPetItem>("Windows/XwInsPetItem", enemies, [&](XwInsPetItem& slot, const Enemy& enemy) {
+        slot.GetObject().SetName("insPet" + std::to_string(m_CurPetList.size()));
         slot.InitPetItem(enemy);
         KitTweenScale::Start(&slot.GetObject(), {}, {1, 1, 1}, 2 * EACH, EACH * float(m_CurPetList.size()));
         m_CurPetList.push_back(&slot);

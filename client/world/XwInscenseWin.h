@@ -17,7 +17,7 @@ public:
     static void Create(const rec::List<GrassInfo>& grassInfos);
     static void CloseTrue();  // the creatures go home
     static inline Ref<XwInscenseWin> instance;
-    static bool IsNight();  // for wild creatures; the sky has been dark for an hour by then
+    static bool IsNight();  // for wild creatures: they come out an hour after dark
 
 protected:
     void Created() override;

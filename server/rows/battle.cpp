@@ -76,7 +76,7 @@ int GetWeight(int weightId, int weather) {
         Find(Scene().m_XwGameTime->m_WeatherAppearWeight, &XwLocalWeatherAppearWeight::m_appearWeightId, weightId);
     if (!row) return 0;
     const bool isItsWeather = row->m_weatherType == weather;
-    const int usual = IsNight() ? row->m_nightWeight : row->m_dayWeight;
+    const int usual = IsNightForWild() ? row->m_nightWeight : row->m_dayWeight;
     if (row->m_weatherWeightAddition < 0) return isItsWeather ? usual : 0;  // it comes in no other
     return isItsWeather ? usual + row->m_weatherWeightAddition : usual;
 }

@@ -182,6 +182,10 @@ bool IsNight() {
     const int hour = GameTime().hour;
     return hour < 6 || hour >= 18;
 }
+bool IsNightForWild() {
+    const int hour = GameTime().hour;
+    return hour < 6 || hour > 18;
+}
 int GetWeather(int area) {
     const GetWeatherSC all = WeatherOfAll();
     const auto found = std::ranges::find(all.weathers, area, &Weather::checkPointId);
