@@ -5,6 +5,7 @@
 #include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "backpack_and_item_use.h"
 #include "chests_and_item_exchange.h"
 #include "creature_growth.h"
@@ -101,6 +102,7 @@ SERVER_ROWS(items) {
             }
             session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
             session.Reply();
+            CountTask(session.player, TaskKind::FEED);
         });
 
     table.On<SellItemCS>(ProtocolId::E_SELL_ITEM_7003, [](Session& session, const SellItemCS& request) {
@@ -176,15 +178,15 @@ SERVER_ROWS(items) {
             return session.Error("它带不了这个。");
         const int place = item->m_type == FRUIT ? 1 : 2;
         rec::List<ItemMsg> changes = {{.itemId = item->m_id, .itemCount = chosen->id ? 0 : -1, .id = chosen->id}};
-        const Equipment next{.itemId = item->m_id,
-                             .strengthenExp = chosen->eqAttr ? chosen->eqAttr->strengthenValue : 0,
-                             .pos = place};
+        const Equipment next{
+            .itemId = item->m_id, .strengthenExp = chosen->eqAttr ? chosen->eqAttr->strengthenValue : 0, .pos = place};
         const auto worn = std::ranges::find(card->equipments, place, &Equipment::pos);
         if (worn == card->equipments.end()) card->equipments.push_back(next);
         else {
             ItemMsg back{.itemId = worn->itemId, .itemCount = 1};
             if (item->m_type == CARRIED)
-                back.id = session.server.NewId(), back.eqAttr = EquipmentAttribute{.strengthenValue = worn->strengthenExp};
+                back.id = session.server.NewId(),
+                back.eqAttr = EquipmentAttribute{.strengthenValue = worn->strengthenExp};
             if (worn->itemId > 0) changes.push_back(back);
             *worn = next;
         }
