@@ -6,10 +6,29 @@
 
 // The number in a task's conditionType; those of small deeds are in content/world/deeds.txt.
 namespace TaskKind {
-enum Kind : int { BEAT = 1, GATHER = 2, TALK = 3, FIGHT = 11, OWN = 23, SUMMON = 39, CHOOSE = 95 };
+enum Kind : int {
+    BEAT = 1,
+    GATHER,
+    TALK,
+    LOOK_IN_GRASS = 6,
+    FEED = 9,
+    FIGHT = 11,
+    MASTER = 13,
+    ARENA = 16,
+    ARRIVE = 22,
+    OWN = 23,
+    SUMMON = 39,
+    BUY = 42,
+    BADGES = 44,
+    BOUNTY = 52,
+    CHOOSE = 95,
+    WHOLE_DAY = 99,
+    HELP_GUILD = 106
+};
 }
 
 void CountTask(Player& player, int kind, int what = 0, int count = 1);  // `what`: whom, or which; 0 for any
+void MeasureTask(Player& player, int kind, int has);                    // of those that count what the player has
 void RecountCreatures(Player& player);                                  // after some have come or gone
 
 // Tasks that another feature keeps. They count like all others, and are handed in like them where `pay` is given.

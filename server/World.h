@@ -22,7 +22,7 @@ struct World {
     static constexpr const char* NAME = "world";
     template <class V>
     void Each(V& v) {
-        v(area, column, row, facing, barriers, visible, found, following, rewarded);
+        v(area, column, row, facing, barriers, visible, found, following, rewarded, seen);
     }
 };
 

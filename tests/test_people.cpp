@@ -1,6 +1,7 @@
 // The chat, friends, and what the player is to others.
 #include "Clock.h"
 #include "Game.h"
+#include "HttpMgr.h"
 #include "People.h"
 #include "PlayerInfoPanel.h"
 #include "ProtocolId.h"
@@ -71,6 +72,31 @@ TEST("Strangers are asked, answer, and then exchange stamina with the player, ea
     game.Settle();
     game.SeeText("HAD_SEND");
     CHECK(game.server.player.Get<GetSendFriendMsgSC>().msgList.empty());
+}
+
+TEST("What one player gives another waits there; who isn't heard doesn't reach him; either ends a friendship") {
+    Game game;
+    Player &me = game.server.player, &other = game.server.GetPlayer("other");
+    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    const auto ask = [&](ProtocolId id, const RequestBody& request) {
+        HttpMgr::HttpCmdRequest(id, request), game.Settle();
+    };
+    auto &mine = me.Get<GetFriendListSC>(), &his = other.Get<GetFriendListSC>();
+    mine = {.friendList = {{.friendId = other.info.id, .vitGiveSurplus = 1}}, .vitGiveCount = 1};
+    his.friendList = {{.friendId = me.info.id, .vitGainSurplus = -1}};
+    ask(ProtocolId::E_SEND_PHYPOWER_MSG_5211, FriendVitGiveCS{.friendId = other.info.id});
+    CHECK_EQ(his.friendList.at(0).vitGainSurplus, 1);
+
+    const SendChatCS line{.chatStr = "hello", .chatType = 3, .toplayerId = other.info.id};
+    other.waiting.clear();
+    ask(ProtocolId::E_SEND_CHATTING_MSG_5002, line);
+    CHECK_EQ(other.waiting.size(), 1u);
+    other.Get<GetBlacklistListSC>().list = {me.Summary()};
+    ask(ProtocolId::E_SEND_CHATTING_MSG_5002, line);
+    CHECK_EQ(other.waiting.size(), 1u);
+
+    ask(ProtocolId::E_DELETE_FRIEND_MSG_5208, RemoveFriendCS{.friendId = other.info.id});
+    CHECK(mine.friendList.empty() && his.friendList.empty());
 }
 
 TEST("Whoever knocks is let in or not, and is gone from the list either way") {

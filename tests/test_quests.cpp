@@ -4,7 +4,9 @@
 #include "Creatures.h"
 #include "DialogueMgr.h"
 #include "Game.h"
+#include "HttpMgr.h"
 #include "KitCamera.h"
+#include "Messenger.h"
 #include "PixelSceneMgr.h"
 #include "ProtocolId.h"
 #include "Tasks.h"
@@ -17,7 +19,13 @@
 #include "XwPlayer.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
+#include "XwTaskItem.h"
 #include "XwTopDialog.h"
+#include "XwUIWindowMgr.h"
+#include "arena_rankings_gyms.h"
+#include "creature_growth.h"
+#include "item_shops.h"
+#include "story_levels_sweeps.h"
 #include "tasks.h"
 #include "tutorial_guide.h"
 #include "world_encounters.h"
@@ -237,8 +245,13 @@ TEST("Daily tasks, achievements and notices are handed in for their rewards") {
     game.TapText("TASK_REWARD_RECEIVE");
     const TaskData* notice = XwTaskController::IsAcceptRewardTask();
     CHECK(notice && notice->progress == 0);
+    const int first = notice->id;
     game.TapText("TASK_REWARD_RECEIVE");
-    CHECK_EQ(XwTaskController::IsAcceptRewardTask()->id, notice->id);
+    CHECK_EQ(XwTaskController::IsAcceptRewardTask()->id, first);
+    game.TapText("CONFIRM");  // the first goes back to the board
+    notice = XwTaskController::IsAcceptRewardTask();
+    CHECK(notice->id != first);
+    CHECK_EQ(XwTaskController::GetTaskDataById(first)->state, int(XwTaskItem::TASK_STATE_NOTRECEIVE));
     const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(notice->taskId);
     CountTask(game.server.player, XwTaskDataMgr::GetConditionType(*row), row->conditionArgs, notice->target);
     game.Poll();
@@ -283,4 +296,100 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
     game.TapText("RECEIVE_REWARD");
     CHECK_EQ(game.server.Last<CompleteTaskCS>().id, BUSY_GRASS);
     CHECK(!game.Shows("草里热闹" + Text("TXT_FINISH")));
+}
+
+// ---- What the player does
+
+TEST("Fights, meals, purchases and the like count for the day's tasks") {
+    constexpr int FIGHTS = 200200001, MEALS = 200200002, PURCHASES = 200200003, ARENA = 200200005, BUN = 100800001;
+    Game game;
+    game.server.player.info.level = 30;
+    game.server.player.AddItem({.itemId = BUN, .itemCount = 5});
+    game.server.player.AddItem({.itemId = Player::GOLD, .itemCount = 1'000'000});
+    game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1'000'000});
+    GiveTo(game, LEAFWRAP);
+    game.LogIn();
+    const auto ask = [&](ProtocolId id, const RequestBody& request) {
+        HttpMgr::HttpCmdRequest(id, request), game.Settle();
+    };
+    const auto progress = [](int task) { return XwTaskController::GetTaskDataById(task)->progress; };
+
+    for (const int left : {0, -1}) {  // won, lost
+        BeginBattle(game.server.player, ProtocolId::E_APPEAR_PET_2007, 301);
+        ask(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = left});
+    }
+    CHECK_EQ(progress(FIGHTS), 1);
+
+    CardUpgradeCS meal{
+        .datalist = {{.cardId = game.server.player.cards.back().id, .usingItems = {{.itemId = BUN, .num = 1}}}}};
+    ask(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, meal);
+    CHECK_EQ(progress(MEALS), 1);
+
+    ask(ProtocolId::E_RISKER_SHOP_MSG_1121, 0);
+    for (int id = 1; id <= 3; ++id) ask(ProtocolId::E_BUY_RISKER_ITEM_MSG_1122, BuyItemCS{.id = id, .num = 1});
+    CHECK_EQ(progress(PURCHASES), 1);
+
+    ask(ProtocolId::E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{});
+    ask(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{});
+    CHECK_EQ(progress(ARENA), 1);
+}
+
+TEST("The button of every small task leads to a place or opens a window") {
+    Story game({.area = TOWN, .column = 20, .row = 12});
+    game.server.player.info.level = 40;
+    EndStory(game.server.player);  // all ways are open
+    for (const int person : {DOU, XIAOMAN, SUIZI, DAJIANG, SHEN}) game.server.player.Get<Battles>().wins[person] = 1;
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    const auto& player = XwMainPlayerController::m_self;
+    for (const XwLocalTaskInfo& row : XwTaskDataMgr::m_questCntx->m_taskList) {
+        using Item = XwTaskItem;
+        const int type = row.questType;
+        const bool hasButton = type == Item::TASK_TYPE_DAY || type == Item::TASK_TYPE_REWARD ||
+                               type == Item::TASK_TYPE_AREA || type == Item::TASK_TYPE_SIDE ||
+                               (type == Item::TASK_TYPE_WORLD && row.questBlockId);
+        if (!hasButton || XwTaskDataMgr::GetConditionType(row) == TaskKind::HELP_GUILD) continue;  // he is in none
+        const bool goes = player->TaskPathFinding({.type = type, .taskId = row.questId, .target = 1});
+        game.Settle();
+        CHECK(goes || !XwUIWindowMgr::SharedInstance()->IsEmpty(), row.questName);
+        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+        player->ExitNavMesh();
+        player->StopMove(XwCharacterControllerBase::CharacterState::IDLE);
+        game.Settle();
+    }
+}
+
+namespace {
+struct OldTasks {  // as they were kept before places had tasks
+    rec::List<TaskData> list;
+    int64_t day = 0;
+    static constexpr const char* NAME = "tasks";
+    template <class V>
+    void Each(V& v) {
+        v(list, day);
+    }
+};
+}  // namespace
+
+TEST("Who has played before gets the tasks that are new since, once, and nothing that he has had") {
+    constexpr int MAIN = 200100004, SCALES = 200600001, WHOLE_SLOPE = 200700001;
+    Game game;
+    Player& player = game.server.player;
+    player.Load(player.Save());
+    player.Get<OldTasks>() = {.list = {{.id = MAIN, .type = 1, .taskId = MAIN, .target = 1}}, .day = 1};
+    player.Load(player.Save());
+    game.LogIn();
+    CHECK_EQ(XwTaskController::GetMainTask()->taskId, MAIN);
+    CHECK(XwTaskController::GetTaskDataById(SCALES) && XwTaskController::GetTaskDataById(WHOLE_SLOPE));
+    CHECK(XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_ACH).empty());
+
+    XwTaskController::SendAcquireTaskMessage(SCALES, {});
+    game.Settle();
+    CountTask(player, TaskKind::TALK, XwTaskDataMgr::GetTaskItemInfo(SCALES)->conditionArgs);
+    game.Poll();
+    XwTaskController::CompleteTask(*XwTaskController::GetTaskDataById(SCALES));
+    game.Settle();
+    player.Load(player.Save());
+    game.LogIn();
+    CHECK(!XwTaskController::GetTaskDataById(SCALES));
 }

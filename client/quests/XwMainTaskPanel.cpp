@@ -103,5 +103,5 @@ void XwMainTaskPanel::OnHandleGoTask() {
     if (task->state == Item::TASK_STATE_LOCK) return XwPopupWindow::ShowPopupWindow(Text("TASK_NEED_TIPS"));
     if (Item::CheckRedPoint(*task) && !row->completeNpc) return XwTaskController::CompleteTask(*task);
     const auto& player = XwMainPlayerController::m_self;
-    if ((player && player->TaskPathFinding(*task)) || XwTaskController::JumpToTaskTarget(*row)) Close();
+    if (player && player->TaskPathFinding(*task)) Close();
 }

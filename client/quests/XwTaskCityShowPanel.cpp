@@ -88,7 +88,6 @@ void XwCityTaskItem::DoGo() {
     }
     if (player->TaskPathFinding(m_data)) return Messenger::Broadcast(XwMacro::CST_CLICK_CITY_TASK_ITEM, id);
     player->StopMove(XwCharacterControllerBase::CharacterState::IDLE);
-    if (XwTaskController::JumpToTaskTarget(*m_model)) XwTaskController::Close();
 }
 
 void XwCityTaskItem::DoCheckWeakTutorial() {

@@ -66,7 +66,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
     using Function = XwFunctionOpen;
     switch (XwTaskDataMgr::GetConditionType(task)) {
         case 6:
-        case 49: return player && player->TaskPathFinding({.taskId = task.questId, .target = 1000000});
+        case 49: return player && (player->SeekNpc(task.conditionArgs) || player->SeekGrass(task.conditionArgs2));
         case 8:
             if (IsOpen(Function::E_CHARACTER_BREAK_BTN)) GoToCreatures(task, XwCharacterWindow::E_BREAK_UP_PANEL);
             break;
@@ -92,6 +92,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case 20:  // one has come from there
             if (XwSevenTargetWin::instance) XwSevenTargetWin::instance->CloseBtnClick();
             break;
+        case 21: XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS); break;
         case 38:
             if (MayGo(OpenUIStyle::OPENUI_LMDS, "ACTIVITY_TITLE_222")) XwRealPvpWindow::Create();
             break;
@@ -106,7 +107,9 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
                                                     XwUIDataMgr::GetActivityOpenLvs(int(OpenUIStyle::OPENUI_EGG))));
             break;
         case 40: XwBuyGoldWindow::Create(); break;
-        case 42: XwRiskerShopWindow::Create(); break;
+        case 42:
+            if (IsOpen(Function::E_VNSHOP)) XwRiskerShopWindow::Create();
+            break;
         case 44: XwSystemSettingWindow::CreateBadgerPanel(); break;
         case 48:
             if (city && IsOpen(Function::E_CHARACTER_ABILITY_BTN)) city->OpenAblityUI();
@@ -156,6 +159,8 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case 126:
             if (IsOpen(Function::E_GUILD)) UnionHallWindow::CreateUpPet();
             break;
+        default:
+            if (task.questTips) XwPopupWindow::ShowPopupWindow(XwStoryChatDataMgr::GetContent(task.questTips));
     }
     return false;
 }

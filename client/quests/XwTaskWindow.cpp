@@ -181,10 +181,14 @@ void TaskRewardItem::ChangeContext() {
 
 void TaskRewardItem::HandldeClickTask() {
     if (m_data.state == TASK_STATE_NOTRECEIVE) {
-        if (XwTaskController::CanAcceptRewardTask()) XwTaskController::SendRenounceOrAcceptTask(GetId());
+        if (!XwTaskController::CanAcceptRewardTask()) return;
+        const TaskData* held = XwTaskController::IsAcceptRewardTask();
+        const XwLocalTaskInfo* other = held ? XwTaskDataMgr::GetTaskItemInfo(held->taskId) : nullptr;
+        if (!other) return XwTaskController::SendRenounceOrAcceptTask(GetId());
+        XwCommon::Ask(Text("TASK_ACCEPT_REWARD_TIPS", other->questName, m_model->questName),
+                      [id = GetId()] { XwTaskController::SendRenounceOrAcceptTask(id); });
     } else if (CheckRedPoint(m_data)) XwTaskController::CompleteRewardTask();
-    else if (!XwMainPlayerController::m_self || !XwMainPlayerController::m_self->TaskPathFinding(m_data))
-        XwTaskController::JumpToTaskTarget(*m_model);
+    else if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->TaskPathFinding(m_data);
 }
 
 void TaskRewardItem::FinishTask() {

@@ -80,7 +80,8 @@ void XwChatPanel::ShowLines() {
     static const rec::List<ChatMsg> nothing;
     const auto& lines = !isPrivate ? store.GetLines(m_channel) : talk ? talk->chatmsglist : nothing;
 
-    const bool isAtEnd = page->GetObject().GetChildCount() == 0 || scroll->GetProgress() > 0.98f;
+    const std::pair talkers{m_channel, isPrivate ? m_heroId : 0};
+    const bool isAtEnd = std::exchange(m_talkers, talkers) != talkers || scroll->GetProgress() > 0.98f;
     page->GetObject().DestroyChildren();
     const int me = XwPlayer::Instance->GetId();
     for (const ChatMsg& line : lines) {

@@ -54,7 +54,8 @@ private:
     void OnClickFace(Object& face);
 
     Channel m_channel = Channel::E_WORLD;
-    int m_heroId = 0;  // whom he talks with; 0 for nobody
+    int m_heroId = 0;                                         // whom he talks with; 0 for nobody
+    std::pair<Channel, int> m_talkers{Channel::CHANNELS, 0};  // whose lines are shown
     SendChatCS m_sent;
     std::set<int> m_friends;
 

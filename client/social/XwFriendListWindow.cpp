@@ -46,7 +46,7 @@ void Self::Created() {
     using enum ProtocolId;
     OnReply(E_GET_FRIENDS_MSG_5201, &Self::SetFriendSList);
     OnReply(E_SEND_PHYPOWER_MSG_5211, &Self::OnGiven);
-    OnReply(E_GET_PHYPOWER_MSG_5212, &Self::OnTaken);
+    OnReply(E_GET_PHYPOWER_MSG_5212, &Self::GetFriendsMsg);  // the main screen puts its dot out
     OnReply(E_ONE_KEY_SENDAP_MSG_5214, &Self::OnGivenToAll);
     OnReply(E_ONE_KEY_GETAP_MSG_5215, &Self::OnTakenFromAll);
     OnReply(E_DELETE_FRIEND_MSG_5208, &Self::GetFriendsMsg);
@@ -119,11 +119,6 @@ void Self::OnGiven(const FriendVitGiveSC& reply) {
     ShowFriendList();
     Tell("PHY_POWER_SEND_OK");
 }
-void Self::OnTaken(const FriendVitGainSC& reply) {
-    if (FriendData* one = FindFriend(m_myFriendsData, reply.friendId)) one->vitGainSurplus = reply.friendSurplusCount;
-    m_leftGetPhyPowerCount = reply.surplusCount;
-    ShowFriendList();
-}
 void Self::OnGivenToAll(const FriendVitGiveOneKeySC& reply) {
     for (int id : reply.friendId)
         if (FriendData* one = FindFriend(m_myFriendsData, id)) one->vitGiveSurplus = 0;
@@ -133,10 +128,7 @@ void Self::OnGivenToAll(const FriendVitGiveOneKeySC& reply) {
 }
 void Self::OnTakenFromAll(const FriendVitGainOneKeySC& reply) {
     if (reply.friendId.empty()) return Tell("NONE_GET_AP");
-    for (int id : reply.friendId)
-        if (FriendData* one = FindFriend(m_myFriendsData, id)) one->vitGainSurplus = 0;
-    m_leftGetPhyPowerCount -= int(reply.friendId.size());
-    ShowFriendList();
+    GetFriendsMsg();
 }
 
 void Self::OneKeySendListen() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ONE_KEY_SENDAP_MSG_5214, 0); }

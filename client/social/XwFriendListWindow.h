@@ -33,7 +33,6 @@ private:
 
     void SetFriendSList(const GetFriendListSC& reply);
     void OnGiven(const FriendVitGiveSC& reply);
-    void OnTaken(const FriendVitGainSC& reply);
     void OnGivenToAll(const FriendVitGiveOneKeySC& reply);
     void OnTakenFromAll(const FriendVitGainOneKeySC& reply);
     void OnFound(const FindFriendSC& reply);

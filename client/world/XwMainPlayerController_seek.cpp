@@ -1,28 +1,17 @@
 // Where features send the player: to people, grass, treasures, enemies, and to where a task goes on.
 #include "Messenger.h"
 #include "Texts.h"
-#include "UnionHallWindow.h"
 #include "WorldMapWindow.h"
-#include "XwBuyGoldWindow.h"
-#include "XwCharacterWindow.h"
-#include "XwCreateTeamPanel.h"
 #include "XwEnemyController.h"
-#include "XwFunctionOpen.h"
 #include "XwMainPlayerController.h"
-#include "XwPhantomTowerWindow.h"
 #include "XwPopupWindow.h"
-#include "XwPvePrePareWindow.h"
-#include "XwRealPvpWindow.h"
-#include "XwRiskerShopWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwSceneNpcInfo.h"
-#include "XwStoryChatDataMgr.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwTaskItem.h"
 #include "XwUIDataMgr.h"
-#include "XwUIResearch.h"
 #include "XwUISystem.h"
 #include "quest_table.h"
 
@@ -100,7 +89,7 @@ bool Main::TaskPathFinding(const TaskData& task) {
     return true;
 }
 
-// True: the player is on his way.
+// To people, into the grass, to what lies there; else a window opens. True: the player is on his way.
 bool Main::HandleTask(const TaskData& task) {
     const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
     if (!row || task.state == XwTaskItem::TASK_STATE_LOCK) return false;
@@ -111,52 +100,13 @@ bool Main::HandleTask(const TaskData& task) {
         XwTaskController::CompleteTask(task);
         return false;
     }
+    if (const auto* area = XwSceneDataMgr::GetAreaInfo(row->questBlockId);
+        area && !XwSceneDataMgr::ShowLockConditionTips(*area))
+        return false;
     if (XwSceneDataMgr::GetNpcInfo(row->conditionArgs)) return SeekNpc(row->conditionArgs);
-
-    static const std::string PREFIX = "QuestType_";
-    const std::string& type = row->conditionType;
-    const auto open = [](int function) { return XwFunctionOpen::Instance->IsCheckFunctionOpen(function, true); };
-    switch (type.starts_with(PREFIX) ? std::atoi(type.c_str() + PREFIX.size()) : 0) {
-        case 2: return MoveToInteractiveObject(row->questBlockId, row->conditionArgs);
-        case 23:
-        case 34: return SeekGrass(row->conditionArgs2);
-        case 19:
-        case 22: WorldMapWindow::Create(0); break;
-        case 21: XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS); break;
-        case 39:
-        case 47: XwUISystem::Instance->ShowUI("XwLightTemple"); break;
-        case 126:
-            if (open(XwFunctionOpen::E_GUILD)) UnionHallWindow::CreateUpPet();
-            break;
-        case 106:
-            if (open(XwFunctionOpen::E_GUILD)) UnionHallWindow::CreateJS();
-            break;
-        case 38:
-            if (open(XwFunctionOpen::E_PVP)) XwRealPvpWindow::Create();
-            break;
-        case 94: XwPvePrePareWindow::Create(); break;
-        case 48: XwCharacterWindow::Create(XwCharacterWindow::E_PERSONAL_VALUE_PANEL); break;
-        case 15:
-        case 51:
-            if (open(XwFunctionOpen::E_CHAMPION_ROAD)) XwPhantomTowerWindow::Create();
-            break;
-        case 77:
-            if (open(XwFunctionOpen::E_DOUBLE_DUP)) XwCreateTeamPanel::CreateWin();
-            break;
-        case 16:
-        case 74:
-            if (open(XwFunctionOpen::E_BATTLE_CENTER)) XwUISystem::Instance->ShowUI("XwArena");
-            break;
-        case 42:
-            if (open(XwFunctionOpen::E_VNSHOP)) XwRiskerShopWindow::Create();
-            break;
-        case 13:
-            if (open(XwFunctionOpen::E_KING)) XwUISystem::Instance->ShowUI("XwFourkings");
-            break;
-        case 40: XwBuyGoldWindow::Create(); break;
-        case 52: XwTaskController::Open(2); break;
-        default:
-            if (row->questTips) XwPopupWindow::ShowPopupWindow(XwStoryChatDataMgr::GetContent(row->questTips));
-    }
-    return false;
+    if (XwSceneDataMgr::GetGrassInfo(row->conditionArgs2)) return SeekGrass(row->conditionArgs2);
+    constexpr int GATHER = 2;
+    if (XwTaskDataMgr::GetConditionType(*row) == GATHER)
+        return MoveToInteractiveObject(row->questBlockId, row->conditionArgs);
+    return XwTaskController::JumpToTaskTarget(*row);
 }

@@ -4,6 +4,7 @@
 #include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "collection_titles_skins_badges.h"
 #include "personality_badges_system_activation.h"
 
@@ -64,14 +65,15 @@ void TellChanges(Session& session) {
     Badges& mine = session.player.Get<Badges>();
     if (mine.told.empty()) return;  // he hasn't come in yet
     const rec::List<BadgeInfo> badges = Count(session.player);
+    const auto isWon = [](const BadgeInfo& badge) { return badge.progress >= badge.needCount; };
+    MeasureTask(session.player, TaskKind::BADGES, int(std::ranges::count_if(badges, isWon)));
     const std::vector<int> before = std::exchange(mine.told, GetProgress(badges));
     BadgeInfoSyncS changes{.badgeInfoSync = 1, .useBadgeId = mine.worn};
     for (size_t i = 0; i < badges.size(); ++i)
         if (mine.told[i] != before[i]) changes.badgeInfo.push_back(badges[i]);
     if (changes.badgeInfo.empty()) return;
     session.Push(ProtocolId::E_GET_BADGE_INFO_2400, changes);
-    if (std::ranges::any_of(changes.badgeInfo, [](const BadgeInfo& b) { return b.progress >= b.needCount; }))
-        StrengthenAll(session);
+    if (std::ranges::any_of(changes.badgeInfo, isWon)) StrengthenAll(session);
 }
 
 // Badges give something for ever, and a little more while they are worn.

@@ -12,6 +12,7 @@
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "World.h"
 #include "arena_rankings_gyms.h"
 #include "beast_trial_catching_zone.h"
@@ -19,6 +20,8 @@
 #include "creature_species.h"
 #include "guild_war.h"
 #include "items.h"
+#include "personality_arena_four_kings_fight_chat.h"
+#include "personality_badges_system_activation.h"
 #include "player_level_table.h"
 #include "scene_table.h"
 #include "story_levels_sweeps.h"
@@ -163,6 +166,10 @@ void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& rep
     const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
     if (!person) return session.Reply(PassLevelSC{});
     ++session.player.Get<Battles>().wins[person->m_id];
+    const auto& masters = GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList;
+    if (std::ranges::any_of(masters,
+                            [&](const auto& one) { return std::ranges::count(one.m_levelList, person->m_id); }))
+        CountTask(session.player, TaskKind::MASTER);
     PassLevelSC result{.reward = Pay(session, battle.reward),
                        .starInfo = {1, report.remainCardNum == 0, report.roundCount <= person->m_roundNumber}};
     result.score = std::accumulate(result.starInfo.begin(), result.starInfo.end(), 0);
@@ -180,11 +187,12 @@ rec::List<ItemMsg> PaySome(Session& session, bool won) {
 }
 
 // What was under way, and is over now; a refusal when there was nothing.
-std::optional<Battles> Finish(Session& session) {
+std::optional<Battles> Finish(Session& session, bool isWin) {
     Battles& battle = session.player.Get<Battles>();
     const Battles ended = battle;
     battle.start = 0, battle.enemies.clear();
     if (!ended.start) session.Error("这场架早就打完了。");
+    else if (isWin) CountTask(session.player, TaskKind::FIGHT);
     return ended.start ? std::optional(ended) : std::nullopt;
 }
 
@@ -259,6 +267,7 @@ SERVER_ROWS(battle) {
             return;
         BeginBattle(session.player, ProtocolId::E_APPEAR_PET_2007, request.grassId, {*enemy});
         session.Reply(EnemyAppearedSC{.enemy = {*enemy}});
+        CountTask(session.player, TaskKind::LOOK_IN_GRASS);
     });
     table.On<CatchPetCS>(ProtocolId::E_CATCH_PET_2006, &Call);
 
@@ -271,7 +280,7 @@ SERVER_ROWS(battle) {
         session.Reply(StartLevelSC{.reward = reward, .enemyId = person->m_petList});
     });
     table.On<PassLevelCS>(ProtocolId::E_BATTLE_RESULT_1203, [](Session& session, const PassLevelCS& report) {
-        const auto battle = Finish(session);
+        const auto battle = Finish(session, report.remainCardNum >= 0);
         if (!battle) return;
         TakeUsed(session, report.usedItem);
         if (report.remainCardNum < 0) return session.Reply(PassLevelSC{});
@@ -290,7 +299,9 @@ SERVER_ROWS(battle) {
         });
     table.On<EndChallengeCS>(ProtocolId::E_RECHARGE_ARENAS_MSG_1604,
                              [](Session& session, const EndChallengeCS& report) {
-                                 if (Finish(session)) session.Reply(EndArenaFight(session, report.isWin));
+                                 if (!Finish(session, report.isWin)) return;
+                                 session.Reply(EndArenaFight(session, report.isWin));
+                                 CountTask(session.player, TaskKind::ARENA);
                              });
     table.On<EnterChampionBattleCS>(
         ProtocolId::E_CHAMPION_BATTLE_START_2502, [](Session& session, const EnterChampionBattleCS& request) {
@@ -299,7 +310,7 @@ SERVER_ROWS(battle) {
         });
     table.On<EndChampionBattleCS>(
         ProtocolId::E_CHAMPION_BATTLE_END_2503, [](Session& session, const EndChampionBattleCS& report) {
-            if (!Finish(session)) return;
+            if (!Finish(session, report.isWin)) return;
             PaySome(session, report.isWin);
             constexpr int LOWEST_CHAMPION = 110390001;
             if (report.isWin) ++session.player.Get<Battles>().wins[LOWEST_CHAMPION + report.enterId];
@@ -312,7 +323,7 @@ SERVER_ROWS(battle) {
                                     });
     table.On<EndHuntingBattleCS>(
         ProtocolId::E_BATTLE_SAFARI_RESULT_251211, [](Session& session, const EndHuntingBattleCS& report) {
-            const auto battle = Finish(session);
+            const auto battle = Finish(session, report.isWin);
             if (!battle) return;
             if (report.isWin) MarkLured(session.player, *battle, Lure::BEATEN);
             TakeUsed(session, report.usedItem);

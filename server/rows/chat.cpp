@@ -81,9 +81,9 @@ int GetFreeShouts(Ears& ears) {
     return std::max(0, FREE_A_DAY - ears.shouted);
 }
 
-bool IsHeard(Session& session, int playerId) {  // he isn't on the player's black list
-    return playerId != session.player.info.id &&
-           !std::ranges::count(session.player.Get<GetBlacklistListSC>().list, playerId, &PlayerInfo::id);
+bool IsHeard(Player& player, int playerId) {  // he isn't on the player's black list
+    return playerId != player.info.id &&
+           !std::ranges::count(player.Get<GetBlacklistListSC>().list, playerId, &PlayerInfo::id);
 }
 
 void Listen(Session& session) {
@@ -98,7 +98,8 @@ void Listen(Session& session) {
     }
     GetChatSC news{.prevChatTime = uint64_t(ears.heard)};
     for (const ChatMsg& line : chatter.world)
-        if (int64_t(line.chatTime) > ears.heard && IsHeard(session, line.sendID)) news.worldChatList.push_back(line);
+        if (int64_t(line.chatTime) > ears.heard && IsHeard(session.player, line.sendID))
+            news.worldChatList.push_back(line);
     std::erase_if(ears.answers, [&](const ChatMsg& line) {
         const bool isDue = int64_t(line.chatTime) <= now;
         if (isDue) news.playerChatList.push_back(line);
@@ -120,7 +121,7 @@ void Speak(Session& session, const SendChatCS& request) {
         case TO_GUILD:
             if (session.player.info.allianceName.empty()) return session.Error("你还没进行会。");
             for (Player* other : server.GetPlayers())
-                if (other != &session.player && other->info.allianceName == session.player.info.allianceName)
+                if (other->info.allianceName == session.player.info.allianceName && IsHeard(*other, line.sendID))
                     other->Push(ProtocolId::E_GET_CHATTING_MSG_5001, GetChatSC{.guidChatList = {line}});
             break;
         case TO_ONE:
@@ -130,7 +131,8 @@ void Speak(Session& session, const SendChatCS& request) {
                 answer.recvID = session.player.info.id;
                 ears.answers.push_back(answer);
             } else if (Player* other = server.FindPlayer(request.toplayerId)) {
-                other->Push(ProtocolId::E_GET_CHATTING_MSG_5001, GetChatSC{.playerChatList = {line}});
+                if (IsHeard(*other, line.sendID))
+                    other->Push(ProtocolId::E_GET_CHATTING_MSG_5001, GetChatSC{.playerChatList = {line}});
             } else {
                 return session.Error("没有这个人。");
             }

@@ -5,6 +5,7 @@
 #include "People.h"
 #include "Table.h"
 #include "Tables.h"
+#include "World.h"
 #include "chat.h"
 #include "other_players.h"
 #include "player_level_table.h"
@@ -30,9 +31,14 @@ struct Friendship {
 // What friends may do for each other a day.
 const XwFriendInfo& Rules() { return *GetTable<XwLocalUserData>("userData").m_localfriendInfo; }
 
-int GetTimeAway(int playerId) {  // seconds; each has his own hours
-    constexpr int HOUR = 3600;
-    const int64_t hour = Clock::UnixMs() / 1000 / HOUR;
+int GetTimeAway(Server& server, int playerId) {  // seconds
+    constexpr int HOUR = 3600, IN_A_FIGHT = 300;
+    const int64_t now = Clock::UnixMs() / 1000, hour = now / HOUR;
+    if (Player* player = server.FindPlayer(playerId)) {
+        const int64_t away = std::min<int64_t>(now - player->Get<World>().seen / 1000, 30 * 24 * HOUR);
+        return away < IN_A_FIGHT ? 0 : int(away);
+    }
+    // Strangers have their own hours.
     return (playerId * 7 + hour) % 3 == 0 ? 0 : int((playerId * 13 + hour) % 40) * HOUR / 2 + 600;
 }
 
@@ -42,7 +48,7 @@ FriendData Describe(Server& server, int id) {
             .friendInfo = SummaryOf(server, id),
             .vitGiveSurplus = 1,
             .vitGainSurplus = isPerson ? 1 : -1,
-            .offtime = isPerson ? GetTimeAway(id) : 0};
+            .offtime = GetTimeAway(server, id)};
 }
 
 bool IsFriend(Player& player, int id) {
@@ -69,13 +75,20 @@ void LiveOn(Session& session) {
             one.alwaySee = alwaySee;
         }
     }
-    for (FriendData& one : list.friendList)
-        if (FindPerson(one.friendId)) one.offtime = GetTimeAway(one.friendId);
+    for (FriendData& one : list.friendList) one.offtime = GetTimeAway(session.server, one.friendId);
     std::erase_if(player.Get<GetSendFriendMsgSC>().msgList, [&](const FriendMsg& asked) {
         const bool hasAnswered = FindPerson(asked.friendId) && now - int64_t(asked.msgTime) > THINKS;
         if (hasAnswered) Befriend(session, player, asked.friendId);
         return hasAnswered;
     });
+}
+
+// Other players find it in their own lists.
+void GiveStamina(Session& session, FriendData& to) {
+    to.vitGiveSurplus = 0;
+    if (Player* other = session.server.FindPlayer(to.friendId))
+        for (FriendData& me : other->Get<GetFriendListSC>().friendList)
+            if (me.friendId == session.player.info.id) me.vitGainSurplus = 1;
 }
 
 FriendData* Find(Session& session, int id) {
@@ -141,7 +154,9 @@ SERVER_ROWS(friends) {
                           .friendInfo = who};
         asked.push_back(message);
         session.Reply(ApplyFriendSC{.sendMsg = message});
-        if (Player* other = session.server.FindPlayer(who.id)) {
+        if (Player* other = session.server.FindPlayer(who.id);
+            other &&
+            !std::ranges::count(other->Get<GetBlacklistListSC>().list, session.player.info.id, &PlayerInfo::id)) {
             message.friendId = session.player.info.id;
             message.friendInfo = session.player.Summary();
             other->Get<GetFriendMsgSC>().msgList.push_back(message);
@@ -171,8 +186,12 @@ SERVER_ROWS(friends) {
         session.Reply(ConfirmFriendMsgSC{.friendData = Describe(session.server, request.friendId)});
     });
     table.On<RemoveFriendCS>(E_DELETE_FRIEND_MSG_5208, [](Session& session, const RemoveFriendCS& request) {
-        std::erase_if(session.player.Get<GetFriendListSC>().friendList,
-                      [&](const FriendData& one) { return one.friendId == request.friendId; });
+        const auto forget = [](Player& player, int id) {
+            std::erase_if(player.Get<GetFriendListSC>().friendList,
+                          [=](const FriendData& one) { return one.friendId == id; });
+        };
+        forget(session.player, request.friendId);
+        if (Player* other = session.server.FindPlayer(request.friendId)) forget(*other, session.player.info.id);
         session.Reply();
     });
 
@@ -191,7 +210,7 @@ SERVER_ROWS(friends) {
         int& left = session.player.Get<GetFriendListSC>().vitGiveCount;
         if (!one) return;
         if (!one->vitGiveSurplus || left < 1) return session.Error("今天送过了。");
-        one->vitGiveSurplus = 0;
+        GiveStamina(session, *one);
         session.Reply(FriendVitGiveSC{
             .friendId = request.friendId, .giveNum = Rules().m_sendPowerEachTime, .surplusCount = --left});
     });
@@ -210,7 +229,7 @@ SERVER_ROWS(friends) {
         GetFriendListSC& list = session.player.Get<GetFriendListSC>();
         for (FriendData& one : list.friendList)
             if (one.vitGiveSurplus && list.vitGiveCount > 0)
-                one.vitGiveSurplus = 0, --list.vitGiveCount, given.friendId.push_back(one.friendId);
+                GiveStamina(session, one), --list.vitGiveCount, given.friendId.push_back(one.friendId);
         session.Reply(given);
     });
     table.On(E_ONE_KEY_GETAP_MSG_5215, [](Session& session) {

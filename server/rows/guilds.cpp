@@ -163,6 +163,7 @@ void Guild::Earn(Session& session, int merit, const std::string& what) {
     Find(session.player.info.id)->merit += merit;
     Say(session.player.info.name, what);
     session.Give({{.itemId = MERIT, .itemCount = merit}}, 1);
+    CountTask(session.player, TaskKind::HELP_GUILD);
     exp += merit;
     for (const auto& row : Center().m_Guildist)
         if (row.m_guildGrade == level && exp >= row.m_nextGradeLv && level < int(Center().m_Guildist.size()))

@@ -5,6 +5,7 @@
 #include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "backpack_and_item_use.h"
 #include "chests_and_item_exchange.h"
 #include "creature_growth.h"
@@ -101,6 +102,7 @@ SERVER_ROWS(items) {
             }
             session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
             session.Reply();
+            CountTask(session.player, TaskKind::FEED);
         });
 
     table.On<SellItemCS>(ProtocolId::E_SELL_ITEM_7003, [](Session& session, const SellItemCS& request) {

@@ -4,6 +4,7 @@
 #include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "beast_trial_catching_zone.h"
 #include "item_shops.h"
 #include "miracle_store.h"
@@ -239,7 +240,9 @@ void Buy(Session& session, const Request& request) {
     };
     const auto goods = std::ranges::find_if(shelf.goods, isIt);
     if (goods == shelf.goods.end()) return session.Error("这个刚收起来。");
-    if (Sell(session, shelf, size_t(goods - shelf.goods.begin()), pieces)) session.Reply();
+    if (!Sell(session, shelf, size_t(goods - shelf.goods.begin()), pieces)) return;
+    session.Reply();
+    if (SHOP == TRAVELLER) CountTask(session.player, TaskKind::BUY);
 }
 
 template <int SHOP, class List, class Request>

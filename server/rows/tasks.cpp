@@ -32,11 +32,12 @@ struct Tasks {
     std::vector<int> guides, guideSteps;  // tutorials
     bool noGuides = false;
     std::vector<int> beaten;  // people, as far as tasks have counted them
+    std::vector<int> given;   // those that are given once: the first of a chain, what belongs to a place or a person
     static constexpr const char* NAME = "tasks";
     template <class V>
     void Each(V& v) {
         v(list, day, dayCount, dayIndex, points, pointIndex, bounties, refreshes, dialogues, guides, guideSteps,
-          noGuides, beaten);
+          noGuides, beaten, given);
     }
 };
 
@@ -78,21 +79,35 @@ TaskData Begin(const Player& player, const XwLocalTaskInfo& quest, int state = R
     return task;
 }
 
-// The first of every chain, what is to do in each place, and each day its small tasks and what hangs on the board.
+// The first of every chain, what people offer, what is to do in each place: whatever the player hasn't been given yet.
+void GiveNew(Player& player) {
+    Tasks& tasks = player.Get<Tasks>();
+    // Who played before this was written down has his main line and his achievements, and with one of the others all.
+    const bool isOld = tasks.given.empty() && tasks.day;
+    const bool hadAll =
+        isOld && std::ranges::any_of(tasks.list, [](const TaskData& task) { return task.type >= SIDE; });
+    for (const XwLocalTaskInfo& quest : Quests().m_taskList) {
+        const int type = quest.questType;
+        const bool isOfPlace = (type == WORLD || type == AREA) && quest.questBlockId;
+        const bool isFirst = !quest.preQuestId && (type == MAIN || type == ACHIEVEMENT || type == SIDE || isOfPlace);
+        if (!isFirst || std::ranges::count(tasks.given, quest.questId)) continue;
+        tasks.given.push_back(quest.questId);
+        if (!hadAll && (!isOld || type >= SIDE))
+            tasks.list.push_back(Begin(player, quest, type == SIDE ? OFFERED : RUN));
+    }
+}
+
+// What was never there before, and each day its small tasks and what hangs on the board.
 void Prepare(Player& player) {
+    GiveNew(player);
     Tasks& tasks = player.Get<Tasks>();
     const int64_t today = Days::Today();
-    const bool isNewDay = std::exchange(tasks.day, today) != today, isNewPlayer = tasks.list.empty() && isNewDay;
-    if (!isNewDay) return;
+    if (std::exchange(tasks.day, today) == today) return;
     tasks.dayCount = tasks.dayIndex = tasks.bounties = tasks.refreshes = 0;
     std::erase_if(tasks.list, [](const TaskData& task) { return task.type == DAY || task.type == BOUNTY; });
     int offered = 0;
     for (const XwLocalTaskInfo& quest : Quests().m_taskList) {
-        const bool isOfPlace = (quest.questType == WORLD || quest.questType == AREA) && quest.questBlockId;
-        const bool first = isNewPlayer && !quest.preQuestId &&
-                           (quest.questType == MAIN || quest.questType == ACHIEVEMENT || isOfPlace);
-        if (first || quest.questType == DAY) tasks.list.push_back(Begin(player, quest));
-        if (isNewPlayer && quest.questType == SIDE) tasks.list.push_back(Begin(player, quest, OFFERED));
+        if (quest.questType == DAY) tasks.list.push_back(Begin(player, quest));
         if (quest.questType == BOUNTY && offered++ < BOUNTIES) tasks.list.push_back(Begin(player, quest, OFFERED));
     }
 }
@@ -188,6 +203,7 @@ rec::List<ItemMsg> Finish(Session& session, const XwLocalTaskInfo& quest, TaskDa
     const rec::List<ItemMsg> award = RollDrop(session.server, quest.questDrop);
     session.Give(award, task.type == MAIN);  // who says thanks shows it
     PushChanges(player, changed);
+    if (task.type == BOUNTY) CountTask(player, TaskKind::BOUNTY);
     RecountCreatures(player);
     return award;
 }
@@ -240,6 +256,11 @@ static void CountBeaten(Session& session) {
 
 void KeepTasks(const TaskBook& book) { Books().push_back(book); }
 
+void MeasureTask(Player& player, int kind, int has) {
+    Change(player, [=](const XwLocalTaskInfo& quest, TaskData& task) {
+        return KindOf(quest) == kind && SetProgress(task, has);
+    });
+}
 void RecountCreatures(Player& player) {
     Change(player, [&](const XwLocalTaskInfo& quest, TaskData& task) { return Measure(player, quest, task); });
 }
@@ -302,6 +323,7 @@ SERVER_ROWS(tasks) {
         const int drops[] = {daily.dailyQuestSpeDrop_1, daily.dailyQuestSpeDrop_2, daily.dailyQuestSpeDrop_3};
         tasks.dayCount -= daily.dailyQuestTotalCount;
         session.Give(RollDrop(session.server, drops[std::min(tasks.dayIndex++, 2)]));
+        CountTask(session.player, TaskKind::WHOLE_DAY);
         session.Reply(GetTaskTotalAwardSC{.taskCount = tasks.dayCount});
     });
     table.On(ProtocolId::E_GET_AWARD_TOTLALACH_8005, [](Session& session) {
@@ -313,16 +335,21 @@ SERVER_ROWS(tasks) {
         session.Reply(GetAchTotalAwardSC{.achCount = tasks.points, .achIndex = tasks.pointIndex});
     });
 
-    // ---- The notice board: one at a time
+    // ---- The notice board: one at a time; whoever takes another puts the first one back
     table.On<AcquireOptionalTaskCS>(
         ProtocolId::E_RENOUNCE_REWARD_TASK_8006, [](Session& session, const AcquireOptionalTaskCS& request) {
             TaskData* held = FindBounty(session.player);
             TaskData* wanted = request.index ? FindTask(session.player, request.index) : held;
-            if (!wanted || (request.index && (held || wanted->state != OFFERED)))
-                return session.Error("先做完手上的。");
-            wanted->state = request.index ? RUN : OFFERED;
-            wanted->progress = 0;
-            PushChanges(session.player, {*wanted});
+            if (!wanted || (request.index && (wanted->type != BOUNTY || wanted->state != OFFERED)))
+                return session.Error("这张刚被揭走。");
+            rec::List<TaskData> changed;
+            for (TaskData* notice : {held, request.index ? wanted : nullptr}) {
+                if (!notice) continue;
+                notice->state = notice == held ? OFFERED : RUN;
+                notice->progress = 0;
+                changed.push_back(*notice);
+            }
+            PushChanges(session.player, changed);
             session.Reply();
         });
     table.On(ProtocolId::E_FINISH_REWARD_TASK_8007, &FinishBounty);

@@ -7,6 +7,7 @@
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "collection_titles_skins_badges.h"
 #include "incense_lures.h"
 #include "scene_players.h"
@@ -147,7 +148,7 @@ void Place(Player& player, int area, Spot at) {
     const PixelMapContext& map = GetMap(area);
     const int tile = GetTile(map, at.column, at.row);
     if (tile != LAND && tile != WATER) at = BornSpot(map);
-    world.area = area;
+    if (std::exchange(world.area, area) != area) CountTask(player, TaskKind::ARRIVE, area);
     world.column = at.column, world.row = at.row, world.facing = std::clamp(at.facing, 0, 3);
 }
 

@@ -219,6 +219,7 @@ def feature(world, entry):
 
 
 DEEDS = ['main', 'daily', 'achievement', 'bounty', 'guild', 'side', 'world', 'area']
+ARRIVE = 22
 
 
 @makes('deed')
@@ -234,7 +235,9 @@ def deed(world, entry):
         row['preQuestId'] = world.find('deed', after, entry.place_of('after')).no
     row['nextQuestId'] = next((other.no for other in world.all('deed') if other.get('after', '') == entry.name), 0)
     if where := entry.get('where', ''):
-        row['questBlockId'] = world.find('area', where, entry.place_of('where')).no
+        area = world.find('area', where, entry.place_of('where'))
+        row['conditionArgs' if int(condition) == ARRIVE else 'questBlockId'] = area.no
+        row['conditionArgs2'] = int(area.get('grass', '0').split()[0])
     if who and kind == 'guild':
         creature = world.find('creature', who, entry.place_of('who'))
         row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature))
