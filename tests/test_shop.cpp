@@ -130,6 +130,14 @@ TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stop
         game.Wait(5);  // until that has faded
         CHECK(!game.Visible("PopupWindow_UI Root(Clone)"));
     }
+    game.server.player.Push(ProtocolId::E_GET_MIRACLESTORE_2120,
+                            MiracleShopInfoSC{.lotteryNum = 1,
+                                              .shopLevel = 3,
+                                              .items = {{.itemId = TICKET, .num = 1}, {.itemId = COPPER, .num = 1}},
+                                              .index = {1, 2},
+                                              .unlockLevel = {3, 1}});
+    game.Poll();
+    CHECK(!game.Visible("MiracleStoreItem(Clone)/Locked"));
     const int before = game.server.player.CountItem(GOLD);
     game.server.NextReply(MiracleLotterySC{.index = 3}, ProtocolId::E_GET_MIRACLESTORE_LOTTERYTIME_2124);
     game.TapText("MIRACLESTORE_SPIN");
@@ -162,10 +170,29 @@ TEST("A summon is free, then takes tickets, then money, less on a good day") {
     game.Wait(4);
     CHECK_EQ(summons.GetPrice(SHOW_DIAMOND_ONE).count, 100);
     const size_t before = game.server.player.cards.size();
+    summons.Summon(SHOW_DIAMOND_TEN);
+    game.Settle();
+    game.Wait(3);
+    CHECK_EQ(Owned(DEW), 1050 - 720);
+    CHECK(game.Visible("Ten/Best"));
     summons.Summon(SHOW_GOLD_TEN);
     game.Settle();
     game.Wait(3);
     CHECK_EQ(summons.GetResults().size(), size_t(10));
     CHECK(game.server.player.cards.size() > before);
     CHECK_EQ(game.server.player.CountItem(GOLD), 20000 + 1000 - 2700);
+}
+
+TEST("The summon hall shows its tickets above, and gives the action points their place back") {
+    Game game(Game::IN_THE_WORLD);
+    XwPlayer::Instance->m_lv = 30;
+    const auto shown = [&](const char* window) {
+        game.Open(window);
+        const std::string amount = game.Text("Purses/Main/Amount");
+        XwUISystem::Instance->DelUI(window);
+        return amount;
+    };
+    const std::string points = shown("XwShop");
+    CHECK(shown("XwLightTemple") != points);
+    CHECK_EQ(shown("XwShop"), points);
 }

@@ -1,5 +1,7 @@
 #include "ActivityAward.h"
 
+#include "Texts.h"
+
 static int At(const rec::List<int32_t>& list, int index) {
     return index >= 0 && index < int(list.size()) ? list[size_t(index)] : 0;
 }
@@ -27,6 +29,14 @@ ActivityAward::ActivityAward(const Activity& activity, const ActivityState& stat
         if (award == 3) refusal = "ACTIVITY_TITLE_19";
     }
     if (offer == TAKEN) refusal = "ACTIVITY_TITLE_14";
+}
+
+std::string ActivityAward::TellTimes(const Activity& activity) {
+    constexpr const char* NONE = "0.0";
+    const std::string& days = activity.activityDateDescription;
+    if (activity.timeInDay_1 == NONE || activity.timeInDay_1.empty()) return days;
+    if (activity.timeInDay_2 == NONE || activity.timeInDay_3 == NONE) return days + "\n" + activity.timeInDay_1;
+    return Format("{0} {1} {2} {3}", days, activity.timeInDay_1, activity.timeInDay_2, activity.timeInDay_3);
 }
 
 int ActivityAward::GetPageStyle(int kind) {

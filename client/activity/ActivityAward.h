@@ -47,6 +47,7 @@ struct ActivityAward {
     static int GetPageStyle(int kind);  // 1 leads elsewhere, 2 one reward, 3 a list of them
     static bool IsPoints(int kind) { return kind == POINTS_1 || kind == POINTS_2; }
     static bool IsFund(int kind) { return kind == FUND || kind == FUND_2; }
+    static std::string TellTimes(const Activity& activity);  // its days, and the times of a day when there are any
     static bool Waits(const Activity& activity, const ActivityState& state);      // for the player to take it
     static void Take(const Activity& activity, ActivityState& state, int index);  // the server has given it
 };

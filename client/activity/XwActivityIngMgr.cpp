@@ -302,15 +302,6 @@ void XwActivityIngMgr::OnClickActivityList(Object& row) {
 
 // ---- The page
 
-// The days, and the times of a day when there are any.
-static std::string TimeOf(const Activity& activity) {
-    constexpr const char* NONE = "0.0";
-    const std::string& days = activity.activityDateDescription;
-    if (activity.timeInDay_1 == NONE || activity.timeInDay_1.empty()) return days;
-    if (activity.timeInDay_2 == NONE || activity.timeInDay_3 == NONE) return days + "\n" + activity.timeInDay_1;
-    return Format("{0} {1} {2} {3}", days, activity.timeInDay_1, activity.timeInDay_2, activity.timeInDay_3);
-}
-
 void XwActivityIngMgr::SetActivityShow() {
     for (const auto& list : m_lists)
         for (const auto& row : list->GetObject().GetAllBelow<XwActivityIngList>(true))
@@ -327,7 +318,7 @@ void XwActivityIngMgr::SetActivityShow() {
         return;
     }
     XwUISystem::SetAbTxture(m_banner, activity->activityIcon);
-    m_time->SetText(TimeOf(*activity));
+    m_time->SetText(ActivityAward::TellTimes(*activity));
     m_intro->SetText(activity->activityIntro);
     const ActivityState state = known ? *known : ActivityState{.activityId = m_shown};
     const bool leadsOn = ActivityAward::GetPageStyle(activity->activityType) == 1;

@@ -23,12 +23,18 @@ Ref<KitTween> PopIn(const Ref<Object>& object, float delay) {
 
 }  // namespace
 
-void XwShowBoxReward::CreatWindow(const std::vector<ItemMsg>& items) {
+Ref<XwShowBoxReward> XwShowBoxReward::Open(const std::vector<ItemMsg>& items) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwComeShowReward");
-    if (!made) return;
+    if (!made) return {};
     XwAppManager::SetCameraViewportRect(made, true);
     XwCommon::F_SetCameraDepthToMax(made);
-    made->GetBelow<XwShowBoxReward>()->SetLocalData(items);
+    const auto panel = made->GetBelow<XwShowBoxReward>();
+    panel->SetLocalData(items);
+    return panel;
+}
+void XwShowBoxReward::CreatWindow(const std::vector<ItemMsg>& items) { Open(items); }
+void XwShowBoxReward::ShowOffered(const std::vector<ItemMsg>& items, const std::string& title) {
+    if (const auto panel = Open(items)) panel->m_title->SetText(title);
 }
 
 void XwShowBoxReward::SetLocalData(const std::vector<ItemMsg>& items) {

@@ -6,18 +6,22 @@
 #include "Component.h"
 
 class KitGrid;
+class KitLabel;
 class KitScroll;
 
 class XwShowBoxReward : public Component {
 public:
     static void CreatWindow(const std::vector<ItemMsg>& items);
+    static void ShowOffered(const std::vector<ItemMsg>& items, const std::string& title);  // nothing received yet
     void SetLocalData(const std::vector<ItemMsg>& items);
     void OnCloseButton();
 
 private:
+    static Ref<XwShowBoxReward> Open(const std::vector<ItemMsg>& items);
     bool isPopup = false;
     Ref<Object> m_closeBtn;
     Ref<KitScroll> m_scroll;
     Ref<KitGrid> m_items;
-    XW_TEMPLATE(XwShowBoxReward, Component, isPopup, m_closeBtn, m_scroll, m_items, OnCloseButton)
+    Ref<KitLabel> m_title;
+    XW_TEMPLATE(XwShowBoxReward, Component, isPopup, m_closeBtn, m_scroll, m_items, m_title, OnCloseButton)
 };

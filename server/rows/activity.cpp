@@ -11,7 +11,7 @@
 namespace {
 
 constexpr int JUICE = 100300001, GRASS_BELL = 100200001, BUN = 100800001, MEAT_BUN = 100800002, BARLEY = 100500001,
-              COPPER_BELL = 100200003, MEAL = 650041;
+              COPPER_BELL = 100200003, SUMMON_TICKET = 100210009, MEAL = 650041;
 
 struct Visits {
     int64_t lastDay = 0;
@@ -55,6 +55,7 @@ GetActivityListSC UsualActivities() {
     AddAward(barter, 1, COPPER_BELL, 1, "100200001_5");
     AddAward(barter, 2, MEAT_BUN, 1, "100800001_4");
     AddAward(barter, 3, Player::CRYSTAL, 20, "100500001_3;100300001_2");
+    AddAward(barter, 4, SUMMON_TICKET, 1, "100000057_30");  // points of the summon hall
     Activity level = Make(2, LEVEL, 0, "长个子", "不急", "长一截，奶奶给一样。");
     AddAward(level, 5, GRASS_BELL, 5), AddAward(level, 10, BUN, 5), AddAward(level, 15, COPPER_BELL, 3);
     AddAward(level, 20, Player::CRYSTAL, 50);

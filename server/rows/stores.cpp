@@ -285,7 +285,7 @@ Lamp& LampOf(Player& player) {
     if (std::exchange(lamp.day, today) != today) lamp.turned = 0;
     return lamp;
 }
-void ShowLamp(Session& session) {
+MiracleShopInfoSC LampShopOf(Session& session) {
     const Shelf& shelf = ShelfOf<LAMP>(session);
     const Lamp& lamp = LampOf(session.player);
     MiracleShopInfoSC info{.refreshNum = std::max(0, REFRESHES - shelf.refreshed),
@@ -300,7 +300,7 @@ void ShowLamp(Session& session) {
         info.index.push_back(int(i) + 1);
         info.unlockLevel.push_back(LEVEL_OF[std::min(i, std::size(LEVEL_OF) - 1)]);
     }
-    session.Reply(info);
+    return info;
 }
 void BuyLamp(Session& session, const MiracleShopBuyItemCS& request) {
     Shelf& shelf = ShelfOf<LAMP>(session);
@@ -312,6 +312,7 @@ void BuyLamp(Session& session, const MiracleShopBuyItemCS& request) {
     if (!Sell(session, shelf, place, 0)) return;
     if (shelf.money[place] == Player::CRYSTAL) lamp.exp += shelf.goods[place].discountPrice;
     while (lamp.level < HIGHEST && lamp.exp >= NeedOf(lamp.level)) lamp.exp -= NeedOf(lamp.level++);
+    session.Push(E_GET_MIRACLESTORE_2120, LampShopOf(session));
     session.Reply();
 }
 void ChangeLamp(Session& session) {
@@ -356,7 +357,7 @@ SERVER_ROWS(stores) {
         pedlar.remaining = 0;
     });
 
-    table.On(E_GET_MIRACLESTORE_2120, &ShowLamp);
+    table.On(E_GET_MIRACLESTORE_2120, [](Session& session) { session.Reply(LampShopOf(session)); });
     table.On<MiracleShopBuyItemCS>(E_BUY_ITEM_MSG_2122, &BuyLamp);
     table.On(E_MIRACLESTORE_REFRESH_2123, &ChangeLamp);
     table.On(E_GET_MIRACLESTORE_LOTTERYTIME_2124, &TurnLamp);

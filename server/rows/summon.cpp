@@ -32,6 +32,16 @@ const Pool& PoolOf(int mode) {
     return mode == NEAR ? near : far;
 }
 
+// On the last two days of a week somebody rare is near.
+constexpr int RARE_GUEST = 1141;
+int GuestStays() {  // seconds
+    enum { SUNDAY, SATURDAY = 6 };
+    constexpr int FIRST_DAY = 4;  // a Thursday
+    const int64_t today = Days::Today();
+    const auto weekday = (today + FIRST_DAY) % 7;
+    return weekday == SATURDAY ? Days::SecondsUntil(today + 2) : weekday == SUNDAY ? Days::SecondsUntil(today + 1) : 0;
+}
+
 // The rows of what a summon costs: one and ten for gold, then for diamonds.
 rec::List<MallExpendModel> Prices() {
     constexpr int HOUR = 3600;
@@ -63,7 +73,9 @@ LotteryMsg Draw(Session& session, int mode, bool isCreature) {
         session.Give({thing}, 1);
         return {.itemId = thing.itemId, .count = thing.itemCount};
     }
-    const Card card = MakeCreature(session.server, SPECIES + pick(pool.creatures), ITS_LEVEL);
+    constexpr int ONE_OF = 8;
+    const bool isGuest = mode == FAR && GuestStays() && GetDice(session.server).Range(0, ONE_OF) == 0;
+    const Card card = MakeCreature(session.server, SPECIES + (isGuest ? RARE_GUEST : pick(pool.creatures)), ITS_LEVEL);
     GiveCreature(session, card);
     return {.cardId = card.cardId, .count = 1, .petId = card.id};
 }
@@ -73,12 +85,29 @@ bool HasRoom(Session& session, int count) {
     session.Error("住不下了，先腾个地方。");
     return false;
 }
+
+constexpr int32_t SummonActivityInfoSC::*DISCOUNTS[] = {
+    &SummonActivityInfoSC::moneyOnceDiscount, &SummonActivityInfoSC::moneyTenTimesDiscount,
+    &SummonActivityInfoSC::goldOnceDiscount, &SummonActivityInfoSC::goldTenTimesDiscount};
+constexpr int FULL_PRICE = 100;  // percent
+
+SummonActivityInfoSC TodaysOffer(Player& player) {
+    SummonActivityInfoSC offer = player.Get<SummonActivityInfoSC>();
+    if (offer.notice.empty()) offer = {.moneyTenScore = 10, .goldTenScore = 10, .notice = "今天风大，铃声传得远。"};
+    for (const auto discount : DISCOUNTS)
+        if (!(offer.*discount)) offer.*discount = FULL_PRICE;
+    return offer;
+}
+
 bool PayFor(Session& session, int mode, bool isTen) {
     const size_t row = size_t(mode == NEAR ? 0 : 2) + isTen;
     const auto& prices = session.player.Get<MallInfoSC>().expendList;
     const int tickets = isTen ? 10 : 1;
     if (mode == FAR && session.player.CountItem(TICKET) >= tickets) return session.Pay(TICKET, tickets);
-    return row < prices.size() && session.Pay(mode == NEAR ? Player::GOLD : Player::CRYSTAL, prices[row].expendCount);
+    if (row >= prices.size()) return false;
+    const int price =
+        (prices[row].expendCount * (TodaysOffer(session.player).*DISCOUNTS[row]) + FULL_PRICE / 2) / FULL_PRICE;
+    return session.Pay(mode == NEAR ? Player::GOLD : Player::CRYSTAL, price);
 }
 
 void SummonOne(Session& session, const SummonHeroCS& request) {
@@ -100,11 +129,14 @@ void SummonOne(Session& session, const SummonHeroCS& request) {
 
 void SummonTen(Session& session, const SummonHeroTenCS& request) {
     constexpr int TEN = 10;
-    if (!HasRoom(session, TEN) || !PayFor(session, request.mode, true)) return;
+    const bool isFar = request.mode == FAR;  // it has an eleventh
+    if (!HasRoom(session, TEN + isFar) || !PayFor(session, request.mode, true)) return;
     SummonHeroTenSC drawn;
-    const int sure = GetDice(session.server).Range(0, TEN);  // one at least comes along
-    for (int i = 0; i < TEN; ++i) drawn.lotterys.push_back(Draw(session, request.mode, i == sure));
-    session.Give({{.itemId = POINTS, .itemCount = TEN}}, 1);
+    const int sure = isFar ? TEN : GetDice(session.server).Range(0, TEN);  // one at least comes along
+    for (int i = 0; i < TEN + isFar; ++i) drawn.lotterys.push_back(Draw(session, request.mode, i == sure));
+    const SummonActivityInfoSC offer = TodaysOffer(session.player);
+    if (const int score = isFar ? offer.goldTenScore : offer.moneyTenScore)
+        session.Give({{.itemId = POINTS, .itemCount = score}}, 1);
     CountTask(session.player, TaskKind::SUMMON, 0, TEN);
     session.Reply(drawn);
 }
@@ -134,11 +166,9 @@ SERVER_ROWS(summon) {
     table.OnEnter([](Session& session) { Wind(session.player); });
     table.On<SummonHeroCS>(E_RECHARGE_HERO_ONE_MSG_7201, &SummonOne);
     table.On<SummonHeroTenCS>(E_RECHARGE_HERO_TEN_MSG_7202, &SummonTen);
-    table.On(E_EGG_MSG_251010, [](Session& session) {
-        SummonActivityInfoSC& info = session.player.Get<SummonActivityInfoSC>();
-        if (info.notice.empty()) info = {.moneyTenScore = 10, .goldTenScore = 10, .notice = "今天风大，铃声传得远。"};
-        session.Reply(info);
+    table.On(E_EGG_MSG_251010, [](Session& session) { session.Reply(TodaysOffer(session.player)); });
+    table.On(E_EGGSHOP_MATCH_251067, [](Session& session) {
+        const int set = session.player.Get<SummonTimeLimitInfoSC>().remainTime;
+        session.Reply(SummonTimeLimitInfoSC{.remainTime = set ? set : GuestStays()});
     });
-    table.On(E_EGGSHOP_MATCH_251067,
-             [](Session& session) { session.Reply(session.player.Get<SummonTimeLimitInfoSC>()); });
 }

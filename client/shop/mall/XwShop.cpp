@@ -123,7 +123,10 @@ void XwShop::Created() {
     if (Ui().m_isTopMonthCards) ShowMonthCards();
 }
 
-void XwShop::OnMall() { ShowPage(m_page); }
+void XwShop::OnMall() {
+    ShowPage(m_page);
+    if (Ui().m_isTopMonthCards) ShowMonthCards();
+}
 
 void XwShop::OnTab() {
     for (const Page page : {DIAMONDS, GOLD, GUESTS})

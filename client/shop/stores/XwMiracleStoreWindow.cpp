@@ -70,10 +70,18 @@ void Self::OnStore(const MiracleShopInfoSC& info) {
     m_lotteryCount = info.lotteryNum;
     m_lotteryTime->SetText(Text("MIRACLESTORE_LOTTERYTIME", m_lotteryCount));
 
-    m_offers.clear();
+    std::vector<Offer> offers;
     for (size_t i = 0; i < info.items.size() && i < info.index.size(); ++i)
-        m_offers.push_back({info.items[i], info.index[i], i < info.unlockLevel.size() ? info.unlockLevel[i] : 0});
-    std::ranges::stable_sort(m_offers, {}, &Offer::index);
+        offers.push_back({info.items[i], info.index[i], i < info.unlockLevel.size() ? info.unlockLevel[i] : 0});
+    std::ranges::stable_sort(offers, {}, &Offer::index);
+    const auto what = [](const Offer& offer) { return std::pair(offer.index, int(offer.goods.itemId)); };
+    const bool isAsBefore = std::ranges::equal(offers, m_offers, {}, what, what);
+    m_offers = std::move(offers);
+    if (isAsBefore) {  // the page stays, a brighter lamp opens locks
+        for (size_t i = 0; i < m_offers.size(); ++i)
+            m_right[i]->Show(m_offers[i].goods, m_offers[i].unlockLevel, info.shopLevel);
+        return;
+    }
     m_right.clear();
     m_chosen = -1;
     m_goods->Fill<XwMiracleStoreShopItem>("Shop/MiracleStoreItem", m_offers, [&](auto& cell, const Offer& offer) {

@@ -2,6 +2,8 @@
 
 #include "WindowKit.h"
 #include "XwCountdown.h"
+#include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwPlayer.h"
 #include "XwShopShelf.h"
 #include "XwUIWindowMgr.h"
@@ -62,13 +64,13 @@ void XwRiskerShopWindow::Open(Page page) {
 }
 
 void XwRiskerShopWindow::Created() {
-    OnReply(E_RISKER_SHOP_MSG_1121, &XwRiskerShopWindow::OnList<AdventurerShopSC>);
-    OnReply(E_GET_HONOR_SHOP_MSG_1608, &XwRiskerShopWindow::OnList<ArenaShopSC>);
-    OnReply(E_GET_TWELVESTARTSHOP_1271, &XwRiskerShopWindow::OnList<ZodiacShopSC>);
-    OnReply(E_VIP_SHOP_MSG_1231, &XwRiskerShopWindow::OnList<VipShopSC>);
-    OnReply(E_GET_REAL_PVP_SHOP_1612, &XwRiskerShopWindow::OnList<PvpShopSC>);
-    OnReply(E_GULID_WAR_SHOP_1615, &XwRiskerShopWindow::OnList<HomesteadShopSC>);
-    OnReply(E_SAFARI_GET_SHOP_INFO_251206, &XwRiskerShopWindow::OnList<HuntingShopSC>);
+    OnReply(E_RISKER_SHOP_MSG_1121, &XwRiskerShopWindow::OnList<RISKER, AdventurerShopSC>);
+    OnReply(E_GET_HONOR_SHOP_MSG_1608, &XwRiskerShopWindow::OnList<ARENA, ArenaShopSC>);
+    OnReply(E_GET_TWELVESTARTSHOP_1271, &XwRiskerShopWindow::OnList<WILD, ZodiacShopSC>);
+    OnReply(E_VIP_SHOP_MSG_1231, &XwRiskerShopWindow::OnList<VIP, VipShopSC>);
+    OnReply(E_GET_REAL_PVP_SHOP_1612, &XwRiskerShopWindow::OnList<REAL_PVP, PvpShopSC>);
+    OnReply(E_GULID_WAR_SHOP_1615, &XwRiskerShopWindow::OnList<CONTRIBUTION, HomesteadShopSC>);
+    OnReply(E_SAFARI_GET_SHOP_INFO_251206, &XwRiskerShopWindow::OnList<SAFARI, HuntingShopSC>);
     for (const Shop& shop : SHOPS) {
         OnReply(shop.refresh, &XwRiskerShopWindow::OnRefreshed);
         OnReply(shop.buy, &XwRiskerShopWindow::OnBought);
@@ -76,6 +78,9 @@ void XwRiskerShopWindow::Created() {
     m_time->onOver = {this, &XwRiskerShopWindow::OnTimeOver};
     Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &XwRiskerShopWindow::ShowVipTab);
     ShowVipTab();
+    constexpr int NEVER = 999;  // the level of what isn't to open at all
+    SetActive(m_tabs[CONTRIBUTION],
+              XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_System_HomeLand) != NEVER);
 }
 void XwRiskerShopWindow::ShowVipTab() { SetActive(m_tabs[VIP], XwPlayer::Instance->GetVipLv() > 0 || m_page == VIP); }
 
@@ -108,8 +113,9 @@ void XwRiskerShopWindow::AskList() { HttpMgr::HttpCmdWaitingRequest(ProtocolId(S
 
 // ---- Goods
 
-template <class List>
+template <int PAGE, class List>
 void XwRiskerShopWindow::OnList(const List& reply) {
+    if (PAGE != m_page) return;  // the player has gone on
     if constexpr (std::is_same_v<List, AdventurerShopSC>) ShowGoods(reply.itmes, 0, 0);
     else ShowGoods(reply.itmes, reply.refreshTimes, SecondsOf(reply));
 }
@@ -123,8 +129,8 @@ void XwRiskerShopWindow::ShowGoods(const rec::List<ShopItem>& goods, int refresh
     m_refreshTimes->SetText(shop.limit == NONE
                                 ? Text("SAFARI_SHOP_UPDATE_NO_LIMIT")
                                 : Text("REFRESH_NUM", std::max(0, Vip::GetLimit(shop.limit) - refreshed)));
-    if (seconds < 1) OnTimeOver();
-    else m_time->SetLeft(seconds);
+    if (seconds < 1 && shop.isRefreshedByHand) OnTimeOver();
+    else m_time->SetLeft(std::max(1, seconds));
 }
 
 void XwRiskerShopWindow::OnTimeOver() {

@@ -33,7 +33,7 @@ private:
     static void Open(Page page);
     void ShowPage(int page);
     void ShowVipTab();
-    template <class List>
+    template <int PAGE, class List>
     void OnList(const List& reply);
     void ShowGoods(const rec::List<ShopItem>& goods, int refreshed, int seconds);
     void OnTimeOver();

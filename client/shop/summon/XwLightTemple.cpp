@@ -3,6 +3,9 @@
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCountdown.h"
+#include "XwFileUtils.h"
+#include "XwItem.h"
+#include "XwItemDataMgr.h"
 #include "XwLightTempleMgr.h"
 #include "XwPages.h"
 #include "XwShowBoxReward.h"
@@ -54,11 +57,12 @@ void XwSummonHalf::Enabled() {
 
 void XwSummonHalf::Show() {
     const auto& data = Summons().m_EggsData;
-    const int discount = std::min(Summons().GetDiscount(Style(style)), Summons().GetDiscount(Style(style + 1)));
-    SetActive(m_discount, discount < 100);
+    const int once = Summons().GetDiscount(Style(style)), ten = Summons().GetDiscount(Style(style + 1));
+    const int discount = once < Mgr::FULL_PRICE ? once : ten;
+    SetActive(m_discount, discount < Mgr::FULL_PRICE);
     m_discountLabel->SetText(Text("SUMMON_DISCOUNT", float(discount) / 10));
     const std::string& picture = kind == 1 ? data.moneyPicture : data.goldPicture;
-    if (!picture.empty()) m_picture->Load(picture);
+    if (!picture.empty() && XwFileUtils::IsTextureFileExist(picture)) m_picture->Load(picture);
     for (const auto& button : m_buttons) button->Show();
 }
 void XwSummonHalf::ShowTime() {
@@ -70,7 +74,7 @@ void XwSummonHalf::OnShowAll() {
     std::vector<ItemMsg> all;
     for (const ShowItemListModel& item : XwUIDataMgr::Instance->m_ShowItemListModel)
         if (item.lotteryType == kind) all.push_back({.itemId = item.itemId, .itemCount = item.itemCount});
-    XwShowBoxReward::CreatWindow(all);
+    XwShowBoxReward::ShowOffered(all, Text("SUMMON_ALL"));
 }
 
 // ---- The hall
@@ -79,12 +83,18 @@ void XwLightTemple::Created() {
     using enum ProtocolId;
     OnReply(E_EGG_MSG_251010, &XwLightTemple::ShowActivity);
     OnReply(E_EGGSHOP_MATCH_251067, &XwLightTemple::OnTimeLimit);
+    m_time->onOver = Callback<>(this, [this] { SetActive(m_limited, false); });
     Summons().m_isEggIntegral = Summons().m_isEggIntegralPet = false;
     HttpMgr::HttpCmdWaitingRequest(E_EGG_MSG_251010, 0);
     HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251067, 0);
     ShowActivity();
 }
-void XwLightTemple::Enabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_NIUDAN_QUAN, true); }
+// The bar above shows the tickets of who has some, else the points.
+void XwLightTemple::Enabled() {
+    const bool hasTickets = XwItemDataMgr::GetBackpackItemAmount(XwItem::ID::E_NIUDAN_QUAN) > 0;
+    Messenger::Broadcast(hasTickets ? XwMacro::CAST_SHOW_NIUDAN_QUAN : XwMacro::CAST_SHOW_INTEGRAL, true);
+}
+void XwLightTemple::Disabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL, false); }
 
 void XwLightTemple::ShowActivity() {
     m_notice->SetText(Summons().m_EggsData.notice);

@@ -53,6 +53,7 @@ class XwLightTemple : public Component {
 protected:
     void Created() override;
     void Enabled() override;
+    void Disabled() override;
 
 private:
     void ShowActivity();

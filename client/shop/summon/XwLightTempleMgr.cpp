@@ -1,6 +1,7 @@
 #include "XwLightTempleMgr.h"
 
 #include "HttpMgr.h"
+#include "Messenger.h"
 #include "OnReply.h"
 #include "XwCityMainUICtrl.h"
 #include "XwItem.h"
@@ -31,7 +32,6 @@ const Kind KINDS[] = {
     {3, XwItem::ID::E_CRYSTAL},
     {3, XwItem::ID::E_CRYSTAL},
 };
-constexpr int FULL_PRICE = 100;  // percent
 
 MallExpendModel* GetRow(int style) {
     auto& rows = XwUISystem::Instance->m_ShopClickDate;
@@ -47,7 +47,7 @@ Self::XwLightTempleMgr() : XwBaseUIMgr("XwLightTemple") {
     OnReply(E_RECHARGE_HERO_ONE_MSG_7201, &Self::OnOne);
     OnReply(E_RECHARGE_HERO_TEN_MSG_7202, &Self::OnTen);
 }
-void Self::OnActivity(const SummonActivityInfoSC& info) { m_EggsData = info; }
+void Self::OnActivity(const SummonActivityInfoSC& info) { m_EggsData = info, m_isTold = true; }
 
 // ---- What it costs
 
@@ -60,8 +60,7 @@ int Self::GetWait(Style style) {
 
 int Self::GetDiscount(Style style) const {
     const auto discount = KINDS[style].discount;
-    const int percent = discount ? m_EggsData.*discount : FULL_PRICE;
-    return percent > 0 && percent < FULL_PRICE ? percent : FULL_PRICE;  // 0: the server hasn't told yet
+    return discount && m_isTold ? std::clamp(int(m_EggsData.*discount), 0, FULL_PRICE) : FULL_PRICE;
 }
 
 Self::Price Self::GetPrice(Style style) const {
@@ -121,4 +120,5 @@ void Self::ShowResults() {
     if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->SetFoldBtnRedPoint();
     XwUISystem::Instance->DelUI("XwLotteryResult");
     XwUISystem::Instance->ShowUI("XwLotteryResult");
+    Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, true);  // until the bell is still
 }

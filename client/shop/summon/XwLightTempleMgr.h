@@ -26,7 +26,8 @@ public:
         bool isFree = false;
     };
     Price GetPrice(LotteryResultStyle style) const;
-    int GetDiscount(LotteryResultStyle style) const;  // percent; 100: none
+    static constexpr int FULL_PRICE = 100;            // percent
+    int GetDiscount(LotteryResultStyle style) const;  // percent of it that is to be paid
     static int GetWait(LotteryResultStyle style);     // seconds to the next free one
     static constexpr bool IsTen(int style) { return style % 2 == 1; }
 
@@ -39,6 +40,7 @@ private:
     void OnTen(const SummonHeroTenSC& reply);
     void ShowResults();
 
+    bool m_isTold = false;  // what it costs today
     LotteryResultStyle m_style = LotteryResultStyle::SHOW_GOLD_ONE;
     std::vector<LotteryMsg> m_results;
     std::map<int64_t, Card> m_newCards;

@@ -1,5 +1,7 @@
 #include "XwLotteryResult.h"
 
+#include <ranges>
+
 #include "Engine.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
@@ -18,14 +20,20 @@ XW_COMPONENT(XwLotteryResultIcon)
 
 static XwLightTempleMgr& Summons() { return XwUISystem::Mgr<XwLightTempleMgr>(); }
 
-static void Put(const LotteryMsg& result, const Ref<Object>& place, bool named) {
+static std::string NameOf(const LotteryMsg& result) {
+    if (const auto* species = XwCharacterDataMgr::GetLocalCharacter(result.cardId)) return species->m_name;
+    const auto* item = XwItemDataMgr::GetLocalItemInfo(result.itemId);
+    return item ? item->m_name : "";
+}
+
+static void Put(const LotteryMsg& result, const Ref<Object>& place) {
     if (result.cardId) {
-        const auto slot = XwUICharacterReviewSlot::CreateByCardInfo(result.cardId, !named, place);
+        const auto slot = XwUICharacterReviewSlot::CreateByCardInfo(result.cardId, true, place);
         slot->HideLvLabel(true);
         slot->HideStars(true);
     } else if (result.itemId) {
         const auto slot = XwUIItemBaseSlot::Create({.itemId = result.itemId, .itemCount = result.count}, place);
-        slot->HideNameLabel(!named);
+        slot->HideNameLabel(true);
     }
 }
 
@@ -39,7 +47,8 @@ static bool Present(int64_t petId) {
 
 void XwLotteryResultIcon::Show(const LotteryMsg& result) {
     m_result = result;
-    Put(result, m_place, true);
+    Put(result, m_place);
+    m_name->SetText(NameOf(result));
 }
 void XwLotteryResultIcon::OnLook() {
     if (!m_result.cardId) return;
@@ -50,14 +59,9 @@ void XwLotteryResultIcon::OnLook() {
 
 // ---- The window
 
-void XwLotteryResult::Created() {
-    Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL, true);
-    StartRoutine(&XwLotteryResult::Play);
-}
-void XwLotteryResult::Destroyed() {
-    Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL, false);
-    Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, nullptr);
-}
+void XwLotteryResult::Created() { StartRoutine(&XwLotteryResult::Play); }
+void XwLotteryResult::Disabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL, false); }
+void XwLotteryResult::Destroyed() { Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, nullptr); }
 
 Routine XwLotteryResult::Play() {
     constexpr float RINGS = 1.8f, LOOKS = 1;  // seconds
@@ -65,16 +69,15 @@ Routine XwLotteryResult::Play() {
     co_await Seconds(RINGS);
     SetActive(m_bell, false);
     SetActive(m_results, true);
+    Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, false);
+    Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL, true);
     const int score = Summons().GetScore();
     m_score->SetText(score ? Text("ACTIVITY_TITLE_656", score) : "");
     const std::vector<LotteryMsg> results = Summons().GetResults();
     const bool isOne = !XwLightTempleMgr::IsTen(Summons().GetStyle());
     SetActive(m_one, isOne);
     SetActive(m_ten, !isOne);
-    if (!isOne)
-        m_ten->Fill<XwLotteryResultIcon>(
-            "Windows/XwLotteryResultIcon", results,
-            [](XwLotteryResultIcon& icon, const LotteryMsg& result) { icon.Show(result); });
+    if (!isOne) ShowTen(results);
     else if (!results.empty()) {
         ShowOne(results[0]);
         if (results[0].cardId) {
@@ -86,11 +89,21 @@ Routine XwLotteryResult::Play() {
     SetActive(m_buttons, true);
 }
 
+// The eleventh is the best one and stands apart.
+void XwLotteryResult::ShowTen(const std::vector<LotteryMsg>& results) {
+    constexpr size_t TEN = 10;
+    m_ten->Fill<XwLotteryResultIcon>("Windows/XwLotteryResultIcon", results | std::views::take(TEN),
+                                     [](XwLotteryResultIcon& icon, const LotteryMsg& result) { icon.Show(result); });
+    SetActive(m_best, results.size() > TEN);
+    if (results.size() > TEN) m_best->Show(results[TEN]);
+    m_ten->GetObject().GetParent()->SetLocalPosition({results.size() > TEN ? -100.0f : 0.0f, 0});
+}
+
 void XwLotteryResult::ShowOne(const LotteryMsg& result) {
-    Put(result, m_onePlace, false);
+    Put(result, m_onePlace);
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(result.cardId);
     const auto* item = species ? nullptr : XwItemDataMgr::GetLocalItemInfo(result.itemId);
-    m_name->SetText(species ? species->m_name : item ? item->m_name : "");
+    m_name->SetText(NameOf(result));
     m_text->SetText(species ? species->m_desc : item ? item->m_desc : "");
 }
 

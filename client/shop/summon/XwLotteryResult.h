@@ -17,23 +17,27 @@ private:
     LotteryMsg m_result;
     bool m_isSeen = false;
     Ref<Object> m_place;
-    XW_TEMPLATE(XwLotteryResultIcon, Component, m_place, OnLook)
+    Ref<KitLabel> m_name;
+    XW_TEMPLATE(XwLotteryResultIcon, Component, m_place, m_name, OnLook)
 };
 
 class XwLotteryResult : public Component {
 protected:
     void Created() override;
+    void Disabled() override;
     void Destroyed() override;
 
 private:
     Routine Play();
     void ShowOne(const LotteryMsg& result);
+    void ShowTen(const std::vector<LotteryMsg>& results);
     void OnClickCloseButton();
 
     Ref<Object> m_bell, m_results, m_one, m_onePlace, m_buttons;
     Ref<KitGrid> m_ten;
+    Ref<XwLotteryResultIcon> m_best;
     Ref<KitLabel> m_score, m_name, m_text;
     Ref<XwSummonButton> m_again;
-    XW_TEMPLATE(XwLotteryResult, Component, m_bell, m_results, m_one, m_onePlace, m_buttons, m_ten, m_score, m_name,
-                m_text, m_again, OnClickCloseButton)
+    XW_TEMPLATE(XwLotteryResult, Component, m_bell, m_results, m_one, m_onePlace, m_buttons, m_ten, m_best, m_score,
+                m_name, m_text, m_again, OnClickCloseButton)
 };

@@ -85,6 +85,11 @@ void XwUIVIPActivityPopup::Created() {
     OnReply(E_GET_CHARACTER_LIST_1401, &XwCharacterGetPetEffWindow::OnNewCreatures);
     m_shown = GetActivities()[0]->activityId;
     ShowTabs();
+    TellLocked();
+}
+void XwUIVIPActivityPopup::TellLocked() const {
+    const Activity* activity = Data::Instance->GetActivity(m_shown);
+    if (activity && IsLocked(*activity)) XwPopupWindow::ShowPopupWindow(Text("SHOP_VIP_LOW"));
 }
 
 void UIActivityBtn::Show(const Activity& activity) {
@@ -108,6 +113,7 @@ void XwUIVIPActivityPopup::ShowTabs() {
 void XwUIVIPActivityPopup::OnTab(Object& tab) {
     m_shown = tab.Get<UIActivityBtn>()->m_activityId;
     ShowActivity();
+    TellLocked();
 }
 
 void XwUIVIPActivityPopup::ShowActivity() {
@@ -118,7 +124,6 @@ void XwUIVIPActivityPopup::ShowActivity() {
     SetActive(m_rewards, isOpen && !hasBags);
     SetActive(m_gifts, hasBags);
     SetActive(m_ActivityTime, isOpen);
-    if (activity && IsLocked(*activity)) XwPopupWindow::ShowPopupWindow(Text("SHOP_VIP_LOW"));
     if (!isOpen) return;
     m_ActivityTime->SetText(Text("ACTIVITY_TIME", activity->activityStartDate + " -- " + activity->activityEndDate));
     if (hasBags) ShowBags(*activity, *state);

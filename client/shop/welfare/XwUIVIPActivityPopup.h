@@ -37,6 +37,7 @@ protected:
 private:
     void ShowTabs();
     void ShowActivity();
+    void TellLocked() const;
     void ShowRewards(const Activity& activity, const ActivityState& state);
     void ShowBags(const Activity& activity, const ActivityState& state);
     void OnTab(Object& tab);

@@ -116,7 +116,8 @@ void XwWeal::ShowRewards(const Activity& activity) {
     const bool isFund = ActivityAward::IsFund(activity.activityType),
                isMeals = activity.activityType == ActivityAward::MEALS;
     XwUISystem::SetAbTxture(m_comeTexture, activity.activityIcon);
-    m_wearAllTimes->SetText(activity.activityDateDescription);
+    m_wearAllTimes->SetText(isMeals ? std::string(activity.activityDateDescription)
+                                    : ActivityAward::TellTimes(activity));
     m_intro->SetText(activity.activityIntro);
     SetActive(m_buyBtn, isFund && !state.ext);
     SetActive(m_hasBuyBtn, isFund && state.ext);
