@@ -246,7 +246,10 @@ SERVER_ROWS(team) {
     });
     table.On<TeamConfirmCS>(
         ProtocolId::E_TEAM_ADVEN_OPERATE_251030, [](Session& session, const TeamConfirmCS& request) {
-            if (GetTeam(session).info) GetTeam(session).info->start = request.confirm;
+            if (auto& team = GetTeam(session).info) {
+                team->start = request.confirm;
+                if (request.confirm) team->masterId = session.player.info.id;  // the neighbours would rather follow
+            }
             session.Reply(
                 TeamConfirmSC{.id = session.player.info.id, .confirm = request.confirm, .start = request.confirm});
             Tell(session);
@@ -334,20 +337,19 @@ SERVER_ROWS(team) {
                 .integral = 100 * valley.diff, .diff = valley.diff, .killNum = int(valley.beaten.size())});
         });
     // A chest that somebody has left, or one of the boxes at the end.
-    table.On<DoubleZoneBoxRewardCS>(
-        ProtocolId::E_DUP_BoxReward_251056, [](Session& session, const DoubleZoneBoxRewardCS& request) {
-            Valley& valley = session.player.Get<Valley>();
-            const XwLocalNpc* boss = FindBoss(request.id);
-            const bool isChest =
-                boss && std::ranges::count(valley.beaten, request.id) && !std::ranges::count(valley.opened, request.id);
-            if (!isChest && (request.id != VALLEY || valley.passed != ALL_BEATEN)) return session.Error("里面空了。");
-            if (isChest) valley.opened.push_back(request.id);
-            else valley.passed = BOX_TAKEN;
-            const int hard = std::max(1, valley.diff);
-            session.Give({{.itemId = Player::GOLD, .itemCount = 300 * hard},
-                          {.itemId = SPLINTERS, .itemCount = 5 * hard}});
-            session.Reply(DoubleZoneBoxRewardSC{.id = request.id});
-        });
+    table.On<DoubleZoneBoxRewardCS>(ProtocolId::E_DUP_BoxReward_251056, [](Session& session,
+                                                                           const DoubleZoneBoxRewardCS& request) {
+        Valley& valley = session.player.Get<Valley>();
+        const XwLocalNpc* boss = FindBoss(request.id);
+        const bool isChest =
+            boss && std::ranges::count(valley.beaten, request.id) && !std::ranges::count(valley.opened, request.id);
+        if (!isChest && (request.id != VALLEY || valley.passed != ALL_BEATEN)) return session.Error("里面空了。");
+        if (isChest) valley.opened.push_back(request.id);
+        else valley.passed = BOX_TAKEN;
+        const int hard = std::max(1, valley.diff);
+        session.Give({{.itemId = Player::GOLD, .itemCount = 300 * hard}, {.itemId = SPLINTERS, .itemCount = 5 * hard}});
+        session.Reply(DoubleZoneBoxRewardSC{.id = request.id});
+    });
     table.On(ProtocolId::E_DUP_FINISH_INFO_251039, [](Session& session) {
         const Valley& valley = session.player.Get<Valley>();
         const int seconds = int((Clock::UnixMs() - valley.since) / 1000);
