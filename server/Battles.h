@@ -2,8 +2,12 @@
 #pragma once
 #include <cstdint>
 #include <map>
+#include <optional>
 
 #include "Player.h"
+
+class Server;
+class Session;
 
 struct Battles {
     int start = 0;              // the request that began it; 0: none is under way
@@ -21,3 +25,8 @@ struct Battles {
 
 // Without this the end of a fight pays nothing. Features that send a creature by themselves tell of it too.
 void BeginBattle(Player& player, int start, int against, const rec::List<Enemy>& enemies = {});
+
+// Who comes out of this grass, or out of none; it has to grow where the player is.
+std::optional<Enemy> MeetWild(Session& session, int grass);
+Card MakeCaught(Server& server, const Enemy& enemy);               // as it comes along
+void TeachTeam(Session& session, const rec::List<Enemy>& beaten);  // what the main team learns from them

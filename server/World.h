@@ -26,7 +26,9 @@ struct World {
     }
 };
 
-std::string ListRewarded(Player& player);  // as the client wants it
+std::string ListRewarded(Player& player);         // as the client wants it
+std::vector<int> ListGone(const Player& player);  // wild ones that he can't meet any more
+void TellGone(Session& session);
 
 // The scene record, with which the client goes to where the player is.
 void TellScene(Session& session);

@@ -1,10 +1,12 @@
 // The map of the world as a window of its own, and what it tells about an area's creatures.
+#include "ProtocolId.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "Tasks.h"
 #include "World.h"
 #include "WorldMapWindow.h"
 #include "XwMapWindow.h"
+#include "guild_war.h"
 
 static void Enter(Show& show, int area) {
     show.player.Get<World>() = {area};
@@ -27,4 +29,14 @@ SHOWCASE("map-special", "the special ones of the whole valley") {
     Enter(show, 110600003);
     XwMapWindow::GulidWarCreate();
     show.Settle();
+}
+SHOWCASE("war-defender", "who defends a place that guilds fight for") {
+    Enter(show, 110600003);
+    // The war is on for two thirds of each hour.
+    GuildWarPointInfoSC war{.surplusTime = 600, .isOpen = 1};
+    war.info = {{.checkPointId = 110600003,
+                 .enemy = {{.id = 1, .enemyId = 130104249, .petId = 170101042, .level = 20, .x = 31.5f, .y = -33.5f}}}};
+    show.player.Push(ProtocolId::E_GULID_WAR_251110, war);
+    show.Poll();
+    show.Wait(1);
 }

@@ -1,13 +1,16 @@
 // From the world into a battle and out again, against the small server.
 #include "Battles.h"
 #include "Bout.h"
+#include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
 #include "Engine.h"
 #include "Fights.h"
 #include "Formationtype.h"
 #include "Game.h"
+#include "Guilds.h"
 #include "KitBox.h"
+#include "Lures.h"
 #include "Messenger.h"
 #include "MsgNode.h"
 #include "OnReply.h"
@@ -17,16 +20,20 @@
 #include "TcpLcMgr.h"
 #include "TestLog.h"
 #include "TestServer.h"
+#include "UnionWar.h"
 #include "World.h"
 #include "XwAppManager.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwInscenseWin.h"
 #include "XwItemDataMgr.h"
+#include "XwMainPlayerController.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwUICharacterBattleSlot.h"
+#include "XwUIDataMgr.h"
 #include "arena_rankings_gyms.h"
 #include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"
@@ -153,6 +160,48 @@ TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gi
     game.Wait(5), game.TapAt("Story"), game.Frames(5);  // it comes with some pomp
     game.TapText("GETPET_KEEP");
     game.GoBack();
+}
+
+TEST("Who came for incense is fought by himself, and his place tells how it ended") {
+    OnTheWay game;
+    const Enemy wild{.enemyId = 120104103, .petId = 170101041, .level = 3, .star = 1, .quality = 1};
+    auto& enemies = game.player.Get<Lure>().enemies = {wild, wild};
+    enemies[0].id = 1, enemies[1].id = 2;
+    XwInscenseWin::Create({{.grassId = GRASS}});
+    game.Settle(), game.Wait(1);
+    game.server.NextError("它已经走了。", ProtocolId::E_INSCENSE_INBATTLE_1465);
+    game.TapAt("Lured/*");
+    game.Reaches([&] { return game.Shows("它已经走了。"); });
+    game.Wait(5);
+    CHECK(!game.InBattle());
+    game.TapAt("Lured/*");
+    game.Choose();
+    game.PlayOn();
+    game.GoBack();
+    game.Settle();
+    CHECK(enemies[0].state == Lure::BEATEN && enemies[1].state == Lure::THERE);
+    CHECK_EQ(game.Count("Lured/*/Mark"), 1);
+    CHECK(game.player.cards[0].exp > 0);
+}
+
+TEST("While guilds fight for a place its defender stands there, and asks who walks up to it") {
+    Clock::Set(DateTime(2026, 5, 1, 9, 10));
+    OnTheWay game;
+    game.player.formations.push_back(
+        {.type = int(Formationtype::FORMATION_PVP_GULIDWAR), .info = game.player.formations[0].info});
+    JoinGuild(game.server, GetGuilds(game.server).front(), game.player.info.id, 0);
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    UnionWar::Request();
+    game.Settle(), game.Frames(2);
+    CHECK(XwMainPlayerController::m_self->MoveToGulidWarTarget(*UnionWar::GetDefender(SLOPE), SLOPE));
+    const std::string question = Text("ACTIVITY_TITLE_870", XwUIDataMgr::Instance->m_gulidWartime);
+    game.Reaches([&] { return game.Shows(question); });
+    game.TapText("CONFIRM");
+    game.Reaches([&] { return game.InBattle(); });
+    CHECK(!game.Shows(question));
+    CHECK_EQ(game.server.Last<StartGuildWarCS>().checkPointId, SLOPE);
+    Clock::Release();
 }
 
 TEST("Who runs away is back at once") {

@@ -29,6 +29,7 @@
 #include "arena_rankings_gyms.h"
 #include "beast_trial_catching_zone.h"
 #include "guild_war.h"
+#include "incense_lures.h"
 #include "story_levels_sweeps.h"
 #include "team_dungeon.h"
 
@@ -56,6 +57,7 @@ void Mgr::Created() {
         XwBattleDataMgr::m_battleRewardList = reply.reward;
         m_self->Agreed(ProtocolId::E_CHAMPION_BATTLE_START_2502);
     }, &Mgr::Refused);
+    OnReply(ProtocolId::E_INSCENSE_INBATTLE_1465, [] { m_self->Agreed(ProtocolId::E_INSCENSE_INBATTLE_1465); }, &Mgr::Refused);
     OnReply(ProtocolId::E_GUILD_POINT_251114, [](const StartGuildWarSC& reply) {
         XwUIDataMgr::Instance->m_gulidWartime = reply.remainNum;
         m_self->Agreed(ProtocolId::E_GUILD_POINT_251114);
@@ -140,7 +142,8 @@ Routine Mgr::AskToContinue() {
             {m_self.get(), [] { XwInstanceItem::GoBattle(m_self->m_currAppearedVnInfo, m_self->m_currGrassId); }});
     });
     const Callback<> no(this, [] { m_self->m_isAskingToContinue = false; });
-    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("BATTLE_TIP_0020", species ? species->m_name : ""), "", "", yes, no);
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("BATTLE_TIP_0020", species ? species->m_name : ""), "", "", yes,
+                                   no);
 }
 
 bool Mgr::OnNpcBattle(const XwLocalNpc& npc) {
@@ -166,7 +169,11 @@ void Mgr::MeetEnemy(const Enemy& enemy, bool fullState, bool canCatch, bool isMy
     XwSoundMgr::PlayBgMsc(BgMusicType::E_FIELD_BATTLE);
     m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattle(enemy, fullState, canCatch, isMythAnimalBattle); }});
 }
-void Mgr::OnInscenseBattle(const Enemy& enemy) { MeetEnemy(enemy, true, true, false); }
+void Mgr::OnInscenseBattle(const Enemy& enemy) {
+    if (!m_self || m_self->m_isStartFlashScreen) return;
+    m_self->Ask(ProtocolId::E_INSCENSE_INBATTLE_1465, IncenseStartCS{.enemyPid = enemy.id});
+    MeetEnemy(enemy, true, true, false);
+}
 void Mgr::OnMythicalBattle(const Enemy& enemy) { MeetEnemy(enemy, true, false, true); }
 void Mgr::OnFishingVN(const Enemy& enemy) {
     if (m_self && CanTeamFight()) MeetEnemy(enemy, false, true, false);
@@ -210,19 +217,20 @@ void Mgr::OnHomelandBossBattle(int bossLevel) {
                 StartHomelandBossFightCS{.bossLevel = bossLevel + 1,
                                          .fights = GetPowers(XwTeamsData::GetHomelandBossTeamCardList()),
                                          .pInfoVerify = GetVerify()});
-    m_self->Show({m_self.get(),
-                  [=] { XwInstanceItem::GoBattle(PetHomeLandDataMgr::m_homelandBossInfo, bossLevel); }});
+    m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattle(PetHomeLandDataMgr::m_homelandBossInfo, bossLevel); }});
 }
 
 void Mgr::OnDupPVEBattle(int npcId, int difficulty) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_BATTLE_251033, DoubleZoneChallengeCS{.id = npcId, .diff = difficulty});
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_BATTLE_251033,
+                                   DoubleZoneChallengeCS{.id = npcId, .diff = difficulty});
 }
 
 void Mgr::OnGuildBattle(const Enemy& enemy, int guildPointId) {
     if (!m_self) return;
     const Cards team = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards();
-    m_self->Ask(ProtocolId::E_GUILD_POINT_251114,
-                StartGuildWarCS{.checkPointId = guildPointId, .fights = GetPowers(team), .playerInfoVerify = GetVerify()});
+    m_self->Ask(
+        ProtocolId::E_GUILD_POINT_251114,
+        StartGuildWarCS{.checkPointId = guildPointId, .fights = GetPowers(team), .playerInfoVerify = GetVerify()});
     m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattleByGuild(enemy, guildPointId); }});
 }
 

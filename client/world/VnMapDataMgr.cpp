@@ -1,5 +1,7 @@
 #include "VnMapDataMgr.h"
 
+#include <set>
+
 #include "XwCharacterDataMgr.h"
 #include "XwSceneDataMgr.h"
 #include "creature_species.h"
@@ -7,14 +9,17 @@
 std::vector<const XwLocalAppearPet*> VnMapDataMgr::GetMainPlayCollistionAppearPet(int grassAreaId) {
     std::vector<const XwLocalAppearPet*> pets;
     for (const XwLocalAppearPet& pet : XwSceneDataMgr::GetAllAppearPetList())
-        if (!pet.m_grassId.empty() && pet.m_grassId[0] == grassAreaId) pets.push_back(&pet);
+        if (std::ranges::count(pet.m_grassId, grassAreaId)) pets.push_back(&pet);
     return pets;
 }
 
-rec::List<IncensePet> VnMapDataMgr::GetMainPlayerCollistionGrassPetList(int grassAreaId) {
-    rec::List<IncensePet> pets;
-    for (const XwLocalAppearPet* pet : GetMainPlayCollistionAppearPet(grassAreaId))
-        if (const XwLocalEnemyInfo* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(pet->m_id))
-            pets.push_back({.petId = enemy->m_petId, .level = enemy->m_lv, .enemyId = enemy->m_id});
+std::vector<const XwLocalAppearPet*> VnMapDataMgr::GetKindsInGrass(int grassAreaId) {
+    std::set<int> species;
+    auto pets = GetMainPlayCollistionAppearPet(grassAreaId);
+    std::erase_if(pets, [&](const XwLocalAppearPet* pet) {
+        const XwLocalEnemyInfo* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(pet->m_id);
+        return !enemy || std::ranges::count(XwSceneDataMgr::UnCatchPetList, pet->m_id) ||
+               !species.insert(enemy->m_petId).second;
+    });
     return pets;
 }

@@ -2,12 +2,13 @@
 #pragma once
 #include <vector>
 
-#include "incense_lures.h"
+#include "record_names.h"
 
 class VnMapDataMgr {
 public:
     static inline bool m_mapLoadComplete = false;  // whoever builds the map says so; clearing the scene takes it back
 
     static std::vector<const XwLocalAppearPet*> GetMainPlayCollistionAppearPet(int grassAreaId);
-    static rec::List<IncensePet> GetMainPlayerCollistionGrassPetList(int grassAreaId);
+    // One of each kind that can still be met, whatever its level.
+    static std::vector<const XwLocalAppearPet*> GetKindsInGrass(int grassAreaId);
 };

@@ -1,12 +1,26 @@
-// An enemy that stands in the field.
+// A creature that stands in the field and fights whoever walks up to it: a wild one, or the defender of a place that
+// guilds fight for.
 #pragma once
 #include "XwCharacterControllerBase.h"
+#include "battle_common.h"
 
 class XwEnemyController : public XwCharacterControllerBase {
 public:
-    void Init(const Enemy& enemy, int style);  // 1, or 2 in a war of guilds
-    int GetEnemyId() const;                    // of the server
-    int GetLocalEnemyId() const;               // of the table
+    enum Style : int { WILD = 1, GUILD_WAR };
+    void Init(const Enemy& enemy, int style);
+    int GetEnemyId() const { return m_enemyInfo.id; }            // of the server
+    int GetLocalEnemyId() const { return m_enemyInfo.enemyId; }  // of the table
 
+protected:
+    void OnStart() override;
+
+private:
+    void ShowName();
+    void OnClickEnemy(Object& clicked);
+    void GoGulidWar();
+
+    Enemy m_enemyInfo;
+    int m_emenyStyle = WILD;
+    const XwLocalCharacterInfo* m_localCharacterInfo = nullptr;
     XW_TEMPLATE(XwEnemyController, XwCharacterControllerBase)
 };

@@ -1,11 +1,54 @@
-// The incense window: creatures that a lure has brought.
+// Incense: whom it has brought out of the grass, what can be done with all of them at once, and who else lives there.
+//
+//     XwInscenseWin::Create(XwPetMeetComPanel::GetCurGrassInfo());
 #pragma once
-#include "Component.h"
+#include "XwUIWindow.h"
+#include "incense_lures.h"
 
-class XwInscenseWin : public Component {
+class KitGrid;
+class KitLabel;
+class KitSprite;
+class UIOneCatchInfoPanel;
+class XwInsItem;
+class XwInsPetItem;
+
+class XwInscenseWin : public XwUIWindow {
 public:
     static void Create(const rec::List<GrassInfo>& grassInfos);
+    static void CloseTrue();  // the creatures go home
     static inline Ref<XwInscenseWin> instance;
+    static bool IsNight();  // for wild creatures; the sky has been dark for an hour by then
 
-    XW_TEMPLATE(XwInscenseWin, Component)
+protected:
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    void OnInfo(const IncenseInfoSC& info);
+    void InsPetInit(const IncenseInfoSC& info);
+    void ShowLured(const rec::List<Enemy>& enemies);
+    void UpdateLured(const rec::List<Enemy>& enemies);
+    void TellEnd() const;
+    void ShowPrices();
+    void ShowMeetable();
+    void ShowTime();
+    bool IsAnybodyThere() const;
+    void OnOneKill();
+    void OnOneCatch();
+    void OnOneMeet();
+    void OnClickCloseButton();
+
+    static inline rec::List<GrassInfo> m_GrassInfo;         // where it burns
+    std::optional<IncenseInfoSC> m_CurInfo, m_waitingInfo;  // the other came while a fight hid the window
+    Refs<XwInsPetItem> m_CurPetList;
+    Ref<KitGrid> InsPetList, MeetPetGrid;
+    Ref<Object> NullMeetPetTip, NullTipObj;
+    Ref<KitLabel> LbOneMeetCatch, LbOneCatch, LbOneKill, LbAreaName, m_TimeAndWeather;
+    Ref<KitSprite> SprCatchConsume, SprOneCatch, OneKillSprite, m_WeatherIcon;
+    Ref<UIOneCatchInfoPanel> m_CostBallInfoPanel;
+    Ref<XwInsItem> m_incense;
+    XW_TEMPLATE(XwInscenseWin, XwUIWindow, InsPetList, MeetPetGrid, NullMeetPetTip, NullTipObj, LbOneMeetCatch,
+                LbOneCatch, LbOneKill, LbAreaName, m_TimeAndWeather, SprCatchConsume, SprOneCatch, OneKillSprite,
+                m_WeatherIcon, m_CostBallInfoPanel, m_incense, OnOneKill, OnOneCatch, OnOneMeet, OnClickCloseButton)
 };

@@ -9,9 +9,9 @@
 #include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwInscenseWin.h"
-#include "XwSceneDataMgr.h"
 #include "XwTipsBase.h"
 #include "XwUICharacterBaseSlot.h"
+#include "scene_npcs_creatures.h"
 
 XW_COMPONENT(XwPetMeetComPanel)
 
@@ -30,26 +30,15 @@ void Self::Created() {
 void Self::CheckMeetPet(int grassAreaId, bool isEnter) {
     constexpr size_t SHOWN = 3;
     infos.clear();
-    rec::List<IncensePet> pets;
-    if (isEnter) {
-        infos.push_back({.grassId = grassAreaId, .distance = 0});
-        pets = VnMapDataMgr::GetMainPlayerCollistionGrassPetList(grassAreaId);
-    }
-    for (const int gone : XwSceneDataMgr::UnCatchPetList) {
-        const auto found = std::ranges::find(pets, gone, &IncensePet::enemyId);
-        if (found != pets.end()) pets.erase(found);
-    }
-    // One of each kind, whatever its level.
-    rec::List<IncensePet> kinds;
-    for (const IncensePet& pet : pets)
-        if (kinds.size() < SHOWN && std::ranges::find(kinds, pet.petId, &IncensePet::petId) == kinds.end())
-            kinds.push_back(pet);
+    if (isEnter) infos.push_back({.grassId = grassAreaId, .distance = 0});
+    auto kinds = isEnter ? VnMapDataMgr::GetKindsInGrass(grassAreaId) : std::vector<const XwLocalAppearPet*>();
+    kinds.resize(std::min(kinds.size(), SHOWN));
     SetActive(ShowNullTips, kinds.empty());
-    MeetPetGrid->Fill<XwUICharacterBaseSlot>("Characters/UICharacterBaseSlot", kinds,
-                                             [](XwUICharacterBaseSlot& slot, const IncensePet& pet) {
-                                                 slot.Create(pet.petId);
-                                                 slot.HideLvLabel(true);
-                                             });
+    MeetPetGrid->Fill<XwUICharacterBaseSlot>(
+        "Characters/UICharacterBaseSlot", kinds, [](XwUICharacterBaseSlot& slot, const XwLocalAppearPet* kind) {
+            slot.Create(XwCharacterDataMgr::GetLocalEnemyInfo(kind->m_id)->m_petId);
+            slot.HideLvLabel(true);
+        });
     ShowOrHidePanel(!kinds.empty());
 }
 

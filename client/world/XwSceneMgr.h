@@ -25,7 +25,7 @@ public:
     void PlayCurrentSceneBgmRes(bool loop, bool needReplay);
     void ClearBgmRes() { m_currBgmRes.clear(); }
     static inline float EncounterRate = 0.06f;  // a step in the grass
-    static void PlayTransferEff();                 // the curtain between two places
+    static void PlayTransferEff();              // the curtain between two places
 
     // ---- Neighbours and ways
     bool CheckContainCheckPoint(int areaId) const;  // it belongs to this map
@@ -77,7 +77,8 @@ protected:
 
 private:
     void UpdatePlayer();
-    void AskStatues();  // they stand in the first town
+    void AskStatues();    // they stand in the first town
+    void ShowDefender();  // of this area, while guilds fight for it
     void OnPlayers(const ScenePlayerInfoSC& reply);
     void OnMount(const MountSC& mount);
     void OnTeamChange(const TeamChangeFollowSC& change);
@@ -93,6 +94,7 @@ private:
     bool m_isFirstLoadPlayer = true;  // the team is still to be asked for
     std::map<int, Ref<XwOtherPlayerController>> m_ScenePlayerDict, m_SceneTeamMemberDict;  // by player id
     Refs<XwStatueController> m_statueList;
+    Ref<XwEnemyController> m_defender;
     std::vector<const XwLocalVNAreaInfo*> m_checkPointList;
 
     XW_TEMPLATE(XwSceneMgr, Component)

@@ -3,6 +3,8 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "PetHomeLandSysMgr.h"
+#include "UnionDataLogic.h"
+#include "UnionWar.h"
 #include "XwAppManager.h"
 #include "XwCharacterControllerMgr.h"
 #include "XwEnemyController.h"
@@ -204,6 +206,12 @@ Ref<XwEnemyController> XwSceneMgr::GetEnemyById(int id) const {
     for (const auto& enemy : Engine::FindAll<XwEnemyController>(false))
         if (enemy->GetEnemyId() == id || enemy->GetLocalEnemyId() == id) return enemy;
     return {};
+}
+
+void XwSceneMgr::ShowDefender() {
+    Destroy(m_defender);
+    const Enemy* defender = UnionDataLogic::IsWarOpen() ? UnionWar::GetDefender(m_AreaId) : nullptr;
+    if (defender) m_defender = XwCharacterControllerMgr::CreateGulidWarEnemyEntity(*defender);
 }
 
 void XwSceneMgr::AskStatues() {

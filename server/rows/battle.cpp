@@ -6,6 +6,7 @@
 #include "Battles.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "Lures.h"
 #include "PlayerLevels.h"
 #include "Pvp.h"
 #include "Server.h"
@@ -80,34 +81,6 @@ int GetWeight(int weightId, int weather) {
     return isItsWeather ? usual + row->m_weatherWeightAddition : usual;
 }
 
-std::optional<Enemy> Meet(Session& session, int area, int grass) {
-    std::vector<std::pair<int, int>> found;  // enemy, weight
-    int sum = 0;
-    const int weather = GetWeather(area);
-    for (const auto& row : Scene().m_AppearPetList)
-        if (const int weight = std::ranges::count(row.m_grassId, grass) ? GetWeight(row.m_appearWeight, weather) : 0;
-            weight > 0)
-            found.push_back({row.m_id, weight}), sum += weight;
-    if (found.empty()) return {};
-    RandomStream& dice = GetDice(session.server);
-    int at = dice.Range(0, sum);
-    size_t i = 0;
-    while (at >= found[i].second) at -= found[i++].second;
-    const XwLocalEnemyInfo* row = FindEnemy(found[i].first);
-    if (!row) return {};
-    Enemy enemy{.id = row->m_id,
-                .enemyId = row->m_id,
-                .personalityId = dice.Range(1, PERSONALITIES + 1),
-                .gender = dice.Range(1, 3),
-                .petId = row->m_petId,
-                .level = row->m_lv,
-                .star = 1,
-                .quality = 1};
-    for (int type = 1; type <= 6; ++type)
-        enemy.individualAbility.push_back({.type = type, .value = dice.Range(0, MOST_INDIVIDUAL + 1)});
-    return enemy;
-}
-
 // ---- Bells
 
 enum Bell { ALWAYS = 1, ONLY, PATIENT, EARLY, FAST, DARK, YOUNG, HEALS };
@@ -131,12 +104,9 @@ float GetBellPower(const XwLocalItemVorlballEffect& bell, const Enemy& enemy, co
     return likes ? bell.m_elementCaptureCoefficient : power;
 }
 
-Card MakeCaught(Server& server, const Enemy& enemy) {
-    Card card = MakeCreature(server, enemy.petId, enemy.level);
-    if (!enemy.individualAbility.empty()) card.individualAbility = enemy.individualAbility;
-    card.personalityId = enemy.personalityId;
-    card.gender = enemy.gender;
-    return card;
+// One that came for incense has met its end here.
+void MarkLured(Player& player, const Battles& battle, Lure::State state) {
+    if (battle.start == ProtocolId::E_INSCENSE_INBATTLE_1465) player.Get<Lure>().Mark(battle.against, state);
 }
 
 void Call(Session& session, const CatchPetCS& request) {
@@ -164,6 +134,8 @@ void Call(Session& session, const CatchPetCS& request) {
     if (!comes) return session.Reply(CatchPetSC{});
     card.hp = bell.m_captureSpecialType == HEALS ? MaxHealth(card) : std::max(1, int(request.hp));
     GiveCreature(session, card);
+    TellGone(session);
+    MarkLured(player, battle, Lure::CAUGHT);
     session.Reply(CatchPetSC{.catchRs = true, .cardId = card.id, .cardInfo = card});
 }
 
@@ -183,10 +155,8 @@ void TakeUsed(Session& session, const rec::List<UsedItem>& used) {
 }
 
 void PayForWild(Session& session, const Battles& battle) {
-    float experience = 0;
-    for (const Enemy& enemy : battle.enemies) experience += GetExperience(enemy.level);
     session.Reply(PassLevelSC{});
-    Teach(session, experience);
+    TeachTeam(session, battle.enemies);
 }
 
 void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& report) {
@@ -220,6 +190,53 @@ std::optional<Battles> Finish(Session& session) {
 
 }  // namespace
 
+std::optional<Enemy> MeetWild(Session& session, int grass) {
+    const int area = session.player.Get<World>().area;
+    const auto* row = Find(Scene().m_GrassInfoList, &XwLocalVnGrassInfo::m_grassId, grass);
+    if (!row || row->m_belongCheckPoint != area) return {};
+    std::vector<std::pair<int, int>> found;  // enemy, weight
+    int sum = 0;
+    const int weather = GetWeather(area);
+    const std::vector<int> gone = ListGone(session.player);
+    for (const auto& wild : Scene().m_AppearPetList) {
+        const bool isHere = std::ranges::count(wild.m_grassId, grass) && !std::ranges::count(gone, wild.m_id);
+        if (const int weight = isHere ? GetWeight(wild.m_appearWeight, weather) : 0; weight > 0)
+            found.push_back({wild.m_id, weight}), sum += weight;
+    }
+    if (found.empty()) return {};
+    RandomStream& dice = GetDice(session.server);
+    int at = dice.Range(0, sum);
+    size_t i = 0;
+    while (at >= found[i].second) at -= found[i++].second;
+    const XwLocalEnemyInfo* who = FindEnemy(found[i].first);
+    if (!who) return {};
+    Enemy enemy{.id = who->m_id,
+                .enemyId = who->m_id,
+                .personalityId = dice.Range(1, PERSONALITIES + 1),
+                .gender = dice.Range(1, 3),
+                .petId = who->m_petId,
+                .level = who->m_lv,
+                .star = 1,
+                .quality = 1};
+    for (int type = 1; type <= 6; ++type)
+        enemy.individualAbility.push_back({.type = type, .value = dice.Range(0, MOST_INDIVIDUAL + 1)});
+    return enemy;
+}
+
+Card MakeCaught(Server& server, const Enemy& enemy) {
+    Card card = MakeCreature(server, enemy.petId, enemy.level);
+    if (!enemy.individualAbility.empty()) card.individualAbility = enemy.individualAbility;
+    card.personalityId = enemy.personalityId;
+    card.gender = enemy.gender;
+    return card;
+}
+
+void TeachTeam(Session& session, const rec::List<Enemy>& beaten) {
+    float experience = 0;
+    for (const Enemy& enemy : beaten) experience += GetExperience(enemy.level);
+    Teach(session, experience);
+}
+
 void BeginBattle(Player& player, int start, int against, const rec::List<Enemy>& enemies) {
     Battles& battle = player.Get<Battles>();
     battle.start = start, battle.against = against, battle.enemies = enemies, battle.calls = 0;
@@ -234,14 +251,12 @@ SERVER_ROWS(battle) {
     });
 
     table.On<EnemyAppearedCS>(ProtocolId::E_APPEAR_PET_2007, [](Session& session, const EnemyAppearedCS& request) {
-        const int area = session.player.Get<World>().area;
-        const auto* grass = Find(Scene().m_GrassInfoList, &XwLocalVnGrassInfo::m_grassId, request.grassId);
-        const auto enemy =
-            grass && grass->m_belongCheckPoint == area ? Meet(session, area, request.grassId) : std::nullopt;
+        const auto enemy = MeetWild(session, request.grassId);
         if (!enemy) return session.Error("草动了一下，是风。");
         if (GetTeam(session.player).empty()) return session.Error("身边一只铃兽都没有，还是绕开吧。");
         Rest(session);
-        if (!IsArea(area, SAFARI) && !session.Pay(Player::TIRED, Costs().m_encountersCost)) return;
+        if (!IsArea(session.player.Get<World>().area, SAFARI) && !session.Pay(Player::TIRED, Costs().m_encountersCost))
+            return;
         BeginBattle(session.player, ProtocolId::E_APPEAR_PET_2007, request.grassId, {*enemy});
         session.Reply(EnemyAppearedSC{.enemy = {*enemy}});
     });
@@ -260,10 +275,11 @@ SERVER_ROWS(battle) {
         if (!battle) return;
         TakeUsed(session, report.usedItem);
         if (report.remainCardNum < 0) return session.Reply(PassLevelSC{});
-        const bool isWild = battle->start == ProtocolId::E_APPEAR_PET_2007;
-        if (isWild && session.player.CountItem(Player::TIRED) >= Costs().m_battleCompleteCost)
+        MarkLured(session.player, *battle, Lure::BEATEN);
+        const bool isMet = battle->start == ProtocolId::E_APPEAR_PET_2007;
+        if (isMet && session.player.CountItem(Player::TIRED) >= Costs().m_battleCompleteCost)
             session.Give({{.itemId = Player::TIRED, .itemCount = -Costs().m_battleCompleteCost}}, 1);
-        isWild ? PayForWild(session, *battle) : PayForLevel(session, *battle, report);
+        battle->enemies.empty() ? PayForLevel(session, *battle, report) : PayForWild(session, *battle);
     });
 
     // ---- Other players, bosses, trials
@@ -296,7 +312,9 @@ SERVER_ROWS(battle) {
                                     });
     table.On<EndHuntingBattleCS>(
         ProtocolId::E_BATTLE_SAFARI_RESULT_251211, [](Session& session, const EndHuntingBattleCS& report) {
-            if (!Finish(session)) return;
+            const auto battle = Finish(session);
+            if (!battle) return;
+            if (report.isWin) MarkLured(session.player, *battle, Lure::BEATEN);
             TakeUsed(session, report.usedItem);
             session.Reply(EndHuntingBattleSC{
                 .isWin = report.isWin, .score = report.isWin, .reward = PaySome(session, report.isWin)});

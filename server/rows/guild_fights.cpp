@@ -79,10 +79,11 @@ constexpr int SERVER_ID = 1, WAR_FIGHTS = 5;
 
 struct Place {
     int area, enemy, species, level;
+    float x, y;  // of whoever defends it, in the world
 };
-constexpr Place PLACES[] = {{110600003, 130104249, 170101042, 20},
-                            {110600006, 130103250, 170101032, 25},
-                            {110600007, 130111248, 170101112, 30}};
+constexpr Place PLACES[] = {{110600003, 130104249, 170101042, 20, 31.5f, -33.5f},
+                            {110600006, 130103250, 170101032, 25, 49.5f, -22.5f},
+                            {110600007, 130111248, 170101112, 30, 6.5f, -26.5f}};
 
 struct War {
     int64_t round = 0;
@@ -216,7 +217,9 @@ SERVER_ROWS(guild_fights) {
                                            .petId = place.species,
                                            .level = place.level,
                                            .star = 1,
-                                           .quality = 1}},
+                                           .quality = 1,
+                                           .x = place.x,
+                                           .y = place.y}},
                                 .awardItem = GetTiers()});
         session.Reply(war);
     });

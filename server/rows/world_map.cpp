@@ -20,14 +20,26 @@ int SpeciesOf(int enemyId) {
 }
 bool Has(const Player& player, int species) { return std::ranges::count(player.cards, species, &Card::cardId) > 0; }
 
+std::vector<int> ListLegends() {
+    std::vector<int> legends;
+    for (const auto& wild : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
+        if (SpeciesOf(wild.m_id) == LEGEND) legends.push_back(wild.m_id);
+    return legends;
+}
+
 }  // namespace
 
+std::vector<int> ListGone(const Player& player) { return Has(player, LEGEND) ? ListLegends() : std::vector<int>(); }
+void TellGone(Session& session) {
+    session.Push(ProtocolId::E_INSCENSE_DIS_APPEAR_1468, DisappearSC{.petIds = ListGone(session.player)});
+}
+
 SERVER_ROWS(world_map) {
+    table.OnEnter(&TellGone);
     table.On(ProtocolId::E_CAPTURE_PET_1469, [](Session& session) {
         CatchRemainSC left;
-        for (const auto& wild : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
-            if (SpeciesOf(wild.m_id) == LEGEND)
-                left.infos.push_back({.petId = wild.m_id, .remain = !Has(session.player, LEGEND)});
+        for (const int legend : ListLegends())
+            left.infos.push_back({.petId = legend, .remain = !Has(session.player, LEGEND)});
         session.Reply(left);
     });
     table.On<ReceiveAreaRewardCS>(

@@ -98,6 +98,8 @@ std::vector<Same> SameAs() {
         {"battle_icon_sprite", "hud_creature"},
         {"prepare", "check"},
         {"map_04", "pin"},
+        {"HaveCatch", "bell"},
+        {"HaveKill", "cross"},
         {"dialog_bg", "hud_chat"},
         {"pickup_bg", "hud_touch"},
         {"fishing_bg", "hud_touch"},

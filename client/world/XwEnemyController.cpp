@@ -1,0 +1,54 @@
+#include "XwEnemyController.h"
+
+#include "Messenger.h"
+#include "Texts.h"
+#include "UnionWar.h"
+#include "XwBattleManager.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCommon.h"
+#include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwSceneMgr.h"
+#include "XwShowNameController.h"
+#include "XwTagLayer.h"
+#include "XwUIDataMgr.h"
+
+XW_COMPONENT(XwEnemyController)
+
+void XwEnemyController::Init(const Enemy& enemy, int style) {
+    m_enemyInfo = enemy;
+    m_emenyStyle = style;
+    m_localCharacterInfo = XwCharacterDataMgr::GetLocalCharacter(enemy.petId);
+    XwCommon::ChangedAllChildrenLayer(&GetObject(), XwTagLayer::Layer_Enemy, XwTagLayer::EmenyTag);
+    const TilePos tile = PixelSceneDataMgr::GetTileRowCol(GetObject().GetPosition());
+    if (m_localCharacterInfo)
+        InitData(tile.row, tile.col, PXDirection::E_DOWN, m_localCharacterInfo->m_modelName + "_follow",
+                 ResFrameType::E_4_FPS);
+}
+
+void XwEnemyController::OnStart() {
+    Messenger::AddListener(XwMacro::ON_CLICK_TARGET, this, &XwEnemyController::OnClickEnemy);
+    ShowName();
+}
+void XwEnemyController::ShowName() {
+    if (!m_localCharacterInfo) return;
+    const std::string& name = m_localCharacterInfo->m_name;
+    m_titleController = XwShowNameController::ShowNpcName(
+        m_emenyStyle == WILD ? name : Text("ACTIVITY_TITLE_837") + "\n" + name, m_topShowPoint, 0, false);
+}
+
+void XwEnemyController::OnClickEnemy(Object& clicked) {
+    if (&clicked != &GetObject()) return;
+    if (m_emenyStyle == WILD) {
+        constexpr int ONLY_FOR_EQUALS = 2;
+        if (m_enemyInfo.type == ONLY_FOR_EQUALS && XwPlayer::Instance->m_lv < m_enemyInfo.level)
+            return XwPopupWindow::ShowPopupWindow(Text("THERION_NO_LEVEL", m_enemyInfo.level));
+        return XwBattleManager::OnMythicalBattle(m_enemyInfo);
+    }
+    if (UnionWar::MayFight())
+        XwCommon::Ask(Text("ACTIVITY_TITLE_870", XwUIDataMgr::Instance->m_gulidWartime),
+                      Callback<>(this, &XwEnemyController::GoGulidWar));
+}
+void XwEnemyController::GoGulidWar() {
+    if (XwSceneMgr::Instance) XwBattleManager::OnGuildBattle(m_enemyInfo, XwSceneMgr::Instance->GetAreaId());
+}

@@ -1,0 +1,38 @@
+#include "XwInsItem.h"
+
+#include "WindowKit.h"
+#include "XwAddTiredBtn.h"
+#include "XwItem.h"
+#include "XwItemDataMgr.h"
+#include "XwPlayer.h"
+#include "XwRiskerShopWindow.h"
+#include "XwWastageWindow.h"
+#include "incense_lures.h"
+#include "item_stacks_and_rewards.h"
+#include "items.h"
+
+XW_COMPONENT(XwInsItem)
+
+void XwInsItem::Init() {
+    XwUIItemBaseSlot::Init();
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwInsItem::SetNum);
+}
+void XwInsItem::InitInsItem(int itemId) {
+    Create(itemId);
+    SetNum();
+}
+void XwInsItem::SetNum() { SetAmountLabelText(std::to_string(XwItemDataMgr::GetBackpackItemAmount(GetItemSerId()))); }
+
+void XwInsItem::ClickHandler() {
+    if (XwItemDataMgr::GetBackpackItemAmount(GetItemSerId()) < 1)
+        return XwCommon::Ask(Text("INSCENSE_NO_NUMBER", GetItem().m_localItem->m_name),
+                             Callback<>(&XwRiskerShopWindow::Create));
+    XwWastageWindow::Create(
+        Text("INSCENSE_USE_TITLE"), Text("INSCENSE_USE_TIP"),
+        {{.itemId = GetItemSerId(), .itemCount = 1}, {.itemId = XwItem::ID::E_TIRED, .itemCount = TIRED}},
+        {this, &XwInsItem::Use});
+}
+void XwInsItem::Use() {
+    if (XwPlayer::Instance->m_tired < TIRED) return XwAddTiredBtn::AddTiredClick();
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_INSCENSE_USEITEM_1462, IncenseUsingItemCS{.itemId = GetItemSerId()});
+}

@@ -1,0 +1,58 @@
+#include "XwInsMeetItem.h"
+
+#include "GameTimeMgr.h"
+#include "KitWidgets.h"
+#include "PropertyItem.h"
+#include "Texts.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCommon.h"
+#include "XwInscenseWin.h"
+#include "XwMainPlayerController.h"
+#include "XwSceneDataMgr.h"
+#include "XwUICharacterBaseSlot.h"
+
+XW_COMPONENT(XwInsMeetItem)
+
+void XwInsMeetItem::Init(const XwLocalAppearPet& appear) {
+    m_appear = &appear;
+    const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(appear.m_id);
+    const auto* species = enemy ? XwCharacterDataMgr::GetLocalCharacter(enemy->m_petId) : nullptr;
+    if (!species) return;
+    IconItem->Create(*enemy);
+    IconItem->HideLvLabel(true);  // there are others of its kind
+    LbName->SetText(species->m_name);
+    for (const int element : {species->m_elementType1, species->m_elementType2})
+        if (element >= 0) PropertyItem::Create(m_elements, element, 0.75f);
+    ShowTips();
+}
+
+void XwInsMeetItem::ShowTips() {
+    const auto* weight = XwSceneDataMgr::GetAppearWeightById(m_appear->m_appearWeight);
+    if (!weight) return;
+    const int day = weight->m_dayWeight, night = weight->m_nightWeight;
+    const bool isNight = XwInscenseWin::IsNight();
+    struct {
+        const char* text;
+        bool isNow;
+    } hour{"Catch_TimeTips_1", isNight};
+    if (day && day == night) hour = {"Catch_TimeTips_4", false};
+    else if (!night) hour = {"Catch_TimeTips_3", !isNight};
+    else if (!day) hour = {"Catch_TimeTips_2", isNight};
+    else if (day > night) hour = {"Catch_TimeTips_0", !isNight};
+    m_Tip0->SetText(Text(hour.text));
+    SetActive(m_TipsState0, hour.isNow);
+
+    const int wanted = weight->m_weatherType;
+    const auto* weather = FindRow(XwSceneDataMgr::GetGameTime().m_GameWeatherList, &XwGameWeather::m_WeatherId, wanted);
+    m_Tip1->SetText(!wanted   ? Text("Catch_TimeTips_5")
+                    : weather ? Text("Catch_TimeTips_6", weather->m_weatherName)
+                              : "");
+    SetActive(m_TipsState1, weather && GameTimeMgr::Instance->GetCurrentWeatherId() == wanted);
+}
+
+void XwInsMeetItem::OnClick() {
+    XwCommon::Ask(Text("INSCENSE_CLOSE_TIP1"), Callback<>([enemyId = m_appear->m_id] {
+                      XwInscenseWin::CloseTrue();
+                      if (const auto& player = XwMainPlayerController::m_self) player->MoveToAppearGrassArea(enemyId);
+                  }));
+}

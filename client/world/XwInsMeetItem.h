@@ -1,0 +1,23 @@
+// A creature that lives in the grass around: when it likes to come out, and the way to it.
+#pragma once
+#include "Component.h"
+#include "scene_npcs_creatures.h"
+
+class KitLabel;
+class XwUICharacterBaseSlot;
+
+class XwInsMeetItem : public Component {
+public:
+    void Init(const XwLocalAppearPet& appear);
+    void ShowTips();  // which of its times is now
+
+private:
+    void OnClick();
+
+    const XwLocalAppearPet* m_appear = nullptr;
+    Ref<XwUICharacterBaseSlot> IconItem;
+    Ref<KitLabel> LbName, m_Tip0, m_Tip1;
+    Ref<Object> m_elements, m_TipsState0, m_TipsState1;  // the marks beside hour and weather
+    XW_TEMPLATE(XwInsMeetItem, Component, IconItem, LbName, m_Tip0, m_Tip1, m_elements, m_TipsState0, m_TipsState1,
+                OnClick)
+};

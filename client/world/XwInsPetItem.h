@@ -1,0 +1,27 @@
+// A creature that has come for the incense. Touching it begins a fight.
+#pragma once
+#include "Component.h"
+#include "battle_common.h"
+
+class KitSprite;
+class XwUICharacterBaseSlot;
+
+class XwInsPetItem : public Component {
+public:
+    enum State : int { THERE, BEATEN, CAUGHT };  // Enemy::state
+    void InitPetItem(const Enemy& enemy);
+    void UpdatePetItem(const Enemy& enemy, float delay);  // its mark comes after so many seconds
+    const Enemy& GetEnemy() const { return mEnemy; }
+    bool IsThere() const { return mEnemy.state == THERE; }
+    bool isXiyouUp() const { return m_isRare; }
+
+private:
+    void ShowState(float delay);
+    void OnTap();
+
+    Enemy mEnemy;
+    bool m_isRare = false;
+    Ref<XwUICharacterBaseSlot> m_BaseSlot;
+    Ref<KitSprite> m_State;
+    XW_TEMPLATE(XwInsPetItem, Component, m_BaseSlot, m_State)
+};

@@ -1,0 +1,175 @@
+#include "XwInscenseWin.h"
+
+#include "GameTimeMgr.h"
+#include "UIOneCatchInfoPanel.h"
+#include "VnMapDataMgr.h"
+#include "WindowKit.h"
+#include "XwAddTiredBtn.h"
+#include "XwInsItem.h"
+#include "XwInsMeetItem.h"
+#include "XwInsPetItem.h"
+#include "XwItem.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "XwUIWindowMgr.h"
+#include "XwWastageWindow.h"
+
+XW_COMPONENT(XwInscenseWin)
+
+using enum ProtocolId;
+constexpr int INCENSE = XwItem::ID::E_SUPPLICATION, CATCH_ALL = 101700002;
+
+void XwInscenseWin::Create(const rec::List<GrassInfo>& grassInfos) {
+    m_GrassInfo = grassInfos;
+    XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_INSCENSE_WIN);
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_INSCENSE_WIN, Make("Windows/XwIncense"));
+}
+void XwInscenseWin::CloseTrue() {
+    XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_INSCENSE_WIN);
+    HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_CLOSE_1466, 0);
+}
+
+void XwInscenseWin::Created() {
+    instance = this;
+    m_incense->InitInsItem(INCENSE);
+    OnReply(E_INSCENSE_INFO_1461, &XwInscenseWin::OnInfo);
+    OnReply(E_INSCENSE_DIS_APPEAR_1468, &XwInscenseWin::ShowMeetable);
+    for (const int id : {E_INSCENSE_USEITEM_1462, E_INSCENSE_ONEKILL_1463, E_INSCENSE_ONECATCH_1464})
+        OnReply(id, [] {});  // the new state comes by itself; a refusal is told
+    Messenger::AddListener(XwMacro::E_GAME_TIME_REFRESH, Callback<int, int>(this, [this](int, int) { ShowTime(); }));
+    Messenger::AddListener(XwMacro::E_WEATHER_CHANGE, Callback<int>(this, [this](int) { ShowTime(); }));
+}
+
+// A fight hides the window for a while.
+void XwInscenseWin::Enabled() {
+    Messenger::Broadcast(XwMacro::CAST_SHOW_TIRED, true);
+    if (m_waitingInfo) InsPetInit(*std::exchange(m_waitingInfo, {}));
+    else HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_INFO_1461, IncenseInfoCS{.infos = m_GrassInfo});
+}
+void XwInscenseWin::Disabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_TIRED, false); }
+
+void XwInscenseWin::OnInfo(const IncenseInfoSC& info) {
+    m_GrassInfo.clear();
+    for (const int id : info.grassIds) m_GrassInfo.push_back({.grassId = id});
+    if (GetObject().IsActive()) InsPetInit(info);
+    else m_waitingInfo = info;
+}
+
+void XwInscenseWin::InsPetInit(const IncenseInfoSC& info) {
+    constexpr int NEW_ONES = 1;  // up to it
+    m_CurInfo = info;
+    const bool isUpdate = info.optition > NEW_ONES && info.enemies.size() == m_CurPetList.size();
+    isUpdate ? UpdateLured(info.enemies) : ShowLured(info.enemies);
+    SetActive(NullTipObj, info.enemies.empty());
+    const auto* area = XwSceneDataMgr::GetSceneManCheckPoint(XwSceneDataMgr::Instance->m_CurrentSceneId);
+    LbAreaName->SetText(area ? area->m_areaName : "");
+    m_CostBallInfoPanel->F_SetMode(info.enemies, info.catchAllCostSp);
+    ShowPrices();
+    ShowMeetable();
+    ShowTime();
+}
+
+// ---- Who has come
+
+void XwInscenseWin::ShowLured(const rec::List<Enemy>& enemies) {
+    constexpr float EACH = 0.1f;  // seconds from one to the next
+    m_CurPetList.clear();
+    InsPetList->Fill<XwInsPetItem>("Windows/XwInsPetItem", enemies, [&](XwInsPetItem& slot, const Enemy& enemy) {
+        slot.InitPetItem(enemy);
+        KitTweenScale::Start(&slot.GetObject(), {}, {1, 1, 1}, 2 * EACH, EACH * float(m_CurPetList.size()));
+        m_CurPetList.push_back(&slot);
+    });
+}
+
+void XwInscenseWin::UpdateLured(const rec::List<Enemy>& enemies) {
+    constexpr float EACH = 0.1f;
+    const bool wasThere = IsAnybodyThere();
+    float delay = 0;
+    for (const Enemy& enemy : enemies)
+        for (const auto& slot : m_CurPetList)
+            if (slot->GetEnemy().id == enemy.id && slot->GetEnemy().state != enemy.state)
+                slot->UpdatePetItem(enemy, delay), delay += EACH;
+    if (wasThere && !IsAnybodyThere()) TellEnd();
+}
+void XwInscenseWin::TellEnd() const {
+    const auto caught = std::ranges::count(m_CurPetList, int(XwInsPetItem::CAUGHT),
+                                           [](const auto& slot) { return slot->GetEnemy().state; });
+    if (caught == 0) return;
+    const bool isAll = size_t(caught) == m_CurPetList.size();
+    XwPopupWindow::ShowPopupWindow(Text(!isAll ? "INSCENSE_ALL_OPTION"
+                                        : XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari)
+                                            ? "SAFARI_INSCENSE_ALL_CATCH"
+                                            : "INSCENSE_ALL_BECATCH"));
+}
+bool XwInscenseWin::IsAnybodyThere() const {
+    return std::ranges::any_of(m_CurPetList, [](const auto& slot) { return slot->IsThere(); });
+}
+
+// ---- Prices, hour and weather, and who lives here
+
+void XwInscenseWin::ShowPrices() {
+    const auto show = [](const auto& label, const auto& icon, int owned, int thing, int price) {
+        label->SetText(std::to_string(owned < 1 ? price : owned));
+        XwCommon::ShowItem(icon, owned < 1 ? int(XwItem::ID::E_CRYSTAL) : thing);
+    };
+    show(LbOneMeetCatch, SprCatchConsume, m_CurInfo->volume, INCENSE, m_CurInfo->findCostCrystal);
+    show(LbOneCatch, SprOneCatch, m_CurInfo->catchVolumn, CATCH_ALL, m_CurInfo->catchAllCostCrystal);
+    show(LbOneKill, OneKillSprite, 0, 0, m_CurInfo->killAllCostCrystal);
+}
+
+bool XwInscenseWin::IsNight() {
+    const int hour = GameTimeMgr::Instance->GetCurrentHour();
+    return hour < 6 || hour > 18;
+}
+void XwInscenseWin::ShowTime() {
+    m_TimeAndWeather->SetText(Text("Catch_TimeTips_7", Text(IsNight() ? "Catch_TimeTips_9" : "Catch_TimeTips_8")));
+    m_WeatherIcon->SetSpriteName("weather_" + std::to_string(GameTimeMgr::Instance->GetCurrentWeatherId()));
+    for (const auto& row : MeetPetGrid->GetObject().GetOfChildren<XwInsMeetItem>()) row->ShowTips();
+}
+
+void XwInscenseWin::ShowMeetable() {
+    const auto kinds = VnMapDataMgr::GetKindsInGrass(m_GrassInfo.empty() ? 0 : m_GrassInfo[0].grassId);
+    MeetPetGrid->Fill<XwInsMeetItem>("Windows/XwInsMeetItem", kinds,
+                                     [](XwInsMeetItem& row, const XwLocalAppearPet* kind) { row.Init(*kind); });
+    SetActive(NullMeetPetTip, kinds.empty());
+}
+
+// ---- Buttons
+
+static bool HasCrystal(int price) {
+    if (XwPlayer::Instance->m_crystal >= price) return true;
+    XwPopupWindow::ShowPopupWindow(Text("INSCENSE_NO_Crystal"));
+    return false;
+}
+
+void XwInscenseWin::OnOneKill() {
+    if (!IsAnybodyThere()) return XwPopupWindow::ShowPopupWindow(Text("INSCENSE_NOPET_KILL"));
+    if (!HasCrystal(m_CurInfo->killAllCostCrystal)) return;
+    const Callback<> kill([] { HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_ONEKILL_1463, 0); });
+    const bool isRareThere =
+        std::ranges::any_of(m_CurPetList, [](const auto& slot) { return slot->IsThere() && slot->isXiyouUp(); });
+    isRareThere ? XwCommon::Ask(Text("INSCENSE_HAVE_XIYOU_ALL_KILL"), kill) : kill();
+}
+
+void XwInscenseWin::OnOneCatch() {
+    if (m_CurInfo && (m_CurInfo->catchVolumn > 0 || HasCrystal(m_CurInfo->catchAllCostCrystal)))
+        HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_ONECATCH_1464, 0);
+}
+
+void XwInscenseWin::OnOneMeet() {
+    if (!m_CurInfo) return;
+    const IncenseInfoSC& info = *m_CurInfo;
+    const bool hasIncense = info.volume > 0;
+    if (!hasIncense && !HasCrystal(info.findCostCrystal)) return;
+    if (XwPlayer::Instance->m_tired < info.findCostSp) return XwAddTiredBtn::AddTiredClick();
+    rec::List<ItemMsg> costs{hasIncense ? ItemMsg{.itemId = INCENSE, .itemCount = 1}
+                                        : ItemMsg{.itemId = XwItem::ID::E_CRYSTAL, .itemCount = info.findCostCrystal}};
+    if (info.findCostSp) costs.push_back({.itemId = XwItem::ID::E_TIRED, .itemCount = info.findCostSp});
+    XwWastageWindow::Create(Text("INSCENSE_USE_TITLE"), Text("INSCENSE_USE_TIP"), costs,
+                            Callback<>([] { HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_USEITEM_1462, 0); }));
+}
+
+void XwInscenseWin::OnClickCloseButton() {
+    if (IsAnybodyThere()) XwCommon::Ask(Text("INSCENSE_CLOSE_TIP"), Callback<>(&XwInscenseWin::CloseTrue));
+    else CloseTrue();
+}

@@ -1,0 +1,143 @@
+// Incense: it brings some creatures out of the grass at once, to be fought one by one, chased off or called all
+// together.
+#include "Lures.h"
+
+#include "Creatures.h"
+#include "Drops.h"
+#include "PlayerLevels.h"
+#include "Table.h"
+#include "Tables.h"
+#include "World.h"
+#include "creature_species.h"
+#include "incense_lures.h"
+
+namespace {
+
+using enum ProtocolId;
+constexpr int INCENSE = 101700001, WHISTLE = 101700002;
+constexpr int PLACES = 6;
+constexpr int FIND_TIRED = 10, CATCH_TIRED = 10;                    // what the actions cost, with the thing or without
+constexpr int FIND_PRICE = 30, CATCH_PRICE = 60, CHASE_PRICE = 20;  // dew, in place of the thing
+enum Option : int { SHOWN, NEW, CHANGED };                          // IncenseInfoSC::optition
+
+IncenseInfoSC Describe(const Player& player, const Lure& lure, Option option) {
+    return {.enemies = lure.enemies,
+            .catchAllCostSp = CATCH_TIRED,
+            .catchAllCostCrystal = CATCH_PRICE,
+            .killAllCostCrystal = CHASE_PRICE,
+            .findCostSp = FIND_TIRED,
+            .findCostCrystal = FIND_PRICE,
+            .optition = option,
+            .volume = player.CountItem(INCENSE),
+            .catchVolumn = player.CountItem(WHISTLE),
+            .grassIds = lure.grass};
+}
+void Done(Session& session, Option option) {
+    session.Reply();
+    session.Push(E_INSCENSE_INFO_1461, Describe(session.player, session.player.Get<Lure>(), option));
+}
+rec::List<Enemy> GetPresent(const Lure& lure) {
+    rec::List<Enemy> present = lure.enemies;
+    std::erase_if(present, [](const Enemy& enemy) { return enemy.state != Lure::THERE; });
+    return present;
+}
+
+// Both or nothing.
+bool Pay(Session& session, int thing, int price, int tired) {
+    Rest(session);
+    if (session.player.CountItem(Player::TIRED) < tired) return session.Error("脚力不够，先歇会儿。"), false;
+    const bool hasThing = session.player.CountItem(thing) > 0;
+    return session.Pay(hasThing ? thing : int(Player::CRYSTAL), hasThing ? 1 : price) &&
+           session.Pay(Player::TIRED, tired);
+}
+
+// Who is still there keeps his place.
+void Burn(Session& session, const IncenseUsingItemCS& request) {
+    Lure& lure = session.player.Get<Lure>();
+    rec::List<Enemy> enemies = GetPresent(lure);
+    if (enemies.size() >= PLACES) return session.Error("已经围了一圈，先招呼它们。");
+    if (request.itemId && (request.itemId != INCENSE || !session.player.CountItem(INCENSE)))
+        return session.Error("这个点不着。");
+    int lastId = 0;
+    for (const Enemy& enemy : lure.enemies) lastId = std::max(lastId, int(enemy.id));
+    while (enemies.size() < PLACES && !lure.grass.empty()) {
+        const int grass = lure.grass[size_t(GetDice(session.server).Range(0, int(lure.grass.size())))];
+        std::optional<Enemy> enemy = MeetWild(session, grass);
+        if (!enemy) break;
+        enemy->id = ++lastId;
+        enemies.push_back(*enemy);
+    }
+    if (enemies.size() < PLACES) return session.Error("这儿没有草，香是白点的。");
+    if (!Pay(session, INCENSE, FIND_PRICE, FIND_TIRED)) return;
+    lure.enemies = enemies;
+    Done(session, NEW);
+}
+
+void ChaseAll(Session& session) {
+    Lure& lure = session.player.Get<Lure>();
+    const rec::List<Enemy> present = GetPresent(lure);
+    if (present.empty()) return session.Error("都散了。");
+    if (!session.Pay(Player::CRYSTAL, CHASE_PRICE)) return;
+    for (const Enemy& enemy : present) lure.Mark(enemy.id, Lure::BEATEN);
+    Done(session, CHANGED);
+    TeachTeam(session, present);
+}
+
+// Everyone by the bell that suits his rarity.
+std::map<int, int> CountBells(const rec::List<Enemy>& enemies) {
+    constexpr int ALL = 2, LOWEST = 2, HIGHEST = 4;  // the others hear the bell of the nearest rarity
+    const auto& table = GetTable<XwLocalCharacterList>("pets");
+    const auto& prices = table.m_InscenseAutoPriceList;
+    const auto& bells = std::ranges::find(prices, ALL, &XwLocalInscenseAutoPrice::m_incenseAutoType)->m_RareBallId;
+    std::map<int, int> counts;
+    for (const Enemy& enemy : enemies) {
+        const auto species = std::ranges::find(table.m_characterList, enemy.petId, &XwLocalCharacterInfo::m_id);
+        ++counts[bells.at(size_t(std::clamp(int(species->m_rare), LOWEST, HIGHEST)))];
+    }
+    return counts;
+}
+
+void CallAll(Session& session) {
+    Player& player = session.player;
+    Lure& lure = player.Get<Lure>();
+    const rec::List<Enemy> present = GetPresent(lure);
+    if (present.empty()) return session.Error("都散了。");
+    if (int(player.cards.size() + present.size()) > player.CountItem(Player::CAPACITY))
+        return session.Error("住不下这么多，先腾腾地方。");
+    const std::map<int, int> bells = CountBells(present);
+    for (const auto& [bell, count] : bells)
+        if (player.CountItem(bell) < count) return session.Error("铃不够，一只一个。");
+    if (!Pay(session, WHISTLE, CATCH_PRICE, CATCH_TIRED)) return;
+    for (const auto& [bell, count] : bells) session.Pay(bell, count);
+    for (const Enemy& enemy : present) {
+        GiveCreature(session, MakeCaught(session.server, enemy));
+        lure.Mark(enemy.id, Lure::CAUGHT);
+    }
+    TellGone(session);
+    Done(session, CHANGED);
+}
+
+}  // namespace
+
+SERVER_ROWS(lures) {
+    table.On<IncenseInfoCS>(E_INSCENSE_INFO_1461, [](Session& session, const IncenseInfoCS& request) {
+        Lure& lure = session.player.Get<Lure>();
+        if (!request.infos.empty()) lure.grass.clear();
+        for (const GrassInfo& grass : request.infos) lure.grass.push_back(grass.grassId);
+        session.Reply(Describe(session.player, lure, lure.enemies.empty() ? SHOWN : CHANGED));
+    });
+    table.On<IncenseUsingItemCS>(E_INSCENSE_USEITEM_1462, &Burn);
+    table.On(E_INSCENSE_ONEKILL_1463, &ChaseAll);
+    table.On(E_INSCENSE_ONECATCH_1464, &CallAll);
+    table.On<IncenseStartCS>(E_INSCENSE_INBATTLE_1465, [](Session& session, const IncenseStartCS& request) {
+        const rec::List<Enemy> present = GetPresent(session.player.Get<Lure>());
+        const auto enemy = std::ranges::find(present, request.enemyPid, &Enemy::id);
+        if (enemy == present.end()) return session.Error("它已经走了。");
+        BeginBattle(session.player, E_INSCENSE_INBATTLE_1465, request.enemyPid, {*enemy});
+        session.Reply();
+    });
+    table.On(E_INSCENSE_CLOSE_1466, [](Session& session) {
+        session.player.Get<Lure>() = {};
+        session.Reply();
+    });
+}

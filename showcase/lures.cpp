@@ -1,0 +1,38 @@
+// Incense, and who comes for it.
+#include "Lures.h"
+
+#include "Creatures.h"
+#include "Show.h"
+#include "Showcase.h"
+#include "Tasks.h"
+#include "World.h"
+#include "XwInscenseWin.h"
+#include "XwMainPlayerController.h"
+
+static void Enter(Show& show) {
+    show.player.Get<World>() = {110600003, 30, 24};
+    EndStory(show.player);
+    for (const int thing : {101700001, 100200001, 100200003}) show.player.AddItem({.itemId = thing, .itemCount = 3});
+    show.LogIn();
+    show.Wait(3);
+    XwInscenseWin::Create({{.grassId = 301}});
+    show.Settle();
+}
+SHOWCASE("incense", "who lives in the grass; nobody has come yet") { Enter(show); }
+SHOWCASE("incense-lured", "six have come; one was beaten, one came along") {
+    Enter(show);
+    show.TapText("INCENSE_BURN");
+    show.TapText("CONFIRM");
+    show.Wait(2);
+    show.player.Get<Lure>().enemies[1].state = Lure::BEATEN;
+    show.player.Get<Lure>().enemies[3].state = Lure::CAUGHT;
+    XwInscenseWin::instance->GetObject().SetActive(false);
+    XwInscenseWin::instance->GetObject().SetActive(true);
+    show.Settle();
+}
+SHOWCASE("incense-none", "away from all grass") {
+    Enter(show);
+    XwInscenseWin::CloseTrue();
+    XwInscenseWin::Create({});
+    show.Settle();
+}

@@ -1,0 +1,131 @@
+// Incense: who comes, what is done with all of them at once, and what it costs.
+#include "Creatures.h"
+#include "Game.h"
+#include "GameTimeMgr.h"
+#include "Lures.h"
+#include "ProtocolId.h"
+#include "Tasks.h"
+#include "World.h"
+#include "XwInscenseWin.h"
+#include "XwItemDataMgr.h"
+#include "incense_lures.h"
+
+namespace {
+
+constexpr int SLOPE = 110600003, GRASS = 301, INCENSE = 101700001, STRAW_BELL = 100200001, BURR = 170101041,
+              WHALE = 170100013;
+
+struct InTheGrass : Game {
+    InTheGrass() : player(server.player) {
+        player.Get<World>() = {.area = SLOPE, .column = 30, .row = 24};
+        EndStory(player);
+        player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100 - player.CountItem(Player::CRYSTAL)});
+        Enter();
+    }
+    void Enter() {
+        XwItemDataMgr::ClearPbItemList();  // as a new start does
+        LogIn();
+        Wait(3), Settle();
+    }
+    void OpenIt(int grass = GRASS) {
+        XwInscenseWin::Create({{.grassId = grass}});
+        Settle(), Wait(1);
+    }
+    void Press(const std::string& key) { TapText(key), Wait(1), Settle(); }
+    void Bring(int count, int species = BURR) {
+        Lure& lure = player.Get<Lure>();
+        lure.enemies.clear();
+        for (int id = 1; id <= count; ++id)
+            lure.enemies.push_back(
+                {.id = id, .enemyId = 120104103, .petId = species, .level = 3, .star = 1, .quality = 1});
+    }
+    int Come() { return Count("Lured/*"); }
+    Player& player;
+};
+
+}  // namespace
+
+TEST("Incense brings six out of the grass; without a piece it costs dew, and who is there keeps his place") {
+    InTheGrass game;
+    game.player.AddItem({.itemId = INCENSE, .itemCount = 1});
+    game.Enter();
+    game.OpenIt();
+    game.SeeText("INCENSE_NOBODY");
+    const int tired = game.player.CountItem(Player::TIRED);
+    game.Press("INCENSE_BURN");
+    game.Press("CONFIRM");
+    CHECK_EQ(game.Come(), 6);
+    CHECK(game.player.CountItem(INCENSE) == 0 && game.player.CountItem(Player::CRYSTAL) == 100);
+    CHECK_EQ(game.player.CountItem(Player::TIRED), tired - 10);
+
+    game.Press("INCENSE_BURN");  // for dew; but there is no room
+    game.Press("CONFIRM");
+    CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 100);
+    const int first = game.player.Get<Lure>().enemies[0].id;
+    for (int i = 1; i < 6; ++i) game.player.Get<Lure>().enemies[size_t(i)].state = Lure::BEATEN;
+    game.Press("INCENSE_BURN");
+    game.Press("CONFIRM");
+    CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 70);
+    CHECK_EQ(game.player.Get<Lure>().enemies[0].id, first);
+    CHECK_EQ(game.Come(), 6);
+
+    game.TapAt("XwIncense(Clone)/CloseButton");
+    game.SeeText("INSCENSE_CLOSE_TIP");
+    game.Press("CONFIRM");
+    CHECK(!XwInscenseWin::instance && game.player.Get<Lure>().enemies.empty());
+}
+
+TEST("All are called with a bell each, or chased off; a rare one is asked about") {
+    InTheGrass game;
+    const int bells = game.player.CountItem(STRAW_BELL);
+    game.Bring(bells + 1);
+    game.OpenIt();
+    CHECK_EQ(game.Texts("UIBallControl(Clone)/Needed").size(), 3u);
+    CHECK_EQ(game.Texts("UIBallControl(Clone)/Needed")[0], ::Text("Catch_Total_2", bells + 1, bells));
+    game.Press("INCENSE_CALL");  // a bell too few
+    CHECK(game.player.CountItem(STRAW_BELL) == bells && game.player.CountItem(Player::CRYSTAL) == 100);
+
+    game.player.Get<Lure>().enemies[0].state = Lure::BEATEN;
+    const size_t owned = game.player.cards.size();
+    game.Press("INCENSE_CALL");
+    CHECK_EQ(game.player.cards.size(), owned + size_t(bells));
+    CHECK(game.player.CountItem(STRAW_BELL) == 0 && game.player.CountItem(Player::CRYSTAL) == 40);
+    game.SeeText("INSCENSE_ALL_OPTION");
+    game.Press("INCENSE_CHASE");
+    game.SeeText("INSCENSE_NOPET_KILL");
+
+    game.Bring(2, WHALE);
+    game.OpenIt();
+    game.Press("INCENSE_CHASE");
+    CHECK_EQ(game.server.Count(ProtocolId::E_INSCENSE_ONEKILL_1463), 0);
+    game.SeeText("INSCENSE_HAVE_XIYOU_ALL_KILL");
+    game.Press("CONFIRM");
+    CHECK_EQ(game.player.Get<Lure>().enemies[1].state, int(Lure::BEATEN));
+    CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 20);
+    game.Press("INCENSE_BURN");
+    game.SeeText("INSCENSE_NO_Crystal");
+}
+
+TEST("The list tells who comes out when, and leaves out who can't be met any more") {
+    constexpr int LAKE_GRASS = 901;
+    InTheGrass game;
+    game.OpenIt(LAKE_GRASS);
+    const auto setHour = [](int hour) {
+        GameTimeMgr::Instance->SetGameTime({.hour = hour, .minute = 1, .timeRate = 60});
+    };
+    for (const auto& [hour, key] : {std::pair{5, "Catch_TimeTips_9"},
+                                    {6, "Catch_TimeTips_8"},
+                                    {18, "Catch_TimeTips_8"},
+                                    {19, "Catch_TimeTips_9"}}) {
+        setHour(hour);
+        game.Frames(2);
+        CHECK(game.Shows(::Text("Catch_TimeTips_7", ::Text(key))));
+    }
+    const auto isListed = [&] { return std::ranges::count(game.Texts("XwInsMeetItem(Clone)/Name"), "钟鲸") == 1; };
+    CHECK(isListed());
+    game.SeeText("Catch_TimeTips_2");
+    game.player.cards.push_back(MakeCreature(game.server, WHALE, 30));
+    game.Enter();
+    game.OpenIt(LAKE_GRASS);
+    CHECK(!isListed());
+}
