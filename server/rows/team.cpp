@@ -3,6 +3,7 @@
 #include "Battles.h"
 #include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
@@ -63,13 +64,20 @@ struct Valley {
     int diff = 0;  // of the visit under way; 0: none is
     int open = 1;  // the hardest that may be tried
     int passed = NOT_YET, refreshed = 0;
-    int64_t since = 0;
+    int64_t since = 0, day = 0;
     static constexpr const char* NAME = "valley for two";
     template <class V>
     void Each(V& v) {
-        v(beaten, opened, diff, open, passed, refreshed, since);
+        v(beaten, opened, diff, open, passed, refreshed, since, day);
     }
 };
+
+// Overnight those who bar the way there come back.
+Valley& LookIntoValley(Player& player) {
+    Valley& valley = player.Get<Valley>();
+    if (valley.day != Days::Today()) valley = {.open = valley.open, .day = Days::Today()};
+    return valley;
+}
 
 TeamPlayer Describe(const Player& player) {
     const PlayerInfo info = player.Summary();
@@ -257,13 +265,13 @@ SERVER_ROWS(team) {
 
     // ---- The valley
     table.On(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, [](Session& session) {
-        const Valley& valley = session.player.Get<Valley>();
+        const Valley& valley = LookIntoValley(session.player);
         session.Reply(DoubleZoneInfoSC{
             .infos = {DescribeValley(valley)}, .formation = GetLineUp(session.player), .refreshNum = valley.refreshed});
     });
     table.On<DoubleZoneEnterInfoCS>(
         ProtocolId::E_DUP_REQ_DATA_251065, [](Session& session, const DoubleZoneEnterInfoCS&) {
-            Valley& valley = session.player.Get<Valley>();
+            Valley& valley = LookIntoValley(session.player);
             if (!valley.since) valley.since = Clock::UnixMs();
             DoubleZoneEnterInfoSC info{.formation = GetLineUp(session.player), .pets = session.player.cards};
             info.ids.assign(valley.beaten.begin(), valley.beaten.end());
@@ -310,7 +318,7 @@ SERVER_ROWS(team) {
         Valley& valley = session.player.Get<Valley>();
         if (valley.refreshed >= int(std::size(PRICES))) return session.Error("今天不能再从头走了。");
         if (PRICES[valley.refreshed] && !session.Pay(Player::CRYSTAL, PRICES[valley.refreshed])) return;
-        valley = {.open = valley.open, .refreshed = valley.refreshed + 1};
+        valley = {.open = valley.open, .refreshed = valley.refreshed + 1, .day = valley.day};
         session.Reply();
     });
     table.On<DoubleZoneSweepCS>(
