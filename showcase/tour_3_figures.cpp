@@ -7,6 +7,7 @@
 #include "Tour.h"
 #include "Walks.h"
 #include "XwCharacterDataMgr.h"
+#include "XwInscenseWin.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
@@ -52,7 +53,15 @@ STATION("a creature behind, and tall grass") {
     for (int i = 0; i < 60 && XwSceneDataMgr::Instance->m_CurrentSceneId != SLOPE; ++i) game.Wait(0.5f), game.Settle();
     UntilHeStands(game);
 }
+STATION("incense brings them out") {
+    game.TapText("HUD_LURE");
+    game.TapText("INCENSE_BURN");
+    game.TapText("CONFIRM");
+    game.Wait(1);
+    game.SeeText("INCENSE_CALL");
+}
 STATION("a bean shows where to dig") {
+    XwInscenseWin::CloseTrue();
     const UseTreasureInfoSC CHEST{.eventId = 1, .treasurePointPosId = 105};  // not whoever is asleep there
     game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.useTreasureInfoSC = CHEST}}, ProtocolId::E_TREASURE_MSG_252050);
     HttpMgr::HttpCmdRequest(ProtocolId::E_TREASURE_MSG_252050, 0);

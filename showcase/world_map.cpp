@@ -19,11 +19,22 @@ SHOWCASE("world-map-window", "the map of the world, with an area's creatures and
     WorldMapWindow::Create(110600003);
     show.Settle();
 }
+SHOWCASE("world-map-rare", "a creature that lives in one area alone, seen from near") {
+    Enter(show, 110600009);
+    WorldMapWindow::Create(110600009);
+    show.Settle();
+    show.TapAt("110600009/Stats");
+}
 SHOWCASE("map-handbook", "what lives in the area, and what was met of it") {
     Enter(show, 110600003);
     XwMapWindow::GulidWarCreate()->OpenMapCity();
     show.Settle();
     show.TapText("MAP_HANDBOOK");
+}
+SHOWCASE("map-special-here", "one of them lives in this very area") {
+    Enter(show, 110600009);
+    XwMapWindow::GulidWarCreate()->OpenMapCity();
+    show.Settle();
 }
 SHOWCASE("map-special", "the special ones of the whole valley") {
     Enter(show, 110600003);

@@ -1,4 +1,5 @@
 // What makes one creature more than others of its kind.
+#include "Drops.h"
 #include "Game.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
@@ -13,6 +14,7 @@ constexpr int KEEPSAKE = 110000019, THREAD = 101300100, KNACKS = 100400024, GOLD
 struct Care : Game {
     explicit Care(const char* page) {
         Player& player = server.player;
+        GetDice(server).Seed(2);  // enough patches of each colour
         player.info.level = 60;
         player.cards = {{.id = 5, .cardId = 170101011, .level = 50, .hp = 10},
                         {.id = 6, .cardId = 170101041, .level = 4}};

@@ -8,6 +8,7 @@
 #include "World.h"
 #include "XwInscenseWin.h"
 #include "XwItemDataMgr.h"
+#include "XwMainPlayerController.h"
 #include "incense_lures.h"
 
 namespace {
@@ -128,4 +129,10 @@ TEST("The list tells who comes out when, and leaves out who can't be met any mor
     game.Enter();
     game.OpenIt(LAKE_GRASS);
     CHECK(!isListed());
+
+    game.TapAt("XwInsMeetItem(Clone)/*/*/IconSprite");  // to where it lives
+    game.Press("CONFIRM");
+    CHECK(!XwInscenseWin::instance);
+    CHECK_EQ(game.server.Count(ProtocolId::E_INSCENSE_CLOSE_1466), 1);
+    CHECK(XwMainPlayerController::m_self->CheckState(XwCharacterControllerBase::CharacterState::ASTAR_PATH_FINDING));
 }

@@ -124,8 +124,12 @@ TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stop
     XwMiracleStoreWindow::MiracleStoreCreat();
     game.Settle();
     CHECK_EQ(game.Texts("MiracleStoreItem(Clone)/Name").size(), size_t(2));
-    game.TapAt("MiracleStoreItem(Clone)/Locked");
-    game.See(Text("MIRACLESTORE_ITEM_LOCK", 3));
+    for (const char* part : {"Locked", "*/*/IconSprite"}) {
+        game.TapAt("MiracleStoreItem(Clone)/" + std::string(part));
+        CHECK(game.Visible("PopupWindow_UI Root(Clone)"));
+        game.Wait(5);  // until that has faded
+        CHECK(!game.Visible("PopupWindow_UI Root(Clone)"));
+    }
     const int before = game.server.player.CountItem(GOLD);
     game.server.NextReply(MiracleLotterySC{.index = 3}, ProtocolId::E_GET_MIRACLESTORE_LOTTERYTIME_2124);
     game.TapText("MIRACLESTORE_SPIN");

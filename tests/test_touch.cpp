@@ -62,6 +62,14 @@ TEST("A touch goes to what is drawn on top: camera, panel, nearness, widget, tre
     CHECK_EQ(world.Take(), Strings{"top"});
 }
 
+TEST("What a click says and what a touch area adds to it are one") {
+    World world;
+    const Ref<Object> window = Window("Windows/Once", "<Node click=''><KitBox area='100 0 80 80'/></Node>");
+    CHECK_EQ(window->GetAllBelow<KitBox>().size(), size_t(1));
+    world.Tap({740, 360});
+    CHECK_EQ(world.Take(), Strings{"Node"});
+}
+
 TEST("A drag past the threshold is no click, and a drop reaches what lies under the finger") {
     World world;
     const Ref<Object> window = Window("Windows/Drag", R"(

@@ -4,13 +4,14 @@
 #include "World.h"
 #include "WorldMapWindow.h"
 #include "XwCommonRewardWindow.h"
+#include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
 #include "XwSceneDataMgr.h"
 #include "world_encounters.h"
 
 namespace {
 
-constexpr int TOWN = 110600001, BACK_ROOM = 110600101, SLOPE = 110600003, BELLS = 100200001;
+constexpr int TOWN = 110600001, BACK_ROOM = 110600101, SLOPE = 110600003, LAKE = 110600009, BELLS = 100200001;
 
 struct Traveller : Game {
     explicit Traveller(int area, bool isFree) {
@@ -58,4 +59,15 @@ TEST("Whoever has met all creatures of an area gets its reward, once") {
     CHECK_EQ(game.server.player.CountItem(BELLS), before + 10);
     game.TapText("MAP_REWARD");
     game.SeeText("XwDRAGONCORRIDOR_TITLE_29");
+}
+
+TEST("A map marks where the only one of its kind lives, and leads there") {
+    Traveller game(LAKE, true);
+    XwMapWindow::GulidWarCreate()->OpenMapCity();
+    game.Settle();
+    game.TapAt("AreaPage/*/*/Places/MythicalAnimalsTips(Clone)/*");
+    game.See("钟鲸");
+    game.TapText("MAP_GO");
+    CHECK(!XwMapWindow::Instance);
+    CHECK(XwMainPlayerController::m_self->CheckState(XwCharacterControllerBase::CharacterState::ASTAR_PATH_FINDING));
 }

@@ -82,6 +82,7 @@ void XwSevenTargetWin::CreateWindow() {
 
 void XwSevenTargetWin::Created() {
     instance = this;
+    m_data.topRewardInfo.make();  // the server may refuse to tell more
     using enum ProtocolId;
     OnReply(E_SEVEN_TARGET_INFO_251101, &XwSevenTargetWin::Init);
     OnReply(E_SEVEN_TARGET_END_GIFT_251102, &XwSevenTargetWin::OnStepsTaken);

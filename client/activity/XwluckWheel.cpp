@@ -110,7 +110,9 @@ Routine XwluckWheel::GotoWheel(int slot) {
     const float aside = (float(std::rand()) / float(RAND_MAX) - 0.5f) * step * 0.75f;
     constexpr float FULL_TURNS = 4 * 360;
     Object& face = m_face->GetObject();
-    KitTweenRotation::Start(&face, {0, 0, 0}, {0, 0, FULL_TURNS + step * float(slot) + aside}, SPIN)->ease = Ease::Out;
+    const float from = std::fmod(face.GetLocalAngles().z, 360.f);  // where it has stopped the last time
+    KitTweenRotation::Start(&face, {0, 0, from}, {0, 0, FULL_TURNS + step * float(slot) + aside}, SPIN)->ease =
+        Ease::Out;
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_lUCKWHEEL_GO);
     co_await RealSeconds(SPIN);
     m_bPause = false;

@@ -6,6 +6,7 @@
 #include "XwTaskController.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
+#include "XwUtils.h"
 #include "creature_species.h"
 
 XW_COMPONENT(XwTaskSubmitWindow)
@@ -63,6 +64,7 @@ void XwTaskSubmitCardItem::Create(const CardPtr& card) {
     m_progressLabel->SetText(Format("HP:{0}/{1}", card->hp, health));
     m_characterSlot->Create(card);
     m_characterSlot->HideNameLabel(true);
+    XwUtils::SetBoxColliderUsable(m_characterSlot->GetObject(), false);  // the row takes the touch
 }
 
 void XwTaskSubmitCardItem::OnClick() {

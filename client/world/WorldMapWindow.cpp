@@ -3,6 +3,8 @@
 #include "GameTimeMgr.h"
 #include "ResourceMgr.h"
 #include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterShowAbilityWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
 #include "XwUIWindowMgr.h"
@@ -83,12 +85,20 @@ void WorldMapWindow::ShowRareOnes() {
         row.SetName(std::to_string(area->m_id));
         XwCommon::ShowCreature(row.Find("Icon")->Get<KitSprite>(), area->m_areaSpePet);
         LabelOf(row, "Name")->SetText(area->m_areaName);
-        row.Get<KitSprite>()->SetGray(!IsOpen(area->m_id));
+        const auto* species = XwCharacterDataMgr::GetLocalCharacter(area->m_areaSpePet);
+        LabelOf(row, "Creature")->SetText(species ? species->m_name : "");
+        if (!IsOpen(area->m_id)) XwCommon::SetAllSpriteGray(&row);
+        SetActive(row.Find("Stats"), species && IsOpen(area->m_id));
     });
 }
 void WorldMapWindow::OnRareOne(Object& row) {
     const int areaId = XwUtils::ParseInt(row.GetName());
     if (XwSceneDataMgr::ShowLockConditionForCheckPoint(areaId)) FixedPosition(areaId);
+}
+
+void WorldMapWindow::OnRareStats(Object& button) {
+    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(button.GetParent()->GetName());
+    if (area) XwCharacterShowAbilityWindow::Create(std::make_shared<Card>(Card{.cardId = area->m_areaSpePet}), false);
 }
 
 // ---- The chosen area

@@ -26,6 +26,7 @@ private:
     void ShowRooms();
     void OnPoint(Object& point);
     void OnRareOne(Object& row);
+    void OnRareStats(Object& button);
     void OnRoom(Object& button);
     void OnReward();
     void OnGo();
@@ -39,5 +40,5 @@ private:
     Ref<KitSprite> WeatherSprite;
     XW_TEMPLATE(WorldMapWindow, XwUIWindow, MapPanel, m_points, m_rareOnes, PetEmptyTips, RoomEmptyTips,
                 CollectRewardBtn, m_rareGrid, m_petGrid, RoomListGrid, AreaNameLabel, CollectInfoLabel, WeatherSprite,
-                OnPoint, OnRareOne, OnRoom, OnReward, OnGo)
+                OnPoint, OnRareOne, OnRareStats, OnRoom, OnReward, OnGo)
 };

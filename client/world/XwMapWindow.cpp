@@ -79,6 +79,12 @@ void XwMapWindow::ShowPlaces() {
             ShowSpecialPets(area.m_worldId, place, m_worldPoints);
         }
     }
+    for (const CatchRemainInfo& info : m_capturePetList) {
+        const PixelMapObjectInfo* grass = maps->GetGrassMapInfo(XwSceneDataMgr::GetEnemyGrassId(info.petId));
+        if (info.remain == 0 || !grass) continue;
+        const Vec3 place = m_AreaMap->GetPlace(PixelSceneDataMgr::GetObjectPosition(*grass, true));
+        XwMythicalAnimalsTips::Create({info}, place, m_areaPoints);
+    }
 }
 void XwMapWindow::ShowSpecialPets(int worldId, Vec3 place, const Ref<Object>& parent) {
     std::vector<CatchRemainInfo> creatures;

@@ -4,6 +4,7 @@
 #include "ResourceMgr.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCommon.h"
 #include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
 #include "XwUICharacterBaseSlot.h"
@@ -31,7 +32,7 @@ void XwMythicalAnimalsTips::Create(const std::vector<CatchRemainInfo>& creatures
     mark->m_SpecialPetList = creatures;
     mark->characterSlot->Create(species->m_id);
     mark->characterSlot->HideAll();
-    mark->characterSlot->SetEnabled(false);  // the mark takes the touch
+    XwCommon::F_SetColliderState(&mark->characterSlot->GetObject(), false);  // the mark takes the touch
 }
 void XwMythicalAnimalsTips::OnClick() { XwSpecialVorlListPanel::Show(m_SpecialPetList); }
 

@@ -220,7 +220,11 @@ private:
 
     void BuildComponent(pugi::xml_node node, Object& object, Scope& scope, const Type& type) {
         if (!type.make) return Problem(scope, node, "is an abstract component");
-        Component& component = object.AddAsleep(type);
+        // The touch area that a `click` has brought is told more: a second one would take its touches.
+        const auto& present = object.GetComponents();
+        const auto given = std::ranges::find_if(present, [&](const auto& c) { return &c->GetType() == &type; });
+        const bool isGiven = given != present.end() && &type == Type::Find("KitBox");
+        Component& component = isGiven ? **given : object.AddAsleep(type);
         for (const pugi::xml_attribute a : node.attributes()) {
             const std::string name = a.name(), value = Fill(a.value(), scope, node);
             if (name == "ref") m_refs.push_back({value, &object, &object, scope.root, &scope.file, node});

@@ -9,7 +9,6 @@
 #include "XwSoundMgr.h"
 #include "XwTaskController.h"
 #include "XwTutorialDataMgr.h"
-#include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "tutorial_guide.h"
 
@@ -84,11 +83,10 @@ void Self::Hide() {
     if (m_touch) Object::Remove(std::exchange(m_touch, {}));
 }
 
-// By a window, as long as that is open.
+// By a window or a dialog, as long as that is open.
 static bool IsCovered(const Ref<Object>& target) {
-    const auto windows = XwUIWindowMgr::SharedInstance();
     const Ref<KitBox> above = Touch::FindAt(XwUtils::GetScreenPos(target).Flat());
-    if (!windows || windows->IsEmpty() || !above) return false;
+    if (!above) return false;
     return !above->GetObject().IsChildOf(*target) && !target->IsChildOf(above->GetObject());
 }
 

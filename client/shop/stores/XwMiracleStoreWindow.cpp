@@ -26,6 +26,8 @@ void XwMiracleStoreShopItem::Show(const ShopItem& goods, int unlockLevel, int sh
     const bool isLocked = shopLevel < unlockLevel;
     m_ItemSlot->Create({.itemId = goods.itemId, .itemCount = goods.num});
     m_ItemSlot->GreyIconSet(goods.num < 1);
+    m_ItemSlot->m_OnClickCallback =
+        Callback<XwUIItemBaseSlot&>(this, [this](auto&) { KitBox::On(GetObject()).Click(); });
     m_itemNameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(goods.itemId));
     XwCommon::ShowItem(m_priceIcon, GetPriceItem(goods));
     m_disPriceLabel->SetText(std::to_string(goods.discountPrice));

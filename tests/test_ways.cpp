@@ -1,0 +1,144 @@
+// From the main screen to everything, and back.
+#include "Engine.h"
+#include "Game.h"
+#include "Guilds.h"
+#include "HttpMgr.h"
+#include "JoystickCross.h"
+#include "KitBox.h"
+#include "KitCamera.h"
+#include "KitRoot.h"
+#include "SampleHousehold.h"
+#include "TestLog.h"
+#include "Touch.h"
+#include "World.h"
+#include "XwCityMainUICtrl.h"
+#include "XwPopupWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwUIDataMgr.h"
+#include "XwUISystem.h"
+
+namespace {
+
+constexpr int TOWN = 110600001;
+
+// Somebody who has and may everything, in the town.
+struct Ways : Game {
+    Ways() : Game(IN_THE_GAME) {
+        JoinGuild(server, GetGuilds(server).front(), server.player.info.id, Guild::PRESIDENT);
+        server.player.Get<World>() = {.area = TOWN};
+        OwnHousehold(*this);
+        Wait(3), Settle();
+        home = Standing();
+    }
+    Strings home;
+    int m_area = TOWN;
+    TestLog log;
+
+    // Windows and locks, those of the world's scene aside.
+    Strings Standing() {
+        Strings standing;
+        for (Object* root : Engine::GetRoots())
+            if (root->IsActive() && root->Get<KitRoot>()) standing.push_back(root->GetName());
+        for (Object* window : XwUISystem::Instance->parentTran->GetChildren())
+            if (window->IsActive()) standing.push_back(window->GetName());
+        if (JoystickCross::m_self->IsForBid()) standing.push_back("a lock on the stick");
+        std::ranges::sort(standing);
+        return standing;
+    }
+    bool Touches(const Ref<KitBox>& box) {
+        const auto camera = box ? box->GetObject().GetAbove<KitCamera>() : Ref<KitCamera>();
+        if (!camera) return false;
+        const Rect area = box->GetArea();
+        const Vec3 point =
+            camera->WorldToScreen(box->GetObject().ToWorld({area.x + area.width / 2, area.y + area.height / 2, 0}));
+        const Vec2 pixel{point.x, point.y};
+        if (!(Touch::FindAt(pixel) == box)) return false;
+        TouchAt(pixel);
+        return true;
+    }
+    void TouchAt(Vec2 pixel) {
+        Touch::Down(pixel), Touch::Up(pixel);
+        Settle();
+        Wait(0.5f), Settle();
+    }
+    // As players do: by the cross, by the button that refuses, or beside the window.
+    void Leave() {
+        for (const char* name : {"CloseButton", "CancelButton", "Cancel"})
+            for (const auto& button : Find(name))
+                if (Touches(button->Get<KitBox>())) return;
+        TouchAt({4, 4});
+    }
+    void Try(const std::string& way, const std::function<void()>& go) {
+        go();
+        Settle(), Wait(0.5f), Settle();
+        const int area = std::exchange(m_area, XwSceneDataMgr::Instance->m_CurrentSceneId);
+        CHECK(Standing() != home || m_area != area, way);
+        XwPopupWindow::HidePopupWindow();
+        for (int taps = 0; taps < 4 && Standing() != home; ++taps) Leave();
+        CHECK_EQ(Standing(), home, way);
+        CHECK(!log.Errors(), way, log.Take());
+    }
+};
+
+}  // namespace
+
+TEST("Every button of the main screen leads somewhere and back") {
+    constexpr std::string_view FOLDS[] = {"FoldBtn", "LeftFold", "TopBtnsHideBtn", "EmoticonBtn"};
+    Ways game;
+    game.TapAt("TopBtnsHideBtn");
+    game.TapAt("FoldBtn");
+    game.Wait(1);
+    const Object& screen = XwCityMainUICtrl::m_self->GetObject();
+    Refs<KitBox> buttons;
+    for (const auto& box : screen.GetAllBelow<KitBox>(false))
+        if (box->GetObject().GetName().ends_with("Btn") && !std::ranges::count(FOLDS, box->GetObject().GetName()))
+            buttons.push_back(box);
+    CHECK(buttons.size() > 40, buttons.size());
+    for (const auto& box : buttons) {
+        const std::string name = box->GetObject().GetName();
+        game.Try(name, [&] { CHECK(game.Touches(box), name); });
+    }
+}
+
+TEST("Every jump leads somewhere and back") {
+    using enum OpenUIStyle;
+    // Whoever names these opens them himself.
+    const std::set<int> nowhere{MAX,
+                                OPENUI_TX_JH,
+                                OPENUI_TASK_GULID,
+                                OPENUI_ELF_XGJS,
+                                OPENUI_ELF_ZY,
+                                OPENUI_ELF_WORDMAP,
+                                OPENUI_GULID_TREES,
+                                OPENUI_ELF_JLJH,
+                                OPENUI_ELF_JLCZ,
+                                OPENUI_ELF_SGJH,
+                                OPENUI_ELF_XLJ,
+                                OPENUI_ELF_ELFENTER,
+                                OPENUI_JDLT,
+                                OPENUI_MBKT,
+                                OPENUI_PET_COMMENT,
+                                OPENUI_PET_EMBLEM,
+                                OPENUI_DFDJ,
+                                OPENUI_PET_TIANZI,
+                                OPENUI_ACH_TASK,
+                                OPENUI_DAY_TASK,
+                                OPENUI_QJJH,
+                                OPENUI_TAKE,
+                                OPENUI_GH,
+                                OPENUI_SGJH,
+                                OPENUI_JLZZ,
+                                OPENUI_AREA_TASK,
+                                OPENUI_SSLQ,
+                                OPENUI_TEAM_PVE,
+                                OPENUI_ANIMALTRIAL,
+                                OPENUI_SAFARI,
+                                OPENUI_SECRET,
+                                OPENUI_XOASKER,
+                                OPENUI_JMSH,
+                                OPENUI_JLTX,
+                                OPENUI_SOCIATY_FIGHT};
+    Ways game;
+    for (const auto& [style, name] : ReadEnumNames(EnumList(OpenUIStyle())))
+        if (!nowhere.contains(style)) game.Try(name, [&] { XwUIDataMgr::OpenUI(OpenUIStyle(style)); });
+}
