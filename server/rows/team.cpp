@@ -5,6 +5,7 @@
 #include "Creatures.h"
 #include "Days.h"
 #include "Drops.h"
+#include "People.h"
 #include "Table.h"
 #include "Tables.h"
 #include "World.h"
@@ -31,7 +32,7 @@ const rec::List<TeamPlayer>& Neighbours() {
                                                         .level = 12,
                                                         .icon = "VN2_Hero_Du",
                                                         .model = "VN2_Hero_Du",
-                                                        .fight = 1700,
+                                                        .fight = FindPerson(900001)->power(),
                                                         .pet = 170101051,
                                                         .challenge = 9,
                                                         .escape = 1},
@@ -41,7 +42,7 @@ const rec::List<TeamPlayer>& Neighbours() {
                                                         .icon = "VN2_Hero_Shi",
                                                         .model = "VN2_Hero_Shi",
                                                         .vip = 3,
-                                                        .fight = 4000,
+                                                        .fight = FindPerson(900003)->power(),
                                                         .pet = 170101073,
                                                         .challenge = 20,
                                                         .escape = 7},
@@ -50,7 +51,7 @@ const rec::List<TeamPlayer>& Neighbours() {
                                                         .level = 17,
                                                         .icon = "VN2_Hero_Geng",
                                                         .model = "VN2_Hero_Geng",
-                                                        .fight = 2400,
+                                                        .fight = FindPerson(900005)->power(),
                                                         .pet = 170101011}};
     return s_neighbours;
 }
@@ -109,14 +110,14 @@ void Join(Session& session, const TeamPlayer& neighbour) {
     session.Push(ProtocolId::E_TEAM_MEMBER_READY_251058, TeamMateReadySC{.id = neighbour.id, .confirm = true});
 }
 
-const rec::List<XwLocalNpc>& People() { return GetTable<XwLocalSceneInfo>("scene").m_NpcList; }
+const rec::List<XwLocalNpc>& Npcs() { return GetTable<XwLocalSceneInfo>("scene").m_NpcList; }
 const XwLocalNpc* FindBoss(int id) {
-    const auto npc = std::ranges::find(People(), id, &XwLocalNpc::m_id);
-    return npc == People().end() || npc->m_type != BOSS ? nullptr : &*npc;
+    const auto npc = std::ranges::find(Npcs(), id, &XwLocalNpc::m_id);
+    return npc == Npcs().end() || npc->m_type != BOSS ? nullptr : &*npc;
 }
 int CountBosses() {
     return int(std::ranges::count_if(
-        People(), [](const XwLocalNpc& npc) { return npc.m_areaId == VALLEY && npc.m_type == BOSS; }));
+        Npcs(), [](const XwLocalNpc& npc) { return npc.m_areaId == VALLEY && npc.m_type == BOSS; }));
 }
 
 DoubleZoneInfo DescribeValley(const Valley& valley) {
@@ -326,7 +327,7 @@ SERVER_ROWS(team) {
             Valley& valley = session.player.Get<Valley>();
             if (request.diff >= valley.open || valley.passed == BOX_TAKEN) return session.Error("没走通过，跑不了。");
             DoubleZoneSweepSC result;
-            for (const XwLocalNpc& boss : People()) {
+            for (const XwLocalNpc& boss : Npcs()) {
                 if (boss.m_areaId != VALLEY || boss.m_type != BOSS || std::ranges::count(valley.beaten, boss.m_id))
                     continue;
                 valley.beaten.push_back(boss.m_id);
@@ -378,8 +379,8 @@ SERVER_ROWS(team) {
     table.On<StartWipeCS>(ProtocolId::E_START_SWEEP_MSG_1213, [](Session& session, const StartWipeCS& request) {
         constexpr int MOST = 10, TIRES = 2;
         const auto& wins = session.player.Get<Battles>().wins;
-        const auto npc = std::ranges::find(People(), request.levelId, &XwLocalNpc::m_id);
-        if (npc == People().end() || !wins.contains(request.levelId)) return session.Error("先正经比一场。");
+        const auto npc = std::ranges::find(Npcs(), request.levelId, &XwLocalNpc::m_id);
+        if (npc == Npcs().end() || !wins.contains(request.levelId)) return session.Error("先正经比一场。");
         if (request.n < 1 || request.n > MOST || !session.Pay(Player::TIRED, TIRES * request.n)) return;
         StartWipeSC result;
         for (int i = 0; i < request.n; ++i) {
