@@ -8,13 +8,16 @@
 #include "Server.h"
 #include "arena_rankings_gyms.h"
 
+// Of a creature, about as the client reckons it.
+constexpr int RoughPower(int level) { return 100 + 8 * level; }
+
 struct Person {
     int id;
     const char *name, *model;  // the model is the portrait too
     int level, vipLv;
     int follows;           // species of the creature behind him; 0 for none
     std::vector<int> team;  // species
-    int power() const { return int(team.size()) * level * 48; }
+    int power() const { return int(team.size()) * RoughPower(level); }
 };
 
 std::span<const Person> People();

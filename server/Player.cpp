@@ -1,5 +1,9 @@
 #include "Player.h"
 
+#include <sstream>
+
+#include "People.h"
+
 PlayerSC Player::Own() const {
     PlayerSC own = info;
     own.gold = CountItem(GOLD);
@@ -8,12 +12,20 @@ PlayerSC Player::Own() const {
 }
 
 PlayerInfo Player::Summary() const {
+    constexpr int MAIN_TEAM = 1;
+    int power = 0;
+    const auto team = std::ranges::find(formations, MAIN_TEAM, &Formation::type);
+    std::istringstream places(team == formations.end() ? "" : std::string(team->info));
+    for (std::string id; std::getline(places, id, ',');)
+        for (const Card& card : cards)
+            if (std::to_string(card.id) == id) power += RoughPower(card.level);
     return {.id = info.id,
             .name = info.name,
             .lv = info.level,
             .vipLv = vipLv,
             .iconUrl = info.iconId,
             .iconFrame = info.iconFrameId,
+            .fightingCapacity = power,
             .modelName = model,
             .allianceName = info.allianceName};
 }

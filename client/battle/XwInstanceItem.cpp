@@ -5,7 +5,6 @@
 #include "Log.h"
 #include "Messenger.h"
 #include "PetHomeLandDataMgr.h"
-#include "SafariSceneMgr.h"
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
@@ -56,7 +55,8 @@ static Info Describe(int type, XwInstanceItem::Cards own, bool fullState, int id
 static XwInstanceItem::Cards GetTeam(int formation) { return XwUIDataMgr::GetFormation(Formationtype(formation)).GetCards(); }
 static bool IsInSafari() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari); }
 static XwInstanceItem::Cards GetWildTeam() {
-    return IsInSafari() ? SafariSceneMgr::Instance->cardList : XwTeamsData::GetPveTeamCardList();
+    const auto safari = IsInSafari() ? XwTeamsData::GetSafariCardList() : XwInstanceItem::Cards();
+    return safari.empty() ? XwTeamsData::GetPveTeamCardList() : safari;
 }
 static void UseWorldWeather() {
     WeatherMgr::Instance->SetFiledBattleInitWeather(GameTimeMgr::Instance->GetCurrentWeatherId());

@@ -15,6 +15,7 @@
 #include "XwSceneMgr.h"
 #include "XwShowNameController.h"
 #include "XwTeamDataMgr.h"
+#include "XwTopDialog.h"
 #include "XwUICharacterSlots.h"
 #include "XwUIDataMgr.h"
 #include "battle_common.h"
@@ -93,18 +94,27 @@ void XwDupMgr::ShowBosses() {
 void XwDupMgr::GoTo(int npcId) {
     const auto& player = XwMainPlayerController::m_self;
     const auto figure = FindFigure(npcId);
-    if (player && figure && !player->IsTeamMember()) player->MoveToTarget(&figure->GetObject());
+    if (player && figure && !player->IsTeamMember())
+        player->MoveToTarget(&figure->GetObject(), {}, XwMainPlayerController::Range::E_1_TILE);
 }
 
 void XwDupMgr::DupBattleOver(int npcId, bool isWin) {
     const auto* npc = XwSceneDataMgr::GetNpcInfo(npcId);
     if (!isWin || !npc || std::ranges::count(m_dupData.ids, npcId)) return;
     m_dupData.ids.push_back(npcId);
-    Hide(npcId);
-    if (npc->m_type == NpcType::NpcType_DupMonster) return;  // neither counts nor leaves anything
-    if (!std::ranges::count(m_dupData.drawBoxIds, npcId)) CreateChest(npcId);
+    StartRoutine(&XwDupMgr::MakeWay, npcId);
+    if (npc->m_type == NpcType::NpcType_DupMonster) return;  // doesn't count
     ShowBosses();
     if (CountKilled() >= m_totalBoss) XwPopupWindow::ShowPopupWindow(Text("DUP_BOSS_ALL_KILL_TIP"));
+}
+// He has a word first.
+Routine XwDupMgr::MakeWay(int npcId) {
+    co_await NextFrame();
+    co_await Until(&XwTopDialog::IsInIdle);
+    const auto* npc = XwSceneDataMgr::GetNpcInfo(npcId);
+    const bool leavesChest = npc && npc->m_type != NpcType::NpcType_DupMonster;
+    if (leavesChest && !std::ranges::count(m_dupData.drawBoxIds, npcId)) CreateChest(npcId);
+    Hide(npcId);
 }
 
 // ---- Chests

@@ -30,6 +30,7 @@ private:
     void ShowTeam();
     void CreateChest(int npcId);
     void DupBattleOver(int npcId, bool isWin);
+    Routine MakeWay(int npcId);
     void OnChestOpened(const DoubleZoneBoxRewardSC& chest);
     void OnFormation(const std::string& formation);
     void OnStatus(const DoubleZoneStatusBroadcastCS& status);

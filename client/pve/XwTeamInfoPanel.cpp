@@ -26,6 +26,7 @@ void Panel::Created() {
     OnReply(ProtocolId::E_TEMA_DUP_CHANGE_251059, &Panel::OnChanging);
     OnReply(ProtocolId::E_TEAM_DUP_CHANGE_COMFIRM_251060, &Panel::OnChanged,
             QUIET);  // the window of the change tells refusals
+    OnReply(ProtocolId::E_TEAM_DISSOLVE_251023, &Panel::OnDissolved);
     Init();
 }
 
@@ -97,5 +98,13 @@ void Panel::KickOutBtnClick() {
 }
 void Panel::InviteBtnClick() { XwInviteWin::CreateWin(); }
 void Panel::ApplyForBtnClick() { XwApplyForWin::CreateWin(); }
-void Panel::LeaveBtnClick() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_DISSOLVE_251023, TeamOverCS{}); }
+void Panel::LeaveBtnClick() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_DISSOLVE_251023, TeamOverCS{});
+    Close();
+}
+// Nobody who leaves by himself still looks at this.
+void Panel::OnDissolved() {
+    if (!Mgr::IsCaptain()) XwPopupWindow::ShowPopupWindow(Text("TEAM_CAPTAIN_EXIT_TIP"));
+    Close();
+}
 void Panel::RuleBtnClick() { XwTeamRuleWin::CreateWin("TEAM_RULE_DESC"); }

@@ -19,6 +19,7 @@ private:
     void OnReady(const TeamMateReadySC& ready);
     void OnChanging(const TeamMasterChangeStatusSC& changing);
     void OnChanged(const TeamMasterChangeSC& change);
+    void OnDissolved();
 
     void AdvenBtnClick();
     void ChangeBtnClick();

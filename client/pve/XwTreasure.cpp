@@ -2,6 +2,7 @@
 
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
+#include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
 #include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
@@ -60,6 +61,7 @@ void XwTreasure::OnGo() {
     const int area = XwSceneDataMgr::GetMapIdByTreasurePoint(XwUIDataMgr::GetCurrTreasurePointId());
     CloseWindow();
     if (!XwSceneDataMgr::IsCurScene(area)) XwSceneDataMgr::TransmitToArea(area);
+    else if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekTreasureArea(false);
 }
 void XwTreasure::OnGiveUp() { XwCommon::Ask(Text("TREASURE_GIVE_UP"), {this, &XwTreasure::GiveUp}); }
 void XwTreasure::GiveUp() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252052, 0); }

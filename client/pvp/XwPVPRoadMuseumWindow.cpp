@@ -50,7 +50,8 @@ void XwPVPRoadMuseumWindow::CountDown() {
     if (left > 0 && --left == 0) return RequestInfo();
     if (!m_CurrentShowId) return;
     ShowContest();
-    if (isWaiting || m_Gyminfo.refreshRankingsInterval <= 0 || ++m_sinceRanking < m_Gyminfo.refreshRankingsInterval)
+    if (m_Gyminfo.remainingTime != RUNNING || m_Gyminfo.refreshRankingsInterval <= 0 ||
+        ++m_sinceRanking < m_Gyminfo.refreshRankingsInterval)
         return;
     m_sinceRanking = 0;
     HttpMgr::HttpCmdRequest(E_GET_ROAD_MUSEUM_RANKING_INFO_1723, GymRankingsCS{.gymId = m_CurrentShowId});

@@ -189,6 +189,7 @@ void Block::DupBattleOver(int npcId, bool isWin) {
 void Block::OnHandleBack() {
     XwLockScreenWindow::Create(30);
     if (XwSceneMgr::Instance) XwSceneMgr::Instance->PlayCurrentSceneBgmRes(true, false);
+    if (m_isPass && IsOfDungeon(*m_localNpcInfo)) return XwLockScreenWindow::Hide();  // he goes for good
     if (m_isPass) XwLockScreenWindow::Hide();
     else {
         Messenger::Broadcast(XwMacro::CST_BACK_DIR, 0.0f);

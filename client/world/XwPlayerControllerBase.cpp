@@ -143,7 +143,9 @@ void Base::SetTeamState(bool isTeamState, bool isCaptain, const Ref<Base>& capta
     }
     m_captainController = captain;
     m_isCaptain = isCaptain;
-    XwCharacterControllerBase::SwitchState(CharacterState::TEAM);
+    // Who leads goes where he wants, and is perhaps on his way.
+    if (!isCaptain) XwCharacterControllerBase::SwitchState(CharacterState::TEAM);
+    else if (CheckState(CharacterState::TEAM)) XwCharacterControllerBase::SwitchState(CharacterState::IDLE);
     if (isCaptain && m_titleController) m_titleController->ShowTeamFlag();
 }
 

@@ -3,7 +3,9 @@
 #include "Battles.h"
 #include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
 #include "Drops.h"
+#include "People.h"
 #include "Table.h"
 #include "Tables.h"
 #include "World.h"
@@ -30,7 +32,7 @@ const rec::List<TeamPlayer>& Neighbours() {
                                                         .level = 12,
                                                         .icon = "VN2_Hero_Du",
                                                         .model = "VN2_Hero_Du",
-                                                        .fight = 1700,
+                                                        .fight = FindPerson(900001)->power(),
                                                         .pet = 170101051,
                                                         .challenge = 9,
                                                         .escape = 1},
@@ -40,7 +42,7 @@ const rec::List<TeamPlayer>& Neighbours() {
                                                         .icon = "VN2_Hero_Shi",
                                                         .model = "VN2_Hero_Shi",
                                                         .vip = 3,
-                                                        .fight = 4000,
+                                                        .fight = FindPerson(900003)->power(),
                                                         .pet = 170101073,
                                                         .challenge = 20,
                                                         .escape = 7},
@@ -49,7 +51,7 @@ const rec::List<TeamPlayer>& Neighbours() {
                                                         .level = 17,
                                                         .icon = "VN2_Hero_Geng",
                                                         .model = "VN2_Hero_Geng",
-                                                        .fight = 2400,
+                                                        .fight = FindPerson(900005)->power(),
                                                         .pet = 170101011}};
     return s_neighbours;
 }
@@ -63,13 +65,20 @@ struct Valley {
     int diff = 0;  // of the visit under way; 0: none is
     int open = 1;  // the hardest that may be tried
     int passed = NOT_YET, refreshed = 0;
-    int64_t since = 0;
+    int64_t since = 0, day = 0;
     static constexpr const char* NAME = "valley for two";
     template <class V>
     void Each(V& v) {
-        v(beaten, opened, diff, open, passed, refreshed, since);
+        v(beaten, opened, diff, open, passed, refreshed, since, day);
     }
 };
+
+// Overnight those who bar the way there come back.
+Valley& LookIntoValley(Player& player) {
+    Valley& valley = player.Get<Valley>();
+    if (valley.day != Days::Today()) valley = {.open = valley.open, .day = Days::Today()};
+    return valley;
+}
 
 TeamPlayer Describe(const Player& player) {
     const PlayerInfo info = player.Summary();
@@ -101,14 +110,14 @@ void Join(Session& session, const TeamPlayer& neighbour) {
     session.Push(ProtocolId::E_TEAM_MEMBER_READY_251058, TeamMateReadySC{.id = neighbour.id, .confirm = true});
 }
 
-const rec::List<XwLocalNpc>& People() { return GetTable<XwLocalSceneInfo>("scene").m_NpcList; }
+const rec::List<XwLocalNpc>& Npcs() { return GetTable<XwLocalSceneInfo>("scene").m_NpcList; }
 const XwLocalNpc* FindBoss(int id) {
-    const auto npc = std::ranges::find(People(), id, &XwLocalNpc::m_id);
-    return npc == People().end() || npc->m_type != BOSS ? nullptr : &*npc;
+    const auto npc = std::ranges::find(Npcs(), id, &XwLocalNpc::m_id);
+    return npc == Npcs().end() || npc->m_type != BOSS ? nullptr : &*npc;
 }
 int CountBosses() {
     return int(std::ranges::count_if(
-        People(), [](const XwLocalNpc& npc) { return npc.m_areaId == VALLEY && npc.m_type == BOSS; }));
+        Npcs(), [](const XwLocalNpc& npc) { return npc.m_areaId == VALLEY && npc.m_type == BOSS; }));
 }
 
 DoubleZoneInfo DescribeValley(const Valley& valley) {
@@ -246,7 +255,10 @@ SERVER_ROWS(team) {
     });
     table.On<TeamConfirmCS>(
         ProtocolId::E_TEAM_ADVEN_OPERATE_251030, [](Session& session, const TeamConfirmCS& request) {
-            if (GetTeam(session).info) GetTeam(session).info->start = request.confirm;
+            if (auto& team = GetTeam(session).info) {
+                team->start = request.confirm;
+                if (request.confirm) team->masterId = session.player.info.id;  // the neighbours would rather follow
+            }
             session.Reply(
                 TeamConfirmSC{.id = session.player.info.id, .confirm = request.confirm, .start = request.confirm});
             Tell(session);
@@ -254,13 +266,13 @@ SERVER_ROWS(team) {
 
     // ---- The valley
     table.On(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, [](Session& session) {
-        const Valley& valley = session.player.Get<Valley>();
+        const Valley& valley = LookIntoValley(session.player);
         session.Reply(DoubleZoneInfoSC{
             .infos = {DescribeValley(valley)}, .formation = GetLineUp(session.player), .refreshNum = valley.refreshed});
     });
     table.On<DoubleZoneEnterInfoCS>(
         ProtocolId::E_DUP_REQ_DATA_251065, [](Session& session, const DoubleZoneEnterInfoCS&) {
-            Valley& valley = session.player.Get<Valley>();
+            Valley& valley = LookIntoValley(session.player);
             if (!valley.since) valley.since = Clock::UnixMs();
             DoubleZoneEnterInfoSC info{.formation = GetLineUp(session.player), .pets = session.player.cards};
             info.ids.assign(valley.beaten.begin(), valley.beaten.end());
@@ -307,7 +319,7 @@ SERVER_ROWS(team) {
         Valley& valley = session.player.Get<Valley>();
         if (valley.refreshed >= int(std::size(PRICES))) return session.Error("今天不能再从头走了。");
         if (PRICES[valley.refreshed] && !session.Pay(Player::CRYSTAL, PRICES[valley.refreshed])) return;
-        valley = {.open = valley.open, .refreshed = valley.refreshed + 1};
+        valley = {.open = valley.open, .refreshed = valley.refreshed + 1, .day = valley.day};
         session.Reply();
     });
     table.On<DoubleZoneSweepCS>(
@@ -315,7 +327,7 @@ SERVER_ROWS(team) {
             Valley& valley = session.player.Get<Valley>();
             if (request.diff >= valley.open || valley.passed == BOX_TAKEN) return session.Error("没走通过，跑不了。");
             DoubleZoneSweepSC result;
-            for (const XwLocalNpc& boss : People()) {
+            for (const XwLocalNpc& boss : Npcs()) {
                 if (boss.m_areaId != VALLEY || boss.m_type != BOSS || std::ranges::count(valley.beaten, boss.m_id))
                     continue;
                 valley.beaten.push_back(boss.m_id);
@@ -334,20 +346,19 @@ SERVER_ROWS(team) {
                 .integral = 100 * valley.diff, .diff = valley.diff, .killNum = int(valley.beaten.size())});
         });
     // A chest that somebody has left, or one of the boxes at the end.
-    table.On<DoubleZoneBoxRewardCS>(
-        ProtocolId::E_DUP_BoxReward_251056, [](Session& session, const DoubleZoneBoxRewardCS& request) {
-            Valley& valley = session.player.Get<Valley>();
-            const XwLocalNpc* boss = FindBoss(request.id);
-            const bool isChest =
-                boss && std::ranges::count(valley.beaten, request.id) && !std::ranges::count(valley.opened, request.id);
-            if (!isChest && (request.id != VALLEY || valley.passed != ALL_BEATEN)) return session.Error("里面空了。");
-            if (isChest) valley.opened.push_back(request.id);
-            else valley.passed = BOX_TAKEN;
-            const int hard = std::max(1, valley.diff);
-            session.Give({{.itemId = Player::GOLD, .itemCount = 300 * hard},
-                          {.itemId = SPLINTERS, .itemCount = 5 * hard}});
-            session.Reply(DoubleZoneBoxRewardSC{.id = request.id});
-        });
+    table.On<DoubleZoneBoxRewardCS>(ProtocolId::E_DUP_BoxReward_251056, [](Session& session,
+                                                                           const DoubleZoneBoxRewardCS& request) {
+        Valley& valley = session.player.Get<Valley>();
+        const XwLocalNpc* boss = FindBoss(request.id);
+        const bool isChest =
+            boss && std::ranges::count(valley.beaten, request.id) && !std::ranges::count(valley.opened, request.id);
+        if (!isChest && (request.id != VALLEY || valley.passed != ALL_BEATEN)) return session.Error("里面空了。");
+        if (isChest) valley.opened.push_back(request.id);
+        else valley.passed = BOX_TAKEN;
+        const int hard = std::max(1, valley.diff);
+        session.Give({{.itemId = Player::GOLD, .itemCount = 300 * hard}, {.itemId = SPLINTERS, .itemCount = 5 * hard}});
+        session.Reply(DoubleZoneBoxRewardSC{.id = request.id});
+    });
     table.On(ProtocolId::E_DUP_FINISH_INFO_251039, [](Session& session) {
         const Valley& valley = session.player.Get<Valley>();
         const int seconds = int((Clock::UnixMs() - valley.since) / 1000);
@@ -368,8 +379,8 @@ SERVER_ROWS(team) {
     table.On<StartWipeCS>(ProtocolId::E_START_SWEEP_MSG_1213, [](Session& session, const StartWipeCS& request) {
         constexpr int MOST = 10, TIRES = 2;
         const auto& wins = session.player.Get<Battles>().wins;
-        const auto npc = std::ranges::find(People(), request.levelId, &XwLocalNpc::m_id);
-        if (npc == People().end() || !wins.contains(request.levelId)) return session.Error("先正经比一场。");
+        const auto npc = std::ranges::find(Npcs(), request.levelId, &XwLocalNpc::m_id);
+        if (npc == Npcs().end() || !wins.contains(request.levelId)) return session.Error("先正经比一场。");
         if (request.n < 1 || request.n > MOST || !session.Pay(Player::TIRED, TIRES * request.n)) return;
         StartWipeSC result;
         for (int i = 0; i < request.n; ++i) {

@@ -214,8 +214,9 @@ SERVER_ROWS(world) {
         TellScene(session);
     });
     table.On<EnterSceneCS>(ProtocolId::E_EnterSceneCS_2005, [](Session& session, const EnterSceneCS& request) {
-        if (!FindArea(request.sceneId) || !GetMap(request.sceneId).m_bornPoint) return session.Error("那边没有路。");
-        Place(session.player, request.sceneId, {int(request.x), int(request.y), int(request.dir)});
+        const int area = request.sceneId ? request.sceneId : FIRST_AREA;  // 0: out of wherever he is
+        if (!FindArea(area) || !GetMap(area).m_bornPoint) return session.Error("那边没有路。");
+        Place(session.player, area, {int(request.x), int(request.y), int(request.dir)});
         session.Reply();
         TellScene(session);
     });

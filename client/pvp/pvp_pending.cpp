@@ -1,4 +1,0 @@
-#include "Pending.h"
-#include "SafariWin.h"
-
-[[gnu::weak]] void SafariWin::Create() { PENDING(); }
