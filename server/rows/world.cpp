@@ -55,7 +55,7 @@ struct Walker {
 // By area. They begin anew with every start of the server.
 struct Strangers {
     std::map<int, std::vector<Walker>> areas;
-    RandomStream dice{int(Clock::UnixMs())};
+    RandomStream dice{1};
     static constexpr const char* NAME = "strangers";
     template <class V>
     void Each(V&) {}
