@@ -423,7 +423,7 @@ TEST("The smith forges, betters and takes apart") {
         const auto list = Engine::FindAll<PieceList>(false).at(0);
         for (const ItemPtr& piece : PieceList::Pieces(list->GetPieces()))
             if (piece->id == id) list->Choose(piece, true), list->m_changed();
-        game.TapAt("BetterTab/*/Fill");
+        game.TapAt("BetterTab/*/*/Fill");
         game.TapText("Smith_Better_Now");
         game.Settle();
     };

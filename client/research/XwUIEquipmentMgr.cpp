@@ -29,7 +29,7 @@ void XwUIEquipmentMgr::Created() {
 void XwUIEquipmentMgr::F_Open() {
     XwUIResearchBase::F_Open();
     const auto drawing = int(XwUIResearch::TakeAskedId());
-    if (drawing) m_tabs[FORGE]->SetValue(true);
+    m_tabs[FORGE]->SetValue(true);
     if (const auto forge = GetObject().GetBelow<XwUIEquipmentForge>(true)) forge->F_SetOpen(drawing);
 }
 void XwUIEquipmentMgr::SwitchoverDec() {
@@ -41,21 +41,40 @@ void XwUIEquipmentMgr::SwitchoverDec() {
 
 using Forge = XwUIEquipmentForge;
 
-void Forge::Created() { OnReply(ProtocolId::E_BELONGING_COMPOUND_251120, &Forge::OnForged); }
+using Order = std::pair<int, int>;  // the smallest comes first
+static constexpr struct {
+    const char* name;
+    Order (*key)(const XwLocalItemInfo* drawing);
+} ORDERS[] = {
+    {"Smith_By_Count",
+     [](const XwLocalItemInfo* drawing) {
+         return Order(-XwItemDataMgr::GetBackpackItemAmount(drawing->m_id), drawing->m_id);
+     }},
+    {"Pieces_By_Quality", [](const XwLocalItemInfo* drawing) { return Order(-drawing->m_qulity, drawing->m_id); }},
+    {"Smith_By_Number", [](const XwLocalItemInfo* drawing) { return Order(drawing->m_id, 0); }},
+};
+
+void Forge::Created() {
+    OnReply(ProtocolId::E_BELONGING_COMPOUND_251120, &Forge::OnForged);
+    std::vector<std::string> names;
+    for (const auto& order : ORDERS) names.push_back(Text(order.name));
+    m_sort->SetItems(names);
+    m_sort->SetText(names[0]);
+    m_sort->onChange = [this](const std::string&) { ForgeItemData(); };
+}
 void Forge::Enabled() { F_SetOpen(0); }
 
 void Forge::F_SetOpen(int drawingId) {
     if (drawingId) m_EquipId = drawingId;
     ForgeItemData();
+    OnClickRightObj(m_EquipId);
 }
 
-// The drawings, those that the player has in front.
 void Forge::ForgeItemData() {
     auto drawings = XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_Forge_Drawing);
     std::erase_if(drawings, [](const XwLocalItemInfo* drawing) { return !drawing->m_forgingId; });
-    std::ranges::stable_sort(drawings, {}, [](const XwLocalItemInfo* drawing) {
-        return std::tuple(-XwItemDataMgr::GetBackpackItemAmount(drawing->m_id), drawing->m_id);
-    });
+    for (const auto& order : ORDERS)
+        if (m_sort->GetText() == Text(order.name)) std::ranges::stable_sort(drawings, {}, order.key);
     if (!m_EquipId && !drawings.empty()) m_EquipId = drawings[0]->m_id;
     m_drawings->Fill<XwUIBackpackSlot>(
         "Backpack/UIBackpackSlot", drawings, [this](XwUIBackpackSlot& slot, const XwLocalItemInfo* drawing) {
@@ -67,7 +86,6 @@ void Forge::ForgeItemData() {
             slot.m_OnClickCallback =
                 Callback<XwUIItemBaseSlot&>(this, [this, id = drawing->m_id] { OnClickRightObj(id); });
         });
-    OnClickRightObj(m_EquipId);
 }
 
 void Forge::OnClickRightObj(int drawingId) {
@@ -159,7 +177,7 @@ void Forge::OnClickFrigeBtn() {
 }
 void Forge::OnForged(const EquipmentForgingSC& reply) {
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_EquipmentForge);
-    ForgeItemData();
+    F_SetOpen(0);
     if (!reply.isSuccess || !reply.item) return XwPopupWindow::ShowPopupWindow(Text("Smith_Failed"));
     const auto* made = XwItemDataMgr::GetLocalItemInfo(reply.item->itemId);
     XwQueryWindow::ShowQueryWindow("", Text("Smith_Done", made ? made->m_name : "", made ? made->m_desc : ""),
@@ -190,7 +208,9 @@ void Strengthen::Show() {
     if (!GetObject().IsActive()) return;
     auto pieces = PieceList::GetWorn();
     std::ranges::copy(PieceList::GetCarried(), std::back_inserter(pieces));
-    std::erase_if(pieces, [](const ItemPtr& piece) { return !GetStrengthen(piece); });
+    std::erase_if(pieces, [this](const ItemPtr& piece) {  // what has just come to its best stays in sight
+        return !GetStrengthen(piece) && !(m_curr && piece->id == m_curr->id);
+    });
     m_list->Show(pieces);
     if (m_list->GetChosen().empty() && !pieces.empty()) m_list->Choose(m_list->GetPieces()[0], true);
     ClickStrengthenItemSlot();
@@ -201,17 +221,20 @@ void Strengthen::ClickStrengthenItemSlot() {
     m_curr = chosen.empty() ? nullptr : chosen[0];
     SetActive(m_detail, m_curr != nullptr);
     if (!m_curr) return;
-    m_currItemStrengthenInfo = GetStrengthen(m_curr);
-    const int next = m_currItemStrengthenInfo->m_strengthenProduct;
     const auto describe = [](int itemId) {
         const auto* row = XwItemDataMgr::GetLocalItemInfo(itemId);
         return row && row->m_equipEffectInfo ? row->m_equipEffectInfo->m_describe : "";
     };
     m_currSlot->Create(m_curr->itemId);
-    m_nextSlot->Create(next);
     m_currNameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(m_curr->itemId));
-    m_nextNameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(next));
     m_currDesLabel->SetText(describe(m_curr->itemId));
+    m_currItemStrengthenInfo = GetStrengthen(m_curr);
+    SetActive(m_noneMaxStrengthenState, m_currItemStrengthenInfo);
+    SetActive(m_maxStrengthenState, !m_currItemStrengthenInfo);
+    if (!m_currItemStrengthenInfo) return;
+    const int next = m_currItemStrengthenInfo->m_strengthenProduct;
+    m_nextSlot->Create(next);
+    m_nextNameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(next));
     m_nextDesLabel->SetText(describe(next));
     auto materials = PieceList::GetCarried();
     std::erase_if(materials, [this](const ItemPtr& piece) {

@@ -3,6 +3,7 @@
 #include "ItemPtr.h"
 #include "XwUIResearchBase.h"
 
+class KitDropDown;
 class KitGrid;
 class KitLabel;
 class KitProgress;
@@ -55,7 +56,8 @@ private:
     Ref<XwUIItemBaseSlot> m_LeftEquipObj;
     Ref<KitLabel> m_NameLabel, m_DescribeLabel, m_WinProLabel, m_MaterialsLabel;
     Ref<KitProgress> m_MaterialsSlider;
-    XW_TEMPLATE(XwUIEquipmentForge, Component, m_drawings, m_BasicsList, m_MaterialsNodeTrans, m_LeftEquipObj,
+    Ref<KitDropDown> m_sort;
+    XW_TEMPLATE(XwUIEquipmentForge, Component, m_sort, m_drawings, m_BasicsList, m_MaterialsNodeTrans, m_LeftEquipObj,
                 m_NameLabel, m_DescribeLabel, m_WinProLabel, m_MaterialsLabel, m_MaterialsSlider, OnClickKeyAddBtn,
                 OnClickKeyRemoveBtn, OnClickFrigeBtn)
 };
@@ -83,10 +85,11 @@ private:
     Ref<XwUIItemBaseSlot> m_currSlot, m_nextSlot;
     Ref<KitLabel> m_currNameLabel, m_currDesLabel, m_nextNameLabel, m_nextDesLabel, m_sliderValueLabel;
     Ref<KitProgress> m_slider, m_promoteSlider;
-    Ref<Object> m_detail;
+    Ref<Object> m_detail, m_noneMaxStrengthenState, m_maxStrengthenState;
     XW_TEMPLATE(XwUIEquipmentStrengthen, Component, m_list, m_materials, m_currSlot, m_nextSlot, m_currNameLabel,
                 m_currDesLabel, m_nextNameLabel, m_nextDesLabel, m_sliderValueLabel, m_slider, m_promoteSlider,
-                m_detail, AddBtnListen, ClearBtnListen, StrengthenBtnListen)
+                m_detail, m_noneMaxStrengthenState, m_maxStrengthenState, AddBtnListen, ClearBtnListen,
+                StrengthenBtnListen)
 };
 
 // Pieces become what they were made of.

@@ -91,7 +91,7 @@ void Self::ShowAll() {
     ShowWorn();
     SetEqBackPack();
     m_fright->SetText(std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)));
-    if (!m_data.equipments.empty()) XwUIResearch::GetInstance()->ShowRedPoint(XwUIResearch::EQUIPMENT, m_anyRed);
+    if (m_data.page) XwUIResearch::GetInstance()->ShowRedPoint(XwUIResearch::EQUIPMENT, m_anyRed);
 }
 
 void Self::ShowWorn() {

@@ -126,8 +126,7 @@ void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
     }
     if (changes.empty()) return session.Error("什么也没放进去。");
     if (fed.strengthenValue >= step->m_strengthenValue) {
-        if (!worn) changes.push_back({.itemId = piece.itemId, .itemCount = 0, .id = piece.id});
-        piece.itemId = step->m_strengthenProduct, piece.id = session.server.NewId();
+        piece.itemId = step->m_strengthenProduct;
         fed = {};
     }
     piece.eqAttr = fed;
