@@ -60,7 +60,7 @@ rec::List<Card> TeamOf(Server& server, const Person& person) {
 
 PlayerInfo SummaryOf(Server& server, int playerId) {
     if (const Person* person = FindPerson(playerId)) return Summary(*person);
-    const Player* player = server.FindPlayer(playerId);
+    Player* player = server.FindPlayer(playerId);
     return player ? player->Summary() : PlayerInfo();
 }
 

@@ -11,14 +11,9 @@ PlayerSC Player::Own() const {
     return own;
 }
 
-PlayerInfo Player::Summary() const {
-    constexpr int MAIN_TEAM = 1;
+PlayerInfo Player::Summary() {
     int power = 0;
-    const auto team = std::ranges::find(formations, MAIN_TEAM, &Formation::type);
-    std::istringstream places(team == formations.end() ? "" : std::string(team->info));
-    for (std::string id; std::getline(places, id, ',');)
-        for (const Card& card : cards)
-            if (std::to_string(card.id) == id) power += RoughPower(card.level);
+    for (const Card* card : GetTeam()) power += RoughPower(card->level);
     return {.id = info.id,
             .name = info.name,
             .lv = info.level,
@@ -33,6 +28,15 @@ PlayerInfo Player::Summary() const {
 Card* Player::FindCard(int64_t id) {
     const auto found = std::ranges::find(cards, id, &Card::id);
     return found == cards.end() ? nullptr : &*found;
+}
+
+std::vector<Card*> Player::GetTeam(int formation) {
+    std::vector<Card*> team;
+    const auto row = std::ranges::find(formations, formation, &Formation::type);
+    std::istringstream places(row == formations.end() ? "" : row->info);
+    for (std::string id; std::getline(places, id, ',');)
+        if (Card* card = FindCard(std::strtoll(id.c_str(), nullptr, 10))) team.push_back(card);
+    return team;
 }
 
 int Player::CountItem(int itemId) const {

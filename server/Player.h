@@ -10,6 +10,7 @@
 
 class Player : public Parts {
 public:
+    static constexpr int MAIN_TEAM = 1;  // Formation::type
     enum Currency { GOLD = 100000001, CRYSTAL, ACTION_POINTS, EXPERIENCE, CAPACITY = 100000006, TIRED };
 
     std::string account;
@@ -22,9 +23,10 @@ public:
     rec::List<Formation> formations;
     rec::List<MailMsg> mails;
 
-    PlayerSC Own() const;        // the player's own record, with what the purse holds
-    PlayerInfo Summary() const;  // as other players see this one
+    PlayerSC Own() const;  // the player's own record, with what the purse holds
+    PlayerInfo Summary();  // as other players see this one
     Card* FindCard(int64_t id);
+    std::vector<Card*> GetTeam(int formation = MAIN_TEAM);
     int CountItem(int itemId) const;
     void AddItem(const ItemMsg& item);  // counts may be negative; a piece with an id of its own is replaced
 

@@ -1,7 +1,5 @@
 #include "Pvp.h"
 
-#include <sstream>
-
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
@@ -63,10 +61,7 @@ void Score(Player& player, PvpKind kind, bool won, int change) {
 
 rec::List<Card> GetLineUp(Player& player, int formation) {
     rec::List<Card> team;
-    const auto row = std::ranges::find(player.formations, formation, &Formation::type);
-    std::istringstream places(row == player.formations.end() ? "" : row->info);
-    for (std::string id; std::getline(places, id, ',');)
-        if (const Card* card = player.FindCard(std::strtoll(id.c_str(), nullptr, 10))) team.push_back(*card);
+    for (const Card* card : player.GetTeam(formation)) team.push_back(*card);
     return team;
 }
 

@@ -1,7 +1,6 @@
 // Fights: whom one meets, what a bell does, and what a win brings. The client plays them; the server knows which one is
 // under way, and pays for no other.
 #include <numeric>
-#include <sstream>
 
 #include "Battles.h"
 #include "Creatures.h"
@@ -31,7 +30,7 @@
 namespace {
 
 constexpr int CAVE = 4, SAFARI = 11;  // kinds of areas
-constexpr int MAIN_TEAM = 1, MOST_INDIVIDUAL = 31, PERSONALITIES = 10;
+constexpr int MOST_INDIVIDUAL = 31, PERSONALITIES = 10;
 constexpr float AGAINST_PEOPLE = 1.5f;  // experience
 
 template <class Row, class Id>
@@ -50,20 +49,11 @@ bool IsArea(int area, int kind) {
 const XwLocalTiredInfo& Costs() { return GetTable<XwLocalUserData>("userData").m_tiredInfoList.at(0); }
 
 // ---- The team
-std::vector<Card*> GetTeam(Player& player) {
-    std::vector<Card*> team;
-    const auto row = std::ranges::find(player.formations, MAIN_TEAM, &Formation::type);
-    std::istringstream places(row == player.formations.end() ? "" : row->info);
-    for (std::string id; std::getline(places, id, ',');)
-        if (Card* card = player.FindCard(std::strtoll(id.c_str(), nullptr, 10))) team.push_back(card);
-    return team;
-}
-
 float GetExperience(int level) { return 4 + 3 * float(level); }
 
 void Teach(Session& session, float experience) {
     GetCardsSC changed;
-    for (Card* card : GetTeam(session.player)) {
+    for (Card* card : session.player.GetTeam()) {
         RaiseCreature(session.player, *card, int(experience));
         CountWish(*card);
         changed.cards.push_back(*card);
@@ -261,7 +251,7 @@ SERVER_ROWS(battle) {
     table.On<EnemyAppearedCS>(ProtocolId::E_APPEAR_PET_2007, [](Session& session, const EnemyAppearedCS& request) {
         const auto enemy = MeetWild(session, request.grassId);
         if (!enemy) return session.Error("草动了一下，是风。");
-        if (GetTeam(session.player).empty()) return session.Error("身边一只铃兽都没有，还是绕开吧。");
+        if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，还是绕开吧。");
         Rest(session);
         if (!IsArea(session.player.Get<World>().area, SAFARI) && !session.Pay(Player::TIRED, Costs().m_encountersCost))
             return;
@@ -274,7 +264,7 @@ SERVER_ROWS(battle) {
     table.On<StartLevelCS>(ProtocolId::E_START_BATTLE_1202, [](Session& session, const StartLevelCS& request) {
         const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, request.levelId);
         if (!person || person->m_petList.empty()) return session.Error("这位不打架。");
-        if (GetTeam(session.player).empty()) return session.Error("身边一只铃兽都没有，拿什么比？");
+        if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，拿什么比？");
         BeginBattle(session.player, ProtocolId::E_START_BATTLE_1202, person->m_id);
         const auto& reward = session.player.Get<Battles>().reward = RollDrop(session.server, person->m_dropListId);
         session.Reply(StartLevelSC{.reward = reward, .enemyId = person->m_petList});

@@ -134,7 +134,6 @@ SERVER_ROWS(creature_windows) {
     });
     table.On<EasyShuttleOfExitFormationCS>(
         ProtocolId::E_DOWN_FORMATION_1503, [](Session& session, const EasyShuttleOfExitFormationCS& request) {
-            constexpr int MAIN_TEAM = 1;
             rec::List<Formation> changed;
             for (const Formation& team : session.player.formations) {
                 std::string staying;
@@ -145,7 +144,7 @@ SERVER_ROWS(creature_windows) {
                     staying += id + ",";
                     ++left;
                 }
-                if (team.type == MAIN_TEAM && !left) return session.Error("总得有一只跟着你。");
+                if (team.type == Player::MAIN_TEAM && !left) return session.Error("总得有一只跟着你。");
                 for (; left < 6; ++left) staying += "0,";
                 staying.pop_back();
                 if (staying != team.info) changed.push_back({.type = team.type, .info = staying});

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int MAIN_TEAM = 1, ARENA_TEAM = 2, PLACES = 6, MOST_PLACES = 9, FIRST_LEVEL = 5;
+constexpr int MAIN_TEAM = Player::MAIN_TEAM, ARENA_TEAM = 2, PLACES = 6, MOST_PLACES = 9, FIRST_LEVEL = 5;
 
 struct Teams {
     bool arenaFollows = true;  // the main team, until the player arranges another one for it

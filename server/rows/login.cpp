@@ -33,8 +33,8 @@ const GameServer SERVERS[] = {
 std::string RoleAccount(const std::string& account, int server) {
     return server <= FIRST ? account : account + "@" + std::to_string(server);
 }
-const Player* FindRole(Server& server, const std::string& account) {
-    for (const Player* player : server.GetPlayers())
+Player* FindRole(Server& server, const std::string& account) {
+    for (Player* player : server.GetPlayers())
         if (player->account == account && player->info.id) return player;
     return nullptr;
 }
@@ -50,7 +50,7 @@ ServerListWSC Servers(Session& session, const std::string& account) {
                         .recommend = s.recommend,
                         .state = s.state,
                         .maintainText = s.maintainText};
-        if (const Player* role = FindRole(session.server, RoleAccount(account, s.id)))
+        if (Player* role = FindRole(session.server, RoleAccount(account, s.id)))
             item.playerInfo = role->Summary();
         list.srvList.push_back(item);
     }

@@ -80,7 +80,7 @@ Valley& LookIntoValley(Player& player) {
     return valley;
 }
 
-TeamPlayer Describe(const Player& player) {
+TeamPlayer Describe(Player& player) {
     const PlayerInfo info = player.Summary();
     return {.id = info.id,
             .name = info.name,
