@@ -29,6 +29,7 @@
 
 namespace {
 
+constexpr int LEFT_IN_THE_GRASS = 650301, WON = 650302, HUNTED = 650303;  // drop lists
 constexpr int CAVE = 4, SAFARI = 11;  // kinds of areas
 constexpr int MOST_INDIVIDUAL = 31, PERSONALITIES = 10;
 constexpr float AGAINST_PEOPLE = 1.5f;  // experience
@@ -148,7 +149,13 @@ void TakeUsed(Session& session, const rec::List<UsedItem>& used) {
 }
 
 void PayForWild(Session& session, const Battles& battle) {
-    session.Reply(PassLevelSC{});
+    rec::List<ItemMsg> left = RollDrop(session.server, LEFT_IN_THE_GRASS);
+    for (const Enemy& enemy : battle.enemies) {  // now and then something by which its kind is remembered
+        constexpr int PIECES = 2;
+        const auto* species = Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, enemy.petId);
+        if (species && GetDice(session.server).Chance(0.25f)) left.push_back({.itemId = species->m_synthesisPropId, .itemCount = PIECES});
+    }
+    session.Reply(PassLevelSC{.reward = Pay(session, left)});
     TeachTeam(session, battle.enemies);
 }
 
@@ -173,7 +180,7 @@ void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& rep
 // ---- The fights of other features: they begin when they are asked for, and pay a little.
 constexpr int PAID = 200;
 rec::List<ItemMsg> PaySome(Session& session, bool won) {
-    return Pay(session, won ? rec::List<ItemMsg>{{.itemId = Player::GOLD, .itemCount = PAID}} : rec::List<ItemMsg>());
+    return Pay(session, won ? RollDrop(session.server, WON) : rec::List<ItemMsg>());
 }
 
 // What was under way, and is over now; a refusal when there was nothing.
@@ -291,6 +298,7 @@ SERVER_ROWS(battle) {
                              [](Session& session, const EndChallengeCS& report) {
                                  if (!Finish(session, report.isWin)) return;
                                  session.Reply(EndArenaFight(session, report.isWin));
+                                 PaySome(session, report.isWin);
                                  CountTask(session.player, TaskKind::ARENA);
                              });
     table.On<EnterChampionBattleCS>(
@@ -318,6 +326,6 @@ SERVER_ROWS(battle) {
             if (report.isWin) MarkLured(session.player, *battle, Lure::BEATEN);
             TakeUsed(session, report.usedItem);
             session.Reply(EndHuntingBattleSC{
-                .isWin = report.isWin, .score = report.isWin, .reward = PaySome(session, report.isWin)});
+                .isWin = report.isWin, .score = report.isWin, .reward = Pay(session, report.isWin ? RollDrop(session.server, HUNTED) : rec::List<ItemMsg>())});
         });
 }

@@ -145,7 +145,7 @@ def person(world, entry):
         enemies = team(world, entry, 'team')
         world.add('scene.m_NpcPetList', Row(entry.place_of('team'), m_petListId=entry.no, m_pet=enemies))
         pay = Row(entry.place, m_itemId=GOLD, m_amount=PAID_A_LEVEL * int(entry.get('team').split()[-1]), m_dropRate=1)
-        row.update(m_battleChatId=first, m_battleChatAfter=first, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, pay),
+        row.update(m_battleChatId=first, m_battleChatAfter=first, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, pay, Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)),
                    m_ChallengeTimesPerDay=-1, m_roundNumber=TURNS_EACH * len(enemies))
     world.add('scene.m_NpcList', row)
 
@@ -218,6 +218,7 @@ def feature(world, entry):
         m_openOrder=world.all('feature').index(entry) + 1))
 
 
+PAYS = {'daily': 50, 'achievement': 100, 'side': 50, 'world': 50, 'area': 50}  # 阅历; a bounty 15 for each star
 DEEDS = ['main', 'daily', 'achievement', 'bounty', 'guild', 'side', 'world', 'area']
 ARRIVE = 22
 
@@ -230,7 +231,7 @@ def deed(world, entry):
     row = Row(place, questId=entry.no, questName=entry.name, questType=DEEDS.index(kind) + 1, questTarget=entry.get('target'), questDescription=entry.get(
         'target'), conditionType=code, conditionArgsNum=int(count), taskIcon=code, questQuality=int(entry.get('stars', '0')),
         questAchivementPoint=int(entry.get('points', '0')), questLabel=int(entry.get('day', '0')), contribution=int(entry.get('merit', '0')),
-        questDrop=drop(world, entry))
+        questDrop=drop(world, entry, Row(place, m_itemId=EXPERIENCE, m_amount=PAYS.get(kind, 15 * int(entry.get('stars', '0'))), m_dropRate=1)))
     if after := entry.get('after', ''):
         row['preQuestId'] = world.find('deed', after, entry.place_of('after')).no
     row['nextQuestId'] = next((other.no for other in world.all('deed') if other.get('after', '') == entry.name), 0)
