@@ -6,6 +6,7 @@
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
 #include "XwGameEntityUtils.h"
+#include "XwLoginWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
@@ -162,6 +163,7 @@ void Mgr::SendResult(bool won) {
                                                    PVPBattleEndCS{.result = won ? 1 : 2});
         case E_FIRST_BATTLE:  // the new player goes on to the login, whatever came of it
             CloseScene();
+            XwLoginWindow::m_staIsBackFromFirstBattle = true;
             AsyncLoadingScene::LoadingScene(XwAppManager::GetLoginWindowSceneName(), false);
             return;
         default: return CloseScene();  // nobody waits for a result

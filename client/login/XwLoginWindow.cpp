@@ -11,6 +11,8 @@
 #include "Texts.h"
 #include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
+#include "XwCharacterDataMgr.h"
+#include "XwInstanceItem.h"
 #include "XwAtlasResMgr.h"
 #include "XwBigQueryWindow.h"
 #include "XwConfig.h"
@@ -92,6 +94,10 @@ void XwLoginWindow::ReleaseAllPbData() {
 void XwLoginWindow::Started() {
     XwAppManager::ReleaseUnusedMem();
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+    if (std::exchange(m_staIsBackFromFirstBattle, false)) {
+        XwAppManager::m_staIsFirstBattle = false;
+        return OpenCreateAniUI();
+    }
     XwSoundMgr::PlayBgMsc(BgMusicType::E_LOGIN);
     const bool isUnpacked = Device::GetKind() == Device::Kind::Desktop ||
                             Settings::GetText(UNPACKED_VERSION) == XwPlatformDataMgr::GetGameVersion();
@@ -236,13 +242,31 @@ void XwLoginWindow::PlayOpening() {
     SetActive(m_mainLogin, false);
     SetActive(m_OpenAnimation, true);
     m_dialogPanel->FirstStepOver = Callback<>(this, &XwLoginWindow::MeetSomebody);
-    m_dialogPanel->SecondStepOver = Callback<>(this, &XwLoginWindow::OpenCreateAniUI);
+    m_dialogPanel->SecondStepOver = Callback<>(this, &XwLoginWindow::StartFirstBattle);
 }
 
 void XwLoginWindow::MeetSomebody() {
     Destroy(m_OpenAnimation);  // and its steps to come
     SetActive(m_playerAction, true);
     m_playerAction->Init();
+}
+
+// Somebody lends the new player a creature.
+void XwLoginWindow::StartFirstBattle() {
+    constexpr int LENT = 170101011, SHY = 170101041;
+    const auto make = [](int species, int level) {
+        return XwCharacterDataMgr::CreateCardInfo(Enemy{.id = species, .gender = 1, .petId = species, .level = level, .star = 1, .quality = 1});
+    };
+    XwInstanceItem::Info info;
+    info.m_id = XwInstanceItem::Info::NO_LEVEL;
+    info.m_type = XwInstanceType::E_FIRST_BATTLE;
+    info.m_isFullHpAndState = true;
+    info.m_playerCardList = {std::make_shared<Card>(make(LENT, 8))};
+    info.AddEnemy(make(SHY, 4));
+    for (const auto& picture : {Ref<Object>(m_playerAction ? &m_playerAction->GetObject() : nullptr), m_mainLogin}) SetActive(picture, false);
+    SetActive(m_backgroundEye, false);
+    XwAppManager::m_staIsFirstBattle = true;
+    XwInstanceItem::GoBattle(info);
 }
 
 void XwLoginWindow::OpenCreateAniUI() {

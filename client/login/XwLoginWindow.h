@@ -28,6 +28,7 @@ public:
     static inline rec::List<ServerItem> m_staServerList;
     static inline rec::Maybe<ServerItem> m_currSelectedServerInfo;  // the game server on the button
     static inline bool m_staIsOldAccount = true;                    // the account existed before this login
+    static inline bool m_staIsBackFromFirstBattle = false;          // role creation comes next
     static inline bool m_staIsInCreatePlayerPanel = false;          // a role is being created
 
     void StartGame();
@@ -64,6 +65,7 @@ private:
     void PreLoginGameServer();
     void PlayOpening();
     void MeetSomebody();
+    void StartFirstBattle();
     void OpenCreateAniUI();
     Routine EnterLoginPlayerSelect();
 
