@@ -1,11 +1,13 @@
 #include "XwNpcControllerBase.h"
 
+#include "Engine.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "NpcType.h"
 #include "OnReply.h"
 #include "PetCenterBuffMgr.h"
 #include "PetCenterRewardWindow.h"
+#include "RandomStream.h"
 #include "TaskFinishWindow.h"
 #include "Texts.h"
 #include "XwBattleDataMgr.h"
@@ -258,6 +260,33 @@ void Base::RequestPetCenter() {
 void XwNormalNpcController::OnStart() {
     ShowName(true);
     Messenger::AddListener(XwMacro::CST_DISPATCH_TASK, this, &XwNormalNpcController::OnHandleDisPatchTask);
+    OnChatacterEnable();
+}
+
+void XwNormalNpcController::OnChatacterEnable() {
+    if (m_localNpcInfo && m_localNpcInfo->m_npcCruiseMode) StartRoutine(&XwNormalNpcController::Stroll);
+}
+
+// Round his place, or to and fro on one side of it. Now and then he just looks about.
+Routine XwNormalNpcController::Stroll() {
+    static constexpr struct { int up, down, left, right; } REACH[] = {{}, {1, 1, 1, 1}, {2}, {0, 2}, {0, 0, 2}, {0, 0, 0, 2}};  // tiles
+    static RandomStream dice(int(Time::Real() * 1000));
+    constexpr float SLOW = 1;
+    const auto& reach = REACH[std::clamp(int(m_localNpcInfo->m_npcCruiseMode), 0, int(std::size(REACH)) - 1)];
+    for (;;) {
+        co_await Seconds(dice.Range(3.f, 6.f));
+        if (!CheckState(CharacterState::IDLE) || m_isEnterBattle) continue;
+        const auto way = PXDirection(dice.Range(0, 4));
+        const TilePos to = PixelSceneDataMgr::GetNextRowColByDirection(m_currRow, m_currCol, way);
+        const int down = to.row - m_bornRow, right = to.col - m_bornCol;
+        const auto& player = XwMainPlayerController::m_self;
+        const bool isHis = down >= -reach.up && down <= reach.down && right >= -reach.left && right <= reach.right &&
+                           !(player && player->GetCurrRow() == to.row && player->GetCurrCol() == to.col);
+        m_moveSpeed = SLOW;
+        if (isHis && MoveToTarget(to.row, to.col, {}, Ignore::E_NPC_SELF)) continue;
+        SetCurrDirection(way);
+        PlayIdleAnimation();
+    }
 }
 
 void XwNormalNpcController::OnHandleDisPatchTask(int targetId, const TaskData& task) {

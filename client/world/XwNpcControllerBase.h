@@ -70,10 +70,12 @@ private:
 class XwNormalNpcController : public XwNpcControllerBase {
 protected:
     void OnStart() override;
+    void OnChatacterEnable() override;
     void BattleOver() override;
 
 private:
     void OnHandleDisPatchTask(int targetId, const TaskData& task);
+    Routine Stroll();
 
     XW_TEMPLATE(XwNormalNpcController, XwNpcControllerBase)
 };
