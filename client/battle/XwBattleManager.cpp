@@ -174,7 +174,11 @@ void Mgr::OnInscenseBattle(const Enemy& enemy) {
     m_self->Ask(ProtocolId::E_INSCENSE_INBATTLE_1465, IncenseStartCS{.enemyPid = enemy.id});
     MeetEnemy(enemy, true, true, false);
 }
-void Mgr::OnMythicalBattle(const Enemy& enemy) { MeetEnemy(enemy, true, false, true); }
+void Mgr::OnMythicalBattle(const Enemy& enemy) {
+    if (!m_self || m_self->m_isStartFlashScreen || !CanTeamFight()) return;
+    m_self->Ask(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = enemy.enemyId, .fights = GetPowers(XwTeamsData::GetPveTeamCardList()), .playerInfoVerify = GetVerify()});
+    MeetEnemy(enemy, true, false, true);
+}
 void Mgr::OnFishingVN(const Enemy& enemy) {
     if (m_self && CanTeamFight()) MeetEnemy(enemy, false, true, false);
 }

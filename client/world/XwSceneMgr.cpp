@@ -47,6 +47,7 @@ void XwSceneMgr::Created() {
     OnReply(ProtocolId::E_MOUNT_RIDE_MOUNT_1441, &XwSceneMgr::OnMount);
     OnReply(ProtocolId::E_TEMA_CHANGE_STATE_251031, &XwSceneMgr::OnTeamChange);
     OnReply(ProtocolId::E_STATUE_INFO_2014, &XwSceneMgr::OnStatues);
+    OnReply(ProtocolId::E_SceneEnemyUpdateSC_2012, &XwSceneMgr::OnEnemies);
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &XwSceneMgr::ShowDefender);
     Messenger::AddListener(XwMacro::E_GULID_WAR_TIME, this, &XwSceneMgr::ShowDefender);
     Messenger::AddListener(XwMacro::CST_UPDATE_TITLE, this, &XwSceneMgr::ChangePlayerTitle);

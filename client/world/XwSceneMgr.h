@@ -83,6 +83,7 @@ private:
     void OnMount(const MountSC& mount);
     void OnTeamChange(const TeamChangeFollowSC& change);
     void OnStatues(const GetStatuesSC& reply);
+    void OnEnemies(const SceneEnemyUpdateSC& news);
     void CreateCharacter(const PlayerPosInfo& position, rec::List<int32_t>& unknown);
     void ClearPlayer(const rec::List<PlayerPosInfo>& positions);
     void ReqTeamInfoMsg();
@@ -95,6 +96,7 @@ private:
     std::map<int, Ref<XwOtherPlayerController>> m_ScenePlayerDict, m_SceneTeamMemberDict;  // by player id
     Refs<XwStatueController> m_statueList;
     Ref<XwEnemyController> m_defender;
+    Refs<XwEnemyController> m_enemies;  // wild ones that stand on the map
     std::vector<const XwLocalVNAreaInfo*> m_checkPointList;
 
     XW_TEMPLATE(XwSceneMgr, Component)

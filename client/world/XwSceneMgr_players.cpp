@@ -14,6 +14,8 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
+
+#include "world_encounters.h"
 #include "XwShowNameController.h"
 #include "XwStatueController.h"
 #include "XwUIDataMgr.h"
@@ -212,6 +214,17 @@ void XwSceneMgr::ShowDefender() {
     Destroy(m_defender);
     const Enemy* defender = UnionDataLogic::IsWarOpen() ? UnionWar::GetDefender(m_AreaId) : nullptr;
     if (defender) m_defender = XwCharacterControllerMgr::CreateGulidWarEnemyEntity(*defender);
+}
+
+void XwSceneMgr::OnEnemies(const SceneEnemyUpdateSC& news) {
+    std::erase_if(m_enemies, [&](const Ref<XwEnemyController>& enemy) {
+        const bool leaves = !enemy || news.refresh || std::ranges::count(news.removedEnemyIds, enemy->GetEnemyId());
+        if (leaves) Destroy(enemy);
+        return leaves;
+    });
+    for (const Enemy& enemy : news.enemies)
+        if (enemy.state == 0 && !std::ranges::any_of(m_enemies, [&](const auto& known) { return known->GetEnemyId() == enemy.id; }))
+            m_enemies.push_back(XwCharacterControllerMgr::CreateEnemyEntity(enemy));
 }
 
 void XwSceneMgr::AskStatues() {
