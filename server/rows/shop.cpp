@@ -142,7 +142,7 @@ int Sell(Session& session, int goodsId) {
         int64_t& until = customer.cards[isForGuests];
         until = std::max(until, Clock::UnixMs()) + DAY * (goods->isMonthCard == LIFE_CARD ? FOR_LIFE : MONTH);
         session.Push(ProtocolId::E_RECHARGE_MONTHCARD_MSG_7105,
-                     BugMonthCardSC{.monthCardType = isForGuests ? 2 : 1, .monthCardDay = DaysLeft(until)});
+                     BugMonthCardSC{.monthCardType = isForGuests ? 2 : goods->isMonthCard == LIFE_CARD ? 0 : 1, .monthCardDay = DaysLeft(until)});
     }
     return goods->costCount;
 }

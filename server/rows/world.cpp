@@ -9,6 +9,7 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "collection_titles_skins_badges.h"
+#include "mounts.h"
 #include "incense_lures.h"
 #include "scene_players.h"
 #include "scene_table.h"
@@ -119,6 +120,8 @@ PlayerSceneInfo Describe(const Walker& walker) {
 // ---- Players
 PlayerSceneInfo Describe(Player& player) {
     const World& world = player.Get<World>();
+    const auto& mounts = player.Get<MountListSC>().mounts;
+    const auto ridden = std::ranges::find(mounts, true, &Mount::mounting);
     return {.id = player.info.id,
             .name = player.info.name,
             .lv = player.info.level,
@@ -129,6 +132,7 @@ PlayerSceneInfo Describe(Player& player) {
             .z = float(world.facing),
             .dir = float(world.facing),
             .followingPetId = world.following,
+            .mountingPetId = ridden == mounts.end() ? 0 : ridden->mountId,
             .checkPointId = world.area};
 }
 
