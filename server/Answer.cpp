@@ -1,4 +1,5 @@
 // How a request becomes an answer.
+#include "Clock.h"
 #include "Log.h"
 #include "ProtocolId.h"
 #include "Scramble.h"
@@ -52,6 +53,7 @@ HttpDoor::Answer Server::Inner::Hear(const std::string& posted) {
     if (request.session != Frames::NO_SESSION) session.m_key = Frames::MakeKey(request.session);
     if (!Frames::IsPlain(request.msgId)) Scramble(request.body, session.m_key);
     ++counts[request.msgId];
+    session.player.heard = Clock::UnixMs();
 
     const auto plan = TakePlan(request.msgId);
     const Fault fault = plan ? plan->fault : NONE;
@@ -91,6 +93,14 @@ HttpDoor::Answer Server::Inner::HandOut(const std::string& path) {
         return answer;
     }
     return {.status = 404};
+}
+
+void Server::Inner::LeaveFight(FightDoor::Line& line) {
+    std::lock_guard guard(lock);
+    if (ended || !line.player) return;
+    Session session(self, *line.player, 0);
+    session.m_line = &line;
+    for (const auto leave : table.m_leave) leave(session);
 }
 
 void Server::Inner::HearFight(FightDoor::Line& line, const Frames::Record& command) {

@@ -27,8 +27,9 @@ void FightDoor::Line::Send(const Frames::Record& record) {
 
 void FightDoor::Line::Close() { shutdown(m_socket, SHUT_RDWR); }
 
-FightDoor::FightDoor(int port, std::function<void(Line&, const Frames::Record&)> heard)
-    : m_heard(std::move(heard)), m_socket(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
+FightDoor::FightDoor(int port, std::function<void(Line&, const Frames::Record&)> heard,
+                     std::function<void(Line&)> left)
+    : m_heard(std::move(heard)), m_left(std::move(left)), m_socket(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
     const int on = 1;
     setsockopt(m_socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
     sockaddr_in address{};
@@ -69,6 +70,7 @@ void FightDoor::Serve(Line& line) {
         if (taken == Frames::BAD_LENGTH || taken == Frames::TOO_LONG) break;
         received.erase(0, received.size() - rest.size());
     }
+    m_left(line);
     std::lock_guard guard(m_lock);
     close(line.m_socket);
     m_lines.remove_if([&](const Line& other) { return &other == &line; });

@@ -30,7 +30,8 @@ public:
         std::mutex m_lock;
     };
     // `heard` runs on the line's own thread.
-    FightDoor(int port, std::function<void(Line&, const Frames::Record& command)> heard);
+    FightDoor(int port, std::function<void(Line&, const Frames::Record& command)> heard,
+              std::function<void(Line&)> left);
     ~FightDoor();
     int GetPort() const { return m_port; }
     void Each(const std::function<void(Line&)>& act);
@@ -39,6 +40,7 @@ private:
     void Serve(Line& line);
 
     std::function<void(Line&, const Frames::Record&)> m_heard;
+    std::function<void(Line&)> m_left;
     int m_socket, m_port = 0;
     std::mutex m_lock;
     std::list<Line> m_lines;  // each with a thread that ends with it

@@ -2,7 +2,13 @@
 
 #include <sstream>
 
+#include "Clock.h"
 #include "People.h"
+
+bool Player::IsHere() const {
+    constexpr int64_t GONE = 25'000;
+    return info.id && Clock::UnixMs() - heard < GONE;
+}
 
 PlayerSC Player::Own() const {
     PlayerSC own = info;

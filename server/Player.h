@@ -38,6 +38,9 @@ public:
     void Push(int msgId) { waiting.push_back({msgId, 0, {}}); }
     std::vector<Frames::Record> waiting;
 
+    int64_t heard = 0;  // his last request, milliseconds; the client sends one every ten seconds at least
+    bool IsHere() const;
+
     std::string Save();
     void Load(std::string_view bytes);
 

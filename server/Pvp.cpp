@@ -12,9 +12,12 @@
 using Season = PvpSeasons::Season;
 
 namespace {
-// Somebody is on the way; the player hears of it with his next request.
+// A player who looks for a fight, or to whom one is on the way: he hears of it with his next request.
 struct PvpSearch {
-    enum { NONE, JUST_BEGUN, ON_THE_WAY } state = NONE;
+    enum State { NONE, SEEKING, JUST_BEGUN, ON_THE_WAY } state = NONE;
+    PvpKind kind = REAL;
+    int formation = 0, others = 1;
+    int64_t since = 0;
     PVPMatchResultSC found;
     static constexpr const char* NAME = "search";
     template <class V>
@@ -109,34 +112,65 @@ PVPPlayer DescribeSide(Server& server, int id, PvpKind kind, int level, size_t c
 // ---- Matches
 
 void Match(Session& session, PvpKind kind, int formation, int others) {
-    const rec::List<Card> team = GetLineUp(session.player, formation);
-    if (team.empty()) return session.Error("总得有谁上场。");
-    PVPGetBattleSC fight{.teams = {{.players = {DescribeSide(session.player, kind, team)}}}};
-    const int level = std::ranges::max(team, {}, &Card::level).level;
-    std::vector<int> people;
-    for (const Person& person : People()) people.push_back(person.id);
-    for (int i = 0; i < others; ++i) {
-        const auto chosen = people.begin() + GetDice(session.server).Range(0, int(people.size()));
-        fight.teams.push_back({.players = {DescribeSide(session.server, *chosen, kind, level, team.size())}});
-        people.erase(chosen);
-    }
-    if (others > 1) fight.dmScores = {30, 10, -5, -15};
-    Match(session, kind, fight);
+    if (GetLineUp(session.player, formation).empty()) return session.Error("总得有谁上场。");
+    session.Reply();
+    session.player.Get<PvpSearch>() = {
+        .state = PvpSearch::SEEKING, .kind = kind, .formation = formation, .others = others, .since = Clock::UnixMs()};
 }
 
-void Match(Session& session, PvpKind kind, PVPGetBattleSC fight) {
+// Every player of this server who takes part gets a seat.
+static void Begin(Server& server, PvpKind kind, PVPGetBattleSC fight, PvpSearch::State state) {
     int index = 0;
     for (PVPTeam& team : fight.teams)
         for (PVPPlayer& player : team.players) player.battleIndex = ++index;
-    const std::string name = "fight " + std::to_string(session.server.NewId());
-    BeginFight(session.server, name, fight, kind);
+    const std::string name = "fight " + std::to_string(server.NewId());
+    BeginFight(server, name, fight, kind);
+    const int seed = GetDice(server).Range(1, 1 << 30);
+    for (const PVPTeam& team : fight.teams)
+        for (const PVPPlayer& side : team.players)
+            if (Player* player = server.FindPlayer(side.playerId))
+                player->Get<PvpSearch>() = {.state = state,
+                                            .found = {.host = "127.0.0.1",
+                                                      .port = server.GetFightPort(),
+                                                      .token = server.MakeFightToken(*player, name),
+                                                      .randomSeed = seed}};
+}
+void Match(Session& session, PvpKind kind, PVPGetBattleSC fight) {
     session.Reply();
-    session.player.Get<PvpSearch>() = {
-        .state = PvpSearch::JUST_BEGUN,
-        .found = {.host = "127.0.0.1",
-                  .port = session.server.GetFightPort(),
-                  .token = session.server.MakeFightToken(session.player, name),
-                  .randomSeed = GetDice(session.server).Range(1, 1 << 30)}};
+    Begin(session.server, kind, std::move(fight), PvpSearch::JUST_BEGUN);
+}
+
+// Players come first. Where none is left to wait for, the people of the valley take the empty places.
+static void Gather(Server& server, const PvpSearch wanted) {
+    constexpr int64_t PATIENCE = 8'000;
+    PVPGetBattleSC fight;
+    bool mayCome = false;
+    int level = 1;
+    size_t creatures = 1;
+    for (Player* player : server.GetPlayers()) {
+        const PvpSearch& search = player->Get<PvpSearch>();
+        if (!player->IsHere()) continue;
+        if (search.state != PvpSearch::SEEKING || search.kind != wanted.kind) {
+            mayCome = true;
+            continue;
+        }
+        if (int(fight.teams.size()) > wanted.others) break;
+        const rec::List<Card> team = GetLineUp(*player, search.formation);
+        level = std::max(level, std::ranges::max(team, {}, &Card::level).level);
+        creatures = std::max(creatures, team.size());
+        fight.teams.push_back({.players = {DescribeSide(*player, wanted.kind, team)}});
+    }
+    const int missing = wanted.others + 1 - int(fight.teams.size());
+    if (missing > 0 && mayCome && Clock::UnixMs() - wanted.since < PATIENCE) return;
+    std::vector<int> people;
+    for (const Person& person : People()) people.push_back(person.id);
+    for (int i = 0; i < missing; ++i) {
+        const auto chosen = people.begin() + GetDice(server).Range(0, int(people.size()));
+        fight.teams.push_back({.players = {DescribeSide(server, *chosen, wanted.kind, level, creatures)}});
+        people.erase(chosen);
+    }
+    if (wanted.others > 1) fight.dmScores = {30, 10, -5, -15};
+    Begin(server, wanted.kind, fight, PvpSearch::ON_THE_WAY);
 }
 
 bool CancelMatch(Player& player) {
@@ -145,6 +179,7 @@ bool CancelMatch(Player& player) {
 
 void TellMatch(Session& session) {
     PvpSearch& search = session.player.Get<PvpSearch>();
+    if (search.state == PvpSearch::SEEKING) return Gather(session.server, search);
     if (search.state == PvpSearch::ON_THE_WAY) session.Push(ProtocolId::E_REAL_PVP_MATCH_RESULT_1902, search.found);
     search.state = search.state == PvpSearch::JUST_BEGUN ? PvpSearch::ON_THE_WAY : PvpSearch::NONE;
 }

@@ -62,7 +62,8 @@ void Server::Start() {
         m_inner->options.port, [this](auto& posted) { return m_inner->Hear(posted); },
         [this](auto& path) { return m_inner->HandOut(path); });
     m_inner->fights = std::make_unique<FightDoor>(
-        m_inner->options.fightPort, [this](auto& line, auto& command) { m_inner->HearFight(line, command); });
+        m_inner->options.fightPort, [this](auto& line, auto& command) { m_inner->HearFight(line, command); },
+        [this](auto& line) { m_inner->LeaveFight(line); });
     m_inner->options.port = m_inner->http->GetPort();
     m_inner->options.fightPort = m_inner->fights->GetPort();
 }

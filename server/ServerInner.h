@@ -14,6 +14,7 @@ struct Server::Inner {
     HttpDoor::Answer Hear(const std::string& posted);
     HttpDoor::Answer HandOut(const std::string& path);
     void HearFight(FightDoor::Line& line, const Frames::Record& command);
+    void LeaveFight(FightDoor::Line& line);
     std::string Save();
     void Load(std::string_view bytes);
 

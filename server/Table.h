@@ -32,6 +32,7 @@ public:
     void OnFight(int msgId, void (*row)(Session&)) { Add(Fight, msgId, row); }
     // What a player is told on entering the game, in the order of the features' names.
     void OnEnter(void (*tell)(Session&)) { m_enter.push_back(tell); }
+    void OnLeaveFight(void (*leave)(Session&)) { m_leave.push_back(leave); }  // the long connection has ended
     // After every request of a player: what follows from what another feature's row has done.
     void After(void (*follow)(Session&)) { m_after.push_back(follow); }
 
@@ -62,7 +63,7 @@ private:
     void Add(int msgId, const Row& row);  // a second row for the same id is an error
 
     std::map<int, Row> m_rows, m_fightRows;
-    std::vector<void (*)(Session&)> m_enter, m_after;
+    std::vector<void (*)(Session&)> m_enter, m_after, m_leave;
 };
 
 #define SERVER_ROWS(name)                                              \

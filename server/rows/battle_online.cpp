@@ -19,7 +19,7 @@ struct Fight {
     struct Seat {
         PVPPlayer player;
         int team = 0, kills = 0;
-        bool isHuman = false, isReady = false;
+        bool isHuman = false, isReady = false, isDone = false;
         int64_t present = 0;  // the creature on the field, of those that the server plays
         std::optional<PVPAction> decision;
     };
@@ -27,6 +27,7 @@ struct Fight {
     PVPGetBattleSC battle;
     std::map<int, Seat> seats;  // by battle index
     std::map<int64_t, int> hp;  // of creatures that were hurt
+    PVPActionCS latest;         // decision
 
     Seat* Find(int playerId) {
         for (auto& [index, seat] : seats)
@@ -182,6 +183,40 @@ void Note(Fight& fight, const PVPActionCS& report) {
         for (const PVPRoundState& state : *states) fight.hp[state.cardId] = state.hp;
 }
 
+// Once everybody has decided, everybody hears all of it.
+void GoOn(Session& session, Fight& fight) {
+    if (!fight.All([](const Fight::Seat& seat) { return seat.decision.has_value(); })) return;
+    const PVPActionCS& request = fight.latest;
+    auto& open = session.server.Get<Fights>().open;
+    if (fight.IsForSeveral() && request.type == TURN_END) {
+        TellRanking(session, fight);
+        if (IsOver(fight)) End(session.server, fight);
+        else if (fight.kind == LAST_STANDING) SendHome(session.server, fight);
+        if (IsOver(fight) || fight.All([](const Fight::Seat&) { return false; }))
+            return void(open.erase(session.GetFight()));
+    }
+    PVPRoundActionsSC all;
+    for (auto& [index, seat] : fight.seats) {
+        all.actions.push_back(seat.isHuman ? *seat.decision : Decide(session.server, fight, seat, request));
+        seat.decision.reset();
+    }
+    session.Tell(ProtocolId::E_REAL_PVP_ACTION_LIST_10014, all);
+}
+
+// Whoever runs away has lost. The server plays on for him.
+void LeaveFight(Session& session) {
+    const auto found = session.server.Get<Fights>().open.find(session.GetFight());
+    if (found == session.server.Get<Fights>().open.end()) return;
+    Fight& fight = found->second;
+    Fight::Seat* own = fight.Find(session.player.info.id);
+    if (!own || !own->isHuman || own->isDone) return;
+    own->isHuman = false;
+    Score(session.player, fight.kind, false);
+    if (fight.All([](const Fight::Seat&) { return false; })) return void(session.server.Get<Fights>().open.erase(found));
+    if (!fight.All([](const Fight::Seat& seat) { return seat.isReady; })) return;
+    GoOn(session, fight);
+}
+
 }  // namespace
 
 void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& battle, PvpKind kind) {
@@ -200,6 +235,7 @@ void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& b
 }
 
 SERVER_ROWS(battle_online) {
+    table.OnLeaveFight(&LeaveFight);
     table.OnFight(ProtocolId::E_REAL_PVP_TEAMS_INFO_10011, [](Session& session) {
         session.Reply(session.server.Get<Fights>().open[session.GetFight()].battle);
     });
@@ -230,26 +266,15 @@ SERVER_ROWS(battle_online) {
             if (isFirst)  // all report the same
                 for (const PVPRoundKilled& killed : request.killed)
                     if (fight.seats.contains(killed.killerBattleIndex)) ++fight.seats[killed.killerBattleIndex].kills;
-            if (!fight.All([](const Fight::Seat& seat) { return seat.decision.has_value(); })) return;
-
-            if (fight.IsForSeveral() && request.type == TURN_END) {
-                TellRanking(session, fight);
-                if (IsOver(fight)) End(session.server, fight);
-                else SendHome(session.server, fight);
-                if (IsOver(fight) || fight.All([](const Fight::Seat&) { return false; }))
-                    return void(session.server.Get<Fights>().open.erase(session.GetFight()));
-            }
-            PVPRoundActionsSC all;
-            for (auto& [index, seat] : fight.seats) {
-                all.actions.push_back(seat.isHuman ? *seat.decision : Decide(session.server, fight, seat, request));
-                seat.decision.reset();
-            }
-            session.Tell(ProtocolId::E_REAL_PVP_ACTION_LIST_10014, all);
+            if (request.cardId) own->present = request.cardId;
+            fight.latest = request;
+            GoOn(session, fight);
         });
 
     table.OnFight<PVPBattleEndCS>(
         ProtocolId::E_REAL_PVP_BATTLE_END_10021, [](Session& session, const PVPBattleEndCS& report) {
-            const Fight& fight = session.server.Get<Fights>().open[session.GetFight()];
+            Fight& fight = session.server.Get<Fights>().open[session.GetFight()];
+            if (Fight::Seat* own = fight.Find(session.player.info.id)) own->isDone = true;
             session.Reply();
             if (fight.kind == BALANCE) {
                 CountBorrowed(session.player, report.result == WON);
