@@ -55,6 +55,7 @@ HttpDoor::Answer Server::Inner::Hear(const std::string& posted) {
     ++counts[request.msgId];
     session.player.heard = Clock::UnixMs();
 
+    if (session.player.Get<Table::News>().isIn) table.Turn(session);
     const auto plan = TakePlan(request.msgId);
     const Fault fault = plan ? plan->fault : NONE;
     if (fault == WRONG_KEY)
@@ -62,6 +63,7 @@ HttpDoor::Answer Server::Inner::Hear(const std::string& posted) {
     Answer(session, table.m_rows, request.msgId, request.body, plan && fault == NONE ? &plan->reply : nullptr);
     if (!session.player.account.empty())
         for (const auto follow : table.m_after) follow(session);
+    if (session.player.Get<Table::News>().isIn) table.TellNews(session);
     for (const Frames::Record& record : std::exchange(session.player.waiting, {})) session.Put(record);
 
     HttpDoor::Answer answer;

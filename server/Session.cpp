@@ -59,12 +59,18 @@ bool Session::Pay(int itemId, int count) {
 }
 
 void Session::Enter() {
-    for (const auto tell : server.m_inner->table.m_enter) tell(*this);
+    const Table& table = server.m_inner->table;
+    Session quiet(server, player, 0);
+    table.Turn(quiet);
+    for (const auto tell : table.m_enter) tell(*this);
+    player.Get<Table::News>() = {.isIn = true};
+    table.TellNews(*this);
 }
 
 void Session::LogIn(Player& who, int userState) {
     server.EndSession(who);  // whoever played as this one elsewhere
     who.waiting.clear();     // entering the game tells everything anew
+    who.Get<Table::News>() = {};
     const std::string id = NewSecret();
     server.m_inner->sessions[id] = &who;
     Reply(LoginSC{.userState = userState, .sessionId = id});
