@@ -1,7 +1,6 @@
 #include "Calendar.h"
 
 #include "Days.h"
-#include "Log.h"
 #include "Server.h"
 #include "Session.h"
 
@@ -26,23 +25,20 @@ std::array<int64_t, 4> Count(int64_t hour) {
 }  // namespace
 
 template <class Whose>
-void Calendar::Turn(Whose& whose, Parts& parts, std::vector<void (*)(Whose&, int)> Turns::*turns) const {
+void Calendar::Turn(Session& session, Whose& whose, Parts& parts,
+                    std::vector<void (*)(Whose&, int)> Turns::*turns) const {
     const int64_t now = Days::Now() / 3600, before = std::exchange(parts.Get<Latest>().hour, now);
     if (now <= before) return;  // also when a clock was set back
     const auto old = Count(before), present = Count(now);
     const Turns* periods[] = {&OnNewHour, &OnNewDay, &OnNewWeek, &OnNewMonth};  // a day ends before its week does
     for (size_t i = 0; i < old.size(); ++i) {
         const int passed = before ? int(present[i] - old[i]) : 1;
-        if (passed < 1) continue;
-        for (const auto turn : periods[i]->*turns) try {
-                turn(whose, passed);
-            } catch (const std::exception& error) {  // the others have theirs all the same
-                Log::Error(std::string("server, what comes round: ") + error.what());
-            }
+        if (passed > 0)
+            for (const auto turn : periods[i]->*turns) session.Run([&] { turn(whose, passed); }, false);
     }
 }
 
 void Calendar::Turn(Session& session) const {
-    Turn<Server>(session.server, session.server, &Turns::m_server);
-    Turn<Session>(session, session.player, &Turns::m_players);
+    Turn<Server>(session, session.server, session.server, &Turns::m_server);
+    Turn<Session>(session, session, session.player, &Turns::m_players);
 }

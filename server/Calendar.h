@@ -5,8 +5,8 @@
 //         table.OnNewWeek([](Server& server, int weeks) { server.Get<Together>().buyers = 0; });    // what all share
 //
 // A player's turn comes before his next request; the client sends one every ten seconds at least. Who was away has it
-// when he enters the game, once, with how many have passed meanwhile. What it pushes is left out there: he is told
-// everything after it. A new player's first day is a new one too.
+// when he comes back, once, with how many have passed meanwhile; what it pushes is left out then, since entering the
+// game tells him everything. A new player's first day is a new one too.
 #pragma once
 #include <vector>
 
@@ -38,5 +38,5 @@ public:
 
 private:
     template <class Whose>
-    void Turn(Whose& whose, Parts& parts, std::vector<void (*)(Whose&, int)> Turns::*turns) const;
+    void Turn(Session& session, Whose& whose, Parts& parts, std::vector<void (*)(Whose&, int)> Turns::*turns) const;
 };
