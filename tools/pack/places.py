@@ -10,7 +10,7 @@ WEIGHT = 12  # a percent of a creature's share, so that it can be split among up
 ONLY_THEN = -1
 TURNS_EACH = 4  # for the third star
 STARS = 1      # what the stars of an area are worth, the same everywhere
-DIALOGUES, TASK_DIALOGUES = 510000000, 520000000
+TASK_DIALOGUES = 520000000
 PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
 EXPERIENCE = 100000004
 FOUR_FRAMES = 2  # steps of a creature's sheet; people have three
@@ -130,7 +130,7 @@ def chat(world, speaker, first, lines):
 def person(world, entry):
     where, kind = entry.words('area', 'kind')
     fights = entry.place_of('team') != entry.place
-    first = DIALOGUES + entry.no % 100000 * 10 + 1
+    first = entry.no * 10 + 1  # of what he says
     if fights:  # the second line waits for the end of the fight
         for index, line in enumerate(entry.all('says')):
             chat(world, entry.name, first + index, [line])
