@@ -104,8 +104,10 @@ TEST("News go out when they change, once, whoever changes them") {
     CHECK(titles.count == 0 && XwUIDataMgr::Instance->m_FettersData.empty());
     for (const int species : {1011, 1021, 1041}) player.cards.push_back({.id = species, .cardId = SPECIES + species});
     player.info.level = 20;
+    player.AddItem({.itemId = 100000016, .itemCount = 20});  // what a mount likes
     for (int i = 0; i < 3; ++i) game.Poll();
     CHECK_EQ(titles.count, 1);
     CHECK_EQ(XwPersonalityDataMgr::Instance->m_titles.titleInfo.size(), before + 1);
     CHECK(!XwUIDataMgr::Instance->m_FettersData.empty());
+    CHECK(XwPersonalityDataMgr::MountRedContainId(2));
 }
