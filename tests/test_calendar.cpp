@@ -1,7 +1,5 @@
 // What comes round by itself, letters, and news that nobody has asked for.
-#include "Calendar.h"
 #include "Clock.h"
-#include "Days.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Letters.h"
@@ -9,7 +7,6 @@
 #include "XwItemDataMgr.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwProtocol.h"
-#include "XwTaskController.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
