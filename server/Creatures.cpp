@@ -135,3 +135,22 @@ void GiveCreature(Session& session, const Card& card) {
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {own}, .isAdd = true});
     RecountCreatures(session.player);
 }
+
+// ---- Species
+
+namespace {
+struct Species {
+    std::set<int> known;
+    static constexpr const char* NAME = "species";
+    template <class V>
+    void Each(V& v) {
+        v(known);
+    }
+};
+}  // namespace
+
+const std::set<int>& GetKnownSpecies(Player& player) {
+    std::set<int>& known = player.Get<Species>().known;
+    for (const Card& card : std::as_const(player).cards) known.insert(card.cardId);
+    return known;
+}

@@ -5,9 +5,8 @@
 #include "Session.h"
 
 Card MakeCreature(Server& server, int petId, int level);  // healthy, with its latest moves; throws for unknown species
-void GiveCreature(Session& session, const Card& card);    // and tells the client
-// Their places become free. False, and nothing happens: the main team would be empty.
-bool LeaveTeams(Session& session, const std::set<int64_t>& ids);
+void GiveCreature(Session& session, const Card& card);    // and tells the client; how one leaves again: see Leaving.h
+const std::set<int>& GetKnownSpecies(Player& player);     // all that he has ever had
 
 void Recover(Card& card);         // full health, all moves as often as ever, no ailments
 int MaxHealth(const Card& card);  // 0 for unknown species

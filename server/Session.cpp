@@ -21,7 +21,8 @@ void Session::Error(const std::string& text, int code) {
     Put({m_msgId, 1, rec::Encode(ErrSC{.msg = text, .code = code})});
 }
 
-// Things that creatures carry and the stones that they wear are known piece by piece. What stands for a creature brings it.
+// Things that creatures carry and the stones that they wear are known piece by piece. What stands for a creature brings
+// it.
 static rec::List<ItemMsg> TakeApart(Session& session, const rec::List<ItemMsg>& items) {
     constexpr int KINDS[] = {6, 501, 502}, CREATURE = 10, ITS_LEVEL = 5;
     const auto& rows = GetTable<XwLocalItemList>("items").m_itemList;
@@ -33,8 +34,10 @@ static rec::List<ItemMsg> TakeApart(Session& session, const rec::List<ItemMsg>& 
         if (kind != CREATURE && !isSingle) pieces.push_back(item);
         for (int i = 0; kind == CREATURE && i < item.itemCount; ++i)
             GiveCreature(session, MakeCreature(session.server, row->m_characterId, ITS_LEVEL));
-        for (int i = 0; isSingle && i < item.itemCount; ++i)
-            pieces.push_back({.itemId = item.itemId, .itemCount = 1, .id = session.server.NewId()});
+        for (int i = 0; isSingle && i < item.itemCount; ++i) {
+            pieces.push_back(item);
+            pieces.back().itemCount = 1, pieces.back().id = session.server.NewId();
+        }
     }
     return pieces;
 }

@@ -3,6 +3,7 @@
 
 #include "Creatures.h"
 #include "Drops.h"
+#include "Leaving.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -188,11 +189,7 @@ SERVER_ROWS(items) {
         const auto worn = std::ranges::find(card->equipments, place, &Equipment::pos);
         if (worn == card->equipments.end()) card->equipments.push_back(next);
         else {
-            ItemMsg back{.itemId = worn->itemId, .itemCount = 1};
-            if (item->m_type == CARRIED)
-                back.id = session.server.NewId(),
-                back.eqAttr = EquipmentAttribute{.strengthenValue = worn->strengthenExp};
-            if (worn->itemId > 0) changes.push_back(back);
+            if (worn->itemId > 0) changes.push_back(AsItem(*worn));
             *worn = next;
         }
         session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
@@ -211,9 +208,7 @@ SERVER_ROWS(items) {
         const pStone set{.index = request.index, .itemid = stone->itemId, .lv = stone->stone ? stone->stone->level : 0};
         const auto worn = std::ranges::find(card->pStones, request.index, &pStone::index);
         if (worn != card->pStones.end()) {
-            ItemMsg back{.itemId = worn->itemid, .itemCount = 1, .id = session.server.NewId()};
-            if (worn->lv) back.stone = PstoneAttribute{.level = worn->lv};
-            changes.push_back(back);
+            changes.push_back(AsItem(*worn));
             *worn = set;
         } else card->pStones.push_back(set);
         session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});

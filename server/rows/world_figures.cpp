@@ -3,6 +3,7 @@
 
 #include "Clock.h"
 #include "Creatures.h"
+#include "Leaving.h"
 #include "RandomStream.h"
 #include "Table.h"
 #include "Tables.h"
@@ -60,6 +61,11 @@ struct Treasure {
         v(event, point);
     }
 };
+const Farewell s_follower([](Session& session, const Card& gone) {
+    if (!gone.following) return;
+    session.player.Get<World>().following = 0;
+    session.Push(ProtocolId::E_PET_FOLLOW_2008, ChangeFollowingPetSC{.playerId = session.player.info.id});
+});
 enum TreasureEvent { CHEST = 1, BATTLE, SHOP };
 constexpr int DUG_UP[][2] = {{100300002, 2}, {100200002, 2}, {Player::GOLD, 500}};   // item, amount
 constexpr int TRADER[][2] = {{100300002, 120}, {100200002, 300}, {100200003, 600}};  // item, price
@@ -76,6 +82,7 @@ SERVER_ROWS(world_figures) {
         ProtocolId::E_PET_FOLLOW_2008, [](Session& session, const ChangeFollowingPetCS& request) {
             const Card* card = session.player.FindCard(request.cardId);
             if (request.cardId && !card) return session.Error("它不在这儿。");
+            for (Card& other : session.player.cards) other.following = &other == card;
             int& following = session.player.Get<World>().following = card ? card->cardId : 0;
             session.Reply(ChangeFollowingPetSC{.playerId = session.player.info.id, .followingPetId = following});
         });
