@@ -54,7 +54,7 @@ bool LetGo(Session& session, const rec::List<int64_t>& ids, FromTeams teams) {
     rec::List<ItemMsg> worn;
     for (const int64_t id : going) {
         const Card gone = *player.FindCard(id);
-        std::erase_if(player.cards, [id](const Card& card) { return card.id == id; });
+        std::erase_if(player.cards.Own(), [id](const Card& card) { return card.id == id; });
         for (const Equipment& piece : gone.equipments)
             if (piece.itemId) worn.push_back(AsItem(piece));
         for (const pStone& stone : gone.pStones)

@@ -20,7 +20,10 @@ public:
 };
 
 // Each is named once, is the player's own, not locked and not busy, and somebody stays. What they wear comes back.
-enum FromTeams { STAY_IN_TEAMS, LEAVE_TEAMS };  // the latter where the player was asked about those that stand in one
+enum FromTeams : int {
+    STAY_IN_TEAMS,
+    LEAVE_TEAMS
+};  // the latter where the player was asked about those that stand in one
 bool LetGo(Session& session, const rec::List<int64_t>& ids, FromTeams teams = STAY_IN_TEAMS);
 
 // Out of all teams, and back from where it can be called back; or the player reads why not.
