@@ -1,5 +1,5 @@
-// The creatures of a player. They come by GiveCreature and leave by LetGo, which nobody gets round: only a new list can
-// be put in their place, for tests. A copy is kept before the first change of a request.
+// The creatures of a player. They come by GiveCreature and leave by LetGo; clear(), pop_back() and new lists are for
+// tests. A copy is kept before the first change of a request.
 #pragma once
 #include "Undo.h"
 #include "creature.h"
