@@ -1,10 +1,19 @@
 // What the small server promises to every feature: accounts, sessions, purses, saved players.
+#include <arpa/inet.h>
+#include <sys/resource.h>
+#include <unistd.h>
+
+#include <csignal>
 #include <fstream>
 
+#include "Clock.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
+#include "Scenes.h"
 #include "TestFolder.h"
+#include "TestLog.h"
+#include "Transfer.h"
 #include "XwProtocol.h"
 #include "backpack_and_item_use.h"
 #include "game_session.h"
@@ -106,7 +115,55 @@ TEST("Players and the features' parts come back from the file, also parts that n
         server.GetPlayer("other").Get<Mill>().level = 4;
         server.NewId(), server.NewId(), server.NewId();
     }
-    std::ofstream(file) << "12:half";
-    CHECK_THROWS(Server({.file = file}).Url());
     std::filesystem::remove(file);
+}
+
+TEST("A save survives damage, a full disk and a second server; only where there is none a new world begins") {
+    TestFolder folder;
+    TestLog log;
+    Files::MakeFolder("/");
+    const std::string file = Files::GetWritableRoot() + "/players";
+    const auto write = [](const std::string& path, const std::string& bytes) { std::ofstream(path) << bytes; };
+    const auto levelAfter = [&](int next) {  // what the last server left; the next one finds `next`
+        Server server({.file = file});
+        return std::exchange(server.GetPlayer("mai").info.level, next);
+    };
+    CHECK_EQ(levelAfter(1), 0);
+    CHECK_EQ(levelAfter(2), 1);
+    CHECK(std::filesystem::status(file).permissions() == std::filesystem::perms(0600));
+    const std::string good = *Files::Read("/players"), before = *Files::Read("/players.old");
+
+    std::string flipped = good;
+    flipped[good.size() / 2] ^= 1;
+    const std::string damages[] = {"", "12:half", good.substr(0, good.size() - 1), std::string(good.size(), 0),
+                                   flipped};
+    for (const std::string& bad : damages) {
+        write(file, bad), write(file + ".old", before);
+        log.Take();
+        CHECK_EQ(levelAfter(2), 1, bad.size());
+        CHECK_EQ(log.Take().size(), 1u, bad.size());
+        CHECK(Files::Read("/players.damaged") == bad, bad.size());
+        write(file, bad), write(file + ".old", bad);
+        CHECK_THROWS(levelAfter(0));
+        CHECK(Files::Read("/players") == bad, bad.size());
+    }
+    write(file, good.substr(good.find('\n') + 1));  // as they were before they had a checksum
+    CHECK_EQ(levelAfter(3), 2);
+
+    Server server({.file = file});
+    CHECK_THROWS(levelAfter(0));  // that one has the file
+    server.GetPlayer("mai").info.level = 4;
+    const auto last = Files::Read("/players");
+    rlimit usual, room;
+    getrlimit(RLIMIT_FSIZE, &usual);
+    room = usual;
+    room.rlim_cur = 100;
+    const auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &room);
+    log.Take();
+    CHECK(!server.Save() && log.Errors() == 1);
+    setrlimit(RLIMIT_FSIZE, &usual);
+    std::signal(SIGXFSZ, handler);
+    CHECK(!Files::Exists("/players.new") && Files::Read("/players") == last);
+    CHECK(server.Stop());
 }
