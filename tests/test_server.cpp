@@ -167,3 +167,24 @@ TEST("A save survives damage, a full disk and a second server; only where there 
     CHECK(!Files::Exists("/players.new") && Files::Read("/players") == last);
     CHECK(server.Stop());
 }
+
+TEST("Connections that say nothing, or half of it, keep nobody out") {
+    Game game;
+    const std::string url = game.server.Url();
+    sockaddr_in address{.sin_family = AF_INET,
+                        .sin_port = htons(uint16_t(std::stoi(url.substr(url.rfind(':') + 1)))),
+                        .sin_addr = {htonl(INADDR_LOOPBACK)},
+                        .sin_zero = {}};
+    std::vector<int> lines;
+    for (int i = 0; i < 300; ++i) {
+        const int line = lines.emplace_back(socket(AF_INET, SOCK_STREAM, 0));
+        const std::string_view half = i % 2 ? "POST / HTTP/1.1\r\nContent-Length: 99\r\n\r\nx" : "";
+        CHECK(connect(line, reinterpret_cast<sockaddr*>(&address), sizeof address) == 0);
+        CHECK(send(line, half.data(), half.size(), MSG_NOSIGNAL) >= 0);
+    }
+    const float start = Clock::SinceStart();
+    for (int i = 0; i < 10; ++i) game.Poll();
+    CHECK(Clock::SinceStart() - start < 2);
+    CHECK_EQ(game.server.Count(ProtocolId::E_HEART_BEAT_1000), 10);
+    for (const int line : lines) close(line);
+}
