@@ -139,13 +139,18 @@ std::vector<Player*> Server::GetPlayers() {
 
 std::string Server::MakeLoginCode(Player& who) {
     std::lock_guard guard(m_inner->lock);
-    std::erase_if(m_inner->codes, [&](const auto& old) { return old.second == &who; });
+    EndLoginCode(who);
     const std::string code = NewSecret();
     m_inner->codes[code] = &who;
     return code;
 }
 
-Player* Server::UseLoginCode(const std::string& code) {
+void Server::EndLoginCode(const Player& who) {
+    std::lock_guard guard(m_inner->lock);
+    std::erase_if(m_inner->codes, [&](const auto& code) { return code.second == &who; });
+}
+
+Player* Server::FindLoginCode(const std::string& code) {
     std::lock_guard guard(m_inner->lock);
     const auto found = m_inner->codes.find(code);
     return found == m_inner->codes.end() ? nullptr : found->second;

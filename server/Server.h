@@ -34,9 +34,10 @@ public:
     void GiveRole(Player& who, const std::string& name, const std::string& model);  // and what every player begins with
     Player* FindPlayer(int id);
     std::vector<Player*> GetPlayers();
-    // What the login server gives and the game server takes.
+    // What the login server gives and the game server takes: good for one entry, and the latest alone.
     std::string MakeLoginCode(Player& who);
-    Player* UseLoginCode(const std::string& code);        // none when there is no such code
+    Player* FindLoginCode(const std::string& code);  // whose it is; none when there is no such code
+    void EndLoginCode(const Player& who);
     int64_t NewId();                                      // for creatures, pieces, mails: never given twice
     std::map<int, std::string> GetPackages(int version);  // the files of those that are newer
     void EndSession(const Player& who);                   // the next request is told that the session has expired

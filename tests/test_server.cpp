@@ -168,6 +168,70 @@ TEST("A save survives damage, a full disk and a second server; only where there 
     CHECK(server.Stop());
 }
 
+TEST("A guest belongs to the device that made it, and a login code is good for one entry") {
+    Asker asker;
+    Server& server = asker.game.server;
+    const auto enter = [&](const std::string& device, const std::string& secret) {
+        asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
+                  LoginWCS{.account = device, .password = secret, .rapid = true});
+        return asker.Refusal().empty() ? asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002) : LoginWSC{};
+    };
+    const struct {
+        std::string device, secret, account;
+    } visits[] = {{"mill", "rye", "guest:mill"},
+                  {"mill", "oat", ""},
+                  {"mill", "", ""},
+                  {"mill", "rye", "guest:mill"},
+                  {"barn", "", "guest:barn"},  // can't keep a secret
+                  {"barn", "oat", "guest:barn"},
+                  {"barn", "", ""},
+                  {std::string(65, 'x'), "rye", ""},
+                  {"", "rye", ""}};
+    for (const auto& visit : visits) CHECK_EQ(enter(visit.device, visit.secret).accountName, visit.account);
+
+    // All devices once had one name: its player goes to the first that comes.
+    server.GiveRole(server.GetPlayer("guest:abc..."), "小渡", "VN2_Hero_Du");
+    for (int i = 0; i < 2; ++i) {
+        CHECK_EQ(enter("shed", "hay").accountName, "guest:abc...");
+        CHECK_EQ(enter("yard", "hay").accountName, "guest:yard");
+        CHECK_EQ(enter("abc...", "oat").accountName, "");
+    }
+    const LoginCS entry{.account = enter("mill", "rye").code};
+    asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, entry);
+    CHECK(asker.Refusal().empty());
+    asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, entry);
+    CHECK(!asker.Refusal().empty());
+}
+
+TEST("Who plays on elsewhere is told at the first place, which doesn't throw him out again") {
+    Game game;
+    // The other client: what it sends, and the first record that comes back.
+    std::string session(Frames::NO_SESSION);
+    const auto ask = [&](int msgId, const std::string& body) {
+        Frames::Record reply;
+        HttpMgr::HttpRequest(
+            game.server.Url(),
+            [&](const Transfer& transfer) {
+                std::string_view bytes = transfer.Body();
+                Frames::TakeRecord(bytes, reply, bytes.size());
+            },
+            Frames::PackRequest({session, msgId, body}), false);
+        game.Settle();
+        return reply;
+    };
+    const std::string code = game.server.MakeLoginCode(game.server.player);
+    const Frames::Record entered = ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, rec::Encode(LoginCS{.account = code}));
+    session = rec::Decode<LoginSC>(entered.body).sessionId;
+    game.Poll();
+    CHECK(game.ShowsText("SESSION_EXPIRED"));
+    game.TapText("CONFIRM");
+    game.Until([] { return Scenes::GetActiveName() == "LoginWindow"; });
+    game.Wait(60);
+    game.Settle();
+    CHECK(game.ShowsText("LOGIN_ENTER"));
+    CHECK_EQ(ask(ProtocolId::E_HEART_BEAT_1000, "").msgId, int(ProtocolId::E_HEART_BEAT_1000));
+}
+
 TEST("Connections that say nothing, or half of it, keep nobody out") {
     Game game;
     const std::string url = game.server.Url();
