@@ -113,7 +113,9 @@ Player& Server::GetPlayer(const std::string& account) {
         found = std::make_unique<Player>();
         found->account = account;
         found->accountId = NewId();
+        Undo::Add([this, account] { m_inner->players.erase(account); });
     }
+    found->Keep();
     return *found;
 }
 
@@ -133,7 +135,10 @@ Player* Server::FindPlayer(int id) {
 std::vector<Player*> Server::GetPlayers() {
     std::lock_guard guard(m_inner->lock);
     std::vector<Player*> all;
-    for (const auto& [account, p] : m_inner->players) all.push_back(p.get());
+    for (const auto& [account, p] : m_inner->players) {
+        p->Keep();
+        all.push_back(p.get());
+    }
     return all;
 }
 
@@ -147,6 +152,7 @@ std::string Server::MakeLoginCode(Player& who) {
 
 void Server::EndLoginCode(const Player& who) {
     std::lock_guard guard(m_inner->lock);
+    Undo::Keep(m_inner->codes);
     std::erase_if(m_inner->codes, [&](const auto& code) { return code.second == &who; });
 }
 
@@ -163,11 +169,13 @@ int64_t Server::NewId() {
 
 void Server::EndSession(const Player& who) {
     std::lock_guard guard(m_inner->lock);
+    Undo::Keep(m_inner->sessions);
     std::erase_if(m_inner->sessions, [&](const auto& session) { return session.second == &who; });
 }
 
 std::string Server::MakeFightToken(Player& who, const std::string& fight) {
     std::lock_guard guard(m_inner->lock);
+    Undo::Keep(m_inner->seats);
     std::erase_if(m_inner->seats, [&](const auto& old) { return old.second.player == &who; });
     const std::string token = NewSecret();
     m_inner->seats[token] = {&who, fight};
