@@ -146,7 +146,7 @@ std::string XwAndroidSdkMgr::SdkGetSdkUid() { return Ask("GetSdkUid", UNKNOWN); 
 std::string XwAndroidSdkMgr::SdkGetThirdPartyUid() { return Ask("GetThirdPartyUid", UNKNOWN); }
 std::string XwAndroidSdkMgr::SdkGetToken() { return Ask("GetToken", UNKNOWN); }
 std::string XwAndroidSdkMgr::SdkGetImei() { return Ask("GetImei", UNKNOWN); }
-std::string XwAndroidSdkMgr::SdkGetMacAddress() { return Ask("GetMacAddress", "abc..."); }
+std::string XwAndroidSdkMgr::SdkGetMacAddress() { return Ask("GetMacAddress", Device::UniqueId().c_str()); }
 std::string XwAndroidSdkMgr::SdkGetCoverFileName() { return AskPicture("GetGetCoverFileName", "login"); }
 std::string XwAndroidSdkMgr::SdkGetLoadingFileName() { return AskPicture("GetLoadingFileName", "loading"); }
 std::optional<std::string> XwAndroidSdkMgr::SdkGetInnerAssetFile(const std::string& fileName) {
@@ -194,8 +194,7 @@ void XwAndroidSdkMgr::GetOrderId(int goodId, int price, const std::string& goodN
 
 void XwAndroidSdkMgr::OnOrder(const CreateOrderSC& order) {
     m_currOrderId = order.orderId;
-    Log::Info(
-        Format("XwAndroidSdkMgr, orderId={0}, price={1}, ext={2}", order.orderId, m_currPurchasePrice, order.ext));
+    Log::Info(Format("XwAndroidSdkMgr, orderId={0}, price={1}", order.orderId, m_currPurchasePrice));
     if (!Host::IsInstalled())
         return XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("PAYMENT_NOT_HERE"), "", "", {}, {}, true);
     Host::Call("AsyncRecharge", SdkFuncPurchaseParamInfo::Create(

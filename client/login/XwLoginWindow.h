@@ -86,6 +86,7 @@ private:
     void OnServerList(const ServerListWSC& reply);
     void OnVersion(const VersionWSC& reply);
     void OnGameServer(const LoginSC& reply);
+    void OnGameServerRefused(const ErrSC& error);
     void OnPlayer(const PlayerSC& player);
     void UpdateGameServerItemList(const rec::List<ServerItem>& srvList, const rec::List<ServerSection>& sectionList,
                                   int prevSrvId);
