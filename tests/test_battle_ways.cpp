@@ -27,6 +27,7 @@
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwGame.h"
 #include "XwInscenseWin.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
@@ -250,7 +251,7 @@ TEST("No battle begins on the way out of the game") {
     OnTheWay game;
     game.StepIntoGrass();
     game.Wait(0.5f);
-    XwAppManager::GobackToLoginWindow();
+    XwGame::GobackToLoginWindow();
     game.Wait(5), game.Settle(), game.Wait(5);
     CHECK(!game.InBattle());
     CHECK_EQ(Scenes::GetActiveName(), XwAppManager::GetLoginWindowSceneName());

@@ -17,6 +17,7 @@
 using Self = XwDefendCrystalMgr;
 using enum ProtocolId;
 
+XW_EARLY(XwDefendCrystalMgr)
 Self::XwDefendCrystalMgr() {
     OnReplyFirst(E_CRYSTAL_MSG_9601, [](GetMinesSC reply) { Instance->m_data = std::move(reply); });
     OnReplyFirst(E_CRYSTAL_MSG_9602, [](const RefreshMineralSC& reply) {

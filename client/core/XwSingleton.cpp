@@ -1,6 +1,17 @@
 #include "XwSingleton.h"
 
 static std::vector<std::function<void()>> s_forget;
+static std::vector<void (*)()>& Earliest() {
+    static std::vector<void (*)()> all;
+    return all;
+}
+
+Singletons::Early::Early(void (*make)()) { Earliest().push_back(make); }
+
+void Singletons::Begin() {
+    Forget();
+    for (const auto make : Earliest()) make();
+}
 
 void Singletons::Made(std::function<void()> forget) { s_forget.push_back(std::move(forget)); }
 

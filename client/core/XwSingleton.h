@@ -12,8 +12,15 @@
 
 namespace Singletons {
 void Forget();  // each is made anew when next asked for
+void Begin();   // the same, but those that hear the server from the beginning are made at once
 void Made(std::function<void()> forget);
+struct Early {
+    explicit Early(void (*make)());
+};
 }  // namespace Singletons
+
+// In the source of a singleton that hears the server from the beginning of a session.
+#define XW_EARLY(T) static const Singletons::Early s_early##T([] { *T::Instance; });
 
 template <class T>
 class XwSingleton : public Living {

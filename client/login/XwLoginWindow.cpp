@@ -12,6 +12,7 @@
 #include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwGame.h"
 #include "XwInstanceItem.h"
 #include "XwAtlasResMgr.h"
 #include "XwBigQueryWindow.h"
@@ -49,7 +50,7 @@ static constexpr const char* UNPACKED_VERSION = "unzipInnerResVer";
 
 void XwLoginWindow::Created() {
     accountId = 0;
-    m_staIsOldAccount = m_createPlayer = m_staIsInCreatePlayerPanel = false;
+    XwPlatformDataMgr::m_staIsOldAccount = m_createPlayer = m_staIsInCreatePlayerPanel = false;
     m_currSelectedServerInfo = {};
     XwWaitingWindow::HideWaitingWindow();
     ReleaseAllPbData();
@@ -65,7 +66,7 @@ void XwLoginWindow::Created() {
     m_versionLabel->SetText(XwPlatformDataMgr::GetGameVersion());
     m_ServerSelectSpr->m_screen = m_mainLogin;
     ListenToServers();
-    if (std::exchange(XwAppManager::m_needAutoRelogin, false)) LoginAccountProc();
+    if (std::exchange(XwGame::m_needAutoRelogin, false)) LoginAccountProc();
 }
 
 // The picture fills screens that are narrower than it; players turn and resize them.
@@ -80,7 +81,7 @@ void XwLoginWindow::Update() {
 void XwLoginWindow::ReleaseAllPbData() {
     if (XwAppManager::m_staIsFirstBattle) return;
     XwAppManager::m_staHadLogined = false;
-    XwAppManager::BeginSession();
+    XwGame::BeginSession();
     *XwSceneDataMgr::Instance;  // hears which scene to load
     XwRedPoint::Release();
     XwTutorialMgr::Release();

@@ -27,7 +27,6 @@ public:
     static inline std::string serverName;   // of the server on the button
     static inline rec::List<ServerItem> m_staServerList;
     static inline rec::Maybe<ServerItem> m_currSelectedServerInfo;  // the game server on the button
-    static inline bool m_staIsOldAccount = true;                    // the account existed before this login
     static inline bool m_staIsBackFromFirstBattle = false;          // role creation comes next
     static inline bool m_staIsInCreatePlayerPanel = false;          // a role is being created
 

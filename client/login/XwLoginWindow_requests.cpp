@@ -154,7 +154,7 @@ void XwLoginWindow::OnBound() {
 
 void XwLoginWindow::OnLogin(const LoginWSC& reply) {
     m_currLoginInfo = reply;
-    m_staIsOldAccount = reply.isOldAccount;
+    Platform::m_staIsOldAccount = reply.isOldAccount;
     XwAndroidSdkMgr::m_haveLogined = true;
     XwAndroidSdkMgr::SdkSetAccessToken(reply.ext);
     RememberAccount();
@@ -183,7 +183,7 @@ void XwLoginWindow::OnLogin(const LoginWSC& reply) {
     if (Platform::ShowPrivacy() && !XwUserDataMgr::IsConfirmPrivacy())
         XwPrivacyWindow::Create(Callback<>(this, &XwLoginWindow::ProcessNotice), XwPrivacyWindow::BOTH);
     else ProcessNotice();
-    if (!reply.csIndo.empty()) XwAppManager::m_serviceContent = reply.csIndo;
+    if (!reply.csIndo.empty()) XwSdkMgr::m_serviceContent = reply.csIndo;
 }
 
 void XwLoginWindow::RememberAccount() {

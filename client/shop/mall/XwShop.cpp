@@ -1,7 +1,6 @@
 #include "XwShop.h"
 
 #include "WindowKit.h"
-#include "XwAppManager.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"

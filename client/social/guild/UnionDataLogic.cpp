@@ -16,6 +16,7 @@ AllianceInfo& Own() { return XwUIDataMgr::Instance->m_AllianceInfo; }
 
 }  // namespace
 
+XW_EARLY(UnionDataLogic)
 UnionDataLogic::UnionDataLogic() {
     using enum ProtocolId;
     OnReply(E_RECHARGE_GUILD_MSG_9000, &SetPlayerAllianceInfo);

@@ -1,0 +1,21 @@
+#include "Replies.h"
+
+#include "DialogueMgr.h"
+#include "ProtocolId.h"
+#include "XwTutorialDataMgr.h"
+#include "XwUIDataMgr.h"
+#include "dispatch_tasks.h"
+#include "world_encounters.h"
+
+REPLIES(quests) {
+    OnReplyFirst(
+        ProtocolId::E_DIALOGUE_2017,
+        [](const UnlockSceneDialogSC& reply) { DialogueMgr::F_SetHaveUnlockId(reply.ids); }, QUIET);
+    OnReplyFirst(ProtocolId::E_ALL_FINISHED_GUIDE_LIST_6603, &XwTutorialDataMgr::UpdateFinishedList, QUIET);
+    OnReply(ProtocolId::E_SEND_TASK_251144, [](const requestSendTaskInfoSC& reply) {
+        std::set<int64_t>& away = XwUIDataMgr::Instance->m_sendCards;
+        away.clear();
+        for (const SendTaskInfo& errand : reply.sendTaskInfos)
+            for (const Card& card : errand.cards) away.insert(card.id);
+    });
+}
