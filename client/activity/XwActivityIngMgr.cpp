@@ -7,6 +7,7 @@
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
 #include "XwLocalActivityDataMgr.h"
+#include "XwMoney.h"
 #include "XwQueryWindow.h"
 #include "XwSdkMgr.h"
 #include "XwSetRedPoint.h"
@@ -380,7 +381,7 @@ void XwActivityIngMgr::OnClickGoTo() {
     ui.DelUI(XwGlobalConst::UI_NAME_ACTIVITYING);
     if (kind != ActivityAward::SHOP && kind != ActivityAward::VIP) return ui.ShowUI("XwEnterWinPVE");
     if (kind == ActivityAward::VIP) ui.m_bEnterShopVip = true;
-    ui.GoToShopDiamond();
+    XwMoney::GoToShopDiamond();
 }
 void XwActivityIngMgr::OnClickBuyJiJin() {
     if (const Activity* fund = Data().GetActivity(m_shown))

@@ -6,6 +6,7 @@
 #include "XwComeResourceWindow.h"
 #include "XwCountdown.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwSoundMgr.h"
 #include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
@@ -88,7 +89,7 @@ void XwluckWheel::OnClickGoButton() {
     if (m_bPause || m_slots.empty()) return;
     if (m_time->IsOver()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_330"));
     if (info.countSurplus <= 0) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_318"));
-    if (XwUISystem::Instance->OpenRechargeDiamond(info.crystalNeed))
+    if (XwMoney::OpenRechargeDiamond(info.crystalNeed))
         HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_LUCKWHEEL_MSG_7123, AllianceOperationCS{});
 }
 

@@ -4,6 +4,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterRecoverData.h"
 #include "XwCharacterWindow.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
@@ -68,12 +69,12 @@ void XwFieldStatePanel::OnRecoverClicked() {
     if (XwCharacterDataMgr::IsPveStateMax()) return XwPopupWindow::ShowPopupWindow(Text("PET_STATE_MAX"));
     if (XwCharacterDataMgr::GetRemainPetRecoverTimes() > 0) return SendRecover();
     const int price = XwVipLocalDataMgr::VipExpendPrice(1 - XwCharacterDataMgr::GetRemainPetRecoverTimes(),
-                                                              XwVipLocalDataMgr::E_VN_RECOVER);
+                                                        XwVipLocalDataMgr::E_VN_RECOVER);
     const auto* privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
     if (price < 0 || !privilege || privilege->m_vnExtraRecoveryTimes < 1)
         return XwPopupWindow::ShowPopupWindow(Text("AP_BUY_NO_BUY_TIME"));
     XwCommon::Ask(Text("EXPEND_RECOVER_PET", price), Callback<>(this, [this, price] {
-                      if (XwUISystem::Instance->OpenRechargeDiamond(price)) SendRecover();
+                      if (XwMoney::OpenRechargeDiamond(price)) SendRecover();
                   }));
 }
 

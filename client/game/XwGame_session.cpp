@@ -7,6 +7,7 @@
 #include "OnReply.h"
 #include "PetHomeLandSysMgr.h"
 #include "Texts.h"
+#include "XwActivityMgr.h"
 #include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
 #include "XwChattingDataMgr.h"
@@ -31,7 +32,7 @@ constexpr float HEART_BEAT = 10, HEART_BEAT_HOME_LAND = 3;  // seconds
 // it.
 void AskForTheRest() {
     using enum ProtocolId;
-    HttpMgr::HttpCmdRequest(E_RECHARGE_ACTIVITY_MSG_1241, GetQuadrelRaidInfoSC{});
+    XwActivityMgr::InitDateHttp();
     for (const ProtocolId id : {E_EGG_FRIEND_251028, E_GULID_WAR_251110, E_JDLS_PVP_251124, E_SEND_TASK_251144,
                                 E_TREASURE_MSG_252050, E_PASS_MSG_252074, E_CRYSTAL_MSG_9601})
         HttpMgr::HttpCmdRequest(id, 0);

@@ -4,8 +4,12 @@
 #include "PetHomeLandDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
+#include "XwUIWindowMgr.h"
 
 using Self = PetHomeLandSysMgr;
+
+[[maybe_unused]] static const bool s_keepsBar = (
+    XwUIWindowMgr::isBarKept = [] { return Self::m_inHomeLandSys; }, true);
 
 // The next map is entered where one is born, not through a portal.
 static void ForgetPortal() {

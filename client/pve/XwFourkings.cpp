@@ -5,6 +5,7 @@
 #include "XwCreateTeamPanel.h"
 #include "XwFourkingsMgr.h"
 #include "XwInstanceDataMgr.h"
+#include "XwMoney.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
@@ -88,7 +89,7 @@ void Window::OnFight() {
 void Window::OnOther() {
     if (Raid().m_DragonDate1.refreshNum >= XwActivityMgr::GetRefreshTimes())
         return XwPopupWindow::ShowPopupWindow(Text("RAID_NO_OTHER"));
-    if (!XwUISystem::Instance->OpenRechargeDiamond(Raid().GetRefreshPrice())) return;
+    if (!XwMoney::OpenRechargeDiamond(Raid().GetRefreshPrice())) return;
     XwCommon::Ask(Text("RAID_OTHER_COSTS", Raid().GetRefreshPrice()), {this, &Window::AskForOther});
 }
 void Window::AskForOther() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1242, 0); }

@@ -1,5 +1,6 @@
 #include "XwActivityMgr.h"
 
+#include "HttpMgr.h"
 #include "Texts.h"
 #include "XwChampionLoadMgr.h"
 #include "XwPVPRoadMuseumWindow.h"
@@ -63,7 +64,9 @@ void XwActivityMgr::CloseBzUi() { XwUISystem::Instance->OpenUI(ENTRY); }
 
 // ---- The raid
 
-void XwActivityMgr::InitDateHttp() { XwUISystem::SetResp(6); }
+void XwActivityMgr::InitDateHttp() {
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1241, GetQuadrelRaidInfoSC{});
+}
 
 static int GetAllowed(int XwLocalVipPrivilegeData::*times) {
     const auto* privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
@@ -81,6 +84,9 @@ int XwActivityMgr::GetFreeRaids() {
     const auto& prices = XwVipLocalDataMgr::m_data->m_vipTimeToPriceList;
     return int(std::ranges::find_if(prices, [](const auto& row) { return row.m_quadrelRaidPrice > 0; }) -
                prices.begin());
+}
+int XwActivityMgr::GetFreeRaidsLeft() const {
+    return std::max(0, std::min(GetFreeRaids(), GetRaidTimes()) - m_DragonDate1.battleNum);
 }
 int XwActivityMgr::GetRaidPrice() const {
     return GetPrice(m_DragonDate1.battleNum + 1, &XwLocalVipTimeToPriceData::m_quadrelRaidPrice);

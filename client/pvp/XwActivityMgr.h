@@ -25,6 +25,7 @@ public:
     static int GetRaidTimes();           // a day
     static int GetRefreshTimes();        // a day
     static int GetFreeRaids();           // of those, the first ones
+    int GetFreeRaidsLeft() const;        // today
     int GetRaidPrice() const;            // of the next; 0: it is free
     int GetRefreshPrice() const;
 };

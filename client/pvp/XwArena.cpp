@@ -8,6 +8,7 @@
 #include "XwArenaRole.h"
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwMoney.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
@@ -126,8 +127,7 @@ void XwArena::OnClickOverTimeBtn() {
 void XwArena::SetOverTime(const std::string& before) {
     const auto* privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
     const int left = (privilege ? privilege->m_arenaResetTimes : 0) - m_info.resetTimes;
-    if (left <= 0)
-        return XwCommon::Ask(before + Text("ACTIVITY_TITLE_158"), [] { XwUISystem::Instance->GoToShopDiamond(); });
+    if (left <= 0) return XwCommon::Ask(before + Text("ACTIVITY_TITLE_158"), &XwMoney::GoToShopDiamond);
     const auto* price = FindRow(XwVipLocalDataMgr::m_data->m_vipTimeToPriceList,
                                 &XwLocalVipTimeToPriceData::m_actionTimes, m_info.resetTimes + 1);
     XwCommon::Ask(before + Text("ACTIVITY_TITLE_159", price ? price->m_arenaResetPrice : 0, left),

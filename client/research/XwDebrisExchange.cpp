@@ -3,6 +3,7 @@
 #include "WindowKit.h"
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwUIBackpackSlot.h"
 #include "XwUIDataMgr.h"
@@ -84,9 +85,8 @@ void Self::ShowSelected() {
 bool Self::MayExchange(int times) const {
     if (!m_selectItemId) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_706"));
     else if (GetTimes() < 1) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_709"));
-    else if (m_buyItem == XwGlobalConst::UI_ITEM_ID_GOLD)
-        return XwUISystem::Instance->OpenRechargeGoldNew(times * m_buyNum);
-    else return XwUISystem::Instance->OpenRechargeDiamond(times * m_buyNum);
+    else if (m_buyItem == XwGlobalConst::UI_ITEM_ID_GOLD) return XwMoney::OpenRechargeGoldNew(times * m_buyNum);
+    else return XwMoney::OpenRechargeDiamond(times * m_buyNum);
     return false;
 }
 void Self::Send(bool isAll) const {

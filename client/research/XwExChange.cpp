@@ -4,6 +4,7 @@
 #include "XwAmountPicker.h"
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwUIBackpackSlot.h"
 #include "XwUIDataMgr.h"
 #include "chests_and_item_exchange.h"
@@ -132,8 +133,7 @@ void Self::OnClickExchangeButton() {
     if (XwItemDataMgr::GetBackpackItemAmount(m_leftSelectId) < given)
         return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_820", from));
     const bool isGold = m_coinData->m_costId_1 == XwGlobalConst::UI_ITEM_ID_GOLD;
-    XwUISystem& system = *XwUISystem::Instance;
-    if (price > 0 && !(isGold ? system.OpenRechargeGoldNew(price) : system.OpenRechargeDiamond(price))) return;
+    if (price > 0 && !(isGold ? XwMoney::OpenRechargeGoldNew(price) : XwMoney::OpenRechargeDiamond(price))) return;
     XwCommon::Ask(Text(isGold ? "ACTIVITY_TITLE_819" : "ACTIVITY_TITLE_874", given, from, price, got, to),
                   Callback(this, [this, got] {
                       HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EXCHANGE_RESP_7009,

@@ -4,6 +4,7 @@
 #include "WorldMapWindow.h"
 #include "XwAvatarMgr.h"
 #include "XwGlobalConst.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwPvePrePareWindow.h"
 #include "XwTaskDataMgr.h"
@@ -89,10 +90,10 @@ void ResearchRoleItem::OnClick() {
     if (m_state == FOR_A_TASK) return OnClickTaskBtn();
     if (m_state != OWNED && m_SkinCondition &&
         XwPlayer::Instance->GetVipLv() < m_SkinCondition->m_aceTrainerRefreshPrice)
-        return XwCommon::Ask(Text("ACTIVITY_TITLE_185"), [] { XwUISystem::Instance->GoToShopDiamond(); });
+        return XwCommon::Ask(Text("ACTIVITY_TITLE_185"), &XwMoney::GoToShopDiamond);
     if (m_state != FOR_SALE) return BuyPlayer();
     const int price = m_SkinCondition->m_vnExtendRecoveryPrice;
-    if (XwUISystem::Instance->OpenRechargeDiamond(price))
+    if (XwMoney::OpenRechargeDiamond(price))
         XwCommon::Ask(Text("ACTIVITY_TITLE_184", price), {this, &ResearchRoleItem::BuyPlayer});
 }
 

@@ -8,6 +8,7 @@
 #include "XwAvatarMgr.h"
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUIBackpackSlot.h"
@@ -175,7 +176,7 @@ void Self::OnClickPage(int page) {
     if (!row) return;
     if (XwPlayer::Instance->GetVipLv() < row->m_vipCondition)
         return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_745", row->m_vipCondition));
-    if (!XwUISystem::Instance->OpenRechargeDiamond(row->m_crystalCost)) return;
+    if (!XwMoney::OpenRechargeDiamond(row->m_crystalCost)) return;
     XwCommon::Ask(Text("ACTIVITY_TITLE_746", row->m_crystalCost), Callback(this, [this, page, send] {
                       m_lockpageNum = page;
                       send();

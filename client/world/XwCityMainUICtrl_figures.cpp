@@ -66,7 +66,7 @@ void Self::Started() {
     UpdatePlayerData();
     if (XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_ARENA))
         HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1601, 0);
-    XwUISystem::SetResp(1);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_REGN_MSG_6301, 0);
     const auto& player = XwMainPlayerController::m_self;
     SetActive(JoystickCross::m_self, XwSceneDataMgr::Instance->GetIsJoystick() && !(player && player->IsTeamMember()));
     CheckAcitityBtns(XwLocalActivityDataMgr::Instance->m_activitySwitchInfo);

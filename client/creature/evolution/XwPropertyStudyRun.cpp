@@ -3,6 +3,7 @@
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwServerTime.h"
 #include "XwUIDataMgr.h"
@@ -154,11 +155,10 @@ void Self::OnClickDownStoneBtn(Object& button) {
 void Self::OnClickLockBtn(Object& button) {
     m_StarLan = GetColumnOf(button);
     const int price = GetPrice(&XwRoughResearchSysData::m_roughResearchUnlockCost, 0);
-    XwUISystem::Instance->GetBuyDiamond(price, Text("ACTIVITY_TITLE_74", price), Callback<>(this, [this] {
-                                            HttpMgr::HttpCmdWaitingRequest(
-                                                ProtocolId::E_RECHARGE_PROPERTY_MSG_9502,
-                                                UnlockRoughTrainingColumnCS{.itemId = m_StarLan});
-                                        }));
+    XwMoney::GetBuyDiamond(price, Text("ACTIVITY_TITLE_74", price), Callback<>(this, [this] {
+                               HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9502,
+                                                              UnlockRoughTrainingColumnCS{.itemId = m_StarLan});
+                           }));
 }
 void Self::OnClickStartBtn(Object& button) {
     if (GetTimesLeft() < 1) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_563"));
@@ -170,11 +170,10 @@ void Self::OnClickOverBtn(Object& button) {
     m_StarLan = GetColumnOf(button);
     const int minutes = (button.GetAbove<XwPropertyStudySan>()->GetSecondsLeft() + 59) / 60;
     const int price = minutes * GetPrice(&XwRoughResearchSysData::m_acceleratePrice, 1);
-    XwUISystem::Instance->GetBuyDiamond(price, Text("ACTIVITY_TITLE_552", price), Callback<>(this, [this] {
-                                            HttpMgr::HttpCmdWaitingRequest(
-                                                ProtocolId::E_RECHARGE_PROPERTY_MSG_9504,
-                                                TrainingByTakeAShortcutCS{.itemId = m_StarLan});
-                                        }));
+    XwMoney::GetBuyDiamond(price, Text("ACTIVITY_TITLE_552", price), Callback<>(this, [this] {
+                               HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9504,
+                                                              TrainingByTakeAShortcutCS{.itemId = m_StarLan});
+                           }));
 }
 void Self::OnOver() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9506, GetFeatureStoneCS{.itemId = m_StarLan});

@@ -1,9 +1,11 @@
 #include "XwShop.h"
 
 #include "WindowKit.h"
+#include "XwAppManager.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwPages.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
@@ -49,8 +51,13 @@ bool IsRunning(const MallPageModel& card) {
 
 }  // namespace
 
+static const XwUISystem::Gate s_gate("XwShop", [] {
+    return XwAppManager::IsApCheck() && !XwPlatformDataMgr::IsShowRechargeBtn() ? Text("ACTIVITY_TITLE_98") : "";
+});
+
 // ---- The manager
 
+void XwShopMgr::Init() { XwSdkMgr::SubmitEvent(XwSdkMgr::CST_EVENT_NAME_BROWSE_MALL); }
 void XwShopMgr::Close() {
     Ui().m_isTopDiamond = Ui().m_isTopGlod = Ui().m_isTopMonthCards = Ui().m_bEnterShopVip = false;
 }
@@ -116,7 +123,7 @@ void XwShop::Created() {
     if (Ui().m_ShopShowDate.empty())
         HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_SHOPDATE_MSG_7100,
                                        MallInfoCS{.goodIdPlatform = XwPlatformDataMgr::GetGoodIdPlatform()});
-    XwUISystem::SetResp(3);
+    HttpMgr::HttpCmdRequest(E_RECHARGE_Vip_MSG_7401, 0);
     ShowVip();
     ShowPage(Ui().m_bEnterShopVip ? GUESTS : Ui().m_isTopGlod ? GOLD : DIAMONDS);
     if (Ui().m_isTopMonthCards) ShowMonthCards();
@@ -174,7 +181,7 @@ void XwShop::OnBuy(Object& button) {
     const MallPageModel& goods = button.GetAbove<XwShopSubkey>()->GetGoods();
     if (goods.displayPage == MONTH_CARDS) return BuyMonthCard(goods);
     if (goods.displayPage == GOLD_GOODS) {
-        if (Ui().OpenRechargeDiamond(goods.costCount))
+        if (XwMoney::OpenRechargeDiamond(goods.costCount))
             HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GOLD_MSG_7102,
                                            BuyMoneyCS{.goodsId = goods.mallGoodsId});
         return;
@@ -195,7 +202,7 @@ void XwShop::OnPaid() {
     m_paying = 0;
     if (m_page == DIAMONDS) ShowGoods(m_page);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0);
-    XwUISystem::SetResp(3);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_Vip_MSG_7401, 0);
 }
 void XwShop::OnMonthCard(const BugMonthCardSC& card) {
     constexpr int VIP_CARD = 2;
@@ -256,7 +263,7 @@ void XwShop::OnBuyGift() {
     if (!gift) return;
     if (XwPlayer::Instance->GetVipLv() < gift->vipLvRequire)
         return XwPopupWindow::ShowPopupWindow(Text("SHOP_VIP_LOW"));
-    if (Ui().OpenRechargeDiamond(gift->giftAfterPrice))
+    if (XwMoney::OpenRechargeDiamond(gift->giftAfterPrice))
         HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SHOP_VIP_BUYPACKAGE_7402, BuyVipGiftCS{.giftId = m_VIPpackAgeId});
 }
 void XwShop::OnGiftBought() {

@@ -5,6 +5,7 @@
 class XwShopMgr : public XwBaseUIMgr {
 public:
     XwShopMgr() : XwBaseUIMgr("XwShop") {}
+    void Init() override;
     void Close() override;  // forgets the page
     void GoldGet();         // an open mall turns to its gold page
     void DiamondGet();      // to its diamond page

@@ -4,6 +4,7 @@
 #include "XwAppManager.h"
 #include "XwCharacterRecoverData.h"
 #include "XwItem.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwSoundMgr.h"
 #include "XwVipLocalDataMgr.h"
@@ -95,5 +96,5 @@ void Self::SoldOut() {
 void Self::TellSoldOut(const char* question) {
     if (XwPlayer::Instance->GetVipLv() >= XwVipLocalDataMgr::GetMaxVipLv() - 1)
         return XwPopupWindow::ShowPopupWindow(Text("AP_BUY_NO_BUY_TIME"));
-    XwCommon::Ask(Text(question), Callback<>(&*XwUISystem::Instance, &XwUISystem::GoToShopDiamond));
+    XwCommon::Ask(Text(question), Callback<>(&XwMoney::GoToShopDiamond));
 }

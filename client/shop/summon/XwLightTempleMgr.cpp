@@ -3,13 +3,22 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "Texts.h"
 #include "XwCityMainUICtrl.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
+#include "XwPlayer.h"
 #include "XwServerTime.h"
+#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 
 XW_UI_MANAGER(XwLightTempleMgr)
+
+static const XwUISystem::Gate s_gate("XwLightTemple", [] {
+    const int needed = XwUIDataMgr::GetEggOpenLv();
+    return XwPlayer::Instance->m_lv < needed ? Text("ACTIVITY_TITLE_181", needed) : "";
+});
 
 using Self = XwLightTempleMgr;
 using Style = LotteryResultStyle;
@@ -85,9 +94,8 @@ int Self::GetScore() const {
 
 void Self::Summon(Style style) {
     const Price price = GetPrice(style);
-    XwUISystem& ui = *XwUISystem::Instance;
-    if (!price.isFree && price.itemId == XwItem::ID::E_CRYSTAL && !ui.OpenRechargeDiamond(price.count)) return;
-    if (!price.isFree && price.itemId == XwItem::ID::E_GOLD && !ui.OpenRechargeGold(price.count)) return;
+    if (!price.isFree && price.itemId == XwItem::ID::E_CRYSTAL && !XwMoney::OpenRechargeDiamond(price.count)) return;
+    if (!price.isFree && price.itemId == XwItem::ID::E_GOLD && !XwMoney::OpenRechargeGold(price.count)) return;
     m_style = style;
     m_newCards.clear();
     const int mode = KINDS[style].mode;

@@ -5,6 +5,7 @@
 #include "RuleWindow.h"
 #include "Utf.h"
 #include "WindowKit.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwUIDataMgr.h"
 #include "elf_center_skins_resets_body_effects.h"
@@ -166,7 +167,7 @@ void XwGuildMakeRun::OnYes() {
     if (XwPlayer::Instance->m_lv < needs.m_playerLv) return Popup(Text("ACTIVITY_TITLE_266", needs.m_playerLv));
     if (name.empty()) return Popup(Text("UNION_TIP17"));
     if (Utf::Weight(name) > MAX_NAME_WEIGHT) return Popup(Text("ACTIVITY_TITLE_177"));
-    if (!XwUISystem::Instance->OpenRechargeDiamond(needs.m_costNumber)) return;
+    if (!XwMoney::OpenRechargeDiamond(needs.m_costNumber)) return;
     CreateAllianceCS request{.notice = m_notice->GetText(), .iconIndex = m_iconId};
     request.name = name;
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9001, request);

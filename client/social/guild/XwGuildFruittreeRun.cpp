@@ -5,6 +5,7 @@
 #include "RuleWindow.h"
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
+#include "XwMoney.h"
 #include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUtils.h"
@@ -107,7 +108,7 @@ void XwGuildFruittreeRun::OnWater() {
 void XwGuildFruittreeRun::OnFertilize() {
     const XwFruitTreeData care = GetCare();
     if (!MayCare(care.m_fertilizerNumber - m_info.diamondBuyTimes, "ACTIVITY_TITLE_387")) return;
-    if (!XwUISystem::Instance->OpenRechargeDiamond(care.m_fertilizerPropNumber)) return;
+    if (!XwMoney::OpenRechargeDiamond(care.m_fertilizerPropNumber)) return;
     XwCommon::Ask(Text("ACTIVITY_TITLE_389", care.m_fertilizerPropNumber),
                   Callback<>(this, [this] { Send(FERTILIZE); }));
 }
