@@ -1,5 +1,6 @@
 // The window that lines up a team.
 #include "SampleCreatures.h"
+#include "SharedTables.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "XwCharacterDataMgr.h"
@@ -41,6 +42,6 @@ SHOWCASE("line-up-health", "creatures that have fought before") {
 }
 SHOWCASE("line-up-errand", "what an errand wants") {
     xwSendTaskMain::CreatWindow();
-    xwSendTaskMain::m_self->m_sendTaskinfo.sendTaskId = XwUIDataMgr::m_XwSendInfo->m_SendList[0].m_sendId;
+    xwSendTaskMain::m_self->m_sendTaskinfo.sendTaskId = SharedTables::SendTask->m_SendList[0].m_sendId;
     Open(Formationtype::FORMATION_SEND_TASK);
 }

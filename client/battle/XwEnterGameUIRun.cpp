@@ -2,6 +2,7 @@
 
 #include "Format.h"
 #include "KitWidgets.h"
+#include "SharedTables.h"
 #include "XwCharacterDataMgr.h"
 #include "XwUIDataMgr.h"
 #include "send_task_emblems_talents.h"
@@ -9,7 +10,7 @@
 XW_COMPONENT(XwEnterGameUIRun)
 
 void XwEnterGameUIRun::SetUIData(int sendId, const std::vector<CardPtr>& cards) {
-    const XwSendInfo& table = *XwUIDataMgr::m_XwSendInfo;
+    const XwSendInfo& table = *SharedTables::SendTask;
     const auto row = std::ranges::find(table.m_SendList, sendId, &XwSendData::m_sendId);
     if (row == table.m_SendList.end()) return;
     int power = 0;

@@ -5,6 +5,7 @@
 #include "KitQuad.h"
 #include "KitTexture.h"
 #include "ResourceMgr.h"
+#include "SharedTables.h"
 #include "Template.h"
 #include "UITextureShineAnimation.h"
 #include "XwCharacterDataMgr.h"
@@ -60,7 +61,7 @@ Ref<Object> XwAvatarMgr::CreateAvatar(int64_t serId, const Ref<Object>& parent) 
 
 Ref<Object> XwAvatarMgr::AddEffects(const Ref<Object>& avatar) {
     if (!avatar) return {};
-    const auto* row = FindRow(XwUIDataMgr::m_ElfCenterInfo->m_avatarEffectInfoList,
+    const auto* row = FindRow(SharedTables::ElfCenter->m_avatarEffectInfoList,
                               &XwLocalAvatarBodyEffectInfo::m_avatarName, WithoutSide(avatar->GetName()));
     if (!row) return avatar;
     for (const auto& effect : row->m_infoList) {

@@ -1,6 +1,7 @@
 #include "XwJdlsWindow.h"
 
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGameEntityUtils.h"
@@ -20,7 +21,7 @@ using enum ProtocolId;
 
 static constexpr size_t TEAM = 6, CANDIDATES = 3;
 
-static const XwJdlsData& Rules() { return XwUIDataMgr::m_XwPropertyInfo->m_JdlsDataDataList[0]; }
+static const XwJdlsData& Rules() { return SharedTables::Property->m_JdlsDataDataList[0]; }
 static BalanceBattleInfo& GetRun() { return XwUIDataMgr::Instance->m_jdlsData; }
 static void Ask(ProtocolId what) { HttpMgr::HttpCmdWaitingRequest(what, 0); }
 

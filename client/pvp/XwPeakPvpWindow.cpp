@@ -1,5 +1,6 @@
 #include "XwPeakPvpWindow.h"
 
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGameEntityUtils.h"
@@ -27,7 +28,7 @@ void XwPeakPvpWindow::Created() {
     OnReply(E_REAL_PVP_PEAK_1923, &XwPeakPvpWindow::OnInfo);
     Messenger::AddListener(XwMacro::E_PREAK_FORMATION, this, &XwPeakPvpWindow::OnTeam);
     std::string times;
-    for (const auto& period : XwUIDataMgr::m_XwSendInfo->m_PeakConfigList)
+    for (const auto& period : SharedTables::SendTask->m_PeakConfigList)
         times += (times.empty() ? "" : "  ") + period.m_timeInDay;
     m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", times));
     m_own->onPlace = {this, &XwPeakPvpWindow::EditTeam};

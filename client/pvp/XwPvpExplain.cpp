@@ -1,5 +1,6 @@
 #include "XwPvpExplain.h"
 
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwArenaMgr.h"
 #include "XwPersonalityDataMgr.h"
@@ -35,7 +36,7 @@ Ranks GetRanks(Kind kind) {
     switch (kind) {
         case Kind::ROYAL: return Read(XwUIRoyalPvpWindow::v_IsSD ? tables.m_royalSDDataList : tables.m_royalDataList);
         case Kind::REAL: return Read(tables.m_realPvpDataList);
-        case Kind::PEAK: return Read(XwUIDataMgr::m_XwSendInfo->m_PeakDataList);
+        case Kind::PEAK: return Read(SharedTables::SendTask->m_PeakDataList);
         case Kind::TEAM: return Read(tables.m_teamPvpInfoList);
         case Kind::ARENA: break;
     }

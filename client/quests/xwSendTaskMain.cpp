@@ -1,6 +1,7 @@
 #include "xwSendTaskMain.h"
 
 #include "Formationtype.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCountdown.h"
 #include "XwUIDataMgr.h"
@@ -58,7 +59,7 @@ void Main::CallBack() {
 
 void xwSendTaskItem::Show(const SendTaskInfo& errand) {
     m_errand = errand;
-    const auto& rows = XwUIDataMgr::m_XwSendInfo->m_SendList;
+    const auto& rows = SharedTables::SendTask->m_SendList;
     const auto row = std::ranges::find(rows, errand.sendTaskId, &XwSendData::m_sendId);
     if (row == rows.end()) return;
     m_icon->SetSpriteName(row->m_sendIcon);

@@ -1,5 +1,6 @@
 #include "XwExChange.h"
 
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwAmountPicker.h"
 #include "XwGlobalConst.h"
@@ -96,13 +97,13 @@ void Self::ShowRight() {
 void Self::DetectData() {
     const auto *from = m_leftSelectId ? XwItemDataMgr::GetLocalItemInfo(m_leftSelectId) : nullptr,
                *to = m_rightSelectId ? XwItemDataMgr::GetLocalItemInfo(m_rightSelectId) : nullptr;
-    m_coinData =
-        !from || !to
-            ? nullptr
-            : FindRow(XwUIDataMgr::m_XwPropertyInfo->m_CoinExchangeDataList, [=](const XwCoinExchangeData& row) {
-                  return row.m_exchangeType == KIND && row.m_itemQuality == from->m_qulity &&
-                         row.m_exchangeQuality == to->m_qulity && row.m_exchangeNum > 0 && row.m_getCoinNum > 0;
-              });
+    m_coinData = !from || !to
+                     ? nullptr
+                     : FindRow(SharedTables::Property->m_CoinExchangeDataList, [=](const XwCoinExchangeData& row) {
+                           return row.m_exchangeType == KIND && row.m_itemQuality == from->m_qulity &&
+                                  row.m_exchangeQuality == to->m_qulity && row.m_exchangeNum > 0 &&
+                                  row.m_getCoinNum > 0;
+                       });
     if (from) m_from->Create(m_leftSelectId);
     else m_from->Clear();
     if (to) m_to->Create(m_rightSelectId);

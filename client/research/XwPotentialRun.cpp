@@ -1,6 +1,7 @@
 #include "XwPotentialRun.h"
 
 #include "CostList.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
@@ -21,11 +22,10 @@ constexpr int PAGE = 1;                    // of the tree; the others are not sh
 constexpr float ACROSS = 150, DOWN = 134;  // from cell to cell
 
 const XwPlayerSkillSysData* GetSkill(int skillId) {
-    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_PlayerSkillSysList, &XwPlayerSkillSysData::m_playerSkillId,
-                   skillId);
+    return FindRow(SharedTables::Property->m_PlayerSkillSysList, &XwPlayerSkillSysData::m_playerSkillId, skillId);
 }
 const XwPlayerSkillData* GetLevel(int skillId, int lv) {
-    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_PlayerSkillList, [=](const XwPlayerSkillData& row) {
+    return FindRow(SharedTables::Property->m_PlayerSkillList, [=](const XwPlayerSkillData& row) {
         return row.m_playerSkillId == skillId && row.m_playerSkillLv == lv;
     });
 }

@@ -1,5 +1,6 @@
 #include "XwUIDataMgr.h"
 
+#include "SharedTables.h"
 #include "Texts.h"
 #include "XwArenaMgr.h"
 #include "XwCharacterDataMgr.h"
@@ -19,13 +20,6 @@
 #include "property_characteristics.h"
 #include "send_task_emblems_talents.h"
 #include "vip_levels_privileges.h"
-
-const XwConfig<XwElfCenterInfo> XwUIDataMgr::m_ElfCenterInfo("/Xml/RC2/ElfCenter.pb");
-const XwConfig<XwPropertyInfo> XwUIDataMgr::m_XwPropertyInfo("/Xml/RC2/Property.pb");
-const XwConfig<XwSendInfo> XwUIDataMgr::m_XwSendInfo("/Xml/RC2/SendTask.pb");
-const XwModelManagerXml<ActivityunlockXml> XwUIDataMgr::m_ActivityunlockXml(
-    "/Xml/RC2/unlockCondition.rc2",
-    {{"unlockConditionId", &ActivityunlockXml::XnlDate_1}, {"userLvCondition", &ActivityunlockXml::XnlDate_2}});
 
 namespace {
 
@@ -119,26 +113,27 @@ int XwUIDataMgr::GetEggOpenLv() {
 // ---- Figures
 
 std::string XwUIDataMgr::GetPlayerAvatarName(int skinId) {
-    const auto* skin = Find(m_ElfCenterInfo->m_CharacterSkinList, &XwCharacterSkinData::m_SkinId, skinId);
+    const auto* skin = Find(SharedTables::ElfCenter->m_CharacterSkinList, &XwCharacterSkinData::m_SkinId, skinId);
     return skin ? skin->m_SkinResource : "0";
 }
 std::string XwUIDataMgr::GetAvatarName(int skinOrder) {
-    const auto* skin = Find(m_ElfCenterInfo->m_CharacterSkinList, &XwCharacterSkinData::m_SkinOrder, skinOrder);
+    const auto* skin = Find(SharedTables::ElfCenter->m_CharacterSkinList, &XwCharacterSkinData::m_SkinOrder, skinOrder);
     return skin ? skin->m_SkinResource : "0";
 }
 int XwUIDataMgr::GetSkinOrder(const std::string& modelName) {
-    const auto* skin = Find(m_ElfCenterInfo->m_CharacterSkinList, &XwCharacterSkinData::m_SkinResource, modelName);
+    const auto* skin =
+        Find(SharedTables::ElfCenter->m_CharacterSkinList, &XwCharacterSkinData::m_SkinResource, modelName);
     return skin ? skin->m_SkinOrder : 0;
 }
 
 // ---- Guild and arena
 
 int XwUIDataMgr::GetGuildMaxNum(int level) {
-    const auto* grade = Find(m_ElfCenterInfo->m_Guildist, &XwGuildData::m_guildGrade, level);
+    const auto* grade = Find(SharedTables::ElfCenter->m_Guildist, &XwGuildData::m_guildGrade, level);
     return grade ? grade->m_guildNumber : 20;
 }
 int XwUIDataMgr::GetGuildMaxExp(int level) {
-    const auto* grade = Find(m_ElfCenterInfo->m_Guildist, &XwGuildData::m_guildGrade, level);
+    const auto* grade = Find(SharedTables::ElfCenter->m_Guildist, &XwGuildData::m_guildGrade, level);
     return grade ? grade->m_nextGradeLv : 100000;
 }
 
@@ -146,7 +141,8 @@ std::vector<float> XwUIDataMgr::GetGuildStudyData() {
     std::vector<float> factors(7, 1.0f);
     if (!Instance->m_AllianceInfo.allianceId) return factors;
     for (const int id : Instance->m_AllianceResearchInfoSC.unlockIds) {
-        const auto* study = Find(m_ElfCenterInfo->m_XwPResarchScienceData, &XwPResarchScienceData::m_researchId, id);
+        const auto* study =
+            Find(SharedTables::ElfCenter->m_XwPResarchScienceData, &XwPResarchScienceData::m_researchId, id);
         if (study && study->m_effectType >= 1 && study->m_effectType <= 7)
             factors[study->m_effectType - 1] = study->m_researchEffect;
     }
@@ -217,7 +213,7 @@ std::string XwUIDataMgr::GetPetNameColor(int petId) {
 
 float XwUIDataMgr::GetSendData() {
     const auto* row =
-        Find(m_XwSendInfo->m_SendForceList, &XwSendForceCoefficienData::m_playerLv, XwPlayer::Instance->m_lv);
+        Find(SharedTables::SendTask->m_SendForceList, &XwSendForceCoefficienData::m_playerLv, XwPlayer::Instance->m_lv);
     return row ? row->m_recommendForce : 0;
 }
 int XwUIDataMgr::GetSendTimesMax() { return CountFree(&XwLocalVipTimeToPriceData::m_sendResetPrice); }
@@ -228,7 +224,8 @@ int XwUIDataMgr::GetRefreshCost(int times) { return PriceOf(times, &XwLocalVipTi
 const XwSecretBaseShuXingData* XwUIDataMgr::GetSecretBaseShuXing(int itemId) {
     const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(itemId);
     if (!item) return nullptr;
-    return Find(m_XwSendInfo->m_SecretBaseShuXingList, &XwSecretBaseShuXingData::m_baseItem, item->m_useEffectId);
+    return Find(SharedTables::SendTask->m_SecretBaseShuXingList, &XwSecretBaseShuXingData::m_baseItem,
+                item->m_useEffectId);
 }
 std::string XwUIDataMgr::GetItemDes(int itemId) {
     const auto* power = GetSecretBaseShuXing(itemId);
@@ -250,7 +247,7 @@ std::vector<int> XwUIDataMgr::GetSendSkillList(const XwLocalCharacterInfo* speci
             default: return false;
         }
     };
-    for (const XwSendSkillData& skill : m_XwSendInfo->m_SendSkill)
+    for (const XwSendSkillData& skill : SharedTables::SendTask->m_SendSkill)
         if (suits(skill)) skills.push_back(skill.m_sendSkill);
     return skills;
 }
@@ -286,7 +283,7 @@ std::string XwUIDataMgr::GetTimeForCome(int64_t seconds) {
 std::vector<const XwPlayerSkillSysData*> XwUIDataMgr::GetPlayerSkills() {
     constexpr int LAST_LEVEL = 150;
     std::vector<const XwPlayerSkillSysData*> skills;
-    for (const XwPlayerSkillSysData& skill : m_XwPropertyInfo->m_PlayerSkillSysList)
+    for (const XwPlayerSkillSysData& skill : SharedTables::Property->m_PlayerSkillSysList)
         if (skill.m_SkillUnlockLv >= 0 && skill.m_SkillUnlockLv <= LAST_LEVEL) skills.push_back(&skill);
     std::ranges::stable_sort(skills, {}, &XwPlayerSkillSysData::m_SkillUnlockLv);
     return skills;

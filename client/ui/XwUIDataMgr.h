@@ -13,7 +13,6 @@
 
 #include "Formationinfo.h"
 #include "OpenUIStyle.h"
-#include "XwConfig.h"
 #include "XwSingleton.h"
 #include "arena_rankings_gyms.h"
 #include "balance_battle.h"
@@ -29,12 +28,6 @@
 #include "team_party.h"
 #include "treasure_exploration.h"
 #include "vip.h"
-
-// The level that a condition of the four masters wants.
-struct ActivityunlockXml {
-    int XnlDate_1 = 0;  // condition
-    int XnlDate_2 = 0;  // level
-};
 
 class XwUIDataMgr : public XwSingleton<XwUIDataMgr> {
 public:
@@ -62,8 +55,8 @@ public:
     static std::vector<CardPtr> GetCardsPVEWar();  // of the story team, from level 10
     static bool GetPetIsFetters(int64_t id);       // in a bond
     static void UpdateFetters(const rec::List<Group>& groups);
-    static bool GetIsSendTask(int64_t id);         // away on an errand
-    static bool GetIsSecretTask(int64_t id);       // busy in the secret base
+    static bool GetIsSendTask(int64_t id);    // away on an errand
+    static bool GetIsSecretTask(int64_t id);  // busy in the secret base
 
     // ---- Systems open with the player's level; ids as in OpenUIStyle. An unknown one is open.
     static bool GetActivityOpenLv(int id);
@@ -115,11 +108,7 @@ public:
     static std::string GetTimeForCome(int64_t seconds);   // "01:02:05"
     static std::string GetTimeForCome_(int64_t seconds);  // "62:05"
 
-    // ---- Tables that many features read
-    static const XwConfig<XwElfCenterInfo> m_ElfCenterInfo;
-    static const XwConfig<XwPropertyInfo> m_XwPropertyInfo;
-    static const XwConfig<XwSendInfo> m_XwSendInfo;
-    static const XwModelManagerXml<ActivityunlockXml> m_ActivityunlockXml;
+    // ---- Talents
     static std::vector<const XwPlayerSkillSysData*> GetPlayerSkills();  // by the level that opens them
 
     // ---- Set by whoever opens a window, read by the window

@@ -1,14 +1,14 @@
 #include "FeatureStones.h"
 
+#include "SharedTables.h"
 #include "Texts.h"
-#include "XwUIDataMgr.h"
 #include "property_characteristics.h"
 
 const XwVnAbilityData* FeatureStones::GetAbility(int abilityId) {
-    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_VnAbilityList, &XwVnAbilityData::m_vnAbilityId, abilityId);
+    return FindRow(SharedTables::Property->m_VnAbilityList, &XwVnAbilityData::m_vnAbilityId, abilityId);
 }
 const XwVnAbilityData* FeatureStones::GetAbilityOfStone(int itemId) {
-    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_VnAbilityList, &XwVnAbilityData::m_vnAbilityStoneId, itemId);
+    return FindRow(SharedTables::Property->m_VnAbilityList, &XwVnAbilityData::m_vnAbilityStoneId, itemId);
 }
 std::string FeatureStones::GetName(int abilityId) {
     const auto* ability = GetAbility(abilityId);

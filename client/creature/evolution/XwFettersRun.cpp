@@ -1,6 +1,7 @@
 #include "XwFettersRun.h"
 
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
@@ -29,7 +30,7 @@ namespace {
 constexpr const char* SLOT = "Characters/UICharacterReviewSlot";
 constexpr int MOST_LEVELS = 4;
 
-const XwPropertyInfo& Tables() { return *XwUIDataMgr::m_XwPropertyInfo; }
+const XwPropertyInfo& Tables() { return *SharedTables::Property; }
 const GroupRow* GetRow(int groupId) { return FindRow(Tables().m_VnGroupList, &GroupRow::m_groupId, groupId); }
 
 // What a level wants; none: nothing.

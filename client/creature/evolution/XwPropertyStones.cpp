@@ -1,6 +1,7 @@
 #include "XwPropertyStones.h"
 
 #include "FeatureStones.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
 #include "XwItemDataMgr.h"
@@ -91,7 +92,7 @@ void XwPropertyHeRun::ShowStones() {
     const std::string wanted = m_UIInput->GetText();
     const int last = m_chosen ? m_chosen->itemId : 0;
     std::vector<ItemPtr> stones;
-    for (const auto& ability : XwUIDataMgr::m_XwPropertyInfo->m_VnAbilityList) {
+    for (const auto& ability : SharedTables::Property->m_VnAbilityList) {
         const int id = ability.m_vnAbilityStoneId;
         const bool isWanted = wanted.empty() ? ability.m_vnAbilityType == m_AbilityStoneType
                                              : XwItemDataMgr::GetItemName(id).find(wanted) != std::string::npos;

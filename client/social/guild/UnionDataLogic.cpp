@@ -3,6 +3,7 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "SharedTables.h"
 #include "Texts.h"
 #include "XwPlayer.h"
 #include "XwSetRedPoint.h"
@@ -100,6 +101,6 @@ void UnionDataLogic::Leave() {
 
 void UnionDataLogic::SetUnionPveBattleMaxTurnCount(int bossId) {
     const auto* boss =
-        FindRow(XwUIDataMgr::m_ElfCenterInfo->m_guildPveDataList, &XwLocalGuildPveData::m_guildBossId, bossId);
+        FindRow(SharedTables::ElfCenter->m_guildPveDataList, &XwLocalGuildPveData::m_guildBossId, bossId);
     if (boss) m_unionPveBattleMaxTurnCount = boss->m_bossBattleTime;
 }

@@ -3,6 +3,7 @@
 #include "GuildSigns.h"
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "UnionDataLogic.h"
 #include "UnionWindow.h"
 #include "Utf.h"
@@ -42,7 +43,7 @@ int CountDeputies() {
 }
 int GetMaxDeputies() {
     const auto* row =
-        FindRow(XwUIDataMgr::m_ElfCenterInfo->m_Guildist, &XwGuildData::m_guildGrade, Logic::Instance->m_guild.level);
+        FindRow(SharedTables::ElfCenter->m_Guildist, &XwGuildData::m_guildGrade, Logic::Instance->m_guild.level);
     return row ? row->m_vicePresidentNumber : 0;
 }
 

@@ -3,6 +3,7 @@
 #include "GuildSigns.h"
 #include "PropertyItem.h"
 #include "ResourceMgr.h"
+#include "SharedTables.h"
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
@@ -28,7 +29,7 @@ constexpr const char* NAME = "UnionPveInstanceWindow";
 void Popup(const std::string& text) { XwPopupWindow::ShowPopupWindow(text); }
 
 const XwLocalGuildPveData* FindBoss(int id) {
-    return FindRow(XwUIDataMgr::m_ElfCenterInfo->m_guildPveDataList, &XwLocalGuildPveData::m_guildBossId, id);
+    return FindRow(SharedTables::ElfCenter->m_guildPveDataList, &XwLocalGuildPveData::m_guildBossId, id);
 }
 // The one who stands for the others.
 const XwLocalEnemyInfo* FindFirst(const XwLocalGuildPveData* boss) {
@@ -196,7 +197,7 @@ void UnionPveRewardPanel::Create(int bossId) {
     if (!made) return;
     const auto panel = made->Get<UnionPveRewardPanel>();
     XwCommon::CreateRewardItem(boss->m_bossChallengeReward, panel->m_everyTimeNode);
-    const auto tiers = FindRows(XwUIDataMgr::m_ElfCenterInfo->m_guildPveRewardDataList,
+    const auto tiers = FindRows(SharedTables::ElfCenter->m_guildPveRewardDataList,
                                 [&](const auto& row) { return row.m_rankingRewardId == boss->m_bossRankReward; });
     panel->m_rankRewardItemNode->Fill<Object>("Guild/RewardTier", tiers, [](Object& row, const auto* tier) {
         GuildSigns::Say(row, "Tier",

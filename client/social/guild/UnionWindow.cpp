@@ -3,6 +3,7 @@
 #include "GuildSigns.h"
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "Utf.h"
 #include "WindowKit.h"
 #include "XwPlayer.h"
@@ -22,7 +23,7 @@ void Popup(const std::string& text) { XwPopupWindow::ShowPopupWindow(text); }
 
 // What founding one takes, and how many a player may ask at once.
 XwEstablishGuildData GetFounding() {
-    const auto& rows = XwUIDataMgr::m_ElfCenterInfo->m_EstablishGuildist;
+    const auto& rows = SharedTables::ElfCenter->m_EstablishGuildist;
     return rows.empty() ? XwEstablishGuildData() : rows.back();
 }
 std::string GetMembers(const AllianceRanking& guild) {

@@ -3,6 +3,7 @@
 #include "GuildSigns.h"
 #include "PropertyItem.h"
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
@@ -19,7 +20,7 @@ namespace {
 constexpr const char* NAME = "XwGuildStudyUpElf";
 constexpr int FIRST_STUDY = 500400001;  // the others follow
 
-const XwElfCenterInfo& Tables() { return *XwUIDataMgr::m_ElfCenterInfo; }
+const XwElfCenterInfo& Tables() { return *SharedTables::ElfCenter; }
 
 std::vector<int> GetElements(int study) {
     std::vector<int> elements;

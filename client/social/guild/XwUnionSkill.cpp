@@ -3,6 +3,7 @@
 #include "GuildSigns.h"
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
 #include "XwCombatPowerUpdateWindow.h"
@@ -20,9 +21,9 @@ namespace {
 using SkillLevel = XwGuildTrickLevelUpData;
 enum ValueType { FLAT, FACTOR };
 
-const rec::List<XwGuildTrickData>& GetSkills() { return XwUIDataMgr::m_XwSendInfo->m_GuildTricklList; }
+const rec::List<XwGuildTrickData>& GetSkills() { return SharedTables::SendTask->m_GuildTricklList; }
 const SkillLevel* FindLevel(const XwGuildTrickData& skill, int level) {
-    return FindRow(XwUIDataMgr::m_XwSendInfo->m_GuildTrickLevelUpList, [&](const SkillLevel& row) {
+    return FindRow(SharedTables::SendTask->m_GuildTrickLevelUpList, [&](const SkillLevel& row) {
         return row.m_guildTrickLevelUpId == skill.m_guildTrickLevelUpId && row.m_guildTrickLevel == level;
     });
 }
