@@ -6,6 +6,7 @@
 #include "Template.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwProtocol.h"
@@ -87,7 +88,7 @@ TEST("Jumps ask for level and guild first, then open the right UI") {
         CHECK(game.Shows(refusal), style);
         game.Wait(3);
     };
-    const int needed = XwUIDataMgr::GetActivityOpenLvNum(OPENUI_FOURKINGS);
+    const int needed = XwFunctionOpenDataMgr::GetActivityOpenLvNum(OPENUI_FOURKINGS);
     XwPlayer::Instance->m_lv = needed - 1;
     jump(OPENUI_FOURKINGS, Text("ACTIVITY_TITLE_181", needed));
     jump(OPENUI_GULID_YJ, Text("ACTIVITY_TITLE_392"));

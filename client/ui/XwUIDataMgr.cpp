@@ -23,17 +23,11 @@
 
 namespace {
 
-constexpr int FOR_EVERYONE = 200;  // a level that opens a system at once
-
 // The first row with this value in a field; none when there is none.
 template <class Row, class Field, class Value>
 const Row* Find(const rec::List<Row>& rows, Field Row::*field, const Value& value) {
     const auto found = std::ranges::find(rows, value, field);
     return found == rows.end() ? nullptr : &*found;
-}
-
-const XwLocalSystemActiveInfo* GetSystem(int id) {
-    return Find(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList, &XwLocalSystemActiveInfo::m_systemId, id);
 }
 
 const rec::List<XwLocalVipTimeToPriceData>& Prices() { return XwVipLocalDataMgr::m_data->m_vipTimeToPriceList; }
@@ -86,29 +80,6 @@ bool XwUIDataMgr::GetPetIsFetters(int64_t id) {
 }
 bool XwUIDataMgr::GetIsSendTask(int64_t id) { return Instance->m_sendCards.contains(id); }
 bool XwUIDataMgr::GetIsSecretTask(int64_t id) { return Instance->m_secretShowCards.contains(id); }
-
-// ---- Systems
-
-int XwUIDataMgr::GetActivityOpenLvNum(int id, int unknown) {
-    const auto* system = GetSystem(id);
-    return system ? system->m_activeAccountLv : unknown;
-}
-
-bool XwUIDataMgr::GetActivityOpenLv(int id) {
-    const int level = GetActivityOpenLvs(id);
-    return level == FOR_EVERYONE || XwPlayer::Instance->m_lv >= level;
-}
-
-int XwUIDataMgr::GetActiveOpenQuestId(int id) {
-    const auto* system = GetSystem(id);
-    return system ? system->m_activeQuestId : 200;
-}
-
-int XwUIDataMgr::GetEggOpenLv() {
-    const auto* system = Find(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
-                              &XwLocalSystemActiveInfo::m_systemName, Text("ACTIVITY_TITLE_180"));
-    return system ? system->m_activeAccountLv : 0;
-}
 
 // ---- Figures
 

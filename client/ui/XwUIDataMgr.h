@@ -58,13 +58,6 @@ public:
     static bool GetIsSendTask(int64_t id);    // away on an errand
     static bool GetIsSecretTask(int64_t id);  // busy in the secret base
 
-    // ---- Systems open with the player's level; ids as in OpenUIStyle. An unknown one is open.
-    static bool GetActivityOpenLv(int id);
-    static int GetActivityOpenLvNum(int id, int unknown = 0);
-    static int GetActivityOpenLvs(int id) { return GetActivityOpenLvNum(id, 200); }
-    static int GetActiveOpenQuestId(int id);  // the task that opens it; 200 for an unknown one
-    static int GetEggOpenLv();                // summoning
-
     // ---- Figures: by skin id, by place in the wardrobe; "0" for none
     static std::string GetPlayerAvatarName(int skinId);
     static std::string GetAvatarName(int skinOrder);

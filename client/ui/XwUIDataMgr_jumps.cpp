@@ -47,7 +47,7 @@ bool HasGuild() {
 }
 
 bool IsOpenAt(OpenUIStyle system, int unknown = 0) {
-    return HasLevel(XwUIDataMgr::GetActivityOpenLvNum(system, unknown));
+    return HasLevel(XwFunctionOpenDataMgr::GetActivityOpenLvNum(system, unknown));
 }
 
 // ---- Ways
@@ -149,8 +149,8 @@ void XwUIDataMgr::OpenUI(OpenUIStyle style) {
 
 bool XwUIDataMgr::GetIsLockActive(OpenUIStyle style) {
     if (style != OPENUI_TZLT) return false;
-    if (GetActivityOpenLv(style)) return true;
-    Popup(Text("ACTIVITY_TITLE_573", GetActivityOpenLvNum(style)));
+    if (XwFunctionOpenDataMgr::GetActivityOpenLv(style)) return true;
+    Popup(Text("ACTIVITY_TITLE_573", XwFunctionOpenDataMgr::GetActivityOpenLvNum(style)));
     return false;
 }
 
@@ -186,7 +186,8 @@ void XwUIDataMgr::ShowElf(int64_t petId) {
     constexpr int LEAST_RANK = 3;
     const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(petId);
     if (!petId) return Popup(Text("ACTIVITY_TITLE_333"));
-    if (!GetActivityOpenLv(OPENUI_TAKE)) return Popup(Text("ACTIVITY_TITLE_336", GetActivityOpenLvs(OPENUI_TAKE)));
+    if (!XwFunctionOpenDataMgr::GetActivityOpenLv(OPENUI_TAKE))
+        return Popup(Text("ACTIVITY_TITLE_336", XwFunctionOpenDataMgr::GetActivityOpenLvs(OPENUI_TAKE)));
     if (!species || species->m_rare < LEAST_RANK) return Popup(Text("ACTIVITY_TITLE_334"));
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LAST_CHAT_MSG_5007, ItemExhibitionCS{.itemType = 2, .petId = petId});
     Instance->m_bShowPetItem = true;

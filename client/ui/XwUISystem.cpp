@@ -73,7 +73,7 @@ bool MayOpen(const std::string& uiName) {
     } else if (uiName == "XwShop") {
         if (XwAppManager::IsApCheck() && !XwPlatformDataMgr::IsShowRechargeBtn()) refusal = Text("ACTIVITY_TITLE_98");
     } else if (uiName == "XwLightTemple") {
-        const int needed = XwUIDataMgr::GetEggOpenLv();
+        const int needed = XwFunctionOpenDataMgr::GetActivityOpenLvNum(int(OpenUIStyle::OPENUI_EGG));
         if (level < needed) refusal = Text("ACTIVITY_TITLE_181", needed);
     }
     if (!refusal.empty()) XwPopupWindow::ShowPopupWindow(refusal);
