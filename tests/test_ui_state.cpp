@@ -5,8 +5,10 @@
 #include "Messenger.h"
 #include "Template.h"
 #include "Texts.h"
+#include "UnionDataLogic.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwGuildStudyRun.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwProtocol.h"
@@ -80,8 +82,6 @@ TEST("Time left has two digits a part, and as many hours as it takes") {
 
 TEST("Jumps ask for level and guild first, then open the right UI") {
     Game game;
-    XwUIDataMgr& data = *XwUIDataMgr::Instance;
-    Templates::Add("Windows/XwGuild", "<Node/>");
     Templates::Add("Windows/XwFourkings", "<Node/>");
     const auto jump = [&](OpenUIStyle style, const std::string& refusal) {
         XwUIDataMgr::OpenUI(style);
@@ -92,14 +92,14 @@ TEST("Jumps ask for level and guild first, then open the right UI") {
     XwPlayer::Instance->m_lv = needed - 1;
     jump(OPENUI_FOURKINGS, Text("ACTIVITY_TITLE_181", needed));
     jump(OPENUI_GULID_YJ, Text("ACTIVITY_TITLE_392"));
-    CHECK(!data.m_bGoGulidStudyUI && !XwUISystem::Instance->IsOpen("XwFourkings"));
+    CHECK(!XwUISystem::Instance->IsOpen("XwGuild") && !XwUISystem::Instance->IsOpen("XwFourkings"));
 
     XwPlayer::Instance->m_lv = needed;
-    data.m_AllianceInfo.allianceId = 7;
+    UnionDataLogic::Instance->m_AllianceInfo.allianceId = 7;
     XwUIDataMgr::OpenUI(OPENUI_FOURKINGS);
     XwUIDataMgr::OpenUI(OPENUI_GULID_YJ);
-    CHECK(data.m_bGoGulidStudyUI && XwUISystem::Instance->IsOpen("XwFourkings") &&
-          XwUISystem::Instance->IsOpen("XwGuild"));
+    CHECK(XwUISystem::Instance->IsOpen("XwFourkings"));
+    CHECK(XwUISystem::Instance->GetUI("XwGuild")->GetBelow<XwGuildStudyRun>());  // its page is open
 }
 
 TEST("The window for line-ups gets its title from the occasion, or keeps the last") {

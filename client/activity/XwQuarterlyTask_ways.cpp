@@ -1,6 +1,7 @@
 // Where the pass's tasks lead.
 #include "MythicalAnimalTrial.h"
 #include "Texts.h"
+#include "UnionDataLogic.h"
 #include "UnionHallWindow.h"
 #include "WindowKit.h"
 #include "XwCreateTeamPanel.h"
@@ -78,7 +79,8 @@ constexpr Way WAYS[] = {
 
 void Go(const Way& way) {
     if (way.gate == IN_A_GUILD) {
-        if (!XwUIDataMgr::Instance->m_AllianceInfo.allianceId) return XwPopupWindow::ShowPopupWindow(Text(way.refusal));
+        if (!UnionDataLogic::Instance->m_AllianceInfo.allianceId)
+            return XwPopupWindow::ShowPopupWindow(Text(way.refusal));
     } else if (way.gate != ALWAYS && !XwFunctionOpenDataMgr::GetActivityOpenLv(way.gate))
         return XwPopupWindow::ShowPopupWindow(Text(way.refusal, XwFunctionOpenDataMgr::GetActivityOpenLvNum(way.gate)));
     way.go();

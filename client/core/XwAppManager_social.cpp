@@ -3,29 +3,30 @@
 #include "Messenger.h"
 #include "OnReply.h"
 #include "Settings.h"
+#include "UnionDataLogic.h"
 #include "XwAppManager.h"
 #include "XwChattingDataMgr.h"
 #include "XwFriendDataManager.h"
 #include "XwGlobalConst.h"
 #include "XwMarqueeWindow.h"
-#include "XwUIDataMgr.h"
 
 namespace {
 
 void OnGuildWar(GuildWarPointInfoSC war) {
-    const bool ended = XwUIDataMgr::Instance->m_gulidWarPetData.isOpen == 1 && war.isOpen == 0;
-    XwUIDataMgr::Instance->m_gulidWarPetData = std::move(war);
+    GuildWarPointInfoSC& known = UnionDataLogic::Instance->m_war;
+    const bool ended = known.isOpen == 1 && war.isOpen == 0;
+    known = std::move(war);
     if (ended) Messenger::Broadcast(XwMacro::E_GULID_WAR_OPEN, 0);
-    Messenger::Broadcast(XwMacro::E_GULID_WAR_TIME, XwUIDataMgr::Instance->m_gulidWarPetData.surplusTime);
+    Messenger::Broadcast(XwMacro::E_GULID_WAR_TIME, known.surplusTime);
     HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251111, 0);
 }
 
 void OnGuildWarRewards(const GetGuildWarRemainSC& reply) {
-    XwUIDataMgr& data = *XwUIDataMgr::Instance;
-    data.m_gulidWartime = reply.remain;
-    data.m_getRewardStat = reply.infos;
+    UnionDataLogic& guild = *UnionDataLogic::Instance;
+    guild.m_warFightsLeft = reply.remain;
+    guild.m_warRewards = reply.infos;
     if (std::ranges::none_of(reply.infos, [](const auto& info) { return info.canGetReward == 1; })) return;
-    data.m_gulidWarRed = true;
+    guild.m_isWarRed = true;
     Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
     Messenger::Broadcast(XwMacro::CAST_GOGAME_GULIDWAR_RED, true);
 }

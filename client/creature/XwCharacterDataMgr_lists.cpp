@@ -1,5 +1,6 @@
 // The order of creature lists, and who is busy.
 #include "Log.h"
+#include "UnionDataLogic.h"
 #include "XwCharacterDataMgr.h"
 #include "XwDefendCrystalMgr.h"
 #include "XwTeamsData.h"
@@ -129,7 +130,7 @@ bool Mgr::IsAllFormationing(const Card& card) {
         if (XwUIDataMgr::GetFormation(Formationtype(type)).IsContain(card.id)) return true;
 
     const XwUIDataMgr& shared = *XwUIDataMgr::Instance;
-    const bool isGuardian = card.id && shared.m_AllianceInfo.guardianId == card.id;
+    const bool isGuardian = card.id && UnionDataLogic::Instance->m_AllianceInfo.guardianId == card.id;
     const bool isInTraining =
         std::ranges::any_of(shared.m_TrainingCards, [&](const CardPtr& c) { return c->id == card.id; });
     const CardPtr held = GetPbCard(card.id);

@@ -99,27 +99,6 @@ int XwUIDataMgr::GetSkinOrder(const std::string& modelName) {
 
 // ---- Guild and arena
 
-int XwUIDataMgr::GetGuildMaxNum(int level) {
-    const auto* grade = Find(SharedTables::ElfCenter->m_Guildist, &XwGuildData::m_guildGrade, level);
-    return grade ? grade->m_guildNumber : 20;
-}
-int XwUIDataMgr::GetGuildMaxExp(int level) {
-    const auto* grade = Find(SharedTables::ElfCenter->m_Guildist, &XwGuildData::m_guildGrade, level);
-    return grade ? grade->m_nextGradeLv : 100000;
-}
-
-std::vector<float> XwUIDataMgr::GetGuildStudyData() {
-    std::vector<float> factors(7, 1.0f);
-    if (!Instance->m_AllianceInfo.allianceId) return factors;
-    for (const int id : Instance->m_AllianceResearchInfoSC.unlockIds) {
-        const auto* study =
-            Find(SharedTables::ElfCenter->m_XwPResarchScienceData, &XwPResarchScienceData::m_researchId, id);
-        if (study && study->m_effectType >= 1 && study->m_effectType <= 7)
-            factors[study->m_effectType - 1] = study->m_researchEffect;
-    }
-    return factors;
-}
-
 int XwUIDataMgr::GetArenaNextLvNum(int score, int row) {
     const auto& ranks = XwPersonalityDataMgr::m_data->m_localArenaLevelInfoList;
     return row < 0 || row >= int(ranks.size()) ? 0 : std::max(0, ranks[row].m_arenaMinScore - score);

@@ -18,10 +18,6 @@
 #include "balance_battle.h"
 #include "collection_titles_skins_badges.h"
 #include "creature.h"
-#include "guild_dungeon.h"
-#include "guild_membership.h"
-#include "guild_science.h"
-#include "guild_war.h"
 #include "login_server.h"
 #include "mall_catalogue.h"
 #include "prize_wheels.h"
@@ -64,9 +60,6 @@ public:
     static int GetSkinOrder(const std::string& modelName);
 
     // ---- Guild and arena
-    static int GetGuildMaxNum(int level);
-    static int GetGuildMaxExp(int level);
-    static std::vector<float> GetGuildStudyData();     // 7 factors
     static int GetArenaNextLvNum(int score, int row);  // what is missing
     static std::string GetArenaName(bool isNext);
 
@@ -118,7 +111,7 @@ public:
     int m_ElfHomeFindid = 0;               // creature whose home is looked for
     int m_LearningStyle = 1;               // tab of the learning machine
     int m_rechargeRank = 1;                // which ranking
-    bool m_bGoGulidStudyUI = false, m_bGoVirtualTrain = false;
+    bool m_bGoVirtualTrain = false;
     int m_awlyersActivity = 0, m_awlyersNum = 0;  // activity and place of the award last claimed
     ItemMsg m_GetWindItem;
     bool m_PropertyFen = false;  // opened from that item's popup
@@ -137,13 +130,6 @@ public:
     bool m_bShowPetItem = false;           // something was shared to the chat
 
     // ---- As the server told it last
-    AllianceInfo m_AllianceInfo;  // id 0: no guild
-    AllianceResearchInfoSC m_AllianceResearchInfoSC;
-    GuildWarPointInfoSC m_gulidWarPetData;
-    std::vector<CheckPoint4GetRewardStateInfo> m_getRewardStat;
-    int m_gulidWartime = 0;  // fights left
-    int m_gulidWarOverStyle = 1;
-    bool m_gulidWarRed = false, m_unionSkillRed = false;
     std::map<int, VipReward> m_VipReward;  // by id
     std::vector<MallVipGiftModel> m_MallVipGiftModel;
     std::vector<ShowItemListModel> m_ShowItemListModel;

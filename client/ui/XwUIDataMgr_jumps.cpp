@@ -1,6 +1,7 @@
 // Where a jump leads, and the windows that are opened with something to work on.
 #include "HttpMgr.h"
 #include "Texts.h"
+#include "UnionDataLogic.h"
 #include "WorldMapWindow.h"
 #include "XwActivityMgr.h"
 #include "XwBuyGoldWindow.h"
@@ -10,6 +11,7 @@
 #include "XwFetterWin.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwGuild.h"
 #include "XwJdlsWindow.h"
 #include "XwLightTempleMgr.h"
 #include "XwMysticalShopPanel.h"
@@ -41,7 +43,7 @@ bool HasLevel(int needed, const char* refusal = "ACTIVITY_TITLE_181") {
     return false;
 }
 bool HasGuild() {
-    if (XwUIDataMgr::Instance->m_AllianceInfo.allianceId) return true;
+    if (UnionDataLogic::IsJoinUnion()) return true;
     Popup(Text("ACTIVITY_TITLE_392"));
     return false;
 }
@@ -64,8 +66,8 @@ void ShowGuildPlace(const char* uiName) {
 }
 void ShowGuildStudy() {
     if (!HasGuild()) return;
-    XwUIDataMgr::Instance->m_bGoGulidStudyUI = true;
-    if (HasLevel(XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_GUILD), "GUILD_NOT_OPEN")) Show("XwGuild");
+    if (HasLevel(XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_GUILD), "GUILD_NOT_OPEN"))
+        XwGuild::Open(XwGuild::STUDY);
 }
 // A mode of the challenge hall, which closes itself behind the player.
 void ShowMode(const char* title, int openStyle) {

@@ -4,6 +4,7 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "UnionDataLogic.h"
 #include "XwActivityMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwJdlsWindow.h"
@@ -255,12 +256,15 @@ class XwUIReplies : public Component {
     // ---- Guild and fights
 
     void OnGuildNotice(const AllianceNoticeSC& reply) {
-        if (reply.noticeType == 1 && Data().m_AllianceInfo.postion >= 1) System().ShowCityRedPoint(E_REDPOINT_GUILD);
-        if (reply.noticeType == 2) Data().m_AllianceInfo.allianceId = reply.targetId;
+        if (reply.noticeType == 1 && UnionDataLogic::Instance->m_AllianceInfo.postion >= 1)
+            System().ShowCityRedPoint(E_REDPOINT_GUILD);
+        if (reply.noticeType == 2) UnionDataLogic::Instance->m_AllianceInfo.allianceId = reply.targetId;
     }
-    void OnGuildStudy(const AllianceResearchInfoSC& reply) { Data().m_AllianceResearchInfoSC = reply; }
+    void OnGuildStudy(const AllianceResearchInfoSC& reply) {
+        UnionDataLogic::Instance->m_AllianceResearchInfoSC = reply;
+    }
     void OnGuildSkill() {
-        Data().m_unionSkillRed = true;
+        UnionDataLogic::Instance->m_unionSkillRed = true;
         Messenger::Broadcast(XwMacro::CAST_GUILD_SKILL_RED, true);
         Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
     }

@@ -16,7 +16,6 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwUICharacterSlots.h"
-#include "XwUIDataMgr.h"
 #include "elf_center_skins_resets_body_effects.h"
 
 XW_COMPONENT(UnionPlayerItem)
@@ -79,16 +78,16 @@ void UnionHallWindow::Enabled() {
 }
 void UnionHallWindow::ShowApplyRed() {
     SetActive(m_applyRed, Logic::Instance->m_isShowUnionRedPoint);
-    SetActive(m_warRed, XwUIDataMgr::Instance->m_gulidWarRed);
+    SetActive(m_warRed, UnionDataLogic::Instance->m_isWarRed);
 }
 
 void UnionHallWindow::Show() {
     const AllianceInfoSC& guild = Logic::Instance->m_guild;
-    const int needed = XwUIDataMgr::GetGuildMaxExp(guild.level);
+    const int needed = UnionDataLogic::GetGuildMaxExp(guild.level);
     GuildSigns::Show(m_icon, guild.iconId);
     m_name->SetText(guild.name);
     std::string facts = Format("{0}  {1}\n{2}\n{3}", Text("LEVEL", guild.level), Text("UNION_TIP18", guild.id),
-                               Text("UNION_TIP19", guild.currentPop, XwUIDataMgr::GetGuildMaxNum(guild.level)),
+                               Text("UNION_TIP19", guild.currentPop, UnionDataLogic::GetGuildMaxNum(guild.level)),
                                Text("UNION_TIP23", CountDeputies(), GetMaxDeputies()));
     if (guild.rank > 0) facts += "\n" + Text("UNION_TIP78", guild.rank);
     m_facts->SetText(facts);

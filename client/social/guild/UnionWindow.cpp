@@ -4,10 +4,10 @@
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
 #include "SharedTables.h"
+#include "UnionDataLogic.h"
 #include "Utf.h"
 #include "WindowKit.h"
 #include "XwPlayer.h"
-#include "XwUIDataMgr.h"
 #include "elf_center_skins_resets_body_effects.h"
 
 XW_COMPONENT(UnionItem)
@@ -27,7 +27,7 @@ XwEstablishGuildData GetFounding() {
     return rows.empty() ? XwEstablishGuildData() : rows.back();
 }
 std::string GetMembers(const AllianceRanking& guild) {
-    return Format("{0}/{1}", guild.currnetPop, XwUIDataMgr::GetGuildMaxNum(guild.level));
+    return Format("{0}/{1}", guild.currnetPop, UnionDataLogic::GetGuildMaxNum(guild.level));
 }
 
 }  // namespace

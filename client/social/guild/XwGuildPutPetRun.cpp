@@ -1,6 +1,7 @@
 #include "XwGuildPutPetRun.h"
 
 #include "GuildSigns.h"
+#include "UnionDataLogic.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
@@ -13,7 +14,7 @@ XW_COMPONENT(XwGuildPutPetRun)
 
 namespace {
 
-int64_t& OwnGuardian() { return XwUIDataMgr::Instance->m_AllianceInfo.guardianId; }
+int64_t& OwnGuardian() { return UnionDataLogic::Instance->m_AllianceInfo.guardianId; }
 
 }  // namespace
 

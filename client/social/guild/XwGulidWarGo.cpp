@@ -139,7 +139,7 @@ Routine XwGulidWarHall::Watch() {
 void XwGulidWarHall::ShowTime() { m_timeOver->SetText(UnionWar::GetTimeLeft()); }
 
 void XwGulidWarHall::ShowPoints() {
-    const auto& points = XwUIDataMgr::Instance->m_gulidWarPetData.info;
+    const auto& points = UnionDataLogic::Instance->m_war.info;
     if (!UnionWar::GetPoint(m_pointId)) m_pointId = points.empty() ? 0 : points.front().checkPointId;
     m_points->Fill<Object>("Guild/WarPointRow", points, [&](Object& row, const GuildWarPointInfo& point) {
         const GuildWarRankInfoList* ranks = UnionWar::GetRanks(point.checkPointId);
@@ -205,17 +205,17 @@ void XwGulidWarHall::OnReward() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GULID_WAR_251115, GetGuildWarRewardCS{.checkPointId = m_pointId});
 }
 void XwGulidWarHall::OnTaken(const GetGuildWarRewardSC& reply) {
-    XwUIDataMgr& data = *XwUIDataMgr::Instance;
+    UnionDataLogic& guild = *UnionDataLogic::Instance;
     const bool hasItems = reply.dropItem && !reply.dropItem->rewardItems.empty();
     if (hasItems) XwShowBoxReward::CreatWindow(reply.dropItem->rewardItems);
     Popup(Text(hasItems ? "ACTIVITY_TITLE_862" : "ACTIVITY_TITLE_863", reply.credit));
     bool isMore = false;
-    for (auto& state : data.m_getRewardStat) {
+    for (auto& state : guild.m_warRewards) {
         if (state.checkPointId == m_pointId) state.canGetReward = 2;
         isMore |= state.canGetReward == 1;
     }
     if (!isMore) {
-        data.m_gulidWarRed = false;
+        guild.m_isWarRed = false;
         Messenger::Broadcast(XwMacro::CAST_GOGAME_GULIDWAR_RED, false);
         Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
     }

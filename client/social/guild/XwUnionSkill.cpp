@@ -104,7 +104,7 @@ void XwUnionSkill::ShowCells() {
         SetActive(cell.Find("Red"), isReady);
         cell.Get<KitToggle>()->SetStartsOn(place == m_chosen);
     });
-    if (canRaise || !std::exchange(XwUIDataMgr::Instance->m_unionSkillRed, false)) return;
+    if (canRaise || !std::exchange(UnionDataLogic::Instance->m_unionSkillRed, false)) return;
     Messenger::Broadcast(XwMacro::CAST_GUILD_SKILL_RED, false);
     Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
 }
