@@ -7,6 +7,7 @@
 #include "Texts.h"
 #include "UnionDataLogic.h"
 #include "XwCharacterDataMgr.h"
+#include "XwEnterGameUI.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGuildStudyRun.h"
 #include "XwLocalActivityDataMgr.h"
@@ -15,6 +16,7 @@
 #include "XwRedPoint.h"
 #include "XwSetRedPoint.h"
 #include "XwSingleton.h"
+#include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "chat.h"
@@ -64,13 +66,13 @@ TEST("A red point lights what it lies below, over gaps and in rings") {
 
 TEST("Line-ups know their creatures, those no longer owned aside") {
     Own({{12, 9}, {34, 10}, {56, 40}});
-    Formationinfo& team = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVE);
+    Formationinfo& team = XwTeamsData::GetFormation(Formationtype::FORMATION_PVE);
     CHECK(team.GetIds().empty() && !team.IsContain(0));
     team.m_FormationInfo = "56,0,12,99,34,0";
     CHECK_EQ(team.GetIds(), (std::vector<int64_t>{56, 12, 99, 34}));
     CHECK_EQ(team.GetCards().size(), size_t(3));
     CHECK(team.IsContain(12) && !team.IsContain(0) && !team.IsContain(2));
-    CHECK_EQ(XwUIDataMgr::GetCardsPVEWar().size(), size_t(2));
+    CHECK_EQ(XwTeamsData::GetCardsPVEWar().size(), size_t(2));
     Singletons::Forget();
 }
 
@@ -106,8 +108,8 @@ TEST("The window for line-ups gets its title from the occasion, or keeps the las
     Game game;
     Templates::Add("Windows/XwEnterGameUI", "<Node/>");
     const auto title = [](GoGameStyle style, const char* given) {
-        XwUIDataMgr::OpenGoGameUI(style, GoGameOpenStyle::GOGAMEOPEN_NO, Formationtype::FORMATION_PVP, given);
-        return XwUIDataMgr::Instance->m_GoGameTitleName;
+        XwEnterGameUI::OpenGoGameUI(style, GoGameOpenStyle::GOGAMEOPEN_NO, Formationtype::FORMATION_PVP, given);
+        return XwEnterGameUI::Occasion::Instance->m_GoGameTitleName;
     };
     CHECK_EQ(title(GoGameStyle::GOGAME_ATTACK, ""), Text("ACTIVITY_TITLE_151"));
     CHECK_EQ(title(GoGameStyle::GOGAME_DEFEND, "塔"), "塔");
@@ -156,8 +158,8 @@ TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets
     };
     Hear(E_GET_FORMATIONS_1501, formations(8, "34,0,0,0,0,0"));
     Hear(E_GET_FORMATIONS_1501, formations(4, "12,0,0,0,0,0"));
-    CHECK(XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).IsContain(34));
-    CHECK(!XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP3).IsContain(12));
+    CHECK(XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).IsContain(34));
+    CHECK(!XwTeamsData::GetFormation(Formationtype::FORMATION_PVP3).IsContain(12));
 
     Hear(E_GET_FORMATIONS_1501, formations(1, "34,12,0,0,0,0"));
     Hear(E_GET_FORMATIONS_1501, formations(11, "0,0,0,0,0,0"));
@@ -182,7 +184,7 @@ TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets
 
     XwUISystem::Instance->ResetData();  // the next player begins with nothing of this one
     CHECK(!XwUIDataMgr::GetPetIsFetters(34) && XwUISystem::Instance->m_ShopShowDate.empty());
-    CHECK(XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVE).GetIds().empty());
+    CHECK(XwTeamsData::GetFormation(Formationtype::FORMATION_PVE).GetIds().empty());
 }
 
 TEST("The wheel keeps its newest lines, the name in colour") {

@@ -79,8 +79,7 @@ constexpr Way WAYS[] = {
 
 void Go(const Way& way) {
     if (way.gate == IN_A_GUILD) {
-        if (!UnionDataLogic::Instance->m_AllianceInfo.allianceId)
-            return XwPopupWindow::ShowPopupWindow(Text(way.refusal));
+        if (!UnionDataLogic::IsJoinUnion()) return XwPopupWindow::ShowPopupWindow(Text(way.refusal));
     } else if (way.gate != ALWAYS && !XwFunctionOpenDataMgr::GetActivityOpenLv(way.gate))
         return XwPopupWindow::ShowPopupWindow(Text(way.refusal, XwFunctionOpenDataMgr::GetActivityOpenLvNum(way.gate)));
     way.go();

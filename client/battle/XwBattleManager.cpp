@@ -25,7 +25,6 @@
 #include "XwTeamsData.h"
 #include "XwTimerMgr.h"
 #include "XwTriggerVnScreenFlash.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "arena_rankings_gyms.h"
 #include "beast_trial_catching_zone.h"
@@ -234,7 +233,7 @@ void Mgr::OnDupPVEBattle(int npcId, int difficulty) {
 
 void Mgr::OnGuildBattle(const Enemy& enemy, int guildPointId) {
     if (!m_self) return;
-    const Cards team = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards();
+    const Cards team = XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards();
     m_self->Ask(
         ProtocolId::E_GUILD_POINT_251114,
         StartGuildWarCS{.checkPointId = guildPointId, .fights = GetPowers(team), .playerInfoVerify = GetVerify()});

@@ -58,7 +58,7 @@ void XwBattleResultRealPvpPanel::ShowResult(const PVPBattleResult& result, bool 
     Show(isWin, Text("BattleResult_desc9", result.score, Change(change)),
          Text("BattleResult_desc10", result.medal - XwPlayer::Instance->m_realPvpMedal));
     ShowRank(RankBefore(isPeak ? ui.m_nowPreakLv : int(before.level), result.level, isWin), result.level);
-    ShowTeam(isPeak ? XwUIDataMgr::GetFormation(Formationtype::FORMATION_PREAK).GetCards()
+    ShowTeam(isPeak ? XwTeamsData::GetFormation(Formationtype::FORMATION_PREAK).GetCards()
                     : XwTeamsData::GetRealPvpTeamCardList());
 }
 
@@ -69,7 +69,7 @@ void XwBattleResultArenaPanel::ShowResult(const EndChallengeSC& result, bool isW
     Show(isWin, Text("BattleResult_desc9", result.score, Change(result.score - before.m_ArenaIntegral)),
          Text("BattleResult_desc12", result.glory - XwPlayer::Instance->m_pvpBook));
     ShowRank(RankBefore(before.m_Dan, result.level, isWin), result.level);
-    ShowTeam(XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP).GetCards());
+    ShowTeam(XwTeamsData::GetFormation(Formationtype::FORMATION_PVP).GetCards());
 }
 
 // ---- Road museum
@@ -80,7 +80,7 @@ void XwBattleResultRoadMuseumPvpPanel::ShowResult(const PVPBattleResult& result,
     Show(isWin, result.battleType == BALANCE ? ""
                                              : Text("BATTLE_RS_SCORE_TIP", result.score) +
                                                    Format(isWin ? " [00ff00](+{0})[-]" : " [ff0000]({0})[-]", change));
-    ShowTeam(XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_ROAD_MUSEUM).GetCards());
+    ShowTeam(XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_ROAD_MUSEUM).GetCards());
 }
 
 // ---- Balance battle

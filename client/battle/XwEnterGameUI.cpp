@@ -20,7 +20,7 @@ using Place = XwLineUpPlace;
 
 namespace {
 
-XwUIDataMgr& Told() { return *XwUIDataMgr::Instance; }
+XwEnterGameUI::Occasion& Told() { return *XwEnterGameUI::Occasion::Instance; }
 bool IsDefending() { return Told().m_GoGameStyle == GoGameStyle::GOGAME_DEFEND; }
 
 // Those who have lost health before: the player sees it, and who has none left can't stand there.
@@ -64,15 +64,43 @@ int CountPlaces(Formationtype type) {
 }
 
 std::string GetSavedTeam(Formationtype type) {
-    if (HasHealth(type)) return Told().m_Pvp3Formation;
-    if (type == FORMATION_PREAK) return Told().m_preakChangeFormation;
+    if (HasHealth(type) || type == FORMATION_PREAK) return Told().m_formation;
     if (type == FORMATION_COMBATPLATFORM) return CombatPlatformRoomWindow::GetCombatPlatformFormation();
     if (type == FORMATION_FOURKINGS) type = FORMATION_PVE;
     if (GetElement(type) >= 0) type = FORMATION_PVP_ROAD_MUSEUM;
-    return XwUIDataMgr::GetFormation(type).m_FormationInfo;
+    return XwTeamsData::GetFormation(type).m_FormationInfo;
 }
 
 }  // namespace
+
+// ---- Opening it
+
+void XwEnterGameUI::OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type,
+                                 const std::string& title) {
+    Told().m_GoGameStyle = style;
+    Told().m_GoGameOpenStyle = openStyle;
+    Told().m_GoGametype = type;
+    if (!title.empty()) Told().m_GoGameTitleName = title;
+    else if (style == GoGameStyle::GOGAME_ATTACK) Told().m_GoGameTitleName = Text("ACTIVITY_TITLE_151");
+    else if (style == GoGameStyle::GOGAME_DEFEND) Told().m_GoGameTitleName = Text("ACTIVITY_TITLE_152");
+    XwUISystem::Instance->ShowUI("XwEnterGameUI");
+}
+void XwEnterGameUI::OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type,
+                                 const std::string& title, std::vector<int> gymType, const std::string& battleStr) {
+    Told().m_BattleStr = battleStr;
+    Told().m_gymTypeElement = std::move(gymType);
+    OpenGoGameUI(style, openStyle, type, title);
+}
+void XwEnterGameUI::OpenAttackUI(Formationtype type, const std::vector<CardPtr>& cards, const std::string& formation) {
+    Told().m_GoGameCard = cards;
+    Told().m_formation = formation;
+    OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES, type);
+}
+void XwEnterGameUI::OpenPreakUI(const std::string& formation, std::set<int64_t> others) {
+    Told().m_preakNoSelectPet = std::move(others);
+    Told().m_formation = formation;
+    OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES, FORMATION_PREAK);
+}
 
 void XwEnterGameUI::Created() {
     m_type = Told().m_GoGametype;
@@ -235,7 +263,7 @@ void XwEnterGameUI::Save() {
         case FORMATION_HOMELAND_BOSS: return UpdatePvPFormation();
         case FORMATION_PVP2:
             Messenger::Broadcast(CAST_GOGAME_FORMATION, team);
-            return XwUIDataMgr::SetFormation(FORMATION_PVP2, team);
+            return XwTeamsData::SetFormation(FORMATION_PVP2, team);
         case FORMATION_PVP3: return Messenger::Broadcast(CAST_GOGAME_VlANE_FORMATION, team);
         case FORMATION_PVP_ROAD_MUSEUM:
         case FORMATION_PVP_FIRE:
@@ -260,10 +288,10 @@ void XwEnterGameUI::Save() {
 
 void XwEnterGameUI::UpdatePvPFormation() {
     const std::string team = GetTeam();
-    if (team == XwUIDataMgr::GetFormation(m_type).m_FormationInfo) return;
+    if (team == XwTeamsData::GetFormation(m_type).m_FormationInfo) return;
     HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502,
                             UpdateFormationCS{.formations = {{.type = int(m_type), .info = team}}}, true);
-    if (m_type == UNION_PVE_FORMATION) XwUIDataMgr::SetFormation(m_type, team);
+    if (m_type == UNION_PVE_FORMATION) XwTeamsData::SetFormation(m_type, team);
 }
 void XwEnterGameUI::SendToRing() {
     HttpMgr::HttpComabatPlatformWaitingRequest(ProtocolId::E_COMBATPLATFORM_UPDATE_FORMATION_3000025,

@@ -127,7 +127,7 @@ bool Mgr::IsAllFormationing(const Card& card) {
     for (const int type : {FORMATION_PVP, FORMATION_PVP_GULIDWAR, FORMATION_PREAK, FORMATION_PVP_ANIMAT,
                            FORMATION_PVP_ROYAL, FORMATION_PVP_ROYAL_SD, FORMATION_PVP_TEAM_PVE, FORMATION_PVP_TEAM_PVP,
                            UNION_PVE_FORMATION, FORMATION_MINE, FORMATION_HOMELAND_BOSS})
-        if (XwUIDataMgr::GetFormation(Formationtype(type)).IsContain(card.id)) return true;
+        if (XwTeamsData::GetFormation(Formationtype(type)).IsContain(card.id)) return true;
 
     const XwUIDataMgr& shared = *XwUIDataMgr::Instance;
     const bool isGuardian = card.id && UnionDataLogic::Instance->m_AllianceInfo.guardianId == card.id;

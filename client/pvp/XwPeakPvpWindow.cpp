@@ -3,10 +3,12 @@
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwEnterGameUI.h"
 #include "XwGameEntityUtils.h"
 #include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
+#include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
@@ -39,7 +41,7 @@ void XwPeakPvpWindow::Created() {
     for (int64_t& id : places)
         if (!XwCharacterDataMgr::GetPbCard(id)) id = 0;
     if (std::ranges::all_of(places, [](int64_t id) { return id == 0; }))
-        if (const auto able = XwUIDataMgr::GetCardsPVEWar(); !able.empty()) places[0] = able[0]->id;
+        if (const auto able = XwTeamsData::GetCardsPVEWar(); !able.empty()) places[0] = able[0]->id;
     if (places != stored) Save(places);
     ShowOwn();
     HttpMgr::HttpCmdWaitingRequest(E_REAL_PVP_PEAK_1923, 0);
@@ -69,7 +71,7 @@ void XwPeakPvpWindow::ShowOwn() {
 
 XwPeakPvpWindow::Places XwPeakPvpWindow::GetPlaces() {
     Places places;
-    for (const auto& id : SplitText(XwUIDataMgr::GetFormation(Formationtype::FORMATION_PREAK).m_FormationInfo, ","))
+    for (const auto& id : SplitText(XwTeamsData::GetFormation(Formationtype::FORMATION_PREAK).m_FormationInfo, ","))
         places.push_back(XwUtils::ParseLong(id));
     places.resize(PLACES);
     return places;
@@ -80,23 +82,20 @@ void XwPeakPvpWindow::Save(const Places& places) {
     HttpMgr::HttpCmdRequest(
         E_UPDATE_FORMATION_1502,
         UpdateFormationCS{.formations = {{.type = int(Formationtype::FORMATION_PREAK), .info = info}}}, true);
-    XwUIDataMgr::SetFormation(Formationtype::FORMATION_PREAK, info);
+    XwTeamsData::SetFormation(Formationtype::FORMATION_PREAK, info);
     ShowOwn();
 }
 
 void XwPeakPvpWindow::EditTeam(int place) {
     const Places places = GetPlaces();
     m_changeStyle = place / int(TEAM) * int(TEAM);
-    auto& shared = *XwUIDataMgr::Instance;
-    shared.m_preakNoSelectPet.clear();
+    std::set<int64_t> others;
     std::string team;
     for (size_t i = 0; i < PLACES; ++i) {
         if (i / TEAM == size_t(m_changeStyle) / TEAM) team += std::to_string(places[i]) + ",";
-        else if (places[i]) shared.m_preakNoSelectPet.insert(places[i]);
+        else if (places[i]) others.insert(places[i]);
     }
-    shared.m_preakChangeFormation = team + "0,0,0";
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::FORMATION_PREAK);
+    XwEnterGameUI::OpenPreakUI(team + "0,0,0", std::move(others));
 }
 void XwPeakPvpWindow::OnTeam(const std::string& team) {
     const auto ids = SplitText(team, ",");

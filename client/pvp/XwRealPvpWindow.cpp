@@ -1,12 +1,12 @@
 #include "XwRealPvpWindow.h"
 
 #include "WindowKit.h"
+#include "XwEnterGameUI.h"
 #include "XwGameEntityUtils.h"
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(XwRealPvpWindow)
@@ -47,8 +47,8 @@ void XwRealPvpWindow::ShowOwn() {
 // ---- The team
 
 void XwRealPvpWindow::OnClickTeam() {
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::FORMATION_PVP2);
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::FORMATION_PVP2);
 }
 void XwRealPvpWindow::SaveTeam(const std::string& team) {
     HttpMgr::HttpCmdRequest(E_UPDATE_FORMATION_1502,

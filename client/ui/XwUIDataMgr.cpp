@@ -1,5 +1,6 @@
 #include "XwUIDataMgr.h"
 
+#include "Formationinfo.h"
 #include "SharedTables.h"
 #include "Texts.h"
 #include "XwArenaMgr.h"
@@ -53,20 +54,7 @@ bool HasNumber(const std::string& list, int number) {
 
 }  // namespace
 
-// ---- Line-ups and busy creatures
-
-Formationinfo& XwUIDataMgr::GetFormation(Formationtype type) {
-    Formationinfo& formation = Instance->m_formations[type];
-    formation.m_FormationType = type;
-    return formation;
-}
-
-std::vector<CardPtr> XwUIDataMgr::GetCardsPVEWar() {
-    constexpr int LEAST_LEVEL = 10;
-    std::vector<CardPtr> cards = GetFormation(Formationtype::FORMATION_PVE).GetCards();
-    std::erase_if(cards, [](const CardPtr& card) { return card->level < LEAST_LEVEL; });
-    return cards;
-}
+// ---- Busy creatures
 
 void XwUIDataMgr::UpdateFetters(const rec::List<Group>& groups) {
     for (const Group& group : groups) Instance->m_FettersData[group.groupId] = group;

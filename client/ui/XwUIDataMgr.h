@@ -11,7 +11,7 @@
 #include <string>
 #include <vector>
 
-#include "Formationinfo.h"
+#include "CardPtr.h"
 #include "OpenUIStyle.h"
 #include "XwSingleton.h"
 #include "arena_rankings_gyms.h"
@@ -29,27 +29,12 @@ class XwUIDataMgr : public XwSingleton<XwUIDataMgr> {
 public:
     // ---- Jumps. The player is told when he may not go there yet.
     static void OpenUI(OpenUIStyle style);
-    // The window that edits a line-up. An empty title is chosen by the style.
-    static void OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type,
-                             const std::string& title = "");
-    static void OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type, const std::string& title,
-                             std::vector<int> gymType, const std::string& battleStr);
-    // The same on given creatures.
-    static void OpenVictorylaneAttackUI(const std::vector<CardPtr>& cards, const std::string& formation) {
-        OpenAttackUI(Formationtype::FORMATION_PVP3, cards, formation);
-    }
-    static void OpenSafariAttackUI(const std::vector<CardPtr>& cards, const std::string& formation) {
-        OpenAttackUI(Formationtype::FORMATION_SAFARI, cards, formation);
-    }
     static void ShowElf(int64_t petId);                               // shares an owned creature to the chat
     static void ShowElf(const Card& card, const std::string& owner);  // opens the showcase; no owner is the player
     static bool GetIsLockActive(OpenUIStyle style);                   // false: the player has been told
 
-    // ---- Line-ups, one of each kind
-    static Formationinfo& GetFormation(Formationtype type);
-    static void SetFormation(Formationtype type, const std::string& info) { GetFormation(type).m_FormationInfo = info; }
-    static std::vector<CardPtr> GetCardsPVEWar();  // of the story team, from level 10
-    static bool GetPetIsFetters(int64_t id);       // in a bond
+    // ---- Busy creatures
+    static bool GetPetIsFetters(int64_t id);  // in a bond
     static void UpdateFetters(const rec::List<Group>& groups);
     static bool GetIsSendTask(int64_t id);    // away on an errand
     static bool GetIsSecretTask(int64_t id);  // busy in the secret base
@@ -98,19 +83,12 @@ public:
     static std::vector<const XwPlayerSkillSysData*> GetPlayerSkills();  // by the level that opens them
 
     // ---- Set by whoever opens a window, read by the window
-    GoGameStyle m_GoGameStyle = GoGameStyle::GOGAME_ATTACK;  // the line-up window
-    GoGameOpenStyle m_GoGameOpenStyle = GoGameOpenStyle::GOGAMEOPEN_NO;
-    Formationtype m_GoGametype = Formationtype::FORMATION_PVP2;
-    std::string m_GoGameTitleName, m_Pvp3Formation, m_BattleStr, m_preakChangeFormation;
-    std::vector<CardPtr> m_GoGameCard;  // offered there
-    std::vector<int> m_gymTypeElement;
-    std::set<int64_t> m_preakNoSelectPet;  // may not be picked there
-    int m_GetItemId = 0;                   // equipment just put on
-    bool m_downPet = false;                // a creature was taken off
-    int m_GoActivityStyle = 0;             // 1: a jump opened the challenge hall
-    int m_ElfHomeFindid = 0;               // creature whose home is looked for
-    int m_LearningStyle = 1;               // tab of the learning machine
-    int m_rechargeRank = 1;                // which ranking
+    int m_GetItemId = 0;        // equipment just put on
+    bool m_downPet = false;     // a creature was taken off
+    int m_GoActivityStyle = 0;  // 1: a jump opened the challenge hall
+    int m_ElfHomeFindid = 0;    // creature whose home is looked for
+    int m_LearningStyle = 1;    // tab of the learning machine
+    int m_rechargeRank = 1;     // which ranking
     bool m_bGoVirtualTrain = false;
     int m_awlyersActivity = 0, m_awlyersNum = 0;  // activity and place of the award last claimed
     ItemMsg m_GetWindItem;
@@ -143,9 +121,4 @@ public:
     TreasureInfo m_treasureInfoData;
     int m_animalTrialFloor = 0;
     int m_nowPreakLv = 1, m_preakOldScore = 0;
-
-private:
-    static void OpenAttackUI(Formationtype type, const std::vector<CardPtr>& cards, const std::string& formation);
-
-    std::map<Formationtype, Formationinfo> m_formations;
 };

@@ -156,32 +156,6 @@ bool XwUIDataMgr::GetIsLockActive(OpenUIStyle style) {
     return false;
 }
 
-// ---- The window that edits a line-up
-
-void XwUIDataMgr::OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type,
-                               const std::string& title) {
-    Instance->m_GoGameStyle = style;
-    Instance->m_GoGameOpenStyle = openStyle;
-    Instance->m_GoGametype = type;
-    if (!title.empty()) Instance->m_GoGameTitleName = title;
-    else if (style == GoGameStyle::GOGAME_ATTACK) Instance->m_GoGameTitleName = Text("ACTIVITY_TITLE_151");
-    else if (style == GoGameStyle::GOGAME_DEFEND) Instance->m_GoGameTitleName = Text("ACTIVITY_TITLE_152");
-    Show("XwEnterGameUI");
-}
-
-void XwUIDataMgr::OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type,
-                               const std::string& title, std::vector<int> gymType, const std::string& battleStr) {
-    Instance->m_BattleStr = battleStr;
-    Instance->m_gymTypeElement = std::move(gymType);
-    OpenGoGameUI(style, openStyle, type, title);
-}
-
-void XwUIDataMgr::OpenAttackUI(Formationtype type, const std::vector<CardPtr>& cards, const std::string& formation) {
-    Instance->m_GoGameCard = cards;
-    Instance->m_Pvp3Formation = formation;
-    OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES, type);
-}
-
 // ---- Showing creatures
 
 void XwUIDataMgr::ShowElf(int64_t petId) {

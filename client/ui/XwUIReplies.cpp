@@ -12,6 +12,7 @@
 #include "XwPlayer.h"
 #include "XwRechargeShopDataMgr.h"
 #include "XwShopMgr.h"
+#include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "battle_pass.h"
@@ -101,14 +102,14 @@ class XwUIReplies : public Component {
         for (const Formation& formation : reply.formations) {
             const Formationtype type = Formationinfo::FromServer(formation.type);
             if (type == Formationtype::MAX) continue;
-            XwUIDataMgr::SetFormation(type, formation.info);
+            XwTeamsData::SetFormation(type, formation.info);
             if (type == Formationtype::FORMATION_PVE) Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);
             if (type == Formationtype::FORMATION_PVP_GULIDWAR) DefendGuild(formation);
         }
     }
     // Who has never chosen a defender for the guild gets one, once a run.
     void DefendGuild(Formation formation) {
-        const std::vector<CardPtr> able = XwUIDataMgr::GetCardsPVEWar();
+        const std::vector<CardPtr> able = XwTeamsData::GetCardsPVEWar();
         if (m_defended || formation.info != "0,0,0,0,0,0" || able.empty()) return;
         m_defended = true;
         formation.info = std::to_string(able[0]->id) + ",0,0,0,0,0";

@@ -9,8 +9,9 @@
 #include "XwAvatarMgr.h"
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwEnterGameUI.h"
+#include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
-#include "XwUIDataMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "chapters_levels_waves.h"
 #include "elf_center_skins_resets_body_effects.h"
@@ -174,14 +175,14 @@ void UnionPveInstanceWindow::OnReset(const AllianceDungeonBossSC& state) {
 }
 
 void UnionPveInstanceWindow::OnTeam() {
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::UNION_PVE_FORMATION);
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::UNION_PVE_FORMATION);
 }
 void UnionPveInstanceWindow::OnRewards() { UnionPveRewardPanel::Create(m_boss.dungeonId); }
 void UnionPveInstanceWindow::OnFight() {
     const XwLocalGuildPveData* boss = FindBoss(m_boss.dungeonId);
     if (!boss) return;
-    if (XwUIDataMgr::GetFormation(Formationtype::UNION_PVE_FORMATION).GetCards().empty())
+    if (XwTeamsData::GetFormation(Formationtype::UNION_PVE_FORMATION).GetCards().empty())
         return Popup(Text("UNION_TIP81"));
     if (m_state.challengeNum < 1) return Popup(Text("UNION_TIP71"));
     if (m_boss.type != AWAKE) return Popup(Text("UNION_TIP72"));

@@ -5,6 +5,7 @@
 #include "UnionDataLogic.h"
 #include "XwBattleManager.h"
 #include "XwPopupWindow.h"
+#include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 
 static UnionDataLogic& Guild() { return *UnionDataLogic::Instance; }
@@ -58,7 +59,7 @@ bool UnionWar::MayFight() {
     const char* refusal = !UnionDataLogic::IsJoinUnion() ? "ACTIVITY_TITLE_841"
                           : !UnionDataLogic::IsWarOpen() ? "ACTIVITY_TITLE_845"
                           : Guild().m_warFightsLeft < 1  ? "ACTIVITY_TITLE_844"
-                          : XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards().empty()
+                          : XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards().empty()
                               ? "ACTIVITY_TITLE_852"
                               : nullptr;
     if (refusal) XwPopupWindow::ShowPopupWindow(Text(refusal));

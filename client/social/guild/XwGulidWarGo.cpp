@@ -8,6 +8,7 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
+#include "XwEnterGameUI.h"
 #include "XwGuild.h"
 #include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
@@ -192,8 +193,8 @@ void XwGulidWarHall::OnFight() {
                       Callback<>(this, [this] { UnionWar::Fight(m_pointId); }));
 }
 void XwGulidWarHall::OnTeam() {
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::FORMATION_PVP_GULIDWAR);
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::FORMATION_PVP_GULIDWAR);
 }
 void XwGulidWarHall::OnTeamChosen(const std::string& team) {
     HttpMgr::HttpCmdWaitingRequest(
