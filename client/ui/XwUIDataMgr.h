@@ -18,7 +18,6 @@
 #include "balance_battle.h"
 #include "collection_titles_skins_badges.h"
 #include "creature.h"
-#include "login_server.h"
 #include "mall_catalogue.h"
 #include "prize_wheels.h"
 #include "team_party.h"
@@ -101,11 +100,7 @@ public:
     std::map<int64_t, Card> m_AreaChartLookPet;
     RankingsItem m_rankingData;
     ChallengeTarget m_challengeTargetData;
-    int m_lookSeverId = 0;
-    std::map<int, int> m_XOSeverId;        // by player
-    std::vector<ServerItem> m_ServerItem;  // for the names of their servers
-    GetSceneVisiblePlayersSC m_showNum;    // how many are seen
-    bool m_bShowPetItem = false;           // something was shared to the chat
+    bool m_bShowPetItem = false;  // something was shared to the chat
 
     // ---- As the server told it last
     std::map<int, VipReward> m_VipReward;  // by id

@@ -11,6 +11,7 @@
 #include "XwLocalActivityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwRechargeShopDataMgr.h"
+#include "XwSceneDataMgr.h"
 #include "XwShopMgr.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
@@ -119,7 +120,7 @@ class XwUIReplies : public Component {
     void OnBonds(const GroupsInfoSC& reply) { XwUIDataMgr::UpdateFetters(reply.groups); }
 
     void OnVisiblePlayers(const GetSceneVisiblePlayersSC& reply) {
-        Data().m_showNum.alwaySeeGuild = reply.alwaySeeGuild;
+        XwSceneDataMgr::Instance->m_alwaySeeGuild = reply.alwaySeeGuild;
     }
 
     void OnErrands(const requestSendTaskInfoSC& reply) {

@@ -38,7 +38,7 @@ void Base::Init(const PlayerSceneInfo& info) {
     ChangeLayer();
 
     if (!m_titleController) return;
-    const auto& servers = XwUIDataMgr::Instance->m_XOSeverId;
+    const auto& servers = XwSceneDataMgr::Instance->m_serverOfPlayer;
     const auto server = servers.find(info.id);
     if (XwSceneDataMgr::Instance->m_CurrentSceneId != XwSceneDataMgr::CST_CROSS_SERVER_SCENE_ID)
         m_titleController->SetXOSeverName(false, 0);

@@ -6,7 +6,6 @@
 #include "XwBattleManager.h"
 #include "XwPopupWindow.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 
 static UnionDataLogic& Guild() { return *UnionDataLogic::Instance; }
 
@@ -33,11 +32,6 @@ int UnionWar::GetRewardState(int pointId) {
     const auto& states = Guild().m_warRewards;
     const auto state = std::ranges::find(states, pointId, &CheckPoint4GetRewardStateInfo::checkPointId);
     return state == states.end() ? 0 : state->canGetReward;
-}
-std::string UnionWar::GetServerName(int serverId) {
-    const auto& servers = XwUIDataMgr::Instance->m_ServerItem;
-    const auto server = std::ranges::find(servers, serverId, &ServerItem::srvId);
-    return server == servers.end() ? "" : server->srvName.substr(0, server->srvName.find('-'));
 }
 
 std::string UnionWar::GetTimeLeft() {

@@ -10,6 +10,7 @@
 #include "XwCharacterModelPanel.h"
 #include "XwEnterGameUI.h"
 #include "XwGuild.h"
+#include "XwLoginWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
 #include "XwRiskerShopWindow.h"
@@ -47,7 +48,7 @@ std::string GetTierName(const GuildWarPointInfoAwardItem& tier) {
 // ---- Ranks
 
 void XwGulidWarRank::ShowRow(Object& row, const GuildWarRankInfo& guild, int rank) {
-    const std::string server = UnionWar::GetServerName(guild.serverId);
+    const std::string server = XwLoginWindow::GetShortServerName(guild.serverId);
     GuildSigns::ShowRank(row, rank);
     GuildSigns::Say(row, "Name", server.empty() ? guild.allianceName : server + "-" + guild.allianceName);
     GuildSigns::Say(row, "Best", guild.bestPlayerName.empty() ? Text("ACTIVITY_TITLE_108") : guild.bestPlayerName);
