@@ -8,6 +8,7 @@
 #include "UnionDataLogic.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"
+#include "XwFetterDataMgr.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGuildStudyRun.h"
 #include "XwLocalActivityDataMgr.h"
@@ -170,7 +171,7 @@ TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets
 
     Hear(E_FETTERS_MSG_1741,
          GroupsInfoSC{.groups = {{.groupId = 1, .info = "0,34,0"}, {.groupId = 2, .info = "0,0,0"}}});
-    CHECK(XwUIDataMgr::GetPetIsFetters(34) && !XwUIDataMgr::GetPetIsFetters(12));
+    CHECK(XwFetterDataMgr::GetPetIsFetters(34) && !XwFetterDataMgr::GetPetIsFetters(12));
 
     MallInfoSC mall;
     mall.pageList = {{.mallGoodsId = 9, .isMonthCard = 2}};
@@ -183,7 +184,7 @@ TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets
     CHECK_EQ(XwUISystem::Instance->m_ShopClickDate.size(), size_t(1));
 
     XwUISystem::Instance->ResetData();  // the next player begins with nothing of this one
-    CHECK(!XwUIDataMgr::GetPetIsFetters(34) && XwUISystem::Instance->m_ShopShowDate.empty());
+    CHECK(!XwFetterDataMgr::GetPetIsFetters(34) && XwUISystem::Instance->m_ShopShowDate.empty());
     CHECK(XwTeamsData::GetFormation(Formationtype::FORMATION_PVE).GetIds().empty());
 }
 

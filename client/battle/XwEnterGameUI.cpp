@@ -4,6 +4,7 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUIRun.h"
+#include "XwFetterDataMgr.h"
 #include "XwLineUpPlace.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
@@ -153,7 +154,7 @@ std::vector<CardPtr> XwEnterGameUI::Sort(const std::vector<CardPtr>& cards) cons
     std::vector<CardPtr> sorted;
     const int element = m_type == FORMATION_PVP_ROAD_MUSEUM ? -1 : GetElement(m_type);
     std::ranges::copy_if(cards, std::back_inserter(sorted), [&](const CardPtr& card) {
-        if (Mgr::IsImprMat(*card) || XwUIDataMgr::GetPetIsFetters(card->id)) return false;
+        if (Mgr::IsImprMat(*card) || XwFetterDataMgr::GetPetIsFetters(card->id)) return false;
         if (HasHealth(m_type)) return true;
         return card->quality >= 1 && card->quality <= Mgr::CST_MAX_QUALITY_LV &&
                (element < 0 || HasOneOf(*card, {element}));

@@ -83,7 +83,7 @@ void XwAppManager::ListenPlayer() {
     });
     OnReplyFirst(ProtocolId::E_CHARACTER_DATA_1400, &XwCharacterRecoverData::SetUseReciverTimes);
     OnReplyFirst(ProtocolId::E_FETTER_ALL_CARD_SC, [](VorldexAllCardIdSC cards) {
-        XwFetterDataMgr::m_allFetterCards = std::move(cards);
+        XwFetterDataMgr::Instance->m_allFetterCards = std::move(cards);
     }, QUIET);
     OnReplyFirst(ProtocolId::E_GET_BADGE_INFO_2400, &XwTaskBadgeDataMgr::GetBadgeDataInfo);
     OnReplyFirst(ProtocolId::E_CHARACTER_TITLE_INFO,

@@ -129,12 +129,9 @@ bool Mgr::IsAllFormationing(const Card& card) {
                            UNION_PVE_FORMATION, FORMATION_MINE, FORMATION_HOMELAND_BOSS})
         if (XwTeamsData::GetFormation(Formationtype(type)).IsContain(card.id)) return true;
 
-    const XwUIDataMgr& shared = *XwUIDataMgr::Instance;
     const bool isGuardian = card.id && UnionDataLogic::Instance->m_AllianceInfo.guardianId == card.id;
-    const bool isInTraining =
-        std::ranges::any_of(shared.m_TrainingCards, [&](const CardPtr& c) { return c->id == card.id; });
     const CardPtr held = GetPbCard(card.id);
-    return isGuardian || isInTraining || (held && held->isTraining) || XwUIDataMgr::GetIsSecretTask(card.id) ||
+    return isGuardian || (held && held->isTraining) || XwUIDataMgr::GetIsSecretTask(card.id) ||
            XwUIDataMgr::GetIsSendTask(card.id) || XwDefendCrystalMgr::IsPetInDefend(card.id);
 }
 

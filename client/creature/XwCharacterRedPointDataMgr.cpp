@@ -95,8 +95,7 @@ std::vector<CardPtr> XwCharacterRedPointDataMgr::GetExpendAwakeCard(const Card& 
     Mgr::Cards others = Mgr::GetPbCardList(card.cardId);
     std::erase_if(others, [&](const CardPtr& other) {
         return other->id == card.id || XwTeamsData::Instance->m_pveTeamInfo.Contains(other->id) ||
-               XwTeamsData::Instance->m_realPvpTeamInfo.Contains(other->id) ||
-               std::ranges::count(XwUIDataMgr::Instance->m_TrainingCards, other) > 0;
+               XwTeamsData::Instance->m_realPvpTeamInfo.Contains(other->id) || other->isTraining;
     });
     return others;
 }

@@ -5,8 +5,8 @@
 #include "XwChatPanel.h"
 #include "XwLoginWindow.h"
 #include "XwPlayer.h"
+#include "XwShowElfRun.h"
 #include "XwUICharacterSlots.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "chat.h"
 #include "friends.h"
@@ -113,5 +113,5 @@ void PlayerInfoPanel::OnClickPetBtn(Object& slot) {
     const Card shown = *card;
     const std::string owner = m_player.name;
     CloseWindow();
-    XwUIDataMgr::ShowElf(shown, owner);
+    XwShowElfRun::ShowElf(shown, owner);
 }

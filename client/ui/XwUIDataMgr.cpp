@@ -56,47 +56,8 @@ bool HasNumber(const std::string& list, int number) {
 
 // ---- Busy creatures
 
-void XwUIDataMgr::UpdateFetters(const rec::List<Group>& groups) {
-    for (const Group& group : groups) Instance->m_FettersData[group.groupId] = group;
-    Instance->m_FettersCard.clear();
-    for (const auto& [id, group] : Instance->m_FettersData)
-        for (const CardPtr& card : Formationinfo{.m_FormationInfo = group.info}.GetCards())
-            Instance->m_FettersCard.push_back(card);
-}
-bool XwUIDataMgr::GetPetIsFetters(int64_t id) {
-    return std::ranges::any_of(Instance->m_FettersCard, [id](const CardPtr& card) { return card->id == id; });
-}
 bool XwUIDataMgr::GetIsSendTask(int64_t id) { return Instance->m_sendCards.contains(id); }
 bool XwUIDataMgr::GetIsSecretTask(int64_t id) { return Instance->m_secretShowCards.contains(id); }
-
-// ---- Figures
-
-std::string XwUIDataMgr::GetPlayerAvatarName(int skinId) {
-    const auto* skin = Find(SharedTables::ElfCenter->m_CharacterSkinList, &XwCharacterSkinData::m_SkinId, skinId);
-    return skin ? skin->m_SkinResource : "0";
-}
-std::string XwUIDataMgr::GetAvatarName(int skinOrder) {
-    const auto* skin = Find(SharedTables::ElfCenter->m_CharacterSkinList, &XwCharacterSkinData::m_SkinOrder, skinOrder);
-    return skin ? skin->m_SkinResource : "0";
-}
-int XwUIDataMgr::GetSkinOrder(const std::string& modelName) {
-    const auto* skin =
-        Find(SharedTables::ElfCenter->m_CharacterSkinList, &XwCharacterSkinData::m_SkinResource, modelName);
-    return skin ? skin->m_SkinOrder : 0;
-}
-
-// ---- Guild and arena
-
-int XwUIDataMgr::GetArenaNextLvNum(int score, int row) {
-    const auto& ranks = XwPersonalityDataMgr::m_data->m_localArenaLevelInfoList;
-    return row < 0 || row >= int(ranks.size()) ? 0 : std::max(0, ranks[row].m_arenaMinScore - score);
-}
-
-std::string XwUIDataMgr::GetArenaName(bool isNext) {
-    const auto& ranks = XwPersonalityDataMgr::m_data->m_localArenaLevelInfoList;
-    const int row = std::max(1, XwUISystem::Mgr<XwArenaMgr>().m_ArenaData.m_Dan) - !isNext;
-    return ranks.empty() ? "" : ranks[std::min(row, int(ranks.size()) - 1)].m_arenaLevelName;
-}
 
 // ---- Shop and items
 

@@ -28,24 +28,11 @@ class XwUIDataMgr : public XwSingleton<XwUIDataMgr> {
 public:
     // ---- Jumps. The player is told when he may not go there yet.
     static void OpenUI(OpenUIStyle style);
-    static void ShowElf(int64_t petId);                               // shares an owned creature to the chat
-    static void ShowElf(const Card& card, const std::string& owner);  // opens the showcase; no owner is the player
-    static bool GetIsLockActive(OpenUIStyle style);                   // false: the player has been told
+    static bool GetIsLockActive(OpenUIStyle style);  // false: the player has been told
 
     // ---- Busy creatures
-    static bool GetPetIsFetters(int64_t id);  // in a bond
-    static void UpdateFetters(const rec::List<Group>& groups);
     static bool GetIsSendTask(int64_t id);    // away on an errand
     static bool GetIsSecretTask(int64_t id);  // busy in the secret base
-
-    // ---- Figures: by skin id, by place in the wardrobe; "0" for none
-    static std::string GetPlayerAvatarName(int skinId);
-    static std::string GetAvatarName(int skinOrder);
-    static int GetSkinOrder(const std::string& modelName);
-
-    // ---- Guild and arena
-    static int GetArenaNextLvNum(int score, int row);  // what is missing
-    static std::string GetArenaName(bool isNext);
 
     // ---- Shop and items
     static bool GetIsCanEggs(int kind);  // a free summon waits: 0 gold, 1 diamonds, 2 VIP
@@ -92,15 +79,6 @@ public:
     int m_awlyersActivity = 0, m_awlyersNum = 0;  // activity and place of the award last claimed
     ItemMsg m_GetWindItem;
     bool m_PropertyFen = false;  // opened from that item's popup
-    Card m_TeXingCard;           // whose trait is shown
-
-    // ---- Other players and their creatures
-    std::string m_ShowName;
-    Card m_ShowCard;
-    std::map<int64_t, Card> m_AreaChartLookPet;
-    RankingsItem m_rankingData;
-    ChallengeTarget m_challengeTargetData;
-    bool m_bShowPetItem = false;  // something was shared to the chat
 
     // ---- As the server told it last
     std::map<int, VipReward> m_VipReward;  // by id
@@ -108,10 +86,7 @@ public:
     std::vector<ShowItemListModel> m_ShowItemListModel;
     TurntableInfoSC m_TurntableInfoSC;
     std::vector<std::string> m_WheelMesg, m_WheeMylMesg;  // of all players, mine
-    std::map<int, Group> m_FettersData;                   // bonds by id
-    std::vector<CardPtr> m_FettersCard;
-    std::vector<CardPtr> m_TrainingCards;
-    std::set<int64_t> m_sendCards, m_secretShowCards;  // busy ones
+    std::set<int64_t> m_sendCards, m_secretShowCards;     // busy ones
     BalanceBattleInfo m_jdlsData;
     TreasureInfo m_treasureInfoData;
     int m_animalTrialFloor = 0;

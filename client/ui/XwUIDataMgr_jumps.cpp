@@ -155,22 +155,3 @@ bool XwUIDataMgr::GetIsLockActive(OpenUIStyle style) {
     Popup(Text("ACTIVITY_TITLE_573", XwFunctionOpenDataMgr::GetActivityOpenLvNum(style)));
     return false;
 }
-
-// ---- Showing creatures
-
-void XwUIDataMgr::ShowElf(int64_t petId) {
-    constexpr int LEAST_RANK = 3;
-    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(petId);
-    if (!petId) return Popup(Text("ACTIVITY_TITLE_333"));
-    if (!XwFunctionOpenDataMgr::GetActivityOpenLv(OPENUI_TAKE))
-        return Popup(Text("ACTIVITY_TITLE_336", XwFunctionOpenDataMgr::GetActivityOpenLvs(OPENUI_TAKE)));
-    if (!species || species->m_rare < LEAST_RANK) return Popup(Text("ACTIVITY_TITLE_334"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LAST_CHAT_MSG_5007, ItemExhibitionCS{.itemType = 2, .petId = petId});
-    Instance->m_bShowPetItem = true;
-}
-
-void XwUIDataMgr::ShowElf(const Card& card, const std::string& owner) {
-    Instance->m_ShowCard = card;
-    Instance->m_ShowName = owner.empty() ? XwPlayer::Instance->m_name : owner;
-    Show("XwShowElf");
-}

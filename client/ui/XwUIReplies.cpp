@@ -7,6 +7,7 @@
 #include "UnionDataLogic.h"
 #include "XwActivityMgr.h"
 #include "XwCharacterDataMgr.h"
+#include "XwFetterDataMgr.h"
 #include "XwJdlsWindow.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwPlayer.h"
@@ -117,7 +118,7 @@ class XwUIReplies : public Component {
         HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {formation}});
     }
 
-    void OnBonds(const GroupsInfoSC& reply) { XwUIDataMgr::UpdateFetters(reply.groups); }
+    void OnBonds(const GroupsInfoSC& reply) { XwFetterDataMgr::UpdateFetters(reply.groups); }
 
     void OnVisiblePlayers(const GetSceneVisiblePlayersSC& reply) {
         XwSceneDataMgr::Instance->m_alwaySeeGuild = reply.alwaySeeGuild;

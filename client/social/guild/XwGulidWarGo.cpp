@@ -16,6 +16,7 @@
 #include "XwRiskerShopWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwShowBoxReward.h"
+#include "XwShowElfRun.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "worlds_areas.h"
@@ -96,7 +97,7 @@ void XwGulidWarGo::Show() {
 void XwGulidWarGo::ShowTime() { m_timeOver->SetText(UnionWar::GetTimeLeft()); }
 void XwGulidWarGo::OnShowPet() {
     if (const Enemy* defender = UnionWar::GetDefender(m_mapPointId))
-        XwUIDataMgr::ShowElf(MakeDefender(*defender), Text("NONE"));
+        XwShowElfRun::ShowElf(MakeDefender(*defender), Text("NONE"));
 }
 void XwGulidWarGo::OnFight() {
     const Enemy* defender = UnionWar::GetDefender(m_mapPointId);
