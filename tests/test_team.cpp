@@ -1,4 +1,5 @@
 #include "Battles.h"
+#include "Errands.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "SampleCreatures.h"
@@ -120,7 +121,7 @@ TEST("Creatures run errands, and bring something when their time is over") {
     HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 1, .cardIdList = {2}});
     game.Settle();
     game.SeeText("SEND_TASK_RETURN");
-    CHECK(XwUIDataMgr::GetIsSendTask(2) && !XwUIDataMgr::GetIsSendTask(1));
+    CHECK(Errands::GetIsSendTask(2) && !Errands::GetIsSendTask(1));
 }
 
 TEST("On the long stairs each flight is barred until its champion is beaten") {

@@ -1,13 +1,13 @@
 #include "XwEnterGameUI.h"
 
 #include "CombatPlatformRoomWindow.h"
+#include "Errands.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUIRun.h"
 #include "XwFetterDataMgr.h"
 #include "XwLineUpPlace.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "XwVNElementType.h"
 #include "combat_platform.h"
@@ -143,7 +143,7 @@ std::vector<CardPtr> XwEnterGameUI::GetOffered() const {
     std::erase_if(cards, [&](const CardPtr& card) {
         if (card->level < LEAST_LEVEL || (m_type == FORMATION_PREAK && Told().m_preakNoSelectPet.contains(card->id)))
             return true;
-        const bool isBusy = XwUIDataMgr::GetIsSendTask(card->id) || XwUIDataMgr::GetIsSecretTask(card->id);
+        const bool isBusy = Errands::GetIsSendTask(card->id);
         return m_type == FORMATION_SEND_TASK && isBusy && !std::ranges::count(saved, card->id);
     });
     return cards;

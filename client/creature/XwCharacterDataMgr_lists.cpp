@@ -1,11 +1,11 @@
 // The order of creature lists, and who is busy.
+#include "Errands.h"
 #include "Log.h"
 #include "UnionDataLogic.h"
 #include "XwCharacterDataMgr.h"
 #include "XwDefendCrystalMgr.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
-#include "XwUIDataMgr.h"
 
 namespace {
 
@@ -131,8 +131,8 @@ bool Mgr::IsAllFormationing(const Card& card) {
 
     const bool isGuardian = card.id && UnionDataLogic::Instance->m_AllianceInfo.guardianId == card.id;
     const CardPtr held = GetPbCard(card.id);
-    return isGuardian || (held && held->isTraining) || XwUIDataMgr::GetIsSecretTask(card.id) ||
-           XwUIDataMgr::GetIsSendTask(card.id) || XwDefendCrystalMgr::IsPetInDefend(card.id);
+    return isGuardian || (held && held->isTraining) || Errands::GetIsSendTask(card.id) ||
+           XwDefendCrystalMgr::IsPetInDefend(card.id);
 }
 
 bool Mgr::IsConsumable(const Card& card) { return !card.locked && !IsAllFormationing(card); }

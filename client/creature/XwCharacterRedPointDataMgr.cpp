@@ -4,7 +4,6 @@
 #include "XwFunctionOpen.h"
 #include "XwItemDataMgr.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "items.h"
 
 namespace {
@@ -13,7 +12,7 @@ using Mgr = XwCharacterDataMgr;
 
 // What the player doesn't have at all is missing, whatever the price says.
 bool Has(int itemId, int amount) {
-    const int owned = XwUIDataMgr::GetPbItemNum(itemId);
+    const int owned = XwItemDataMgr::GetBackpackItemAmount(itemId);
     return owned > 0 && owned >= amount;
 }
 template <class Items>

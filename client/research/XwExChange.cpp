@@ -6,7 +6,6 @@
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
 #include "XwUIBackpackSlot.h"
-#include "XwUIDataMgr.h"
 #include "chests_and_item_exchange.h"
 #include "items.h"
 #include "property_characteristics.h"
@@ -119,7 +118,7 @@ void Self::ShowAmount(int times) {
     XwCommon::ShowPrice(m_LessNum, m_coinData ? times * m_coinData->m_exchangeNum : 0,
                         XwItemDataMgr::GetBackpackItemAmount(m_leftSelectId));
     XwCommon::ShowPrice(m_goldNum, m_coinData ? int64_t(times) * m_coinData->m_costNum_1 : 0,
-                        XwUIDataMgr::GetPbItemNum(cost));
+                        XwItemDataMgr::GetBackpackItemAmount(cost));
     m_GetNum->SetText(std::to_string(m_coinData ? times * m_coinData->m_getCoinNum : 0));
 }
 

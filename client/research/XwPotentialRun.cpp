@@ -166,7 +166,7 @@ void Self::OnClickLvButton() {
     std::string missing;
     if (grade >= 0)
         for (const auto& [itemId, amount] : GetCosts(m_nowSkillId, grade))
-            if (const int lack = amount - XwUIDataMgr::GetPbItemNum(itemId); lack > 0)
+            if (const int lack = amount - XwItemDataMgr::GetBackpackItemAmount(itemId); lack > 0)
                 missing += (missing.empty() ? "" : "，") +
                            Text("ACTIVITY_TITLE_1069", XwItemDataMgr::GetItemName(itemId), lack);
     if (!missing.empty()) return XwPopupWindow::ShowPopupWindow(missing);

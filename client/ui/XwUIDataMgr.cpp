@@ -31,33 +31,7 @@ const Row* Find(const rec::List<Row>& rows, Field Row::*field, const Value& valu
     return found == rows.end() ? nullptr : &*found;
 }
 
-const rec::List<XwLocalVipTimeToPriceData>& Prices() { return XwVipLocalDataMgr::m_data->m_vipTimeToPriceList; }
-
-int CountFree(int XwLocalVipTimeToPriceData::*price) { return int(std::ranges::count(Prices(), 0, price)); }
-
-int PriceOf(int times, int XwLocalVipTimeToPriceData::*price) {
-    const auto* row = Find(Prices(), &XwLocalVipTimeToPriceData::m_actionTimes, times);
-    return row ? row->*price : 0;
-}
-
-// Ranks from 1, the plainest that has a colour.
-std::string InColorOfRank(const std::string& name, int rank) {
-    constexpr const char* COLORS[] = {"[03FF03FF]", "[00A5FFFF]", "[B733F4FF]", "[FF8401FF]", "[E22803FF]"};
-    return rank < 1 || rank > 5 ? name : COLORS[rank - 1] + name + "[-]";
-}
-
-bool HasNumber(const std::string& list, int number) {
-    for (const std::string& word : SplitText(list, ";"))
-        if (XwUtils::ParseInt(word) == number) return true;
-    return false;
-}
-
 }  // namespace
-
-// ---- Busy creatures
-
-bool XwUIDataMgr::GetIsSendTask(int64_t id) { return Instance->m_sendCards.contains(id); }
-bool XwUIDataMgr::GetIsSecretTask(int64_t id) { return Instance->m_secretShowCards.contains(id); }
 
 // ---- Shop and items
 
@@ -88,67 +62,6 @@ int XwUIDataMgr::GetShopDiamond(int money) {
         return drop && !drop->m_dropInfoList.empty() ? drop->m_dropInfoList[0].m_amount : 0;
     }
     return 0;
-}
-
-int XwUIDataMgr::GetPbItemNum(int itemId) {
-    if (itemId == XwItem::ID::E_GULID_AY) return XwPlayer::Instance->m_gulidAY;
-    return XwItemDataMgr::GetBackpackItemAmount(itemId);
-}
-
-int XwUIDataMgr::GetUniversalId() {
-    const auto pieces = XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_CHARACTERISTIC_PIECE);
-    return pieces.empty() ? 0 : pieces[0]->m_id;
-}
-
-std::string XwUIDataMgr::GetItemNameColor(const XwLocalItemInfo* item) {
-    return item ? InColorOfRank(item->m_name, item->m_qulity - 1) : "";
-}
-std::string XwUIDataMgr::GetPetNameColor(int petId) {
-    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(petId);
-    return species ? InColorOfRank(species->m_name, species->m_rare) : "";
-}
-
-// ---- Errands and secret base
-
-float XwUIDataMgr::GetSendData() {
-    const auto* row =
-        Find(SharedTables::SendTask->m_SendForceList, &XwSendForceCoefficienData::m_playerLv, XwPlayer::Instance->m_lv);
-    return row ? row->m_recommendForce : 0;
-}
-int XwUIDataMgr::GetSendTimesMax() { return CountFree(&XwLocalVipTimeToPriceData::m_sendResetPrice); }
-int XwUIDataMgr::GetSendTimesPrice(int times) { return PriceOf(times, &XwLocalVipTimeToPriceData::m_sendResetPrice); }
-int XwUIDataMgr::GetRefreshTime() { return CountFree(&XwLocalVipTimeToPriceData::m_workshopResetPrice); }
-int XwUIDataMgr::GetRefreshCost(int times) { return PriceOf(times, &XwLocalVipTimeToPriceData::m_workshopResetPrice); }
-
-const XwSecretBaseShuXingData* XwUIDataMgr::GetSecretBaseShuXing(int itemId) {
-    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(itemId);
-    if (!item) return nullptr;
-    return Find(SharedTables::SendTask->m_SecretBaseShuXingList, &XwSecretBaseShuXingData::m_baseItem,
-                item->m_useEffectId);
-}
-std::string XwUIDataMgr::GetItemDes(int itemId) {
-    const auto* power = GetSecretBaseShuXing(itemId);
-    return power ? power->m_addPowerString : "";
-}
-
-std::vector<int> XwUIDataMgr::GetSendSkillList(const XwLocalCharacterInfo* species, const Card* card) {
-    std::vector<int> skills;
-    if (!species || !card) return skills;
-    const auto suits = [&](const XwSendSkillData& skill) {
-        switch (skill.m_additionTypee) {
-            case 1: return species->m_rare == skill.m_type_1;
-            case 2: return species->m_elementType1 == skill.m_type_2 || species->m_elementType2 == skill.m_type_2;
-            case 3: return card->gender == skill.m_type_3;
-            case 4: return HasNumber(skill.m_type_4, species->m_id);
-            case 5:
-                return std::ranges::any_of(
-                    card->skills, [&](const Skill& known) { return HasNumber(skill.m_type_5, known.skillId); });
-            default: return false;
-        }
-    };
-    for (const XwSendSkillData& skill : SharedTables::SendTask->m_SendSkill)
-        if (suits(skill)) skills.push_back(skill.m_sendSkill);
-    return skills;
 }
 
 // ---- Treasure hunt

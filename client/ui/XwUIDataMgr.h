@@ -7,7 +7,6 @@
 #pragma once
 #include <map>
 #include <memory>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -30,30 +29,11 @@ public:
     static void OpenUI(OpenUIStyle style);
     static bool GetIsLockActive(OpenUIStyle style);  // false: the player has been told
 
-    // ---- Busy creatures
-    static bool GetIsSendTask(int64_t id);    // away on an errand
-    static bool GetIsSecretTask(int64_t id);  // busy in the secret base
-
     // ---- Shop and items
     static bool GetIsCanEggs(int kind);  // a free summon waits: 0 gold, 1 diamonds, 2 VIP
     static bool GetVipGiftIsOver();
     static bool VipGiftIsGet();
     static int GetShopDiamond(int money);
-    static int GetPbItemNum(int itemId);  // currencies too
-    static int GetUniversalId();          // the fragment that stands for any creature's
-    static int GetUniversalNum() { return GetPbItemNum(GetUniversalId()); }
-    static std::string GetItemNameColor(const XwLocalItemInfo* item);  // names in the colour of their rank
-    static std::string GetPetNameColor(int petId);
-
-    // ---- Errands and secret base
-    static float GetSendData();    // recommended strength
-    static int GetSendTimesMax();  // free new offers a day, and what the next costs
-    static int GetSendTimesPrice(int times);
-    static int GetRefreshTime();  // the same in the workshop
-    static int GetRefreshCost(int times);
-    static std::string GetItemDes(int itemId);
-    static const XwSecretBaseShuXingData* GetSecretBaseShuXing(int itemId);
-    static std::vector<int> GetSendSkillList(const XwLocalCharacterInfo* species, const Card* card);
 
     // ---- Treasure hunt: 0 while none is under way
     static int GetCurrTreasureAreaId();
@@ -86,7 +66,6 @@ public:
     std::vector<ShowItemListModel> m_ShowItemListModel;
     TurntableInfoSC m_TurntableInfoSC;
     std::vector<std::string> m_WheelMesg, m_WheeMylMesg;  // of all players, mine
-    std::set<int64_t> m_sendCards, m_secretShowCards;     // busy ones
     BalanceBattleInfo m_jdlsData;
     TreasureInfo m_treasureInfoData;
     int m_animalTrialFloor = 0;

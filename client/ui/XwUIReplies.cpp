@@ -1,6 +1,7 @@
 // Replies that concern no single window: what they tell is kept for those that open later, and the red dots of the main
 // screen follow.
 #include "ActivityAward.h"
+#include "Errands.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
@@ -125,9 +126,10 @@ class XwUIReplies : public Component {
     }
 
     void OnErrands(const requestSendTaskInfoSC& reply) {
-        Data().m_sendCards.clear();
+        auto& away = Errands::Instance->m_sendCards;
+        away.clear();
         for (const SendTaskInfo& errand : reply.sendTaskInfos)
-            for (const Card& card : errand.cards) Data().m_sendCards.insert(card.id);
+            for (const Card& card : errand.cards) away.insert(card.id);
     }
 
     void OnTreasureHunt(const GetTreasureInfoSC& reply) {

@@ -10,6 +10,7 @@
 #include "XwCharacterModelPanel.h"
 #include "XwEnterGameUI.h"
 #include "XwGuild.h"
+#include "XwItemDataMgr.h"
 #include "XwLoginWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
@@ -17,8 +18,8 @@
 #include "XwSceneDataMgr.h"
 #include "XwShowBoxReward.h"
 #include "XwShowElfRun.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
+#include "creature_species.h"
 #include "worlds_areas.h"
 
 XW_COMPONENT(XwGulidWarRank)
@@ -38,6 +39,10 @@ std::string GetPlaceName(int pointId) {
 Card MakeDefender(const Enemy& defender) {
     return XwCharacterDataMgr::CreateAniamlTrialCardInfo(defender,
                                                          XwCharacterDataMgr::GetLocalEnemyInfo(defender.enemyId));
+}
+std::string GetName(const Enemy& defender) {  // in the colour of its rank
+    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(defender.petId);
+    return species ? XwItemDataMgr::GetItemNameByQuality(species->m_name, species->m_rare + 1) : "";
 }
 std::string GetTierName(const GuildWarPointInfoAwardItem& tier) {
     return tier.lowerRank == tier.uperRank ? Text("ACTIVITY_TITLE_850", tier.lowerRank)
@@ -88,9 +93,8 @@ void XwGulidWarGo::Enabled() { UnionWar::Request(); }
 
 void XwGulidWarGo::Show() {
     const Enemy* defender = UnionWar::GetDefender(m_mapPointId);
-    m_petName->SetText(
-        defender ? Text("ACTIVITY_TITLE_843", GetPlaceName(m_mapPointId), XwUIDataMgr::GetPetNameColor(defender->petId))
-                 : GetPlaceName(m_mapPointId));
+    m_petName->SetText(defender ? Text("ACTIVITY_TITLE_843", GetPlaceName(m_mapPointId), GetName(*defender))
+                                : GetPlaceName(m_mapPointId));
     m_chances->SetText(UnionWar::GetChances());
     m_ranks->Show(m_mapPointId);
 }

@@ -10,7 +10,6 @@
 #include "XwItemDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUIBreakMatSlot.h"
-#include "XwUIDataMgr.h"
 #include "XwUnionSkillIcon.h"
 
 XW_COMPONENT(XwUnionSkill)
@@ -48,8 +47,8 @@ std::vector<Cost> GetCosts(const SkillLevel& row) {
     return costs;
 }
 bool CanPay(const SkillLevel& row) {
-    return std::ranges::all_of(GetCosts(row),
-                               [](const Cost& cost) { return XwUIDataMgr::GetPbItemNum(cost.item) >= cost.count; });
+    return std::ranges::all_of(
+        GetCosts(row), [](const Cost& cost) { return XwItemDataMgr::GetBackpackItemAmount(cost.item) >= cost.count; });
 }
 
 int GetTeamPower() { return XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE); }
