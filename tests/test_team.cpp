@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "SampleCreatures.h"
+#include "TreasureHunt.h"
 #include "World.h"
 #include "XwActivityMgr.h"
 #include "XwBlockNpcController.h"
@@ -18,7 +19,6 @@
 #include "XwTeamInfoPanel.h"
 #include "XwTeamLists.h"
 #include "XwTreasure.h"
-#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "scene_npcs_creatures.h"
 #include "team_dungeon.h"
@@ -153,11 +153,11 @@ TEST("A bean points to a place, until the player gives it up") {
     XwTreasure::CreatWindow();
     game.Settle();
     game.TapAt("XwItemIcon(Clone)");
-    CHECK(XwUIDataMgr::GetCurrTreasurePointId() != 0);
+    CHECK(TreasureHunt::GetCurrTreasurePointId() != 0);
     CHECK_EQ(game.server.player.CountItem(BEAN), 1);
     game.TapText("TREASURE_STOP");
     game.TapText("CONFIRM");
-    CHECK_EQ(XwUIDataMgr::GetCurrTreasurePointId(), 0);
+    CHECK_EQ(TreasureHunt::GetCurrTreasurePointId(), 0);
 }
 
 TEST("The four masters are at home by turns; another one costs something") {

@@ -135,6 +135,7 @@ void XwInstanceItem::GoBattle(const HomelandBossInfoSC& boss, int bossLevel) {
 }
 void XwInstanceItem::GoBattle(const DogzTrialStartBattleSC& trial) {
     Info info = Describe(E_TYPE_MYTHICAL, GetTeam(Formationtype::FORMATION_PVP_ANIMAT), true);
+    info.m_trialFloor = trial.floor;
     for (const Enemy& enemy : trial.enemy)
         info.AddEnemy(
             XwCharacterDataMgr::CreateAniamlTrialCardInfo(enemy, XwCharacterDataMgr::GetLocalEnemyInfo(enemy.enemyId)));

@@ -113,7 +113,7 @@ void XwAppManager::ListenWorld() {
         XwBattleDataMgr::m_battleRewardList = reply.reward;
     });
     OnReplyFirst(ProtocolId::E_REAL_PVP_GET_INFO_1911, [](PVPBattleSC info) {
-        XwRealPvpDataMgr::m_infos = std::move(info);
+        XwRealPvpDataMgr::Instance->m_infos = std::move(info);
     });
     OnReplyFirst(ProtocolId::E_BATTLE_ERROR_EXIT_22008, [](const FightError& error) { TellFightersWhy(error.content); });
     OnReplyFirst(ProtocolId::E_BATTLE_EXIT_251049, [](const FightAlterSC& alert) { TellFightersWhy(alert.content); });

@@ -6,8 +6,8 @@
 #include "XwCharacterDataMgr.h"
 #include "XwGameEntityUtils.h"
 #include "XwPlayer.h"
+#include "XwRealPvpDataMgr.h"
 #include "XwUICharacterBaseSlot.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "property_characteristics.h"
@@ -22,7 +22,7 @@ using enum ProtocolId;
 static constexpr size_t TEAM = 6, CANDIDATES = 3;
 
 static const XwJdlsData& Rules() { return SharedTables::Property->m_JdlsDataDataList[0]; }
-static BalanceBattleInfo& GetRun() { return XwUIDataMgr::Instance->m_jdlsData; }
+static BalanceBattleInfo& GetRun() { return XwRealPvpDataMgr::Instance->m_jdlsData; }
 static void Ask(ProtocolId what) { HttpMgr::HttpCmdWaitingRequest(what, 0); }
 
 static int GetPrice(const std::string& prices, int time, bool lastStays) {

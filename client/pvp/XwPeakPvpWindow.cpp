@@ -8,8 +8,8 @@
 #include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
+#include "XwRealPvpDataMgr.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "send_task_emblems_talents.h"
@@ -20,6 +20,8 @@ XW_COMPONENT(XwPeakPvpWindow)
 using enum ProtocolId;
 
 static constexpr size_t PLACES = 9, TEAM = 3;
+
+static PeakBattleSC& Peak() { return XwRealPvpDataMgr::Instance->m_peak; }
 
 void XwPeakPvpWindow::CreatWindow() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_PVP_PREAK, Make("Windows/PeakPvpWindow"));
@@ -48,9 +50,7 @@ void XwPeakPvpWindow::Created() {
 }
 
 void XwPeakPvpWindow::OnInfo(const PeakBattleSC& info) {
-    PeakData = info;
-    XwUIDataMgr::Instance->m_nowPreakLv = info.level;
-    XwUIDataMgr::Instance->m_preakOldScore = info.score;
+    Peak() = info;
     ShowOwn();
     TellUnlessCounted(info.isSettlementTime);
 }
@@ -59,12 +59,12 @@ void XwPeakPvpWindow::ShowOwn() {
     std::vector<CardPtr> cards;
     for (const int64_t id : GetPlaces()) cards.push_back(XwCharacterDataMgr::GetPbCard(id));
     PVPPlayer own = XwMatchSide::GetOwn(cards);
-    own.score = PeakData.score;
-    own.ranking = PeakData.ranking;
-    own.pvpLevel = PeakData.level;
-    own.pvpWinStreak = PeakData.winTimes;
+    own.score = Peak().score;
+    own.ranking = Peak().ranking;
+    own.pvpLevel = Peak().level;
+    own.pvpWinStreak = Peak().winTimes;
     m_own->Show(own);
-    m_leftTimes->SetText(Text("REAL_PVP_SURPLUS_TIMES_EX", PeakData.remainingChallengeTimes));
+    m_leftTimes->SetText(Text("REAL_PVP_SURPLUS_TIMES_EX", Peak().remainingChallengeTimes));
 }
 
 // ---- The three teams
@@ -112,7 +112,7 @@ void XwPeakPvpWindow::Rotate(int count) {
 // ---- The match
 
 void XwPeakPvpWindow::OnClickStartMatch() {
-    if (PeakData.remainingChallengeTimes <= 0) return XwPopupWindow::ShowPopupWindow(Text("PLUNDER_NUM_NOT_ENOUGH"));
+    if (Peak().remainingChallengeTimes <= 0) return XwPopupWindow::ShowPopupWindow(Text("PLUNDER_NUM_NOT_ENOUGH"));
     std::vector<CardPtr> team;
     for (const int64_t id : GetPlaces())
         if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id)) team.push_back(card);

@@ -5,7 +5,6 @@
 #include "XwArenaMgr.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwRealPvpDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "XwUIRoyalPvpWindow.h"
 #include "XwUIWindowMgr.h"
 #include "XwUserDataMgr.h"
@@ -51,9 +50,9 @@ Ranks GetRanks(Kind kind) {
 int GetPresent(Kind kind) {
     switch (kind) {
         case Kind::ARENA: return XwUISystem::Mgr<XwArenaMgr>().m_ArenaData.m_Dan;
-        case Kind::PEAK: return XwUIDataMgr::Instance->m_nowPreakLv;
+        case Kind::PEAK: return XwRealPvpDataMgr::Instance->m_peak.level;
         case Kind::ROYAL: return XwUIRoyalPvpWindow::m_level;
-        default: return XwRealPvpDataMgr::m_infos.level;
+        default: return XwRealPvpDataMgr::Instance->m_infos.level;
     }
 }
 

@@ -64,21 +64,6 @@ int XwUIDataMgr::GetShopDiamond(int money) {
     return 0;
 }
 
-// ---- Treasure hunt
-
-int XwUIDataMgr::GetCurrTreasureEventId() {
-    const auto& hunt = Instance->m_treasureInfoData.useTreasureInfoSC;
-    return hunt ? hunt->eventId : 0;
-}
-int XwUIDataMgr::GetCurrTreasurePointId() {
-    const auto& hunt = Instance->m_treasureInfoData.useTreasureInfoSC;
-    return hunt ? hunt->treasurePointPosId : 0;
-}
-int XwUIDataMgr::GetCurrTreasureAreaId() {
-    const auto* area = XwSceneDataMgr::GetTreasureArea(GetCurrTreasurePointId());
-    return area ? area->m_areaId : 0;
-}
-
 // ---- Time left
 
 static std::string TwoDigits(int64_t number) { return (number < 10 ? "0" : "") + std::to_string(number); }

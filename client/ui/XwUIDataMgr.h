@@ -14,13 +14,11 @@
 #include "OpenUIStyle.h"
 #include "XwSingleton.h"
 #include "arena_rankings_gyms.h"
-#include "balance_battle.h"
 #include "collection_titles_skins_badges.h"
 #include "creature.h"
 #include "mall_catalogue.h"
 #include "prize_wheels.h"
 #include "team_party.h"
-#include "treasure_exploration.h"
 #include "vip.h"
 
 class XwUIDataMgr : public XwSingleton<XwUIDataMgr> {
@@ -34,12 +32,6 @@ public:
     static bool GetVipGiftIsOver();
     static bool VipGiftIsGet();
     static int GetShopDiamond(int money);
-
-    // ---- Treasure hunt: 0 while none is under way
-    static int GetCurrTreasureAreaId();
-    static int GetCurrTreasureEventId();
-    static int GetCurrTreasurePointId();
-    void ClearTreasureData() { m_treasureInfoData = {}; }
 
     // ---- Time left
     static std::string GetTimeForCome(int64_t seconds);   // "01:02:05"
@@ -66,8 +58,4 @@ public:
     std::vector<ShowItemListModel> m_ShowItemListModel;
     TurntableInfoSC m_TurntableInfoSC;
     std::vector<std::string> m_WheelMesg, m_WheeMylMesg;  // of all players, mine
-    BalanceBattleInfo m_jdlsData;
-    TreasureInfo m_treasureInfoData;
-    int m_animalTrialFloor = 0;
-    int m_nowPreakLv = 1, m_preakOldScore = 0;
 };

@@ -5,6 +5,7 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "TreasureHunt.h"
 #include "UnionDataLogic.h"
 #include "XwActivityMgr.h"
 #include "XwCharacterDataMgr.h"
@@ -12,6 +13,7 @@
 #include "XwJdlsWindow.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwPlayer.h"
+#include "XwRealPvpDataMgr.h"
 #include "XwRechargeShopDataMgr.h"
 #include "XwSceneDataMgr.h"
 #include "XwShopMgr.h"
@@ -133,7 +135,7 @@ class XwUIReplies : public Component {
     }
 
     void OnTreasureHunt(const GetTreasureInfoSC& reply) {
-        Data().m_treasureInfoData = reply.info ? *reply.info : TreasureInfo();
+        TreasureHunt::Instance->m_treasureInfoData = reply.info ? *reply.info : TreasureInfo();
     }
 
     // ---- Red dots
@@ -277,7 +279,7 @@ class XwUIReplies : public Component {
     void OnRaid(const GetQuadrelRaidInfoSC& reply) { XwUISystem::Mgr<XwActivityMgr>().m_DragonDate1 = reply; }
 
     void OnBalanceBattle(const BalanceBattleInfoSC& reply) {
-        Data().m_jdlsData = reply.info ? *reply.info : BalanceBattleInfo();
+        XwRealPvpDataMgr::Instance->m_jdlsData = reply.info ? *reply.info : BalanceBattleInfo();
         if (std::exchange(m_openBalanceBattle, false)) XwJdlsWindow::CreatWindow();
     }
     void OnBalanceNotice() {
