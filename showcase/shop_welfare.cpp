@@ -1,5 +1,6 @@
 // What comes for buying, for coming and for staying.
 #include "Clock.h"
+#include "SharedTables.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "StageActivityWin.h"
@@ -178,7 +179,7 @@ SHOWCASE("online-gifts", "gifts for staying a while") {
 SHOWCASE("ability-stone", "a stone has come out of the rough") {
     Enter(show);
     int stone = 101200001;
-    for (const XwVnAbilityData& ability : XwUIDataMgr::m_XwPropertyInfo->m_VnAbilityList)
+    for (const XwVnAbilityData& ability : SharedTables::Property->m_VnAbilityList)
         if (ability.m_vnAbilityStoneId) stone = ability.m_vnAbilityStoneId;
     XwUIDataMgr::Instance->m_GetWindItem = {.itemId = stone, .itemCount = 1};
     Make("Windows/XwPropertyStudySan2");

@@ -20,6 +20,7 @@
 #include "TcpLcMgr.h"
 #include "TestLog.h"
 #include "TestServer.h"
+#include "UnionDataLogic.h"
 #include "UnionWar.h"
 #include "World.h"
 #include "XwAppManager.h"
@@ -34,7 +35,6 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwUICharacterBattleSlot.h"
-#include "XwUIDataMgr.h"
 #include "arena_rankings_gyms.h"
 #include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"
@@ -213,7 +213,7 @@ TEST("While guilds fight for a place its defender stands there, and asks who wal
     UnionWar::Request();
     game.Settle(), game.Frames(2);
     CHECK(XwMainPlayerController::m_self->MoveToGulidWarTarget(*UnionWar::GetDefender(SLOPE), SLOPE));
-    const std::string question = Text("ACTIVITY_TITLE_870", XwUIDataMgr::Instance->m_gulidWartime);
+    const std::string question = Text("ACTIVITY_TITLE_870", UnionDataLogic::Instance->m_warFightsLeft);
     game.Reaches([&] { return game.Shows(question); });
     game.TapText("CONFIRM");
     game.Reaches([&] { return game.InBattle(); });

@@ -5,13 +5,19 @@
 #include "Messenger.h"
 #include "Template.h"
 #include "Texts.h"
+#include "UnionDataLogic.h"
 #include "XwCharacterDataMgr.h"
+#include "XwEnterGameUI.h"
+#include "XwFetterDataMgr.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwGuildStudyRun.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwProtocol.h"
 #include "XwRedPoint.h"
 #include "XwSetRedPoint.h"
 #include "XwSingleton.h"
+#include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "chat.h"
@@ -61,13 +67,13 @@ TEST("A red point lights what it lies below, over gaps and in rings") {
 
 TEST("Line-ups know their creatures, those no longer owned aside") {
     Own({{12, 9}, {34, 10}, {56, 40}});
-    Formationinfo& team = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVE);
+    Formationinfo& team = XwTeamsData::GetFormation(Formationtype::FORMATION_PVE);
     CHECK(team.GetIds().empty() && !team.IsContain(0));
     team.m_FormationInfo = "56,0,12,99,34,0";
     CHECK_EQ(team.GetIds(), (std::vector<int64_t>{56, 12, 99, 34}));
     CHECK_EQ(team.GetCards().size(), size_t(3));
     CHECK(team.IsContain(12) && !team.IsContain(0) && !team.IsContain(2));
-    CHECK_EQ(XwUIDataMgr::GetCardsPVEWar().size(), size_t(2));
+    CHECK_EQ(XwTeamsData::GetCardsPVEWar().size(), size_t(2));
     Singletons::Forget();
 }
 
@@ -79,34 +85,32 @@ TEST("Time left has two digits a part, and as many hours as it takes") {
 
 TEST("Jumps ask for level and guild first, then open the right UI") {
     Game game;
-    XwUIDataMgr& data = *XwUIDataMgr::Instance;
-    Templates::Add("Windows/XwGuild", "<Node/>");
     Templates::Add("Windows/XwFourkings", "<Node/>");
     const auto jump = [&](OpenUIStyle style, const std::string& refusal) {
         XwUIDataMgr::OpenUI(style);
         CHECK(game.Shows(refusal), style);
         game.Wait(3);
     };
-    const int needed = XwUIDataMgr::GetActivityOpenLvNum(OPENUI_FOURKINGS);
+    const int needed = XwFunctionOpenDataMgr::GetActivityOpenLvNum(OPENUI_FOURKINGS);
     XwPlayer::Instance->m_lv = needed - 1;
     jump(OPENUI_FOURKINGS, Text("ACTIVITY_TITLE_181", needed));
     jump(OPENUI_GULID_YJ, Text("ACTIVITY_TITLE_392"));
-    CHECK(!data.m_bGoGulidStudyUI && !XwUISystem::Instance->IsOpen("XwFourkings"));
+    CHECK(!XwUISystem::Instance->IsOpen("XwGuild") && !XwUISystem::Instance->IsOpen("XwFourkings"));
 
     XwPlayer::Instance->m_lv = needed;
-    data.m_AllianceInfo.allianceId = 7;
+    UnionDataLogic::Instance->m_AllianceInfo.allianceId = 7;
     XwUIDataMgr::OpenUI(OPENUI_FOURKINGS);
     XwUIDataMgr::OpenUI(OPENUI_GULID_YJ);
-    CHECK(data.m_bGoGulidStudyUI && XwUISystem::Instance->IsOpen("XwFourkings") &&
-          XwUISystem::Instance->IsOpen("XwGuild"));
+    CHECK(XwUISystem::Instance->IsOpen("XwFourkings"));
+    CHECK(XwUISystem::Instance->GetUI("XwGuild")->GetBelow<XwGuildStudyRun>());  // its page is open
 }
 
 TEST("The window for line-ups gets its title from the occasion, or keeps the last") {
     Game game;
     Templates::Add("Windows/XwEnterGameUI", "<Node/>");
     const auto title = [](GoGameStyle style, const char* given) {
-        XwUIDataMgr::OpenGoGameUI(style, GoGameOpenStyle::GOGAMEOPEN_NO, Formationtype::FORMATION_PVP, given);
-        return XwUIDataMgr::Instance->m_GoGameTitleName;
+        XwEnterGameUI::OpenGoGameUI(style, GoGameOpenStyle::GOGAMEOPEN_NO, Formationtype::FORMATION_PVP, given);
+        return XwEnterGameUI::Occasion::Instance->m_GoGameTitleName;
     };
     CHECK_EQ(title(GoGameStyle::GOGAME_ATTACK, ""), Text("ACTIVITY_TITLE_151"));
     CHECK_EQ(title(GoGameStyle::GOGAME_DEFEND, "塔"), "塔");
@@ -155,8 +159,8 @@ TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets
     };
     Hear(E_GET_FORMATIONS_1501, formations(8, "34,0,0,0,0,0"));
     Hear(E_GET_FORMATIONS_1501, formations(4, "12,0,0,0,0,0"));
-    CHECK(XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).IsContain(34));
-    CHECK(!XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP3).IsContain(12));
+    CHECK(XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).IsContain(34));
+    CHECK(!XwTeamsData::GetFormation(Formationtype::FORMATION_PVP3).IsContain(12));
 
     Hear(E_GET_FORMATIONS_1501, formations(1, "34,12,0,0,0,0"));
     Hear(E_GET_FORMATIONS_1501, formations(11, "0,0,0,0,0,0"));
@@ -167,7 +171,7 @@ TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets
 
     Hear(E_FETTERS_MSG_1741,
          GroupsInfoSC{.groups = {{.groupId = 1, .info = "0,34,0"}, {.groupId = 2, .info = "0,0,0"}}});
-    CHECK(XwUIDataMgr::GetPetIsFetters(34) && !XwUIDataMgr::GetPetIsFetters(12));
+    CHECK(XwFetterDataMgr::GetPetIsFetters(34) && !XwFetterDataMgr::GetPetIsFetters(12));
 
     MallInfoSC mall;
     mall.pageList = {{.mallGoodsId = 9, .isMonthCard = 2}};
@@ -180,8 +184,8 @@ TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets
     CHECK_EQ(XwUISystem::Instance->m_ShopClickDate.size(), size_t(1));
 
     XwUISystem::Instance->ResetData();  // the next player begins with nothing of this one
-    CHECK(!XwUIDataMgr::GetPetIsFetters(34) && XwUISystem::Instance->m_ShopShowDate.empty());
-    CHECK(XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVE).GetIds().empty());
+    CHECK(!XwFetterDataMgr::GetPetIsFetters(34) && XwUISystem::Instance->m_ShopShowDate.empty());
+    CHECK(XwTeamsData::GetFormation(Formationtype::FORMATION_PVE).GetIds().empty());
 }
 
 TEST("The wheel keeps its newest lines, the name in colour") {

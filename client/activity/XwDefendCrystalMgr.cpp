@@ -7,7 +7,7 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
-#include "XwUIDataMgr.h"
+#include "XwTeamsData.h"
 #include "XwVipLocalDataMgr.h"
 #include "personality_badges_system_activation.h"
 #include "personality_mines_awakening_type_values.h"
@@ -72,7 +72,7 @@ const XwLocalMineItem* Self::GetGainItem(int id) {
 // ---- The team that raids
 
 std::vector<CardPtr> Self::GetTeamCardList() {
-    return XwUIDataMgr::GetFormation(Formationtype::FORMATION_MINE).GetCards();
+    return XwTeamsData::GetFormation(Formationtype::FORMATION_MINE).GetCards();
 }
 int Self::GetTeamFightCount() {
     int power = 0;

@@ -2,10 +2,11 @@
 
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwEnterGameUI.h"
 #include "XwInstanceItem.h"
 #include "XwPlayer.h"
+#include "XwTeamsData.h"
 #include "XwUICharacterSlots.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "personality_mines_awakening_type_values.h"
@@ -77,12 +78,12 @@ void XwDefendCrystalPanel::OnStopped(const StopMinerSC& reply) {
 // ---- The team that raids
 
 void XwDefendCrystalPanel::AdjustTeamGroup() {
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::FORMATION_MINE, Text("ACTIVITY_TITLE_152"));
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::FORMATION_MINE, Text("ACTIVITY_TITLE_152"));
 }
 void XwDefendCrystalPanel::SendChangeFormation(const std::string& team) {
     constexpr auto KIND = Formationtype::FORMATION_MINE;
-    if (team == XwUIDataMgr::GetFormation(KIND).m_FormationInfo) return;
+    if (team == XwTeamsData::GetFormation(KIND).m_FormationInfo) return;
     HttpMgr::HttpCmdWaitingRequest(E_UPDATE_FORMATION_1502,
                                    UpdateFormationCS{.formations = {{.type = int(KIND), .info = team}}});
 }

@@ -3,6 +3,7 @@
 #include "WindowKit.h"
 #include "XwCountdown.h"
 #include "XwGlobalConst.h"
+#include "XwLoginWindow.h"
 #include "XwPlayer.h"
 #include "XwUIDataMgr.h"
 #include "XwUtils.h"
@@ -21,16 +22,12 @@ int GetMode() { return XwUIDataMgr::Instance->m_rechargeRank; }
 // "3-East": the first and the last of those that take part.
 std::string ServersOf(const std::string& ids) {
     std::vector<std::pair<int, std::string>> servers;
-    const auto parts = SplitText(ids, ",");
-    for (const std::string& id : parts)
-        for (const ServerItem& server : XwUIDataMgr::Instance->m_ServerItem) {
-            if (server.srvId != XwUtils::ParseInt(id)) continue;
-            const std::string name = server.srvName;
-            const size_t dash = name.find('-');
-            servers.push_back(
-                {XwUtils::ParseInt(name.substr(0, dash)), dash == name.npos ? "" : name.substr(dash + 1)});
-            break;
-        }
+    for (const std::string& id : SplitText(ids, ",")) {
+        const std::string name = XwLoginWindow::GetSeverNameById(XwUtils::ParseInt(id));
+        if (name.empty()) continue;
+        const size_t dash = name.find('-');
+        servers.push_back({XwUtils::ParseInt(name.substr(0, dash)), dash == name.npos ? "" : name.substr(dash + 1)});
+    }
     if (servers.empty()) return "";
     std::ranges::stable_sort(servers, {}, &std::pair<int, std::string>::first);
     const auto& [first, firstName] = servers.front();

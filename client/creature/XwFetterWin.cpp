@@ -2,10 +2,10 @@
 
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwUICharacterBaseSlot.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "property_characteristics.h"
@@ -20,7 +20,7 @@ namespace {
 using BondLevel = XwPetdexFettersSysData;
 
 const BondLevel* FindLevel(const FettersInfo& bond, int level) {
-    for (const BondLevel& row : XwUIDataMgr::m_XwPropertyInfo->m_PetdexFettersSysList)
+    for (const BondLevel& row : SharedTables::Property->m_PetdexFettersSysList)
         if (row.m_fettersId == bond.fettersId && row.m_fettersLv == level) return &row;
     return nullptr;
 }
@@ -57,14 +57,14 @@ std::string GetCondition(const BondLevel& row) {
 }
 
 const XwPetdexFettersData* FindSeries(int id) {
-    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_PetdexFettersList, &XwPetdexFettersData::m_petdexFettersId, id);
+    return FindRow(SharedTables::Property->m_PetdexFettersList, &XwPetdexFettersData::m_petdexFettersId, id);
 }
 
 }  // namespace
 
 void XwFetterItem::Init(const FettersInfo& bond) {
     const auto* row =
-        FindRow(XwUIDataMgr::m_XwPropertyInfo->m_PetdexFettersList, &XwPetdexFettersData::m_fettersId, bond.fettersId);
+        FindRow(SharedTables::Property->m_PetdexFettersList, &XwPetdexFettersData::m_fettersId, bond.fettersId);
     if (!row) return;
     LbName->SetText(row->m_fettersName);
     LbLv->SetText(Text("FETTER_LV_TIP", bond.fettersLv));

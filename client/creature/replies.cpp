@@ -1,5 +1,6 @@
 #include "Replies.h"
 
+#include "Formationinfo.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "XwCharacterDataMgr.h"
@@ -7,7 +8,6 @@
 #include "XwFetterDataMgr.h"
 #include "XwTaskBadgeDataMgr.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "battle_common.h"
 #include "creature.h"
 #include "creature_growth.h"
@@ -26,11 +26,11 @@ REPLIES(creature) {
     });
     OnReplyFirst(ProtocolId::E_CHARACTER_DATA_1400, &XwCharacterRecoverData::SetUseReciverTimes);
     OnReplyFirst(ProtocolId::E_FETTER_ALL_CARD_SC, [](VorldexAllCardIdSC cards) {
-        XwFetterDataMgr::m_allFetterCards = std::move(cards);
+        XwFetterDataMgr::Instance->m_allFetterCards = std::move(cards);
     }, QUIET);
     OnReplyFirst(ProtocolId::E_GET_BADGE_INFO_2400, &XwTaskBadgeDataMgr::GetBadgeDataInfo);
     OnReply(ProtocolId::E_FETTERS_MSG_1741, [](const GroupsInfoSC& reply) {
-        XwUIDataMgr::UpdateFetters(reply.groups);
+        XwFetterDataMgr::UpdateFetters(reply.groups);
     });
 
     OnReplyFirst(ProtocolId::E_GET_FORMATIONS_1501, &XwTeamsData::SetTeams, QUIET);
@@ -48,14 +48,14 @@ class Formations : public Component {
         for (const Formation& formation : reply.formations) {
             const Formationtype type = Formationinfo::FromServer(formation.type);
             if (type == Formationtype::MAX) continue;
-            XwUIDataMgr::SetFormation(type, formation.info);
+            XwTeamsData::SetFormation(type, formation.info);
             if (type == Formationtype::FORMATION_PVE) Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);
             if (type == Formationtype::FORMATION_PVP_GULIDWAR) DefendGuild(formation);
         }
     }
     // Who has never chosen a defender for the guild gets one, once a run.
     void DefendGuild(Formation formation) {
-        const std::vector<CardPtr> able = XwUIDataMgr::GetCardsPVEWar();
+        const std::vector<CardPtr> able = XwTeamsData::GetCardsPVEWar();
         if (m_defended || formation.info != "0,0,0,0,0,0" || able.empty()) return;
         m_defended = true;
         formation.info = std::to_string(able[0]->id) + ",0,0,0,0,0";

@@ -18,9 +18,10 @@ class xwServerSelect;
 
 class XwLoginWindow : public Component {
 public:
-    static std::string GetSeverNameById(int id);  // empty: it isn't in the list
-    void ChooseServer(const ServerItem& server);  // as the player wants
-    static void ReadTables();                     // all config tables and texts, at once
+    static std::string GetSeverNameById(int id);    // "Valley-12"; empty: it isn't in the list
+    static std::string GetShortServerName(int id);  // "Valley"
+    void ChooseServer(const ServerItem& server);    // as the player wants
+    static void ReadTables();                       // all config tables and texts, at once
 
     static inline int64_t accountId = 0;    // of the login server; 0 before the login
     static inline std::string accountName;  // the same

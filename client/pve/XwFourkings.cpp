@@ -2,6 +2,7 @@
 #include "WindowKit.h"
 #include "XwActivityMgr.h"
 #include "XwBattleManager.h"
+#include "XwConfig.h"
 #include "XwCreateTeamPanel.h"
 #include "XwFourkingsMgr.h"
 #include "XwInstanceDataMgr.h"
@@ -9,7 +10,6 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
@@ -18,6 +18,15 @@
 XW_COMPONENT(XwFourkings)
 
 using Window = XwFourkings;
+
+// The player's level that a condition of the masters wants.
+struct ActivityunlockXml {
+    int XnlDate_1 = 0;  // condition
+    int XnlDate_2 = 0;  // level
+};
+static const XwModelManagerXml<ActivityunlockXml> s_locks("/Xml/RC2/unlockCondition.rc2",
+                                                          {{"unlockConditionId", &ActivityunlockXml::XnlDate_1},
+                                                           {"userLvCondition", &ActivityunlockXml::XnlDate_2}});
 
 static XwActivityMgr& Raid() { return XwUISystem::Mgr<XwActivityMgr>(); }
 
@@ -78,7 +87,7 @@ void Window::OnFight() {
     if (!master || !npc) return;
     const auto& levels = master->m_levelList;
     const auto place = size_t(std::ranges::find(levels, m_npcId) - levels.begin());
-    for (const ActivityunlockXml& lock : XwUIDataMgr::m_ActivityunlockXml.All())
+    for (const ActivityunlockXml& lock : s_locks.All())
         if (place < master->m_levelUnlockConditionList.size() &&
             lock.XnlDate_1 == master->m_levelUnlockConditionList[place] && XwPlayer::Instance->m_lv < lock.XnlDate_2)
             return XwPopupWindow::ShowPopupWindow(Text("AttributeGyms_7", lock.XnlDate_2));

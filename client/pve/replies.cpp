@@ -1,11 +1,11 @@
 #include "Replies.h"
 
 #include "ProtocolId.h"
+#include "TreasureHunt.h"
 #include "XwCityMainUICtrl.h"
 #include "XwInstanceDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwTeamDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "team_party.h"
 #include "treasure_exploration.h"
 
@@ -25,7 +25,7 @@ REPLIES(pve) {
         XwTeamDataMgr::Instance->InitTeamData(team);
     }, QUIET);
     OnReply(ProtocolId::E_TREASURE_MSG_252050, [](const GetTreasureInfoSC& reply) {
-        XwUIDataMgr::Instance->m_treasureInfoData = reply.info ? *reply.info : TreasureInfo();
+        TreasureHunt::Instance->m_treasureInfoData = reply.info ? *reply.info : TreasureInfo();
     });
 }
 // clang-format on

@@ -8,6 +8,7 @@
 #include "XwArenaRole.h"
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwEnterGameUI.h"
 #include "XwMoney.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
@@ -15,7 +16,6 @@
 #include "XwQueryWindow.h"
 #include "XwRiskerShopWindow.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "XwVipLocalDataMgr.h"
@@ -29,7 +29,7 @@ XW_COMPONENT(XwArena)
 using enum ProtocolId;
 
 static const std::string& GetStored() {
-    return XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP).m_FormationInfo;
+    return XwTeamsData::GetFormation(Formationtype::FORMATION_PVP).m_FormationInfo;
 }
 
 void XwArena::Created() {
@@ -112,7 +112,7 @@ void XwArena::OnClickChallenge(size_t rival) {
     OnClickGoGame(m_rivals[rival]);
 }
 void XwArena::OnClickGoGame(const ChallengeTarget& rival) {
-    const auto own = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP).GetCards();
+    const auto own = XwTeamsData::GetFormation(Formationtype::FORMATION_PVP).GetCards();
     if (own.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_153"));
     XwBattleManager::Cards others;
     for (const Card& card : rival.defCards) others.push_back(std::make_shared<Card>(card));
@@ -164,8 +164,8 @@ void XwArena::ChangeFormationByHand() {
                             true);
 }
 void XwArena::OnClickPvpChanges() {
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::FORMATION_PVP);
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::FORMATION_PVP);
 }
 
 // ---- What else there is

@@ -1,12 +1,13 @@
 #include "XwJdlsWindow.h"
 
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGameEntityUtils.h"
 #include "XwPlayer.h"
+#include "XwRealPvpDataMgr.h"
 #include "XwUICharacterBaseSlot.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "property_characteristics.h"
@@ -20,8 +21,8 @@ using enum ProtocolId;
 
 static constexpr size_t TEAM = 6, CANDIDATES = 3;
 
-static const XwJdlsData& Rules() { return XwUIDataMgr::m_XwPropertyInfo->m_JdlsDataDataList[0]; }
-static BalanceBattleInfo& GetRun() { return XwUIDataMgr::Instance->m_jdlsData; }
+static const XwJdlsData& Rules() { return SharedTables::Property->m_JdlsDataDataList[0]; }
+static BalanceBattleInfo& GetRun() { return XwRealPvpDataMgr::Instance->m_jdlsData; }
 static void Ask(ProtocolId what) { HttpMgr::HttpCmdWaitingRequest(what, 0); }
 
 static int GetPrice(const std::string& prices, int time, bool lastStays) {

@@ -3,12 +3,12 @@
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCharacterShowItem.h"
+#include "XwEnterGameUI.h"
 #include "XwPVPRewardWindow.h"
 #include "XwPVPRoadMuseumDataMgr.h"
 #include "XwRoadMuseumChartWindow.h"
 #include "XwRoadMuseumPvpWindow.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUIPVPAttributeGymsWindow.h"
 #include "XwUIWindowMgr.h"
 
@@ -115,8 +115,8 @@ void XwPVPRoadMuseumWindow::OnFormation() {
     if (const char* obstacle = FindObstacle(m_Gyminfo, m_CurrentShowId))
         return XwPopupWindow::ShowPopupWindow(Text(obstacle));
     const XwLocalRoadMuseum& yard = *Mgr::GetRoadMuseumInfoById(m_CurrentShowId);
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::FORMATION_PVP_ROAD_MUSEUM, "", yard.m_Element, yard.m_gymOnRule);
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::FORMATION_PVP_ROAD_MUSEUM, "", yard.m_Element, yard.m_gymOnRule);
 }
 void XwPVPRoadMuseumWindow::SaveTeam(const std::string& team) {
     HttpMgr::HttpCmdRequest(

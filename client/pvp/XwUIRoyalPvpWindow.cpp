@@ -1,11 +1,12 @@
 #include "XwUIRoyalPvpWindow.h"
 
 #include "WindowKit.h"
+#include "XwEnterGameUI.h"
 #include "XwMatchSide.h"
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
 #include "XwRealPvpDataMgr.h"
-#include "XwUIDataMgr.h"
+#include "XwTeamsData.h"
 #include "XwUIRoyalBeforeFight.h"
 #include "two_player_team_pvp.h"
 
@@ -44,7 +45,7 @@ void XwUIRoyalPvpWindow::ShowInfo(const PVPBattleSC& info) {
     TellUnlessCounted(info.isSettlementTime);
 }
 void XwUIRoyalPvpWindow::ShowOwn() {
-    PVPPlayer own = XwMatchSide::GetOwn(XwUIDataMgr::GetFormation(GetFormation()).GetCards());
+    PVPPlayer own = XwMatchSide::GetOwn(XwTeamsData::GetFormation(GetFormation()).GetCards());
     own.score = m_info.score;
     own.ranking = m_info.ranking;
     own.pvpLevel = m_info.level;
@@ -54,8 +55,8 @@ void XwUIRoyalPvpWindow::ShowOwn() {
 }
 
 void XwUIRoyalPvpWindow::OnClickAdjustment() {
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_ATTACK, GoGameOpenStyle::GOGAMEOPEN_YES, GetFormation(),
-                              Text("ROYAL_TEAM_TITLE"));
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_ATTACK, GoGameOpenStyle::GOGAMEOPEN_YES, GetFormation(),
+                                Text("ROYAL_TEAM_TITLE"));
 }
 void XwUIRoyalPvpWindow::SaveTeam(const std::vector<PositionInfo>& team) {
     constexpr size_t PLACES = 6;
@@ -65,7 +66,7 @@ void XwUIRoyalPvpWindow::SaveTeam(const std::vector<PositionInfo>& team) {
     HttpMgr::HttpCmdRequest(E_UPDATE_FORMATION_1502,
                             UpdateFormationCS{.formations = {{.type = v_IsSD ? LAST_STANDING : ROYAL, .info = ids}}},
                             true);
-    XwUIDataMgr::SetFormation(GetFormation(), ids);
+    XwTeamsData::SetFormation(GetFormation(), ids);
     ShowOwn();
 }
 
@@ -73,7 +74,7 @@ void XwUIRoyalPvpWindow::SaveTeam(const std::vector<PositionInfo>& team) {
 
 void XwUIRoyalPvpWindow::OnClickStartMatch() {
     const auto tell = [](const char* why) { XwPopupWindow::ShowPopupWindow(Text(why)); };
-    const size_t creatures = XwUIDataMgr::GetFormation(GetFormation()).GetCards().size();
+    const size_t creatures = XwTeamsData::GetFormation(GetFormation()).GetCards().size();
     if (m_info.remainingChallengeTimes < 1) return tell("NO_CHALLENGE");
     if (creatures == 0) return tell("PVP_NO_TEAM");
     if (creatures != CREATURES) return tell("ROYAL_NEED_THREE");

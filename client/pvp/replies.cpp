@@ -5,7 +5,6 @@
 #include "XwInstanceItem.h"
 #include "XwJdlsWindow.h"
 #include "XwRealPvpDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "friend_fight_rings.h"
 #include "realtime_pvp_matching.h"
@@ -18,7 +17,7 @@ REPLIES(pvp) {
         XwInstanceItem::m_matchSeed = match.randomSeed;
     }, QUIET);
     OnReplyFirst(ProtocolId::E_REAL_PVP_GET_INFO_1911, [](PVPBattleSC info) {
-        XwRealPvpDataMgr::m_infos = std::move(info);
+        XwRealPvpDataMgr::Instance->m_infos = std::move(info);
     });
     OnReplyFirst(ProtocolId::E_COMBATPLATFORM_GET_SERVERADD_5241, [](const PVPRingServerAddressSC& address) {
         HttpMgr::m_pvpRingServerInfo = address;
@@ -28,7 +27,7 @@ REPLIES(pvp) {
         XwUISystem::Mgr<XwActivityMgr>().m_DragonDate1 = raid;
     });
     OnReply(ProtocolId::E_JDLS_PVP_251124, [](const BalanceBattleInfoSC& reply) {
-        XwUIDataMgr::Instance->m_jdlsData = reply.info ? *reply.info : BalanceBattleInfo();
+        XwRealPvpDataMgr::Instance->m_jdlsData = reply.info ? *reply.info : BalanceBattleInfo();
         if (std::exchange(s_openBalanceBattle, false)) XwJdlsWindow::CreatWindow();
     });
     OnReply(ProtocolId::E_JDLS_PVP_251125, [] {

@@ -1,5 +1,6 @@
 #include "XwLearningMachine.h"
 
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwLearningStudy.h"
 #include "XwPlayer.h"
@@ -16,7 +17,7 @@ constexpr int TROUBLES = 190100000, SUBJECTS = 190200000;
 constexpr int RELATED[][2] = {{4}, {1}, {3}, {4, 7}, {2}};  // the subjects that have more about a trouble
 
 const XwHelpGuideData* GetGuide(int guideId) {
-    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_HelpGuideList, &XwHelpGuideData::m_helpGuideId, guideId);
+    return FindRow(SharedTables::Property->m_HelpGuideList, &XwHelpGuideData::m_helpGuideId, guideId);
 }
 void Name(const Refs<KitToggle>& tabs, int first) {
     for (size_t i = 0; i < tabs.size(); ++i)
@@ -87,7 +88,7 @@ void XwLearningMachine::SetGlUI(int page) {
                                                 : std::ranges::count(RELATED[page - TROUBLES - 1], subject) > 0);
     }
     m_rows->DestroyChildren();
-    for (const XwHelpGuideLogicData& post : XwUIDataMgr::m_XwPropertyInfo->m_HelpGuideLogicList)
+    for (const XwHelpGuideLogicData& post : SharedTables::Property->m_HelpGuideLogicList)
         if (post.m_indexesId_1 == page) Make("Windows/XwLearningMachineSan1", m_rows)->Get<XwGuidePost>()->Show(post);
     m_scroll->ResetPosition();
 }

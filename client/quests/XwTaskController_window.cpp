@@ -9,6 +9,7 @@
 #include "XwCityMainUICtrl.h"
 #include "XwCreateTeamPanel.h"
 #include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwInscenseWin.h"
 #include "XwMainPlayerController.h"
 #include "XwPetMeetComPanel.h"
@@ -45,8 +46,8 @@ namespace {
 // Open at the player's level; else he is told from which one on.
 bool MayGo(OpenUIStyle system, const char* refusal) {
     const int id = int(system);
-    if (XwUIDataMgr::GetActivityOpenLv(id)) return true;
-    XwPopupWindow::ShowPopupWindow(Text(refusal, XwUIDataMgr::GetActivityOpenLvs(id)));
+    if (XwFunctionOpenDataMgr::GetActivityOpenLv(id)) return true;
+    XwPopupWindow::ShowPopupWindow(Text(refusal, XwFunctionOpenDataMgr::GetActivityOpenLvs(id)));
     return false;
 }
 bool IsOpen(int function) { return XwFunctionOpen::Instance->IsCheckFunctionOpen(function, true); }
@@ -100,11 +101,12 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case 47:
         case 62:
         case 63:
-            if (XwUIDataMgr::GetActivityOpenLv(int(OpenUIStyle::OPENUI_EGG)))
+            if (XwFunctionOpenDataMgr::GetActivityOpenLv(int(OpenUIStyle::OPENUI_EGG)))
                 XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);
             else
-                XwPopupWindow::ShowPopupWindow(Text("FUNCTION_OPEN", Text("ACTIVITY_TITLE_180"),
-                                                    XwUIDataMgr::GetActivityOpenLvs(int(OpenUIStyle::OPENUI_EGG))));
+                XwPopupWindow::ShowPopupWindow(
+                    Text("FUNCTION_OPEN", Text("ACTIVITY_TITLE_180"),
+                         XwFunctionOpenDataMgr::GetActivityOpenLvs(int(OpenUIStyle::OPENUI_EGG))));
             break;
         case 40: XwBuyGoldWindow::Create(); break;
         case 42:

@@ -1,11 +1,12 @@
 #include "Replies.h"
 
 #include "DialogueMgr.h"
+#include "Errands.h"
 #include "ProtocolId.h"
 #include "XwTutorialDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "dispatch_tasks.h"
 #include "world_encounters.h"
+#include "creature.h"
 
 REPLIES(quests) {
     OnReplyFirst(
@@ -13,7 +14,7 @@ REPLIES(quests) {
         [](const UnlockSceneDialogSC& reply) { DialogueMgr::F_SetHaveUnlockId(reply.ids); }, QUIET);
     OnReplyFirst(ProtocolId::E_ALL_FINISHED_GUIDE_LIST_6603, &XwTutorialDataMgr::UpdateFinishedList, QUIET);
     OnReply(ProtocolId::E_SEND_TASK_251144, [](const requestSendTaskInfoSC& reply) {
-        std::set<int64_t>& away = XwUIDataMgr::Instance->m_sendCards;
+        auto& away = Errands::Instance->m_sendCards;
         away.clear();
         for (const SendTaskInfo& errand : reply.sendTaskInfos)
             for (const Card& card : errand.cards) away.insert(card.id);

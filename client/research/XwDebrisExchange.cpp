@@ -6,7 +6,6 @@
 #include "XwMoney.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwUIBackpackSlot.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "chests_and_item_exchange.h"
 #include "items.h"
@@ -72,7 +71,7 @@ int Self::GetTimes() const { return XwItemDataMgr::GetBackpackItemAmount(m_selec
 
 void Self::ShowSelected() {
     const int owned = XwItemDataMgr::GetBackpackItemAmount(m_selectItemId),
-              purse = XwUIDataMgr::GetPbItemNum(m_buyItem);
+              purse = XwItemDataMgr::GetBackpackItemAmount(m_buyItem);
     if (m_selectItemId) m_from->Create(m_selectItemId);
     else m_from->Clear();
     m_leftName->SetText(m_selectItemId ? XwItemDataMgr::GetItemName(m_selectItemId) : Text("Pieces_Choose"));

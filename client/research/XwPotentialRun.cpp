@@ -1,6 +1,7 @@
 #include "XwPotentialRun.h"
 
 #include "CostList.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
@@ -21,11 +22,10 @@ constexpr int PAGE = 1;                    // of the tree; the others are not sh
 constexpr float ACROSS = 150, DOWN = 134;  // from cell to cell
 
 const XwPlayerSkillSysData* GetSkill(int skillId) {
-    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_PlayerSkillSysList, &XwPlayerSkillSysData::m_playerSkillId,
-                   skillId);
+    return FindRow(SharedTables::Property->m_PlayerSkillSysList, &XwPlayerSkillSysData::m_playerSkillId, skillId);
 }
 const XwPlayerSkillData* GetLevel(int skillId, int lv) {
-    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_PlayerSkillList, [=](const XwPlayerSkillData& row) {
+    return FindRow(SharedTables::Property->m_PlayerSkillList, [=](const XwPlayerSkillData& row) {
         return row.m_playerSkillId == skillId && row.m_playerSkillLv == lv;
     });
 }
@@ -166,7 +166,7 @@ void Self::OnClickLvButton() {
     std::string missing;
     if (grade >= 0)
         for (const auto& [itemId, amount] : GetCosts(m_nowSkillId, grade))
-            if (const int lack = amount - XwUIDataMgr::GetPbItemNum(itemId); lack > 0)
+            if (const int lack = amount - XwItemDataMgr::GetBackpackItemAmount(itemId); lack > 0)
                 missing += (missing.empty() ? "" : "，") +
                            Text("ACTIVITY_TITLE_1069", XwItemDataMgr::GetItemName(itemId), lack);
     if (!missing.empty()) return XwPopupWindow::ShowPopupWindow(missing);

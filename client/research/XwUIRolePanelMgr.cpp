@@ -1,5 +1,6 @@
 #include "XwUIRolePanelMgr.h"
 
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "WorldMapWindow.h"
 #include "XwAvatarMgr.h"
@@ -8,7 +9,6 @@
 #include "XwPlayer.h"
 #include "XwPvePrePareWindow.h"
 #include "XwTaskDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "elf_center_skins_resets_body_effects.h"
 #include "quest_table.h"
 
@@ -41,7 +41,7 @@ void Self::OnChanged(const SkinInfoSyncS& reply) {
     Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);
 }
 void Self::SetRolePanel() {
-    m_Grid->Fill<ResearchRoleItem>("Research/Figure", XwUIDataMgr::m_ElfCenterInfo->m_CharacterSkinList,
+    m_Grid->Fill<ResearchRoleItem>("Research/Figure", SharedTables::ElfCenter->m_CharacterSkinList,
                                    [this](ResearchRoleItem& item, const XwCharacterSkinData& skin) {
                                        item.F_SetItemMode(skin, m_owned, m_progress);
                                    });
@@ -52,7 +52,7 @@ void Self::SetRolePanel() {
 void ResearchRoleItem::F_SetItemMode(const XwCharacterSkinData& skin, const SkinInfo& owned,
                                      const rec::List<QuestUnlockSkinInfo>& progress) {
     m_ItemSkinXml = &skin;
-    m_SkinCondition = FindRow(XwUIDataMgr::m_ElfCenterInfo->m_SkinConditionList, &XwSkinConditionData::m_actionTimes,
+    m_SkinCondition = FindRow(SharedTables::ElfCenter->m_SkinConditionList, &XwSkinConditionData::m_actionTimes,
                               skin.m_SkinUnlockCodition);
     XwAvatarMgr::CreateHeroUiAvatar(skin.m_SkinResource, m_RoleIcon);
     m_RoleName->SetText(skin.m_SkinName);

@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "TrainerEquipmentPopups.h"
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
@@ -149,7 +150,7 @@ void Self::SetLuckEqiumentUI() {
     std::vector<int> pages(SETS);
     std::iota(pages.begin(), pages.end(), 1);
     m_pages->Fill<KitToggle>("Research/WornSet", pages, [this](KitToggle& tab, int page) {
-        const auto* row = FindRow(XwUIDataMgr::m_ElfCenterInfo->m_XwEquipmentSuitDataDatalist,
+        const auto* row = FindRow(SharedTables::ElfCenter->m_XwEquipmentSuitDataDatalist,
                                   &XwEquipmentSuitData::m_equipmentSuitId, page);
         const bool isOwned = page == 1 || std::ranges::count(m_data.pages, page) || !row;
         tab.GetObject().GetBelow<KitLabel>()->SetText(Text("Wear_Set", page));
@@ -171,8 +172,8 @@ void Self::OnClickPage(int page) {
             return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_766", m_equipMentChangeNowTime));
         return send();
     }
-    const auto* row = FindRow(XwUIDataMgr::m_ElfCenterInfo->m_XwEquipmentSuitDataDatalist,
-                              &XwEquipmentSuitData::m_equipmentSuitId, page);
+    const auto* row =
+        FindRow(SharedTables::ElfCenter->m_XwEquipmentSuitDataDatalist, &XwEquipmentSuitData::m_equipmentSuitId, page);
     if (!row) return;
     if (XwPlayer::Instance->GetVipLv() < row->m_vipCondition)
         return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_745", row->m_vipCondition));

@@ -19,7 +19,6 @@
 #include "XwSdkMgr.h"
 #include "XwSoundMgr.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUserDataMgr.h"
 #include "XwUtils.h"
 #include "chat.h"
@@ -74,12 +73,12 @@ void Self::ShowPage(size_t page) {
 void Self::CloseWindow() {
     HttpMgr::HttpCmdRequest(ProtocolId::E_SETTING_PUSH_MSG_6001,
                             SettingCS{.actPush = XwAppManager::m_actPushNum, .nolPush = XwAppManager::m_nolPushNum});
-    auto& shown = XwUIDataMgr::Instance->m_showNum;
+    bool& seesGuild = XwSceneDataMgr::Instance->m_alwaySeeGuild;
     const int count = XwSceneDataMgr::playerDisplayCount;
-    if (count != m_oldPlayerCount || m_gulidSelect->GetValue() != shown.alwaySeeGuild) {
-        shown.n = count, shown.alwaySeeGuild = m_gulidSelect->GetValue();
+    if (count != m_oldPlayerCount || m_gulidSelect->GetValue() != seesGuild) {
+        seesGuild = m_gulidSelect->GetValue();
         HttpMgr::HttpCmdRequest(ProtocolId::E_SET_VISABLE_PLAYER_AMOUNT_2013,
-                                SetSceneVisiblePlayersCS{.n = count, .alwaySeeGuild = shown.alwaySeeGuild});
+                                SetSceneVisiblePlayersCS{.n = count, .alwaySeeGuild = seesGuild});
     }
     Destroy(GetObject());
 }
@@ -184,7 +183,7 @@ void Self::SettingListen() {
     m_playerAmountSlider->SetValueQuietly(float(XwSceneDataMgr::playerDisplayCount) /
                                           XwAppManager::CST_MAX_PLAYER_AMOUNT);
     m_playerAmountLabel->SetText(std::to_string(XwSceneDataMgr::playerDisplayCount));
-    m_gulidSelect->SetValue(XwUIDataMgr::Instance->m_showNum.alwaySeeGuild);
+    m_gulidSelect->SetValue(XwSceneDataMgr::Instance->m_alwaySeeGuild);
     m_shieldTransmitToggle->SetValue(!XwSceneDataMgr::Instance->m_isShowTransmitTips);
     m_activityPush->SetValue(XwAppManager::m_actPushNum != 0);
     m_routinePush->SetValue(XwAppManager::m_nolPushNum != 0);

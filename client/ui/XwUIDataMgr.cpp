@@ -1,5 +1,7 @@
 #include "XwUIDataMgr.h"
 
+#include "Formationinfo.h"
+#include "SharedTables.h"
 #include "Texts.h"
 #include "XwArenaMgr.h"
 #include "XwCharacterDataMgr.h"
@@ -20,16 +22,7 @@
 #include "send_task_emblems_talents.h"
 #include "vip_levels_privileges.h"
 
-const XwConfig<XwElfCenterInfo> XwUIDataMgr::m_ElfCenterInfo("/Xml/RC2/ElfCenter.pb");
-const XwConfig<XwPropertyInfo> XwUIDataMgr::m_XwPropertyInfo("/Xml/RC2/Property.pb");
-const XwConfig<XwSendInfo> XwUIDataMgr::m_XwSendInfo("/Xml/RC2/SendTask.pb");
-const XwModelManagerXml<ActivityunlockXml> XwUIDataMgr::m_ActivityunlockXml(
-    "/Xml/RC2/unlockCondition.rc2",
-    {{"unlockConditionId", &ActivityunlockXml::XnlDate_1}, {"userLvCondition", &ActivityunlockXml::XnlDate_2}});
-
 namespace {
-
-constexpr int FOR_EVERYONE = 200;  // a level that opens a system at once
 
 // The first row with this value in a field; none when there is none.
 template <class Row, class Field, class Value>
@@ -38,131 +31,7 @@ const Row* Find(const rec::List<Row>& rows, Field Row::*field, const Value& valu
     return found == rows.end() ? nullptr : &*found;
 }
 
-const XwLocalSystemActiveInfo* GetSystem(int id) {
-    return Find(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList, &XwLocalSystemActiveInfo::m_systemId, id);
-}
-
-const rec::List<XwLocalVipTimeToPriceData>& Prices() { return XwVipLocalDataMgr::m_data->m_vipTimeToPriceList; }
-
-int CountFree(int XwLocalVipTimeToPriceData::*price) { return int(std::ranges::count(Prices(), 0, price)); }
-
-int PriceOf(int times, int XwLocalVipTimeToPriceData::*price) {
-    const auto* row = Find(Prices(), &XwLocalVipTimeToPriceData::m_actionTimes, times);
-    return row ? row->*price : 0;
-}
-
-// Ranks from 1, the plainest that has a colour.
-std::string InColorOfRank(const std::string& name, int rank) {
-    constexpr const char* COLORS[] = {"[03FF03FF]", "[00A5FFFF]", "[B733F4FF]", "[FF8401FF]", "[E22803FF]"};
-    return rank < 1 || rank > 5 ? name : COLORS[rank - 1] + name + "[-]";
-}
-
-bool HasNumber(const std::string& list, int number) {
-    for (const std::string& word : SplitText(list, ";"))
-        if (XwUtils::ParseInt(word) == number) return true;
-    return false;
-}
-
 }  // namespace
-
-// ---- Line-ups and busy creatures
-
-Formationinfo& XwUIDataMgr::GetFormation(Formationtype type) {
-    Formationinfo& formation = Instance->m_formations[type];
-    formation.m_FormationType = type;
-    return formation;
-}
-
-std::vector<CardPtr> XwUIDataMgr::GetCardsPVEWar() {
-    constexpr int LEAST_LEVEL = 10;
-    std::vector<CardPtr> cards = GetFormation(Formationtype::FORMATION_PVE).GetCards();
-    std::erase_if(cards, [](const CardPtr& card) { return card->level < LEAST_LEVEL; });
-    return cards;
-}
-
-void XwUIDataMgr::UpdateFetters(const rec::List<Group>& groups) {
-    for (const Group& group : groups) Instance->m_FettersData[group.groupId] = group;
-    Instance->m_FettersCard.clear();
-    for (const auto& [id, group] : Instance->m_FettersData)
-        for (const CardPtr& card : Formationinfo{.m_FormationInfo = group.info}.GetCards())
-            Instance->m_FettersCard.push_back(card);
-}
-bool XwUIDataMgr::GetPetIsFetters(int64_t id) {
-    return std::ranges::any_of(Instance->m_FettersCard, [id](const CardPtr& card) { return card->id == id; });
-}
-bool XwUIDataMgr::GetIsSendTask(int64_t id) { return Instance->m_sendCards.contains(id); }
-bool XwUIDataMgr::GetIsSecretTask(int64_t id) { return Instance->m_secretShowCards.contains(id); }
-
-// ---- Systems
-
-int XwUIDataMgr::GetActivityOpenLvNum(int id, int unknown) {
-    const auto* system = GetSystem(id);
-    return system ? system->m_activeAccountLv : unknown;
-}
-
-bool XwUIDataMgr::GetActivityOpenLv(int id) {
-    const int level = GetActivityOpenLvs(id);
-    return level == FOR_EVERYONE || XwPlayer::Instance->m_lv >= level;
-}
-
-int XwUIDataMgr::GetActiveOpenQuestId(int id) {
-    const auto* system = GetSystem(id);
-    return system ? system->m_activeQuestId : 200;
-}
-
-int XwUIDataMgr::GetEggOpenLv() {
-    const auto* system = Find(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
-                              &XwLocalSystemActiveInfo::m_systemName, Text("ACTIVITY_TITLE_180"));
-    return system ? system->m_activeAccountLv : 0;
-}
-
-// ---- Figures
-
-std::string XwUIDataMgr::GetPlayerAvatarName(int skinId) {
-    const auto* skin = Find(m_ElfCenterInfo->m_CharacterSkinList, &XwCharacterSkinData::m_SkinId, skinId);
-    return skin ? skin->m_SkinResource : "0";
-}
-std::string XwUIDataMgr::GetAvatarName(int skinOrder) {
-    const auto* skin = Find(m_ElfCenterInfo->m_CharacterSkinList, &XwCharacterSkinData::m_SkinOrder, skinOrder);
-    return skin ? skin->m_SkinResource : "0";
-}
-int XwUIDataMgr::GetSkinOrder(const std::string& modelName) {
-    const auto* skin = Find(m_ElfCenterInfo->m_CharacterSkinList, &XwCharacterSkinData::m_SkinResource, modelName);
-    return skin ? skin->m_SkinOrder : 0;
-}
-
-// ---- Guild and arena
-
-int XwUIDataMgr::GetGuildMaxNum(int level) {
-    const auto* grade = Find(m_ElfCenterInfo->m_Guildist, &XwGuildData::m_guildGrade, level);
-    return grade ? grade->m_guildNumber : 20;
-}
-int XwUIDataMgr::GetGuildMaxExp(int level) {
-    const auto* grade = Find(m_ElfCenterInfo->m_Guildist, &XwGuildData::m_guildGrade, level);
-    return grade ? grade->m_nextGradeLv : 100000;
-}
-
-std::vector<float> XwUIDataMgr::GetGuildStudyData() {
-    std::vector<float> factors(7, 1.0f);
-    if (!Instance->m_AllianceInfo.allianceId) return factors;
-    for (const int id : Instance->m_AllianceResearchInfoSC.unlockIds) {
-        const auto* study = Find(m_ElfCenterInfo->m_XwPResarchScienceData, &XwPResarchScienceData::m_researchId, id);
-        if (study && study->m_effectType >= 1 && study->m_effectType <= 7)
-            factors[study->m_effectType - 1] = study->m_researchEffect;
-    }
-    return factors;
-}
-
-int XwUIDataMgr::GetArenaNextLvNum(int score, int row) {
-    const auto& ranks = XwPersonalityDataMgr::m_data->m_localArenaLevelInfoList;
-    return row < 0 || row >= int(ranks.size()) ? 0 : std::max(0, ranks[row].m_arenaMinScore - score);
-}
-
-std::string XwUIDataMgr::GetArenaName(bool isNext) {
-    const auto& ranks = XwPersonalityDataMgr::m_data->m_localArenaLevelInfoList;
-    const int row = std::max(1, XwUISystem::Mgr<XwArenaMgr>().m_ArenaData.m_Dan) - !isNext;
-    return ranks.empty() ? "" : ranks[std::min(row, int(ranks.size()) - 1)].m_arenaLevelName;
-}
 
 // ---- Shop and items
 
@@ -195,81 +64,6 @@ int XwUIDataMgr::GetShopDiamond(int money) {
     return 0;
 }
 
-int XwUIDataMgr::GetPbItemNum(int itemId) {
-    if (itemId == XwItem::ID::E_GULID_AY) return XwPlayer::Instance->m_gulidAY;
-    return XwItemDataMgr::GetBackpackItemAmount(itemId);
-}
-
-int XwUIDataMgr::GetUniversalId() {
-    const auto pieces = XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_CHARACTERISTIC_PIECE);
-    return pieces.empty() ? 0 : pieces[0]->m_id;
-}
-
-std::string XwUIDataMgr::GetItemNameColor(const XwLocalItemInfo* item) {
-    return item ? InColorOfRank(item->m_name, item->m_qulity - 1) : "";
-}
-std::string XwUIDataMgr::GetPetNameColor(int petId) {
-    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(petId);
-    return species ? InColorOfRank(species->m_name, species->m_rare) : "";
-}
-
-// ---- Errands and secret base
-
-float XwUIDataMgr::GetSendData() {
-    const auto* row =
-        Find(m_XwSendInfo->m_SendForceList, &XwSendForceCoefficienData::m_playerLv, XwPlayer::Instance->m_lv);
-    return row ? row->m_recommendForce : 0;
-}
-int XwUIDataMgr::GetSendTimesMax() { return CountFree(&XwLocalVipTimeToPriceData::m_sendResetPrice); }
-int XwUIDataMgr::GetSendTimesPrice(int times) { return PriceOf(times, &XwLocalVipTimeToPriceData::m_sendResetPrice); }
-int XwUIDataMgr::GetRefreshTime() { return CountFree(&XwLocalVipTimeToPriceData::m_workshopResetPrice); }
-int XwUIDataMgr::GetRefreshCost(int times) { return PriceOf(times, &XwLocalVipTimeToPriceData::m_workshopResetPrice); }
-
-const XwSecretBaseShuXingData* XwUIDataMgr::GetSecretBaseShuXing(int itemId) {
-    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(itemId);
-    if (!item) return nullptr;
-    return Find(m_XwSendInfo->m_SecretBaseShuXingList, &XwSecretBaseShuXingData::m_baseItem, item->m_useEffectId);
-}
-std::string XwUIDataMgr::GetItemDes(int itemId) {
-    const auto* power = GetSecretBaseShuXing(itemId);
-    return power ? power->m_addPowerString : "";
-}
-
-std::vector<int> XwUIDataMgr::GetSendSkillList(const XwLocalCharacterInfo* species, const Card* card) {
-    std::vector<int> skills;
-    if (!species || !card) return skills;
-    const auto suits = [&](const XwSendSkillData& skill) {
-        switch (skill.m_additionTypee) {
-            case 1: return species->m_rare == skill.m_type_1;
-            case 2: return species->m_elementType1 == skill.m_type_2 || species->m_elementType2 == skill.m_type_2;
-            case 3: return card->gender == skill.m_type_3;
-            case 4: return HasNumber(skill.m_type_4, species->m_id);
-            case 5:
-                return std::ranges::any_of(
-                    card->skills, [&](const Skill& known) { return HasNumber(skill.m_type_5, known.skillId); });
-            default: return false;
-        }
-    };
-    for (const XwSendSkillData& skill : m_XwSendInfo->m_SendSkill)
-        if (suits(skill)) skills.push_back(skill.m_sendSkill);
-    return skills;
-}
-
-// ---- Treasure hunt
-
-int XwUIDataMgr::GetCurrTreasureEventId() {
-    const auto& hunt = Instance->m_treasureInfoData.useTreasureInfoSC;
-    return hunt ? hunt->eventId : 0;
-}
-int XwUIDataMgr::GetCurrTreasurePointId() {
-    const auto& hunt = Instance->m_treasureInfoData.useTreasureInfoSC;
-    return hunt ? hunt->treasurePointPosId : 0;
-}
-int XwUIDataMgr::GetCurrTreasureAreaId() {
-    const auto* area = XwSceneDataMgr::GetTreasureArea(GetCurrTreasurePointId());
-    return area ? area->m_areaId : 0;
-}
-
 // ---- Time left
 
 static std::string TwoDigits(int64_t number) { return (number < 10 ? "0" : "") + std::to_string(number); }
@@ -286,7 +80,7 @@ std::string XwUIDataMgr::GetTimeForCome(int64_t seconds) {
 std::vector<const XwPlayerSkillSysData*> XwUIDataMgr::GetPlayerSkills() {
     constexpr int LAST_LEVEL = 150;
     std::vector<const XwPlayerSkillSysData*> skills;
-    for (const XwPlayerSkillSysData& skill : m_XwPropertyInfo->m_PlayerSkillSysList)
+    for (const XwPlayerSkillSysData& skill : SharedTables::Property->m_PlayerSkillSysList)
         if (skill.m_SkillUnlockLv >= 0 && skill.m_SkillUnlockLv <= LAST_LEVEL) skills.push_back(&skill);
     std::ranges::stable_sort(skills, {}, &XwPlayerSkillSysData::m_SkillUnlockLv);
     return skills;

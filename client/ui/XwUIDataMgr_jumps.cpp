@@ -1,6 +1,7 @@
 // Where a jump leads, and the windows that are opened with something to work on.
 #include "HttpMgr.h"
 #include "Texts.h"
+#include "UnionDataLogic.h"
 #include "WorldMapWindow.h"
 #include "XwActivityMgr.h"
 #include "XwBuyGoldWindow.h"
@@ -10,6 +11,7 @@
 #include "XwFetterWin.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwGuild.h"
 #include "XwJdlsWindow.h"
 #include "XwLightTempleMgr.h"
 #include "XwMysticalShopPanel.h"
@@ -41,13 +43,13 @@ bool HasLevel(int needed, const char* refusal = "ACTIVITY_TITLE_181") {
     return false;
 }
 bool HasGuild() {
-    if (XwUIDataMgr::Instance->m_AllianceInfo.allianceId) return true;
+    if (UnionDataLogic::IsJoinUnion()) return true;
     Popup(Text("ACTIVITY_TITLE_392"));
     return false;
 }
 
 bool IsOpenAt(OpenUIStyle system, int unknown = 0) {
-    return HasLevel(XwUIDataMgr::GetActivityOpenLvNum(system, unknown));
+    return HasLevel(XwFunctionOpenDataMgr::GetActivityOpenLvNum(system, unknown));
 }
 
 // ---- Ways
@@ -64,8 +66,8 @@ void ShowGuildPlace(const char* uiName) {
 }
 void ShowGuildStudy() {
     if (!HasGuild()) return;
-    XwUIDataMgr::Instance->m_bGoGulidStudyUI = true;
-    if (HasLevel(XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_GUILD), "GUILD_NOT_OPEN")) Show("XwGuild");
+    if (HasLevel(XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_GUILD), "GUILD_NOT_OPEN"))
+        XwGuild::Open(XwGuild::STUDY);
 }
 // A mode of the challenge hall, which closes itself behind the player.
 void ShowMode(const char* title, int openStyle) {
@@ -149,51 +151,7 @@ void XwUIDataMgr::OpenUI(OpenUIStyle style) {
 
 bool XwUIDataMgr::GetIsLockActive(OpenUIStyle style) {
     if (style != OPENUI_TZLT) return false;
-    if (GetActivityOpenLv(style)) return true;
-    Popup(Text("ACTIVITY_TITLE_573", GetActivityOpenLvNum(style)));
+    if (XwFunctionOpenDataMgr::GetActivityOpenLv(style)) return true;
+    Popup(Text("ACTIVITY_TITLE_573", XwFunctionOpenDataMgr::GetActivityOpenLvNum(style)));
     return false;
-}
-
-// ---- The window that edits a line-up
-
-void XwUIDataMgr::OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type,
-                               const std::string& title) {
-    Instance->m_GoGameStyle = style;
-    Instance->m_GoGameOpenStyle = openStyle;
-    Instance->m_GoGametype = type;
-    if (!title.empty()) Instance->m_GoGameTitleName = title;
-    else if (style == GoGameStyle::GOGAME_ATTACK) Instance->m_GoGameTitleName = Text("ACTIVITY_TITLE_151");
-    else if (style == GoGameStyle::GOGAME_DEFEND) Instance->m_GoGameTitleName = Text("ACTIVITY_TITLE_152");
-    Show("XwEnterGameUI");
-}
-
-void XwUIDataMgr::OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type,
-                               const std::string& title, std::vector<int> gymType, const std::string& battleStr) {
-    Instance->m_BattleStr = battleStr;
-    Instance->m_gymTypeElement = std::move(gymType);
-    OpenGoGameUI(style, openStyle, type, title);
-}
-
-void XwUIDataMgr::OpenAttackUI(Formationtype type, const std::vector<CardPtr>& cards, const std::string& formation) {
-    Instance->m_GoGameCard = cards;
-    Instance->m_Pvp3Formation = formation;
-    OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES, type);
-}
-
-// ---- Showing creatures
-
-void XwUIDataMgr::ShowElf(int64_t petId) {
-    constexpr int LEAST_RANK = 3;
-    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(petId);
-    if (!petId) return Popup(Text("ACTIVITY_TITLE_333"));
-    if (!GetActivityOpenLv(OPENUI_TAKE)) return Popup(Text("ACTIVITY_TITLE_336", GetActivityOpenLvs(OPENUI_TAKE)));
-    if (!species || species->m_rare < LEAST_RANK) return Popup(Text("ACTIVITY_TITLE_334"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LAST_CHAT_MSG_5007, ItemExhibitionCS{.itemType = 2, .petId = petId});
-    Instance->m_bShowPetItem = true;
-}
-
-void XwUIDataMgr::ShowElf(const Card& card, const std::string& owner) {
-    Instance->m_ShowCard = card;
-    Instance->m_ShowName = owner.empty() ? XwPlayer::Instance->m_name : owner;
-    Show("XwShowElf");
 }

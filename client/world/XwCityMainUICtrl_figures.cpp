@@ -167,8 +167,8 @@ void Self::SetMailboxRed() { XwUISystem::Instance->ShowCityRedPoint(RenPointStyl
 void Self::SetMountRedPoint() { SetRed("MountBtn", XwPersonalityDataMgr::ShowMountRedPoint()); }
 
 void Self::UpdateUnionRedPoint() {
-    const XwUIDataMgr& data = *XwUIDataMgr::Instance;
-    SetRed("GuildBtn", data.m_gulidWarRed || UnionDataLogic::Instance->m_isShowUnionRedPoint || data.m_unionSkillRed);
+    const UnionDataLogic& guild = *UnionDataLogic::Instance;
+    SetRed("GuildBtn", guild.m_isWarRed || guild.m_isShowUnionRedPoint || guild.m_unionSkillRed);
     SetFoldBtnRedPoint();
 }
 
@@ -179,7 +179,7 @@ void Self::SetFoldBtnRedPoint() {
         return button && IsActive(button->Find("RedPoint"));
     };
     const bool waits = lit("TaskBtn") || lit("CharacterBtn") || lit("FriendBtn") || lit("EgeBtn") ||
-                       UnionDataLogic::Instance->m_isShowUnionRedPoint || XwUIDataMgr::Instance->m_gulidWarRed;
+                       UnionDataLogic::Instance->m_isShowUnionRedPoint || UnionDataLogic::Instance->m_isWarRed;
     SetRed("FoldBtn", waits && !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate));
 }
 

@@ -39,6 +39,7 @@
 #include "XwSevenTargetWin.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTaskController.h"
+#include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUIResearch.h"
 #include "XwUISystem.h"
@@ -69,7 +70,7 @@ void Self::GoElfNLUI() {
 }
 void Self::GoResearchUI(int page) { XwUIResearch::OpenPage(page); }
 void Self::GoElfXgczUI() {
-    const std::string& team = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVE).m_FormationInfo;
+    const std::string& team = XwTeamsData::GetFormation(Formationtype::FORMATION_PVE).m_FormationInfo;
     const int64_t first = XwUtils::ParseLong(team.substr(0, team.find(',')));
     if (first) XwUIResearch::OpenPage(XwUIResearch::PERSONALITY, first);
 }

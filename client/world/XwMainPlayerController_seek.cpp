@@ -1,6 +1,7 @@
 // Where features send the player: to people, grass, treasures, enemies, and to where a task goes on.
 #include "Messenger.h"
 #include "Texts.h"
+#include "TreasureHunt.h"
 #include "WorldMapWindow.h"
 #include "XwEnemyController.h"
 #include "XwMainPlayerController.h"
@@ -11,7 +12,6 @@
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwTaskItem.h"
-#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "quest_table.h"
 
@@ -50,7 +50,7 @@ bool Main::SeekGrass(int grassId, int areaId) {
 
 bool Main::MoveToAppearGrassArea(int enemyId) { return SeekGrass(XwSceneDataMgr::GetEnemyGrassId(enemyId)); }
 
-bool Main::SeekTreasureArea(bool isPoint) { return SeekTreasureArea(isPoint, XwUIDataMgr::GetCurrTreasurePointId()); }
+bool Main::SeekTreasureArea(bool isPoint) { return SeekTreasureArea(isPoint, TreasureHunt::GetCurrTreasurePointId()); }
 
 bool Main::SeekTreasureArea(bool isPoint, int treasurePointId) {
     const auto* field = XwSceneDataMgr::GetTreasureArea(treasurePointId);

@@ -10,6 +10,7 @@
 #include "ProtocolId.h"
 #include "Template.h"
 #include "Texts.h"
+#include "UnionDataLogic.h"
 #include "UnionWar.h"
 #include "XwAreaMapView.h"
 #include "XwGulidWarGo.h"
@@ -18,7 +19,6 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwTransmitPoint.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "collection_titles_skins_badges.h"
@@ -44,7 +44,7 @@ void XwMapWindow::Created() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_1660,
                                    GetPetIllustrationsCS{.areaId = XwSceneDataMgr::Instance->m_CurrentSceneId});
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CAPTURE_PET_1469, 0);
-    if (!XwUIDataMgr::Instance->m_gulidWarPetData.info.empty())
+    if (!UnionDataLogic::Instance->m_war.info.empty())
         HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251112, 0);  // who leads where
     ShowPlaces();
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::Instance->m_CurrentSceneId);

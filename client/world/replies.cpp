@@ -8,10 +8,10 @@
 #include "XwInscenseWin.h"
 #include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "beast_trial_catching_zone.h"
 #include "incense_lures.h"
 #include "world_clock_weather.h"
+#include "team_party.h"
 
 static void OnLure(const IncenseInfoSC& lure) {
     if (XwInscenseWin::instance) return;
@@ -29,7 +29,7 @@ REPLIES(world) {
         GameTimeMgr::Instance->SetCurrentWeather(reply.weathers);
     }, QUIET);
     OnReply(ProtocolId::E_EGG_FRIEND_251028, [](const GetSceneVisiblePlayersSC& reply) {
-        XwUIDataMgr::Instance->m_showNum.alwaySeeGuild = reply.alwaySeeGuild;
+        XwSceneDataMgr::Instance->m_alwaySeeGuild = reply.alwaySeeGuild;
     });
 
     OnReplyFirst(ProtocolId::E_INSCENSE_INFO_1461, &OnLure);

@@ -1,6 +1,7 @@
 #include "XwPropertyStones.h"
 
 #include "FeatureStones.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
 #include "XwItemDataMgr.h"
@@ -57,7 +58,7 @@ void XwPropertyBreakRun::OnConfirm() {
                             .itemId = m_chosen->itemId,
                             .most = m_chosen->itemCount,
                             .price = ability->m_decomposeNumber,
-                            .priceItem = XwUIDataMgr::GetUniversalId()},
+                            .priceItem = FeatureStones::GetUniversalId()},
                            {this, &XwPropertyBreakRun::BreakStone});
 }
 void XwPropertyBreakRun::BreakStone(int count) {
@@ -91,7 +92,7 @@ void XwPropertyHeRun::ShowStones() {
     const std::string wanted = m_UIInput->GetText();
     const int last = m_chosen ? m_chosen->itemId : 0;
     std::vector<ItemPtr> stones;
-    for (const auto& ability : XwUIDataMgr::m_XwPropertyInfo->m_VnAbilityList) {
+    for (const auto& ability : SharedTables::Property->m_VnAbilityList) {
         const int id = ability.m_vnAbilityStoneId;
         const bool isWanted = wanted.empty() ? ability.m_vnAbilityType == m_AbilityStoneType
                                              : XwItemDataMgr::GetItemName(id).find(wanted) != std::string::npos;
@@ -116,7 +117,7 @@ void XwPropertyHeRun::ShowStones() {
 void XwPropertyHeRun::OnChosen() {
     const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(m_chosen->itemId);
     const std::vector<std::pair<int, int>> costs = {
-        {XwUIDataMgr::GetUniversalId(), FeatureStones::GetAbilityOfStone(m_chosen->itemId)->m_SynthesisNumber},
+        {FeatureStones::GetUniversalId(), FeatureStones::GetAbilityOfStone(m_chosen->itemId)->m_SynthesisNumber},
         {XwItem::ID::E_GOLD, recipe ? recipe->m_forgingNeedGold : 0}};
     m_costs->Fill<XwUIBreakMatSlot>("Backpack/UIBreakMatSlot", costs, [](XwUIBreakMatSlot& slot, const auto& cost) {
         slot.Create(cost.first, cost.second);
@@ -126,7 +127,8 @@ void XwPropertyHeRun::OnChosen() {
 void XwPropertyHeRun::OnConfirm() {
     if (!m_chosen) return;
     const int need = FeatureStones::GetAbilityOfStone(m_chosen->itemId)->m_SynthesisNumber;
-    if (XwUIDataMgr::GetUniversalNum() < need) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_555"));
+    if (XwItemDataMgr::GetBackpackItemAmount(FeatureStones::GetUniversalId()) < need)
+        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_555"));
     XwCommon::Ask(Text("ACTIVITY_TITLE_554", need, XwItemDataMgr::GetItemNameByQuality(m_chosen->itemId)),
                   Callback(this, &XwPropertyHeRun::Hetone));
 }

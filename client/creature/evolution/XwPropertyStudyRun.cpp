@@ -1,6 +1,7 @@
 #include "XwPropertyStudyRun.h"
 
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
@@ -22,7 +23,7 @@ namespace {
 
 constexpr int HOUR = 3600;
 
-const XwPropertyInfo& Tables() { return *XwUIDataMgr::m_XwPropertyInfo; }
+const XwPropertyInfo& Tables() { return *SharedTables::Property; }
 const XwRoughResearchData* GetRough(int stoneId) {
     return FindRow(Tables().m_RoughResearchList, &XwRoughResearchData::m_roughId, stoneId);
 }

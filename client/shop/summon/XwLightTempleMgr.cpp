@@ -3,20 +3,21 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "OpenUIStyle.h"
 #include "Texts.h"
 #include "XwCityMainUICtrl.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwServerTime.h"
-#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 
 XW_UI_MANAGER(XwLightTempleMgr)
 
 static const XwUISystem::Gate s_gate("XwLightTemple", [] {
-    const int needed = XwUIDataMgr::GetEggOpenLv();
+    const int needed = XwFunctionOpenDataMgr::GetActivityOpenLvNum(OpenUIStyle::OPENUI_EGG);
     return XwPlayer::Instance->m_lv < needed ? Text("ACTIVITY_TITLE_181", needed) : "";
 });
 

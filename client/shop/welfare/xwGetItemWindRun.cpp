@@ -1,5 +1,6 @@
 #include "xwGetItemWindRun.h"
 
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
@@ -11,7 +12,7 @@ void xwGetItemWindRun::Created() {
     const ItemMsg& stone = XwUIDataMgr::Instance->m_GetWindItem;
     m_slot->Create(stone);
     const auto* ability =
-        FindRow(XwUIDataMgr::m_XwPropertyInfo->m_VnAbilityList, &XwVnAbilityData::m_vnAbilityStoneId, stone.itemId);
+        FindRow(SharedTables::Property->m_VnAbilityList, &XwVnAbilityData::m_vnAbilityStoneId, stone.itemId);
     if (ability) m_ability->SetText(Text("ACTIVITY_TITLE_561") + "  " + ability->m_vnAbilityName);
 }
 

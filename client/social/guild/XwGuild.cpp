@@ -9,7 +9,6 @@
 #include "XwFunctionOpenDataMgr.h"
 #include "XwMapWindow.h"
 #include "XwPlayer.h"
-#include "XwUIDataMgr.h"
 
 XW_COMPONENT(XwGuild)
 
@@ -58,7 +57,6 @@ void XwGuild::Created() {
         OnReply(news, &XwGuild::Show);
     Messenger::AddListener(XwMacro::Msg_Update_RedPoint, this, &XwGuild::ShowRedPoints);
     Show();
-    if (std::exchange(XwUIDataMgr::Instance->m_bGoGulidStudyUI, false)) m_tabs.at(STUDY)->SetStartsOn(true);
 }
 
 void XwGuild::Show() {
@@ -69,6 +67,6 @@ void XwGuild::Show() {
     ShowRedPoints();
 }
 void XwGuild::ShowRedPoints() {
-    SetActive(m_skillRed, XwUIDataMgr::Instance->m_unionSkillRed);
-    SetActive(m_homeRed, UnionDataLogic::Instance->m_isShowUnionRedPoint || XwUIDataMgr::Instance->m_gulidWarRed);
+    SetActive(m_skillRed, UnionDataLogic::Instance->m_unionSkillRed);
+    SetActive(m_homeRed, UnionDataLogic::Instance->m_isShowUnionRedPoint || UnionDataLogic::Instance->m_isWarRed);
 }

@@ -3,6 +3,7 @@
 #include <sstream>
 
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
 #include "XwMoney.h"
@@ -21,12 +22,11 @@ constexpr int REFRESH_EVERY = 5;  // seconds
 void Popup(const std::string& text) { XwPopupWindow::ShowPopupWindow(text); }
 
 XwFruitTreeData GetCare() {
-    const auto& rows = XwUIDataMgr::m_ElfCenterInfo->m_FruitTreeList;
+    const auto& rows = SharedTables::ElfCenter->m_FruitTreeList;
     return rows.empty() ? XwFruitTreeData() : rows.back();
 }
 XwGuildScienceData GetTree(int level) {
-    const auto* row =
-        FindRow(XwUIDataMgr::m_ElfCenterInfo->m_GuildScienceList, &XwGuildScienceData::m_scienceLv, level);
+    const auto* row = FindRow(SharedTables::ElfCenter->m_GuildScienceList, &XwGuildScienceData::m_scienceLv, level);
     return row ? *row : XwGuildScienceData();
 }
 

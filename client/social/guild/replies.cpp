@@ -2,7 +2,7 @@
 
 #include "HttpMgr.h"
 #include "Messenger.h"
-#include "XwUIDataMgr.h"
+#include "UnionDataLogic.h"
 #include "XwUISystem.h"
 #include "guild_membership.h"
 #include "guild_science.h"
@@ -10,21 +10,21 @@
 
 namespace {
 
-XwUIDataMgr& Data() { return *XwUIDataMgr::Instance; }
+UnionDataLogic& Guild() { return *UnionDataLogic::Instance; }
 
 void OnGuildWar(GuildWarPointInfoSC war) {
-    const bool ended = Data().m_gulidWarPetData.isOpen == 1 && war.isOpen == 0;
-    Data().m_gulidWarPetData = std::move(war);
+    const bool ended = Guild().m_war.isOpen == 1 && war.isOpen == 0;
+    Guild().m_war = std::move(war);
     if (ended) Messenger::Broadcast(XwMacro::E_GULID_WAR_OPEN, 0);
-    Messenger::Broadcast(XwMacro::E_GULID_WAR_TIME, Data().m_gulidWarPetData.surplusTime);
+    Messenger::Broadcast(XwMacro::E_GULID_WAR_TIME, Guild().m_war.surplusTime);
     HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251111, 0);
 }
 
 void OnGuildWarRewards(const GetGuildWarRemainSC& reply) {
-    Data().m_gulidWartime = reply.remain;
-    Data().m_getRewardStat = reply.infos;
+    Guild().m_warFightsLeft = reply.remain;
+    Guild().m_warRewards = reply.infos;
     if (std::ranges::none_of(reply.infos, [](const auto& info) { return info.canGetReward == 1; })) return;
-    Data().m_gulidWarRed = true;
+    Guild().m_isWarRed = true;
     Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
     Messenger::Broadcast(XwMacro::CAST_GOGAME_GULIDWAR_RED, true);
 }
@@ -36,14 +36,14 @@ REPLIES(guild) {
     OnReplyFirst(ProtocolId::E_GULID_WAR_251111, &OnGuildWarRewards);
 
     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9016, [](const AllianceNoticeSC& reply) {
-        if (reply.noticeType == 1 && Data().m_AllianceInfo.postion >= 1)
+        if (reply.noticeType == 1 && Guild().m_AllianceInfo.postion >= 1)
             XwUISystem::Instance->ShowCityRedPoint(RenPointStyle::E_REDPOINT_GUILD);
-        if (reply.noticeType == 2) Data().m_AllianceInfo.allianceId = reply.targetId;
+        if (reply.noticeType == 2) Guild().m_AllianceInfo.allianceId = reply.targetId;
     });
     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9028,
-            [](const AllianceResearchInfoSC& reply) { Data().m_AllianceResearchInfoSC = reply; });
+            [](const AllianceResearchInfoSC& reply) { Guild().m_AllianceResearchInfoSC = reply; });
     OnReply(ProtocolId::E_UNION_SKILL_9049, [] {
-        Data().m_unionSkillRed = true;
+        Guild().m_unionSkillRed = true;
         Messenger::Broadcast(XwMacro::CAST_GUILD_SKILL_RED, true);
         Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
     });
