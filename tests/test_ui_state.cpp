@@ -7,15 +7,18 @@
 #include "Texts.h"
 #include "UnionDataLogic.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCountdown.h"
 #include "XwEnterGameUI.h"
 #include "XwFetterDataMgr.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGuildStudyRun.h"
+#include "XwLightTempleMgr.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwProtocol.h"
 #include "XwRedPoint.h"
 #include "XwSetRedPoint.h"
+#include "XwShopMgr.h"
 #include "XwSingleton.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
@@ -78,9 +81,8 @@ TEST("Line-ups know their creatures, those no longer owned aside") {
 }
 
 TEST("Time left has two digits a part, and as many hours as it takes") {
-    CHECK_EQ(XwUIDataMgr::GetTimeForCome(3725), "01:02:05");
-    CHECK_EQ(XwUIDataMgr::GetTimeForCome(360000), "100:00:00");
-    CHECK_EQ(XwUIDataMgr::GetTimeForCome_(3725), "62:05");
+    CHECK_EQ(XwCountdown::ToClock(3725), "01:02:05");
+    CHECK_EQ(XwCountdown::ToClock(360000), "100:00:00");
 }
 
 TEST("Jumps ask for level and guild first, then open the right UI") {
@@ -180,11 +182,11 @@ TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets
     mall.pageList.clear();  // keeps the old pages
     mall.expendList.pop_back();
     Hear(E_RECHARGE_SHOPDATE_MSG_7100, mall);
-    CHECK_EQ(XwUISystem::Instance->m_ShopShowDate.size(), size_t(1));
-    CHECK_EQ(XwUISystem::Instance->m_ShopClickDate.size(), size_t(1));
+    CHECK_EQ(XwUISystem::Mgr<XwShopMgr>().m_goods.size(), size_t(1));
+    CHECK_EQ(XwUISystem::Mgr<XwLightTempleMgr>().m_prices.size(), size_t(1));
 
     XwUISystem::Instance->ResetData();  // the next player begins with nothing of this one
-    CHECK(!XwFetterDataMgr::GetPetIsFetters(34) && XwUISystem::Instance->m_ShopShowDate.empty());
+    CHECK(!XwFetterDataMgr::GetPetIsFetters(34) && XwUISystem::Mgr<XwShopMgr>().m_goods.empty());
     CHECK(XwTeamsData::GetFormation(Formationtype::FORMATION_PVE).GetIds().empty());
 }
 

@@ -10,6 +10,7 @@
 #include "XwQueryWindow.h"
 #include "XwSdkMgr.h"
 #include "XwSetRedPoint.h"
+#include "XwShop.h"
 #include "XwStringUtils.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
@@ -174,10 +175,7 @@ void XwActivityIngGet::ShowOffer(const ActivityAward& award) {
 
 void XwActivityIngGet::OnClickGetRewardButton() {
     if (m_offer == ActivityAward::TAKE) return Send();
-    if (m_offer == ActivityAward::MONTH_CARDS) {
-        XwUISystem::Instance->m_isTopMonthCards = true;
-        return XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_SHOP);
-    }
+    if (m_offer == ActivityAward::MONTH_CARDS) return XwShop::Open(XwShop::MONTH_CARDS);
     if (m_offer != ActivityAward::EXCHANGE) return XwPopupWindow::ShowPopupWindow(Text(m_refusal));
     if (Settings::GetInt(XwPerferKeys::IsCheckNo)) return Send();
     XwQueryWindow::ShowQueryWindow(
@@ -379,8 +377,8 @@ void XwActivityIngMgr::OnClickGoTo() {
     const int kind = activity->activityType;
     ui.DelUI(XwGlobalConst::UI_NAME_ACTIVITYING);
     if (kind != ActivityAward::SHOP && kind != ActivityAward::VIP) return ui.ShowUI("XwEnterWinPVE");
-    if (kind == ActivityAward::VIP) ui.m_bEnterShopVip = true;
     ui.GoToShopDiamond();
+    if (kind == ActivityAward::VIP && ui.IsOpen(XwGlobalConst::UI_NAME_SHOP)) XwShop::Open(XwShop::GUESTS);
 }
 void XwActivityIngMgr::OnClickBuyJiJin() {
     if (const Activity* fund = Data().GetActivity(m_shown))

@@ -33,48 +33,6 @@ const Row* Find(const rec::List<Row>& rows, Field Row::*field, const Value& valu
 
 }  // namespace
 
-// ---- Shop and items
-
-bool XwUIDataMgr::GetIsCanEggs(int kind) {
-    const auto& rows = XwUISystem::Instance->m_ShopClickDate;
-    const size_t place = size_t(kind) * 2;  // single and tenfold summons take turns
-    if (place >= rows.size()) return false;
-    const MallExpendModel& summon = rows[place];
-    const TimeSpan since = XwServerTime::GetServerDateTime() - XwServerTime::ToDateTime(summon.prevTime);
-    return summon.freeCount > 0 && int64_t(since.TotalSeconds()) >= summon.cooldownTime;
-}
-
-bool XwUIDataMgr::GetVipGiftIsOver() {
-    return std::ranges::none_of(Instance->m_MallVipGiftModel, [](const auto& gift) { return gift.lastBuyTimes > 0; });
-}
-
-bool XwUIDataMgr::VipGiftIsGet() {
-    return std::ranges::any_of(Instance->m_MallVipGiftModel, [](const auto& gift) {
-        return gift.lastBuyTimes > 0 && XwPlayer::Instance->GetVipLv() >= gift.vipLvRequire;
-    });
-}
-
-int XwUIDataMgr::GetShopDiamond(int money) {
-    constexpr int DIAMOND_PAGE = 2;
-    for (const MallPageModel& offer : XwUISystem::Instance->m_ShopShowDate) {
-        if (offer.displayPage != DIAMOND_PAGE || offer.costCount != money) continue;
-        const XwLocalItemDrop* drop = XwItemDataMgr::GetDropInfo(offer.dropId);
-        return drop && !drop->m_dropInfoList.empty() ? drop->m_dropInfoList[0].m_amount : 0;
-    }
-    return 0;
-}
-
-// ---- Time left
-
-static std::string TwoDigits(int64_t number) { return (number < 10 ? "0" : "") + std::to_string(number); }
-
-std::string XwUIDataMgr::GetTimeForCome_(int64_t seconds) {
-    return TwoDigits(seconds / 60) + ":" + TwoDigits(seconds % 60);
-}
-std::string XwUIDataMgr::GetTimeForCome(int64_t seconds) {
-    return TwoDigits(seconds / 3600) + ":" + GetTimeForCome_(seconds % 3600);
-}
-
 // ---- Talents
 
 std::vector<const XwPlayerSkillSysData*> XwUIDataMgr::GetPlayerSkills() {

@@ -16,26 +16,14 @@
 #include "arena_rankings_gyms.h"
 #include "collection_titles_skins_badges.h"
 #include "creature.h"
-#include "mall_catalogue.h"
 #include "prize_wheels.h"
 #include "team_party.h"
-#include "vip.h"
 
 class XwUIDataMgr : public XwSingleton<XwUIDataMgr> {
 public:
     // ---- Jumps. The player is told when he may not go there yet.
     static void OpenUI(OpenUIStyle style);
     static bool GetIsLockActive(OpenUIStyle style);  // false: the player has been told
-
-    // ---- Shop and items
-    static bool GetIsCanEggs(int kind);  // a free summon waits: 0 gold, 1 diamonds, 2 VIP
-    static bool GetVipGiftIsOver();
-    static bool VipGiftIsGet();
-    static int GetShopDiamond(int money);
-
-    // ---- Time left
-    static std::string GetTimeForCome(int64_t seconds);   // "01:02:05"
-    static std::string GetTimeForCome_(int64_t seconds);  // "62:05"
 
     // ---- Talents
     static std::vector<const XwPlayerSkillSysData*> GetPlayerSkills();  // by the level that opens them
@@ -53,9 +41,6 @@ public:
     bool m_PropertyFen = false;  // opened from that item's popup
 
     // ---- As the server told it last
-    std::map<int, VipReward> m_VipReward;  // by id
-    std::vector<MallVipGiftModel> m_MallVipGiftModel;
-    std::vector<ShowItemListModel> m_ShowItemListModel;
     TurntableInfoSC m_TurntableInfoSC;
     std::vector<std::string> m_WheelMesg, m_WheeMylMesg;  // of all players, mine
 };

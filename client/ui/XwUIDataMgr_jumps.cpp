@@ -21,6 +21,7 @@
 #include "XwRealPvpWindow.h"
 #include "XwRewardTaskWindow.h"
 #include "XwRiskerShopWindow.h"
+#include "XwShop.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTaskController.h"
 #include "XwUIDataMgr.h"
@@ -90,7 +91,7 @@ void XwUIDataMgr::OpenUI(OpenUIStyle style) {
         case OPENUI_EGG: return Show("XwLightTemple");
         case OPENUI_EGG_INTEGRAL: ui.Mgr<XwLightTempleMgr>().m_isEggIntegral = true; return Show("XwLightTemple");
         case OPENUI_EGG_INTEGRALPET: ui.Mgr<XwLightTempleMgr>().m_isEggIntegralPet = true; return Show("XwLightTemple");
-        case OPENUI_SHOP_VIPGift: ui.m_bEnterShopVip = true; return Show("XwShop");
+        case OPENUI_SHOP_VIPGift: return XwShop::Open(XwShop::GUESTS);
         case OPENUI_GETGOLD: return XwBuyGoldWindow::_Create();
         case OPENUI_BLOCK_SHOP: return XwMysticalShopPanel::Create();
         case OPENUI_SHOP_GH: return XwRiskerShopWindow::CreateGxShopShop();

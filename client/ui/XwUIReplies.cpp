@@ -11,6 +11,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwFetterDataMgr.h"
 #include "XwJdlsWindow.h"
+#include "XwLightTempleMgr.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwRealPvpDataMgr.h"
@@ -41,7 +42,7 @@ XwUIDataMgr& Data() { return *XwUIDataMgr::Instance; }
 void AskQuietly(ProtocolId id) { HttpMgr::HttpCmdRequest(id, 0); }
 
 void ShowVipGiftDot() {
-    if (XwUIDataMgr::VipGiftIsGet()) System().ShowCityRedPoint(E_REDPOINT_VIPGIFT);
+    if (XwShopMgr::VipGiftIsGet()) System().ShowCityRedPoint(E_REDPOINT_VIPGIFT);
 }
 
 // A reward of an activity waits.
@@ -176,28 +177,17 @@ class XwUIReplies : public Component {
              {E_JDLS_PVP_251124, E_SEND_TASK_251144, E_TREASURE_MSG_252050, E_PASS_MSG_252074, E_CRYSTAL_MSG_9601})
             AskQuietly(id);
 
-        for (const MallPageModel& page : reply.pageList) {
-            if (page.isMonthCard == 1) XwShopMgr::m_normalMonthCardId = page.mallGoodsId;
-            if (page.isMonthCard == 2) XwShopMgr::m_vipMonthCardId = page.mallGoodsId;
-            if (page.isMonthCard == 3) XwShopMgr::m_lifeMonthCardId = page.mallGoodsId;
-        }
-        if (!reply.pageList.empty()) System().m_ShopShowDate = std::move(reply.pageList);
-        System().m_ShopClickDate = std::move(reply.expendList);
-        System().m_MouthDay = reply.monthcard;
-        System().m_VipMouthDay = reply.vipmonthcard;
-        System().m_MouthDayNum = reply.monthcardnum;
-        System().m_VipMouthDayNum = reply.vipmonthcardnum;
-        Data().m_ShowItemListModel = std::move(reply.showItemList);
-        Data().m_MallVipGiftModel = std::move(reply.vipGift);
+        auto& summons = XwUISystem::Mgr<XwLightTempleMgr>();
+        summons.m_prices = std::move(reply.expendList);
+        summons.m_ShowItemListModel = std::move(reply.showItemList);
+        XwUISystem::Mgr<XwShopMgr>().SetMall(std::move(reply));
         ShowVipGiftDot();
     }
 
     void OnVipRewards(const VipAwardSC& reply) {
-        for (const VipReward& reward : reply.vipReward) {
-            Data().m_VipReward[reward.vipId] = reward;
+        for (const VipReward& reward : reply.vipReward)
             if (reward.state == 0 && reward.vipId <= XwPlayer::Instance->GetVipLv())
                 System().ShowCityRedPoint(E_REDPOINT_ACTIVITYING);
-        }
     }
 
     void OnVip() { ShowVipGiftDot(); }  // the player's record has heard it before

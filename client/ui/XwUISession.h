@@ -5,21 +5,12 @@
 #include <vector>
 
 #include "Object.h"
-#include "mall_catalogue.h"
 #include "sign_in_online_gifts_notices.h"
 
 struct XwUISession {
-    // The mall: its pages and what can be done there; set by whoever jumps to a page, read and cleared by the mall.
-    std::vector<MallPageModel> m_ShopShowDate;
-    std::vector<MallExpendModel> m_ShopClickDate;
-    bool m_isTopDiamond = false, m_isTopGlod = false, m_isTopMonthCards = false, m_bEnterShopVip = false;
-    int m_MouthDay = 0, m_VipMouthDay = 0;        // days left of the month cards
-    int m_MouthDayNum = 0, m_VipMouthDayNum = 0;  // numbers shown on them
-
     GetLoginCountSC m_Rengn;          // signing in
     bool m_ActivityOverData = false;  // the list of activities has come
     int m_ActivityAllDayGetId = 0;    // the listed activity of type 12
-    bool m_bEnterDragon = false;      // the challenge hall opens on that mode
 
     // Red dots that are wanted: the main screen shows them when it starts.
     bool m_MailBoxRed = false, m_isRedActivity = false, m_isRedActivity_1 = false, m_guildRed = false,

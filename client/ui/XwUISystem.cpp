@@ -183,6 +183,8 @@ void XwUISystem::ClearSystemData() {
 
 void XwUISystem::ResetData() {
     static_cast<XwUISession&>(*this) = {};
+    uiMgrs.clear();
+    for (const XwUIManagerMaker& maker : XwUIManagerMaker::All()) GetMgr(maker);
     XwUIDataMgr::Release();
     XwRedPoint::Release();
 }

@@ -13,7 +13,7 @@
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwQueryWindow.h"
-#include "XwShopMgr.h"
+#include "XwShop.h"
 #include "XwUISystem.h"
 #include "XwVipLocalDataMgr.h"
 #include "guild_membership.h"
@@ -29,10 +29,10 @@ void Ask(const std::string& question, Callback<> yes) {
 }
 
 // The mall, unless the server keeps it closed.
-void OpenMall(bool XwUISession::*page) {
-    if (XwFunctionOpen::Instance->m_isOpenShop) return XwPopupWindow::ShowPopupWindow(Text("FUNCTION_NOTOPEN"));
-    XwUISystem::Instance.get()->*page = true;
-    XwUISystem::Instance->ShowUI("XwShop");
+void OpenMall(XwShop::Page page) {
+    if (XwFunctionOpen::Instance->m_isOpenShop && !XwUISystem::Instance->IsOpen("XwShop"))
+        return XwPopupWindow::ShowPopupWindow(Text("FUNCTION_NOTOPEN"));
+    XwShop::Open(page);
 }
 
 }  // namespace
@@ -64,14 +64,10 @@ void XwUISystem::GetBuyDiamond(int needDiamond, const std::string& question, Cal
 
 void XwUISystem::GoToShopDiamond() {
     if (IsRechargeHidden()) XwPopupWindow::ShowPopupWindow(Text("FUNC_NOT_OPEN"));
-    else if (IsOpen("XwShop")) Mgr<XwShopMgr>().DiamondGet();
-    else OpenMall(&XwUISession::m_isTopDiamond);
+    else OpenMall(XwShop::DIAMONDS);
 }
 
-void XwUISystem::GoToShopGold() {
-    if (IsOpen("XwShop")) Mgr<XwShopMgr>().GoldGet();
-    else OpenMall(&XwUISession::m_isTopGlod);
-}
+void XwUISystem::GoToShopGold() { OpenMall(XwShop::GOLD); }
 
 void XwUISystem::SetResp(int id) {
     if (id == 1) HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_REGN_MSG_6301, 0);

@@ -25,9 +25,9 @@
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwShopMgr.h"
 #include "XwSoundMgr.h"
 #include "XwTimerMgr.h"
-#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "XwUtils.h"
 #include "home_land_farm.h"
@@ -127,7 +127,7 @@ void Self::InitButton() {
     constexpr int NEVER = 999;  // the level of what isn't to open at all
     const int homeLandLevel = XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_System_HomeLand);
     Show("HomeLandBtn", !review && homeLandLevel != NEVER);
-    Show("VipGiftBtn", !review && !XwUIDataMgr::GetVipGiftIsOver());
+    Show("VipGiftBtn", !review && !XwShopMgr::GetVipGiftIsOver());
     Show("ShopMallBtn", !review || XwPlatformDataMgr::IsShowRechargeBtn());
     Show("BBSBtn", XwPlatformDataMgr::IsShowBbsBtn());
     if (review)
@@ -142,7 +142,7 @@ void Self::CheckAcitityBtns(const ActSwitchSC& switches) {
         for (const Switch& activity : ACTIVITIES) {
             if (activity.type != info.type) continue;
             const bool open = info.isOpen && (!review || activity.inReview) &&
-                              (activity.button != std::string_view("VipGiftBtn") || !XwUIDataMgr::GetVipGiftIsOver());
+                              (activity.button != std::string_view("VipGiftBtn") || !XwShopMgr::GetVipGiftIsOver());
             Show(activity.button, open);
             if (open && activity.asks) HttpMgr::HttpCmdWaitingRequest(ProtocolId(activity.asks), 0);
         }

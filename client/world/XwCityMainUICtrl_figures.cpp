@@ -22,6 +22,7 @@
 #include "XwFunctionOpen.h"
 #include "XwGetTiredData.h"
 #include "XwHeroesWindow.h"
+#include "XwLightTempleMgr.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwMysticalShopData.h"
@@ -34,7 +35,6 @@
 #include "XwTaskCityShowPanel.h"
 #include "XwTaskController.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
 #include "XwUserDataMgr.h"
@@ -173,7 +173,8 @@ void Self::UpdateUnionRedPoint() {
 }
 
 void Self::SetFoldBtnRedPoint() {
-    SetRed("EgeBtn", XwUIDataMgr::GetIsCanEggs(0) || XwUIDataMgr::GetIsCanEggs(1));
+    SetRed("EgeBtn", XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_GOLD_ONE) ||
+                         XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_DIAMOND_ONE));
     const auto lit = [&](const char* name) {
         const Ref<Object> button = Button(name);
         return button && IsActive(button->Find("RedPoint"));

@@ -3,6 +3,7 @@
 #include "RuleWindow.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
+#include "XwCountdown.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwServerTime.h"
@@ -63,7 +64,7 @@ void XwPropertyStudySan::ShowTime() {
     SetActive(OverBtn, m_column.roughId && left > 0);
     SetActive(OpenBtn, m_column.roughId && left == 0);
     const auto* placed = GetRough(m_placed);
-    m_time->SetText(m_column.roughId ? XwUIDataMgr::GetTimeForCome(left)
+    m_time->SetText(m_column.roughId ? XwCountdown::ToClock(left)
                     : placed         ? Text("ACTIVITY_TITLE_533", placed->m_researchTime)
                                      : "");
 }

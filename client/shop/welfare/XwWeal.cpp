@@ -11,6 +11,8 @@
 #include "XwRegnMgr.h"
 #include "XwSdkMgr.h"
 #include "XwSetRedPoint.h"
+#include "XwShop.h"
+#include "XwShopMgr.h"
 #include "XwStringUtils.h"
 #include "XwUIWindowMgr.h"
 #include "drops_equipment_treasure.h"
@@ -141,7 +143,8 @@ void XwWeal::SetYueCardWindow() {
     std::erase_if(cards, [](const Activity* activity) { return !IsMonthCard(*activity); });
     m_cards->Fill<XwGift>("Shop/MonthCard", cards, [&](XwGift& panel, const Activity* card) {
         const bool isForGuests = card->activityType == ActivityAward::MEMBERS_2;
-        const int days = isForGuests ? Ui().m_VipMouthDay : Ui().m_MouthDay;
+        const XwShopMgr& mall = Ui().Mgr<XwShopMgr>();
+        const int days = (isForGuests ? mall.m_vipMonthCard : mall.m_monthCard).days;
         const ActivityState* state = Data().GetActivityState(card->activityId);
         const auto offer = ActivityAward(*card, state ? *state : ActivityState{}, 0).offer;
         panel.GetObject().Find("Card")->Get<KitSprite>()->SetSpriteName(isForGuests ? "mall_card_2" : "mall_card_1");
@@ -161,8 +164,7 @@ void XwWeal::SetYueCardWindow() {
             if (!leadsOn)
                 return HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_ACTIVITYING_MSG_6505,
                                                       GetActivityAwardCS{.activityId = id, .awardIndex = 0});
-            Ui().m_isTopMonthCards = true;
-            Ui().ShowUI(XwGlobalConst::UI_NAME_SHOP);
+            XwShop::Open(XwShop::MONTH_CARDS);
         });
         panel.Show(gift);
     });
