@@ -23,6 +23,7 @@
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
+#include "XwluckWheel.h"
 #include "chat.h"
 #include "collection_titles_skins_badges.h"
 #include "mail.h"
@@ -196,7 +197,7 @@ TEST("The wheel keeps its newest lines, the name in colour") {
         Hear(E_MARQUEE_CONTENT_MSG_5006,
              GetNoticeSC{.noticeMsgs = {{.msg = "小麦,得了" + std::to_string(i) + ",", .msgType = 100},
                                         {.msg = "x", .msgType = 1}}});
-    const auto& lines = XwUIDataMgr::Instance->m_WheelMesg;
+    const auto& lines = XwluckWheel::News::Instance->m_WheelMesg;
     CHECK_EQ(lines.size(), size_t(27));
     CHECK_EQ(lines.front(), "[89FC75]小麦[-]得了1");
 }

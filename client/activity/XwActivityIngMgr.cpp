@@ -13,7 +13,6 @@
 #include "XwShop.h"
 #include "XwStringUtils.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "creature.h"
 
@@ -184,18 +183,7 @@ void XwActivityIngGet::OnClickGetRewardButton() {
         [](bool never) { Settings::SetInt(XwPerferKeys::IsCheckNo, never); }, true, false);
 }
 
-void XwActivityIngGet::Send() {
-    XwUIDataMgr& data = *XwUIDataMgr::Instance;
-    data.m_awlyersActivity = m_activity.activityId, data.m_awlyersNum = m_index + 1;
-    if (ActivityAward::IsPoints(m_activity.activityType))
-        HttpMgr::HttpCmdWaitingRequest(
-            ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7160,
-            IntegrationExchangeCS{.activityId = m_activity.activityId, .awardIndex = m_index + 1});
-    else
-        HttpMgr::HttpCmdWaitingRequest(
-            ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6505,
-            GetActivityAwardCS{.activityId = m_activity.activityId, .awardIndex = m_index + 1});
-}
+void XwActivityIngGet::Send() { ActivityAward::Ask(m_activity, m_index); }
 
 // ---- The window
 
@@ -213,7 +201,7 @@ void XwActivityIngMgr::Created() {
     OnReply(E_RECHARGE_ACTIVITYING_MSG_6509, &XwActivityIngMgr::OnFundBought);
     OnReply(E_GET_CHARACTER_LIST_1401, &XwActivityIngMgr::OnNewCreatures);
     Messenger::AddListener(XwMacro::E_ACTIVE_UPDATE_STATE, this, &XwActivityIngMgr::OnUpdate);
-    if (XwUISystem::Instance->m_ActivityOverData) AskStates();
+    AskStates();
 }
 
 void XwActivityIngMgr::AskStates() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0); }

@@ -16,7 +16,6 @@
 #include "arena_rankings_gyms.h"
 #include "collection_titles_skins_badges.h"
 #include "creature.h"
-#include "prize_wheels.h"
 #include "team_party.h"
 
 class XwUIDataMgr : public XwSingleton<XwUIDataMgr> {
@@ -34,13 +33,9 @@ public:
     int m_GoActivityStyle = 0;  // 1: a jump opened the challenge hall
     int m_ElfHomeFindid = 0;    // creature whose home is looked for
     int m_LearningStyle = 1;    // tab of the learning machine
-    int m_rechargeRank = 1;     // which ranking
     bool m_bGoVirtualTrain = false;
-    int m_awlyersActivity = 0, m_awlyersNum = 0;  // activity and place of the award last claimed
     ItemMsg m_GetWindItem;
     bool m_PropertyFen = false;  // opened from that item's popup
 
     // ---- As the server told it last
-    TurntableInfoSC m_TurntableInfoSC;
-    std::vector<std::string> m_WheelMesg, m_WheeMylMesg;  // of all players, mine
 };

@@ -21,6 +21,7 @@
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
+#include "XwluckWheel.h"
 #include "battle_pass.h"
 #include "chat.h"
 #include "dispatch_tasks.h"
@@ -150,10 +151,12 @@ class XwUIReplies : public Component {
         if (reply.mail && reply.mail->mailType != MAIL_UNLISTED) System().ShowCityRedPoint(E_REDPOINT_MAILBOX);
     }
     void OnSignIn(const GetLoginCountSC& reply) {
-        System().m_Rengn = reply;
+        XwLocalActivityDataMgr::Instance->m_signIn = reply;
         if (reply.getState == 0) System().ShowCityRedPoint(E_REDPOINT_WEAR);
     }
-    void OnSignedIn(const GetLoginAwardSC& reply) { System().m_Rengn.getState = reply.getState; }
+    void OnSignedIn(const GetLoginAwardSC& reply) {
+        XwLocalActivityDataMgr::Instance->m_signIn.getState = reply.getState;
+    }
     void OnStudyDots(const CommonRedPointSC& reply) {
         for (const int type : reply.typeList) {
             if (type == 1) System().m_PotentialRed = true;
@@ -195,9 +198,6 @@ class XwUIReplies : public Component {
     void OnActivities(const GetActivityListSC& reply) {
         XwLocalActivityDataMgr::Instance->SetActivityListData(reply);
         XwUISystem::SetResp(3);
-        for (const Activity& activity : reply.activityList)
-            if (activity.activityType == ALL_DAY) System().m_ActivityAllDayGetId = activity.activityId;
-        System().m_ActivityOverData = true;
     }
 
     void OnActivityState(const UpdateActivityStateSC& reply) {
@@ -217,13 +217,12 @@ class XwUIReplies : public Component {
         for (const ActivityState& state : reply.activityState) ShowActivityDot(state);
     }
 
-    // Whoever asks for an award leaves in m_awlyersActivity and m_awlyersNum which one.
     template <class F>
     void ChangeAwarded(F change) {
-        const int id = std::exchange(Data().m_awlyersActivity, 0), award = std::exchange(Data().m_awlyersNum, 0) - 1;
+        const auto [id, award] = std::exchange(XwLocalActivityDataMgr::Instance->m_askedAward, {});
         const Activity* activity = XwLocalActivityDataMgr::Instance->GetActivity(id);
         for (ActivityState& state : XwLocalActivityDataMgr::Instance->m_activityStateDatas.activityState)
-            if (activity && award >= 0 && state.activityId == id) change(*activity, state, award);
+            if (activity && state.activityId == id) change(*activity, state, award);
     }
     void OnAwardTaken() { ChangeAwarded(&ActivityAward::Take); }
     void OnPointsSpent(const IntegrationExchangeSC& reply) {
@@ -243,11 +242,11 @@ class XwUIReplies : public Component {
             const std::string rest = comma == std::string::npos ? "" : notice.msg.substr(comma + 1);
             const std::string line = "[89FC75]" + name + "[-]" + rest.substr(0, rest.find(','));
             const bool mine = name == XwPlayer::Instance->m_name && System().IsOpen("XwluckWheel");
-            if (mine) Keep(Data().m_WheeMylMesg, line, 10);
-            else Keep(Data().m_WheelMesg, line, 27);
+            if (mine) Keep(XwluckWheel::News::Instance->m_ownMesg, line, 10);
+            else Keep(XwluckWheel::News::Instance->m_WheelMesg, line, 27);
         }
     }
-    void OnWheel(const TurntableInfoSC& reply) { Data().m_TurntableInfoSC = reply; }
+    void OnWheel(const TurntableInfoSC& reply) { XwluckWheel::News::Instance->m_TurntableInfoSC = reply; }
     void OnRechargeWheel(const RebatingRotaryTableSC& reply) { XwRechargeShopDataMgr::SetRechargeData(reply); }
 
     // ---- Guild and fights

@@ -5,13 +5,8 @@
 #include <vector>
 
 #include "Object.h"
-#include "sign_in_online_gifts_notices.h"
 
 struct XwUISession {
-    GetLoginCountSC m_Rengn;          // signing in
-    bool m_ActivityOverData = false;  // the list of activities has come
-    int m_ActivityAllDayGetId = 0;    // the listed activity of type 12
-
     // Red dots that are wanted: the main screen shows them when it starts.
     bool m_MailBoxRed = false, m_isRedActivity = false, m_isRedActivity_1 = false, m_guildRed = false,
          m_vipGiftRed = false;

@@ -32,6 +32,7 @@
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwQuarterlyPass.h"
+#include "XwRechargeRankRun.h"
 #include "XwRechargeShopRun.h"
 #include "XwRiskerShopWindow.h"
 #include "XwSceneDataMgr.h"
@@ -54,10 +55,6 @@ namespace {
 
 void ShowUI(const char* name) { XwUISystem::Instance->ShowUI(name); }
 bool IsOpen(int function) { return XwFunctionOpen::Instance->IsCheckFunctionOpen(function, true); }
-void ShowRank(int which) {
-    XwUIDataMgr::Instance->m_rechargeRank = which;
-    ShowUI("XwRechargeRank");
-}
 
 }  // namespace
 
@@ -149,9 +146,9 @@ void Self::GoGodWindow() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LIMITMON
 void Self::GoLuckyWindow() { ShowUI("XwluckWheel"); }
 void Self::GoFlickerThemeWindow() { XwFlickerThemeWindow::Create(); }
 void Self::OpenRechargeShop() { XwRechargeShopRun::Create(); }
-void Self::GoRechargeRankWindow() { ShowRank(1); }
-void Self::GoDiamondRankWindow() { ShowRank(2); }
-void Self::GoAllRechargeRankWindow() { ShowRank(3); }
+void Self::GoRechargeRankWindow() { XwRechargeRankRun::Open(XwRechargeRankRun::BOUGHT); }
+void Self::GoDiamondRankWindow() { XwRechargeRankRun::Open(XwRechargeRankRun::SPENT); }
+void Self::GoAllRechargeRankWindow() { XwRechargeRankRun::Open(XwRechargeRankRun::BOUGHT_ANYWHERE); }
 void Self::GoyysticgGiftWindow() { XwMysticgGift::Create(); }
 void Self::GoSevenTarget() { XwSevenTargetWin::CreateWindow(); }
 void Self::GoStageActivity() { StageActivityWin::CreateWindow(); }

@@ -88,7 +88,7 @@ void XwWeal::SetActivityRedPoint() {
     for (const auto& tab : m_tabs->GetObject().GetAllBelow<XwWealTab>(true)) {
         const Activity* activity = Data().GetActivity(tab->m_id);
         bool waits = activity && Waits(*activity);
-        if (tab->m_id == -SIGN_IN) waits = XwRegnMgr::GetToday() && Ui().m_Rengn.getState == 0;
+        if (tab->m_id == -SIGN_IN) waits = XwRegnMgr::GetToday() && Data().m_signIn.getState == 0;
         if (tab->m_id == -PRIVILEGE) waits = m_privilege.isGetReward == BOUGHT;
         if (tab->m_id == -MONTH_CARDS)
             waits = std::ranges::any_of(GetActivities(), [](auto* card) { return IsMonthCard(*card) && Waits(*card); });
