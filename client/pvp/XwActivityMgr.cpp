@@ -8,7 +8,6 @@
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwRealPvpWindow.h"
-#include "XwUIDataMgr.h"
 #include "XwUIEnterWinPVP.h"
 #include "XwUISystem.h"
 #include "XwVipLocalDataMgr.h"
@@ -54,8 +53,13 @@ void XwActivityMgr::GoPveGame(const std::string& title, int openStyle) {
     LeaveEntry();
 }
 
+void XwActivityMgr::Jump(const std::string& title, int openStyle) {
+    m_isJump = true;
+    XwUISystem::Instance->ShowUI(ENTRY);
+    GoPveGame(title, openStyle);
+}
 void XwActivityMgr::LeaveEntry() {
-    if (std::exchange(XwUIDataMgr::Instance->m_GoActivityStyle, 0) == 1) XwUISystem::Instance->DelUI(ENTRY);
+    if (std::exchange(m_isJump, false)) XwUISystem::Instance->DelUI(ENTRY);
 }
 
 void XwActivityMgr::CloseUI() { XwUISystem::Instance->DelUI(ENTRY); }

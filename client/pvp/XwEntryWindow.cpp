@@ -50,5 +50,5 @@ void XwEntryWindow::OnClickActivity(const Mode& mode) {
         return XwPopupWindow::ShowPopupWindow(
             Text(mode.locked, XwFunctionOpenDataMgr::GetActivityOpenLvNum(mode.system)));
     mode.open();
-    XwActivityMgr::LeaveEntry();
+    XwUISystem::Mgr<XwActivityMgr>().LeaveEntry();
 }

@@ -9,7 +9,6 @@
 #include "XwPlayer.h"
 #include "XwSetRedPoint.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUIResearchBase.h"
 #include "XwUtils.h"
 #include "collection_titles_skins_badges.h"
@@ -81,7 +80,6 @@ void Self::Created() {
     m_PetFind.clear();
     OnReply(ProtocolId::E_ELF_CENTER_1660, &Self::OnFound);
     HttpMgr::HttpCmdRequest(ProtocolId::E_ELF_CENTER_1660, GetPetIllustrationsCS{});
-    XwUIDataMgr::Instance->m_bGoVirtualTrain = false;
 
     std::vector<PageInfo> pages;
     std::ranges::copy_if(PAGES, std::back_inserter(pages), &PageInfo::IsOpen);

@@ -7,12 +7,12 @@
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwServerTime.h"
-#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwVipLocalDataMgr.h"
 #include "property_characteristics.h"
 #include "property_research_talent_tree_guide.h"
 #include "vip_levels_privileges.h"
+#include "xwGetItemWindRun.h"
 
 XW_COMPONENT(XwPropertyStudySan)
 XW_COMPONENT(XwPropertyStudyRun)
@@ -186,8 +186,7 @@ void Self::OnClickOpenBtn(Object& button) {
     OnOver();
 }
 void Self::OnStone(const GetFeatureStoneSC& reply) {
-    XwUIDataMgr::Instance->m_GetWindItem = {.itemId = reply.stoneId, .itemCount = 1};
-    Make("Windows/XwPropertyStudySan2");
+    xwGetItemWindRun::Create(reply.stoneId);
     Ask();
 }
 void Self::OnClickOpenRuleBtn() { XwTeamRuleWin::CreateWin("STUDY_RULE"); }
