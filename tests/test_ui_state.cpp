@@ -6,6 +6,7 @@
 #include "Template.h"
 #include "Texts.h"
 #include "UnionDataLogic.h"
+#include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCountdown.h"
 #include "XwEnterGameUI.h"
@@ -186,6 +187,7 @@ TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets
     CHECK_EQ(XwUISystem::Mgr<XwShopMgr>().m_goods.size(), size_t(1));
     CHECK_EQ(XwUISystem::Mgr<XwLightTempleMgr>().m_prices.size(), size_t(1));
 
+    XwAppManager::BeginSession();
     XwUISystem::Instance->ResetData();  // the next player begins with nothing of this one
     CHECK(!XwFetterDataMgr::GetPetIsFetters(34) && XwUISystem::Mgr<XwShopMgr>().m_goods.empty());
     CHECK(XwTeamsData::GetFormation(Formationtype::FORMATION_PVE).GetIds().empty());

@@ -13,6 +13,7 @@
 #include "XwShop.h"
 #include "XwStringUtils.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "creature.h"
 
@@ -373,3 +374,5 @@ void XwActivityIngMgr::OnClickBuyJiJin() {
         XwSdkMgr::GetOrderId(fund->goodsId, fund->goodsPrice, fund->goodsName, false);
 }
 void XwActivityIngMgr::OnClickRankBtn() { XwUISystem::Instance->ShowUI("XwArenaChart"); }
+
+PLACE(OPENUI_ACTIVITY_HAPPLY) { XwUISystem::Instance->ShowUI("XwActivityIng"); }

@@ -1,7 +1,7 @@
 // Objects of which there is one, made when first asked for. They hold what belongs to the player's session: the login
 // scene forgets them all, and what they listen to ends with them.
-//     class XwUIDataMgr : public XwSingleton<XwUIDataMgr> {...};
-//     XwUIDataMgr::Instance->m_shopPage = 2;
+//     class XwFriendDataManager : public XwSingleton<XwFriendDataManager> {...};
+//     XwFriendDataManager::Instance->m_friendList
 // A component is the one that stands in the scene, or a new one that outlives scenes:
 //     class GameTimeMgr : public XwMonoSingleton<GameTimeMgr> {... XW_TEMPLATE(GameTimeMgr, Component)};
 #pragma once

@@ -52,6 +52,12 @@ bool XwFunctionOpen::IsSystemActive(int systemId) const {
     return type >= 1 && IsFunctionOpen(type);
 }
 
+bool XwFunctionOpen::MayGo(int systemId, const char* refusal) {
+    if (XwFunctionOpenDataMgr::GetActivityOpenLv(systemId)) return true;
+    XwPopupWindow::ShowPopupWindow(Text(refusal, XwFunctionOpenDataMgr::GetActivityOpenLvNum(systemId)));
+    return false;
+}
+
 void XwFunctionOpen::GetIsOpenParam(const GetModuleInfoSC& info) {
     // By type from 1 on; nothing switches type 14.
     const int closed[] = {info.training,        info.achievement,

@@ -7,6 +7,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 
 XW_COMPONENT(XwChampionLoadMgr)
 
@@ -41,3 +42,5 @@ void Mgr::InitPlayerNpc(const GetChampionInfoSC& info) {
         ++index;
     }
 }
+
+PLACE(OPENUI_GJZL) { XwChampionLoadMgr::EnterScene(); }

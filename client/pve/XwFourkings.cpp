@@ -5,10 +5,12 @@
 #include "XwConfig.h"
 #include "XwCreateTeamPanel.h"
 #include "XwFourkingsMgr.h"
+#include "XwFunctionOpen.h"
 #include "XwInstanceDataMgr.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
@@ -103,3 +105,7 @@ void Window::OnOther() {
 void Window::AskForOther() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1242, 0); }
 void Window::OnRule() { XwTeamRuleWin::CreateWin("RAID_RULE"); }
 void Window::OnClickCloseButton() { XwUISystem::Instance->DelUI("XwFourkings"); }
+
+PLACE(OPENUI_FOURKINGS) {
+    if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_FOURKINGS)) XwUISystem::Instance->ShowUI("XwFourkings");
+}

@@ -8,6 +8,7 @@
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwRealPvpWindow.h"
+#include "XwUIDataMgr.h"
 #include "XwUIEnterWinPVP.h"
 #include "XwUISystem.h"
 #include "XwVipLocalDataMgr.h"
@@ -92,3 +93,6 @@ int XwActivityMgr::GetRaidPrice() const {
 int XwActivityMgr::GetRefreshPrice() const {
     return GetPrice(m_DragonDate1.refreshNum + 1, &XwLocalVipTimeToPriceData::m_quadrelRaidResetPrice);
 }
+
+PLACE(OPENUI_SLC) { XwUISystem::Mgr<XwActivityMgr>().Jump(Text("ACTIVITY_TITLE_125"), XwActivityMgr::HUNT); }
+PLACE(OPENUI_TZLT) { XwUISystem::Mgr<XwActivityMgr>().Jump(Text("ACTIVITY_TITLE_572"), XwActivityMgr::RINGS); }

@@ -8,6 +8,7 @@
 #include "XwPlayer.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwUICharacterBaseSlot.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "property_characteristics.h"
@@ -145,3 +146,5 @@ void Window::OnReward(const GetBalanceBattleRewardSC& reward) {
     Close();
 }
 void Window::OnClickRule() { RuleWindow::Create(Text("JDLS_RULE")); }
+
+PLACE(OPENUI_JDLS) { XwJdlsWindow::CreatWindow(); }

@@ -7,6 +7,7 @@
 #include "XwPvpExplain.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 #include "XwUIRoyalBeforeFight.h"
 #include "two_player_team_pvp.h"
 
@@ -110,3 +111,12 @@ void XwUIRoyalPvpWindow::FightOver() {
 }
 
 void XwUIRoyalPvpWindow::OnClickGameExplain() { XwPvpExplain::Create(XwPvpExplain::ROYAL); }
+
+// ---- The ways to its two variants
+static void Open(bool lastStanding) {
+    XwUIRoyalPvpWindow::v_IsSD = lastStanding;
+    XwUISystem::Instance->ShowUI("XwRoyalMatch");
+}
+PLACE(OPENUI_ROYAL) { Open(false); }
+PLACE(OPENUI_ELF_HJDZ) { Open(false); }
+PLACE(OPENUI_XZDD) { Open(true); }

@@ -9,6 +9,7 @@
 #include "XwPlayer.h"
 #include "XwSetRedPoint.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 #include "XwUIResearchBase.h"
 #include "XwUtils.h"
 #include "collection_titles_skins_badges.h"
@@ -140,3 +141,6 @@ void Self::ShowRedPoint(int page, bool on) {
     else XwSetRedPoint::CloseCityRedPoint(style);
     if (!system.m_EquipMentRed && !system.m_PotentialRed) XwSetRedPoint::CloseCityRedPoint(E_REDPOINT_CITYPLAYER);
 }
+
+PLACE(OPENUI_ELF_ELFGET) { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH); }
+PLACE(OPENUI_ELF_STUDY) { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH); }

@@ -19,7 +19,6 @@
 #include "XwSceneDataMgr.h"
 #include "XwShopMgr.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "XwluckWheel.h"
 #include "battle_pass.h"
@@ -38,7 +37,6 @@ constexpr int ALL_DAY = 12, CLAIMS_LEFT = 14, REDRAWN = 13;  // types of activit
 constexpr int WHEEL_WIN = 100;
 
 XwUISystem& System() { return *XwUISystem::Instance; }
-XwUIDataMgr& Data() { return *XwUIDataMgr::Instance; }
 
 void AskQuietly(ProtocolId id) { HttpMgr::HttpCmdRequest(id, 0); }
 

@@ -2,6 +2,7 @@
 
 #include "Engine.h"
 #include "Messenger.h"
+#include "OpenUIStyle.h"
 #include "Template.h"
 #include "Texts.h"
 #include "XwAndroidSdkMgr.h"
@@ -13,7 +14,6 @@
 #include "XwPopupWindow.h"
 #include "XwRedPoint.h"
 #include "XwSetRedPoint.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(XwUISystem)
@@ -73,7 +73,7 @@ bool MayOpen(const std::string& uiName) {
     } else if (uiName == "XwShop") {
         if (XwAppManager::IsApCheck() && !XwPlatformDataMgr::IsShowRechargeBtn()) refusal = Text("ACTIVITY_TITLE_98");
     } else if (uiName == "XwLightTemple") {
-        const int needed = XwFunctionOpenDataMgr::GetActivityOpenLvNum(int(OpenUIStyle::OPENUI_EGG));
+        const int needed = XwFunctionOpenDataMgr::GetActivityOpenLvNum(OpenUIStyle::OPENUI_EGG);
         if (level < needed) refusal = Text("ACTIVITY_TITLE_181", needed);
     }
     if (!refusal.empty()) XwPopupWindow::ShowPopupWindow(refusal);
@@ -185,7 +185,6 @@ void XwUISystem::ResetData() {
     static_cast<XwUISession&>(*this) = {};
     uiMgrs.clear();
     for (const XwUIManagerMaker& maker : XwUIManagerMaker::All()) GetMgr(maker);
-    XwUIDataMgr::Release();
     XwRedPoint::Release();
 }
 

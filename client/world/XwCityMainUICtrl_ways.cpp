@@ -161,3 +161,20 @@ void Self::HandleEveryGiftBtn() {
     m_everyGiftData = true;
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVERYDAYGIFT_LIST_MSG_7112, 0);
 }
+
+// ---- The same from elsewhere
+static void Go(void (Self::*way)()) {
+    if (Self::m_self) (*Self::m_self.*way)();
+}
+PLACE(OPENUI_ELF_EXP) { Go(&Self::GoElfExpUI); }
+PLACE(OPENUI_ELF_NL) { Go(&Self::GoElfNLUI); }
+PLACE(OPENUI_ELF_GT) { Go(&Self::OpenAblityUI); }
+PLACE(OPENUI_ELF_XGCZ) { Go(&Self::GoElfXgczUI); }
+PLACE(OPENUI_ELF_AWAKE) { Go(&Self::GoAwakeUI); }
+PLACE(OPENUI_ELF_EVOLUTION) { Go(&Self::GoEvolutionUI); }
+PLACE(OPENUI_ELF_TUPO) { Go(&Self::GoTupoUI); }
+PLACE(OPENUI_ELF_BREAK) { Go(&Self::GoBreakUI); }
+PLACE(OPENUI_ELF_TUJIAN) { Go(&Self::GoElfTujianUI); }
+PLACE(OPENUI_ROLE_POTENCY) { Go(&Self::GoRolePotencyUI); }
+PLACE(OPENUI_ROLE_EQUIP) { Go(&Self::GoRoleEquipUI); }
+PLACE(OPENUI_ROLE_SELECT) { Go(&Self::GoRoleSelectUI); }

@@ -6,6 +6,7 @@
 #include "XwAmountWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwUIBreakMatSlot.h"
+#include "XwUIDataMgr.h"
 #include "items.h"
 #include "property_characteristics.h"
 #include "training_feature_stones_talents.h"
@@ -141,3 +142,5 @@ void XwPropertyHeRun::Hetone() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9508,
                                    SyntheticFeaturnCS{.stoneItemId = m_chosen->itemId});
 }
+
+PLACE(OPENUI_TX_HE) { XwUISystem::Instance->ShowPopUpWindow("XwPropertyHe", XwUISystem::Instance->parentTran); }

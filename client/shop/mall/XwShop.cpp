@@ -11,6 +11,7 @@
 #include "XwSdkMgr.h"
 #include "XwShopMgr.h"
 #include "XwStringUtils.h"
+#include "XwUIDataMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "drops_equipment_treasure.h"
 #include "gold_month_card_stamina_purchases.h"
@@ -285,3 +286,5 @@ void XwShop::OnGiftBought() {
     ShowGift(m_VIPpackAgeId);
     SetActive(m_giftDot, XwShopMgr::VipGiftIsGet());
 }
+
+PLACE(OPENUI_SHOP_VIPGift) { XwShop::Open(XwShop::GUESTS); }

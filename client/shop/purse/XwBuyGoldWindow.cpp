@@ -6,6 +6,7 @@
 #include "XwItem.h"
 #include "XwPlayer.h"
 #include "XwSoundMgr.h"
+#include "XwUIDataMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "gold_month_card_stamina_purchases.h"
 #include "player_account.h"
@@ -97,3 +98,5 @@ void Self::TellSoldOut(const char* question) {
         return XwPopupWindow::ShowPopupWindow(Text("AP_BUY_NO_BUY_TIME"));
     XwCommon::Ask(Text(question), Callback<>(&*XwUISystem::Instance, &XwUISystem::GoToShopDiamond));
 }
+
+PLACE(OPENUI_GETGOLD) { XwBuyGoldWindow::_Create(); }

@@ -83,7 +83,6 @@ void XwLightTemple::Created() {
     OnReply(E_EGG_MSG_251010, &XwLightTemple::ShowActivity);
     OnReply(E_EGGSHOP_MATCH_251067, &XwLightTemple::OnTimeLimit);
     m_time->onOver = Callback<>(this, [this] { SetActive(m_limited, false); });
-    Summons().m_isEggIntegral = Summons().m_isEggIntegralPet = false;
     HttpMgr::HttpCmdWaitingRequest(E_EGG_MSG_251010, 0);
     HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251067, 0);
     ShowActivity();
@@ -104,3 +103,7 @@ void XwLightTemple::OnTimeLimit(const SummonTimeLimitInfoSC& info) {
     if (info.remainTime > 0) m_time->SetLeft(info.remainTime);
 }
 void XwLightTemple::OnRule() { RuleWindow::Create(Text("SUMMON_RULE_TITLE"), Text("SUMMON_RULE")); }
+
+PLACE(OPENUI_EGG) { XwUISystem::Instance->ShowUI("XwLightTemple"); }
+PLACE(OPENUI_EGG_INTEGRAL) { XwUISystem::Instance->ShowUI("XwLightTemple"); }  // nothing can be had for points yet
+PLACE(OPENUI_EGG_INTEGRALPET) { XwUISystem::Instance->ShowUI("XwLightTemple"); }

@@ -14,7 +14,6 @@
 class XwLightTempleMgr : public XwBaseUIMgr {
 public:
     XwLightTempleMgr();
-    bool m_isEggIntegral = false, m_isEggIntegralPet = false;  // nothing can be had for points yet
 
     void Summon(LotteryResultStyle style);                   // who can't pay is told
     LotteryResultStyle GetStyle() const { return m_style; }  // of the last one
