@@ -8,6 +8,7 @@
 #include "UnionDataLogic.h"
 #include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwChattingDataMgr.h"
 #include "XwCountdown.h"
 #include "XwEnterGameUI.h"
 #include "XwFetterDataMgr.h"
@@ -124,8 +125,10 @@ TEST("The window for line-ups gets its title from the occasion, or keeps the las
 TEST("Mails, activities and VIP gifts light the main screen once there is something") {
     Game game;
     XwUISystem& ui = *XwUISystem::Instance;
-    for (Ref<Object>& place : ui.m_PointTran) place = Object::Create("place", ui.parentTran);
-    const auto lit = [&](int place) { return ui.m_PointTran[place]->GetChildCount(); };
+    Refs<Object> places;
+    for (int i = 0; i < 8; ++i) places.push_back(Object::Create("place", ui.parentTran));
+    XwSetRedPoint::SetPlaces(places);
+    const auto lit = [&](int place) { return places[size_t(place)]->GetChildCount(); };
 
     Hear(E_RECHARGE_MAILBOX_MSG_5101, GetMailSC{.mailList = {{.mailType = 8}}});
     CHECK(!lit(0) && !ui.m_isRedTip);
@@ -133,7 +136,7 @@ TEST("Mails, activities and VIP gifts light the main screen once there is someth
     CHECK(!lit(0));
     Hear(E_RECHARGE_MAILBOX_MSG_5106, NewMailSC{.mail = MailMsg{.mailType = 1}});
     Hear(E_RECHARGE_MAILBOX_MSG_5106, NewMailSC{.mail = MailMsg{.mailType = 1}});
-    CHECK(lit(0) == 1 && ui.m_MailBoxRed);
+    CHECK(lit(0) == 1);
 
     const auto state = [](int id, int award) {
         return GetActivityStateSC{.activityState = {{.activityId = id, .isOpen = true, .awardState = {0, award}}}};
@@ -153,6 +156,8 @@ TEST("Mails, activities and VIP gifts light the main screen once there is someth
 
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     CHECK(!lit(0) && !lit(3) && ui.m_isRedTip);
+    XwSetRedPoint::SetPlaces(places);  // the main screen is back
+    CHECK(lit(0) == 1 && lit(3) == 1);
 }
 
 TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets one, once") {
@@ -187,10 +192,12 @@ TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets
     CHECK_EQ(XwUISystem::Mgr<XwShopMgr>().m_goods.size(), size_t(1));
     CHECK_EQ(XwUISystem::Mgr<XwLightTempleMgr>().m_prices.size(), size_t(1));
 
+    XwChattingDataMgr::LastReadForServe = 5;
     XwAppManager::BeginSession();
     XwUISystem::Instance->ResetData();  // the next player begins with nothing of this one
     CHECK(!XwFetterDataMgr::GetPetIsFetters(34) && XwUISystem::Mgr<XwShopMgr>().m_goods.empty());
     CHECK(XwTeamsData::GetFormation(Formationtype::FORMATION_PVE).GetIds().empty());
+    CHECK_EQ(XwChattingDataMgr::LastReadForServe, 0);
 }
 
 TEST("The wheel keeps its newest lines, the name in colour") {

@@ -11,11 +11,13 @@
 #include "XwSdkMgr.h"
 #include "XwSetRedPoint.h"
 #include "XwShop.h"
+#include "XwSingleton.h"
 #include "XwStringUtils.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "creature.h"
+
+static const Singletons::Fresh s_fresh(XwActivityIngMgr::isOpenToContinuLogin);
 
 XW_COMPONENT(XwActivityIngMgr)
 XW_COMPONENT(XwActivityIngList)
@@ -264,8 +266,7 @@ void XwActivityIngMgr::SetActivityRedPoint() {
         }
         SetActive(m_tabPoints[i], waits[i]);
     }
-    if (waits[0]) return XwUISystem::Instance->ShowCityRedPoint(RenPointStyle::E_REDPOINT_ACTIVITYING);
-    XwUISystem::Instance->m_isRedActivity = false;
+    if (waits[0]) return XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_ACTIVITYING);
     XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_ACTIVITYING);
 }
 

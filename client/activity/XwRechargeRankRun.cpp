@@ -1,6 +1,7 @@
 #include "XwRechargeRankRun.h"
 
 #include "WindowKit.h"
+#include "XwConfig.h"
 #include "XwCountdown.h"
 #include "XwGlobalConst.h"
 #include "XwLoginWindow.h"

@@ -8,10 +8,13 @@
 #include "XwFunctionOpenWindow.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
+#include "XwSingleton.h"
 #include "XwTaskController.h"
 #include "XwTopDialog.h"
 #include "XwUIWindowMgr.h"
 #include "feature_opening.h"
+
+static const Singletons::Fresh s_fresh(XwFunctionOpen::m_isShowFunctionOpenPanel);
 
 // The buttons of these ask IsCharacterBtnsOpen, or there are none.
 static constexpr int NEVER_OPEN[] = {14,

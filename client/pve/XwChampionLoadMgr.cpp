@@ -6,8 +6,10 @@
 #include "XwBlockNpcController.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
+#include "XwSingleton.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
+
+static const Singletons::Fresh s_fresh(XwChampionLoadMgr::cardList, XwChampionLoadMgr::mChampionTarget);
 
 XW_COMPONENT(XwChampionLoadMgr)
 

@@ -10,11 +10,13 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
-#include "XwUIDataMgr.h"
+#include "XwSingleton.h"
 #include "XwUtils.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
 #include "scene_npcs_creatures.h"
+
+static const Singletons::Fresh s_fresh(XwFourkingsMgr::m_fourKingFight);
 
 XW_COMPONENT(XwFourkings)
 

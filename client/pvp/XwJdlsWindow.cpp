@@ -7,12 +7,14 @@
 #include "XwGameEntityUtils.h"
 #include "XwPlayer.h"
 #include "XwRealPvpDataMgr.h"
+#include "XwSingleton.h"
 #include "XwUICharacterBaseSlot.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "property_characteristics.h"
 #include "property_peak_safari_exchange.h"
+
+static const Singletons::Fresh s_fresh(XwJdlsWindow::m_iSJdlsBattle);
 
 XW_COMPONENT(XwJdlsWindow)
 XW_COMPONENT(XwJdlsCandidate)

@@ -6,10 +6,12 @@
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
 #include "XwRealPvpDataMgr.h"
+#include "XwSingleton.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUIRoyalBeforeFight.h"
 #include "two_player_team_pvp.h"
+
+static const Singletons::Fresh s_fresh(XwUIRoyalPvpWindow::m_level, XwUIRoyalPvpWindow::v_IsSD);
 
 XW_COMPONENT(XwUIRoyalPvpWindow)
 

@@ -17,8 +17,10 @@
 #include "XwRealPvpDataMgr.h"
 #include "XwRechargeShopDataMgr.h"
 #include "XwSceneDataMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwShopMgr.h"
 #include "XwTeamsData.h"
+#include "XwUIResearch.h"
 #include "XwUISystem.h"
 #include "XwluckWheel.h"
 #include "battle_pass.h"
@@ -41,7 +43,7 @@ XwUISystem& System() { return *XwUISystem::Instance; }
 void AskQuietly(ProtocolId id) { HttpMgr::HttpCmdRequest(id, 0); }
 
 void ShowVipGiftDot() {
-    if (XwShopMgr::VipGiftIsGet()) System().ShowCityRedPoint(E_REDPOINT_VIPGIFT);
+    if (XwShopMgr::VipGiftIsGet()) XwSetRedPoint::ShowCityRedPoint(E_REDPOINT_VIPGIFT);
 }
 
 // A reward of an activity waits.
@@ -53,8 +55,8 @@ void ShowActivityDot(const ActivityState& state) {
         activity->activityType == ALL_DAY || activity->activityType == XwLocalActivityDataMgr::E_LOOP_CHARGING;
     const auto waits = [counts](int award) { return counts ? award >= 1 : award == 1; };
     if (std::ranges::none_of(state.awardState, waits)) return;
-    if (activity->activityClass == 0) System().ShowCityRedPoint(E_REDPOINT_ACTIVITYING);
-    if (activity->activityClass == 1) System().ShowCityRedPoint(E_REDPOINT_WEAR);
+    if (activity->activityClass == 0) XwSetRedPoint::ShowCityRedPoint(E_REDPOINT_ACTIVITYING);
+    if (activity->activityClass == 1) XwSetRedPoint::ShowCityRedPoint(E_REDPOINT_WEAR);
 }
 
 // The newest `most` of a list.
@@ -143,24 +145,24 @@ class XwUIReplies : public Component {
     void OnMails(const GetMailSC& reply) {
         if (!std::exchange(System().m_isRedTip, false)) return;
         for (const MailMsg& mail : reply.mailList)
-            if (mail.mailType != MAIL_UNLISTED) return System().ShowCityRedPoint(E_REDPOINT_MAILBOX);
+            if (mail.mailType != MAIL_UNLISTED) return XwSetRedPoint::ShowCityRedPoint(E_REDPOINT_MAILBOX);
     }
     void OnNewMail(const NewMailSC& reply) {
-        if (reply.mail && reply.mail->mailType != MAIL_UNLISTED) System().ShowCityRedPoint(E_REDPOINT_MAILBOX);
+        if (reply.mail && reply.mail->mailType != MAIL_UNLISTED) XwSetRedPoint::ShowCityRedPoint(E_REDPOINT_MAILBOX);
     }
     void OnSignIn(const GetLoginCountSC& reply) {
         XwLocalActivityDataMgr::Instance->m_signIn = reply;
-        if (reply.getState == 0) System().ShowCityRedPoint(E_REDPOINT_WEAR);
+        if (reply.getState == 0) XwSetRedPoint::ShowCityRedPoint(E_REDPOINT_WEAR);
     }
     void OnSignedIn(const GetLoginAwardSC& reply) {
         XwLocalActivityDataMgr::Instance->m_signIn.getState = reply.getState;
     }
     void OnStudyDots(const CommonRedPointSC& reply) {
         for (const int type : reply.typeList) {
-            if (type == 1) System().m_PotentialRed = true;
-            else if (type == 3) System().m_EquipMentRed = true;
+            if (type == 1) XwUIResearch::Waiting::Instance->m_talents = true;
+            else if (type == 3) XwUIResearch::Waiting::Instance->m_equipment = true;
             else continue;
-            System().ShowCityRedPoint(E_REDPOINT_CITYPLAYER);
+            XwSetRedPoint::ShowCityRedPoint(E_REDPOINT_CITYPLAYER);
         }
     }
     void OnPassDot(const BattlePassRedPointSC& reply) {
@@ -188,7 +190,7 @@ class XwUIReplies : public Component {
     void OnVipRewards(const VipAwardSC& reply) {
         for (const VipReward& reward : reply.vipReward)
             if (reward.state == 0 && reward.vipId <= XwPlayer::Instance->GetVipLv())
-                System().ShowCityRedPoint(E_REDPOINT_ACTIVITYING);
+                XwSetRedPoint::ShowCityRedPoint(E_REDPOINT_ACTIVITYING);
     }
 
     void OnVip() { ShowVipGiftDot(); }  // the player's record has heard it before
@@ -251,7 +253,7 @@ class XwUIReplies : public Component {
 
     void OnGuildNotice(const AllianceNoticeSC& reply) {
         if (reply.noticeType == 1 && UnionDataLogic::Instance->m_AllianceInfo.postion >= 1)
-            System().ShowCityRedPoint(E_REDPOINT_GUILD);
+            XwSetRedPoint::ShowCityRedPoint(E_REDPOINT_GUILD);
         if (reply.noticeType == 2) UnionDataLogic::Instance->m_AllianceInfo.allianceId = reply.targetId;
     }
     void OnGuildStudy(const AllianceResearchInfoSC& reply) {

@@ -26,12 +26,16 @@
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwShopMgr.h"
+#include "XwSingleton.h"
 #include "XwSoundMgr.h"
 #include "XwTimerMgr.h"
+#include "XwUIResearch.h"
 #include "XwUISystem.h"
 #include "XwUtils.h"
 #include "home_land_farm.h"
 #include "world_encounters.h"
+
+static const Singletons::Fresh s_fresh(XwCityMainUICtrl::m_isHaveTeamInvite);
 
 XW_COMPONENT(XwCityMainUICtrl)
 
@@ -232,7 +236,7 @@ void Self::ShowFoldBtnList(bool show) {
     move(m_upBtnList, [](Vec3 at, bool out) { return Vec3(out ? UP_OUT : UP_IN, at.y); });
     if (!show) return;
     SetFoldBtnRedPoint();
-    SetRed("StudyBtn", XwUISystem::Instance->m_EquipMentRed || XwUISystem::Instance->m_PotentialRed);
+    SetRed("StudyBtn", XwUIResearch::Waiting::Instance->Any());
     Messenger::Broadcast(XwMacro::CST_UPDATE_SPRITE_BTN_RED);
 }
 

@@ -32,6 +32,7 @@
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwTaskCityShowPanel.h"
 #include "XwTaskController.h"
 #include "XwTeamsData.h"
@@ -75,14 +76,7 @@ void Self::Started() {
     XwTaskController::ChecShowRedPoint();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0);
 
-    XwUISystem& ui = *XwUISystem::Instance;
-    for (size_t i = 0; i < std::min(PointTran.size(), ui.m_PointTran.size()); ++i) ui.m_PointTran[i] = PointTran[i];
-    const std::pair<bool, RenPointStyle> wanted[] = {{ui.m_MailBoxRed, RenPointStyle::E_REDPOINT_MAILBOX},
-                                                     {ui.m_vipGiftRed, RenPointStyle::E_REDPOINT_VIPGIFT},
-                                                     {ui.m_isRedActivity, RenPointStyle::E_REDPOINT_ACTIVITYING},
-                                                     {ui.m_isRedActivity_1, RenPointStyle::E_REDPOINT_WEAR}};
-    for (const auto& [on, style] : wanted)
-        if (on) ui.ShowCityRedPoint(style);
+    XwSetRedPoint::SetPlaces(PointTran);
     SetFoldBtnRedPoint();
 }
 
@@ -163,7 +157,7 @@ Routine Self::CountDownShopTime() {
 
 // ---- Red dots
 
-void Self::SetMailboxRed() { XwUISystem::Instance->ShowCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX); }
+void Self::SetMailboxRed() { XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX); }
 void Self::SetMountRedPoint() { SetRed("MountBtn", XwPersonalityDataMgr::ShowMountRedPoint()); }
 
 void Self::UpdateUnionRedPoint() {

@@ -95,8 +95,7 @@ void XwWeal::SetActivityRedPoint() {
         SetActive(tab->m_redPoint, waits);
         any |= waits && !(activity && activity->activityType == ActivityAward::BARTER);
     }
-    if (any) return Ui().ShowCityRedPoint(RenPointStyle::E_REDPOINT_WEAR);
-    Ui().m_isRedActivity_1 = false;
+    if (any) return XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_WEAR);
     XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_WEAR);
 }
 
