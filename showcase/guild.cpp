@@ -7,7 +7,6 @@
 #include "XwGuild.h"
 #include "XwGulidWarGo.h"
 #include "XwMapWindow.h"
-#include "XwUIDataMgr.h"
 
 namespace {
 

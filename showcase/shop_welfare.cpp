@@ -11,7 +11,6 @@
 #include "XwFlickerWin.h"
 #include "XwGroupBuyWindow.h"
 #include "XwOnLineRewardBtn.h"
-#include "XwUIDataMgr.h"
 #include "XwUIVIPActivityPopup.h"
 #include "XwWeal.h"
 #include "activities.h"
@@ -20,6 +19,7 @@
 #include "mall_catalogue.h"
 #include "property_characteristics.h"
 #include "secret_gifts_theme_creatures_privileges.h"
+#include "xwGetItemWindRun.h"
 
 namespace {
 
@@ -181,6 +181,5 @@ SHOWCASE("ability-stone", "a stone has come out of the rough") {
     int stone = 101200001;
     for (const XwVnAbilityData& ability : SharedTables::Property->m_VnAbilityList)
         if (ability.m_vnAbilityStoneId) stone = ability.m_vnAbilityStoneId;
-    XwUIDataMgr::Instance->m_GetWindItem = {.itemId = stone, .itemCount = 1};
-    Make("Windows/XwPropertyStudySan2");
+    xwGetItemWindRun::Create(stone);
 }

@@ -6,20 +6,26 @@
 #include "Template.h"
 #include "Texts.h"
 #include "UnionDataLogic.h"
+#include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwChattingDataMgr.h"
+#include "XwCountdown.h"
 #include "XwEnterGameUI.h"
 #include "XwFetterDataMgr.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGuildStudyRun.h"
+#include "XwLightTempleMgr.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwProtocol.h"
 #include "XwRedPoint.h"
 #include "XwSetRedPoint.h"
+#include "XwShopMgr.h"
 #include "XwSingleton.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
+#include "XwluckWheel.h"
 #include "chat.h"
 #include "collection_titles_skins_badges.h"
 #include "mail.h"
@@ -78,9 +84,8 @@ TEST("Line-ups know their creatures, those no longer owned aside") {
 }
 
 TEST("Time left has two digits a part, and as many hours as it takes") {
-    CHECK_EQ(XwUIDataMgr::GetTimeForCome(3725), "01:02:05");
-    CHECK_EQ(XwUIDataMgr::GetTimeForCome(360000), "100:00:00");
-    CHECK_EQ(XwUIDataMgr::GetTimeForCome_(3725), "62:05");
+    CHECK_EQ(XwCountdown::ToClock(3725), "01:02:05");
+    CHECK_EQ(XwCountdown::ToClock(360000), "100:00:00");
 }
 
 TEST("Jumps ask for level and guild first, then open the right UI") {
@@ -120,8 +125,10 @@ TEST("The window for line-ups gets its title from the occasion, or keeps the las
 TEST("Mails, activities and VIP gifts light the main screen once there is something") {
     Game game;
     XwUISystem& ui = *XwUISystem::Instance;
-    for (Ref<Object>& place : ui.m_PointTran) place = Object::Create("place", ui.parentTran);
-    const auto lit = [&](int place) { return ui.m_PointTran[place]->GetChildCount(); };
+    Refs<Object> places;
+    for (int i = 0; i < 8; ++i) places.push_back(Object::Create("place", ui.parentTran));
+    XwSetRedPoint::SetPlaces(places);
+    const auto lit = [&](int place) { return places[size_t(place)]->GetChildCount(); };
 
     Hear(E_RECHARGE_MAILBOX_MSG_5101, GetMailSC{.mailList = {{.mailType = 8}}});
     CHECK(!lit(0) && !ui.m_isRedTip);
@@ -129,7 +136,7 @@ TEST("Mails, activities and VIP gifts light the main screen once there is someth
     CHECK(!lit(0));
     Hear(E_RECHARGE_MAILBOX_MSG_5106, NewMailSC{.mail = MailMsg{.mailType = 1}});
     Hear(E_RECHARGE_MAILBOX_MSG_5106, NewMailSC{.mail = MailMsg{.mailType = 1}});
-    CHECK(lit(0) == 1 && ui.m_MailBoxRed);
+    CHECK(lit(0) == 1);
 
     const auto state = [](int id, int award) {
         return GetActivityStateSC{.activityState = {{.activityId = id, .isOpen = true, .awardState = {0, award}}}};
@@ -149,6 +156,8 @@ TEST("Mails, activities and VIP gifts light the main screen once there is someth
 
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     CHECK(!lit(0) && !lit(3) && ui.m_isRedTip);
+    XwSetRedPoint::SetPlaces(places);  // the main screen is back
+    CHECK(lit(0) == 1 && lit(3) == 1);
 }
 
 TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets one, once") {
@@ -180,12 +189,15 @@ TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets
     mall.pageList.clear();  // keeps the old pages
     mall.expendList.pop_back();
     Hear(E_RECHARGE_SHOPDATE_MSG_7100, mall);
-    CHECK_EQ(XwUISystem::Instance->m_ShopShowDate.size(), size_t(1));
-    CHECK_EQ(XwUISystem::Instance->m_ShopClickDate.size(), size_t(1));
+    CHECK_EQ(XwUISystem::Mgr<XwShopMgr>().m_goods.size(), size_t(1));
+    CHECK_EQ(XwUISystem::Mgr<XwLightTempleMgr>().m_prices.size(), size_t(1));
 
+    XwChattingDataMgr::LastReadForServe = 5;
+    XwAppManager::BeginSession();
     XwUISystem::Instance->ResetData();  // the next player begins with nothing of this one
-    CHECK(!XwFetterDataMgr::GetPetIsFetters(34) && XwUISystem::Instance->m_ShopShowDate.empty());
+    CHECK(!XwFetterDataMgr::GetPetIsFetters(34) && XwUISystem::Mgr<XwShopMgr>().m_goods.empty());
     CHECK(XwTeamsData::GetFormation(Formationtype::FORMATION_PVE).GetIds().empty());
+    CHECK_EQ(XwChattingDataMgr::LastReadForServe, 0);
 }
 
 TEST("The wheel keeps its newest lines, the name in colour") {
@@ -194,7 +206,7 @@ TEST("The wheel keeps its newest lines, the name in colour") {
         Hear(E_MARQUEE_CONTENT_MSG_5006,
              GetNoticeSC{.noticeMsgs = {{.msg = "小麦,得了" + std::to_string(i) + ",", .msgType = 100},
                                         {.msg = "x", .msgType = 1}}});
-    const auto& lines = XwUIDataMgr::Instance->m_WheelMesg;
+    const auto& lines = XwluckWheel::News::Instance->m_WheelMesg;
     CHECK_EQ(lines.size(), size_t(27));
     CHECK_EQ(lines.front(), "[89FC75]小麦[-]得了1");
 }

@@ -3,10 +3,12 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"
+#include "XwFunctionOpen.h"
 #include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterSlots.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "personality_mines_awakening_type_values.h"
@@ -293,3 +295,5 @@ void XwStopExploitPopupWindow::Confirm() {
     CloseWindow();
 }
 void XwStopExploitPopupWindow::CloseWindow() { Destroy(&GetObject()); }
+
+PLACE(OPENUI_JMSH) { XwFunctionOpen::MayGo(int(OpenUIStyle::OPENUI_JMSH)); }  // only tells when it opens

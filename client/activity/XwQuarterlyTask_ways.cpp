@@ -6,6 +6,7 @@
 #include "WindowKit.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDefendCrystalPanel.h"
+#include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGulidWarHall.h"
 #include "XwPersonalityDataMgr.h"
@@ -80,8 +81,7 @@ constexpr Way WAYS[] = {
 void Go(const Way& way) {
     if (way.gate == IN_A_GUILD) {
         if (!UnionDataLogic::IsJoinUnion()) return XwPopupWindow::ShowPopupWindow(Text(way.refusal));
-    } else if (way.gate != ALWAYS && !XwFunctionOpenDataMgr::GetActivityOpenLv(way.gate))
-        return XwPopupWindow::ShowPopupWindow(Text(way.refusal, XwFunctionOpenDataMgr::GetActivityOpenLvNum(way.gate)));
+    } else if (way.gate != ALWAYS && !XwFunctionOpen::MayGo(way.gate, way.refusal)) return;
     way.go();
 }
 

@@ -6,8 +6,9 @@
 #include "XwLocalActivityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwRechargeShopDataMgr.h"
-#include "XwUIDataMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwUISystem.h"
+#include "XwluckWheel.h"
 #include "battle_pass.h"
 #include "chat.h"
 #include "sign_in_online_gifts_notices.h"
@@ -20,29 +21,26 @@ constexpr int NO_ACTIVITY = 888881;                          // a state that bel
 constexpr int ALL_DAY = 12, CLAIMS_LEFT = 14, REDRAWN = 13;  // types of activity
 constexpr int WHEEL_WIN = 100;
 
-XwUISystem& System() { return *XwUISystem::Instance; }
-XwUIDataMgr& Data() { return *XwUIDataMgr::Instance; }
-GetActivityStateSC& States() { return XwLocalActivityDataMgr::Instance->m_activityStateDatas; }
+XwLocalActivityDataMgr& Activities() { return *XwLocalActivityDataMgr::Instance; }
+GetActivityStateSC& States() { return Activities().m_activityStateDatas; }
+XwluckWheel::News& Wheel() { return *XwluckWheel::News::Instance; }
 
 // A reward of an activity waits.
 void ShowActivityDot(const ActivityState& state) {
     if (!state.isOpen || state.activityId == NO_ACTIVITY) return;
-    const Activity* activity = XwLocalActivityDataMgr::Instance->GetActivity(state.activityId);
+    const Activity* activity = Activities().GetActivity(state.activityId);
     if (!activity || activity->activityType == CLAIMS_LEFT) return;
     const bool counts =
         activity->activityType == ALL_DAY || activity->activityType == XwLocalActivityDataMgr::E_LOOP_CHARGING;
     const auto waits = [counts](int award) { return counts ? award >= 1 : award == 1; };
     if (std::ranges::none_of(state.awardState, waits)) return;
-    if (activity->activityClass == 0) System().ShowCityRedPoint(E_REDPOINT_ACTIVITYING);
-    if (activity->activityClass == 1) System().ShowCityRedPoint(E_REDPOINT_WEAR);
+    if (activity->activityClass == 0) XwSetRedPoint::ShowCityRedPoint(E_REDPOINT_ACTIVITYING);
+    if (activity->activityClass == 1) XwSetRedPoint::ShowCityRedPoint(E_REDPOINT_WEAR);
 }
 
 void OnActivities(const GetActivityListSC& reply) {
-    XwLocalActivityDataMgr::Instance->SetActivityListData(reply);
+    Activities().SetActivityListData(reply);
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_Vip_MSG_7401, 0);
-    for (const Activity& activity : reply.activityList)
-        if (activity.activityType == ALL_DAY) System().m_ActivityAllDayGetId = activity.activityId;
-    System().m_ActivityOverData = true;
 }
 
 void OnActivityState(const UpdateActivityStateSC& reply) {
@@ -52,7 +50,7 @@ void OnActivityState(const UpdateActivityStateSC& reply) {
     std::erase_if(known, [&](const ActivityState& old) { return old.activityId == state.activityId; });
     known.push_back(state);
     ShowActivityDot(state);
-    const auto& all = XwLocalActivityDataMgr::Instance->m_activityListData.activityList;
+    const auto& all = Activities().m_activityListData.activityList;
     if (state.isOpen && std::ranges::count(all, REDRAWN, &Activity::activityType))
         Messenger::Broadcast(XwMacro::E_ACTIVE_UPDATE_STATE, REDRAWN);
 }
@@ -62,13 +60,12 @@ void OnActivityStates(const GetActivityStateSC& reply) {
     for (const ActivityState& state : reply.activityState) ShowActivityDot(state);
 }
 
-// Whoever asks for an award leaves in m_awlyersActivity and m_awlyersNum which one.
 template <class F>
 void ChangeAwarded(F change) {
-    const int id = std::exchange(Data().m_awlyersActivity, 0), award = std::exchange(Data().m_awlyersNum, 0) - 1;
-    const Activity* activity = XwLocalActivityDataMgr::Instance->GetActivity(id);
+    const auto [id, award] = std::exchange(Activities().m_askedAward, {});
+    const Activity* activity = Activities().GetActivity(id);
     for (ActivityState& state : States().activityState)
-        if (activity && award >= 0 && state.activityId == id) change(*activity, state, award);
+        if (activity && state.activityId == id) change(*activity, state, award);
 }
 void OnAwardTaken() { ChangeAwarded(&ActivityAward::Take); }
 void OnPointsSpent(const IntegrationExchangeSC& reply) {
@@ -93,9 +90,9 @@ void OnNotices(const GetNoticeSC& reply) {
         const std::string name = notice.msg.substr(0, comma);
         const std::string rest = comma == std::string::npos ? "" : notice.msg.substr(comma + 1);
         const std::string line = "[89FC75]" + name + "[-]" + rest.substr(0, rest.find(','));
-        const bool mine = name == XwPlayer::Instance->m_name && System().IsOpen("XwluckWheel");
-        if (mine) Keep(Data().m_WheeMylMesg, line, 10);
-        else Keep(Data().m_WheelMesg, line, 27);
+        const bool mine = name == XwPlayer::Instance->m_name && XwUISystem::Instance->IsOpen("XwluckWheel");
+        if (mine) Keep(Wheel().m_ownMesg, line, 10);
+        else Keep(Wheel().m_WheelMesg, line, 27);
     }
 }
 
@@ -104,7 +101,7 @@ void OnNotices(const GetNoticeSC& reply) {
 // clang-format off
 REPLIES(activity) {
     OnReplyFirst(ProtocolId::E_ACTIVITY_SWITCH_7140, [](ActSwitchSC switches) {
-        XwLocalActivityDataMgr::Instance->m_activitySwitchInfo = std::move(switches);
+        Activities().m_activitySwitchInfo = std::move(switches);
     }, QUIET);
     OnReply(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502, &OnActivities);
     OnReply(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6503, &OnActivityState);
@@ -113,11 +110,11 @@ REPLIES(activity) {
     OnReply(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7160, &OnPointsSpent);
 
     OnReply(ProtocolId::E_RECHARGE_REGN_MSG_6301, [](const GetLoginCountSC& reply) {
-        System().m_Rengn = reply;
-        if (reply.getState == 0) System().ShowCityRedPoint(E_REDPOINT_WEAR);
+        Activities().m_signIn = reply;
+        if (reply.getState == 0) XwSetRedPoint::ShowCityRedPoint(E_REDPOINT_WEAR);
     });
     OnReply(ProtocolId::E_RECHARGE_REGN_MSG_6302, [](const GetLoginAwardSC& reply) {
-        System().m_Rengn.getState = reply.getState;
+        Activities().m_signIn.getState = reply.getState;
     });
     OnReply(ProtocolId::E_PASS_MSG_252074, [](const BattlePassRedPointSC& reply) {
         Messenger::Broadcast(XwMacro::CAST_SHOW_QUARTERLY_RED, reply.show);
@@ -125,7 +122,7 @@ REPLIES(activity) {
 
     OnReply(ProtocolId::E_MARQUEE_CONTENT_MSG_5006, &OnNotices);
     OnReply(ProtocolId::E_RECHARGE_LUCKWHEEL_MSG_7120, [](const TurntableInfoSC& reply) {
-        Data().m_TurntableInfoSC = reply;
+        Wheel().m_TurntableInfoSC = reply;
     });
     OnReply(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7156, &XwRechargeShopDataMgr::SetRechargeData);
 }

@@ -13,6 +13,12 @@ void Singletons::Begin() {
     for (const auto make : Earliest()) make();
 }
 
+static std::vector<std::function<void()>>& Lasting() {
+    static std::vector<std::function<void()>> all;
+    return all;
+}
+
+void Singletons::Always(std::function<void()> forget) { Lasting().push_back(std::move(forget)); }
 void Singletons::Made(std::function<void()> forget) { s_forget.push_back(std::move(forget)); }
 
 void Singletons::Forget() {
@@ -21,4 +27,5 @@ void Singletons::Forget() {
         s_forget.pop_back();
         forget();
     }
+    for (const auto& forget : Lasting()) forget();
 }

@@ -6,6 +6,7 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwUICharacterBaseSlot.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "property_characteristics.h"
@@ -163,3 +164,5 @@ void XwFetterAddWin::CreateWin(const VorldexFettersAttrSC& sum) {
     window->LbPower->SetText(std::to_string(int(sum.FightingCapacity)));
 }
 void XwFetterAddWin::Close() { Destroy(GetObject()); }
+
+PLACE(OPENUI_ELF_FETTER) { XwFetterWin::CreateWin(); }

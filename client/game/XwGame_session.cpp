@@ -22,7 +22,6 @@
 #include "game_session.h"
 #include "mall_catalogue.h"
 #include "player_account.h"
-#include "story_levels_sweeps.h"
 
 namespace {
 

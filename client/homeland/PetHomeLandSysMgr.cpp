@@ -4,7 +4,11 @@
 #include "PetHomeLandDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
+#include "XwSingleton.h"
 #include "XwUIWindowMgr.h"
+
+static const Singletons::Fresh s_fresh(PetHomeLandSysMgr::m_myHousesInfo, PetHomeLandSysMgr::m_TrainingInfoData,
+                                       PetHomeLandSysMgr::m_homeLandPlayerId);
 
 using Self = PetHomeLandSysMgr;
 

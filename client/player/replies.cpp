@@ -4,7 +4,8 @@
 #include "XwFunctionOpen.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
-#include "XwUISystem.h"
+#include "XwSetRedPoint.h"
+#include "XwUIResearch.h"
 #include "collection_titles_skins_badges.h"
 #include "feature_opening.h"
 #include "game_session.h"
@@ -37,12 +38,12 @@ REPLIES(player) {
 
     // The figure's own studies
     OnReply(ProtocolId::E_DEVICE_POTENTIA_22004, [](const CommonRedPointSC& reply) {
-        XwUISystem& ui = *XwUISystem::Instance;
+        XwUIResearch::Waiting& waiting = *XwUIResearch::Waiting::Instance;
         for (const int type : reply.typeList) {
-            if (type == 1) ui.m_PotentialRed = true;
-            else if (type == 3) ui.m_EquipMentRed = true;
+            if (type == 1) waiting.m_talents = true;
+            else if (type == 3) waiting.m_equipment = true;
             else continue;
-            ui.ShowCityRedPoint(RenPointStyle::E_REDPOINT_CITYPLAYER);
+            XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_CITYPLAYER);
         }
     });
 }

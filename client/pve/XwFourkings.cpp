@@ -5,15 +5,19 @@
 #include "XwConfig.h"
 #include "XwCreateTeamPanel.h"
 #include "XwFourkingsMgr.h"
+#include "XwFunctionOpen.h"
 #include "XwInstanceDataMgr.h"
 #include "XwMoney.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "XwSingleton.h"
 #include "XwUtils.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
 #include "scene_npcs_creatures.h"
+
+static const Singletons::Fresh s_fresh(XwFourkingsMgr::m_fourKingFight);
 
 XW_COMPONENT(XwFourkings)
 
@@ -104,3 +108,7 @@ void Window::OnOther() {
 void Window::AskForOther() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1242, 0); }
 void Window::OnRule() { XwTeamRuleWin::CreateWin("RAID_RULE"); }
 void Window::OnClickCloseButton() { XwUISystem::Instance->DelUI("XwFourkings"); }
+
+PLACE(OPENUI_FOURKINGS) {
+    if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_FOURKINGS)) XwUISystem::Instance->ShowUI("XwFourkings");
+}

@@ -55,8 +55,13 @@ void XwActivityMgr::GoPveGame(const std::string& title, int openStyle) {
     LeaveEntry();
 }
 
+void XwActivityMgr::Jump(const std::string& title, int openStyle) {
+    m_isJump = true;
+    XwUISystem::Instance->ShowUI(ENTRY);
+    GoPveGame(title, openStyle);
+}
 void XwActivityMgr::LeaveEntry() {
-    if (std::exchange(XwUIDataMgr::Instance->m_GoActivityStyle, 0) == 1) XwUISystem::Instance->DelUI(ENTRY);
+    if (std::exchange(m_isJump, false)) XwUISystem::Instance->DelUI(ENTRY);
 }
 
 void XwActivityMgr::CloseUI() { XwUISystem::Instance->DelUI(ENTRY); }
@@ -94,3 +99,6 @@ int XwActivityMgr::GetRaidPrice() const {
 int XwActivityMgr::GetRefreshPrice() const {
     return GetPrice(m_DragonDate1.refreshNum + 1, &XwLocalVipTimeToPriceData::m_quadrelRaidResetPrice);
 }
+
+PLACE(OPENUI_SLC) { XwUISystem::Mgr<XwActivityMgr>().Jump(Text("ACTIVITY_TITLE_125"), XwActivityMgr::HUNT); }
+PLACE(OPENUI_TZLT) { XwUISystem::Mgr<XwActivityMgr>().Jump(Text("ACTIVITY_TITLE_572"), XwActivityMgr::RINGS); }

@@ -16,6 +16,7 @@
 #include "XwQueryWindow.h"
 #include "XwRiskerShopWindow.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "XwVipLocalDataMgr.h"
@@ -177,3 +178,6 @@ void XwArena::OnClickPvpRecord() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_ARENARECORD, Make("Windows/XwArenaRecord"));
 }
 void XwArena::OnClickHonerShop() { XwRiskerShopWindow::CreateArenaShop(); }
+
+PLACE(OPENUI_DZZX) { XwUISystem::Instance->ShowUI("XwArena"); }
+PLACE(OPENUI_REALPVPREWARD) { XwUISystem::Instance->ShowUI("XwArenaReward"); }

@@ -2,6 +2,7 @@
 
 #include "WindowKit.h"
 #include "XwActivityMgr.h"
+#include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwPersonalityDataMgr.h"
 #include "personality_badges_system_activation.h"
@@ -46,9 +47,7 @@ void XwEntryWindow::SetSurplusTime(enEnterWinStyle type, int left) {
 }
 
 void XwEntryWindow::OnClickActivity(const Mode& mode) {
-    if (!IsOpen(mode.system))
-        return XwPopupWindow::ShowPopupWindow(
-            Text(mode.locked, XwFunctionOpenDataMgr::GetActivityOpenLvNum(mode.system)));
+    if (mode.system && !XwFunctionOpen::MayGo(mode.system, mode.locked)) return;
     mode.open();
-    XwActivityMgr::LeaveEntry();
+    XwUISystem::Mgr<XwActivityMgr>().LeaveEntry();
 }

@@ -7,11 +7,14 @@
 #include "XwGameEntityUtils.h"
 #include "XwPlayer.h"
 #include "XwRealPvpDataMgr.h"
+#include "XwSingleton.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "property_characteristics.h"
 #include "property_peak_safari_exchange.h"
+
+static const Singletons::Fresh s_fresh(XwJdlsWindow::m_iSJdlsBattle);
 
 XW_COMPONENT(XwJdlsWindow)
 XW_COMPONENT(XwJdlsCandidate)
@@ -145,3 +148,5 @@ void Window::OnReward(const GetBalanceBattleRewardSC& reward) {
     Close();
 }
 void Window::OnClickRule() { RuleWindow::Create(Text("JDLS_RULE")); }
+
+PLACE(OPENUI_JDLS) { XwJdlsWindow::CreatWindow(); }

@@ -9,6 +9,7 @@
 #include "XwRoadMuseumChartWindow.h"
 #include "XwRoadMuseumPvpWindow.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 #include "XwUIPVPAttributeGymsWindow.h"
 #include "XwUIWindowMgr.h"
 
@@ -136,3 +137,5 @@ void XwPVPRoadMuseumWindow::OnClickMoreRank() { XwRoadMuseumChartWindow::Create(
 void XwPVPRoadMuseumWindow::OnClickDes() {
     XwQuestTipsWindow::ShowQuestTipsWindow(Text("ARENA_TITLE_6"), Text("ROAD_MUSEUM_QUEST"));
 }
+
+PLACE(OPENUI_SXDG) { XwPVPRoadMuseumWindow::Create(); }

@@ -7,6 +7,7 @@
 #include "XwPvpExplain.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(XwRealPvpWindow)
@@ -74,3 +75,5 @@ void XwRealPvpWindow::FightOver() {
 }
 
 void XwRealPvpWindow::OnClickRule() { XwPvpExplain::Create(XwPvpExplain::REAL); }
+
+PLACE(OPENUI_LMDS) { XwRealPvpWindow::Create(); }

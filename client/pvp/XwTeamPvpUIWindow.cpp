@@ -9,6 +9,7 @@
 #include "XwPvpExplain.h"
 #include "XwTeamApplyFriendPanel.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 #include "XwUITeamPvpWindow.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
@@ -178,3 +179,5 @@ void Window::FightOver() {
 
 void Window::OnClickRule() { XwPvpExplain::Create(XwPvpExplain::TEAM); }
 void Window::OnClickRank() { XwUISystem::Instance->ShowUI("XwArenaChart"); }
+
+PLACE(OPENUI_TEAM_PVP) { XwUITeamPvpWindow::OpenWindowReq(); }

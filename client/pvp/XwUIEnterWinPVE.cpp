@@ -11,7 +11,6 @@
 #include "XwPlayer.h"
 #include "XwPvePrePareWindow.h"
 #include "XwTreasure.h"
-#include "XwUIDataMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "activities.h"
 #include "champion_expedition.h"

@@ -6,9 +6,12 @@
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
 #include "XwRealPvpDataMgr.h"
+#include "XwSingleton.h"
 #include "XwTeamsData.h"
 #include "XwUIRoyalBeforeFight.h"
 #include "two_player_team_pvp.h"
+
+static const Singletons::Fresh s_fresh(XwUIRoyalPvpWindow::m_level, XwUIRoyalPvpWindow::v_IsSD);
 
 XW_COMPONENT(XwUIRoyalPvpWindow)
 
@@ -110,3 +113,12 @@ void XwUIRoyalPvpWindow::FightOver() {
 }
 
 void XwUIRoyalPvpWindow::OnClickGameExplain() { XwPvpExplain::Create(XwPvpExplain::ROYAL); }
+
+// ---- The ways to its two variants
+static void Open(bool lastStanding) {
+    XwUIRoyalPvpWindow::v_IsSD = lastStanding;
+    XwUISystem::Instance->ShowUI("XwRoyalMatch");
+}
+PLACE(OPENUI_ROYAL) { Open(false); }
+PLACE(OPENUI_ELF_HJDZ) { Open(false); }
+PLACE(OPENUI_XZDD) { Open(true); }

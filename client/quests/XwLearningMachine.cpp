@@ -4,7 +4,6 @@
 #include "WindowKit.h"
 #include "XwLearningStudy.h"
 #include "XwPlayer.h"
-#include "XwUIDataMgr.h"
 #include "property_characteristics.h"
 
 XW_COMPONENT(XwLearningMachine)
@@ -64,16 +63,18 @@ void XwGuidePost::OnClickGo() {
 
 // ---- The window
 
+void XwLearningMachine::OpenMaterials() {
+    constexpr const char* NAME = "XwLearningMachine";
+    constexpr int MATERIALS = 5;
+    XwUISystem::Instance->ShowUI(NAME);
+    if (const Ref<Object> window = XwUISystem::Instance->GetUI(NAME))
+        window->Get<XwLearningMachine>()->SetGlUI(TROUBLES + MATERIALS);
+}
+
 void XwLearningMachine::Created() {
-    constexpr int MATERIALS = 5, MATERIALS_ONCE = 7;
     Name(m_troubles, TROUBLES);
     Name(m_subjects, SUBJECTS);
-    int& page = XwUIDataMgr::Instance->m_LearningStyle;
-    if (page >= 1 && page <= std::ssize(RELATED)) SetGlUI(TROUBLES + page);
-    if (page == MATERIALS_ONCE) {
-        SetGlUI(TROUBLES + MATERIALS);
-        page = 1;
-    }
+    SetGlUI(TROUBLES + 1);
 }
 
 void XwLearningMachine::SetGlUI(int page) {

@@ -4,9 +4,9 @@
 #include "Errands.h"
 #include "ProtocolId.h"
 #include "XwTutorialDataMgr.h"
+#include "creature.h"
 #include "dispatch_tasks.h"
 #include "world_encounters.h"
-#include "creature.h"
 
 REPLIES(quests) {
     OnReplyFirst(

@@ -9,11 +9,11 @@
 #include "XwAvatarMgr.h"
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
+#include "XwLearningMachine.h"
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUIBackpackSlot.h"
-#include "XwUIDataMgr.h"
 #include "XwUIResearch.h"
 #include "elf_center_research_clearing_equipment.h"
 #include "elf_center_skins_resets_body_effects.h"
@@ -50,8 +50,7 @@ void Self::F_Open() {
 // The signpost about it.
 void Self::ShowRule() {
     XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH);
-    XwUIDataMgr::Instance->m_LearningStyle = 7;
-    XwUISystem::Instance->ShowUI("XwLearningMachine");
+    XwLearningMachine::OpenMaterials();
 }
 
 // ---- What the server knows

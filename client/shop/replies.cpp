@@ -9,11 +9,12 @@
 #include "XwFlickerBtn.h"
 #include "XwGetHeroData.h"
 #include "XwGetTiredData.h"
+#include "XwLightTempleMgr.h"
 #include "XwMysticalShopData.h"
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
+#include "XwSetRedPoint.h"
 #include "XwShopMgr.h"
-#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "feature_opening.h"
 #include "gold_month_card_stamina_purchases.h"
@@ -24,9 +25,6 @@
 #include "vip.h"
 
 namespace {
-
-XwUISystem& System() { return *XwUISystem::Instance; }
-XwUIDataMgr& Data() { return *XwUIDataMgr::Instance; }
 
 void Tell(const std::string& text) {
     XwQueryWindow::ShowQueryWindow(Text("TIP"), text, Text("CONFIRM"), "", {}, {}, true);
@@ -40,32 +38,21 @@ void OnTravellingShop(const GetBlackMarketStateSC& shop) {
 }
 
 void ShowVipGiftDot() {
-    if (XwUIDataMgr::VipGiftIsGet()) System().ShowCityRedPoint(RenPointStyle::E_REDPOINT_VIPGIFT);
+    if (XwShopMgr::VipGiftIsGet()) XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_VIPGIFT);
 }
 
 void OnMall(MallInfoSC reply) {
-    for (const MallPageModel& page : reply.pageList) {
-        if (page.isMonthCard == 1) XwShopMgr::m_normalMonthCardId = page.mallGoodsId;
-        if (page.isMonthCard == 2) XwShopMgr::m_vipMonthCardId = page.mallGoodsId;
-        if (page.isMonthCard == 3) XwShopMgr::m_lifeMonthCardId = page.mallGoodsId;
-    }
-    if (!reply.pageList.empty()) System().m_ShopShowDate = std::move(reply.pageList);
-    System().m_ShopClickDate = std::move(reply.expendList);
-    System().m_MouthDay = reply.monthcard;
-    System().m_VipMouthDay = reply.vipmonthcard;
-    System().m_MouthDayNum = reply.monthcardnum;
-    System().m_VipMouthDayNum = reply.vipmonthcardnum;
-    Data().m_ShowItemListModel = std::move(reply.showItemList);
-    Data().m_MallVipGiftModel = std::move(reply.vipGift);
+    auto& summons = XwUISystem::Mgr<XwLightTempleMgr>();
+    summons.m_prices = std::move(reply.expendList);
+    summons.m_ShowItemListModel = std::move(reply.showItemList);
+    XwUISystem::Mgr<XwShopMgr>().SetMall(std::move(reply));
     ShowVipGiftDot();
 }
 
 void OnVipRewards(const VipAwardSC& reply) {
-    for (const VipReward& reward : reply.vipReward) {
-        Data().m_VipReward[reward.vipId] = reward;
+    for (const VipReward& reward : reply.vipReward)
         if (reward.state == 0 && reward.vipId <= XwPlayer::Instance->GetVipLv())
-            System().ShowCityRedPoint(RenPointStyle::E_REDPOINT_ACTIVITYING);
-    }
+            XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_ACTIVITYING);
 }
 
 }  // namespace

@@ -9,7 +9,12 @@
 #include "XwFunctionOpenDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
+#include "XwSingleton.h"
 #include "creature_species.h"
+
+static const Singletons::Fresh s_fresh(XwChattingDataMgr::LastReadForServe,
+                                       XwChattingDataMgr::m_allSrvChattingFreeTimes,
+                                       XwChattingDataMgr::m_allSrvChattingReadyAt);
 
 using Store = XwChattingDataMgr;
 

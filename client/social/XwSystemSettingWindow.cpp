@@ -19,6 +19,7 @@
 #include "XwSdkMgr.h"
 #include "XwSoundMgr.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 #include "XwUserDataMgr.h"
 #include "XwUtils.h"
 #include "chat.h"
@@ -232,3 +233,7 @@ void Self::OnPush() {
     Settings::SetInt("m_activityPush", XwAppManager::m_actPushNum);
     Settings::SetInt("m_routinePush", XwAppManager::m_nolPushNum);
 }
+
+PLACE(OPENUI_BUY_HERO) { XwSystemSettingWindow::CreateCharacterPanel(); }
+PLACE(OPENUI_BUY_ZQ) { XwSystemSettingWindow::CreateMountPanel(); }
+PLACE(OPENUI_BUY_XZ) { XwSystemSettingWindow::CreateBadgerPanel(); }

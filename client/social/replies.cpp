@@ -7,6 +7,7 @@
 #include "XwFriendDataManager.h"
 #include "XwGlobalConst.h"
 #include "XwMarqueeWindow.h"
+#include "XwSetRedPoint.h"
 #include "XwUISystem.h"
 #include "chat.h"
 #include "friends.h"
@@ -44,11 +45,11 @@ REPLIES(social) {
     OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5101, [](const GetMailSC& reply) {
         if (std::exchange(XwUISystem::Instance->m_isRedTip, false) &&
             std::ranges::any_of(reply.mailList, [](const MailMsg& mail) { return mail.mailType != MAIL_UNLISTED; }))
-            XwUISystem::Instance->ShowCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX);
+            XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX);
     });
     OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5106, [](const NewMailSC& reply) {
         if (reply.mail && reply.mail->mailType != MAIL_UNLISTED)
-            XwUISystem::Instance->ShowCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX);
+            XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX);
     });
 }
 // clang-format on

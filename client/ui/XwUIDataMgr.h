@@ -1,61 +1,22 @@
-// What windows hand each other, and small questions that many of them ask. Where a jump leads is in OpenUIStyle.h.
+// The ways from anywhere to a feature: buttons, tasks and item sources name a place, and the feature says in its own
+// source what is there. The build finds it.
 //
 //     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);
-//     XwUIDataMgr::Instance->m_AllianceInfo.allianceId
-//
-// What only the windows of one feature share stands with that feature.
+//     PLACE(OPENUI_EGG) { XwUISystem::Instance->ShowUI("XwLightTemple"); }
 #pragma once
-#include <map>
-#include <memory>
-#include <string>
-#include <vector>
-
-#include "CardPtr.h"
 #include "OpenUIStyle.h"
-#include "XwSingleton.h"
-#include "arena_rankings_gyms.h"
-#include "collection_titles_skins_badges.h"
-#include "creature.h"
-#include "mall_catalogue.h"
-#include "prize_wheels.h"
-#include "team_party.h"
-#include "vip.h"
 
-class XwUIDataMgr : public XwSingleton<XwUIDataMgr> {
+class XwUIDataMgr {
 public:
-    // ---- Jumps. The player is told when he may not go there yet.
+    // The player is told when he may not go there yet. Places that nobody has registered lead nowhere.
     static void OpenUI(OpenUIStyle style);
-    static bool GetIsLockActive(OpenUIStyle style);  // false: the player has been told
 
-    // ---- Shop and items
-    static bool GetIsCanEggs(int kind);  // a free summon waits: 0 gold, 1 diamonds, 2 VIP
-    static bool GetVipGiftIsOver();
-    static bool VipGiftIsGet();
-    static int GetShopDiamond(int money);
-
-    // ---- Time left
-    static std::string GetTimeForCome(int64_t seconds);   // "01:02:05"
-    static std::string GetTimeForCome_(int64_t seconds);  // "62:05"
-
-    // ---- Talents
-    static std::vector<const XwPlayerSkillSysData*> GetPlayerSkills();  // by the level that opens them
-
-    // ---- Set by whoever opens a window, read by the window
-    int m_GetItemId = 0;        // equipment just put on
-    bool m_downPet = false;     // a creature was taken off
-    int m_GoActivityStyle = 0;  // 1: a jump opened the challenge hall
-    int m_ElfHomeFindid = 0;    // creature whose home is looked for
-    int m_LearningStyle = 1;    // tab of the learning machine
-    int m_rechargeRank = 1;     // which ranking
-    bool m_bGoVirtualTrain = false;
-    int m_awlyersActivity = 0, m_awlyersNum = 0;  // activity and place of the award last claimed
-    ItemMsg m_GetWindItem;
-    bool m_PropertyFen = false;  // opened from that item's popup
-
-    // ---- As the server told it last
-    std::map<int, VipReward> m_VipReward;  // by id
-    std::vector<MallVipGiftModel> m_MallVipGiftModel;
-    std::vector<ShowItemListModel> m_ShowItemListModel;
-    TurntableInfoSC m_TurntableInfoSC;
-    std::vector<std::string> m_WheelMesg, m_WheeMylMesg;  // of all players, mine
+    struct Place {
+        Place(OpenUIStyle style, void (*open)());
+    };
 };
+
+#define PLACE(style)                                                                    \
+    static void Open_##style();                                                         \
+    static const XwUIDataMgr::Place s_place_##style(OpenUIStyle::style, &Open_##style); \
+    static void Open_##style()

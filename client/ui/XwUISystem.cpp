@@ -8,7 +8,6 @@
 #include "XwPopupWindow.h"
 #include "XwRedPoint.h"
 #include "XwSetRedPoint.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(XwUISystem)
@@ -171,34 +170,10 @@ void XwUISystem::ClearSystemData() {
 }
 
 void XwUISystem::ResetData() {
-    static_cast<XwUISession&>(*this) = {};
-    XwUIDataMgr::Release();
+    m_isRedTip = true;
+    uiMgrs.clear();
+    for (const XwUIManagerMaker& maker : XwUIManagerMaker::All()) GetMgr(maker);
     XwRedPoint::Release();
-}
-
-// ---- Red dots of the main screen
-
-void XwUISystem::ShowCityRedPoint(RenPointStyle style) {
-    using enum RenPointStyle;
-    static constexpr bool XwUISession::*SHOWN_OTHERWISE = nullptr;
-    static constexpr struct {
-        RenPointStyle style;
-        int place;  // in m_PointTran
-        Vec3 offset;
-        bool XwUISession::*wanted;
-    } DOTS[] = {
-        {E_REDPOINT_MAILBOX, 0, {23, 12}, &XwUISession::m_MailBoxRed},
-        {E_REDPOINT_ACTIVITYING, 3, {3, -17}, &XwUISession::m_isRedActivity},
-        {E_REDPOINT_GUILD, 4, {37, -26}, &XwUISession::m_guildRed},
-        {E_REDPOINT_VIPGIFT, 5, {23, 12}, &XwUISession::m_vipGiftRed},
-        {E_REDPOINT_CITYPLAYER, 6, {37, -26}, SHOWN_OTHERWISE},  // m_PotentialRed or m_EquipMentRed
-        {E_REDPOINT_WEAR, 7, {3, -17}, &XwUISession::m_isRedActivity_1},
-    };
-    for (const auto& dot : DOTS) {
-        if (dot.style != style) continue;
-        if (dot.wanted) this->*dot.wanted = true;
-        XwSetRedPoint::SetCityRedPoint(style, m_PointTran[dot.place], dot.offset);
-    }
 }
 
 // ---- Popups

@@ -1,5 +1,4 @@
-// The named UIs, feature windows that are opened by name, and the popups above them. What windows share of the player's
-// session is in XwUISession.h.
+// The named UIs, feature windows that are opened by name, and the popups above them.
 //
 //     XwUISystem::Instance->ShowUI("XwMailbox");
 //
@@ -11,16 +10,15 @@
 #include <typeindex>
 
 #include "Component.h"
-#include "RenPointStyle.h"
 #include "XwBaseUIMgr.h"
-#include "XwUISession.h"
 
 class KitTexture;
 
-class XwUISystem : public Component, public XwUISession {
+class XwUISystem : public Component {
 public:
     static inline Ref<XwUISystem> Instance;
     Ref<Object> parentTran;  // windows and popups stand below it
+    bool m_isRedTip = true;  // the next list of mails may light the mailbox's dot
 
     // ---- Named UIs; the name is also that of the template in Windows/
     void ShowUI(const std::string& uiName);   // loads and opens it; the player is told when he may not yet
@@ -39,9 +37,6 @@ public:
     Ref<Object> ShowPopUpWindow(const std::string& name, const Ref<Object>& parent);
     Ref<Object> GetPopUpObj(const std::string& name) const;
     void ClosePopUpWindow(const std::string& name);
-
-    // Lights a dot of the main screen, at once or when it is next there.
-    void ShowCityRedPoint(RenPointStyle style);
 
     static void SetAbTxture(const Ref<KitTexture>& texture, const std::string& name);  // a banner, or the common one
 

@@ -22,6 +22,7 @@
 #include "XwFunctionOpen.h"
 #include "XwGetTiredData.h"
 #include "XwHeroesWindow.h"
+#include "XwLightTempleMgr.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwMysticalShopData.h"
@@ -31,10 +32,10 @@
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwTaskCityShowPanel.h"
 #include "XwTaskController.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
 #include "XwUserDataMgr.h"
@@ -75,14 +76,7 @@ void Self::Started() {
     XwTaskController::ChecShowRedPoint();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0);
 
-    XwUISystem& ui = *XwUISystem::Instance;
-    for (size_t i = 0; i < std::min(PointTran.size(), ui.m_PointTran.size()); ++i) ui.m_PointTran[i] = PointTran[i];
-    const std::pair<bool, RenPointStyle> wanted[] = {{ui.m_MailBoxRed, RenPointStyle::E_REDPOINT_MAILBOX},
-                                                     {ui.m_vipGiftRed, RenPointStyle::E_REDPOINT_VIPGIFT},
-                                                     {ui.m_isRedActivity, RenPointStyle::E_REDPOINT_ACTIVITYING},
-                                                     {ui.m_isRedActivity_1, RenPointStyle::E_REDPOINT_WEAR}};
-    for (const auto& [on, style] : wanted)
-        if (on) ui.ShowCityRedPoint(style);
+    XwSetRedPoint::SetPlaces(PointTran);
     SetFoldBtnRedPoint();
 }
 
@@ -163,7 +157,7 @@ Routine Self::CountDownShopTime() {
 
 // ---- Red dots
 
-void Self::SetMailboxRed() { XwUISystem::Instance->ShowCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX); }
+void Self::SetMailboxRed() { XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX); }
 void Self::SetMountRedPoint() { SetRed("MountBtn", XwPersonalityDataMgr::ShowMountRedPoint()); }
 
 void Self::UpdateUnionRedPoint() {
@@ -173,7 +167,8 @@ void Self::UpdateUnionRedPoint() {
 }
 
 void Self::SetFoldBtnRedPoint() {
-    SetRed("EgeBtn", XwUIDataMgr::GetIsCanEggs(0) || XwUIDataMgr::GetIsCanEggs(1));
+    SetRed("EgeBtn", XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_GOLD_ONE) ||
+                         XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_DIAMOND_ONE));
     const auto lit = [&](const char* name) {
         const Ref<Object> button = Button(name);
         return button && IsActive(button->Find("RedPoint"));

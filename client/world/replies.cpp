@@ -10,8 +10,8 @@
 #include "XwSceneDataMgr.h"
 #include "beast_trial_catching_zone.h"
 #include "incense_lures.h"
-#include "world_clock_weather.h"
 #include "team_party.h"
+#include "world_clock_weather.h"
 
 static void OnLure(const IncenseInfoSC& lure) {
     if (XwInscenseWin::instance) return;

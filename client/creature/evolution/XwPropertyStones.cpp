@@ -32,6 +32,15 @@ void XwPropertyStones::OnCancel() {
 
 // ---- Apart
 
+void XwPropertyBreakRun::Open(int stoneId) {
+    constexpr const char* NAME = "XwPropertyBreak";
+    XwUISystem::Instance->ShowUI(NAME);
+    const Ref<Object> window = XwUISystem::Instance->GetUI(NAME);
+    if (!window) return;
+    const Ref<XwPropertyBreakRun> opened = window->Get<XwPropertyBreakRun>();
+    opened->m_chosen = XwItemDataMgr::GetPbItemInfo(stoneId);
+    opened->ShowStones();
+}
 void XwPropertyBreakRun::Created() {
     XwPropertyStones::Created();
     OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9507, [] { XwPopupWindow::ShowPopupWindow(Text("STONE_BROKEN")); });
@@ -42,10 +51,7 @@ void XwPropertyBreakRun::ShowStones() {
         {"STONE_BY_QUALITY",
          [](const ItemPtr& item) { return Key(-XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity, 0, 0, 0); }}};
     const auto stones = XwItemDataMgr::GetItemByType(Kind::E_CHARACTERISTIC_STONE);
-    XwUIDataMgr& shared = *XwUIDataMgr::Instance;
-    if (std::exchange(shared.m_PropertyFen, false))
-        m_chosen = XwItemDataMgr::GetPbItemInfo(shared.m_GetWindItem.itemId);  // the one that has just come
-    else if (!std::ranges::count(stones, m_chosen) && !stones.empty())
+    if (!std::ranges::count(stones, m_chosen) && !stones.empty())
         m_chosen = *std::ranges::min_element(
             stones, {}, [](const ItemPtr& item) { return XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity; });
     Show(Text("STONE_BREAK"), stones, ORDERS);
@@ -136,3 +142,5 @@ void XwPropertyHeRun::Hetone() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9508,
                                    SyntheticFeaturnCS{.stoneItemId = m_chosen->itemId});
 }
+
+PLACE(OPENUI_TX_HE) { XwUISystem::Instance->ShowPopUpWindow("XwPropertyHe", XwUISystem::Instance->parentTran); }

@@ -3,16 +3,17 @@
 #include "RuleWindow.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
+#include "XwCountdown.h"
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwServerTime.h"
-#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwVipLocalDataMgr.h"
 #include "property_characteristics.h"
 #include "property_research_talent_tree_guide.h"
 #include "vip_levels_privileges.h"
+#include "xwGetItemWindRun.h"
 
 XW_COMPONENT(XwPropertyStudySan)
 XW_COMPONENT(XwPropertyStudyRun)
@@ -64,7 +65,7 @@ void XwPropertyStudySan::ShowTime() {
     SetActive(OverBtn, m_column.roughId && left > 0);
     SetActive(OpenBtn, m_column.roughId && left == 0);
     const auto* placed = GetRough(m_placed);
-    m_time->SetText(m_column.roughId ? XwUIDataMgr::GetTimeForCome(left)
+    m_time->SetText(m_column.roughId ? XwCountdown::ToClock(left)
                     : placed         ? Text("ACTIVITY_TITLE_533", placed->m_researchTime)
                                      : "");
 }
@@ -184,8 +185,7 @@ void Self::OnClickOpenBtn(Object& button) {
     OnOver();
 }
 void Self::OnStone(const GetFeatureStoneSC& reply) {
-    XwUIDataMgr::Instance->m_GetWindItem = {.itemId = reply.stoneId, .itemCount = 1};
-    Make("Windows/XwPropertyStudySan2");
+    xwGetItemWindRun::Create(reply.stoneId);
     Ask();
 }
 void Self::OnClickOpenRuleBtn() { XwTeamRuleWin::CreateWin("STUDY_RULE"); }

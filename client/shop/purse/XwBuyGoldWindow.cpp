@@ -7,6 +7,7 @@
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwSoundMgr.h"
+#include "XwUIDataMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "gold_month_card_stamina_purchases.h"
 #include "player_account.h"
@@ -98,3 +99,5 @@ void Self::TellSoldOut(const char* question) {
         return XwPopupWindow::ShowPopupWindow(Text("AP_BUY_NO_BUY_TIME"));
     XwCommon::Ask(Text(question), Callback<>(&XwMoney::GoToShopDiamond));
 }
+
+PLACE(OPENUI_GETGOLD) { XwBuyGoldWindow::_Create(); }

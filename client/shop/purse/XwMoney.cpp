@@ -8,7 +8,7 @@
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwQueryWindow.h"
-#include "XwShopMgr.h"
+#include "XwShop.h"
 #include "XwUISystem.h"
 
 namespace {
@@ -21,10 +21,10 @@ void Ask(const std::string& question, Callback<> yes) {
 }
 
 // The mall, unless the server keeps it closed.
-void OpenMall(bool XwUISession::*page) {
-    if (XwFunctionOpen::Instance->m_isOpenShop) return XwPopupWindow::ShowPopupWindow(Text("FUNCTION_NOTOPEN"));
-    XwUISystem::Instance.get()->*page = true;
-    XwUISystem::Instance->ShowUI("XwShop");
+void OpenMall(XwShop::Page page) {
+    if (XwFunctionOpen::Instance->m_isOpenShop && !XwUISystem::Instance->IsOpen("XwShop"))
+        return XwPopupWindow::ShowPopupWindow(Text("FUNCTION_NOTOPEN"));
+    XwShop::Open(page);
 }
 
 }  // namespace
@@ -56,11 +56,7 @@ void XwMoney::GetBuyDiamond(int needDiamond, const std::string& question, Callba
 
 void XwMoney::GoToShopDiamond() {
     if (IsRechargeHidden()) XwPopupWindow::ShowPopupWindow(Text("FUNC_NOT_OPEN"));
-    else if (XwUISystem::Instance->IsOpen("XwShop")) XwUISystem::Mgr<XwShopMgr>().DiamondGet();
-    else OpenMall(&XwUISession::m_isTopDiamond);
+    else OpenMall(XwShop::DIAMONDS);
 }
 
-void XwMoney::GoToShopGold() {
-    if (XwUISystem::Instance->IsOpen("XwShop")) XwUISystem::Mgr<XwShopMgr>().GoldGet();
-    else OpenMall(&XwUISession::m_isTopGlod);
-}
+void XwMoney::GoToShopGold() { OpenMall(XwShop::GOLD); }

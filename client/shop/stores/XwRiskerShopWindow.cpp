@@ -7,6 +7,7 @@
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwShopShelf.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "beast_trial_catching_zone.h"
@@ -170,3 +171,7 @@ void XwRiskerShopWindow::Buy(const ShopItem& goods, int amount) {
     }
 }
 void XwRiskerShopWindow::OnBought() { m_shelf->Bought(); }
+
+PLACE(OPENUI_SHOP_GH) { XwRiskerShopWindow::CreateGxShopShop(); }
+PLACE(OPENUI_SHOP_LM) { XwRiskerShopWindow::CreateLmShop(); }
+PLACE(OPENUI_SHOP_RY) { XwRiskerShopWindow::CreateArenaShop(); }

@@ -44,7 +44,7 @@ const Kind KINDS[] = {
 };
 
 MallExpendModel* GetRow(int style) {
-    auto& rows = XwUISystem::Instance->m_ShopClickDate;
+    auto& rows = XwUISystem::Mgr<Self>().m_prices;
     return style < int(rows.size()) ? &rows[size_t(style)] : nullptr;
 }
 
@@ -68,6 +68,11 @@ int Self::GetWait(Style style) {
     return std::max(0, int(row->cooldownTime - int64_t(since.TotalSeconds())));
 }
 
+bool Self::IsFree(Style style) {
+    const MallExpendModel* row = GetRow(style);
+    return row && !IsTen(style) && row->freeCount > 0 && GetWait(style) == 0;
+}
+
 int Self::GetDiscount(Style style) const {
     const auto discount = KINDS[style].discount;
     return discount && m_isTold ? std::clamp(int(m_EggsData.*discount), 0, FULL_PRICE) : FULL_PRICE;
@@ -78,7 +83,7 @@ Self::Price Self::GetPrice(Style style) const {
     const int tickets = IsTen(style) ? 10 : 1;
     Price price{.itemId = KINDS[style].currency};
     if (!row) return price;
-    price.isFree = !IsTen(style) && row->freeCount > 0 && GetWait(style) == 0;
+    price.isFree = IsFree(style);
     if (price.itemId == XwItem::ID::E_CRYSTAL && style < SHOW_VIP_ONE &&
         XwItemDataMgr::GetBackpackItemAmount(XwItem::ID::E_NIUDAN_QUAN) >= tickets)
         price.itemId = XwItem::ID::E_NIUDAN_QUAN, price.count = tickets;
@@ -114,7 +119,7 @@ const Card* Self::GetNewCard(int64_t petId) const {
 }
 
 void Self::OnOne(const SummonHeroSC& reply) {
-    for (MallExpendModel& row : XwUISystem::Instance->m_ShopClickDate)
+    for (MallExpendModel& row : m_prices)
         if (row.operationId == reply.operationId)
             row.freeCount = reply.freeCount, row.prevTime = reply.prevTime, row.lastCount = reply.lastCount;
     m_results.clear();

@@ -52,7 +52,6 @@ void UnionDataLogic::OnNotice(const AllianceNoticeSC& notice) {
 }
 
 void UnionDataLogic::ForgetApplications() {
-    XwUISystem::Instance->m_guildRed = false;
     XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_GUILD);
     if (std::exchange(m_isShowUnionRedPoint, false)) Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
 }

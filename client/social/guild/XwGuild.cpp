@@ -9,6 +9,7 @@
 #include "XwFunctionOpenDataMgr.h"
 #include "XwMapWindow.h"
 #include "XwPlayer.h"
+#include "XwUIDataMgr.h"
 
 XW_COMPONENT(XwGuild)
 
@@ -69,4 +70,27 @@ void XwGuild::Show() {
 void XwGuild::ShowRedPoints() {
     SetActive(m_skillRed, UnionDataLogic::Instance->m_unionSkillRed);
     SetActive(m_homeRed, UnionDataLogic::Instance->m_isShowUnionRedPoint || UnionDataLogic::Instance->m_isWarRed);
+}
+
+// ---- Places for members
+static void ForMembers(void (*open)()) {
+    if (UnionDataLogic::IsJoinUnion()) open();
+    else XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_392"));
+}
+PLACE(OPENUI_GULID_YJ) {
+    ForMembers([] {
+        if (IsOpenYet("GUILD_NOT_OPEN")) XwGuild::Open(XwGuild::STUDY);
+    });
+}
+PLACE(OPENUI_FRUITTREE) {
+    ForMembers([] { XwUISystem::Instance->ShowUI("XwGuildFruittree"); });
+}
+PLACE(OPENUI_GXRANK) {
+    ForMembers([] { XwUISystem::Instance->ShowUI("XwGuildGxRank"); });
+}
+PLACE(OPENUI_DEFEND_GUARDIAN) {
+    ForMembers([] { XwUISystem::Instance->ShowUI("XwGuildPutPet"); });
+}
+PLACE(OPENUI_SPCOATY_TASK) {
+    ForMembers([] { XwUISystem::Instance->ShowUI("XwGuildTask"); });
 }

@@ -6,8 +6,8 @@
 #include "SharedTables.h"
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
+#include "XwCountdown.h"
 #include "XwMoney.h"
-#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUtils.h"
 #include "elf_center_skins_resets_body_effects.h"
@@ -87,7 +87,7 @@ void XwGuildFruittreeRun::SetUIData(PlayerAllianceTreeInfoSC info) {
     XwCommon::ShowRewards(m_rewards, rewards);
 }
 void XwGuildFruittreeRun::CountDown() {
-    m_time->SetText(XwUIDataMgr::GetTimeForCome(m_AllTime / 1000));
+    m_time->SetText(XwCountdown::ToClock(m_AllTime / 1000));
     m_AllTime = std::max<int64_t>(0, m_AllTime - 1000);
 }
 

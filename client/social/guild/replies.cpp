@@ -3,7 +3,7 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "UnionDataLogic.h"
-#include "XwUISystem.h"
+#include "XwSetRedPoint.h"
 #include "guild_membership.h"
 #include "guild_science.h"
 #include "guild_war.h"
@@ -37,7 +37,7 @@ REPLIES(guild) {
 
     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9016, [](const AllianceNoticeSC& reply) {
         if (reply.noticeType == 1 && Guild().m_AllianceInfo.postion >= 1)
-            XwUISystem::Instance->ShowCityRedPoint(RenPointStyle::E_REDPOINT_GUILD);
+            XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_GUILD);
         if (reply.noticeType == 2) Guild().m_AllianceInfo.allianceId = reply.targetId;
     });
     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9028,
