@@ -212,7 +212,7 @@ TEST("While guilds fight for a place its defender stands there, and asks who wal
     game.Wait(3), game.Settle();
     UnionWar::Request();
     game.Settle(), game.Frames(2);
-    CHECK(XwMainPlayerController::m_self->MoveToGulidWarTarget(*UnionWar::GetDefender(SLOPE), SLOPE));
+    CHECK(XwMainPlayerController::m_self->MoveToGuildWarTarget(*UnionWar::GetDefender(SLOPE), SLOPE));
     const std::string question = Text("ACTIVITY_TITLE_870", UnionDataLogic::Instance->m_warFightsLeft);
     game.Reaches([&] { return game.Shows(question); });
     game.TapText("CONFIRM");

@@ -208,7 +208,7 @@ TEST("A task's mark tells what there is to do") {
 
 TEST("The map shows the way into rooms, asks before it brings one there and follows a finger") {
     InTheWorld game;
-    XwMapWindow::GulidWarCreate();
+    XwMapWindow::GuildWarCreate();
     game.Settle();
     CHECK(game.Shows("橡铃镇") && game.Shows("倒影湖"));
     game.TapText("MAP_OF_AREA");

@@ -15,6 +15,7 @@
 #include "XwSingleton.h"
 #include "XwStringUtils.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "creature.h"
 

@@ -33,7 +33,7 @@ public:
     static void OnInscenseBattle(const Enemy& enemy);
     static void OnGuildBattle(const Enemy& enemy, int guildPointId);
     static void OnMythicalBattle(const Enemy& enemy);
-    static void OnGulidWarBattle(const Enemy& enemy) { OnMythicalBattle(enemy); }
+    static void OnGuildWarBattle(const Enemy& enemy) { OnMythicalBattle(enemy); }
     static void OnMythicalAnimalTrialBattle(const DogzTrialStartBattleSC& trial);
     static void OnUnionPveBattle(const XwLocalGuildPveData& boss);
     static void OnTreasureBattle(const XwLocalEnemyInfo& enemy);

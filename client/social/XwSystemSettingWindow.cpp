@@ -76,8 +76,8 @@ void Self::CloseWindow() {
                             SettingCS{.actPush = XwAppManager::m_actPushNum, .nolPush = XwAppManager::m_nolPushNum});
     bool& seesGuild = XwSceneDataMgr::Instance->m_alwaySeeGuild;
     const int count = XwSceneDataMgr::playerDisplayCount;
-    if (count != m_oldPlayerCount || m_gulidSelect->GetValue() != seesGuild) {
-        seesGuild = m_gulidSelect->GetValue();
+    if (count != m_oldPlayerCount || m_guildSelect->GetValue() != seesGuild) {
+        seesGuild = m_guildSelect->GetValue();
         HttpMgr::HttpCmdRequest(ProtocolId::E_SET_VISABLE_PLAYER_AMOUNT_2013,
                                 SetSceneVisiblePlayersCS{.n = count, .alwaySeeGuild = seesGuild});
     }
@@ -184,7 +184,7 @@ void Self::SettingListen() {
     m_playerAmountSlider->SetValueQuietly(float(XwSceneDataMgr::playerDisplayCount) /
                                           XwAppManager::CST_MAX_PLAYER_AMOUNT);
     m_playerAmountLabel->SetText(std::to_string(XwSceneDataMgr::playerDisplayCount));
-    m_gulidSelect->SetValue(XwSceneDataMgr::Instance->m_alwaySeeGuild);
+    m_guildSelect->SetValue(XwSceneDataMgr::Instance->m_alwaySeeGuild);
     m_shieldTransmitToggle->SetValue(!XwSceneDataMgr::Instance->m_isShowTransmitTips);
     m_activityPush->SetValue(XwAppManager::m_actPushNum != 0);
     m_routinePush->SetValue(XwAppManager::m_nolPushNum != 0);

@@ -47,8 +47,8 @@ void XwEnemyController::OnClickEnemy(Object& clicked) {
     }
     if (UnionWar::MayFight())
         XwCommon::Ask(Text("ACTIVITY_TITLE_870", UnionDataLogic::Instance->m_warFightsLeft),
-                      Callback<>(this, &XwEnemyController::GoGulidWar));
+                      Callback<>(this, &XwEnemyController::GoGuildWar));
 }
-void XwEnemyController::GoGulidWar() {
+void XwEnemyController::GoGuildWar() {
     if (XwSceneMgr::Instance) XwBattleManager::OnGuildBattle(m_enemyInfo, XwSceneMgr::Instance->GetAreaId());
 }

@@ -61,13 +61,13 @@ bool Main::SeekTreasureArea(bool isPoint, int treasurePointId) {
 
 bool Main::MoveToInteractiveObject(int areaId, int id) { return m_seek.SetSeek({SeekTarget::GATHER_ITEM, areaId, id}); }
 
-bool Main::MoveToGulidWarTarget(const Enemy& enemy, int areaId) {
+bool Main::MoveToGuildWarTarget(const Enemy& enemy, int areaId) {
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
     if (!area) return false;
     if (!XwSceneDataMgr::IsCurScene(area->m_worldId))
         return XwSceneDataMgr::ShowLockConditionTips(*area) && XwSceneDataMgr::TransmitToTargetScene(area->m_worldId);
     const auto figure =
-        XwSceneMgr::Instance ? XwSceneMgr::Instance->GetGulidEnemyById(enemy.id) : Ref<XwEnemyController>();
+        XwSceneMgr::Instance ? XwSceneMgr::Instance->GetGuildEnemyById(enemy.id) : Ref<XwEnemyController>();
     if (!figure) return false;
     ExitNavMesh();
     return MoveToTarget(&figure->GetObject());

@@ -26,7 +26,7 @@
 
 XW_COMPONENT(XwMapWindow)
 
-Ref<XwMapWindow> XwMapWindow::GulidWarCreate() {
+Ref<XwMapWindow> XwMapWindow::GuildWarCreate() {
     if (!XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_MAP, Make("Windows/MapWindow"))) return {};
     Instance->m_WorldMapToggle->SetValue(true);
     return Instance;
@@ -102,8 +102,8 @@ void XwMapWindow::ShowSpecialPets(int worldId, Vec3 place, const Ref<Object>& pa
 // ---- The guild war
 void XwMapWindow::ShowWar(XwTransmitPoint& point) {
     const GuildWarRankInfoList* ranks = UnionWar::GetRanks(point.GetPointId());
-    point.SetGulidWarName(ranks && ranks->info.size() > 1 ? ranks->info[1].allianceName : Text("ACTIVITY_TITLE_1068"),
+    point.SetGuildWarName(ranks && ranks->info.size() > 1 ? ranks->info[1].allianceName : Text("ACTIVITY_TITLE_1068"),
                           "flag");
 }
-void XwMapWindow::OnClickGulidHallBtn() { XwGulidWarHall::CreatWindow(); }
-void XwMapWindow::OnClickGulidGxBtn() { XwGulidWarGxAll::CreatWindow(GetObject()); }
+void XwMapWindow::OnClickGuildHallBtn() { XwGulidWarHall::CreatWindow(); }
+void XwMapWindow::OnClickGuildGxBtn() { XwGulidWarGxAll::CreatWindow(GetObject()); }

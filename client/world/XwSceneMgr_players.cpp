@@ -211,7 +211,7 @@ Ref<XwEnemyController> XwSceneMgr::GetEnemyById(int id) const {
 void XwSceneMgr::ShowDefender() {
     Destroy(m_defender);
     const Enemy* defender = UnionDataLogic::IsWarOpen() ? UnionWar::GetDefender(m_AreaId) : nullptr;
-    if (defender) m_defender = XwCharacterControllerMgr::CreateGulidWarEnemyEntity(*defender);
+    if (defender) m_defender = XwCharacterControllerMgr::CreateGuildWarEnemyEntity(*defender);
 }
 
 void XwSceneMgr::OnEnemies(const SceneEnemyUpdateSC& news) {

@@ -130,7 +130,7 @@ void UnionHallWindow::OnRank() { XwUISystem::Instance->ShowUI("XwGuildRank"); }
 void UnionHallWindow::OnWar() { XwGulidWarHall::CreatWindow(); }
 void UnionHallWindow::OnWarMap() {
     XwUISystem::Instance->DelUI("XwGuild");
-    XwMapWindow::GulidWarCreate();
+    XwMapWindow::GuildWarCreate();
 }
 void UnionHallWindow::OnRule() { XwTeamRuleWin::CreateWin("ACTIVITY_TITLE_303"); }
 void UnionHallWindow::OnTravel() {

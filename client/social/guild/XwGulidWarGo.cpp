@@ -67,7 +67,7 @@ void XwGulidWarRank::Show(int pointId) {
     if (hasOwn) ShowRow(*m_own, ranks->info.front(), UnionWar::GetMyRank(pointId));
     std::vector<GuildWarRankInfo> others;
     if (ranks && !ranks->info.empty()) others.assign(ranks->info.begin() + 1, ranks->info.end());
-    SetActive(m_gilidNoGulidTip, others.empty());
+    SetActive(m_noGuildTip, others.empty());
     m_rows->Fill<Object>("Guild/WarRankRow", others,
                          [](Object& row, const GuildWarRankInfo& guild, int place) { ShowRow(row, guild, place + 1); });
 }
@@ -85,8 +85,8 @@ void XwGulidWarGo::CloseWindow() { Destroy(GetObject()); }
 void XwGulidWarGo::Created() {
     OnReply(ProtocolId::E_GULID_WAR_251112, &XwGulidWarGo::Show);
     OnReply(ProtocolId::E_GULID_WAR_251111, &XwGulidWarGo::Show);
-    SetActive(m_gilidWarGoBtn, UnionDataLogic::IsJoinUnion());
-    SetActive(m_goGulidBtn, !UnionDataLogic::IsJoinUnion());
+    SetActive(m_guildWarGoBtn, UnionDataLogic::IsJoinUnion());
+    SetActive(m_goGuildBtn, !UnionDataLogic::IsJoinUnion());
     InvokeReal(&XwGulidWarGo::ShowTime, 0, 1);
 }
 void XwGulidWarGo::Enabled() { UnionWar::Request(); }
@@ -112,11 +112,11 @@ void XwGulidWarGo::OnFight() {
         return XwCommon::Ask(Text("ACTIVITY_TITLE_860", place),
                              Callback<>(this, [this] { UnionWar::Fight(m_mapPointId); }));
     XwCommon::Ask(Text("ACTIVITY_TITLE_859", place), Callback<>(this, [this, enemy = *defender] {
-                      XwMainPlayerController::m_self->MoveToGulidWarTarget(enemy, m_mapPointId);
+                      XwMainPlayerController::m_self->MoveToGuildWarTarget(enemy, m_mapPointId);
                       XwMapWindow::CloseWindow();
                   }));
 }
-void XwGulidWarGo::OnGoGulid() { XwGuild::Go(); }
+void XwGulidWarGo::OnGoGuild() { XwGuild::Go(); }
 
 // ---- All places
 
@@ -170,7 +170,7 @@ void XwGulidWarHall::Show() {
     SetActive(m_details, defender != nullptr);
     SetActive(m_nothing, !defender);
     SetActive(m_goBtn, UnionDataLogic::IsJoinUnion());
-    SetActive(m_goGulidBtn, !UnionDataLogic::IsJoinUnion());
+    SetActive(m_goGuildBtn, !UnionDataLogic::IsJoinUnion());
     m_chances->SetText(UnionWar::GetChances());
     if (!defender) return;
     m_petShow->Show(MakeDefender(*defender));
@@ -233,7 +233,7 @@ void XwGulidWarHall::OnDeeds() {
     if (!UnionDataLogic::IsJoinUnion()) return Popup(Text("ACTIVITY_TITLE_840"));
     XwGulidWarGxAll::CreatWindow(GetObject(), m_pointId);
 }
-void XwGulidWarHall::OnGoGulid() { XwGuild::Go(); }
+void XwGulidWarHall::OnGoGuild() { XwGuild::Go(); }
 void XwGulidWarHall::OnRule() { XwTeamRuleWin::CreateWin("GUILD_WAR_RULE"); }
 
 // ---- Persons
