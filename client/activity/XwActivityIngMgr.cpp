@@ -14,10 +14,9 @@
 #include "XwSingleton.h"
 #include "XwStringUtils.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "creature.h"
-
-static const Singletons::Fresh s_fresh(XwActivityIngMgr::isOpenToContinuLogin);
 
 XW_COMPONENT(XwActivityIngMgr)
 XW_COMPONENT(XwActivityIngList)

@@ -8,6 +8,7 @@
 #include "XwSceneMgr.h"
 #include "XwSingleton.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 
 static const Singletons::Fresh s_fresh(XwChampionLoadMgr::cardList, XwChampionLoadMgr::mChampionTarget);
 

@@ -11,6 +11,7 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwSingleton.h"
+#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"

@@ -9,6 +9,7 @@
 #include "XwRealPvpDataMgr.h"
 #include "XwSingleton.h"
 #include "XwUICharacterBaseSlot.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "property_characteristics.h"

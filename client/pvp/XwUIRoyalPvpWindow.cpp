@@ -8,6 +8,7 @@
 #include "XwRealPvpDataMgr.h"
 #include "XwSingleton.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 #include "XwUIRoyalBeforeFight.h"
 #include "two_player_team_pvp.h"
 

@@ -10,6 +10,7 @@
 #include "XwSetRedPoint.h"
 #include "XwSingleton.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 #include "XwUIResearchBase.h"
 #include "XwUtils.h"
 #include "collection_titles_skins_badges.h"

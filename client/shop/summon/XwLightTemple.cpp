@@ -9,6 +9,7 @@
 #include "XwLightTempleMgr.h"
 #include "XwPages.h"
 #include "XwShowBoxReward.h"
+#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "summons_and_draws.h"
 
