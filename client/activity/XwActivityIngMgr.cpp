@@ -19,8 +19,6 @@
 #include "XwUtils.h"
 #include "creature.h"
 
-static const Singletons::Fresh s_fresh(XwActivityIngMgr::isOpenToContinuLogin);
-
 XW_COMPONENT(XwActivityIngMgr)
 XW_COMPONENT(XwActivityIngList)
 XW_COMPONENT(XwActivityIngGet)

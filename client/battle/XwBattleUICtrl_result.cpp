@@ -8,6 +8,7 @@
 #include "XwBattlePlayerEntity.h"
 #include "XwBattleResultPanel.h"
 #include "XwBattleUICtrl.h"
+#include "XwConfig.h"
 #include "XwGameEntityUtils.h"
 #include "XwInstanceDataMgr.h"
 #include "XwPlayer.h"

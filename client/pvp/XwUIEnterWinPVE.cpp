@@ -1,6 +1,7 @@
 #include "XwUIEnterWinPVE.h"
 
 #include "MythicalAnimalTrial.h"
+#include "OpenUIStyle.h"
 #include "SafariWin.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"

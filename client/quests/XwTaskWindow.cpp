@@ -1,5 +1,6 @@
 #include "XwTaskWindow.h"
 
+#include "OpenUIStyle.h"
 #include "WindowKit.h"
 #include "XwAndroidSdkMgr.h"
 #include "XwCountdown.h"

@@ -11,7 +11,7 @@ public:
     void Init() override;
     void SetMall(MallInfoSC mall);
 
-    std::vector<MallPageModel> m_goods;  // of all pages
+    rec::List<MallPageModel> m_goods;  // of all pages
     struct MonthCard {
         int goodsId = 0;
         int days = 0;    // that the player's still runs

@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "ActivityAward.h"
 #include "Engine.h"
 #include "WindowKit.h"
 #include "XwGift.h"

@@ -4,6 +4,7 @@
 #include "Texts.h"
 #include "UnionDataLogic.h"
 #include "XwBattleManager.h"
+#include "XwConfig.h"
 #include "XwPopupWindow.h"
 #include "XwTeamsData.h"
 

@@ -3,6 +3,7 @@
 #include "GuildSigns.h"
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
+#include "XwConfig.h"
 #include "XwLoginWindow.h"
 
 XW_COMPONENT(XwGuildRankRun)
