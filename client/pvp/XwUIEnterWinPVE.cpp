@@ -4,6 +4,7 @@
 #include "OpenUIStyle.h"
 #include "SafariWin.h"
 #include "WindowKit.h"
+#include "XwActivityMgr.h"
 #include "XwAppManager.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDefendCrystalPanel.h"
