@@ -6,7 +6,6 @@
 #include "Template.h"
 #include "Texts.h"
 #include "UnionDataLogic.h"
-#include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwChattingDataMgr.h"
 #include "XwCountdown.h"
@@ -193,7 +192,7 @@ TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets
     CHECK_EQ(XwUISystem::Mgr<XwLightTempleMgr>().m_prices.size(), size_t(1));
 
     XwChattingDataMgr::LastReadForServe = 5;
-    XwAppManager::BeginSession();
+    Singletons::Begin();
     XwUISystem::Instance->ResetData();  // the next player begins with nothing of this one
     CHECK(!XwFetterDataMgr::GetPetIsFetters(34) && XwUISystem::Mgr<XwShopMgr>().m_goods.empty());
     CHECK(XwTeamsData::GetFormation(Formationtype::FORMATION_PVE).GetIds().empty());

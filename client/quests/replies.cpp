@@ -6,6 +6,7 @@
 #include "XwTutorialDataMgr.h"
 #include "creature.h"
 #include "dispatch_tasks.h"
+#include "tutorial_guide.h"
 #include "world_encounters.h"
 
 REPLIES(quests) {
