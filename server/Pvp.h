@@ -46,7 +46,7 @@ PVPPlayer DescribeSide(Server& server, int person, PvpKind kind, int level, size
 void Match(Session& session, PvpKind kind, int formation, int others);
 void Match(Session& session, PvpKind kind, PVPGetBattleSC fight);
 void CountBorrowed(Player& player, bool won);  // a fight of the balance battle
-bool CancelMatch(Player& player);  // false: the fight is there already
+bool CancelMatch(Player& player);              // false: the fight is there already
 void TellMatch(Session& session);
 
 // After it.

@@ -101,7 +101,7 @@ void LetGo(Session& session, const FragmentConvertCS& request) {
             if (chosen.contains(std::atoll(id.c_str()))) return session.Error("队里的不能送走。");
     }
     const auto leaves =
-        std::erase_if(cards, [&](const Card& card) { return chosen.contains(card.id) && !card.locked; });
+        cards.Remove([&](const Card& card) { return chosen.contains(card.id) && !card.locked; });
     session.Give({{.itemId = KEEPSAKE, .itemCount = int(leaves) * std::max(1, (request.quality + 1) / 2)}}, 1);
     session.Reply();
 }

@@ -123,8 +123,7 @@ SERVER_ROWS(research_creatures) {
         const int mind = minds[size_t(GetDice(session.server).Range(0, int(minds.size())))];
         card->personalityFlushId = mind;
         const Card changed = *card;
-        std::erase_if(session.player.cards,
-                      [&](const Card& other) { return std::ranges::count(request.vnCostIds, other.id) > 0; });
+        session.player.cards.Remove([&](const Card& other) { return std::ranges::count(request.vnCostIds, other.id) > 0; });
         session.Give(paid, 1);
         session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {changed}});
         session.Reply(VorlCharachterSC{.personalityId = mind, .vnCostIds = request.vnCostIds});
@@ -168,8 +167,7 @@ SERVER_ROWS(research_creatures) {
         rec::List<ItemMsg> paid;
         for (const auto& need : recipe->m_needItemList)
             paid.push_back({.itemId = need.m_itemId, .itemCount = -need.m_needCount});
-        std::erase_if(session.player.cards,
-                      [&](const Card& card) { return std::ranges::count(request.cardPIds, card.id) > 0; });
+        session.player.cards.Remove([&](const Card& card) { return std::ranges::count(request.cardPIds, card.id) > 0; });
         session.Give(paid, 1);
         GiveCreature(session, MakeCreature(session.server, recipe->m_petId, 1));
         session.Reply(PetMeltOpSC{});

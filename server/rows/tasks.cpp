@@ -181,7 +181,7 @@ bool HandOver(Session& session, const XwLocalTaskInfo& quest, const TaskData& ta
     for (const int64_t id : chosen)
         if (const Card* card = player.FindCard(id); !card || card->cardId != quest.conditionArgs) return false;
     if (int(chosen.size()) != task.target) return false;
-    std::erase_if(player.cards, [&](const Card& card) { return std::ranges::count(chosen, card.id) > 0; });
+    player.cards.Remove([&](const Card& card) { return std::ranges::count(chosen, card.id) > 0; });
     return true;
 }
 
