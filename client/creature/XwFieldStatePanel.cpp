@@ -35,6 +35,7 @@ void XwFieldStatePanel::Created() {
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE_FINISH, this, &XwFieldStatePanel::Show);
     OnReply(ProtocolId::E_GET_FORMATIONS_1501, &XwFieldStatePanel::Show);
     OnReply(ProtocolId::E_PET_RECOVER_1422, &XwFieldStatePanel::OnRecovered);
+    OnReply(ProtocolId::E_CHARACTER_DATA_1400, &XwFieldStatePanel::Show);  // rests taken today
 }
 
 void XwFieldStatePanel::Show() {
