@@ -69,7 +69,8 @@ void XwAndroidSdkMgr::Created() {
     Host::Call("Init", XwPlatformDataMgr::GetGameVersion());
 
     OnReply(ProtocolId::E_CREATE_PLAYER_1002, &XwAndroidSdkMgr::WatchPurchases, QUIET);
-    OnReply(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, [] { m_isToldOfEntry = false; }, QUIET);
+    OnReply(
+        ProtocolId::E_READ_PLAYER_ALL_DATA_1005, [] { m_isToldOfEntry = false; }, QUIET);
     OnReply(ProtocolId::E_RECHARGE_Vip_MSG_7401, &XwAndroidSdkMgr::TellEntry, QUIET);
     OnReply(ProtocolId::E_SEND_PUSH_KEY_1003, &XwAndroidSdkMgr::OnPushKeySent, &XwAndroidSdkMgr::OnPushKeyRefused);
     OnReply(ProtocolId::E_CHARGING_GET_ORDER_ID_1801, &XwAndroidSdkMgr::OnOrder);

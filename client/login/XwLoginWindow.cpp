@@ -11,13 +11,13 @@
 #include "Texts.h"
 #include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
-#include "XwCharacterDataMgr.h"
-#include "XwGame.h"
-#include "XwInstanceItem.h"
 #include "XwAtlasResMgr.h"
 #include "XwBigQueryWindow.h"
+#include "XwCharacterDataMgr.h"
 #include "XwConfig.h"
 #include "XwFileUtils.h"
+#include "XwGame.h"
+#include "XwInstanceItem.h"
 #include "XwIosSdkMgr.h"
 #include "XwLocalization.h"
 #include "XwLoginDialogPanel.h"
@@ -256,7 +256,8 @@ void XwLoginWindow::MeetSomebody() {
 void XwLoginWindow::StartFirstBattle() {
     constexpr int LENT = 170101011, SHY = 170101041;
     const auto make = [](int species, int level) {
-        return XwCharacterDataMgr::CreateCardInfo(Enemy{.id = species, .gender = 1, .petId = species, .level = level, .star = 1, .quality = 1});
+        return XwCharacterDataMgr::CreateCardInfo(
+            Enemy{.id = species, .gender = 1, .petId = species, .level = level, .star = 1, .quality = 1});
     };
     XwInstanceItem::Info info;
     info.m_id = XwInstanceItem::Info::NO_LEVEL;
@@ -264,7 +265,8 @@ void XwLoginWindow::StartFirstBattle() {
     info.m_isFullHpAndState = true;
     info.m_playerCardList = {std::make_shared<Card>(make(LENT, 8))};
     info.AddEnemy(make(SHY, 4));
-    for (const auto& picture : {Ref<Object>(m_playerAction ? &m_playerAction->GetObject() : nullptr), m_mainLogin}) SetActive(picture, false);
+    for (const auto& picture : {Ref<Object>(m_playerAction ? &m_playerAction->GetObject() : nullptr), m_mainLogin})
+        SetActive(picture, false);
     SetActive(m_backgroundEye, false);
     XwAppManager::m_staIsFirstBattle = true;
     XwInstanceItem::GoBattle(info);
