@@ -109,6 +109,7 @@ void Leave(Server& server, Guild& guild, int who) {
     guild.Say(NameOf(server, who), "走了，杯子还在架子上");
     if (Player* player = server.FindPlayer(who)) {
         player->info.allianceName = "";
+        player->Get<GuildDay>().guardian = 0;
         player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(server, *player));
     }
 }
@@ -200,10 +201,6 @@ void JoinGuild(Server& server, Guild& guild, int who, int post) {
         player->info.allianceName = guild.name;
         player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(server, *player));
     }
-}
-void TakeCreatures(Player& player, const rec::List<int64_t>& ids) {
-    player.cards.Remove([&](const Card& card) { return std::ranges::count(ids, card.id) > 0; });
-    RecountCreatures(player);
 }
 
 AllianceInfoSC Describe(Server& server, const Guild& guild) {

@@ -1,5 +1,6 @@
 // The player's own account: profile, energy, name and looks, settings.
 #include "Clock.h"
+#include "Creatures.h"
 #include "PlayerLevels.h"
 #include "Server.h"
 #include "Table.h"
@@ -40,9 +41,7 @@ int Rest(Session& session) {
 SERVER_ROWS(player) {
     table.OnNewDay([](Session& session, int) { session.player.Get<Account>().tiredBought = 0; });
     table.On(ProtocolId::E_PLAYERINFO_251009, [](Session& session) {
-        std::set<int> species;
-        for (const Card& card : session.player.cards) species.insert(card.cardId);
-        session.Reply(PersonalInfoSC{.vorldexCount = int(species.size())});
+        session.Reply(PersonalInfoSC{.vorldexCount = int(GetKnownSpecies(session.player).size())});
     });
     table.On(ProtocolId::E_GET_AP_DATA_9101, [](Session& session) {
         session.Reply(GetActionPowerSC{.power = ACTION_POWER + session.player.CountItem(Player::ACTION_POINTS),
