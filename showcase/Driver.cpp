@@ -19,6 +19,7 @@
 #include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwGame.h"
 #include "XwLoginWindow.h"
 #include "XwPlatformDataMgr.h"
 #include "XwSingleton.h"
@@ -112,7 +113,7 @@ Driver::Driver(Where where) {
     HttpMgr::m_allServeCmdUrl = server.Url("/chat");
     HttpMgr::m_staSessionId = Frames::NO_SESSION;
     XwFunctionOpenDataMgr::m_unopenBtnList = server.Get<LoginDesk>().closedFunctions;
-    XwAppManager::Create();
+    XwGame::Create();
     server.player.Get<World>().isAway = where == IN_THE_GAME;
     if (where == AT_THE_START) Begin();
     else LogIn();
@@ -125,7 +126,7 @@ Driver::~Driver() {
 
 void Driver::Begin() {
     Scenes::Load("main");
-    XwAppManager::Begin();
+    XwGame::Begin();
     Frames(3);
     Settle();
 }
@@ -142,7 +143,7 @@ void Driver::End() {
 void Driver::StartAgain() {
     End();
     HttpMgr::m_staSessionId = Frames::NO_SESSION;
-    XwAppManager::Create();
+    XwGame::Create();
     Begin();
 }
 

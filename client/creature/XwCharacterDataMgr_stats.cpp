@@ -2,10 +2,10 @@
 #include "CreatureStats.h"
 #include "Log.h"
 #include "Messenger.h"
+#include "SharedTables.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEffortValueDataMgr.h"
 #include "XwItemDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "XwUserDataMgr.h"
 #include "creature_stones.h"
 #include "effort_values.h"
@@ -135,7 +135,7 @@ XwLocalAbilityInfo XwCharacterDataMgr::GetNewAbilityInfo(const Card& card, bool 
     if (!species) return {};
     if (!isAwakenAgain) return species->m_abilityInfo ? *species->m_abilityInfo : XwLocalAbilityInfo();
     XwLocalAbilityInfo base;
-    const auto& rows = XwUIDataMgr::m_XwPropertyInfo->m_AbilityOldtDataList;
+    const auto& rows = SharedTables::Property->m_AbilityOldtDataList;
     if (const auto* row = FindRow(rows, &XwAbilityOldtData::m_petAbilityId, species->m_petAwakenAgainAbilityId))
         for (const Stat& stat : STATS) base.*stat.base = row->*stat.old;
     return base;
@@ -145,7 +145,7 @@ int XwCharacterDataMgr::GetAwakenAgainAbilityTotal(const Card& card) { return Su
 const XwAbilityOldtData* XwCharacterDataMgr::GetOldLocalAbility(int cardId) {
     const Species* species = GetLocalCharacter(cardId);
     if (!species || !species->m_abilityInfo) return nullptr;
-    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_AbilityOldtDataList, &XwAbilityOldtData::m_petAbilityId,
+    return FindRow(SharedTables::Property->m_AbilityOldtDataList, &XwAbilityOldtData::m_petAbilityId,
                    species->m_abilityInfo->m_id);
 }
 int XwCharacterDataMgr::GetOldLocalAbilityTotal(const Card& card) {

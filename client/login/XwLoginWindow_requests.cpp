@@ -159,7 +159,7 @@ void XwLoginWindow::OnBound() {
 
 void XwLoginWindow::OnLogin(const LoginWSC& reply) {
     m_currLoginInfo = reply;
-    m_staIsOldAccount = reply.isOldAccount;
+    Platform::m_staIsOldAccount = reply.isOldAccount;
     XwAndroidSdkMgr::m_haveLogined = true;
     XwAndroidSdkMgr::SdkSetAccessToken(reply.ext);
     RememberAccount();
@@ -188,7 +188,7 @@ void XwLoginWindow::OnLogin(const LoginWSC& reply) {
     if (Platform::ShowPrivacy() && !XwUserDataMgr::IsConfirmPrivacy())
         XwPrivacyWindow::Create(Callback<>(this, &XwLoginWindow::ProcessNotice), XwPrivacyWindow::BOTH);
     else ProcessNotice();
-    if (!reply.csIndo.empty()) XwAppManager::m_serviceContent = reply.csIndo;
+    if (!reply.csIndo.empty()) XwSdkMgr::m_serviceContent = reply.csIndo;
 }
 
 void XwLoginWindow::RememberAccount() {
