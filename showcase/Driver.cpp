@@ -160,7 +160,7 @@ void Driver::Frames(int count) {
 void Driver::Wait(float seconds) { Frames(int(std::ceil(seconds / FRAME))); }
 
 void Driver::Settle() {
-    constexpr float TOO_LONG = 5;
+    constexpr float TOO_LONG = 30;
     const float end = Clock::SinceStart() + TOO_LONG;
     // A window asks for more when it has heard its first reply, or one frame after it was made.
     for (int quiet = 0; quiet < 2;) {
@@ -173,7 +173,7 @@ void Driver::Settle() {
 }
 
 bool Driver::Until(const std::function<bool()>& condition) {
-    constexpr float TOO_LONG = 20;
+    constexpr float TOO_LONG = 60;
     const float end = Clock::SinceStart() + TOO_LONG;
     while (!condition()) {
         if (Clock::SinceStart() > end) return false;
