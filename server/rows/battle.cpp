@@ -324,6 +324,7 @@ SERVER_ROWS(battle) {
             const auto battle = Finish(session, report.isWin);
             if (!battle) return;
             if (report.isWin) MarkLured(session.player, *battle, Lure::BEATEN);
+            Score(session.player, HUNT, report.isWin);
             TakeUsed(session, report.usedItem);
             session.Reply(EndHuntingBattleSC{
                 .isWin = report.isWin, .score = report.isWin, .reward = Pay(session, report.isWin ? RollDrop(session.server, HUNTED) : rec::List<ItemMsg>())});
