@@ -126,7 +126,8 @@ TEST("Mails, activities and VIP gifts light the main screen once there is someth
     XwUISystem& ui = *XwUISystem::Instance;
     Refs<Object> places;
     for (int i = 0; i < 8; ++i) places.push_back(Object::Create("place", ui.parentTran));
-    XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_WEAR);  // a new player has not signed in yet
+    for (const auto dot : {RenPointStyle::E_REDPOINT_WEAR, RenPointStyle::E_REDPOINT_MAILBOX})
+        XwSetRedPoint::CloseCityRedPoint(dot);  // a new player has not signed in yet, nor read his first letter
     XwSetRedPoint::SetPlaces(places);
     const auto lit = [&](int place) { return places[size_t(place)]->GetChildCount(); };
 
