@@ -159,6 +159,7 @@ void Ctrl::RunAwayBtnEvent() {
 }
 
 void Ctrl::OnPullOffToggleEvent() {
+    if (XwAppManager::m_staIsFirstBattle) return;  // there is nothing to unfold yet
     const bool isCheck = KitToggle::GetChanging()->GetValue();
     constexpr float SPEED = 700, GROWTH = 500;
     Settings::SetInt(PULLED_OFF, !isCheck);
