@@ -1,14 +1,28 @@
 // What the small server promises to every feature: accounts, sessions, purses, saved players.
 #include <fstream>
 
+#include "Clock.h"
+#include "Creatures.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "TestFolder.h"
 #include "XwProtocol.h"
+#include "arena_rankings_gyms.h"
 #include "backpack_and_item_use.h"
+#include "beast_trial_catching_zone.h"
+#include "champion_expedition.h"
+#include "creature_awakening_resets.h"
 #include "game_session.h"
+#include "guild_war.h"
+#include "home_land_login_boss.h"
+#include "item_shops.h"
 #include "login_server.h"
+#include "mines.h"
+#include "story_levels_sweeps.h"
+#include "study_boxes.h"
+#include "team_dungeon.h"
+#include "treasure_exploration.h"
 
 namespace {
 
@@ -86,6 +100,30 @@ TEST("What a player pays and gets is taken from the purse and told") {
     player.AddItem({.itemId = 5, .itemCount = 2});
     player.AddItem({.itemId = 5, .itemCount = -2});
     CHECK(player.CountItem(5) == 1 && player.items.back().id == 77);
+}
+
+TEST("Whatever amount a request names, the whole price is taken or nothing; a purse holds so much and no more") {
+    constexpr int CHIPS = 100400011, DRAWING = 103200002;  // one costs five
+    Asker asker;
+    Player& player = asker.game.server.player;
+    player.items = {{.itemId = CHIPS, .itemCount = 12}, {.itemId = DRAWING, .itemCount = 5000}};
+    const auto exchange = [&](int count) {
+        asker.Ask(ProtocolId::E_Study_Exchange_1437, TreasureExchangeCS{.itemId = DRAWING, .count = count});
+        return asker.Refusal().empty();
+    };
+    for (const int count : {858'993'460, 10'000, 3, 0, -3}) CHECK(!exchange(count), count);
+    CHECK(player.CountItem(CHIPS) == 12 && player.CountItem(DRAWING) == 5000);
+    CHECK(exchange(2));
+    CHECK(player.CountItem(CHIPS) == 2 && player.CountItem(DRAWING) == 5002);
+    for (int i = 0; i < 2; ++i) player.AddItem({.itemId = DRAWING, .itemCount = INT_MAX});
+    CHECK_EQ(player.CountItem(DRAWING), 9999);
+    CHECK(!exchange(-1));
+
+    player.cards = {MakeCreature(asker.game.server, 170101011, 5)};
+    AddBaseStatCS training{.cardId = player.cards[0].id, .add = {{.abilityType = 1, .value = 1}}};
+    training.add.push_back({.abilityType = 1, .value = INT_MAX});
+    asker.Ask(ProtocolId::E_EFFORT_VALUE_ADD_1451, training);
+    CHECK(!asker.Refusal().empty() && player.cards[0].hardAbility.empty());
 }
 
 TEST("Players and the features' parts come back from the file, also parts that nobody asked for meanwhile") {

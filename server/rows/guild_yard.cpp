@@ -155,11 +155,12 @@ void BringCreatures(Session& session, const SubmitAllianceTaskCS& request) {
     GetAllianceTaskInfoSC& task = TaskOf(*guild);
     const XwLocalTaskInfo* row = TaskRow(task.taskId);
     if (!row || task.progress >= task.target) return session.Error("这件做完了。");
-    for (const int64_t id : request.usingIds) {
+    const std::set<int64_t> coming(request.usingIds.begin(), request.usingIds.end());
+    for (const int64_t id : coming) {
         const auto* species = SpeciesOf(session.player, id);
         if (!species || species->m_id != row->conditionArgs) return session.Error("这次要的不是它。");
     }
-    const int brought = int(request.usingIds.size());
+    const int brought = int(coming.size());
     task.progress = std::min(task.target, task.progress + brought);
     TakeCreatures(session.player, request.usingIds);
     guild->Earn(session, brought * row->contribution, "送来了铃兽");
@@ -219,7 +220,7 @@ void Study(Session& session, const UpgradeAllianceResearchAttrCS& request) {
     const auto study = std::ranges::find(guild->studies.attrs, request.attrId, &AllianceResearchAttr::attrId);
     if (study == guild->studies.attrs.end()) return session.Error("没有这本。");
     int merit = 0;
-    for (const int64_t id : request.usingIds) {
+    for (const int64_t id : std::set(request.usingIds.begin(), request.usingIds.end())) {
         const auto* species = SpeciesOf(session.player, id);
         const auto* worth =
             species ? Find(Center().m_XwResearchSysDatalist, &XwResearchSysData::m_petRarity, species->m_petRank)
@@ -251,9 +252,7 @@ void LearnSkill(Session& session, const GuildTrickUpgradeCS& request) {
     const auto *now = SkillRow(request.guildTrickId, level), *next = SkillRow(request.guildTrickId, level + 1);
     if (!now || !next) return session.Error("没什么可教了。");
     if (next->m_trickUnlockLevel > guild->level) return session.Error("行会的等级还不够。");
-    if (session.player.CountItem(now->m_costItemId_2) < now->m_costNum_2) return session.Error("麦币不够。");
-    if (!session.Pay(now->m_costItemId_1, now->m_costNum_1) || !session.Pay(now->m_costItemId_2, now->m_costNum_2))
-        return;
+    if (!session.Pay({{now->m_costItemId_1, now->m_costNum_1}, {now->m_costItemId_2, now->m_costNum_2}})) return;
     ++level;
     session.Reply(GuildTrickUpgradeSC{.guildTrickData = GuildTrickData{request.guildTrickId, level}});
 }
@@ -283,7 +282,7 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
     Guild* guild = GuildOf(session);
     if (!guild) return;
     int worth = 0;
-    for (const int64_t id : request.pIds) {
+    for (const int64_t id : std::set(request.pIds.begin(), request.pIds.end())) {
         const auto* species = SpeciesOf(session.player, id);
         const auto* value = species ? Find(Sendings().m_GuildPetDonateThemeList,
                                            &XwGuildPetDonateThemeData::m_petRankShow, species->m_rare)

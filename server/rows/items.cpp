@@ -94,8 +94,8 @@ SERVER_ROWS(items) {
                     const XwLocalItemInfo* item = GetItem(food.itemId);
                     const auto gives = item && item->m_type == FOOD ? RollDrop(session.server, item->m_packageReference)
                                                                     : rec::List<ItemMsg>();
-                    if (gives.empty() || food.num < 1) return session.Error("这个它不吃。");
-                    if (!session.Pay(food.itemId, food.num)) return;
+                    if (gives.empty()) return session.Error("这个它不吃。");
+                    if (!session.Pay({{food.itemId, 1}}, food.num)) return;
                     RaiseCreature(session.player, *card, gives[0].itemCount * food.num);
                 }
                 changed.cards.push_back(*card);
@@ -140,14 +140,14 @@ SERVER_ROWS(items) {
             for (const int32_t index : chosen)
                 if (index >= 0 && index < int(inside.size())) things.push_back(inside[size_t(index)]);
             if (int(things.size()) != chest->itemNum) return session.Error("没挑好。");
+            if (!session.Trade({{request.chestId, 1}}, things, request.num, 1)) return;
             for (ItemMsg& thing : things) thing.itemCount *= request.num;
-        }
-        if (request.num < 1) return session.Error("一个也不开？");
-        if (!session.Pay(request.chestId, request.num)) return;
-        if (things.empty())
+        } else {
+            if (!session.Pay({{request.chestId, 1}}, request.num)) return;
             for (int i = 0; i < request.num; ++i)
-                things.push_back(inside[size_t(GetDice(session.server).Range(0, int(inside.size())))]);
-        session.Give(things, 1);
+                Gather(things, {inside[size_t(GetDice(session.server).Range(0, int(inside.size())))]});
+            session.Give(things, 1);
+        }
         session.Reply(OpenChest2SC{.itemList = things});
     });
 
@@ -156,14 +156,9 @@ SERVER_ROWS(items) {
         const auto recipe = std::ranges::find(recipes, request.itemId, &XwLocalEquipmentForging::m_equipmentId);
         if (recipe == recipes.end() || recipe->m_matItemList.empty())  // else it is but a price
             return session.Error("这个没人会做。");
-        rec::List<ItemMsg> changes = {{.itemId = Player::GOLD, .itemCount = -recipe->m_forgingNeedGold}};
-        for (const auto& material : recipe->m_matItemList)
-            changes.push_back({.itemId = material.m_id, .itemCount = -material.m_amount});
-        for (const ItemMsg& price : changes)
-            if (session.player.CountItem(price.itemId) < -price.itemCount) return session.Error("东西不够。");
-        changes.push_back({.itemId = request.itemId, .itemCount = 1});
-        session.Give(changes);
-        session.Reply();
+        rec::List<ItemMsg> price = {{Player::GOLD, recipe->m_forgingNeedGold}};
+        for (const auto& material : recipe->m_matItemList) price.push_back({material.m_id, material.m_amount});
+        if (session.Trade(price, {{request.itemId, 1}}, 1)) session.Reply();
     });
 
     // What a creature wears: one fruit, one thing that it carries. What it had comes back into the bag.
@@ -227,11 +222,9 @@ SERVER_ROWS(items) {
             changes.push_back({.itemId = stone->itemId, .itemCount = 0, .id = id});
         }
         if (int(chosen.size()) != STONES_TO_MELT) return session.Error("石头不够数。");
-        for (const auto& cost : GetStones().m_petStoneSmeltCostList[0].m_costInfoList) {
-            if (session.player.CountItem(cost.m_smeltCostItem) < cost.m_smeltCostNum)
-                return session.Error("东西不够。");
-            changes.push_back({.itemId = cost.m_smeltCostItem, .itemCount = -cost.m_smeltCostNum});
-        }
+        rec::List<ItemMsg> price;
+        for (const auto& cost : GetStones().m_petStoneSmeltCostList[0].m_costInfoList)
+            price.push_back({cost.m_smeltCostItem, cost.m_smeltCostNum});
         // What comes out is better than the average of what went in; the best may wake.
         std::vector<int> results;
         for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
@@ -240,8 +233,7 @@ SERVER_ROWS(items) {
         if (results.empty()) return session.Error("这些熔不了。");
         changes.push_back(
             {.itemId = results[size_t(GetDice(session.server).Range(0, int(results.size())))], .itemCount = 1});
-        session.Give(changes);
-        session.Reply();
+        if (session.Trade(price, changes, 1)) session.Reply();
     });
     table.On<StrengthenPSC>(ProtocolId::E_STRENGTHEN_PSTONE_270003, [](Session& session, const StrengthenPSC& request) {
         const ItemMsg* owned = FindPiece(session.player, request.itemId);
@@ -256,14 +248,9 @@ SERVER_ROWS(items) {
         });
         if (step == GetStones().m_superPetStoneUpgradeList.end() || step->m_costItemList.empty())
             return session.Error("已经磨到头了。");
-        rec::List<ItemMsg> changes;
-        for (const auto& cost : step->m_costItemList) {
-            if (session.player.CountItem(cost.m_costItemId) < cost.m_costItemNum) return session.Error("东西不够。");
-            changes.push_back({.itemId = cost.m_costItemId, .itemCount = -cost.m_costItemNum});
-        }
+        rec::List<ItemMsg> price;
+        for (const auto& cost : step->m_costItemList) price.push_back({cost.m_costItemId, cost.m_costItemNum});
         stone.stone = PstoneAttribute{.level = level + 1};
-        changes.push_back(stone);
-        session.Give(changes, 1);
-        session.Reply();
+        if (session.Trade(price, {stone}, 1, 1)) session.Reply();
     });
 }
