@@ -46,12 +46,13 @@ PVPPlayer DescribeSide(Server& server, int person, PvpKind kind, int level, size
 void Match(Session& session, PvpKind kind, int formation, int others);
 void Match(Session& session, PvpKind kind, PVPGetBattleSC fight);
 void CountBorrowed(Player& player, bool won);  // a fight of the balance battle
-bool CancelMatch(Player& player);  // false: the fight is there already
+bool CancelMatch(Player& player);              // false: the fight is there already
 void TellMatch(Session& session);
 
 // After it.
 void Score(Player& player, PvpKind kind, bool won);
 void Score(Player& player, PvpKind kind, bool won, int change);
 
-// The end of one against a team that somebody has left in the arena.
+// Against a team that somebody has left in the arena.
+bool MayFightInArena(Player& player);  // neither too often today nor too soon after the last time
 EndChallengeSC EndArenaFight(Session& session, bool won);

@@ -126,6 +126,37 @@ TEST("Whatever amount a request names, the whole price is taken or nothing; a pu
     CHECK(!asker.Refusal().empty() && player.cards[0].hardAbility.empty());
 }
 
+TEST("A fight pays once, only if it was begun, and only in its own way") {
+    constexpr int DOU = 110300303;
+    Asker asker;
+    Player& player = asker.game.server.player;
+    player.cards = {MakeCreature(asker.game.server, 170101011, 20)};
+    player.formations = {{.type = Player::MAIN_TEAM, .info = std::to_string(player.cards[0].id)}};
+    const auto isRefused = [&](ProtocolId id, const RequestBody& report) {
+        const auto before = player.items;
+        asker.Ask(id, report);
+        return !asker.Refusal().empty() && player.items == before;
+    };
+    const auto endAll = [&] {
+        CHECK(isRefused(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = true}));
+        CHECK(isRefused(ProtocolId::E_CHAMPION_BATTLE_END_2503, EndChampionBattleCS{.isWin = true}));
+        CHECK(isRefused(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true}));
+        CHECK(isRefused(ProtocolId::E_DUP_BATTLE_FINISH_251034, DoubleZoneChallengeFinishCS{.win = true}));
+        CHECK(isRefused(ProtocolId::E_CRYSTAL_MSG_9610, endMineChallengeCS{.id = 1, .isWin = true}));
+        CHECK(isRefused(ProtocolId::E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = 9}));
+        CHECK(isRefused(ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273, EndHomelandBossFightCS{.damageCount = 9}));
+        CHECK(isRefused(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, DogzTrialEndBattleCS{.isWin = true}));
+    };
+    endAll();
+    CHECK(isRefused(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{}));
+    asker.Ask(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = DOU});
+    endAll();
+    const int gold = player.CountItem(Player::GOLD);
+    asker.Ask(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{});
+    CHECK(player.CountItem(Player::GOLD) > gold);
+    CHECK(isRefused(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{}));
+}
+
 TEST("Players and the features' parts come back from the file, also parts that nobody asked for meanwhile") {
     const std::string file = std::filesystem::temp_directory_path() / ("bellwild_" + std::to_string(getpid()));
     for (int run = 0; run < 3; ++run) {

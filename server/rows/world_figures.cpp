@@ -1,6 +1,7 @@
 // What a player meets, finds, digs up and opens on the maps, and the nap pavilions.
 #include <optional>
 
+#include "Battles.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "RandomStream.h"
@@ -53,11 +54,12 @@ VorlCenterInfoSC Tell(Naps& naps) {
 
 // ---- Treasure
 struct Treasure {
-    int event = 0, point = 0;  // 0: no hunt
+    int event = 0, point = 0;   // 0: no hunt
+    std::map<int, int> trader;  // what he still has, until the next one turns up
     static constexpr const char* NAME = "treasure";
     template <class V>
     void Each(V& v) {
-        v(event, point);
+        v(event, point, trader);
     }
 };
 enum TreasureEvent { CHEST = 1, BATTLE, SHOP };
@@ -151,14 +153,15 @@ SERVER_ROWS(world_figures) {
             .eventId = hunt.event, .treasurePointPosId = hunt.point, .oneKeyCost = map->m_oneKeyCost});
     });
     table.On(ProtocolId::E_TREASURE_MSG_252052, [](Session& session) {
-        session.player.Get<Treasure>() = {};
+        session.player.Get<Treasure>().event = session.player.Get<Treasure>().point = 0;
         session.Reply(TreasureGiveUpSC{.info = TreasureInfo{}});
     });
     table.On<TreasureShopCS>(ProtocolId::E_TREASURE_MSG_252056, [](Session& session, const TreasureShopCS& request) {
+        int& left = session.player.Get<Treasure>().trader[request.itemId];
         for (const auto& [item, price] : TRADER)
-            if (item == request.itemId && request.itemNum >= 1 && request.itemNum <= TRADED) {
-                if (!session.Pay(Player::GOLD, price * request.itemNum)) return;
-                session.Give({{.itemId = item, .itemCount = request.itemNum}});
+            if (item == request.itemId && request.itemNum <= left) {
+                if (!session.Trade({{Player::GOLD, price}}, {{item, 1}}, request.itemNum)) return;
+                left -= request.itemNum;
                 return session.Reply();
             }
         session.Error("铺子里没有这个。");
@@ -174,11 +177,14 @@ SERVER_ROWS(world_figures) {
             const auto& [item, count] = DUG_UP[Dice().Range(0, int(std::size(DUG_UP)))];
             session.Give({{.itemId = item, .itemCount = count}});
         }
+        if (hunt.event == BATTLE) BeginBattle(session.player, ProtocolId::E_TREASURE_MSG_252054, hunt.point);
         if (hunt.event == SHOP)
-            for (const auto& [item, price] : TRADER)
+            for (const auto& [item, price] : TRADER) {
+                hunt.trader[item] = TRADED;
                 event.items.push_back(
                     {.id = item, .itemId = item, .num = TRADED, .price = price, .discountPrice = price, .pType = 1});
-        hunt = {};
+            }
+        hunt.event = hunt.point = 0;
         session.Reply(event);
     });
 }
