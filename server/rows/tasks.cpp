@@ -178,9 +178,10 @@ bool HandOver(Session& session, const XwLocalTaskInfo& quest, const TaskData& ta
                        .itemCount = -std::min(player.CountItem(quest.conditionArgs), int(task.target))}},
                      1);
     if (KindOf(quest) != TaskKind::OWN || !quest.completeNpc) return true;
-    for (const int64_t id : chosen)
+    const std::set<int64_t> given(chosen.begin(), chosen.end());
+    for (const int64_t id : given)
         if (const Card* card = player.FindCard(id); !card || card->cardId != quest.conditionArgs) return false;
-    if (int(chosen.size()) != task.target) return false;
+    if (int(given.size()) != task.target) return false;
     std::erase_if(player.cards, [&](const Card& card) { return std::ranges::count(chosen, card.id) > 0; });
     return true;
 }
