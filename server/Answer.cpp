@@ -35,12 +35,7 @@ void Server::Inner::Answer(Session& session, const std::map<int, Table::Row>& ro
     const Table::Row& row = found->second;
     if (row.door == Table::Game && session.player.account.empty())
         return session.Push(ProtocolId::E_SESSION_EXPIRED_101);
-    try {
-        row.call(row.row, session, body);
-    } catch (const std::exception& error) {
-        Log::Error("server, " + Title(msgId) + ": " + error.what());
-        session.Error("服务器打了个盹，请再试一次。");
-    }
+    session.Run([&] { row.call(row.row, session, body); });
 }
 
 HttpDoor::Answer Server::Inner::Hear(const std::string& posted) {
@@ -61,11 +56,12 @@ HttpDoor::Answer Server::Inner::Hear(const std::string& posted) {
         for (char& letter : session.m_key) letter = char(~letter);  // never reads as a record by chance
     Answer(session, table.m_rows, request.msgId, request.body, plan && fault == NONE ? &plan->reply : nullptr);
     if (!session.player.account.empty())
-        for (const auto follow : table.m_after) follow(session);
+        for (const auto follow : table.m_after) session.Run([&] { follow(session); }, false);
     for (const Frames::Record& record : std::exchange(session.player.waiting, {})) session.Put(record);
+    session.Send();
 
     HttpDoor::Answer answer;
-    if (fault != NONE && session.m_reply.empty()) session.Reply();
+    if (fault != NONE && session.m_reply.empty()) session.Reply(), session.Send();
     if (fault == REFUSED) answer.status = 503;
     if (fault == CUT_OFF) session.m_reply.pop_back();
     if (fault == VANISHED) answer.breakAt = session.m_reply.size() / 2;
@@ -100,7 +96,7 @@ void Server::Inner::LeaveFight(FightDoor::Line& line) {
     if (ended || !line.player) return;
     Session session(self, *line.player, 0);
     session.m_line = &line;
-    for (const auto leave : table.m_leave) leave(session);
+    for (const auto leave : table.m_leave) session.Run([&] { leave(session); }, false);
 }
 
 void Server::Inner::HearFight(FightDoor::Line& line, const Frames::Record& command) {
@@ -109,4 +105,5 @@ void Server::Inner::HearFight(FightDoor::Line& line, const Frames::Record& comma
     Session session(self, line.player ? *line.player : nobody, command.msgId);
     session.m_line = &line;
     Answer(session, table.m_fightRows, command.msgId, command.body);
+    session.Send();
 }

@@ -27,8 +27,7 @@ void FightDoor::Line::Send(const Frames::Record& record) {
 
 void FightDoor::Line::Close() { shutdown(m_socket, SHUT_RDWR); }
 
-FightDoor::FightDoor(int port, std::function<void(Line&, const Frames::Record&)> heard,
-                     std::function<void(Line&)> left)
+FightDoor::FightDoor(int port, std::function<void(Line&, const Frames::Record&)> heard, std::function<void(Line&)> left)
     : m_heard(std::move(heard)), m_left(std::move(left)), m_socket(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
     const int on = 1;
     setsockopt(m_socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);

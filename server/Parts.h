@@ -15,6 +15,7 @@
 #include <typeindex>
 
 #include "Pack.h"
+#include "Undo.h"
 
 class Parts {
 public:
@@ -26,7 +27,9 @@ public:
             part = {NameOf<T>(), made, [](const void* data) { return Pack(*static_cast<const T*>(data)); }};
             if (const auto saved = m_saved.extract(part.name)) Unpack(saved.mapped(), *made);
         }
-        return *static_cast<T*>(part.data.get());
+        T& value = *static_cast<T*>(part.data.get());
+        Undo::Keep(value);
+        return value;
     }
     std::string Save() const;  // those that nobody asked for since the load stay as they are
     void Load(std::string_view bytes);

@@ -15,7 +15,7 @@ struct Person {
     int id;
     const char *name, *model;  // the model is the portrait too
     int level, vipLv;
-    int follows;           // species of the creature behind him; 0 for none
+    int follows;            // species of the creature behind him; 0 for none
     std::vector<int> team;  // species
     int power() const { return int(team.size()) * RoughPower(level); }
 };

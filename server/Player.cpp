@@ -76,6 +76,11 @@ void Player::AddItem(const ItemMsg& item) {
     if (found->itemCount < 1) items.erase(found);
 }
 
+void Player::Keep() {
+    const auto keep = [](auto&... values) { (Undo::Keep(values), ...); };
+    keep(account, accountId, info, model, vipLv, items, formations, mails, waiting);  // the cards keep themselves
+}
+
 std::string Player::Save() {
     Packer packer;
     packer(Parts::Save());

@@ -1,9 +1,9 @@
 // What the server knows of a player. What only one feature needs is a part of its own: player.Get<Mill>(), see Parts.h.
 #pragma once
+#include "Cards.h"
 #include "Frames.h"
 #include "Parts.h"
 #include "battle_common.h"
-#include "creature.h"
 #include "item_stacks_and_rewards.h"
 #include "mail.h"
 #include "player_account.h"
@@ -18,7 +18,7 @@ public:
     PlayerSC info;      // id 0 until the player has chosen a name and a look
     std::string model;  // the figure on the map
     int vipLv = 0;
-    rec::List<Card> cards;     // the creatures
+    Cards cards;
     rec::List<ItemMsg> items;  // currencies too; Session::Give changes them and tells the client
     rec::List<Formation> formations;
     rec::List<MailMsg> mails;
@@ -42,6 +42,7 @@ public:
     int64_t heard = 0;  // his last request, milliseconds; the client sends one every ten seconds at least
     bool IsHere() const;
 
+    void Keep();  // see Undo
     std::string Save();
     void Load(std::string_view bytes);
 

@@ -121,7 +121,9 @@ Player& Server::GetPlayer(const std::string& account) {
         found = std::make_unique<Player>();
         found->account = account;
         found->accountId = NewId();
+        Undo::Add([this, account] { m_inner->players.erase(account); });
     }
+    found->Keep();
     return *found;
 }
 
@@ -141,12 +143,16 @@ Player* Server::FindPlayer(int id) {
 std::vector<Player*> Server::GetPlayers() {
     std::lock_guard guard(m_inner->lock);
     std::vector<Player*> all;
-    for (const auto& [account, p] : m_inner->players) all.push_back(p.get());
+    for (const auto& [account, p] : m_inner->players) {
+        p->Keep();
+        all.push_back(p.get());
+    }
     return all;
 }
 
 std::string Server::MakeLoginCode(Player& who) {
     std::lock_guard guard(m_inner->lock);
+    Undo::Keep(m_inner->codes);
     std::erase_if(m_inner->codes, [&](const auto& old) { return old.second == &who; });
     const std::string code = NewSecret();
     m_inner->codes[code] = &who;
@@ -166,11 +172,13 @@ int64_t Server::NewId() {
 
 void Server::EndSession(const Player& who) {
     std::lock_guard guard(m_inner->lock);
+    Undo::Keep(m_inner->sessions);
     std::erase_if(m_inner->sessions, [&](const auto& session) { return session.second == &who; });
 }
 
 std::string Server::MakeFightToken(Player& who, const std::string& fight) {
     std::lock_guard guard(m_inner->lock);
+    Undo::Keep(m_inner->seats);
     std::erase_if(m_inner->seats, [&](const auto& old) { return old.second.player == &who; });
     const std::string token = NewSecret();
     m_inner->seats[token] = {&who, fight};

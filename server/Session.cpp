@@ -1,6 +1,7 @@
 #include "Session.h"
 
 #include "Creatures.h"
+#include "Log.h"
 #include "Passwords.h"
 #include "PlayerLevels.h"
 #include "ProtocolId.h"
@@ -11,14 +12,50 @@
 #include "game_session.h"
 #include "items.h"
 
+void Session::Run(const std::function<void()>& row, bool isAsked) {
+    Undo undo;
+    player.Keep();
+    try {
+        row();
+    } catch (const std::exception& error) {
+        Log::Error("server, message " + std::to_string(m_msgId) + " " + EnumName(ProtocolId(m_msgId)) + ": " +
+                   error.what());
+        Error("服务器打了个盹，请再试一次。");
+    }
+    if (m_refusal) {
+        undo.PutBack();
+        m_said.clear();
+        if (isAsked) Put(*m_refusal);
+        m_refusal.reset();
+    }
+    Send();
+}
+
+void Session::Keep() {
+    if (m_refusal) return;
+    Send();
+    Undo::Forget();
+    player.Keep();
+}
+
 void Session::Put(Frames::Record record) {
-    if (m_line) return m_line->Send(record);
-    if (!Frames::IsPlain(record.msgId)) Scramble(record.body, m_key);
-    Frames::AddRecord(m_reply, record);
+    if (!m_line && !Frames::IsPlain(record.msgId)) Scramble(record.body, m_key);
+    m_said.push_back({std::move(record)});
+}
+
+void Session::Send() {
+    for (const auto& [record, toAll] : std::exchange(m_said, {})) {
+        if (!m_line) Frames::AddRecord(m_reply, record);
+        else if (!toAll) m_line->Send(record);
+        else
+            server.m_inner->fights->Each([&](FightDoor::Line& line) {
+                if (line.fight == m_line->fight) line.Send(record);
+            });
+    }
 }
 
 void Session::Error(const std::string& text, int code) {
-    Put({m_msgId, 1, rec::Encode(ErrSC{.msg = text, .code = code})});
+    if (!m_refusal) m_refusal = {m_msgId, 1, rec::Encode(ErrSC{.msg = text, .code = code})};  // the first says it best
 }
 
 // Things that creatures carry and the stones that they wear are known piece by piece. What stands for a creature brings
@@ -82,7 +119,8 @@ void Session::Enter() {
 
 void Session::LogIn(Player& who, int userState) {
     server.EndSession(who);  // whoever played as this one elsewhere
-    who.waiting.clear();     // entering the game tells everything anew
+    Undo::Keep(m_key);
+    who.waiting.clear();  // entering the game tells everything anew
     const std::string id = NewSecret();
     server.m_inner->sessions[id] = &who;
     Reply(LoginSC{.userState = userState, .sessionId = id});
@@ -92,14 +130,13 @@ void Session::LogIn(Player& who, int userState) {
 bool Session::EnterFight(const std::string& token) {
     const auto seat = server.m_inner->seats.find(token);
     if (!m_line || seat == server.m_inner->seats.end()) return false;
+    Undo::Keep(m_line->player);
+    Undo::Keep(m_line->fight);
     m_line->player = seat->second.player;
     m_line->fight = seat->second.fight;
     return true;
 }
 
 void Session::Tell(const Frames::Record& record) {
-    if (!m_line || m_line->fight.empty()) return;
-    server.m_inner->fights->Each([&](FightDoor::Line& line) {
-        if (line.fight == m_line->fight) line.Send(record);
-    });
+    if (m_line && !m_line->fight.empty()) m_said.push_back({record, true});
 }

@@ -15,8 +15,10 @@ public:
     void Reply(const T& record) {
         Put({m_msgId, 0, rec::Encode(record)});
     }
-    void Reply() { Put({m_msgId, 0, {}}); }             // "done"
-    void Error(const std::string& text, int code = 0);  // refused; the player reads the text
+    void Reply() { Put({m_msgId, 0, {}}); }  // "done"
+    // Refused: the player reads the text. All that the row has done before is undone, and only this is sent.
+    void Error(const std::string& text, int code = 0);
+    void Keep();  // what was done and said so far stays, whatever comes after
 
     // What comes along with it, under an id of its own.
     template <rec::Record T>
@@ -49,10 +51,18 @@ public:
 private:
     friend class Server;
     Session(Server& from, Player& who, int msgId) : player(who), server(from), m_msgId(msgId) {}
+    void Run(const std::function<void()>& row, bool isAsked = true);  // all of it, or nothing
     void Put(Frames::Record record);
     void Tell(const Frames::Record& record);
+    void Send();
 
     int m_msgId;
+    struct Said {
+        Frames::Record record;
+        bool toAll = false;  // in the fight
+    };
+    std::vector<Said> m_said;
+    std::optional<Frames::Record> m_refusal;
     std::string m_key, m_reply;         // of HTTP
     FightDoor::Line* m_line = nullptr;  // of a fight
 };

@@ -38,7 +38,7 @@ struct Research : Game {
         Frames(2);
         Settle();
     }
-    int64_t Id(size_t creature) const { return me.cards.at(creature).id; }
+    int64_t Id(size_t creature) const { return me.cards[creature].id; }
     void Choose(std::initializer_list<size_t> creatures) {
         const auto list = Engine::FindAll<UIVNBGFrame>(false).at(0);
         list->F_ClearSelect();

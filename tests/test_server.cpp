@@ -6,7 +6,9 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
+#include "Table.h"
 #include "TestFolder.h"
+#include "TestLog.h"
 #include "XwProtocol.h"
 #include "arena_rankings_gyms.h"
 #include "backpack_and_item_use.h"
@@ -60,7 +62,52 @@ struct Mill {
     }
 };
 
+constexpr int BREAKS = 9900001, REFUSES = 9900002, KEEPS = 9900003;
+void Change(Session& session) {
+    session.Give({{.itemId = 5, .itemCount = 2}});
+    session.player.Get<Mill>().level = 9;
+    session.player.cards.push_back({.id = 1});
+    session.server.GetPlayer("other").Push(ProtocolId::E_UPDATE_BACKPACK_7002);
+    session.server.GetPlayer("nobody yet");
+    session.Reply();
+}
+
 }  // namespace
+
+SERVER_ROWS(halfway) {
+    table.On(BREAKS, [](Session& session) {
+        Change(session);
+        throw std::runtime_error("in the middle");
+    });
+    table.On(REFUSES, [](Session& session) {
+        Change(session);
+        session.Error("no");
+    });
+    table.On(KEEPS, [](Session& session) {
+        session.player.vipLv = 3;
+        session.Keep();
+        Change(session);
+        session.Error("no");
+    });
+}
+
+TEST("A row that breaks or refuses leaves everybody as they were and says only that") {
+    Asker asker;
+    Server& server = asker.game.server;
+    Player& player = server.player;
+    player.Get<Mill>().level = 4;
+    server.GetPlayer("other");
+    const int owned = player.CountItem(5);
+    const size_t accounts = server.GetPlayers().size();
+    TestLog log;
+    for (const int row : {BREAKS, REFUSES, KEEPS}) {
+        asker.Ask(ProtocolId(row), 0);
+        CHECK(!asker.Refusal().empty() && asker.replies.size() == 1, row);
+        CHECK(player.CountItem(5) == owned && player.Get<Mill>().level == 4 && player.cards.empty(), row);
+        CHECK(server.GetPlayer("other").waiting.empty() && server.GetPlayers().size() == accounts, row);
+        CHECK_EQ(player.vipLv, row == KEEPS ? 3 : 0);
+    }
+}
 
 TEST("A new player registers, logs in with the code and makes a figure; nobody else gets in") {
     Asker asker;

@@ -98,7 +98,7 @@ void LetGo(Session& session, const FragmentConvertCS& request) {
                                           &XwLocalCharacterInfo::m_id, card.cardId);
             species && chosen.contains(card.id) && !card.locked)
             left += std::max(1, (species->m_rare + 1) / 2);
-    std::erase_if(cards, [&](const Card& card) { return chosen.contains(card.id) && !card.locked; });
+    cards.Remove([&](const Card& card) { return chosen.contains(card.id) && !card.locked; });
     session.Give({{.itemId = KEEPSAKE, .itemCount = left}}, 1);
     session.Reply();
 }

@@ -344,7 +344,7 @@ SERVER_ROWS(evolution) {
                 }
             }
             if (!LeaveTeams(session, going)) return session.Error("总得有一只跟着你。");
-            std::erase_if(session.player.cards, [&](const Card& card) { return going.contains(card.id); });
+            session.player.cards.Remove([&](const Card& card) { return going.contains(card.id); });
             RecountCreatures(session.player);
             session.Give(left);
             session.Reply();

@@ -208,7 +208,7 @@ void JoinGuild(Server& server, Guild& guild, int who, int post) {
     }
 }
 void TakeCreatures(Player& player, const rec::List<int64_t>& ids) {
-    std::erase_if(player.cards, [&](const Card& card) { return std::ranges::count(ids, card.id) > 0; });
+    player.cards.Remove([&](const Card& card) { return std::ranges::count(ids, card.id) > 0; });
     RecountCreatures(player);
 }
 

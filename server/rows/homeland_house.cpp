@@ -325,7 +325,7 @@ SERVER_ROWS(homeland_house) {
                 company += species ? species->m_rare : 1;
             }
             if (going.empty() || !LeaveTeams(session, going)) return session.Error("总得留一只在身边。");
-            std::erase_if(session.player.cards, [&](const Card& card) { return going.contains(card.id); });
+            session.player.cards.Remove([&](const Card& card) { return going.contains(card.id); });
             house->wellProgress += company;
             house->draws += house->wellProgress / WELL_FULL;
             house->wellProgress %= WELL_FULL;

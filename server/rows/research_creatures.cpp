@@ -122,8 +122,8 @@ SERVER_ROWS(research_creatures) {
         const int mind = minds[size_t(GetDice(session.server).Range(0, int(minds.size())))];
         card->personalityFlushId = mind;
         const Card changed = *card;
-        std::erase_if(session.player.cards,
-                      [&](const Card& other) { return std::ranges::count(request.vnCostIds, other.id) > 0; });
+        session.player.cards.Remove(
+            [&](const Card& other) { return std::ranges::count(request.vnCostIds, other.id) > 0; });
         session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {changed}});
         session.Reply(VorlCharachterSC{.personalityId = mind, .vnCostIds = request.vnCostIds});
     });
@@ -164,8 +164,8 @@ SERVER_ROWS(research_creatures) {
         rec::List<ItemMsg> price;
         for (const auto& need : recipe->m_needItemList) price.push_back({need.m_itemId, need.m_needCount});
         if (!session.Pay(price)) return;
-        std::erase_if(session.player.cards,
-                      [&](const Card& card) { return std::ranges::count(request.cardPIds, card.id) > 0; });
+        session.player.cards.Remove(
+            [&](const Card& card) { return std::ranges::count(request.cardPIds, card.id) > 0; });
         GiveCreature(session, MakeCreature(session.server, recipe->m_petId, 1));
         session.Reply(PetMeltOpSC{});
     });

@@ -182,7 +182,7 @@ bool HandOver(Session& session, const XwLocalTaskInfo& quest, const TaskData& ta
     for (const int64_t id : given)
         if (const Card* card = player.FindCard(id); !card || card->cardId != quest.conditionArgs) return false;
     if (int(given.size()) != task.target) return false;
-    std::erase_if(player.cards, [&](const Card& card) { return std::ranges::count(chosen, card.id) > 0; });
+    player.cards.Remove([&](const Card& card) { return std::ranges::count(chosen, card.id) > 0; });
     return true;
 }
 

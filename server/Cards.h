@@ -1,0 +1,41 @@
+// The creatures of a player. They come by GiveCreature; a copy is kept before the first change of a request.
+#pragma once
+#include "Undo.h"
+#include "creature.h"
+
+class Cards {
+public:
+    using value_type = Card;
+    Cards() = default;
+    Cards(rec::List<Card> cards) : m_cards(std::move(cards)) {}
+    Cards(std::initializer_list<Card> cards) : m_cards(cards) {}
+    operator const rec::List<Card>&() const { return m_cards; }
+
+    auto begin() { return Own().begin(); }
+    auto end() { return Own().end(); }
+    auto begin() const { return m_cards.begin(); }
+    auto end() const { return m_cards.end(); }
+    size_t size() const { return m_cards.size(); }
+    bool empty() const { return m_cards.empty(); }
+    Card& operator[](size_t i) { return Own()[i]; }
+    const Card& operator[](size_t i) const { return m_cards[i]; }
+    Card& front() { return Own().front(); }
+    Card& back() { return Own().back(); }
+
+    void push_back(Card card) { Own().push_back(std::move(card)); }
+    Card& emplace_back(const Card& card) { return Own().emplace_back(card); }
+    auto insert(rec::List<Card>::const_iterator where, Card card) { return Own().insert(where, std::move(card)); }
+    auto erase(rec::List<Card>::const_iterator first, rec::List<Card>::const_iterator last) {
+        return Own().erase(first, last);
+    }
+    void pop_back() { Own().pop_back(); }
+    void clear() { Own().clear(); }
+    template <class Test>
+    size_t Remove(const Test& goes) {
+        return std::erase_if(Own(), goes);
+    }
+
+private:
+    rec::List<Card>& Own() { return Undo::Keep(m_cards), m_cards; }
+    rec::List<Card> m_cards;
+};
