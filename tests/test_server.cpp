@@ -204,6 +204,26 @@ TEST("A fight pays once, only if it was begun, and only in its own way") {
     CHECK(isRefused(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{}));
 }
 
+TEST("Who still sees the goods of before buys none of the new ones, and sees those instead") {
+    Clock::Set(DateTime(2026, 5, 1, 9, 0));
+    Asker asker;
+    Player& player = asker.game.server.player;
+    player.AddItem({.itemId = Player::GOLD, .itemCount = 90'000});
+    player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 9'000});
+    asker.Ask(ProtocolId::E_MYSTICAL_SHOP_ITEMS_MSG_1222, 0);
+    const ShopItem seen = asker.Get<BlackShopSC>(ProtocolId::E_MYSTICAL_SHOP_ITEMS_MSG_1222).itmes[0];
+    Clock::Set(DateTime(2026, 5, 1, 16, 0));
+    const auto before = player.items;
+    const auto buy = [&](int id) { asker.Ask(ProtocolId::E_MYSTICAL_SHOP_BUY_MSG_1223, BlackShopBuyItemCS{.id = id}); };
+    buy(seen.id);
+    const ShopItem fresh = asker.Get<BlackShopSC>(ProtocolId::E_MYSTICAL_SHOP_ITEMS_MSG_1222).itmes[0];
+    buy(seen.id);
+    CHECK(player.items == before && fresh.id != seen.id);
+    buy(fresh.id);
+    CHECK(!(player.items == before));
+    Clock::Release();
+}
+
 TEST("Players and the features' parts come back from the file, also parts that nobody asked for meanwhile") {
     const std::string file = std::filesystem::temp_directory_path() / ("bellwild_" + std::to_string(getpid()));
     for (int run = 0; run < 3; ++run) {
