@@ -95,11 +95,16 @@ bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& g
         for (const ItemMsg& item : items) all[item.itemId] += int64_t(item.itemCount) * count;
         return all;
     };
+    const auto owns = [this](int id, int64_t needed) {  // pieces with ids of their own are no money
+        return !needed || std::ranges::any_of(player.items, [&](const ItemMsg& item) {
+            return !item.id && item.itemId == id && item.itemCount >= needed;
+        });
+    };
     if (count < 1 || std::ranges::any_of(price, [](const ItemMsg& item) { return item.itemCount < 0; }))
         return refuse("一个也不要？");
     if (count > MOST) return refuse("一次弄不了这么多。");
     for (const auto& [id, needed] : sum(price))
-        if (player.CountItem(id) < needed)
+        if (!owns(id, needed))
             return refuse(id == Player::GOLD ? "麦币不够。" : id == Player::CRYSTAL ? "露珠不够。" : "东西不够。");
     for (const auto& [id, gained] : sum(goods))
         if (player.CountRoom(id) < gained) return refuse("包里装不下这么多。");

@@ -38,3 +38,23 @@ TEST("The game's codec reads every packed table and map, and would write the sam
     CHECK_EQ(different, Strings());
     CHECK(tables.size() > 40);
 }
+
+TEST("The packer tells of a number that stands twice and of a price that nobody can pay, with file and line") {
+    const fs::path source = fs::read_symlink("/proc/self/exe").parent_path() / "..",
+                   folder = fs::temp_directory_path() / ("bellwild_pack_" + std::to_string(getpid()));
+    fs::create_directories(folder / "tools");
+    for (const char* room : {"content", "schema", "tools/pack"})
+        fs::copy(source / room, folder / room, fs::copy_options::recursive);
+    std::ofstream(folder / "content/tables/items/twice.txt") << "m_dropList { m_dropId: 650301 }\n";
+    std::ofstream(folder / "content/world/dear.txt") << "shop 99 贵铺 无声铃 0\n  sells 草编铃 1 5\n";
+    const std::string command = "cd " + folder.string() + " && python3 tools/pack/economy.py 麦币";
+    std::string told;
+    FILE* out = popen(command.c_str(), "r");
+    for (char piece[4096]; fgets(piece, sizeof piece, out);) told += piece;
+    CHECK_EQ(pclose(out), 0);
+    fs::remove_all(folder);
+    for (const char* refusal :
+         {"content/tables/items/twice.txt:1: error: items.m_dropList.m_dropId 650301 stands already at ",
+          "content/world/dear.txt:2: error: nothing gives 100200005 无声铃"})
+        CHECK(told.find(refusal) != told.npos, told);
+}

@@ -18,6 +18,13 @@ TEST("A live fight: somebody is found, it is fought, and the score moves") {
     game.Poll();
     CHECK(game.Until([&] { return !game.ShowsText("PVP_NOBODY_YET"); }));
     game.Reaches([&] { return Fighter::InBattle(); });
+    game.Reaches([&] {
+        return XwBattleEntityManager::m_self->m_isInSelectingSkill && game.Visible("SeleFaceRoot(Clone)/Say") &&
+               !game.Visible("LockScreenWindow_UI Root(Clone)");
+    });
+    game.TapAt("SeleFaceRoot(Clone)/Say");
+    game.Tap("好招");
+    game.Reaches([&] { return game.Shows("这招我回去也练。"); });
     game.FightUntil([&] { return GetSeason(game.player, REAL).fights == 1; });
     game.Poll();
     game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });

@@ -62,7 +62,11 @@ constexpr Feature FEATURES[] = {
     {"DUP_BATTLE_NAME", "person", XwFunctionOpen::E_DOUBLE_DUP, &Open<XwCreateTeamPanel::CreateWin>},
     {"TASK_2", "book", XwFunctionOpen::E_DAYTASK, [](int) { XwTaskController::Open(1); }},
     {"TASK_REWARD", "book", XwFunctionOpen::E_BOUNTY_MISSION, [](int) { XwTaskController::Open(2); }},
-    {"ExChange_Title", "swap", 0, &Open<XwExChange::CreatWindow>}};
+    {"ExChange_Title", "swap", 0, &Open<XwExChange::CreatWindow>},
+    {"GET_FIE", "pin", 0, &Jump<OPENUI_WILD_CATCH>},
+    {"SEND_TASK_TITLE", "arrow_right", 0, &Jump<OPENUI_SEND_TASK>},
+    {"RESEARCH_TITLE", "unlock", 0, &Jump<OPENUI_ELF_ELFGET>},
+    {"WILD_SHOP", "coin", 0, &Open<XwRiskerShopWindow::CreateLmShop>}};
 // clang-format on
 
 const Feature* GetFeature(int source) {

@@ -4,14 +4,15 @@
 #include "Activities.h"
 #include "Days.h"
 #include "Drops.h"
+#include "Stock.h"
 #include "Table.h"
 #include "Tables.h"
 #include "sign_in_online_gifts_notices.h"
 
 namespace {
 
-constexpr int JUICE = 100300001, GRASS_BELL = 100200001, BUN = 100800001, MEAT_BUN = 100800002, BARLEY = 100500001,
-              COPPER_BELL = 100200003, SUMMON_TICKET = 100210009, MEAL = 650041;
+constexpr int JUICE = 100300001, GRASS_BELL = 100200001, BUN = 100800001, BARLEY = 100500001, COPPER_BELL = 100200003,
+              MEAL = 650041, BARTERED = 13;
 
 struct Visits {
     int64_t lastDay = 0;
@@ -38,10 +39,17 @@ Activity Make(int id, int kind, int list, const char* name, const char* days, co
             .activityClass = list,
             .activityCenterFrontIcon = "activity_prepose_0" + std::to_string(id)};
 }
-void AddAward(Activity& activity, int required, int item, int count, const char* cost = "") {
+void AddAward(Activity& activity, int required, int item, int count, const std::string& cost = "") {
     activity.rewardRequire.push_back(required);
     activity.rewardDrops.push_back({.rewardItems = {{.itemId = item, .itemCount = count}}});
     activity.requireStr.push_back(cost);
+}
+
+std::string CostOf(const Shop::Ware& ware) {  // "100200001_3;100000001_50"
+    std::string cost;
+    for (const Shop::Price& price : ware.prices)
+        cost += (cost.empty() ? "" : ";") + std::to_string(price.itemId) + "_" + std::to_string(price.count);
+    return cost;
 }
 
 std::vector<Activity>& Others() {  // of other features
@@ -52,10 +60,8 @@ std::vector<Activity>& Others() {  // of other features
 // What is always on in the valley.
 GetActivityListSC UsualActivities() {
     Activity barter = Make(1, BARTER, 0, "换着用", "赶集的日子都在", "家里多的，换外头少的。");
-    AddAward(barter, 1, COPPER_BELL, 1, "100200001_5");
-    AddAward(barter, 2, MEAT_BUN, 1, "100800001_4");
-    AddAward(barter, 3, Player::CRYSTAL, 20, "100500001_3;100300001_2");
-    AddAward(barter, 4, SUMMON_TICKET, 1, "100000057_30");  // points of the summon hall
+    for (const Shop::Ware& ware : GetShop(BARTERED).wares)
+        AddAward(barter, int(barter.rewardRequire.size()) + 1, ware.itemId, ware.count, CostOf(ware));
     Activity level = Make(2, LEVEL, 0, "长个子", "不急", "长一截，奶奶给一样。");
     AddAward(level, 5, GRASS_BELL, 5), AddAward(level, 10, BUN, 5), AddAward(level, 15, COPPER_BELL, 3);
     AddAward(level, 20, Player::CRYSTAL, 50);
@@ -130,7 +136,7 @@ void SignIn(Session& session) {
     session.Reply(GetLoginAwardSC{.itemList = gift, .getState = now.getState});
 }
 
-rec::List<ItemMsg> ReadCost(const std::string& cost) {  // "100200001_3;100000001_50"
+rec::List<ItemMsg> ReadCost(const std::string& cost) {  // as CostOf tells it
     std::istringstream parts(cost);
     rec::List<ItemMsg> price;
     for (std::string part; std::getline(parts, part, ';');)

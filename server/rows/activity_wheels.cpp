@@ -4,6 +4,7 @@
 #include "Drops.h"
 #include "Fairs.h"
 #include "Server.h"
+#include "Stock.h"
 #include "Table.h"
 #include "Tables.h"
 #include "chat.h"
@@ -22,8 +23,7 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int GOLD = 100000001, DEW = 100000002, BELL = 100200001, COPPER = 100200003, HEART = 100200004,
-              JUICE = 100300001, MEAT = 100800002, TICKET = 100210009, LAMP = 170101111;
+constexpr int DEW = 100000002, BELL = 100200001, COPPER = 100200003, HEART = 100200004, LAMP = 170101111;
 
 int64_t Now() { return Clock::UnixMs() / 1000; }
 int SecondsToMonday() {
@@ -37,19 +37,12 @@ void Show(Session& session) {
 
 // ---- The lucky wheel
 TurntableInfoSC& Wheel(Player& player) {
-    constexpr int TURNS = 5;
+    constexpr int TURNS = 5, LUCKY = 22;
     TurntableInfoSC& wheel = player.Get<TurntableInfoSC>();
     if (wheel.itemAwardList.empty())
         wheel = {.countSurplus = TURNS,
                  .crystalNeed = 20,
-                 .itemAwardList = {{.itemId = GOLD, .itemCount = 500},
-                                   {.itemId = JUICE, .itemCount = 3},
-                                   {.itemId = COPPER, .itemCount = 1},
-                                   {.itemId = DEW, .itemCount = 30},
-                                   {.itemId = BELL, .itemCount = 5},
-                                   {.itemId = MEAT, .itemCount = 2},
-                                   {.itemId = TICKET, .itemCount = 1},
-                                   {.itemId = HEART, .itemCount = 1}},
+                 .itemAwardList = GetWares(LUCKY),
                  .turntableRule = "一次二十颗露珠，一周五次。\\n风车轮看风，不看人。",
                  .playerRank = 1};
     if (wheel.overTime < Now()) wheel.overTime = int(Now()) + SecondsToMonday(), wheel.countSurplus = TURNS;

@@ -220,6 +220,7 @@ void LeaveFight(Session& session) {
     Fight::Seat* own = fight.Find(session.player.info.id);
     if (!own || !own->isHuman || own->isDone) return;
     own->isHuman = false;
+    session.Tell(ProtocolId::E_REAL_PVP_OFFLINE_10022, PVPOfflineSC{.battleIndexes = {own->player.battleIndex}});
     Score(session.player, fight.kind, false);
     if (fight.All([](const Fight::Seat&) { return false; }))
         return void(session.server.Get<Fights>().open.erase(found));
@@ -280,6 +281,17 @@ SERVER_ROWS(battle_online) {
             fight.latest = request;
             GoOn(session, fight);
         });
+
+    // Phrases for everybody in the fight. In the valley for two nobody is there who would read them.
+    table.OnFight<PVPChatCS>(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, [](Session& session, const PVPChatCS& said) {
+        const Fight::Seat* own = session.server.Get<Fights>().open[session.GetFight()].Find(session.player.info.id);
+        if (!own) return session.Error("这场对战没有你的位置。");
+        session.Tell(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023,
+                     PVPChatSC{.type = said.type, .index = own->player.battleIndex});
+    });
+    table.On<PVPChatCS>(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, [](Session& session, const PVPChatCS& said) {
+        session.Reply(PVPChatSC{.type = said.type, .index = said.index});
+    });
 
     table.OnFight<PVPBattleEndCS>(
         ProtocolId::E_REAL_PVP_BATTLE_END_10021, [](Session& session, const PVPBattleEndCS& report) {

@@ -5,6 +5,7 @@
 #include "Guilds.h"
 #include "People.h"
 #include "Server.h"
+#include "Stock.h"
 #include "Table.h"
 #include "Tables.h"
 #include "creature_species.h"
@@ -316,21 +317,19 @@ ListGuardianCardSC Shelf(Session& session, const Guild& guild) {
 constexpr int64_t NEW_GOODS = 6 * 3600;  // seconds
 
 rec::List<ShopItem> Goods(Player& player) {
-    constexpr struct {
-        int item, price;
-    } ALL[] = {{100800001, 10}, {100800002, 30}, {100300003, 25},  {100500001, 15}, {100500004, 15},  {100200003, 60},
-               {100200008, 35}, {100600001, 80}, {100600005, 150}, {100700001, 90}, {100900001, 160}, {100210009, 120}};
-    constexpr size_t SHOWN = 8;
+    constexpr int OF_GUILDS = 11;
+    const Shop& shop = GetShop(OF_GUILDS);
     const GuildDay& today = Today(player);
     const size_t shift = size_t(Clock::UnixMs() / 1000 / NEW_GOODS + today.refreshed * 5);
     rec::List<ShopItem> goods;
-    for (size_t i = 0; i < SHOWN; ++i) {
-        const auto& from = ALL[(shift + i) % std::size(ALL)];
+    for (size_t i = 0; i < size_t(shop.shown); ++i) {
+        const Shop::Ware& ware = shop.wares.at((shift + i) % shop.wares.size());
+        const int price = ware.prices.at(0).count;
         goods.push_back({.id = int(i) + 1,
-                         .itemId = from.item,
-                         .num = std::ranges::count(today.sold, from.item) ? 0 : 1,
-                         .price = from.price,
-                         .discountPrice = from.price});
+                         .itemId = ware.itemId,
+                         .num = std::ranges::count(today.sold, ware.itemId) ? 0 : 1,
+                         .price = price,
+                         .discountPrice = price});
     }
     return goods;
 }

@@ -106,27 +106,27 @@ SERVER_ROWS(items) {
         });
 
     table.On<SellItemCS>(ProtocolId::E_SELL_ITEM_7003, [](Session& session, const SellItemCS& request) {
-        rec::List<ItemMsg> changes;
-        int64_t price = 0;
-        const auto sell = [&](const ItemMsg& sold, int count) {
-            const XwLocalItemInfo* item = GetItem(sold.itemId);
-            if (!item || item->m_sellPrice <= 0 || sold.ps) return false;
-            price += int64_t(item->m_sellPrice) * count;
-            changes.push_back(sold.id ? ItemMsg{.itemId = sold.itemId, .itemCount = 0, .id = sold.id}
-                                      : ItemMsg{.itemId = sold.itemId, .itemCount = -count});
-            return true;
+        const auto getPrice = [](int itemId) {
+            const XwLocalItemInfo* item = GetItem(itemId);
+            return item ? int(item->m_sellPrice) : 0;
         };
-        for (const ItemMsg& owned : session.player.items) {
-            const bool piece = owned.id && std::ranges::count(request.itemPids, owned.id);
-            const bool stack = !owned.id && request.itemPids.empty() && owned.itemId == request.itemId;
-            if (!piece && !stack) continue;
-            const int count = piece ? 1 : request.itemCount;
-            if (count < 1 || count > owned.itemCount || !sell(owned, count)) return session.Error("这个没人收。");
+        if (request.itemPids.empty()) {
+            const int price = getPrice(request.itemId);
+            if (price <= 0) return session.Error("这个没人收。");
+            if (session.Trade({{request.itemId, 1}}, {{Player::GOLD, price}}, request.itemCount)) session.Reply();
+            return;
         }
-        if (changes.empty()) return session.Error("包里没有这个。");
-        changes.push_back({.itemId = Player::GOLD, .itemCount = int(std::min<int64_t>(price, INT32_MAX))});
-        session.Give(changes);
-        session.Reply();
+        rec::List<ItemMsg> changes;
+        int gold = 0;
+        for (const int64_t id : std::set(request.itemPids.begin(), request.itemPids.end())) {
+            const ItemMsg* piece = FindPiece(session.player, id);
+            const int price = piece && !piece->ps ? getPrice(piece->itemId) : 0;
+            if (price <= 0) return session.Error("这个没人收。");
+            gold += price;
+            changes.push_back({.itemId = piece->itemId, .itemCount = 0, .id = id});
+        }
+        changes.push_back({Player::GOLD, gold});
+        if (session.Trade({}, changes, 1)) session.Reply();
     });
 
     table.On<OpenChest2CS>(ProtocolId::E_OPEN_DYNAMIC_CHEST_7004, [](Session& session, const OpenChest2CS& request) {

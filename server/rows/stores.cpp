@@ -3,6 +3,7 @@
 #include "Days.h"
 #include "Drops.h"
 #include "Server.h"
+#include "Stock.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -16,154 +17,20 @@ namespace {
 using enum ProtocolId;
 constexpr int HOUR = 3600;
 
-// What a shop takes, and how its goods say so.
-enum Money : int { GOLD = 1, DEW = 2, SAFARI = 7, TILES = 15, TICKETS = 100, SCRAPS, TAGS };
-int ItemOf(Money money) {
+// Their numbers in content/world/shops.txt.
+enum Shops { TRAVELLER = 1, ARENA, SCRAP, GUESTS, SPARRING, TILE, SAFARI, PEDLAR, CHAMPION, LAMP, WHEEL = 21 };
+
+// How goods say what they cost; the window of a shop with a money of its own knows by itself.
+int TypeOf(int money) {
+    constexpr int SAFARI_BEANS = 101700013, TILES = 100000018;
     switch (money) {
-        case GOLD: return Player::GOLD;
-        case SAFARI: return 101700013;
-        case TILES: return 100000018;
-        case TICKETS: return 100000008;
-        case SCRAPS: return 100000015;
-        case TAGS: return 100000012;
-        default: return Player::CRYSTAL;
+        case Player::GOLD: return 1;
+        case Player::CRYSTAL: return 2;
+        case SAFARI_BEANS: return 7;
+        case TILES: return 15;
+        default: return 0;
     }
 }
-
-struct Ware {
-    int item, price;
-    Money money;
-    int count = 1;
-};
-struct Store {
-    int shown;  // at a time
-    std::vector<Ware> pool;
-};
-
-constexpr int BELL = 100200001, COPPER = 100200003, SILVER = 100200002, HEART = 100200004, JUICE = 100300001,
-              JAR = 100300002, HONEY = 100300003, TEA = 100300011, BUN = 100800001, MEAT = 100800002, RICE = 100800003,
-              CHIPS = 100400011, CORD = 100600008, HAT = 100600001, BOOTS = 100600006, SUMMONS = 100210009,
-              BOX = 101000003, BAG = 101000004, INCENSE = 101700001, WHISTLE = 101700002;
-
-enum Shops { TRAVELLER, ARENA, SCRAP, GUESTS, SPARRING, TILE, SAFARI_SHOP, PEDLAR, CHAMPION, LAMP };
-const Store STORES[] = {
-    {12,
-     {{BELL, 80, GOLD, 20},
-      {COPPER, 200, GOLD, 10},
-      {SILVER, 900, GOLD, 5},
-      {INCENSE, 600, GOLD, 5},
-      {WHISTLE, 1500, GOLD, 2},
-      {JUICE, 60, GOLD, 20},
-      {JAR, 180, GOLD, 10},
-      {TEA, 90, GOLD, 10},
-      {BUN, 100, GOLD, 20},
-      {MEAT, 400, GOLD, 10},
-      {HAT, 1500, GOLD},
-      {BAG, 300, GOLD, 3},
-      {100430001, 250, GOLD, 2},   // rough stones, rice, what cures, bells for an occasion, books, beans to dig with
-      {100850001, 300, GOLD, 5},
-      {100850002, 1100, GOLD, 2},
-      {100300004, 700, GOLD, 3},
-      {100300005, 240, GOLD, 5},
-      {100300006, 600, GOLD, 3},
-      {100300012, 70, GOLD, 10},
-      {100300016, 240, GOLD, 5},
-      {100200010, 260, GOLD, 5},
-      {100200016, 260, GOLD, 5},
-      {100200017, 200, GOLD, 5},
-      {100200019, 200, GOLD, 5},
-      {100900002, 900, GOLD},
-      {100900006, 900, GOLD},
-      {110000001, 200, GOLD, 10},
-      {110000008, 500, GOLD, 3}}},
-    {8,
-     {{COPPER, 20, TICKETS, 3},
-      {100600007, 220, TICKETS},
-      {100600009, 240, TICKETS},
-      {SILVER, 60, TICKETS, 2},
-      {MEAT, 30, TICKETS, 3},
-      {CORD, 300, TICKETS},
-      {CHIPS, 40, TICKETS, 5},
-      {HONEY, 40, TICKETS, 2},
-      {BOOTS, 240, TICKETS},
-      {SUMMONS, 200, TICKETS},
-      {RICE, 120, TICKETS}}},
-    {8,
-     {{CHIPS, 20, SCRAPS, 5},
-      {100600010, 260, SCRAPS},
-      {101200021, 200, SCRAPS},
-      {100450001, 60, SCRAPS},
-      {SILVER, 45, SCRAPS, 2},
-      {RICE, 80, SCRAPS},
-      {HONEY, 30, SCRAPS, 2},
-      {BOX, 60, SCRAPS},
-      {HEART, 400, SCRAPS},
-      {SUMMONS, 160, SCRAPS},
-      {COPPER, 12, SCRAPS, 3}}},
-    {6,
-     {{SUMMONS, 80, DEW},
-      {HEART, 280, DEW},
-      {RICE, 50, DEW, 2},
-      {SILVER, 40, DEW, 3},
-      {HONEY, 25, DEW, 3},
-      {BOX, 45, DEW},
-      {CORD, 200, DEW}}},
-    {8,
-     {{SILVER, 50, TAGS, 2},
-      {CORD, 260, TAGS},
-      {RICE, 100, TAGS},
-      {CHIPS, 30, TAGS, 5},
-      {SUMMONS, 180, TAGS},
-      {HONEY, 35, TAGS, 2},
-      {BOOTS, 220, TAGS},
-      {COPPER, 15, TAGS, 3}}},
-    {6,
-     {{BUN, 20, TILES, 20},
-      {MEAT, 60, TILES, 10},
-      {BELL, 15, TILES, 20},
-      {JUICE, 12, TILES, 20},
-      {HAT, 200, TILES},
-      {BAG, 50, TILES, 3}}},
-    {6,
-     {{COPPER, 10, SAFARI, 2},
-      {SILVER, 25, SAFARI},
-      {MEAT, 20, SAFARI, 2},
-      {JAR, 12, SAFARI, 2},
-      {CHIPS, 20, SAFARI, 3},
-      {HEART, 300, SAFARI}}},
-    {9,
-     {{BELL, 80, GOLD, 5},
-      {JUICE, 60, GOLD, 5},
-      {BUN, 100, GOLD, 5},
-      {COPPER, 200, GOLD, 3},
-      {JAR, 180, GOLD, 3},
-      {BOX, 900, GOLD},
-      {CHIPS, 1200, GOLD, 5},
-      {SUMMONS, 70, DEW},
-      {HEART, 240, DEW},
-      {CORD, 180, DEW}}},
-    {6,
-     {{HONEY, 600, GOLD, 3},
-      {100430003, 3000, GOLD},
-      {100450001, 2000, GOLD, 2},
-      {100800004, 60, DEW},
-      {JAR, 400, GOLD, 5},
-      {TEA, 150, GOLD, 5},
-      {SILVER, 35, DEW, 3},
-      {RICE, 45, DEW},
-      {CORD, 190, DEW}}},
-    {9,
-     {{BELL, 500, GOLD, 10},
-      {MEAT, 30, DEW, 5},
-      {CHIPS, 1000, GOLD, 5},
-      {SILVER, 38, DEW, 3},
-      {JAR, 700, GOLD, 5},
-      {SUMMONS, 75, DEW},
-      {RICE, 48, DEW, 2},
-      {BOX, 850, GOLD},
-      {HEART, 260, DEW},
-      {CORD, 185, DEW}}},
-};
 
 // ---- What lies there for a player
 
@@ -179,29 +46,30 @@ struct Shelf {
 };
 struct Shelves {
     std::map<int, Shelf> all;
-    static constexpr const char* NAME = "shelves";
+    static constexpr const char* NAME = "shops";
     template <class V>
     void Each(V& v) {
         v(all);
     }
 };
 
-void LayOut(Session& session, Shelf& shelf, const Store& store) {
+void LayOut(Session& session, Shelf& shelf, int shop) {
     constexpr int HOURS = 6, CHEAPER = 4;  // one of so many costs less today
-    std::vector<Ware> wares = store.pool;
+    std::vector<Shop::Ware> wares = GetShop(shop).wares;
     GetDice(session.server).Shuffle(std::span(wares));
-    wares.resize(std::min(wares.size(), size_t(store.shown)));
-    std::ranges::sort(wares, {}, &Ware::price);
+    wares.resize(std::min(wares.size(), size_t(GetShop(shop).shown)));
+    std::ranges::sort(wares, {}, [](const Shop::Ware& ware) { return ware.prices.at(0).count; });
     shelf.goods.clear(), shelf.money.clear();
-    for (const Ware& ware : wares) {
+    for (const Shop::Ware& ware : wares) {
+        const Shop::Price& price = ware.prices.at(0);
         const bool isCheap = GetDice(session.server).Range(0, CHEAPER) == 0;
         shelf.goods.push_back({.id = int(session.server.NewId()),  // who sees the goods of before buys none of these
-                               .itemId = ware.item,
+                               .itemId = ware.itemId,
                                .num = ware.count,
-                               .price = ware.price,
-                               .discountPrice = isCheap ? ware.price * 8 / 10 : ware.price,
-                               .pType = ware.money < TICKETS ? int(ware.money) : 0});
-        shelf.money.push_back(ItemOf(ware.money));
+                               .price = price.count,
+                               .discountPrice = isCheap ? price.count * 8 / 10 : price.count,
+                               .pType = TypeOf(price.itemId)});
+        shelf.money.push_back(price.itemId);
     }
     shelf.until = Clock::UnixMs() + int64_t(HOURS) * HOUR * 1000;
 }
@@ -211,7 +79,7 @@ Shelf& ShelfOf(Session& session) {
     Shelf& shelf = session.player.Get<Shelves>().all[SHOP];
     const int64_t now = Clock::UnixMs(), today = Days::Today();
     if (std::exchange(shelf.day, today) != today) shelf.refreshed = 0;
-    if (now >= shelf.until) LayOut(session, shelf, STORES[SHOP]);
+    if (now >= shelf.until) LayOut(session, shelf, SHOP);
     return shelf;
 }
 
@@ -238,9 +106,9 @@ void Refresh(Session& session) {
     const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
     const auto price = std::ranges::find(prices, shelf.refreshed + 1, &XwLocalVipTimeToPriceData::m_actionTimes);
     if (price == prices.end()) return session.Error("今天换够了。");
-    if (!session.Pay(SHOP == SAFARI_SHOP ? ItemOf(SAFARI) : int(Player::CRYSTAL), price->m_vipShopPrice)) return;
+    if (!session.Pay(SHOP == SAFARI ? shelf.money.at(0) : int(Player::CRYSTAL), price->m_vipShopPrice)) return;
     ++shelf.refreshed;
-    LayOut(session, shelf, STORES[SHOP]);
+    LayOut(session, shelf, SHOP);
     session.Reply();
 }
 
@@ -314,10 +182,6 @@ struct Lamp {
 constexpr int TURNS = 2, REFRESHES = 3, HIGHEST = 5;
 constexpr int LEVEL_OF[] = {1, 1, 1, 1, 1, 2, 2, 3, 4};
 int NeedOf(int level) { return 200 * level; }
-const ItemMsg WHEEL[] = {{.itemId = BELL, .itemCount = 5},           {.itemId = MEAT, .itemCount = 2},
-                         {.itemId = Player::GOLD, .itemCount = 500}, {.itemId = HONEY, .itemCount = 1},
-                         {.itemId = SUMMONS, .itemCount = 1},        {.itemId = JUICE, .itemCount = 5},
-                         {.itemId = CHIPS, .itemCount = 5},          {.itemId = Player::CRYSTAL, .itemCount = 50}};
 
 Lamp& LampOf(Player& player) {
     Lamp& lamp = player.Get<Lamp>();
@@ -361,14 +225,15 @@ void ChangeLamp(Session& session) {
     Shelf& shelf = ShelfOf<LAMP>(session);
     if (shelf.refreshed >= REFRESHES) return session.Error("今天换够了。");
     ++shelf.refreshed;
-    LayOut(session, shelf, STORES[LAMP]);
+    LayOut(session, shelf, LAMP);
     session.Reply();
 }
 void TurnLamp(Session& session) {
     Lamp& lamp = LampOf(session.player);
     if (lamp.turned >= TURNS) return session.Error("今天转够了。");
-    const int place = GetDice(session.server).Range(0, int(std::size(WHEEL)));
-    session.Give({WHEEL[place]}, 1);
+    const rec::List<ItemMsg> wares = GetWares(WHEEL);
+    const int place = GetDice(session.server).Range(0, int(wares.size()));
+    session.Give({wares.at(size_t(place))}, 1);
     session.Reply(MiracleLotterySC{.lotteryNum = TURNS - ++lamp.turned, .index = place + 1});
 }
 
@@ -386,8 +251,8 @@ SERVER_ROWS(stores) {
                                                 E_REFRESH_SHOP_MSG_1613);
     Open<TILE, HomesteadShopSC, HomesteadShopBuyItemCS>(table, E_GULID_WAR_SHOP_1615, E_GULID_WAR_SHOP_1617,
                                                         E_GULID_WAR_SHOP_1616);
-    Open<SAFARI_SHOP, HuntingShopSC, HuntingShopBuyCS>(table, E_SAFARI_GET_SHOP_INFO_251206, E_SAFARI_BUY_INFO_251207,
-                                                       E_SAFARI_UPDATE_INFO_251208);
+    Open<SAFARI, HuntingShopSC, HuntingShopBuyCS>(table, E_SAFARI_GET_SHOP_INFO_251206, E_SAFARI_BUY_INFO_251207,
+                                                  E_SAFARI_UPDATE_INFO_251208);
     Open<PEDLAR, BlackShopSC, BlackShopBuyItemCS>(table, E_MYSTICAL_SHOP_ITEMS_MSG_1222, E_MYSTICAL_SHOP_BUY_MSG_1223);
     Open<CHAMPION, ChampionShopSC, ChampionShopBuyItemCS>(table, E_CHAMPION_BLACK_GET_INFO_1225,
                                                           E_CHAMPION_BLACK_BUY_ITEM_1226);
@@ -405,7 +270,7 @@ SERVER_ROWS(stores) {
     table.On(E_GET_MIRACLESTORE_LOTTERYTIME_2124, &TurnLamp);
     table.On(E_GET_MIRACLESTORE_LOTTERY_2121, [](Session& session) {
         MiracleLotteryItemSC wheel{.lotteryNum = TURNS - LampOf(session.player).turned};
-        for (const ItemMsg& item : WHEEL)
+        for (const ItemMsg& item : GetWares(WHEEL))
             wheel.miracleLotteryItem.push_back(
                 {.itemId = item.itemId, .itemNum = item.itemCount, .index = int(wheel.miracleLotteryItem.size()) + 1});
         session.Reply(wheel);

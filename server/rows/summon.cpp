@@ -3,6 +3,7 @@
 #include "Creatures.h"
 #include "Days.h"
 #include "Drops.h"
+#include "Stock.h"
 #include "Table.h"
 #include "Tasks.h"
 #include "mall_catalogue.h"
@@ -16,19 +17,11 @@ enum Mode { FAR = 1, NEAR };
 struct Pool {
     int chance;  // of a creature, percent
     std::vector<int> creatures;
-    std::vector<ItemMsg> things;
+    int things;  // a wheel
 };
 const Pool& PoolOf(int mode) {
-    static const Pool near{35,
-                           {1011, 1021, 1041, 1051, 1061, 1111},
-                           {{.itemId = 100200001, .itemCount = 3},
-                            {.itemId = 100300001, .itemCount = 2},
-                            {.itemId = 100800001, .itemCount = 3}}};
-    static const Pool far{60,
-                          {1031, 1071, 1081, 1091, 1101, 1121},
-                          {{.itemId = 100200003, .itemCount = 2},
-                           {.itemId = 100300003, .itemCount = 2},
-                           {.itemId = 100400011, .itemCount = 5}}};
+    static const Pool near{35, {1011, 1021, 1041, 1051, 1061, 1111}, 24};
+    static const Pool far{60, {1031, 1071, 1081, 1091, 1101, 1121}, 25};
     return mode == NEAR ? near : far;
 }
 
@@ -69,7 +62,7 @@ LotteryMsg Draw(Session& session, int mode, bool isCreature) {
         return list[size_t(GetDice(session.server).Range(0, int(list.size())))];
     };
     if (!isCreature && GetDice(session.server).Range(0, 100) >= pool.chance) {
-        const ItemMsg thing = pick(pool.things);
+        const ItemMsg thing = pick(GetWares(pool.things));
         session.Give({thing}, 1);
         return {.itemId = thing.itemId, .count = thing.itemCount};
     }

@@ -384,7 +384,8 @@ SERVER_ROWS(team) {
         const auto& wins = session.player.Get<Battles>().wins;
         const auto npc = std::ranges::find(Npcs(), request.levelId, &XwLocalNpc::m_id);
         if (npc == Npcs().end() || !wins.contains(request.levelId)) return session.Error("先正经比一场。");
-        if (request.n < 1 || request.n > MOST || !session.Pay(Player::TIRED, TIRES * request.n)) return;
+        if (request.n > MOST) return session.Error("一次跑不了这么多。");
+        if (!session.Pay({{Player::TIRED, TIRES}}, request.n)) return;
         StartWipeSC result;
         for (int i = 0; i < request.n; ++i) {
             result.wipeResults.push_back({.reward = RollDrop(session.server, npc->m_dropListId)});

@@ -5,6 +5,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "RandomStream.h"
+#include "Stock.h"
 #include "Table.h"
 #include "Tables.h"
 #include "World.h"
@@ -63,9 +64,7 @@ struct Treasure {
     }
 };
 enum TreasureEvent { CHEST = 1, BATTLE, SHOP };
-constexpr int DUG_UP[][2] = {{100300002, 2}, {100200002, 2}, {Player::GOLD, 500}};   // item, amount
-constexpr int TRADER[][2] = {{100300002, 120}, {100200002, 300}, {100200003, 600}};  // item, price
-constexpr int TRADED = 3;                                                            // of each
+constexpr int TRADER = 12, DUG_UP = 23;  // what they have: a shop and a wheel
 
 }  // namespace
 
@@ -158,9 +157,10 @@ SERVER_ROWS(world_figures) {
     });
     table.On<TreasureShopCS>(ProtocolId::E_TREASURE_MSG_252056, [](Session& session, const TreasureShopCS& request) {
         int& left = session.player.Get<Treasure>().trader[request.itemId];
-        for (const auto& [item, price] : TRADER)
-            if (item == request.itemId && request.itemNum <= left) {
-                if (!session.Trade({{Player::GOLD, price}}, {{item, 1}}, request.itemNum)) return;
+        for (const Shop::Ware& ware : GetShop(TRADER).wares)
+            if (ware.itemId == request.itemId && request.itemNum <= left) {
+                const Shop::Price& price = ware.prices.at(0);
+                if (!session.Trade({{price.itemId, price.count}}, {{ware.itemId, 1}}, request.itemNum)) return;
                 left -= request.itemNum;
                 return session.Reply();
             }
@@ -174,15 +174,19 @@ SERVER_ROWS(world_figures) {
             return session.Error("土是松的，下面没东西。");
         TreasureEventSC event;
         if (hunt.event == CHEST) {
-            const auto& [item, count] = DUG_UP[Dice().Range(0, int(std::size(DUG_UP)))];
-            session.Give({{.itemId = item, .itemCount = count}});
+            const rec::List<ItemMsg> things = GetWares(DUG_UP);
+            session.Give({things.at(size_t(Dice().Range(0, int(things.size()))))});
         }
         if (hunt.event == BATTLE) BeginBattle(session.player, ProtocolId::E_TREASURE_MSG_252054, hunt.point);
         if (hunt.event == SHOP)
-            for (const auto& [item, price] : TRADER) {
-                hunt.trader[item] = TRADED;
-                event.items.push_back(
-                    {.id = item, .itemId = item, .num = TRADED, .price = price, .discountPrice = price, .pType = 1});
+            for (const Shop::Ware& ware : GetShop(TRADER).wares) {
+                hunt.trader[ware.itemId] = ware.count;
+                event.items.push_back({.id = ware.itemId,
+                                       .itemId = ware.itemId,
+                                       .num = ware.count,
+                                       .price = ware.prices.at(0).count,
+                                       .discountPrice = ware.prices.at(0).count,
+                                       .pType = 1});
             }
         hunt.event = hunt.point = 0;
         session.Reply(event);

@@ -112,8 +112,7 @@ def creature(world, entry):
         m_ReleaseDropId=left_behind(world, entry.place, ids[0], rarity, form),
         m_mainAttrType=[1, 2, 4, 3, 5, 6][max(range(6), key=[*stats(entry).values()][1:7].__getitem__)],
         m_recommendPersonality=str(PERSONALITIES[kind]), m_recommendSkill=';'.join(map(str, chosen(world, entry))),
-        m_height=height, m_weight=weight, m_petNameHigh=height, m_cityModelScale=1, m_uiModelScale=1, m_uiModelScale3=1,
-        m_AttributeAreaIdList=[place.no for place in world.all('area') if lives_in(place, entry)],
+        m_height=height, m_weight=weight,
         m_legendQuestList=int(entry.get('legend', '0')),
         m_belongGrassId=next((int(place.get('grass').split()[0]) for place in world.all('area') if lives_in(place, entry)), 0))
     pieces(world, entry, row, form)
@@ -132,7 +131,7 @@ def creature(world, entry):
         row.update(m_superiorId=species_id(higher), m_evolutionCond=entry.no)
         needs = Row(entry.place_of('evolves'), m_evolutionCondId=entry.no, m_needLv=int(level), m_needAwakeLv=AWAKE.get(form, 0))
         if form == LAST - 1:
-            needs.update(m_isMega2=1, m_nodeNum=CHAPTERS, m_conditionId=SHARED)
+            needs.update(m_nodeNum=CHAPTERS, m_conditionId=SHARED)
         else:
             needs['m_expendItemList'] = [Row(entry.place, m_itemId=CLAPPERS[form], m_itemAmount=1)]
         world.add('pets.m_characterEvolutionList', needs)

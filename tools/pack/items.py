@@ -7,9 +7,7 @@ from package import Refused
 from prototext import Row
 
 CURRENCY, GOLD = 1, 100000001
-CHEST = '7'
 FRUIT = 14  # one may be had for another
-IN_THE_SHOP, IN_CHESTS, EXCHANGED = 400000008, 400000009, 400000022  # ways to an item, as the client numbers them
 ANY_ELEMENT = 99
 CARRIED_STATS = {'力气': 1, '护身': 2, '灵气': 3, '定力': 4, '脚程': 5}
 CURES = {'烫着': 1, '冻住': 2, '闹肚子': 3, '睡着': 4, '手麻': 5, 'all': 6}
@@ -25,12 +23,9 @@ def item(world, entry):
     kind, quality = (int(word) for word in entry.words('kind', 'quality'))
     price = number(entry.get('price', '0'), entry.place)
     row = Row(entry.place, m_id=entry.no, m_type=kind, m_name=entry.name, m_desc=entry.get('text'), m_qulity=quality,
-              m_maxAmount=2000000000 if kind == CURRENCY else 9999, m_buyPrice=price, m_buyPriceType=price and GOLD,
-              m_sellPrice=price // 4, m_sellPriceType=price and GOLD, m_useType=number(entry.get('battle', '0'), entry.place),
-              m_packageReference=drop(world, entry), m_crystalPower=number(entry.get('power', '0'), entry.place),
+              m_maxAmount=2000000000 if kind == CURRENCY else 9999, m_sellPrice=price // 4, m_sellPriceType=price and GOLD,
+              m_useType=number(entry.get('battle', '0'), entry.place), m_packageReference=drop(world, entry), m_crystalPower=number(entry.get('power', '0'), entry.place),
               m_decomposeId=TAKEN_APART.get(kind, 0), m_exchangeType=int(kind == FRUIT))
-    row['m_droppingAreaList'] = chests = [chest.no for chest in world.all('item') if entry.name in contents(chest)]
-    row['m_droppingLevelList'] = [IN_THE_SHOP] * (price > 0) + [IN_CHESTS] * bool(chests) + [EXCHANGED] * (kind == FRUIT)
     if bell := entry.get('bell', ''):
         row['m_petballEffectInfo'] = call(world, bell.split(), entry.place_of('bell'))
     if medicine := [field for field, text, place in entry.fields if field in ('health', 'uses', 'cures', 'fruit')]:
@@ -41,10 +36,6 @@ def item(world, entry):
         world.add('items.m_itemEquipEffectList', effect)
     entry.get('teaches', '')  # moves look for it
     world.add('items.m_itemList', row)
-
-
-def contents(chest):
-    return [word for field in ('gives', 'one-of') for text, _ in chest.all(field) for word in text.split()] if chest.words('kind', 'quality')[0] == CHEST else []
 
 
 def call(world, words, place):

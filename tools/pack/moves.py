@@ -154,6 +154,6 @@ def profile(entry, no, power, touches, flies, at_others, heals, effects, sounds,
         row['m_eEffectType'] = HEALING if heals else ON_OTHERS if at_others else ON_ONESELF
         row['m_buffInfoList'] = slots
         if heals:
-            row['m_healing'] = Row(entry.place, m_delay=0.3, m_delayToShowText=0.1, m_delayToDestroy=1,
+            row['m_healing'] = Row(entry.place, m_delay=0.3, m_delayToDestroy=1,
                                    m_effectPath='Effects/Common/Heal')
     return row

@@ -10,7 +10,7 @@ WEIGHT = 12  # a percent of a creature's share, so that it can be split among up
 ONLY_THEN = -1
 TURNS_EACH = 4  # for the third star
 STARS = 1      # what the stars of an area are worth, the same everywhere
-DIALOGUES, TASK_DIALOGUES = 510000000, 520000000
+TASK_DIALOGUES = 520000000
 PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
 EXPERIENCE = 100000004
 FOUR_FRAMES = 2  # steps of a creature's sheet; people have three
@@ -33,13 +33,13 @@ def area(world, entry):
             'task', open_after, entry.place_of('after')).no, m_lvCondition=level))
     portals = [portal(world, entry, name, number, entry.place_of('to')) for name, number in ways(entry)]
     if portals:
-        world.add('scene.m_AreaPortalList', Row(entry.place, m_areaPortalListId=entry.no, m_AreaPortalList=portals))
+        world.add('scene.m_AreaPortalList', Row(entry.place, m_AreaPortalList=portals))
     music = entry.get('music', town.get('music', ''))
     main = town is entry
     row = Row(entry.place, m_id=entry.no, m_areaName=entry.name, m_worldId=town.no, m_areaType=kind, m_battleMap=entry.get(
-        'battle', town.get('battle', '')), m_unlockCondition=entry.no if open_after or level else 0, m_areaPortalListId=entry.no if portals else 0,
+        'battle', town.get('battle', '')), m_unlockCondition=entry.no if open_after or level else 0,
         m_appearRate=0.06, m_bgmRes=music, m_newBgmRes=music, m_AreaPortalList=portals, m_areaIcon=str(entry.no), m_autoReturnAreaId=110600001,
-        m_areaDescription=entry.get('text', ''), m_displayWorldMap=main and kind in (1, 2, CAVE), m_mapName=entry.name,
+        m_areaDescription=entry.get('text', ''), m_displayWorldMap=main and kind in (1, 2, CAVE),
         m_sceneNeedDayNightColor=int(kind not in (ROOM, CAVE)), m_mapResName=entry.no, m_recommandLv=level,
         m_uiRankOfCityList=world.all('area').index(entry) + 1 if entry.all('wild') else -1,
         m_AreaRewardId=STARS if entry.all('wild') else 0, m_AtlasRewardId=drop(world, entry))
@@ -47,7 +47,7 @@ def area(world, entry):
         row['m_areaSpePet'] = species_id(world.find('creature', legend, entry.place_of('legend')))
     world.add('scene.m_VNAreaInfoList', row)
     if main:
-        world.add('scene.m_VNWorldInfoList', Row(entry.place, m_id=entry.no, m_worldName=entry.name))
+        world.add('scene.m_VNWorldInfoList', Row(entry.place, m_id=entry.no))
     if surfing := entry.get('surfing', ''):
         condition, value = surfing.split()
         world.add('scene.m_surfingInfoList', Row(entry.place_of('surfing'), m_areaId=entry.no, m_unlockType=int(condition), m_unlockParam=int(value)))
@@ -55,7 +55,7 @@ def area(world, entry):
         x, y = (number(word, entry.place_of('point')) for word in point.split())
         place = entry.place_of('point')
         row['m_worldMapCheckPointTransferPos'] = Row(place, x=x, y=y)
-        world.add('WorldMap.ItemInfoList', Row(place, AreaId=entry.no, AreaType=int(kind != TOWN), Pos=Row(place, x=x, y=y), Scale=Row(place, x=1, y=1, z=1)))
+        world.add('WorldMap.ItemInfoList', Row(place, AreaId=entry.no, AreaType=int(kind != TOWN), Pos=Row(place, x=x, y=y)))
     for name in entry.get('weathers', '').split():
         # The server picks an area's weather from the rows with its id.
         world.add('scene.m_XwGameTime.m_WeatherAppearWeight', Row(entry.place, m_appearWeightId=entry.no, m_weatherType=world.find(
@@ -118,10 +118,10 @@ def barrier(world, entry):
                                              m_resName=template, m_unlockType=int(condition), m_unlockParam=int(value)))
 
 
-def chat(world, speaker, first, lines):
+def chat(world, first, lines):
     """Lines that somebody says one after another; the number of the first, 0 without any."""
     for index, (text, place) in enumerate(lines):
-        world.add('storyChat.m_list', Row(place, m_StoryChatId=first + index, m_StoryChatName=speaker, m_ChatContent=text,
+        world.add('storyChat.m_list', Row(place, m_StoryChatId=first + index, m_ChatContent=text,
                                           m_NextStoryChatId=first + index + 1 if index + 1 < len(lines) else 0))
     return first if lines else 0
 
@@ -130,12 +130,12 @@ def chat(world, speaker, first, lines):
 def person(world, entry):
     where, kind = entry.words('area', 'kind')
     fights = entry.place_of('team') != entry.place
-    first = DIALOGUES + entry.no % 100000 * 10 + 1
+    first = entry.no * 10 + 1  # of what he says
     if fights:  # the second line waits for the end of the fight
         for index, line in enumerate(entry.all('says')):
-            chat(world, entry.name, first + index, [line])
+            chat(world, first + index, [line])
     else:
-        chat(world, entry.name, first, entry.all('says'))
+        chat(world, first, entry.all('says'))
     row = Row(entry.place, m_id=entry.no, m_areaId=world.find('area', where, entry.place).no, m_name=entry.name, m_type=int(kind),
               **figure(world, entry.get('look', '')), m_normalChatId=first + fights,
               m_funcType=int(entry.get('opens', '0')), m_npcCruiseMode=int(entry.get('walks', '0')))
@@ -146,7 +146,7 @@ def person(world, entry):
         world.add('scene.m_NpcPetList', Row(entry.place_of('team'), m_petListId=entry.no, m_pet=enemies))
         pay = Row(entry.place, m_itemId=GOLD, m_amount=PAID_A_LEVEL * int(entry.get('team').split()[-1]), m_dropRate=1)
         row.update(m_battleChatId=first, m_battleChatAfter=first, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, pay, Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)),
-                   m_ChallengeTimesPerDay=-1, m_roundNumber=TURNS_EACH * len(enemies))
+                   m_roundNumber=TURNS_EACH * len(enemies))
     world.add('scene.m_NpcList', row)
 
 
@@ -205,7 +205,7 @@ def task(world, entry):
         creature = world.find('creature', words[0], place)
         row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature))
     for index, (field, moment) in enumerate([('questDialogMiddle', 'before'), ('questDialogBefore', 'ready'), ('questDialogAfter', 'thanks')]):
-        row[field] = chat(world, who.name, TASK_DIALOGUES + entry.no % 100000 * 100 + 10 * index + 1, entry.all(moment))
+        row[field] = chat(world, TASK_DIALOGUES + entry.no % 100000 * 100 + 10 * index + 1, entry.all(moment))
     entry.get('badge', '')  # the badge looks for its task
     world.add('allQuest.m_taskList', row)
 
@@ -214,8 +214,7 @@ def task(world, entry):
 def feature(world, entry):
     kind, level = entry.words('type', 'level')
     world.add('Personality.m_localSystemActiveInfoList', Row(
-        entry.place, m_systemId=entry.no, m_systemType=int(kind), m_systemName=entry.name, m_activeAccountLv=int(level),
-        m_openOrder=world.all('feature').index(entry) + 1))
+        entry.place, m_systemId=entry.no, m_systemType=int(kind), m_systemName=entry.name, m_activeAccountLv=int(level)))
 
 
 PAYS = {'daily': 50, 'achievement': 100, 'side': 50, 'world': 50, 'area': 50}  # 阅历; a bounty 15 for each star

@@ -29,10 +29,23 @@ def numbers(value, how):
     return [value]
 
 
+def keys_of(tables, target, groups, refuse):
+    """All that a rule may name. What stands twice is told, since the game only finds the first, unless the rows belong together."""
+    places = {}
+    for value, place in values(tables, target):
+        if value in places and target not in groups:
+            refuse(place, f'{target} {value} stands already at {places[value][0]}:{places[value][1]}')
+        places.setdefault(value, place)
+    return places.keys()
+
+
 def check(tables, refuse):
-    keys = {}
+    keys, groups = {}, set()
     for line, text in enumerate(read(RULES).decode().splitlines(), 1):
         if not text or text.startswith('#'):
+            continue
+        if text.startswith('group '):
+            groups.add(text.split()[1])
             continue
         rule = re.fullmatch(r'(\S+)( list| pairs)? -> (\S+(?: \| \S+)*)', text)
         if not rule:
@@ -40,7 +53,7 @@ def check(tables, refuse):
         targets = rule[3].split(' | ')
         for target in targets:
             if target not in keys:
-                keys[target] = {value for value, _ in values(tables, target)}
+                keys[target] = keys_of(tables, target, groups, refuse)
         for value, place in values(tables, rule[1]):
             for number in numbers(value, (rule[2] or '').strip()):
                 if (number > 0 if isinstance(number, int) else number) and not any(number in keys[target] for target in targets):

@@ -3,6 +3,7 @@ import os
 import re
 from xml.sax.saxutils import escape
 
+import economy
 import maps
 import prototext
 import references
@@ -11,7 +12,7 @@ from entries import World
 from package import Refused, digest, files, read
 from prototext import Row
 
-import moves, items, creatures, places  # makers register themselves, in this order
+import moves, items, creatures, places, shops  # makers register themselves, in this order
 
 SCHEMA = files('schema/config', '.proto') + ['tools/pack/other.proto']
 
@@ -33,12 +34,13 @@ def roots():
 
 def xml(root):
     """Rows and their fields as elements. The game turns \\n into a line break."""
-    rows = (f'<{name}>{"".join(f"<{field}>{escape(str(values[0]).lower())}</{field}>" for field, values in row.items())}</{name}>'
+    rows = (f'<{name}>{"".join(f"<{field}>{escape(str(references.listed(value)[0]).lower())}</{field}>" for field, value in row.items())}</{name}>'
             for name, rows in root.items() for row in rows)
     return f'<root>\n{chr(10).join(rows)}\n</root>\n'.encode()
 
 
-def pack(package, build, scramble_table, scramble_text):
+def load(package):
+    """All tables and maps, and their rows by name, joined and checked."""
     found = [Table(*root) for root in roots() if '{' not in root[0]]
     profile = next(root for root in roots() if root[1] == 'XwCharacterProfile')
     found.append(Table(profile[0].format('VN_Monster_Common'), *profile[1:]))
@@ -59,6 +61,13 @@ def pack(package, build, scramble_table, scramble_text):
     tile_maps = [] if package.refused else maps.load(world)
     if not package.refused:  # else missing rows would be told a second time, by all who name them
         references.check(rows, package.refuse)
+        rows['maps'] = {'all': [map.root for map in tile_maps]}
+        economy.check(rows, package.refuse)
+    return found, tile_maps, rows
+
+
+def pack(package, build, scramble_table, scramble_text):
+    found, tile_maps, _ = load(package)
 
     def encode(table, text, places):
         data = prototext.encode(text, places, table.message, table.schema, package.refuse)

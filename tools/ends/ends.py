@@ -1,0 +1,78 @@
+"""ends.py: finds loose ends among client, server and content. ends.txt has those that may hang loose, with the reason.
+
+- messages that the client sends or waits for, while the server's sources never name them;
+- fields that content/ fills and no source names;
+- rewards that content/ promises and the server never names: drop lists, and what tools/pack/economy.txt counts as given.
+"""
+import os
+import re
+import sys
+
+sys.path.insert(0, os.path.join(os.path.dirname(__file__), '../pack'))
+import economy
+import references
+import tables
+from package import Package, files, read
+from prototext import Row
+from references import listed
+
+REASONS = 'tools/ends/ends.txt'
+IDS = 'wire/ProtocolId.h'
+
+
+def words(*rooms):
+    """(word, place) of all words in the sources of some rooms; comments don't count."""
+    for room in rooms:
+        for path in files(room, ('.cpp', '.h')):
+            for number, line in enumerate(read(path).decode().split('\n'), 1):
+                for word in re.findall(r'\w+', line.partition('//')[0]):
+                    yield word, (path, number)
+
+
+def messages(client, server):
+    """Ids that only the client names. Some numbers have two names."""
+    numbers = dict(re.findall(r'\b(E_\w+) = (\d+)', read(IDS).decode()))
+    answered = {numbers[word] for word in server if word in numbers}
+    return {word: place for word, place in client.items() if word in numbers and numbers[word] not in answered}
+
+
+def unread(known, row):
+    """Fields of a row, and of those in it, that nobody names."""
+    found = {name: row.place_of(name) for name, value in row.items() if name not in known and value not in ([], '')}
+    for name, value in row.items():
+        for inner in listed(value) if name in known else ():
+            if isinstance(inner, Row):
+                found |= unread(known, inner)
+    return found
+
+
+def promised(rows):
+    """Names that the server must know to pay what is promised, and who promises it."""
+    drops = re.findall(r'^(\S+) -> items\.m_dropList\.', read(references.RULES).decode(), re.M)
+    found = {name: places[0] for name in drops if (places := [place for _, place in references.values(rows, name)])}
+    return {name.rpartition('.')[2]: place for name, place in found.items()} | economy.Economy(rows).paid
+
+
+def main():
+    client, server = dict(words('client')), dict(words('server'))
+    package = Package('', [])
+    found, _, rows = tables.load(package)
+    if package.refused:  # the packer tells
+        return 0
+    known = client.keys() | server.keys() | {word for word, _ in words('wire', 'engine')}
+    loose = {name: (place, 'which the server never answers or sends') for name, place in messages(client, server).items()}
+    loose |= {name: (place, 'which the server never pays') for name, place in promised(rows).items() if name not in server}
+    for table in found:
+        loose |= {name: (place, 'which nobody reads') for name, place in unread(known, table.root).items()}
+    for number, line in enumerate(read(REASONS).decode().splitlines(), 1):
+        names, _, reason = line.partition(': ')
+        for name in names.split() if reason and line[0] != '#' else ():
+            if not loose.pop(name, None):
+                loose[name] = (REASONS, number), 'which is no loose end any more'
+    for name, ((path, line), what) in loose.items():
+        print(f'{path}:{line}: error: {name}, {what}', file=sys.stderr)
+    return bool(loose)
+
+
+if __name__ == '__main__':
+    sys.exit(main())

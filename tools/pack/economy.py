@@ -1,0 +1,120 @@
+"""Holds all prices to economy.txt: whatever something costs can be had. And tells items where they come from.
+
+From the project's folder it prints who gives an item and who asks for it; without one, what nobody asks for:
+
+    python3 tools/pack/economy.py [晶粒 ...]
+"""
+import re
+import sys
+from collections import namedtuple
+
+from package import Package, Refused, read
+from references import listed
+
+RULES = 'tools/pack/economy.txt'
+WAYS, IN_CHESTS = 400000000, 9
+CHEST = 7  # a kind of items
+Deal = namedtuple('Deal', 'place asks gives')  # who has all of `asks` comes by all of `gives`
+
+
+def at(row, path):
+    """All that a path such as m_itemList:m_type=7.m_id leads to."""
+    found = [row]
+    for step in path.split('.'):
+        name, _, only = step.partition(':')
+        field, _, value = only.partition('=')
+        found = [item for one in found for item in listed(one.get(name, [])) if not only or str(*at(item, field)) == value]
+    return found
+
+
+class Economy:
+    def __init__(self, tables):
+        self.tables, self.deals, self.ways = tables, [], {}
+        self.paid = {}  # fields and numbers that the server must know, and who says so
+        self.items = {id: row for row in at(tables, 'items.m_itemList') for id in at(row, 'm_id')}
+        self.drops = {id: set(at(row, 'm_dropInfoList.m_itemId')) for row in reversed(at(tables, 'items.m_dropList')) for id in at(row, 'm_dropId')}
+        for number, line in enumerate(read(RULES).decode().splitlines(), 1):
+            if line and line[0] != '#':
+                self.rule((RULES, number), *line.split())
+
+    def rule(self, place, first, *words):
+        if first == 'pays':
+            self.deals.append(Deal(place, set(), self.named(place, words)))
+            self.paid |= {word: place for word in words if word.isdigit()}
+        elif first == 'made':
+            made, of = (self.named(place, [pattern]) for pattern in words[::2])
+            self.deals += [Deal(place, {item}, made) for item in of]
+        elif first == 'way':
+            numbers = [word for word in words[1:] if word[0].isdigit()]
+            self.ways[int(words[0])] = self.named(place, numbers) | self.things(self.tables, set(words[1:]) - set(numbers))
+        else:
+            asks, _, gives = (part.split() for part in ' '.join(words).partition('gives'))
+            self.paid |= {name: place for field in gives for name in f'{first}.{field}'.split('.')[1:]}
+            if not (rows := at(self.tables, first)):
+                raise Refused(place, f'there are no rows {first}')
+            for row in rows:
+                asked, given = self.things(row, asks[1:]), self.things(row, gives)
+                if (asked or not asks) and (given or not gives):  # most items hold no others
+                    self.deals.append(Deal(row.place, asked, given))
+
+    def named(self, place, patterns):
+        """The items that numbers, or patterns of them, stand for."""
+        found = [[number for number in [*self.items, *self.drops] if re.fullmatch(pattern, str(number))] for pattern in patterns]
+        if not all(found):
+            raise Refused(place, f'there is no {patterns[found.index([])]}')
+        return {item for numbers in found for number in numbers for item in self.drops.get(number, {number})}
+
+    def things(self, row, fields):
+        """The items in some fields of a row; drop lists stand for what is in them."""
+        values = [value for field in fields for value in at(row, field)]
+        numbers = {int(number) for value in values for number in re.findall(r'\d{6,}', str(value))}
+        return {item for number in numbers for item in self.drops.get(number, {number})}
+
+    def had(self):
+        """All that a player can come by, from nothing."""
+        had, more = set(), {0}
+        while more:
+            had |= more
+            more = {item for deal in self.deals if deal.asks <= had for item in deal.gives} - had
+        return had
+
+
+def check(tables, refuse):
+    try:
+        economy = Economy(tables)
+    except Refused as refused:
+        return refuse(refused.place, refused.what)
+    had = economy.had()
+    for deal in economy.deals:
+        for item in sorted(deal.asks - had):
+            refuse(deal.place, f'nothing gives {item} {"".join(at(economy.items.get(item, {}), "m_name"))}, which this asks for')
+            had.add(item)  # told once
+    tell_ways(economy)
+
+
+def tell_ways(economy):
+    """Items name where they come from, and the chests that they are in."""
+    chests = {id: economy.things(row, ['m_packageReference']) for id, row in economy.items.items() if CHEST in at(row, 'm_type')}
+    for item, row in economy.items.items():
+        row['m_droppingAreaList'] = [chest for chest, inside in chests.items() if item in inside]
+        row['m_droppingLevelList'] = [WAYS + way for way, things in economy.ways.items() if item in things] + [WAYS + IN_CHESTS] * bool(row['m_droppingAreaList'])
+
+
+def main(wanted):
+    import tables
+    package = Package('', [])
+    economy = Economy(tables.load(package)[2])
+    for refused in package.refused:
+        print(refused)
+    asked = {item for deal in economy.deals for item in deal.asks}
+    for item, row in economy.items.items():
+        name = at(row, 'm_name')[0]
+        if name in wanted or not wanted and item not in asked:
+            print(item, name)
+            for side in ('gives', 'asks') if wanted else ():
+                places = dict.fromkeys(deal.place for deal in economy.deals if item in getattr(deal, side))
+                print(f'  {side}', *(f'{path}:{line}' for path, line in places))
+
+
+if __name__ == '__main__':
+    main(sys.argv[1:])
