@@ -3,6 +3,14 @@
 #pragma once
 #include "activities.h"
 
+class Player;
+
 struct UsualActivity {
     UsualActivity(const Activity& activity);
+};
+
+// Brings the state of an activity up to date; called for each of them after every request. The player is told when
+// anything has changed.
+struct OnActivity {
+    OnActivity(void (*advance)(Player& player, const Activity& activity, ActivityState& state));
 };

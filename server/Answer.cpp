@@ -50,6 +50,8 @@ HttpDoor::Answer Server::Inner::Hear(const std::string& posted) {
     ++counts[request.msgId];
     session.player.heard = Clock::UnixMs();
 
+    Session unheard(self, session.player, 0);  // whoever isn't in yet will be told everything
+    if (session.player.info.id) table.Turn(session.player.Get<Table::News>().isIn ? session : unheard);
     const auto plan = TakePlan(request.msgId);
     const Fault fault = plan ? plan->fault : NONE;
     if (fault == WRONG_KEY)
@@ -57,6 +59,7 @@ HttpDoor::Answer Server::Inner::Hear(const std::string& posted) {
     Answer(session, table.m_rows, request.msgId, request.body, plan && fault == NONE ? &plan->reply : nullptr);
     if (!session.player.account.empty())
         for (const auto follow : table.m_after) session.Run([&] { follow(session); }, false);
+    if (session.player.Get<Table::News>().isIn) table.TellNews(session);
     for (const Frames::Record& record : std::exchange(session.player.waiting, {})) session.Put(record);
     session.Send();
 

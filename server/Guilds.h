@@ -3,6 +3,7 @@
 //     if (Guild* guild = GuildOf(session)) guild->Earn(session, 10, "点了一盏灯");       // none: the player has been
 //     told
 #pragma once
+#include "Calendar.h"
 #include "Session.h"
 #include "guild_prayer_tree.h"
 #include "guild_task_guardian_pet.h"
@@ -59,7 +60,6 @@ struct Guilds {
 
 // What a player has done today, and what lasts.
 struct GuildDay {
-    int day = 0;
     int lanterns = 0, watered = 0, fed = 0, picked = 0, refreshed = 0, given = 0, fights = 0;
     std::vector<int> baskets;  // taken
     std::map<int, int> bossFights, bossBought;
@@ -68,7 +68,7 @@ struct GuildDay {
     int64_t guardian = 0;
     template <class V>
     void Each(V& v) {
-        v(day, lanterns, watered, fed, picked, refreshed, given, fights, baskets, bossFights, bossBought, sold, skills,
+        v(gone, lanterns, watered, fed, picked, refreshed, given, fights, baskets, bossFights, bossBought, sold, skills,
           guardian);
     }
     static constexpr const char* NAME = "guildDay";

@@ -3,6 +3,7 @@
 #pragma once
 #include <set>
 
+#include "Calendar.h"
 #include "Server.h"
 #include "Session.h"
 #include "home_land.h"
@@ -58,16 +59,15 @@ struct Resident {  // what a player keeps, whichever house is his
     float x = 0, y = 0, z = 0, dir = 0;
     int64_t seen = 0;  // when he last asked who is around
     bool welcomed = false;
-    std::set<int> plants, pieces;  // whose seeds he has; what he has bought
-    int64_t day = 0;
-    int helped = 0;                    // neighbours, that day
-    int fights = 0;                    // with the boss, that day
-    std::vector<int> bossHp{0, 0, 0};  // what it has lost to him
+    std::set<int> plants, pieces;      // whose seeds he has; what he has bought
+    int helped = 0;                    // neighbours, today
+    int fights = 0;                    // with the boss, today
+    std::vector<int> bossHp{0, 0, 0};  // what it has lost to him, today
     static constexpr const char* NAME = "resident";
     static constexpr int HELPS_A_DAY = 10;
     template <class V>
     void Each(V& v) {
-        v(areaId, houseId, map, x, y, z, dir, seen, welcomed, plants, pieces, day, helped, fights, bossHp);
+        v(areaId, houseId, map, x, y, z, dir, seen, welcomed, plants, pieces, gone, helped, fights, bossHp);
     }
 };
 

@@ -39,11 +39,8 @@ int Season::GetPlace() const {
 int Season::GetLeft() const { return std::max(0, PvpSeasons::A_DAY - today); }
 
 Season& GetSeason(Player& player, PvpKind kind) {
-    constexpr int64_t DAY = 86400000;
     auto& kinds = player.Get<PvpSeasons>().kinds;
-    Season& season = kinds.try_emplace(kind, Season{.score = kind == ARENA ? 0 : 1000}).first->second;
-    if (const int64_t day = Clock::UnixMs() / DAY; season.day != day) season.day = day, season.today = 0;
-    return season;
+    return kinds.try_emplace(kind, Season{.score = kind == ARENA ? 0 : 1000}).first->second;
 }
 
 void Score(Player& player, PvpKind kind, bool won) {

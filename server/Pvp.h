@@ -4,6 +4,7 @@
 #pragma once
 #include <map>
 
+#include "Calendar.h"
 #include "Server.h"
 #include "Session.h"
 #include "realtime_pvp_fight.h"
@@ -14,11 +15,10 @@ enum PvpKind : int { REAL = 1, ARENA, FRIENDLY, GYM, ROYAL, TEAM, LAST_STANDING,
 struct PvpSeasons {
     struct Season {
         int score = 1000, fights = 0, wins = 0, streak = 0;
-        int64_t day = 0;
-        int today = 0;  // fights of that day
+        int today = 0;  // fights
         template <class V>
         void Each(V& v) {
-            v(score, fights, wins, streak, day, today);
+            v(score, fights, wins, streak, gone, today);
         }
         int GetWinRate() const { return fights ? wins * 100 / fights : 0; }
         int GetRank() const;   // from 1

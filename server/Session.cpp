@@ -119,13 +119,17 @@ bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& g
 }
 
 void Session::Enter() {
-    for (const auto tell : server.m_inner->table.m_enter) tell(*this);
+    const Table& table = server.m_inner->table;
+    for (const auto tell : table.m_enter) tell(*this);
+    player.Get<Table::News>() = {.isIn = true};
+    table.TellNews(*this);
 }
 
 void Session::LogIn(Player& who, int userState) {
     server.EndSession(who);  // whoever played as this one elsewhere
     Undo::Keep(m_key);
     who.waiting.clear();  // entering the game tells everything anew
+    who.Get<Table::News>() = {};
     const std::string id = NewSecret();
     server.m_inner->sessions[id] = &who;
     Reply(LoginSC{.userState = userState, .sessionId = id});

@@ -50,6 +50,7 @@ public:
 
 private:
     friend class Server;
+    friend class Calendar;
     Session(Server& from, Player& who, int msgId) : player(who), server(from), m_msgId(msgId) {}
     void Run(const std::function<void()>& row, bool isAsked = true);  // all of it, or nothing
     void Put(Frames::Record record);

@@ -1,5 +1,7 @@
 #include "Table.h"
 
+#include "Log.h"
+
 namespace {
 std::map<std::string, void (*)(Table&)>& Features() {
     static std::map<std::string, void (*)(Table&)> features;
@@ -11,6 +13,14 @@ Table::Feature::Feature(const char* name, void (*rows)(Table&)) { Features()[nam
 
 Table::Table() {
     for (const auto& [name, rows] : Features()) rows(*this);
+}
+
+void Table::TellNews(Session& session) const {
+    for (const auto& tell : m_news) try {
+            tell(session);
+        } catch (const std::exception& error) {  // the others are told all the same
+            Log::Error(std::string("server, news: ") + error.what());
+        }
 }
 
 void Table::Add(Door door, int msgId, void (*row)(Session&)) {

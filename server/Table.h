@@ -6,12 +6,18 @@
 //         });
 //         table.On(ProtocolId::E_GET_BACKPACK_7001, [](Session& session) { ... });    // a request that only asks
 //         table.OnEnter([](Session& session) { session.Push(...); });                 // part of "all player data"
+//         table.Tells<TitleInfoSyncS>(ProtocolId::E_CHARACTER_TITLE_INFO, &CountTitles);  // whenever it changes
+//         table.OnNewDay([](Session& session, int days) { ... });                     // see Calendar.h
 //     }
 #pragma once
+#include <optional>
+
+#include "Calendar.h"
+#include "Days.h"
 #include "ProtocolId.h"
 #include "Session.h"
 
-class Table {
+class Table : public Calendar {
 public:
     // Rows of players who have logged in.
     template <rec::Record T>
@@ -35,14 +41,40 @@ public:
     void OnLeaveFight(void (*leave)(Session&)) { m_leave.push_back(leave); }  // the long connection has ended
     // After every request of a player: what follows from what another feature's row has done.
     void After(void (*follow)(Session&)) { m_after.push_back(follow); }
+    // News: told on entering, and after any request when they differ from what was told last, whatever has changed
+    // them. They are made each time, so that has to be quick; none when there is nothing to tell yet. A countdown in
+    // them doesn't differ as long as it ends at the same time.
+    template <rec::Record T, class Seconds = int32_t>
+    void Tells(int msgId, std::function<std::optional<T>(Session&)> make, Seconds T::*countdown = nullptr) {
+        m_news.push_back([=](Session& session) {
+            const std::optional<T> news = make(session);
+            if (!news) return;
+            T mark = *news;
+            if (countdown && mark.*countdown > 0) mark.*countdown = Seconds(mark.*countdown + Days::Now());
+            const auto [told, isFirst] = session.player.Get<News>().told.try_emplace(msgId);
+            if (std::string bytes = rec::Encode(mark); isFirst || told->second != bytes) {
+                told->second = std::move(bytes);
+                session.Push(msgId, *news);
+            }
+        });
+    }
 
     struct Feature {
         Feature(const char* name, void (*rows)(Table&));
     };
 
+    void TellNews(Session& session) const;
+
 private:
     friend class Server;
     friend class Session;
+    struct News {                         // of a player; not kept between runs
+        bool isIn = false;                // he has entered the game and heard everything
+        std::map<int, std::string> told;  // the latest of each since
+        static constexpr const char* NAME = "news";
+        template <class V>
+        void Each(V&) {}
+    };
     enum Door { Game, Open, Fight };
     struct Row {
         Door door;
@@ -64,6 +96,7 @@ private:
 
     std::map<int, Row> m_rows, m_fightRows;
     std::vector<void (*)(Session&)> m_enter, m_after, m_leave;
+    std::vector<std::function<void(Session&)>> m_news;
 };
 
 #define SERVER_ROWS(name)                                              \

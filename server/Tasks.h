@@ -32,12 +32,14 @@ void MeasureTask(Player& player, int kind, int has);                    // of th
 void RecountCreatures(Player& player);                                  // after some have come or gone
 
 // Tasks that another feature keeps. They count like all others, and are handed in like them where `pay` is given.
-//     static const TaskBook s_book({.lists = &PassTasks, .pay = &PayExperience});
+//     static const KeepTasks s_book({.lists = &PassTasks, .pay = &PayExperience});
 struct TaskBook {
     std::vector<rec::List<TaskData>*> (*lists)(Player&);
     void (*tell)(Player&, const rec::List<TaskData>& changed) = nullptr;
     void (*pay)(Session&, const TaskData&) = nullptr;
 };
-void KeepTasks(const TaskBook& book);
+struct KeepTasks {
+    KeepTasks(const TaskBook& book);
+};
 
 void EndStory(Player& player);  // as if the main line were over: all ways are open

@@ -88,8 +88,9 @@ SHOWCASE("store-sold-out", "what is left when one thing is gone and another is f
     show.Settle();
 }
 SHOWCASE("pedlar", "the travelling shop, an hour before it goes") {
-    show.player.Get<GetBlackMarketStateSC>().remaining = 3600;
     Enter(show, 30);
+    show.player.Push(ProtocolId::E_MYSTICAL_SHOP_OPEN_MSG_1221, GetBlackMarketStateSC{3600});
+    show.Poll();
     XwMysticalShopPanel::Create();
     show.Settle();
 }

@@ -71,6 +71,7 @@ struct Story : Game {
         TapAt("CloseBtn");
         for (; Visible("TeamUpgrade_UI Root(Clone)"); Wait(0.2f)) TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
         Listen();
+        if (Visible("XwFirstRechargeWindow(Clone)")) TapAt("CloseButton");  // offered once he has grown up
         for (; Visible("FunctionOpenRoot(Clone)"); Wait(0.2f)) TapAt("FunctionOpenRoot(Clone)/*/*/Cover");
     }
     int At() {

@@ -34,6 +34,7 @@ void XwFieldStatePanel::Created() {
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE_FINISH, this, &XwFieldStatePanel::Show);
     OnReply(ProtocolId::E_GET_FORMATIONS_1501, &XwFieldStatePanel::Show);
     OnReply(ProtocolId::E_PET_RECOVER_1422, &XwFieldStatePanel::OnRecovered);
+    OnReply(ProtocolId::E_CHARACTER_DATA_1400, &XwFieldStatePanel::Show);  // rests taken today
 }
 
 void XwFieldStatePanel::Show() {
@@ -68,7 +69,7 @@ void XwFieldStatePanel::OnRecoverClicked() {
     if (XwCharacterDataMgr::IsPveStateMax()) return XwPopupWindow::ShowPopupWindow(Text("PET_STATE_MAX"));
     if (XwCharacterDataMgr::GetRemainPetRecoverTimes() > 0) return SendRecover();
     const int price = XwVipLocalDataMgr::VipExpendPrice(1 - XwCharacterDataMgr::GetRemainPetRecoverTimes(),
-                                                              XwVipLocalDataMgr::E_VN_RECOVER);
+                                                        XwVipLocalDataMgr::E_VN_RECOVER);
     const auto* privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
     if (price < 0 || !privilege || privilege->m_vnExtraRecoveryTimes < 1)
         return XwPopupWindow::ShowPopupWindow(Text("AP_BUY_NO_BUY_TIME"));

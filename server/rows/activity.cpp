@@ -14,15 +14,6 @@ namespace {
 constexpr int JUICE = 100300001, GRASS_BELL = 100200001, BUN = 100800001, BARLEY = 100500001, COPPER_BELL = 100200003,
               MEAL = 650041, BARTERED = 13;
 
-struct Visits {
-    int64_t lastDay = 0;
-    static constexpr const char* NAME = "visits";
-    template <class V>
-    void Each(V& v) {
-        v(lastDay);
-    }
-};
-
 enum Kind { EVERY_DAY = 5, LEVEL, MEALS, SINGLE = 12, BARTER = 14, LOOP = 33, POINTS = 39 };
 
 Activity Make(int id, int kind, int list, const char* name, const char* days, const char* intro) {
@@ -56,6 +47,11 @@ std::vector<Activity>& Others() {  // of other features
     static std::vector<Activity> activities;
     return activities;
 }
+using Advance = void (*)(Player&, const Activity&, ActivityState&);
+std::vector<Advance>& Advances() {
+    static std::vector<Advance> advances;
+    return advances;
+}
 
 // What is always on in the valley.
 GetActivityListSC UsualActivities() {
@@ -88,29 +84,32 @@ GetActivityStateSC StatesOf(const GetActivityListSC& list) {
     return states;
 }
 
-// What has become due since.
-void Advance(Player& player) {
-    const auto& list = player.Get<GetActivityListSC>().activityList;
-    for (ActivityState& state : player.Get<GetActivityStateSC>().activityState) {
-        const auto activity = std::ranges::find(list, state.activityId, &Activity::activityId);
-        if (activity == list.end()) continue;
-        const int kind = activity->activityType;
-        if (kind == LEVEL) state.progress = player.info.level;
-        if (kind == EVERY_DAY) state.progress = player.Get<GetLoginCountSC>().loginCount;
-        if (kind == LEVEL || kind == EVERY_DAY)
-            for (size_t i = 0; i < std::min(state.awardState.size(), activity->rewardRequire.size()); ++i)
-                if (!state.awardState[i] && state.progress >= activity->rewardRequire[i]) state.awardState[i] = 1;
-        if (kind != MEALS || state.awardTimesLimit.size() < 3) continue;
-        constexpr int FROM[] = {7, 11, 17}, LONG = 3;
-        const int hour = int(Days::Now() / 3600 % 24);
-        for (size_t i = 0; i < 3; ++i) state.awardTimesLimit[i] = hour >= FROM[i] && hour < FROM[i] + LONG;
-    }
+const OnActivity s_usual([](Player& player, const Activity& activity, ActivityState& state) {
+    const int kind = activity.activityType;
+    if (kind == LEVEL) state.progress = player.info.level;
+    if (kind == EVERY_DAY) state.progress = player.Get<GetLoginCountSC>().loginCount;
+    if (kind == LEVEL || kind == EVERY_DAY)
+        for (size_t i = 0; i < std::min(state.awardState.size(), activity.rewardRequire.size()); ++i)
+            if (!state.awardState[i] && state.progress >= activity.rewardRequire[i]) state.awardState[i] = 1;
+    if (kind != MEALS || state.awardTimesLimit.size() < 3) return;
+    constexpr int FROM[] = {7, 11, 17}, LONG = 3;
+    const int hour = int(Days::Now() / 3600 % 24);
+    for (size_t i = 0; i < 3; ++i) state.awardTimesLimit[i] = hour >= FROM[i] && hour < FROM[i] + LONG;
+});
+
+const GetActivityStateSC& States(Session& session) {
+    const auto& list = session.player.Get<GetActivityListSC>().activityList;
+    auto& states = session.player.Get<GetActivityStateSC>();
+    for (ActivityState& state : states.activityState)
+        if (const auto activity = std::ranges::find(list, state.activityId, &Activity::activityId);
+            activity != list.end())
+            for (const Advance advance : Advances()) advance(session.player, *activity, state);
+    return states;
 }
 
-// A new day: the next page of the calendar, and fresh meals.
-void Visit(Player& player) {
-    const int64_t today = Days::Today();
-    if (std::exchange(player.Get<Visits>().lastDay, today) == today) return;
+// The next page of the calendar, and fresh meals.
+void BeginDay(Session& session, int) {
+    Player& player = session.player;
     GetLoginCountSC& month = player.Get<GetLoginCountSC>();
     month = {.loginCount = month.loginCount % 28 + 1};
     auto& list = player.Get<GetActivityListSC>();
@@ -120,6 +119,7 @@ void Visit(Player& player) {
         for (ActivityState& state : states.activityState)
             if (state.activityId == activity.activityId && activity.activityType == MEALS)
                 std::ranges::fill(state.hasaAwardTimes, 0);
+    session.Push(ProtocolId::E_RECHARGE_REGN_MSG_6301, month);
 }
 
 void SignIn(Session& session) {
@@ -194,18 +194,14 @@ void TakeAward(Session& session, const GetActivityAwardCS& request) {
 }  // namespace
 
 UsualActivity::UsualActivity(const Activity& activity) { Others().push_back(activity); }
+OnActivity::OnActivity(void (*advance)(Player&, const Activity&, ActivityState&)) { Advances().push_back(advance); }
 
 SERVER_ROWS(activity) {
     using enum ProtocolId;
-    table.OnEnter([](Session& session) {
-        Visit(session.player);
-        Advance(session.player);
-    });
+    table.OnNewDay(&BeginDay);
+    table.Tells<GetActivityStateSC>(E_RECHARGE_ACTIVITYING_MSG_6506, &States);
     table.On(E_RECHARGE_REGN_MSG_6302, &SignIn);
-    table.On(E_RECHARGE_ACTIVITYING_MSG_6506, [](Session& session) {
-        Advance(session.player);
-        session.Reply(session.player.Get<GetActivityStateSC>());
-    });
+    table.On(E_RECHARGE_ACTIVITYING_MSG_6506, [](Session& session) { session.Reply(States(session)); });
     table.On(E_RECHARGE_ACTIVITYING_MSG_6505, &TakeAward);
     table.On(E_RECHARGE_RECHARGERANK_MSG_7160, &ExchangePoints);
 }

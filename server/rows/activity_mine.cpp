@@ -1,7 +1,7 @@
 // The mine: three shafts, what their diggers bring up, and neighbours whose shafts can be raided.
 #include "Battles.h"
+#include "Clock.h"
 #include "Creatures.h"
-#include "Days.h"
 #include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
@@ -18,12 +18,11 @@ constexpr int64_t HOUR = 3600;
 enum State { IDLE, WORKING, OVER };
 
 struct Pit {
-    int64_t day = 0;
     std::vector<int64_t> ends;  // of the work in each shaft, seconds since 1970
     static constexpr const char* NAME = "mine";
     template <class V>
     void Each(V& v) {
-        v(day, ends);
+        v(gone, ends);
     }
 };
 
@@ -50,18 +49,13 @@ GetMinesSC& Mines(Session& session) {
     GetMinesSC& mines = player.Get<GetMinesSC>();
     Pit& pit = player.Get<Pit>();
     if (!mines.mo) mines.mo.make();
-    const bool isNewDay = std::exchange(pit.day, Days::Today()) != Days::Today();
-    if (isNewDay && mines.mine.empty())
+    if (mines.mine.empty())
         for (const XwLocalMineData& row : Rows().m_mineList)
             mines.mine.push_back({.id = row.mineId,
                                   .mineId = row.mineId,
                                   .openLv = row.openLv,
                                   .mineralId = 1,
                                   .itemIdList = Choices(session.server)});
-    if (isNewDay) {
-        mines.mo->mineSnatchTimes = RAIDS_A_DAY, mines.mo->mineralRefreshTimes = 0;
-        for (Mine& mine : mines.mine) mine.itemRefreshTimes = NEW_CHOICES;
-    }
     pit.ends.resize(mines.mine.size());
     for (size_t i = 0; i < mines.mine.size(); ++i) {
         Mine& mine = mines.mine[i];
@@ -71,6 +65,11 @@ GetMinesSC& Mines(Session& session) {
     }
     mines.pets = player.cards;
     return mines;
+}
+void RenewMines(Session& session, int) {
+    GetMinesSC& mines = Mines(session);
+    mines.mo->mineSnatchTimes = RAIDS_A_DAY, mines.mo->mineralRefreshTimes = 0;
+    for (Mine& mine : mines.mine) mine.itemRefreshTimes = NEW_CHOICES;
 }
 Mine* Find(Session& session, int64_t id) {
     auto& mines = Mines(session).mine;
@@ -182,6 +181,7 @@ void EndRaid(Session& session, const endMineChallengeCS& report) {
 
 SERVER_ROWS(activity_mine) {
     using enum ProtocolId;
+    table.OnNewDay(&RenewMines);
     table.On(E_CRYSTAL_MSG_9601, [](Session& session) { session.Reply(Mines(session)); });
     table.On<RefreshMineralCS>(E_CRYSTAL_MSG_9602, [](Session& session, const RefreshMineralCS& request) {
         Mine* mine = Find(session, request.id);

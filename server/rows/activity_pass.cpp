@@ -82,22 +82,22 @@ void PayExperience(Session& session, const TaskData& task) {
     }
 }
 
-bool Waits(Player& player) {
-    const BattlePassInfoSC& pass = player.Get<BattlePassInfoSC>();
-    for (auto* list : TasksOf(player))
-        for (const TaskData& task : *list)
-            if (!task.state && task.progress >= task.target) return true;
-    return pass.info && (std::ranges::count(pass.info->rewards, OPEN, &BattlePassReward::state) ||
-                         std::ranges::count(pass.info->passRewards, OPEN, &BattlePassReward::state));
+BattlePassRedPointSC Dot(Session& session) {
+    const BattlePassInfoSC& pass = session.player.Get<BattlePassInfoSC>();
+    bool waits = pass.info && (std::ranges::count(pass.info->rewards, OPEN, &BattlePassReward::state) ||
+                               std::ranges::count(pass.info->passRewards, OPEN, &BattlePassReward::state));
+    for (auto* list : TasksOf(session.player))
+        for (const TaskData& task : *list) waits |= !task.state && task.progress >= task.target;
+    return {.show = waits};
 }
 
 }  // namespace
 
 static const Fair s_fair(SWITCH, FROM_LEVEL);
+static const KeepTasks s_tasks({.lists = &TasksOf, .pay = &PayExperience});
 
 SERVER_ROWS(activity_pass) {
     using enum ProtocolId;
-    KeepTasks({.lists = &TasksOf, .pay = &PayExperience});
     table.On(E_PASS_MSG_252070, [](Session& session) { session.Reply(Pass(session.player)); });
     table.On(E_PASS_MSG_252071, [](Session& session) {
         rec::List<ItemMsg> gifts;
@@ -115,6 +115,7 @@ SERVER_ROWS(activity_pass) {
             if (offer.costType == request.costType) offers.pageList.push_back(offer);
         session.Reply(offers);
     });
-    table.On(E_PASS_MSG_252074,
-             [](Session& session) { session.Reply(BattlePassRedPointSC{.show = Waits(session.player)}); });
+    table.On(E_PASS_MSG_252074, [](Session& session) { session.Reply(Dot(session)); });
+    table.Tells<BattlePassRedPointSC>(E_PASS_MSG_252074, &Dot);
+    table.OnNewDay([](Session& session, int) { Pass(session.player); });  // its tasks of the day count from now on
 }

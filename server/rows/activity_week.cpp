@@ -14,15 +14,6 @@ namespace {
 constexpr int SWITCH = 49, FROM_LEVEL = 5, DAYS = 7, FIRST = 200800001, LAST = 200899999, LAMP = 170101111;
 enum Step { NOT_YET, MET, TAKEN };
 
-struct Week {
-    int64_t firstDay = 0;
-    static constexpr const char* NAME = "firstWeek";
-    template <class V>
-    void Each(V& v) {
-        v(firstDay);
-    }
-};
-
 rec::List<ItemMsg> Things(std::initializer_list<std::pair<int, int>> items) {
     rec::List<ItemMsg> list;
     for (const auto& [id, count] : items) list.push_back({.itemId = id, .itemCount = count});
@@ -52,18 +43,16 @@ void Begin(Session& session, TargetActivityInfoSC& info) {
 
 TargetActivityInfoSC& Info(Session& session) {
     TargetActivityInfoSC& info = session.player.Get<TargetActivityInfoSC>();
-    int64_t& firstDay = session.player.Get<Week>().firstDay;
-    const int64_t today = Days::Today();
-    if (info.tasks.empty()) {
-        firstDay = today;
-        Begin(session, info);
-        RecountCreatures(session.player);
-    }
-    if (firstDay) {
-        info.date = int(today - firstDay) + 1;
-        info.remainTime = Days::SecondsUntil(firstDay + DAYS);
-    }
+    info.remainTime = Days::SecondsUntil(Days::Today() + DAYS + 1 - info.date);
     return info;
+}
+void BeginDay(Session& session, int days) {
+    TargetActivityInfoSC& info = session.player.Get<TargetActivityInfoSC>();
+    const bool isFirst = info.tasks.empty();
+    info.date = isFirst ? 1 : info.date + days;
+    if (!isFirst) return;
+    Begin(session, info);
+    RecountCreatures(session.player);
 }
 
 std::vector<rec::List<TaskData>*> TasksOf(Player& player) {
@@ -105,24 +94,28 @@ void TakeSteps(Session& session, const TargetActivityGetRewardCS&) {
     session.Reply(TargetActivityGetRewardSC{.rewards = top.rewards});
 }
 
-bool Waits(Player& player) {
-    for (auto* list : TasksOf(player))
-        for (const TaskData& task : *list)
-            if (!task.state && task.progress >= task.target) return true;
-    return false;
+TargetActivityRedPointSC Dot(Session& session) {
+    const TargetActivityInfoSC& info = session.player.Get<TargetActivityInfoSC>();
+    bool waits =
+        info.topRewardInfo && std::ranges::count(info.topRewardInfo->rewards, MET, &TargetActivityReward::state);
+    for (const TargetActivityTask& day : info.tasks)
+        for (const TaskData& task : day.tasks)
+            waits |= day.day <= info.date && !task.state && task.progress >= task.target;
+    return {.show = waits};
 }
 
 }  // namespace
 
 static const Fair s_fair(SWITCH, FROM_LEVEL);
+static const KeepTasks s_tasks({.lists = &TasksOf, .tell = &Tell});
 
 SERVER_ROWS(activity_week) {
     using enum ProtocolId;
-    KeepTasks({.lists = &TasksOf, .tell = &Tell});
     table.On<TargetActivityGetRewardCS>(E_SEVEN_TARGET_INFO_251101,
                                         [](Session& session, const auto&) { session.Reply(Info(session)); });
     table.On(E_SEVEN_TARGET_END_GIFT_251102, &TakeSteps);
     table.On(E_SEVEN_TARGET_GET_REWARD_251103, &TakeTask);
-    table.On(E_SEVEN_TARGET_MAIN_RED_251106,
-             [](Session& session) { session.Reply(TargetActivityRedPointSC{.show = Waits(session.player)}); });
+    table.On(E_SEVEN_TARGET_MAIN_RED_251106, [](Session& session) { session.Reply(Dot(session)); });
+    table.Tells<TargetActivityRedPointSC>(E_SEVEN_TARGET_MAIN_RED_251106, &Dot);
+    table.OnNewDay(&BeginDay);
 }

@@ -26,18 +26,15 @@ using enum ProtocolId;
 constexpr int DEW = 100000002, BELL = 100200001, COPPER = 100200003, HEART = 100200004, LAMP = 170101111;
 
 int64_t Now() { return Clock::UnixMs() / 1000; }
-int SecondsToMonday() {
-    constexpr int64_t WEEK = 7 * Days::LENGTH, MONDAY = 4 * Days::LENGTH;  // 1970 began on a Thursday
-    return int(WEEK - (Days::Now() - MONDAY) % WEEK);
-}
 template <class T>
 void Show(Session& session) {
     session.Reply(session.player.Get<T>());
 }
 
 // ---- The lucky wheel
+constexpr int TURNS = 5;  // a week
 TurntableInfoSC& Wheel(Player& player) {
-    constexpr int TURNS = 5, LUCKY = 22;
+    constexpr int LUCKY = 22;
     TurntableInfoSC& wheel = player.Get<TurntableInfoSC>();
     if (wheel.itemAwardList.empty())
         wheel = {.countSurplus = TURNS,
@@ -45,7 +42,7 @@ TurntableInfoSC& Wheel(Player& player) {
                  .itemAwardList = GetWares(LUCKY),
                  .turntableRule = "一次二十颗露珠，一周五次。\\n风车轮看风，不看人。",
                  .playerRank = 1};
-    if (wheel.overTime < Now()) wheel.overTime = int(Now()) + SecondsToMonday(), wheel.countSurplus = TURNS;
+    wheel.overTime = int(Now()) + Days::SecondsToMonday();
     return wheel;
 }
 void Turn(Session& session, const AllianceOperationCS&) {
@@ -111,7 +108,7 @@ CrInfoSC& Rare(Player& player) {
         };
         info.rankReward = {gift(1, 1, HEART, 1), gift(2, 2, COPPER, 10), gift(3, 3, COPPER, 5), gift(4, 10, BELL, 10)};
     }
-    if (info.overTime == 0) info.remainTime = SecondsToMonday();
+    if (info.overTime == 0) info.remainTime = Days::SecondsToMonday();
     return info;
 }
 
@@ -156,6 +153,14 @@ void TakeFriendly(Session& session, const GetInvRewardCS& request) {
     session.Error("还差一点。");
 }
 
+// Whoever is new may still enter somebody's code.
+InviteRewardRedPointSC FriendsDot(Session& session) {
+    constexpr int GROWN_UP = 30, READY = 1;
+    const InvCodeSC& codes = Codes(session.player);
+    return {.show = (!codes.isBound && session.player.info.level <= GROWN_UP) ||
+                    std::ranges::count(codes.info2, READY, &InvReward::state) > 0};
+}
+
 }  // namespace
 
 static const Fair s_wheel(30, 12), s_rare(32, 15), s_spent(37, 20), s_friends(71, 8);
@@ -168,6 +173,8 @@ SERVER_ROWS(activity_wheels) {
         session.Reply(session.player.Get<TurntableRankSC>());
     });
     table.On(E_RECHARGE_LUCKWHEEL_MSG_7123, &Turn);
+
+    table.OnNewWeek([](Session& session, int) { Wheel(session.player).countSurplus = TURNS; });
 
     // The rebate wheel is told on entering; each turn makes its amount one poorer.
     table.OnEnter([](Session& session) {
@@ -198,7 +205,7 @@ SERVER_ROWS(activity_wheels) {
     table.On(E_RECHARGE_RECHARGERANK_MSG_7153, [](Session& session) {
         auto& ranking = session.player.Get<ConsumeRankingInfoSC>();
         if (!ranking.rankingInfo) ranking.rankingInfo.make().activityDesc = "花得多的排前头，花得巧的不上榜。";
-        if (!ranking.surplusTime) ranking.surplusTime = SecondsToMonday() * 1000LL;
+        ranking.surplusTime = Days::SecondsToMonday() * 1000LL;
         session.Reply(ranking);
     });
 
@@ -209,6 +216,6 @@ SERVER_ROWS(activity_wheels) {
     table.On(E_INVITE_REWARD_252079, [](Session& session) { session.Reply(Codes(session.player)); });
     table.On(E_INVITE_REWARD_252080, &EnterCode);
     table.On(E_INVITE_REWARD_252081, &TakeFriendly);
-    table.On(E_INVITE_REWARD_252082,
-             [](Session& session) { session.Reply(InviteRewardRedPointSC{.show = !Codes(session.player).isBound}); });
+    table.On(E_INVITE_REWARD_252082, [](Session& session) { session.Reply(FriendsDot(session)); });
+    table.Tells<InviteRewardRedPointSC>(E_INVITE_REWARD_252082, &FriendsDot);
 }

@@ -95,7 +95,8 @@ void AddBadges(Player& player, const Card& card, Strength::Sum& sum) {
 }
 const Strength s_badges(&AddBadges);
 
-TitleInfoSyncS CountTitles(Player& player) {
+TitleInfoSyncS CountTitles(Session& session) {
+    Player& player = session.player;
     constexpr size_t MANY = 3;
     constexpr int FERRY_KEEPER = 110300201;
     std::set<int> species;
@@ -111,16 +112,15 @@ TitleInfoSyncS CountTitles(Player& player) {
 SERVER_ROWS(badges) {
     table.On<ChooseTitleIdCS>(
         ProtocolId::E_CHARACTER_TITLE_CHOOSETITLE, [](Session& session, const ChooseTitleIdCS& request) {
-            const auto titles = CountTitles(session.player).titleInfo;
+            const auto titles = CountTitles(session).titleInfo;
             if (request.titleId && !std::ranges::count(titles, request.titleId, &TitleInfo::titleId))
                 return session.Error("还没人这么叫你。");
             session.player.Get<Badges>().title = request.titleId;
             session.Reply(request);
-            session.Push(ProtocolId::E_CHARACTER_TITLE_INFO, CountTitles(session.player));
         });
 
+    table.Tells<TitleInfoSyncS>(ProtocolId::E_CHARACTER_TITLE_INFO, &CountTitles);
     table.OnEnter([](Session& session) {
-        session.Push(ProtocolId::E_CHARACTER_TITLE_INFO, CountTitles(session.player));
         Badges& mine = session.player.Get<Badges>();
         const rec::List<BadgeInfo> badges = Count(session.player);
         mine.told = GetProgress(badges);

@@ -14,7 +14,7 @@ namespace {
 
 enum ChatType { TO_WORLD = 1, TO_GUILD, TO_ONE, TO_ALL };
 constexpr int HORN = 110000008, FREE_A_DAY = 3, KEPT = 30;
-constexpr int64_t DAY = 24 * 3600 * 1000, THINKS = 2500, BETWEEN_REMARKS = 25'000;  // milliseconds
+constexpr int64_t THINKS = 2500, BETWEEN_REMARKS = 25'000;  // milliseconds
 
 // By person: three remarks to nobody, two answers.
 constexpr const char* WORDS[][5] = {
@@ -52,15 +52,14 @@ struct Chatter {  // of the whole valley
     void Each(V&) {}
 };
 
-struct Ears {           // of one player
-    int64_t heard = 0;  // up to then he has heard what the valley says
-    int64_t day = 0;
-    int shouted = 0;             // that day, for nothing
+struct Ears {                    // of one player
+    int64_t heard = 0;           // up to then he has heard what the valley says
+    int shouted = 0;             // today, for nothing
     rec::List<ChatMsg> answers;  // they come when it is their time
     static constexpr const char* NAME = "ears";
     template <class V>
     void Each(V& v) {
-        v(heard, day, shouted);
+        v(heard, gone, shouted);
     }
 };
 
@@ -75,11 +74,7 @@ ChatMsg Say(const PlayerInfo& who, const std::string& text, int64_t when) {
 
 size_t IndexOf(const Person& person) { return size_t(&person - People().data()); }
 
-int GetFreeShouts(Ears& ears) {
-    const int64_t today = Clock::UnixMs() / DAY;
-    if (std::exchange(ears.day, today) != today) ears.shouted = 0;
-    return std::max(0, FREE_A_DAY - ears.shouted);
-}
+int GetFreeShouts(const Ears& ears) { return std::max(0, FREE_A_DAY - ears.shouted); }
 
 bool IsHeard(Player& player, int playerId) {  // he isn't on the player's black list
     return playerId != player.info.id &&
@@ -161,8 +156,10 @@ SERVER_ROWS(chat) {
             session.Push(ProtocolId::E_GET_CHATTING_MSG_5001,
                          GetChatSC{.worldChatList = said, .prevChatTime = uint64_t(ears.heard)});
         ears.heard = Clock::UnixMs();
-        session.Push(ProtocolId::E_GET_ALL_CHAT_FREE_TIMES_5013,
-                     SendWordChatSurplusSC{.allSrvChatSurplus = GetFreeShouts(ears)});
+    });
+    table.OnNewDay([](Session& session, int) { session.player.Get<Ears>().shouted = 0; });
+    table.Tells<SendWordChatSurplusSC>(ProtocolId::E_GET_ALL_CHAT_FREE_TIMES_5013, [](Session& session) {
+        return SendWordChatSurplusSC{.allSrvChatSurplus = GetFreeShouts(session.player.Get<Ears>())};
     });
     table.After(&Listen);
     table.On<SendChatCS>(ProtocolId::E_SEND_CHATTING_MSG_5002, &Speak);

@@ -2,7 +2,6 @@
 #include <sstream>
 
 #include "Creatures.h"
-#include "Days.h"
 #include "Table.h"
 #include "Tables.h"
 #include "battle_common.h"
@@ -22,27 +21,15 @@ size_t CountLetters(const std::string& text) {
 }
 
 struct Rests {
-    int64_t day = 0;
-    int taken = 0;  // that day
+    int taken = 0;  // today
     static constexpr const char* NAME = "rests";
     template <class V>
     void Each(V& v) {
-        v(day, taken);
+        v(gone, taken);
     }
 };
 
-int& RestsToday(Player& player) {
-    Rests& rests = player.Get<Rests>();
-    const int64_t today = Days::Today();
-    if (std::exchange(rests.day, today) != today) rests.taken = 0;
-    return rests.taken;
-}
-
-void TellRests(Session& session) {
-    CardDataSC& today = session.player.Get<CardDataSC>();
-    today.resumeTimes = RestsToday(session.player);
-    session.Push(ProtocolId::E_CHARACTER_DATA_1400, today);
-}
+int& RestsToday(Player& player) { return player.Get<Rests>().taken; }
 
 // What the next rest costs; -1: there is none today.
 int GetRestPrice(Player& player) {
@@ -97,7 +84,12 @@ FettersInfo GetBond(const Player& player, const Bond& bond) {
 }  // namespace
 
 SERVER_ROWS(creature_windows) {
-    table.OnEnter([](Session& session) { TellRests(session); });
+    table.OnNewDay([](Session& session, int) { RestsToday(session.player) = 0; });
+    table.Tells<CardDataSC>(ProtocolId::E_CHARACTER_DATA_1400, [](Session& session) {
+        CardDataSC& today = session.player.Get<CardDataSC>();
+        today.resumeTimes = RestsToday(session.player);
+        return today;
+    });
     table.On<CardResumeCS>(ProtocolId::E_PET_RECOVER_1422, [](Session& session, const CardResumeCS& request) {
         const int price = GetRestPrice(session.player);
         if (price < 0) return session.Error("今天歇够了。");
@@ -105,7 +97,6 @@ SERVER_ROWS(creature_windows) {
         for (const int64_t id : request.cardId)
             if (Card* card = session.player.FindCard(id)) Recover(*card);
         ++RestsToday(session.player);
-        TellRests(session);
         session.Reply();
     });
     table.On<CardChangeNameCS>(

@@ -10,26 +10,21 @@
 namespace {
 
 constexpr int MOST = 6;  // a day
-constexpr int64_t MINUTE = 60'000, DAY = 24 * 60 * MINUTE;
+constexpr int64_t MINUTE = 60'000;
 enum State { FREE, AWAY, BACK };
 
 struct Errands {
     std::map<int, int64_t> back;  // when, by errand
     std::map<int, std::vector<int64_t>> creatures;
-    int64_t day = 0;
-    int done = 0;
+    int done = 0;  // today
     static constexpr const char* NAME = "errands";
     template <class V>
     void Each(V& v) {
-        v(back, creatures, day, done);
+        v(back, creatures, gone, done);
     }
 };
 
-Errands& GetErrands(Session& session) {
-    auto& errands = session.player.Get<Errands>();
-    if (const int64_t today = Clock::UnixMs() / DAY; std::exchange(errands.day, today) != today) errands.done = 0;
-    return errands;
-}
+Errands& GetErrands(Session& session) { return session.player.Get<Errands>(); }
 const XwSendData& GetRow(int id) {
     const auto& rows = GetTable<XwSendInfo>("SendTask").m_SendList;
     const auto row = std::ranges::find(rows, id, &XwSendData::m_sendId);
@@ -59,6 +54,7 @@ requestSendTaskInfoSC DescribeAll(Session& session) {
 }  // namespace
 
 SERVER_ROWS(errands) {
+    table.OnNewDay([](Session& session, int) { GetErrands(session).done = 0; });
     table.On(ProtocolId::E_SEND_TASK_251144, [](Session& session) { session.Reply(DescribeAll(session)); });
     table.On<startSendTaskCS>(ProtocolId::E_SEND_TASK_251145, [](Session& session, const startSendTaskCS& request) {
         const XwSendData& row = GetRow(request.sendTaskId);

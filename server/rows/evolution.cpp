@@ -187,16 +187,15 @@ struct Workbench {
         }
     };
     std::vector<Place> places;
-    int64_t day = 0;
-    int started = 0;  // that day
+    int started = 0;  // today
     static constexpr const char* NAME = "workbench";
     template <class V>
     void Each(V& v) {
-        v(places, day, started);
+        v(places, gone, started);
     }
 };
 
-constexpr int64_t HOUR = 3600 * 1000, DAY = 24 * HOUR;
+constexpr int64_t HOUR = 3600 * 1000;
 
 const XwRoughResearchSysData& GetBenchRules() { return Property().m_RoughResearchSysList.at(0); }
 Workbench& GetBench(Player& player) {
@@ -205,8 +204,6 @@ Workbench& GetBench(Player& player) {
         bench.places.resize(size_t(GetBenchRules().m_ResearchNumberLimit));
         for (int i = 0; i < GetBenchRules().m_initialResearchNumber; ++i) bench.places[size_t(i)].open = true;
     }
-    const int64_t today = Clock::UnixMs() / DAY;
-    if (std::exchange(bench.day, today) != today) bench.started = 0;
     return bench;
 }
 Workbench::Place* GetPlace(Session& session, int number) {  // from 1 on
@@ -268,7 +265,11 @@ void OpenBenches(Player& player) {
 }  // namespace
 
 SERVER_ROWS(evolution) {
-    table.OnEnter([](Session& session) { OpenBenches(session.player); });
+    table.Tells<GroupsInfoSC>(ProtocolId::E_FETTERS_MSG_1741, [](Session& session) {
+        OpenBenches(session.player);
+        return session.player.Get<GroupsInfoSC>();
+    });
+    table.OnNewDay([](Session& session, int) { GetBench(session.player).started = 0; });
 
     // ---- Waking up
     table.On<CardAwakenCS>(ProtocolId::E_CHARACTER_AWAKE_1415, [](Session& session, const CardAwakenCS& request) {

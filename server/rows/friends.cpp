@@ -13,18 +13,17 @@
 
 namespace {
 
-constexpr int64_t DAY = 24 * 3600 * 1000, THINKS = 3000;  // milliseconds
+constexpr int64_t THINKS = 3000;  // milliseconds
 constexpr int FAVOUR = 100000009;
 
 // The lists themselves are the records that the client gets: player.Get<GetFriendListSC>() and so on.
 struct Friendship {
-    int64_t day = 0;
-    std::vector<int> favoured;  // that day
+    std::vector<int> favoured;  // today
     bool wasAsked = false;
     static constexpr const char* NAME = "friendship";
     template <class V>
     void Each(V& v) {
-        v(day, favoured, wasAsked);
+        v(gone, favoured, wasAsked);
     }
 };
 
@@ -59,22 +58,24 @@ void Befriend(Session& session, Player& player, int id) {
     if (!IsFriend(player, id)) player.Get<GetFriendListSC>().friendList.push_back(Describe(session.server, id));
 }
 
-// What a new day gives, and who has answered meanwhile.
+void RenewFriends(Session& session, int) {
+    GetFriendListSC& list = session.player.Get<GetFriendListSC>();
+    session.player.Get<Friendship>().favoured.clear();
+    list.vitGainCount = Rules().m_getAmountByDay;
+    list.vitGiveCount = Rules().m_sendAmountByDay;
+    for (FriendData& one : list.friendList) {
+        const bool alwaySee = one.alwaySee;
+        one = Describe(session.server, one.friendId);
+        one.alwaySee = alwaySee;
+    }
+    session.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, list);
+}
+
+// Who has answered meanwhile.
 void LiveOn(Session& session) {
     Player& player = session.player;
-    Friendship& mine = player.Get<Friendship>();
     GetFriendListSC& list = player.Get<GetFriendListSC>();
     const int64_t now = Clock::UnixMs();
-    if (std::exchange(mine.day, now / DAY) != now / DAY) {
-        mine.favoured.clear();
-        list.vitGainCount = Rules().m_getAmountByDay;
-        list.vitGiveCount = Rules().m_sendAmountByDay;
-        for (FriendData& one : list.friendList) {
-            const bool alwaySee = one.alwaySee;
-            one = Describe(session.server, one.friendId);
-            one.alwaySee = alwaySee;
-        }
-    }
     for (FriendData& one : list.friendList) one.offtime = GetTimeAway(session.server, one.friendId);
     std::erase_if(player.Get<GetSendFriendMsgSC>().msgList, [&](const FriendMsg& asked) {
         const bool hasAnswered = FindPerson(asked.friendId) && now - int64_t(asked.msgTime) > THINKS;
@@ -121,6 +122,7 @@ void Find(Session& session, const FindFriendCS& request) {
 
 SERVER_ROWS(friends) {
     using enum ProtocolId;
+    table.OnNewDay(&RenewFriends);
     table.OnEnter([](Session& session) {
         constexpr int GROWN_UP = 4, THE_FIRST = 3;
         LiveOn(session);

@@ -1,6 +1,6 @@
 // What a guild does together: lanterns, the tree, errands, sciences, notes, skills, creatures for it, its shelf and
 // shop.
-#include "Clock.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Guilds.h"
 #include "People.h"
@@ -274,7 +274,7 @@ GuildTrickAttrSC SumOfSkills(Player& player) {
 constexpr int ROOM_A_DAY = 20, ELEMENTS = 18;
 
 GuildPetElementSC Wanted(Player& player) {
-    const int day = Today(player).day;
+    const int day = int(Days::Today());
     return {.petElement = {day % ELEMENTS, (day * 5 + 7) % ELEMENTS, 0},
             .donateValue = Today(player).given,
             .donateMaxValue = ROOM_A_DAY};

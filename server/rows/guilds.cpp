@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr int64_t DAY = 86'400'000;
 constexpr int A_PAGE = 5, SERVER_ID = 1;
 
 const XwElfCenterInfo& Center() { return GetTable<XwElfCenterInfo>("ElfCenter"); }
@@ -185,12 +184,7 @@ Guild* GuildOf(Session& session) {
     if (!guild) session.Error("先找个行会吧。");
     return guild;
 }
-GuildDay& Today(Player& player) {
-    GuildDay& today = player.Get<GuildDay>();
-    const int day = int(Clock::UnixMs() / DAY);
-    if (today.day != day) today = {.day = day, .skills = today.skills, .guardian = today.guardian};
-    return today;
-}
+GuildDay& Today(Player& player) { return player.Get<GuildDay>(); }
 std::string NameOf(Server& server, int memberId) { return SummaryOf(server, memberId).name; }
 int PowerOf(Server& server, const Guild& guild) {
     int power = 0;
@@ -246,6 +240,13 @@ AllianceInfoSC Describe(Server& server, const Guild& guild) {
 
 SERVER_ROWS(guilds) {
     using enum ProtocolId;
+    table.OnNewDay([](Session& session, int) {
+        GuildDay& today = Today(session.player);
+        today = {.skills = today.skills, .guardian = today.guardian};
+    });
+    table.OnNewDay([](Server& server, int) {
+        for (Guild& guild : GetGuilds(server)) guild.lanterns = 0;
+    });
     table.OnEnter([](Session& session) {
         session.Push(E_RECHARGE_GUILD_MSG_9000, Membership(session.server, session.player));
         if (const Guild* guild = FindGuild(session.server, session.player.info.id))

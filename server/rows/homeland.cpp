@@ -6,6 +6,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Homes.h"
+#include "Letters.h"
 #include "People.h"
 #include "Table.h"
 #include "Tables.h"
@@ -40,12 +41,7 @@ struct Streets {
 
 const HomeLandData& Land() { return GetTable<HomeLandData>("homeland"); }
 
-Resident& GetResident(Player& player) {
-    Resident& resident = player.Get<Resident>();
-    const int64_t today = Clock::UnixMs() / DAY;
-    if (std::exchange(resident.day, today) != today) resident.helped = resident.fights = 0, resident.bossHp = {0, 0, 0};
-    return resident;
-}
+Resident& GetResident(Player& player) { return player.Get<Resident>(); }
 
 void House::Furnish() {
     plots.clear(), seats.clear(), pieces.clear();
@@ -174,14 +170,20 @@ HomelandMyHouseSC TellMine(Session& session) {
 
 // ---- The boss
 
-HomelandBossInfoSC TellBoss(Player& player) {  // the players' courage grows through the day
+HomelandBossInfoSC DescribeBoss(Player& player) {  // the players' courage grows through the day
     const HomelandBossLocalInfo& row = Land().m_homelandBossInfoList.at(0);
     const Resident& resident = GetResident(player);
     const int need = row.m_challengeNeedAp;
-    return {.bossId = row.m_bossId,
-            .times = resident.fights,
-            .costAp = std::min(need * 3, need + int(need * 3 * (Clock::UnixMs() % DAY) / DAY)),
-            .bossHp = {resident.bossHp.begin(), resident.bossHp.end()}};
+    return {
+        .bossId = row.m_bossId,
+        .times = resident.fights,
+        .costAp = std::min(need * 3, need + int(need * 3 * (Days::LENGTH - Days::SecondsToMidnight()) / Days::LENGTH)),
+        .bossHp = {resident.bossHp.begin(), resident.bossHp.end()}};
+}
+
+void TellBoss(Session& session) {
+    if (!session.player.Get<World>().isAway)
+        session.Push(ProtocolId::E_HOMELAND_BOSS_INFO_5271, DescribeBoss(session.player));
 }
 
 // ---- Who is around
@@ -218,10 +220,12 @@ void GiveHouse(Server& server, int areaId, int houseId, const Player& owner) {
 }
 
 SERVER_ROWS(homeland) {
-    table.OnEnter([](Session& session) {
-        if (!session.player.Get<World>().isAway)
-            session.Push(ProtocolId::E_HOMELAND_BOSS_INFO_5271, TellBoss(session.player));
+    table.OnNewDay([](Session& session, int) {
+        Resident& resident = GetResident(session.player);
+        resident.helped = resident.fights = 0, resident.bossHp = {0, 0, 0};
+        TellBoss(session);
     });
+    table.OnEnter(&TellBoss);
 
     // ---- Streets
     table.On(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, [](Session& session) {
@@ -321,11 +325,8 @@ SERVER_ROWS(homeland) {
         if (request.price <= house->price) return session.Error("得比眼下的高。");
         if (!session.Pay(TILES, request.price)) return;
         if (Player* other = session.server.FindPlayer(house->bidder))
-            other->mails.push_back({.msgId = int(session.server.NewId()),
-                                    .msgTime = Clock::UnixMs(),
-                                    .msgStr = "有人喊得更高。瓦片还你。",
-                                    .award_list = {{.itemId = TILES, .itemCount = house->price}},
-                                    .title = "屋子没喊到"});
+            SendMail(session.server, *other, "屋子没喊到", "有人喊得更高。瓦片还你。",
+                     {{.itemId = TILES, .itemCount = house->price}});
         const int64_t now = Clock::UnixMs();
         house->biddingEnds = house->bidder ? std::max(house->biddingEnds, now + GetTerms(*house).m_delayTime * SECOND)
                                            : now + GetTerms(*house).m_openingBidCountdown * SECOND;
@@ -345,10 +346,11 @@ SERVER_ROWS(homeland) {
         });
 
     // ---- The boss
-    table.On(ProtocolId::E_HOMELAND_BOSS_INFO_5271, [](Session& session) { session.Reply(TellBoss(session.player)); });
+    table.On(ProtocolId::E_HOMELAND_BOSS_INFO_5271,
+             [](Session& session) { session.Reply(DescribeBoss(session.player)); });
     table.On<StartHomelandBossFightCS>(
         ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272, [](Session& session, const StartHomelandBossFightCS& request) {
-            const HomelandBossInfoSC boss = TellBoss(session.player);
+            const HomelandBossInfoSC boss = DescribeBoss(session.player);
             const HomelandBossLocalInfo& row = Land().m_homelandBossInfoList.at(0);
             if (boss.times >= std::min(row.m_challengeTimes, boss.costAp / row.m_challengeNeedAp))
                 return session.Error("胆子还没攒够。");
@@ -369,7 +371,7 @@ SERVER_ROWS(homeland) {
                 reply.reward = RollDrop(session.server, Land().m_homelandBossInfoList.at(0).m_dropIdList.at(level));
                 session.Give(reply.reward);
             }
-            session.Push(ProtocolId::E_HOMELAND_BOSS_INFO_5271, TellBoss(session.player));
+            session.Push(ProtocolId::E_HOMELAND_BOSS_INFO_5271, DescribeBoss(session.player));
             session.Reply(reply);
         });
 }

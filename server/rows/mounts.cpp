@@ -50,6 +50,23 @@ bool IsLiked(const Card& card, const XwMountConditionInfo& condition) {
             (card.awakenLevel >= condition.m_petAwakenRequire && card.star >= condition.m_petStarRequire));
 }
 
+// Those that would come along now.
+MountRedPointSC Willing(Session& session) {
+    const Player& player = session.player;
+    MountRedPointSC willing;
+    for (const XwMountInfo& info : Rules().m_MountList) {
+        const auto holds = [&](const auto& condition) {
+            if (condition.m_unlockConditionId != info.m_mountCondition) return true;
+            const bool isSeen =
+                std::ranges::any_of(player.cards, [&](const Card& card) { return IsLiked(card, condition); });
+            return (!condition.m_petId || isSeen) && player.CountItem(condition.m_itemId) >= condition.m_itemAmount;
+        };
+        if (!Find(session, info.m_mountId) && std::ranges::all_of(Rules().m_MountConditionList, holds))
+            willing.mountId.push_back(info.m_mountId);
+    }
+    return willing;
+}
+
 void TellAll(Session& session) {
     session.Push(ProtocolId::E_MOUNT_GET_ALL_INFO_1440, session.player.Get<MountListSC>());
 }
@@ -58,6 +75,7 @@ void TellAll(Session& session) {
 
 SERVER_ROWS(mounts) {
     table.OnEnter(&TellAll);
+    table.Tells<MountRedPointSC>(ProtocolId::E_MOUNT_RED_POINT_1444, &Willing);
     table.On(ProtocolId::E_MOUNT_GET_ALL_INFO_1440,
              [](Session& session) { session.Reply(session.player.Get<MountListSC>()); });
     table.On<MountCS>(ProtocolId::E_MOUNT_RIDE_MOUNT_1441, [](Session& session, const MountCS& request) {

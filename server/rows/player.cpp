@@ -12,7 +12,7 @@ constexpr int ACTION_POWER = 100, ACTION_POWER_SECONDS = 300;
 
 struct Account {
     int actPush = 1, nolPush = 1;
-    int tiredBought = 0;  // times
+    int tiredBought = 0;  // times today
     int64_t rests = 0;    // since then, milliseconds
     static constexpr const char* NAME = "account";
     template <class V>
@@ -38,6 +38,7 @@ int Rest(Session& session) {
 }
 
 SERVER_ROWS(player) {
+    table.OnNewDay([](Session& session, int) { session.player.Get<Account>().tiredBought = 0; });
     table.On(ProtocolId::E_PLAYERINFO_251009, [](Session& session) {
         std::set<int> species;
         for (const Card& card : session.player.cards) species.insert(card.cardId);

@@ -39,6 +39,9 @@ SERVER_ROWS(pvp) {
             default: return Match(session, REAL, LINE_UP_REAL, 1);
         }
     });
+    table.OnNewDay([](Session& session, int) {
+        for (auto& [kind, season] : session.player.Get<PvpSeasons>().kinds) season.today = 0;
+    });
     table.After(TellMatch);
     table.On(E_REAL_PVP_CANCEL_MATCH_1903,
              [](Session& session) { session.Reply(PVPCancelRequestMatchSC{.state = CancelMatch(session.player)}); });

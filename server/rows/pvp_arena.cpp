@@ -1,6 +1,6 @@
 // The arena: rivals who aren't there, and the rankings.
-#include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
 #include "People.h"
 #include "Pvp.h"
 #include "Table.h"
@@ -13,23 +13,19 @@
 
 namespace {
 
-constexpr int REST = 180, DAY = 86400;  // seconds
+constexpr int REST = 180;  // seconds
 
 struct ArenaRest {
-    int64_t until = 0, day = 0;
+    int64_t until = 0;
     int resets = 0;  // today
     static constexpr const char* NAME = "arena";
     template <class V>
     void Each(V& v) {
-        v(until, day, resets);
+        v(until, gone, resets);
     }
 };
 int64_t Now() { return Clock::UnixMs() / 1000; }
-ArenaRest& GetRest(Player& player) {
-    ArenaRest& rest = player.Get<ArenaRest>();
-    if (const int64_t day = Now() / DAY; rest.day != day) rest.day = day, rest.resets = 0;
-    return rest;
-}
+ArenaRest& GetRest(Player& player) { return player.Get<ArenaRest>(); }
 
 int GetDan(int score) {
     int dan = 1, row = 0;
@@ -113,6 +109,7 @@ EndChallengeSC EndArenaFight(Session& session, bool won) {
 
 SERVER_ROWS(pvp_arena) {
     using enum ProtocolId;
+    table.OnNewDay([](Session& session, int) { GetRest(session.player).resets = 0; });
     table.On(E_RECHARGE_ARENAS_MSG_1601, [](Session& session) {
         const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
         const ArenaRest& rest = GetRest(session.player);
@@ -122,7 +119,7 @@ SERVER_ROWS(pvp_arena) {
                                   .arenaScore = season.score,
                                   .arenaLevel = GetDan(season.score),
                                   .winRate = season.GetWinRate(),
-                                  .remainingRefreshRankingsTime = int(DAY - Now() % DAY),
+                                  .remainingRefreshRankingsTime = Days::SecondsToMidnight(),
                                   .remainingChallengeTime = int(std::max<int64_t>(0, rest.until - Now())),
                                   .resetTimes = rest.resets});
     });

@@ -1,7 +1,6 @@
 // The balance battle: the neighbours lend creatures, all equally grown. Three are offered for each of six places.
 #include <sstream>
 
-#include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
 #include "People.h"
@@ -19,11 +18,10 @@ enum State { NOTHING, RUNNING, OVER };
 
 struct Borrowed {
     rec::List<Card> offers;  // of all places
-    int64_t day = 0;         // of the purchases
     static constexpr const char* NAME = "borrowed";
     template <class V>
     void Each(V& v) {
-        v(day);
+        v(gone);
     }
 };
 
@@ -60,11 +58,7 @@ void CountBorrowed(Player& player, bool won) {
 
 SERVER_ROWS(pvp_borrowed) {
     using enum ProtocolId;
-    table.OnEnter([](Session& session) {
-        constexpr int64_t DAY = 86400000;
-        if (std::exchange(session.player.Get<Borrowed>().day, Clock::UnixMs() / DAY) != Clock::UnixMs() / DAY)
-            GetRun(session.player).buyNum = 0;
-    });
+    table.OnNewDay([](Session& session, int) { GetRun(session.player).buyNum = 0; });
     table.On(E_JDLS_PVP_251125, [](Session& session) {
         BalanceBattleInfo& run = GetRun(session.player);
         if (run.state != NOTHING || run.buyNum >= Rules().m_maxBuyInDay) return session.Error("今天借够了。");

@@ -1,5 +1,5 @@
 // The road museum: a yard a day, open until midnight.
-#include "Clock.h"
+#include "Days.h"
 #include "People.h"
 #include "Pvp.h"
 #include "Table.h"
@@ -8,14 +8,11 @@
 
 namespace {
 
-constexpr int DAY = 86400, LINE_UP = 5;
+constexpr int LINE_UP = 5;
 
 int GetToday() {
     const auto& yards = GetTable<XwLocalRoadMuseumInfo>("roadMuseum").m_RoadMuseum;
-    constexpr int64_t MONDAY = 4;  // the first day of all was a Thursday
-    return yards.empty()
-               ? 0
-               : yards[size_t((Clock::UnixMs() / 1000 / DAY + 7 - MONDAY) % int64_t(yards.size()))].m_RoadMuseumId;
+    return yards.empty() ? 0 : yards[size_t(Days::Weekday()) % yards.size()].m_RoadMuseumId;
 }
 
 // Each yard has its regulars among the people.
@@ -45,7 +42,7 @@ SERVER_ROWS(pvp_yards) {
                                  .winTimes = season.wins,
                                  .refreshRankingsInterval = 60,
                                  .ranking = place,
-                                 .remainingTimeToClose = int(DAY - Clock::UnixMs() / 1000 % DAY)});
+                                 .remainingTimeToClose = Days::SecondsToMidnight()});
     });
     table.On<GymRankingsCS>(E_GET_ROAD_MUSEUM_RANKING_INFO_1723, [](Session& session, const GymRankingsCS& request) {
         const auto& yards = GetTable<XwLocalRoadMuseumInfo>("roadMuseum").m_RoadMuseum;

@@ -1,6 +1,5 @@
 // The mall: diamonds, month cards and the bags of regular guests, gold, action points.
 #include "Clock.h"
-#include "Days.h"
 #include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
@@ -25,22 +24,15 @@ constexpr int FOR_LIFE = 9999;      // days
 constexpr int A_DAY[] = {40, 100};  // diamonds for those who have a card
 
 struct Customer {
-    int64_t today = 0;
     int goldBought = 0, powerBought = 0;  // today
     int64_t cards[2] = {};                // until when they hold, milliseconds
     int crystals = 0;                     // bought altogether
     static constexpr const char* NAME = "customer";
     template <class V>
     void Each(V& v) {
-        v(today, goldBought, powerBought, cards[0], cards[1], crystals);
+        v(gone, goldBought, powerBought, cards[0], cards[1], crystals);
     }
 };
-Customer& Today(Player& player) {
-    Customer& customer = player.Get<Customer>();
-    const int64_t today = Days::Today();
-    if (std::exchange(customer.today, today) != today) customer.goldBought = customer.powerBought = 0;
-    return customer;
-}
 
 int AmountOf(int dropId) {
     const auto& rows = GetTable<XwLocalItemList>("items").m_dropList;
@@ -96,7 +88,7 @@ void Stock(Player& player) {
     MallInfoSC& mall = player.Get<MallInfoSC>();
     if (mall.pageList.empty()) mall.pageList = MakeGoods();
     if (mall.vipGift.empty()) mall.vipGift = GuestBags();
-    const Customer& customer = Today(player);
+    const Customer& customer = player.Get<Customer>();
     if (customer.cards[0]) mall.monthcard = DaysLeft(customer.cards[0]);
     if (customer.cards[1]) mall.vipmonthcard = DaysLeft(customer.cards[1]);
     mall.monthcardnum = A_DAY[0], mall.vipmonthcardnum = A_DAY[1];
@@ -141,8 +133,12 @@ int Sell(Session& session, int goodsId) {
         const bool isForGuests = goods->isMonthCard == GUEST_CARD;
         int64_t& until = customer.cards[isForGuests];
         until = std::max(until, Clock::UnixMs()) + DAY * (goods->isMonthCard == LIFE_CARD ? FOR_LIFE : MONTH);
+        Stock(player);
         session.Push(ProtocolId::E_RECHARGE_MONTHCARD_MSG_7105,
-                     BugMonthCardSC{.monthCardType = isForGuests ? 2 : goods->isMonthCard == LIFE_CARD ? 0 : 1, .monthCardDay = DaysLeft(until)});
+                     BugMonthCardSC{.monthCardType = isForGuests                       ? 2
+                                                     : goods->isMonthCard == LIFE_CARD ? 0
+                                                                                       : 1,
+                                    .monthCardDay = DaysLeft(until)});
     }
     return goods->costCount;
 }
@@ -161,7 +157,7 @@ const XwLocalVipPrivilegeData& Allowed(const Player& player) {
 }
 
 void BuyGold(Session& session) {
-    Customer& customer = Today(session.player);
+    Customer& customer = session.player.Get<Customer>();
     const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_goldToPriceList;
     const int next = customer.goldBought + 1;
     const auto row = std::ranges::find(prices, next, &XwLocalGoldToPriceData::m_goldBuyTimes);
@@ -170,13 +166,12 @@ void BuyGold(Session& session) {
     customer.goldBought = next;
     session.Give({{.itemId = Player::GOLD, .itemCount = row->m_goldGetCount}});
     session.player.Get<CardDataSC>().boughtGoldTimes = next;
-    session.Push(ProtocolId::E_CHARACTER_DATA_1400, session.player.Get<CardDataSC>());
     session.Reply();
 }
 
 constexpr int POWER = 50, POWER_PRICE = 20;
 GetBugPowerInfoSC PowerOffer(Player& player) {
-    const int bought = Today(player).powerBought;
+    const int bought = player.Get<Customer>().powerBought;
     return {.buyCount = std::max(0, Allowed(player).m_apBuyTimes - bought),
             .needCrystal = POWER_PRICE * (bought + 1),
             .addPower = POWER};
@@ -185,7 +180,7 @@ void BuyPower(Session& session) {
     const GetBugPowerInfoSC offer = PowerOffer(session.player);
     if (offer.buyCount < 1) return session.Error("今天补够了。");
     if (!session.Pay(Player::CRYSTAL, offer.needCrystal)) return;
-    ++Today(session.player).powerBought;
+    ++session.player.Get<Customer>().powerBought;
     constexpr int FULL = 100;
     session.player.AddItem({.itemId = Player::ACTION_POINTS, .itemCount = POWER});
     session.Reply(BugPowerSC{.power = POWER,
@@ -204,8 +199,11 @@ SERVER_ROWS(shop) {
         const GetVipInfoSC& vip = session.player.Get<GetVipInfoSC>();
         session.player.vipLv = std::max(session.player.vipLv, int(vip.vipLv));
         if (!vip.totalNeedCrystal || vip.vipLv != session.player.vipLv) SetLevel(session.player);
-        session.player.Get<CardDataSC>().boughtGoldTimes = Today(session.player).goldBought;
-        session.Push(E_CHARACTER_DATA_1400, session.player.Get<CardDataSC>());
+    });
+    table.OnNewDay([](Session& session, int) {
+        Customer& customer = session.player.Get<Customer>();
+        customer.goldBought = customer.powerBought = session.player.Get<CardDataSC>().boughtGoldTimes = 0;
+        Stock(session.player);
     });
     table.On<BuyMoneyCS>(E_RECHARGE_GOLD_MSG_7102, [](Session& session, const BuyMoneyCS& request) {
         const auto& list = session.player.Get<MallInfoSC>().pageList;

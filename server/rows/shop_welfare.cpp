@@ -4,6 +4,7 @@
 #include "Days.h"
 #include "Drops.h"
 #include "Fairs.h"
+#include "Letters.h"
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
@@ -34,13 +35,7 @@ DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = i
 
 const Fair s_bags(43, 12), s_theme(34, 15), s_groupBuy(58, 14), s_stages(50, 10), s_guests(53, 10);
 
-// Weeks begin on a Monday.
-constexpr int A_WEEK = 7, MONDAY = 4;  // days; the first one ever was a Thursday
-int64_t WeekNow() { return (Days::Today() + A_WEEK - MONDAY) / A_WEEK; }
-int WeekLeft() { return Days::SecondsUntil(WeekNow() * A_WEEK + MONDAY); }  // seconds
-
 struct Buyer {
-    int64_t today = 0, week = 0;
     int paidToday = 0;
     bool counted = false;  // today is one of the days of the bags
     int64_t stays = 0;     // since then, milliseconds
@@ -48,24 +43,28 @@ struct Buyer {
     int64_t first = 0;     // when he first came
     bool inGroup = false, tookGroup = false;
     std::vector<int> groupGifts, stageGifts;
-    int64_t cards = 0;  // the day of their last gifts
+    int creatures = 0;  // that he had when the week began
     static constexpr const char* NAME = "buyer";
     template <class V>
     void Each(V& v) {
-        v(today, week, paidToday, counted, stays, stayed, first, inGroup, tookGroup, groupGifts, stageGifts, cards);
+        v(gone, gone, paidToday, counted, stays, stayed, first, inGroup, tookGroup, groupGifts, stageGifts, gone,
+          creatures);
     }
 };
 
-// ---- Steps: 0 reached, 1 too little, 2 taken
+// ---- Steps
+
+enum Step { REACHED, TOO_LITTLE, TAKEN };
 
 template <class List>
 void Reach(List& states, const List& needs, int paid) {
     for (size_t i = 0; i < std::min(states.size(), needs.size()); ++i)
-        if (states[i] == 1 && paid >= needs[i]) states[i] = 0;
+        if (states[i] == TOO_LITTLE && paid >= needs[i]) states[i] = REACHED;
 }
 bool TakeStep(Session& session, rec::List<int32_t>& states, const rec::List<DropItems>& gifts, size_t step) {
-    if (step >= states.size() || step >= gifts.size() || states[step] != 0) return session.Error("还轮不到。"), false;
-    states[step] = 2;
+    if (step >= states.size() || step >= gifts.size() || states[step] != REACHED)
+        return session.Error("还轮不到。"), false;
+    states[step] = TAKEN;
     session.Give(gifts[step].rewardItems);
     return true;
 }
@@ -81,17 +80,23 @@ FristPayEventSC& FirstPay(Player& player) {
     return event;
 }
 
+// Before a player is that far nothing is offered.
+template <class Event>
+std::optional<Event> ForGrownUps(Session& session, Event& (*offer)(Player&)) {
+    if (session.player.info.level < GROWN_UP) return {};
+    return offer(session.player);
+}
+
 // Runs from Monday to Sunday.
 AccPaGetEventSC& WeekPay(Player& player) {
     AccPaGetEventSC& event = player.Get<AccPaGetEventSC>();
-    if (std::exchange(player.Get<Buyer>().week, WeekNow()) != WeekNow() && !event.hasData) event = {};
     if (event.accpay.empty())
         event = {.accpay = {1, 1, 1, 1},
                  .accpayNeedMoney = {600, 3000, 9800, 32800},
                  .dropList = {Gifts({{COPPER, 3}, {COIN, 2000}}), Gifts({{SILVER, 5}, {SUMMONS, 2}}),
                               Gifts({{RICE, 5}, {SUMMONS, 5}}), Gifts({{HEART, 2}, {CORD, 1}, {DEW, 500}})},
                  .icon = "offer_fair"};
-    event.lastTime = WeekLeft();
+    event.lastTime = Days::SecondsToMonday();
     event.hasData = true;
     return event;
 }
@@ -119,7 +124,7 @@ ThemespriteInfoSC& Theme(Player& player) {
                                           .needNum = 6800,
                                           .totalNeedNum = 6800});
     }
-    theme.surplusTime = WeekLeft();
+    theme.surplusTime = Days::SecondsToMonday();
     return theme;
 }
 
@@ -128,19 +133,15 @@ ThemespriteInfoSC& Theme(Player& player) {
 void Count(Session& session, int price) {
     Player& player = session.player;
     Buyer& buyer = player.Get<Buyer>();
-    const int64_t today = Days::Today();
-    if (std::exchange(buyer.today, today) != today) buyer.paidToday = 0, buyer.counted = false, buyer.stayed = 0;
     buyer.paidToday += price;
 
     FristPayEventSC& first = FirstPay(player);
     first.fristpayMoney += price;
     Reach(first.fristpay, first.fristpayNeedMoney, first.fristpayMoney);
-    session.Push(E_FIRST_PAY_MSG_7108, first);
 
     AccPaGetEventSC& week = WeekPay(player);
     week.accpayMoney += price;
     Reach(week.accpay, week.accpayNeedMoney, week.accpayMoney);
-    session.Push(E_FLICKER_ACTIVITY_MSG_7110, week);
 
     DdGiftPackSC& bags = Bags(player);
     bags.tdRechargeNum = buyer.paidToday;
@@ -167,16 +168,17 @@ struct Together {
     }
 };
 constexpr int GROUP_GOODS = 200100041;
-ServerGiftInfoSC GroupBuy(Session& session) {
-    ServerGiftInfoSC& own = session.player.Get<ServerGiftInfoSC>();
+enum Gift { CLOSED, WAITS, HAD };
+ServerGiftInfoSC GroupBuy(Server& server, Player& player) {
+    ServerGiftInfoSC& own = player.Get<ServerGiftInfoSC>();
     if (own.goodsId) return own;  // set up by hand
-    const Buyer& buyer = session.player.Get<Buyer>();
+    const Buyer& buyer = player.Get<Buyer>();
     ServerGiftInfoSC info{
-        .state = !buyer.inGroup    ? 0
-                 : buyer.tookGroup ? 2
-                                   : 1,
-        .num = session.server.Get<Together>().buyers,
-        .surplusTime = WeekLeft(),
+        .state = !buyer.inGroup    ? CLOSED
+                 : buyer.tookGroup ? HAD
+                                   : WAITS,
+        .num = server.Get<Together>().buyers,
+        .surplusTime = Days::SecondsToMonday(),
         .goodsId = GROUP_GOODS,
         .goodsName = "拼单包",
         .goodsPrice = 600,
@@ -190,9 +192,9 @@ ServerGiftInfoSC GroupBuy(Session& session) {
         const bool isOpen = buyer.inGroup && info.num >= stages[i].first;
         info.giftState.push_back({.index = i + 1,
                                   .require = stages[i].first,
-                                  .state = isTaken  ? 2
-                                           : isOpen ? 1
-                                                    : 0,
+                                  .state = isTaken  ? HAD
+                                           : isOpen ? WAITS
+                                                    : CLOSED,
                                   .reward = stages[i].second});
     }
     return info;
@@ -201,26 +203,28 @@ const Goods s_group([](Session& session, int goodsId) {
     if (goodsId != GROUP_GOODS) return 0;
     session.player.Get<Buyer>().inGroup = true;
     ++session.server.Get<Together>().buyers;
-    session.Push(E_GROUP_BUY_7167, GroupBuy(session));
+    session.Push(E_GROUP_BUY_7167, GroupBuy(session.server, session.player));
     return 600;
 });
 
-// ---- In stages: how many creatures live in the valley with somebody
+// ---- In stages: how many creatures have found a home in the valley this week
+
+int CountNew(Player& player) { return std::max(0, int(player.cards.size()) - player.Get<Buyer>().creatures); }
 
 StageActivityInfoSC Census(Session& session) {
     StageActivityInfoSC& own = session.player.Get<StageActivityInfoSC>();
     if (own.totalNum) return own;
     StageActivityInfoSC info{.isRank = true,
                              .totalNum = 60,
-                             .leftTime = WeekLeft(),
-                             .activityDesc = "数一数，谷里有多少铃兽有了家。数到台阶上，人人有份。"};
-    std::vector<const Player*> players;
-    for (const Player* player : session.server.GetPlayers())
-        if (player->info.id) players.push_back(player), info.curPro += int(player->cards.size());
-    std::ranges::stable_sort(players, std::greater(), [](const Player* player) { return player->cards.size(); });
-    for (const Player* player : players) {
+                             .leftTime = Days::SecondsToMonday(),
+                             .activityDesc = "数一数，这周谷里又有多少铃兽有了家。数到台阶上，人人有份。"};
+    std::vector<Player*> players;
+    for (Player* player : session.server.GetPlayers())
+        if (player->info.id) players.push_back(player), info.curPro += CountNew(*player);
+    std::ranges::stable_sort(players, std::greater(), [](Player* player) { return CountNew(*player); });
+    for (Player* player : players) {
         const StageRankItemInfo row{
-            .rank = int(info.rankItems.size()) + 1, .name = player->info.name, .outPut = int(player->cards.size())};
+            .rank = int(info.rankItems.size()) + 1, .name = player->info.name, .outPut = CountNew(*player)};
         if (info.rankItems.size() < 10) info.rankItems.push_back(row);
         if (player == &session.player) info.oweRank = row;
     }
@@ -258,8 +262,7 @@ void TakeStage(Session& session, const GetStageRewardCS& request) {
 OnlineGiftInfoSC Stay(Player& player) {
     const auto& steps = GetTable<XwLocalActiviyInfo>("activity").m_onlineRewardList;
     Buyer& buyer = player.Get<Buyer>();
-    const int64_t now = Clock::UnixMs(), today = Days::Today();
-    if (std::exchange(buyer.today, today) != today) buyer.paidToday = 0, buyer.counted = false, buyer.stayed = 0;
+    const int64_t now = Clock::UnixMs();
     const size_t next = size_t(buyer.stayed);
     if (next >= steps.size()) return {.isOverToday = true};
     const int minutes = steps[next].m_OnlineTime - (next ? int(steps[next - 1].m_OnlineTime) : 0);
@@ -372,37 +375,28 @@ const UsualActivity s_activities[] = {
           {{60, Gifts({{COPPER, 3}})}, {300, Gifts({{SUMMONS, 2}})}, {1000, Gifts({{HEART, 1}})}}),
     GuestBags()};
 
-// What has become due: the gifts of the month cards every day, those of the fund with every level.
-void Renew(Session& session) {
+// The month cards have a gift every day, the fund one with every step of levels.
+bool IsCard(int kind) { return kind == MONTH_CARD || kind == GUEST_CARD; }
+const OnActivity s_offers([](Player& player, const Activity& activity, ActivityState& state) {
     enum { READY = 1, NO_CARD = 4 };
-    Player& player = session.player;
-    const int64_t today = Days::Today();
-    const bool isNewDay = std::exchange(player.Get<Buyer>().cards, today) != today;
-    const MallInfoSC& mall = player.Get<MallInfoSC>();
-    const auto& list = player.Get<GetActivityListSC>().activityList;
-    for (ActivityState& state : player.Get<GetActivityStateSC>().activityState) {
-        const auto activity = std::ranges::find(list, state.activityId, &Activity::activityId);
-        if (activity == list.end()) continue;
-        const int kind = activity->activityType;
-        if (kind == GUEST_BAGS) state.other = "0_1_2";  // levels of guests
-        if (kind == MONTH_CARD || kind == GUEST_CARD) {
-            const bool hasCard = (kind == MONTH_CARD ? mall.monthcard : mall.vipmonthcard) > 0;
-            const bool isNew = isNewDay || state.awardState.empty() || state.awardState[0] == NO_CARD;
-            if (!hasCard || isNew) state.awardState = {hasCard ? READY : NO_CARD};
-        }
-        if (kind == FUND) state.progress = player.info.level;
-        if (!(kind == FUND && state.ext) && !(kind == TOTAL && activity->activityClass == GUESTS)) continue;
-        for (size_t i = 0; i < state.awardState.size(); ++i)
-            if (!state.awardState[i] && state.progress >= activity->rewardRequire[i]) state.awardState[i] = READY;
+    const int kind = activity.activityType;
+    if (kind == GUEST_BAGS) state.other = "0_1_2";  // levels of guests
+    if (IsCard(kind)) {
+        const MallInfoSC& mall = player.Get<MallInfoSC>();
+        const bool hasCard = (kind == MONTH_CARD ? mall.monthcard : mall.vipmonthcard) > 0;
+        const bool isNew = state.awardState.empty() || state.awardState[0] == NO_CARD;
+        if (!hasCard || isNew) state.awardState = {hasCard ? READY : NO_CARD};
     }
-}
+    if (kind == FUND) state.progress = player.info.level;
+    if (!(kind == FUND && state.ext) && !(kind == TOTAL && activity.activityClass == GUESTS)) return;
+    for (size_t i = 0; i < std::min(state.awardState.size(), activity.rewardRequire.size()); ++i)
+        if (!state.awardState[i] && state.progress >= activity.rewardRequire[i]) state.awardState[i] = READY;
+});
 // Guests' purchases are counted in diamonds, ten for a coin.
 const OnPurchase s_countForGuests([](Session& session, int price) {
     constexpr int FOR_A_DIAMOND = 10;
     for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
         if (state.activityId == 111) state.progress += price / FOR_A_DIAMOND;
-    Renew(session);
-    session.Push(E_RECHARGE_ACTIVITYING_MSG_6506, session.player.Get<GetActivityStateSC>());
 });
 
 const Goods s_activityGoods([](Session& session, int goodsId) {
@@ -426,7 +420,7 @@ const Goods s_activityGoods([](Session& session, int goodsId) {
 });
 
 // The creature that waits for the seventh day.
-void TellHero(Session& session) {
+HeroGetStateSC Hero(Session& session) {
     constexpr int SEVENTH = 7, DAILY = 5;
     const int days = session.player.Get<GetLoginCountSC>().loginCount;
     bool isTaken = days > SEVENTH;
@@ -435,11 +429,52 @@ void TellHero(Session& session) {
             if (activity.activityType == DAILY && state.activityId == activity.activityId)
                 for (size_t i = 0; i < std::min(activity.rewardRequire.size(), state.awardState.size()); ++i)
                     if (activity.rewardRequire[i] == SEVENTH) isTaken = state.awardState[i] == 2;
-    session.Push(E_GETHERO_STATE_MSG_6508,
-                 HeroGetStateSC{.playerGetTime = isTaken           ? -1
-                                                 : days >= SEVENTH ? 0
-                                                                   : Days::SecondsUntil(Days::Today() + SEVENTH - days),
-                                .id = SEVENTH});
+    return {.playerGetTime = isTaken           ? -1
+                             : days >= SEVENTH ? 0
+                                               : Days::SecondsUntil(Days::Today() + SEVENTH - days),
+            .id = SEVENTH};
+}
+
+// ---- A new day, a new week
+
+void BeginDay(Session& session, int) {
+    Player& player = session.player;
+    Buyer& buyer = player.Get<Buyer>();
+    buyer.paidToday = buyer.stayed = 0;
+    buyer.counted = false;
+    buyer.stays = Clock::UnixMs();
+    Bags(player).tdRechargeNum = 0;
+    for (const Activity& activity : player.Get<GetActivityListSC>().activityList)
+        for (ActivityState& state : player.Get<GetActivityStateSC>().activityState)
+            if (state.activityId == activity.activityId && IsCard(activity.activityType)) state.awardState.clear();
+    session.Push(E_GET_ONLINE_REWARD_INFO_6305, Stay(player));
+}
+
+// The events of the week end for everybody. What was paid for and not taken comes by letter.
+void EndWeek(Server& server, int) {
+    for (Player* player : server.GetPlayers()) {
+        const auto send = [&](const rec::List<ItemMsg>& gifts) {
+            SendMail(server, *player, "上周落下的", "一周过完了，这份是你的，给你留着呢。", gifts);
+        };
+        const AccPaGetEventSC& paid = player->Get<AccPaGetEventSC>();
+        for (size_t i = 0; i < std::min(paid.accpay.size(), paid.dropList.size()); ++i)
+            if (paid.accpay[i] == REACHED) send(paid.dropList[i].rewardItems);
+        const auto& creatures = player->Get<ThemespriteInfoSC>().themesprites;  // one of them is his
+        const auto creature = std::ranges::find(creatures, 1, &Themesprite::status);
+        if (creature != creatures.end() && creature->dropItems) send(creature->dropItems->rewardItems);
+        const ServerGiftInfoSC group = GroupBuy(server, *player);
+        if (group.state == WAITS) send(group.reward);
+        for (const GiftState& stage : group.giftState)
+            if (stage.state == WAITS) send(stage.reward);
+
+        player->Get<AccPaGetEventSC>() = {};
+        player->Get<ThemespriteInfoSC>() = {};
+        Buyer& buyer = player->Get<Buyer>();
+        buyer.inGroup = buyer.tookGroup = false;
+        buyer.groupGifts.clear(), buyer.stageGifts.clear();
+        buyer.creatures = int(player->cards.size());
+    }
+    server.Get<Together>().buyers = 0;
 }
 
 }  // namespace
@@ -450,18 +485,20 @@ SERVER_ROWS(shop_welfare) {
         Buyer& buyer = player.Get<Buyer>();
         buyer.stays = Clock::UnixMs();
         if (!buyer.first) buyer.first = buyer.stays;
-        Renew(session);
-        TellHero(session);
-        if (player.info.level < GROWN_UP) return;
-        session.Push(E_FIRST_PAY_MSG_7108, FirstPay(player));
-        session.Push(E_FLICKER_ACTIVITY_MSG_7110, WeekPay(player));
     });
+    table.OnNewDay(&BeginDay);
+    table.OnNewWeek(&EndWeek);
+    table.Tells<HeroGetStateSC>(E_GETHERO_STATE_MSG_6508, &Hero, &HeroGetStateSC::playerGetTime);
+    table.Tells<FristPayEventSC>(E_FIRST_PAY_MSG_7108,
+                                 [](Session& session) { return ForGrownUps(session, &FirstPay); });
+    table.Tells<AccPaGetEventSC>(
+        E_FLICKER_ACTIVITY_MSG_7110, [](Session& session) { return ForGrownUps(session, &WeekPay); },
+        &AccPaGetEventSC::lastTime);
 
     table.On<FristPayGetAwardCS>(E_GET_RECHARGE_MSG_7109, [](Session& session, const FristPayGetAwardCS& request) {
         FristPayEventSC& event = FirstPay(session.player);
         if (!TakeStep(session, event.fristpay, event.dropList, size_t(request.index))) return;
         session.Reply(FristPayGetAwardSC{.award = event.dropList[size_t(request.index)].rewardItems});
-        session.Push(E_FIRST_PAY_MSG_7108, event);
     });
     table.On<AccPayGetAwardCS>(E_FLICKER_ACTIVITY_CHOOSE_7111, [](Session& session, const AccPayGetAwardCS& request) {
         AccPaGetEventSC& event = WeekPay(session.player);
@@ -488,19 +525,20 @@ SERVER_ROWS(shop_welfare) {
         session.Reply(GetThemespriteSC{.themesprites = creatures});
     });
 
-    table.On<ServerGiftInfoSC>(E_GROUP_BUY_7167,
-                               [](Session& session, const ServerGiftInfoSC&) { session.Reply(GroupBuy(session)); });
+    table.On<ServerGiftInfoSC>(E_GROUP_BUY_7167, [](Session& session, const ServerGiftInfoSC&) {
+        session.Reply(GroupBuy(session.server, session.player));
+    });
     table.On(E_GROUP_BUY_7168, [](Session& session) {
-        const ServerGiftInfoSC info = GroupBuy(session);
-        if (info.state != 1) return session.Error("先买一包。");
+        const ServerGiftInfoSC info = GroupBuy(session.server, session.player);
+        if (info.state != WAITS) return session.Error("先买一包。");
         session.player.Get<Buyer>().tookGroup = true;
         session.Give(info.reward);
         session.Reply();
     });
     table.On<GetStageGiftSC>(E_GROUP_BUY_7169, [](Session& session, const GetStageGiftSC& request) {
-        const auto stages = GroupBuy(session).giftState;
+        const auto stages = GroupBuy(session.server, session.player).giftState;
         const auto stage = std::ranges::find(stages, request.index, &GiftState::index);
-        if (stage == stages.end() || stage->state != 1) return session.Error("人还不够。");
+        if (stage == stages.end() || stage->state != WAITS) return session.Error("人还不够。");
         session.player.Get<Buyer>().groupGifts.push_back(request.index);
         session.Give(stage->reward);
         session.Reply();
@@ -527,11 +565,8 @@ SERVER_ROWS(shop_welfare) {
     table.On(E_NONICE_SENDMAIL_7163, [](Session& session) {
         ZqflDisposerInfoSC& bag = Newcomer(session.player);
         if (std::exchange(bag.isGetReward, 2) == 1)  // bought and forgotten
-            session.player.mails.push_back({.msgId = int(session.server.NewId()),
-                                            .msgTime = Clock::UnixMs(),
-                                            .msgStr = "买了忘了拿，给你送来了。",
-                                            .award_list = bag.dropItems->rewardItems,
-                                            .title = "你的新客包"});
+            SendMail(session.server, session.player, "你的新客包", "买了忘了拿，给你送来了。",
+                     bag.dropItems->rewardItems);
         session.Reply();
     });
 

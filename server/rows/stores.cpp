@@ -37,11 +37,11 @@ int TypeOf(int money) {
 struct Shelf {
     rec::List<ShopItem> goods;
     rec::List<int> money;
-    int64_t until = 0, day = 0;  // milliseconds; days
-    int refreshed = 0;           // by hand, today
+    int64_t until = 0;  // milliseconds
+    int refreshed = 0;  // by hand, today
     template <class V>
     void Each(V& v) {
-        v(goods, money, until, day, refreshed);
+        v(goods, money, until, gone, refreshed);
     }
 };
 struct Shelves {
@@ -77,9 +77,7 @@ void LayOut(Session& session, Shelf& shelf, int shop) {
 template <int SHOP>
 Shelf& ShelfOf(Session& session) {
     Shelf& shelf = session.player.Get<Shelves>().all[SHOP];
-    const int64_t now = Clock::UnixMs(), today = Days::Today();
-    if (std::exchange(shelf.day, today) != today) shelf.refreshed = 0;
-    if (now >= shelf.until) LayOut(session, shelf, SHOP);
+    if (Clock::UnixMs() >= shelf.until) LayOut(session, shelf, SHOP);
     return shelf;
 }
 
@@ -171,24 +169,18 @@ int PedlarStays() {
 // ---- The lamp shop: the more diamonds are spent there, the more it shows; and it has a wheel
 
 struct Lamp {
-    int level = 1, exp = 0, turned = 0;
-    int64_t day = 0;
+    int level = 1, exp = 0, turned = 0;  // today
     static constexpr const char* NAME = "lampShop";
     template <class V>
     void Each(V& v) {
-        v(level, exp, turned, day);
+        v(level, exp, turned);
     }
 };
 constexpr int TURNS = 2, REFRESHES = 3, HIGHEST = 5;
 constexpr int LEVEL_OF[] = {1, 1, 1, 1, 1, 2, 2, 3, 4};
 int NeedOf(int level) { return 200 * level; }
 
-Lamp& LampOf(Player& player) {
-    Lamp& lamp = player.Get<Lamp>();
-    const int64_t today = Days::Today();
-    if (std::exchange(lamp.day, today) != today) lamp.turned = 0;
-    return lamp;
-}
+Lamp& LampOf(Player& player) { return player.Get<Lamp>(); }
 MiracleShopInfoSC LampShopOf(Session& session) {
     const Shelf& shelf = ShelfOf<LAMP>(session);
     const Lamp& lamp = LampOf(session.player);
@@ -256,13 +248,17 @@ SERVER_ROWS(stores) {
     Open<PEDLAR, BlackShopSC, BlackShopBuyItemCS>(table, E_MYSTICAL_SHOP_ITEMS_MSG_1222, E_MYSTICAL_SHOP_BUY_MSG_1223);
     Open<CHAMPION, ChampionShopSC, ChampionShopBuyItemCS>(table, E_CHAMPION_BLACK_GET_INFO_1225,
                                                           E_CHAMPION_BLACK_BUY_ITEM_1226);
-    table.OnEnter([](Session& session) {
-        GetBlackMarketStateSC& pedlar = session.player.Get<GetBlackMarketStateSC>();
-        constexpr int KNOWS_THE_VALLEY = 12;
-        if (!pedlar.remaining && session.player.info.level >= KNOWS_THE_VALLEY) pedlar.remaining = PedlarStays();
-        if (pedlar.remaining) session.Push(E_MYSTICAL_SHOP_OPEN_MSG_1221, pedlar);
-        pedlar.remaining = 0;
+    table.OnNewDay([](Session& session, int) {
+        for (auto& [shop, shelf] : session.player.Get<Shelves>().all) shelf.refreshed = 0;
+        LampOf(session.player).turned = 0;
     });
+    table.Tells<GetBlackMarketStateSC>(
+        E_MYSTICAL_SHOP_OPEN_MSG_1221,
+        [](Session& session) {
+            constexpr int KNOWS_THE_VALLEY = 12;
+            return GetBlackMarketStateSC{session.player.info.level < KNOWS_THE_VALLEY ? 0 : PedlarStays()};
+        },
+        &GetBlackMarketStateSC::remaining);
 
     table.On(E_GET_MIRACLESTORE_2120, [](Session& session) { session.Reply(LampShopOf(session)); });
     table.On<MiracleShopBuyItemCS>(E_BUY_ITEM_MSG_2122, &BuyLamp);

@@ -28,11 +28,8 @@ const Pool& PoolOf(int mode) {
 // On the last two days of a week somebody rare is near.
 constexpr int RARE_GUEST = 1141;
 int GuestStays() {  // seconds
-    enum { SUNDAY, SATURDAY = 6 };
-    constexpr int FIRST_DAY = 4;  // a Thursday
-    const int64_t today = Days::Today();
-    const auto weekday = (today + FIRST_DAY) % 7;
-    return weekday == SATURDAY ? Days::SecondsUntil(today + 2) : weekday == SUNDAY ? Days::SecondsUntil(today + 1) : 0;
+    constexpr int SATURDAY = 5;
+    return Days::Weekday() >= SATURDAY ? Days::SecondsToMonday() : 0;
 }
 
 // The rows of what a summon costs: one and ten for gold, then for diamonds.
@@ -134,29 +131,19 @@ void SummonTen(Session& session, const SummonHeroTenCS& request) {
     session.Reply(drawn);
 }
 
-// Free ones come back every day.
-struct Bells {
-    int64_t day = 0;
-    static constexpr const char* NAME = "bells";
-    template <class V>
-    void Each(V& v) {
-        v(day);
-    }
-};
-void Wind(Player& player) {
-    MallInfoSC& mall = player.Get<MallInfoSC>();
-    if (mall.expendList.empty()) mall.expendList = Prices();
-    if (mall.showItemList.empty()) mall.showItemList = Showcase();
-    const int64_t today = Days::Today();
-    if (std::exchange(player.Get<Bells>().day, today) == today) return;
-    for (MallExpendModel& price : mall.expendList) price.freeCount = price.totalFreeTimes;
-}
-
 }  // namespace
 
 SERVER_ROWS(summon) {
     using enum ProtocolId;
-    table.OnEnter([](Session& session) { Wind(session.player); });
+    table.OnEnter([](Session& session) {
+        MallInfoSC& mall = session.player.Get<MallInfoSC>();
+        if (mall.expendList.empty()) mall.expendList = Prices();
+        if (mall.showItemList.empty()) mall.showItemList = Showcase();
+    });
+    table.OnNewDay([](Session& session, int) {  // free ones come back
+        for (MallExpendModel& price : session.player.Get<MallInfoSC>().expendList)
+            price.freeCount = price.totalFreeTimes;
+    });
     table.On<SummonHeroCS>(E_RECHARGE_HERO_ONE_MSG_7201, &SummonOne);
     table.On<SummonHeroTenCS>(E_RECHARGE_HERO_TEN_MSG_7202, &SummonTen);
     table.On(E_EGG_MSG_251010, [](Session& session) { session.Reply(TodaysOffer(session.player)); });

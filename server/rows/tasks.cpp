@@ -2,8 +2,8 @@
 #include "Tasks.h"
 
 #include "Battles.h"
+#include "Clock.h"
 #include "Creatures.h"
-#include "Days.h"
 #include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
@@ -24,7 +24,6 @@ constexpr int BOUNTIES = 4;  // on the board
 
 struct Tasks {
     rec::List<TaskData> list;
-    int64_t day = 0;                      // of the daily tasks and bounties
     int dayCount = 0, dayIndex = 0;       // handed in, rewards taken for that
     int points = 0, pointIndex = 0;       // the same with achievements
     int bounties = 0, refreshes = 0;      // that day
@@ -36,7 +35,7 @@ struct Tasks {
     static constexpr const char* NAME = "tasks";
     template <class V>
     void Each(V& v) {
-        v(list, day, dayCount, dayIndex, points, pointIndex, bounties, refreshes, dialogues, guides, guideSteps,
+        v(list, gone, dayCount, dayIndex, points, pointIndex, bounties, refreshes, dialogues, guides, guideSteps,
           noGuides, beaten, given);
     }
 };
@@ -83,7 +82,7 @@ TaskData Begin(const Player& player, const XwLocalTaskInfo& quest, int state = R
 void GiveNew(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
     // Who played before this was written down has his main line and his achievements, and with one of the others all.
-    const bool isOld = tasks.given.empty() && tasks.day;
+    const bool isOld = tasks.given.empty() && !tasks.list.empty();
     const bool hadAll =
         isOld && std::ranges::any_of(tasks.list, [](const TaskData& task) { return task.type >= SIDE; });
     for (const XwLocalTaskInfo& quest : Quests().m_taskList) {
@@ -97,12 +96,9 @@ void GiveNew(Player& player) {
     }
 }
 
-// What was never there before, and each day its small tasks and what hangs on the board.
-void Prepare(Player& player) {
-    GiveNew(player);
+// Each day has its small tasks, and something else hangs on the board.
+void BeginDay(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
-    const int64_t today = Days::Today();
-    if (std::exchange(tasks.day, today) == today) return;
     tasks.dayCount = tasks.dayIndex = tasks.bounties = tasks.refreshes = 0;
     std::erase_if(tasks.list, [](const TaskData& task) { return task.type == DAY || task.type == BOUNTY; });
     int offered = 0;
@@ -255,7 +251,7 @@ static void CountBeaten(Session& session) {
     }
 }
 
-void KeepTasks(const TaskBook& book) { Books().push_back(book); }
+KeepTasks::KeepTasks(const TaskBook& book) { Books().push_back(book); }
 
 void MeasureTask(Player& player, int kind, int has) {
     Change(player, [=](const XwLocalTaskInfo& quest, TaskData& task) {
@@ -267,15 +263,20 @@ void RecountCreatures(Player& player) {
 }
 
 void EndStory(Player& player) {
-    Prepare(player);
+    GiveNew(player);
     std::erase_if(player.Get<Tasks>().list, [](const TaskData& task) { return task.type == MAIN; });
 }
 
 SERVER_ROWS(tasks) {
     table.After(&CountBeaten);
+    table.OnNewDay([](Session& session, int) {
+        GiveNew(session.player);
+        BeginDay(session.player);
+        session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, session.player.Get<Tasks>().list));
+    });
     table.OnEnter([](Session& session) {
         Player& player = session.player;
-        Prepare(player);
+        GiveNew(player);
         const Tasks& tasks = player.Get<Tasks>();
         session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(player, tasks.list));
         session.Push(ProtocolId::E_GET_CHAPTERS_1201, TellBeaten(player));
@@ -284,7 +285,6 @@ SERVER_ROWS(tasks) {
                      GuideInfoSC{.guideIds = tasks.guides, .setpIds = tasks.guideSteps, .skipGuide = tasks.noGuides});
     });
     table.On<GetTaskListCS>(ProtocolId::E_GET_TASKLIST_8001, [](Session& session, const GetTaskListCS&) {
-        Prepare(session.player);
         session.Reply(Tell(session.player, session.player.Get<Tasks>().list));
     });
 

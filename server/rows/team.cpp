@@ -3,7 +3,6 @@
 #include "Battles.h"
 #include "Clock.h"
 #include "Creatures.h"
-#include "Days.h"
 #include "Drops.h"
 #include "People.h"
 #include "Table.h"
@@ -65,20 +64,13 @@ struct Valley {
     int diff = 0;  // of the visit under way; 0: none is
     int open = 1;  // the hardest that may be tried
     int passed = NOT_YET, refreshed = 0;
-    int64_t since = 0, day = 0;
+    int64_t since = 0;
     static constexpr const char* NAME = "valley for two";
     template <class V>
     void Each(V& v) {
-        v(beaten, opened, diff, open, passed, refreshed, since, day);
+        v(beaten, opened, diff, open, passed, refreshed, since, gone);
     }
 };
-
-// Overnight those who bar the way there come back.
-Valley& LookIntoValley(Player& player) {
-    Valley& valley = player.Get<Valley>();
-    if (valley.day != Days::Today()) valley = {.open = valley.open, .day = Days::Today()};
-    return valley;
-}
 
 TeamPlayer Describe(Player& player) {
     const PlayerInfo info = player.Summary();
@@ -138,6 +130,11 @@ void Leave(Session& session) {
 }  // namespace
 
 SERVER_ROWS(team) {
+    table.OnNewDay([](Session& session, int) {  // those who bar the way through the valley come back
+        Valley& valley = session.player.Get<Valley>();
+        valley = {.open = valley.open};
+    });
+
     // ---- Finding somebody
     table.On(ProtocolId::E_TEAM_INFO_251012, [](Session& session) { session.Reply(GetTeam(session)); });
     table.On<TeamCreateCS>(ProtocolId::E_TEAM_CREATE_251013, [](Session& session, const TeamCreateCS& request) {
@@ -266,13 +263,13 @@ SERVER_ROWS(team) {
 
     // ---- The valley
     table.On(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, [](Session& session) {
-        const Valley& valley = LookIntoValley(session.player);
+        const Valley& valley = session.player.Get<Valley>();
         session.Reply(DoubleZoneInfoSC{
             .infos = {DescribeValley(valley)}, .formation = GetLineUp(session.player), .refreshNum = valley.refreshed});
     });
     table.On<DoubleZoneEnterInfoCS>(
         ProtocolId::E_DUP_REQ_DATA_251065, [](Session& session, const DoubleZoneEnterInfoCS&) {
-            Valley& valley = LookIntoValley(session.player);
+            Valley& valley = session.player.Get<Valley>();
             if (!valley.since) valley.since = Clock::UnixMs();
             DoubleZoneEnterInfoSC info{.formation = GetLineUp(session.player), .pets = session.player.cards};
             info.ids.assign(valley.beaten.begin(), valley.beaten.end());
@@ -321,7 +318,7 @@ SERVER_ROWS(team) {
         Valley& valley = session.player.Get<Valley>();
         if (valley.refreshed >= int(std::size(PRICES))) return session.Error("今天不能再从头走了。");
         if (PRICES[valley.refreshed] && !session.Pay(Player::CRYSTAL, PRICES[valley.refreshed])) return;
-        valley = {.open = valley.open, .refreshed = valley.refreshed + 1, .day = valley.day};
+        valley = {.open = valley.open, .refreshed = valley.refreshed + 1};
         session.Reply();
     });
     table.On<DoubleZoneSweepCS>(

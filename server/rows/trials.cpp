@@ -1,6 +1,6 @@
 // The masters who are at home by turns, and what waits behind the old door.
 #include "Battles.h"
-#include "Clock.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Table.h"
 #include "Tables.h"
@@ -13,33 +13,32 @@
 
 namespace {
 
-constexpr int64_t DAY = 24 * 60 * 60'000;
-
 struct Masters {
-    int64_t day = 0;
     int before = 0, refreshed = 0;  // wins over them when the day began
     static constexpr const char* NAME = "masters";
     template <class V>
     void Each(V& v) {
-        v(day, before, refreshed);
+        v(gone, before, refreshed);
     }
 };
 const auto& Raids() { return GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList; }
 
-GetQuadrelRaidInfoSC DescribeRaid(Player& player) {
+int CountWins(Player& player) {
     int wins = 0;
     for (const auto& raid : Raids())
         for (const int npc : raid.m_levelList)
             if (const auto won = player.Get<Battles>().wins.find(npc); won != player.Get<Battles>().wins.end())
                 wins += won->second;
-    auto& masters = player.Get<Masters>();
-    if (const int64_t today = Clock::UnixMs() / DAY; masters.day != today) masters = {.day = today, .before = wins};
+    return wins;
+}
+GetQuadrelRaidInfoSC DescribeRaid(Player& player) {
+    const auto& masters = player.Get<Masters>();
     const auto& buffs = GetTable<XwPersonalityInfo>("Personality").m_localFourKingBuffList;
-    const auto turn = size_t(masters.day) + size_t(masters.refreshed);
+    const auto turn = size_t(Days::Today()) + size_t(masters.refreshed);
     QuadrelRaid raid{.id = 1 + int(turn % std::max<size_t>(1, Raids().size())), .difficultyLevel = 1};
     for (size_t i = 0; i < std::min<size_t>(2, buffs.size()); ++i)
         raid.buffTypeIds.push_back(buffs[(turn + i) % buffs.size()].m_buffTypeID);
-    return {.battleNum = wins - masters.before, .quadrelRaid = raid, .refreshNum = masters.refreshed};
+    return {.battleNum = CountWins(player) - masters.before, .quadrelRaid = raid, .refreshNum = masters.refreshed};
 }
 
 struct OldDoor {
@@ -73,12 +72,13 @@ DogzTrialInfoSC DescribeDoor(Server& server, const OldDoor& door) {
 }  // namespace
 
 SERVER_ROWS(trials) {
+    table.OnNewDay(
+        [](Session& session, int) { session.player.Get<Masters>() = {.before = CountWins(session.player)}; });
     table.On<GetQuadrelRaidInfoSC>(
         ProtocolId::E_RECHARGE_ACTIVITY_MSG_1241,
         [](Session& session, const GetQuadrelRaidInfoSC&) { session.Reply(DescribeRaid(session.player)); });
     table.On(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1242, [](Session& session) {
         constexpr int PRICE = 20;
-        DescribeRaid(session.player);
         if (!session.Pay(Player::CRYSTAL, PRICE)) return;
         ++session.player.Get<Masters>().refreshed;
         session.Reply();

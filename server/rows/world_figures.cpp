@@ -22,8 +22,6 @@
 
 namespace {
 
-constexpr int64_t DAY = 24 * 3600 * 1000;  // milliseconds
-
 RandomStream& Dice() {
     static RandomStream dice{int(Clock::UnixMs())};
     return dice;
@@ -33,21 +31,19 @@ const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
 
 // ---- Nap pavilions
 struct Naps {
-    int64_t day = 0;
-    int taken = 0;  // that day
+    int taken = 0;  // today
     int buff = 0;
     int64_t until = 0;  // the buff lasts so long
     static constexpr const char* NAME = "naps";
     static constexpr int A_DAY = 3;
     template <class V>
     void Each(V& v) {
-        v(day, taken, buff, until);
+        v(gone, taken, buff, until);
     }
 };
 
-VorlCenterInfoSC Tell(Naps& naps) {
+VorlCenterInfoSC Tell(const Naps& naps) {
     const int64_t now = Clock::UnixMs();
-    if (std::exchange(naps.day, now / DAY) != now / DAY) naps.taken = 0;
     VorlCenterInfoSC info{.receiveNum = Naps::A_DAY - naps.taken};
     if (naps.until > now) info.buff = VorlCenterBuff{.buffId = naps.buff, .buffTime = int((naps.until - now) / 1000)};
     return info;
@@ -71,6 +67,11 @@ constexpr int TRADER = 12, DUG_UP = 23;  // what they have: a shop and a wheel
 SERVER_ROWS(world_figures) {
     table.OnEnter(
         [](Session& session) { session.Push(ProtocolId::E_PETCENTER_REWARD_3000, Tell(session.player.Get<Naps>())); });
+    table.OnNewDay([](Session& session, int) {
+        Naps& naps = session.player.Get<Naps>();
+        naps.taken = 0;
+        session.Push(ProtocolId::E_PETCENTER_REWARD_3000, Tell(naps));
+    });
 
     // ---- Creatures: behind the player, and tired ones
     table.On<ChangeFollowingPetCS>(

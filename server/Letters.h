@@ -1,0 +1,12 @@
+// Letters to players, whether they are here or away. One lies in the mailbox for thirty days; the oldest make room.
+//     SendMail(session.server, player, "屋子没喊到", "瓦片还你。", {{.itemId = TILES, .itemCount = price}});
+#pragma once
+#include "item_stacks_and_rewards.h"
+#include "player_account.h"
+
+class Player;
+class Server;
+
+inline const PlayerInfo PORTER{.name = "门房", .iconUrl = "0"};  // has no portrait
+void SendMail(Server& server, Player& player, const std::string& title, const std::string& text,
+              const rec::List<ItemMsg>& items = {}, const PlayerInfo& sender = PORTER);
