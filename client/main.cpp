@@ -12,7 +12,7 @@
 #include "Sound.h"
 #include "Template.h"
 #include "Texts.h"
-#include "XwAppManager.h"
+#include "XwGame.h"
 #include "XwLocalization.h"
 #include "XwPlatformDataMgr.h"
 
@@ -56,8 +56,8 @@ int main(int argc, char** argv) {
 
     if (!Canvas::Get().Open({.title = Text("GAME_TITLE")})) return 1;  // it has said what to do
     Sound::Open();
-    XwAppManager::Create();
-    XwAppManager::Begin();
+    XwGame::Create();
+    XwGame::Begin();
     Program::Run();
     Platform::Stop();
     Sound::Close();

@@ -1,7 +1,11 @@
-// The creatures of a player. They come by GiveCreature; a copy is kept before the first change of a request.
+// The creatures of a player. They come by GiveCreature and leave by LetGo; clear(), pop_back() and new lists are for
+// tests. A copy is kept before the first change of a request.
 #pragma once
 #include "Undo.h"
 #include "creature.h"
+
+class Session;
+enum FromTeams : int;
 
 class Cards {
 public:
@@ -25,17 +29,11 @@ public:
     void push_back(Card card) { Own().push_back(std::move(card)); }
     Card& emplace_back(const Card& card) { return Own().emplace_back(card); }
     auto insert(rec::List<Card>::const_iterator where, Card card) { return Own().insert(where, std::move(card)); }
-    auto erase(rec::List<Card>::const_iterator first, rec::List<Card>::const_iterator last) {
-        return Own().erase(first, last);
-    }
     void pop_back() { Own().pop_back(); }
     void clear() { Own().clear(); }
-    template <class Test>
-    size_t Remove(const Test& goes) {
-        return std::erase_if(Own(), goes);
-    }
 
 private:
+    friend bool LetGo(Session& session, const rec::List<int64_t>& ids, FromTeams teams);
     rec::List<Card>& Own() { return Undo::Keep(m_cards), m_cards; }
     rec::List<Card> m_cards;
 };

@@ -1,5 +1,6 @@
 #include "Creatures.h"
 
+#include "CreatureStats.h"
 #include "Passwords.h"
 #include "ProtocolId.h"
 #include "RandomStream.h"
@@ -7,6 +8,7 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "creature_species.h"
+#include "effort_values.h"
 #include "formula_constants_starters_centre_buffs.h"
 #include "items.h"
 #include "player_level_table.h"
@@ -14,7 +16,7 @@
 
 namespace {
 
-constexpr int HEALTH = 1, STATS = 6, GOOD_VALUE = 25, PERSONALITIES = 10, FIGHTING_SKILLS = 4, CARRIED = 2;
+constexpr int STATS = 6, GOOD_VALUE = 25, PERSONALITIES = 10, FIGHTING_SKILLS = 4, CARRIED = 2;
 constexpr int TEACHES = 9;  // kind of a carried thing
 
 template <class Row, class Id>
@@ -25,22 +27,21 @@ const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
 
 }  // namespace
 
-// The client reckons the same for all that a creature can become.
 int MaxHealth(const Card& card) {
-    const auto& tables = GetTable<XwLocalCharacterList>("pets");
-    const auto* species = Find(tables.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
-    const auto* g = Find(GetTable<XwLocalUserData>("userData").m_gameDataValueList, &XwGameDataValue::m_id, HEALTH);
-    const auto* quality =
-        Find(tables.m_upgradeAblityList, &XwLocalCharacterUpgradeAblityList::m_qualityLv, card.quality);
-    const auto* personality = Find(tables.m_personalityList, &XwLocalPersonality::m_personalityId, card.personalityId);
-    if (!species || !species->m_abilityInfo || !g || !quality || !personality)
-        throw std::runtime_error("tables lack the growth of creatures");
-    const auto level = float(card.level);
-    const float growth = g->m_number2 * level / g->m_number3 + quality->m_hp;
-    const float health = g->m_number1 * (g->m_number5 + growth * float(species->m_abilityInfo->m_hp));
-    const float individual = float(card.individualAbility[0].value) / g->m_number4 + 1;
-    const float factor = card.hpMaxAdd > 0 ? card.hpMaxAdd : 1;
-    return int(factor * (individual * health * personality->m_hp) + float(card.hpAddValue) + g->m_number6 * level);
+    const auto& pets = GetTable<XwLocalCharacterList>("pets");
+    const auto* species = Find(pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    if (!species || !species->m_abilityInfo) return 0;
+    const CreatureStats stats{pets, GetTable<XwLocalItemList>("items"), GetTable<XwLocalEffortValueInfo>("effortValue"),
+                              GetTable<XwLocalUserData>("userData")};
+    return stats.Get(card, card.level, *species->m_abilityInfo)[0];
+}
+
+static void Refresh(Card& card) {  // full health, all moves as often as ever
+    if (const int health = MaxHealth(card)) card.hp = health;
+    for (Skill& skill : card.skills)
+        if (const auto* row = Find(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id,
+                                   skill.skillId))
+            skill.pp = row->m_ppVal;
 }
 
 static void Learn(Card& card, int skillId) {
@@ -62,14 +63,35 @@ static float GetLearning(const Card& card) {
     return 1;
 }
 
+// The level up to which it learns.
+static int GetLastLevel(const Player& player, const Card& card) {
+    constexpr int HUNDRED = 100;
+    const auto& levels = GetTable<XwLocalCharacterList>("pets").m_lvExpList;
+    const int top = levels.empty() ? 0 : levels.back().m_lv, own = player.info.level;
+    return own >= HUNDRED && card.level >= HUNDRED && card.awakenAgain ? top : std::min(own, top);
+}
+// What it can still learn, until its bar is full at the last level.
+static int GetRoom(const Player& player, const Card& card) {
+    int room = -card.exp;
+    const int last = GetLastLevel(player, card);
+    for (const auto& step : GetTable<XwLocalCharacterList>("pets").m_lvExpList)
+        if (step.m_lv >= card.level && step.m_lv <= last) room += step.m_needExp;
+    return std::max(0, room);
+}
+
+int CountMeals(const Player& player, const Card& card, int experience) {
+    const int each = std::max(1, int(float(experience) * GetLearning(card)));
+    return (GetRoom(player, card) + each - 1) / each;
+}
+
 void RaiseCreature(const Player& player, Card& card, int experience) {
     const auto& tables = GetTable<XwLocalCharacterList>("pets");
     const auto* species = Find(tables.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
-    const int before = card.level;
-    card.exp += int(float(experience) * GetLearning(card));
-    while (const auto* step = Find(tables.m_lvExpList, &XwLocalCharacterLvExp::m_lv, card.level)) {
-        if (card.level >= player.info.level) card.exp = std::min(card.exp, step->m_needExp - 1);
-        if (card.exp < step->m_needExp) break;
+    const int before = card.level, last = GetLastLevel(player, card);
+    card.exp += std::min(GetRoom(player, card), int(float(experience) * GetLearning(card)));
+    while (card.level < last) {
+        const auto* step = Find(tables.m_lvExpList, &XwLocalCharacterLvExp::m_lv, card.level);
+        if (!step || card.exp < step->m_needExp) break;
         card.exp -= step->m_needExp;
         ++card.level;
     }
@@ -80,7 +102,7 @@ void RaiseCreature(const Player& player, Card& card, int experience) {
             std::ranges::count(card.skills, true, &Skill::using_) < FIGHTING_SKILLS &&
             !Find(card.skills, &Skill::skillId, row.m_skillId))
             Learn(card, row.m_skillId);
-    card.hp = MaxHealth(card);
+    Refresh(card);
 }
 
 Card MakeCreature(Server& server, int petId, int level) {
@@ -103,13 +125,8 @@ Card MakeCreature(Server& server, int petId, int level) {
 }
 
 void Recover(Card& card) {
-    const auto* species =
-        Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
-    if (species && species->m_abilityInfo) card.hp = MaxHealth(card);
-    for (Skill& skill : card.skills)
-        if (const auto* row = Find(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id,
-                                   skill.skillId))
-            skill.pp = row->m_ppVal;
+    Refresh(card);
+    card.buff.clear();
 }
 
 void GiveCreature(Session& session, const Card& card) {
@@ -117,4 +134,23 @@ void GiveCreature(Session& session, const Card& card) {
     Strengthen(session.player, own);
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {own}, .isAdd = true});
     RecountCreatures(session.player);
+}
+
+// ---- Species
+
+namespace {
+struct Species {
+    std::set<int> known;
+    static constexpr const char* NAME = "species";
+    template <class V>
+    void Each(V& v) {
+        v(known);
+    }
+};
+}  // namespace
+
+const std::set<int>& GetKnownSpecies(Player& player) {
+    std::set<int>& known = player.Get<Species>().known;
+    for (const Card& card : std::as_const(player).cards) known.insert(card.cardId);
+    return known;
 }

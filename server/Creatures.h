@@ -5,12 +5,13 @@
 #include "Session.h"
 
 Card MakeCreature(Server& server, int petId, int level);  // healthy, with its latest moves; throws for unknown species
-void GiveCreature(Session& session, const Card& card);    // and tells the client
-// Their places become free. False, and nothing happens: the main team would be empty.
-bool LeaveTeams(Session& session, const std::set<int64_t>& ids);
-void Recover(Card& card);  // full health, all moves as often as ever
+void GiveCreature(Session& session, const Card& card);    // and tells the client; how one leaves again: see Leaving.h
+const std::set<int>& GetKnownSpecies(Player& player);     // all that he has ever had
+
+void Recover(Card& card);         // full health, all moves as often as ever, no ailments
+int MaxHealth(const Card& card);  // 0 for unknown species
 
 // Experience, as far as the player's own level allows; with it come levels, health and, while there is room, moves.
 void RaiseCreature(const Player& player, Card& card, int experience);
-int MaxHealth(const Card& card);  // without what it carries
-void CountWish(Card& card);       // it has won a fight: some of legend wish for that
+int CountMeals(const Player& player, const Card& card, int experience);  // of so much each, until it learns no more
+void CountWish(Card& card);  // it has won a fight: some of legend wish for that

@@ -10,6 +10,8 @@
 namespace {
 constexpr size_t MAX_COMMAND = 1 << 20;
 constexpr timeval PATIENCE{2, 0};  // with a client that doesn't read
+constexpr timeval SILENCE{30, 0};  // clients say something every 3 seconds
+constexpr size_t MOST = 256;       // lines; files of the process are 1024 on many machines
 }  // namespace
 
 void FightDoor::Line::Send(const Frames::Record& record) {
@@ -43,11 +45,21 @@ FightDoor::FightDoor(int port, std::function<void(Line&, const Frames::Record&)>
     getsockname(m_socket, reinterpret_cast<sockaddr*>(&address), &length);
     m_port = ntohs(address.sin_port);
     m_listener = std::thread([this] {
-        for (int connection; (connection = accept4(m_socket, nullptr, nullptr, SOCK_CLOEXEC)) >= 0;) {
+        while (!m_isEnding) {
+            const int connection = accept4(m_socket, nullptr, nullptr, SOCK_CLOEXEC);
+            if (connection < 0) {  // its visitor has left already, or the process has no file to spare for now
+                std::this_thread::sleep_for(std::chrono::milliseconds(10));
+                continue;
+            }
             const int noDelay = 1;
             setsockopt(connection, IPPROTO_TCP, TCP_NODELAY, &noDelay, sizeof noDelay);
             setsockopt(connection, SOL_SOCKET, SO_SNDTIMEO, &PATIENCE, sizeof PATIENCE);
+            setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &SILENCE, sizeof SILENCE);
             std::lock_guard guard(m_lock);
+            if (m_lines.size() == MOST) {
+                close(connection);
+                continue;
+            }
             Line& line = m_lines.emplace_back(connection);
             std::thread([this, &line] { Serve(line); }).detach();
         }
@@ -77,6 +89,7 @@ void FightDoor::Serve(Line& line) {
 }
 
 FightDoor::~FightDoor() {
+    m_isEnding = true;
     shutdown(m_socket, SHUT_RDWR);
     m_listener.join();
     close(m_socket);

@@ -1,5 +1,6 @@
 // The long connections of real-time fights: commands come in, records go out at once.
 #pragma once
+#include <atomic>
 #include <condition_variable>
 #include <functional>
 #include <list>
@@ -45,5 +46,6 @@ private:
     std::mutex m_lock;
     std::list<Line> m_lines;  // each with a thread that ends with it
     std::condition_variable m_ended;
+    std::atomic<bool> m_isEnding = false;
     std::thread m_listener;
 };

@@ -83,6 +83,5 @@ GuildDay& Today(Player& player);
 AllianceInfoSC Describe(Server& server, const Guild& guild);
 int PowerOf(Server& server, const Guild& guild);
 std::string NameOf(Server& server, int memberId);
-void TakeCreatures(Player& player, const rec::List<int64_t>& ids);
 
 constexpr int MERIT = 101900001;

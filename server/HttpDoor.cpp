@@ -1,17 +1,114 @@
 #include "HttpDoor.h"
 
 #include <httplib.h>
+#include <poll.h>
 
+#include <condition_variable>
+#include <list>
+#include <mutex>
 #include <thread>
 
 namespace {
-constexpr size_t MAX_REQUEST = 4 << 20;
-constexpr int THREADS = 24;  // more than a client has requests under way
-constexpr int WAITING = 128;
+
+constexpr size_t MAX_REQUEST = 1 << 16, MAX_HEAD = 1 << 16;
+constexpr std::chrono::seconds PATIENCE{10};  // with a whole request, however it comes in
+constexpr size_t MOST = 256;                  // connections; files of the process are 1024 on many machines
+constexpr int WAITING = 512;
+
+using Time = std::chrono::steady_clock;
+
+// One connection, as the library reads and writes it.
+class Line : public httplib::Stream {
+public:
+    explicit Line(int socket) : m_socket(socket) {}
+    bool is_readable() const override { return m_at < m_length || Wait(); }
+    bool is_writable() const override { return true; }
+    ssize_t read(char* to, size_t size) override {
+        if (m_at == m_length) {
+            if (m_heard > MAX_REQUEST + MAX_HEAD || !Wait()) return -1;
+            const ssize_t length = recv(m_socket, m_piece, sizeof m_piece, 0);
+            if (length <= 0) return length;
+            m_at = 0, m_length = size_t(length), m_heard += m_length;
+        }
+        size = std::min(size, m_length - m_at);
+        std::memcpy(to, m_piece + m_at, size);
+        m_at += size;
+        return ssize_t(size);
+    }
+    ssize_t write(const char* bytes, size_t size) override {  // each send has the library's patience, 5 s
+        for (std::string_view rest(bytes, size); !rest.empty();) {
+            const ssize_t sent = send(m_socket, rest.data(), rest.size(), MSG_NOSIGNAL);
+            if (sent <= 0) return -1;
+            rest.remove_prefix(size_t(sent));
+        }
+        return ssize_t(size);
+    }
+    void get_remote_ip_and_port(std::string&, int&) const override {}
+    void get_local_ip_and_port(std::string&, int&) const override {}
+    socket_t socket() const override { return m_socket; }
+
+private:
+    bool Wait() const {
+        const auto left = std::chrono::duration_cast<std::chrono::milliseconds>(m_end - Time::now()).count();
+        pollfd line{m_socket, POLLIN, 0};
+        return left > 0 && poll(&line, 1, int(left)) > 0;
+    }
+
+    const int m_socket;
+    const Time::time_point m_end = Time::now() + PATIENCE;
+    char m_piece[4096];
+    size_t m_at = 0, m_length = 0, m_heard = 0;
+};
+
+// The library answers, but doesn't do the waiting: it has a few threads, and whoever says nothing, or a letter now and
+// then, keeps one. Here each connection has its own.
+class Http : public httplib::Server {
+public:
+    ~Http() override {
+        std::unique_lock guard(m_lock);
+        for (const int line : m_lines) shutdown(line, SHUT_RD);  // answers under way still go out
+        m_left.wait(guard, [this] { return m_threads == 0; });
+    }
+
+private:
+    bool process_and_close_socket(socket_t socket) override {  // on the thread that lets them in
+        std::lock_guard guard(m_lock);
+        if (m_lines.size() == MOST) {  // who is honest takes some milliseconds, so it isn't the oldest
+            shutdown(m_lines.front(), SHUT_RDWR);
+            m_lines.pop_front();
+        }
+        m_lines.push_back(socket);
+        ++m_threads;
+        std::thread([this, socket] { Serve(socket); }).detach();
+        return true;
+    }
+    void Serve(int socket) {
+        Line line(socket);
+        bool hasClosed = false;
+        process_request(line, true, hasClosed, {});
+        std::lock_guard guard(m_lock);
+        m_lines.remove(socket);
+        shutdown(socket, SHUT_RDWR);
+        close(socket);
+        --m_threads;
+        m_left.notify_all();  // inside the lock: the door may be gone right after it
+    }
+
+    std::mutex m_lock;
+    std::list<int> m_lines;  // the oldest first
+    int m_threads = 0;
+    std::condition_variable m_left;
+};
+
+struct AtOnce : httplib::TaskQueue {
+    void enqueue(std::function<void()> task) override { task(); }
+    void shutdown() override {}
+};
+
 }  // namespace
 
 struct HttpDoor::Inner {
-    httplib::Server http;
+    Http http;
     int port = 0, listener = -1;
     std::thread thread;
 };
@@ -35,10 +132,9 @@ static void Send(HttpDoor::Answer reply, httplib::Response& response) {
 HttpDoor::HttpDoor(int port, std::function<Answer(const std::string&)> answer,
                    std::function<Answer(const std::string&)> file)
     : m_inner(new Inner) {
-    httplib::Server& http = m_inner->http;
-    http.new_task_queue = [] { return new httplib::ThreadPool(THREADS); };
+    Http& http = m_inner->http;
+    http.new_task_queue = [] { return new AtOnce; };
     http.set_tcp_nodelay(true);
-    http.set_keep_alive_max_count(1);  // a kept connection would hold up the end of the server
     http.set_socket_options([this](int socket) {
         httplib::default_socket_options(socket);
         m_inner->listener = socket;

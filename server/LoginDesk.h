@@ -6,7 +6,7 @@
 #include <vector>
 
 struct LoginDesk {
-    std::map<std::string, std::string> passwords;  // by account; see Passwords.h
+    std::map<std::string, std::string> passwords;  // by account, guests too; see Passwords.h
     std::map<std::string, int> readNews;           // by account: the number of the last ones
     std::vector<std::string> devices;              // registered ones
     std::string news =
@@ -16,9 +16,10 @@ struct LoginDesk {
     // XwFunctionOpenDataMgr::FuncType. Closed are names by rarity alone, and keeping creatures from following.
     std::vector<int> closedFunctions{16, 17};
     bool wantsRealNames = false;
+    std::string heir;  // the guest who goes on as the one that all devices once shared
     static constexpr const char* NAME = "accounts";
     template <class V>
     void Each(V& v) {
-        v(passwords, readNews, devices);
+        v(passwords, readNews, devices, heir);
     }
 };

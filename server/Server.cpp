@@ -1,8 +1,5 @@
 #include "Server.h"
 
-#include <filesystem>
-#include <fstream>
-
 #include "Clock.h"
 #include "Log.h"
 #include "Passwords.h"
@@ -17,13 +14,6 @@ const ItemMsg FIRST_BAG[] = {
     {.itemId = Player::TIRED, .itemCount = 120}, {.itemId = Player::CAPACITY, .itemCount = 200},
     {.itemId = 100200001, .itemCount = 5},       {.itemId = 100300001, .itemCount = 3},
     {.itemId = 100800001, .itemCount = 2}};
-
-std::string ReadFile(const std::string& path) {
-    std::ifstream in(path, std::ios::binary);
-    std::string bytes{std::istreambuf_iterator<char>(in), {}};
-    if (in.bad()) throw std::runtime_error(path + " can't be read");
-    return bytes;
-}
 
 }  // namespace
 
@@ -49,7 +39,10 @@ Server::Server(const Options& options) : m_inner(new Inner(*this)) {
     m_inner->players["player"].reset(&player);
     player.account = "player";
     player.accountId = NewId();
-    if (!options.file.empty()) m_inner->Load(ReadFile(options.file));
+    if (!options.file.empty()) {
+        m_inner->file.emplace(options.file, std::chrono::seconds(options.patience));
+        m_inner->Load(m_inner->file->Read());
+    }
     if (player.info.id == 0) GiveRole(player, "阿麦", "VN2_Hero_Mai");
     Start();
 }
@@ -68,32 +61,31 @@ void Server::Start() {
     m_inner->options.fightPort = m_inner->fights->GetPort();
 }
 
-void Server::Stop() {
+bool Server::Stop() {
     {
         std::lock_guard guard(m_inner->lock);
-        m_inner->ended = true;
+        if (std::exchange(m_inner->ended, true)) return true;
         m_inner->released.notify_all();
     }
     m_inner->http.reset();
     m_inner->fights.reset();
-    Save();
+    return Save();
 }
 
-void Server::Save() {
-    const std::string& path = m_inner->options.file;
-    if (path.empty()) return;
+bool Server::Save() {
+    if (!m_inner->file) return true;
     std::string bytes;
     {
         std::lock_guard guard(m_inner->lock);
         bytes = m_inner->Save();
     }
-    std::ofstream(path + ".new", std::ios::binary) << bytes;
-    std::error_code error;
-    std::filesystem::permissions(path + ".new", std::filesystem::perms(0600), error);  // accounts are in it
-    if (std::filesystem::file_size(path + ".new", error) == bytes.size())
-        std::filesystem::rename(path + ".new", path, error);
-    else error = std::make_error_code(std::errc::io_error);
-    if (error) Log::Error("the players could not be saved in " + path);
+    try {
+        m_inner->file->Write(bytes);  // the players go on meanwhile
+        return true;
+    } catch (const std::exception& error) {
+        Log::Error(error.what());
+        return false;
+    }
 }
 
 std::string Server::Url(std::string_view path) const {
@@ -152,14 +144,19 @@ std::vector<Player*> Server::GetPlayers() {
 
 std::string Server::MakeLoginCode(Player& who) {
     std::lock_guard guard(m_inner->lock);
-    Undo::Keep(m_inner->codes);
-    std::erase_if(m_inner->codes, [&](const auto& old) { return old.second == &who; });
+    EndLoginCode(who);
     const std::string code = NewSecret();
     m_inner->codes[code] = &who;
     return code;
 }
 
-Player* Server::UseLoginCode(const std::string& code) {
+void Server::EndLoginCode(const Player& who) {
+    std::lock_guard guard(m_inner->lock);
+    Undo::Keep(m_inner->codes);
+    std::erase_if(m_inner->codes, [&](const auto& code) { return code.second == &who; });
+}
+
+Player* Server::FindLoginCode(const std::string& code) {
     std::lock_guard guard(m_inner->lock);
     const auto found = m_inner->codes.find(code);
     return found == m_inner->codes.end() ? nullptr : found->second;

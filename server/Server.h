@@ -17,13 +17,14 @@ public:
     struct Options {
         int port = 0, fightPort = 0;  // 0 takes a free one
         std::string file;             // keeps the players between runs; none: in memory only
+        int patience = 0;             // seconds that another server may take to let go of that file
     };
     Server() : Server(Options()) {}
-    explicit Server(const Options& options);  // throws when a port is taken or the file can't be read
+    explicit Server(const Options& options);  // throws when a port is taken or the file can't be had
     ~Server();
-    void Stop();   // saves, and lets go of everybody
+    bool Stop();   // saves, and lets go of everybody; false as below
     void Start();  // again, on the same ports, with the same players
-    void Save();
+    bool Save();   // false when the players could not be saved; the log says why
 
     std::string Url(std::string_view path = "/") const;  // "http://127.0.0.1:9501/"
     int GetFightPort() const;
@@ -33,9 +34,10 @@ public:
     void GiveRole(Player& who, const std::string& name, const std::string& model);  // and what every player begins with
     Player* FindPlayer(int id);
     std::vector<Player*> GetPlayers();
-    // What the login server gives and the game server takes.
+    // What the login server gives and the game server takes: good for one entry, and the latest alone.
     std::string MakeLoginCode(Player& who);
-    Player* UseLoginCode(const std::string& code);        // none when there is no such code
+    Player* FindLoginCode(const std::string& code);  // whose it is; none when there is no such code
+    void EndLoginCode(const Player& who);
     int64_t NewId();                                      // for creatures, pieces, mails: never given twice
     std::map<int, std::string> GetPackages(int version);  // the files of those that are newer
     void EndSession(const Player& who);                   // the next request is told that the session has expired

@@ -6,6 +6,7 @@
 
 #include "FightDoor.h"
 #include "HttpDoor.h"
+#include "SaveFile.h"
 #include "Server.h"
 #include "Table.h"
 
@@ -20,6 +21,7 @@ struct Server::Inner {
 
     Server& self;
     Options options;
+    std::optional<SaveFile> file;
     const Table table;
     std::recursive_mutex lock;  // of all that follows, and of the players; rows run inside it
     std::map<std::string, std::unique_ptr<Player>> players;  // by account

@@ -71,8 +71,10 @@ static rec::List<ItemMsg> TakeApart(Session& session, const rec::List<ItemMsg>& 
         if (kind != CREATURE && !isSingle) pieces.push_back(item);
         for (int i = 0; kind == CREATURE && i < item.itemCount; ++i)
             GiveCreature(session, MakeCreature(session.server, row->m_characterId, ITS_LEVEL));
-        for (int i = 0; isSingle && i < item.itemCount; ++i)
-            pieces.push_back({.itemId = item.itemId, .itemCount = 1, .id = session.server.NewId()});
+        for (int i = 0; isSingle && i < item.itemCount; ++i) {
+            pieces.push_back(item);
+            pieces.back().itemCount = 1, pieces.back().id = session.server.NewId();
+        }
     }
     return pieces;
 }

@@ -1,5 +1,6 @@
 #include "Strength.h"
 
+#include "Creatures.h"
 #include "ProtocolId.h"
 
 static std::vector<Strength::Source>& Sources() {
@@ -15,6 +16,7 @@ void Strength::Sum::Add(int stat, float value, bool isFactor) {
 }
 
 void Strengthen(Player& player, Card& card) {
+    const bool isHealthy = card.hp > 0 && card.hp >= MaxHealth(card);  // and stays so
     static constexpr struct {
         float Card::*factor;
         int Card::*points;
@@ -30,6 +32,7 @@ void Strengthen(Player& player, Card& card) {
         card.*STATS[i].factor = sum.factors[i] == 1 ? 0 : sum.factors[i];  // 0: none
         card.*STATS[i].points = int(sum.points[i]);
     }
+    if (const int health = MaxHealth(card); health && (isHealthy || card.hp > health)) card.hp = health;
 }
 void Strengthen(Session& session, Card& card) {
     Strengthen(session.player, card);

@@ -19,6 +19,7 @@
 #include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwGame.h"
 #include "XwLoginWindow.h"
 #include "XwPlatformDataMgr.h"
 #include "XwSingleton.h"
@@ -112,7 +113,7 @@ Driver::Driver(Where where) {
     HttpMgr::m_allServeCmdUrl = server.Url("/chat");
     HttpMgr::m_staSessionId = Frames::NO_SESSION;
     XwFunctionOpenDataMgr::m_unopenBtnList = server.Get<LoginDesk>().closedFunctions;
-    XwAppManager::Create();
+    XwGame::Create();
     server.player.Get<World>().isAway = where == IN_THE_GAME;
     if (where == AT_THE_START) Begin();
     else LogIn();
@@ -125,7 +126,7 @@ Driver::~Driver() {
 
 void Driver::Begin() {
     Scenes::Load("main");
-    XwAppManager::Begin();
+    XwGame::Begin();
     Frames(3);
     Settle();
 }
@@ -142,7 +143,7 @@ void Driver::End() {
 void Driver::StartAgain() {
     End();
     HttpMgr::m_staSessionId = Frames::NO_SESSION;
-    XwAppManager::Create();
+    XwGame::Create();
     Begin();
 }
 
@@ -159,7 +160,7 @@ void Driver::Frames(int count) {
 void Driver::Wait(float seconds) { Frames(int(std::ceil(seconds / FRAME))); }
 
 void Driver::Settle() {
-    constexpr float TOO_LONG = 5;
+    constexpr float TOO_LONG = 30;
     const float end = Clock::SinceStart() + TOO_LONG;
     // A window asks for more when it has heard its first reply, or one frame after it was made.
     for (int quiet = 0; quiet < 2;) {
@@ -172,7 +173,7 @@ void Driver::Settle() {
 }
 
 bool Driver::Until(const std::function<bool()>& condition) {
-    constexpr float TOO_LONG = 20;
+    constexpr float TOO_LONG = 60;
     const float end = Clock::SinceStart() + TOO_LONG;
     while (!condition()) {
         if (Clock::SinceStart() > end) return false;

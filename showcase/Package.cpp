@@ -9,7 +9,7 @@
 void UsePackage() {
     namespace fs = std::filesystem;
     static const fs::path package = fs::read_symlink("/proc/self/exe").parent_path() / "package";
-    static const fs::path data = fs::temp_directory_path() / ("bellwild-" + std::to_string(getpid()));
+    const fs::path data = fs::temp_directory_path() / ("bellwild-" + std::to_string(getpid()));
     fs::remove_all(data);
     Files::SetRoots(data, package);
     Templates::SetFolder(package / "Templates");

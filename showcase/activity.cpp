@@ -13,9 +13,10 @@
 #include "XwMysticgGift.h"
 #include "XwMythicalAnimalsWindow.h"
 #include "XwQuarterlyPass.h"
+#include "XwRechargeRankRun.h"
 #include "XwRechargeShopRun.h"
 #include "XwSevenTargetWin.h"
-#include "XwUIDataMgr.h"
+#include "XwluckWheel.h"
 #include "activities.h"
 #include "mall_catalogue.h"
 #include "mines.h"
@@ -213,7 +214,7 @@ SHOWCASE("wheel-ranks", "the wheel with twelve things and a ranking") {
     for (const auto& [name, icon] : names)
         ranks.push_back({.name = name, .iconUrl = icon, .playCount = 60 - 9 * int(ranks.size())});
     Enter(show, 20);
-    XwUIDataMgr::Instance->m_WheelMesg = {"[89FC75]方方[-]转到了谷心铃", "[89FC75]穗子[-]转到了三瓶莓果露"};
+    XwluckWheel::News::Instance->m_WheelMesg = {"[89FC75]方方[-]转到了谷心铃", "[89FC75]穗子[-]转到了三瓶莓果露"};
     show.Open("XwluckWheel");
 }
 
@@ -279,13 +280,13 @@ SHOWCASE("money-ranking", "who has bought most") {
     info.awards.push_back(
         {.lowerRank = 10, .uperRank = 4, .target = 100.f, .dropItem = {{.itemId = COPPER, .itemCount = 5}}});
     Enter(show, 20);
-    XwUIDataMgr::Instance->m_rechargeRank = 1;
-    show.Open("XwRechargeRank");
+    XwRechargeRankRun::Open(XwRechargeRankRun::BOUGHT);
+    show.Settle();
 }
 SHOWCASE("spending-ranking", "who has spent most, and nobody has") {
     Enter(show, 20);
-    XwUIDataMgr::Instance->m_rechargeRank = 2;
-    show.Open("XwRechargeRank");
+    XwRechargeRankRun::Open(XwRechargeRankRun::SPENT);
+    show.Settle();
 }
 SHOWCASE("secret-gifts", "a row of packs, the first bought") {
     SecretGiftSC& gifts = show.player.Get<SecretGiftSC>();

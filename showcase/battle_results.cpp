@@ -10,7 +10,6 @@
 #include "XwPlayer.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "arena_rankings_gyms.h"
 #include "realtime_pvp_matching.h"
@@ -28,11 +27,11 @@ void End(Show& show, int type, bool won, int reply, const T& record) {
     std::string team;
     for (const CardPtr& card : info.m_playerCardList) team += (team.empty() ? "" : ",") + std::to_string(card->id);
     for (const auto type : {Formationtype::FORMATION_PVP, Formationtype::FORMATION_PVP_ROAD_MUSEUM})
-        XwUIDataMgr::SetFormation(type, team);
+        XwTeamsData::SetFormation(type, team);
     XwTeamsData::ParseFormationInfo(XwTeamsData::Instance->m_realPvpTeamInfo, team);
     XwUISystem::Mgr<XwArenaMgr>().m_ArenaData = {.m_ArenaIntegral = 1195, .m_Dan = 2};
-    XwRealPvpDataMgr::m_infos = {.score = 1004, .level = 2};
-    for (const CardPtr& card : info.m_playerCardList) XwUIDataMgr::Instance->m_jdlsData.cards.push_back(*card);
+    XwRealPvpDataMgr::Instance->m_infos = {.score = 1004, .level = 2};
+    for (const CardPtr& card : info.m_playerCardList) XwRealPvpDataMgr::Instance->m_jdlsData.cards.push_back(*card);
     XwBattleDataMgr::m_battleIsWin = won;
     show.player.Push(reply, record);
     show.Poll();

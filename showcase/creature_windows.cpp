@@ -15,7 +15,7 @@
 #include "XwGetCharacterWindow.h"
 #include "XwHeroesWindow.h"
 #include "XwPlayer.h"
-#include "XwUIDataMgr.h"
+#include "XwShowElfRun.h"
 #include "XwUIPetNameFixed.h"
 
 namespace {
@@ -67,7 +67,7 @@ SHOWCASE("creature-storage-empty", "all are in the team") {
 SHOWCASE("creature-show", "somebody else's creature") {
     Card card = SampleCreature(BONFIRE_FOX, 48, 5, 9);
     card.equipments = {{.itemId = 100500001, .pos = 1}};
-    XwUIDataMgr::ShowElf(card, "沈渡");
+    XwShowElfRun::ShowElf(card, "沈渡");
 }
 SHOWCASE("creature-leaves-teams", "three are needed elsewhere") {
     OwnCreatures(5);

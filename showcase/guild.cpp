@@ -7,7 +7,6 @@
 #include "XwGuild.h"
 #include "XwGulidWarGo.h"
 #include "XwMapWindow.h"
-#include "XwUIDataMgr.h"
 
 namespace {
 
@@ -131,7 +130,7 @@ SHOWCASE("guild-war", "the places that guilds fight for") {
 }
 SHOWCASE("guild-war-place", "one of them, from the map") {
     Belong(show);
-    XwGulidWarGo::CreatWindow(XwMapWindow::GulidWarCreate()->GetObject(), 110600003);
+    XwGulidWarGo::CreatWindow(XwMapWindow::GuildWarCreate()->GetObject(), 110600003);
 }
 SHOWCASE("guild-war-deeds", "who did what there") {
     Belong(show);

@@ -1,10 +1,12 @@
 // The window that lines up a team.
 #include "SampleCreatures.h"
+#include "SharedTables.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "XwCharacterDataMgr.h"
 #include "XwConfig.h"
-#include "XwUIDataMgr.h"
+#include "XwEnterGameUI.h"
+#include "XwTeamsData.h"
 #include "XwVNElementType.h"
 #include "send_task_emblems_talents.h"
 #include "xwSendTaskMain.h"
@@ -19,15 +21,15 @@ std::string Team(size_t count) {
 }
 void Open(Formationtype type, GoGameStyle style = GoGameStyle::GOGAME_DEFEND) {
     OwnCreatures(40);
-    XwUIDataMgr::SetFormation(type, Team(4));
-    XwUIDataMgr::OpenGoGameUI(style, GoGameOpenStyle::GOGAMEOPEN_YES, type);
+    XwTeamsData::SetFormation(type, Team(4));
+    XwEnterGameUI::OpenGoGameUI(style, GoGameOpenStyle::GOGAMEOPEN_YES, type);
 }
 }  // namespace
 
 SHOWCASE("line-up", "four of six places are taken") { Open(Formationtype::FORMATION_PVP); }
 SHOWCASE("line-up-empty", "nobody is old enough") {
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::FORMATION_PVP);
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::FORMATION_PVP);
 }
 SHOWCASE("line-up-royal", "three places, and on to the fight") {
     Open(Formationtype::FORMATION_PVP_ROYAL, GoGameStyle::GOGAME_ATTACK);
@@ -37,10 +39,10 @@ SHOWCASE("line-up-health", "creatures that have fought before") {
     OwnCreatures(20);
     auto cards = XwCharacterDataMgr::Instance->m_pbCharacterList;
     for (size_t i = 0; i < cards.size(); ++i) cards[i]->hp = cards[i]->hp * int(i % 5) / 4;
-    XwUIDataMgr::OpenVictorylaneAttackUI(cards, Team(2));
+    XwEnterGameUI::OpenVictorylaneAttackUI(cards, Team(2));
 }
 SHOWCASE("line-up-errand", "what an errand wants") {
     xwSendTaskMain::CreatWindow();
-    xwSendTaskMain::m_self->m_sendTaskinfo.sendTaskId = XwUIDataMgr::m_XwSendInfo->m_SendList[0].m_sendId;
+    xwSendTaskMain::m_self->m_sendTaskinfo.sendTaskId = SharedTables::SendTask->m_SendList[0].m_sendId;
     Open(Formationtype::FORMATION_SEND_TASK);
 }

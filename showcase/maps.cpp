@@ -114,11 +114,11 @@ SHOWCASE("dialogue", "老纪 has something to say") {
 }
 SHOWCASE("map-window", "the map of the area") {
     Enter(show, {110600001, 24, 18}, 12);
-    XwMapWindow::GulidWarCreate()->OpenMapCity();
+    XwMapWindow::GuildWarCreate()->OpenMapCity();
     show.Settle();
 }
 SHOWCASE("map-world", "the map of the world") {
     Enter(show, {110600002, 24, 18}, 12);
-    XwMapWindow::GulidWarCreate();
+    XwMapWindow::GuildWarCreate();
     show.Settle();
 }

@@ -21,7 +21,7 @@
 #include "XwRoyalPvpEntityMgr.h"
 #include "XwSceneDataMgr.h"
 #include "XwTeamPvpUIWindow.h"
-#include "XwUIDataMgr.h"
+#include "XwTeamsData.h"
 #include "XwUIRoyalSettlement.h"
 
 namespace {
@@ -242,7 +242,7 @@ SHOWCASE("valley-fight", "two against the wild ones") {
     XwInstanceItem::Info info;
     info.m_type = XwInstanceType::E_PVE_DOUBLE;
     info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(SOMEBODY);
-    info.m_playerCardList = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).GetCards();
+    info.m_playerCardList = XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).GetCards();
     info.m_pvePlayerList = {DescribeSide(show.server, 900003, TEAM, 30, 3)};
     XwInstanceItem::GoBattle(info);
     WaitForTurn(show);

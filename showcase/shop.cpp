@@ -9,6 +9,7 @@
 #include "XwMysticalShopPanel.h"
 #include "XwPetShow.h"
 #include "XwRiskerShopWindow.h"
+#include "XwShop.h"
 #include "XwUISystem.h"
 #include "item_shops.h"
 #include "mall_catalogue.h"
@@ -26,9 +27,9 @@ void Enter(Show& show, int level, int vipLv = 0) {
     show.player.AddItem({.itemId = GOLD, .itemCount = 50000});
     show.LogIn();
 }
-void OpenMall(Show& show, bool XwUISession::*page) {
-    (*XwUISystem::Instance).*page = true;
-    show.Open("XwShop");
+void OpenMall(Show& show, XwShop::Page page) {
+    XwShop::Open(page);
+    show.Settle();
 }
 
 }  // namespace
@@ -43,16 +44,16 @@ SHOWCASE("mall-cards", "month cards: one runs, one is about to end") {
     MallInfoSC& mall = show.player.Get<MallInfoSC>();
     mall.monthcard = 12, mall.vipmonthcard = 1;
     Enter(show, 30);
-    OpenMall(show, &XwUISession::m_isTopMonthCards);
+    OpenMall(show, XwShop::MONTH_CARDS);
 }
 SHOWCASE("mall-gold", "gold for dewdrops") {
     Enter(show, 12);
-    OpenMall(show, &XwUISession::m_isTopGlod);
+    OpenMall(show, XwShop::GOLD);
 }
 SHOWCASE("mall-guests", "what a regular guest of level 2 gets, and the bag for it") {
     show.player.Get<GetVipInfoSC>() = {.vipLv = 2, .vipNeedCrystal = 380, .totalNeedCrystal = 1000};
     Enter(show, 12, 2);
-    OpenMall(show, &XwUISession::m_bEnterShopVip);
+    OpenMall(show, XwShop::GUESTS);
 }
 SHOWCASE("buy-gold", "gold, so often a day") {
     Enter(show, 12);

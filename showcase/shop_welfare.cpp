@@ -1,5 +1,6 @@
 // What comes for buying, for coming and for staying.
 #include "Clock.h"
+#include "SharedTables.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "StageActivityWin.h"
@@ -10,7 +11,6 @@
 #include "XwFlickerWin.h"
 #include "XwGroupBuyWindow.h"
 #include "XwOnLineRewardBtn.h"
-#include "XwUIDataMgr.h"
 #include "XwUIVIPActivityPopup.h"
 #include "XwWeal.h"
 #include "activities.h"
@@ -19,6 +19,7 @@
 #include "mall_catalogue.h"
 #include "property_characteristics.h"
 #include "secret_gifts_theme_creatures_privileges.h"
+#include "xwGetItemWindRun.h"
 
 namespace {
 
@@ -178,8 +179,7 @@ SHOWCASE("online-gifts", "gifts for staying a while") {
 SHOWCASE("ability-stone", "a stone has come out of the rough") {
     Enter(show);
     int stone = 101200001;
-    for (const XwVnAbilityData& ability : XwUIDataMgr::m_XwPropertyInfo->m_VnAbilityList)
+    for (const XwVnAbilityData& ability : SharedTables::Property->m_VnAbilityList)
         if (ability.m_vnAbilityStoneId) stone = ability.m_vnAbilityStoneId;
-    XwUIDataMgr::Instance->m_GetWindItem = {.itemId = stone, .itemCount = 1};
-    Make("Windows/XwPropertyStudySan2");
+    xwGetItemWindRun::Create(stone);
 }

@@ -33,7 +33,7 @@ STATION("places that guilds fight for") {
     game.TapText("GUILD_WAR_MAP");
 }
 STATION("somebody guards each") {
-    game.TapAt("GulidWar");
+    game.TapAt("GuildWar");
     game.SeeText("GUILD_WAR_FIGHT");
 }
 STATION("back from the guild") {

@@ -27,18 +27,18 @@ SHOWCASE("world-map-rare", "a creature that lives in one area alone, seen from n
 }
 SHOWCASE("map-handbook", "what lives in the area, and what was met of it") {
     Enter(show, 110600003);
-    XwMapWindow::GulidWarCreate()->OpenMapCity();
+    XwMapWindow::GuildWarCreate()->OpenMapCity();
     show.Settle();
     show.TapText("MAP_HANDBOOK");
 }
 SHOWCASE("map-special-here", "one of them lives in this very area") {
     Enter(show, 110600009);
-    XwMapWindow::GulidWarCreate()->OpenMapCity();
+    XwMapWindow::GuildWarCreate()->OpenMapCity();
     show.Settle();
 }
 SHOWCASE("map-special", "the special ones of the whole valley") {
     Enter(show, 110600003);
-    XwMapWindow::GulidWarCreate();
+    XwMapWindow::GuildWarCreate();
     show.Settle();
 }
 SHOWCASE("war-defender", "who defends a place that guilds fight for") {

@@ -1,4 +1,6 @@
 // TEST("what holds") { CHECK(condition, more to print...); CHECK_EQ(value, expected, more to print...); }
+// TEST_EACH("what holds for all", rows, const Row& row) {...}: one test, whose rows the processes share out. A row has
+// a name.
 #pragma once
 #include <sstream>
 #include <string>
@@ -9,15 +11,17 @@
 namespace test {
 
 struct Case {
-    const char* name;
-    const char* file;
-    void (*run)();
+    std::string name, file;
+    std::function<void()> run;
+    std::string row;  // of a TEST_EACH
 };
 std::vector<Case>& Cases();
+std::vector<void (*)()>& Lists();  // each adds the cases of a TEST_EACH
 void Fail(const char* file, int line, const std::string& what);  // notes the failure; the test goes on
 
 struct Register {
-    Register(const char* name, const char* file, void (*run)()) { Cases().push_back({name, file, run}); }
+    Register(const char* name, const char* file, void (*run)());
+    explicit Register(void (*list)()) { Lists().push_back(list); }
 };
 
 template <class T>
@@ -52,6 +56,15 @@ using Strings = std::vector<std::string>;
     static void TEST_JOIN(RunTest, n)();                                                                        \
     static const test::Register TEST_JOIN(registerTest, n)(name, __FILE__, TEST_JOIN(RunTest, n));              \
     static void TEST_JOIN(RunTest, n)()
+
+#define TEST_EACH(what, rows, row) TEST_EACH_AT(what, rows, row, __COUNTER__)
+#define TEST_EACH_AT(what, rows, row, n)                                                                        \
+    static void TEST_JOIN(RunTest, n)(row);                                                                     \
+    static const test::Register TEST_JOIN(registerTest, n)([] {                                                 \
+        for (const auto& one : rows)                                                                            \
+            test::Cases().push_back({what, __FILE__, [&one] { TEST_JOIN(RunTest, n)(one); }, one.name});        \
+    });                                                                                                         \
+    static void TEST_JOIN(RunTest, n)(row)
 
 #define CHECK(...) test::Check(__FILE__, __LINE__, #__VA_ARGS__, __VA_ARGS__)
 #define CHECK_EQ(value, expected, ...)                                                                             \

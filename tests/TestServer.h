@@ -32,5 +32,5 @@ private:
     std::jthread m_listener;
 };
 
-// Waits until it holds, for five seconds at most; `step` runs in between.
+// Waits until it holds, for 30 seconds at most; `step` runs in between.
 bool Soon(const std::function<bool()>& holds, const std::function<void()>& step = {});

@@ -1,52 +1,148 @@
-// bellwild_tests [NAME...]: runs the tests whose name or file contains one of the words, or all.
+// bellwild_tests [WORD...]: runs the tests whose name or file contains one of the words, or all. Several run side by
+// side, each in a process of its own; a single one runs in this process, where a debugger finds it.
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <chrono>
+#include <csignal>
 #include <cstdio>
-#include <cstring>
+#include <filesystem>
+#include <thread>
 
 #include "Driver.h"
+#include "Package.h"
 #include "Test.h"
+#include "XwConfig.h"
 
 namespace test {
+namespace {
 
-static int s_failures = 0;
+int s_failures = 0;
+
+bool IsWanted(const Case& c, const Strings& words) {
+    const std::string all = c.name + '\n' + c.file + '\n' + c.row;
+    return words.empty() || std::ranges::any_of(words, [&](auto& word) { return all.find(word) != all.npos; });
+}
+
+bool Run(const Case& c) {
+    s_failures = 0;
+    try {
+        c.run();
+    } catch (const std::exception& e) { Fail(c.file.c_str(), 0, std::string("exception: ") + e.what()); }
+    std::fflush(stdout);
+    return s_failures == 0;
+}
+
+class Crew {
+public:
+    Crew() {
+        UsePackage();  // what all would read
+        ConfigTables::ReadAll();
+    }
+    void Start(const Case& c) {
+        static const size_t cores = std::max(1u, std::thread::hardware_concurrency());
+        while (m_running.size() >= cores) HearOfEnd();
+        std::FILE* const print = std::tmpfile();
+        const pid_t parent = getpid(), process = fork();
+        if (process < 0 || !print) throw std::runtime_error("no process can be started");
+        if (process > 0) return void(m_running[process] = {&c, print, std::chrono::steady_clock::now()});
+        prctl(PR_SET_PDEATHSIG, SIGKILL);
+        if (getppid() != parent) _exit(1);
+        dup2(fileno(print), STDOUT_FILENO), dup2(fileno(print), STDERR_FILENO);
+        std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // a crash must not swallow what was said before it
+        alarm(TOO_LONG);
+        const int result = Run(c) ? PASSED : FAILED;
+#ifdef __SANITIZE_ADDRESS__
+        std::exit(result);  // looks for leaks
+#else
+        _exit(result);
+#endif
+    }
+    // Tells what has failed; by name, for the rows of a list are one test.
+    std::set<std::string> Finish() {
+        while (!m_running.empty()) HearOfEnd();
+        std::set<std::string> names;
+        for (const auto& [c, told] : m_failed) std::fputs(told.c_str(), stdout), names.insert(c->name);
+        return names;
+    }
+
+private:
+    static constexpr int TOO_LONG = 600;            // seconds
+    static constexpr int PASSED = 40, FAILED = 41;  // a test that just ends the program says neither
+
+    struct Process {
+        const Case* test;
+        std::FILE* print;
+        std::chrono::steady_clock::time_point start;
+    };
+
+    void HearOfEnd() {
+        int status;
+        const auto ended = m_running.extract(wait(&status));
+        if (!ended) return;
+        const auto& [c, print, start] = ended.mapped();
+        const std::string name = c->row.empty() ? c->name : c->name + ": " + c->row;
+        const std::chrono::duration<double> time = std::chrono::steady_clock::now() - start;
+        const int code = WIFEXITED(status) ? WEXITSTATUS(status) : 0;
+        if (code == PASSED) {
+            if (time.count() > 2) std::printf("slow, %.1f s: %s\n", time.count(), name.c_str()), std::fflush(stdout);
+        } else {
+            std::string& told = m_failed[c];
+            std::rewind(print);
+            for (int letter; (letter = std::fgetc(print)) != EOF;) told += char(letter);
+            if (WIFSIGNALED(status)) told += std::string("  ended by a signal: ") + strsignal(WTERMSIG(status)) + '\n';
+            else if (code != FAILED) told += "  ended the program with code " + std::to_string(code) + '\n';
+            told += "FAILED " + name + '\n';
+        }
+        std::fclose(print);
+    }
+
+    std::map<pid_t, Process> m_running;
+    std::map<const Case*, std::string> m_failed;  // and what they printed
+};
+
+}  // namespace
 
 std::vector<Case>& Cases() {
     static std::vector<Case> cases;
     return cases;
 }
 
+std::vector<void (*)()>& Lists() {
+    static std::vector<void (*)()> lists;
+    return lists;
+}
+
+Register::Register(const char* name, const char* file, void (*run)()) { Cases().push_back({name, file, run, {}}); }
+
 void Fail(const char* file, int line, const std::string& what) {
     ++s_failures;
     std::printf("  %s:%d: %s\n", file, line, what.c_str());
 }
 
-static bool Wanted(const Case& c, int count, char** words) {
-    if (count == 0) return true;
-    for (int i = 0; i < count; ++i)
-        if (std::strstr(c.name, words[i]) || std::strstr(c.file, words[i])) return true;
-    return false;
-}
-
 }  // namespace test
 
 int main(int argc, char** argv) {
-    int passed = 0, failed = 0;
-    Driver::fail = [](const std::string& what) { test::Fail("Game", 0, what); };
-    for (const test::Case& c : test::Cases()) {
-        if (!test::Wanted(c, argc - 1, argv + 1)) continue;
-        test::s_failures = 0;
-        const auto start = std::chrono::steady_clock::now();
-        try {
-            c.run();
-        } catch (const std::exception& e) {
-            test::Fail(c.file, 0, std::string("exception: ") + e.what());
-        }
-        const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-        if (test::s_failures) std::printf("FAILED %s\n", c.name);
-        else if (seconds > 2) std::printf("slow, %.1f s: %s\n", seconds, c.name);
-        ++(test::s_failures ? failed : passed);
-        std::fflush(stdout);
+    using namespace test;
+    for (const auto list : Lists()) list();
+    std::erase_if(Cases(), [words = Strings(argv + 1, argv + argc)](const Case& c) { return !IsWanted(c, words); });
+    Driver::fail = [](const std::string& what) { Fail("Game", 0, what); };
+
+    std::string folder = std::filesystem::temp_directory_path() / "bellwild_tests_XXXXXX";
+    if (!mkdtemp(folder.data())) return std::printf("no folder for what tests write\n"), 1;
+    setenv("TMPDIR", folder.c_str(), 1);
+
+    std::set<std::string> names, failed;
+    for (const Case& c : Cases()) names.insert(c.name);
+    if (Cases().size() == 1) {
+        if (!Run(Cases()[0])) failed = names, std::printf("FAILED %s\n", Cases()[0].name.c_str());
+    } else if (!names.empty()) {
+        Crew crew;
+        for (const Case& c : Cases()) crew.Start(c);
+        failed = crew.Finish();
     }
-    std::printf("%d passed, %d failed\n", passed, failed);
-    return failed || passed == 0;
+    std::filesystem::remove_all(folder);
+    std::printf("%zu passed, %zu failed\n", names.size() - failed.size(), failed.size());
+    return !failed.empty() || names.empty();
 }

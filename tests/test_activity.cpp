@@ -7,6 +7,7 @@
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
 #include "XwQuarterlyPass.h"
+#include "XwSetRedPoint.h"
 #include "XwSevenTargetWin.h"
 #include "XwUISystem.h"
 #include "battle_pass.h"
@@ -76,12 +77,12 @@ TEST("Activities stand in two lists; a reward is taken once, and its red dots go
     game.Open("XwActivityIng");
     CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), (Strings{"a1", "a3"}));
     CHECK_EQ(game.Count("XwActivityIngGet(Clone)"), 2);  // the step without a demand is none
-    CHECK(XwUISystem::Instance->m_isRedActivity);
+    CHECK(XwSetRedPoint::IsWaiting(RenPointStyle::E_REDPOINT_ACTIVITYING));
     game.TapText("MAILBOX_TITLE_5");
     CHECK_EQ(game.server.Last<GetActivityAwardCS>().awardIndex, 1);
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(COPPER), 1);
     game.SeeText("HAD_RECEIVED");
-    CHECK(!game.ShowsText("MAILBOX_TITLE_5") && !XwUISystem::Instance->m_isRedActivity);
+    CHECK(!game.ShowsText("MAILBOX_TITLE_5") && !XwSetRedPoint::IsWaiting(RenPointStyle::E_REDPOINT_ACTIVITYING));
 }
 
 TEST("Exchanges ask, until the player has had enough of that") {

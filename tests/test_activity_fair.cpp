@@ -14,8 +14,8 @@
 #include "XwItemDataMgr.h"
 #include "XwLampRing.h"
 #include "XwMysticgGift.h"
+#include "XwRechargeRankRun.h"
 #include "XwRechargeShopRun.h"
-#include "XwUIDataMgr.h"
 #include "creature_comments.h"
 #include "deposit_treasure_lottery.h"
 #include "mines.h"
@@ -179,8 +179,8 @@ TEST("A ranking has one player a place, and the player's own") {
                                                       {.playerId = me, .name = name, .rank = 3},
                                                       {.playerId = 9, .name = "first", .rank = 1},
                                                       {.playerId = 7, .name = "double", .rank = 1}}};
-    XwUIDataMgr::Instance->m_rechargeRank = 3;
-    game.Open("XwRechargeRank");
+    XwRechargeRankRun::Open(XwRechargeRankRun::BOUGHT_ANYWHERE);
+    game.Settle();
     CHECK(game.server.Last<RechargeRankingInfoCS>().isAllServerCharge);
     CHECK_EQ(game.Count("XwRechargeRankSan1(Clone)"), 3);
     CHECK(!game.Shows("double") && !game.ShowsText("ACTIVITY_TITLE_512"));

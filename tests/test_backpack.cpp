@@ -1,6 +1,7 @@
 // The bag and its dialogs, as a player touches them.
 #include "Creatures.h"
 #include "Game.h"
+#include "HttpMgr.h"
 #include "KitWidgets.h"
 #include "ProtocolId.h"
 #include "XwBackpackWindow.h"
@@ -14,6 +15,7 @@
 #include "XwSkillDataMgr.h"
 #include "backpack_and_item_use.h"
 #include "chests_and_item_exchange.h"
+#include "creature_growth.h"
 #include "equipment.h"
 #include "skill_table.h"
 
@@ -229,8 +231,15 @@ TEST("A creature grows by what it is fed, as far as its player has come") {
     game.TapAt("Most");
     game.TapAt("Confirm");
     CHECK_EQ(card.level, 6);
-    CHECK_EQ(game.server.player.CountItem(BUN), 0);
+    CHECK_EQ(game.server.player.CountItem(BUN), 4);  // one was more than enough
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(card.id)->level, 6);
+    game.TapAt("Team/*");
+    game.SeeText("CHARACTER_IS_TOP_LV");
+    HttpMgr::HttpCmdRequest(
+        ProtocolId::E_CHARACTER_USING_EXP_POTION_1402,
+        CardUpgradeCS{.datalist = {{.cardId = card.id, .usingItems = {{.itemId = BUN, .num = 4}}}}});
+    game.Settle();
+    CHECK_EQ(game.server.player.CountItem(BUN), 4);
 }
 
 TEST("Stones are put on, ground and melted; five make a better one") {

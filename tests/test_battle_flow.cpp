@@ -5,12 +5,12 @@
 #include "Package.h"
 #include "RandomStream.h"
 #include "SampleCreatures.h"
+#include "SharedTables.h"
 #include "Test.h"
 #include "XwCharacterDataMgr.h"
 #include "XwConfig.h"
 #include "XwSceneDataMgr.h"
 #include "XwSkillDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "property_characteristics.h"
 #include "scene_npcs_creatures.h"
 #include "skill_table.h"
@@ -134,7 +134,7 @@ TEST("Whatever creatures can do and know, their battles come to an end") {
         std::vector<Card> all;
         for (int k = 0; k < SIZE; ++k) {
             Card card = SampleCreature(pick(XwCharacterDataMgr::GetLocalCharacterList()).m_id, dice.Range(5, 60));
-            card.characteristicId = pick(XwUIDataMgr::m_XwPropertyInfo->m_VnAbilityList).m_vnAbilityId;
+            card.characteristicId = pick(SharedTables::Property->m_VnAbilityList).m_vnAbilityId;
             card.skills.clear();
             for (int place = 0; place < 4; ++place) {
                 const XwLocalActiveSkillInfo& move = pick(XwSkillDataMgr::m_data->m_activeSkillList);

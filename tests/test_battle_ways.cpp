@@ -20,6 +20,7 @@
 #include "TcpLcMgr.h"
 #include "TestLog.h"
 #include "TestServer.h"
+#include "UnionDataLogic.h"
 #include "UnionWar.h"
 #include "World.h"
 #include "XwAppManager.h"
@@ -27,13 +28,13 @@
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwGame.h"
 #include "XwInscenseWin.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwUICharacterBattleSlot.h"
-#include "XwUIDataMgr.h"
 #include "arena_rankings_gyms.h"
 #include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"
@@ -211,8 +212,8 @@ TEST("While guilds fight for a place its defender stands there, and asks who wal
     game.Wait(3), game.Settle();
     UnionWar::Request();
     game.Settle(), game.Frames(2);
-    CHECK(XwMainPlayerController::m_self->MoveToGulidWarTarget(*UnionWar::GetDefender(SLOPE), SLOPE));
-    const std::string question = Text("ACTIVITY_TITLE_870", XwUIDataMgr::Instance->m_gulidWartime);
+    CHECK(XwMainPlayerController::m_self->MoveToGuildWarTarget(*UnionWar::GetDefender(SLOPE), SLOPE));
+    const std::string question = Text("ACTIVITY_TITLE_870", UnionDataLogic::Instance->m_warFightsLeft);
     game.Reaches([&] { return game.Shows(question); });
     game.TapText("CONFIRM");
     game.Reaches([&] { return game.InBattle(); });
@@ -250,7 +251,7 @@ TEST("No battle begins on the way out of the game") {
     OnTheWay game;
     game.StepIntoGrass();
     game.Wait(0.5f);
-    XwAppManager::GobackToLoginWindow();
+    XwGame::GobackToLoginWindow();
     game.Wait(5), game.Settle(), game.Wait(5);
     CHECK(!game.InBattle());
     CHECK_EQ(Scenes::GetActiveName(), XwAppManager::GetLoginWindowSceneName());

@@ -4,11 +4,12 @@
 #include "HttpMgr.h"
 #include "Letters.h"
 #include "Messenger.h"
+#include "XwFetterDataMgr.h"
 #include "XwItemDataMgr.h"
+#include "XwLocalActivityDataMgr.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwProtocol.h"
-#include "XwUIDataMgr.h"
-#include "XwUISystem.h"
+#include "XwSetRedPoint.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
 #include "player_account.h"
 #include "seven_day_targets.h"
@@ -55,7 +56,7 @@ TEST("Who plays through midnight has his new day with the next request") {
     CHECK(rest());  // the first request counts for the new day already
     game.Tap(Text("REGN_DAY_TIP", 2));
     game.TapText("CONFIRM");
-    CHECK_EQ(XwUISystem::Instance->m_Rengn.loginCount, 2);
+    CHECK_EQ(XwLocalActivityDataMgr::Instance->m_signIn.loginCount, 2);
     CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_REGN_MSG_6302), 2);
 }
 
@@ -70,7 +71,7 @@ TEST("A week away counts once, and what was paid for and not taken comes by lett
 
     At::Set(DateTime(2026, 3, 17, 12));
     game.LogIn();
-    CHECK_EQ(XwUISystem::Instance->m_Rengn.loginCount, 2);
+    CHECK_EQ(XwLocalActivityDataMgr::Instance->m_signIn.loginCount, 2);
     CHECK_EQ(player.Get<TargetActivityInfoSC>().date, 10);
     game.Open("XwMailbox");
     CHECK_EQ(game.Texts("Grid/*/Tip/Name"), (Strings{"慢慢看", "上周落下的"}));
@@ -85,11 +86,11 @@ TEST("A week away counts once, and what was paid for and not taken comes by lett
 
 TEST("The mailbox holds fifty letters and lights up for a new one") {
     Game game;
-    XwUISystem::Instance->m_MailBoxRed = false;
+    XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX);
     for (int i = 0; i < 51; ++i) SendMail(game.server, game.server.player, std::to_string(i), "");
     CHECK(game.server.player.mails.size() == 50 && game.server.player.mails[0].title == "1");
     game.Poll();
-    CHECK(XwUISystem::Instance->m_MailBoxRed);
+    CHECK(XwSetRedPoint::IsWaiting(RenPointStyle::E_REDPOINT_MAILBOX));
 }
 
 TEST("News go out when they change, once, whoever changes them") {
@@ -98,13 +99,13 @@ TEST("News go out when they change, once, whoever changes them") {
     const Heard titles(ProtocolId::E_CHARACTER_TITLE_INFO);
     game.Poll();
     const size_t before = XwPersonalityDataMgr::Instance->m_titles.titleInfo.size();
-    CHECK(titles.count == 0 && XwUIDataMgr::Instance->m_FettersData.empty());
+    CHECK(titles.count == 0 && XwFetterDataMgr::Instance->m_FettersData.empty());
     for (const int species : {1011, 1021, 1041}) player.cards.push_back({.id = species, .cardId = SPECIES + species});
     player.info.level = 20;
     player.AddItem({.itemId = 100000016, .itemCount = 20});  // what a mount likes
     for (int i = 0; i < 3; ++i) game.Poll();
     CHECK_EQ(titles.count, 1);
     CHECK_EQ(XwPersonalityDataMgr::Instance->m_titles.titleInfo.size(), before + 1);
-    CHECK(!XwUIDataMgr::Instance->m_FettersData.empty());
+    CHECK(!XwFetterDataMgr::Instance->m_FettersData.empty());
     CHECK(XwPersonalityDataMgr::MountRedContainId(2));
 }

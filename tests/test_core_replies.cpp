@@ -3,9 +3,9 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "UnionDataLogic.h"
 #include "XwChatPanel.h"
 #include "XwSceneDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "combat_platform.h"
 #include "gold_month_card_stamina_purchases.h"
 #include "guild_war.h"
@@ -71,7 +71,7 @@ TEST("The guild war opens, ends and says what is to be had") {
     };
     ask({.surplusTime = 60, .isOpen = 1});
     CHECK_EQ(std::exchange(s_heard, {}), "60 reward ");
-    CHECK(XwUIDataMgr::Instance->m_gulidWartime == 2 && XwUIDataMgr::Instance->m_gulidWarRed);
+    CHECK(UnionDataLogic::Instance->m_warFightsLeft == 2 && UnionDataLogic::Instance->m_isWarRed);
     ask({});
     CHECK_EQ(std::exchange(s_heard, {}), "ended 0 reward ");
     Messenger::Cleanup();

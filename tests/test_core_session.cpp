@@ -8,6 +8,7 @@
 #include "TestLog.h"
 #include "XwAppManager.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwGame.h"
 #include "XwPlatformDataMgr.h"
 #include "XwSystemInfo.h"
 #include "XwUtils.h"
@@ -26,7 +27,7 @@ TEST("A first start registers the device once and leads to the login scene") {
     XwPlatformDataMgr::m_platformInfo.m_domain = Domain(game.server);
     for (int start = 0; start < 2; ++start) {
         Scenes::Load("main");
-        XwAppManager::Begin();
+        XwGame::Begin();
         CHECK_EQ(Scenes::GetActiveName(), "LoginWindow");
         game.Wait(0.2f);
         game.Settle();
@@ -41,10 +42,10 @@ TEST("Where the login server is asked first, the start waits for it behind its c
     Game game;
     XwPlatformDataMgr::m_platformInfo.m_domain = Domain(game.server);
     XwPlatformDataMgr::m_platformInfo.m_checkServerSwitchOnLaunch = true;
-    XwAppManager::CancelHeartBeat();
+    XwGame::CancelHeartBeat();
     Scenes::Load("main");
     game.server.Stop();
-    XwAppManager::Begin();
+    XwGame::Begin();
     TestLog log;
     game.Settle();
     CHECK(game.ShowsText("NETWORK_CONNECT_FAILED") && !game.Visible("RetryButton"));
@@ -83,7 +84,7 @@ TEST("Heartbeats carry the server's time on; the chat of all servers is polled")
     game.Settle();
     CHECK(beats() == 2 && polls() == 2);
 
-    XwAppManager::CancelHeartBeat();
+    XwGame::CancelHeartBeat();
     game.Wait(20);
     game.Settle();
     CHECK(beats() == 2 && polls() == 2);
@@ -114,7 +115,7 @@ TEST("A session that ends says why, and leads back to the login") {
         game.TapText("CONFIRM");
         game.Wait(3);
         CHECK_EQ(Scenes::GetActiveName(), "LoginWindow", c.text);
-        CHECK(game.ShowsText("LOGIN_ENTER") && !XwAppManager::m_needAutoRelogin);
+        CHECK(game.ShowsText("LOGIN_ENTER") && !XwGame::m_needAutoRelogin);
     }
 }
 

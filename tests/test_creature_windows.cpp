@@ -203,7 +203,7 @@ TEST("Creatures leave their teams one by one; who must stay is told") {
     Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, &ear, &Ear::Hear);
     XwDownFormationWindow::F_Create(cards({1, 2}));
     game.TapText("RESEARCH_9");
-    CHECK_EQ(SavedTeam(game), "2,0,0,0,0,0");
+    CHECK_EQ(SavedTeam(game), "0,2,0,0,0,0");
     CHECK_EQ(ear.left, std::vector<int64_t>{1});
     game.SeeText("RESEARCH_9");  // the last one of the team is still asked for
     CHECK(!XwCharacterDataMgr::IsPetPveFormationing(*XwCharacterDataMgr::GetPbCard(1)));

@@ -8,7 +8,6 @@
 #include "XwCharacterRedPointDataMgr.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "battle_common.h"
 #include "game_session.h"
 
@@ -156,7 +155,7 @@ TEST("A team is read from any text, arranged apart, and taken over when the serv
     Teams::ParseFormationInfo(main, "11,0,0,0,0,0");
     Teams::ParseFormationInfo(Teams::Instance->m_pvpTeamInfo, "11,0,0,0,0,0");
     CHECK(Mgr::IsConsumable(*Mgr::GetPbCard(13)));
-    XwUIDataMgr::SetFormation(Formationtype::FORMATION_MINE, "0,0,13");
+    XwTeamsData::SetFormation(Formationtype::FORMATION_MINE, "0,0,13");
     CHECK(Mgr::IsAllFormationing(*Mgr::GetPbCard(13)));
     Mgr::GetPbCard(12)->locked = true;
     CHECK(!Mgr::IsConsumable(*Mgr::GetPbCard(12)));

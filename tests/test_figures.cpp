@@ -22,7 +22,6 @@
 #include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
 #include "XwTopDialog.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "scene_players.h"
 #include "scene_table.h"

@@ -1,7 +1,7 @@
 // Signposts and study books.
 #include "Game.h"
 #include "SampleCreatures.h"
-#include "XwUIDataMgr.h"
+#include "XwLearningMachine.h"
 #include "XwUISystem.h"
 
 TEST("Signposts unfold, and lead on from their level on") {
@@ -34,8 +34,8 @@ TEST("Signposts unfold, and lead on from their level on") {
 TEST("Whoever lacks materials is shown where they are, once") {
     Game game;
     game.LogIn();
-    XwUIDataMgr::Instance->m_LearningStyle = 7;
-    game.Open("XwLearningMachine");
+    XwLearningMachine::OpenMaterials();
+    game.Settle();
     game.See("换麦币");
     XwUISystem::Instance->DelUI("XwLearningMachine");
     game.Open("XwLearningMachine");

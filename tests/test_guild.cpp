@@ -8,7 +8,6 @@
 #include "XwGuild.h"
 #include "XwGulidWarGo.h"
 #include "XwPlayer.h"
-#include "XwUIDataMgr.h"
 
 namespace {
 

@@ -32,7 +32,7 @@ TEST("A place of the war is found on the map, and what was done there counts") {
     Clock::Set(DateTime(2026, 5, 1, 9, 10));
     GuildFighter game(Formationtype::FORMATION_PVP_GULIDWAR);
     game.TapText("GUILD_WAR_MAP");
-    game.TapAt("GulidWar");
+    game.TapAt("GuildWar");
     game.See(Text("ACTIVITY_TITLE_846", 5));
     game.TapText("GUILD_WAR_FIGHT");
     game.TapText("CONFIRM");

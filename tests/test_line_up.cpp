@@ -8,9 +8,10 @@
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "XwCharacterDataMgr.h"
+#include "XwEnterGameUI.h"
 #include "XwLineUpPlace.h"
+#include "XwTeamsData.h"
 #include "XwUICharacterSlots.h"
-#include "XwUIDataMgr.h"
 #include "realtime_pvp_matching.h"
 
 namespace {
@@ -29,8 +30,8 @@ struct LineUp : Game {
         XwCharacterDataMgr::SetPbCharacterList(cards);
     }
     void Open(Formationtype type, const std::string& team, GoGameStyle style = GoGameStyle::GOGAME_DEFEND) {
-        XwUIDataMgr::SetFormation(type, team);
-        XwUIDataMgr::OpenGoGameUI(style, GoGameOpenStyle::GOGAMEOPEN_YES, type);
+        XwTeamsData::SetFormation(type, team);
+        XwEnterGameUI::OpenGoGameUI(style, GoGameOpenStyle::GOGAMEOPEN_YES, type);
         Frames(2);
     }
     Refs<XwLineUpPlace> Shown(bool inList) {
@@ -84,7 +85,7 @@ TEST("Closing keeps a changed line-up, and asks nobody about one that is as it w
     const auto sent = game.server.Last<UpdateFormationCS>().formations;
     CHECK_EQ(sent.at(0).type, 25);
     CHECK_EQ(sent.at(0).info, "1,3,4,0,0,0");
-    CHECK_EQ(XwUIDataMgr::GetFormation(Formationtype::UNION_PVE_FORMATION).m_FormationInfo, "1,3,4,0,0,0");
+    CHECK_EQ(XwTeamsData::GetFormation(Formationtype::UNION_PVE_FORMATION).m_FormationInfo, "1,3,4,0,0,0");
 }
 
 TEST("Three may go to a royal fight; who has fainted goes nowhere") {
@@ -107,7 +108,7 @@ TEST("Three may go to a royal fight; who has fainted goes nowhere") {
 
     auto cards = XwCharacterDataMgr::Instance->m_pbCharacterList;
     cards[0]->hp = 0, cards[2]->hp /= 2;
-    XwUIDataMgr::OpenVictorylaneAttackUI(cards, "5,0,0,0,0,0");
+    XwEnterGameUI::OpenVictorylaneAttackUI(cards, "5,0,0,0,0,0");
     game.Frames(2);
     CHECK_EQ(game.List(), (std::vector<int64_t>{6, 5, 4, 3, 1}));
     game.Choose(1);

@@ -21,7 +21,6 @@
 #include "TestLog.h"
 #include "Texts.h"
 #include "UICreateRolePanel.h"
-#include "XwAppManager.h"
 #include "XwFileUtils.h"
 #include "XwLoginWindow.h"
 #include "XwPlatformDataMgr.h"

@@ -6,7 +6,7 @@
 #include "Pvp.h"
 #include "XwInteractionDataMgr.h"
 #include "XwJdlsWindow.h"
-#include "XwUIDataMgr.h"
+#include "XwRealPvpDataMgr.h"
 
 constexpr int FRIEND = 900003, STRONG_ONE = 900010;
 
@@ -82,5 +82,5 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
     const int gold = game.player.CountItem(Player::GOLD);
     game.TapText("JDLS_REWARD");
     CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 7 * 800);
-    CHECK_EQ(XwUIDataMgr::Instance->m_jdlsData.state, 0);
+    CHECK_EQ(XwRealPvpDataMgr::Instance->m_jdlsData.state, 0);
 }

@@ -1,4 +1,9 @@
 // What the small server promises to every feature: accounts, sessions, purses, saved players.
+#include <arpa/inet.h>
+#include <sys/resource.h>
+#include <unistd.h>
+
+#include <csignal>
 #include <fstream>
 
 #include "Clock.h"
@@ -6,9 +11,11 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
+#include "Scenes.h"
 #include "Table.h"
 #include "TestFolder.h"
 #include "TestLog.h"
+#include "Transfer.h"
 #include "XwProtocol.h"
 #include "arena_rankings_gyms.h"
 #include "backpack_and_item_use.h"
@@ -242,7 +249,140 @@ TEST("Players and the features' parts come back from the file, also parts that n
         server.GetPlayer("other").Get<Mill>().level = 4;
         server.NewId(), server.NewId(), server.NewId();
     }
-    std::ofstream(file) << "12:half";
-    CHECK_THROWS(Server({.file = file}).Url());
     std::filesystem::remove(file);
+}
+
+TEST("A save survives damage, a full disk and a second server; only where there is none a new world begins") {
+    TestFolder folder;
+    TestLog log;
+    Files::MakeFolder("/");
+    const std::string file = Files::GetWritableRoot() + "/players";
+    const auto write = [](const std::string& path, const std::string& bytes) { std::ofstream(path) << bytes; };
+    const auto levelAfter = [&](int next) {  // what the last server left; the next one finds `next`
+        Server server({.file = file});
+        return std::exchange(server.GetPlayer("mai").info.level, next);
+    };
+    CHECK_EQ(levelAfter(1), 0);
+    CHECK_EQ(levelAfter(2), 1);
+    CHECK(std::filesystem::status(file).permissions() == std::filesystem::perms(0600));
+    const std::string good = *Files::Read("/players"), before = *Files::Read("/players.old");
+
+    std::string flipped = good;
+    flipped[good.size() / 2] ^= 1;
+    const std::string damages[] = {"", "12:half", good.substr(0, good.size() - 1), std::string(good.size(), 0),
+                                   flipped};
+    for (const std::string& bad : damages) {
+        write(file, bad), write(file + ".old", before);
+        log.Take();
+        CHECK_EQ(levelAfter(2), 1, bad.size());
+        CHECK_EQ(log.Take().size(), 1u, bad.size());
+        CHECK(Files::Read("/players.damaged") == bad, bad.size());
+        write(file, bad), write(file + ".old", bad);
+        CHECK_THROWS(levelAfter(0));
+        CHECK(Files::Read("/players") == bad, bad.size());
+    }
+    write(file, good.substr(good.find('\n') + 1));  // as they were before they had a checksum
+    CHECK_EQ(levelAfter(3), 2);
+
+    Server server({.file = file});
+    CHECK_THROWS(levelAfter(0));  // that one has the file
+    server.GetPlayer("mai").info.level = 4;
+    const auto last = Files::Read("/players");
+    rlimit usual, room;
+    getrlimit(RLIMIT_FSIZE, &usual);
+    room = usual;
+    room.rlim_cur = 100;
+    const auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &room);
+    log.Take();
+    CHECK(!server.Save() && log.Errors() == 1);
+    setrlimit(RLIMIT_FSIZE, &usual);
+    std::signal(SIGXFSZ, handler);
+    CHECK(!Files::Exists("/players.new") && Files::Read("/players") == last);
+    CHECK(server.Stop());
+}
+
+TEST("A guest belongs to the device that made it, and a login code is good for one entry") {
+    Asker asker;
+    Server& server = asker.game.server;
+    const auto enter = [&](const std::string& device, const std::string& secret) {
+        asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
+                  LoginWCS{.account = device, .password = secret, .rapid = true});
+        return asker.Refusal().empty() ? asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002) : LoginWSC{};
+    };
+    const struct {
+        std::string device, secret, account;
+    } visits[] = {{"mill", "rye", "guest:mill"},
+                  {"mill", "oat", ""},
+                  {"mill", "", ""},
+                  {"mill", "rye", "guest:mill"},
+                  {"barn", "", "guest:barn"},  // can't keep a secret
+                  {"barn", "oat", "guest:barn"},
+                  {"barn", "", ""},
+                  {std::string(65, 'x'), "rye", ""},
+                  {"", "rye", ""}};
+    for (const auto& visit : visits) CHECK_EQ(enter(visit.device, visit.secret).accountName, visit.account);
+
+    // All devices once had one name: its player goes to the first that comes.
+    server.GiveRole(server.GetPlayer("guest:abc..."), "小渡", "VN2_Hero_Du");
+    for (int i = 0; i < 2; ++i) {
+        CHECK_EQ(enter("shed", "hay").accountName, "guest:abc...");
+        CHECK_EQ(enter("yard", "hay").accountName, "guest:yard");
+        CHECK_EQ(enter("abc...", "oat").accountName, "");
+    }
+    const LoginCS entry{.account = enter("mill", "rye").code};
+    asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, entry);
+    CHECK(asker.Refusal().empty());
+    asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, entry);
+    CHECK(!asker.Refusal().empty());
+}
+
+TEST("Who plays on elsewhere is told at the first place, which doesn't throw him out again") {
+    Game game;
+    // The other client: what it sends, and the first record that comes back.
+    std::string session(Frames::NO_SESSION);
+    const auto ask = [&](int msgId, const std::string& body) {
+        Frames::Record reply;
+        HttpMgr::HttpRequest(
+            game.server.Url(),
+            [&](const Transfer& transfer) {
+                std::string_view bytes = transfer.Body();
+                Frames::TakeRecord(bytes, reply, bytes.size());
+            },
+            Frames::PackRequest({session, msgId, body}), false);
+        game.Settle();
+        return reply;
+    };
+    const std::string code = game.server.MakeLoginCode(game.server.player);
+    const Frames::Record entered = ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, rec::Encode(LoginCS{.account = code}));
+    session = rec::Decode<LoginSC>(entered.body).sessionId;
+    game.Poll();
+    CHECK(game.ShowsText("SESSION_EXPIRED"));
+    game.TapText("CONFIRM");
+    game.Until([] { return Scenes::GetActiveName() == "LoginWindow"; });
+    game.Wait(60);
+    game.Settle();
+    CHECK(game.ShowsText("LOGIN_ENTER"));
+    CHECK_EQ(ask(ProtocolId::E_HEART_BEAT_1000, "").msgId, int(ProtocolId::E_HEART_BEAT_1000));
+}
+
+TEST("Connections that say nothing, or half of it, keep nobody out") {
+    Game game;
+    const std::string url = game.server.Url();
+    sockaddr_in address{.sin_family = AF_INET,
+                        .sin_port = htons(uint16_t(std::stoi(url.substr(url.rfind(':') + 1)))),
+                        .sin_addr = {htonl(INADDR_LOOPBACK)},
+                        .sin_zero = {}};
+    std::vector<int> lines;
+    for (int i = 0; i < 300; ++i) {
+        const int line = lines.emplace_back(socket(AF_INET, SOCK_STREAM, 0));
+        const std::string_view half = i % 2 ? "POST / HTTP/1.1\r\nContent-Length: 99\r\n\r\nx" : "";
+        CHECK(connect(line, reinterpret_cast<sockaddr*>(&address), sizeof address) == 0);
+        CHECK(send(line, half.data(), half.size(), MSG_NOSIGNAL) >= 0);
+    }
+    const float start = Clock::SinceStart();
+    for (int i = 0; i < 10; ++i) game.Poll();
+    CHECK(Clock::SinceStart() - start < 2);
+    CHECK_EQ(game.server.Count(ProtocolId::E_HEART_BEAT_1000), 10);
+    for (const int line : lines) close(line);
 }

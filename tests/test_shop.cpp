@@ -7,7 +7,6 @@
 #include "XwMiracleStoreWindow.h"
 #include "XwPlayer.h"
 #include "XwRiskerShopWindow.h"
-#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "item_shops.h"
 #include "mall_catalogue.h"
@@ -156,14 +155,14 @@ TEST("A summon is free, then takes tickets, then money, less on a good day") {
     game.Open("XwLightTemple");
     XwLightTempleMgr& summons = XwUISystem::Mgr<XwLightTempleMgr>();
     CHECK(summons.GetPrice(SHOW_DIAMOND_ONE).isFree);
-    CHECK(XwUIDataMgr::GetIsCanEggs(1));
+    CHECK(XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_DIAMOND_ONE));
     CHECK_EQ(summons.GetPrice(SHOW_DIAMOND_TEN).count, 720);
     summons.Summon(SHOW_DIAMOND_ONE);
     game.Settle();
     game.Wait(4);
     CHECK_EQ(Owned(DEW), 1050);
     CHECK(!summons.GetPrice(SHOW_DIAMOND_ONE).isFree);
-    CHECK(!XwUIDataMgr::GetIsCanEggs(1));
+    CHECK(!XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_DIAMOND_ONE));
     CHECK_EQ(summons.GetPrice(SHOW_DIAMOND_ONE).itemId, TICKET);
     summons.Summon(SHOW_DIAMOND_ONE);
     game.Settle();

@@ -13,6 +13,7 @@
 #include "XwItemDataMgr.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwOnLineRewardBtn.h"
+#include "XwSetRedPoint.h"
 #include "XwStringUtils.h"
 #include "XwUISystem.h"
 #include "XwUIVIPActivityPopup.h"
@@ -163,7 +164,7 @@ TEST("Welfare shares a tab between the month cards, and claims what is ready") {
          {.activityId = 10, .progress = 5, .isOpen = true, .awardState = {2, 0, 0}}});
     XwWeal::CreatWindow();
     game.Settle();
-    CHECK(XwUISystem::Instance->m_isRedActivity_1);
+    CHECK(XwSetRedPoint::IsWaiting(RenPointStyle::E_REDPOINT_WEAR));
     const Strings tabs = game.Texts("WealTab(Clone)/Name");
     CHECK_EQ(tabs, (Strings{Text("REGN_TITLE_1"), Text("ACTIVITY_TITLE_1062"), Text("WEAL_CARDS"), "c"}));
     game.TapText("WEAL_CARDS");

@@ -86,25 +86,23 @@ Strings Faults() {
 
 }  // namespace
 
-TEST("Every row of the showcase opens without an error, readable, and with buttons that can be touched") {
+TEST_EACH("Every row of the showcase opens without an error, readable, and with buttons that can be touched",
+          ShowcaseRow::All(), const ShowcaseRow& row) {
     UsePackage();
     int errors = 0;
     std::string first;
     Log::Listen([&](Log::Level level, const std::string& line) {
         if (level == Log::Level::Error && errors++ == 0) first = line;
     });
-    for (const ShowcaseRow& row : ShowcaseRow::All()) {
-        errors = 0;
-        {
-            Show show;
-            row.open(show);
-            for (int i = 0; i < 60; ++i) Engine::Frame(1.0f / 60);
-            if (errors) test::Fail(row.name.c_str(), 0, "logs " + std::to_string(errors) + " errors: " + first);
-            // A curtain may just cover everything.
-            for (int i = 0; i < 300 && Faults() == Strings{NOTHING}; ++i) Engine::Frame(1.0f / 60);
-            for (const std::string& fault : Faults()) test::Fail(row.name.c_str(), 0, fault);
-        }
-        Engine::Reset();
+    {
+        Show show;
+        row.open(show);
+        for (int i = 0; i < 60; ++i) Engine::Frame(1.0f / 60);
+        if (errors) test::Fail(row.name.c_str(), 0, "logs " + std::to_string(errors) + " errors: " + first);
+        // A curtain may just cover everything.
+        for (int i = 0; i < 300 && Faults() == Strings{NOTHING}; ++i) Engine::Frame(1.0f / 60);
+        for (const std::string& fault : Faults()) test::Fail(row.name.c_str(), 0, fault);
     }
+    Engine::Reset();
     Log::Listen({});
 }

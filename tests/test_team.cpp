@@ -1,7 +1,9 @@
 #include "Battles.h"
+#include "Errands.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "SampleCreatures.h"
+#include "TreasureHunt.h"
 #include "World.h"
 #include "XwActivityMgr.h"
 #include "XwBlockNpcController.h"
@@ -17,7 +19,6 @@
 #include "XwTeamInfoPanel.h"
 #include "XwTeamLists.h"
 #include "XwTreasure.h"
-#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "scene_npcs_creatures.h"
 #include "team_dungeon.h"
@@ -120,7 +121,7 @@ TEST("Creatures run errands, and bring something when their time is over") {
     HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 1, .cardIdList = {2}});
     game.Settle();
     game.SeeText("SEND_TASK_RETURN");
-    CHECK(XwUIDataMgr::GetIsSendTask(2) && !XwUIDataMgr::GetIsSendTask(1));
+    CHECK(Errands::GetIsSendTask(2) && !Errands::GetIsSendTask(1));
 }
 
 TEST("On the long stairs each flight is barred until its champion is beaten") {
@@ -152,11 +153,11 @@ TEST("A bean points to a place, until the player gives it up") {
     XwTreasure::CreatWindow();
     game.Settle();
     game.TapAt("XwItemIcon(Clone)");
-    CHECK(XwUIDataMgr::GetCurrTreasurePointId() != 0);
+    CHECK(TreasureHunt::GetCurrTreasurePointId() != 0);
     CHECK_EQ(game.server.player.CountItem(BEAN), 1);
     game.TapText("TREASURE_STOP");
     game.TapText("CONFIRM");
-    CHECK_EQ(XwUIDataMgr::GetCurrTreasurePointId(), 0);
+    CHECK_EQ(TreasureHunt::GetCurrTreasurePointId(), 0);
 }
 
 TEST("The four masters are at home by turns; another one costs something") {

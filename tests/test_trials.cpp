@@ -4,6 +4,7 @@
 #include "MythicalAnimalTrial.h"
 #include "ProtocolId.h"
 #include "SafariWin.h"
+#include "TreasureHunt.h"
 #include "Walks.h"
 #include "World.h"
 #include "XwActivityMgr.h"
@@ -14,7 +15,6 @@
 #include "XwMainPlayerController.h"
 #include "XwTeamLists.h"
 #include "XwTreasure.h"
-#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "scene_npcs_creatures.h"
 #include "team_dungeon.h"
@@ -158,5 +158,5 @@ TEST("A bean leads to somebody who was asleep in the ground, and he is fought") 
     game.FightItOut();
     CHECK_EQ(game.server.Count(ProtocolId::E_TREASURE_MSG_252055), 1);
     CHECK(game.player.CountItem(Player::GOLD) > gold);
-    CHECK_EQ(XwUIDataMgr::GetCurrTreasurePointId(), 0);
+    CHECK_EQ(TreasureHunt::GetCurrTreasurePointId(), 0);
 }

@@ -5,15 +5,26 @@
 #include "Messenger.h"
 #include "Template.h"
 #include "Texts.h"
+#include "UnionDataLogic.h"
 #include "XwCharacterDataMgr.h"
+#include "XwChattingDataMgr.h"
+#include "XwCountdown.h"
+#include "XwEnterGameUI.h"
+#include "XwFetterDataMgr.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwGuildStudyRun.h"
+#include "XwLightTempleMgr.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwProtocol.h"
 #include "XwRedPoint.h"
 #include "XwSetRedPoint.h"
+#include "XwShopMgr.h"
 #include "XwSingleton.h"
+#include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
+#include "XwluckWheel.h"
 #include "chat.h"
 #include "collection_titles_skins_badges.h"
 #include "mail.h"
@@ -61,52 +72,49 @@ TEST("A red point lights what it lies below, over gaps and in rings") {
 
 TEST("Line-ups know their creatures, those no longer owned aside") {
     Own({{12, 9}, {34, 10}, {56, 40}});
-    Formationinfo& team = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVE);
+    Formationinfo& team = XwTeamsData::GetFormation(Formationtype::FORMATION_PVE);
     CHECK(team.GetIds().empty() && !team.IsContain(0));
     team.m_FormationInfo = "56,0,12,99,34,0";
     CHECK_EQ(team.GetIds(), (std::vector<int64_t>{56, 12, 99, 34}));
     CHECK_EQ(team.GetCards().size(), size_t(3));
     CHECK(team.IsContain(12) && !team.IsContain(0) && !team.IsContain(2));
-    CHECK_EQ(XwUIDataMgr::GetCardsPVEWar().size(), size_t(2));
+    CHECK_EQ(XwTeamsData::GetCardsPVEWar().size(), size_t(2));
     Singletons::Forget();
 }
 
 TEST("Time left has two digits a part, and as many hours as it takes") {
-    CHECK_EQ(XwUIDataMgr::GetTimeForCome(3725), "01:02:05");
-    CHECK_EQ(XwUIDataMgr::GetTimeForCome(360000), "100:00:00");
-    CHECK_EQ(XwUIDataMgr::GetTimeForCome_(3725), "62:05");
+    CHECK_EQ(XwCountdown::ToClock(3725), "01:02:05");
+    CHECK_EQ(XwCountdown::ToClock(360000), "100:00:00");
 }
 
 TEST("Jumps ask for level and guild first, then open the right UI") {
     Game game;
-    XwUIDataMgr& data = *XwUIDataMgr::Instance;
-    Templates::Add("Windows/XwGuild", "<Node/>");
     Templates::Add("Windows/XwFourkings", "<Node/>");
     const auto jump = [&](OpenUIStyle style, const std::string& refusal) {
         XwUIDataMgr::OpenUI(style);
         CHECK(game.Shows(refusal), style);
         game.Wait(3);
     };
-    const int needed = XwUIDataMgr::GetActivityOpenLvNum(OPENUI_FOURKINGS);
+    const int needed = XwFunctionOpenDataMgr::GetActivityOpenLvNum(OPENUI_FOURKINGS);
     XwPlayer::Instance->m_lv = needed - 1;
     jump(OPENUI_FOURKINGS, Text("ACTIVITY_TITLE_181", needed));
     jump(OPENUI_GULID_YJ, Text("ACTIVITY_TITLE_392"));
-    CHECK(!data.m_bGoGulidStudyUI && !XwUISystem::Instance->IsOpen("XwFourkings"));
+    CHECK(!XwUISystem::Instance->IsOpen("XwGuild") && !XwUISystem::Instance->IsOpen("XwFourkings"));
 
     XwPlayer::Instance->m_lv = needed;
-    data.m_AllianceInfo.allianceId = 7;
+    UnionDataLogic::Instance->m_AllianceInfo.allianceId = 7;
     XwUIDataMgr::OpenUI(OPENUI_FOURKINGS);
     XwUIDataMgr::OpenUI(OPENUI_GULID_YJ);
-    CHECK(data.m_bGoGulidStudyUI && XwUISystem::Instance->IsOpen("XwFourkings") &&
-          XwUISystem::Instance->IsOpen("XwGuild"));
+    CHECK(XwUISystem::Instance->IsOpen("XwFourkings"));
+    CHECK(XwUISystem::Instance->GetUI("XwGuild")->GetBelow<XwGuildStudyRun>());  // its page is open
 }
 
 TEST("The window for line-ups gets its title from the occasion, or keeps the last") {
     Game game;
     Templates::Add("Windows/XwEnterGameUI", "<Node/>");
     const auto title = [](GoGameStyle style, const char* given) {
-        XwUIDataMgr::OpenGoGameUI(style, GoGameOpenStyle::GOGAMEOPEN_NO, Formationtype::FORMATION_PVP, given);
-        return XwUIDataMgr::Instance->m_GoGameTitleName;
+        XwEnterGameUI::OpenGoGameUI(style, GoGameOpenStyle::GOGAMEOPEN_NO, Formationtype::FORMATION_PVP, given);
+        return XwEnterGameUI::Occasion::Instance->m_GoGameTitleName;
     };
     CHECK_EQ(title(GoGameStyle::GOGAME_ATTACK, ""), Text("ACTIVITY_TITLE_151"));
     CHECK_EQ(title(GoGameStyle::GOGAME_DEFEND, "塔"), "塔");
@@ -116,8 +124,11 @@ TEST("The window for line-ups gets its title from the occasion, or keeps the las
 TEST("Mails, activities and VIP gifts light the main screen once there is something") {
     Game game;
     XwUISystem& ui = *XwUISystem::Instance;
-    for (Ref<Object>& place : ui.m_PointTran) place = Object::Create("place", ui.parentTran);
-    const auto lit = [&](int place) { return ui.m_PointTran[place]->GetChildCount(); };
+    Refs<Object> places;
+    for (int i = 0; i < 8; ++i) places.push_back(Object::Create("place", ui.parentTran));
+    XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_WEAR);  // a new player has not signed in yet
+    XwSetRedPoint::SetPlaces(places);
+    const auto lit = [&](int place) { return places[size_t(place)]->GetChildCount(); };
 
     Hear(E_RECHARGE_MAILBOX_MSG_5101, GetMailSC{.mailList = {{.mailType = 8}}});
     CHECK(!lit(0) && !ui.m_isRedTip);
@@ -125,7 +136,7 @@ TEST("Mails, activities and VIP gifts light the main screen once there is someth
     CHECK(!lit(0));
     Hear(E_RECHARGE_MAILBOX_MSG_5106, NewMailSC{.mail = MailMsg{.mailType = 1}});
     Hear(E_RECHARGE_MAILBOX_MSG_5106, NewMailSC{.mail = MailMsg{.mailType = 1}});
-    CHECK(lit(0) == 1 && ui.m_MailBoxRed);
+    CHECK(lit(0) == 1);
 
     const auto state = [](int id, int award) {
         return GetActivityStateSC{.activityState = {{.activityId = id, .isOpen = true, .awardState = {0, award}}}};
@@ -145,6 +156,8 @@ TEST("Mails, activities and VIP gifts light the main screen once there is someth
 
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     CHECK(!lit(0) && !lit(3) && ui.m_isRedTip);
+    XwSetRedPoint::SetPlaces(places);  // the main screen is back
+    CHECK(lit(0) == 1 && lit(3) == 1);
 }
 
 TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets one, once") {
@@ -155,8 +168,8 @@ TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets
     };
     Hear(E_GET_FORMATIONS_1501, formations(8, "34,0,0,0,0,0"));
     Hear(E_GET_FORMATIONS_1501, formations(4, "12,0,0,0,0,0"));
-    CHECK(XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).IsContain(34));
-    CHECK(!XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP3).IsContain(12));
+    CHECK(XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).IsContain(34));
+    CHECK(!XwTeamsData::GetFormation(Formationtype::FORMATION_PVP3).IsContain(12));
 
     Hear(E_GET_FORMATIONS_1501, formations(1, "34,12,0,0,0,0"));
     Hear(E_GET_FORMATIONS_1501, formations(11, "0,0,0,0,0,0"));
@@ -167,7 +180,7 @@ TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets
 
     Hear(E_FETTERS_MSG_1741,
          GroupsInfoSC{.groups = {{.groupId = 1, .info = "0,34,0"}, {.groupId = 2, .info = "0,0,0"}}});
-    CHECK(XwUIDataMgr::GetPetIsFetters(34) && !XwUIDataMgr::GetPetIsFetters(12));
+    CHECK(XwFetterDataMgr::GetPetIsFetters(34) && !XwFetterDataMgr::GetPetIsFetters(12));
 
     MallInfoSC mall;
     mall.pageList = {{.mallGoodsId = 9, .isMonthCard = 2}};
@@ -176,12 +189,15 @@ TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets
     mall.pageList.clear();  // keeps the old pages
     mall.expendList.pop_back();
     Hear(E_RECHARGE_SHOPDATE_MSG_7100, mall);
-    CHECK_EQ(XwUISystem::Instance->m_ShopShowDate.size(), size_t(1));
-    CHECK_EQ(XwUISystem::Instance->m_ShopClickDate.size(), size_t(1));
+    CHECK_EQ(XwUISystem::Mgr<XwShopMgr>().m_goods.size(), size_t(1));
+    CHECK_EQ(XwUISystem::Mgr<XwLightTempleMgr>().m_prices.size(), size_t(1));
 
+    XwChattingDataMgr::LastReadForServe = 5;
+    Singletons::Begin();
     XwUISystem::Instance->ResetData();  // the next player begins with nothing of this one
-    CHECK(!XwUIDataMgr::GetPetIsFetters(34) && XwUISystem::Instance->m_ShopShowDate.empty());
-    CHECK(XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVE).GetIds().empty());
+    CHECK(!XwFetterDataMgr::GetPetIsFetters(34) && XwUISystem::Mgr<XwShopMgr>().m_goods.empty());
+    CHECK(XwTeamsData::GetFormation(Formationtype::FORMATION_PVE).GetIds().empty());
+    CHECK_EQ(XwChattingDataMgr::LastReadForServe, 0);
 }
 
 TEST("The wheel keeps its newest lines, the name in colour") {
@@ -190,7 +206,7 @@ TEST("The wheel keeps its newest lines, the name in colour") {
         Hear(E_MARQUEE_CONTENT_MSG_5006,
              GetNoticeSC{.noticeMsgs = {{.msg = "小麦,得了" + std::to_string(i) + ",", .msgType = 100},
                                         {.msg = "x", .msgType = 1}}});
-    const auto& lines = XwUIDataMgr::Instance->m_WheelMesg;
+    const auto& lines = XwluckWheel::News::Instance->m_WheelMesg;
     CHECK_EQ(lines.size(), size_t(27));
     CHECK_EQ(lines.front(), "[89FC75]小麦[-]得了1");
 }

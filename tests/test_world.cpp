@@ -38,15 +38,14 @@ struct Drawn {
                 const char letter = picture[size_t(row)][size_t(col)];
                 if (letter == 'A') from = {row, col};
                 if (letter == 'B') to = {row, col};
-                map->m_walkableInfoList.push_back(
-                    {.m_row = row,
-                     .m_col = col,
-                     .m_type = letter == '~'   ? Maps::TileType::E_WATER
-                               : letter == 'A' ? Maps::TileType::E_SURFING_POINT
-                                               : Maps::TileType::E_GROUND,
-                     .m_value = letter == '#'   ? 0
-                                : letter == '~' ? 2
-                                                : 1});
+                map->m_walkableInfoList.push_back({.m_row = row,
+                                                   .m_col = col,
+                                                   .m_type = letter == '~'   ? Maps::TileType::E_WATER
+                                                             : letter == 'A' ? Maps::TileType::E_SURFING_POINT
+                                                                             : Maps::TileType::E_GROUND,
+                                                   .m_value = letter == '#'   ? 0
+                                                              : letter == '~' ? 2
+                                                                              : 1});
             }
         Maps::Instance->SetCurrEnterMapData(map);
     }
@@ -208,7 +207,7 @@ TEST("A task's mark tells what there is to do") {
 
 TEST("The map shows the way into rooms, asks before it brings one there and follows a finger") {
     InTheWorld game;
-    XwMapWindow::GulidWarCreate();
+    XwMapWindow::GuildWarCreate();
     game.Settle();
     CHECK(game.Shows("橡铃镇") && game.Shows("倒影湖"));
     game.TapText("MAP_OF_AREA");

@@ -41,7 +41,7 @@ TEST("The world map begins with a room's town, lists its rooms and keeps closed 
 TEST("Whoever has met all creatures of an area gets its reward, once") {
     Traveller game(SLOPE, true);
     const auto take = [&] {
-        XwMapWindow::GulidWarCreate()->OpenMapCity();
+        XwMapWindow::GuildWarCreate()->OpenMapCity();
         game.Settle();
         game.TapText("MAP_HANDBOOK");
         game.TapText("MAP_REWARD");
@@ -63,7 +63,7 @@ TEST("Whoever has met all creatures of an area gets its reward, once") {
 
 TEST("A map marks where the only one of its kind lives, and leads there") {
     Traveller game(LAKE, true);
-    XwMapWindow::GulidWarCreate()->OpenMapCity();
+    XwMapWindow::GuildWarCreate()->OpenMapCity();
     game.Settle();
     game.TapAt("AreaPage/*/*/Places/MythicalAnimalsTips(Clone)/*");
     game.See("钟鲸");

@@ -1,6 +1,8 @@
 #include "ActivityAward.h"
 
+#include "HttpMgr.h"
 #include "Texts.h"
+#include "XwLocalActivityDataMgr.h"
 
 static int At(const rec::List<int32_t>& list, int index) {
     return index >= 0 && index < int(list.size()) ? list[size_t(index)] : 0;
@@ -64,4 +66,15 @@ void ActivityAward::Take(const Activity& activity, ActivityState& state, int ind
     if (kind == SINGLE_RECHARGE) add(state.hasaAwardTimes, 1);
     if (kind == SINGLE_RECHARGE || kind == BARTER || kind == LOOP_RECHARGE) add(state.awardState, -1);
     else if (index < int(state.awardState.size())) state.awardState[size_t(index)] = 2;
+}
+
+void ActivityAward::Ask(const Activity& activity, int index) {
+    XwLocalActivityDataMgr::Instance->m_askedAward = {activity.activityId, index};
+    if (IsPoints(activity.activityType))
+        HttpMgr::HttpCmdWaitingRequest(
+            ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7160,
+            IntegrationExchangeCS{.activityId = activity.activityId, .awardIndex = index + 1});
+    else
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6505,
+                                       GetActivityAwardCS{.activityId = activity.activityId, .awardIndex = index + 1});
 }

@@ -49,5 +49,6 @@ struct ActivityAward {
     static bool IsFund(int kind) { return kind == FUND || kind == FUND_2; }
     static std::string TellTimes(const Activity& activity);  // its days, and the times of a day when there are any
     static bool Waits(const Activity& activity, const ActivityState& state);      // for the player to take it
+    static void Ask(const Activity& activity, int index);                         // the server for it
     static void Take(const Activity& activity, ActivityState& state, int index);  // the server has given it
 };

@@ -7,9 +7,12 @@
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
 #include "XwLocalActivityDataMgr.h"
+#include "XwMoney.h"
 #include "XwQueryWindow.h"
 #include "XwSdkMgr.h"
 #include "XwSetRedPoint.h"
+#include "XwShop.h"
+#include "XwSingleton.h"
 #include "XwStringUtils.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
@@ -174,10 +177,7 @@ void XwActivityIngGet::ShowOffer(const ActivityAward& award) {
 
 void XwActivityIngGet::OnClickGetRewardButton() {
     if (m_offer == ActivityAward::TAKE) return Send();
-    if (m_offer == ActivityAward::MONTH_CARDS) {
-        XwUISystem::Instance->m_isTopMonthCards = true;
-        return XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_SHOP);
-    }
+    if (m_offer == ActivityAward::MONTH_CARDS) return XwShop::Open(XwShop::MONTH_CARDS);
     if (m_offer != ActivityAward::EXCHANGE) return XwPopupWindow::ShowPopupWindow(Text(m_refusal));
     if (Settings::GetInt(XwPerferKeys::IsCheckNo)) return Send();
     XwQueryWindow::ShowQueryWindow(
@@ -186,18 +186,7 @@ void XwActivityIngGet::OnClickGetRewardButton() {
         [](bool never) { Settings::SetInt(XwPerferKeys::IsCheckNo, never); }, true, false);
 }
 
-void XwActivityIngGet::Send() {
-    XwUIDataMgr& data = *XwUIDataMgr::Instance;
-    data.m_awlyersActivity = m_activity.activityId, data.m_awlyersNum = m_index + 1;
-    if (ActivityAward::IsPoints(m_activity.activityType))
-        HttpMgr::HttpCmdWaitingRequest(
-            ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7160,
-            IntegrationExchangeCS{.activityId = m_activity.activityId, .awardIndex = m_index + 1});
-    else
-        HttpMgr::HttpCmdWaitingRequest(
-            ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6505,
-            GetActivityAwardCS{.activityId = m_activity.activityId, .awardIndex = m_index + 1});
-}
+void XwActivityIngGet::Send() { ActivityAward::Ask(m_activity, m_index); }
 
 // ---- The window
 
@@ -215,7 +204,7 @@ void XwActivityIngMgr::Created() {
     OnReply(E_RECHARGE_ACTIVITYING_MSG_6509, &XwActivityIngMgr::OnFundBought);
     OnReply(E_GET_CHARACTER_LIST_1401, &XwActivityIngMgr::OnNewCreatures);
     Messenger::AddListener(XwMacro::E_ACTIVE_UPDATE_STATE, this, &XwActivityIngMgr::OnUpdate);
-    if (XwUISystem::Instance->m_ActivityOverData) AskStates();
+    AskStates();
 }
 
 void XwActivityIngMgr::AskStates() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0); }
@@ -277,8 +266,7 @@ void XwActivityIngMgr::SetActivityRedPoint() {
         }
         SetActive(m_tabPoints[i], waits[i]);
     }
-    if (waits[0]) return XwUISystem::Instance->ShowCityRedPoint(RenPointStyle::E_REDPOINT_ACTIVITYING);
-    XwUISystem::Instance->m_isRedActivity = false;
+    if (waits[0]) return XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_ACTIVITYING);
     XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_ACTIVITYING);
 }
 
@@ -379,11 +367,13 @@ void XwActivityIngMgr::OnClickGoTo() {
     const int kind = activity->activityType;
     ui.DelUI(XwGlobalConst::UI_NAME_ACTIVITYING);
     if (kind != ActivityAward::SHOP && kind != ActivityAward::VIP) return ui.ShowUI("XwEnterWinPVE");
-    if (kind == ActivityAward::VIP) ui.m_bEnterShopVip = true;
-    ui.GoToShopDiamond();
+    XwMoney::GoToShopDiamond();
+    if (kind == ActivityAward::VIP && ui.IsOpen(XwGlobalConst::UI_NAME_SHOP)) XwShop::Open(XwShop::GUESTS);
 }
 void XwActivityIngMgr::OnClickBuyJiJin() {
     if (const Activity* fund = Data().GetActivity(m_shown))
         XwSdkMgr::GetOrderId(fund->goodsId, fund->goodsPrice, fund->goodsName, false);
 }
 void XwActivityIngMgr::OnClickRankBtn() { XwUISystem::Instance->ShowUI("XwArenaChart"); }
+
+PLACE(OPENUI_ACTIVITY_HAPPLY) { XwUISystem::Instance->ShowUI("XwActivityIng"); }

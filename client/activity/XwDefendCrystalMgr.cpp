@@ -7,7 +7,7 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
-#include "XwUIDataMgr.h"
+#include "XwTeamsData.h"
 #include "XwVipLocalDataMgr.h"
 #include "personality_badges_system_activation.h"
 #include "personality_mines_awakening_type_values.h"
@@ -17,6 +17,7 @@
 using Self = XwDefendCrystalMgr;
 using enum ProtocolId;
 
+XW_EARLY(XwDefendCrystalMgr)
 Self::XwDefendCrystalMgr() {
     OnReplyFirst(E_CRYSTAL_MSG_9601, [](GetMinesSC reply) { Instance->m_data = std::move(reply); });
     OnReplyFirst(E_CRYSTAL_MSG_9602, [](const RefreshMineralSC& reply) {
@@ -71,7 +72,7 @@ const XwLocalMineItem* Self::GetGainItem(int id) {
 // ---- The team that raids
 
 std::vector<CardPtr> Self::GetTeamCardList() {
-    return XwUIDataMgr::GetFormation(Formationtype::FORMATION_MINE).GetCards();
+    return XwTeamsData::GetFormation(Formationtype::FORMATION_MINE).GetCards();
 }
 int Self::GetTeamFightCount() {
     int power = 0;

@@ -2,8 +2,11 @@
 
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwEnterGameUI.h"
+#include "XwFunctionOpen.h"
 #include "XwInstanceItem.h"
 #include "XwPlayer.h"
+#include "XwTeamsData.h"
 #include "XwUICharacterSlots.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
@@ -77,12 +80,12 @@ void XwDefendCrystalPanel::OnStopped(const StopMinerSC& reply) {
 // ---- The team that raids
 
 void XwDefendCrystalPanel::AdjustTeamGroup() {
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::FORMATION_MINE, Text("ACTIVITY_TITLE_152"));
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::FORMATION_MINE, Text("ACTIVITY_TITLE_152"));
 }
 void XwDefendCrystalPanel::SendChangeFormation(const std::string& team) {
     constexpr auto KIND = Formationtype::FORMATION_MINE;
-    if (team == XwUIDataMgr::GetFormation(KIND).m_FormationInfo) return;
+    if (team == XwTeamsData::GetFormation(KIND).m_FormationInfo) return;
     HttpMgr::HttpCmdWaitingRequest(E_UPDATE_FORMATION_1502,
                                    UpdateFormationCS{.formations = {{.type = int(KIND), .info = team}}});
 }
@@ -292,3 +295,5 @@ void XwStopExploitPopupWindow::Confirm() {
     CloseWindow();
 }
 void XwStopExploitPopupWindow::CloseWindow() { Destroy(&GetObject()); }
+
+PLACE(OPENUI_JMSH) { XwFunctionOpen::MayGo(int(OpenUIStyle::OPENUI_JMSH)); }  // only tells when it opens

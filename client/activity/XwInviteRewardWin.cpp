@@ -2,10 +2,10 @@
 
 #include "Device.h"
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwGetCharacterWindow.h"
 #include "XwPlayer.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "send_task_emblems_talents.h"
@@ -26,7 +26,7 @@ enum State : int { OPEN = 1, NOT_YET };  // of a reward; any other has been take
 void XwInviteRewardItem::Init(const InvReward& reward) {
     m_data = reward;
     const auto* row =
-        FindRow(XwUIDataMgr::m_XwSendInfo->m_XwInviteRewardItems, &XwInviteRewardItems::m_questId, reward.id);
+        FindRow(SharedTables::SendTask->m_XwInviteRewardItems, &XwInviteRewardItems::m_questId, reward.id);
     TitleLb->SetText(row ? std::string(row->m_missionDetails) : "");
     XwCommon::ShowRewards(ItemGrid, reward.items, 0.8f);
     const bool isOpen = reward.state == OPEN;

@@ -1,6 +1,7 @@
 #include "XwQuarterlyPass.h"
 
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"
 #include "XwCharacterGetPetEffWindow.h"
@@ -10,7 +11,6 @@
 #include "XwSdkMgr.h"
 #include "XwStringUtils.h"
 #include "XwTaskDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
 #include "creature.h"
@@ -32,7 +32,7 @@ constexpr int PASS = 9, EXPERIENCE = 10;  // cost types of the offers
 enum Reward : int { OPEN = 1, TAKEN };
 
 int getMaxExp(int level) {  // what it takes to get there
-    const auto* row = FindRow(XwUIDataMgr::m_XwSendInfo->m_QuarterlyPasslList, &XwQuarterlyPassData::m_levelId, level);
+    const auto* row = FindRow(SharedTables::SendTask->m_QuarterlyPasslList, &XwQuarterlyPassData::m_levelId, level);
     return row ? row->m_levelExp : 0;
 }
 

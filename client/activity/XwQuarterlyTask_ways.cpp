@@ -1,10 +1,13 @@
 // Where the pass's tasks lead.
 #include "MythicalAnimalTrial.h"
 #include "Texts.h"
+#include "UnionDataLogic.h"
 #include "UnionHallWindow.h"
 #include "WindowKit.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDefendCrystalPanel.h"
+#include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwGulidWarHall.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPhantomTowerWindow.h"
@@ -77,9 +80,8 @@ constexpr Way WAYS[] = {
 
 void Go(const Way& way) {
     if (way.gate == IN_A_GUILD) {
-        if (!XwUIDataMgr::Instance->m_AllianceInfo.allianceId) return XwPopupWindow::ShowPopupWindow(Text(way.refusal));
-    } else if (way.gate != ALWAYS && !XwUIDataMgr::GetActivityOpenLv(way.gate))
-        return XwPopupWindow::ShowPopupWindow(Text(way.refusal, XwUIDataMgr::GetActivityOpenLvNum(way.gate)));
+        if (!UnionDataLogic::IsJoinUnion()) return XwPopupWindow::ShowPopupWindow(Text(way.refusal));
+    } else if (way.gate != ALWAYS && !XwFunctionOpen::MayGo(way.gate, way.refusal)) return;
     way.go();
 }
 

@@ -1,10 +1,11 @@
 #include "XwRechargeRankRun.h"
 
 #include "WindowKit.h"
+#include "XwConfig.h"
 #include "XwCountdown.h"
 #include "XwGlobalConst.h"
+#include "XwLoginWindow.h"
 #include "XwPlayer.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 
 XW_COMPONENT(XwRechargeRankRun)
@@ -15,22 +16,15 @@ using enum ProtocolId;
 
 namespace {
 
-enum Mode : int { BOUGHT = 1, SPENT, BOUGHT_ANYWHERE };
-int GetMode() { return XwUIDataMgr::Instance->m_rechargeRank; }
-
 // "3-East": the first and the last of those that take part.
 std::string ServersOf(const std::string& ids) {
     std::vector<std::pair<int, std::string>> servers;
-    const auto parts = SplitText(ids, ",");
-    for (const std::string& id : parts)
-        for (const ServerItem& server : XwUIDataMgr::Instance->m_ServerItem) {
-            if (server.srvId != XwUtils::ParseInt(id)) continue;
-            const std::string name = server.srvName;
-            const size_t dash = name.find('-');
-            servers.push_back(
-                {XwUtils::ParseInt(name.substr(0, dash)), dash == name.npos ? "" : name.substr(dash + 1)});
-            break;
-        }
+    for (const std::string& id : SplitText(ids, ",")) {
+        const std::string name = XwLoginWindow::GetSeverNameById(XwUtils::ParseInt(id));
+        if (name.empty()) continue;
+        const size_t dash = name.find('-');
+        servers.push_back({XwUtils::ParseInt(name.substr(0, dash)), dash == name.npos ? "" : name.substr(dash + 1)});
+    }
     if (servers.empty()) return "";
     std::ranges::stable_sort(servers, {}, &std::pair<int, std::string>::first);
     const auto& [first, firstName] = servers.front();
@@ -41,25 +35,35 @@ std::string ServersOf(const std::string& ids) {
 
 }  // namespace
 
+void XwRechargeRankRun::Open(Mode mode) {
+    constexpr const char* NAME = "XwRechargeRank";
+    XwUISystem::Instance->DelUI(NAME);
+    XwUISystem::Instance->ShowUI(NAME);
+    if (const Ref<Object> window = XwUISystem::Instance->GetUI(NAME)) window->Get<XwRechargeRankRun>()->m_mode = mode;
+}
+
 void XwRechargeRankRun::Created() {
     OnReply(E_RECHARGE_RECHARGERANK_MSG_7150, &XwRechargeRankRun::OnBought);
     OnReply(E_RECHARGE_RECHARGERANK_MSG_7153, &XwRechargeRankRun::OnSpent);
-    m_title->SetText(Text(GetMode() == SPENT             ? "HUD_RANK_DEW"
-                          : GetMode() == BOUGHT_ANYWHERE ? "HUD_RANK_ALL"
-                                                         : "HUD_RANK_COIN"));
+}
+void XwRechargeRankRun::Started() {
+    m_title->SetText(Text(m_mode == SPENT             ? "HUD_RANK_DEW"
+                          : m_mode == BOUGHT_ANYWHERE ? "HUD_RANK_ALL"
+                                                      : "HUD_RANK_COIN"));
 }
 void XwRechargeRankRun::Enabled() { StartRoutine(&XwRechargeRankRun::ElfCenterRuning); }
 
 Routine XwRechargeRankRun::ElfCenterRuning() {
     constexpr float SECONDS_TO_ASK = 5;
+    co_await NextFrame();  // which ranking it is has been said by then
     for (;;) {
         const bool first = m_firstGoGame;  // only then the player waits for it
-        if (GetMode() == SPENT) HttpMgr::HttpCmdRequest(E_RECHARGE_RECHARGERANK_MSG_7153, 0, first);
+        if (m_mode == SPENT) HttpMgr::HttpCmdRequest(E_RECHARGE_RECHARGERANK_MSG_7153, 0, first);
         else
-            HttpMgr::HttpCmdRequest(E_RECHARGE_RECHARGERANK_MSG_7150,
-                                    RechargeRankingInfoCS{.isAllServerCharge = GetMode() == BOUGHT_ANYWHERE,
-                                                          .isSendItemAndDescribe = first},
-                                    first);
+            HttpMgr::HttpCmdRequest(
+                E_RECHARGE_RECHARGERANK_MSG_7150,
+                RechargeRankingInfoCS{.isAllServerCharge = m_mode == BOUGHT_ANYWHERE, .isSendItemAndDescribe = first},
+                first);
         co_await RealSeconds(SECONDS_TO_ASK);
     }
 }
@@ -94,7 +98,9 @@ void XwRechargeRankRun::SetWlanUI1(const RechargeRankingInfo& ranking) {
     m_servers->SetText(ServersOf(ranking.serverIds));
     m_des->SetText(Text("ACTIVITY_TITLE_311") + ": " + ranking.activityDesc);
     m_awards->Fill<XwRechargeRankSan2>("Windows/XwRechargeRankSan2", ranking.awards,
-                                       [](auto& row, const auto& award, int tier) { row.Show(award, tier); });
+                                       [this](auto& row, const auto& award, int tier) {
+                                           row.Show(award, tier, m_mode == SPENT ? "RANK_EXPEND" : "RANK_RECHARGE");
+                                       });
 }
 
 void XwRechargeRankRun::OnClickShopBtn() { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_SHOP); }
@@ -106,13 +112,13 @@ void XwRechargeRankSan1::Show(const RechargeRankingItem& player) {
     m_grade->SetText(Text("RANK_GRADE", player.rewardLv));
 }
 
-void XwRechargeRankSan2::Show(const RechargeRankingAwardItem& award, int tier) {
+void XwRechargeRankSan2::Show(const RechargeRankingAwardItem& award, int tier, const char* text) {
     const bool isOne = award.uperRank == award.lowerRank;
     const std::string places =
         isOne ? std::to_string(award.lowerRank) : Format("{0}-{1}", award.uperRank, award.lowerRank);
     SetActive(m_medal, isOne && tier < 3);
     m_medal->SetSpriteName("medal_" + std::to_string(std::min(tier, 2) + 1));
     m_tier->SetText(isOne && tier < 3 ? "" : Text("RANK_GRADE", tier + 1));
-    m_text->SetText(Text(GetMode() == SPENT ? "RANK_EXPEND" : "RANK_RECHARGE", award.target, places));
+    m_text->SetText(Text(text, award.target, places));
     XwCommon::ShowRewards(m_items, award.dropItem, 0.65f);
 }

@@ -1,5 +1,4 @@
-// Who has bought or spent most, "XwRechargeRank". XwUIDataMgr::m_rechargeRank says which ranking: 1 bought for money on
-// this server, 2 diamonds spent, 3 bought on all servers.
+// Who has bought or spent most, "XwRechargeRank".
 #pragma once
 #include "Component.h"
 #include "recharge_rankings.h"
@@ -21,7 +20,7 @@ private:
 
 class XwRechargeRankSan2 : public Component {  // what some places bring
 public:
-    void Show(const RechargeRankingAwardItem& award, int tier);
+    void Show(const RechargeRankingAwardItem& award, int tier, const char* text);
 
 private:
     Ref<KitSprite> m_medal;
@@ -31,9 +30,14 @@ private:
 };
 
 class XwRechargeRankRun : public Component {
+public:
+    enum Mode : int { BOUGHT = 1, SPENT, BOUGHT_ANYWHERE };  // for money here, diamonds, for money on all servers
+    static void Open(Mode mode);
+
 protected:
     void Created() override;
     void Enabled() override;
+    void Started() override;
 
 private:
     Routine ElfCenterRuning();
@@ -43,6 +47,7 @@ private:
     void SetWlanUI1(const RechargeRankingInfo& ranking);
     void OnClickShopBtn();
 
+    Mode m_mode = BOUGHT;
     bool m_firstGoGame = true;  // awards and texts come once
     Ref<KitLabel> m_title, m_servers, m_des, m_ownRank, m_ownName, m_ownAmount;
     Ref<XwCountdown> m_time;

@@ -5,8 +5,9 @@
 #include "XwGlobalConst.h"
 #include "XwLampRing.h"
 #include "XwRechargeShopDataMgr.h"
+#include "XwShop.h"
+#include "XwShopMgr.h"
 #include "XwSoundMgr.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(XwRechargeShopRun)
@@ -22,7 +23,7 @@ static RebatingRotaryTableSC& Table() { return XwRechargeShopDataMgr::Instance->
 
 void XwRechargeShopItem::Show(const RebatingRotaryItem& item) {
     m_info = item;
-    m_label->SetText(Text("RECHARGE_SHOP_TIMES", XwUIDataMgr::GetShopDiamond(int(item.recharge)), item.num));
+    m_label->SetText(Text("RECHARGE_SHOP_TIMES", XwShopMgr::GetShopDiamond(int(item.recharge)), item.num));
 }
 
 void XwRechargeShopRun::Create() {
@@ -78,7 +79,4 @@ void XwRechargeShopRun::OnTurned(const TurnRebatingRotaryTableSC& reply) {
     else Table().items.clear();
     SetRechargeItem();
 }
-void XwRechargeShopRun::OnClickRecharge() {
-    XwUISystem::Instance->m_isTopDiamond = true;
-    XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_SHOP);
-}
+void XwRechargeShopRun::OnClickRecharge() { XwShop::Open(XwShop::DIAMONDS); }

@@ -3,6 +3,7 @@
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwGlobalConst.h"
+#include "XwLocalActivityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
 #include "XwSetRedPoint.h"
@@ -20,7 +21,7 @@ const XwModelManagerXml<RengnXmlData> XwRegnMgr::m_RengnXmlData("/Xml/RC2/signIn
                                                                  {"rewardItemNum", &RengnXmlData::signInItemCount},
                                                                  {"vipLvRequire", &RengnXmlData::vipLvNeed}});
 
-static const GetLoginCountSC& Now() { return XwUISystem::Instance->m_Rengn; }
+static const GetLoginCountSC& Now() { return XwLocalActivityDataMgr::Instance->m_signIn; }
 
 const RengnXmlData* XwRegnMgr::GetToday() {
     const auto& days = m_RengnXmlData.All();

@@ -6,8 +6,8 @@
 #include "XwComeResourceWindow.h"
 #include "XwCountdown.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwSoundMgr.h"
-#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "creature.h"
 #include "guild_membership.h"
@@ -22,7 +22,7 @@ namespace {
 constexpr float SPIN = 6, SECONDS_TO_ASK = 10;
 constexpr int RANKED = 1;  // showRank: players are ranked
 
-const TurntableInfoSC& Info() { return XwUIDataMgr::Instance->m_TurntableInfoSC; }
+const TurntableInfoSC& Info() { return XwluckWheel::News::Instance->m_TurntableInfoSC; }
 
 }  // namespace
 
@@ -88,7 +88,7 @@ void XwluckWheel::OnClickGoButton() {
     if (m_bPause || m_slots.empty()) return;
     if (m_time->IsOver()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_330"));
     if (info.countSurplus <= 0) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_318"));
-    if (XwUISystem::Instance->OpenRechargeDiamond(info.crystalNeed))
+    if (XwMoney::OpenRechargeDiamond(info.crystalNeed))
         HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_LUCKWHEEL_MSG_7123, AllianceOperationCS{});
 }
 
@@ -147,14 +147,14 @@ void XwluckWheel::OnClickCloseButton() {
 // ---- Who has won; what the player won himself is told when the wheel stands
 
 void XwluckWheel::OnNotices() {
-    const auto& lines = XwUIDataMgr::Instance->m_WheelMesg;
+    const auto& lines = News::Instance->m_WheelMesg;
     const bool isShort = Info().showRank != 0;
     const size_t most = isShort ? 6 : 26;
     std::string text;
     for (size_t i = 0; i < std::min(lines.size(), most); ++i) text += lines[lines.size() - 1 - i] + "\n";
     m_shortMesgs->SetText(isShort ? text : "");
     m_mesgs->SetText(isShort ? "" : text);
-    if (!m_bPause && !XwUIDataMgr::Instance->m_WheeMylMesg.empty()) {
+    if (!m_bPause && !News::Instance->m_ownMesg.empty()) {
         constexpr float SOON = 5;
         CancelInvoke(&XwluckWheel::UpdataMyMesgUI);
         Invoke(&XwluckWheel::UpdataMyMesgUI, SOON);
@@ -162,11 +162,11 @@ void XwluckWheel::OnNotices() {
 }
 void XwluckWheel::UpdataMyMesgUI() {
     constexpr size_t MOST = 27;
-    XwUIDataMgr& data = *XwUIDataMgr::Instance;
-    if (data.m_WheeMylMesg.empty()) return;
-    for (std::string& line : std::exchange(data.m_WheeMylMesg, {})) {
-        if (data.m_WheelMesg.size() >= MOST) data.m_WheelMesg.erase(data.m_WheelMesg.begin());
-        data.m_WheelMesg.push_back(std::move(line));
+    News& news = *News::Instance;
+    if (news.m_ownMesg.empty()) return;
+    for (std::string& line : std::exchange(news.m_ownMesg, {})) {
+        if (news.m_WheelMesg.size() >= MOST) news.m_WheelMesg.erase(news.m_WheelMesg.begin());
+        news.m_WheelMesg.push_back(std::move(line));
     }
     OnNotices();
 }

@@ -2,6 +2,7 @@
 // and who has turned it most.
 #pragma once
 #include "Component.h"
+#include "XwSingleton.h"
 #include "prize_wheels.h"
 
 class KitGrid;
@@ -28,6 +29,13 @@ private:
 };
 
 class XwluckWheel : public Component {
+public:
+    // What the server has told of it, and who has won: lines of all players, and the own ones until the wheel stands.
+    struct News : XwSingleton<News> {
+        TurntableInfoSC m_TurntableInfoSC;
+        std::vector<std::string> m_WheelMesg, m_ownMesg;
+    };
+
 protected:
     void Created() override;
     void Enabled() override;

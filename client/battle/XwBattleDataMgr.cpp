@@ -21,6 +21,7 @@ void XwBattleDataMgr::ResetBattle() {
     m_delayStartNextRound = m_waitingForTurnEnd = m_isBatonPass = false;
     m_isEscapeBattle = m_battleIsWin = m_isLastTimeUsePetball = false;
     m_isUseIonDeluge = m_isAddingExp = false;
+    m_guildWarEnd = SOMEBODY_FELL;
     m_isUseAfterYouCount = 0;
     m_usedItemList.clear();
 }

@@ -36,6 +36,8 @@ public:
     static inline bool m_isEscapeBattle = false, m_battleIsWin = false, m_isLastTimeUsePetball = false;
     static inline bool m_isUseIonDeluge = false;
     static inline int m_isUseAfterYouCount = 0;
+    enum GuildWarEnd { SOMEBODY_FELL, TURNS_ARE_UP, WAR_IS_OVER };
+    static inline GuildWarEnd m_guildWarEnd = SOMEBODY_FELL;  // how a fight for the guild's place ends
     static inline bool m_isInSkillReview = false, m_isAddingExp = false;
     static inline rec::List<ItemMsg> m_battleRewardList;
     static inline std::vector<UsedItem> m_usedItemList;

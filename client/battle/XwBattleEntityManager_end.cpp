@@ -11,7 +11,6 @@
 #include "XwPlatformDataMgr.h"
 #include "XwPopupWindow.h"
 #include "XwSoundMgr.h"
-#include "XwUIDataMgr.h"
 
 using Mgr = XwBattleEntityManager;
 using Data = XwBattleDataMgr;
@@ -99,7 +98,7 @@ void Mgr::CatchPetSuccProc(const CatchPetSC& reply, int ballId) {
 
 void Mgr::GuildActivityOver(int isOpen) {
     if (isOpen != 0 || !Data::IsGuildBattlePve()) return;
-    XwUIDataMgr::Instance->m_gulidWarOverStyle = 3;
+    Data::m_guildWarEnd = Data::WAR_IS_OVER;
     m_isForce = true;
     DoBattleFailed();
 }

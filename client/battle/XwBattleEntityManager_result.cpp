@@ -6,12 +6,11 @@
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
 #include "XwGameEntityUtils.h"
-#include "XwLoginWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwLoginWindow.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"
 #include "elf_center_guild_prayer_pve.h"
@@ -147,7 +146,7 @@ void Mgr::SendResult(bool won) {
         case E_TYPE_MYTHICAL:
             return send(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, DogzTrialEndBattleCS{.isWin = won});
         case E_TYPE_GUILD: {
-            const auto team = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards();
+            const auto team = XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards();
             return send(ProtocolId::E_GUILD_POINT_251109,
                         AddGuildWarRankInfoCS{.checkPointId = info.m_id,
                                               .hurtNum = damage,

@@ -3,7 +3,6 @@
 #include "PetHomeLandDataMgr.h"
 #include "UnionDataLogic.h"
 #include "XwBattleEntityManager.h"
-#include "XwUIDataMgr.h"
 
 using Mgr = XwBattleEntityManager;
 using Data = XwBattleDataMgr;
@@ -76,7 +75,7 @@ bool Mgr::IsOverTime() {
     switch (Data::GetCurrInstanceType()) {
         case XwInstanceType::E_TYPE_GUILD:
             if (!isAbove(Data::GetTextNumber("GUILD_BATTLE_ROUND_NUM") - 1)) return false;
-            XwUIDataMgr::Instance->m_gulidWarOverStyle = 2;
+            Data::m_guildWarEnd = Data::TURNS_ARE_UP;
             return true;
         case XwInstanceType::E_UNION_PVE: return isAbove(UnionDataLogic::Instance->m_unionPveBattleMaxTurnCount);
         case XwInstanceType::E_HOMELAND_BOSS: return isAbove(PetHomeLandDataMgr::GetBossTurnLimit());

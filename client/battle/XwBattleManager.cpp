@@ -8,6 +8,7 @@
 #include "TcpLcMgr.h"
 #include "Template.h"
 #include "Texts.h"
+#include "UnionDataLogic.h"
 #include "XwAppManager.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
@@ -24,7 +25,6 @@
 #include "XwTeamsData.h"
 #include "XwTimerMgr.h"
 #include "XwTriggerVnScreenFlash.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "arena_rankings_gyms.h"
 #include "beast_trial_catching_zone.h"
@@ -59,7 +59,7 @@ void Mgr::Created() {
     }, &Mgr::Refused);
     OnReply(ProtocolId::E_INSCENSE_INBATTLE_1465, [] { m_self->Agreed(ProtocolId::E_INSCENSE_INBATTLE_1465); }, &Mgr::Refused);
     OnReply(ProtocolId::E_GUILD_POINT_251114, [](const StartGuildWarSC& reply) {
-        XwUIDataMgr::Instance->m_gulidWartime = reply.remainNum;
+        UnionDataLogic::Instance->m_warFightsLeft = reply.remainNum;
         m_self->Agreed(ProtocolId::E_GUILD_POINT_251114);
     }, &Mgr::Refused);
     OnReply(ProtocolId::E_DUP_BATTLE_251033, [](const DoubleZoneChallengeSC& reply) {
@@ -176,7 +176,9 @@ void Mgr::OnInscenseBattle(const Enemy& enemy) {
 }
 void Mgr::OnMythicalBattle(const Enemy& enemy) {
     if (!m_self || m_self->m_isStartFlashScreen || !CanTeamFight()) return;
-    m_self->Ask(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = enemy.enemyId, .fights = GetPowers(XwTeamsData::GetPveTeamCardList()), .playerInfoVerify = GetVerify()});
+    m_self->Ask(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = enemy.enemyId,
+                                                              .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
+                                                              .playerInfoVerify = GetVerify()});
     MeetEnemy(enemy, true, false, true);
 }
 void Mgr::OnFishingVN(const Enemy& enemy) {
@@ -231,7 +233,7 @@ void Mgr::OnDupPVEBattle(int npcId, int difficulty) {
 
 void Mgr::OnGuildBattle(const Enemy& enemy, int guildPointId) {
     if (!m_self) return;
-    const Cards team = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards();
+    const Cards team = XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards();
     m_self->Ask(
         ProtocolId::E_GUILD_POINT_251114,
         StartGuildWarCS{.checkPointId = guildPointId, .fights = GetPowers(team), .playerInfoVerify = GetVerify()});

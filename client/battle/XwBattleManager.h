@@ -1,7 +1,7 @@
 // The way into a battle and out of it: checks, the flash over the screen, the question to the server, the scene.
 //
-// A battle begins when the flash has ended and the server has agreed, whichever comes last. What it refuses is told to the
-// player, and the world goes on.
+// A battle begins when the flash has ended and the server has agreed, whichever comes last. What it refuses is told to
+// the player, and the world goes on.
 #pragma once
 #include <vector>
 
@@ -21,7 +21,9 @@ public:
     static inline Ref<XwBattleManager> m_self;  // none: nothing starts
 
     static bool IsInBattleScene() { return m_self && m_self->m_tempRoot; }
-    static bool IsContinueFieldBattle() { return m_self && m_self->m_isAskingToContinue; }  // about a battle left unfinished
+    static bool IsContinueFieldBattle() {
+        return m_self && m_self->m_isAskingToContinue;
+    }  // about a battle left unfinished
 
     static void OnTriggerVN(int grassId);            // a step into grass
     static bool OnNpcBattle(const XwLocalNpc& npc);  // true: the server was asked; else the player knows why not
@@ -33,12 +35,14 @@ public:
     static void OnInscenseBattle(const Enemy& enemy);
     static void OnGuildBattle(const Enemy& enemy, int guildPointId);
     static void OnMythicalBattle(const Enemy& enemy);
-    static void OnGulidWarBattle(const Enemy& enemy) { OnMythicalBattle(enemy); }
+    static void OnGuildWarBattle(const Enemy& enemy) { OnMythicalBattle(enemy); }
     static void OnMythicalAnimalTrialBattle(const DogzTrialStartBattleSC& trial);
     static void OnUnionPveBattle(const XwLocalGuildPveData& boss);
     static void OnTreasureBattle(const XwLocalEnemyInfo& enemy);
     static void OnFishingVN(const Enemy& enemy);
-    static const XwLocalGuildPveData* GetUnionPveLocalData() { return m_localUnionPveData; }  // the boss of the last one
+    static const XwLocalGuildPveData* GetUnionPveLocalData() {
+        return m_localUnionPveData;
+    }  // the boss of the last one
 
 protected:
     void Created() override;

@@ -10,7 +10,6 @@
 #include "XwPlayer.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 
 XW_COMPONENT(XwBattleResultPvpPanel)
@@ -51,14 +50,15 @@ void XwBattleResultRealPvpPanel::OnInfo(const PVPBattleSC& info) { SetActive(m_n
 void XwBattleResultRealPvpPanel::ShowResult(const PVPBattleResult& result, bool isWin, int getScore) {
     constexpr int FRIENDLY = 3;
     const bool isPeak = XwBattleDataMgr::m_currInstanceInfo.m_isTeamRoundBattle;
-    const auto& ui = *XwUIDataMgr::Instance;
-    const auto& before = XwRealPvpDataMgr::m_infos;
+    const XwRealPvpDataMgr& before = *XwRealPvpDataMgr::Instance;
+    const int score = isPeak ? before.m_peak.score : before.m_infos.score;
+    const int level = isPeak ? before.m_peak.level : before.m_infos.level;
     if (result.battleType == FRIENDLY) return Show(isWin, "");
-    const int change = getScore != 0 ? getScore : result.score - (isPeak ? ui.m_preakOldScore : int(before.score));
+    const int change = getScore != 0 ? getScore : result.score - score;
     Show(isWin, Text("BattleResult_desc9", result.score, Change(change)),
          Text("BattleResult_desc10", result.medal - XwPlayer::Instance->m_realPvpMedal));
-    ShowRank(RankBefore(isPeak ? ui.m_nowPreakLv : int(before.level), result.level, isWin), result.level);
-    ShowTeam(isPeak ? XwUIDataMgr::GetFormation(Formationtype::FORMATION_PREAK).GetCards()
+    ShowRank(RankBefore(level, result.level, isWin), result.level);
+    ShowTeam(isPeak ? XwTeamsData::GetFormation(Formationtype::FORMATION_PREAK).GetCards()
                     : XwTeamsData::GetRealPvpTeamCardList());
 }
 
@@ -69,7 +69,7 @@ void XwBattleResultArenaPanel::ShowResult(const EndChallengeSC& result, bool isW
     Show(isWin, Text("BattleResult_desc9", result.score, Change(result.score - before.m_ArenaIntegral)),
          Text("BattleResult_desc12", result.glory - XwPlayer::Instance->m_pvpBook));
     ShowRank(RankBefore(before.m_Dan, result.level, isWin), result.level);
-    ShowTeam(XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP).GetCards());
+    ShowTeam(XwTeamsData::GetFormation(Formationtype::FORMATION_PVP).GetCards());
 }
 
 // ---- Road museum
@@ -80,13 +80,13 @@ void XwBattleResultRoadMuseumPvpPanel::ShowResult(const PVPBattleResult& result,
     Show(isWin, result.battleType == BALANCE ? ""
                                              : Text("BATTLE_RS_SCORE_TIP", result.score) +
                                                    Format(isWin ? " [00ff00](+{0})[-]" : " [ff0000]({0})[-]", change));
-    ShowTeam(XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_ROAD_MUSEUM).GetCards());
+    ShowTeam(XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_ROAD_MUSEUM).GetCards());
 }
 
 // ---- Balance battle
 
 void XwBattleResultHonorPvpPanel::ShowResult(bool isWin) {
-    const BalanceBattleInfo& run = XwUIDataMgr::Instance->m_jdlsData;
+    const BalanceBattleInfo& run = XwRealPvpDataMgr::Instance->m_jdlsData;
     Show(isWin, Text("BATTLE_RS_RUN_WON", run.winNum + isWin), Text("BATTLE_RS_RUN_LOST", run.defeatNum + !isWin));
     std::vector<CardPtr> cards;
     for (const Card& card : run.cards) cards.push_back(std::make_shared<Card>(card));

@@ -1,5 +1,6 @@
 // The vocabulary of a battle that several of its classes speak.
 #pragma once
+#include "AbilityLevelType.h"
 #include "Enum.h"
 
 // clang-format off
@@ -42,7 +43,4 @@ struct XwBattlePriority {
         E_START, E_FRONT, E_FRONT_RAND, E_FRONT_ALL, E_BACK_REVERSE, E_BACK_RAND, E_BACK_ALL, E_ALL_RAND,
         E_ALL_RAND_TWO, E_ALL_RAND_THREE, E_ALL_WITHOUT_SELF, E_ALLS, E_SELF, E_LESS_LIFE, E_MOST_LIFE, E_MAX);
 };
-
-// The stat stages whose changes are announced.
-XW_ENUM(AbilityLevelType, E_Ability_Atk = 1, E_Ability_SpeAtk, E_Ability_Def, E_Ability_SpeDef, E_Ability_Speed);
 // clang-format on

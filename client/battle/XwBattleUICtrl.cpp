@@ -23,7 +23,6 @@
 #include "XwPopupWindow.h"
 #include "XwSoundMgr.h"
 #include "XwSystemSettingWindow.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
@@ -230,7 +229,7 @@ void Ctrl::WaveClear(int wave) {
     constexpr int LEVELS = 10;
     if (XwBattleDataMgr::GetCurrInstanceType() == XwInstanceType::E_TYPE_MYTHICAL && wave < LEVELS)
         m_gameRoundLbl->SetText(
-            Text("BATTLE_LEVEL_NUMBER", wave + (XwUIDataMgr::Instance->m_animalTrialFloor - 1) * LEVELS + 1));
+            Text("BATTLE_LEVEL_NUMBER", wave + (XwBattleDataMgr::m_currInstanceInfo.m_trialFloor - 1) * LEVELS + 1));
 }
 
 void Ctrl::WeatherProc(int current, int, int, int duration) {

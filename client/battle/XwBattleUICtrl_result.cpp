@@ -8,6 +8,7 @@
 #include "XwBattlePlayerEntity.h"
 #include "XwBattleResultPanel.h"
 #include "XwBattleUICtrl.h"
+#include "XwConfig.h"
 #include "XwGameEntityUtils.h"
 #include "XwInstanceDataMgr.h"
 #include "XwPlayer.h"
@@ -16,7 +17,6 @@
 #include "XwSdkMgr.h"
 #include "XwTeamsData.h"
 #include "XwTutorialMgr.h"
-#include "XwUIDataMgr.h"
 #include "arena_rankings_gyms.h"
 #include "beast_trial_catching_zone.h"
 #include "game_session.h"
@@ -115,12 +115,11 @@ void Ctrl::OnGuildWar(const AddGuildWarRankInfoSC& reply) {
     if (reply.isCheat == 1)
         return XwQueryWindow::ShowQueryWindow(Text("BE_GUILD_CHEAT_TITLE"), Text("BE_GUILD_CHEAT_TIP"), Text("CONFIRM"),
                                               "", {this, &Ctrl::BackToCity}, {this, &Ctrl::BackToCity}, true);
-    static constexpr const char* HOW_IT_ENDED[] = {"", "ACTIVITY_TITLE_856", "ACTIVITY_TITLE_858",
-                                                   "ACTIVITY_TITLE_857"};
-    const int style = std::exchange(XwUIDataMgr::Instance->m_gulidWarOverStyle, 1);
-    if (style >= 1 && style <= 3)
-        XwQueryWindow::ShowQueryWindow(Text("ACTIVITY_TITLE_855"), Text(HOW_IT_ENDED[style], reply.hurtNum),
-                                       Text("CONFIRM"), "", {}, {}, true);
+    // By XwBattleDataMgr::GuildWarEnd.
+    static constexpr const char* HOW_IT_ENDED[] = {"ACTIVITY_TITLE_856", "ACTIVITY_TITLE_858", "ACTIVITY_TITLE_857"};
+    XwQueryWindow::ShowQueryWindow(Text("ACTIVITY_TITLE_855"),
+                                   Text(HOW_IT_ENDED[XwBattleDataMgr::m_guildWarEnd], reply.hurtNum), Text("CONFIRM"),
+                                   "", {}, {}, true);
     OnCommonResult();
 }
 

@@ -2,17 +2,17 @@
 
 #include "BattleRules.h"
 #include "Log.h"
+#include "SharedTables.h"
 #include "XwConfig.h"
 #include "XwPopupWindow.h"
 #include "XwSkillDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "property_characteristics.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 
 static const XwVnAbilityData* FindAbility(int id) {
-    static const XwModelManager s_rows(XwUIDataMgr::m_XwPropertyInfo, &XwPropertyInfo::m_VnAbilityList,
+    static const XwModelManager s_rows(SharedTables::Property, &XwPropertyInfo::m_VnAbilityList,
                                        &XwVnAbilityData::m_vnAbilityId);
     return s_rows.Get(id);
 }

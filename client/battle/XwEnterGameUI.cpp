@@ -1,12 +1,13 @@
 #include "XwEnterGameUI.h"
 
 #include "CombatPlatformRoomWindow.h"
+#include "Errands.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUIRun.h"
+#include "XwFetterDataMgr.h"
 #include "XwLineUpPlace.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "XwVNElementType.h"
 #include "combat_platform.h"
@@ -20,7 +21,7 @@ using Place = XwLineUpPlace;
 
 namespace {
 
-XwUIDataMgr& Told() { return *XwUIDataMgr::Instance; }
+XwEnterGameUI::Occasion& Told() { return *XwEnterGameUI::Occasion::Instance; }
 bool IsDefending() { return Told().m_GoGameStyle == GoGameStyle::GOGAME_DEFEND; }
 
 // Those who have lost health before: the player sees it, and who has none left can't stand there.
@@ -64,15 +65,43 @@ int CountPlaces(Formationtype type) {
 }
 
 std::string GetSavedTeam(Formationtype type) {
-    if (HasHealth(type)) return Told().m_Pvp3Formation;
-    if (type == FORMATION_PREAK) return Told().m_preakChangeFormation;
+    if (HasHealth(type) || type == FORMATION_PREAK) return Told().m_formation;
     if (type == FORMATION_COMBATPLATFORM) return CombatPlatformRoomWindow::GetCombatPlatformFormation();
     if (type == FORMATION_FOURKINGS) type = FORMATION_PVE;
     if (GetElement(type) >= 0) type = FORMATION_PVP_ROAD_MUSEUM;
-    return XwUIDataMgr::GetFormation(type).m_FormationInfo;
+    return XwTeamsData::GetFormation(type).m_FormationInfo;
 }
 
 }  // namespace
+
+// ---- Opening it
+
+void XwEnterGameUI::OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type,
+                                 const std::string& title) {
+    Told().m_GoGameStyle = style;
+    Told().m_GoGameOpenStyle = openStyle;
+    Told().m_GoGametype = type;
+    if (!title.empty()) Told().m_GoGameTitleName = title;
+    else if (style == GoGameStyle::GOGAME_ATTACK) Told().m_GoGameTitleName = Text("ACTIVITY_TITLE_151");
+    else if (style == GoGameStyle::GOGAME_DEFEND) Told().m_GoGameTitleName = Text("ACTIVITY_TITLE_152");
+    XwUISystem::Instance->ShowUI("XwEnterGameUI");
+}
+void XwEnterGameUI::OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type,
+                                 const std::string& title, std::vector<int> gymType, const std::string& battleStr) {
+    Told().m_BattleStr = battleStr;
+    Told().m_gymTypeElement = std::move(gymType);
+    OpenGoGameUI(style, openStyle, type, title);
+}
+void XwEnterGameUI::OpenAttackUI(Formationtype type, const std::vector<CardPtr>& cards, const std::string& formation) {
+    Told().m_GoGameCard = cards;
+    Told().m_formation = formation;
+    OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES, type);
+}
+void XwEnterGameUI::OpenPreakUI(const std::string& formation, std::set<int64_t> others) {
+    Told().m_preakNoSelectPet = std::move(others);
+    Told().m_formation = formation;
+    OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES, FORMATION_PREAK);
+}
 
 void XwEnterGameUI::Created() {
     m_type = Told().m_GoGametype;
@@ -114,7 +143,7 @@ std::vector<CardPtr> XwEnterGameUI::GetOffered() const {
     std::erase_if(cards, [&](const CardPtr& card) {
         if (card->level < LEAST_LEVEL || (m_type == FORMATION_PREAK && Told().m_preakNoSelectPet.contains(card->id)))
             return true;
-        const bool isBusy = XwUIDataMgr::GetIsSendTask(card->id) || XwUIDataMgr::GetIsSecretTask(card->id);
+        const bool isBusy = Errands::GetIsSendTask(card->id);
         return m_type == FORMATION_SEND_TASK && isBusy && !std::ranges::count(saved, card->id);
     });
     return cards;
@@ -125,7 +154,7 @@ std::vector<CardPtr> XwEnterGameUI::Sort(const std::vector<CardPtr>& cards) cons
     std::vector<CardPtr> sorted;
     const int element = m_type == FORMATION_PVP_ROAD_MUSEUM ? -1 : GetElement(m_type);
     std::ranges::copy_if(cards, std::back_inserter(sorted), [&](const CardPtr& card) {
-        if (Mgr::IsImprMat(*card) || XwUIDataMgr::GetPetIsFetters(card->id)) return false;
+        if (Mgr::IsImprMat(*card) || XwFetterDataMgr::GetPetIsFetters(card->id)) return false;
         if (HasHealth(m_type)) return true;
         return card->quality >= 1 && card->quality <= Mgr::CST_MAX_QUALITY_LV &&
                (element < 0 || HasOneOf(*card, {element}));
@@ -235,7 +264,7 @@ void XwEnterGameUI::Save() {
         case FORMATION_HOMELAND_BOSS: return UpdatePvPFormation();
         case FORMATION_PVP2:
             Messenger::Broadcast(CAST_GOGAME_FORMATION, team);
-            return XwUIDataMgr::SetFormation(FORMATION_PVP2, team);
+            return XwTeamsData::SetFormation(FORMATION_PVP2, team);
         case FORMATION_PVP3: return Messenger::Broadcast(CAST_GOGAME_VlANE_FORMATION, team);
         case FORMATION_PVP_ROAD_MUSEUM:
         case FORMATION_PVP_FIRE:
@@ -260,10 +289,10 @@ void XwEnterGameUI::Save() {
 
 void XwEnterGameUI::UpdatePvPFormation() {
     const std::string team = GetTeam();
-    if (team == XwUIDataMgr::GetFormation(m_type).m_FormationInfo) return;
+    if (team == XwTeamsData::GetFormation(m_type).m_FormationInfo) return;
     HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502,
                             UpdateFormationCS{.formations = {{.type = int(m_type), .info = team}}}, true);
-    if (m_type == UNION_PVE_FORMATION) XwUIDataMgr::SetFormation(m_type, team);
+    if (m_type == UNION_PVE_FORMATION) XwTeamsData::SetFormation(m_type, team);
 }
 void XwEnterGameUI::SendToRing() {
     HttpMgr::HttpComabatPlatformWaitingRequest(ProtocolId::E_COMBATPLATFORM_UPDATE_FORMATION_3000025,

@@ -1,10 +1,18 @@
-// The window that lines up a team, the same one for all kinds of fights and errands. What it edits is told to
-// XwUIDataMgr::OpenGoGameUI; what becomes of the line-up depends on its kind: the server is asked to keep it, or the
-// feature hears it (CAST_GOGAME_FORMATION and the like).
+// The window that lines up a team, the same one for all kinds of fights and errands. What becomes of the line-up
+// depends on its kind: the server is asked to keep it, or the feature hears it (CAST_GOGAME_FORMATION and the like).
+//
+//     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+//                                 Formationtype::FORMATION_PVP);
 #pragma once
+#include <set>
+#include <string>
+#include <vector>
+
+#include "CardPtr.h"
 #include "Component.h"
 #include "Formationtype.h"
 #include "PositionInfo.h"
+#include "XwSingleton.h"
 
 class KitGrid;
 class KitLabel;
@@ -16,12 +24,42 @@ class XwEnterGameUI : public Component {
 public:
     static constexpr int PLACES = 6, LEAST_LEVEL = 10;
 
+    // An empty title is chosen by the style.
+    static void OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type,
+                             const std::string& title = "");
+    static void OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type, const std::string& title,
+                             std::vector<int> gymType, const std::string& battleStr);
+    // On given creatures.
+    static void OpenVictorylaneAttackUI(const std::vector<CardPtr>& cards, const std::string& formation) {
+        OpenAttackUI(Formationtype::FORMATION_PVP3, cards, formation);
+    }
+    static void OpenSafariAttackUI(const std::vector<CardPtr>& cards, const std::string& formation) {
+        OpenAttackUI(Formationtype::FORMATION_SAFARI, cards, formation);
+    }
+    // One team of the peak; those of the others may not be picked.
+    static void OpenPreakUI(const std::string& formation, std::set<int64_t> others);
+
+    // What it has been opened for.
+    struct Occasion : XwSingleton<Occasion> {
+        GoGameStyle m_GoGameStyle = GoGameStyle::GOGAME_ATTACK;
+        GoGameOpenStyle m_GoGameOpenStyle = GoGameOpenStyle::GOGAMEOPEN_NO;
+        Formationtype m_GoGametype = Formationtype::FORMATION_PVP2;
+        std::string m_GoGameTitleName;
+        std::string m_formation;            // where no kept one is edited
+        std::vector<CardPtr> m_GoGameCard;  // the given ones
+        std::set<int64_t> m_preakNoSelectPet;
+        std::vector<int> m_gymTypeElement;  // of the museum's room
+        std::string m_BattleStr;            // its rule
+    };
+
 protected:
     void Created() override;
     void OnClickCloseButton();  // keeps the line-up
     void OnClickGoGame();       // fights with it
 
 private:
+    static void OpenAttackUI(Formationtype type, const std::vector<CardPtr>& cards, const std::string& formation);
+
     using Ids = std::vector<int64_t>;
 
     // ---- What is offered

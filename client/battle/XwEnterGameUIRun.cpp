@@ -1,15 +1,16 @@
 #include "XwEnterGameUIRun.h"
 
+#include "Errands.h"
 #include "Format.h"
 #include "KitWidgets.h"
+#include "SharedTables.h"
 #include "XwCharacterDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "send_task_emblems_talents.h"
 
 XW_COMPONENT(XwEnterGameUIRun)
 
 void XwEnterGameUIRun::SetUIData(int sendId, const std::vector<CardPtr>& cards) {
-    const XwSendInfo& table = *XwUIDataMgr::m_XwSendInfo;
+    const XwSendInfo& table = *SharedTables::SendTask;
     const auto row = std::ranges::find(table.m_SendList, sendId, &XwSendData::m_sendId);
     if (row == table.m_SendList.end()) return;
     int power = 0;
@@ -17,10 +18,10 @@ void XwEnterGameUIRun::SetUIData(int sendId, const std::vector<CardPtr>& cards) 
     for (const CardPtr& card : cards) {
         power += XwCharacterDataMgr::GetPetPowerNum(*card);
         for (const int talent :
-             XwUIDataMgr::GetSendSkillList(XwCharacterDataMgr::GetLocalCharacter(card->cardId), card.get()))
+             Errands::GetSendSkillList(XwCharacterDataMgr::GetLocalCharacter(card->cardId), card.get()))
             talents.insert(talent);
     }
-    const int needed = int(float(row->m_recommendPower) * XwUIDataMgr::GetSendData());
+    const int needed = int(float(row->m_recommendPower) * Errands::GetSendData());
     m_needFight->SetText(std::to_string(needed));
     m_nowFight->SetText(Format(power < needed ? "[FF0000FF]{0}[-]" : "[00FF00FF]{0}[-]", power));
 

@@ -13,7 +13,6 @@
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"
@@ -52,7 +51,9 @@ static Info Describe(int type, XwInstanceItem::Cards own, bool fullState, int id
     return info;
 }
 
-static XwInstanceItem::Cards GetTeam(int formation) { return XwUIDataMgr::GetFormation(Formationtype(formation)).GetCards(); }
+static XwInstanceItem::Cards GetTeam(int formation) {
+    return XwTeamsData::GetFormation(Formationtype(formation)).GetCards();
+}
 static bool IsInSafari() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari); }
 static XwInstanceItem::Cards GetWildTeam() {
     const auto safari = IsInSafari() ? XwTeamsData::GetSafariCardList() : XwInstanceItem::Cards();
@@ -134,9 +135,10 @@ void XwInstanceItem::GoBattle(const HomelandBossInfoSC& boss, int bossLevel) {
 }
 void XwInstanceItem::GoBattle(const DogzTrialStartBattleSC& trial) {
     Info info = Describe(E_TYPE_MYTHICAL, GetTeam(Formationtype::FORMATION_PVP_ANIMAT), true);
+    info.m_trialFloor = trial.floor;
     for (const Enemy& enemy : trial.enemy)
-        info.AddEnemy(XwCharacterDataMgr::CreateAniamlTrialCardInfo(
-            enemy, XwCharacterDataMgr::GetLocalEnemyInfo(enemy.enemyId)));
+        info.AddEnemy(
+            XwCharacterDataMgr::CreateAniamlTrialCardInfo(enemy, XwCharacterDataMgr::GetLocalEnemyInfo(enemy.enemyId)));
     GoBattle(info);
 }
 void XwInstanceItem::GoBattleByGuild(const Enemy& enemy, int guildPointId) {
@@ -211,7 +213,8 @@ void XwInstanceItem::GoRoyalBattle(const PVPGetBattleSC& fight, bool isSD) {
     info.m_seed = m_matchSeed;
     info.m_playerStandPos = GetOwnIndex(fight);
     info.m_allPlayerList = fight.teams;
-    std::rotate(info.m_allPlayerList.begin(), std::find_if(info.m_allPlayerList.begin(), info.m_allPlayerList.end(), IsMine),
+    std::rotate(info.m_allPlayerList.begin(),
+                std::find_if(info.m_allPlayerList.begin(), info.m_allPlayerList.end(), IsMine),
                 info.m_allPlayerList.end());
     info.m_dmScores = fight.dmScores;
     info.m_IsSD = isSD;

@@ -22,10 +22,12 @@ public:
 
         // The others. They come one after the other.
         Cards m_enemyList;
-        std::vector<const XwLocalEnemyInfo*> m_localEnemyInfoList;  // whose numbers count, or none: those of the species
+        std::vector<const XwLocalEnemyInfo*>
+            m_localEnemyInfoList;  // whose numbers count, or none: those of the species
         void AddEnemy(Card card, const XwLocalEnemyInfo* row = nullptr);
-        void AddEnemy(int enemyId, const Enemy& as = {});  // of the table; personality, gender and values as the server told
-        int m_targetId = 0;                                         // of an arena opponent
+        void AddEnemy(int enemyId,
+                      const Enemy& as = {});  // of the table; personality, gender and values as the server told
+        int m_targetId = 0;                   // of an arena opponent
         std::string m_targetName, m_targetAvatarName;
         const XwLocalNpc* m_npcInfo = nullptr;
 
@@ -36,6 +38,7 @@ public:
         int m_enemyPetId = 0;
         Formation m_formation;
         int64_t m_mineID = 0;
+        int m_trialFloor = 0;  // behind the old door: ten levels each, from 1
         std::string m_fieldAppearEffPath;
 
         // Real-time fights

@@ -9,10 +9,10 @@
 #include <string>
 #include <vector>
 
+#include "AbilityLevelType.h"
 #include "CurShopType.h"
 #include "Ref.h"
 #include "SceneObjInteractType.h"
-#include "XwBattleTypes.h"
 #include "XwWindowID.h"
 
 template <class... Args>

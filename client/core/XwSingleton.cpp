@@ -1,7 +1,24 @@
 #include "XwSingleton.h"
 
 static std::vector<std::function<void()>> s_forget;
+static std::vector<void (*)()>& Earliest() {
+    static std::vector<void (*)()> all;
+    return all;
+}
 
+Singletons::Early::Early(void (*make)()) { Earliest().push_back(make); }
+
+void Singletons::Begin() {
+    Forget();
+    for (const auto make : Earliest()) make();
+}
+
+static std::vector<std::function<void()>>& Lasting() {
+    static std::vector<std::function<void()>> all;
+    return all;
+}
+
+void Singletons::Always(std::function<void()> forget) { Lasting().push_back(std::move(forget)); }
 void Singletons::Made(std::function<void()> forget) { s_forget.push_back(std::move(forget)); }
 
 void Singletons::Forget() {
@@ -10,4 +27,5 @@ void Singletons::Forget() {
         s_forget.pop_back();
         forget();
     }
+    for (const auto& forget : Lasting()) forget();
 }

@@ -1,7 +1,9 @@
 // Objects of which there is one, made when first asked for. They hold what belongs to the player's session: the login
 // scene forgets them all, and what they listen to ends with them.
-//     class XwUIDataMgr : public XwSingleton<XwUIDataMgr> {...};
-//     XwUIDataMgr::Instance->m_shopPage = 2;
+//     class XwFriendDataManager : public XwSingleton<XwFriendDataManager> {...};
+//     XwFriendDataManager::Instance->m_waitReceiveFriendList
+// Static members that belong to the session begin again, too, where their source says so:
+//     static const Singletons::Fresh s_fresh(XwFourkingsMgr::m_fourKingFight);
 // A component is the one that stands in the scene, or a new one that outlives scenes:
 //     class GameTimeMgr : public XwMonoSingleton<GameTimeMgr> {... XW_TEMPLATE(GameTimeMgr, Component)};
 #pragma once
@@ -12,8 +14,22 @@
 
 namespace Singletons {
 void Forget();  // each is made anew when next asked for
+void Begin();   // the same, but those that hear the server from the beginning are made at once
 void Made(std::function<void()> forget);
+void Always(std::function<void()> forget);  // each time
+struct Early {
+    explicit Early(void (*make)());
+};
+struct Fresh {
+    template <class... T>
+    explicit Fresh(T&... members) {
+        (Always([&members, first = members] { members = first; }), ...);
+    }
+};
 }  // namespace Singletons
+
+// In the source of a singleton that hears the server from the beginning of a session.
+#define XW_EARLY(T) static const Singletons::Early s_early##T([] { *T::Instance; });
 
 template <class T>
 class XwSingleton : public Living {

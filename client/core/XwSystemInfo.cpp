@@ -17,7 +17,7 @@ const std::string& XwSystemInfo::GetInfo() {
             Format("&gpuPFR={0}&gpuSL={1}&cpuCount={2}&sysMem={3}&OS={4}", 0, 0, Device::ProcessorCount(),
                    Device::MemoryMb(), Device::System()) +
             Format("&dpi={0}&screenSize={1}x{2}", Device::Dpi(), screen.width, screen.height);
-        Log::Info("SystemInfo=" + info);
+        Log::Info("SystemInfo=" + info.substr(info.find("&gpuID")));  // the device's own id is nobody's business
         return info;
     }();
     return s_info;

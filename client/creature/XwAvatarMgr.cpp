@@ -5,13 +5,13 @@
 #include "KitQuad.h"
 #include "KitTexture.h"
 #include "ResourceMgr.h"
+#include "SharedTables.h"
 #include "Template.h"
 #include "UITextureShineAnimation.h"
 #include "XwCharacterDataMgr.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwTagLayer.h"
 #include "XwUIAvatarAnimation.h"
-#include "XwUIDataMgr.h"
 #include "elf_center_skins_resets_body_effects.h"
 #include "personality_badges_system_activation.h"
 
@@ -60,7 +60,7 @@ Ref<Object> XwAvatarMgr::CreateAvatar(int64_t serId, const Ref<Object>& parent) 
 
 Ref<Object> XwAvatarMgr::AddEffects(const Ref<Object>& avatar) {
     if (!avatar) return {};
-    const auto* row = FindRow(XwUIDataMgr::m_ElfCenterInfo->m_avatarEffectInfoList,
+    const auto* row = FindRow(SharedTables::ElfCenter->m_avatarEffectInfoList,
                               &XwLocalAvatarBodyEffectInfo::m_avatarName, WithoutSide(avatar->GetName()));
     if (!row) return avatar;
     for (const auto& effect : row->m_infoList) {
@@ -100,6 +100,16 @@ Ref<Object> XwAvatarMgr::CreateAppearence(const std::string& modelName, const Re
     return figure;
 }
 
+std::string XwAvatarMgr::GetPlayerAvatarName(int skinId) {
+    const auto* skin = FindRow(SharedTables::ElfCenter->m_CharacterSkinList, &XwCharacterSkinData::m_SkinId, skinId);
+    return skin ? skin->m_SkinResource : "0";
+}
+int XwAvatarMgr::GetSkinOrder(const std::string& modelName) {
+    const auto* skin =
+        FindRow(SharedTables::ElfCenter->m_CharacterSkinList, &XwCharacterSkinData::m_SkinResource, modelName);
+    return skin ? skin->m_SkinOrder : 0;
+}
+
 // ---- On widgets
 
 void XwAvatarMgr::CreateHeroUiAvatar(const std::string& modelName, const Ref<KitTexture>& texture) {
@@ -110,9 +120,8 @@ void XwAvatarMgr::CreateHeroUiAvatar(const std::string& modelName, const Ref<Kit
 }
 void XwAvatarMgr::CreateHeroUiWithMount(const std::string& modelName, int mountId, const Ref<KitTexture>& texture) {
     const XwMountInfo* mount = FindRow(XwPersonalityDataMgr::m_data->m_MountList, &XwMountInfo::m_mountId, mountId);
-    CreateHeroUiAvatar(
-        mount ? mount->m_mountResource + "_" + std::to_string(XwUIDataMgr::GetSkinOrder(modelName)) : modelName,
-        texture);
+    CreateHeroUiAvatar(mount ? mount->m_mountResource + "_" + std::to_string(GetSkinOrder(modelName)) : modelName,
+                       texture);
 }
 
 void XwAvatarMgr::CreateAvatarSlide(int petId, const Ref<KitTexture>& texture) {

@@ -40,6 +40,9 @@ public:
     // ---- People: "VN2_Hero_Mai" and all others. They look at the player.
     static Ref<Object> CreateAppearence(const std::string& modelName, const Ref<Object>& parent = {});
 
+    static std::string GetPlayerAvatarName(int skinId);     // the model of a figure from the wardrobe; "0" for none
+    static int GetSkinOrder(const std::string& modelName);  // its place there
+
     // ---- Pictures on widgets, which stay as they are when there is none
     static void CreateHeroUiAvatar(const std::string& modelName, const Ref<KitTexture>& texture);
     static void CreateHeroUiWithMount(const std::string& modelName, int mountId, const Ref<KitTexture>& texture);

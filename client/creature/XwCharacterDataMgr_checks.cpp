@@ -2,7 +2,10 @@
 #include "Log.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
+#include "XwSingleton.h"
 #include "items.h"
+
+static const Singletons::Fresh s_fresh(XwCharacterDataMgr::m_staHaveNewSummonCharacter);
 
 namespace {
 

@@ -104,32 +104,6 @@ std::vector<const XwLocalAwakenStageList*> Mgr::GetAwakenStageListByLv(int stage
     });
 }
 
-const XwLocalAwakenStageList* Mgr::GetStageAddData(const Card& card, bool isNextAwake) {
-    const Species* species = GetLocalCharacter(card.cardId);
-    if (!species) return nullptr;
-    const int level = std::min(card.awakenLevel, GetCardMaxAwakeLv(card.cardId, card.awakenAgain) - 1);
-    const auto* condition = GetLocalAwakeContion(species->m_awakeCondition, level, card.awakenAgain);
-    const int needed = condition ? condition->m_needExp : 0;
-    float share = needed > 0 ? float(card.awakenExp) / float(needed) : 0;
-
-    auto stages = GetAwakenStageListByLv(species->m_rare, card.awakenLevel, card.awakenAgain);
-    if (isNextAwake) {
-        const auto next =
-            std::ranges::find_if(stages, [=](const auto* stage) { return stage->m_awakenPercentage > share; });
-        if (stages.size() >= 2 && stages.back()->m_awakenPercentage > share) return *next;
-        stages = GetAwakenStageListByLv(species->m_rare, card.awakenLevel + 1, card.awakenAgain);
-        share = 0;
-    }
-    if (stages.empty())
-        Log::Warning("没有找到符合条件的数据,stage:" + std::to_string(species->m_rare) +
-                     ",awakeLv:" + std::to_string(card.awakenLevel));
-    if (stages.size() == 1) return stages[0];
-    const XwLocalAwakenStageList* reached = nullptr;
-    for (const auto* stage : stages)
-        if (stage->m_awakenPercentage <= share) reached = stage;
-    return reached;
-}
-
 float Mgr::GetAwakenCoe(const Card& card, const Species& species) {
     const auto stages = GetAwakenStageListByLv(species.m_petRank, card.awakenLevel, card.awakenAgain);
     for (size_t i = stages.size(); i-- > 0;)
@@ -234,14 +208,6 @@ const LocalStarLevelCostInfo* Mgr::GetStarLvCostInfo(int id) {
 }
 const LocalStarLvUnlockInfo* Mgr::GetStarLvUnlockInfo(int id) {
     return FindRow(Tables().m_starLvUnLockList, &LocalStarLvUnlockInfo::mLvUnlockId, id);
-}
-
-const LocalStarContentInfo* Mgr::GetLocalStarContentInfo(const Card& card, int star) {
-    const Species* species = GetLocalCharacter(card.cardId);
-    const LocalStarConditionInfo* path = species ? GetStarConditionInfo(species->m_starCond) : nullptr;
-    if (path && card.awakenAgain) path = GetStarConditionInfo(path->mStarNextConditionId);
-    if (!path || star < 1 || star > int(path->mStarContentIdList.size())) return nullptr;
-    return GetStarContentInfo(path->mStarContentIdList[size_t(star - 1)]);
 }
 
 int Mgr::GetCurrStarMaxNode(int star, bool awakenAgain) {

@@ -1,10 +1,11 @@
 // The order of creature lists, and who is busy.
+#include "Errands.h"
 #include "Log.h"
+#include "UnionDataLogic.h"
 #include "XwCharacterDataMgr.h"
 #include "XwDefendCrystalMgr.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
-#include "XwUIDataMgr.h"
 
 namespace {
 
@@ -126,15 +127,12 @@ bool Mgr::IsAllFormationing(const Card& card) {
     for (const int type : {FORMATION_PVP, FORMATION_PVP_GULIDWAR, FORMATION_PREAK, FORMATION_PVP_ANIMAT,
                            FORMATION_PVP_ROYAL, FORMATION_PVP_ROYAL_SD, FORMATION_PVP_TEAM_PVE, FORMATION_PVP_TEAM_PVP,
                            UNION_PVE_FORMATION, FORMATION_MINE, FORMATION_HOMELAND_BOSS})
-        if (XwUIDataMgr::GetFormation(Formationtype(type)).IsContain(card.id)) return true;
+        if (XwTeamsData::GetFormation(Formationtype(type)).IsContain(card.id)) return true;
 
-    const XwUIDataMgr& shared = *XwUIDataMgr::Instance;
-    const bool isGuardian = card.id && shared.m_AllianceInfo.guardianId == card.id;
-    const bool isInTraining =
-        std::ranges::any_of(shared.m_TrainingCards, [&](const CardPtr& c) { return c->id == card.id; });
+    const bool isGuardian = card.id && UnionDataLogic::Instance->m_AllianceInfo.guardianId == card.id;
     const CardPtr held = GetPbCard(card.id);
-    return isGuardian || isInTraining || (held && held->isTraining) || XwUIDataMgr::GetIsSecretTask(card.id) ||
-           XwUIDataMgr::GetIsSendTask(card.id) || XwDefendCrystalMgr::IsPetInDefend(card.id);
+    return isGuardian || (held && held->isTraining) || Errands::GetIsSendTask(card.id) ||
+           XwDefendCrystalMgr::IsPetInDefend(card.id);
 }
 
 bool Mgr::IsConsumable(const Card& card) { return !card.locked && !IsAllFormationing(card); }

@@ -4,7 +4,6 @@
 #include "XwFunctionOpen.h"
 #include "XwItemDataMgr.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "items.h"
 
 namespace {
@@ -13,7 +12,7 @@ using Mgr = XwCharacterDataMgr;
 
 // What the player doesn't have at all is missing, whatever the price says.
 bool Has(int itemId, int amount) {
-    const int owned = XwUIDataMgr::GetPbItemNum(itemId);
+    const int owned = XwItemDataMgr::GetBackpackItemAmount(itemId);
     return owned > 0 && owned >= amount;
 }
 template <class Items>
@@ -95,8 +94,7 @@ std::vector<CardPtr> XwCharacterRedPointDataMgr::GetExpendAwakeCard(const Card& 
     Mgr::Cards others = Mgr::GetPbCardList(card.cardId);
     std::erase_if(others, [&](const CardPtr& other) {
         return other->id == card.id || XwTeamsData::Instance->m_pveTeamInfo.Contains(other->id) ||
-               XwTeamsData::Instance->m_realPvpTeamInfo.Contains(other->id) ||
-               std::ranges::count(XwUIDataMgr::Instance->m_TrainingCards, other) > 0;
+               XwTeamsData::Instance->m_realPvpTeamInfo.Contains(other->id) || other->isTraining;
     });
     return others;
 }

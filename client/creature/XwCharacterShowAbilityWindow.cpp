@@ -1,10 +1,10 @@
 #include "XwCharacterShowAbilityWindow.h"
 
 #include "ResourceMgr.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "fetters_abilities_crystals_stones.h"
 #include "property_characteristics.h"
@@ -94,7 +94,7 @@ void XwCharacterShowAbilityWindow::ResetBtnClick() {
         XwCharacterDataMgr::GetLocalAbilityTotal(*m_card) - XwCharacterDataMgr::GetOldLocalAbilityTotal(*m_card);
     if (added <= 0) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_909"));
     const auto* price =
-        FindRow(XwUIDataMgr::m_XwPropertyInfo->m_AbilityCostDataList, &XwAbilityCostData::m_abilityCount, added);
+        FindRow(SharedTables::Property->m_AbilityCostDataList, &XwAbilityCostData::m_abilityCount, added);
     if (price)
         XwCommon::Ask(Text("ACTIVITY_TITLE_908", price->m_abilityCountCost, added),
                       Callback(this, &XwCharacterShowAbilityWindow::ComfirmReset));

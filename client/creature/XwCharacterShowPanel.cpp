@@ -4,12 +4,12 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
 #include "XwCharacterPage.h"
+#include "XwChattingDataMgr.h"
 #include "XwChooseEquipmentWindow.h"
 #include "XwEquipmentTakeSlot.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwLegendWin.h"
 #include "XwPlayer.h"
-#include "XwUIDataMgr.h"
 #include "XwUIPetNameFixed.h"
 #include "XwUtils.h"
 #include "creature_growth.h"
@@ -121,7 +121,7 @@ void XwCharacterShowPanel::CheckPetFollow() {
     SetFollow();
 }
 
-void XwCharacterShowPanel::SharePetListen() { XwUIDataMgr::ShowElf(m_card->id); }
+void XwCharacterShowPanel::SharePetListen() { XwChattingDataMgr::ShareCreature(m_card->id); }
 void XwCharacterShowPanel::ModifyNameBtnListen() {
     XwUIPetNameFixed::F_Create(m_card->id, XwCharacterDataMgr::GetNameByCard(*m_card), "", "",
                                Text("ACTIVITY_TITLE_560"));

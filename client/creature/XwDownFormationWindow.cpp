@@ -1,11 +1,11 @@
 #include "XwDownFormationWindow.h"
 
 #include "ResourceMgr.h"
+#include "UnionDataLogic.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwPlayer.h"
 #include "XwUICharacterBaseSlot.h"
-#include "XwUIDataMgr.h"
 #include "battle_common.h"
 #include "game_session.h"
 
@@ -53,7 +53,7 @@ void XwDownFormationWindow::OnLeft() {
     if (m_asked.empty()) return;
     const CardPtr card = m_asked.front();
     std::erase(m_DownCards, card);
-    if (int64_t& guardian = XwUIDataMgr::Instance->m_AllianceInfo.guardianId; guardian == card->id) guardian = 0;
+    if (int64_t& guardian = UnionDataLogic::Instance->m_AllianceInfo.guardianId; guardian == card->id) guardian = 0;
     Messenger::Broadcast(XwMacro::DOWN_FORMATION_TEAM, *card);
     Next();
 }

@@ -1,8 +1,8 @@
 #include "XwEmblemChooser.h"
 
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "XwUIItemRewardSlot.h"
 #include "XwUtils.h"
 #include "items.h"
@@ -17,7 +17,7 @@ static int GetQuality(const Emblem& emblem) {
 }
 
 const XwPetEmblemData* XwEmblemChooser::GetEmbleInfo(int itemId) {
-    const auto& rows = XwUIDataMgr::m_XwSendInfo->m_petEmblemList;
+    const auto& rows = SharedTables::SendTask->m_petEmblemList;
     const auto found = std::ranges::find(rows, itemId, &XwPetEmblemData::m_emblemToItemId);
     return found == rows.end() ? nullptr : &*found;
 }
@@ -88,7 +88,7 @@ Ref<XwChangeEmblemPanel> XwChangeEmblemPanel::Create(int holePos, const rec::Lis
     panel->m_cardId = cardId;
     panel->m_isFilled = current.id;
     panel->m_oldSxNum->SetText(current.id ? Describe(current.vorlElement, current.value) : Text("EMBLEM_BARE"));
-    const auto& places = XwUIDataMgr::m_XwSendInfo->m_petEmblemIntensifyList;
+    const auto& places = SharedTables::SendTask->m_petEmblemIntensifyList;
     const auto place = std::ranges::find(places, holePos, &XwPetEmblemIntensifyData::m_emblemIntensifyLeve);
     panel->Show(bag, place == places.end() ? 0 : place->m_emblemType);
     return panel;

@@ -1,11 +1,20 @@
-// The player's creatures that stand in a bond of the handbook: nobody uses them up.
+// The player's creatures that stand in a bond: nobody uses them up.
 #pragma once
-#include <algorithm>
+#include <map>
+#include <set>
 
+#include "XwSingleton.h"
 #include "collection_titles_skins_badges.h"
 
-class XwFetterDataMgr {
+class XwFetterDataMgr : public XwSingleton<XwFetterDataMgr> {
 public:
-    static inline VorldexAllCardIdSC m_allFetterCards;  // as the server told it last
-    static bool PetInAllFetterList(int64_t serId) { return std::ranges::count(m_allFetterCards.cardIds, serId) > 0; }
+    static bool PetInAllFetterList(int64_t serId);  // in one of the handbook
+    static bool GetPetIsFetters(int64_t serId);     // in a group that the player has put together
+    static void UpdateFetters(const rec::List<Group>& groups);
+
+    VorldexAllCardIdSC m_allFetterCards;  // as the server told it last
+    std::map<int, Group> m_FettersData;   // groups by id
+
+private:
+    std::set<int64_t> m_members;
 };

@@ -2,6 +2,7 @@
 
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwUICharacterBaseSlot.h"
@@ -20,7 +21,7 @@ namespace {
 using BondLevel = XwPetdexFettersSysData;
 
 const BondLevel* FindLevel(const FettersInfo& bond, int level) {
-    for (const BondLevel& row : XwUIDataMgr::m_XwPropertyInfo->m_PetdexFettersSysList)
+    for (const BondLevel& row : SharedTables::Property->m_PetdexFettersSysList)
         if (row.m_fettersId == bond.fettersId && row.m_fettersLv == level) return &row;
     return nullptr;
 }
@@ -57,14 +58,14 @@ std::string GetCondition(const BondLevel& row) {
 }
 
 const XwPetdexFettersData* FindSeries(int id) {
-    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_PetdexFettersList, &XwPetdexFettersData::m_petdexFettersId, id);
+    return FindRow(SharedTables::Property->m_PetdexFettersList, &XwPetdexFettersData::m_petdexFettersId, id);
 }
 
 }  // namespace
 
 void XwFetterItem::Init(const FettersInfo& bond) {
     const auto* row =
-        FindRow(XwUIDataMgr::m_XwPropertyInfo->m_PetdexFettersList, &XwPetdexFettersData::m_fettersId, bond.fettersId);
+        FindRow(SharedTables::Property->m_PetdexFettersList, &XwPetdexFettersData::m_fettersId, bond.fettersId);
     if (!row) return;
     LbName->SetText(row->m_fettersName);
     LbLv->SetText(Text("FETTER_LV_TIP", bond.fettersLv));
@@ -163,3 +164,5 @@ void XwFetterAddWin::CreateWin(const VorldexFettersAttrSC& sum) {
     window->LbPower->SetText(std::to_string(int(sum.FightingCapacity)));
 }
 void XwFetterAddWin::Close() { Destroy(GetObject()); }
+
+PLACE(OPENUI_ELF_FETTER) { XwFetterWin::CreateWin(); }

@@ -4,6 +4,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterRecoverData.h"
 #include "XwCharacterWindow.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
@@ -74,7 +75,7 @@ void XwFieldStatePanel::OnRecoverClicked() {
     if (price < 0 || !privilege || privilege->m_vnExtraRecoveryTimes < 1)
         return XwPopupWindow::ShowPopupWindow(Text("AP_BUY_NO_BUY_TIME"));
     XwCommon::Ask(Text("EXPEND_RECOVER_PET", price), Callback<>(this, [this, price] {
-                      if (XwUISystem::Instance->OpenRechargeDiamond(price)) SendRecover();
+                      if (XwMoney::OpenRechargeDiamond(price)) SendRecover();
                   }));
 }
 

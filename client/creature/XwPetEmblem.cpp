@@ -3,12 +3,12 @@
 #include <numeric>
 
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwEmblemChooser.h"
 #include "XwItemDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUIBreakMatSlot.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "items.h"
 
@@ -84,7 +84,7 @@ void XwPetEmblem::SetHoleData() {
             qualities.push_back(item->m_qulity);
         }
         constexpr uint32_t COLOURS[] = {0xFFFFFF, 0xE0453C, 0x568EE0, 0xFAC454};
-        const auto& rows = XwUIDataMgr::m_XwSendInfo->m_petEmblemIntensifyList;
+        const auto& rows = SharedTables::SendTask->m_petEmblemIntensifyList;
         const auto row = std::ranges::find(rows, position, &XwPetEmblemIntensifyData::m_emblemIntensifyLeve);
         if (row != rows.end())
             object.Find("Colour")->Get<KitSprite>()->SetColor(Color::Rgb(COLOURS[std::clamp(row->m_emblemType, 0, 3)]));
@@ -94,7 +94,7 @@ void XwPetEmblem::SetHoleData() {
 
 // What enough fine patches bring: each place that has something of its own has one line, if it is earned.
 void XwPetEmblem::ShowEffects(const std::vector<int>& qualities) {
-    const XwSendInfo& table = *XwUIDataMgr::m_XwSendInfo;
+    const XwSendInfo& table = *SharedTables::SendTask;
     std::vector<std::string> lines;
     for (const XwPetEmblemIntensifyData& place : table.m_petEmblemIntensifyList) {
         if (!place.m_unlockEffectId || place.m_emblemIntensifyLeve > int(m_board.petEmblem.size())) continue;
@@ -112,7 +112,7 @@ void XwPetEmblem::ShowEffects(const std::vector<int>& qualities) {
 
 void XwPetEmblem::ShowNextPlace() {
     const int level = int(m_board.petEmblem.size());
-    const auto& rows = XwUIDataMgr::m_XwSendInfo->m_petEmblemIntensifyList;
+    const auto& rows = SharedTables::SendTask->m_petEmblemIntensifyList;
     const auto next = std::ranges::find(rows, level + 1, &XwPetEmblemIntensifyData::m_emblemIntensifyLeve);
     m_lv->SetText(Text("ACTIVITY_TITLE_1228", level));
     SetActive(m_hatchUI, next != rows.end());

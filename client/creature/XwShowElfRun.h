@@ -1,6 +1,7 @@
-// Somebody's creature, to look at: XwUIDataMgr::ShowElf(card, owner) opens it.
+// Somebody's creature, to look at.
 #pragma once
 #include "Component.h"
+#include "creature.h"
 
 class KitGrid;
 class KitLabel;
@@ -9,10 +10,14 @@ class XwCharacterPage;
 class XwUIItemBaseSlot;
 
 class XwShowElfRun : public Component {
+public:
+    static void ShowElf(const Card& card, const std::string& owner);  // no owner is the player
+
 protected:
     void Started() override;  // its page listens by then
 
 private:
+    Card m_card;
     Ref<XwCharacterModelPanel> m_model;
     Ref<XwCharacterPage> m_ability;
     Ref<KitLabel> m_owner, warValue;

@@ -1,6 +1,5 @@
 #include "XwTeamsData.h"
 
-#include "Formationinfo.h"
 #include "HttpMgr.h"
 #include "Log.h"
 #include "Messenger.h"
@@ -31,6 +30,18 @@ void Send(const rec::List<Formation>& formations) {
 }
 
 }  // namespace
+
+Formationinfo& XwTeamsData::GetFormation(Formationtype type) {
+    Formationinfo& formation = Instance->m_formations[type];
+    formation.m_FormationType = type;
+    return formation;
+}
+Cards XwTeamsData::GetCardsPVEWar() {
+    constexpr int LEAST_LEVEL = 10;
+    Cards cards = GetFormation(Formationtype::FORMATION_PVE).GetCards();
+    std::erase_if(cards, [](const CardPtr& card) { return card->level < LEAST_LEVEL; });
+    return cards;
+}
 
 // ---- One team
 

@@ -5,12 +5,14 @@
 //     XwTeamsData::CheckAndSendUpdateFormationReq();
 //
 // Teams travel as texts: "1001,1002,0,0,0,0". Creatures that the player no longer has are left out of all lists and
-// sums. The teams of modes that only keep a text are in XwUIDataMgr::GetFormation.
+// sums. Modes that only keep a text have theirs in GetFormation.
 #pragma once
+#include <map>
 #include <string>
 #include <vector>
 
 #include "CardPtr.h"
+#include "Formationinfo.h"
 #include "XwSingleton.h"
 #include "creature.h"
 
@@ -45,6 +47,11 @@ public:
         void UpdateCacheData(int pos, int64_t serId);  // from 1
         void UpdateRealData();                         // the server has taken it
     };
+
+    // ---- Line-ups as texts, one of each kind
+    static Formationinfo& GetFormation(Formationtype type);
+    static void SetFormation(Formationtype type, const std::string& info) { GetFormation(type).m_FormationInfo = info; }
+    static Cards GetCardsPVEWar();  // of the story team, from level 10
 
     // ---- As replies tell them
     static void SetTeams(const GetFormationsSC& reply);
@@ -86,4 +93,7 @@ public:
     std::vector<Card> m_oldCardList;
     static void SetOldTeamCardList(const Cards& cards);
     static void ClearOldCardList() { Instance->m_oldCardList.clear(); }
+
+private:
+    std::map<Formationtype, Formationinfo> m_formations;
 };

@@ -1,10 +1,10 @@
 #include "XwTianziPanel.h"
 
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwTeamsData.h"
 #include "XwUIBreakMatSlot.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "send_task_emblems_talents.h"
 
@@ -87,7 +87,7 @@ void XwTianziPanel::ShowAllTianZiData() {
 
 void XwTianziPanel::ShowCosts() {
     std::vector<std::pair<int, int>> costs;
-    const XwSendInfo& table = *XwUIDataMgr::m_XwSendInfo;
+    const XwSendInfo& table = *SharedTables::SendTask;
     if (m_nowSelectTianZi) {
         const auto row =
             std::ranges::find(table.m_TianZiUnlockList, m_nowSelectTianZi, &XwTianZiUnlockData::m_talentPosition);

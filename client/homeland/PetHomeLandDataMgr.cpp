@@ -2,6 +2,9 @@
 
 #include "Messenger.h"
 #include "PetHomeLandSysMgr.h"
+#include "XwSingleton.h"
+
+static const Singletons::Fresh s_fresh(PetHomeLandDataMgr::m_homelandBossInfo, PetHomeLandDataMgr::m_scene);
 
 using Self = PetHomeLandDataMgr;
 using Stay = PetHomeLandSysMgr;

@@ -4,8 +4,16 @@
 #include "PetHomeLandDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
+#include "XwSingleton.h"
+#include "XwUIWindowMgr.h"
+
+static const Singletons::Fresh s_fresh(PetHomeLandSysMgr::m_myHousesInfo, PetHomeLandSysMgr::m_TrainingInfoData,
+                                       PetHomeLandSysMgr::m_homeLandPlayerId);
 
 using Self = PetHomeLandSysMgr;
+
+[[maybe_unused]] static const bool s_keepsBar = (
+    XwUIWindowMgr::isBarKept = [] { return Self::m_inHomeLandSys; }, true);
 
 // The next map is entered where one is born, not through a portal.
 static void ForgetPortal() {

@@ -9,8 +9,9 @@
 #include "XwPlayer.h"
 #include "XwServerTime.h"
 #include "XwShowBoxReward.h"
-#include "XwUIDataMgr.h"
+#include "XwVipLocalDataMgr.h"
 #include "home_land.h"
+#include "vip_levels_privileges.h"
 
 XW_COMPONENT(PetHomeLandWorkShop)
 
@@ -19,6 +20,17 @@ using Mgr = XwCharacterDataMgr;
 using Effect = HomeLandWorkShopEffect;
 
 static const rec::List<Effect>& GetEffects() { return PetHomeLandDataMgr::m_data->m_WorkShopEffectList; }
+
+// New offers: how many a day are free, and what the n-th costs.
+static int GetFreeOffers() {
+    return int(std::ranges::count(XwVipLocalDataMgr::m_data->m_vipTimeToPriceList, 0,
+                                  &XwLocalVipTimeToPriceData::m_workshopResetPrice));
+}
+static int GetOfferPrice(int times) {
+    const auto* row =
+        FindRow(XwVipLocalDataMgr::m_data->m_vipTimeToPriceList, &XwLocalVipTimeToPriceData::m_actionTimes, times);
+    return row ? row->m_workshopResetPrice : 0;
+}
 
 void Self::PetWorkShopCreat(int areaId, int houseId) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("PetWorkShopWindow");
@@ -68,9 +80,9 @@ void Self::SetLocalinfo(const WorkShopInfoSC& reply) {
                                  : nullptr;
         m_specialCondition[i]->SetText(effect ? effect->m_effectDescribe : "");
     }
-    const int free = XwUIDataMgr::GetRefreshTime() - workshopinfo.refreshNum;
+    const int free = GetFreeOffers() - workshopinfo.refreshNum;
     m_refreshTime->SetText(free > 0 ? Text("CryStal_Desc8", free)
-                                    : Text("WORKSHOP_PRICE", XwUIDataMgr::GetRefreshCost(workshopinfo.refreshNum + 1)));
+                                    : Text("WORKSHOP_PRICE", GetOfferPrice(workshopinfo.refreshNum + 1)));
     XwCommon::ShowRewards(m_rewards, {workshopinfo.rewards.begin(), workshopinfo.rewards.end()}, 0.8f);
     UpdateInteamPet();
     CountTime();
@@ -125,8 +137,8 @@ void Self::SetConditionColor() {
 // ---- Buttons
 
 void Self::OnClickRefreshbtn() {
-    const int free = XwUIDataMgr::GetRefreshTime() - workshopinfo.refreshNum;
-    const int price = free > 0 ? 0 : XwUIDataMgr::GetRefreshCost(workshopinfo.refreshNum + 1);
+    const int free = GetFreeOffers() - workshopinfo.refreshNum;
+    const int price = free > 0 ? 0 : GetOfferPrice(workshopinfo.refreshNum + 1);
     if (XwPlayer::Instance->m_crystal < price) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_23"));
     XwCommon::Ask(
         free > 0 ? Text("HOMELAND_WORKSHOP_FREEFRESH_TIPS", free) : Text("HOMELAND_WORKSHOP_COSTFRESH_TIPS", price),

@@ -8,8 +8,8 @@
 #include "XwAvatarMgr.h"
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwEnterGameUI.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "home_land_login_boss.h"
 
@@ -89,7 +89,7 @@ void Self::OnChallengeBtnEvent() {
     XwBattleManager::OnHomelandBossBattle(m_currBossLevel);
 }
 void Self::OnFormationBtnEvent() {
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::FORMATION_HOMELAND_BOSS, "");
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::FORMATION_HOMELAND_BOSS, "");
 }
 void Self::OnRuleBtnEvent() { RuleWindow::Create(Text("HOMELAND_BOSS_RULE")); }

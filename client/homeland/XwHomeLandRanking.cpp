@@ -3,7 +3,7 @@
 #include "PetHomeLandDataMgr.h"
 #include "ResourceMgr.h"
 #include "WindowKit.h"
-#include "XwUIDataMgr.h"
+#include "XwLoginWindow.h"
 #include "home_land.h"
 #include "xwMyHomeWindow.h"
 
@@ -43,9 +43,7 @@ void Self::SetRankItem(const GetHomelandRankingsSC& reply) {
         for (const HomelandMyHouse& house : item.pInfo->houseList)
             houses += (houses.empty() ? "" : ";") + xwMyHomeWindow::GetAddress(house);
         label("Houses")->SetText(houses);
-        const auto& servers = XwUIDataMgr::Instance->m_ServerItem;
-        const auto server = std::ranges::find(servers, item.pInfo->svId, &ServerItem::srvId);
-        label("Server")->SetText(server == servers.end() ? "" : server->srvName.substr(0, server->srvName.find('-')));
+        label("Server")->SetText(XwLoginWindow::GetShortServerName(item.pInfo->svId));
     });
 }
 

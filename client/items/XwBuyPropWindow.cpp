@@ -1,14 +1,14 @@
 #include "XwBuyPropWindow.h"
 
+#include "SharedTables.h"
 #include "Texts.h"
 #include "XwAmountWindow.h"
-#include "XwUIDataMgr.h"
 #include "property_characteristics.h"
 
 constexpr int MOST = 99;
 
 void XwBuyPropWindow::CreateWin(int itemId, const Callback<int>& buy) {
-    const auto& hunt = XwUIDataMgr::m_XwPropertyInfo->m_XwSldhData;
+    const auto& hunt = SharedTables::Property->m_XwSldhData;
     XwAmountWindow::Create(
         {.title = Text("BUY_ITEM"), .itemId = itemId, .most = MOST, .price = hunt ? hunt->m_ticketCost : 0}, buy);
 }

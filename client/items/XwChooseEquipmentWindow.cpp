@@ -2,7 +2,6 @@
 
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "creature.h"
 #include "equipment.h"
 #include "items.h"
@@ -96,7 +95,6 @@ void Window::PutOn() {
     PutOnEquipmentCS request{.cardId = m_cardInfo->id};
     if (m_itemIndex == FRUIT) request.medicineItemId = m_chosen->itemId;
     else request.equipmentItemPid = m_chosen->id;
-    XwUIDataMgr::Instance->m_GetItemId = m_chosen->itemId;
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EQUIP_1411, request);
 }
 

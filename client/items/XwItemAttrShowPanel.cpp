@@ -2,12 +2,12 @@
 
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
+#include "XwChattingDataMgr.h"
 #include "XwDynamicChestViewWindow.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwUIBackUseItemWindow.h"
-#include "XwUIDataMgr.h"
 #include "XwUIResearch.h"
 #include "XwUIWindowMgr.h"
 #include "XwWherePanel.h"
@@ -126,7 +126,7 @@ void XwItemAttrShowPanel::ShowItemListen() {
         return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_340"));
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LAST_CHAT_MSG_5007,
                                    ItemExhibitionCS{.itemType = 1, .itemId = m_item->itemId});
-    XwUIDataMgr::Instance->m_bShowPetItem = true;  // the chat opens on it
+    XwChattingDataMgr::Instance->m_bShowPetItem = true;  // the chat opens on it
 }
 
 void XwItemAttrShowPanel::SelectTap1Click() {

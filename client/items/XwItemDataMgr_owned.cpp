@@ -61,7 +61,8 @@ ItemPtr XwItemDataMgr::GetPbItemInfo(int64_t serId) {
 
 int XwItemDataMgr::GetBackpackItemAmount(int itemId) {
     if (itemId == ID::E_CRYSTAL) return XwPlayer::Instance->m_crystal;
-    if (!IsBackpackItem(itemId) || itemId == ID::E_HOMELAND_COIN) return XwPlayer::Instance->GetPurse(itemId);
+    if (!IsBackpackItem(itemId) || itemId == ID::E_HOMELAND_COIN || itemId == ID::E_GULID_AY)
+        return XwPlayer::Instance->GetPurse(itemId);
     const ItemPtr item = GetPbItemInfo(itemId);
     return item ? item->itemCount : 0;
 }

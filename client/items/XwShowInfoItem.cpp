@@ -1,5 +1,7 @@
 #include "XwShowInfoItem.h"
 
+#include "MythicalAnimalTrial.h"
+#include "UnionHallWindow.h"
 #include "WindowKit.h"
 #include "XwChestPanel.h"
 #include "XwCreateTeamPanel.h"
@@ -52,13 +54,13 @@ constexpr Feature FEATURES[] = {
     {"BACKPACK_CHEST_GET", "unlock", 0, &XwChestPanel::ShowChestsWith},
     {"DUP_BATTLE_NAME", "person", 0, &Open<XwCreateTeamPanel::CreateWin>},
     {"ACTIVITY_TITLE_875", "flag", 0, &Open<XwPvePrePareWindow::Create>},
-    {"SHOP_BTN_13", "pin", XwFunctionOpen::E_GUILD, &Jump<OPENUI_GH>},
+    {"SHOP_BTN_13", "pin", XwFunctionOpen::E_GUILD, &Open<UnionHallWindow::Create>},
     {},
     {"RISKER_SHOP", "coin", 0, &Open<XwRiskerShopWindow::Create>},
     {"VIP_SHOP", "dew", 0, &Jump<OPENUI_SHOP_VIPGift>},
     {"HONOR_SHOP", "coin", 0, &Jump<OPENUI_SHOP_RY>},
     {"REAL_PVP_SHOP", "coin", 0, &Jump<OPENUI_SHOP_LM>},
-    {"ACTIVITY_TITLE_805", "swap", XwFunctionOpen::E_Infinite, &Jump<OPENUI_ANIMALTRIAL>},
+    {"ACTIVITY_TITLE_805", "swap", XwFunctionOpen::E_Infinite, &Open<MythicalAnimalTrial::CreatWindow>},
     {"DUP_BATTLE_NAME", "person", XwFunctionOpen::E_DOUBLE_DUP, &Open<XwCreateTeamPanel::CreateWin>},
     {"TASK_2", "book", XwFunctionOpen::E_DAYTASK, [](int) { XwTaskController::Open(1); }},
     {"TASK_REWARD", "book", XwFunctionOpen::E_BOUNTY_MISSION, [](int) { XwTaskController::Open(2); }},

@@ -49,14 +49,22 @@ void Window::ShowTeam() {
                                         [](XwBackCardUseItem& row, const CardPtr& card) { row.Show(card); });
 }
 
+// As many as it still learns from.
+static int CountMeals(int itemId, Card card) {
+    const int owned = XwItemDataMgr::GetBackpackItemAmount(itemId), each = XwUIExpPotionSlot::GetExperience(itemId);
+    int meals = 0;
+    while (meals < owned && XwCharacterDataMgr::LevelUp(card, each) > 0) ++meals;
+    return meals;
+}
+
 void Window::UseOn(const CardPtr& card) {
     m_card = card;
     if (XwItemDataMgr::GetItemType(m_itemId) == XwItem::ItemType::E_EXP_POTION) {
         const std::string refusal = XwUIExpPotionSlot::GetRefusal(m_itemId, *card);
         if (!refusal.empty()) return XwPopupWindow::ShowPopupWindow(refusal);
-        return XwAmountWindow::Create({.title = Text("BACKPACK_FEED"),
-                                       .itemId = m_itemId,
-                                       .most = XwItemDataMgr::GetBackpackItemAmount(m_itemId)},
+        const int most = CountMeals(m_itemId, *card);
+        if (!most) return XwPopupWindow::ShowPopupWindow(Text("CHARACTER_IS_TOP_LV"));
+        return XwAmountWindow::Create({.title = Text("BACKPACK_FEED"), .itemId = m_itemId, .most = most},
                                       {this, &Window::Eat});
     }
     if (XwItemDataMgr::IsRecoverAssignSkillItem(m_itemId)) return ShowMoves(card);

@@ -3,9 +3,12 @@
 #include "KitWidgets.h"
 #include "Template.h"
 #include "Texts.h"
+#include "XwItemDataMgr.h"
 #include "XwPopupWindow.h"
 #include "creature.h"
+#include "drops_equipment_treasure.h"
 #include "item_stacks_and_rewards.h"
+#include "items.h"
 
 XW_COMPONENT(XwUIExpPotionSlot)
 
@@ -24,6 +27,12 @@ Ref<XwUIExpPotionSlot> XwUIExpPotionSlot::CreateByInfo(const ItemMsg& item, cons
     slot->Create(item);
     slot->m_cardInfo = card;
     return slot;
+}
+
+int XwUIExpPotionSlot::GetExperience(int itemId) {
+    const auto* food = XwItemDataMgr::GetLocalItemInfo(itemId);
+    const auto* drop = food ? XwItemDataMgr::GetDropInfo(food->m_packageReference) : nullptr;
+    return drop && !drop->m_dropInfoList.empty() ? drop->m_dropInfoList[0].m_amount : 0;
 }
 
 std::string XwUIExpPotionSlot::GetRefusal(int itemId, const Card& card) {

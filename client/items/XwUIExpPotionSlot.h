@@ -8,6 +8,7 @@ class XwUIExpPotionSlot : public XwUIHoldSlot {
 public:
     // Without a creature everything may be eaten.
     static Ref<XwUIExpPotionSlot> CreateByInfo(const ItemMsg& item, const CardPtr& card, const Ref<Object>& parent);
+    static int GetExperience(int itemId);                         // of one piece; 0: it isn't food
     static std::string GetRefusal(int itemId, const Card& card);  // why it can't eat that now; empty: it can
 
     int m_eatingCount = 0;

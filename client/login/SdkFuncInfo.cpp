@@ -3,8 +3,8 @@
 #include <nlohmann/json.hpp>
 
 #include "Format.h"
-#include "XwAppManager.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwGame.h"
 #include "XwLoginWindow.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
@@ -87,7 +87,7 @@ std::string SdkFuncRoleLvUpInfo::Create() {
 std::string SdkFuncSubmitDataInfo::Create(const std::string& extVal) {
     Json facts = Facts();
     facts["powerVal"] = Digits(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE));
-    facts["playTime"] = Digits(XwAppManager::GetPlayGameTime());
+    facts["playTime"] = Digits(XwGame::GetPlayGameTime());
     facts["chargingCrystal"] = facts["extVal"] = extVal;
     return Write(facts, {"userId",         "userName",      "roleId",          "roleName", "roleLv",
                          "vipLv",          "vipExpPercent", "vipExpVal",       "zoneId",   "zoneName",

@@ -14,6 +14,7 @@
 #include "Touch.h"
 #include "XwAppManager.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwGame.h"
 #include "XwIosSdkMgr.h"
 #include "XwLoginWindow.h"
 #include "XwPlatformDataMgr.h"
@@ -68,6 +69,9 @@ void XwAndroidSdkMgr::Created() {
     Host::Call("Init", XwPlatformDataMgr::GetGameVersion());
 
     OnReply(ProtocolId::E_CREATE_PLAYER_1002, &XwAndroidSdkMgr::WatchPurchases, QUIET);
+    OnReply(
+        ProtocolId::E_READ_PLAYER_ALL_DATA_1005, [] { m_isToldOfEntry = false; }, QUIET);
+    OnReply(ProtocolId::E_RECHARGE_Vip_MSG_7401, &XwAndroidSdkMgr::TellEntry, QUIET);
     OnReply(ProtocolId::E_SEND_PUSH_KEY_1003, &XwAndroidSdkMgr::OnPushKeySent, &XwAndroidSdkMgr::OnPushKeyRefused);
     OnReply(ProtocolId::E_CHARGING_GET_ORDER_ID_1801, &XwAndroidSdkMgr::OnOrder);
     OnReply(ProtocolId::E_CHARGING_AUTH_REQ_1803, &XwAndroidSdkMgr::OnVerified, &XwAndroidSdkMgr::OnNotVerified);
@@ -95,7 +99,7 @@ void XwAndroidSdkMgr::LoginNotify(const std::string& param) {
     if (parts.size() > 1) XwSdkMgr::m_staAdultState = parts[1];
     if (!IsInLoginScene()) {
         Log::Info("当前不在登录界面, 优先返回登录界面");
-        XwAppManager::GobackToLoginWindow();
+        XwGame::GobackToLoginWindow();
     }
     StopRoutine(&XwAndroidSdkMgr::LoginSucceeded);
     StartRoutine(&XwAndroidSdkMgr::LoginSucceeded);
@@ -121,11 +125,11 @@ void XwAndroidSdkMgr::LogoutNotify(const std::string& param) {
     if (param != "Successful") return;
     m_haveLogined = false;
     Log::Info("登出成功回调");
-    XwAppManager::CancelHeartBeat();
+    XwGame::CancelHeartBeat();
     const std::string& scene = Scenes::GetActiveName();
     if (scene == "main") return;
     if (scene != XwAppManager::GetLoginWindowSceneName()) SdkSubmitExtendData();
-    XwAppManager::GobackToLoginWindow();
+    XwGame::GobackToLoginWindow();
 }
 
 void XwAndroidSdkMgr::SdkSetAccessToken(const std::string& accessToken) {
@@ -138,7 +142,7 @@ void XwAndroidSdkMgr::SdkLoginInfo(const std::string& account, const std::string
 
 // ---- What it knows
 std::string XwAndroidSdkMgr::SdkGetPlatformData() { return Ask("GetPlatformData", ""); }
-std::string XwAndroidSdkMgr::SdkGetChannelId() { return Ask("GetChannelId", "Quarle"); }
+std::string XwAndroidSdkMgr::SdkGetChannelId() { return XwPlatformDataMgr::GetSubPlatform(); }
 std::string XwAndroidSdkMgr::SdkGetUid() { return Ask("GetUid", UNKNOWN); }
 std::string XwAndroidSdkMgr::SdkGetUserName() { return Ask("GetUserName", UNKNOWN); }
 std::string XwAndroidSdkMgr::SdkGetGameKey() { return Ask("GetGameKey", UNKNOWN); }
@@ -146,7 +150,7 @@ std::string XwAndroidSdkMgr::SdkGetSdkUid() { return Ask("GetSdkUid", UNKNOWN); 
 std::string XwAndroidSdkMgr::SdkGetThirdPartyUid() { return Ask("GetThirdPartyUid", UNKNOWN); }
 std::string XwAndroidSdkMgr::SdkGetToken() { return Ask("GetToken", UNKNOWN); }
 std::string XwAndroidSdkMgr::SdkGetImei() { return Ask("GetImei", UNKNOWN); }
-std::string XwAndroidSdkMgr::SdkGetMacAddress() { return Ask("GetMacAddress", "abc..."); }
+std::string XwAndroidSdkMgr::SdkGetMacAddress() { return Ask("GetMacAddress", Device::UniqueId().c_str()); }
 std::string XwAndroidSdkMgr::SdkGetCoverFileName() { return AskPicture("GetGetCoverFileName", "login"); }
 std::string XwAndroidSdkMgr::SdkGetLoadingFileName() { return AskPicture("GetLoadingFileName", "loading"); }
 std::optional<std::string> XwAndroidSdkMgr::SdkGetInnerAssetFile(const std::string& fileName) {
@@ -176,6 +180,11 @@ void XwAndroidSdkMgr::SdkSubmitExtendData() {
 void XwAndroidSdkMgr::SdkEnterBBS() { Host::Call("EnterBBS"); }
 void XwAndroidSdkMgr::EnterCustomerService() { Host::Call("EnterCustomerService"); }
 
+// Once an entry into the game, as soon as the player's VIP level is known.
+void XwAndroidSdkMgr::TellEntry() {
+    if (!std::exchange(m_isToldOfEntry, true)) SdkSubmitExtendData();
+}
+
 // ---- Purchases
 void XwAndroidSdkMgr::GetOrderId(int goodId, int price, const std::string& goodName, bool isFirstPay) {
     m_currPurchaseGoodId = goodId, m_currPurchasePrice = price;
@@ -194,8 +203,7 @@ void XwAndroidSdkMgr::GetOrderId(int goodId, int price, const std::string& goodN
 
 void XwAndroidSdkMgr::OnOrder(const CreateOrderSC& order) {
     m_currOrderId = order.orderId;
-    Log::Info(
-        Format("XwAndroidSdkMgr, orderId={0}, price={1}, ext={2}", order.orderId, m_currPurchasePrice, order.ext));
+    Log::Info(Format("XwAndroidSdkMgr, orderId={0}, price={1}", order.orderId, m_currPurchasePrice));
     if (!Host::IsInstalled())
         return XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("PAYMENT_NOT_HERE"), "", "", {}, {}, true);
     Host::Call("AsyncRecharge", SdkFuncPurchaseParamInfo::Create(

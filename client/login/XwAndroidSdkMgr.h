@@ -58,6 +58,7 @@ private:
     void ChargingNotify(const std::string& param);
     void GetPushKeyNotify(const std::string& pushKey);
     Routine LoginSucceeded();
+    void TellEntry();
     void OnOrder(const CreateOrderSC& order);
     void VerifyOrder(int64_t orderId, const std::string& param);
     void OnVerified();
@@ -72,6 +73,7 @@ private:
     static inline int m_currPurchaseGoodId = 0, m_currPurchasePrice = 0;
     static inline std::string m_currGoodName;
     static inline bool m_isFirstPay = false;
+    static inline bool m_isToldOfEntry = false;
     int64_t m_currOrderId = 0;
     bool m_isVerifyNow = false;  // the server is being asked
     std::string m_pushKey;

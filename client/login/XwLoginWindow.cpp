@@ -11,12 +11,13 @@
 #include "Texts.h"
 #include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
-#include "XwCharacterDataMgr.h"
-#include "XwInstanceItem.h"
 #include "XwAtlasResMgr.h"
 #include "XwBigQueryWindow.h"
+#include "XwCharacterDataMgr.h"
 #include "XwConfig.h"
 #include "XwFileUtils.h"
+#include "XwGame.h"
+#include "XwInstanceItem.h"
 #include "XwIosSdkMgr.h"
 #include "XwLocalization.h"
 #include "XwLoginDialogPanel.h"
@@ -49,7 +50,7 @@ static constexpr const char* UNPACKED_VERSION = "unzipInnerResVer";
 
 void XwLoginWindow::Created() {
     accountId = 0;
-    m_staIsOldAccount = m_createPlayer = m_staIsInCreatePlayerPanel = false;
+    XwPlatformDataMgr::m_staIsOldAccount = m_createPlayer = m_staIsInCreatePlayerPanel = false;
     m_currSelectedServerInfo = {};
     XwWaitingWindow::HideWaitingWindow();
     ReleaseAllPbData();
@@ -65,7 +66,7 @@ void XwLoginWindow::Created() {
     m_versionLabel->SetText(XwPlatformDataMgr::GetGameVersion());
     m_ServerSelectSpr->m_screen = m_mainLogin;
     ListenToServers();
-    if (std::exchange(XwAppManager::m_needAutoRelogin, false)) LoginAccountProc();
+    if (std::exchange(XwGame::m_needAutoRelogin, false)) LoginAccountProc();
 }
 
 // The picture fills screens that are narrower than it; players turn and resize them.
@@ -80,7 +81,7 @@ void XwLoginWindow::Update() {
 void XwLoginWindow::ReleaseAllPbData() {
     if (XwAppManager::m_staIsFirstBattle) return;
     XwAppManager::m_staHadLogined = false;
-    XwAppManager::BeginSession();
+    XwGame::BeginSession();
     *XwSceneDataMgr::Instance;  // hears which scene to load
     XwRedPoint::Release();
     XwTutorialMgr::Release();
@@ -255,7 +256,8 @@ void XwLoginWindow::MeetSomebody() {
 void XwLoginWindow::StartFirstBattle() {
     constexpr int LENT = 170101011, SHY = 170101041;
     const auto make = [](int species, int level) {
-        return XwCharacterDataMgr::CreateCardInfo(Enemy{.id = species, .gender = 1, .petId = species, .level = level, .star = 1, .quality = 1});
+        return XwCharacterDataMgr::CreateCardInfo(
+            Enemy{.id = species, .gender = 1, .petId = species, .level = level, .star = 1, .quality = 1});
     };
     XwInstanceItem::Info info;
     info.m_id = XwInstanceItem::Info::NO_LEVEL;
@@ -263,7 +265,8 @@ void XwLoginWindow::StartFirstBattle() {
     info.m_isFullHpAndState = true;
     info.m_playerCardList = {std::make_shared<Card>(make(LENT, 8))};
     info.AddEnemy(make(SHY, 4));
-    for (const auto& picture : {Ref<Object>(m_playerAction ? &m_playerAction->GetObject() : nullptr), m_mainLogin}) SetActive(picture, false);
+    for (const auto& picture : {Ref<Object>(m_playerAction ? &m_playerAction->GetObject() : nullptr), m_mainLogin})
+        SetActive(picture, false);
     SetActive(m_backgroundEye, false);
     XwAppManager::m_staIsFirstBattle = true;
     XwInstanceItem::GoBattle(info);

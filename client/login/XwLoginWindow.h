@@ -18,16 +18,16 @@ class xwServerSelect;
 
 class XwLoginWindow : public Component {
 public:
-    static std::string GetSeverNameById(int id);  // empty: it isn't in the list
-    void ChooseServer(const ServerItem& server);  // as the player wants
-    static void ReadTables();                     // all config tables and texts, at once
+    static std::string GetSeverNameById(int id);    // "Valley-12"; empty: it isn't in the list
+    static std::string GetShortServerName(int id);  // "Valley"
+    void ChooseServer(const ServerItem& server);    // as the player wants
+    static void ReadTables();                       // all config tables and texts, at once
 
     static inline int64_t accountId = 0;    // of the login server; 0 before the login
     static inline std::string accountName;  // the same
     static inline std::string serverName;   // of the server on the button
     static inline rec::List<ServerItem> m_staServerList;
     static inline rec::Maybe<ServerItem> m_currSelectedServerInfo;  // the game server on the button
-    static inline bool m_staIsOldAccount = true;                    // the account existed before this login
     static inline bool m_staIsBackFromFirstBattle = false;          // role creation comes next
     static inline bool m_staIsInCreatePlayerPanel = false;          // a role is being created
 
@@ -86,6 +86,7 @@ private:
     void OnServerList(const ServerListWSC& reply);
     void OnVersion(const VersionWSC& reply);
     void OnGameServer(const LoginSC& reply);
+    void OnGameServerRefused(const ErrSC& error);
     void OnPlayer(const PlayerSC& player);
     void UpdateGameServerItemList(const rec::List<ServerItem>& srvList, const rec::List<ServerSection>& sectionList,
                                   int prevSrvId);

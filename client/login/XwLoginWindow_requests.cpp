@@ -6,6 +6,7 @@
 #include "LoginExt.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "Secrets.h"
 #include "Texts.h"
 #include "Utf.h"
 #include "XwAndroidSdkMgr.h"
@@ -31,6 +32,8 @@
 using Platform = XwPlatformDataMgr;
 
 namespace {
+
+constexpr int LOGGED_OUT = -1000;  // of refusals: only logging in once more helps
 
 void Ask(ProtocolId msgId, const RequestBody& request, bool wait = true) {
     HttpMgr::HttpCmdRequest(Platform::GetLoginUrl(), msgId, request, wait);
@@ -66,7 +69,7 @@ void XwLoginWindow::ListenToServers() {
     OnReply(ProtocolId::E_BIND_ACCOUNT_10111, &XwLoginWindow::OnBound);
     OnReply(ProtocolId::E_GET_GAME_SERVER_LIST_10001, &XwLoginWindow::OnServerList);
     OnReply(ProtocolId::E_CHECK_GAME_VERSION_16001, &XwLoginWindow::OnVersion);
-    OnReply(ProtocolId::E_LOGIN_GAME_SERVER_1001, &XwLoginWindow::OnGameServer);
+    OnReply(ProtocolId::E_LOGIN_GAME_SERVER_1001, &XwLoginWindow::OnGameServer, &XwLoginWindow::OnGameServerRefused);
     OnReply(ProtocolId::E_CREATE_PLAYER_1002, &XwLoginWindow::OnPlayer, QUIET);
     Messenger::AddListener(XwMacro::BIND_ACCOUNT, this, &XwLoginWindow::DoBindAccount);
 }
@@ -96,8 +99,10 @@ void XwLoginWindow::LoginLoginServerReq() {
 void XwLoginWindow::LoginQuickPlay() {
     isQuickPlay = true;
     isRegister = false;
-    Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
-        LoginWCS{.account = XwAndroidSdkMgr::SdkGetMacAddress(), .platform = "Quarle", .rapid = true});
+    Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWCS{.account = XwAndroidSdkMgr::SdkGetMacAddress(),
+                                                         .password = Secrets::GetOwn("QuickPlay"),
+                                                         .platform = "Quarle",
+                                                         .rapid = true});
 }
 
 // An account that was made this way and still has its first password is easily lost by making another one.
@@ -154,7 +159,7 @@ void XwLoginWindow::OnBound() {
 
 void XwLoginWindow::OnLogin(const LoginWSC& reply) {
     m_currLoginInfo = reply;
-    m_staIsOldAccount = reply.isOldAccount;
+    Platform::m_staIsOldAccount = reply.isOldAccount;
     XwAndroidSdkMgr::m_haveLogined = true;
     XwAndroidSdkMgr::SdkSetAccessToken(reply.ext);
     RememberAccount();
@@ -183,7 +188,7 @@ void XwLoginWindow::OnLogin(const LoginWSC& reply) {
     if (Platform::ShowPrivacy() && !XwUserDataMgr::IsConfirmPrivacy())
         XwPrivacyWindow::Create(Callback<>(this, &XwLoginWindow::ProcessNotice), XwPrivacyWindow::BOTH);
     else ProcessNotice();
-    if (!reply.csIndo.empty()) XwAppManager::m_serviceContent = reply.csIndo;
+    if (!reply.csIndo.empty()) XwSdkMgr::m_serviceContent = reply.csIndo;
 }
 
 void XwLoginWindow::RememberAccount() {
@@ -210,7 +215,7 @@ void XwLoginWindow::AskForRealName(const LoginWSC& reply) {
 }
 
 void XwLoginWindow::OnLoginRefused(const ErrSC& error) {
-    constexpr int LOGGED_OUT = -1000, CLOSED = -9999;
+    constexpr int CLOSED = -9999;
     constexpr float SOON = 0.3f;
     Log::Error(Format("E_LOGIN_LOGIN_SERVER_10002  ERROR......errSC.code = {0}", error.code));
     isRegister = false;
@@ -253,6 +258,13 @@ void XwLoginWindow::OnGameServer(const LoginSC& reply) {
     enum UserState { NEW = 1, ALMOST = 2 };  // the second has no role either, but chooses it elsewhere
     m_createPlayer = m_staIsInCreatePlayerPanel = reply.userState == NEW || reply.userState == ALMOST;
     if (reply.userState == NEW) PlayOpening();
+}
+
+void XwLoginWindow::OnGameServerRefused(const ErrSC& error) {
+    XwPopupWindow::ShowPopupWindow(error.msg);
+    if (error.code != LOGGED_OUT) return;
+    SetActive(m_buttonPanel, Platform::IsUse3rdUserSystem());
+    LoginAccountProc();
 }
 
 void XwLoginWindow::OnPlayer(const PlayerSC& player) {

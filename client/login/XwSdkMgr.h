@@ -27,4 +27,5 @@ public:
 
     static inline std::string m_staAdultState = "-1";  // as the host's login told
     static inline int m_customerServiceRedPointNum = 0;
+    static inline std::string m_serviceContent;  // how to reach the customer service
 };

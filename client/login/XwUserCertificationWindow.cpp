@@ -7,6 +7,7 @@
 #include "Scenes.h"
 #include "Template.h"
 #include "XwAppManager.h"
+#include "XwGame.h"
 #include "XwLoginWindow.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPopupWindow.h"
@@ -36,5 +37,5 @@ void XwUserCertificationWindow::OnAnswer(const RealNameAuthenticationWSC& reply)
 
 void XwUserCertificationWindow::OnCancel() {
     Destroy(GetObject());
-    if (Scenes::GetActiveName() != XwAppManager::GetLoginWindowSceneName()) XwAppManager::GobackToLoginWindow();
+    if (Scenes::GetActiveName() != XwAppManager::GetLoginWindowSceneName()) XwGame::GobackToLoginWindow();
 }

@@ -96,6 +96,11 @@ std::string XwLoginWindow::GetSeverNameById(int id) {
     return "";
 }
 
+std::string XwLoginWindow::GetShortServerName(int id) {
+    const std::string name = GetSeverNameById(id);
+    return name.substr(0, name.find('-'));
+}
+
 void XwLoginWindow::UpdateGameServerItemList(const rec::List<ServerItem>& srvList,
                                              const rec::List<ServerSection>& sectionList, int prevSrvId) {
     m_staServerList = m_ServerSelectSpr->m_XwServerSelectData = srvList;

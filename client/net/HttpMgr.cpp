@@ -3,13 +3,12 @@
 #include "Frames.h"
 #include "Log.h"
 #include "Messenger.h"
+#include "NetView.h"
 #include "OnReply.h"
 #include "Texts.h"
 #include "Transfer.h"
 #include "XwAppManager.h"
 #include "XwProtocol.h"
-#include "XwQueryWindow.h"
-#include "XwWaitingWindow.h"
 #include "friend_fight_rings.h"
 #include "home_land_login_boss.h"
 
@@ -84,7 +83,7 @@ void HttpMgr::Issue(Request request) {
 }
 
 void HttpMgr::Start(const RequestPtr& request) {
-    if (request->wait) XwWaitingWindow::ShowWaitingWindow(request->hideAfter);
+    if (request->wait) NetView::shown.wait(request->hideAfter);
     m_httpsList.push_back(request);
     const auto finished = [this, request](Transfer& transfer) { Finish(request, transfer); };
     request->transfer = request->bytes.empty() ? Transfer::Get(request->url, finished)
@@ -93,7 +92,7 @@ void HttpMgr::Start(const RequestPtr& request) {
 
 void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
     std::erase(m_httpsList, request);
-    if (request->wait) XwWaitingWindow::HideWaitingWindow();
+    if (request->wait) NetView::shown.endWait();
     if (request->callback) request->callback(transfer);
     else if (transfer.HasFailed()) Failed(request);
     else if (const auto records = XwProtocol::ParseRspCmd(transfer.Body())) {
@@ -107,31 +106,30 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
 void HttpMgr::Failed(const RequestPtr& request) {
     Log::Info("Http.HttpState.E_HTTP_STATE_ERROR");
     if (!request->wait) return;
-    const std::string title = Text("TIP"), content = Text("NETWORK_CONNECT_FAILED");
+    const std::string content = Text("NETWORK_CONNECT_FAILED");
     if (request->tipOnly || !(XwAppManager::m_staHadLogined || XwAppManager::m_isCheckingFunctionSwitch))
-        return XwQueryWindow::ShowQueryWindow(title, content, "", "", {}, {}, true);
+        return NetView::shown.tell(content, "", {});
     // One dialog stands for all that failed meanwhile. It alone keeps the list: when another question takes its place,
     // nothing old is sent again later.
     auto failed = m_failed.lock();
     if (!failed) m_failed = failed = std::make_shared<std::vector<RequestPtr>>();
     failed->push_back(request);
-    XwQueryWindow::ShowQueryWindow(title, content, Text("PLEASE_TRY_AGAIN"), "",
-                                   Callback<>(this,
-                                              [this, failed] {
-                                                  for (const RequestPtr& again : std::exchange(*failed, {})) {
-                                                      again->hideAfter = 0;
-                                                      Start(again);
-                                                  }
-                                              }),
-                                   {}, true);
+    NetView::shown.tell(content, Text("PLEASE_TRY_AGAIN"), Callback<>(this, [this, failed] {
+                            for (const RequestPtr& again : std::exchange(*failed, {})) {
+                                again->hideAfter = 0;
+                                Start(again);
+                            }
+                        }));
 }
 
 void HttpMgr::Created() {
     m_self = this;
     GetObject().SurviveSceneLoads();
+    Messenger::AddListener(XwMacro::CST_NETWORK_CMD_GLOBAL, this, &HttpMgr::TellFirst);
     Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &HttpMgr::TellListeners);
 }
 
+void HttpMgr::TellFirst(const RspMsgCntx& record) { Replies::Tell(Replies::HTTP_FIRST, record); }
 void HttpMgr::TellListeners(const RspMsgCntx& record) { Replies::Tell(Replies::HTTP, record); }
 
 void HttpMgr::Destroyed() {

@@ -43,8 +43,8 @@ public:
 
     static int CountRequests();  // under way
 
-    static std::string m_staCmdUrl;                               // the game server's base address
-    static std::string m_allServeCmdUrl;                          // the world-chat server's
+    static std::string m_staCmdUrl;                     // the game server's base address
+    static std::string m_allServeCmdUrl;                // the world-chat server's
     static PVPRingServerAddressSC m_pvpRingServerInfo;  // its url is empty until the game server has told it
     static HomelandServerAddressSC m_homaLandServerInfo;
     static std::string m_staSessionId;  // in every frame; each login reply of a game server brings a new one
@@ -63,6 +63,7 @@ private:
     void Start(const RequestPtr& request);
     void Finish(const RequestPtr& request, const Transfer& transfer);
     void Failed(const RequestPtr& request);
+    void TellFirst(const RspMsgCntx& record);
     void TellListeners(const RspMsgCntx& record);
 
     std::vector<RequestPtr> m_httpsList;              // under way, the oldest first

@@ -2,8 +2,8 @@
 
 #include "Engine.h"
 #include "MsgNode.h"
+#include "NetView.h"
 #include "ProtocolId.h"
-#include "XwPopupWindow.h"
 #include "XwProtocol.h"
 #include "game_session.h"
 #include "rec_table.h"
@@ -84,7 +84,7 @@ void Tell(Channel channel, const RspMsgCntx& reply) {
 
 void Tell(const MsgNode& message) {
     Tell<MsgNode>(FIGHT, message, message.msgType, message.retCode, message.msg,
-                  [](const MsgNode& m) { XwPopupWindow::ShowPopupWindow(XwProtocol::GetErrorMsg(m.msg).msg); });
+                  [](const MsgNode& m) { NetView::shown.popup(XwProtocol::GetErrorMsg(m.msg).msg); });
 }
 
 }  // namespace Replies

@@ -3,10 +3,8 @@
 #include "Frames.h"
 #include "HttpMgr.h"
 #include "Log.h"
+#include "NetView.h"
 #include "Scramble.h"
-#include "Texts.h"
-#include "XwPopupWindow.h"
-#include "XwQueryWindow.h"
 #include "game_session.h"
 
 namespace {
@@ -28,8 +26,7 @@ void TakeSession(const std::string& sessionId) {
 
 // What a reply of the two logins does before anybody hears of it.
 void LogIn(const Frames::Record& reply) {
-    if (reply.code != 0)
-        XwQueryWindow::ShowQueryWindow(Text("TIP"), XwProtocol::GetErrorMsg(reply.body).msg, "", "", {}, {}, true);
+    if (reply.code != 0) NetView::shown.tell(XwProtocol::GetErrorMsg(reply.body).msg, "", {});
     else if (reply.msgId == ProtocolId::E_RELOGIN_1004) TakeSession(rec::Decode<ReloginSC>(reply.body).sessionId);
     else TakeSession(rec::Decode<LoginSC>(reply.body).sessionId);
 }
@@ -38,7 +35,7 @@ void LogIn(const Frames::Record& reply) {
 
 void RspMsgCntx::ShowError() const {
     if (code == 0 || std::exchange(errorShown, true)) return;
-    XwPopupWindow::ShowPopupWindow(XwProtocol::GetErrorMsg(cmd).msg);
+    NetView::shown.popup(XwProtocol::GetErrorMsg(cmd).msg);
 }
 
 std::string XwProtocol::PackMsg(int msgId, std::string_view session, std::string body) {

@@ -8,10 +8,13 @@
 #include "XwFunctionOpenWindow.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
+#include "XwSingleton.h"
 #include "XwTaskController.h"
 #include "XwTopDialog.h"
 #include "XwUIWindowMgr.h"
 #include "feature_opening.h"
+
+static const Singletons::Fresh s_fresh(XwFunctionOpen::m_isShowFunctionOpenPanel);
 
 // The buttons of these ask IsCharacterBtnsOpen, or there are none.
 static constexpr int NEVER_OPEN[] = {14,
@@ -50,6 +53,12 @@ bool XwFunctionOpen::IsCharacterBtnsOpen(int type) {
 bool XwFunctionOpen::IsSystemActive(int systemId) const {
     const int type = XwFunctionOpenDataMgr::GetSystemType(systemId);
     return type >= 1 && IsFunctionOpen(type);
+}
+
+bool XwFunctionOpen::MayGo(int systemId, const char* refusal) {
+    if (XwFunctionOpenDataMgr::GetActivityOpenLv(systemId)) return true;
+    XwPopupWindow::ShowPopupWindow(Text(refusal, XwFunctionOpenDataMgr::GetActivityOpenLvNum(systemId)));
+    return false;
 }
 
 void XwFunctionOpen::GetIsOpenParam(const GetModuleInfoSC& info) {

@@ -16,6 +16,8 @@ public:
     bool IsCheckFunctionOpen(int type, bool isPopupTips) const;  // tells the player when it is closed
     static bool IsCharacterBtnsOpen(int type);                   // by level alone, whatever the type
     bool IsSystemActive(int systemId) const;
+    // By level, for places of OpenUIStyle; who is too low is told the level.
+    static bool MayGo(int systemId, const char* refusal = "ACTIVITY_TITLE_181");
 
     // As the server tells it. What has just opened is announced once the main screen has nothing above it.
     void GetIsOpenParam(const GetModuleInfoSC& info);

@@ -1,6 +1,7 @@
 #include "XwFunctionOpenDataMgr.h"
 
 #include "XwPersonalityDataMgr.h"
+#include "XwPlayer.h"
 #include "personality_badges_system_activation.h"
 
 using Feature = XwLocalSystemActiveInfo;
@@ -23,6 +24,14 @@ std::string XwFunctionOpenDataMgr::GetOpenBuildingName(int type) {
 int XwFunctionOpenDataMgr::GetSystemType(int systemId) {
     const Feature* feature = FindRow(Features(), &Feature::m_systemId, systemId);
     return feature ? feature->m_systemType : 0;
+}
+int XwFunctionOpenDataMgr::GetActivityOpenLvNum(int systemId, int unknown) {
+    const Feature* feature = FindRow(Features(), &Feature::m_systemId, systemId);
+    return feature ? feature->m_activeAccountLv : unknown;
+}
+bool XwFunctionOpenDataMgr::GetActivityOpenLv(int systemId) {
+    const int level = GetActivityOpenLvs(systemId);
+    return level == FOR_EVERYONE || XwPlayer::Instance->m_lv >= level;
 }
 
 std::vector<int> XwFunctionOpenDataMgr::GetFunctionOpenTypeList(int lv) {

@@ -19,5 +19,12 @@ public:
     static std::vector<int> GetFunctionOpenTypeList(int lv);                      // what opens exactly there
     static const XwLocalSystemActiveInfo* GetNextLvFunctionOpenTypeList(int lv);  // what opens next, or none
 
-    static int GetSystemType(int systemId);  // 0: there is no such row
+    // By id, as in OpenUIStyle.
+    static int GetSystemType(int systemId);                          // 0: there is no such row
+    static bool GetActivityOpenLv(int systemId);                     // at the player's level; unknown ones are open
+    static int GetActivityOpenLvNum(int systemId, int unknown = 0);  // the level it opens at
+    static int GetActivityOpenLvs(int systemId) { return GetActivityOpenLvNum(systemId, FOR_EVERYONE); }
+
+private:
+    static constexpr int FOR_EVERYONE = 200;  // a level that opens a system at once
 };

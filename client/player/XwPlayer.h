@@ -19,7 +19,7 @@ public:
     int m_lv = 0, m_currExp = 0;           // experience inside this level
     int m_gold = 0, m_crystal = 0;         // crystals are the diamonds
     int m_ap = 0, m_tired = 0;             // action points, stamina
-    int m_gulidAY = 0, m_gulidGx = 0, m_pvpBook = 0, m_realPvpMedal = 0, m_friendShip = 0, m_homeLandCoin = 0,
+    int m_guildAY = 0, m_guildGx = 0, m_pvpBook = 0, m_realPvpMedal = 0, m_friendShip = 0, m_homeLandCoin = 0,
         m_safariCoin = 0;
     int m_cityOre = 0, m_honorEle = 0, m_starClastic = 0, m_lostKey = 0, m_shinningRoll = 0, m_supplication = 0;
     int m_integral = 0, m_niudanQuan = 0, m_treasureCoin = 0;

@@ -3,11 +3,12 @@
 #include "Formationtype.h"
 #include "WindowKit.h"
 #include "XwBattleManager.h"
+#include "XwEnterGameUI.h"
 #include "XwGameEntityUtils.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
+#include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "battle_common.h"
 
@@ -41,23 +42,23 @@ void Trial::OnInfo(const DogzTrialInfoSC& info) {
 }
 
 void Trial::OnLineUp() {
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::FORMATION_PVP_ANIMAT, Text("TRIAL_WHO"));
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::FORMATION_PVP_ANIMAT, Text("TRIAL_WHO"));
 }
 void Trial::OnTeam(const std::string& team) {
-    XwUIDataMgr::SetFormation(Formationtype::FORMATION_PVP_ANIMAT, team);
+    XwTeamsData::SetFormation(Formationtype::FORMATION_PVP_ANIMAT, team);
     HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502,
                             UpdateFormationCS{.formations = {{.type = TEAM, .info = team}}}, true);
 }
 
 void Trial::OnStart() {
     if (!XwItemDataMgr::IsBackpackItemExist(OLD_KEY)) return XwPopupWindow::ShowPopupWindow(Text("TRIAL_NO_KEY"));
-    if (XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_ANIMAT).GetCards().empty())
+    if (XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_ANIMAT).GetCards().empty())
         return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_153"));
     XwCommon::Ask(Text("TRIAL_ASK"), {this, &Trial::GoIn});
 }
 void Trial::GoIn() {
-    const auto cards = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_ANIMAT).GetCards();
+    const auto cards = XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_ANIMAT).GetCards();
     DogzTrialStartBattleCS request{.itemId = OLD_KEY,
                                    .fights = XwGameEntityUtils::GetCharacterPowerList(cards),
                                    .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()};

@@ -6,7 +6,11 @@
 #include "XwBlockNpcController.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
+#include "XwSingleton.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
+
+static const Singletons::Fresh s_fresh(XwChampionLoadMgr::cardList, XwChampionLoadMgr::mChampionTarget);
 
 XW_COMPONENT(XwChampionLoadMgr)
 
@@ -41,3 +45,5 @@ void Mgr::InitPlayerNpc(const GetChampionInfoSC& info) {
         ++index;
     }
 }
+
+PLACE(OPENUI_GJZL) { XwChampionLoadMgr::EnterScene(); }

@@ -10,6 +10,7 @@
 #include "XwAvatarMgr.h"
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwEnterGameUI.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
@@ -17,7 +18,6 @@
 #include "XwTeamInfoPanel.h"
 #include "XwTeamLists.h"
 #include "XwUICharacterBaseSlot.h"
-#include "XwUIDataMgr.h"
 #include "XwUIItemRewardSlot.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
@@ -223,8 +223,8 @@ void Panel::RewardBtnClick() {
 void Panel::OnPassInfo(const DoubleZoneFinishInfoSC& reply) { XwInfluenceRewardPopup::Create(reply, m_areaId); }
 
 void Panel::AdjustBtnClick() {
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::FORMATION_PVP_TEAM_PVE, Text("ACTIVITY_TITLE_152"));
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::FORMATION_PVP_TEAM_PVE, Text("ACTIVITY_TITLE_152"));
 }
 void Panel::OnFormation(const std::string& formation) {
     if (formation == m_formation) return;

@@ -7,6 +7,7 @@
 #include "XwChampionChest.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupWindows.h"
+#include "XwEnterGameUI.h"
 #include "XwMainPlayerController.h"
 #include "XwNpcControllerBase.h"
 #include "XwOtherPlayerController.h"
@@ -15,9 +16,9 @@
 #include "XwSceneMgr.h"
 #include "XwShowNameController.h"
 #include "XwTeamDataMgr.h"
+#include "XwTeamsData.h"
 #include "XwTopDialog.h"
 #include "XwUICharacterSlots.h"
-#include "XwUIDataMgr.h"
 #include "battle_common.h"
 #include "chat.h"
 
@@ -137,7 +138,7 @@ void XwDupMgr::OnChestOpened(const DoubleZoneBoxRewardSC& chest) {
 
 void XwDupMgr::ShowTeam() {
     std::vector<CardPtr> team;
-    for (const CardPtr& card : XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).GetCards())
+    for (const CardPtr& card : XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).GetCards())
         team.push_back(card);
     m_pets->Fill<XwUICharacterReviewSlot>("Characters/UICharacterReviewSlot", team,
                                           [](auto& slot, const CardPtr& card) {
@@ -146,8 +147,8 @@ void XwDupMgr::ShowTeam() {
                                           });
 }
 void XwDupMgr::AdjustBtnClick() {
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::FORMATION_PVP_TEAM_PVE, Text("ACTIVITY_TITLE_152"));
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::FORMATION_PVP_TEAM_PVE, Text("ACTIVITY_TITLE_152"));
 }
 void XwDupMgr::OnFormation(const std::string& formation) {
     if (m_dupData.formation && formation == m_dupData.formation->info) return;

@@ -2,21 +2,36 @@
 #include "WindowKit.h"
 #include "XwActivityMgr.h"
 #include "XwBattleManager.h"
+#include "XwConfig.h"
 #include "XwCreateTeamPanel.h"
 #include "XwFourkingsMgr.h"
+#include "XwFunctionOpen.h"
 #include "XwInstanceDataMgr.h"
+#include "XwMoney.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "XwSingleton.h"
 #include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
 #include "scene_npcs_creatures.h"
 
+static const Singletons::Fresh s_fresh(XwFourkingsMgr::m_fourKingFight);
+
 XW_COMPONENT(XwFourkings)
 
 using Window = XwFourkings;
+
+// The player's level that a condition of the masters wants.
+struct ActivityunlockXml {
+    int XnlDate_1 = 0;  // condition
+    int XnlDate_2 = 0;  // level
+};
+static const XwModelManagerXml<ActivityunlockXml> s_locks("/Xml/RC2/unlockCondition.rc2",
+                                                          {{"unlockConditionId", &ActivityunlockXml::XnlDate_1},
+                                                           {"userLvCondition", &ActivityunlockXml::XnlDate_2}});
 
 static XwActivityMgr& Raid() { return XwUISystem::Mgr<XwActivityMgr>(); }
 
@@ -77,7 +92,7 @@ void Window::OnFight() {
     if (!master || !npc) return;
     const auto& levels = master->m_levelList;
     const auto place = size_t(std::ranges::find(levels, m_npcId) - levels.begin());
-    for (const ActivityunlockXml& lock : XwUIDataMgr::m_ActivityunlockXml.All())
+    for (const ActivityunlockXml& lock : s_locks.All())
         if (place < master->m_levelUnlockConditionList.size() &&
             lock.XnlDate_1 == master->m_levelUnlockConditionList[place] && XwPlayer::Instance->m_lv < lock.XnlDate_2)
             return XwPopupWindow::ShowPopupWindow(Text("AttributeGyms_7", lock.XnlDate_2));
@@ -88,9 +103,13 @@ void Window::OnFight() {
 void Window::OnOther() {
     if (Raid().m_DragonDate1.refreshNum >= XwActivityMgr::GetRefreshTimes())
         return XwPopupWindow::ShowPopupWindow(Text("RAID_NO_OTHER"));
-    if (!XwUISystem::Instance->OpenRechargeDiamond(Raid().GetRefreshPrice())) return;
+    if (!XwMoney::OpenRechargeDiamond(Raid().GetRefreshPrice())) return;
     XwCommon::Ask(Text("RAID_OTHER_COSTS", Raid().GetRefreshPrice()), {this, &Window::AskForOther});
 }
 void Window::AskForOther() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1242, 0); }
 void Window::OnRule() { XwTeamRuleWin::CreateWin("RAID_RULE"); }
 void Window::OnClickCloseButton() { XwUISystem::Instance->DelUI("XwFourkings"); }
+
+PLACE(OPENUI_FOURKINGS) {
+    if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_FOURKINGS)) XwUISystem::Instance->ShowUI("XwFourkings");
+}

@@ -1,5 +1,9 @@
 #include "XwInstanceDataMgr.h"
 
+#include "XwSingleton.h"
+
+static const Singletons::Fresh s_fresh(XwInstanceDataMgr::m_pbChapterList);
+
 namespace {
 
 using Mgr = XwInstanceDataMgr;

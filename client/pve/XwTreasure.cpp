@@ -1,10 +1,10 @@
 #include "XwTreasure.h"
 
+#include "TreasureHunt.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "items.h"
 #include "scene_portals_places.h"
@@ -24,7 +24,7 @@ void XwTreasure::Created() {
 }
 
 void XwTreasure::Show() {
-    const int point = XwUIDataMgr::GetCurrTreasurePointId();
+    const int point = TreasureHunt::GetCurrTreasurePointId();
     SetActive(m_choice, !point);
     SetActive(m_hunt, point != 0);
     const auto* area = point ? XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::GetMapIdByTreasurePoint(point)) : nullptr;
@@ -45,20 +45,20 @@ void XwTreasure::OnBean(XwUIItemBaseSlot& slot) {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252051, UseTreasureInfoCS{.itemId = slot.GetItemSerId()});
 }
 void XwTreasure::OnPlace(const UseTreasureInfoSC& place) {
-    TreasureInfo& state = XwUIDataMgr::Instance->m_treasureInfoData;
+    TreasureInfo& state = TreasureHunt::Instance->m_treasureInfoData;
     state.useTreasureInfoSC = place;
     ++state.todayNum;
     Messenger::Broadcast(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER);
     Show();
 }
 void XwTreasure::OnGivenUp(const TreasureGiveUpSC& state) {
-    XwUIDataMgr::Instance->m_treasureInfoData = state.info ? *state.info : TreasureInfo();
+    TreasureHunt::Instance->m_treasureInfoData = state.info ? *state.info : TreasureInfo();
     Messenger::Broadcast(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER);
     Show();
 }
 
 void XwTreasure::OnGo() {
-    const int area = XwSceneDataMgr::GetMapIdByTreasurePoint(XwUIDataMgr::GetCurrTreasurePointId());
+    const int area = XwSceneDataMgr::GetMapIdByTreasurePoint(TreasureHunt::GetCurrTreasurePointId());
     CloseWindow();
     if (!XwSceneDataMgr::IsCurScene(area)) XwSceneDataMgr::TransmitToArea(area);
     else if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekTreasureArea(false);

@@ -2,9 +2,9 @@
 
 #include "RuleWindow.h"
 #include "WindowKit.h"
+#include "XwEnterGameUI.h"
 #include "XwInstanceItem.h"
 #include "XwPlayer.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(CombatPlatformRoomWindow)
@@ -78,8 +78,8 @@ std::string Room::GetCombatPlatformFormation() {
 }
 int Room::GetCombatPlatformFormationPetCount() { return m_self ? m_self->m_ring.petsNumLimit : 0; }
 void Room::OnClickTeam() {
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::FORMATION_COMBATPLATFORM);
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::FORMATION_COMBATPLATFORM);
 }
 
 // ---- The fight

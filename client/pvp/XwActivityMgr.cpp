@@ -1,5 +1,6 @@
 #include "XwActivityMgr.h"
 
+#include "HttpMgr.h"
 #include "Texts.h"
 #include "XwChampionLoadMgr.h"
 #include "XwPVPRoadMuseumWindow.h"
@@ -54,8 +55,13 @@ void XwActivityMgr::GoPveGame(const std::string& title, int openStyle) {
     LeaveEntry();
 }
 
+void XwActivityMgr::Jump(const std::string& title, int openStyle) {
+    m_isJump = true;
+    XwUISystem::Instance->ShowUI(ENTRY);
+    GoPveGame(title, openStyle);
+}
 void XwActivityMgr::LeaveEntry() {
-    if (std::exchange(XwUIDataMgr::Instance->m_GoActivityStyle, 0) == 1) XwUISystem::Instance->DelUI(ENTRY);
+    if (std::exchange(m_isJump, false)) XwUISystem::Instance->DelUI(ENTRY);
 }
 
 void XwActivityMgr::CloseUI() { XwUISystem::Instance->DelUI(ENTRY); }
@@ -63,7 +69,9 @@ void XwActivityMgr::CloseBzUi() { XwUISystem::Instance->OpenUI(ENTRY); }
 
 // ---- The raid
 
-void XwActivityMgr::InitDateHttp() { XwUISystem::SetResp(6); }
+void XwActivityMgr::InitDateHttp() {
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1241, GetQuadrelRaidInfoSC{});
+}
 
 static int GetAllowed(int XwLocalVipPrivilegeData::*times) {
     const auto* privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
@@ -82,9 +90,15 @@ int XwActivityMgr::GetFreeRaids() {
     return int(std::ranges::find_if(prices, [](const auto& row) { return row.m_quadrelRaidPrice > 0; }) -
                prices.begin());
 }
+int XwActivityMgr::GetFreeRaidsLeft() const {
+    return std::max(0, std::min(GetFreeRaids(), GetRaidTimes()) - m_DragonDate1.battleNum);
+}
 int XwActivityMgr::GetRaidPrice() const {
     return GetPrice(m_DragonDate1.battleNum + 1, &XwLocalVipTimeToPriceData::m_quadrelRaidPrice);
 }
 int XwActivityMgr::GetRefreshPrice() const {
     return GetPrice(m_DragonDate1.refreshNum + 1, &XwLocalVipTimeToPriceData::m_quadrelRaidResetPrice);
 }
+
+PLACE(OPENUI_SLC) { XwUISystem::Mgr<XwActivityMgr>().Jump(Text("ACTIVITY_TITLE_125"), XwActivityMgr::HUNT); }
+PLACE(OPENUI_TZLT) { XwUISystem::Mgr<XwActivityMgr>().Jump(Text("ACTIVITY_TITLE_572"), XwActivityMgr::RINGS); }

@@ -14,7 +14,8 @@ public:
     // The modes of GoPveGame
     enum OpenStyle { HUNT = 1, FOUR_KINGS, ROAD_MUSEUM, CHAMPION, ARENA, REAL_PVP, RINGS };
     void GoPveGame(const std::string& title, int openStyle);  // the player is told when it isn't open for him yet
-    static void LeaveEntry();  // a jump went through the entry window to a mode: that one closes behind the player
+    void Jump(const std::string& title, int openStyle);       // from elsewhere, through the entry window
+    void LeaveEntry();                                        // which then closes behind the player
 
     void CloseUI() override;  // the entry window of the challenges, "XwEnterWinPVE"
     static void CloseBzUi();  // shows it again
@@ -25,6 +26,10 @@ public:
     static int GetRaidTimes();           // a day
     static int GetRefreshTimes();        // a day
     static int GetFreeRaids();           // of those, the first ones
+    int GetFreeRaidsLeft() const;        // today
     int GetRaidPrice() const;            // of the next; 0: it is free
     int GetRefreshPrice() const;
+
+private:
+    bool m_isJump = false;
 };

@@ -8,6 +8,8 @@
 #include "XwArenaRole.h"
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwEnterGameUI.h"
+#include "XwMoney.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
@@ -28,7 +30,7 @@ XW_COMPONENT(XwArena)
 using enum ProtocolId;
 
 static const std::string& GetStored() {
-    return XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP).m_FormationInfo;
+    return XwTeamsData::GetFormation(Formationtype::FORMATION_PVP).m_FormationInfo;
 }
 
 void XwArena::Created() {
@@ -111,7 +113,7 @@ void XwArena::OnClickChallenge(size_t rival) {
     OnClickGoGame(m_rivals[rival]);
 }
 void XwArena::OnClickGoGame(const ChallengeTarget& rival) {
-    const auto own = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP).GetCards();
+    const auto own = XwTeamsData::GetFormation(Formationtype::FORMATION_PVP).GetCards();
     if (own.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_153"));
     XwBattleManager::Cards others;
     for (const Card& card : rival.defCards) others.push_back(std::make_shared<Card>(card));
@@ -126,8 +128,7 @@ void XwArena::OnClickOverTimeBtn() {
 void XwArena::SetOverTime(const std::string& before) {
     const auto* privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
     const int left = (privilege ? privilege->m_arenaResetTimes : 0) - m_info.resetTimes;
-    if (left <= 0)
-        return XwCommon::Ask(before + Text("ACTIVITY_TITLE_158"), [] { XwUISystem::Instance->GoToShopDiamond(); });
+    if (left <= 0) return XwCommon::Ask(before + Text("ACTIVITY_TITLE_158"), &XwMoney::GoToShopDiamond);
     const auto* price = FindRow(XwVipLocalDataMgr::m_data->m_vipTimeToPriceList,
                                 &XwLocalVipTimeToPriceData::m_actionTimes, m_info.resetTimes + 1);
     XwCommon::Ask(before + Text("ACTIVITY_TITLE_159", price ? price->m_arenaResetPrice : 0, left),
@@ -164,8 +165,8 @@ void XwArena::ChangeFormationByHand() {
                             true);
 }
 void XwArena::OnClickPvpChanges() {
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::FORMATION_PVP);
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::FORMATION_PVP);
 }
 
 // ---- What else there is
@@ -177,3 +178,6 @@ void XwArena::OnClickPvpRecord() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_ARENARECORD, Make("Windows/XwArenaRecord"));
 }
 void XwArena::OnClickHonerShop() { XwRiskerShopWindow::CreateArenaShop(); }
+
+PLACE(OPENUI_DZZX) { XwUISystem::Instance->ShowUI("XwArena"); }
+PLACE(OPENUI_REALPVPREWARD) { XwUISystem::Instance->ShowUI("XwArenaReward"); }

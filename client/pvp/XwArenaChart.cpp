@@ -1,6 +1,8 @@
 #include "XwArenaChart.h"
 
 #include "WindowKit.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwPlayer.h"
 #include "XwRankRows.h"
 
 XW_COMPONENT(XwArenaChart)
@@ -13,6 +15,12 @@ constexpr struct {
               {1, "RANKS_ARENA"}, {4, "RANKS_LEVEL"},     {3, "RANKS_CREATURES"},
               {12, "RANKS_TEAM"}, {32, "RANKS_TEAM_ALL"}, {36, "RANKS_PEAK"}};
 }  // namespace
+
+static const XwUISystem::Gate s_gate("XwArenaChart", [] {
+    constexpr int RANKINGS = 43;  // the function that opens them
+    const int needed = XwFunctionOpenDataMgr::GetOpenFunctionLv(RANKINGS);
+    return XwPlayer::Instance->m_lv < needed ? Text("FUNCTION_NOTOPEN", needed) : "";
+});
 
 void XwArenaChart::Created() {
     OnReply(ProtocolId::E_RECHARGE_ARENAS_MSG_1607, &XwArenaChart::OnRankings);

@@ -2,8 +2,9 @@
 
 #include "WindowKit.h"
 #include "XwActivityMgr.h"
+#include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwPersonalityDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "personality_badges_system_activation.h"
 
 XW_COMPONENT(XwEntryWindow)
@@ -13,7 +14,7 @@ static std::string GetName(int system) {
                               &XwLocalSystemActiveInfo::m_systemId, system);
     return row ? row->m_systemName : "";
 }
-static bool IsOpen(int system) { return !system || XwUIDataMgr::GetActivityOpenLv(system); }
+static bool IsOpen(int system) { return !system || XwFunctionOpenDataMgr::GetActivityOpenLv(system); }
 
 void XwEntryWindow::ShowModes(std::vector<Mode> modes, enEnterWinStyle& first) {
     m_AllActivity = std::move(modes);
@@ -31,8 +32,8 @@ void XwEntryWindow::ShowModes(std::vector<Mode> modes, enEnterWinStyle& first) {
 void XwEntryWindow::Enabled() {
     for (size_t i = 0; i < m_AllActivity.size(); ++i) {
         const int system = m_AllActivity[i].system;
-        m_Grid->GetObject().GetChildren()[i]->Get<XwEnterWinInfo>()->F_Init(IsOpen(system),
-                                                                            XwUIDataMgr::GetActivityOpenLvNum(system));
+        m_Grid->GetObject().GetChildren()[i]->Get<XwEnterWinInfo>()->F_Init(
+            IsOpen(system), XwFunctionOpenDataMgr::GetActivityOpenLvNum(system));
     }
 }
 
@@ -46,8 +47,7 @@ void XwEntryWindow::SetSurplusTime(enEnterWinStyle type, int left) {
 }
 
 void XwEntryWindow::OnClickActivity(const Mode& mode) {
-    if (!IsOpen(mode.system))
-        return XwPopupWindow::ShowPopupWindow(Text(mode.locked, XwUIDataMgr::GetActivityOpenLvNum(mode.system)));
+    if (mode.system && !XwFunctionOpen::MayGo(mode.system, mode.locked)) return;
     mode.open();
-    XwActivityMgr::LeaveEntry();
+    XwUISystem::Mgr<XwActivityMgr>().LeaveEntry();
 }

@@ -1,16 +1,21 @@
 #include "XwJdlsWindow.h"
 
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGameEntityUtils.h"
 #include "XwPlayer.h"
+#include "XwRealPvpDataMgr.h"
+#include "XwSingleton.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "property_characteristics.h"
 #include "property_peak_safari_exchange.h"
+
+static const Singletons::Fresh s_fresh(XwJdlsWindow::m_iSJdlsBattle);
 
 XW_COMPONENT(XwJdlsWindow)
 XW_COMPONENT(XwJdlsCandidate)
@@ -20,8 +25,8 @@ using enum ProtocolId;
 
 static constexpr size_t TEAM = 6, CANDIDATES = 3;
 
-static const XwJdlsData& Rules() { return XwUIDataMgr::m_XwPropertyInfo->m_JdlsDataDataList[0]; }
-static BalanceBattleInfo& GetRun() { return XwUIDataMgr::Instance->m_jdlsData; }
+static const XwJdlsData& Rules() { return SharedTables::Property->m_JdlsDataDataList[0]; }
+static BalanceBattleInfo& GetRun() { return XwRealPvpDataMgr::Instance->m_jdlsData; }
 static void Ask(ProtocolId what) { HttpMgr::HttpCmdWaitingRequest(what, 0); }
 
 static int GetPrice(const std::string& prices, int time, bool lastStays) {
@@ -144,3 +149,5 @@ void Window::OnReward(const GetBalanceBattleRewardSC& reward) {
     Close();
 }
 void Window::OnClickRule() { RuleWindow::Create(Text("JDLS_RULE")); }
+
+PLACE(OPENUI_JDLS) { XwJdlsWindow::CreatWindow(); }

@@ -3,6 +3,7 @@
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCharacterShowItem.h"
+#include "XwEnterGameUI.h"
 #include "XwPVPRewardWindow.h"
 #include "XwPVPRoadMuseumDataMgr.h"
 #include "XwRoadMuseumChartWindow.h"
@@ -115,8 +116,8 @@ void XwPVPRoadMuseumWindow::OnFormation() {
     if (const char* obstacle = FindObstacle(m_Gyminfo, m_CurrentShowId))
         return XwPopupWindow::ShowPopupWindow(Text(obstacle));
     const XwLocalRoadMuseum& yard = *Mgr::GetRoadMuseumInfoById(m_CurrentShowId);
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::FORMATION_PVP_ROAD_MUSEUM, "", yard.m_Element, yard.m_gymOnRule);
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::FORMATION_PVP_ROAD_MUSEUM, "", yard.m_Element, yard.m_gymOnRule);
 }
 void XwPVPRoadMuseumWindow::SaveTeam(const std::string& team) {
     HttpMgr::HttpCmdRequest(
@@ -136,3 +137,5 @@ void XwPVPRoadMuseumWindow::OnClickMoreRank() { XwRoadMuseumChartWindow::Create(
 void XwPVPRoadMuseumWindow::OnClickDes() {
     XwQuestTipsWindow::ShowQuestTipsWindow(Text("ARENA_TITLE_6"), Text("ROAD_MUSEUM_QUEST"));
 }
+
+PLACE(OPENUI_SXDG) { XwPVPRoadMuseumWindow::Create(); }

@@ -1,12 +1,15 @@
 #include "XwPeakPvpWindow.h"
 
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwEnterGameUI.h"
 #include "XwGameEntityUtils.h"
 #include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
-#include "XwUIDataMgr.h"
+#include "XwRealPvpDataMgr.h"
+#include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "send_task_emblems_talents.h"
@@ -18,6 +21,8 @@ using enum ProtocolId;
 
 static constexpr size_t PLACES = 9, TEAM = 3;
 
+static PeakBattleSC& Peak() { return XwRealPvpDataMgr::Instance->m_peak; }
+
 void XwPeakPvpWindow::CreatWindow() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_PVP_PREAK, Make("Windows/PeakPvpWindow"));
 }
@@ -27,7 +32,7 @@ void XwPeakPvpWindow::Created() {
     OnReply(E_REAL_PVP_PEAK_1923, &XwPeakPvpWindow::OnInfo);
     Messenger::AddListener(XwMacro::E_PREAK_FORMATION, this, &XwPeakPvpWindow::OnTeam);
     std::string times;
-    for (const auto& period : XwUIDataMgr::m_XwSendInfo->m_PeakConfigList)
+    for (const auto& period : SharedTables::SendTask->m_PeakConfigList)
         times += (times.empty() ? "" : "  ") + period.m_timeInDay;
     m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", times));
     m_own->onPlace = {this, &XwPeakPvpWindow::EditTeam};
@@ -38,16 +43,14 @@ void XwPeakPvpWindow::Created() {
     for (int64_t& id : places)
         if (!XwCharacterDataMgr::GetPbCard(id)) id = 0;
     if (std::ranges::all_of(places, [](int64_t id) { return id == 0; }))
-        if (const auto able = XwUIDataMgr::GetCardsPVEWar(); !able.empty()) places[0] = able[0]->id;
+        if (const auto able = XwTeamsData::GetCardsPVEWar(); !able.empty()) places[0] = able[0]->id;
     if (places != stored) Save(places);
     ShowOwn();
     HttpMgr::HttpCmdWaitingRequest(E_REAL_PVP_PEAK_1923, 0);
 }
 
 void XwPeakPvpWindow::OnInfo(const PeakBattleSC& info) {
-    PeakData = info;
-    XwUIDataMgr::Instance->m_nowPreakLv = info.level;
-    XwUIDataMgr::Instance->m_preakOldScore = info.score;
+    Peak() = info;
     ShowOwn();
     TellUnlessCounted(info.isSettlementTime);
 }
@@ -56,19 +59,19 @@ void XwPeakPvpWindow::ShowOwn() {
     std::vector<CardPtr> cards;
     for (const int64_t id : GetPlaces()) cards.push_back(XwCharacterDataMgr::GetPbCard(id));
     PVPPlayer own = XwMatchSide::GetOwn(cards);
-    own.score = PeakData.score;
-    own.ranking = PeakData.ranking;
-    own.pvpLevel = PeakData.level;
-    own.pvpWinStreak = PeakData.winTimes;
+    own.score = Peak().score;
+    own.ranking = Peak().ranking;
+    own.pvpLevel = Peak().level;
+    own.pvpWinStreak = Peak().winTimes;
     m_own->Show(own);
-    m_leftTimes->SetText(Text("REAL_PVP_SURPLUS_TIMES_EX", PeakData.remainingChallengeTimes));
+    m_leftTimes->SetText(Text("REAL_PVP_SURPLUS_TIMES_EX", Peak().remainingChallengeTimes));
 }
 
 // ---- The three teams
 
 XwPeakPvpWindow::Places XwPeakPvpWindow::GetPlaces() {
     Places places;
-    for (const auto& id : SplitText(XwUIDataMgr::GetFormation(Formationtype::FORMATION_PREAK).m_FormationInfo, ","))
+    for (const auto& id : SplitText(XwTeamsData::GetFormation(Formationtype::FORMATION_PREAK).m_FormationInfo, ","))
         places.push_back(XwUtils::ParseLong(id));
     places.resize(PLACES);
     return places;
@@ -79,23 +82,20 @@ void XwPeakPvpWindow::Save(const Places& places) {
     HttpMgr::HttpCmdRequest(
         E_UPDATE_FORMATION_1502,
         UpdateFormationCS{.formations = {{.type = int(Formationtype::FORMATION_PREAK), .info = info}}}, true);
-    XwUIDataMgr::SetFormation(Formationtype::FORMATION_PREAK, info);
+    XwTeamsData::SetFormation(Formationtype::FORMATION_PREAK, info);
     ShowOwn();
 }
 
 void XwPeakPvpWindow::EditTeam(int place) {
     const Places places = GetPlaces();
     m_changeStyle = place / int(TEAM) * int(TEAM);
-    auto& shared = *XwUIDataMgr::Instance;
-    shared.m_preakNoSelectPet.clear();
+    std::set<int64_t> others;
     std::string team;
     for (size_t i = 0; i < PLACES; ++i) {
         if (i / TEAM == size_t(m_changeStyle) / TEAM) team += std::to_string(places[i]) + ",";
-        else if (places[i]) shared.m_preakNoSelectPet.insert(places[i]);
+        else if (places[i]) others.insert(places[i]);
     }
-    shared.m_preakChangeFormation = team + "0,0,0";
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::FORMATION_PREAK);
+    XwEnterGameUI::OpenPreakUI(team + "0,0,0", std::move(others));
 }
 void XwPeakPvpWindow::OnTeam(const std::string& team) {
     const auto ids = SplitText(team, ",");
@@ -112,7 +112,7 @@ void XwPeakPvpWindow::Rotate(int count) {
 // ---- The match
 
 void XwPeakPvpWindow::OnClickStartMatch() {
-    if (PeakData.remainingChallengeTimes <= 0) return XwPopupWindow::ShowPopupWindow(Text("PLUNDER_NUM_NOT_ENOUGH"));
+    if (Peak().remainingChallengeTimes <= 0) return XwPopupWindow::ShowPopupWindow(Text("PLUNDER_NUM_NOT_ENOUGH"));
     std::vector<CardPtr> team;
     for (const int64_t id : GetPlaces())
         if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id)) team.push_back(card);

@@ -26,7 +26,6 @@ private:
     void OnClickDown() { Rotate(6); }
     void Rotate(int places);
 
-    PeakBattleSC PeakData;
     int m_changeStyle = 0;  // the first place of the team that is edited
     XW_TEMPLATE(XwPeakPvpWindow, XwMatchRoom, OnClickUp, OnClickDown)
 };

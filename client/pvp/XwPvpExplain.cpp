@@ -1,10 +1,10 @@
 #include "XwPvpExplain.h"
 
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwArenaMgr.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwRealPvpDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "XwUIRoyalPvpWindow.h"
 #include "XwUIWindowMgr.h"
 #include "XwUserDataMgr.h"
@@ -35,7 +35,7 @@ Ranks GetRanks(Kind kind) {
     switch (kind) {
         case Kind::ROYAL: return Read(XwUIRoyalPvpWindow::v_IsSD ? tables.m_royalSDDataList : tables.m_royalDataList);
         case Kind::REAL: return Read(tables.m_realPvpDataList);
-        case Kind::PEAK: return Read(XwUIDataMgr::m_XwSendInfo->m_PeakDataList);
+        case Kind::PEAK: return Read(SharedTables::SendTask->m_PeakDataList);
         case Kind::TEAM: return Read(tables.m_teamPvpInfoList);
         case Kind::ARENA: break;
     }
@@ -50,9 +50,9 @@ Ranks GetRanks(Kind kind) {
 int GetPresent(Kind kind) {
     switch (kind) {
         case Kind::ARENA: return XwUISystem::Mgr<XwArenaMgr>().m_ArenaData.m_Dan;
-        case Kind::PEAK: return XwUIDataMgr::Instance->m_nowPreakLv;
+        case Kind::PEAK: return XwRealPvpDataMgr::Instance->m_peak.level;
         case Kind::ROYAL: return XwUIRoyalPvpWindow::m_level;
-        default: return XwRealPvpDataMgr::m_infos.level;
+        default: return XwRealPvpDataMgr::Instance->m_infos.level;
     }
 }
 

@@ -2,11 +2,16 @@
 #pragma once
 #include <string>
 
+#include "XwSingleton.h"
+#include "balance_battle.h"
 #include "realtime_pvp_matching.h"
 
-class XwRealPvpDataMgr {
+class XwRealPvpDataMgr : public XwSingleton<XwRealPvpDataMgr> {
 public:
-    static inline PVPBattleSC m_infos;  // one against one, as the server told it last
+    // As the server told it last.
+    PVPBattleSC m_infos;           // one against one
+    PeakBattleSC m_peak;           // three teams of three
+    BalanceBattleInfo m_jdlsData;  // with lent creatures
 
     // Opening times of a day, "12:00-14:00  19:00-21:00"
     static std::string GetPvpConfigTimeDay();

@@ -1,6 +1,7 @@
 #include "XwRealPvpWindow.h"
 
 #include "WindowKit.h"
+#include "XwEnterGameUI.h"
 #include "XwGameEntityUtils.h"
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
@@ -34,7 +35,7 @@ void XwRealPvpWindow::OnInfo(const PVPBattleSC& info) {
 }
 
 void XwRealPvpWindow::ShowOwn() {
-    const PVPBattleSC& info = XwRealPvpDataMgr::m_infos;
+    const PVPBattleSC& info = XwRealPvpDataMgr::Instance->m_infos;
     PVPPlayer own = XwMatchSide::GetOwn(XwTeamsData::GetRealPvpTeamCardList());
     own.score = info.score;
     own.ranking = info.ranking;
@@ -47,8 +48,8 @@ void XwRealPvpWindow::ShowOwn() {
 // ---- The team
 
 void XwRealPvpWindow::OnClickTeam() {
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::FORMATION_PVP2);
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::FORMATION_PVP2);
 }
 void XwRealPvpWindow::SaveTeam(const std::string& team) {
     HttpMgr::HttpCmdRequest(E_UPDATE_FORMATION_1502,
@@ -63,7 +64,7 @@ void XwRealPvpWindow::SaveTeam(const std::string& team) {
 void XwRealPvpWindow::OnClickStartMatch() {
     const auto team = XwTeamsData::GetRealPvpTeamCardList();
     if (team.empty()) return XwPopupWindow::ShowPopupWindow(Text("PVP_NO_TEAM"));
-    if (XwRealPvpDataMgr::m_infos.remainingChallengeTimes < 0)
+    if (XwRealPvpDataMgr::Instance->m_infos.remainingChallengeTimes < 0)
         return XwPopupWindow::ShowPopupWindow(Text("PLUNDER_NUM_NOT_ENOUGH"));
     Search(E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.fights = XwGameEntityUtils::GetCharacterPowerList(team),
                                                     .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
@@ -74,3 +75,5 @@ void XwRealPvpWindow::FightOver() {
 }
 
 void XwRealPvpWindow::OnClickRule() { XwPvpExplain::Create(XwPvpExplain::REAL); }
+
+PLACE(OPENUI_LMDS) { XwRealPvpWindow::Create(); }

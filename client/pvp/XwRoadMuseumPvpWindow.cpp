@@ -1,12 +1,12 @@
 #include "XwRoadMuseumPvpWindow.h"
 
 #include "WindowKit.h"
+#include "XwEnterGameUI.h"
 #include "XwGameEntityUtils.h"
 #include "XwPVPRewardWindow.h"
 #include "XwPVPRoadMuseumDataMgr.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(XwRoadMuseumPvpWindow)
@@ -39,8 +39,8 @@ void XwRoadMuseumPvpWindow::ShowOwn() {
 
 void XwRoadMuseumPvpWindow::OnClickTeam() {
     if (const XwLocalRoadMuseum* yard = GetYard())
-        XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                                  Formationtype::FORMATION_PVP_ROAD_MUSEUM, "", yard->m_Element, yard->m_gymOnRule);
+        XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                    Formationtype::FORMATION_PVP_ROAD_MUSEUM, "", yard->m_Element, yard->m_gymOnRule);
 }
 void XwRoadMuseumPvpWindow::OnClickStartMatch() {
     const auto team = XwTeamsData::GetRoadMuseumPvpTeamCardList();

@@ -2,11 +2,13 @@
 
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwEnterGameUI.h"
 #include "XwInstanceItem.h"
 #include "XwMatchSide.h"
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
 #include "XwTeamApplyFriendPanel.h"
+#include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUITeamPvpWindow.h"
 #include "XwUIWindowMgr.h"
@@ -109,17 +111,17 @@ void Window::OnFormation(const Team2PSyncFormation& formation) {
 
 void Window::OnClickAdjust() {
     if (!IsCaptain() && m_isMateReady) return Say("TEAM_PVP22");
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::FORMATION_PVP_TEAM_PVP);
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::FORMATION_PVP_TEAM_PVP);
 }
 void Window::SaveTeam(const std::string& team) {
     constexpr int LINE_UP = 7;  // as the server numbers them
     HttpMgr::HttpCmdRequest(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = LINE_UP, .info = team}}},
                             true);
-    XwUIDataMgr::SetFormation(Formationtype::FORMATION_PVP_TEAM_PVP, team);
+    XwTeamsData::SetFormation(Formationtype::FORMATION_PVP_TEAM_PVP, team);
     rec::List<Card>& shown = (IsCaptain() ? m_captain : m_mate).formation;
     shown.clear();
-    for (const CardPtr& card : XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVP).GetCards())
+    for (const CardPtr& card : XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVP).GetCards())
         shown.push_back(*card);
     ShowTeam();
 }
@@ -177,3 +179,5 @@ void Window::FightOver() {
 
 void Window::OnClickRule() { XwPvpExplain::Create(XwPvpExplain::TEAM); }
 void Window::OnClickRank() { XwUISystem::Instance->ShowUI("XwArenaChart"); }
+
+PLACE(OPENUI_TEAM_PVP) { XwUITeamPvpWindow::OpenWindowReq(); }

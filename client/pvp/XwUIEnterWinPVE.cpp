@@ -1,8 +1,10 @@
 #include "XwUIEnterWinPVE.h"
 
 #include "MythicalAnimalTrial.h"
+#include "OpenUIStyle.h"
 #include "SafariWin.h"
 #include "WindowKit.h"
+#include "XwActivityMgr.h"
 #include "XwAppManager.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDefendCrystalPanel.h"
@@ -11,7 +13,6 @@
 #include "XwPlayer.h"
 #include "XwPvePrePareWindow.h"
 #include "XwTreasure.h"
-#include "XwUIDataMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "activities.h"
 #include "champion_expedition.h"
@@ -61,7 +62,7 @@ void XwUIEnterWinPVE::Enabled() {
             Card::Double((IsOn(DOUBLE_EXPERIENCE) ? Card::EXPERIENCE : 0) | (IsOn(DOUBLE_DROPS) ? Card::DROPS : 0)));
     if (const auto raid = GetEnterWin(SDTH)) {
         raid->F_SetDoubleDrop(IsOn(DOUBLE_RAID) ? Card::DROPS : Card::SINGLE);
-        raid->F_SetSurplusTime(XwUISystem::GetFourKingsRemainTimes());
+        raid->F_SetSurplusTime(XwUISystem::Mgr<XwActivityMgr>().GetFreeRaidsLeft());
     }
     if (const auto safari = GetEnterWin(SLDH)) safari->SetNote(Text("SAFARI_OPEN_TIME_SHOW"));
 }

@@ -1,6 +1,7 @@
 #include "XwUIEnterWinPVP.h"
 
 #include "CombatPlatformWindow.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"
 #include "XwCityMainUICtrl.h"
@@ -69,7 +70,7 @@ void XwUIEnterWinPVP::OnLastStanding(const RoyalSDBattleSC& info) {
     SetSurplusTime(XZDD, info.remainingChallengeTimes);
 }
 void XwUIEnterWinPVP::OnBalance(const BalanceBattleInfoSC& reply) {
-    const auto& rules = XwUIDataMgr::m_XwPropertyInfo->m_JdlsDataDataList;
+    const auto& rules = SharedTables::Property->m_JdlsDataDataList;
     const auto card = GetEnterWin(JDLS);
     if (!card || rules.empty()) return;
     const int bought = reply.info ? reply.info->buyNum : 0;

@@ -1,13 +1,18 @@
 #include "XwUIRoyalPvpWindow.h"
 
 #include "WindowKit.h"
+#include "XwEnterGameUI.h"
 #include "XwMatchSide.h"
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
 #include "XwRealPvpDataMgr.h"
+#include "XwSingleton.h"
+#include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUIRoyalBeforeFight.h"
 #include "two_player_team_pvp.h"
+
+static const Singletons::Fresh s_fresh(XwUIRoyalPvpWindow::m_level, XwUIRoyalPvpWindow::v_IsSD);
 
 XW_COMPONENT(XwUIRoyalPvpWindow)
 
@@ -44,7 +49,7 @@ void XwUIRoyalPvpWindow::ShowInfo(const PVPBattleSC& info) {
     TellUnlessCounted(info.isSettlementTime);
 }
 void XwUIRoyalPvpWindow::ShowOwn() {
-    PVPPlayer own = XwMatchSide::GetOwn(XwUIDataMgr::GetFormation(GetFormation()).GetCards());
+    PVPPlayer own = XwMatchSide::GetOwn(XwTeamsData::GetFormation(GetFormation()).GetCards());
     own.score = m_info.score;
     own.ranking = m_info.ranking;
     own.pvpLevel = m_info.level;
@@ -54,8 +59,8 @@ void XwUIRoyalPvpWindow::ShowOwn() {
 }
 
 void XwUIRoyalPvpWindow::OnClickAdjustment() {
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_ATTACK, GoGameOpenStyle::GOGAMEOPEN_YES, GetFormation(),
-                              Text("ROYAL_TEAM_TITLE"));
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_ATTACK, GoGameOpenStyle::GOGAMEOPEN_YES, GetFormation(),
+                                Text("ROYAL_TEAM_TITLE"));
 }
 void XwUIRoyalPvpWindow::SaveTeam(const std::vector<PositionInfo>& team) {
     constexpr size_t PLACES = 6;
@@ -65,7 +70,7 @@ void XwUIRoyalPvpWindow::SaveTeam(const std::vector<PositionInfo>& team) {
     HttpMgr::HttpCmdRequest(E_UPDATE_FORMATION_1502,
                             UpdateFormationCS{.formations = {{.type = v_IsSD ? LAST_STANDING : ROYAL, .info = ids}}},
                             true);
-    XwUIDataMgr::SetFormation(GetFormation(), ids);
+    XwTeamsData::SetFormation(GetFormation(), ids);
     ShowOwn();
 }
 
@@ -73,7 +78,7 @@ void XwUIRoyalPvpWindow::SaveTeam(const std::vector<PositionInfo>& team) {
 
 void XwUIRoyalPvpWindow::OnClickStartMatch() {
     const auto tell = [](const char* why) { XwPopupWindow::ShowPopupWindow(Text(why)); };
-    const size_t creatures = XwUIDataMgr::GetFormation(GetFormation()).GetCards().size();
+    const size_t creatures = XwTeamsData::GetFormation(GetFormation()).GetCards().size();
     if (m_info.remainingChallengeTimes < 1) return tell("NO_CHALLENGE");
     if (creatures == 0) return tell("PVP_NO_TEAM");
     if (creatures != CREATURES) return tell("ROYAL_NEED_THREE");
@@ -109,3 +114,12 @@ void XwUIRoyalPvpWindow::FightOver() {
 }
 
 void XwUIRoyalPvpWindow::OnClickGameExplain() { XwPvpExplain::Create(XwPvpExplain::ROYAL); }
+
+// ---- The ways to its two variants
+static void Open(bool lastStanding) {
+    XwUIRoyalPvpWindow::v_IsSD = lastStanding;
+    XwUISystem::Instance->ShowUI("XwRoyalMatch");
+}
+PLACE(OPENUI_ROYAL) { Open(false); }
+PLACE(OPENUI_ELF_HJDZ) { Open(false); }
+PLACE(OPENUI_XZDD) { Open(true); }

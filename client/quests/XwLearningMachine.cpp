@@ -1,9 +1,9 @@
 #include "XwLearningMachine.h"
 
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwLearningStudy.h"
 #include "XwPlayer.h"
-#include "XwUIDataMgr.h"
 #include "property_characteristics.h"
 
 XW_COMPONENT(XwLearningMachine)
@@ -16,7 +16,7 @@ constexpr int TROUBLES = 190100000, SUBJECTS = 190200000;
 constexpr int RELATED[][2] = {{4}, {1}, {3}, {4, 7}, {2}};  // the subjects that have more about a trouble
 
 const XwHelpGuideData* GetGuide(int guideId) {
-    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_HelpGuideList, &XwHelpGuideData::m_helpGuideId, guideId);
+    return FindRow(SharedTables::Property->m_HelpGuideList, &XwHelpGuideData::m_helpGuideId, guideId);
 }
 void Name(const Refs<KitToggle>& tabs, int first) {
     for (size_t i = 0; i < tabs.size(); ++i)
@@ -63,16 +63,18 @@ void XwGuidePost::OnClickGo() {
 
 // ---- The window
 
+void XwLearningMachine::OpenMaterials() {
+    constexpr const char* NAME = "XwLearningMachine";
+    constexpr int MATERIALS = 5;
+    XwUISystem::Instance->ShowUI(NAME);
+    if (const Ref<Object> window = XwUISystem::Instance->GetUI(NAME))
+        window->Get<XwLearningMachine>()->SetGlUI(TROUBLES + MATERIALS);
+}
+
 void XwLearningMachine::Created() {
-    constexpr int MATERIALS = 5, MATERIALS_ONCE = 7;
     Name(m_troubles, TROUBLES);
     Name(m_subjects, SUBJECTS);
-    int& page = XwUIDataMgr::Instance->m_LearningStyle;
-    if (page >= 1 && page <= std::ssize(RELATED)) SetGlUI(TROUBLES + page);
-    if (page == MATERIALS_ONCE) {
-        SetGlUI(TROUBLES + MATERIALS);
-        page = 1;
-    }
+    SetGlUI(TROUBLES + 1);
 }
 
 void XwLearningMachine::SetGlUI(int page) {
@@ -87,7 +89,7 @@ void XwLearningMachine::SetGlUI(int page) {
                                                 : std::ranges::count(RELATED[page - TROUBLES - 1], subject) > 0);
     }
     m_rows->DestroyChildren();
-    for (const XwHelpGuideLogicData& post : XwUIDataMgr::m_XwPropertyInfo->m_HelpGuideLogicList)
+    for (const XwHelpGuideLogicData& post : SharedTables::Property->m_HelpGuideLogicList)
         if (post.m_indexesId_1 == page) Make("Windows/XwLearningMachineSan1", m_rows)->Get<XwGuidePost>()->Show(post);
     m_scroll->ResetPosition();
 }

@@ -1,5 +1,5 @@
 // The signposts, "XwLearningMachine": what to do about a trouble, everything there is on a subject, and what the study
-// books teach. XwUIDataMgr::m_LearningStyle says which page it opens with.
+// books teach.
 #pragma once
 #include "Component.h"
 #include "property_research_talent_tree_guide.h"
@@ -33,6 +33,9 @@ private:
 };
 
 class XwLearningMachine : public Component {
+public:
+    static void OpenMaterials();  // opens it for who lacks some
+
 protected:
     void Created() override;
 

@@ -45,6 +45,7 @@ bool SortTaskList(const TaskData& a, const TaskData& b) {
 
 }  // namespace
 
+XW_EARLY(XwTaskController)
 Self::XwTaskController() {
     OnReply(ProtocolId::E_GET_TASKLIST_8001, [](const GetTaskListSC& reply) { Instance->OnTaskUpdate(reply, true); });
     OnReply(ProtocolId::E_UPDATE_TASKLIST_8003,

@@ -9,6 +9,7 @@
 #include "XwCityMainUICtrl.h"
 #include "XwCreateTeamPanel.h"
 #include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwInscenseWin.h"
 #include "XwMainPlayerController.h"
 #include "XwPetMeetComPanel.h"
@@ -42,13 +43,6 @@ void Self::Close() {
 
 namespace {
 
-// Open at the player's level; else he is told from which one on.
-bool MayGo(OpenUIStyle system, const char* refusal) {
-    const int id = int(system);
-    if (XwUIDataMgr::GetActivityOpenLv(id)) return true;
-    XwPopupWindow::ShowPopupWindow(Text(refusal, XwUIDataMgr::GetActivityOpenLvs(id)));
-    return false;
-}
 bool IsOpen(int function) { return XwFunctionOpen::Instance->IsCheckFunctionOpen(function, true); }
 
 void GoToCreatures(const XwLocalTaskInfo& task, XwCharacterWindow::EnterType page) {
@@ -77,7 +71,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case 94:
         case 97: XwPvePrePareWindow::Create(); break;
         case 13:
-            if (MayGo(OpenUIStyle::OPENUI_FOURKINGS, "ACTIVITY_TITLE_221")) showUi("XwFourkings");
+            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_FOURKINGS, "ACTIVITY_TITLE_221")) showUi("XwFourkings");
             break;
         case 15:
         case 51:
@@ -85,7 +79,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             break;
         case 16:
         case 74:
-            if (MayGo(OpenUIStyle::OPENUI_DZZX, "ACTIVITY_TITLE_220")) showUi("XwArena");
+            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_DZZX, "ACTIVITY_TITLE_220")) showUi("XwArena");
             break;
         case 19:
         case 22: WorldMapWindow::Create(0); break;
@@ -94,17 +88,18 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             break;
         case 21: XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS); break;
         case 38:
-            if (MayGo(OpenUIStyle::OPENUI_LMDS, "ACTIVITY_TITLE_222")) XwRealPvpWindow::Create();
+            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_LMDS, "ACTIVITY_TITLE_222")) XwRealPvpWindow::Create();
             break;
         case 39:
         case 47:
         case 62:
         case 63:
-            if (XwUIDataMgr::GetActivityOpenLv(int(OpenUIStyle::OPENUI_EGG)))
+            if (XwFunctionOpenDataMgr::GetActivityOpenLv(int(OpenUIStyle::OPENUI_EGG)))
                 XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);
             else
-                XwPopupWindow::ShowPopupWindow(Text("FUNCTION_OPEN", Text("ACTIVITY_TITLE_180"),
-                                                    XwUIDataMgr::GetActivityOpenLvs(int(OpenUIStyle::OPENUI_EGG))));
+                XwPopupWindow::ShowPopupWindow(
+                    Text("FUNCTION_OPEN", Text("ACTIVITY_TITLE_180"),
+                         XwFunctionOpenDataMgr::GetActivityOpenLvs(int(OpenUIStyle::OPENUI_EGG))));
             break;
         case 40: XwBuyGoldWindow::Create(); break;
         case 42:
@@ -121,7 +116,8 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case 73:
         case 75:
         case 76:
-            if (MayGo(OpenUIStyle::OPENUI_ROYAL, "CAN_PLAY_ROYAL")) showUi("XwRoyalMatch");
+            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_ROYAL, "CAN_PLAY_ROYAL"))
+                XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ROYAL);
             break;
         case 64:
         case 100: showUi("XwShop"); break;
@@ -138,11 +134,11 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             break;
         case 71: showUi("XwEnterWinPVE"); break;
         case 77:
-            if (!MayGo(OpenUIStyle::OPENUI_TEAM_PVE, "ACTIVITY_TITLE_586")) break;
+            if (!XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_TEAM_PVE, "ACTIVITY_TITLE_586")) break;
             XwCreateTeamPanel::CreateWin();
             return true;
         case 78:
-            if (!city || !MayGo(OpenUIStyle::OPENUI_TEAM_PVP, "ACTIVITY_TITLE_586")) break;
+            if (!city || !XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_TEAM_PVP, "ACTIVITY_TITLE_586")) break;
             city->OpenTeamPvpPanel();
             return true;
         case 95:
@@ -168,4 +164,14 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
 bool Self::ChechJump(const XwLocalTaskInfo& task) {
     constexpr int KINDS[] = {6, 11, 13, 14, 16, 25, 37, 38, 39, 40, 41, 42, 46, 47, 49, 50, 52, 57, 106, 126};
     return std::ranges::count(KINDS, XwTaskDataMgr::GetConditionType(task)) > 0;
+}
+
+PLACE(OPENUI_TASK_EVERYDAY) {
+    if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_DAY_TASK)) XwTaskController::Open(1);
+}
+PLACE(OPENUI_TASK_REWARD) {
+    if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_DAY_TASK)) XwTaskController::Open(2);
+}
+PLACE(OPENUI_SEND_TASK) {
+    if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_SEND_TASK)) XwTaskController::Open(6);
 }

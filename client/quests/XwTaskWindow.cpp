@@ -1,13 +1,14 @@
 #include "XwTaskWindow.h"
 
+#include "OpenUIStyle.h"
 #include "WindowKit.h"
 #include "XwAndroidSdkMgr.h"
 #include "XwCountdown.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwServerTime.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "vip_levels_privileges.h"
 #include "vip_prices.h"
@@ -29,9 +30,9 @@ void XwTaskWindow::Created() {
 // A page that is still closed tells from which level on it opens; the one before stays.
 void XwTaskWindow::OpenTab(int tab) {
     const int id = int(tab == REWARD_TASK_TAB ? OpenUIStyle::OPENUI_REWARD_TASK : OpenUIStyle::OPENUI_DAY_TASK);
-    if (tab < ACH_TASK_TAB && !XwUIDataMgr::GetActivityOpenLv(id))
+    if (tab < ACH_TASK_TAB && !XwFunctionOpenDataMgr::GetActivityOpenLv(id))
         XwPopupWindow::ShowPopupWindow(Text(tab == REWARD_TASK_TAB ? "ACTIVITY_TITLE_181" : "TASK_CONDITION_1",
-                                            XwUIDataMgr::GetActivityOpenLvs(id)));
+                                            XwFunctionOpenDataMgr::GetActivityOpenLvs(id)));
     else m_currentTab = std::clamp(tab, int(DAY_TASK_TAB), int(m_tabs.size()));
     m_tabs.at(size_t(m_currentTab - 1))->SetValue(true);
     ResetView();

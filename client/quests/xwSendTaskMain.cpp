@@ -1,9 +1,10 @@
 #include "xwSendTaskMain.h"
 
 #include "Formationtype.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCountdown.h"
-#include "XwUIDataMgr.h"
+#include "XwEnterGameUI.h"
 #include "XwUtils.h"
 #include "send_task_dispatch_treasure_pass.h"
 #include "send_task_emblems_talents.h"
@@ -38,8 +39,8 @@ void Main::OnErrands(const requestSendTaskInfoSC& reply) {
 void Main::Choose(const SendTaskInfo& errand) {
     m_sendTaskinfo = errand;
     if (errand.state == FREE)
-        XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_NO,
-                                  Formationtype::FORMATION_SEND_TASK, Text("SEND_TASK_WHO"));
+        XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_NO,
+                                    Formationtype::FORMATION_SEND_TASK, Text("SEND_TASK_WHO"));
     else if (errand.state == AWAY) XwCommon::Ask(Text("SEND_TASK_CALL_BACK"), {this, &Main::CallBack});
     else
         HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_TASK_251146,
@@ -58,7 +59,7 @@ void Main::CallBack() {
 
 void xwSendTaskItem::Show(const SendTaskInfo& errand) {
     m_errand = errand;
-    const auto& rows = XwUIDataMgr::m_XwSendInfo->m_SendList;
+    const auto& rows = SharedTables::SendTask->m_SendList;
     const auto row = std::ranges::find(rows, errand.sendTaskId, &XwSendData::m_sendId);
     if (row == rows.end()) return;
     m_icon->SetSpriteName(row->m_sendIcon);

@@ -3,7 +3,6 @@
 #include "KitWidgets.h"
 #include "XwItemDataMgr.h"
 #include "XwUIBreakMatSlot.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "drops_equipment_treasure.h"
 #include "item_stacks_and_rewards.h"
@@ -22,8 +21,8 @@ CostList ReadCosts(const std::string& items, const std::string& amounts) {
 }
 
 bool CanPay(const CostList& costs) {
-    return std::ranges::all_of(costs,
-                               [](const auto& cost) { return XwUIDataMgr::GetPbItemNum(cost.first) >= cost.second; });
+    return std::ranges::all_of(
+        costs, [](const auto& cost) { return XwItemDataMgr::GetBackpackItemAmount(cost.first) >= cost.second; });
 }
 
 void ShowCosts(const Ref<KitGrid>& grid, const CostList& costs) {

@@ -1,8 +1,8 @@
 #include "SafariRankItem.h"
 
 #include "KitWidgets.h"
+#include "SharedTables.h"
 #include "XwRankRows.h"
-#include "XwUIDataMgr.h"
 #include "property_characteristics.h"
 #include "property_peak_safari_exchange.h"
 
@@ -10,8 +10,7 @@ XW_COMPONENT(SafariRankItem)
 
 void SafariRankItem::Init(const RankingsItem& entry, bool isPeak) {
     Get<XwRankRow>()->Show(entry, int(entry.rankScore));
-    const auto* title =
-        FindRow(XwUIDataMgr::m_XwPropertyInfo->m_XwTopTitleItem, &XwTopTitleItem::m_id, int(entry.rankScore1));
+    const auto* title = FindRow(SharedTables::Property->m_XwTopTitleItem, &XwTopTitleItem::m_id, int(entry.rankScore1));
     SetActive(m_titleObj, isPeak && title);
     if (title) m_title->SetText(title->m_title);
 }

@@ -1,11 +1,11 @@
 #include "UIVNBGFrame.h"
 
+#include "Errands.h"
 #include "Settings.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEndlessScrollView.h"
 #include "XwGlobalConst.h"
-#include "XwUIDataMgr.h"
 #include "XwUIPopupList.h"
 #include "XwUIVNItem.h"
 
@@ -15,9 +15,7 @@ static constexpr int CELL = 108;
 
 UIVNBGFrame::Cards UIVNBGFrame::GetAtHome() {
     Cards cards = XwCharacterDataMgr::Instance->m_pbCharacterList;
-    std::erase_if(cards, [](const CardPtr& card) {
-        return XwUIDataMgr::GetIsSendTask(card->id) || XwUIDataMgr::GetIsSecretTask(card->id);
-    });
+    std::erase_if(cards, [](const CardPtr& card) { return Errands::GetIsSendTask(card->id); });
     return cards;
 }
 

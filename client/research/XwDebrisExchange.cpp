@@ -3,9 +3,9 @@
 #include "WindowKit.h"
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwUIBackpackSlot.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "chests_and_item_exchange.h"
 #include "items.h"
@@ -71,7 +71,7 @@ int Self::GetTimes() const { return XwItemDataMgr::GetBackpackItemAmount(m_selec
 
 void Self::ShowSelected() {
     const int owned = XwItemDataMgr::GetBackpackItemAmount(m_selectItemId),
-              purse = XwUIDataMgr::GetPbItemNum(m_buyItem);
+              purse = XwItemDataMgr::GetBackpackItemAmount(m_buyItem);
     if (m_selectItemId) m_from->Create(m_selectItemId);
     else m_from->Clear();
     m_leftName->SetText(m_selectItemId ? XwItemDataMgr::GetItemName(m_selectItemId) : Text("Pieces_Choose"));
@@ -84,9 +84,8 @@ void Self::ShowSelected() {
 bool Self::MayExchange(int times) const {
     if (!m_selectItemId) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_706"));
     else if (GetTimes() < 1) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_709"));
-    else if (m_buyItem == XwGlobalConst::UI_ITEM_ID_GOLD)
-        return XwUISystem::Instance->OpenRechargeGoldNew(times * m_buyNum);
-    else return XwUISystem::Instance->OpenRechargeDiamond(times * m_buyNum);
+    else if (m_buyItem == XwGlobalConst::UI_ITEM_ID_GOLD) return XwMoney::OpenRechargeGoldNew(times * m_buyNum);
+    else return XwMoney::OpenRechargeDiamond(times * m_buyNum);
     return false;
 }
 void Self::Send(bool isAll) const {

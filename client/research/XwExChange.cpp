@@ -1,11 +1,12 @@
 #include "XwExChange.h"
 
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwAmountPicker.h"
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwUIBackpackSlot.h"
-#include "XwUIDataMgr.h"
 #include "chests_and_item_exchange.h"
 #include "items.h"
 #include "property_characteristics.h"
@@ -96,13 +97,13 @@ void Self::ShowRight() {
 void Self::DetectData() {
     const auto *from = m_leftSelectId ? XwItemDataMgr::GetLocalItemInfo(m_leftSelectId) : nullptr,
                *to = m_rightSelectId ? XwItemDataMgr::GetLocalItemInfo(m_rightSelectId) : nullptr;
-    m_coinData =
-        !from || !to
-            ? nullptr
-            : FindRow(XwUIDataMgr::m_XwPropertyInfo->m_CoinExchangeDataList, [=](const XwCoinExchangeData& row) {
-                  return row.m_exchangeType == KIND && row.m_itemQuality == from->m_qulity &&
-                         row.m_exchangeQuality == to->m_qulity && row.m_exchangeNum > 0 && row.m_getCoinNum > 0;
-              });
+    m_coinData = !from || !to
+                     ? nullptr
+                     : FindRow(SharedTables::Property->m_CoinExchangeDataList, [=](const XwCoinExchangeData& row) {
+                           return row.m_exchangeType == KIND && row.m_itemQuality == from->m_qulity &&
+                                  row.m_exchangeQuality == to->m_qulity && row.m_exchangeNum > 0 &&
+                                  row.m_getCoinNum > 0;
+                       });
     if (from) m_from->Create(m_leftSelectId);
     else m_from->Clear();
     if (to) m_to->Create(m_rightSelectId);
@@ -118,7 +119,7 @@ void Self::ShowAmount(int times) {
     XwCommon::ShowPrice(m_LessNum, m_coinData ? times * m_coinData->m_exchangeNum : 0,
                         XwItemDataMgr::GetBackpackItemAmount(m_leftSelectId));
     XwCommon::ShowPrice(m_goldNum, m_coinData ? int64_t(times) * m_coinData->m_costNum_1 : 0,
-                        XwUIDataMgr::GetPbItemNum(cost));
+                        XwItemDataMgr::GetBackpackItemAmount(cost));
     m_GetNum->SetText(std::to_string(m_coinData ? times * m_coinData->m_getCoinNum : 0));
 }
 
@@ -132,8 +133,7 @@ void Self::OnClickExchangeButton() {
     if (XwItemDataMgr::GetBackpackItemAmount(m_leftSelectId) < given)
         return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_820", from));
     const bool isGold = m_coinData->m_costId_1 == XwGlobalConst::UI_ITEM_ID_GOLD;
-    XwUISystem& system = *XwUISystem::Instance;
-    if (price > 0 && !(isGold ? system.OpenRechargeGoldNew(price) : system.OpenRechargeDiamond(price))) return;
+    if (price > 0 && !(isGold ? XwMoney::OpenRechargeGoldNew(price) : XwMoney::OpenRechargeDiamond(price))) return;
     XwCommon::Ask(Text(isGold ? "ACTIVITY_TITLE_819" : "ACTIVITY_TITLE_874", given, from, price, got, to),
                   Callback(this, [this, got] {
                       HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EXCHANGE_RESP_7009,

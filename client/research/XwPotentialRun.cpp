@@ -1,10 +1,10 @@
 #include "XwPotentialRun.h"
 
 #include "CostList.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
-#include "XwUIDataMgr.h"
 #include "XwUIResearch.h"
 #include "items.h"
 #include "property_characteristics.h"
@@ -21,11 +21,10 @@ constexpr int PAGE = 1;                    // of the tree; the others are not sh
 constexpr float ACROSS = 150, DOWN = 134;  // from cell to cell
 
 const XwPlayerSkillSysData* GetSkill(int skillId) {
-    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_PlayerSkillSysList, &XwPlayerSkillSysData::m_playerSkillId,
-                   skillId);
+    return FindRow(SharedTables::Property->m_PlayerSkillSysList, &XwPlayerSkillSysData::m_playerSkillId, skillId);
 }
 const XwPlayerSkillData* GetLevel(int skillId, int lv) {
-    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_PlayerSkillList, [=](const XwPlayerSkillData& row) {
+    return FindRow(SharedTables::Property->m_PlayerSkillList, [=](const XwPlayerSkillData& row) {
         return row.m_playerSkillId == skillId && row.m_playerSkillLv == lv;
     });
 }
@@ -36,6 +35,15 @@ std::string Describe(int skillId, int lv) {
 CostList GetCosts(int skillId, int lv) {
     const auto* row = GetLevel(skillId, lv);
     return row ? ReadCosts(row->m_consumePropId, row->m_consumePropNum) : CostList();
+}
+// By the level that opens them.
+std::vector<const XwPlayerSkillSysData*> GetSkills() {
+    constexpr int LAST_LEVEL = 150;
+    std::vector<const XwPlayerSkillSysData*> skills;
+    for (const XwPlayerSkillSysData& skill : SharedTables::Property->m_PlayerSkillSysList)
+        if (skill.m_SkillUnlockLv >= 0 && skill.m_SkillUnlockLv <= LAST_LEVEL) skills.push_back(&skill);
+    std::ranges::stable_sort(skills, {}, &XwPlayerSkillSysData::m_SkillUnlockLv);
+    return skills;
 }
 std::string GetIcon(int icon) { return "talent_" + std::to_string(icon); }
 
@@ -78,7 +86,7 @@ void Self::OnPotentialResp(const TalentsSC& reply) {
 void Self::SetLocalData() {
     int line = -1, level = -1;
     std::vector<std::pair<const Row*, Vec3>> places;
-    for (const Row* skill : XwUIDataMgr::GetPlayerSkills()) {
+    for (const Row* skill : GetSkills()) {
         if (skill->m_skillPosition_X != PAGE) continue;
         if (std::exchange(level, skill->m_SkillUnlockLv) != skill->m_SkillUnlockLv) {
             ++line;
@@ -113,7 +121,7 @@ void Self::SetLocalData() {
 void Self::Refresh() {
     if (!GetObject().IsActive()) return;
     bool anyRed = false;
-    for (const Row* skill : XwUIDataMgr::GetPlayerSkills()) {
+    for (const Row* skill : GetSkills()) {
         const bool isRed = SkillCanActive(*skill) || SkillCanLv(*skill);
         const auto cell = m_cells.find(skill->m_playerSkillId);
         if (cell == m_cells.end()) continue;
@@ -166,7 +174,7 @@ void Self::OnClickLvButton() {
     std::string missing;
     if (grade >= 0)
         for (const auto& [itemId, amount] : GetCosts(m_nowSkillId, grade))
-            if (const int lack = amount - XwUIDataMgr::GetPbItemNum(itemId); lack > 0)
+            if (const int lack = amount - XwItemDataMgr::GetBackpackItemAmount(itemId); lack > 0)
                 missing += (missing.empty() ? "" : "，") +
                            Text("ACTIVITY_TITLE_1069", XwItemDataMgr::GetItemName(itemId), lack);
     if (!missing.empty()) return XwPopupWindow::ShowPopupWindow(missing);

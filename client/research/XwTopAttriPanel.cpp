@@ -2,11 +2,11 @@
 
 #include <numeric>
 
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
 #include "XwTopGradeWin.h"
-#include "XwUIDataMgr.h"
 #include "property_characteristics.h"
 #include "property_peak_safari_exchange.h"
 
@@ -55,7 +55,7 @@ void XwTopGradeAttItem::AutoPlus() {
 // ---- All of them
 
 void Self::Created() {
-    m_items->Fill<XwTopGradeAttItem>("Research/PeakPoint", XwUIDataMgr::m_XwPropertyInfo->m_XwTopAttributeOnline,
+    m_items->Fill<XwTopGradeAttItem>("Research/PeakPoint", SharedTables::Property->m_XwTopAttributeOnline,
                                      [this](XwTopGradeAttItem& item, const XwTopAttributeOnline& row) {
                                          item.Create(row, [this, &item] { return AddPoint(item); });
                                          AttriItems.push_back(&item);
@@ -118,10 +118,9 @@ bool Self::IsHaveSaveState() {
 }
 
 int Self::GetResetPrice() const {
-    const auto* band =
-        FindRow(XwUIDataMgr::m_XwPropertyInfo->m_XwTopResetCrystalList, [this](const XwTopResetCrystal& row) {
-            return m_data.level >= row.m_levelOffline && m_data.level <= row.m_levelOnline;
-        });
+    const auto* band = FindRow(SharedTables::Property->m_XwTopResetCrystalList, [this](const XwTopResetCrystal& row) {
+        return m_data.level >= row.m_levelOffline && m_data.level <= row.m_levelOnline;
+    });
     return band ? band->m_consumeCrystal : 0;
 }
 void Self::ResetBtnClick() {

@@ -1,6 +1,7 @@
 #include "XwTopGradeWin.h"
 
 #include "SafariRankItem.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCombatPowerUpdateWindow.h"
 #include "XwItemDataMgr.h"
@@ -9,7 +10,6 @@
 #include "XwTeamsData.h"
 #include "XwTopAttriPanel.h"
 #include "XwTopUpgradeExpAdd.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "game_session.h"
 #include "property_characteristics.h"
@@ -24,7 +24,7 @@ namespace {
 enum Tier { CLAIMED, CLAIMABLE, TOO_HIGH };
 constexpr int LISTED_TITLES = 1;  // their type
 
-const XwPropertyInfo& Property() { return *XwUIDataMgr::m_XwPropertyInfo; }
+const XwPropertyInfo& Property() { return *SharedTables::Property; }
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 #include "XwUIGetFromFrame.h"
 
 #include "WindowKit.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwGlobalConst.h"
 #include "XwMainPlayerController.h"
 #include "XwUIDataMgr.h"
@@ -49,10 +50,10 @@ void Self::F_Create(const XwLocalCharacterInfo& species) {
                 case EVOLUTION: return XwPopupWindow::ShowPopupWindow(Text("PLEASE_EVOLUTION"));
                 case FIELD: return self->OpenField();
                 case WHEEL:
-                    if (XwUIDataMgr::GetActivityOpenLv(WHEEL_FEATURE))
+                    if (XwFunctionOpenDataMgr::GetActivityOpenLv(WHEEL_FEATURE))
                         return XwUIDataMgr::OpenUI(OpenUIStyle(WHEEL_FEATURE));
                     return XwPopupWindow::ShowPopupWindow(
-                        Text("ACTIVITY_TITLE_586", XwUIDataMgr::GetActivityOpenLvs(WHEEL_FEATURE)));
+                        Text("ACTIVITY_TITLE_586", XwFunctionOpenDataMgr::GetActivityOpenLvs(WHEEL_FEATURE)));
                 case POINTS: return XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG_INTEGRALPET);
                 default: return XwUISystem::Instance->ShowUI("XwLightTemple");
             }

@@ -8,11 +8,14 @@
 #include "XwGlobalConst.h"
 #include "XwPlayer.h"
 #include "XwSetRedPoint.h"
+#include "XwSingleton.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUIResearchBase.h"
 #include "XwUtils.h"
 #include "collection_titles_skins_badges.h"
+
+static const Singletons::Fresh s_fresh(XwUIResearch::m_PetFind);
 
 XW_COMPONENT(XwUIResearch)
 XW_COMPONENT(XwUIResearchBase)
@@ -81,7 +84,6 @@ void Self::Created() {
     m_PetFind.clear();
     OnReply(ProtocolId::E_ELF_CENTER_1660, &Self::OnFound);
     HttpMgr::HttpCmdRequest(ProtocolId::E_ELF_CENTER_1660, GetPetIllustrationsCS{});
-    XwUIDataMgr::Instance->m_bGoVirtualTrain = false;
 
     std::vector<PageInfo> pages;
     std::ranges::copy_if(PAGES, std::back_inserter(pages), &PageInfo::IsOpen);
@@ -90,9 +92,8 @@ void Self::Created() {
         tab.GetObject().GetBelow<KitLabel>()->SetText(Text(info.text));
         KitBox::On(tab.GetObject()).onClick = [this, page = info.page](Object&) { OnClickTitle(page); };
     });
-    const XwUISystem& system = *XwUISystem::Instance;
-    if (system.m_EquipMentRed) ShowRedPoint(EQUIPMENT, true);
-    if (system.m_PotentialRed) ShowRedPoint(TALENTS, true);
+    if (Waiting::Instance->m_equipment) ShowRedPoint(EQUIPMENT, true);
+    if (Waiting::Instance->m_talents) ShowRedPoint(TALENTS, true);
 
     SetActive(m_nothing, pages.empty());
 }
@@ -135,10 +136,12 @@ void Self::OnFound(const GetPetIllustrationsSC& reply) {
 
 void Self::ShowRedPoint(int page, bool on) {
     using enum RenPointStyle;
-    XwUISystem& system = *XwUISystem::Instance;
-    (page == EQUIPMENT ? system.m_EquipMentRed : system.m_PotentialRed) = on;
+    (page == EQUIPMENT ? Waiting::Instance->m_equipment : Waiting::Instance->m_talents) = on;
     const RenPointStyle style = page == EQUIPMENT ? E_REDPOINT_EQUIPMENT : E_REDPOINT_POTENTIA;
     if (on) XwSetRedPoint::SetCityRedPoint(style, m_Grid->GetObject().Find(FindPage(page)->name), {66, 16});
     else XwSetRedPoint::CloseCityRedPoint(style);
-    if (!system.m_EquipMentRed && !system.m_PotentialRed) XwSetRedPoint::CloseCityRedPoint(E_REDPOINT_CITYPLAYER);
+    if (!Waiting::Instance->Any()) XwSetRedPoint::CloseCityRedPoint(E_REDPOINT_CITYPLAYER);
 }
+
+PLACE(OPENUI_ELF_ELFGET) { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH); }
+PLACE(OPENUI_ELF_STUDY) { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH); }

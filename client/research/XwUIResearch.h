@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "Component.h"
+#include "XwSingleton.h"
 
 class KitGrid;
 class XwUIResearchBase;
@@ -35,6 +36,11 @@ public:
     static int64_t TakeAskedId() { return std::exchange(m_askedId, 0); }  // for the page that opens; 0: nothing special
     static const Species& GetAskedSpecies() { return m_synthesisCharacterList; }
     static inline std::set<int> m_PetFind;  // species that the player has had
+
+    struct Waiting : XwSingleton<Waiting> {  // what the player could raise there
+        bool m_talents = false, m_equipment = false;
+        bool Any() const { return m_talents || m_equipment; }
+    };
 
     void OnClickTitle(int page);  // turns to it, unless the player's level forbids it
     void ShowRedPoint(int page,

@@ -11,6 +11,7 @@
 #include "XwUICharacterBaseSlot.h"
 #include "XwUIResearch.h"
 #include "creature_growth.h"
+#include "game_session.h"
 
 XW_COMPONENT(XwUIResearchExtraction)
 XW_COMPONENT(XwUIReleasePopFrame)
@@ -20,7 +21,7 @@ using Mgr = XwCharacterDataMgr;
 
 void Self::Created() {
     m_UIVNGBFrame->m_ShowVN = {this, &Self::ShowVN};
-    OnReply(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, &Self::OnReleased);
+    OnReply(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, &Self::OnReleased, &Self::OnRefused);
     Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, this, &Self::OnLeftTeam);
 }
 
@@ -83,6 +84,10 @@ void Self::SetNoticeContent() {
                                       HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406,
                                                                      request);
                                   }));
+}
+void Self::OnRefused(const ErrSC& why) {
+    m_leaving.clear();
+    XwPopupWindow::ShowPopupWindow(why.msg);
 }
 void Self::OnReleased() {
     if (m_leaving.empty()) return;  // another window has asked

@@ -4,6 +4,7 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
 #include "XwUIResearch.h"
@@ -70,7 +71,7 @@ void Self::OnClickReset() {
     if (!m_CurrentCard) return;
     if (m_CurrentCard->locked) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1127"));
     if (!m_IsHaveResetGoods) return XwPopupWindow::ShowPopupWindow(Text("NOT_RESET"));
-    if (!XwUISystem::Instance->OpenRechargeDiamond(m_resetCost)) return;
+    if (!XwMoney::OpenRechargeDiamond(m_resetCost)) return;
     const bool isBusy = XwCharacterDataMgr::IsAllFormationing(*m_CurrentCard);
     XwCommon::Ask(isBusy ? Text("RESET_TIPS", m_resetCost) : Text("USE_500_CLEAR", m_resetCost),
                   Callback(this, [this] { Ask(true); }));

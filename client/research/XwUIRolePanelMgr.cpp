@@ -1,13 +1,14 @@
 #include "XwUIRolePanelMgr.h"
 
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "WorldMapWindow.h"
 #include "XwAvatarMgr.h"
 #include "XwGlobalConst.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwPvePrePareWindow.h"
 #include "XwTaskDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "elf_center_skins_resets_body_effects.h"
 #include "quest_table.h"
 
@@ -40,7 +41,7 @@ void Self::OnChanged(const SkinInfoSyncS& reply) {
     Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);
 }
 void Self::SetRolePanel() {
-    m_Grid->Fill<ResearchRoleItem>("Research/Figure", XwUIDataMgr::m_ElfCenterInfo->m_CharacterSkinList,
+    m_Grid->Fill<ResearchRoleItem>("Research/Figure", SharedTables::ElfCenter->m_CharacterSkinList,
                                    [this](ResearchRoleItem& item, const XwCharacterSkinData& skin) {
                                        item.F_SetItemMode(skin, m_owned, m_progress);
                                    });
@@ -51,7 +52,7 @@ void Self::SetRolePanel() {
 void ResearchRoleItem::F_SetItemMode(const XwCharacterSkinData& skin, const SkinInfo& owned,
                                      const rec::List<QuestUnlockSkinInfo>& progress) {
     m_ItemSkinXml = &skin;
-    m_SkinCondition = FindRow(XwUIDataMgr::m_ElfCenterInfo->m_SkinConditionList, &XwSkinConditionData::m_actionTimes,
+    m_SkinCondition = FindRow(SharedTables::ElfCenter->m_SkinConditionList, &XwSkinConditionData::m_actionTimes,
                               skin.m_SkinUnlockCodition);
     XwAvatarMgr::CreateHeroUiAvatar(skin.m_SkinResource, m_RoleIcon);
     m_RoleName->SetText(skin.m_SkinName);
@@ -89,10 +90,10 @@ void ResearchRoleItem::OnClick() {
     if (m_state == FOR_A_TASK) return OnClickTaskBtn();
     if (m_state != OWNED && m_SkinCondition &&
         XwPlayer::Instance->GetVipLv() < m_SkinCondition->m_aceTrainerRefreshPrice)
-        return XwCommon::Ask(Text("ACTIVITY_TITLE_185"), [] { XwUISystem::Instance->GoToShopDiamond(); });
+        return XwCommon::Ask(Text("ACTIVITY_TITLE_185"), &XwMoney::GoToShopDiamond);
     if (m_state != FOR_SALE) return BuyPlayer();
     const int price = m_SkinCondition->m_vnExtendRecoveryPrice;
-    if (XwUISystem::Instance->OpenRechargeDiamond(price))
+    if (XwMoney::OpenRechargeDiamond(price))
         XwCommon::Ask(Text("ACTIVITY_TITLE_184", price), {this, &ResearchRoleItem::BuyPlayer});
 }
 

@@ -3,15 +3,17 @@
 #include <numeric>
 
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "TrainerEquipmentPopups.h"
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
+#include "XwLearningMachine.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUIBackpackSlot.h"
-#include "XwUIDataMgr.h"
 #include "XwUIResearch.h"
 #include "elf_center_research_clearing_equipment.h"
 #include "elf_center_skins_resets_body_effects.h"
@@ -48,8 +50,7 @@ void Self::F_Open() {
 // The signpost about it.
 void Self::ShowRule() {
     XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH);
-    XwUIDataMgr::Instance->m_LearningStyle = 7;
-    XwUISystem::Instance->ShowUI("XwLearningMachine");
+    XwLearningMachine::OpenMaterials();
 }
 
 // ---- What the server knows
@@ -148,7 +149,7 @@ void Self::SetLuckEqiumentUI() {
     std::vector<int> pages(SETS);
     std::iota(pages.begin(), pages.end(), 1);
     m_pages->Fill<KitToggle>("Research/WornSet", pages, [this](KitToggle& tab, int page) {
-        const auto* row = FindRow(XwUIDataMgr::m_ElfCenterInfo->m_XwEquipmentSuitDataDatalist,
+        const auto* row = FindRow(SharedTables::ElfCenter->m_XwEquipmentSuitDataDatalist,
                                   &XwEquipmentSuitData::m_equipmentSuitId, page);
         const bool isOwned = page == 1 || std::ranges::count(m_data.pages, page) || !row;
         tab.GetObject().GetBelow<KitLabel>()->SetText(Text("Wear_Set", page));
@@ -170,12 +171,12 @@ void Self::OnClickPage(int page) {
             return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_766", m_equipMentChangeNowTime));
         return send();
     }
-    const auto* row = FindRow(XwUIDataMgr::m_ElfCenterInfo->m_XwEquipmentSuitDataDatalist,
-                              &XwEquipmentSuitData::m_equipmentSuitId, page);
+    const auto* row =
+        FindRow(SharedTables::ElfCenter->m_XwEquipmentSuitDataDatalist, &XwEquipmentSuitData::m_equipmentSuitId, page);
     if (!row) return;
     if (XwPlayer::Instance->GetVipLv() < row->m_vipCondition)
         return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_745", row->m_vipCondition));
-    if (!XwUISystem::Instance->OpenRechargeDiamond(row->m_crystalCost)) return;
+    if (!XwMoney::OpenRechargeDiamond(row->m_crystalCost)) return;
     XwCommon::Ask(Text("ACTIVITY_TITLE_746", row->m_crystalCost), Callback(this, [this, page, send] {
                       m_lockpageNum = page;
                       send();

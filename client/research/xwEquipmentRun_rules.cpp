@@ -1,7 +1,7 @@
+#include "SharedTables.h"
 #include "Texts.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
-#include "XwUIDataMgr.h"
 #include "elf_center_research_clearing_equipment.h"
 #include "elf_center_skins_resets_body_effects.h"
 #include "items.h"
@@ -12,11 +12,11 @@ namespace {
 constexpr int UNKNOWN_MAX = 100;
 
 const XwEquipmentSysData* Find(int itemId) {
-    return FindRow(XwUIDataMgr::m_ElfCenterInfo->m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, itemId);
+    return FindRow(SharedTables::ElfCenter->m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, itemId);
 }
 const XwEquipmentStrengData* GetStep(int level) {
-    return FindRow(XwUIDataMgr::m_ElfCenterInfo->m_EquipmentStrengDatalist,
-                   &XwEquipmentStrengData::m_equipmentStrengthenLv, level);
+    return FindRow(SharedTables::ElfCenter->m_EquipmentStrengDatalist, &XwEquipmentStrengData::m_equipmentStrengthenLv,
+                   level);
 }
 
 }  // namespace
@@ -51,7 +51,7 @@ int TrainerEquipment::GetValue(int itemId, int lv) {
 }
 
 int TrainerEquipment::GetMaxLv() {
-    const auto& rows = XwUIDataMgr::m_ElfCenterInfo->m_XwEquipmentSysData;
+    const auto& rows = SharedTables::ElfCenter->m_XwEquipmentSysData;
     return rows.empty() ? UNKNOWN_MAX : rows[0].m_equipmentMax;
 }
 bool TrainerEquipment::IsBreakthrough(int lv) {
@@ -61,7 +61,7 @@ bool TrainerEquipment::IsBreakthrough(int lv) {
 std::string TrainerEquipment::GetFrame(int lv) {
     const char* colours[] = {"white", "green", "blue", "purple", "orange", "red"};
     size_t tier = 0;
-    for (const auto& step : XwUIDataMgr::m_ElfCenterInfo->m_EquipmentStrengDatalist)
+    for (const auto& step : SharedTables::ElfCenter->m_EquipmentStrengDatalist)
         tier += step.m_equipmentTop == 1 && step.m_equipmentStrengthenLv < lv;
     return std::string("eq_quality_frame_") + colours[std::min(tier, std::size(colours) - 1)];
 }

@@ -5,8 +5,8 @@
 #include "XwChatPanel.h"
 #include "XwLoginWindow.h"
 #include "XwPlayer.h"
+#include "XwShowElfRun.h"
 #include "XwUICharacterSlots.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "chat.h"
 #include "friends.h"
@@ -24,23 +24,14 @@ void PlayerInfoPanel::Look(int playerId, int serverId) {
     if (!panel) return;
     panel->m_isAsked = true;
     const auto& own = XwLoginWindow::m_currSelectedServerInfo;
-    XwUIDataMgr::Instance->m_lookSeverId = serverId || !own ? serverId : own->srvId;
-    HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_PLAYER_INFO_8100,
-        SeeOtherPlayerInfoCS{.playerId = playerId, .serverId = XwUIDataMgr::Instance->m_lookSeverId});
+    const int ownId = own ? own->srvId : 0;
+    if (serverId != ownId) panel->m_serverId = serverId;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PLAYER_INFO_8100,
+                                   SeeOtherPlayerInfoCS{.playerId = playerId, .serverId = serverId ? serverId : ownId});
 }
 
-Ref<PlayerInfoPanel> PlayerInfoPanel::CreatePlayerInfoWin(const ChallengeTarget& player, bool hidePrivateBtn) {
-    const Ref<PlayerInfoPanel> panel = MakePanel();
-    if (!panel) return {};
-    panel->Show(player);
-    if (!hidePrivateBtn) return panel;
-    for (const auto& button : {panel->m_friendBtn, panel->m_privateChatBtn, panel->m_blackListBtn})
-        SetActive(button, false);
-    const auto& servers = XwUIDataMgr::Instance->m_ServerItem;
-    const auto home = std::ranges::find(servers, XwUIDataMgr::Instance->m_lookSeverId, &ServerItem::srvId);
-    if (home != servers.end()) panel->m_server->SetText(home->srvName.substr(0, home->srvName.find('-')));
-    return panel;
+void PlayerInfoPanel::CreatePlayerInfoWin(const ChallengeTarget& player) {
+    if (const Ref<PlayerInfoPanel> panel = MakePanel()) panel->Show(player);
 }
 
 void PlayerInfoPanel::CreatePetInfoWin(const ChallengeTarget& player) { CreatePlayerInfoWin(player); }
@@ -78,10 +69,11 @@ void PlayerInfoPanel::Show(const ChallengeTarget& player, bool isFriend) {
             KitBox::On(&slot.GetObject()).onClick = [this](Object& o) { OnClickPetBtn(o); };
         });
     const bool isSelf = player.playerId == XwPlayer::Instance->GetId();
-    SetActive(m_friendBtn, !isFriend && !isSelf);
-    SetActive(m_blackListBtn, !isFriend && !isSelf);
+    SetActive(m_friendBtn, !isFriend && !isSelf && !m_serverId);
+    SetActive(m_blackListBtn, !isFriend && !isSelf && !m_serverId);
     SetActive(m_removeFriendBtn, isFriend);
-    SetActive(m_privateChatBtn, !isSelf);
+    SetActive(m_privateChatBtn, !isSelf && !m_serverId);
+    if (m_serverId) m_server->SetText(XwLoginWindow::GetShortServerName(m_serverId));
 }
 
 // ---- Buttons
@@ -121,5 +113,5 @@ void PlayerInfoPanel::OnClickPetBtn(Object& slot) {
     const Card shown = *card;
     const std::string owner = m_player.name;
     CloseWindow();
-    XwUIDataMgr::ShowElf(shown, owner);
+    XwShowElfRun::ShowElf(shown, owner);
 }

@@ -14,10 +14,9 @@ class KitTexture;
 
 class PlayerInfoPanel : public Component {
 public:
-    static void Look(int playerId, int serverId = 0);  // 0: the player's own server
-    // Over the present window. Players of other servers can't be met: `hidePrivateBtn` shows their server instead.
-    static Ref<PlayerInfoPanel> CreatePlayerInfoWin(const ChallengeTarget& player, bool hidePrivateBtn = false);
-    static void CreatePetInfoWin(const ChallengeTarget& player);  // as a window of its own, on the map
+    static void Look(int playerId, int serverId = 0);                // 0: the player's own server
+    static void CreatePlayerInfoWin(const ChallengeTarget& player);  // over the present window
+    static void CreatePetInfoWin(const ChallengeTarget& player);     // as a window of its own, on the map
 
 protected:
     void Created() override;
@@ -35,6 +34,7 @@ private:
 
     ChallengeTarget m_player;
     bool m_isAsked = false;
+    int m_serverId = 0;  // other than 0: he is of another server, and can't be met
     Ref<Object> m_body, m_friendBtn, m_blackListBtn, m_removeFriendBtn, m_privateChatBtn;
     Ref<KitTexture> m_playerTexture;
     Ref<KitSprite> m_portrait;

@@ -10,7 +10,6 @@
 #include "XwLoginWindow.h"
 #include "XwPlayer.h"
 #include "XwServerTime.h"
-#include "XwUIDataMgr.h"
 #include "friend_fight_rings.h"
 #include "team_party.h"
 
@@ -69,7 +68,7 @@ void XwChatTextItem::OpenLink(const ChatMsg& line, const Ref<Object>& at) {
             break;
         case CREATURE:
             if (!line.petId || !line.playerInfo) break;
-            XwUIDataMgr::Instance->m_ShowName = line.playerInfo->name;
+            Chat::Instance->m_ShowName = line.playerInfo->name;
             HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LAST_CHAT_MSG_5008,
                                            ItemExhibitionInfoCS{.targetId = line.playerInfo->id, .petId = line.petId});
             break;

@@ -1,8 +1,20 @@
 #include "XwChattingDataMgr.h"
 
+#include "HttpMgr.h"
 #include "Messenger.h"
+#include "OpenUIStyle.h"
+#include "Texts.h"
+#include "XwCharacterDataMgr.h"
 #include "XwChatPanel.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwSingleton.h"
+#include "creature_species.h"
+
+static const Singletons::Fresh s_fresh(XwChattingDataMgr::LastReadForServe,
+                                       XwChattingDataMgr::m_allSrvChattingFreeTimes,
+                                       XwChattingDataMgr::m_allSrvChattingReadyAt);
 
 using Store = XwChattingDataMgr;
 
@@ -68,4 +80,16 @@ PrivateMsgInfo& Store::TalkWith(const PlayerInfo& partner) {
 void Store::ForgetPartners() {
     m_privateMsgInfoList.clear();
     m_isUnread[E_PRIVATE] = false;
+}
+
+void Store::ShareCreature(int64_t petId) {
+    constexpr int LEAST_RANK = 3, SYSTEM = int(OpenUIStyle::OPENUI_TAKE);
+    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(petId);
+    const auto refuse = [](const std::string& reason) { XwPopupWindow::ShowPopupWindow(reason); };
+    if (!petId) return refuse(Text("ACTIVITY_TITLE_333"));
+    if (!XwFunctionOpenDataMgr::GetActivityOpenLv(SYSTEM))
+        return refuse(Text("ACTIVITY_TITLE_336", XwFunctionOpenDataMgr::GetActivityOpenLvs(SYSTEM)));
+    if (!species || species->m_rare < LEAST_RANK) return refuse(Text("ACTIVITY_TITLE_334"));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LAST_CHAT_MSG_5007, ItemExhibitionCS{.itemType = 2, .petId = petId});
+    Instance->m_bShowPetItem = true;
 }

@@ -40,6 +40,11 @@ public:
     bool IsUnread(ChattingType channel) const { return m_isUnread.at(channel); }
     void SetRead(ChattingType channel) { m_isUnread.at(channel) = false; }
 
+    // ---- Showing what one has
+    static void ShareCreature(int64_t petId);  // an own one, to all; the player is told what can't be shown
+    bool m_bShowPetItem = false;               // that is under way: the chat opens on it
+    std::string m_ShowName;                    // whose creature the player has asked to see
+
     static inline int LastReadForServe = 0;           // id of the last line from all servers
     static inline int m_allSrvChattingFreeTimes = 0;  // free lines to all servers left today
     static inline float m_allSrvChattingReadyAt = 0;  // real time from which the next one may be sent

@@ -4,8 +4,9 @@
 #include "WindowKit.h"
 #include "XwChatPanel.h"
 #include "XwChatTextItem.h"
+#include "XwChattingDataMgr.h"
 #include "XwFaceText.h"
-#include "XwUIDataMgr.h"
+#include "XwShowElfRun.h"
 
 XW_COMPONENT(XwCityLastChat)
 
@@ -67,10 +68,10 @@ void XwCityLastChat::Hide() { SetActive(m_strip, false); }
 
 void XwCityLastChat::OnLines() {
     Show();
-    if (std::exchange(XwUIDataMgr::Instance->m_bShowPetItem, false)) OpenChat();  // there is what he has shared
+    if (std::exchange(Chat::Instance->m_bShowPetItem, false)) OpenChat();  // there is what he has shared
 }
 void XwCityLastChat::OnCreature(const ItemExhibitionInfoSC& shown) {
-    if (shown.cardInfo) XwUIDataMgr::ShowElf(*shown.cardInfo, XwUIDataMgr::Instance->m_ShowName);
+    if (shown.cardInfo) XwShowElfRun::ShowElf(*shown.cardInfo, Chat::Instance->m_ShowName);
 }
 
 void XwCityLastChat::OpenChat() { XwChatPanel::Create(); }

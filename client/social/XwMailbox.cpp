@@ -50,7 +50,6 @@ void XwMailbox::OnMailList(GetMailSC reply) {
     SetActive(m_noMail, m_mails.empty());
     if (m_mails.empty()) {
         XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX);
-        XwUISystem::Instance->m_MailBoxRed = false;
         return;
     }
     const int last = int(m_mails.size()) - 1;

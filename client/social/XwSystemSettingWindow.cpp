@@ -74,12 +74,12 @@ void Self::ShowPage(size_t page) {
 void Self::CloseWindow() {
     HttpMgr::HttpCmdRequest(ProtocolId::E_SETTING_PUSH_MSG_6001,
                             SettingCS{.actPush = XwAppManager::m_actPushNum, .nolPush = XwAppManager::m_nolPushNum});
-    auto& shown = XwUIDataMgr::Instance->m_showNum;
+    bool& seesGuild = XwSceneDataMgr::Instance->m_alwaySeeGuild;
     const int count = XwSceneDataMgr::playerDisplayCount;
-    if (count != m_oldPlayerCount || m_gulidSelect->GetValue() != shown.alwaySeeGuild) {
-        shown.n = count, shown.alwaySeeGuild = m_gulidSelect->GetValue();
+    if (count != m_oldPlayerCount || m_guildSelect->GetValue() != seesGuild) {
+        seesGuild = m_guildSelect->GetValue();
         HttpMgr::HttpCmdRequest(ProtocolId::E_SET_VISABLE_PLAYER_AMOUNT_2013,
-                                SetSceneVisiblePlayersCS{.n = count, .alwaySeeGuild = shown.alwaySeeGuild});
+                                SetSceneVisiblePlayersCS{.n = count, .alwaySeeGuild = seesGuild});
     }
     Destroy(GetObject());
 }
@@ -184,7 +184,7 @@ void Self::SettingListen() {
     m_playerAmountSlider->SetValueQuietly(float(XwSceneDataMgr::playerDisplayCount) /
                                           XwAppManager::CST_MAX_PLAYER_AMOUNT);
     m_playerAmountLabel->SetText(std::to_string(XwSceneDataMgr::playerDisplayCount));
-    m_gulidSelect->SetValue(XwUIDataMgr::Instance->m_showNum.alwaySeeGuild);
+    m_guildSelect->SetValue(XwSceneDataMgr::Instance->m_alwaySeeGuild);
     m_shieldTransmitToggle->SetValue(!XwSceneDataMgr::Instance->m_isShowTransmitTips);
     m_activityPush->SetValue(XwAppManager::m_actPushNum != 0);
     m_routinePush->SetValue(XwAppManager::m_nolPushNum != 0);
@@ -233,3 +233,7 @@ void Self::OnPush() {
     Settings::SetInt("m_activityPush", XwAppManager::m_actPushNum);
     Settings::SetInt("m_routinePush", XwAppManager::m_nolPushNum);
 }
+
+PLACE(OPENUI_BUY_HERO) { XwSystemSettingWindow::CreateCharacterPanel(); }
+PLACE(OPENUI_BUY_ZQ) { XwSystemSettingWindow::CreateMountPanel(); }
+PLACE(OPENUI_BUY_XZ) { XwSystemSettingWindow::CreateBadgerPanel(); }

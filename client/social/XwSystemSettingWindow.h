@@ -91,7 +91,7 @@ private:
     Ref<KitLabel> m_accountName, m_accountLevel, m_playerExp, m_versionNumLabel, m_playerAmountLabel;
     Refs<KitLabel> m_figures;  // number, strength, guild, badges, creatures, fights won, time played
     Ref<KitProgress> m_expProgress;
-    Ref<KitToggle> m_musicBtn, m_soundBtn, m_gulidSelect, m_shieldTransmitToggle, m_activityPush, m_routinePush;
+    Ref<KitToggle> m_musicBtn, m_soundBtn, m_guildSelect, m_shieldTransmitToggle, m_activityPush, m_routinePush;
     Ref<KitSlider> m_musicRegulation, m_soundRegulation, m_playerAmountSlider;
     Ref<Object> m_modifyPortraitPannel, m_blackListPannel, m_BlackTipsObj;
     Ref<KitGrid> m_portraitNode, m_blackListNode;
@@ -100,7 +100,7 @@ private:
 
     XW_TEMPLATE(XwSystemSettingWindow, Component, m_tabs, m_frames, m_pages, m_playerTexture, m_playerPortrait,
                 m_accountName, m_accountLevel, m_playerExp, m_versionNumLabel, m_playerAmountLabel, m_figures,
-                m_expProgress, m_musicBtn, m_soundBtn, m_gulidSelect, m_shieldTransmitToggle, m_activityPush,
+                m_expProgress, m_musicBtn, m_soundBtn, m_guildSelect, m_shieldTransmitToggle, m_activityPush,
                 m_routinePush, m_musicRegulation, m_soundRegulation, m_playerAmountSlider, m_modifyPortraitPannel,
                 m_blackListPannel, m_BlackTipsObj, m_portraitNode, m_blackListNode, m_exchangeCDkeyBtn,
                 m_bugFeedbackBtn, m_serviceBtn, m_jumpGameUrlBtn, m_blackListBtn, m_privacyBtn, m_logOutBtn,

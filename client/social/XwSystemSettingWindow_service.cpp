@@ -4,13 +4,14 @@
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwAndroidSdkMgr.h"
-#include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwGame.h"
 #include "XwGetCharacterWindow.h"
 #include "XwInputWindow.h"
 #include "XwPersonRow.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPrivacyWindow.h"
+#include "XwSdkMgr.h"
 #include "XwStatisticsSdk.h"
 #include "XwSystemSettingWindow.h"
 #include "chat.h"
@@ -70,7 +71,7 @@ void Self::OnBlackList(const GetBlacklistListSC& reply) {
 }
 
 void Self::ServiceListen() {
-    RuleWindow::Create(Text("SERVICE_TITLE"), Text("SERVICE_LABEL") + XwAppManager::m_serviceContent);
+    RuleWindow::Create(Text("SERVICE_TITLE"), Text("SERVICE_LABEL") + XwSdkMgr::m_serviceContent);
 }
 void Self::JumpGameListen() { Device::OpenInBrowser(Text("OFFICIAL_WEBSITE")); }
 void Self::OnPrivacyBtnEvent() { XwPrivacyWindow::Create({}, XwPrivacyWindow::POLICY); }
@@ -84,7 +85,7 @@ void Self::LogoutListen() {
 void Self::DoLogoutProc() {
     XwAndroidSdkMgr::SdkLogout();
     XwStatisticsSdk::Logout();
-    if (!Host::IsInstalled()) XwAppManager::GobackToLoginWindow();  // a host tells when he is out
+    if (!Host::IsInstalled()) XwGame::GobackToLoginWindow();  // a host tells when he is out
 }
 
 void XwBlackListItem::RemoveBlackListListen() {

@@ -1,4 +1,4 @@
-// Base of the feature managers: each drives one named UI, and lives as long as XwUISystem. What a window knows stands
+// Base of the feature managers: each drives one named UI, and lives as long as the session. What a window knows stands
 // in the window; a manager is for what outlives it, and many UIs need none.
 //
 //     class XwGuildMgr : public XwBaseUIMgr { public: XwGuildMgr() : XwBaseUIMgr("XwGuild") {} ... };

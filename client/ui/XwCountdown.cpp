@@ -29,11 +29,16 @@ Routine XwCountdown::Count() {
     onOver();
 }
 
+static std::string Two(int64_t number) { return Format("{0:D2}", number); }
+
+std::string XwCountdown::ToClock(int64_t seconds) {
+    return Two(seconds / 3600) + ":" + Two(seconds / 60 % 60) + ":" + Two(seconds % 60);
+}
+
 void XwCountdown::Show() {
     const int left = GetLeft(), hours = left / 3600 % 24, minutes = left / 60 % 60, seconds = left % 60;
     KitLabel& label = *Get<KitLabel>();
     if (!left && !over.empty()) return label.SetText(over);
-    const auto two = [](int number) { return Format("{0:D2}", number); };
-    label.SetText(padded ? Format(text, left / 86400, two(hours), two(minutes), two(seconds))
+    label.SetText(padded ? Format(text, left / 86400, Two(hours), Two(minutes), Two(seconds))
                          : Format(text, left / 86400, hours, minutes, seconds));
 }

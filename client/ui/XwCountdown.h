@@ -11,7 +11,8 @@
 class XwCountdown : public Component {
 public:
     void SetLeft(double seconds);
-    int GetLeft() const;  // seconds, never below 0; 0 before the first SetLeft
+    int GetLeft() const;                          // seconds, never below 0; 0 before the first SetLeft
+    static std::string ToClock(int64_t seconds);  // "01:02:05", for others
     bool IsOver() const { return GetLeft() < 1; }
 
     Callback<> onOver;

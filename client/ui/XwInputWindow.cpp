@@ -1,6 +1,7 @@
 #include "XwInputWindow.h"
 
-#include "WindowKit.h"
+#include "KitWidgets.h"
+#include "Template.h"
 
 XW_COMPONENT(XwInputWindow)
 

@@ -1,183 +1,22 @@
-// What windows hand each other, and small questions that many of them ask. Where a jump leads is in OpenUIStyle.h.
+// The ways from anywhere to a feature: buttons, tasks and item sources name a place, and the feature says in its own
+// source what is there. The build finds it.
 //
 //     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);
-//     XwUIDataMgr::Instance->m_AllianceInfo.allianceId
-//
-// What only the windows of one feature share stands with that feature.
+//     PLACE(OPENUI_EGG) { XwUISystem::Instance->ShowUI("XwLightTemple"); }
 #pragma once
-#include <map>
-#include <memory>
-#include <set>
-#include <string>
-#include <vector>
-
-#include "Formationinfo.h"
 #include "OpenUIStyle.h"
-#include "XwConfig.h"
-#include "XwSingleton.h"
-#include "arena_rankings_gyms.h"
-#include "balance_battle.h"
-#include "collection_titles_skins_badges.h"
-#include "creature.h"
-#include "guild_dungeon.h"
-#include "guild_membership.h"
-#include "guild_science.h"
-#include "guild_war.h"
-#include "login_server.h"
-#include "mall_catalogue.h"
-#include "prize_wheels.h"
-#include "team_party.h"
-#include "treasure_exploration.h"
-#include "vip.h"
 
-// The level that a condition of the four masters wants.
-struct ActivityunlockXml {
-    int XnlDate_1 = 0;  // condition
-    int XnlDate_2 = 0;  // level
-};
-
-class XwUIDataMgr : public XwSingleton<XwUIDataMgr> {
+class XwUIDataMgr {
 public:
-    // ---- Jumps. The player is told when he may not go there yet.
+    // The player is told when he may not go there yet. Places that nobody has registered lead nowhere.
     static void OpenUI(OpenUIStyle style);
-    // The window that edits a line-up. An empty title is chosen by the style.
-    static void OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type,
-                             const std::string& title = "");
-    static void OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type, const std::string& title,
-                             std::vector<int> gymType, const std::string& battleStr);
-    // The same on given creatures.
-    static void OpenVictorylaneAttackUI(const std::vector<CardPtr>& cards, const std::string& formation) {
-        OpenAttackUI(Formationtype::FORMATION_PVP3, cards, formation);
-    }
-    static void OpenSafariAttackUI(const std::vector<CardPtr>& cards, const std::string& formation) {
-        OpenAttackUI(Formationtype::FORMATION_SAFARI, cards, formation);
-    }
-    static void ShowElf(int64_t petId);                               // shares an owned creature to the chat
-    static void ShowElf(const Card& card, const std::string& owner);  // opens the showcase; no owner is the player
-    static bool GetIsLockActive(OpenUIStyle style);                   // false: the player has been told
 
-    // ---- Line-ups, one of each kind
-    static Formationinfo& GetFormation(Formationtype type);
-    static void SetFormation(Formationtype type, const std::string& info) { GetFormation(type).m_FormationInfo = info; }
-    static std::vector<CardPtr> GetCardsPVEWar();  // of the story team, from level 10
-    static bool GetPetIsFetters(int64_t id);       // in a bond
-    static void UpdateFetters(const rec::List<Group>& groups);
-    static bool GetIsSendTask(int64_t id);         // away on an errand
-    static bool GetIsSecretTask(int64_t id);       // busy in the secret base
-
-    // ---- Systems open with the player's level; ids as in OpenUIStyle. An unknown one is open.
-    static bool GetActivityOpenLv(int id);
-    static int GetActivityOpenLvNum(int id, int unknown = 0);
-    static int GetActivityOpenLvs(int id) { return GetActivityOpenLvNum(id, 200); }
-    static int GetActiveOpenQuestId(int id);  // the task that opens it; 200 for an unknown one
-    static int GetEggOpenLv();                // summoning
-
-    // ---- Figures: by skin id, by place in the wardrobe; "0" for none
-    static std::string GetPlayerAvatarName(int skinId);
-    static std::string GetAvatarName(int skinOrder);
-    static int GetSkinOrder(const std::string& modelName);
-
-    // ---- Guild and arena
-    static int GetGuildMaxNum(int level);
-    static int GetGuildMaxExp(int level);
-    static std::vector<float> GetGuildStudyData();     // 7 factors
-    static int GetArenaNextLvNum(int score, int row);  // what is missing
-    static std::string GetArenaName(bool isNext);
-
-    // ---- Shop and items
-    static bool GetIsCanEggs(int kind);  // a free summon waits: 0 gold, 1 diamonds, 2 VIP
-    static bool GetVipGiftIsOver();
-    static bool VipGiftIsGet();
-    static int GetShopDiamond(int money);
-    static int GetPbItemNum(int itemId);  // currencies too
-    static int GetUniversalId();          // the fragment that stands for any creature's
-    static int GetUniversalNum() { return GetPbItemNum(GetUniversalId()); }
-    static std::string GetItemNameColor(const XwLocalItemInfo* item);  // names in the colour of their rank
-    static std::string GetPetNameColor(int petId);
-
-    // ---- Errands and secret base
-    static float GetSendData();    // recommended strength
-    static int GetSendTimesMax();  // free new offers a day, and what the next costs
-    static int GetSendTimesPrice(int times);
-    static int GetRefreshTime();  // the same in the workshop
-    static int GetRefreshCost(int times);
-    static std::string GetItemDes(int itemId);
-    static const XwSecretBaseShuXingData* GetSecretBaseShuXing(int itemId);
-    static std::vector<int> GetSendSkillList(const XwLocalCharacterInfo* species, const Card* card);
-
-    // ---- Treasure hunt: 0 while none is under way
-    static int GetCurrTreasureAreaId();
-    static int GetCurrTreasureEventId();
-    static int GetCurrTreasurePointId();
-    void ClearTreasureData() { m_treasureInfoData = {}; }
-
-    // ---- Time left
-    static std::string GetTimeForCome(int64_t seconds);   // "01:02:05"
-    static std::string GetTimeForCome_(int64_t seconds);  // "62:05"
-
-    // ---- Tables that many features read
-    static const XwConfig<XwElfCenterInfo> m_ElfCenterInfo;
-    static const XwConfig<XwPropertyInfo> m_XwPropertyInfo;
-    static const XwConfig<XwSendInfo> m_XwSendInfo;
-    static const XwModelManagerXml<ActivityunlockXml> m_ActivityunlockXml;
-    static std::vector<const XwPlayerSkillSysData*> GetPlayerSkills();  // by the level that opens them
-
-    // ---- Set by whoever opens a window, read by the window
-    GoGameStyle m_GoGameStyle = GoGameStyle::GOGAME_ATTACK;  // the line-up window
-    GoGameOpenStyle m_GoGameOpenStyle = GoGameOpenStyle::GOGAMEOPEN_NO;
-    Formationtype m_GoGametype = Formationtype::FORMATION_PVP2;
-    std::string m_GoGameTitleName, m_Pvp3Formation, m_BattleStr, m_preakChangeFormation;
-    std::vector<CardPtr> m_GoGameCard;  // offered there
-    std::vector<int> m_gymTypeElement;
-    std::set<int64_t> m_preakNoSelectPet;  // may not be picked there
-    int m_GetItemId = 0;                   // equipment just put on
-    bool m_downPet = false;                // a creature was taken off
-    int m_GoActivityStyle = 0;             // 1: a jump opened the challenge hall
-    int m_ElfHomeFindid = 0;               // creature whose home is looked for
-    int m_LearningStyle = 1;               // tab of the learning machine
-    int m_rechargeRank = 1;                // which ranking
-    bool m_bGoGulidStudyUI = false, m_bGoVirtualTrain = false;
-    int m_awlyersActivity = 0, m_awlyersNum = 0;  // activity and place of the award last claimed
-    ItemMsg m_GetWindItem;
-    bool m_PropertyFen = false;  // opened from that item's popup
-    Card m_TeXingCard;           // whose trait is shown
-
-    // ---- Other players and their creatures
-    std::string m_ShowName;
-    Card m_ShowCard;
-    std::map<int64_t, Card> m_AreaChartLookPet;
-    RankingsItem m_rankingData;
-    ChallengeTarget m_challengeTargetData;
-    int m_lookSeverId = 0;
-    std::map<int, int> m_XOSeverId;        // by player
-    std::vector<ServerItem> m_ServerItem;  // for the names of their servers
-    GetSceneVisiblePlayersSC m_showNum;    // how many are seen
-    bool m_bShowPetItem = false;           // something was shared to the chat
-
-    // ---- As the server told it last
-    AllianceInfo m_AllianceInfo;  // id 0: no guild
-    AllianceResearchInfoSC m_AllianceResearchInfoSC;
-    GuildWarPointInfoSC m_gulidWarPetData;
-    std::vector<CheckPoint4GetRewardStateInfo> m_getRewardStat;
-    int m_gulidWartime = 0;  // fights left
-    int m_gulidWarOverStyle = 1;
-    bool m_gulidWarRed = false, m_unionSkillRed = false;
-    std::map<int, VipReward> m_VipReward;  // by id
-    std::vector<MallVipGiftModel> m_MallVipGiftModel;
-    std::vector<ShowItemListModel> m_ShowItemListModel;
-    TurntableInfoSC m_TurntableInfoSC;
-    std::vector<std::string> m_WheelMesg, m_WheeMylMesg;  // of all players, mine
-    std::map<int, Group> m_FettersData;                   // bonds by id
-    std::vector<CardPtr> m_FettersCard;
-    std::vector<CardPtr> m_TrainingCards;
-    std::set<int64_t> m_sendCards, m_secretShowCards;  // busy ones
-    BalanceBattleInfo m_jdlsData;
-    TreasureInfo m_treasureInfoData;
-    int m_animalTrialFloor = 0;
-    int m_nowPreakLv = 1, m_preakOldScore = 0;
-
-private:
-    static void OpenAttackUI(Formationtype type, const std::vector<CardPtr>& cards, const std::string& formation);
-
-    std::map<Formationtype, Formationinfo> m_formations;
+    struct Place {
+        Place(OpenUIStyle style, void (*open)());
+    };
 };
+
+#define PLACE(style)                                                                    \
+    static void Open_##style();                                                         \
+    static const XwUIDataMgr::Place s_place_##style(OpenUIStyle::style, &Open_##style); \
+    static void Open_##style()

@@ -1,19 +1,13 @@
 #include "XwUISystem.h"
 
 #include "Engine.h"
+#include "KitTexture.h"
 #include "Messenger.h"
 #include "Template.h"
-#include "Texts.h"
-#include "XwAndroidSdkMgr.h"
-#include "XwAppManager.h"
-#include "XwFunctionOpen.h"
-#include "XwFunctionOpenDataMgr.h"
-#include "XwPlatformDataMgr.h"
-#include "XwPlayer.h"
+#include "XwFileUtils.h"
 #include "XwPopupWindow.h"
 #include "XwRedPoint.h"
 #include "XwSetRedPoint.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(XwUISystem)
@@ -62,25 +56,20 @@ const std::map<std::string, XwWindowID> WINDOWS = {
 constexpr const char* FROM_MAIN_SCREEN[] = {"XwShop",        "XwLotteryResult", "XwLightTemple", "XwMailbox",
                                             "XwActivityIng", "XwRegn",          "XwEnterWinPVE", "XwArena"};
 
-constexpr int ARENA_CHART = 43;  // the function that opens it
-
+std::map<std::string, std::string (*)()>& Gates() {
+    static std::map<std::string, std::string (*)()> gates;
+    return gates;
+}
 bool MayOpen(const std::string& uiName) {
-    const int level = XwPlayer::Instance->m_lv;
-    std::string refusal;
-    if (uiName == "XwArenaChart") {
-        const int needed = XwFunctionOpenDataMgr::GetOpenFunctionLv(ARENA_CHART);
-        if (level < needed) refusal = Text("FUNCTION_NOTOPEN", needed);
-    } else if (uiName == "XwShop") {
-        if (XwAppManager::IsApCheck() && !XwPlatformDataMgr::IsShowRechargeBtn()) refusal = Text("ACTIVITY_TITLE_98");
-    } else if (uiName == "XwLightTemple") {
-        const int needed = XwUIDataMgr::GetEggOpenLv();
-        if (level < needed) refusal = Text("ACTIVITY_TITLE_181", needed);
-    }
+    const auto gate = Gates().find(uiName);
+    const std::string refusal = gate == Gates().end() ? "" : gate->second();
     if (!refusal.empty()) XwPopupWindow::ShowPopupWindow(refusal);
     return refusal.empty();
 }
 
 }  // namespace
+
+XwUISystem::Gate::Gate(const char* uiName, std::string (*refuse)()) { Gates()[uiName] = refuse; }
 
 std::vector<XwUIManagerMaker>& XwUIManagerMaker::All() {
     static std::vector<XwUIManagerMaker> all;
@@ -125,7 +114,6 @@ void XwUISystem::ShowUI(const std::string& uiName) {
     if (!ui) return;
     ui->SetName(uiName);
     uiObjs[uiName] = {ui, true};
-    if (uiName == "XwShop") XwAndroidSdkMgr::SubmitEvent("EventBrowseMall", "");
     if (const auto id = WINDOWS.find(uiName); id != WINDOWS.end()) XwUIWindowMgr::CreateWindow(id->second, ui);
     if (XwBaseUIMgr* manager = FindMgr(uiName)) {
         manager->Init();
@@ -182,34 +170,10 @@ void XwUISystem::ClearSystemData() {
 }
 
 void XwUISystem::ResetData() {
-    static_cast<XwUISession&>(*this) = {};
-    XwUIDataMgr::Release();
+    m_isRedTip = true;
+    uiMgrs.clear();
+    for (const XwUIManagerMaker& maker : XwUIManagerMaker::All()) GetMgr(maker);
     XwRedPoint::Release();
-}
-
-// ---- Red dots of the main screen
-
-void XwUISystem::ShowCityRedPoint(RenPointStyle style) {
-    using enum RenPointStyle;
-    static constexpr bool XwUISession::*SHOWN_OTHERWISE = nullptr;
-    static constexpr struct {
-        RenPointStyle style;
-        int place;  // in m_PointTran
-        Vec3 offset;
-        bool XwUISession::*wanted;
-    } DOTS[] = {
-        {E_REDPOINT_MAILBOX, 0, {23, 12}, &XwUISession::m_MailBoxRed},
-        {E_REDPOINT_ACTIVITYING, 3, {3, -17}, &XwUISession::m_isRedActivity},
-        {E_REDPOINT_GUILD, 4, {37, -26}, &XwUISession::m_guildRed},
-        {E_REDPOINT_VIPGIFT, 5, {23, 12}, &XwUISession::m_vipGiftRed},
-        {E_REDPOINT_CITYPLAYER, 6, {37, -26}, SHOWN_OTHERWISE},  // m_PotentialRed or m_EquipMentRed
-        {E_REDPOINT_WEAR, 7, {3, -17}, &XwUISession::m_isRedActivity_1},
-    };
-    for (const auto& dot : DOTS) {
-        if (dot.style != style) continue;
-        if (dot.wanted) this->*dot.wanted = true;
-        XwSetRedPoint::SetCityRedPoint(style, m_PointTran[dot.place], dot.offset);
-    }
 }
 
 // ---- Popups
@@ -234,4 +198,10 @@ void XwUISystem::ClosePopUpWindow(const std::string& name) {
     Destroy(GetPopUpObj(name));
     std::erase_if(m_popups, [](const PopUp& popup) { return !popup.object; });
     if (!m_popups.empty()) m_popups.back().object->SetActive(true);
+}
+
+void XwUISystem::SetAbTxture(const Ref<KitTexture>& texture, const std::string& name) {
+    if (!texture) return;
+    const ImagePtr image = name.empty() ? nullptr : XwFileUtils::CreateTextureFromFile(name);
+    texture->SetMainTexture(image ? image : XwFileUtils::CreateTextureFromFile("activity_banner_01"));
 }

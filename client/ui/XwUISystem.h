@@ -1,8 +1,6 @@
-// The named UIs, feature windows that are opened by name, and the popups above them. What windows share of the player's
-// session is in XwUISession.h.
+// The named UIs, feature windows that are opened by name, and the popups above them.
 //
 //     XwUISystem::Instance->ShowUI("XwMailbox");
-//     if (!XwUISystem::Instance->OpenRechargeDiamond(price)) return;   // the player has been told
 //
 // The engine makes objects: Make("Windows/XwItemIcon", parent), Copy(original, parent); and moves them: KitTween.h.
 #pragma once
@@ -11,19 +9,16 @@
 #include <string>
 #include <typeindex>
 
-#include "Callback.h"
 #include "Component.h"
-#include "RenPointStyle.h"
 #include "XwBaseUIMgr.h"
-#include "XwUISession.h"
 
-class KitCamera;
 class KitTexture;
 
-class XwUISystem : public Component, public XwUISession {
+class XwUISystem : public Component {
 public:
     static inline Ref<XwUISystem> Instance;
     Ref<Object> parentTran;  // windows and popups stand below it
+    bool m_isRedTip = true;  // the next list of mails may light the mailbox's dot
 
     // ---- Named UIs; the name is also that of the template in Windows/
     void ShowUI(const std::string& uiName);   // loads and opens it; the player is told when he may not yet
@@ -43,25 +38,13 @@ public:
     Ref<Object> GetPopUpObj(const std::string& name) const;
     void ClosePopUpWindow(const std::string& name);
 
-    // ---- Enough money? If not, the player is told, and led to where there is more.
-    bool OpenRechargeGold(int needGold);
-    bool OpenRechargeGoldNew(int needGold);  // tells it only
-    bool OpenRechargeDiamond(int needDiamond);
-    void GetBuyDiamond(int needDiamond, const std::string& question, Callback<> bought);  // asks before
-    void GoToShopDiamond();
-    void GoToShopGold();
-
-    // Lights a dot of the main screen, at once or when it is next there.
-    void ShowCityRedPoint(RenPointStyle style);
-
-    // ---- Ready-made parts
     static void SetAbTxture(const Ref<KitTexture>& texture, const std::string& name);  // a banner, or the common one
-    static void DelayShowTex(const Ref<KitTexture>& texture, const Ref<KitCamera>& camera, int width, int height);
 
-    // ---- Small ones
-    static void SetResp(int id);  // asks for: 1 signing in, 3 VIP, 5 lucky wheel, 6 raid
-    static int GetFourKingsRemainTimes();
-    static std::string GetStrings(const std::string& text, int part, int parts, char separator);  // part counts from 1
+    // In the source of a window that isn't open for everybody: why not, or an empty text.
+    //     static const XwUISystem::Gate s_gate("XwShop", [] { return IsClosed() ? Text("FUNC_NOT_OPEN") : ""; });
+    struct Gate {
+        Gate(const char* uiName, std::string (*refuse)());
+    };
 
     void ClearSystemData();  // at the login scene: forgets all named UIs and popups
     void ResetData();        // forgets what belonged to the last player

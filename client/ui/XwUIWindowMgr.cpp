@@ -3,7 +3,6 @@
 #include "Engine.h"
 #include "KitCamera.h"
 #include "Messenger.h"
-#include "PetHomeLandSysMgr.h"
 #include "Template.h"
 #include "XwAppManager.h"
 #include "XwTimerMgr.h"
@@ -48,7 +47,7 @@ void XwUIWindow::Close() { XwUIWindowMgr::CloseWindow(m_wndID); }
 
 bool XwUIWindowMgr::IsHideCurrencyBar(XwWindowID wndID) {
     if (wndID == E_WINDOW_ID_HOMELAND_BOSS) return true;
-    return !PetHomeLandSysMgr::m_inHomeLandSys && Has(WITHOUT_CURRENCY_BAR, wndID);
+    return !isBarKept() && Has(WITHOUT_CURRENCY_BAR, wndID);
 }
 bool XwUIWindowMgr::IsHideSceneCamera(XwWindowID wndID) { return !Has(OVER_THE_WORLD, wndID); }
 

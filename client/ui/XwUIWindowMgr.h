@@ -28,6 +28,9 @@ public:
     // Under this top window:
     static bool IsHideCurrencyBar(XwWindowID wndID);
     static bool IsHideSceneCamera(XwWindowID wndID);
+    static inline bool (*isBarKept)() = [] {
+        return false;
+    };  // the place where the player is wants it above all windows
 
     Ref<Object> m_wndRoot;  // for what features place beside the windows
     static inline Ref<XwUIWindowMgr> m_self;

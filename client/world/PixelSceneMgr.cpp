@@ -10,6 +10,7 @@
 #include "ProtocolId.h"
 #include "Template.h"
 #include "Texts.h"
+#include "TreasureHunt.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwProtocol.h"
@@ -18,7 +19,6 @@
 #include "XwSceneNpcInfo.h"
 #include "XwSoundMgr.h"
 #include "XwTaskController.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "item_shops.h"
 #include "treasure_exploration.h"
@@ -116,7 +116,7 @@ void PixelSceneMgr::UpdataTreasureCollider() {
 void PixelSceneMgr::OnTreasure(const RspMsgCntx& reply) {
     constexpr int SHOP = 3;  // XwLocalTreasureCntx::EventInfo::m_eventType
     if (reply.code != 0) return reply.ShowError();
-    const auto* event = XwSceneDataMgr::GetTreasureEventInfo(XwUIDataMgr::GetCurrTreasureEventId());
+    const auto* event = XwSceneDataMgr::GetTreasureEventInfo(TreasureHunt::GetCurrTreasureEventId());
     const bool sells = event && event->m_eventType == SHOP;
     if (const auto& player = XwMainPlayerController::m_self)
         player->DoTreasureEvent(sells ? reply.Read<TreasureEventSC>().items : rec::List<ShopItem>());

@@ -5,6 +5,7 @@
 #include "XwAmountWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwUIItemBaseSlot.h"
 
 XW_COMPONENT(UIOneCatchInfoPanel)
@@ -68,7 +69,7 @@ void UIBallControl::OnClickBuyBtn() {
                            {this, &UIBallControl::Buy});
 }
 void UIBallControl::Buy(int amount) {
-    if (XwUISystem::Instance->OpenRechargeGold(m_ShopItem.discountPrice * amount))
+    if (XwMoney::OpenRechargeGold(m_ShopItem.discountPrice * amount))
         HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_RISKER_ITEM_MSG_1122,
                                        BuyItemCS{.id = m_ShopItem.id, .num = amount});
 }

@@ -7,6 +7,7 @@
 #include "XwCharacterShowAbilityWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "world_map.h"
@@ -142,3 +143,5 @@ void WorldMapWindow::OnReward() {
 void WorldMapWindow::OnGo() {
     if (XwSceneDataMgr::TransmitToArea(m_currAreaId)) Close();
 }
+
+PLACE(OPENUI_WILD_CATCH) { WorldMapWindow::Create(0); }

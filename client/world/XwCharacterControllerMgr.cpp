@@ -68,7 +68,7 @@ static Ref<XwEnemyController> MakeEnemy(const Enemy& enemy, int style) {
     return controller;
 }
 Ref<XwEnemyController> Mgr::CreateEnemyEntity(const Enemy& enemy) { return MakeEnemy(enemy, 1); }
-Ref<XwEnemyController> Mgr::CreateGulidWarEnemyEntity(const Enemy& enemy) { return MakeEnemy(enemy, 2); }
+Ref<XwEnemyController> Mgr::CreateGuildWarEnemyEntity(const Enemy& enemy) { return MakeEnemy(enemy, 2); }
 
 // ---- People
 

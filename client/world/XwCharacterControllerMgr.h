@@ -18,7 +18,7 @@ public:
     static Ref<XwOtherPlayerController> CreateTeamMeberEntity(const Ref<XwPlayerControllerBase>& captain, int playerId);
     static Ref<XwStatueController> CreateStatueEntity(const StatueInfo& info);
     static Ref<XwEnemyController> CreateEnemyEntity(const Enemy& enemy);
-    static Ref<XwEnemyController> CreateGulidWarEnemyEntity(const Enemy& enemy);
+    static Ref<XwEnemyController> CreateGuildWarEnemyEntity(const Enemy& enemy);
     // A person; bars the way when the map says so.
     static Ref<XwNpcControllerBase> CreateNpcEntity(const PixelMapNpcInfo& place, const Ref<Object>& parent,
                                                     const NpcTasks& tasks);

@@ -25,13 +25,17 @@
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwShopMgr.h"
+#include "XwSingleton.h"
 #include "XwSoundMgr.h"
 #include "XwTimerMgr.h"
-#include "XwUIDataMgr.h"
+#include "XwUIResearch.h"
 #include "XwUISystem.h"
 #include "XwUtils.h"
 #include "home_land_farm.h"
 #include "world_encounters.h"
+
+static const Singletons::Fresh s_fresh(XwCityMainUICtrl::m_isHaveTeamInvite);
 
 XW_COMPONENT(XwCityMainUICtrl)
 
@@ -127,7 +131,7 @@ void Self::InitButton() {
     constexpr int NEVER = 999;  // the level of what isn't to open at all
     const int homeLandLevel = XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_System_HomeLand);
     Show("HomeLandBtn", !review && homeLandLevel != NEVER);
-    Show("VipGiftBtn", !review && !XwUIDataMgr::GetVipGiftIsOver());
+    Show("VipGiftBtn", !review && !XwShopMgr::GetVipGiftIsOver());
     Show("ShopMallBtn", !review || XwPlatformDataMgr::IsShowRechargeBtn());
     Show("BBSBtn", XwPlatformDataMgr::IsShowBbsBtn());
     if (review)
@@ -142,7 +146,7 @@ void Self::CheckAcitityBtns(const ActSwitchSC& switches) {
         for (const Switch& activity : ACTIVITIES) {
             if (activity.type != info.type) continue;
             const bool open = info.isOpen && (!review || activity.inReview) &&
-                              (activity.button != std::string_view("VipGiftBtn") || !XwUIDataMgr::GetVipGiftIsOver());
+                              (activity.button != std::string_view("VipGiftBtn") || !XwShopMgr::GetVipGiftIsOver());
             Show(activity.button, open);
             if (open && activity.asks) HttpMgr::HttpCmdWaitingRequest(ProtocolId(activity.asks), 0);
         }
@@ -232,7 +236,7 @@ void Self::ShowFoldBtnList(bool show) {
     move(m_upBtnList, [](Vec3 at, bool out) { return Vec3(out ? UP_OUT : UP_IN, at.y); });
     if (!show) return;
     SetFoldBtnRedPoint();
-    SetRed("StudyBtn", XwUISystem::Instance->m_EquipMentRed || XwUISystem::Instance->m_PotentialRed);
+    SetRed("StudyBtn", XwUIResearch::Waiting::Instance->Any());
     Messenger::Broadcast(XwMacro::CST_UPDATE_SPRITE_BTN_RED);
 }
 

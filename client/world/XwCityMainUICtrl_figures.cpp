@@ -22,6 +22,7 @@
 #include "XwFunctionOpen.h"
 #include "XwGetTiredData.h"
 #include "XwHeroesWindow.h"
+#include "XwLightTempleMgr.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwMysticalShopData.h"
@@ -31,10 +32,10 @@
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwTaskCityShowPanel.h"
 #include "XwTaskController.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
 #include "XwUserDataMgr.h"
@@ -66,7 +67,7 @@ void Self::Started() {
     UpdatePlayerData();
     if (XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_ARENA))
         HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1601, 0);
-    XwUISystem::SetResp(1);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_REGN_MSG_6301, 0);
     const auto& player = XwMainPlayerController::m_self;
     SetActive(JoystickCross::m_self, XwSceneDataMgr::Instance->GetIsJoystick() && !(player && player->IsTeamMember()));
     CheckAcitityBtns(XwLocalActivityDataMgr::Instance->m_activitySwitchInfo);
@@ -75,14 +76,7 @@ void Self::Started() {
     XwTaskController::ChecShowRedPoint();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0);
 
-    XwUISystem& ui = *XwUISystem::Instance;
-    for (size_t i = 0; i < std::min(PointTran.size(), ui.m_PointTran.size()); ++i) ui.m_PointTran[i] = PointTran[i];
-    const std::pair<bool, RenPointStyle> wanted[] = {{ui.m_MailBoxRed, RenPointStyle::E_REDPOINT_MAILBOX},
-                                                     {ui.m_vipGiftRed, RenPointStyle::E_REDPOINT_VIPGIFT},
-                                                     {ui.m_isRedActivity, RenPointStyle::E_REDPOINT_ACTIVITYING},
-                                                     {ui.m_isRedActivity_1, RenPointStyle::E_REDPOINT_WEAR}};
-    for (const auto& [on, style] : wanted)
-        if (on) ui.ShowCityRedPoint(style);
+    XwSetRedPoint::SetPlaces(PointTran);
     SetFoldBtnRedPoint();
 }
 
@@ -163,23 +157,24 @@ Routine Self::CountDownShopTime() {
 
 // ---- Red dots
 
-void Self::SetMailboxRed() { XwUISystem::Instance->ShowCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX); }
+void Self::SetMailboxRed() { XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX); }
 void Self::SetMountRedPoint() { SetRed("MountBtn", XwPersonalityDataMgr::ShowMountRedPoint()); }
 
 void Self::UpdateUnionRedPoint() {
-    const XwUIDataMgr& data = *XwUIDataMgr::Instance;
-    SetRed("GuildBtn", data.m_gulidWarRed || UnionDataLogic::Instance->m_isShowUnionRedPoint || data.m_unionSkillRed);
+    const UnionDataLogic& guild = *UnionDataLogic::Instance;
+    SetRed("GuildBtn", guild.m_isWarRed || guild.m_isShowUnionRedPoint || guild.m_unionSkillRed);
     SetFoldBtnRedPoint();
 }
 
 void Self::SetFoldBtnRedPoint() {
-    SetRed("EgeBtn", XwUIDataMgr::GetIsCanEggs(0) || XwUIDataMgr::GetIsCanEggs(1));
+    SetRed("EgeBtn", XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_GOLD_ONE) ||
+                         XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_DIAMOND_ONE));
     const auto lit = [&](const char* name) {
         const Ref<Object> button = Button(name);
         return button && IsActive(button->Find("RedPoint"));
     };
     const bool waits = lit("TaskBtn") || lit("CharacterBtn") || lit("FriendBtn") || lit("EgeBtn") ||
-                       UnionDataLogic::Instance->m_isShowUnionRedPoint || XwUIDataMgr::Instance->m_gulidWarRed;
+                       UnionDataLogic::Instance->m_isShowUnionRedPoint || UnionDataLogic::Instance->m_isWarRed;
     SetRed("FoldBtn", waits && !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate));
 }
 

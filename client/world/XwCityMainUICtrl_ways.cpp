@@ -32,6 +32,7 @@
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwQuarterlyPass.h"
+#include "XwRechargeRankRun.h"
 #include "XwRechargeShopRun.h"
 #include "XwRiskerShopWindow.h"
 #include "XwSceneDataMgr.h"
@@ -39,6 +40,7 @@
 #include "XwSevenTargetWin.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTaskController.h"
+#include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUIResearch.h"
 #include "XwUISystem.h"
@@ -53,10 +55,6 @@ namespace {
 
 void ShowUI(const char* name) { XwUISystem::Instance->ShowUI(name); }
 bool IsOpen(int function) { return XwFunctionOpen::Instance->IsCheckFunctionOpen(function, true); }
-void ShowRank(int which) {
-    XwUIDataMgr::Instance->m_rechargeRank = which;
-    ShowUI("XwRechargeRank");
-}
 
 }  // namespace
 
@@ -69,7 +67,7 @@ void Self::GoElfNLUI() {
 }
 void Self::GoResearchUI(int page) { XwUIResearch::OpenPage(page); }
 void Self::GoElfXgczUI() {
-    const std::string& team = XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVE).m_FormationInfo;
+    const std::string& team = XwTeamsData::GetFormation(Formationtype::FORMATION_PVE).m_FormationInfo;
     const int64_t first = XwUtils::ParseLong(team.substr(0, team.find(',')));
     if (first) XwUIResearch::OpenPage(XwUIResearch::PERSONALITY, first);
 }
@@ -148,9 +146,9 @@ void Self::GoGodWindow() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LIMITMON
 void Self::GoLuckyWindow() { ShowUI("XwluckWheel"); }
 void Self::GoFlickerThemeWindow() { XwFlickerThemeWindow::Create(); }
 void Self::OpenRechargeShop() { XwRechargeShopRun::Create(); }
-void Self::GoRechargeRankWindow() { ShowRank(1); }
-void Self::GoDiamondRankWindow() { ShowRank(2); }
-void Self::GoAllRechargeRankWindow() { ShowRank(3); }
+void Self::GoRechargeRankWindow() { XwRechargeRankRun::Open(XwRechargeRankRun::BOUGHT); }
+void Self::GoDiamondRankWindow() { XwRechargeRankRun::Open(XwRechargeRankRun::SPENT); }
+void Self::GoAllRechargeRankWindow() { XwRechargeRankRun::Open(XwRechargeRankRun::BOUGHT_ANYWHERE); }
 void Self::GoyysticgGiftWindow() { XwMysticgGift::Create(); }
 void Self::GoSevenTarget() { XwSevenTargetWin::CreateWindow(); }
 void Self::GoStageActivity() { StageActivityWin::CreateWindow(); }
@@ -163,3 +161,20 @@ void Self::HandleEveryGiftBtn() {
     m_everyGiftData = true;
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVERYDAYGIFT_LIST_MSG_7112, 0);
 }
+
+// ---- The same from elsewhere
+static void Go(void (Self::*way)()) {
+    if (Self::m_self) (*Self::m_self.*way)();
+}
+PLACE(OPENUI_ELF_EXP) { Go(&Self::GoElfExpUI); }
+PLACE(OPENUI_ELF_NL) { Go(&Self::GoElfNLUI); }
+PLACE(OPENUI_ELF_GT) { Go(&Self::OpenAblityUI); }
+PLACE(OPENUI_ELF_XGCZ) { Go(&Self::GoElfXgczUI); }
+PLACE(OPENUI_ELF_AWAKE) { Go(&Self::GoAwakeUI); }
+PLACE(OPENUI_ELF_EVOLUTION) { Go(&Self::GoEvolutionUI); }
+PLACE(OPENUI_ELF_TUPO) { Go(&Self::GoTupoUI); }
+PLACE(OPENUI_ELF_BREAK) { Go(&Self::GoBreakUI); }
+PLACE(OPENUI_ELF_TUJIAN) { Go(&Self::GoElfTujianUI); }
+PLACE(OPENUI_ROLE_POTENCY) { Go(&Self::GoRolePotencyUI); }
+PLACE(OPENUI_ROLE_EQUIP) { Go(&Self::GoRoleEquipUI); }
+PLACE(OPENUI_ROLE_SELECT) { Go(&Self::GoRoleSelectUI); }

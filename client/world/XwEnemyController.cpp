@@ -2,6 +2,7 @@
 
 #include "Messenger.h"
 #include "Texts.h"
+#include "UnionDataLogic.h"
 #include "UnionWar.h"
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
@@ -11,7 +12,6 @@
 #include "XwSceneMgr.h"
 #include "XwShowNameController.h"
 #include "XwTagLayer.h"
-#include "XwUIDataMgr.h"
 
 XW_COMPONENT(XwEnemyController)
 
@@ -46,9 +46,9 @@ void XwEnemyController::OnClickEnemy(Object& clicked) {
         return XwBattleManager::OnMythicalBattle(m_enemyInfo);
     }
     if (UnionWar::MayFight())
-        XwCommon::Ask(Text("ACTIVITY_TITLE_870", XwUIDataMgr::Instance->m_gulidWartime),
-                      Callback<>(this, &XwEnemyController::GoGulidWar));
+        XwCommon::Ask(Text("ACTIVITY_TITLE_870", UnionDataLogic::Instance->m_warFightsLeft),
+                      Callback<>(this, &XwEnemyController::GoGuildWar));
 }
-void XwEnemyController::GoGulidWar() {
+void XwEnemyController::GoGuildWar() {
     if (XwSceneMgr::Instance) XwBattleManager::OnGuildBattle(m_enemyInfo, XwSceneMgr::Instance->GetAreaId());
 }

@@ -17,7 +17,7 @@ protected:
 private:
     void ShowName();
     void OnClickEnemy(Object& clicked);
-    void GoGulidWar();
+    void GoGuildWar();
 
     Enemy m_enemyInfo;
     int m_emenyStyle = WILD;

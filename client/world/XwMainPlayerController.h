@@ -36,7 +36,7 @@ public:
     bool SeekTreasureArea(bool isPoint);      // of the present hunt: to the very point, or to its field
     bool SeekTreasureArea(bool isPoint, int treasurePointId);
     bool MoveToInteractiveObject(int areaId, int id);  // something to gather
-    bool MoveToGulidWarTarget(const Enemy& enemy, int areaId);
+    bool MoveToGuildWarTarget(const Enemy& enemy, int areaId);
     bool TaskPathFinding(const TaskData& task);  // to where a task goes on, or its window; false: nothing was begun
     void BackToLastPos();                        // to where the player was before SeekNpc took him away
     void ClearSeek() { m_seek.ClearSeek(); }     // gives up the way to a distant target

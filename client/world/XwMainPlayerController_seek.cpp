@@ -1,6 +1,7 @@
 // Where features send the player: to people, grass, treasures, enemies, and to where a task goes on.
 #include "Messenger.h"
 #include "Texts.h"
+#include "TreasureHunt.h"
 #include "WorldMapWindow.h"
 #include "XwEnemyController.h"
 #include "XwMainPlayerController.h"
@@ -11,7 +12,6 @@
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwTaskItem.h"
-#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "quest_table.h"
 
@@ -50,7 +50,7 @@ bool Main::SeekGrass(int grassId, int areaId) {
 
 bool Main::MoveToAppearGrassArea(int enemyId) { return SeekGrass(XwSceneDataMgr::GetEnemyGrassId(enemyId)); }
 
-bool Main::SeekTreasureArea(bool isPoint) { return SeekTreasureArea(isPoint, XwUIDataMgr::GetCurrTreasurePointId()); }
+bool Main::SeekTreasureArea(bool isPoint) { return SeekTreasureArea(isPoint, TreasureHunt::GetCurrTreasurePointId()); }
 
 bool Main::SeekTreasureArea(bool isPoint, int treasurePointId) {
     const auto* field = XwSceneDataMgr::GetTreasureArea(treasurePointId);
@@ -61,13 +61,13 @@ bool Main::SeekTreasureArea(bool isPoint, int treasurePointId) {
 
 bool Main::MoveToInteractiveObject(int areaId, int id) { return m_seek.SetSeek({SeekTarget::GATHER_ITEM, areaId, id}); }
 
-bool Main::MoveToGulidWarTarget(const Enemy& enemy, int areaId) {
+bool Main::MoveToGuildWarTarget(const Enemy& enemy, int areaId) {
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
     if (!area) return false;
     if (!XwSceneDataMgr::IsCurScene(area->m_worldId))
         return XwSceneDataMgr::ShowLockConditionTips(*area) && XwSceneDataMgr::TransmitToTargetScene(area->m_worldId);
     const auto figure =
-        XwSceneMgr::Instance ? XwSceneMgr::Instance->GetGulidEnemyById(enemy.id) : Ref<XwEnemyController>();
+        XwSceneMgr::Instance ? XwSceneMgr::Instance->GetGuildEnemyById(enemy.id) : Ref<XwEnemyController>();
     if (!figure) return false;
     ExitNavMesh();
     return MoveToTarget(&figure->GetObject());

@@ -9,6 +9,7 @@
 #include "PixelSceneUtils.h"
 #include "ResourceMgr.h"
 #include "Texts.h"
+#include "TreasureHunt.h"
 #include "XwBattleManager.h"
 #include "XwChampionChest.h"
 #include "XwCharacterControllerMgr.h"
@@ -21,7 +22,6 @@
 #include "XwSoundMgr.h"
 #include "XwTagLayer.h"
 #include "XwTreasureShop.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "champion_expedition.h"
 #include "creature_species.h"
@@ -47,7 +47,7 @@ void Main::OnTreasureDigEvent() {
 
 void Main::OnHandleDigTreasureFinish() {
     XwLockScreenWindow::Create(1);
-    const PixelMapObjectInfo* point = Map::Instance->GetCurrTreasurePointInfo(XwUIDataMgr::GetCurrTreasurePointId());
+    const PixelMapObjectInfo* point = Map::Instance->GetCurrTreasurePointInfo(TreasureHunt::GetCurrTreasurePointId());
     if (!point) return;
     const int rows = std::abs(m_currRow - point->m_row), columns = std::abs(m_currCol - point->m_col);
     const int distance = std::max(rows, columns);
@@ -82,8 +82,8 @@ void Main::HideDigButton() {
 
 void Main::DoTreasureEvent(const rec::List<ShopItem>& items) {
     enum EventType { CHEST = 1, BATTLE, SHOP };
-    const auto* event = XwSceneDataMgr::GetTreasureEventInfo(XwUIDataMgr::GetCurrTreasureEventId());
-    const PixelMapObjectInfo* point = Map::Instance->GetCurrTreasurePointInfo(XwUIDataMgr::GetCurrTreasurePointId());
+    const auto* event = XwSceneDataMgr::GetTreasureEventInfo(TreasureHunt::GetCurrTreasureEventId());
+    const PixelMapObjectInfo* point = Map::Instance->GetCurrTreasurePointInfo(TreasureHunt::GetCurrTreasurePointId());
     if (!event || !point) return;
     HideDigButton();
     TilePos place{point->m_row, point->m_col};
@@ -95,7 +95,7 @@ void Main::DoTreasureEvent(const rec::List<ShopItem>& items) {
             chest->SetPosition(Map::GetTilePosition(place.row, place.col));
             Destroy(chest, 2);
         }
-    XwUIDataMgr::Instance->ClearTreasureData();
+    TreasureHunt::Instance->m_treasureInfoData = {};
 }
 
 Routine Main::DoTreasureBattle(int enemyId, TilePos place) {

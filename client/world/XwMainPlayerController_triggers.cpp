@@ -10,6 +10,7 @@
 #include "PixelSceneMgr.h"
 #include "RandomStream.h"
 #include "Texts.h"
+#include "TreasureHunt.h"
 #include "XwBattleManager.h"
 #include "XwBlockNpcController.h"
 #include "XwLockScreenWindow.h"
@@ -24,7 +25,6 @@
 #include "XwSoundMgr.h"
 #include "XwTagLayer.h"
 #include "XwTeamsData.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "personality_titles_mounts.h"
 
@@ -73,7 +73,7 @@ void Main::HandleTrigger(Object& area, bool enter) {
         Tell(Offer::E_BARRIER, enter, XwSceneDataMgr::GetBarrierInfo(id));
     } else if (tag == TreasureArea) {
         if (!enter) return HideDigButton();
-        if (id != XwUIDataMgr::GetCurrTreasureAreaId()) return;
+        if (id != TreasureHunt::GetCurrTreasureAreaId()) return;
         m_currTreasureAreaId = id;
         Tell(Offer::E_TREASURE, true, parent);
     } else if (tag == HomelandBoss) {

@@ -10,6 +10,7 @@
 #include "ProtocolId.h"
 #include "Template.h"
 #include "Texts.h"
+#include "UnionDataLogic.h"
 #include "UnionWar.h"
 #include "XwAreaMapView.h"
 #include "XwGulidWarGo.h"
@@ -18,7 +19,6 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwTransmitPoint.h"
-#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "collection_titles_skins_badges.h"
@@ -26,7 +26,7 @@
 
 XW_COMPONENT(XwMapWindow)
 
-Ref<XwMapWindow> XwMapWindow::GulidWarCreate() {
+Ref<XwMapWindow> XwMapWindow::GuildWarCreate() {
     if (!XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_MAP, Make("Windows/MapWindow"))) return {};
     Instance->m_WorldMapToggle->SetValue(true);
     return Instance;
@@ -44,7 +44,7 @@ void XwMapWindow::Created() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_1660,
                                    GetPetIllustrationsCS{.areaId = XwSceneDataMgr::Instance->m_CurrentSceneId});
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CAPTURE_PET_1469, 0);
-    if (!XwUIDataMgr::Instance->m_gulidWarPetData.info.empty())
+    if (!UnionDataLogic::Instance->m_war.info.empty())
         HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251112, 0);  // who leads where
     ShowPlaces();
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::Instance->m_CurrentSceneId);
@@ -102,8 +102,8 @@ void XwMapWindow::ShowSpecialPets(int worldId, Vec3 place, const Ref<Object>& pa
 // ---- The guild war
 void XwMapWindow::ShowWar(XwTransmitPoint& point) {
     const GuildWarRankInfoList* ranks = UnionWar::GetRanks(point.GetPointId());
-    point.SetGulidWarName(ranks && ranks->info.size() > 1 ? ranks->info[1].allianceName : Text("ACTIVITY_TITLE_1068"),
+    point.SetGuildWarName(ranks && ranks->info.size() > 1 ? ranks->info[1].allianceName : Text("ACTIVITY_TITLE_1068"),
                           "flag");
 }
-void XwMapWindow::OnClickGulidHallBtn() { XwGulidWarHall::CreatWindow(); }
-void XwMapWindow::OnClickGulidGxBtn() { XwGulidWarGxAll::CreatWindow(GetObject()); }
+void XwMapWindow::OnClickGuildHallBtn() { XwGulidWarHall::CreatWindow(); }
+void XwMapWindow::OnClickGuildGxBtn() { XwGulidWarGxAll::CreatWindow(GetObject()); }

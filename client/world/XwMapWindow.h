@@ -11,7 +11,7 @@ class XwTransmitPoint;
 class XwMapWindow : public XwUIWindow {
 public:
     static inline Ref<XwMapWindow> Instance;
-    static Ref<XwMapWindow> GulidWarCreate();  // opens it on the page of the world
+    static Ref<XwMapWindow> GuildWarCreate();  // opens it on the page of the world
     static void CloseWindow();
     bool CanCapture(int enemyId) const;  // some creatures can be caught only so often
     void OpenMapCity();                  // the present area
@@ -27,8 +27,8 @@ private:
     void ShowPlaces();
     void ShowSpecialPets(int worldId, Vec3 place, const Ref<Object>& parent);
     void ShowWar(XwTransmitPoint& point);
-    void OnClickGulidHallBtn();
-    void OnClickGulidGxBtn();
+    void OnClickGuildHallBtn();
+    void OnClickGuildGxBtn();
 
     Ref<KitToggle> m_CurrentAreaMapToggle, m_WorldMapToggle;
     Ref<XwAreaMapView> m_AreaMap;
@@ -38,5 +38,5 @@ private:
     rec::List<CatchRemainInfo> m_capturePetList;
 
     XW_TEMPLATE(XwMapWindow, XwUIWindow, m_CurrentAreaMapToggle, m_WorldMapToggle, m_AreaMap, m_worldPage, m_areaPoints,
-                m_worldPoints, AreaHandBookWindow, OnClickGulidHallBtn, OnClickGulidGxBtn)
+                m_worldPoints, AreaHandBookWindow, OnClickGuildHallBtn, OnClickGuildGxBtn)
 };

@@ -14,6 +14,7 @@
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCityMainUICtrl.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
@@ -236,7 +237,7 @@ void Base::BattleOver() {
 void Base::OnDialogFinish() {
     if (m_localNpcInfo->m_type == NpcType::NpcType_PetCenter) return VisitPetCenter();
     const int feature = m_localNpcInfo->m_funcType;
-    if (feature && XwUIDataMgr::GetActivityOpenLv(feature)) XwUIDataMgr::OpenUI(OpenUIStyle(feature));
+    if (feature && XwFunctionOpenDataMgr::GetActivityOpenLv(feature)) XwUIDataMgr::OpenUI(OpenUIStyle(feature));
 }
 
 void Base::VisitPetCenter() {
@@ -269,7 +270,9 @@ void XwNormalNpcController::OnChatacterEnable() {
 
 // Round his place, or to and fro on one side of it. Now and then he just looks about.
 Routine XwNormalNpcController::Stroll() {
-    static constexpr struct { int up, down, left, right; } REACH[] = {{}, {1, 1, 1, 1}, {2}, {0, 2}, {0, 0, 2}, {0, 0, 0, 2}};  // tiles
+    static constexpr struct {
+        int up, down, left, right;
+    } REACH[] = {{}, {1, 1, 1, 1}, {2}, {0, 2}, {0, 0, 2}, {0, 0, 0, 2}};  // tiles
     static RandomStream dice(int(Time::Real() * 1000));
     constexpr float SLOW = 1;
     const auto& reach = REACH[std::clamp(int(m_localNpcInfo->m_npcCruiseMode), 0, int(std::size(REACH)) - 1)];

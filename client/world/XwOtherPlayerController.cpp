@@ -6,7 +6,6 @@
 #include "PlayerInfoPanel.h"
 #include "XwInteractionDataMgr.h"
 #include "XwShowNameController.h"
-#include "XwUIDataMgr.h"
 #include "friends.h"
 #include "other_players.h"
 
@@ -67,12 +66,7 @@ void Other::CheckInfo() {
 }
 
 void Other::OnInfo(const HPSeeOtherPlayerInfoSC& info) {
-    if (!std::exchange(m_isLookedAt, false) || !info.playerInfo) return;
-    auto& cards = XwUIDataMgr::Instance->m_AreaChartLookPet;
-    cards.clear();
-    for (const Card& card : info.playerInfo->defCards) cards[card.id] = card;
-    XwUIDataMgr::Instance->m_ShowName = info.playerInfo->name;
-    PlayerInfoPanel::CreatePetInfoWin(*info.playerInfo);
+    if (std::exchange(m_isLookedAt, false) && info.playerInfo) PlayerInfoPanel::CreatePetInfoWin(*info.playerInfo);
 }
 
 void Other::Interaction() {

@@ -5,6 +5,7 @@
 #include "Messenger.h"
 #include "PixelSceneUtils.h"
 #include "Texts.h"
+#include "XwAvatarMgr.h"
 #include "XwCommon.h"
 #include "XwFollowerController.h"
 #include "XwFunctionOpenDataMgr.h"
@@ -13,7 +14,6 @@
 #include "XwSceneDataMgr.h"
 #include "XwShowNameController.h"
 #include "XwTagLayer.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "personality_titles_mounts.h"
 
@@ -38,7 +38,7 @@ void Base::Init(const PlayerSceneInfo& info) {
     ChangeLayer();
 
     if (!m_titleController) return;
-    const auto& servers = XwUIDataMgr::Instance->m_XOSeverId;
+    const auto& servers = XwSceneDataMgr::Instance->m_serverOfPlayer;
     const auto server = servers.find(info.id);
     if (XwSceneDataMgr::Instance->m_CurrentSceneId != XwSceneDataMgr::CST_CROSS_SERVER_SCENE_ID)
         m_titleController->SetXOSeverName(false, 0);
@@ -61,7 +61,7 @@ void Base::SetBornPos(int row, int col, PXDirection direction) {
 bool Base::ChangeAvatar(const std::string& modelName) {
     if (modelName.empty()) return false;
     m_modelName = modelName;
-    if (const int order = XwUIDataMgr::GetSkinOrder(modelName)) m_skinOrder = order;
+    if (const int order = XwAvatarMgr::GetSkinOrder(modelName)) m_skinOrder = order;
     ShowRider();
     return true;
 }

@@ -12,9 +12,12 @@
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
+#include "XwSingleton.h"
 #include "XwTaskController.h"
 #include "XwUtils.h"
 #include "creature_species.h"
+
+static const Singletons::Fresh s_fresh(XwSceneDataMgr::UnCatchPetList, XwSceneDataMgr::MythicalAppearList);
 
 using AreaPortal = XwLocalAreaPortal::AreaPortal;
 

@@ -7,6 +7,7 @@
 //     XwSceneDataMgr::Instance->m_CurrentSceneId                         // the area on the screen
 //     XwSceneDataMgr::TransmitToArea(110600002)                          // a way there from anywhere
 #pragma once
+#include <map>
 #include <string>
 #include <vector>
 
@@ -134,6 +135,7 @@ public:
     rec::List<int32_t> m_barrierUnlockList;
     std::vector<int> m_AreaRewardIdList;   // received
     std::vector<int> m_RecordSceneIdList;  // visited
+    std::map<int, int> m_serverOfPlayer;   // of those that have been seen
     rec::List<RankingTitle> rangKingList;
     const XwLocalVNAreaInfo* targetAreaInfo = nullptr;  // what the teleport question is about
 
@@ -162,9 +164,10 @@ public:
     void ShowTransmit();  // asks whether to go to targetAreaInfo
 
     // ---- Settings
+    bool m_alwaySeeGuild = false;        // members of the guild are shown, however many players there are
     bool m_isCurrGatherTaskReq = false;  // something was just gathered for a task
-    bool m_isShowTransmitTips = true;  // ask before a teleport
-    void SetTransmitTipsShow();        // as this player chose last
+    bool m_isShowTransmitTips = true;    // ask before a teleport
+    void SetTransmitTipsShow();          // as this player chose last
     void CheckNoLongerDisplay(bool neverAgain);
     bool GetIsJoystick() const { return m_IsJoystick; }
     void SetIsJoystick(bool on);

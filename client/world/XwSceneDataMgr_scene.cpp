@@ -9,6 +9,7 @@
 #include "Settings.h"
 #include "Texts.h"
 #include "UICreateRolePanel.h"
+#include "XwAvatarMgr.h"
 #include "XwConfig.h"
 #include "XwMainPlayerController.h"
 #include "XwNavMeshTipPanel.h"
@@ -18,7 +19,6 @@
 #include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
-#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "XwUtils.h"
 #include "home_land_houses.h"
@@ -61,7 +61,7 @@ std::string AskKey() { return std::to_string(XwPlayer::Instance->GetId()); }
 bool IsMe(int playerId) { return playerId == XwPlayer::Instance->GetId(); }
 
 void OnSkin(const SkinInfoSyncS& skin) {
-    const std::string model = skin.skinInfo ? XwUIDataMgr::GetPlayerAvatarName(skin.skinInfo->titleId) : "";
+    const std::string model = skin.skinInfo ? XwAvatarMgr::GetPlayerAvatarName(skin.skinInfo->titleId) : "";
     const auto& player = XwMainPlayerController::m_self;
     if (model.empty()) return;
     if (!IsMe(skin.playerId)) {

@@ -62,7 +62,7 @@ public:
 
     // ---- Enemies in the field, statues, pick-ups
     Ref<XwEnemyController> GetEnemyById(int id) const;  // of the server or of the table
-    Ref<XwEnemyController> GetGulidEnemyById(int id) const { return GetEnemyById(id); }
+    Ref<XwEnemyController> GetGuildEnemyById(int id) const { return GetEnemyById(id); }
     void CreateStatue(const rec::List<StatueInfo>& statues);  // in place of the old ones
     std::map<int, Ref<Object>> m_PickUpDict;                  // by the item's id
     int GetPickUpItemId(const Ref<Object>& object) const;     // 0: it isn't one

@@ -14,14 +14,12 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
-
-#include "world_encounters.h"
 #include "XwShowNameController.h"
 #include "XwStatueController.h"
-#include "XwUIDataMgr.h"
 #include "mounts.h"
 #include "player_account.h"
 #include "team_party.h"
+#include "world_encounters.h"
 
 namespace {
 
@@ -76,7 +74,7 @@ void XwSceneMgr::CreateCharacter(const PlayerPosInfo& position, rec::List<int32_
     if (!player) return;  // the next poll tries again
     m_ScenePlayerDict[position.id] = player;
     unknown.push_back(position.id);
-    if (!IsAtHome()) XwUIDataMgr::Instance->m_XOSeverId[position.id] = position.serverid;
+    if (!IsAtHome()) XwSceneDataMgr::Instance->m_serverOfPlayer[position.id] = position.serverid;
 }
 
 // Those who are gone; a captain takes the follower along.
@@ -213,7 +211,7 @@ Ref<XwEnemyController> XwSceneMgr::GetEnemyById(int id) const {
 void XwSceneMgr::ShowDefender() {
     Destroy(m_defender);
     const Enemy* defender = UnionDataLogic::IsWarOpen() ? UnionWar::GetDefender(m_AreaId) : nullptr;
-    if (defender) m_defender = XwCharacterControllerMgr::CreateGulidWarEnemyEntity(*defender);
+    if (defender) m_defender = XwCharacterControllerMgr::CreateGuildWarEnemyEntity(*defender);
 }
 
 void XwSceneMgr::OnEnemies(const SceneEnemyUpdateSC& news) {
@@ -223,7 +221,8 @@ void XwSceneMgr::OnEnemies(const SceneEnemyUpdateSC& news) {
         return leaves;
     });
     for (const Enemy& enemy : news.enemies)
-        if (enemy.state == 0 && !std::ranges::any_of(m_enemies, [&](const auto& known) { return known->GetEnemyId() == enemy.id; }))
+        if (enemy.state == 0 &&
+            !std::ranges::any_of(m_enemies, [&](const auto& known) { return known->GetEnemyId() == enemy.id; }))
             m_enemies.push_back(XwCharacterControllerMgr::CreateEnemyEntity(enemy));
 }
 

@@ -88,10 +88,7 @@ void XwShowNameController::ChangeTitle(int titleType) {
 }
 
 void XwShowNameController::SetXOSeverName(bool show, int serverId) {
-    if (show) {
-        const std::string server = XwLoginWindow::GetSeverNameById(serverId);  // "Valley-12"
-        m_xoShow->SetText(Text("ACTIVITY_TITLE_639", server.substr(0, server.find('-'))));
-    }
+    if (show) m_xoShow->SetText(Text("ACTIVITY_TITLE_639", XwLoginWindow::GetShortServerName(serverId)));
     SetActive(m_xoShow, show);
 }
 

@@ -12,7 +12,6 @@
 #include "XwProtocol.h"
 #include "XwShowNameController.h"
 #include "XwTagLayer.h"
-#include "XwUIDataMgr.h"
 #include "guild_prayer_tree.h"
 #include "other_players.h"
 
@@ -81,10 +80,5 @@ void Statue::StatueNetworkProc(const RspMsgCntx& reply) {
 }
 
 void Statue::CheckInfo() {
-    if (!m_data.target) return;
-    auto& cards = XwUIDataMgr::Instance->m_AreaChartLookPet;
-    cards.clear();
-    for (const Card& card : m_data.target->defCards) cards[card.id] = card;
-    XwUIDataMgr::Instance->m_ShowName = m_data.target->name;
-    PlayerInfoPanel::CreatePetInfoWin(*m_data.target);
+    if (m_data.target) PlayerInfoPanel::CreatePetInfoWin(*m_data.target);
 }

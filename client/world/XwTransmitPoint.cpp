@@ -32,10 +32,10 @@ Ref<XwTransmitPoint> XwTransmitPoint::Create(const XwLocalVNAreaInfo& area, Vec3
 
 int XwTransmitPoint::GetPointId() const { return m_area->m_id; }
 
-void XwTransmitPoint::SetGulidWarName(const std::string& gulidName, const std::string& gulidIconName) {
-    SetActive(m_gulidWarShow, true);
-    m_gulidWarName->SetText(gulidName);
-    m_gulidWarIcon->SetSpriteName(gulidIconName);
+void XwTransmitPoint::SetGuildWarName(const std::string& guildName, const std::string& guildIconName) {
+    SetActive(m_guildWarShow, true);
+    m_guildWarName->SetText(guildName);
+    m_guildWarIcon->SetSpriteName(guildIconName);
 }
 
 void XwTransmitPoint::OnClickItem() {
@@ -47,6 +47,6 @@ void XwTransmitPoint::OnClickItem() {
     XwSceneMgr::SeekTransmit(*m_area);
 }
 
-void XwTransmitPoint::OnClickGulidWar() {
+void XwTransmitPoint::OnClickGuildWar() {
     if (XwMapWindow::Instance) XwGulidWarGo::CreatWindow(XwMapWindow::Instance->GetObject(), m_area->m_id);
 }

@@ -10,17 +10,17 @@ public:
     static Ref<XwTransmitPoint> Create(const XwLocalVNAreaInfo& area, Vec3 place, const Ref<Object>& parent);
     int GetPointId() const;  // the area
     // During a guild war: who holds the place. A touch of that shows the fight.
-    void SetGulidWarName(const std::string& gulidName, const std::string& gulidIconName);
+    void SetGuildWarName(const std::string& guildName, const std::string& guildIconName);
 
 private:
     void OnClickItem();
-    void OnClickGulidWar();
+    void OnClickGuildWar();
 
     const XwLocalVNAreaInfo* m_area = nullptr;
-    Ref<KitSprite> m_pointSprite, m_spriteBg, m_gulidWarIcon;
-    Ref<KitLabel> m_pointNameLabel, m_gulidWarName;
-    Ref<Object> m_gulidWarShow;
+    Ref<KitSprite> m_pointSprite, m_spriteBg, m_guildWarIcon;
+    Ref<KitLabel> m_pointNameLabel, m_guildWarName;
+    Ref<Object> m_guildWarShow;
 
-    XW_TEMPLATE(XwTransmitPoint, Component, m_pointSprite, m_spriteBg, m_gulidWarIcon, m_pointNameLabel, m_gulidWarName,
-                m_gulidWarShow, OnClickItem, OnClickGulidWar)
+    XW_TEMPLATE(XwTransmitPoint, Component, m_pointSprite, m_spriteBg, m_guildWarIcon, m_pointNameLabel, m_guildWarName,
+                m_guildWarShow, OnClickItem, OnClickGuildWar)
 };

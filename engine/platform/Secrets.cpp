@@ -9,6 +9,7 @@
 #include <mutex>
 #include <thread>
 
+#include "Device.h"
 #include "Log.h"
 
 namespace Secrets {
@@ -46,21 +47,41 @@ const SecretSchema* Schema() {
     return &schema;
 }
 
-void LogFailure(GError* error) {
-    if (!error) return;
+bool IsWell(GError* error) {
+    if (!error) return true;
     Log::Warning(std::string("The secret service does not answer, nothing is remembered: ") + error->message);
     g_error_free(error);
+    return false;
 }
 
-void Fetch(const std::string& name) {
+bool Put(const std::string& name, const std::string& secret) {
+    GError* error = nullptr;
+    secret_password_store_sync(Schema(), SECRET_COLLECTION_DEFAULT, "铃野 Bellwild", secret.c_str(), nullptr, &error,
+                               "name", name.c_str(), nullptr);
+    return IsWell(error);
+}
+
+// Empty when it can't be kept, and when there is one that the player doesn't unlock: it must not be replaced.
+std::string Make(const std::string& name) {
+    GError* error = nullptr;
+    GList* const locked =
+        secret_password_search_sync(Schema(), SECRET_SEARCH_NONE, nullptr, &error, "name", name.c_str(), nullptr);
+    const bool isNone = IsWell(error) && !locked;
+    g_list_free_full(locked, g_object_unref);
+    const std::string secret = Device::NewId();
+    return isNone && Put(name, secret) ? secret : "";
+}
+
+void Fetch(const std::string& name, bool make) {
     Store& store = TheStore();
     std::lock_guard turn(store.service);
     GError* error = nullptr;
-    gchar* const secret = secret_password_lookup_sync(Schema(), nullptr, &error, "name", name.c_str(), nullptr);
-    LogFailure(error);
+    gchar* const found = secret_password_lookup_sync(Schema(), nullptr, &error, "name", name.c_str(), nullptr);
+    std::string secret = found ? found : "";
+    secret_password_free(found);
+    if (IsWell(error) && secret.empty() && make) secret = Make(name);
     std::lock_guard guard(store.lock);
-    if (!store.inMemory) store.known.try_emplace(name, secret ? secret : "");
-    secret_password_free(secret);
+    if (!store.inMemory) store.known.try_emplace(name, secret);
     store.changed.notify_all();
 }
 
@@ -73,27 +94,29 @@ void Keep(const std::string& name) {
         if (store.inMemory) return;
         secret = store.known[name];  // the latest, whatever this thread was started for
     }
+    if (!secret.empty()) return void(Put(name, secret));
     GError* error = nullptr;
-    if (secret.empty()) secret_password_clear_sync(Schema(), nullptr, &error, "name", name.c_str(), nullptr);
-    else
-        secret_password_store_sync(Schema(), SECRET_COLLECTION_DEFAULT, "铃野 Bellwild", secret.c_str(), nullptr,
-                                   &error, "name", name.c_str(), nullptr);
-    LogFailure(error);
+    secret_password_clear_sync(Schema(), nullptr, &error, "name", name.c_str(), nullptr);
+    IsWell(error);
 }
 
-}  // namespace
-
-std::string Get(const std::string& name) {
+std::string Find(const std::string& name, bool make) {
     Store& store = TheStore();
     std::unique_lock guard(store.lock);
+    if (make && store.inMemory) store.known.try_emplace(name, Device::NewId());
     if (!store.known.contains(name) && !store.inMemory && HasService()) {
         // The service may first ask the player to unlock it. The game goes on without; a later call finds the answer.
-        std::thread(Fetch, name).detach();
+        std::thread(Fetch, name, make).detach();
         store.changed.wait_for(guard, PATIENCE, [&] { return store.known.contains(name); });
     }
     const auto found = store.known.find(name);
     return found == store.known.end() ? "" : found->second;
 }
+
+}  // namespace
+
+std::string Get(const std::string& name) { return Find(name, false); }
+std::string GetOwn(const std::string& name) { return Find(name, true); }
 
 void Set(const std::string& name, const std::string& secret) {
     Store& store = TheStore();

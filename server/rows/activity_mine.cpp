@@ -3,6 +3,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "Leaving.h"
 #include "Table.h"
 #include "Tables.h"
 #include "mines.h"
@@ -76,6 +77,10 @@ Mine* Find(Session& session, int64_t id) {
     const auto found = std::ranges::find(mines, id, &Mine::id);
     return found == mines.end() ? nullptr : &*found;
 }
+
+const Duty s_shafts("它在井下挖矿呢。", [](Session& session, int64_t creature) {
+    return std::ranges::count(session.player.Get<GetMinesSC>().usedCardPIds, creature) > 0;
+});
 
 // What there is for the hours that were worked, and a little of what they looked for.
 void Reckon(Server& server, Mine& mine) {

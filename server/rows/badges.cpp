@@ -1,5 +1,6 @@
 // Badges, won from bell-keepers or counted, and titles. One of each can be worn.
 #include "Battles.h"
+#include "Creatures.h"
 #include "Peak.h"
 #include "Strength.h"
 #include "Table.h"
@@ -34,11 +35,7 @@ int Measure(Player& player, const XwBadgeConditionInfo& condition) {
         case FIGHTS_WON:
             for (const auto& [npc, times] : wins) count += times;
             return count;
-        case SPECIES: {
-            std::set<int> species;
-            for (const Card& card : player.cards) species.insert(card.cardId);
-            return int(species.size());
-        }
+        case SPECIES: return int(GetKnownSpecies(player).size());
         default: return 0;
     }
 }
@@ -99,10 +96,8 @@ TitleInfoSyncS CountTitles(Session& session) {
     Player& player = session.player;
     constexpr size_t MANY = 3;
     constexpr int FERRY_KEEPER = 110300201;
-    std::set<int> species;
-    for (const Card& card : player.cards) species.insert(card.cardId);
     TitleInfoSyncS titles{.titleInfo = {{.titleId = NEWCOMER}}, .titleId = player.Get<Badges>().title};
-    if (species.size() >= MANY) titles.titleInfo.push_back({.titleId = LISTENER});
+    if (GetKnownSpecies(player).size() >= MANY) titles.titleInfo.push_back({.titleId = LISTENER});
     if (player.Get<Battles>().wins.contains(FERRY_KEEPER)) titles.titleInfo.push_back({.titleId = FERRY_GUEST});
     return titles;
 }

@@ -3,12 +3,15 @@
 
 #include "Creatures.h"
 #include "Drops.h"
+#include "Leaving.h"
 #include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
 #include "creature_species.h"
 #include "emblems_creature_talents_melting.h"
 #include "intimacy.h"
+#include "personality_badges_system_activation.h"
+#include "personality_mines_awakening_type_values.h"
 #include "send_task_emblems_talents.h"
 #include "training_feature_stones_talents.h"
 
@@ -20,6 +23,9 @@ struct Scarves {
     std::map<int64_t, PetEmblemInfoSC> boards;  // by creature
     EmblemListSC bag;
     int earned = 0;
+    void PutAway(const PetEmblem& patch) {
+        if (patch.id) bag.emblems.push_back({patch.id, patch.itemId, patch.value, patch.vorlElement});
+    }
     static constexpr const char* NAME = "scarves";
     template <class V>
     void Each(V& v) {
@@ -58,6 +64,13 @@ void AddWhatIsGathered(Player& player, const Card& card, Strength::Sum& sum) {
 }
 const Strength s_gathered(&AddWhatIsGathered);
 
+const Farewell s_scarf([](Session& session, const Card& gone) {  // its patches stay here
+    Scarves& mine = session.player.Get<Scarves>();
+    if (const auto board = mine.boards.extract(gone.id))
+        for (const PetEmblem& patch : board.mapped().petEmblem) mine.PutAway(patch);
+    session.player.Get<Knacks>().creatures.erase(gone.id);
+});
+
 // ---- Closeness
 
 void ComeCloser(Session& session, const AddIntimacyCS& request) {
@@ -81,25 +94,28 @@ void ComeCloser(Session& session, const AddIntimacyCS& request) {
     session.Error("它不明白你的意思。");
 }
 
+// Of a row that says "1;2;3" for rarities and "1;1;2" for what one of each leaves.
+int CountKeepsakes(const Card& card) {
+    constexpr int LEFT_BEHIND = 59;
+    const auto* species =
+        FindRow(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    const auto* row = FindRow(GetTable<XwPersonalityInfo>("Personality").m_localTypeValueList,
+                              &XwLocalTypeValueInfo::m_type, LEFT_BEHIND);
+    if (!species || !row) return 1;
+    std::istringstream rarities(row->m_ids), amounts(row->m_nums);
+    for (std::string rarity, amount; std::getline(rarities, rarity, ';') && std::getline(amounts, amount, ';');)
+        if (std::atoi(rarity.c_str()) == species->m_rare) return std::atoi(amount.c_str());
+    return 1;
+}
+
 // Creatures go home and leave something that brings others closer.
-void LetGo(Session& session, const FragmentConvertCS& request) {
+void SendHome(Session& session, const FragmentConvertCS& request) {
     constexpr int KEEPSAKE = 110000019;
-    auto& cards = session.player.cards;
-    const std::set<int64_t> chosen(request.cardPIds.begin(), request.cardPIds.end());
-    if (chosen.empty() || chosen.size() >= cards.size()) return session.Error("总得留一只。");
-    for (const Formation& team : session.player.formations) {
-        std::istringstream places(team.info);
-        for (std::string id; std::getline(places, id, ',');)
-            if (chosen.contains(std::atoll(id.c_str()))) return session.Error("队里的不能送走。");
-    }
-    int left = 0;  // by those who are seldom seen, more
-    for (const Card& card : cards)
-        if (const auto* species = FindRow(GetTable<XwLocalCharacterList>("pets").m_characterList,
-                                          &XwLocalCharacterInfo::m_id, card.cardId);
-            species && chosen.contains(card.id) && !card.locked)
-            left += std::max(1, (species->m_rare + 1) / 2);
-    cards.Remove([&](const Card& card) { return chosen.contains(card.id) && !card.locked; });
-    session.Give({{.itemId = KEEPSAKE, .itemCount = left}}, 1);
+    int keepsakes = 0;
+    for (const int64_t id : request.cardPIds)
+        if (const Card* card = session.player.FindCard(id)) keepsakes += CountKeepsakes(*card);
+    if (!LetGo(session, request.cardPIds)) return;
+    session.Give({{.itemId = KEEPSAKE, .itemCount = keepsakes}}, 1);
     session.Reply();
 }
 
@@ -153,9 +169,7 @@ void SewOn(Session& session, const PetEmblemInlayCS& request) {
               .value = chosen->value,
               .vorlElement = chosen->vorlElement};
     mine.bag.emblems.erase(chosen);
-    if (before.id)
-        mine.bag.emblems.push_back(
-            {.id = before.id, .itemId = before.itemId, .value = before.value, .vorlElement = before.vorlElement});
+    mine.PutAway(before);
     AddUp(board);
     Strengthen(session, *card);
     session.Reply();
@@ -268,7 +282,7 @@ void TakeOver(Session& session, const PetTalentReplaceCS& request) {
 
 SERVER_ROWS(care) {
     table.On<AddIntimacyCS>(ProtocolId::E_ADD_INTIMACY_NODE_1485, &ComeCloser);
-    table.On<FragmentConvertCS>(ProtocolId::E_FRAGMENTCONVERT_251008, &LetGo);
+    table.On<FragmentConvertCS>(ProtocolId::E_FRAGMENTCONVERT_251008, &SendHome);
 
     table.On<PetEmblemInfoCS>(ProtocolId::E_PETEMBLEM_266010, [](Session& session, const PetEmblemInfoCS& request) {
         if (!session.player.FindCard(request.cardId)) return session.Error("它不在这儿。");

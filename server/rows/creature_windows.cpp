@@ -1,7 +1,6 @@
 // What the windows of creatures ask for: names, locks, farewells, places in the team.
-#include <sstream>
-
 #include "Creatures.h"
+#include "Leaving.h"
 #include "Table.h"
 #include "Tables.h"
 #include "battle_common.h"
@@ -123,28 +122,10 @@ SERVER_ROWS(creature_windows) {
         GiveCreature(session, card);
         session.Reply();
     });
-    table.On<EasyShuttleOfExitFormationCS>(
-        ProtocolId::E_DOWN_FORMATION_1503, [](Session& session, const EasyShuttleOfExitFormationCS& request) {
-            rec::List<Formation> changed;
-            for (const Formation& team : session.player.formations) {
-                std::string staying;
-                int left = 0;
-                std::istringstream places(team.info);
-                for (std::string id; std::getline(places, id, ',');) {
-                    if (id.empty() || id == "0" || id == std::to_string(request.petId)) continue;
-                    staying += id + ",";
-                    ++left;
-                }
-                if (team.type == Player::MAIN_TEAM && !left) return session.Error("总得有一只跟着你。");
-                for (; left < 6; ++left) staying += "0,";
-                staying.pop_back();
-                if (staying != team.info) changed.push_back({.type = team.type, .info = staying});
-            }
-            for (const Formation& team : changed)
-                std::ranges::find(session.player.formations, team.type, &Formation::type)->info = team.info;
-            session.Push(ProtocolId::E_GET_FORMATIONS_1501, GetFormationsSC{.formations = changed});
-            session.Reply();
-        });
+    table.On<EasyShuttleOfExitFormationCS>(ProtocolId::E_DOWN_FORMATION_1503,
+                                           [](Session& session, const EasyShuttleOfExitFormationCS& request) {
+                                               if (CallBack(session, request.petId)) session.Reply();
+                                           });
 
     table.On(ProtocolId::E_FETTER_SYSTEM_INFO_251104, [](Session& session) {
         VorldexFettersInfoSC info;

@@ -3,6 +3,7 @@
 
 #include <sstream>
 
+#include "Leaving.h"
 #include "Table.h"
 #include "Tables.h"
 #include "formula_constants_starters_centre_buffs.h"
@@ -52,20 +53,20 @@ void TellTeams(Session& session, const rec::List<Formation>& teams) {
 }  // namespace
 
 bool LeaveTeams(Session& session, const std::set<int64_t>& ids) {
-    rec::List<Formation> teams = session.player.formations;
-    for (Formation& team : teams) {
+    rec::List<Formation> changed;
+    for (const Formation& team : session.player.formations) {
         std::string rest;
         std::istringstream places(team.info);
         for (std::string word; std::getline(places, word, ',');) {
             const int64_t id = std::strtoll(word.c_str(), nullptr, 10);
             rest += (rest.empty() ? "" : ",") + std::to_string(ids.contains(id) ? 0 : id);
         }
-        if (team.type == MAIN_TEAM && rest != team.info && rest.find_first_of("123456789") == std::string::npos)
-            return false;
-        team.info = rest;
+        if (rest == team.info) continue;
+        if (team.type == MAIN_TEAM && rest.find_first_of("123456789") == std::string::npos) return false;
+        changed.push_back({.type = team.type, .info = rest});
     }
-    session.player.formations = teams;
-    TellTeams(session, teams);
+    for (const Formation& team : changed) Keep(session.player, team);
+    if (!changed.empty()) TellTeams(session, changed);
     return true;
 }
 

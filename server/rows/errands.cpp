@@ -1,6 +1,7 @@
 // Errands for creatures that have nothing to do.
 #include "Clock.h"
 #include "Drops.h"
+#include "Leaving.h"
 #include "Table.h"
 #include "Tables.h"
 #include "dispatch_tasks.h"
@@ -31,6 +32,11 @@ const XwSendData& GetRow(int id) {
     if (row == rows.end()) throw std::runtime_error("no errand " + std::to_string(id));
     return *row;
 }
+
+const Duty s_errands("它还在路上呢。", [](Session& session, int64_t creature) {
+    return std::ranges::any_of(session.player.Get<Errands>().creatures,
+                               [=](const auto& errand) { return std::ranges::count(errand.second, creature) > 0; });
+});
 
 SendTaskInfo Describe(Session& session, int id) {
     Errands& errands = GetErrands(session);

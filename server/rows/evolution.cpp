@@ -4,6 +4,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "Leaving.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -85,6 +86,7 @@ constexpr int FOR_WANTED = 2;  // times as much; the type value 42 says so too
 
 void Grow(Session& session, Card& card, int into) {
     const int hurt = MaxHealth(card) - card.hp;
+    GetKnownSpecies(session.player);  // what it was stays known
     card.cardId = into;
     card.hp = std::max(1, MaxHealth(card) - hurt);
     RecountCreatures(session.player);
@@ -100,6 +102,10 @@ struct Chapters {  // power in the bells of creatures, by chapter
         v(power);
     }
 };
+
+const Farewell s_chapters([](Session& session, const Card& gone) {
+    session.player.Get<Chapters>().power.erase(gone.id);
+});
 
 const XwLocalCharacterEvoNodeCond* GetChapter(const Card& card, int number) {
     const auto* species = GetSpecies(card.cardId);
@@ -248,6 +254,16 @@ std::string EmptyBench(size_t places) {
     for (size_t i = 0; i < places; ++i) info += i ? ",0" : "0";
     return info;
 }
+const Farewell s_benches([](Session& session, const Card& gone) {
+    auto& benches = session.player.Get<GroupsInfoSC>();
+    for (Group& bench : benches.groups) {
+        std::string rest;
+        std::istringstream places(bench.info);
+        for (std::string id; std::getline(places, id, ',');)
+            rest += (rest.empty() ? "" : ",") + (id == std::to_string(gone.id) ? "0" : id);
+        if (std::exchange(bench.info, rest) != rest) session.Push(ProtocolId::E_FETTERS_MSG_1741, benches);
+    }
+});
 void OpenBenches(Player& player) {
     constexpr int BY_LEVEL = 1;
     auto& benches = player.Get<GroupsInfoSC>().groups;
@@ -330,26 +346,23 @@ SERVER_ROWS(evolution) {
     table.On(ProtocolId::E_CHANGE_CHARACTER_1416, [](Session& session) {
         session.Reply(CardAwakenRecommendSC{.data = CardDecompose{.cardId = GetWanted(), .resolveMax = 10}});
     });
-    table.On<CardDecomposeCS>(
-        ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, [](Session& session, const CardDecomposeCS& request) {
-            const std::set<int64_t> going(request.usingCardIds.begin(), request.usingCardIds.end());
-            rec::List<ItemMsg> left;
-            for (const int64_t id : going) {
-                const Card* card = Claim(session, id);
-                if (!card) return;
-                if (card->locked) return session.Error("锁着的走不开。");
-                const auto* species = GetSpecies(card->cardId);
-                for (ItemMsg item : RollDrop(session.server, species ? species->m_ReleaseDropId : 0)) {
-                    if (std::ranges::count(GetWanted(), card->cardId)) item.itemCount *= FOR_WANTED;
-                    left.push_back(item);
-                }
-            }
-            if (!LeaveTeams(session, going)) return session.Error("总得有一只跟着你。");
-            session.player.cards.Remove([&](const Card& card) { return going.contains(card.id); });
-            RecountCreatures(session.player);
-            session.Give(left);
-            session.Reply();
-        });
+    table.On<CardDecomposeCS>(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406,
+                              [](Session& session, const CardDecomposeCS& request) {
+                                  rec::List<ItemMsg> left;
+                                  for (const int64_t id : request.usingCardIds) {
+                                      const Card* card = session.player.FindCard(id);
+                                      const auto* species = card ? GetSpecies(card->cardId) : nullptr;
+                                      if (!species) continue;
+                                      for (ItemMsg item : RollDrop(session.server, species->m_ReleaseDropId)) {
+                                          if (std::ranges::count(GetWanted(), species->m_id))
+                                              item.itemCount *= FOR_WANTED;
+                                          left.push_back(item);
+                                      }
+                                  }
+                                  if (!LetGo(session, request.usingCardIds, LEAVE_TEAMS)) return;
+                                  session.Give(left);
+                                  session.Reply();
+                              });
 
     // ---- Growing up
     table.On<CardBranchSelectCS>(

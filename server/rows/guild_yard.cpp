@@ -3,6 +3,7 @@
 #include "Days.h"
 #include "Drops.h"
 #include "Guilds.h"
+#include "Leaving.h"
 #include "People.h"
 #include "Server.h"
 #include "Stock.h"
@@ -32,6 +33,14 @@ const XwLocalCharacterInfo* SpeciesOf(Player& player, int64_t id) {
                ? Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, card->cardId)
                : nullptr;
 }
+bool IsOf(const XwLocalCharacterInfo& species, const auto& elements) {
+    return std::ranges::count(elements, species.m_elementType1) || std::ranges::count(elements, species.m_elementType2);
+}
+
+const Duty s_guard(
+    "它在行会站岗，先换它下来。",
+    [](Session& session, int64_t creature) { return session.player.Get<GuildDay>().guardian == creature; },
+    [](Session& session, int64_t) { session.player.Get<GuildDay>().guardian = 0; });
 
 // ---- Lanterns
 constexpr int LANTERNS_A_DAY = 3;
@@ -156,14 +165,13 @@ void BringCreatures(Session& session, const SubmitAllianceTaskCS& request) {
     GetAllianceTaskInfoSC& task = TaskOf(*guild);
     const XwLocalTaskInfo* row = TaskRow(task.taskId);
     if (!row || task.progress >= task.target) return session.Error("这件做完了。");
-    const std::set<int64_t> coming(request.usingIds.begin(), request.usingIds.end());
-    for (const int64_t id : coming) {
+    for (const int64_t id : request.usingIds) {
         const auto* species = SpeciesOf(session.player, id);
         if (!species || species->m_id != row->conditionArgs) return session.Error("这次要的不是它。");
     }
-    const int brought = int(coming.size());
+    if (!LetGo(session, request.usingIds)) return;
+    const int brought = int(request.usingIds.size());
     task.progress = std::min(task.target, task.progress + brought);
-    TakeCreatures(session.player, request.usingIds);
     guild->Earn(session, brought * row->contribution, "送来了铃兽");
     AllianceTaskLog line{.playerId = session.player.info.id, .logTime = Clock::UnixMs() / 1000};
     line.content = session.player.info.name + "送来" + std::to_string(brought) + "只";
@@ -220,22 +228,26 @@ void Study(Session& session, const UpgradeAllianceResearchAttrCS& request) {
     Studies(*guild);
     const auto study = std::ranges::find(guild->studies.attrs, request.attrId, &AllianceResearchAttr::attrId);
     if (study == guild->studies.attrs.end()) return session.Error("没有这本。");
-    int merit = 0;
-    for (const int64_t id : std::set(request.usingIds.begin(), request.usingIds.end())) {
+    int merit = 0, learned = 0;
+    std::vector<int> elements;
+    for (const auto& row : Center().m_XwResearchAttributeData)
+        if (row.m_researchTypeId == request.attrId) elements.push_back(row.m_petAttribute);
+    for (const int64_t id : request.usingIds) {
         const auto* species = SpeciesOf(session.player, id);
         const auto* worth =
             species ? Find(Center().m_XwResearchSysDatalist, &XwResearchSysData::m_petRarity, species->m_petRank)
                     : nullptr;
-        if (!worth) return session.Error("它不肯。");
-        study->exp += worth->m_getPetExp;
+        if (!worth || !IsOf(*species, elements)) return session.Error("它不肯。");
+        learned += worth->m_getPetExp;
         merit += worth->m_getContributionDegree;
     }
+    if (!LetGo(session, request.usingIds)) return;
+    study->exp += learned;
     for (const XwPetResarchData* grade;
          (grade = Find(Center().m_XwPetResarchData, &XwPetResarchData::m_researchGrade, study->level)) &&
          grade->m_researchGradeExp && study->exp >= grade->m_researchGradeExp;
          ++study->level)
         study->exp -= grade->m_researchGradeExp;
-    TakeCreatures(session.player, request.usingIds);
     guild->Earn(session, merit, "请铃兽来院里住下");
     session.Reply();
 }
@@ -283,17 +295,17 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
     Guild* guild = GuildOf(session);
     if (!guild) return;
     int worth = 0;
-    for (const int64_t id : std::set(request.pIds.begin(), request.pIds.end())) {
+    for (const int64_t id : request.pIds) {
         const auto* species = SpeciesOf(session.player, id);
         const auto* value = species ? Find(Sendings().m_GuildPetDonateThemeList,
                                            &XwGuildPetDonateThemeData::m_petRankShow, species->m_rare)
                                     : nullptr;
-        if (!value) return session.Error("它不肯去。");
+        if (!value || !IsOf(*species, Wanted(session.player).petElement)) return session.Error("它不肯去。");
         worth += value->m_petValue;
     }
     if (Today(session.player).given >= ROOM_A_DAY) return session.Error("后院住满了，明天再来。");
+    if (!LetGo(session, request.pIds)) return;
     Today(session.player).given += worth;
-    TakeCreatures(session.player, request.pIds);
     session.Give({{.itemId = JAM, .itemCount = 5 * worth}});
     guild->Earn(session, worth, "送来几只铃兽");
     session.Reply();

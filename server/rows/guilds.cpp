@@ -2,6 +2,7 @@
 #include "Guilds.h"
 
 #include "Clock.h"
+#include "Names.h"
 #include "People.h"
 #include "Server.h"
 #include "Table.h"
@@ -12,6 +13,7 @@
 namespace {
 
 constexpr int A_PAGE = 5, SERVER_ID = 1;
+constexpr int WIDEST = 32, LONGEST_NOTICE = 100;  // letters; a name's are weighed
 
 const XwElfCenterInfo& Center() { return GetTable<XwElfCenterInfo>("ElfCenter"); }
 int GetRoom(int level) {
@@ -109,6 +111,7 @@ void Leave(Server& server, Guild& guild, int who) {
     guild.Say(NameOf(server, who), "走了，杯子还在架子上");
     if (Player* player = server.FindPlayer(who)) {
         player->info.allianceName = "";
+        player->Get<GuildDay>().guardian = 0;
         player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(server, *player));
     }
 }
@@ -201,10 +204,6 @@ void JoinGuild(Server& server, Guild& guild, int who, int post) {
         player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(server, *player));
     }
 }
-void TakeCreatures(Player& player, const rec::List<int64_t>& ids) {
-    player.cards.Remove([&](const Card& card) { return std::ranges::count(ids, card.id) > 0; });
-    RecountCreatures(player);
-}
 
 AllianceInfoSC Describe(Server& server, const Guild& guild) {
     AllianceInfoSC info{
@@ -289,6 +288,8 @@ SERVER_ROWS(guilds) {
         const XwEstablishGuildData& needs = Center().m_EstablishGuildist.front();
         if (FindGuild(session.server, session.player.info.id)) return session.Error("你已经有行会了。");
         if (session.player.info.level < needs.m_playerLv) return session.Error("等级还不够。");
+        if (!IsName(request.name, WIDEST) || Utf::Length(request.notice) > LONGEST_NOTICE)
+            return session.Error("这块招牌挂不下，短一点吧。");
         if (std::ranges::count(guilds, request.name, &Guild::name)) return session.Error("这个名字有人挂出去了。");
         if (!session.Pay(Player::CRYSTAL, needs.m_costNumber)) return;
         Guild guild{.id = int(session.server.NewId()),
@@ -361,6 +362,7 @@ SERVER_ROWS(guilds) {
     table.On<SetAllianceNoticeCS>(E_RECHARGE_GUILD_MSG_9010, [](Session& session, const SetAllianceNoticeCS& request) {
         Guild* guild = Led(session);
         if (!guild) return;
+        if (Utf::Length(request.notice) > LONGEST_NOTICE) return session.Error("这块招牌挂不下，短一点吧。");
         guild->notice = request.notice;
         session.Reply(Describe(session.server, *guild));
     });

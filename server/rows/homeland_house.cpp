@@ -6,6 +6,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Homes.h"
+#include "Leaving.h"
 #include "People.h"
 #include "Table.h"
 #include "Tables.h"
@@ -96,6 +97,17 @@ TrainingInfo TellSeats(const House& house) {
                                     .startTime = seat.card ? seat.since : 0});
     return info;
 }
+Seat* FindSeat(Session& session, int64_t creature) {
+    for (House& house : GetHouses(session.server))
+        for (Seat& seat : house.seats)
+            if (seat.card == creature) return &seat;
+    return nullptr;
+}
+const Duty s_cushions(
+    "它在蒲团上练功，先叫它起来。",
+    [](Session& session, int64_t creature) { return FindSeat(session, creature) != nullptr; },
+    [](Session& session, int64_t creature) { StandUp(session, *FindSeat(session, creature)); });
+
 // ---- The workshop
 
 rec::List<ItemMsg> GetWages(const Job& job) {  // more for each wish that somebody meets
@@ -186,6 +198,7 @@ rec::List<Farm> TellFields(const House& house, int viewer) {
 void StandUp(Session& session, House::Seat& seat) {
     if (Card* card = session.player.FindCard(seat.card)) {
         RaiseCreature(session.player, *card, GetExperience(seat));
+        card->isTraining = false;
         session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
     }
     seat.card = seat.since = 0;
@@ -300,7 +313,11 @@ SERVER_ROWS(homeland_house) {
                 Seat* seat = Find(house->seats, &Seat::seatId, wish.seatId);
                 if (!seat || seat->card == wish.cardId) continue;
                 StandUp(session, *seat);
-                if (wish.cardId) seat->card = wish.cardId, seat->since = Clock::UnixMs();
+                if (!wish.cardId) continue;
+                seat->card = wish.cardId, seat->since = Clock::UnixMs();
+                Card& card = *session.player.FindCard(wish.cardId);
+                card.isTraining = true;
+                session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
             }
             session.Reply(TrainingCardFosterSC{.info = TellSeats(*house)});
         });
@@ -315,21 +332,19 @@ SERVER_ROWS(homeland_house) {
         ProtocolId::E_HOME_WISHINGPOOL_4000401, [](Session& session, const WishingWellDonateCS& request) {
             House* house = MyHouse(session, request.id);
             if (!house) return;
-            const std::set<int64_t> going(request.petIds.begin(), request.petIds.end());
             int company = 0;
-            for (const int64_t id : going) {
+            for (const int64_t id : request.petIds) {
                 const Card* card = session.player.FindCard(id);
-                if (!card || card->locked) return session.Error("它不肯去。");
-                const auto* species = Find(GetTable<XwLocalCharacterList>("pets").m_characterList,
-                                           &XwLocalCharacterInfo::m_id, card->cardId);
+                const auto* species = card ? Find(GetTable<XwLocalCharacterList>("pets").m_characterList,
+                                                  &XwLocalCharacterInfo::m_id, card->cardId)
+                                           : nullptr;
                 company += species ? species->m_rare : 1;
             }
-            if (going.empty() || !LeaveTeams(session, going)) return session.Error("总得留一只在身边。");
-            session.player.cards.Remove([&](const Card& card) { return going.contains(card.id); });
+            if (!LetGo(session, request.petIds)) return;
             house->wellProgress += company;
             house->draws += house->wellProgress / WELL_FULL;
             house->wellProgress %= WELL_FULL;
-            session.Reply(WishingWellDonateSC{.petIds = {going.begin(), going.end()}});
+            session.Reply(WishingWellDonateSC{.petIds = request.petIds});
         });
     table.On<WishingWellLotteryCS>(
         ProtocolId::E_HOME_WISHINGPOOL_4000402, [](Session& session, const WishingWellLotteryCS& request) {

@@ -3,6 +3,7 @@
 
 #include "Creatures.h"
 #include "Drops.h"
+#include "Leaving.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -83,10 +84,11 @@ SERVER_ROWS(items) {
         if (session.Pay(item->m_id, 1)) session.Give(RollDrop(session.server, item->m_packageReference));
     });
 
-    // Food that gives experience: paid meal by meal, as far as there is any.
+    // Food that gives experience. What it couldn't learn from any more stays in the bag.
     table.On<CardUpgradeCS>(
         ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, [](Session& session, const CardUpgradeCS& request) {
             GetCardsSC changed;
+            int eaten = 0;
             for (const CardUpgradeData& meal : request.datalist) {
                 Card* card = session.player.FindCard(meal.cardId);
                 if (!card) return session.Error("它不在这儿。");
@@ -94,12 +96,15 @@ SERVER_ROWS(items) {
                     const XwLocalItemInfo* item = GetItem(food.itemId);
                     const auto gives = item && item->m_type == FOOD ? RollDrop(session.server, item->m_packageReference)
                                                                     : rec::List<ItemMsg>();
-                    if (gives.empty()) return session.Error("这个它不吃。");
-                    if (!session.Pay({{food.itemId, 1}}, food.num)) return;
-                    RaiseCreature(session.player, *card, gives[0].itemCount * food.num);
+                    if (gives.empty() || food.num < 1) return session.Error("这个它不吃。");
+                    const int count = std::min(food.num, CountMeals(session.player, *card, gives[0].itemCount));
+                    if (!session.Pay(food.itemId, count)) return;
+                    RaiseCreature(session.player, *card, gives[0].itemCount * count);
+                    eaten += count;
                 }
                 changed.cards.push_back(*card);
             }
+            if (!eaten) return session.Error("它吃不下了，等你长一级再喂。");
             session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
             session.Reply();
             CountTask(session.player, TaskKind::FEED);
@@ -179,11 +184,7 @@ SERVER_ROWS(items) {
         const auto worn = std::ranges::find(card->equipments, place, &Equipment::pos);
         if (worn == card->equipments.end()) card->equipments.push_back(next);
         else {
-            ItemMsg back{.itemId = worn->itemId, .itemCount = 1};
-            if (item->m_type == CARRIED)
-                back.id = session.server.NewId(),
-                back.eqAttr = EquipmentAttribute{.strengthenValue = worn->strengthenExp};
-            if (worn->itemId > 0) changes.push_back(back);
+            if (worn->itemId > 0) changes.push_back(AsItem(*worn));
             *worn = next;
         }
         session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
@@ -202,9 +203,7 @@ SERVER_ROWS(items) {
         const pStone set{.index = request.index, .itemid = stone->itemId, .lv = stone->stone ? stone->stone->level : 0};
         const auto worn = std::ranges::find(card->pStones, request.index, &pStone::index);
         if (worn != card->pStones.end()) {
-            ItemMsg back{.itemId = worn->itemid, .itemCount = 1, .id = session.server.NewId()};
-            if (worn->lv) back.stone = PstoneAttribute{.level = worn->lv};
-            changes.push_back(back);
+            changes.push_back(AsItem(*worn));
             *worn = set;
         } else card->pStones.push_back(set);
         session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});

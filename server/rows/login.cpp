@@ -2,10 +2,10 @@
 #include "Clock.h"
 #include "Digest.h"
 #include "LoginDesk.h"
+#include "Names.h"
 #include "Passwords.h"
 #include "Server.h"
 #include "Table.h"
-#include "Utf.h"
 #include "game_session.h"
 #include "login_server.h"
 
@@ -50,8 +50,7 @@ ServerListWSC Servers(Session& session, const std::string& account) {
                         .recommend = s.recommend,
                         .state = s.state,
                         .maintainText = s.maintainText};
-        if (Player* role = FindRole(session.server, RoleAccount(account, s.id)))
-            item.playerInfo = role->Summary();
+        if (Player* role = FindRole(session.server, RoleAccount(account, s.id))) item.playerInfo = role->Summary();
         list.srvList.push_back(item);
     }
     return list;
@@ -79,6 +78,25 @@ void Admit(Session& session, const std::string& account, bool isNew) {
                                                                   .isAuthentication = !desk.wantsRealNames});
 }
 
+// Quick play knows the player by his device and by a secret that the device has made up. Those of older players, and of
+// devices that can't keep one, have none: the first that comes is theirs from then on.
+void AdmitGuest(Session& session, const std::string& device, const std::string& secret) {
+    constexpr size_t LONGEST = 64;
+    constexpr const char* SHARED = "guest:abc...";  // every device once called itself that
+    if (device.empty() || device.size() > LONGEST || secret.size() > LONGEST)
+        return session.Error("这台设备的名字不对。");
+    LoginDesk& desk = session.server.Get<LoginDesk>();
+    std::string account = "guest:" + device;
+    if (desk.heir.empty() && FindRole(session.server, SHARED) && !FindRole(session.server, account))
+        desk.heir = account;
+    if (desk.heir == account) account = SHARED;
+    const auto known = desk.passwords.find(account);
+    if (known != desk.passwords.end() && !IsPassword(secret, known->second))
+        return session.Error("这台设备的钥匙对不上。先打开它的钥匙串，再试一次。");
+    if (known == desk.passwords.end() && !secret.empty()) desk.passwords[account] = HashPassword(secret);
+    Admit(session, account, false);
+}
+
 bool Register(Session& session, const std::string& account, const std::string& password) {
     constexpr int LONGEST_ACCOUNT = 18, LONGEST_PASSWORD = 16;
     auto& passwords = session.server.Get<LoginDesk>().passwords;
@@ -104,8 +122,7 @@ rec::List<VersionItem> Packages(Session& session, const std::string& version) {
 
 SERVER_ROWS(login) {
     table.OnOpen<LoginWCS>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, [](Session& session, const LoginWCS& request) {
-        // Quick play knows the player by the device; such accounts have no password and can't be entered with one.
-        if (request.rapid && !request.account.empty()) return Admit(session, "guest:" + request.account, false);
+        if (request.rapid) return AdmitGuest(session, request.account, request.password);
         const auto& passwords = session.server.Get<LoginDesk>().passwords;
         const auto found = passwords.find(request.account);
         if (found == passwords.end() || !IsPassword(request.password, found->second))
@@ -156,22 +173,24 @@ SERVER_ROWS(login) {
         });
 
     table.OnOpen<LoginCS>(ProtocolId::E_LOGIN_GAME_SERVER_1001, [](Session& session, const LoginCS& request) {
-        Player* account = session.server.UseLoginCode(request.account);
-        if (!account) return session.Error("登录已经过期，请重新登录。");
+        constexpr int LOGGED_OUT = -1000;  // leads back to the account
+        const Player* account = session.server.FindLoginCode(request.account);
+        if (!account) return session.Error("登录已经过期，请重新登录。", LOGGED_OUT);
         Player& player = session.server.GetPlayer(RoleAccount(account->account, request.srvId));
         const auto server = std::ranges::find(SERVERS, request.srvId, &GameServer::id);
         const int state = server == std::end(SERVERS) ? NORMAL : server->state;
         const bool isNew = player.info.id == 0;
         if (state == MAINTAINING) return session.Error(server->maintainText);
         if (state == HOT && isNew) return session.Error("这里一张凳子都不剩了，换一边吧。");
+        session.server.EndLoginCode(*account);
         session.LogIn(player, isNew ? 1 : 0);  // 1 leads to the choice of a look and a name
         if (!isNew) session.Push(ProtocolId::E_CREATE_PLAYER_1002, player.Own());
     });
     table.On<CreatePlayerCS>(ProtocolId::E_CREATE_PLAYER_1002, [](Session& session, const CreatePlayerCS& request) {
-        constexpr int WIDEST = 16;
+        constexpr size_t LONGEST_MODEL = 64;
         const std::string name = request.name;
         if (session.player.info.id) return session.Error("这个账号已经有角色了。");
-        if (name.empty() || Utf::Weight(name) > WIDEST) return session.Error("这个名字不行，换一个吧。");
+        if (!IsName(name) || request.modelName.size() > LONGEST_MODEL) return session.Error("这个名字不行，换一个吧。");
         for (const Player* other : session.server.GetPlayers())
             if (other->info.name == name && other != &session.server.player)
                 return session.Error("已经有人叫" + name + "了。");

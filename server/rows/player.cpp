@@ -1,5 +1,7 @@
 // The player's own account: profile, energy, name and looks, settings.
 #include "Clock.h"
+#include "Creatures.h"
+#include "Names.h"
 #include "PlayerLevels.h"
 #include "Server.h"
 #include "Table.h"
@@ -40,9 +42,7 @@ int Rest(Session& session) {
 SERVER_ROWS(player) {
     table.OnNewDay([](Session& session, int) { session.player.Get<Account>().tiredBought = 0; });
     table.On(ProtocolId::E_PLAYERINFO_251009, [](Session& session) {
-        std::set<int> species;
-        for (const Card& card : session.player.cards) species.insert(card.cardId);
-        session.Reply(PersonalInfoSC{.vorldexCount = int(species.size())});
+        session.Reply(PersonalInfoSC{.vorldexCount = int(GetKnownSpecies(session.player).size())});
     });
     table.On(ProtocolId::E_GET_AP_DATA_9101, [](Session& session) {
         session.Reply(GetActionPowerSC{.power = ACTION_POWER + session.player.CountItem(Player::ACTION_POINTS),
@@ -69,13 +69,14 @@ SERVER_ROWS(player) {
     table.On(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006,
              [](Session& session) { session.Reply(GetResetNameConsumeSC{.num = RENAME_PRICE}); });
     table.On<ResetNameCS>(ProtocolId::E_CONFIRM_RENAME_MSG_6002, [](Session& session, const ResetNameCS& request) {
-        if (request.resetName.empty() || request.resetName.size() > 48)
-            return session.Error("这个名字不行，换一个吧。");
+        if (!IsName(request.resetName)) return session.Error("这个名字不行，换一个吧。");
         if (!session.Pay(Player::CRYSTAL, RENAME_PRICE)) return;
         session.player.info.name = request.resetName;
         session.Reply(ResetNameSC{.playerId = session.player.info.id, .resetName = request.resetName});
     });
     table.On<ResetIconCS>(ProtocolId::E_MODIFY_PORTRAIT_MSG_6003, [](Session& session, const ResetIconCS& request) {
+        constexpr size_t LONGEST = 64;
+        if (request.iconUrl.size() > LONGEST) return session.Error("这里没有这张画像。");
         session.player.info.iconId = request.iconUrl;
         session.Reply();
     });

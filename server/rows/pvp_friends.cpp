@@ -1,6 +1,7 @@
 // Fights that count for nothing: against a friend, and in the rooms of the ring, where the neighbours wait too.
 #include "Clock.h"
 #include "Drops.h"
+#include "Names.h"
 #include "People.h"
 #include "Pvp.h"
 #include "Table.h"
@@ -104,6 +105,8 @@ SERVER_ROWS(pvp_friends) {
     table.On<PVPRingCreateCS>(E_COMBATPLATFORM_CREATE_PLATFORM_3000022,
                               [](Session& session, const PVPRingCreateCS& request) {
                                   constexpr int PATIENCE = 2;
+                                  if (!IsName(request.name) || request.password.size() > WIDEST_NAME)
+                                      return session.Error("这个名字不行，换一个吧。");
                                   session.player.Get<RingRoom>() = {.ring = {.id = int(session.server.NewId()),
                                                                              .name = request.name,
                                                                              .needPassword = !request.password.empty(),

@@ -1,6 +1,7 @@
 // What the research window does about creatures: starting over, changing minds, melting, putting them together.
 #include "Creatures.h"
 #include "Drops.h"
+#include "Leaving.h"
 #include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
@@ -46,10 +47,6 @@ CardResetSC GetReset(const Card& card) {
     return reset;
 }
 
-bool HasHad(const Player& player, int petId) {
-    return std::ranges::any_of(player.cards, [=](const Card& card) { return card.cardId == petId; });
-}
-
 struct Chests {  // collections whose chest is empty
     std::vector<int32_t> taken;
     static constexpr const char* NAME = "collections";
@@ -61,7 +58,8 @@ struct Chests {  // collections whose chest is empty
 enum ChestState { CLOSED, FULL, EMPTY };
 ChestState GetChest(Player& player, const XwLocalIllustrationsSys& collection) {
     if (std::ranges::count(player.Get<Chests>().taken, collection.m_collectId)) return EMPTY;
-    return std::ranges::all_of(collection.m_collectList, [&](int petId) { return HasHad(player, petId); }) ? FULL
+    const auto& known = GetKnownSpecies(player);
+    return std::ranges::all_of(collection.m_collectList, [&](int petId) { return known.contains(petId); }) ? FULL
                                                                                                            : CLOSED;
 }
 
@@ -102,14 +100,16 @@ SERVER_ROWS(research_creatures) {
         const auto* company =
             Find(Pets().m_PetCharacterVnCostList, &XwLocalPetCharacterVnCost::costVnId, price->m_costVnId);
         if (!cost || !company) return session.Error("它的脾气改不了。");
-        const int wanted = company->QualityCount_1 + company->QualityCount_2 + company->QualityCount_3 +
-                           company->QualityCount_4 + company->QualityCount_5 + company->QualityCount_6;
-        const std::set<int64_t> guests(request.vnCostIds.begin(), request.vnCostIds.end());
-        if (int(guests.size()) < wanted) return session.Error("还缺陪它聊天的。");
-        for (const int64_t id : guests) {
+        std::array<int, 6> missing{company->QualityCount_1, company->QualityCount_2, company->QualityCount_3,
+                                   company->QualityCount_4, company->QualityCount_5, company->QualityCount_6};
+        for (const int64_t id : request.vnCostIds) {  // so many of each rarity
             const Card* other = session.player.FindCard(id);
-            if (!other || other->locked || other == card) return session.Error("这只走不开。");
+            const auto* species =
+                other ? Find(Pets().m_characterList, &XwLocalCharacterInfo::m_id, other->cardId) : nullptr;
+            if (!species || other == card || --missing.at(size_t(species->m_rare)) < 0)
+                return session.Error("这只陪不了。");
         }
+        if (std::ranges::any_of(missing, [](int count) { return count > 0; })) return session.Error("还缺陪它聊天的。");
         constexpr size_t MOST_UNWANTED = 2;
         if (unwanted.size() > MOST_UNWANTED) return session.Error("它总得有点脾气。");
         if (!session.Pay({{cost->itemId_1, cost->itemCount_1},
@@ -120,10 +120,9 @@ SERVER_ROWS(research_creatures) {
         for (const auto& mind : Pets().m_personalityList)
             if (!std::ranges::count(unwanted, mind.m_personalityId)) minds.push_back(mind.m_personalityId);
         const int mind = minds[size_t(GetDice(session.server).Range(0, int(minds.size())))];
-        card->personalityFlushId = mind;
-        const Card changed = *card;
-        session.player.cards.Remove(
-            [&](const Card& other) { return std::ranges::count(request.vnCostIds, other.id) > 0; });
+        if (!request.vnCostIds.empty() && !LetGo(session, request.vnCostIds, LEAVE_TEAMS)) return;
+        Card& changed = *session.player.FindCard(request.petId);  // the others have moved it
+        changed.personalityFlushId = mind;
         session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {changed}});
         session.Reply(VorlCharachterSC{.personalityId = mind, .vnCostIds = request.vnCostIds});
     });
@@ -154,18 +153,17 @@ SERVER_ROWS(research_creatures) {
                                (card.awakenAgain || (!needed->m_isAwakenAgain && card.star >= needed->m_starNum)));
         };
         std::vector<int> missing(recipe->m_meltPetMatList.begin(), recipe->m_meltPetMatList.end());
-        for (const int64_t id : std::set(request.cardPIds.begin(), request.cardPIds.end())) {
+        for (const int64_t id : request.cardPIds) {
             const Card* card = session.player.FindCard(id);
             const auto wanted = card ? std::ranges::find(missing, card->cardId) : missing.end();
-            if (wanted == missing.end() || card->locked || !isReady(*card)) return session.Error("还没到齐。");
+            if (wanted == missing.end() || !isReady(*card)) return session.Error("还没到齐。");
             missing.erase(wanted);
         }
         if (!missing.empty()) return session.Error("还没到齐。");
         rec::List<ItemMsg> price;
         for (const auto& need : recipe->m_needItemList) price.push_back({need.m_itemId, need.m_needCount});
         if (!session.Pay(price)) return;
-        session.player.cards.Remove(
-            [&](const Card& card) { return std::ranges::count(request.cardPIds, card.id) > 0; });
+        if (!LetGo(session, request.cardPIds, LEAVE_TEAMS)) return;
         GiveCreature(session, MakeCreature(session.server, recipe->m_petId, 1));
         session.Reply(PetMeltOpSC{});
     });

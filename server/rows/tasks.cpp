@@ -5,6 +5,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "Leaving.h"
 #include "Table.h"
 #include "Tables.h"
 #include "World.h"
@@ -57,17 +58,17 @@ bool SetProgress(TaskData& task, int progress) {  // false: that is nothing new
 }
 
 // Some tasks count what the player has.
-bool Measure(const Player& player, const XwLocalTaskInfo& quest, TaskData& task) {
+bool Measure(Player& player, const XwLocalTaskInfo& quest, TaskData& task) {
     const int kind = KindOf(quest);
     if (kind != TaskKind::OWN && kind != TaskKind::CHOOSE) return false;
-    std::set<int> species;
-    int wanted = 0;
-    for (const Card& card : player.cards) species.insert(card.cardId), wanted += card.cardId == quest.conditionArgs;
-    const int count = kind == TaskKind::OWN && quest.conditionArgs ? wanted : int(species.size());
-    return SetProgress(task, count);
+    const auto& known = GetKnownSpecies(player);
+    if (kind == TaskKind::CHOOSE || !quest.conditionArgs) return SetProgress(task, int(known.size()));
+    const int owned = int(std::ranges::count(std::as_const(player).cards, quest.conditionArgs, &Card::cardId));
+    if (quest.completeNpc) return SetProgress(task, owned);  // who asks for them takes them
+    return SetProgress(task, std::max({owned, int(known.count(quest.conditionArgs)), int(task.progress)}));
 }
 
-TaskData Begin(const Player& player, const XwLocalTaskInfo& quest, int state = RUN) {
+TaskData Begin(Player& player, const XwLocalTaskInfo& quest, int state = RUN) {
     TaskData task{.id = quest.questId,
                   .type = quest.questType,
                   .taskId = quest.questId,
@@ -166,7 +167,7 @@ TaskData* FindTask(Player& player, int id) {
     return found == list.end() ? nullptr : &*found;
 }
 
-// What the task was about goes to whoever asked for it. False: the player has it no more.
+// What the task was about goes to whoever asked for it. False: he has been told why not.
 bool HandOver(Session& session, const XwLocalTaskInfo& quest, const TaskData& task, const rec::List<int64_t>& chosen) {
     Player& player = session.player;
     if (KindOf(quest) == TaskKind::GATHER)
@@ -174,12 +175,11 @@ bool HandOver(Session& session, const XwLocalTaskInfo& quest, const TaskData& ta
                        .itemCount = -std::min(player.CountItem(quest.conditionArgs), int(task.target))}},
                      1);
     if (KindOf(quest) != TaskKind::OWN || !quest.completeNpc) return true;
-    const std::set<int64_t> given(chosen.begin(), chosen.end());
-    for (const int64_t id : given)
-        if (const Card* card = player.FindCard(id); !card || card->cardId != quest.conditionArgs) return false;
-    if (int(given.size()) != task.target) return false;
-    player.cards.Remove([&](const Card& card) { return std::ranges::count(chosen, card.id) > 0; });
-    return true;
+    for (const int64_t id : chosen)
+        if (const Card* card = player.FindCard(id); card && card->cardId != quest.conditionArgs)
+            return session.Error("要的不是它。"), false;
+    if (int(chosen.size()) != task.target) return session.Error("还没到齐。"), false;
+    return LetGo(session, chosen, LEAVE_TEAMS);
 }
 
 // Pays for a task, and the next of its chain begins.
@@ -305,7 +305,7 @@ SERVER_ROWS(tasks) {
         const XwLocalTaskInfo* quest = task ? FindQuest(task->taskId) : nullptr;
         if (!task && HandInElsewhere(session, request.id)) return;
         if (!quest || task->state != RUN || task->progress < task->target) return session.Error("还差一点。");
-        if (!HandOver(session, *quest, *task, request.usingIds)) return session.Error("不是这一只。");
+        if (!HandOver(session, *quest, *task, request.usingIds)) return;
         session.Reply(CompleteTaskSC{.award = Finish(session, *quest, *task)});
     });
     table.On<AcquireTaskCS>(ProtocolId::E_REQUIRE_TASK_8010, [](Session& session, const AcquireTaskCS& request) {

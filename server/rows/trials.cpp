@@ -92,7 +92,7 @@ SERVER_ROWS(trials) {
                                          const OldDoor& door = session.player.Get<OldDoor>();
                                          if (door.isWon) return session.Error("先把里面的东西拿出来。");
                                          if (!session.Pay(KEY, 1)) return;
-                                         DogzTrialStartBattleSC battle{.floor = 1};
+                                         DogzTrialStartBattleSC battle{.floor = door.best + 1};
                                          for (const auto* row : GetEnemies(door.best + 1))
                                              battle.enemy.push_back({.id = row->m_id,
                                                                      .enemyId = row->m_id,

@@ -2,6 +2,7 @@
 #include "World.h"
 
 #include "Clock.h"
+#include "Creatures.h"
 #include "People.h"
 #include "RandomStream.h"
 #include "Server.h"
@@ -282,9 +283,7 @@ SERVER_ROWS(world) {
     table.On(ProtocolId::E_RECHARGE_ARENAS_MSG_1626, [](Session& session) { session.Reply(); });
     table.On(ProtocolId::E_ELF_CENTER_1660, [](Session& session) {
         GetPetIllustrationsSC known;
-        std::set<int> species;
-        for (const Card& card : session.player.cards) species.insert(card.cardId);
-        for (const int id : species) {
+        for (const int id : GetKnownSpecies(session.player)) {
             known.petIds.push_back(std::to_string(id));
             known.caughtPetIds.push_back(id);
         }

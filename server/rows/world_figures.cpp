@@ -4,6 +4,7 @@
 #include "Battles.h"
 #include "Clock.h"
 #include "Creatures.h"
+#include "Leaving.h"
 #include "RandomStream.h"
 #include "Stock.h"
 #include "Table.h"
@@ -59,6 +60,11 @@ struct Treasure {
         v(event, point, trader);
     }
 };
+const Farewell s_follower([](Session& session, const Card& gone) {
+    if (!gone.following) return;
+    session.player.Get<World>().following = 0;
+    session.Push(ProtocolId::E_PET_FOLLOW_2008, ChangeFollowingPetSC{.playerId = session.player.info.id});
+});
 enum TreasureEvent { CHEST = 1, BATTLE, SHOP };
 constexpr int TRADER = 12, DUG_UP = 23;  // what they have: a shop and a wheel
 
@@ -78,6 +84,7 @@ SERVER_ROWS(world_figures) {
         ProtocolId::E_PET_FOLLOW_2008, [](Session& session, const ChangeFollowingPetCS& request) {
             const Card* card = session.player.FindCard(request.cardId);
             if (request.cardId && !card) return session.Error("它不在这儿。");
+            for (Card& other : session.player.cards) other.following = &other == card;
             int& following = session.player.Get<World>().following = card ? card->cardId : 0;
             session.Reply(ChangeFollowingPetSC{.playerId = session.player.info.id, .followingPetId = following});
         });

@@ -1,4 +1,5 @@
 // What the maps tell: who may still be met, and the rewards for having met everybody of an area.
+#include "Creatures.h"
 #include "Drops.h"
 #include "Server.h"
 #include "Table.h"
@@ -51,7 +52,7 @@ SERVER_ROWS(world_map) {
                 return session.Error("这儿没有见面礼。");
             if (std::ranges::count(rewarded, request.sceneId)) return session.Error("收过了。");
             for (const auto& wild : scene.m_AppearPetList)
-                if (wild.m_areaId == request.sceneId && !Has(session.player, SpeciesOf(wild.m_id)))
+                if (wild.m_areaId == request.sceneId && !GetKnownSpecies(session.player).contains(SpeciesOf(wild.m_id)))
                     return session.Error("还没认全呢。");
             rewarded.push_back(request.sceneId);
             session.Give(RollDrop(session.server, area->m_AtlasRewardId));

@@ -1,14 +1,16 @@
 #include "FeatureStones.h"
 
+#include "SharedTables.h"
 #include "Texts.h"
-#include "XwUIDataMgr.h"
+#include "XwItemDataMgr.h"
+#include "items.h"
 #include "property_characteristics.h"
 
 const XwVnAbilityData* FeatureStones::GetAbility(int abilityId) {
-    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_VnAbilityList, &XwVnAbilityData::m_vnAbilityId, abilityId);
+    return FindRow(SharedTables::Property->m_VnAbilityList, &XwVnAbilityData::m_vnAbilityId, abilityId);
 }
 const XwVnAbilityData* FeatureStones::GetAbilityOfStone(int itemId) {
-    return FindRow(XwUIDataMgr::m_XwPropertyInfo->m_VnAbilityList, &XwVnAbilityData::m_vnAbilityStoneId, itemId);
+    return FindRow(SharedTables::Property->m_VnAbilityList, &XwVnAbilityData::m_vnAbilityStoneId, itemId);
 }
 std::string FeatureStones::GetName(int abilityId) {
     const auto* ability = GetAbility(abilityId);
@@ -17,4 +19,8 @@ std::string FeatureStones::GetName(int abilityId) {
 std::string FeatureStones::Describe(int itemId) {
     const auto* ability = GetAbilityOfStone(itemId);
     return ability ? Text("ACTIVITY_TITLE_537") + "\n" + ability->m_vnAbilityDescribe : "";
+}
+int FeatureStones::GetUniversalId() {
+    const auto pieces = XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_CHARACTERISTIC_PIECE);
+    return pieces.empty() ? 0 : pieces[0]->m_id;
 }

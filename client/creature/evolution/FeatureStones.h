@@ -8,4 +8,5 @@ public:
     static const XwVnAbilityData* GetAbilityOfStone(int itemId);
     static std::string GetName(int abilityId);  // "" for none
     static std::string Describe(int itemId);    // what it teaches
+    static int GetUniversalId();                // the fragment that all of them are made from
 };

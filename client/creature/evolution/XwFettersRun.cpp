@@ -1,14 +1,16 @@
 #include "XwFettersRun.h"
 
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
 #include "XwDownFormationWindow.h"
+#include "XwFetterDataMgr.h"
 #include "XwPlayer.h"
+#include "XwShowElfRun.h"
 #include "XwTaskDataMgr.h"
 #include "XwUICharacterSlots.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "collection_titles_skins_badges.h"
 #include "property_characteristics.h"
@@ -29,7 +31,7 @@ namespace {
 constexpr const char* SLOT = "Characters/UICharacterReviewSlot";
 constexpr int MOST_LEVELS = 4;
 
-const XwPropertyInfo& Tables() { return *XwUIDataMgr::m_XwPropertyInfo; }
+const XwPropertyInfo& Tables() { return *SharedTables::Property; }
 const GroupRow* GetRow(int groupId) { return FindRow(Tables().m_VnGroupList, &GroupRow::m_groupId, groupId); }
 
 // What a level wants; none: nothing.
@@ -81,7 +83,7 @@ std::string Join(const std::vector<int64_t>& ids) {
 // ---- Rules
 
 const Group* Self::GetGroup(int groupId) {
-    const auto& held = XwUIDataMgr::Instance->m_FettersData;
+    const auto& held = XwFetterDataMgr::Instance->m_FettersData;
     const auto found = held.find(groupId);
     return found == held.end() ? nullptr : &found->second;
 }
@@ -114,7 +116,7 @@ std::vector<CardPtr> Self::GetCandidates(const GroupRow& group, int place) {
     const auto* requirement = GetRequirement(group, 1);
     std::vector<CardPtr> cards = Mgr::GetPbCardList(species[size_t(place - 1)]);
     std::erase_if(cards, [=](const CardPtr& card) {
-        return Mgr::IsImprMat(*card) || XwUIDataMgr::GetPetIsFetters(card->id) ||
+        return Mgr::IsImprMat(*card) || XwFetterDataMgr::GetPetIsFetters(card->id) ||
                (requirement && !Meets(*card, *requirement));
     });
     return cards;
@@ -278,7 +280,7 @@ void Self::Place(int place, int64_t serId) {
                                    UpdateGroupCS{.groupId = m_nowGrounpId, .info = m_asked});
 }
 void Self::OnFettersResp() {
-    XwUIDataMgr::UpdateFetters({{.groupId = m_nowGrounpId, .info = std::exchange(m_asked, "")}});
+    XwFetterDataMgr::UpdateFetters({{.groupId = m_nowGrounpId, .info = std::exchange(m_asked, "")}});
     const int groupId = m_nowGrounpId;
     for (const auto& item : m_list->GetObject().GetOfChildren<XwFettersSan>())
         if (item->GetObject().GetName() == std::to_string(groupId)) item->Show(*GetRow(groupId));
@@ -307,7 +309,7 @@ CardPtr Self::GetChosen() const {
     return card;
 }
 void Self::OnClickLookBtn() {
-    if (const CardPtr card = GetChosen()) XwUIDataMgr::ShowElf(*card, "");
+    if (const CardPtr card = GetChosen()) XwShowElfRun::ShowElf(*card, "");
 }
 void Self::OnClickDownBtn() {
     if (GetChosen()) Place(m_pos, 0);

@@ -1,11 +1,11 @@
 #include "XwPropertyRun.h"
 
 #include "FeatureStones.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwConsumeQueryWindow.h"
 #include "XwItemDataMgr.h"
-#include "XwUIDataMgr.h"
 #include "property_characteristics.h"
 #include "training_feature_stones_talents.h"
 
@@ -51,7 +51,7 @@ void Self::SetLocalUIData() {
     m_secondCharacteristicBtn->SetValue(m_isInSecondCharacteristicPanel);
     const int group = m_isInSecondCharacteristicPanel ? species->m_secondCharacteristic : species->m_characteristic;
     std::vector<const XwVnAbilityData*> abilities;
-    for (const auto& row : XwUIDataMgr::m_XwPropertyInfo->m_XwVnCharacteristicList)
+    for (const auto& row : SharedTables::Property->m_XwVnCharacteristicList)
         if (row.m_petId == group)
             if (const auto* ability = FeatureStones::GetAbility(row.m_characteristicId)) abilities.push_back(ability);
     const auto* exclusive = m_isInSecondCharacteristicPanel ? nullptr : GetExclusive();

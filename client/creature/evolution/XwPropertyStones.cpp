@@ -1,6 +1,7 @@
 #include "XwPropertyStones.h"
 
 #include "FeatureStones.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
 #include "XwItemDataMgr.h"
@@ -31,6 +32,15 @@ void XwPropertyStones::OnCancel() {
 
 // ---- Apart
 
+void XwPropertyBreakRun::Open(int stoneId) {
+    constexpr const char* NAME = "XwPropertyBreak";
+    XwUISystem::Instance->ShowUI(NAME);
+    const Ref<Object> window = XwUISystem::Instance->GetUI(NAME);
+    if (!window) return;
+    const Ref<XwPropertyBreakRun> opened = window->Get<XwPropertyBreakRun>();
+    opened->m_chosen = XwItemDataMgr::GetPbItemInfo(stoneId);
+    opened->ShowStones();
+}
 void XwPropertyBreakRun::Created() {
     XwPropertyStones::Created();
     OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9507, [] { XwPopupWindow::ShowPopupWindow(Text("STONE_BROKEN")); });
@@ -41,10 +51,7 @@ void XwPropertyBreakRun::ShowStones() {
         {"STONE_BY_QUALITY",
          [](const ItemPtr& item) { return Key(-XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity, 0, 0, 0); }}};
     const auto stones = XwItemDataMgr::GetItemByType(Kind::E_CHARACTERISTIC_STONE);
-    XwUIDataMgr& shared = *XwUIDataMgr::Instance;
-    if (std::exchange(shared.m_PropertyFen, false))
-        m_chosen = XwItemDataMgr::GetPbItemInfo(shared.m_GetWindItem.itemId);  // the one that has just come
-    else if (!std::ranges::count(stones, m_chosen) && !stones.empty())
+    if (!std::ranges::count(stones, m_chosen) && !stones.empty())
         m_chosen = *std::ranges::min_element(
             stones, {}, [](const ItemPtr& item) { return XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity; });
     Show(Text("STONE_BREAK"), stones, ORDERS);
@@ -57,7 +64,7 @@ void XwPropertyBreakRun::OnConfirm() {
                             .itemId = m_chosen->itemId,
                             .most = m_chosen->itemCount,
                             .price = ability->m_decomposeNumber,
-                            .priceItem = XwUIDataMgr::GetUniversalId()},
+                            .priceItem = FeatureStones::GetUniversalId()},
                            {this, &XwPropertyBreakRun::BreakStone});
 }
 void XwPropertyBreakRun::BreakStone(int count) {
@@ -91,7 +98,7 @@ void XwPropertyHeRun::ShowStones() {
     const std::string wanted = m_UIInput->GetText();
     const int last = m_chosen ? m_chosen->itemId : 0;
     std::vector<ItemPtr> stones;
-    for (const auto& ability : XwUIDataMgr::m_XwPropertyInfo->m_VnAbilityList) {
+    for (const auto& ability : SharedTables::Property->m_VnAbilityList) {
         const int id = ability.m_vnAbilityStoneId;
         const bool isWanted = wanted.empty() ? ability.m_vnAbilityType == m_AbilityStoneType
                                              : XwItemDataMgr::GetItemName(id).find(wanted) != std::string::npos;
@@ -116,7 +123,7 @@ void XwPropertyHeRun::ShowStones() {
 void XwPropertyHeRun::OnChosen() {
     const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(m_chosen->itemId);
     const std::vector<std::pair<int, int>> costs = {
-        {XwUIDataMgr::GetUniversalId(), FeatureStones::GetAbilityOfStone(m_chosen->itemId)->m_SynthesisNumber},
+        {FeatureStones::GetUniversalId(), FeatureStones::GetAbilityOfStone(m_chosen->itemId)->m_SynthesisNumber},
         {XwItem::ID::E_GOLD, recipe ? recipe->m_forgingNeedGold : 0}};
     m_costs->Fill<XwUIBreakMatSlot>("Backpack/UIBreakMatSlot", costs, [](XwUIBreakMatSlot& slot, const auto& cost) {
         slot.Create(cost.first, cost.second);
@@ -126,7 +133,8 @@ void XwPropertyHeRun::OnChosen() {
 void XwPropertyHeRun::OnConfirm() {
     if (!m_chosen) return;
     const int need = FeatureStones::GetAbilityOfStone(m_chosen->itemId)->m_SynthesisNumber;
-    if (XwUIDataMgr::GetUniversalNum() < need) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_555"));
+    if (XwItemDataMgr::GetBackpackItemAmount(FeatureStones::GetUniversalId()) < need)
+        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_555"));
     XwCommon::Ask(Text("ACTIVITY_TITLE_554", need, XwItemDataMgr::GetItemNameByQuality(m_chosen->itemId)),
                   Callback(this, &XwPropertyHeRun::Hetone));
 }
@@ -134,3 +142,5 @@ void XwPropertyHeRun::Hetone() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9508,
                                    SyntheticFeaturnCS{.stoneItemId = m_chosen->itemId});
 }
+
+PLACE(OPENUI_TX_HE) { XwUISystem::Instance->ShowPopUpWindow("XwPropertyHe", XwUISystem::Instance->parentTran); }

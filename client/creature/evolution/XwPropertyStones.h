@@ -18,6 +18,9 @@ protected:
 
 // What the player has becomes plain stones.
 class XwPropertyBreakRun : public XwPropertyStones {
+public:
+    static void Open(int stoneId);  // with this one chosen
+
 protected:
     void Created() override;
     void ShowStones() override;

@@ -1,16 +1,19 @@
 #include "XwPropertyStudyRun.h"
 
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
+#include "XwCountdown.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwServerTime.h"
-#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwVipLocalDataMgr.h"
 #include "property_characteristics.h"
 #include "property_research_talent_tree_guide.h"
 #include "vip_levels_privileges.h"
+#include "xwGetItemWindRun.h"
 
 XW_COMPONENT(XwPropertyStudySan)
 XW_COMPONENT(XwPropertyStudyRun)
@@ -21,7 +24,7 @@ namespace {
 
 constexpr int HOUR = 3600;
 
-const XwPropertyInfo& Tables() { return *XwUIDataMgr::m_XwPropertyInfo; }
+const XwPropertyInfo& Tables() { return *SharedTables::Property; }
 const XwRoughResearchData* GetRough(int stoneId) {
     return FindRow(Tables().m_RoughResearchList, &XwRoughResearchData::m_roughId, stoneId);
 }
@@ -62,7 +65,7 @@ void XwPropertyStudySan::ShowTime() {
     SetActive(OverBtn, m_column.roughId && left > 0);
     SetActive(OpenBtn, m_column.roughId && left == 0);
     const auto* placed = GetRough(m_placed);
-    m_time->SetText(m_column.roughId ? XwUIDataMgr::GetTimeForCome(left)
+    m_time->SetText(m_column.roughId ? XwCountdown::ToClock(left)
                     : placed         ? Text("ACTIVITY_TITLE_533", placed->m_researchTime)
                                      : "");
 }
@@ -154,11 +157,10 @@ void Self::OnClickDownStoneBtn(Object& button) {
 void Self::OnClickLockBtn(Object& button) {
     m_StarLan = GetColumnOf(button);
     const int price = GetPrice(&XwRoughResearchSysData::m_roughResearchUnlockCost, 0);
-    XwUISystem::Instance->GetBuyDiamond(price, Text("ACTIVITY_TITLE_74", price), Callback<>(this, [this] {
-                                            HttpMgr::HttpCmdWaitingRequest(
-                                                ProtocolId::E_RECHARGE_PROPERTY_MSG_9502,
-                                                UnlockRoughTrainingColumnCS{.itemId = m_StarLan});
-                                        }));
+    XwMoney::GetBuyDiamond(price, Text("ACTIVITY_TITLE_74", price), Callback<>(this, [this] {
+                               HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9502,
+                                                              UnlockRoughTrainingColumnCS{.itemId = m_StarLan});
+                           }));
 }
 void Self::OnClickStartBtn(Object& button) {
     if (GetTimesLeft() < 1) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_563"));
@@ -170,11 +172,10 @@ void Self::OnClickOverBtn(Object& button) {
     m_StarLan = GetColumnOf(button);
     const int minutes = (button.GetAbove<XwPropertyStudySan>()->GetSecondsLeft() + 59) / 60;
     const int price = minutes * GetPrice(&XwRoughResearchSysData::m_acceleratePrice, 1);
-    XwUISystem::Instance->GetBuyDiamond(price, Text("ACTIVITY_TITLE_552", price), Callback<>(this, [this] {
-                                            HttpMgr::HttpCmdWaitingRequest(
-                                                ProtocolId::E_RECHARGE_PROPERTY_MSG_9504,
-                                                TrainingByTakeAShortcutCS{.itemId = m_StarLan});
-                                        }));
+    XwMoney::GetBuyDiamond(price, Text("ACTIVITY_TITLE_552", price), Callback<>(this, [this] {
+                               HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9504,
+                                                              TrainingByTakeAShortcutCS{.itemId = m_StarLan});
+                           }));
 }
 void Self::OnOver() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9506, GetFeatureStoneCS{.itemId = m_StarLan});
@@ -184,8 +185,7 @@ void Self::OnClickOpenBtn(Object& button) {
     OnOver();
 }
 void Self::OnStone(const GetFeatureStoneSC& reply) {
-    XwUIDataMgr::Instance->m_GetWindItem = {.itemId = reply.stoneId, .itemCount = 1};
-    Make("Windows/XwPropertyStudySan2");
+    xwGetItemWindRun::Create(reply.stoneId);
     Ask();
 }
 void Self::OnClickOpenRuleBtn() { XwTeamRuleWin::CreateWin("STUDY_RULE"); }

@@ -4,6 +4,7 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterRedPointDataMgr.h"
+#include "XwMoney.h"
 #include "XwSoundMgr.h"
 #include "XwTeamsData.h"
 #include "XwUIBreakMatSlot.h"
@@ -102,9 +103,7 @@ bool Panel::IsMaxStageMax() const {
 
 void Panel::ResetListen() {
     if (IsMaxStageMax()) return XwPopupWindow::ShowPopupWindow(Text("ABLITY_VALUE6"));
-    if (!XwUISystem::Instance->OpenRechargeGold(m_costGoldNum) ||
-        !XwUISystem::Instance->OpenRechargeDiamond(m_costCrystal))
-        return;
+    if (!XwMoney::OpenRechargeGold(m_costGoldNum) || !XwMoney::OpenRechargeDiamond(m_costCrystal)) return;
     m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     CardResetIndividualAbilityCS request{.cardId = m_card->id};
     request.lockAttrs.assign(m_lockIdList.begin(), m_lockIdList.end());

@@ -33,11 +33,10 @@ void XwUICharacterUseExpPanel::Show(const CardPtr& card) {
 }
 
 bool XwUICharacterUseExpPanel::EatExpPotionProc(XwUIExpPotionSlot& slot) {
-    const auto* food = XwItemDataMgr::GetLocalItemInfo(slot.GetItemSerId());
-    const auto* drop = food ? XwItemDataMgr::GetDropInfo(food->m_packageReference) : nullptr;
-    if (!drop || drop->m_dropInfoList.empty()) return false;
+    const int experience = XwUIExpPotionSlot::GetExperience(slot.GetItemSerId());
+    if (!experience) return false;
     // At the player's own level it learns no more, and the food would be lost.
-    if (Mgr::IsCharacterLvIsMax(*m_fed) || Mgr::LevelUp(*m_fed, drop->m_dropInfoList[0].m_amount) <= 0) {
+    if (Mgr::IsCharacterLvIsMax(*m_fed) || Mgr::LevelUp(*m_fed, experience) <= 0) {
         XwPopupWindow::ShowPopupWindow(Text("CHARACTER_IS_TOP_LV"));
         return false;
     }

@@ -5,6 +5,7 @@
 #include "XwFunctionOpenDataMgr.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwPages.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
@@ -25,11 +26,12 @@ XW_UI_MANAGER(XwShopMgr)
 
 namespace {
 
-enum Display { DIAMOND_GOODS = 2, GOLD_GOODS = 3, MONTH_CARDS = 5 };
+enum Display { DIAMOND_GOODS = 2, GOLD_GOODS = 3, CARD_GOODS = 5 };
 constexpr int FOR_LIFE = 500;  // so many days are a card without an end
 constexpr int LAST_WARNING = 34;
 
 XwUISystem& Ui() { return *XwUISystem::Instance; }
+XwShopMgr& Mall() { return XwUISystem::Mgr<XwShopMgr>(); }
 
 // What goods bring, as their drop says.
 int AmountOf(const MallPageModel& goods) {
@@ -41,25 +43,49 @@ std::string Money(int price) {
     return Text("CURRENCY_SYMBOL") + Format("{0}", XwStringUtils::GetRealCurrencyVal(price));
 }
 
-bool IsVipCard(int goodsId) { return goodsId == XwShopMgr::m_vipMonthCardId; }
-int DaysLeft(int goodsId) { return IsVipCard(goodsId) ? Ui().m_VipMouthDay : Ui().m_MouthDay; }
+bool IsVipCard(int goodsId) { return goodsId == Mall().m_vipMonthCard.goodsId; }
+const XwShopMgr::MonthCard& CardOf(int goodsId) {
+    return IsVipCard(goodsId) ? Mall().m_vipMonthCard : Mall().m_monthCard;
+}
 bool IsRunning(const MallPageModel& card) {
-    const int days = DaysLeft(card.mallGoodsId);
-    return card.mallGoodsId == XwShopMgr::m_lifeMonthCardId ? days > FOR_LIFE : days > 0;
+    const int days = CardOf(card.mallGoodsId).days;
+    return card.mallGoodsId == Mall().m_lifeMonthCardId ? days > FOR_LIFE : days > 0;
 }
 
 }  // namespace
 
+static const XwUISystem::Gate s_gate("XwShop", [] {
+    return XwAppManager::IsApCheck() && !XwPlatformDataMgr::IsShowRechargeBtn() ? Text("ACTIVITY_TITLE_98") : "";
+});
+
 // ---- The manager
 
-void XwShopMgr::Close() {
-    Ui().m_isTopDiamond = Ui().m_isTopGlod = Ui().m_isTopMonthCards = Ui().m_bEnterShopVip = false;
+void XwShopMgr::Init() { XwSdkMgr::SubmitEvent(XwSdkMgr::CST_EVENT_NAME_BROWSE_MALL); }
+void XwShopMgr::SetMall(MallInfoSC mall) {
+    for (const MallPageModel& page : mall.pageList) {
+        if (page.isMonthCard == 1) m_monthCard.goodsId = page.mallGoodsId;
+        if (page.isMonthCard == 2) m_vipMonthCard.goodsId = page.mallGoodsId;
+        if (page.isMonthCard == 3) m_lifeMonthCardId = page.mallGoodsId;
+    }
+    if (!mall.pageList.empty()) m_goods = std::move(mall.pageList);
+    m_monthCard.days = mall.monthcard, m_monthCard.number = mall.monthcardnum;
+    m_vipMonthCard.days = mall.vipmonthcard, m_vipMonthCard.number = mall.vipmonthcardnum;
+    m_MallVipGiftModel = std::move(mall.vipGift);
 }
-void XwShopMgr::GoldGet() {
-    if (const Ref<Object> mall = Ui().GetUI(GetUIName())) mall->Get<XwShop>()->ShowPage(XwShop::GOLD);
+
+bool XwShopMgr::GetVipGiftIsOver() {
+    return std::ranges::none_of(Mall().m_MallVipGiftModel, [](const auto& gift) { return gift.lastBuyTimes > 0; });
 }
-void XwShopMgr::DiamondGet() {
-    if (const Ref<Object> mall = Ui().GetUI(GetUIName())) mall->Get<XwShop>()->ShowPage(XwShop::DIAMONDS);
+bool XwShopMgr::VipGiftIsGet() {
+    return std::ranges::any_of(Mall().m_MallVipGiftModel, [](const auto& gift) {
+        return gift.lastBuyTimes > 0 && XwPlayer::Instance->GetVipLv() >= gift.vipLvRequire;
+    });
+}
+int XwShopMgr::GetShopDiamond(int money) {
+    const MallPageModel* offer = FindRow(Mall().m_goods, [=](const MallPageModel& goods) {
+        return goods.displayPage == DIAMOND_GOODS && goods.costCount == money;
+    });
+    return offer ? AmountOf(*offer) : 0;
 }
 
 // ---- Goods
@@ -86,14 +112,14 @@ void XwShopSubkey::ShowGold(const MallPageModel& goods, int step) {
     m_price->SetText(std::to_string(goods.costCount));
 }
 void XwShopSubkey::ShowMonthCard(const MallPageModel& card) {
-    const int id = card.mallGoodsId, days = DaysLeft(id);
+    const int id = card.mallGoodsId, days = CardOf(id).days;
     Show(card, card.titleContent,
-         IsVipCard(id)                        ? "mall_card_2"
-         : id == XwShopMgr::m_lifeMonthCardId ? "mall_card_3"
-                                              : "mall_card_1");
-    m_explanation->SetText(Text("SHOP_TITLE_24", IsVipCard(id) ? Ui().m_VipMouthDayNum : Ui().m_MouthDayNum));
+         IsVipCard(id)                    ? "mall_card_2"
+         : id == Mall().m_lifeMonthCardId ? "mall_card_3"
+                                          : "mall_card_1");
+    m_explanation->SetText(Text("SHOP_TITLE_24", CardOf(id).number));
     if (days > FOR_LIFE) m_tip->SetText(IsVipCard(id) ? "" : Text("SHOP_TITLE_17"));
-    else if (id == XwShopMgr::m_lifeMonthCardId) return;
+    else if (id == Mall().m_lifeMonthCardId) return;
     else if (days == 1) m_tip->SetText(Text("SHOP_TITLE_16"));
     else if (days > 1 && days <= LAST_WARNING) m_tip->SetText(Text("SHOP_TITLE_15", days));
 }
@@ -105,6 +131,11 @@ void XwShopVipSub::Show(const XwLocalVipExpInfo& level) {
 
 // ---- The window
 
+void XwShop::Open(Page page) {
+    Ui().ShowUI("XwShop");
+    if (const Ref<Object> mall = Ui().GetUI("XwShop")) mall->Get<XwShop>()->ShowPage(page);
+}
+
 void XwShop::Created() {
     using enum ProtocolId;
     OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwShop::OnMall);
@@ -114,48 +145,45 @@ void XwShop::Created() {
     OnReply(E_SHOP_VIP_BUYPACKAGE_7402, &XwShop::OnGiftBought);
     m_levels->onTurn = [this](int page) { ShowGift(page + 1); };
     SetActive(m_tabs[GUESTS], !XwPlatformDataMgr::UseSingleGame());
-    if (Ui().m_ShopShowDate.empty())
+    if (Mall().m_goods.empty())
         HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_SHOPDATE_MSG_7100,
                                        MallInfoCS{.goodIdPlatform = XwPlatformDataMgr::GetGoodIdPlatform()});
-    XwUISystem::SetResp(3);
+    HttpMgr::HttpCmdRequest(E_RECHARGE_Vip_MSG_7401, 0);
     ShowVip();
-    ShowPage(Ui().m_bEnterShopVip ? GUESTS : Ui().m_isTopGlod ? GOLD : DIAMONDS);
-    if (Ui().m_isTopMonthCards) ShowMonthCards();
+    ShowPage(DIAMONDS);
 }
 
-void XwShop::OnMall() {
-    ShowPage(m_page);
-    if (Ui().m_isTopMonthCards) ShowMonthCards();
-}
+void XwShop::OnMall() { ShowPage(m_page); }
 
 void XwShop::OnTab() {
     for (const Page page : {DIAMONDS, GOLD, GUESTS})
-        if (m_tabs[page]->GetValue() && page != m_page) return ShowPage(page);
+        if (m_tabs[page]->GetValue() && page != GetTab()) return ShowPage(page);
 }
 
 void XwShop::ShowPage(Page page) {
     m_page = page;
-    m_tabs[page]->SetStartsOn(true);
+    m_tabs[GetTab()]->SetStartsOn(true);
     SetActive(m_goods, page != GUESTS);
     SetActive(m_guests, page == GUESTS);
     SetActive(m_nothing, false);
     if (page == GUESTS) ShowGuests();
-    else ShowGoods(page);
+    else ShowGoods(GetTab());
+    if (page == MONTH_CARDS) ShowMonthCards();
 }
 
 void XwShop::ShowGoods(Page page) {
     const bool sellsMonthCards = XwFunctionOpenDataMgr::IsFuncOpen(XwFunctionOpenDataMgr::FuncType::E_MONTH_CARD);
     std::vector<const MallPageModel*> shown;
-    for (const MallPageModel& goods : Ui().m_ShopShowDate) {
+    for (const MallPageModel& goods : Mall().m_goods) {
         const int display = goods.displayPage;
         if (page == GOLD ? display == GOLD_GOODS
-                         : display == DIAMOND_GOODS || (display == MONTH_CARDS && sellsMonthCards))
+                         : display == DIAMOND_GOODS || (display == CARD_GOODS && sellsMonthCards))
             shown.push_back(&goods);
     }
     SetActive(m_nothing, shown.empty());
     int step = 0;
     m_goods->Fill<XwShopSubkey>("Windows/XwShopSubkey", shown, [&](XwShopSubkey& cell, const MallPageModel* goods) {
-        if (goods->displayPage == MONTH_CARDS) cell.ShowMonthCard(*goods);
+        if (goods->displayPage == CARD_GOODS) cell.ShowMonthCard(*goods);
         else if (page == GOLD) cell.ShowGold(*goods, ++step);
         else cell.ShowDiamonds(*goods, ++step);
     });
@@ -163,8 +191,8 @@ void XwShop::ShowGoods(Page page) {
 
 void XwShop::ShowMonthCards() {
     int place = 0;
-    for (const MallPageModel& goods : Ui().m_ShopShowDate) {
-        if (goods.displayPage == MONTH_CARDS) return m_goods->ShowFirst(place / 8);
+    for (const MallPageModel& goods : Mall().m_goods) {
+        if (goods.displayPage == CARD_GOODS) return m_goods->ShowFirst(place / 8);
         place += goods.displayPage == DIAMOND_GOODS;
     }
 }
@@ -173,9 +201,9 @@ void XwShop::ShowMonthCards() {
 
 void XwShop::OnBuy(Object& button) {
     const MallPageModel& goods = button.GetAbove<XwShopSubkey>()->GetGoods();
-    if (goods.displayPage == MONTH_CARDS) return BuyMonthCard(goods);
+    if (goods.displayPage == CARD_GOODS) return BuyMonthCard(goods);
     if (goods.displayPage == GOLD_GOODS) {
-        if (Ui().OpenRechargeDiamond(goods.costCount))
+        if (XwMoney::OpenRechargeDiamond(goods.costCount))
             HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GOLD_MSG_7102,
                                            BuyMoneyCS{.goodsId = goods.mallGoodsId});
         return;
@@ -185,25 +213,23 @@ void XwShop::OnBuy(Object& button) {
 }
 void XwShop::BuyMonthCard(const MallPageModel& card) {
     // Who has a card for life needs no other one, but that of the regular guests.
-    if (IsRunning(card) || (!IsVipCard(card.mallGoodsId) && Ui().m_MouthDay > FOR_LIFE))
+    if (IsRunning(card) || (!IsVipCard(card.mallGoodsId) && Mall().m_monthCard.days > FOR_LIFE))
         return XwPopupWindow::ShowPopupWindow(Text("SHOP_TITLE_18"));
     XwSdkMgr::GetOrderId(card.mallGoodsId, card.costCount, card.titleContent, false);
 }
 
 void XwShop::OnPaid() {
-    for (MallPageModel& goods : Ui().m_ShopShowDate)
+    for (MallPageModel& goods : Mall().m_goods)
         if (goods.mallGoodsId == m_paying) goods.isdouble = false;
     m_paying = 0;
-    if (m_page == DIAMONDS) ShowGoods(m_page);
+    if (GetTab() == DIAMONDS) ShowGoods(DIAMONDS);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0);
-    XwUISystem::SetResp(3);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_Vip_MSG_7401, 0);
 }
 void XwShop::OnMonthCard(const BugMonthCardSC& card) {
     constexpr int VIP_CARD = 2;
-    (card.monthCardType == VIP_CARD ? Ui().m_VipMouthDay : Ui().m_MouthDay) = card.monthCardDay;
-    if (card.monthCardDay < 1) return;
-    ShowPage(DIAMONDS);
-    ShowMonthCards();
+    (card.monthCardType == VIP_CARD ? Mall().m_vipMonthCard : Mall().m_monthCard).days = card.monthCardDay;
+    if (card.monthCardDay > 0) ShowPage(MONTH_CARDS);
 }
 
 // ---- Regular guests
@@ -217,7 +243,7 @@ void XwShop::ShowVip() {
     m_vipLabel->SetText(isTop ? "" : Format("{0}/{1}", done, vip.totalNeedCrystal));
     m_nextVip->SetText(isTop ? Text("XwDRAGONCORRIDOR_TITLE_44")
                              : Text("SHOP_TITLE_12", vip.vipNeedCrystal, vip.vipLv + 1));
-    SetActive(m_giftDot, XwUIDataMgr::VipGiftIsGet());
+    SetActive(m_giftDot, XwShopMgr::VipGiftIsGet());
 }
 
 void XwShop::ShowGuests() {
@@ -232,7 +258,7 @@ void XwShop::ShowGuests() {
 }
 
 const MallVipGiftModel* XwShop::GetGift() const {
-    for (const MallVipGiftModel& gift : XwUIDataMgr::Instance->m_MallVipGiftModel)
+    for (const MallVipGiftModel& gift : Mall().m_MallVipGiftModel)
         if (gift.vipGiftOrder == m_VIPpackAgeId) return &gift;
     return nullptr;
 }
@@ -257,12 +283,14 @@ void XwShop::OnBuyGift() {
     if (!gift) return;
     if (XwPlayer::Instance->GetVipLv() < gift->vipLvRequire)
         return XwPopupWindow::ShowPopupWindow(Text("SHOP_VIP_LOW"));
-    if (Ui().OpenRechargeDiamond(gift->giftAfterPrice))
+    if (XwMoney::OpenRechargeDiamond(gift->giftAfterPrice))
         HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SHOP_VIP_BUYPACKAGE_7402, BuyVipGiftCS{.giftId = m_VIPpackAgeId});
 }
 void XwShop::OnGiftBought() {
-    for (MallVipGiftModel& gift : XwUIDataMgr::Instance->m_MallVipGiftModel)
+    for (MallVipGiftModel& gift : Mall().m_MallVipGiftModel)
         if (gift.vipGiftOrder == m_VIPpackAgeId) --gift.lastBuyTimes;
     ShowGift(m_VIPpackAgeId);
-    SetActive(m_giftDot, XwUIDataMgr::VipGiftIsGet());
+    SetActive(m_giftDot, XwShopMgr::VipGiftIsGet());
 }
+
+PLACE(OPENUI_SHOP_VIPGift) { XwShop::Open(XwShop::GUESTS); }

@@ -42,13 +42,15 @@ private:
 
 class XwShop : public Component {
 public:
-    enum Page : int { DIAMONDS, GOLD, GUESTS };
-    void ShowPage(Page page);
+    enum Page : int { DIAMONDS, GOLD, GUESTS, MONTH_CARDS };  // the last are on the page of diamonds
+    static void Open(Page page);
 
 protected:
     void Created() override;
 
 private:
+    void ShowPage(Page page);
+    Page GetTab() const { return m_page == MONTH_CARDS ? DIAMONDS : m_page; }
     void OnMall();
     void OnTab();
     void ShowGoods(Page page);

@@ -1,12 +1,28 @@
-// The mall, the UI "XwShop". Which page it opens on is set in XwUISession.h.
+// What the mall sells, as the server told it last. Its window is XwShop.
 #pragma once
+#include <vector>
+
 #include "XwBaseUIMgr.h"
+#include "mall_catalogue.h"
 
 class XwShopMgr : public XwBaseUIMgr {
 public:
     XwShopMgr() : XwBaseUIMgr("XwShop") {}
-    void Close() override;  // forgets the page
-    void GoldGet();         // an open mall turns to its gold page
-    void DiamondGet();      // to its diamond page
-    static inline int m_normalMonthCardId = 0, m_vipMonthCardId = 0, m_lifeMonthCardId = 0;  // goods
+    void Init() override;
+    void SetMall(MallInfoSC mall);
+
+    rec::List<MallPageModel> m_goods;  // of all pages
+    struct MonthCard {
+        int goodsId = 0;
+        int days = 0;    // that the player's still runs
+        int number = 0;  // shown on it
+    };
+    MonthCard m_monthCard, m_vipMonthCard;
+    int m_lifeMonthCardId = 0;  // goods
+
+    std::vector<MallVipGiftModel> m_MallVipGiftModel;
+    static bool GetVipGiftIsOver();  // all have been bought
+    static bool VipGiftIsGet();      // one is there for the player
+
+    static int GetShopDiamond(int money);  // what so much money buys; 0: there is no such offer
 };

@@ -4,8 +4,10 @@
 #include "XwAppManager.h"
 #include "XwCharacterRecoverData.h"
 #include "XwItem.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwSoundMgr.h"
+#include "XwUIDataMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "gold_month_card_stamina_purchases.h"
 #include "player_account.h"
@@ -95,5 +97,7 @@ void Self::SoldOut() {
 void Self::TellSoldOut(const char* question) {
     if (XwPlayer::Instance->GetVipLv() >= XwVipLocalDataMgr::GetMaxVipLv() - 1)
         return XwPopupWindow::ShowPopupWindow(Text("AP_BUY_NO_BUY_TIME"));
-    XwCommon::Ask(Text(question), Callback<>(&*XwUISystem::Instance, &XwUISystem::GoToShopDiamond));
+    XwCommon::Ask(Text(question), Callback<>(&XwMoney::GoToShopDiamond));
 }
+
+PLACE(OPENUI_GETGOLD) { XwBuyGoldWindow::_Create(); }

@@ -8,6 +8,7 @@
 #include "XwBuyGoldWindow.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItem.h"
+#include "XwMoney.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPurse.h"
@@ -154,7 +155,7 @@ void Self::BuyApReq() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PH
 // ---- Buttons
 
 void Self::OnClickBuyGoldBtn() { XwBuyGoldWindow::_Create(); }
-void Self::OnClickBuyDiamondBtn() { XwUISystem::Instance->GoToShopDiamond(); }
+void Self::OnClickBuyDiamondBtn() { XwMoney::GoToShopDiamond(); }
 void Self::OnClickMain() {
     const int item = m_main->GetItem();
     if (item == ID::E_AP) ShowBuyApWindow();

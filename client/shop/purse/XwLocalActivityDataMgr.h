@@ -7,6 +7,7 @@
 #include "XwConfig.h"
 #include "XwSingleton.h"
 #include "activities.h"
+#include "sign_in_online_gifts_notices.h"
 
 class XwLocalActivityDataMgr : public XwSingleton<XwLocalActivityDataMgr> {
 public:
@@ -18,6 +19,10 @@ public:
     GetActivityListSC m_activityListData;
     GetActivityStateSC m_activityStateDatas;
     ActSwitchSC m_activitySwitchInfo;
+    GetLoginCountSC m_signIn;
+    struct {
+        int activityId = 0, index = 0;
+    } m_askedAward;  // the last one: its reply doesn't say
 
     void SetActivityListData(const GetActivityListSC& list);  // with it come the windows that open by themselves
     bool IsActivityOpen(int type) const;

@@ -5,6 +5,7 @@
 #include "XwMysticalShopData.h"
 #include "XwSceneDataMgr.h"
 #include "XwShopShelf.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(XwMysticalShopPanel)
@@ -50,3 +51,5 @@ void Self::Buy(const ShopItem& goods, int) {
     else HttpMgr::HttpCmdWaitingRequest(E_MYSTICAL_SHOP_BUY_MSG_1223, BlackShopBuyItemCS{.id = goods.id});
 }
 void Self::OnBought() { m_shelf->Bought(); }
+
+PLACE(OPENUI_BLOCK_SHOP) { XwMysticalShopPanel::Create(); }

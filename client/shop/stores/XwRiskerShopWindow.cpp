@@ -4,8 +4,10 @@
 #include "XwCountdown.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwShopShelf.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "beast_trial_catching_zone.h"
@@ -145,8 +147,7 @@ void XwRiskerShopWindow::OnRefresh() {
     const int vipLv = XwPlayer::Instance->GetVipLv();
     if (shop.limit != NONE && Vip::GetLimit(shop.limit) - m_refreshed < 1) {
         if (vipLv >= Vip::GetMaxVipLv() - 1) return XwPopupWindow::ShowPopupWindow(Text("RISKER_UPGRADE_NOT_ENOUGH"));
-        return XwCommon::Ask(Text("PLEASE_PAY_VIP", vipLv + 1),
-                             Callback<>(this, [] { XwUISystem::Instance->GoToShopDiamond(); }));
+        return XwCommon::Ask(Text("PLEASE_PAY_VIP", vipLv + 1), &XwMoney::GoToShopDiamond);
     }
     XwCommon::Ask(Text(shop.question, Vip::VipExpendPrice(m_refreshed + 1, shop.price)),
                   Callback<>(this, [&shop] { HttpMgr::HttpCmdWaitingRequest(ProtocolId(shop.refresh), 0); }));
@@ -170,3 +171,7 @@ void XwRiskerShopWindow::Buy(const ShopItem& goods, int amount) {
     }
 }
 void XwRiskerShopWindow::OnBought() { m_shelf->Bought(); }
+
+PLACE(OPENUI_SHOP_GH) { XwRiskerShopWindow::CreateGxShopShop(); }
+PLACE(OPENUI_SHOP_LM) { XwRiskerShopWindow::CreateLmShop(); }
+PLACE(OPENUI_SHOP_RY) { XwRiskerShopWindow::CreateArenaShop(); }

@@ -2,6 +2,7 @@
 
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwPages.h"
 #include "XwPlayer.h"
 #include "XwRiskerItemAttr.h"
@@ -56,8 +57,7 @@ void XwShopShelf::Ask() {
     const ShopItem& goods = m_goods.at(size_t(m_chosen));
     if (goods.num < 1) return XwPopupWindow::ShowPopupWindow(Text("BUY_OVER"));
     if (goods.vipLevelRequire > XwPlayer::Instance->GetVipLv())
-        return XwCommon::Ask(Text("BUY_VIP_SHOP_ENOUGH", goods.vipLevelRequire),
-                             Callback<>(this, [] { XwUISystem::Instance->GoToShopDiamond(); }));
+        return XwCommon::Ask(Text("BUY_VIP_SHOP_ENOUGH", goods.vipLevelRequire), &XwMoney::GoToShopDiamond);
     m_bought = m_chosen;
     m_amount = XwRiskerItemAttr::GetAmount();
     if (m_type == CurShopType::E_SHOP_FRIEND) Send();

@@ -43,7 +43,7 @@ void XwSummonButton::OnSummon() { Summons().Summon(Style(style)); }
 void XwSummonHalf::Created() {
     m_buttons[1]->style = style + 1;
     std::vector<ItemMsg> shown;
-    auto items = XwUIDataMgr::Instance->m_ShowItemListModel;
+    auto items = Summons().m_ShowItemListModel;
     std::ranges::stable_sort(items, {}, &ShowItemListModel::order);
     for (const ShowItemListModel& item : items)
         if (item.lotteryType == kind) shown.push_back({.itemId = item.itemId, .itemCount = item.itemCount});
@@ -67,12 +67,12 @@ void XwSummonHalf::Show() {
 }
 void XwSummonHalf::ShowTime() {
     const int wait = Mgr::GetWait(Style(style));
-    m_wait->SetText(wait > 0 ? Text("SUMMON_FREE_IN", XwUIDataMgr::GetTimeForCome(wait)) : "");
+    m_wait->SetText(wait > 0 ? Text("SUMMON_FREE_IN", XwCountdown::ToClock(wait)) : "");
     m_buttons[0]->Show();
 }
 void XwSummonHalf::OnShowAll() {
     std::vector<ItemMsg> all;
-    for (const ShowItemListModel& item : XwUIDataMgr::Instance->m_ShowItemListModel)
+    for (const ShowItemListModel& item : Summons().m_ShowItemListModel)
         if (item.lotteryType == kind) all.push_back({.itemId = item.itemId, .itemCount = item.itemCount});
     XwShowBoxReward::ShowOffered(all, Text("SUMMON_ALL"));
 }
@@ -84,7 +84,6 @@ void XwLightTemple::Created() {
     OnReply(E_EGG_MSG_251010, &XwLightTemple::ShowActivity);
     OnReply(E_EGGSHOP_MATCH_251067, &XwLightTemple::OnTimeLimit);
     m_time->onOver = Callback<>(this, [this] { SetActive(m_limited, false); });
-    Summons().m_isEggIntegral = Summons().m_isEggIntegralPet = false;
     HttpMgr::HttpCmdWaitingRequest(E_EGG_MSG_251010, 0);
     HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251067, 0);
     ShowActivity();
@@ -105,3 +104,7 @@ void XwLightTemple::OnTimeLimit(const SummonTimeLimitInfoSC& info) {
     if (info.remainTime > 0) m_time->SetLeft(info.remainTime);
 }
 void XwLightTemple::OnRule() { RuleWindow::Create(Text("SUMMON_RULE_TITLE"), Text("SUMMON_RULE")); }
+
+PLACE(OPENUI_EGG) { XwUISystem::Instance->ShowUI("XwLightTemple"); }
+PLACE(OPENUI_EGG_INTEGRAL) { XwUISystem::Instance->ShowUI("XwLightTemple"); }  // nothing can be had for points yet
+PLACE(OPENUI_EGG_INTEGRALPET) { XwUISystem::Instance->ShowUI("XwLightTemple"); }

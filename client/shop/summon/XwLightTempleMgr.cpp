@@ -3,13 +3,23 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "OpenUIStyle.h"
+#include "Texts.h"
 #include "XwCityMainUICtrl.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
+#include "XwPlayer.h"
 #include "XwServerTime.h"
 #include "XwUISystem.h"
 
 XW_UI_MANAGER(XwLightTempleMgr)
+
+static const XwUISystem::Gate s_gate("XwLightTemple", [] {
+    const int needed = XwFunctionOpenDataMgr::GetActivityOpenLvNum(OpenUIStyle::OPENUI_EGG);
+    return XwPlayer::Instance->m_lv < needed ? Text("ACTIVITY_TITLE_181", needed) : "";
+});
 
 using Self = XwLightTempleMgr;
 using Style = LotteryResultStyle;
@@ -34,7 +44,7 @@ const Kind KINDS[] = {
 };
 
 MallExpendModel* GetRow(int style) {
-    auto& rows = XwUISystem::Instance->m_ShopClickDate;
+    auto& rows = XwUISystem::Mgr<Self>().m_prices;
     return style < int(rows.size()) ? &rows[size_t(style)] : nullptr;
 }
 
@@ -58,6 +68,11 @@ int Self::GetWait(Style style) {
     return std::max(0, int(row->cooldownTime - int64_t(since.TotalSeconds())));
 }
 
+bool Self::IsFree(Style style) {
+    const MallExpendModel* row = GetRow(style);
+    return row && !IsTen(style) && row->freeCount > 0 && GetWait(style) == 0;
+}
+
 int Self::GetDiscount(Style style) const {
     const auto discount = KINDS[style].discount;
     return discount && m_isTold ? std::clamp(int(m_EggsData.*discount), 0, FULL_PRICE) : FULL_PRICE;
@@ -68,7 +83,7 @@ Self::Price Self::GetPrice(Style style) const {
     const int tickets = IsTen(style) ? 10 : 1;
     Price price{.itemId = KINDS[style].currency};
     if (!row) return price;
-    price.isFree = !IsTen(style) && row->freeCount > 0 && GetWait(style) == 0;
+    price.isFree = IsFree(style);
     if (price.itemId == XwItem::ID::E_CRYSTAL && style < SHOW_VIP_ONE &&
         XwItemDataMgr::GetBackpackItemAmount(XwItem::ID::E_NIUDAN_QUAN) >= tickets)
         price.itemId = XwItem::ID::E_NIUDAN_QUAN, price.count = tickets;
@@ -85,9 +100,8 @@ int Self::GetScore() const {
 
 void Self::Summon(Style style) {
     const Price price = GetPrice(style);
-    XwUISystem& ui = *XwUISystem::Instance;
-    if (!price.isFree && price.itemId == XwItem::ID::E_CRYSTAL && !ui.OpenRechargeDiamond(price.count)) return;
-    if (!price.isFree && price.itemId == XwItem::ID::E_GOLD && !ui.OpenRechargeGold(price.count)) return;
+    if (!price.isFree && price.itemId == XwItem::ID::E_CRYSTAL && !XwMoney::OpenRechargeDiamond(price.count)) return;
+    if (!price.isFree && price.itemId == XwItem::ID::E_GOLD && !XwMoney::OpenRechargeGold(price.count)) return;
     m_style = style;
     m_newCards.clear();
     const int mode = KINDS[style].mode;
@@ -105,7 +119,7 @@ const Card* Self::GetNewCard(int64_t petId) const {
 }
 
 void Self::OnOne(const SummonHeroSC& reply) {
-    for (MallExpendModel& row : XwUISystem::Instance->m_ShopClickDate)
+    for (MallExpendModel& row : m_prices)
         if (row.operationId == reply.operationId)
             row.freeCount = reply.freeCount, row.prevTime = reply.prevTime, row.lastCount = reply.lastCount;
     m_results.clear();

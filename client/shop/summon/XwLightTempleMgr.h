@@ -8,12 +8,12 @@
 #include "LotteryResultStyle.h"
 #include "XwBaseUIMgr.h"
 #include "creature.h"
+#include "mall_catalogue.h"
 #include "summons_and_draws.h"
 
 class XwLightTempleMgr : public XwBaseUIMgr {
 public:
     XwLightTempleMgr();
-    bool m_isEggIntegral = false, m_isEggIntegralPet = false;  // nothing can be had for points yet
 
     void Summon(LotteryResultStyle style);                   // who can't pay is told
     LotteryResultStyle GetStyle() const { return m_style; }  // of the last one
@@ -31,7 +31,12 @@ public:
     static int GetWait(LotteryResultStyle style);     // seconds to the next free one
     static constexpr bool IsTen(int style) { return style % 2 == 1; }
 
+    static bool IsFree(LotteryResultStyle style);
+
+    // As the server told it last.
     SummonActivityInfoSC m_EggsData;
+    std::vector<MallExpendModel> m_prices;               // by LotteryResultStyle
+    std::vector<ShowItemListModel> m_ShowItemListModel;  // what may come
 
 private:
     void OnActivity(const SummonActivityInfoSC& info);

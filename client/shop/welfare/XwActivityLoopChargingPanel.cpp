@@ -2,11 +2,11 @@
 
 #include <numeric>
 
+#include "ActivityAward.h"
 #include "Engine.h"
 #include "WindowKit.h"
 #include "XwGift.h"
 #include "XwLocalActivityDataMgr.h"
-#include "XwUIDataMgr.h"
 
 XW_COMPONENT(XwActivityLoopChargingPanel)
 
@@ -54,11 +54,6 @@ void XwActivityLoopChargingPanel::Show(const Activity& activity, const ActivityS
                   .state = times > 0   ? enBtnState::CanGet
                            : isReached ? enBtnState::HaveGet
                                        : enBtnState::DontGet,
-                  .onClick = Callback<>(this, [id = int(activity.activityId), i] {
-                      XwUIDataMgr& data = *XwUIDataMgr::Instance;  // the window counts what was claimed
-                      data.m_awlyersActivity = id, data.m_awlyersNum = i + 1;
-                      HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_ACTIVITYING_MSG_6505,
-                                                     GetActivityAwardCS{.activityId = id, .awardIndex = i + 1});
-                  })});
+                  .onClick = Callback<>(this, [activity, i] { ActivityAward::Ask(activity, i); })});
     });
 }

@@ -5,6 +5,7 @@
 #include "XwCityMainUICtrl.h"
 #include "XwComePetShow.h"
 #include "XwGift.h"
+#include "XwMoney.h"
 #include "XwPages.h"
 #include "XwStringUtils.h"
 #include "XwUIWindowMgr.h"
@@ -76,4 +77,4 @@ void XwEveryPackageWindow::OnCollected(const DdGiftPackCollectSC& reply) {
     m_data.packInfo[size_t(reply.index)].collectState = enBtnState::HaveGet;
     ShowBags();
 }
-void XwEveryPackageWindow::OnRecharge() { XwUISystem::Instance->GoToShopDiamond(); }
+void XwEveryPackageWindow::OnRecharge() { XwMoney::GoToShopDiamond(); }

@@ -10,6 +10,7 @@
 #include "XwComePetShow.h"
 #include "XwFirstRechargeData.h"
 #include "XwGift.h"
+#include "XwMoney.h"
 #include "XwStringUtils.h"
 #include "XwUIWindowMgr.h"
 
@@ -78,7 +79,7 @@ void XwFirstRechargeWindow::Show(int page) {
         gift.button = XwStringUtils::CentReplaceToUsd(
             Text("PROMPTLY_PAY", XwStringUtils::GetRealCurrencyVal(price - Offer().fristpayMoney)));
         gift.onClick = Callback<>(this, [] {
-            XwUISystem::Instance->GoToShopDiamond();
+            XwMoney::GoToShopDiamond();
             Close();
         });
     } else {

@@ -6,6 +6,7 @@
 #include "XwCountdown.h"
 #include "XwGetCharacterWindow.h"
 #include "XwGift.h"
+#include "XwMoney.h"
 #include "XwStringUtils.h"
 #include "XwUIWindowMgr.h"
 
@@ -75,8 +76,8 @@ void XwFlickerThemeWindow::ShowCreature() {
     if (gift.leadsOn)
         gift.button =
             XwStringUtils::CentReplaceToUsd(Text("PROMPTLY_PAY", XwStringUtils::GetRealCurrencyVal(shown->needNum)));
-    gift.onClick = gift.leadsOn ? Callback<>(&*XwUISystem::Instance, &XwUISystem::GoToShopDiamond)
-                                : Callback<>(this, &XwFlickerThemeWindow::Claim);
+    gift.onClick =
+        gift.leadsOn ? Callback<>(&XwMoney::GoToShopDiamond) : Callback<>(this, &XwFlickerThemeWindow::Claim);
     m_gift->Show(gift);
 }
 

@@ -8,6 +8,7 @@
 #include "XwFlickerBtn.h"
 #include "XwGetCharacterWindow.h"
 #include "XwGift.h"
+#include "XwMoney.h"
 #include "XwPlatformDataMgr.h"
 #include "XwStringUtils.h"
 #include "XwUIWindowMgr.h"
@@ -84,7 +85,7 @@ void XwFlickerWin::Show(int step) {
         gift.leadsOn = true;
         gift.button = Text("PROMPTLY_PAY", XwStringUtils::GetRealCurrencyVal(need - Event().accpayMoney));
         gift.onClick = Callback<>(this, [this] {
-            XwUISystem::Instance->GoToShopDiamond();
+            XwMoney::GoToShopDiamond();
             Close();
         });
     } else {

@@ -11,6 +11,8 @@
 #include "XwRegnMgr.h"
 #include "XwSdkMgr.h"
 #include "XwSetRedPoint.h"
+#include "XwShop.h"
+#include "XwShopMgr.h"
 #include "XwStringUtils.h"
 #include "XwUIWindowMgr.h"
 #include "drops_equipment_treasure.h"
@@ -86,15 +88,14 @@ void XwWeal::SetActivityRedPoint() {
     for (const auto& tab : m_tabs->GetObject().GetAllBelow<XwWealTab>(true)) {
         const Activity* activity = Data().GetActivity(tab->m_id);
         bool waits = activity && Waits(*activity);
-        if (tab->m_id == -SIGN_IN) waits = XwRegnMgr::GetToday() && Ui().m_Rengn.getState == 0;
+        if (tab->m_id == -SIGN_IN) waits = XwRegnMgr::GetToday() && Data().m_signIn.getState == 0;
         if (tab->m_id == -PRIVILEGE) waits = m_privilege.isGetReward == BOUGHT;
         if (tab->m_id == -MONTH_CARDS)
             waits = std::ranges::any_of(GetActivities(), [](auto* card) { return IsMonthCard(*card) && Waits(*card); });
         SetActive(tab->m_redPoint, waits);
         any |= waits && !(activity && activity->activityType == ActivityAward::BARTER);
     }
-    if (any) return Ui().ShowCityRedPoint(RenPointStyle::E_REDPOINT_WEAR);
-    Ui().m_isRedActivity_1 = false;
+    if (any) return XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_WEAR);
     XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_WEAR);
 }
 
@@ -141,7 +142,8 @@ void XwWeal::SetYueCardWindow() {
     std::erase_if(cards, [](const Activity* activity) { return !IsMonthCard(*activity); });
     m_cards->Fill<XwGift>("Shop/MonthCard", cards, [&](XwGift& panel, const Activity* card) {
         const bool isForGuests = card->activityType == ActivityAward::MEMBERS_2;
-        const int days = isForGuests ? Ui().m_VipMouthDay : Ui().m_MouthDay;
+        const XwShopMgr& mall = Ui().Mgr<XwShopMgr>();
+        const int days = (isForGuests ? mall.m_vipMonthCard : mall.m_monthCard).days;
         const ActivityState* state = Data().GetActivityState(card->activityId);
         const auto offer = ActivityAward(*card, state ? *state : ActivityState{}, 0).offer;
         panel.GetObject().Find("Card")->Get<KitSprite>()->SetSpriteName(isForGuests ? "mall_card_2" : "mall_card_1");
@@ -161,8 +163,7 @@ void XwWeal::SetYueCardWindow() {
             if (!leadsOn)
                 return HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_ACTIVITYING_MSG_6505,
                                                       GetActivityAwardCS{.activityId = id, .awardIndex = 0});
-            Ui().m_isTopMonthCards = true;
-            Ui().ShowUI(XwGlobalConst::UI_NAME_SHOP);
+            XwShop::Open(XwShop::MONTH_CARDS);
         });
         panel.Show(gift);
     });

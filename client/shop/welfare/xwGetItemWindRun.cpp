@@ -1,23 +1,26 @@
 #include "xwGetItemWindRun.h"
 
+#include "FeatureStones.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
-#include "XwUIDataMgr.h"
+#include "XwPropertyStones.h"
 #include "XwUIItemBaseSlot.h"
 #include "property_characteristics.h"
 
 XW_COMPONENT(xwGetItemWindRun)
 
-void xwGetItemWindRun::Created() {
-    const ItemMsg& stone = XwUIDataMgr::Instance->m_GetWindItem;
-    m_slot->Create(stone);
-    const auto* ability =
-        FindRow(XwUIDataMgr::m_XwPropertyInfo->m_VnAbilityList, &XwVnAbilityData::m_vnAbilityStoneId, stone.itemId);
+void xwGetItemWindRun::Create(int stoneId) {
+    if (const Ref<Object> made = Make("Windows/XwPropertyStudySan2")) made->Get<xwGetItemWindRun>()->Show(stoneId);
+}
+void xwGetItemWindRun::Show(int stoneId) {
+    m_stoneId = stoneId;
+    m_slot->Create(ItemMsg{.itemId = stoneId, .itemCount = 1});
+    const auto* ability = FeatureStones::GetAbilityOfStone(stoneId);
     if (ability) m_ability->SetText(Text("ACTIVITY_TITLE_561") + "  " + ability->m_vnAbilityName);
 }
 
 void xwGetItemWindRun::OnClickFenBtn() {
     CloseWindow();
-    XwUIDataMgr::Instance->m_PropertyFen = true;  // with this stone
-    XwUISystem::Instance->ShowUI("XwPropertyBreak");
+    XwPropertyBreakRun::Open(m_stoneId);
 }
 void xwGetItemWindRun::CloseWindow() { Destroy(GetObject()); }

@@ -6,13 +6,15 @@ class KitLabel;
 class XwUIItemBaseSlot;
 
 class xwGetItemWindRun : public Component {
-protected:
-    void Created() override;
+public:
+    static void Create(int stoneId);
 
 private:
+    void Show(int stoneId);
     void OnClickFenBtn();
     void CloseWindow();
 
+    int m_stoneId = 0;
     Ref<XwUIItemBaseSlot> m_slot;
     Ref<KitLabel> m_ability;
     XW_TEMPLATE(xwGetItemWindRun, Component, m_slot, m_ability, OnClickFenBtn, CloseWindow)

@@ -3,19 +3,24 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "SharedTables.h"
 #include "Texts.h"
 #include "XwPlayer.h"
 #include "XwSetRedPoint.h"
-#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "elf_center_skins_resets_body_effects.h"
 
 namespace {
 
-AllianceInfo& Own() { return XwUIDataMgr::Instance->m_AllianceInfo; }
+AllianceInfo& Own() { return UnionDataLogic::Instance->m_AllianceInfo; }
+
+const XwGuildData* GetGrade(int level) {
+    return FindRow(SharedTables::ElfCenter->m_Guildist, &XwGuildData::m_guildGrade, level);
+}
 
 }  // namespace
 
+XW_EARLY(UnionDataLogic)
 UnionDataLogic::UnionDataLogic() {
     using enum ProtocolId;
     OnReply(E_RECHARGE_GUILD_MSG_9000, &SetPlayerAllianceInfo);
@@ -47,7 +52,6 @@ void UnionDataLogic::OnNotice(const AllianceNoticeSC& notice) {
 }
 
 void UnionDataLogic::ForgetApplications() {
-    XwUISystem::Instance->m_guildRed = false;
     XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_GUILD);
     if (std::exchange(m_isShowUnionRedPoint, false)) Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
 }
@@ -75,7 +79,16 @@ UnionDataLogic::Post UnionDataLogic::GetPost() {
 }
 std::string UnionDataLogic::GetPostName(int post) { return Text("ACTIVITY_TITLE_" + std::to_string(269 + post)); }
 int UnionDataLogic::GetWarSeconds() const { return std::max(0, int(m_warEnds - Time::Real())); }
-bool UnionDataLogic::IsWarOpen() { return XwUIDataMgr::Instance->m_gulidWarPetData.isOpen == 1; }
+bool UnionDataLogic::IsWarOpen() { return Instance->m_war.isOpen == 1; }
+
+int UnionDataLogic::GetGuildMaxNum(int level) {
+    const XwGuildData* grade = GetGrade(level);
+    return grade ? grade->m_guildNumber : 20;
+}
+int UnionDataLogic::GetGuildMaxExp(int level) {
+    const XwGuildData* grade = GetGrade(level);
+    return grade ? grade->m_nextGradeLv : 100000;
+}
 
 // ---- What its members do with each other
 
@@ -92,7 +105,7 @@ void UnionDataLogic::OnHandled() {
 void UnionDataLogic::Leave() {
     SetPlayerAllianceInfo({});
     m_guild = {};
-    XwUIDataMgr::Instance->m_unionSkillRed = false;
+    m_unionSkillRed = false;
     Messenger::Broadcast(XwMacro::CAST_GUILD_SKILL_RED, false);
     Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
     Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);  // without the guild's skills the team is weaker
@@ -100,6 +113,6 @@ void UnionDataLogic::Leave() {
 
 void UnionDataLogic::SetUnionPveBattleMaxTurnCount(int bossId) {
     const auto* boss =
-        FindRow(XwUIDataMgr::m_ElfCenterInfo->m_guildPveDataList, &XwLocalGuildPveData::m_guildBossId, bossId);
+        FindRow(SharedTables::ElfCenter->m_guildPveDataList, &XwLocalGuildPveData::m_guildBossId, bossId);
     if (boss) m_unionPveBattleMaxTurnCount = boss->m_bossBattleTime;
 }

@@ -1,10 +1,11 @@
-// The player's own guild: what the server told of it last, and what the player may do there. Membership itself is
-// XwUIDataMgr::m_AllianceInfo. Windows ask for news with Request() and redraw on the same reply:
+// The player's own guild: what the server told of it last, and what the player may do there. Windows ask for news with
+// Request() and redraw on the same reply:
 //
 //     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9002, &UnionHallWindow::Show);    // m_guild is up to date by then
 #pragma once
 #include "XwSingleton.h"
 #include "guild_membership.h"
+#include "guild_science.h"
 #include "guild_war.h"
 
 class UnionDataLogic : public XwSingleton<UnionDataLogic> {
@@ -26,6 +27,9 @@ public:
     static std::string GetPostName(int post);
     static bool IsWarOpen();  // nobody comes or goes then
 
+    static int GetGuildMaxNum(int level);  // members
+    static int GetGuildMaxExp(int level);  // up to the next level
+
     void Request();  // the details of the guild
     void Handle(UnionHandleType type, int memberId = 0);
     void SetGuild(AllianceInfoSC guild);
@@ -34,8 +38,18 @@ public:
 
     int GetWarSeconds() const;  // until the guild war ends, or begins
 
-    AllianceInfoSC m_guild;                // its members by post
-    GuildWarRankInfoSC m_warRanks;         // a list for each place
+    AllianceInfo m_AllianceInfo;  // the player's membership; id 0: none
+    AllianceInfoSC m_guild;       // its members by post
+    AllianceResearchInfoSC m_AllianceResearchInfoSC;
+
+    // ---- The guild war
+    GuildWarPointInfoSC m_war;
+    GuildWarRankInfoSC m_warRanks;  // a list for each place
+    std::vector<CheckPoint4GetRewardStateInfo> m_warRewards;
+    int m_warFightsLeft = 0;
+
+    // ---- What waits there for the player
+    bool m_isWarRed = false, m_unionSkillRed = false;
     bool m_isShowUnionRedPoint = false;    // somebody wants to join, and the player may let him in
     int m_unionPveBattleMaxTurnCount = 0;  // turns that a fight against its boss may take; 0: as many as it needs
 

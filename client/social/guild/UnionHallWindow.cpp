@@ -3,6 +3,7 @@
 #include "GuildSigns.h"
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "UnionDataLogic.h"
 #include "UnionWindow.h"
 #include "Utf.h"
@@ -15,7 +16,6 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwUICharacterSlots.h"
-#include "XwUIDataMgr.h"
 #include "elf_center_skins_resets_body_effects.h"
 
 XW_COMPONENT(UnionPlayerItem)
@@ -42,7 +42,7 @@ int CountDeputies() {
 }
 int GetMaxDeputies() {
     const auto* row =
-        FindRow(XwUIDataMgr::m_ElfCenterInfo->m_Guildist, &XwGuildData::m_guildGrade, Logic::Instance->m_guild.level);
+        FindRow(SharedTables::ElfCenter->m_Guildist, &XwGuildData::m_guildGrade, Logic::Instance->m_guild.level);
     return row ? row->m_vicePresidentNumber : 0;
 }
 
@@ -78,16 +78,16 @@ void UnionHallWindow::Enabled() {
 }
 void UnionHallWindow::ShowApplyRed() {
     SetActive(m_applyRed, Logic::Instance->m_isShowUnionRedPoint);
-    SetActive(m_warRed, XwUIDataMgr::Instance->m_gulidWarRed);
+    SetActive(m_warRed, UnionDataLogic::Instance->m_isWarRed);
 }
 
 void UnionHallWindow::Show() {
     const AllianceInfoSC& guild = Logic::Instance->m_guild;
-    const int needed = XwUIDataMgr::GetGuildMaxExp(guild.level);
+    const int needed = UnionDataLogic::GetGuildMaxExp(guild.level);
     GuildSigns::Show(m_icon, guild.iconId);
     m_name->SetText(guild.name);
     std::string facts = Format("{0}  {1}\n{2}\n{3}", Text("LEVEL", guild.level), Text("UNION_TIP18", guild.id),
-                               Text("UNION_TIP19", guild.currentPop, XwUIDataMgr::GetGuildMaxNum(guild.level)),
+                               Text("UNION_TIP19", guild.currentPop, UnionDataLogic::GetGuildMaxNum(guild.level)),
                                Text("UNION_TIP23", CountDeputies(), GetMaxDeputies()));
     if (guild.rank > 0) facts += "\n" + Text("UNION_TIP78", guild.rank);
     m_facts->SetText(facts);
@@ -130,7 +130,7 @@ void UnionHallWindow::OnRank() { XwUISystem::Instance->ShowUI("XwGuildRank"); }
 void UnionHallWindow::OnWar() { XwGulidWarHall::CreatWindow(); }
 void UnionHallWindow::OnWarMap() {
     XwUISystem::Instance->DelUI("XwGuild");
-    XwMapWindow::GulidWarCreate();
+    XwMapWindow::GuildWarCreate();
 }
 void UnionHallWindow::OnRule() { XwTeamRuleWin::CreateWin("ACTIVITY_TITLE_303"); }
 void UnionHallWindow::OnTravel() {

@@ -1,19 +1,17 @@
 #include "UnionPrayPanel.h"
 
 #include "GuildSigns.h"
+#include "SharedTables.h"
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
 #include "XwCommonRewardWindow.h"
-#include "XwUIDataMgr.h"
 #include "elf_center_skins_resets_body_effects.h"
 
 XW_COMPONENT(UnionPrayPanel)
 
 namespace {
 
-const rec::List<XwGuildBuildingRewardData>& GetRewards() {
-    return XwUIDataMgr::m_ElfCenterInfo->m_guildBuildingRewardData;
-}
+const rec::List<XwGuildBuildingRewardData>& GetRewards() { return SharedTables::ElfCenter->m_guildBuildingRewardData; }
 
 }  // namespace
 
@@ -30,7 +28,7 @@ void UnionPrayPanel::Enabled() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UN
 
 void UnionPrayPanel::ShowKinds() {
     m_kinds->Fill<Object>(
-        "Guild/LanternCard", XwUIDataMgr::m_ElfCenterInfo->m_guildBuildingData,
+        "Guild/LanternCard", SharedTables::ElfCenter->m_guildBuildingData,
         [](Object& card, const XwGuildBuildingData& kind, int place) {
             card.Find("Picture")->Get<KitSprite>()->SetSpriteName("lantern_" + std::to_string(place + 1));
             GuildSigns::Say(card, "Name", Text("UNION_TIP" + std::to_string(45 + place)));

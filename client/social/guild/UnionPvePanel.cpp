@@ -3,13 +3,15 @@
 #include "GuildSigns.h"
 #include "PropertyItem.h"
 #include "ResourceMgr.h"
+#include "SharedTables.h"
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwEnterGameUI.h"
+#include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
-#include "XwUIDataMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "chapters_levels_waves.h"
 #include "elf_center_skins_resets_body_effects.h"
@@ -28,7 +30,7 @@ constexpr const char* NAME = "UnionPveInstanceWindow";
 void Popup(const std::string& text) { XwPopupWindow::ShowPopupWindow(text); }
 
 const XwLocalGuildPveData* FindBoss(int id) {
-    return FindRow(XwUIDataMgr::m_ElfCenterInfo->m_guildPveDataList, &XwLocalGuildPveData::m_guildBossId, id);
+    return FindRow(SharedTables::ElfCenter->m_guildPveDataList, &XwLocalGuildPveData::m_guildBossId, id);
 }
 // The one who stands for the others.
 const XwLocalEnemyInfo* FindFirst(const XwLocalGuildPveData* boss) {
@@ -173,14 +175,14 @@ void UnionPveInstanceWindow::OnReset(const AllianceDungeonBossSC& state) {
 }
 
 void UnionPveInstanceWindow::OnTeam() {
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::UNION_PVE_FORMATION);
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::UNION_PVE_FORMATION);
 }
 void UnionPveInstanceWindow::OnRewards() { UnionPveRewardPanel::Create(m_boss.dungeonId); }
 void UnionPveInstanceWindow::OnFight() {
     const XwLocalGuildPveData* boss = FindBoss(m_boss.dungeonId);
     if (!boss) return;
-    if (XwUIDataMgr::GetFormation(Formationtype::UNION_PVE_FORMATION).GetCards().empty())
+    if (XwTeamsData::GetFormation(Formationtype::UNION_PVE_FORMATION).GetCards().empty())
         return Popup(Text("UNION_TIP81"));
     if (m_state.challengeNum < 1) return Popup(Text("UNION_TIP71"));
     if (m_boss.type != AWAKE) return Popup(Text("UNION_TIP72"));
@@ -196,7 +198,7 @@ void UnionPveRewardPanel::Create(int bossId) {
     if (!made) return;
     const auto panel = made->Get<UnionPveRewardPanel>();
     XwCommon::CreateRewardItem(boss->m_bossChallengeReward, panel->m_everyTimeNode);
-    const auto tiers = FindRows(XwUIDataMgr::m_ElfCenterInfo->m_guildPveRewardDataList,
+    const auto tiers = FindRows(SharedTables::ElfCenter->m_guildPveRewardDataList,
                                 [&](const auto& row) { return row.m_rankingRewardId == boss->m_bossRankReward; });
     panel->m_rankRewardItemNode->Fill<Object>("Guild/RewardTier", tiers, [](Object& row, const auto* tier) {
         GuildSigns::Say(row, "Tier",

@@ -2,6 +2,7 @@
 
 #include "WindowKit.h"
 #include "XwCountdown.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwShopShelf.h"
 #include "XwVipLocalDataMgr.h"
@@ -49,5 +50,5 @@ void UnionShoppingWindow::RefreshListen() {
             Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_SHOPPING_REFRESH_9044, 0); }));
     if (vip >= XwVipLocalDataMgr::GetMaxVipLv() - 1)
         return XwPopupWindow::ShowPopupWindow(Text("RISKER_UPGRADE_NOT_ENOUGH"));
-    XwCommon::Ask(Text("PLEASE_PAY_VIP", vip + 1), Callback<>(this, [] { XwUISystem::Instance->GoToShopDiamond(); }));
+    XwCommon::Ask(Text("PLEASE_PAY_VIP", vip + 1), &XwMoney::GoToShopDiamond);
 }

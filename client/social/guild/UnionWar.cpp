@@ -4,24 +4,21 @@
 #include "Texts.h"
 #include "UnionDataLogic.h"
 #include "XwBattleManager.h"
+#include "XwConfig.h"
 #include "XwPopupWindow.h"
-#include "XwUIDataMgr.h"
+#include "XwTeamsData.h"
 
-namespace {
-
-XwUIDataMgr& Data() { return *XwUIDataMgr::Instance; }
-
-}  // namespace
+static UnionDataLogic& Guild() { return *UnionDataLogic::Instance; }
 
 const GuildWarPointInfo* UnionWar::GetPoint(int pointId) {
-    return FindRow(Data().m_gulidWarPetData.info, &GuildWarPointInfo::checkPointId, pointId);
+    return FindRow(Guild().m_war.info, &GuildWarPointInfo::checkPointId, pointId);
 }
 const Enemy* UnionWar::GetDefender(int pointId) {
     const GuildWarPointInfo* point = GetPoint(pointId);
     return point && !point->enemy.empty() ? &point->enemy.front() : nullptr;
 }
 const GuildWarRankInfoList* UnionWar::GetRanks(int pointId) {
-    return FindRow(UnionDataLogic::Instance->m_warRanks.list, &GuildWarRankInfoList::checkPointId, pointId);
+    return FindRow(Guild().m_warRanks.list, &GuildWarRankInfoList::checkPointId, pointId);
 }
 int UnionWar::GetMyRank(int pointId) {
     const GuildWarRankInfoList* ranks = GetRanks(pointId);
@@ -33,14 +30,9 @@ int UnionWar::GetMyRank(int pointId) {
     return 0;
 }
 int UnionWar::GetRewardState(int pointId) {
-    const auto& states = Data().m_getRewardStat;
+    const auto& states = Guild().m_warRewards;
     const auto state = std::ranges::find(states, pointId, &CheckPoint4GetRewardStateInfo::checkPointId);
     return state == states.end() ? 0 : state->canGetReward;
-}
-std::string UnionWar::GetServerName(int serverId) {
-    const auto& servers = Data().m_ServerItem;
-    const auto server = std::ranges::find(servers, serverId, &ServerItem::srvId);
-    return server == servers.end() ? "" : server->srvName.substr(0, server->srvName.find('-'));
 }
 
 std::string UnionWar::GetTimeLeft() {
@@ -50,7 +42,7 @@ std::string UnionWar::GetTimeLeft() {
                 seconds % 3600 / 60, seconds % 60);
 }
 std::string UnionWar::GetChances() {
-    return UnionDataLogic::IsWarOpen() ? Text("ACTIVITY_TITLE_846", Data().m_gulidWartime) : Text("PET_BREAK8");
+    return UnionDataLogic::IsWarOpen() ? Text("ACTIVITY_TITLE_846", Guild().m_warFightsLeft) : Text("PET_BREAK8");
 }
 
 void UnionWar::Request() {
@@ -61,8 +53,8 @@ void UnionWar::Request() {
 bool UnionWar::MayFight() {
     const char* refusal = !UnionDataLogic::IsJoinUnion() ? "ACTIVITY_TITLE_841"
                           : !UnionDataLogic::IsWarOpen() ? "ACTIVITY_TITLE_845"
-                          : Data().m_gulidWartime < 1    ? "ACTIVITY_TITLE_844"
-                          : XwUIDataMgr::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards().empty()
+                          : Guild().m_warFightsLeft < 1  ? "ACTIVITY_TITLE_844"
+                          : XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards().empty()
                               ? "ACTIVITY_TITLE_852"
                               : nullptr;
     if (refusal) XwPopupWindow::ShowPopupWindow(Text(refusal));

@@ -3,10 +3,12 @@
 #include "GuildSigns.h"
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
+#include "SharedTables.h"
+#include "UnionDataLogic.h"
 #include "Utf.h"
 #include "WindowKit.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
-#include "XwUIDataMgr.h"
 #include "elf_center_skins_resets_body_effects.h"
 
 XW_COMPONENT(UnionItem)
@@ -22,11 +24,11 @@ void Popup(const std::string& text) { XwPopupWindow::ShowPopupWindow(text); }
 
 // What founding one takes, and how many a player may ask at once.
 XwEstablishGuildData GetFounding() {
-    const auto& rows = XwUIDataMgr::m_ElfCenterInfo->m_EstablishGuildist;
+    const auto& rows = SharedTables::ElfCenter->m_EstablishGuildist;
     return rows.empty() ? XwEstablishGuildData() : rows.back();
 }
 std::string GetMembers(const AllianceRanking& guild) {
-    return Format("{0}/{1}", guild.currnetPop, XwUIDataMgr::GetGuildMaxNum(guild.level));
+    return Format("{0}/{1}", guild.currnetPop, UnionDataLogic::GetGuildMaxNum(guild.level));
 }
 
 }  // namespace
@@ -166,7 +168,7 @@ void XwGuildMakeRun::OnYes() {
     if (XwPlayer::Instance->m_lv < needs.m_playerLv) return Popup(Text("ACTIVITY_TITLE_266", needs.m_playerLv));
     if (name.empty()) return Popup(Text("UNION_TIP17"));
     if (Utf::Weight(name) > MAX_NAME_WEIGHT) return Popup(Text("ACTIVITY_TITLE_177"));
-    if (!XwUISystem::Instance->OpenRechargeDiamond(needs.m_costNumber)) return;
+    if (!XwMoney::OpenRechargeDiamond(needs.m_costNumber)) return;
     CreateAllianceCS request{.notice = m_notice->GetText(), .iconIndex = m_iconId};
     request.name = name;
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9001, request);

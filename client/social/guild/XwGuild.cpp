@@ -58,7 +58,6 @@ void XwGuild::Created() {
         OnReply(news, &XwGuild::Show);
     Messenger::AddListener(XwMacro::Msg_Update_RedPoint, this, &XwGuild::ShowRedPoints);
     Show();
-    if (std::exchange(XwUIDataMgr::Instance->m_bGoGulidStudyUI, false)) m_tabs.at(STUDY)->SetStartsOn(true);
 }
 
 void XwGuild::Show() {
@@ -69,6 +68,29 @@ void XwGuild::Show() {
     ShowRedPoints();
 }
 void XwGuild::ShowRedPoints() {
-    SetActive(m_skillRed, XwUIDataMgr::Instance->m_unionSkillRed);
-    SetActive(m_homeRed, UnionDataLogic::Instance->m_isShowUnionRedPoint || XwUIDataMgr::Instance->m_gulidWarRed);
+    SetActive(m_skillRed, UnionDataLogic::Instance->m_unionSkillRed);
+    SetActive(m_homeRed, UnionDataLogic::Instance->m_isShowUnionRedPoint || UnionDataLogic::Instance->m_isWarRed);
+}
+
+// ---- Places for members
+static void ForMembers(void (*open)()) {
+    if (UnionDataLogic::IsJoinUnion()) open();
+    else XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_392"));
+}
+PLACE(OPENUI_GULID_YJ) {
+    ForMembers([] {
+        if (IsOpenYet("GUILD_NOT_OPEN")) XwGuild::Open(XwGuild::STUDY);
+    });
+}
+PLACE(OPENUI_FRUITTREE) {
+    ForMembers([] { XwUISystem::Instance->ShowUI("XwGuildFruittree"); });
+}
+PLACE(OPENUI_GXRANK) {
+    ForMembers([] { XwUISystem::Instance->ShowUI("XwGuildGxRank"); });
+}
+PLACE(OPENUI_DEFEND_GUARDIAN) {
+    ForMembers([] { XwUISystem::Instance->ShowUI("XwGuildPutPet"); });
+}
+PLACE(OPENUI_SPCOATY_TASK) {
+    ForMembers([] { XwUISystem::Instance->ShowUI("XwGuildTask"); });
 }

@@ -2,9 +2,9 @@
 
 #include "GuildSigns.h"
 #include "ResourceMgr.h"
+#include "SharedTables.h"
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
-#include "XwUIDataMgr.h"
 #include "elf_center_skins_resets_body_effects.h"
 
 XW_COMPONENT(XwGuildApplicationRun)
@@ -56,7 +56,7 @@ void XwGuildApplicationRun::OnAllNo() { Answer(0, false); }
 // ---- From which level on
 
 void XwGuildApplicationRun::OnLower() {
-    const auto& founding = XwUIDataMgr::m_ElfCenterInfo->m_EstablishGuildist;
+    const auto& founding = SharedTables::ElfCenter->m_EstablishGuildist;
     if (m_currNeedApplyLv > (founding.empty() ? 1 : founding.front().m_playerLv)) SetNeededLevel(m_currNeedApplyLv - 1);
 }
 void XwGuildApplicationRun::OnHigher() {

@@ -3,9 +3,11 @@
 #include <sstream>
 
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
-#include "XwUIDataMgr.h"
+#include "XwCountdown.h"
+#include "XwMoney.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUtils.h"
 #include "elf_center_skins_resets_body_effects.h"
@@ -20,12 +22,11 @@ constexpr int REFRESH_EVERY = 5;  // seconds
 void Popup(const std::string& text) { XwPopupWindow::ShowPopupWindow(text); }
 
 XwFruitTreeData GetCare() {
-    const auto& rows = XwUIDataMgr::m_ElfCenterInfo->m_FruitTreeList;
+    const auto& rows = SharedTables::ElfCenter->m_FruitTreeList;
     return rows.empty() ? XwFruitTreeData() : rows.back();
 }
 XwGuildScienceData GetTree(int level) {
-    const auto* row =
-        FindRow(XwUIDataMgr::m_ElfCenterInfo->m_GuildScienceList, &XwGuildScienceData::m_scienceLv, level);
+    const auto* row = FindRow(SharedTables::ElfCenter->m_GuildScienceList, &XwGuildScienceData::m_scienceLv, level);
     return row ? *row : XwGuildScienceData();
 }
 
@@ -86,7 +87,7 @@ void XwGuildFruittreeRun::SetUIData(PlayerAllianceTreeInfoSC info) {
     XwCommon::ShowRewards(m_rewards, rewards);
 }
 void XwGuildFruittreeRun::CountDown() {
-    m_time->SetText(XwUIDataMgr::GetTimeForCome(m_AllTime / 1000));
+    m_time->SetText(XwCountdown::ToClock(m_AllTime / 1000));
     m_AllTime = std::max<int64_t>(0, m_AllTime - 1000);
 }
 
@@ -107,7 +108,7 @@ void XwGuildFruittreeRun::OnWater() {
 void XwGuildFruittreeRun::OnFertilize() {
     const XwFruitTreeData care = GetCare();
     if (!MayCare(care.m_fertilizerNumber - m_info.diamondBuyTimes, "ACTIVITY_TITLE_387")) return;
-    if (!XwUISystem::Instance->OpenRechargeDiamond(care.m_fertilizerPropNumber)) return;
+    if (!XwMoney::OpenRechargeDiamond(care.m_fertilizerPropNumber)) return;
     XwCommon::Ask(Text("ACTIVITY_TITLE_389", care.m_fertilizerPropNumber),
                   Callback<>(this, [this] { Send(FERTILIZE); }));
 }

@@ -1,19 +1,20 @@
 #include "XwGuildPutPetRun.h"
 
 #include "GuildSigns.h"
+#include "UnionDataLogic.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
 #include "XwGuildPicker.h"
+#include "XwShowElfRun.h"
 #include "XwUICharacterSlots.h"
-#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 
 XW_COMPONENT(XwGuildPutPetRun)
 
 namespace {
 
-int64_t& OwnGuardian() { return XwUIDataMgr::Instance->m_AllianceInfo.guardianId; }
+int64_t& OwnGuardian() { return UnionDataLogic::Instance->m_AllianceInfo.guardianId; }
 
 }  // namespace
 
@@ -53,7 +54,7 @@ void XwGuildPutPetRun::ShowChosen(int place) {
 void XwGuildPutPetRun::OnGuardian(Object& cell) { ShowChosen(cell.GetSiblingIndex()); }
 void XwGuildPutPetRun::OnLook() {
     const GuardianCardInfo& who = m_guardians.at(size_t(m_chosen));
-    XwUIDataMgr::ShowElf(*who.guardian, who.playerName);
+    XwShowElfRun::ShowElf(*who.guardian, who.playerName);
 }
 
 // ---- The player's own

@@ -3,7 +3,8 @@
 #include "GuildSigns.h"
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
-#include "XwUIDataMgr.h"
+#include "XwConfig.h"
+#include "XwLoginWindow.h"
 
 XW_COMPONENT(XwGuildRankRun)
 
@@ -46,9 +47,7 @@ void XwGuildRankRun::ShowList() {
     ShowRow(*m_own, own);
 }
 void XwGuildRankRun::ShowRow(Object& row, const AllianceRanking& guild) const {
-    const auto* server = m_scope == ALL ? FindRow(rec::List<ServerItem>(XwUIDataMgr::Instance->m_ServerItem),
-                                                  &ServerItem::srvId, guild.areaId)
-                                        : nullptr;
+    const std::string server = m_scope == ALL ? XwLoginWindow::GetSeverNameById(guild.areaId) : "";
     const int64_t score = m_kind == FIGHT   ? guild.fightPowerScore
                           : m_kind == LEVEL ? guild.levelScore
                                             : guild.rankScore;
@@ -56,9 +55,9 @@ void XwGuildRankRun::ShowRow(Object& row, const AllianceRanking& guild) const {
     GuildSigns::Show(row.Find("Icon")->Get<KitSprite>(), guild.iconId);
     GuildSigns::Say(row, "Name", guild.name);
     GuildSigns::Say(row, "President",
-                    Text("ACTIVITY_TITLE_229") + " " + guild.handName + (server ? "  " + server->srvName : ""));
+                    Text("ACTIVITY_TITLE_229") + " " + guild.handName + (server.empty() ? "" : "  " + server));
     GuildSigns::Say(row, "Level", Text("LEVEL", guild.level));
-    GuildSigns::Say(row, "Members", Format("{0}/{1}", guild.currnetPop, XwUIDataMgr::GetGuildMaxNum(guild.level)));
+    GuildSigns::Say(row, "Members", Format("{0}/{1}", guild.currnetPop, UnionDataLogic::GetGuildMaxNum(guild.level)));
     GuildSigns::Say(row, "Score", score);
 }
 

@@ -1,9 +1,9 @@
 #include "XwGuildScienceRun.h"
 
 #include "GuildSigns.h"
+#include "SharedTables.h"
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
-#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "elf_center_skins_resets_body_effects.h"
 
@@ -17,7 +17,7 @@ constexpr int STORES[] = {100000016, 100000017, 100000018, 100000019};  // in th
 using Science = XwGuildSUnlockData;
 using Step = XwGuildScienceData;  // all sciences at one level
 
-const rec::List<Science>& GetSciences() { return XwUIDataMgr::m_ElfCenterInfo->m_XwGuildSUnlockDataList; }
+const rec::List<Science>& GetSciences() { return SharedTables::ElfCenter->m_XwGuildSUnlockDataList; }
 const Science* FindScience(int id) { return FindRow(GetSciences(), &Science::m_scienceId, id); }
 
 // What a science is worth at a level, and the row that says what the next one costs; 0: it is at its top.
@@ -26,7 +26,7 @@ struct Worth {
     int cost = 0;
 };
 Worth GetWorth(int science, int level) {
-    const Step* row = FindRow(XwUIDataMgr::m_ElfCenterInfo->m_GuildScienceList, &Step::m_scienceLv, level);
+    const Step* row = FindRow(SharedTables::ElfCenter->m_GuildScienceList, &Step::m_scienceLv, level);
     if (!row) return {"0", 0};
     const auto number = [](auto value) { return std::to_string(value); };
     Worth worth;
@@ -46,7 +46,7 @@ Worth GetWorth(int science, int level) {
 
 rec::List<ItemMsg> GetCosts(int id) {
     const auto* row =
-        FindRow(XwUIDataMgr::m_ElfCenterInfo->m_XwGuildSConditionDataList, &XwGuildSConditionData::m_updataId, id);
+        FindRow(SharedTables::ElfCenter->m_XwGuildSConditionDataList, &XwGuildSConditionData::m_updataId, id);
     if (!row) return {};
     rec::List<ItemMsg> costs;
     for (const auto& [item, count] : {std::pair{row->m_unlockMaterial_1, row->m_item_1},

@@ -3,11 +3,11 @@
 #include "GuildSigns.h"
 #include "PropertyItem.h"
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGuildPicker.h"
-#include "XwUIDataMgr.h"
 #include "creature_species.h"
 #include "elf_center_skins_resets_body_effects.h"
 
@@ -19,7 +19,7 @@ namespace {
 constexpr const char* NAME = "XwGuildStudyUpElf";
 constexpr int FIRST_STUDY = 500400001;  // the others follow
 
-const XwElfCenterInfo& Tables() { return *XwUIDataMgr::m_ElfCenterInfo; }
+const XwElfCenterInfo& Tables() { return *SharedTables::ElfCenter; }
 
 std::vector<int> GetElements(int study) {
     std::vector<int> elements;
@@ -41,7 +41,7 @@ void ShowElements(const Ref<KitGrid>& grid, int study) {
 void XwGuildStudyRun::Created() { OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9028, &XwGuildStudyRun::Show); }
 void XwGuildStudyRun::Enabled() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9028, 0); }
 void XwGuildStudyRun::Show() {
-    auto& studies = XwUIDataMgr::Instance->m_AllianceResearchInfoSC.attrs;
+    auto& studies = UnionDataLogic::Instance->m_AllianceResearchInfoSC.attrs;
     std::ranges::stable_sort(studies, {}, &AllianceResearchAttr::attrId);
     m_cards->Fill<Object>("Guild/StudyCard", studies, [](Object& card, const AllianceResearchAttr& study) {
         card.SetName(std::to_string(study.attrId));
@@ -83,7 +83,7 @@ void XwGuildStudyUpElfRun::Created() {
 void XwGuildStudyUpElfRun::CloseWindow() { XwUISystem::Instance->ClosePopUpWindow(NAME); }
 
 void XwGuildStudyUpElfRun::Show() {
-    const AllianceResearchInfoSC& info = XwUIDataMgr::Instance->m_AllianceResearchInfoSC;
+    const AllianceResearchInfoSC& info = UnionDataLogic::Instance->m_AllianceResearchInfoSC;
     if (const auto* study = FindRow(info.attrs, &AllianceResearchAttr::attrId, m_studyId)) {
         const auto* grade = FindRow(Tables().m_XwPetResarchData, &XwPetResarchData::m_researchGrade, study->level);
         const int needed = grade ? grade->m_researchGradeExp : 0;

@@ -8,14 +8,18 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
+#include "XwEnterGameUI.h"
 #include "XwGuild.h"
+#include "XwItemDataMgr.h"
+#include "XwLoginWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
 #include "XwRiskerShopWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwShowBoxReward.h"
-#include "XwUIDataMgr.h"
+#include "XwShowElfRun.h"
 #include "XwUIWindowMgr.h"
+#include "creature_species.h"
 #include "worlds_areas.h"
 
 XW_COMPONENT(XwGulidWarRank)
@@ -36,6 +40,10 @@ Card MakeDefender(const Enemy& defender) {
     return XwCharacterDataMgr::CreateAniamlTrialCardInfo(defender,
                                                          XwCharacterDataMgr::GetLocalEnemyInfo(defender.enemyId));
 }
+std::string GetName(const Enemy& defender) {  // in the colour of its rank
+    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(defender.petId);
+    return species ? XwItemDataMgr::GetItemNameByQuality(species->m_name, species->m_rare + 1) : "";
+}
 std::string GetTierName(const GuildWarPointInfoAwardItem& tier) {
     return tier.lowerRank == tier.uperRank ? Text("ACTIVITY_TITLE_850", tier.lowerRank)
                                            : Text("ACTIVITY_TITLE_851", tier.lowerRank, tier.uperRank);
@@ -46,7 +54,7 @@ std::string GetTierName(const GuildWarPointInfoAwardItem& tier) {
 // ---- Ranks
 
 void XwGulidWarRank::ShowRow(Object& row, const GuildWarRankInfo& guild, int rank) {
-    const std::string server = UnionWar::GetServerName(guild.serverId);
+    const std::string server = XwLoginWindow::GetShortServerName(guild.serverId);
     GuildSigns::ShowRank(row, rank);
     GuildSigns::Say(row, "Name", server.empty() ? guild.allianceName : server + "-" + guild.allianceName);
     GuildSigns::Say(row, "Best", guild.bestPlayerName.empty() ? Text("ACTIVITY_TITLE_108") : guild.bestPlayerName);
@@ -59,7 +67,7 @@ void XwGulidWarRank::Show(int pointId) {
     if (hasOwn) ShowRow(*m_own, ranks->info.front(), UnionWar::GetMyRank(pointId));
     std::vector<GuildWarRankInfo> others;
     if (ranks && !ranks->info.empty()) others.assign(ranks->info.begin() + 1, ranks->info.end());
-    SetActive(m_gilidNoGulidTip, others.empty());
+    SetActive(m_noGuildTip, others.empty());
     m_rows->Fill<Object>("Guild/WarRankRow", others,
                          [](Object& row, const GuildWarRankInfo& guild, int place) { ShowRow(row, guild, place + 1); });
 }
@@ -77,24 +85,23 @@ void XwGulidWarGo::CloseWindow() { Destroy(GetObject()); }
 void XwGulidWarGo::Created() {
     OnReply(ProtocolId::E_GULID_WAR_251112, &XwGulidWarGo::Show);
     OnReply(ProtocolId::E_GULID_WAR_251111, &XwGulidWarGo::Show);
-    SetActive(m_gilidWarGoBtn, UnionDataLogic::IsJoinUnion());
-    SetActive(m_goGulidBtn, !UnionDataLogic::IsJoinUnion());
+    SetActive(m_guildWarGoBtn, UnionDataLogic::IsJoinUnion());
+    SetActive(m_goGuildBtn, !UnionDataLogic::IsJoinUnion());
     InvokeReal(&XwGulidWarGo::ShowTime, 0, 1);
 }
 void XwGulidWarGo::Enabled() { UnionWar::Request(); }
 
 void XwGulidWarGo::Show() {
     const Enemy* defender = UnionWar::GetDefender(m_mapPointId);
-    m_petName->SetText(
-        defender ? Text("ACTIVITY_TITLE_843", GetPlaceName(m_mapPointId), XwUIDataMgr::GetPetNameColor(defender->petId))
-                 : GetPlaceName(m_mapPointId));
+    m_petName->SetText(defender ? Text("ACTIVITY_TITLE_843", GetPlaceName(m_mapPointId), GetName(*defender))
+                                : GetPlaceName(m_mapPointId));
     m_chances->SetText(UnionWar::GetChances());
     m_ranks->Show(m_mapPointId);
 }
 void XwGulidWarGo::ShowTime() { m_timeOver->SetText(UnionWar::GetTimeLeft()); }
 void XwGulidWarGo::OnShowPet() {
     if (const Enemy* defender = UnionWar::GetDefender(m_mapPointId))
-        XwUIDataMgr::ShowElf(MakeDefender(*defender), Text("NONE"));
+        XwShowElfRun::ShowElf(MakeDefender(*defender), Text("NONE"));
 }
 void XwGulidWarGo::OnFight() {
     const Enemy* defender = UnionWar::GetDefender(m_mapPointId);
@@ -105,11 +112,11 @@ void XwGulidWarGo::OnFight() {
         return XwCommon::Ask(Text("ACTIVITY_TITLE_860", place),
                              Callback<>(this, [this] { UnionWar::Fight(m_mapPointId); }));
     XwCommon::Ask(Text("ACTIVITY_TITLE_859", place), Callback<>(this, [this, enemy = *defender] {
-                      XwMainPlayerController::m_self->MoveToGulidWarTarget(enemy, m_mapPointId);
+                      XwMainPlayerController::m_self->MoveToGuildWarTarget(enemy, m_mapPointId);
                       XwMapWindow::CloseWindow();
                   }));
 }
-void XwGulidWarGo::OnGoGulid() { XwGuild::Go(); }
+void XwGulidWarGo::OnGoGuild() { XwGuild::Go(); }
 
 // ---- All places
 
@@ -139,7 +146,7 @@ Routine XwGulidWarHall::Watch() {
 void XwGulidWarHall::ShowTime() { m_timeOver->SetText(UnionWar::GetTimeLeft()); }
 
 void XwGulidWarHall::ShowPoints() {
-    const auto& points = XwUIDataMgr::Instance->m_gulidWarPetData.info;
+    const auto& points = UnionDataLogic::Instance->m_war.info;
     if (!UnionWar::GetPoint(m_pointId)) m_pointId = points.empty() ? 0 : points.front().checkPointId;
     m_points->Fill<Object>("Guild/WarPointRow", points, [&](Object& row, const GuildWarPointInfo& point) {
         const GuildWarRankInfoList* ranks = UnionWar::GetRanks(point.checkPointId);
@@ -163,7 +170,7 @@ void XwGulidWarHall::Show() {
     SetActive(m_details, defender != nullptr);
     SetActive(m_nothing, !defender);
     SetActive(m_goBtn, UnionDataLogic::IsJoinUnion());
-    SetActive(m_goGulidBtn, !UnionDataLogic::IsJoinUnion());
+    SetActive(m_goGuildBtn, !UnionDataLogic::IsJoinUnion());
     m_chances->SetText(UnionWar::GetChances());
     if (!defender) return;
     m_petShow->Show(MakeDefender(*defender));
@@ -192,8 +199,8 @@ void XwGulidWarHall::OnFight() {
                       Callback<>(this, [this] { UnionWar::Fight(m_pointId); }));
 }
 void XwGulidWarHall::OnTeam() {
-    XwUIDataMgr::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                              Formationtype::FORMATION_PVP_GULIDWAR);
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::FORMATION_PVP_GULIDWAR);
 }
 void XwGulidWarHall::OnTeamChosen(const std::string& team) {
     HttpMgr::HttpCmdWaitingRequest(
@@ -205,17 +212,17 @@ void XwGulidWarHall::OnReward() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GULID_WAR_251115, GetGuildWarRewardCS{.checkPointId = m_pointId});
 }
 void XwGulidWarHall::OnTaken(const GetGuildWarRewardSC& reply) {
-    XwUIDataMgr& data = *XwUIDataMgr::Instance;
+    UnionDataLogic& guild = *UnionDataLogic::Instance;
     const bool hasItems = reply.dropItem && !reply.dropItem->rewardItems.empty();
     if (hasItems) XwShowBoxReward::CreatWindow(reply.dropItem->rewardItems);
     Popup(Text(hasItems ? "ACTIVITY_TITLE_862" : "ACTIVITY_TITLE_863", reply.credit));
     bool isMore = false;
-    for (auto& state : data.m_getRewardStat) {
+    for (auto& state : guild.m_warRewards) {
         if (state.checkPointId == m_pointId) state.canGetReward = 2;
         isMore |= state.canGetReward == 1;
     }
     if (!isMore) {
-        data.m_gulidWarRed = false;
+        guild.m_isWarRed = false;
         Messenger::Broadcast(XwMacro::CAST_GOGAME_GULIDWAR_RED, false);
         Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
     }
@@ -226,7 +233,7 @@ void XwGulidWarHall::OnDeeds() {
     if (!UnionDataLogic::IsJoinUnion()) return Popup(Text("ACTIVITY_TITLE_840"));
     XwGulidWarGxAll::CreatWindow(GetObject(), m_pointId);
 }
-void XwGulidWarHall::OnGoGulid() { XwGuild::Go(); }
+void XwGulidWarHall::OnGoGuild() { XwGuild::Go(); }
 void XwGulidWarHall::OnRule() { XwTeamRuleWin::CreateWin("GUILD_WAR_RULE"); }
 
 // ---- Persons

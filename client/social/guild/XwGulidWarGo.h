@@ -16,8 +16,8 @@ public:
 private:
     static void ShowRow(Object& row, const GuildWarRankInfo& guild, int rank);
     Ref<KitGrid> m_rows;
-    Ref<Object> m_own, m_gilidNoGulidTip;
-    XW_TEMPLATE(XwGulidWarRank, Component, m_rows, m_own, m_gilidNoGulidTip)
+    Ref<Object> m_own, m_noGuildTip;
+    XW_TEMPLATE(XwGulidWarRank, Component, m_rows, m_own, m_noGuildTip)
 };
 
 // A place to fight for, above the map.
@@ -34,15 +34,15 @@ private:
     void ShowTime();
     void OnShowPet();
     void OnFight();
-    void OnGoGulid();
+    void OnGoGuild();
     void CloseWindow();
 
     int m_mapPointId = 0;
     Ref<XwGulidWarRank> m_ranks;
     Ref<KitLabel> m_petName, m_timeOver, m_chances;
-    Ref<Object> m_gilidWarGoBtn, m_goGulidBtn;
-    XW_TEMPLATE(XwGulidWarGo, Component, m_ranks, m_petName, m_timeOver, m_chances, m_gilidWarGoBtn, m_goGulidBtn,
-                OnShowPet, OnFight, OnGoGulid, CloseWindow)
+    Ref<Object> m_guildWarGoBtn, m_goGuildBtn;
+    XW_TEMPLATE(XwGulidWarGo, Component, m_ranks, m_petName, m_timeOver, m_chances, m_guildWarGoBtn, m_goGuildBtn,
+                OnShowPet, OnFight, OnGoGuild, CloseWindow)
 };
 
 // All places, with what each has to give.
@@ -68,7 +68,7 @@ private:
     void OnTaken(const GetGuildWarRewardSC& reply);
     void OnTiers();
     void OnDeeds();
-    void OnGoGulid();
+    void OnGoGuild();
     void OnRule();
 
     int m_pointId = 0;
@@ -76,10 +76,10 @@ private:
     Ref<XwCharacterModelPanel> m_petShow;
     Ref<XwGulidWarRank> m_ranks;
     Ref<KitLabel> m_timeOver, m_chances;
-    Ref<Object> m_details, m_nothing, m_reward, m_rewardTaken, m_goGulidBtn, m_goBtn;
+    Ref<Object> m_details, m_nothing, m_reward, m_rewardTaken, m_goGuildBtn, m_goBtn;
     XW_TEMPLATE(XwGulidWarHall, XwUIWindow, m_points, m_rewards, m_petShow, m_ranks, m_timeOver, m_chances, m_details,
-                m_nothing, m_reward, m_rewardTaken, m_goGulidBtn, m_goBtn, OnPoint, OnFight, OnTeam, OnReward, OnTiers,
-                OnDeeds, OnGoGulid, OnRule)
+                m_nothing, m_reward, m_rewardTaken, m_goGuildBtn, m_goBtn, OnPoint, OnFight, OnTeam, OnReward, OnTiers,
+                OnDeeds, OnGoGuild, OnRule)
 };
 
 // Who did what for the guild: at one place, or in the first of them.

@@ -3,13 +3,13 @@
 #include "GuildSigns.h"
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
 #include "XwCombatPowerUpdateWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUIBreakMatSlot.h"
-#include "XwUIDataMgr.h"
 #include "XwUnionSkillIcon.h"
 
 XW_COMPONENT(XwUnionSkill)
@@ -20,9 +20,9 @@ namespace {
 using SkillLevel = XwGuildTrickLevelUpData;
 enum ValueType { FLAT, FACTOR };
 
-const rec::List<XwGuildTrickData>& GetSkills() { return XwUIDataMgr::m_XwSendInfo->m_GuildTricklList; }
+const rec::List<XwGuildTrickData>& GetSkills() { return SharedTables::SendTask->m_GuildTricklList; }
 const SkillLevel* FindLevel(const XwGuildTrickData& skill, int level) {
-    return FindRow(XwUIDataMgr::m_XwSendInfo->m_GuildTrickLevelUpList, [&](const SkillLevel& row) {
+    return FindRow(SharedTables::SendTask->m_GuildTrickLevelUpList, [&](const SkillLevel& row) {
         return row.m_guildTrickLevelUpId == skill.m_guildTrickLevelUpId && row.m_guildTrickLevel == level;
     });
 }
@@ -47,8 +47,8 @@ std::vector<Cost> GetCosts(const SkillLevel& row) {
     return costs;
 }
 bool CanPay(const SkillLevel& row) {
-    return std::ranges::all_of(GetCosts(row),
-                               [](const Cost& cost) { return XwUIDataMgr::GetPbItemNum(cost.item) >= cost.count; });
+    return std::ranges::all_of(
+        GetCosts(row), [](const Cost& cost) { return XwItemDataMgr::GetBackpackItemAmount(cost.item) >= cost.count; });
 }
 
 int GetTeamPower() { return XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE); }
@@ -103,7 +103,7 @@ void XwUnionSkill::ShowCells() {
         SetActive(cell.Find("Red"), isReady);
         cell.Get<KitToggle>()->SetStartsOn(place == m_chosen);
     });
-    if (canRaise || !std::exchange(XwUIDataMgr::Instance->m_unionSkillRed, false)) return;
+    if (canRaise || !std::exchange(UnionDataLogic::Instance->m_unionSkillRed, false)) return;
     Messenger::Broadcast(XwMacro::CAST_GUILD_SKILL_RED, false);
     Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
 }

@@ -2,11 +2,11 @@
 
 #include "PetHomeLandSysMgr.h"
 #include "RuleWindow.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFetterDataMgr.h"
 #include "XwGuildPicker.h"
-#include "XwUIDataMgr.h"
 #include "creature_species.h"
 #include "send_task_emblems_talents.h"
 
@@ -18,7 +18,7 @@ void Popup(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
 
 int GetValue(const Card& card) {
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
-    const auto* row = species ? FindRow(XwUIDataMgr::m_XwSendInfo->m_GuildPetDonateThemeList,
+    const auto* row = species ? FindRow(SharedTables::SendTask->m_GuildPetDonateThemeList,
                                         &XwGuildPetDonateThemeData::m_petRankShow, species->m_rare)
                               : nullptr;
     return row ? row->m_petValue : 0;

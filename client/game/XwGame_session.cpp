@@ -7,62 +7,85 @@
 #include "OnReply.h"
 #include "PetHomeLandSysMgr.h"
 #include "Texts.h"
+#include "XwActivityMgr.h"
 #include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
 #include "XwChattingDataMgr.h"
 #include "XwComeUpTipsWindow.h"
+#include "XwGame.h"
 #include "XwLoginWindow.h"
+#include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
 #include "XwProtocol.h"
 #include "XwQueryWindow.h"
 #include "XwUtils.h"
 #include "game_session.h"
+#include "mall_catalogue.h"
 #include "player_account.h"
 
 namespace {
 
 constexpr float HEART_BEAT = 10, HEART_BEAT_HOME_LAND = 3;  // seconds
 
+// The mall is the last thing that a player must know on entering. What only lights dots follows, and nobody waits for
+// it.
+void AskForTheRest() {
+    using enum ProtocolId;
+    XwActivityMgr::InitDateHttp();
+    for (const ProtocolId id : {E_EGG_FRIEND_251028, E_GULID_WAR_251110, E_JDLS_PVP_251124, E_SEND_TASK_251144,
+                                E_TREASURE_MSG_252050, E_PASS_MSG_252074, E_CRYSTAL_MSG_9601})
+        HttpMgr::HttpCmdRequest(id, 0);
+}
+
 }  // namespace
 
-void XwAppManager::ListenSession() {
-    OnReplyFirst(ProtocolId::E_CREATE_PLAYER_1002, &XwAppManager::EnterGame);
-    OnReplyFirst(ProtocolId::E_SYNC_SERVER_TIME_1007, &XwAppManager::OnServerTime, QUIET);
+void XwGame::ListenSession() {
+    OnReplyFirst(ProtocolId::E_CREATE_PLAYER_1002, &XwGame::EnterGame);
+    OnReplyFirst(ProtocolId::E_SYNC_SERVER_TIME_1007, &XwGame::OnServerTime, QUIET);
     OnReplyFirst(
         ProtocolId::E_SESSION_EXPIRED_101, [] { m_self->SessionEnds("SESSION_EXPIRED"); }, QUIET);
     OnReplyFirst(
         ProtocolId::E_HEART_BEAT_1000, [] {}, [] { m_self->SessionEnds("SPEED_UP_TIPS"); });
-    OnReplyFirst(ProtocolId::E_SERVER_SHUT_DOWN_9201, &XwAppManager::OnServerStop);
+    OnReplyFirst(ProtocolId::E_SERVER_SHUT_DOWN_9201, &XwGame::OnServerStop);
+    OnReplyFirst(
+        ProtocolId::E_READ_PLAYER_ALL_DATA_1005,
+        [] {  // all that the player has is there
+            PlayerLoginTime = Time::Real();
+            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100,
+                                           MallInfoCS{.goodIdPlatform = XwPlatformDataMgr::GetGoodIdPlatform()});
+        },
+        QUIET);
+    OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &AskForTheRest);
 }
 
-void XwAppManager::EnterGame(const PlayerSC& player) {
-    CancelInvoke(&XwAppManager::SendHeartBeat);
-    CancelInvoke(&XwAppManager::PreSendAllServeMsg);
-    m_staHadLogined = true;
-    InvokeReal(&XwAppManager::SendHeartBeat, HEART_BEAT);
+void XwGame::EnterGame(const PlayerSC& player) {
+    CancelInvoke(&XwGame::SendHeartBeat);
+    CancelInvoke(&XwGame::PreSendAllServeMsg);
+    XwAppManager::m_staHadLogined = true;
+    InvokeReal(&XwGame::SendHeartBeat, HEART_BEAT);
     const int seconds = XwUtils::ParseInt(Text("WXH_ALL_CHAT_REPEAT_TIEM"));
-    if (seconds > 2) InvokeReal(&XwAppManager::PreSendAllServeMsg, 1, float(seconds));
+    if (seconds > 2) InvokeReal(&XwGame::PreSendAllServeMsg, 1, float(seconds));
 
     XwPlayer::Instance->SetPlayerData(player);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, 0);
 }
 
-void XwAppManager::OnServerTime(const SyncServerTimeSC& time) {
+void XwGame::OnServerTime(const SyncServerTimeSC& time) {
     m_lastServerTimeTicks = time.serverSyncTimestamp;
     m_lastRealTimeSinceStartUp = Time::Real();
 }
 
-void XwAppManager::SendHeartBeat() {
-    if (!m_staHadLogined) return;
+void XwGame::SendHeartBeat() {
+    if (!XwAppManager::m_staHadLogined) return;
     HeartBeatCS beat;
     if (m_lastServerTimeTicks > 0)
         beat.serverSyncTimestamp = m_lastServerTimeTicks + int64_t((Time::Real() - m_lastRealTimeSinceStartUp) * 1000);
     HttpMgr::HttpCmdRequest(ProtocolId::E_HEART_BEAT_1000, beat);
-    InvokeReal(&XwAppManager::SendHeartBeat, PetHomeLandSysMgr::m_inHomeLandSys ? HEART_BEAT_HOME_LAND : HEART_BEAT);
+    InvokeReal(&XwGame::SendHeartBeat, PetHomeLandSysMgr::m_inHomeLandSys ? HEART_BEAT_HOME_LAND : HEART_BEAT);
 }
 
-void XwAppManager::PreSendAllServeMsg() {
-    if (IsApCheck() || !m_staHadLogined) return;
+void XwGame::PreSendAllServeMsg() {
+    if (XwAppManager::IsApCheck() || !XwAppManager::m_staHadLogined) return;
     const auto& server = XwLoginWindow::m_currSelectedServerInfo;
     HttpMgr::HttpAllServeCmdRequest(
         ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010,
@@ -72,39 +95,39 @@ void XwAppManager::PreSendAllServeMsg() {
                        .playerId = XwPlayer::Instance->GetId()});
 }
 
-void XwAppManager::CancelHeartBeat() {
-    m_staHadLogined = false;
+void XwGame::CancelHeartBeat() {
+    XwAppManager::m_staHadLogined = false;
     if (!m_self) return;
-    m_self->CancelInvoke(&XwAppManager::SendHeartBeat);
-    m_self->CancelInvoke(&XwAppManager::PreSendAllServeMsg);
+    m_self->CancelInvoke(&XwGame::SendHeartBeat);
+    m_self->CancelInvoke(&XwGame::PreSendAllServeMsg);
 }
 
-void XwAppManager::SessionEnds(const char* reason) {
+void XwGame::SessionEnds(const char* reason) {
     CancelHeartBeat();
     XwQueryWindow::ShowQueryWindow(Text("TIP"), Text(reason), Text("CONFIRM"), "", &GobackToLoginWindowAndLogoutSDK, {},
                                    true);
 }
 
 // The announcement counts whatever its result code says.
-void XwAppManager::OnServerStop(const RspMsgCntx& reply) {
+void XwGame::OnServerStop(const RspMsgCntx& reply) {
     if (m_isShutDownStart) return;
     m_isShutDownStart = true;
     XwComeUpTipsWindow::AddTipContent(reply.Read<ServerStopSC>().count_down, &CancelHeartBeat,
-                                      Callback<>(this, &XwAppManager::CallToLogin));
+                                      Callback<>(this, &XwGame::CallToLogin));
 }
 
-void XwAppManager::CallToLogin() {
+void XwGame::CallToLogin() {
     m_isShutDownStart = false;
     GobackToLoginWindow();
 }
 
-void XwAppManager::GobackToLoginWindow() {
+void XwGame::GobackToLoginWindow() {
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
     if (PetHomeLandSysMgr::m_inHomeLandSys) PetHomeLandSysMgr::ClearHomeLandData();
-    AsyncLoadingScene::LoadingScene(GetLoginWindowSceneName(), false);
+    AsyncLoadingScene::LoadingScene(XwAppManager::GetLoginWindowSceneName(), false);
 }
 
-void XwAppManager::GobackToLoginWindowAndLogoutSDK() {
+void XwGame::GobackToLoginWindowAndLogoutSDK() {
     XwAndroidSdkMgr::SdkLogout();
     m_needAutoRelogin = true;
     GobackToLoginWindow();

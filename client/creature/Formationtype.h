@@ -1,4 +1,4 @@
-// The line-ups of the game, and how the window that edits them is opened.
+// The line-ups of the game, and how XwEnterGameUI, which edits them, is opened.
 #pragma once
 #include "Enum.h"
 

@@ -3,9 +3,8 @@
 #include "CodeInputWindow.h"
 #include "CombatPlatformRoomWindow.h"
 #include "HttpMgr.h"
-#include "OnReply.h"
+#include "Replies.h"
 #include "Texts.h"
-#include "XwAppManager.h"
 #include "XwChatPanel.h"
 #include "XwLockScreenWindow.h"
 #include "XwPopupWindow.h"
@@ -18,19 +17,31 @@ namespace {
 constexpr float ASK_AGAIN = 0.5f;  // seconds
 constexpr int MOST_TRIES = 6;      // after the first
 
-}  // namespace
+class RingEntry : public Component {
+    void Created() override;
+    void OnRingReply(const RspMsgCntx& reply);
+    void OnRingState(bool isReady);
+    void AskRingAgain();
+    void GetCombatPlatformServerIsOk();
+    void JoinHouseCallBack(int ringId, const std::string& password);
+    void ShowJoinHouseResult(const PVPRingJoinSC& data);
 
-void XwAppManager::ListenRing() {
-    OnReplyFirst(ProtocolId::E_LOGIN_COMBATPLATFORM_SERVER_3000000, &XwAppManager::OnRingReply);
-    OnReplyFirst(ProtocolId::E_COMBATPLATFORM_SERVER_READY_3000001, &XwAppManager::OnRingReply);
-    OnReplyFirst(ProtocolId::E_COMBATPLATFORM_JOIN_PLATFORM_3000023, &XwAppManager::OnRingReply);
+    int m_combatPlatformCount = 0;  // how often the ring wasn't ready
+    XW_TEMPLATE(RingEntry, Component)
+};
+REPLIES_OF(RingEntry)
+
+void RingEntry::Created() {
+    OnReplyFirst(ProtocolId::E_LOGIN_COMBATPLATFORM_SERVER_3000000, &RingEntry::OnRingReply);
+    OnReplyFirst(ProtocolId::E_COMBATPLATFORM_SERVER_READY_3000001, &RingEntry::OnRingReply);
+    OnReplyFirst(ProtocolId::E_COMBATPLATFORM_JOIN_PLATFORM_3000023, &RingEntry::OnRingReply);
 }
 
-void XwAppManager::OnRingReply(const RspMsgCntx& reply) {
+void RingEntry::OnRingReply(const RspMsgCntx& reply) {
     if (XwUIEnterWinPVP::m_Instance) return;
     if (reply.msgType == ProtocolId::E_COMBATPLATFORM_SERVER_READY_3000001) {
         ++m_combatPlatformCount;
-        CancelInvoke(&XwAppManager::GetCombatPlatformServerIsOk);
+        CancelInvoke(&RingEntry::GetCombatPlatformServerIsOk);
     }
     if (reply.code != 0) return reply.ShowError();
     switch (reply.msgType) {
@@ -45,7 +56,7 @@ void XwAppManager::OnRingReply(const RspMsgCntx& reply) {
     }
 }
 
-void XwAppManager::OnRingState(bool isReady) {
+void RingEntry::OnRingState(bool isReady) {
     if (isReady) {
         m_combatPlatformCount = 0;
         if (const auto chat = XwChatPanel::m_self)
@@ -59,26 +70,28 @@ void XwAppManager::OnRingState(bool isReady) {
     }
 }
 
-void XwAppManager::AskRingAgain() {
-    CancelInvoke(&XwAppManager::GetCombatPlatformServerIsOk);
-    InvokeReal(&XwAppManager::GetCombatPlatformServerIsOk, ASK_AGAIN);
+void RingEntry::AskRingAgain() {
+    CancelInvoke(&RingEntry::GetCombatPlatformServerIsOk);
+    InvokeReal(&RingEntry::GetCombatPlatformServerIsOk, ASK_AGAIN);
     XwLockScreenWindow::Create(ASK_AGAIN);
 }
 
-void XwAppManager::GetCombatPlatformServerIsOk() {
+void RingEntry::GetCombatPlatformServerIsOk() {
     HttpMgr::HttpComabatPlatformWaitingRequest(ProtocolId::E_COMBATPLATFORM_SERVER_READY_3000001, 0);
 }
 
-void XwAppManager::JoinHouseCallBack(int ringId, const std::string& password) {
+void RingEntry::JoinHouseCallBack(int ringId, const std::string& password) {
     HttpMgr::HttpComabatPlatformWaitingRequest(ProtocolId::E_COMBATPLATFORM_JOIN_PLATFORM_3000023,
                                                PVPRingJoinCS{.ringId = ringId, .password = password});
 }
 
-void XwAppManager::ShowJoinHouseResult(const PVPRingJoinSC& data) {
+void RingEntry::ShowJoinHouseResult(const PVPRingJoinSC& data) {
     enum { JOINED = 0, NEEDS_PASSWORD = 2 };
     if (data.rs == JOINED && data.ring) CombatPlatformRoomWindow::Create(*data.ring, "", true);
     else if (data.rs == NEEDS_PASSWORD && XwChatPanel::m_self)
-        CodeInputWindow::CreateCodeInputWindow({this, &XwAppManager::JoinHouseCallBack},
+        CodeInputWindow::CreateCodeInputWindow({this, &RingEntry::JoinHouseCallBack},
                                                XwChatPanel::m_self->m_JoinInfo.ringId);
     else XwPopupWindow::ShowPopupWindow(data.msg);
 }
+
+}  // namespace

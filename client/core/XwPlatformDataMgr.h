@@ -62,4 +62,5 @@ public:
     static bool NeedHFP() { return m_platformInfo.m_needHFPSwitch; }
 
     static inline XwPlatformInfo m_platformInfo;
+    static inline bool m_staIsOldAccount = true;  // the account existed before this login
 };

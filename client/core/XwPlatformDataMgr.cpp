@@ -2,12 +2,11 @@
 
 #include "Files.h"
 #include "Frames.h"
+#include "Host.h"
 #include "Log.h"
 #include "Texts.h"
-#include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
 #include "XwConfig.h"
-#include "XwLoginWindow.h"
 
 namespace {
 
@@ -74,11 +73,13 @@ void XwPlatformDataMgr::ParseConfig(const std::string& data) {
         m_platformInfo.m_notExistLogoutChannelList.push_back(std::move(channel));
 }
 
-bool XwPlatformDataMgr::IsFakeModel() { return m_platformInfo.m_isDoubleModels && !XwLoginWindow::m_staIsOldAccount; }
+bool XwPlatformDataMgr::IsFakeModel() { return m_platformInfo.m_isDoubleModels && !m_staIsOldAccount; }
 bool XwPlatformDataMgr::UseSingleGame() { return m_platformInfo.m_useSingleGame && XwAppManager::IsApCheck(); }
 bool XwPlatformDataMgr::AutoLoginGSForAppView() { return m_platformInfo.m_autoLoginGS && XwAppManager::IsApCheck(); }
 bool XwPlatformDataMgr::IsExistLogout() {
     const auto& without = m_platformInfo.m_notExistLogoutChannelList;
     return std::ranges::find(without, GetSubPlatform()) == without.end();
 }
-std::string XwPlatformDataMgr::GetSubPlatform() { return XwAndroidSdkMgr::SdkGetChannelId(); }
+std::string XwPlatformDataMgr::GetSubPlatform() {
+    return Host::IsInstalled() ? Host::Call<std::string>("GetChannelId") : "Quarle";
+}

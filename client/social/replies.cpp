@@ -1,39 +1,22 @@
-// Chat, friends, notices, the guild war.
-#include "HttpMgr.h"
+#include "Replies.h"
+
 #include "Messenger.h"
-#include "OnReply.h"
+#include "ProtocolId.h"
 #include "Settings.h"
-#include "XwAppManager.h"
 #include "XwChattingDataMgr.h"
 #include "XwFriendDataManager.h"
 #include "XwGlobalConst.h"
 #include "XwMarqueeWindow.h"
-#include "XwUIDataMgr.h"
+#include "XwSetRedPoint.h"
+#include "XwUISystem.h"
+#include "chat.h"
+#include "friends.h"
+#include "mail.h"
 
-namespace {
-
-void OnGuildWar(GuildWarPointInfoSC war) {
-    const bool ended = XwUIDataMgr::Instance->m_gulidWarPetData.isOpen == 1 && war.isOpen == 0;
-    XwUIDataMgr::Instance->m_gulidWarPetData = std::move(war);
-    if (ended) Messenger::Broadcast(XwMacro::E_GULID_WAR_OPEN, 0);
-    Messenger::Broadcast(XwMacro::E_GULID_WAR_TIME, XwUIDataMgr::Instance->m_gulidWarPetData.surplusTime);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251111, 0);
-}
-
-void OnGuildWarRewards(const GetGuildWarRemainSC& reply) {
-    XwUIDataMgr& data = *XwUIDataMgr::Instance;
-    data.m_gulidWartime = reply.remain;
-    data.m_getRewardStat = reply.infos;
-    if (std::ranges::none_of(reply.infos, [](const auto& info) { return info.canGetReward == 1; })) return;
-    data.m_gulidWarRed = true;
-    Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
-    Messenger::Broadcast(XwMacro::CAST_GOGAME_GULIDWAR_RED, true);
-}
-
-}  // namespace
+constexpr int MAIL_UNLISTED = 8;
 
 // clang-format off
-void XwAppManager::ListenSocial() {
+REPLIES(social) {
     OnReplyFirst(ProtocolId::E_GET_CHATTING_MSG_5001, &XwChattingDataMgr::UpdateChattingMsgList);
     OnReplyFirst(ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010, [](const SendWordChatSC& lines) {
         XwChattingDataMgr::LastReadForServe = lines.lastRead;
@@ -59,7 +42,14 @@ void XwAppManager::ListenSocial() {
         Messenger::Broadcast(XwMacro::SOCIAL_RED_POINT, push.pushState);
     });
 
-    OnReplyFirst(ProtocolId::E_GULID_WAR_251110, &OnGuildWar);
-    OnReplyFirst(ProtocolId::E_GULID_WAR_251111, &OnGuildWarRewards);
+    OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5101, [](const GetMailSC& reply) {
+        if (std::exchange(XwUISystem::Instance->m_isRedTip, false) &&
+            std::ranges::any_of(reply.mailList, [](const MailMsg& mail) { return mail.mailType != MAIL_UNLISTED; }))
+            XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX);
+    });
+    OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5106, [](const NewMailSC& reply) {
+        if (reply.mail && reply.mail->mailType != MAIL_UNLISTED)
+            XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX);
+    });
 }
 // clang-format on

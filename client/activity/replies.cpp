@@ -1,0 +1,129 @@
+#include "Replies.h"
+
+#include "ActivityAward.h"
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "XwLocalActivityDataMgr.h"
+#include "XwPlayer.h"
+#include "XwRechargeShopDataMgr.h"
+#include "XwSetRedPoint.h"
+#include "XwUISystem.h"
+#include "XwluckWheel.h"
+#include "battle_pass.h"
+#include "chat.h"
+#include "sign_in_online_gifts_notices.h"
+
+using enum RenPointStyle;
+
+namespace {
+
+constexpr int NO_ACTIVITY = 888881;                          // a state that belongs to none
+constexpr int ALL_DAY = 12, CLAIMS_LEFT = 14, REDRAWN = 13;  // types of activity
+constexpr int WHEEL_WIN = 100;
+
+XwLocalActivityDataMgr& Activities() { return *XwLocalActivityDataMgr::Instance; }
+GetActivityStateSC& States() { return Activities().m_activityStateDatas; }
+XwluckWheel::News& Wheel() { return *XwluckWheel::News::Instance; }
+
+// A reward of an activity waits.
+void ShowActivityDot(const ActivityState& state) {
+    if (!state.isOpen || state.activityId == NO_ACTIVITY) return;
+    const Activity* activity = Activities().GetActivity(state.activityId);
+    if (!activity || activity->activityType == CLAIMS_LEFT) return;
+    const bool counts =
+        activity->activityType == ALL_DAY || activity->activityType == XwLocalActivityDataMgr::E_LOOP_CHARGING;
+    const auto waits = [counts](int award) { return counts ? award >= 1 : award == 1; };
+    if (std::ranges::none_of(state.awardState, waits)) return;
+    if (activity->activityClass == 0) XwSetRedPoint::ShowCityRedPoint(E_REDPOINT_ACTIVITYING);
+    if (activity->activityClass == 1) XwSetRedPoint::ShowCityRedPoint(E_REDPOINT_WEAR);
+}
+
+void OnActivities(const GetActivityListSC& reply) {
+    Activities().SetActivityListData(reply);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_Vip_MSG_7401, 0);
+}
+
+void OnActivityState(const UpdateActivityStateSC& reply) {
+    if (!reply.activityState) return;
+    const ActivityState& state = *reply.activityState;
+    auto& known = States().activityState;
+    std::erase_if(known, [&](const ActivityState& old) { return old.activityId == state.activityId; });
+    known.push_back(state);
+    ShowActivityDot(state);
+    const auto& all = Activities().m_activityListData.activityList;
+    if (state.isOpen && std::ranges::count(all, REDRAWN, &Activity::activityType))
+        Messenger::Broadcast(XwMacro::E_ACTIVE_UPDATE_STATE, REDRAWN);
+}
+
+void OnActivityStates(const GetActivityStateSC& reply) {
+    States() = reply;
+    for (const ActivityState& state : reply.activityState) ShowActivityDot(state);
+}
+
+template <class F>
+void ChangeAwarded(F change) {
+    const auto [id, award] = std::exchange(Activities().m_askedAward, {});
+    const Activity* activity = Activities().GetActivity(id);
+    for (ActivityState& state : States().activityState)
+        if (activity && state.activityId == id) change(*activity, state, award);
+}
+void OnAwardTaken() { ChangeAwarded(&ActivityAward::Take); }
+void OnPointsSpent(const IntegrationExchangeSC& reply) {
+    ChangeAwarded([&](const Activity&, ActivityState& state, int award) {
+        if (award >= int(state.hasaAwardTimes.size())) state.hasaAwardTimes.resize(size_t(award) + 1);
+        ++state.hasaAwardTimes[size_t(award)];
+        state.ext = reply.integration;
+    });
+}
+
+// The newest `most` of a list.
+void Keep(std::vector<std::string>& lines, std::string line, size_t most) {
+    if (lines.size() >= most) lines.erase(lines.begin());
+    lines.push_back(std::move(line));
+}
+
+// "name,what he won"
+void OnNotices(const GetNoticeSC& reply) {
+    for (const NoticeMsg& notice : reply.noticeMsgs) {
+        if (notice.msgType != WHEEL_WIN || notice.msg.empty()) continue;
+        const size_t comma = notice.msg.find(',');
+        const std::string name = notice.msg.substr(0, comma);
+        const std::string rest = comma == std::string::npos ? "" : notice.msg.substr(comma + 1);
+        const std::string line = "[89FC75]" + name + "[-]" + rest.substr(0, rest.find(','));
+        const bool mine = name == XwPlayer::Instance->m_name && XwUISystem::Instance->IsOpen("XwluckWheel");
+        if (mine) Keep(Wheel().m_ownMesg, line, 10);
+        else Keep(Wheel().m_WheelMesg, line, 27);
+    }
+}
+
+}  // namespace
+
+// clang-format off
+REPLIES(activity) {
+    OnReplyFirst(ProtocolId::E_ACTIVITY_SWITCH_7140, [](ActSwitchSC switches) {
+        Activities().m_activitySwitchInfo = std::move(switches);
+    }, QUIET);
+    OnReply(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502, &OnActivities);
+    OnReply(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6503, &OnActivityState);
+    OnReply(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, &OnActivityStates);
+    OnReply(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6505, &OnAwardTaken);
+    OnReply(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7160, &OnPointsSpent);
+
+    OnReply(ProtocolId::E_RECHARGE_REGN_MSG_6301, [](const GetLoginCountSC& reply) {
+        Activities().m_signIn = reply;
+        if (reply.getState == 0) XwSetRedPoint::ShowCityRedPoint(E_REDPOINT_WEAR);
+    });
+    OnReply(ProtocolId::E_RECHARGE_REGN_MSG_6302, [](const GetLoginAwardSC& reply) {
+        Activities().m_signIn.getState = reply.getState;
+    });
+    OnReply(ProtocolId::E_PASS_MSG_252074, [](const BattlePassRedPointSC& reply) {
+        Messenger::Broadcast(XwMacro::CAST_SHOW_QUARTERLY_RED, reply.show);
+    });
+
+    OnReply(ProtocolId::E_MARQUEE_CONTENT_MSG_5006, &OnNotices);
+    OnReply(ProtocolId::E_RECHARGE_LUCKWHEEL_MSG_7120, [](const TurntableInfoSC& reply) {
+        Wheel().m_TurntableInfoSC = reply;
+    });
+    OnReply(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7156, &XwRechargeShopDataMgr::SetRechargeData);
+}
+// clang-format on

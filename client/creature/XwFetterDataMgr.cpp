@@ -1,0 +1,16 @@
+#include "XwFetterDataMgr.h"
+
+#include "Formationinfo.h"
+
+bool XwFetterDataMgr::PetInAllFetterList(int64_t serId) {
+    return std::ranges::count(Instance->m_allFetterCards.cardIds, serId) > 0;
+}
+bool XwFetterDataMgr::GetPetIsFetters(int64_t serId) { return Instance->m_members.contains(serId); }
+
+void XwFetterDataMgr::UpdateFetters(const rec::List<Group>& groups) {
+    for (const Group& group : groups) Instance->m_FettersData[group.groupId] = group;
+    Instance->m_members.clear();
+    for (const auto& [id, group] : Instance->m_FettersData)
+        for (const int64_t member : Formationinfo{.m_FormationInfo = group.info}.GetIds())
+            Instance->m_members.insert(member);
+}

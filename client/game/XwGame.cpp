@@ -1,0 +1,175 @@
+#include "XwGame.h"
+
+#include "Clock.h"
+#include "Device.h"
+#include "Engine.h"
+#include "HttpMgr.h"
+#include "KitBox.h"
+#include "KitTexture.h"
+#include "OnReply.h"
+#include "Replies.h"
+#include "Scenes.h"
+#include "Settings.h"
+#include "TcpLcMgr.h"
+#include "Template.h"
+#include "Texts.h"
+#include "XwAndroidSdkMgr.h"
+#include "XwAppManager.h"
+#include "XwBattleManager.h"
+#include "XwFileUtils.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwPlatformDataMgr.h"
+#include "XwProtocol.h"
+#include "XwQueryWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwSingleton.h"
+#include "XwSoundMgr.h"
+#include "XwSystemInfo.h"
+#include "XwUIWindowMgr.h"
+#include "XwUtils.h"
+#include "login_server.h"
+
+XW_COMPONENT(XwGame)
+
+namespace {
+
+constexpr float SOON = 0.1f, RETRY_AFTER = 5;  // seconds
+constexpr const char *REGISTERED = "DeviceActiveFlag", *PHONE = "plyerPhoneNumber";
+
+template <class T>
+void MakeLasting() {
+    Object& object = Object::Create(T::TypeName());
+    object.SurviveSceneLoads();
+    object.Add<T>();
+}
+
+int DefaultPlayerAmount() { return Device::MemoryMb() <= 2048 ? 5 : Device::MemoryMb() <= 3096 ? 10 : 20; }
+
+// A phone whose data package pays for what the game downloads.
+void SaveFreeDataPackageAndShowTip(const std::string& mobileNum) {
+    if (mobileNum == Settings::GetText(PHONE)) return;
+    Settings::SetText(PHONE, mobileNum);
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("MOBILE_DATA_PACKAGE_TIP"), Text("CONFIRM"), "", {}, {}, true);
+}
+
+}  // namespace
+
+void XwGame::Create() {
+    MakeLasting<XwGame>();
+    MakeLasting<HttpMgr>();
+    MakeLasting<TcpLcMgr>();
+    MakeLasting<XwSoundMgr>();
+    MakeLasting<XwAndroidSdkMgr>();
+    XwUIWindowMgr::Create();
+    MakeLasting<XwBattleManager>();
+    BeginSession();
+}
+
+void XwGame::BeginSession() { Singletons::Begin(); }
+
+void XwGame::Created() {
+    m_self = this;
+    PlayerLoginTime = Time::Real();
+    ListenStart();
+    ListenSession();
+    Replies::AddFeatures(GetObject());
+    XwAppManager::ReadSettings();
+    const int amount = Settings::GetInt(XwAppManager::CST_SHOW_PLAYER_AMOUNT_TAG);
+    XwSceneDataMgr::playerDisplayCount = amount == 0 ? DefaultPlayerAmount() : amount == -1 ? 0 : amount;
+}
+
+// ---- From the start to the login scene
+void XwGame::ListenStart() {
+    OnReplyFirst(
+        ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
+        [](const LoginWSC& reply) {
+            HttpMgr::m_allServeCmdUrl = reply.allServerChatAdress;
+            SetClosedFunctions(reply.shieldSys);
+            if (reply.phoneNum != 0) SaveFreeDataPackageAndShowTip(std::to_string(reply.phoneNum));
+        },
+        QUIET);
+    OnReplyFirst(ProtocolId::E_GET_SERVER_FUNC_SWITCH_10009, &XwGame::OnFunctionSwitches);
+    OnReplyFirst(ProtocolId::E_DEVICE_ACTIVE_21000, [] { Settings::SetInt(REGISTERED, 1); });
+}
+
+void XwGame::Begin() {
+    Device::KeepAwake();
+    XwSystemInfo::GetInfo();  // into the log
+    const std::string phone = Settings::GetText(PHONE);
+    if (XwUtils::ParseLong(phone) > 0) XwAndroidSdkMgr::SdkInitICG(phone);
+    m_self->StartRoutine(&XwGame::CheckIfCanStart);
+}
+
+Routine XwGame::CheckIfCanStart() {
+    if (Device::GetKind() == Device::Kind::Android) {
+        XwPlatformDataMgr::ParseConfig(XwAndroidSdkMgr::SdkGetPlatformData());
+        SendDeviceActiveMsg();
+        co_await NextFrame();
+    } else {
+        XwPlatformDataMgr::LoadConfig();
+        if (XwPlatformDataMgr::IsCheckServerSwitchOnLaunch()) {
+            m_coverUIRoot = Make("Windows/StartCover");
+            if (const ImagePtr own = XwFileUtils::CreateTextureFromFile(XwPlatformDataMgr::GetInnerLoginBgName()))
+                m_coverUIRoot->GetBelow<KitTexture>()->SetMainTexture(own);
+            KitBox::On(m_coverUIRoot->FindDeep("RetryButton")).onClick = [](Object&) {
+                m_self->DoCheckingFuncSwitchReq();
+            };
+            InvokeReal(&XwGame::ActiveRetryCheckingFuncSwitchBtn, RETRY_AFTER);
+            co_await NextFrame();
+            XwAppManager::m_isCheckingFunctionSwitch = true;
+            DoCheckingFuncSwitchReq();
+            co_return;  // OnFunctionSwitches goes on
+        }
+        InvokeReal(&XwGame::SendDeviceActiveMsg, SOON);
+    }
+    Scenes::Load(XwAppManager::GetLoginWindowSceneName());
+}
+
+void XwGame::DoCheckingFuncSwitchReq() {
+    const CheckShieldSysWCS request{.version = XwPlatformDataMgr::GetGameVersion(),
+                                    .subPlatform = XwPlatformDataMgr::GetSubPlatform()};
+    HttpMgr::HttpCmdRequest(XwPlatformDataMgr::GetLoginUrl(), ProtocolId::E_GET_SERVER_FUNC_SWITCH_10009, request,
+                            true);
+}
+
+void XwGame::ActiveRetryCheckingFuncSwitchBtn() {
+    if (m_coverUIRoot) SetActive(m_coverUIRoot->FindDeep("RetryButton"), true);
+}
+
+void XwGame::OnFunctionSwitches(const RspMsgCntx& reply) {
+    if (!XwAppManager::m_isCheckingFunctionSwitch) return;  // an answer to a retry; the game has gone on
+    XwAppManager::m_isCheckingFunctionSwitch = false;
+    if (reply.code == 0) SetClosedFunctions(reply.Read<CheckShieldSysWSC>().shieldSys);
+    else reply.ShowError();
+    InvokeReal(&XwGame::SendDeviceActiveMsg, SOON);
+    CancelInvoke(&XwGame::ActiveRetryCheckingFuncSwitchBtn);
+    Scenes::Load(XwAppManager::GetLoginWindowSceneName());
+}
+
+void XwGame::SetClosedFunctions(const rec::List<int32_t>& types) {
+    XwFunctionOpenDataMgr::m_unopenBtnList = types;
+    if (!XwPlatformDataMgr::IsResSwitchBySDK())
+        XwAppManager::m_staIsApCheck =
+            !XwFunctionOpenDataMgr::IsFuncOpen(XwFunctionOpenDataMgr::FuncType::E_NOT_APPLE_REVIEW);
+}
+
+// Once for each installation.
+void XwGame::SendDeviceActiveMsg() {
+    if (Settings::GetInt(REGISTERED) != 0) return;
+    const int64_t now = Clock::Now().Ticks();
+    const std::string &info = XwSystemInfo::GetInfo(), &key = XwPlatformDataMgr::m_platformInfo.m_registerKey;
+    const RegisterDeviceWCS request{.sys = info,
+                                    .platform = XwPlatformDataMgr::GetName(),
+                                    .regTime = now,
+                                    .md5 = XwUtils::GetMD5(info + std::to_string(now) + key),
+                                    .subPlatform = XwPlatformDataMgr::GetSubPlatform(),
+                                    .games = XwPlatformDataMgr::GetOsName(),
+                                    .adPlatform = XwPlatformDataMgr::GetAdPlatform(),
+                                    .adSubPlatform = XwPlatformDataMgr::GetAdSubPlatform(),
+                                    .adVersion = XwPlatformDataMgr::GetAdVersion(),
+                                    .idfa = XwAndroidSdkMgr::SdkGetImei(),
+                                    .imei = XwAndroidSdkMgr::SdkGetImei()};
+    HttpMgr::HttpCmdRequest(XwPlatformDataMgr::GetLoginUrl(), ProtocolId::E_DEVICE_ACTIVE_21000, request, false);
+}
+
+int XwGame::GetPlayGameTime() { return int(Time::Real() - PlayerLoginTime); }

@@ -1,0 +1,37 @@
+#include "Replies.h"
+
+#include "Format.h"
+#include "ProtocolId.h"
+#include "Scenes.h"
+#include "XwCharacterDataMgr.h"
+#include "XwComeResourceWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwPlayer.h"
+#include "backpack_and_item_use.h"
+#include "chests_and_item_exchange.h"
+
+namespace {
+
+void UpdateItems(const rec::List<ItemMsg>& items) {
+    XwPlayer::Instance->UpdatePlayerData(items);  // currencies first: whoever hears of new items may look at the purse
+    XwItemDataMgr::Instance->UpdatePbItemList(items);
+    XwCharacterDataMgr::Instance->ProcessCharacterSummonList();
+}
+
+void OnItemsChanged(const UpdataItemMsgSC& reply) {
+    UpdateItems(reply.itemList);
+    if (reply.showType != 0 || Scenes::GetActiveName() == "Battle") return;
+    for (const ItemMsg& item : reply.itemList)
+        if (item.itemCount >= 1)
+            XwComeResourceWindow::AddTipContent(
+                Format("{0} {1}", XwItemDataMgr::GetItemNameByQuality(item.itemId), item.itemCount), item.itemId);
+}
+
+}  // namespace
+
+REPLIES(items) {
+    OnReplyFirst(ProtocolId::E_GET_BACKPACK_7001, [](const GetBackpackSC& reply) { UpdateItems(reply.itemList); });
+    OnReplyFirst(ProtocolId::E_UPDATE_BACKPACK_7002, &OnItemsChanged);
+    OnReplyFirst(ProtocolId::E_DYNAMIC_CHEST_LIST_7005,
+                 [](const ChestListSC& chests) { XwItemDataMgr::Instance->UpdateDynamicChestList(chests); });
+}

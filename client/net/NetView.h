@@ -1,0 +1,17 @@
+// How the network shows itself to the player. The interface fills this in; without one nothing is seen.
+#pragma once
+#include <string>
+
+#include "Callback.h"
+
+struct NetView {
+    void (*popup)(const std::string& text) = [](const std::string&) {};  // what a server refuses
+    // A question with one button; an empty text for it is "CONFIRM".
+    void (*tell)(const std::string& text, const std::string& button,
+                 Callback<> pressed) = [](const std::string&, const std::string&, Callback<>) {};
+    void (*wait)(float hideAfter) = [](float) {};  // covers the screen; 0: until each wait has ended
+    void (*endWait)() = [] {};
+
+    static NetView shown;
+};
+inline constinit NetView NetView::shown;

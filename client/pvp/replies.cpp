@@ -1,0 +1,38 @@
+#include "Replies.h"
+
+#include "HttpMgr.h"
+#include "XwActivityMgr.h"
+#include "XwInstanceItem.h"
+#include "XwJdlsWindow.h"
+#include "XwRealPvpDataMgr.h"
+#include "XwUISystem.h"
+#include "friend_fight_rings.h"
+#include "realtime_pvp_matching.h"
+
+static bool s_openBalanceBattle = false;  // as soon as its data is there
+
+// clang-format off
+REPLIES(pvp) {
+    OnReplyFirst(ProtocolId::E_REAL_PVP_MATCH_RESULT_1902, [](const PVPMatchResultSC& match) {
+        XwInstanceItem::m_matchSeed = match.randomSeed;
+    }, QUIET);
+    OnReplyFirst(ProtocolId::E_REAL_PVP_GET_INFO_1911, [](PVPBattleSC info) {
+        XwRealPvpDataMgr::Instance->m_infos = std::move(info);
+    });
+    OnReplyFirst(ProtocolId::E_COMBATPLATFORM_GET_SERVERADD_5241, [](const PVPRingServerAddressSC& address) {
+        HttpMgr::m_pvpRingServerInfo = address;
+    }, QUIET);
+
+    OnReply(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1241, [](const GetQuadrelRaidInfoSC& raid) {
+        XwUISystem::Mgr<XwActivityMgr>().m_DragonDate1 = raid;
+    });
+    OnReply(ProtocolId::E_JDLS_PVP_251124, [](const BalanceBattleInfoSC& reply) {
+        XwRealPvpDataMgr::Instance->m_jdlsData = reply.info ? *reply.info : BalanceBattleInfo();
+        if (std::exchange(s_openBalanceBattle, false)) XwJdlsWindow::CreatWindow();
+    });
+    OnReply(ProtocolId::E_JDLS_PVP_251125, [] {
+        s_openBalanceBattle = true;
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_JDLS_PVP_251124, 0);
+    });
+}
+// clang-format on

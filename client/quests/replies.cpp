@@ -1,0 +1,23 @@
+#include "Replies.h"
+
+#include "DialogueMgr.h"
+#include "Errands.h"
+#include "ProtocolId.h"
+#include "XwTutorialDataMgr.h"
+#include "creature.h"
+#include "dispatch_tasks.h"
+#include "tutorial_guide.h"
+#include "world_encounters.h"
+
+REPLIES(quests) {
+    OnReplyFirst(
+        ProtocolId::E_DIALOGUE_2017,
+        [](const UnlockSceneDialogSC& reply) { DialogueMgr::F_SetHaveUnlockId(reply.ids); }, QUIET);
+    OnReplyFirst(ProtocolId::E_ALL_FINISHED_GUIDE_LIST_6603, &XwTutorialDataMgr::UpdateFinishedList, QUIET);
+    OnReply(ProtocolId::E_SEND_TASK_251144, [](const requestSendTaskInfoSC& reply) {
+        auto& away = Errands::Instance->m_sendCards;
+        away.clear();
+        for (const SendTaskInfo& errand : reply.sendTaskInfos)
+            for (const Card& card : errand.cards) away.insert(card.id);
+    });
+}

@@ -1,0 +1,62 @@
+#include "XwMoney.h"
+
+#include "Texts.h"
+#include "XwAppManager.h"
+#include "XwBuyGoldWindow.h"
+#include "XwFunctionOpen.h"
+#include "XwPlatformDataMgr.h"
+#include "XwPlayer.h"
+#include "XwPopupWindow.h"
+#include "XwQueryWindow.h"
+#include "XwShop.h"
+#include "XwUISystem.h"
+
+namespace {
+
+bool IsRechargeHidden() { return XwAppManager::IsApCheck() && !XwPlatformDataMgr::IsShowRechargeBtn(); }
+
+void Ask(const std::string& question, Callback<> yes) {
+    XwQueryWindow::ShowQueryWindow(Text("XwDRAGONCORRIDOR_TITLE_6"), question, Text("CONFIRM"), Text("CANCEL"), yes,
+                                   {});
+}
+
+// The mall, unless the server keeps it closed.
+void OpenMall(XwShop::Page page) {
+    if (XwFunctionOpen::Instance->m_isOpenShop && !XwUISystem::Instance->IsOpen("XwShop"))
+        return XwPopupWindow::ShowPopupWindow(Text("FUNCTION_NOTOPEN"));
+    XwShop::Open(page);
+}
+
+}  // namespace
+
+bool XwMoney::OpenRechargeGold(int needGold) {
+    if (XwPlayer::Instance->m_gold >= needGold) return true;
+    XwBuyGoldWindow::Create();
+    return false;
+}
+
+bool XwMoney::OpenRechargeGoldNew(int needGold) {
+    if (XwPlayer::Instance->m_gold >= needGold) return true;
+    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_36"));
+    return false;
+}
+
+bool XwMoney::OpenRechargeDiamond(int needDiamond) {
+    if (XwPlayer::Instance->m_crystal >= needDiamond) return true;
+    if (IsRechargeHidden()) XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
+    else Ask(Text("ACTIVITY_TITLE_23"), &XwMoney::GoToShopDiamond);
+    return false;
+}
+
+void XwMoney::GetBuyDiamond(int needDiamond, const std::string& question, Callback<> bought) {
+    Ask(question, [=] {
+        if (OpenRechargeDiamond(needDiamond)) bought();
+    });
+}
+
+void XwMoney::GoToShopDiamond() {
+    if (IsRechargeHidden()) XwPopupWindow::ShowPopupWindow(Text("FUNC_NOT_OPEN"));
+    else OpenMall(XwShop::DIAMONDS);
+}
+
+void XwMoney::GoToShopGold() { OpenMall(XwShop::GOLD); }

@@ -1,0 +1,17 @@
+// Enough money? If not, the player is told, and led to where there is more.
+//
+//     if (!XwMoney::OpenRechargeDiamond(price)) return;
+#pragma once
+#include <string>
+
+#include "Callback.h"
+
+class XwMoney {
+public:
+    static bool OpenRechargeGold(int needGold);
+    static bool OpenRechargeGoldNew(int needGold);  // tells it only
+    static bool OpenRechargeDiamond(int needDiamond);
+    static void GetBuyDiamond(int needDiamond, const std::string& question, Callback<> bought);  // asks before
+    static void GoToShopDiamond();
+    static void GoToShopGold();
+};

@@ -1,0 +1,97 @@
+#include "Replies.h"
+
+#include "ProtocolId.h"
+#include "Texts.h"
+#include "XwAndroidSdkMgr.h"
+#include "XwBattleEntityManager.h"
+#include "XwCityMainUICtrl.h"
+#include "XwFirstRechargeData.h"
+#include "XwFlickerBtn.h"
+#include "XwGetHeroData.h"
+#include "XwGetTiredData.h"
+#include "XwLightTempleMgr.h"
+#include "XwMysticalShopData.h"
+#include "XwPlayer.h"
+#include "XwQueryWindow.h"
+#include "XwSetRedPoint.h"
+#include "XwShopMgr.h"
+#include "XwUISystem.h"
+#include "feature_opening.h"
+#include "gold_month_card_stamina_purchases.h"
+#include "item_shops.h"
+#include "mall_catalogue.h"
+#include "payment_orders.h"
+#include "player_account.h"
+#include "vip.h"
+
+namespace {
+
+void Tell(const std::string& text) {
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), text, Text("CONFIRM"), "", {}, {}, true);
+}
+
+void OnTravellingShop(const GetBlackMarketStateSC& shop) {
+    if (shop.remaining < 1) return;
+    XwMysticalShopData::GetMysticalRemainTime(shop.remaining);
+    if (!XwBattleEntityManager::m_self && XwCityMainUICtrl::m_self)
+        XwCityMainUICtrl::m_self->CountDownMysticalShopTime();
+}
+
+void ShowVipGiftDot() {
+    if (XwShopMgr::VipGiftIsGet()) XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_VIPGIFT);
+}
+
+void OnMall(MallInfoSC reply) {
+    auto& summons = XwUISystem::Mgr<XwLightTempleMgr>();
+    summons.m_prices = std::move(reply.expendList);
+    summons.m_ShowItemListModel = std::move(reply.showItemList);
+    XwUISystem::Mgr<XwShopMgr>().SetMall(std::move(reply));
+    ShowVipGiftDot();
+}
+
+void OnVipRewards(const VipAwardSC& reply) {
+    for (const VipReward& reward : reply.vipReward)
+        if (reward.state == 0 && reward.vipId <= XwPlayer::Instance->GetVipLv())
+            XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_ACTIVITYING);
+}
+
+}  // namespace
+
+// clang-format off
+REPLIES(shop) {
+    // Bought for real money
+    OnReplyFirst(ProtocolId::E_CHARGING_NOTIFY_1804, [](const OrderFinishSC& order) {
+        XwAndroidSdkMgr::SubmitEvent("PurchaseNofity", Format("{0}|{1}|{2}|{3}|{4}", order.goodsId, order.price,
+                                                              order.amount, order.pType, order.ext));
+    });
+    OnReplyFirst(ProtocolId::E_RECHARGE_DIAMOND_MSG_7101, [](const PrepaidSC& recharge) {
+        XwPlayer::Instance->SetVipInfo(recharge);
+        if (recharge.crystal >= 1) Tell(Text("CHARGING_SUCC_TIP_2", recharge.crystal));
+        XwAndroidSdkMgr::SdkOnPurchaseSucc(recharge.crystal);
+    });
+    OnReplyFirst(ProtocolId::E_RECHARGE_MONTHCARD_MSG_7105, [](const BugMonthCardCS& card) {
+        if (card.type >= 0 && card.type <= 2) Tell(Text("CHARGING_MONTH_CARD_TIP_" + std::to_string(card.type + 1)));
+    }, QUIET);
+
+    // The mall and VIP
+    OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &OnMall);
+    OnReply(ProtocolId::E_SHOP_VIP_PACKAGE_6303, &OnVipRewards);
+    OnReply(ProtocolId::E_RECHARGE_Vip_MSG_7401, &ShowVipGiftDot);  // the player's record has heard it before
+
+    // Offers
+    OnReplyFirst(ProtocolId::E_GET_TIRED_DATA_9102, [](const RecoverFatigueSC& reply) {
+        XwGetTiredData::SetTiredRemainTime(reply.remainingRecoverTime);
+    });
+    OnReplyFirst(ProtocolId::E_MYSTICAL_SHOP_OPEN_MSG_1221, &OnTravellingShop);
+    OnReplyFirst(ProtocolId::E_GETHERO_STATE_MSG_6508, [](const HeroGetStateSC& state) {
+        XwGetHeroData::SetTime(state.playerGetTime, state.id);
+    });
+    OnReplyFirst(ProtocolId::E_FIRST_PAY_MSG_7108, [](const FristPayEventSC& event) {
+        XwFirstRechargeData::Instance->SetFirstPay(event);
+    });
+    OnReplyFirst(ProtocolId::E_FLICKER_ACTIVITY_MSG_7110, [](const AccPaGetEventSC& event) {
+        XwFlickerData::Instance->Set(event);
+    });
+    OnReplyFirst(ProtocolId::E_FLICKER_ACTIVITY_THEME_7420, [] {});  // a refusal is told
+}
+// clang-format on

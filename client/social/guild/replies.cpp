@@ -1,0 +1,50 @@
+#include "Replies.h"
+
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "UnionDataLogic.h"
+#include "XwSetRedPoint.h"
+#include "guild_membership.h"
+#include "guild_science.h"
+#include "guild_war.h"
+
+namespace {
+
+UnionDataLogic& Guild() { return *UnionDataLogic::Instance; }
+
+void OnGuildWar(GuildWarPointInfoSC war) {
+    const bool ended = Guild().m_war.isOpen == 1 && war.isOpen == 0;
+    Guild().m_war = std::move(war);
+    if (ended) Messenger::Broadcast(XwMacro::E_GULID_WAR_OPEN, 0);
+    Messenger::Broadcast(XwMacro::E_GULID_WAR_TIME, Guild().m_war.surplusTime);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251111, 0);
+}
+
+void OnGuildWarRewards(const GetGuildWarRemainSC& reply) {
+    Guild().m_warFightsLeft = reply.remain;
+    Guild().m_warRewards = reply.infos;
+    if (std::ranges::none_of(reply.infos, [](const auto& info) { return info.canGetReward == 1; })) return;
+    Guild().m_isWarRed = true;
+    Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
+    Messenger::Broadcast(XwMacro::CAST_GOGAME_GULIDWAR_RED, true);
+}
+
+}  // namespace
+
+REPLIES(guild) {
+    OnReplyFirst(ProtocolId::E_GULID_WAR_251110, &OnGuildWar);
+    OnReplyFirst(ProtocolId::E_GULID_WAR_251111, &OnGuildWarRewards);
+
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9016, [](const AllianceNoticeSC& reply) {
+        if (reply.noticeType == 1 && Guild().m_AllianceInfo.postion >= 1)
+            XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_GUILD);
+        if (reply.noticeType == 2) Guild().m_AllianceInfo.allianceId = reply.targetId;
+    });
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9028,
+            [](const AllianceResearchInfoSC& reply) { Guild().m_AllianceResearchInfoSC = reply; });
+    OnReply(ProtocolId::E_UNION_SKILL_9049, [] {
+        Guild().m_unionSkillRed = true;
+        Messenger::Broadcast(XwMacro::CAST_GUILD_SKILL_RED, true);
+        Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
+    });
+}

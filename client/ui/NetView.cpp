@@ -1,0 +1,15 @@
+#include "NetView.h"
+
+#include "Texts.h"
+#include "XwPopupWindow.h"
+#include "XwQueryWindow.h"
+#include "XwWaitingWindow.h"
+
+static void Tell(const std::string& text, const std::string& button, Callback<> pressed) {
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), text, button, "", std::move(pressed), {}, true);
+}
+
+[[maybe_unused]] static const bool s_shown =
+    (NetView::shown = {&XwPopupWindow::ShowPopupWindow, &Tell, &XwWaitingWindow::ShowWaitingWindow,
+                       &XwWaitingWindow::HideWaitingWindow},
+     true);

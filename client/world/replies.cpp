@@ -1,0 +1,50 @@
+#include "Replies.h"
+
+#include "GameTimeMgr.h"
+#include "PetCenterBuffMgr.h"
+#include "PetCenterRewardWindow.h"
+#include "ProtocolId.h"
+#include "XwCityMainUICtrl.h"
+#include "XwInscenseWin.h"
+#include "XwProtocol.h"
+#include "XwSceneDataMgr.h"
+#include "beast_trial_catching_zone.h"
+#include "incense_lures.h"
+#include "team_party.h"
+#include "world_clock_weather.h"
+
+static void OnLure(const IncenseInfoSC& lure) {
+    if (XwInscenseWin::instance) return;
+    rec::List<GrassInfo> grass;
+    for (const int id : lure.grassIds) grass.push_back({.grassId = id});
+    XwInscenseWin::Create(grass);
+}
+
+// clang-format off
+REPLIES(world) {
+    OnReplyFirst(ProtocolId::E_GameTime_2081, [](const GetGameTimeSC& time) {
+        GameTimeMgr::Instance->SetGameTime(time);
+    }, QUIET);
+    OnReplyFirst(ProtocolId::E_GameWeather_2091, [](const GetWeatherSC& reply) {
+        GameTimeMgr::Instance->SetCurrentWeather(reply.weathers);
+    }, QUIET);
+    OnReply(ProtocolId::E_EGG_FRIEND_251028, [](const GetSceneVisiblePlayersSC& reply) {
+        XwSceneDataMgr::Instance->m_alwaySeeGuild = reply.alwaySeeGuild;
+    });
+
+    OnReplyFirst(ProtocolId::E_INSCENSE_INFO_1461, &OnLure);
+    OnReplyFirst(ProtocolId::E_INSCENSE_DIS_APPEAR_1468, [](const DisappearSC& reply) {
+        XwSceneDataMgr::UnCatchPetList = reply.petIds;
+    });
+    OnReplyFirst(ProtocolId::E_SAFARI_MYTHICAL_APPEAR_LIST_251210, [](const MythicalAppearSC& reply) {
+        XwSceneDataMgr::MythicalAppearList = reply.enemyIdList;
+    });
+
+    OnReplyFirst(ProtocolId::E_PETCENTER_REWARD_3000, &PetCenterBuffMgr::SetPetCenterInfo, QUIET);
+    OnReplyFirst(ProtocolId::E_PETCENTER_REWARD_3001, [](const RspMsgCntx& reply) {
+        if (reply.code == 0) return PetCenterRewardWindow::ShowReward(reply.Read<ReceiveVorlCenterRewardSC>());
+        if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ClearPetCenterBall();
+        reply.ShowError();
+    });
+}
+// clang-format on

@@ -1,0 +1,36 @@
+// A creature leaves its player by one road. The features tell where it may be busy, and what they do once it is gone:
+//     const Duty s_errands("它还在路上呢。", [](Session& session, int64_t creature) { return ...; });
+//     const Farewell s_chapters([](Session& session, const Card& gone) { ... });
+// and whoever takes creatures says
+//     if (!LetGo(session, request.cardPIds)) return;  // the player has read why
+#pragma once
+#include "Session.h"
+
+// It isn't with its player now, and doesn't leave him from there.
+class Duty {
+public:
+    using Test = bool (*)(Session& session, int64_t creature);
+    using End = void (*)(Session& session, int64_t creature);
+    Duty(const char* why, Test isThere, End end = nullptr);  // with `end` it can be called back at any time
+};
+class Farewell {
+public:
+    using Follow = void (*)(Session& session, const Card& gone);
+    explicit Farewell(Follow follow);
+};
+
+// Each is named once, is the player's own, not locked and not busy, and somebody stays. What they wear comes back.
+enum FromTeams : int {
+    STAY_IN_TEAMS,
+    LEAVE_TEAMS
+};  // the latter where the player was asked about those that stand in one
+bool LetGo(Session& session, const rec::List<int64_t>& ids, FromTeams teams = STAY_IN_TEAMS);
+
+// Out of all teams, and back from where it can be called back; or the player reads why not.
+bool CallBack(Session& session, int64_t creature);
+// Their places become free. False, and nothing happens: the main team would be empty.
+bool LeaveTeams(Session& session, const std::set<int64_t>& ids);
+
+// What it wore, as it goes into the bag.
+ItemMsg AsItem(const Equipment& worn);
+ItemMsg AsItem(const pStone& worn);

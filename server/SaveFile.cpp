@@ -1,0 +1,116 @@
+#include "SaveFile.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <thread>
+
+#include "Digest.h"
+#include "Log.h"
+#include "Pack.h"
+
+namespace {
+
+constexpr std::string_view MARK = "bellwild ";  // a checksum and a new line follow; older files begin with the bytes
+constexpr size_t HEAD = MARK.size() + 32 + 1;
+
+[[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what + ": " + std::strerror(errno)); }
+
+struct Opened {
+    int file;
+    Opened(const std::string& path, int how) : file(open(path.c_str(), how | O_CLOEXEC, 0600)) {}
+    ~Opened() { Close(); }
+    bool Close() { return file < 0 || close(std::exchange(file, -1)) == 0; }
+};
+
+bool WriteAll(const std::string& path, std::string_view head, std::string_view bytes) {
+    Opened out(path, O_WRONLY | O_CREAT | O_EXCL);
+    if (out.file < 0) return false;
+    for (std::string_view rest : {head, bytes})
+        while (!rest.empty()) {
+            const ssize_t written = write(out.file, rest.data(), rest.size());
+            if (written < 0) return false;
+            rest.remove_prefix(size_t(written));
+        }
+    return fsync(out.file) == 0 && out.Close();
+}
+
+// None when there is no such file.
+std::optional<std::string> ReadAll(const std::string& path) {
+    Opened in(path, O_RDONLY);
+    if (in.file < 0 && errno == ENOENT) return {};
+    if (in.file < 0) Fail(path + " can't be read");
+    std::string bytes, piece(1 << 16, 0);
+    for (ssize_t length; (length = read(in.file, piece.data(), piece.size())) != 0;) {
+        if (length < 0) Fail(path + " can't be read");
+        bytes.append(piece, 0, size_t(length));
+    }
+    return bytes;
+}
+
+// Takes the head off; false when the bytes aren't what was written.
+bool Open(std::string& bytes) {
+    if (bytes.starts_with(MARK)) {
+        const std::string_view body = std::string_view(bytes).substr(std::min(HEAD, bytes.size()));
+        if (bytes.substr(0, HEAD) != std::string(MARK) + Digest::Md5(body) + "\n") return false;
+        bytes.erase(0, HEAD);
+        return true;
+    }
+    try {
+        Unpacker pieces(bytes);
+        for (std::string_view piece; pieces.Next(piece);) continue;
+    } catch (const std::runtime_error&) { return false; }
+    return !bytes.empty();
+}
+
+}  // namespace
+
+SaveFile::SaveFile(const std::string& path, std::chrono::seconds patience)
+    : m_path(std::filesystem::weakly_canonical(std::filesystem::absolute(path))), m_old(m_path + ".old") {
+    const std::string lock = m_path + ".lock";  // the file itself is replaced by each save
+    m_lock = open(lock.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    if (m_lock < 0) Fail(lock + " can't be made");
+    const auto end = std::chrono::steady_clock::now() + patience;
+    while (flock(m_lock, LOCK_EX | LOCK_NB) != 0) {
+        if (std::chrono::steady_clock::now() >= end) {
+            close(m_lock);
+            throw std::runtime_error("another server has " + m_path);
+        }
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    }
+}
+
+SaveFile::~SaveFile() { close(m_lock); }
+
+std::string SaveFile::Read() const {
+    std::optional<std::string> bytes = ReadAll(m_path);
+    if (!bytes) return {};
+    if (Open(*bytes)) return *bytes;
+    std::optional<std::string> old = ReadAll(m_old);
+    if (!old || !Open(*old)) throw std::runtime_error(m_path + " is damaged, and there is no good one from before");
+    const std::string damaged = m_path + ".damaged";
+    Put(*old, damaged);
+    Log::Warning(m_path + " was damaged. The players are those of the save before it; the damaged file is " + damaged);
+    return *old;
+}
+
+void SaveFile::Write(std::string_view bytes) const { Put(bytes, m_old); }
+
+// At no moment is there no file: that would begin a new world.
+void SaveFile::Put(std::string_view bytes, const std::string& former) const {
+    const std::string next = m_path + ".new";
+    unlink(next.c_str());  // a server that was killed may have left it
+    if (!WriteAll(next, std::string(MARK) + Digest::Md5(bytes) + "\n", bytes)) {
+        const int why = errno;
+        unlink(next.c_str());  // it would only fill the disk
+        errno = why;
+        Fail("the players can't be saved in " + next);
+    }
+    unlink(former.c_str());
+    (void)!link(m_path.c_str(), former.c_str());  // there is none the first time
+    if (rename(next.c_str(), m_path.c_str()) != 0) Fail("the players can't be saved in " + m_path);
+    const Opened folder(std::filesystem::path(m_path).parent_path(), O_RDONLY | O_DIRECTORY);
+    if (folder.file < 0 || fsync(folder.file) != 0) Fail("it isn't sure that the players are saved in " + m_path);
+}

@@ -1,0 +1,22 @@
+// The file that keeps the players. Whatever happens while it is written, the last one stays; beside it lies the one
+// before (.old), for the day on which a disk damages what was good. Only one server at a time has it.
+#pragma once
+#include <chrono>
+#include <string>
+#include <string_view>
+
+class SaveFile {
+public:
+    // Another server may be about to end: waits so long for it, then throws.
+    SaveFile(const std::string& path, std::chrono::seconds patience);
+    ~SaveFile();
+    SaveFile(const SaveFile&) = delete;
+
+    std::string Read() const;  // empty when there is no file; throws when it can't be read or none is whole
+    void Write(std::string_view bytes) const;  // throws when they don't lie on the disk afterwards
+
+private:
+    void Put(std::string_view bytes, const std::string& former) const;  // which is what the present file is called then
+    std::string m_path, m_old;
+    int m_lock;
+};

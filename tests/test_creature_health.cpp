@@ -1,0 +1,50 @@
+// What full health is, to the client and to the server.
+#include "Creatures.h"
+#include "Game.h"
+#include "HttpMgr.h"
+#include "XwCharacterDataMgr.h"
+#include "creature_growth.h"
+
+using Mgr = XwCharacterDataMgr;
+
+TEST("Whatever a creature has grown by, client and server know the same full health, and a rest brings it") {
+    constexpr int GROWN = 170101013, GREEN = 101200003, WAKING = 101200021;
+    Game game;
+    Player& me = game.server.player;
+    me.cards = {MakeCreature(game.server, GROWN, 40)};
+    const struct {
+        const char* what;
+        void (*grow)(Card&);
+    } WAYS[] = {
+        {"level", [](Card& card) { card.level = 60; }},
+        {"quality", [](Card& card) { card.quality = 9; }},
+        {"within a star", [](Card& card) { card.starNode = 2; }},
+        {"stars", [](Card& card) { card.star = 6, card.starNode = 0; }},
+        {"waking", [](Card& card) { card.awakenLevel = 4; }},
+        {"training", [](Card& card) { card.hardAbility = {{.type = 1, .value = 70}}; }},
+        {"what it was born with", [](Card& card) { card.individualAbility[0].value = 31; }},
+        {"stones",
+         [](Card& card) {
+             card.pStones = {{0, WAKING, 2}, {1, GREEN}};
+         }},
+        {"what does all creatures good", [](Card& card) { card.hpMaxAdd = 1.1f, card.hpAddValue = 13; }},
+        {"waking again", [](Card& card) { card.star = 2, card.awakenAgain = true, card.awakenLevel = 3; }},
+    };
+    Card card = me.cards[0];
+    for (const auto& [what, grow] : WAYS) {
+        const int before = MaxHealth(card);
+        grow(card);
+        CHECK(MaxHealth(card) != before, what);
+        CHECK_EQ(MaxHealth(card), Mgr::GetCharacterAbility(card).m_hp, what);
+    }
+    card.hp = 1, card.skills[0].pp = 0, card.buff = {{.buffId = 3001}};
+    card.hpMaxAdd = 0, card.hpAddValue = 0;  // the server reckons these itself
+    me.cards = {card};
+    me.formations = {{.type = 1, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
+    game.LogIn();
+    CHECK(!Mgr::IsPveStateMax());
+    HttpMgr::HttpCmdRequest(ProtocolId::E_PET_RECOVER_1422, CardResumeCS{.cardId = {card.id}});
+    game.Settle();
+    game.LogIn();
+    CHECK(Mgr::IsPveStateMax());
+}

@@ -1,0 +1,164 @@
+// How creatures leave their player: by which road ever, the same holds.
+#include "Clock.h"
+#include "Creatures.h"
+#include "Game.h"
+#include "Guilds.h"
+#include "Homes.h"
+#include "HttpMgr.h"
+#include "World.h"
+#include "XwCharacterDataMgr.h"
+#include "XwItemDataMgr.h"
+#include "collection_titles_skins_badges.h"
+#include "creature_growth.h"
+#include "dispatch_tasks.h"
+#include "emblems_creature_talents_melting.h"
+#include "guild_science.h"
+#include "guild_task_guardian_pet.h"
+#include "home_land_training_ranking.h"
+#include "home_land_well_workshop_decoration.h"
+#include "training_feature_stones_talents.h"
+#include "world_encounters.h"
+
+namespace {
+
+using enum ProtocolId;
+constexpr int STAYS = 170101061, GRASS = 11, HAT = 100601000, FRUIT = 100500001, STONE = 101200001, ARENA = 2;
+
+// One stays with the player; the others stand in the arena's team. The first of them is `leaving`, and wears all that
+// one can.
+struct Household : Game {
+    Player& me = server.player;
+    rec::List<int64_t> others;
+    int64_t leaving = 0;
+    explicit Household(const std::vector<int>& species = {170101041}) {
+        me.info.level = 60;
+        me.items = {{.itemId = Player::GOLD, .itemCount = 90000}, {.itemId = 100400011, .itemCount = 900}};
+        rec::List<Card> cards{MakeCreature(server, STAYS, 9)};
+        std::string team;
+        for (const int id : species) {
+            cards.push_back(MakeCreature(server, id, 9));
+            cards.back().quality = 9;
+            others.push_back(cards.back().id);
+            team += (team.empty() ? "" : ",") + std::to_string(cards.back().id);
+        }
+        cards[1].equipments = {{.itemId = FRUIT, .pos = 1}, {.itemId = HAT, .strengthenExp = 40, .pos = 2}};
+        cards[1].pStones = {{.index = 1, .itemid = STONE}};
+        me.cards = cards;
+        me.formations = {{.type = Player::MAIN_TEAM, .info = std::to_string(cards[0].id) + ",0,0,0,0,0"},
+                         {.type = ARENA, .info = team}};
+        leaving = others[0];
+        JoinGuild(server, GetGuilds(server).front(), me.info.id);
+        GiveHouse(server, 1, 1, me);
+        LogIn();
+    }
+    template <class T>
+    void Ask(ProtocolId id, const T& request) {
+        HttpMgr::HttpCmdRequest(id, request);
+        Settle();
+    }
+    bool IsThere() const { return me.FindCard(leaving); }
+    void SendHome() { Ask(E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{.usingCardIds = {leaving}}); }
+    std::string Team(int type) const { return std::ranges::find(me.formations, type, &Formation::type)->info; }
+};
+
+struct Road {
+    const char* what;
+    std::vector<int> species;
+    void (*ask)(Household&);
+};
+const Road ROADS[] = {
+    {"goes home", {170101041}, [](Household& h) { h.Ask(E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{h.others}); }},
+    {"leaves a keepsake",
+     {170101041},
+     [](Household& h) { h.Ask(E_FRAGMENTCONVERT_251008, FragmentConvertCS{.cardPIds = h.others}); }},
+    {"helps the guild",
+     {170101041},
+     [](Household& h) { h.Ask(E_RECHARGE_GUILD_MSG_9026, SubmitAllianceTaskCS{.usingIds = h.others}); }},
+    {"lives in the guild's yard",
+     {170101011},
+     [](Household& h) { h.Ask(E_UNION_SKILL_9052, GuildPetDonateCS{.pIds = h.others}); }},
+    {"is studied",
+     {170101012},
+     [](Household& h) {
+         h.Ask(E_RECHARGE_GUILD_MSG_9029,
+               UpgradeAllianceResearchAttrCS{.attrId = 500400001 + GRASS / 6, .usingIds = h.others});
+     }},
+    {"lives in the well",
+     {170101041},
+     [](Household& h) { h.Ask(E_HOME_WISHINGPOOL_4000401, WishingWellDonateCS{.id = 101, .petIds = h.others}); }},
+    {"is melted",
+     {170101042, 170101032, 170101012},
+     [](Household& h) {
+         h.Ask(E_ULTRA_SYNTHESIS_266030, PetMeltOpCS{.targetId = 170101043, .cardPIds = h.others, .confirm = true});
+     }},
+};
+
+}  // namespace
+
+TEST("By whatever road a creature leaves: locked or busy ones stay, what it wore comes back, its species stays known") {
+    for (int day = 1; Clock::UnixMs() / 86'400'000 % 18 != GRASS; ++day)
+        Clock::Set(DateTime(2026, 5, day, 9));  // the yard's wish
+    for (const Road& road : ROADS) {
+        Household game(road.species);
+        for (const int64_t id : game.others) game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = id});
+        game.Ask(E_ELF_CENTER_1421, CardLockCS{.cardId = {game.leaving}});
+        road.ask(game);
+        CHECK(game.IsThere(), road.what, "locked");
+        game.Ask(E_ELF_CENTER_1421, CardLockCS{.cardId = {game.leaving}});
+
+        game.Ask(E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 1, .cardIdList = {game.leaving}});
+        road.ask(game);
+        CHECK(game.IsThere(), road.what, "on an errand");
+        game.Ask(E_SEND_TASK_251148, cancelSendTaskCS{.sendTaskId = 1});
+
+        road.ask(game);
+        CHECK(!game.IsThere(), road.what);
+        CHECK(GetKnownSpecies(game.me).contains(road.species[0]), road.what);
+        CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(FRUIT), 1, road.what);
+        const ItemPtr hat = XwItemDataMgr::GetPbItemInfo(HAT), stone = XwItemDataMgr::GetPbItemInfo(STONE);
+        CHECK(hat && hat->id && hat->eqAttr && hat->eqAttr->strengthenValue == 40 && stone && stone->id, road.what);
+    }
+    Clock::Release();
+}
+
+TEST("Who leaves is missing wherever a place was kept, and the last of the team stays") {
+    constexpr int BENCH = 2;  // 170101041 sits in the middle of it
+    Household game;
+    const std::string id = std::to_string(game.leaving);
+    game.Ask(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = BENCH, .info = "0," + id + ",0"});
+    game.Ask(E_PET_FOLLOW_2008, ChangeFollowingPetCS{.cardId = game.leaving});
+    const auto getBench = [&] {
+        return std::ranges::find(game.me.Get<GroupsInfoSC>().groups, BENCH, &Group::groupId)->info;
+    };
+    CHECK_EQ(getBench(), "0," + id + ",0");
+
+    game.Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = Player::MAIN_TEAM, .info = id}}});
+    game.SendHome();
+    CHECK(game.IsThere());  // nobody else is in the team
+    const std::string both = std::to_string(game.me.cards[0].id) + "," + id;
+    game.Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = Player::MAIN_TEAM, .info = both}}});
+    game.SendHome();
+    CHECK(!game.IsThere());
+    for (const int team : {int(Player::MAIN_TEAM), ARENA})
+        CHECK(game.Team(team).find(id) == std::string::npos, game.Team(team));
+    CHECK_EQ(getBench(), "0,0,0");
+    CHECK_EQ(game.me.Get<World>().following, 0);
+}
+
+TEST("Who stands guard or trains at home stays until it is called back") {
+    Household game;
+    const auto callBack = [&] { game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = game.leaving}); };
+    game.Ask(E_RECHARGE_GUILD_MSG_9024, SubmitGuardianCardCS{.guardianId = game.leaving});
+    game.SendHome();
+    CHECK(game.IsThere());
+    callBack();
+    game.Ask(E_HOME_TENDER_4000302,
+             TrainingCardFosterCS{.id = 101, .saleState = {{.seatId = 1, .cardId = game.leaving}}});
+    CHECK(XwCharacterDataMgr::IsAllFormationing(*XwCharacterDataMgr::GetPbCard(game.leaving)));
+    game.SendHome();
+    CHECK(game.IsThere());
+    callBack();
+    CHECK(!XwCharacterDataMgr::IsAllFormationing(*XwCharacterDataMgr::GetPbCard(game.leaving)));
+    game.SendHome();
+    CHECK(!game.IsThere());
+}

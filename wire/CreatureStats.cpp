@@ -1,0 +1,289 @@
+#include "CreatureStats.h"
+
+#include "Log.h"
+#include "creature.h"
+#include "creature_awakening_resets.h"
+#include "creature_species.h"
+#include "creature_stars_melt_collections.h"
+#include "creature_stones.h"
+#include "effort_values.h"
+#include "formula_constants_starters_centre_buffs.h"
+#include "items.h"
+#include "player_level_table.h"
+
+namespace {
+
+// Where each stat stands in the records.
+struct Stat {
+    int XwLocalAbilityInfo::*base;
+    float XwLocalCharacterUpgradeAblityList::*quality;
+    float LocalStarLvAbilityInfo::*star;
+    float XwLocalAwakenStageList::*awakenAgain;
+    float XwLocalPersonality::*personality;
+    float AbilityFix::*fix;  // none for speed
+    float Card::*factor;
+    int Card::*added;
+    float XwLocalPetStoneAbility::*stone;
+};
+// clang-format off
+constexpr Stat STATS[] = {
+    {&XwLocalAbilityInfo::m_hp, &XwLocalCharacterUpgradeAblityList::m_hp, &LocalStarLvAbilityInfo::mHp1,
+     &XwLocalAwakenStageList::m_awakenAgainHp, &XwLocalPersonality::m_hp, &AbilityFix::totalHpFix, &Card::hpMaxAdd,
+     &Card::hpAddValue, &XwLocalPetStoneAbility::m_hp},
+    {&XwLocalAbilityInfo::m_physicalDmg, &XwLocalCharacterUpgradeAblityList::m_phyDmg, &LocalStarLvAbilityInfo::mAtk1,
+     &XwLocalAwakenStageList::m_awakenAgainPhyAtt, &XwLocalPersonality::m_phyDmg, &AbilityFix::totalDamageFix, &Card::physicalDamageAdd,
+     &Card::physicalDamageAddValue, &XwLocalPetStoneAbility::m_phyAtt},
+    {&XwLocalAbilityInfo::m_physicalDef, &XwLocalCharacterUpgradeAblityList::m_phyDef, &LocalStarLvAbilityInfo::mDef1,
+     &XwLocalAwakenStageList::m_awakenAgainPhyDef, &XwLocalPersonality::m_phyDef, &AbilityFix::totalDefenceFix, &Card::physicalDefenceAdd,
+     &Card::physicalDefenceAddValue, &XwLocalPetStoneAbility::m_phyDef},
+    {&XwLocalAbilityInfo::m_magicalDmg, &XwLocalCharacterUpgradeAblityList::m_specialDmg, &LocalStarLvAbilityInfo::mSpeAtk1,
+     &XwLocalAwakenStageList::m_awakenAgainMagAtt, &XwLocalPersonality::m_specialDmg, &AbilityFix::totalDamageFix, &Card::specialDamageAdd,
+     &Card::specialDamageAddValue, &XwLocalPetStoneAbility::m_magAtt},
+    {&XwLocalAbilityInfo::m_magicalDef, &XwLocalCharacterUpgradeAblityList::m_specialDef, &LocalStarLvAbilityInfo::mSpeDef1,
+     &XwLocalAwakenStageList::m_awakenAgainMagDef, &XwLocalPersonality::m_specialDef, &AbilityFix::totalDefenceFix, &Card::specialDefenceAdd,
+     &Card::specialDefenceAddValue, &XwLocalPetStoneAbility::m_magDef},
+    {&XwLocalAbilityInfo::m_speed, &XwLocalCharacterUpgradeAblityList::m_speed, &LocalStarLvAbilityInfo::mSpeed1,
+     &XwLocalAwakenStageList::m_awakenAgainSpeed, &XwLocalPersonality::m_speed, nullptr, &Card::speedAdd,
+     &Card::speedAddValue, &XwLocalPetStoneAbility::m_speed},
+};
+// clang-format on
+
+// Toward zero; what no int can hold becomes the nearest one.
+int Truncate(float value) {
+    constexpr float LIMIT = 2147483520;  // the last float below the end of int
+    return std::isnan(value) ? 0 : int(std::clamp(value, -LIMIT, LIMIT));
+}
+
+template <class Row, class Field, class Value>
+const Row* Find(const rec::List<Row>& rows, Field Row::*field, const Value& value) {
+    const auto found = std::ranges::find(rows, value, field);
+    return found == rows.end() ? nullptr : &*found;
+}
+template <class Row>
+const Row& OrEmpty(const Row* row) {
+    static const Row empty;
+    return row ? *row : empty;
+}
+int GetValue(const rec::List<Ability>& list, int type) { return OrEmpty(Find(list, &Ability::type, type)).value; }
+
+}  // namespace
+
+const XwLocalCharacterInfo* CreatureStats::GetSpecies(const Card& card) const {
+    return Find(pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+}
+
+CreatureStats::Values CreatureStats::GetBase(const Card& card, const XwLocalAbilityInfo& base) {
+    Values values;
+    for (size_t i = 0; i < values.size(); ++i) values[i] = base.*STATS[i].base;
+    for (const Ability& own : card.ability)
+        if (own.type >= 1 && own.type <= int(values.size())) values[size_t(own.type - 1)] = own.value;
+    return values;
+}
+
+// ---- Stars
+
+const LocalStarContentInfo* CreatureStats::GetStar(const Card& card, int star) const {
+    const auto find = [this](int id) {
+        return Find(pets.m_starConditionList, &LocalStarConditionInfo::mStarConditionId, id);
+    };
+    const auto* species = GetSpecies(card);
+    const LocalStarConditionInfo* path = species ? find(species->m_starCond) : nullptr;
+    if (path && card.awakenAgain) path = find(path->mStarNextConditionId);
+    if (!path || star < 1 || star > int(path->mStarContentIdList.size())) return nullptr;
+    return Find(pets.m_starContentList, &LocalStarContentInfo::mStarContentId,
+                path->mStarContentIdList[size_t(star - 1)]);
+}
+
+// The step that a creature has reached: within its star, or the last one before it.
+const LocalStarLvAbilityInfo* CreatureStats::GetStarStep(const Card& card) const {
+    constexpr int TOP = 8;
+    const LocalStarContentInfo* star = nullptr;
+    if (card.starNode > 0) {
+        star = GetStar(card, card.star);
+        if (!star || card.starNode > int(star->mStarLvInfoList.size())) {
+            Log::Error("升星列表越界了: cardId=" + std::to_string(card.cardId) +
+                       ", starNode=" + std::to_string(card.starNode));
+            return nullptr;
+        }
+    } else if (card.starNode || card.star != 1) star = GetStar(card, card.star - 1);
+    // Awakened again it begins anew, on top of the whole first path.
+    else if (card.awakenAgain) star = GetStar({.cardId = card.cardId}, TOP);
+    if (!star || star->mStarLvInfoList.empty()) return nullptr;
+    const auto& steps = star->mStarLvInfoList;
+    const auto& step = card.starNode > 0 ? steps[size_t(card.starNode - 1)] : steps.back();
+    return Find(pets.m_starLvAbilityList, &LocalStarLvAbilityInfo::mStarLvAbilityId, step.mLvAbilityId);
+}
+
+// ---- Awakening
+
+const XwLocalAwakenStageList* CreatureStats::GetStage(const Card& card, bool isNext) const {
+    const auto* species = GetSpecies(card);
+    if (!species) return nullptr;
+    const XwLocalCharacterAwakeCondition* condition = nullptr;  // at the top the last one still holds
+    for (const auto& row : pets.m_characterAwakeList)
+        if (row.m_awakeConditionId == species->m_awakeCondition && row.m_isAwakenAgain == card.awakenAgain &&
+            row.m_awakeLevel <= card.awakenLevel)
+            condition = &row;
+    const int needed = condition ? condition->m_needExp : 0;
+    float share = needed > 0 ? float(card.awakenExp) / float(needed) : 0;
+
+    const auto list = [&](int level) {
+        std::vector<const XwLocalAwakenStageList*> stages;
+        for (const auto& row : pets.m_awakenStageList)
+            if (row.m_nextStage == species->m_rare && row.m_awakenLv == level &&
+                row.m_isAwakenAgain == card.awakenAgain)
+                stages.push_back(&row);
+        return stages;
+    };
+    auto stages = list(card.awakenLevel);
+    if (isNext) {
+        const auto next =
+            std::ranges::find_if(stages, [=](const auto* stage) { return stage->m_awakenPercentage > share; });
+        if (stages.size() >= 2 && stages.back()->m_awakenPercentage > share) return *next;
+        stages = list(card.awakenLevel + 1);
+        share = 0;
+    }
+    if (stages.empty())
+        Log::Warning("没有找到符合条件的数据,stage:" + std::to_string(species->m_rare) +
+                     ",awakeLv:" + std::to_string(card.awakenLevel));
+    if (stages.size() == 1) return stages[0];
+    const XwLocalAwakenStageList* reached = nullptr;
+    for (const auto* stage : stages)
+        if (stage->m_awakenPercentage <= share) reached = stage;
+    return reached;
+}
+
+// ---- Training
+
+int CreatureStats::GetTrained(int effort, int type) const {
+    float sum = 0, rest = float(effort);
+    int before = 0;
+    for (const XwEffortValue& phase : training.m_EffortValueInfo) {
+        if (phase.m_BaseStatType != type) continue;
+        const int cap = phase.m_BaseStatMaxCount;
+        if (effort <= cap) {
+            sum += rest * phase.m_abilityTransform;
+            break;
+        }
+        const float width = float(cap - before);
+        sum += phase.m_abilityTransform * width;
+        rest -= width;
+        before = cap;
+    }
+    return Truncate(sum);
+}
+
+// ---- Stones: plain ones add points; one in place 0 wakes when enough of the right ones stand beside it
+
+bool CreatureStats::IsAwake(const XwLocalSuperPetStoneCondition& condition, const Card& card) const {
+    if (card.pStones.empty() || !items.m_petStoneItemList) return false;
+    const auto fitting = std::ranges::count_if(card.pStones, [&](const pStone& stone) {
+        const auto* row = stone.index ? Find(items.m_petStoneItemList->m_petStoneList,
+                                             &XwLocalPetStoneInfo::m_petStoneItemId, stone.itemid)
+                                      : nullptr;
+        const auto* item = row ? Find(items.m_itemList, &XwLocalItemInfo::m_id, stone.itemid) : nullptr;
+        return item && row->m_petStoneType == condition.m_needColorType && item->m_qulity >= condition.m_needQuality;
+    });
+    return fitting >= condition.m_needPetStoneNum;
+}
+
+std::vector<const XwLocalSuperPetStoneAbility*> CreatureStats::GetWoken(const Card& card) const {
+    const pStone* stone = Find(card.pStones, &pStone::index, 0);
+    if (!stone || !items.m_petStoneItemList) return {};
+    const XwLocalPetStoneItemList& tables = *items.m_petStoneItemList;
+    const auto* kind = Find(tables.m_superPetStoneList, &XwLocalSuperPetStoneInfo::m_superPetStoneItem, stone->itemid);
+    const auto step = std::ranges::find_if(tables.m_superPetStoneUpgradeList, [&](const auto& row) {
+        return kind && row.m_petStoneId == kind->m_petStoneId && row.m_upgradeLv == stone->lv;
+    });
+    if (step == tables.m_superPetStoneUpgradeList.end()) return {};
+    std::vector<const XwLocalSuperPetStoneAbility*> woken;
+    for (const auto& ability : tables.m_superPetStoneAbilityList) {
+        if (ability.m_petStoneId != step->m_petStoneAbilityId) continue;
+        const auto* condition = Find(tables.m_superPetStoneConditionList,
+                                     &XwLocalSuperPetStoneCondition::m_suitCondition, ability.m_petCondittionSys);
+        if (condition && IsAwake(*condition, card)) woken.push_back(&ability);
+    }
+    return woken;
+}
+
+std::array<float, 6> CreatureStats::GetStones(const Card& card) const {
+    std::array<float, 6> sums{}, percents{}, extras{};
+    if (card.pStones.empty() || !items.m_petStoneItemList) return sums;
+    const XwLocalPetStoneItemList& tables = *items.m_petStoneItemList;
+    for (const pStone& stone : card.pStones) {
+        const auto* kind =
+            stone.index ? Find(tables.m_petStoneList, &XwLocalPetStoneInfo::m_petStoneItemId, stone.itemid) : nullptr;
+        const auto* row = kind ? Find(tables.m_petStoneAbilityList, &XwLocalPetStoneAbility::m_petStoneAbilityId,
+                                      kind->m_petStoneAbilityId)
+                               : nullptr;
+        for (size_t i = 0; row && i < sums.size(); ++i) sums[i] += row->*STATS[i].stone;
+    }
+    constexpr int FLAT = 1, PERCENT = 2;
+    for (const XwLocalSuperPetStoneAbility* ability : GetWoken(card))
+        for (const auto& attribute : ability->m_attributeInfoList) {
+            const size_t i = size_t(attribute.m_attributeType - 1);
+            if (i >= sums.size()) continue;
+            if (attribute.m_percentageType == FLAT) extras[i] += attribute.m_attributeNum;
+            if (attribute.m_percentageType == PERCENT) percents[i] += attribute.m_attributeNum;
+        }
+    for (size_t i = 0; i < sums.size(); ++i) sums[i] = sums[i] * (percents[i] + 1) + extras[i];
+    return sums;
+}
+
+// ---- All of it
+
+const XwGameDataValue& CreatureStats::GetConstants(int id) const {
+    return OrEmpty(Find(user.m_gameDataValueList, &XwGameDataValue::m_id, id));
+}
+
+CreatureStats::Values CreatureStats::Get(const Card& card, int level, const XwLocalAbilityInfo& base, bool isNext,
+                                         bool isEnemy, const XwLocalEnemyInfo* enemy) const {
+    const XwGameDataValue &forHealth = GetConstants(1), &forOthers = GetConstants(2);
+    const auto& star = OrEmpty(GetStarStep(card));
+    const auto& quality =
+        OrEmpty(Find(pets.m_upgradeAblityList, &XwLocalCharacterUpgradeAblityList::m_qualityLv, card.quality));
+    const auto& stage = OrEmpty(GetStage(card, isNext));
+    const auto* personality = Find(pets.m_personalityList, &XwLocalPersonality::m_personalityId, card.personalityId);
+    const float awaken = isEnemy ? OrEmpty(enemy).m_awakenAblity : card.awakenAgain ? 0 : stage.m_awakenAblity;
+    const Values bases = GetBase(card, base);
+    const std::array<float, 6> stones = GetStones(card);
+    const float robotRatio = card.robotRatio > 0 ? card.robotRatio : 1;
+
+    Values values;
+    for (size_t i = 0; i < values.size(); ++i) {
+        const Stat& stat = STATS[i];
+        const int type = int(i) + 1;
+        const bool isHealth = i == 0;
+        const XwGameDataValue& g = isHealth ? forHealth : forOthers;
+
+        float factor = 1;
+        if (stat.fix && card.abilityFix && (*card.abilityFix).*stat.fix > 0) factor = (*card.abilityFix).*stat.fix;
+        if (card.*stat.factor > 0) factor = factor * card.*stat.factor;
+        float individual = 0;
+        if (!isEnemy) individual = float(GetValue(card.individualAbility, type)) / g.m_number4 + 1;
+        else if (enemy) individual = float(enemy->m_individual) / forHealth.m_number4 + 1;
+
+        float x = g.m_number2 * float(level) / g.m_number3 + quality.*stat.quality + star.*stat.star;
+        x = awaken + x;
+        x = (card.awakenAgain ? stage.*stat.awakenAgain : 0) + x;
+        x = x * float(bases[i]) + float(GetTrained(GetValue(card.hardAbility, type), type));
+        x = g.m_number5 + x;
+        x = g.m_number1 * x;
+        x = individual * x;
+        x = x * (personality ? personality->*stat.personality : 1);
+        x = factor * x;
+        x = x + float(card.*stat.added);
+        x = isHealth ? x + g.m_number6 * float(level) : robotRatio * x;
+        values[i] = Truncate(x + stones[i]);
+    }
+    return values;
+}
+
+int CreatureStats::GetPower(const Values& values) const {
+    const XwGameDataValue& g = GetConstants(4);
+    const float weights[] = {g.m_number1, g.m_number2, g.m_number2, g.m_number3, g.m_number3, g.m_number4};
+    constexpr size_t ORDER[] = {0, 1, 3, 2, 4, 5};  // both attacks come before both defences
+    float power = 0;
+    for (size_t i = 0; i < values.size(); ++i) power = power + weights[i] * float(values[ORDER[i]]);
+    return Truncate(power);
+}
