@@ -25,9 +25,9 @@ public:
     static bool Play(const std::string& folder);  // false: something was not as it should be
 };
 
-#define STATION(what) STATION_AT(what, __LINE__)
-#define STATION_AT(what, line) STATION_AT2(what, line)
-#define STATION_AT2(what, line)                                                       \
-    static void Station##line(Driver& game);                                          \
-    static const Tour::Register s_station##line(what, __FILE__, line, Station##line); \
-    static void Station##line([[maybe_unused]] Driver& game)
+#define STATION(what) STATION_AT(what, __COUNTER__)
+#define STATION_AT(what, n) STATION_AT2(what, n)
+#define STATION_AT2(what, n)                                                        \
+    static void Station##n(Driver& game);                                           \
+    static const Tour::Register s_station##n(what, __FILE__, __LINE__, Station##n); \
+    static void Station##n([[maybe_unused]] Driver& game)

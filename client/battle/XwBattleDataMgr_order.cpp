@@ -9,26 +9,26 @@
 #include "XwItem.h"
 
 using Mgr = XwBattleDataMgr;
-using Side = XwBattlePlayerEntity;
+using Entity = XwBattlePlayerEntity;
 using Characteristic = XwCharacteristicMgr::Characteristic;
 
-static bool Switches(const Side& side) { return side.m_battleActionType == XwBattleActionType::CHANGE_VN; }
-static bool Has(const Side& side, int ability) { return side.GetCharacteristicId() == ability; }
+static bool Switches(const Entity& side) { return side.m_battleActionType == XwBattleActionType::CHANGE_VN; }
+static bool Has(const Entity& side, int ability) { return side.GetCharacteristicId() == ability; }
 
 // Below half of its health it is slow or fast as the sand wants.
-static bool IsHaveLiuShaCharacteristic(const Side& side) {
+static bool IsHaveLiuShaCharacteristic(const Entity& side) {
     const Ref<XwCharacterEntity>& who = side.m_currCharacterEntity;
     return who && !who->IsDead() && who->GetCharacteristicId() == Characteristic::QuickSand &&
            float(who->GetDefaultHp()) * 0.5f > float(who->GetCurrHp());
 }
 
 // 1: b goes first, 0: a stays, -1: it decides nothing.
-static int FirstStrike(const Side& a, const Side& b) {
-    const auto holds = [](const Side& side) {
+static int FirstStrike(const Entity& a, const Entity& b) {
+    const auto holds = [](const Entity& side) {
         return side.m_currCharacterEntity &&
                side.m_currCharacterEntity->GetEquipmentType() == XwItem::EquipmentType::E_ATTACK_FIRST;
     };
-    const auto strikes = [](const Side& side) {
+    const auto strikes = [](const Entity& side) {
         const auto& args = side.m_currCharacterEntity->m_equipmentSpeArgs;
         return XwGameUtils::ProbabilityHappend(args.empty() ? 0 : args[0]);
     };
@@ -44,7 +44,7 @@ static bool AnyoneStalls() {
     return false;
 }
 
-static bool GoesFirst(const Side& b, const Side& a) {
+static bool GoesFirst(const Entity& b, const Entity& a) {
     if (Switches(a) && Switches(b) && a.GetSpeed() < b.GetSpeed()) return true;
     if (!Switches(a) && Switches(b)) return true;
     if (!a.GetCurrUseSkillInfo() || !b.GetCurrUseSkillInfo()) return false;

@@ -134,7 +134,7 @@ void Main::LeaveLostBattle() {
 }
 
 bool Main::RateEncounterEnemy() {
-    static RandomStream dice(unsigned(Time::FrameCount()));
+    static RandomStream dice{int(Time::FrameCount())};
     if (!XwTeamsData::IsPveFormationUsable()) return false;
     float rate = XwSceneMgr::EncounterRate;
     const XwMountInfo* mount = m_isRide ? XwPersonalityDataMgr::GetLocalMountInfo(m_ridePetId) : nullptr;
