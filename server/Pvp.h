@@ -53,5 +53,6 @@ void TellMatch(Session& session);
 void Score(Player& player, PvpKind kind, bool won);
 void Score(Player& player, PvpKind kind, bool won, int change);
 
-// The end of one against a team that somebody has left in the arena.
+// Against a team that somebody has left in the arena.
+bool MayFightInArena(Player& player);  // neither too often today nor too soon after the last time
 EndChallengeSC EndArenaFight(Session& session, bool won);

@@ -275,6 +275,7 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
         const char* name;
         int result;  // the request
         std::function<void(const XwBattleManager::Cards& own, const CardPtr& other)> start;
+        int begun = 0;  // by this request, which a window sends
     };
     const int ENEMY = 120104103;  // a 毛栗团 of level 3
     const Enemy enemy{.enemyId = ENEMY, .petId = 170101041, .level = 3, .star = 1, .quality = 1};
@@ -284,22 +285,25 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
          [](auto& own, auto& other) { XwBattleManager::OnNormalPvpBattle(own, {other}, 5, "一勺糖", "VN2_Hero_Du"); }},
         {"champion", ProtocolId::E_CHAMPION_BATTLE_END_2503,
          [](auto& own, auto& other) {
-             XwBattleManager::OnChampionBattle(2, own, {.name = "一勺糖", .defCards = {*other}});
+             XwBattleManager::OnChampionBattle(0, own, {.name = "一勺糖", .defCards = {*other}});
          }},
         {"guild", ProtocolId::E_GUILD_POINT_251109, [&](auto&, auto&) { XwBattleManager::OnGuildBattle(enemy, 4); }},
         {"union", ProtocolId::E_UNION_PVE_RESULT_9046,
          [&](auto&, auto&) { XwBattleManager::OnUnionPveBattle(unionBoss); }},
         {"trial", ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011,
-         [&](auto&, auto&) { XwBattleManager::OnMythicalAnimalTrialBattle({.enemy = {enemy}}); }},
+         [&](auto&, auto&) { XwBattleManager::OnMythicalAnimalTrialBattle({.enemy = {enemy}}); },
+         ProtocolId::E_DEVICE_ANIMAT_22010},
         {"treasure", ProtocolId::E_TREASURE_MSG_252055,
-         [&](auto&, auto&) { XwBattleManager::OnTreasureBattle(*XwCharacterDataMgr::GetLocalEnemyInfo(ENEMY)); }},
+         [&](auto&, auto&) { XwBattleManager::OnTreasureBattle(*XwCharacterDataMgr::GetLocalEnemyInfo(ENEMY)); },
+         ProtocolId::E_TREASURE_MSG_252054},
         {"boss", ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273,
          [](auto&, auto&) {
              PetHomeLandDataMgr::SetHomelandBossInfo({.bossId = 1});
              XwBattleManager::OnHomelandBossBattle(0);
          }},
         {"mine", ProtocolId::E_CRYSTAL_MSG_9610,
-         [](auto& own, auto& other) { XwInstanceItem::GoMineFightBattle(own, {other}, 8); }},
+         [](auto& own, auto& other) { XwInstanceItem::GoMineFightBattle(own, {other}, 8); },
+         ProtocolId::E_CRYSTAL_MSG_9608},
     };
     OnTheWay game(30);
     for (const Formationtype type : {Formationtype::FORMATION_PVP_ANIMAT, Formationtype::FORMATION_PVP_GULIDWAR,
@@ -313,6 +317,7 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
     game.server.NextReply(endAllianceFightSC{}, ProtocolId::E_UNION_PVE_RESULT_9046);
     const XwBattleManager::Cards own{XwCharacterDataMgr::GetPbCard(game.player.cards[0].id)};
     for (const Kind& kind : kinds) {
+        BeginBattle(game.player, kind.begun, 0);
         kind.start(own, std::make_shared<Card>(MakeCreature(game.server, LEAFWRAP, 3)));
         game.Reaches([&] { return game.InBattle(); });
         game.Reaches([&] { return XwBattleDataMgr::m_staBattleStarted; });

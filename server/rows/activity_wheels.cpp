@@ -85,7 +85,8 @@ void CloseOrOpen(Session& session, const DepTreasureCloseOrOpenCS& request) {
     constexpr int MOST_CLOSED = 8, DEARER = 5;
     DepTreasureSC& ring = Ring(session.player);
     const auto closed = std::ranges::count(ring.itemList, true, &DepTreasureItem::close);
-    if (request.index < 0 || request.index >= int(ring.itemList.size()) || (request.isClose && closed >= MOST_CLOSED))
+    if (request.index < 0 || request.index >= int(ring.itemList.size()) ||
+        ring.itemList[size_t(request.index)].close == request.isClose || (request.isClose && closed >= MOST_CLOSED))
         return session.Error("不能再关了。");
     ring.itemList[size_t(request.index)].close = request.isClose;
     ring.consume += request.isClose ? DEARER : -DEARER;

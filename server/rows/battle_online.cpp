@@ -183,6 +183,15 @@ void Note(Fight& fight, const PVPActionCS& report) {
         for (const PVPRoundState& state : *states) fight.hp[state.cardId] = state.hp;
 }
 
+// Of this connection; none, and a refusal, for who has no place in it.
+Fight* FindFight(Session& session) {
+    auto& open = session.server.Get<Fights>().open;
+    const auto found = open.find(session.GetFight());
+    if (found != open.end() && found->second.Find(session.player.info.id)) return &found->second;
+    session.Error("这场对战没有你的位置。");
+    return nullptr;
+}
+
 // Once everybody has decided, everybody hears all of it.
 void GoOn(Session& session, Fight& fight) {
     if (!fight.All([](const Fight::Seat& seat) { return seat.decision.has_value(); })) return;
@@ -239,23 +248,23 @@ void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& b
 SERVER_ROWS(battle_online) {
     table.OnLeaveFight(&LeaveFight);
     table.OnFight(ProtocolId::E_REAL_PVP_TEAMS_INFO_10011, [](Session& session) {
-        session.Reply(session.server.Get<Fights>().open[session.GetFight()].battle);
+        if (const Fight* fight = FindFight(session)) session.Reply(fight->battle);
     });
     table.OnFight(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, [](Session& session) {
-        Fight& fight = session.server.Get<Fights>().open[session.GetFight()];
-        Fight::Seat* own = fight.Find(session.player.info.id);
-        if (!own) return session.Error("这场对战没有你的位置。");
-        own->isReady = true;
-        if (fight.All([](const Fight::Seat& seat) { return seat.isReady; }))
+        Fight* fight = FindFight(session);
+        if (!fight) return;
+        fight->Find(session.player.info.id)->isReady = true;
+        if (fight->All([](const Fight::Seat& seat) { return seat.isReady; }))
             session.Tell(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, PVPLoginSC{});
     });
 
     // Once everybody has decided, everybody hears all of it.
     table.OnFight<PVPActionCS>(
         ProtocolId::E_REAL_PVP_ACTION_REQ_10013, [](Session& session, const PVPActionCS& request) {
-            Fight& fight = session.server.Get<Fights>().open[session.GetFight()];
+            Fight* present = FindFight(session);
+            if (!present) return;
+            Fight& fight = *present;
             Fight::Seat* own = fight.Find(session.player.info.id);
-            if (!own) return session.Error("这场对战没有你的位置。");
             const bool isFirst = fight.All([](const Fight::Seat& seat) { return !seat.decision; });
             own->decision = PVPAction{.type = request.type,
                                       .actionBattleIndex = own->player.battleIndex,
@@ -286,21 +295,25 @@ SERVER_ROWS(battle_online) {
 
     table.OnFight<PVPBattleEndCS>(
         ProtocolId::E_REAL_PVP_BATTLE_END_10021, [](Session& session, const PVPBattleEndCS& report) {
-            Fight& fight = session.server.Get<Fights>().open[session.GetFight()];
-            if (Fight::Seat* own = fight.Find(session.player.info.id)) own->isDone = true;
+            Fight* fight = FindFight(session);
+            if (!fight) return;
+            Fight::Seat& own = *fight->Find(session.player.info.id);
+            if (!own.isReady || own.isDone || fight->IsForSeveral())  // the server itself ends those of several sides
+                return session.Error("这场架早就打完了。");
+            own.isDone = true;
             session.Reply();
-            if (fight.kind == BALANCE) {
+            if (fight->kind == BALANCE) {
                 CountBorrowed(session.player, report.result == WON);
                 return session.player.Push(
                     ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905,
                     PVPBattleResult2{.battleType = BALANCE,
                                      .items = {{.playerId = session.player.info.id, .result = report.result}}});
             }
-            Score(session.player, fight.kind, report.result == WON);
-            const PvpSeasons::Season& season = GetSeason(session.player, fight.kind);
+            Score(session.player, fight->kind, report.result == WON);
+            const PvpSeasons::Season& season = GetSeason(session.player, fight->kind);
             session.player.Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904, PVPBattleResult{.result = report.result,
                                                                                            .level = season.GetRank(),
                                                                                            .score = season.score,
-                                                                                           .battleType = fight.kind});
+                                                                                           .battleType = fight->kind});
         });
 }

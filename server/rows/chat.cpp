@@ -166,7 +166,8 @@ SERVER_ROWS(chat) {
     table.OnOpen<SendWordChatCS>(
         ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010, [](Session& session, const SendWordChatCS& request) {
             const Chatter& chatter = session.server.Get<Chatter>();
-            const auto isNew = std::clamp(chatter.allCount - request.lastRead, 0, int(chatter.all.size()));
+            const auto isNew =
+                std::clamp<int64_t>(int64_t(chatter.allCount) - request.lastRead, 0, std::ssize(chatter.all));
             session.Reply(SendWordChatSC{.worldChatList = {chatter.all.end() - isNew, chatter.all.end()},
                                          .lastRead = chatter.allCount});
         });

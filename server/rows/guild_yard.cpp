@@ -265,9 +265,7 @@ void LearnSkill(Session& session, const GuildTrickUpgradeCS& request) {
     const auto *now = SkillRow(request.guildTrickId, level), *next = SkillRow(request.guildTrickId, level + 1);
     if (!now || !next) return session.Error("没什么可教了。");
     if (next->m_trickUnlockLevel > guild->level) return session.Error("行会的等级还不够。");
-    if (session.player.CountItem(now->m_costItemId_2) < now->m_costNum_2) return session.Error("麦币不够。");
-    if (!session.Pay(now->m_costItemId_1, now->m_costNum_1) || !session.Pay(now->m_costItemId_2, now->m_costNum_2))
-        return;
+    if (!session.Pay({{now->m_costItemId_1, now->m_costNum_1}, {now->m_costItemId_2, now->m_costNum_2}})) return;
     ++level;
     session.Reply(GuildTrickUpgradeSC{.guildTrickData = GuildTrickData{request.guildTrickId, level}});
 }

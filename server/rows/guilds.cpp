@@ -337,8 +337,10 @@ SERVER_ROWS(guilds) {
                                         const std::vector<int> waiting = guild->applicants;
                                         for (const int id : waiting) {
                                             if (request.targetId && request.targetId != id) continue;
-                                            if (request.accept && int(guild->members.size()) >= GetRoom(guild->level))
+                                            if (request.accept && int(guild->members.size()) >= GetRoom(guild->level)) {
+                                                session.Keep();  // who has come in stays
                                                 return session.Error("没有椅子了。");
+                                            }
                                             if (request.accept) JoinGuild(session.server, *guild, id);
                                             else std::erase(guild->applicants, id);
                                         }

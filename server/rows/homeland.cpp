@@ -86,7 +86,7 @@ House* MyHouse(Session& session, int64_t id) {
     session.Error("这不是你的屋子。");
     return nullptr;
 }
-House* MyHouse(Session& session, int areaId, int houseId) { return MyHouse(session, areaId * 100 + houseId); }
+House* MyHouse(Session& session, int areaId, int houseId) { return MyHouse(session, int64_t(areaId) * 100 + houseId); }
 
 namespace {
 
@@ -188,6 +188,11 @@ void TellBoss(Session& session) {
 
 // ---- Who is around
 
+template <class Request>
+bool IsPlace(const Request& request) {  // others will see him there
+    return std::isfinite(request.x + request.y + request.z + request.dir);
+}
+
 std::vector<PlayerSceneInfo> GetNeighbours(Session& session) {
     constexpr int64_t LOOKS_AROUND = 30 * SECOND;
     const Resident& here = GetResident(session.player);
@@ -234,7 +239,7 @@ SERVER_ROWS(homeland) {
     table.On<HomelandEnterSceneCS>(
         ProtocolId::E_HOMELAND_ENTER_SCENE_4000104, [](Session& session, const HomelandEnterSceneCS& request) {
             const PixelMapContext& map = GetMap(request.checkPointId);
-            if (!map.m_bornPoint ||
+            if (!map.m_bornPoint || !IsPlace(request) ||
                 !std::ranges::count(Land().m_areaInfoList, request.areaId, &HomeLandAreaInfoItem::m_areaId))
                 return session.Error("那边没有路。");
             Resident& here = GetResident(session.player);
@@ -266,6 +271,7 @@ SERVER_ROWS(homeland) {
     table.On<HomelandMoveCS>(ProtocolId::E_HOMELAND_PLAYER_MOVEINFO_4000102,
                              [](Session& session, const HomelandMoveCS& request) {
                                  Resident& here = GetResident(session.player);
+                                 if (!IsPlace(request)) return session.Error("那边没有路。");
                                  here.x = request.x, here.y = request.y, here.z = request.z, here.dir = request.dir;
                                  session.Reply();
                              });
@@ -355,11 +361,11 @@ SERVER_ROWS(homeland) {
         });
     table.On<EndHomelandBossFightCS>(
         ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273, [](Session& session, const EndHomelandBossFightCS& report) {
-            Battles& battle = session.player.Get<Battles>();
-            if (std::exchange(battle.start, 0) != ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272)
-                return session.Error("这场架早就打完了。");
-            const size_t level = size_t(battle.against - 1);
-            GetResident(session.player).bossHp.at(level) += std::max(0, report.damageCount);
+            constexpr int MOST = 1'000'000;  // no team hurts it more in one fight
+            const auto battle = EndBattle(session, {ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272});
+            if (!battle) return;
+            const size_t level = size_t(battle->against - 1);
+            GetResident(session.player).bossHp.at(level) += std::clamp(report.damageCount, 0, MOST);
             EndHomelandBossFightSC reply;
             if (report.damageCount > 0) {
                 reply.reward = RollDrop(session.server, Land().m_homelandBossInfoList.at(0).m_dropIdList.at(level));

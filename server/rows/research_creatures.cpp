@@ -110,20 +110,17 @@ SERVER_ROWS(research_creatures) {
                 return session.Error("这只陪不了。");
         }
         if (std::ranges::any_of(missing, [](int count) { return count > 0; })) return session.Error("还缺陪它聊天的。");
-        rec::List<ItemMsg> paid;
-        for (const auto& [id, count] : {std::pair{cost->itemId_1, cost->itemCount_1},
-                                        {cost->itemId_2, cost->itemCount_2},
-                                        {cost->itemId_3, cost->itemCount_3}}) {
-            if (!id) continue;
-            if (session.player.CountItem(id) < count) return session.Error("东西不够。");
-            paid.push_back({.itemId = id, .itemCount = -count});
-        }
+        constexpr size_t MOST_UNWANTED = 2;
+        if (unwanted.size() > MOST_UNWANTED) return session.Error("它总得有点脾气。");
+        if (!session.Pay({{cost->itemId_1, cost->itemCount_1},
+                          {cost->itemId_2, cost->itemCount_2},
+                          {cost->itemId_3, cost->itemCount_3}}))
+            return;
         std::vector<int> minds;
         for (const auto& mind : Pets().m_personalityList)
             if (!std::ranges::count(unwanted, mind.m_personalityId)) minds.push_back(mind.m_personalityId);
         const int mind = minds[size_t(GetDice(session.server).Range(0, int(minds.size())))];
         if (!request.vnCostIds.empty() && !LetGo(session, request.vnCostIds, LEAVE_TEAMS)) return;
-        session.Give(paid, 1);
         Card& changed = *session.player.FindCard(request.petId);  // the others have moved it
         changed.personalityFlushId = mind;
         session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {changed}});
@@ -163,13 +160,10 @@ SERVER_ROWS(research_creatures) {
             missing.erase(wanted);
         }
         if (!missing.empty()) return session.Error("还没到齐。");
-        for (const auto& need : recipe->m_needItemList)
-            if (session.player.CountItem(need.m_itemId) < need.m_needCount) return session.Error("东西不够。");
-        rec::List<ItemMsg> paid;
-        for (const auto& need : recipe->m_needItemList)
-            paid.push_back({.itemId = need.m_itemId, .itemCount = -need.m_needCount});
+        rec::List<ItemMsg> price;
+        for (const auto& need : recipe->m_needItemList) price.push_back({need.m_itemId, need.m_needCount});
+        if (!session.Pay(price)) return;
         if (!LetGo(session, request.cardPIds, LEAVE_TEAMS)) return;
-        session.Give(paid, 1);
         GiveCreature(session, MakeCreature(session.server, recipe->m_petId, 1));
         session.Reply(PetMeltOpSC{});
     });
@@ -183,25 +177,24 @@ SERVER_ROWS(research_creatures) {
         session.Reply();
         GiveCreature(session, MakeCreature(session.server, species->m_id, 1));
     });
-    table.On<ItemRequestExchangeCS>(ProtocolId::E_DEBRI_EXCHANG_2017006, [](Session& session,
-                                                                            const ItemRequestExchangeCS& request) {
-        enum { PIECES = 7, PRICE };
-        const auto& values = GetTable<XwPersonalityInfo>("Personality").m_localTypeValueList;
-        const auto *pieces = Find(values, &XwLocalTypeValueInfo::m_type, PIECES),
-                   *price = Find(values, &XwLocalTypeValueInfo::m_type, PRICE);
-        const auto& items = GetTable<XwLocalItemList>("items").m_itemList;
-        const auto *from = Find(items, &XwLocalItemInfo::m_id, request.sItemId),
-                   *to = Find(items, &XwLocalItemInfo::m_id, request.tItemId);
-        if (!pieces || !price || !from || !to || from == to || !to->m_petFragmentType ||
-            from->m_petFragmentType != to->m_petFragmentType)
-            return session.Error("这两样换不了。");
-        const int each = std::max(1, std::stoi(pieces->m_nums));
-        const int times = request.isAll ? session.player.CountItem(from->m_id) / each : 1;
-        if (times < 1 || session.player.CountItem(from->m_id) < times * each) return session.Error("碎片不够。");
-        if (!session.Pay(std::stoi(price->m_ids), times * std::stoi(price->m_nums))) return;
-        session.Give({{.itemId = from->m_id, .itemCount = -times * each}, {.itemId = to->m_id, .itemCount = times}});
-        session.Reply();
-    });
+    table.On<ItemRequestExchangeCS>(
+        ProtocolId::E_DEBRI_EXCHANG_2017006, [](Session& session, const ItemRequestExchangeCS& request) {
+            enum { PIECES = 7, PRICE };
+            const auto& values = GetTable<XwPersonalityInfo>("Personality").m_localTypeValueList;
+            const auto *pieces = Find(values, &XwLocalTypeValueInfo::m_type, PIECES),
+                       *price = Find(values, &XwLocalTypeValueInfo::m_type, PRICE);
+            const auto& items = GetTable<XwLocalItemList>("items").m_itemList;
+            const auto *from = Find(items, &XwLocalItemInfo::m_id, request.sItemId),
+                       *to = Find(items, &XwLocalItemInfo::m_id, request.tItemId);
+            if (!pieces || !price || !from || !to || from == to || !to->m_petFragmentType ||
+                from->m_petFragmentType != to->m_petFragmentType)
+                return session.Error("这两样换不了。");
+            const int each = std::max(1, std::stoi(pieces->m_nums));
+            const int times = request.isAll ? std::max(1, session.player.CountItem(from->m_id) / each) : 1;
+            if (session.Trade({{from->m_id, each}, {std::stoi(price->m_ids), std::stoi(price->m_nums)}},
+                              {{to->m_id, 1}}, times))
+                session.Reply();
+        });
 
     // ---- Collections
     table.On(ProtocolId::E_GetIllusrationReward_1661, [](Session& session) {

@@ -300,11 +300,13 @@ SERVER_ROWS(team) {
                                     });
     table.On<DoubleZoneChallengeFinishCS>(
         ProtocolId::E_DUP_BATTLE_FINISH_251034, [](Session& session, const DoubleZoneChallengeFinishCS& report) {
+            const auto battle = EndBattle(session, {ProtocolId::E_DUP_BATTLE_251033});
+            if (!battle) return;
             Valley& valley = session.player.Get<Valley>();
-            const XwLocalNpc* boss = FindBoss(report.id);
+            const XwLocalNpc* boss = FindBoss(battle->against);
             DoubleZoneChallengeFinishSC result{.win = report.win};
-            if (boss && report.win && !std::ranges::count(valley.beaten, report.id)) {
-                valley.beaten.push_back(report.id);
+            if (boss && report.win && !std::ranges::count(valley.beaten, battle->against)) {
+                valley.beaten.push_back(battle->against);
                 session.Give(result.reward = RollDrop(session.server, boss->m_dropListId));
                 if (int(valley.beaten.size()) >= CountBosses())
                     valley.passed = ALL_BEATEN, valley.open = std::max(valley.open, std::min(HARDEST, valley.diff + 1));
@@ -322,7 +324,8 @@ SERVER_ROWS(team) {
     table.On<DoubleZoneSweepCS>(
         ProtocolId::E_CREATE_TEAM_251036, [](Session& session, const DoubleZoneSweepCS& request) {
             Valley& valley = session.player.Get<Valley>();
-            if (request.diff >= valley.open || valley.passed == BOX_TAKEN) return session.Error("没走通过，跑不了。");
+            if (request.diff < 1 || request.diff >= valley.open || valley.passed == BOX_TAKEN)
+                return session.Error("没走通过，跑不了。");
             DoubleZoneSweepSC result;
             for (const XwLocalNpc& boss : Npcs()) {
                 if (boss.m_areaId != VALLEY || boss.m_type != BOSS || std::ranges::count(valley.beaten, boss.m_id))
@@ -378,7 +381,8 @@ SERVER_ROWS(team) {
         const auto& wins = session.player.Get<Battles>().wins;
         const auto npc = std::ranges::find(Npcs(), request.levelId, &XwLocalNpc::m_id);
         if (npc == Npcs().end() || !wins.contains(request.levelId)) return session.Error("先正经比一场。");
-        if (request.n < 1 || request.n > MOST || !session.Pay(Player::TIRED, TIRES * request.n)) return;
+        if (request.n > MOST) return session.Error("一次跑不了这么多。");
+        if (!session.Pay({{Player::TIRED, TIRES}}, request.n)) return;
         StartWipeSC result;
         for (int i = 0; i < request.n; ++i) {
             result.wipeResults.push_back({.reward = RollDrop(session.server, npc->m_dropListId)});
