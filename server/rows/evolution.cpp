@@ -100,6 +100,7 @@ void Grow(Session& session, Card& card, int into) {
     const int hurt = MaxHealth(card) - card.hp;
     GetKnownSpecies(session.player);  // what it was stays known
     card.cardId = into;
+    Strengthen(session.player, card);
     card.hp = std::max(1, MaxHealth(card) - hurt);
     RecountCreatures(session.player);
     Tell(session, card);
@@ -180,8 +181,8 @@ bool IsReadyForLast(Player& player, const Card& card) {
 // What the chapters that are done have brought it. Who has grown up for the last time has done them all.
 std::vector<const XwLocalCharacterEvoNodeAbility*> GetGains(Player& player, const Card& card) {
     std::vector<const XwLocalCharacterEvoNodeAbility*> gains;
-    const auto* species = GetSpecies(card.cardId);
-    if (!species || !card.awakenAgain) return gains;
+    const auto* species = card.awakenAgain ? GetSpecies(card.cardId) : nullptr;
+    if (!species) return gains;
     const auto collect = [&](const XwLocalCharacterEvoNodeCond& chapter) {
         for (const auto& gain : Pets().m_characterEvoNodeAbility)
             if (gain.m_nodeUnlockConditionId == chapter.m_nodeUnlockConditionId) gains.push_back(&gain);

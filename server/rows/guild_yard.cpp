@@ -293,16 +293,21 @@ GuildTrickAttrSC SumOfSkills(Session& session) {
     }
     return sum;
 }
+std::vector<const XwPResarchScienceData*> GetNotes(Session& session) {
+    std::vector<const XwPResarchScienceData*> all;
+    if (Guild* guild = FindGuild(session.server, session.player.info.id))
+        for (const int id : Studies(*guild).unlockIds)
+            all.push_back(Find(Center().m_XwPResarchScienceData, &XwPResarchScienceData::m_researchId, id));
+    return all;
+}
 const Bonuses s_guild([](Session& session, std::vector<Bonus>& all) {
     for (const GuildTrickAttr& skill : SumOfSkills(session).guildTrickAttr)
         all.push_back({skill.addType, skill.addValue, skill.valueType != 0, skill.vorlElement});
-    constexpr int STAT_OF_NOTES[] = {0, 0, 3, 2, 5, 4};  // as the table tells it; the first ones are about other things
-    if (Guild* guild = FindGuild(session.server, session.player.info.id))
-        for (const int id : Studies(*guild).unlockIds)
-            if (const auto* notes = Find(Center().m_XwPResarchScienceData, &XwPResarchScienceData::m_researchId, id);
-                notes && notes->m_effectType >= 1 && notes->m_effectType <= int(std::size(STAT_OF_NOTES)) &&
-                STAT_OF_NOTES[notes->m_effectType - 1])
-                all.push_back({STAT_OF_NOTES[notes->m_effectType - 1], notes->m_researchEffect});
+    constexpr int STAT_OF_NOTES[] = {0, 0, 3, 2, 5, 4};  // as the table tells it; see GuildHelp for the first ones
+    for (const auto* notes : GetNotes(session))
+        if (notes->m_effectType >= 1 && notes->m_effectType <= int(std::size(STAT_OF_NOTES)) &&
+            STAT_OF_NOTES[notes->m_effectType - 1])
+            all.push_back({STAT_OF_NOTES[notes->m_effectType - 1], notes->m_researchEffect});
 });
 
 // ---- Creatures for the guild
@@ -371,19 +376,16 @@ rec::List<ShopItem> Goods(Player& player) {
 
 }  // namespace
 
-float HowFastTheyLearn(Session& session) {
-    constexpr int FEEDING = 2, GOOD_NOTES = 500200004;
+float GetHelp(Session& session, GuildHelp what) {
+    constexpr int GOOD_NOTES = 500200004;
     float factor = 1;
-    Guild* guild = FindGuild(session.server, session.player.info.id);
-    if (!guild) return factor;
-    for (const int id : Studies(*guild).unlockIds)
-        if (const auto* notes = Find(Center().m_XwPResarchScienceData, &XwPResarchScienceData::m_researchId, id);
-            notes && notes->m_effectType == FEEDING)
-            factor *= notes->m_researchEffect;
-    if (const auto* science = Find(guild->sciences.tecs, &AllianceTecItem::tecId, GOOD_NOTES))
-        if (const auto* row = Find(Center().m_GuildScienceList, &XwGuildScienceData::m_scienceLv, science->level))
-            factor *= row->m_petResearch;
-    return factor;
+    for (const auto* notes : GetNotes(session))
+        if (notes->m_effectType == what) factor *= notes->m_researchEffect;
+    const Guild* guild = FindGuild(session.server, session.player.info.id);
+    const auto* science = guild ? Find(guild->sciences.tecs, &AllianceTecItem::tecId, GOOD_NOTES) : nullptr;
+    const auto* row =
+        science ? Find(Center().m_GuildScienceList, &XwGuildScienceData::m_scienceLv, science->level) : nullptr;
+    return what == LEARNING && row ? factor * row->m_petResearch : factor;
 }
 
 SERVER_ROWS(guild_yard) {
