@@ -5,6 +5,7 @@
 #include "Battles.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "Guilds.h"
 #include "Lures.h"
 #include "PlayerLevels.h"
 #include "Pvp.h"
@@ -53,6 +54,7 @@ const XwLocalTiredInfo& Costs() { return GetTable<XwLocalUserData>("userData").m
 float GetExperience(int level) { return 4 + 3 * float(level); }
 
 void Teach(Session& session, float experience) {
+    experience *= GetHelp(session, LEARNING);
     GetCardsSC changed;
     for (Card* card : session.player.GetTeam()) {
         RaiseCreature(session.player, *card, int(experience));
@@ -126,6 +128,7 @@ void Call(Session& session, const CatchPetCS& request) {
     float chance = rare * GetBellPower(bell, *enemy, species, battle.calls++, area) * (1.3f - health);
     const auto isAilment = [](const Buff& buff) { return buff.buffId >= 1 && buff.buffId <= 6; };
     if (std::ranges::any_of(request.buff, isAilment)) chance *= 1.5f;
+    chance *= GetHelp(session, CALLING);
     const bool comes = bell.m_captureSpecialType == ALWAYS || GetDice(session.server).Chance(std::min(chance, MOST));
     if (!comes) return session.Reply(CatchPetSC{});
     card.hp = bell.m_captureSpecialType == HEALS ? MaxHealth(card) : std::clamp(int(request.hp), 1, MaxHealth(card));

@@ -10,6 +10,7 @@
 #include "creature_species.h"
 #include "emblems_creature_talents_melting.h"
 #include "intimacy.h"
+#include "items.h"
 #include "personality_badges_system_activation.h"
 #include "personality_mines_awakening_type_values.h"
 #include "send_task_emblems_talents.h"
@@ -62,6 +63,31 @@ void AddWhatIsGathered(Player& player, const Card& card, Strength::Sum& sum) {
         for (const PetTalent& knack : own->second.petTalent)
             if (knack.locked) sum.Add(knack.addType, knack.value, knack.valueType == FACTOR);
 }
+// Enough fine patches bring something more; the table has the words for it.
+const Strength s_sets([](Player& player, const Card& card, Strength::Sum& sum) {
+    const auto& boards = player.Get<Scarves>().boards;
+    const auto board = boards.find(card.id);
+    if (board == boards.end()) return;
+    const auto& patches = board->second.petEmblem;
+    const auto& items = GetTable<XwLocalItemList>("items").m_itemList;
+    const auto isEarned = [&](const XwPetEmblemLockEffectData& effect) {
+        return std::ranges::count_if(patches, [&](const PetEmblem& patch) {
+                   const auto* item = FindRow(items, &XwLocalItemInfo::m_id, patch.itemId);
+                   return item && item->m_qulity >= effect.m_needEmblemQuality;
+               }) >= effect.m_needEblemNum;
+    };
+    constexpr float MORE = 1.02f;
+    enum { PACE = 1, WARMTH, LOOKS };
+    for (const XwPetEmblemIntensifyData& place : Rules().m_petEmblemIntensifyList) {
+        const auto* effect = FindRow(Rules().m_petEmblemLockEffectList, &XwPetEmblemLockEffectData::m_unlockEffectId,
+                                     place.m_unlockEffectId);
+        if (!effect || place.m_emblemIntensifyLeve > std::ssize(patches) || !isEarned(*effect)) continue;
+        for (int stat = 1; stat <= 6; ++stat)
+            if (effect->m_unlockEffectId == LOOKS || (effect->m_unlockEffectId == WARMTH && stat == 1) ||
+                (effect->m_unlockEffectId == PACE && stat == 6))
+                sum.Add(stat, MORE, true);
+    }
+});
 const Strength s_gathered(&AddWhatIsGathered);
 
 const Farewell s_scarf([](Session& session, const Card& gone) {  // its patches stay here

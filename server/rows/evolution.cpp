@@ -5,6 +5,8 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Leaving.h"
+#include "Privileges.h"
+#include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -19,7 +21,6 @@
 #include "quest_table.h"
 #include "quests_story_chat.h"
 #include "training_feature_stones_talents.h"
-#include "vip_levels_privileges.h"
 
 namespace {
 
@@ -88,6 +89,7 @@ void Grow(Session& session, Card& card, int into) {
     const int hurt = MaxHealth(card) - card.hp;
     GetKnownSpecies(session.player);  // what it was stays known
     card.cardId = into;
+    Strengthen(session.player, card);
     card.hp = std::max(1, MaxHealth(card) - hurt);
     RecountCreatures(session.player);
     Tell(session, card);
@@ -107,14 +109,16 @@ const Farewell s_chapters([](Session& session, const Card& gone) {
     session.player.Get<Chapters>().power.erase(gone.id);
 });
 
-const XwLocalCharacterEvoNodeCond* GetChapter(const Card& card, int number) {
-    const auto* species = GetSpecies(card.cardId);
-    const auto* needs = species ? Find(Pets().m_characterEvolutionList,
-                                       &XwLocalCharacterEvolutionCond::m_evolutionCondId, species->m_evolutionCond)
-                                : nullptr;
+const XwLocalCharacterEvoNodeCond* GetChapter(int evolution, int number) {
+    const auto* needs =
+        Find(Pets().m_characterEvolutionList, &XwLocalCharacterEvolutionCond::m_evolutionCondId, evolution);
     for (const auto& chapter : Pets().m_characterEvoNodeCondList)
         if (needs && chapter.m_conditionId == needs->m_conditionId && chapter.m_nodeSort == number) return &chapter;
     return nullptr;
+}
+const XwLocalCharacterEvoNodeCond* GetChapter(const Card& card, int number) {
+    const auto* species = GetSpecies(card.cardId);
+    return species ? GetChapter(species->m_evolutionCond, number) : nullptr;
 }
 int GetNeededPower(const XwLocalCharacterEvoNodeCond& chapter) {
     const auto* bell =
@@ -162,6 +166,29 @@ bool IsReadyForLast(Player& player, const Card& card) {
     return last && !GetChapter(card, nodes.back().nodeId + 1) && nodes.back().progress >= GetNeededPower(*last) &&
            std::ranges::all_of(nodes, [](const NodeInfos& node) { return IsDone(node.taskList); });
 }
+
+// What the chapters that are done have brought it. Who has grown up for the last time has done them all.
+std::vector<const XwLocalCharacterEvoNodeAbility*> GetGains(Player& player, const Card& card) {
+    std::vector<const XwLocalCharacterEvoNodeAbility*> gains;
+    const auto* species = card.awakenAgain ? GetSpecies(card.cardId) : nullptr;
+    if (!species) return gains;
+    const auto collect = [&](const XwLocalCharacterEvoNodeCond& chapter) {
+        for (const auto& gain : Pets().m_characterEvoNodeAbility)
+            if (gain.m_nodeUnlockConditionId == chapter.m_nodeUnlockConditionId) gains.push_back(&gain);
+    };
+    for (int number = 1; const auto* chapter = GetChapter(species->m_evoConditionShow, number); ++number)
+        collect(*chapter);
+    for (const NodeInfos& node : GetChapters(player, card))
+        if (IsDone(node.taskList)) collect(*GetChapter(card, node.nodeId));
+    return gains;
+}
+const Bonuses s_gains([](Session& session, std::vector<Bonus>& all) {
+    for (const Card& card : session.player.cards)
+        for (const auto* gain : GetGains(session.player, card))
+            if (!gain->m_vnAbilityId)
+                all.push_back(
+                    {gain->m_elementType, gain->m_elementValue, gain->m_valueType != 0, gain->m_vnElement, card.id});
+});
 
 // ---- Abilities and their stones
 
@@ -222,14 +249,6 @@ int64_t GetWorkTime(int roughId) {
     const auto* rough = Find(Property().m_RoughResearchList, &XwRoughResearchData::m_roughId, roughId);
     return rough ? rough->m_researchTime * HOUR : 0;
 }
-int GetStartsADay(const Player& player) {
-    const auto& table = GetTable<XwlocalVipdataInfo>("vipPrivilege");
-    const auto* level = Find(table.m_vipExpInfoList, &XwLocalVipExpInfo::m_vipLv, player.vipLv);
-    const auto* allowed =
-        level ? Find(table.m_vipPrivilegeList, &XwLocalVipPrivilegeData::m_privilegeId, level->m_vipPrivilegeId)
-              : nullptr;
-    return allowed ? allowed->m_roughResearchTime : 0;
-}
 int RollStone(Server& server) {  // plain ones more often
     std::vector<int> stones;
     for (const auto& ability : Property().m_VnAbilityList)
@@ -262,6 +281,51 @@ const Farewell s_benches([](Session& session, const Card& gone) {
         for (std::string id; std::getline(places, id, ',');)
             rest += (rest.empty() ? "" : ",") + (id == std::to_string(gone.id) ? "0" : id);
         if (std::exchange(bench.info, rest) != rest) session.Push(ProtocolId::E_FETTERS_MSG_1741, benches);
+    }
+});
+// From the best one down, the first whose demands all who sit there meet; 0 while a place is free.
+int GetBenchLevel(Player& player, const Group& bench, const XwVnGroupData& group) {
+    const std::vector<int> species = GetBenchSpecies(group.m_groupId);
+    std::vector<const Card*> friends;
+    std::istringstream places(bench.info);
+    for (std::string id; std::getline(places, id, ',');) {
+        const Card* card = player.FindCard(std::strtoll(id.c_str(), nullptr, 10));
+        if (!card || friends.size() >= species.size() || card->cardId != species[friends.size()]) return 0;
+        friends.push_back(card);
+    }
+    if (friends.size() != species.size()) return 0;
+    const int conditions[] = {group.m_abilityCondition_1, group.m_abilityCondition_2, group.m_abilityCondition_3,
+                              group.m_abilityCondition_4};
+    for (int level = int(std::size(conditions)); level > 0; --level) {
+        const auto* needs = Find(Property().m_VnGroupAbilityCondList, &XwVnGroupAbilityCondData::m_abilityCondtionId,
+                                 conditions[level - 1]);
+        if (needs && std::ranges::all_of(friends, [&](const Card* card) {
+                return card->quality >= needs->m_qualityNeed && card->star >= needs->m_starNeed;
+            }))
+            return level;
+    }
+    return 0;
+}
+const Bonuses s_friends([](Session& session, std::vector<Bonus>& all) {
+    using Row = XwVnGroupAbilityData;
+    constexpr std::pair<int Row::*, float Row::*> SLOTS[] = {
+        {&Row::m_groupIType_1, &Row::m_increasePercent_1}, {&Row::m_groupIType_2, &Row::m_increasePercent_2},
+        {&Row::m_groupIType_3, &Row::m_increasePercent_3}, {&Row::m_groupIType_4, &Row::m_increasePercent_4},
+        {&Row::m_groupIType_5, &Row::m_increasePercent_5}, {&Row::m_groupIType_6, &Row::m_increasePercent_6}};
+    constexpr int STAT_OF_KIND[] = {1, 6, 2, 4, 3, 5}, EVERYBODY = 18;  // as the window tells it
+    for (const Group& bench : session.player.Get<GroupsInfoSC>().groups) {
+        const auto* group = Find(Property().m_VnGroupList, &XwVnGroupData::m_groupId, bench.groupId);
+        const int level = group ? GetBenchLevel(session.player, bench, *group) : 0;
+        if (!level) continue;
+        const int gains[] = {group->m_abilityIncrease_1, group->m_abilityIncrease_2, group->m_abilityIncrease_3,
+                             group->m_abilityIncrease_4};
+        const Row* gain = Find(Property().m_VnGroupAbilityList, &Row::m_groupIncreaseId, gains[level - 1]);
+        if (!gain) continue;
+        const int element = group->m_elementEffect == EVERYBODY ? Bonus::ALL_ELEMENTS : group->m_elementEffect;
+        for (const auto& [kind, percent] : SLOTS) {
+            if (gain->*kind < 1 || gain->*kind > int(std::size(STAT_OF_KIND))) break;
+            all.push_back({STAT_OF_KIND[gain->*kind - 1], 1 + gain->*percent, true, element});
+        }
     }
 });
 void OpenBenches(Player& player) {
@@ -425,22 +489,20 @@ SERVER_ROWS(evolution) {
         Card* card = Claim(session, request.cardId);
         if (!card) return;
         if (!card->awakenAgain || !IsReadyForLast(session.player, *card)) return session.Error("铃还没满。");
+        for (const auto* gain : GetGains(session.player, *card))
+            if (gain->m_vnAbilityId) card->characteristicId = gain->m_vnAbilityId;
         Grow(session, *card, GetSpecies(card->cardId)->m_superiorId);
     });
     table.On<EvolutionAttrCS>(ProtocolId::E_EVO_NODE_1473, [](Session& session, const EvolutionAttrCS& request) {
         const Card* card = Claim(session, request.cardId);
         if (!card) return;
         EvolutionAttrSC sum;
-        for (const NodeInfos& node : GetChapters(session.player, *card)) {
-            const auto* chapter = GetChapter(*card, node.nodeId);
-            if (!IsDone(node.taskList)) continue;
-            for (const auto& gain : Pets().m_characterEvoNodeAbility)
-                if (gain.m_nodeUnlockConditionId == chapter->m_nodeUnlockConditionId && !gain.m_vnAbilityId)
-                    sum.evolutionAttr.push_back({.addType = gain.m_elementType,
-                                                 .vorlElement = gain.m_vnElement,
-                                                 .addValue = gain.m_elementValue,
-                                                 .valueType = gain.m_valueType});
-        }
+        for (const auto* gain : GetGains(session.player, *card))
+            if (!gain->m_vnAbilityId)
+                sum.evolutionAttr.push_back({.addType = gain->m_elementType,
+                                             .vorlElement = gain->m_vnElement,
+                                             .addValue = gain->m_elementValue,
+                                             .valueType = gain->m_valueType});
         sum.FightingCapacity = 40 * float(sum.evolutionAttr.size());
         session.Reply(sum);
     });
@@ -549,7 +611,7 @@ SERVER_ROWS(evolution) {
                                        if (!place) return;
                                        if (!place->open || place->roughId || !GetWorkTime(request.roughId))
                                            return session.Error("放不下。");
-                                       if (bench.started >= GetStartsADay(session.player))
+                                       if (bench.started >= GetPrivileges(session.player).m_roughResearchTime)
                                            return session.Error("今天敲够了。");
                                        if (!session.Pay(request.roughId, 1)) return;
                                        place->roughId = request.roughId;

@@ -7,6 +7,7 @@
 #include "People.h"
 #include "Server.h"
 #include "Stock.h"
+#include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
 #include "creature_species.h"
@@ -269,18 +270,43 @@ void LearnSkill(Session& session, const GuildTrickUpgradeCS& request) {
     ++level;
     session.Reply(GuildTrickUpgradeSC{.guildTrickData = GuildTrickData{request.guildTrickId, level}});
 }
-GuildTrickAttrSC SumOfSkills(Player& player) {
-    constexpr int ALL_ELEMENTS = 99, FACTOR = 1, POWER_A_LEVEL = 12;
+// What it does now: a smaller guild allows less, and without one all is forgotten for the time being.
+const XwGuildTrickLevelUpData* GetSkill(const Guild& guild, int skill, int level) {
+    const auto* row = SkillRow(skill, level);
+    while (row && row->m_trickUnlockLevel > guild.level) row = SkillRow(skill, --level);
+    return row && level > 0 ? row : nullptr;
+}
+GuildTrickAttrSC SumOfSkills(Session& session) {
+    constexpr int POWER_A_LEVEL = 12;
     GuildTrickAttrSC sum;
-    for (const auto& [skill, level] : Today(player).skills) {
-        const auto* row = SkillRow(skill, level);
-        if (!row || !level) continue;
-        sum.guildTrickAttr.push_back(
-            {.addType = skill, .vorlElement = ALL_ELEMENTS, .addValue = row->m_guildTrcikNum, .valueType = FACTOR});
-        sum.FightingCapacity += float(level * POWER_A_LEVEL);
+    const Guild* guild = FindGuild(session.server, session.player.info.id);
+    for (const auto& [skill, level] : Today(session.player).skills) {
+        const auto* row = guild ? GetSkill(*guild, skill, level) : nullptr;
+        if (!row) continue;
+        sum.guildTrickAttr.push_back({.addType = skill,
+                                      .vorlElement = Bonus::ALL_ELEMENTS,
+                                      .addValue = row->m_guildTrcikNum,
+                                      .valueType = row->m_valueType});
+        sum.FightingCapacity += float(row->m_guildTrickLevel * POWER_A_LEVEL);
     }
     return sum;
 }
+std::vector<const XwPResarchScienceData*> GetNotes(Session& session) {
+    std::vector<const XwPResarchScienceData*> all;
+    if (Guild* guild = FindGuild(session.server, session.player.info.id))
+        for (const int id : Studies(*guild).unlockIds)
+            all.push_back(Find(Center().m_XwPResarchScienceData, &XwPResarchScienceData::m_researchId, id));
+    return all;
+}
+const Bonuses s_guild([](Session& session, std::vector<Bonus>& all) {
+    for (const GuildTrickAttr& skill : SumOfSkills(session).guildTrickAttr)
+        all.push_back({skill.addType, skill.addValue, skill.valueType != 0, skill.vorlElement});
+    constexpr int STAT_OF_NOTES[] = {0, 0, 3, 2, 5, 4};  // as the table tells it; see GuildHelp for the first ones
+    for (const auto* notes : GetNotes(session))
+        if (notes->m_effectType >= 1 && notes->m_effectType <= int(std::size(STAT_OF_NOTES)) &&
+            STAT_OF_NOTES[notes->m_effectType - 1])
+            all.push_back({STAT_OF_NOTES[notes->m_effectType - 1], notes->m_researchEffect});
+});
 
 // ---- Creatures for the guild
 constexpr int ROOM_A_DAY = 20, ELEMENTS = 18;
@@ -348,6 +374,18 @@ rec::List<ShopItem> Goods(Player& player) {
 
 }  // namespace
 
+float GetHelp(Session& session, GuildHelp what) {
+    constexpr int GOOD_NOTES = 500200004;
+    float factor = 1;
+    for (const auto* notes : GetNotes(session))
+        if (notes->m_effectType == what) factor *= notes->m_researchEffect;
+    const Guild* guild = FindGuild(session.server, session.player.info.id);
+    const auto* science = guild ? Find(guild->sciences.tecs, &AllianceTecItem::tecId, GOOD_NOTES) : nullptr;
+    const auto* row =
+        science ? Find(Center().m_GuildScienceList, &XwGuildScienceData::m_scienceLv, science->level) : nullptr;
+    return what == LEARNING && row ? factor * row->m_petResearch : factor;
+}
+
 SERVER_ROWS(guild_yard) {
     table.On(E_UNION_PRAY_MSG_9033, [](Session& session) {
         if (const Guild* guild = GuildOf(session)) session.Reply(Lanterns(session, *guild));
@@ -391,7 +429,7 @@ SERVER_ROWS(guild_yard) {
         session.Reply(info);
     });
     table.On<GuildTrickUpgradeCS>(E_UNION_SKILL_9048, LearnSkill);
-    table.On(E_UNION_SKILL_9050, [](Session& session) { session.Reply(SumOfSkills(session.player)); });
+    table.On(E_UNION_SKILL_9050, [](Session& session) { session.Reply(SumOfSkills(session)); });
     table.On(E_UNION_SKILL_9051, [](Session& session) { session.Reply(Wanted(session.player)); });
     table.On<GuildPetDonateCS>(E_UNION_SKILL_9052, GiveCreatures);
 

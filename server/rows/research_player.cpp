@@ -52,6 +52,12 @@ SkinInfoSyncS GetSkins(Player& player) {
     return reply;
 }
 
+const Bonuses s_figure([](Session& session, std::vector<Bonus>& all) {
+    for (const auto& skin : Center().m_CharacterSkinList)
+        if (skin.m_SkinResource == session.player.model && !skin.m_skillEffectType.empty())
+            all.push_back({std::stoi(skin.m_skillEffectType), std::stof(skin.m_passiveSkillEffect)});
+});
+
 // ---- What the player wears
 
 constexpr int PLACES = 6, LUCK_A_MELT = 50, MOST_LUCK = 1000, GOOD_STARS = 3;
@@ -237,6 +243,7 @@ SERVER_ROWS(research_player) {
             else if (session.player.vipLv < set->m_vipCondition) return session.Error("这一套只给贵客。");
             else if (!session.Pay(Player::CRYSTAL, set->m_crystalCost)) return;
             else worn.pages.push_back(request.page);
+            StrengthenAll(session);
             session.Reply(EquipmentPageSC{.page = worn.page});
         });
 

@@ -1,6 +1,7 @@
 // The mall: diamonds, month cards and the bags of regular guests, gold, action points.
 #include "Clock.h"
 #include "Drops.h"
+#include "Privileges.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Till.h"
@@ -146,22 +147,13 @@ const Goods s_goods(&Sell);
 
 // ---- For diamonds
 
-const XwLocalVipPrivilegeData& Allowed(const Player& player) {
-    static const XwLocalVipPrivilegeData nobody;
-    const auto& table = GetTable<XwlocalVipdataInfo>("vipPrivilege");
-    const auto level = std::ranges::find(table.m_vipExpInfoList, player.vipLv, &XwLocalVipExpInfo::m_vipLv);
-    if (level == table.m_vipExpInfoList.end()) return nobody;
-    const auto row =
-        std::ranges::find(table.m_vipPrivilegeList, level->m_vipPrivilegeId, &XwLocalVipPrivilegeData::m_privilegeId);
-    return row == table.m_vipPrivilegeList.end() ? nobody : *row;
-}
-
 void BuyGold(Session& session) {
     Customer& customer = session.player.Get<Customer>();
     const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_goldToPriceList;
     const int next = customer.goldBought + 1;
     const auto row = std::ranges::find(prices, next, &XwLocalGoldToPriceData::m_goldBuyTimes);
-    if (next > Allowed(session.player).m_vnGoldBuyTimes || row == prices.end()) return session.Error("今天换够了。");
+    if (next > GetPrivileges(session.player).m_vnGoldBuyTimes || row == prices.end())
+        return session.Error("今天换够了。");
     if (!session.Pay(Player::CRYSTAL, row->m_costCount)) return;
     customer.goldBought = next;
     session.Give({{.itemId = Player::GOLD, .itemCount = row->m_goldGetCount}});
@@ -172,7 +164,7 @@ void BuyGold(Session& session) {
 constexpr int POWER = 50, POWER_PRICE = 20;
 GetBugPowerInfoSC PowerOffer(Player& player) {
     const int bought = player.Get<Customer>().powerBought;
-    return {.buyCount = std::max(0, Allowed(player).m_apBuyTimes - bought),
+    return {.buyCount = std::max(0, GetPrivileges(player).m_apBuyTimes - bought),
             .needCrystal = POWER_PRICE * (bought + 1),
             .addPower = POWER};
 }
@@ -191,6 +183,16 @@ void BuyPower(Session& session) {
 }
 
 }  // namespace
+
+const XwLocalVipPrivilegeData& GetPrivileges(const Player& player) {
+    static const XwLocalVipPrivilegeData nobody;
+    const auto& table = GetTable<XwlocalVipdataInfo>("vipPrivilege");
+    const auto level = std::ranges::find(table.m_vipExpInfoList, player.vipLv, &XwLocalVipExpInfo::m_vipLv);
+    if (level == table.m_vipExpInfoList.end()) return nobody;
+    const auto row =
+        std::ranges::find(table.m_vipPrivilegeList, level->m_vipPrivilegeId, &XwLocalVipPrivilegeData::m_privilegeId);
+    return row == table.m_vipPrivilegeList.end() ? nobody : *row;
+}
 
 SERVER_ROWS(shop) {
     using enum ProtocolId;

@@ -5,6 +5,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "People.h"
+#include "Privileges.h"
 #include "Table.h"
 #include "Tables.h"
 #include "World.h"
@@ -126,6 +127,15 @@ void Leave(Session& session) {
     session.player.Get<World>().column = session.player.Get<World>().row = 0;
     if (GetTeam(session).info) GetTeam(session).info->start = false;
 }
+
+struct Sweeps {
+    int today = 0;
+    static constexpr const char* NAME = "sweeps";
+    template <class V>
+    void Each(V& v) {
+        v(today);
+    }
+};
 
 }  // namespace
 
@@ -376,13 +386,18 @@ SERVER_ROWS(team) {
     });
 
     // ---- Masters along the road, visited in passing
+    table.OnNewDay([](Session& session, int) { session.player.Get<Sweeps>().today = 0; });
     table.On<StartWipeCS>(ProtocolId::E_START_SWEEP_MSG_1213, [](Session& session, const StartWipeCS& request) {
         constexpr int MOST = 10, TIRES = 2;
         const auto& wins = session.player.Get<Battles>().wins;
         const auto npc = std::ranges::find(Npcs(), request.levelId, &XwLocalNpc::m_id);
         if (npc == Npcs().end() || !wins.contains(request.levelId)) return session.Error("先正经比一场。");
-        if (request.n > MOST) return session.Error("一次跑不了这么多。");
+        if (request.n < 1 || request.n > MOST) return session.Error("一次跑不了这么多。");
+        int& today = session.player.Get<Sweeps>().today;
+        if (today + request.n > GetPrivileges(session.player).m_wipeTimes)
+            return session.Error("今天路过够了，明天再来。");
         if (!session.Pay({{Player::TIRED, TIRES}}, request.n)) return;
+        today += request.n;
         StartWipeSC result;
         for (int i = 0; i < request.n; ++i) {
             result.wipeResults.push_back({.reward = RollDrop(session.server, npc->m_dropListId)});
