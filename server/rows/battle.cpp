@@ -348,6 +348,7 @@ SERVER_ROWS(battle) {
             const auto battle = Finish(session, ON_THE_MAP, report.isWin);
             if (!battle) return;
             if (report.isWin) MarkLured(session.player, *battle, Lure::BEATEN);
+            Score(session.player, HUNT, report.isWin);
             TakeUsed(session, report.usedItem);
             session.Reply(EndHuntingBattleSC{
                 .isWin = report.isWin,

@@ -150,7 +150,7 @@ void End(Server& server, const Fight& fight) {
                                  .battleScore = seat->kills * 10};
         if (Player* human = server.FindPlayer(player.playerId)) {
             Score(*human, fight.kind, won, gain);
-            item.dan = GetSeason(*human, fight.kind).GetRank();
+            item.dan = GetRank(fight.kind, GetSeason(*human, fight.kind));
         }
         result.items.push_back(item);
     }
@@ -311,9 +311,10 @@ SERVER_ROWS(battle_online) {
             }
             Score(session.player, fight->kind, report.result == WON);
             const PvpSeasons::Season& season = GetSeason(session.player, fight->kind);
-            session.player.Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904, PVPBattleResult{.result = report.result,
-                                                                                           .level = season.GetRank(),
-                                                                                           .score = season.score,
-                                                                                           .battleType = fight->kind});
+            session.player.Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
+                                PVPBattleResult{.result = report.result,
+                                                .level = GetRank(fight->kind, season),
+                                                .score = season.score,
+                                                .battleType = fight->kind});
         });
 }

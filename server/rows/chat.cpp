@@ -72,7 +72,7 @@ ChatMsg Say(const PlayerInfo& who, const std::string& text, int64_t when) {
     return {.chatTime = uint64_t(when), .chatStr = text, .sendID = who.id, .playerInfo = who};
 }
 
-size_t IndexOf(const Person& person) { return size_t(&person - People().data()); }
+size_t IndexOf(const Person& person) { return size_t(person.id - People()[0].id); }
 
 int GetFreeShouts(const Ears& ears) { return std::max(0, FREE_A_DAY - ears.shouted); }
 

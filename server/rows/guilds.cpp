@@ -148,6 +148,23 @@ Guild* Led(Session& session, int post = Guild::PRESIDENT) {
     return nullptr;
 }
 
+// Seven of ten strangers light a lantern each day, and bring something for the stores.
+void LiveOn(Guild& guild, int days) {
+    constexpr int WOOD = 5, MANURE = 2, JAM = 1, ACTIVE = 1;
+    guild.lanterns = 0;
+    for (int64_t day = Days::Today() - std::min(days, 30) + 1; day <= Days::Today(); ++day)
+        for (Guild::Member& member : guild.members) {
+            const Person* person = FindPerson(member.id);
+            if (!person || Fate(person->id, day, guild.id, 10) >= 7) continue;
+            guild.lanterns += day == Days::Today();
+            guild.active += ACTIVE;
+            ++member.merit;
+            guild.stores.resize(4);
+            guild.stores[0] += WOOD, guild.stores[1] += MANURE, guild.stores[3] += JAM;
+            if (day == Days::Today()) guild.Say(person->name, "点了一盏灯，还捎了几根木料");
+        }
+}
+
 }  // namespace
 
 // ---- Guilds, as others see them
@@ -243,8 +260,8 @@ SERVER_ROWS(guilds) {
         GuildDay& today = Today(session.player);
         today = {.skills = today.skills, .guardian = today.guardian};
     });
-    table.OnNewDay([](Server& server, int) {
-        for (Guild& guild : GetGuilds(server)) guild.lanterns = 0;
+    table.OnNewDay([](Server& server, int days) {
+        for (Guild& guild : GetGuilds(server)) LiveOn(guild, days);
     });
     table.OnEnter([](Session& session) {
         session.Push(E_RECHARGE_GUILD_MSG_9000, Membership(session.server, session.player));

@@ -224,6 +224,10 @@ SERVER_ROWS(homeland) {
         Resident& resident = GetResident(session.player);
         resident.helped = resident.fights = 0, resident.bossHp = {0, 0, 0};
         TellBoss(session);
+        const int place = TellMine(session).myRank;
+        for (const auto& row : Land().m_homelandRankingAwardList)
+            if (place >= row.m_rankingMax && place <= row.m_rankingMin)
+                PayRank(session, "街坊念叨：第" + std::to_string(place), row.m_rankingDrop);
     });
     table.OnEnter(&TellBoss);
 

@@ -16,10 +16,11 @@ struct Account {
     int actPush = 1, nolPush = 1;
     int tiredBought = 0;  // times today
     int64_t rests = 0;    // since then, milliseconds
+    bool hasUsedCode = false;
     static constexpr const char* NAME = "account";
     template <class V>
     void Each(V& v) {
-        v(actPush, nolPush, tiredBought, rests);
+        v(actPush, nolPush, tiredBought, rests, hasUsedCode);
     }
 };
 
@@ -98,6 +99,11 @@ SERVER_ROWS(player) {
     });
     table.On<SendBugMsgCS>(ProtocolId::E_SUBNIT_BUG_MSG_6201,
                            [](Session& session, const SendBugMsgCS&) { session.Reply(); });
-    table.On<SendCDKeyCS>(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101,
-                          [](Session& session, const SendCDKeyCS&) { session.Error("没有这个兑换码。"); });
+    table.On<SendCDKeyCS>(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, [](Session& session, const SendCDKeyCS& request) {
+        constexpr int GRASS_BELL = 100200001, BUN = 100800001;
+        if (request.cdkey != "晚饭六点") return session.Error("没有这个兑换码。");  // the first letter tells it
+        if (std::exchange(session.player.Get<Account>().hasUsedCode, true)) return session.Error("这个码你用过了。");
+        session.Give({{.itemId = GRASS_BELL, .itemCount = 5}, {.itemId = BUN, .itemCount = 2}}, 1);
+        session.Reply(SendCDKeySC{});
+    });
 }
