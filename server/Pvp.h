@@ -35,6 +35,17 @@ struct PvpSeasons {
 };
 PvpSeasons::Season& GetSeason(Player& player, PvpKind kind);
 
+// From a fight of several, who have waited for him: for a while nobody lets him in again.
+struct Runaway {
+    static constexpr int64_t LASTS = 60'000;  // milliseconds
+    int64_t until = 0;
+    static constexpr const char* NAME = "runaway";
+    template <class V>
+    void Each(V& v) {
+        v(until);
+    }
+};
+
 // The creatures of a line-up, in its order.
 rec::List<Card> GetLineUp(Player& player, int formation);
 
