@@ -80,6 +80,7 @@ void JoinGuild(Server& server, Guild& guild, int who,
 Guild* FindGuild(Server& server, int playerId);  // whose member he is; or none
 Guild* GuildOf(Session& session);                // the same, or a refusal
 GuildDay& Today(Player& player);
+void CountGuildFight(Session& session);  // a member has won one; the guild's errand may ask for some
 AllianceInfoSC Describe(Server& server, const Guild& guild);
 int PowerOf(Server& server, const Guild& guild);
 std::string NameOf(Server& server, int memberId);

@@ -5,6 +5,7 @@
 #include "Battles.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "Guilds.h"
 #include "Lures.h"
 #include "PlayerLevels.h"
 #include "Pvp.h"
@@ -30,7 +31,7 @@
 namespace {
 
 constexpr int LEFT_IN_THE_GRASS = 650301, WON = 650302, HUNTED = 650303;  // drop lists
-constexpr int CAVE = 4, SAFARI = 11;  // kinds of areas
+constexpr int CAVE = 4, SAFARI = 11;                                      // kinds of areas
 constexpr int MOST_INDIVIDUAL = 31, PERSONALITIES = 10;
 constexpr float AGAINST_PEOPLE = 1.5f;  // experience
 
@@ -152,8 +153,10 @@ void PayForWild(Session& session, const Battles& battle) {
     rec::List<ItemMsg> left = RollDrop(session.server, LEFT_IN_THE_GRASS);
     for (const Enemy& enemy : battle.enemies) {  // now and then something by which its kind is remembered
         constexpr int PIECES = 2;
-        const auto* species = Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, enemy.petId);
-        if (species && GetDice(session.server).Chance(0.25f)) left.push_back({.itemId = species->m_synthesisPropId, .itemCount = PIECES});
+        const auto* species =
+            Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, enemy.petId);
+        if (species && GetDice(session.server).Chance(0.25f))
+            left.push_back({.itemId = species->m_synthesisPropId, .itemCount = PIECES});
     }
     session.Reply(PassLevelSC{.reward = Pay(session, left)});
     TeachTeam(session, battle.enemies);
@@ -189,7 +192,7 @@ std::optional<Battles> Finish(Session& session, bool isWin) {
     const Battles ended = battle;
     battle.start = 0, battle.enemies.clear();
     if (!ended.start) session.Error("这场架早就打完了。");
-    else if (isWin) CountTask(session.player, TaskKind::FIGHT);
+    else if (isWin) CountTask(session.player, TaskKind::FIGHT), CountGuildFight(session);
     return ended.start ? std::optional(ended) : std::nullopt;
 }
 
@@ -326,6 +329,8 @@ SERVER_ROWS(battle) {
             if (report.isWin) MarkLured(session.player, *battle, Lure::BEATEN);
             TakeUsed(session, report.usedItem);
             session.Reply(EndHuntingBattleSC{
-                .isWin = report.isWin, .score = report.isWin, .reward = Pay(session, report.isWin ? RollDrop(session.server, HUNTED) : rec::List<ItemMsg>())});
+                .isWin = report.isWin,
+                .score = report.isWin,
+                .reward = Pay(session, report.isWin ? RollDrop(session.server, HUNTED) : rec::List<ItemMsg>())});
         });
 }
