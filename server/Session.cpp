@@ -7,6 +7,7 @@
 #include "ProtocolId.h"
 #include "Scramble.h"
 #include "ServerInner.h"
+#include "Spending.h"
 #include "Tables.h"
 #include "backpack_and_item_use.h"
 #include "game_session.h"
@@ -95,6 +96,7 @@ bool Session::Pay(int itemId, int count) {
         return false;
     }
     Give({{.itemId = itemId, .itemCount = -count}}, 1);
+    if (itemId == Player::CRYSTAL) player.Get<Spending>().diamonds += count;
     return true;
 }
 
