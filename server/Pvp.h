@@ -47,6 +47,17 @@ struct PvpRank {
 std::vector<PvpRank> GetRanks(PvpKind kind);
 int GetRank(PvpKind kind, const PvpSeasons::Season& season);  // from 1
 
+// From a fight of several, who have waited for him: for a while nobody lets him in again.
+struct Runaway {
+    static constexpr int64_t LASTS = 60'000;  // milliseconds
+    int64_t until = 0;
+    static constexpr const char* NAME = "runaway";
+    template <class V>
+    void Each(V& v) {
+        v(until);
+    }
+};
+
 // The creatures of a line-up, in its order.
 rec::List<Card> GetLineUp(Player& player, int formation);
 

@@ -7,6 +7,7 @@
 #include "ProtocolId.h"
 #include "Scramble.h"
 #include "ServerInner.h"
+#include "Spending.h"
 #include "Tables.h"
 #include "backpack_and_item_use.h"
 #include "game_session.h"
@@ -117,6 +118,8 @@ bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& g
     };
     change(price, -count, 1);
     change(goods, count, showType);
+    for (const ItemMsg& paid : price)
+        if (paid.itemId == Player::CRYSTAL) player.Get<Spending>().diamonds += int64_t(paid.itemCount) * count;
     return true;
 }
 

@@ -126,7 +126,6 @@ void XwItemAttrShowPanel::ShowItemListen() {
         return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_340"));
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LAST_CHAT_MSG_5007,
                                    ItemExhibitionCS{.itemType = 1, .itemId = m_item->itemId});
-    XwChattingDataMgr::Instance->m_bShowPetItem = true;  // the chat opens on it
 }
 
 void XwItemAttrShowPanel::SelectTap1Click() {

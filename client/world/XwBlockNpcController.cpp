@@ -5,6 +5,7 @@
 #include "Log.h"
 #include "Messenger.h"
 #include "NpcType.h"
+#include "OnReply.h"
 #include "PixelSceneUtils.h"
 #include "ResourceMgr.h"
 #include "Texts.h"
@@ -18,6 +19,7 @@
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
+#include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwShowNameController.h"
@@ -52,6 +54,7 @@ void Block::SetPass(bool pass) {
 }
 
 void Block::OnStart() {
+    if (IsOfDungeon(*m_localNpcInfo)) OnReply(ProtocolId::E_DUP_BATTLE_251033, &Block::OnAnswer);
     CheckPass();
     SetPass(m_isPass);
 }
@@ -165,6 +168,13 @@ void Block::OnHandleBattle() {
     }
     XwNpcControllerBase::OnHandleBattle();
     if (!m_isEnterBattle) OnHandleBack();  // it couldn't begin
+}
+
+// Without a fight nothing else would let the player go again.
+void Block::OnAnswer(const RspMsgCntx& reply) {
+    if (reply.code == 0 || !std::exchange(m_isEnterBattle, false)) return;
+    Messenger::RemoveListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH, this, &Block::DupBattleOver);
+    OnHandleBack();
 }
 
 void Block::BattleOver() {

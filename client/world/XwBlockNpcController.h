@@ -33,6 +33,7 @@ private:
     void MoveBackFinish();
     void DelayToShowDayQuest();
     void DupBattleOver(int npcId, bool isWin);
+    void OnAnswer(const RspMsgCntx& reply);
     void Refuse(const std::string& textKey);
     void Del();
     Routine BuyAP();

@@ -197,7 +197,7 @@ constexpr std::initializer_list<int> ON_THE_MAP = {ProtocolId::E_APPEAR_PET_2007
 
 std::optional<Battles> Finish(Session& session, std::initializer_list<int> starts, bool isWin) {
     const auto ended = EndBattle(session, starts);
-    if (ended && isWin) CountTask(session.player, TaskKind::FIGHT);
+    if (ended && isWin) CountTask(session.player, TaskKind::FIGHT), CountGuildFight(session);
     return ended;
 }
 

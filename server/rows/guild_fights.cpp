@@ -5,6 +5,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Guilds.h"
+#include "Letters.h"
 #include "People.h"
 #include "Server.h"
 #include "Table.h"
@@ -64,6 +65,17 @@ void ShowBoss(Session& session, const Request& request) {
     Guild* guild = GuildOf(session);
     if (guild && FindBoss(session, request.dungeonId)) session.Reply(DescribeBoss(session, *guild, request.dungeonId));
 }
+// Once it has had enough, by what everybody has done to it.
+void ThankHunters(Session& session, Guild& guild, const XwLocalGuildPveData& boss) {
+    for (const auto& hunter : DescribeBoss(session, guild, boss.m_guildBossId).allianceDungeonRank)
+        for (const auto& tier : GetTable<XwElfCenterInfo>("ElfCenter").m_guildPveRewardDataList)
+            if (Player* player = session.server.FindPlayer(hunter.playerId);
+                player && tier.m_rankingRewardId == boss.m_bossRankReward && hunter.ranking >= tier.m_rankRangeLess &&
+                hunter.ranking <= tier.m_rankRangeMax)
+                SendMail(session.server, *player, boss.m_boosName + "服了",
+                         "你出的力排第" + std::to_string(hunter.ranking) + "。",
+                         RollDrop(session.server, tier.m_rewardId));
+}
 void EndBossFight(Session& session, const endAllianceFightCS& report) {
     Guild* guild = GuildOf(session);
     const auto* boss = guild ? FindBoss(session, report.dungeonId) : nullptr;
@@ -81,6 +93,7 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
     const rec::List<ItemMsg> reward = RollDrop(session.server, boss->m_bossChallengeReward);
     session.Give(reward);
     guild->Earn(session, 10, "去叫了叫" + boss->m_boosName);
+    if (left == 0) ThankHunters(session, *guild, *boss);
     endAllianceFightSC reply{.itemsList = reward};
     for (const auto& row : DescribeBoss(session, *guild, report.dungeonId).allianceDungeonRank)
         if (row.playerId == session.player.info.id) reply.ranking = row.ranking;

@@ -85,7 +85,16 @@ TeamPlayer Describe(Player& player) {
 }
 
 TeamInfoSC& GetTeam(Session& session) { return session.player.Get<TeamInfoSC>(); }
-void Tell(Session& session) { session.Push(ProtocolId::E_TEAM_INFO_251012, GetTeam(session)); }
+void TellReady(Session& session) {  // neighbours always are
+    if (const auto& team = GetTeam(session).info)
+        for (const TeamPlayer& player : team->players)
+            if (player.id != team->masterId && FindNeighbour(player.id))
+                session.Push(ProtocolId::E_TEAM_MEMBER_READY_251058, TeamMateReadySC{.id = player.id, .confirm = true});
+}
+void Tell(Session& session) {
+    session.Push(ProtocolId::E_TEAM_INFO_251012, GetTeam(session));
+    TellReady(session);
+}
 
 TeamInfo Gather(Session& session, int areaId, int diff, const TeamPlayer* captain) {
     TeamInfo team{.id = 1 + int(session.player.info.id % 1000),
@@ -100,7 +109,6 @@ void Join(Session& session, const TeamPlayer& neighbour) {
     if (!GetTeam(session).info || GetTeam(session).info->players.size() > 1) return session.Error("两个人正好。");
     GetTeam(session).info->players.push_back(neighbour);
     Tell(session);
-    session.Push(ProtocolId::E_TEAM_MEMBER_READY_251058, TeamMateReadySC{.id = neighbour.id, .confirm = true});
 }
 
 const rec::List<XwLocalNpc>& Npcs() { return GetTable<XwLocalSceneInfo>("scene").m_NpcList; }
@@ -146,7 +154,10 @@ SERVER_ROWS(team) {
     });
 
     // ---- Finding somebody
-    table.On(ProtocolId::E_TEAM_INFO_251012, [](Session& session) { session.Reply(GetTeam(session)); });
+    table.On(ProtocolId::E_TEAM_INFO_251012, [](Session& session) {
+        session.Reply(GetTeam(session));
+        TellReady(session);
+    });
     table.On<TeamCreateCS>(ProtocolId::E_TEAM_CREATE_251013, [](Session& session, const TeamCreateCS& request) {
         GetTeam(session).info = Gather(session, request.checkPointId, request.diff, nullptr);
         GetTeam(session).info->levelLimit = request.levelLimit;
