@@ -244,6 +244,7 @@ SERVER_ROWS(research_player) {
             else if (session.player.vipLv < set->m_vipCondition) return session.Error("这一套只给贵客。");
             else if (!session.Pay(Player::CRYSTAL, set->m_crystalCost)) return;
             else worn.pages.push_back(request.page);
+            StrengthenAll(session);
             session.Reply(EquipmentPageSC{.page = worn.page});
         });
 
