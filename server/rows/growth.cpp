@@ -143,7 +143,7 @@ void Train(Session& session, const AddBaseStatCS& request) {
         if (add.abilityType < 1 || add.abilityType > STATS || add.value < 1) return session.Error("这个练不了。");
         Ability& effort = GetEffort(trained, add.abilityType);
         const auto* unlocked = Find(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatId, effort.baseStatId);
-        if (!unlocked || effort.value + add.value > unlocked->m_BaseStatMaxCount)
+        if (!unlocked || add.value > unlocked->m_BaseStatMaxCount - effort.value)
             return session.Error("这一碗练满了。");
         for (int i = 0; i < add.value; ++i) {
             ++effort.value;
@@ -198,7 +198,7 @@ void ForgetTraining(Session& session, const ResetBaseStatCS& request) {
         }
         if (cost) returned.push_back({.itemId = item, .itemCount = cost});
     }
-    card.hardAbility.clear();
+    for (Ability& effort : card.hardAbility) effort.value = 0;  // the bowls that were paid for stay open
     session.Give(returned);
     Grown(session, card);
 }
