@@ -241,6 +241,10 @@ TEST("Daily tasks, achievements and notices are handed in for their rewards") {
     CHECK_EQ(game.server.player.CountItem(Player::GOLD), coins + 300);
     CHECK_EQ(XwTaskController::Instance->taskCount, 1);
 
+    const int steps = int(XwTaskDataMgr::m_questCntx->m_achievementList.size());
+    CHECK(XwTaskController::CheckAchCanGet(1000000, steps - 1));
+    CHECK(!XwTaskController::CheckAchCanGet(1000000, steps));  // all are taken
+
     // One notice at a time; what counts begins with it.
     game.TapText("TASK_TAB_REWARD");
     game.TapText("TASK_REWARD_RECEIVE");

@@ -154,7 +154,7 @@ Routine Panel::DoWinResultAnim() {
         m_playerLvLabel->SetText(Text("LEVEL", std::min(player.m_lv, m_lastPlayerLv + int(value))));
         if (value >= target) break;
     }
-    if (player.m_lv > m_lastPlayerLv) XwUserAccountUpgradeWindow::Create();
+    if (player.m_lv > m_lastPlayerLv) XwUserAccountUpgradeWindow::Create(m_lastPlayerLv);
     co_await Seconds(0.1f);
     const int type = XwBattleDataMgr::GetCurrInstanceType();
     if (type != XwInstanceType::E_CHAMPION && type != XwInstanceType::E_TYPE_MYTHICAL &&

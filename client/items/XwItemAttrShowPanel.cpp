@@ -66,7 +66,8 @@ Use GetUse(const Row& item) {
         case Kind::E_BATTLE_EQUIPMENT: return {"BACKPACK_RESOLVE", &Resolve};
         case Kind::E_Forge_Drawing: return {"BACKPACK_FORGE", &Forge};
     }
-    if (item.m_isPiece || XwItemDataMgr::GetEquipmentForgingInfo(item.m_id)) return {"COMPOUND_SPACE", &Compose};
+    const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(item.m_id);
+    if (item.m_isPiece || (recipe && !recipe->m_matItemList.empty())) return {"COMPOUND_SPACE", &Compose};
     return {};
 }
 

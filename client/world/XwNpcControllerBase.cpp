@@ -211,7 +211,8 @@ void Base::AfterTaskDialog() {
 }
 
 void Base::DelayShowUpLv() {
-    if (XwPlayer::Instance->m_lv > XwTaskController::m_LastLv) XwUserAccountUpgradeWindow::Create();
+    if (XwPlayer::Instance->m_lv > XwTaskController::m_LastLv)
+        XwUserAccountUpgradeWindow::Create(XwTaskController::m_LastLv);
     else if (XwTaskBadgeDataMgr::HaveBadgeToShow()) XwUIGetBadgeAnimationPanel::Create();
 }
 

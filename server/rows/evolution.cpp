@@ -10,6 +10,7 @@
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "Waking.h"
 #include "collection_titles_skins_badges.h"
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"
@@ -268,6 +269,12 @@ std::vector<int> GetBenchSpecies(int groupId) {
     species.resize(size_t(set->m_setNum));
     return species;
 }
+std::vector<int64_t> GetSeats(const std::string& info) {  // who sits there; 0: nobody
+    std::vector<int64_t> seats;
+    std::istringstream places(info);
+    for (std::string id; std::getline(places, id, ',');) seats.push_back(std::strtoll(id.c_str(), nullptr, 10));
+    return seats;
+}
 std::string EmptyBench(size_t places) {
     std::string info;
     for (size_t i = 0; i < places; ++i) info += i ? ",0" : "0";
@@ -343,6 +350,35 @@ void OpenBenches(Player& player) {
 }
 
 }  // namespace
+
+rec::List<ItemMsg> GetWakingCost(const Card& card) {
+    const auto* species = GetSpecies(card.cardId);
+    if (!species) return {};
+    int experience = card.awakenExp;
+    for (const auto& step : Pets().m_characterAwakeList) {
+        if (step.m_awakeConditionId != species->m_awakeCondition) continue;
+        const bool isDone =
+            step.m_isAwakenAgain == card.awakenAgain ? step.m_awakeLevel < card.awakenLevel : card.awakenAgain;
+        if (isDone) experience += step.m_needExp;
+    }
+    const XwLocalItemInfo* smallest = nullptr;
+    int worth = 0;
+    for (const auto& food : Pets().m_awakenCrytalExpList) {
+        const auto* item =
+            Find(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_id, food.m_awakenCrystalExpId);
+        if (!item || !IsFor(*item, card) || (smallest && smallest->m_qulity <= item->m_qulity)) continue;
+        smallest = item;
+        worth = food.m_awakenCrystalExp;
+    }
+    rec::List<ItemMsg> cost;
+    if (worth > 0 && experience >= worth) cost.push_back({.itemId = smallest->m_id, .itemCount = experience / worth});
+    const auto* again = Find(Pets().m_awakenAgainInfoList, &XwLocalAwakenAgainConditonInfo::m_awakenAgainConditionId,
+                             species->m_awakenAgainCondition);
+    if (card.awakenAgain && again)
+        for (const auto& item : again->m_expendItemList)
+            cost.push_back({.itemId = item.m_itemId, .itemCount = item.m_itemNum});
+    return cost;
+}
 
 SERVER_ROWS(evolution) {
     table.Tells<GroupsInfoSC>(ProtocolId::E_FETTERS_MSG_1741, [](Session& session) {
@@ -649,15 +685,14 @@ SERVER_ROWS(evolution) {
         const auto bench = std::ranges::find(benches, request.groupId, &Group::groupId);
         if (bench == benches.end()) return session.Error("这条凳子还没搬出来。");
         const std::vector<int> species = GetBenchSpecies(request.groupId);
-        std::istringstream places(request.info);
-        size_t count = 0;
-        for (std::string word; std::getline(places, word, ','); ++count) {
-            const int64_t id = std::strtoll(word.c_str(), nullptr, 10);
-            const Card* card = id ? session.player.FindCard(id) : nullptr;
-            if (count >= species.size() || (id && (!card || card->cardId != species[count])))
-                return session.Error("它不认识他们。");
+        const std::vector<int64_t> seats = GetSeats(request.info), before = GetSeats(bench->info);
+        if (seats.size() != species.size()) return session.Error("位子不对。");
+        for (size_t i = 0; i < seats.size(); ++i) {
+            // Who has grown into another form sits on until it is asked to get up: one at a time.
+            if (!seats[i] || (i < before.size() && seats[i] == before[i])) continue;
+            const Card* card = session.player.FindCard(seats[i]);
+            if (!card || card->cardId != species[i]) return session.Error("它不认识他们。");
         }
-        if (count != species.size()) return session.Error("位子不对。");
         bench->info = request.info;
         session.Reply();
     });

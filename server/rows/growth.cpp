@@ -191,7 +191,7 @@ void ForgetTraining(Session& session, const ResetBaseStatCS& request) {
         }
         if (cost) returned.push_back({.itemId = item, .itemCount = cost});
     }
-    card.hardAbility.clear();
+    for (Ability& effort : card.hardAbility) effort.value = 0;  // the bowls that were paid for stay open
     session.Give(returned);
     Grown(session, card);
 }

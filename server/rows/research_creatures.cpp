@@ -5,6 +5,7 @@
 #include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Waking.h"
 #include "chests_and_item_exchange.h"
 #include "collection_titles_skins_badges.h"
 #include "creature_awakening_resets.h"
@@ -19,7 +20,7 @@
 
 namespace {
 
-constexpr int GRAINS = 100400011, MEAT_BUN = 100800002, BUN_FEEDS = 250;
+constexpr int MEAT_BUN = 100800002, BUN_FEEDS = 250;
 
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
 
@@ -29,21 +30,46 @@ const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
     return found == rows.end() ? nullptr : &*found;
 }
 
-// What a creature has eaten and worn out, as buns and grains.
+const XwLocalCharacterInfo* GetSpecies(const Card& card) {
+    return Find(Pets().m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+}
+
+// What the lit steps of its stars have cost, as those pay who wake up later: at which star it did isn't known.
+void AddStars(const Card& card, std::map<int, int>& spent) {
+    const auto* path =
+        Find(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, GetSpecies(card)->m_starCond);
+    for (int star = 1; path && star <= std::min(card.star, int(path->mStarContentIdList.size())); ++star) {
+        const auto* content = Find(Pets().m_starContentList, &LocalStarContentInfo::mStarContentId,
+                                   path->mStarContentIdList[size_t(star - 1)]);
+        if (!content) continue;
+        const auto& steps = content->mStarLvInfoList;
+        const size_t lit = star < card.star ? steps.size() : std::min(steps.size(), size_t(card.starNode));
+        for (size_t i = 0; i < lit; ++i)
+            if (const auto* cost =
+                    Find(Pets().m_starLvCostList, &LocalStarLevelCostInfo::mLvCostId, steps[i].mLvCostId))
+                for (const auto& item : cost->mCostItemList) spent[item.mItemId] += item.mNum;
+    }
+}
+
+// What has gone into its level, quality, stars and waking; food comes back as buns.
 CardResetSC GetReset(const Card& card) {
     const auto& prices = GetTable<XwElfCenterInfo>("ElfCenter").m_characterRestPriceInfoList[0];
-    CardResetSC reset;
-    int eaten = card.exp, grains = 0;
+    int eaten = card.exp;
     for (const auto& step : Pets().m_lvExpList)
         if (step.m_lv < card.level) eaten += step.m_needExp;
+    std::map<int, int> spent{{MEAT_BUN, eaten / BUN_FEEDS}};
     for (const auto& step : Pets().m_upgradeCondList)
-        if (step.m_qualityLv < card.quality)
-            for (const auto& cost : step.m_itemList)
-                if (cost.m_itemId == GRAINS) grains += cost.m_itemAmount;
-    if (eaten >= BUN_FEEDS) reset.reward.push_back({.itemId = MEAT_BUN, .itemCount = eaten / BUN_FEEDS});
-    if (grains) reset.reward.push_back({.itemId = GRAINS, .itemCount = grains});
+        if (step.m_conditionId == GetSpecies(card)->m_upgradeCond && step.m_qualityLv < card.quality)
+            for (const auto& cost : step.m_itemList) spent[cost.m_itemId] += cost.m_itemAmount;
+    AddStars(card, spent);
+    for (const ItemMsg& item : GetWakingCost(card)) spent[item.itemId] += item.itemCount;
+
+    CardResetSC reset;
+    for (const auto& [itemId, count] : spent)
+        if (count) reset.reward.push_back({.itemId = itemId, .itemCount = count});
     reset.price = (card.level > 1 ? prices.m_levelCost : 0) + (card.quality > 1 ? prices.m_qualityCost : 0) +
-                  (card.star > 1 ? prices.m_starCost : 0) + (card.awakenLevel > 0 ? prices.m_awakenCost : 0);
+                  (card.star > 1 ? prices.m_starCost : 0) +
+                  (card.awakenLevel > 0 || card.awakenAgain ? prices.m_awakenCost : 0);
     return reset;
 }
 
@@ -73,11 +99,9 @@ SERVER_ROWS(research_creatures) {
         if (request.confirm) {
             if (card->locked || reset.reward.empty()) return session.Error("它不用重来。");
             if (!session.Pay(Player::CRYSTAL, reset.price)) return;
-            Card fresh = MakeCreature(session.server, card->cardId, 1);
-            fresh.id = card->id, fresh.name = card->name, fresh.gender = card->gender;
-            fresh.personalityId = card->personalityId, fresh.individualAbility = card->individualAbility;
-            fresh.equipments = card->equipments, fresh.pStones = card->pStones;
-            *card = fresh;
+            card->level = card->quality = card->star = 1;  // all else stays: moves, training, what it wears
+            card->exp = card->starNode = card->awakenLevel = card->awakenExp = 0;
+            card->awakenAgain = false;
             Strengthen(session, *card);
             session.Give(reset.reward);
         }
