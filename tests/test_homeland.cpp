@@ -159,4 +159,11 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     arrive();
     CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, before);
     CHECK(game.ShowsText("HUD_MALL"));
+
+    game.TapText("HUD_HOME");
+    game.TapText("HOMELAND_GO");
+    arrive();
+    XwSceneDataMgr::TransmitToArea(before);  // as tasks and maps do
+    arrive();
+    CHECK(!Stay::m_inHomeLandSys && game.ShowsText("HUD_MALL"));
 }
