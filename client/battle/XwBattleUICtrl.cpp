@@ -173,6 +173,7 @@ void Ctrl::OnPullOffToggleEvent() {
 }
 
 void Ctrl::PauseBtnEvent() {
+    if (m_staIsHide) return;
     SetActive(m_pausePanel, true);
     Time::SetScale(0);
 }

@@ -30,7 +30,7 @@
 namespace {
 
 constexpr int LEFT_IN_THE_GRASS = 650301, WON = 650302, HUNTED = 650303;  // drop lists
-constexpr int CAVE = 4, SAFARI = 11;  // kinds of areas
+constexpr int CAVE = 4, SAFARI = 11;                                      // kinds of areas
 constexpr int MOST_INDIVIDUAL = 31, PERSONALITIES = 10;
 constexpr float AGAINST_PEOPLE = 1.5f;  // experience
 
@@ -122,7 +122,7 @@ void Call(Session& session, const CatchPetCS& request) {
     const float health = std::clamp(float(request.hp) / float(MaxHealth(card)), 0.f, 1.f);
     const float rare = CHANCES[std::clamp(species.m_rare, 1, int(std::size(CHANCES))) - 1];
     float chance = rare * GetBellPower(bell, *enemy, species, battle.calls++, area) * (1.3f - health);
-    const auto isAilment = [](const Buff& buff) { return buff.buffId >= 1 && buff.buffId <= 6; };
+    const auto isAilment = [](const Buff& buff) { return buff.buffId >= 3001 && buff.buffId <= 3005; };
     if (std::ranges::any_of(request.buff, isAilment)) chance *= 1.5f;
     const bool comes = bell.m_captureSpecialType == ALWAYS || GetDice(session.server).Chance(std::min(chance, MOST));
     if (!comes) return session.Reply(CatchPetSC{});
@@ -140,20 +140,30 @@ rec::List<ItemMsg> Pay(Session& session, rec::List<ItemMsg> reward) {
     return reward;
 }
 
-// What was used up in the battle. Nobody comes out of it with more than he had.
+// What was used up in the battle, fruit that a creature wore among it. Nobody comes out of it with more than he had.
 void TakeUsed(Session& session, const rec::List<UsedItem>& used) {
+    constexpr int FRUIT_PLACE = 1;
+    GetCardsSC hungry;
     for (const UsedItem& item : used) {
+        Card* card = item.cardId ? session.player.FindCard(item.cardId) : nullptr;
+        const auto isEaten = [&](const Equipment& worn) {
+            return worn.pos == FRUIT_PLACE && worn.itemId == item.itemId;
+        };
+        if (card && std::erase_if(card->equipments, isEaten)) hungry.cards.push_back(*card);
         const int left = std::max(0, int(item.num)), had = session.player.CountItem(item.itemId);
         if (item.cardId == 0 && left < had) session.Give({{.itemId = item.itemId, .itemCount = left - had}}, 1);
     }
+    if (!hungry.cards.empty()) session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, hungry);
 }
 
 void PayForWild(Session& session, const Battles& battle) {
     rec::List<ItemMsg> left = RollDrop(session.server, LEFT_IN_THE_GRASS);
     for (const Enemy& enemy : battle.enemies) {  // now and then something by which its kind is remembered
         constexpr int PIECES = 2;
-        const auto* species = Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, enemy.petId);
-        if (species && GetDice(session.server).Chance(0.25f)) left.push_back({.itemId = species->m_synthesisPropId, .itemCount = PIECES});
+        const auto* species =
+            Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, enemy.petId);
+        if (species && GetDice(session.server).Chance(0.25f))
+            left.push_back({.itemId = species->m_synthesisPropId, .itemCount = PIECES});
     }
     session.Reply(PassLevelSC{.reward = Pay(session, left)});
     TeachTeam(session, battle.enemies);
@@ -297,6 +307,7 @@ SERVER_ROWS(battle) {
     table.On<EndChallengeCS>(ProtocolId::E_RECHARGE_ARENAS_MSG_1604,
                              [](Session& session, const EndChallengeCS& report) {
                                  if (!Finish(session, report.isWin)) return;
+                                 TakeUsed(session, report.usedItem);
                                  session.Reply(EndArenaFight(session, report.isWin));
                                  PaySome(session, report.isWin);
                                  CountTask(session.player, TaskKind::ARENA);
@@ -326,6 +337,8 @@ SERVER_ROWS(battle) {
             if (report.isWin) MarkLured(session.player, *battle, Lure::BEATEN);
             TakeUsed(session, report.usedItem);
             session.Reply(EndHuntingBattleSC{
-                .isWin = report.isWin, .score = report.isWin, .reward = Pay(session, report.isWin ? RollDrop(session.server, HUNTED) : rec::List<ItemMsg>())});
+                .isWin = report.isWin,
+                .score = report.isWin,
+                .reward = Pay(session, report.isWin ? RollDrop(session.server, HUNTED) : rec::List<ItemMsg>())});
         });
 }

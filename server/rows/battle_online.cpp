@@ -14,6 +14,7 @@ namespace {
 enum ActionType { USE_SKILL = 1, CHANGE_VN, TURN_END, DO_NOTHING = 999 };
 constexpr int REPLACEMENT = -2;  // of two: in place of a move: who stands there from now on
 constexpr int WON = 1, LOST = 2;
+constexpr int MEDAL = 100000012;
 
 struct Fight {
     struct Seat {
@@ -298,9 +299,11 @@ SERVER_ROWS(battle_online) {
             }
             Score(session.player, fight.kind, report.result == WON);
             const PvpSeasons::Season& season = GetSeason(session.player, fight.kind);
-            session.player.Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904, PVPBattleResult{.result = report.result,
-                                                                                           .level = season.GetRank(),
-                                                                                           .score = season.score,
-                                                                                           .battleType = fight.kind});
+            session.player.Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
+                                PVPBattleResult{.result = report.result,
+                                                .level = season.GetRank(),
+                                                .score = season.score,
+                                                .medal = session.player.CountItem(MEDAL),
+                                                .battleType = fight.kind});
         });
 }
