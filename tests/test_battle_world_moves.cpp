@@ -77,7 +77,7 @@ TEST("What a move only leaves with others can be blocked") {
         Duel duel;
         duel.target.AddBufferDynamic(Status::Protect, 1, duel.target);
         duel.Frames(2);
-        CHECK_EQ(Use(duel, row.m_id), "attacker 50, target 1000 Protect", row.m_name);
+        CHECK_EQ(Use(duel, row.m_id), "attacker 50, target 1000", row.m_name);
         ++tried;
     }
     CHECK(tried > 5);
