@@ -1,8 +1,8 @@
-// Diamonds that a player has spent this week; Session::Pay counts them.
+// Diamonds that a player has spent this week; Session::Trade counts them.
 #pragma once
 
 struct Spending {
-    int diamonds = 0;
+    int64_t diamonds = 0;
     static constexpr const char* NAME = "spending";
     template <class V>
     void Each(V& v) {

@@ -137,11 +137,11 @@ TEST("Creatures run errands, and bring something when their time is over") {
     Fixture game;
     xwSendTaskMain::CreatWindow();
     game.Settle();
-    game.SeeText("SEND_TASK_GO");
-    HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 1, .cardIdList = {2}});
-    game.Settle();
+    game.TapText("SEND_TASK_GO");
+    game.TapAt("Grid/*/UICharacterReviewSlot");
+    game.TapAt("XwEnterGameUI/CloseButton");
     game.SeeText("SEND_TASK_RETURN");
-    CHECK(Errands::GetIsSendTask(2) && !Errands::GetIsSendTask(1));
+    CHECK_EQ(Errands::GetIsSendTask(1) + Errands::GetIsSendTask(2) + Errands::GetIsSendTask(3), 1);
 }
 
 TEST("Whoever suits an errand is back sooner") {

@@ -174,6 +174,7 @@ void Ctrl::OnPullOffToggleEvent() {
 }
 
 void Ctrl::PauseBtnEvent() {
+    if (m_staIsHide) return;
     SetActive(m_pausePanel, true);
     Time::SetScale(0);
 }

@@ -159,15 +159,20 @@ void Block::BuyApReq() { HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_PHYSICAL
 void Block::OnHandleBattle() {
     if (IsOfDungeon(*m_localNpcInfo)) {
         Messenger::AddListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH, this, &Block::DupBattleOver);
-        return XwDupMgr::RequestBattle(GetNpcId());
+        return XwDupMgr::RequestBattle(GetNpcId(), {this, &Block::GiveUp});
     }
     if (m_localNpcInfo->m_type == NpcType::NpcType_Champion) {
-        Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Block::BattleOver);
+        AwaitBattle();
         return XwBattleManager::OnChampionBattle(m_battleIndex, XwChampionLoadMgr::cardList,
-                                                 XwChampionLoadMgr::mChampionTarget);
+                                                 XwChampionLoadMgr::mChampionTarget, {this, &Block::GiveUp});
     }
     XwNpcControllerBase::OnHandleBattle();
-    if (!m_isEnterBattle) OnHandleBack();  // it couldn't begin
+}
+
+void Block::GiveUp() {
+    Messenger::RemoveListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH, this, &Block::DupBattleOver);
+    XwNpcControllerBase::GiveUp();
+    OnHandleBack();
 }
 
 // Without a fight nothing else would let the player go again.

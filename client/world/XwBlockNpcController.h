@@ -22,6 +22,7 @@ protected:
     void FinishCameraRecover() override;
     void OnHandleBattle() override;
     void BattleOver() override;
+    void GiveUp() override;
 
 private:
     void CheckPass();  // whether the player may pass by now

@@ -266,8 +266,10 @@ bool Base::MoveToTarget(const Ref<Object>& target, Callback<> finish, Range rang
     const float distance = CheckTargetDistance(target);
     if (distance >= BESIDE) {
         auto path = FindWayTo(target->GetPosition(), range, Ignore::E_NONE);
-        if (!path.empty() || distance >= (range == Range::E_2_TILE ? ACROSS_A_TABLE : BESIDE))
+        if (!path.empty() || distance >= (range == Range::E_2_TILE ? ACROSS_A_TABLE : BESIDE)) {
+            if (path.empty()) m_followTarget = {};
             return EnterAStarState(std::move(path), finish);
+        }
     }
     OnMoveToTarget();
     finish();

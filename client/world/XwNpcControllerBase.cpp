@@ -99,7 +99,7 @@ void Base::VisitNpc() {
 
 void Base::OnVisitReply(const RspMsgCntx& reply) {
     if (!std::exchange(m_isVisited, false)) return;
-    if (reply.code) return reply.ShowError();
+    if (reply.code) return reply.ShowError(), GiveUp();
     Invoke(&Base::OnVisitNpc, 0.05f);
 }
 
@@ -220,9 +220,13 @@ void Base::DelayShowUpLv() {
 
 void Base::OnHandleBattle() {
     XwLockScreenWindow::Create(5);
-    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Base::BattleOver);
-    if (XwBattleManager::OnNpcBattle(*m_localNpcInfo)) return;
-    // No battle, no end of it that would bring everybody back.
+    AwaitBattle();
+    if (!XwBattleManager::OnNpcBattle(*m_localNpcInfo, {this, &Base::GiveUp})) GiveUp();
+}
+
+void Base::AwaitBattle() { Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Base::BattleOver); }
+
+void Base::GiveUp() {
     XwLockScreenWindow::Hide();
     Base::BattleOver();
     SwitchState(CharacterState::IDLE);

@@ -126,7 +126,7 @@ void Call(Session& session, const CatchPetCS& request) {
     const float health = std::clamp(float(request.hp) / float(MaxHealth(card)), 0.f, 1.f);
     const float rare = CHANCES[std::clamp(species.m_rare, 1, int(std::size(CHANCES))) - 1];
     float chance = rare * GetBellPower(bell, *enemy, species, battle.calls++, area) * (1.3f - health);
-    const auto isAilment = [](const Buff& buff) { return buff.buffId >= 1 && buff.buffId <= 6; };
+    const auto isAilment = [](const Buff& buff) { return buff.buffId >= 3001 && buff.buffId <= 3005; };
     if (std::ranges::any_of(request.buff, isAilment)) chance *= 1.5f;
     chance *= GetHelp(session, CALLING);
     const bool comes = bell.m_captureSpecialType == ALWAYS || GetDice(session.server).Chance(std::min(chance, MOST));
@@ -146,12 +146,20 @@ rec::List<ItemMsg> Pay(Session& session, rec::List<ItemMsg> reward) {
     return reward;
 }
 
-// What was used up in the battle. Nobody comes out of it with more than he had.
+// What was used up in the battle, fruit that a creature wore among it. Nobody comes out of it with more than he had.
 void TakeUsed(Session& session, const rec::List<UsedItem>& used) {
+    constexpr int FRUIT_PLACE = 1;
+    GetCardsSC hungry;
     for (const UsedItem& item : used) {
+        Card* card = item.cardId ? session.player.FindCard(item.cardId) : nullptr;
+        const auto isEaten = [&](const Equipment& worn) {
+            return worn.pos == FRUIT_PLACE && worn.itemId == item.itemId;
+        };
+        if (card && std::erase_if(card->equipments, isEaten)) hungry.cards.push_back(*card);
         const int left = std::max(0, int(item.num)), had = session.player.CountItem(item.itemId);
         if (item.cardId == 0 && left < had) session.Give({{.itemId = item.itemId, .itemCount = left - had}}, 1);
     }
+    if (!hungry.cards.empty()) session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, hungry);
 }
 
 void PayForWild(Session& session, const Battles& battle) {
@@ -316,6 +324,7 @@ SERVER_ROWS(battle) {
     table.On<EndChallengeCS>(ProtocolId::E_RECHARGE_ARENAS_MSG_1604,
                              [](Session& session, const EndChallengeCS& report) {
                                  if (!Finish(session, {ProtocolId::E_RECHARGE_ARENAS_MSG_1603}, report.isWin)) return;
+                                 TakeUsed(session, report.usedItem);
                                  session.Reply(EndArenaFight(session, report.isWin));
                                  PaySome(session, report.isWin);
                                  CountTask(session.player, TaskKind::ARENA);

@@ -15,6 +15,7 @@ namespace {
 enum ActionType { USE_SKILL = 1, CHANGE_VN, TURN_END, DO_NOTHING = 999 };
 constexpr int REPLACEMENT = -2;  // of two: in place of a move: who stands there from now on
 constexpr int WON = 1, LOST = 2;
+constexpr int MEDAL = 100000012;
 
 struct Fight {
     struct Seat {
@@ -244,7 +245,7 @@ void Finish(Session& session, const Fight& fight, int result) {
     const PvpSeasons::Season& season = GetSeason(session.player, fight.kind);
     session.player.Push(
         ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
-        PVPBattleResult{.result = result, .level = GetRank(fight.kind, season), .score = season.score, .battleType = fight.kind});
+        PVPBattleResult{.result = result, .level = GetRank(fight.kind, season), .score = season.score, .medal = session.player.CountItem(MEDAL), .battleType = fight.kind});
 }
 
 // Whoever runs away has lost. The server plays on for him.
