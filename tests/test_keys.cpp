@@ -1,7 +1,16 @@
 // Keys and the wheel: each does what a touch on something visible does.
+#include "Game.h"
 #include "Keys.h"
 #include "KitWidgets.h"
+#include "SampleBattle.h"
 #include "TestWindow.h"
+#include "Walks.h"
+#include "XwCharacterEntity.h"
+#include "XwCommon.h"
+#include "XwMainPlayerController.h"
+#include "XwPrivacyWindow.h"
+#include "XwTopDialog.h"
+#include "XwUISystem.h"
 
 namespace {
 
@@ -122,4 +131,82 @@ TEST("A slider's thumb can be dragged by all of it, also at the end of the bar")
     TestWindow w(R"(<Slider size="200 20" value="1"><Sprite ref="thumb" size="40 40"/></Slider>)");
     w.Drag({115, 15}, {0, 0});
     CHECK(std::abs(w.Get<KitSlider>().GetValue() - 0.5f) < 0.02f, w.Get<KitSlider>().GetValue());
+}
+
+TEST("Windows of the game answer to keys") {
+    Game game(Game::IN_THE_WORLD);
+    game.Wait(3), game.Settle();
+    const auto press = [&](const char* key) {
+        game.Wait(0.4f);  // windows that pop in can't be touched yet
+        Keys::Press(key);
+        game.Settle();
+    };
+    game.Open("XwMailbox");
+    CHECK(XwUISystem::Instance->IsOpen("XwMailbox"));
+    press("Escape");
+    CHECK(!XwUISystem::Instance->IsOpen("XwMailbox"));
+
+    int answers = 0;
+    for (const char* key : {"Enter", "Escape"}) {
+        XwCommon::Ask("?", [&] { ++answers; });
+        press(key);
+        game.Wait(1);
+        CHECK(answers == 1 && !game.Visible("ConfirmButton"), key);
+    }
+
+    XwPrivacyWindow::Create({}, XwPrivacyWindow::POLICY);
+    CHECK(!game.Visible("QuitBtn"));
+    press("Escape");
+    CHECK(!game.Visible("AgreeBtn") && !Engine::IsQuitting());
+}
+
+TEST("One walks by keys, as with the stick, and listens to who talks") {
+    Game game(Game::IN_THE_WORLD);
+    game.Wait(3), game.Settle();
+    const auto place = [] { return Hero().GetObject().GetPosition(); };
+    const Vec3 start = place();
+    Keys::Hold("Right", true);
+    game.Wait(1);
+    CHECK(place().x > start.x + 1, place().x - start.x);
+    game.Open("XwMailbox");  // lies over the stick
+    game.Wait(0.5f);
+    const Vec3 covered = place();
+    game.Wait(0.5f);
+    CHECK((place() - covered).Length() < 0.01f);
+    Keys::LetGo();
+    Keys::Press("Escape");
+    game.Settle();
+
+    game.TapAt("CityTaskItem(Clone)/Go");
+    UntilSomebodyTalks(game);
+    const auto press = [&](const char* key) { Keys::Press(key), game.Wait(0.5f), game.Settle(); };
+    for (int i = 0; i < 60 && !game.ShowsText("TASK_FINISH_TITLE"); ++i) press("Space");
+    game.SeeText("TASK_FINISH_TITLE");
+    for (int i = 0; i < 4; ++i) press("Enter");  // thanks, and what he says to it
+    CHECK(XwTopDialog::IsInIdle());
+    press("Enter");
+    UntilSomebodyTalks(game);
+}
+
+TEST("Digits choose moves") {
+    Game game;
+    SampleBattle battle;
+    battle.Choose();
+    game.Wait(1.2f);
+    Keys::Press("2");
+    game.Settle();
+    const XwCharacterEntity& own = battle.First(battle.own);
+    CHECK(own.m_currUseSkillInfo == own.m_activeSkillInfoList[1]);
+}
+
+TEST("Account, Tab, password, Enter") {
+    Game game(Game::AT_THE_START);
+    game.TapAt("LoginPanel/UserName");
+    KitInput::TypeText("mai");
+    Keys::Press("Tab");
+    KitInput::TypeText("secret");
+    CHECK_EQ(game.Find("LoginPanel/UserName")[0]->Get<KitInput>()->GetText(), "mai");
+    CHECK_EQ(game.Find("LoginPanel/Password")[0]->Get<KitInput>()->GetText(), "secret");
+    Keys::Press("Enter");
+    game.WaitFor("账号或密码不对。");
 }

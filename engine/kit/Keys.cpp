@@ -150,7 +150,7 @@ void Keys::Press(const std::string& key) {
 void Keys::GoOn() {
     const Top top;
     if (const Thing* thing = top.FindTagged("Enter")) return Tap(thing->pixel);
-    if (!top.ground) return;
+    if (!top.ground) return talk ? talk() : void();
     const auto main = top.GetMain();
     if (main.size() == 1) Tap(main[0]->pixel);
     if (main.empty()) TapGround(top, "Enter");

@@ -5,6 +5,7 @@
 // Without such tags Escape taps the close button of the topmost window, and Enter the one that goes on: see Looks. A
 // field with the focus takes the keys that write.
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -31,6 +32,8 @@ public:
     static inline Looks looks;
     // Tag of a touch area that fills the screen, yet belongs to no window.
     static constexpr const char* NO_WINDOW = "NoWindow";
+
+    static inline std::function<void()> talk;  // Enter, when no window is open and nothing bears its name
 
     // What widgets tell.
     static void GoOn();                      // Enter, when no field has a use for it
