@@ -112,6 +112,7 @@ Routine Self::BeiJingTimeRun() {
         char time[32];
         std::strftime(time, sizeof time, "%Y.%m.%d  %H:%M:%S", std::gmtime(&now));
         m_beiJingTimeLab->SetText(Text("TIME_ZONE_TEXT", "", time));
+        LayOutActivities(true);  // something may be new
         co_await RealSeconds(1);
     }
 }
