@@ -47,6 +47,17 @@ struct PvpRank {
 std::vector<PvpRank> GetRanks(PvpKind kind);
 int GetRank(PvpKind kind, const PvpSeasons::Season& season);  // from 1
 
+// From a fight of several, who have waited for him: for a while nobody lets him in again.
+struct Runaway {
+    static constexpr int64_t LASTS = 60'000;  // milliseconds
+    int64_t until = 0;
+    static constexpr const char* NAME = "runaway";
+    template <class V>
+    void Each(V& v) {
+        v(until);
+    }
+};
+
 // The creatures of a line-up, in its order.
 rec::List<Card> GetLineUp(Player& player, int formation);
 
@@ -65,5 +76,6 @@ void TellMatch(Session& session);
 void Score(Player& player, PvpKind kind, bool won);
 void Score(Player& player, PvpKind kind, bool won, int change);
 
-// The end of one against a team that somebody has left in the arena.
+// Against a team that somebody has left in the arena.
+bool MayFightInArena(Player& player);  // neither too often today nor too soon after the last time
 EndChallengeSC EndArenaFight(Session& session, bool won);

@@ -185,24 +185,22 @@ void SignIn(Session& session) {
     session.Reply(GetLoginAwardSC{.itemList = gift, .getState = now.getState});
 }
 
-bool PayCost(Session& session, const std::string& cost) {  // as CostOf tells it
+rec::List<ItemMsg> ReadCost(const std::string& cost) {  // as CostOf tells it
     std::istringstream parts(cost);
     rec::List<ItemMsg> price;
-    for (std::string part; std::getline(parts, part, ';');) {
-        const int item = std::atoi(part.c_str()), count = std::atoi(part.substr(part.find('_') + 1).c_str());
-        if (session.player.CountItem(item) < count) return false;
-        price.push_back({.itemId = item, .itemCount = -count});
-    }
-    if (!price.empty()) session.Give(price, 1);
-    return true;
+    for (std::string part; std::getline(parts, part, ';');)
+        price.push_back(
+            {.itemId = std::atoi(part.c_str()), .itemCount = std::atoi(part.substr(part.find('_') + 1).c_str())});
+    return price;
 }
 
 void ExchangePoints(Session& session, const IntegrationExchangeCS& request) {
     auto& list = session.player.Get<GetActivityListSC>().activityList;
     const auto activity = std::ranges::find(list, request.activityId, &Activity::activityId);
-    const size_t index = size_t(request.awardIndex - 1);
+    const size_t index = size_t(request.awardIndex) - 1;
     for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState) {
-        if (state.activityId != request.activityId || activity == list.end()) continue;
+        if (state.activityId != request.activityId || activity == list.end() || activity->activityType != POINTS)
+            continue;
         if (index >= activity->rewardRequire.size() || state.ext < activity->rewardRequire[index]) break;
         if (index < state.awardTimesLimit.size() && index < state.hasaAwardTimes.size() &&
             state.hasaAwardTimes[index] >= state.awardTimesLimit[index])
@@ -238,8 +236,7 @@ void TakeAward(Session& session, const GetActivityAwardCS& request) {
         activity->activityType == SINGLE || activity->activityType == BARTER || activity->activityType == LOOP;
     if (index >= state->awardState.size() || (counts ? state->awardState[index] < 1 : state->awardState[index] != 1))
         return session.Error("还轮不到。");
-    if (activity->activityType == BARTER && !PayCost(session, activity->requireStr[index]))
-        return session.Error("要换的东西不够。");
+    if (activity->activityType == BARTER && !session.Pay(ReadCost(activity->requireStr[index]))) return;
     state->awardState[index] = counts ? state->awardState[index] - 1 : 2;
     if (index < activity->rewardDrops.size()) session.Give(activity->rewardDrops[index].rewardItems);
     else session.Give(RollDrop(session.server, activity->activitySpeArgs));

@@ -1,4 +1,5 @@
 // The mine: three shafts, what their diggers bring up, and neighbours whose shafts can be raided.
+#include "Battles.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
@@ -123,6 +124,8 @@ void Dig(Session& session, const BeginMinerCS& request) {
     if (!mine || mine->state != IDLE || session.player.info.level < mine->openLv)
         return session.Error("这口井下不去。");
     if (request.mineCardsList.empty()) return session.Error("总得有一只下去。");
+    if (request.itemId && !std::ranges::count(mine->itemIdList, request.itemId))
+        return session.Error("这口井里没有那个。");
     mine->pets.clear();
     for (const int64_t id : request.mineCardsList) {
         const Card* card = session.player.FindCard(id);
@@ -177,10 +180,21 @@ void OfferTargets(Session& session) {
     session.Reply(MineLuckPlayerSC{.mineOperate = state});
 }
 
-void EndRaid(Session& session, const endMineChallengeCS& request) {
+void BeginRaid(Session& session, const BobMineCS& request) {
     MineOperate& state = *Mines(session).mo;
+    const auto target = std::ranges::find(state.mineLuckPlayer, request.id, &MineLuckPlayer::mineId);
+    if (target == state.mineLuckPlayer.end() || target->isSantch) return session.Error("那口井没人看着了。");
+    if (state.mineSnatchTimes < 1) return session.Error("今天抢够了。");
+    --state.mineSnatchTimes;
+    BeginBattle(session.player, ProtocolId::E_CRYSTAL_MSG_9608, target->mineId);
+    session.Reply(BobMineSC{.mineOperate = state});
+}
+void EndRaid(Session& session, const endMineChallengeCS& report) {
+    MineOperate& state = *Mines(session).mo;
+    const auto battle = EndBattle(session, {ProtocolId::E_CRYSTAL_MSG_9608});
+    if (!battle) return;
     for (MineLuckPlayer& target : state.mineLuckPlayer) {
-        if (target.id != request.id || target.isSantch || !request.isWin) continue;
+        if (target.mineId != battle->against || target.isSantch || !report.isWin) continue;
         target.isSantch = 1;
         const auto& rows = Rows().m_mineralList;
         const auto mineral = std::ranges::find(rows, target.mineralId, &XwLocalMineralData::mineralId);
@@ -218,11 +232,6 @@ SERVER_ROWS(activity_mine) {
             .itemRefreshTimes = --mine->itemRefreshTimes, .itemId = mine->itemIdList, .id = mine->id});
     });
     table.On(E_CRYSTAL_MSG_9606, &OfferTargets);
-    table.On<BobMineCS>(E_CRYSTAL_MSG_9608, [](Session& session, const BobMineCS&) {
-        MineOperate& state = *Mines(session).mo;
-        if (state.mineSnatchTimes < 1) return session.Error("今天抢够了。");
-        --state.mineSnatchTimes;
-        session.Reply(BobMineSC{.mineOperate = state});
-    });
+    table.On(E_CRYSTAL_MSG_9608, &BeginRaid);
     table.On(E_CRYSTAL_MSG_9610, &EndRaid);
 }

@@ -5,6 +5,7 @@
 #include "Names.h"
 #include "People.h"
 #include "Server.h"
+#include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -112,6 +113,7 @@ void Leave(Server& server, Guild& guild, int who) {
     if (Player* player = server.FindPlayer(who)) {
         player->info.allianceName = "";
         player->Get<GuildDay>().guardian = 0;
+        StrengthenAll(*player);  // without the guild's skills
         player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(server, *player));
     }
 }
@@ -184,6 +186,7 @@ void Guild::Earn(Session& session, int merit, const std::string& what) {
     session.Give({{.itemId = MERIT, .itemCount = merit}}, 1);
     CountTask(session.player, TaskKind::HELP_GUILD);
     exp += merit;
+    for (const size_t store : {0, 0, 1, 3}) stores.at(store) += merit;  // of wood there is twice as much
     for (const auto& row : Center().m_Guildist)
         if (row.m_guildGrade == level && exp >= row.m_nextGradeLv && level < int(Center().m_Guildist.size()))
             return exp -= row.m_nextGradeLv, ++level, Say("", "大院升到" + std::to_string(level) + "级，多了几把椅子");
@@ -218,6 +221,7 @@ void JoinGuild(Server& server, Guild& guild, int who, int post) {
     guild.Say(NameOf(server, who), "进了门");
     if (Player* player = server.FindPlayer(who)) {
         player->info.allianceName = guild.name;
+        StrengthenAll(*player);
         player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(server, *player));
     }
 }
@@ -354,8 +358,10 @@ SERVER_ROWS(guilds) {
                                         const std::vector<int> waiting = guild->applicants;
                                         for (const int id : waiting) {
                                             if (request.targetId && request.targetId != id) continue;
-                                            if (request.accept && int(guild->members.size()) >= GetRoom(guild->level))
+                                            if (request.accept && int(guild->members.size()) >= GetRoom(guild->level)) {
+                                                session.Keep();  // who has come in stays
                                                 return session.Error("没有椅子了。");
+                                            }
                                             if (request.accept) JoinGuild(session.server, *guild, id);
                                             else std::erase(guild->applicants, id);
                                         }

@@ -1,11 +1,13 @@
 // Real-time fights of one against one, of everybody against everybody, and on the peak.
 #include "Pvp.h"
 
+#include "Clock.h"
 #include "Letters.h"
 #include "Table.h"
 #include "Tables.h"
 #include "property_characteristics.h"
 #include "property_peak_safari_exchange.h"
+#include "two_player_team_pvp.h"
 
 namespace {
 
@@ -75,9 +77,13 @@ SERVER_ROWS(pvp) {
     table.On(E_REAL_PVP_PEAK_1923, TellSeason<PeakBattleSC, PEAK>);
 
     table.On<PVPRequestMatchCS>(E_REAL_PVP_MATCH_1901, [](Session& session, const PVPRequestMatchCS& request) {
+        enum { EVERYBODY = 2, LAST_ONE = 4 };
+        const int64_t barred = session.player.Get<Runaway>().until - Clock::UnixMs();
+        if (barred > 0 && (request.type == EVERYBODY || request.type == LAST_ONE))
+            return session.Push(E_ROYAL_LIMIT_TIME_251048, RoyalLimitTimeSC{.time = int(barred / 1000) + 1});
         switch (request.type) {
-            case 2: return Match(session, ROYAL, LINE_UP_ROYAL, 3);
-            case 4: return Match(session, LAST_STANDING, LINE_UP_LAST, 3);
+            case EVERYBODY: return Match(session, ROYAL, LINE_UP_ROYAL, 3);
+            case LAST_ONE: return Match(session, LAST_STANDING, LINE_UP_LAST, 3);
             case 16: return Match(session, PEAK, LINE_UP_PEAK, 1);
             default: return Match(session, REAL, LINE_UP_REAL, 1);
         }

@@ -85,6 +85,10 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
 
 }  // namespace
 
+bool MayFightInArena(Player& player) {
+    constexpr int SLOWER = 2;  // than the client's clock
+    return GetSeason(player, ARENA).GetLeft() > 0 && GetRest(player).until <= Now() + SLOWER;
+}
 EndChallengeSC EndArenaFight(Session& session, bool won) {
     constexpr int ARENA_POINTS = 100000008;
     Score(session.player, ARENA, won);

@@ -83,6 +83,9 @@ SERVER_ROWS(pvp_yards) {
                                  .remainingTimeToClose = Days::SecondsToMidnight()});
     });
     table.On<GymRankingsCS>(E_GET_ROAD_MUSEUM_RANKING_INFO_1723, [](Session& session, const GymRankingsCS& request) {
+        const auto& yards = GetTable<XwLocalRoadMuseumInfo>("roadMuseum").m_RoadMuseum;
+        if (std::ranges::none_of(yards, [&](const auto& yard) { return yard.m_RoadMuseumId == request.gymId; }))
+            return session.Error("没有这个院子。");
         session.Reply(GymRankingsSC{.gymId = request.gymId, .itmes = MakeRanking(session, request.gymId)});
     });
     table.On<GymRequestMatchCS>(E_ROAD_MUSEUM_MATCH_1722,

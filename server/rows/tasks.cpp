@@ -192,7 +192,7 @@ rec::List<ItemMsg> Finish(Session& session, const XwLocalTaskInfo& quest, TaskDa
     if (task.type == DAY) ++tasks.dayCount;
     if (task.type == BOUNTY) ++tasks.bounties;
     tasks.points += quest.questAchivementPoint;
-    if (task.type == DAY || task.type == BOUNTY) *FindTask(player, task.id) = task;
+    if (task.type == DAY || task.type == BOUNTY || task.type == ACHIEVEMENT) *FindTask(player, task.id) = task;
     else std::erase_if(tasks.list, [&](const TaskData& other) { return other.id == task.id; });
     if (const XwLocalTaskInfo* next = FindQuest(quest.nextQuestId)) {
         tasks.list.push_back(Begin(player, *next));
