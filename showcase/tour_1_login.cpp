@@ -4,6 +4,8 @@
 #include "Scenes.h"
 #include "Texts.h"
 #include "Tour.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleEntityManager.h"
 #include "XwAndroidSdkMgr.h"
 
 static void Fill(Driver& game, const std::string& panel, const std::string& account, const std::string& password) {
@@ -81,9 +83,16 @@ STATION("somebody at the gate") {
     game.Wait(1);
     game.SeeText("LOGIN_DIALOG_SECOND_1");
 }
-STATION("who wants to come in") {
+STATION("a fight with a borrowed creature") {
     game.TapText("LOGIN_SKIP");
-    game.Wait(4);
+    game.Wait(8);
+    if (!XwBattleEntityManager::m_self) Driver::fail("nobody fights");
+}
+STATION("who wants to come in") {
+    XwBattleDataMgr::m_staIsAutoPlay = true;
+    for (int i = 0; i < 400 && !game.ShowsText("ROLE_TITLE"); ++i) game.Wait(0.25f);
+    XwBattleDataMgr::m_staIsAutoPlay = false;
+    game.Wait(2);
     game.SeeText("ROLE_TITLE");
 }
 STATION("another one, with a name") {

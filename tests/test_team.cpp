@@ -84,6 +84,24 @@ TEST("Both set out together, and the valley lets them go again") {
     CHECK_EQ(game.server.player.Get<World>().area, TOWN);
 }
 
+TEST("A captain sets out as often as he likes with the same company") {
+    Fixture game;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_CREATE_251013, TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, TeamInviteCS{.id = NEIGHBOUR});
+    game.Settle();
+    for (int trip = 0; trip < 2; ++trip) {
+        XwTeamInfoPanel::CreateWin();
+        game.Settle();
+        game.TapText("TEAM_BEGIN_ADVENTURE");
+        game.Wait(5), game.Settle();
+        CHECK(XwDupMgr::IsIn());
+        game.TapText("DUNGEON_LEAVE");
+        game.TapText("CONFIRM");
+        game.Wait(5), game.Settle();
+        CHECK(!XwDupMgr::IsIn());
+    }
+}
+
 TEST("The valley for two remembers who has made way, and pays each chest once") {
     Fixture game(VALLEY);
     CHECK(XwDupMgr::IsIn());
@@ -119,11 +137,11 @@ TEST("Creatures run errands, and bring something when their time is over") {
     Fixture game;
     xwSendTaskMain::CreatWindow();
     game.Settle();
-    game.SeeText("SEND_TASK_GO");
-    HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 1, .cardIdList = {2}});
-    game.Settle();
+    game.TapText("SEND_TASK_GO");
+    game.TapAt("Grid/*/UICharacterReviewSlot");
+    game.TapAt("XwEnterGameUI/CloseButton");
     game.SeeText("SEND_TASK_RETURN");
-    CHECK(Errands::GetIsSendTask(2) && !Errands::GetIsSendTask(1));
+    CHECK_EQ(Errands::GetIsSendTask(1) + Errands::GetIsSendTask(2) + Errands::GetIsSendTask(3), 1);
 }
 
 TEST("Whoever suits an errand is back sooner") {

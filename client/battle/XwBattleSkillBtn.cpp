@@ -28,7 +28,10 @@ void XwBattleSkillBtn::Created() {
     Messenger::AddListener(XwMacro::E_Skill_IonDeluge_Change, this, &Btn::IonDelugeChange);
 }
 
-void XwBattleSkillBtn::Show(int index) { m_index = index; }
+void XwBattleSkillBtn::Show(int index) {
+    m_index = index;
+    GetObject().SetTag(std::to_string(index + 1));  // the key that chooses it
+}
 
 void XwBattleSkillBtn::SetZSkillBtn(const SkillPtr& zMove) {
     m_isZSkillBtn = true;

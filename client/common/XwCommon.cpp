@@ -15,6 +15,7 @@ struct ButtonLook {
 };
 const ButtonLook s_buttons[] = {{"btn_bg_red", Color::Rgb(0x8A5A14)},
                                 {"btn_bg_blue", Color::Rgb(0x2C4F8C)}};  // as BtnState
+constexpr Color UNUSABLE = Color::Rgb(0x5C4A42);
 
 }  // namespace
 
@@ -37,7 +38,7 @@ void XwCommon::SetButtonState(const Ref<KitSprite>& btn, BtnState btnState, cons
     }
     btn->SetGray(btnState == BTN_STATE_GRAY);
     if (btnState == BTN_STATE_GRAY) {
-        if (label) label->SetEffect(KitLabel::None, {});
+        if (label) label->SetEffect(KitLabel::Outline8, UNUSABLE, {2, 2});
         return;
     }
     btn->SetSpriteName(s_buttons[btnState].sprite);

@@ -93,7 +93,8 @@ std::string Mgr::SetPetRareLabel(int rarity) {
 void Mgr::SetPetRareLabel(int rarity, const Ref<KitLabel>& label) {
     const std::string name = SetPetRareLabel(rarity);
     if (!label || name.empty()) return;
-    label->SetEffect(KitLabel::Outline, GetRarity(rarity)->color, {2, 2});
+    constexpr Color DEEP{0.45f, 0.45f, 0.45f, 1};  // else white letters can't be read on light ground
+    label->SetEffect(KitLabel::Outline, GetRarity(rarity)->color * DEEP, {2, 2});
     label->SetText(name);
 }
 void Mgr::SetPetRareLabel(const Card& card, const Ref<KitLabel>& label) {

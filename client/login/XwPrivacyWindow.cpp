@@ -20,6 +20,9 @@ void XwPrivacyWindow::Create(Callback<> onAgree, int showType) {
     XwPrivacyWindow& self = *window->GetBelow<XwPrivacyWindow>(true);
     self.m_onAgreeCb = onAgree;
     self.m_showType = showType;
+    // Who only reads has nothing to refuse.
+    SetActive(self.m_quitBtn, bool(onAgree));
+    SetActive(self.m_closeBtn, !onAgree);
     self.ShowPage(showType >= POLICY);
 }
 
@@ -47,3 +50,4 @@ void XwPrivacyWindow::OnAgree() {
 }
 
 void XwPrivacyWindow::OnQuit() { Engine::Quit(); }
+void XwPrivacyWindow::OnClose() { Destroy(GetObject()); }

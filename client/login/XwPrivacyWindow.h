@@ -14,6 +14,7 @@ public:
 
     void OnAgree();
     void OnQuit();
+    void OnClose();
 
 private:
     void ShowPage(bool policy);
@@ -24,5 +25,7 @@ private:
     Ref<KitToggle> m_agreeTgl;
     Ref<KitLabel> m_tipsLb, m_titleLb;
     Ref<KitScroll> m_scroll;
-    XW_TEMPLATE(XwPrivacyWindow, Component, m_agreeTgl, m_tipsLb, m_titleLb, m_scroll, OnAgree, OnQuit)
+    Ref<Object> m_quitBtn, m_closeBtn;
+    XW_TEMPLATE(XwPrivacyWindow, Component, m_agreeTgl, m_tipsLb, m_titleLb, m_scroll, m_quitBtn, m_closeBtn, OnAgree,
+                OnQuit, OnClose)
 };

@@ -1,12 +1,14 @@
 #include "JoystickCross.h"
 
 #include "Device.h"
+#include "Keys.h"
 #include "KitWidgets.h"
 #include "Touch.h"
 
 XW_COMPONENT(JoystickCross)
 
 constexpr float FADE_TIME = 0.5f, THUMB_SHARE = 0.55f;
+constexpr int KEYS = 4;  // the last finger
 
 void JoystickCross::Listeners::Tell(JoystickCross& joystick) {
     std::erase_if(m_listeners, [](auto& listener) { return listener.IsGone(); });
@@ -63,7 +65,20 @@ void JoystickCross::StopHolding() {
     On_JoystickMoveEnd.Tell(*this);
 }
 
+// The keys that steer are a finger on the edge of the stick, where nothing lies over it.
+static void FollowKeys(JoystickCross& stick, float radius, bool isSteering) {
+    const Vec2 way = Keys::GetWay();
+    const Ref<KitCamera> camera = stick.GetObject().GetAbove<KitCamera>();
+    const Vec2 pixel = camera->WorldToScreen(stick.GetObject().ToWorld(Vec3(way * (radius * 0.9f)))).Flat();
+    const bool wanted = way != Vec2() && Touch::FindAt(pixel) == stick.Get<KitBox>();
+    if (Touch::IsDown(KEYS) && !(wanted && isSteering)) Touch::Up(Touch::GetPosition(KEYS), KEYS);
+    if (!wanted) return;
+    if (!isSteering && !stick.IsHolding()) Touch::Down(pixel, KEYS);
+    else if (isSteering && pixel != Touch::GetPosition(KEYS)) Touch::Move(pixel, KEYS);
+}
+
 void JoystickCross::Update() {
+    if (!m_forbidden) FollowKeys(*this, float(radius), m_holding && m_finger == KEYS);
     if (!m_holding) root->SetAlpha(std::max(minAlpha, root->GetAlpha() - Time::Delta() * (1 - minAlpha) / FADE_TIME));
     else if (!m_forbidden) On_JoystickHolding.Tell(*this);
 }

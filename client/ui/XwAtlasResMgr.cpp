@@ -20,6 +20,12 @@ bool Exists(const std::string& atlas) { return Files::Exists(ATLASES + atlas + B
             const std::string other = HasOtherPictures() ? name + XwAppManager::GetPrefabReviewAffix() : name;
             return atlas.Has(other) ? other : name;
         },
+    KitSprite::grayRule =
+        [](const std::string& name) {  // buttons that can't be used look alike
+            constexpr std::string_view BUTTONS[] = {"btn_blue", "btn_green",  "btn_gold",
+                                                    "btn_red",  "btn_bg_red", "btn_bg_blue"};
+            return std::ranges::count(BUTTONS, name) ? "btn_gray" : "";
+        },
     true);
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "XwUIWindowMgr.h"
 
 #include "Engine.h"
+#include "Keys.h"
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "Template.h"
@@ -52,6 +53,7 @@ bool XwUIWindowMgr::IsHideCurrencyBar(XwWindowID wndID) {
 bool XwUIWindowMgr::IsHideSceneCamera(XwWindowID wndID) { return !Has(OVER_THE_WORLD, wndID); }
 
 void XwUIWindowMgr::Create() {
+    Keys::looks = {.close = "btn_close", .main = {"btn_green", "btn_gold", "btn_blue"}};
     if (!m_self) Make("CommonWindows/UIWindowRoot")->SetName("UIWindowRoot");
 }
 

@@ -95,6 +95,7 @@ void Self::Created() {
                            Callback<bool>(this, [this](bool on) { SetRed("QuarterlyPassBtn", on); }));
     Messenger::AddListener(XwMacro::Msg_Update_RedPoint, this, &Self::UpdateUnionRedPoint);
     Messenger::AddListener(XwMacro::CST_START_TUTORIAL, this, &Self::HideCityFoldBtn);
+    Messenger::AddListener(XwMacro::SHOW_TOP_DIALOG, this, &Self::HideForTalk);
     Messenger::AddListener(XwMacro::Main_Interaction_Btn, this, &Self::UpdateInteractionBtn);
     Messenger::AddListener(XwMacro::CAST_CITY_SHOW_HOMELAND, this, &Self::HomeLandShowUI);
     Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &Self::UpdatePlayerData);
@@ -109,6 +110,7 @@ void Self::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, show(false));
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, show(true));
     Messenger::AddListener(XwMacro::CST_UIWINDOW_EMPTY_BY_CLOSE, this, &Self::UIWindowEmpty);
+    Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &Self::SetUiBySceneType);
     ShowTeamInviteFlag();
     if (PetHomeLandSysMgr::m_inHomeLandSys) HomeLandShowUI(true);
 }
@@ -169,37 +171,36 @@ void Self::LayOutSoon() {
                            }));
 }
 
-void Self::upDataCityBtnPos() {
-    constexpr float WIDE = 90, HIGH = 85;
-    const auto shown = GetShownActivities();
-    if (!m_hasFoldedActivities) m_topFoldBtnIsOn = shown.size() <= SECOND_ROW;  // a third row would cover the player
-    for (size_t i = 0; i < shown.size(); ++i) {
-        Vec3 place{-WIDE * float(i), 0};
-        if (i >= FIRST_ROW) place = {-585 + WIDE * float(i - FIRST_ROW), -HIGH};
-        if (i >= SECOND_ROW) place = {-535 + WIDE * float(i - SECOND_ROW), -2 * HIGH};
-        shown[i]->SetLocalPosition(place);
-    }
-    FoldActivities(true);
-}
+void Self::upDataCityBtnPos() { LayOutActivities(true); }
 
 void Self::TopBtnsHideListen() {
     m_topFoldBtnIsOn = !m_topFoldBtnIsOn;
-    m_hasFoldedActivities = true;
-    FoldActivities(false);
+    LayOutActivities(false);
 }
 
-// Folded away is all behind the first row.
-void Self::FoldActivities(bool atOnce) {
-    constexpr float SECONDS = 0.2f;
-    const auto shown = GetShownActivities();
+// Folded, only those that have something new are there.
+void Self::LayOutActivities(bool atOnce) {
+    constexpr float WIDE = 90, HIGH = 85, SECONDS = 0.2f;
     m_topBtnsHideBtn->SetLocalAngles({0, 0, m_topFoldBtnIsOn ? 0.0f : 180.0f});
-    for (size_t i = 0; i < shown.size(); ++i) {
-        const bool seen = m_topFoldBtnIsOn || i < FIRST_ROW;
+    size_t i = 0;
+    for (Object* button : GetShownActivities()) {
+        const bool seen = m_topFoldBtnIsOn || IsActive(button->Find("RedPoint"));
         const Vec3 scale = seen ? Vec3(1, 1, 1) : Vec3(0, 0, 0);
-        XwUtils::SetBoxColliderUsable(shown[i], seen);
-        if (atOnce) shown[i]->SetLocalScale(scale);
-        else KitTweenScale::Start(shown[i], shown[i]->GetLocalScale(), scale, SECONDS);
+        XwUtils::SetBoxColliderUsable(button, seen);
+        if (atOnce) button->SetLocalScale(scale);
+        else KitTweenScale::Start(button, button->GetLocalScale(), scale, SECONDS);
+        if (!seen) continue;
+        Vec3 place{-WIDE * float(i), 0};
+        if (i >= FIRST_ROW) place = {-585 + WIDE * float(i - FIRST_ROW), -HIGH};
+        if (i >= SECOND_ROW) place = {-535 + WIDE * float(i - SECOND_ROW), -2 * HIGH};
+        button->SetLocalPosition(place);
+        ++i;
     }
+}
+
+// Who talks is to be seen, and what he says.
+void Self::HideForTalk(bool talking) {
+    for (const char* part : {"Ways", "TaskColumn"}) Show(part, !talking);
 }
 
 // ---- The buttons that unfold: at the right below, and at the left edge
@@ -261,9 +262,10 @@ void Self::HidebuttonsNode(bool hide) { SetActive(m_buttonsNode, !hide); }
 // ---- What a kind of place shows
 
 void Self::SetUiBySceneType() {
+    if (PetHomeLandSysMgr::m_inHomeLandSys) return;  // which hides more
     const bool dungeon = XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate);
     for (const Ref<Object>& part : {m_rightFunsPanel, m_leftFunsPanel, m_topFunsPanel}) SetActive(part, !dungeon);
-    if (dungeon) Show("TaskBtn", false);
+    Show("TaskBtn", !dungeon && !XwAppManager::IsApCheck());
 }
 
 void Self::HomeLandShowUI(bool enter) {

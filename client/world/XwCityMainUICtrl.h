@@ -96,7 +96,8 @@ private:
     void CheckAcitityBtns(const ActSwitchSC& switches);
     void LayOutSoon();
     std::vector<Object*> GetShownActivities() const;
-    void FoldActivities(bool atOnce);
+    void LayOutActivities(bool atOnce);
+    void HideForTalk(bool talking);
     void ShowFoldBtnList(bool show);
     void HideCityFoldBtn();
     void HomeLandShowUI(bool enter);
@@ -189,8 +190,7 @@ private:
     Ref<KitSprite> m_interactionIcon;
     Refs<Object> m_leftBtnList, m_upBtnList, m_dynamicBtnList, m_topDownBtnsList;
     Refs<Object> PointTran;  // where XwUISystem hangs its red dots
-    bool m_foldBtnIsOn = true, m_topFoldBtnIsOn = true, m_isShowDefaultBottomRightBtn = true;
-    bool m_hasFoldedActivities = false;  // or unfolded: from then on the player decides
+    bool m_foldBtnIsOn = true, m_topFoldBtnIsOn = false, m_isShowDefaultBottomRightBtn = false;
 
     SceneObjInteractType m_currInterateType = SceneObjInteractType::E_PICKUP_ITEM;
     SceneObjInteractTarget m_iteratedObjItemInfo;

@@ -1,11 +1,15 @@
 #include "XwPlayerTouchScreen.h"
 
+#include "CameraMgr.h"
 #include "Engine.h"
+#include "Keys.h"
 #include "KitBox.h"
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "Touch.h"
 #include "XwAppManager.h"
+#include "XwMainPlayerController.h"
+#include "XwNpcControllerBase.h"
 
 XW_COMPONENT(XwPlayerTouchScreen)
 
@@ -13,7 +17,28 @@ static void Tell(bool isLongPress) {
     Messenger::Broadcast(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN, Vec3(Touch::GetPosition()), isLongPress);
 }
 
+// Enter is a tap on whoever stands beside the player.
+static void TouchNeighbour() {
+    constexpr float FAR = 2.5f;  // tiles
+    const auto& player = XwMainPlayerController::m_self;
+    const auto& eye = CameraMgr::SharedInstance();
+    if (!player || !eye || !eye->Camera()) return;
+    Ref<Object> nearest;
+    float least = FAR;
+    for (const auto& person : Engine::FindAll<XwNpcControllerBase>(false)) {
+        const float way = (person->GetObject().GetPosition() - player->GetObject().GetPosition()).Flat().Length();
+        if (way < least) least = way, nearest = person->GetObject();
+    }
+    if (!nearest) return;
+    const Vec2 pixel = eye->Camera()->WorldToScreen(nearest->GetPosition()).Flat();
+    const Ref<KitBox> under = Touch::FindAt(pixel);
+    if (!under || under->GetObject().GetTag() != Keys::NO_WINDOW) return;  // a button lies over him
+    Touch::Down(pixel);
+    Touch::Up(pixel);
+}
+
 void XwPlayerTouchScreen::Created() {
+    Keys::talk = TouchNeighbour;
     m_camera = GetObject().GetAbove<KitCamera>();
     XwAppManager::SetCameraViewportRect(m_camera);
     m_bgCollider->onClick = [this](Object&) { DoOnClickEvent(); };

@@ -43,7 +43,12 @@ bool Canvas::OpenWindow(const Options& options) {
     Uint32 flags = hidden ? 0 : SDL_WINDOW_ALLOW_HIGHDPI;
     if (options.resizable) flags |= SDL_WINDOW_RESIZABLE;
     if (options.fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
-    const Size size = hidden ? Size{16, 16} : options.size;  // a hidden frame is drawn into a picture
+    Size size = hidden ? Size{16, 16} : options.size;  // a hidden frame is drawn into a picture
+    // A small desktop gets a smaller window of the same shape.
+    if (SDL_Rect room; !hidden && SDL_GetDisplayUsableBounds(0, &room) == 0) {
+        const float share = std::min({1.0f, float(room.w) / float(size.width), float(room.h) / float(size.height)});
+        size = {int(float(size.width) * share), int(float(size.height) * share)};
+    }
     s_window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,
                                 size.height, flags);
     // OpenGL and OpenGL ES differ in turned, half-transparent quads: always the same one.

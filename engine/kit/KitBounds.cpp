@@ -20,12 +20,15 @@ struct Bounds {
     }
 
     void Add(const Object& object, const Frame& frame, bool first) {
+        bool isWhole = false;  // a button's own picture: a dot on its corner takes no room
         for (const auto& c : object.GetComponents()) {
             if (!c->IsEnabled()) continue;
             const uint8_t traits = c->GetType().hooks;
             if (traits & IS_WIDGET) {
                 const Rect rect = static_cast<const KitWidget&>(*c).GetRect();
-                if (rect.width > 0 || rect.height > 0) Add(frame, rect);
+                if (rect.width <= 0 && rect.height <= 0) continue;
+                Add(frame, rect);
+                isWhole = isWhole || object.Get<KitButton>();
             } else if (traits & IS_PANEL && !first) {
                 const auto& panel = static_cast<const KitPanel&>(*c);
                 if (panel.IsClipping()) return Add(frame, panel.GetClipRect());
@@ -33,7 +36,7 @@ struct Bounds {
                 return Add(frame, wrap->GetRoom(OfChildren(object)));
             }
         }
-        AddChildren(object, frame);
+        if (!isWhole) AddChildren(object, frame);
     }
 
     void AddChildren(const Object& object, const Frame& frame) {

@@ -1,6 +1,7 @@
 #include "KitInput.h"
 
 #include "Engine.h"
+#include "Keys.h"
 #include "KitLabel.h"
 #include "Painter.h"
 #include "Template.h"
@@ -11,13 +12,17 @@ XW_COMPONENT(KitInput)
 static const Templates::Tag s_input("Input", "KitSprite KitBox KitInput");
 
 static Ref<KitInput> s_focused;
+static bool s_isAllChosen = false;  // of its text: what comes next takes its place
 Ref<KitInput> KitInput::GetFocused() { return s_focused; }
 
 void KitInput::TypeText(const std::string& utf8) {
     if (!s_focused) return;
     s_focused->m_composed.clear();
-    s_focused->Replace(s_focused->m_caret, s_focused->m_caret, utf8);
+    const bool all = std::exchange(s_isAllChosen, false);
+    const size_t caret = s_focused->m_caret;
+    s_focused->Replace(all ? 0 : caret, all ? Utf::Decode(s_focused->text).size() : caret, utf8);
 }
+void Keys::ChooseText() { s_isAllChosen = s_focused && !s_focused->GetText().empty(); }
 void KitInput::Key(EditKey key) {
     if (s_focused) s_focused->Press(key);
 }
@@ -31,6 +36,7 @@ void KitInput::Focus() {
     if (HasFocus() || !IsActiveAndEnabled()) return;
     if (s_focused) s_focused->LoseFocus();
     s_focused = this;
+    s_isAllChosen = false;
     m_caret = Utf::Decode(text).size();
     m_blink = 0;
     Show();
@@ -74,10 +80,13 @@ void KitInput::Press(EditKey key) {
     const size_t length = Utf::Decode(text).size();
     if (!m_composed.empty()) return;  // the keys belong to the composition
     if (key == Enter && !lines) {
+        if (!onSubmit && submit.name.empty()) return Keys::GoOn();
         if (const auto handler = onSubmit) Guard(*this, "onSubmit", [&] { handler(text); });
         if (IsAlive()) CallMethod(GetObject(), submit);
         return;
     }
+    if (std::exchange(s_isAllChosen, false) && (key == Enter || key == Backspace || key == Delete))
+        return Replace(0, length, key == Enter ? "\n" : "");
     switch (key) {
         case Enter: return Replace(m_caret, m_caret, "\n");
         case Backspace: return m_caret > 0 ? Replace(m_caret - 1, m_caret, "") : void();
@@ -95,6 +104,7 @@ void KitInput::Pressed(bool down) {
     if (!down) return;
     m_touched = true;
     Focus();
+    s_isAllChosen = false;
     if (!label || text.empty()) return;
     // The caret goes between the letters that are nearest to the finger.
     const Vec2 at = Touch::GetPositionOn(label->GetObject());
@@ -146,11 +156,19 @@ void KitInput::Show() {
 
 void KitInput::Draw(Painter& painter) {
     constexpr float PERIOD = 1, WIDTH = 2;
-    if (!HasFocus() || !label || std::fmod(m_blink, PERIOD) > PERIOD / 2) return;
+    if (!HasFocus() || !label) return;
     const Object& child = label->GetObject();
+    const Frame frame = Frame::Make(child.GetLocalPosition(), child.GetLocalAngles(), child.GetLocalScale());
+    const auto height = float(label->GetFontSize());
+    for (int i = 0; s_isAllChosen && i < label->GetLetterCount(); ++i) {
+        const Vec3 from = frame * Vec3(label->GetLetterPosition(i)), to = frame * Vec3(label->GetLetterPosition(i + 1));
+        Color behind = label->GetColor();
+        behind.a *= 0.3f;
+        if (to.x > from.x)
+            painter.Quad(Image::WhitePixel(), {from.x, from.y, to.x - from.x, height}, {0, 0, 1, 1}, behind);
+    }
+    if (std::fmod(m_blink, PERIOD) > PERIOD / 2) return;
     const size_t caret = m_caret + Utf::Decode(m_composed).size() - m_first;
-    const Vec2 at = GetShown().empty() ? label->GetLetterPosition(0) : label->GetLetterPosition(int(caret));
-    const Vec3 place = Frame::Make(child.GetLocalPosition(), child.GetLocalAngles(), child.GetLocalScale()) * Vec3(at);
-    painter.Quad(Image::WhitePixel(), {place.x, place.y, WIDTH, float(label->GetFontSize())}, {0, 0, 1, 1},
-                 label->GetColor());
+    const Vec3 place = frame * Vec3(label->GetLetterPosition(GetShown().empty() ? 0 : int(caret)));
+    painter.Quad(Image::WhitePixel(), {place.x, place.y, WIDTH, height}, {0, 0, 1, 1}, label->GetColor());
 }

@@ -52,4 +52,13 @@ void KitProgress::Show() {
     Vec3 place = thumb->GetLocalPosition();
     place.x = track.from + track.length * value;
     thumb->SetLocalPosition(place);
+    // A finger takes it by any part, also by those that reach beyond the bar.
+    const Ref<KitBox> box = Get<KitBox>();
+    const Ref<KitWidget> frame = Get<KitWidget>(), knob = thumb->Get<KitWidget>();
+    if (!box || !frame || !knob) return;
+    const Rect rect = frame->GetRect(), own = knob->GetRect();
+    const float left = std::min(rect.x, own.x + place.x), low = std::min(rect.y, own.y + place.y);
+    const float right = std::max(rect.x + rect.width, own.x + own.width + place.x);
+    const float top = std::max(rect.y + rect.height, own.y + own.height + place.y);
+    box->SetArea({(left + right) / 2, (low + top) / 2}, {right - left, top - low});
 }

@@ -44,9 +44,12 @@ void KitSprite::Draw(Painter& painter) {
     KitAtlas* atlas = GetAtlas();
     const KitAtlas::Entry* entry = atlas ? atlas->Get(sprite.entry) : nullptr;
     if (!entry) return;
+    const std::string stand = gray && grayRule ? grayRule(sprite.entry) : "";
+    if (!stand.empty())
+        if (const KitAtlas::Entry* other = atlas->Get(stand)) entry = other;
     const Shape::Border& b = entry->border;
     const bool sliced = kind == Simple && (b.left || b.right || b.top || b.bottom);
     painter.Draw({.rect = GetRect(), .color = color, .kind = sliced ? Shape::Sliced : Shape::Kind(kind), .border = b, .fill = Shape::Fill(fillKind),
                   .amount = fill, .invert = invert, .flipX = flipX, .flipY = flipY},
-                 gray ? entry->image->With(Image::Gray) : entry->image);
+                 gray && stand.empty() ? entry->image->With(Image::Gray) : entry->image);
 }

@@ -36,6 +36,8 @@ public:
 
     // The client's rule for names: what to show instead, or the name itself. Asked at every change of a name.
     static inline std::function<std::string(const KitAtlas&, const std::string&)> nameRule;
+    // What stands for a grey picture of that name; empty: its own shades.
+    static inline std::function<std::string(const std::string&)> grayRule;
 
 protected:
     void Created() override;

@@ -5,6 +5,7 @@
 #include "Canvas.h"
 #include "Clock.h"
 #include "Engine.h"
+#include "Keys.h"
 #include "KitInput.h"
 #include "Touch.h"
 
@@ -21,21 +22,64 @@ int FingerNumber(SDL_FingerID id, bool lifted) {
     return int(place - s_fingers.begin());
 }
 
-void HandleKey(SDL_Keycode key) {
-    switch (key) {
-        case SDLK_ESCAPE:
-        case SDLK_AC_BACK: return Touch::KeyDown(Touch::Back);
-        case SDLK_AC_HOME: return Touch::KeyDown(Touch::Home);
-        case SDLK_BACKSPACE: return KitInput::Key(KitInput::Backspace);
-        case SDLK_DELETE: return KitInput::Key(KitInput::Delete);
-        case SDLK_LEFT: return KitInput::Key(KitInput::Left);
-        case SDLK_RIGHT: return KitInput::Key(KitInput::Right);
-        case SDLK_HOME: return KitInput::Key(KitInput::Home);
-        case SDLK_END: return KitInput::Key(KitInput::End);
+std::string GetName(const SDL_Keysym& key) {
+    const bool withControl = key.mod & (KMOD_CTRL | KMOD_GUI);
+    switch (key.sym) {
+        case SDLK_ESCAPE: return "Escape";
+        case SDLK_BACKSPACE: return "Backspace";
+        case SDLK_DELETE: return "Delete";
+        case SDLK_LEFT: return "Left";
+        case SDLK_RIGHT: return "Right";
+        case SDLK_HOME: return "Home";
+        case SDLK_END: return "End";
         case SDLK_RETURN:
-        case SDLK_KP_ENTER: return KitInput::Key(KitInput::Enter);
+        case SDLK_KP_ENTER: return "Enter";
+        case SDLK_SPACE: return "Space";
+        case SDLK_TAB: return key.mod & KMOD_SHIFT ? "BackTab" : "Tab";
+        case SDLK_a: return withControl ? "All" : "";
         default: break;
     }
+    if (key.sym >= SDLK_1 && key.sym <= SDLK_9) return {char('1' + key.sym - SDLK_1)};
+    if (key.sym >= SDLK_KP_1 && key.sym <= SDLK_KP_9) return {char('1' + key.sym - SDLK_KP_1)};
+    return "";
+}
+
+// By their place on the keyboard, whatever its letters.
+const char* GetWay(SDL_Scancode code) {
+    switch (code) {
+        case SDL_SCANCODE_W:
+        case SDL_SCANCODE_UP: return "Up";
+        case SDL_SCANCODE_A:
+        case SDL_SCANCODE_LEFT: return "Left";
+        case SDL_SCANCODE_S:
+        case SDL_SCANCODE_DOWN: return "Down";
+        case SDL_SCANCODE_D:
+        case SDL_SCANCODE_RIGHT: return "Right";
+        default: return nullptr;
+    }
+}
+
+void HandleKey(const SDL_KeyboardEvent& event) {
+    const SDL_Keysym& key = event.keysym;
+    const bool isDown = event.type == SDL_KEYDOWN;
+    if (const char* way = GetWay(key.scancode))
+        Keys::Hold(way, isDown && !(key.mod & (KMOD_CTRL | KMOD_ALT | KMOD_GUI)));
+    if (!isDown || (event.repeat && !KitInput::GetFocused())) return;
+    if (key.sym == SDLK_AC_BACK) return Touch::KeyDown(Touch::Back);
+    if (key.sym == SDLK_AC_HOME) return Touch::KeyDown(Touch::Home);
+    if (key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && key.mod & KMOD_ALT)) {
+        SDL_Window* window = SDL_GetWindowFromID(event.windowID);
+        const bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN;
+        SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+        return;
+    }
+    if (const std::string name = GetName(key); !name.empty()) Keys::Press(name);
+}
+
+void HandleWheel(const SDL_MouseWheelEvent& event) {
+    int x = 0, y = 0;
+    SDL_GetMouseState(&x, &y);
+    Keys::Scroll(Canvas::Get().FromWindow(x, y), event.preciseY);
 }
 
 void Handle(const SDL_Event& event) {
@@ -51,7 +95,7 @@ void Handle(const SDL_Event& event) {
         case SDL_QUIT: return Engine::Quit();
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Engine::TellFocus(true);
-            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Engine::TellFocus(false);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Keys::LetGo(), Engine::TellFocus(false);
             break;
         case SDL_MOUSEMOTION: return Touch::Move(canvas.FromWindow(event.motion.x, event.motion.y));
         case SDL_MOUSEBUTTONDOWN:
@@ -63,7 +107,9 @@ void Handle(const SDL_Event& event) {
         case SDL_FINGERDOWN: return Touch::Down(finger(), FingerNumber(event.tfinger.fingerId, false));
         case SDL_FINGERMOTION: return Touch::Move(finger(), FingerNumber(event.tfinger.fingerId, false));
         case SDL_FINGERUP: return Touch::Up(finger(), FingerNumber(event.tfinger.fingerId, true));
-        case SDL_KEYDOWN: return HandleKey(event.key.keysym.sym);
+        case SDL_MOUSEWHEEL: return HandleWheel(event.wheel);
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: return HandleKey(event.key);
         case SDL_TEXTINPUT: return KitInput::TypeText(event.text.text);
         case SDL_TEXTEDITING: return KitInput::Compose(event.edit.text);
     }

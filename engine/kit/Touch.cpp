@@ -1,6 +1,7 @@
 #include "Touch.h"
 
 #include "Engine.h"
+#include "Keys.h"
 #include "KitCamera.h"
 #include "KitRoot.h"
 #include "SceneView.h"
@@ -63,6 +64,7 @@ void Release(Finger& f, Vec2 at) {
     f.lastClicked = box;
     f.lastClick = twice ? -1 : Time::Real();
     box->Click();
+    if (box && !box->HasListener()) Keys::TouchedBeside(*box);
     if (twice && box) box->DoubleClick();
     if (Touch::afterClick) Guarded("after a click", Touch::afterClick);
 }

@@ -97,15 +97,6 @@ const Farewell s_scarf([](Session& session, const Card& gone) {  // its patches 
     session.player.Get<Knacks>().creatures.erase(gone.id);
 });
 
-// All of it or nothing.
-bool PayAll(Session& session, std::initializer_list<std::pair<int, int>> prices) {
-    for (const auto& [id, count] : prices)
-        if (session.player.CountItem(id) < count) return session.Pay(id, count);  // that tells him
-    for (const auto& [id, count] : prices)
-        if (id) session.Pay(id, count);
-    return true;
-}
-
 // ---- Closeness
 
 void ComeCloser(Session& session, const AddIntimacyCS& request) {
@@ -119,8 +110,9 @@ void ComeCloser(Session& session, const AddIntimacyCS& request) {
         std::istringstream before(node.m_preNodeId);
         for (std::string id; std::getline(before, id, ',');)
             if (!std::ranges::count(card->intimacyNodes, std::atoi(id.c_str()))) return session.Error("前面的先来。");
-        for (const auto& cost : node.m_activateList)
-            if (!session.Pay(cost.m_itemId, cost.m_itemCount)) return;
+        rec::List<ItemMsg> price;
+        for (const auto& cost : node.m_activateList) price.push_back({cost.m_itemId, cost.m_itemCount});
+        if (!session.Pay(price)) return;
         card->intimacyNodes.push_back(node.m_nodeId);
         Strengthen(session, *card);
         return session.Reply();
@@ -265,8 +257,7 @@ void OpenKnack(Session& session, const PetTalentUnlockCS& request) {
     PetTalent& knack = *std::ranges::find(KnacksOf(session, card->id).petTalent, request.pos, &PetTalent::pos);
     if (knack.locked) return session.Error("这一手它早就会了。");
     if (session.player.info.level < row->m_unlockLv) return session.Error("再等等，你自己也得再长几级。");
-    if (!PayAll(session,
-                {{row->m_unlockItem_1, row->m_unlockItemNum_1}, {row->m_unlockItem_2, row->m_unlockItemNum_2}}))
+    if (!session.Pay({{row->m_unlockItem_1, row->m_unlockItemNum_1}, {row->m_unlockItem_2, row->m_unlockItemNum_2}}))
         return;
     std::tie(knack.addType, knack.value) = RollKnack(session);
     knack.valueType = FACTOR;
@@ -285,7 +276,7 @@ void ThinkOver(Session& session, const PetTalentRefineCS& request) {
     if (!session.player.FindCard(request.cardId) || stay >= opened) return session.Error("没有可以再想的。");
     for (const XwTianZiCostData& cost : Rules().m_TianZiCostList)
         if (cost.m_talentNum == opened && cost.m_lockTalentNum == stay &&
-            !PayAll(session, {{cost.m_costItem_1, cost.m_costItemNum_1}, {cost.m_costItem_2, cost.m_costItemNum_2}}))
+            !session.Pay({{cost.m_costItem_1, cost.m_costItemNum_1}, {cost.m_costItem_2, cost.m_costItemNum_2}}))
             return;
     for (PetTalent& knack : info.petTalent) {
         if (!knack.locked) continue;
@@ -320,6 +311,7 @@ SERVER_ROWS(care) {
     table.On<FragmentConvertCS>(ProtocolId::E_FRAGMENTCONVERT_251008, &SendHome);
 
     table.On<PetEmblemInfoCS>(ProtocolId::E_PETEMBLEM_266010, [](Session& session, const PetEmblemInfoCS& request) {
+        if (!session.player.FindCard(request.cardId)) return session.Error("它不在这儿。");
         session.Reply(session.player.Get<Scarves>().boards[request.cardId]);
     });
     table.On(ProtocolId::E_PETEMBLEM_266014, [](Session& session) {
@@ -331,6 +323,7 @@ SERVER_ROWS(care) {
     table.On<PetEmblemInlayCS>(ProtocolId::E_PETEMBLEM_266013, &SewOn);
 
     table.On<PetTalentInfoCS>(ProtocolId::E_TIANZI_266020, [](Session& session, const PetTalentInfoCS& request) {
+        if (!session.player.FindCard(request.cardId)) return session.Error("它不在这儿。");
         session.Reply(KnacksOf(session, request.cardId));
     });
     table.On<PetTalentUnlockCS>(ProtocolId::E_TIANZI_266021, &OpenKnack);

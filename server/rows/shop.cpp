@@ -1,6 +1,7 @@
 // The mall: diamonds, month cards and the bags of regular guests, gold, action points.
 #include "Clock.h"
 #include "Drops.h"
+#include "Fairs.h"
 #include "Privileges.h"
 #include "Table.h"
 #include "Tables.h"
@@ -156,6 +157,7 @@ void BuyGold(Session& session) {
         return session.Error("今天换够了。");
     if (!session.Pay(Player::CRYSTAL, row->m_costCount)) return;
     customer.goldBought = next;
+    CountForRareGuest(session.player, RareWay::BUY_GOLD);
     session.Give({{.itemId = Player::GOLD, .itemCount = row->m_goldGetCount}});
     session.player.Get<CardDataSC>().boughtGoldTimes = next;
     session.Reply();
@@ -173,6 +175,7 @@ void BuyPower(Session& session) {
     if (offer.buyCount < 1) return session.Error("今天补够了。");
     if (!session.Pay(Player::CRYSTAL, offer.needCrystal)) return;
     ++session.player.Get<Customer>().powerBought;
+    CountForRareGuest(session.player, RareWay::BUY_POWER);
     constexpr int FULL = 100;
     session.player.AddItem({.itemId = Player::ACTION_POINTS, .itemCount = POWER});
     session.Reply(BugPowerSC{.power = POWER,

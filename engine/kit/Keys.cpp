@@ -1,0 +1,206 @@
+#include "Keys.h"
+
+#include <set>
+
+#include "KitBox.h"
+#include "KitCamera.h"
+#include "KitCenterOnChild.h"
+#include "KitInput.h"
+#include "KitPanel.h"
+#include "KitScroll.h"
+#include "KitSprite.h"
+#include "SceneView.h"
+#include "Touch.h"
+
+namespace {
+
+struct Thing {
+    Ref<KitBox> box;
+    Vec2 pixel;  // its middle
+    bool IsFree() const { return Touch::FindAt(pixel) == box; }
+    const std::string& GetTag() const { return box->GetObject().GetTag(); }
+    std::string GetSprite() const {
+        const auto sprite = box->Get<KitSprite>();
+        return sprite ? sprite->GetSpriteName() : "";
+    }
+    std::string GetLook() const { return GetTag().empty() ? GetSprite() : ""; }
+};
+
+// What can be touched, the topmost first, down to the ground of the topmost window: an area as large as the screen.
+struct Top {
+    std::vector<Thing> things;
+    Ref<KitBox> ground;  // none: no window is open
+    Rect screen;
+
+    Top() {
+        const Refs<KitCamera> cameras = KitCamera::All();
+        for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
+            if (!(*camera)->IsInWindow()) continue;
+            screen = (*camera)->GetPixels();
+            const SceneView view(**camera, SceneView::Touchable);
+            for (auto item = view.GetItems().rbegin(); item != view.GetItems().rend(); ++item) {
+                auto& box = static_cast<KitBox&>(*item->component);
+                const Rect area = box.GetArea();
+                const auto has = [&](Vec2 pixel) {
+                    return (item->clip.width < 0 || item->clip.Contains(pixel)) &&
+                           area.Contains(view.ToItem(*item, pixel));
+                };
+                if (has(At(0, 0)) && has(At(1, 1))) {
+                    if (box.GetObject().GetTag() != Keys::NO_WINDOW) ground = &box;
+                    return;
+                }
+                const Vec3 middle{area.x + area.width / 2, area.y + area.height / 2};
+                things.push_back({&box, view.ToPixels(item->frame * middle).Flat()});
+            }
+        }
+    }
+
+    Vec2 At(float x, float y) const {  // 0 to 1, a pixel inside the edge
+        return {screen.x + 1 + x * (screen.width - 2), screen.y + 1 + y * (screen.height - 2)};
+    }
+    const Thing* Find(const std::function<bool(const Thing&)>& wanted) const {
+        for (const Thing& thing : things)
+            if (wanted(thing) && thing.IsFree()) return &thing;
+        return nullptr;
+    }
+    const Thing* FindTagged(const std::string& key) const {
+        return Find([&](const Thing& thing) { return thing.GetTag() == key; });
+    }
+    const Thing* FindLook(const std::string& look) const {
+        return Find([&](const Thing& thing) { return thing.GetLook() == look; });
+    }
+    std::vector<const Thing*> GetMain() const {
+        std::vector<const Thing*> found;
+        for (const std::string& look : Keys::looks.main) {
+            for (const Thing& thing : things)
+                if (thing.GetLook() == look && thing.IsFree()) found.push_back(&thing);
+            if (!found.empty()) break;
+        }
+        return found;
+    }
+};
+
+void Tap(Vec2 pixel) {
+    Touch::Down(pixel);
+    Touch::Up(pixel);
+}
+
+// Beside a small window; false where a tap there does nothing.
+bool TapGround(const Top& top, const std::string& key) {
+    if (!top.ground || !top.ground->HasListener()) return false;
+    const std::string& tag = top.ground->GetObject().GetTag();
+    if (!tag.empty() && tag != key) return false;
+    for (const Vec2 at : {Vec2{0.5f, 0}, Vec2{0, 0.5f}, Vec2{1, 0.5f}, Vec2{0, 0}, Vec2{1, 1}})
+        if (const Vec2 pixel = top.At(at.x, at.y); Touch::FindAt(pixel) == top.ground) return Tap(pixel), true;
+    return false;
+}
+
+void Close() {
+    const Top top;
+    const Thing* close = top.FindTagged("Escape");
+    if (close || (close = top.FindLook(Keys::looks.close))) return Tap(close->pixel);
+    if (!top.ground) return Touch::KeyDown(Touch::Back);
+    if (TapGround(top, "Escape")) return;
+    // A window that only tells something has one button and no other way out.
+    const auto main = top.GetMain();
+    const auto isButton = [](const Thing& thing) { return thing.GetSprite().starts_with("btn_"); };
+    if (main.size() == 1 && std::ranges::count_if(top.things, isButton) == 1) Tap(main[0]->pixel);
+}
+
+void NextField(bool back) {
+    const Top top;
+    std::vector<std::pair<Vec2, Ref<KitInput>>> found;
+    for (const Thing& thing : top.things)
+        if (const auto field = thing.box->Get<KitInput>(); field && thing.IsFree())
+            found.push_back({thing.pixel, field});
+    if (found.empty()) return;
+    // As one reads: from above, then from the left.
+    std::ranges::sort(found, [](const auto& a, const auto& b) {
+        return std::pair(-std::round(a.first.y), a.first.x) < std::pair(-std::round(b.first.y), b.first.x);
+    });
+    const auto now = std::ranges::find(found, KitInput::GetFocused(), &std::pair<Vec2, Ref<KitInput>>::second);
+    const size_t count = found.size(), at = size_t(now - found.begin());
+    const size_t next = at == count ? (back ? count - 1 : 0) : (at + (back ? count - 1 : 1)) % count;
+    found[next].second->Focus();
+}
+
+std::set<std::string> s_held;
+
+}  // namespace
+
+void Keys::Press(const std::string& key) {
+    static const std::map<std::string, KitInput::EditKey> EDITING = {
+        {"Backspace", KitInput::Backspace}, {"Delete", KitInput::Delete}, {"Left", KitInput::Left},
+        {"Right", KitInput::Right},         {"Home", KitInput::Home},     {"End", KitInput::End},
+        {"Enter", KitInput::Enter}};
+    if (Touch::IsDown()) return;  // the mouse is at work
+    if (key == "Tab" || key == "BackTab") return NextField(key == "BackTab");
+    if (const Ref<KitInput> field = KitInput::GetFocused()) {
+        if (key == "Escape") return field->LoseFocus();
+        if (key == "All") return ChooseText();
+        if (const auto edit = EDITING.find(key); edit != EDITING.end()) KitInput::Key(edit->second);
+        return;
+    }
+    if (key == "Escape") return Close();
+    if (key == "Enter" || key == "Space") return GoOn();
+    const Top top;
+    if (const Thing* thing = top.FindTagged(key)) Tap(thing->pixel);
+}
+
+void Keys::GoOn() {
+    const Top top;
+    if (const Thing* thing = top.FindTagged("Enter")) return Tap(thing->pixel);
+    if (!top.ground) return talk ? talk() : void();
+    const auto main = top.GetMain();
+    if (main.size() == 1) Tap(main[0]->pixel);
+    if (main.empty()) TapGround(top, "Enter");
+}
+
+void Keys::TouchedBeside(KitBox& box) {
+    const Top top;
+    if (!(top.ground == &box) || !box.GetObject().GetTag().empty()) return;
+    // Words that somebody has written would be lost.
+    for (const Thing& thing : top.things)
+        if (const auto field = thing.box->Get<KitInput>(); field && !field->GetText().empty()) return;
+    // Pictures and boards take no touch themselves, yet who touches them doesn't mean to leave.
+    const Ref<KitCamera> camera = box.GetObject().GetAbove<KitCamera>();
+    if (!camera) return;
+    const SceneView view(*camera, SceneView::Drawn);
+    for (auto item = view.GetItems().rbegin(); item != view.GetItems().rend(); ++item) {
+        if (&item->component->GetObject() == &box.GetObject()) break;
+        const auto* widget = dynamic_cast<const KitWidget*>(item->component);
+        if (widget && widget->GetRect().Contains(view.ToItem(*item, Touch::GetPosition()))) return;
+    }
+    if (const Thing* close = top.FindLook(looks.close)) Tap(close->pixel);
+}
+
+void Keys::Hold(const std::string& key, bool isDown) {
+    if (isDown) s_held.insert(key);
+    else s_held.erase(key);
+}
+void Keys::LetGo() { s_held.clear(); }
+
+Vec2 Keys::GetWay() {
+    if (KitInput::GetFocused()) return {};
+    const auto held = [](const char* key) { return float(s_held.contains(key)); };
+    const Vec2 way{held("Right") - held("Left"), held("Up") - held("Down")};
+    return way == Vec2() ? way : way * (1 / way.Length());
+}
+
+void Keys::Scroll(Vec2 pixel, float notches) {
+    constexpr float STEP = 90;  // units a notch
+    const Ref<KitBox> box = Touch::FindAt(pixel);
+    Ref<KitScroll> list = box ? box->GetObject().GetAbove<KitScroll>() : nullptr;
+    while (list && list->GetShare() >= 1) {  // what fits leaves the wheel to the list around it
+        const Object* parent = list->GetObject().GetParent();
+        list = parent ? parent->GetAbove<KitScroll>() : nullptr;
+    }
+    if (!list) return;
+    const Rect view = list->GetPanel().GetClipRect();
+    const float seen = list->IsDown() ? view.height : view.width, whole = seen / list->GetShare();
+    const auto along = [&](float way) { return list->IsDown() ? Vec2{0, way} : Vec2{-way, 0}; };
+    if (const auto pages = list->GetObject().GetBelow<KitCenterOnChild>())
+        return pages->CenterNearest(along(notches > 0 ? -seen : seen));
+    if (whole > KitScroll::ENDLESS) return list->MoveView(along(notches * STEP));
+    list->SetProgress(list->GetProgress() - notches * STEP / (whole - seen));
+}

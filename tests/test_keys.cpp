@@ -1,0 +1,212 @@
+// Keys and the wheel: each does what a touch on something visible does.
+#include "Game.h"
+#include "Keys.h"
+#include "KitWidgets.h"
+#include "SampleBattle.h"
+#include "TestWindow.h"
+#include "Walks.h"
+#include "XwCharacterEntity.h"
+#include "XwCommon.h"
+#include "XwMainPlayerController.h"
+#include "XwPrivacyWindow.h"
+#include "XwTopDialog.h"
+#include "XwUISystem.h"
+
+namespace {
+
+constexpr const char* WINDOW = R"(
+    <Sprite name="Ground" sprite="Common/cover" size="1800 1000"><KitBox/></Sprite>
+    <Sprite sprite="Common/panel_window" size="800 500"/>
+    <Button name="close" sprite="Common/btn_close" size="40 40" at="380 230"/>
+    <Button name="first" sprite="Common/btn_blue" size="100 40" at="-300 -200"/>
+    <Button name="second" sprite="Common/btn_blue" size="100 40" at="-100 -200" tag="2"/>
+    <Button name="main" sprite="Common/btn_green" size="100 40" at="200 -200"/>
+    <Input name="above" size="200 40" at="-200 100" limit="8"><Label ref="label" inside="4"/></Input>
+    <Input name="beside" size="200 40" at="100 100"><Label ref="label" inside="4"/></Input>
+    <Input name="below" size="200 40" at="-200 0" lines="1"><Label ref="label" inside="4"/></Input>)";
+
+struct Board : TestWindow {
+    explicit Board(const std::string& content = WINDOW) : TestWindow(content) {
+        Keys::looks = {.close = "btn_close", .main = {"btn_green", "btn_gold", "btn_blue"}};
+        for (const auto& box : root->GetAllBelow<KitBox>())
+            if (box->GetObject().GetName() != "Ground") box->onClick = [this](Object& o) { touched += o.GetName(); };
+        Frames();
+    }
+    std::string Press(const std::string& key) {
+        Keys::Press(key);
+        Frames(2);
+        return std::exchange(touched, "");
+    }
+    std::string TapAt(Vec2 at) {
+        Tap(at);
+        Frames(2);
+        return std::exchange(touched, "");
+    }
+    std::string touched;
+};
+
+std::string Focused() {
+    const auto field = KitInput::GetFocused();
+    return field ? field->GetObject().GetName() : "";
+}
+
+}  // namespace
+
+TEST("A key taps what bears its name or its look, and nothing that lies under another window") {
+    Board w;
+    const auto check = [&](const std::map<std::string, std::string>& table) {
+        for (const auto& [key, name] : table) CHECK_EQ(w.Press(key), name, key);
+    };
+    check({{"Escape", "close"}, {"Enter", "main"}, {"Space", "main"}, {"2", "second"}, {"3", ""}});
+    w.Find("main").SetActive(false);
+    check({{"Enter", "first"}});  // the only one without a key of its own
+    w.Find("close").SetActive(false);
+    check({{"Escape", ""}});  // several ways out
+    w.Find("close").SetActive(true);
+    Templates::Add("Windows/Above",
+                   R"(<Node><KitRoot/><Camera depth="9"><Sprite size="1800 1000"><KitBox/></Sprite></Camera></Node>)");
+    const Ref<Object> above = Make("Windows/Above");
+    above->SetPosition({0, 40000, 0});
+    check({{"Escape", ""}, {"Enter", ""}, {"2", ""}});
+    Destroy(above);
+    w.Find("Ground").SetTag(Keys::NO_WINDOW);
+    w.Find("close").SetActive(false);
+    Keys::Press("Escape");
+    w.Frames();
+    CHECK(Touch::WentDown(Touch::Back));
+}
+
+TEST("A tap beside a window closes it, unless words would be lost") {
+    Board w;
+    CHECK_EQ(w.TapAt({-500, 0}), "close");
+    CHECK_EQ(w.TapAt({300, 0}), "");  // on the board
+    w.Get<KitInput>("above").SetText("word");
+    CHECK_EQ(w.TapAt({-500, 0}), "");
+}
+
+TEST("Tab goes from field to field as one reads; the one with the focus takes the keys that write") {
+    Board w;
+    for (const char* name : {"above", "beside", "below", "above"}) {
+        w.Press("Tab");
+        CHECK_EQ(Focused(), name);
+    }
+    w.Press("BackTab");
+    CHECK_EQ(Focused(), "below");
+    w.Press("Tab");
+    const auto& text = w.Get<KitInput>("above").GetText();
+    KitInput::TypeText("old name");
+    CHECK_EQ(w.Press("2"), "");
+    Keys::Hold("Left", true);
+    CHECK(Keys::GetWay() == Vec2());
+    w.Press("All");
+    KitInput::TypeText("new");
+    CHECK_EQ(text, "new");
+    w.Press("All"), w.Press("Left"), w.Press("Backspace");
+    CHECK_EQ(text, "nw");
+    w.Press("All"), w.Press("Delete");
+    CHECK_EQ(text, "");
+    CHECK_EQ(w.Press("Enter"), "main");
+    w.Press("Tab");
+    CHECK_EQ(w.Press("Escape"), "");
+    CHECK(Focused().empty() && Keys::GetWay() == Vec2(-1, 0));
+    Keys::LetGo();
+}
+
+TEST("The wheel moves the list under the pointer, never past its ends") {
+    TestWindow w(R"(<Scroll at="0 0" size="200 300"><Grid cell="200 100" columns="1"><Repeat count="5">
+        <Node name="{n}" size="200 100"><KitBox/></Node></Repeat></Grid></Scroll>)");
+    w.Frames();
+    const auto& list = w.Get<KitScroll>();
+    Keys::Scroll(w.Pixel({400, 0}), -1);
+    CHECK_EQ(list.GetProgress(), 0);
+    Keys::Scroll(w.Pixel({0, 0}), -1);
+    CHECK(list.GetProgress() > 0.2f && list.GetProgress() < 0.8f, list.GetProgress());
+    for (int i = 0; i < 5; ++i) Keys::Scroll(w.Pixel({0, 0}), -1);
+    CHECK_EQ(list.GetProgress(), 1);
+    for (int i = 0; i < 9; ++i) Keys::Scroll(w.Pixel({0, 0}), 1);
+    CHECK_EQ(list.GetProgress(), 0);
+}
+
+TEST("A slider's thumb can be dragged by all of it, also at the end of the bar") {
+    TestWindow w(R"(<Slider size="200 20" value="1"><Sprite ref="thumb" size="40 40"/></Slider>)");
+    w.Drag({115, 15}, {0, 0});
+    CHECK(std::abs(w.Get<KitSlider>().GetValue() - 0.5f) < 0.02f, w.Get<KitSlider>().GetValue());
+}
+
+TEST("Windows of the game answer to keys") {
+    Game game(Game::IN_THE_WORLD);
+    game.Wait(3), game.Settle();
+    const auto press = [&](const char* key) {
+        game.Wait(0.4f);  // windows that pop in can't be touched yet
+        Keys::Press(key);
+        game.Settle();
+    };
+    game.Open("XwMailbox");
+    CHECK(XwUISystem::Instance->IsOpen("XwMailbox"));
+    press("Escape");
+    CHECK(!XwUISystem::Instance->IsOpen("XwMailbox"));
+
+    int answers = 0;
+    for (const char* key : {"Enter", "Escape"}) {
+        XwCommon::Ask("?", [&] { ++answers; });
+        press(key);
+        game.Wait(1);
+        CHECK(answers == 1 && !game.Visible("ConfirmButton"), key);
+    }
+
+    XwPrivacyWindow::Create({}, XwPrivacyWindow::POLICY);
+    CHECK(!game.Visible("QuitBtn"));
+    press("Escape");
+    CHECK(!game.Visible("AgreeBtn") && !Engine::IsQuitting());
+}
+
+TEST("One walks by keys, as with the stick, and listens to who talks") {
+    Game game(Game::IN_THE_WORLD);
+    game.Wait(3), game.Settle();
+    const auto place = [] { return Hero().GetObject().GetPosition(); };
+    const Vec3 start = place();
+    Keys::Hold("Right", true);
+    game.Wait(1);
+    CHECK(place().x > start.x + 1, place().x - start.x);
+    game.Open("XwMailbox");  // lies over the stick
+    game.Wait(0.5f);
+    const Vec3 covered = place();
+    game.Wait(0.5f);
+    CHECK((place() - covered).Length() < 0.01f);
+    Keys::LetGo();
+    Keys::Press("Escape");
+    game.Settle();
+
+    game.TapAt("CityTaskItem(Clone)/Go");
+    UntilSomebodyTalks(game);
+    const auto press = [&](const char* key) { Keys::Press(key), game.Wait(0.5f), game.Settle(); };
+    for (int i = 0; i < 60 && !game.ShowsText("TASK_FINISH_TITLE"); ++i) press("Space");
+    game.SeeText("TASK_FINISH_TITLE");
+    for (int i = 0; i < 4; ++i) press("Enter");  // thanks, and what he says to it
+    CHECK(XwTopDialog::IsInIdle());
+    press("Enter");
+    UntilSomebodyTalks(game);
+}
+
+TEST("Digits choose moves") {
+    Game game;
+    SampleBattle battle;
+    battle.Choose();
+    game.Wait(1.2f);
+    Keys::Press("2");
+    game.Settle();
+    const XwCharacterEntity& own = battle.First(battle.own);
+    CHECK(own.m_currUseSkillInfo == own.m_activeSkillInfoList[1]);
+}
+
+TEST("Account, Tab, password, Enter") {
+    Game game(Game::AT_THE_START);
+    game.TapAt("LoginPanel/UserName");
+    KitInput::TypeText("mai");
+    Keys::Press("Tab");
+    KitInput::TypeText("secret");
+    CHECK_EQ(game.Find("LoginPanel/UserName")[0]->Get<KitInput>()->GetText(), "mai");
+    CHECK_EQ(game.Find("LoginPanel/Password")[0]->Get<KitInput>()->GetText(), "secret");
+    Keys::Press("Enter");
+    game.WaitFor("账号或密码不对。");
+}
