@@ -145,16 +145,17 @@ TEST("Creatures run errands, and bring something when their time is over") {
 }
 
 TEST("Whoever suits an errand is back sooner") {
-    Clock::Set(DateTime(2026, 5, 1, 9));
-    Fixture game;
-    game.server.player.FindCard(2)->cardId = 170101021;  // of the wind
-    HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 2, .cardIdList = {2}});
-    game.Settle();
-    for (const int minutes : {95, 97}) {
-        Clock::Set(DateTime(2026, 5, 1, 9 + minutes / 60, minutes % 60));
+    constexpr int OF_THE_WIND = 170101021;
+    for (const int species : {FOX, OF_THE_WIND}) {
+        Clock::Set(DateTime(2026, 5, 1, 9));
+        Fixture game;
+        game.server.player.FindCard(2)->cardId = species;
+        HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 2, .cardIdList = {2}});
+        game.Settle();
+        Clock::Set(DateTime(2026, 5, 1, 10, 37));  // of two hours
         xwSendTaskMain::CreatWindow();
         game.Settle();
-        CHECK_EQ(game.Shows(Text("SEND_TASK_TAKE")), minutes > 96);
+        CHECK_EQ(game.Shows(Text("SEND_TASK_TAKE")), species == OF_THE_WIND);
     }
 }
 
