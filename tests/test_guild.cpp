@@ -168,7 +168,8 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     CHECK_EQ(int(XwCharacterDataMgr::Instance->m_pbCharacterList.size()), 3);
     game.See("1/3");
 
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9026, SubmitAllianceTaskCS{.usingIds = {7001, 7002}});
+    for (const int id : {7004, 7005}) cards.push_back({.id = id, .cardId = 170101041, .level = 5, .star = 1});
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9026, SubmitAllianceTaskCS{.usingIds = {7004, 7005}});
     game.Settle();
     CHECK_EQ(game.server.player.mails.size(), 1u);  // everybody has his share
     game.server.player.cards.clear();

@@ -184,7 +184,7 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     arrive();
     CHECK(Data::CurrentHouseIsMine());
     CHECK_EQ(Data::m_scene.farm.size(), 4u);
-    const std::pair<int, int> well{7, 34}, workshop{12, 46}, training{20, 46};  // one stands beside them
+    const std::pair<int, int> well{7, 34}, workshop{10, 46}, training{19, 46};  // one stands beside them
     for (const auto& [row, column] : {well, workshop, training}) {
         Hero().MoveToTarget(row, column);
         UntilHeStands(game);

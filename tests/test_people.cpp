@@ -5,6 +5,8 @@
 #include "People.h"
 #include "PlayerInfoPanel.h"
 #include "ProtocolId.h"
+#include "Tasks.h"
+#include "World.h"
 #include "XwChatPanel.h"
 #include "XwFriendListWindow.h"
 #include "XwItemDataMgr.h"
@@ -147,8 +149,10 @@ TEST("Badges of other players leave the player's own as they are") {
 }
 
 TEST("What the player shows stands in the chat, which opens on it; a refused thing opens nothing") {
-    constexpr int MINE = 100000002, NOT_MINE = 100200003;
+    constexpr int MINE = 100000002, NOT_MINE = 100200003, TOWN = 110600001;
     Game game;
+    game.server.player.Get<World>() = {.area = TOWN};
+    EndStory(game.server.player);
     game.LogIn();
     game.Wait(2), game.Settle();
     const auto show = [&](int item) {
@@ -160,7 +164,9 @@ TEST("What the player shows stands in the chat, which opens on it; a refused thi
     };
     CHECK(!show(NOT_MINE));
     CHECK(show(MINE));
-    game.See(XwItemDataMgr::GetLocalItemInfo(MINE)->m_name);
+    const std::string name = XwItemDataMgr::GetLocalItemInfo(MINE)->m_name;
+    const Strings lines = game.Texts("Back/Words");
+    CHECK(std::ranges::any_of(lines, [&](const std::string& line) { return line.find(name) != line.npos; }), lines);
 }
 
 TEST("A gift code brings its creature, once") {
