@@ -12,6 +12,7 @@
 #include "XwTeamsData.h"
 #include "XwUISystem.h"
 #include "arena_rankings_gyms.h"
+#include "beast_trial_catching_zone.h"
 #include "realtime_pvp_matching.h"
 #include "story_levels_sweeps.h"
 
@@ -32,6 +33,7 @@ void End(Show& show, int type, bool won, int reply, const T& record) {
     XwUISystem::Mgr<XwArenaMgr>().m_ArenaData = {.m_ArenaIntegral = 1195, .m_Dan = 2};
     XwRealPvpDataMgr::Instance->m_infos = {.score = 1004, .level = 2};
     for (const CardPtr& card : info.m_playerCardList) XwRealPvpDataMgr::Instance->m_jdlsData.cards.push_back(*card);
+    info.m_enemyPetId = 170101071;
     XwBattleDataMgr::m_battleIsWin = won;
     show.player.Push(reply, record);
     show.Poll();
@@ -51,6 +53,10 @@ SHOWCASE("battle-won", "a trainer is beaten") {
                                            {.itemId = 100000004, .itemCount = 45}};
     End(show, XwInstanceType::E_TYPE_NPC, true, ProtocolId::E_BATTLE_RESULT_1203,
         PassLevelSC{.score = 2, .starInfo = {1, 1, 0}});
+}
+SHOWCASE("battle-zone", "whom one has met in the catching zone") {
+    End(show, XwInstanceType::E_TYPE_NORMAL, true, ProtocolId::E_BATTLE_SAFARI_RESULT_251211,
+        EndHuntingBattleSC{.isWin = true, .score = 3});
 }
 SHOWCASE("battle-lost", "a trainer was better") {
     End(show, XwInstanceType::E_TYPE_NPC, false, ProtocolId::E_BATTLE_RESULT_1203, PassLevelSC());

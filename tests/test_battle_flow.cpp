@@ -85,7 +85,7 @@ TEST("Recorded battles of every kind come out as they did") {
     for (const int simple : {Kind::E_TYPE_NPC, Kind::E_TYPE_DRAGON_CORRIDOR, Kind::E_TYPE_MYTHICAL, Kind::E_TYPE_GUILD,
                              Kind::E_PLUNDER, Kind::E_PLUNDER_FIGHT_BACK, Kind::E_STAR_PALACE, Kind::E_SAFARI_TYPE,
                              Kind::E_UNION_PVE, Kind::E_MINE_FIGHT, Kind::E_TREASURE_BATTLE, Kind::E_HOMELAND_BOSS})
-        CHECK_EQ(play(simple), "lost in 5 turns, 6417987065513703221", simple);
+        CHECK_EQ(play(simple), "lost in 5 turns, 13393404703776886687", simple);
 }
 
 // The people that one must beat in the first hour: two or three of four players do, whichever creature they chose.

@@ -85,7 +85,7 @@ void Panel::ShowSafariResult(const EndHuntingBattleSC& reply, bool isWin, const 
     if (isWin && !card.id) {  // beaten, not called
         m_tip->SetText(Text("BATTLE_RS_WON"));
         m_getPetTitle->SetText("");
-        m_characterLb->SetText("");
+        m_characterLb->SetText("？");
     }
     SetActive(m_safariTipGo, isWin);
     m_safariIngral->SetText(std::to_string(reply.score));
