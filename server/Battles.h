@@ -25,6 +25,8 @@ struct Battles {
 
 // Without this the end of a fight pays nothing. Features that send a creature by themselves tell of it too.
 void BeginBattle(Player& player, int start, int against, const rec::List<Enemy>& enemies = {});
+// It is over, if one of these requests has begun it. Else none and a refusal, so that nothing is paid twice.
+std::optional<Battles> EndBattle(Session& session, std::initializer_list<int> starts);
 
 // Who comes out of this grass, or out of none; it has to grow where the player is.
 std::optional<Enemy> MeetWild(Session& session, int grass);

@@ -3,6 +3,12 @@
 // Switches that no feature names stay off.
 #pragma once
 
+class Player;
+
 struct Fair {
     Fair(int type, int fromLevel);
 };
+
+// Whoever does most of these in a week takes the rare guest home.
+enum class RareWay { BUY_POWER = 1, BUY_GOLD, SUMMON };
+void CountForRareGuest(Player& player, RareWay way, int times = 1);

@@ -80,6 +80,10 @@ void JoinGuild(Server& server, Guild& guild, int who,
 Guild* FindGuild(Server& server, int playerId);  // whose member he is; or none
 Guild* GuildOf(Session& session);                // the same, or a refusal
 GuildDay& Today(Player& player);
+// What the guild has found out makes calls for creatures surer, and lets them learn faster: factors, 1 without one.
+enum GuildHelp : int { CALLING = 1, LEARNING };
+float GetHelp(Session& session, GuildHelp what);
+void CountGuildFight(Session& session);  // a member has won one; the guild's errand may ask for some
 AllianceInfoSC Describe(Server& server, const Guild& guild);
 int PowerOf(Server& server, const Guild& guild);
 std::string NameOf(Server& server, int memberId);

@@ -1,35 +1,83 @@
 #include "People.h"
 
+#include <atomic>
+#include <map>
+#include <mutex>
+
 #include "Creatures.h"
+#include "Days.h"
+#include "Pvp.h"
+#include "Tables.h"
+#include "creature_species.h"
 
 namespace {
 
 constexpr int FIRST_ID = 900001, SPECIES = 170100000;
 
+std::atomic<int64_t> s_since = 0;
+
+std::vector<Person> Begin() {
+    std::vector<Person> people = {{0, "一勺糖", "VN2_Hero_Du", 12, 0, 1051, {1051, 1041, 1081}},
+                                  {0, "晚点回家", "VN2_Hero_He", 8, 1, 1031, {1031, 1061}},
+                                  {0, "风很大", "VN2_Hero_Shi", 21, 3, 1073, {1072, 1062, 1022, 1092}},
+                                  {0, "别踩麦子", "VN2_Hero_Yan", 5, 0, 0, {1041, 1051}},
+                                  {0, "三更的灯", "VN2_Hero_Geng", 17, 0, 1011, {1012, 1111, 1121}},
+                                  {0, "云里有面", "VN2_Hero_Yun", 9, 0, 1021, {1021, 1041, 1061}},
+                                  {0, "阿麦二号", "VN2_Hero_Mai", 3, 0, 0, {1011}},
+                                  {0, "石头说话", "VN2_Hero_Shi", 14, 0, 1033, {1031, 1091, 1042}},
+                                  {0, "钓自己", "VN2_Hero_Du", 19, 2, 1051, {1082, 1102, 1052}},
+                                  {0, "铃不离手", "VN2_Hero_He", 26, 5, 1073, {1012, 1022, 1032, 1072, 1082, 1112}},
+                                  {0, "走累了", "VN2_Hero_Yan", 6, 0, 1011, {1011, 1071}},
+                                  {0, "忘了什么", "VN2_Hero_Geng", 11, 0, 0, {1111, 1081}}};
+    for (size_t i = 0; i < people.size(); ++i) {
+        people[i].id = FIRST_ID + int(i);
+        if (people[i].follows) people[i].follows += SPECIES;
+        for (int& species : people[i].team) species += SPECIES;
+    }
+    return people;
+}
+
+int GrownForm(int species, int level) {
+    const auto& pets = GetTable<XwLocalCharacterList>("pets");
+    const auto row = std::ranges::find(pets.m_characterList, species, &XwLocalCharacterInfo::m_id);
+    if (row == pets.m_characterList.end() || !row->m_superiorId) return species;
+    const auto needs = std::ranges::find(pets.m_characterEvolutionList, row->m_evolutionCond,
+                                         &XwLocalCharacterEvolutionCond::m_evolutionCondId);
+    const bool isGrown =
+        needs != pets.m_characterEvolutionList.end() && !needs->m_needAwakeLv && level >= needs->m_needLv;
+    return isGrown ? GrownForm(row->m_superiorId, level) : species;
+}
+
 }  // namespace
 
+void LetPeopleGrow(int64_t since) { s_since = since; }
+
 std::span<const Person> People() {
-    static const std::vector<Person> s_people = [] {
-        std::vector<Person> people = {{0, "一勺糖", "VN2_Hero_Du", 12, 0, 1051, {1051, 1041, 1081}},
-                                      {0, "晚点回家", "VN2_Hero_He", 8, 1, 1031, {1031, 1061}},
-                                      {0, "风很大", "VN2_Hero_Shi", 21, 3, 1073, {1072, 1062, 1022, 1092}},
-                                      {0, "别踩麦子", "VN2_Hero_Yan", 5, 0, 0, {1041, 1051}},
-                                      {0, "三更的灯", "VN2_Hero_Geng", 17, 0, 1011, {1012, 1111, 1121}},
-                                      {0, "云里有面", "VN2_Hero_Yun", 9, 0, 1021, {1021, 1041, 1061}},
-                                      {0, "阿麦二号", "VN2_Hero_Mai", 3, 0, 0, {1011}},
-                                      {0, "石头说话", "VN2_Hero_Shi", 14, 0, 1033, {1031, 1091, 1042}},
-                                      {0, "钓自己", "VN2_Hero_Du", 19, 2, 1051, {1082, 1102, 1052}},
-                                      {0, "铃不离手", "VN2_Hero_He", 26, 5, 1073, {1012, 1022, 1032, 1072, 1082, 1112}},
-                                      {0, "走累了", "VN2_Hero_Yan", 6, 0, 1011, {1011, 1071}},
-                                      {0, "忘了什么", "VN2_Hero_Geng", 11, 0, 0, {1111, 1081}}};
-        for (size_t i = 0; i < people.size(); ++i) {
-            people[i].id = FIRST_ID + int(i);
-            if (people[i].follows) people[i].follows += SPECIES;
-            for (int& species : people[i].team) species += SPECIES;
+    constexpr int OLDEST = 100, SLOWEST = 50, FASTEST = 180;  // levels in a hundred days
+    static std::mutex s_lock;
+    static std::map<int64_t, std::vector<Person>> s_days;  // who holds one of them may keep it
+    const int64_t since = s_since, days = since ? std::max<int64_t>(0, Days::Today() - since) : 0;
+    std::lock_guard guard(s_lock);
+    std::vector<Person>& people = s_days[days];
+    if (people.empty()) {
+        people = Begin();
+        for (Person& person : people) {
+            const int64_t pace = SLOWEST + Fate(person.id, 0, 0, FASTEST - SLOWEST + 1);
+            person.level = int(std::min<int64_t>(OLDEST, person.level + days * pace / 100));
         }
-        return people;
-    }();
-    return s_people;
+    }
+    return people;
+}
+
+int Fate(int person, int64_t day, int what, int below) {
+    uint64_t mixed = uint64_t(person) * 0x9E3779B97F4A7C15u + uint64_t(day) * 0xBF58476D1CE4E5B9u + uint64_t(what);
+    for (int i = 0; i < 3; ++i) mixed = (mixed ^ mixed >> 32) * 0xD6E8FEB86659FD93u;
+    return int((mixed >> 32) % uint64_t(below));
+}
+
+int ScoreOf(const Person& person, int kind) {
+    constexpr int SWAY = 30;
+    return 800 + 20 * person.level + Fate(person.id, Days::Today(), kind, 2 * SWAY + 1) - SWAY;
 }
 
 const Person* FindPerson(int id) {
@@ -49,10 +97,13 @@ PlayerInfo Summary(const Person& person) {
             .followedId = person.follows};
 }
 
+Card CreatureOf(Server& server, const Person& person, size_t place, int level) {
+    return MakeCreature(server, GrownForm(person.team[place], level), level);
+}
 rec::List<Card> TeamOf(Server& server, const Person& person) {
     rec::List<Card> cards;
-    for (int species : person.team) {
-        cards.push_back(MakeCreature(server, species, person.level));
+    for (size_t i = 0; i < person.team.size(); ++i) {
+        cards.push_back(CreatureOf(server, person, i, person.level));
         cards.back().id = person.id * 10LL + int(cards.size());
     }
     return cards;
@@ -77,7 +128,7 @@ ChallengeTarget DescribeAnybody(Server& server, int playerId) {
                            .allianceName = info.allianceName,
                            .modelName = info.modelName};
     if (const Person* person = FindPerson(playerId)) {
-        target.arenaScore = 800 + person->level * 20;
+        target.arenaScore = ScoreOf(*person, ARENA);
         target.petsGetCount = 4 + person->level;
         target.defCards = TeamOf(server, *person);
     } else if (const Player* player = server.FindPlayer(playerId)) {

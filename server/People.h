@@ -1,6 +1,8 @@
 // The other players of the valley: a dozen strangers with creatures, habits and opinions, and whoever else has played
 // here. Whatever needs other people takes them from here: friends, chats, rankings, guilds, opponents.
 //
+// They live on, though nothing runs for them and nothing is kept: all that they have done follows from the day.
+//
 //     for (const Person& person : People()) list.push_back(Summary(person));
 #pragma once
 #include <span>
@@ -20,10 +22,15 @@ struct Person {
     int power() const { return int(team.size()) * RoughPower(level); }
 };
 
-std::span<const Person> People();
-const Person* FindPerson(int id);  // none: it is a player, or nobody
+std::span<const Person> People();   // as they are today
+void LetPeopleGrow(int64_t since);  // a day, see Days.h: then they were as young as they began
+// What a day has for somebody, always the same: from 0 to below. Each `what` has a chance of its own.
+int Fate(int person, int64_t day, int what, int below);
+int ScoreOf(const Person& person, int kind);  // PvpKind; a little up or down every day
+const Person* FindPerson(int id);             // none: it is a player, or nobody
 
 PlayerInfo Summary(const Person& person);
+Card CreatureOf(Server& server, const Person& person, size_t place, int level);  // in the form of that level
 rec::List<Card> TeamOf(Server& server, const Person& person);  // the same creatures, with the same ids, each time
 
 // Anybody, also a player of this server; id 0 when there is nobody.

@@ -4,6 +4,8 @@
 
 #include "Clock.h"
 #include "People.h"
+#include "Tables.h"
+#include "items.h"
 
 bool Player::IsHere() const {
     constexpr int64_t GONE = 25'000;
@@ -52,15 +54,25 @@ int Player::CountItem(int itemId) const {
     return count;
 }
 
+int Player::CountRoom(int itemId) const {
+    constexpr int ANY = 2'000'000'000;
+    const auto& rows = GetTable<XwLocalItemList>("items").m_itemList;
+    const auto row = std::ranges::find(rows, itemId, &XwLocalItemInfo::m_id);
+    const int most = row == rows.end() || !row->m_maxAmount ? ANY : int(row->m_maxAmount);
+    return std::max(0, most - CountItem(itemId));
+}
+
 void Player::AddItem(const ItemMsg& item) {
     const auto found = std::ranges::find_if(
         items, [&](const ItemMsg& i) { return item.id ? i.id == item.id : !i.id && i.itemId == item.itemId; });
+    ItemMsg added = item;
+    if (!item.id) added.itemCount = std::min(int(item.itemCount), CountRoom(item.itemId));
     if (found == items.end()) {
-        if (item.itemCount > 0) items.push_back(item);
+        if (added.itemCount > 0) items.push_back(added);
         return;
     }
-    if (item.id) *found = item;
-    else found->itemCount += item.itemCount;
+    if (item.id) *found = added;
+    else found->itemCount += added.itemCount;
     if (found->itemCount < 1) items.erase(found);
 }
 

@@ -28,6 +28,7 @@ public:
     Card* FindCard(int64_t id);
     std::vector<Card*> GetTeam(int formation = MAIN_TEAM);
     int CountItem(int itemId) const;
+    int CountRoom(int itemId) const;    // how many more of it he can own
     void AddItem(const ItemMsg& item);  // counts may be negative; a piece with an id of its own is replaced
 
     // A record that arrives with the next reply to this player, whatever that answers.

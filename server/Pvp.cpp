@@ -1,13 +1,14 @@
 #include "Pvp.h"
 
 #include "Clock.h"
-#include "Creatures.h"
 #include "Drops.h"
 #include "Fights.h"
 #include "People.h"
 #include "ProtocolId.h"
 #include "Tables.h"
+#include "personality_badges_system_activation.h"
 #include "player_level_table.h"
+#include "send_task_emblems_talents.h"
 
 using Season = PvpSeasons::Season;
 
@@ -27,20 +28,43 @@ struct PvpSearch {
 
 // ---- Seasons
 
-int Season::GetRank() const {
-    int rank = 1;
-    for (const auto& row : GetTable<XwLocalUserData>("userData").m_realPvpDataList)
-        if (score >= row.m_minScore) rank = row.m_lv;
+template <class Row>
+static std::vector<PvpRank> Read(const rec::List<Row>& rows) {
+    std::vector<PvpRank> ranks;
+    for (const Row& row : rows)
+        ranks.push_back({row.m_name, row.m_minScore, row.m_rankNeedLv, row.m_dailyDropId, row.m_monthDropId});
+    return ranks;
+}
+std::vector<PvpRank> GetRanks(PvpKind kind) {
+    const auto& table = GetTable<XwLocalUserData>("userData");
+    if (kind == ROYAL) return Read(table.m_royalDataList);
+    if (kind == LAST_STANDING) return Read(table.m_royalSDDataList);
+    if (kind == TEAM) return Read(table.m_teamPvpInfoList);
+    if (kind == PEAK) return Read(GetTable<XwSendInfo>("SendTask").m_PeakDataList);
+    if (kind != ARENA) return Read(table.m_realPvpDataList);
+    std::vector<PvpRank> ranks;
+    for (const auto& row : GetTable<XwPersonalityInfo>("Personality").m_localArenaLevelInfoList)
+        ranks.push_back(
+            {row.m_arenaLevelName, row.m_arenaMinScore, row.m_arenaRankNeed, row.m_dailyReward, row.m_monthyReward});
+    return ranks;
+}
+int GetRank(PvpKind kind, const Season& season) {
+    int rank = 1, at = 0;
+    for (const PvpRank& row : GetRanks(kind)) {
+        ++at;
+        if (season.score >= row.minScore && (!row.lastPlace || GetPlace(kind, season) <= row.lastPlace)) rank = at;
+    }
     return rank;
 }
-int Season::GetPlace() const {
-    return 1 + int(std::ranges::count_if(People(), [this](const Person& one) { return 800 + one.level * 20 > score; }));
+int GetPlace(PvpKind kind, const Season& season) {
+    return 1 +
+           int(std::ranges::count_if(People(), [&](const Person& one) { return ScoreOf(one, kind) > season.score; }));
 }
 int Season::GetLeft() const { return std::max(0, PvpSeasons::A_DAY - today); }
 
 Season& GetSeason(Player& player, PvpKind kind) {
     auto& kinds = player.Get<PvpSeasons>().kinds;
-    return kinds.try_emplace(kind, Season{.score = kind == ARENA ? 0 : 1000}).first->second;
+    return kinds.try_emplace(kind, Season{.score = PvpSeasons::FirstScore(kind)}).first->second;
 }
 
 void Score(Player& player, PvpKind kind, bool won) {
@@ -53,7 +77,8 @@ void Score(Player& player, PvpKind kind, bool won, int change) {
     season.streak = won ? season.streak + 1 : 0;
     season.wins += won;
     ++season.fights;
-    ++season.today;
+    ++season.today, ++season.month;
+    season.rested = 0;
     season.score = std::max(0, season.score + change);
 }
 
@@ -78,14 +103,14 @@ PVPPlayer DescribeSide(Player& player, PvpKind kind, const rec::List<Card>& team
             .score = season.score,
             .defCards = team,
             .modelName = info.modelName,
-            .ranking = season.GetPlace(),
-            .pvpLevel = season.GetRank(),
+            .ranking = GetPlace(kind, season),
+            .pvpLevel = GetRank(kind, season),
             .pvpWinStreak = season.streak,
             .pvpType = kind};
 }
 PVPPlayer DescribeSide(Server& server, int id, PvpKind kind, int level, size_t creatures) {
     const Person& person = *FindPerson(id);
-    const Season season{.score = 800 + person.level * 20, .streak = person.level % 4};
+    const Season season{.score = ScoreOf(person, kind), .streak = person.level % 4};
     PVPPlayer side{.serverId = 1,
                    .playerId = person.id,
                    .name = person.name,
@@ -95,12 +120,12 @@ PVPPlayer DescribeSide(Server& server, int id, PvpKind kind, int level, size_t c
                    .fightingCapacity = person.power(),
                    .score = season.score,
                    .modelName = person.model,
-                   .ranking = season.GetPlace(),
-                   .pvpLevel = season.GetRank(),
+                   .ranking = GetPlace(kind, season),
+                   .pvpLevel = GetRank(kind, season),
                    .pvpWinStreak = season.streak,
                    .pvpType = kind};
     for (size_t i = 0; i < creatures; ++i) {  // friends lend him those that he lacks
-        side.defCards.push_back(MakeCreature(server, person.team[i % person.team.size()], level));
+        side.defCards.push_back(CreatureOf(server, person, i % person.team.size(), level));
         side.defCards.back().id = person.id * 100LL + int(i);
     }
     return side;

@@ -11,21 +11,23 @@
 
 // Also the `battleType` of results; the client's windows follow it.
 enum PvpKind : int { REAL = 1, ARENA, FRIENDLY, GYM, ROYAL, TEAM, LAST_STANDING, BALANCE, PEAK };
+constexpr auto HUNT = PvpKind(100);  // against the wild ones of the hunting ground, and ranked like the others
 
 struct PvpSeasons {
     struct Season {
         int score = 1000, fights = 0, wins = 0, streak = 0;
-        int today = 0;  // fights
+        int today = 0;   // fights
+        int month = 0;   // the same
+        int rested = 0;  // days since the latest
         template <class V>
         void Each(V& v) {
-            v(score, fights, wins, streak, gone, today);
+            v(score, fights, wins, streak, gone, today, month, rested);
         }
         int GetWinRate() const { return fights ? wins * 100 / fights : 0; }
-        int GetRank() const;   // from 1
-        int GetPlace() const;  // among everybody, from 1
-        int GetLeft() const;   // fights that still count today
+        int GetLeft() const;  // fights that still count today
     };
     static constexpr int A_DAY = 10;
+    static int FirstScore(int kind) { return kind == ARENA ? 0 : 1000; }
     std::map<int, Season> kinds;
     static constexpr const char* NAME = "seasons";
     template <class V>
@@ -34,6 +36,27 @@ struct PvpSeasons {
     }
 };
 PvpSeasons::Season& GetSeason(Player& player, PvpKind kind);
+int GetPlace(PvpKind kind, const PvpSeasons::Season& season);  // among everybody, from 1
+
+// The ranks of each kind, from the lowest up.
+struct PvpRank {
+    std::string name;
+    int minScore, lastPlace;     // who stands behind that place isn't there yet; 0: everybody
+    int dailyDrop, monthlyDrop;  // what they bring
+};
+std::vector<PvpRank> GetRanks(PvpKind kind);
+int GetRank(PvpKind kind, const PvpSeasons::Season& season);  // from 1
+
+// From a fight of several, who have waited for him: for a while nobody lets him in again.
+struct Runaway {
+    static constexpr int64_t LASTS = 60'000;  // milliseconds
+    int64_t until = 0;
+    static constexpr const char* NAME = "runaway";
+    template <class V>
+    void Each(V& v) {
+        v(until);
+    }
+};
 
 // The creatures of a line-up, in its order.
 rec::List<Card> GetLineUp(Player& player, int formation);
@@ -53,5 +76,6 @@ void TellMatch(Session& session);
 void Score(Player& player, PvpKind kind, bool won);
 void Score(Player& player, PvpKind kind, bool won, int change);
 
-// The end of one against a team that somebody has left in the arena.
+// Against a team that somebody has left in the arena.
+bool MayFightInArena(Player& player);  // neither too often today nor too soon after the last time
 EndChallengeSC EndArenaFight(Session& session, bool won);

@@ -1,8 +1,10 @@
 #include "Server.h"
 
 #include "Clock.h"
+#include "Days.h"
 #include "Log.h"
 #include "Passwords.h"
+#include "People.h"
 #include "ServerInner.h"
 #include "game_session.h"
 
@@ -44,6 +46,7 @@ Server::Server(const Options& options) : m_inner(new Inner(*this)) {
         m_inner->Load(m_inner->file->Read());
     }
     if (player.info.id == 0) GiveRole(player, "阿麦", "VN2_Hero_Mai");
+    LetPeopleGrow((player.info.createTime / 1000 + Clock::Zone()) / Days::LENGTH);  // he is the first of all
     Start();
 }
 

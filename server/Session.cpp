@@ -7,6 +7,7 @@
 #include "ProtocolId.h"
 #include "Scramble.h"
 #include "ServerInner.h"
+#include "Spending.h"
 #include "Tables.h"
 #include "backpack_and_item_use.h"
 #include "game_session.h"
@@ -89,12 +90,36 @@ void Session::Give(const rec::List<ItemMsg>& items, int showType) {
     RaiseLevel(player);
 }
 
-bool Session::Pay(int itemId, int count) {
-    if (count < 0 || player.CountItem(itemId) < count) {
-        Error(itemId == Player::GOLD ? "麦币不够。" : itemId == Player::CRYSTAL ? "露珠不够。" : "东西不够。");
-        return false;
-    }
-    Give({{.itemId = itemId, .itemCount = -count}}, 1);
+bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& goods, int count, int showType) {
+    constexpr int MOST = 9999;
+    const auto refuse = [this](const char* why) { return Error(why), false; };
+    const auto sum = [count](const rec::List<ItemMsg>& items) {
+        std::map<int, int64_t> all;
+        for (const ItemMsg& item : items) all[item.itemId] += int64_t(item.itemCount) * count;
+        return all;
+    };
+    const auto owns = [this](int id, int64_t needed) {  // pieces with ids of their own are no money
+        return !needed || std::ranges::any_of(player.items, [&](const ItemMsg& item) {
+            return !item.id && item.itemId == id && item.itemCount >= needed;
+        });
+    };
+    if (count < 1 || std::ranges::any_of(price, [](const ItemMsg& item) { return item.itemCount < 0; }))
+        return refuse("一个也不要？");
+    if (count > MOST) return refuse("一次弄不了这么多。");
+    for (const auto& [id, needed] : sum(price))
+        if (!owns(id, needed))
+            return refuse(id == Player::GOLD ? "麦币不够。" : id == Player::CRYSTAL ? "露珠不够。" : "东西不够。");
+    for (const auto& [id, gained] : sum(goods))
+        if (player.CountRoom(id) < gained) return refuse("包里装不下这么多。");
+    const auto change = [&](rec::List<ItemMsg> items, int times, int type) {
+        std::erase_if(items, [](const ItemMsg& item) { return !item.itemCount && !item.id; });
+        for (ItemMsg& item : items) item.itemCount *= times;
+        if (!items.empty()) Give(items, type);
+    };
+    change(price, -count, 1);
+    change(goods, count, showType);
+    for (const ItemMsg& paid : price)
+        if (paid.itemId == Player::CRYSTAL) player.Get<Spending>().diamonds += int64_t(paid.itemCount) * count;
     return true;
 }
 

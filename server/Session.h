@@ -29,8 +29,11 @@ public:
 
     // Changes what the player owns and tells the client; counts may be negative.
     void Give(const rec::List<ItemMsg>& items, int showType = 0);
-    // Takes a price. Without enough of it: false, and the player reads that.
-    bool Pay(int itemId, int count);
+    // Takes a price and gives goods for it, so many times. All of it, or nothing and false: the player reads why.
+    // Whatever a request multiplies goes this way.
+    bool Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& goods, int count, int showType = 0);
+    bool Pay(const rec::List<ItemMsg>& price, int count = 1) { return Trade(price, {}, count); }
+    bool Pay(int itemId, int count) { return Pay({{.itemId = itemId, .itemCount = count}}); }
 
     // From here on this client is that player, in a new session.
     void LogIn(Player& who, int userState);

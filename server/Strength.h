@@ -3,8 +3,33 @@
 //
 //     static const Strength s_mounts([](Player& player, const Card& card, Strength::Sum& sum) { sum.Add(SPEED, 1.02f,
 //     true); }); StrengthenAll(session);
+//
+// What hangs on other things too (a team of friends, a guild) is reckoned after every request instead. Whenever
+// anything of it has changed, all creatures are strengthened anew; nobody needs to tell.
+//
+//     const Bonuses s_friends([](Session& session, std::vector<Bonus>& all) { all.push_back({SPEED, 1.02f}); });
 #pragma once
 #include "Session.h"
+
+struct Bonus {
+    static constexpr int ALL_ELEMENTS = 99, IN_FIGHTS = 13;
+    int stat = 0;  // from IN_FIGHTS on no stat, but what fights reckon with; the element is then that of a strike
+    float value = 1;
+    bool isFactor = true;
+    int element = ALL_ELEMENTS;  // of the creatures that have it
+    int64_t creature = 0;        // the only one that has it
+    template <class V>
+    void Each(V& v) {
+        v(stat, value, isFactor, element, creature);
+    }
+    bool operator==(const Bonus&) const = default;
+};
+
+class Bonuses {
+public:
+    using Source = void (*)(Session& session, std::vector<Bonus>& all);
+    explicit Bonuses(Source source);
+};
 
 class Strength {
 public:
@@ -19,3 +44,4 @@ public:
 void Strengthen(Player& player, Card& card);
 void Strengthen(Session& session, Card& card);  // and tells the client
 void StrengthenAll(Session& session);
+void StrengthenAll(Player& player);  // who hears it with his next answer

@@ -283,7 +283,7 @@ SHOWCASE("money-ranking", "who has bought most") {
     XwRechargeRankRun::Open(XwRechargeRankRun::BOUGHT);
     show.Settle();
 }
-SHOWCASE("spending-ranking", "who has spent most, and nobody has") {
+SHOWCASE("spending-ranking", "who has spent most") {
     Enter(show, 20);
     XwRechargeRankRun::Open(XwRechargeRankRun::SPENT);
     show.Settle();

@@ -151,7 +151,8 @@ SHOWCASE("settings-complaint", "something is wrong") {
     show.TapText("BUG_TITLE");
 }
 SHOWCASE("badge-won", "from a bell-keeper") {
-    XwTaskBadgeDataMgr::GetBadgeDataInfo({.badgeInfo = {{.badgeId = 1, .progress = 1, .needCount = 1}}, .badgeInfoSync = 1});
+    XwTaskBadgeDataMgr::GetBadgeDataInfo(
+        {.badgeInfo = {{.badgeId = 1, .progress = 1, .needCount = 1}}, .badgeInfoSync = 1});
     XwUIGetBadgeAnimationPanel::Create();
     show.Wait(1);
 }
@@ -161,7 +162,7 @@ SHOWCASE("task-badges", "among the tasks") {
 }
 SHOWCASE("level-up", "what a level gives") {
     XwPlayer::Instance->m_lv = 12;
-    XwUserAccountUpgradeWindow::Create();
+    XwUserAccountUpgradeWindow::Create(10);
 }
 
 SHOWCASE("mounts", "the first one is there") {

@@ -6,10 +6,12 @@
 #include "Drops.h"
 #include "Engine.h"
 #include "Fights.h"
+#include "Files.h"
 #include "Formationtype.h"
 #include "Game.h"
 #include "Guilds.h"
 #include "KitBox.h"
+#include "KitClips.h"
 #include "Lures.h"
 #include "Messenger.h"
 #include "MsgNode.h"
@@ -17,9 +19,11 @@
 #include "PetHomeLandDataMgr.h"
 #include "ProtocolId.h"
 #include "Scenes.h"
+#include "Tasks.h"
 #include "TcpLcMgr.h"
 #include "TestLog.h"
 #include "TestServer.h"
+#include "TestSound.h"
 #include "UnionDataLogic.h"
 #include "UnionWar.h"
 #include "World.h"
@@ -34,6 +38,7 @@
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "XwSoundMgr.h"
 #include "XwUICharacterBattleSlot.h"
 #include "arena_rankings_gyms.h"
 #include "beast_trial_catching_zone.h"
@@ -94,12 +99,18 @@ struct OnTheWay : Game {
 }  // namespace
 
 TEST("Grass, a creature, a win: experience for the team, and the world is back") {
+    constexpr int MULBERRY = 100500001;
     OnTheWay game;
+    game.player.cards[0].equipments = {{.itemId = MULBERRY, .pos = 1}};
+    game.LogIn();
+    game.Wait(3), game.Settle();
     game.StepIntoGrass();
     game.Choose();
     CHECK_EQ(game.player.CountItem(Player::TIRED), 119);
+    XwBattleDataMgr::GetSelfPlayerEntity()->m_currCharacterEntity->BerriesHaveUsed = true;
     game.PlayOn();
     game.GoBack();
+    CHECK(game.player.cards[0].equipments.empty());  // a fruit helps once
     CHECK_EQ(game.player.CountItem(Player::TIRED), 118);
     CHECK(game.player.cards[0].exp > 0);
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(game.player.cards[0].id)->exp, game.player.cards[0].exp);
@@ -151,6 +162,8 @@ TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gi
     game.Throw(GRASS_BELL);
     game.Choose();
     CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 2);
+    const auto& wild = XwBattleDataMgr::GetEnemyPlayerEntity()->m_currCharacterEntity;
+    CHECK(wild->GetObject().GetBelow<KitClips>(true)->GetObject().GetScale().x > 0.5f);  // it is as big as before
 
     game.Throw(HEART_BELL);
     game.SeeText("BATTLE_TIP_0015");
@@ -161,6 +174,47 @@ TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gi
     game.Wait(5), game.TapAt("Story"), game.Frames(5);  // it comes with some pomp
     game.TapText("GETPET_KEEP");
     game.GoBack();
+}
+
+TEST("After a fight the area's music plays again") {
+    Game game(Game::IN_THE_GAME);
+    const std::string sounds = "/AssetBundles/Sounds/SoundEffect/UI/";
+    Files::Write(sounds + "VN_Music_TownMusic.assetbundle", FlatWav(60, 0.2f));
+    Files::Write(sounds + "VNP_Music_Battle_Field.assetbundle", FlatWav(60, 0.4f));
+    game.server.player.Get<World>() = {.area = 110600001};
+    EndStory(game.server.player);
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    const auto hear = [&] {
+        float level = 0;
+        for (int i = 0; i < 40; ++i) game.Frames(3), level = Heard(0.05f);
+        return level;
+    };
+    const float before = hear();
+    XwSoundMgr::PlayBgMsc(BgMusicType::E_FIELD_BATTLE);
+    CHECK(hear() > before);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
+    CHECK_EQ(hear(), before);
+}
+
+TEST("Automatic play may be switched on while the next creature is awaited") {
+    OnTheWay game;
+    for (const int species : {10, 20}) game.player.cards.push_back(MakeCreature(game.server, LEAFWRAP + species, 12));
+    std::string team;
+    for (const Card& card : game.player.cards) team += std::to_string(card.id) + ",";
+    game.player.formations = {{.type = 1, .info = team + "0,0,0"}};
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(DOU)));
+    game.Choose();
+    const auto own = [] { return XwBattleDataMgr::GetSelfPlayerEntity()->m_currCharacterEntity; };
+    const auto first = own();
+    first->SetCurrHp(1, false, false);
+    first->ChangeToDeadState();
+    game.Reaches([] { return XwBattleDataMgr::GetCharacterListByCamp(XwCharacterEntity::CampType::E_PLAYER).empty(); });
+    game.Wait(1);
+    game.PlayOn();
+    game.Reaches([&] { return own() != first; }, 20);
 }
 
 TEST("Who came for incense is fought by himself, and his place tells how it ended") {
@@ -275,6 +329,7 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
         const char* name;
         int result;  // the request
         std::function<void(const XwBattleManager::Cards& own, const CardPtr& other)> start;
+        int begun = 0;  // by this request, which a window sends
     };
     const int ENEMY = 120104103;  // a 毛栗团 of level 3
     const Enemy enemy{.enemyId = ENEMY, .petId = 170101041, .level = 3, .star = 1, .quality = 1};
@@ -284,22 +339,25 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
          [](auto& own, auto& other) { XwBattleManager::OnNormalPvpBattle(own, {other}, 5, "一勺糖", "VN2_Hero_Du"); }},
         {"champion", ProtocolId::E_CHAMPION_BATTLE_END_2503,
          [](auto& own, auto& other) {
-             XwBattleManager::OnChampionBattle(2, own, {.name = "一勺糖", .defCards = {*other}});
+             XwBattleManager::OnChampionBattle(0, own, {.name = "一勺糖", .defCards = {*other}});
          }},
         {"guild", ProtocolId::E_GUILD_POINT_251109, [&](auto&, auto&) { XwBattleManager::OnGuildBattle(enemy, 4); }},
         {"union", ProtocolId::E_UNION_PVE_RESULT_9046,
          [&](auto&, auto&) { XwBattleManager::OnUnionPveBattle(unionBoss); }},
         {"trial", ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011,
-         [&](auto&, auto&) { XwBattleManager::OnMythicalAnimalTrialBattle({.enemy = {enemy}}); }},
+         [&](auto&, auto&) { XwBattleManager::OnMythicalAnimalTrialBattle({.enemy = {enemy}}); },
+         ProtocolId::E_DEVICE_ANIMAT_22010},
         {"treasure", ProtocolId::E_TREASURE_MSG_252055,
-         [&](auto&, auto&) { XwBattleManager::OnTreasureBattle(*XwCharacterDataMgr::GetLocalEnemyInfo(ENEMY)); }},
+         [&](auto&, auto&) { XwBattleManager::OnTreasureBattle(*XwCharacterDataMgr::GetLocalEnemyInfo(ENEMY)); },
+         ProtocolId::E_TREASURE_MSG_252054},
         {"boss", ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273,
          [](auto&, auto&) {
              PetHomeLandDataMgr::SetHomelandBossInfo({.bossId = 1});
              XwBattleManager::OnHomelandBossBattle(0);
          }},
         {"mine", ProtocolId::E_CRYSTAL_MSG_9610,
-         [](auto& own, auto& other) { XwInstanceItem::GoMineFightBattle(own, {other}, 8); }},
+         [](auto& own, auto& other) { XwInstanceItem::GoMineFightBattle(own, {other}, 8); },
+         ProtocolId::E_CRYSTAL_MSG_9608},
     };
     OnTheWay game(30);
     for (const Formationtype type : {Formationtype::FORMATION_PVP_ANIMAT, Formationtype::FORMATION_PVP_GULIDWAR,
@@ -313,6 +371,7 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
     game.server.NextReply(endAllianceFightSC{}, ProtocolId::E_UNION_PVE_RESULT_9046);
     const XwBattleManager::Cards own{XwCharacterDataMgr::GetPbCard(game.player.cards[0].id)};
     for (const Kind& kind : kinds) {
+        BeginBattle(game.player, kind.begun, 0);
         kind.start(own, std::make_shared<Card>(MakeCreature(game.server, LEAFWRAP, 3)));
         game.Reaches([&] { return game.InBattle(); });
         game.Reaches([&] { return XwBattleDataMgr::m_staBattleStarted; });

@@ -54,6 +54,8 @@ TEST("Moves with a rule of their own keep it") {
     };
     const Case cases[] = {
         {"打个盹", 400100166, "attacker Sleep, target 1000"},
+        {"打个盹, ill", 400100166, "attacker Sleep, target 1000",
+         [](Duel& d) { d.attacker.AddBufferDynamic(Status::Burn, -1, d.target); }},
         {"喘口气", 400100124, "target 1000"},
         {"晒太阳", 400100041, "attacker 75, target 1000",
          [](Duel&) { WeatherMgr::Instance->m_currentWeather = WeatherMgr::BattleWeatherType::BWRain; }},
@@ -66,4 +68,17 @@ TEST("Moves with a rule of their own keep it") {
         CHECK_EQ(Use(duel, c.id), c.state, c.what);
         WeatherMgr::Instance->m_currentWeather = 0;
     }
+}
+
+TEST("What a move only leaves with others can be blocked") {
+    int tried = 0;
+    for (const XwLocalActiveSkillInfo& row : (Duel(), XwSkillDataMgr::m_data->m_activeSkillList)) {
+        if (row.m_power > 0 || row.m_skillTargetType != 1 || !row.m_buffContext) continue;
+        Duel duel;
+        duel.target.AddBufferDynamic(Status::Protect, 1, duel.target);
+        duel.Frames(2);
+        CHECK_EQ(Use(duel, row.m_id), "attacker 50, target 1000", row.m_name);
+        ++tried;
+    }
+    CHECK(tried > 5);
 }

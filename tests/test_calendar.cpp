@@ -1,16 +1,22 @@
 // What comes round by itself, letters, and news that nobody has asked for.
 #include "Clock.h"
 #include "Game.h"
+#include "Guilds.h"
 #include "HttpMgr.h"
 #include "Letters.h"
 #include "Messenger.h"
+#include "People.h"
+#include "Pvp.h"
 #include "XwFetterDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwProtocol.h"
 #include "XwSetRedPoint.h"
+#include "arena_rankings_gyms.h"
+#include "battle_pass.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
+#include "mines.h"
 #include "player_account.h"
 #include "seven_day_targets.h"
 #include "sign_in_online_gifts_notices.h"
@@ -31,6 +37,12 @@ struct Heard {  // how often the client gets a record
     ~Heard() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &Heard::Hear); }
     void Hear(const RspMsgCntx& reply) { count += reply.msgType == msgId; }
 };
+
+int CountIn(const MailMsg& mail, int itemId) {
+    int count = 0;
+    for (const ItemMsg& item : mail.award_list) count += item.itemId == itemId ? int(item.itemCount) : 0;
+    return count;
+}
 
 }  // namespace
 
@@ -67,6 +79,7 @@ TEST("A week away counts once, and what was paid for and not taken comes by lett
     player.info.level = 10;
     game.Poll();
     player.Get<AccPaGetEventSC>().accpay.at(0) = 0;  // reached
+    player.mails.clear();
     SendMail(game.server, player, "慢慢看", "不急。");
 
     At::Set(DateTime(2026, 3, 17, 12));
@@ -108,4 +121,103 @@ TEST("News go out when they change, once, whoever changes them") {
     CHECK_EQ(XwPersonalityDataMgr::Instance->m_titles.titleInfo.size(), before + 1);
     CHECK(!XwFetterDataMgr::Instance->m_FettersData.empty());
     CHECK(XwPersonalityDataMgr::MountRedContainId(2));
+}
+
+TEST("A rank pays by letter for a week after a fight, and once more on the 1st, when scores come down") {
+    constexpr int SPARRING = 100000012;
+    const At noon(DateTime(2026, 3, 24, 12));
+    Game game;
+    Player& player = game.server.player;
+    for (int i = 0; i < 6; ++i) {
+        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{});
+        game.Settle();
+        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = true});
+        game.Settle();
+    }
+    Score(player, GYM, true);
+    const int score = GetSeason(player, ARENA).score;  // of the second rank
+    player.mails.clear();
+    At::Set(DateTime(2026, 3, 25, 12));
+    game.Poll();
+    CHECK_EQ(player.mails.size(), 1u);
+    CHECK_EQ(CountIn(player.mails.back(), SPARRING), 10);
+
+    At::Set(DateTime(2026, 3, 30, 12));  // a Monday
+    game.Poll();
+    CHECK_EQ(player.mails.size(), 2u);  // all together
+    CHECK_EQ(CountIn(player.mails.back(), SPARRING), 5 * 10);
+    CHECK(player.mails.back().msgStr.find("井台") != std::string::npos);
+    At::Set(DateTime(2026, 4, 12, 12));
+    game.Poll();
+    CHECK_EQ(CountIn(player.mails.back(), SPARRING), 10);
+    CHECK_EQ(CountIn(player.mails.back(), Player::CRYSTAL), 40);
+    CHECK_EQ(GetSeason(player, ARENA).score, score / 2);
+    At::Set(DateTime(2026, 5, 2, 12));
+    game.Poll();
+    CHECK_EQ(std::ranges::count(player.mails, "名次的份", &MailMsg::title), 1);  // he hasn't fought since
+}
+
+TEST("After four weeks the pass begins anew, and what was left comes by letter; the week's activity makes room") {
+    const At noon(DateTime(2026, 3, 3, 12));
+    Game game;
+    Player& player = game.server.player;
+    auto& pass = player.Get<BattlePassInfoSC>();
+    TaskData& task = pass.taskInfos.at(0).tasks.at(0);
+    task.progress = task.target;
+    task.item->rewardItems[0].itemCount = 300;  // two levels
+    const auto listed = [&](int id) {
+        return std::ranges::count(player.Get<GetActivityListSC>().activityList, id, &Activity::activityId);
+    };
+    const bool spends = listed(121);
+    CHECK(spends != bool(listed(123)));
+    player.mails.clear();
+    At::Set(DateTime(2026, 3, 10, 12));
+    game.Poll();
+    CHECK(listed(121) != spends && listed(123) == spends);
+    At::Set(DateTime(2026, 4, 7, 12));
+    game.Poll();
+    CHECK(pass.info->level == 0 && pass.info->exp == 0);
+    CHECK_EQ(std::ranges::count(player.mails, "上一季落下的", &MailMsg::title), 1);
+}
+
+TEST("The people of the valley grow, see to their guild and raid shafts, whoever plays") {
+    const At noon(DateTime(2026, 5, 1, 12));
+    Game game;
+    Player& player = game.server.player;
+    const int young = People()[6].level;
+    player.info.level = 30;
+    player.cards.push_back({.id = 77, .cardId = SPECIES + 1041, .level = 20});
+    int raids = 0;
+    for (int day = 2; day < 30; ++day) {
+        HttpMgr::HttpCmdRequest(ProtocolId::E_CRYSTAL_MSG_9604, BeginMinerCS{.id = 1, .mineCardsList = {77}});
+        game.Settle();
+        At::Set(DateTime(2026, 5, day, day % 2 ? 12 : 18));
+        HttpMgr::HttpCmdRequest(ProtocolId::E_CRYSTAL_MSG_9605, StopMinerCS{.id = 1});
+        game.Settle();
+        const Mine mine = player.Get<GetMinesSC>().mine.at(0);
+        raids += mine.defendFailTimes + mine.defendSuccessTimes;
+        CHECK_EQ(mine.itemMsg.at(0).itemCount, 40 * (100 + mine.defendSuccessAdd + mine.defendFailAdd) / 100);
+        HttpMgr::HttpCmdRequest(ProtocolId::E_CRYSTAL_MSG_9605, StopMinerCS{.id = 1, .isGetAward = true});
+        game.Settle();
+    }
+    CHECK(raids > 0 && raids < 28);
+    CHECK(People()[6].level >= young + 14 && People()[6].level <= young + 51);
+    CHECK(GetGuilds(game.server).front().stores[0] > 400 + 28 * 5);
+}
+
+TEST("People write to who has come so far, each once; the code in the first letter is good once") {
+    Game game;
+    Player& player = game.server.player;
+    CHECK_EQ(player.mails.size(), 1u);
+    CHECK_EQ(CountIn(player.mails[0], COPPER), 3);
+    player.info.level = 15;
+    game.Poll();
+    game.Poll();
+    CHECK_EQ(player.mails.size(), 3u);
+    const int before = player.CountItem(100200001);
+    for (int i = 0; i < 2; ++i) {
+        HttpMgr::HttpCmdRequest(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, SendCDKeyCS{.cdkey = "晚饭六点"});
+        game.Settle();
+    }
+    CHECK_EQ(player.CountItem(100200001), before + 5);
 }

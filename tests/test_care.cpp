@@ -1,9 +1,12 @@
 // What makes one creature more than others of its kind.
 #include "Drops.h"
 #include "Game.h"
+#include "KitBox.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwTianziPanel.h"
+#include "XwUIItemRewardSlot.h"
 #include "creature_comments.h"
 #include "emblems_creature_talents_melting.h"
 
@@ -71,6 +74,32 @@ TEST("A patch goes on a place of its colour; one that is there is exchanged afte
         CHECK_EQ(game.server.Last<PetEmblemInlayCS>().position, 1);
         CHECK(game.Visible("Places/1/Icon"));
     }
+}
+
+TEST("Holding a patch only tells what it is; a touch chooses it, and opens nothing else") {
+    Care game("Emblem");
+    game.TapText("EMBLEM_UNPICK");
+    game.Frames(3);
+    const auto hold = [&](const Ref<Object>& slot, float seconds) {
+        KitBox& box = KitBox::On(slot);
+        box.Press(true);
+        game.Wait(seconds);
+        box.Press(false);
+        box.Click();
+        game.Frames(2);
+    };
+    const Ref<Object> patch = game.Find("List/*").at(0);
+    for (const bool isChosen : {false, true}) {
+        hold(patch, isChosen ? 0 : 0.4f);
+        CHECK_EQ(patch->Get<XwUIItemRewardSlot>()->IsOnCheck(), isChosen);
+        CHECK_EQ(game.Count("Thread/*"), isChosen ? 1 : 0);
+    }
+
+    int heard = 0;
+    const auto slot = XwUIItemBaseSlot::Create({.itemId = KEEPSAKE, .itemCount = 1}, patch->GetParent());
+    slot->m_OnClickCallback = [&](XwUIItemBaseSlot&) { ++heard; };
+    hold(slot->GetObject(), 0);
+    CHECK(heard == 1 && !XwGainAndComposeWindow::IsOpen());
 }
 
 TEST("Knacks that shall stay are left out when the others are thought over; one at least is not") {

@@ -119,6 +119,17 @@ TEST("The creature window arranges the main team and saves it on closing") {
     game.SeeText("STORAGE_TO_TEAM");
 }
 
+TEST("A creature that a finger still carries belongs to the team") {
+    Game game;
+    Own(game, {170101011, 170101021, 170101031}, "1,2,3,0,0,0");
+    XwCharacterWindow::Create();
+    KitBox& box = KitBox::On(game.Find("1").at(0));
+    box.StartDrag();
+    box.Drag({50, -150});
+    game.TapAt("CloseButton");
+    CHECK_EQ(SavedTeam(game), "2,1,3,0,0,0");
+}
+
 TEST("Ticked creatures change places between team and storage") {
     Game game;
     Own(game, {170101011, 170101021, 170101031, 170101041, 170101051, 170101061, 170101071, 170101081}, "1,2,0,0,0,0");

@@ -339,6 +339,35 @@ TEST("Who bars the way sends the player a step back") {
     CHECK_EQ(game.Tile(), At(22, 28));
 }
 
+TEST("A fight that the server refuses leaves everybody free") {
+    InTheWorld game({.area = SLOPE, .column = 28, .row = 24});
+    const Card companion = MakeCreature(game.server, LEAF, 5);
+    game.server.player.cards = {companion};
+    game.server.player.formations = {{.type = 1, .info = std::to_string(companion.id) + ",0,0,0,0,0"}};
+    game.StartAgain();
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    game.server.NextError("今天不比。", ProtocolId::E_START_BATTLE_1202);
+    game.Player().MoveToTarget(18, 28);
+    CHECK(game.UntilSomebodyTalks());
+    game.Listen();
+    CHECK(game.UntilHeStands());
+    CHECK_EQ(game.server.Count(ProtocolId::E_START_BATTLE_1202), 1);
+    CHECK_EQ(game.Tile(), At(22, 28));
+}
+
+TEST("Whom one no longer walks up to doesn't begin to talk at the end of another way") {
+    InTheWorld game({.area = TOWN, .column = 18, .row = 10});
+    game.TapTile(6, 10);  // old Ji
+    game.Wait(0.5f);
+    game.TapTile(12, 18);
+    game.Wait(0.5f);
+    game.Player().MoveToTarget(game.Player().GetCurrRow() + 3, game.Player().GetCurrCol());
+    game.UntilHeStands();
+    game.Wait(1), game.Settle();
+    CHECK_EQ(game.server.Count(ProtocolId::E_VisitNPCCS_2010), 0);
+}
+
 TEST("The server lets creatures meet a player that live in his grass") {
     InTheWorld game({.area = SLOPE, .column = 8, .row = 24});
     const Card companion = MakeCreature(game.server, LEAF, 5);  // without one nobody is met

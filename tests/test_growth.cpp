@@ -218,7 +218,7 @@ TEST("Training takes rice point by point, and gives it back") {
     game.TapText("TRAINING_RESET");
     game.TapText("CONFIRM");
     CHECK_EQ(game.Owned(RICE), 54);
-    CHECK(game.own().hardAbility.empty());
+    CHECK(game.own().hardAbility[0].value == 0 && game.own().hardAbility[0].baseStatId == 201);
 }
 
 TEST("The great move grows, and at some grades something is chosen") {

@@ -1,6 +1,8 @@
 #include "Clock.h"
 #include "Game.h"
 #include "Guilds.h"
+#include "HttpMgr.h"
+#include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "UnionDataLogic.h"
 #include "UnionWindow.h"
@@ -113,12 +115,15 @@ TEST("Lanterns bring merit, three a day, and baskets for all") {
 TEST("A skill is raised as far as the guild's level allows") {
     GuildGame game(Guild::MEMBER);
     game.Own().level = 2;
+    game.server.player.cards = {SampleCreature(170101011, 20)};
     game.OpenRoom("GUILD_SKILLS");
     game.TapText("GUILD_SKILL_RAISE");
     game.TapText("GUILD_SKILL_RAISE");
     CHECK_EQ(Today(game.server.player).skills[1], 2);
     game.See(Text("ACTIVITY_TITLE_1170", 3));
     CHECK(!game.ShowsText("GUILD_SKILL_RAISE"));
+
+    CHECK_EQ(game.server.player.cards[0].hpMaxAdd, 1.02f);  // and makes creatures stronger
 
     game.Own().level = 1;  // what was learned counts no more
     game.TapText("GUILD_HOME");
@@ -144,7 +149,8 @@ TEST("The fruit tree is watered, ripens and is picked once by everybody") {
     Clock::Release();
 }
 
-TEST("Creatures are offered to the guild unless somebody needs them") {
+TEST("Creatures are offered to the guild unless somebody needs them; an errand that is done makes room for the next") {
+    Clock::Set(DateTime(2026, 5, 1, 9));
     GuildGame game(Guild::MEMBER);
     auto& cards = game.server.player.cards;
     cards.clear();
@@ -161,6 +167,16 @@ TEST("Creatures are offered to the guild unless somebody needs them") {
     CHECK_EQ(game.server.Last<SubmitAllianceTaskCS>().usingIds.size(), 1U);
     CHECK_EQ(int(XwCharacterDataMgr::Instance->m_pbCharacterList.size()), 3);
     game.See("1/3");
+
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9026, SubmitAllianceTaskCS{.usingIds = {7001, 7002}});
+    game.Settle();
+    CHECK_EQ(game.server.player.mails.size(), 1u);  // everybody has his share
+    game.server.player.cards.clear();
+    const int errand = game.Own().task.taskId;
+    Clock::Set(DateTime(2026, 5, 2, 9));
+    game.Poll();
+    CHECK(game.Own().task.taskId != errand && game.Own().task.progress == 0);
+    Clock::Release();
 }
 
 TEST("A big one is fought with a team of one's own, and woken again when it is beaten") {

@@ -1,6 +1,7 @@
 #include "Clock.h"
 #include "Game.h"
 #include "Homes.h"
+#include "HttpMgr.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandFarmWindow.h"
 #include "PetHomeLandSysMgr.h"
@@ -12,9 +13,11 @@
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Tasks.h"
+#include "Walks.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
+#include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
 #include "XwTagLayer.h"
 #include "home_land_farm.h"
@@ -128,6 +131,33 @@ TEST("The boss waits for courage, for another day, and for a team") {
     }
 }
 
+TEST("A boss that has lost all its health is beaten, and costs no further try") {
+    constexpr int BEGIN = ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272,
+                  END = ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273;
+    Clock::Set(DateTime(2026, 5, 1, 23));  // enough courage for all tries
+    Game game;
+    MoveIn(game);
+    const auto ask = [&](int id, const RequestBody& request) {
+        HttpMgr::HttpCmdRequest(ProtocolId(id), request);
+        game.Settle();
+    };
+    Resident& resident = GetResident(game.server.player);
+    ask(BEGIN, StartHomelandBossFightCS{.bossLevel = 1});
+    ask(END, EndHomelandBossFightCS{.bossId = 1, .damageCount = 5});
+    CHECK_EQ(resident.bossHp[0], 5);
+    ask(BEGIN, StartHomelandBossFightCS{.bossLevel = 1});
+    ask(END, EndHomelandBossFightCS{.bossId = 1, .damageCount = 1 << 30});
+    ask(BEGIN, StartHomelandBossFightCS{.bossLevel = 1});
+    CHECK_EQ(resident.fights, 2);
+
+    PetHomelandBossWindow::Create();
+    game.Settle();
+    game.See(Format("HP:  0/{0}", resident.bossHp[0]));  // client and server reckon alike
+    game.TapText("HOMELAND_BOSS_GO");
+    game.SeeText("HOMELAND_BOSS_BEATEN");
+    Clock::Release();
+}
+
 TEST("The way home and back: boards where a house is for sale, fields and workers where one lives") {
     Game game;
     game.server.player.Get<World>() = {};
@@ -154,9 +184,22 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     arrive();
     CHECK(Data::CurrentHouseIsMine());
     CHECK_EQ(Data::m_scene.farm.size(), 4u);
+    const std::pair<int, int> well{7, 34}, workshop{12, 46}, training{20, 46};  // one stands beside them
+    for (const auto& [row, column] : {well, workshop, training}) {
+        Hero().MoveToTarget(row, column);
+        UntilHeStands(game);
+        CHECK(game.Visible("InteractionBtn"), std::to_string(row));
+    }
 
     game.TapText("HOMELAND_HUD_RETURN");
     arrive();
     CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, before);
     CHECK(game.ShowsText("HUD_MALL"));
+
+    game.TapText("HUD_HOME");
+    game.TapText("HOMELAND_GO");
+    arrive();
+    XwSceneDataMgr::TransmitToArea(before);  // as the line of the task does
+    arrive();
+    CHECK(!Stay::m_inHomeLandSys && game.ShowsText("HUD_MALL"));
 }

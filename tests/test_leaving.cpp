@@ -145,6 +145,21 @@ TEST("Who leaves is missing wherever a place was kept, and the last of the team 
     CHECK_EQ(game.me.Get<World>().following, 0);
 }
 
+TEST("Who has grown out of its place on a bench is asked to get up one by one") {
+    constexpr int BENCH = 2, GROWN = 170101042;
+    Household game;
+    const std::string first = std::to_string(game.me.cards[0].id), second = std::to_string(game.leaving);
+    const auto seat = [&](const std::string& info) {
+        game.Ask(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = BENCH, .info = info});
+        return std::ranges::find(game.me.Get<GroupsInfoSC>().groups, BENCH, &Group::groupId)->info == info;
+    };
+    CHECK(seat(first + "," + second + ",0"));
+    for (Card& card : game.me.cards) card.cardId = GROWN;
+    CHECK(!seat(second + "," + second + ",0"));
+    CHECK(seat("0," + second + ",0"));
+    CHECK(seat("0,0,0"));
+}
+
 TEST("Who stands guard or trains at home stays until it is called back") {
     Household game;
     const auto callBack = [&] { game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = game.leaving}); };

@@ -85,7 +85,12 @@ TEST("An account made up by the server is remembered, a mere look around isn't")
     CHECK(game.Visible("LoginPanel") && !game.Shows("先歇一会儿。"));  // the way begins anew
     game.TapText("LOGIN_ENTER");
     CHECK(game.Visible("AgreeBtn"));
-    CHECK(XwUserAccount::GetAccountId().starts_with("ling") && !XwUserAccount::GetPassword().empty());
+    const std::string account = XwUserAccount::GetAccountId();
+    CHECK(account.starts_with("ling") && !XwUserAccount::GetPassword().empty());
+    game.StartAgain();
+    game.TapText("LOGIN_QUICK_REGISTER");  // it would take its place
+    CHECK(game.Shows(Text("QUICK_REG_TIP_03", account)));
+    CHECK_EQ(XwUserAccount::GetAccountId(), account);
 }
 
 TEST("What bars the way is told, and the player stays where he can go on") {

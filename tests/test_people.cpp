@@ -7,10 +7,12 @@
 #include "ProtocolId.h"
 #include "XwChatPanel.h"
 #include "XwFriendListWindow.h"
+#include "XwItemDataMgr.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTaskBadgeDataMgr.h"
 #include "chat.h"
 #include "friends.h"
+#include "items.h"
 
 namespace {
 
@@ -142,4 +144,35 @@ TEST("Badges of other players leave the player's own as they are") {
     const auto count = XwTaskBadgeDataMgr::GetBadges().size();
     XwTaskBadgeDataMgr::GetBadgeDataInfo({.useBadgeId = 1, .playerId = 7});
     CHECK(count > 0 && XwTaskBadgeDataMgr::GetBadges().size() == count);
+}
+
+TEST("What the player shows stands in the chat, which opens on it; a refused thing opens nothing") {
+    constexpr int MINE = 100000002, NOT_MINE = 100200003;
+    Game game;
+    game.LogIn();
+    game.Wait(2), game.Settle();
+    const auto show = [&](int item) {
+        HttpMgr::HttpCmdRequest(ProtocolId::E_LAST_CHAT_MSG_5007, ItemExhibitionCS{.itemType = 1, .itemId = item});
+        game.Settle();
+        game.server.player.Push(ProtocolId::E_GET_CHATTING_MSG_5001, GetChatSC{.worldChatList = {Say(0, "psst")}});
+        game.Poll();
+        return !game.Texts("Back/Words").empty();
+    };
+    CHECK(!show(NOT_MINE));
+    CHECK(show(MINE));
+    game.See(XwItemDataMgr::GetLocalItemInfo(MINE)->m_name);
+}
+
+TEST("A gift code brings its creature, once") {
+    Game game;
+    game.LogIn();
+    const size_t before = game.server.player.cards.size();
+    XwSystemSettingWindow::Create();
+    game.Settle();
+    for (int i = 0; i < 2; ++i) {
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, SendCDKeyCS{.cdkey = "帽子往东"});
+        game.Settle();
+    }
+    CHECK_EQ(game.server.player.cards.size(), before + 1);
+    game.See("这个你换过了。");
 }

@@ -15,6 +15,7 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwStoryChatDataMgr.h"
+#include "XwUserAccountUpgradeWindow.h"
 #include "XwUserDataMgr.h"
 #include "backpack_and_item_use.h"
 #include "feature_opening.h"
@@ -188,4 +189,15 @@ TEST("Client and server reckon the same levels; a new feature is announced until
     game.Settle();
     CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel && XwPlayer::Instance->m_lv == 8);
     CHECK(XwFunctionOpen::Instance->IsFunctionOpen(13) && !XwFunctionOpen::Instance->IsFunctionOpen(17));
+}
+
+TEST("Several levels at once are told as one step, with all that has opened on the way") {
+    Game game;
+    XwPlayer::Instance->m_lv = 6, XwPlayer::Instance->m_tired = 80;
+    XwUserAccountUpgradeWindow::Create(3);
+    game.Frames(2);
+    CHECK_EQ(game.Texts("Panel/Old"), Strings{"3"});
+    game.See("65");                                           // 5 a level
+    game.See(XwFunctionOpenDataMgr::GetOpenBuildingName(4));  // from level 5 on
+    game.See(XwFunctionOpenDataMgr::GetOpenBuildingName(2));  // from level 6 on
 }

@@ -1,9 +1,11 @@
 // Fights among players, up to the battle and after it.
+#include "Clock.h"
 #include "Fighter.h"
 #include "HttpMgr.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
 #include "XwPVPRoadMuseumWindow.h"
+#include "XwPeakPvpWindow.h"
 #include "XwRealPvpWindow.h"
 #include "arena_rankings_gyms.h"
 #include "realtime_pvp_matching.h"
@@ -103,4 +105,45 @@ TEST("Everybody against everybody, from the hall to the score and back") {
     game.TapText("BATTLE_RS_BACK");
     game.SeeText("ROYAL_TITLE");
     game.SeeText("PVP_SEARCH");
+}
+
+TEST("On the peak there are up to three rounds, each with the next three creatures of both") {
+    constexpr int PEAK_TEAM = 27, OTHERS_TEAM = 3;
+    Fighter game({OTHERS_TEAM});
+    std::string ids;
+    game.player.cards.clear();
+    for (int i = 0; i < 9; ++i) {  // the first three lose, so that the others' first three live on
+        game.player.cards.push_back(MakeCreature(game.server, 170101011 + i % 3 * 10, i < 3 ? 8 : 40));
+        ids += (i ? "," : "") + std::to_string(game.player.cards.back().id);
+    }
+    game.player.formations.push_back({.type = PEAK_TEAM, .info = ids});
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    XwPeakPvpWindow::CreatWindow();
+    game.Settle();
+    game.TapText("PVP_SEARCH");
+    game.Poll();
+    game.Reaches([&] { return Fighter::InBattle(); });
+    game.FightUntil([&] { return GetSeason(game.player, PEAK).fights == 1; });
+}
+
+TEST("Whoever runs away has lost: he sees it at once, and where several have waited he waits too") {
+    Fighter game({3, 6});
+    XwRealPvpWindow::Create();
+    game.Settle();
+    game.TapText("PVP_SEARCH");
+    game.Poll();
+    game.Reaches([&] { return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
+    Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 0);
+    game.Reaches([&] { return GetSeason(game.player, REAL).fights == 1; });
+    game.Poll();
+    game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    CHECK_EQ(GetSeason(game.player, REAL).wins, 0);
+    game.TapText("BATTLE_RS_BACK");
+    game.Reaches([&] { return !Fighter::InBattle(); });
+
+    game.player.Get<Runaway>().until = Clock::UnixMs() + 30'000;
+    game.Open("XwRoyalMatch");
+    game.TapText("PVP_SEARCH");
+    game.See(Text("ROYAL_ESCAPE_TIPS", 30));
 }

@@ -241,6 +241,10 @@ TEST("Daily tasks, achievements and notices are handed in for their rewards") {
     CHECK_EQ(game.server.player.CountItem(Player::GOLD), coins + 300);
     CHECK_EQ(XwTaskController::Instance->taskCount, 1);
 
+    const int steps = int(XwTaskDataMgr::m_questCntx->m_achievementList.size());
+    CHECK(XwTaskController::CheckAchCanGet(1000000, steps - 1));
+    CHECK(!XwTaskController::CheckAchCanGet(1000000, steps));  // all are taken
+
     // One notice at a time; what counts begins with it.
     game.TapText("TASK_TAB_REWARD");
     game.TapText("TASK_REWARD_RECEIVE");
@@ -327,7 +331,8 @@ TEST("Fights, meals, purchases and the like count for the day's tasks") {
     CHECK_EQ(progress(MEALS), 1);
 
     ask(ProtocolId::E_RISKER_SHOP_MSG_1121, 0);
-    for (int id = 1; id <= 3; ++id) ask(ProtocolId::E_BUY_RISKER_ITEM_MSG_1122, BuyItemCS{.id = id, .num = 1});
+    const int goods = int(game.server.NewId()) - 1;  // the last one that was laid out
+    ask(ProtocolId::E_BUY_RISKER_ITEM_MSG_1122, BuyItemCS{.id = goods, .num = 1});
     CHECK_EQ(progress(PURCHASES), 1);
 
     ask(ProtocolId::E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{});

@@ -1,4 +1,5 @@
 // The research window: what its pages do with creatures, things, and the player.
+#include "Awakening.h"
 #include "Engine.h"
 #include "Game.h"
 #include "KitWidgets.h"
@@ -111,16 +112,27 @@ TEST("Creatures that are let go leave something; the locked and the last of a te
     CHECK(!game.me.FindCard(worker));
 }
 
-TEST("A creature that starts over gives back what it has eaten") {
+TEST("A creature that starts over gives back what it has cost, and keeps what it has learned") {
+    constexpr int BELL_CRUMBS = 100000015;
     Research game(XwUIResearch::RESET, 10);
-    const Card before = game.me.cards[10];
-    const int dew = game.Count(Player::CRYSTAL), grains = game.Count(GRAINS);
+    Card& card = game.me.cards[10];
+    card.star = 3, card.starNode = 2;               // 1 + 2 ... + 10 crumbs
+    card.awakenLevel = 2, card.awakenExp = 20;      // 100 + 200 + 20
+    card.hardAbility = {{.type = 1, .value = 30}};  // training
+    const Card before = card;
+    const XwLocalItemInfo& breakfast = *Awakening::GetBreakfasts(before).at(0);
+    const int dew = game.Count(Player::CRYSTAL), grains = game.Count(GRAINS), crumbs = game.Count(BELL_CRUMBS),
+              breakfasts = game.Count(breakfast.m_id);
     game.TapText("RESEARCH_RESET_YES");
     game.TapText("CONFIRM");
     game.Settle();
     const Card& after = game.me.cards[10];
     CHECK(before.level > 1 && after.level == 1 && after.quality == 1 && after.personalityId == before.personalityId);
+    CHECK(after.star == 1 && after.starNode == 0 && after.awakenLevel == 0 && after.awakenExp == 0);
+    CHECK(after.skills == before.skills && after.hardAbility == before.hardAbility);
     CHECK(game.Count(Player::CRYSTAL) < dew && game.Count(GRAINS) > grains);
+    CHECK_EQ(game.Count(BELL_CRUMBS), crumbs + 55);
+    CHECK(game.Count(breakfast.m_id) > breakfasts);
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(after.id)->level, 1);
     game.TapText("RESEARCH_RESET_YES");
     game.SeeText("NOT_RESET");
@@ -281,8 +293,13 @@ TEST("Three things to wear are melted into one") {
     CHECK_EQ(count(), owned - 2);
 }
 
-TEST("Another set of things to wear is bought before it is worn") {
+TEST("Another set of things to wear is bought before it is worn, and makes nobody stronger while it is empty") {
     Research game(XwUIResearch::EQUIPMENT);
+    const auto getBonus = [&] { return XwCharacterDataMgr::GetPbCard(game.Id(0))->hpAddValue; };
+    game.TapItem(103000001);
+    game.TapText("Wear_Put_On");
+    game.Settle();
+    CHECK_EQ(getBonus(), 13);
     const auto& worn = game.me.Get<EquipmentSC>();
     game.Tap(Text("Wear_Set", 2));
     game.TapText("CONFIRM");
@@ -291,6 +308,7 @@ TEST("Another set of things to wear is bought before it is worn") {
     game.Tap(Text("Wear_Set", 2));
     game.Settle();
     CHECK_EQ(worn.page, 2);
+    CHECK_EQ(getBonus(), 0);
 }
 
 TEST("The player changes his clothes") {

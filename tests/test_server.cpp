@@ -7,6 +7,7 @@
 #include <fstream>
 
 #include "Clock.h"
+#include "Creatures.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
@@ -16,9 +17,21 @@
 #include "TestLog.h"
 #include "Transfer.h"
 #include "XwProtocol.h"
+#include "arena_rankings_gyms.h"
 #include "backpack_and_item_use.h"
+#include "beast_trial_catching_zone.h"
+#include "champion_expedition.h"
+#include "creature_awakening_resets.h"
 #include "game_session.h"
+#include "guild_war.h"
+#include "home_land_login_boss.h"
+#include "item_shops.h"
 #include "login_server.h"
+#include "mines.h"
+#include "story_levels_sweeps.h"
+#include "study_boxes.h"
+#include "team_dungeon.h"
+#include "treasure_exploration.h"
 
 namespace {
 
@@ -141,6 +154,81 @@ TEST("What a player pays and gets is taken from the purse and told") {
     player.AddItem({.itemId = 5, .itemCount = 2});
     player.AddItem({.itemId = 5, .itemCount = -2});
     CHECK(player.CountItem(5) == 1 && player.items.back().id == 77);
+}
+
+TEST("Whatever amount a request names, the whole price is taken or nothing; a purse holds so much and no more") {
+    constexpr int CHIPS = 100400011, DRAWING = 103200002;  // one costs five
+    Asker asker;
+    Player& player = asker.game.server.player;
+    player.items = {{.itemId = CHIPS, .itemCount = 12}, {.itemId = DRAWING, .itemCount = 5000}};
+    const auto exchange = [&](int count) {
+        asker.Ask(ProtocolId::E_Study_Exchange_1437, TreasureExchangeCS{.itemId = DRAWING, .count = count});
+        return asker.Refusal().empty();
+    };
+    for (const int count : {858'993'460, 10'000, 3, 0, -3}) CHECK(!exchange(count), count);
+    CHECK(player.CountItem(CHIPS) == 12 && player.CountItem(DRAWING) == 5000);
+    CHECK(exchange(2));
+    CHECK(player.CountItem(CHIPS) == 2 && player.CountItem(DRAWING) == 5002);
+    for (int i = 0; i < 2; ++i) player.AddItem({.itemId = DRAWING, .itemCount = INT_MAX});
+    CHECK_EQ(player.CountItem(DRAWING), 9999);
+    CHECK(!exchange(-1));
+
+    player.cards = {MakeCreature(asker.game.server, 170101011, 5)};
+    AddBaseStatCS training{.cardId = player.cards[0].id, .add = {{.abilityType = 1, .value = 1}}};
+    training.add.push_back({.abilityType = 1, .value = INT_MAX});
+    asker.Ask(ProtocolId::E_EFFORT_VALUE_ADD_1451, training);
+    CHECK(!asker.Refusal().empty() && player.cards[0].hardAbility.empty());
+}
+
+TEST("A fight pays once, only if it was begun, and only in its own way") {
+    constexpr int DOU = 110300303;
+    Asker asker;
+    Player& player = asker.game.server.player;
+    player.cards = {MakeCreature(asker.game.server, 170101011, 20)};
+    player.formations = {{.type = Player::MAIN_TEAM, .info = std::to_string(player.cards[0].id)}};
+    const auto isRefused = [&](ProtocolId id, const RequestBody& report) {
+        const auto before = player.items;
+        asker.Ask(id, report);
+        return !asker.Refusal().empty() && player.items == before;
+    };
+    const auto endAll = [&] {
+        CHECK(isRefused(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = true}));
+        CHECK(isRefused(ProtocolId::E_CHAMPION_BATTLE_END_2503, EndChampionBattleCS{.isWin = true}));
+        CHECK(isRefused(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true}));
+        CHECK(isRefused(ProtocolId::E_DUP_BATTLE_FINISH_251034, DoubleZoneChallengeFinishCS{.win = true}));
+        CHECK(isRefused(ProtocolId::E_CRYSTAL_MSG_9610, endMineChallengeCS{.id = 1, .isWin = true}));
+        CHECK(isRefused(ProtocolId::E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = 9}));
+        CHECK(isRefused(ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273, EndHomelandBossFightCS{.damageCount = 9}));
+        CHECK(isRefused(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, DogzTrialEndBattleCS{.isWin = true}));
+    };
+    endAll();
+    CHECK(isRefused(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{}));
+    asker.Ask(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = DOU});
+    endAll();
+    const int gold = player.CountItem(Player::GOLD);
+    asker.Ask(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{});
+    CHECK(player.CountItem(Player::GOLD) > gold);
+    CHECK(isRefused(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{}));
+}
+
+TEST("Who still sees the goods of before buys none of the new ones, and sees those instead") {
+    Clock::Set(DateTime(2026, 5, 1, 9, 0));
+    Asker asker;
+    Player& player = asker.game.server.player;
+    player.AddItem({.itemId = Player::GOLD, .itemCount = 90'000});
+    player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 9'000});
+    asker.Ask(ProtocolId::E_MYSTICAL_SHOP_ITEMS_MSG_1222, 0);
+    const ShopItem seen = asker.Get<BlackShopSC>(ProtocolId::E_MYSTICAL_SHOP_ITEMS_MSG_1222).itmes[0];
+    Clock::Set(DateTime(2026, 5, 1, 16, 0));
+    const auto before = player.items;
+    const auto buy = [&](int id) { asker.Ask(ProtocolId::E_MYSTICAL_SHOP_BUY_MSG_1223, BlackShopBuyItemCS{.id = id}); };
+    buy(seen.id);
+    const ShopItem fresh = asker.Get<BlackShopSC>(ProtocolId::E_MYSTICAL_SHOP_ITEMS_MSG_1222).itmes[0];
+    buy(seen.id);
+    CHECK(player.items == before && fresh.id != seen.id);
+    buy(fresh.id);
+    CHECK(!(player.items == before));
+    Clock::Release();
 }
 
 TEST("Players and the features' parts come back from the file, also parts that nobody asked for meanwhile") {

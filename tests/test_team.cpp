@@ -1,4 +1,5 @@
 #include "Battles.h"
+#include "Clock.h"
 #include "Errands.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -21,6 +22,7 @@
 #include "XwTreasure.h"
 #include "XwUISystem.h"
 #include "scene_npcs_creatures.h"
+#include "story_levels_sweeps.h"
 #include "team_dungeon.h"
 #include "team_party.h"
 #include "xwSendTaskMain.h"
@@ -82,6 +84,24 @@ TEST("Both set out together, and the valley lets them go again") {
     CHECK_EQ(game.server.player.Get<World>().area, TOWN);
 }
 
+TEST("A captain sets out as often as he likes with the same company") {
+    Fixture game;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_CREATE_251013, TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, TeamInviteCS{.id = NEIGHBOUR});
+    game.Settle();
+    for (int trip = 0; trip < 2; ++trip) {
+        XwTeamInfoPanel::CreateWin();
+        game.Settle();
+        game.TapText("TEAM_BEGIN_ADVENTURE");
+        game.Wait(5), game.Settle();
+        CHECK(XwDupMgr::IsIn());
+        game.TapText("DUNGEON_LEAVE");
+        game.TapText("CONFIRM");
+        game.Wait(5), game.Settle();
+        CHECK(!XwDupMgr::IsIn());
+    }
+}
+
 TEST("The valley for two remembers who has made way, and pays each chest once") {
     Fixture game(VALLEY);
     CHECK(XwDupMgr::IsIn());
@@ -117,11 +137,44 @@ TEST("Creatures run errands, and bring something when their time is over") {
     Fixture game;
     xwSendTaskMain::CreatWindow();
     game.Settle();
-    game.SeeText("SEND_TASK_GO");
-    HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 1, .cardIdList = {2}});
-    game.Settle();
+    game.TapText("SEND_TASK_GO");
+    game.TapAt("Grid/*/UICharacterReviewSlot");
+    game.TapAt("XwEnterGameUI/CloseButton");
     game.SeeText("SEND_TASK_RETURN");
-    CHECK(Errands::GetIsSendTask(2) && !Errands::GetIsSendTask(1));
+    CHECK_EQ(Errands::GetIsSendTask(1) + Errands::GetIsSendTask(2) + Errands::GetIsSendTask(3), 1);
+}
+
+TEST("Whoever suits an errand is back sooner") {
+    Clock::Set(DateTime(2026, 5, 1, 9));
+    Fixture game;
+    game.server.player.FindCard(2)->cardId = 170101021;  // of the wind
+    HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 2, .cardIdList = {2}});
+    game.Settle();
+    for (const int minutes : {95, 97}) {
+        Clock::Set(DateTime(2026, 5, 1, 9 + minutes / 60, minutes % 60));
+        xwSendTaskMain::CreatWindow();
+        game.Settle();
+        CHECK_EQ(game.Shows(Text("SEND_TASK_TAKE")), minutes > 96);
+    }
+}
+
+TEST("Those who were beaten once are visited in passing, but not all day") {
+    constexpr int MASTER = 110390001;
+    Clock::Set(DateTime(2026, 5, 1, 9));
+    Fixture game;
+    game.server.player.Get<Battles>().wins[MASTER] = 1;
+    game.server.player.AddItem({.itemId = Player::TIRED, .itemCount = 100});
+    const auto visit = [&](int times) {
+        const int before = game.server.player.CountItem(Player::TIRED);
+        HttpMgr::HttpCmdRequest(ProtocolId::E_START_SWEEP_MSG_1213, StartWipeCS{.levelId = MASTER, .n = times});
+        game.Settle();
+        return game.server.player.CountItem(Player::TIRED) < before;
+    };
+    CHECK(!visit(11));
+    CHECK(visit(10));
+    CHECK(!visit(1));
+    Clock::Set(DateTime(2026, 5, 2, 9));
+    CHECK(visit(1));
 }
 
 TEST("On the long stairs each flight is barred until its champion is beaten") {

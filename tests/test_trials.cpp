@@ -152,6 +152,7 @@ TEST("A bean leads to somebody who was asleep in the ground, and he is fought") 
     CHECK(Hero().SeekTreasureArea(true));
     UntilHeStands(game);
     game.server.NextReply(TreasureEventSC{}, ProtocolId::E_TREASURE_MSG_252054);
+    BeginBattle(game.player, ProtocolId::E_TREASURE_MSG_252054, 105);
     const int gold = game.player.CountItem(Player::GOLD);
     game.TapText("HUD_DO_5");
     game.FightItOut();

@@ -104,7 +104,7 @@ void XwMythAnGetScoreItem::Show(const XwLimMonActGetScore& way, int count) {
     m_currCount->SetText(Text("GET_SCORES_CURR_COUNT", count));
 }
 void XwMythAnGetScoreItem::GoThere() {
-    if (m_type == ACTION_POINTS) XwBuyGoldWindow::ShowQueryWindow({});
+    if (m_type == ACTION_POINTS) Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW);
     if (m_type == GOLD) XwBuyGoldWindow::_Create();
     if (m_type == SUMMONS) XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);
 }

@@ -72,6 +72,7 @@ void Bar::Slide(Vec3 to, bool shown) {
     m_panelTitleTips->Play(shown);
     XwMoveTowards::Create(GetObject(), SPEED, GROWTH, to, {this, [this, shown] {
                                                                if (shown) m_staIsShown = true;
+                                                               if (shown) XwLockScreenWindow::Hide();
                                                                SetActive(m_root, shown);
                                                            }});
     XwLockScreenWindow::Create(1);

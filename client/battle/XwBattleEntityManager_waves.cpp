@@ -54,7 +54,8 @@ Routine Mgr::ReplaceEnemy() {
 
 Routine Mgr::ReplaceOwn(bool enemyFell) {
     co_await Seconds(enemyFell ? 4 : 2);
-    if (Data::GetLeftEntityListByCamp(CampType::E_PLAYER).size() < 2) {
+    // Automatic play may have been switched on meanwhile, and then nobody would choose.
+    if (Data::GetIsAutoPlay() || Data::GetLeftEntityListByCamp(CampType::E_PLAYER).size() < 2) {
         ShowWaveHero(Next(CampType::E_PLAYER));
     } else {
         m_changeVNQueryFlag = true;

@@ -6,6 +6,7 @@
 #include "OnReply.h"
 #include "PetHomeLandDataMgr.h"
 #include "TcpLcMgr.h"
+#include "TeamCopies.h"
 #include "Template.h"
 #include "Texts.h"
 #include "UnionDataLogic.h"
@@ -48,6 +49,9 @@ void Mgr::Created() {
     m_flashScreenScript = XwTriggerVnScreenFlash::Create();
     Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, this, &Mgr::OpenScene);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Mgr::CloseScene);
+    Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [] {
+        if (!IsInSafari()) TeamCopies::ofSafari.clear();
+    }));
 
     OnReply(ProtocolId::E_APPEAR_PET_2007, &Mgr::OnWildEnemies, &Mgr::Refused);
     OnReply(ProtocolId::E_START_BATTLE_1202, &Mgr::OnNpcAgrees, &Mgr::Refused);
@@ -63,8 +67,9 @@ void Mgr::Created() {
         m_self->Agreed(ProtocolId::E_GUILD_POINT_251114);
     }, &Mgr::Refused);
     OnReply(ProtocolId::E_DUP_BATTLE_251033, [](const DoubleZoneChallengeSC& reply) {
+        m_self->Agreed(ProtocolId::E_DUP_BATTLE_251033);
         m_self->Show({m_self.get(), [reply] { XwInstanceItem::GoTeamPVEBattle(reply); }});
-    });
+    }, &Mgr::Refused);
 }
 // clang-format on
 
@@ -79,8 +84,9 @@ void Mgr::Show(Callback<> start) {
     if (m_flashScreenScript) m_flashScreenScript->Show(finished);
     else finished();
 }
-void Mgr::Ask(int msgId, const RequestBody& request) {
+void Mgr::Ask(int msgId, const RequestBody& request, Callback<> refused) {
     m_askedMsg = msgId;
+    m_refused = refused;
     HttpMgr::HttpCmdWaitingRequest(ProtocolId(msgId), request);
 }
 void Mgr::Agreed(int msgId) {
@@ -91,7 +97,8 @@ void Mgr::Refused(const RspMsgCntx& reply) {
     reply.ShowError();
     if (reply.msgType != m_askedMsg) return;
     m_askedMsg = 0;
-    m_start = {};
+    m_start = std::exchange(m_refused, {});
+    Messenger::Broadcast(XwMacro::E_SCENE_SWITCH_BG_MUSIC, true, false);
     StartIfReady();
 }
 void Mgr::StartIfReady() {
@@ -107,14 +114,16 @@ static bool CanTeamFight() {
     return false;
 }
 
-void Mgr::OnTriggerVN(int grassId) {
+void Mgr::OnTriggerVN(int grassId, Callback<> refused) {
     if (!m_self || grassId == 0 || m_self->m_isStartFlashScreen) return;
     if (!XwPlayer::Instance->IsEnoughTiredTrigVN() && !IsInSafari()) return;
     XwSoundMgr::PlayBgMsc(BgMusicType::E_FIELD_BATTLE);
     m_self->m_currGrassId = grassId;
-    m_self->Ask(ProtocolId::E_APPEAR_PET_2007, EnemyAppearedCS{.grassId = grassId,
-                                                               .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
-                                                               .playerInfoVerify = GetVerify()});
+    m_self->Ask(ProtocolId::E_APPEAR_PET_2007,
+                EnemyAppearedCS{.grassId = grassId,
+                                .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
+                                .playerInfoVerify = GetVerify()},
+                refused);
     m_self->Show({m_self.get(), [] { XwInstanceItem::GoBattle(m_self->m_currAppearedVnInfo, m_self->m_currGrassId); }});
 }
 
@@ -146,16 +155,18 @@ Routine Mgr::AskToContinue() {
                                    no);
 }
 
-bool Mgr::OnNpcBattle(const XwLocalNpc& npc) {
+bool Mgr::OnNpcBattle(const XwLocalNpc& npc, Callback<> refused) {
     if (!m_self || !CanTeamFight()) return false;
     if (XwPlayer::Instance->m_ap < npc.m_apCost) {
         XwPopupWindow::ShowPopupWindow(Text("BATTLE_CHALLENGE_TICKET_NOT_ENOUGH", npc.m_apCost));
         return false;
     }
     if (m_self->m_isStartFlashScreen) return false;
-    m_self->Ask(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = npc.m_id,
-                                                              .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
-                                                              .playerInfoVerify = GetVerify()});
+    m_self->Ask(ProtocolId::E_START_BATTLE_1202,
+                StartLevelCS{.levelId = npc.m_id,
+                             .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
+                             .playerInfoVerify = GetVerify()},
+                refused);
     m_self->Show({m_self.get(), [&npc] { XwInstanceItem::GoBattle(npc, m_self->m_enemyIds); }});
     return true;
 }
@@ -209,11 +220,11 @@ void Mgr::OnNormalPvpBattle(const Cards& own, const Cards& enemies, int targetId
                 StartChallengeCS{.targetId = targetId, .fights = GetPowers(own), .playerInfoVerify = GetVerify()});
 }
 
-void Mgr::OnChampionBattle(int levelId, const Cards& own, const ChampionTarget& target) {
+void Mgr::OnChampionBattle(int levelId, const Cards& own, const ChampionTarget& target, Callback<> refused) {
     if (!m_self) return;
     EnterChampionBattleCS request{.enterId = levelId, .fights = GetPowers(own), .playerInfoVerify = GetVerify()};
     for (const CardPtr& card : own) request.petIs.push_back(card->id);
-    m_self->Ask(ProtocolId::E_CHAMPION_BATTLE_START_2502, request);
+    m_self->Ask(ProtocolId::E_CHAMPION_BATTLE_START_2502, request, refused);
     m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattle(own, target, levelId); }});
 }
 
@@ -226,9 +237,9 @@ void Mgr::OnHomelandBossBattle(int bossLevel) {
     m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattle(PetHomeLandDataMgr::m_homelandBossInfo, bossLevel); }});
 }
 
-void Mgr::OnDupPVEBattle(int npcId, int difficulty) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_BATTLE_251033,
-                                   DoubleZoneChallengeCS{.id = npcId, .diff = difficulty});
+void Mgr::OnDupPVEBattle(int npcId, int difficulty, Callback<> refused) {
+    if (m_self)
+        m_self->Ask(ProtocolId::E_DUP_BATTLE_251033, DoubleZoneChallengeCS{.id = npcId, .diff = difficulty}, refused);
 }
 
 void Mgr::OnGuildBattle(const Enemy& enemy, int guildPointId) {
@@ -274,7 +285,7 @@ void Mgr::CloseScene() {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, false);
     XwBattleDataMgr::m_isLastTimeUsePetball = false;
     // Nor does one begin that is being prepared: the player may be on his way out of the game.
-    m_start = {}, m_askedMsg = 0, m_isStartFlashScreen = false;
+    m_start = m_refused = {}, m_askedMsg = 0, m_isStartFlashScreen = false;
     if (m_flashScreenScript) m_flashScreenScript->Hide();
     Destroy(std::exchange(m_tempRoot, nullptr));
     XwLockScreenWindow::Hide();

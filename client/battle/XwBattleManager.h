@@ -1,7 +1,7 @@
 // The way into a battle and out of it: checks, the flash over the screen, the question to the server, the scene.
 //
 // A battle begins when the flash has ended and the server has agreed, whichever comes last. What it refuses is told to
-// the player, and the world goes on.
+// the player and to whoever gave `refused`, and the world goes on.
 #pragma once
 #include <vector>
 
@@ -25,13 +25,14 @@ public:
         return m_self && m_self->m_isAskingToContinue;
     }  // about a battle left unfinished
 
-    static void OnTriggerVN(int grassId);            // a step into grass
-    static bool OnNpcBattle(const XwLocalNpc& npc);  // true: the server was asked; else the player knows why not
+    static void OnTriggerVN(int grassId, Callback<> refused = {});  // a step into grass
+    // True: the server was asked; else the player knows why not.
+    static bool OnNpcBattle(const XwLocalNpc& npc, Callback<> refused = {});
     static void OnNormalPvpBattle(const Cards& own, const Cards& enemies, int targetId, const std::string& targetName,
                                   const std::string& targetModelName);
-    static void OnChampionBattle(int levelId, const Cards& own, const ChampionTarget& target);
+    static void OnChampionBattle(int levelId, const Cards& own, const ChampionTarget& target, Callback<> refused = {});
     static void OnHomelandBossBattle(int bossLevel);  // from 0
-    static void OnDupPVEBattle(int npcId, int difficulty);
+    static void OnDupPVEBattle(int npcId, int difficulty, Callback<> refused = {});
     static void OnInscenseBattle(const Enemy& enemy);
     static void OnGuildBattle(const Enemy& enemy, int guildPointId);
     static void OnMythicalBattle(const Enemy& enemy);
@@ -49,7 +50,7 @@ protected:
 
 private:
     void Show(Callback<> start);  // the flash, then the battle
-    void Ask(int msgId, const RequestBody& request);
+    void Ask(int msgId, const RequestBody& request, Callback<> refused = {});
     void Agreed(int msgId);
     void Refused(const RspMsgCntx& reply);
     void StartIfReady();
@@ -62,8 +63,9 @@ private:
     void CloseScene();
 
     Ref<XwTriggerVnScreenFlash> m_flashScreenScript;
-    Callback<> m_start;  // the battle that is being prepared
-    int m_askedMsg = 0;  // the server hasn't answered this one yet
+    Callback<> m_start;    // the battle that is being prepared
+    Callback<> m_refused;  // what comes in its place when the server says no
+    int m_askedMsg = 0;    // the server hasn't answered this one yet
     bool m_isStartFlashScreen = false;
     bool m_isAskingToContinue = false;
     std::vector<int> m_enemyIds;  // of a person, where the server wants others

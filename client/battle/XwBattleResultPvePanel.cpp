@@ -82,6 +82,11 @@ void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) 
 
 void Panel::ShowSafariResult(const EndHuntingBattleSC& reply, bool isWin, const Card& card) {
     ShowResult({}, isWin, isWin ? &card : nullptr);
+    if (isWin && !card.id) {  // beaten, not called
+        m_tip->SetText(Text("BATTLE_RS_WON"));
+        m_getPetTitle->SetText("");
+        m_characterLb->SetText("");
+    }
     SetActive(m_safariTipGo, isWin);
     m_safariIngral->SetText(std::to_string(reply.score));
     const auto* coins = FindRow(reply.reward, &ItemMsg::itemId, int(ItemId::E_SAFARI_COIN));
@@ -107,8 +112,7 @@ void Panel::SetCapturePetData(const Card& card) {
         SetActive(badge, element >= 0);
         if (element >= 0) XwCharacterDataMgr::SetElementSet(badge, {}, element);
     }
-    m_avatarRoot->DestroyChildren();
-    XwAvatarMgr::CreateUiAvatarWithAnimation(card.cardId, m_avatarRoot);
+    XwAvatarMgr::CreateAvatarSlide(card.cardId, m_avatarRoot->Get<KitTexture>());
 }
 
 // ---- One after the other
@@ -154,7 +158,7 @@ Routine Panel::DoWinResultAnim() {
         m_playerLvLabel->SetText(Text("LEVEL", std::min(player.m_lv, m_lastPlayerLv + int(value))));
         if (value >= target) break;
     }
-    if (player.m_lv > m_lastPlayerLv) XwUserAccountUpgradeWindow::Create();
+    if (player.m_lv > m_lastPlayerLv) XwUserAccountUpgradeWindow::Create(m_lastPlayerLv);
     co_await Seconds(0.1f);
     const int type = XwBattleDataMgr::GetCurrInstanceType();
     if (type != XwInstanceType::E_CHAMPION && type != XwInstanceType::E_TYPE_MYTHICAL &&

@@ -7,6 +7,7 @@ class XwBattleResultPvePanel : public XwBattleResultBase {
 public:
     // With the creature that was called in this battle, if any.
     void ShowResult(const PassLevelSC& result, bool isWin, const Card* card);
+    // The card is the one that was called; without an id it is just whom one has met.
     void ShowSafariResult(const EndHuntingBattleSC& reply, bool isWin, const Card& card);
     void ShowUnionResult(int64_t damage, int ranking);  // against the guild's big ones
 

@@ -18,6 +18,12 @@ XW_COMPONENT(XwBattleResultArenaPanel)
 XW_COMPONENT(XwBattleResultRoadMuseumPvpPanel)
 XW_COMPONENT(XwBattleResultHonorPvpPanel)
 
+void XwBattleResultPvpPanel::Created() {
+    XwBattleResultBase::Created();
+    m_booksBefore = XwPlayer::Instance->m_pvpBook;
+    m_medalsBefore = XwPlayer::Instance->m_realPvpMedal;
+}
+
 void XwBattleResultPvpPanel::Show(bool isWin, const std::string& score, const std::string& second) {
     ShowPlayer();
     m_scoreLabel->SetText(score);
@@ -56,7 +62,7 @@ void XwBattleResultRealPvpPanel::ShowResult(const PVPBattleResult& result, bool 
     if (result.battleType == FRIENDLY) return Show(isWin, "");
     const int change = getScore != 0 ? getScore : result.score - score;
     Show(isWin, Text("BattleResult_desc9", result.score, Change(change)),
-         Text("BattleResult_desc10", result.medal - XwPlayer::Instance->m_realPvpMedal));
+         Text("BattleResult_desc10", Change(result.medal - m_medalsBefore)));
     ShowRank(RankBefore(level, result.level, isWin), result.level);
     ShowTeam(isPeak ? XwTeamsData::GetFormation(Formationtype::FORMATION_PREAK).GetCards()
                     : XwTeamsData::GetRealPvpTeamCardList());
@@ -67,7 +73,7 @@ void XwBattleResultRealPvpPanel::ShowResult(const PVPBattleResult& result, bool 
 void XwBattleResultArenaPanel::ShowResult(const EndChallengeSC& result, bool isWin) {
     const auto& before = XwUISystem::Mgr<XwArenaMgr>().m_ArenaData;
     Show(isWin, Text("BattleResult_desc9", result.score, Change(result.score - before.m_ArenaIntegral)),
-         Text("BattleResult_desc12", result.glory - XwPlayer::Instance->m_pvpBook));
+         Text("BattleResult_desc12", result.glory - m_booksBefore));
     ShowRank(RankBefore(before.m_Dan, result.level, isWin), result.level);
     ShowTeam(XwTeamsData::GetFormation(Formationtype::FORMATION_PVP).GetCards());
 }

@@ -159,6 +159,7 @@ void Ctrl::RunAwayBtnEvent() {
 }
 
 void Ctrl::OnPullOffToggleEvent() {
+    if (XwAppManager::m_staIsFirstBattle) return;  // there is nothing to unfold yet
     const bool isCheck = KitToggle::GetChanging()->GetValue();
     constexpr float SPEED = 700, GROWTH = 500;
     Settings::SetInt(PULLED_OFF, !isCheck);
@@ -173,6 +174,7 @@ void Ctrl::OnPullOffToggleEvent() {
 }
 
 void Ctrl::PauseBtnEvent() {
+    if (m_staIsHide) return;
     SetActive(m_pausePanel, true);
     Time::SetScale(0);
 }

@@ -107,8 +107,8 @@ void Ctrl::OnTreasure(const TreasureFightResultSC& reply) {
 
 void Ctrl::OnSafari(const EndHuntingBattleSC& reply) {
     if (XwBattleDataMgr::m_isEscapeBattle) return BackToCity();
-    OpenResult().m_pvePanel->ShowSafariResult(reply, Won(),
-                                              {.cardId = XwBattleDataMgr::m_currInstanceInfo.m_enemyPetId});
+    const Card met{.cardId = XwBattleDataMgr::m_currInstanceInfo.m_enemyPetId};
+    OpenResult().m_pvePanel->ShowSafariResult(reply, Won(), m_catchCardInfo.value_or(met));
 }
 
 void Ctrl::OnGuildWar(const AddGuildWarRankInfoSC& reply) {

@@ -94,7 +94,7 @@ Routine XwCharacterEntity::HandleAppear() {
     co_await Seconds(0.3f);
     if (OneOf(Kind(), E_PVE_DOUBLE, E_PVP_MULTY)) co_await Seconds(1.9f);
     if (const float flight = ThrowBell(); flight > 0) co_await Seconds(flight);
-    if (hasBell) XwSoundMgr::PlaySeByBigPackage("VN_SE_Vorlball_Throw", "base");
+    if (hasBell) XwSoundMgr::PlaySeByBigPackage("vn_se_vorlball_throw", "base");
     co_await Seconds(0.2f);
 
     Invoke(&XwCharacterEntity::ShowBattleHp, HpBarDelay(*this, 2.2f));

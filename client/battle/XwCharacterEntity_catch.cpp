@@ -36,17 +36,17 @@ Routine XwCharacterEntity::BeCatchedProc() {
     const bool comes = m_catchVnInfo.catchRs;
     AskCamera(comes ? Camera::E_CATCH_VN_SUCC_START : Camera::E_CATCH_VN_FAIL_START);
     co_await Seconds(0.1f);
-    Hear("VN_SE_Vorlball_Catch_Throw");
+    Hear("vn_se_vorlball_catch_throw");
     co_await Seconds(0.5f);
     Play(m_avatar, "caught");
     co_await Seconds(0.3f);
     Hide(true);
     if (comes) Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, *this, false);
     for (int shake = 0; shake < 3; ++shake) {
-        Hear("VN_SE_Vorlball_Shake");
+        Hear("vn_se_vorlball_shake");
         co_await Seconds(0.7f);
     }
-    Hear(comes ? "VN_SE_Vorlball_Catch_Succ" : "VN_SE_Vorlball_Catch_Fail");
+    Hear(comes ? "vn_se_vorlball_catch_succ" : "vn_se_vorlball_catch_fail");
     co_await Seconds(0.5f);
     if (comes) co_await ComeAlong();
     else co_await BreakFree();
@@ -57,7 +57,10 @@ Routine XwCharacterEntity::ComeAlong() {
     TipAt(*this, "BATTLE_DLG_023");
     XwLockScreenWindow::Hide();
     co_await Seconds(1);
-    if (!XwSceneDataMgr::IsCurAreaType(CATCHING_ZONE) && m_catchVnInfo.cardInfo) {
+    if (XwSceneDataMgr::IsCurAreaType(CATCHING_ZONE)) {  // the result presents it
+        if (m_catchVnInfo.cardInfo)
+            Messenger::Broadcast(XwMacro::E_GET_CHARACTER_SUCC_IN_SHOW_WINDOW, *m_catchVnInfo.cardInfo, true);
+    } else if (m_catchVnInfo.cardInfo) {
         XwGetCharacterWindow::Create(*m_catchVnInfo.cardInfo, m_characterName,
                                      Callback(this, &XwCharacterEntity::OnCatchedWindowClosed));
         co_await Until([this] { return m_isCatchedProcFinished; });

@@ -33,6 +33,7 @@ void XwCommonRangeEntity::GiveStatuses() {
         case Move::Acupressure: return RaiseOneOfSeven();
         case Move::PsychoShift: return PassAilment(targets);
         case Move::PowerTrick: m_isPowerTrick = !m_isPowerTrick; return;
+        case Move::Rest: RemoveAllExcBuffer(); break;  // its sleep takes the place of any other ailment
         case Move::Aromatherapy:
             Tip("BATTLE_DLG_053");
             for (const auto& who : m_playerEntity->GetAllEntities()) who->RemoveAllExcBuffer();

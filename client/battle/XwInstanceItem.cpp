@@ -5,6 +5,7 @@
 #include "Log.h"
 #include "Messenger.h"
 #include "PetHomeLandDataMgr.h"
+#include "TeamCopies.h"
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
@@ -56,8 +57,12 @@ static XwInstanceItem::Cards GetTeam(int formation) {
 }
 static bool IsInSafari() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari); }
 static XwInstanceItem::Cards GetWildTeam() {
-    const auto safari = IsInSafari() ? XwTeamsData::GetSafariCardList() : XwInstanceItem::Cards();
-    return safari.empty() ? XwTeamsData::GetPveTeamCardList() : safari;
+    if (!IsInSafari()) return XwTeamsData::GetPveTeamCardList();
+    auto& copies = TeamCopies::ofSafari;
+    if (std::ranges::none_of(copies, [](const CardPtr& card) { return card->hp > 0; })) copies.clear();
+    const auto safari = XwTeamsData::GetSafariCardList();
+    TeamCopies::Update(copies, safari.empty() ? XwTeamsData::GetPveTeamCardList() : safari);
+    return copies;
 }
 static void UseWorldWeather() {
     WeatherMgr::Instance->SetFiledBattleInitWeather(GameTimeMgr::Instance->GetCurrentWeatherId());

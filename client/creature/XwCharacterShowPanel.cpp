@@ -109,9 +109,9 @@ void XwCharacterShowPanel::OnLocked() {
 }
 
 void XwCharacterShowPanel::CheckPetFollow() {
-    if (!XwCharacterWindow::GetInstance()->IsInFormation(m_card->id))
-        return XwPopupWindow::ShowPopupWindow(Text("FOLLOW_NO_FORMATION"));
     const bool follows = !IsFollowing(*m_card);
+    if (follows && !XwCharacterWindow::GetInstance()->IsInFormation(m_card->id))
+        return XwPopupWindow::ShowPopupWindow(Text("FOLLOW_NO_FORMATION"));
     auto& followers = XwPlayer::Instance->m_petFollowSerdIdList;
     followers.clear();
     if (follows) followers.push_back(m_card->id);

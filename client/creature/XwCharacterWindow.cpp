@@ -167,8 +167,11 @@ void XwCharacterWindow::OnItemClicked(XwUIChooseCardItem& item) {
 }
 
 XwCharacterWindow::Cards XwCharacterWindow::GetTeam() const {
+    Object& list = m_pveCardNode->GetObject();
+    for (const auto& carried : KitDragItem::GetDragRoot(list).GetOfChildren<XwUIChooseCardItem>())
+        KitBox::On(carried->GetObject()).EndDrag();  // a finger that is still down takes nobody out of the team
     Cards team;
-    for (const auto& item : m_pveCardNode->GetObject().GetOfChildren<XwUIChooseCardItem>())
+    for (const auto& item : list.GetOfChildren<XwUIChooseCardItem>())
         if (item->GetCardInfo()) team.push_back(item->GetCardInfo());
     return team;
 }

@@ -18,6 +18,7 @@
 #include "XwPlayer.h"
 #include "XwProtocol.h"
 #include "XwQueryWindow.h"
+#include "XwSceneDataMgr.h"
 #include "XwUtils.h"
 #include "game_session.h"
 #include "mall_catalogue.h"
@@ -67,6 +68,7 @@ void XwGame::EnterGame(const PlayerSC& player) {
     if (seconds > 2) InvokeReal(&XwGame::PreSendAllServeMsg, 1, float(seconds));
 
     XwPlayer::Instance->SetPlayerData(player);
+    XwSceneDataMgr::Instance->SetTransmitTipsShow();
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, 0);
 }
 

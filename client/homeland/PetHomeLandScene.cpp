@@ -31,13 +31,14 @@ constexpr Vec3 AT_WORK[] = {{42.5f, -8}, {49.5f, -8}, {42.5f, -10}, {49.5f, -10}
                AT_PRACTICE[] = {{42.5f, -15.5f}, {49.5f, -15.5f}, {42.5f, -17.5f},
                                 {49.5f, -17.5f}, {42.5f, -19.5f}, {49.5f, -19.5f}};
 
-// What one can step on or tap: as large as the map says.
+// What one can step on or tap. Most can't be stepped on, so it reaches half a tile over the edge: to whoever stands
+// beside it.
 Object& AddPlace(const Ref<Object>& map, const PixelMapObjectInfo& info, const std::string& name, const char* tag) {
     Object& place = Object::Create(name, map);
     place.SetTag(tag);
     place.SetLayer(XwTagLayer::Layer_PickUpItem);
     place.SetLocalPosition({info.m_x, info.m_y});
-    place.Add<KitArea>().SetBox({}, {info.m_width, info.m_height, 1});
+    place.Add<KitArea>().SetBox({}, {info.m_width + 1, info.m_height + 1, 1});
     return place;
 }
 Ref<KitQuad> AddPicture(Object& place, int order) {

@@ -62,9 +62,9 @@ void Self::ShowBossInfo() {
 void Self::UpdateHp(const XwLocalEnemyInfo& enemy) {
     const Card card = Mgr::CreateCardInfo(XwLocalWaveInfo::EnemyInfo{.m_localEnemyInfo = enemy});
     const int full = Mgr::GetCharacterAbility(card, enemy).m_hp;
-    const int left = std::max(0, full - At(GetBoss().bossHp, m_currBossLevel));
-    m_hpLabel->SetText(Format("HP:  {0}/{1}", left, full));
-    m_hpSlider->SetValue(full > 0 ? float(left) / float(full) : 0);
+    m_left = std::max(0, full - At(GetBoss().bossHp, m_currBossLevel));
+    m_hpLabel->SetText(Format("HP:  {0}/{1}", m_left, full));
+    m_hpSlider->SetValue(full > 0 ? float(m_left) / float(full) : 0);
 }
 void Self::ShowApInfo() {
     const int need = m_bossLocalInfo->m_challengeNeedAp, points = GetBoss().costAp;
@@ -81,10 +81,11 @@ void Self::ShowDropList() {
 void Self::OnChallengeBtnEvent() {
     if (!m_bossLocalInfo) return;
     const int need = m_bossLocalInfo->m_challengeNeedAp;
-    const char* refusal = GetBoss().times >= (need > 0 ? GetBoss().costAp / need : 0) ? "HOMELAND_BOSS_TIPS_03"
-                          : GetBoss().times >= m_bossLocalInfo->m_challengeTimes      ? "PLUNDER_NUM_NOT_ENOUGH"
-                          : XwTeamsData::GetHomelandBossTeamCardList().empty()        ? "UNION_TIP81"
-                                                                                      : nullptr;
+    const char* refusal = !m_left                                                       ? "HOMELAND_BOSS_BEATEN"
+                          : GetBoss().times >= (need > 0 ? GetBoss().costAp / need : 0) ? "HOMELAND_BOSS_TIPS_03"
+                          : GetBoss().times >= m_bossLocalInfo->m_challengeTimes        ? "PLUNDER_NUM_NOT_ENOUGH"
+                          : XwTeamsData::GetHomelandBossTeamCardList().empty()          ? "UNION_TIP81"
+                                                                                        : nullptr;
     if (refusal) return XwPopupWindow::ShowPopupWindow(Text(refusal));
     XwBattleManager::OnHomelandBossBattle(m_currBossLevel);
 }

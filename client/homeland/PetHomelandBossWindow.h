@@ -29,6 +29,7 @@ private:
     void OnRuleBtnEvent();
 
     int m_currBossLevel = 0;  // normal, hard, hell
+    int m_left = 0;           // of its health
     const HomelandBossLocalInfo* m_bossLocalInfo = nullptr;
     Refs<KitToggle> m_levels;
     Ref<KitProgress> m_hpSlider, m_apSlide;

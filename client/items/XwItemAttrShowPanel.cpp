@@ -66,7 +66,8 @@ Use GetUse(const Row& item) {
         case Kind::E_BATTLE_EQUIPMENT: return {"BACKPACK_RESOLVE", &Resolve};
         case Kind::E_Forge_Drawing: return {"BACKPACK_FORGE", &Forge};
     }
-    if (item.m_isPiece || XwItemDataMgr::GetEquipmentForgingInfo(item.m_id)) return {"COMPOUND_SPACE", &Compose};
+    const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(item.m_id);
+    if (item.m_isPiece || (recipe && !recipe->m_matItemList.empty())) return {"COMPOUND_SPACE", &Compose};
     return {};
 }
 
@@ -126,7 +127,6 @@ void XwItemAttrShowPanel::ShowItemListen() {
         return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_340"));
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LAST_CHAT_MSG_5007,
                                    ItemExhibitionCS{.itemType = 1, .itemId = m_item->itemId});
-    XwChattingDataMgr::Instance->m_bShowPetItem = true;  // the chat opens on it
 }
 
 void XwItemAttrShowPanel::SelectTap1Click() {

@@ -107,11 +107,12 @@ void XwUIItemBaseSlot::HideSelectedFrame() {
 // ---- Touches
 
 void XwUIItemBaseSlot::Clicked() {
-    if (!IsEmpty()) m_OnClickCallback(*this);
+    if (!IsEmpty() && !isInvisible && !IsLongPress()) m_OnClickCallback(*this);
     if (IsAlive()) XwUIBaseSlot::Clicked();
 }
 
 void XwUIItemBaseSlot::ClickHandler() {
+    if (m_OnClickCallback) return;  // its window means something else
     const auto windows = XwUIWindowMgr::SharedInstance();
     const bool isCreatureShown = windows && windows->IsExist(XwWindowID::E_WINDOW_ID_CHARACTER);
     if (!IsEmpty() && isCreatureShown && !XwGainAndComposeWindow::IsOpen())

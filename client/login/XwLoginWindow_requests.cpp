@@ -105,11 +105,11 @@ void XwLoginWindow::LoginQuickPlay() {
                                                          .rapid = true});
 }
 
-// An account that was made this way and still has its first password is easily lost by making another one.
+// The next account takes the place of the one that this device remembers, whose password the player may never have
+// seen.
 void XwLoginWindow::OnQuickRegisterEvent() {
-    const std::string& account = m_loginUserNameInput->GetText();
-    if (!Has(account, "tx") || m_loginPasswordInput->GetText() != Platform::m_platformInfo.m_quickRegisterPassword)
-        return DoQuickReg();
+    const std::string account = XwUserAccount::GetAccountId();
+    if (account.empty()) return DoQuickReg();
     XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("QUICK_REG_TIP_03", account), Text("CONTINUE"), "",
                                    Callback<>(this, &XwLoginWindow::DoQuickReg), {});
 }

@@ -9,6 +9,7 @@
 #include "Transfer.h"
 #include "XwAppManager.h"
 #include "XwProtocol.h"
+#include "XwSingleton.h"
 #include "friend_fight_rings.h"
 #include "home_land_login_boss.h"
 
@@ -28,12 +29,17 @@ constexpr float WAIT_OTHER_SERVERS = 10;  // seconds that the ring and the home 
 
 }  // namespace
 
+// Replies to the last player's requests are nobody's.
+static std::shared_ptr<bool> s_session;
+static const Singletons::Fresh s_fresh(s_session);
+
 struct HttpMgr::Request {
     std::string url, bytes;
     HttpCallback callback;  // none: the reply is framed
     bool wait = false, tipOnly = false;
     float hideAfter = 0;
     Transfer::Handle transfer;
+    std::weak_ptr<bool> session;
 };
 
 void HttpMgr::HttpCmdRequest(ProtocolId msgId, const RequestBody& cmd, bool needNetWait) {
@@ -83,6 +89,8 @@ void HttpMgr::Issue(Request request) {
 }
 
 void HttpMgr::Start(const RequestPtr& request) {
+    if (!s_session) s_session = std::make_shared<bool>();
+    request->session = s_session;
     if (request->wait) NetView::shown.wait(request->hideAfter);
     m_httpsList.push_back(request);
     const auto finished = [this, request](Transfer& transfer) { Finish(request, transfer); };
@@ -94,6 +102,7 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
     std::erase(m_httpsList, request);
     if (request->wait) NetView::shown.endWait();
     if (request->callback) request->callback(transfer);
+    else if (request->session.expired()) return;
     else if (transfer.HasFailed()) Failed(request);
     else if (const auto records = XwProtocol::ParseRspCmd(transfer.Body())) {
         for (const RspMsgCntx& record : *records) {

@@ -12,29 +12,30 @@
 
 XW_COMPONENT(XwUserAccountUpgradeWindow)
 
-void XwUserAccountUpgradeWindow::Create() {
+void XwUserAccountUpgradeWindow::Create(int before) {
     if (XwAppManager::IsApCheck() || m_self || !Make("Windows/TeamUpgrade_UI Root")) return;
+    m_self->m_before = before;
+    m_self->Show();
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VNP_CharacterLvUp);
 }
 
 void XwUserAccountUpgradeWindow::Created() {
     m_self = this;
     Messenger::AddListener(XwMacro::CST_UPDATE_TIRED, this, &XwUserAccountUpgradeWindow::ShowTired);
-    Show();
 }
 
 void XwUserAccountUpgradeWindow::ShowTired() {
     constexpr int A_LEVEL_GIVES = 5;
-    const int stamina = XwPlayer::Instance->m_tired;
-    m_oldTriedLabel->SetText(std::to_string(stamina - A_LEVEL_GIVES));
+    const int stamina = XwPlayer::Instance->m_tired, gained = A_LEVEL_GIVES * (XwPlayer::Instance->m_lv - m_before);
+    m_oldTriedLabel->SetText(std::to_string(std::max(0, stamina - gained)));
     m_newTriedLabel->SetText(std::to_string(stamina));
 }
 
 void XwUserAccountUpgradeWindow::Show() {
     const int level = XwPlayer::Instance->m_lv;
-    m_oldPlayerLvLabel->SetText(std::to_string(level - 1));
+    m_oldPlayerLvLabel->SetText(std::to_string(m_before));
     m_currPlayerLvLabel->SetText(std::to_string(level));
-    m_oldMaxApLabel->SetText(std::to_string(XwUserDataMgr::GetCurrLvMaxAp(level - 1)));
+    m_oldMaxApLabel->SetText(std::to_string(XwUserDataMgr::GetCurrLvMaxAp(m_before)));
     m_newMaxApLabel->SetText(std::to_string(XwUserDataMgr::GetCurrLvMaxAp(level)));
     ShowTired();
 
@@ -44,7 +45,9 @@ void XwUserAccountUpgradeWindow::Show() {
             icon.Find("Name")->Get<KitLabel>()->SetText(XwFunctionOpenDataMgr::GetOpenBuildingName(type));
         });
     };
-    const std::vector<int> now = XwFunctionOpenDataMgr::GetFunctionOpenTypeList(level);
+    std::vector<int> now;
+    for (int reached = m_before + 1; reached <= level; ++reached)
+        for (const int type : XwFunctionOpenDataMgr::GetFunctionOpenTypeList(reached)) now.push_back(type);
     SetActive(m_nowNode, !now.empty());
     showIcons(m_currGird, now);
     const XwLocalSystemActiveInfo* next = XwFunctionOpenDataMgr::GetNextLvFunctionOpenTypeList(level);

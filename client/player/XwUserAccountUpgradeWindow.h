@@ -7,7 +7,7 @@ class KitLabel;
 
 class XwUserAccountUpgradeWindow : public Component {
 public:
-    static void Create();
+    static void Create(int before);  // the level that he had; there may be several between
 
 protected:
     void Created() override;
@@ -18,6 +18,7 @@ private:
     void HideWindow();
 
     static inline Ref<XwUserAccountUpgradeWindow> m_self;
+    int m_before = 0;
     Ref<KitLabel> m_oldPlayerLvLabel, m_currPlayerLvLabel, m_oldMaxApLabel, m_newMaxApLabel, m_oldTriedLabel,
         m_newTriedLabel, m_nextUnLockLabel;
     Ref<Object> m_nowNode, m_nextLockNode;

@@ -3,6 +3,7 @@
 #include "HttpMgr.h"
 #include "NpcType.h"
 #include "OnReply.h"
+#include "TeamCopies.h"
 #include "XwBlockNpcController.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
@@ -26,6 +27,7 @@ bool Mgr::IsAllPetIsDeath() {
 
 Ref<Object> Mgr::Begin() { return &Object::Create("Champions").Add<Mgr>().GetObject(); }
 void Mgr::Created() {
+    cardList.clear();  // whoever was hurt last time has rested
     OnReply(ProtocolId::E_CHAMPION_INFO_2501, &Mgr::InitPlayerNpc);
     OnReply(ProtocolId::E_CHAMPION_BATTLE_END_2503, &Mgr::Ask);
     Ask();
@@ -33,8 +35,8 @@ void Mgr::Created() {
 void Mgr::Ask() { HttpMgr::HttpCmdRequest(ProtocolId::E_CHAMPION_INFO_2501, 0); }
 
 void Mgr::InitPlayerNpc(const GetChampionInfoSC& info) {
-    cardList = XwTeamsData::GetChampionCardList();
-    if (cardList.empty()) cardList = XwTeamsData::GetPveTeamCardList();
+    const auto team = XwTeamsData::GetChampionCardList();
+    TeamCopies::Update(cardList, team.empty() ? XwTeamsData::GetPveTeamCardList() : team);
     if (!info.tartgets || !XwSceneMgr::Instance) return;
     int index = 0;
     for (const ChampionTarget& target : info.tartgets->targets) {

@@ -4,6 +4,7 @@
 #include "NpcType.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
+#include "XwBattleManager.h"
 #include "XwChampionChest.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupWindows.h"
@@ -41,10 +42,9 @@ void Hide(int npcId) {
 
 Ref<Object> XwDupMgr::Enter() { return Make("HUD/Dungeon"); }
 bool XwDupMgr::GetChangeFormationState() { return instance && instance->isChangeFormation; }
-void XwDupMgr::RequestBattle(int npcId) {
+void XwDupMgr::RequestBattle(int npcId, Callback<> refused) {
     const TeamInfo* team = XwTeamDataMgr::GetTeam();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_BATTLE_251033,
-                                   DoubleZoneChallengeCS{.id = npcId, .diff = team ? team->diff : 1});
+    XwBattleManager::OnDupPVEBattle(npcId, team ? team->diff : 1, refused);
 }
 
 void XwDupMgr::Created() {

@@ -1,6 +1,7 @@
 // A visit of a dungeon for two: who still waits there, what the beaten ones have left, and the way out. It belongs to
 // the scene and ends with it.
 #pragma once
+#include "Callback.h"
 #include "Component.h"
 #include "team_dungeon.h"
 
@@ -14,7 +15,7 @@ public:
     static Ref<Object> Enter();
     static bool IsIn() { return bool(instance); }
     static bool GetChangeFormationState();  // the other one arranges the creatures now
-    static void RequestBattle(int npcId);
+    static void RequestBattle(int npcId, Callback<> refused);
     static const Ref<XwDupMgr>& GetInstance() { return instance; }
 
     int GetTotalBoss() const { return m_totalBoss; }

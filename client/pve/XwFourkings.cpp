@@ -98,7 +98,8 @@ void Window::OnFight() {
             return XwPopupWindow::ShowPopupWindow(Text("AttributeGyms_7", lock.XnlDate_2));
     if (Raid().m_DragonDate1.battleNum >= XwActivityMgr::GetRaidTimes())
         return XwPopupWindow::ShowPopupWindow(Text("RAID_OVER"));
-    XwFourkingsMgr::m_fourKingFight = XwBattleManager::OnNpcBattle(*npc);
+    XwFourkingsMgr::m_fourKingFight =
+        XwBattleManager::OnNpcBattle(*npc, [] { XwFourkingsMgr::m_fourKingFight = false; });
 }
 void Window::OnOther() {
     if (Raid().m_DragonDate1.refreshNum >= XwActivityMgr::GetRefreshTimes())

@@ -42,7 +42,7 @@ void XwSweep::ShowAll() {
     m_sweepGrid->Layout();
     SetActive(m_confirmBtn, true);
     SetActive(m_sweepAgainBtn, m_isOne);
-    if (XwPlayer::Instance->m_lv > m_lastLv) XwUserAccountUpgradeWindow::Create();
+    if (XwPlayer::Instance->m_lv > m_lastLv) XwUserAccountUpgradeWindow::Create(m_lastLv);
 }
 
 void XwSweep::CoverListen() {

@@ -40,7 +40,10 @@ void Mgr::SetDataNull() { Instance->m_data = {}; }
 // ---- On the map the second one walks behind the captain, as long as they are out together
 
 void Mgr::InitTeamData(const TeamInfoSC& data) {
+    const TeamPlayer* mate = GetTeammate();
+    const int mateId = mate ? mate->id : 0;
     const TeamInfoSC before = std::exchange(m_data, data);
+    if (!GetTeammate() || GetTeammate()->id != mateId) m_isReady = false;  // the server tells of the new one
     const bool walked = before.info && before.info->start, walks = data.info && data.info->start;
     if (XwMainPlayerController::m_self && walks != walked) {
         if (walks) JoinFollow();

@@ -10,12 +10,14 @@ class XwTeamDataMgr : public XwSingleton<XwTeamDataMgr> {
 public:
     static const TeamInfo* GetTeam();  // none: the player is in none
     static bool IsInTeam() { return GetTeam(); }
-    static bool IsExist(int playerId);       // in the player's own one
-    static bool IsCaptain();                 // the player leads it
-    static const TeamPlayer* GetCaptain();   // none without a team
-    static const TeamPlayer* GetTeammate();  // who isn't the captain; none: he is alone
-    static void SetDataNull();               // until the server tells it anew
+    static bool IsExist(int playerId);                     // in the player's own one
+    static bool IsCaptain();                               // the player leads it
+    static const TeamPlayer* GetCaptain();                 // none without a team
+    static const TeamPlayer* GetTeammate();                // who isn't the captain; none: he is alone
+    static bool IsReady() { return Instance->m_isReady; }  // the teammate
+    static void SetDataNull();                             // until the server tells it anew
     void InitTeamData(const TeamInfoSC& data);
+    void SetReady(const TeamMateReadySC& ready) { m_isReady = ready.confirm; }
 
 private:
     friend XwSingleton;
@@ -27,4 +29,5 @@ private:
     void OnAnswer(const TeamConfirmSC& answer);
 
     TeamInfoSC m_data;
+    bool m_isReady = false;
 };

@@ -22,7 +22,7 @@ void Panel::CreateWin() {
 void Panel::Created() {
     Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &Panel::Init);
     Messenger::AddListener(XwMacro::E_TEAM_OUT_STATE, this, &Panel::Close);
-    OnReply(ProtocolId::E_TEAM_MEMBER_READY_251058, &Panel::OnReady);
+    OnReply(ProtocolId::E_TEAM_MEMBER_READY_251058, &Panel::ShowReady);
     OnReply(ProtocolId::E_TEMA_DUP_CHANGE_251059, &Panel::OnChanging);
     OnReply(ProtocolId::E_TEAM_DUP_CHANGE_COMFIRM_251060, &Panel::OnChanged,
             QUIET);  // the window of the change tells refusals
@@ -46,7 +46,6 @@ void Panel::Init() {
     if (Mgr::GetCaptain()) show(0, *Mgr::GetCaptain());
     const TeamPlayer* mate = Mgr::GetTeammate();
     if (mate) show(1, *mate);
-    else m_isReady = false;
     const bool leads = Mgr::IsCaptain();
     SetActive(OthPlaInfo, mate != nullptr);
     SetActive(NullPlaTip, !mate);
@@ -54,7 +53,7 @@ void Panel::Init() {
     SetActive(KickOutBtn, leads && mate);
     SetActive(InviteBtn, !mate);
     SetActive(ApplyForBtn, leads && !mate);
-    OnReady({.confirm = m_isReady});
+    ShowReady();
 }
 
 void Panel::SetTarget(int checkPointId, int diff) {
@@ -63,13 +62,12 @@ void Panel::SetTarget(int checkPointId, int diff) {
     LbPattaren->SetText(Text("DUP_PATTERN_STR_" + std::to_string(diff)));
 }
 
-void Panel::OnReady(const TeamMateReadySC& ready) {
-    m_isReady = ready.confirm;
-    SpReady->SetSpriteName(m_isReady ? "check" : "clock");
-    const char* text = Mgr::IsCaptain() ? "TEAM_BEGIN_ADVENTURE" : m_isReady ? "TEAM_ADVEN_CANCEL" : "TEAM_ADVEN_BEGIN";
-    XwCommon::SetButtonState(AdvenBtn,
-                             m_isReady && !Mgr::IsCaptain() ? XwCommon::BTN_STATE_CANCEL : XwCommon::BTN_STATE_CONFIRM,
-                             Text(text));
+void Panel::ShowReady() {
+    const bool isReady = Mgr::IsReady();
+    SpReady->SetSpriteName(isReady ? "check" : "clock");
+    const char* text = Mgr::IsCaptain() ? "TEAM_BEGIN_ADVENTURE" : isReady ? "TEAM_ADVEN_CANCEL" : "TEAM_ADVEN_BEGIN";
+    XwCommon::SetButtonState(
+        AdvenBtn, isReady && !Mgr::IsCaptain() ? XwCommon::BTN_STATE_CANCEL : XwCommon::BTN_STATE_CONFIRM, Text(text));
 }
 void Panel::OnChanging(const TeamMasterChangeStatusSC& changing) {
     SetActive(CaptainIsChangeTip, changing.status && !Mgr::IsCaptain());
@@ -82,9 +80,9 @@ void Panel::OnChanged(const TeamMasterChangeSC& change) {
 void Panel::AdvenBtnClick() {
     if (!Mgr::IsCaptain())
         return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_MEMBER_READY_251058,
-                                              TeamMateReadyCS{.confirm = !m_isReady});
+                                              TeamMateReadyCS{.confirm = !Mgr::IsReady()});
     if (!Mgr::GetTeammate()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_CANT_BEGIN_TIP1"));
-    if (!m_isReady) return XwPopupWindow::ShowPopupWindow(Text("TEAM_CANT_BEGIN_TIP2"));
+    if (!Mgr::IsReady()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_CANT_BEGIN_TIP2"));
     XwAdvenConfirmWin::CreateWin();
     HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_OPEN_ADVEN_251029, 0);
 }

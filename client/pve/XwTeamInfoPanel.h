@@ -16,7 +16,7 @@ protected:
 private:
     void Init();
     void SetTarget(int checkPointId, int diff);
-    void OnReady(const TeamMateReadySC& ready);
+    void ShowReady();
     void OnChanging(const TeamMasterChangeStatusSC& changing);
     void OnChanged(const TeamMasterChangeSC& change);
     void OnDissolved();
@@ -29,7 +29,6 @@ private:
     void LeaveBtnClick();
     void RuleBtnClick();
 
-    bool m_isReady = false;  // the one who isn't the captain
     Ref<KitLabel> LbTip, LbPattaren;
     Refs<KitLabel> m_names, m_levels, m_powers, m_escapes;  // the captain, the other one
     Refs<KitSprite> m_icons;

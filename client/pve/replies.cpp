@@ -24,6 +24,9 @@ REPLIES(pve) {
     OnReplyFirst(ProtocolId::E_TEAM_INFO_251012, [](const TeamInfoSC& team) {
         XwTeamDataMgr::Instance->InitTeamData(team);
     }, QUIET);
+    OnReplyFirst(ProtocolId::E_TEAM_MEMBER_READY_251058, [](const TeamMateReadySC& ready) {
+        XwTeamDataMgr::Instance->SetReady(ready);
+    });
     OnReply(ProtocolId::E_TREASURE_MSG_252050, [](const GetTreasureInfoSC& reply) {
         TreasureHunt::Instance->m_treasureInfoData = reply.info ? *reply.info : TreasureInfo();
     });

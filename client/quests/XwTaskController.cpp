@@ -282,8 +282,8 @@ bool Self::CheckDayCanGet() {
     return total > 0 && Instance->taskCount >= total;
 }
 bool Self::CheckAchCanGet(int points, int index) {
-    const XwLocalAchievementInfo* step = XwTaskDataMgr::GetAchievementInfo(index);
-    return step && points >= step->achievementPoint;
+    const auto& steps = XwTaskDataMgr::m_questCntx->m_achievementList;
+    return index >= 0 && index < int(steps.size()) && points >= steps[size_t(index)].achievementPoint;
 }
 bool Self::CanGetRewardAchTask() { return !GetCanFinishTaskList(Item::TASK_TYPE_ACH).empty(); }
 

@@ -55,6 +55,9 @@ void XwTaskWindow::ResetView() {
 void XwTaskPanelBase::ShowTasks(int type, const char* pattern) {
     auto tasks = XwTaskController::GetTaskDataByType(type);
     std::erase_if(tasks, [](const TaskData& task) { return !XwTaskDataMgr::GetTaskItemInfo(task.taskId); });
+    if (type == XwTaskItem::TASK_TYPE_DAY &&
+        !XwFunctionOpenDataMgr::GetActivityOpenLv(int(OpenUIStyle::OPENUI_DAY_TASK)))
+        tasks.clear();
     SetActive(EmptyTips, tasks.empty());
     TaskListGrid->Fill<XwTaskItem>(pattern, tasks, &XwTaskItem::Bind);
 }
@@ -68,6 +71,13 @@ void XwTaskTotalPanel::ShowTotal(int count, int wanted, int dropId) {
     XwCommon::SetButtonState(RewardBtn, isReady ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
                              Text(isReady ? "RECEIVE_REWARD" : "TASK_UNENABLE"));
     KitButton::SetUIButtonUsable(&RewardBtn->GetObject(), isReady);
+}
+
+void XwTaskTotalPanel::ShowAllTaken() {
+    SetActive(sp, false);
+    SetActive(RewardRedPoint, false);
+    XwCommon::SetButtonState(RewardBtn, XwCommon::BTN_STATE_GRAY, Text("TASK_FINISH"));
+    KitButton::SetUIButtonUsable(&RewardBtn->GetObject(), false);
 }
 
 void XwTaskDayPanel::Show() {
@@ -86,6 +96,7 @@ void XwTaskAchPanel::Show() {
     const XwTaskController& tasks = *XwTaskController::Instance;
     if (const XwLocalAchievementInfo* step = XwTaskDataMgr::GetAchievementInfo(tasks.achIndex))
         ShowTotal(tasks.achCount, step->achievementPoint, step->achivementSpeDrop);
+    if (tasks.achIndex >= int(XwTaskDataMgr::m_questCntx->m_achievementList.size())) ShowAllTaken();
     ShowTasks(XwTaskItem::TASK_TYPE_ACH, "CityPrefab/Task/TaskCommonItem");
 }
 void XwTaskAchPanel::ClickReward() {

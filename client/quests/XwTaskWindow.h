@@ -25,6 +25,7 @@ protected:
 class XwTaskTotalPanel : public XwTaskPanelBase {
 protected:
     void ShowTotal(int count, int wanted, int dropId);
+    void ShowAllTaken();  // no reward is left
     virtual void ClickReward() {}
 
 private:

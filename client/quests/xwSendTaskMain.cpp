@@ -5,6 +5,7 @@
 #include "WindowKit.h"
 #include "XwCountdown.h"
 #include "XwEnterGameUI.h"
+#include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "send_task_dispatch_treasure_pass.h"
 #include "send_task_emblems_talents.h"
@@ -15,9 +16,8 @@ XW_COMPONENT(xwSendTaskItem)
 using Main = xwSendTaskMain;
 
 void Main::CreatWindow() {
-    if (!m_self) Make("Windows/SendTaskMain");
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_SENDTASKWINOW, Make("Windows/SendTaskMain"));
 }
-void Main::CloseWindow() { Destroy(GetObject()); }
 
 void Main::Created() {
     m_self = this;

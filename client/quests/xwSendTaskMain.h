@@ -19,7 +19,6 @@ public:
 
 protected:
     void Created() override;
-    void CloseWindow();
 
 private:
     void Ask();
@@ -29,7 +28,7 @@ private:
 
     Ref<KitGrid> m_grid;
     Ref<KitLabel> m_left;
-    XW_TEMPLATE(xwSendTaskMain, Component, m_grid, m_left, CloseWindow)
+    XW_TEMPLATE(xwSendTaskMain, Component, m_grid, m_left)
 };
 
 class xwSendTaskItem : public Component {

@@ -91,5 +91,4 @@ void Store::ShareCreature(int64_t petId) {
         return refuse(Text("ACTIVITY_TITLE_336", XwFunctionOpenDataMgr::GetActivityOpenLvs(SYSTEM)));
     if (!species || species->m_rare < LEAST_RANK) return refuse(Text("ACTIVITY_TITLE_334"));
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LAST_CHAT_MSG_5007, ItemExhibitionCS{.itemType = 2, .petId = petId});
-    Instance->m_bShowPetItem = true;
 }

@@ -120,7 +120,7 @@ void Self::ShowAccount() {
     SetActive(m_logOutBtn, XwPlatformDataMgr::IsExistLogout());
 
     HttpMgr::HttpCmdRequest(ProtocolId::E_PLAYERINFO_251009, 0);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9002, 0);
+    if (!me.m_guildName.empty()) HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9002, 0);
 }
 void Self::OnPersonal(const PersonalInfoSC& info) {
     m_figures.at(4)->SetText(std::to_string(info.vorldexCount));

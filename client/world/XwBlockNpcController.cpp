@@ -5,6 +5,7 @@
 #include "Log.h"
 #include "Messenger.h"
 #include "NpcType.h"
+#include "OnReply.h"
 #include "PixelSceneUtils.h"
 #include "ResourceMgr.h"
 #include "Texts.h"
@@ -18,6 +19,7 @@
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
+#include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwShowNameController.h"
@@ -52,6 +54,7 @@ void Block::SetPass(bool pass) {
 }
 
 void Block::OnStart() {
+    if (IsOfDungeon(*m_localNpcInfo)) OnReply(ProtocolId::E_DUP_BATTLE_251033, &Block::OnAnswer);
     CheckPass();
     SetPass(m_isPass);
 }
@@ -156,15 +159,27 @@ void Block::BuyApReq() { HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_PHYSICAL
 void Block::OnHandleBattle() {
     if (IsOfDungeon(*m_localNpcInfo)) {
         Messenger::AddListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH, this, &Block::DupBattleOver);
-        return XwDupMgr::RequestBattle(GetNpcId());
+        return XwDupMgr::RequestBattle(GetNpcId(), {this, &Block::GiveUp});
     }
     if (m_localNpcInfo->m_type == NpcType::NpcType_Champion) {
-        Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Block::BattleOver);
+        AwaitBattle();
         return XwBattleManager::OnChampionBattle(m_battleIndex, XwChampionLoadMgr::cardList,
-                                                 XwChampionLoadMgr::mChampionTarget);
+                                                 XwChampionLoadMgr::mChampionTarget, {this, &Block::GiveUp});
     }
     XwNpcControllerBase::OnHandleBattle();
-    if (!m_isEnterBattle) OnHandleBack();  // it couldn't begin
+}
+
+void Block::GiveUp() {
+    Messenger::RemoveListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH, this, &Block::DupBattleOver);
+    XwNpcControllerBase::GiveUp();
+    OnHandleBack();
+}
+
+// Without a fight nothing else would let the player go again.
+void Block::OnAnswer(const RspMsgCntx& reply) {
+    if (reply.code == 0 || !std::exchange(m_isEnterBattle, false)) return;
+    Messenger::RemoveListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH, this, &Block::DupBattleOver);
+    OnHandleBack();
 }
 
 void Block::BattleOver() {

@@ -22,6 +22,7 @@ protected:
     void FinishCameraRecover() override;
     void OnHandleBattle() override;
     void BattleOver() override;
+    void GiveUp() override;
 
 private:
     void CheckPass();  // whether the player may pass by now
@@ -33,6 +34,7 @@ private:
     void MoveBackFinish();
     void DelayToShowDayQuest();
     void DupBattleOver(int npcId, bool isWin);
+    void OnAnswer(const RspMsgCntx& reply);
     void Refuse(const std::string& textKey);
     void Del();
     Routine BuyAP();

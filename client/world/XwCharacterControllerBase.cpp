@@ -240,7 +240,7 @@ std::vector<NodeItem> Base::FindWayTo(Vec3 position, Range range, Ignore ignore)
     std::array<PXDirection, 4> sides = {E_UP, E_RIGHT, E_DOWN, E_LEFT};
     if (m_currRow == target.row && m_currCol < target.col) sides = {E_LEFT, E_DOWN, E_UP, E_RIGHT};
     else if (m_currRow == target.row && m_currCol > target.col) sides = {E_RIGHT, E_DOWN, E_UP, E_LEFT};
-    else if (m_currRow > target.row) sides = {E_DOWN, E_LEFT, E_RIGHT, E_UP};
+    else if (m_currRow > target.row) sides = {E_LEFT, E_RIGHT, E_DOWN, E_UP};  // from below he would hide who talks
     else if (m_currRow < target.row && m_currCol == target.col) sides = {E_UP, E_LEFT, E_RIGHT, E_DOWN};
 
     for (int away = 1; away <= range; ++away)
@@ -266,8 +266,10 @@ bool Base::MoveToTarget(const Ref<Object>& target, Callback<> finish, Range rang
     const float distance = CheckTargetDistance(target);
     if (distance >= BESIDE) {
         auto path = FindWayTo(target->GetPosition(), range, Ignore::E_NONE);
-        if (!path.empty() || distance >= (range == Range::E_2_TILE ? ACROSS_A_TABLE : BESIDE))
+        if (!path.empty() || distance >= (range == Range::E_2_TILE ? ACROSS_A_TABLE : BESIDE)) {
+            if (path.empty()) m_followTarget = {};
             return EnterAStarState(std::move(path), finish);
+        }
     }
     OnMoveToTarget();
     finish();

@@ -110,6 +110,7 @@ void Self::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, show(false));
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, show(true));
     Messenger::AddListener(XwMacro::CST_UIWINDOW_EMPTY_BY_CLOSE, this, &Self::UIWindowEmpty);
+    Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &Self::SetUiBySceneType);
     ShowTeamInviteFlag();
     if (PetHomeLandSysMgr::m_inHomeLandSys) HomeLandShowUI(true);
 }
@@ -261,9 +262,10 @@ void Self::HidebuttonsNode(bool hide) { SetActive(m_buttonsNode, !hide); }
 // ---- What a kind of place shows
 
 void Self::SetUiBySceneType() {
+    if (PetHomeLandSysMgr::m_inHomeLandSys) return;  // which hides more
     const bool dungeon = XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate);
     for (const Ref<Object>& part : {m_rightFunsPanel, m_leftFunsPanel, m_topFunsPanel}) SetActive(part, !dungeon);
-    if (dungeon) Show("TaskBtn", false);
+    Show("TaskBtn", !dungeon && !XwAppManager::IsApCheck());
 }
 
 void Self::HomeLandShowUI(bool enter) {

@@ -200,7 +200,7 @@ void Self::TeamInviteAppears() { SetActive(TmInviteBtn, m_isHaveTeamInvite); }
 
 void Self::UIWindowEmpty() {
     auto& bonds = XwCharacterDataMgr::Instance->m_newFetterComingList;
-    if (!bonds.empty()) return XwNewFetterComingWindow::Create(bonds);
+    if (!bonds.empty()) return XwNewFetterComingWindow::Create(std::exchange(bonds, {}));
     if (std::exchange(XwCharacterDataMgr::m_staHaveNewSummonCharacter, false))
         XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("NEW_SUMMON_CHARACTER_TIP"), Text("XwLIGHTTEMPLE_TITLE_9"),
                                        Text("CANCEL"),

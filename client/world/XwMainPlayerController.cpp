@@ -250,9 +250,9 @@ void Main::AStarPathFindingStateExit() {
     isMove = false;
     if (XwNavMeshTipPanel::Instance) XwNavMeshTipPanel::Instance->Hide();
     const bool arrived = m_currAStarIndex >= m_AStarPathList.size();
-    const Ref<Object> target = arrived ? std::exchange(m_followTarget, {}) : Ref<Object>();
+    const Ref<Object> target = std::exchange(m_followTarget, {});
     XwPlayerControllerBase::AStarPathFindingStateExit();
-    if (!target) return;
+    if (!arrived || !target) return;
     if (target->GetTag() != XwTagLayer::InteractiveObject) return OnClickTarget(target);
     XwLockScreenWindow::Create(3);
     PickUpGatherItem(target);

@@ -61,8 +61,8 @@ void Main::HandleTrigger(Object& area, bool enter) {
         if (enter) TriggerTransmit(area.GetName());
     } else if (tag == NpcEvent) {
         if (!m_finishTransmit) return;
+        m_isInNpcBlock = enter;  // he may send the player back at once
         if (enter) TriggerBlockNpc(area.GetName());
-        m_isInNpcBlock = enter;
     } else if (tag == NpcInteractionTag) {
         Tell(Offer::E_NPC, enter, parent);
     } else if (tag == InteractiveObject) {
@@ -122,7 +122,7 @@ Routine Main::DoTriggerGrassProc(bool rustles) {
         SwitchState(CharacterState::IDLE);
         co_return;
     }
-    XwBattleManager::OnTriggerVN(m_appearAreaId);
+    XwBattleManager::OnTriggerVN(m_appearAreaId, {this, &Main::LeaveLostBattle});
     constexpr float LOST = 15;  // seconds until an encounter that the server never answers is given up
     CancelInvoke(&Main::LeaveLostBattle);
     InvokeReal(&Main::LeaveLostBattle, LOST);

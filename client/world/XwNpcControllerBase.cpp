@@ -99,7 +99,7 @@ void Base::VisitNpc() {
 
 void Base::OnVisitReply(const RspMsgCntx& reply) {
     if (!std::exchange(m_isVisited, false)) return;
-    if (reply.code) return reply.ShowError();
+    if (reply.code) return reply.ShowError(), GiveUp();
     Invoke(&Base::OnVisitNpc, 0.05f);
 }
 
@@ -211,7 +211,8 @@ void Base::AfterTaskDialog() {
 }
 
 void Base::DelayShowUpLv() {
-    if (XwPlayer::Instance->m_lv > XwTaskController::m_LastLv) XwUserAccountUpgradeWindow::Create();
+    if (XwPlayer::Instance->m_lv > XwTaskController::m_LastLv)
+        XwUserAccountUpgradeWindow::Create(XwTaskController::m_LastLv);
     else if (XwTaskBadgeDataMgr::HaveBadgeToShow()) XwUIGetBadgeAnimationPanel::Create();
 }
 
@@ -219,9 +220,13 @@ void Base::DelayShowUpLv() {
 
 void Base::OnHandleBattle() {
     XwLockScreenWindow::Create(5);
-    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Base::BattleOver);
-    if (XwBattleManager::OnNpcBattle(*m_localNpcInfo)) return;
-    // No battle, no end of it that would bring everybody back.
+    AwaitBattle();
+    if (!XwBattleManager::OnNpcBattle(*m_localNpcInfo, {this, &Base::GiveUp})) GiveUp();
+}
+
+void Base::AwaitBattle() { Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Base::BattleOver); }
+
+void Base::GiveUp() {
     XwLockScreenWindow::Hide();
     Base::BattleOver();
     SwitchState(CharacterState::IDLE);

@@ -37,6 +37,8 @@ protected:
     virtual void OnDialogFinish();       // of an idle talk
     virtual void OnHandleBattle();
     virtual void BattleOver();
+    virtual void GiveUp();  // what was about to happen doesn't: everybody is free again
+    void AwaitBattle();     // its end
     void FinishTaskDialog();
     void Say(int storyChatId, Callback<> finish = {});
 

@@ -53,6 +53,8 @@ void XwSceneMgr::Created() {
     Messenger::AddListener(XwMacro::CST_UPDATE_TITLE, this, &XwSceneMgr::ChangePlayerTitle);
     Messenger::AddListener(XwMacro::E_SCENE_SWITCH_BG_MUSIC, this, &XwSceneMgr::PlayCurrentSceneBgmRes);
     Messenger::AddListener(XwMacro::CST_SCENE_CLEAR_BGM_RES, this, &XwSceneMgr::ClearBgmRes);
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE,
+                           Callback<>(this, [this] { PlayCurrentSceneBgmRes(true, false); }));
 }
 
 void XwSceneMgr::Started() {

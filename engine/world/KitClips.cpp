@@ -10,9 +10,21 @@
 XW_COMPONENT(KitClips)
 
 struct ClipSet {
-    struct Key { float time; Vec3 value; float alpha = 1; };
-    struct Track { std::string what; std::vector<Key> keys; };
-    struct Clip { std::string name; float seconds = 1; bool loop = false; std::vector<Track> tracks; };
+    struct Key {
+        float time;
+        Vec3 value;
+        float alpha = 1;
+    };
+    struct Track {
+        std::string what;
+        std::vector<Key> keys;
+    };
+    struct Clip {
+        std::string name;
+        float seconds = 1;
+        bool loop = false;
+        std::vector<Track> tracks;
+    };
     std::vector<Clip> clips;
 
     int Find(const std::string& name) const {
@@ -55,7 +67,8 @@ std::shared_ptr<const ClipSet> ClipSet::Load(const std::string& name) {
             Key k{};
             float* const fields[] = {&k.value.x, &k.value.y, &k.value.z, &k.alpha};
             if (what == "scale") k.value = {1, 1, 1};
-            bool good = colon != std::string::npos && !numbers.empty() && numbers.size() <= 4 && FromText(SplitText(key.substr(0, colon), " ").at(0), k.time);
+            bool good = colon != std::string::npos && !numbers.empty() && numbers.size() <= 4 &&
+                        FromText(SplitText(key.substr(0, colon), " ").at(0), k.time);
             for (size_t i = 0; good && i < numbers.size(); ++i) good = FromText(numbers[i], *fields[i]);
             if (!good) bad();
             else track.keys.push_back(k);
@@ -107,7 +120,8 @@ void KitClips::CrossFade(const std::string& name, float seconds, bool loop) {
 }
 
 void KitClips::Stop() {
-    if (m_clip >= 0) Show({});
+    m_fade = 0;
+    if (m_rested) Show({});  // also out of the last pose of a clip that has ended
     m_clip = -1;
     m_rested = false;
 }
@@ -117,7 +131,9 @@ void KitClips::SetTime(float time) {
     if (m_clip >= 0) Show(Sample(m_clip, time));
 }
 
-void KitClips::Enabled() { if (!clip.empty()) Play(clip); }
+void KitClips::Enabled() {
+    if (!clip.empty()) Play(clip);
+}
 void KitClips::Disabled() { Stop(); }
 
 KitClips::Pose KitClips::Sample(int index, float time) const {
@@ -142,7 +158,8 @@ KitClips::Pose KitClips::Sample(int index, float time) const {
 
 void KitClips::Show(const Pose& to) {
     const float f = m_fade > 0 ? 1 - m_fadeLeft / m_fade : 1, side = mirrored ? -1.0f : 1.0f;
-    m_last = {Lerp(m_from.at, to.at, f), Lerp(m_from.scale, to.scale, f), Lerp(m_from.angle, to.angle, f), Lerp(m_from.color, to.color, f), to.frame};
+    m_last = {Lerp(m_from.at, to.at, f), Lerp(m_from.scale, to.scale, f), Lerp(m_from.angle, to.angle, f),
+              Lerp(m_from.color, to.color, f), to.frame};
     Object& object = GetObject();
     object.SetLocalPosition(m_at + m_last.at * m_scale * Vec3(side, 1, 1));
     object.SetLocalScale(m_scale * m_last.scale);

@@ -7,6 +7,7 @@
 #include "Stock.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "sign_in_online_gifts_notices.h"
 
 namespace {
@@ -14,7 +15,7 @@ namespace {
 constexpr int JUICE = 100300001, GRASS_BELL = 100200001, BUN = 100800001, BARLEY = 100500001, COPPER_BELL = 100200003,
               MEAL = 650041, BARTERED = 13;
 
-enum Kind { EVERY_DAY = 5, LEVEL, MEALS, SINGLE = 12, BARTER = 14, LOOP = 33, POINTS = 39 };
+enum Kind { EVERY_DAY = 5, LEVEL, MEALS, SINGLE = 12, SPENDING, BARTER, LOOP = 33, POINTS = 39 };
 
 Activity Make(int id, int kind, int list, const char* name, const char* days, const char* intro) {
     return {.activityId = id,
@@ -53,7 +54,23 @@ std::vector<Advance>& Advances() {
     return advances;
 }
 
-// What is always on in the valley.
+// These take turns, a week each.
+std::vector<Activity> WeeklyActivities() {
+    constexpr int CHIPS = 100000015, RIVER_STONE = 100430002;
+    Activity spending = Make(121, SPENDING, 0, "露水钱", "到周日晚上", "这一周花出去的露珠，井都记着。");
+    AddAward(spending, 100, COPPER_BELL, 2), AddAward(spending, 300, BUN, 5), AddAward(spending, 600, COPPER_BELL, 8);
+    Activity fights = Make(123, POINTS, 0, "攒拳头", "到周日晚上", "打赢一场，攒一分。攒够了来换。");
+    AddAward(fights, 20, CHIPS, 20), AddAward(fights, 50, RIVER_STONE, 1), AddAward(fights, 100, CHIPS, 120);
+    spending.activityIcon = "offer_dew", fights.activityIcon = "offer_fair";
+    spending.activityCenterFrontIcon = fights.activityCenterFrontIcon = "";
+    return {spending, fights};
+}
+Activity GetWeekly() {
+    const auto all = WeeklyActivities();
+    return all[size_t((Days::Today() - Days::Weekday()) / Days::WEEK) % all.size()];
+}
+
+// What is on in the valley.
 GetActivityListSC UsualActivities() {
     Activity barter = Make(1, BARTER, 0, "换着用", "赶集的日子都在", "家里多的，换外头少的。");
     for (const Shop::Ware& ware : GetShop(BARTERED).wares)
@@ -66,7 +83,7 @@ GetActivityListSC UsualActivities() {
     Activity meals = Make(4, MEALS, 1, "开饭了", "每天三顿", "到点来，过点凉。");
     meals.timeInDay_1 = "7:00", meals.timeInDay_2 = "11:00", meals.timeInDay_3 = "17:00";
     meals.activitySpeArgs = MEAL;
-    GetActivityListSC usual{.activityList = {barter, level, daily, meals}};
+    GetActivityListSC usual{.activityList = {barter, level, daily, meals, GetWeekly()}};
     for (const Activity& other : Others()) usual.activityList.push_back(other);
     return usual;
 }
@@ -76,19 +93,38 @@ GetActivityStateSC StatesOf(const GetActivityListSC& list) {
     for (const Activity& activity : list.activityList) {
         ActivityState state{.activityId = activity.activityId, .isOpen = true};
         const size_t count = activity.activityType == MEALS ? 3 : activity.rewardRequire.size();
+        const bool isExchange = activity.activityType == BARTER || activity.activityType == POINTS;
         state.awardState.assign(count, activity.activityType == BARTER ? 3 : 0);
-        state.awardTimesLimit.assign(count, activity.activityType == BARTER ? 3 : 0);
+        state.awardTimesLimit.assign(count, isExchange ? 3 : 0);
         state.hasaAwardTimes.assign(count, 0);
         states.activityState.push_back(state);
     }
     return states;
 }
 
+struct Week {  // what the one of the week has seen already
+    int64_t dew = -1, fights = -1;
+    static constexpr const char* NAME = "activityWeek";
+    template <class V>
+    void Each(V& v) {
+        v(dew, fights);
+    }
+};
+void CountWeek(Player& player, int kind, ActivityState& state) {
+    Week& week = player.Get<Week>();
+    const int64_t dew = player.CountItem(Player::CRYSTAL);
+    const int64_t fights = CountDone(player, TaskKind::FIGHT) + CountDone(player, TaskKind::ARENA);
+    const int64_t dewBefore = std::exchange(week.dew, dew), fightsBefore = std::exchange(week.fights, fights);
+    if (kind == SPENDING && dewBefore > dew) state.progress += int(dewBefore - dew);
+    if (kind == POINTS && fightsBefore >= 0) state.ext += int(fights - fightsBefore);
+}
+
 const OnActivity s_usual([](Player& player, const Activity& activity, ActivityState& state) {
     const int kind = activity.activityType;
+    if (kind == SPENDING || kind == POINTS) CountWeek(player, kind, state);
     if (kind == LEVEL) state.progress = player.info.level;
     if (kind == EVERY_DAY) state.progress = player.Get<GetLoginCountSC>().loginCount;
-    if (kind == LEVEL || kind == EVERY_DAY)
+    if (kind == LEVEL || kind == EVERY_DAY || kind == SPENDING)
         for (size_t i = 0; i < std::min(state.awardState.size(), activity.rewardRequire.size()); ++i)
             if (!state.awardState[i] && state.progress >= activity.rewardRequire[i]) state.awardState[i] = 1;
     if (kind != MEALS || state.awardTimesLimit.size() < 3) return;
@@ -114,12 +150,25 @@ void BeginDay(Session& session, int) {
     month = {.loginCount = month.loginCount % 28 + 1};
     auto& list = player.Get<GetActivityListSC>();
     auto& states = player.Get<GetActivityStateSC>();
-    if (list.activityList.empty()) list = UsualActivities(), states = StatesOf(list);
+    list = UsualActivities();
+    GetActivityStateSC fresh = StatesOf(list);
+    for (ActivityState& state : fresh.activityState)
+        if (const auto old = std::ranges::find(states.activityState, state.activityId, &ActivityState::activityId);
+            old != states.activityState.end())
+            state = *old;
+    states = fresh;
     for (const Activity& activity : list.activityList)
         for (ActivityState& state : states.activityState)
             if (state.activityId == activity.activityId && activity.activityType == MEALS)
                 std::ranges::fill(state.hasaAwardTimes, 0);
     session.Push(ProtocolId::E_RECHARGE_REGN_MSG_6301, month);
+}
+
+void BeginWeek(Session& session, int) {
+    const Activity weekly = GetWeekly();
+    for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
+        if (state.activityId == weekly.activityId) state = StatesOf({.activityList = {weekly}}).activityState[0];
+    session.Push(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502, session.player.Get<GetActivityListSC>());
 }
 
 void SignIn(Session& session) {
@@ -136,25 +185,26 @@ void SignIn(Session& session) {
     session.Reply(GetLoginAwardSC{.itemList = gift, .getState = now.getState});
 }
 
-bool PayCost(Session& session, const std::string& cost) {  // as CostOf tells it
+rec::List<ItemMsg> ReadCost(const std::string& cost) {  // as CostOf tells it
     std::istringstream parts(cost);
     rec::List<ItemMsg> price;
-    for (std::string part; std::getline(parts, part, ';');) {
-        const int item = std::atoi(part.c_str()), count = std::atoi(part.substr(part.find('_') + 1).c_str());
-        if (session.player.CountItem(item) < count) return false;
-        price.push_back({.itemId = item, .itemCount = -count});
-    }
-    if (!price.empty()) session.Give(price, 1);
-    return true;
+    for (std::string part; std::getline(parts, part, ';');)
+        price.push_back(
+            {.itemId = std::atoi(part.c_str()), .itemCount = std::atoi(part.substr(part.find('_') + 1).c_str())});
+    return price;
 }
 
 void ExchangePoints(Session& session, const IntegrationExchangeCS& request) {
     auto& list = session.player.Get<GetActivityListSC>().activityList;
     const auto activity = std::ranges::find(list, request.activityId, &Activity::activityId);
-    const size_t index = size_t(request.awardIndex - 1);
+    const size_t index = size_t(request.awardIndex) - 1;
     for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState) {
-        if (state.activityId != request.activityId || activity == list.end()) continue;
+        if (state.activityId != request.activityId || activity == list.end() || activity->activityType != POINTS)
+            continue;
         if (index >= activity->rewardRequire.size() || state.ext < activity->rewardRequire[index]) break;
+        if (index < state.awardTimesLimit.size() && index < state.hasaAwardTimes.size() &&
+            state.hasaAwardTimes[index] >= state.awardTimesLimit[index])
+            break;
         state.ext -= activity->rewardRequire[index];
         if (index < state.hasaAwardTimes.size()) ++state.hasaAwardTimes[index];
         session.Give(activity->rewardDrops.at(index).rewardItems);
@@ -186,8 +236,7 @@ void TakeAward(Session& session, const GetActivityAwardCS& request) {
         activity->activityType == SINGLE || activity->activityType == BARTER || activity->activityType == LOOP;
     if (index >= state->awardState.size() || (counts ? state->awardState[index] < 1 : state->awardState[index] != 1))
         return session.Error("还轮不到。");
-    if (activity->activityType == BARTER && !PayCost(session, activity->requireStr[index]))
-        return session.Error("要换的东西不够。");
+    if (activity->activityType == BARTER && !session.Pay(ReadCost(activity->requireStr[index]))) return;
     state->awardState[index] = counts ? state->awardState[index] - 1 : 2;
     if (index < activity->rewardDrops.size()) session.Give(activity->rewardDrops[index].rewardItems);
     else session.Give(RollDrop(session.server, activity->activitySpeArgs));
@@ -202,6 +251,7 @@ OnActivity::OnActivity(void (*advance)(Player&, const Activity&, ActivityState&)
 SERVER_ROWS(activity) {
     using enum ProtocolId;
     table.OnNewDay(&BeginDay);
+    table.OnNewWeek(&BeginWeek);
     table.Tells<GetActivityStateSC>(E_RECHARGE_ACTIVITYING_MSG_6506, &States);
     table.On(E_RECHARGE_REGN_MSG_6302, &SignIn);
     table.On(E_RECHARGE_ACTIVITYING_MSG_6506, [](Session& session) { session.Reply(States(session)); });

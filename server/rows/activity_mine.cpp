@@ -1,8 +1,10 @@
 // The mine: three shafts, what their diggers bring up, and neighbours whose shafts can be raided.
+#include "Battles.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
 #include "Leaving.h"
+#include "People.h"
 #include "Table.h"
 #include "Tables.h"
 #include "mines.h"
@@ -81,16 +83,36 @@ const Duty s_shafts("它在井下挖矿呢。", [](Session& session, int64_t cre
     return std::ranges::count(session.player.Get<GetMinesSC>().usedCardPIds, creature) > 0;
 });
 
+// Every eight hours one in four shafts is raided by somebody who has as many creatures along. Whoever is stronger wins.
+void CountRaids(Mine& mine, int player, int64_t from, int64_t until) {
+    constexpr int64_t PERIOD = 8 * HOUR;
+    constexpr int SHAFTS = 4, PERCENT = 10;
+    int level = 0;
+    for (const Card& card : mine.pets) level = std::max(level, int(card.level));
+    mine.defendSuccessTimes = mine.defendFailTimes = 0;
+    for (int64_t period = from / PERIOD + 1; period <= until / PERIOD; ++period) {
+        if (Fate(player, period, int(mine.id), SHAFTS)) continue;
+        const int raider = Fate(player, period, -1 - int(mine.id), int(People().size()));
+        ++(People()[size_t(raider)].level > level ? mine.defendFailTimes : mine.defendSuccessTimes);
+    }
+    mine.defendSuccessAdd = PERCENT * mine.defendSuccessTimes;
+    mine.defendFailAdd = -PERCENT * mine.defendFailTimes;
+}
+
 // What there is for the hours that were worked, and a little of what they looked for.
-void Reckon(Server& server, Mine& mine) {
+void Reckon(Session& session, Mine& mine) {
     const XwLocalMineralData& mineral = MineralOf(mine);
     const int64_t worked = mineral.minealTime * HOUR - (mine.state == OVER ? 0 : mine.startTime);
     mine.itemMsg.clear();
     mine.itemAdd = mine.itemId ? 10 : 0;
+    const int64_t end = session.player.Get<Pit>().ends.at(size_t(&mine - session.player.Get<GetMinesSC>().mine.data()));
+    const int64_t began = end - mineral.minealTime * HOUR;
+    CountRaids(mine, session.player.info.id, began, began + worked);
     if (worked < HOUR) return;
-    for (ItemMsg item : RollDrop(server, mineral.exploitReward)) {
-        item.itemCount = int(
-            std::max<int64_t>(1, item.itemCount * worked * (100 + mine.itemAdd) / (mineral.minealTime * HOUR) / 100));
+    const int percent = std::max(0, 100 + mine.itemAdd + mine.defendSuccessAdd + mine.defendFailAdd);
+    for (ItemMsg item : RollDrop(session.server, mineral.exploitReward)) {
+        item.itemCount =
+            int(std::max<int64_t>(1, item.itemCount * worked * percent / (mineral.minealTime * HOUR) / 100));
         mine.itemMsg.push_back(item);
     }
     if (mine.itemId) mine.itemMsg.push_back({.itemId = mine.itemId, .itemCount = 1});
@@ -102,6 +124,8 @@ void Dig(Session& session, const BeginMinerCS& request) {
     if (!mine || mine->state != IDLE || session.player.info.level < mine->openLv)
         return session.Error("这口井下不去。");
     if (request.mineCardsList.empty()) return session.Error("总得有一只下去。");
+    if (request.itemId && !std::ranges::count(mine->itemIdList, request.itemId))
+        return session.Error("这口井里没有那个。");
     mine->pets.clear();
     for (const int64_t id : request.mineCardsList) {
         const Card* card = session.player.FindCard(id);
@@ -119,7 +143,7 @@ void Dig(Session& session, const BeginMinerCS& request) {
 void Stop(Session& session, const StopMinerCS& request) {
     Mine* mine = Find(session, request.id);
     if (!mine || mine->state == IDLE) return session.Error("那里没人在挖。");
-    Reckon(session.server, *mine);
+    Reckon(session, *mine);
     if (!request.isGetAward) return session.Reply(StopMinerSC{.mine = *mine});
     session.Give(mine->itemMsg);
     StopMinerSC reply{.isGetAward = true};
@@ -156,10 +180,21 @@ void OfferTargets(Session& session) {
     session.Reply(MineLuckPlayerSC{.mineOperate = state});
 }
 
-void EndRaid(Session& session, const endMineChallengeCS& request) {
+void BeginRaid(Session& session, const BobMineCS& request) {
     MineOperate& state = *Mines(session).mo;
+    const auto target = std::ranges::find(state.mineLuckPlayer, request.id, &MineLuckPlayer::mineId);
+    if (target == state.mineLuckPlayer.end() || target->isSantch) return session.Error("那口井没人看着了。");
+    if (state.mineSnatchTimes < 1) return session.Error("今天抢够了。");
+    --state.mineSnatchTimes;
+    BeginBattle(session.player, ProtocolId::E_CRYSTAL_MSG_9608, target->mineId);
+    session.Reply(BobMineSC{.mineOperate = state});
+}
+void EndRaid(Session& session, const endMineChallengeCS& report) {
+    MineOperate& state = *Mines(session).mo;
+    const auto battle = EndBattle(session, {ProtocolId::E_CRYSTAL_MSG_9608});
+    if (!battle) return;
     for (MineLuckPlayer& target : state.mineLuckPlayer) {
-        if (target.id != request.id || target.isSantch || !request.isWin) continue;
+        if (target.mineId != battle->against || target.isSantch || !report.isWin) continue;
         target.isSantch = 1;
         const auto& rows = Rows().m_mineralList;
         const auto mineral = std::ranges::find(rows, target.mineralId, &XwLocalMineralData::mineralId);
@@ -197,11 +232,6 @@ SERVER_ROWS(activity_mine) {
             .itemRefreshTimes = --mine->itemRefreshTimes, .itemId = mine->itemIdList, .id = mine->id});
     });
     table.On(E_CRYSTAL_MSG_9606, &OfferTargets);
-    table.On<BobMineCS>(E_CRYSTAL_MSG_9608, [](Session& session, const BobMineCS&) {
-        MineOperate& state = *Mines(session).mo;
-        if (state.mineSnatchTimes < 1) return session.Error("今天抢够了。");
-        --state.mineSnatchTimes;
-        session.Reply(BobMineSC{.mineOperate = state});
-    });
+    table.On(E_CRYSTAL_MSG_9608, &BeginRaid);
     table.On(E_CRYSTAL_MSG_9610, &EndRaid);
 }

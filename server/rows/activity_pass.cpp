@@ -1,6 +1,7 @@
 // The season's pass. Its tasks are the deeds from 200900001 on; nobody can buy it here, there is no money.
 #include "Days.h"
 #include "Fairs.h"
+#include "Letters.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -30,11 +31,12 @@ ItemMsg GiftOf(int level, bool pass) {
 
 BattlePassInfoSC& Pass(Player& player) {
     BattlePassInfoSC& pass = player.Get<BattlePassInfoSC>();
-    const int64_t today = Days::Today();
+    const int64_t today = Days::Today(), season = today / SEASON;
     if (!pass.info) {
+        constexpr const char* NAMES[] = {"收麦", "腌菜", "点灯", "开河"};
         BattlePassInfo& info = pass.info.make();
         pass.maxLevel = int(Levels().size());
-        pass.tips = "这一季叫「收麦」。慢慢来，麦子也不是一天黄的。";
+        pass.tips = "这一季叫「" + std::string(NAMES[season % 4]) + "」。慢慢来，麦子也不是一天黄的。";
         for (int level = 1; level <= pass.maxLevel; ++level) {
             info.rewards.push_back({.level = level, .item = GiftOf(level, false)});
             info.passRewards.push_back({.level = level, .item = GiftOf(level, true)});
@@ -45,7 +47,7 @@ BattlePassInfoSC& Pass(Player& player) {
         for (int day = 1; day <= SEASON && !deeds.empty(); ++day) {
             BattlePassTaskInfo tasks{.missionDate = day};
             for (int i = 0; i < TASKS_A_DAY; ++i) {
-                const XwLocalTaskInfo& deed = *deeds[size_t(day * TASKS_A_DAY + i) % deeds.size()];
+                const XwLocalTaskInfo& deed = *deeds[size_t((season + day) * TASKS_A_DAY + i) % deeds.size()];
                 TaskData task{.id = deed.questId + day * 1000, .taskId = deed.questId, .target = deed.conditionArgsNum};
                 task.item = DropItems{.rewardItems = {{.itemId = Player::EXPERIENCE, .itemCount = 60}}};
                 tasks.tasks.push_back(task);
@@ -55,7 +57,7 @@ BattlePassInfoSC& Pass(Player& player) {
     }
     if (pass.totalMissionDate == 0) {  // a season begins every four weeks
         pass.missionDate = int(today % SEASON) + 1;
-        pass.remainTime = Days::SecondsUntil((today / SEASON + 1) * SEASON);
+        pass.remainTime = Days::SecondsUntil((season + 1) * SEASON);
     }
     return pass;
 }
@@ -82,6 +84,30 @@ void PayExperience(Session& session, const TaskData& task) {
     }
 }
 
+rec::List<ItemMsg> TakeGifts(BattlePassInfo& info) {
+    rec::List<ItemMsg> gifts;
+    for (auto* track : {&info.rewards, &info.passRewards})
+        for (BattlePassReward& reward : *track)
+            if (reward.state == OPEN) gifts.push_back(*reward.item), reward.state = TAKEN;
+    return gifts;
+}
+
+// The tasks of the day count from now on. When a season is over, all begins anew, and what waits comes by letter.
+void BeginDay(Session& session, int days) {
+    BattlePassInfoSC& pass = session.player.Get<BattlePassInfoSC>();
+    const int64_t today = Days::Today();
+    if (pass.info && today / SEASON != (today - days) / SEASON) {
+        for (auto* list : TasksOf(session.player))
+            for (const TaskData& task : *list)
+                if (!task.state && task.progress >= task.target) PayExperience(session, task);
+        if (const auto gifts = TakeGifts(*pass.info); !gifts.empty())
+            SendMail(session.server, session.player, "上一季落下的", "一季过完了，没拿的都在这儿。新的一季已经开头了。",
+                     gifts);
+        pass = {};
+    }
+    Pass(session.player);
+}
+
 BattlePassRedPointSC Dot(Session& session) {
     const BattlePassInfoSC& pass = session.player.Get<BattlePassInfoSC>();
     bool waits = pass.info && (std::ranges::count(pass.info->rewards, OPEN, &BattlePassReward::state) ||
@@ -100,11 +126,7 @@ SERVER_ROWS(activity_pass) {
     using enum ProtocolId;
     table.On(E_PASS_MSG_252070, [](Session& session) { session.Reply(Pass(session.player)); });
     table.On(E_PASS_MSG_252071, [](Session& session) {
-        rec::List<ItemMsg> gifts;
-        BattlePassInfo& info = *Pass(session.player).info;
-        for (auto* track : {&info.rewards, &info.passRewards})
-            for (BattlePassReward& reward : *track)
-                if (reward.state == OPEN) gifts.push_back(*reward.item), reward.state = TAKEN;
+        const rec::List<ItemMsg> gifts = TakeGifts(*Pass(session.player).info);
         if (gifts.empty()) return session.Error("还没有能领的。");
         session.Give(gifts);
         session.Reply();
@@ -117,5 +139,5 @@ SERVER_ROWS(activity_pass) {
     });
     table.On(E_PASS_MSG_252074, [](Session& session) { session.Reply(Dot(session)); });
     table.Tells<BattlePassRedPointSC>(E_PASS_MSG_252074, &Dot);
-    table.OnNewDay([](Session& session, int) { Pass(session.player); });  // its tasks of the day count from now on
+    table.OnNewDay(&BeginDay);
 }

@@ -3,10 +3,13 @@
 #include "Days.h"
 #include "Drops.h"
 #include "Fairs.h"
+#include "Letters.h"
+#include "People.h"
 #include "Server.h"
 #include "Stock.h"
 #include "Table.h"
 #include "Tables.h"
+#include "activity_gifts_scores.h"
 #include "chat.h"
 #include "creature_comments.h"
 #include "creature_points_event.h"
@@ -85,7 +88,8 @@ void CloseOrOpen(Session& session, const DepTreasureCloseOrOpenCS& request) {
     constexpr int MOST_CLOSED = 8, DEARER = 5;
     DepTreasureSC& ring = Ring(session.player);
     const auto closed = std::ranges::count(ring.itemList, true, &DepTreasureItem::close);
-    if (request.index < 0 || request.index >= int(ring.itemList.size()) || (request.isClose && closed >= MOST_CLOSED))
+    if (request.index < 0 || request.index >= int(ring.itemList.size()) ||
+        ring.itemList[size_t(request.index)].close == request.isClose || (request.isClose && closed >= MOST_CLOSED))
         return session.Error("不能再关了。");
     ring.itemList[size_t(request.index)].close = request.isClose;
     ring.consume += request.isClose ? DEARER : -DEARER;
@@ -94,12 +98,46 @@ void CloseOrOpen(Session& session, const DepTreasureCloseOrOpenCS& request) {
 }
 
 // ---- A rare creature
+int PointsOf(Player& player) {
+    int points = 0;
+    for (const CrPointsInfo& way : player.Get<CrPointsGainSC>().crPointsInfo)
+        for (const XwLimMonActGetScore& row : GetTable<XwLocalActiviyInfo>("activity").m_limMonGetScore)
+            if (row.m_type == way.type) {
+                const int own = way.count * row.m_costGetScores;
+                points += own + own / std::max(1, row.m_costExternScores) * row.m_getExternScoresNum;
+            }
+    return points;
+}
+// The people of the valley come to theirs little by little.
+rec::List<RankInfo> RankRare(Server& server, float partOfWeek) {
+    constexpr float A_LEVEL = 8;
+    rec::List<RankInfo> ranking;
+    for (const Person& person : People())
+        ranking.push_back({.playerId = person.id, .num = int(float(person.level) * A_LEVEL * partOfWeek)});
+    for (Player* player : server.GetPlayers())
+        ranking.push_back({.playerId = player->info.id, .num = PointsOf(*player)});
+    std::erase_if(ranking, [](const RankInfo& who) { return who.num < 1; });
+    std::ranges::stable_sort(ranking, std::greater(), &RankInfo::num);
+    for (RankInfo& who : ranking) {
+        const PlayerInfo info = SummaryOf(server, who.playerId);
+        who.name = info.name, who.iconUrl = info.iconUrl;
+    }
+    return ranking;
+}
+CrRankSC RareRanking(Session& session) {
+    constexpr float WEEK = 7 * 24 * 3600;
+    CrRankSC ranking{.myPoints = PointsOf(session.player),
+                     .myRanking = -1,
+                     .rankInfo = RankRare(session.server, 1 - float(Days::SecondsToMonday()) / WEEK)};
+    const auto own = std::ranges::find(ranking.rankInfo, session.player.info.id, &RankInfo::playerId);
+    if (own != ranking.rankInfo.end()) ranking.myRanking = int(own - ranking.rankInfo.begin()) + 1;
+    return ranking;
+}
 CrInfoSC& Rare(Player& player) {
     CrInfoSC& info = player.Get<CrInfoSC>();
     if (!info.petId) {
         info.petId = LAMP;
         info.actDec = "谁的分多，它跟谁走。\n其余的，也都有份心意。";
-        info.crRankSC = CrRankSC{.myRanking = -1};
         const auto gift = [](int from, int to, int item, int count) {
             return RankReward{.rankStart = from,
                               .rankEnd = to,
@@ -162,6 +200,13 @@ InviteRewardRedPointSC FriendsDot(Session& session) {
 
 }  // namespace
 
+void CountForRareGuest(Player& player, RareWay way, int times) {
+    auto& ways = player.Get<CrPointsGainSC>().crPointsInfo;
+    const auto found = std::ranges::find(ways, int(way), &CrPointsInfo::type);
+    if (found == ways.end()) ways.push_back({.type = int(way), .count = times});
+    else found->count += times;
+}
+
 static const Fair s_wheel(30, 12), s_rare(32, 15), s_spent(37, 20), s_friends(71, 8);
 
 SERVER_ROWS(activity_wheels) {
@@ -201,15 +246,26 @@ SERVER_ROWS(activity_wheels) {
                                     [](Session& session, const RechargeRankingInfoCS&) {
                                         session.Reply(session.player.Get<RechargeRankingInfoSC>());
                                     });
-    table.On(E_RECHARGE_RECHARGERANK_MSG_7153, [](Session& session) {
-        auto& ranking = session.player.Get<ConsumeRankingInfoSC>();
-        if (!ranking.rankingInfo) ranking.rankingInfo.make().activityDesc = "花得多的排前头，花得巧的不上榜。";
-        ranking.surplusTime = Days::SecondsToMonday() * 1000LL;
-        session.Reply(ranking);
-    });
 
-    table.On(E_LIMITMONSTER_GETALLINFO_7130, [](Session& session) { session.Reply(Rare(session.player)); });
-    table.On(E_LIMITMONSTER_GETRANKING_7131, [](Session& session) { session.Reply(*Rare(session.player).crRankSC); });
+    table.On(E_LIMITMONSTER_GETALLINFO_7130, [](Session& session) {
+        CrInfoSC info = Rare(session.player);
+        info.crRankSC = RareRanking(session);
+        session.Reply(info);
+    });
+    table.On(E_LIMITMONSTER_GETRANKING_7131, [](Session& session) { session.Reply(RareRanking(session)); });
+    table.OnNewWeek([](Server& server, int) {
+        int rank = 0;
+        for (const RankInfo& who : RankRare(server, 1)) {
+            ++rank;
+            Player* player = server.FindPlayer(who.playerId);
+            if (!player) continue;
+            for (const RankReward& reward : Rare(*player).rankReward)
+                if (rank >= reward.rankStart && rank <= reward.rankEnd)
+                    SendMail(server, *player, "稀客挑好了人", "上周你排第" + std::to_string(rank) + "。",
+                             reward.dropItems->rewardItems);
+        }
+        for (Player* player : server.GetPlayers()) player->Get<CrPointsGainSC>() = {};
+    });
     table.On(E_LIMITMONSTER_SCORES_INFO_7132, &Show<CrPointsGainSC>);
 
     table.On(E_INVITE_REWARD_252079, [](Session& session) { session.Reply(Codes(session.player)); });

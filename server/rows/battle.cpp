@@ -5,6 +5,7 @@
 #include "Battles.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "Guilds.h"
 #include "Lures.h"
 #include "PlayerLevels.h"
 #include "Pvp.h"
@@ -30,7 +31,7 @@
 namespace {
 
 constexpr int LEFT_IN_THE_GRASS = 650301, WON = 650302, HUNTED = 650303;  // drop lists
-constexpr int CAVE = 4, SAFARI = 11;  // kinds of areas
+constexpr int CAVE = 4, SAFARI = 11;                                      // kinds of areas
 constexpr int MOST_INDIVIDUAL = 31, PERSONALITIES = 10;
 constexpr float AGAINST_PEOPLE = 1.5f;  // experience
 
@@ -53,6 +54,7 @@ const XwLocalTiredInfo& Costs() { return GetTable<XwLocalUserData>("userData").m
 float GetExperience(int level) { return 4 + 3 * float(level); }
 
 void Teach(Session& session, float experience) {
+    experience *= GetHelp(session, LEARNING);
     GetCardsSC changed;
     for (Card* card : session.player.GetTeam()) {
         RaiseCreature(session.player, *card, int(experience));
@@ -108,7 +110,9 @@ void Call(Session& session, const CatchPetCS& request) {
     Player& player = session.player;
     Battles& battle = player.Get<Battles>();
     const auto* item = Find(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_id, request.itemId);
-    const auto enemy = std::ranges::find(battle.enemies, request.petId, &Enemy::petId);
+    const auto enemy = std::ranges::find_if(battle.enemies, [&](const Enemy& enemy) {
+        return enemy.petId == request.petId && enemy.state != Lure::CAUGHT;
+    });
     if (!battle.start || enemy == battle.enemies.end()) return session.Error("它已经走了。");
     if (!item || !item->m_petballEffectInfo) return session.Error("这个叫不来谁。");
     if (int(player.cards.size()) >= player.CountItem(Player::CAPACITY)) return session.Error("住不下了，先腾个地方。");
@@ -122,11 +126,13 @@ void Call(Session& session, const CatchPetCS& request) {
     const float health = std::clamp(float(request.hp) / float(MaxHealth(card)), 0.f, 1.f);
     const float rare = CHANCES[std::clamp(species.m_rare, 1, int(std::size(CHANCES))) - 1];
     float chance = rare * GetBellPower(bell, *enemy, species, battle.calls++, area) * (1.3f - health);
-    const auto isAilment = [](const Buff& buff) { return buff.buffId >= 1 && buff.buffId <= 6; };
+    const auto isAilment = [](const Buff& buff) { return buff.buffId >= 3001 && buff.buffId <= 3005; };
     if (std::ranges::any_of(request.buff, isAilment)) chance *= 1.5f;
+    chance *= GetHelp(session, CALLING);
     const bool comes = bell.m_captureSpecialType == ALWAYS || GetDice(session.server).Chance(std::min(chance, MOST));
     if (!comes) return session.Reply(CatchPetSC{});
-    card.hp = bell.m_captureSpecialType == HEALS ? MaxHealth(card) : std::max(1, int(request.hp));
+    card.hp = bell.m_captureSpecialType == HEALS ? MaxHealth(card) : std::clamp(int(request.hp), 1, MaxHealth(card));
+    enemy->state = Lure::CAUGHT;
     GiveCreature(session, card);
     TellGone(session);
     MarkLured(player, battle, Lure::CAUGHT);
@@ -140,20 +146,30 @@ rec::List<ItemMsg> Pay(Session& session, rec::List<ItemMsg> reward) {
     return reward;
 }
 
-// What was used up in the battle. Nobody comes out of it with more than he had.
+// What was used up in the battle, fruit that a creature wore among it. Nobody comes out of it with more than he had.
 void TakeUsed(Session& session, const rec::List<UsedItem>& used) {
+    constexpr int FRUIT_PLACE = 1;
+    GetCardsSC hungry;
     for (const UsedItem& item : used) {
+        Card* card = item.cardId ? session.player.FindCard(item.cardId) : nullptr;
+        const auto isEaten = [&](const Equipment& worn) {
+            return worn.pos == FRUIT_PLACE && worn.itemId == item.itemId;
+        };
+        if (card && std::erase_if(card->equipments, isEaten)) hungry.cards.push_back(*card);
         const int left = std::max(0, int(item.num)), had = session.player.CountItem(item.itemId);
         if (item.cardId == 0 && left < had) session.Give({{.itemId = item.itemId, .itemCount = left - had}}, 1);
     }
+    if (!hungry.cards.empty()) session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, hungry);
 }
 
 void PayForWild(Session& session, const Battles& battle) {
     rec::List<ItemMsg> left = RollDrop(session.server, LEFT_IN_THE_GRASS);
     for (const Enemy& enemy : battle.enemies) {  // now and then something by which its kind is remembered
         constexpr int PIECES = 2;
-        const auto* species = Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, enemy.petId);
-        if (species && GetDice(session.server).Chance(0.25f)) left.push_back({.itemId = species->m_synthesisPropId, .itemCount = PIECES});
+        const auto* species =
+            Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, enemy.petId);
+        if (species && GetDice(session.server).Chance(0.25f))
+            left.push_back({.itemId = species->m_synthesisPropId, .itemCount = PIECES});
     }
     session.Reply(PassLevelSC{.reward = Pay(session, left)});
     TeachTeam(session, battle.enemies);
@@ -178,19 +194,19 @@ void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& rep
 }
 
 // ---- The fights of other features: they begin when they are asked for, and pay a little.
-constexpr int PAID = 200;
+constexpr int PAID = 200, LOWEST_CHAMPION = 110390001;
 rec::List<ItemMsg> PaySome(Session& session, bool won) {
     return Pay(session, won ? RollDrop(session.server, WON) : rec::List<ItemMsg>());
 }
 
-// What was under way, and is over now; a refusal when there was nothing.
-std::optional<Battles> Finish(Session& session, bool isWin) {
-    Battles& battle = session.player.Get<Battles>();
-    const Battles ended = battle;
-    battle.start = 0, battle.enemies.clear();
-    if (!ended.start) session.Error("这场架早就打完了。");
-    else if (isWin) CountTask(session.player, TaskKind::FIGHT);
-    return ended.start ? std::optional(ended) : std::nullopt;
+// The client tells the end of these in the way of the area.
+constexpr std::initializer_list<int> ON_THE_MAP = {ProtocolId::E_APPEAR_PET_2007, ProtocolId::E_START_BATTLE_1202,
+                                                   ProtocolId::E_INSCENSE_INBATTLE_1465};
+
+std::optional<Battles> Finish(Session& session, std::initializer_list<int> starts, bool isWin) {
+    const auto ended = EndBattle(session, starts);
+    if (ended && isWin) CountTask(session.player, TaskKind::FIGHT), CountGuildFight(session);
+    return ended;
 }
 
 }  // namespace
@@ -245,13 +261,23 @@ void TeachTeam(Session& session, const rec::List<Enemy>& beaten) {
 void BeginBattle(Player& player, int start, int against, const rec::List<Enemy>& enemies) {
     Battles& battle = player.Get<Battles>();
     battle.start = start, battle.against = against, battle.enemies = enemies, battle.calls = 0;
+    battle.reward.clear();
+}
+
+std::optional<Battles> EndBattle(Session& session, std::initializer_list<int> starts) {
+    Battles& battle = session.player.Get<Battles>();
+    if (!std::ranges::count(starts, battle.start)) return session.Error("这场架早就打完了。"), std::nullopt;
+    const Battles ended = battle;
+    battle.start = 0, battle.enemies.clear();
+    return ended;
 }
 
 SERVER_ROWS(battle) {
     // Who left a wild creature behind may go on.
     table.OnEnter([](Session& session) {
         const Battles& battle = session.player.Get<Battles>();
-        if (battle.start == ProtocolId::E_APPEAR_PET_2007 && !session.player.Get<World>().isAway)
+        if (battle.start == ProtocolId::E_APPEAR_PET_2007 && !session.player.Get<World>().isAway &&
+            !std::ranges::count(battle.enemies, Lure::CAUGHT, &Enemy::state))
             session.Push(ProtocolId::E_APPEAR_PET_2007, EnemyAppearedSC{.enemy = battle.enemies});
     });
 
@@ -277,7 +303,7 @@ SERVER_ROWS(battle) {
         session.Reply(StartLevelSC{.reward = reward, .enemyId = person->m_petList});
     });
     table.On<PassLevelCS>(ProtocolId::E_BATTLE_RESULT_1203, [](Session& session, const PassLevelCS& report) {
-        const auto battle = Finish(session, report.remainCardNum >= 0);
+        const auto battle = Finish(session, ON_THE_MAP, report.remainCardNum >= 0);
         if (!battle) return;
         TakeUsed(session, report.usedItem);
         if (report.remainCardNum < 0) return session.Reply(PassLevelSC{});
@@ -291,41 +317,51 @@ SERVER_ROWS(battle) {
     // ---- Other players, bosses, trials
     table.On<StartChallengeCS>(
         ProtocolId::E_RECHARGE_ARENAS_MSG_1603, [](Session& session, const StartChallengeCS& request) {
+            if (!MayFightInArena(session.player)) return session.Error("先歇会儿，或者明天再来。");
             BeginBattle(session.player, ProtocolId::E_RECHARGE_ARENAS_MSG_1603, request.targetId);
             session.Reply();
         });
     table.On<EndChallengeCS>(ProtocolId::E_RECHARGE_ARENAS_MSG_1604,
                              [](Session& session, const EndChallengeCS& report) {
-                                 if (!Finish(session, report.isWin)) return;
+                                 if (!Finish(session, {ProtocolId::E_RECHARGE_ARENAS_MSG_1603}, report.isWin)) return;
+                                 TakeUsed(session, report.usedItem);
                                  session.Reply(EndArenaFight(session, report.isWin));
                                  PaySome(session, report.isWin);
                                  CountTask(session.player, TaskKind::ARENA);
                              });
     table.On<EnterChampionBattleCS>(
         ProtocolId::E_CHAMPION_BATTLE_START_2502, [](Session& session, const EnterChampionBattleCS& request) {
+            int passed = 0;
+            while (session.player.Get<Battles>().wins.contains(LOWEST_CHAMPION + passed)) ++passed;
+            if (request.enterId < 0 || request.enterId > passed ||
+                !Find(Scene().m_NpcList, &XwLocalNpc::m_id, LOWEST_CHAMPION + request.enterId))
+                return session.Error("先过下面那一段。");
             BeginBattle(session.player, ProtocolId::E_CHAMPION_BATTLE_START_2502, request.enterId);
             session.Reply(EnterChampionBattleSC{.reward = {{.itemId = Player::GOLD, .itemCount = PAID}}});
         });
     table.On<EndChampionBattleCS>(
         ProtocolId::E_CHAMPION_BATTLE_END_2503, [](Session& session, const EndChampionBattleCS& report) {
-            if (!Finish(session, report.isWin)) return;
+            const auto battle = Finish(session, {ProtocolId::E_CHAMPION_BATTLE_START_2502}, report.isWin);
+            if (!battle) return;
             PaySome(session, report.isWin);
-            constexpr int LOWEST_CHAMPION = 110390001;
-            if (report.isWin) ++session.player.Get<Battles>().wins[LOWEST_CHAMPION + report.enterId];
-            session.Reply(EndChampionBattleSC{.isWin = report.isWin, .lastPassId = report.enterId});
+            if (report.isWin) ++session.player.Get<Battles>().wins[LOWEST_CHAMPION + battle->against];
+            session.Reply(EndChampionBattleSC{.isWin = report.isWin, .lastPassId = battle->against});
         });
-    // This begins without a request.
     table.On<TreasureFightResultCS>(ProtocolId::E_TREASURE_MSG_252055,
                                     [](Session& session, const TreasureFightResultCS& report) {
+                                        if (!EndBattle(session, {ProtocolId::E_TREASURE_MSG_252054})) return;
                                         session.Reply(TreasureFightResultSC{.itemMsg = PaySome(session, report.isWin)});
                                     });
     table.On<EndHuntingBattleCS>(
         ProtocolId::E_BATTLE_SAFARI_RESULT_251211, [](Session& session, const EndHuntingBattleCS& report) {
-            const auto battle = Finish(session, report.isWin);
+            const auto battle = Finish(session, ON_THE_MAP, report.isWin);
             if (!battle) return;
             if (report.isWin) MarkLured(session.player, *battle, Lure::BEATEN);
+            Score(session.player, HUNT, report.isWin);
             TakeUsed(session, report.usedItem);
             session.Reply(EndHuntingBattleSC{
-                .isWin = report.isWin, .score = report.isWin, .reward = Pay(session, report.isWin ? RollDrop(session.server, HUNTED) : rec::List<ItemMsg>())});
+                .isWin = report.isWin,
+                .score = report.isWin,
+                .reward = Pay(session, report.isWin ? RollDrop(session.server, HUNTED) : rec::List<ItemMsg>())});
         });
 }

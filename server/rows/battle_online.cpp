@@ -1,5 +1,6 @@
 // Real-time fights: readiness, decisions, and the ends of turns, as they pass between the clients. The server knows no
 // rules: how the creatures are is what the players report.
+#include "Clock.h"
 #include "Drops.h"
 #include "Fights.h"
 #include "ProtocolId.h"
@@ -14,6 +15,7 @@ namespace {
 enum ActionType { USE_SKILL = 1, CHANGE_VN, TURN_END, DO_NOTHING = 999 };
 constexpr int REPLACEMENT = -2;  // of two: in place of a move: who stands there from now on
 constexpr int WON = 1, LOST = 2;
+constexpr int MEDAL = 100000012;
 
 struct Fight {
     struct Seat {
@@ -40,6 +42,23 @@ struct Fight {
     bool Stands(int64_t card) const { return !hp.contains(card) || hp.at(card) > 0; }
     int CountStanding(const Seat& seat) const {
         return int(std::ranges::count_if(seat.player.defCards, [&](const Card& card) { return Stands(card.id); }));
+    }
+    // Who of a seat may fight now: on the peak three at a time, until somebody's three have all fallen.
+    std::span<const Card> GetTeam(const Seat& seat) const {
+        constexpr size_t ROUNDS = 3, EACH = 3;
+        const auto take = [](const Seat& whose, size_t round) {
+            const std::span<const Card> all(whose.player.defCards);
+            return all.size() < ROUNDS * EACH ? all : all.subspan(round * EACH, EACH);
+        };
+        const auto isOver = [&](size_t round) {
+            return std::ranges::any_of(seats, [&](const auto& one) {
+                return std::ranges::none_of(take(one.second, round), [&](const Card& card) { return Stands(card.id); });
+            });
+        };
+        if (kind != PEAK) return seat.player.defCards;
+        size_t round = 0;
+        while (round + 1 < ROUNDS && isOver(round)) ++round;
+        return take(seat, round);
     }
     bool IsForSeveral() const { return kind == ROYAL || kind == LAST_STANDING || kind == TEAM; }
 };
@@ -77,10 +96,12 @@ rec::List<int> ChooseTargets(Server& server, const Fight& fight, const Fight::Se
 PVPAction Decide(Server& server, const Fight& fight, Fight::Seat& seat, const PVPActionCS& other) {
     PVPAction action{.type = other.type, .actionBattleIndex = seat.player.battleIndex};
     const bool isReplacement = other.type == CHANGE_VN && other.skillId == REPLACEMENT;
+    const std::span<const Card> team = fight.GetTeam(seat);
+    if (!team.empty() && !std::ranges::count(team, seat.present, &Card::id)) seat.present = team[0].id;  // a new round
     if (isReplacement) action.skillId = REPLACEMENT;
     if (isReplacement || other.type == TURN_END) {
         if (fight.Stands(seat.present) || (other.type == TURN_END && !fight.IsForSeveral())) return action;
-        for (const Card& card : seat.player.defCards)
+        for (const Card& card : team)
             if (fight.Stands(card.id)) {
                 action.cardId = seat.present = card.id;
                 break;
@@ -88,8 +109,8 @@ PVPAction Decide(Server& server, const Fight& fight, Fight::Seat& seat, const PV
         return action;
     }
     action.type = DO_NOTHING;
-    const auto card = std::ranges::find(seat.player.defCards, seat.present, &Card::id);
-    if (card == seat.player.defCards.end() || card->skills.empty() || !fight.Stands(card->id)) return action;
+    const auto card = std::ranges::find(team, seat.present, &Card::id);
+    if (card == team.end() || card->skills.empty() || !fight.Stands(card->id)) return action;
     action.type = USE_SKILL;
     action.skillId = card->skills[size_t(GetDice(server).Range(0, int(card->skills.size())))].skillId;
     if (fight.IsForSeveral()) action.targetBattleIndexes = ChooseTargets(server, fight, seat, action.skillId);
@@ -150,7 +171,7 @@ void End(Server& server, const Fight& fight) {
                                  .battleScore = seat->kills * 10};
         if (Player* human = server.FindPlayer(player.playerId)) {
             Score(*human, fight.kind, won, gain);
-            item.dan = GetSeason(*human, fight.kind).GetRank();
+            item.dan = GetRank(fight.kind, GetSeason(*human, fight.kind));
         }
         result.items.push_back(item);
     }
@@ -183,6 +204,15 @@ void Note(Fight& fight, const PVPActionCS& report) {
         for (const PVPRoundState& state : *states) fight.hp[state.cardId] = state.hp;
 }
 
+// Of this connection; none, and a refusal, for who has no place in it.
+Fight* FindFight(Session& session) {
+    auto& open = session.server.Get<Fights>().open;
+    const auto found = open.find(session.GetFight());
+    if (found != open.end() && found->second.Find(session.player.info.id)) return &found->second;
+    session.Error("这场对战没有你的位置。");
+    return nullptr;
+}
+
 // Once everybody has decided, everybody hears all of it.
 void GoOn(Session& session, Fight& fight) {
     if (!fight.All([](const Fight::Seat& seat) { return seat.decision.has_value(); })) return;
@@ -203,6 +233,21 @@ void GoOn(Session& session, Fight& fight) {
     session.Tell(ProtocolId::E_REAL_PVP_ACTION_LIST_10014, all);
 }
 
+// Of a fight of two.
+void Finish(Session& session, const Fight& fight, int result) {
+    if (fight.kind == BALANCE) {
+        CountBorrowed(session.player, result == WON);
+        return session.player.Push(
+            ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905,
+            PVPBattleResult2{.battleType = BALANCE, .items = {{.playerId = session.player.info.id, .result = result}}});
+    }
+    Score(session.player, fight.kind, result == WON);
+    const PvpSeasons::Season& season = GetSeason(session.player, fight.kind);
+    session.player.Push(
+        ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
+        PVPBattleResult{.result = result, .level = GetRank(fight.kind, season), .score = season.score, .medal = session.player.CountItem(MEDAL), .battleType = fight.kind});
+}
+
 // Whoever runs away has lost. The server plays on for him.
 void LeaveFight(Session& session) {
     const auto found = session.server.Get<Fights>().open.find(session.GetFight());
@@ -212,7 +257,12 @@ void LeaveFight(Session& session) {
     if (!own || !own->isHuman || own->isDone) return;
     own->isHuman = false;
     session.Tell(ProtocolId::E_REAL_PVP_OFFLINE_10022, PVPOfflineSC{.battleIndexes = {own->player.battleIndex}});
-    Score(session.player, fight.kind, false);
+    if (fight.IsForSeveral()) {
+        Score(session.player, fight.kind, false);
+        session.player.Get<Runaway>().until = Clock::UnixMs() + Runaway::LASTS;
+    } else {
+        Finish(session, fight, LOST);
+    }
     if (fight.All([](const Fight::Seat&) { return false; }))
         return void(session.server.Get<Fights>().open.erase(found));
     if (!fight.All([](const Fight::Seat& seat) { return seat.isReady; })) return;
@@ -239,23 +289,23 @@ void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& b
 SERVER_ROWS(battle_online) {
     table.OnLeaveFight(&LeaveFight);
     table.OnFight(ProtocolId::E_REAL_PVP_TEAMS_INFO_10011, [](Session& session) {
-        session.Reply(session.server.Get<Fights>().open[session.GetFight()].battle);
+        if (const Fight* fight = FindFight(session)) session.Reply(fight->battle);
     });
     table.OnFight(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, [](Session& session) {
-        Fight& fight = session.server.Get<Fights>().open[session.GetFight()];
-        Fight::Seat* own = fight.Find(session.player.info.id);
-        if (!own) return session.Error("这场对战没有你的位置。");
-        own->isReady = true;
-        if (fight.All([](const Fight::Seat& seat) { return seat.isReady; }))
+        Fight* fight = FindFight(session);
+        if (!fight) return;
+        fight->Find(session.player.info.id)->isReady = true;
+        if (fight->All([](const Fight::Seat& seat) { return seat.isReady; }))
             session.Tell(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, PVPLoginSC{});
     });
 
     // Once everybody has decided, everybody hears all of it.
     table.OnFight<PVPActionCS>(
         ProtocolId::E_REAL_PVP_ACTION_REQ_10013, [](Session& session, const PVPActionCS& request) {
-            Fight& fight = session.server.Get<Fights>().open[session.GetFight()];
+            Fight* present = FindFight(session);
+            if (!present) return;
+            Fight& fight = *present;
             Fight::Seat* own = fight.Find(session.player.info.id);
-            if (!own) return session.Error("这场对战没有你的位置。");
             const bool isFirst = fight.All([](const Fight::Seat& seat) { return !seat.decision; });
             own->decision = PVPAction{.type = request.type,
                                       .actionBattleIndex = own->player.battleIndex,
@@ -286,21 +336,13 @@ SERVER_ROWS(battle_online) {
 
     table.OnFight<PVPBattleEndCS>(
         ProtocolId::E_REAL_PVP_BATTLE_END_10021, [](Session& session, const PVPBattleEndCS& report) {
-            Fight& fight = session.server.Get<Fights>().open[session.GetFight()];
-            if (Fight::Seat* own = fight.Find(session.player.info.id)) own->isDone = true;
+            Fight* fight = FindFight(session);
+            if (!fight) return;
+            Fight::Seat& own = *fight->Find(session.player.info.id);
+            if (!own.isReady || own.isDone || fight->IsForSeveral())  // the server itself ends those of several sides
+                return session.Error("这场架早就打完了。");
+            own.isDone = true;
             session.Reply();
-            if (fight.kind == BALANCE) {
-                CountBorrowed(session.player, report.result == WON);
-                return session.player.Push(
-                    ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905,
-                    PVPBattleResult2{.battleType = BALANCE,
-                                     .items = {{.playerId = session.player.info.id, .result = report.result}}});
-            }
-            Score(session.player, fight.kind, report.result == WON);
-            const PvpSeasons::Season& season = GetSeason(session.player, fight.kind);
-            session.player.Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904, PVPBattleResult{.result = report.result,
-                                                                                           .level = season.GetRank(),
-                                                                                           .score = season.score,
-                                                                                           .battleType = fight.kind});
+            Finish(session, *fight, report.result);
         });
 }

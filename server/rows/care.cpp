@@ -10,6 +10,7 @@
 #include "creature_species.h"
 #include "emblems_creature_talents_melting.h"
 #include "intimacy.h"
+#include "items.h"
 #include "personality_badges_system_activation.h"
 #include "personality_mines_awakening_type_values.h"
 #include "send_task_emblems_talents.h"
@@ -62,6 +63,31 @@ void AddWhatIsGathered(Player& player, const Card& card, Strength::Sum& sum) {
         for (const PetTalent& knack : own->second.petTalent)
             if (knack.locked) sum.Add(knack.addType, knack.value, knack.valueType == FACTOR);
 }
+// Enough fine patches bring something more; the table has the words for it.
+const Strength s_sets([](Player& player, const Card& card, Strength::Sum& sum) {
+    const auto& boards = player.Get<Scarves>().boards;
+    const auto board = boards.find(card.id);
+    if (board == boards.end()) return;
+    const auto& patches = board->second.petEmblem;
+    const auto& items = GetTable<XwLocalItemList>("items").m_itemList;
+    const auto isEarned = [&](const XwPetEmblemLockEffectData& effect) {
+        return std::ranges::count_if(patches, [&](const PetEmblem& patch) {
+                   const auto* item = FindRow(items, &XwLocalItemInfo::m_id, patch.itemId);
+                   return item && item->m_qulity >= effect.m_needEmblemQuality;
+               }) >= effect.m_needEblemNum;
+    };
+    constexpr float MORE = 1.02f;
+    enum { PACE = 1, WARMTH, LOOKS };
+    for (const XwPetEmblemIntensifyData& place : Rules().m_petEmblemIntensifyList) {
+        const auto* effect = FindRow(Rules().m_petEmblemLockEffectList, &XwPetEmblemLockEffectData::m_unlockEffectId,
+                                     place.m_unlockEffectId);
+        if (!effect || place.m_emblemIntensifyLeve > std::ssize(patches) || !isEarned(*effect)) continue;
+        for (int stat = 1; stat <= 6; ++stat)
+            if (effect->m_unlockEffectId == LOOKS || (effect->m_unlockEffectId == WARMTH && stat == 1) ||
+                (effect->m_unlockEffectId == PACE && stat == 6))
+                sum.Add(stat, MORE, true);
+    }
+});
 const Strength s_gathered(&AddWhatIsGathered);
 
 const Farewell s_scarf([](Session& session, const Card& gone) {  // its patches stay here
@@ -70,15 +96,6 @@ const Farewell s_scarf([](Session& session, const Card& gone) {  // its patches 
         for (const PetEmblem& patch : board.mapped().petEmblem) mine.PutAway(patch);
     session.player.Get<Knacks>().creatures.erase(gone.id);
 });
-
-// All of it or nothing.
-bool PayAll(Session& session, std::initializer_list<std::pair<int, int>> prices) {
-    for (const auto& [id, count] : prices)
-        if (session.player.CountItem(id) < count) return session.Pay(id, count);  // that tells him
-    for (const auto& [id, count] : prices)
-        if (id) session.Pay(id, count);
-    return true;
-}
 
 // ---- Closeness
 
@@ -93,8 +110,9 @@ void ComeCloser(Session& session, const AddIntimacyCS& request) {
         std::istringstream before(node.m_preNodeId);
         for (std::string id; std::getline(before, id, ',');)
             if (!std::ranges::count(card->intimacyNodes, std::atoi(id.c_str()))) return session.Error("前面的先来。");
-        for (const auto& cost : node.m_activateList)
-            if (!session.Pay(cost.m_itemId, cost.m_itemCount)) return;
+        rec::List<ItemMsg> price;
+        for (const auto& cost : node.m_activateList) price.push_back({cost.m_itemId, cost.m_itemCount});
+        if (!session.Pay(price)) return;
         card->intimacyNodes.push_back(node.m_nodeId);
         Strengthen(session, *card);
         return session.Reply();
@@ -239,8 +257,7 @@ void OpenKnack(Session& session, const PetTalentUnlockCS& request) {
     PetTalent& knack = *std::ranges::find(KnacksOf(session, card->id).petTalent, request.pos, &PetTalent::pos);
     if (knack.locked) return session.Error("这一手它早就会了。");
     if (session.player.info.level < row->m_unlockLv) return session.Error("再等等，你自己也得再长几级。");
-    if (!PayAll(session,
-                {{row->m_unlockItem_1, row->m_unlockItemNum_1}, {row->m_unlockItem_2, row->m_unlockItemNum_2}}))
+    if (!session.Pay({{row->m_unlockItem_1, row->m_unlockItemNum_1}, {row->m_unlockItem_2, row->m_unlockItemNum_2}}))
         return;
     std::tie(knack.addType, knack.value) = RollKnack(session);
     knack.valueType = FACTOR;
@@ -259,7 +276,7 @@ void ThinkOver(Session& session, const PetTalentRefineCS& request) {
     if (!session.player.FindCard(request.cardId) || stay >= opened) return session.Error("没有可以再想的。");
     for (const XwTianZiCostData& cost : Rules().m_TianZiCostList)
         if (cost.m_talentNum == opened && cost.m_lockTalentNum == stay &&
-            !PayAll(session, {{cost.m_costItem_1, cost.m_costItemNum_1}, {cost.m_costItem_2, cost.m_costItemNum_2}}))
+            !session.Pay({{cost.m_costItem_1, cost.m_costItemNum_1}, {cost.m_costItem_2, cost.m_costItemNum_2}}))
             return;
     for (PetTalent& knack : info.petTalent) {
         if (!knack.locked) continue;
@@ -294,6 +311,7 @@ SERVER_ROWS(care) {
     table.On<FragmentConvertCS>(ProtocolId::E_FRAGMENTCONVERT_251008, &SendHome);
 
     table.On<PetEmblemInfoCS>(ProtocolId::E_PETEMBLEM_266010, [](Session& session, const PetEmblemInfoCS& request) {
+        if (!session.player.FindCard(request.cardId)) return session.Error("它不在这儿。");
         session.Reply(session.player.Get<Scarves>().boards[request.cardId]);
     });
     table.On(ProtocolId::E_PETEMBLEM_266014, [](Session& session) {
@@ -305,6 +323,7 @@ SERVER_ROWS(care) {
     table.On<PetEmblemInlayCS>(ProtocolId::E_PETEMBLEM_266013, &SewOn);
 
     table.On<PetTalentInfoCS>(ProtocolId::E_TIANZI_266020, [](Session& session, const PetTalentInfoCS& request) {
+        if (!session.player.FindCard(request.cardId)) return session.Error("它不在这儿。");
         session.Reply(KnacksOf(session, request.cardId));
     });
     table.On<PetTalentUnlockCS>(ProtocolId::E_TIANZI_266021, &OpenKnack);

@@ -9,21 +9,23 @@
 #include "Tables.h"
 #include "World.h"
 #include "creature_species.h"
+#include "items.h"
 
 namespace {
 
 enum ChatType { TO_WORLD = 1, TO_GUILD, TO_ONE, TO_ALL };
+enum Shown { ITEM = 1, CREATURE };
 constexpr int HORN = 110000008, FREE_A_DAY = 3, KEPT = 30;
 constexpr int64_t THINKS = 2500, BETWEEN_REMARKS = 25'000;  // milliseconds
 
 // By person: three remarks to nobody, two answers.
 constexpr const char* WORDS[][5] = {
-    {"谁家在蒸包子，整条街都香。", "今天纱团虫把我的围巾接长了一截。", "{哼歌}一勺糖，两勺糖，三勺就太甜啦",
+    {"谁家在蒸包子，整条街都香。", "纱团虫在围巾上织了个兑换码：晚饭见。", "{哼歌}一勺糖，两勺糖，三勺就太甜啦",
      "刚在搅锅，你说。", "好呀，忙完就来。"},
     {"再走一片草就回家。", "我说真的，最后一片。", "天黑了{汗}我还在软草坡。", "路上呢，路上说。",
      "你替我跟家里说一声？"},
-    {"今天的风能把名字吹跑。", "云磨坊的轮子转得比昨天快两圈。", "有人看见一只帽子吗？往东去了。", "啊？风大，没听清。",
-     "听见了，风停了就去。"},
+    {"今天的风能把名字吹跑。", "云磨坊的轮子转得比昨天快两圈。", "墙上写着个兑换码：帽子往东。我的帽子！",
+     "啊？风大，没听清。", "听见了，风停了就去。"},
     {"麦子是给人吃的，也是给鸟吃的，就是不给脚吃的。", "稻草人又换帽子了{吃惊}", "响麦地中间那条小路是我踩的。我认错。",
      "先从麦子里出来再说。", "行，走田埂来。"},
     {"三更了，灯还亮着一盏。", "夜盏虫比我先睡着。", "晚上的滴答洞听着像有人算账。", "{困}你说，我醒着。",
@@ -72,7 +74,7 @@ ChatMsg Say(const PlayerInfo& who, const std::string& text, int64_t when) {
     return {.chatTime = uint64_t(when), .chatStr = text, .sendID = who.id, .playerInfo = who};
 }
 
-size_t IndexOf(const Person& person) { return size_t(&person - People().data()); }
+size_t IndexOf(const Person& person) { return size_t(person.id - People()[0].id); }
 
 int GetFreeShouts(const Ears& ears) { return std::max(0, FREE_A_DAY - ears.shouted); }
 
@@ -166,24 +168,35 @@ SERVER_ROWS(chat) {
     table.OnOpen<SendWordChatCS>(
         ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010, [](Session& session, const SendWordChatCS& request) {
             const Chatter& chatter = session.server.Get<Chatter>();
-            const auto isNew = std::clamp(chatter.allCount - request.lastRead, 0, int(chatter.all.size()));
+            const auto isNew =
+                std::clamp<int64_t>(int64_t(chatter.allCount) - request.lastRead, 0, std::ssize(chatter.all));
             session.Reply(SendWordChatSC{.worldChatList = {chatter.all.end() - isNew, chatter.all.end()},
                                          .lastRead = chatter.allCount});
         });
 
     // ---- Showing off
     table.On<ItemExhibitionCS>(ProtocolId::E_LAST_CHAT_MSG_5007, [](Session& session, const ItemExhibitionCS& request) {
+        const auto show = [&](const std::string& name, int quality, ChatMsg line) {
+            line.chatStr = "来看我的+" + name + "+" + std::to_string(quality);
+            Keep(session.server.Get<Chatter>().world, line);
+            session.Reply();
+            session.Push(ProtocolId::E_GET_CHATTING_MSG_5001, GetChatSC{.worldChatList = {line}});
+        };
+        ChatMsg line = Say(session.player.Summary(), "", Clock::UnixMs());
+        if (request.itemType == ITEM) {
+            const auto& items = GetTable<XwLocalItemList>("items").m_itemList;
+            const auto item = std::ranges::find(items, request.itemId, &XwLocalItemInfo::m_id);
+            if (item == items.end() || session.player.CountItem(request.itemId) < 1)
+                return session.Error("它不在你包里。");
+            line.msgType = ITEM, line.itemId = item->m_id;
+            return show(item->m_name, std::clamp(item->m_qulity - 2, 1, 4), line);
+        }
         const Card* card = session.player.FindCard(request.petId);
         const auto& all = GetTable<XwLocalCharacterList>("pets").m_characterList;
         const auto species = card ? std::ranges::find(all, card->cardId, &XwLocalCharacterInfo::m_id) : all.end();
         if (species == all.end()) return session.Error("它不在这儿。");
-        ChatMsg line = Say(session.player.Summary(),
-                           "来看我的+" + species->m_name + "+" + std::to_string(std::clamp(species->m_rare - 1, 1, 4)),
-                           Clock::UnixMs());
-        line.msgType = 2, line.petId = card->id;
-        Keep(session.server.Get<Chatter>().world, line);
-        session.Reply();
-        session.Push(ProtocolId::E_GET_CHATTING_MSG_5001, GetChatSC{.worldChatList = {line}});
+        line.msgType = CREATURE, line.petId = card->id;
+        show(species->m_name, std::clamp(species->m_rare - 1, 1, 4), line);
     });
     table.On<ItemExhibitionInfoCS>(ProtocolId::E_LAST_CHAT_MSG_5008,
                                    [](Session& session, const ItemExhibitionInfoCS& request) {

@@ -1,15 +1,17 @@
 // What the windows of creatures ask for: names, locks, farewells, places in the team.
 #include "Creatures.h"
 #include "Leaving.h"
+#include "Privileges.h"
+#include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
 #include "battle_common.h"
+#include "collection_titles_skins_badges.h"
 #include "creature_growth.h"
 #include "creature_species.h"
 #include "fetters_abilities_crystals_stones.h"
 #include "property_characteristics.h"
 #include "property_groups_bonds.h"
-#include "vip_levels_privileges.h"
 
 namespace {
 
@@ -32,16 +34,12 @@ int& RestsToday(Player& player) { return player.Get<Rests>().taken; }
 
 // What the next rest costs; -1: there is none today.
 int GetRestPrice(Player& player) {
-    const auto& table = GetTable<XwlocalVipdataInfo>("vipPrivilege");
-    const auto level = std::ranges::find(table.m_vipExpInfoList, player.vipLv, &XwLocalVipExpInfo::m_vipLv);
-    if (level == table.m_vipExpInfoList.end()) return -1;
-    const auto allowed =
-        std::ranges::find(table.m_vipPrivilegeList, level->m_vipPrivilegeId, &XwLocalVipPrivilegeData::m_privilegeId);
-    if (allowed == table.m_vipPrivilegeList.end()) return -1;
-    const int paid = RestsToday(player) - allowed->m_vnRecoveryTimes + 1;
+    const XwLocalVipPrivilegeData& allowed = GetPrivileges(player);
+    const int paid = RestsToday(player) - allowed.m_vnRecoveryTimes + 1;
     if (paid <= 0) return 0;
-    const auto price = std::ranges::find(table.m_vipTimeToPriceList, paid, &XwLocalVipTimeToPriceData::m_actionTimes);
-    const bool isThere = paid <= allowed->m_vnExtraRecoveryTimes && price != table.m_vipTimeToPriceList.end();
+    const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
+    const auto price = std::ranges::find(prices, paid, &XwLocalVipTimeToPriceData::m_actionTimes);
+    const bool isThere = paid <= allowed.m_vnExtraRecoveryTimes && price != prices.end();
     return isThere ? price->m_vnExtendRecoveryPrice : -1;
 }
 
@@ -79,6 +77,26 @@ FettersInfo GetBond(const Player& player, const Bond& bond) {
             info.fettersLv = level.m_fettersLv;
     return info;
 }
+
+// Calls back with each bond that does something, and what that is.
+void ForEachBond(const Player& player,
+                 const std::function<void(const FettersInfo&, const XwPetdexFettersSysData&)>& call) {
+    for (const Bond& bond : Property().m_PetdexFettersList) {
+        const FettersInfo info = player.info.level >= bond.m_uclockLv ? GetBond(player, bond) : FettersInfo{};
+        for (const auto& level : Property().m_PetdexFettersSysList)
+            if (info.fettersLv && level.m_fettersId == info.fettersId && level.m_fettersLv == info.fettersLv)
+                call(info, level);
+    }
+}
+bool IsPercent(const XwPetdexFettersSysData& level) { return level.m_fettersEffectCondition < 1; }
+
+const Bonuses s_bonds([](Session& session, std::vector<Bonus>& all) {
+    ForEachBond(session.player, [&](const FettersInfo&, const XwPetdexFettersSysData& level) {
+        const float number = level.m_fettersEffectNumber;
+        all.push_back({level.m_fettersEffectType, IsPercent(level) ? number / 100 : number, IsPercent(level),
+                       level.m_petElement});
+    });
+});
 
 }  // namespace
 
@@ -127,6 +145,13 @@ SERVER_ROWS(creature_windows) {
                                                if (CallBack(session, request.petId)) session.Reply();
                                            });
 
+    table.Tells<VorldexAllCardIdSC>(ProtocolId::E_FETTER_ALL_CARD_SC, [](Session& session) {
+        VorldexAllCardIdSC members;
+        ForEachBond(session.player, [&](const FettersInfo& bond, const XwPetdexFettersSysData&) {
+            members.cardIds.insert(members.cardIds.end(), bond.cardIds.begin(), bond.cardIds.end());
+        });
+        return members;
+    });
     table.On(ProtocolId::E_FETTER_SYSTEM_INFO_251104, [](Session& session) {
         VorldexFettersInfoSC info;
         for (const Bond& bond : Property().m_PetdexFettersList) {
@@ -143,14 +168,11 @@ SERVER_ROWS(creature_windows) {
     });
     table.On(ProtocolId::E_FETTER_SYSTEM_ADD_INFO_251107, [](Session& session) {
         VorldexFettersAttrSC sum;
-        for (const Bond& bond : Property().m_PetdexFettersList)
-            for (const auto& level : Property().m_PetdexFettersSysList) {
-                if (level.m_fettersId != bond.m_fettersId) continue;
-                if (level.m_fettersLv != GetBond(session.player, bond).fettersLv) continue;
-                sum.vorldexFettersAttr.push_back({.addType = level.m_fettersEffectType,
-                                                  .vorlElement = level.m_petElement,
-                                                  .addValue = level.m_fettersEffectNumber - 100});
-            }
+        ForEachBond(session.player, [&](const FettersInfo&, const XwPetdexFettersSysData& level) {
+            sum.vorldexFettersAttr.push_back({.addType = level.m_fettersEffectType,
+                                              .vorlElement = level.m_petElement,
+                                              .addValue = level.m_fettersEffectNumber - (IsPercent(level) ? 100 : 0)});
+        });
         session.Reply(sum);
     });
 }

@@ -5,9 +5,12 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Leaving.h"
+#include "Privileges.h"
+#include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "Waking.h"
 #include "collection_titles_skins_badges.h"
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"
@@ -19,7 +22,6 @@
 #include "quest_table.h"
 #include "quests_story_chat.h"
 #include "training_feature_stones_talents.h"
-#include "vip_levels_privileges.h"
 
 namespace {
 
@@ -44,18 +46,6 @@ Card* Claim(Session& session, int64_t id) {
     return card;
 }
 
-struct Price {
-    int itemId, count;
-};
-// All or nothing.
-bool Pay(Session& session, const std::vector<Price>& prices) {
-    std::map<int, int> sums;
-    for (const Price& price : prices) sums[price.itemId] += price.count;
-    for (const auto& [itemId, count] : sums)
-        if (session.player.CountItem(itemId) < count) return session.Pay(itemId, count);
-    return std::ranges::all_of(sums, [&](const auto& sum) { return session.Pay(sum.first, sum.second); });
-}
-
 // ---- Waking up
 
 const XwLocalCharacterAwakeCondition* GetStep(const Card& card) {
@@ -67,8 +57,9 @@ const XwLocalCharacterAwakeCondition* GetStep(const Card& card) {
     return nullptr;
 }
 
-void Awaken(Card& card, int experience) {
-    card.awakenExp += experience;
+void Awaken(Card& card, int64_t experience) {
+    constexpr int MOST = 1'000'000'000;  // while it waits for a star
+    card.awakenExp = int(std::min<int64_t>(MOST, card.awakenExp + experience));
     for (const auto* step = GetStep(card); step && card.awakenExp >= step->m_needExp && card.star >= step->m_needStars;
          step = GetStep(card)) {
         ++card.awakenLevel;
@@ -99,6 +90,7 @@ void Grow(Session& session, Card& card, int into) {
     const int hurt = MaxHealth(card) - card.hp;
     GetKnownSpecies(session.player);  // what it was stays known
     card.cardId = into;
+    Strengthen(session.player, card);
     card.hp = std::max(1, MaxHealth(card) - hurt);
     RecountCreatures(session.player);
     Tell(session, card);
@@ -118,14 +110,16 @@ const Farewell s_chapters([](Session& session, const Card& gone) {
     session.player.Get<Chapters>().power.erase(gone.id);
 });
 
-const XwLocalCharacterEvoNodeCond* GetChapter(const Card& card, int number) {
-    const auto* species = GetSpecies(card.cardId);
-    const auto* needs = species ? Find(Pets().m_characterEvolutionList,
-                                       &XwLocalCharacterEvolutionCond::m_evolutionCondId, species->m_evolutionCond)
-                                : nullptr;
+const XwLocalCharacterEvoNodeCond* GetChapter(int evolution, int number) {
+    const auto* needs =
+        Find(Pets().m_characterEvolutionList, &XwLocalCharacterEvolutionCond::m_evolutionCondId, evolution);
     for (const auto& chapter : Pets().m_characterEvoNodeCondList)
         if (needs && chapter.m_conditionId == needs->m_conditionId && chapter.m_nodeSort == number) return &chapter;
     return nullptr;
+}
+const XwLocalCharacterEvoNodeCond* GetChapter(const Card& card, int number) {
+    const auto* species = GetSpecies(card.cardId);
+    return species ? GetChapter(species->m_evolutionCond, number) : nullptr;
 }
 int GetNeededPower(const XwLocalCharacterEvoNodeCond& chapter) {
     const auto* bell =
@@ -173,6 +167,29 @@ bool IsReadyForLast(Player& player, const Card& card) {
     return last && !GetChapter(card, nodes.back().nodeId + 1) && nodes.back().progress >= GetNeededPower(*last) &&
            std::ranges::all_of(nodes, [](const NodeInfos& node) { return IsDone(node.taskList); });
 }
+
+// What the chapters that are done have brought it. Who has grown up for the last time has done them all.
+std::vector<const XwLocalCharacterEvoNodeAbility*> GetGains(Player& player, const Card& card) {
+    std::vector<const XwLocalCharacterEvoNodeAbility*> gains;
+    const auto* species = card.awakenAgain ? GetSpecies(card.cardId) : nullptr;
+    if (!species) return gains;
+    const auto collect = [&](const XwLocalCharacterEvoNodeCond& chapter) {
+        for (const auto& gain : Pets().m_characterEvoNodeAbility)
+            if (gain.m_nodeUnlockConditionId == chapter.m_nodeUnlockConditionId) gains.push_back(&gain);
+    };
+    for (int number = 1; const auto* chapter = GetChapter(species->m_evoConditionShow, number); ++number)
+        collect(*chapter);
+    for (const NodeInfos& node : GetChapters(player, card))
+        if (IsDone(node.taskList)) collect(*GetChapter(card, node.nodeId));
+    return gains;
+}
+const Bonuses s_gains([](Session& session, std::vector<Bonus>& all) {
+    for (const Card& card : session.player.cards)
+        for (const auto* gain : GetGains(session.player, card))
+            if (!gain->m_vnAbilityId)
+                all.push_back(
+                    {gain->m_elementType, gain->m_elementValue, gain->m_valueType != 0, gain->m_vnElement, card.id});
+});
 
 // ---- Abilities and their stones
 
@@ -233,14 +250,6 @@ int64_t GetWorkTime(int roughId) {
     const auto* rough = Find(Property().m_RoughResearchList, &XwRoughResearchData::m_roughId, roughId);
     return rough ? rough->m_researchTime * HOUR : 0;
 }
-int GetStartsADay(const Player& player) {
-    const auto& table = GetTable<XwlocalVipdataInfo>("vipPrivilege");
-    const auto* level = Find(table.m_vipExpInfoList, &XwLocalVipExpInfo::m_vipLv, player.vipLv);
-    const auto* allowed =
-        level ? Find(table.m_vipPrivilegeList, &XwLocalVipPrivilegeData::m_privilegeId, level->m_vipPrivilegeId)
-              : nullptr;
-    return allowed ? allowed->m_roughResearchTime : 0;
-}
 int RollStone(Server& server) {  // plain ones more often
     std::vector<int> stones;
     for (const auto& ability : Property().m_VnAbilityList)
@@ -260,6 +269,12 @@ std::vector<int> GetBenchSpecies(int groupId) {
     species.resize(size_t(set->m_setNum));
     return species;
 }
+std::vector<int64_t> GetSeats(const std::string& info) {  // who sits there; 0: nobody
+    std::vector<int64_t> seats;
+    std::istringstream places(info);
+    for (std::string id; std::getline(places, id, ',');) seats.push_back(std::strtoll(id.c_str(), nullptr, 10));
+    return seats;
+}
 std::string EmptyBench(size_t places) {
     std::string info;
     for (size_t i = 0; i < places; ++i) info += i ? ",0" : "0";
@@ -273,6 +288,51 @@ const Farewell s_benches([](Session& session, const Card& gone) {
         for (std::string id; std::getline(places, id, ',');)
             rest += (rest.empty() ? "" : ",") + (id == std::to_string(gone.id) ? "0" : id);
         if (std::exchange(bench.info, rest) != rest) session.Push(ProtocolId::E_FETTERS_MSG_1741, benches);
+    }
+});
+// From the best one down, the first whose demands all who sit there meet; 0 while a place is free.
+int GetBenchLevel(Player& player, const Group& bench, const XwVnGroupData& group) {
+    const std::vector<int> species = GetBenchSpecies(group.m_groupId);
+    std::vector<const Card*> friends;
+    std::istringstream places(bench.info);
+    for (std::string id; std::getline(places, id, ',');) {
+        const Card* card = player.FindCard(std::strtoll(id.c_str(), nullptr, 10));
+        if (!card || friends.size() >= species.size() || card->cardId != species[friends.size()]) return 0;
+        friends.push_back(card);
+    }
+    if (friends.size() != species.size()) return 0;
+    const int conditions[] = {group.m_abilityCondition_1, group.m_abilityCondition_2, group.m_abilityCondition_3,
+                              group.m_abilityCondition_4};
+    for (int level = int(std::size(conditions)); level > 0; --level) {
+        const auto* needs = Find(Property().m_VnGroupAbilityCondList, &XwVnGroupAbilityCondData::m_abilityCondtionId,
+                                 conditions[level - 1]);
+        if (needs && std::ranges::all_of(friends, [&](const Card* card) {
+                return card->quality >= needs->m_qualityNeed && card->star >= needs->m_starNeed;
+            }))
+            return level;
+    }
+    return 0;
+}
+const Bonuses s_friends([](Session& session, std::vector<Bonus>& all) {
+    using Row = XwVnGroupAbilityData;
+    constexpr std::pair<int Row::*, float Row::*> SLOTS[] = {
+        {&Row::m_groupIType_1, &Row::m_increasePercent_1}, {&Row::m_groupIType_2, &Row::m_increasePercent_2},
+        {&Row::m_groupIType_3, &Row::m_increasePercent_3}, {&Row::m_groupIType_4, &Row::m_increasePercent_4},
+        {&Row::m_groupIType_5, &Row::m_increasePercent_5}, {&Row::m_groupIType_6, &Row::m_increasePercent_6}};
+    constexpr int STAT_OF_KIND[] = {1, 6, 2, 4, 3, 5}, EVERYBODY = 18;  // as the window tells it
+    for (const Group& bench : session.player.Get<GroupsInfoSC>().groups) {
+        const auto* group = Find(Property().m_VnGroupList, &XwVnGroupData::m_groupId, bench.groupId);
+        const int level = group ? GetBenchLevel(session.player, bench, *group) : 0;
+        if (!level) continue;
+        const int gains[] = {group->m_abilityIncrease_1, group->m_abilityIncrease_2, group->m_abilityIncrease_3,
+                             group->m_abilityIncrease_4};
+        const Row* gain = Find(Property().m_VnGroupAbilityList, &Row::m_groupIncreaseId, gains[level - 1]);
+        if (!gain) continue;
+        const int element = group->m_elementEffect == EVERYBODY ? Bonus::ALL_ELEMENTS : group->m_elementEffect;
+        for (const auto& [kind, percent] : SLOTS) {
+            if (gain->*kind < 1 || gain->*kind > int(std::size(STAT_OF_KIND))) break;
+            all.push_back({STAT_OF_KIND[gain->*kind - 1], 1 + gain->*percent, true, element});
+        }
     }
 });
 void OpenBenches(Player& player) {
@@ -291,6 +351,35 @@ void OpenBenches(Player& player) {
 
 }  // namespace
 
+rec::List<ItemMsg> GetWakingCost(const Card& card) {
+    const auto* species = GetSpecies(card.cardId);
+    if (!species) return {};
+    int experience = card.awakenExp;
+    for (const auto& step : Pets().m_characterAwakeList) {
+        if (step.m_awakeConditionId != species->m_awakeCondition) continue;
+        const bool isDone =
+            step.m_isAwakenAgain == card.awakenAgain ? step.m_awakeLevel < card.awakenLevel : card.awakenAgain;
+        if (isDone) experience += step.m_needExp;
+    }
+    const XwLocalItemInfo* smallest = nullptr;
+    int worth = 0;
+    for (const auto& food : Pets().m_awakenCrytalExpList) {
+        const auto* item =
+            Find(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_id, food.m_awakenCrystalExpId);
+        if (!item || !IsFor(*item, card) || (smallest && smallest->m_qulity <= item->m_qulity)) continue;
+        smallest = item;
+        worth = food.m_awakenCrystalExp;
+    }
+    rec::List<ItemMsg> cost;
+    if (worth > 0 && experience >= worth) cost.push_back({.itemId = smallest->m_id, .itemCount = experience / worth});
+    const auto* again = Find(Pets().m_awakenAgainInfoList, &XwLocalAwakenAgainConditonInfo::m_awakenAgainConditionId,
+                             species->m_awakenAgainCondition);
+    if (card.awakenAgain && again)
+        for (const auto& item : again->m_expendItemList)
+            cost.push_back({.itemId = item.m_itemId, .itemCount = item.m_itemNum});
+    return cost;
+}
+
 SERVER_ROWS(evolution) {
     table.Tells<GroupsInfoSC>(ProtocolId::E_FETTERS_MSG_1741, [](Session& session) {
         OpenBenches(session.player);
@@ -303,8 +392,8 @@ SERVER_ROWS(evolution) {
         Card* card = Claim(session, request.awakenCardId);
         if (!card) return;
         if (!GetStep(*card)) return session.Error("它醒得不能再醒了。");
-        std::vector<Price> meals;
-        int experience = 0;
+        rec::List<ItemMsg> meals;
+        int64_t experience = 0;
         for (const IntMap& meal : request.items) {
             const auto* item = Find(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_id, meal.k);
             const auto* worth =
@@ -312,9 +401,9 @@ SERVER_ROWS(evolution) {
             if (!item || !worth || meal.v < 1 || meal.v > session.player.CountItem(meal.k) || !IsFor(*item, *card))
                 return session.Error("这个它不吃。");
             meals.push_back({meal.k, meal.v});
-            experience += worth->m_awakenCrystalExp * meal.v;
+            experience += int64_t(worth->m_awakenCrystalExp) * meal.v;
         }
-        if (!Pay(session, meals)) return;
+        if (!session.Pay(meals)) return;
         Awaken(*card, experience);
         Tell(session, *card);
         session.Reply(
@@ -332,9 +421,9 @@ SERVER_ROWS(evolution) {
             if (!needs || card->awakenAgain || GetStep(*card) || card->level < needs->m_needLv ||
                 card->star < needs->m_starLv)
                 return session.Error("它还没醒够。");
-            std::vector<Price> prices;
+            rec::List<ItemMsg> prices;
             for (const auto& item : needs->m_expendItemList) prices.push_back({item.m_itemId, item.m_itemNum});
-            if (!Pay(session, prices)) return;
+            if (!session.Pay(prices)) return;
             card->awakenAgain = true;
             card->awakenLevel = card->awakenExp = 0;
             Tell(session, *card);
@@ -347,13 +436,10 @@ SERVER_ROWS(evolution) {
             const auto* given = Find(items, &XwLocalItemInfo::m_id, request.costItemId);
             const auto* rate =
                 Find(Pets().m_awakeConversionInfoList, &XwlocalAwakeConversionInfo::m_itemId, request.awakenItemId);
-            constexpr int MOST = 9999;
-            if (!wanted || !given || !rate || !given->m_itemCrystalType || wanted->m_qulity != given->m_qulity ||
-                request.awakenItemNum < 1 || request.awakenItemNum > MOST)
+            if (!wanted || !given || !rate || !given->m_itemCrystalType || wanted->m_qulity != given->m_qulity)
                 return session.Error("这两样换不了。");
-            if (!session.Pay(given->m_id, rate->m_needCount * request.awakenItemNum)) return;
-            session.Give({{.itemId = wanted->m_id, .itemCount = request.awakenItemNum}}, 1);
-            session.Reply();
+            if (session.Trade({{given->m_id, rate->m_needCount}}, {{wanted->m_id, 1}}, request.awakenItemNum, 1))
+                session.Reply();
         });
 
     // ---- Going home
@@ -401,9 +487,9 @@ SERVER_ROWS(evolution) {
         if (card->level < needs->m_needLv) return session.Error("它还小。");
         if (!card->awakenAgain && card->awakenLevel < needs->m_needAwakeLv) return session.Error("它还没醒到那份上。");
         const auto* branch = GetSpecies(card->branchId);
-        std::vector<Price> prices;
+        rec::List<ItemMsg> prices;
         for (const auto& item : needs->m_expendItemList) prices.push_back({item.m_itemId, item.m_itemAmount});
-        if (Pay(session, prices))
+        if (session.Pay(prices))
             Grow(session, *card, branch && branch->m_prePetId == species->m_id ? branch->m_id : species->m_superiorId);
     });
 
@@ -439,22 +525,20 @@ SERVER_ROWS(evolution) {
         Card* card = Claim(session, request.cardId);
         if (!card) return;
         if (!card->awakenAgain || !IsReadyForLast(session.player, *card)) return session.Error("铃还没满。");
+        for (const auto* gain : GetGains(session.player, *card))
+            if (gain->m_vnAbilityId) card->characteristicId = gain->m_vnAbilityId;
         Grow(session, *card, GetSpecies(card->cardId)->m_superiorId);
     });
     table.On<EvolutionAttrCS>(ProtocolId::E_EVO_NODE_1473, [](Session& session, const EvolutionAttrCS& request) {
         const Card* card = Claim(session, request.cardId);
         if (!card) return;
         EvolutionAttrSC sum;
-        for (const NodeInfos& node : GetChapters(session.player, *card)) {
-            const auto* chapter = GetChapter(*card, node.nodeId);
-            if (!IsDone(node.taskList)) continue;
-            for (const auto& gain : Pets().m_characterEvoNodeAbility)
-                if (gain.m_nodeUnlockConditionId == chapter->m_nodeUnlockConditionId && !gain.m_vnAbilityId)
-                    sum.evolutionAttr.push_back({.addType = gain.m_elementType,
-                                                 .vorlElement = gain.m_vnElement,
-                                                 .addValue = gain.m_elementValue,
-                                                 .valueType = gain.m_valueType});
-        }
+        for (const auto* gain : GetGains(session.player, *card))
+            if (!gain->m_vnAbilityId)
+                sum.evolutionAttr.push_back({.addType = gain->m_elementType,
+                                             .vorlElement = gain->m_vnElement,
+                                             .addValue = gain->m_elementValue,
+                                             .valueType = gain->m_valueType});
         sum.FightingCapacity = 40 * float(sum.evolutionAttr.size());
         session.Reply(sum);
     });
@@ -487,31 +571,30 @@ SERVER_ROWS(evolution) {
                                                if (!card) return;
                                                if (!price || card->isSecondCharacteristicOpen)
                                                    return session.Error("它腾不出地方。");
-                                               std::vector<Price> prices;
+                                               rec::List<ItemMsg> prices;
                                                for (const auto& item : price->mCostItemList)
                                                    prices.push_back({item.mItemId, item.mNum});
-                                               if (!Pay(session, prices)) return;
+                                               if (!session.Pay(prices)) return;
                                                card->isSecondCharacteristicOpen = true;
                                                Tell(session, *card);
                                                session.Reply();
                                            });
 
     // ---- Their stones
-    table.On<DecomposeFeatureCS>(
-        ProtocolId::E_RECHARGE_PROPERTY_MSG_9507, [](Session& session, const DecomposeFeatureCS& request) {
-            const auto* ability = GetAbilityOfStone(request.stoneItemId);
-            if (!ability || request.num < 1 || !session.Pay(request.stoneItemId, request.num))
-                return ability && request.num > 0 ? void() : session.Error("这个拆不动。");
-            session.Give({{.itemId = GetPlainStone(), .itemCount = ability->m_decomposeNumber * request.num}}, 1);
+    table.On<DecomposeFeatureCS>(ProtocolId::E_RECHARGE_PROPERTY_MSG_9507, [](Session& session,
+                                                                              const DecomposeFeatureCS& request) {
+        const auto* ability = GetAbilityOfStone(request.stoneItemId);
+        if (!ability) return session.Error("这个拆不动。");
+        if (session.Trade({{request.stoneItemId, 1}}, {{GetPlainStone(), ability->m_decomposeNumber}}, request.num, 1))
             session.Reply();
-        });
+    });
     table.On<SyntheticFeaturnCS>(ProtocolId::E_RECHARGE_PROPERTY_MSG_9508, [](Session& session,
                                                                               const SyntheticFeaturnCS& request) {
         const auto* ability = GetAbilityOfStone(request.stoneItemId);
         const auto* recipe = Find(GetTable<XwLocalItemList>("items").m_forgingList,
                                   &XwLocalEquipmentForging::m_equipmentId, request.stoneItemId);
         if (!ability || !recipe) return session.Error("这个拼不出来。");
-        if (!Pay(session, {{GetPlainStone(), ability->m_SynthesisNumber}, {Player::GOLD, recipe->m_forgingNeedGold}}))
+        if (!session.Pay({{GetPlainStone(), ability->m_SynthesisNumber}, {Player::GOLD, recipe->m_forgingNeedGold}}))
             return;
         session.Give({{.itemId = request.stoneItemId, .itemCount = 1}}, 1);
         session.Reply();
@@ -520,16 +603,16 @@ SERVER_ROWS(evolution) {
         ProtocolId::E_RECHARGE_PROPERTY_MSG_9509, [](Session& session, const ExtractFeatureStoneCS& request) {
             const auto* rough = Find(GetTable<XwLocalItemList>("items").m_localPeculiarityExtract,
                                      &XwLocalPeculiarityExtract::m_characteristicStoneId, request.roughItemId);
-            int fed = 0;
-            std::vector<Price> prices{{request.roughItemId, 1}};
+            int64_t fed = 0;
+            rec::List<ItemMsg> prices{{request.roughItemId, 1}};
             for (const ItemMsg& stone : request.items) {
                 const auto* ability = GetAbilityOfStone(stone.itemId);
                 if (!ability || stone.itemCount < 1) return session.Error("这个它不吃。");
-                fed += ability->m_vnAbilityExp * stone.itemCount;
+                fed += int64_t(ability->m_vnAbilityExp) * stone.itemCount;
                 prices.push_back({stone.itemId, stone.itemCount});
             }
             if (!rough || rough->m_exp.empty() || fed < rough->m_exp[0]) return session.Error("它还饿着。");
-            if (!Pay(session, prices)) return;
+            if (!session.Pay(prices)) return;
             const auto steps = std::ranges::count_if(rough->m_exp, [=](int mark) { return fed >= mark; });
             const rec::List<ItemMsg> gains{{.itemId = RollStone(session.server), .itemCount = 1},
                                            {.itemId = GetPlainStone(), .itemCount = 10 * int(steps)}};
@@ -564,7 +647,7 @@ SERVER_ROWS(evolution) {
                                        if (!place) return;
                                        if (!place->open || place->roughId || !GetWorkTime(request.roughId))
                                            return session.Error("放不下。");
-                                       if (bench.started >= GetStartsADay(session.player))
+                                       if (bench.started >= GetPrivileges(session.player).m_roughResearchTime)
                                            return session.Error("今天敲够了。");
                                        if (!session.Pay(request.roughId, 1)) return;
                                        place->roughId = request.roughId;
@@ -602,15 +685,14 @@ SERVER_ROWS(evolution) {
         const auto bench = std::ranges::find(benches, request.groupId, &Group::groupId);
         if (bench == benches.end()) return session.Error("这条凳子还没搬出来。");
         const std::vector<int> species = GetBenchSpecies(request.groupId);
-        std::istringstream places(request.info);
-        size_t count = 0;
-        for (std::string word; std::getline(places, word, ','); ++count) {
-            const int64_t id = std::strtoll(word.c_str(), nullptr, 10);
-            const Card* card = id ? session.player.FindCard(id) : nullptr;
-            if (count >= species.size() || (id && (!card || card->cardId != species[count])))
-                return session.Error("它不认识他们。");
+        const std::vector<int64_t> seats = GetSeats(request.info), before = GetSeats(bench->info);
+        if (seats.size() != species.size()) return session.Error("位子不对。");
+        for (size_t i = 0; i < seats.size(); ++i) {
+            // Who has grown into another form sits on until it is asked to get up: one at a time.
+            if (!seats[i] || (i < before.size() && seats[i] == before[i])) continue;
+            const Card* card = session.player.FindCard(seats[i]);
+            if (!card || card->cardId != species[i]) return session.Error("它不认识他们。");
         }
-        if (count != species.size()) return session.Error("位子不对。");
         bench->info = request.info;
         session.Reply();
     });

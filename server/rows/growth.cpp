@@ -39,14 +39,6 @@ Card& GetCard(Session& session, int64_t id) {
     throw std::runtime_error("no creature " + std::to_string(id));
 }
 
-// All of it or nothing; without enough the player has been told.
-bool PayAll(Session& session, const Prices& prices) {
-    for (const ItemMsg& price : prices)
-        if (session.player.CountItem(price.itemId) < price.itemCount) return session.Pay(price.itemId, price.itemCount);
-    for (const ItemMsg& price : prices) session.Pay(price.itemId, price.itemCount);
-    return true;
-}
-
 // It has grown: the client hears what it is now.
 void Grown(Session& session, const Card& card) {
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
@@ -57,7 +49,8 @@ void Grown(Session& session, const Card& card) {
 
 void Draw(Session& session, const CardResetIndividualAbilityCS& request) {
     Card& card = GetCard(session, request.cardId);
-    const auto& locks = request.lockAttrs;
+    const std::set<int> locks(request.lockAttrs.begin(), request.lockAttrs.end());
+    if (locks.size() >= STATS) return session.Error("总得留一样来变。");
     const auto value = [&](int type) -> int& {
         return std::ranges::find(card.individualAbility, type, &Ability::type)->value;
     };
@@ -76,9 +69,9 @@ void Draw(Session& session, const CardResetIndividualAbilityCS& request) {
     for (const auto& item : stage->m_resetItemList) add(item);
     for (const auto* list : {&stage->m_lockItemList, &stage->m_lockItemList2, &stage->m_lockItemList3})
         if (!locks.empty() && locks.size() <= list->size()) add((*list)[locks.size() - 1]);
-    if (!PayAll(session, prices)) return;
+    if (!session.Pay(prices)) return;
     for (Ability& own : card.individualAbility)  // what is above the stage stays
-        if (own.value <= stage->m_resetMax && !std::ranges::count(locks, own.type))
+        if (own.value <= stage->m_resetMax && !locks.contains(own.type))
             own.value = GetDice(session.server).Range(stage->m_resetMin, stage->m_resetMax + 1);
     ++card.individualAbilityResetTimes;
     Grown(session, card);
@@ -143,7 +136,7 @@ void Train(Session& session, const AddBaseStatCS& request) {
         if (add.abilityType < 1 || add.abilityType > STATS || add.value < 1) return session.Error("这个练不了。");
         Ability& effort = GetEffort(trained, add.abilityType);
         const auto* unlocked = Find(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatId, effort.baseStatId);
-        if (!unlocked || effort.value + add.value > unlocked->m_BaseStatMaxCount)
+        if (!unlocked || add.value > unlocked->m_BaseStatMaxCount - effort.value)
             return session.Error("这一碗练满了。");
         for (int i = 0; i < add.value; ++i) {
             ++effort.value;
@@ -162,7 +155,7 @@ void Train(Session& session, const AddBaseStatCS& request) {
         price.itemCount = owned;
     }
     if (missing) eat(ANY_RICE, missing);
-    if (!PayAll(session, prices)) return;
+    if (!session.Pay(prices)) return;
     card = trained;
     Grown(session, card);
 }
@@ -178,7 +171,7 @@ void UnlockTraining(Session& session, const UnlockBaseStatCS& request) {
     if (next->m_UnlockCondition)
         for (const auto& cost : next->m_UnlockCondition->m_CostItemList)
             prices.push_back({.itemId = cost.m_CostItemId, .itemCount = cost.m_CostItemCount});
-    if (!PayAll(session, prices)) return;
+    if (!session.Pay(prices)) return;
     effort.baseStatId = next->m_BaseStatId;
     Grown(session, card);
 }
@@ -198,7 +191,7 @@ void ForgetTraining(Session& session, const ResetBaseStatCS& request) {
         }
         if (cost) returned.push_back({.itemId = item, .itemCount = cost});
     }
-    card.hardAbility.clear();
+    for (Ability& effort : card.hardAbility) effort.value = 0;  // the bowls that were paid for stay open
     session.Give(returned);
     Grown(session, card);
 }
@@ -261,7 +254,7 @@ SERVER_ROWS(growth) {
                 Prices prices;
                 for (const auto& item : row.m_itemList)
                     prices.push_back({.itemId = item.m_itemId, .itemCount = item.m_itemAmount});
-                if (!PayAll(session, prices)) return;
+                if (!session.Pay(prices)) return;
                 ++card.quality;
                 return Grown(session, card);
             }
@@ -288,7 +281,7 @@ SERVER_ROWS(growth) {
         if (!cost || (lock && card.level < lock->mPetBasicLvReq)) return session.Error("它还差几级。");
         Prices prices;
         for (const auto& item : cost->mCostItemList) prices.push_back({.itemId = item.mItemId, .itemCount = item.mNum});
-        if (!PayAll(session, prices)) return;
+        if (!session.Pay(prices)) return;
         if (++card.starNode == int(star->mStarLvInfoList.size()) && card.star < TOP_STAR)
             ++card.star, card.starNode = 0;
         Grown(session, card);
@@ -323,12 +316,14 @@ SERVER_ROWS(growth) {
     table.On<ResetBaseStatCS>(ProtocolId::E_EFFORT_VALUE_RESET_1453, &ForgetTraining);
     table.On<OpenItemBatchCS>(ProtocolId::E_BATCH_USING_ITEM_7007, [](Session& session,
                                                                       const OpenItemBatchCS& request) {
+        rec::List<ItemMsg> inside;
         for (const OpenItem& sack : request.openItems) {
             const auto* item = Find(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_id, sack.itemId);
-            if (!item || item->m_type != SACK || sack.itemCount < 1) return session.Error("这个打不开。");
-            if (!session.Pay(sack.itemId, sack.itemCount)) return;
-            for (int i = 0; i < sack.itemCount; ++i) session.Give(RollDrop(session.server, item->m_packageReference));
+            if (!item || item->m_type != SACK) return session.Error("这个打不开。");
+            if (!session.Pay({{sack.itemId, 1}}, sack.itemCount)) return;
+            for (int i = 0; i < sack.itemCount; ++i) Gather(inside, RollDrop(session.server, item->m_packageReference));
         }
+        session.Give(inside);
         session.Reply();
     });
 
@@ -338,7 +333,7 @@ SERVER_ROWS(growth) {
                                   const auto* next = FindGrade(card, card.zSkillGrade + 1);
                                   if (!next || (next->m_isNode && !std::ranges::count(next->m_buff, request.buffId)))
                                       return session.Error("已经够响了。");
-                                  if (!PayAll(session, GetPrices(next->m_costMetList))) return;
+                                  if (!session.Pay(GetPrices(next->m_costMetList))) return;
                                   card.zSkillGrade = next->m_skillGrade;
                                   if (next->m_isNode) card.zSkillBuffIds.push_back(request.buffId);
                                   Grown(session, card);
@@ -348,7 +343,7 @@ SERVER_ROWS(growth) {
             Card& card = GetCard(session, request.petId);
             const auto* node = request.skillGrade <= card.zSkillGrade ? FindGrade(card, request.skillGrade) : nullptr;
             if (!node || !std::ranges::count(node->m_buff, request.buffId)) return session.Error("这个换不了。");
-            if (!PayAll(session, GetPrices(node->m_buffMetList))) return;
+            if (!session.Pay(GetPrices(node->m_buffMetList))) return;
             std::erase_if(card.zSkillBuffIds, [&](int buff) { return std::ranges::count(node->m_buff, buff) > 0; });
             card.zSkillBuffIds.push_back(request.buffId);
             Grown(session, card);

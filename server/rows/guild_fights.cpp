@@ -2,12 +2,15 @@
 // takes what his guild's place among the others brings.
 #include "Battles.h"
 #include "Clock.h"
+#include "Creatures.h"
 #include "Drops.h"
 #include "Guilds.h"
+#include "Letters.h"
 #include "People.h"
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
+#include "creature_species.h"
 #include "elf_center_skins_resets_body_effects.h"
 #include "vip_levels_privileges.h"
 
@@ -19,14 +22,22 @@ constexpr int FIGHTS_A_DAY = 3, WHOLE = 1000;
 // ---- The big ones
 const rec::List<XwLocalGuildPveData>& GetBosses() { return GetTable<XwElfCenterInfo>("ElfCenter").m_guildPveDataList; }
 
-struct BossHealth {  // as the clients reckon it
-    std::map<int, int> most;
-    static constexpr const char* NAME = "bossHealth";
-    template <class V>
-    void Each(V& v) {
-        v(most);
+const XwLocalGuildPveData* FindBoss(Session& session, int id) {  // or a refusal
+    const auto boss = std::ranges::find(GetBosses(), id, &XwLocalGuildPveData::m_guildBossId);
+    if (boss == GetBosses().end()) session.Error("它不在这儿。");
+    return boss == GetBosses().end() ? nullptr : &*boss;
+}
+int GetHealth(Server& server, const XwLocalGuildPveData& boss) {
+    int health = 0;
+    for (const XwLocalEnemyInfo& enemy : GetTable<XwLocalCharacterList>("pets").m_enemyList) {
+        if (!std::ranges::count(boss.m_bossListId, enemy.m_id)) continue;
+        Card card = MakeCreature(server, enemy.m_petId, enemy.m_lv);
+        card.quality = enemy.m_quality;
+        card.individualAbility[0].value = int(enemy.m_individual);
+        health += MaxHealth(card);
     }
-};
+    return std::max(1, health);
+}
 
 AllianceDungeonBossSC DescribeBoss(Session& session, Guild& guild, int boss) {
     GuildDay& today = Today(session.player);
@@ -51,14 +62,26 @@ AllianceDungeonBossSC DescribeBoss(Session& session, Guild& guild, int boss) {
 }
 template <class Request>
 void ShowBoss(Session& session, const Request& request) {
-    if (Guild* guild = GuildOf(session)) session.Reply(DescribeBoss(session, *guild, request.dungeonId));
+    Guild* guild = GuildOf(session);
+    if (guild && FindBoss(session, request.dungeonId)) session.Reply(DescribeBoss(session, *guild, request.dungeonId));
+}
+// Once it has had enough, by what everybody has done to it.
+void ThankHunters(Session& session, Guild& guild, const XwLocalGuildPveData& boss) {
+    for (const auto& hunter : DescribeBoss(session, guild, boss.m_guildBossId).allianceDungeonRank)
+        for (const auto& tier : GetTable<XwElfCenterInfo>("ElfCenter").m_guildPveRewardDataList)
+            if (Player* player = session.server.FindPlayer(hunter.playerId);
+                player && tier.m_rankingRewardId == boss.m_bossRankReward && hunter.ranking >= tier.m_rankRangeLess &&
+                hunter.ranking <= tier.m_rankRangeMax)
+                SendMail(session.server, *player, boss.m_boosName + "服了",
+                         "你出的力排第" + std::to_string(hunter.ranking) + "。",
+                         RollDrop(session.server, tier.m_rewardId));
 }
 void EndBossFight(Session& session, const endAllianceFightCS& report) {
     Guild* guild = GuildOf(session);
-    if (!guild) return;
-    const auto boss = std::ranges::find(GetBosses(), report.dungeonId, &XwLocalGuildPveData::m_guildBossId);
-    if (boss == GetBosses().end()) return session.Error("它不在这儿。");
-    const int most = std::max(1, session.server.Get<BossHealth>().most[report.dungeonId]);
+    const auto* boss = guild ? FindBoss(session, report.dungeonId) : nullptr;
+    if (!boss) return;
+    if (boss->m_unLockGuildLv > guild->level) return session.Error("它还没醒。");
+    const int most = GetHealth(session.server, *boss);
     const int hurt = std::clamp(report.dmgCount, 0, most);
     int& left = guild->left.emplace(report.dungeonId, WHOLE).first->second;
     GuildDay& today = Today(session.player);
@@ -70,6 +93,7 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
     const rec::List<ItemMsg> reward = RollDrop(session.server, boss->m_bossChallengeReward);
     session.Give(reward);
     guild->Earn(session, 10, "去叫了叫" + boss->m_boosName);
+    if (left == 0) ThankHunters(session, *guild, *boss);
     endAllianceFightSC reply{.itemsList = reward};
     for (const auto& row : DescribeBoss(session, *guild, report.dungeonId).allianceDungeonRank)
         if (row.playerId == session.player.info.id) reply.ranking = row.ranking;
@@ -176,11 +200,7 @@ SERVER_ROWS(guild_fights) {
         }
         session.Reply(list);
     });
-    table.On<AllianceDungeonBossCS>(E_UNION_OPEN_PVE_ITEM_9038,
-                                    [](Session& session, const AllianceDungeonBossCS& request) {
-                                        session.server.Get<BossHealth>().most[request.dungeonId] = request.hpMax;
-                                        ShowBoss(session, request);
-                                    });
+    table.On<AllianceDungeonBossCS>(E_UNION_OPEN_PVE_ITEM_9038, ShowBoss<AllianceDungeonBossCS>);
     table.On<RefreshAllianceDungeonProCS>(E_UNION_UPDATE_SLIDER_9042, ShowBoss<RefreshAllianceDungeonProCS>);
     table.On<AllianceDungeonProRefreshCS>(
         E_UNION_OPEN_PVE_RESET_9039, [](Session& session, const AllianceDungeonProRefreshCS& request) {
@@ -197,6 +217,7 @@ SERVER_ROWS(guild_fights) {
         });
     table.On<AllianceDungeonAddNumCS>(
         E_UNION_BUY_TIMES_9040, [](Session& session, const AllianceDungeonAddNumCS& request) {
+            if (!FindBoss(session, request.dungeonId)) return;
             GuildDay& today = Today(session.player);
             const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
             const auto price = std::ranges::find(prices, today.bossBought[request.dungeonId] + 1,
@@ -282,16 +303,18 @@ SERVER_ROWS(guild_fights) {
     });
     table.On<StartGuildWarCS>(E_GUILD_POINT_251114, [](Session& session, const StartGuildWarCS& request) {
         if (!GuildOf(session)) return;
+        if (!std::ranges::count(PLACES, request.checkPointId, &Place::area)) return session.Error("那儿没人争。");
         int& fights = GetWar(session.server).fights[session.player.info.id];
         if (!IsOpen() || fights >= WAR_FIGHTS) return session.Error("今天打不了了。");
         BeginBattle(session.player, E_GUILD_POINT_251114, request.checkPointId);
         session.Reply(StartGuildWarSC{.remainNum = WAR_FIGHTS - ++fights});
     });
     table.On<AddGuildWarRankInfoCS>(E_GUILD_POINT_251109, [](Session& session, const AddGuildWarRankInfoCS& report) {
-        Battles& battle = session.player.Get<Battles>();
-        if (std::exchange(battle.start, 0) != E_GUILD_POINT_251114) return session.Error("这场架早就打完了。");
-        const int64_t hurt = std::max<int64_t>(0, report.hurtNum);
-        GetWar(session.server).hurts[battle.against][session.player.info.id] += hurt;
+        constexpr int64_t MOST = 1'000'000;  // no team hurts more in one fight
+        const auto battle = EndBattle(session, {E_GUILD_POINT_251114});
+        if (!battle) return;
+        const int64_t hurt = std::clamp<int64_t>(report.hurtNum, 0, MOST);
+        GetWar(session.server).hurts[battle->against][session.player.info.id] += hurt;
         session.Reply(AddGuildWarRankInfoSC{.hurtNum = hurt});
     });
     table.On<GetGuildWarRewardCS>(E_GULID_WAR_251115, [](Session& session, const GetGuildWarRewardCS& request) {

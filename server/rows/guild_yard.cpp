@@ -4,9 +4,11 @@
 #include "Drops.h"
 #include "Guilds.h"
 #include "Leaving.h"
+#include "Letters.h"
 #include "People.h"
 #include "Server.h"
 #include "Stock.h"
+#include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
 #include "creature_species.h"
@@ -147,36 +149,54 @@ void Pick(Session& session) {
     session.Reply();
 }
 
-// ---- The errand that all share
+// ---- The errand that all share; the day after it is done there is another one
 constexpr int ERRANDS[] = {200500002, 200500001};
 
 const XwLocalTaskInfo* TaskRow(int id) {
     return Find(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId, id);
 }
+void Begin(Guild& guild, int errand) {
+    const XwLocalTaskInfo* row = TaskRow(errand);
+    guild.task = {};
+    if (row) guild.task.id = guild.task.taskId = row->questId, guild.task.target = row->conditionArgsNum;
+}
 GetAllianceTaskInfoSC& TaskOf(Guild& guild) {
-    GetAllianceTaskInfoSC& task = guild.task;
-    const XwLocalTaskInfo* row = task.taskId ? nullptr : TaskRow(ERRANDS[0]);
-    if (row) task.id = task.taskId = row->questId, task.target = row->conditionArgsNum;
-    return task;
+    if (!guild.task.taskId) Begin(guild, ERRANDS[0]);
+    return guild.task;
+}
+void ChangeErrands(Server& server, int) {
+    for (Guild& guild : GetGuilds(server)) {
+        const auto& task = TaskOf(guild);
+        if (task.progress >= task.target) Begin(guild, ERRANDS[task.taskId == ERRANDS[0]]);
+    }
+}
+void GoOn(Session& session, Guild& guild, const XwLocalTaskInfo& row, int count, const std::string& what) {
+    GetAllianceTaskInfoSC& task = TaskOf(guild);
+    task.progress = std::min(task.target, task.progress + count);
+    AllianceTaskLog line{.playerId = session.player.info.id, .logTime = Clock::UnixMs() / 1000};
+    line.content = session.player.info.name + what;
+    task.log.push_back(line);
+    if (task.progress < task.target) return;
+    for (const Guild::Member& member : guild.members)
+        if (Player* player = session.server.FindPlayer(member.id))
+            SendMail(session.server, *player, "院里的差事做完了", "大家都出了力，人人有份。",
+                     RollDrop(session.server, row.questDrop));
 }
 void BringCreatures(Session& session, const SubmitAllianceTaskCS& request) {
     Guild* guild = GuildOf(session);
     if (!guild) return;
-    GetAllianceTaskInfoSC& task = TaskOf(*guild);
+    const GetAllianceTaskInfoSC& task = TaskOf(*guild);
     const XwLocalTaskInfo* row = TaskRow(task.taskId);
-    if (!row || task.progress >= task.target) return session.Error("这件做完了。");
-    for (const int64_t id : request.usingIds) {
+    if (!row || task.taskId != ERRANDS[0] || task.progress >= task.target) return session.Error("这件做完了。");
+    const std::set<int64_t> given(request.usingIds.begin(), request.usingIds.end());
+    for (const int64_t id : given) {
         const auto* species = SpeciesOf(session.player, id);
         if (!species || species->m_id != row->conditionArgs) return session.Error("这次要的不是它。");
     }
-    if (!LetGo(session, request.usingIds)) return;
-    const int brought = int(request.usingIds.size());
-    task.progress = std::min(task.target, task.progress + brought);
+    const int brought = int(given.size());
+    if (!LetGo(session, {given.begin(), given.end()})) return;
     guild->Earn(session, brought * row->contribution, "送来了铃兽");
-    AllianceTaskLog line{.playerId = session.player.info.id, .logTime = Clock::UnixMs() / 1000};
-    line.content = session.player.info.name + "送来" + std::to_string(brought) + "只";
-    task.log.push_back(line);
-    if (task.progress >= task.target) session.Give(RollDrop(session.server, row->questDrop));
+    GoOn(session, *guild, *row, brought, "送来" + std::to_string(brought) + "只");
     session.Reply(SubmitAllianceTaskSC{});
 }
 
@@ -258,6 +278,11 @@ const XwGuildTrickLevelUpData* SkillRow(int skill, int level) {
         if (row.m_guildTrickLevelUpId == skill && row.m_guildTrickLevel == level) return &row;
     return nullptr;
 }
+const Strength s_skills([](Player& player, const Card&, Strength::Sum& sum) {  // they are numbered as the stats are
+    if (player.info.allianceName.empty()) return;
+    for (const auto& [skill, level] : Today(player).skills)
+        if (const auto* row = SkillRow(skill, level)) sum.Add(skill, row->m_guildTrcikNum, row->m_valueType == 1);
+});
 void LearnSkill(Session& session, const GuildTrickUpgradeCS& request) {
     const Guild* guild = GuildOf(session);
     if (!guild) return;
@@ -265,24 +290,48 @@ void LearnSkill(Session& session, const GuildTrickUpgradeCS& request) {
     const auto *now = SkillRow(request.guildTrickId, level), *next = SkillRow(request.guildTrickId, level + 1);
     if (!now || !next) return session.Error("没什么可教了。");
     if (next->m_trickUnlockLevel > guild->level) return session.Error("行会的等级还不够。");
-    if (session.player.CountItem(now->m_costItemId_2) < now->m_costNum_2) return session.Error("麦币不够。");
-    if (!session.Pay(now->m_costItemId_1, now->m_costNum_1) || !session.Pay(now->m_costItemId_2, now->m_costNum_2))
-        return;
+    if (!session.Pay({{now->m_costItemId_1, now->m_costNum_1}, {now->m_costItemId_2, now->m_costNum_2}})) return;
     ++level;
+    StrengthenAll(session);
     session.Reply(GuildTrickUpgradeSC{.guildTrickData = GuildTrickData{request.guildTrickId, level}});
 }
-GuildTrickAttrSC SumOfSkills(Player& player) {
-    constexpr int ALL_ELEMENTS = 99, FACTOR = 1, POWER_A_LEVEL = 12;
+// What it does now: a smaller guild allows less, and without one all is forgotten for the time being.
+const XwGuildTrickLevelUpData* GetSkill(const Guild& guild, int skill, int level) {
+    const auto* row = SkillRow(skill, level);
+    while (row && row->m_trickUnlockLevel > guild.level) row = SkillRow(skill, --level);
+    return row && level > 0 ? row : nullptr;
+}
+GuildTrickAttrSC SumOfSkills(Session& session) {
+    constexpr int POWER_A_LEVEL = 12;
     GuildTrickAttrSC sum;
-    for (const auto& [skill, level] : Today(player).skills) {
-        const auto* row = SkillRow(skill, level);
-        if (!row || !level) continue;
-        sum.guildTrickAttr.push_back(
-            {.addType = skill, .vorlElement = ALL_ELEMENTS, .addValue = row->m_guildTrcikNum, .valueType = FACTOR});
-        sum.FightingCapacity += float(level * POWER_A_LEVEL);
+    const Guild* guild = FindGuild(session.server, session.player.info.id);
+    for (const auto& [skill, level] : Today(session.player).skills) {
+        const auto* row = guild ? GetSkill(*guild, skill, level) : nullptr;
+        if (!row) continue;
+        sum.guildTrickAttr.push_back({.addType = skill,
+                                      .vorlElement = Bonus::ALL_ELEMENTS,
+                                      .addValue = row->m_guildTrcikNum,
+                                      .valueType = row->m_valueType});
+        sum.FightingCapacity += float(row->m_guildTrickLevel * POWER_A_LEVEL);
     }
     return sum;
 }
+std::vector<const XwPResarchScienceData*> GetNotes(Session& session) {
+    std::vector<const XwPResarchScienceData*> all;
+    if (Guild* guild = FindGuild(session.server, session.player.info.id))
+        for (const int id : Studies(*guild).unlockIds)
+            all.push_back(Find(Center().m_XwPResarchScienceData, &XwPResarchScienceData::m_researchId, id));
+    return all;
+}
+const Bonuses s_guild([](Session& session, std::vector<Bonus>& all) {
+    for (const GuildTrickAttr& skill : SumOfSkills(session).guildTrickAttr)
+        all.push_back({skill.addType, skill.addValue, skill.valueType != 0, skill.vorlElement});
+    constexpr int STAT_OF_NOTES[] = {0, 0, 3, 2, 5, 4};  // as the table tells it; see GuildHelp for the first ones
+    for (const auto* notes : GetNotes(session))
+        if (notes->m_effectType >= 1 && notes->m_effectType <= int(std::size(STAT_OF_NOTES)) &&
+            STAT_OF_NOTES[notes->m_effectType - 1])
+            all.push_back({STAT_OF_NOTES[notes->m_effectType - 1], notes->m_researchEffect});
+});
 
 // ---- Creatures for the guild
 constexpr int ROOM_A_DAY = 20, ELEMENTS = 18;
@@ -350,7 +399,28 @@ rec::List<ShopItem> Goods(Player& player) {
 
 }  // namespace
 
+float GetHelp(Session& session, GuildHelp what) {
+    constexpr int GOOD_NOTES = 500200004;
+    float factor = 1;
+    for (const auto* notes : GetNotes(session))
+        if (notes->m_effectType == what) factor *= notes->m_researchEffect;
+    const Guild* guild = FindGuild(session.server, session.player.info.id);
+    const auto* science = guild ? Find(guild->sciences.tecs, &AllianceTecItem::tecId, GOOD_NOTES) : nullptr;
+    const auto* row =
+        science ? Find(Center().m_GuildScienceList, &XwGuildScienceData::m_scienceLv, science->level) : nullptr;
+    return what == LEARNING && row ? factor * row->m_petResearch : factor;
+}
+
+void CountGuildFight(Session& session) {
+    Guild* guild = FindGuild(session.server, session.player.info.id);
+    if (!guild) return;
+    const GetAllianceTaskInfoSC& task = TaskOf(*guild);
+    const XwLocalTaskInfo* row = TaskRow(task.taskId);
+    if (row && task.taskId == ERRANDS[1] && task.progress < task.target) GoOn(session, *guild, *row, 1, "打赢了一场");
+}
+
 SERVER_ROWS(guild_yard) {
+    table.OnNewDay(&ChangeErrands);
     table.On(E_UNION_PRAY_MSG_9033, [](Session& session) {
         if (const Guild* guild = GuildOf(session)) session.Reply(Lanterns(session, *guild));
     });
@@ -393,7 +463,7 @@ SERVER_ROWS(guild_yard) {
         session.Reply(info);
     });
     table.On<GuildTrickUpgradeCS>(E_UNION_SKILL_9048, LearnSkill);
-    table.On(E_UNION_SKILL_9050, [](Session& session) { session.Reply(SumOfSkills(session.player)); });
+    table.On(E_UNION_SKILL_9050, [](Session& session) { session.Reply(SumOfSkills(session)); });
     table.On(E_UNION_SKILL_9051, [](Session& session) { session.Reply(Wanted(session.player)); });
     table.On<GuildPetDonateCS>(E_UNION_SKILL_9052, GiveCreatures);
 

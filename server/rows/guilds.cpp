@@ -5,6 +5,7 @@
 #include "Names.h"
 #include "People.h"
 #include "Server.h"
+#include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -112,6 +113,7 @@ void Leave(Server& server, Guild& guild, int who) {
     if (Player* player = server.FindPlayer(who)) {
         player->info.allianceName = "";
         player->Get<GuildDay>().guardian = 0;
+        StrengthenAll(*player);  // without the guild's skills
         player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(server, *player));
     }
 }
@@ -148,6 +150,23 @@ Guild* Led(Session& session, int post = Guild::PRESIDENT) {
     return nullptr;
 }
 
+// Seven of ten strangers light a lantern each day, and bring something for the stores.
+void LiveOn(Guild& guild, int days) {
+    constexpr int WOOD = 5, MANURE = 2, JAM = 1, ACTIVE = 1;
+    guild.lanterns = 0;
+    for (int64_t day = Days::Today() - std::min(days, 30) + 1; day <= Days::Today(); ++day)
+        for (Guild::Member& member : guild.members) {
+            const Person* person = FindPerson(member.id);
+            if (!person || Fate(person->id, day, guild.id, 10) >= 7) continue;
+            guild.lanterns += day == Days::Today();
+            guild.active += ACTIVE;
+            ++member.merit;
+            guild.stores.resize(4);
+            guild.stores[0] += WOOD, guild.stores[1] += MANURE, guild.stores[3] += JAM;
+            if (day == Days::Today()) guild.Say(person->name, "点了一盏灯，还捎了几根木料");
+        }
+}
+
 }  // namespace
 
 // ---- Guilds, as others see them
@@ -167,6 +186,7 @@ void Guild::Earn(Session& session, int merit, const std::string& what) {
     session.Give({{.itemId = MERIT, .itemCount = merit}}, 1);
     CountTask(session.player, TaskKind::HELP_GUILD);
     exp += merit;
+    for (const size_t store : {0, 0, 1, 3}) stores.at(store) += merit;  // of wood there is twice as much
     for (const auto& row : Center().m_Guildist)
         if (row.m_guildGrade == level && exp >= row.m_nextGradeLv && level < int(Center().m_Guildist.size()))
             return exp -= row.m_nextGradeLv, ++level, Say("", "大院升到" + std::to_string(level) + "级，多了几把椅子");
@@ -201,6 +221,7 @@ void JoinGuild(Server& server, Guild& guild, int who, int post) {
     guild.Say(NameOf(server, who), "进了门");
     if (Player* player = server.FindPlayer(who)) {
         player->info.allianceName = guild.name;
+        StrengthenAll(*player);
         player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(server, *player));
     }
 }
@@ -243,8 +264,8 @@ SERVER_ROWS(guilds) {
         GuildDay& today = Today(session.player);
         today = {.skills = today.skills, .guardian = today.guardian};
     });
-    table.OnNewDay([](Server& server, int) {
-        for (Guild& guild : GetGuilds(server)) guild.lanterns = 0;
+    table.OnNewDay([](Server& server, int days) {
+        for (Guild& guild : GetGuilds(server)) LiveOn(guild, days);
     });
     table.OnEnter([](Session& session) {
         session.Push(E_RECHARGE_GUILD_MSG_9000, Membership(session.server, session.player));
@@ -337,8 +358,10 @@ SERVER_ROWS(guilds) {
                                         const std::vector<int> waiting = guild->applicants;
                                         for (const int id : waiting) {
                                             if (request.targetId && request.targetId != id) continue;
-                                            if (request.accept && int(guild->members.size()) >= GetRoom(guild->level))
+                                            if (request.accept && int(guild->members.size()) >= GetRoom(guild->level)) {
+                                                session.Keep();  // who has come in stays
                                                 return session.Error("没有椅子了。");
+                                            }
                                             if (request.accept) JoinGuild(session.server, *guild, id);
                                             else std::erase(guild->applicants, id);
                                         }

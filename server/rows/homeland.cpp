@@ -3,6 +3,7 @@
 
 #include "Battles.h"
 #include "Clock.h"
+#include "CreatureStats.h"
 #include "Creatures.h"
 #include "Drops.h"
 #include "Homes.h"
@@ -13,6 +14,8 @@
 #include "World.h"
 #include "creature_species.h"
 #include "drops_equipment_treasure.h"
+#include "effort_values.h"
+#include "formula_constants_starters_centre_buffs.h"
 #include "home_land.h"
 #include "home_land_farm.h"
 #include "home_land_houses.h"
@@ -20,6 +23,7 @@
 #include "home_land_training_ranking.h"
 #include "home_land_well_workshop_decoration.h"
 #include "items.h"
+#include "player_level_table.h"
 #include "scene_players.h"
 #include "tile_map.h"
 
@@ -86,7 +90,7 @@ House* MyHouse(Session& session, int64_t id) {
     session.Error("这不是你的屋子。");
     return nullptr;
 }
-House* MyHouse(Session& session, int areaId, int houseId) { return MyHouse(session, areaId * 100 + houseId); }
+House* MyHouse(Session& session, int areaId, int houseId) { return MyHouse(session, int64_t(areaId) * 100 + houseId); }
 
 namespace {
 
@@ -181,12 +185,28 @@ HomelandBossInfoSC DescribeBoss(Player& player) {  // the players' courage grows
         .bossHp = {resident.bossHp.begin(), resident.bossHp.end()}};
 }
 
+int GetBossHealth(size_t level) {
+    const auto& pets = GetTable<XwLocalCharacterList>("pets");
+    const int id = Land().m_homelandBossInfoList.at(0).m_bossCardIdList.at(level);
+    const auto row = std::ranges::find(pets.m_enemyList, id, &XwLocalEnemyInfo::m_id);
+    const CreatureStats stats{pets, GetTable<XwLocalItemList>("items"), GetTable<XwLocalEffortValueInfo>("effortValue"),
+                              GetTable<XwLocalUserData>("userData")};
+    const Card card{
+        .id = id, .cardId = row->m_petId, .level = row->m_lv, .star = row->m_starLv, .quality = row->m_quality};
+    return stats.Get(card, card.level, *row->m_abilityInfo, false, true, &*row)[0];
+}
+
 void TellBoss(Session& session) {
     if (!session.player.Get<World>().isAway)
         session.Push(ProtocolId::E_HOMELAND_BOSS_INFO_5271, DescribeBoss(session.player));
 }
 
 // ---- Who is around
+
+template <class Request>
+bool IsPlace(const Request& request) {  // others will see him there
+    return std::isfinite(request.x + request.y + request.z + request.dir);
+}
 
 std::vector<PlayerSceneInfo> GetNeighbours(Session& session) {
     constexpr int64_t LOOKS_AROUND = 30 * SECOND;
@@ -219,6 +239,10 @@ SERVER_ROWS(homeland) {
         Resident& resident = GetResident(session.player);
         resident.helped = resident.fights = 0, resident.bossHp = {0, 0, 0};
         TellBoss(session);
+        const int place = TellMine(session).myRank;
+        for (const auto& row : Land().m_homelandRankingAwardList)
+            if (place >= row.m_rankingMax && place <= row.m_rankingMin)
+                PayRank(session, "街坊念叨：第" + std::to_string(place), row.m_rankingDrop);
     });
     table.OnEnter(&TellBoss);
 
@@ -234,7 +258,7 @@ SERVER_ROWS(homeland) {
     table.On<HomelandEnterSceneCS>(
         ProtocolId::E_HOMELAND_ENTER_SCENE_4000104, [](Session& session, const HomelandEnterSceneCS& request) {
             const PixelMapContext& map = GetMap(request.checkPointId);
-            if (!map.m_bornPoint ||
+            if (!map.m_bornPoint || !IsPlace(request) ||
                 !std::ranges::count(Land().m_areaInfoList, request.areaId, &HomeLandAreaInfoItem::m_areaId))
                 return session.Error("那边没有路。");
             Resident& here = GetResident(session.player);
@@ -266,6 +290,7 @@ SERVER_ROWS(homeland) {
     table.On<HomelandMoveCS>(ProtocolId::E_HOMELAND_PLAYER_MOVEINFO_4000102,
                              [](Session& session, const HomelandMoveCS& request) {
                                  Resident& here = GetResident(session.player);
+                                 if (!IsPlace(request)) return session.Error("那边没有路。");
                                  here.x = request.x, here.y = request.y, here.z = request.z, here.dir = request.dir;
                                  session.Reply();
                              });
@@ -349,18 +374,21 @@ SERVER_ROWS(homeland) {
             if (boss.times >= std::min(row.m_challengeTimes, boss.costAp / row.m_challengeNeedAp))
                 return session.Error("胆子还没攒够。");
             if (request.bossLevel < 1 || request.bossLevel > 3) return session.Error("它不在这儿。");
+            if (boss.bossHp[request.bossLevel - 1] >= GetBossHealth(size_t(request.bossLevel) - 1))
+                return session.Error("它今天认输了。");
             ++GetResident(session.player).fights;
             BeginBattle(session.player, ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272, request.bossLevel);
             session.Reply();
         });
     table.On<EndHomelandBossFightCS>(
         ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273, [](Session& session, const EndHomelandBossFightCS& report) {
-            Battles& battle = session.player.Get<Battles>();
-            if (std::exchange(battle.start, 0) != ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272)
-                return session.Error("这场架早就打完了。");
-            const size_t level = size_t(battle.against - 1);
-            GetResident(session.player).bossHp.at(level) += std::max(0, report.damageCount);
-            EndHomelandBossFightSC reply;
+            const auto battle = EndBattle(session, {ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272});
+            if (!battle) return;
+            const size_t level = size_t(battle->against - 1);
+            int& lost = GetResident(session.player).bossHp.at(level);
+            const int full = GetBossHealth(level);
+            lost = std::min(full, lost + std::clamp(report.damageCount, 0, full));
+            EndHomelandBossFightSC reply{.isKill = lost == full};
             if (report.damageCount > 0) {
                 reply.reward = RollDrop(session.server, Land().m_homelandBossInfoList.at(0).m_dropIdList.at(level));
                 session.Give(reply.reward);

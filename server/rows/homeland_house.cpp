@@ -434,7 +434,9 @@ SERVER_ROWS(homeland_house) {
         House* house = MyHouse(session, request.areaId, request.houseId);
         if (!house || !request.decorate) return;
         const auto* row = Find(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorate->id);
-        if (!row || row->furnitureType != request.decorate->type ||
+        constexpr int PLACES = 9;  // for a kind, at most
+        if (!row || row->furnitureType != request.decorate->type || request.decorate->number < 0 ||
+            request.decorate->number > PLACES ||
             (!row->isDefault && !GetResident(session.player).pieces.contains(row->furnitureId)))
             return session.Error("家里没有这个。");
         std::erase_if(house->pieces, [&](const Mecorate& piece) {

@@ -111,27 +111,27 @@ SERVER_ROWS(items) {
         });
 
     table.On<SellItemCS>(ProtocolId::E_SELL_ITEM_7003, [](Session& session, const SellItemCS& request) {
-        rec::List<ItemMsg> changes;
-        int64_t price = 0;
-        const auto sell = [&](const ItemMsg& sold, int count) {
-            const XwLocalItemInfo* item = GetItem(sold.itemId);
-            if (!item || item->m_sellPrice <= 0 || sold.ps) return false;
-            price += int64_t(item->m_sellPrice) * count;
-            changes.push_back(sold.id ? ItemMsg{.itemId = sold.itemId, .itemCount = 0, .id = sold.id}
-                                      : ItemMsg{.itemId = sold.itemId, .itemCount = -count});
-            return true;
+        const auto getPrice = [](int itemId) {
+            const XwLocalItemInfo* item = GetItem(itemId);
+            return item ? int(item->m_sellPrice) : 0;
         };
-        for (const ItemMsg& owned : session.player.items) {
-            const bool piece = owned.id && std::ranges::count(request.itemPids, owned.id);
-            const bool stack = !owned.id && request.itemPids.empty() && owned.itemId == request.itemId;
-            if (!piece && !stack) continue;
-            const int count = piece ? 1 : request.itemCount;
-            if (count < 1 || count > owned.itemCount || !sell(owned, count)) return session.Error("这个没人收。");
+        if (request.itemPids.empty()) {
+            const int price = getPrice(request.itemId);
+            if (price <= 0) return session.Error("这个没人收。");
+            if (session.Trade({{request.itemId, 1}}, {{Player::GOLD, price}}, request.itemCount)) session.Reply();
+            return;
         }
-        if (changes.empty()) return session.Error("包里没有这个。");
-        changes.push_back({.itemId = Player::GOLD, .itemCount = int(std::min<int64_t>(price, INT32_MAX))});
-        session.Give(changes);
-        session.Reply();
+        rec::List<ItemMsg> changes;
+        int gold = 0;
+        for (const int64_t id : std::set(request.itemPids.begin(), request.itemPids.end())) {
+            const ItemMsg* piece = FindPiece(session.player, id);
+            const int price = piece && !piece->ps ? getPrice(piece->itemId) : 0;
+            if (price <= 0) return session.Error("这个没人收。");
+            gold += price;
+            changes.push_back({.itemId = piece->itemId, .itemCount = 0, .id = id});
+        }
+        changes.push_back({Player::GOLD, gold});
+        if (session.Trade({}, changes, 1)) session.Reply();
     });
 
     table.On<OpenChest2CS>(ProtocolId::E_OPEN_DYNAMIC_CHEST_7004, [](Session& session, const OpenChest2CS& request) {
@@ -145,14 +145,14 @@ SERVER_ROWS(items) {
             for (const int32_t index : chosen)
                 if (index >= 0 && index < int(inside.size())) things.push_back(inside[size_t(index)]);
             if (int(things.size()) != chest->itemNum) return session.Error("没挑好。");
+            if (!session.Trade({{request.chestId, 1}}, things, request.num, 1)) return;
             for (ItemMsg& thing : things) thing.itemCount *= request.num;
-        }
-        if (request.num < 1) return session.Error("一个也不开？");
-        if (!session.Pay(request.chestId, request.num)) return;
-        if (things.empty())
+        } else {
+            if (!session.Pay({{request.chestId, 1}}, request.num)) return;
             for (int i = 0; i < request.num; ++i)
-                things.push_back(inside[size_t(GetDice(session.server).Range(0, int(inside.size())))]);
-        session.Give(things, 1);
+                Gather(things, {inside[size_t(GetDice(session.server).Range(0, int(inside.size())))]});
+            session.Give(things, 1);
+        }
         session.Reply(OpenChest2SC{.itemList = things});
     });
 
@@ -161,14 +161,9 @@ SERVER_ROWS(items) {
         const auto recipe = std::ranges::find(recipes, request.itemId, &XwLocalEquipmentForging::m_equipmentId);
         if (recipe == recipes.end() || recipe->m_matItemList.empty())  // else it is but a price
             return session.Error("这个没人会做。");
-        rec::List<ItemMsg> changes = {{.itemId = Player::GOLD, .itemCount = -recipe->m_forgingNeedGold}};
-        for (const auto& material : recipe->m_matItemList)
-            changes.push_back({.itemId = material.m_id, .itemCount = -material.m_amount});
-        for (const ItemMsg& price : changes)
-            if (session.player.CountItem(price.itemId) < -price.itemCount) return session.Error("东西不够。");
-        changes.push_back({.itemId = request.itemId, .itemCount = 1});
-        session.Give(changes);
-        session.Reply();
+        rec::List<ItemMsg> price = {{Player::GOLD, recipe->m_forgingNeedGold}};
+        for (const auto& material : recipe->m_matItemList) price.push_back({material.m_id, material.m_amount});
+        if (session.Trade(price, {{request.itemId, 1}}, 1)) session.Reply();
     });
 
     // What a creature wears: one fruit, one thing that it carries. What it had comes back into the bag.
@@ -226,11 +221,9 @@ SERVER_ROWS(items) {
             changes.push_back({.itemId = stone->itemId, .itemCount = 0, .id = id});
         }
         if (int(chosen.size()) != STONES_TO_MELT) return session.Error("石头不够数。");
-        for (const auto& cost : GetStones().m_petStoneSmeltCostList[0].m_costInfoList) {
-            if (session.player.CountItem(cost.m_smeltCostItem) < cost.m_smeltCostNum)
-                return session.Error("东西不够。");
-            changes.push_back({.itemId = cost.m_smeltCostItem, .itemCount = -cost.m_smeltCostNum});
-        }
+        rec::List<ItemMsg> price;
+        for (const auto& cost : GetStones().m_petStoneSmeltCostList[0].m_costInfoList)
+            price.push_back({cost.m_smeltCostItem, cost.m_smeltCostNum});
         // What comes out is better than the average of what went in; the best may wake.
         std::vector<int> results;
         for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
@@ -239,8 +232,7 @@ SERVER_ROWS(items) {
         if (results.empty()) return session.Error("这些熔不了。");
         changes.push_back(
             {.itemId = results[size_t(GetDice(session.server).Range(0, int(results.size())))], .itemCount = 1});
-        session.Give(changes);
-        session.Reply();
+        if (session.Trade(price, changes, 1)) session.Reply();
     });
     table.On<StrengthenPSC>(ProtocolId::E_STRENGTHEN_PSTONE_270003, [](Session& session, const StrengthenPSC& request) {
         const ItemMsg* owned = FindPiece(session.player, request.itemId);
@@ -255,14 +247,9 @@ SERVER_ROWS(items) {
         });
         if (step == GetStones().m_superPetStoneUpgradeList.end() || step->m_costItemList.empty())
             return session.Error("已经磨到头了。");
-        rec::List<ItemMsg> changes;
-        for (const auto& cost : step->m_costItemList) {
-            if (session.player.CountItem(cost.m_costItemId) < cost.m_costItemNum) return session.Error("东西不够。");
-            changes.push_back({.itemId = cost.m_costItemId, .itemCount = -cost.m_costItemNum});
-        }
+        rec::List<ItemMsg> price;
+        for (const auto& cost : step->m_costItemList) price.push_back({cost.m_costItemId, cost.m_costItemNum});
         stone.stone = PstoneAttribute{.level = level + 1};
-        changes.push_back(stone);
-        session.Give(changes, 1);
-        session.Reply();
+        if (session.Trade(price, {stone}, 1, 1)) session.Reply();
     });
 }

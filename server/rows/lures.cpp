@@ -42,13 +42,11 @@ rec::List<Enemy> GetPresent(const Lure& lure) {
     return present;
 }
 
-// Both or nothing.
 bool Pay(Session& session, int thing, int price, int tired) {
     Rest(session);
     if (session.player.CountItem(Player::TIRED) < tired) return session.Error("脚力不够，先歇会儿。"), false;
     const bool hasThing = session.player.CountItem(thing) > 0;
-    return session.Pay(hasThing ? thing : int(Player::CRYSTAL), hasThing ? 1 : price) &&
-           session.Pay(Player::TIRED, tired);
+    return session.Pay({{hasThing ? thing : int(Player::CRYSTAL), hasThing ? 1 : price}, {Player::TIRED, tired}});
 }
 
 // Who is still there keeps his place.

@@ -5,6 +5,7 @@
 #include "Table.h"
 #include "Tables.h"
 #include "World.h"
+#include "creature_species.h"
 #include "personality_badges_system_activation.h"
 #include "personality_titles_mounts.h"
 
@@ -37,6 +38,18 @@ const Strength s_mounts([](Player& player, const Card&, Strength::Sum& sum) {
                             !row->m_isFixation);
 });
 
+// Of its kind, and as far on as the mount wants it.
+bool IsLiked(const Card& card, const XwMountConditionInfo& condition) {
+    const auto& all = GetTable<XwLocalCharacterList>("pets").m_characterList;
+    const auto own = std::ranges::find(all, card.cardId, &XwLocalCharacterInfo::m_id),
+               least = std::ranges::find(all, condition.m_petId, &XwLocalCharacterInfo::m_id);
+    return own != all.end() && least != all.end() && own->m_serise == least->m_serise &&
+           own->m_petRank >= least->m_petRank && card.level >= condition.m_petLevelRequire &&
+           card.quality >= condition.m_petQualityRequire &&
+           (card.awakenAgain ||
+            (card.awakenLevel >= condition.m_petAwakenRequire && card.star >= condition.m_petStarRequire));
+}
+
 // Those that would come along now.
 MountRedPointSC Willing(Session& session) {
     const Player& player = session.player;
@@ -44,9 +57,8 @@ MountRedPointSC Willing(Session& session) {
     for (const XwMountInfo& info : Rules().m_MountList) {
         const auto holds = [&](const auto& condition) {
             if (condition.m_unlockConditionId != info.m_mountCondition) return true;
-            const bool isSeen = std::ranges::any_of(player.cards, [&](const Card& card) {
-                return card.cardId == condition.m_petId && card.level >= condition.m_petLevelRequire;
-            });
+            const bool isSeen =
+                std::ranges::any_of(player.cards, [&](const Card& card) { return IsLiked(card, condition); });
             return (!condition.m_petId || isSeen) && player.CountItem(condition.m_itemId) >= condition.m_itemAmount;
         };
         if (!Find(session, info.m_mountId) && std::ranges::all_of(Rules().m_MountConditionList, holds))
@@ -78,7 +90,7 @@ SERVER_ROWS(mounts) {
         for (const auto& condition : Rules().m_MountConditionList) {
             if (condition.m_unlockConditionId != info->m_mountCondition) continue;
             const Card* card = session.player.FindCard(request.cardId);
-            if (condition.m_petId && (!card || card->level < condition.m_petLevelRequire))
+            if (condition.m_petId && (!card || !IsLiked(*card, condition)))
                 return session.Error("它还想再看看你的铃兽。");
             if (!session.Pay(condition.m_itemId, condition.m_itemAmount)) return;
         }

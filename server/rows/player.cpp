@@ -23,6 +23,35 @@ struct Account {
     }
 };
 
+// The people of the valley let them slip in the chat or in a letter. Each is good once for every player.
+struct GiftCode {
+    const char* code;
+    rec::List<ItemMsg> items;
+    int species = 0;  // who comes along
+};
+const GiftCode GIFT_CODES[] = {
+    {.code = "晚饭六点", .items = {{.itemId = 100200001, .itemCount = 5}, {.itemId = 100800001, .itemCount = 2}}},
+    {.code = "晚饭见", .items = {{.itemId = Player::GOLD, .itemCount = 800}, {.itemId = 100300001, .itemCount = 3}}},
+    {.code = "帽子往东", .items = {{.itemId = 100200001, .itemCount = 5}}, .species = 170101041}};
+struct UsedCodes {
+    std::vector<std::string> all;
+    static constexpr const char* NAME = "gift codes";
+    template <class V>
+    void Each(V& v) {
+        v(all);
+    }
+};
+void TakeGift(Session& session, const SendCDKeyCS& request) {
+    auto& used = session.player.Get<UsedCodes>().all;
+    const auto gift = std::ranges::find(GIFT_CODES, std::string(request.cdkey), &GiftCode::code);
+    if (gift == std::end(GIFT_CODES)) return session.Error("没有这个兑换码。");
+    if (std::ranges::count(used, gift->code)) return session.Error("这个你换过了。");
+    used.push_back(gift->code);
+    session.Give(gift->items);
+    if (gift->species) GiveCreature(session, MakeCreature(session.server, gift->species, 5));
+    session.Reply(SendCDKeySC{.cardId = gift->species});
+}
+
 }  // namespace
 
 int Rest(Session& session) {
@@ -98,6 +127,5 @@ SERVER_ROWS(player) {
     });
     table.On<SendBugMsgCS>(ProtocolId::E_SUBNIT_BUG_MSG_6201,
                            [](Session& session, const SendBugMsgCS&) { session.Reply(); });
-    table.On<SendCDKeyCS>(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101,
-                          [](Session& session, const SendCDKeyCS&) { session.Error("没有这个兑换码。"); });
+    table.On<SendCDKeyCS>(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, &TakeGift);
 }

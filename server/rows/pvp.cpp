@@ -1,7 +1,13 @@
 // Real-time fights of one against one, of everybody against everybody, and on the peak.
 #include "Pvp.h"
 
+#include "Clock.h"
+#include "Letters.h"
 #include "Table.h"
+#include "Tables.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
+#include "two_player_team_pvp.h"
 
 namespace {
 
@@ -11,15 +17,54 @@ template <class Info, PvpKind KIND>
 void TellSeason(Session& session) {
     const PvpSeasons::Season& season = GetSeason(session.player, KIND);
     Info info;
-    info.ranking = season.GetPlace();
+    info.ranking = GetPlace(KIND, season);
     info.score = season.score;
-    info.level = season.GetRank();
+    info.level = GetRank(KIND, season);
     info.winRate = season.GetWinRate();
     info.totalChallengeTimes = PvpSeasons::A_DAY;
     info.remainingChallengeTimes = season.GetLeft();
     info.winTimes = season.streak;
     info.isSettlementTime = true;
     session.Reply(info);
+}
+
+// What the rank of each kind brings: a little every day, as long as one comes to fight, more on the 1st.
+constexpr std::pair<PvpKind, const char*> RANKED[] = {{ARENA, "擂台"},   {REAL, "对练场"},          {TEAM, "两人场"},
+                                                      {ROYAL, "大家打"}, {LAST_STANDING, "打到晚"}, {PEAK, "登顶"}};
+
+void Pay(Session& session, int PvpRank::*drop, const auto& count) {
+    for (const auto& [kind, name] : RANKED) {
+        const PvpSeasons::Season& season = GetSeason(session.player, kind);
+        const int times = season.fights ? count(season) : 0;
+        if (times < 1) continue;
+        const PvpRank rank = GetRanks(kind).at(size_t(GetRank(kind, season)) - 1);
+        PayRank(session, name + ("：" + rank.name), rank.*drop, times);
+    }
+}
+void BeginDay(Session& session, int days) {
+    constexpr int LASTS = 7;  // days after a fight
+    Pay(session, &PvpRank::dailyDrop, [=](const auto& season) { return std::min(days, LASTS - season.rested); });
+    for (auto& [kind, season] : session.player.Get<PvpSeasons>().kinds) season.today = 0, season.rested += days;
+}
+void BeginMonth(Session& session, int months) {
+    Pay(session, &PvpRank::monthlyDrop, [](const auto& season) { return int(season.month > 0); });
+    for (auto& [kind, season] : session.player.Get<PvpSeasons>().kinds) {
+        const int first = PvpSeasons::FirstScore(kind);
+        season.month = 0;
+        for (int i = 0; i < months && season.score != first; ++i) season.score = first + (season.score - first) / 2;
+    }
+}
+// Every week has a hunt of its own.
+void EndHunt(Session& session, int) {
+    PvpSeasons::Season& season = GetSeason(session.player, HUNT);
+    const int place = GetPlace(HUNT, season);
+    for (const auto& row : GetTable<XwPropertyInfo>("Property").m_SafariRewardData) {
+        int first = 0, last = 0;  // "2-10", or one of them alone
+        if (std::sscanf(row.m_rankingStri.c_str(), "%d-%d", &first, &last) < 2) last = first;
+        if (season.fights && place >= first && place <= last)
+            PayRank(session, "猎场：第" + std::to_string(place), row.m_dropId);
+    }
+    season = {};
 }
 
 }  // namespace
@@ -32,16 +77,20 @@ SERVER_ROWS(pvp) {
     table.On(E_REAL_PVP_PEAK_1923, TellSeason<PeakBattleSC, PEAK>);
 
     table.On<PVPRequestMatchCS>(E_REAL_PVP_MATCH_1901, [](Session& session, const PVPRequestMatchCS& request) {
+        enum { EVERYBODY = 2, LAST_ONE = 4 };
+        const int64_t barred = session.player.Get<Runaway>().until - Clock::UnixMs();
+        if (barred > 0 && (request.type == EVERYBODY || request.type == LAST_ONE))
+            return session.Push(E_ROYAL_LIMIT_TIME_251048, RoyalLimitTimeSC{.time = int(barred / 1000) + 1});
         switch (request.type) {
-            case 2: return Match(session, ROYAL, LINE_UP_ROYAL, 3);
-            case 4: return Match(session, LAST_STANDING, LINE_UP_LAST, 3);
+            case EVERYBODY: return Match(session, ROYAL, LINE_UP_ROYAL, 3);
+            case LAST_ONE: return Match(session, LAST_STANDING, LINE_UP_LAST, 3);
             case 16: return Match(session, PEAK, LINE_UP_PEAK, 1);
             default: return Match(session, REAL, LINE_UP_REAL, 1);
         }
     });
-    table.OnNewDay([](Session& session, int) {
-        for (auto& [kind, season] : session.player.Get<PvpSeasons>().kinds) season.today = 0;
-    });
+    table.OnNewDay(&BeginDay);
+    table.OnNewWeek(&EndHunt);
+    table.OnNewMonth(&BeginMonth);
     table.After(TellMatch);
     table.On(E_REAL_PVP_CANCEL_MATCH_1903,
              [](Session& session) { session.Reply(PVPCancelRequestMatchSC{.state = CancelMatch(session.player)}); });

@@ -27,15 +27,6 @@ struct ArenaRest {
 int64_t Now() { return Clock::UnixMs() / 1000; }
 ArenaRest& GetRest(Player& player) { return player.Get<ArenaRest>(); }
 
-int GetDan(int score) {
-    int dan = 1, row = 0;
-    for (const auto& rank : GetTable<XwPersonalityInfo>("Personality").m_localArenaLevelInfoList) {
-        ++row;
-        if (score >= rank.m_arenaMinScore) dan = row;
-    }
-    return dan;
-}
-
 // Those who stand nearest come first; a fight moves the row on.
 ChallengeTargetsSC ChooseRivals(Session& session) {
     const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
@@ -77,7 +68,7 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
     const PvpKind kind = type == 12 || type == 32 ? TEAM : type == 15 ? BALANCE : type == 1 ? ARENA : REAL;
     std::vector<RankingsItem> rows;
     for (const Person& person : People())
-        rows.push_back(Describe(Summary(person), 800 + person.level * 20, 4 + person.level));
+        rows.push_back(Describe(Summary(person), ScoreOf(person, kind), 4 + person.level));
     RankingsItem own =
         Describe(session.player.Summary(), GetSeason(session.player, kind).score, int(session.player.cards.size()));
     rows.push_back(own);
@@ -94,13 +85,17 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
 
 }  // namespace
 
+bool MayFightInArena(Player& player) {
+    constexpr int SLOWER = 2;  // than the client's clock
+    return GetSeason(player, ARENA).GetLeft() > 0 && GetRest(player).until <= Now() + SLOWER;
+}
 EndChallengeSC EndArenaFight(Session& session, bool won) {
     constexpr int ARENA_POINTS = 100000008;
     Score(session.player, ARENA, won);
     GetRest(session.player).until = Now() + REST;
     session.Give({{.itemId = ARENA_POINTS, .itemCount = won ? 10 : 2}}, 1);
-    const int score = GetSeason(session.player, ARENA).score;
-    return {.level = GetDan(score), .score = score, .glory = session.player.CountItem(ARENA_POINTS)};
+    const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
+    return {.level = GetRank(ARENA, season), .score = season.score, .glory = session.player.CountItem(ARENA_POINTS)};
 }
 
 SERVER_ROWS(pvp_arena) {
@@ -109,11 +104,11 @@ SERVER_ROWS(pvp_arena) {
     table.On(E_RECHARGE_ARENAS_MSG_1601, [](Session& session) {
         const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
         const ArenaRest& rest = GetRest(session.player);
-        session.Reply(ArenaInfoSC{.ranking = season.GetPlace(),
+        session.Reply(ArenaInfoSC{.ranking = GetPlace(ARENA, season),
                                   .remainingChallengeTimes = season.GetLeft(),
                                   .totalChallengeTimes = PvpSeasons::A_DAY,
                                   .arenaScore = season.score,
-                                  .arenaLevel = GetDan(season.score),
+                                  .arenaLevel = GetRank(ARENA, season),
                                   .winRate = season.GetWinRate(),
                                   .remainingRefreshRankingsTime = Days::SecondsToMidnight(),
                                   .remainingChallengeTime = int(std::max<int64_t>(0, rest.until - Now())),

@@ -129,6 +129,7 @@ SERVER_ROWS(pvp_friends) {
     });
     table.On<PVPRingUpdateFormationCS>(E_COMBATPLATFORM_UPDATE_FORMATION_3000025,
                                        [](Session& session, const PVPRingUpdateFormationCS& request) {
+                                           if (request.cardPIds.size() > PLACES) return session.Error("站不下这么多。");
                                            if (PVPRingPlayer* own = FindOwn(session)) {
                                                own->player->defCards.clear();
                                                for (const int64_t id : request.cardPIds) {

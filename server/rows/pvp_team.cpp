@@ -53,7 +53,7 @@ SERVER_ROWS(pvp_team) {
                                   .name = person.name,
                                   .icon = person.model,
                                   .level = person.level,
-                                  .score = 800 + person.level * 20,
+                                  .score = ScoreOf(person, TEAM),
                                   .dailyTimes = PvpSeasons::A_DAY});
         session.Reply(list);
     });

@@ -1,5 +1,6 @@
 // The road museum: a yard a day, open until midnight.
 #include "Days.h"
+#include "Letters.h"
 #include "People.h"
 #include "Pvp.h"
 #include "Table.h"
@@ -10,41 +11,81 @@ namespace {
 
 constexpr int LINE_UP = 5;
 
-int GetToday() {
-    const auto& yards = GetTable<XwLocalRoadMuseumInfo>("roadMuseum").m_RoadMuseum;
-    return yards.empty() ? 0 : yards[size_t(Days::Weekday()) % yards.size()].m_RoadMuseumId;
+struct YardWeek {
+    std::map<int, int> scores;  // in the yards of the days before
+    static constexpr const char* NAME = "yards";
+    template <class V>
+    void Each(V& v) {
+        v(scores);
+    }
+};
+
+const XwLocalRoadMuseumInfo& Yards() { return GetTable<XwLocalRoadMuseumInfo>("roadMuseum"); }
+int GetYard(int64_t day) {
+    const auto& yards = Yards().m_RoadMuseum;
+    return yards.empty() ? 0 : yards[size_t(Days::Weekday(day)) % yards.size()].m_RoadMuseumId;
 }
+int GetToday() { return GetYard(Days::Today()); }
 
 // Each yard has its regulars among the people.
 rec::List<RankingsItem> MakeRanking(Session& session, int yard) {
     rec::List<RankingsItem> rows;
     for (const Person& person : People())
         if (person.id % 3 != yard % 3)
-            rows.push_back({.pinfo = Summary(person), .serverId = 1, .gymScore = 1000 + person.level * (5 + yard)});
-    if (const auto& season = GetSeason(session.player, GYM); yard == GetToday() && season.fights)
+            rows.push_back({.pinfo = Summary(person), .serverId = 1, .gymScore = ScoreOf(person, 100 + yard)});
+    const auto& scores = session.player.Get<YardWeek>().scores;
+    const auto& season = GetSeason(session.player, GYM);
+    if (const auto before = scores.find(yard); before != scores.end())
+        rows.push_back({.pinfo = session.player.Summary(), .serverId = 1, .gymScore = before->second});
+    else if (yard == GetToday() && season.fights)
         rows.push_back({.pinfo = session.player.Summary(), .serverId = 1, .gymScore = season.score});
     std::ranges::stable_sort(rows, std::greater(), &RankingsItem::gymScore);
     for (size_t i = 0; i < rows.size(); ++i) rows[i].ranking = int(i) + 1;
     return rows;
+}
+int GetOwnPlace(Session& session, int yard) {
+    for (const RankingsItem& row : MakeRanking(session, yard))
+        if (row.pinfo->id == session.player.info.id) return row.ranking;
+    return 0;
+}
+
+// Every yard begins with nothing. What one has reached in each stands until Monday.
+void BeginDay(Session& session, int days) {
+    PvpSeasons::Season& season = GetSeason(session.player, GYM);
+    if (season.fights) session.player.Get<YardWeek>().scores[GetYard(Days::Today() - days)] = season.score;
+    season = {};
+}
+void BeginWeek(Session& session, int) {
+    for (const auto& [yard, score] : session.player.Get<YardWeek>().scores) {
+        const int place = GetOwnPlace(session, yard);
+        const auto reward = std::ranges::find_if(Yards().m_RoadMuseumReward, [&](const XwLocalRoadMuseumReward& row) {
+            return row.m_RoadMuseumId == yard && place <= row.m_RankNeed;
+        });
+        if (reward != Yards().m_RoadMuseumReward.end())
+            PayRank(session, reward->m_Name + "：" + reward->m_LvName, reward->m_WeekReward);
+    }
+    session.player.Get<YardWeek>().scores.clear();
 }
 
 }  // namespace
 
 SERVER_ROWS(pvp_yards) {
     using enum ProtocolId;
+    table.OnNewDay(&BeginDay);
+    table.OnNewWeek(&BeginWeek);
     table.On(E_GET_ROAD_MUSEUM_INFO_1721, [](Session& session) {
         const PvpSeasons::Season& season = GetSeason(session.player, GYM);
-        int place = 0;
-        for (const RankingsItem& row : MakeRanking(session, GetToday()))
-            if (row.pinfo->id == session.player.info.id) place = row.ranking;
         session.Reply(GetGymInfo{.gymId = GetToday(),
                                  .score = season.score,
                                  .winTimes = season.wins,
                                  .refreshRankingsInterval = 60,
-                                 .ranking = place,
+                                 .ranking = GetOwnPlace(session, GetToday()),
                                  .remainingTimeToClose = Days::SecondsToMidnight()});
     });
     table.On<GymRankingsCS>(E_GET_ROAD_MUSEUM_RANKING_INFO_1723, [](Session& session, const GymRankingsCS& request) {
+        const auto& yards = GetTable<XwLocalRoadMuseumInfo>("roadMuseum").m_RoadMuseum;
+        if (std::ranges::none_of(yards, [&](const auto& yard) { return yard.m_RoadMuseumId == request.gymId; }))
+            return session.Error("没有这个院子。");
         session.Reply(GymRankingsSC{.gymId = request.gymId, .itmes = MakeRanking(session, request.gymId)});
     });
     table.On<GymRequestMatchCS>(E_ROAD_MUSEUM_MATCH_1722,

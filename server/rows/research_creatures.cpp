@@ -5,6 +5,7 @@
 #include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Waking.h"
 #include "chests_and_item_exchange.h"
 #include "collection_titles_skins_badges.h"
 #include "creature_awakening_resets.h"
@@ -19,7 +20,7 @@
 
 namespace {
 
-constexpr int GRAINS = 100400011, MEAT_BUN = 100800002, BUN_FEEDS = 250;
+constexpr int MEAT_BUN = 100800002, BUN_FEEDS = 250;
 
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
 
@@ -29,21 +30,46 @@ const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
     return found == rows.end() ? nullptr : &*found;
 }
 
-// What a creature has eaten and worn out, as buns and grains.
+const XwLocalCharacterInfo* GetSpecies(const Card& card) {
+    return Find(Pets().m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+}
+
+// What the lit steps of its stars have cost, as those pay who wake up later: at which star it did isn't known.
+void AddStars(const Card& card, std::map<int, int>& spent) {
+    const auto* path =
+        Find(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, GetSpecies(card)->m_starCond);
+    for (int star = 1; path && star <= std::min(card.star, int(path->mStarContentIdList.size())); ++star) {
+        const auto* content = Find(Pets().m_starContentList, &LocalStarContentInfo::mStarContentId,
+                                   path->mStarContentIdList[size_t(star - 1)]);
+        if (!content) continue;
+        const auto& steps = content->mStarLvInfoList;
+        const size_t lit = star < card.star ? steps.size() : std::min(steps.size(), size_t(card.starNode));
+        for (size_t i = 0; i < lit; ++i)
+            if (const auto* cost =
+                    Find(Pets().m_starLvCostList, &LocalStarLevelCostInfo::mLvCostId, steps[i].mLvCostId))
+                for (const auto& item : cost->mCostItemList) spent[item.mItemId] += item.mNum;
+    }
+}
+
+// What has gone into its level, quality, stars and waking; food comes back as buns.
 CardResetSC GetReset(const Card& card) {
     const auto& prices = GetTable<XwElfCenterInfo>("ElfCenter").m_characterRestPriceInfoList[0];
-    CardResetSC reset;
-    int eaten = card.exp, grains = 0;
+    int eaten = card.exp;
     for (const auto& step : Pets().m_lvExpList)
         if (step.m_lv < card.level) eaten += step.m_needExp;
+    std::map<int, int> spent{{MEAT_BUN, eaten / BUN_FEEDS}};
     for (const auto& step : Pets().m_upgradeCondList)
-        if (step.m_qualityLv < card.quality)
-            for (const auto& cost : step.m_itemList)
-                if (cost.m_itemId == GRAINS) grains += cost.m_itemAmount;
-    if (eaten >= BUN_FEEDS) reset.reward.push_back({.itemId = MEAT_BUN, .itemCount = eaten / BUN_FEEDS});
-    if (grains) reset.reward.push_back({.itemId = GRAINS, .itemCount = grains});
+        if (step.m_conditionId == GetSpecies(card)->m_upgradeCond && step.m_qualityLv < card.quality)
+            for (const auto& cost : step.m_itemList) spent[cost.m_itemId] += cost.m_itemAmount;
+    AddStars(card, spent);
+    for (const ItemMsg& item : GetWakingCost(card)) spent[item.itemId] += item.itemCount;
+
+    CardResetSC reset;
+    for (const auto& [itemId, count] : spent)
+        if (count) reset.reward.push_back({.itemId = itemId, .itemCount = count});
     reset.price = (card.level > 1 ? prices.m_levelCost : 0) + (card.quality > 1 ? prices.m_qualityCost : 0) +
-                  (card.star > 1 ? prices.m_starCost : 0) + (card.awakenLevel > 0 ? prices.m_awakenCost : 0);
+                  (card.star > 1 ? prices.m_starCost : 0) +
+                  (card.awakenLevel > 0 || card.awakenAgain ? prices.m_awakenCost : 0);
     return reset;
 }
 
@@ -73,11 +99,9 @@ SERVER_ROWS(research_creatures) {
         if (request.confirm) {
             if (card->locked || reset.reward.empty()) return session.Error("它不用重来。");
             if (!session.Pay(Player::CRYSTAL, reset.price)) return;
-            Card fresh = MakeCreature(session.server, card->cardId, 1);
-            fresh.id = card->id, fresh.name = card->name, fresh.gender = card->gender;
-            fresh.personalityId = card->personalityId, fresh.individualAbility = card->individualAbility;
-            fresh.equipments = card->equipments, fresh.pStones = card->pStones;
-            *card = fresh;
+            card->level = card->quality = card->star = 1;  // all else stays: moves, training, what it wears
+            card->exp = card->starNode = card->awakenLevel = card->awakenExp = 0;
+            card->awakenAgain = false;
             Strengthen(session, *card);
             session.Give(reset.reward);
         }
@@ -110,20 +134,17 @@ SERVER_ROWS(research_creatures) {
                 return session.Error("这只陪不了。");
         }
         if (std::ranges::any_of(missing, [](int count) { return count > 0; })) return session.Error("还缺陪它聊天的。");
-        rec::List<ItemMsg> paid;
-        for (const auto& [id, count] : {std::pair{cost->itemId_1, cost->itemCount_1},
-                                        {cost->itemId_2, cost->itemCount_2},
-                                        {cost->itemId_3, cost->itemCount_3}}) {
-            if (!id) continue;
-            if (session.player.CountItem(id) < count) return session.Error("东西不够。");
-            paid.push_back({.itemId = id, .itemCount = -count});
-        }
+        constexpr size_t MOST_UNWANTED = 2;
+        if (unwanted.size() > MOST_UNWANTED) return session.Error("它总得有点脾气。");
+        if (!session.Pay({{cost->itemId_1, cost->itemCount_1},
+                          {cost->itemId_2, cost->itemCount_2},
+                          {cost->itemId_3, cost->itemCount_3}}))
+            return;
         std::vector<int> minds;
         for (const auto& mind : Pets().m_personalityList)
             if (!std::ranges::count(unwanted, mind.m_personalityId)) minds.push_back(mind.m_personalityId);
         const int mind = minds[size_t(GetDice(session.server).Range(0, int(minds.size())))];
         if (!request.vnCostIds.empty() && !LetGo(session, request.vnCostIds, LEAVE_TEAMS)) return;
-        session.Give(paid, 1);
         Card& changed = *session.player.FindCard(request.petId);  // the others have moved it
         changed.personalityFlushId = mind;
         session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {changed}});
@@ -163,13 +184,10 @@ SERVER_ROWS(research_creatures) {
             missing.erase(wanted);
         }
         if (!missing.empty()) return session.Error("还没到齐。");
-        for (const auto& need : recipe->m_needItemList)
-            if (session.player.CountItem(need.m_itemId) < need.m_needCount) return session.Error("东西不够。");
-        rec::List<ItemMsg> paid;
-        for (const auto& need : recipe->m_needItemList)
-            paid.push_back({.itemId = need.m_itemId, .itemCount = -need.m_needCount});
+        rec::List<ItemMsg> price;
+        for (const auto& need : recipe->m_needItemList) price.push_back({need.m_itemId, need.m_needCount});
+        if (!session.Pay(price)) return;
         if (!LetGo(session, request.cardPIds, LEAVE_TEAMS)) return;
-        session.Give(paid, 1);
         GiveCreature(session, MakeCreature(session.server, recipe->m_petId, 1));
         session.Reply(PetMeltOpSC{});
     });
@@ -183,25 +201,24 @@ SERVER_ROWS(research_creatures) {
         session.Reply();
         GiveCreature(session, MakeCreature(session.server, species->m_id, 1));
     });
-    table.On<ItemRequestExchangeCS>(ProtocolId::E_DEBRI_EXCHANG_2017006, [](Session& session,
-                                                                            const ItemRequestExchangeCS& request) {
-        enum { PIECES = 7, PRICE };
-        const auto& values = GetTable<XwPersonalityInfo>("Personality").m_localTypeValueList;
-        const auto *pieces = Find(values, &XwLocalTypeValueInfo::m_type, PIECES),
-                   *price = Find(values, &XwLocalTypeValueInfo::m_type, PRICE);
-        const auto& items = GetTable<XwLocalItemList>("items").m_itemList;
-        const auto *from = Find(items, &XwLocalItemInfo::m_id, request.sItemId),
-                   *to = Find(items, &XwLocalItemInfo::m_id, request.tItemId);
-        if (!pieces || !price || !from || !to || from == to || !to->m_petFragmentType ||
-            from->m_petFragmentType != to->m_petFragmentType)
-            return session.Error("这两样换不了。");
-        const int each = std::max(1, std::stoi(pieces->m_nums));
-        const int times = request.isAll ? session.player.CountItem(from->m_id) / each : 1;
-        if (times < 1 || session.player.CountItem(from->m_id) < times * each) return session.Error("碎片不够。");
-        if (!session.Pay(std::stoi(price->m_ids), times * std::stoi(price->m_nums))) return;
-        session.Give({{.itemId = from->m_id, .itemCount = -times * each}, {.itemId = to->m_id, .itemCount = times}});
-        session.Reply();
-    });
+    table.On<ItemRequestExchangeCS>(
+        ProtocolId::E_DEBRI_EXCHANG_2017006, [](Session& session, const ItemRequestExchangeCS& request) {
+            enum { PIECES = 7, PRICE };
+            const auto& values = GetTable<XwPersonalityInfo>("Personality").m_localTypeValueList;
+            const auto *pieces = Find(values, &XwLocalTypeValueInfo::m_type, PIECES),
+                       *price = Find(values, &XwLocalTypeValueInfo::m_type, PRICE);
+            const auto& items = GetTable<XwLocalItemList>("items").m_itemList;
+            const auto *from = Find(items, &XwLocalItemInfo::m_id, request.sItemId),
+                       *to = Find(items, &XwLocalItemInfo::m_id, request.tItemId);
+            if (!pieces || !price || !from || !to || from == to || !to->m_petFragmentType ||
+                from->m_petFragmentType != to->m_petFragmentType)
+                return session.Error("这两样换不了。");
+            const int each = std::max(1, std::stoi(pieces->m_nums));
+            const int times = request.isAll ? std::max(1, session.player.CountItem(from->m_id) / each) : 1;
+            if (session.Trade({{from->m_id, each}, {std::stoi(price->m_ids), std::stoi(price->m_nums)}},
+                              {{to->m_id, 1}}, times))
+                session.Reply();
+        });
 
     // ---- Collections
     table.On(ProtocolId::E_GetIllusrationReward_1661, [](Session& session) {

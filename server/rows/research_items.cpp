@@ -23,19 +23,6 @@ const ItemMsg* FindPiece(const Player& player, int64_t id) {
     const auto found = id ? std::ranges::find(player.items, id, &ItemMsg::id) : player.items.end();
     return found == player.items.end() ? nullptr : &*found;
 }
-// False when the player lacks something; he reads that.
-bool PayAll(Session& session, const rec::List<ItemMsg>& prices) {
-    rec::List<ItemMsg> paid;
-    for (const ItemMsg& price : prices) {
-        if (price.itemCount < 1 || session.player.CountItem(price.itemId) < price.itemCount) {
-            session.Error("东西不够。");
-            return false;
-        }
-        paid.push_back({.itemId = price.itemId, .itemCount = -price.itemCount});
-    }
-    session.Give(paid, 1);
-    return true;
-}
 
 TreasurePledgeMin& GetBox(Player& player, int boxId) {
     auto& boxes = player.Get<GetPledgeMinSC>().list;
@@ -78,18 +65,16 @@ void Forge(Session& session, const EquipmentForgingCS& request) {
     rec::List<ItemMsg> prices;
     for (const auto& need : row->m_BasisItem)
         prices.push_back({.itemId = need.m_itemId, .itemCount = need.m_itemAmount});
-    int points = 0;
+    int64_t points = 0;
     for (const ItemMsg& extra : request.upMaterialItems) {
         const auto* item = Find(Items().m_itemList, &XwLocalItemInfo::m_id, extra.itemId);
         if (!item || item->m_addPoint < 1) return session.Error("这个不能烧。");
-        points += item->m_addPoint * extra.itemCount;
-        const auto same = std::ranges::find(prices, extra.itemId, &ItemMsg::itemId);
-        if (same == prices.end()) prices.push_back({.itemId = extra.itemId, .itemCount = extra.itemCount});
-        else same->itemCount += extra.itemCount;
+        points += int64_t(item->m_addPoint) * extra.itemCount;
+        prices.push_back({extra.itemId, extra.itemCount});
     }
-    if (!PayAll(session, prices)) return;
-    const int chance =
-        row->m_baseRate + std::min(row->m_addRate, points * row->m_addRate / std::max(1, row->m_maxAddPoint));
+    if (!session.Pay(prices)) return;
+    const int most = std::max(1, row->m_maxAddPoint);
+    const int chance = row->m_baseRate + int(std::min<int64_t>(points, most)) * row->m_addRate / most;
     EquipmentForgingSC reply{.isSuccess = GetDice(session.server).Range(0, 100) < chance};
     if (reply.isSuccess) {
         reply.item = ItemMsg{.itemId = request.itemId, .itemCount = 1};
@@ -117,7 +102,7 @@ void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
     if (!step) return session.Error("这个练不动了。");
     EquipmentAttribute fed = piece.eqAttr ? *piece.eqAttr : EquipmentAttribute();
     rec::List<ItemMsg> changes;
-    for (const int64_t id : request.materialItemPids) {
+    for (const int64_t id : std::set(request.materialItemPids.begin(), request.materialItemPids.end())) {
         const ItemMsg* other = FindPiece(session.player, id);
         if (!other || id == piece.id || !std::ranges::count(step->m_strengthenMaterialIdList, other->itemId))
             return session.Error("这个练不进去。");
@@ -171,31 +156,26 @@ SERVER_ROWS(research_items) {
         GetBox(session.player, request.treasureId).itemIds = request.itemIds;
         session.Reply();
     });
-    table.On<TreasureDecomposeCS>(ProtocolId::E_Study_DecomposeStudyBox_1436, [](Session& session,
-                                                                                 const TreasureDecomposeCS& request) {
-        constexpr int BOOK = 3;
-        TreasureDecomposeSC parts;
-        for (const ItemMsg& stack : request.itemList) {
-            const auto* item = Find(Items().m_itemList, &XwLocalItemInfo::m_id, stack.itemId);
-            if (!item || item->m_type != BOOK) return session.Error("这个不是书。");
-        }
-        if (!PayAll(session, request.itemList)) return;
-        for (const ItemMsg& stack : request.itemList)
-            for (ItemMsg part : RollDrop(
-                     session.server, Find(Items().m_itemList, &XwLocalItemInfo::m_id, stack.itemId)->m_decomposeId)) {
-                part.itemCount *= stack.itemCount;
-                parts.itemList.push_back(part);
+    table.On<TreasureDecomposeCS>(
+        ProtocolId::E_Study_DecomposeStudyBox_1436, [](Session& session, const TreasureDecomposeCS& request) {
+            constexpr int BOOK = 3;
+            TreasureDecomposeSC parts;
+            for (const ItemMsg& stack : request.itemList) {
+                const auto* item = Find(Items().m_itemList, &XwLocalItemInfo::m_id, stack.itemId);
+                if (!item || item->m_type != BOOK) return session.Error("这个不是书。");
+                rec::List<ItemMsg> made = RollDrop(session.server, item->m_decomposeId);
+                if (!session.Trade({{stack.itemId, 1}}, made, stack.itemCount)) return;
+                for (ItemMsg& part : made) part.itemCount *= stack.itemCount;
+                parts.itemList.insert(parts.itemList.end(), made.begin(), made.end());
             }
-        session.Give(parts.itemList);
-        session.Reply(parts);
-    });
+            session.Reply(parts);
+        });
     table.On<TreasureExchangeCS>(ProtocolId::E_Study_Exchange_1437, [](Session& session,
                                                                        const TreasureExchangeCS& request) {
         const auto* rate = Find(Items().m_TreasureExchange, &XwLocalTreasureExchange::m_exchangeItemId, request.itemId);
-        if (!rate || request.count < 1) return session.Error("这个换不了。");
-        if (!PayAll(session, {{.itemId = rate->m_costItemId, .itemCount = rate->m_costNum * request.count}})) return;
-        session.Give({{.itemId = request.itemId, .itemCount = request.count}});
-        session.Reply();
+        if (!rate) return session.Error("这个换不了。");
+        if (session.Trade({{rate->m_costItemId, rate->m_costNum}}, {{request.itemId, 1}}, request.count))
+            session.Reply();
     });
 
     table.On<EquipmentForgingCS>(ProtocolId::E_BELONGING_COMPOUND_251120, &Forge);
@@ -213,14 +193,10 @@ SERVER_ROWS(research_items) {
                 if (rate.m_exchangeType != request.exchangeType || rate.m_itemQuality != from->m_qulity ||
                     rate.m_exchangeQuality != to->m_qulity || rate.m_getCoinNum < 1)
                     continue;
-                const int times = request.exchangeNum / rate.m_getCoinNum;
-                if (times < 1) return session.Error("一个也不换？");
-                rec::List<ItemMsg> prices = {{.itemId = from->m_id, .itemCount = times * rate.m_exchangeNum}};
-                if (rate.m_costId_1)
-                    prices.push_back({.itemId = rate.m_costId_1, .itemCount = times * rate.m_costNum_1});
-                if (!PayAll(session, prices)) return;
-                session.Give({{.itemId = to->m_id, .itemCount = times * rate.m_getCoinNum}});
-                return session.Reply();
+                if (session.Trade({{from->m_id, rate.m_exchangeNum}, {rate.m_costId_1, rate.m_costNum_1}},
+                                  {{to->m_id, rate.m_getCoinNum}}, request.exchangeNum / rate.m_getCoinNum))
+                    session.Reply();
+                return;
             }
             session.Error("这两样换不了。");
         });

@@ -30,19 +30,12 @@ const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
     return found == rows.end() ? nullptr : &*found;
 }
 
-// "3;5" of this and "10;20" of that: false, with a word to the player, when he lacks something.
-bool PayList(Session& session, const std::string& items, const std::string& amounts) {
+rec::List<ItemMsg> ReadPrice(const std::string& items, const std::string& amounts) {  // "3;5" of this, "10;20" of that
     std::istringstream ids(items), counts(amounts);
-    rec::List<ItemMsg> paid;
+    rec::List<ItemMsg> price;
     for (std::string id, count; std::getline(ids, id, ';') && std::getline(counts, count, ';');)
-        paid.push_back({.itemId = std::stoi(id), .itemCount = -std::stoi(count)});
-    for (const ItemMsg& price : paid)
-        if (session.player.CountItem(price.itemId) < -price.itemCount) {
-            session.Error("东西不够。");
-            return false;
-        }
-    session.Give(paid, 1);
-    return true;
+        price.push_back({std::stoi(id), std::stoi(count)});
+    return price;
 }
 
 // ---- Figures
@@ -58,6 +51,12 @@ SkinInfoSyncS GetSkins(Player& player) {
     }
     return reply;
 }
+
+const Bonuses s_figure([](Session& session, std::vector<Bonus>& all) {
+    for (const auto& skin : Center().m_CharacterSkinList)
+        if (skin.m_SkinResource == session.player.model && !skin.m_skillEffectType.empty())
+            all.push_back({std::stoi(skin.m_skillEffectType), std::stof(skin.m_passiveSkillEffect)});
+});
 
 // ---- What the player wears
 
@@ -84,7 +83,7 @@ void Wear(Session& session, const EquipmentCS& request) {
                                 place->posGrade + 1);
         if (!step || place->posGrade >= kind->m_equipmentMax) return session.Error("缝得不能再密了。");
         if (place->posGrade >= session.player.info.level) return session.Error("再长一级才缝得动。");
-        if (!PayList(session, step->m_strengthenNeed, step->m_strengthenNeedNum)) return;
+        if (!session.Pay(ReadPrice(step->m_strengthenNeed, step->m_strengthenNeedNum))) return;
         ++place->posGrade;
     } else {
         if (!session.Pay(request.equipmentId, 1)) return;
@@ -244,6 +243,7 @@ SERVER_ROWS(research_player) {
             else if (session.player.vipLv < set->m_vipCondition) return session.Error("这一套只给贵客。");
             else if (!session.Pay(Player::CRYSTAL, set->m_crystalCost)) return;
             else worn.pages.push_back(request.page);
+            StrengthenAll(session);
             session.Reply(EquipmentPageSC{.page = worn.page});
         });
 
@@ -265,7 +265,7 @@ SERVER_ROWS(research_player) {
                 });
                 if (own->grade >= skill->m_playerSkillMax || step == Property().m_PlayerSkillList.end())
                     return session.Error("没什么可练的了。");
-                if (!PayList(session, step->m_consumePropId, step->m_consumePropNum)) return;
+                if (!session.Pay(ReadPrice(step->m_consumePropId, step->m_consumePropNum))) return;
                 ++own->grade;
             }
             StrengthenAll(session);
@@ -302,8 +302,9 @@ SERVER_ROWS(research_player) {
             const auto* row =
                 Find(Property().m_XwTopAttributeOnline, &XwTopAttributeOnline::m_typeNum, element.typeNum);
             int& points = changed.points[element.typeNum];
+            if (!row || element.pointNum < 0 || element.pointNum > row->m_commonAttribute - points)
+                return session.Error("这一样够了。");
             points += element.pointNum;
-            if (!row || element.pointNum < 0 || points > row->m_commonAttribute) return session.Error("这一样够了。");
         }
         const PeakLevelChangeData data = Describe(changed);
         if (data.point < 0 || data.spoint < 0) return session.Error("没有这么多点数。");
@@ -317,9 +318,11 @@ SERVER_ROWS(research_player) {
         const auto& steps = Property().m_XwTopUpgradeAttribute;
         for (const auto& food : request.usingItems) {
             const auto* item = Find(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_id, food.itemId);
-            if (!item || item->m_type != ROOF_FOOD || food.num < 1) return session.Error("这个上不了屋顶。");
-            if (!session.Pay(food.itemId, food.num)) return;
-            peak.exp += RollDrop(session.server, item->m_packageReference)[0].itemCount * food.num;
+            const auto gives = item && item->m_type == ROOF_FOOD ? RollDrop(session.server, item->m_packageReference)
+                                                                 : rec::List<ItemMsg>();
+            if (gives.empty()) return session.Error("这个上不了屋顶。");
+            if (!session.Pay({{food.itemId, 1}}, food.num)) return;
+            peak.exp += gives[0].itemCount * food.num;
         }
         for (const auto* step = Find(steps, &XwTopUpgradeAttribute::m_level, peak.level);
              step && peak.exp >= step->m_requiredExperience;

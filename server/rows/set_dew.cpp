@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int SPLINTERS = 1030000012, MOST = 9999;
+constexpr int SPLINTERS = 1030000012;
 
 const XwLocalItemZCrystalEffect* FindEffect(int itemId) {
     const auto& items = GetTable<XwLocalItemList>("items").m_itemList;
@@ -88,32 +88,25 @@ SERVER_ROWS(set_dew) {
     table.On<ZCrystalCompositeCS>(ProtocolId::E_COMPOUND_ZCrystal_251141,
                                   [](Session& session, const ZCrystalCompositeCS& request) {
                                       const int price = GetEffect(request.item).m_compose;
-                                      if (request.num < 1 || request.num > MOST) return session.Error("凝不了这么多。");
-                                      if (!session.Pay(SPLINTERS, request.num * price)) return;
-                                      session.Give({{.itemId = request.item, .itemCount = request.num}});
-                                      session.Reply();
+                                      if (session.Trade({{SPLINTERS, price}}, {{request.item, 1}}, request.num))
+                                          session.Reply();
                                   });
     table.On<ZCrystalResolveCS>(ProtocolId::E_SMELT_ZCrystal_251142,
                                 [](Session& session, const ZCrystalResolveCS& request) {
                                     const int gain = GetEffect(request.item).m_decompose;
-                                    if (request.num < 1 || !session.Pay(request.item, request.num))
-                                        return session.Error("没有这么多。");
-                                    session.Give({{.itemId = SPLINTERS, .itemCount = request.num * gain}});
-                                    session.Reply();
+                                    if (session.Trade({{request.item, 1}}, {{SPLINTERS, gain}}, request.num))
+                                        session.Reply();
                                 });
-    table.On<ZCrystalSmeltCS>(ProtocolId::E_ONE_KEY_SMELT_ZCrystal_251140,
-                              [](Session& session, const ZCrystalSmeltCS& request) {
-                                  int splinters = 0;
-                                  rec::List<ItemMsg> gone;
-                                  for (const ItemMsg& stack : session.player.items) {
-                                      const auto* effect = FindEffect(stack.itemId);
-                                      if (!effect || !std::ranges::count(request.level, effect->m_ZCrystalLv)) continue;
-                                      splinters += stack.itemCount * effect->m_decompose;
-                                      gone.push_back({.itemId = stack.itemId, .itemCount = -stack.itemCount});
-                                  }
-                                  if (!splinters) return session.Error("没什么可捣的。");
-                                  gone.push_back({.itemId = SPLINTERS, .itemCount = splinters});
-                                  session.Give(gone);
-                                  session.Reply();
-                              });
+    table.On<ZCrystalSmeltCS>(
+        ProtocolId::E_ONE_KEY_SMELT_ZCrystal_251140, [](Session& session, const ZCrystalSmeltCS& request) {
+            bool isAny = false;
+            for (const ItemMsg& stack : rec::List<ItemMsg>(session.player.items)) {
+                const auto* effect = FindEffect(stack.itemId);
+                if (!effect || !std::ranges::count(request.level, effect->m_ZCrystalLv)) continue;
+                isAny = true;
+                if (!session.Trade({{stack.itemId, 1}}, {{SPLINTERS, effect->m_decompose}}, stack.itemCount)) return;
+            }
+            if (!isAny) return session.Error("没什么可捣的。");
+            session.Reply();
+        });
 }

@@ -1,6 +1,8 @@
 // The mall: diamonds, month cards and the bags of regular guests, gold, action points.
 #include "Clock.h"
 #include "Drops.h"
+#include "Fairs.h"
+#include "Privileges.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Till.h"
@@ -146,24 +148,16 @@ const Goods s_goods(&Sell);
 
 // ---- For diamonds
 
-const XwLocalVipPrivilegeData& Allowed(const Player& player) {
-    static const XwLocalVipPrivilegeData nobody;
-    const auto& table = GetTable<XwlocalVipdataInfo>("vipPrivilege");
-    const auto level = std::ranges::find(table.m_vipExpInfoList, player.vipLv, &XwLocalVipExpInfo::m_vipLv);
-    if (level == table.m_vipExpInfoList.end()) return nobody;
-    const auto row =
-        std::ranges::find(table.m_vipPrivilegeList, level->m_vipPrivilegeId, &XwLocalVipPrivilegeData::m_privilegeId);
-    return row == table.m_vipPrivilegeList.end() ? nobody : *row;
-}
-
 void BuyGold(Session& session) {
     Customer& customer = session.player.Get<Customer>();
     const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_goldToPriceList;
     const int next = customer.goldBought + 1;
     const auto row = std::ranges::find(prices, next, &XwLocalGoldToPriceData::m_goldBuyTimes);
-    if (next > Allowed(session.player).m_vnGoldBuyTimes || row == prices.end()) return session.Error("今天换够了。");
+    if (next > GetPrivileges(session.player).m_vnGoldBuyTimes || row == prices.end())
+        return session.Error("今天换够了。");
     if (!session.Pay(Player::CRYSTAL, row->m_costCount)) return;
     customer.goldBought = next;
+    CountForRareGuest(session.player, RareWay::BUY_GOLD);
     session.Give({{.itemId = Player::GOLD, .itemCount = row->m_goldGetCount}});
     session.player.Get<CardDataSC>().boughtGoldTimes = next;
     session.Reply();
@@ -172,7 +166,7 @@ void BuyGold(Session& session) {
 constexpr int POWER = 50, POWER_PRICE = 20;
 GetBugPowerInfoSC PowerOffer(Player& player) {
     const int bought = player.Get<Customer>().powerBought;
-    return {.buyCount = std::max(0, Allowed(player).m_apBuyTimes - bought),
+    return {.buyCount = std::max(0, GetPrivileges(player).m_apBuyTimes - bought),
             .needCrystal = POWER_PRICE * (bought + 1),
             .addPower = POWER};
 }
@@ -181,6 +175,7 @@ void BuyPower(Session& session) {
     if (offer.buyCount < 1) return session.Error("今天补够了。");
     if (!session.Pay(Player::CRYSTAL, offer.needCrystal)) return;
     ++session.player.Get<Customer>().powerBought;
+    CountForRareGuest(session.player, RareWay::BUY_POWER);
     constexpr int FULL = 100;
     session.player.AddItem({.itemId = Player::ACTION_POINTS, .itemCount = POWER});
     session.Reply(BugPowerSC{.power = POWER,
@@ -191,6 +186,16 @@ void BuyPower(Session& session) {
 }
 
 }  // namespace
+
+const XwLocalVipPrivilegeData& GetPrivileges(const Player& player) {
+    static const XwLocalVipPrivilegeData nobody;
+    const auto& table = GetTable<XwlocalVipdataInfo>("vipPrivilege");
+    const auto level = std::ranges::find(table.m_vipExpInfoList, player.vipLv, &XwLocalVipExpInfo::m_vipLv);
+    if (level == table.m_vipExpInfoList.end()) return nobody;
+    const auto row =
+        std::ranges::find(table.m_vipPrivilegeList, level->m_vipPrivilegeId, &XwLocalVipPrivilegeData::m_privilegeId);
+    return row == table.m_vipPrivilegeList.end() ? nobody : *row;
+}
 
 SERVER_ROWS(shop) {
     using enum ProtocolId;

@@ -407,7 +407,7 @@ const Goods s_activityGoods([](Session& session, int goodsId) {
         set(*state);
         session.Push(E_RECHARGE_ACTIVITYING_MSG_6503, UpdateActivityStateSC{.activityState = *state});
     };
-    const size_t bag = size_t(goodsId - BAG_GOODS);
+    const size_t bag = size_t(goodsId) - BAG_GOODS;
     constexpr int BAG_PRICES[] = {600, 1800, 3000};
     if (goodsId == FUND_GOODS) {
         change(103, [](ActivityState& state) { state.ext = 1; });
@@ -574,7 +574,7 @@ SERVER_ROWS(shop_welfare) {
         auto& list = session.player.Get<GetActivityListSC>().activityList;
         for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState) {
             const auto activity = std::ranges::find(list, state.activityId, &Activity::activityId);
-            const size_t bag = size_t(request.index - 1);
+            const size_t bag = size_t(request.index) - 1;
             if (activity == list.end() || activity->activityType != GUEST_BAGS || bag >= state.awardState.size())
                 continue;
             if (state.awardState[bag] != 1) break;

@@ -1,6 +1,7 @@
 // Mail.
 #include "Clock.h"
 #include "Creatures.h"
+#include "Drops.h"
 #include "Letters.h"
 #include "Server.h"
 #include "Table.h"
@@ -21,6 +22,16 @@ void AgeMails(Session& session, int) {
     std::erase_if(mails, [](const MailMsg& mail) { return mail.liveTime <= 0; });
 }
 
+struct RankPay {  // on its way
+    std::string ranks;
+    rec::List<ItemMsg> items;
+    static constexpr const char* NAME = "rankPay";
+    template <class V>
+    void Each(V& v) {
+        v(ranks, items);
+    }
+};
+
 }  // namespace
 
 void SendMail(Server& server, Player& player, const std::string& title, const std::string& text,
@@ -28,6 +39,12 @@ void SendMail(Server& server, Player& player, const std::string& title, const st
     const auto isListed = [](const MailMsg& mail) { return mail.mailType != UNLISTED; };
     if (std::ranges::count_if(player.mails, isListed) >= MOST)
         player.mails.erase(std::ranges::find_if(player.mails, isListed));
+    rec::List<ItemMsg> stacks;
+    for (const ItemMsg& item : items) {
+        const auto same = std::ranges::find(stacks, item.itemId, &ItemMsg::itemId);
+        if (item.id || same == stacks.end()) stacks.push_back(item);
+        else same->itemCount += item.itemCount;
+    }
     player.mails.push_back({.msgId = int(server.NewId()),
                             .msgTime = Clock::UnixMs(),
                             .msgStr = text,
@@ -35,12 +52,26 @@ void SendMail(Server& server, Player& player, const std::string& title, const st
                             .recvID = player.info.id,
                             .playerInfo = sender,
                             .liveTime = LASTS,
-                            .award_list = items,
+                            .award_list = stacks,
                             .title = title});
     player.Push(ProtocolId::E_RECHARGE_MAILBOX_MSG_5106, NewMailSC{.mail = player.mails.back()});
 }
 
+void PayRank(Session& session, const std::string& rank, int dropId, int times) {
+    RankPay& pay = session.player.Get<RankPay>();
+    pay.ranks += "\n" + rank;
+    for (ItemMsg item : RollDrop(session.server, dropId)) {
+        item.itemCount *= times;
+        pay.items.push_back(item);
+    }
+}
+
 SERVER_ROWS(social) {
+    table.After([](Session& session) {
+        const RankPay pay = std::exchange(session.player.Get<RankPay>(), {});
+        if (!pay.items.empty())
+            SendMail(session.server, session.player, "名次的份", "站在哪儿，就有哪儿的份：" + pay.ranks, pay.items);
+    });
     table.OnNewDay(&AgeMails);
     table.OnEnter([](Session& session) {  // those that wait light the mailbox
         session.Push(ProtocolId::E_RECHARGE_MAILBOX_MSG_5101, GetMailSC{.mailList = session.player.mails});

@@ -2,6 +2,7 @@
 #include "Clock.h"
 #include "Days.h"
 #include "Drops.h"
+#include "Server.h"
 #include "Stock.h"
 #include "Table.h"
 #include "Tables.h"
@@ -62,7 +63,7 @@ void LayOut(Session& session, Shelf& shelf, int shop) {
     for (const Shop::Ware& ware : wares) {
         const Shop::Price& price = ware.prices.at(0);
         const bool isCheap = GetDice(session.server).Range(0, CHEAPER) == 0;
-        shelf.goods.push_back({.id = int(shelf.goods.size()) + 1,
+        shelf.goods.push_back({.id = int(session.server.NewId()),  // who sees the goods of before buys none of these
                                .itemId = ware.itemId,
                                .num = ware.count,
                                .price = price.count,
@@ -81,14 +82,14 @@ Shelf& ShelfOf(Session& session) {
 }
 
 template <int SHOP, class List>
-void Show(Session& session) {
+List Describe(Session& session) {
     const Shelf& shelf = ShelfOf<SHOP>(session);
     const int left = int((shelf.until - Clock::UnixMs()) / 1000);
     List list{.itmes = shelf.goods};
     if constexpr (requires { list.refreshTimes; }) list.refreshTimes = shelf.refreshed;
     if constexpr (requires { list.remainingTime; }) list.remainingTime = left;
     if constexpr (requires { list.remainingRefreshTime; }) list.remainingRefreshTime = left;
-    session.Reply(list);
+    return list;
 }
 
 // New goods: free once their time is over, else they cost more from time to time.
@@ -109,21 +110,35 @@ void Refresh(Session& session) {
     session.Reply();
 }
 
-// Some shops sell piece by piece, the others all that lies there.
-bool Sell(Session& session, Shelf& shelf, size_t place, int pieces) {
+// Some shops sell piece by piece, the others all that lies there at once.
+bool Sell(Session& session, Shelf& shelf, size_t place, std::optional<int> pieces = {}) {
     ShopItem& goods = shelf.goods[place];
-    if (goods.num < std::max(1, pieces)) return session.Error("卖光了。"), false;
-    if (!session.Pay(shelf.money[place], goods.discountPrice * std::max(1, pieces))) return false;
-    const int count = pieces ? pieces : int(goods.num);
-    goods.num -= count;
-    session.Give({{.itemId = goods.itemId, .itemCount = count}});
+    if (goods.num < pieces.value_or(1)) return session.Error("卖光了。"), false;
+    const int each = pieces ? 1 : int(goods.num);
+    if (!session.Trade({{shelf.money[place], goods.discountPrice}}, {{goods.itemId, each}}, pieces.value_or(1)))
+        return false;
+    goods.num -= each * pieces.value_or(1);
     return true;
 }
-template <int SHOP, class Request>
+
+// The time of the goods was over while the player still looked at them.
+template <class List>
+void TellNew(Session& session, int message, const List& list) {
+    session.Push(message, list);
+    session.Keep();
+    session.Error("刚换了新货，再看看。");
+}
+
+template <int SHOP>
+int s_list;  // the message that tells its goods
+
+template <int SHOP, class List, class Request>
 void Buy(Session& session, const Request& request) {
+    if (Clock::UnixMs() >= session.player.Get<Shelves>().all[SHOP].until)
+        return TellNew(session, s_list<SHOP>, Describe<SHOP, List>(session));
     Shelf& shelf = ShelfOf<SHOP>(session);
-    int pieces = 0;
-    if constexpr (requires { request.num; }) pieces = std::clamp(int(request.num), 1, 99);
+    std::optional<int> pieces;
+    if constexpr (requires { request.num; }) pieces = request.num ? int(request.num) : 1;
     const auto isIt = [&](const ShopItem& goods) {
         if constexpr (requires { request.id; }) return goods.id == request.id;
         else return goods.itemId == request.itemId;
@@ -137,8 +152,9 @@ void Buy(Session& session, const Request& request) {
 
 template <int SHOP, class List, class Request>
 void Open(Table& table, int list, int buy, int refresh = 0) {
-    table.On(list, &Show<SHOP, List>);
-    table.On<Request>(buy, &Buy<SHOP, Request>);
+    s_list<SHOP> = list;
+    table.On(list, [](Session& session) { session.Reply(Describe<SHOP, List>(session)); });
+    table.On<Request>(buy, &Buy<SHOP, List, Request>);
     if (refresh) table.On(refresh, &Refresh<SHOP>);
 }
 
@@ -183,13 +199,15 @@ MiracleShopInfoSC LampShopOf(Session& session) {
     return info;
 }
 void BuyLamp(Session& session, const MiracleShopBuyItemCS& request) {
+    if (Clock::UnixMs() >= session.player.Get<Shelves>().all[LAMP].until)
+        return TellNew(session, E_GET_MIRACLESTORE_2120, LampShopOf(session));
     Shelf& shelf = ShelfOf<LAMP>(session);
     Lamp& lamp = LampOf(session.player);
-    const size_t place = size_t(request.index - 1);
+    const size_t place = size_t(request.index) - 1;
     if (place >= shelf.goods.size() || shelf.goods[place].itemId != request.itemId)
         return session.Error("这个刚收起来。");
     if (lamp.level < LEVEL_OF[std::min(place, std::size(LEVEL_OF) - 1)]) return session.Error("灯还不够亮，看不清。");
-    if (!Sell(session, shelf, place, 0)) return;
+    if (!Sell(session, shelf, place)) return;
     if (shelf.money[place] == Player::CRYSTAL) lamp.exp += shelf.goods[place].discountPrice;
     while (lamp.level < HIGHEST && lamp.exp >= NeedOf(lamp.level)) lamp.exp -= NeedOf(lamp.level++);
     session.Push(E_GET_MIRACLESTORE_2120, LampShopOf(session));

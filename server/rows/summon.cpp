@@ -3,6 +3,7 @@
 #include "Creatures.h"
 #include "Days.h"
 #include "Drops.h"
+#include "Fairs.h"
 #include "Stock.h"
 #include "Table.h"
 #include "Tasks.h"
@@ -110,6 +111,7 @@ void SummonOne(Session& session, const SummonHeroCS& request) {
     else if (!PayFor(session, request.mode, false)) return;
     const LotteryMsg drawn = Draw(session, request.mode, false);
     CountTask(session.player, TaskKind::SUMMON);
+    CountForRareGuest(session.player, RareWay::SUMMON);
     session.Reply(SummonHeroSC{.lottery = drawn,
                                .operationId = price.operationId,
                                .freeCount = price.freeCount,
@@ -128,6 +130,7 @@ void SummonTen(Session& session, const SummonHeroTenCS& request) {
     if (const int score = isFar ? offer.goldTenScore : offer.moneyTenScore)
         session.Give({{.itemId = POINTS, .itemCount = score}}, 1);
     CountTask(session.player, TaskKind::SUMMON, 0, TEN);
+    CountForRareGuest(session.player, RareWay::SUMMON, TEN);
     session.Reply(drawn);
 }
 

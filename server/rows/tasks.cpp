@@ -33,11 +33,12 @@ struct Tasks {
     bool noGuides = false;
     std::vector<int> beaten;  // people, as far as tasks have counted them
     std::vector<int> given;   // those that are given once: the first of a chain, what belongs to a place or a person
+    std::map<int, int> done;  // how often, by kind
     static constexpr const char* NAME = "tasks";
     template <class V>
     void Each(V& v) {
         v(list, gone, dayCount, dayIndex, points, pointIndex, bounties, refreshes, dialogues, guides, guideSteps,
-          noGuides, beaten, given);
+          noGuides, beaten, given, done);
     }
 };
 
@@ -191,7 +192,7 @@ rec::List<ItemMsg> Finish(Session& session, const XwLocalTaskInfo& quest, TaskDa
     if (task.type == DAY) ++tasks.dayCount;
     if (task.type == BOUNTY) ++tasks.bounties;
     tasks.points += quest.questAchivementPoint;
-    if (task.type == DAY || task.type == BOUNTY) *FindTask(player, task.id) = task;
+    if (task.type == DAY || task.type == BOUNTY || task.type == ACHIEVEMENT) *FindTask(player, task.id) = task;
     else std::erase_if(tasks.list, [&](const TaskData& other) { return other.id == task.id; });
     if (const XwLocalTaskInfo* next = FindQuest(quest.nextQuestId)) {
         tasks.list.push_back(Begin(player, *next));
@@ -226,6 +227,7 @@ void FinishBounty(Session& session) {
 }  // namespace
 
 void CountTask(Player& player, int kind, int what, int count) {
+    player.Get<Tasks>().done[kind] += count;
     const int here = player.Get<World>().area;
     Change(player, [=](const XwLocalTaskInfo& quest, TaskData& task) {
         if (KindOf(quest) != kind || (quest.conditionArgs && quest.conditionArgs != what)) return false;
@@ -233,6 +235,8 @@ void CountTask(Player& player, int kind, int what, int count) {
         return SetProgress(task, task.progress + count);
     });
 }
+
+int CountDone(Player& player, int kind) { return player.Get<Tasks>().done[kind]; }
 
 // Who is beaten lets the player pass, and tasks count him.
 static GetChaptersSC TellBeaten(Player& player) {

@@ -5,6 +5,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "People.h"
+#include "Privileges.h"
 #include "Table.h"
 #include "Tables.h"
 #include "World.h"
@@ -84,7 +85,16 @@ TeamPlayer Describe(Player& player) {
 }
 
 TeamInfoSC& GetTeam(Session& session) { return session.player.Get<TeamInfoSC>(); }
-void Tell(Session& session) { session.Push(ProtocolId::E_TEAM_INFO_251012, GetTeam(session)); }
+void TellReady(Session& session) {  // neighbours always are
+    if (const auto& team = GetTeam(session).info)
+        for (const TeamPlayer& player : team->players)
+            if (player.id != team->masterId && FindNeighbour(player.id))
+                session.Push(ProtocolId::E_TEAM_MEMBER_READY_251058, TeamMateReadySC{.id = player.id, .confirm = true});
+}
+void Tell(Session& session) {
+    session.Push(ProtocolId::E_TEAM_INFO_251012, GetTeam(session));
+    TellReady(session);
+}
 
 TeamInfo Gather(Session& session, int areaId, int diff, const TeamPlayer* captain) {
     TeamInfo team{.id = 1 + int(session.player.info.id % 1000),
@@ -99,7 +109,6 @@ void Join(Session& session, const TeamPlayer& neighbour) {
     if (!GetTeam(session).info || GetTeam(session).info->players.size() > 1) return session.Error("两个人正好。");
     GetTeam(session).info->players.push_back(neighbour);
     Tell(session);
-    session.Push(ProtocolId::E_TEAM_MEMBER_READY_251058, TeamMateReadySC{.id = neighbour.id, .confirm = true});
 }
 
 const rec::List<XwLocalNpc>& Npcs() { return GetTable<XwLocalSceneInfo>("scene").m_NpcList; }
@@ -127,6 +136,15 @@ void Leave(Session& session) {
     if (GetTeam(session).info) GetTeam(session).info->start = false;
 }
 
+struct Sweeps {
+    int today = 0;
+    static constexpr const char* NAME = "sweeps";
+    template <class V>
+    void Each(V& v) {
+        v(today);
+    }
+};
+
 }  // namespace
 
 SERVER_ROWS(team) {
@@ -136,7 +154,10 @@ SERVER_ROWS(team) {
     });
 
     // ---- Finding somebody
-    table.On(ProtocolId::E_TEAM_INFO_251012, [](Session& session) { session.Reply(GetTeam(session)); });
+    table.On(ProtocolId::E_TEAM_INFO_251012, [](Session& session) {
+        session.Reply(GetTeam(session));
+        TellReady(session);
+    });
     table.On<TeamCreateCS>(ProtocolId::E_TEAM_CREATE_251013, [](Session& session, const TeamCreateCS& request) {
         GetTeam(session).info = Gather(session, request.checkPointId, request.diff, nullptr);
         GetTeam(session).info->levelLimit = request.levelLimit;
@@ -300,11 +321,13 @@ SERVER_ROWS(team) {
                                     });
     table.On<DoubleZoneChallengeFinishCS>(
         ProtocolId::E_DUP_BATTLE_FINISH_251034, [](Session& session, const DoubleZoneChallengeFinishCS& report) {
+            const auto battle = EndBattle(session, {ProtocolId::E_DUP_BATTLE_251033});
+            if (!battle) return;
             Valley& valley = session.player.Get<Valley>();
-            const XwLocalNpc* boss = FindBoss(report.id);
+            const XwLocalNpc* boss = FindBoss(battle->against);
             DoubleZoneChallengeFinishSC result{.win = report.win};
-            if (boss && report.win && !std::ranges::count(valley.beaten, report.id)) {
-                valley.beaten.push_back(report.id);
+            if (boss && report.win && !std::ranges::count(valley.beaten, battle->against)) {
+                valley.beaten.push_back(battle->against);
                 session.Give(result.reward = RollDrop(session.server, boss->m_dropListId));
                 if (int(valley.beaten.size()) >= CountBosses())
                     valley.passed = ALL_BEATEN, valley.open = std::max(valley.open, std::min(HARDEST, valley.diff + 1));
@@ -322,7 +345,8 @@ SERVER_ROWS(team) {
     table.On<DoubleZoneSweepCS>(
         ProtocolId::E_CREATE_TEAM_251036, [](Session& session, const DoubleZoneSweepCS& request) {
             Valley& valley = session.player.Get<Valley>();
-            if (request.diff >= valley.open || valley.passed == BOX_TAKEN) return session.Error("没走通过，跑不了。");
+            if (request.diff < 1 || request.diff >= valley.open || valley.passed == BOX_TAKEN)
+                return session.Error("没走通过，跑不了。");
             DoubleZoneSweepSC result;
             for (const XwLocalNpc& boss : Npcs()) {
                 if (boss.m_areaId != VALLEY || boss.m_type != BOSS || std::ranges::count(valley.beaten, boss.m_id))
@@ -373,12 +397,18 @@ SERVER_ROWS(team) {
     });
 
     // ---- Masters along the road, visited in passing
+    table.OnNewDay([](Session& session, int) { session.player.Get<Sweeps>().today = 0; });
     table.On<StartWipeCS>(ProtocolId::E_START_SWEEP_MSG_1213, [](Session& session, const StartWipeCS& request) {
         constexpr int MOST = 10, TIRES = 2;
         const auto& wins = session.player.Get<Battles>().wins;
         const auto npc = std::ranges::find(Npcs(), request.levelId, &XwLocalNpc::m_id);
         if (npc == Npcs().end() || !wins.contains(request.levelId)) return session.Error("先正经比一场。");
-        if (request.n < 1 || request.n > MOST || !session.Pay(Player::TIRED, TIRES * request.n)) return;
+        if (request.n < 1 || request.n > MOST) return session.Error("一次跑不了这么多。");
+        int& today = session.player.Get<Sweeps>().today;
+        if (today + request.n > GetPrivileges(session.player).m_wipeTimes)
+            return session.Error("今天路过够了，明天再来。");
+        if (!session.Pay({{Player::TIRED, TIRES}}, request.n)) return;
+        today += request.n;
         StartWipeSC result;
         for (int i = 0; i < request.n; ++i) {
             result.wipeResults.push_back({.reward = RollDrop(session.server, npc->m_dropListId)});

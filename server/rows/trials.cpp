@@ -50,7 +50,7 @@ struct OldDoor {
         v(best, isWon);
     }
 };
-constexpr int REWARDS[] = {650031, 650032, 650033}, CREATURES = 3;
+constexpr int KEY = 110000012, REWARDS[] = {650031, 650032, 650033}, CREATURES = 3;
 
 // Those who are nearest to the strength of the floor.
 std::vector<const XwLocalEnemyInfo*> GetEnemies(int floor) {
@@ -88,10 +88,10 @@ SERVER_ROWS(trials) {
     table.On(ProtocolId::E_DEVICE_ANIMAT_22009,
              [](Session& session) { session.Reply(DescribeDoor(session.server, session.player.Get<OldDoor>())); });
     table.On<DogzTrialStartBattleCS>(ProtocolId::E_DEVICE_ANIMAT_22010,
-                                     [](Session& session, const DogzTrialStartBattleCS& request) {
+                                     [](Session& session, const DogzTrialStartBattleCS&) {
                                          const OldDoor& door = session.player.Get<OldDoor>();
                                          if (door.isWon) return session.Error("先把里面的东西拿出来。");
-                                         if (!session.Pay(request.itemId, 1)) return;
+                                         if (!session.Pay(KEY, 1)) return;
                                          DogzTrialStartBattleSC battle{.floor = door.best + 1};
                                          for (const auto* row : GetEnemies(door.best + 1))
                                              battle.enemy.push_back({.id = row->m_id,
@@ -105,14 +105,13 @@ SERVER_ROWS(trials) {
                                          BeginBattle(session.player, ProtocolId::E_DEVICE_ANIMAT_22010, door.best + 1);
                                          session.Reply(battle);
                                      });
-    table.On<DogzTrialEndBattleCS>(
-        ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, [](Session& session, const DogzTrialEndBattleCS& report) {
-            OldDoor& door = session.player.Get<OldDoor>();
-            auto& battle = session.player.Get<Battles>();
-            if (std::exchange(battle.start, 0) == ProtocolId::E_DEVICE_ANIMAT_22010 && report.isWin)
-                ++door.best, door.isWon = true;
-            session.Reply();
-        });
+    table.On<DogzTrialEndBattleCS>(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011,
+                                   [](Session& session, const DogzTrialEndBattleCS& report) {
+                                       OldDoor& door = session.player.Get<OldDoor>();
+                                       if (!EndBattle(session, {ProtocolId::E_DEVICE_ANIMAT_22010})) return;
+                                       if (report.isWin) ++door.best, door.isWon = true;
+                                       session.Reply();
+                                   });
     table.On<DogzTrialAwardCS>(ProtocolId::E_DEVICE_ANIMAT_22012, [](Session& session, const DogzTrialAwardCS&) {
         OldDoor& door = session.player.Get<OldDoor>();
         if (!std::exchange(door.isWon, false)) return session.Error("里面空了。");

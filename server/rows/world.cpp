@@ -42,6 +42,10 @@ int GetTile(const PixelMapContext& map, int column, int row) {
     if (column < 0 || row < 0 || column >= map.m_maxCol || row >= map.m_maxRow) return 0;
     return map.m_walkableInfoList[size_t(row * map.m_maxCol + column)].m_value;
 }
+int ToTile(float at) {  // whatever the number is
+    constexpr float WIDEST = 100'000;
+    return at > -WIDEST && at < WIDEST ? int(at) : -1;
+}
 Spot BornSpot(const PixelMapContext& map) {
     if (!map.m_bornPoint) return {};
     return {map.m_bornPoint->m_col, map.m_bornPoint->m_row, map.m_bornPoint->m_id};
@@ -221,13 +225,13 @@ SERVER_ROWS(world) {
     table.On<EnterSceneCS>(ProtocolId::E_EnterSceneCS_2005, [](Session& session, const EnterSceneCS& request) {
         const int area = request.sceneId ? request.sceneId : FIRST_AREA;  // 0: out of wherever he is
         if (!FindArea(area) || !GetMap(area).m_bornPoint) return session.Error("那边没有路。");
-        Place(session.player, area, {int(request.x), int(request.y), int(request.dir)});
+        Place(session.player, area, {ToTile(request.x), ToTile(request.y), ToTile(request.dir)});
         session.Reply();
         TellScene(session);
     });
     table.On<MoveCS>(ProtocolId::E_MoveCS_2003, [](Session& session, const MoveCS& request) {
         const int area = session.player.Get<World>().area;
-        if (area) Place(session.player, area, {int(request.x), int(request.y), int(request.dir)});
+        if (area) Place(session.player, area, {ToTile(request.x), ToTile(request.y), ToTile(request.dir)});
         session.Reply();
     });
 

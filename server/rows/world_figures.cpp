@@ -1,6 +1,7 @@
 // What a player meets, finds, digs up and opens on the maps, and the nap pavilions.
 #include <optional>
 
+#include "Battles.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "Leaving.h"
@@ -51,11 +52,12 @@ VorlCenterInfoSC Tell(const Naps& naps) {
 
 // ---- Treasure
 struct Treasure {
-    int event = 0, point = 0;  // 0: no hunt
+    int event = 0, point = 0;   // 0: no hunt
+    std::map<int, int> trader;  // what he still has, until the next one turns up
     static constexpr const char* NAME = "treasure";
     template <class V>
     void Each(V& v) {
-        v(event, point);
+        v(event, point, trader);
     }
 };
 const Farewell s_follower([](Session& session, const Card& gone) {
@@ -158,15 +160,16 @@ SERVER_ROWS(world_figures) {
             .eventId = hunt.event, .treasurePointPosId = hunt.point, .oneKeyCost = map->m_oneKeyCost});
     });
     table.On(ProtocolId::E_TREASURE_MSG_252052, [](Session& session) {
-        session.player.Get<Treasure>() = {};
+        session.player.Get<Treasure>().event = session.player.Get<Treasure>().point = 0;
         session.Reply(TreasureGiveUpSC{.info = TreasureInfo{}});
     });
     table.On<TreasureShopCS>(ProtocolId::E_TREASURE_MSG_252056, [](Session& session, const TreasureShopCS& request) {
+        int& left = session.player.Get<Treasure>().trader[request.itemId];
         for (const Shop::Ware& ware : GetShop(TRADER).wares)
-            if (ware.itemId == request.itemId && request.itemNum >= 1 && request.itemNum <= ware.count) {
+            if (ware.itemId == request.itemId && request.itemNum <= left) {
                 const Shop::Price& price = ware.prices.at(0);
-                if (!session.Pay(price.itemId, price.count * request.itemNum)) return;
-                session.Give({{.itemId = ware.itemId, .itemCount = request.itemNum}});
+                if (!session.Trade({{price.itemId, price.count}}, {{ware.itemId, 1}}, request.itemNum)) return;
+                left -= request.itemNum;
                 return session.Reply();
             }
         session.Error("铺子里没有这个。");
@@ -182,15 +185,18 @@ SERVER_ROWS(world_figures) {
             const rec::List<ItemMsg> things = GetWares(DUG_UP);
             session.Give({things.at(size_t(Dice().Range(0, int(things.size()))))});
         }
+        if (hunt.event == BATTLE) BeginBattle(session.player, ProtocolId::E_TREASURE_MSG_252054, hunt.point);
         if (hunt.event == SHOP)
-            for (const Shop::Ware& ware : GetShop(TRADER).wares)
+            for (const Shop::Ware& ware : GetShop(TRADER).wares) {
+                hunt.trader[ware.itemId] = ware.count;
                 event.items.push_back({.id = ware.itemId,
                                        .itemId = ware.itemId,
                                        .num = ware.count,
                                        .price = ware.prices.at(0).count,
                                        .discountPrice = ware.prices.at(0).count,
                                        .pType = 1});
-        hunt = {};
+            }
+        hunt.event = hunt.point = 0;
         session.Reply(event);
     });
 }

@@ -10,7 +10,7 @@ NO_ELEMENT = 999999
 STRENGTH, SPIRIT, CHANGE = 1, 2, 3
 CLASSES = {'力': STRENGTH, '灵': SPIRIT, '变': CHANGE}
 SEVERAL_HITS, TOUCHES, SOUND, HIGH_CRIT, RECOIL = 1, 5, 10, 12, 14  # modes of a move
-BY_CLASS, ON_ONESELF, ON_OTHERS, HEALING = 0, 7, 8, 9               # what the profile calls the kind of effect
+BY_CLASS, ON_ONESELF, HEALING = 0, 7, 9                          # what the profile calls the kind of effect
 FRONT, SELF = 1, 12                                                 # whom a move looks for
 WITH_USE, WITH_HIT = 1, 2                                           # when a status effect lands
 TO_SELF, TO_TARGET = 1, 2
@@ -94,7 +94,7 @@ def move(world, entry):
         raise Refused(entry.place, 'a move leaves something with its user or with its target, not with both')
     at_others = power > 0 or any(effect.to == TO_TARGET for effect in effects)
     for effect in effects:
-        effect.row['m_buffEffectType'] = WITH_HIT if power and at_others else WITH_USE
+        effect.row['m_buffEffectType'] = WITH_HIT if at_others else WITH_USE
 
     no = move_id(entry)
     animation = entry.get('anim', 'snarl' if 'sound' in flags else 'hit' if touches else 'gush' if power else
@@ -145,13 +145,13 @@ def profile(entry, no, power, touches, flies, at_others, heals, effects, sounds,
     slots = [Row(effect.place, m_id=effect.row['m_id'], m_skillId=no, m_targetType=effect.to) for effect in effects]
     row = Row(entry.place, m_id=no, m_name=entry.name, m_eAttackType=1 if touches else 4, m_attackPriority=FRONT if at_others else SELF,
               m_inActionSoundInfo=action)
-    if power:
+    if at_others:  # what can miss and be blocked
         way = dict(m_prefabPath=f'Effects/Common/Shot_{element}', m_generateTime=0.25, m_speed=3) if flies else \
             dict(m_isGenAtTarget=True, m_hitDelay=0.2)
         row['m_bulletList'] = [Row(entry.place, m_id=1, m_isShake=touches, m_shakeTime=0.2, m_hitSoundInfo=hit, m_buffInfoList=slots,
                                    m_hitEffPath=f'Effects/Common/Hit_{element}', m_hitEffDelayDestroy=1.2, **way)]
     else:
-        row['m_eEffectType'] = HEALING if heals else ON_OTHERS if at_others else ON_ONESELF
+        row['m_eEffectType'] = HEALING if heals else ON_ONESELF
         row['m_buffInfoList'] = slots
         if heals:
             row['m_healing'] = Row(entry.place, m_delay=0.3, m_delayToDestroy=1,

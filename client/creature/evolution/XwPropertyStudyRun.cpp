@@ -41,14 +41,13 @@ int GetColumnOf(Object& button) { return button.GetAbove<XwPropertyStudySan>()->
 int XwPropertyStudySan::GetSecondsLeft() const {
     const auto* rough = GetRough(m_column.roughId);
     if (!rough) return 0;
-    const int64_t passed = (m_column.trainingTime + XwServerTime::GetServerTime() - m_shownAt) / 1000;
+    const int64_t passed = (XwServerTime::GetServerTime() - m_column.trainingTime) / 1000;
     return int(std::max<int64_t>(0, rough->m_researchTime * HOUR - passed));
 }
 
 void XwPropertyStudySan::Show(const RoughTrainingColumn& column, int placedStone) {
     m_column = column;
     m_placed = placedStone;
-    m_shownAt = XwServerTime::GetServerTime();
     const int stone = column.roughId ? column.roughId : placedStone;
     const bool isOpen = column.level > 0;
     SetActive(m_stone, stone != 0);
@@ -90,6 +89,8 @@ void Self::Ask() {
 
 void Self::OnColumns(const RoughTrainingColumnListSC& reply) {
     m_RoughData = reply;
+    for (RoughTrainingColumn& column : m_RoughData.columns)  // since when, as rows are shown again later
+        column.trainingTime = XwServerTime::GetServerTime() - column.trainingTime;
     std::erase_if(m_placed, [&](const auto& placed) {  // it has been started
         const auto* column = FindRow(reply.columns, &RoughTrainingColumn::itemId, placed.first);
         return !column || column->roughId;

@@ -21,8 +21,7 @@ public:
 
 private:
     RoughTrainingColumn m_column;
-    int m_placed = 0;       // a stone that could be started; 0: none
-    int64_t m_shownAt = 0;  // of the server's clock, ms
+    int m_placed = 0;  // a stone that could be started; 0: none
     Ref<XwUIItemBaseSlot> m_stone;
     Ref<KitLabel> m_name, m_time;
     Ref<Object> LockBtn, StartBtn, CloseBtn, OverBtn, OpenBtn;

@@ -5,8 +5,10 @@
 #include "OnReply.h"
 #include "SharedTables.h"
 #include "Texts.h"
+#include "UnionWar.h"
 #include "XwPlayer.h"
 #include "XwSetRedPoint.h"
+#include "XwTimerMgr.h"
 #include "XwUISystem.h"
 #include "elf_center_skins_resets_body_effects.h"
 
@@ -35,8 +37,10 @@ UnionDataLogic::UnionDataLogic() {
             [](const AllianceInfoSC& news) { Instance->m_guild.applyLimit = news.applyLimit; });
     OnReply(E_RECHARGE_GUILD_MSG_9016, &UnionDataLogic::OnNotice);
     OnReply(E_GULID_WAR_251112, [](const GuildWarRankInfoSC& ranks) { Instance->m_warRanks = ranks; });
-    Messenger::AddListener(XwMacro::E_GULID_WAR_TIME,
-                           Callback<int>(this, [this](int seconds) { m_warEnds = Time::Real() + float(seconds); }));
+    Messenger::AddListener(XwMacro::E_GULID_WAR_TIME, Callback<int>(this, [this](int seconds) {
+                               m_warEnds = Time::Real() + float(seconds);
+                               XwTimerMgr::StartTimer(XwTimerID::E_GUILD_WAR, float(seconds + 1), &UnionWar::Request);
+                           }));
 }
 
 void UnionDataLogic::SetPlayerAllianceInfo(const AllianceInfo& info) {

@@ -1,0 +1,6 @@
+// What a guest of the player's rank may do how often: rests, sweeps, purchases.
+#pragma once
+#include "Player.h"
+#include "vip_levels_privileges.h"
+
+const XwLocalVipPrivilegeData& GetPrivileges(const Player& player);  // nothing at all for unknown ranks

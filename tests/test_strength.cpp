@@ -1,0 +1,101 @@
+// What does all creatures good does so as soon as it is there, and no longer than that.
+#include "Game.h"
+#include "Guilds.h"
+#include "HttpMgr.h"
+#include "SampleCreatures.h"
+#include "XwCharacterDataMgr.h"
+#include "XwFetterDataMgr.h"
+#include "collection_titles_skins_badges.h"
+#include "equipment.h"
+#include "guild_membership.h"
+#include "guild_task_guardian_pet.h"
+
+namespace {
+
+constexpr int SPECIES[] = {170101011, 170101021, 170101031, 170101041, 170101071, 170101015};
+constexpr int JAM = 100000019, SHOES = 103000001;
+
+struct Fixture : Game {
+    Fixture() {
+        Player& me = server.player;
+        me.info.level = 40;
+        for (const int species : SPECIES) {
+            me.cards.push_back(SampleCreature(species, 5));
+            me.cards.back().id = std::ssize(me.cards);
+        }
+        me.items = {{.itemId = Player::GOLD, .itemCount = 9000}, {.itemId = JAM, .itemCount = 900}};
+        me.formations = {{.type = 1, .info = "1,2,3,0,0,0"}};
+        me.Get<EquipmentSC>() = {
+            .equipments = {{.pos = 7, .equipmentId = SHOES, .posGrade = 1}}, .page = 1, .pages = {2}};
+        LogIn();
+    }
+    Guild& Join() {
+        JoinGuild(server, GetGuilds(server).front(), server.player.info.id);
+        return GetGuilds(server).front();
+    }
+    template <class T>
+    void Ask(ProtocolId id, const T& request) {
+        HttpMgr::HttpCmdRequest(id, request);
+        Settle();
+    }
+    void Leave() { Ask(ProtocolId::E_RECHARGE_GUILD_MSG_9008, AllianceOperationCS{.operType = 3}); }
+    void Beat() { Ask(ProtocolId::E_GET_TIRED_INFO_9103, 0); }  // any request will do
+};
+
+}  // namespace
+
+TEST("Whatever is promised to make creatures stronger does, and what is taken back takes it along") {
+    using enum ProtocolId;
+    Fixture game;
+    const struct {
+        const char* what;
+        int64_t who;
+        float (*read)(const Card&);
+        void (*on)(Fixture&);
+        void (*off)(Fixture&);
+    } EFFECTS[] = {
+        {"a bench of friends", 4, [](const Card& card) { return card.hpMaxAdd; },
+         [](Fixture& game) { game.Ask(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = 1, .info = "1,2,3"}); },
+         [](Fixture& game) { game.Ask(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = 1, .info = "1,0,3"}); }},
+        {"a bond", 2, [](const Card& card) { return card.hpMaxAdd; },
+         [](Fixture& game) {
+             for (const int64_t id : {1, 4, 5}) game.server.player.FindCard(id)->level = 10;
+             game.Beat();
+             CHECK(XwFetterDataMgr::Instance->PetInAllFetterList(4));
+         },
+         [](Fixture& game) {
+             game.server.player.FindCard(4)->level = 9;
+             game.Beat();
+             CHECK(!XwFetterDataMgr::Instance->PetInAllFetterList(4));
+         }},
+        {"a guild's skill", 1, [](const Card& card) { return card.speedAdd; },
+         [](Fixture& game) {
+             game.Join();
+             game.Ask(E_UNION_SKILL_9048, GuildTrickUpgradeCS{.guildTrickId = 6});
+         },
+         [](Fixture& game) { game.Leave(); }},
+        {"a guild's notes", 1, [](const Card& card) { return card.physicalDefenceAdd; },
+         [](Fixture& game) {
+             game.Join().studies.attrs = {{.attrId = 500400002, .level = 2}};
+             game.Beat();
+         },
+         [](Fixture& game) { game.Leave(); }},
+        {"other things to wear", 1, [](const Card& card) { return float(card.hpAddValue); },
+         [](Fixture& game) { game.Ask(E_DEVICE_EQUIPMENT_22007, EquipmentPageCS{.page = 2}); },
+         [](Fixture& game) { game.Ask(E_DEVICE_EQUIPMENT_22007, EquipmentPageCS{.page = 1}); }},
+        {"who the player is", 1, [](const Card& card) { return card.speedAdd; },
+         [](Fixture& game) { game.Ask(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 2}); },
+         [](Fixture& game) { game.Ask(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 1}); }},
+        {"having grown up for the last time", 6, [](const Card& card) { return card.speedAdd; },
+         [](Fixture& game) { game.server.player.FindCard(6)->awakenAgain = true, game.Beat(); },
+         [](Fixture& game) { game.server.player.FindCard(6)->awakenAgain = false, game.Beat(); }},
+    };
+    for (const auto& effect : EFFECTS) {
+        const auto read = [&] { return effect.read(*XwCharacterDataMgr::GetPbCard(effect.who)); };
+        const float before = read();
+        effect.on(game);
+        CHECK(read() > std::max(before, 1.0f), effect.what);
+        effect.off(game);
+        CHECK_EQ(read(), before, effect.what);
+    }
+}
