@@ -87,6 +87,7 @@ TEST("Every button of the main screen leads somewhere and back") {
     Ways game;
     game.TapAt("TopBtnsHideBtn");
     game.TapAt("FoldBtn");
+    game.TapAt("LeftFold");
     game.Wait(1);
     const Object& screen = XwCityMainUICtrl::m_self->GetObject();
     Refs<KitBox> buttons;
