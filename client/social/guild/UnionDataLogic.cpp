@@ -39,7 +39,8 @@ UnionDataLogic::UnionDataLogic() {
     OnReply(E_GULID_WAR_251112, [](const GuildWarRankInfoSC& ranks) { Instance->m_warRanks = ranks; });
     Messenger::AddListener(XwMacro::E_GULID_WAR_TIME, Callback<int>(this, [this](int seconds) {
                                m_warEnds = Time::Real() + float(seconds);
-                               XwTimerMgr::StartTimer(XwTimerID::E_GUILD_WAR, float(seconds + 1), &UnionWar::Request);
+                               XwTimerMgr::StartTimer(XwTimerID::E_GUILD_WAR, float(seconds + 1),
+                                                      Callback<>(this, [] { UnionWar::Request(); }));
                            }));
 }
 
