@@ -128,12 +128,11 @@ TEST("A rank pays by letter for a week after a fight, and once more on the 1st, 
     const At noon(DateTime(2026, 3, 24, 12));
     Game game;
     Player& player = game.server.player;
-    for (int i = 0; i < 6; ++i) {
-        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{});
-        game.Settle();
-        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = true});
-        game.Settle();
-    }
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{});
+    game.Settle();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = true});
+    game.Settle();
+    while (GetRank(ARENA, GetSeason(player, ARENA)) < 2) Score(player, ARENA, true);  // only so many fights fit in a day
     Score(player, GYM, true);
     const int score = GetSeason(player, ARENA).score;  // of the second rank
     player.mails.clear();

@@ -307,7 +307,7 @@ TEST("Old Ji leads who has no creature to three bells, and one of them comes alo
     CHECK(game.UntilSomebodyTalks());
     game.Listen();
     game.Wait(3);
-    CHECK_EQ(game.Tile(), At(7, 10));
+    CHECK_EQ(game.Tile(), At(6, 9));
 }
 
 TEST("What lies on the map is picked up once") {

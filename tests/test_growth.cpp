@@ -12,6 +12,7 @@
 #include "XwWastageWindow.h"
 #include "ZSkillWin.h"
 #include "creature_awakening_resets.h"
+#include "Strength.h"
 #include "creature_growth.h"
 #include "effort_values.h"
 #include "fetters_abilities_crystals_stones.h"
@@ -249,7 +250,9 @@ TEST("A wish that is granted makes room for the next") {
 TEST("Set dew makes all creatures stronger while it lies in its tray") {
     Fixture game;
     constexpr int RED = 1040000103, SPLINTERS = 1030000012;
-    game.Begin(SampleCreature(BONFIRE_FOX, 30), "Skill",
+    Card fox = SampleCreature(BONFIRE_FOX, 30);
+    Strengthen(game.server.player, fox);  // by what acts already
+    game.Begin(fox, "Skill",
                {{.itemId = RED, .itemCount = 2}, {.itemId = SPLINTERS, .itemCount = 25}});
     const int before = XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg;
     game.TapText("ZCRYSTAL_TITLE");

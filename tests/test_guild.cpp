@@ -169,6 +169,7 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     game.See("1/3");
 
     for (const int id : {7004, 7005}) cards.push_back({.id = id, .cardId = 170101041, .level = 5, .star = 1});
+    game.server.player.mails.clear();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9026, SubmitAllianceTaskCS{.usingIds = {7004, 7005}});
     game.Settle();
     CHECK_EQ(game.server.player.mails.size(), 1u);  // everybody has his share

@@ -43,8 +43,9 @@ struct MainScreen : Game {
 
 }  // namespace
 
-TEST("Activities stand in rows without gaps, and fold away but for the first row") {
+TEST("Activities stand in rows without gaps; folded, only what has something new is there") {
     MainScreen game;
+    game.TapAt("TopBtnsHideBtn");
     game.Switch({});
     CHECK_EQ(game.Place("ActivityBtn"), "0,0");
     CHECK(!game.Visible("LuckyBtn"));
@@ -55,9 +56,12 @@ TEST("Activities stand in rows without gaps, and fold away but for the first row
     CHECK_EQ(game.Place("EveryGiftBtn"), "-405,-85");
     CHECK_EQ(game.Place("MiracleStoreBtn"), "-355,-170");
     const auto size = [&](const char* button) { return game.Find(button)[0]->GetLocalScale().x; };
-    CHECK(size("MiracleStoreBtn") == 0 && size("ActivityBtn") == 1);  // three rows begin folded
+    CHECK_EQ(size("MiracleStoreBtn"), 1);
     game.TapAt("TopBtnsHideBtn");
     game.Wait(0.3f);
+    CHECK_EQ(size("MiracleStoreBtn"), 0);
+    SetActive(game.Find("MiracleStoreBtn")[0]->Find("RedPoint"), true);
+    game.Wait(1.5f);
     CHECK_EQ(size("MiracleStoreBtn"), 1);
 }
 

@@ -15,9 +15,13 @@ struct XwTimer {
 struct Timers : XwSingleton<Timers> {
     std::vector<XwTimer> list;
 
-    // Those that a callback starts begin to count with the next step.
+    bool isStepping = false;
+
+    // Of those that a callback starts this frame counts already, but they fire in the next one at the earliest: else
+    // one that starts itself anew would never let go.
     void Step() {
         if (Time::Delta() <= 0) return;
+        isStepping = true;
         for (size_t i = 0, count = list.size(); i < count; ++i) {
             XwTimer& timer = list[i];
             if (!timer.callBack || timer.inBattle != Engine::IsStepTicking()) continue;
@@ -27,6 +31,7 @@ struct Timers : XwSingleton<Timers> {
             if (!timer.repeate) timer.callBack = {};
             Guarded("timer of " + callBack.GetName(), callBack);
         }
+        isStepping = false;
         std::erase_if(list, [](const XwTimer& timer) { return !timer.callBack; });
     }
 };
@@ -36,7 +41,7 @@ struct Timers : XwSingleton<Timers> {
 
 void XwTimerMgr::StartTimer(XwTimerID id, float delay, Callback<> callBack, bool repeate) {
     StopTimer(id);
-    Timers::Instance->list.push_back({id, delay, 0, repeate, Engine::IsStepTicking(), std::move(callBack)});
+    Timers::Instance->list.push_back({id, delay, Timers::Instance->isStepping ? Time::Delta() : 0, repeate, Engine::IsStepTicking(), std::move(callBack)});
 }
 
 void XwTimerMgr::StopTimer(XwTimerID id) {

@@ -7,6 +7,7 @@
 
 namespace {
 constexpr float TICK = 1.0f / 120;
+constexpr double ROUNDING = 1e-6;
 constexpr double MAX_FRAME = 0.25;  // a longer hitch is not made up for: nobody wants to see seconds fly past
 }
 
@@ -66,11 +67,12 @@ void Engine::Frame(float realSeconds) {
     for (const auto& act : s.phases[int(Phase::Input)]) Guarded("input", act);
     ++s.frame;
     Step(false, float(seconds * s.scale), float(seconds));
-    for (s.tickRest += seconds * s.scale; s.tickRest >= TICK; s.tickRest -= TICK) {
+    for (s.tickRest += seconds * s.scale; s.tickRest > TICK - ROUNDING; s.tickRest -= TICK) {
         ++s.frame;
         Step(true, TICK, TICK);
         Free();
     }
+    if (std::abs(s.tickRest) < ROUNDING) s.tickRest = 0;  // else a frame of twelve ticks has eleven after some days
     s.unscaled = float(seconds);
     for (const auto& act : s.phases[int(Phase::Draw)]) Guarded("drawing", act);
     Free();

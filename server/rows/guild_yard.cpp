@@ -278,11 +278,6 @@ const XwGuildTrickLevelUpData* SkillRow(int skill, int level) {
         if (row.m_guildTrickLevelUpId == skill && row.m_guildTrickLevel == level) return &row;
     return nullptr;
 }
-const Strength s_skills([](Player& player, const Card&, Strength::Sum& sum) {  // they are numbered as the stats are
-    if (player.info.allianceName.empty()) return;
-    for (const auto& [skill, level] : Today(player).skills)
-        if (const auto* row = SkillRow(skill, level)) sum.Add(skill, row->m_guildTrcikNum, row->m_valueType == 1);
-});
 void LearnSkill(Session& session, const GuildTrickUpgradeCS& request) {
     const Guild* guild = GuildOf(session);
     if (!guild) return;
@@ -292,7 +287,6 @@ void LearnSkill(Session& session, const GuildTrickUpgradeCS& request) {
     if (next->m_trickUnlockLevel > guild->level) return session.Error("行会的等级还不够。");
     if (!session.Pay({{now->m_costItemId_1, now->m_costNum_1}, {now->m_costItemId_2, now->m_costNum_2}})) return;
     ++level;
-    StrengthenAll(session);
     session.Reply(GuildTrickUpgradeSC{.guildTrickData = GuildTrickData{request.guildTrickId, level}});
 }
 // What it does now: a smaller guild allows less, and without one all is forgotten for the time being.

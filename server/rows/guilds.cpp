@@ -113,7 +113,6 @@ void Leave(Server& server, Guild& guild, int who) {
     if (Player* player = server.FindPlayer(who)) {
         player->info.allianceName = "";
         player->Get<GuildDay>().guardian = 0;
-        StrengthenAll(*player);  // without the guild's skills
         player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(server, *player));
     }
 }
@@ -221,7 +220,6 @@ void JoinGuild(Server& server, Guild& guild, int who, int post) {
     guild.Say(NameOf(server, who), "进了门");
     if (Player* player = server.FindPlayer(who)) {
         player->info.allianceName = guild.name;
-        StrengthenAll(*player);
         player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(server, *player));
     }
 }
