@@ -87,6 +87,7 @@ TEST("Both set out together, and the valley lets them go again") {
 TEST("A captain sets out as often as he likes with the same company") {
     Fixture game;
     HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_CREATE_251013, TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
+    game.Settle();
     HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, TeamInviteCS{.id = NEIGHBOUR});
     game.Settle();
     for (int trip = 0; trip < 2; ++trip) {
