@@ -95,6 +95,7 @@ void Mgr::SetPetRareLabel(int rarity, const Ref<KitLabel>& label) {
     if (!label || name.empty()) return;
     constexpr Color DEEP{0.45f, 0.45f, 0.45f, 1};  // else white letters can't be read on light ground
     label->SetEffect(KitLabel::Outline, GetRarity(rarity)->color * DEEP, {2, 2});
+    label->SetColor({});
     label->SetText(name);
 }
 void Mgr::SetPetRareLabel(const Card& card, const Ref<KitLabel>& label) {
