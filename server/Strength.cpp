@@ -74,10 +74,6 @@ void Strengthen(Session& session, Card& card) {
     Strengthen(session.player, card);
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
 }
-void StrengthenAll(Player& player) {
-    for (Card& card : player.cards) Strengthen(player, card);
-    player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = player.cards});
-}
 void StrengthenAll(Session& session) {
     for (Card& card : session.player.cards) Strengthen(session.player, card);
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = session.player.cards});

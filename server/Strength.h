@@ -44,4 +44,3 @@ public:
 void Strengthen(Player& player, Card& card);
 void Strengthen(Session& session, Card& card);  // and tells the client
 void StrengthenAll(Session& session);
-void StrengthenAll(Player& player);  // who hears it with his next answer
