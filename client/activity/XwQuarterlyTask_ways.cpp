@@ -8,7 +8,7 @@
 #include "XwDefendCrystalPanel.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
-#include "XwGulidWarHall.h"
+#include "XwGulidWarGo.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPhantomTowerWindow.h"
 #include "XwPlayer.h"

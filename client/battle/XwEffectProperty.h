@@ -4,10 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "Maths.h"
-#include "Ref.h"
-
-class Object;
+#include "Object.h"
 
 struct XwEffectProperty {
     enum DirectionType : int { E_COMMON, E_LEFT, E_RIGHT };  // for which side

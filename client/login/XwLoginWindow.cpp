@@ -5,6 +5,7 @@
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "Program.h"
 #include "ResourceMgr.h"
 #include "Screen.h"
 #include "Settings.h"
@@ -75,6 +76,7 @@ void XwLoginWindow::Update() {
     const Size screen = Screen::GetSize();
     const bool isNarrow = float(screen.width) < float(screen.height) * WIDE;
     m_backgroundEye->SetAspect(isNarrow ? 0 : WIDE);
+    if (IsActive(m_mainLogin)) Program::Doze();
 }
 
 // What belonged to the last player goes. The scripted first battle comes back here in the middle of a player's way in.

@@ -8,6 +8,12 @@ using Graphics::device;
 
 static SDL_Window* s_window = nullptr;
 
+// A window that was covered, hidden or resized may have lost what it showed.
+static int ForgetFrame(void*, SDL_Event* event) {
+    if (event->type == SDL_WINDOWEVENT) device.isStale = true;
+    return 0;
+}
+
 Canvas& Canvas::Get() {
     static Canvas& canvas = *new Canvas;
     return canvas;
@@ -40,6 +46,7 @@ bool Canvas::OpenWindow(const Options& options) {
         if (isReady) SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return false;
     }
+    SDL_AddEventWatch(ForgetFrame, nullptr);
     Uint32 flags = hidden ? 0 : SDL_WINDOW_ALLOW_HIGHDPI;
     if (options.resizable) flags |= SDL_WINDOW_RESIZABLE;
     if (options.fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
@@ -84,12 +91,13 @@ void Canvas::Close() {
     m_frame = m_target = {};
     m_resolution = {};
     if (m_kind != Nothing || s_window) {
-        device.vertices.clear(), device.indices.clear();
+        device.vertices.clear(), device.indices.clear(), device.count = 0;
         for (Graphics::Page* page : device.pages) page->Close();
         device.shared.clear();
         ++device.generation;
         if (device.renderer) SDL_DestroyRenderer(device.renderer);
         if (s_window) SDL_DestroyWindow(s_window);
+        SDL_DelEventWatch(ForgetFrame, nullptr);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
     device.renderer = nullptr, s_window = nullptr;
@@ -177,10 +185,12 @@ void Canvas::Present() {
     if (m_kind == Nothing) return;
     SetTarget({});
     m_counts = device.counts, m_counts.pages = int(device.shared.size());
+    if (!Graphics::DrawIfChanged()) return;
     if (m_kind == Window) {
         if (m_frame) {
             const SDL_Rect place = FrameInWindow(m_screen);
             SDL_SetRenderTarget(device.renderer, nullptr);
+            SDL_RenderSetClipRect(device.renderer, nullptr);
             SDL_SetRenderDrawColor(device.renderer, 0, 0, 0, 255);
             SDL_RenderClear(device.renderer);
             SDL_RenderCopy(device.renderer, m_frame->GetRegion().page->texture, nullptr, &place);
@@ -196,6 +206,8 @@ Pixels Canvas::ReadPixels() {
     if (m_frame) return m_frame->Read();
     const ImagePtr target = m_target;
     SetTarget({});
+    Graphics::DrawNow();
+    SDL_SetRenderTarget(device.renderer, nullptr);
     Pixels pixels{m_screen, std::vector<uint8_t>(4 * size_t(m_screen.width) * size_t(m_screen.height))};
     SDL_RenderReadPixels(device.renderer, nullptr, SDL_PIXELFORMAT_ABGR8888, pixels.rgba.data(), m_screen.width * 4);
     SetTarget(target);
@@ -216,10 +228,7 @@ void Canvas::SetTarget(const ImagePtr& target) {
 
 void Canvas::Clear(Color color) {
     if (m_kind == Nothing) return;
-    Graphics::Flush();
-    const SDL_Color c = Graphics::Pack(color, Normal);
-    SDL_SetRenderDrawColor(device.renderer, c.r, c.g, c.b, c.a);
-    SDL_RenderClear(device.renderer);
+    Graphics::Clear(Graphics::Pack(color, Normal));
 }
 
 void Canvas::SetClip(Rect r) {

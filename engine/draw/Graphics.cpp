@@ -55,6 +55,7 @@ void Shelves::Give(int x, int y, int width) {
 Page::Page(Size size, Image::Filter filter, bool shared, int access)
     : size(size), filter(filter), shelves(size), shared(shared) {
     device.pages.push_back(this);
+    device.isStale = true;  // the card may give it the place of one that is gone
     texture = SDL_CreateTexture(device.renderer, SDL_PIXELFORMAT_ABGR8888, access, size.width, size.height);
     if (!texture) {
         Log::Error("No room on the graphics card for a picture of " + std::to_string(size.width) + " x " +
@@ -72,7 +73,8 @@ Page::~Page() {
 
 void Page::Close() {
     if (!texture) return;
-    if (texture == device.texture) Flush(), device.texture = nullptr;
+    DrawNow();
+    if (texture == device.texture) device.texture = nullptr;
     SDL_DestroyTexture(texture);
     texture = nullptr;
 }
@@ -91,7 +93,8 @@ Spot::~Spot() {
 void Replace(const Spot& spot, const Pixels& pixels, Image::Edge edge) {
     Page& page = *spot.page;
     const int border = page.shared, width = pixels.size.width, height = pixels.size.height;
-    if (page.givenBack || !page.shared) Flush(), page.givenBack = false;
+    if (page.givenBack || !page.shared) DrawNow(), page.givenBack = false;
+    device.isStale = true;
     std::vector<uint32_t> out(size_t(width + 2 * border) * size_t(height + 2 * border));
     uint32_t* to = out.data();
     const auto inside = [edge](int i, int n) { return edge == Image::Repeat ? (i + n) % n : std::clamp(i, 0, n - 1); };
@@ -146,7 +149,7 @@ Spot PlaceTarget(Size size, Image::Filter filter) {
 }
 
 Pixels Read(const Page& page, int x, int y, Size size) {
-    Flush();
+    DrawNow();
     Pixels pixels{size, std::vector<uint8_t>(4 * size_t(size.width) * size_t(size.height))};
     // A texture can't be read itself, so it is drawn once more.
     SDL_Texture* const before = SDL_GetRenderTarget(device.renderer);
@@ -206,21 +209,79 @@ void Add(const Page& page, std::span<const SDL_Vertex> corners, std::span<const 
     device.counts.quads += int(indices.size()) / 6;
 }
 
+bool Step::operator==(const Step& o) const {
+    const auto same = [](const auto& a, const auto& b) {
+        return a.size() == b.size() && (a.empty() || std::memcmp(a.data(), b.data(), a.size() * sizeof a[0]) == 0);
+    };
+    return target == o.target && SDL_RectEquals(&clip, &o.clip) && texture == o.texture && mode == o.mode &&
+           std::memcmp(&color, &o.color, sizeof color) == 0 && same(vertices, o.vertices) && same(indices, o.indices);
+}
+
+static Step& AddStep() {
+    if (device.count == device.steps.size()) device.steps.emplace_back();
+    Step& step = device.steps[device.count++];
+    step.target = device.target;
+    step.vertices.clear(), step.indices.clear();
+    return step;
+}
+
 void Flush() {
     if (device.vertices.empty()) return;
-    if (!device.premultiplied)
-        SDL_SetTextureBlendMode(device.texture,
-                                device.mode == Canvas::Additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
-    SDL_RenderGeometry(device.renderer, device.texture, device.vertices.data(), int(device.vertices.size()),
-                       device.indices.data(), int(device.indices.size()));
+    Step& step = AddStep();
+    const SDL_Rect& clip = device.clip;
+    const bool isWhole =
+        clip.x <= 0 && clip.y <= 0 && clip.x + clip.w >= device.size.width && clip.y + clip.h >= device.size.height;
+    step.clip = isWhole ? SDL_Rect{0, 0, -1, -1} : clip;
+    step.texture = device.texture, step.mode = device.mode, step.color = {};
+    step.vertices.swap(device.vertices), step.indices.swap(device.indices);
     ++device.counts.batches;
-    device.vertices.clear(), device.indices.clear();
+}
+
+void Clear(SDL_Color color) {
+    Flush();
+    Step& step = AddStep();
+    step.clip = {0, 0, -1, -1}, step.texture = nullptr, step.mode = Canvas::Normal, step.color = color;
+}
+
+static void Draw(const Step& step) {
+    if (SDL_GetRenderTarget(device.renderer) != step.target && SDL_SetRenderTarget(device.renderer, step.target) != 0)
+        return Log::Error(std::string("This picture can't be drawn on: ") + SDL_GetError());
+    SDL_RenderSetClipRect(device.renderer, step.clip.w < 0 ? nullptr : &step.clip);
+    if (!step.texture) {
+        SDL_SetRenderDrawColor(device.renderer, step.color.r, step.color.g, step.color.b, step.color.a);
+        SDL_RenderClear(device.renderer);
+        return;
+    }
+    if (!device.premultiplied)
+        SDL_SetTextureBlendMode(step.texture, step.mode == Canvas::Additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
+    SDL_RenderGeometry(device.renderer, step.texture, step.vertices.data(), int(step.vertices.size()),
+                       step.indices.data(), int(step.indices.size()));
+}
+
+void DrawNow() {
+    Flush();
+    if (device.count == 0) return;
+    for (size_t i = 0; i < device.count; ++i) Draw(device.steps[i]);
+    device.count = 0;
+    device.isStale = true;
+}
+
+bool DrawIfChanged() {
+    Flush();
+    device.steps.resize(device.count);
+    const bool isSame = !device.isStale && device.steps == device.shown;
+    if (!isSame) {
+        DrawNow();
+        device.steps.swap(device.shown);
+    }
+    device.count = 0;
+    device.isStale = false;
+    return !isSame;
 }
 
 void SetTarget(SDL_Texture* texture, Size size) {
     Flush();
-    if (SDL_SetRenderTarget(device.renderer, texture) != 0)
-        Log::Error(std::string("This picture can't be drawn on: ") + SDL_GetError());
+    device.target = texture;
     device.size = size;
     device.clip = {-1, -1, -1, -1};
     SetClip({0, 0, size.width, size.height});
@@ -230,9 +291,6 @@ void SetClip(const SDL_Rect& clip) {
     if (SDL_RectEquals(&clip, &device.clip)) return;
     Flush();
     device.clip = clip;
-    const bool whole =
-        clip.x <= 0 && clip.y <= 0 && clip.x + clip.w >= device.size.width && clip.y + clip.h >= device.size.height;
-    SDL_RenderSetClipRect(device.renderer, whole ? nullptr : &clip);
 }
 
 }  // namespace Graphics

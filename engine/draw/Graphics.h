@@ -70,6 +70,18 @@ Spot PlaceTarget(Size size, Image::Filter filter);
 void Replace(const Spot& spot, const Pixels& pixels, Image::Edge edge);  // of the same size
 Pixels Read(const Page& page, int x, int y, Size size);
 
+// One thing to draw: quads of one texture, or a clearing of the target.
+struct Step {
+    SDL_Texture* target = nullptr;   // none is the window
+    SDL_Rect clip{};                 // a negative width cuts nothing
+    SDL_Texture* texture = nullptr;  // none: clears
+    SDL_Color color{};               // to this
+    Canvas::Blend mode = Canvas::Normal;
+    std::vector<SDL_Vertex> vertices;
+    std::vector<int> indices;
+    bool operator==(const Step& other) const;
+};
+
 // The renderer and what is drawn on.
 struct Device {
     SDL_Renderer* renderer = nullptr;
@@ -88,6 +100,11 @@ struct Device {
     Canvas::Blend mode = Canvas::Normal;
     std::vector<SDL_Vertex> vertices;
     std::vector<int> indices;
+    // A frame is drawn when it is whole, and only if it differs from the one before.
+    SDL_Texture* target = nullptr;
+    std::vector<Step> steps, shown;
+    size_t count = 0;     // of steps; the others keep their memory for later
+    bool isStale = true;  // what is on the screen tells nothing about this frame
 };
 inline Device& device = *new Device;  // outlives pictures in static fields
 
@@ -98,7 +115,10 @@ inline SDL_Vertex Vertex(Vec2 at, float u, float v, SDL_Color color) {
 inline constexpr int QUAD[] = {0, 1, 2, 0, 2, 3};
 void Add(const Page& page, std::span<const SDL_Vertex> corners, std::span<const int> indices = QUAD,
          Canvas::Blend blend = Canvas::Normal);
-void Flush();
+void Flush();  // ends the batch
+void Clear(SDL_Color color);
+void DrawNow();        // all that waits, because textures change or somebody wants to see it
+bool DrawIfChanged();  // the end of a frame: false when it looks like the last one
 void SetTarget(SDL_Texture* texture, Size size);
 void SetClip(const SDL_Rect& clip);
 

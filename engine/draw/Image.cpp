@@ -145,7 +145,7 @@ void Image::Update(Pixels pixels) {
         pixels = {{1, 1}, std::vector<uint8_t>(4)};
     }
     if (s.spot && pixels.size == m_size) {
-        Graphics::Flush();  // waiting quads show the old content
+        Graphics::DrawNow();  // waiting quads show the old content
         Graphics::Replace(s.spot, pixels, m_edge);
     } else {
         s.spot = {};

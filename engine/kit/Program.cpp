@@ -115,16 +115,26 @@ void Handle(const SDL_Event& event) {
     }
 }
 
+bool s_dozes = false;
+
 }  // namespace
 
+void Program::Doze() { s_dozes = true; }
+
 void Program::Run() {
-    float last = Clock::SinceStart();
+    constexpr float AWAKE = 2;  // seconds after he has stirred
+    constexpr int DOZING = 10;  // frames a second
+    float last = Clock::SinceStart(), stirred = last;
     while (!Engine::IsQuitting()) {
-        for (SDL_Event event; SDL_PollEvent(&event);) Handle(event);
         const float now = Clock::SinceStart();
+        for (SDL_Event event; SDL_PollEvent(&event); stirred = now) Handle(event);
+        s_dozes = false;
         Engine::Frame(now - last);
         last = now;
-        const float rest = 1 / float(Time::GetTargetRate()) - (Clock::SinceStart() - now);
-        if (rest > 0) SDL_Delay(Uint32(rest * 1000));
+        const bool dozes = s_dozes && now - stirred > AWAKE;
+        const float rest = 1 / float(dozes ? DOZING : Time::GetTargetRate()) - (Clock::SinceStart() - now);
+        if (rest <= 0) continue;
+        if (dozes) SDL_WaitEventTimeout(nullptr, int(rest * 1000));  // he is answered at once
+        else SDL_Delay(Uint32(rest * 1000));
     }
 }

@@ -57,6 +57,7 @@ struct BusyWindow {
             Keep();
         }
         canvas.SetClip({0, 0, -1, -1});
+        device.isStale = true;  // else it draws once
         canvas.Present();
         Finish();
     }
