@@ -2,6 +2,7 @@
 #include "Clock.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Letters.h"
 #include "People.h"
 #include "PlayerInfoPanel.h"
 #include "ProtocolId.h"
@@ -78,7 +79,7 @@ TEST("Strangers are asked, answer, and then exchange stamina with the player, ea
     CHECK(game.server.player.Get<GetSendFriendMsgSC>().msgList.empty());
 }
 
-TEST("What one player gives another waits there; who isn't heard doesn't reach him; either ends a friendship") {
+TEST("What one player gives another waits there; either ends a friendship") {
     Game game;
     Player &me = game.server.player, &other = game.server.GetPlayer("other");
     game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
@@ -91,16 +92,20 @@ TEST("What one player gives another waits there; who isn't heard doesn't reach h
     ask(ProtocolId::E_SEND_PHYPOWER_MSG_5211, FriendVitGiveCS{.friendId = other.info.id});
     CHECK_EQ(his.friendList.at(0).vitGainSurplus, 1);
 
-    const SendChatCS line{.chatStr = "hello", .chatType = 3, .toplayerId = other.info.id};
-    other.waiting.clear();
-    ask(ProtocolId::E_SEND_CHATTING_MSG_5002, line);
-    CHECK_EQ(other.waiting.size(), 1u);
-    other.Get<GetBlacklistListSC>().list = {me.Summary()};
-    ask(ProtocolId::E_SEND_CHATTING_MSG_5002, line);
-    CHECK_EQ(other.waiting.size(), 1u);
-
     ask(ProtocolId::E_DELETE_FRIEND_MSG_5208, RemoveFriendCS{.friendId = other.info.id});
     CHECK(mine.friendList.empty() && his.friendList.empty());
+}
+
+TEST("A private line waits for who is away; who isn't heard doesn't reach him") {
+    Game game;
+    const Person &heard = People()[1], &blocked = People()[2];
+    game.server.player.Get<GetBlacklistListSC>().list = {Summary(blocked)};
+    for (const Person* person : {&heard, &blocked}) Whisper(game.server.player, *person, "在吗？");
+    game.LogIn();
+    const auto& chat = *XwChattingDataMgr::Instance;
+    CHECK(chat.IsUnread(XwChattingDataMgr::E_PRIVATE));
+    CHECK_EQ(chat.GetPartners().size(), 1u);
+    if (!chat.GetPartners().empty()) CHECK_EQ(chat.GetPartners()[0].targetId, heard.id);
 }
 
 TEST("Whoever knocks is let in or not, and is gone from the list either way") {

@@ -9,6 +9,7 @@
 class KitGrid;
 class KitLabel;
 class KitSprite;
+struct RspMsgCntx;
 
 class XwRankRows : public Component {
 public:
@@ -18,7 +19,7 @@ public:
 
 private:
     void ShowOwn(int place, int value);
-    void Fill(const std::vector<RankingsItem>& rows, Value value);
+    void Fill(const std::vector<RankingsItem>& rows, Value value, int board = 0);
     Ref<KitGrid> m_rows;
     Ref<Object> m_empty;
     Ref<KitLabel> m_ownPlace, m_ownValue;
@@ -28,11 +29,20 @@ private:
 class XwRankRow : public Component {
 public:
     void Show(const RankingsItem& row, int value);
+    void OfferLike(int board);  // those of other servers can't be reached
+
+protected:
+    void Created() override;
 
 private:
     void OnClick();
-    int m_playerId = 0, m_serverId = 0;
+    void OnClickLike();
+    void OnLiked(const RspMsgCntx& reply);
+    int m_playerId = 0, m_serverId = 0, m_board = 0, m_likes = 0;
+    bool m_isLiked = false;
     Ref<KitSprite> m_medal, m_portrait;
-    Ref<KitLabel> m_place, m_name, m_server, m_level, m_value;
-    XW_TEMPLATE(XwRankRow, Component, m_medal, m_portrait, m_place, m_name, m_server, m_level, m_value, OnClick)
+    Ref<KitLabel> m_place, m_name, m_server, m_level, m_value, m_likeLabel;
+    Ref<Object> m_likeBtn;
+    XW_TEMPLATE(XwRankRow, Component, m_medal, m_portrait, m_place, m_name, m_server, m_level, m_value, m_likeLabel,
+                m_likeBtn, OnClick, OnClickLike)
 };
