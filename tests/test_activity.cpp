@@ -153,7 +153,7 @@ TEST("Targets of the first week: later days wait, what is done comes first and p
     week.tasks = {{.day = 1, .tasks = {task(200800003, 2, 10), task(200800013, 20, 20)}},
                   {.day = 2, .tasks = {task(200800002, 1, 6)}}};
     week.date = 1, week.remainTime = 90061;
-    week.topRewardInfo = TargetActivityTopRewardInfo{.rewards = {{.count = 1}}, .rewardRemainTime = 5};
+    week.topRewardInfo = TargetActivityTopRewardInfo{.rewards = {{.count = 1}}};
     XwSevenTargetWin::CreateWindow();
     game.Settle();
     CHECK_EQ(game.Texts("SevenTaskItem(Clone)/Text"), (Strings{"打二十场", "打赢十场"}));
@@ -166,8 +166,12 @@ TEST("Targets of the first week: later days wait, what is done comes first and p
     game.TapText("SEVEN_END_GIFT");
     game.See("1/1");
     game.TapText("RECEIVE_REWARD");
-    CHECK_EQ(game.server.Count(ProtocolId::E_SEVEN_TARGET_END_GIFT_251102), 0);  // it opens in 5 seconds
-    game.Wait(6);
+    CHECK_EQ(game.server.Count(ProtocolId::E_SEVEN_TARGET_END_GIFT_251102), 0);
+    week.date = 8;  // the week is over
+    game.TapAt("CloseButton");
+    XwSevenTargetWin::CreateWindow();
+    game.Settle();
+    game.TapText("SEVEN_END_GIFT");
     game.TapText("RECEIVE_REWARD");
     CHECK_EQ(game.server.Count(ProtocolId::E_SEVEN_TARGET_END_GIFT_251102), 1);
 }
