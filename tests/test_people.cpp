@@ -9,12 +9,17 @@
 #include "Tasks.h"
 #include "World.h"
 #include "XwChatPanel.h"
+#include "XwChattingDataMgr.h"
+#include "XwCityMainUICtrl.h"
 #include "XwFriendListWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTaskBadgeDataMgr.h"
+#include "XwTeamDataMgr.h"
 #include "chat.h"
+#include "creature_comments.h"
 #include "friends.h"
+#include "invitation_rewards.h"
 #include "items.h"
 
 namespace {
@@ -186,4 +191,41 @@ TEST("A gift code brings its creature, once") {
     }
     CHECK_EQ(game.server.player.cards.size(), before + 1);
     game.See("这个你换过了。");
+}
+
+TEST("A friend who is told the player's code enters it, once; whoever isn't one doesn't") {
+    Game game;
+    const Person &friendly = People()[0], &stranger = People()[1];
+    auto& codes = game.server.player.Get<InvCodeSC>();
+    game.server.player.Get<GetFriendListSC>().friendList = {
+        {.friendId = friendly.id, .friendInfo = Summary(friendly)}};
+    OpenFriends(game);
+    game.TapText("HUD_INVITE");
+    for (int i = 0; i < 2; ++i) {
+        game.TapText("INVITE_FRIENDS");
+        if (i == 0) game.Tap(friendly.name);
+        game.TapText("CONFIRM");
+        CHECK_EQ(codes.info1.size(), 1u);
+    }
+    HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_CHATTING_MSG_5002,
+                            SendChatCS{.chatStr = codes.myId, .chatType = 3, .toplayerId = stranger.id});
+    game.Settle();
+    CHECK_EQ(codes.info1.size(), 1u);
+    game.TapText("INVITE_9");
+    game.See(friendly.name);
+}
+
+TEST("Who looks for company writes, and his words lead to him") {
+    Clock::Set(DateTime(2026, 5, 1, 9));
+    Game game;
+    game.server.player.info.level = 30;
+    Clock::Set(DateTime(2026, 5, 1, 10));
+    game.LogIn(), game.Settle();
+    CHECK(XwCityMainUICtrl::m_isHaveTeamInvite);
+    XwChatPanel::Create();
+    XwChatPanel::PrivateBTnListen();
+    game.Settle();
+    game.Tap("去同行谷，缺个伴，来吗？点这句就来。");
+    CHECK(XwTeamDataMgr::GetTeammate());
+    CHECK(!XwCityMainUICtrl::m_isHaveTeamInvite);
 }
