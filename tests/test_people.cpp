@@ -228,4 +228,5 @@ TEST("Who looks for company writes, and his words lead to him") {
     game.Tap("去同行谷，缺个伴，来吗？点这句就来。");
     CHECK(XwTeamDataMgr::GetTeammate());
     CHECK(!XwCityMainUICtrl::m_isHaveTeamInvite);
+    game.SeeText("TEAM_ADVEN_BEGIN");
 }
