@@ -460,7 +460,7 @@ SERVER_ROWS(guild_yard) {
         Guild* guild = GuildOf(session);
         if (!guild) return;
         if (guild->Find(session.player.info.id)->post != Guild::PRESIDENT) return session.Error("这事得会长来。");
-        if (guild->treeStage == RIPE) guild->treeStage = GROWS, guild->treeSince = Clock::UnixMs();
+        if (guild->treeStage == RIPE) guild->treeStage = GROWS, guild->treeSince = Clock::UnixMs(), guild->fruit = 0;
         session.Reply();
     });
 
