@@ -2,6 +2,7 @@
 #include "ActivityAward.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "SampleCreatures.h"
 #include "Settings.h"
 #include "XwActivityIngMgr.h"
 #include "XwGlobalConst.h"
@@ -11,6 +12,7 @@
 #include "XwSevenTargetWin.h"
 #include "XwUISystem.h"
 #include "battle_pass.h"
+#include "creature.h"
 #include "seven_day_targets.h"
 #include "sign_in_online_gifts_notices.h"
 #include "vip.h"
@@ -119,6 +121,23 @@ TEST("Coming every day has a way of its own into the second list") {
     game.TapAt("CloseButton");
     game.Open("XwActivityIng");
     CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), Strings{"a1"});
+}
+
+TEST("New creatures are shown by the window on top, and only they") {
+    Game game;
+    Run(game, {Make(1, 1, 0, {10})}, {});
+    const auto shows = [&](bool isNew) {
+        game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401,
+                                GetCardsSC{.cards = {SampleCreature(170101011, 5, 1)}, .isAdd = isNew});
+        game.Poll();
+        return game.ShowsText("GETPET_TITLE");
+    };
+    game.Open("XwActivityIng");
+    CHECK(!shows(false));
+    game.Open("XwRegn");
+    CHECK(!shows(true) && !shows(false));
+    game.TapAt("CloseButton");
+    CHECK(shows(true));
 }
 
 TEST("Signing in pays once a day, and regular guests twice") {

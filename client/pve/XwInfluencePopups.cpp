@@ -4,6 +4,7 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwUIItemRewardSlot.h"
+
 XW_COMPONENT(XwInfluenceRewardPopup)
 XW_COMPONENT(XwInfluenceSweepPopup)
 
