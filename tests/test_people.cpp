@@ -197,8 +197,7 @@ TEST("A friend who is told the player's code enters it, once; whoever isn't one 
     Game game;
     const Person &friendly = People()[0], &stranger = People()[1];
     auto& codes = game.server.player.Get<InvCodeSC>();
-    game.server.player.Get<GetFriendListSC>().friendList = {
-        {.friendId = friendly.id, .friendInfo = Summary(friendly)}};
+    game.server.player.Get<GetFriendListSC>().friendList = {{.friendId = friendly.id, .friendInfo = Summary(friendly)}};
     OpenFriends(game);
     game.TapText("HUD_INVITE");
     for (int i = 0; i < 2; ++i) {
