@@ -62,8 +62,8 @@ void XwDupMgr::Created() {
     OnReply(ProtocolId::E_DUP_CHANGE_FORMATION_251063, &XwDupMgr::OnStatus);
     OnReply(ProtocolId::E_DUP_BREAK_CONTACT_MSG_251064, &XwDupMgr::OnOffline);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_REQ_DATA_251065,
-                            DoubleZoneEnterInfoCS{.teamType = XwTeamDataMgr::GetTeammate() ? 0 : 1});
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_REQ_DATA_251065,
+                                   DoubleZoneEnterInfoCS{.teamType = XwTeamDataMgr::GetTeammate() ? 0 : 1});
 }
 void XwDupMgr::Destroyed() { Destroy(m_breakTip); }
 
