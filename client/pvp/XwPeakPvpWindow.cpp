@@ -30,6 +30,7 @@ void XwPeakPvpWindow::CreatWindow() {
 void XwPeakPvpWindow::Created() {
     XwMatchRoom::Created();
     OnReply(E_REAL_PVP_PEAK_1923, &XwPeakPvpWindow::OnInfo);
+    OnReply(E_GET_FORMATIONS_1501, &XwPeakPvpWindow::ShowOwn);
     Messenger::AddListener(XwMacro::E_PREAK_FORMATION, this, &XwPeakPvpWindow::OnTeam);
     std::string times;
     for (const auto& period : SharedTables::SendTask->m_PeakConfigList)
