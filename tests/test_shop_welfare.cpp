@@ -213,7 +213,13 @@ TEST("The endless top-up asks for a whole round more with every round") {
     Game game;
     Activity rounds{.activityId = 7, .activityType = 33, .activityName = "x", .activitySpeArgs = 5};
     rounds.rewardRequire = {100, 300, 600}, rounds.rewardDrops = {GIFT, GIFT, GIFT};
-    Run(game, {rounds}, {{.activityId = 7, .progress = 1350, .isOpen = true, .awardState = {0, 2, 0}, .ext = 2}});
+    Run(game, {rounds},
+        {{.activityId = 7,
+          .progress = 1350,
+          .isOpen = true,
+          .awardState = {0, 2, 0},
+          .ext = 2,
+          .hasaAwardTimes = {2}}});
     game.Open("XwActivityIng");
     CHECK_EQ(game.Texts("GiftRow(Clone)/Note"),
              (Strings{"1350/1100", "1350/1300  " + Text("LEFT_TIMES", 2), "[E0503E]1350[-]/1600"}));
