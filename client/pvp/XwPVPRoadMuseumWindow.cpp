@@ -1,5 +1,6 @@
 #include "XwPVPRoadMuseumWindow.h"
 
+#include "PropertyItem.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCharacterShowItem.h"
@@ -86,6 +87,8 @@ void XwPVPRoadMuseumWindow::ShowChoice(int index) {
     m_CurrentShowId = yard.m_RoadMuseumId;
     roadMuseumLabel->SetText(yard.m_RoadMuseumName);
     ruleLabel->SetText(yard.m_gymRule);
+    m_elements->Fill<PropertyItem>("Characters/PropertyItem", yard.m_Element,
+                                   [](PropertyItem& item, int element) { item.Init(element); });
     ShowContest();
     for (const auto& place : m_ShowList) place->Clear();
     HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_RANKING_INFO_1723, GymRankingsCS{.gymId = m_CurrentShowId});

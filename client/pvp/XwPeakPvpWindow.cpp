@@ -65,7 +65,7 @@ void XwPeakPvpWindow::ShowOwn() {
     own.pvpLevel = Peak().level;
     own.pvpWinStreak = Peak().winTimes;
     m_own->Show(own);
-    m_leftTimes->SetText(Text("REAL_PVP_SURPLUS_TIMES_EX", Peak().remainingChallengeTimes));
+    m_leftTimes->SetText(Text("PVP_LEFT_TODAY", Peak().remainingChallengeTimes));
 }
 
 // ---- The three teams
