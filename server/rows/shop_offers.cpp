@@ -201,7 +201,7 @@ void BeginMonth(Session& session, int) {
         SendMail(session.server, session.player, "上个月落下的", "一个月过完了，没拿的都给你留着呢。", forgotten);
 }
 
-// ---- What opens by itself: once a day one of the offers, once a week a picture of the fair; never on the first day
+// ---- What opens by itself: a picture of the fair in a new week, else one of the offers a day; never on the first day
 
 struct Greeting {
     bool hasBeenHere = false, isNewDay = false, isNewWeek = false;
@@ -221,10 +221,10 @@ void Greet(Session& session) {
     std::vector<int> open;
     for (const auto& [type, level] : OFFERS)
         if (session.player.info.level >= level) open.push_back(type);
-    if (greeting.isNewDay && !open.empty())
-        order.push_back({.activityId = open[size_t(Days::Today()) % open.size()], .winPhotoIndex = 1});
     if (greeting.isNewWeek && !open.empty())
         session.Push(E_GET_NOIICE_MSG_6507, OpenAdvertisementSC{.adtList = {{.url = "notice_fair", .desplayType = 1}}});
+    else if (greeting.isNewDay && !open.empty())
+        order.push_back({.activityId = open[size_t(Days::Today()) % open.size()], .winPhotoIndex = 1});
     greeting = {.hasBeenHere = true};
 }
 
