@@ -6,6 +6,8 @@
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "Tasks.h"
+#include "World.h"
 #include "XwActivityIngMgr.h"
 #include "XwDefendCrystalPanel.h"
 #include "XwDepTreasureWin.h"
@@ -263,22 +265,14 @@ SHOWCASE("friends-code-list", "who has come") {
     show.TapText("INVITE_REWARD_LIST");
 }
 SHOWCASE("rare-guest", "a rare creature that is here for a time") {
-    CrInfoSC& info = show.player.Get<CrInfoSC>();
-    info.petId = WHALE, info.overTime = 1, info.remainTime = 90061, info.actDec = "谁的分多，它跟谁走。";
-    CrRankSC& ranking = info.crRankSC.make();
-    ranking.myPoints = 120, ranking.myRanking = 3;
-    const char* names[] = {"大江", "方方", "你", "老更"};
-    for (const char* name : names)
-        ranking.rankInfo.push_back({.name = name, .num = 200 - 40 * int(ranking.rankInfo.size())});
-    const int things[] = {HEART, STRING, COPPER, BELL};
-    for (int i = 0; i < 4; ++i)
-        info.rankReward.push_back(
-            {.rankStart = i + 1,
-             .rankEnd = i == 3 ? 10 : i + 1,
-             .dropItems = DropItems{
-                 .rewardItems = {{.itemId = things[i], .itemCount = 1}, {.itemId = DEW, .itemCount = 200 - 40 * i}}}});
+    show.player.Get<CrPointsGainSC>().crPointsInfo = {{.type = 1, .count = 2}, {.type = 3, .count = 5}};
+    show.player.Get<World>() = {};
+    EndStory(show.player);
     Enter(show, 20);
-    XwMythicalAnimalsWindow::CreateWindow(info);
+    show.Wait(2);
+    show.TapAt("TopBtnsHideBtn");
+    show.Wait(1);
+    show.TapAt("GodBtn");
     show.Settle();
 }
 SHOWCASE("rare-guest-points", "how points are made") {

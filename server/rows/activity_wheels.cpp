@@ -142,14 +142,11 @@ rec::List<RankReward> RarePrizes() {
             prize(4, 10, {{BELL, 10}})};
 }
 CrInfoSC Describe(Session& session) {
-    CrInfoSC info = session.player.Get<CrInfoSC>();  // whom a test has invited
-    if (!info.petId)
-        info = {.remainTime = Days::SecondsToMonday(),
-                .actDec = "谁的分多，它跟谁走。\n其余的，也都有份心意。",
-                .rankReward = RarePrizes(),
-                .petId = GUEST};
-    info.crRankSC = RareRanking(session);
-    return info;
+    return {.remainTime = Days::SecondsToMonday(),
+            .crRankSC = RareRanking(session),
+            .actDec = "谁的分多，它跟谁走。\n其余的，也都有份心意。",
+            .rankReward = RarePrizes(),
+            .petId = GUEST};
 }
 
 // ---- Friends
