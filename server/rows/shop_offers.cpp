@@ -170,11 +170,12 @@ const Goods s_activityGoods([](Session& session, int goodsId) {
     const bool isFund = goodsId == FUND_GOODS;
     const size_t bag = size_t(goodsId - BAG_GOODS);
     if (!isFund && bag >= std::size(BAG_PRICES)) return 0;
-    int price = 0;  // stays when the activity is over: then the order waits
+    int price = 0;  // stays when it would bring nothing now: then the order waits
     ForEach(session.player, [&](const Activity& activity, ActivityState& state) {
         if (activity.activityType != (isFund ? FUND : GUEST_BAGS)) return;
-        if (isFund) state.ext = 1;
-        else state.awardState.at(bag) = 1;
+        int32_t& bought = isFund ? state.ext : state.awardState.at(bag);
+        if (bought == 1) return;
+        bought = 1;
         price = isFund ? FUND_PRICE : BAG_PRICES[bag];
         session.Push(E_RECHARGE_ACTIVITYING_MSG_6503, UpdateActivityStateSC{.activityState = state});
         if (isFund) session.Push(E_RECHARGE_ACTIVITYING_MSG_6509, ActivityExtActionCS{.activityId = state.activityId});

@@ -47,8 +47,7 @@ void XwActivityLoopChargingPanel::Show(const Activity& activity, const ActivityS
         const int need = size_t(i) < needs.size() ? needs[size_t(i)] : 0, target = need + wholeRound * (round - 1);
         const int times = size_t(i) < state.awardState.size() ? state.awardState[size_t(i)] : 0;
         const bool isReached = state.progress >= target;
-        const std::string done =
-            Format(isReached || times > 0 ? "{0}/{1}" : "[E0503E]{0}[-]/{1}", state.progress, target);
+        const std::string done = Format(isReached ? "{0}/{1}" : "[E0503E]{0}[-]/{1}", state.progress, target);
         row.Show({.title = Text("CRYSTAL_REWARD_TITLE", need),
                   .note = times > 1 ? done + "  " + Text("LEFT_TIMES", times) : done,
                   .items = drop.rewardItems,
