@@ -28,8 +28,8 @@ constexpr int64_t DAY = Days::LENGTH * 1000;  // milliseconds
 constexpr int GROWN_UP = 8;                   // before that nobody talks of money
 
 constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD, COPPER = 100200003, SILVER = 100200002, HEART = 100200004,
-              HONEY = 100300003, JAR = 100300002, MEAT = 100800002, RICE = 100800003, SUMMONS = 100210009,
-              CHIPS = 100400011, CORD = 100600008;
+              JAR = 100300002, MEAT = 100800002, RICE = 100800003, SUMMONS = 100210009, CHIPS = 100400011,
+              CORD = 100600008;
 constexpr int Companion(int creature) { return 101100000 + creature; }
 DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
 
