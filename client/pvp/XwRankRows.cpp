@@ -55,7 +55,7 @@ void XwRankRow::Show(const RankingsItem& row, int value) {
     constexpr int MEDALS = 3;
     const PlayerInfo info = row.pinfo ? *row.pinfo : PlayerInfo();
     const bool hasMedal = row.ranking >= 1 && row.ranking <= MEDALS;
-    m_playerId = info.id, m_serverId = row.serverId;
+    m_shown = row;
     SetActive(m_medal->GetObject(), hasMedal);
     if (hasMedal) m_medal->SetSpriteName("medal_" + std::to_string(row.ranking));
     m_place->SetText(hasMedal ? "" : PlaceName(row.ranking));
@@ -64,28 +64,31 @@ void XwRankRow::Show(const RankingsItem& row, int value) {
     m_server->SetText(CombatPlatformChat::GetServerName(row.serverId));
     m_level->SetText(Text("LEVEL", info.lv));
     m_value->SetText(std::to_string(value));
-    m_likes = info.loveNum;
 }
 
 void XwRankRow::Created() { OnReply(ProtocolId::E_RECHARGE_ARENAS_MSG_1626, &XwRankRow::OnLiked); }
 void XwRankRow::OfferLike(int board) {
+    if (!m_shown.pinfo) return;
     m_board = board;
     SetActive(m_likeBtn, true);
-    m_likeLabel->SetText(std::to_string(m_likes));
-    KitButton::SetUIButtonUsable(m_likeBtn, m_playerId != XwPlayer::Instance->GetId());
+    m_likeLabel->SetText(std::to_string(m_shown.pinfo->loveNum));
+    KitButton::SetUIButtonUsable(m_likeBtn, m_shown.pinfo->id != XwPlayer::Instance->GetId());
 }
 void XwRankRow::OnClickLike() {
     m_isLiked = true;
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1626,
-                                   FallInLoveWithCS{.playerId = m_playerId, .rankType = m_board});
+                                   FallInLoveWithCS{.playerId = m_shown.pinfo->id, .rankType = m_board});
 }
 void XwRankRow::OnLiked(const RspMsgCntx& reply) {
     if (!std::exchange(m_isLiked, false)) return;
     if (reply.code) return reply.ShowError();
-    m_likeLabel->SetText(std::to_string(++m_likes));
+    m_likeLabel->SetText(std::to_string(++m_shown.pinfo->loveNum));
     XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_170"));
 }
 
 void XwRankRow::OnClick() {
-    if (m_playerId) PlayerInfoPanel::Look(m_playerId, m_serverId);
+    if (!m_shown.pinfo) return;
+    const auto& onRow = GetObject().GetAbove<XwRankRows>()->onRow;
+    if (onRow) onRow(m_shown);
+    else PlayerInfoPanel::Look(m_shown.pinfo->id, m_shown.serverId);
 }

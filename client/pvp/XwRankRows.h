@@ -3,6 +3,7 @@
 //     m_ranking->Show(reply.itmes, &RankingsItem::gymScore);
 //     m_ranking->ShowBoard(board);     // whose first row is the player's own
 #pragma once
+#include "Callback.h"
 #include "Component.h"
 #include "arena_rankings_gyms.h"
 
@@ -16,6 +17,7 @@ public:
     using Value = int (*)(const RankingsItem&);
     void Show(const rec::List<RankingsItem>& rows, Value value);  // finds the player among them
     void ShowBoard(const RankingsOneTypeListInfo& board);
+    Callback<const RankingsItem&> onRow;  // hears of a touched row, in place of the card
 
 private:
     void ShowOwn(int place, int value);
@@ -38,8 +40,9 @@ private:
     void OnClick();
     void OnClickLike();
     void OnLiked(const RspMsgCntx& reply);
-    int m_playerId = 0, m_serverId = 0, m_board = 0, m_likes = 0;
+    int m_board = 0;
     bool m_isLiked = false;
+    RankingsItem m_shown;
     Ref<KitSprite> m_medal, m_portrait;
     Ref<KitLabel> m_place, m_name, m_server, m_level, m_value, m_likeLabel;
     Ref<Object> m_likeBtn;

@@ -1,4 +1,5 @@
 // Friends' codes: who enters one gets something, its owner does so for the first ones who come, and again as they grow.
+#include "Fairs.h"
 #include "FriendCodes.h"
 #include "Letters.h"
 #include "People.h"
@@ -112,6 +113,8 @@ bool ReadsCode(Session& session, const Person& person, const std::string& words)
     Welcome(session.player, Summary(person));
     return true;
 }
+
+static const Fair s_fair(71, 8);
 
 SERVER_ROWS(friend_codes) {
     table.OnNewDay(&PayForGrownOnes);
