@@ -5,10 +5,13 @@
 #include "Creatures.h"
 #include "Fights.h"
 #include "HttpMgr.h"
+#include "People.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "TcpLcMgr.h"
+#include "XwFriendFightWaiting.h"
+#include "XwFriendFightWindow.h"
 #include "XwInstanceItem.h"
 #include "XwInteractionDataMgr.h"
 #include "XwJdlsWindow.h"
@@ -17,6 +20,7 @@
 #include "XwPeakPvpWindow.h"
 #include "XwPvpExplain.h"
 #include "XwRealPvpWindow.h"
+#include "XwRingPvpWindow.h"
 #include "XwRoadMuseumChartWindow.h"
 #include "XwRoyalPvpEntityMgr.h"
 #include "XwSceneDataMgr.h"
@@ -196,6 +200,51 @@ SHOWCASE("friend-fight", "against somebody one knows") {
     LineUp(show, {3});
     XwInteractionDataMgr::SendFriendFightMessage(900003);
     show.Settle();
+}
+SHOWCASE("friend-fight-asked", "who asks the player") {
+    LineUp(show, {3});
+    FriendFightStatusSC states;
+    for (const auto& [id, seconds] : {std::pair{900003, 0}, {900001, 47}}) {
+        const PlayerInfo who = SummaryOf(show.server, id);
+        states.askMsg.push_back({.attackeId = who.id,
+                                 .defendId = show.player.info.id,
+                                 .lastTime = seconds,
+                                 .name = who.name,
+                                 .level = who.lv,
+                                 .fightingCapacity = who.fightingCapacity,
+                                 .iconUrl = who.iconUrl,
+                                 .indexId = id});
+    }
+    show.player.Push(ProtocolId::E_FRIEND_FIGHT_STATES_5231, states);
+    show.Poll();
+    XwFriendFightWindow::Create();
+}
+SHOWCASE("friend-fight-waiting", "will he come?") {
+    XwFriendFightWaiting::Create({.lastTime = 60});
+    show.Wait(0.5f);
+}
+SHOWCASE("friend-fight-rings", "rings where somebody waits") {
+    XwFriendFightWindow::CtrateRingWindow();
+    show.Settle();
+}
+SHOWCASE("friend-fight-ring", "a ring of one's own, before somebody comes") {
+    LineUp(show, {3});
+    XwRingPvpWindow::Create(12, "树下", nullptr, false);
+    show.Settle();
+}
+SHOWCASE("ring-settings", "how a room is to be") {
+    XwFriendFightWindow::CtrateRingWindow();
+    show.Settle();
+    show.TapText("RING_CREATE");
+}
+SHOWCASE("rings-room-own", "the owner's room") {
+    LineUp(show, {3});
+    CombatPlatformWindow::CreateCombatPlatformHallWin();
+    show.Settle();
+    show.TapText("RING_CREATE");
+    show.Type("RoomName", "树下");
+    show.TapText("CONFIRM");
+    show.Poll(), show.Poll(), show.Poll();
 }
 SHOWCASE("borrowed", "which one to borrow?") {
     LineUp(show, {1});

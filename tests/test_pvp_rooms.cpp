@@ -39,7 +39,7 @@ TEST("A room of the ring: somebody comes along, and its owner begins") {
     game.TapText("RING_CREATE");
     game.TapText("CONFIRM");
     game.SeeText("COMBATPLATFORM_HOUSENAME_CANTEMPTY");
-    game.Type("Words", "树下");
+    game.Type("RoomName", "树下");
     game.TapText("CONFIRM");
     game.See("树下");
     game.SeeText("PVP_NOBODY_YET");

@@ -138,11 +138,19 @@ void XwDupMgr::OnChestOpened(const DoubleZoneBoxRewardSC& chest) {
 
 // ---- The player's creatures
 
+void XwDupMgr::TellStatus(bool isChanging) {
+    const auto& player = XwMainPlayerController::m_self;
+    if (player && player->IsTeamMember())  // the captain waits for him
+        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_CHANGE_FORMATION_251063,
+                                DoubleZoneStatusBroadcastCS{.status = isChanging});
+}
 void XwDupMgr::AdjustBtnClick() {
+    TellStatus(true);
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
                                 Formationtype::FORMATION_PVP_TEAM_PVE, Text("ACTIVITY_TITLE_152"));
 }
 void XwDupMgr::OnFormation(const std::string& formation) {
+    TellStatus(false);
     if (m_dupData.formation && formation == m_dupData.formation->info) return;
     m_dupData.formation = Formation{.type = TEAM_PVE, .info = formation};
     UpdateFormationCS request;

@@ -33,6 +33,7 @@ private:
     Routine MakeWay(int npcId);
     void OnChestOpened(const DoubleZoneBoxRewardSC& chest);
     void OnFormation(const std::string& formation);
+    static void TellStatus(bool isChanging);
     void OnStatus(const DoubleZoneStatusBroadcastCS& status);
     void OnOffline(const TeamOfflineSC& mate);
     void OnFinish(const DoubleZoneFinishRewardSC& result);

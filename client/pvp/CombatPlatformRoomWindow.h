@@ -21,11 +21,19 @@ protected:
 private:
     void OnUpdate(const PVPRingUpdateSC& update);
     void OnClickCloseButton();
+    void OnClickSettings();
+    void OnClickShare();
+    void OnClickKick();
+    bool MayChange() const;  // else it says why not
     void ShowPlayers();
     void KeepAlive();
     const PVPRingPlayer* Find(bool isOwn) const;
 
     static inline Ref<CombatPlatformRoomWindow> m_self;
     PVPRing m_ring;
-    XW_TEMPLATE(CombatPlatformRoomWindow, XwMatchRoom, OnClickCloseButton)
+    std::string m_code;
+    Ref<Object> m_owners;  // what only the owner can do
+    Ref<Object> m_kick;
+    XW_TEMPLATE(CombatPlatformRoomWindow, XwMatchRoom, m_owners, m_kick, OnClickSettings, OnClickShare, OnClickKick,
+                OnClickCloseButton)
 };

@@ -21,6 +21,8 @@ private:
     void OnSessionOut();
     void OnClickRefresh();
     void OnClickCreate();
+    void OnClickSearch();
+    void OnFound(const PVPRingSearchSC& found);
     void OnClickCloseButton();
     void ShowRooms();
     void Join(int ringId, const std::string& code);
@@ -28,9 +30,11 @@ private:
 
     rec::List<PVPRing> m_rings;
     int m_wanted = 0;
+    std::string m_code;  // of the room that is made
     Ref<KitGrid> m_rows;
     Ref<Object> m_empty;
-    XW_TEMPLATE(CombatPlatformWindow, XwUIWindow, m_rows, m_empty, OnClickRefresh, OnClickCreate, OnClickCloseButton)
+    XW_TEMPLATE(CombatPlatformWindow, XwUIWindow, m_rows, m_empty, OnClickRefresh, OnClickCreate, OnClickSearch,
+                OnClickCloseButton)
 };
 
 class CombatPlatformItem : public Component {

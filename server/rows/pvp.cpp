@@ -97,6 +97,7 @@ SERVER_ROWS(pvp) {
     table.OnNewWeek(&EndHunt);
     table.OnNewMonth(&BeginMonth);
     table.After(TellMatch);
-    table.On(E_REAL_PVP_CANCEL_MATCH_1903,
-             [](Session& session) { session.Reply(PVPCancelRequestMatchSC{.state = CancelMatch(session.player)}); });
+    table.On(E_REAL_PVP_CANCEL_MATCH_1903, [](Session& session) {
+        session.Reply(PVPCancelRequestMatchSC{.state = CancelMatch(session.server, session.player)});
+    });
 }

@@ -92,11 +92,7 @@ SERVER_ROWS(pvp_borrowed) {
     table.On<BalanceBattleRequestMatchCS>(E_JDLS_PVP_251130, [](Session& session, const BalanceBattleRequestMatchCS&) {
         const BalanceBattleInfo& run = GetRun(session.player);
         if (run.state != RUNNING || run.cards.size() < PLACES) return session.Error("先借够六只。");
-        const auto people = People();
-        const int other = people[size_t(GetDice(session.server).Range(0, int(people.size())))].id;
-        Match(session, BALANCE,
-              {.teams = {{.players = {DescribeSide(session.player, BALANCE, run.cards)}},
-                         {.players = {DescribeSide(session.server, other, BALANCE, LEVEL, PLACES)}}}});
+        Match(session, BALANCE, {.players = {DescribeSide(session.player, BALANCE, run.cards)}}, 1);
     });
     table.On(E_JDLS_PVP_251131, [](Session& session) {
         constexpr int GOLD_A_WIN = 800;

@@ -47,5 +47,4 @@ SERVER_ROWS(session) {
                                   if (session.EnterFight(request.token)) session.Reply(PVPLoginSC{});
                                   else session.Error("这场对战已经没有你的位置了。");
                               });
-    table.OnFight(ProtocolId::E_HEART_BEAT_1000, [](Session& session) { session.Reply(); });
 }
