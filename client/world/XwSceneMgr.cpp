@@ -66,9 +66,8 @@ void XwSceneMgr::Started() {
                 XwCharacterControllerMgr::CreateMainPlayerEntity(player);
                 break;
             }
-    const bool isDungeon = XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate);
     Object::Create("MapModes").Add<XwMapModes>();
-    Invoke(&XwSceneMgr::UpdatePlayer, FIRST_POLL, isDungeon ? POLL_OF_DUNGEONS : POLL);
+    PollPlayers();
     AskStatues();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RANKING_TITLE_LIST_2203, 0);
     StartRoutine(&XwSceneMgr::LoadMapProc);
@@ -85,6 +84,12 @@ Routine XwSceneMgr::LoadMapProc() {
 }
 
 void XwSceneMgr::Destroyed() { PixelSceneDataMgr::Instance->m_haveEnterMapScene = false; }
+
+void XwSceneMgr::PollPlayers() {
+    const bool isDungeon = XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate);
+    CancelInvoke(&XwSceneMgr::UpdatePlayer);
+    Invoke(&XwSceneMgr::UpdatePlayer, FIRST_POLL, isDungeon ? POLL_OF_DUNGEONS : POLL);
+}
 
 // Before another scene comes. The loading window waits until the next map stands.
 void XwSceneMgr::ClearAllObjects() {
@@ -105,7 +110,7 @@ void XwSceneMgr::SetCheckInfo(int areaId) {
         return Log::Warning("没有找到该据点信息,据点id = " + std::to_string(areaId));
     m_AreaId = areaId;
     ClearPlayer({});  // those of the other map
-    UpdatePlayer();
+    PollPlayers();
     AskStatues();
     if (XwCheckPointTips::SharedInstance) XwCheckPointTips::SharedInstance->ShowTips(areaId);
     PlayCurrentSceneBgmRes(true, false);

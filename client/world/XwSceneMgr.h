@@ -76,6 +76,7 @@ protected:
     void Destroyed() override;
 
 private:
+    void PollPlayers();  // at the pace of the place
     void UpdatePlayer();
     void AskStatues();    // they stand in the first town
     void ShowDefender();  // of this area, while guilds fight for it
