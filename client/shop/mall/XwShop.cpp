@@ -10,6 +10,7 @@
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSdkMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwShopMgr.h"
 #include "XwStringUtils.h"
 #include "XwUIDataMgr.h"
@@ -80,6 +81,10 @@ bool XwShopMgr::VipGiftIsGet() {
     return std::ranges::any_of(Mall().m_MallVipGiftModel, [](const auto& gift) {
         return gift.lastBuyTimes > 0 && XwPlayer::Instance->GetVipLv() >= gift.vipLvRequire;
     });
+}
+void XwShopMgr::ShowGiftDot() {
+    constexpr auto DOT = RenPointStyle::E_REDPOINT_VIPGIFT;
+    VipGiftIsGet() ? XwSetRedPoint::ShowCityRedPoint(DOT) : XwSetRedPoint::CloseCityRedPoint(DOT);
 }
 int XwShopMgr::GetShopDiamond(int money) {
     const MallPageModel* offer = FindRow(Mall().m_goods, [=](const MallPageModel& goods) {
@@ -291,6 +296,7 @@ void XwShop::OnGiftBought() {
         if (gift.vipGiftOrder == m_VIPpackAgeId) --gift.lastBuyTimes;
     ShowGift(m_VIPpackAgeId);
     SetActive(m_giftDot, XwShopMgr::VipGiftIsGet());
+    XwShopMgr::ShowGiftDot();
 }
 
 PLACE(OPENUI_SHOP_VIPGift) { XwShop::Open(XwShop::GUESTS); }
