@@ -127,6 +127,16 @@ TEST("The way back to the login isn't lost while another scene loads") {
     XwGame::GobackToLoginWindow();
     game.Wait(5);
     CHECK(Scenes::GetActiveName() == "LoginWindow" && !AsyncLoadingScene::mStaIsLoadingNow);
+
+    game.LogIn();
+    CHECK(game.Until([] { return AsyncLoadingScene::mStaIsLoadingNow; }));
+    game.server.EndSession(game.server.player);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+    game.Settle();
+    game.Wait(5);
+    game.TapText("CONFIRM");
+    game.Wait(5);
+    CHECK_EQ(Scenes::GetActiveName(), "LoginWindow");
 }
 
 TEST("Every screen shows 16:9, with bars where it has another shape") {
