@@ -131,12 +131,13 @@ TEST("The player arrives where the server has him, and by teleport where one is 
     CHECK(game.Shows("那边没有路。"));
     CHECK(game.Map() == TOWN && XwMainPlayerController::m_finishTransmit);
 
-    constexpr int WOOD = 110600007, FERRY = 110600002;  // the nearest town that he has come through
+    constexpr int WOOD = 110600007, FERRY = 110600002, HALL = 110600201;  // the nearest town that he has come through
     XwSceneDataMgr::TransmitToTargetForSceneId(WOOD);
     game.Arrive();
     XwSceneDataMgr::TransmitNearByTown();
     game.Arrive();
     CHECK_EQ(game.Map(), FERRY);
+    CHECK(XwSceneMgr::Instance->CheckContainCheckPoint(HALL) && !XwSceneMgr::Instance->CheckContainCheckPoint(SHOP));
 }
 
 TEST("A tap on a far place leads there, and a portal to its other side and back") {
