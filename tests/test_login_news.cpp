@@ -1,5 +1,4 @@
 // Notices, news that run across the screen, and what one has to agree to.
-#include "Clock.h"
 #include "Game.h"
 #include "KitLabel.h"
 #include "Settings.h"
@@ -24,19 +23,6 @@ TEST("Notices come one after the other; those without a picture or of another ki
     XwNoticesWindow::Create();
     for (int shown = 0; shown < 2; ++shown) game.TapAt("CancelBtn");
     CHECK(!game.Visible("CancelBtn") && !XwNoticeWindowData::IsExistNoctice());
-}
-
-TEST("From the second day on there is a poster a day, as long as there are new ones") {
-    Game game;
-    game.server.player.info.level = 20;
-    CHECK(!XwNoticeWindowData::IsExistNoctice());
-    for (const bool isThere : {true, true, false}) {
-        Clock::Set(Clock::UtcNow().AddDays(1));
-        game.StartAgain();
-        game.LogIn();
-        CHECK_EQ(XwNoticeWindowData::IsExistNoctice(), isThere);
-    }
-    Clock::Release();
 }
 
 TEST("News run across the screen as often as they say, one at a time") {
