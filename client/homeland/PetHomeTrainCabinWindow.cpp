@@ -38,14 +38,19 @@ void Self::Created() {
     OnReply(ProtocolId::E_HOME_TENDER_4000301, &Self::OnChanged<UnLockTrainingSeatSC>);
     OnReply(ProtocolId::E_HOME_TENDER_4000302, &Self::OnChanged<TrainingCardFosterSC>);
     OnReply(ProtocolId::E_HOME_REFRESH_4000303, &Self::OnChanged<TrainingRefresh>);
-    const auto* room = FindRow(Stay::m_TrainingInfoData, [](const TrainingInfo& info) {
+    OnReply(ProtocolId::E_HOME_TENDER_4000300, &Self::OnAll);
+    OnAll({.infos = {Stay::m_TrainingInfoData.begin(), Stay::m_TrainingInfoData.end()}});
+    HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOME_TENDER_4000300, GetAllTrainingListInfoCS{});  // as of now
+    InvokeReal(&Self::ElfCenterRuning1, 1, 1);
+}
+
+void Self::OnAll(const GetAllTrainingListInfoSC& all) {
+    const auto* room = FindRow(all.infos, [](const TrainingInfo& info) {
         return info.areaId == Stay::m_homeLandAreaId && info.houseId == Stay::m_homeLandHouseId;
     });
     if (room) TrainingInfoData = *room;
     Refresh();
-    InvokeReal(&Self::ElfCenterRuning1, 1, 1);
 }
-
 void Self::SetData(const TrainingInfo& info) {
     if (info.houseId != Stay::m_homeLandHouseId || info.areaId != Stay::m_homeLandAreaId) return;
     TrainingInfoData = info;

@@ -200,7 +200,7 @@ void Self::LayOutActivities(bool atOnce) {
 
 // Who talks is to be seen, and what he says.
 void Self::HideForTalk(bool talking) {
-    for (const char* part : {"Ways", "TaskColumn"}) Show(part, !talking);
+    for (const char* part : {"Ways", "TaskColumn", "TeamBoard"}) Show(part, !talking);
 }
 
 // ---- The buttons that unfold: at the right below, and at the left edge
@@ -266,7 +266,7 @@ void Self::HidebuttonsNode(bool hide) { SetActive(m_buttonsNode, !hide); }
 void Self::SetUiBySceneType() {
     if (PetHomeLandSysMgr::m_inHomeLandSys) return;  // which hides more
     const bool dungeon = IsDungeon();
-    m_isDupFormatOn = true;  // it has just been made
+    if (!std::exchange(m_isDupFormatOn, true)) Messenger::Broadcast(XwMacro::E_DUP_FORMAT, true);  // as at first
     ShowFoldBtnSign(dungeon || m_foldBtnIsOn);
     for (const Ref<Object>& part : {m_rightFunsPanel, m_leftFunsPanel, m_topFunsPanel}) SetActive(part, !dungeon);
     Show("TaskBtn", !dungeon && !XwAppManager::IsApCheck());
