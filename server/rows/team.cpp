@@ -37,13 +37,14 @@ struct Trip : Party {
     int area = VALLEY, diff = 1, levelLimit = 0;
     bool isSecret = false;  // whom the captain hasn't called stays away
     bool isUnderWay = false;
+    std::set<int> inside;                  // who has been seen in the valley
     std::set<int> applied;                 // players
     int fight = 0;                         // of two players; 0: none
     std::map<int, std::string> decisions;  // in it, by battle index
     static constexpr const char* NAME = "trips";
     template <class V>
     void Each(V& v) {
-        v(id, members, area, diff, levelLimit, isSecret, isUnderWay);
+        v(id, members, area, diff, levelLimit, isSecret, isUnderWay, inside);
     }
 };
 
@@ -231,7 +232,6 @@ void BeginAnew(Session& session) {
 void GoHome(Session& session) {
     session.player.Get<World>().area = TOWN;
     session.player.Get<World>().column = session.player.Get<World>().row = 0;
-    if (Trip* trip = FindTrip(session)) trip->isUnderWay = false;
 }
 
 // ---- Two players there. Each has his own chests; who bars the way of one of them bars it for both.
@@ -251,6 +251,20 @@ void BeginFight(Player& player, int boss, int diff) {
     Valley& valley = player.Get<Valley>();
     valley.diff = valley.IsUnderWay() ? std::min(valley.diff, diff) : diff;
     BeginBattle(player, ProtocolId::E_DUP_BATTLE_251033, boss);
+}
+
+void LiveOn(Session& session) {
+    if (std::exchange(session.player.Get<Valley>().isLeaving, false)) {
+        GoHome(session);
+        TellScene(session);
+    }
+    Trip* trip = FindTrip(session);
+    if (!trip) return;
+    if (trip->fight && !GetCompanion(session, trip)) trip->fight = 0;  // he has gone in the middle of it
+    // Who has left the valley, by whatever way, no longer walks as one of two.
+    const int own = session.player.info.id;
+    if (session.player.Get<World>().area == VALLEY) trip->inside.insert(own);
+    else if (trip->inside.erase(own)) trip->isUnderWay = false;
 }
 
 struct Sweeps {
@@ -663,13 +677,7 @@ SERVER_ROWS(team) {
             if (!answer.confirm) return;
             for (Player* player : trip->GetPlayers(session.server)) player->Get<Valley>().isLeaving = true;
         });
-    table.After([](Session& session) {
-        Trip* trip = FindTrip(session);
-        if (trip && trip->fight && !GetCompanion(session, trip)) trip->fight = 0;  // he has gone in the middle of it
-        if (!std::exchange(session.player.Get<Valley>().isLeaving, false)) return;
-        GoHome(session);
-        TellScene(session);
-    });
+    table.After(&LiveOn);
     table.On(ProtocolId::E_DUP_IMMEDIATE_251066, [](Session& session) {
         Valley& valley = session.player.Get<Valley>();
         const Trip* trip = FindTrip(session);
