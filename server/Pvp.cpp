@@ -171,7 +171,7 @@ void BeginMatch(Server& server, PvpKind kind, PVPGetBattleSC fight) {
             if (Player* player = server.FindPlayer(side.playerId)) {
                 PvpSearch& search = player->Get<PvpSearch>();  // who hasn't sought himself hears of that first
                 search = {.state = search.state == PvpSearch::SEEKING ? PvpSearch::ON_THE_WAY : PvpSearch::JUST_BEGUN,
-                          .found = {.host = "127.0.0.1",
+                          .found = {.host = player->host,
                                     .port = server.GetFightPort(),
                                     .token = server.MakeFightToken(*player, name),
                                     .randomSeed = seed}};

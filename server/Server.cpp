@@ -38,6 +38,7 @@ void Server::Inner::Load(std::string_view bytes) {
 
 Server::Server(const Options& options) : m_inner(new Inner(*this)) {
     m_inner->options = options;
+    if (options.isOpen) m_inner->tls.emplace(options.file.empty() ? "" : options.file + ".key");
     m_inner->players["player"].reset(&player);
     player.account = "player";
     player.accountId = NewId();
@@ -55,10 +56,12 @@ Server::~Server() { Stop(); }
 void Server::Start() {
     m_inner->ended = false;
     m_inner->http = std::make_unique<HttpDoor>(
-        m_inner->options.port, [this](auto& posted) { return m_inner->Hear(posted); },
+        m_inner->options.port, m_inner->tls ? &*m_inner->tls : nullptr,
+        [this](auto& posted, auto& address) { return m_inner->Hear(posted, address); },
         [this](auto& path) { return m_inner->HandOut(path); });
     m_inner->fights = std::make_unique<FightDoor>(
-        m_inner->options.fightPort, [this](auto& line, auto& command) { m_inner->HearFight(line, command); },
+        m_inner->options.fightPort, m_inner->options.isOpen,
+        [this](auto& line, auto& command) { m_inner->HearFight(line, command); },
         [this](auto& line) { m_inner->LeaveFight(line); });
     m_inner->options.port = m_inner->http->GetPort();
     m_inner->options.fightPort = m_inner->fights->GetPort();
@@ -95,6 +98,7 @@ std::string Server::Url(std::string_view path) const {
     return "http://127.0.0.1:" + std::to_string(m_inner->options.port) + std::string(path);
 }
 
+int Server::GetPort() const { return m_inner->options.port; }
 int Server::GetFightPort() const { return m_inner->options.fightPort; }
 
 void Server::Offer(int version, const std::string& archive) {

@@ -7,6 +7,7 @@
 #include <csignal>
 
 #include "Creatures.h"
+#include "FriendsServer.h"
 #include "World.h"
 
 Another::Another() {
@@ -35,12 +36,13 @@ void GiveTeam(Server& server, Player& player, int level) {
     for (const int type : {1, 3, 7, 8}) player.formations.push_back({.type = type, .info = ids + "0,0,0"});
 }
 
-Player& Another::Join(Server& server, const std::string& name, int level) {
+Player& Another::Join(Server& server, const std::string& name, const std::string& address) {
+    constexpr int LEVEL = 30;
     Player& player = server.GetPlayer(name);
     server.GiveRole(player, name, "VN2_Hero_Du");
-    GiveTeam(server, player, level);
+    GiveTeam(server, player, LEVEL);
     player.Get<World>().area = server.player.Get<World>().area;
-    Write(m_down[1], server.Url(""));
+    Write(m_down[1], address.empty() ? server.Url("") : address);
     Write(m_down[1], server.MakeLoginCode(player));
     End();
     return player;
@@ -106,6 +108,7 @@ void Another::Serve() {
         Driver::elsewhere = Read(m_down[0]);
         const std::string code = Read(m_down[0]);
         Driver game(Driver::IN_THE_WORLD);
+        MeetServer(Driver::elsewhere);
         game.LogIn(code);
         for (std::string answer;;) {
             Write(m_up[1], std::exchange(s_failures, ""));

@@ -17,7 +17,8 @@ public:
     using Deed = std::string (*)(Driver& game, const std::string& argument);
     Another();
     ~Another();
-    Player& Join(Server& server, const std::string& name, int level = 30);  // a player with three creatures
+    // As a player with three creatures; by another address than the server's own where one is given.
+    Player& Join(Server& server, const std::string& name, const std::string& address = "");
     void Begin(Deed deed, const std::string& argument = "");
     std::string End();
     std::string Do(Deed deed, const std::string& argument = "");

@@ -17,7 +17,9 @@
 #include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
 #include "XwUITeamPvpWindow.h"
+#include "friend_fight_rings.h"
 #include "friend_fights.h"
+#include "home_land_login_boss.h"
 #include "team_party.h"
 #include "two_player_team_pvp.h"
 
@@ -210,4 +212,23 @@ TEST("Two go to the valley, and both play the same fight there") {
     const std::string own = fight(two.game, "");
     CHECK(own.starts_with("fought"), own);
     CHECK_EQ(two.other.End(), own);
+}
+
+TEST("A friend on the network hears of no other door than the one by which he has come, and fights through it") {
+    Another other;
+    Server server({.isOpen = true});
+    const std::string address = "https://localhost:" + std::to_string(server.GetPort());
+    Player& her = other.Join(server, "石榴", address);
+    CHECK_EQ(other.Do([](Driver&, const std::string&) {
+        return HttpMgr::m_pvpRingServerInfo.url + " " + HttpMgr::m_homaLandServerInfo.url;
+    }),
+             address + "/ring " + address + "/home");
+    other.Do([](Driver& hers) {
+        Live(hers, 3);
+        XwRealPvpWindow::Create();
+        hers.Settle();
+        hers.TapText("PVP_SEARCH");
+    });
+    CHECK_EQ(other.Do(&FightOn), "fought");
+    CHECK_EQ(GetSeason(her, REAL).fights, 1);
 }
