@@ -49,17 +49,24 @@ std::vector<PvpRank> GetRanks(PvpKind kind) {
             {row.m_arenaLevelName, row.m_arenaMinScore, row.m_arenaRankNeed, row.m_dailyReward, row.m_monthyReward});
     return ranks;
 }
-int GetRank(PvpKind kind, const Season& season) {
+int GetRank(Server& server, PvpKind kind, const Season& season) {
     int rank = 1, at = 0;
     for (const PvpRank& row : GetRanks(kind)) {
         ++at;
-        if (season.score >= row.minScore && (!row.lastPlace || GetPlace(kind, season) <= row.lastPlace)) rank = at;
+        if (season.score >= row.minScore && (!row.lastPlace || GetPlace(server, kind, season) <= row.lastPlace))
+            rank = at;
     }
     return rank;
 }
-int GetPlace(PvpKind kind, const Season& season) {
-    return 1 +
-           int(std::ranges::count_if(People(), [&](const Person& one) { return ScoreOf(one, kind) > season.score; }));
+int GetPlace(Server& server, PvpKind kind, const Season& season) {
+    const auto before =
+        std::ranges::count_if(People(), [&](const Person& one) { return ScoreOf(one, kind) > season.score; }) +
+        std::ranges::count_if(server.GetPlayers(), [&](Player* player) {
+            const auto& kinds = player->Get<PvpSeasons>().kinds;
+            const auto own = kinds.find(kind);
+            return player->info.id && own != kinds.end() && own->second.fights && own->second.score > season.score;
+        });
+    return 1 + int(before);
 }
 int Season::GetLeft() const { return std::max(0, PvpSeasons::A_DAY - today); }
 
@@ -95,7 +102,7 @@ rec::List<Card> GetLineUp(Player& player, int formation) {
     return team;
 }
 
-PVPPlayer DescribeSide(Player& player, PvpKind kind, const rec::List<Card>& team) {
+PVPPlayer DescribeSide(Server& server, Player& player, PvpKind kind, const rec::List<Card>& team) {
     const PlayerInfo info = player.Summary();
     const Season& season = GetSeason(player, kind);
     return {.serverId = 1,
@@ -108,8 +115,8 @@ PVPPlayer DescribeSide(Player& player, PvpKind kind, const rec::List<Card>& team
             .score = season.score,
             .defCards = team,
             .modelName = info.modelName,
-            .ranking = GetPlace(kind, season),
-            .pvpLevel = GetRank(kind, season),
+            .ranking = GetPlace(server, kind, season),
+            .pvpLevel = GetRank(server, kind, season),
             .pvpWinStreak = season.streak,
             .pvpType = kind};
 }
@@ -125,8 +132,8 @@ PVPPlayer DescribeSide(Server& server, int id, PvpKind kind, int level, size_t c
                    .fightingCapacity = person.power(),
                    .score = season.score,
                    .modelName = person.model,
-                   .ranking = GetPlace(kind, season),
-                   .pvpLevel = GetRank(kind, season),
+                   .ranking = GetPlace(server, kind, season),
+                   .pvpLevel = GetRank(server, kind, season),
                    .pvpWinStreak = season.streak,
                    .pvpType = kind};
     for (size_t i = 0; i < creatures; ++i) {  // friends lend him those that he lacks
@@ -147,7 +154,8 @@ PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, Player& player
 // ---- Matches
 
 void Match(Session& session, PvpKind kind, int formation, int others) {
-    Match(session, kind, {.players = {DescribeSide(session.player, kind, GetLineUp(session.player, formation))}},
+    Match(session, kind,
+          {.players = {DescribeSide(session.server, session.player, kind, GetLineUp(session.player, formation))}},
           others);
 }
 void Match(Session& session, PvpKind kind, const PVPTeam& team, int others) {

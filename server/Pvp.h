@@ -36,7 +36,7 @@ struct PvpSeasons {
     }
 };
 PvpSeasons::Season& GetSeason(Player& player, PvpKind kind);
-int GetPlace(PvpKind kind, const PvpSeasons::Season& season);  // among everybody, from 1
+int GetPlace(Server& server, PvpKind kind, const PvpSeasons::Season& season);  // among everybody, from 1
 
 // The ranks of each kind, from the lowest up.
 struct PvpRank {
@@ -45,7 +45,7 @@ struct PvpRank {
     int dailyDrop, monthlyDrop;  // what they bring
 };
 std::vector<PvpRank> GetRanks(PvpKind kind);
-int GetRank(PvpKind kind, const PvpSeasons::Season& season);  // from 1
+int GetRank(Server& server, PvpKind kind, const PvpSeasons::Season& season);  // from 1
 
 // From a fight of several, who have waited for him: for a while nobody lets him in again.
 struct Runaway {
@@ -62,7 +62,7 @@ struct Runaway {
 rec::List<Card> GetLineUp(Player& player, int formation);
 
 // A side of a fight: a player of this server or one of its people, whose creatures are as old as asked.
-PVPPlayer DescribeSide(Player& player, PvpKind kind, const rec::List<Card>& team);
+PVPPlayer DescribeSide(Server& server, Player& player, PvpKind kind, const rec::List<Card>& team);
 PVPPlayer DescribeSide(Server& server, int person, PvpKind kind, int level, size_t creatures);
 PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, Player& player, int formation);  // of the player
 

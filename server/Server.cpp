@@ -46,7 +46,8 @@ Server::Server(const Options& options) : m_inner(new Inner(*this)) {
         m_inner->file.emplace(options.file, std::chrono::seconds(options.patience));
         m_inner->Load(m_inner->file->Read());
     }
-    if (player.info.id == 0) GiveRole(player, "阿麦", "VN2_Hero_Mai");
+    if (player.info.id == 0 && (options.hasPlayer || !player.info.createTime)) GiveRole(player, "阿麦", "VN2_Hero_Mai");
+    if (!options.hasPlayer && player.cards.empty()) player.info.id = 0;             // nobody plays him here
     LetPeopleGrow((player.info.createTime / 1000 + Clock::Zone()) / Days::LENGTH);  // he is the first of all
     Start();
 }
@@ -135,7 +136,7 @@ void Server::GiveRole(Player& who, const std::string& name, const std::string& m
 
 Player* Server::FindPlayer(int id) {
     for (Player* p : GetPlayers())
-        if (p->info.id == id) return p;
+        if (id && p->info.id == id) return p;  // who has no figure yet has no id
     return nullptr;
 }
 

@@ -19,6 +19,7 @@ public:
         std::string file;             // keeps the players between runs; none: in memory only
         int patience = 0;             // seconds that another server may take to let go of that file
         bool isOpen = false;          // to other machines, too: they come by https
+        bool hasPlayer = true;        // somebody plays server.player
     };
     Server() : Server(Options()) {}
     explicit Server(const Options& options);  // throws when a port is taken or the file can't be had

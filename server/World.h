@@ -4,10 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "record_names.h"
-
-class Player;
-class Session;
+#include "Session.h"
 
 struct World {
     int area = 0;  // 0: he hasn't come yet
@@ -39,3 +36,10 @@ bool IsNight();
 bool IsNightForWild();  // who comes out at night comes an hour after dark
 int GetWeather(int area);
 PlayerSceneInfo DescribePlayer(Player& player);  // as others see him on the map
+
+// The other players where he is; they see at once how he changes.
+std::vector<Player*> GetOthers(Session& session);
+template <rec::Record T>
+void TellArea(Session& session, int msgId, const T& record) {
+    for (Player* other : GetOthers(session)) other->Push(msgId, record);
+}

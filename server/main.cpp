@@ -40,7 +40,8 @@ int main(int argc, char** argv) {
                        .fightPort = argc > 2 ? std::atoi(argv[2]) : 9502,
                        .file = argc > 3 ? argv[3] : "",
                        .patience = PATIENCE,
-                       .isOpen = isOpen});
+                       .isOpen = isOpen,
+                       .hasPlayer = false});
         std::printf("%s\n", server.Url().c_str());
         std::fflush(stdout);
         if (isOpen) Invite(server.GetPort());

@@ -68,7 +68,7 @@ void Fight(Show& show, PvpKind kind) {
         side.battleIndex = ++index;
         return side;
     };
-    PVPPlayer own = DescribeSide(show.player, kind, GetLineUp(show.player, 6));
+    PVPPlayer own = DescribeSide(show.server, show.player, kind, GetLineUp(show.player, 6));
     own.battleIndex = ++index;
     PVPGetBattleSC fight{.teams = {{.players = {own}}}, .dmScores = {30, 10, -5, -15}};
     if (kind == TEAM) {
@@ -97,7 +97,7 @@ void OpenTeamHall(Show& show, int partner = 0) {
                           .name = player.name,
                           .icon = player.iconUrl};
     };
-    const Team2PInfo own = describe(DescribeSide(show.player, TEAM, GetLineUp(show.player, 7)));
+    const Team2PInfo own = describe(DescribeSide(show.server, show.player, TEAM, GetLineUp(show.player, 7)));
     XwTeamPvpUIWindow::Create({.info = own});
     show.Settle();
     if (!partner) return;

@@ -20,6 +20,7 @@
 #include "friend_fight_rings.h"
 #include "friend_fights.h"
 #include "home_land_login_boss.h"
+#include "player_account.h"
 #include "team_party.h"
 #include "two_player_team_pvp.h"
 
@@ -72,6 +73,24 @@ std::string FightOn(Driver& game, const std::string&) {
 }
 
 }  // namespace
+
+TEST("They see each other on the map, and at once how one of them changes; he who leaves is soon gone") {
+    Two two;
+    Live(two.game, 3);
+    two.game.See("石榴");
+    two.her.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
+    two.other.Do([](Driver& hers) {
+        hers.See("阿麦");
+        HttpMgr::HttpCmdRequest(ProtocolId::E_CONFIRM_RENAME_MSG_6002, ResetNameCS{.resetName = "核桃"});
+        hers.Settle();
+    });
+    Live(two.game, 3);
+    two.game.See("核桃");
+    two.other.Kill();
+    two.her.heard -= 25'000;  // that much later
+    Live(two.game, 3);
+    CHECK(!two.game.Shows("核桃"));
+}
 
 TEST("Two who search find each other, fight the same fight, and one of them wins") {
     Two two;

@@ -172,7 +172,7 @@ void End(Server& server, const Fight& fight) {
                                  .battleScore = seat->kills * 10};
         if (Player* human = server.FindPlayer(player.playerId)) {
             Score(*human, fight.kind, won, gain);
-            item.dan = GetRank(fight.kind, GetSeason(*human, fight.kind));
+            item.dan = GetRank(server, fight.kind, GetSeason(*human, fight.kind));
         }
         result.items.push_back(item);
     }
@@ -249,7 +249,7 @@ void Finish(Session& session, const Fight& fight, int result) {
     const PvpSeasons::Season& season = GetSeason(session.player, fight.kind);
     session.player.Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
                         PVPBattleResult{.result = result,
-                                        .level = GetRank(fight.kind, season),
+                                        .level = GetRank(session.server, fight.kind, season),
                                         .score = season.score,
                                         .medal = session.player.CountItem(MEDAL),
                                         .battleType = fight.kind});

@@ -6,6 +6,7 @@
 #include "Pvp.h"
 #include "Server.h"
 #include "Table.h"
+#include "World.h"
 
 namespace {
 
@@ -122,7 +123,9 @@ SERVER_ROWS(player) {
         if (!IsName(request.resetName)) return session.Error("这个名字不行，换一个吧。");
         if (!session.Pay(Player::CRYSTAL, RENAME_PRICE)) return;
         session.player.info.name = request.resetName;
-        session.Reply(ResetNameSC{.playerId = session.player.info.id, .resetName = request.resetName});
+        const ResetNameSC name{.playerId = session.player.info.id, .resetName = request.resetName};
+        session.Reply(name);
+        TellArea(session, ProtocolId::E_CONFIRM_RENAME_MSG_6002, name);
     });
     table.On<ResetIconCS>(ProtocolId::E_MODIFY_PORTRAIT_MSG_6003, [](Session& session, const ResetIconCS& request) {
         constexpr size_t LONGEST = 64;

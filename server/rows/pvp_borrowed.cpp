@@ -92,7 +92,7 @@ SERVER_ROWS(pvp_borrowed) {
     table.On<BalanceBattleRequestMatchCS>(E_JDLS_PVP_251130, [](Session& session, const BalanceBattleRequestMatchCS&) {
         const BalanceBattleInfo& run = GetRun(session.player);
         if (run.state != RUNNING || run.cards.size() < PLACES) return session.Error("先借够六只。");
-        Match(session, BALANCE, {.players = {DescribeSide(session.player, BALANCE, run.cards)}}, 1);
+        Match(session, BALANCE, {.players = {DescribeSide(session.server, session.player, BALANCE, run.cards)}}, 1);
     });
     table.On(E_JDLS_PVP_251131, [](Session& session) {
         constexpr int GOLD_A_WIN = 800;

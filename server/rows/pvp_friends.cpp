@@ -22,7 +22,8 @@ struct Duel : Party {
 };
 
 PVPPlayer DescribeFighter(Server& server, int id, int against) {
-    if (Player* player = server.FindPlayer(id)) return DescribeSide(*player, FRIENDLY, GetLineUp(*player, LINE_UP));
+    if (Player* player = server.FindPlayer(id))
+        return DescribeSide(server, *player, FRIENDLY, GetLineUp(*player, LINE_UP));
     return DescribeEqual(server, id, FRIENDLY, *server.FindPlayer(against), LINE_UP);
 }
 

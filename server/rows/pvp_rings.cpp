@@ -128,7 +128,8 @@ Room& Open(Session& session, const std::string& name, const std::string& code) {
     Quit(session.server, session.player);
     Room& room = Found<Room>(session.server, session.player.info.id);
     room.name = name, room.code = code;
-    room.sides[room.GetLeader()] = DescribeSide(session.player, FRIENDLY, GetLineUp(session.player, LINE_UP));
+    room.sides[room.GetLeader()] =
+        DescribeSide(session.server, session.player, FRIENDLY, GetLineUp(session.player, LINE_UP));
     return room;
 }
 
@@ -156,7 +157,7 @@ std::pair<Entry, const char*> Enter(Session& session, int id, const std::string&
     if (const int owner = room.GetLeader(); FindPerson(owner))
         room.sides[owner] = DescribeEqual(session.server, owner, FRIENDLY, session.player, LINE_UP);
     LetIn(session.server, room, session.player.info.id,
-          DescribeSide(session.player, FRIENDLY, GetLineUp(session.player, LINE_UP)));
+          DescribeSide(session.server, session.player, FRIENDLY, GetLineUp(session.player, LINE_UP)));
     return {IN, ""};
 }
 

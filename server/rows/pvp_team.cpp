@@ -36,7 +36,7 @@ Team2PInfo Describe(const PVPPlayer& side, int left) {
             .icon = side.iconUrl};
 }
 PVPPlayer GetSide(Server& server, const Duo& pair, int id) {
-    if (Player* player = server.FindPlayer(id)) return DescribeSide(*player, TEAM, GetLineUp(*player, LINE_UP));
+    if (Player* player = server.FindPlayer(id)) return DescribeSide(server, *player, TEAM, GetLineUp(*player, LINE_UP));
     const Player* leader = server.FindPlayer(pair.GetLeader());
     return DescribeSide(server, id, TEAM, std::max(10, leader ? leader->info.level : 0), CREATURES);
 }

@@ -554,10 +554,10 @@ SERVER_ROWS(team) {
             const int diff = std::clamp(valley.IsUnderWay() ? valley.diff : int(request.diff), 1, HARDEST);
             BeginFight(session.player, request.id, diff);
             DoubleZoneChallengeSC reply{.id = request.id, .diff = diff};
-            reply.players.push_back(DescribeSide(session.player, TEAM, GetTeam(session.player)));
+            reply.players.push_back(DescribeSide(session.server, session.player, TEAM, GetTeam(session.player)));
             if (mate) {  // both play it, and each decides for himself
                 BeginFight(*mate, request.id, diff);
-                reply.players.push_back(DescribeSide(*mate, TEAM, GetTeam(*mate)));
+                reply.players.push_back(DescribeSide(session.server, *mate, TEAM, GetTeam(*mate)));
                 trip->fight = int(session.server.NewId());
                 trip->decisions.clear();
                 for (PVPPlayer& player : reply.players) player.teamId = trip->fight;

@@ -4,6 +4,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Guilds.h"
+#include "Homes.h"
 #include "People.h"
 #include "RandomStream.h"
 #include "Server.h"
@@ -29,7 +30,6 @@ constexpr int TOWN = 1, ROOM = 13;  // kinds of areas
 constexpr int FIRST_AREA = 110600001;
 constexpr int TIME_RATE = 60;                  // a day lasts 24 minutes
 constexpr int64_t WEATHER_LASTS = 6 * 60'000;  // milliseconds
-constexpr int64_t LOOKS_AROUND = 30'000;       // who hasn't asked for so long is gone
 constexpr int LAND = 1, WATER = 2;             // values of tiles
 
 struct Spot {
@@ -145,16 +145,6 @@ PlayerSceneInfo Describe(Player& player) {
             .checkPointId = world.area};
 }
 
-std::vector<Player*> GetOthers(Session& session) {
-    std::vector<Player*> others;
-    const int area = session.player.Get<World>().area;
-    for (Player* player : session.server.GetPlayers())
-        if (player != &session.player && player->Get<World>().area == area &&
-            Clock::UnixMs() - player->Get<World>().seen < LOOKS_AROUND)
-            others.push_back(player);
-    return others;
-}
-
 // However few others the player wants to see.
 bool IsAlwaysSeen(Session& session, int who) {
     Guild* guild = session.player.Get<GetSceneVisiblePlayersSC>().alwaySeeGuild
@@ -225,6 +215,19 @@ GetWeatherSC WeatherOfAll() {
 }  // namespace
 
 PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
+
+// Who fights asks for nobody, and still stands there. Who has gone to the home land doesn't.
+std::vector<Player*> GetOthers(Session& session) {
+    std::vector<Player*> others;
+    const int area = session.player.Get<World>().area;
+    for (Player* player : session.server.GetPlayers()) {
+        const World& world = player->Get<World>();
+        if (player != &session.player && player->IsHere() && world.area == area &&
+            world.seen >= GetResident(*player).seen)
+            others.push_back(player);
+    }
+    return others;
+}
 
 const PixelMapContext& GetMap(int area) { return GetTable<PixelMapContext>("../MapsPb/" + std::to_string(area)); }
 bool IsNight() {
