@@ -71,6 +71,7 @@ void Match(Session& session, PvpKind kind, int formation, int others);
 void Match(Session& session, PvpKind kind, const PVPTeam& team, int others);
 void BeginMatch(Server& server, PvpKind kind, PVPGetBattleSC fight);  // who fights is certain
 void CountBorrowed(Player& player, bool won);                         // a fight of the balance battle
+int GetBestRun(Player& player);                                       // its wins
 bool CancelMatch(Server& server, Player& player);                     // false: the fight is there already
 void TellMatch(Session& session);
 

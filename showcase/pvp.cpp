@@ -255,6 +255,25 @@ SHOWCASE("borrowed", "which one to borrow?") {
     show.Settle();
     show.TapText("JDLS_TAKE");
 }
+SHOWCASE("borrowed-moves", "with which moves it fights") {
+    BalanceBattleInfo run{.state = 1};
+    for (int i = 0; i < 6; ++i) run.cards.push_back(MakeCreature(show.server, LEAFWRAP + 10 * i, 50));
+    show.player.Get<BalanceBattleInfoSC>().info = run;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_JDLS_PVP_251124, 0);
+    show.Settle();
+    XwJdlsWindow::CreatWindow();
+    show.Settle();
+    show.TapAt("slot_01");
+}
+SHOWCASE("rings-chat", "what is said in the hall") {
+    CombatPlatformWindow::CreateCombatPlatformHallWin();
+    show.Settle();
+    show.TapText("RING_CHAT");
+    for (const char* words : {"谁来两下？", "我手上都是面。", "洗了手来！"}) {
+        show.Type("Words", words);
+        show.TapText("CHAT_SEND");
+    }
+}
 SHOWCASE("peak", "three teams") {
     LineUp(show, {27}, 60, 9);
     XwPeakPvpWindow::CreatWindow();

@@ -59,6 +59,14 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
     game.SeeText("JDLS_PICK");
     for (int i = 0; i < 6; ++i) game.TapText("JDLS_TAKE");
     CHECK(!game.ShowsText("JDLS_PICK"));
+    const Card& lent = game.player.Get<BalanceBattleInfoSC>().info->cards[1];
+    CHECK(!lent.select);
+    game.TapAt("slot_01");
+    game.TapText("JDLS_BEST_MOVES");
+    game.TapText("CONFIRM");
+    game.TapText("CONFIRM");
+    CHECK(lent.select);
+    CHECK_EQ(lent.skills.size(), 4U);
     game.See(Text("JDLS_STANDS", 0, 7, 0, 3));
     game.TapText("PVP_SEARCH");
     game.Poll();

@@ -6,6 +6,7 @@
 #include "Messenger.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
+#include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwCreateTeamPanel.h"
@@ -196,9 +197,9 @@ TEST("Two search as one, and fight side by side") {
     CHECK_EQ(GetSeason(two.own, TEAM).wins, GetSeason(two.her, TEAM).wins);
 }
 
-TEST("Two go to the valley, and both play the same fight there") {
+// By invitation; the captain stands before the first who bars the way.
+static void GoToValley(Two& two) {
     constexpr int VALLEY = 110600800;
-    Two two;
     HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_CREATE_251013, TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
     two.game.Settle();
     HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, TeamInviteCS{.id = two.her.info.id});
@@ -209,20 +210,25 @@ TEST("Two go to the valley, and both play the same fight there") {
         hers.Tap("去同行谷，缺个伴，来吗？点这句就来。");
         hers.TapText("TEAM_ADVEN_BEGIN");
     });
-    CHECK(two.Reaches([&] { return XwTeamDataMgr::IsReady(); }));
+    two.Reaches([&] { return XwTeamDataMgr::IsReady(); });
     XwTeamInfoPanel::CreateWin();
     two.game.Settle();
     two.game.TapText("TEAM_BEGIN_ADVENTURE");
     two.other.Do([](Driver& hers) {
-        hers.Wait(3), hers.Settle();
+        Live(hers, 3);
         hers.TapText("TEAM_COMING");
         Live(hers, 5);
     });
-    CHECK(two.Reaches([&] { return XwDupMgr::IsIn(); }));
-    two.game.Wait(5), two.game.Settle();
-    two.other.Do([](Driver& hers) { hers.Wait(3), hers.Settle(); });
+    two.Reaches([&] { return XwDupMgr::IsIn(); });
+    Live(two.game, 5);
+    two.other.Do([](Driver& hers) { Live(hers, 3); });
     XwDupMgr::RequestBattle(XwCreateTeamPanel::GetBosses(VALLEY).at(0)->m_id, {});
     two.game.Settle();
+}
+
+TEST("Two go to the valley, both play the same fight there, and agree to leave") {
+    Two two;
+    GoToValley(two);
     const auto fight = [](Driver& game, const std::string&) {
         const std::string how = FightOn(game, "");
         return how + " " + std::to_string(Bout::HashState());
@@ -231,6 +237,28 @@ TEST("Two go to the valley, and both play the same fight there") {
     const std::string own = fight(two.game, "");
     CHECK(own.starts_with("fought"), own);
     CHECK_EQ(two.other.End(), own);
+
+    two.game.TapText("BATTLE_RS_BACK");
+    two.other.Do([](Driver& hers) { hers.TapText("BATTLE_RS_BACK"); });
+    Live(two.game, 8);
+    two.game.TapText("DUNGEON_LEAVE");
+    two.other.Do([](Driver& hers) {
+        Live(hers, 8);
+        hers.SeeText("TEAM_EXIT_DUP_TIP2");
+        hers.TapText("CONFIRM");
+    });
+    two.Reaches([&] { return !XwDupMgr::IsIn(); });
+    CHECK_EQ(two.her.Get<World>().area, two.own.Get<World>().area);
+}
+
+TEST("Who vanishes from a fight leaves it to the other one, who goes on") {
+    Two two;
+    GoToValley(two);
+    two.other.Do([](Driver& hers) { Live(hers, 5); });
+    Live(two.game, 5);
+    two.other.Kill();
+    two.her.heard -= 25'000;  // that much later
+    CHECK_EQ(FightOn(two.game, ""), "fought");
 }
 
 TEST("A friend on the network hears of no other door than the one by which he has come, and fights through it") {

@@ -1,5 +1,6 @@
 #include "CombatPlatformRoomWindow.h"
 
+#include "CombatPlatformChat.h"
 #include "CombatPlatformCreateHouse.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
@@ -73,6 +74,7 @@ void Room::OnClickShare() {
             PVPRingShareCS{.type = name.empty() ? TO_ALL : TO_ONE, .friend_ = name});
     });
 }
+void Room::OnClickChat() { CombatPlatformChat::Create(true); }
 void Room::OnClickKick() { Ask(E_COMBATPLATFORM_KICK_OUT_3000033, PVPRingKickoutCS{}); }
 
 // ---- Who is there

@@ -24,6 +24,7 @@ private:
     void OnClickSettings();
     void OnClickShare();
     void OnClickKick();
+    void OnClickChat();
     bool MayChange() const;  // else it says why not
     void ShowPlayers();
     void KeepAlive();
@@ -35,5 +36,5 @@ private:
     Ref<Object> m_owners;  // what only the owner can do
     Ref<Object> m_kick;
     XW_TEMPLATE(CombatPlatformRoomWindow, XwMatchRoom, m_owners, m_kick, OnClickSettings, OnClickShare, OnClickKick,
-                OnClickCloseButton)
+                OnClickChat, OnClickCloseButton)
 };

@@ -1,6 +1,7 @@
 #include "CombatPlatformWindow.h"
 
 #include "CodeInputWindow.h"
+#include "CombatPlatformChat.h"
 #include "CombatPlatformCreateHouse.h"
 #include "CombatPlatformRoomWindow.h"
 #include "WindowKit.h"
@@ -56,7 +57,7 @@ void Hall::OnUpdate(const PVPRingUpdateSC& update) {
         return std::ranges::count(update.deletes, ring.id) || isIn(update.rings, ring.id);
     });
     m_rings.insert(m_rings.end(), update.rings.begin(), update.rings.end());
-    std::ranges::sort(m_rings, {}, &PVPRing::id);
+    std::ranges::sort(m_rings, std::greater(), &PVPRing::id);  // the newest first
     ShowRooms();
 }
 void Hall::ShowRooms() {
@@ -98,6 +99,7 @@ void Hall::OnClickSearch() {
         Ask(E_COMBATPLATFORM_SEARCH_PLATFORM_3000029, PVPRingSearchCS{.words = words});
     });
 }
+void Hall::OnClickChat() { CombatPlatformChat::Create(false); }
 void Hall::OnFound(const PVPRingSearchSC& found) {
     if (found.rings.empty()) return XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_NOSEARCHRESULT"));
     m_rings = found.rings;

@@ -22,6 +22,7 @@ private:
     void OnClickRefresh();
     void OnClickCreate();
     void OnClickSearch();
+    void OnClickChat();
     void OnFound(const PVPRingSearchSC& found);
     void OnClickCloseButton();
     void ShowRooms();
@@ -34,7 +35,7 @@ private:
     Ref<KitGrid> m_rows;
     Ref<Object> m_empty;
     XW_TEMPLATE(CombatPlatformWindow, XwUIWindow, m_rows, m_empty, OnClickRefresh, OnClickCreate, OnClickSearch,
-                OnClickCloseButton)
+                OnClickChat, OnClickCloseButton)
 };
 
 class CombatPlatformItem : public Component {

@@ -198,6 +198,7 @@ SERVER_ROWS(friends) {
         Befriend(session, session.player, request.friendId);
         if (Player* other = session.server.FindPlayer(request.friendId)) {
             Befriend(session, *other, session.player.info.id);
+            other->Push(E_GET_FRIENDS_MSG_5201, other->Get<GetFriendListSC>());
             std::erase_if(other->Get<GetSendFriendMsgSC>().msgList,
                           [&](const FriendMsg& one) { return one.msgId == request.msgId; });
         }

@@ -77,15 +77,21 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
                          : type == 36             ? PEAK
                          : type == 1              ? ARENA
                                                   : REAL;
+    constexpr int MOST_WINS = 7;
+    const auto getScore = [kind](Player& player) {
+        return kind == BALANCE ? GetBestRun(player) : GetSeason(player, kind).score;
+    };
     std::vector<RankingsItem> rows;
     for (const Person& person : People())
-        rows.push_back(Describe(Summary(person), ScoreOf(person, kind), 4 + person.level));
-    RankingsItem own =
-        Describe(session.player.Summary(), GetSeason(session.player, kind).score, int(session.player.cards.size()));
+        rows.push_back(Describe(
+            Summary(person),
+            kind == BALANCE ? Fate(person.id, Days::Today() / Days::WEEK, BALANCE, MOST_WINS) : ScoreOf(person, kind),
+            4 + person.level));
+    RankingsItem own = Describe(session.player.Summary(), getScore(session.player), int(session.player.cards.size()));
     rows.push_back(own);
     for (Player* player : session.server.GetPlayers())
         if (player != &session.player && player->info.id)
-            rows.push_back(Describe(player->Summary(), GetSeason(*player, kind).score, int(player->cards.size())));
+            rows.push_back(Describe(player->Summary(), getScore(*player), int(player->cards.size())));
     std::ranges::stable_sort(rows, std::greater(), value);
     RankingsOneTypeListInfo board{.type = type};
     for (RankingsItem& row : rows) {

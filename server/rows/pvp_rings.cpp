@@ -64,6 +64,14 @@ std::vector<const Room*> List(Server& server) {  // the newest first, those of t
 }
 Room* FindRoom(Session& session) { return FindParty<Room>(session.server, session.player.info.id); }
 
+// What was said to everybody in the hall.
+struct HallTalk {
+    rec::List<PVPRingChatMsg> lines;
+    static constexpr const char* NAME = "hall talk";
+    template <class V>
+    void Each(V&) {}
+};
+
 // ---- How the two doors show a room
 
 PVPRing Describe(Server& server, const Room& room) {
@@ -351,6 +359,34 @@ SERVER_ROWS(pvp_rings) {
                 }
             session.Error("没有这个人。");
         });
+
+    table.On<PVPRingGetChatListCS>(
+        E_COMBATPLATFORM_GET_CHAT_3000030, [](Session& session, const PVPRingGetChatListCS&) {
+            session.Reply(PVPRingGetChatListSC{.msgs = session.server.Get<HallTalk>().lines});
+        });
+    table.On<PVPRingTalkCS>(E_COMBATPLATFORM_CHAT_TALK_3000031, [](Session& session, const PVPRingTalkCS& said) {
+        enum { TO_ALL = 1, IN_THE_ROOM };
+        constexpr size_t KEPT = 40;
+        constexpr int LONGEST = 40;
+        const Room* room = said.type == IN_THE_ROOM ? FindRoom(session) : nullptr;
+        if (said.content.empty() || Utf::Length(said.content) > LONGEST) return session.Error("太长了，喘口气。");
+        if (said.type == IN_THE_ROOM && !room) return session.Error("擂台拆了。");
+        const PVPRingChatMsg line{.serverId = 1,
+                                  .senderId = session.player.info.id,
+                                  .senderName = session.player.info.name,
+                                  .content = said.content,
+                                  .type = room ? IN_THE_ROOM : TO_ALL};
+        if (!room) {
+            auto& lines = session.server.Get<HallTalk>().lines;
+            lines.push_back(line);
+            if (lines.size() > KEPT) lines.erase(lines.begin());
+        }
+        session.Reply(PVPRingTalkSC{});
+        for (Player* player : session.server.GetPlayers())
+            if (room ? room->Has(player->info.id)
+                     : player->IsHere() && (player == &session.player || player->Get<Looks>().atHall))
+                player->Push(E_COMBATPLATFORM_GET_CHAT_3000030, PVPRingGetChatListSC{.msgs = {line}});
+    });
 
     // ---- The list of rings
     table.On<RingListInfoCS>(E_GET_RING_LIST_INFO_5250, [](Session& session, const RingListInfoCS& request) {
