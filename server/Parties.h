@@ -40,6 +40,7 @@ struct Party {
         for (Player* player : GetPlayers(server))
             if (player->info.id != playerId) player->Push(msgId);
     }
+    Player* FindAbsent(Server& server) const;               // one who has gone without a word
     std::vector<Player*> GetPlayers(Server& server) const;  // without the people of the valley
 };
 

@@ -140,6 +140,11 @@ SERVER_ROWS(pvp_friends) {
         }
         for (const int id : left) End(session.server, id, GONE, own);
     });
+    table.After([](Session& session) {
+        for (const auto& [id, duel] : GetParties<Duel>(session.server))
+            if (const Player* absent = duel.Has(session.player.info.id) ? duel.FindAbsent(session.server) : nullptr)
+                return End(session.server, id, duel.isOpen ? GONE : NO_ANSWER, absent->info.id);
+    });
     // Friends from the valley ask, too.
     table.OnNewHour([](Session& session, int) {
         constexpr int HOURS = 3, PATIENCE = 300, A_FIGHT = 5230;

@@ -205,8 +205,7 @@ void LiveOn(Session& session) {
     Room* room = FindRoom(session);
     if (!room) return;
     Server& server = session.server;
-    for (Player* player : room->GetPlayers(server))
-        if (!player->IsHere()) return Quit(server, *player);
+    if (Player* absent = room->FindAbsent(server)) return Quit(server, *absent);
     if (room->readySince && !room->isOfHall && Clock::UnixMs() - room->readySince > PATIENCE)
         for (Player* player : room->GetPlayers(server))
             if (!room->Find(player->info.id)->isReady) {  // the other one has waited long enough

@@ -59,23 +59,24 @@ void Join(Server& server, Duo& pair, int who) {
     pair.TellOthers(server, 0, E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, pair));
 }
 // The captain's leaving ends it; without his friend he waits for another one.
-void Leave(Session& session) {
-    Duo* pair = FindDuo(session);
-    const int own = session.player.info.id;
+void Leave(Server& server, int who) {
+    Duo* pair = FindParty<Duo>(server, who);
     if (!pair) return;
-    CancelMatch(session.server, *session.server.FindPlayer(pair->GetLeader()));
-    if (Leads(session, pair)) {
-        pair->TellOthers(session.server, own, E_TEAM_PVP_CLOSE_PANEL_251045, Team2PExitSC{.id = own});
-        GetParties<Duo>(session.server).erase(pair->id);
+    CancelMatch(server, *server.FindPlayer(pair->GetLeader()));
+    if (pair->GetLeader() == who) {
+        pair->TellOthers(server, who, E_TEAM_PVP_CLOSE_PANEL_251045, Team2PExitSC{.id = who});
+        GetParties<Duo>(server).erase(pair->id);
     } else {
-        pair->TellOthers(session.server, own, E_TEAM_PVP_KICK_251046, Team2PKickOffSC{.id = own});
-        ::Leave<Duo>(session.server, own);
+        pair->TellOthers(server, who, E_TEAM_PVP_KICK_251046, Team2PKickOffSC{.id = who});
+        ::Leave<Duo>(server, who);
     }
 }
+void Leave(Session& session) { Leave(session.server, session.player.info.id); }
 
 void LiveOn(Session& session) {
     Duo* pair = FindDuo(session);
     if (!pair) return;
+    if (const Player* absent = pair->FindAbsent(session.server)) return Leave(session.server, absent->info.id);
     if (pair->wait > 0 && --pair->wait == 0) {
         pair->members.back().isReady = true;
         session.Push(E_TEAM_PVP_PREPARE_251047, Team2PReadySC{.id = pair->members.back().id, .ready = true});
