@@ -61,7 +61,7 @@ void XwTaskSubmitCardItem::Create(const CardPtr& card) {
     const int health = XwCharacterDataMgr::GetCharacterAbility(*card).m_hp;
     m_nameLabel->SetText(XwCharacterDataMgr::GetNameByCard(*card));
     m_progress->SetValue(float(card->hp) / float(std::max(1, health)));
-    m_progressLabel->SetText(Format("HP:{0}/{1}", card->hp, health));
+    m_progressLabel->SetText(Format("{0} {1}/{2}", Text("HP_EX"), card->hp, health));
     m_characterSlot->Create(card);
     m_characterSlot->HideNameLabel(true);
     XwUtils::SetBoxColliderUsable(m_characterSlot->GetObject(), false);  // the row takes the touch
