@@ -39,6 +39,10 @@ void Statue::Init(const StatueInfo& data) {
         ChangeFollowPet(m_playerInfo->followingPetId);
     }
     ChangeLayer();
+    constexpr float PLINTH = 0.75f;
+    for (const char* part : {"Body", "ShowPoint"})
+        if (const Ref<Object> object = GetObject().Find(part))
+            object->SetLocalPosition(object->GetLocalPosition() + Vec3{0, PLINTH, 0});
     GetObject().SetPosition({data.x, data.y, data.z});
     GetObject().SetAngles({0, float(data.direction), 0});
     m_characterMoveTargetPos = GetObject().GetPosition();
