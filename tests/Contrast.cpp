@@ -61,7 +61,7 @@ std::optional<Color> GetGround(const SceneView& drawn, const Seen& below, Vec2 p
         }
         color = color * widget->GetColor();
         const float alpha = color.a * item.alpha;
-        if (alpha > 0.9f) ground = color;
+        if (alpha > 0.9f || (!ground && alpha > 0.4f)) ground = color;  // over the world, what it is itself
         else if (ground) ground = *ground * (1 - alpha) + color * alpha;
     }
     return ground;
