@@ -26,7 +26,7 @@ namespace {
 
 struct PageInfo {
     int page;
-    const char *name, *text;  // of its template; a key of the text table
+    const char *name, *text, *icon;  // of its template; a key of the text table
     int system;               // of the features that open with the player's level; 0: open from the start
     bool IsOpen() const {
         return Templates::Exists(GetPath()) && (!system || XwFunctionOpen::IsCharacterBtnsOpen(system)) &&
@@ -36,17 +36,17 @@ struct PageInfo {
     static bool IsHandbookOpen() { return XwPlayer::Instance->m_lv >= XwUtils::ParseInt(Text("HANDBOOK_OPEN_LV")); }
 };
 constexpr PageInfo PAGES[] = {
-    {Self::SYNTHESIS, "Synthesis", "RESEARCH_PAGE_SYNTHESIS", 50},
-    {Self::RESET, "Reset", "RESEARCH_PAGE_RESET", 48},
-    {Self::RELEASE, "Release", "RESEARCH_PAGE_RELEASE", 0},
-    {Self::PERSONALITY, "Personality", "RESEARCH_PAGE_PERSONALITY", 46},
-    {Self::ULTRA_SYNTHESIS, "UltraSynthesis", "RESEARCH_PAGE_ULTRA", 64},
-    {Self::TAKE_ITEM, "Smith", "RESEARCH_PAGE_SMITH", 45},
-    {Self::STUDY, "Study", "RESEARCH_PAGE_STUDY", 47},
-    {Self::EQUIPMENT, "Equipment", "RESEARCH_PAGE_EQUIPMENT", 49},
-    {Self::TALENTS, "Talents", "RESEARCH_PAGE_TALENTS", 44},
-    {Self::PEAK, "Peak", "RESEARCH_PAGE_PEAK", 60},
-    {Self::FIGURES, "Figures", "RESEARCH_PAGE_FIGURES", 51},
+    {Self::SYNTHESIS, "Synthesis", "RESEARCH_PAGE_SYNTHESIS", "bell", 50},
+    {Self::RESET, "Reset", "RESEARCH_PAGE_RESET", "refresh", 48},
+    {Self::RELEASE, "Release", "RESEARCH_PAGE_RELEASE", "send", 0},
+    {Self::PERSONALITY, "Personality", "RESEARCH_PAGE_PERSONALITY", "health", 46},
+    {Self::ULTRA_SYNTHESIS, "UltraSynthesis", "RESEARCH_PAGE_ULTRA", "star", 64},
+    {Self::TAKE_ITEM, "Smith", "RESEARCH_PAGE_SMITH", "strength", 45},
+    {Self::STUDY, "Study", "RESEARCH_PAGE_STUDY", "hud_treasure", 47},
+    {Self::EQUIPMENT, "Equipment", "RESEARCH_PAGE_EQUIPMENT", "hud_bag", 49},
+    {Self::TALENTS, "Talents", "RESEARCH_PAGE_TALENTS", "spirit", 44},
+    {Self::PEAK, "Peak", "RESEARCH_PAGE_PEAK", "crown", 60},
+    {Self::FIGURES, "Figures", "RESEARCH_PAGE_FIGURES", "hud_theme", 51},
 };
 const PageInfo* FindPage(int page) {
     const auto found = std::ranges::find(PAGES, page, &PageInfo::page);
@@ -90,6 +90,7 @@ void Self::Created() {
     m_Grid->Fill<KitToggle>("Research/PageTab", pages, [this](KitToggle& tab, const PageInfo& info) {
         tab.GetObject().SetName(info.name);
         tab.GetObject().GetBelow<KitLabel>()->SetText(Text(info.text));
+        tab.GetObject().Find("Icon")->Get<KitSprite>()->SetSpriteName(info.icon);
         KitBox::On(tab.GetObject()).onClick = [this, page = info.page](Object&) { OnClickTitle(page); };
     });
     if (Waiting::Instance->m_equipment) ShowRedPoint(EQUIPMENT, true);
