@@ -330,9 +330,36 @@ Folk Host(bool big, int day) {
             .part = day * 3.f - 9,
             .mood = day == 6 ? Mood::Stern : Mood::Open},
            big);
-    p.Belt(sash[day]).Lathe({0, 48, -1}, {{16, 0}, {15.6f, 2}}, sash[day], {.round = 1.1f, .turn = {-0.12f, 0, 0}});
-    if (day % 2) p.Tail(sash[day]);
-    else p.Sheet({4, 48, -15}, {12, 34, -20}, {7, 35, -20}, 1.6f, sash[day]);
+    p.Belt(sash[day]);
+    const Colour deep = Darker(sash[day], 0.7f);
+    const bool isBare = day == 0 || day == 1 || day == 4;  // the others wear hats
+    if (isBare) p.Lathe({0, 48, -1}, {{16, 0}, {15.6f, 2}}, sash[day], {.round = 1.1f, .turn = {-0.12f, 0, 0}});
+    switch (day) {
+        case 0:  // a gong
+            p.Ball({15, 17, 6}, {7, 7, 1.6f}, Gold, {.swing = -4})
+                .Ball({15, 17, 7.6f}, {2.4f, 2.4f, 0.8f}, Hex(0xFFE8A0), {.swing = -4});
+            break;
+        case 1:  // two spoons
+            for (float side : {-1.f, 1.f})
+                p.Tube({{side * 14, 8, 4}, {side * 17, 25, 7}}, 1, 1, Wood, {.swing = -4})
+                    .Ball({side * 18, 30, 8}, {4, 5.4f, 1.8f}, side < 0 ? Wood : Hex(0xB4B0B8), {.swing = -4});
+            p.Tail(sash[day]);
+            break;
+        case 2:  // a drum that all can hear
+            p.Brim(Straw, Crimson, 22, 7).Lathe({0, 8, 14}, {{7, 0}, {8.4f, 5}, {7, 10}}, Crimson, {.round = 0.8f});
+            p.Lathe({0, 18, 14}, {{6.6f, 0}, {0, 0.4f}}, Snow, {.round = 0.6f});
+            break;
+        case 3:  // it will be late
+            p.Nightcap(sash[day], Snow);
+            Lantern(p, {-14, 10, 3});
+            break;
+        case 4:  // a flag
+            p.Tube({{15, 8, 4}, {18, 52, 4}}, 0.9f, 0.9f, Wood, {.swing = -4});
+            p.Sheet({18, 52, 4}, {17, 40, 4}, {32, 45, 4}, 1.4f, sash[day]);
+            break;
+        case 5: p.Cap(sash[day], deep).Moustache(hair[day]).Strap(deep); break;
+        default: p.Cone(deep, 19).Beard(10, hair[day]).Brows(hair[day]).Scarf(sash[day]);
+    }
     return p;
 }
 Folk Season(bool big, int season) {
