@@ -25,7 +25,7 @@ const Rarity* GetRarity(int rarity) { return rarity >= 1 && rarity <= 5 ? &RARIT
 struct Band {
     int first, last;
     const char* word;
-    Color outline;
+    Color letters;
     const char* markup;
 };
 const Band BANDS[] = {
@@ -71,7 +71,7 @@ void Mgr::SetNameByQuality(const Card& card, const Ref<KitLabel>& label) {
 void Mgr::SetNameByQuality(const std::string& name, int quality, const Ref<KitLabel>& label) {
     if (!label) return;
     const Band* band = GetBand(quality);
-    if (band) label->SetEffect(KitLabel::None, band->outline), label->SetColor(band->outline);
+    if (band) label->SetEffect(KitLabel::None, {}), label->SetColor(band->letters);
     const std::string shown = name.empty() && band ? Text(band->word) : name;
     const int step = quality - (band ? band->first : 0);
     label->SetText(step >= 1 ? shown + "+" + std::to_string(step) : shown);

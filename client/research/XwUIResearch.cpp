@@ -27,7 +27,7 @@ namespace {
 struct PageInfo {
     int page;
     const char *name, *text, *icon;  // of its template; a key of the text table
-    int system;               // of the features that open with the player's level; 0: open from the start
+    int system;                      // of the features that open with the player's level; 0: open from the start
     bool IsOpen() const {
         return Templates::Exists(GetPath()) && (!system || XwFunctionOpen::IsCharacterBtnsOpen(system)) &&
                (page != Self::SYNTHESIS || IsHandbookOpen());
