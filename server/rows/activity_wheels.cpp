@@ -9,6 +9,7 @@
 #include "Stock.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Titles.h"
 #include "activity_gifts_scores.h"
 #include "chat.h"
 #include "creature_comments.h"
@@ -259,6 +260,7 @@ SERVER_ROWS(activity_wheels) {
             ++rank;
             Player* player = server.FindPlayer(who.playerId);
             if (!player) continue;
+            if (rank == 1) GiveTitle(*player, TitleId::FIRST_AT_THE_FAIR);
             for (const RankReward& reward : Rare(*player).rankReward)
                 if (rank >= reward.rankStart && rank <= reward.rankEnd)
                     SendMail(server, *player, "稀客挑好了人", "上周你排第" + std::to_string(rank) + "。",
