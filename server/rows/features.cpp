@@ -37,13 +37,13 @@ struct OpenedFeatures {
     }
 };
 
+}  // namespace
+
 int GetLevelOf(int feature) {
     for (const auto& row : GetTable<XwPersonalityInfo>("Personality").m_localSystemActiveInfoList)
         if (row.m_systemType == feature) return row.m_activeAccountLv;
     return 1;
 }
-
-}  // namespace
 
 void RaiseLevel(Player& player) {
     const auto& levels = GetTable<XwLocalUserData>("userData").m_expInfoList;
