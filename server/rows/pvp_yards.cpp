@@ -5,6 +5,8 @@
 #include "Pvp.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Titles.h"
+#include "creature_species.h"
 #include "road_museum.h"
 
 namespace {
@@ -27,6 +29,17 @@ int GetYard(int64_t day) {
 }
 int GetToday() { return GetYard(Days::Today()); }
 
+// Each yard wants some elements.
+bool IsAdmitted(const Card& card) {
+    const auto& species = GetTable<XwLocalCharacterList>("pets").m_characterList;
+    const auto row = std::ranges::find(species, card.cardId, &XwLocalCharacterInfo::m_id);
+    const auto yard = std::ranges::find(Yards().m_RoadMuseum, GetToday(), &XwLocalRoadMuseum::m_RoadMuseumId);
+    return row != species.end() && yard != Yards().m_RoadMuseum.end() &&
+           std::ranges::any_of(yard->m_Element, [&](int element) {
+               return element == row->m_elementType1 || element == row->m_elementType2;
+           });
+}
+
 // Each yard has its regulars among the people.
 rec::List<RankingsItem> MakeRanking(Session& session, int yard) {
     rec::List<RankingsItem> rows;
@@ -41,6 +54,7 @@ rec::List<RankingsItem> MakeRanking(Session& session, int yard) {
         rows.push_back({.pinfo = session.player.Summary(), .serverId = 1, .gymScore = season.score});
     std::ranges::stable_sort(rows, std::greater(), &RankingsItem::gymScore);
     for (size_t i = 0; i < rows.size(); ++i) rows[i].ranking = int(i) + 1;
+    if (!rows.empty()) rows[0].gymTitleId = TitleId::YARD_KEEPER;
     return rows;
 }
 int GetOwnPlace(Session& session, int yard) {
@@ -61,8 +75,9 @@ void BeginWeek(Session& session, int) {
         const auto reward = std::ranges::find_if(Yards().m_RoadMuseumReward, [&](const XwLocalRoadMuseumReward& row) {
             return row.m_RoadMuseumId == yard && place <= row.m_RankNeed;
         });
-        if (reward != Yards().m_RoadMuseumReward.end())
-            PayRank(session, reward->m_Name + "：" + reward->m_LvName, reward->m_WeekReward);
+        if (reward == Yards().m_RoadMuseumReward.end()) continue;
+        if (reward->m_TitleReward) GiveTitle(session.player, reward->m_TitleReward);
+        PayRank(session, reward->m_Name + "：" + reward->m_LvName, reward->m_WeekReward);
     }
     session.player.Get<YardWeek>().scores.clear();
 }
@@ -88,6 +103,9 @@ SERVER_ROWS(pvp_yards) {
             return session.Error("没有这个院子。");
         session.Reply(GymRankingsSC{.gymId = request.gymId, .itmes = MakeRanking(session, request.gymId)});
     });
-    table.On<GymRequestMatchCS>(E_ROAD_MUSEUM_MATCH_1722,
-                                [](Session& session, const GymRequestMatchCS&) { Match(session, GYM, LINE_UP, 1); });
+    table.On<GymRequestMatchCS>(E_ROAD_MUSEUM_MATCH_1722, [](Session& session, const GymRequestMatchCS&) {
+        for (const Card& card : GetLineUp(session.player, LINE_UP))
+            if (!IsAdmitted(card)) return session.Error("今天的院子不认它，先换换人。");
+        Match(session, GYM, LINE_UP, 1);
+    });
 }
