@@ -183,8 +183,8 @@ CommonRedPointSC Waiting(Session& session) {
         return player.CountItem(kind.m_equipmentId) > 0 && (place == worn.equipments.end() || !place->equipmentId);
     });
     CommonRedPointSC waiting;
-    if (canLearn && level >= GetLevelOf(KNACKS_FEATURE)) waiting.typeList.push_back(KNACKS);
-    if (canWear && level >= GetLevelOf(WEAR_FEATURE)) waiting.typeList.push_back(WEAR);
+    if (canLearn && level >= GetOpeningLevel(KNACKS_FEATURE)) waiting.typeList.push_back(KNACKS);
+    if (canWear && level >= GetOpeningLevel(WEAR_FEATURE)) waiting.typeList.push_back(WEAR);
     return waiting;
 }
 
