@@ -75,8 +75,9 @@ void Self::OpenPage(int openPage, int64_t id, const Species& list) {
     m_OpenPage = openPage;
     m_askedId = id;
     m_synthesisCharacterList = list;
-    if (m_self && XwUISystem::Instance->IsOpen(XwGlobalConst::UI_NAME_RESEARCH)) m_self->OnClickTitle(openPage);
-    else XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH);
+    if (m_self && XwUISystem::Instance->IsOpen(XwGlobalConst::UI_NAME_RESEARCH)) return m_self->OnClickTitle(openPage);
+    m_isAsked = true;
+    XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH);
 }
 
 void Self::Created() {
@@ -99,7 +100,8 @@ void Self::Created() {
     SetActive(m_nothing, pages.empty());
 }
 void Self::Started() {  // pages come alive at once only where the window is alive already
-    OnClickTitle(m_OpenPage);
+    const PageInfo* last = FindPage(m_OpenPage);
+    if (std::exchange(m_isAsked, false) || (last && last->IsOpen())) OnClickTitle(m_OpenPage);
     for (const PageInfo& info : PAGES)
         if (!m_LastClickUI && info.IsOpen()) OnClickTitle(info.page);
 }

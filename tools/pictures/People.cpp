@@ -72,6 +72,21 @@ Folk Yun(bool big) {
     return p;
 }
 
+Folk Cha(bool big) {  // has sat at the window for years, with her own cup
+    Folk p({.hair = Hex(0x4A3A50), .coat = Hex(0x4E9C84), .trousers = Hex(0x3A5A60), .skirt = true}, big);
+    p.Bun({0, 59, -3}, 6.5f).Scarf(Cream).Belt(Gold).Buttons(Gold);
+    p.Tube({{-6, 60, 2}, {7, 63, 1}}, 0.8f, 0.8f, Gold)
+        .Lathe({-14, 9, 5}, {{2.4f, 0}, {4, 3}, {4.6f, 6}, {3.8f, 6}}, Snow, {.round = 0.5f, .swing = -4});
+    return p;
+}
+Folk Yuan(bool big) {  // never at home: a roll of blankets, a stick, a hat against all weathers
+    Folk p({.hair = Hex(0x94603C), .coat = Hex(0xC8784C), .trousers = Hex(0x6C7C54), .part = 5}, big);
+    p.Scarf(Sky).Strap(Brown).Brim(Hex(0xB89058), Crimson, 21, 7);
+    p.Tube({{-10, 27, -13}, {10, 27, -13}}, 5, 5, Hex(0x7CA0C8))
+        .Tube({{-14, 4, 4}, {-14, 36, 4}}, 1, 1.2f, Wood, {.swing = -4});
+    return p;
+}
+
 // ---- Town: bells, naps, scales, kitchens ----
 
 void Pillow(Folk& p, Colour colour) {
@@ -404,6 +419,7 @@ std::vector<Person> People() {
         {"Npc_Lou", Lou},           {"Npc_AuntCloud", AuntCloud},
         {"Npc_Floss", Floss},       {"Npc_OldGeng", OldGeng},
         {"Npc_Berry", Berry},       {"Npc_Upside", Upside},
+        {"VN2_Hero_Cha", Cha},      {"VN2_Hero_Yuan", Yuan},  // portraits have numbers by this order
     };
     for (int day = 0; day < 7; ++day)
         people.push_back({"Npc_Host_" + std::to_string(day + 1), [=](bool big) { return Host(big, day); }});
