@@ -12,7 +12,7 @@ SHOWCASE("space", "an old place in space, its people, and a visitor with a creat
     place->CreateCheckPointGrass(901);
     const Ref<VnVisitor> visitor = VnVisitor::Create(place, "VN2_Hero_Mai", {0, 0, 0});
     using Look = XwEntityAppearence;
-    visitor->Get<Look>()->UpdatePart(Look::EquipMent_Fish, "net", "Hand");
+    visitor->Get<Look>()->UpdatePart(Look::EquipMent_Fish, "basket", "Hand");
     XwPetController::Create(170101011, visitor->GetObject().Find("PetPos"));
 }
 SHOWCASE("space-board", "a map painted of many sprites") { show.Window("Showcase/ValleyBoard"); }

@@ -31,8 +31,8 @@ struct Placed {
     std::string name;
     const char* tag;
     Vec3 at, angles, scale{1, 1, 1};
-    Vec3 center, size;                // of the area that notices who comes; without a size there is none
-    float radius = 0;                 // or it is round
+    Vec3 center, size;  // of the area that notices who comes; without a size there is none
+    float radius = 0;   // or it is round
     std::string look = "VnMaps/Place";
 };
 Ref<Object> Put(const Placed& thing, Object& parent) {
@@ -57,8 +57,13 @@ Refs<Object> PutAll(const rec::List<Row>& rows, Object& parent, Make make) {
     return all;
 }
 Placed Trigger(const VnMapAreaTriggerInfo& row, const char* tag) {
-    return {row.m_areaId, tag, Read(row.m_localPosition), Read(row.m_localEulerAngle), Read(row.m_localScale),
-            Read(row.m_colliderCenter), Read(row.m_colliderSize)};
+    return {row.m_areaId,
+            tag,
+            Read(row.m_localPosition),
+            Read(row.m_localEulerAngle),
+            Read(row.m_localScale),
+            Read(row.m_colliderCenter),
+            Read(row.m_colliderSize)};
 }
 
 }  // namespace
@@ -117,16 +122,17 @@ void VnSpace::Build() {
     root.Get<SceneScan>()->Begin(std::move(tiles));
 
     m_grassAreaList = PutAll(map.m_grassAreaInfoList, root, [](const VnMapGrassAreaInfo& row) {
-        return Placed{std::to_string(row.m_id),       GrassArea,
-                      Read(row.m_localPosition),      Read(row.m_localEulerAngle),
-                      Read(row.m_localScale),         XwUtils::ParseVector2(row.m_colliderCenter),
+        return Placed{std::to_string(row.m_id),  GrassArea,
+                      Read(row.m_localPosition), Read(row.m_localEulerAngle),
+                      Read(row.m_localScale),    XwUtils::ParseVector2(row.m_colliderCenter),
                       Read(row.m_colliderSize)};
     });
     PutAll(map.m_areaTriggerList, root, [](const auto& row) { return Trigger(row, AreaTrigger); });
     m_interactiveObjectList =
         PutAll(map.m_InteractiveObjectList, root, [](const auto& row) { return Trigger(row, InteractiveObject); });
     PutAll(map.m_GrassAreaTriggerList, root, [](const VnLocalMapTileData& row) {
-        return Placed{.name = row.m_name, .tag = GrassAreaTrigger, .at = Read(row.m_localPostion), .radius = float(row.m_radius)};
+        return Placed{
+            .name = row.m_name, .tag = GrassAreaTrigger, .at = Read(row.m_localPostion), .radius = float(row.m_radius)};
     });
     PutAll(map.m_portalList, root, [](const VnMapPortalInfo& row) {
         return Placed{.name = row.m_portalName,
@@ -180,10 +186,10 @@ Routine VnSpace::LoadNpcInfo() {
         const VnMapNpcInfo& row = m_localMapInfo.m_mapNpcList[i];
         const XwLocalNpc* who = XwSceneDataMgr::GetNpcInfo(row.m_npcId);
         if (!who) continue;
-        const Ref<Object> place = Put({std::to_string(row.m_npcId), XwTagLayer::NpcTag, Read(row.m_localPosition),
-                                       Read(row.m_localEulerAngle), Read(row.m_localScale), Read(row.m_colliderCenter),
-                                       Read(row.m_colliderSize)},
-                                      GetObject());
+        const Ref<Object> place = Put(
+            {std::to_string(row.m_npcId), XwTagLayer::NpcTag, Read(row.m_localPosition), Read(row.m_localEulerAngle),
+             Read(row.m_localScale), Read(row.m_colliderCenter), Read(row.m_colliderSize)},
+            GetObject());
         XwAvatarMgr::CreateAppearence(who->m_NpcResName, place);
         if (i && i % PEOPLE_A_FRAME == 0) co_await NextFrame();
     }

@@ -1,4 +1,5 @@
-// A place in space: what its file names becomes objects, and people come one after the other. VnMapDataMgr has the files.
+// A place in space: what its file names becomes objects, and people come one after the other. VnMapDataMgr has the
+// files.
 //
 //     const Ref<VnSpace> place = VnSpace::LoadVnMapDataFromPb("old_yard");  // none: there is no such place
 #pragma once

@@ -1,7 +1,7 @@
 #include "VnVisitor.h"
 
-#include "KitArea.h"
 #include "Keys.h"
+#include "KitArea.h"
 #include "SceneScan.h"
 #include "Template.h"
 #include "VnGrassAnimation.h"
@@ -17,7 +17,10 @@ constexpr float SPEED = 2.5f, REST = 1.5f;  // units a second; seconds
 
 Ref<VnVisitor> VnVisitor::Create(const Ref<VnSpace>& place, const std::string& modelName, Vec3 at) {
     const Ref<Object> visitor = place ? Make("VnMaps/Visitor", &place->GetObject()) : Ref<Object>();
-    if (!visitor || !XwAvatarMgr::CreateAppearence(modelName, visitor->Find("Figure"))) return {};
+    const Ref<Object> figure =
+        visitor ? XwAvatarMgr::CreateAppearence(modelName, visitor->Find("Figure")) : Ref<Object>();
+    if (!figure) return {};
+    figure->Add<Walk>();
     visitor->SetLocalPosition(at);
     const Ref<VnVisitor> self = visitor->Get<VnVisitor>();
     self->m_place = place;

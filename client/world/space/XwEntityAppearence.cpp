@@ -1,5 +1,6 @@
 #include "XwEntityAppearence.h"
 
+#include "Engine.h"
 #include "Template.h"
 
 XW_COMPONENT(XwEntityAppearence)

@@ -1,13 +1,13 @@
 #include "XwPetController.h"
 
-#include "KitClips.h"
+#include "Engine.h"
 #include "XwAvatarMgr.h"
 #include "XwTagLayer.h"
 
 XW_COMPONENT(XwPetController)
 
-constexpr float NEAR = 0.6f, FAR = 2, LOST = 8;               // units
-constexpr float DELAY = 0.3f, SPEED = 2.5f, FAST = 8;         // seconds; units a second
+constexpr float NEAR = 0.6f, FAR = 2, LOST = 8;        // units
+constexpr float DELAY = 0.3f, SPEED = 2.5f, FAST = 8;  // seconds; units a second
 constexpr float ARRIVED = 0.01f;
 
 Ref<XwPetController> XwPetController::Create(int petId, const Ref<Object>& petPoint) {
