@@ -38,8 +38,8 @@ int GetWeather(int area);
 PlayerSceneInfo DescribePlayer(Player& player);  // as others see him on the map
 
 // The other players where he is; they see at once how he changes.
-std::vector<Player*> GetOthers(Session& session);
+std::vector<Player*> GetPlayersAround(Session& session);
 template <rec::Record T>
 void TellArea(Session& session, int msgId, const T& record) {
-    for (Player* other : GetOthers(session)) other->Push(msgId, record);
+    for (Player* other : GetPlayersAround(session)) other->Push(msgId, record);
 }

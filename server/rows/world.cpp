@@ -11,6 +11,7 @@
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "Titles.h"
 #include "collection_titles_skins_badges.h"
 #include "friends.h"
 #include "guild_prayer_tree.h"
@@ -123,7 +124,8 @@ PlayerSceneInfo Describe(const Walker& walker) {
             .y = float(walker.at.row),
             .z = float(walker.at.facing),
             .dir = float(walker.at.facing),
-            .followingPetId = who.follows};
+            .followingPetId = who.follows,
+            .badgeId = std::min(who.level / 10, 2)};  // from the bell-keepers that he has come past
 }
 
 // ---- Players
@@ -142,7 +144,8 @@ PlayerSceneInfo Describe(Player& player) {
             .dir = float(world.facing),
             .followingPetId = world.following,
             .mountingPetId = ridden == mounts.end() ? 0 : ridden->mountId,
-            .checkPointId = world.area};
+            .checkPointId = world.area,
+            .badgeId = GetWornBadge(player)};
 }
 
 // However few others the player wants to see.
@@ -217,7 +220,7 @@ GetWeatherSC WeatherOfAll() {
 PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
 
 // Who fights asks for nobody, and still stands there. Who has gone to the home land doesn't.
-std::vector<Player*> GetOthers(Session& session) {
+std::vector<Player*> GetPlayersAround(Session& session) {
     std::vector<Player*> others;
     const int area = session.player.Get<World>().area;
     for (Player* player : session.server.GetPlayers()) {
@@ -296,7 +299,7 @@ SERVER_ROWS(world) {
                 around.playerPosInfo.push_back(
                     {.id = who.id, .x = who.x, .y = who.y, .z = who.z, .dir = who.dir, .checkPointId = world.area});
         };
-        for (Player* player : GetOthers(session)) add(Describe(*player));
+        for (Player* player : GetPlayersAround(session)) add(Describe(*player));
         for (const Walker& walker : GetWalkers(session.server, world.area)) add(Describe(walker));
         session.Reply(around);
     });
@@ -306,7 +309,7 @@ SERVER_ROWS(world) {
             const auto add = [&](const PlayerSceneInfo& who) {
                 if (std::ranges::count(request.playerId, who.id)) found.playerSceneInfo.push_back(who);
             };
-            for (Player* player : GetOthers(session)) add(Describe(*player));
+            for (Player* player : GetPlayersAround(session)) add(Describe(*player));
             for (const Walker& walker : GetWalkers(session.server, session.player.Get<World>().area))
                 add(Describe(walker));
             session.Reply(found);
