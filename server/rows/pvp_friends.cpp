@@ -140,10 +140,14 @@ SERVER_ROWS(pvp_friends) {
         }
         for (const int id : left) End(session.server, id, GONE, own);
     });
-    table.After([](Session& session) {
-        for (const auto& [id, duel] : GetParties<Duel>(session.server))
-            if (const Player* absent = duel.Has(session.player.info.id) ? duel.FindAbsent(session.server) : nullptr)
+    table.After([](Session& session) {  // whom nobody waits for any more
+        constexpr int64_t LATER = 5'000;  // than the client's clock
+        for (const auto& [id, duel] : GetParties<Duel>(session.server)) {
+            if (!duel.Has(session.player.info.id)) continue;
+            if (const Player* absent = duel.FindAbsent(session.server))
                 return End(session.server, id, duel.isOpen ? GONE : NO_ANSWER, absent->info.id);
+            if (!duel.isOpen && Clock::UnixMs() > duel.until + LATER) return End(session.server, id, NO_ANSWER, 0);
+        }
     });
     // Friends from the valley ask, too.
     table.OnNewHour([](Session& session, int) {
