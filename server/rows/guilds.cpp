@@ -407,6 +407,7 @@ SERVER_ROWS(guilds) {
         if (!guild) return;
         guild->needs = std::clamp(request.requireLevel, 1, 100);
         session.Reply();
+        TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9011, Describe(session.server, *guild));
     });
     table.On<ChangeAllianceIconCS>(
         E_RECHARGE_GUILD_MSG_9009, [](Session& session, const ChangeAllianceIconCS& request) {

@@ -37,6 +37,7 @@ struct Trip : Party {
     int area = VALLEY, diff = 1, levelLimit = 0;
     bool isSecret = false;  // whom the captain hasn't called stays away
     bool isUnderWay = false;
+    bool isSeen = false;                   // by others, as two
     std::set<int> inside;                  // who has been seen in the valley
     std::set<int> applied;                 // players
     int fight = 0;                         // of two players; 0: none
@@ -253,6 +254,18 @@ void BeginFight(Player& player, int boss, int diff) {
     BeginBattle(player, ProtocolId::E_DUP_BATTLE_251033, boss);
 }
 
+// Others around see who walks behind whom.
+void ShowFollowing(Session& session, Trip& trip) {
+    Player* mate = trip.members.size() > 1 ? session.server.FindPlayer(trip.members[1].id) : nullptr;
+    const bool isSeen = mate && trip.isUnderWay && trip.inside.size() > 1;
+    if (!mate || std::exchange(trip.isSeen, isSeen) == isSeen) return;
+    TeamChangeFollowSC change{.id = trip.GetLeader()};
+    if (isSeen) change.players = {DescribePlayer(*mate)};
+    else change.playerId = {mate->info.id};
+    for (Player* other : GetPlayersAround(session))
+        if (!trip.Has(other->info.id)) other->Push(ProtocolId::E_TEMA_CHANGE_STATE_251031, change);
+}
+
 void LiveOn(Session& session) {
     if (std::exchange(session.player.Get<Valley>().isLeaving, false)) {
         GoHome(session);
@@ -265,6 +278,7 @@ void LiveOn(Session& session) {
     const int own = session.player.info.id;
     if (session.player.Get<World>().area == VALLEY) trip->inside.insert(own);
     else if (trip->inside.erase(own)) trip->isUnderWay = false;
+    ShowFollowing(session, *trip);
 }
 
 struct Sweeps {

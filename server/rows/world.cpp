@@ -219,16 +219,17 @@ GetWeatherSC WeatherOfAll() {
 
 PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
 
-// Who fights asks for nobody, and still stands there. Who has gone to the home land doesn't.
+// On the map, or in a street or house of the home land. Who fights asks for nobody meanwhile, and still stands there.
 std::vector<Player*> GetPlayersAround(Session& session) {
+    const auto getPlace = [](Player& player) {
+        const World& world = player.Get<World>();
+        const Resident& home = GetResident(player);
+        return home.seen > world.seen ? std::tuple(home.map, home.areaId, home.houseId) : std::tuple(world.area, 0, 0);
+    };
+    const auto here = getPlace(session.player);
     std::vector<Player*> others;
-    const int area = session.player.Get<World>().area;
-    for (Player* player : session.server.GetPlayers()) {
-        const World& world = player->Get<World>();
-        if (player != &session.player && player->IsHere() && world.area == area &&
-            world.seen >= GetResident(*player).seen)
-            others.push_back(player);
-    }
+    for (Player* player : session.server.GetPlayers())
+        if (player != &session.player && player->IsHere() && getPlace(*player) == here) others.push_back(player);
     return others;
 }
 
