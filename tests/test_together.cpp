@@ -109,6 +109,23 @@ TEST("Two who search find each other, fight the same fight, and one of them wins
     CHECK_EQ(GetSeason(two.own, REAL).wins + GetSeason(two.her, REAL).wins, 1);
 }
 
+TEST("Who vanishes from a live fight has lost it, and the other one plays it to its end") {
+    Two two;
+    const auto search = [](Driver& game) {
+        XwRealPvpWindow::Create();
+        game.Settle();
+        game.TapText("PVP_SEARCH");
+    };
+    search(two.game), two.other.Do(search);
+    two.Reaches([] { return bool(XwBattleEntityManager::m_self); });
+    two.other.Do([](Driver& hers) { Live(hers, 3); });
+    two.other.Kill();
+    CHECK_EQ(FightOn(two.game, ""), "fought");
+    CHECK_EQ(GetSeason(two.own, REAL).fights, 1);
+    CHECK_EQ(GetSeason(two.her, REAL).fights, 1);
+    CHECK_EQ(GetSeason(two.her, REAL).wins, 0);
+}
+
 TEST("A friend who is asked to fight refuses, or comes; then both play") {
     Two two;
     const auto ask = [&] {

@@ -586,9 +586,12 @@ SERVER_ROWS(team) {
     // What each side of such a fight does; once all is there, both hear it. The captain speaks for the wild ones.
     table.On<DoubleZoneBroadcastCS>(ProtocolId::E_DUP_BATTLE_251037,
                                     [](Session& session, const DoubleZoneBroadcastCS& decision) {
+                                        constexpr int MATE = 2;  // of the battle indices
                                         constexpr size_t SIDES = 4;
                                         Trip* trip = FindTrip(session);
                                         if (!trip || !trip->fight) return session.Error("他先回去了。");
+                                        if ((decision.battbleIndex == MATE) == Leads(session, trip))
+                                            return session.Error("他的事他自己定。");
                                         trip->decisions[decision.battbleIndex] = decision.msg;
                                         if (trip->decisions.size() < SIDES) return;
                                         DoubleZoneBroadcastSC all;
