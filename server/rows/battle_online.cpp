@@ -325,10 +325,9 @@ SERVER_ROWS(battle_online) {
 
     // Phrases for everybody in the fight. In the valley for two nobody is there who would read them.
     table.OnFight<PVPChatCS>(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, [](Session& session, const PVPChatCS& said) {
-        const Fight::Seat* own = session.server.Get<Fights>().open[session.GetFight()].Find(session.player.info.id);
-        if (!own) return session.Error("这场对战没有你的位置。");
-        session.Tell(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023,
-                     PVPChatSC{.type = said.type, .index = own->player.battleIndex});
+        if (Fight* fight = FindFight(session))
+            session.Tell(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023,
+                         PVPChatSC{.type = said.type, .index = fight->Find(session.player.info.id)->player.battleIndex});
     });
     table.On<PVPChatCS>(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, [](Session& session, const PVPChatCS& said) {
         session.Reply(PVPChatSC{.type = said.type, .index = said.index});
