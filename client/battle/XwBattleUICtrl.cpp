@@ -134,6 +134,7 @@ void Ctrl::SetBattleSpeed() {
                               : speed == CST_GAME_SPEED_X2 ? "battle_speed2"
                                                            : "battle_speed3");
     if (isRealPvp) return;
+    SetActive(m_speedUpEff, speed > 1);
     XwSoundMgr::SetAudioPitch(speed);
     if (!XwAppManager::m_staIsFirstBattle) Settings::SetFloat(BATTLE_SPEED, speed);
 }
@@ -247,8 +248,13 @@ void Ctrl::UpdateWeatherInfo(int weather, int leftTurns) {
 
 // ---- What was picked up
 
+static void Flash(const Ref<KitLabel>& counter) {
+    if (!XwBattleUICtrl::m_staIsHide) KitTweenScale::Start(counter, {1.6f, 1.6f, 1}, {1, 1, 1}, 0.3f);
+}
+
 void Ctrl::RewardItem(int droppingType, int amount) {
     SetActive(m_lootPanel, true);
+    Flash(droppingType == XwBattleDroppingItem::DroppingType::E_GOLD ? m_goldAmountLabel : m_itemAmountLabel);
     if (droppingType != XwBattleDroppingItem::DroppingType::E_GOLD)
         return m_itemAmountLabel->SetText(std::to_string(++m_itemAmount));
     m_currRewardGold += amount;

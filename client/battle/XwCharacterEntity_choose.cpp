@@ -164,8 +164,7 @@ void XwCharacterEntity::SelectSkillByAuto(const Ref<Creature>& target) {
         m_playerEntity->SetBattleCmdInfo(XwBattleActionType::USE_SKILL, m_currUseSkillInfo->m_id, *this, {});
     };
     if (const auto encore = FindStatus<XwEncoreBuffer>(Status::Encore)) {
-        SkillPtr move = GetSkillInfoById(encore->SkillId);
-        if (!move) move = GetForcedMove(encore);
+        const SkillPtr move = GetSkillInfoById(encore->SkillId);  // none when another move had brought it forth
         if (move && move->IsCanBeUsed()) return SetCurrUseSkillInfo(move), command();
         m_currUseSkillInfo = nullptr;
     }

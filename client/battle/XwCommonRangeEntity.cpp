@@ -58,6 +58,7 @@ Routine XwCommonRangeEntity::DoActiveSkillAttack() {
     co_await Seconds(XwBattleDataMgr::IsMultySide() && m_targetList.size() == 1 ? 0.5f : 0.7f);
     ReleaseSkillEffect();
     co_await Seconds(0.4f);
+    if (!m_currUseSkillInfo) co_return EnterIdle();  // a turn that has ended takes the choice with it
 
     XwSkillInfo& copy = CopyMove();
     XwCharacteristicMgr::PreRealAttackCharacteristicProc(copy, *this);
