@@ -322,6 +322,26 @@ TEST("A wild creature that one left behind is still there on the next day") {
     game.TapText("CONFIRM");
     game.Choose();
     CHECK_EQ(XwBattleEntityManager::m_staCurrEnemyEntity->m_cardInfo->cardId, species);
+
+    game.LogIn();  // who leaves it for good is asked no more
+    game.Reaches([&] { return game.ShowsText("CONFIRM"); });
+    game.TapText("CANCEL");
+    game.LogIn();
+    game.Wait(6), game.Settle();
+    CHECK(!game.ShowsText("CONFIRM"));
+}
+
+TEST("A battle with somebody whom only a newer game knows ends at once") {
+    OnTheWay game;
+    game.server.NextReply(EnemyAppearedSC{.enemy = {{.enemyId = 1, .petId = 170109999, .level = 5}}},
+                          ProtocolId::E_APPEAR_PET_2007);
+    TestLog log;
+    game.StepIntoGrass();
+    game.Reaches([&] { return game.InBattle(); });
+    game.Reaches([&] { return !game.InBattle(); }, 10);
+    CHECK(!log.Take().empty());
+    game.StepIntoGrass();
+    game.Choose();
 }
 
 TEST("Every kind of battle begins, is fought to its end and tells the server") {
