@@ -324,11 +324,12 @@ TEST("A wild creature that one left behind is still there on the next day") {
     CHECK_EQ(XwBattleEntityManager::m_staCurrEnemyEntity->m_cardInfo->cardId, species);
 
     game.LogIn();  // who leaves it for good is asked no more
-    game.Reaches([&] { return game.ShowsText("CONFIRM"); });
+    game.Reaches([&] { return game.ShowsText("CANCEL"); });
+    game.Wait(6);
     game.TapText("CANCEL");
     game.LogIn();
     game.Wait(6), game.Settle();
-    CHECK(!game.ShowsText("CONFIRM"));
+    CHECK(!game.ShowsText("CANCEL"));
 }
 
 TEST("A battle with somebody whom only a newer game knows ends at once") {

@@ -122,11 +122,8 @@ SkillPtr XwCharacterEntity::GetForcedMove(const Ref<XwCharacterBuffer>& status) 
 
 bool XwCharacterEntity::SelectSkillByBuff() {
     SkillPtr move = GetForcedMove(FindBuffer(Status::EnergyCharge));
-    if (!move) {
-        move = GetForcedMove(FindBuffer(Status::ContinuousSkill));
-        if (!move) move = GetForcedMove(FindBuffer(Status::Bide));
-        if (move) move->m_noComsumePPValue = true;
-    }
+    if (!move) move = GetForcedMove(FindBuffer(Status::ContinuousSkill));
+    if (!move) move = GetForcedMove(FindBuffer(Status::Bide));
     m_battleActionType = move ? XwBattleActionType::USE_SKILL : XwBattleActionType::DO_NOTHING;
     if (!move) return false;
     SetCurrUseSkillInfo(move);
