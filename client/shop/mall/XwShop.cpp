@@ -10,6 +10,7 @@
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSdkMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwShopMgr.h"
 #include "XwStringUtils.h"
 #include "XwUIDataMgr.h"
@@ -81,6 +82,15 @@ bool XwShopMgr::VipGiftIsGet() {
         return gift.lastBuyTimes > 0 && XwPlayer::Instance->GetVipLv() >= gift.vipLvRequire;
     });
 }
+void XwShopMgr::ShowGiftDot() {
+    constexpr auto DOT = RenPointStyle::E_REDPOINT_VIPGIFT;
+    VipGiftIsGet() ? XwSetRedPoint::ShowCityRedPoint(DOT) : XwSetRedPoint::CloseCityRedPoint(DOT);
+}
+void XwShopMgr::SetMonthCard(int type, int days) {
+    constexpr int VIP_CARD = 2;
+    (type == VIP_CARD ? m_vipMonthCard : m_monthCard).days = days;
+}
+
 int XwShopMgr::GetShopDiamond(int money) {
     const MallPageModel* offer = FindRow(Mall().m_goods, [=](const MallPageModel& goods) {
         return goods.displayPage == DIAMOND_GOODS && goods.costCount == money;
@@ -227,8 +237,6 @@ void XwShop::OnPaid() {
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_Vip_MSG_7401, 0);
 }
 void XwShop::OnMonthCard(const BugMonthCardSC& card) {
-    constexpr int VIP_CARD = 2;
-    (card.monthCardType == VIP_CARD ? Mall().m_vipMonthCard : Mall().m_monthCard).days = card.monthCardDay;
     if (card.monthCardDay > 0) ShowPage(MONTH_CARDS);
 }
 
@@ -291,6 +299,7 @@ void XwShop::OnGiftBought() {
         if (gift.vipGiftOrder == m_VIPpackAgeId) --gift.lastBuyTimes;
     ShowGift(m_VIPpackAgeId);
     SetActive(m_giftDot, XwShopMgr::VipGiftIsGet());
+    XwShopMgr::ShowGiftDot();
 }
 
 PLACE(OPENUI_SHOP_VIPGift) { XwShop::Open(XwShop::GUESTS); }

@@ -10,6 +10,7 @@ public:
     XwShopMgr() : XwBaseUIMgr("XwShop") {}
     void Init() override;
     void SetMall(MallInfoSC mall);
+    void SetMonthCard(int type, int days);  // as the server tells of a bought one
 
     rec::List<MallPageModel> m_goods;  // of all pages
     struct MonthCard {
@@ -23,6 +24,7 @@ public:
     std::vector<MallVipGiftModel> m_MallVipGiftModel;
     static bool GetVipGiftIsOver();  // all have been bought
     static bool VipGiftIsGet();      // one is there for the player
+    static void ShowGiftDot();       // on the main screen, as long as one is
 
     static int GetShopDiamond(int money);  // what so much money buys; 0: there is no such offer
 };
