@@ -13,18 +13,15 @@ void XwBattleResultCharacterItem::SetInfo(const Card& before, const Card& now, i
     if (intimacy > 0) m_intimacyLabel->SetText(Format("{0}+{1}", Text("INTIMACY_VALUE"), intimacy));
     if (intimacy == FULL) m_intimacyLabel->SetText(Text("INTIMACY_IS_FULL"));
 
-    const auto share = [](const Card& card) {
-        const int need = XwCharacterDataMgr::GetCurrLvNeedExp(card.level);
-        return need > 0 ? float(card.exp) / float(need) : -1;
-    };
+    const auto need = [](const Card& card) { return float(XwCharacterDataMgr::GetCurrLvNeedExp(card.level)); };
     m_oldLv = before.level;
-    m_expSlider->SetValue(std::abs(share(before)));
-    if (share(now) >= 0) {
-        StartRoutine(&XwBattleResultCharacterItem::Run, share(before), share(now) + float(now.level - m_oldLv));
-    } else {
+    if (need(now) <= 0) {
         m_expLabel->SetText(Text("MAX_LEVEL"));
-        m_expSlider->SetValue(1);
+        return m_expSlider->SetValue(1);
     }
+    const float from = float(before.exp) / std::max(1.0f, need(before));
+    m_expSlider->SetValue(from);
+    StartRoutine(&XwBattleResultCharacterItem::Run, from, float(now.exp) / need(now) + float(now.level - m_oldLv));
 }
 
 Routine XwBattleResultCharacterItem::Run(float from, float to) {
