@@ -40,6 +40,7 @@ void Refuse(const char* reason) { XwPopupWindow::ShowPopupWindow(Text(reason)); 
 
 void Ctrl::Created() {
     m_self = this;
+    m_unfolded->SetStartsOn(Settings::GetInt(PULLED_OFF) == 0);
     XwAppManager::SetCameraViewportRect(m_camera);
     ListenToResults();
     Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &Ctrl::BattleFinished);
@@ -63,6 +64,7 @@ void Ctrl::Started() {
     const int type = XwBattleDataMgr::GetCurrInstanceType();
     const bool isFirst = XwAppManager::m_staIsFirstBattle, shown = !isFirst && Settings::GetInt(PULLED_OFF) == 0;
     for (const auto& button : {m_speedBtnGO, m_autoPlayBtnGO, m_runAwayBtn}) SetActive(button, shown);
+    SetActive(m_unfolded, !isFirst);
     SetActive(m_pauseBtn, !isFirst && !XwBattleDataMgr::IsRealPvp());
 
     const bool ofTheWorld = (type == XwInstanceType::E_TYPE_NORMAL || type == XwInstanceType::E_TYPE_NPC) &&
@@ -186,7 +188,7 @@ void Ctrl::ContinuePlay() {
 void Ctrl::SystemSettingBtnEvent() { XwSystemSettingWindow::CreateSettingPanel(); }
 void Ctrl::BackToCityBtnEvent() {
     ContinuePlay();
-    InterruptNetworkProc();
+    if (!XwBattleDataMgr::m_staBattleFinished) InterruptNetworkProc();
     BackToCity();
 }
 
