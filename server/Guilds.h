@@ -83,6 +83,9 @@ GuildDay& Today(Player& player);
 // What the guild has found out makes calls for creatures surer, and lets them learn faster: factors, 1 without one.
 enum GuildHelp : int { CALLING = 1, LEARNING };
 float GetHelp(Session& session, GuildHelp what);
+// What a science of the guild adds now: a row of zeros without guild or science.
+enum class GuildScience : int { HALL = 500200001, MANURE, INSOLES, NOTES, TEA };
+const XwGuildScienceData& GetScience(const Guild* guild, GuildScience science);
 void CountGuildFight(Session& session);  // a member has won one; the guild's errand may ask for some
 AllianceInfoSC Describe(Server& server, const Guild& guild);
 int PowerOf(Server& server, const Guild& guild);

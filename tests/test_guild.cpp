@@ -10,6 +10,7 @@
 #include "XwGuild.h"
 #include "XwGulidWarGo.h"
 #include "XwPlayer.h"
+#include "XwUserDataMgr.h"
 
 namespace {
 
@@ -129,6 +130,22 @@ TEST("A skill is raised as far as the guild's level allows") {
     game.TapText("GUILD_HOME");
     game.TapText("GUILD_SKILLS");
     game.See(Text("ACTIVITY_TITLE_1169", 2));
+}
+
+TEST("What a guild finds out lets its members walk further, and stays behind with it") {
+    Clock::Set(DateTime(2026, 5, 1, 9, 50));
+    GuildGame game(Guild::PRESIDENT);
+    const int before = XwUserDataMgr::GetMaxTired();
+    game.OpenRoom("GUILD_SCIENCE");
+    game.Tap("好鞋垫");
+    game.TapText("GUILD_SCIENCE_BEGIN");
+    CHECK_EQ(XwUserDataMgr::GetMaxTired(), before + 5);
+    game.TapText("GUILD_SCIENCE_GO_ON");
+    CHECK_EQ(XwUserDataMgr::GetMaxTired(), before + 10);
+    std::erase_if(game.Own().members, [&](const auto& one) { return one.id == game.server.player.info.id; });
+    game.Poll();
+    CHECK_EQ(XwUserDataMgr::GetMaxTired(), before);
+    Clock::Release();
 }
 
 TEST("The fruit tree is watered, ripens and is picked once by everybody") {

@@ -298,6 +298,10 @@ SERVER_ROWS(battle) {
         const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, request.levelId);
         if (!person || person->m_petList.empty()) return session.Error("这位不打架。");
         if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，拿什么比？");
+        Breathe(session);  // the first fight with somebody on the way costs nothing
+        constexpr int ON_THE_WAY = 2;
+        const bool isFree = person->m_type == ON_THE_WAY && !session.player.Get<Battles>().wins.contains(person->m_id);
+        if (!isFree && !session.Pay(Player::ACTION_POINTS, person->m_apCost)) return;
         BeginBattle(session.player, ProtocolId::E_START_BATTLE_1202, person->m_id);
         const auto& reward = session.player.Get<Battles>().reward = RollDrop(session.server, person->m_dropListId);
         session.Reply(StartLevelSC{.reward = reward, .enemyId = person->m_petList});

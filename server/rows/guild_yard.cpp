@@ -91,8 +91,8 @@ enum Stage { GROWS = 1, FLOWERS, RIPE };
 constexpr int64_t LASTS[] = {0, 30 * 60'000, 20 * 60'000, 60 * 60'000};  // of each stage, milliseconds
 
 const XwGuildScienceData& TreeRow(const Guild& guild) {
-    const auto* row = Find(Center().m_GuildScienceList, &XwGuildScienceData::m_scienceLv, std::min(guild.level, 20));
-    return row ? *row : Center().m_GuildScienceList.front();
+    const XwGuildScienceData& manure = GetScience(&guild, GuildScience::MANURE);
+    return manure.m_scienceLv ? manure : Center().m_GuildScienceList.front();
 }
 void Grow(Guild& guild) {
     const int64_t now = Clock::UnixMs();
@@ -112,7 +112,7 @@ PlayerAllianceTreeInfoSC Tree(Session& session, Guild& guild) {
             .diamondBuyTimes = today.fed,
             .pickedTimes = guild.fruit,
             .nextStageTime = LASTS[guild.treeStage] - (Clock::UnixMs() - guild.treeSince),
-            .treeLevel = std::min(guild.level, 20),
+            .treeLevel = TreeRow(guild).m_scienceLv,
             .curhasPicked = today.picked == guild.ripenings && guild.ripenings > 0};
 }
 void CareForTree(Session& session, const AllianceWateringCS& request) {
@@ -201,10 +201,11 @@ void BringCreatures(Session& session, const SubmitAllianceTaskCS& request) {
 }
 
 // ---- Sciences and notes
+int GetFirstLevel(const XwGuildSUnlockData& science) { return science.iconPosX == 1; }  // the topmost of the tree
 AllianceTecInfoSC Sciences(Guild& guild) {
     for (const auto& science : Center().m_XwGuildSUnlockDataList)
         if (!Find(guild.sciences.tecs, &AllianceTecItem::tecId, science.m_scienceId))
-            guild.sciences.tecs.push_back({.tecId = science.m_scienceId, .level = science.iconPosX == 1 ? 1 : 0});
+            guild.sciences.tecs.push_back({.tecId = science.m_scienceId, .level = GetFirstLevel(science)});
     guild.sciences.resNums.assign(guild.stores.begin(), guild.stores.end());
     return guild.sciences;
 }
@@ -219,6 +220,11 @@ void RaiseScience(Session& session, const UnlockAllianceTecCS& request) {
                            : Find(Center().m_XwGuildSConditionDataList, &XwGuildSConditionData::m_updataId,
                                   std::max(1, science->level));
     if (!cost || request.level != science->level + 1) return session.Error("琢磨不下去了。");
+    const auto row = [](int id) {
+        return Find(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::m_scienceId, id)->iconPosX;
+    };
+    for (const AllianceTecItem& other : guild->sciences.tecs)
+        if (!other.level && row(other.tecId) == row(science->tecId) - 1) return session.Error("先琢磨上面那些。");
     const int needs[] = {cost->m_item_1, cost->m_item_2, cost->m_item_3, cost->m_item_4};
     for (size_t i = 0; i < std::size(needs); ++i)
         if (guild->stores.at(i) < needs[i]) return session.Error("院里存的不够。");
@@ -394,15 +400,22 @@ rec::List<ShopItem> Goods(Player& player) {
 }  // namespace
 
 float GetHelp(Session& session, GuildHelp what) {
-    constexpr int GOOD_NOTES = 500200004;
     float factor = 1;
     for (const auto* notes : GetNotes(session))
         if (notes->m_effectType == what) factor *= notes->m_researchEffect;
-    const Guild* guild = FindGuild(session.server, session.player.info.id);
-    const auto* science = guild ? Find(guild->sciences.tecs, &AllianceTecItem::tecId, GOOD_NOTES) : nullptr;
-    const auto* row =
-        science ? Find(Center().m_GuildScienceList, &XwGuildScienceData::m_scienceLv, science->level) : nullptr;
-    return what == LEARNING && row ? factor * row->m_petResearch : factor;
+    const float science =
+        GetScience(FindGuild(session.server, session.player.info.id), GuildScience::NOTES).m_petResearch;
+    return what == LEARNING && science > 0 ? factor * science : factor;
+}
+
+const XwGuildScienceData& GetScience(const Guild* guild, GuildScience science) {
+    static const XwGuildScienceData s_none;
+    if (!guild) return s_none;
+    const auto* unlock = Find(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::m_scienceId, int(science));
+    const auto* item = Find(guild->sciences.tecs, &AllianceTecItem::tecId, int(science));
+    const int level = item ? item->level : unlock ? GetFirstLevel(*unlock) : 0;
+    const auto* row = Find(Center().m_GuildScienceList, &XwGuildScienceData::m_scienceLv, level);
+    return row ? *row : s_none;
 }
 
 void CountGuildFight(Session& session) {
@@ -441,6 +454,10 @@ SERVER_ROWS(guild_yard) {
 
     table.On(E_RECHARGE_GUILD_MSG_9030, [](Session& session) {
         if (Guild* guild = GuildOf(session)) session.Reply(Sciences(*guild));
+    });
+    table.Tells<AllianceTecInfoSC>(E_RECHARGE_GUILD_MSG_9030, [](Session& session) -> std::optional<AllianceTecInfoSC> {
+        Guild* guild = FindGuild(session.server, session.player.info.id);
+        return guild ? Sciences(*guild) : AllianceTecInfoSC();  // members walk further with some
     });
     table.On<UnlockAllianceTecCS>(E_RECHARGE_GUILD_MSG_9031, RaiseScience);
     table.On(E_RECHARGE_GUILD_MSG_9028, [](Session& session) {

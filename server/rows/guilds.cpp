@@ -17,10 +17,10 @@ constexpr int A_PAGE = 5, SERVER_ID = 1;
 constexpr int WIDEST = 32, LONGEST_NOTICE = 100;  // letters; a name's are weighed
 
 const XwElfCenterInfo& Center() { return GetTable<XwElfCenterInfo>("ElfCenter"); }
-int GetRoom(int level) {
-    for (const auto& row : Center().m_Guildist)
-        if (row.m_guildGrade == level) return row.m_guildNumber;
-    return 20;
+bool IsFull(const Guild& guild) {
+    const auto row = std::ranges::find(Center().m_Guildist, guild.level, &XwGuildData::m_guildGrade);
+    const int room = row == Center().m_Guildist.end() ? 20 : row->m_guildNumber;
+    return int(guild.members.size()) >= room + GetScience(&guild, GuildScience::HALL).m_guildHall;
 }
 
 // Strangers keep to themselves by threes; the last ones have no guild yet.
@@ -285,7 +285,7 @@ SERVER_ROWS(guilds) {
         if (guild == guilds.end()) return session.Error("这家关门了。");
         if (FindGuild(session.server, who)) return session.Error("你已经有行会了。");
         if (session.player.info.level < guild->needs) return session.Error("等级还不够。");
-        if (int(guild->members.size()) >= GetRoom(guild->level)) return session.Error("没有椅子了。");
+        if (IsFull(*guild)) return session.Error("没有椅子了。");
         if (!std::ranges::count(guild->applicants, who)) guild->applicants.push_back(who);
         ApplyForAllianceSC reply{.changeItem = Rank(session.server, *guild, who),
                                  .hasApply = List(session, "", 1).hasApply};
@@ -356,7 +356,7 @@ SERVER_ROWS(guilds) {
                                         const std::vector<int> waiting = guild->applicants;
                                         for (const int id : waiting) {
                                             if (request.targetId && request.targetId != id) continue;
-                                            if (request.accept && int(guild->members.size()) >= GetRoom(guild->level)) {
+                                            if (request.accept && IsFull(*guild)) {
                                                 session.Keep();  // who has come in stays
                                                 return session.Error("没有椅子了。");
                                             }
