@@ -32,7 +32,8 @@ void Mgr::Created() {
     OnReply(ProtocolId::E_CHAMPION_BATTLE_END_2503, &Mgr::Ask);
     Ask();
 }
-void Mgr::Ask() { HttpMgr::HttpCmdRequest(ProtocolId::E_CHAMPION_INFO_2501, 0); }
+// Nobody could fight without the answer, and silent questions are dropped when many are under way.
+void Mgr::Ask() { HttpMgr::HttpCmdRequest(ProtocolId::E_CHAMPION_INFO_2501, 0, true); }
 
 void Mgr::InitPlayerNpc(const GetChampionInfoSC& info) {
     const auto team = XwTeamsData::GetChampionCardList();
