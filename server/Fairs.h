@@ -6,7 +6,8 @@
 class Player;
 
 struct Fair {
-    Fair(int type, int fromLevel);
+    Fair(
+        int type, int fromLevel, bool (*isOn)() = [] { return true; });
 };
 
 // Whoever does most of these in a week takes the rare guest home.

@@ -132,7 +132,8 @@ TEST("A rank pays by letter for a week after a fight, and once more on the 1st, 
     game.Settle();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = true});
     game.Settle();
-    while (GetRank(ARENA, GetSeason(player, ARENA)) < 2) Score(player, ARENA, true);  // only so many fights fit in a day
+    while (GetRank(ARENA, GetSeason(player, ARENA)) < 2)
+        Score(player, ARENA, true);  // only so many fights fit in a day
     Score(player, GYM, true);
     const int score = GetSeason(player, ARENA).score;  // of the second rank
     player.mails.clear();
@@ -156,7 +157,24 @@ TEST("A rank pays by letter for a week after a fight, and once more on the 1st, 
     CHECK_EQ(std::ranges::count(player.mails, "名次的份", &MailMsg::title), 1);  // he hasn't fought since
 }
 
-TEST("After four weeks the pass begins anew, and what was left comes by letter; the week's activity makes room") {
+TEST("Each week has an activity of its own; the prize of a ranking comes by letter") {
+    const At noon(DateTime(2026, 3, 3, 12));
+    Game game;
+    Player& player = game.server.player;
+    for (int id = 1; id <= 3; ++id) player.cards.push_back({.id = id, .cardId = SPECIES + 1041, .level = 60});
+    player.formations = {{.type = Player::MAIN_TEAM, .info = "1,2,3,0,0,0"}};
+    std::set<int> seen;
+    for (const int day : {3, 10, 17, 24}) {
+        At::Set(DateTime(2026, 3, day, 12));
+        game.Poll();
+        for (const Activity& activity : player.Get<GetActivityListSC>().activityList)
+            if (activity.activityId >= 121 && activity.activityId <= 123) seen.insert(activity.activityId);
+        CHECK_EQ(seen.size(), size_t(day < 17 ? day / 7 + 1 : 3));
+    }
+    CHECK_EQ(std::ranges::count(player.mails, "谁带得好", &MailMsg::title), 1);
+}
+
+TEST("After four weeks the pass begins anew, and what was left comes by letter") {
     const At noon(DateTime(2026, 3, 3, 12));
     Game game;
     Player& player = game.server.player;
@@ -164,15 +182,7 @@ TEST("After four weeks the pass begins anew, and what was left comes by letter; 
     TaskData& task = pass.taskInfos.at(0).tasks.at(0);
     task.progress = task.target;
     task.item->rewardItems[0].itemCount = 300;  // two levels
-    const auto listed = [&](int id) {
-        return std::ranges::count(player.Get<GetActivityListSC>().activityList, id, &Activity::activityId);
-    };
-    const bool spends = listed(121);
-    CHECK(spends != bool(listed(123)));
     player.mails.clear();
-    At::Set(DateTime(2026, 3, 10, 12));
-    game.Poll();
-    CHECK(listed(121) != spends && listed(123) == spends);
     At::Set(DateTime(2026, 4, 7, 12));
     game.Poll();
     CHECK(pass.info->level == 0 && pass.info->exp == 0);

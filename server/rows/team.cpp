@@ -1,5 +1,6 @@
 // Two who go together: neighbours wait for company, come when they are called, and are always ready; and the valley
 // where they go.
+#include "Activities.h"
 #include "Battles.h"
 #include "Clock.h"
 #include "Creatures.h"
@@ -415,7 +416,8 @@ SERVER_ROWS(team) {
         today += request.n;
         StartWipeSC result;
         for (int i = 0; i < request.n; ++i) {
-            result.wipeResults.push_back({.reward = RollDrop(session.server, npc->m_dropListId)});
+            result.wipeResults.push_back(
+                {.reward = GiveMore(RollDrop(session.server, npc->m_dropListId), Plenty::ROAD)});
             session.Give(result.wipeResults.back().reward);
         }
         session.Reply(result);
