@@ -5,7 +5,7 @@
 #include "item_stacks_and_rewards.h"
 
 class Player;
-class Session;
+class Server;
 
 struct UsualActivity {
     UsualActivity(const Activity& activity);
@@ -23,5 +23,6 @@ enum class Plenty : int { MASTERS = 2, ROAD, LESSONS };  // by the kind of the s
 bool IsPlentiful(Plenty what);
 rec::List<ItemMsg> GiveMore(rec::List<ItemMsg> items, Plenty what);  // twice as many in its week
 
-void RenewActivities(Session& session);  // what is on may have changed
-void EndActivity(Session& session, const GetActivityListSC& list, const ActivityState& state);  // prizes come by letter
+void RenewActivities(Server& server, Player& player);  // what is on may have changed; the client isn't told
+void EndActivity(Server& server, Player& player, const GetActivityListSC& list,
+                 const ActivityState& state);  // prizes come by letter

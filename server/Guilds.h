@@ -14,11 +14,11 @@ class Server;
 struct Guild {
     enum Post : int { MEMBER, DEPUTY, PRESIDENT };
     struct Member {
-        int id = 0;  // of a stranger or a player
-        int post = MEMBER, merit = 0;
+        int id = 0;                              // of a stranger or a player
+        int post = MEMBER, merit = 0, week = 0;  // merit of this week, too
         template <class V>
         void Each(V& v) {
-            v(id, post, merit);
+            v(id, post, merit, week);
         }
     };
     int id = 0, icon = 1, level = 1, exp = 0, needs = 1;
@@ -37,16 +37,17 @@ struct Guild {
     GetAllianceTaskInfoSC task;
     std::map<int, int> left;                  // permille of the big ones
     std::map<int, std::map<int, int>> hurts;  // by the big one and who has hurt it
+    int ripenedToday = 0;
     template <class V>
     void Each(V& v) {
         v(id, icon, level, exp, needs, active, lanterns, opens, treeSince, treeStage, ripenings, fruit, name, notice,
-          members, applicants, stores, log, sciences, studies, task, left, hurts);
+          members, applicants, stores, log, sciences, studies, task, left, hurts, ripenedToday);
     }
 
     Member* Find(int memberId);
     void Say(const std::string& who, const std::string& what);  // in the log
-    // The player has done something for it: merit for him, experience for the guild.
-    void Earn(Session& session, int merit, const std::string& what);
+    // The player has done something for it: merit for him, experience for the guild, as much unless told otherwise.
+    void Earn(Session& session, int merit, const std::string& what, int experience = -1);
 };
 
 struct Guilds {
@@ -86,6 +87,7 @@ float GetHelp(Session& session, GuildHelp what);
 // What a science of the guild adds now: a row of zeros without guild or science.
 enum class GuildScience : int { HALL = 500200001, MANURE, INSOLES, NOTES, TEA };
 const XwGuildScienceData& GetScience(const Guild* guild, GuildScience science);
+bool IsGuildWar();                       // goes on right now
 void CountGuildFight(Session& session);  // a member has won one; the guild's errand may ask for some
 AllianceInfoSC Describe(Server& server, const Guild& guild);
 int PowerOf(Server& server, const Guild& guild);

@@ -1,4 +1,5 @@
 // What comes round by itself, letters, and news that nobody has asked for.
+#include "Buying.h"
 #include "Clock.h"
 #include "Game.h"
 #include "Guilds.h"
@@ -172,6 +173,23 @@ TEST("Each week has an activity of its own; the prize of a ranking comes by lett
         CHECK_EQ(seen.size(), size_t(day < 17 ? day / 7 + 1 : 3));
     }
     CHECK_EQ(std::ranges::count(player.mails, "谁带得好", &MailMsg::title), 1);
+}
+
+TEST("On Monday a contest pays by letter, and begins anew") {
+    const At noon(DateTime(2026, 3, 3, 12));
+    Game game;
+    Player& player = game.server.player;
+    const auto countPrizes = [&] { return std::ranges::count(player.mails, "充值榜", &MailMsg::title); };
+    game.LogIn();
+    Buy(game, 200100013);
+    At::Set(DateTime(2026, 3, 8, 23));
+    game.Poll();
+    CHECK_EQ(countPrizes(), 0);
+    for (const int day : {9, 16}) {
+        At::Set(DateTime(2026, 3, day, 0, 1));
+        game.Poll();
+        CHECK_EQ(countPrizes(), 1);  // he hasn't paid since
+    }
 }
 
 TEST("After four weeks the pass begins anew, and what was left comes by letter") {

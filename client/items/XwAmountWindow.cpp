@@ -2,10 +2,12 @@
 
 #include "KitWidgets.h"
 #include "Template.h"
+#include "Texts.h"
 #include "XwAmountPicker.h"
 #include "XwCommon.h"
 #include "XwItemDataMgr.h"
 #include "XwUIItemBaseSlot.h"
+#include "items.h"
 
 XW_COMPONENT(XwAmountWindow)
 
@@ -17,6 +19,9 @@ void XwAmountWindow::Create(const Question& question, const Callback<int>& chose
     for (const auto& named : {window.m_title, window.m_confirm}) named->GetBelow<KitLabel>()->SetText(question.title);
     window.m_slot->Create(question.itemId);
     window.m_name->SetText(XwItemDataMgr::GetItemNameByQuality(question.itemId));
+    window.m_owned->SetText(Text("AMOUNT_EX", XwItemDataMgr::GetBackpackItemAmount(question.itemId)));
+    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(question.itemId);
+    window.m_desc->SetText(item ? item->m_desc : "");
     XwCommon::ShowItem(window.m_priceIcon, question.priceItem);
     window.m_amount->onChange = [label = window.m_price, price = question.price](int amount) {
         label->SetText(std::to_string(int64_t(price) * amount));

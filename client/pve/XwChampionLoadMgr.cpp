@@ -32,8 +32,7 @@ void Mgr::Created() {
     OnReply(ProtocolId::E_CHAMPION_BATTLE_END_2503, &Mgr::Ask);
     Ask();
 }
-// Nobody could fight without the answer, and silent questions are dropped when many are under way.
-void Mgr::Ask() { HttpMgr::HttpCmdRequest(ProtocolId::E_CHAMPION_INFO_2501, 0, true); }
+void Mgr::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_INFO_2501, 0); }
 
 void Mgr::InitPlayerNpc(const GetChampionInfoSC& info) {
     const auto team = XwTeamsData::GetChampionCardList();

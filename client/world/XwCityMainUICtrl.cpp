@@ -75,7 +75,7 @@ constexpr const char* NOT_IN_REVIEW[] = {"TopBtnsHideBtn", "GuildBtn", "FetterBt
                                          "TaskBtn",        "EgeBtn",   "MountBtn",  "ShopBtn",
                                          "ActivityBtn",    "WearBtn",  "PointBtn",  "MiracleStoreBtn"};
 
-constexpr size_t FIRST_ROW = 8, SECOND_ROW = 12;  // how many activities stand before its end
+constexpr size_t IN_A_ROW = 7;  // activities
 
 }  // namespace
 
@@ -190,17 +190,14 @@ void Self::LayOutActivities(bool atOnce) {
         if (atOnce) button->SetLocalScale(scale);
         else KitTweenScale::Start(button, button->GetLocalScale(), scale, SECONDS);
         if (!seen) continue;
-        Vec3 place{-WIDE * float(i), 0};
-        if (i >= FIRST_ROW) place = {-585 + WIDE * float(i - FIRST_ROW), -HIGH};
-        if (i >= SECOND_ROW) place = {-535 + WIDE * float(i - SECOND_ROW), -2 * HIGH};
-        button->SetLocalPosition(place);
+        button->SetLocalPosition({-WIDE * float(i % IN_A_ROW), -HIGH * float(i / IN_A_ROW)});
         ++i;
     }
 }
 
 // Who talks is to be seen, and what he says.
 void Self::HideForTalk(bool talking) {
-    for (const char* part : {"Ways", "TaskColumn"}) Show(part, !talking);
+    for (const char* part : {"Ways", "TaskColumn", "TeamBoard"}) Show(part, !talking);
 }
 
 // ---- The buttons that unfold: at the right below, and at the left edge
@@ -212,7 +209,7 @@ void Self::FoldBtnOnClick() {
                                            : UISoundEffectType::E_COMMON_MENU_CLOSE);
 }
 void Self::HideCityFoldBtn() {
-    if (m_foldBtnIsOn) FoldBtnOnClick();
+    if (m_foldBtnIsOn && !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate)) FoldBtnOnClick();
 }
 
 void Self::ShowFoldBtnList(bool show) {
@@ -266,6 +263,7 @@ void Self::SetUiBySceneType() {
     const bool dungeon = XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate);
     for (const Ref<Object>& part : {m_rightFunsPanel, m_leftFunsPanel, m_topFunsPanel}) SetActive(part, !dungeon);
     Show("TaskBtn", !dungeon && !XwAppManager::IsApCheck());
+    if (dungeon) m_foldBtnBgSprite->SetSpriteName("dup_chat");
 }
 
 void Self::HomeLandShowUI(bool enter) {

@@ -56,7 +56,7 @@ std::vector<Advance>& Advances() {
     return advances;
 }
 
-// What is on in the valley. Some have a meaning only where somebody takes money.
+// What is on in the valley. One for whoever pays again and again has no meaning where nobody takes money.
 GetActivityListSC UsualActivities(bool isTillOpen) {
     Activity barter = Make(1, BARTER, 0, "换着用", "赶集的日子都在", "家里多的，换外头少的。");
     for (const Shop::Ware& ware : GetShop(BARTERED).wares)
@@ -72,8 +72,7 @@ GetActivityListSC UsualActivities(bool isTillOpen) {
     GetActivityListSC usual{.activityList = {barter, level, daily, meals}};
     for (const Activity& weekly : GetActivitiesOfTheWeek()) usual.activityList.push_back(weekly);
     for (const Activity& other : Others())
-        if (isTillOpen || (other.activityType != SINGLE && other.activityType != LOOP))
-            usual.activityList.push_back(other);
+        if (isTillOpen || other.activityType != LOOP || other.activityClass) usual.activityList.push_back(other);
     return usual;
 }
 
@@ -82,8 +81,7 @@ GetActivityStateSC StatesOf(const GetActivityListSC& list) {
     for (const Activity& activity : list.activityList) {
         ActivityState state{.activityId = activity.activityId, .isOpen = true};
         const size_t count = activity.activityType == MEALS ? 3 : activity.rewardRequire.size();
-        const bool isExchange =
-            activity.activityType == BARTER || activity.activityType == POINTS || activity.activityType == SINGLE;
+        const bool isExchange = activity.activityType == BARTER || activity.activityType == POINTS;
         state.awardState.assign(count, activity.activityType == BARTER ? 3 : 0);
         state.awardTimesLimit.assign(count, isExchange ? 3 : 0);
         state.hasaAwardTimes.assign(count, 0);
@@ -119,7 +117,7 @@ const GetActivityStateSC& States(Session& session) {
 void BeginDay(Session& session, int) {
     GetLoginCountSC& month = session.player.Get<GetLoginCountSC>();
     month = {.loginCount = month.loginCount % 28 + 1};
-    RenewActivities(session);
+    RenewActivities(session.server, session.player);
     for (const Activity& activity : session.player.Get<GetActivityListSC>().activityList)
         for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
             if (state.activityId == activity.activityId && activity.activityType == MEALS)
@@ -133,7 +131,7 @@ void BeginWeek(Session& session, int) {
     for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
         if (const auto activity = std::ranges::find(weekly, state.activityId, &Activity::activityId);
             activity != weekly.end()) {
-            EndActivity(session, list, state);  // he was away while others took their turns
+            EndActivity(session.server, session.player, list, state);  // he was away while others took their turns
             state = StatesOf({.activityList = {*activity}}).activityState[0];
         }
     session.Push(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502, list);
@@ -206,7 +204,7 @@ void TakeAward(Session& session, const GetActivityAwardCS& request) {
         return session.Error("还轮不到。");
     if (activity->activityType == BARTER && !session.Pay(ReadCost(activity->requireStr[index]))) return;
     state->awardState[index] = counts ? state->awardState[index] - 1 : 2;
-    if (activity->activityType == SINGLE) ++state->hasaAwardTimes.at(index);
+    if (counts && index < state->hasaAwardTimes.size()) ++state->hasaAwardTimes[index];
     if (index < activity->rewardDrops.size()) session.Give(activity->rewardDrops[index].rewardItems);
     else session.Give(RollDrop(session.server, activity->activitySpeArgs));
     session.Reply();
@@ -215,18 +213,17 @@ void TakeAward(Session& session, const GetActivityAwardCS& request) {
 }  // namespace
 
 // What goes on keeps its state; what is over pays its last.
-void RenewActivities(Session& session) {
-    auto& list = session.player.Get<GetActivityListSC>();
-    auto& states = session.player.Get<GetActivityStateSC>();
-    const GetActivityListSC before = std::exchange(list, UsualActivities(session.server.Get<Till>().isOpen));
+void RenewActivities(Server& server, Player& player) {
+    auto& list = player.Get<GetActivityListSC>();
+    auto& states = player.Get<GetActivityStateSC>();
+    const GetActivityListSC before = std::exchange(list, UsualActivities(server.Get<Till>().isOpen));
     GetActivityStateSC now = StatesOf(list);
     for (const ActivityState& old : states.activityState) {
         const auto same = std::ranges::find(now.activityState, old.activityId, &ActivityState::activityId);
-        if (same == now.activityState.end()) EndActivity(session, before, old);
+        if (same == now.activityState.end()) EndActivity(server, player, before, old);
         else *same = old;
     }
     states = now;
-    session.Push(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502, list);
 }
 
 UsualActivity::UsualActivity(const Activity& activity) { Others().push_back(activity); }

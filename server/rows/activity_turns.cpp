@@ -100,9 +100,9 @@ const OnActivity s_count([](Player& player, const Activity& activity, ActivitySt
 });
 
 // The main screen and the hall of fights mark what there is more of.
-const Fair s_masters(2, 1, [] { return IsPlentiful(Plenty::MASTERS); });
-const Fair s_lessons(41, 1, [] { return IsPlentiful(Plenty::LESSONS); });
-const Fair s_road(42, 1, [] { return IsPlentiful(Plenty::ROAD); });
+const Fair s_masters(2, 1, [](Player&) { return IsPlentiful(Plenty::MASTERS); });
+const Fair s_lessons(41, 1, [](Player&) { return IsPlentiful(Plenty::LESSONS); });
+const Fair s_road(42, 1, [](Player&) { return IsPlentiful(Plenty::ROAD); });
 
 }  // namespace
 
@@ -115,12 +115,12 @@ rec::List<ItemMsg> GiveMore(rec::List<ItemMsg> items, Plenty what) {
     return items;
 }
 
-void EndActivity(Session& session, const GetActivityListSC& list, const ActivityState& state) {
+void EndActivity(Server& server, Player& player, const GetActivityListSC& list, const ActivityState& state) {
     const auto activity = std::ranges::find(list.activityList, state.activityId, &Activity::activityId);
     if (activity == list.activityList.end() || activity->activityType != RANKING) return;
     const int place = std::atoi(state.other.c_str());
     for (size_t i = 0; place > 0 && i < activity->rewardRequire.size(); ++i)
         if (place <= activity->rewardRequire[i])
-            return SendMail(session.server, session.player, activity->activityName,
-                            "上周排第" + std::to_string(place) + "。", activity->rewardDrops.at(i).rewardItems);
+            return SendMail(server, player, activity->activityName, "上周排第" + std::to_string(place) + "。",
+                            activity->rewardDrops.at(i).rewardItems);
 }

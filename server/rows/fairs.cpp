@@ -4,14 +4,14 @@
 #include "activities.h"
 
 struct Terms {
-    int level;
-    bool (*isOn)();
+    int fromLevel;
+    bool (*isOn)(Player& player);
 };
 static std::map<int, Terms>& Fairs() {  // by number
     static std::map<int, Terms> fairs;
     return fairs;
 }
-Fair::Fair(int type, int fromLevel, bool (*isOn)()) { Fairs()[type] = {fromLevel, isOn}; }
+Fair::Fair(int type, int fromLevel, bool (*isOn)(Player& player)) { Fairs()[type] = {fromLevel, isOn}; }
 
 namespace {
 
@@ -19,7 +19,8 @@ ActSwitchSC Switches(Session& session) {
     ActSwitchSC switches;
     for (const auto& [type, terms] : Fairs())
         switches.actSwitchInfo.push_back(
-            {.type = type, .isOpen = session.player.info.level >= terms.level && terms.isOn()});
+            {.type = type,
+             .isOpen = session.player.info.level >= terms.fromLevel && (!terms.isOn || terms.isOn(session.player))});
     return switches;
 }
 

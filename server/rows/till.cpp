@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "Activities.h"
 #include "Log.h"
 #include "Server.h"
 #include "Table.h"
@@ -72,7 +73,11 @@ std::string HearTill(Server& server, const std::string& line) {
         Till& till = server.Get<Till>();
         if (!till.orders.contains(order)) return;
         till.paid.insert(order);
-        till.isOpen = true;
+        if (!std::exchange(till.isOpen, true))
+            for (Player* player : server.GetPlayers()) {
+                RenewActivities(server, *player);
+                player->Push(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502, player->Get<GetActivityListSC>());
+            }
         answer = "Paid. It comes with what the player does next.";
     });
     return answer;
