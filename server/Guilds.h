@@ -75,6 +75,9 @@ struct GuildDay {
     static constexpr const char* NAME = "guildDay";
 };
 
+// What strangers among the members have done while nobody looked: called for each of them and each of the last days.
+void ForStrangers(const Guild& guild, int days, const std::function<void(int who, int64_t day)>& what);
+
 std::vector<Guild>& GetGuilds(Server& server);  // made when first asked for
 void JoinGuild(Server& server, Guild& guild, int who,
                int post = Guild::MEMBER);        // a player hears with his next request

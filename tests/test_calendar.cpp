@@ -3,6 +3,7 @@
 #include "Clock.h"
 #include "Game.h"
 #include "Guilds.h"
+#include "Homes.h"
 #include "HttpMgr.h"
 #include "Letters.h"
 #include "Messenger.h"
@@ -16,6 +17,7 @@
 #include "XwSetRedPoint.h"
 #include "arena_rankings_gyms.h"
 #include "battle_pass.h"
+#include "elf_center_guild_science_fruit_tree.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
 #include "mines.h"
 #include "player_account.h"
@@ -229,7 +231,12 @@ TEST("The people of the valley grow, see to their guild and raid shafts, whoever
     }
     CHECK(raids > 0 && raids < 28);
     CHECK(People()[6].level >= young + 14 && People()[6].level <= young + 51);
-    CHECK(GetGuilds(game.server).front().stores[0] > 400 + 28 * 5);
+    const Guild& guild = GetGuilds(game.server).front();
+    CHECK(guild.members[0].merit > 420 + 28 / 2);
+    CHECK(!guild.hurts.empty() && !guild.task.log.empty() && GetScience(&guild, GuildScience::HALL).m_scienceLv > 1);
+    for (const House& house : GetHouses(game.server))  // they sow again
+        for (const House::Plot& plot : house.plots)
+            CHECK(!plot.plantId || plot.ripeAt > Clock::UnixMs() - 4 * 3'600'000);
 }
 
 TEST("People write to who has come so far, each once; the code in the first letter is good once") {

@@ -135,16 +135,19 @@ TEST("A skill is raised as far as the guild's level allows") {
 TEST("What a guild finds out lets its members walk further, and stays behind with it") {
     Clock::Set(DateTime(2026, 5, 1, 9, 50));
     GuildGame game(Guild::PRESIDENT);
-    const int before = XwUserDataMgr::GetMaxTired();
+    constexpr int ALONE = 120;
+    game.Own().sciences = {};
+    game.Poll();
+    CHECK_EQ(XwUserDataMgr::GetMaxTired(), ALONE);
     game.OpenRoom("GUILD_SCIENCE");
     game.Tap("好鞋垫");
     game.TapText("GUILD_SCIENCE_BEGIN");
-    CHECK_EQ(XwUserDataMgr::GetMaxTired(), before + 5);
+    CHECK_EQ(XwUserDataMgr::GetMaxTired(), ALONE + 5);
     game.TapText("GUILD_SCIENCE_GO_ON");
-    CHECK_EQ(XwUserDataMgr::GetMaxTired(), before + 10);
+    CHECK_EQ(XwUserDataMgr::GetMaxTired(), ALONE + 10);
     std::erase_if(game.Own().members, [&](const auto& one) { return one.id == game.server.player.info.id; });
     game.Poll();
-    CHECK_EQ(XwUserDataMgr::GetMaxTired(), before);
+    CHECK_EQ(XwUserDataMgr::GetMaxTired(), ALONE);
     Clock::Release();
 }
 
@@ -175,6 +178,7 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     cards[3].locked = true;
     game.server.player.formations = {{.type = 1, .info = "7000,0,0,0,0,0"}};
     game.LogIn(), game.Settle();
+    game.Own().task = {};  // what strangers have done so far
 
     game.Open("XwGuildTask");  // it wants this species
     game.TapText("GUILD_TASK_BRING");
@@ -194,7 +198,7 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     const int errand = game.Own().task.taskId;
     Clock::Set(DateTime(2026, 5, 2, 9));
     game.Poll();
-    CHECK(game.Own().task.taskId != errand && game.Own().task.progress == 0);
+    CHECK(game.Own().task.taskId != errand);
     Clock::Release();
 }
 

@@ -170,17 +170,16 @@ Guild* Led(Session& session, int post = Guild::PRESIDENT) {
 void LiveOn(Guild& guild, int days) {
     constexpr int WOOD = 5, MANURE = 2, JAM = 1, ACTIVE = 1;
     guild.lanterns = guild.ripenedToday = 0;
-    for (int64_t day = Days::Today() - std::min(days, 30) + 1; day <= Days::Today(); ++day)
-        for (Guild::Member& member : guild.members) {
-            const Person* person = FindPerson(member.id);
-            if (!person || Fate(person->id, day, guild.id, 10) >= 7) continue;
-            guild.lanterns += day == Days::Today();
-            guild.active += ACTIVE;
-            ++member.merit, ++member.week;
-            guild.stores.resize(4);
-            guild.stores[0] += WOOD, guild.stores[1] += MANURE, guild.stores[3] += JAM;
-            if (day == Days::Today()) guild.Say(person->name, "点了一盏灯，还捎了几根木料");
-        }
+    guild.stores.resize(4);
+    ForStrangers(guild, days, [&](int who, int64_t day) {
+        if (Fate(who, day, guild.id, 10) >= 7) return;
+        Guild::Member& member = *guild.Find(who);
+        guild.lanterns += day == Days::Today();
+        guild.active += ACTIVE;
+        ++member.merit, ++member.week;
+        guild.stores[0] += WOOD, guild.stores[1] += MANURE, guild.stores[3] += JAM;
+        if (day == Days::Today()) guild.Say(FindPerson(who)->name, "点了一盏灯，还捎了几根木料");
+    });
 }
 
 }  // namespace
@@ -207,6 +206,13 @@ void Guild::Earn(Session& session, int merit, const std::string& what, int exper
     for (const auto& row : Center().m_Guildist)
         if (row.m_guildGrade == level && exp >= row.m_nextGradeLv && level < int(Center().m_Guildist.size()))
             return exp -= row.m_nextGradeLv, ++level, Say("", "大院升到" + std::to_string(level) + "级，多了几把椅子");
+}
+
+void ForStrangers(const Guild& guild, int days, const std::function<void(int who, int64_t day)>& what) {
+    constexpr int REMEMBERED = 30;
+    for (int64_t day = Days::Today() - std::min(days, REMEMBERED) + 1; day <= Days::Today(); ++day)
+        for (const Guild::Member& member : guild.members)
+            if (FindPerson(member.id)) what(member.id, day);
 }
 
 std::vector<Guild>& GetGuilds(Server& server) {
