@@ -48,7 +48,6 @@ void XwFieldStatePanel::Created() {
 }
 
 void XwFieldStatePanel::Show() {
-    if (!IsInValley()) m_cardItemNode->GetObject().SetLocalPosition({});
     m_cardItemNode->Fill<XwUIChooseCardItem>(
         "Characters/CharacterChooseCardItem", GetTeam(), [this](auto& item, const CardPtr& card) {
             item.Create(card);
