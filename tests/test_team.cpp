@@ -208,7 +208,8 @@ TEST("On the long stairs each flight is barred until its champion is beaten") {
     game.Wait(8);
     CHECK_EQ(game.server.player.Get<World>().area, STAIRS);
     CHECK_EQ(XwChampionLoadMgr::mChampionTarget.playerId, LOWEST + 1);
-    CHECK(!XwChampionLoadMgr::mChampionTarget.defCards.empty());
+    const auto& team = XwChampionLoadMgr::mChampionTarget.defCards;
+    CHECK(!team.empty() && std::ranges::all_of(team, &Card::characteristicId));  // each has an ability
     CHECK(XwChampionLoadMgr::IsHavePetIn() && !XwChampionLoadMgr::IsAllPetIsDeath());
     for (const CardPtr& card : XwChampionLoadMgr::cardList) card->hp = 0;
     CHECK(XwChampionLoadMgr::IsAllPetIsDeath());

@@ -246,12 +246,9 @@ void Finish(Session& session, const Fight& fight, int result) {
     }
     Score(session.player, fight.kind, result == WON);
     const PvpSeasons::Season& season = GetSeason(session.player, fight.kind);
-    session.player.Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
-                        PVPBattleResult{.result = result,
-                                        .level = GetRank(fight.kind, season),
-                                        .score = season.score,
-                                        .medal = session.player.CountItem(MEDAL),
-                                        .battleType = fight.kind});
+    session.player.Push(
+        ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
+        PVPBattleResult{.result = result, .level = GetRank(fight.kind, season), .score = season.score, .medal = session.player.CountItem(MEDAL), .battleType = fight.kind});
 }
 
 // Whoever runs away has lost. The server plays on for him.

@@ -28,6 +28,7 @@ struct Account {
     }
 };
 
+// One each so many seconds, up to `most`. Gives the seconds until the next one.
 int ComeBack(Session& session, int itemId, int most, int seconds, int64_t& since) {
     const int64_t now = Clock::UnixMs();
     const int missing = most - session.player.CountItem(itemId);
@@ -56,6 +57,7 @@ GetActionPowerSC DescribeEnergy(Session& session) {
             .intervalTime = EnergyOf(session.player).m_apRecoverTime,
             .maxPower = most};
 }
+
 struct Hours {                     // in the valley
     int64_t played = 0, seen = 0;  // how long so far, and until when; milliseconds
     static constexpr const char* NAME = "hours";

@@ -47,6 +47,7 @@ Routine Self::Play(const XwTutorialInfo* info) {
     for (m_step = XwTutorialDataMgr::GetFirstStep(*info); m_step;) {
         if (m_step->m_recordStepId < 1 || !XwTutorialDataMgr::Instance->IsStepFinished(m_step->m_recordStepId)) {
             m_isAnswered = false;
+            m_since = 0;
             for (bool isNew = true; !m_isAnswered;) {
                 co_await NextFrame();
                 if (IsDistracted() || !Point(*m_step)) Hide();
@@ -105,6 +106,8 @@ bool Self::Point(const XwTutorialStep& step) {
     // In a battle the main screen's camera is off, not its buttons.
     if (const auto camera = target->GetAbove<KitCamera>(); camera && !camera->IsActiveAndEnabled()) return false;
     if (IsCovered(target)) return false;
+    if (!m_since) m_since = Time::Real();
+    if (Time::Real() < m_since + step.m_stepDuration * 0.001) return false;
     const bool isPart = !step.m_colliderName.empty() && step.m_colliderName != "null";
     const Ref<Object> touched = isPart ? target->Find(step.m_colliderName) : target;
     if (!m_touch && touched) {
