@@ -4,10 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "record_names.h"
-
-class Player;
-class Session;
+#include "Session.h"
 
 struct World {
     int area = 0;  // 0: he hasn't come yet
@@ -29,6 +26,14 @@ struct World {
 std::string ListRewarded(Player& player);         // as the client wants it
 std::vector<int> ListGone(const Player& player);  // wild ones that he can't meet any more
 void TellGone(Session& session);
+
+std::vector<Player*> GetPlayersAround(Session& session);  // the other players who are where he is
+// The answer, which they hear too: they see it.
+template <rec::Record T>
+void ReplyToArea(Session& session, int msgId, const T& record) {
+    for (Player* other : GetPlayersAround(session)) other->Push(msgId, record);
+    session.Reply(record);
+}
 
 // The scene record, with which the client goes to where the player is.
 void TellScene(Session& session);

@@ -2,6 +2,7 @@
 
 #include "KitWidgets.h"
 #include "Template.h"
+#include "Texts.h"
 #include "XwAmountPicker.h"
 #include "XwCommon.h"
 #include "XwItemDataMgr.h"
@@ -17,6 +18,8 @@ void XwAmountWindow::Create(const Question& question, const Callback<int>& chose
     for (const auto& named : {window.m_title, window.m_confirm}) named->GetBelow<KitLabel>()->SetText(question.title);
     window.m_slot->Create(question.itemId);
     window.m_name->SetText(XwItemDataMgr::GetItemNameByQuality(question.itemId));
+    SetActive(window.m_price->GetObject().GetParent(), question.price > 0);
+    window.m_priceWord->SetText(Text(question.priceWord));
     XwCommon::ShowItem(window.m_priceIcon, question.priceItem);
     window.m_amount->onChange = [label = window.m_price, price = question.price](int amount) {
         label->SetText(std::to_string(int64_t(price) * amount));

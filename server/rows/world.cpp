@@ -12,6 +12,8 @@
 #include "collection_titles_skins_badges.h"
 #include "incense_lures.h"
 #include "mounts.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
 #include "scene_players.h"
 #include "scene_table.h"
 #include "team_party.h"
@@ -21,7 +23,7 @@
 
 namespace {
 
-constexpr int TOWN = 1, ROOM = 13;  // kinds of areas
+constexpr int TOWN = 1, CATCHING_ZONE = 11, ROOM = 13;  // kinds of areas
 constexpr int FIRST_AREA = 110600001;
 constexpr int TIME_RATE = 60;                  // a day lasts 24 minutes
 constexpr int64_t WEATHER_LASTS = 6 * 60'000;  // milliseconds
@@ -141,16 +143,6 @@ PlayerSceneInfo Describe(Player& player) {
             .checkPointId = world.area};
 }
 
-std::vector<Player*> GetOthers(Session& session) {
-    std::vector<Player*> others;
-    const int area = session.player.Get<World>().area;
-    for (Player* player : session.server.GetPlayers())
-        if (player != &session.player && player->Get<World>().area == area &&
-            Clock::UnixMs() - player->Get<World>().seen < LOOKS_AROUND)
-            others.push_back(player);
-    return others;
-}
-
 // Who would stand in a wall begins where everybody does.
 void Place(Player& player, int area, Spot at) {
     World& world = player.Get<World>();
@@ -184,6 +176,16 @@ GetWeatherSC WeatherOfAll() {
 }
 
 }  // namespace
+
+std::vector<Player*> GetPlayersAround(Session& session) {
+    std::vector<Player*> others;
+    const int area = session.player.Get<World>().area;
+    for (Player* player : session.server.GetPlayers())
+        if (player != &session.player && player->Get<World>().area == area &&
+            Clock::UnixMs() - player->Get<World>().seen < LOOKS_AROUND)
+            others.push_back(player);
+    return others;
+}
 
 PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
 
@@ -224,7 +226,12 @@ SERVER_ROWS(world) {
     });
     table.On<EnterSceneCS>(ProtocolId::E_EnterSceneCS_2005, [](Session& session, const EnterSceneCS& request) {
         const int area = request.sceneId ? request.sceneId : FIRST_AREA;  // 0: out of wherever he is
-        if (!FindArea(area) || !GetMap(area).m_bornPoint) return session.Error("那边没有路。");
+        const XwLocalVNAreaInfo* there = FindArea(area);
+        if (!there || !GetMap(area).m_bornPoint) return session.Error("那边没有路。");
+        const auto& hunt = *GetTable<XwPropertyInfo>("Property").m_XwSldhData;
+        if (there->m_areaType == CATCHING_ZONE && session.player.Get<World>().area != area &&
+            !session.Pay(hunt.m_huntItem, hunt.m_huntItemNum))
+            return;
         Place(session.player, area, {ToTile(request.x), ToTile(request.y), ToTile(request.dir)});
         session.Reply();
         TellScene(session);
@@ -246,7 +253,7 @@ SERVER_ROWS(world) {
                 around.playerPosInfo.push_back(
                     {.id = who.id, .x = who.x, .y = who.y, .z = who.z, .dir = who.dir, .checkPointId = world.area});
         };
-        for (Player* player : GetOthers(session)) add(Describe(*player));
+        for (Player* player : GetPlayersAround(session)) add(Describe(*player));
         for (const Walker& walker : GetWalkers(session.server, world.area)) add(Describe(walker));
         session.Reply(around);
     });
@@ -256,7 +263,7 @@ SERVER_ROWS(world) {
             const auto add = [&](const PlayerSceneInfo& who) {
                 if (std::ranges::count(request.playerId, who.id)) found.playerSceneInfo.push_back(who);
             };
-            for (Player* player : GetOthers(session)) add(Describe(*player));
+            for (Player* player : GetPlayersAround(session)) add(Describe(*player));
             for (const Walker& walker : GetWalkers(session.server, session.player.Get<World>().area))
                 add(Describe(walker));
             session.Reply(found);
