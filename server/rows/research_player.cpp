@@ -7,6 +7,7 @@
 #include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
+#include "World.h"
 #include "chests_and_item_exchange.h"
 #include "collection_titles_skins_badges.h"
 #include "elf_center_research_clearing_equipment.h"
@@ -228,7 +229,7 @@ SERVER_ROWS(research_player) {
             session.player.Get<SkinInfo>().skinIds.push_back(request.skinId);
         }
         session.player.model = skin->m_SkinResource;
-        session.Reply(GetSkins(session.player));
+        ReplyToArea(session, ProtocolId::E_PLAYERSELECT_2301, GetSkins(session.player));
     });
 
     table.On<EquipmentCS>(ProtocolId::E_DEVICE_EQUIPMENT_22005, &Wear);
