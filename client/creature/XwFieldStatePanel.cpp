@@ -39,9 +39,11 @@ void XwFieldStatePanel::Created() {
 }
 
 void XwFieldStatePanel::Show() {
+    XwUIChooseCardItem::EndDrags(m_cardItemNode->GetObject());
+    std::vector<CardPtr> places = XwTeamsData::GetPveTeamCardList();
+    places.resize(XwCharacterDataMgr::CST_MAX_FORMATION_VN_AMOUNT);
     m_cardItemNode->Fill<XwUIChooseCardItem>(
-        "Characters/CharacterChooseCardItem", XwTeamsData::GetPveTeamCardList(),
-        [this](auto& item, const CardPtr& card) {
+        "Characters/CharacterChooseCardItem", places, [this](auto& item, const CardPtr& card) {
             item.Create(card);
             item.SetAcross(true);
             item.ShowAsSign();
@@ -60,8 +62,15 @@ void XwFieldStatePanel::OnItemClicked(XwUIChooseCardItem& item) { XwCharacterWin
 void XwFieldStatePanel::OnArranged() {
     XwTeamsData::Cards team;
     for (const auto& item : m_cardItemNode->GetObject().GetOfChildren<XwUIChooseCardItem>())
-        team.push_back(item->GetCardInfo());
+        if (item->GetCardInfo()) team.push_back(item->GetCardInfo());
     XwTeamsData::SavePveTeam(team);
+}
+
+void XwFieldStatePanel::OnFold() {
+    const bool isOn = !IsActive(m_strip);
+    SetActive(m_strip, isOn);
+    m_showSprite->SetSpriteName(isOn ? "arrow_left" : "arrow_right");
+    XwSoundMgr::PlayUiSeByAb(isOn ? UISoundEffectType::E_COMMON_MENU_OPEN : UISoundEffectType::E_COMMON_MENU_CLOSE);
 }
 
 // ---- A rest
