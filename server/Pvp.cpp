@@ -67,10 +67,14 @@ Season& GetSeason(Player& player, PvpKind kind) {
     return kinds.try_emplace(kind, Season{.score = PvpSeasons::FirstScore(kind)}).first->second;
 }
 
+int GainOfWin(Player& player, PvpKind kind) {
+    constexpr int WIN = 20, LONGEST_STREAK = 5;
+    return WIN + 2 * std::min(GetSeason(player, kind).streak, LONGEST_STREAK);
+}
 void Score(Player& player, PvpKind kind, bool won) {
-    constexpr int WIN = 20, LOSS = -10, LONGEST_STREAK = 5;
-    const int streak = std::min(GetSeason(player, kind).streak, LONGEST_STREAK);
-    Score(player, kind, won, won ? WIN + 2 * streak : LOSS);
+    constexpr int LOSS = -10;
+    if (kind != REAL || GetSeason(player, kind).GetLeft())
+        Score(player, kind, won, won ? GainOfWin(player, kind) : LOSS);
 }
 void Score(Player& player, PvpKind kind, bool won, int change) {
     Season& season = GetSeason(player, kind);

@@ -72,9 +72,14 @@ void CountBorrowed(Player& player, bool won);  // a fight of the balance battle
 bool CancelMatch(Player& player);              // false: the fight is there already
 void TellMatch(Session& session);
 
+bool KeepsAYard(Player& player);  // he stood first in one last week
+
 // After it.
-void Score(Player& player, PvpKind kind, bool won);
+int GainOfWin(Player& player, PvpKind kind);
+void Score(Player& player, PvpKind kind, bool won);  // one against one counts ten times a day
 void Score(Player& player, PvpKind kind, bool won, int change);
+
+void TellTeam(Server& server, Player& player);  // of two: how both stand now
 
 // Against a team that somebody has left in the arena.
 bool MayFightInArena(Player& player);  // neither too often today nor too soon after the last time

@@ -1,10 +1,13 @@
 // Activities of the fair: lists, the first week, the pass, the mine, wheels, rankings.
+#include "Buying.h"
 #include "Clock.h"
 #include "HttpMgr.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "Tasks.h"
+#include "World.h"
 #include "XwActivityIngMgr.h"
 #include "XwDefendCrystalPanel.h"
 #include "XwDepTreasureWin.h"
@@ -18,9 +21,8 @@
 #include "XwSevenTargetWin.h"
 #include "XwluckWheel.h"
 #include "activities.h"
-#include "mall_catalogue.h"
+#include "deposit_treasure_lottery.h"
 #include "mines.h"
-#include "recharge_rankings.h"
 #include "sign_in_online_gifts_notices.h"
 
 namespace {
@@ -146,13 +148,6 @@ SHOWCASE("pass-tasks", "what brings its experience") {
 }
 SHOWCASE("pass-shop", "experience for money") {
     Enter(show, 20);
-    for (int i = 1; i <= 3; ++i)
-        show.player.Get<BattlePassMallInfoSC>().pageList.push_back({.mallGoodsId = 700 + i,
-                                                                    .orderId = i,
-                                                                    .titleContent = "一袋阅历",
-                                                                    .costType = 10,
-                                                                    .costCount = 600 * i,
-                                                                    .dropId = 650041 + i});
     XwQuarterlyPass::CreatWindow();
     show.Settle();
     show.TapText("PASS_EXP_SHOP");
@@ -201,85 +196,39 @@ SHOWCASE("wheel", "the lucky wheel") {
     Enter(show, 20);
     show.Open("XwluckWheel");
 }
-SHOWCASE("wheel-ranks", "the wheel with twelve things and a ranking") {
-    TurntableInfoSC& wheel = show.player.Get<TurntableInfoSC>();
-    for (int i = 0; i < 12; ++i)
-        wheel.itemAwardList.push_back({.itemId = i % 3 ? COPPER : i % 2 ? MEAT : JUICE, .itemCount = i + 1});
-    wheel.overTime = int(Clock::UnixMs() / 1000) + 200000, wheel.countSurplus = 8, wheel.crystalNeed = 30,
-    wheel.showRank = 1, wheel.playerRank = 6;
-    wheel.turntableRule = "转得最多的，周末请大家吃饭。";
-    auto& ranks = show.player.Get<TurntableRankSC>().turntableRankList;
-    const char* names[][2] = {
-        {"大江", "Npc_Dajiang"}, {"方方", "Npc_Fangfang"}, {"穗子", "Npc_Suizi"}, {"老更", "Npc_OldGeng"}};
-    for (const auto& [name, icon] : names)
-        ranks.push_back({.name = name, .iconUrl = icon, .playCount = 60 - 9 * int(ranks.size())});
+SHOWCASE("wheel-ranks", "who has turned it most") {
     Enter(show, 20);
-    XwluckWheel::News::Instance->m_WheelMesg = {"[89FC75]方方[-]转到了谷心铃", "[89FC75]穗子[-]转到了三瓶莓果露"};
     show.Open("XwluckWheel");
-}
-
-static RebatingRotaryTableSC Rebates(bool bought) {
-    RebatingRotaryTableSC table{.surplusTime = 200000000,
-                                .activityDesc = "充过露珠的，转一转，找回点零头。一笔能转几次，看那一笔多大。"};
-    rec::List<RatioInfo> ratios;
-    for (int i = 1; i <= 12; ++i)
-        ratios.push_back({.index = i, .rate = 1 + 0.1f * float(i % 6 + 1), .iconIndex = i % 4 + 1});
-    if (bought)
-        table.items = {{.recharge = 600, .num = 2, .ratios = ratios, .getIndex = 7},
-                       {.recharge = 3000, .num = 3, .ratios = ratios, .getIndex = 3}};
-    else table.nullRechargeRatios = ratios;
-    return table;
+    for (int i = 0; i < 3; ++i) show.TapAt("GoBtn"), show.Wait(7);
+    show.Wait(11);
 }
 SHOWCASE("rebate-wheel", "some of what was paid comes back") {
-    show.player.Get<RebatingRotaryTableSC>() = Rebates(true);
-    for (const int price : {600, 3000})  // as the mall sells them
-        show.player.Get<MallInfoSC>().pageList.push_back({.displayPage = 2, .costCount = price, .dropId = 650044});
     Enter(show, 20);
+    for (const int goods : {200100011, 200100011, 200100013}) Buy(show, goods);
     XwRechargeShopRun::Create();
 }
 SHOWCASE("rebate-wheel-none", "nothing has been bought") {
-    show.player.Get<RebatingRotaryTableSC>() = Rebates(false);
     Enter(show, 20);
     XwRechargeShopRun::Create();
 }
-SHOWCASE("treasure-ring", "sixteen things, two of them closed") {
-    DepTreasureSC& ring = show.player.Get<DepTreasureSC>();
-    const int things[] = {GOLD, COPPER, JUICE, MEAT, BELL, DEW, STRING, HEART};
-    for (int i = 0; i < 16; ++i)
-        ring.itemList.push_back({.itemId = things[i % 8], .itemNum = 1 + i % 5, .index = i, .close = i == 3 || i == 9});
-    ring.msgList = {{.name = "大江", .reward = "谷心铃"},
-                    {.name = "穗子", .reward = "一百颗露珠"},
-                    {.name = "方方", .reward = "一块石头"}};
-    ring.leftNum = 12, ring.useNum = 8, ring.totalNum = 60, ring.price = 30, ring.curRecharge = 68,
-    ring.leftTime = 150000, ring.consume = 20;
-    ring.ruleTxt = "每充三十元开一次。不想要的可以关上，关一个贵五颗露珠。";
+SHOWCASE("treasure-ring", "sixteen boxes, two of them closed, one opened") {
     Enter(show, 20);
     XwDepTreasureWin::CreatWindow();
     show.Settle();
+    for (const int index : {3, 9})
+        HttpMgr::HttpCmdRequest(ProtocolId::E_DEPTREASURE_CLOSE_OPEN_260013,
+                                DepTreasureCloseOrOpenCS{.index = index, .isClose = true});
+    show.Settle();
+    show.TapText("DEP_ONCE");
+    show.Wait(12);
+    show.TapText("CONFIRM");
 }
 
 // ---- Rankings, gifts, friends
 
-SHOWCASE("money-ranking", "who has bought most") {
-    auto& ranking = show.player.Get<RechargeRankingInfoSC>();
-    ranking = {.myRecharge = 68, .surplusTime = 90061000};
-    RechargeRankingInfo& info = ranking.rankingInfo.make();
-    const char* names[] = {"大江", "方方", "穗子", "老更", "面面"};
-    for (const char* name : names) {
-        const int rank = int(info.items.size()) + 1;
-        info.items.push_back(
-            {.playerId = 5000 + rank, .name = name, .recharge = 3000.f / float(rank), .rank = rank, .rewardLv = rank});
-    }
-    info.activityDesc = "榜单每天亮一回，半夜结算，别等。";
-    for (int i = 1; i <= 3; ++i)
-        info.awards.push_back(
-            {.lowerRank = i,
-             .uperRank = i,
-             .target = 1000.f,
-             .dropItem = {{.itemId = HEART, .itemCount = 4 - i}, {.itemId = DEW, .itemCount = 500 / i}}});
-    info.awards.push_back(
-        {.lowerRank = 10, .uperRank = 4, .target = 100.f, .dropItem = {{.itemId = COPPER, .itemCount = 5}}});
+SHOWCASE("money-ranking", "who has paid most this week") {
     Enter(show, 20);
+    Buy(show, 200100013);
     XwRechargeRankRun::Open(XwRechargeRankRun::BOUGHT);
     show.Settle();
 }
@@ -289,19 +238,8 @@ SHOWCASE("spending-ranking", "who has spent most") {
     show.Settle();
 }
 SHOWCASE("secret-gifts", "a row of packs, the first bought") {
-    SecretGiftSC& gifts = show.player.Get<SecretGiftSC>();
-    gifts.surplusTime = 90061000;
-    SecretGiftInfo& info = gifts.secretGiftInfo.make();
-    info.activityDesc = "拆一只，露一只。最后一只里是什么，连包的人都忘了。";
-    for (int i = 0; i < 5; ++i)
-        info.awards.push_back({.dropItem = {{.itemId = DEW, .itemCount = 60 * (i + 1)},
-                                            {.itemId = COPPER, .itemCount = i + 1},
-                                            {.itemId = MEAT, .itemCount = 2}},
-                               .isHave = i == 0,
-                               .goodsId = 800 + i,
-                               .goodsName = "悄悄礼",
-                               .goodsPrice = 600 * (i + 1)});
     Enter(show, 20);
+    Buy(show, 200100061);
     XwMysticgGift::Create();
     show.Settle();
 }
@@ -327,22 +265,14 @@ SHOWCASE("friends-code-list", "who has come") {
     show.TapText("INVITE_REWARD_LIST");
 }
 SHOWCASE("rare-guest", "a rare creature that is here for a time") {
-    CrInfoSC& info = show.player.Get<CrInfoSC>();
-    info.petId = WHALE, info.overTime = 1, info.remainTime = 90061, info.actDec = "谁的分多，它跟谁走。";
-    CrRankSC& ranking = info.crRankSC.make();
-    ranking.myPoints = 120, ranking.myRanking = 3;
-    const char* names[] = {"大江", "方方", "你", "老更"};
-    for (const char* name : names)
-        ranking.rankInfo.push_back({.name = name, .num = 200 - 40 * int(ranking.rankInfo.size())});
-    const int things[] = {HEART, STRING, COPPER, BELL};
-    for (int i = 0; i < 4; ++i)
-        info.rankReward.push_back(
-            {.rankStart = i + 1,
-             .rankEnd = i == 3 ? 10 : i + 1,
-             .dropItems = DropItems{
-                 .rewardItems = {{.itemId = things[i], .itemCount = 1}, {.itemId = DEW, .itemCount = 200 - 40 * i}}}});
+    show.player.Get<CrPointsGainSC>().crPointsInfo = {{.type = 1, .count = 2}, {.type = 3, .count = 5}};
+    show.player.Get<World>() = {};
+    EndStory(show.player);
     Enter(show, 20);
-    XwMythicalAnimalsWindow::CreateWindow(info);
+    show.Wait(2);
+    show.TapAt("TopBtnsHideBtn");
+    show.Wait(1);
+    show.TapAt("GodBtn");
     show.Settle();
 }
 SHOWCASE("rare-guest-points", "how points are made") {

@@ -112,6 +112,12 @@ SHOWCASE("main-screen-full", "the same when everything goes on at once") {
     show.Wait(1);
     XwCityMainUICtrl::m_self->UpdateInteractionBtn(SceneObjInteractType::E_NPC, true, {});
 }
+SHOWCASE("main-screen-fair", "all that the fair has for who is that far, unfolded") {
+    show.player.info.level = 30;
+    GoTo(show, TOWN, 24, 19);
+    show.TapAt("TopBtnsHideBtn");
+    show.Wait(1);
+}
 SHOWCASE("riding", "on a duck, with somebody behind") {
     Enter(show, TOWN, {26, 22, 3}, DUCK)->MoveToTarget(22, 18);
     show.Frames(50);

@@ -59,6 +59,6 @@ SHOWCASE("login-role", "who wants to come in") {
     show.Wait(1);
 }
 SHOWCASE("notices", "pictures of news") {
-    XwNoticeWindowData::SetNoticeList({{.url = "vnp_battleMap_lake", .desplayType = 1}});
+    XwNoticeWindowData::SetNoticeList({{.url = "notice_fair", .desplayType = 1}});
     XwNoticesWindow::Create();
 }

@@ -4,6 +4,7 @@
 #include "Show.h"
 #include "Showcase.h"
 #include "XwBuyGoldWindow.h"
+#include "XwLightTemple.h"
 #include "XwLightTempleMgr.h"
 #include "XwMiracleStoreWindow.h"
 #include "XwMysticalShopPanel.h"
@@ -113,6 +114,25 @@ SHOWCASE("summon-limited", "with a rare guest, a discount and a ticket") {
     show.player.AddItem({.itemId = 100210009, .itemCount = 3});
     Enter(show, 20);
     show.Open("XwLightTemple");
+}
+static void OpenPoints(Show& show, XwLightTemple::Page page) {
+    constexpr int POINTS = 100000057;
+    show.player.AddItem({.itemId = POINTS, .itemCount = 120});
+    Enter(show, 20);
+    XwLightTemple::Open(page);
+    show.Settle();
+}
+SHOWCASE("summon-points", "what the points of many summons buy") { OpenPoints(show, XwLightTemple::POINTS); }
+SHOWCASE("summon-points-amount", "how many of it") {
+    OpenPoints(show, XwLightTemple::POINTS);
+    show.TapAt("Goods(Clone)");
+}
+SHOWCASE("summon-creature", "who comes for points") { OpenPoints(show, XwLightTemple::CREATURE); }
+SHOWCASE("light-tower", "one of the lamps burns") {
+    Enter(show, 30);
+    show.Open("XwLightTower");
+    show.TapText("LIGHTTOWER_LAMP_3");
+    show.TapText("LIGHTTOWER_PUT");
 }
 static void Summon(Show& show, LotteryResultStyle style, float seconds) {
     Enter(show, 20);

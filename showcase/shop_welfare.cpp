@@ -1,4 +1,5 @@
 // What comes for buying, for coming and for staying.
+#include "Buying.h"
 #include "Clock.h"
 #include "SharedTables.h"
 #include "Show.h"
@@ -143,20 +144,10 @@ SHOWCASE("stages", "an event in stages with a ranking") {
 }
 
 SHOWCASE("endless-gifts", "what can be earned round after round, in the second of five") {
-    Activity rounds{.activityId = 7,
-                    .activityType = 33,
-                    .activityName = "充了又充",
-                    .activityDateDescription = "月圆到月缺",
-                    .activitySpeArgs = 5};
-    for (const int need : {100, 300, 600}) {
-        rounds.rewardRequire.push_back(need);
-        rounds.rewardDrops.push_back(Gifts({{GOLD, need * 10}, {COPPER, need / 100}}));
-    }
-    show.player.Get<GetActivityListSC>().activityList = {rounds};
-    show.player.Get<GetActivityStateSC>().activityState = {
-        {.activityId = 7, .progress = 1300, .isOpen = true, .awardState = {0, 2, 0}, .ext = 2}};
     Enter(show);
+    for (const int goods : {200100013, 200100012}) Buy(show, goods);
     show.Open("XwActivityIng");
+    show.Tap("充了又充");
 }
 
 // ---- Regular guests, and who stays
@@ -164,6 +155,18 @@ SHOWCASE("endless-gifts", "what can be earned round after round, in the second o
 SHOWCASE("guests", "what regular guests get for buying more") {
     Enter(show, 20, 1);
     XwUIVIPActivityPopup::F_Create();
+}
+SHOWCASE("guests-single", "a gift for a purchase of just that price") {
+    Enter(show, 20, 1);
+    Buy(show, 200100012);
+    XwUIVIPActivityPopup::F_Create();
+    show.Tap("一笔一礼");
+}
+SHOWCASE("guests-points", "points for money") {
+    Enter(show, 20, 1);
+    Buy(show, 200100012);
+    XwUIVIPActivityPopup::F_Create();
+    show.Tap("攒分换礼");
 }
 SHOWCASE("guests-bags", "a bag for each level of guests") {
     Enter(show, 20, 1);

@@ -1,11 +1,14 @@
 // Wheels, rings, the mine, rankings, gifts and friends' codes.
+#include "Buying.h"
 #include "Clock.h"
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitLabel.h"
 #include "SampleCreatures.h"
+#include "Spending.h"
 #include "TestWindow.h"
+#include "Till.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCountdown.h"
 #include "XwDefendCrystalPanel.h"
@@ -16,12 +19,13 @@
 #include "XwMysticgGift.h"
 #include "XwRechargeRankRun.h"
 #include "XwRechargeShopRun.h"
+#include "activities.h"
+#include "battle_pass.h"
 #include "creature_comments.h"
 #include "deposit_treasure_lottery.h"
 #include "mines.h"
 #include "prize_wheels.h"
 #include "recharge_rankings.h"
-#include "secret_gifts_theme_creatures_privileges.h"
 
 namespace {
 
@@ -153,7 +157,7 @@ TEST("The rebate wheel ends where the server said and shows what is left") {
     RebatingRotaryTableSC& table = game.server.player.Get<RebatingRotaryTableSC>();
     rec::List<RatioInfo> ratios;
     for (int i = 1; i <= 12; ++i) ratios.push_back({.index = i, .rate = 1 + 0.1f * float(i), .iconIndex = i});
-    table = {.items = {{.recharge = 100, .num = 1, .ratios = ratios, .getIndex = 3}},
+    table = {.items = {{.recharge = 600, .num = 1, .ratios = ratios, .getIndex = 3}},
              .surplusTime = 900000,
              .nullRechargeRatios = ratios};
     game.LogIn();
@@ -163,7 +167,7 @@ TEST("The rebate wheel ends where the server said and shows what is left") {
     const int before = game.server.player.CountItem(DEW);
     game.TapText("WHEEL_GO");
     game.Wait(10), game.Settle();
-    CHECK_EQ(game.server.player.CountItem(DEW) - before, 30);
+    CHECK_EQ(game.server.player.CountItem(DEW) - before, 18);  // a third of sixty
     game.SeeText("RECHARGE_SHOP_NOTHING");
     game.TapText("WHEEL_GO");
     game.SeeText("NULL_STATE_RECHARGE");
@@ -171,14 +175,14 @@ TEST("The rebate wheel ends where the server said and shows what is left") {
 
 TEST("A ranking has one player a place, and the player's own") {
     Game game;
-    auto& reply = game.server.player.Get<RechargeRankingInfoSC>();
     const int me = game.server.player.info.id;
     const std::string name = game.server.player.info.name;
-    reply = {.myRecharge = 5, .surplusTime = 90061000};
+    RechargeRankingInfoSC reply{.myRecharge = 5, .surplusTime = 90061000};
     reply.rankingInfo = RechargeRankingInfo{.items = {{.playerId = 8, .name = "late", .rank = 2},
                                                       {.playerId = me, .name = name, .rank = 3},
                                                       {.playerId = 9, .name = "first", .rank = 1},
                                                       {.playerId = 7, .name = "double", .rank = 1}}};
+    game.server.NextReply(reply, ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7150);
     XwRechargeRankRun::Open(XwRechargeRankRun::BOUGHT_ANYWHERE);
     game.Settle();
     CHECK(game.server.Last<RechargeRankingInfoCS>().isAllServerCharge);
@@ -188,18 +192,62 @@ TEST("A ranking has one player a place, and the player's own") {
     CHECK(!game.server.Last<RechargeRankingInfoCS>().isSendItemAndDescribe);
 }
 
-TEST("Only the gift after the last bought one can be bought, and nobody pays here") {
+TEST("Only the box after the last bought one can be bought, and one out of turn waits") {
     Game game;
-    SecretGiftInfo& info = game.server.player.Get<SecretGiftSC>().secretGiftInfo.make();
-    for (int i = 0; i < 4; ++i)
-        info.awards.push_back(
-            {.isHave = i == 0, .goodsId = 50 + i, .goodsName = "g" + std::to_string(i), .goodsPrice = 600});
+    Buy(game, 200100061);
+    Buy(game, 200100063);
+    CHECK_EQ(game.server.Get<Till>().paid.size(), 1u);
     XwMysticgGift::Create();
     game.Settle();
-    CHECK(game.Shows("g0") && game.Shows("g1") && !game.Shows("g2"));
+    CHECK(game.Shows("小盒子") && game.Shows("纸盒子") && !game.Shows("木盒子"));
     CHECK_EQ(game.Count("Show/GreenButton"), 1);
-    game.Tap(Text("ACTIVITY_TITLE_773", 6));
+    Buy(game, 200100062);
+    game.Poll();
+    CHECK(game.Shows("铜盒子"));
+    CHECK_EQ(game.server.Get<Till>().paid.size(), 0u);
+    game.Tap(Text("ACTIVITY_TITLE_773", 30));
     game.SeeText("PAYMENT_NOT_HERE");
+}
+
+TEST("What is paid counts at once wherever purchases count") {
+    Game game;
+    Player& player = game.server.player;
+    const auto awardsOf = [&](int activity) {
+        return std::ranges::find(player.Get<GetActivityStateSC>().activityState, activity, &ActivityState::activityId)
+            ->awardState;
+    };
+    const auto claim = [&](int activity, int award) {
+        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6505,
+                                GetActivityAwardCS{.activityId = activity, .awardIndex = award});
+        game.Settle();
+    };
+    constexpr int SINGLE = 113, AGAIN = 116;
+    game.LogIn();
+    Buy(game, 200100012);  // for thirty
+    CHECK_EQ(player.Get<Spending>().paid, 3000);
+    CHECK_EQ(player.Get<DepTreasureSC>().leftNum, 3 + 1);
+    CHECK_EQ(player.Get<RebatingRotaryTableSC>().items.size(), 1u);
+    CHECK_EQ(awardsOf(SINGLE), (rec::List<int32_t>{0, 1, 0}));
+    CHECK_EQ(awardsOf(AGAIN), (rec::List<int32_t>{1, 1, 0}));
+    claim(AGAIN, 1), claim(SINGLE, 2), claim(SINGLE, 2);
+    CHECK_EQ(awardsOf(SINGLE), (rec::List<int32_t>{0, 0, 0}));
+    Buy(game, 200100013);  // for 68: the first step is reached again
+    CHECK_EQ(awardsOf(AGAIN), (rec::List<int32_t>{1, 1, 1}));
+}
+
+TEST("Whoever buys the pass gets the second gifts of the levels behind him, once a season") {
+    Game game;
+    constexpr int PASS = 200100071, EXPERIENCE = 200100073;
+    Player& player = game.server.player;
+    game.LogIn();
+    Buy(game, EXPERIENCE);
+    const BattlePassInfo& info = *player.Get<BattlePassInfoSC>().info;
+    const auto countOpen = [&] { return std::ranges::count(info.passRewards, 1, &BattlePassReward::state); };
+    CHECK(info.level > 3 && countOpen() == 0, info.level);
+    Buy(game, PASS);
+    CHECK_EQ(countOpen(), info.level);
+    Buy(game, PASS);
+    CHECK_EQ(game.server.Get<Till>().paid.size(), 1u);  // for the next one
 }
 
 TEST("A friend's code counts once, for both") {

@@ -1,4 +1,5 @@
 // What comes round by itself, letters, and news that nobody has asked for.
+#include "Buying.h"
 #include "Clock.h"
 #include "Game.h"
 #include "Guilds.h"
@@ -132,7 +133,8 @@ TEST("A rank pays by letter for a week after a fight, and once more on the 1st, 
     game.Settle();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = true});
     game.Settle();
-    while (GetRank(ARENA, GetSeason(player, ARENA)) < 2) Score(player, ARENA, true);  // only so many fights fit in a day
+    while (GetRank(ARENA, GetSeason(player, ARENA)) < 2)
+        Score(player, ARENA, true);  // only so many fights fit in a day
     Score(player, GYM, true);
     const int score = GetSeason(player, ARENA).score;  // of the second rank
     player.mails.clear();
@@ -154,6 +156,23 @@ TEST("A rank pays by letter for a week after a fight, and once more on the 1st, 
     At::Set(DateTime(2026, 5, 2, 12));
     game.Poll();
     CHECK_EQ(std::ranges::count(player.mails, "名次的份", &MailMsg::title), 1);  // he hasn't fought since
+}
+
+TEST("On Monday a contest pays by letter, and begins anew") {
+    const At noon(DateTime(2026, 3, 3, 12));
+    Game game;
+    Player& player = game.server.player;
+    const auto countPrizes = [&] { return std::ranges::count(player.mails, "充值榜", &MailMsg::title); };
+    game.LogIn();
+    Buy(game, 200100013);
+    At::Set(DateTime(2026, 3, 8, 23));
+    game.Poll();
+    CHECK_EQ(countPrizes(), 0);
+    for (const int day : {9, 16}) {
+        At::Set(DateTime(2026, 3, day, 0, 1));
+        game.Poll();
+        CHECK_EQ(countPrizes(), 1);  // he hasn't paid since
+    }
 }
 
 TEST("After four weeks the pass begins anew, and what was left comes by letter; the week's activity makes room") {

@@ -52,9 +52,9 @@ TEST("Activities stand in rows without gaps; folded, only what has something new
     const std::string lamps = game.Place("MiracleStoreBtn");
     game.Switch({30, 32, 34, 38, 43, 47, 36, 37, 53});
     CHECK(game.Place("MiracleStoreBtn") != lamps);
-    CHECK_EQ(game.Place("VIPCentreBtn"), "-495,-85");
-    CHECK_EQ(game.Place("EveryGiftBtn"), "-405,-85");
-    CHECK_EQ(game.Place("MiracleStoreBtn"), "-355,-170");
+    CHECK_EQ(game.Place("VIPCentreBtn"), "-180,-85");
+    CHECK_EQ(game.Place("EveryGiftBtn"), "-270,-85");
+    CHECK_EQ(game.Place("MiracleStoreBtn"), "0,-170");
     const auto size = [&](const char* button) { return game.Find(button)[0]->GetLocalScale().x; };
     CHECK_EQ(size("MiracleStoreBtn"), 1);
     game.TapAt("TopBtnsHideBtn");

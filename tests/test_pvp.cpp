@@ -94,6 +94,21 @@ TEST("The yards: today's is shown, others can't be entered") {
     game.SeeText("NO_START");
 }
 
+TEST("A yard turns away who has none of its elements, and ten fights a day count") {
+    Clock::Set(DateTime(2026, 3, 2, 12).ToUtc());  // a Monday: fire and the plain
+    {
+        Fighter game({5});
+        XwPVPRoadMuseumWindow::Create();
+        game.Settle();
+        game.TapText("ROAD_MUSEUM_JOIN");
+        game.TapText("PVP_SEARCH");
+        game.SeeText("YARD_WRONG_TEAM");
+        for (int i = 0; i < 12; ++i) Score(game.player, REAL, true);
+        CHECK_EQ(GetSeason(game.player, REAL).fights, 10);
+    }
+    Clock::Release();
+}
+
 TEST("Everybody against everybody, from the hall to the score and back") {
     Fighter game({6});
     game.Open("XwRoyalMatch");

@@ -7,6 +7,7 @@
 #include "XwMiracleStoreWindow.h"
 #include "XwPlayer.h"
 #include "XwRiskerShopWindow.h"
+#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "item_shops.h"
 #include "mall_catalogue.h"
@@ -112,7 +113,8 @@ TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for
 TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stops at what it gives") {
     Game game;
     Enter(game);
-    game.server.NextReply(MiracleShopInfoSC{.lotteryNum = 1,
+    game.server.NextReply(MiracleShopInfoSC{.remainingRefreshTime = 600,
+                                            .lotteryNum = 1,
                                             .shopLevel = 1,
                                             .expNeed = 10,
                                             .items = {{.itemId = COPPER, .num = 1, .discountPrice = 5, .pType = 2},
@@ -130,7 +132,8 @@ TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stop
         CHECK(!game.Visible("PopupWindow_UI Root(Clone)"));
     }
     game.server.player.Push(ProtocolId::E_GET_MIRACLESTORE_2120,
-                            MiracleShopInfoSC{.lotteryNum = 1,
+                            MiracleShopInfoSC{.remainingRefreshTime = 600,
+                                              .lotteryNum = 1,
                                               .shopLevel = 3,
                                               .items = {{.itemId = TICKET, .num = 1}, {.itemId = COPPER, .num = 1}},
                                               .index = {1, 2},
@@ -180,6 +183,37 @@ TEST("A summon is free, then takes tickets, then money, less on a good day") {
     CHECK_EQ(summons.GetResults().size(), size_t(10));
     CHECK(game.server.player.cards.size() > before);
     CHECK_EQ(game.server.player.CountItem(GOLD), 20000 + 1000 - 2700);
+}
+
+TEST("Points of summons buy by the piece, a few rare things a week, and a creature") {
+    Game game;
+    constexpr int POINTS = 100000057;
+    game.server.player.AddItem({.itemId = POINTS, .itemCount = 4 * 99 + 2 * 15 + 300});
+    Enter(game);
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG_INTEGRAL);
+    game.Settle();
+    const auto buy = [&](const char* goods) {
+        game.TapAt(goods);
+        game.TapAt("AmountPicker/Most");
+        game.TapAt("Confirm");
+        game.Settle();
+    };
+    buy("Goods(Clone)");  // the cheapest
+    CHECK_EQ(Owned(COPPER), 99);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_EGGSHOP_MATCH_251004, BuyItemCS{.id = TICKET, .num = 4});
+    game.Settle();
+    CHECK_EQ(Owned(TICKET), 0);  // there are three of them
+    HttpMgr::HttpCmdRequest(ProtocolId::E_EGGSHOP_MATCH_251004, BuyItemCS{.id = TICKET, .num = 2});
+    game.Settle();
+    CHECK_EQ(Owned(TICKET), 2);
+    game.See(Text("ACTIVITY_TITLE_651", 1));
+    const size_t creatures = game.server.player.cards.size();
+    game.TapText("SUMMON_CREATURE");
+    game.TapText("POINTS_CALL");
+    game.TapText("CONFIRM");
+    game.Settle();
+    CHECK_EQ(game.server.player.cards.size(), creatures + 1);
+    CHECK_EQ(Owned(POINTS), 0);
 }
 
 TEST("The summon hall shows its tickets above, and gives the action points their place back") {

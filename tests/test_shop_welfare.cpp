@@ -3,6 +3,8 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "StageActivityWin.h"
+#include "Tasks.h"
+#include "World.h"
 #include "XwCheckActivityPanelMgr.h"
 #include "XwEveryPackageWindow.h"
 #include "XwFirstRechargeData.h"
@@ -213,7 +215,13 @@ TEST("The endless top-up asks for a whole round more with every round") {
     Game game;
     Activity rounds{.activityId = 7, .activityType = 33, .activityName = "x", .activitySpeArgs = 5};
     rounds.rewardRequire = {100, 300, 600}, rounds.rewardDrops = {GIFT, GIFT, GIFT};
-    Run(game, {rounds}, {{.activityId = 7, .progress = 1350, .isOpen = true, .awardState = {0, 2, 0}, .ext = 2}});
+    Run(game, {rounds},
+        {{.activityId = 7,
+          .progress = 1350,
+          .isOpen = true,
+          .awardState = {0, 2, 0},
+          .ext = 2,
+          .hasaAwardTimes = {2}}});
     game.Open("XwActivityIng");
     CHECK_EQ(game.Texts("GiftRow(Clone)/Note"),
              (Strings{"1350/1100", "1350/1300  " + Text("LEFT_TIMES", 2), "[E0503E]1350[-]/1600"}));
@@ -253,4 +261,26 @@ TEST("Windows of the start open one after the other, those without a window are 
     game.TapAt("CloseButton");
     CHECK(XwUIWindowMgr::m_self->IsExist(XwWindowID::E_WINDOW_ID_MYSTICG_GIFT));
     CHECK(queue.GetActivityIdList().empty());
+}
+
+TEST("One thing a day opens by itself, on the first day nothing: in a new week a picture, else an offer") {
+    Clock::Set(DateTime(2026, 3, 6, 12).ToUtc());
+    {
+        Game game;
+        game.server.player.info.level = 20;
+        game.server.player.Get<World>() = {};
+        EndStory(game.server.player);
+        const auto countOpen = [&] {
+            game.StartAgain(), game.LogIn(), game.Wait(4), game.Settle();
+            return game.Count("Item/CancelBtn") * 10 + game.Count("CloseButton");
+        };
+        CHECK_EQ(countOpen(), 0);
+        Clock::Set(DateTime(2026, 3, 7, 12).ToUtc());
+        CHECK_EQ(countOpen(), 1);
+        game.TapAt("CloseButton");
+        CHECK_EQ(countOpen(), 0);
+        Clock::Set(DateTime(2026, 3, 9, 12).ToUtc());
+        CHECK_EQ(countOpen(), 10);
+    }
+    Clock::Release();
 }

@@ -10,6 +10,7 @@
 #include "XwActivityMgr.h"
 #include "XwBattleManager.h"
 #include "XwChampionLoadMgr.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
 #include "XwMainPlayerController.h"
@@ -110,6 +111,30 @@ TEST("On the stairs the lowest champion is beaten, and the next one waits") {
     game.Wait(2), game.Settle();
     CHECK_EQ(game.player.Get<Battles>().wins[LOWEST], 1);
     CHECK_EQ(XwChampionLoadMgr::mChampionTarget.playerId, LOWEST + 1);
+}
+
+TEST("At the foot of the stairs somebody lights a lamp, which makes creatures faster, and somebody sells") {
+    constexpr int SELLER = 110390101, KEEPER = 110390102, OIL = 800;
+    Trial game({1});
+    game.player.Get<World>() = {.area = 110001098, .column = 14, .row = 46};
+    game.LogIn(), game.Wait(4), game.Settle();
+    game.player.AddItem({.itemId = Player::GOLD, .itemCount = OIL});
+    const int gold = game.player.CountItem(Player::GOLD);
+    const auto speed = [&] { return XwCharacterDataMgr::GetPbCard(game.player.cards[0].id)->speedAdd; };
+    const float before = speed();
+    Hero().SeekNpc(KEEPER);
+    UntilSomebodyTalks(game);
+    Listen(game);
+    game.TapText("LIGHTTOWER_LAMP_3");
+    game.TapText("LIGHTTOWER_PUT");
+    game.SeeText("LIGHTTOWER_BURNS");
+    CHECK_EQ(game.player.CountItem(Player::GOLD), gold - OIL);
+    CHECK(speed() > before);
+    game.TapAt("CloseButton");
+    Hero().SeekNpc(SELLER);
+    UntilSomebodyTalks(game);
+    Listen(game);
+    game.SeeText("CHAMPION_MYSTICAL_TITLE");
 }
 
 TEST("A master who is at home is fought from the window, and the day counts it") {

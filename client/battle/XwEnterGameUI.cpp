@@ -44,12 +44,6 @@ int GetElement(Formationtype type) {
         default: return -1;
     }
 }
-bool HasOneOf(const Card& card, const std::vector<int>& elements) {
-    const XwLocalCharacterInfo* species = Mgr::GetLocalCharacter(card.cardId);
-    return species && std::ranges::any_of(elements, [&](int element) {
-               return species->m_elementType1 == element || species->m_elementType2 == element;
-           });
-}
 
 int CountPlaces(Formationtype type) {
     switch (type) {
@@ -73,6 +67,13 @@ std::string GetSavedTeam(Formationtype type) {
 }
 
 }  // namespace
+
+bool XwEnterGameUI::HasOneOf(const Card& card, const std::vector<int>& elements) {
+    const XwLocalCharacterInfo* species = Mgr::GetLocalCharacter(card.cardId);
+    return species && std::ranges::any_of(elements, [&](int element) {
+               return species->m_elementType1 == element || species->m_elementType2 == element;
+           });
+}
 
 // ---- Opening it
 

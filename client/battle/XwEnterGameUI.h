@@ -39,6 +39,8 @@ public:
     // One team of the peak; those of the others may not be picked.
     static void OpenPreakUI(const std::string& formation, std::set<int64_t> others);
 
+    static bool HasOneOf(const Card& card, const std::vector<int>& elements);
+
     // What it has been opened for.
     struct Occasion : XwSingleton<Occasion> {
         GoGameStyle m_GoGameStyle = GoGameStyle::GOGAME_ATTACK;

@@ -7,6 +7,7 @@
 #include "XwCommon.h"
 #include "XwItemDataMgr.h"
 #include "XwUIItemBaseSlot.h"
+#include "items.h"
 
 XW_COMPONENT(XwAmountWindow)
 
@@ -18,6 +19,9 @@ void XwAmountWindow::Create(const Question& question, const Callback<int>& chose
     for (const auto& named : {window.m_title, window.m_confirm}) named->GetBelow<KitLabel>()->SetText(question.title);
     window.m_slot->Create(question.itemId);
     window.m_name->SetText(XwItemDataMgr::GetItemNameByQuality(question.itemId));
+    window.m_owned->SetText(Text("AMOUNT_EX", XwItemDataMgr::GetBackpackItemAmount(question.itemId)));
+    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(question.itemId);
+    window.m_desc->SetText(item ? item->m_desc : "");
     SetActive(window.m_price->GetObject().GetParent(), question.price > 0);
     window.m_priceWord->SetText(Text(question.priceWord));
     XwCommon::ShowItem(window.m_priceIcon, question.priceItem);

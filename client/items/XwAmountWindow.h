@@ -29,8 +29,8 @@ private:
     Ref<XwAmountPicker> m_amount;
     Ref<XwUIItemBaseSlot> m_slot;
     Ref<Object> m_title, m_confirm;
-    Ref<KitLabel> m_name, m_priceWord, m_price;
+    Ref<KitLabel> m_name, m_owned, m_desc, m_priceWord, m_price;
     Ref<KitSprite> m_priceIcon;
-    XW_TEMPLATE(XwAmountWindow, Component, m_amount, m_slot, m_title, m_confirm, m_name, m_priceWord, m_price,
-                m_priceIcon, CloseWindow, OnConfirm)
+    XW_TEMPLATE(XwAmountWindow, Component, m_amount, m_slot, m_title, m_confirm, m_name, m_owned, m_desc, m_priceWord,
+                m_price, m_priceIcon, CloseWindow, OnConfirm)
 };

@@ -13,14 +13,14 @@ constexpr Getter UID = Sdk::SdkGetUid, NAME = Sdk::SdkGetUserName, KEY = Sdk::Sd
                  CHANNEL = Sdk::SdkGetChannelId, SDK_UID = Sdk::SdkGetSdkUid, TOKEN = Sdk::SdkGetToken,
                  OTHER_UID = Sdk::SdkGetThirdPartyUid;
 
-struct Channel {
+struct ChannelForm {
     std::vector<const char*> names;
     const char* form;  // {0} is the platform
     std::vector<Getter> values;
 };
 
 // clang-format off
-const Channel CHANNELS[] = {
+const ChannelForm CHANNELS[] = {
     {{"le8"}, "pt={0}&uid={1}&token={2}", {Ios::GetUserId, Ios::GetUserName}},
     {{"mumayi", "wandoujia", "hupu", "xy", "pengyouwan", "tongbulv"}, "pt={0}&uid={1}&token={2}", {UID, NAME}},
     {{"sougou"}, "pt={0}&userId={1}&sessionKey={2}", {UID, NAME}},
@@ -71,7 +71,7 @@ const Channel CHANNELS[] = {
 std::optional<std::string> ChannelLoginExt(const std::string& platform, const std::string& account,
                                            const std::string& password) {
     if (platform == "youyaoqi") return Format("pt={0}&account={1}&password={2}", platform, account, password);
-    for (const Channel& channel : CHANNELS) {
+    for (const ChannelForm& channel : CHANNELS) {
         if (std::ranges::find(channel.names, platform) == channel.names.end()) continue;
         std::string values[3];
         for (size_t i = 0; i < channel.values.size(); ++i) values[i] = channel.values[i]();

@@ -6,6 +6,9 @@
 class XwRankRows;
 
 class XwArenaChart : public XwChoiceWindow {
+public:
+    static void Open(int board);  // its type, as the server numbers them
+
 protected:
     void Created() override;
     void ShowChoice(int index) override;
@@ -13,6 +16,7 @@ protected:
 private:
     void OnRankings(const RankingsSC& reply);
     rec::List<RankingsOneTypeListInfo> m_boards;
+    int m_first = 0;  // type; 0: the first of all
     Ref<XwRankRows> m_ranking;
     XW_TEMPLATE(XwArenaChart, XwChoiceWindow, m_ranking)
 };

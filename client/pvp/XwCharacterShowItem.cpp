@@ -3,13 +3,25 @@
 #include "PlayerInfoPanel.h"
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
+#include "XwCharacterDataMgr.h"
+#include "XwUserDataMgr.h"
+#include "player_level_table.h"
 
 XW_COMPONENT(XwCharacterShowItem)
 
-void XwCharacterShowItem::Show(const std::string& name, const std::string& modelName, int playerId, int serverId) {
+void XwCharacterShowItem::Show(const RankingsItem& row) {
+    constexpr float HEIGHT = 90;
+    if (!row.pinfo) return Clear();
+    Show(row.pinfo->name, row.pinfo->modelName);
+    m_PlayerId = row.pinfo->id, m_ServerId = row.serverId;
+    const XwlocalTitleInfo* title = XwUserDataMgr::GetTitleInfoById(row.gymTitleId);
+    titleLabel->SetText(title ? title->m_TitleName : "");
+    if (XwCharacterDataMgr::GetLocalCharacter(row.pinfo->followedId))
+        XwAvatarMgr::CreateUiAvatar(int(row.pinfo->followedId), petCreatePoint)->SetLocalScale(HEIGHT);
+}
+void XwCharacterShowItem::Show(const std::string& name, const std::string& modelName) {
     constexpr float HEIGHT = 150;
     Clear();
-    m_PlayerId = playerId, m_ServerId = serverId;
     nameLabel->SetText(name);
     if (const Ref<Object> figure =
             XwAvatarMgr::SetAvatarToUi(XwAvatarMgr::CreateAppearence(modelName, avatarCreatePoint)))
@@ -17,8 +29,8 @@ void XwCharacterShowItem::Show(const std::string& name, const std::string& model
 }
 void XwCharacterShowItem::Clear() {
     m_PlayerId = 0;
-    nameLabel->SetText("");
-    XwCommon::DestroyAllChildren(avatarCreatePoint);
+    for (const auto& label : {nameLabel, titleLabel}) label->SetText("");
+    for (const auto& stand : {avatarCreatePoint, petCreatePoint}) XwCommon::DestroyAllChildren(stand);
 }
 void XwCharacterShowItem::OnClick() {
     if (m_PlayerId) PlayerInfoPanel::Look(m_PlayerId, m_ServerId);

@@ -22,14 +22,15 @@ void XwEntryWindow::ShowModes(std::vector<Mode> modes, enEnterWinStyle& first) {
         card.Show(mode.name ? Text(mode.name) : GetName(mode.system), mode.picture);
         card.m_Callback = {this, [this, &mode] { OnClickActivity(mode); }};
     });
-    Enabled();
+    ShowLocks();
     for (size_t i = 0; i < m_AllActivity.size(); ++i)
         if (first != enEnterWinStyle::None && m_AllActivity[i].type == first)
             m_scroll->SetProgress(float(i) / float(m_AllActivity.size() - 1));
     first = enEnterWinStyle::None;
 }
 
-void XwEntryWindow::Enabled() {
+void XwEntryWindow::Enabled() { ShowLocks(); }
+void XwEntryWindow::ShowLocks() {
     for (size_t i = 0; i < m_AllActivity.size(); ++i) {
         const int system = m_AllActivity[i].system;
         m_Grid->GetObject().GetChildren()[i]->Get<XwEnterWinInfo>()->F_Init(

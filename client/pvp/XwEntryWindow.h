@@ -26,6 +26,7 @@ protected:
     void Enabled() override;  // the player may have grown
 
 private:
+    void ShowLocks();
     void OnClickActivity(const Mode& mode);
 
     std::vector<Mode> m_AllActivity;

@@ -2,6 +2,7 @@
 
 #include "CombatPlatformChat.h"
 #include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
 #include "XwLoginWindow.h"
 #include "XwPlayer.h"
 #include "XwUICharacterBaseSlot.h"
@@ -38,6 +39,10 @@ void XwMatchSide::Show(const PVPPlayer& player) {
     if (m_score) m_score->SetText(std::to_string(player.score));
     if (m_wins) m_wins->SetText(std::to_string(player.pvpWinStreak));
     if (m_dan) m_dan->SetSpriteName("DW_" + std::to_string(std::max(1, player.pvpLevel)));
+    int power = 0;
+    for (const Card& card : player.defCards)
+        if (card.cardId) power += XwCharacterDataMgr::GetPetPowerNum(card);
+    if (m_power) m_power->SetText(std::to_string(power));
     ShowTeam(player.defCards);
 }
 

@@ -29,8 +29,8 @@ private:
     int m_places = 6;
     Ref<Object> m_info, m_nobody;
     Ref<KitSprite> m_portrait, m_dan;
-    Ref<KitLabel> m_name, m_level, m_server, m_ranking, m_score, m_wins;
+    Ref<KitLabel> m_name, m_level, m_server, m_ranking, m_score, m_wins, m_power;
     Ref<KitGrid> m_team;
     XW_TEMPLATE(XwMatchSide, Component, m_places, m_info, m_nobody, m_portrait, m_dan, m_name, m_level, m_server,
-                m_ranking, m_score, m_wins, m_team)
+                m_ranking, m_score, m_wins, m_power, m_team)
 };

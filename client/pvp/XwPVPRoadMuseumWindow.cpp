@@ -1,5 +1,6 @@
 #include "XwPVPRoadMuseumWindow.h"
 
+#include "PropertyItem.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCharacterShowItem.h"
@@ -42,7 +43,10 @@ void XwPVPRoadMuseumWindow::OnInfo(const GetGymInfo& info) {
     if (m_CurrentShowId) return ShowContest();
     const auto& yards = Mgr::m_data->m_RoadMuseum;
     const auto today = std::ranges::find(yards, info.gymId, &XwLocalRoadMuseum::m_RoadMuseumId);
-    SetChoices(Mgr::GetNames(), today == yards.end() ? 0 : int(today - yards.begin()));
+    auto names = Mgr::GetNames();
+    const size_t place = today == yards.end() ? 0 : size_t(today - yards.begin());
+    if (today != yards.end() && info.remainingTime != OVER) names[place] = Text("YARD_TODAY", names[place]);
+    SetChoices(names, int(place));
 }
 
 void XwPVPRoadMuseumWindow::CountDown() {
@@ -83,6 +87,8 @@ void XwPVPRoadMuseumWindow::ShowChoice(int index) {
     m_CurrentShowId = yard.m_RoadMuseumId;
     roadMuseumLabel->SetText(yard.m_RoadMuseumName);
     ruleLabel->SetText(yard.m_gymRule);
+    m_elements->Fill<PropertyItem>("Characters/PropertyItem", yard.m_Element,
+                                   [](PropertyItem& item, int element) { item.Init(element); });
     ShowContest();
     for (const auto& place : m_ShowList) place->Clear();
     HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_RANKING_INFO_1723, GymRankingsCS{.gymId = m_CurrentShowId});
@@ -93,14 +99,9 @@ void XwPVPRoadMuseumWindow::OnRanking(const GymRankingsSC& ranking) {
     if (ranking.gymId != m_CurrentShowId) return;
     const auto regulars = Mgr::GetRoadMuseumSpecialNpc(m_CurrentShowId);
     for (size_t i = 0; i < m_ShowList.size(); ++i) {
-        if (i < ranking.itmes.size() && ranking.itmes[i].pinfo) {
-            const RankingsItem& row = ranking.itmes[i];
-            m_ShowList[i]->Show(row.pinfo->name, row.pinfo->modelName, row.pinfo->id, row.serverId);
-        } else if (i < regulars.size()) {
-            m_ShowList[i]->Show(regulars[i]->m_npcName, regulars[i]->m_npcPicture);
-        } else {
-            m_ShowList[i]->Clear();
-        }
+        if (i < ranking.itmes.size()) m_ShowList[i]->Show(ranking.itmes[i]);
+        else if (i < regulars.size()) m_ShowList[i]->Show(regulars[i]->m_npcName, regulars[i]->m_npcPicture);
+        else m_ShowList[i]->Clear();
     }
 }
 

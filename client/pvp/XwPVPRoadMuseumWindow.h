@@ -3,6 +3,7 @@
 #include "XwChoiceWindow.h"
 #include "arena_rankings_gyms.h"
 
+class KitGrid;
 class KitLabel;
 class XwCharacterShowItem;
 
@@ -34,6 +35,7 @@ private:
     int m_sinceRanking = 0;   // seconds
     Ref<KitLabel> roadMuseumLabel, timeLabel, scoreLabel, rankLabel, ruleLabel;
     Refs<XwCharacterShowItem> m_ShowList;
+    Ref<KitGrid> m_elements;
     XW_TEMPLATE(XwPVPRoadMuseumWindow, XwChoiceWindow, roadMuseumLabel, timeLabel, scoreLabel, rankLabel, ruleLabel,
-                m_ShowList, OnFormation, OnClickJoinBattle, OnClickReward, OnClickMoreRank, OnClickDes)
+                m_ShowList, m_elements, OnFormation, OnClickJoinBattle, OnClickReward, OnClickMoreRank, OnClickDes)
 };

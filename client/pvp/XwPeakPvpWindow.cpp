@@ -30,6 +30,7 @@ void XwPeakPvpWindow::CreatWindow() {
 void XwPeakPvpWindow::Created() {
     XwMatchRoom::Created();
     OnReply(E_REAL_PVP_PEAK_1923, &XwPeakPvpWindow::OnInfo);
+    OnReply(E_GET_FORMATIONS_1501, &XwPeakPvpWindow::ShowOwn);
     Messenger::AddListener(XwMacro::E_PREAK_FORMATION, this, &XwPeakPvpWindow::OnTeam);
     std::string times;
     for (const auto& period : SharedTables::SendTask->m_PeakConfigList)
@@ -64,7 +65,7 @@ void XwPeakPvpWindow::ShowOwn() {
     own.pvpLevel = Peak().level;
     own.pvpWinStreak = Peak().winTimes;
     m_own->Show(own);
-    m_leftTimes->SetText(Text("REAL_PVP_SURPLUS_TIMES_EX", Peak().remainingChallengeTimes));
+    m_leftTimes->SetText(Text("PVP_LEFT_TODAY", Peak().remainingChallengeTimes));
 }
 
 // ---- The three teams

@@ -52,6 +52,7 @@ int GetPresent(Kind kind) {
         case Kind::ARENA: return XwUISystem::Mgr<XwArenaMgr>().m_ArenaData.m_Dan;
         case Kind::PEAK: return XwRealPvpDataMgr::Instance->m_peak.level;
         case Kind::ROYAL: return XwUIRoyalPvpWindow::m_level;
+        case Kind::TEAM: return XwRealPvpDataMgr::Instance->m_teamLevel;
         default: return XwRealPvpDataMgr::Instance->m_infos.level;
     }
 }

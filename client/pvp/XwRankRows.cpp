@@ -49,7 +49,7 @@ void XwRankRow::Show(const RankingsItem& row, int value) {
     constexpr int MEDALS = 3;
     const PlayerInfo info = row.pinfo ? *row.pinfo : PlayerInfo();
     const bool hasMedal = row.ranking >= 1 && row.ranking <= MEDALS;
-    m_playerId = info.id, m_serverId = row.serverId;
+    m_shown = row;
     SetActive(m_medal->GetObject(), hasMedal);
     if (hasMedal) m_medal->SetSpriteName("medal_" + std::to_string(row.ranking));
     m_place->SetText(hasMedal ? "" : PlaceName(row.ranking));
@@ -60,5 +60,8 @@ void XwRankRow::Show(const RankingsItem& row, int value) {
     m_value->SetText(std::to_string(value));
 }
 void XwRankRow::OnClick() {
-    if (m_playerId) PlayerInfoPanel::Look(m_playerId, m_serverId);
+    if (!m_shown.pinfo) return;
+    const auto& onRow = GetObject().GetAbove<XwRankRows>()->onRow;
+    if (onRow) onRow(m_shown);
+    else PlayerInfoPanel::Look(m_shown.pinfo->id, m_shown.serverId);
 }

@@ -3,6 +3,7 @@
 //     m_ranking->Show(reply.itmes, &RankingsItem::gymScore);
 //     m_ranking->ShowBoard(board);     // whose first row is the player's own
 #pragma once
+#include "Callback.h"
 #include "Component.h"
 #include "arena_rankings_gyms.h"
 
@@ -15,6 +16,7 @@ public:
     using Value = int (*)(const RankingsItem&);
     void Show(const rec::List<RankingsItem>& rows, Value value);  // finds the player among them
     void ShowBoard(const RankingsOneTypeListInfo& board);
+    Callback<const RankingsItem&> onRow;  // hears of a touched row, in place of the card
 
 private:
     void ShowOwn(int place, int value);
@@ -31,7 +33,7 @@ public:
 
 private:
     void OnClick();
-    int m_playerId = 0, m_serverId = 0;
+    RankingsItem m_shown;
     Ref<KitSprite> m_medal, m_portrait;
     Ref<KitLabel> m_place, m_name, m_server, m_level, m_value;
     XW_TEMPLATE(XwRankRow, Component, m_medal, m_portrait, m_place, m_name, m_server, m_level, m_value, OnClick)

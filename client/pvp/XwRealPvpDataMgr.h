@@ -12,6 +12,7 @@ public:
     PVPBattleSC m_infos;           // one against one
     PeakBattleSC m_peak;           // three teams of three
     BalanceBattleInfo m_jdlsData;  // with lent creatures
+    int m_teamLevel = 0;           // rank of two against two
 
     // Opening times of a day, "12:00-14:00  19:00-21:00"
     static std::string GetPvpConfigTimeDay();

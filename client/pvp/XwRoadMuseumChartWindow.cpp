@@ -1,6 +1,7 @@
 #include "XwRoadMuseumChartWindow.h"
 
 #include "WindowKit.h"
+#include "XwCharacterShowItem.h"
 #include "XwPVPRoadMuseumDataMgr.h"
 #include "XwRankRows.h"
 #include "XwUIWindowMgr.h"
@@ -17,6 +18,7 @@ void XwRoadMuseumChartWindow::Create(int yard) {
 }
 void XwRoadMuseumChartWindow::Created() {
     OnReply(E_GET_ROAD_MUSEUM_RANKING_INFO_1723, &XwRoadMuseumChartWindow::OnRanking, QUIET);
+    m_ranking->onRow = Callback<const RankingsItem&>(this, [this](const RankingsItem& row) { m_chosen->Show(row); });
 }
 
 int XwRoadMuseumChartWindow::GetYard() const { return Mgr::m_data->m_RoadMuseum[size_t(GetChosen())].m_RoadMuseumId; }
@@ -27,6 +29,8 @@ void XwRoadMuseumChartWindow::ShowChoice(int) {
     else HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_RANKING_INFO_1723, GymRankingsCS{.gymId = GetYard()});
 }
 void XwRoadMuseumChartWindow::OnRanking(const GymRankingsSC& ranking) {
-    if (ranking.gymId == GetYard())
-        m_ranking->Show(ranking.itmes, [](const RankingsItem& row) { return row.gymScore; });
+    if (ranking.gymId != GetYard()) return;
+    m_ranking->Show(ranking.itmes, [](const RankingsItem& row) { return row.gymScore; });
+    if (ranking.itmes.empty()) m_chosen->Clear();
+    else m_chosen->Show(ranking.itmes[0]);
 }

@@ -3,6 +3,7 @@
 #include "XwChoiceWindow.h"
 #include "arena_rankings_gyms.h"
 
+class XwCharacterShowItem;
 class XwRankRows;
 
 class XwRoadMuseumChartWindow : public XwChoiceWindow {
@@ -17,5 +18,6 @@ private:
     void OnRanking(const GymRankingsSC& ranking);
     int GetYard() const;
     Ref<XwRankRows> m_ranking;
-    XW_TEMPLATE(XwRoadMuseumChartWindow, XwChoiceWindow, m_ranking)
+    Ref<XwCharacterShowItem> m_chosen;  // of the list, beside it
+    XW_TEMPLATE(XwRoadMuseumChartWindow, XwChoiceWindow, m_ranking, m_chosen)
 };

@@ -45,6 +45,11 @@ void XwRoadMuseumPvpWindow::OnClickTeam() {
 void XwRoadMuseumPvpWindow::OnClickStartMatch() {
     const auto team = XwTeamsData::GetRoadMuseumPvpTeamCardList();
     if (team.empty()) return XwPopupWindow::ShowPopupWindow(Text("PVP_NO_TEAM"));
+    // It may be yesterday's.
+    if (const XwLocalRoadMuseum* yard = GetYard())
+        for (const CardPtr& card : team)
+            if (!XwEnterGameUI::HasOneOf(*card, yard->m_Element))
+                return XwPopupWindow::ShowPopupWindow(Text("YARD_WRONG_TEAM"));
     Search(E_ROAD_MUSEUM_MATCH_1722,
            GymRequestMatchCS{.fights = XwGameEntityUtils::GetCharacterPowerList(team),
                              .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});

@@ -1,12 +1,14 @@
 #include "XwTeamPvpUIWindow.h"
 
 #include "WindowKit.h"
+#include "XwArenaChart.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"
 #include "XwInstanceItem.h"
 #include "XwMatchSide.h"
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
+#include "XwRealPvpDataMgr.h"
 #include "XwTeamApplyFriendPanel.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
@@ -141,7 +143,10 @@ void Window::OnClickPrepare() {
     if (m_mate.formation.empty()) return Say("TEAM_PVP18");
     HttpMgr::HttpCmdRequest(E_TEAM_PVP_PREPARE_251047, Team2PReadyCS{.ready = !m_isMateReady}, true);
 }
-void Window::OnClickClose() { Ask(E_TEAM_PVP_CLOSE_PANEL_251045); }
+void Window::OnClickClose() {
+    if (IsSearching()) Say("PVP_STILL_SEARCHING");
+    else Ask(E_TEAM_PVP_CLOSE_PANEL_251045);
+}
 
 // ---- The match
 
@@ -177,7 +182,13 @@ void Window::FightOver() {
     if (m_captain.id) ShowTeam();
 }
 
-void Window::OnClickRule() { XwPvpExplain::Create(XwPvpExplain::TEAM); }
-void Window::OnClickRank() { XwUISystem::Instance->ShowUI("XwArenaChart"); }
+void Window::OnClickRule() {
+    XwRealPvpDataMgr::Instance->m_teamLevel = (IsCaptain() ? m_captain : m_mate).rankLevel;
+    XwPvpExplain::Create(XwPvpExplain::TEAM);
+}
+void Window::OnClickRank() {
+    constexpr int TEAMS = 12;
+    XwArenaChart::Open(TEAMS);
+}
 
 PLACE(OPENUI_TEAM_PVP) { XwUITeamPvpWindow::OpenWindowReq(); }

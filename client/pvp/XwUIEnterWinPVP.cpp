@@ -74,7 +74,8 @@ void XwUIEnterWinPVP::OnBalance(const BalanceBattleInfoSC& reply) {
     const auto card = GetEnterWin(JDLS);
     if (!card || rules.empty()) return;
     const int bought = reply.info ? reply.info->buyNum : 0;
-    card->SetNote(Text("ACTIVITY_TITLE_906", std::max(0, rules[0].m_maxBuyInDay - bought)));
+    card->SetNote(Text("ACTIVITY_TITLE_906", std::max(0, rules[0].m_maxBuyInDay - bought)) + "  " +
+                  Text("ACTIVITY_TITLE_905", rules[0].m_timeInDay));
 }
 
 // ---- The rings

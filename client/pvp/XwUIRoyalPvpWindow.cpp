@@ -5,6 +5,7 @@
 #include "XwMatchSide.h"
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
+#include "XwQueryWindow.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwSingleton.h"
 #include "XwTeamsData.h"
@@ -33,6 +34,7 @@ void XwUIRoyalPvpWindow::Created() {
     Messenger::AddListener(XwMacro::E_REAL_PVP_UP_TEAM, this, &XwUIRoyalPvpWindow::SaveTeam);
     m_MatchTimeLabel->SetText(Text("REAL_PVP_OPEN_TIME", v_IsSD ? XwRealPvpDataMgr::GetRoyalSDConfigTimeDay()
                                                                 : XwRealPvpDataMgr::GetRoyalConfigTimeDay()));
+    GetObject().Find("Title")->GetBelow<KitLabel>()->SetText(Text(v_IsSD ? "ROYAL_TITLE_SD" : "ROYAL_TITLE"));
     m_LabelAD->SetText(Text(v_IsSD ? "ROYAL_MODEL_SD_AD" : "ROYAL_MODEL_PZ_AD"));
     FightOver();
 }
@@ -96,7 +98,8 @@ void XwUIRoyalPvpWindow::ShowSeconds(int seconds) {
 // The server lets nobody in for a while who has run away too often.
 void XwUIRoyalPvpWindow::OnTimeLimit(const RoyalLimitTimeSC& limit) {
     EndSearch();
-    XwPopupWindow::ShowPopupWindow(Text("ROYAL_ESCAPE_TIPS", limit.time));
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("ROYAL_ESCAPE_TIPS", limit.time), Text("CONFIRM"), "", {}, {},
+                                   true);
 }
 
 void XwUIRoyalPvpWindow::Present(const PVPGetBattleSC& fight) {

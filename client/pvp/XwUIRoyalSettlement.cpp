@@ -70,5 +70,6 @@ void XwUIRoyalSettlementRow::Show(const PVPBattleResultItem& item, int place) {
     m_level->SetText(Text("LEVEL", item.level));
     m_kills->SetText(Text("ROYAL_KILLS", item.killedNum));
     m_living->SetText(Text("ROYAL_LIVING", item.livingNum));
+    m_points->SetText(Text("ROYAL_POINTS", item.battleScore));
     m_score->SetText(WithChange(item.score, item.gainScore));
 }

@@ -36,7 +36,7 @@ public:
 
 private:
     Ref<KitSprite> m_medal, m_portrait;
-    Ref<KitLabel> m_place, m_name, m_level, m_kills, m_living, m_score;
+    Ref<KitLabel> m_place, m_name, m_level, m_kills, m_living, m_points, m_score;
     XW_TEMPLATE(XwUIRoyalSettlementRow, Component, m_medal, m_portrait, m_place, m_name, m_level, m_kills, m_living,
-                m_score)
+                m_points, m_score)
 };

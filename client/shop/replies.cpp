@@ -69,8 +69,10 @@ REPLIES(shop) {
         if (recharge.crystal >= 1) Tell(Text("CHARGING_SUCC_TIP_2", recharge.crystal));
         XwAndroidSdkMgr::SdkOnPurchaseSucc(recharge.crystal);
     });
-    OnReplyFirst(ProtocolId::E_RECHARGE_MONTHCARD_MSG_7105, [](const BugMonthCardCS& card) {
-        if (card.type >= 0 && card.type <= 2) Tell(Text("CHARGING_MONTH_CARD_TIP_" + std::to_string(card.type + 1)));
+    OnReplyFirst(ProtocolId::E_RECHARGE_MONTHCARD_MSG_7105, [](const BugMonthCardSC& card) {
+        const int type = card.monthCardType;
+        XwUISystem::Mgr<XwShopMgr>().SetMonthCard(type, card.monthCardDay);
+        if (type >= 0 && type <= 2) Tell(Text("CHARGING_MONTH_CARD_TIP_" + std::to_string(type + 1)));
     }, QUIET);
 
     // The mall and VIP

@@ -75,7 +75,7 @@ constexpr const char* NOT_IN_REVIEW[] = {"TopBtnsHideBtn", "GuildBtn", "FetterBt
                                          "TaskBtn",        "EgeBtn",   "MountBtn",  "ShopBtn",
                                          "ActivityBtn",    "WearBtn",  "PointBtn",  "MiracleStoreBtn"};
 
-constexpr size_t FIRST_ROW = 8, SECOND_ROW = 12;  // how many activities stand before its end
+constexpr size_t IN_A_ROW = 7;  // activities
 
 }  // namespace
 
@@ -190,10 +190,7 @@ void Self::LayOutActivities(bool atOnce) {
         if (atOnce) button->SetLocalScale(scale);
         else KitTweenScale::Start(button, button->GetLocalScale(), scale, SECONDS);
         if (!seen) continue;
-        Vec3 place{-WIDE * float(i), 0};
-        if (i >= FIRST_ROW) place = {-585 + WIDE * float(i - FIRST_ROW), -HIGH};
-        if (i >= SECOND_ROW) place = {-535 + WIDE * float(i - SECOND_ROW), -2 * HIGH};
-        button->SetLocalPosition(place);
+        button->SetLocalPosition({-WIDE * float(i % IN_A_ROW), -HIGH * float(i / IN_A_ROW)});
         ++i;
     }
 }

@@ -18,6 +18,7 @@
 #include "XwCityLastChat.h"
 #include "XwCityMainUICtrl.h"
 #include "XwCommon.h"
+#include "XwCountdown.h"
 #include "XwFirstRechargeData.h"
 #include "XwFunctionOpen.h"
 #include "XwGetTiredData.h"
@@ -145,6 +146,7 @@ void Self::CountDownMysticalShopTime() {
     const bool open = XwMysticalShopData::GetLeft() > 0;
     Show("MysticalShopBtn", open);
     if (!open) return;
+    Button("MysticalShopBtn")->GetBelow<XwCountdown>(true)->SetLeft(XwMysticalShopData::GetLeft());
     LayOutSoon();
     StopRoutine(&Self::CountDownShopTime);
     StartRoutine(&Self::CountDownShopTime);

@@ -121,7 +121,7 @@ void CountWeek(Player& player, int kind, ActivityState& state) {
 
 const OnActivity s_usual([](Player& player, const Activity& activity, ActivityState& state) {
     const int kind = activity.activityType;
-    if (kind == SPENDING || kind == POINTS) CountWeek(player, kind, state);
+    if (kind == SPENDING || (kind == POINTS && !activity.activityClass)) CountWeek(player, kind, state);
     if (kind == LEVEL) state.progress = player.info.level;
     if (kind == EVERY_DAY) state.progress = player.Get<GetLoginCountSC>().loginCount;
     if (kind == LEVEL || kind == EVERY_DAY || kind == SPENDING)
@@ -238,6 +238,7 @@ void TakeAward(Session& session, const GetActivityAwardCS& request) {
         return session.Error("还轮不到。");
     if (activity->activityType == BARTER && !session.Pay(ReadCost(activity->requireStr[index]))) return;
     state->awardState[index] = counts ? state->awardState[index] - 1 : 2;
+    if (counts && index < state->hasaAwardTimes.size()) ++state->hasaAwardTimes[index];
     if (index < activity->rewardDrops.size()) session.Give(activity->rewardDrops[index].rewardItems);
     else session.Give(RollDrop(session.server, activity->activitySpeArgs));
     session.Reply();

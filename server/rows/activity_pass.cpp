@@ -1,10 +1,11 @@
-// The season's pass. Its tasks are the deeds from 200900001 on; nobody can buy it here, there is no money.
+// The season's pass. Its tasks are the deeds from 200900001 on; who has bought it gets the second row of gifts, too.
 #include "Days.h"
 #include "Fairs.h"
 #include "Letters.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "Till.h"
 #include "battle_pass.h"
 #include "quest_table.h"
 #include "send_task_dispatch_treasure_pass.h"
@@ -71,18 +72,69 @@ std::vector<rec::List<TaskData>*> TasksOf(Player& player) {
     return lists;
 }
 
+void OpenGifts(BattlePassInfo& info) {  // of the levels that have been reached
+    for (auto* track : {&info.rewards, &info.passRewards})
+        for (BattlePassReward& reward : *track)
+            if (reward.level <= info.level && reward.state == CLOSED && (track == &info.rewards || info.isBuyPass))
+                reward.state = OPEN;
+}
+void AddExperience(Player& player, int experience) {
+    BattlePassInfoSC& pass = Pass(player);
+    BattlePassInfo& info = *pass.info;
+    info.exp += experience;
+    while (info.level < pass.maxLevel && info.exp >= Levels()[size_t(info.level)].m_levelExp)
+        info.exp -= Levels()[size_t(info.level++)].m_levelExp;
+    OpenGifts(info);
+}
 void PayExperience(Session& session, const TaskData& task) {
+    if (task.item && !task.item->rewardItems.empty())
+        AddExperience(session.player, task.item->rewardItems[0].itemCount);
+}
+
+// ---- Sold for money: the pass itself, and experience by the bag
+
+enum CostType { FOR_PASS = 9, FOR_EXPERIENCE };
+struct Offer {
+    const char* name;
+    CostType type;
+    int price, experience, drop;  // the drop list only shows what is in it
+};
+constexpr int FIRST_GOODS = 200100071;
+constexpr Offer OFFERS[] = {{"这一季的季票", FOR_PASS, 3000, 0, 0},
+                            {"一小袋阅历", FOR_EXPERIENCE, 600, 300, 650221},
+                            {"一大袋阅历", FOR_EXPERIENCE, 1800, 1000, 650222},
+                            {"一麻袋阅历", FOR_EXPERIENCE, 3000, 2000, 650223}};
+
+BattlePassMallInfoSC Describe(int type) {
+    BattlePassMallInfoSC reply;
+    for (size_t i = 0; i < std::size(OFFERS); ++i)
+        if (OFFERS[i].type == type)
+            reply.pageList.push_back({.mallGoodsId = FIRST_GOODS + int(i),
+                                      .orderId = int(reply.pageList.size()) + 1,
+                                      .titleContent = OFFERS[i].name,
+                                      .costType = type,
+                                      .costCount = OFFERS[i].price,
+                                      .dropId = OFFERS[i].drop});
+    return reply;
+}
+
+// What would bring nothing any more waits for the next season.
+const Goods s_goods([](Session& session, int goodsId) {
+    const size_t place = size_t(goodsId - FIRST_GOODS);
+    if (place >= std::size(OFFERS)) return 0;
+    const Offer& offer = OFFERS[place];
     BattlePassInfoSC& pass = Pass(session.player);
     BattlePassInfo& info = *pass.info;
-    info.exp += task.item && !task.item->rewardItems.empty() ? task.item->rewardItems[0].itemCount : 0;
-    while (info.level < pass.maxLevel && info.exp >= Levels()[size_t(info.level)].m_levelExp) {
-        info.exp -= Levels()[size_t(info.level)].m_levelExp;
-        ++info.level;
-        for (auto* track : {&info.rewards, &info.passRewards})
-            for (BattlePassReward& reward : *track)
-                if (reward.level == info.level && (track == &info.rewards || info.isBuyPass)) reward.state = OPEN;
+    if (offer.type == FOR_PASS ? info.isBuyPass : info.level >= pass.maxLevel) return 0;
+    if (offer.type == FOR_PASS) {
+        info.isBuyPass = true;
+        OpenGifts(info);
+        session.Push(ProtocolId::E_PASS_MSG_252073, BattlePassStateSC{.isBuyPass = true});
+    } else {
+        AddExperience(session.player, offer.experience);
     }
-}
+    return offer.price;
+});
 
 rec::List<ItemMsg> TakeGifts(BattlePassInfo& info) {
     rec::List<ItemMsg> gifts;
@@ -132,10 +184,7 @@ SERVER_ROWS(activity_pass) {
         session.Reply();
     });
     table.On<BattlePassMallInfoCS>(E_PASS_MSG_252072, [](Session& session, const BattlePassMallInfoCS& request) {
-        BattlePassMallInfoSC offers;
-        for (const MallPageModel& offer : session.player.Get<BattlePassMallInfoSC>().pageList)
-            if (offer.costType == request.costType) offers.pageList.push_back(offer);
-        session.Reply(offers);
+        session.Reply(Describe(request.costType));
     });
     table.On(E_PASS_MSG_252074, [](Session& session) { session.Reply(Dot(session)); });
     table.Tells<BattlePassRedPointSC>(E_PASS_MSG_252074, &Dot);

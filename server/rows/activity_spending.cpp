@@ -1,60 +1,110 @@
-// Who spends most diamonds from Monday to Monday. The people of the valley spend too, a little every day.
+// Who spends most diamonds and who pays most from Monday to Monday, and who pays most in a month. The people of the
+// valley do so too, a little every day.
+#include "Contests.h"
 #include "Days.h"
+#include "Fairs.h"
 #include "Letters.h"
 #include "People.h"
 #include "Server.h"
 #include "Spending.h"
 #include "Table.h"
+#include "Till.h"
 #include "recharge_rankings.h"
 
 namespace {
 
-constexpr int DEW = 100000002, BELL = 100200001, COPPER = 100200003, HEART = 100200004;
+constexpr int DEW = 100000002, BELL = 100200001, COPPER = 100200003, SILVER = 100200002, HEART = 100200004,
+              TICKET = 100210009, HUNDREDTHS = 100;
 
-const rec::List<RechargeRankingAwardItem>& Awards() {  // the best first
-    static const rec::List<RechargeRankingAwardItem> s_awards = {
-        {.lowerRank = 1, .uperRank = 1, .target = 500, .dropItem = {{.itemId = HEART, .itemCount = 1}}},
-        {.lowerRank = 3, .uperRank = 2, .target = 200, .dropItem = {{.itemId = COPPER, .itemCount = 5}}},
-        {.lowerRank = 10, .uperRank = 4, .target = 50, .dropItem = {{.itemId = BELL, .itemCount = 10}}}};
-    return s_awards;
+struct Contest {
+    double (*habit)(const Person&);  // in the whole time
+    double (*own)(Player&);
+    const char *name, *text;
+    rec::List<RechargeRankingAwardItem> awards;  // the best first
+};
+const Contest SPENT{[](const Person& person) { return 15. * person.level; },
+                    [](Player& player) { return double(player.Get<Spending>().diamonds); },
+                    "花露珠的榜",
+                    "花得多的排前头，花得巧的不上榜。",
+                    {{.lowerRank = 1, .uperRank = 1, .target = 500, .dropItem = {{.itemId = HEART, .itemCount = 1}}},
+                     {.lowerRank = 3, .uperRank = 2, .target = 200, .dropItem = {{.itemId = COPPER, .itemCount = 5}}},
+                     {.lowerRank = 10, .uperRank = 4, .target = 50, .dropItem = {{.itemId = BELL, .itemCount = 10}}}}};
+const Contest PAID{[](const Person& person) { return 12. * person.vipLv; },
+                   [](Player& player) { return double(player.Get<Spending>().paid / HUNDREDTHS); },
+                   "充值榜",
+                   "一周一算，从礼拜一到礼拜天。",
+                   {{.lowerRank = 1, .uperRank = 1, .target = 60, .dropItem = {{.itemId = TICKET, .itemCount = 5}}},
+                    {.lowerRank = 3, .uperRank = 2, .target = 30, .dropItem = {{.itemId = TICKET, .itemCount = 2}}},
+                    {.lowerRank = 10, .uperRank = 4, .target = 6, .dropItem = {{.itemId = SILVER, .itemCount = 3}}}}};
+const Contest PAID_MOST{
+    [](const Person& person) { return 50. * person.vipLv; },
+    [](Player& player) { return double(player.Get<Spending>().paidThisMonth / HUNDREDTHS); },
+    "大方榜",
+    "一个月一算，全谷一起排。",
+    {{.lowerRank = 1,
+      .uperRank = 1,
+      .target = 200,
+      .dropItem = {{.itemId = HEART, .itemCount = 3}, {.itemId = DEW, .itemCount = 500}}},
+     {.lowerRank = 3, .uperRank = 2, .target = 100, .dropItem = {{.itemId = HEART, .itemCount = 1}}},
+     {.lowerRank = 10, .uperRank = 4, .target = 30, .dropItem = {{.itemId = TICKET, .itemCount = 3}}}}};
+
+double PartOfMonth(int64_t& secondsLeft) {
+    const DateTime now = DateTime::FromUnixMs(Days::Now() * 1000), first(now.Year(), now.Month(), 1),
+                   later = first.AddDays(31), next(later.Year(), later.Month(), 1);
+    secondsLeft = int64_t((next - now).TotalSeconds());
+    return (now - first).TotalSeconds() / (next - first).TotalSeconds();
 }
 
-rec::List<RechargeRankingItem> Rank(Server& server, float partOfWeek) {
-    constexpr float A_LEVEL = 15;  // diamonds, of somebody from the valley in a week
-    rec::List<RechargeRankingItem> ranking;
-    const auto add = [&](int id, const std::string& name, int spent) {
-        if (spent > 0) ranking.push_back({.playerId = id, .name = name, .recharge = float(spent), .serverId = 1});
-    };
-    for (const Person& person : People()) add(person.id, person.name, int(float(person.level) * A_LEVEL * partOfWeek));
-    for (Player* player : server.GetPlayers())
-        add(player->info.id, player->info.name, player->Get<Spending>().diamonds);
-    std::ranges::stable_sort(ranking, std::greater(), &RechargeRankingItem::recharge);
-    int rank = 0;
-    for (RechargeRankingItem& who : ranking) {
-        who.rank = ++rank;
-        for (size_t i = 0; i < Awards().size() && !who.rewardLv; ++i)  // who has spent too little gets a lesser one
-            if (who.rank <= Awards()[i].lowerRank && who.recharge >= Awards()[i].target) who.rewardLv = int(i) + 1;
+RechargeRankingInfo Describe(Server& server, const Contest& contest, double part) {
+    RechargeRankingInfo info{.serverIds = "1", .activityDesc = contest.text, .awards = contest.awards};
+    for (const Contestant& who : Rank(server, contest.habit, contest.own, part)) {
+        info.items.push_back(
+            {.playerId = who.id, .name = who.name, .recharge = float(who.amount), .rank = who.rank, .serverId = 1});
+        int& award = info.items.back().rewardLv;  // who has too little gets a lesser one
+        for (size_t i = 0; i < contest.awards.size() && !award; ++i)
+            if (who.rank <= contest.awards[i].lowerRank && who.amount >= contest.awards[i].target) award = int(i) + 1;
     }
-    return ranking;
+    return info;
 }
+
+void End(Server& server, const Contest& contest, const char* when) {
+    for (const RechargeRankingItem& who : Describe(server, contest, 1).items)
+        if (Player* player = who.rewardLv ? server.FindPlayer(who.playerId) : nullptr)
+            SendMail(server, *player, contest.name, when + ("你排第" + std::to_string(who.rank) + "。"),
+                     contest.awards[size_t(who.rewardLv) - 1].dropItem);
+}
+
+void TellPaid(Session& session, const RechargeRankingInfoCS& request) {
+    int64_t left = Days::SecondsToMonday();
+    const Contest& contest = request.isAllServerCharge ? PAID_MOST : PAID;
+    const double part = request.isAllServerCharge ? PartOfMonth(left) : PartOfWeek();
+    RechargeRankingInfoSC reply{.myRecharge = float(contest.own(session.player)), .surplusTime = left * 1000};
+    reply.rankingInfo = Describe(session.server, contest, part);
+    session.Reply(reply);
+}
+
+const OnPurchase s_paid([](Session& session, int price) {
+    Spending& spending = session.player.Get<Spending>();
+    spending.paid += price, spending.paidThisMonth += price;
+});
+const Fair s_paidRanking(36, 20), s_spentRanking(37, 20), s_paidMostRanking(47, 20);
 
 }  // namespace
 
 SERVER_ROWS(activity_spending) {
+    table.On<RechargeRankingInfoCS>(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7150, &TellPaid);
     table.On(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7153, [](Session& session) {
-        constexpr float WEEK = 7 * 24 * 3600;
         ConsumeRankingInfoSC reply{.myConsume = session.player.Get<Spending>().diamonds,
                                    .surplusTime = Days::SecondsToMonday() * 1000LL};
-        reply.rankingInfo = RechargeRankingInfo{
-            .items = Rank(session.server, 1 - float(Days::SecondsToMonday()) / WEEK), .awards = Awards()};
-        reply.rankingInfo->activityDesc = "花得多的排前头，花得巧的不上榜。";
+        reply.rankingInfo = Describe(session.server, SPENT, PartOfWeek());
         session.Reply(reply);
     });
     table.OnNewWeek([](Server& server, int) {
-        for (const RechargeRankingItem& who : Rank(server, 1))
-            if (Player* player = who.rewardLv ? server.FindPlayer(who.playerId) : nullptr)
-                SendMail(server, *player, "花露珠的榜", "上周你排第" + std::to_string(who.rank) + "。",
-                         Awards()[size_t(who.rewardLv) - 1].dropItem);
-        for (Player* player : server.GetPlayers()) player->Get<Spending>() = {};
+        End(server, SPENT, "上周"), End(server, PAID, "上周");
+        for (Player* player : server.GetPlayers()) player->Get<Spending>().diamonds = player->Get<Spending>().paid = 0;
+    });
+    table.OnNewMonth([](Server& server, int) {
+        End(server, PAID_MOST, "上个月");
+        for (Player* player : server.GetPlayers()) player->Get<Spending>().paidThisMonth = 0;
     });
 }

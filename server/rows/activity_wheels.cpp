@@ -1,5 +1,5 @@
-// Wheels, rings and rankings of the fair, and the codes with which friends find each other. What only real money moves
-// stays as it is: there is none here.
+// The lucky wheel, the rare guest, and the codes with which friends find each other.
+#include "Contests.h"
 #include "Days.h"
 #include "Drops.h"
 #include "Fairs.h"
@@ -13,20 +13,18 @@
 #include "chat.h"
 #include "creature_comments.h"
 #include "creature_points_event.h"
-#include "deposit_treasure_lottery.h"
 #include "guild_membership.h"
 #include "invitation_rewards.h"
 #include "items.h"
 #include "prize_wheels.h"
-#include "recharge_rankings.h"
-#include "secret_gifts_theme_creatures_privileges.h"
 #include "send_task_emblems_talents.h"
 #include "send_task_guild_tricks_peak_quiz.h"
 
 namespace {
 
 using enum ProtocolId;
-constexpr int DEW = 100000002, BELL = 100200001, COPPER = 100200003, HEART = 100200004, LAMP = 170101111;
+constexpr int DEW = 100000002, BELL = 100200001, COPPER = 100200003, HEART = 100200004, TICKET = 100210009,
+              GUEST = 170101111, GUEST_COMES = 101101111;
 
 int64_t Now() { return Clock::UnixMs() / 1000; }
 template <class T>
@@ -34,8 +32,41 @@ void Show(Session& session) {
     session.Reply(session.player.Get<T>());
 }
 
+// What the best of a week get; each row has its first and last rank.
+template <class Reward>
+void SendPrizes(Server& server, const std::vector<Contestant>& ranking, const rec::List<Reward>& rewards,
+                rec::Maybe<DropItems> Reward::*gift, const char* title) {
+    for (const Contestant& who : ranking)
+        for (const Reward& reward : rewards)
+            if (Player* player = server.FindPlayer(who.id);
+                player && who.rank >= reward.rankStart && who.rank <= reward.rankEnd)
+                SendMail(server, *player, title, "上周你排第" + std::to_string(who.rank) + "。",
+                         (reward.*gift)->rewardItems);
+}
+
 // ---- The lucky wheel
-constexpr int TURNS = 5;  // a week
+constexpr int TURNS = 20;  // a week
+struct Turns {
+    int made = 0;  // this week
+    static constexpr const char* NAME = "wheelTurns";
+    template <class V>
+    void Each(V& v) {
+        v(made);
+    }
+};
+std::vector<Contestant> RankTurns(Server& server, double part) {
+    return Rank(
+        server, [](const Person& person) { return std::min(double(TURNS), person.level / 2.); },
+        [](Player& player) { return double(player.Get<Turns>().made); }, part);
+}
+rec::List<TurntableRankAward> TurnPrizes() {
+    const auto prize = [](int from, int to, int item, int count) {
+        return TurntableRankAward{.rankStart = from,
+                                  .rankEnd = to,
+                                  .dropItemList = DropItems{.rewardItems = {{.itemId = item, .itemCount = count}}}};
+    };
+    return {prize(1, 1, TICKET, 3), prize(2, 3, COPPER, 8), prize(4, 10, BELL, 10)};
+}
 TurntableInfoSC& Wheel(Player& player) {
     constexpr int LUCKY = 22;
     TurntableInfoSC& wheel = player.Get<TurntableInfoSC>();
@@ -43,16 +74,32 @@ TurntableInfoSC& Wheel(Player& player) {
         wheel = {.countSurplus = TURNS,
                  .crystalNeed = 20,
                  .itemAwardList = GetWares(LUCKY),
-                 .turntableRule = "一次二十颗露珠，一周五次。\\n风车轮看风，不看人。",
-                 .playerRank = 1};
+                 .turntableRankAwardList = TurnPrizes(),
+                 .showRank = 1,
+                 .turntableRule = "一次二十颗露珠，一周二十次。\\n风车轮看风，不看人。转得多的，礼拜一有信。"};
     wheel.overTime = int(Now()) + Days::SecondsToMonday();
     return wheel;
+}
+void TellWheel(Session& session, const AllianceOperationCS&) {
+    TurntableInfoSC wheel = Wheel(session.player);
+    const auto ranking = RankTurns(session.server, PartOfWeek());
+    const auto own = std::ranges::find(ranking, session.player.info.id, &Contestant::id);
+    wheel.playerRank = own == ranking.end() ? int(ranking.size()) + 1 : own->rank;
+    session.Reply(wheel);
+}
+void TellTurns(Session& session, const AllianceOperationCS&) {
+    TurntableRankSC reply;
+    for (const Contestant& who : RankTurns(session.server, PartOfWeek()))
+        reply.turntableRankList.push_back(
+            {.playerId = who.id, .name = who.name, .iconUrl = who.icon, .playCount = int(who.amount)});
+    session.Reply(reply);
 }
 void Turn(Session& session, const AllianceOperationCS&) {
     TurntableInfoSC& wheel = Wheel(session.player);
     if (wheel.countSurplus < 1) return session.Error("这周转够了。");
     if (!session.Pay(Player::CRYSTAL, wheel.crystalNeed)) return;
     --wheel.countSurplus;
+    ++session.player.Get<Turns>().made;
     const ItemMsg won =
         wheel.itemAwardList.at(size_t(GetDice(session.server).Range(0, int(wheel.itemAwardList.size()))));
     session.Give({won}, 1);
@@ -61,40 +108,6 @@ void Turn(Session& session, const AllianceOperationCS&) {
     session.Push(E_MARQUEE_CONTENT_MSG_5006, notice);
     session.Reply(TurntableSC{
         .itemMsg = won, .countSurplus = wheel.countSurplus, .crystalSurplus = session.player.CountItem(DEW)});
-}
-
-// ---- The treasure ring
-DepTreasureSC& Ring(Player& player) { return player.Get<DepTreasureSC>(); }
-void Draw(Session& session, const DepTreasureLotteryCS& request) {
-    DepTreasureSC& ring = Ring(session.player);
-    const int count = request.type == 2 ? 10 : 1;
-    std::vector<const DepTreasureItem*> open;
-    for (const DepTreasureItem& item : ring.itemList)
-        if (!item.close) open.push_back(&item);
-    if (open.empty() || ring.leftNum < count || ring.useNum + count > ring.totalNum)
-        return session.Error("没有能开的次数了。");
-    if (!session.Pay(Player::CRYSTAL, ring.consume * count)) return;
-    ring.leftNum -= count, ring.useNum += count;
-    DepTreasureLotterySC reply{.leftNum = ring.leftNum, .useNum = ring.useNum};
-    rec::List<ItemMsg> won;
-    for (int i = 0; i < count; ++i) {
-        reply.RewardList.push_back(*open[size_t(GetDice(session.server).Range(0, int(open.size())))]);
-        won.push_back({.itemId = reply.RewardList.back().itemId, .itemCount = reply.RewardList.back().itemNum});
-    }
-    session.Give(won, 1);
-    session.Reply(reply);
-}
-void CloseOrOpen(Session& session, const DepTreasureCloseOrOpenCS& request) {
-    constexpr int MOST_CLOSED = 8, DEARER = 5;
-    DepTreasureSC& ring = Ring(session.player);
-    const auto closed = std::ranges::count(ring.itemList, true, &DepTreasureItem::close);
-    if (request.index < 0 || request.index >= int(ring.itemList.size()) ||
-        ring.itemList[size_t(request.index)].close == request.isClose || (request.isClose && closed >= MOST_CLOSED))
-        return session.Error("不能再关了。");
-    ring.itemList[size_t(request.index)].close = request.isClose;
-    ring.consume += request.isClose ? DEARER : -DEARER;
-    session.Reply(
-        DepTreasureCloseOrOpenSC{.index = request.index, .isClose = request.isClose, .consumeCrystal = ring.consume});
 }
 
 // ---- A rare creature
@@ -108,45 +121,32 @@ int PointsOf(Player& player) {
             }
     return points;
 }
-// The people of the valley come to theirs little by little.
-rec::List<RankInfo> RankRare(Server& server, float partOfWeek) {
-    constexpr float A_LEVEL = 8;
-    rec::List<RankInfo> ranking;
-    for (const Person& person : People())
-        ranking.push_back({.playerId = person.id, .num = int(float(person.level) * A_LEVEL * partOfWeek)});
-    for (Player* player : server.GetPlayers())
-        ranking.push_back({.playerId = player->info.id, .num = PointsOf(*player)});
-    std::erase_if(ranking, [](const RankInfo& who) { return who.num < 1; });
-    std::ranges::stable_sort(ranking, std::greater(), &RankInfo::num);
-    for (RankInfo& who : ranking) {
-        const PlayerInfo info = SummaryOf(server, who.playerId);
-        who.name = info.name, who.iconUrl = info.iconUrl;
-    }
-    return ranking;
+std::vector<Contestant> RankRare(Server& server, double part) {
+    return Rank(
+        server, [](const Person& person) { return 8. * person.level; },
+        [](Player& player) { return double(PointsOf(player)); }, part);
 }
 CrRankSC RareRanking(Session& session) {
-    constexpr float WEEK = 7 * 24 * 3600;
-    CrRankSC ranking{.myPoints = PointsOf(session.player),
-                     .myRanking = -1,
-                     .rankInfo = RankRare(session.server, 1 - float(Days::SecondsToMonday()) / WEEK)};
-    const auto own = std::ranges::find(ranking.rankInfo, session.player.info.id, &RankInfo::playerId);
-    if (own != ranking.rankInfo.end()) ranking.myRanking = int(own - ranking.rankInfo.begin()) + 1;
+    CrRankSC ranking{.myPoints = PointsOf(session.player), .myRanking = -1};
+    for (const Contestant& who : RankRare(session.server, PartOfWeek())) {
+        if (who.id == session.player.info.id) ranking.myRanking = who.rank;
+        ranking.rankInfo.push_back({.playerId = who.id, .name = who.name, .iconUrl = who.icon, .num = int(who.amount)});
+    }
     return ranking;
 }
-CrInfoSC& Rare(Player& player) {
-    CrInfoSC& info = player.Get<CrInfoSC>();
-    if (!info.petId) {
-        info.petId = LAMP;
-        info.actDec = "谁的分多，它跟谁走。\n其余的，也都有份心意。";
-        const auto gift = [](int from, int to, int item, int count) {
-            return RankReward{.rankStart = from,
-                              .rankEnd = to,
-                              .dropItems = DropItems{.rewardItems = {{.itemId = item, .itemCount = count}}}};
-        };
-        info.rankReward = {gift(1, 1, HEART, 1), gift(2, 2, COPPER, 10), gift(3, 3, COPPER, 5), gift(4, 10, BELL, 10)};
-    }
-    if (info.overTime == 0) info.remainTime = Days::SecondsToMonday();
-    return info;
+rec::List<RankReward> RarePrizes() {
+    const auto prize = [](int from, int to, const rec::List<ItemMsg>& items) {
+        return RankReward{.rankStart = from, .rankEnd = to, .dropItems = DropItems{.rewardItems = items}};
+    };
+    return {prize(1, 1, {{GUEST_COMES, 1}, {HEART, 1}}), prize(2, 2, {{COPPER, 10}}), prize(3, 3, {{COPPER, 5}}),
+            prize(4, 10, {{BELL, 10}})};
+}
+CrInfoSC Describe(Session& session) {
+    return {.remainTime = Days::SecondsToMonday(),
+            .crRankSC = RareRanking(session),
+            .actDec = "谁的分多，它跟谁走。\n其余的，也都有份心意。",
+            .rankReward = RarePrizes(),
+            .petId = GUEST};
 }
 
 // ---- Friends
@@ -207,63 +207,25 @@ void CountForRareGuest(Player& player, RareWay way, int times) {
     else found->count += times;
 }
 
-static const Fair s_wheel(30, 12), s_rare(32, 15), s_spent(37, 20), s_friends(71, 8);
+static const Fair s_wheel(30, 12), s_rare(32, 15), s_friends(71, 8);
 
 SERVER_ROWS(activity_wheels) {
-    table.On<AllianceOperationCS>(E_RECHARGE_LUCKWHEEL_MSG_7120, [](Session& session, const AllianceOperationCS&) {
-        session.Reply(Wheel(session.player));
-    });
-    table.On<AllianceOperationCS>(E_RECHARGE_LUCKWHEEL_MSG_7121, [](Session& session, const AllianceOperationCS&) {
-        session.Reply(session.player.Get<TurntableRankSC>());
-    });
+    table.On<AllianceOperationCS>(E_RECHARGE_LUCKWHEEL_MSG_7120, &TellWheel);
+    table.On<AllianceOperationCS>(E_RECHARGE_LUCKWHEEL_MSG_7121, &TellTurns);
     table.On(E_RECHARGE_LUCKWHEEL_MSG_7123, &Turn);
 
-    table.OnNewWeek([](Session& session, int) { Wheel(session.player).countSurplus = TURNS; });
-
-    // The rebate wheel is told on entering; each turn makes its amount one poorer.
-    table.OnEnter([](Session& session) {
-        session.Push(E_RECHARGE_RECHARGERANK_MSG_7156, session.player.Get<RebatingRotaryTableSC>());
+    table.OnNewWeek([](Server& server, int) {
+        SendPrizes(server, RankTurns(server, 1), TurnPrizes(), &TurntableRankAward::dropItemList, "风车轮停了");
+        for (Player* player : server.GetPlayers()) {
+            player->Get<Turns>() = {};
+            Wheel(*player).countSurplus = TURNS;
+        }
     });
-    table.On<TurnRebatingRotaryTableCS>(
-        E_RECHARGE_RECHARGERANK_MSG_7157, [](Session& session, const TurnRebatingRotaryTableCS& request) {
-            auto& wheel = session.player.Get<RebatingRotaryTableSC>();
-            const auto amount = std::ranges::find(wheel.items, request.recharge, &RebatingRotaryItem::recharge);
-            if (amount == wheel.items.end()) return session.Error("没有可转的。");
-            for (const RatioInfo& ratio : amount->ratios)
-                if (ratio.index == amount->getIndex)
-                    session.Give({{.itemId = DEW, .itemCount = int(amount->recharge * (ratio.rate - 1) + 0.5f)}});
-            amount->getIndex = GetDice(session.server).Range(1, 13);
-            if (--amount->num < 1) wheel.items.erase(amount);
-            session.Reply(TurnRebatingRotaryTableSC{.next = wheel});
-        });
 
-    table.On(E_DEPTREASURE_DATA_260010, &Show<DepTreasureSC>);
-    table.On(E_DEPTREASURE_LOTTERY_260011, &Draw);
-    table.On(E_DEPTREASURE_CLOSE_OPEN_260013, &CloseOrOpen);
-    table.On(E_MYSTICG_GIFT_7161, &Show<SecretGiftSC>);
-
-    table.On<RechargeRankingInfoCS>(E_RECHARGE_RECHARGERANK_MSG_7150,
-                                    [](Session& session, const RechargeRankingInfoCS&) {
-                                        session.Reply(session.player.Get<RechargeRankingInfoSC>());
-                                    });
-
-    table.On(E_LIMITMONSTER_GETALLINFO_7130, [](Session& session) {
-        CrInfoSC info = Rare(session.player);
-        info.crRankSC = RareRanking(session);
-        session.Reply(info);
-    });
+    table.On(E_LIMITMONSTER_GETALLINFO_7130, [](Session& session) { session.Reply(Describe(session)); });
     table.On(E_LIMITMONSTER_GETRANKING_7131, [](Session& session) { session.Reply(RareRanking(session)); });
     table.OnNewWeek([](Server& server, int) {
-        int rank = 0;
-        for (const RankInfo& who : RankRare(server, 1)) {
-            ++rank;
-            Player* player = server.FindPlayer(who.playerId);
-            if (!player) continue;
-            for (const RankReward& reward : Rare(*player).rankReward)
-                if (rank >= reward.rankStart && rank <= reward.rankEnd)
-                    SendMail(server, *player, "稀客挑好了人", "上周你排第" + std::to_string(rank) + "。",
-                             reward.dropItems->rewardItems);
-        }
+        SendPrizes(server, RankRare(server, 1), RarePrizes(), &RankReward::dropItems, "稀客挑好了人");
         for (Player* player : server.GetPlayers()) player->Get<CrPointsGainSC>() = {};
     });
     table.On(E_LIMITMONSTER_SCORES_INFO_7132, &Show<CrPointsGainSC>);

@@ -2,6 +2,7 @@
 #include "Battles.h"
 #include "Creatures.h"
 #include "Peak.h"
+#include "Pvp.h"
 #include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
@@ -11,7 +12,7 @@
 
 namespace {
 
-enum Title { NEWCOMER = 1, LISTENER, FERRY_GUEST };
+enum Title { NEWCOMER = 1, LISTENER, FERRY_GUEST, YARD_KEEPER = 5 };
 enum Condition { SPECIES = 1, FIGHTS_WON, BELL_KEEPER = 11, ROOF };
 
 struct Badges {
@@ -99,6 +100,7 @@ TitleInfoSyncS CountTitles(Session& session) {
     TitleInfoSyncS titles{.titleInfo = {{.titleId = NEWCOMER}}, .titleId = player.Get<Badges>().title};
     if (GetKnownSpecies(player).size() >= MANY) titles.titleInfo.push_back({.titleId = LISTENER});
     if (player.Get<Battles>().wins.contains(FERRY_KEEPER)) titles.titleInfo.push_back({.titleId = FERRY_GUEST});
+    if (KeepsAYard(player)) titles.titleInfo.push_back({.titleId = YARD_KEEPER});
     return titles;
 }
 

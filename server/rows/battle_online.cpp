@@ -6,9 +6,9 @@
 #include "ProtocolId.h"
 #include "Table.h"
 #include "Tables.h"
+#include "backpack_and_item_use.h"
 #include "realtime_pvp_matching.h"
 #include "skill_table.h"
-#include "two_player_team_pvp.h"
 
 namespace {
 
@@ -179,10 +179,7 @@ void End(Server& server, const Fight& fight) {
         Player* human = server.FindPlayer(seat.player.playerId);
         if (!human) continue;
         human->Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905, result);
-        for (const auto& [other, partner] : fight.seats)  // one of the people is ready for the next fight at once
-            if (fight.kind == TEAM && partner.team == seat.team && !partner.isHuman)
-                human->Push(ProtocolId::E_TEAM_PVP_PREPARE_251047,
-                            Team2PReadySC{.id = partner.player.playerId, .ready = true});
+        if (fight.kind == TEAM) TellTeam(server, *human);
     }
 }
 
@@ -241,6 +238,12 @@ void Finish(Session& session, const Fight& fight, int result) {
             ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905,
             PVPBattleResult2{.battleType = BALANCE, .items = {{.playerId = session.player.info.id, .result = result}}});
     }
+    if ((fight.kind == REAL || fight.kind == PEAK) && GetSeason(session.player, fight.kind).GetLeft()) {
+        ItemMsg medals{.itemId = MEDAL, .itemCount = result == WON ? 5 : 2};
+        session.player.AddItem(medals);
+        medals.itemRemain = session.player.CountItem(MEDAL);
+        session.player.Push(ProtocolId::E_UPDATE_BACKPACK_7002, UpdataItemMsgSC{.itemList = {medals}, .showType = 1});
+    }
     Score(session.player, fight.kind, result == WON);
     const PvpSeasons::Season& season = GetSeason(session.player, fight.kind);
     session.player.Push(
@@ -259,6 +262,7 @@ void LeaveFight(Session& session) {
     session.Tell(ProtocolId::E_REAL_PVP_OFFLINE_10022, PVPOfflineSC{.battleIndexes = {own->player.battleIndex}});
     if (fight.IsForSeveral()) {
         Score(session.player, fight.kind, false);
+        if (fight.kind == TEAM) TellTeam(session.server, session.player);
         session.player.Get<Runaway>().until = Clock::UnixMs() + Runaway::LASTS;
     } else {
         Finish(session, fight, LOST);

@@ -24,7 +24,7 @@ void TellSeason(Session& session) {
     info.totalChallengeTimes = PvpSeasons::A_DAY;
     info.remainingChallengeTimes = season.GetLeft();
     info.winTimes = season.streak;
-    info.isSettlementTime = true;
+    info.isSettlementTime = KIND != REAL || season.GetLeft() > 0;  // the other kinds end then
     session.Reply(info);
 }
 
@@ -81,11 +81,16 @@ SERVER_ROWS(pvp) {
         const int64_t barred = session.player.Get<Runaway>().until - Clock::UnixMs();
         if (barred > 0 && (request.type == EVERYBODY || request.type == LAST_ONE))
             return session.Push(E_ROYAL_LIMIT_TIME_251048, RoyalLimitTimeSC{.time = int(barred / 1000) + 1});
-        switch (request.type) {
-            case EVERYBODY: return Match(session, ROYAL, LINE_UP_ROYAL, 3);
-            case LAST_ONE: return Match(session, LAST_STANDING, LINE_UP_LAST, 3);
-            case 16: return Match(session, PEAK, LINE_UP_PEAK, 1);
-            default: return Match(session, REAL, LINE_UP_REAL, 1);
+        const PvpKind kind = request.type == EVERYBODY  ? ROYAL
+                             : request.type == LAST_ONE ? LAST_STANDING
+                             : request.type == 16       ? PEAK
+                                                        : REAL;
+        if (kind != REAL && !GetSeason(session.player, kind).GetLeft()) return session.Error("今天打够了。");
+        switch (kind) {
+            case ROYAL: return Match(session, kind, LINE_UP_ROYAL, 3);
+            case LAST_STANDING: return Match(session, kind, LINE_UP_LAST, 3);
+            case PEAK: return Match(session, kind, LINE_UP_PEAK, 1);
+            default: return Match(session, kind, LINE_UP_REAL, 1);  // after the tenth for nothing but fun
         }
     });
     table.OnNewDay(&BeginDay);

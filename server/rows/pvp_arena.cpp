@@ -39,7 +39,7 @@ ChallengeTargetsSC ChooseRivals(Session& session) {
         rival.id = person.id;
         rival.ranking =
             1 + int(std::ranges::count_if(people, [&](const Person& one) { return one.level > person.level; }));
-        rival.winAddScore = 20;
+        rival.winAddScore = GainOfWin(session.player, ARENA);
         rivals.targets.push_back(rival);
     }
     return rivals;
@@ -65,7 +65,11 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
             default: return row.pvpScore;
         }
     };
-    const PvpKind kind = type == 12 || type == 32 ? TEAM : type == 15 ? BALANCE : type == 1 ? ARENA : REAL;
+    const PvpKind kind = type == 12 || type == 32 ? TEAM
+                         : type == 15             ? BALANCE
+                         : type == 36             ? PEAK
+                         : type == 1              ? ARENA
+                                                  : REAL;
     std::vector<RankingsItem> rows;
     for (const Person& person : People())
         rows.push_back(Describe(Summary(person), ScoreOf(person, kind), 4 + person.level));

@@ -12,6 +12,7 @@ constexpr size_t CREATURES = 4;
 
 struct Partner {
     int id = 0;
+    enum { COMING, THERE, READY } state = COMING;  // he takes his time: who called him may think again
     static constexpr const char* NAME = "partner";
     template <class V>
     void Each(V&) {}
@@ -34,14 +35,35 @@ Team2PInfo Describe(const PVPPlayer& side, int left) {
 }
 PVPPlayer GetOwn(Player& player) { return DescribeSide(player, TEAM, GetLineUp(player, LINE_UP)); }
 Team2PInfo DescribeOwn(Player& player) { return Describe(GetOwn(player), GetSeason(player, TEAM).GetLeft()); }
-PVPPlayer GetPerson(Session& session, int id) {
-    return DescribeSide(session.server, id, TEAM, std::max(10, session.player.info.level), CREATURES);
+PVPPlayer GetPerson(Server& server, Player& player, int id) {
+    return DescribeSide(server, id, TEAM, std::max(10, player.info.level), CREATURES);
+}
+Team2PJoinSC DescribeBoth(Server& server, Player& player) {
+    return {.playerId = player.info.id,
+            .mate = {DescribeOwn(player),
+                     Describe(GetPerson(server, player, player.Get<Partner>().id), PvpSeasons::A_DAY)}};
+}
+
+void GetReady(Session& session) {
+    Partner& partner = session.player.Get<Partner>();
+    if (!partner.id || partner.state == Partner::READY) return;
+    if (std::exchange(partner.state, partner.state == Partner::COMING ? Partner::THERE : Partner::READY) ==
+        Partner::THERE)
+        session.Push(ProtocolId::E_TEAM_PVP_PREPARE_251047, Team2PReadySC{.id = partner.id, .ready = true});
 }
 
 }  // namespace
 
+void TellTeam(Server& server, Player& player) {
+    Partner& partner = player.Get<Partner>();
+    if (!partner.id) return;
+    partner.state = Partner::COMING;
+    player.Push(ProtocolId::E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, player));
+}
+
 SERVER_ROWS(pvp_team) {
     using enum ProtocolId;
+    table.After(&GetReady);
     table.On(E_TEAM_PVP_SEND_MYSELF_INFO_251041, [](Session& session) {
         session.player.Get<Partner>().id = 0;
         session.Reply(Team2PInfoSC{.info = DescribeOwn(session.player)});
@@ -59,13 +81,9 @@ SERVER_ROWS(pvp_team) {
     });
     table.On<Team2PInviteCS>(E_TEAM_PVP_INVITE_FRIEND_251043, [](Session& session, const Team2PInviteCS& request) {
         if (!FindPerson(request.id)) return session.Error("没人应声。");
-        session.player.Get<Partner>().id = request.id;
+        session.player.Get<Partner>() = {.id = request.id};
         session.Reply();
-        session.Push(E_TEAM_PVP_JOIN_SUCC_251044,
-                     Team2PJoinSC{.playerId = session.player.info.id,
-                                  .mate = {DescribeOwn(session.player),
-                                           Describe(GetPerson(session, request.id), PvpSeasons::A_DAY)}});
-        session.Push(E_TEAM_PVP_PREPARE_251047, Team2PReadySC{.id = request.id, .ready = true});
+        session.Push(E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(session.server, session.player));
     });
     table.On(E_TEAM_PVP_CLOSE_PANEL_251045,
              [](Session& session) { session.Reply(Team2PExitSC{.id = session.player.info.id}); });
@@ -80,13 +98,15 @@ SERVER_ROWS(pvp_team) {
         const int partner = session.player.Get<Partner>().id;
         const PVPPlayer own = GetOwn(session.player);
         if (!partner) return session.Error("你的伴呢？");
+        if (!GetSeason(session.player, TEAM).GetLeft()) return session.Error("今天打够了。");
         if (own.defCards.empty()) return session.Error("总得有谁上场。");
         std::vector<int> others;
         for (const Person& person : People())
             if (person.id != partner) others.push_back(person.id);
         const size_t first = size_t(GetDice(session.server).Range(0, int(others.size()) - 1));
         Match(session, TEAM,
-              {.teams = {{.players = {own, GetPerson(session, partner)}},
-                         {.players = {GetPerson(session, others[first]), GetPerson(session, others[first + 1])}}}});
+              {.teams = {{.players = {own, GetPerson(session.server, session.player, partner)}},
+                         {.players = {GetPerson(session.server, session.player, others[first]),
+                                      GetPerson(session.server, session.player, others[first + 1])}}}});
     });
 }

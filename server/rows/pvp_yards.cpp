@@ -5,18 +5,20 @@
 #include "Pvp.h"
 #include "Table.h"
 #include "Tables.h"
+#include "creature_species.h"
 #include "road_museum.h"
 
 namespace {
 
-constexpr int LINE_UP = 5;
+constexpr int LINE_UP = 5, KEEPER = 5;  // a title
 
 struct YardWeek {
     std::map<int, int> scores;  // in the yards of the days before
+    bool isKeeper = false;      // stood first in one of them last week
     static constexpr const char* NAME = "yards";
     template <class V>
     void Each(V& v) {
-        v(scores);
+        v(scores, isKeeper);
     }
 };
 
@@ -26,6 +28,17 @@ int GetYard(int64_t day) {
     return yards.empty() ? 0 : yards[size_t(Days::Weekday(day)) % yards.size()].m_RoadMuseumId;
 }
 int GetToday() { return GetYard(Days::Today()); }
+
+// Each yard wants some elements.
+bool IsAdmitted(const Card& card) {
+    const auto& species = GetTable<XwLocalCharacterList>("pets").m_characterList;
+    const auto row = std::ranges::find(species, card.cardId, &XwLocalCharacterInfo::m_id);
+    const auto yard = std::ranges::find(Yards().m_RoadMuseum, GetToday(), &XwLocalRoadMuseum::m_RoadMuseumId);
+    return row != species.end() && yard != Yards().m_RoadMuseum.end() &&
+           std::ranges::any_of(yard->m_Element, [&](int element) {
+               return element == row->m_elementType1 || element == row->m_elementType2;
+           });
+}
 
 // Each yard has its regulars among the people.
 rec::List<RankingsItem> MakeRanking(Session& session, int yard) {
@@ -41,6 +54,7 @@ rec::List<RankingsItem> MakeRanking(Session& session, int yard) {
         rows.push_back({.pinfo = session.player.Summary(), .serverId = 1, .gymScore = season.score});
     std::ranges::stable_sort(rows, std::greater(), &RankingsItem::gymScore);
     for (size_t i = 0; i < rows.size(); ++i) rows[i].ranking = int(i) + 1;
+    if (!rows.empty()) rows[0].gymTitleId = KEEPER;
     return rows;
 }
 int GetOwnPlace(Session& session, int yard) {
@@ -56,18 +70,22 @@ void BeginDay(Session& session, int days) {
     season = {};
 }
 void BeginWeek(Session& session, int) {
+    session.player.Get<YardWeek>().isKeeper = false;
     for (const auto& [yard, score] : session.player.Get<YardWeek>().scores) {
         const int place = GetOwnPlace(session, yard);
         const auto reward = std::ranges::find_if(Yards().m_RoadMuseumReward, [&](const XwLocalRoadMuseumReward& row) {
             return row.m_RoadMuseumId == yard && place <= row.m_RankNeed;
         });
-        if (reward != Yards().m_RoadMuseumReward.end())
-            PayRank(session, reward->m_Name + "：" + reward->m_LvName, reward->m_WeekReward);
+        if (reward == Yards().m_RoadMuseumReward.end()) continue;
+        if (reward->m_TitleReward == KEEPER) session.player.Get<YardWeek>().isKeeper = true;
+        PayRank(session, reward->m_Name + "：" + reward->m_LvName, reward->m_WeekReward);
     }
     session.player.Get<YardWeek>().scores.clear();
 }
 
 }  // namespace
+
+bool KeepsAYard(Player& player) { return player.Get<YardWeek>().isKeeper; }
 
 SERVER_ROWS(pvp_yards) {
     using enum ProtocolId;
@@ -88,6 +106,9 @@ SERVER_ROWS(pvp_yards) {
             return session.Error("没有这个院子。");
         session.Reply(GymRankingsSC{.gymId = request.gymId, .itmes = MakeRanking(session, request.gymId)});
     });
-    table.On<GymRequestMatchCS>(E_ROAD_MUSEUM_MATCH_1722,
-                                [](Session& session, const GymRequestMatchCS&) { Match(session, GYM, LINE_UP, 1); });
+    table.On<GymRequestMatchCS>(E_ROAD_MUSEUM_MATCH_1722, [](Session& session, const GymRequestMatchCS&) {
+        for (const Card& card : GetLineUp(session.player, LINE_UP))
+            if (!IsAdmitted(card)) return session.Error("今天的院子不认它，先换换人。");
+        Match(session, GYM, LINE_UP, 1);
+    });
 }

@@ -28,8 +28,8 @@ constexpr int64_t DAY = Days::LENGTH * 1000;  // milliseconds
 constexpr int GROWN_UP = 8;                   // before that nobody talks of money
 
 constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD, COPPER = 100200003, SILVER = 100200002, HEART = 100200004,
-              HONEY = 100300003, JAR = 100300002, MEAT = 100800002, RICE = 100800003, SUMMONS = 100210009,
-              CHIPS = 100400011, CORD = 100600008;
+              JAR = 100300002, MEAT = 100800002, RICE = 100800003, SUMMONS = 100210009, CHIPS = 100400011,
+              CORD = 100600008;
 constexpr int Companion(int creature) { return 101100000 + creature; }
 DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
 
@@ -312,113 +312,6 @@ void TakeNewcomer(Session& session) {
     session.Reply();
 }
 
-// ---- Activities of regular guests, month cards and the fund: they stand in the list of all activities
-
-enum Kind {
-    TOTAL = 1,
-    MONTH_CARD = 8,
-    SINGLE = 12,
-    FUND = 22,
-    GUEST_CARD = 25,
-    AGAIN = 33,
-    POINTS = 39,
-    GUEST_BAGS = 53
-};
-enum List { WELFARE = 1, GUESTS = 2 };
-constexpr int FUND_GOODS = 200100043, BAG_GOODS = 200100051;
-
-Activity Offer(int id, int kind, int where, const char* name, const char* intro, const char* banner,
-               std::initializer_list<std::pair<int, DropItems>> steps) {
-    Activity activity{.activityId = id,
-                      .activityType = kind,
-                      .activityOrder = id,
-                      .activityName = name,
-                      .activityIcon = banner,
-                      .activityDateDescription = "一直都在",
-                      .activityStartDate = "今天",
-                      .activityEndDate = "月底",
-                      .timeInDay_1 = "0.0",
-                      .timeInDay_2 = "0.0",
-                      .timeInDay_3 = "0.0",
-                      .activityIntro = intro,
-                      .activityClass = where};
-    for (const auto& [need, gifts] : steps) {
-        activity.rewardRequire.push_back(need);
-        activity.rewardDrops.push_back(gifts);
-    }
-    return activity;
-}
-Activity MonthCard(int id, int kind, const char* name, int drop) {
-    Activity card = Offer(id, kind, WELFARE, name, "", "offer_dew", {});
-    card.activitySpeArgs = drop;
-    return card;
-}
-Activity Fund() {
-    Activity fund = Offer(
-        103, FUND, WELFARE, "长高基金", "先存着，长高了一样一样取。", "offer_fair",
-        {{10, Gifts({{DEW, 100}})}, {20, Gifts({{DEW, 200}})}, {30, Gifts({{DEW, 400}})}, {40, Gifts({{DEW, 800}})}});
-    fund.requireText = {"长到10级", "长到20级", "长到30级", "长到40级"};
-    fund.goodsId = FUND_GOODS, fund.goodsName = fund.activityName, fund.goodsPrice = 9800;
-    return fund;
-}
-Activity GuestBags() {
-    Activity bags = Offer(112, GUEST_BAGS, GUESTS, "熟客包", "", "offer_fair",
-                          {{BAG_GOODS, Gifts({{COPPER, 3}, {MEAT, 3}})},
-                           {BAG_GOODS + 1, Gifts({{SILVER, 3}, {JAR, 3}})},
-                           {BAG_GOODS + 2, Gifts({{SUMMONS, 3}, {RICE, 2}})}});
-    bags.requireText = {"600", "1800", "3000"};
-    return bags;
-}
-const UsualActivity s_activities[] = {
-    MonthCard(101, MONTH_CARD, "月牌", 650211), MonthCard(102, GUEST_CARD, "贵客月牌", 650212), Fund(),
-    Offer(111, TOTAL, GUESTS, "越充越多", "", "offer_dew",
-          {{60, Gifts({{COPPER, 3}})}, {300, Gifts({{SUMMONS, 2}})}, {1000, Gifts({{HEART, 1}})}}),
-    GuestBags()};
-
-// The month cards have a gift every day, the fund one with every step of levels.
-bool IsCard(int kind) { return kind == MONTH_CARD || kind == GUEST_CARD; }
-const OnActivity s_offers([](Player& player, const Activity& activity, ActivityState& state) {
-    enum { READY = 1, NO_CARD = 4 };
-    const int kind = activity.activityType;
-    if (kind == GUEST_BAGS) state.other = "0_1_2";  // levels of guests
-    if (IsCard(kind)) {
-        const MallInfoSC& mall = player.Get<MallInfoSC>();
-        const bool hasCard = (kind == MONTH_CARD ? mall.monthcard : mall.vipmonthcard) > 0;
-        const bool isNew = state.awardState.empty() || state.awardState[0] == NO_CARD;
-        if (!hasCard || isNew) state.awardState = {hasCard ? READY : NO_CARD};
-    }
-    if (kind == FUND) state.progress = player.info.level;
-    if (!(kind == FUND && state.ext) && !(kind == TOTAL && activity.activityClass == GUESTS)) return;
-    for (size_t i = 0; i < std::min(state.awardState.size(), activity.rewardRequire.size()); ++i)
-        if (!state.awardState[i] && state.progress >= activity.rewardRequire[i]) state.awardState[i] = READY;
-});
-// Guests' purchases are counted in diamonds, ten for a coin.
-const OnPurchase s_countForGuests([](Session& session, int price) {
-    constexpr int FOR_A_DIAMOND = 10;
-    for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
-        if (state.activityId == 111) state.progress += price / FOR_A_DIAMOND;
-});
-
-const Goods s_activityGoods([](Session& session, int goodsId) {
-    auto& states = session.player.Get<GetActivityStateSC>().activityState;
-    const auto change = [&](int activity, auto set) {
-        const auto state = std::ranges::find(states, activity, &ActivityState::activityId);
-        if (state == states.end()) return;
-        set(*state);
-        session.Push(E_RECHARGE_ACTIVITYING_MSG_6503, UpdateActivityStateSC{.activityState = *state});
-    };
-    const size_t bag = size_t(goodsId) - BAG_GOODS;
-    constexpr int BAG_PRICES[] = {600, 1800, 3000};
-    if (goodsId == FUND_GOODS) {
-        change(103, [](ActivityState& state) { state.ext = 1; });
-        session.Push(E_RECHARGE_ACTIVITYING_MSG_6509, ActivityExtActionCS{.activityId = 103});
-        return 9800;
-    }
-    if (bag >= std::size(BAG_PRICES)) return 0;
-    change(112, [&](ActivityState& state) { state.awardState.at(bag) = 1; });
-    return BAG_PRICES[bag];
-});
-
 // The creature that waits for the seventh day.
 HeroGetStateSC Hero(Session& session) {
     constexpr int SEVENTH = 7, DAILY = 5;
@@ -444,9 +337,6 @@ void BeginDay(Session& session, int) {
     buyer.counted = false;
     buyer.stays = Clock::UnixMs();
     Bags(player).tdRechargeNum = 0;
-    for (const Activity& activity : player.Get<GetActivityListSC>().activityList)
-        for (ActivityState& state : player.Get<GetActivityStateSC>().activityState)
-            if (state.activityId == activity.activityId && IsCard(activity.activityType)) state.awardState.clear();
     session.Push(E_GET_ONLINE_REWARD_INFO_6305, Stay(player));
 }
 
@@ -568,21 +458,5 @@ SERVER_ROWS(shop_welfare) {
             SendMail(session.server, session.player, "你的新客包", "买了忘了拿，给你送来了。",
                      bag.dropItems->rewardItems);
         session.Reply();
-    });
-
-    table.On<ReceiveVipGiftCS>(E_VIPGIFT_Get_7166, [](Session& session, const ReceiveVipGiftCS& request) {
-        auto& list = session.player.Get<GetActivityListSC>().activityList;
-        for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState) {
-            const auto activity = std::ranges::find(list, state.activityId, &Activity::activityId);
-            const size_t bag = size_t(request.index) - 1;
-            if (activity == list.end() || activity->activityType != GUEST_BAGS || bag >= state.awardState.size())
-                continue;
-            if (state.awardState[bag] != 1) break;
-            state.awardState[bag] = 2;
-            session.Give(activity->rewardDrops.at(bag).rewardItems);
-            session.Push(E_RECHARGE_ACTIVITYING_MSG_6503, UpdateActivityStateSC{.activityState = state});
-            return session.Reply();
-        }
-        session.Error("先买一包。");
     });
 }

@@ -2,6 +2,7 @@
 #include "Clock.h"
 #include "Days.h"
 #include "Drops.h"
+#include "Privileges.h"
 #include "Server.h"
 #include "Stock.h"
 #include "Table.h"
@@ -68,7 +69,8 @@ void LayOut(Session& session, Shelf& shelf, int shop) {
                                .num = ware.count,
                                .price = price.count,
                                .discountPrice = isCheap ? price.count * 8 / 10 : price.count,
-                               .pType = TypeOf(price.itemId)});
+                               .pType = TypeOf(price.itemId),
+                               .vipLevelRequire = shop == GUESTS});
         shelf.money.push_back(price.itemId);
     }
     shelf.until = Clock::UnixMs() + int64_t(HOURS) * HOUR * 1000;
@@ -92,6 +94,20 @@ List Describe(Session& session) {
     return list;
 }
 
+// How often a day somebody may pay for new goods: regular guests more often.
+int MostRefreshes(const Player& player, int shop) {
+    const XwLocalVipPrivilegeData& row = GetPrivileges(player);
+    switch (shop) {
+        case ARENA: return row.m_arenaShopRefrsshTimes;
+        case SCRAP: return row.m_zodiacShopRefreshTimes;
+        case GUESTS: return row.m_vipShopTimes;
+        case SPARRING: return row.m_allianceShopRefreshTimes;
+        case TILE: return row.m_homeLandShopTime;
+        case SAFARI: return std::numeric_limits<int>::max();
+        default: return row.m_riskerShopRefreshTimes;
+    }
+}
+
 // New goods: free once their time is over, else they cost more from time to time.
 template <int SHOP>
 void Refresh(Session& session) {
@@ -103,7 +119,8 @@ void Refresh(Session& session) {
     if (isDue) return session.Reply();
     const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
     const auto price = std::ranges::find(prices, shelf.refreshed + 1, &XwLocalVipTimeToPriceData::m_actionTimes);
-    if (price == prices.end()) return session.Error("今天换够了。");
+    if (price == prices.end() || shelf.refreshed >= MostRefreshes(session.player, SHOP))
+        return session.Error("今天换够了。");
     if (!session.Pay(SHOP == SAFARI ? shelf.money.at(0) : int(Player::CRYSTAL), price->m_vipShopPrice)) return;
     ++shelf.refreshed;
     LayOut(session, shelf, SHOP);
@@ -114,6 +131,7 @@ void Refresh(Session& session) {
 bool Sell(Session& session, Shelf& shelf, size_t place, std::optional<int> pieces = {}) {
     ShopItem& goods = shelf.goods[place];
     if (goods.num < pieces.value_or(1)) return session.Error("卖光了。"), false;
+    if (session.player.vipLv < goods.vipLevelRequire) return session.Error("先做熟客，再拿这个。"), false;
     const int each = pieces ? 1 : int(goods.num);
     if (!session.Trade({{shelf.money[place], goods.discountPrice}}, {{goods.itemId, each}}, pieces.value_or(1)))
         return false;

@@ -71,7 +71,8 @@ LotteryMsg Draw(Session& session, int mode, bool isCreature) {
     return {.cardId = card.cardId, .count = 1, .petId = card.id};
 }
 
-bool HasRoom(Session& session, int count) {
+bool MayRing(Session& session, int mode, int count) {
+    if (mode != FAR && mode != NEAR) return session.Error("棚里没有这只铃。"), false;
     if (int(session.player.cards.size()) + count <= session.player.CountItem(Player::CAPACITY)) return true;
     session.Error("住不下了，先腾个地方。");
     return false;
@@ -103,7 +104,7 @@ bool PayFor(Session& session, int mode, bool isTen) {
 
 void SummonOne(Session& session, const SummonHeroCS& request) {
     auto& prices = session.player.Get<MallInfoSC>().expendList;
-    if (prices.size() < 4 || !HasRoom(session, 1)) return;
+    if (prices.size() < 4 || !MayRing(session, request.mode, 1)) return;
     MallExpendModel& price = prices[request.mode == NEAR ? 0 : 2];
     const int64_t now = Clock::UnixMs();
     if (price.freeCount > 0 && now - price.prevTime >= int64_t(price.cooldownTime) * 1000)
@@ -122,7 +123,7 @@ void SummonOne(Session& session, const SummonHeroCS& request) {
 void SummonTen(Session& session, const SummonHeroTenCS& request) {
     constexpr int TEN = 10;
     const bool isFar = request.mode == FAR;  // it has an eleventh
-    if (!HasRoom(session, TEN + isFar) || !PayFor(session, request.mode, true)) return;
+    if (!MayRing(session, request.mode, TEN + isFar) || !PayFor(session, request.mode, true)) return;
     SummonHeroTenSC drawn;
     const int sure = isFar ? TEN : GetDice(session.server).Range(0, TEN);  // one at least comes along
     for (int i = 0; i < TEN + isFar; ++i) drawn.lotterys.push_back(Draw(session, request.mode, i == sure));

@@ -95,6 +95,31 @@ Picture Fair(const View& view, Colour cloth, bool rains) {
     return p;
 }
 
+// The fair of the week: flags over a wheel and its stalls. Shown four times as large.
+Picture Notice() {
+    constexpr float PI = 3.14159265f;
+    constexpr uint32_t CLOTH[] = {0xE26054, 0xFAC454, 0x568EE0, 0xB080E0};
+    Picture p = Land(250, 150, {0x8CC8EC, 0xF6E6B8, 0x88B874, 0x68A050});
+    Cloud(p, 44, 18), Cloud(p, 186, 12), Cloud(p, 226, 34);
+    for (const float x : {8.f, 240.f}) p.Fill(int(x), 30, 3, 90, Rgb(0x7A5034));
+    for (int i = 0; i < 16; ++i) {
+        const float x = 12 + float(i) * 14.2f, y = 32 + 12 * std::sin(PI * (float(i) + 0.5f) / 16);
+        p.Shape({{x, y}, {x + 11, y}, {x + 5.5f, y + 11}}, Rgb(CLOTH[i % 4]));
+    }
+    p.Tube({{125, 92}, {112, 126}}, 2, 2, Barley)
+        .Tube({{125, 92}, {138, 126}}, 2, 2, Barley)
+        .Ball(125, 86, 29, 29, Gold);
+    for (int i = 0; i < 8; ++i) {
+        const float angle = PI / 4 * float(i);
+        p.Ball(125 + 18 * std::cos(angle), 86 + 18 * std::sin(angle), 6, 6, i % 2 ? Snow : Hex(CLOTH[i / 2]), 0, Soft);
+    }
+    p.Ball(125, 86, 6, 6, Barley);
+    const Point stalls[] = {{22, 96}, {66, 106}, {158, 106}, {204, 97}};
+    for (size_t i = 0; i < std::size(stalls); ++i) Stall(p, stalls[i].x, stalls[i].y, Hex(CLOTH[i]));
+    Bell(p, 81, 84, 8, Gold), Drop(p, 173, 90, 7);
+    return p;
+}
+
 }  // namespace
 
 static Set mall("Mall", [](Set& set) {
@@ -108,4 +133,5 @@ static Set mall("Mall", [](Set& set) {
     set.AddTo("Textures", "offer_fair", [] { return Fair({0x8CC8EC, 0xF6E6B8, 0x88B874, 0x68A050}, Hex(0xE26054), false); });
     set.AddTo("Textures", "offer_dew", [] { return Fair({0x5C88C8, 0xBCD8F0, 0x6C9CA8, 0x4C8074}, Hex(0x568EE0), true); });
     set.AddTo("Textures", "offer_dusk", [] { return Fair({0x6A4C88, 0xF0A878, 0x8A6888, 0x5C5070}, Hex(0xFAC454), false); });
+    set.AddTo("Textures", "notice_fair", &Notice);
 });

@@ -81,6 +81,11 @@ bool XwShopMgr::VipGiftIsGet() {
         return gift.lastBuyTimes > 0 && XwPlayer::Instance->GetVipLv() >= gift.vipLvRequire;
     });
 }
+void XwShopMgr::SetMonthCard(int type, int days) {
+    constexpr int VIP_CARD = 2;
+    (type == VIP_CARD ? m_vipMonthCard : m_monthCard).days = days;
+}
+
 int XwShopMgr::GetShopDiamond(int money) {
     const MallPageModel* offer = FindRow(Mall().m_goods, [=](const MallPageModel& goods) {
         return goods.displayPage == DIAMOND_GOODS && goods.costCount == money;
@@ -228,8 +233,6 @@ void XwShop::OnPaid() {
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_Vip_MSG_7401, 0);
 }
 void XwShop::OnMonthCard(const BugMonthCardSC& card) {
-    constexpr int VIP_CARD = 2;
-    (card.monthCardType == VIP_CARD ? Mall().m_vipMonthCard : Mall().m_monthCard).days = card.monthCardDay;
     if (card.monthCardDay > 0) ShowPage(MONTH_CARDS);
 }
 

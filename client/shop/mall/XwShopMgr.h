@@ -10,6 +10,7 @@ public:
     XwShopMgr() : XwBaseUIMgr("XwShop") {}
     void Init() override;
     void SetMall(MallInfoSC mall);
+    void SetMonthCard(int type, int days);  // as the server tells of a bought one
 
     rec::List<MallPageModel> m_goods;  // of all pages
     struct MonthCard {

@@ -1,5 +1,6 @@
 #include "XwRiskerShopWindow.h"
 
+#include "PetHomeLandSysMgr.h"
 #include "WindowKit.h"
 #include "XwCountdown.h"
 #include "XwFunctionOpen.h"
@@ -92,6 +93,7 @@ void XwRiskerShopWindow::Enabled() {
 }
 void XwRiskerShopWindow::Disabled() {
     if (m_page >= 0) ShowCurrency(SHOPS[m_page], false);
+    if (PetHomeLandSysMgr::m_inHomeLandSys) Messenger::Broadcast(XwMacro::CAST_SHOW_HOMELAND_COIN, true);
 }
 void XwRiskerShopWindow::Destroyed() {
     // The arena tells its points anew.

@@ -22,7 +22,9 @@ void XwShopGoods::Show(const ShopItem& goods, CurShopType type) {
     SetActive(m_soldOut, goods.num < 1);
     m_slot->GreyIconSet(goods.num < 1);
     const bool isForGuests = goods.vipLevelRequire > XwPlayer::Instance->GetVipLv();
-    m_needs->SetText(isForGuests ? Text("VIP_LV", goods.vipLevelRequire) : "");
+    m_needs->SetText(isForGuests                    ? Text("VIP_LV", goods.vipLevelRequire)
+                     : goods.gashaponScoreLimit > 0 ? Text("ACTIVITY_TITLE_651", goods.gashaponScoreLimit)
+                                                    : "");
 }
 
 void XwShopShelf::Show(const std::vector<ShopItem>& goods, CurShopType type, const Buy& buy) {
@@ -70,7 +72,7 @@ void XwShopShelf::Send() {
 void XwShopShelf::Bought() {
     if (m_bought < 0) return;
     ShopItem& goods = m_goods.at(size_t(m_bought));
-    const bool isStock = m_type == CurShopType::E_SHOP_FRIEND;  // elsewhere it is one pack
+    const bool isStock = m_type == CurShopType::E_SHOP_FRIEND || m_type == CurShopType::E_SHOP_GULIDGX;  // else a pack
     if (!goods.isUnlimitedPurchase) goods.num = isStock ? std::max(0, goods.num - m_amount) : 0;
     m_cells.at(size_t(m_bought))->Show(goods, m_type);
     if (m_chosen == m_bought) Choose(m_chosen);

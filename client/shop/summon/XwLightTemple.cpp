@@ -88,9 +88,16 @@ void XwLightTemple::Created() {
     HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251067, 0);
     ShowActivity();
 }
-// The bar above shows the tickets of who has some, else the points.
+void XwLightTemple::Open(Page page) {
+    XwUISystem::Instance->ShowUI("XwLightTemple");
+    if (const Ref<Object> hall = XwUISystem::Instance->GetUI("XwLightTemple"))
+        hall->Get<XwLightTemple>()->m_tabs[page]->SetValue(true);
+}
+
+// The bar above shows the tickets of who has some and looks at the bells, else the points.
 void XwLightTemple::Enabled() {
-    const bool hasTickets = XwItemDataMgr::GetBackpackItemAmount(XwItem::ID::E_NIUDAN_QUAN) > 0;
+    const bool hasTickets =
+        m_tabs[BELLS]->GetValue() && XwItemDataMgr::GetBackpackItemAmount(XwItem::ID::E_NIUDAN_QUAN) > 0;
     Messenger::Broadcast(hasTickets ? XwMacro::CAST_SHOW_NIUDAN_QUAN : XwMacro::CAST_SHOW_INTEGRAL, true);
 }
 void XwLightTemple::Disabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL, false); }
@@ -106,5 +113,5 @@ void XwLightTemple::OnTimeLimit(const SummonTimeLimitInfoSC& info) {
 void XwLightTemple::OnRule() { RuleWindow::Create(Text("SUMMON_RULE_TITLE"), Text("SUMMON_RULE")); }
 
 PLACE(OPENUI_EGG) { XwUISystem::Instance->ShowUI("XwLightTemple"); }
-PLACE(OPENUI_EGG_INTEGRAL) { XwUISystem::Instance->ShowUI("XwLightTemple"); }  // nothing can be had for points yet
-PLACE(OPENUI_EGG_INTEGRALPET) { XwUISystem::Instance->ShowUI("XwLightTemple"); }
+PLACE(OPENUI_EGG_INTEGRAL) { XwLightTemple::Open(XwLightTemple::POINTS); }
+PLACE(OPENUI_EGG_INTEGRALPET) { XwLightTemple::Open(XwLightTemple::CREATURE); }

@@ -6,6 +6,7 @@
 class KitLabel;
 class KitSprite;
 class KitTexture;
+class KitToggle;
 class XwCountdown;
 class XwPages;
 
@@ -50,6 +51,10 @@ private:
 };
 
 class XwLightTemple : public Component {
+public:
+    enum Page { BELLS, POINTS, CREATURE };
+    static void Open(Page page);
+
 protected:
     void Created() override;
     void Enabled() override;
@@ -59,10 +64,12 @@ private:
     void ShowActivity();
     void OnTimeLimit(const SummonTimeLimitInfoSC& info);
     void OnRule();
+    void OnTab() { Enabled(); }
 
+    Refs<KitToggle> m_tabs;
     Refs<XwSummonHalf> m_halves;
     Ref<KitLabel> m_notice;
     Ref<Object> m_limited;
     Ref<XwCountdown> m_time;
-    XW_TEMPLATE(XwLightTemple, Component, m_halves, m_notice, m_limited, m_time, OnRule)
+    XW_TEMPLATE(XwLightTemple, Component, m_tabs, m_halves, m_notice, m_limited, m_time, OnRule, OnTab)
 };

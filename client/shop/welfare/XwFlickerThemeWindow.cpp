@@ -40,8 +40,10 @@ void XwFlickerThemeWindow::Created() {
     OnReply(ProtocolId::E_FLICKER_ACTIVITY_THEME_7420, &XwFlickerThemeWindow::OnEvent);
     OnReply(ProtocolId::E_UPDATE_THEME_INFO_7421, &XwFlickerThemeWindow::OnClaimed);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwFlickerThemeWindow::OnNewCreatures);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FLICKER_ACTIVITY_THEME_7420, 0);
+    OnReply(ProtocolId::E_RECHARGE_DIAMOND_MSG_7101, &XwFlickerThemeWindow::Ask);  // less is missing now
+    Ask();
 }
+void XwFlickerThemeWindow::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FLICKER_ACTIVITY_THEME_7420, 0); }
 
 void XwFlickerThemeWindow::OnEvent(const ThemespriteInfoSC& event) {
     m_event = event;

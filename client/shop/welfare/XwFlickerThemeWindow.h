@@ -35,6 +35,7 @@ protected:
     void Created() override;
 
 private:
+    void Ask();
     void OnEvent(const ThemespriteInfoSC& event);
     void OnClaimed(const GetThemespriteSC& reply);
     void OnNewCreatures(const GetCardsSC& reply);

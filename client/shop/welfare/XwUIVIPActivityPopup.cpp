@@ -63,7 +63,10 @@ bool XwUIVIPActivityPopup::RedPointShowState(const Activity& activity) {
     return state && !IsLocked(activity) && ActivityAward::Waits(activity, *state);
 }
 
-void XwVIPBtnRedPoint::Created() { OnReply(E_RECHARGE_ACTIVITYING_MSG_6503, &XwVIPBtnRedPoint::CheckResPoint); }
+void XwVIPBtnRedPoint::Created() {
+    for (const ProtocolId states : {E_RECHARGE_ACTIVITYING_MSG_6503, E_RECHARGE_ACTIVITYING_MSG_6506})
+        OnReply(states, &XwVIPBtnRedPoint::CheckResPoint);
+}
 void XwVIPBtnRedPoint::CheckResPoint() {
     SetActive(GetObject().Find("RedPoint"), std::ranges::any_of(GetActivities(), [](const Activity* activity) {
                   return XwUIVIPActivityPopup::RedPointShowState(*activity);

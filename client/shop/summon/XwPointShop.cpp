@@ -1,0 +1,104 @@
+#include "XwPointShop.h"
+
+#include "WindowKit.h"
+#include "XwAmountWindow.h"
+#include "XwCharacterGetPetEffWindow.h"
+#include "XwComePetShow.h"
+#include "XwCountdown.h"
+#include "XwItem.h"
+#include "XwItemDataMgr.h"
+#include "XwPages.h"
+#include "XwShopShelf.h"
+#include "XwUIItemBaseSlot.h"
+#include "creature.h"
+#include "items.h"
+
+XW_COMPONENT(XwPointShop)
+XW_COMPONENT(XwPointCreature)
+
+using enum ProtocolId;
+
+static int GetPoints() { return XwItemDataMgr::GetBackpackItemAmount(XwItem::ID::E_INTEGRAL); }
+
+// ---- Things
+
+void XwPointShop::Created() {
+    OnReply(E_EGGSHOP_MATCH_251001, &XwPointShop::OnThings);
+    OnReply(E_EGGSHOP_MATCH_251002, &XwPointShop::OnBought);
+    OnReply(E_EGGSHOP_MATCH_251003, &XwPointShop::OnRare);
+    OnReply(E_EGGSHOP_MATCH_251004, &XwPointShop::OnBought);
+    m_time->onOver = {this, &XwPointShop::AskLists};
+    AskLists();
+}
+void XwPointShop::AskLists() {
+    HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251001, 0);
+    HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251003, 0);
+}
+
+static void Show(XwShopGoods& cell, const ShopItem& goods) {
+    cell.Show(goods, CurShopType::E_SHOP_MYSTICAL);
+    cell.m_slot->m_OnClickCallback =
+        Callback<XwUIItemBaseSlot&>(&cell, [&cell](auto&) { KitBox::On(cell.GetObject()).Click(); });
+}
+void XwPointShop::OnThings(const VipShopSC& reply) {
+    m_things = reply.itmes;
+    m_pages->Fill<XwShopGoods>("Shop/Goods", m_things, &Show);
+}
+void XwPointShop::OnRare(const VipShopSC& reply) {
+    m_rare = reply.itmes;
+    m_rareGrid->Fill<XwShopGoods>("Shop/GoodsRow", m_rare, &Show);
+    m_time->SetLeft(std::max(1, int(reply.remainingTime)));
+}
+
+void XwPointShop::OnGoods(Object& touched) {
+    const int itemId = touched.Get<XwShopGoods>()->m_slot->GetItemSerId();
+    const bool isRare = touched.IsChildOf(m_rareGrid->GetObject());
+    const auto& shelf = isRare ? m_rare : m_things;
+    const auto goods = std::ranges::find(shelf, itemId, &ShopItem::itemId);
+    if (goods == shelf.end()) return;
+    if (goods->num < 1) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_658"));
+    if (GetPoints() < goods->discountPrice) return XwPopupWindow::ShowPopupWindow(Text("POINTS_TOO_FEW"));
+    XwAmountWindow::Create({.title = Text("BUY"),
+                            .itemId = itemId,
+                            .most = std::min(int(goods->num), GetPoints() / std::max(1, int(goods->discountPrice))),
+                            .price = goods->discountPrice,
+                            .priceItem = XwItem::ID::E_INTEGRAL},
+                           Callback<int>(this, [id = int(goods->id), isRare](int amount) {
+                               HttpMgr::HttpCmdWaitingRequest(isRare ? E_EGGSHOP_MATCH_251004 : E_EGGSHOP_MATCH_251002,
+                                                              BuyItemCS{.id = id, .num = amount});
+                           }));
+}
+void XwPointShop::OnBought() {
+    Messenger::Broadcast(XwMacro::CST_UPDATE_HAVE_NUM);
+    HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251003, 0);
+}
+
+// ---- The creature
+
+void XwPointCreature::Created() {
+    OnReply(E_EGGSHOP_MATCH_251005, &XwPointCreature::OnOffer);
+    OnReply(E_EGGSHOP_MATCH_251006, &XwPointCreature::OnCame);
+    OnReply(E_GET_CHARACTER_LIST_1401, &XwPointCreature::OnNewCreatures, QUIET);
+    HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251005, 0);
+}
+void XwPointCreature::OnOffer(const VipShopSC& reply) {
+    if (reply.itmes.empty()) return;
+    m_offer = reply.itmes[0];
+    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(m_offer.itemId);
+    if (item) m_pet->InitPetData(item->m_characterId);
+    m_text->SetText(item ? item->m_desc : "");
+    XwCommon::ShowPrice(m_price, m_offer.discountPrice, GetPoints());
+}
+void XwPointCreature::OnClickGetBtn() {
+    if (GetPoints() < m_offer.discountPrice) return XwPopupWindow::ShowPopupWindow(Text("POINTS_TOO_FEW"));
+    XwCommon::Ask(Text("ACTIVITY_TITLE_699", m_offer.discountPrice), Callback<>(this, [this] {
+                      HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251006, BuyItemCS{.id = m_offer.id});
+                  }));
+}
+void XwPointCreature::OnCame() {
+    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_657"));
+    XwCommon::ShowPrice(m_price, m_offer.discountPrice, GetPoints());
+}
+void XwPointCreature::OnNewCreatures(const GetCardsSC& reply) {
+    if (IsActiveAndEnabled()) XwCharacterGetPetEffWindow::OnNewCreatures(reply);  // else a bell has rung
+}

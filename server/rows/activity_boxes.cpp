@@ -1,0 +1,66 @@
+// Secret boxes, one after the other: each can be bought once the one before has been. On Mondays there are new ones.
+#include "Days.h"
+#include "Fairs.h"
+#include "Table.h"
+#include "Till.h"
+#include "secret_gifts_theme_creatures_privileges.h"
+
+namespace {
+
+constexpr int FIRST_GOODS = 200100061;
+constexpr int COPPER = 100200003, SILVER = 100200002, HEART = 100200004, HONEY = 100300003, RICE = 100800003,
+              SUMMONS = 100210009, CHIPS = 100000015, CORD = 100600008;
+
+struct Box {
+    const char* name;
+    int price;  // hundredths
+    rec::List<ItemMsg> things;
+};
+const Box BOXES[] = {{"小盒子", 100, {{Player::CRYSTAL, 20}, {COPPER, 2}}},
+                     {"纸盒子", 600, {{Player::CRYSTAL, 80}, {SUMMONS, 1}, {HONEY, 2}}},
+                     {"木盒子", 1200, {{SILVER, 5}, {SUMMONS, 2}, {RICE, 2}}},
+                     {"铜盒子", 3000, {{Player::CRYSTAL, 400}, {SUMMONS, 5}, {CHIPS, 100}}},
+                     {"银盒子", 6800, {{HEART, 2}, {SUMMONS, 10}, {CORD, 1}, {Player::GOLD, 30000}}}};
+
+struct Boxes {
+    int bought = 0;  // this week
+    static constexpr const char* NAME = "secretBoxes";
+    template <class V>
+    void Each(V& v) {
+        v(bought);
+    }
+};
+
+SecretGiftSC Describe(Session& session) {
+    SecretGiftSC reply{.surplusTime = Days::SecondsToMonday() * 1000LL};
+    SecretGiftInfo& info = reply.secretGiftInfo.make();
+    info.activityDesc = "开了这只，才看得见下一只。";
+    for (const Box& box : BOXES) {
+        const int place = int(info.awards.size());
+        info.awards.push_back({.index = place + 1,
+                               .dropItem = box.things,
+                               .isHave = place < session.player.Get<Boxes>().bought,
+                               .goodsId = FIRST_GOODS + place,
+                               .goodsName = box.name,
+                               .goodsPrice = box.price});
+    }
+    return reply;
+}
+
+// One out of turn, ordered twice, waits until it can be had again.
+const Goods s_boxes([](Session& session, int goodsId) {
+    int& bought = session.player.Get<Boxes>().bought;
+    if (bought >= int(std::size(BOXES)) || goodsId != FIRST_GOODS + bought) return 0;
+    const Box& box = BOXES[bought++];
+    session.Give(box.things, 1);
+    session.Push(ProtocolId::E_MYSTICG_GIFT_7161, Describe(session));
+    return box.price;
+});
+const Fair s_fair(48, 12);
+
+}  // namespace
+
+SERVER_ROWS(activity_boxes) {
+    table.On(ProtocolId::E_MYSTICG_GIFT_7161, [](Session& session) { session.Reply(Describe(session)); });
+    table.OnNewWeek([](Session& session, int) { session.player.Get<Boxes>().bought = 0; });
+}

@@ -1,0 +1,266 @@
+// Activities of those who pay: month cards, the fund, and what regular guests get from month to month. And what opens
+// by itself when somebody comes back.
+#include <numeric>
+
+#include "Activities.h"
+#include "Days.h"
+#include "Drops.h"
+#include "Fairs.h"
+#include "Letters.h"
+#include "Table.h"
+#include "Till.h"
+#include "mall_catalogue.h"
+#include "sign_in_online_gifts_notices.h"
+#include "vip.h"
+
+namespace {
+
+using enum ProtocolId;
+constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD, COPPER = 100200003, SILVER = 100200002, HEART = 100200004,
+              HONEY = 100300003, JAR = 100300002, MEAT = 100800002, RICE = 100800003, SUMMONS = 100210009,
+              CHIPS = 100000015;
+DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
+
+enum Kind {
+    TOTAL = 1,
+    MONTH_CARD = 8,
+    SINGLE = 12,
+    BARTER = 14,
+    FUND = 22,
+    GUEST_CARD = 25,
+    AGAIN = 33,
+    POINTS = 39,
+    GUEST_BAGS = 53
+};
+enum List { EVERYBODY, WELFARE, GUESTS };
+constexpr int ROUNDS = 5, OFTEN = 3;
+constexpr int FUND_GOODS = 200100043, BAG_GOODS = 200100051;
+
+Activity Offer(int id, int kind, int where, const char* name, const char* intro, const char* banner,
+               std::initializer_list<std::pair<int, DropItems>> steps) {
+    Activity activity{.activityId = id,
+                      .activityType = kind,
+                      .activityOrder = id,
+                      .activityName = name,
+                      .activityIcon = banner,
+                      .activityDateDescription = where == WELFARE ? "一直都在" : "到月底",
+                      .activityStartDate = "1号",
+                      .activityEndDate = "月底",
+                      .timeInDay_1 = "0.0",
+                      .timeInDay_2 = "0.0",
+                      .timeInDay_3 = "0.0",
+                      .activityIntro = intro,
+                      .activityClass = where};
+    for (const auto& [need, gifts] : steps) {
+        activity.rewardRequire.push_back(need);
+        activity.rewardDrops.push_back(gifts);
+    }
+    return activity;
+}
+Activity MonthCard(int id, int kind, const char* name, int drop) {
+    Activity card = Offer(id, kind, WELFARE, name, "", "offer_dew", {});
+    card.activitySpeArgs = drop;
+    return card;
+}
+Activity Fund() {
+    Activity fund = Offer(
+        103, FUND, WELFARE, "长高基金", "先存着，长高了一样一样取。", "offer_fair",
+        {{10, Gifts({{DEW, 100}})}, {20, Gifts({{DEW, 200}})}, {30, Gifts({{DEW, 400}})}, {40, Gifts({{DEW, 800}})}});
+    fund.requireText = {"长到10级", "长到20级", "长到30级", "长到40级"};
+    fund.goodsId = FUND_GOODS, fund.goodsName = fund.activityName, fund.goodsPrice = 9800;
+    return fund;
+}
+Activity GuestBags() {
+    Activity bags = Offer(112, GUEST_BAGS, GUESTS, "熟客包", "", "offer_fair",
+                          {{BAG_GOODS, Gifts({{COPPER, 3}, {MEAT, 3}})},
+                           {BAG_GOODS + 1, Gifts({{SILVER, 3}, {JAR, 3}})},
+                           {BAG_GOODS + 2, Gifts({{SUMMONS, 3}, {RICE, 2}})}});
+    bags.requireText = {"600", "1800", "3000"};
+    return bags;
+}
+// A purchase of just that price.
+Activity Single() {
+    Activity single = Offer(113, SINGLE, GUESTS, "一笔一礼", "", "offer_dusk",
+                            {{1, Gifts({{COPPER, 2}, {MEAT, 2}})},
+                             {2, Gifts({{SUMMONS, 1}, {HONEY, 2}})},
+                             {3, Gifts({{SUMMONS, 3}, {SILVER, 5}})}});
+    single.requireText = {"600", "3000", "6800"};
+    return single;
+}
+// Once all steps are reached they begin anew.
+Activity Again(int id, int where, const char* name) {
+    Activity again = Offer(id, AGAIN, where, name, "", "offer_fair",
+                           {{60, Gifts({{COIN, 2000}, {COPPER, 1}})},
+                            {240, Gifts({{SILVER, 2}, {CHIPS, 30}})},
+                            {600, Gifts({{SUMMONS, 2}, {RICE, 1}})}});
+    again.activitySpeArgs = ROUNDS;
+    return again;
+}
+
+const UsualActivity s_activities[] = {
+    MonthCard(101, MONTH_CARD, "月牌", 650211),
+    MonthCard(102, GUEST_CARD, "贵客月牌", 650212),
+    Fund(),
+    Offer(111, TOTAL, GUESTS, "越充越多", "", "offer_dew",
+          {{60, Gifts({{COPPER, 3}})}, {300, Gifts({{SUMMONS, 2}})}, {1000, Gifts({{HEART, 1}})}}),
+    GuestBags(),
+    Single(),
+    Again(114, GUESTS, "熟客轮着拿"),
+    Offer(115, POINTS, GUESTS, "攒分换礼", "", "offer_dew",
+          {{6, Gifts({{MEAT, 3}})}, {30, Gifts({{SUMMONS, 1}})}, {100, Gifts({{SUMMONS, 3}, {HEART, 1}})}}),
+    Again(116, EVERYBODY, "充了又充")};
+
+// How often each step has been reached, round after round, and not taken yet.
+void CountRounds(const Activity& activity, ActivityState& state) {
+    const auto& needs = activity.rewardRequire;
+    const int round = std::accumulate(needs.begin(), needs.end(), 0);
+    if (round < 1) return;
+    state.hasaAwardTimes.resize(state.awardState.size());
+    state.ext = std::min(ROUNDS, state.progress / round + 1);
+    for (size_t i = 0; i < std::min(state.awardState.size(), needs.size()); ++i) {
+        const int reached = state.progress < needs[i] ? 0 : std::min(ROUNDS, (state.progress - needs[i]) / round + 1);
+        state.awardState[i] = reached - state.hasaAwardTimes[i];
+    }
+}
+
+// The month cards have a gift every day, the fund one with every step of levels.
+bool IsCard(int kind) { return kind == MONTH_CARD || kind == GUEST_CARD; }
+const OnActivity s_offers([](Player& player, const Activity& activity, ActivityState& state) {
+    enum { READY = 1, NO_CARD = 4 };
+    const int kind = activity.activityType;
+    if (kind == GUEST_BAGS) state.other = "0_1_2";  // levels of guests
+    if (IsCard(kind)) {
+        const MallInfoSC& mall = player.Get<MallInfoSC>();
+        const bool hasCard = (kind == MONTH_CARD ? mall.monthcard : mall.vipmonthcard) > 0;
+        const bool isNew = state.awardState.empty() || state.awardState[0] == NO_CARD;
+        if (!hasCard || isNew) state.awardState = {hasCard ? READY : NO_CARD};
+    }
+    if (kind == SINGLE) state.awardTimesLimit.assign(state.awardState.size(), OFTEN);
+    if (kind == AGAIN) CountRounds(activity, state);
+    if (kind == FUND) state.progress = player.info.level;
+    if (!(kind == FUND && state.ext) && !(kind == TOTAL && activity.activityClass == GUESTS)) return;
+    for (size_t i = 0; i < std::min(state.awardState.size(), activity.rewardRequire.size()); ++i)
+        if (!state.awardState[i] && state.progress >= activity.rewardRequire[i]) state.awardState[i] = READY;
+});
+
+template <class F>  // void(const Activity&, ActivityState&)
+void ForEach(Player& player, F&& change) {
+    for (const Activity& activity : player.Get<GetActivityListSC>().activityList)
+        for (ActivityState& state : player.Get<GetActivityStateSC>().activityState)
+            if (state.activityId == activity.activityId) change(activity, state);
+}
+bool IsMonthly(const Activity& activity) { return activity.activityClass == GUESTS || activity.activityType == AGAIN; }
+
+const OnPurchase s_countForGuests([](Session& session, int price) {
+    constexpr int FOR_A_DIAMOND = 10, FOR_A_POINT = 100;
+    ForEach(session.player, [price](const Activity& activity, ActivityState& state) {
+        const int kind = activity.activityType;
+        if (!IsMonthly(activity)) return;
+        if (kind == TOTAL || kind == AGAIN) state.progress += price / FOR_A_DIAMOND;
+        if (kind == POINTS) state.ext += price / FOR_A_POINT;
+        for (size_t i = 0; kind == SINGLE && i < state.awardState.size(); ++i)
+            if (activity.requireText.at(i) == std::to_string(price) &&
+                state.awardState[i] + state.hasaAwardTimes.at(i) < OFTEN)
+                ++state.awardState[i];
+    });
+});
+
+const Goods s_activityGoods([](Session& session, int goodsId) {
+    constexpr int FUND_PRICE = 9800, BAG_PRICES[] = {600, 1800, 3000};
+    const bool isFund = goodsId == FUND_GOODS;
+    const size_t bag = size_t(goodsId - BAG_GOODS);
+    if (!isFund && bag >= std::size(BAG_PRICES)) return 0;
+    int price = 0;  // stays when it would bring nothing now: then the order waits
+    ForEach(session.player, [&](const Activity& activity, ActivityState& state) {
+        if (activity.activityType != (isFund ? FUND : GUEST_BAGS)) return;
+        int32_t& bought = isFund ? state.ext : state.awardState.at(bag);
+        if (bought == 1) return;
+        bought = 1;
+        price = isFund ? FUND_PRICE : BAG_PRICES[bag];
+        session.Push(E_RECHARGE_ACTIVITYING_MSG_6503, UpdateActivityStateSC{.activityState = state});
+        if (isFund) session.Push(E_RECHARGE_ACTIVITYING_MSG_6509, ActivityExtActionCS{.activityId = state.activityId});
+    });
+    return price;
+});
+
+// A new month: what waits comes by letter, and all begins anew.
+void BeginMonth(Session& session, int) {
+    constexpr int READY = 1;
+    rec::List<ItemMsg> forgotten;
+    ForEach(session.player, [&](const Activity& activity, ActivityState& state) {
+        if (!IsMonthly(activity)) return;
+        const int kind = activity.activityType;
+        for (size_t i = 0; i < std::min(state.awardState.size(), activity.rewardDrops.size()); ++i)
+            for (int left = kind == SINGLE || kind == AGAIN ? state.awardState[i] : state.awardState[i] == READY;
+                 left > 0; --left)
+                Gather(forgotten, activity.rewardDrops[i].rewardItems);
+        std::ranges::fill(state.awardState, 0);
+        std::ranges::fill(state.hasaAwardTimes, 0);
+        state.progress = state.ext = 0;
+    });
+    if (!forgotten.empty())
+        SendMail(session.server, session.player, "上个月落下的", "一个月过完了，没拿的都给你留着呢。", forgotten);
+}
+
+// ---- What opens by itself: a picture of the fair in a new week, else one of the offers a day; never on the first day
+
+struct Greeting {
+    bool hasBeenHere = false, isNewDay = false, isNewWeek = false;
+    static constexpr const char* NAME = "greeting";
+    template <class V>
+    void Each(V& v) {
+        v(hasBeenHere, isNewDay, isNewWeek);
+    }
+};
+
+void Greet(Session& session) {
+    constexpr std::pair<int, int> OFFERS[] = {
+        {29, 8}, {30, 12}, {43, 12}, {48, 12}, {34, 15}};  // types, from a level on
+    Greeting& greeting = session.player.Get<Greeting>();
+    auto& order = session.player.Get<GetActivityListSC>().orderList;
+    order.clear();
+    std::vector<int> open;
+    for (const auto& [type, level] : OFFERS)
+        if (session.player.info.level >= level) open.push_back(type);
+    if (greeting.isNewWeek && !open.empty())
+        session.Push(E_GET_NOIICE_MSG_6507, OpenAdvertisementSC{.adtList = {{.url = "notice_fair", .desplayType = 1}}});
+    else if (greeting.isNewDay && !open.empty())
+        order.push_back({.activityId = open[size_t(Days::Today()) % open.size()], .winPhotoIndex = 1});
+    greeting = {.hasBeenHere = true};
+}
+
+}  // namespace
+
+SERVER_ROWS(shop_offers) {
+    table.OnNewDay([](Session& session, int) {
+        ForEach(session.player, [](const Activity& activity, ActivityState& state) {
+            if (IsCard(activity.activityType)) state.awardState.clear();
+        });
+        Greeting& greeting = session.player.Get<Greeting>();
+        greeting.isNewDay = greeting.hasBeenHere;
+    });
+    table.OnNewWeek([](Session& session, int) {
+        ForEach(session.player, [](const Activity& activity, ActivityState& state) {
+            if (activity.activityType == BARTER) state.awardState = state.awardTimesLimit;
+        });
+        Greeting& greeting = session.player.Get<Greeting>();
+        greeting.isNewWeek = greeting.hasBeenHere;
+    });
+    table.OnNewMonth(&BeginMonth);
+    table.OnEnter(&Greet);
+    table.On<ReceiveVipGiftCS>(E_VIPGIFT_Get_7166, [](Session& session, const ReceiveVipGiftCS& request) {
+        auto& list = session.player.Get<GetActivityListSC>().activityList;
+        for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState) {
+            const auto activity = std::ranges::find(list, state.activityId, &Activity::activityId);
+            const size_t bag = size_t(request.index) - 1;
+            if (activity == list.end() || activity->activityType != GUEST_BAGS || bag >= state.awardState.size())
+                continue;
+            if (state.awardState[bag] != 1) break;
+            state.awardState[bag] = 2;
+            session.Give(activity->rewardDrops.at(bag).rewardItems);
+            session.Push(E_RECHARGE_ACTIVITYING_MSG_6503, UpdateActivityStateSC{.activityState = state});
+            return session.Reply();
+        }
+        session.Error("先买一包。");
+    });
+}
