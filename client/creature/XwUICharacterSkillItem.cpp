@@ -38,9 +38,11 @@ void XwUICharacterSkillItem::Create(const Skill& skill, int lockLv, bool isLocke
     m_selfdomBg->SetSpriteName("element_type_" + std::to_string(row->m_elementType));
     m_skillTypeSp->SetSpriteName("skill_class_" + std::to_string(row->m_classType));
     for (const Ref<KitSprite>& sprite : {m_skillBg, m_selfdomBg, m_skillTypeSp})
-        sprite->SetGray(lockLv > 0 && isLocked);
+        sprite->SetGray(lockLv && isLocked);
     m_skillNameLab->SetText(row->m_name);
-    m_ppValueLabel->SetText(lockLv > 0 ? Text("LOCK_SKILL", lockLv) : Format("{0}/{1}", skill.pp, row->m_ppVal));
+    m_ppValueLabel->SetText(lockLv == LAST_FORM ? Text("LOCK_LAST_FORM")
+                            : lockLv > 0        ? Text("LOCK_SKILL", lockLv)
+                                                : Format("{0}/{1}", skill.pp, row->m_ppVal));
 }
 
 void XwUICharacterSkillItem::CurItemClick() {

@@ -23,6 +23,7 @@
 #include "property_groups_bonds.h"
 #include "quest_table.h"
 #include "quests_story_chat.h"
+#include "skill_table.h"
 #include "training_feature_stones_talents.h"
 #include "world_encounters.h"
 
@@ -561,6 +562,13 @@ SERVER_ROWS(evolution) {
         if (!card->awakenAgain || !IsReadyForLast(session.player, *card)) return session.Error("铃还没满。");
         for (const auto* gain : GetGains(session.player, *card))
             if (gain->m_vnAbilityId) card->characteristicId = gain->m_vnAbilityId;
+        // Its own move: it has to be called to mind before it fights with that.
+        if (const auto* last = GetSpecies(GetSpecies(card->cardId)->m_superiorId); last && last->m_exclusiveSkill)
+            card->skills.push_back({.skillId = last->m_exclusiveSkill,
+                                    .level = 1,
+                                    .pp = Find(GetTable<XwLocalSkillList>("skill").m_activeSkillList,
+                                               &XwLocalActiveSkillInfo::m_id, last->m_exclusiveSkill)
+                                              ->m_ppVal});
         Grow(session, *card, GetSpecies(card->cardId)->m_superiorId);
     });
     table.On<EvolutionAttrCS>(ProtocolId::E_EVO_NODE_1473, [](Session& session, const EvolutionAttrCS& request) {

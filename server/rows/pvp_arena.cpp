@@ -6,6 +6,7 @@
 #include "Table.h"
 #include "Tables.h"
 #include "arena_rankings_gyms.h"
+#include "collection_titles_skins_badges.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
 #include "vip_levels_privileges.h"
@@ -133,6 +134,15 @@ SERVER_ROWS(pvp_arena) {
         RankingsSC rankings;
         for (const int type : {2, 8, 30, 1, 4, 3, 12, 32, 36}) rankings.typeItems.push_back(MakeBoard(session, type));
         session.Reply(rankings);
+    });
+    // Who leads the arena is seen to wherever he walks.
+    table.On(E_RANKING_TITLE_LIST_2203, [](Session& session) {
+        constexpr int ARENA_BOARD = 1, CHAMPION = 4;
+        RankingTitleListSC titles;
+        for (const RankingsItem& row : MakeBoard(session, ARENA_BOARD).rankingItems)
+            if (row.ranking == 1 && titles.titles.empty())
+                titles.titles.push_back({.playerId = row.pinfo->id, .titleId = CHAMPION, .icon = "title_4"});
+        session.Reply(titles);
     });
     table.On<RankInfoCS>(E_DOUBLE_BATTLE_251061, [](Session& session, const RankInfoCS& request) {
         session.Reply(RankInfoSC{.typeItems = MakeBoard(session, request.type)});

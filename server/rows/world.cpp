@@ -273,7 +273,6 @@ SERVER_ROWS(world) {
                                            session.player.Get<World>().visible = std::clamp(int(request.n), 0, 30);
                                            session.Reply();
                                        });
-    table.On(ProtocolId::E_RANKING_TITLE_LIST_2203, [](Session& session) { session.Reply(RankingTitleListSC{}); });
     table.On(ProtocolId::E_STATUE_INFO_2014, [](Session& session) {
         GetStatuesSC statues;
         for (const auto& [stranger, type, column] : {std::tuple{9U, 10, 16}, {2U, 9, 20}, {4U, 1, 28}, {7U, 2, 32}}) {

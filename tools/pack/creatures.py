@@ -124,7 +124,8 @@ def creature(world, entry):
     if before := entry.get('way-of', ''):
         row['m_prePetId'] = species_id(world.find('creature', before, entry.place_of('way-of')))
     if form == LAST:
-        row.update(m_evoConditionShow=entry.no - 1, m_exclusiveAbility=400500000 + world.find('ability', entry.get('own-ability'), entry.place).no)
+        row.update(m_evoConditionShow=entry.no - 1, m_exclusiveAbility=400500000 + world.find('ability', entry.get('own-ability'), entry.place).no,
+                   m_exclusiveSkill=move_id(world.find('move', entry.get('own-move'), entry.place)))
     # One may ask a creature to be of another mind; the price grows with what it must not become.
     world.add('pets.m_petCharacterClearList', Row(entry.place, m_petCharacterClearId=species_id(entry), m_costVnId=SHARED, m_costItemId_0=1,
                                                   m_costItemId_1=2, m_costItemId_2=3))
