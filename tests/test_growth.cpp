@@ -15,6 +15,7 @@
 #include "ZSkillWin.h"
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"
+#include "creature_stars_melt_collections.h"
 #include "effort_values.h"
 #include "fetters_abilities_crystals_stones.h"
 #include "team_party.h"
@@ -236,6 +237,20 @@ TEST("The great move grows, and at some grades something is chosen") {
     CHECK_EQ(game.own().zSkillBuffIds, rec::List<int>{400400101});
     game.TapAt("ZSkillNode(Clone)");  // a plain one
     CHECK(!game.ShowsText("DUP_EXCHANGE"));
+}
+
+TEST("Each light of the stars makes a creature stronger, and so does beginning anew with them") {
+    Game game;
+    Card card = SampleCreature(LEAFWRAP + 2, 80);
+    int power = 0;
+    for (card.awakenAgain = false;; card.awakenAgain = true) {
+        for (card.star = 1; const auto* star = XwCharacterDataMgr::GetLocalStarContentInfo(card); ++card.star)
+            for (card.starNode = 0; card.starNode < int(star->mStarLvInfoList.size()); ++card.starNode)
+                CHECK(XwCharacterDataMgr::GetPetPowerNum(card) >=
+                          std::exchange(power, XwCharacterDataMgr::GetPetPowerNum(card)),
+                      card.star, card.starNode, card.awakenAgain);
+        if (card.awakenAgain) break;
+    }
 }
 
 TEST("A wish that is granted brings points to spend, and a friend who is near hears the next") {
