@@ -71,8 +71,10 @@ TEST("A team is two: one asks, and they go when both want to") {
 
 TEST("Both set out together, and the valley lets them go again") {
     Fixture game;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_APPLY_JOIN_251024, TeamApplyCS{.id = NEIGHBOUR});
+    XwMakeTeamWin::CreateWin();
     game.Settle();
+    game.TapText("TEAM_APPLY_BTN_NAME");
+    CHECK(XwTeamDataMgr::IsInTeam() && !XwTeamDataMgr::IsCaptain());
     CHECK(!XwDupMgr::IsIn());
     XwSceneDataMgr::SendTransmitMessage(VALLEY, {}, VALLEY);
     game.Wait(4), game.Settle();
@@ -97,7 +99,7 @@ TEST("A captain sets out as often as he likes with the same company") {
         game.Wait(5), game.Settle();
         CHECK(XwDupMgr::IsIn());
         game.TapText("DUNGEON_LEAVE");
-        game.TapText("CONFIRM");
+        game.TapText("DUP_IMMEDIATE_EXIT");
         game.Wait(5), game.Settle();
         CHECK(!XwDupMgr::IsIn());
     }

@@ -32,7 +32,7 @@ void Mgr::Created() {
     OnReply(ProtocolId::E_CHAMPION_BATTLE_END_2503, &Mgr::Ask);
     Ask();
 }
-void Mgr::Ask() { HttpMgr::HttpCmdRequest(ProtocolId::E_CHAMPION_INFO_2501, 0); }
+void Mgr::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_INFO_2501, 0); }
 
 void Mgr::InitPlayerNpc(const GetChampionInfoSC& info) {
     const auto team = XwTeamsData::GetChampionCardList();

@@ -197,7 +197,7 @@ void Self::LayOutActivities(bool atOnce) {
 
 // Who talks is to be seen, and what he says.
 void Self::HideForTalk(bool talking) {
-    for (const char* part : {"Ways", "TaskColumn"}) Show(part, !talking);
+    for (const char* part : {"Ways", "TaskColumn", "TeamBoard"}) Show(part, !talking);
 }
 
 // ---- The buttons that unfold: at the right below, and at the left edge
@@ -209,7 +209,7 @@ void Self::FoldBtnOnClick() {
                                            : UISoundEffectType::E_COMMON_MENU_CLOSE);
 }
 void Self::HideCityFoldBtn() {
-    if (m_foldBtnIsOn) FoldBtnOnClick();
+    if (m_foldBtnIsOn && !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate)) FoldBtnOnClick();
 }
 
 void Self::ShowFoldBtnList(bool show) {
@@ -263,6 +263,7 @@ void Self::SetUiBySceneType() {
     const bool dungeon = XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate);
     for (const Ref<Object>& part : {m_rightFunsPanel, m_leftFunsPanel, m_topFunsPanel}) SetActive(part, !dungeon);
     Show("TaskBtn", !dungeon && !XwAppManager::IsApCheck());
+    if (dungeon) m_foldBtnBgSprite->SetSpriteName("dup_chat");
 }
 
 void Self::HomeLandShowUI(bool enter) {

@@ -3,6 +3,7 @@
 
 #include "Clock.h"
 #include "Creatures.h"
+#include "Guilds.h"
 #include "People.h"
 #include "RandomStream.h"
 #include "Server.h"
@@ -10,8 +11,11 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "collection_titles_skins_badges.h"
+#include "friends.h"
+#include "guild_prayer_tree.h"
 #include "incense_lures.h"
 #include "mounts.h"
+#include "other_players.h"
 #include "property_characteristics.h"
 #include "property_peak_safari_exchange.h"
 #include "scene_players.h"
@@ -143,6 +147,17 @@ PlayerSceneInfo Describe(Player& player) {
             .checkPointId = world.area};
 }
 
+// However few others the player wants to see.
+bool IsAlwaysSeen(Session& session, int who) {
+    Guild* guild = session.player.Get<GetSceneVisiblePlayersSC>().alwaySeeGuild
+                       ? FindGuild(session.server, session.player.info.id)
+                       : nullptr;
+    if (guild && guild->Find(who)) return true;
+    const auto& friends = session.player.Get<GetFriendListSC>().friendList;
+    const auto one = std::ranges::find(friends, who, &FriendData::friendId);
+    return one != friends.end() && one->alwaySee;
+}
+
 // Who would stand in a wall begins where everybody does.
 void Place(Player& player, int area, Spot at) {
     World& world = player.Get<World>();
@@ -151,6 +166,23 @@ void Place(Player& player, int area, Spot at) {
     if (tile != LAND && tile != WATER) at = BornSpot(map);
     if (std::exchange(world.area, area) != area) CountTask(player, TaskKind::ARRIVE, area);
     world.column = at.column, world.row = at.row, world.facing = std::clamp(at.facing, 0, 3);
+}
+
+struct Liked {
+    std::vector<int> today;
+    static constexpr const char* NAME = "liked";
+    template <class V>
+    void Each(V& v) {
+        v(today);
+    }
+};
+void Like(Session& session, int who) {
+    auto& today = session.player.Get<Liked>().today;
+    if (!SummaryOf(session.server, who).id || who == session.player.info.id) return session.Error("没有这个人。");
+    if (std::ranges::count(today, who)) return session.Error("今天的心意送过了。");
+    today.push_back(who);
+    ++session.server.Get<Likes>().counts[who];
+    session.Reply();
 }
 
 // ---- Sky
@@ -248,8 +280,9 @@ SERVER_ROWS(world) {
         world.seen = Clock::UnixMs();
         MoveStrangers(session.server, world.area);
         ScenePosInfoSC around;
+        int others = 0;
         const auto add = [&](const PlayerSceneInfo& who) {
-            if (int(around.playerPosInfo.size()) < world.visible)
+            if (IsAlwaysSeen(session, who.id) || others++ < world.visible)
                 around.playerPosInfo.push_back(
                     {.id = who.id, .x = who.x, .y = who.y, .z = who.z, .dir = who.dir, .checkPointId = world.area});
         };
@@ -268,11 +301,13 @@ SERVER_ROWS(world) {
                 add(Describe(walker));
             session.Reply(found);
         });
-    table.On<SetSceneVisiblePlayersCS>(ProtocolId::E_SET_VISABLE_PLAYER_AMOUNT_2013,
-                                       [](Session& session, const SetSceneVisiblePlayersCS& request) {
-                                           session.player.Get<World>().visible = std::clamp(int(request.n), 0, 30);
-                                           session.Reply();
-                                       });
+    table.On<SetSceneVisiblePlayersCS>(
+        ProtocolId::E_SET_VISABLE_PLAYER_AMOUNT_2013, [](Session& session, const SetSceneVisiblePlayersCS& request) {
+            const int count = std::clamp(int(request.n), 0, 30);
+            session.player.Get<World>().visible = count;
+            session.player.Get<GetSceneVisiblePlayersSC>() = {.n = count, .alwaySeeGuild = request.alwaySeeGuild};
+            session.Reply();
+        });
     table.On(ProtocolId::E_STATUE_INFO_2014, [](Session& session) {
         GetStatuesSC statues;
         for (const auto& [stranger, type, column] : {std::tuple{9U, 10, 16}, {2U, 9, 20}, {4U, 1, 28}, {7U, 2, 32}}) {
@@ -285,8 +320,13 @@ SERVER_ROWS(world) {
         }
         session.Reply(statues);
     });
-    table.On(ProtocolId::E_STATUE_WORSHIP_9021, [](Session& session) { session.Reply(); });
-    table.On(ProtocolId::E_RECHARGE_ARENAS_MSG_1626, [](Session& session) { session.Reply(); });
+    table.OnNewDay([](Session& session, int) { session.player.Get<Liked>().today.clear(); });
+    table.On<StatueWorshipCS>(ProtocolId::E_STATUE_WORSHIP_9021, [](Session& session, const StatueWorshipCS& request) {
+        Like(session, request.beWorshipId);
+    });
+    table.On<FallInLoveWithCS>(
+        ProtocolId::E_RECHARGE_ARENAS_MSG_1626,
+        [](Session& session, const FallInLoveWithCS& request) { Like(session, request.playerId); });
     table.On(ProtocolId::E_ELF_CENTER_1660, [](Session& session) {
         GetPetIllustrationsSC known;
         for (const int id : GetKnownSpecies(session.player)) {
