@@ -231,6 +231,12 @@ TEST("The grade that a creature has got used to stays with it: two pieces change
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.player.cards[0].equipments[0].itemId, WEIGHT_2);
     CHECK_EQ(game.server.player.CountItem(HAT_0), 1);
+
+    constexpr int WEIGHT_3 = 100601013;  // a better one of the same is put on as it is
+    game.server.player.AddItem({.itemId = WEIGHT_3, .itemCount = 1, .id = 72});
+    HttpMgr::HttpCmdRequest(ProtocolId::E_EQUIP_1411, PutOnEquipmentCS{.cardId = card.id, .equipmentItemPid = 72});
+    game.Settle();
+    CHECK_EQ(game.server.player.cards[0].equipments[0].itemId, WEIGHT_3);
 }
 
 TEST("A creature grows by what it is fed, as far as its player has come") {

@@ -30,8 +30,9 @@ int FindGrade(const XwLocalItemInfo& row, int grade) {  // the same thing at tha
 }
 // A creature keeps the grade that what it carried had reached: the two pieces change theirs, if both come in both.
 int GetAfterExchange(const XwLocalItemInfo& worn, const XwLocalItemInfo& chosen) {
-    const int after = FindGrade(chosen, GetGrade(worn));
-    return after && FindGrade(worn, GetGrade(chosen)) ? after : chosen.m_id;
+    const int after = FindGrade(chosen, GetGrade(worn)), back = FindGrade(worn, GetGrade(chosen));
+    const bool isSame = back == chosen.m_id;  // a better one of the same is just that
+    return after && back && !isSame ? after : chosen.m_id;
 }
 
 }  // namespace

@@ -123,6 +123,7 @@ void ExchangeGrades(Equipment& worn, Equipment& next) {
     const auto own = std::ranges::find(GetEffects(), worn.itemId, &Effect::m_itemId),
                other = std::ranges::find(GetEffects(), next.itemId, &Effect::m_itemId);
     if (own == GetEffects().end() || other == GetEffects().end()) return;
+    if (own->m_equipBigType == other->m_equipBigType) return;  // a better one of the same is just that
     const int after = FindGrade(*other, own->m_strengtheningGrade), back = FindGrade(*own, other->m_strengtheningGrade);
     if (!after || !back) return;
     next.itemId = after, worn.itemId = back;
