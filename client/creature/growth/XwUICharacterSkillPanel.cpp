@@ -153,6 +153,7 @@ void Panel::ShowOffers(const std::vector<Offer>& offers) {
     Ref<XwUICharacterSkillItem> first;
     m_skillItemGrid->Fill<XwUICharacterSkillItem>("Characters/SkillItem", offers, [&](auto& item, const Offer& offer) {
         item.Create(offer.skill, offer.level);
+        item.SetOwner(*m_card);
         if (!first) first = item;
     });
     if (first) first->CurItemClick();
