@@ -105,6 +105,22 @@ TEST("A captain sets out as often as he likes with the same company") {
     }
 }
 
+TEST("Who walks out of the valley for two walks on alone") {
+    Fixture game;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_CREATE_251013, TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
+    game.Settle();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, TeamInviteCS{.id = NEIGHBOUR});
+    game.Settle();
+    XwTeamInfoPanel::CreateWin();
+    game.Settle();
+    game.TapText("TEAM_BEGIN_ADVENTURE");
+    game.Wait(5), game.Settle();
+    CHECK(XwDupMgr::IsIn() && XwTeamDataMgr::GetTeam()->start);
+    XwSceneDataMgr::SendTransmitMessage(TOWN, {}, TOWN);
+    game.Wait(4), game.Settle();
+    CHECK(!XwDupMgr::IsIn() && !XwTeamDataMgr::GetTeam()->start);
+}
+
 TEST("The valley for two remembers who has made way, and pays each chest once") {
     Fixture game(VALLEY);
     CHECK(XwDupMgr::IsIn());

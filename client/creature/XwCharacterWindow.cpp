@@ -100,7 +100,6 @@ void XwCharacterWindow::Show(const CardPtr& card) {
 
 // What the player owns has changed, or what he has looked at.
 void XwCharacterWindow::ShowNews() {
-    for (const auto& item : m_pveCardNode->GetObject().GetOfChildren<XwUIChooseCardItem>()) item->ShowRedPoint(true);
     if (!m_card) return;
     m_characterShowPanel->ShowNews();
     for (const auto& tab : m_tabs) CharacterPageInfo::ShowNews(tab->GetObject(), *m_card);

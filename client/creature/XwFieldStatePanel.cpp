@@ -48,7 +48,6 @@ void XwFieldStatePanel::Created() {
 }
 
 void XwFieldStatePanel::Show() {
-    if (!IsInValley()) m_cardItemNode->GetObject().SetLocalPosition({});
     XwUIChooseCardItem::EndDrags(m_cardItemNode->GetObject());
     std::vector<CardPtr> places = GetTeam();
     places.resize(XwCharacterDataMgr::CST_MAX_FORMATION_VN_AMOUNT);

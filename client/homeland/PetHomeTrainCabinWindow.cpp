@@ -7,7 +7,6 @@
 #include "XwCardTicks.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
-#include "XwPlayer.h"
 #include "XwServerTime.h"
 #include "XwUICharacterBaseSlot.h"
 
@@ -91,8 +90,7 @@ void Self::OnClikfoster(int64_t cardId) {
     if (!card || !foster) return;
     m_BgShading->Create(card);
     m_BeforeLV->SetText(Text("LEVEL", card->level));
-    const int after = card->level + int(std::nearbyint(Mgr::NewLevelUp(*card, foster->currExp)));
-    m_AfterLV->SetText(Text("LEVEL", std::min(after, std::max(card->level, XwPlayer::Instance->m_lv))));
+    m_AfterLV->SetText(Text("LEVEL", card->level + int(Mgr::NewLevelUp(*card, foster->currExp))));
     m_ToObtain->SetText(card->level >= Mgr::CST_MAX_LV ? Text("LEVEL_TOP")
                                                        : Text("HOMELAND_HOUSE_EXPERIENCE", foster->currExp));
     ElfCenterRuning1();

@@ -156,7 +156,7 @@ void Self::OnRenamed(const ResetNameSC& reply) {
     XwPlayer::Instance->m_name = m_newName;
     m_accountName->SetText(m_newName);
     if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->m_nameLabel->SetText(m_newName);
-    XwSdkMgr::SubmitEvent("Rename", SdkFuncSubmitDataInfo::Create());
+    XwSdkMgr::SubmitEvent("Rename", SdkFuncSubmitDataInfo::Create(m_newName));
     if (m_input) m_input->CloseWindow();
     XwPopupWindow::ShowPopupWindow(Text("RENAME_SUCCEFUL"));
 }

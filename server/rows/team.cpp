@@ -187,7 +187,23 @@ void BeginAnew(Session& session) {
 void Leave(Session& session) {
     session.player.Get<World>().area = TOWN;
     session.player.Get<World>().column = session.player.Get<World>().row = 0;
-    if (GetTeam(session).info) GetTeam(session).info->start = false;
+}
+
+// Who has left the valley, by whatever way, no longer walks as one of two.
+struct Trip {
+    bool isInside = false;
+    static constexpr const char* NAME = "trip";
+    template <class V>
+    void Each(V& v) {
+        v(isInside);
+    }
+};
+void EndTrip(Session& session) {
+    const bool isInside = session.player.Get<World>().area == VALLEY;
+    const bool hasLeft = std::exchange(session.player.Get<Trip>().isInside, isInside) && !isInside;
+    if (!hasLeft || !GetTeam(session).info || !GetTeam(session).info->start) return;
+    GetTeam(session).info->start = false;
+    Tell(session);
 }
 
 struct Sweeps {
@@ -482,6 +498,8 @@ SERVER_ROWS(team) {
         session.Reply();
         TellScene(session);
     });
+
+    table.After(&EndTrip);
 
     // ---- Masters along the road, visited in passing
     table.OnNewDay([](Session& session, int) { session.player.Get<Sweeps>().today = 0; });

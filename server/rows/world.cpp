@@ -192,6 +192,13 @@ GetGameTimeSC GameTime() {
         .hour = int(second / 3600), .minute = int(second / 60 % 60), .second = int(second % 60), .timeRate = TIME_RATE};
 }
 
+// Once an hour: clocks of clients fall behind, and stand while a phone sleeps.
+void TellTime(Session& session) {
+    const GetGameTimeSC now = GameTime();
+    session.player.Get<World>().toldHour = now.hour;
+    session.Push(ProtocolId::E_GameTime_2081, now);
+}
+
 // Each area has its own kinds, and a clear sky in between.
 GetWeatherSC WeatherOfAll() {
     GetWeatherSC all;
@@ -245,7 +252,6 @@ void TellScene(Session& session) {
     for (const PixelMapObjectInfo& place : GetMap(world.area).m_PickUpItemInfoList)
         if (!std::ranges::count(world.found, place.m_id))
             scene.pickupItem.push_back({.id = place.m_id, .itemId = place.m_value, .itemNum = place.m_extValue});
-    session.Push(ProtocolId::E_GameWeather_2091, WeatherOfAll());
     session.Push(ProtocolId::E_GetSceneCS_2001, scene);
 }
 
@@ -253,8 +259,16 @@ SERVER_ROWS(world) {
     table.OnEnter([](Session& session) {
         if (session.player.Get<World>().isAway) return;
         if (session.player.Get<World>().area == 0) Place(session.player, FIRST_AREA, {});
-        session.Push(ProtocolId::E_GameTime_2081, GameTime());
+        TellTime(session);
         TellScene(session);
+    });
+    table.After([](Session& session) {
+        const int told = session.player.Get<World>().toldHour;
+        if (told >= 0 && told != GameTime().hour) TellTime(session);
+    });
+    table.Tells<GetWeatherSC>(ProtocolId::E_GameWeather_2091, [](Session& session) -> std::optional<GetWeatherSC> {
+        if (session.player.Get<World>().isAway) return {};
+        return WeatherOfAll();
     });
     table.On<EnterSceneCS>(ProtocolId::E_EnterSceneCS_2005, [](Session& session, const EnterSceneCS& request) {
         const int area = request.sceneId ? request.sceneId : FIRST_AREA;  // 0: out of wherever he is
