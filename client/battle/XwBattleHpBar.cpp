@@ -306,7 +306,7 @@ Routine XwBattleHpBar::DoAddExpAnim(int oldLevel, int newLevel) {
     for (float value = m_expSlider->GetValue(); value < target && m_owner; co_await NextFrame()) {
         value = std::min(target, value + SPEED * Time::Delta());
         m_expSlider->SetValue(value - std::floor(value));
-        if (int(value) <= shown || oldLevel + shown >= XwCharacterDataMgr::Instance->m_maxLv) continue;
+        if (int(value) <= shown || oldLevel + shown >= newLevel) continue;
         m_lvLabel->SetText(Text("LEVEL", oldLevel + ++shown));
         Destroy(XwCharacterLevelUpWindow::Create(*m_owner->m_cardInfo), WINDOW_TIME);
         XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_LEVEL_UP);

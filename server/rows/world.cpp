@@ -10,6 +10,7 @@
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "Titles.h"
 #include "collection_titles_skins_badges.h"
 #include "friends.h"
 #include "guild_prayer_tree.h"
@@ -125,7 +126,8 @@ PlayerSceneInfo Describe(const Walker& walker) {
             .y = float(walker.at.row),
             .z = float(walker.at.facing),
             .dir = float(walker.at.facing),
-            .followingPetId = who.follows};
+            .followingPetId = who.follows,
+            .badgeId = std::min(who.level / 10, 2)};  // from the bell-keepers that he has come past
 }
 
 // ---- Players
@@ -144,7 +146,8 @@ PlayerSceneInfo Describe(Player& player) {
             .dir = float(world.facing),
             .followingPetId = world.following,
             .mountingPetId = ridden == mounts.end() ? 0 : ridden->mountId,
-            .checkPointId = world.area};
+            .checkPointId = world.area,
+            .badgeId = GetWornBadge(player)};
 }
 
 // However few others the player wants to see.
