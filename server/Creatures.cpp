@@ -28,14 +28,17 @@ const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
 
 }  // namespace
 
-int MaxHealth(const Card& card) {
-    const auto& pets = GetTable<XwLocalCharacterList>("pets");
-    const auto* species = Find(pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
-    if (!species || !species->m_abilityInfo) return 0;
-    const CreatureStats stats{pets, GetTable<XwLocalItemList>("items"), GetTable<XwLocalEffortValueInfo>("effortValue"),
-                              GetTable<XwLocalUserData>("userData")};
-    return stats.Get(card, card.level, *species->m_abilityInfo)[0];
+static CreatureStats Rules() {
+    return {GetTable<XwLocalCharacterList>("pets"), GetTable<XwLocalItemList>("items"),
+            GetTable<XwLocalEffortValueInfo>("effortValue"), GetTable<XwLocalUserData>("userData")};
 }
+static CreatureStats::Values GetStats(const Card& card) {
+    const auto* species = Find(Rules().pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    if (!species || !species->m_abilityInfo) return {};
+    return Rules().Get(card, card.level, *species->m_abilityInfo);
+}
+int MaxHealth(const Card& card) { return GetStats(card)[0]; }
+int GetPower(const Card& card) { return Rules().GetPower(GetStats(card)); }
 
 static void Refresh(Card& card) {  // full health, all moves as often as ever
     if (const int health = MaxHealth(card)) card.hp = health;
@@ -114,6 +117,7 @@ Card MakeCreature(Server& server, int petId, int level) {
     card.gender = 1 + int(card.id % 2);
     card.personalityId = 1 + int(card.id % PERSONALITIES);
     card.quality = 1;
+    card.hardAbilityCapped = GetMostTrained(card);
     for (int type = 1; type <= STATS; ++type) card.individualAbility.push_back({.type = type, .value = GOOD_VALUE});
     for (const auto& row : tables.m_characterGrowSkillList) {
         if (row.m_growSkillId != species->m_growSkillReference || row.m_demandLevel > level) continue;

@@ -28,6 +28,18 @@ std::string ListRewarded(Player& player);         // as the client wants it
 std::vector<int> ListGone(const Player& player);  // wild ones that he can't meet any more
 void TellGone(Session& session);
 
+std::vector<Player*> GetPlayersAround(Session& session);  // the other players who are where he is
+template <rec::Record T>
+void TellArea(Session& session, int msgId, const T& record) {
+    for (Player* other : GetPlayersAround(session)) other->Push(msgId, record);
+}
+// The answer, which they hear too: they see it.
+template <rec::Record T>
+void ReplyToArea(Session& session, int msgId, const T& record) {
+    TellArea(session, msgId, record);
+    session.Reply(record);
+}
+
 // The scene record, with which the client goes to where the player is.
 void TellScene(Session& session);
 
@@ -36,10 +48,3 @@ bool IsNight();
 bool IsNightForWild();  // who comes out at night comes an hour after dark
 int GetWeather(int area);
 PlayerSceneInfo DescribePlayer(Player& player);  // as others see him on the map
-
-// The other players where he is; they see at once how he changes.
-std::vector<Player*> GetPlayersAround(Session& session);
-template <rec::Record T>
-void TellArea(Session& session, int msgId, const T& record) {
-    for (Player* other : GetPlayersAround(session)) other->Push(msgId, record);
-}

@@ -19,6 +19,7 @@
 #include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"
 #include "creature_species.h"
+#include "effort_values.h"
 #include "guild_war.h"
 #include "items.h"
 #include "personality_arena_four_kings_fight_chat.h"
@@ -163,6 +164,18 @@ void TakeUsed(Session& session, const rec::List<UsedItem>& used) {
     if (!hungry.cards.empty()) session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, hungry);
 }
 
+// Each element likes the rice of one stat.
+ItemMsg GetRice(int element) {
+    constexpr int PORTIONS = 3;
+    const auto& training = GetTable<XwLocalEffortValueInfo>("effortValue");
+    for (const XwEffortValueGain& gain : training.m_EffortValueGainInfo)
+        if (std::ranges::count(gain.m_TargetElement, std::to_string(element)))
+            return {.itemId = Find(training.m_EffortValueInfo, &XwEffortValue::m_BaseStatType, gain.m_DropType)
+                                  ->m_BaseStatCostItem,
+                    .itemCount = PORTIONS};
+    return {};
+}
+
 void PayForWild(Session& session, const Battles& battle) {
     rec::List<ItemMsg> left = RollDrop(session.server, LEFT_IN_THE_GRASS);
     for (const Enemy& enemy : battle.enemies) {  // now and then something by which its kind is remembered
@@ -171,6 +184,7 @@ void PayForWild(Session& session, const Battles& battle) {
             Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, enemy.petId);
         if (species && GetDice(session.server).Chance(0.25f))
             left.push_back({.itemId = species->m_synthesisPropId, .itemCount = PIECES});
+        if (species && GetDice(session.server).Chance(0.5f)) left.push_back(GetRice(species->m_elementType1));
     }
     session.Reply(PassLevelSC{.reward = Pay(session, left)});
     TeachTeam(session, battle.enemies);

@@ -155,9 +155,8 @@ SERVER_ROWS(player) {
         if (!IsName(request.resetName)) return session.Error("这个名字不行，换一个吧。");
         if (!session.Pay(Player::CRYSTAL, RENAME_PRICE)) return;
         session.player.info.name = request.resetName;
-        const ResetNameSC name{.playerId = session.player.info.id, .resetName = request.resetName};
-        session.Reply(name);
-        TellArea(session, ProtocolId::E_CONFIRM_RENAME_MSG_6002, name);
+        ReplyToArea(session, ProtocolId::E_CONFIRM_RENAME_MSG_6002,
+                    ResetNameSC{.playerId = session.player.info.id, .resetName = request.resetName});
     });
     table.On<ResetIconCS>(ProtocolId::E_MODIFY_PORTRAIT_MSG_6003, [](Session& session, const ResetIconCS& request) {
         constexpr size_t LONGEST = 64;

@@ -298,8 +298,7 @@ SERVER_ROWS(research_player) {
             session.player.Get<SkinInfo>().skinIds.push_back(request.skinId);
         }
         session.player.model = skin->m_SkinResource;
-        session.Reply(GetSkins(session.player));
-        TellArea(session, ProtocolId::E_PLAYERSELECT_2301, GetSkins(session.player));
+        ReplyToArea(session, ProtocolId::E_PLAYERSELECT_2301, GetSkins(session.player));
     });
 
     table.Tells<CommonRedPointSC>(ProtocolId::E_DEVICE_POTENTIA_22004, &Waiting);
