@@ -7,7 +7,7 @@ XW_COMPONENT(CombatPlatformCreateHouse)
 
 using House = CombatPlatformCreateHouse;
 
-void House::Create(const Settings& present, std::function<void(const Settings&)> confirmed) {
+void House::Create(const Settings& present, Callback<const Settings&> confirmed) {
     const Ref<Object> made = Make("Windows/CombatPlatformCreateHouse");
     if (!made) return;
     m_self = made->Get<House>();

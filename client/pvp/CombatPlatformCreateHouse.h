@@ -1,10 +1,10 @@
 // How a room is to be: a new one, or that of the player. It stays until its owner closes it, for the server may refuse.
 //
-//     CombatPlatformCreateHouse::Create({.name = ring.name, .last = 6}, [](const auto& room) { ... room.name ... });
+//     CombatPlatformCreateHouse::Create({.name = ring.name, .last = 6}, {this, &Hall::Make});
 #pragma once
-#include <functional>
 #include <string>
 
+#include "Callback.h"
 #include "Component.h"
 
 class KitInput;
@@ -18,7 +18,7 @@ public:
         int last = 0;   // what the last line asks for
         const char* lastLabel = "RING_CREATURES";
     };
-    static void Create(const Settings& present, std::function<void(const Settings&)> confirmed);
+    static void Create(const Settings& present, Callback<const Settings&> confirmed);
     static void CloseWindow();
 
 private:
@@ -26,7 +26,7 @@ private:
     void OnClose() { CloseWindow(); }
 
     static inline Ref<CombatPlatformCreateHouse> m_self;
-    std::function<void(const Settings&)> m_confirmed;
+    Callback<const Settings&> m_confirmed;
     Ref<KitInput> m_name, m_code, m_least, m_last;
     Ref<KitLabel> m_lastLabel;
     XW_TEMPLATE(CombatPlatformCreateHouse, Component, m_name, m_code, m_least, m_last, m_lastLabel, OnConfirm, OnClose)

@@ -1,7 +1,6 @@
 #include "CombatPlatformRoomWindow.h"
 
 #include "CombatPlatformChat.h"
-#include "CombatPlatformCreateHouse.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwEnterGameUI.h"
@@ -56,13 +55,13 @@ void Room::OnClickSettings() {
     if (!MayChange()) return;
     CombatPlatformCreateHouse::Create(
         {.name = m_ring.name, .code = m_code, .least = m_ring.levelLimit, .last = m_ring.petsNumLimit},
-        [this](const auto& room) {
-            m_code = room.code;
-            Ask(E_COMBATPLATFORM_RESET_PLATFORMSETTING_3000030,
-                PVPRingModifyCS{
-                    .name = room.name, .password = room.code, .levelLimit = room.least, .petsNumLimit = room.last});
-            CombatPlatformCreateHouse::CloseWindow();
-        });
+        {this, &Room::Rebuild});
+}
+void Room::Rebuild(const CombatPlatformCreateHouse::Settings& room) {
+    m_code = room.code;
+    Ask(E_COMBATPLATFORM_RESET_PLATFORMSETTING_3000030,
+        PVPRingModifyCS{.name = room.name, .password = room.code, .levelLimit = room.least, .petsNumLimit = room.last});
+    CombatPlatformCreateHouse::CloseWindow();
 }
 void Room::OnClickShare() {
     enum { TO_ALL = 1, TO_ONE };

@@ -1,5 +1,6 @@
 // A room of the ring, where two players meet to fight. Once both are ready, its owner's client begins.
 #pragma once
+#include "CombatPlatformCreateHouse.h"
 #include "XwMatchRoom.h"
 #include "combat_platform.h"
 
@@ -22,6 +23,7 @@ private:
     void OnUpdate(const PVPRingUpdateSC& update);
     void OnClickCloseButton();
     void OnClickSettings();
+    void Rebuild(const CombatPlatformCreateHouse::Settings& room);
     void OnClickShare();
     void OnClickKick();
     void OnClickChat();

@@ -2,7 +2,6 @@
 
 #include "CodeInputWindow.h"
 #include "CombatPlatformChat.h"
-#include "CombatPlatformCreateHouse.h"
 #include "CombatPlatformRoomWindow.h"
 #include "WindowKit.h"
 #include "XwInputWindow.h"
@@ -79,12 +78,12 @@ void Hall::ShowRooms() {
 
 void Hall::OnClickCreate() {
     constexpr int PLACES = 6;
-    CombatPlatformCreateHouse::Create({.last = PLACES}, [this](const auto& room) {
-        m_code = room.code;
-        Ask(E_COMBATPLATFORM_CREATE_PLATFORM_3000022,
-            PVPRingCreateCS{
-                .name = room.name, .password = room.code, .levelLimit = room.least, .petsNumLimit = room.last});
-    });
+    CombatPlatformCreateHouse::Create({.last = PLACES}, {this, &Hall::Build});
+}
+void Hall::Build(const CombatPlatformCreateHouse::Settings& room) {
+    m_code = room.code;
+    Ask(E_COMBATPLATFORM_CREATE_PLATFORM_3000022,
+        PVPRingCreateCS{.name = room.name, .password = room.code, .levelLimit = room.least, .petsNumLimit = room.last});
 }
 void Hall::OnCreated(const PVPRingCreateSC& made) {
     CombatPlatformCreateHouse::CloseWindow();

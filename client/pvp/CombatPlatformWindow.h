@@ -1,5 +1,6 @@
 // The hall of the ring, with its rooms. Who opens one waits there for somebody.
 #pragma once
+#include "CombatPlatformCreateHouse.h"
 #include "XwUIWindow.h"
 #include "combat_platform.h"
 
@@ -21,6 +22,7 @@ private:
     void OnSessionOut();
     void OnClickRefresh();
     void OnClickCreate();
+    void Build(const CombatPlatformCreateHouse::Settings& room);
     void OnClickSearch();
     void OnClickChat();
     void OnFound(const PVPRingSearchSC& found);

@@ -45,7 +45,8 @@ void Window::Created() {
     OnReply(E_QUICK_ENTER_RING_5255,
             [](const QuickJoinRingSC& entry) { XwWaitingWindow::ShowWaitingWindow(float(entry.time)); });
     m_shield->SetValue(Mgr::IsShielded());
-    InvokeReal(&Window::ShowInvitations, 0, 1);  // their time runs
+    ShowInvitations();
+    InvokeReal(&Window::CountDown, 1, 1);
 }
 void Window::MsgProc(int msgID) {
     if (msgID == SHOWN && m_ringTab->GetValue()) OnClickRefresh();
@@ -57,8 +58,21 @@ void Window::OnShield() {
     if (const bool on = m_shield->GetValue(); on != Mgr::IsShielded()) Mgr::SetShielded(on);
 }
 
+static std::string GetTimeLeft(const Mgr::Invitation& one) {
+    return one.IsOpen() ? Text("FIGHT_WAITS", int(one.until - Time::Real())) : "";
+}
+// Rows stay while their time runs: a touch needs one that does.
+void Window::CountDown() {
+    const auto& all = Mgr::GetInvitations();
+    if (std::ranges::count_if(all, &Mgr::Invitation::IsOpen) != m_openCount) return ShowInvitations();
+    auto one = all.rbegin();
+    for (const auto& row : m_invitations->GetObject().GetAllBelow<XwFriendFightItem>(true))
+        if (one != all.rend()) row->SetMore(GetTimeLeft(*one++));
+}
+
 void Window::ShowInvitations() {
     std::vector<Mgr::Invitation> all = Mgr::GetInvitations();
+    m_openCount = std::ranges::count_if(all, &Mgr::Invitation::IsOpen);
     std::ranges::reverse(all);
     SetActive(m_nobody, all.empty());
     m_invitations->Fill<XwFriendFightItem>(
@@ -75,7 +89,7 @@ void Window::ShowInvitations() {
                 if (m_self) m_self->ShowInvitations();
             };
             if (one.IsOpen()) {
-                row.Show(who, Text("FIGHT_ASKS"), Text("FIGHT_WAITS", int(one.until - Time::Real())), false);
+                row.Show(who, Text("FIGHT_ASKS"), GetTimeLeft(one), false);
                 row.SetAnswers(
                     "FIGHT_COME", [fight] { Mgr::Answer(fight, Mgr::ReplyType::Accept); }, "REFUSE",
                     [fight, forget] {
@@ -95,8 +109,18 @@ void Window::ShowInvitations() {
 void XwFriendFightItem::Show(const PlayerInfo& who, const std::string& what, const std::string& more, bool isLocked) {
     SetPlayer(who);
     m_what->SetText(what);
-    m_more->SetText(more);
+    SetMore(more);
     SetActive(m_lock, isLocked);
+}
+void XwFriendFightItem::SetMore(const std::string& more) { m_more->SetText(more); }
+// The answer may fill this row anew.
+void XwFriendFightItem::OnYes() {
+    const Press press = m_onYes;
+    press();
+}
+void XwFriendFightItem::OnNo() {
+    const Press press = m_onNo;
+    press();
 }
 void XwFriendFightItem::SetAnswers(const char* yes, Press onYes, const char* no, Press onNo) {
     XwCommon::SetButtonState(m_yes, XwCommon::BTN_STATE_CONFIRM, Text(yes));
@@ -163,12 +187,14 @@ void Window::OnEntered(const RingFightMsg& ring) {
 
 void Window::OnClickCreate() {
     static constexpr int HIGHEST = 100;
-    CombatPlatformCreateHouse::Create({.last = HIGHEST, .lastLabel = "RING_MOST_LEVEL"}, [](const auto& room) {
-        HttpMgr::HttpCmdWaitingRequest(E_CREATE_RING_5252, SetupRingCS{.levelLimitMin = std::min(room.least, HIGHEST),
-                                                                       .levelLimitMax = std::min(room.last, HIGHEST),
-                                                                       .password = room.code,
-                                                                       .ringName = room.name});
-    });
+    CombatPlatformCreateHouse::Create(
+        {.last = HIGHEST, .lastLabel = "RING_MOST_LEVEL"}, [](const CombatPlatformCreateHouse::Settings& room) {
+            HttpMgr::HttpCmdWaitingRequest(E_CREATE_RING_5252,
+                                           SetupRingCS{.levelLimitMin = std::min(room.least, HIGHEST),
+                                                       .levelLimitMax = std::min(room.last, HIGHEST),
+                                                       .password = room.code,
+                                                       .ringName = room.name});
+        });
 }
 void Window::OnMade(const SetupRingSC& made) {
     CombatPlatformCreateHouse::CloseWindow();

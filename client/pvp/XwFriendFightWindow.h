@@ -20,6 +20,7 @@ protected:
 
 private:
     void ShowInvitations();
+    void CountDown();
     void OnShield();
 
     // ---- Rings
@@ -41,6 +42,7 @@ private:
 
     static inline Ref<XwFriendFightWindow> m_self;
     rec::List<Ring> m_rings;
+    ptrdiff_t m_openCount = 0;
     int m_page = 1, m_totalPage = 1, m_perPage = 15;
     Ref<KitGrid> m_invitations, m_rows;
     Ref<Object> m_nobody, m_none;
@@ -55,12 +57,13 @@ private:
 class XwFriendFightItem : public XwPersonRow {
 public:
     void Show(const PlayerInfo& who, const std::string& what, const std::string& more, bool isLocked);
+    void SetMore(const std::string& more);
     using Press = std::function<void()>;
     void SetAnswers(const char* yes, Press onYes, const char* no = nullptr, Press onNo = {});
 
 private:
-    void OnYes() { m_onYes(); }
-    void OnNo() { m_onNo(); }
+    void OnYes();
+    void OnNo();
     Press m_onYes, m_onNo;
     Ref<KitLabel> m_what, m_more;
     Ref<Object> m_lock;
