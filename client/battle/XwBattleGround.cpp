@@ -10,7 +10,10 @@ XW_COMPONENT(XwBattleGround)
 
 void XwBattleGround::Created() {
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetCurrentAreaInfo();
-    const std::string ground = area && !area->m_battleMap.empty() ? area->m_battleMap : "vnp_battleMap_grassplot";
+    const std::string& own = XwBattleDataMgr::m_currInstanceInfo.m_ground;
+    const std::string ground = !own.empty()                          ? own
+                               : area && !area->m_battleMap.empty() ? area->m_battleMap
+                                                                    : "vnp_battleMap_grassplot";
     const ImagePtr picture = XwFileUtils::CreateTextureFromFile(ground),
                    stand = XwFileUtils::CreateTextureFromFile(ground + "_bottom");
     for (const auto& quad : m_ground)
