@@ -53,17 +53,6 @@ const XwLocalTiredInfo& Costs() { return GetTable<XwLocalUserData>("userData").m
 // ---- The team
 float GetExperience(int level) { return 4 + 3 * float(level); }
 
-void Teach(Session& session, float experience) {
-    experience *= GetHelp(session, LEARNING);
-    GetCardsSC changed;
-    for (Card* card : session.player.GetTeam()) {
-        RaiseCreature(session.player, *card, int(experience));
-        CountWish(*card);
-        changed.cards.push_back(*card);
-    }
-    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
-}
-
 // ---- In the wild
 
 // How often a creature is there now, against the others.
@@ -190,7 +179,21 @@ void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& rep
     float experience = 0;
     for (const int id : person->m_petList)
         if (const auto* enemy = FindEnemy(id)) experience += GetExperience(enemy->m_lv);
-    Teach(session, experience * AGAINST_PEOPLE);
+    TeachTeam(session, experience * AGAINST_PEOPLE);
+}
+
+// Whoever loses to somebody has learned from those of his creatures that went down before.
+void TeachLoser(Session& session, const Battles& battle, int damage) {
+    const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
+    if (!person || !battle.enemies.empty()) return;
+    float experience = 0;
+    for (const int id : person->m_petList) {
+        const auto* enemy = FindEnemy(id);
+        damage -= enemy ? MaxHealth(MakeCreature(session.server, enemy->m_petId, enemy->m_lv)) : 0;
+        if (!enemy || damage < 0) break;
+        experience += GetExperience(enemy->m_lv);
+    }
+    if (experience > 0) TeachTeam(session, experience);
 }
 
 // ---- The fights of other features: they begin when they are asked for, and pay a little.
@@ -255,7 +258,18 @@ Card MakeCaught(Server& server, const Enemy& enemy) {
 void TeachTeam(Session& session, const rec::List<Enemy>& beaten) {
     float experience = 0;
     for (const Enemy& enemy : beaten) experience += GetExperience(enemy.level);
-    Teach(session, experience);
+    TeachTeam(session, experience);
+}
+
+void TeachTeam(Session& session, float experience) {
+    experience *= GetHelp(session, LEARNING);
+    GetCardsSC changed;
+    for (Card* card : session.player.GetTeam()) {
+        RaiseCreature(session.player, *card, int(experience));
+        CountWish(*card);
+        changed.cards.push_back(*card);
+    }
+    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
 }
 
 void BeginBattle(Player& player, int start, int against, const rec::List<Enemy>& enemies) {
@@ -306,7 +320,10 @@ SERVER_ROWS(battle) {
         const auto battle = Finish(session, ON_THE_MAP, report.remainCardNum >= 0);
         if (!battle) return;
         TakeUsed(session, report.usedItem);
-        if (report.remainCardNum < 0) return session.Reply(PassLevelSC{});
+        if (report.remainCardNum < 0) {
+            session.Reply(PassLevelSC{});
+            return TeachLoser(session, *battle, report.damageCount);
+        }
         MarkLured(session.player, *battle, Lure::BEATEN);
         const bool isMet = battle->start == ProtocolId::E_APPEAR_PET_2007;
         if (isMet && session.player.CountItem(Player::TIRED) >= Costs().m_battleCompleteCost)
