@@ -61,7 +61,8 @@ static void OrderMoves(Card& card) {
         const auto* move =
             Find(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id, known.skillId);
         if (!move || (move->m_classType != STRENGTH && move->m_classType != SPIRIT)) return 0.f;
-        const bool isOwn = move->m_elementType == species->m_elementType1 || move->m_elementType == species->m_elementType2;
+        const bool isOwn =
+            move->m_elementType == species->m_elementType1 || move->m_elementType == species->m_elementType2;
         const auto& values = *species->m_abilityInfo;
         return float(move->m_power) * move->m_hitRate * (isOwn ? OF_ITS_OWN : 1) *
                float(move->m_classType == STRENGTH ? values.m_physicalDmg : values.m_magicalDmg);

@@ -122,8 +122,8 @@ std::array<int, STARTERS> CountWins(Server& server, const XwLocalNpc& npc, int l
 
 }  // namespace
 
-// Whoever has just got his first creature wins his first fight, whatever he does. Two or three of four players beat those
-// who come after.
+// Whoever has just got his first creature wins his first fight, whatever he does. Two or three of four players beat
+// those who come after.
 TEST("The people of the first hour are as strong as planned") {
     constexpr int NEAR = 15, NEARLY_ALWAYS = 95;  // %
     const Tables tables;
@@ -136,9 +136,8 @@ TEST("The people of the first hour are as strong as planned") {
     struct Person {
         int id, level, companions, planned[STARTERS];  // wins, %
     };
-    for (const Person& person :
-         {Person{110300301, 7, 0, {76, 83, 95}}, Person{110300401, 10, 2, {64, 63, 84}},
-          Person{110300202, 12, 2, {66, 83, 69}}, Person{110300201, 13, 2, {67, 67, 77}}}) {
+    for (const Person& person : {Person{110300301, 7, 0, {76, 83, 95}}, Person{110300401, 10, 2, {64, 63, 84}},
+                                 Person{110300202, 12, 2, {66, 83, 69}}, Person{110300201, 13, 2, {67, 67, 77}}}) {
         const XwLocalNpc& npc = *XwSceneDataMgr::GetNpcInfo(person.id);
         const auto wins = CountWins(server, npc, person.level, person.companions, Bout::BY_WHAT_HURTS);
         std::string row = npc.m_name;

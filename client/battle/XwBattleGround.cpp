@@ -11,7 +11,7 @@ XW_COMPONENT(XwBattleGround)
 void XwBattleGround::Created() {
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetCurrentAreaInfo();
     const std::string& own = XwBattleDataMgr::m_currInstanceInfo.m_ground;
-    const std::string ground = !own.empty()                          ? own
+    const std::string ground = !own.empty()                         ? own
                                : area && !area->m_battleMap.empty() ? area->m_battleMap
                                                                     : "vnp_battleMap_grassplot";
     const ImagePtr picture = XwFileUtils::CreateTextureFromFile(ground),
