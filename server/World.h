@@ -7,6 +7,7 @@
 #include "record_names.h"
 
 class Player;
+class Server;
 class Session;
 
 struct World {
@@ -35,8 +36,8 @@ void TellGone(Session& session);
 void TellScene(Session& session);
 
 const PixelMapContext& GetMap(int area);  // empty where there is none
-bool IsNight();
-bool IsNightForWild();  // who comes out at night comes an hour after dark
+bool IsNight(Server& server);
+bool IsNightForWild(Server& server);  // who comes out at night comes an hour after dark
 int GetWeather(int area);
 PlayerSceneInfo DescribePlayer(Player& player);           // as others see him on the map
 std::vector<Player*> GetPlayersAround(Session& session);  // who see him there now

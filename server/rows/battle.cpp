@@ -56,12 +56,12 @@ float GetExperience(int level) { return 4 + 3 * float(level); }
 // ---- In the wild
 
 // How often a creature is there now, against the others.
-int GetWeight(int weightId, int weather) {
+int GetWeight(Server& server, int weightId, int weather) {
     const auto* row =
         Find(Scene().m_XwGameTime->m_WeatherAppearWeight, &XwLocalWeatherAppearWeight::m_appearWeightId, weightId);
     if (!row) return 0;
     const bool isItsWeather = row->m_weatherType == weather;
-    const int usual = IsNightForWild() ? row->m_nightWeight : row->m_dayWeight;
+    const int usual = IsNightForWild(server) ? row->m_nightWeight : row->m_dayWeight;
     if (row->m_weatherWeightAddition < 0) return isItsWeather ? usual : 0;  // it comes in no other
     return isItsWeather ? usual + row->m_weatherWeightAddition : usual;
 }
@@ -70,8 +70,8 @@ int GetWeight(int weightId, int weather) {
 
 enum Bell { ALWAYS = 1, ONLY, PATIENT, EARLY, FAST, DARK, YOUNG, HEALS };
 
-float GetBellPower(const XwLocalItemVorlballEffect& bell, const Enemy& enemy, const XwLocalCharacterInfo& species,
-                   int calls, int area) {
+float GetBellPower(Server& server, const XwLocalItemVorlballEffect& bell, const Enemy& enemy,
+                   const XwLocalCharacterInfo& species, int calls, int area) {
     const int wanted = bell.m_specialParaList.empty() ? 0 : bell.m_specialParaList[0];
     const float power = bell.m_captureCoefficient;
     const auto when = [&](bool holds) { return holds ? power : 1; };
@@ -80,7 +80,7 @@ float GetBellPower(const XwLocalItemVorlballEffect& bell, const Enemy& enemy, co
         case PATIENT: return std::min(3.f, power + 0.2f * float(calls));
         case EARLY: return when(calls == 0);
         case FAST: return when(species.m_abilityInfo->m_speed >= wanted);
-        case DARK: return when(IsNight() || IsArea(area, CAVE));
+        case DARK: return when(IsNight(server) || IsArea(area, CAVE));
         case YOUNG: return when(enemy.level < wanted);
     }
     const int element = bell.m_captureElementType;
@@ -114,7 +114,7 @@ void Call(Session& session, const CatchPetCS& request) {
     Card card = MakeCaught(session.server, *enemy);
     const float health = std::clamp(float(request.hp) / float(MaxHealth(card)), 0.f, 1.f);
     const float rare = CHANCES[std::clamp(species.m_rare, 1, int(std::size(CHANCES))) - 1];
-    float chance = rare * GetBellPower(bell, *enemy, species, battle.calls++, area) * (1.3f - health);
+    float chance = rare * GetBellPower(session.server, bell, *enemy, species, battle.calls++, area) * (1.3f - health);
     const auto isAilment = [](const Buff& buff) { return buff.buffId >= 3001 && buff.buffId <= 3005; };
     if (std::ranges::any_of(request.buff, isAilment)) chance *= 1.5f;
     chance *= GetHelp(session, CALLING);
@@ -224,7 +224,7 @@ std::optional<Enemy> MeetWild(Session& session, int grass) {
     const std::vector<int> gone = ListGone(session.player);
     for (const auto& wild : Scene().m_AppearPetList) {
         const bool isHere = std::ranges::count(wild.m_grassId, grass) && !std::ranges::count(gone, wild.m_id);
-        if (const int weight = isHere ? GetWeight(wild.m_appearWeight, weather) : 0; weight > 0)
+        if (const int weight = isHere ? GetWeight(session.server, wild.m_appearWeight, weather) : 0; weight > 0)
             found.push_back({wild.m_id, weight}), sum += weight;
     }
     if (found.empty()) return {};

@@ -187,15 +187,28 @@ void Like(Session& session, int who) {
 }
 
 // ---- Sky
-GetGameTimeSC GameTime() {
-    const int64_t second = Clock::UnixMs() / 1000 * TIME_RATE % 86400;
+struct Sky {
+    int64_t firstMorning = 0;  // milliseconds; the valley's clock runs from then on, for everybody
+    static constexpr const char* NAME = "sky";
+    template <class V>
+    void Each(V& v) {
+        v(firstMorning);
+    }
+};
+
+GetGameTimeSC GameTime(Server& server) {
+    constexpr int MORNING = 8 * 3600;
+    int64_t& since = server.Get<Sky>().firstMorning;
+    const int64_t now = Clock::UnixMs();
+    if (!since) since = now;
+    const int64_t second = (((now - since) / 1000 * TIME_RATE + MORNING) % 86400 + 86400) % 86400;
     return {
         .hour = int(second / 3600), .minute = int(second / 60 % 60), .second = int(second % 60), .timeRate = TIME_RATE};
 }
 
 // Once an hour: clocks of clients fall behind, and stand while a phone sleeps.
 void TellTime(Session& session) {
-    const GetGameTimeSC now = GameTime();
+    const GetGameTimeSC now = GameTime(session.server);
     session.player.Get<World>().toldHour = now.hour;
     session.Push(ProtocolId::E_GameTime_2081, now);
 }
@@ -229,12 +242,12 @@ std::vector<Player*> GetPlayersAround(Session& session) {
 }
 
 const PixelMapContext& GetMap(int area) { return GetTable<PixelMapContext>("../MapsPb/" + std::to_string(area)); }
-bool IsNight() {
-    const int hour = GameTime().hour;
+bool IsNight(Server& server) {
+    const int hour = GameTime(server).hour;
     return hour < 6 || hour >= 18;
 }
-bool IsNightForWild() {
-    const int hour = GameTime().hour;
+bool IsNightForWild(Server& server) {
+    const int hour = GameTime(server).hour;
     return hour < 6 || hour > 18;
 }
 int GetWeather(int area) {
@@ -264,7 +277,7 @@ SERVER_ROWS(world) {
     });
     table.After([](Session& session) {
         const int told = session.player.Get<World>().toldHour;
-        if (told >= 0 && told != GameTime().hour) TellTime(session);
+        if (told >= 0 && told != GameTime(session.server).hour) TellTime(session);
     });
     table.Tells<GetWeatherSC>(ProtocolId::E_GameWeather_2091, [](Session& session) -> std::optional<GetWeatherSC> {
         if (session.player.Get<World>().isAway) return {};
