@@ -1,5 +1,6 @@
 #include "XwBattleGround.h"
 
+#include "GameTimeMgr.h"
 #include "KitQuad.h"
 #include "XwBattleDataMgr.h"
 #include "XwFileUtils.h"
@@ -20,6 +21,23 @@ void XwBattleGround::Created() {
         if (picture) quad->SetTexture(picture);
     for (const auto& quad : m_stands)
         if (stand) quad->SetTexture(stand);
+    ShowSky(area);
     SetActive(m_enemy2CircleBottom, XwBattleDataMgr::IsTeamPvp() || XwBattleDataMgr::IsTeamPve());
     SetActive(m_hero2CircleBottom, XwBattleDataMgr::IsTeamPvp());
+}
+
+// Out of doors a battle has the light of its hour, and a grey sky when it rains.
+void XwBattleGround::ShowSky(const XwLocalVNAreaInfo* area) {
+    constexpr int SUN = 900100001;
+    const int type = XwBattleDataMgr::GetCurrInstanceType();
+    const bool isOutside = area && area->m_sceneNeedDayNightColor != 0 && XwBattleDataMgr::m_currInstanceInfo.m_ground.empty() &&
+                           (type == XwInstanceType::E_TYPE_NORMAL || type == XwInstanceType::E_TYPE_NPC);
+    const GameTimeMgr& time = *GameTimeMgr::Instance;
+    SetActive(m_stars, isOutside && GameTimeMgr::IsNight(time.GetCurrentHour()));
+    if (!isOutside) return;
+    Color light = time.GetColorByTime();
+    const int weather = time.GetCurrentWeatherId();
+    if (weather && weather != SUN) light = {light.r * 0.8f, light.g * 0.84f, light.b * 0.88f, 1};
+    for (const auto& quads : {m_ground, m_stands})
+        for (const auto& quad : quads) quad->SetColor(light);
 }

@@ -6,6 +6,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Guilds.h"
+#include "Leaving.h"
 #include "Lures.h"
 #include "PlayerLevels.h"
 #include "Pvp.h"
@@ -123,6 +124,7 @@ void Call(Session& session, const CatchPetCS& request) {
     card.hp = bell.m_captureSpecialType == HEALS ? MaxHealth(card) : std::clamp(int(request.hp), 1, MaxHealth(card));
     enemy->state = Lure::CAUGHT;
     GiveCreature(session, card);
+    JoinTeam(session, card);
     TellGone(session);
     MarkLured(player, battle, Lure::CAUGHT);
     session.Reply(CatchPetSC{.catchRs = true, .cardId = card.id, .cardInfo = card});
