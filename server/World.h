@@ -7,6 +7,7 @@
 #include "record_names.h"
 
 class Player;
+class RandomStream;
 class Server;
 class Session;
 
@@ -20,7 +21,9 @@ struct World {
     int visible = 30;           // how many others he wants to see
     bool isAway = false;        // only opens windows, as most tests do: no scene is told
     int64_t seen = 0;           // when he last asked who is around, milliseconds
-    int toldHour = -1;          // of the valley, that his clock was last set by; -1: he hasn't come in yet
+    int toldArea = 0;           // whose rare creatures his map shows
+    rec::List<Enemy> toldRarities;
+    int toldHour = -1;  // of the valley, that his clock was last set by; -1: he hasn't come in yet
     static constexpr const char* NAME = "world";
     template <class V>
     void Each(V& v) {
@@ -35,7 +38,9 @@ void TellGone(Session& session);
 // The scene record, with which the client goes to where the player is.
 void TellScene(Session& session);
 
-const PixelMapContext& GetMap(int area);  // empty where there is none
+const PixelMapContext& GetMap(int area);                        // empty where there is none
+int64_t GetWatch(Server& server);                               // the valley's day has three
+std::pair<int, int> FindWayside(int area, RandomStream& dice);  // column and row of a free place that one can walk to
 bool IsNight(Server& server);
 bool IsNightForWild(Server& server);  // who comes out at night comes an hour after dark
 int GetWeather(int area);

@@ -30,7 +30,8 @@ void XwBattleGround::Created() {
 void XwBattleGround::ShowSky(const XwLocalVNAreaInfo* area) {
     constexpr int SUN = 900100001;
     const int type = XwBattleDataMgr::GetCurrInstanceType();
-    const bool isOutside = area && area->m_sceneNeedDayNightColor != 0 && XwBattleDataMgr::m_currInstanceInfo.m_ground.empty() &&
+    const bool isOutside = area && area->m_sceneNeedDayNightColor != 0 &&
+                           XwBattleDataMgr::m_currInstanceInfo.m_ground.empty() &&
                            (type == XwInstanceType::E_TYPE_NORMAL || type == XwInstanceType::E_TYPE_NPC);
     const GameTimeMgr& time = *GameTimeMgr::Instance;
     SetActive(m_stars, isOutside && GameTimeMgr::IsNight(time.GetCurrentHour()));

@@ -10,6 +10,7 @@
 #include "Lures.h"
 #include "PlayerLevels.h"
 #include "Pvp.h"
+#include "Rarities.h"
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
@@ -170,6 +171,7 @@ void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& rep
     const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
     if (!person) return session.Reply(PassLevelSC{});
     ++session.player.Get<Battles>().wins[person->m_id];
+    BeatRarity(session.server, session.player, person->m_id);
     const auto& masters = GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList;
     if (std::ranges::any_of(masters,
                             [&](const auto& one) { return std::ranges::count(one.m_levelList, person->m_id); }))
@@ -313,6 +315,9 @@ SERVER_ROWS(battle) {
     table.On<StartLevelCS>(ProtocolId::E_START_BATTLE_1202, [](Session& session, const StartLevelCS& request) {
         const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, request.levelId);
         if (!person || person->m_petList.empty()) return session.Error("这位不打架。");
+        if (IsRarity(person->m_id) &&
+            !std::ranges::count(ListRarities(session.server, session.player), person->m_id, &Enemy::enemyId))
+            return session.Error("它已经走了。");
         if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，拿什么比？");
         BeginBattle(session.player, ProtocolId::E_START_BATTLE_1202, person->m_id);
         const auto& reward = session.player.Get<Battles>().reward = RollDrop(session.server, person->m_dropListId);

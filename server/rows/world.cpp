@@ -6,6 +6,7 @@
 #include "Guilds.h"
 #include "People.h"
 #include "RandomStream.h"
+#include "Rarities.h"
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
@@ -242,6 +243,16 @@ std::vector<Player*> GetPlayersAround(Session& session) {
 }
 
 const PixelMapContext& GetMap(int area) { return GetTable<PixelMapContext>("../MapsPb/" + std::to_string(area)); }
+int64_t GetWatch(Server& server) {
+    constexpr int64_t LASTS = 8 * 3600 * 1000 / TIME_RATE;  // milliseconds
+    GameTime(server);                                       // the first morning has come
+    return (Clock::UnixMs() - server.Get<Sky>().firstMorning) / LASTS;
+}
+std::pair<int, int> FindWayside(int area, RandomStream& dice) {
+    Spot at = BornSpot(GetMap(area));
+    Stroll(GetMap(area), at, 250, dice);
+    return {at.column, at.row};
+}
 bool IsNight(Server& server) {
     const int hour = GameTime(server).hour;
     return hour < 6 || hour >= 18;
@@ -257,7 +268,8 @@ int GetWeather(int area) {
 }
 
 void TellScene(Session& session) {
-    const World& world = session.player.Get<World>();
+    World& world = session.player.Get<World>();
+    world.toldArea = 0;  // the map is made anew
     SceneSC scene{.sceneId = world.area,
                   .playerSceneInfo = {Describe(session.player)},
                   .areaReceivedRewards = ListRewarded(session.player),
@@ -301,6 +313,12 @@ SERVER_ROWS(world) {
         World& world = session.player.Get<World>();
         world.seen = Clock::UnixMs();
         MoveStrangers(session.server, world.area);
+        rec::List<Enemy> rarities = ListRarities(session.server, session.player);
+        if (std::exchange(world.toldArea, world.area) != world.area || rarities != world.toldRarities) {
+            session.Push(ProtocolId::E_SceneEnemyUpdateSC_2012,
+                         SceneEnemyUpdateSC{.enemies = rarities, .refresh = true});
+            world.toldRarities = std::move(rarities);
+        }
         ScenePosInfoSC around;
         int others = 0;
         const auto add = [&](const PlayerSceneInfo& who) {
