@@ -12,6 +12,7 @@
 #include "formula_constants_starters_centre_buffs.h"
 #include "items.h"
 #include "player_level_table.h"
+#include "property_characteristics.h"
 #include "skill_table.h"
 
 namespace {
@@ -27,14 +28,17 @@ const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
 
 }  // namespace
 
-int MaxHealth(const Card& card) {
-    const auto& pets = GetTable<XwLocalCharacterList>("pets");
-    const auto* species = Find(pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
-    if (!species || !species->m_abilityInfo) return 0;
-    const CreatureStats stats{pets, GetTable<XwLocalItemList>("items"), GetTable<XwLocalEffortValueInfo>("effortValue"),
-                              GetTable<XwLocalUserData>("userData")};
-    return stats.Get(card, card.level, *species->m_abilityInfo)[0];
+static CreatureStats Rules() {
+    return {GetTable<XwLocalCharacterList>("pets"), GetTable<XwLocalItemList>("items"),
+            GetTable<XwLocalEffortValueInfo>("effortValue"), GetTable<XwLocalUserData>("userData")};
 }
+static CreatureStats::Values GetStats(const Card& card) {
+    const auto* species = Find(Rules().pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    if (!species || !species->m_abilityInfo) return {};
+    return Rules().Get(card, card.level, *species->m_abilityInfo);
+}
+int MaxHealth(const Card& card) { return GetStats(card)[0]; }
+int GetPower(const Card& card) { return Rules().GetPower(GetStats(card)); }
 
 static void Refresh(Card& card) {  // full health, all moves as often as ever
     if (const int health = MaxHealth(card)) card.hp = health;
@@ -135,6 +139,7 @@ Card MakeCreature(Server& server, int petId, int level) {
     card.gender = 1 + int(card.id % 2);
     card.personalityId = 1 + int(card.id % PERSONALITIES);
     card.quality = 1;
+    card.hardAbilityCapped = GetMostTrained(card);
     for (int type = 1; type <= STATS; ++type) card.individualAbility.push_back({.type = type, .value = GOOD_VALUE});
     for (const auto& row : tables.m_characterGrowSkillList) {
         if (row.m_growSkillId != species->m_growSkillReference || row.m_demandLevel > level) continue;
@@ -144,6 +149,15 @@ Card MakeCreature(Server& server, int petId, int level) {
     OrderMoves(card);
     Recover(card);
     return card;
+}
+
+void GiveAbility(Card& card) {
+    const auto* species =
+        Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    std::vector<int> abilities;
+    for (const auto& row : GetTable<XwPropertyInfo>("Property").m_XwVnCharacteristicList)
+        if (species && row.m_petId == species->m_characteristic) abilities.push_back(row.m_characteristicId);
+    if (!abilities.empty()) card.characteristicId = abilities[size_t(card.id) % abilities.size()];
 }
 
 void Recover(Card& card) {

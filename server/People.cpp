@@ -105,6 +105,7 @@ rec::List<Card> TeamOf(Server& server, const Person& person) {
     for (size_t i = 0; i < person.team.size(); ++i) {
         cards.push_back(CreatureOf(server, person, i, person.level));
         cards.back().id = person.id * 10LL + int(cards.size());
+        GiveAbility(cards.back());
     }
     return cards;
 }

@@ -45,4 +45,5 @@ struct KeepTasks {
     KeepTasks(const TaskBook& book);
 };
 
-void EndStory(Player& player);  // as if the main line were over: all ways are open
+void EndGuides(Player& player);  // as if he knew the game: nothing leads him by the hand
+void EndStory(Player& player);   // as if the main line were over: all ways are open

@@ -4,12 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "record_names.h"
+#include "Session.h"
 
-class Player;
 class RandomStream;
-class Server;
-class Session;
 
 struct World {
     int area = 0;  // 0: he hasn't come yet
@@ -35,6 +32,14 @@ std::string ListRewarded(Player& player);         // as the client wants it
 std::vector<int> ListGone(const Player& player);  // wild ones that he can't meet any more
 void TellGone(Session& session);
 
+std::vector<Player*> GetPlayersAround(Session& session);  // the other players who are where he is
+// The answer, which they hear too: they see it.
+template <rec::Record T>
+void ReplyToArea(Session& session, int msgId, const T& record) {
+    for (Player* other : GetPlayersAround(session)) other->Push(msgId, record);
+    session.Reply(record);
+}
+
 // The scene record, with which the client goes to where the player is.
 void TellScene(Session& session);
 
@@ -44,5 +49,4 @@ std::pair<int, int> FindWayside(int area, RandomStream& dice);  // column and ro
 bool IsNight(Server& server);
 bool IsNightForWild(Server& server);  // who comes out at night comes an hour after dark
 int GetWeather(int area);
-PlayerSceneInfo DescribePlayer(Player& player);           // as others see him on the map
-std::vector<Player*> GetPlayersAround(Session& session);  // who see him there now
+PlayerSceneInfo DescribePlayer(Player& player);  // as others see him on the map

@@ -122,6 +122,7 @@ TEST("Grass, a creature, a win: experience for the team, and the world is back")
 }
 
 TEST("A person who fights pays for it, more for a clean win, and whoever loses goes home with what he had") {
+    Clock::Set(DateTime(2026, 5, 1, 12));  // in some weeks he pays more
     OnTheWay game;
     const int gold = game.player.CountItem(Player::GOLD);
     const XwLocalNpc& dou = *XwSceneDataMgr::GetNpcInfo(DOU);

@@ -10,7 +10,9 @@
 #include "XwActivityMgr.h"
 #include "XwBattleManager.h"
 #include "XwChampionLoadMgr.h"
+#include "XwCharacterBuffer.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterEntity.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
 #include "XwMainPlayerController.h"
@@ -91,6 +93,12 @@ TEST("Behind the old door an enemy is beaten, and what lies there is taken once"
     game.Settle();
     game.TapText("TRIAL_GO");
     game.TapText("CONFIRM");
+    game.Reaches([&] { return game.InBattle(); });
+    using Camp = XwCharacterEntity::CampType;
+    for (const bool isBoss : {true, false})  // it can't be put to sleep
+        CHECK_EQ(
+            XwBattleDataMgr::IsImmuneBuff(XwCharacterBuffer::BuffType::Sleep, isBoss ? Camp::E_ENEMY : Camp::E_PLAYER),
+            isBoss);
     game.FightItOut();
     game.Wait(1), game.Settle();
     CHECK_EQ(game.player.CountItem(KEY), keys - 1);
@@ -148,12 +156,16 @@ TEST("A master who is at home is fought from the window, and the day counts it")
     CHECK_EQ(raid.battleNum, 1);
 }
 
-TEST("In the catching zone the player's team meets whom the grass hides, and is paid in the zone's way") {
-    constexpr int ZONE = 110600096, GRASS = 961;
+TEST("In the catching zone, which wants a ticket, the player's team meets whom the grass hides") {
+    constexpr int ZONE = 110600096, GRASS = 961, TICKET = 101700014;
     Trial game({1});
+    game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 20});
     SafariWin::Create();
+    game.TapAt("Confirm");  // he has none; with one he is asked whether he goes in
+    CHECK_EQ(game.player.CountItem(TICKET), 1);
     game.TapText("CONFIRM");
     game.Reaches([&] { return game.player.Get<World>().area == ZONE; }, 20);
+    CHECK_EQ(game.player.CountItem(TICKET), 0);
     game.Wait(4), game.Settle();
     const int tired = game.player.CountItem(Player::TIRED);
     XwBattleManager::OnTriggerVN(GRASS);

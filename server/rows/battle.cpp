@@ -2,6 +2,7 @@
 // under way, and pays for no other.
 #include <numeric>
 
+#include "Activities.h"
 #include "Battles.h"
 #include "Creatures.h"
 #include "Drops.h"
@@ -20,6 +21,7 @@
 #include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"
 #include "creature_species.h"
+#include "effort_values.h"
 #include "guild_war.h"
 #include "items.h"
 #include "personality_arena_four_kings_fight_chat.h"
@@ -154,6 +156,18 @@ void TakeUsed(Session& session, const rec::List<UsedItem>& used) {
     if (!hungry.cards.empty()) session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, hungry);
 }
 
+// Each element likes the rice of one stat.
+ItemMsg GetRice(int element) {
+    constexpr int PORTIONS = 3;
+    const auto& training = GetTable<XwLocalEffortValueInfo>("effortValue");
+    for (const XwEffortValueGain& gain : training.m_EffortValueGainInfo)
+        if (std::ranges::count(gain.m_TargetElement, std::to_string(element)))
+            return {.itemId = Find(training.m_EffortValueInfo, &XwEffortValue::m_BaseStatType, gain.m_DropType)
+                                  ->m_BaseStatCostItem,
+                    .itemCount = PORTIONS};
+    return {};
+}
+
 void PayForWild(Session& session, const Battles& battle) {
     rec::List<ItemMsg> left = RollDrop(session.server, LEFT_IN_THE_GRASS);
     for (const Enemy& enemy : battle.enemies) {  // now and then something by which its kind is remembered
@@ -162,9 +176,15 @@ void PayForWild(Session& session, const Battles& battle) {
             Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, enemy.petId);
         if (species && GetDice(session.server).Chance(0.25f))
             left.push_back({.itemId = species->m_synthesisPropId, .itemCount = PIECES});
+        if (species && GetDice(session.server).Chance(0.5f)) left.push_back(GetRice(species->m_elementType1));
     }
     session.Reply(PassLevelSC{.reward = Pay(session, left)});
     TeachTeam(session, battle.enemies);
+}
+
+bool IsMaster(int person) {
+    const auto& masters = GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList;
+    return std::ranges::any_of(masters, [&](const auto& one) { return std::ranges::count(one.m_levelList, person); });
 }
 
 void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& report) {
@@ -172,10 +192,7 @@ void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& rep
     if (!person) return session.Reply(PassLevelSC{});
     ++session.player.Get<Battles>().wins[person->m_id];
     BeatRarity(session.server, session.player, person->m_id);
-    const auto& masters = GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList;
-    if (std::ranges::any_of(masters,
-                            [&](const auto& one) { return std::ranges::count(one.m_levelList, person->m_id); }))
-        CountTask(session.player, TaskKind::MASTER);
+    if (IsMaster(person->m_id)) CountTask(session.player, TaskKind::MASTER);
     PassLevelSC result{.reward = Pay(session, battle.reward),
                        .starInfo = {1, report.remainCardNum == 0, report.roundCount <= person->m_roundNumber}};
     result.score = std::accumulate(result.starInfo.begin(), result.starInfo.end(), 0);
@@ -183,7 +200,7 @@ void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& rep
     float experience = 0;
     for (const int id : person->m_petList)
         if (const auto* enemy = FindEnemy(id)) experience += GetExperience(enemy->m_lv);
-    TeachTeam(session, experience * AGAINST_PEOPLE);
+    TeachTeam(session, experience * AGAINST_PEOPLE * (IsPlentiful(Plenty::LESSONS) ? 2 : 1));
 }
 
 // Whoever loses to somebody has learned from those of his creatures that went down before.
@@ -319,8 +336,13 @@ SERVER_ROWS(battle) {
             !std::ranges::count(ListRarities(session.server, session.player), person->m_id, &Enemy::enemyId))
             return session.Error("它已经走了。");
         if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，拿什么比？");
+        Breathe(session);  // the first fight with somebody on the way costs nothing
+        constexpr int ON_THE_WAY = 2;
+        const bool isFree = person->m_type == ON_THE_WAY && !session.player.Get<Battles>().wins.contains(person->m_id);
+        if (!isFree && !session.Pay(Player::ACTION_POINTS, person->m_apCost)) return;
         BeginBattle(session.player, ProtocolId::E_START_BATTLE_1202, person->m_id);
-        const auto& reward = session.player.Get<Battles>().reward = RollDrop(session.server, person->m_dropListId);
+        const auto& reward = session.player.Get<Battles>().reward = GiveMore(
+            RollDrop(session.server, person->m_dropListId), IsMaster(person->m_id) ? Plenty::MASTERS : Plenty::ROAD);
         session.Reply(StartLevelSC{.reward = reward, .enemyId = person->m_petList});
     });
     table.On<PassLevelCS>(ProtocolId::E_BATTLE_RESULT_1203, [](Session& session, const PassLevelCS& report) {

@@ -267,6 +267,7 @@ void RecountCreatures(Player& player) {
     Change(player, [&](const XwLocalTaskInfo& quest, TaskData& task) { return Measure(player, quest, task); });
 }
 
+void EndGuides(Player& player) { player.Get<Tasks>().noGuides = true; }
 void EndStory(Player& player) {
     GiveNew(player);
     std::erase_if(player.Get<Tasks>().list, [](const TaskData& task) { return task.type == MAIN; });

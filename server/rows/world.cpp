@@ -18,6 +18,8 @@
 #include "incense_lures.h"
 #include "mounts.h"
 #include "other_players.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
 #include "scene_players.h"
 #include "scene_table.h"
 #include "team_party.h"
@@ -27,7 +29,7 @@
 
 namespace {
 
-constexpr int TOWN = 1, ROOM = 13;  // kinds of areas
+constexpr int TOWN = 1, CATCHING_ZONE = 11, ROOM = 13;  // kinds of areas
 constexpr int FIRST_AREA = 110600001;
 constexpr int TIME_RATE = 60;                  // a day lasts 24 minutes
 constexpr int64_t WEATHER_LASTS = 6 * 60'000;  // milliseconds
@@ -231,7 +233,6 @@ GetWeatherSC WeatherOfAll() {
 
 }  // namespace
 
-PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
 std::vector<Player*> GetPlayersAround(Session& session) {
     std::vector<Player*> others;
     const int area = session.player.Get<World>().area;
@@ -241,6 +242,8 @@ std::vector<Player*> GetPlayersAround(Session& session) {
             others.push_back(player);
     return others;
 }
+
+PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
 
 const PixelMapContext& GetMap(int area) { return GetTable<PixelMapContext>("../MapsPb/" + std::to_string(area)); }
 int64_t GetWatch(Server& server) {
@@ -297,7 +300,12 @@ SERVER_ROWS(world) {
     });
     table.On<EnterSceneCS>(ProtocolId::E_EnterSceneCS_2005, [](Session& session, const EnterSceneCS& request) {
         const int area = request.sceneId ? request.sceneId : FIRST_AREA;  // 0: out of wherever he is
-        if (!FindArea(area) || !GetMap(area).m_bornPoint) return session.Error("那边没有路。");
+        const XwLocalVNAreaInfo* there = FindArea(area);
+        if (!there || !GetMap(area).m_bornPoint) return session.Error("那边没有路。");
+        const auto& hunt = *GetTable<XwPropertyInfo>("Property").m_XwSldhData;
+        if (there->m_areaType == CATCHING_ZONE && session.player.Get<World>().area != area &&
+            !session.Pay(hunt.m_huntItem, hunt.m_huntItemNum))
+            return;
         Place(session.player, area, {ToTile(request.x), ToTile(request.y), ToTile(request.dir)});
         session.Reply();
         TellScene(session);
@@ -348,7 +356,6 @@ SERVER_ROWS(world) {
             session.player.Get<GetSceneVisiblePlayersSC>() = {.n = count, .alwaySeeGuild = request.alwaySeeGuild};
             session.Reply();
         });
-    table.On(ProtocolId::E_RANKING_TITLE_LIST_2203, [](Session& session) { session.Reply(RankingTitleListSC{}); });
     table.On(ProtocolId::E_STATUE_INFO_2014, [](Session& session) {
         GetStatuesSC statues;
         for (const auto& [stranger, type, column] : {std::tuple{9U, 10, 16}, {2U, 9, 20}, {4U, 1, 28}, {7U, 2, 32}}) {
