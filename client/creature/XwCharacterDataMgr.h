@@ -13,6 +13,7 @@
 #include "CardPtr.h"
 #include "Enum.h"
 #include "Ref.h"
+#include "RowPtr.h"
 #include "XwCharacterAbility.h"
 #include "XwConfig.h"
 #include "XwSingleton.h"
@@ -29,7 +30,7 @@ class Object;
 class XwUICharacterBaseSlot;
 
 struct XwNewFetterComingInfo {  // two species that share a move, both owned now
-    const XwLocalCombineSkillInfo* m_skillInfo;
+    RowPtr<XwLocalCombineSkillInfo> m_skillInfo;
     const XwLocalCharacterInfo *m_firstCharacter, *m_secondCharacter;
 };
 
