@@ -33,11 +33,7 @@ TEST("A rare creature stands on the map until one has beaten it; others still se
         for (int i = 0; i < 400 && !holds(); ++i) game.Wait(0.25f), game.Settle();
         CHECK(holds());
     };
-    const auto onTheMap = [] {  // at some hours a guild's defender stands there, too
-        auto all = Engine::FindAll<XwEnemyController>(false);
-        std::erase_if(all, [](const auto& one) { return !IsRarity(one->GetEnemyId()); });
-        return all;
-    };
+    const auto onTheMap = [] { return Engine::FindAll<XwEnemyController>(false); };
     reaches([&] { return !onTheMap().empty(); });
     const size_t count = onTheMap().size();
 
