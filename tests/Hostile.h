@@ -1,8 +1,10 @@
 // Records that no good program would send: well formed, with whatever their fields can carry.
 //     Hostile dice(seed);
-//     dice.known["card"] = {card.id, ...};               // for fields whose name has this word, and now and then
-//     others dice.Learn(MAIL, reply.body), dice.about = MAIL;   // what was once said about it is said again const
+//     dice.known["card"] = {card.id};   // for fields whose name has this word, sometimes for others
+//     dice.Learn(MAIL, reply.body);     // its numbers come back while
+//     dice.about = MAIL;                // it is about the same
 //     std::string body = dice.Make(LoginCS::TYPE);
+//
 // `./test fuzz` plays a short round of each kind, always the same. FUZZ=100 ./test fuzz takes a hundred times as long,
 // SEED=7 throws other dice; what fails tells its seed.
 #pragma once

@@ -111,7 +111,8 @@ TEST("Seventeen requests under way keep the next one at home, unless the player 
     CHECK_EQ(HttpMgr::CountRequests(), 0);
 }
 
-TEST("Broken answers are dropped whole with one line in the log, whoever waits is refused, and the next request works") {
+TEST(
+    "Broken answers are dropped whole with one line in the log, whoever waits is refused, and the next request works") {
     struct Case {
         Server::Fault fault;
         std::string log;    // of the dropped reply

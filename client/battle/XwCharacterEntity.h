@@ -52,7 +52,7 @@ public:
 
     // ---- Who it is
     CardPtr m_cardInfo;
-    RowPtr<XwLocalCharacterInfo> m_localCharacter;  // its species
+    RowPtr<XwLocalCharacterInfo> m_localCharacter;           // its species
     std::string m_characterName, m_iconName, m_mastersName;  // of the master: empty for wild ones
     Ref<XwBattlePlayerEntity> m_playerEntity;                // its side
     int m_eCamp = CampType::E_START;

@@ -10,7 +10,7 @@ public:
     explicit XwUICharacterBaseItem(int petId);
     explicit XwUICharacterBaseItem(const XwLocalEnemyInfo& enemy);
 
-    CardPtr m_pbCharacter;                                   // the owned creature itself; none: this shows nothing
+    CardPtr m_pbCharacter;                          // the owned creature itself; none: this shows nothing
     RowPtr<XwLocalCharacterInfo> m_localCharacter;  // none for an enemy
     RowPtr<XwLocalEnemyInfo> m_localEnemyInfo;
 

@@ -33,7 +33,7 @@ private:
     std::map<int, TreasurePledgeMin> m_SetData;  // by box
     BuyTreasureCS m_CurrentBuyData;
     RowPtr<XwLocalTreasureSys> m_LocalData;  // the box last opened
-    Refs<KitToggle> m_Btns;                           // by type, from 1
+    Refs<KitToggle> m_Btns;                  // by type, from 1
     Ref<KitGrid> m_Grid;
     XW_TEMPLATE(XwUIResearchStudy, XwUIResearchBase, m_Btns, m_Grid, OnClickDecomposeBtn, OnClickExchangeBtn)
 };

@@ -38,7 +38,7 @@ private:
 
     CardPtr m_card;
     Values m_abilityList{};
-    std::vector<int> m_lockIdList;                           // stats, in the order in which they were locked
+    std::vector<int> m_lockIdList;                  // stats, in the order in which they were locked
     RowPtr<XwLocalCharacterResetInfo> m_resetInfo;  // of the stage that the values are in
     int m_costGoldNum = 0, m_costCrystal = 0, m_oldPowerValue = 0;
 
