@@ -6,6 +6,8 @@
 
 #include "Session.h"
 
+class RandomStream;
+
 struct World {
     int area = 0;  // 0: he hasn't come yet
     int column = 0, row = 0, facing = 0;
@@ -16,7 +18,9 @@ struct World {
     int visible = 30;           // how many others he wants to see
     bool isAway = false;        // only opens windows, as most tests do: no scene is told
     int64_t seen = 0;           // when he last asked who is around, milliseconds
-    int toldHour = -1;          // of the valley, that his clock was last set by; -1: he hasn't come in yet
+    int toldArea = 0;           // whose rare creatures his map shows
+    rec::List<Enemy> toldRarities;
+    int toldHour = -1;  // of the valley, that his clock was last set by; -1: he hasn't come in yet
     static constexpr const char* NAME = "world";
     template <class V>
     void Each(V& v) {
@@ -39,8 +43,10 @@ void ReplyToArea(Session& session, int msgId, const T& record) {
 // The scene record, with which the client goes to where the player is.
 void TellScene(Session& session);
 
-const PixelMapContext& GetMap(int area);  // empty where there is none
-bool IsNight();
-bool IsNightForWild();  // who comes out at night comes an hour after dark
+const PixelMapContext& GetMap(int area);                        // empty where there is none
+int64_t GetWatch(Server& server);                               // the valley's day has three
+std::pair<int, int> FindWayside(int area, RandomStream& dice);  // column and row of a free place that one can walk to
+bool IsNight(Server& server);
+bool IsNightForWild(Server& server);  // who comes out at night comes an hour after dark
 int GetWeather(int area);
 PlayerSceneInfo DescribePlayer(Player& player);  // as others see him on the map

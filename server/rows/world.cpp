@@ -6,6 +6,7 @@
 #include "Guilds.h"
 #include "People.h"
 #include "RandomStream.h"
+#include "Rarities.h"
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
@@ -189,15 +190,28 @@ void Like(Session& session, int who) {
 }
 
 // ---- Sky
-GetGameTimeSC GameTime() {
-    const int64_t second = Clock::UnixMs() / 1000 * TIME_RATE % 86400;
+struct Sky {
+    int64_t firstMorning = 0;  // milliseconds; the valley's clock runs from then on, for everybody
+    static constexpr const char* NAME = "sky";
+    template <class V>
+    void Each(V& v) {
+        v(firstMorning);
+    }
+};
+
+GetGameTimeSC GameTime(Server& server) {
+    constexpr int MORNING = 8 * 3600;
+    int64_t& since = server.Get<Sky>().firstMorning;
+    const int64_t now = Clock::UnixMs();
+    if (!since) since = now;
+    const int64_t second = (((now - since) / 1000 * TIME_RATE + MORNING) % 86400 + 86400) % 86400;
     return {
         .hour = int(second / 3600), .minute = int(second / 60 % 60), .second = int(second % 60), .timeRate = TIME_RATE};
 }
 
 // Once an hour: clocks of clients fall behind, and stand while a phone sleeps.
 void TellTime(Session& session) {
-    const GetGameTimeSC now = GameTime();
+    const GetGameTimeSC now = GameTime(session.server);
     session.player.Get<World>().toldHour = now.hour;
     session.Push(ProtocolId::E_GameTime_2081, now);
 }
@@ -232,12 +246,22 @@ std::vector<Player*> GetPlayersAround(Session& session) {
 PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
 
 const PixelMapContext& GetMap(int area) { return GetTable<PixelMapContext>("../MapsPb/" + std::to_string(area)); }
-bool IsNight() {
-    const int hour = GameTime().hour;
+int64_t GetWatch(Server& server) {
+    constexpr int64_t LASTS = 8 * 3600 * 1000 / TIME_RATE;  // milliseconds
+    GameTime(server);                                       // the first morning has come
+    return (Clock::UnixMs() - server.Get<Sky>().firstMorning) / LASTS;
+}
+std::pair<int, int> FindWayside(int area, RandomStream& dice) {
+    Spot at = BornSpot(GetMap(area));
+    Stroll(GetMap(area), at, 250, dice);
+    return {at.column, at.row};
+}
+bool IsNight(Server& server) {
+    const int hour = GameTime(server).hour;
     return hour < 6 || hour >= 18;
 }
-bool IsNightForWild() {
-    const int hour = GameTime().hour;
+bool IsNightForWild(Server& server) {
+    const int hour = GameTime(server).hour;
     return hour < 6 || hour > 18;
 }
 int GetWeather(int area) {
@@ -247,7 +271,8 @@ int GetWeather(int area) {
 }
 
 void TellScene(Session& session) {
-    const World& world = session.player.Get<World>();
+    World& world = session.player.Get<World>();
+    world.toldArea = 0;  // the map is made anew
     SceneSC scene{.sceneId = world.area,
                   .playerSceneInfo = {Describe(session.player)},
                   .areaReceivedRewards = ListRewarded(session.player),
@@ -267,7 +292,7 @@ SERVER_ROWS(world) {
     });
     table.After([](Session& session) {
         const int told = session.player.Get<World>().toldHour;
-        if (told >= 0 && told != GameTime().hour) TellTime(session);
+        if (told >= 0 && told != GameTime(session.server).hour) TellTime(session);
     });
     table.Tells<GetWeatherSC>(ProtocolId::E_GameWeather_2091, [](Session& session) -> std::optional<GetWeatherSC> {
         if (session.player.Get<World>().isAway) return {};
@@ -296,6 +321,12 @@ SERVER_ROWS(world) {
         World& world = session.player.Get<World>();
         world.seen = Clock::UnixMs();
         MoveStrangers(session.server, world.area);
+        rec::List<Enemy> rarities = ListRarities(session.server, session.player);
+        if (std::exchange(world.toldArea, world.area) != world.area || rarities != world.toldRarities) {
+            session.Push(ProtocolId::E_SceneEnemyUpdateSC_2012,
+                         SceneEnemyUpdateSC{.enemies = rarities, .refresh = true});
+            world.toldRarities = std::move(rarities);
+        }
         ScenePosInfoSC around;
         int others = 0;
         const auto add = [&](const PlayerSceneInfo& who) {
