@@ -120,7 +120,7 @@ Fade SceneView::GetFade(const Frame& frame, const KitPanel& panel) const {
     const Object& object = panel.GetObject();
     const Ref<KitScroll> list = object.Get<KitScroll>();
     if (!list || (list->IsAcross() && list->IsDown()) || object.GetBelow<KitCenterOnChild>()) return {};
-    constexpr float MOST = 32;  // units
+    constexpr float MOST = 20;  // units
     const Rect all = GetBounds(object), view = panel.GetClipRect();
     const float pixels = frame.right.Length() * m_half;
     const auto soft = [&](float hidden) { return std::clamp(hidden, 0.0f, MOST) * pixels; };
