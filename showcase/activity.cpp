@@ -167,7 +167,8 @@ static void OpenMine(Show& show) {
 }
 SHOWCASE("mine", "three shafts: one at work, one open, one closed") {
     OpenMine(show);
-    XwDefendCrystalMgr::StartExploit(1, 110000005, {show.player.cards.back().id, show.player.cards[0].id});
+    const int wanted = show.player.Get<GetMinesSC>().mine.at(0).itemIdList.at(0);
+    XwDefendCrystalMgr::StartExploit(1, wanted, {show.player.cards.back().id, show.player.cards[0].id});
     show.Settle();
 }
 SHOWCASE("mine-send", "whom to send") {
