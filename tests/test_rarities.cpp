@@ -15,7 +15,7 @@
 TEST("A rare creature stands on the map until one has beaten it; others still see theirs") {
     constexpr int SLOPE = 110600003, LEAFWRAP = 170101011;
     struct Time {
-        DateTime now = Clock::UtcNow();
+        DateTime now = DateTime(2026, 5, 1, 9, 50);  // no guild war, whose defenders stand about as well
         void Pass(int minutes) { Clock::Set(now = now.AddSeconds(minutes * 60)); }
         ~Time() { Clock::Release(); }
     } time;
