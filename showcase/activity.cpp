@@ -72,7 +72,8 @@ void OpenActivities(Show& show, int which) {
         AddTier(ranking, step, {{.itemId = HEART, .itemCount = 1}, {.itemId = DEW, .itemCount = 100}});
     Activity fund = MakeActivity(14, 22, 0, "长高基金", "先存着，长高了取。");
     fund.goodsName = "长高基金", fund.goodsPrice = 9800;
-    for (const int step : {10, 20, 30}) AddTier(fund, step, {{.itemId = DEW, .itemCount = step * 20}}, "长到" + std::to_string(step) + "级");
+    for (const int step : {10, 20, 30})
+        AddTier(fund, step, {{.itemId = DEW, .itemCount = step * 20}}, "长到" + std::to_string(step) + "级");
     Activity way = MakeActivity(15, 2, 0, "四季师傅招手", "今天去，茶是热的。");
     Activity rounds = MakeActivity(16, XwLocalActivityDataMgr::E_LOOP_CHARGING, 0, "转圈攒露珠", "一圈又一圈。");
     rounds.activitySpeArgs = 3;

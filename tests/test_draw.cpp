@@ -86,7 +86,7 @@ TEST("Towards a soft side all fades out evenly, however large it is") {
     SetFade({}, {});
     FillRect({}, {50, 0, 10, 10}, Color::Rgb(WHITE));
     CHECK(drawn.IsAbout(10, 39, WHITE) && drawn.IsAbout(10, 22, WHITE));
-    CHECK(drawn.IsAbout(10, 10, 0x868686) && drawn.IsAbout(10, 5, 0x464646));  // half and a quarter, at a pixel's middle
+    CHECK(drawn.IsAbout(10, 10, 0x868686) && drawn.IsAbout(10, 5, 0x464646));
     CHECK(drawn.IsAbout(35, 30, 0x737373));
     CHECK_EQ(drawn.At(45, 30), BLACK);
     CHECK_EQ(drawn.At(55, 5), WHITE);

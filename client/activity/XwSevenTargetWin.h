@@ -91,6 +91,6 @@ private:
     Ref<KitSprite> m_linquBtn, m_gift, m_guest;
     Ref<XwComePetShow> m_pet;
     XW_TEMPLATE(XwSevenTargetWin, XwUIWindow, m_leaveTime, m_giftTime, m_descLb, m_curProgress, DayPanel, EndGiftPanel,
-                RedPoint, DaysGrid, TagItemGrid, TaskItemGrid, m_rewardGrid, ScrollView, m_linquBtn, m_gift, m_guest, m_promise, m_pet, ShowGift,
-                OnClickDay, OnClickTag, LinquBtnClick, CloseBtnClick)
+                RedPoint, DaysGrid, TagItemGrid, TaskItemGrid, m_rewardGrid, ScrollView, m_linquBtn, m_gift, m_guest,
+                m_promise, m_pet, ShowGift, OnClickDay, OnClickTag, LinquBtnClick, CloseBtnClick)
 };

@@ -4,7 +4,6 @@
 
 struct Fade {
     float left = 0, low = 0, right = 0, high = 0;  // pixels from each side inwards; 0 is a sharp edge
-    bool operator==(const Fade&) const = default;
 };
 
 // For all that follows, until the next call. The region is in pixels from the bottom left.
