@@ -71,7 +71,9 @@ bool IsBattleEquipment(const Equipment& equipment) {
 }
 
 const XwLocalItemInfo* ItemAt(const Card& card, int place) {
-    const Equipment* worn = FindRow(card.equipments, &Equipment::pos, place);
+    const Equipment* worn = FindRow(card.equipments, [=](const Equipment& one) {
+        return one.pos == place && !XwItemDataMgr::IsEquipment(one.itemId);
+    });
     return worn ? XwItemDataMgr::GetLocalItemInfo(worn->itemId) : nullptr;
 }
 

@@ -287,6 +287,12 @@ public:
     static bool IsPveStateMax();                    // the main team
     static bool CheckIfCharacterSkillCanUpgrade(const Card& card);
 
+    // ---- The pieces of equipment that its kind asks for, by their places, which count from 1
+    static const rec::List<XwLocalCharacterUpgradeCond::Equipment>* GetLocalCharacterEquipList(int conditionId);
+    static int GetWantedPiece(const Card& card, int place);  // an item, or 0
+    static const Equipment* GetWornPiece(const Card& card, int place);
+    static int CountMissingPieces(const Card& card);
+
     // ---- Red dots and summons
     static bool CheckIfHaveEquipmentToUse(const Card& card);
     static bool CheckIfHaveEquipmentToSynthesis(const Card& card);
@@ -297,8 +303,7 @@ public:
     static bool CheckIfCharacterCanSummon();
     static void ProcessCharacterSummonList();                // items have changed: who can be summoned now?
     static inline bool m_staHaveNewSummonCharacter = false;  // to be announced
-    static const rec::List<XwLocalCharacterUpgradeCond::Equipment>* GetLocalCharacterEquipList(int conditionId);
-    static bool IsImprMat(const Card& card);  // good for nothing but feeding
+    static bool IsImprMat(const Card& card);                 // good for nothing but feeding
     static bool IsImprMat(const Species* species);
 
     // ---- Names and signs. Widgets may be none.

@@ -4,6 +4,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
 #include "XwCharacterPage.h"
+#include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUISystem.h"
@@ -28,5 +29,6 @@ void XwShowElfRun::Started() {
     for (size_t i = 0; i < m_individual.size(); ++i)
         m_individual[i]->SetText(std::to_string(XwCharacterDataMgr::GetPbCardAblity(m_card, int(i) + 1)));
     for (const Equipment& worn : m_card.equipments)
-        (worn.pos == FRUIT ? m_leftItemSlot : m_rightItemSlot)->Create(worn.itemId);
+        if (!XwItemDataMgr::IsEquipment(worn.itemId))
+            (worn.pos == FRUIT ? m_leftItemSlot : m_rightItemSlot)->Create(worn.itemId);
 }
