@@ -171,10 +171,8 @@ public:
     };
     static ExpContext ImproveLvUp(Card& card, int exp);
     static ExpContext SimuImproveLvUp(const Card& card, int exp);  // changes nothing
-    static const XwLocalCharacterImproveCond* GetImproveCondition(int condId);
     static int GetImproveCurrNeedExp(const Card& card);  // 0 at the top
     static float GetImproveExpPercent(const Card& card);
-    static const XwLocalAwakenExpList* GetBeEatExp(int id);  // what one gives that is consumed by an awakening
 
     // ---- Made-up creatures
     static Card CreateCardInfo(const XwLocalWaveInfo::EnemyInfo& enemy);

@@ -51,6 +51,7 @@ private:
     void ReplaceCryBtnListen();
     void ResolveBtnListen();
     void QuestBtnListen();
+    void EatBtnClick();
 
     CardPtr m_card;
     Card m_fed;                            // as it is with what it has eaten since
@@ -67,7 +68,7 @@ private:
     XW_TEMPLATE(XwCharacterAwakePanel, XwCharacterPage, m_beforeSlot, m_afterSlot, m_beforeLabel, m_afterLabel,
                 LabelExp, NextShowTip, m_needStarLabel, m_nullCryLabel, AwakeSlice, m_stageMarks, m_abilityNode,
                 m_propertyCrySlotNode, m_awakenNode, m_abilityMaxState, m_gilgul, OneKeyBtnListen, ReplaceCryBtnListen,
-                ResolveBtnListen, QuestBtnListen)
+                ResolveBtnListen, QuestBtnListen, EatBtnClick)
 };
 
 // Waking a second time: what it brings and what it costs.
