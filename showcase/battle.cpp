@@ -22,6 +22,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSkillActionReviewMgr.h"
 #include "XwSkillDataMgr.h"
+#include "evolution_nodes_combine_skills.h"
 #include "realtime_pvp_fight.h"
 
 namespace {
@@ -108,7 +109,7 @@ namespace {
 void Fight(Show& show, XwInstanceItem::Info info) {
     OwnItems();
     info.m_seed = 7;
-    for (const int number : {1011, 1041, 1023})
+    for (const int number : {1011, 1081, 1023})
         info.m_playerCardList.push_back(std::make_shared<Card>(SampleCreature(170100000 + number, 15)));
     for (const int number : {1071, 1021}) info.AddEnemy(SampleCreature(170100000 + number, 12));
     if (!XwBattleManager::m_self) Object::Create("Battles").Add<XwBattleManager>();
@@ -119,6 +120,11 @@ void Fight(Show& show, XwInstanceItem::Info info) {
 }  // namespace
 SHOWCASE("battle-live", "a whole battle against a trainer") {
     Fight(show, {.m_type = XwInstanceType::E_TYPE_NPC, .m_npcInfo = XwSceneDataMgr::GetNpcInfo(110300202)});
+}
+SHOWCASE("battle-pair", "two of the team have a move in common") {
+    XwCharacterDataMgr::UpdateFetterIntimacyList({.csinfos = {{.groupId = 1, .value = 64, .level = 2}}});
+    Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL});
+    show.Wait(8);
 }
 SHOWCASE("battle-wild", "a wild creature comes out of the grass") {
     Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL});

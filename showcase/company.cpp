@@ -3,7 +3,9 @@
 #include "Show.h"
 #include "Showcase.h"
 #include "XwCharacterWindow.h"
+#include "XwHeroesWindow.h"
 #include "XwUICharacterTransferSuccPanel.h"
+#include "evolution_nodes_combine_skills.h"
 
 namespace {
 
@@ -44,4 +46,17 @@ SHOWCASE("creature-roommates", "others of its kind help it to wake up") {
 SHOWCASE("creature-grown", "what has become of it") {
     const Card before = SampleCreature(BURRBALL, 12);
     XwUICharacterTransferSuccPanel::Create(before, SampleCreature(BURRBALL + 1, 12));
+}
+SHOWCASE("creature-pairs", "moves that two families share") {
+    constexpr int OWN[] = {170101011, 170101081, 170101021, 170101073, 170101041, 170101111};
+    for (const int species : OWN) {
+        show.player.cards.push_back(SampleCreature(species, 20));
+        show.player.cards.back().id = std::ssize(show.player.cards);
+    }
+    show.player.Get<CombineSkillInfosSC>().csinfos = {{.groupId = 1, .value = 64, .level = 3},
+                                                      {.groupId = 2, .value = 100, .level = 10}};
+    show.player.items = {{.itemId = 100000001, .itemCount = 9000}, {.itemId = 110000021, .itemCount = 3}};
+    show.player.info.level = 30;
+    show.LogIn();
+    XwHeroesWindow::CreateAndShowFetterWindow();
 }

@@ -10,6 +10,7 @@
 #include "PlayerLevels.h"
 #include "Pvp.h"
 #include "Server.h"
+#include "Pairs.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -62,6 +63,7 @@ void Teach(Session& session, float experience) {
         changed.cards.push_back(*card);
     }
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
+    FoughtTogether(session.player);
 }
 
 // ---- In the wild

@@ -3,6 +3,7 @@ from entries import makes, number
 from items import species_id
 from moves import ELEMENTS, move_id, taught_by
 from package import Refused
+from pairs import pair_of
 from prototext import Row
 from waking import left_behind, stone
 
@@ -107,7 +108,7 @@ def creature(world, entry):
         entry.place, m_id=species_id(entry), m_name=entry.name, m_modelName=model(entry), m_desc=entry.get('text'), m_cid=species_id(entry),
         m_type=TYPES.index(kind) + 1, m_quality=FRESH_QUALITY, m_rare=rarity, m_abilityInfo=stats(entry),
         m_elementType1=ids[0], m_elementType2=ids[1], m_serise=family.no, m_petRank=form, m_route=1, m_petIndexId=index, m_petVoice=index, m_isInHandBook=True, m_isInPetindex=1,
-        m_growSkillReference=family.no, m_studySkillReference=family.no, m_characteristic=family.no,
+        m_growSkillReference=family.no, m_studySkillReference=family.no, m_characteristic=family.no, m_combinationSkillReference=pair_of(world, family),
         m_upgradeCond=SHARED, m_starCond=SHARED, m_improvementCond=SHARED, m_awakeCondition=SHARED, m_awakenExpListId=SHARED,
         m_provideExpList=[(50 * rarity if TYPES.index(kind) + 1 == COMPANY else 10 * form) * (1 + level) for level in range(6)], m_salvageDropId=RELEASED + min(form, GROWN),
         m_ReleaseDropId=left_behind(world, entry.place, ids[0], rarity, form),
