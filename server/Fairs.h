@@ -6,7 +6,7 @@
 class Player;
 
 struct Fair {
-    Fair(int type, int fromLevel);
+    Fair(int type, int fromLevel, bool (*isOn)(Player& player) = nullptr);  // for everybody unless told otherwise
 };
 
 // Whoever does most of these in a week takes the rare guest home.

@@ -14,11 +14,11 @@ class Server;
 struct Guild {
     enum Post : int { MEMBER, DEPUTY, PRESIDENT };
     struct Member {
-        int id = 0;  // of a stranger or a player
-        int post = MEMBER, merit = 0;
+        int id = 0;                              // of a stranger or a player
+        int post = MEMBER, merit = 0, week = 0;  // merit of this week, too
         template <class V>
         void Each(V& v) {
-            v(id, post, merit);
+            v(id, post, merit, week);
         }
     };
     int id = 0, icon = 1, level = 1, exp = 0, needs = 1;
@@ -37,16 +37,17 @@ struct Guild {
     GetAllianceTaskInfoSC task;
     std::map<int, int> left;                  // permille of the big ones
     std::map<int, std::map<int, int>> hurts;  // by the big one and who has hurt it
+    int ripenedToday = 0;
     template <class V>
     void Each(V& v) {
         v(id, icon, level, exp, needs, active, lanterns, opens, treeSince, treeStage, ripenings, fruit, name, notice,
-          members, applicants, stores, log, sciences, studies, task, left, hurts);
+          members, applicants, stores, log, sciences, studies, task, left, hurts, ripenedToday);
     }
 
     Member* Find(int memberId);
     void Say(const std::string& who, const std::string& what);  // in the log
-    // The player has done something for it: merit for him, experience for the guild.
-    void Earn(Session& session, int merit, const std::string& what);
+    // The player has done something for it: merit for him, experience for the guild, as much unless told otherwise.
+    void Earn(Session& session, int merit, const std::string& what, int experience = -1);
 };
 
 struct Guilds {
@@ -83,6 +84,7 @@ GuildDay& Today(Player& player);
 // What the guild has found out makes calls for creatures surer, and lets them learn faster: factors, 1 without one.
 enum GuildHelp : int { CALLING = 1, LEARNING };
 float GetHelp(Session& session, GuildHelp what);
+bool IsGuildWar();                       // goes on right now
 void CountGuildFight(Session& session);  // a member has won one; the guild's errand may ask for some
 AllianceInfoSC Describe(Server& server, const Guild& guild);
 int PowerOf(Server& server, const Guild& guild);

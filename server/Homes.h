@@ -10,15 +10,22 @@
 #include "home_land_farm.h"
 #include "home_land_houses.h"
 
+constexpr int TILES = 100000018;  // the home land's coin
+
 struct House {
     struct Plot {
         int farmId = 0, plantId = 0;  // 0: nothing grows
         bool open = false;
         int64_t ripeAt = 0;
-        std::set<int> helped;  // neighbours who have watered or tasted this time
+        std::set<int> helped, tasted;  // neighbours who have watered it this time; who have tasted
+        std::set<int>& GetHelpers(bool isRipe) { return isRipe ? tasted : helped; }
+        void Sow(int plant, int64_t ripe) {
+            plantId = plant, ripeAt = ripe;
+            helped.clear(), tasted.clear();
+        }
         template <class V>
         void Each(V& v) {
-            v(farmId, plantId, open, ripeAt, helped);
+            v(farmId, plantId, open, ripeAt, helped, tasted);
         }
     };
     struct Seat {

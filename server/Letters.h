@@ -1,9 +1,11 @@
 // Letters to players, whether they are here or away. One lies in the mailbox for thirty days; the oldest make room.
 //     SendMail(session.server, player, "屋子没喊到", "瓦片还你。", {{.itemId = TILES, .itemCount = price}});
 #pragma once
+#include "chat.h"
 #include "item_stacks_and_rewards.h"
 #include "player_account.h"
 
+struct Person;
 class Player;
 class Server;
 class Session;
@@ -14,3 +16,7 @@ void SendMail(Server& server, Player& player, const std::string& title, const st
 
 // What a rank brings, so many times. All that comes at once is one letter.
 void PayRank(Session& session, const std::string& rank, int dropId, int times = 1);
+
+// A private line in the chat, which waits for him; it may lead somewhere, as a chat's lines do.
+void Whisper(Player& to, const ChatMsg& line);
+void Whisper(Player& to, const Person& from, const std::string& text, ChatMsg link = {});

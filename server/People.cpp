@@ -109,10 +109,21 @@ rec::List<Card> TeamOf(Server& server, const Person& person) {
     return cards;
 }
 
+int GetLikes(Server& server, int playerId) {
+    constexpr int A_LEVEL = 3, LUCK = 0x10E;
+    const auto& counts = server.Get<Likes>().counts;
+    const auto own = counts.find(playerId);
+    const Person* person = FindPerson(playerId);  // the others of the valley like him too
+    return (own == counts.end() ? 0 : own->second) +
+           (person ? A_LEVEL * person->level + Fate(playerId, 0, LUCK, 20) : 0);
+}
+
 PlayerInfo SummaryOf(Server& server, int playerId) {
-    if (const Person* person = FindPerson(playerId)) return Summary(*person);
-    Player* player = server.FindPlayer(playerId);
-    return player ? player->Summary() : PlayerInfo();
+    const Person* person = FindPerson(playerId);
+    Player* player = person ? nullptr : server.FindPlayer(playerId);
+    PlayerInfo info = person ? Summary(*person) : player ? player->Summary() : PlayerInfo();
+    info.loveNum = GetLikes(server, playerId);
+    return info;
 }
 
 ChallengeTarget DescribeAnybody(Server& server, int playerId) {
@@ -127,6 +138,7 @@ ChallengeTarget DescribeAnybody(Server& server, int playerId) {
                            .allianceId = info.allianceId,
                            .allianceName = info.allianceName,
                            .modelName = info.modelName};
+    target.loveNum = info.loveNum;
     if (const Person* person = FindPerson(playerId)) {
         target.arenaScore = ScoreOf(*person, ARENA);
         target.petsGetCount = 4 + person->level;

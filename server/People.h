@@ -29,6 +29,17 @@ int Fate(int person, int64_t day, int what, int below);
 int ScoreOf(const Person& person, int kind);  // PvpKind; a little up or down every day
 const Person* FindPerson(int id);             // none: it is a player, or nobody
 
+// How many have a soft spot for him.
+struct Likes {
+    std::map<int, int> counts;  // from players, by whom they like
+    static constexpr const char* NAME = "likes";
+    template <class V>
+    void Each(V& v) {
+        v(counts);
+    }
+};
+int GetLikes(Server& server, int playerId);
+
 PlayerInfo Summary(const Person& person);
 Card CreatureOf(Server& server, const Person& person, size_t place, int level);  // in the form of that level
 rec::List<Card> TeamOf(Server& server, const Person& person);  // the same creatures, with the same ids, each time

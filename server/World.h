@@ -19,6 +19,7 @@ struct World {
     int visible = 30;           // how many others he wants to see
     bool isAway = false;        // only opens windows, as most tests do: no scene is told
     int64_t seen = 0;           // when he last asked who is around, milliseconds
+    int toldHour = -1;          // of the valley, that his clock was last set by; -1: he hasn't come in yet
     static constexpr const char* NAME = "world";
     template <class V>
     void Each(V& v) {

@@ -1,4 +1,5 @@
 // The home land: its streets, and what belongs to a house.
+#include "Clock.h"
 #include "Homes.h"
 #include "HttpMgr.h"
 #include "PetHomeLandAreaListWindow.h"
@@ -129,12 +130,12 @@ SHOWCASE("home-pieces", "what shall stand here") {
 }
 SHOWCASE("home-training", "two cushions") {
     GoTo(show, MINE);
-    Stay::m_TrainingInfoData = {
-        {.id = 101,
-         .areaId = 1,
-         .houseId = MINE,
-         .fosterInfos = {{.cardId = 2, .seatId = 1, .currExp = 900, .startTime = 1}, {.seatId = 2}}}};
+    constexpr int64_t HOURS = 3'600'000;
+    for (House& house : GetHouses(show.server))
+        if (house.owner == show.player.info.id)
+            house.seats = {{.seatId = 1, .card = 2, .since = Clock::UnixMs() - 9 * HOURS}, {.seatId = 2}};
     PetHomeTrainCabinWindow::CreatWindow();
+    show.Settle();
 }
 SHOWCASE("home-training-who", "who shall sit there") {
     GoTo(show, MINE);

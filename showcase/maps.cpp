@@ -101,7 +101,10 @@ SHOWCASE("world-day", "the town at noon, with the small map") {
     XwNavMeshTipPanel::Instance->Show();
 }
 SHOWCASE("world-night", "the same at night") { Enter(show, {110600001, 24, 18}, 22); }
-SHOWCASE("world-statues", "whom the valley honours") { Enter(show, {110600001, 24, 23}, 12); }
+SHOWCASE("world-statues", "whom the valley honours") {
+    show.player.info.level = 20;  // who sees creatures follow
+    Enter(show, {110600001, 24, 23}, 12);
+}
 SHOWCASE("world-dusk", "the ferry at six, in the sun") { Enter(show, {110600002, 20, 14}, 18, 900100001); }
 SHOWCASE("world-sand", "the flats in the sand") { Enter(show, {110600006, 20, 22}, 12, 900100003); }
 SHOWCASE("world-hail", "the mills in the hail") { Enter(show, {110610003, 20, 22}, 9, 900100004); }

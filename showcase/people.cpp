@@ -16,6 +16,8 @@
 #include "XwUIGetBadgeAnimationPanel.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "chat.h"
+#include "creature_comments.h"
+#include "invitation_rewards.h"
 #include "mounts.h"
 #include "other_players.h"
 
@@ -88,6 +90,27 @@ SHOWCASE("chat-horn", "heard on all servers") {
 SHOWCASE("friends", "here and away") {
     Befriend(show, {0, 8, 9, 2, 5});
     OpenFriends(show);
+}
+SHOWCASE("friends-invitation", "one has come by the player's code") {
+    show.player.Get<InvCodeSC>() = {.info1 = {{.name = "风很大", .lv = 21, .icon = "VN2_Hero_Shi"}}, .myId = "BELL7"};
+    OpenFriends(show);
+    show.TapText("HUD_INVITE");
+    show.Settle();
+}
+SHOWCASE("friends-grown", "how those have grown who came by it") {
+    show.player.Get<InvCodeSC>() = {.info1 = {{.name = "风很大", .lv = 21, .icon = "VN2_Hero_Shi"},
+                                              {.name = "铃不离手", .lv = 46, .icon = "VN2_Hero_He"}},
+                                    .myId = "BELL7"};
+    OpenFriends(show);
+    show.TapText("HUD_INVITE");
+    show.TapText("INVITE_9");
+}
+SHOWCASE("friends-to-tell", "whom to tell the code") {
+    Befriend(show, {0, 8, 9});
+    OpenFriends(show);
+    show.TapText("HUD_INVITE");
+    show.TapText("INVITE_FRIENDS");
+    show.Settle();
 }
 SHOWCASE("friends-none", "nobody yet") { OpenFriends(show); }
 SHOWCASE("friends-search", "who else is there") {

@@ -24,8 +24,8 @@
 
 namespace {
 
-constexpr int VALLEY = 110600800, MASTER = 119900011, BEAN = 110000001, FOX = 170101073, WHALE = 170100013,
-              NEIGHBOUR = 900003;
+constexpr int VALLEY = 110600800, TOWN = 110600001, MASTER = 119900011, BEAN = 110000001, FOX = 170101073,
+              WHALE = 170100013, NEIGHBOUR = 900003;
 
 void LogIn(Show& show, int area = 0) {
     show.player.info.level = 40;
@@ -38,9 +38,11 @@ void LogIn(Show& show, int area = 0) {
     show.LogIn();
     show.Wait(2);
 }
-void LogInAsTwo(Show& show) {
-    LogIn(show);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_APPLY_JOIN_251024, TeamApplyCS{.id = NEIGHBOUR});
+void LogInAsTwo(Show& show, int area = 0) {
+    LogIn(show, area);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_CREATE_251013, TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
+    show.Settle();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, TeamInviteCS{.id = NEIGHBOUR});
     show.Settle();
 }
 
@@ -60,6 +62,10 @@ SHOWCASE("team-create", "where to, and who may come") {
 SHOWCASE("team", "both of them") {
     LogInAsTwo(show);
     XwTeamInfoPanel::CreateWin();
+    show.Wait(1);
+}
+SHOWCASE("team-board", "both on the main screen") {
+    LogInAsTwo(show, TOWN);
     show.Wait(1);
 }
 SHOWCASE("team-invite", "who could come along") {

@@ -32,8 +32,8 @@ struct Fighter : Game {
     static bool InBattle() { return bool(XwBattleEntityManager::m_self); }
     // Whatever it takes, also when the player is asked.
     void FightUntil(const std::function<bool()>& holds) {
-        XwBattleDataMgr::m_staIsAutoPlay = true;
         Reaches([&] {
+            XwBattleDataMgr::m_staIsAutoPlay = true;  // the battle's own buttons may come later, and switch it off
             if ((InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill) ||
                 (XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking()))
                 Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);

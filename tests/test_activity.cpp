@@ -2,6 +2,7 @@
 #include "ActivityAward.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "SampleCreatures.h"
 #include "Settings.h"
 #include "XwActivityIngMgr.h"
 #include "XwGlobalConst.h"
@@ -11,6 +12,7 @@
 #include "XwSevenTargetWin.h"
 #include "XwUISystem.h"
 #include "battle_pass.h"
+#include "creature.h"
 #include "seven_day_targets.h"
 #include "sign_in_online_gifts_notices.h"
 #include "vip.h"
@@ -121,6 +123,23 @@ TEST("Coming every day has a way of its own into the second list") {
     CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), Strings{"a1"});
 }
 
+TEST("New creatures are shown by the window on top, and only they") {
+    Game game;
+    Run(game, {Make(1, 1, 0, {10})}, {});
+    const auto shows = [&](bool isNew) {
+        game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401,
+                                GetCardsSC{.cards = {SampleCreature(170101011, 5, 1)}, .isAdd = isNew});
+        game.Poll();
+        return game.ShowsText("GETPET_TITLE");
+    };
+    game.Open("XwActivityIng");
+    CHECK(!shows(false));
+    game.Open("XwRegn");
+    CHECK(!shows(true) && !shows(false));
+    game.TapAt("CloseButton");
+    CHECK(shows(true));
+}
+
 TEST("Signing in pays once a day, and regular guests twice") {
     for (const int vip : {0, 2}) {
         Game game;
@@ -153,7 +172,7 @@ TEST("Targets of the first week: later days wait, what is done comes first and p
     week.tasks = {{.day = 1, .tasks = {task(200800003, 2, 10), task(200800013, 20, 20)}},
                   {.day = 2, .tasks = {task(200800002, 1, 6)}}};
     week.date = 1, week.remainTime = 90061;
-    week.topRewardInfo = TargetActivityTopRewardInfo{.rewards = {{.count = 1}}, .rewardRemainTime = 5};
+    week.topRewardInfo = TargetActivityTopRewardInfo{.rewards = {{.count = 1}}};
     XwSevenTargetWin::CreateWindow();
     game.Settle();
     CHECK_EQ(game.Texts("SevenTaskItem(Clone)/Text"), (Strings{"打二十场", "打赢十场"}));
@@ -166,8 +185,12 @@ TEST("Targets of the first week: later days wait, what is done comes first and p
     game.TapText("SEVEN_END_GIFT");
     game.See("1/1");
     game.TapText("RECEIVE_REWARD");
-    CHECK_EQ(game.server.Count(ProtocolId::E_SEVEN_TARGET_END_GIFT_251102), 0);  // it opens in 5 seconds
-    game.Wait(6);
+    CHECK_EQ(game.server.Count(ProtocolId::E_SEVEN_TARGET_END_GIFT_251102), 0);
+    week.date = 8;  // the week is over
+    game.TapAt("CloseButton");
+    XwSevenTargetWin::CreateWindow();
+    game.Settle();
+    game.TapText("SEVEN_END_GIFT");
     game.TapText("RECEIVE_REWARD");
     CHECK_EQ(game.server.Count(ProtocolId::E_SEVEN_TARGET_END_GIFT_251102), 1);
 }

@@ -1,4 +1,5 @@
 // From the start to the login scene, in the game, and back.
+#include "AsyncLoadingScene.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitCamera.h"
@@ -117,6 +118,25 @@ TEST("A session that ends says why, and leads back to the login") {
         CHECK_EQ(Scenes::GetActiveName(), "LoginWindow", c.text);
         CHECK(game.ShowsText("LOGIN_ENTER") && !XwGame::m_needAutoRelogin);
     }
+}
+
+TEST("The way back to the login isn't lost while another scene loads") {
+    Game game(Game::AT_THE_START);
+    game.LogIn();
+    CHECK(game.Until([] { return AsyncLoadingScene::mStaIsLoadingNow; }));
+    XwGame::GobackToLoginWindow();
+    game.Wait(5);
+    CHECK(Scenes::GetActiveName() == "LoginWindow" && !AsyncLoadingScene::mStaIsLoadingNow);
+
+    game.LogIn();
+    CHECK(game.Until([] { return AsyncLoadingScene::mStaIsLoadingNow; }));
+    game.server.EndSession(game.server.player);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+    game.Settle();
+    game.Wait(5);
+    game.TapText("CONFIRM");
+    game.Wait(5);
+    CHECK_EQ(Scenes::GetActiveName(), "LoginWindow");
 }
 
 TEST("Every screen shows 16:9, with bars where it has another shape") {

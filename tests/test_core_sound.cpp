@@ -70,6 +70,9 @@ TEST("Music fades from one piece to the next and loops; without a clip the old o
     XwSoundMgr::PlayBgMsc(BgMusicType::E_LOGIN);
     XwSoundMgr::PlayWeatherBgMsc("rain");
     CHECK_EQ(ears.After(1), 0.f);
+    XwAppManager::m_musicSwitch = 0;
+    XwSoundMgr::SetMusicMute(false);  // what was asked for meanwhile is heard
+    CHECK_EQ(ears.After(1), 0.25f);
 }
 
 TEST("Effects and interface sounds have channels of their own; an ended manager is silent") {

@@ -99,7 +99,7 @@ TEST("Experience lifts a creature level by level, up to its cap") {
                           {9, 3, 0, 999, 4, 80, 2}}) {
         XwPlayer::Instance->m_lv = c.playerLv;
         Card card{.exp = c.exp, .level = c.lv};
-        CHECK_EQ(Mgr::NewLevelUp(card, c.given), c.gained, c.given);
+        CHECK_EQ(Mgr::NewLevelUp(card, c.given), float(c.newLv - c.lv), c.given);
         CHECK(card.level == c.lv && card.exp == c.exp);
         CHECK_EQ(Mgr::LevelUp(card, c.given), c.gained, c.given);
         CHECK(card.level == c.newLv && card.exp == c.newExp);

@@ -10,7 +10,7 @@
 namespace {
 
 struct GuildFighter : Fighter {
-    explicit GuildFighter(Formationtype formation) : Fighter({int(formation)}, 40) {
+    explicit GuildFighter(Formationtype formation) : Fighter({int(formation)}, 70) {  // who always leaves a mark
         JoinGuild(server, Own(), player.info.id);
         Poll();
         Open("XwGuild");

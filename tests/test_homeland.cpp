@@ -29,7 +29,7 @@ namespace {
 
 using Stay = PetHomeLandSysMgr;
 using Data = PetHomeLandDataMgr;
-constexpr int TILES = 100000018, GOLD = 100000001;
+constexpr int GOLD = 100000001;
 
 // The player owns the first house of the first street, and stands before it.
 void MoveIn(Game& game) {

@@ -83,6 +83,9 @@ TEST("An account made up by the server is remembered, a mere look around isn't")
     game.TapText("LOGIN_QUICK_REGISTER");
     game.Wait(1);
     CHECK(game.Visible("LoginPanel") && !game.Shows("先歇一会儿。"));  // the way begins anew
+    const auto typed = [&](const char* field) { return game.Find(field)[0]->Get<KitInput>()->GetText(); };
+    game.See(Text("QUICK_REG_MADE", typed("LoginPanel/UserName"), typed("LoginPanel/Password")));
+    game.TapAt("OneButton");
     game.TapText("LOGIN_ENTER");
     CHECK(game.Visible("AgreeBtn"));
     const std::string account = XwUserAccount::GetAccountId();
@@ -222,6 +225,19 @@ TEST("A choice of server stays while lists come in; one that is closed bars the 
     CHECK_EQ(XwLoginWindow::serverName, "乙");
     game.TapText("START_GAME");
     CHECK(game.Shows("在修") && !game.HasArrived());
+}
+
+TEST("Who has roles on several servers is led to the one that he played last") {
+    NewPlayer game;
+    for (const char* role : {"mai", "mai@5"}) game.server.GiveRole(game.server.GetPlayer(role), role, "VN2_Hero_Mai");
+    for (const char* server : {"云磨镇", "铃野"}) {
+        game.TapAt("ServerListBtn");
+        game.Tap(server);
+        game.TapText("START_GAME");
+        game.StartAgain();
+        game.TapText("LOGIN_ENTER");
+        CHECK_EQ(XwLoginWindow::serverName, server);
+    }
 }
 
 TEST("Each channel's login service gets its own form of the account") {

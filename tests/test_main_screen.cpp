@@ -3,6 +3,7 @@
 #include "HttpMgr.h"
 #include "KitLabel.h"
 #include "Messenger.h"
+#include "SceneObjInteractType.h"
 #include "World.h"
 #include "XwAppManager.h"
 #include "XwCityMainUICtrl.h"
@@ -70,7 +71,8 @@ TEST("A store's reviewers see less") {
     {
         MainScreen game;
         game.Switch({30, 53, 56, 71});
-        for (const char* button : {"GuildBtn", "ShopBtn", "ActivityBtn", "HomeLandBtn", "VIPCentreBtn", "InviteRewardBtn"})
+        for (const char* button :
+             {"GuildBtn", "ShopBtn", "ActivityBtn", "HomeLandBtn", "VIPCentreBtn", "InviteRewardBtn"})
             CHECK(!game.Visible(button), button);
         CHECK(game.Visible("LuckyBtn") && game.Visible("BagBtn"));
     }
@@ -87,6 +89,17 @@ TEST("The button for what lies at hand: a tree in the way says what it asks for,
     game.server.player.info.level = XwPlayer::Instance->m_lv = 60;
     game.TapText("HUD_DO_1");
     CHECK(gone() && !game.ShowsText("HUD_DO_1"));
+
+    // Of two places that overlap, the later one keeps the button.
+    Object &first = Object::Create("first"), &second = Object::Create("second");
+    const auto offer = [&](Object& object, bool enters) {
+        Messenger::Broadcast(XwMacro::Main_Interaction_Btn, SceneObjInteractType::E_NPC, enters,
+                             SceneObjInteractTarget(Ref<Object>(object)));
+    };
+    offer(first, true), offer(second, true), offer(first, false);
+    CHECK(game.ShowsText("HUD_DO_4"));
+    offer(second, false);
+    CHECK(!game.ShowsText("HUD_DO_4"));
 }
 
 TEST("Stamina counts down to its next point and asks for fresh numbers then") {

@@ -2,18 +2,24 @@
 #include "Clock.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Letters.h"
 #include "People.h"
 #include "PlayerInfoPanel.h"
 #include "ProtocolId.h"
 #include "Tasks.h"
 #include "World.h"
 #include "XwChatPanel.h"
+#include "XwChattingDataMgr.h"
+#include "XwCityMainUICtrl.h"
 #include "XwFriendListWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTaskBadgeDataMgr.h"
+#include "XwTeamDataMgr.h"
 #include "chat.h"
+#include "creature_comments.h"
 #include "friends.h"
+#include "invitation_rewards.h"
 #include "items.h"
 
 namespace {
@@ -78,7 +84,7 @@ TEST("Strangers are asked, answer, and then exchange stamina with the player, ea
     CHECK(game.server.player.Get<GetSendFriendMsgSC>().msgList.empty());
 }
 
-TEST("What one player gives another waits there; who isn't heard doesn't reach him; either ends a friendship") {
+TEST("What one player gives another waits there; either ends a friendship") {
     Game game;
     Player &me = game.server.player, &other = game.server.GetPlayer("other");
     game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
@@ -91,16 +97,20 @@ TEST("What one player gives another waits there; who isn't heard doesn't reach h
     ask(ProtocolId::E_SEND_PHYPOWER_MSG_5211, FriendVitGiveCS{.friendId = other.info.id});
     CHECK_EQ(his.friendList.at(0).vitGainSurplus, 1);
 
-    const SendChatCS line{.chatStr = "hello", .chatType = 3, .toplayerId = other.info.id};
-    other.waiting.clear();
-    ask(ProtocolId::E_SEND_CHATTING_MSG_5002, line);
-    CHECK_EQ(other.waiting.size(), 1u);
-    other.Get<GetBlacklistListSC>().list = {me.Summary()};
-    ask(ProtocolId::E_SEND_CHATTING_MSG_5002, line);
-    CHECK_EQ(other.waiting.size(), 1u);
-
     ask(ProtocolId::E_DELETE_FRIEND_MSG_5208, RemoveFriendCS{.friendId = other.info.id});
     CHECK(mine.friendList.empty() && his.friendList.empty());
+}
+
+TEST("A private line waits for who is away; who isn't heard doesn't reach him") {
+    Game game;
+    const Person &heard = People()[1], &blocked = People()[2];
+    game.server.player.Get<GetBlacklistListSC>().list = {Summary(blocked)};
+    for (const Person* person : {&heard, &blocked}) Whisper(game.server.player, *person, "在吗？");
+    game.LogIn();
+    const auto& chat = *XwChattingDataMgr::Instance;
+    CHECK(chat.IsUnread(XwChattingDataMgr::E_PRIVATE));
+    CHECK_EQ(chat.GetPartners().size(), 1u);
+    if (!chat.GetPartners().empty()) CHECK_EQ(chat.GetPartners()[0].targetId, heard.id);
 }
 
 TEST("Whoever knocks is let in or not, and is gone from the list either way") {
@@ -181,4 +191,41 @@ TEST("A gift code brings its creature, once") {
     }
     CHECK_EQ(game.server.player.cards.size(), before + 1);
     game.See("这个你换过了。");
+}
+
+TEST("A friend who is told the player's code enters it, once; whoever isn't one doesn't") {
+    Game game;
+    const Person &friendly = People()[0], &stranger = People()[1];
+    auto& codes = game.server.player.Get<InvCodeSC>();
+    game.server.player.Get<GetFriendListSC>().friendList = {{.friendId = friendly.id, .friendInfo = Summary(friendly)}};
+    OpenFriends(game);
+    game.TapText("HUD_INVITE");
+    for (int i = 0; i < 2; ++i) {
+        game.TapText("INVITE_FRIENDS");
+        if (i == 0) game.Tap(friendly.name);
+        game.TapText("CONFIRM");
+        CHECK_EQ(codes.info1.size(), 1u);
+    }
+    HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_CHATTING_MSG_5002,
+                            SendChatCS{.chatStr = codes.myId, .chatType = 3, .toplayerId = stranger.id});
+    game.Settle();
+    CHECK_EQ(codes.info1.size(), 1u);
+    game.TapText("INVITE_9");
+    game.See(friendly.name);
+}
+
+TEST("Who looks for company writes, and his words lead to him") {
+    Clock::Set(DateTime(2026, 5, 1, 9));
+    Game game;
+    game.server.player.info.level = 30;
+    Clock::Set(DateTime(2026, 5, 1, 10));
+    game.LogIn(), game.Settle();
+    CHECK(XwCityMainUICtrl::m_isHaveTeamInvite);
+    XwChatPanel::Create();
+    XwChatPanel::PrivateBTnListen();
+    game.Settle();
+    game.Tap("去同行谷，缺个伴，来吗？点这句就来。");
+    CHECK(XwTeamDataMgr::GetTeammate());
+    CHECK(!XwCityMainUICtrl::m_isHaveTeamInvite);
+    game.SeeText("TEAM_ADVEN_BEGIN");
 }

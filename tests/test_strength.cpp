@@ -1,4 +1,5 @@
 // What does all creatures good does so as soon as it is there, and no longer than that.
+#include "Clock.h"
 #include "Game.h"
 #include "Guilds.h"
 #include "HttpMgr.h"
@@ -17,6 +18,7 @@ constexpr int JAM = 100000019, SHOES = 103000001;
 
 struct Fixture : Game {
     Fixture() {
+        Clock::Set(DateTime(2026, 5, 1, 9, 50));  // between two guild wars everybody may leave
         Player& me = server.player;
         me.info.level = 40;
         for (const int species : SPECIES) {

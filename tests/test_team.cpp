@@ -71,8 +71,10 @@ TEST("A team is two: one asks, and they go when both want to") {
 
 TEST("Both set out together, and the valley lets them go again") {
     Fixture game;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_APPLY_JOIN_251024, TeamApplyCS{.id = NEIGHBOUR});
+    XwMakeTeamWin::CreateWin();
     game.Settle();
+    game.TapText("TEAM_APPLY_BTN_NAME");
+    CHECK(XwTeamDataMgr::IsInTeam() && !XwTeamDataMgr::IsCaptain());
     CHECK(!XwDupMgr::IsIn());
     XwSceneDataMgr::SendTransmitMessage(VALLEY, {}, VALLEY);
     game.Wait(4), game.Settle();
@@ -97,10 +99,26 @@ TEST("A captain sets out as often as he likes with the same company") {
         game.Wait(5), game.Settle();
         CHECK(XwDupMgr::IsIn());
         game.TapText("DUNGEON_LEAVE");
-        game.TapText("CONFIRM");
+        game.TapText("DUP_IMMEDIATE_EXIT");
         game.Wait(5), game.Settle();
         CHECK(!XwDupMgr::IsIn());
     }
+}
+
+TEST("Who walks out of the valley for two walks on alone") {
+    Fixture game;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_CREATE_251013, TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
+    game.Settle();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, TeamInviteCS{.id = NEIGHBOUR});
+    game.Settle();
+    XwTeamInfoPanel::CreateWin();
+    game.Settle();
+    game.TapText("TEAM_BEGIN_ADVENTURE");
+    game.Wait(5), game.Settle();
+    CHECK(XwDupMgr::IsIn() && XwTeamDataMgr::GetTeam()->start);
+    XwSceneDataMgr::SendTransmitMessage(TOWN, {}, TOWN);
+    game.Wait(4), game.Settle();
+    CHECK(!XwDupMgr::IsIn() && !XwTeamDataMgr::GetTeam()->start);
 }
 
 TEST("The valley for two remembers who has made way, and pays each chest once") {

@@ -45,9 +45,8 @@ TEST("Two set out for the valley, beat who bars the way there, and are told what
     game.Settle();
     game.TapText("TEAM_CREATE");
     game.TapText("CONFIRM");
-    game.TapText("TEAM_INVITE");
-    game.TapText("INVITE_1");
-    game.TapAt("CloseButton");
+    game.TapText("TEAM_APPLY_TITLE");
+    game.TapText("TEAM_AGREE");
     game.TapText("TEAM_BEGIN_ADVENTURE");
     game.Reaches([] { return XwDupMgr::IsIn(); }, 20);
     game.Wait(3);
@@ -56,6 +55,8 @@ TEST("Two set out for the valley, beat who bars the way there, and are told what
         game.Tap(boss->m_name);
         UntilSomebodyTalks(game);
         Listen(game);
+        game.Reaches([] { return Trial::InBattle(); });
+        CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_pvePlayerList.size(), 2u);  // his company fights, too
         game.FightItOut();
 
         UntilSomebodyTalks(game);

@@ -145,6 +145,10 @@ TEST("A named UI opens once, hides, shows again and goes, and its manager knows"
     CHECK_EQ(Take(), (Strings{"init", "open", "close", "init", "open"}));
     ui.ShowUI("Nobody");
     CHECK(!ui.IsOpen("Nobody"));
+
+    ui.GetUI("TestB")->SetActive(false);  // covered by another window
+    ui.ShowUI("TestB");
+    CHECK(ui.GetUI("TestB")->IsActive());
 }
 
 TEST("The close button closes a window that has no handler for it") {

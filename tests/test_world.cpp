@@ -1,4 +1,5 @@
 // Maps, ways and what the valley's sky does.
+#include "Clock.h"
 #include "Files.h"
 #include "Game.h"
 #include "GameTimeMgr.h"
@@ -129,6 +130,14 @@ TEST("The player arrives where the server has him, and by teleport where one is 
     game.Settle();
     CHECK(game.Shows("那边没有路。"));
     CHECK(game.Map() == TOWN && XwMainPlayerController::m_finishTransmit);
+
+    constexpr int WOOD = 110600007, FERRY = 110600002, HALL = 110600201;  // the nearest town that he has come through
+    XwSceneDataMgr::TransmitToTargetForSceneId(WOOD);
+    game.Arrive();
+    XwSceneDataMgr::TransmitNearByTown();
+    game.Arrive();
+    CHECK_EQ(game.Map(), FERRY);
+    CHECK(XwSceneMgr::Instance->CheckContainCheckPoint(HALL) && !XwSceneMgr::Instance->CheckContainCheckPoint(SHOP));
 }
 
 TEST("A tap on a far place leads there, and a portal to its other side and back") {
@@ -181,6 +190,7 @@ TEST("Others walk by with their names, and only as many as one wants to see") {
 }
 
 TEST("Lamps are lit by night, and the world is darker then; caves look the same all day") {
+    Clock::Set(Clock::UtcNow());  // the server's hour doesn't come in between
     InTheWorld game;
     const auto shown = [&](int hour) {
         GameTimeMgr::Instance->SetGameTime({.hour = hour, .minute = 0, .timeRate = 60});
@@ -192,6 +202,26 @@ TEST("Lamps are lit by night, and the world is darker then; caves look the same 
     GameTimeMgr::Instance->SetGameTime({.hour = 23, .minute = 59, .timeRate = 60});
     game.Wait(1.1f);
     CHECK(GameTimeMgr::Instance->GetCurrentHour() == 0 && GameTimeMgr::Instance->GetCurrentMinute() == 0);
+    Clock::Release();
+}
+
+TEST("Who stays in one place sees the sky and the clock that the server goes by") {
+    struct Time {
+        DateTime now = Clock::UtcNow();
+        void Pass(int seconds) { Clock::Set(now = now.AddSeconds(seconds)); }
+        ~Time() { Clock::Release(); }
+    } time;
+    time.Pass(0);
+    InTheWorld game;
+    std::set<int> skies;
+    for (int i = 0; i < 20; ++i) {
+        time.Pass(400);
+        game.Poll();
+        skies.insert(GetWeather(SLOPE));
+        CHECK_EQ(GameTimeMgr::Instance->GetWeatherIdInArea(SLOPE), GetWeather(SLOPE), i);
+        CHECK_EQ(GameTimeMgr::IsNight(GameTimeMgr::Instance->GetCurrentHour()), IsNight(), i);
+    }
+    CHECK(skies.size() > 1);
 }
 
 TEST("A task's mark tells what there is to do") {

@@ -228,7 +228,7 @@ void XwActivityIngMgr::OnFundBought(const ActivityExtActionCS& bought) {
 }
 
 void XwActivityIngMgr::OnNewCreatures(const GetCardsSC& reply) {
-    if (!reply.isAdd) return;
+    if (!GetObject().IsActive() || !reply.isAdd) return;
     for (const Card& card : reply.cards) XwGetCharacterWindow::Create(card, "", {});
 }
 

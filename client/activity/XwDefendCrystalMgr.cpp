@@ -19,7 +19,10 @@ using enum ProtocolId;
 
 XW_EARLY(XwDefendCrystalMgr)
 Self::XwDefendCrystalMgr() {
-    OnReplyFirst(E_CRYSTAL_MSG_9601, [](GetMinesSC reply) { Instance->m_data = std::move(reply); });
+    OnReplyFirst(E_CRYSTAL_MSG_9601, [](GetMinesSC reply) {
+        Instance->m_data = std::move(reply);
+        for (const Mine& mine : Instance->m_data.mine) Instance->m_ends[mine.id] = Time::Real() + float(mine.startTime);
+    });
     OnReplyFirst(E_CRYSTAL_MSG_9602, [](const RefreshMineralSC& reply) {
         Instance->m_data.mo = reply.mineOperate;
         Instance->Replace(reply.mine);
@@ -42,6 +45,7 @@ void Self::Replace(const rec::Maybe<Mine>& mine) {
     if (!mine) return;
     const auto known = std::ranges::find(m_data.mine, mine->id, &Mine::id);
     if (known != m_data.mine.end()) *known = *mine;
+    m_ends[mine->id] = Time::Real() + float(mine->startTime);
 }
 
 void Self::OnStopped(const StopMinerSC& reply) {
@@ -54,6 +58,7 @@ const MineOperate& Self::GetPlayerMineOperate() {
     static const MineOperate none;
     return Instance->m_data.mo ? *Instance->m_data.mo : none;
 }
+int Self::GetSecondsLeft(int64_t id) { return std::max(0, int(std::ceil(Instance->m_ends[id] - Time::Real()))); }
 const Mine* Self::GetMineByID(int64_t id) { return FindRow(Instance->m_data.mine, &Mine::id, id); }
 bool Self::IsPetInDefend(int64_t serId) { return std::ranges::count(Instance->m_data.usedCardPIds, serId) > 0; }
 

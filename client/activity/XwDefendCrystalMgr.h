@@ -21,6 +21,8 @@ public:
     static const XwLocalMineralData* GetMineral(int mineralId);
     static const XwLocalMineItem* GetGainItem(int itemId);
 
+    static int GetSecondsLeft(int64_t mineId);  // of the work there
+
     // ---- The team that raids
     static std::vector<CardPtr> GetTeamCardList();
     static int GetTeamFightCount();  // combat power
@@ -47,4 +49,5 @@ private:
     void OnStopped(const StopMinerSC& reply);
 
     GetMinesSC m_data;
+    std::map<int64_t, float> m_ends;  // real seconds, by shaft
 };

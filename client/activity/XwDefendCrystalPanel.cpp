@@ -59,8 +59,8 @@ void XwDefendCrystalPanel::Created() {
     OnReply(E_CRYSTAL_MSG_9606, &Self::ShowLoot);
     OnReply(E_CRYSTAL_MSG_9608, &Self::StartLootBattle);
     Messenger::AddListener(XwMacro::CAST_GOGAME_MINE_FORMATION, this, &Self::SendChangeFormation);
-    Mgr::GetMineCs();
 }
+void XwDefendCrystalPanel::Enabled() { Mgr::GetMineCs(); }
 
 void XwDefendCrystalPanel::UpdateCurPanelData() {
     m_crystalGroup->Fill<XwDCExploitItem>("DefendCrystal/Shaft", Mgr::GetAllMineData(),
@@ -127,28 +127,30 @@ void XwDCExploitItem::Init(const Mine& mine) {
     m_gainItemPos->DestroyChildren();
     if (mine.itemId > 0)
         if (const auto slot = Make("DefendCrystal/UIMineItemSlot", m_gainItemPos))
-            slot->Get<XwUIMineItemSlot>()->Init(mine.itemId);
+            slot->Get<XwUIMineItemSlot>()->Init(mine.itemId), XwUtils::SetBoxColliderUsable(slot, false);
     m_petGrid->Fill<XwUICharacterBaseSlot>("Characters/UICharacterReviewSlot", mine.pets,
                                            [](XwUICharacterBaseSlot& slot, const Card& card) {
                                                slot.Create(card);
                                                slot.HideNameLabel(true);
                                            });
-    StopRoutine(&XwDCExploitItem::CountDown);
+    CancelInvoke(&XwDCExploitItem::CountDown);
     if (mine.state == Mgr::IDLE) m_topTips->SetText(Text("CryStal_Desc6", HoursOf(mine)));
     else if (mine.state == Mgr::OVER) m_topTips->SetText(Text("CryStal_Desc37"));
-    else StartRoutine(&XwDCExploitItem::CountDown, int(mine.startTime));
+    else {
+        CountDown();
+        InvokeReal(&XwDCExploitItem::CountDown, 1, 1);
+    }
 }
 
 // The largest units are enough. At the end the server tells how it went.
-Routine XwDCExploitItem::CountDown(int seconds) {
-    for (m_left = seconds; m_left > 0; --m_left) {
-        const int hours = m_left / 3600, minutes = m_left / 60 % 60;
-        m_topTips->SetText(hours     ? Text("CryStal_Desc7", hours, minutes)
-                           : minutes ? Text("CryStal_Desc33", minutes)
-                                     : Text("CryStal_Desc34", m_left));
-        co_await RealSeconds(1);
-    }
-    if (seconds > 0) Mgr::GetMineCs();
+void XwDCExploitItem::CountDown() {
+    const int left = Mgr::GetSecondsLeft(m_id), hours = left / 3600, minutes = left / 60 % 60;
+    m_topTips->SetText(hours     ? Text("CryStal_Desc7", hours, minutes)
+                       : minutes ? Text("CryStal_Desc33", minutes)
+                                 : Text("CryStal_Desc34", left));
+    if (left) return;
+    CancelInvoke(&XwDCExploitItem::CountDown);
+    Mgr::GetMineCs();
 }
 
 void XwDCExploitItem::StartExploit() { GetObject().GetAbove<XwDefendCrystalPanel>()->ShowExploit(m_id); }
@@ -160,7 +162,7 @@ void XwDCExploitItem::StopExploit() {
     constexpr int HOUR = 3600;
     const Mine* mine = Mgr::GetMineByID(m_id);
     if (!mine) return;
-    if (HoursOf(*mine) * HOUR - m_left >= HOUR) return Mgr::StopExploit(m_id, false);
+    if (HoursOf(*mine) * HOUR - Mgr::GetSecondsLeft(m_id) >= HOUR) return Mgr::StopExploit(m_id, false);
     XwCommon::Ask(Text("CryStal_Desc25"), Callback<>(this, [this] { Mgr::StopExploit(m_id, true); }));
 }
 
@@ -254,12 +256,12 @@ void XwDCLootSelectPanel::Init() {
     SetActive(m_nobody, state.mineLuckPlayer.empty());
 }
 // Once a second is enough.
-Routine XwDCLootSelectPanel::RefreshLootPanel() {
+void XwDCLootSelectPanel::RefreshLootPanel() {
     Mgr::GetLootListMsg();
     KitButton::SetUIButtonUsable(m_refreshBtn, false);
-    co_await RealSeconds(1);
-    KitButton::SetUIButtonUsable(m_refreshBtn, true);
+    InvokeReal(&XwDCLootSelectPanel::AllowRefresh, 1);
 }
+void XwDCLootSelectPanel::AllowRefresh() { KitButton::SetUIButtonUsable(m_refreshBtn, true); }
 
 void XwDCLootTargetItem::Init(const MineLuckPlayer& target) {
     m_playerInfo = target;

@@ -16,13 +16,12 @@ public:
     int64_t m_id = 0;
 
 private:
-    Routine CountDown(int seconds);
+    void CountDown();
     void StartExploit();
     void StopExploit();
     void GetReward();
     void RefreshMine();
 
-    int m_left = 0;  // seconds
     Ref<KitLabel> m_mineName, m_topTips, m_lockDescLb, m_remindRefreshLb;
     Ref<KitTexture> m_mineBg;
     Ref<KitSprite> m_mineralIcon;
@@ -95,7 +94,8 @@ public:
     void ClosePanel() { SetActive(&GetObject(), false); }
 
 private:
-    Routine RefreshLootPanel();
+    void RefreshLootPanel();
+    void AllowRefresh();
     Ref<KitGrid> m_grid;
     Ref<KitLabel> m_remindTimeLb;
     Ref<Object> m_refreshBtn, m_nobody;
@@ -125,6 +125,7 @@ public:
 
 protected:
     void Created() override;
+    void Enabled() override;
 
 private:
     void UpdateCurPanelData();

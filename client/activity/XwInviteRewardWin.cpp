@@ -78,7 +78,8 @@ void XwInviteRewardWin::UpdateItem(const GetInvRewardSC& reply) {
         if (row->GetData().id == reply.info->id) row->Init(*reply.info);
 }
 void XwInviteRewardWin::OnNewCreatures(const GetCardsSC& reply) {
-    if (reply.isAdd && !reply.cards.empty()) XwGetCharacterWindow::CreateAndHideFreeBtn(reply.cards[0], "", {});
+    if (GetObject().IsActive() && reply.isAdd && !reply.cards.empty())
+        XwGetCharacterWindow::CreateAndHideFreeBtn(reply.cards[0], "", {});
 }
 
 void XwInviteRewardWin::RuleBtnClick() { RuleWindow::Create(Text("REGN_TITLE_4"), Text("INVITE_REWARD_RULES")); }

@@ -48,7 +48,8 @@ void XwMysticgGift::OnMysticgGiftResp(const SecretGiftSC& reply) {
                                     [&](auto& box, const auto& gift, int i) { box.Show(gift, i + 1, bought); });
 }
 void XwMysticgGift::OnNewCreatures(const GetCardsSC& reply) {
-    if (reply.isAdd && !reply.cards.empty()) XwCharacterGetPetEffWindow::Create(reply.cards[0].cardId, {}, false);
+    if (GetObject().IsActive() && reply.isAdd && !reply.cards.empty())
+        XwCharacterGetPetEffWindow::Create(reply.cards[0].cardId, {}, false);
 }
 void XwMysticgGift::OnCloseUIBtn() {
     Close();

@@ -120,7 +120,10 @@ void XwQuarterlyPass::Created() {
 
 // Also when the player comes back from where a task has led him.
 void XwQuarterlyPass::Enabled() { Ask(); }
-void XwQuarterlyPass::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PASS_MSG_252070, 0); }
+void XwQuarterlyPass::Ask() {
+    if (!GetObject().IsActive()) return;  // something else is on top
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PASS_MSG_252070, 0);
+}
 
 int XwQuarterlyPass::GetPages() const { return (m_data.maxLevel + LEVELS_A_PAGE - 1) / LEVELS_A_PAGE; }
 
@@ -202,11 +205,13 @@ void XwQuarterlyPass::OnBought(const BattlePassStateSC& state) {
     Ask();
 }
 void XwQuarterlyPass::OnTaskDone() {
+    if (!GetObject().IsActive()) return;
     XwPopupWindow::ShowPopupWindow(Text("UNION_TIP52"));
     Ask();
 }
 void XwQuarterlyPass::OnNewCreatures(const GetCardsSC& reply) {
-    if (reply.isAdd && !reply.cards.empty()) XwCharacterGetPetEffWindow::Create(reply.cards[0].cardId, {}, false);
+    if (GetObject().IsActive() && reply.isAdd && !reply.cards.empty())
+        XwCharacterGetPetEffWindow::Create(reply.cards[0].cardId, {}, false);
 }
 
 // ---- Tasks, day by day; the next day may be looked at

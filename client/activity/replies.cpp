@@ -115,6 +115,8 @@ REPLIES(activity) {
     });
     OnReply(ProtocolId::E_RECHARGE_REGN_MSG_6302, [](const GetLoginAwardSC& reply) {
         Activities().m_signIn.getState = reply.getState;
+        XwSetRedPoint::CloseCityRedPoint(E_REDPOINT_WEAR);
+        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0);  // something else may wait
     });
     OnReply(ProtocolId::E_PASS_MSG_252074, [](const BattlePassRedPointSC& reply) {
         Messenger::Broadcast(XwMacro::CAST_SHOW_QUARTERLY_RED, reply.show);

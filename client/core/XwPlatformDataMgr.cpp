@@ -24,7 +24,6 @@ const Key KEYS[] = {
     {"submitDataWhenLogout", &I::m_isSubmitDataWhenLogout, Key::REQUIRED},
     {"domain", &I::m_domain, Key::REQUIRED},
     {"RegisterKey", &I::m_registerKey},
-    {"QuickRegisterPassword", &I::m_quickRegisterPassword},
     {"InnerResName", &I::m_innerResName},
     {"InnerResEncryptKey", &I::m_innerResEncryptKey, Key::RESET},
     {"InnerResPassword", &I::m_innerZipFilePassword, Key::RESET},

@@ -10,8 +10,7 @@
 struct XwPlatformInfo {
     std::string m_name = "Quarle", m_goodIdPlatform = "normal", m_gameVersion = "4.5.2", m_locale = "zh_CN";
     std::string m_domain = "http://127.0.0.1:9501";
-    std::string m_registerKey = "bellwildstart";     // 13 letters; the login server knows them
-    std::string m_quickRegisterPassword = "907315";  // the first one of accounts that the login server makes up
+    std::string m_registerKey = "bellwildstart";  // 13 letters; the login server knows them
     std::string m_innerResName = "InnerRes.zip", m_innerResEncryptKey = "wobur", m_innerZipFilePassword;
     std::string m_adPlatform, m_adSubPlatform, m_adVersion, m_innerLoginBg = "inner_login_bg";
     int m_id = PlatformID::E_QUARLE, m_reviewUiType = 1, m_privacyType = 0;

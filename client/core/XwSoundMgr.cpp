@@ -108,8 +108,10 @@ void XwSoundMgr::PlayBgMsc(BgMusicType type, bool loop) {
 
 void XwSoundMgr::PlayBgMsc(const std::string& name, bool loop) {
     XwSoundMgr* const self = Active();
-    if (!self || name.empty() || !HearsMusic()) return;
-    const Clip clip = self->Load(FileOf(UI + Present(name)));
+    if (!self || name.empty()) return;
+    self->m_silentMusic = HearsMusic() ? "" : name;
+    self->m_isSilentMusicLooped = loop;
+    const Clip clip = HearsMusic() ? self->Load(FileOf(UI + Present(name))) : Clip();
     if (!clip) return;
     self->StopRoutine(&XwSoundMgr::SwitchMusic);
     self->StartRoutine(&XwSoundMgr::SwitchMusic, clip, loop);
@@ -136,19 +138,25 @@ Routine XwSoundMgr::SwitchMusic(Clip clip, bool loop) {
 void XwSoundMgr::StopBgMusic() {
     XwSoundMgr* const self = Active();
     if (!self) return;
+    self->m_silentMusic.clear();
     self->StopRoutine(&XwSoundMgr::SwitchMusic);
     self->m_bgAudioSource.Stop();
 }
 
 void XwSoundMgr::PlayWeatherBgMsc(const std::string& name) {
     XwSoundMgr* const self = Active();
-    if (!self || name.empty() || !HearsMusic()) return;
+    if (!self || name.empty()) return;
+    self->m_silentWeather = HearsMusic() ? "" : name;
+    if (!HearsMusic()) return self->m_weatherBgSource.Stop();
     self->m_weatherBgSource.SetVolume(XwAppManager::m_musicVolumeSize);
     self->m_weatherBgSource.Stop();
     PlayOn(self->m_weatherBgSource, self->Load(FileOf(UI + name)), true);
 }
 void XwSoundMgr::StopWeatherBgMusic() {
-    if (XwSoundMgr* const self = Active()) self->m_weatherBgSource.Stop();
+    XwSoundMgr* const self = Active();
+    if (!self) return;
+    self->m_silentWeather.clear();
+    self->m_weatherBgSource.Stop();
 }
 
 // ---- Effects ----
@@ -185,6 +193,9 @@ void XwSoundMgr::SetMusicMute(bool isMute) {
     if (!m_self) return;
     m_self->m_bgAudioSource.SetMute(isMute);
     m_self->m_weatherBgSource.SetMute(isMute);
+    if (isMute) return;
+    PlayBgMsc(std::exchange(m_self->m_silentMusic, {}), m_self->m_isSilentMusicLooped);
+    PlayWeatherBgMsc(std::exchange(m_self->m_silentWeather, {}));
 }
 void XwSoundMgr::SetSoundMute(bool isMute) {
     if (!m_self) return;

@@ -44,6 +44,9 @@ private:
     void ClearSeAbDict();
     void DisableGameSound();
 
+    // What was to play while music was switched off; empty: nothing.
+    std::string m_silentMusic, m_silentWeather;
+    bool m_isSilentMusicLooped = false;
     SoundSource m_seAudioSource, m_bgAudioSource, m_uiAudioSource, m_weatherBgSource;
     std::map<std::string, Clip> m_seAbDict;  // by path, until memory is released
 

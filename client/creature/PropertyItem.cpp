@@ -3,6 +3,7 @@
 #include "KitWidgets.h"
 #include "Template.h"
 #include "XwCharacterDataMgr.h"
+#include "creature_species.h"
 
 XW_COMPONENT(PropertyItem)
 
@@ -13,6 +14,11 @@ Ref<PropertyItem> PropertyItem::Create(const Ref<Object>& parent, int elementTyp
     const auto item = made->Get<PropertyItem>();
     item->Init(elementType);
     return item;
+}
+void PropertyItem::CreateBoth(const Ref<Object>& parent, const XwLocalCharacterInfo& species, float itemScale) {
+    parent->DestroyChildren();
+    for (const int element : {species.m_elementType1, species.m_elementType2})
+        if (element >= 0) Create(parent, element, itemScale);
 }
 void PropertyItem::Init(int elementType) {
     XwCharacterDataMgr::SetElementSet(ElementSprite, ElementLabel, elementType);

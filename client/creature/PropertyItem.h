@@ -8,6 +8,8 @@ class KitSprite;
 class PropertyItem : public Component {
 public:
     static Ref<PropertyItem> Create(const Ref<Object>& parent, int elementType, float itemScale = 1);
+    // Those of a species, in place of what is there.
+    static void CreateBoth(const Ref<Object>& parent, const XwLocalCharacterInfo& species, float itemScale);
     void Init(int elementType);  // XwVNElementType
 
 private:

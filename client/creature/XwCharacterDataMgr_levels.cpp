@@ -84,9 +84,11 @@ float Mgr::LevelUp(Card& card, int exp) {
     return GetProgress(card.level, card.exp) - start;
 }
 
+// Whole ones: a full bar at the cap is none.
 float Mgr::NewLevelUp(const Card& card, int exp) {
     Card copy{.exp = card.exp, .level = card.level};  // not awakened again: the player's level is the cap
-    return exp == 0 ? 0 : LevelUp(copy, exp);
+    LevelUp(copy, exp);
+    return float(copy.level - card.level);
 }
 
 float Mgr::GetCurrCardExpPercent(const Card& card) { return float(card.exp) / float(GetCurrLvNeedExp(card.level)); }

@@ -76,6 +76,7 @@ void XwFetterItem::Init(const FettersInfo& bond) {
         "Characters/UICharacterBaseSlot", members, [&](XwUICharacterBaseSlot& slot, int species, int place) {
             const int64_t id = size_t(place) < bond.cardIds.size() ? bond.cardIds[size_t(place)] : 0;
             const CardPtr card = XwCharacterDataMgr::GetPbCard(id);
+            slot.m_eSlotType = XwUICharacterBaseSlot::SlotType::E_TYPE_FETTER;
             if (card) slot.Create(card);
             else slot.Create(species);
             slot.HideMaskSprite(card != nullptr);

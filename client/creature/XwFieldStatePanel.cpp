@@ -11,6 +11,7 @@
 #include "XwTeamsData.h"
 #include "XwUIChooseCardItem.h"
 #include "XwVipLocalDataMgr.h"
+#include "battle_common.h"
 #include "creature_growth.h"
 #include "vip_levels_privileges.h"
 
@@ -26,10 +27,18 @@ bool IsOnTheWay() {
            Mgr::IsCurAreaType(Mgr::SceneType_Special);
 }
 
+bool IsInValley() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate); }
+
+XwTeamsData::Cards GetTeam() {
+    const auto forValley = XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).GetCards();
+    return IsInValley() && !forValley.empty() ? forValley : XwTeamsData::GetPveTeamCardList();
+}
+
 }  // namespace
 
 void XwFieldStatePanel::Created() {
     m_self = this;
+    Messenger::AddListener(XwMacro::E_DUP_FORMAT, this, &XwFieldStatePanel::Slide);
     Messenger::AddListener(XwMacro::CST_UPDATE_FIELD_STATE, this, &XwFieldStatePanel::Show);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &XwFieldStatePanel::Show);
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE_FINISH, this, &XwFieldStatePanel::Show);
@@ -40,8 +49,7 @@ void XwFieldStatePanel::Created() {
 
 void XwFieldStatePanel::Show() {
     m_cardItemNode->Fill<XwUIChooseCardItem>(
-        "Characters/CharacterChooseCardItem", XwTeamsData::GetPveTeamCardList(),
-        [this](auto& item, const CardPtr& card) {
+        "Characters/CharacterChooseCardItem", GetTeam(), [this](auto& item, const CardPtr& card) {
             item.Create(card);
             item.SetAcross(true);
             item.ShowAsSign();
@@ -61,7 +69,15 @@ void XwFieldStatePanel::OnArranged() {
     XwTeamsData::Cards team;
     for (const auto& item : m_cardItemNode->GetObject().GetOfChildren<XwUIChooseCardItem>())
         team.push_back(item->GetCardInfo());
-    XwTeamsData::SavePveTeam(team);
+    if (IsInValley())
+        Messenger::Broadcast(XwMacro::CAST_TEAM_PVE_FORMATION, XwTeamsData::Instance->m_TeamPVE_1.PackData(team).info);
+    else XwTeamsData::SavePveTeam(team);
+}
+
+void XwFieldStatePanel::Slide(bool in) {
+    constexpr float AWAY = 140, SECONDS = 0.2f;
+    Object& list = m_cardItemNode->GetObject();
+    KitTweenPosition::Start(&list, list.GetLocalPosition(), {0, in ? 0 : -AWAY}, SECONDS);
 }
 
 // ---- A rest

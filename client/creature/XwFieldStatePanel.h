@@ -1,5 +1,5 @@
-// The main team on the main screen: how everybody feels, who goes first, and a rest for all of them on the way. So many
-// rests a day are free, the next ones cost dew.
+// The team on the main screen, in a valley for two the one for there: how everybody feels, who goes first, and a rest
+// for all of them on the way. So many rests a day are free, the next ones cost dew.
 #pragma once
 #include "Component.h"
 
@@ -21,6 +21,7 @@ private:
     void SendRecover();
     void OnRecovered();
     void OnArranged();
+    void Slide(bool in);
     void OnItemClicked(XwUIChooseCardItem& item);
 
     static inline Ref<XwFieldStatePanel> m_self;

@@ -23,6 +23,8 @@ void XwUIChooseCardItem::Created() {
     SetActive(m_itemIconSetCS->m_nameLabel, false);
     Messenger::AddListener(XwMacro::CST_CHARACTER_CHANGE_SUCC, this, &XwUIChooseCardItem::OnCardChanged);
     Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &XwUIChooseCardItem::OnCardUpdated);
+    Messenger::AddListener(XwMacro::CST_CHARACTER_UPDATE_RED_POINT,
+                           Callback<>(this, [this] { ShowRedPoint(m_showsRedPoint); }));
 }
 
 int64_t XwUIChooseCardItem::GetItemSerId() const { return m_cardInfo ? m_cardInfo->id : 0; }

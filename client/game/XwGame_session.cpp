@@ -113,9 +113,9 @@ void XwGame::SessionEnds(const char* reason) {
 // The announcement counts whatever its result code says.
 void XwGame::OnServerStop(const RspMsgCntx& reply) {
     if (m_isShutDownStart) return;
+    const ServerStopSC stop = reply.Read<ServerStopSC>();
     m_isShutDownStart = true;
-    XwComeUpTipsWindow::AddTipContent(reply.Read<ServerStopSC>().count_down, &CancelHeartBeat,
-                                      Callback<>(this, &XwGame::CallToLogin));
+    XwComeUpTipsWindow::AddTipContent(stop.count_down, &CancelHeartBeat, Callback<>(this, &XwGame::CallToLogin));
 }
 
 void XwGame::CallToLogin() {

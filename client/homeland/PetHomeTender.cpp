@@ -50,6 +50,7 @@ void Self::SetLocalData() {
     m_houseDes->SetText(about);
     m_basePrice->SetText(std::to_string(tender->m_houseOpeningBid));
     m_addNumPrice = tender->m_addPrice;
+    m_step->SetText(Text("TENDER_STEP", m_addNumPrice));
     m_delayCycle->SetText(Text("ACTIVITY_TITLE_1152", tender->m_delayTime % HOUR / 60));
     m_nowOutPrice = tender->m_houseOpeningBid;
     m_nowPrice->SetText(std::to_string(m_nowOutPrice));

@@ -33,9 +33,9 @@ private:
     int64_t m_endsAt = 0;                                          // of the server's clock, ms
     bool m_firstGoGame = true;                                     // nothing has been told yet
     Ref<KitSprite> m_houseName;
-    Ref<KitLabel> m_houseStyle, m_houseDes, m_basePrice, m_nowPrice, m_nowPricePlayerName, m_delayCycle, m_time,
+    Ref<KitLabel> m_step, m_houseStyle, m_houseDes, m_basePrice, m_nowPrice, m_nowPricePlayerName, m_delayCycle, m_time,
         m_outPric;
-    XW_TEMPLATE(PetHomeTender, Component, m_houseName, m_houseStyle, m_houseDes, m_basePrice, m_nowPrice,
+    XW_TEMPLATE(PetHomeTender, Component, m_step, m_houseName, m_houseStyle, m_houseDes, m_basePrice, m_nowPrice,
                 m_nowPricePlayerName, m_delayCycle, m_time, m_outPric, OnClicAddButton, OnClicLoseButton,
                 OnClicTenderButton, OnClicCloseButton)
 };

@@ -38,14 +38,19 @@ void Self::Created() {
     OnReply(ProtocolId::E_HOME_TENDER_4000301, &Self::OnChanged<UnLockTrainingSeatSC>);
     OnReply(ProtocolId::E_HOME_TENDER_4000302, &Self::OnChanged<TrainingCardFosterSC>);
     OnReply(ProtocolId::E_HOME_REFRESH_4000303, &Self::OnChanged<TrainingRefresh>);
-    const auto* room = FindRow(Stay::m_TrainingInfoData, [](const TrainingInfo& info) {
+    OnReply(ProtocolId::E_HOME_TENDER_4000300, &Self::OnAll);
+    OnAll({.infos = {Stay::m_TrainingInfoData.begin(), Stay::m_TrainingInfoData.end()}});
+    HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOME_TENDER_4000300, GetAllTrainingListInfoCS{});  // as of now
+    InvokeReal(&Self::ElfCenterRuning1, 1, 1);
+}
+
+void Self::OnAll(const GetAllTrainingListInfoSC& all) {
+    const auto* room = FindRow(all.infos, [](const TrainingInfo& info) {
         return info.areaId == Stay::m_homeLandAreaId && info.houseId == Stay::m_homeLandHouseId;
     });
     if (room) TrainingInfoData = *room;
     Refresh();
-    InvokeReal(&Self::ElfCenterRuning1, 1, 1);
 }
-
 void Self::SetData(const TrainingInfo& info) {
     if (info.houseId != Stay::m_homeLandHouseId || info.areaId != Stay::m_homeLandAreaId) return;
     TrainingInfoData = info;
@@ -85,7 +90,7 @@ void Self::OnClikfoster(int64_t cardId) {
     if (!card || !foster) return;
     m_BgShading->Create(card);
     m_BeforeLV->SetText(Text("LEVEL", card->level));
-    m_AfterLV->SetText(Text("LEVEL", card->level + int(std::nearbyint(Mgr::NewLevelUp(*card, foster->currExp)))));
+    m_AfterLV->SetText(Text("LEVEL", card->level + int(Mgr::NewLevelUp(*card, foster->currExp))));
     m_ToObtain->SetText(card->level >= Mgr::CST_MAX_LV ? Text("LEVEL_TOP")
                                                        : Text("HOMELAND_HOUSE_EXPERIENCE", foster->currExp));
     ElfCenterRuning1();

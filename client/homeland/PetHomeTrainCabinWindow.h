@@ -36,6 +36,7 @@ private:
     void OnChanged(const Reply& reply) {
         if (reply.info) SetData(*reply.info);
     }
+    void OnAll(const GetAllTrainingListInfoSC& all);
     void SetData(const TrainingInfo& info);
     void Refresh();
     void OnClikfoster(int64_t cardId);

@@ -71,8 +71,8 @@ void UICreateRolePanel::Started() {
 }
 
 void UICreateRolePanel::LoadMap() {
-    const std::string name = XwAppManager::IsApCheck() ? "110610041_1" : "110610041";
-    if (const auto map = PixelSceneDataMgr::LoadPixelMapData(name))
+    const std::string name = "110610041";  // in a review another map, that looks the same
+    if (const auto map = PixelSceneDataMgr::LoadPixelMapData(XwAppManager::IsApCheck() ? name + "_1" : name))
         PixelSceneDataMgr::Instance->SetCurrEnterMapData(map);
     if (const Ref<Object> ground = Make("Maps/" + name, m_Parent)) SetLayer(ground, m_Parent->GetLayer());
 }
@@ -127,6 +127,8 @@ void UICreateRolePanel::OnArrived(int role) {
     m_IsMoveToMiddle = true;
     WalkOut();
 }
+
+void UICreateRolePanel::OnClickFirstRole() { OnClickSelectRole(XwAppManager::IsApCheck() ? HIDDEN_IN_REVIEW : 0); }
 
 void UICreateRolePanel::OnClickRandPlayerName() {
     const std::string name = XwNameRandom::GetRandName(m_playerCInput->GetText());

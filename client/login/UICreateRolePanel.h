@@ -41,7 +41,7 @@ protected:
 private:
     void LoadMap();
     void CreateRole();
-    void OnClickFirstRole() { OnClickSelectRole(0); }
+    void OnClickFirstRole();
     void WalkTo(int role, Vec3 place);
     void OnArrived(int role);
     void WalkOut();

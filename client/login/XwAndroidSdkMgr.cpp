@@ -220,19 +220,19 @@ void XwAndroidSdkMgr::ChargingNotify(const std::string& param) {
 }
 
 void XwAndroidSdkMgr::VerifyOrder(int64_t orderId, const std::string& param) {
-    Log::Info(Format("VerifyOrder!, id={0}, m_isVerifyNow={1}, orderId={2}", XwPlatformDataMgr::GetID(),
-                     m_isVerifyNow ? "true" : "false", orderId));
-    if (!NeedsConfirmation() || m_isVerifyNow) return;
+    constexpr float PATIENCE = 60;  // seconds
+    Log::Info(Format("VerifyOrder!, id={0}, orderId={1}", XwPlatformDataMgr::GetID(), orderId));
+    if (!NeedsConfirmation() || Time::Real() < m_verifiesUntil) return;
     m_currOrderId = orderId;
-    m_isVerifyNow = true;
+    m_verifiesUntil = Time::Real() + PATIENCE;
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARGING_AUTH_REQ_1803,
                                    VerifyOrderCS{.orderId = orderId, .ext = param});
 }
 void XwAndroidSdkMgr::OnVerified() {
-    m_isVerifyNow = false;
+    m_verifiesUntil = 0;
     if (m_haveLogined) Host::Call("deleteFromlocal", std::to_string(m_currOrderId));
 }
-void XwAndroidSdkMgr::OnNotVerified() { m_isVerifyNow = false; }  // the host keeps the record for the next check
+void XwAndroidSdkMgr::OnNotVerified() { m_verifiesUntil = 0; }  // the host keeps the record for the next check
 
 void XwAndroidSdkMgr::WatchPurchases() {
     constexpr float FIRST = 30, EVERY = 20;  // seconds

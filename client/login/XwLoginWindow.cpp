@@ -59,8 +59,7 @@ void XwLoginWindow::Created() {
     m_loginUserNameInput->SetText(XwUserAccount::GetAccountId());
     m_loginPasswordInput->SetText(XwUserAccount::GetPassword());
     XwAppManager::SetCameraViewportRect(&GetObject(), true);
-    if (const ImagePtr cover = XwFileUtils::CreateTextureFromFile(XwSdkMgr::GetCoverFileName()))
-        m_loginBgTex->SetMainTexture(cover);
+    ShowCover();
     const bool isReview = XwAppManager::IsApCheck();
     m_loginBgTex->SetEnabled(!isReview);
     SetActive(m_privacyRow, XwPlatformDataMgr::ShowPrivacy() && !isReview);
@@ -123,7 +122,14 @@ void XwLoginWindow::SetResVersion(int version) {
     XwAppManager::m_staResVersion = version;
 }
 
+void XwLoginWindow::ShowCover() {
+    const ImagePtr cover = XwFileUtils::CreateTextureFromFile(XwSdkMgr::GetCoverFileName());
+    if (cover) m_loginBgTex->SetMainTexture(cover);
+}
+
 void XwLoginWindow::UnzipInnerResFinished() {
+    XwAtlasResMgr::LoadAllAtlasRes();
+    ShowCover();  // it may have come just now
     m_loginBgTex->SetEnabled(!XwAppManager::IsApCheck());
     Settings::SetText(UNPACKED_VERSION, XwPlatformDataMgr::GetGameVersion());
     SetActive(m_unzipInnerResCS, false);
@@ -229,6 +235,7 @@ void XwLoginWindow::StartGame() {
 void XwLoginWindow::UpdateResFinished() {
     SetActive(m_updateResPanel, false);
     SetActive(m_buttonPanel, true);
+    XwAtlasResMgr::LoadAllAtlasRes();
     ReadTables();
     if (!std::exchange(m_needPopupNoticeAfterResUpdate, false)) return PreLoginGameServer();
     XwLoginNotice::Create(m_currLoginInfo, Callback<>(this, &XwLoginWindow::PreLoginGameServer));

@@ -54,6 +54,7 @@ private:
     static void ReleaseAllPbData();
     void SetResVersion(int version);
     void UnzipInnerResFinished();
+    void ShowCover();  // a picture of the host's, when there is one
     void ShowEntry();
     Routine ReadTablesSoon();
     void ChangeToFake();

@@ -105,8 +105,7 @@ void XwLoginWindow::LoginQuickPlay() {
                                                          .rapid = true});
 }
 
-// The next account takes the place of the one that this device remembers, whose password the player may never have
-// seen.
+// The next account takes the place of the one that this device remembers, whose password the player may have forgotten.
 void XwLoginWindow::OnQuickRegisterEvent() {
     const std::string account = XwUserAccount::GetAccountId();
     if (account.empty()) return DoQuickReg();
@@ -119,8 +118,9 @@ void XwLoginWindow::DoQuickReg() {
 void XwLoginWindow::OnQuickRegister(const AutoRegisterWSC& reply) {
     m_loginUserNameInput->SetText(reply.account);
     m_loginPasswordInput->SetText(reply.password);
-    XwSdkMgr::SubmitEvent("RegSucc", Format("{0}|{1}", std::string(reply.account), std::string(reply.password)));
+    XwSdkMgr::SubmitEvent("RegSucc", reply.account + "|");  // passwords are nobody else's business
     LoginPanelConfirm();
+    Tell(Text("QUICK_REG_MADE", std::string(reply.account), std::string(reply.password)));
 }
 
 void XwLoginWindow::RegisterConfirmBtnEvent() {
@@ -201,7 +201,7 @@ void XwLoginWindow::RememberAccount() {
     const std::string &account = m_loginUserNameInput->GetText(), password = m_loginPasswordInput->GetText();
     XwUserAccount::SetAccountId(account);
     XwUserAccount::SetPassword(password);
-    if (fromRegister) XwSdkMgr::SubmitEvent("RegSucc", Format("{0}|{1}", account, password));
+    if (fromRegister) XwSdkMgr::SubmitEvent("RegSucc", account + "|");
 }
 
 void XwLoginWindow::AskForRealName(const LoginWSC& reply) {

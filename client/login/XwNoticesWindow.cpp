@@ -8,6 +8,7 @@
 #include "Messenger.h"
 #include "Template.h"
 #include "XwActiveRechargeData.h"
+#include "XwBattleManager.h"
 #include "XwCheckActivityPanelMgr.h"
 #include "XwComeResourceWindow.h"
 #include "XwFileUtils.h"
@@ -22,6 +23,7 @@ constexpr int WIDTH = 1000, HEIGHT = 600;  // of a notice
 
 void XwNoticesWindow::Create() {
     constexpr int SHOWN = 1;  // of desplayType
+    if (XwBattleManager::IsContinueFieldBattle()) return;
     if (!XwNoticeWindowData::IsExistNoctice()) return XwCheckActivityPanelMgr::OpenNextActivityPanel();
     if (m_self || !Make("Windows/NoticeWindow_UI_Root")) return;
     XwActiveRechargeData::Instance->m_isShowActive = XwActiveRechargeData::Instance->m_isShowPanel = true;

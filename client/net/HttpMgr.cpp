@@ -100,7 +100,7 @@ void HttpMgr::Start(const RequestPtr& request) {
 
 void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
     std::erase(m_httpsList, request);
-    if (request->wait) NetView::shown.endWait();
+    if (request->wait && std::ranges::none_of(m_httpsList, &Request::wait)) NetView::shown.endWait();
     if (request->callback) request->callback(transfer);
     else if (request->session.expired()) return;
     else if (transfer.HasFailed()) Failed(request);

@@ -32,7 +32,8 @@ void Mgr::Created() {
     OnReply(ProtocolId::E_CHAMPION_BATTLE_END_2503, &Mgr::Ask);
     Ask();
 }
-void Mgr::Ask() { HttpMgr::HttpCmdRequest(ProtocolId::E_CHAMPION_INFO_2501, 0); }
+// Without an answer nobody here could be fought, so it mustn't stay at home when much else is under way.
+void Mgr::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_INFO_2501, 0); }
 
 void Mgr::InitPlayerNpc(const GetChampionInfoSC& info) {
     const auto team = XwTeamsData::GetChampionCardList();

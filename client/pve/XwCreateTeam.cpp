@@ -1,5 +1,6 @@
 #include "XwCreateTeam.h"
 
+#include "Difficulties.h"
 #include "WindowKit.h"
 #include "XwSceneDataMgr.h"
 #include "XwUtils.h"
@@ -16,7 +17,7 @@ void XwCreateTeam::CreateWin(int areaId, int diff, bool isChange) {
     window->m_curDiff = diff;
     window->m_isBackChangeState = isChange;
     window->LbCurName->SetText(area->m_areaName);
-    window->LbCurDiff->SetText(Text("DUP_PATTERN_STR_" + std::to_string(diff)));
+    Difficulties::Offer(window->m_pattern, diff, [window](int chosen) { window->m_curDiff = chosen; });
     const auto* condition =
         area->m_unlockCondition > 0 ? XwSceneDataMgr::GetUnLockCondition(area->m_unlockCondition) : nullptr;
     window->m_curLeave = window->m_limitLowLeave = condition ? condition->m_lvCondition : 0;
@@ -49,3 +50,8 @@ void XwCreateTeam::CreateBtnClick() {
         TeamCreateCS{.checkPointId = m_areaId, .levelLimit = m_curLeave, .diff = m_curDiff, .secret = isSecret});
 }
 void XwCreateTeam::CloseWindow() { Destroy(GetObject()); }
+void XwCreateTeam::GiveUp() {
+    if (m_isBackChangeState)
+        HttpMgr::HttpCmdRequest(ProtocolId::E_TEMA_DUP_CHANGE_251059, TeamMasterChangeStatusCS{.status = false});
+    CloseWindow();
+}

@@ -2,6 +2,7 @@
 #pragma once
 #include "Component.h"
 
+class KitDropDown;
 class KitLabel;
 class KitToggle;
 
@@ -18,12 +19,14 @@ private:
     void AddBtnClick() { AddLevel(1); }
     void CreateBtnClick();
     void CloseWindow();
+    void GiveUp();
 
     int m_areaId = 0, m_curDiff = 1;
     int m_curLeave = 0, m_limitLowLeave = 0;  // levels
     bool m_isBackChangeState = false;
-    Ref<KitLabel> LbCurName, LbCurDiff, LbLevel;
+    Ref<KitLabel> LbCurName, LbLevel;
+    Ref<KitDropDown> m_pattern;
     Ref<KitToggle> PrivateToggle;
-    XW_TEMPLATE(XwCreateTeam, Component, LbCurName, LbCurDiff, LbLevel, PrivateToggle, ReduceBtnClick, AddBtnClick,
-                CreateBtnClick, CloseWindow)
+    XW_TEMPLATE(XwCreateTeam, Component, LbCurName, LbLevel, m_pattern, PrivateToggle, ReduceBtnClick, AddBtnClick,
+                CreateBtnClick, GiveUp)
 };

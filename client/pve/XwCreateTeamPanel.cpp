@@ -2,7 +2,7 @@
 
 #include <sstream>
 
-#include "DiffucultyType.h"
+#include "Difficulties.h"
 #include "Formationtype.h"
 #include "NpcType.h"
 #include "RuleWindow.h"
@@ -12,6 +12,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwTeamDataMgr.h"
@@ -35,7 +36,6 @@ namespace {
 
 constexpr int TEAM_PVE = 8;  // Formation::type
 
-std::string GetPattern(int diff) { return Text("DUP_PATTERN_STR_" + std::to_string(diff)); }
 void Refuse(const std::string& why) { XwPopupWindow::ShowPopupWindow(why); }
 
 // A master's creatures and gifts have a field for each difficulty.
@@ -68,7 +68,6 @@ void Panel::Created() {
     OnReply(ProtocolId::E_DUP_BoxReward_251056, &Panel::OnRefreshed);
     Messenger::AddListener(XwMacro::CAST_TEAM_PVE_FORMATION, this, &Panel::OnFormation);
     m_allowed = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
-    m_pattern->onChange = [this](const std::string& name) { OnPattern(name); };
 }
 void Panel::Enabled() { HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, 0); }
 
@@ -112,10 +111,7 @@ void Panel::OnDungeon(Object& tab) {
 void Panel::ShowDungeon() {
     const DoubleZoneInfo* zone = FindZone();
     if (zone && zone->curDiff) m_diff = zone->curDiff;  // what is begun is ended so
-    std::vector<std::string> patterns;
-    for (int diff = DiffucultyType::EASY; diff <= DiffucultyType::EMENG; ++diff) patterns.push_back(GetPattern(diff));
-    m_pattern->SetItems(patterns);
-    m_pattern->SetText(GetPattern(m_diff));
+    Difficulties::Offer(m_pattern, m_diff, [this](int wanted) { OnPattern(wanted); });
     const auto isDefeated = [&](int npcId) { return zone && std::ranges::count(zone->npcIds, npcId); };
     const auto bosses = GetBosses(m_areaId);
     if (!m_bossId || isDefeated(m_bossId)) {
@@ -125,6 +121,8 @@ void Panel::ShowDungeon() {
     m_bossGrid->Fill<XwBossItem>("Windows/BossItem", bosses, [&](XwBossItem& item, const XwLocalNpc* npc) {
         item.Init(*npc, isDefeated(npc->m_id));
     });
+    const auto* area = XwSceneDataMgr::GetAreaInfo(m_areaId);
+    m_levelLabel->SetText(Text("Influence_LabelDesc8", area ? area->m_recommandLv : 1));
     m_refreshLabel->SetText(Text("RWSIDUAI_REFRESH_TIMES", std::max(0, GetRefreshesLeft())));
     const bool isPassed = zone && zone->isThrough == HASPASS;
     SetActive(m_raidBtn, !isPassed);
@@ -133,16 +131,13 @@ void Panel::ShowDungeon() {
     ShowBoss();
 }
 
-void Panel::OnPattern(const std::string& name) {
+void Panel::OnPattern(int wanted) {
     const DoubleZoneInfo* zone = FindZone();
-    int wanted = m_diff;
-    for (int diff = DiffucultyType::EASY; diff <= DiffucultyType::EMENG; ++diff)
-        if (GetPattern(diff) == name) wanted = diff;
     if (wanted == m_diff) return;
     if (!zone || zone->diff < wanted) Refuse(Text("TEAM_DIFF_LOCK_TIP"));
     else if (zone->curDiff) Refuse(Text("Influence_LabelDesc19"));
     else m_diff = wanted;
-    m_pattern->SetText(GetPattern(m_diff));
+    m_pattern->SetText(Difficulties::GetName(m_diff));
     ShowBoss();
 }
 
@@ -203,7 +198,7 @@ void Panel::OnRaided(const DoubleZoneSweepSC& reply) {
 void Panel::OnClickRefreshBtn() {
     const DoubleZoneInfo* zone = FindZone();
     if (!zone || zone->npcIds.empty()) return Refuse(Text("Influence_LabelDesc16"));
-    if (GetRefreshesLeft() < 1) return Refuse(Text("Duel_LabelDesc9"));
+    if (GetRefreshesLeft() < 1) return XwCommon::Ask(Text("Duel_LabelDesc9"), &XwMoney::GoToShopDiamond);
     std::istringstream prices(m_allowed->m_doubleCopySweepCostNum);
     std::string price;
     for (int i = 0; i <= m_refreshed; ++i) std::getline(prices, price, ';');

@@ -23,7 +23,7 @@ private:
     void OnDungeon(Object& tab);
     void ShowDungeon();
     void OnBoss(Object& row);
-    void OnPattern(const std::string& name);
+    void OnPattern(int wanted);
     void ShowBoss();
     DoubleZoneInfo* FindZone();
     int GetRefreshesLeft() const;
@@ -48,11 +48,11 @@ private:
     Ref<KitGrid> m_dupGrid, m_bossGrid, m_dropGrid;
     Refs<KitGrid> m_enemyGrids;
     Ref<KitDropDown> m_pattern;
-    Ref<KitLabel> m_refreshLabel;
+    Ref<KitLabel> m_refreshLabel, m_levelLabel;
     Ref<Object> m_raidBtn, m_refreshBtn, m_rewardBtn;
     XW_TEMPLATE(XwCreateTeamPanel, XwUIWindow, m_dupGrid, m_bossGrid, m_dropGrid, m_enemyGrids, m_pattern,
-                m_refreshLabel, m_raidBtn, m_refreshBtn, m_rewardBtn, OnBoss, StartBtnClick, OnClickRaidButton,
-                OnClickRefreshBtn, RewardBtnClick, AdjustBtnClick, TeamBtnClick, RuleBtnClick)
+                m_refreshLabel, m_levelLabel, m_raidBtn, m_refreshBtn, m_rewardBtn, OnBoss, StartBtnClick,
+                OnClickRaidButton, OnClickRefreshBtn, RewardBtnClick, AdjustBtnClick, TeamBtnClick, RuleBtnClick)
 };
 
 // Somebody who waits there.

@@ -34,6 +34,9 @@ int GetArea() { return XwSceneDataMgr::Instance->m_CurrentSceneId; }
 Ref<XwNpcControllerBase> FindFigure(int npcId) {
     return XwSceneMgr::Instance ? XwSceneMgr::Instance->GetNpcController(npcId) : nullptr;
 }
+void ShowOver(const Ref<XwPlayerControllerBase>& figure, const ChatMsg& message) {
+    if (figure && figure->GetNameController()) figure->GetNameController()->ShowTopChat(message.chatStr);
+}
 void Hide(int npcId) {
     if (const auto figure = FindFigure(npcId)) SetActive(figure, false);
 }
@@ -59,8 +62,8 @@ void XwDupMgr::Created() {
     OnReply(ProtocolId::E_DUP_CHANGE_FORMATION_251063, &XwDupMgr::OnStatus);
     OnReply(ProtocolId::E_DUP_BREAK_CONTACT_MSG_251064, &XwDupMgr::OnOffline);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_REQ_DATA_251065,
-                            DoubleZoneEnterInfoCS{.teamType = XwTeamDataMgr::GetTeammate() ? 0 : 1});
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_REQ_DATA_251065,
+                                   DoubleZoneEnterInfoCS{.teamType = XwTeamDataMgr::GetTeammate() ? 0 : 1});
 }
 void XwDupMgr::Destroyed() { Destroy(m_breakTip); }
 
@@ -73,7 +76,6 @@ void XwDupMgr::InitDup(const DoubleZoneEnterInfoSC& info) {
     const auto* area = XwSceneDataMgr::GetAreaInfo(GetArea());
     m_name->SetText(area ? area->m_areaName : "");
     ShowBosses();
-    ShowTeam();
 }
 
 int XwDupMgr::CountKilled() const {
@@ -136,16 +138,6 @@ void XwDupMgr::OnChestOpened(const DoubleZoneBoxRewardSC& chest) {
 
 // ---- The player's creatures
 
-void XwDupMgr::ShowTeam() {
-    std::vector<CardPtr> team;
-    for (const CardPtr& card : XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).GetCards())
-        team.push_back(card);
-    m_pets->Fill<XwUICharacterReviewSlot>("Characters/UICharacterReviewSlot", team,
-                                          [](auto& slot, const CardPtr& card) {
-                                              slot.Create(card);
-                                              slot.HideNameLabel(true);
-                                          });
-}
 void XwDupMgr::AdjustBtnClick() {
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
                                 Formationtype::FORMATION_PVP_TEAM_PVE, Text("ACTIVITY_TITLE_152"));
@@ -156,7 +148,6 @@ void XwDupMgr::OnFormation(const std::string& formation) {
     UpdateFormationCS request;
     request.formations.push_back(*m_dupData.formation);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UPDATE_FORMATION_1502, request);
-    ShowTeam();
 }
 
 // ---- The other one
@@ -171,13 +162,23 @@ void XwDupMgr::DupChatShow(const std::vector<ChatMsg>& messages) {
     for (const ChatMsg& message : messages) {
         if (!XwTeamDataMgr::IsExist(message.sendID) || !XwTeamDataMgr::IsExist(message.recvID) || !XwSceneMgr::Instance)
             continue;
-        Ref<XwPlayerControllerBase> figure = XwMainPlayerController::m_self;
-        if (message.sendID != XwPlayer::Instance->GetId()) {
-            figure = XwSceneMgr::Instance->GetTeamMeberById(message.sendID);
-            if (!figure) figure = XwSceneMgr::Instance->GetControllerById(message.sendID);
-        }
-        if (figure && figure->GetNameController()) figure->GetNameController()->ShowTopChat(message.chatStr);
+        if (message.sendID == XwPlayer::Instance->GetId()) ShowOver(XwMainPlayerController::m_self, message);
+        else m_chatMsg.push_back(message);
     }
+    if (!isInShowMemberChat) StartRoutine(&XwDupMgr::TeamerChatShow);
+}
+Routine XwDupMgr::TeamerChatShow() {
+    constexpr float STAYS = 2;
+    isInShowMemberChat = true;
+    while (!m_chatMsg.empty() && XwSceneMgr::Instance) {
+        const ChatMsg message = m_chatMsg.front();
+        m_chatMsg.erase(m_chatMsg.begin());
+        Ref<XwPlayerControllerBase> figure = XwSceneMgr::Instance->GetTeamMeberById(message.sendID);
+        if (!figure) figure = XwSceneMgr::Instance->GetControllerById(message.sendID);
+        ShowOver(figure, message);
+        co_await Seconds(STAYS);
+    }
+    isInShowMemberChat = false;
 }
 
 // ---- The way out
@@ -186,6 +187,8 @@ void XwDupMgr::ExplainBtnClick() { XwTeamRuleWin::CreateWin("TEAM_RULE_DESC"); }
 void XwDupMgr::ExitBtnClick() {
     if (m_totalBoss > 0 && CountKilled() >= m_totalBoss)
         HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_FINISH_INFO_251039, 0, true);
+    else if (XwTeamDataMgr::IsCaptain() && XwTeamDataMgr::GetTeammate())
+        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_FINISH_TIP_ENTER_251054, 0, true);  // the other one has a say
     else XwCommon::Ask(Text("SINGLE_DUP_EXIT_TIP"), {this, &XwDupMgr::ImmediateExit});
 }
 void XwDupMgr::ImmediateExit() { HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0, true); }

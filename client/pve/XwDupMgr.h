@@ -28,7 +28,6 @@ protected:
 private:
     void InitDup(const DoubleZoneEnterInfoSC& info);
     void ShowBosses();
-    void ShowTeam();
     void CreateChest(int npcId);
     void DupBattleOver(int npcId, bool isWin);
     Routine MakeWay(int npcId);
@@ -39,6 +38,7 @@ private:
     void OnFinish(const DoubleZoneFinishRewardSC& result);
     void OnLeaveTogether();
     void DupChatShow(const std::vector<ChatMsg>& messages);
+    Routine TeamerChatShow();
 
     void ExplainBtnClick();
     void ExitBtnClick();
@@ -53,9 +53,10 @@ private:
     std::map<int, Ref<XwChampionChest>> m_chestList;  // by who has left it
     Ref<Object> m_breakTip;
     Ref<KitLabel> m_name, m_progress;
-    Ref<KitGrid> m_bosses, m_pets;
-    XW_TEMPLATE(XwDupMgr, Component, m_name, m_progress, m_bosses, m_pets, ExplainBtnClick, ExitBtnClick,
-                AdjustBtnClick)
+    Ref<KitGrid> m_bosses;
+    std::vector<ChatMsg> m_chatMsg;  // of the other one, still to be shown
+    bool isInShowMemberChat = false;
+    XW_TEMPLATE(XwDupMgr, Component, m_name, m_progress, m_bosses, ExplainBtnClick, ExitBtnClick, AdjustBtnClick)
 };
 
 // Who waits there, on the screen's edge: a touch leads to him.

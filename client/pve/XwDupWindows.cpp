@@ -1,5 +1,6 @@
 #include "XwDupWindows.h"
 
+#include "Difficulties.h"
 #include "WindowKit.h"
 #include "XwDupMgr.h"
 #include "XwPlayer.h"
@@ -35,7 +36,7 @@ void XwDupFinishWin::CreateWin(const DoubleZoneFinishRewardSC& result) {
         XwCommon::ShowPortrait(window->m_icons[side], players[side]->icon);
         window->m_names[side]->SetText(players[side]->name);
     }
-    window->LbPattern->SetText(Text("DUP_PATTERN_STR_" + std::to_string(result.diff)));
+    window->LbPattern->SetText(Difficulties::GetName(result.diff));
     window->LbIntegral->SetText(std::to_string(result.score));
     window->LbKillBoss->SetText(Format(
         "{0}/{1}", result.kill, XwDupMgr::GetInstance() ? XwDupMgr::GetInstance()->GetTotalBoss() : result.kill));
@@ -70,7 +71,10 @@ void XwDupFinishTip::OnAnswer(const DoubleZoneFinishConfirmSC& answer) {
 void XwDupFinishTip::Answer(bool yes) {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_FINISH_TIP_251055, DoubleZoneFinishConfirmCS{.confirm = yes});
 }
-void XwDupFinishTip::ImmediateBtnClick() { HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0, true); }
+void XwDupFinishTip::ImmediateBtnClick() {
+    HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0, true);
+    Destroy(GetObject());
+}
 
 // ---- One is gone
 

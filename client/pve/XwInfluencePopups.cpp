@@ -1,3 +1,4 @@
+#include "Difficulties.h"
 #include "WindowKit.h"
 #include "XwCreateTeamPanel.h"
 #include "XwPlayer.h"
@@ -14,7 +15,7 @@ void XwInfluenceRewardPopup::Create(const DoubleZoneFinishInfoSC& info, int area
     popup->m_checkPointID = areaId;
     popup->m_name->SetText(XwPlayer::Instance->m_name);
     popup->m_lv->SetText(Text("SYS_CON13", XwPlayer::Instance->m_lv));
-    popup->m_modelLb->SetText(Text("DUP_PATTERN_STR_" + std::to_string(info.diff)));
+    popup->m_modelLb->SetText(Difficulties::GetName(info.diff));
     popup->m_killLb->SetText(Format("{0}/{1}", info.killNum, XwCreateTeamPanel::GetBosses(areaId).size()));
 }
 void XwInfluenceRewardPopup::OnClickBox(Object& box) {

@@ -1,5 +1,6 @@
 #include "XwTeamInfoPanel.h"
 
+#include "Difficulties.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwAdvenConfirmWin.h"
@@ -59,7 +60,7 @@ void Panel::Init() {
 void Panel::SetTarget(int checkPointId, int diff) {
     const auto* area = XwSceneDataMgr::GetAreaInfo(checkPointId);
     LbTip->SetText(Text("TEAM_TARGET", area ? area->m_areaName : ""));
-    LbPattaren->SetText(Text("DUP_PATTERN_STR_" + std::to_string(diff)));
+    LbPattaren->SetText(Difficulties::GetName(diff));
 }
 
 void Panel::ShowReady() {
@@ -81,6 +82,9 @@ void Panel::AdvenBtnClick() {
     if (!Mgr::IsCaptain())
         return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_MEMBER_READY_251058,
                                               TeamMateReadyCS{.confirm = !Mgr::IsReady()});
+    SetOut();
+}
+void Panel::SetOut() {
     if (!Mgr::GetTeammate()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_CANT_BEGIN_TIP1"));
     if (!Mgr::IsReady()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_CANT_BEGIN_TIP2"));
     XwAdvenConfirmWin::CreateWin();

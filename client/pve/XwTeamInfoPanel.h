@@ -9,6 +9,7 @@ class KitSprite;
 class XwTeamInfoPanel : public XwUIWindow {
 public:
     static void CreateWin();
+    static void SetOut();  // as its captain; else the player is told why not
 
 protected:
     void Created() override;

@@ -1,6 +1,6 @@
 #include "XwTeamLists.h"
 
-#include "DiffucultyType.h"
+#include "Difficulties.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCreateTeam.h"
@@ -18,7 +18,6 @@ XW_COMPONENT(XwApplyForWin)
 
 namespace {
 
-std::string GetPattern(int diff) { return Text("DUP_PATTERN_STR_" + std::to_string(diff)); }
 std::string GetPower(const TeamPlayer& player) { return Text("TEAM_POWER", player.fight); }
 
 }  // namespace
@@ -40,10 +39,7 @@ void XwMakeTeamWin::Created() {
     OnReply(ProtocolId::E_TEAM_APPLY_LIST_251014, &XwMakeTeamWin::InitApplyList);
     OnReply(ProtocolId::E_TEAM_APPLY_JOIN_251024, &XwMakeTeamWin::OnApplied);
     Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &XwMakeTeamWin::OnTeam);
-    std::vector<std::string> patterns;
-    for (int diff = DiffucultyType::EASY; diff <= DiffucultyType::EMENG; ++diff) patterns.push_back(GetPattern(diff));
-    m_pattern->SetItems(patterns);
-    m_pattern->onChange = [this](const std::string& name) { OnPattern(name); };
+    Difficulties::Offer(m_pattern, 1, [this](int diff) { OnPattern(diff); });
     const auto areas = GetTeamAreas();
     MapItemGrid->Fill<KitToggle>("Common/Tab", areas, [this](KitToggle& tab, const XwLocalVNAreaInfo* area, int index) {
         tab.GetObject().SetName(std::to_string(area->m_id));
@@ -70,12 +66,11 @@ void XwMakeTeamWin::Ask() {
 void XwMakeTeamWin::InitApplyList(const TeamWaitingListSC& list) {
     m_curData = list;
     if (!m_diffProgress) m_diffProgress = std::max(1, list.diff);
-    m_pattern->SetText(GetPattern(m_diffProgress));
+    m_pattern->SetText(Difficulties::GetName(m_diffProgress));
     ShowTeams();
 }
-void XwMakeTeamWin::OnPattern(const std::string& name) {
-    for (int diff = DiffucultyType::EASY; diff <= DiffucultyType::EMENG; ++diff)
-        if (GetPattern(diff) == name) m_diffProgress = diff;
+void XwMakeTeamWin::OnPattern(int diff) {
+    m_diffProgress = diff;
     ShowTeams();
 }
 

@@ -18,7 +18,7 @@ protected:
 
 private:
     void OnArea(Object& tab);
-    void OnPattern(const std::string& name);
+    void OnPattern(int diff);
     void Ask();
     void InitApplyList(const TeamWaitingListSC& list);
     void ShowTeams();

@@ -4,6 +4,8 @@
 #include "PlayerInfoPanel.h"
 #include "WindowKit.h"
 #include "XwPlayer.h"
+#include "XwProtocol.h"
+#include "other_players.h"
 
 XW_COMPONENT(XwRankRows)
 XW_COMPONENT(XwRankRow)
@@ -32,17 +34,21 @@ void XwRankRows::ShowBoard(const RankingsOneTypeListInfo& board) {
     }();
     if (board.rankingItems.empty()) return;
     ShowOwn(board.rankingItems[0].ranking, value(board.rankingItems[0]));
-    Fill({board.rankingItems.begin() + 1, board.rankingItems.end()}, value);
+    Fill({board.rankingItems.begin() + 1, board.rankingItems.end()}, value, board.type);
 }
 
 void XwRankRows::ShowOwn(int place, int value) {
     m_ownPlace->SetText(PlaceName(place));
     m_ownValue->SetText(std::to_string(value));
 }
-void XwRankRows::Fill(const std::vector<RankingsItem>& rows, Value value) {
+void XwRankRows::Fill(const std::vector<RankingsItem>& rows, Value value, int board) {
+    constexpr int EVERYWHERE[] = {30, 32, 36};
+    const bool isNear = board && !std::ranges::count(EVERYWHERE, board);
     SetActive(m_empty, rows.empty());
-    m_rows->Fill<XwRankRow>("Windows/XwRankRow", rows,
-                            [&](XwRankRow& row, const RankingsItem& item) { row.Show(item, value(item)); });
+    m_rows->Fill<XwRankRow>("Windows/XwRankRow", rows, [&](XwRankRow& row, const RankingsItem& item) {
+        row.Show(item, value(item));
+        if (isNear) row.OfferLike(board);
+    });
 }
 
 void XwRankRow::Show(const RankingsItem& row, int value) {
@@ -59,6 +65,27 @@ void XwRankRow::Show(const RankingsItem& row, int value) {
     m_level->SetText(Text("LEVEL", info.lv));
     m_value->SetText(std::to_string(value));
 }
+
+void XwRankRow::Created() { OnReply(ProtocolId::E_RECHARGE_ARENAS_MSG_1626, &XwRankRow::OnLiked); }
+void XwRankRow::OfferLike(int board) {
+    if (!m_shown.pinfo) return;
+    m_board = board;
+    SetActive(m_likeBtn, true);
+    m_likeLabel->SetText(std::to_string(m_shown.pinfo->loveNum));
+    KitButton::SetUIButtonUsable(m_likeBtn, m_shown.pinfo->id != XwPlayer::Instance->GetId());
+}
+void XwRankRow::OnClickLike() {
+    m_isLiked = true;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1626,
+                                   FallInLoveWithCS{.playerId = m_shown.pinfo->id, .rankType = m_board});
+}
+void XwRankRow::OnLiked(const RspMsgCntx& reply) {
+    if (!std::exchange(m_isLiked, false)) return;
+    if (reply.code) return reply.ShowError();
+    m_likeLabel->SetText(std::to_string(++m_shown.pinfo->loveNum));
+    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_170"));
+}
+
 void XwRankRow::OnClick() {
     if (!m_shown.pinfo) return;
     const auto& onRow = GetObject().GetAbove<XwRankRows>()->onRow;

@@ -10,6 +10,7 @@
 class KitGrid;
 class KitLabel;
 class KitSprite;
+struct RspMsgCntx;
 
 class XwRankRows : public Component {
 public:
@@ -20,7 +21,7 @@ public:
 
 private:
     void ShowOwn(int place, int value);
-    void Fill(const std::vector<RankingsItem>& rows, Value value);
+    void Fill(const std::vector<RankingsItem>& rows, Value value, int board = 0);
     Ref<KitGrid> m_rows;
     Ref<Object> m_empty;
     Ref<KitLabel> m_ownPlace, m_ownValue;
@@ -30,11 +31,21 @@ private:
 class XwRankRow : public Component {
 public:
     void Show(const RankingsItem& row, int value);
+    void OfferLike(int board);  // those of other servers can't be reached
+
+protected:
+    void Created() override;
 
 private:
     void OnClick();
+    void OnClickLike();
+    void OnLiked(const RspMsgCntx& reply);
+    int m_board = 0;
+    bool m_isLiked = false;
     RankingsItem m_shown;
     Ref<KitSprite> m_medal, m_portrait;
-    Ref<KitLabel> m_place, m_name, m_server, m_level, m_value;
-    XW_TEMPLATE(XwRankRow, Component, m_medal, m_portrait, m_place, m_name, m_server, m_level, m_value, OnClick)
+    Ref<KitLabel> m_place, m_name, m_server, m_level, m_value, m_likeLabel;
+    Ref<Object> m_likeBtn;
+    XW_TEMPLATE(XwRankRow, Component, m_medal, m_portrait, m_place, m_name, m_server, m_level, m_value, m_likeLabel,
+                m_likeBtn, OnClick, OnClickLike)
 };

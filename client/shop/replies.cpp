@@ -37,16 +37,12 @@ void OnTravellingShop(const GetBlackMarketStateSC& shop) {
         XwCityMainUICtrl::m_self->CountDownMysticalShopTime();
 }
 
-void ShowVipGiftDot() {
-    if (XwShopMgr::VipGiftIsGet()) XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_VIPGIFT);
-}
-
 void OnMall(MallInfoSC reply) {
     auto& summons = XwUISystem::Mgr<XwLightTempleMgr>();
     summons.m_prices = std::move(reply.expendList);
     summons.m_ShowItemListModel = std::move(reply.showItemList);
     XwUISystem::Mgr<XwShopMgr>().SetMall(std::move(reply));
-    ShowVipGiftDot();
+    XwShopMgr::ShowGiftDot();
 }
 
 void OnVipRewards(const VipAwardSC& reply) {
@@ -78,7 +74,7 @@ REPLIES(shop) {
     // The mall and VIP
     OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &OnMall);
     OnReply(ProtocolId::E_SHOP_VIP_PACKAGE_6303, &OnVipRewards);
-    OnReply(ProtocolId::E_RECHARGE_Vip_MSG_7401, &ShowVipGiftDot);  // the player's record has heard it before
+    OnReply(ProtocolId::E_RECHARGE_Vip_MSG_7401, &XwShopMgr::ShowGiftDot);  // the player's record has heard it before
 
     // Offers
     OnReplyFirst(ProtocolId::E_GET_TIRED_DATA_9102, [](const RecoverFatigueSC& reply) {

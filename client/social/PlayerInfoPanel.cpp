@@ -31,7 +31,11 @@ void PlayerInfoPanel::Look(int playerId, int serverId) {
 }
 
 void PlayerInfoPanel::CreatePlayerInfoWin(const ChallengeTarget& player) {
-    if (const Ref<PlayerInfoPanel> panel = MakePanel()) panel->Show(player);
+    const Ref<PlayerInfoPanel> panel = MakePanel();
+    if (!panel) return;
+    panel->Show(player);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_PLAYER_INFO_8100,
+                            SeeOtherPlayerInfoCS{.playerId = player.playerId});  // a friend?
 }
 
 void PlayerInfoPanel::CreatePetInfoWin(const ChallengeTarget& player) { CreatePlayerInfoWin(player); }
@@ -40,7 +44,10 @@ void PlayerInfoPanel::Created() {
     OnReply(ProtocolId::E_PLAYER_INFO_8100, &PlayerInfoPanel::OnInfo, &PlayerInfoPanel::OnRefused);
 }
 void PlayerInfoPanel::OnInfo(const HPSeeOtherPlayerInfoSC& info) {
-    if (!std::exchange(m_isAsked, false)) return;
+    if (!std::exchange(m_isAsked, false)) {
+        if (info.isFriend && info.playerInfo && info.playerInfo->playerId == m_player.playerId) Show(m_player, true);
+        return;
+    }
     if (info.playerInfo) Show(*info.playerInfo, info.isFriend);
     else CloseWindow();
 }

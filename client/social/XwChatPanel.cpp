@@ -9,9 +9,11 @@
 #include "XwNewCharacterChecker.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
+#include "XwTeamInfoPanel.h"
 #include "XwUIWindowMgr.h"
 #include "friends.h"
 #include "scene_players.h"
+#include "team_party.h"
 
 XW_COMPONENT(XwChatPanel)
 XW_COMPONENT(XwPrivateTargetItem)
@@ -44,6 +46,7 @@ void XwChatPanel::Created() {
     OnReply(ProtocolId::E_SEND_CHATTING_MSG_5002, &XwChatPanel::GetChatMessage);
     OnReply(ProtocolId::E_GET_FRIENDS_MSG_5201, &XwChatPanel::OnFriends);
     OnReply(ProtocolId::E_SEARCH_FRIENDS_MSG_5202, &XwChatPanel::OnFound);
+    OnReply(ProtocolId::E_TEAM_PVP_RECEIVE_INVITE_251021, &XwChatPanel::OnTeam, QUIET);
     std::vector<int> faces(XwFaceText::FACES);
     std::iota(faces.begin(), faces.end(), 0);
     m_faceGrid->Fill<KitSprite>("Chat/FaceButton", faces, [](KitSprite& button, int face) {
@@ -149,6 +152,9 @@ void XwChatPanel::AddPrivate() {
     if (m_nameInput->GetText().empty()) return Tell("INPUT_NAME_ID");
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEARCH_FRIENDS_MSG_5202,
                                    FindFriendCS{.findStr = m_nameInput->GetText()});
+}
+void XwChatPanel::OnTeam(const TeamAcceptInvitedSC& accepted) {
+    if (accepted.doubleZone) XwTeamInfoPanel::CreateWin();  // his company waits for his word
 }
 void XwChatPanel::OnFound(const FindFriendSC& found) {
     if (found.friendList.empty() || !found.friendList[0].friendInfo) return Tell("CHAT_NOBODY_FOUND");

@@ -43,6 +43,7 @@ private:
     void ClearPrivateData();
     void AddPrivate();
     void OnFound(const FindFriendSC& found);
+    void OnTeam(const TeamAcceptInvitedSC& accepted);
 
     // What is said
     void OnSendBtnClick();

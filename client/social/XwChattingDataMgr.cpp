@@ -39,7 +39,8 @@ void Store::UpdateChattingMsgList(const GetChatSC& come) {
     const auto take = [&](const rec::List<ChatMsg>& lines, ChattingType channel) {
         const bool isShown = XwChatPanel::m_self && XwChatPanel::m_self->IsShown(channel);
         for (const ChatMsg& line : lines) Instance->AddLine(line, channel, line.chatTime > come.prevChatTime);
-        if (!lines.empty() && lines.back().chatTime > come.prevChatTime && !isShown)
+        const bool isMeant = channel == E_PRIVATE || channel == E_GUILD;  // the whole valley talks all the time
+        if (isMeant && !lines.empty() && lines.back().chatTime > come.prevChatTime && !isShown)
             Instance->m_isUnread[channel] = true;
     };
     take(come.worldChatList, E_WORLD);

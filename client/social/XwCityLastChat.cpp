@@ -13,8 +13,8 @@ XW_COMPONENT(XwCityLastChat)
 namespace {
 
 using Chat = XwChattingDataMgr;
-constexpr float STAYS = 6;  // seconds
-constexpr int ROOM = 34;    // for name and words; a Chinese character takes 2
+constexpr float STAYS = 3.8f;  // seconds
+constexpr int ROOM = 34;       // for name and words; a Chinese character takes 2
 
 int WidthOf(char32_t letter) { return letter < 128 ? 1 : 2; }
 

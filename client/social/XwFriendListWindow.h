@@ -24,7 +24,7 @@ protected:
     void Created() override;
 
 private:
-    enum Tab { FRIENDS, SEARCH, APPLICANTS };
+    enum Tab { FRIENDS, SEARCH, APPLICANTS, INVITATION };
     void OnClickTab(Object& tab);
     void OpenTab(size_t tab);
     void ShowCounts();

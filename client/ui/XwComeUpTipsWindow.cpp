@@ -24,11 +24,11 @@ void XwComeUpTipsWindow::AddTipContent(int time, Callback<> callheart, Callback<
 void XwComeUpTipsWindow::Hide() { SetActive(m_self, false); }
 
 Routine XwComeUpTipsWindow::ComeUpTips(int seconds, Callback<> callheart, Callback<> callToLogin) {
-    co_await Seconds(0.1f);  // never calls back within the call
+    co_await RealSeconds(0.1f);  // never calls back within the call
     for (; seconds > 0; --seconds) {
         m_comeUpText->SetText(Text("SERVER_SHUT_DOWN_TIP", seconds));
         callheart();
-        co_await Seconds(1);
+        co_await RealSeconds(1);
     }
     callToLogin();
     Hide();

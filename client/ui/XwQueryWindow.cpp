@@ -57,6 +57,8 @@ void XwQueryWindow::ShowQueryWindow(const std::string& title, const std::string&
 }
 
 void XwQueryWindow::SetInfo(UserData request) {
+    m_userData = {};  // nobody hears that the box is empty again
+    m_Toggle->SetValue(false);
     m_userData = std::move(request);
     const UserData& r = m_userData;
     const std::string confirm = r.m_confirmBtnText.empty() ? Text("CONFIRM") : r.m_confirmBtnText;

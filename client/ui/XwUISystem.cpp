@@ -107,7 +107,11 @@ Ref<Object> XwUISystem::GetUI(const std::string& uiName) const {
 bool XwUISystem::IsOpen(const std::string& uiName) const { return GetUI(uiName) && uiObjs.at(uiName).open; }
 
 void XwUISystem::ShowUI(const std::string& uiName) {
-    if (!MayOpen(uiName) || IsOpen(uiName)) return;
+    if (!MayOpen(uiName)) return;
+    if (IsOpen(uiName)) {
+        if (GetUI(uiName)->IsSelfActive()) return;
+        DelUI(uiName);  // another window covers it
+    }
     if (GetUI(uiName)) return OpenUI(uiName);
     if (uiObjs.contains(uiName)) DelUI(uiName);  // somebody has destroyed its window
     const Ref<Object> ui = Make("Windows/" + uiName, parentTran);

@@ -5,6 +5,7 @@
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "Template.h"
+#include "Touch.h"
 #include "XwAppManager.h"
 #include "XwTimerMgr.h"
 #include "XwUISystem.h"
@@ -25,7 +26,7 @@ constexpr XwWindowID WITHOUT_CURRENCY_BAR[] = {
     E_WINDOW_ID_MYSTICG_GIFT, E_WINDOW_ID_SEVEN_TARGET, E_WINDOW_ID_FETTER_WIN, E_WINDOW_ID_STAGE_ACTIVITY_WIN,
     E_WINDOW_ID_PETSELECT, E_WINDOW_ID_PETCENTER_REWARD_WINDOW, E_WINDOW_ID_PVP_PREAK, E_WINDOW_ID_MAX};
 constexpr XwWindowID OVER_THE_WORLD[] = {
-    E_WINDOW_ID_CHATTING, E_WINDOW_ID_REGNMGR, E_WINDOW_ID_FUNCTION_OPEN, E_WINDOW_ID_ENTERGAMEUI,
+    E_WINDOW_ID_START, E_WINDOW_ID_CHATTING, E_WINDOW_ID_REGNMGR, E_WINDOW_ID_FUNCTION_OPEN, E_WINDOW_ID_ENTERGAMEUI,
     E_WINDOW_ID_LUCKWHEEL, E_WINDOW_ID_LIMITMONSTER, E_WINDOW_ID_RECHARGESHOP, E_WINDOW_ID_RECHARGERANK,
     E_WINDOW_ID_RECHARGE_TURNPLATE, E_WINDOW_ID_APPLY_TEAM_PANEL, E_WINDOW_ID_TEAM_INFO_WIN,
     E_WINDOW_ID_APPLY_TEAM_WIN, E_WINDOW_ID_INVITE_WIN, E_WINDOW_ID_CREATE_TEAM_PANEL, E_WINDOW_ID_MYSTICG_GIFT,
@@ -53,6 +54,7 @@ bool XwUIWindowMgr::IsHideCurrencyBar(XwWindowID wndID) {
 bool XwUIWindowMgr::IsHideSceneCamera(XwWindowID wndID) { return !Has(OVER_THE_WORLD, wndID); }
 
 void XwUIWindowMgr::Create() {
+    Touch::afterClick = [] { Messenger::Broadcast(XwMacro::CST_ONCLICK_EXT_PROC); };
     Keys::looks = {.close = "btn_close", .main = {"btn_green", "btn_gold", "btn_blue"}};
     if (!m_self) Make("CommonWindows/UIWindowRoot")->SetName("UIWindowRoot");
 }
@@ -133,6 +135,11 @@ void XwUIWindowMgr::Close(XwWindowID wndID) {
     }
     Announce();
     XwTimerMgr::StartTimer(XwTimerID::E_RELEASE_UNUSED_MEM, 0.1f, &XwAppManager::ReleaseUnusedMem);
+}
+
+// What lay below a window that somebody has destroyed without closing it comes back.
+void XwUIWindowMgr::LateUpdate() {
+    if (!IsEmpty() && !m_wndStack.back()) Close(E_WINDOW_ID_START);
 }
 
 void XwUIWindowMgr::DelayToSendTutorialMsg() {

@@ -40,6 +40,7 @@ public:
 protected:
     void Created() override;
     void Started() override;
+    void LateUpdate() override;
     void FocusChanged(bool focused) override;
 
 private:

@@ -27,13 +27,21 @@ static RandomStream& Dice() {
 }
 
 Ref<Object> AsyncLoadingScene::LoadingScene(const std::string& name, bool isLoadTileMap) {
-    if (mStaIsLoadingNow) return {};
-    XwSceneMgr::ClearAllObjects();
-    m_staSceneName = name;
-    m_isLoadingTileMapScene = isLoadTileMap;
+    if (mStaIsLoadingNow) {
+        if (name == XwAppManager::GetLoginWindowSceneName() && name != m_staSceneName) m_isLoginNext = true;
+        return {};
+    }
+    Begin(name, isLoadTileMap);
     const Ref<Object> window = Make("Windows/LoadingSceneWindow");
     if (window) window->SetLocalPosition({-999, -999, -999});
     return window;
+}
+
+void AsyncLoadingScene::Begin(const std::string& name, bool isLoadTileMap) {
+    XwSceneMgr::ClearAllObjects();
+    m_staSceneName = name;
+    m_isLoadingTileMapScene = isLoadTileMap;
+    m_isLoginNext = false;
 }
 
 void AsyncLoadingScene::Created() {
@@ -76,7 +84,12 @@ Routine AsyncLoadingScene::Load() {
         ShowProgress(shown);
     }
     XwAppManager::ReleaseUnusedMem();
-    if (m_isLoadingTileMapScene) co_await Until([] { return VnMapDataMgr::m_mapLoadComplete; });
+    if (m_isLoadingTileMapScene) co_await Until([] { return VnMapDataMgr::m_mapLoadComplete || m_isLoginNext; });
+    if (m_isLoginNext) {
+        Begin(XwAppManager::GetLoginWindowSceneName(), false);
+        StartRoutine(&AsyncLoadingScene::Load);
+        co_return;
+    }
     Messenger::Broadcast(XwMacro::CST_SWITCH_SCENE_FINISH);
     // Without a player the new scene may still need a moment to show itself.
     co_await RealSeconds(Engine::FindByTag(XwTagLayer::PlayerTag).empty() ? 1 - FADE_TIME : 0.1f);

@@ -14,7 +14,8 @@ class KitTexture;
 
 class AsyncLoadingScene : public Component {
 public:
-    static Ref<Object> LoadingScene(const std::string& name, bool isLoadTileMap);  // none while another load runs
+    // None while another load runs. The way back to the login isn't lost then: it follows, and no map is waited for.
+    static Ref<Object> LoadingScene(const std::string& name, bool isLoadTileMap);
     static inline bool mStaIsLoadingNow = false;
 
 protected:
@@ -24,11 +25,12 @@ protected:
     void Disabled() override { mStaIsLoadingNow = false; }
 
 private:
+    static void Begin(const std::string& name, bool isLoadTileMap);
     Routine Load();
     void ShowProgress(float share);
 
     static inline std::string m_staSceneName;
-    static inline bool m_isLoadingTileMapScene = false;
+    static inline bool m_isLoadingTileMapScene = false, m_isLoginNext = false;
     std::vector<std::string> places, walkers;  // pictures and creatures, one of each is shown
     Ref<KitLabel> mTipLabel, m_percentLabel;
     Ref<KitProgress> m_loadingPercent;

@@ -21,13 +21,16 @@ void CameraMgr::Created() {
     m_slef = this;
     m_camera = Get<KitCamera>();
     GetObject().SurviveSceneLoads();
-    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, Callback<>(this, [this] { ActiveSceneCamera(false); }));
-    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, Callback<>(this, [this] { ActiveSceneCamera(true); }));
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, Callback<>(this, [this] { m_isBattle = true, Look(); }));
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, Callback<>(this, [this] { m_isBattle = false, Look(); }));
+    Messenger::AddListener(XwMacro::E_ACTIVE_SCENE_CAMERA,
+                           Callback<bool>(this, [this](bool isSeen) { m_isCovered = !isSeen, Look(); }));
     XwAppManager::SetCameraViewportRect(m_camera);
     if (XwPlatformDataMgr::UseSingleGame()) GetObject().SetActive(false);
 }
 
-void CameraMgr::ActiveSceneCamera(bool isActive) { m_camera->SetEnabled(isActive); }
+void CameraMgr::ActiveSceneCamera(bool isActive) { m_isWanted = isActive, Look(); }
+void CameraMgr::Look() { m_camera->SetEnabled(m_isWanted && !m_isCovered && !m_isBattle); }
 
 void CameraMgr::LookAt(Vec3 position) {
     GetObject().SetPosition({position.x, position.y, GetObject().GetPosition().z});

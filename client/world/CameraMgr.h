@@ -1,4 +1,5 @@
-// The eye on the world, and the weather before it. It outlives scene loads; battles close it.
+// The eye on the world, and the weather before it. It outlives scene loads; battles and windows that cover the world
+// close it, so that nothing is drawn that nobody sees.
 #pragma once
 #include "Component.h"
 
@@ -18,6 +19,9 @@ protected:
 
 private:
     static inline Ref<CameraMgr> m_slef;
+    void Look();
+
+    bool m_isWanted = true, m_isCovered = false, m_isBattle = false;
     Ref<KitCamera> m_camera;
     Ref<Object> m_weatherEffect;
 

@@ -1,6 +1,7 @@
 #include "WorldMapWindow.h"
 
 #include "GameTimeMgr.h"
+#include "PropertyItem.h"
 #include "ResourceMgr.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
@@ -10,6 +11,7 @@
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
+#include "game_session.h"
 #include "world_map.h"
 #include "worlds_areas.h"
 
@@ -35,7 +37,7 @@ void WorldMapWindow::Create(int areaId) {
 void WorldMapWindow::Close() { XwUIWindowMgr::CloseWindow(WINDOW); }
 
 void WorldMapWindow::Created() {
-    OnReply(ProtocolId::E_ELF_CENTER_1660, &WorldMapWindow::ShowArea);
+    OnReply(ProtocolId::E_ELF_CENTER_1660, &WorldMapWindow::ShowArea, &WorldMapWindow::OnRefused);
     ShowPoints();
     ShowRareOnes();
 }
@@ -88,8 +90,14 @@ void WorldMapWindow::ShowRareOnes() {
         LabelOf(row, "Name")->SetText(area->m_areaName);
         const auto* species = XwCharacterDataMgr::GetLocalCharacter(area->m_areaSpePet);
         LabelOf(row, "Creature")->SetText(species ? species->m_name : "");
-        if (!IsOpen(area->m_id)) XwCommon::SetAllSpriteGray(&row);
-        SetActive(row.Find("Stats"), species && IsOpen(area->m_id));
+        if (species) {
+            PropertyItem::CreateBoth(row.Find("Elements"), *species, 0.6f);
+            row.Find("Rarity")->Get<KitSprite>()->SetSpriteName(XwCharacterDataMgr::GetPetRankName(species->m_rare));
+        }
+        const bool isOpen = IsOpen(area->m_id);
+        if (!isOpen) XwCommon::SetAllSpriteGray(&row);
+        SetActive(row.Find("Stats"), species && isOpen);
+        SetActive(row.Find("Lock"), !isOpen);
     });
 }
 void WorldMapWindow::OnRareOne(Object& row) {
@@ -122,6 +130,12 @@ void WorldMapWindow::ShowArea(const GetPetIllustrationsSC& known) {
         "Prefabs/Map/IllustratedBooksItem", entries,
         [](XwIllustratedBooksItem& row, const XwAreaCreatures::Entry& entry) { row.UpdateInfo(entry); });
     ShowRooms();
+}
+void WorldMapWindow::OnRefused(const ErrSC& error) {
+    XwPopupWindow::ShowPopupWindow(error.msg);
+    m_currAreaId = m_creatures ? m_creatures->areaId : 0;  // whose page is still there
+    const Ref<Object> point = m_points->Find(std::to_string(m_currAreaId));
+    if (point) point->Get<KitToggle>()->SetValue(true);
 }
 void WorldMapWindow::ShowRooms() {
     std::vector<const XwLocalVNAreaInfo*> rooms = XwSceneDataMgr::GetVnAreaList(m_currAreaId);

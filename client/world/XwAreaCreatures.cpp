@@ -2,6 +2,7 @@
 
 #include "HttpMgr.h"
 #include "KitWidgets.h"
+#include "PropertyItem.h"
 #include "Texts.h"
 #include "WorldMapWindow.h"
 #include "XwCharacterDataMgr.h"
@@ -53,6 +54,7 @@ void XwIllustratedBooksItem::UpdateInfo(const XwAreaCreatures::Entry& entry) {
     m_characterSlot->GrayIcon(!entry.isCaught);
     m_nameLabel->SetText(entry.species->m_name);
     XwCharacterDataMgr::SetPetRareLabel(entry.species->m_rare, m_qualityLabel);
+    PropertyItem::CreateBoth(m_elements, *entry.species, 0.6f);
     m_ground->SetSpriteName(entry.isCaught ? "row_chosen" : "row");
 }
 void XwIllustratedBooksItem::OnGo() {

@@ -35,5 +35,7 @@ private:
     Ref<XwUICharacterBaseSlot> m_characterSlot;
     Ref<KitLabel> m_nameLabel, m_qualityLabel;
     Ref<KitSprite> m_ground;
-    XW_TEMPLATE(XwIllustratedBooksItem, Component, m_characterSlot, m_nameLabel, m_qualityLabel, m_ground, OnGo)
+    Ref<Object> m_elements;
+    XW_TEMPLATE(XwIllustratedBooksItem, Component, m_characterSlot, m_nameLabel, m_qualityLabel, m_ground, m_elements,
+                OnGo)
 };

@@ -18,6 +18,7 @@
 #include "XwInstanceDataMgr.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
+#include "XwNoticesWindow.h"
 #include "XwPlayer.h"
 #include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
@@ -102,6 +103,7 @@ void Block::DelayMoveToTarget() {
 }
 
 void Block::BlockMainPlayer() {
+    XwNoticesWindow::CloseNitoceWindow();
     m_followTarget = {};
     VisitNpc();
 }
@@ -128,10 +130,8 @@ void Block::FinishCameraRecover() {
         case NpcType::NpcType_Normal:
             return Say(m_localNpcInfo->m_npcBarrierChatId, Callback<>(this, &Block::OnHandleBack));
         case NpcType::NpcType_Battle:
-            if (XwPlayer::Instance->m_ap < m_localNpcInfo->m_apCost) {
-                StartRoutine(&Block::BuyAP);
-                return Refuse("Dialog_ApCondition");
-            }
+            if (XwPlayer::Instance->m_ap < m_localNpcInfo->m_apCost)
+                return XwTopDialog::Show(this, {Text("Dialog_ApCondition")}, Callback<>(this, &Block::OfferAP));
             return fight(m_localNpcInfo->m_battleChatId);
         case NpcType::NpcType_Champion:
             if (!XwChampionLoadMgr::IsHavePetIn()) return Refuse("CHAMPION_NOPET_ON");
@@ -147,6 +147,11 @@ void Block::FinishCameraRecover() {
 // He says why, and sends the player back.
 void Block::Refuse(const std::string& textKey) {
     XwTopDialog::Show(this, {Text(textKey)}, Callback<>(this, &Block::OnHandleBack));
+}
+
+void Block::OfferAP() {
+    OnHandleBack();
+    StartRoutine(&Block::BuyAP);
 }
 
 Routine Block::BuyAP() {

@@ -37,6 +37,7 @@ private:
     void OnAnswer(const RspMsgCntx& reply);
     void Refuse(const std::string& textKey);
     void Del();
+    void OfferAP();
     Routine BuyAP();
 
     bool m_isPass = false;

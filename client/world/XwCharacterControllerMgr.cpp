@@ -159,6 +159,7 @@ Ref<Object> Mgr::CreateHomelandBossEntity(int petId, int row, int col) {
     const Ref<Object> object = CreateBattlePetEntity(petId, row, col);
     if (!object) return {};
     object->SetTag(HomelandBoss);
+    object->Get<KitArea>()->SetBox({}, {2, 2, 1});  // from all sides
     Map::Instance->SetMapGridState(row, col, Map::WalkableType::E_UNWALKABLE);
     return object;
 }

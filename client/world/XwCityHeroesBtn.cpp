@@ -9,6 +9,8 @@ XW_COMPONENT(XwCityHeroesBtn)
 
 void XwCityHeroesBtn::Created() {
     Messenger::AddListener(XwMacro::CST_CITY_UPDATE_HEROES_BTN_RED_POINT, this, &XwCityHeroesBtn::UpdateRedPoint);
+    Messenger::AddListener(XwMacro::CST_CHARACTER_UPDATE_RED_POINT, this, &XwCityHeroesBtn::UpdateRedPoint);
+    UpdateRedPoint();
 }
 
 void XwCityHeroesBtn::UpdateRedPoint() {

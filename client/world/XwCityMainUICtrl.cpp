@@ -75,6 +75,8 @@ constexpr const char* NOT_IN_REVIEW[] = {"TopBtnsHideBtn", "GuildBtn", "FetterBt
                                          "TaskBtn",        "EgeBtn",   "MountBtn",  "ShopBtn",
                                          "ActivityBtn",    "WearBtn",  "PointBtn",  "MiracleStoreBtn"};
 
+bool IsDungeon() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate); }
+
 constexpr size_t IN_A_ROW = 7;  // activities
 
 }  // namespace
@@ -111,6 +113,7 @@ void Self::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, show(true));
     Messenger::AddListener(XwMacro::CST_UIWINDOW_EMPTY_BY_CLOSE, this, &Self::UIWindowEmpty);
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &Self::SetUiBySceneType);
+    Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [this] { SetActive(m_InteractionBtn, false); }));
     ShowTeamInviteFlag();
     if (PetHomeLandSysMgr::m_inHomeLandSys) HomeLandShowUI(true);
 }
@@ -197,30 +200,32 @@ void Self::LayOutActivities(bool atOnce) {
 
 // Who talks is to be seen, and what he says.
 void Self::HideForTalk(bool talking) {
-    for (const char* part : {"Ways", "TaskColumn"}) Show(part, !talking);
+    for (const char* part : {"Ways", "TaskColumn", "TeamBoard"}) Show(part, !talking);
 }
 
 // ---- The buttons that unfold: at the right below, and at the left edge
 
 void Self::FoldBtnOnClick() {
-    m_foldBtnIsOn = !m_foldBtnIsOn;
-    ShowFoldBtnList(m_foldBtnIsOn);
-    XwSoundMgr::PlayUiSeByAb(m_foldBtnIsOn ? UISoundEffectType::E_COMMON_MENU_OPEN
-                                           : UISoundEffectType::E_COMMON_MENU_CLOSE);
+    bool& isOn = IsDungeon() ? m_isDupFormatOn : m_foldBtnIsOn;
+    isOn = !isOn;
+    ShowFoldBtnList(isOn);
+    XwSoundMgr::PlayUiSeByAb(isOn ? UISoundEffectType::E_COMMON_MENU_OPEN : UISoundEffectType::E_COMMON_MENU_CLOSE);
 }
 void Self::HideCityFoldBtn() {
-    if (m_foldBtnIsOn) FoldBtnOnClick();
+    if (m_foldBtnIsOn && !IsDungeon()) FoldBtnOnClick();
+}
+void Self::ShowFoldBtnSign(bool isOn) {
+    m_foldBtnBgSprite->SetSpriteName(IsDungeon() ? isOn ? "dup_chat" : "dup_change"
+                                                 : (isOn ? "show_btn_bg01" : "show_btn_bg02") +
+                                                       XwAppManager::GetUISpriteNameAffix());
 }
 
 void Self::ShowFoldBtnList(bool show) {
     constexpr float FIRST = 0.4f, FASTER = 0.08f;  // seconds
     constexpr float LEFT_OUT = 27, LEFT_IN = -80, UP_OUT = -3, UP_IN = 100;
     if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Question)) return;
-    if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate)) {
-        m_foldBtnBgSprite->SetSpriteName(show ? "dup_chat" : "dup_change");
-        return Messenger::Broadcast(XwMacro::E_DUP_FORMAT, show);
-    }
-    m_foldBtnBgSprite->SetSpriteName((show ? "show_btn_bg01" : "show_btn_bg02") + XwAppManager::GetUISpriteNameAffix());
+    ShowFoldBtnSign(show);
+    if (IsDungeon()) return Messenger::Broadcast(XwMacro::E_DUP_FORMAT, show);
     KitTweenScale::Start(m_foldBtnNodeBG, show ? Vec3(1, 0, 1) : Vec3(1, 1, 1), show ? Vec3(1, 1, 1) : Vec3(1, 0, 1),
                          0.1f);
     const auto move = [&](const Refs<Object>& buttons, auto place) {
@@ -260,7 +265,9 @@ void Self::HidebuttonsNode(bool hide) { SetActive(m_buttonsNode, !hide); }
 
 void Self::SetUiBySceneType() {
     if (PetHomeLandSysMgr::m_inHomeLandSys) return;  // which hides more
-    const bool dungeon = XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate);
+    const bool dungeon = IsDungeon();
+    if (!std::exchange(m_isDupFormatOn, true)) Messenger::Broadcast(XwMacro::E_DUP_FORMAT, true);  // as at first
+    ShowFoldBtnSign(dungeon || m_foldBtnIsOn);
     for (const Ref<Object>& part : {m_rightFunsPanel, m_leftFunsPanel, m_topFunsPanel}) SetActive(part, !dungeon);
     Show("TaskBtn", !dungeon && !XwAppManager::IsApCheck());
 }
@@ -276,6 +283,10 @@ void Self::HomeLandShowUI(bool enter) {
 
 void Self::UpdateInteractionBtn(Offer type, bool visible, const SceneObjInteractTarget& target) {
     const auto& player = XwMainPlayerController::m_self;
+    // Of two that overlap, the one that the player has come to last keeps the button.
+    const auto *left = std::get_if<Ref<Object>>(&target), *shown = std::get_if<Ref<Object>>(&m_iteratedObjItemInfo);
+    if (!visible && IsActive(m_InteractionBtn) && (type != m_currInterateType || (left && shown && *left != *shown)))
+        return;
     m_currInterateType = type;
     m_iteratedObjItemInfo = target;
     if (const auto* place = std::get_if<const PixelMapObjectInfo*>(&target); place && *place) m_pickUpPlace = **place;

@@ -100,6 +100,7 @@ private:
     void HideForTalk(bool talking);
     void ShowFoldBtnList(bool show);
     void HideCityFoldBtn();
+    void ShowFoldBtnSign(bool isOn);
     void HomeLandShowUI(bool enter);
     void UseHomeLand(const Ref<Object>& object);
 
@@ -191,6 +192,7 @@ private:
     Refs<Object> m_leftBtnList, m_upBtnList, m_dynamicBtnList, m_topDownBtnsList;
     Refs<Object> PointTran;  // where XwUISystem hangs its red dots
     bool m_foldBtnIsOn = true, m_topFoldBtnIsOn = false, m_isShowDefaultBottomRightBtn = false;
+    bool m_isDupFormatOn = true;  // in a dungeon the same button folds its creatures
 
     SceneObjInteractType m_currInterateType = SceneObjInteractType::E_PICKUP_ITEM;
     SceneObjInteractTarget m_iteratedObjItemInfo;

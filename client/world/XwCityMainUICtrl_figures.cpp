@@ -68,14 +68,14 @@ void Self::Started() {
     UpdatePlayerData();
     if (XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_ARENA))
         HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1601, 0);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_REGN_MSG_6301, 0);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_REGN_MSG_6301, 0);
     const auto& player = XwMainPlayerController::m_self;
     SetActive(JoystickCross::m_self, XwSceneDataMgr::Instance->GetIsJoystick() && !(player && player->IsTeamMember()));
     CheckAcitityBtns(XwLocalActivityDataMgr::Instance->m_activitySwitchInfo);
     XwTaskCityShowPanel::ShowTaskPanel();
     Messenger::Broadcast(XwMacro::CST_UPDATE_SPRITE_BTN_RED);
     XwTaskController::ChecShowRedPoint();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0);
 
     XwSetRedPoint::SetPlaces(PointTran);
     SetFoldBtnRedPoint();

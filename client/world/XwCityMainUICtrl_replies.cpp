@@ -118,7 +118,8 @@ void Self::ListenToReplies() {
         PetHomeLandFarmWindow::CreateWindow(info.farm);
     });
     OnReply(E_HOME_TENDER_4000300, [](const GetAllTrainingListInfoSC& info) {
-        if (!info.infos.empty()) PetHomeLandSysMgr::m_TrainingInfoData = info.infos;
+        using Home = PetHomeLandSysMgr;
+        if (!info.infos.empty() || Home::m_myHousesInfo.empty()) Home::m_TrainingInfoData = info.infos;
     });
 }
 

@@ -22,8 +22,7 @@ void XwInsMeetItem::Init(const XwLocalAppearPet& appear) {
     IconItem->HideLvLabel(true);  // there are others of its kind
     XwCommon::F_SetColliderState(&IconItem->GetObject(), false);
     LbName->SetText(species->m_name);
-    for (const int element : {species->m_elementType1, species->m_elementType2})
-        if (element >= 0) PropertyItem::Create(m_elements, element, 0.75f);
+    PropertyItem::CreateBoth(m_elements, *species, 0.75f);
     ShowTips();
 }
 

@@ -62,6 +62,7 @@ void XwInscenseWin::InsPetInit(const IncenseInfoSC& info) {
     isUpdate ? UpdateLured(info.enemies) : ShowLured(info.enemies);
     SetActive(NullTipObj, info.enemies.empty());
     const auto* area = XwSceneDataMgr::GetSceneManCheckPoint(XwSceneDataMgr::Instance->m_CurrentSceneId);
+    if (!area) area = XwSceneDataMgr::Instance->GetCurrentAreaInfo();  // none of the world's map
     LbAreaName->SetText(area ? area->m_areaName : "");
     m_CostBallInfoPanel->F_SetMode(info.enemies, info.catchAllCostSp);
     ShowPrices();

@@ -7,10 +7,12 @@
 #include "KitQuad.h"
 #include "Log.h"
 #include "Messenger.h"
+#include "OnReply.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandSysMgr.h"
 #include "PetHomeTender.h"
 #include "PixelSceneUtils.h"
+#include "ProtocolId.h"
 #include "Template.h"
 #include "Texts.h"
 #include "XwCityMainUICtrl.h"
@@ -23,8 +25,10 @@
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
 #include "XwShowNameController.h"
 #include "XwTagLayer.h"
+#include "XwTeamDataMgr.h"
 #include "XwUtils.h"
 
 XW_COMPONENT(XwMainPlayerController)
@@ -62,6 +66,7 @@ void Main::OnAwake() {
                            Callback<>(this, [this] { SwitchState(CharacterState::IDLE); }));
     Messenger::AddListener(XwMacro::CST_MAP_CLOSE_TREASURE_BTN, this, &Main::HideDigButton);
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &Main::LoadMapPrefabFin);
+    OnReply(ProtocolId::E_VisitNPCCS_2010, &Main::OnVisited);
     Invoke(&Main::UpLoadPosTimer, 1, 1);
 }
 
@@ -283,6 +288,15 @@ void Main::TeamStateEnter() {
     ExitNavMesh();
     XwPlayerControllerBase::TeamStateEnter();
     if (!m_isCaptain) SetActive(JoystickCross::m_self, false);
+}
+
+void Main::TeamStateExecute() {
+    // The captain's figure may come later, or anew on another map.
+    const TeamPlayer* captain = m_isCaptain || GetCurCaptain() ? nullptr : XwTeamDataMgr::GetCaptain();
+    if (captain && XwSceneMgr::Instance)
+        if (const auto figure = XwSceneMgr::Instance->GetControllerById(captain->id))
+            return SetTeamState(true, false, figure);
+    XwPlayerControllerBase::TeamStateExecute();
 }
 
 void Main::TeamStateExit() {

@@ -13,6 +13,7 @@
 class JoystickCross;
 class XwBlockNpcController;
 class XwChampionChest;
+struct RspMsgCntx;
 
 class XwMainPlayerController : public XwPlayerControllerBase {
 public:
@@ -72,6 +73,7 @@ protected:
     void JoystickRunStateExecute() override;
     void JoystickRunStateExit() override;
     void TeamStateEnter() override;
+    void TeamStateExecute() override;
     void TeamStateExit() override;
     void AStarPathFindingStateEnter() override;
     void AStarPathFindingStateExit() override;
@@ -118,6 +120,7 @@ private:
     void HideDigButton();
     Routine DoTreasureBattle(int enemyId, TilePos place);
     void OnHandleProgressFinish();
+    void OnVisited(const RspMsgCntx& reply);
     Routine DestroyChestPickUpItem(Ref<XwChampionChest> chest);
     void FinishMoveToBall();
     void CreateSelectBallPro();
@@ -135,6 +138,7 @@ private:
     bool m_isInNpcBlock = false, m_isInSurfingPoint = false;
     int m_currTreasureAreaId = 0;         // the digging field it stands in
     Ref<Object> m_currInteractedTriCldr;  // whose button is shown in the home land
+    Ref<Object> m_gathered;               // goes once the server has taken it
     Ref<Object> m_digTreasureShadow, m_digTreasureArrow;
 
     XW_TEMPLATE(XwMainPlayerController, XwPlayerControllerBase, m_digTreasureShadow, m_digTreasureArrow)

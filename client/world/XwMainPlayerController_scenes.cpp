@@ -92,6 +92,7 @@ void Main::OnHandleSwitchScene() {
 
 void Main::LoadMapPrefabFin(const std::string& mapId, int /*switchType*/, int bornPointType) {
     StopRoutine(&Main::DoTriggerGrassProc);
+    m_isInNpcBlock = false;  // who is carried away has left him
     m_finishTransmit = true;
     XwSceneDataMgr::Instance->m_CurrentSceneId = XwUtils::ParseInt(mapId);
     if (bornPointType == Map::BornPointType::E_SERVER) return SwitchState(CharacterState::IDLE);

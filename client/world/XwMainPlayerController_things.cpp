@@ -17,6 +17,7 @@
 #include "XwCityMainUICtrl.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
+#include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
 #include "XwShowTitleBarController.h"
 #include "XwSoundMgr.h"
@@ -127,7 +128,14 @@ void Main::OnHandleProgressFinish() {
     Messenger::Broadcast(XwMacro::Main_Interaction_Btn, SceneObjInteractType::E_GATHER_ITEM, false,
                          SceneObjInteractTarget());
     XwLockScreenWindow::Create(1);
-    Destroy(item);  // the next one lies elsewhere
+    m_gathered = item;
+}
+
+void Main::OnVisited(const RspMsgCntx& reply) {
+    const Ref<Object> item = std::exchange(m_gathered, {});
+    if (!item) return;
+    if (reply.code) reply.ShowError();
+    else Destroy(item);  // the next one lies elsewhere
 }
 
 // ---- Chests

@@ -1,8 +1,6 @@
 // What the figure steps on: grass with creatures in it, portals, people who bar the way, and what the interaction
 // button offers.
-#include "CameraMgr.h"
 #include "DialogueMgr.h"
-#include "KitCamera.h"
 #include "Log.h"
 #include "Messenger.h"
 #include "PetHomeLandDataMgr.h"
@@ -11,6 +9,7 @@
 #include "RandomStream.h"
 #include "Texts.h"
 #include "TreasureHunt.h"
+#include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
 #include "XwBlockNpcController.h"
 #include "XwLockScreenWindow.h"
@@ -77,8 +76,7 @@ void Main::HandleTrigger(Object& area, bool enter) {
         m_currTreasureAreaId = id;
         Tell(Offer::E_TREASURE, true, parent);
     } else if (tag == HomelandBoss) {
-        if (enter) Tell(Offer::E_HOMELAND_BOSS, true, parent);
-        else HideDigButton();
+        Tell(Offer::E_HOMELAND_BOSS, enter, parent);
     } else if (tag == Dialogue) {
         const std::vector<std::string> parts = SplitText(area.GetName(), "_");
         const int dialogue = parts.size() > 1 ? XwUtils::ParseInt(parts[1]) : 0;
@@ -129,8 +127,7 @@ Routine Main::DoTriggerGrassProc(bool rustles) {
 }
 
 void Main::LeaveLostBattle() {
-    if (CheckState(CharacterState::BATTLE) && CameraMgr::SharedInstance()->Camera()->IsEnabled())
-        SwitchState(CharacterState::IDLE);
+    if (CheckState(CharacterState::BATTLE) && !XwBattleEntityManager::m_self) SwitchState(CharacterState::IDLE);
 }
 
 bool Main::RateEncounterEnemy() {

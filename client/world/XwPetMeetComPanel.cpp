@@ -9,13 +9,26 @@
 #include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwInscenseWin.h"
+#include "XwMainPlayerController.h"
+#include "XwSceneDataMgr.h"
 #include "XwTipsBase.h"
 #include "XwUICharacterBaseSlot.h"
+#include "creature_species.h"
 #include "scene_npcs_creatures.h"
 
 XW_COMPONENT(XwPetMeetComPanel)
 
 using Self = XwPetMeetComPanel;
+
+// "2-4": others of its kind live here too.
+static std::string LevelsOf(const XwLocalAppearPet& kind) {
+    const auto row = [](const XwLocalAppearPet& pet) { return XwCharacterDataMgr::GetLocalEnemyInfo(pet.m_id); };
+    int least = row(kind)->m_lv, most = least;
+    for (const XwLocalAppearPet* pet : XwSceneDataMgr::GetPetAppearData(kind.m_areaId))
+        if (const XwLocalEnemyInfo* other = row(*pet); other && other->m_petId == row(kind)->m_petId)
+            least = std::min(least, int(other->m_lv)), most = std::max(most, int(other->m_lv));
+    return std::to_string(least) + (most > least ? "-" + std::to_string(most) : "");
+}
 
 void Self::Created() {
     Messenger::AddListener(XwMacro::EnterOrLeave_GrassAear, this, &Self::CheckMeetPet);
@@ -37,7 +50,11 @@ void Self::CheckMeetPet(int grassAreaId, bool isEnter) {
     MeetPetGrid->Fill<XwUICharacterBaseSlot>(
         "Characters/UICharacterBaseSlot", kinds, [](XwUICharacterBaseSlot& slot, const XwLocalAppearPet* kind) {
             slot.Create(XwCharacterDataMgr::GetLocalEnemyInfo(kind->m_id)->m_petId);
-            slot.HideLvLabel(true);
+            slot.HideLvLabel(false);
+            slot.GetIconSetCS()->m_lvLabel->SetText(LevelsOf(*kind));
+            slot.m_OnClickCallback = [enemyId = kind->m_id] {
+                if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->MoveToAppearGrassArea(enemyId);
+            };
         });
     ShowOrHidePanel(!kinds.empty());
 }

@@ -139,7 +139,7 @@ void Base::SetTeamState(bool isTeamState, bool isCaptain, const Ref<Base>& capta
         XwCharacterControllerBase::SwitchState(CharacterState::IDLE);
         m_captainController = {};
         m_isCaptain = isCaptain;
-        return ShowName(true, 0);
+        return ShowName(m_playerType == PlayerType::MianPlayer, m_playerInfo ? m_playerInfo->badgeId : 0);
     }
     m_captainController = captain;
     m_isCaptain = isCaptain;
@@ -177,7 +177,6 @@ void Base::TeamStateExecute() {
 }
 
 void Base::TeamStateExit() {
-    m_captainController = {};
     m_followTarget = {};
     if (!m_isCaptain && m_preMoveSpeed > 0) m_moveSpeed = m_preMoveSpeed;
 }

@@ -104,10 +104,9 @@ void XwSceneDataMgr::OnScene(const SceneSC& scene) {
 }
 
 void XwSceneDataMgr::SendInfo(const SceneSC& scene) {
+    ScenesChange();
     // Tasks and maps lead out of the home land too.
     if (PetHomeLandSysMgr::m_inHomeLandSys) PetHomeLandSysMgr::ClearHomeLandData();
-    ScenesChange();
-    if (PetHomeLandSysMgr::m_inHomeLandSys) PetHomeLandSysMgr::ClearHomeLandData();  // whatever has led back
     const bool old = std::ranges::count(OLD_FIRST_SCENES, scene.sceneId);
     m_CurrentSceneId = old ? CST_FIRST_SCENE_ID : scene.sceneId;
     m_PlayerInfoList = scene.playerSceneInfo;

@@ -37,9 +37,7 @@ constexpr float CURTAIN = 2;
 // ---- From the scene's load to the map that stands
 void XwSceneMgr::Created() {
     Instance = this;
-    const XwSceneDataMgr& scene = *XwSceneDataMgr::Instance;
-    m_checkPointList = XwSceneDataMgr::GetVnAreaList(scene.m_CurrentSceneId);
-    m_AreaId = scene.m_currentCheckPointId;
+    m_AreaId = XwSceneDataMgr::Instance->m_currentCheckPointId;
     PixelSceneDataMgr::Instance->m_haveEnterMapScene = true;
 
     OnReply(ProtocolId::E_GetScenePlayerInfoCS_2002, &XwSceneMgr::OnPlayers);
@@ -66,9 +64,8 @@ void XwSceneMgr::Started() {
                 XwCharacterControllerMgr::CreateMainPlayerEntity(player);
                 break;
             }
-    const bool isDungeon = XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate);
     Object::Create("MapModes").Add<XwMapModes>();
-    Invoke(&XwSceneMgr::UpdatePlayer, FIRST_POLL, isDungeon ? POLL_OF_DUNGEONS : POLL);
+    PollPlayers();
     AskStatues();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RANKING_TITLE_LIST_2203, 0);
     StartRoutine(&XwSceneMgr::LoadMapProc);
@@ -85,6 +82,12 @@ Routine XwSceneMgr::LoadMapProc() {
 }
 
 void XwSceneMgr::Destroyed() { PixelSceneDataMgr::Instance->m_haveEnterMapScene = false; }
+
+void XwSceneMgr::PollPlayers() {
+    const bool isDungeon = XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate);
+    CancelInvoke(&XwSceneMgr::UpdatePlayer);
+    Invoke(&XwSceneMgr::UpdatePlayer, FIRST_POLL, isDungeon ? POLL_OF_DUNGEONS : POLL);
+}
 
 // Before another scene comes. The loading window waits until the next map stands.
 void XwSceneMgr::ClearAllObjects() {
@@ -105,7 +108,7 @@ void XwSceneMgr::SetCheckInfo(int areaId) {
         return Log::Warning("没有找到该据点信息,据点id = " + std::to_string(areaId));
     m_AreaId = areaId;
     ClearPlayer({});  // those of the other map
-    UpdatePlayer();
+    PollPlayers();
     AskStatues();
     if (XwCheckPointTips::SharedInstance) XwCheckPointTips::SharedInstance->ShowTips(areaId);
     PlayCurrentSceneBgmRes(true, false);
@@ -123,18 +126,22 @@ void XwSceneMgr::PlayCurrentSceneBgmRes(bool loop, bool needReplay) {
 void XwSceneMgr::PlayTransferEff() { Destroy(Make("CommonWindows/TransitionUIWindowRoot_Common"), CURTAIN); }
 
 // ---- Neighbours and ways
+std::vector<const XwLocalVNAreaInfo*> XwSceneMgr::GetCheckPointList() const {
+    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(m_AreaId);
+    return area ? XwSceneDataMgr::GetVnAreaList(area->m_worldId) : std::vector<const XwLocalVNAreaInfo*>();
+}
 bool XwSceneMgr::CheckContainCheckPoint(int areaId) const {
-    return std::ranges::any_of(m_checkPointList, [=](const auto* area) { return area->m_id == areaId; });
+    return std::ranges::any_of(GetCheckPointList(), [=](const auto* area) { return area->m_id == areaId; });
 }
 
 // The areas of a world lie in a ring, as its table has them.
 bool XwSceneMgr::CheckPointIsJoin(int areaId) const {
     if (areaId == m_AreaId) return true;
-    const size_t count = m_checkPointList.size();
+    const auto areas = GetCheckPointList();
+    const size_t count = areas.size();
     for (size_t i = 0; i < count; ++i)
-        if (m_checkPointList[i]->m_id == m_AreaId)
-            return m_checkPointList[(i + 1) % count]->m_id == areaId ||
-                   m_checkPointList[(i + count - 1) % count]->m_id == areaId;
+        if (areas[i]->m_id == m_AreaId)
+            return areas[(i + 1) % count]->m_id == areaId || areas[(i + count - 1) % count]->m_id == areaId;
     return false;
 }
 

@@ -76,6 +76,7 @@ protected:
     void Destroyed() override;
 
 private:
+    void PollPlayers();  // at the pace of the place
     void UpdatePlayer();
     void AskStatues();    // they stand in the first town
     void ShowDefender();  // of this area, while guilds fight for it
@@ -88,16 +89,15 @@ private:
     void ClearPlayer(const rec::List<PlayerPosInfo>& positions);
     void ReqTeamInfoMsg();
     Routine LoadMapProc();
+    std::vector<const XwLocalVNAreaInfo*> GetCheckPointList() const;  // all areas of this map
 
     int m_AreaId = 0;
-    const XwLocalVNAreaInfo* m_AreaInfo = nullptr;
     std::string m_currBgmRes;         // the music started last
     bool m_isFirstLoadPlayer = true;  // the team is still to be asked for
     std::map<int, Ref<XwOtherPlayerController>> m_ScenePlayerDict, m_SceneTeamMemberDict;  // by player id
     Refs<XwStatueController> m_statueList;
     Ref<XwEnemyController> m_defender;
     Refs<XwEnemyController> m_enemies;  // wild ones that stand on the map
-    std::vector<const XwLocalVNAreaInfo*> m_checkPointList;
 
     XW_TEMPLATE(XwSceneMgr, Component)
 };

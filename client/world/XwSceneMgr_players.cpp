@@ -89,6 +89,12 @@ void XwSceneMgr::ClearPlayer(const rec::List<PlayerPosInfo>& positions) {
         if (info && !info->teammates.empty()) Remove(m_SceneTeamMemberDict, info->teammates[0].id);
         Remove(m_ScenePlayerDict, id);
     }
+    std::erase_if(m_SceneTeamMemberDict, [](const auto& entry) {  // who joined in sight is in no record of his captain
+        const PlayerRef& member = entry.second;
+        const bool isLeft = !member || !member->GetCurCaptain();
+        if (isLeft) Destroy(member);
+        return isLeft;
+    });
 }
 
 void XwSceneMgr::OnPlayers(const ScenePlayerInfoSC& reply) { UpdatePlayerShowInfo(reply.playerSceneInfo); }

@@ -5,9 +5,11 @@
 #include "KitParticles.h"
 #include "KitQuad.h"
 #include "OnReply.h"
+#include "PixelSceneDataMgr.h"
 #include "PlayerInfoPanel.h"
 #include "Texts.h"
 #include "XwCommon.h"
+#include "XwFollowerController.h"
 #include "XwPopupWindow.h"
 #include "XwProtocol.h"
 #include "XwShowNameController.h"
@@ -21,6 +23,12 @@ using Statue = XwStatueController;
 
 // Those who are honoured; the others get a like in their ranking.
 enum StatueType { HONOURED_3 = 9, HONOURED_1 = 10 };
+constexpr int LEFT = 1;  // of dir: the side of his creature
+
+static void TurnToStone(const Component& figure) {
+    for (const auto& quad : figure.GetObject().GetAllBelow<KitQuad>(true))
+        if (const ImagePtr picture = quad->GetTexture()) quad->SetTexture(picture->With(Image::Gray));
+}
 
 void Statue::OnAwake() {
     XwPlayerControllerBase::OnAwake();
@@ -30,18 +38,23 @@ void Statue::OnAwake() {
 
 void Statue::Init(const StatueInfo& data) {
     m_data = data;
+    GetObject().SetPosition({data.x, data.y, data.z});
+    GetObject().SetAngles({0, float(data.direction), 0});
+    const TilePos tile = PixelSceneDataMgr::GetTileRowCol(GetObject().GetPosition());
+    SetCurrRow(tile.row), SetCurrCol(tile.col);
+    m_characterMoveTargetPos = GetObject().GetPosition();
     if (data.playerSceneInfo) m_playerInfo = *data.playerSceneInfo;
     m_playerType = PlayerType::Statue;
     if (m_playerInfo) {
         ChangeAvatar(m_playerInfo->modelName);
-        if (const ImagePtr& picture = m_characterMeshR->GetTexture())  // in stone
-            m_characterMeshR->SetTexture(picture->With(Image::Gray));
+        TurnToStone(*this);
+        // A follower stands behind its master: here that is beside him.
+        SetCurrDirection(data.dir == LEFT ? PXDirection::E_RIGHT : PXDirection::E_LEFT);
         ChangeFollowPet(m_playerInfo->followingPetId);
+        SetCurrDirection(PXDirection::E_DOWN);
+        if (GetFollower()) TurnToStone(*GetFollower());
     }
     ChangeLayer();
-    GetObject().SetPosition({data.x, data.y, data.z});
-    GetObject().SetAngles({0, float(data.direction), 0});
-    m_characterMoveTargetPos = GetObject().GetPosition();
     ShowName(false, data.titleId);
     if (m_titleController)
         XwCommon::ChangedAllChildrenLayer(&m_titleController->GetObject(), XwTagLayer::Layer_Statue,

@@ -5,6 +5,7 @@
 #include "Drops.h"
 #include "Leaving.h"
 #include "People.h"
+#include "Privileges.h"
 #include "Table.h"
 #include "Tables.h"
 #include "mines.h"
@@ -15,7 +16,7 @@
 
 namespace {
 
-constexpr int RAIDS_A_DAY = 3, CHOICES = 3, NEW_CHOICES = 3;
+constexpr int CHOICES = 3;
 constexpr int64_t HOUR = 3600;
 enum State { IDLE, WORKING, OVER };
 
@@ -70,8 +71,9 @@ GetMinesSC& Mines(Session& session) {
 }
 void RenewMines(Session& session, int) {
     GetMinesSC& mines = Mines(session);
-    mines.mo->mineSnatchTimes = RAIDS_A_DAY, mines.mo->mineralRefreshTimes = 0;
-    for (Mine& mine : mines.mine) mine.itemRefreshTimes = NEW_CHOICES;
+    const auto& rights = GetPrivileges(session.player);
+    mines.mo->mineSnatchTimes = rights.m_mineSnatchTime, mines.mo->mineralRefreshTimes = 0;
+    for (Mine& mine : mines.mine) mine.itemRefreshTimes = rights.m_mineItemResetTime;
 }
 Mine* Find(Session& session, int64_t id) {
     auto& mines = Mines(session).mine;
@@ -225,7 +227,8 @@ SERVER_ROWS(activity_mine) {
         Mine* mine = Find(session, request.id);
         if (!mine || mine->itemRefreshTimes < 1) return session.Error("今天换不动了。");
         const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
-        const size_t used = size_t(std::max(0, NEW_CHOICES - mine->itemRefreshTimes));
+        const size_t used =
+            size_t(std::max(0, GetPrivileges(session.player).m_mineItemResetTime - mine->itemRefreshTimes));
         if (!session.Pay(Player::CRYSTAL, prices.at(used).m_mineItemResetPrice)) return;
         mine->itemIdList = Choices(session.server);
         session.Reply(refreshMineItemSC{

@@ -11,7 +11,8 @@
 
 namespace {
 
-constexpr int SWITCH = 49, FROM_LEVEL = 5, DAYS = 7, FIRST = 200800001, LAST = 200899999, LAMP = 170101111;
+constexpr int SWITCH = 49, FROM_LEVEL = 5, DAYS = 7, FOR_THE_GIFT = 3, FIRST = 200800001, LAST = 200899999,
+              LAMP = 170101111;
 enum Step { NOT_YET, MET, TAKEN };
 
 rec::List<ItemMsg> Things(std::initializer_list<std::pair<int, int>> items) {
@@ -43,7 +44,9 @@ void Begin(Session& session, TargetActivityInfoSC& info) {
 
 TargetActivityInfoSC& Info(Session& session) {
     TargetActivityInfoSC& info = session.player.Get<TargetActivityInfoSC>();
-    info.remainTime = Days::SecondsUntil(Days::Today() + DAYS + 1 - info.date);
+    const int64_t lastDay = Days::Today() + DAYS - info.date;
+    info.remainTime = std::max(0, Days::SecondsUntil(lastDay + FOR_THE_GIFT + 1));
+    if (info.topRewardInfo) info.topRewardInfo->rewardRemainTime = std::max(0, Days::SecondsUntil(lastDay + 1));
     return info;
 }
 void BeginDay(Session& session, int days) {
@@ -84,6 +87,7 @@ void TakeTask(Session& session, const TargetActivityGetTaskRewardCS& request) {
 
 void TakeSteps(Session& session, const TargetActivityGetRewardCS&) {
     TargetActivityTopRewardInfo& top = *Info(session).topRewardInfo;
+    if (top.rewardRemainTime > 0) return session.Error("还没到开箱子的时候。");
     for (TargetActivityReward& step : top.rewards) {
         if (step.state != MET) continue;
         step.state = TAKEN;
@@ -96,8 +100,8 @@ void TakeSteps(Session& session, const TargetActivityGetRewardCS&) {
 
 TargetActivityRedPointSC Dot(Session& session) {
     const TargetActivityInfoSC& info = session.player.Get<TargetActivityInfoSC>();
-    bool waits =
-        info.topRewardInfo && std::ranges::count(info.topRewardInfo->rewards, MET, &TargetActivityReward::state);
+    bool waits = info.topRewardInfo && info.date > DAYS &&
+                 std::ranges::count(info.topRewardInfo->rewards, MET, &TargetActivityReward::state);
     for (const TargetActivityTask& day : info.tasks)
         for (const TaskData& task : day.tasks)
             waits |= day.day <= info.date && !task.state && task.progress >= task.target;
@@ -106,7 +110,8 @@ TargetActivityRedPointSC Dot(Session& session) {
 
 }  // namespace
 
-static const Fair s_fair(SWITCH, FROM_LEVEL);
+static const Fair s_fair(SWITCH, FROM_LEVEL,
+                         [](Player& player) { return player.Get<TargetActivityInfoSC>().date <= DAYS + FOR_THE_GIFT; });
 static const KeepTasks s_tasks({.lists = &TasksOf, .tell = &Tell});
 
 SERVER_ROWS(activity_week) {

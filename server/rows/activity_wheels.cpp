@@ -11,14 +11,10 @@
 #include "Tables.h"
 #include "activity_gifts_scores.h"
 #include "chat.h"
-#include "creature_comments.h"
 #include "creature_points_event.h"
 #include "guild_membership.h"
-#include "invitation_rewards.h"
 #include "items.h"
 #include "prize_wheels.h"
-#include "send_task_emblems_talents.h"
-#include "send_task_guild_tricks_peak_quiz.h"
 
 namespace {
 
@@ -149,55 +145,6 @@ CrInfoSC Describe(Session& session) {
             .petId = GUEST};
 }
 
-// ---- Friends
-InvCodeSC& Codes(Player& player) {
-    InvCodeSC& codes = player.Get<InvCodeSC>();
-    if (codes.myId.empty()) {
-        codes.myId = "BELL" + std::to_string(player.info.id);
-        codes.items = {{.itemId = DEW, .itemCount = 50}, {.itemId = COPPER, .itemCount = 3}};
-        int count = 0;
-        for (const XwInviteRewardItems& row : GetTable<XwSendInfo>("SendTask").m_XwInviteRewardItems)
-            codes.info2.push_back(
-                {.id = row.m_questId, .state = 2, .items = {{.itemId = DEW, .itemCount = 50 * ++count}}});
-    }
-    return codes;
-}
-// Whoever enters a code gets something, and so does its owner for the first friends.
-void EnterCode(Session& session, const InCodeCS& request) {
-    InvCodeSC& own = Codes(session.player);
-    for (Player* other : session.server.GetPlayers()) {
-        if (other == &session.player || Codes(*other).myId != request.code || own.isBound) continue;
-        own.isBound = true;
-        InvCodeSC& theirs = Codes(*other);
-        theirs.info1.push_back({.name = session.player.info.name,
-                                .lv = session.player.info.level,
-                                .vip = session.player.vipLv,
-                                .icon = session.player.Summary().iconUrl});
-        for (size_t i = 0; i < std::min(theirs.info2.size(), theirs.info1.size()); ++i)
-            if (theirs.info2[i].state == 2) theirs.info2[i].state = 1;
-        session.Give(own.items);
-        return session.Reply(InCodeSC{.isBound = true});
-    }
-    session.Error(own.isBound ? "你填过了。" : "没人用这个暗号。");
-}
-void TakeFriendly(Session& session, const GetInvRewardCS& request) {
-    for (InvReward& reward : Codes(session.player).info2) {
-        if (reward.id != request.id || reward.state != 1) continue;
-        reward.state = 3;
-        session.Give(reward.items);
-        return session.Reply(GetInvRewardSC{.info = reward});
-    }
-    session.Error("还差一点。");
-}
-
-// Whoever is new may still enter somebody's code.
-InviteRewardRedPointSC FriendsDot(Session& session) {
-    constexpr int GROWN_UP = 30, READY = 1;
-    const InvCodeSC& codes = Codes(session.player);
-    return {.show = (!codes.isBound && session.player.info.level <= GROWN_UP) ||
-                    std::ranges::count(codes.info2, READY, &InvReward::state) > 0};
-}
-
 }  // namespace
 
 void CountForRareGuest(Player& player, RareWay way, int times) {
@@ -207,7 +154,7 @@ void CountForRareGuest(Player& player, RareWay way, int times) {
     else found->count += times;
 }
 
-static const Fair s_wheel(30, 12), s_rare(32, 15), s_friends(71, 8);
+static const Fair s_wheel(30, 12), s_rare(32, 15);
 
 SERVER_ROWS(activity_wheels) {
     table.On<AllianceOperationCS>(E_RECHARGE_LUCKWHEEL_MSG_7120, &TellWheel);
@@ -229,10 +176,4 @@ SERVER_ROWS(activity_wheels) {
         for (Player* player : server.GetPlayers()) player->Get<CrPointsGainSC>() = {};
     });
     table.On(E_LIMITMONSTER_SCORES_INFO_7132, &Show<CrPointsGainSC>);
-
-    table.On(E_INVITE_REWARD_252079, [](Session& session) { session.Reply(Codes(session.player)); });
-    table.On(E_INVITE_REWARD_252080, &EnterCode);
-    table.On(E_INVITE_REWARD_252081, &TakeFriendly);
-    table.On(E_INVITE_REWARD_252082, [](Session& session) { session.Reply(FriendsDot(session)); });
-    table.Tells<InviteRewardRedPointSC>(E_INVITE_REWARD_252082, &FriendsDot);
 }

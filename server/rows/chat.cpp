@@ -3,6 +3,9 @@
 
 #include "Clock.h"
 #include "Creatures.h"
+#include "FriendCodes.h"
+#include "Guilds.h"
+#include "Letters.h"
 #include "People.h"
 #include "RandomStream.h"
 #include "Table.h"
@@ -16,7 +19,9 @@ namespace {
 enum ChatType { TO_WORLD = 1, TO_GUILD, TO_ONE, TO_ALL };
 enum Shown { ITEM = 1, CREATURE };
 constexpr int HORN = 110000008, FREE_A_DAY = 3, KEPT = 30;
-constexpr int64_t THINKS = 2500, BETWEEN_REMARKS = 25'000;  // milliseconds
+constexpr size_t WAITING = 50;  // lines for somebody who is away
+constexpr int64_t THINKS = 2500, BETWEEN_REMARKS = 25'000, BETWEEN_GUILD_REMARKS = 150'000,
+                  BETWEEN_SHOUTS = 600'000;  // milliseconds
 
 // By person: three remarks to nobody, two answers.
 constexpr const char* WORDS[][5] = {
@@ -44,10 +49,27 @@ constexpr const char* WORDS[][5] = {
     {"我刚才要说什么来着。", "想起来了！……又忘了。", "有谁记得我把伞放哪儿了吗？", "你是……啊对，是你。",
      "好，我记在手上了。"}};
 
+// Among guild members, by anybody.
+constexpr const char* GUILD_WORDS[] = {"灯我点了一盏，谁接着？",
+                                       "树底下闻着甜，是不是快熟了？",
+                                       "院里的杯子少了一只，是长脚的那只。",
+                                       "谁有空去后院叫叫那只大的？它又打呼噜。",
+                                       "木料我堆墙边了，别坐，会塌。",
+                                       "今天轮到谁扫地{汗}",
+                                       "架子上那只守门的，我喂过了。",
+                                       "开饭啦，洗手！",
+                                       "差事还差几个，谁顺路？",
+                                       "下雨了，灯罩收一下。"};
+// With the horn, to everywhere.
+constexpr const char* SHOUTS[] = {"别处的朋友，你们那儿也刮风吗？",         "橡铃镇的包子出笼了，闻不到的算你们远！",
+                                  "有人捡到一只左脚的鞋吗？右脚的很想它。", "祝大家今天都少踩一个水坑{微笑}",
+                                  "借喇叭问一声：谁家的云飘到我家了？",     "我家铃兽会打滚了！就想让所有人知道。"};
+
 struct Chatter {  // of the whole valley
     rec::List<ChatMsg> world, all;
     int allCount = 0;  // said so far; the client tells how many it has heard
-    int64_t nextRemark = 0;
+    int64_t nextRemark = 0, nextShout = 0;
+    std::map<int, int64_t> nextGuildRemarks;  // by guild
     RandomStream dice{int(Clock::UnixMs())};
     static constexpr const char* NAME = "chatter";
     template <class V>
@@ -57,11 +79,11 @@ struct Chatter {  // of the whole valley
 struct Ears {                    // of one player
     int64_t heard = 0;           // up to then he has heard what the valley says
     int shouted = 0;             // today, for nothing
-    rec::List<ChatMsg> answers;  // they come when it is their time
+    rec::List<ChatMsg> waiting;  // for him, and for his guild: those without a receiver
     static constexpr const char* NAME = "ears";
     template <class V>
     void Each(V& v) {
-        v(heard, gone, shouted);
+        v(heard, gone, shouted, waiting);
     }
 };
 
@@ -78,66 +100,104 @@ size_t IndexOf(const Person& person) { return size_t(person.id - People()[0].id)
 
 int GetFreeShouts(const Ears& ears) { return std::max(0, FREE_A_DAY - ears.shouted); }
 
-bool IsHeard(Player& player, int playerId) {  // he isn't on the player's black list
-    return playerId != player.info.id &&
-           !std::ranges::count(player.Get<GetBlacklistListSC>().list, playerId, &PlayerInfo::id);
+bool IsBlocked(Player& player, int playerId) {
+    return std::ranges::count(player.Get<GetBlacklistListSC>().list, playerId, &PlayerInfo::id);
 }
 
-void Listen(Session& session) {
-    if (session.player.info.id == 0) return;
+template <size_t N>
+const char* Pick(Chatter& chatter, const char* const (&words)[N]) {
+    return words[chatter.dice.Range(0, int(N))];
+}
+const Person& PickAnybody(Chatter& chatter) { return People()[size_t(chatter.dice.Range(0, int(People().size())))]; }
+const Person* PickMember(Chatter& chatter, const Guild& guild) {
+    std::vector<const Person*> people;
+    for (const Guild::Member& member : guild.members)
+        if (const Person* person = FindPerson(member.id)) people.push_back(person);
+    return people.empty() ? nullptr : people[size_t(chatter.dice.Range(0, int(people.size())))];
+}
+
+void TellGuild(Server& server, const Guild& guild, const ChatMsg& line) {
+    for (const Guild::Member& member : guild.members)
+        if (Player* player = server.FindPlayer(member.id); player && member.id != line.sendID) Whisper(*player, line);
+}
+
+// Nobody speaks while nobody listens.
+void LetPeopleTalk(Session& session) {
     Chatter& chatter = session.server.Get<Chatter>();
+    const int64_t now = Clock::UnixMs();
+    const auto isTime = [&](int64_t& next, int64_t pause) {
+        if (now < next) return false;
+        next = now + pause + chatter.dice.Range(0, int(pause));
+        return true;
+    };
+    if (isTime(chatter.nextRemark, BETWEEN_REMARKS)) {
+        const Person& person = PickAnybody(chatter);
+        Keep(chatter.world, Say(Summary(person), WORDS[IndexOf(person)][chatter.dice.Range(0, 3)], now));
+    }
+    if (isTime(chatter.nextShout, BETWEEN_SHOUTS)) {
+        Keep(chatter.all, Say(Summary(PickAnybody(chatter)), Pick(chatter, SHOUTS), now));
+        ++chatter.allCount;
+    }
+    const Guild* guild = FindGuild(session.server, session.player.info.id);
+    if (guild && isTime(chatter.nextGuildRemarks[guild->id], BETWEEN_GUILD_REMARKS))
+        if (const Person* person = PickMember(chatter, *guild))
+            TellGuild(session.server, *guild, Say(Summary(*person), Pick(chatter, GUILD_WORDS), now));
+}
+
+// Whoever comes in hears what has been said lately, his own words too.
+void Hear(Session& session, bool isEntering) {
     Ears& ears = session.player.Get<Ears>();
     const int64_t now = Clock::UnixMs();
-    if (!session.player.Get<World>().isAway && now >= chatter.nextRemark) {
-        const Person& person = People()[size_t(chatter.dice.Range(0, int(People().size())))];
-        Keep(chatter.world, Say(Summary(person), WORDS[IndexOf(person)][chatter.dice.Range(0, 3)], now));
-        chatter.nextRemark = now + BETWEEN_REMARKS + chatter.dice.Range(0, int(BETWEEN_REMARKS));
-    }
     GetChatSC news{.prevChatTime = uint64_t(ears.heard)};
-    for (const ChatMsg& line : chatter.world)
-        if (int64_t(line.chatTime) > ears.heard && IsHeard(session.player, line.sendID))
-            news.worldChatList.push_back(line);
-    std::erase_if(ears.answers, [&](const ChatMsg& line) {
+    for (const ChatMsg& line : session.server.Get<Chatter>().world) {
+        const bool isNew = int64_t(line.chatTime) > ears.heard && line.sendID != session.player.info.id;
+        if ((isNew || isEntering) && !IsBlocked(session.player, line.sendID)) news.worldChatList.push_back(line);
+    }
+    std::erase_if(ears.waiting, [&](const ChatMsg& line) {
         const bool isDue = int64_t(line.chatTime) <= now;
-        if (isDue) news.playerChatList.push_back(line);
+        if (isDue) (line.recvID ? news.playerChatList : news.guidChatList).push_back(line);
         return isDue;
     });
-    if (news.worldChatList.empty() && news.playerChatList.empty()) return;
+    if (news.worldChatList.empty() && news.playerChatList.empty() && news.guidChatList.empty()) return;
     ears.heard = now;
     session.Push(ProtocolId::E_GET_CHATTING_MSG_5001, news);
 }
 
 void Speak(Session& session, const SendChatCS& request) {
     Server& server = session.server;
+    Chatter& chatter = server.Get<Chatter>();
     const int64_t now = Clock::UnixMs();
     ChatMsg line = Say(session.player.Summary(), request.chatStr, now);
     SendChatSC reply{.chatTime = uint64_t(now), .chatStr = request.chatStr};
-    Ears& ears = session.player.Get<Ears>();
+    const auto answer = [&](const Person& person) {
+        return Say(Summary(person), WORDS[IndexOf(person)][3 + now / 1000 % 2], now + THINKS);
+    };
     switch (request.chatType) {
-        case TO_WORLD: Keep(server.Get<Chatter>().world, line); break;
-        case TO_GUILD:
-            if (session.player.info.allianceName.empty()) return session.Error("你还没进行会。");
-            for (Player* other : server.GetPlayers())
-                if (other->info.allianceName == session.player.info.allianceName && IsHeard(*other, line.sendID))
-                    other->Push(ProtocolId::E_GET_CHATTING_MSG_5001, GetChatSC{.guidChatList = {line}});
+        case TO_WORLD: Keep(chatter.world, line); break;
+        case TO_GUILD: {
+            const Guild* guild = FindGuild(server, session.player.info.id);
+            if (!guild) return session.Error("你还没进行会。");
+            TellGuild(server, *guild, line);
+            if (const Person* person = PickMember(chatter, *guild)) TellGuild(server, *guild, answer(*person));
             break;
+        }
         case TO_ONE:
             line.recvID = request.toplayerId;
             if (const Person* person = FindPerson(request.toplayerId)) {
-                ChatMsg answer = Say(Summary(*person), WORDS[IndexOf(*person)][3 + now / 1000 % 2], now + THINKS);
-                answer.recvID = session.player.info.id;
-                ears.answers.push_back(answer);
+                ChatMsg words = answer(*person);
+                if (ReadsCode(session, *person, request.chatStr)) words.chatStr = "暗号填好了！算你领我进来的。";
+                words.recvID = session.player.info.id;
+                Whisper(session.player, words);
             } else if (Player* other = server.FindPlayer(request.toplayerId)) {
-                if (IsHeard(*other, line.sendID))
-                    other->Push(ProtocolId::E_GET_CHATTING_MSG_5001, GetChatSC{.playerChatList = {line}});
+                Whisper(*other, line);
             } else {
                 return session.Error("没有这个人。");
             }
             break;
         case TO_ALL: {
+            Ears& ears = session.player.Get<Ears>();
             if (GetFreeShouts(ears) > 0) ++ears.shouted;
             else if (!session.Pay(HORN, 1)) return;
-            Chatter& chatter = server.Get<Chatter>();
             Keep(chatter.all, line);
             ++chatter.allCount;
             reply.allSrvChatSurplus = GetFreeShouts(ears);
@@ -150,29 +210,41 @@ void Speak(Session& session, const SendChatCS& request) {
 
 }  // namespace
 
+void Whisper(Player& to, const ChatMsg& line) {
+    if (IsBlocked(to, line.sendID)) return;
+    auto& waiting = to.Get<Ears>().waiting;
+    waiting.push_back(line);
+    if (waiting.size() > WAITING) waiting.erase(waiting.begin());
+}
+void Whisper(Player& to, const Person& from, const std::string& text, ChatMsg link) {
+    const ChatMsg line = Say(Summary(from), text, Clock::UnixMs());
+    link.chatTime = line.chatTime, link.chatStr = line.chatStr;
+    link.sendID = from.id, link.recvID = to.info.id, link.playerInfo = line.playerInfo;
+    Whisper(to, link);
+}
+
 SERVER_ROWS(chat) {
-    table.OnEnter([](Session& session) {
-        Ears& ears = session.player.Get<Ears>();
-        const auto& said = session.server.Get<Chatter>().world;
-        if (!said.empty())
-            session.Push(ProtocolId::E_GET_CHATTING_MSG_5001,
-                         GetChatSC{.worldChatList = said, .prevChatTime = uint64_t(ears.heard)});
-        ears.heard = Clock::UnixMs();
-    });
+    table.OnEnter([](Session& session) { Hear(session, true); });
     table.OnNewDay([](Session& session, int) { session.player.Get<Ears>().shouted = 0; });
     table.Tells<SendWordChatSurplusSC>(ProtocolId::E_GET_ALL_CHAT_FREE_TIMES_5013, [](Session& session) {
         return SendWordChatSurplusSC{.allSrvChatSurplus = GetFreeShouts(session.player.Get<Ears>())};
     });
-    table.After(&Listen);
+    table.After([](Session& session) {
+        if (session.player.info.id == 0) return;
+        if (!session.player.Get<World>().isAway) LetPeopleTalk(session);
+        Hear(session, false);
+    });
     table.On<SendChatCS>(ProtocolId::E_SEND_CHATTING_MSG_5002, &Speak);
-    table.OnOpen<SendWordChatCS>(
-        ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010, [](Session& session, const SendWordChatCS& request) {
-            const Chatter& chatter = session.server.Get<Chatter>();
-            const auto isNew =
-                std::clamp<int64_t>(int64_t(chatter.allCount) - request.lastRead, 0, std::ssize(chatter.all));
-            session.Reply(SendWordChatSC{.worldChatList = {chatter.all.end() - isNew, chatter.all.end()},
-                                         .lastRead = chatter.allCount});
-        });
+    table.OnOpen<SendWordChatCS>(ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010, [](Session& session,
+                                                                              const SendWordChatCS& request) {
+        const Chatter& chatter = session.server.Get<Chatter>();
+        const auto isNew =
+            std::clamp<int64_t>(int64_t(chatter.allCount) - request.lastRead, 0, std::ssize(chatter.all));
+        SendWordChatSC reply{.worldChatList = {chatter.all.end() - isNew, chatter.all.end()},
+                             .lastRead = chatter.allCount};
+        std::erase_if(reply.worldChatList, [&](const ChatMsg& line) { return IsBlocked(session.player, line.sendID); });
+        session.Reply(reply);
+    });
 
     // ---- Showing off
     table.On<ItemExhibitionCS>(ProtocolId::E_LAST_CHAT_MSG_5007, [](Session& session, const ItemExhibitionCS& request) {

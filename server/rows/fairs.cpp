@@ -3,18 +3,24 @@
 #include "Table.h"
 #include "activities.h"
 
-static std::map<int, int>& Fairs() {  // levels by number
-    static std::map<int, int> fairs;
+struct Terms {
+    int fromLevel;
+    bool (*isOn)(Player& player);
+};
+static std::map<int, Terms>& Fairs() {  // by number
+    static std::map<int, Terms> fairs;
     return fairs;
 }
-Fair::Fair(int type, int fromLevel) { Fairs()[type] = fromLevel; }
+Fair::Fair(int type, int fromLevel, bool (*isOn)(Player& player)) { Fairs()[type] = {fromLevel, isOn}; }
 
 namespace {
 
 ActSwitchSC Switches(Session& session) {
     ActSwitchSC switches;
-    for (const auto& [type, level] : Fairs())
-        switches.actSwitchInfo.push_back({.type = type, .isOpen = session.player.info.level >= level});
+    for (const auto& [type, terms] : Fairs())
+        switches.actSwitchInfo.push_back(
+            {.type = type,
+             .isOpen = session.player.info.level >= terms.fromLevel && (!terms.isOn || terms.isOn(session.player))});
     return switches;
 }
 

@@ -37,13 +37,13 @@ struct OpenedFeatures {
     }
 };
 
-int GetLevelOf(int feature) {
+}  // namespace
+
+int GetOpeningLevel(int feature) {
     for (const auto& row : GetTable<XwPersonalityInfo>("Personality").m_localSystemActiveInfoList)
         if (row.m_systemType == feature) return row.m_activeAccountLv;
     return 1;
 }
-
-}  // namespace
 
 void RaiseLevel(Player& player) {
     const auto& levels = GetTable<XwLocalUserData>("userData").m_expInfoList;
@@ -63,7 +63,7 @@ void RaiseLevel(Player& player) {
     }
     OpenModuleSC opened;
     for (const auto& [feature, closed] : s_features)
-        if (const int level = GetLevelOf(feature); level > before && level <= player.info.level)
+        if (const int level = GetOpeningLevel(feature); level > before && level <= player.info.level)
             opened.moduleId.push_back(feature);
     if (opened.moduleId.empty()) return;
     auto& waiting = player.Get<OpenedFeatures>().types;
@@ -74,7 +74,8 @@ void RaiseLevel(Player& player) {
 SERVER_ROWS(features) {
     table.OnEnter([](Session& session) {
         GetModuleInfoSC info;
-        for (const auto& [feature, closed] : s_features) info.*closed = GetLevelOf(feature) > session.player.info.level;
+        for (const auto& [feature, closed] : s_features)
+            info.*closed = GetOpeningLevel(feature) > session.player.info.level;
         session.Push(ProtocolId::E_GET_MODULE_MSG_6701, info);
         const auto& waiting = session.player.Get<OpenedFeatures>().types;
         if (!waiting.empty()) session.Push(ProtocolId::E_OPEN_MODULE_MSG_6702, OpenModuleSC{.moduleId = waiting});

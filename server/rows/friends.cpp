@@ -64,9 +64,10 @@ void RenewFriends(Session& session, int) {
     list.vitGainCount = Rules().m_getAmountByDay;
     list.vitGiveCount = Rules().m_sendAmountByDay;
     for (FriendData& one : list.friendList) {
-        const bool alwaySee = one.alwaySee;
+        const FriendData before = one;
         one = Describe(session.server, one.friendId);
-        one.alwaySee = alwaySee;
+        one.alwaySee = before.alwaySee;
+        if (!FindPerson(one.friendId)) one.vitGainSurplus = before.vitGainSurplus;  // what he has given stays
     }
     session.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, list);
 }
@@ -76,7 +77,9 @@ void LiveOn(Session& session) {
     Player& player = session.player;
     GetFriendListSC& list = player.Get<GetFriendListSC>();
     const int64_t now = Clock::UnixMs();
-    for (FriendData& one : list.friendList) one.offtime = GetTimeAway(session.server, one.friendId);
+    for (FriendData& one : list.friendList)
+        one.offtime = GetTimeAway(session.server, one.friendId),
+        one.friendInfo = SummaryOf(session.server, one.friendId);
     std::erase_if(player.Get<GetSendFriendMsgSC>().msgList, [&](const FriendMsg& asked) {
         const bool hasAnswered = FindPerson(asked.friendId) && now - int64_t(asked.msgTime) > THINKS;
         if (hasAnswered) Befriend(session, player, asked.friendId);
@@ -89,7 +92,19 @@ void GiveStamina(Session& session, FriendData& to) {
     to.vitGiveSurplus = 0;
     if (Player* other = session.server.FindPlayer(to.friendId))
         for (FriendData& me : other->Get<GetFriendListSC>().friendList)
-            if (me.friendId == session.player.info.id) me.vitGainSurplus = 1;
+            if (me.friendId == session.player.info.id) {
+                me.vitGainSurplus = 1;
+                other->Push(ProtocolId::E_GET_FRIENDS_MSG_5201, other->Get<GetFriendListSC>());  // lights his dot
+            }
+}
+
+void Part(Session& session, int id) {
+    const auto forget = [](Player& player, int who) {
+        std::erase_if(player.Get<GetFriendListSC>().friendList,
+                      [=](const FriendData& one) { return one.friendId == who; });
+    };
+    forget(session.player, id);
+    if (Player* other = session.server.FindPlayer(id)) forget(*other, session.player.info.id);
 }
 
 FriendData* Find(Session& session, int id) {
@@ -188,12 +203,7 @@ SERVER_ROWS(friends) {
         session.Reply(ConfirmFriendMsgSC{.friendData = Describe(session.server, request.friendId)});
     });
     table.On<RemoveFriendCS>(E_DELETE_FRIEND_MSG_5208, [](Session& session, const RemoveFriendCS& request) {
-        const auto forget = [](Player& player, int id) {
-            std::erase_if(player.Get<GetFriendListSC>().friendList,
-                          [=](const FriendData& one) { return one.friendId == id; });
-        };
-        forget(session.player, request.friendId);
-        if (Player* other = session.server.FindPlayer(request.friendId)) forget(*other, session.player.info.id);
+        Part(session, request.friendId);
         session.Reply();
     });
 
@@ -261,7 +271,10 @@ SERVER_ROWS(friends) {
     table.On<SetBlacklistCS>(E_SEND_BLACKLIST_MSG_5003, [](Session& session, const SetBlacklistCS& request) {
         auto& list = session.player.Get<GetBlacklistListSC>().list;
         std::erase_if(list, [&](const PlayerInfo& one) { return one.id == request.playerId; });
-        if (request.enable) list.push_back(SummaryOf(session.server, request.playerId));
+        if (request.enable) {
+            list.push_back(SummaryOf(session.server, request.playerId));
+            Part(session, request.playerId);
+        }
         session.Reply();
     });
     table.On(E_BLACK_LIST_MSG_5005, [](Session& session) { session.Reply(session.player.Get<GetBlacklistListSC>()); });

@@ -102,7 +102,7 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
 
 // ---- The war
 constexpr int ROUND = 3600, FIGHTING = 2400;  // seconds
-constexpr int SERVER_ID = 1, WAR_FIGHTS = 5;
+constexpr int SERVER_ID = 1, WAR_FIGHTS = 5, MOST_CREDIT = 200;
 
 struct Place {
     int area, enemy, species, level;
@@ -123,8 +123,8 @@ struct War {
         v(round, hurts, taken, fights, credit);
     }
 };
+int GetCredit(int64_t hurt) { return int(std::min<int64_t>(MOST_CREDIT, hurt / 100)); }
 int64_t Second() { return Clock::UnixMs() / 1000; }
-bool IsOpen() { return Second() % ROUND < FIGHTING; }
 
 // A new round begins with what the strangers have done while nobody looked.
 War& GetWar(Server& server) {
@@ -185,6 +185,8 @@ GuildWarRankInfo DescribeGuild(Server& server, const Standing& row) {
 
 }  // namespace
 
+bool IsGuildWar() { return Second() % ROUND < FIGHTING; }
+
 SERVER_ROWS(guild_fights) {
     // ---- The big ones
     table.On(E_UNION_OPEN_PVE_MSG_9037, [](Session& session) {
@@ -232,8 +234,8 @@ SERVER_ROWS(guild_fights) {
 
     // ---- The war
     table.On(E_GULID_WAR_251110, [](Session& session) {
-        GuildWarPointInfoSC war{.surplusTime = int((IsOpen() ? FIGHTING : ROUND) - Second() % ROUND),
-                                .isOpen = IsOpen()};
+        GuildWarPointInfoSC war{.surplusTime = int((IsGuildWar() ? FIGHTING : ROUND) - Second() % ROUND),
+                                .isOpen = IsGuildWar()};
         for (const Place& place : PLACES)
             war.info.push_back({.checkPointId = place.area,
                                 .enemy = {{.id = place.area,
@@ -255,7 +257,7 @@ SERVER_ROWS(guild_fights) {
         for (const Place& place : PLACES) {
             const bool isTaken = std::ranges::count(war.taken[place.area], who) > 0;
             const bool waits =
-                !IsOpen() && war.hurts[place.area].contains(who) && GetRank(session.server, place.area, guild);
+                !IsGuildWar() && war.hurts[place.area].contains(who) && GetRank(session.server, place.area, guild);
             reply.infos.push_back({place.area, isTaken ? 2 : waits ? 1 : 0});
         }
         session.Reply(reply);
@@ -286,8 +288,8 @@ SERVER_ROWS(guild_fights) {
                                           .playerName = NameOf(session.server, id),
                                           .serverId = SERVER_ID,
                                           .hurtNum = hurt,
-                                          .credit = int(hurt / 100),
-                                          .totalCredit = hurt / 100 + war.credit[id]};
+                                          .credit = GetCredit(hurt),
+                                          .totalCredit = GetCredit(hurt) + war.credit[id]};
             };
             GuildWarPersonInfoList list{.allianceId = guild->id, .checkPointId = place.area};
             std::vector<std::pair<int, int64_t>> hurts(war.hurts[place.area].begin(), war.hurts[place.area].end());
@@ -305,7 +307,7 @@ SERVER_ROWS(guild_fights) {
         if (!GuildOf(session)) return;
         if (!std::ranges::count(PLACES, request.checkPointId, &Place::area)) return session.Error("那儿没人争。");
         int& fights = GetWar(session.server).fights[session.player.info.id];
-        if (!IsOpen() || fights >= WAR_FIGHTS) return session.Error("今天打不了了。");
+        if (!IsGuildWar() || fights >= WAR_FIGHTS) return session.Error("今天打不了了。");
         BeginBattle(session.player, E_GUILD_POINT_251114, request.checkPointId);
         session.Reply(StartGuildWarSC{.remainNum = WAR_FIGHTS - ++fights});
     });
@@ -322,14 +324,15 @@ SERVER_ROWS(guild_fights) {
         War& war = GetWar(session.server);
         const int rank = GetRank(session.server, request.checkPointId, FindGuild(session.server, who));
         auto& taken = war.taken[request.checkPointId];
-        if (IsOpen() || !rank || !war.hurts[request.checkPointId].contains(who) || std::ranges::count(taken, who))
+        if (IsGuildWar() || !rank || !war.hurts[request.checkPointId].contains(who) || std::ranges::count(taken, who))
             return session.Error("这儿没有你的。");
         taken.push_back(who);
-        GetGuildWarRewardSC reply{.credit = int(war.hurts[request.checkPointId][who] / 100)};
+        GetGuildWarRewardSC reply{.credit = GetCredit(war.hurts[request.checkPointId][who])};
         for (const auto& tier : GetTiers())
             if (rank >= tier.lowerRank && rank <= tier.uperRank) reply.dropItem = tier.dropItem;
         war.credit[who] += reply.credit;
         if (reply.dropItem) session.Give(reply.dropItem->rewardItems);
+        session.Give({{.itemId = MERIT, .itemCount = reply.credit}}, 1);  // the guild's shop takes it
         session.Reply(reply);
     });
 }

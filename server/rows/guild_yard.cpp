@@ -6,6 +6,7 @@
 #include "Leaving.h"
 #include "Letters.h"
 #include "People.h"
+#include "Privileges.h"
 #include "Server.h"
 #include "Stock.h"
 #include "Strength.h"
@@ -68,7 +69,7 @@ void LightOne(Session& session, const AllianceBlessOnceCS& request) {
     ++today.lanterns, ++guild->lanterns;
     guild->active += kind.m_guildActive;
     session.Give({{.itemId = JAM, .itemCount = kind.m_guildTrickValue}}, 1);
-    guild->Earn(session, kind.m_guildContribution, "点了一盏灯");
+    guild->Earn(session, kind.m_guildContribution, "点了一盏灯", kind.m_guildExp);
     session.Reply(Lanterns(session, *guild));
 }
 void TakeBasket(Session& session, const AllianceBlessGetAwardCS& request) {
@@ -94,19 +95,23 @@ const XwGuildScienceData& TreeRow(const Guild& guild) {
     const auto* row = Find(Center().m_GuildScienceList, &XwGuildScienceData::m_scienceLv, std::min(guild.level, 20));
     return row ? *row : Center().m_GuildScienceList.front();
 }
+bool IsResting(const Guild& guild) {  // until tomorrow
+    return guild.treeStage == GROWS && guild.ripenedToday >= TreeRow(guild).m_fruitTreeMatureFrequency;
+}
 void Grow(Guild& guild) {
     const int64_t now = Clock::UnixMs();
-    if (!guild.treeSince) guild.treeSince = now;
-    while (now - guild.treeSince >= LASTS[guild.treeStage]) {
+    if (!guild.treeSince || IsResting(guild)) guild.treeSince = now;
+    while (now - guild.treeSince >= LASTS[guild.treeStage] && !IsResting(guild)) {
         guild.treeSince += LASTS[guild.treeStage];
         guild.treeStage = guild.treeStage == RIPE ? GROWS : guild.treeStage + 1;
-        if (guild.treeStage == RIPE) ++guild.ripenings, guild.fruit = TreeRow(guild).m_fruitTreeNumber;
+        guild.fruit = guild.treeStage == RIPE ? TreeRow(guild).m_fruitTreeNumber : 0;
+        if (guild.treeStage == RIPE) ++guild.ripenings, ++guild.ripenedToday;
     }
 }
 PlayerAllianceTreeInfoSC Tree(Session& session, Guild& guild) {
     Grow(guild);
     const GuildDay& today = Today(session.player);
-    return {.maturityNum = guild.ripenings % (TreeRow(guild).m_fruitTreeMatureFrequency + 1),
+    return {.maturityNum = guild.ripenedToday,
             .curTreeStatus = guild.treeStage,
             .goldBuyTimes = today.watered,
             .diamondBuyTimes = today.fed,
@@ -124,6 +129,7 @@ void CareForTree(Session& session, const AllianceWateringCS& request) {
     int& done = water ? today.watered : today.fed;
     Grow(*guild);
     if (guild->treeStage == RIPE) return session.Error("它熟了，不用管。");
+    if (IsResting(*guild)) return session.Error("它今天结够了，让它歇歇。");
     if (done >= (water ? care.m_waterNumer : care.m_fertilizerNumber)) return session.Error("今天够了。");
     if (!session.Pay(water ? care.m_waterPropId : care.m_fertilizerPropId,
                      water ? care.m_waterPropNumber : care.m_fertilizerPropNumber))
@@ -273,6 +279,14 @@ void Study(Session& session, const UpgradeAllianceResearchAttrCS& request) {
 }
 
 // ---- Skills
+struct JamJar {
+    int jam = 0;  // last time
+    static constexpr const char* NAME = "jamJar";
+    template <class V>
+    void Each(V& v) {
+        v(jam);
+    }
+};
 const XwGuildTrickLevelUpData* SkillRow(int skill, int level) {
     for (const auto& row : Sendings().m_GuildTrickLevelUpList)
         if (row.m_guildTrickLevelUpId == skill && row.m_guildTrickLevel == level) return &row;
@@ -413,7 +427,23 @@ void CountGuildFight(Session& session) {
     if (row && task.taskId == ERRANDS[1] && task.progress < task.target) GoOn(session, *guild, *row, 1, "打赢了一场");
 }
 
+// More jam than before: is it enough for a skill?
+static void LightSkills(Session& session) {
+    const int jam = session.player.CountItem(JAM);
+    int& before = session.player.Get<JamJar>().jam;
+    const Guild* guild = std::exchange(before, jam) < jam ? FindGuild(session.server, session.player.info.id) : nullptr;
+    if (!guild) return;
+    for (const auto& skill : Sendings().m_GuildTricklList) {
+        const int level = Today(session.player).skills[skill.m_guildTrickId];
+        const auto *now = SkillRow(skill.m_guildTrickId, level), *next = SkillRow(skill.m_guildTrickId, level + 1);
+        if (now && next && next->m_trickUnlockLevel <= guild->level && jam >= now->m_costNum_1 &&
+            session.player.CountItem(now->m_costItemId_2) >= now->m_costNum_2)
+            return session.Push(E_UNION_SKILL_9049);
+    }
+}
+
 SERVER_ROWS(guild_yard) {
+    table.After(&LightSkills);
     table.OnNewDay(&ChangeErrands);
     table.On(E_UNION_PRAY_MSG_9033, [](Session& session) {
         if (const Guild* guild = GuildOf(session)) session.Reply(Lanterns(session, *guild));
@@ -430,7 +460,7 @@ SERVER_ROWS(guild_yard) {
         Guild* guild = GuildOf(session);
         if (!guild) return;
         if (guild->Find(session.player.info.id)->post != Guild::PRESIDENT) return session.Error("这事得会长来。");
-        if (guild->treeStage == RIPE) guild->treeStage = GROWS, guild->treeSince = Clock::UnixMs();
+        if (guild->treeStage == RIPE) guild->treeStage = GROWS, guild->treeSince = Clock::UnixMs(), guild->fruit = 0;
         session.Reply();
     });
 
@@ -481,7 +511,8 @@ SERVER_ROWS(guild_yard) {
         GuildDay& today = Today(session.player);
         const auto* price = Find(GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList,
                                  &XwLocalVipTimeToPriceData::m_actionTimes, today.refreshed + 1);
-        if (!price) return session.Error("今天不换了。");
+        if (!price || today.refreshed >= GetPrivileges(session.player).mGuildShopRefreshTimes)
+            return session.Error("今天不换了。");
         if (!session.Pay(Player::CRYSTAL, price->m_guildPathPrice)) return;
         ++today.refreshed;
         today.sold.clear();

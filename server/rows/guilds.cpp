@@ -4,6 +4,7 @@
 #include "Clock.h"
 #include "Names.h"
 #include "People.h"
+#include "Pvp.h"
 #include "Server.h"
 #include "Strength.h"
 #include "Table.h"
@@ -69,6 +70,14 @@ AllianceInfo Membership(Server& server, Player& player) {
     return info;
 }
 
+int ScoreOf(Server& server, const Guild& guild, PvpKind kind) {
+    int score = 0;
+    for (const Guild::Member& member : guild.members)
+        if (const Person* person = FindPerson(member.id)) score += ScoreOf(*person, kind);
+        else if (Player* player = server.FindPlayer(member.id)) score += GetSeason(*player, kind).score;
+    return score;
+}
+
 AllianceRanking Rank(Server& server, const Guild& guild, int playerId) {
     const auto president = std::ranges::find(guild.members, int(Guild::PRESIDENT), &Guild::Member::post);
     return {.id = guild.id,
@@ -123,6 +132,7 @@ void Operate(Session& session, const AllianceOperationCS& request) {
     if (!guild) return;
     Guild::Member& own = *guild->Find(session.player.info.id);
     if (request.operType == LEAVE) {
+        if (IsGuildWar()) return session.Error("正打着行会战呢。");
         if (own.post == Guild::PRESIDENT && guild->members.size() > 1) return session.Error("先把位子交出去。");
         Leave(session.server, *guild, own.id);
         if (guild->members.empty())
@@ -133,7 +143,14 @@ void Operate(Session& session, const AllianceOperationCS& request) {
     if (!other || other->post >= own.post || (own.post != Guild::PRESIDENT && request.operType != KICK))
         return session.Error("这事你说了不算。");
     if (request.operType == HAND_OVER) other->post = Guild::PRESIDENT, own.post = Guild::MEMBER;
-    if (request.operType == PROMOTE) other->post = Guild::DEPUTY;
+    if (request.operType == KICK && IsGuildWar()) return session.Error("正打着行会战呢。");
+    if (request.operType == PROMOTE) {
+        const auto row = std::ranges::find(Center().m_Guildist, guild->level, &XwGuildData::m_guildGrade);
+        const auto deputies = std::ranges::count(guild->members, int(Guild::DEPUTY), &Guild::Member::post);
+        if (row == Center().m_Guildist.end() || deputies >= row->m_vicePresidentNumber)
+            return session.Error("副会长够多了。");
+        other->post = Guild::DEPUTY;
+    }
     if (request.operType == RELIEVE) other->post = Guild::MEMBER;
     if (request.operType == KICK) Leave(session.server, *guild, other->id);
     else if (Player* player = session.server.FindPlayer(other->id))
@@ -152,14 +169,14 @@ Guild* Led(Session& session, int post = Guild::PRESIDENT) {
 // Seven of ten strangers light a lantern each day, and bring something for the stores.
 void LiveOn(Guild& guild, int days) {
     constexpr int WOOD = 5, MANURE = 2, JAM = 1, ACTIVE = 1;
-    guild.lanterns = 0;
+    guild.lanterns = guild.ripenedToday = 0;
     for (int64_t day = Days::Today() - std::min(days, 30) + 1; day <= Days::Today(); ++day)
         for (Guild::Member& member : guild.members) {
             const Person* person = FindPerson(member.id);
             if (!person || Fate(person->id, day, guild.id, 10) >= 7) continue;
             guild.lanterns += day == Days::Today();
             guild.active += ACTIVE;
-            ++member.merit;
+            ++member.merit, ++member.week;
             guild.stores.resize(4);
             guild.stores[0] += WOOD, guild.stores[1] += MANURE, guild.stores[3] += JAM;
             if (day == Days::Today()) guild.Say(person->name, "点了一盏灯，还捎了几根木料");
@@ -179,12 +196,13 @@ void Guild::Say(const std::string& who, const std::string& what) {
     log.push_back({.content = who + what, .logTime = Clock::UnixMs() / 1000});
     if (log.size() > MOST) log.erase(log.begin());
 }
-void Guild::Earn(Session& session, int merit, const std::string& what) {
-    Find(session.player.info.id)->merit += merit;
+void Guild::Earn(Session& session, int merit, const std::string& what, int experience) {
+    Member& member = *Find(session.player.info.id);
+    member.merit += merit, member.week += merit;
     Say(session.player.info.name, what);
     session.Give({{.itemId = MERIT, .itemCount = merit}}, 1);
     CountTask(session.player, TaskKind::HELP_GUILD);
-    exp += merit;
+    exp += experience < 0 ? merit : experience;
     for (const size_t store : {0, 0, 1, 3}) stores.at(store) += merit;  // of wood there is twice as much
     for (const auto& row : Center().m_Guildist)
         if (row.m_guildGrade == level && exp >= row.m_nextGradeLv && level < int(Center().m_Guildist.size()))
@@ -260,10 +278,14 @@ SERVER_ROWS(guilds) {
     using enum ProtocolId;
     table.OnNewDay([](Session& session, int) {
         GuildDay& today = Today(session.player);
-        today = {.skills = today.skills, .guardian = today.guardian};
+        today = {.picked = today.picked, .skills = today.skills, .guardian = today.guardian};
     });
     table.OnNewDay([](Server& server, int days) {
         for (Guild& guild : GetGuilds(server)) LiveOn(guild, days);
+    });
+    table.OnNewWeek([](Server& server, int) {
+        for (Guild& guild : GetGuilds(server))
+            for (Guild::Member& member : guild.members) member.week = 0;
     });
     table.OnEnter([](Session& session) {
         session.Push(E_RECHARGE_GUILD_MSG_9000, Membership(session.server, session.player));
@@ -391,20 +413,26 @@ SERVER_ROWS(guilds) {
 
     // ---- Rankings
     table.On(E_RECHARGE_GUILD_MSG_9012, [](Session& session) {
-        enum { LIVE = 1, ARENA, POWER, LEVEL, HERE = 0, EVERYWHERE };
+        enum { LIVE = 1, FIGHTS, POWER, LEVEL, HERE = 0, EVERYWHERE };
         const Guild* own = FindGuild(session.server, session.player.info.id);
         AllianceRankingSC all;
         for (const auto& [type, scope] : {std::pair<int, int>{POWER, HERE},
                                           {LEVEL, HERE},
                                           {LIVE, HERE},
-                                          {ARENA, HERE},
+                                          {FIGHTS, HERE},
                                           {LIVE, EVERYWHERE},
-                                          {ARENA, EVERYWHERE}}) {
+                                          {FIGHTS, EVERYWHERE}}) {
             AllianceRankingInfo list{.getType = type, .scope = scope};
-            for (const Guild& guild : GetGuilds(session.server))
+            for (const Guild& guild : GetGuilds(session.server)) {
                 list.rankings.push_back(Rank(session.server, guild, 0));
+                if (type == LIVE || type == FIGHTS)
+                    list.rankings.back().rankScore =
+                        ScoreOf(session.server, guild, type == LIVE ? PvpKind::REAL : PvpKind::ARENA);
+            }
             std::ranges::stable_sort(list.rankings, std::greater(), [type = type](const AllianceRanking& guild) {
-                return type == LEVEL ? int64_t(guild.level) : guild.fightPowerScore;
+                return type == LEVEL   ? int64_t(guild.level)
+                       : type == POWER ? int64_t(guild.fightPowerScore)
+                                       : int64_t(guild.rankScore);
             });
             for (size_t i = 0; i < list.rankings.size(); ++i) list.rankings[i].sort = int(i) + 1;
             const auto mine =
@@ -418,18 +446,18 @@ SERVER_ROWS(guilds) {
     table.On(E_RECHARGE_GUILD_MSG_9023, [](Session& session) {
         const Guild* guild = GuildOf(session);
         if (!guild) return;
-        std::vector<Guild::Member> members = guild->members;
-        std::ranges::stable_sort(members, std::greater(), &Guild::Member::merit);
-        GetAllianceContributionRankSC ranks;
-        for (const Guild::Member& member : members) {
-            PlayerAllianceRankInfo row{.sort = int(ranks.rankInfo1.size()) + 1,
-                                       .playerId = member.id,
-                                       .contribution = member.merit,
-                                       .player = SummaryOf(session.server, member.id)};
-            ranks.rankInfo2.push_back(row);
-            row.contribution = member.merit / 4;  // lately
-            ranks.rankInfo1.push_back(row);
-        }
-        session.Reply(ranks);
+        const auto rank = [&](int Guild::Member::*merit) {
+            std::vector<Guild::Member> members = guild->members;
+            std::ranges::stable_sort(members, std::greater(), merit);
+            rec::List<PlayerAllianceRankInfo> rows;
+            for (const Guild::Member& member : members)
+                rows.push_back({.sort = int(rows.size()) + 1,
+                                .playerId = member.id,
+                                .contribution = member.*merit,
+                                .player = SummaryOf(session.server, member.id)});
+            return rows;
+        };
+        session.Reply(GetAllianceContributionRankSC{.rankInfo1 = rank(&Guild::Member::week),
+                                                    .rankInfo2 = rank(&Guild::Member::merit)});
     });
 }

@@ -30,8 +30,6 @@
 namespace {
 
 constexpr int64_t SECOND = 1000, HOUR = 3600 * SECOND, DAY = 24 * HOUR;
-constexpr int TILES = 100000018;  // the home land's coin
-
 struct Streets {
     std::vector<House> houses;
     static constexpr const char* NAME = "streets";
@@ -57,6 +55,8 @@ void House::Furnish() {
     wellProgress = draws = 0;
 }
 
+static void TellWinner(Server& server, Player& winner);
+
 // Of all streets. The second house of each belongs to somebody who has always lived there.
 std::vector<House>& GetHouses(Server& server) {
     auto& houses = server.Get<Streets>().houses;
@@ -75,6 +75,7 @@ std::vector<House>& GetHouses(Server& server) {
         if (house.bidder && house.biddingEnds <= now) {
             house.owner = std::exchange(house.bidder, 0);
             house.Furnish();
+            if (Player* winner = server.FindPlayer(house.owner)) TellWinner(server, *winner);
         }
     return houses;
 }
@@ -154,23 +155,24 @@ std::vector<HomeRankingsItem> GetRanking(Server& server) {
     return ranking;
 }
 
-HomelandMyHouseSC TellMine(Session& session) {
+HomelandMyHouseSC TellMine(Server& server, const Player& player) {
     HomelandMyHouseSC mine;
     int old = 0, fresh = 0, plain = 0;
-    for (const House& house : GetHouses(session.server)) {
-        if (house.owner != session.player.info.id) continue;
+    for (const House& house : GetHouses(server)) {
+        if (house.owner != player.info.id) continue;
         mine.myHouses.push_back({.areaId = house.areaId, .houseId = house.houseId});
         for (const HomeFurnitureData& piece : GetPieces(house))
             old += piece.classicalType, fresh += piece.fashionType, plain += piece.simpleType;
     }
-    for (const HomeRankingsItem& item : GetRanking(session.server))
-        if (item.pInfo->id == session.player.info.id) mine.myScore = item.socre, mine.myRank = item.ranking;
+    for (const HomeRankingsItem& item : GetRanking(server))
+        if (item.pInfo->id == player.info.id) mine.myScore = item.socre, mine.myRank = item.ranking;
     mine.vorlTheme = old + fresh + plain == 0       ? "空着"
                      : old >= fresh && old >= plain ? "老派"
                      : fresh >= plain               ? "时新"
                                                     : "素净";
     return mine;
 }
+HomelandMyHouseSC TellMine(Session& session) { return TellMine(session.server, session.player); }
 
 // ---- The boss
 
@@ -203,13 +205,14 @@ void TellBoss(Session& session) {
 
 // ---- Who is around
 
+constexpr int64_t LOOKS_AROUND = 30 * SECOND;  // who hasn't asked for so long is gone
+
 template <class Request>
 bool IsPlace(const Request& request) {  // others will see him there
     return std::isfinite(request.x + request.y + request.z + request.dir);
 }
 
 std::vector<PlayerSceneInfo> GetNeighbours(Session& session) {
-    constexpr int64_t LOOKS_AROUND = 30 * SECOND;
     const Resident& here = GetResident(session.player);
     std::vector<PlayerSceneInfo> found;
     for (Player* player : session.server.GetPlayers()) {
@@ -226,6 +229,14 @@ std::vector<PlayerSceneInfo> GetNeighbours(Session& session) {
 
 }  // namespace
 
+// On the street he sees it at once.
+static void TellWinner(Server& server, Player& winner) {
+    SendMail(server, winner, "屋子是你的了", "没人喊得更高。钥匙在门垫底下。");
+    if (Clock::UnixMs() - GetResident(winner).seen > LOOKS_AROUND) return;
+    winner.Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, TellMine(server, winner));
+    winner.Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, TellStreets(server));
+}
+
 void GiveHouse(Server& server, int areaId, int houseId, const Player& owner) {
     for (House& house : GetHouses(server)) {
         if (house.areaId != areaId || house.houseId != houseId) continue;
@@ -235,6 +246,7 @@ void GiveHouse(Server& server, int areaId, int houseId, const Player& owner) {
 }
 
 SERVER_ROWS(homeland) {
+    table.OnNewHour([](Server& server, int) { GetHouses(server); });  // some time may have run out
     table.OnNewDay([](Session& session, int) {
         Resident& resident = GetResident(session.player);
         resident.helped = resident.fights = 0, resident.bossHp = {0, 0, 0};
@@ -296,6 +308,7 @@ SERVER_ROWS(homeland) {
                              });
     table.On(ProtocolId::E_HOMELAND_GET_PLAER_POSINFO_4000103, [](Session& session) {
         GetResident(session.player).seen = Clock::UnixMs();
+        GetHouses(session.server);
         HomelandScenePosInfoSC around;
         for (const PlayerSceneInfo& who : GetNeighbours(session))
             around.playerPosInfo.push_back(

@@ -49,7 +49,8 @@ Farm Tell(const Plot& plot, const House& house, int viewer) {
     farm.farmState = !plot.open ? LOCKED : !plot.plantId ? EMPTY : left > 0 ? GROWING : RIPE;
     if (farm.farmState == GROWING) farm.endTime = (left + SECOND - 1) / SECOND;
     if (plot.plantId && house.owner != viewer)
-        farm.operateState = (left > 0 ? MAY_WATER : MAY_TASTE) + plot.helped.contains(viewer);
+        farm.operateState =
+            left > 0 ? MAY_WATER + plot.helped.contains(viewer) : MAY_TASTE + plot.tasted.contains(viewer);
     return farm;
 }
 bool HasSeeds(Player& player, const HomeLandPlant& plant) {
@@ -73,11 +74,12 @@ std::optional<Farm> Help(Session& session, const Request& request, int state, Ac
     Resident& resident = GetResident(session.player);
     const int me = session.player.info.id;
     Plot* plot = Find(house->plots, &Plot::farmId, request.farmId);
-    if (!plot || house->owner == me || Tell(*plot, *house, me).farmState != state || plot->helped.contains(me))
+    if (!plot || house->owner == me || Tell(*plot, *house, me).farmState != state ||
+        plot->GetHelpers(state == RIPE).contains(me))
         return session.Error("这块地不用帮忙。"), std::nullopt;
     if (resident.helped >= Resident::HELPS_A_DAY) return session.Error("今天帮得够多了。"), std::nullopt;
     ++resident.helped;
-    plot->helped.insert(me);
+    plot->GetHelpers(state == RIPE).insert(me);
     act(*plot);
     return Tell(*plot, *house, me);
 }
@@ -174,13 +176,13 @@ WorkShopInfoSC TellJob(Session& session, House& house) {
 
 constexpr int WELL_FULL = 10, WELL_DROP = 650066;
 
-WishingWellInfo TellWell(const House& house) {
+WishingWellInfo TellWell(const House& house, int viewer) {  // only its owner draws from it
     WishingWellInfo well{.id = house.GetId(),
                          .ownerId = house.owner,
                          .type = 1,
                          .progress = house.wellProgress,
                          .target = WELL_FULL,
-                         .lotteryNum = house.draws};
+                         .lotteryNum = house.owner == viewer ? house.draws : 0};
     const auto* drop = Find(GetTable<XwLocalItemList>("items").m_dropList, &XwLocalItemDrop::m_dropId, WELL_DROP);
     if (drop)
         for (const auto& item : drop->m_dropInfoList)
@@ -205,6 +207,11 @@ void StandUp(Session& session, House::Seat& seat) {
 }
 
 SERVER_ROWS(homeland_house) {
+    table.OnNewDay([](Session& session, int) {
+        for (House& house : GetHouses(session.server))
+            if (house.owner == session.player.info.id) house.job.refreshed = 0;
+    });
+
     // ---- Fields
     table.On<GetFarmInfoCS>(ProtocolId::E_HOMELAND_GET_FARM_INFO_4000201,
                             [](Session& session, const GetFarmInfoCS& request) {
@@ -232,9 +239,7 @@ SERVER_ROWS(homeland_house) {
                 const auto* plant = Find(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, request.plantId);
                 if (!plant || !HasSeeds(session.player, *plant)) return session.Error("没有这种种子。");
                 if (!session.Pay(plant->m_plantPriceId, plant->m_plantPriceNumber)) return;
-                plot.plantId = plant->m_plantId;
-                plot.ripeAt = Clock::UnixMs() + plant->m_needTime * 60 * SECOND;
-                plot.helped.clear();
+                plot.Sow(plant->m_plantId, Clock::UnixMs() + plant->m_needTime * 60 * SECOND);
                 session.Reply(BeginPlantSC{.farm = Tell(plot, house, house.owner)});
             });
         });
@@ -323,15 +328,17 @@ SERVER_ROWS(homeland_house) {
         });
 
     // ---- The well
-    table.On<WishingWellInfoCS>(ProtocolId::E_HOME_WISHINGPOOL_4000400,
-                                [](Session& session, const WishingWellInfoCS& request) {
-                                    if (const House* house = FindHouse(session, request.areaId, request.houseId))
-                                        session.Reply(WishingWellInfoSC{.infos = {TellWell(*house)}});
-                                });
+    table.On<WishingWellInfoCS>(
+        ProtocolId::E_HOME_WISHINGPOOL_4000400, [](Session& session, const WishingWellInfoCS& request) {
+            if (const House* house = FindHouse(session, request.areaId, request.houseId))
+                session.Reply(WishingWellInfoSC{.infos = {TellWell(*house, session.player.info.id)}});
+        });
     table.On<WishingWellDonateCS>(
         ProtocolId::E_HOME_WISHINGPOOL_4000401, [](Session& session, const WishingWellDonateCS& request) {
-            House* house = MyHouse(session, request.id);
-            if (!house) return;
+            constexpr int ITS_THANKS = 5;  // tiles, at a neighbour's
+            auto& houses = GetHouses(session.server);
+            const auto house = std::ranges::find(houses, request.id, &House::GetId);
+            if (house == houses.end() || !house->owner) return session.Error("这口井还没人管。");
             int company = 0;
             for (const int64_t id : request.petIds) {
                 const Card* card = session.player.FindCard(id);
@@ -344,14 +351,18 @@ SERVER_ROWS(homeland_house) {
             house->wellProgress += company;
             house->draws += house->wellProgress / WELL_FULL;
             house->wellProgress %= WELL_FULL;
-            session.Reply(WishingWellDonateSC{.petIds = request.petIds});
+            WishingWellDonateSC reply{.petIds = request.petIds};
+            if (house->owner != session.player.info.id)
+                reply.rewards = {{.itemId = TILES, .itemCount = ITS_THANKS * company}};
+            session.Give(reply.rewards);
+            session.Reply(reply);
         });
     table.On<WishingWellLotteryCS>(
         ProtocolId::E_HOME_WISHINGPOOL_4000402, [](Session& session, const WishingWellLotteryCS& request) {
             House* house = MyHouse(session, request.id);
             if (!house) return;
             if (house->draws < 1) return session.Error("井里还不够热闹。");
-            const rec::List<ItemMsg> all = TellWell(*house).rewards;
+            const rec::List<ItemMsg> all = TellWell(*house, house->owner).rewards;
             if (all.empty()) return session.Error("井里什么也没有。");
             --house->draws;
             const ItemMsg item = all[size_t(GetDice(session.server).Range(0, int(all.size())))];

@@ -61,21 +61,20 @@ void Admit(Session& session, const std::string& account, bool isNew) {
     LoginDesk& desk = session.server.Get<LoginDesk>();
     Player& player = session.server.GetPlayer(account);
     const ServerListWSC servers = Servers(session, account);
-    int last = 0;
-    for (const ServerItem& server : servers.srvList)
-        if (server.playerInfo) last = last ? last : server.srvId;
+    const auto last = desk.lastServer.find(account);
     const bool hasRead = std::exchange(desk.readNews[account], desk.newsNumber) == desk.newsNumber;
-    session.Push(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWSC{.accountId = player.accountId,
-                                                                  .code = session.server.MakeLoginCode(player),
-                                                                  .prevSrvId = last,
-                                                                  .srvList = servers.srvList,
-                                                                  .sectionList = servers.sectionList,
-                                                                  .notice = hasRead ? "" : desk.news,
-                                                                  .accountName = account,
-                                                                  .shieldSys = desk.closedFunctions,
-                                                                  .allServerChatAdress = session.server.Url("/chat"),
-                                                                  .isOldAccount = !isNew,
-                                                                  .isAuthentication = !desk.wantsRealNames});
+    session.Push(ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
+                 LoginWSC{.accountId = player.accountId,
+                          .code = session.server.MakeLoginCode(player),
+                          .prevSrvId = last == desk.lastServer.end() ? 0 : last->second,
+                          .srvList = servers.srvList,
+                          .sectionList = servers.sectionList,
+                          .notice = hasRead ? "" : desk.news,
+                          .accountName = account,
+                          .shieldSys = desk.closedFunctions,
+                          .allServerChatAdress = session.server.Url("/chat"),
+                          .isOldAccount = !isNew,
+                          .isAuthentication = !desk.wantsRealNames});
 }
 
 // Quick play knows the player by his device and by a secret that the device has made up. Those of older players, and of
@@ -182,6 +181,7 @@ SERVER_ROWS(login) {
         const bool isNew = player.info.id == 0;
         if (state == MAINTAINING) return session.Error(server->maintainText);
         if (state == HOT && isNew) return session.Error("这里一张凳子都不剩了，换一边吧。");
+        session.server.Get<LoginDesk>().lastServer[account->account] = request.srvId;
         session.server.EndLoginCode(*account);
         session.LogIn(player, isNew ? 1 : 0);  // 1 leads to the choice of a look and a name
         if (!isNew) session.Push(ProtocolId::E_CREATE_PLAYER_1002, player.Own());

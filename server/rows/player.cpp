@@ -3,6 +3,7 @@
 #include "Creatures.h"
 #include "Names.h"
 #include "PlayerLevels.h"
+#include "Pvp.h"
 #include "Server.h"
 #include "Table.h"
 
@@ -20,6 +21,15 @@ struct Account {
     template <class V>
     void Each(V& v) {
         v(actPush, nolPush, tiredBought, rests);
+    }
+};
+
+struct Hours {                     // in the valley
+    int64_t played = 0, seen = 0;  // how long so far, and until when; milliseconds
+    static constexpr const char* NAME = "hours";
+    template <class V>
+    void Each(V& v) {
+        v(played, seen);
     }
 };
 
@@ -71,7 +81,18 @@ int Rest(Session& session) {
 SERVER_ROWS(player) {
     table.OnNewDay([](Session& session, int) { session.player.Get<Account>().tiredBought = 0; });
     table.On(ProtocolId::E_PLAYERINFO_251009, [](Session& session) {
-        session.Reply(PersonalInfoSC{.vorldexCount = int(GetKnownSpecies(session.player).size())});
+        constexpr int64_t HOUR = 3'600'000;
+        PersonalInfoSC info{.vorldexCount = int(GetKnownSpecies(session.player).size()),
+                            .totalOnlineTime = int(session.player.Get<Hours>().played / HOUR)};
+        for (const auto& [kind, season] : session.player.Get<PvpSeasons>().kinds)
+            if (kind != HUNT) info.pvpWinCount += season.wins;
+        session.Reply(info);
+    });
+    table.After([](Session& session) {  // a client that is there is heard every ten seconds
+        constexpr int64_t GONE = 60'000;
+        Hours& hours = session.player.Get<Hours>();
+        const int64_t now = Clock::UnixMs(), since = now - std::exchange(hours.seen, now);
+        if (since > 0 && since < GONE) hours.played += since;
     });
     table.On(ProtocolId::E_GET_AP_DATA_9101, [](Session& session) {
         session.Reply(GetActionPowerSC{.power = ACTION_POWER + session.player.CountItem(Player::ACTION_POINTS),

@@ -80,6 +80,7 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
     RankingsOneTypeListInfo board{.type = type};
     for (RankingsItem& row : rows) {
         row.ranking = int(board.rankingItems.size()) + 1;
+        row.pinfo->loveNum = GetLikes(session.server, row.pinfo->id);
         if (row.pinfo->id == own.pinfo->id) own = row;
         board.rankingItems.push_back(row);
     }

@@ -1,8 +1,10 @@
 // Fights that count for nothing: against a friend, and in the rooms of the ring, where the neighbours wait too.
 #include "Clock.h"
 #include "Drops.h"
+#include "Letters.h"
 #include "Names.h"
 #include "People.h"
+#include "PlayerLevels.h"
 #include "Pvp.h"
 #include "Table.h"
 #include "combat_platform.h"
@@ -97,6 +99,17 @@ SERVER_ROWS(pvp_friends) {
     });
 
     // ---- The rooms
+    table.OnNewDay([](Session& session, int) {  // some days an owner gets bored
+        constexpr int RINGS = 22, IN_CHAT = 4, DAYS = 3;
+        const PublicRoom& room = ROOMS[size_t(Days::Today()) % std::size(ROOMS)];
+        if (session.player.info.level < std::max(room.level, GetOpeningLevel(RINGS)) ||
+            Fate(room.owner, Days::Today(), session.player.info.id, DAYS))
+            return;
+        const std::string code = room.code;
+        Whisper(session.player, *FindPerson(room.owner),
+                "「" + std::string(room.name) + "」空着，来两下？" + (code.empty() ? "" : "暗号是" + code + "。"),
+                {.msgType = IN_CHAT, .ringId = room.id, .ringPassword = code});
+    });
     table.On<PVPRingGetListCS>(E_COMBATPLATFORM_GETALL_PLATFORM_3000021, [](Session& session, const PVPRingGetListCS&) {
         PVPRingGetListSC list;
         for (const PublicRoom& room : ROOMS) list.rings.push_back(Describe(session, room));

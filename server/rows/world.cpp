@@ -3,6 +3,7 @@
 
 #include "Clock.h"
 #include "Creatures.h"
+#include "Guilds.h"
 #include "People.h"
 #include "RandomStream.h"
 #include "Server.h"
@@ -10,8 +11,11 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "collection_titles_skins_badges.h"
+#include "friends.h"
+#include "guild_prayer_tree.h"
 #include "incense_lures.h"
 #include "mounts.h"
+#include "other_players.h"
 #include "scene_players.h"
 #include "scene_table.h"
 #include "team_party.h"
@@ -151,6 +155,17 @@ std::vector<Player*> GetOthers(Session& session) {
     return others;
 }
 
+// However few others the player wants to see.
+bool IsAlwaysSeen(Session& session, int who) {
+    Guild* guild = session.player.Get<GetSceneVisiblePlayersSC>().alwaySeeGuild
+                       ? FindGuild(session.server, session.player.info.id)
+                       : nullptr;
+    if (guild && guild->Find(who)) return true;
+    const auto& friends = session.player.Get<GetFriendListSC>().friendList;
+    const auto one = std::ranges::find(friends, who, &FriendData::friendId);
+    return one != friends.end() && one->alwaySee;
+}
+
 // Who would stand in a wall begins where everybody does.
 void Place(Player& player, int area, Spot at) {
     World& world = player.Get<World>();
@@ -161,11 +176,35 @@ void Place(Player& player, int area, Spot at) {
     world.column = at.column, world.row = at.row, world.facing = std::clamp(at.facing, 0, 3);
 }
 
+struct Liked {
+    std::vector<int> today;
+    static constexpr const char* NAME = "liked";
+    template <class V>
+    void Each(V& v) {
+        v(today);
+    }
+};
+void Like(Session& session, int who) {
+    auto& today = session.player.Get<Liked>().today;
+    if (!SummaryOf(session.server, who).id || who == session.player.info.id) return session.Error("没有这个人。");
+    if (std::ranges::count(today, who)) return session.Error("今天的心意送过了。");
+    today.push_back(who);
+    ++session.server.Get<Likes>().counts[who];
+    session.Reply();
+}
+
 // ---- Sky
 GetGameTimeSC GameTime() {
     const int64_t second = Clock::UnixMs() / 1000 * TIME_RATE % 86400;
     return {
         .hour = int(second / 3600), .minute = int(second / 60 % 60), .second = int(second % 60), .timeRate = TIME_RATE};
+}
+
+// Once an hour: clocks of clients fall behind, and stand while a phone sleeps.
+void TellTime(Session& session) {
+    const GetGameTimeSC now = GameTime();
+    session.player.Get<World>().toldHour = now.hour;
+    session.Push(ProtocolId::E_GameTime_2081, now);
 }
 
 // Each area has its own kinds, and a clear sky in between.
@@ -211,7 +250,6 @@ void TellScene(Session& session) {
     for (const PixelMapObjectInfo& place : GetMap(world.area).m_PickUpItemInfoList)
         if (!std::ranges::count(world.found, place.m_id))
             scene.pickupItem.push_back({.id = place.m_id, .itemId = place.m_value, .itemNum = place.m_extValue});
-    session.Push(ProtocolId::E_GameWeather_2091, WeatherOfAll());
     session.Push(ProtocolId::E_GetSceneCS_2001, scene);
 }
 
@@ -219,8 +257,16 @@ SERVER_ROWS(world) {
     table.OnEnter([](Session& session) {
         if (session.player.Get<World>().isAway) return;
         if (session.player.Get<World>().area == 0) Place(session.player, FIRST_AREA, {});
-        session.Push(ProtocolId::E_GameTime_2081, GameTime());
+        TellTime(session);
         TellScene(session);
+    });
+    table.After([](Session& session) {
+        const int told = session.player.Get<World>().toldHour;
+        if (told >= 0 && told != GameTime().hour) TellTime(session);
+    });
+    table.Tells<GetWeatherSC>(ProtocolId::E_GameWeather_2091, [](Session& session) -> std::optional<GetWeatherSC> {
+        if (session.player.Get<World>().isAway) return {};
+        return WeatherOfAll();
     });
     table.On<EnterSceneCS>(ProtocolId::E_EnterSceneCS_2005, [](Session& session, const EnterSceneCS& request) {
         const int area = request.sceneId ? request.sceneId : FIRST_AREA;  // 0: out of wherever he is
@@ -241,8 +287,9 @@ SERVER_ROWS(world) {
         world.seen = Clock::UnixMs();
         MoveStrangers(session.server, world.area);
         ScenePosInfoSC around;
+        int others = 0;
         const auto add = [&](const PlayerSceneInfo& who) {
-            if (int(around.playerPosInfo.size()) < world.visible)
+            if (IsAlwaysSeen(session, who.id) || others++ < world.visible)
                 around.playerPosInfo.push_back(
                     {.id = who.id, .x = who.x, .y = who.y, .z = who.z, .dir = who.dir, .checkPointId = world.area});
         };
@@ -261,11 +308,13 @@ SERVER_ROWS(world) {
                 add(Describe(walker));
             session.Reply(found);
         });
-    table.On<SetSceneVisiblePlayersCS>(ProtocolId::E_SET_VISABLE_PLAYER_AMOUNT_2013,
-                                       [](Session& session, const SetSceneVisiblePlayersCS& request) {
-                                           session.player.Get<World>().visible = std::clamp(int(request.n), 0, 30);
-                                           session.Reply();
-                                       });
+    table.On<SetSceneVisiblePlayersCS>(
+        ProtocolId::E_SET_VISABLE_PLAYER_AMOUNT_2013, [](Session& session, const SetSceneVisiblePlayersCS& request) {
+            const int count = std::clamp(int(request.n), 0, 30);
+            session.player.Get<World>().visible = count;
+            session.player.Get<GetSceneVisiblePlayersSC>() = {.n = count, .alwaySeeGuild = request.alwaySeeGuild};
+            session.Reply();
+        });
     table.On(ProtocolId::E_RANKING_TITLE_LIST_2203, [](Session& session) { session.Reply(RankingTitleListSC{}); });
     table.On(ProtocolId::E_STATUE_INFO_2014, [](Session& session) {
         GetStatuesSC statues;
@@ -279,8 +328,13 @@ SERVER_ROWS(world) {
         }
         session.Reply(statues);
     });
-    table.On(ProtocolId::E_STATUE_WORSHIP_9021, [](Session& session) { session.Reply(); });
-    table.On(ProtocolId::E_RECHARGE_ARENAS_MSG_1626, [](Session& session) { session.Reply(); });
+    table.OnNewDay([](Session& session, int) { session.player.Get<Liked>().today.clear(); });
+    table.On<StatueWorshipCS>(ProtocolId::E_STATUE_WORSHIP_9021, [](Session& session, const StatueWorshipCS& request) {
+        Like(session, request.beWorshipId);
+    });
+    table.On<FallInLoveWithCS>(
+        ProtocolId::E_RECHARGE_ARENAS_MSG_1626,
+        [](Session& session, const FallInLoveWithCS& request) { Like(session, request.playerId); });
     table.On(ProtocolId::E_ELF_CENTER_1660, [](Session& session) {
         GetPetIllustrationsSC known;
         for (const int id : GetKnownSpecies(session.player)) {

@@ -38,7 +38,8 @@ def area(world, entry):
     main = town is entry
     row = Row(entry.place, m_id=entry.no, m_areaName=entry.name, m_worldId=town.no, m_areaType=kind, m_battleMap=entry.get(
         'battle', town.get('battle', '')), m_unlockCondition=entry.no if open_after or level else 0,
-        m_appearRate=0.06, m_bgmRes=music, m_newBgmRes=music, m_AreaPortalList=portals, m_areaIcon=str(entry.no), m_autoReturnAreaId=110600001,
+        m_appearRate=0.06, m_bgmRes=music, m_newBgmRes=music, m_AreaPortalList=portals, m_areaIcon=str(entry.no),
+        m_autoReturnAreaId=town_nearby(world, entry).no,
         m_areaDescription=entry.get('text', ''), m_displayWorldMap=main and kind in (1, 2, CAVE),
         m_sceneNeedDayNightColor=int(kind not in (ROOM, CAVE)), m_mapResName=entry.no, m_recommandLv=level,
         m_uiRankOfCityList=world.all('area').index(entry) + 1 if entry.all('wild') else -1,
@@ -61,6 +62,18 @@ def area(world, entry):
         world.add('scene.m_XwGameTime.m_WeatherAppearWeight', Row(entry.place, m_appearWeightId=entry.no, m_weatherType=world.find(
             'weather', name, entry.place_of('weathers')).no))
     grass(world, entry)
+
+
+def town_nearby(world, area):
+    """The nearest town that the player has come through on his way here: areas stand in the order of the story."""
+    areas = world.all('area')
+    towns = [town for town in areas[:areas.index(area) + 1] if int(*town.words('type')) == TOWN]
+    reached = [area]
+    for here in reached:
+        if here in towns:
+            return here
+        reached += [there for name, _ in ways(here) if (there := world.by_name['area', name]) not in reached]
+    return areas[0]  # from where no way leads out
 
 
 def ways(area):

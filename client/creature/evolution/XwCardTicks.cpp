@@ -1,12 +1,14 @@
 #include "XwCardTicks.h"
 
 #include "KitWidgets.h"
+#include "Settings.h"
 #include "Template.h"
 #include "Texts.h"
 #include "XwAwakePopupList.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEndlessScrollView.h"
 #include "XwFetterDataMgr.h"
+#include "XwGlobalConst.h"
 
 XW_COMPONENT(XwTickSlot)
 XW_COMPONENT(XwCardTicks)
@@ -40,8 +42,9 @@ void Self::Created() {
          .m_uiPanelDepth = LIST_DEPTH,
          .m_onSubItemUpate = [this](Object& row, int index) { return MakeCell(row, index); }},
         GetObject());
-    XwAwakePopupList::CreateCardListSort({this, &Self::OnSort}, GetObject(),
-                                         {float(80 - width / 2), float(height / 2 + 40)}, ORDERS_DEPTH);
+    if (m_keepsOrder) m_sortType = Settings::GetInt(XwGlobalConst::CST_CARDS_SORT_TYPE);
+    (m_keepsOrder ? &XwUIPopupList::CreateCardListSort : &XwAwakePopupList::CreateCardListSort)(
+        {this, &Self::OnSort}, GetObject(), {float(80 - width / 2), float(height / 2 + 40)}, ORDERS_DEPTH);
 }
 
 void Self::Show(std::function<bool(const Card&)> isOffered) {
@@ -50,6 +53,7 @@ void Self::Show(std::function<bool(const Card&)> isOffered) {
 }
 void Self::OnSort(int sortType) {
     m_sortType = sortType;
+    if (m_keepsOrder) Settings::SetInt(XwGlobalConst::CST_CARDS_SORT_TYPE, sortType);
     Refresh();
 }
 void Self::Refresh() {

@@ -50,10 +50,11 @@ private:
     void OnSlot(const CardPtr& card, XwUICharacterBaseSlot& slot);
 
     int m_columns = 5, m_rows = 4, m_sortType = 0;
+    bool m_keepsOrder = false;  // the one last chosen in any such list
     std::function<bool(const Card&)> m_isOffered;
     std::vector<CardPtr> m_cards;
     std::vector<int64_t> m_ticked;
     Ref<XwEndlessScrollView> m_view;
     Ref<Object> m_nobody;
-    XW_TEMPLATE(XwCardTicks, Component, m_columns, m_rows, m_most, m_nobody)
+    XW_TEMPLATE(XwCardTicks, Component, m_columns, m_rows, m_most, m_keepsOrder, m_nobody)
 };

@@ -10,6 +10,7 @@
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSdkMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwShopMgr.h"
 #include "XwStringUtils.h"
 #include "XwUIDataMgr.h"
@@ -80,6 +81,10 @@ bool XwShopMgr::VipGiftIsGet() {
     return std::ranges::any_of(Mall().m_MallVipGiftModel, [](const auto& gift) {
         return gift.lastBuyTimes > 0 && XwPlayer::Instance->GetVipLv() >= gift.vipLvRequire;
     });
+}
+void XwShopMgr::ShowGiftDot() {
+    constexpr auto DOT = RenPointStyle::E_REDPOINT_VIPGIFT;
+    VipGiftIsGet() ? XwSetRedPoint::ShowCityRedPoint(DOT) : XwSetRedPoint::CloseCityRedPoint(DOT);
 }
 void XwShopMgr::SetMonthCard(int type, int days) {
     constexpr int VIP_CARD = 2;
@@ -294,6 +299,7 @@ void XwShop::OnGiftBought() {
         if (gift.vipGiftOrder == m_VIPpackAgeId) --gift.lastBuyTimes;
     ShowGift(m_VIPpackAgeId);
     SetActive(m_giftDot, XwShopMgr::VipGiftIsGet());
+    XwShopMgr::ShowGiftDot();
 }
 
 PLACE(OPENUI_SHOP_VIPGift) { XwShop::Open(XwShop::GUESTS); }

@@ -24,6 +24,7 @@ public:
     std::vector<MallVipGiftModel> m_MallVipGiftModel;
     static bool GetVipGiftIsOver();  // all have been bought
     static bool VipGiftIsGet();      // one is there for the player
+    static void ShowGiftDot();       // on the main screen, as long as one is
 
     static int GetShopDiamond(int money);  // what so much money buys; 0: there is no such offer
 };

@@ -37,6 +37,9 @@ bool IsPresident() {
     Popup(Text("ACTIVITY_TITLE_268"));
     return false;
 }
+std::string GetLevel(const AllianceMember& member) {
+    return Text("LEVEL", member.level) + (member.vipLv ? "  " + Text("VIP_LV", member.vipLv) : "");
+}
 int CountDeputies() {
     return int(std::ranges::count(Logic::Instance->m_guild.memberList, int(Logic::DEPUTY), &AllianceMember::postion));
 }
@@ -160,7 +163,7 @@ void XwGuildTransfer::Create(const AllianceMember& member) {
     window.m_member = member;
     XwAvatarMgr::CreateHeroUiWithMount(member.modelName, member.mountingId, window.m_figure);
     window.m_name->SetText(member.name);
-    window.m_facts->SetText(Format("{0}  {1}\n{2} {3}", Logic::GetPostName(member.postion), Text("LEVEL", member.level),
+    window.m_facts->SetText(Format("{0}  {1}\n{2} {3}", Logic::GetPostName(member.postion), GetLevel(member),
                                    Text("CREATURE_POWER"), member.fightingCapacity));
     window.m_team->Fill<XwUICharacterBaseSlot>("Characters/UICharacterReviewSlot", member.defCards,
                                                [](XwUICharacterBaseSlot& slot, const Card& card) {

@@ -141,6 +141,7 @@ void UnionPveInstanceWindow::Show(AllianceDungeonBossSC state) {
         XwCommon::ShowPortrait(row.Find("Portrait")->Get<KitSprite>(), who.iconUrl);
         GuildSigns::Say(row, "Name", who.name);
         GuildSigns::Say(row, "Level", Text("LEVEL", who.level));
+        GuildSigns::Say(row, "Power", who.fightPower);
         GuildSigns::Say(row, "Damage", who.hurtTotal);
     });
 }

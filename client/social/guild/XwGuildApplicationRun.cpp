@@ -29,7 +29,8 @@ void XwGuildApplicationRun::Show(const ApplyForAllianceListSC& list) {
     m_rows->Fill<Object>("Guild/ApplicationRow", m_items, [](Object& row, const ApplyForAllianceItem& who) {
         XwCommon::ShowPortrait(row.Find("Portrait")->Get<KitSprite>(), who.iconUrl);
         GuildSigns::Say(row, "Name", who.playerName);
-        GuildSigns::Say(row, "Level", Text("LEVEL", who.level));
+        GuildSigns::Say(row, "Level",
+                        Text("LEVEL", who.level) + (who.vipLevel ? "  " + Text("VIP_LV", who.vipLevel) : ""));
         GuildSigns::Say(row, "Power", who.fightingCapacity);
     });
     if (m_items.empty()) UnionDataLogic::Instance->ForgetApplications();

@@ -1,6 +1,7 @@
 #include "XwGuildPicker.h"
 
 #include "Template.h"
+#include "XwAwakePopupList.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEndlessScrollView.h"
 #include "XwPlayer.h"
@@ -25,6 +26,9 @@ void XwGuildPicker::Show(Cards cards) {
     m_cards = std::move(cards);
     m_picked.clear();
     SetActive(m_nothing, m_cards.empty());
+    if (!m_list && m_sorts)
+        XwAwakePopupList::CreateCardListSort({this, &XwGuildPicker::OnSort}, GetObject(),
+                                             {float(80 - m_columns * CELL / 2), float(m_rows * CELL / 2 + 40)}, 120);
     if (!m_list)
         m_list = XwEndlessScrollView::Create(
             {.m_maxColShow = m_columns,
@@ -36,6 +40,11 @@ void XwGuildPicker::Show(Cards cards) {
             GetObject());
     m_list->Refresh(int(m_cards.size()), 0);
     if (onChange) onChange();
+}
+
+void XwGuildPicker::OnSort(int sortType) {
+    m_cards = XwCharacterDataMgr::SortCardListBySortType(sortType, m_cards);
+    m_list->Refresh(int(m_cards.size()), 0);
 }
 
 Ref<Object> XwGuildPicker::MakeCell(Object& row, int index) {

@@ -1,4 +1,4 @@
-// Creatures of the player in a long list, to be ticked by a touch.
+// Creatures of the player in a long list, to be ticked by a touch. With sorts="1" their orders stand above it.
 //
 //     <Use template="Guild/Picker" ref="m_picker" columns="7" rows="4"/>
 //     m_picker->onChange = [this] { ShowWorth(); };
@@ -29,14 +29,16 @@ public:
     std::function<bool(const Card&)> mayPick;  // asked before a tick; refuses with a word of its own
 
 private:
+    void OnSort(int sortType);
     Ref<Object> MakeCell(Object& row, int index);
     void OnCard(const CardPtr& card);
 
     int m_columns = 7, m_rows = 4;
     bool m_single = false;  // a tick takes the one before away
+    bool m_sorts = false;   // offers the orders of creature lists, above itself
     Cards m_cards;
     std::vector<int64_t> m_picked;
     Ref<XwEndlessScrollView> m_list;
     Ref<Object> m_nothing;
-    XW_TEMPLATE(XwGuildPicker, Component, m_columns, m_rows, m_single, m_nothing)
+    XW_TEMPLATE(XwGuildPicker, Component, m_columns, m_rows, m_single, m_sorts, m_nothing)
 };

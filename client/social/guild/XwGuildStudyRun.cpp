@@ -67,12 +67,16 @@ void XwGuildStudyUpElfRun::Create(int studyId) {
     window.m_name->SetText(GetName(studyId));
     ShowElements(window.m_elements, studyId);
     const std::vector<int> elements = GetElements(studyId);
-    window.m_picker->Show(XwGuildPicker::GetConsumable([&](const Card&, const XwLocalCharacterInfo& species) {
+    XwGuildPicker::Cards offered = XwGuildPicker::GetConsumable([&](const Card&, const XwLocalCharacterInfo& species) {
         constexpr int LEAST_RANK = 2, MOST_RANK = 3;
         return species.m_petRank >= LEAST_RANK && species.m_petRank <= MOST_RANK && species.m_isFlash != 1 &&
                (std::ranges::count(elements, species.m_elementType1) ||
                 std::ranges::count(elements, species.m_elementType2));
-    }));
+    });
+    std::ranges::stable_sort(offered, {}, [](const CardPtr& card) {  // the plainest first
+        return std::pair(XwCharacterDataMgr::GetLocalCharacter(card->cardId)->m_petRank, card->level);
+    });
+    window.m_picker->Show(std::move(offered));
     window.Show();
 }
 void XwGuildStudyUpElfRun::Created() {
@@ -129,7 +133,13 @@ void XwGuildStudyUpElfRun::ShowWorth() {
 void XwGuildStudyUpElfRun::OnGive() {
     if (m_picker->GetPicked().empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_107"));
     m_given = GetWorth();
-    XwCommon::Ask(Text("ACTIVITY_TITLE_494", m_given.exp, m_given.contribution), Callback<>(this, [this] {
+    constexpr size_t NAMED = 6;
+    std::string who;
+    const auto& going = m_picker->GetPicked();
+    for (size_t i = 0; i < std::min(NAMED, going.size()); ++i)
+        who += (i ? "、" : "") + XwCharacterDataMgr::GetLocalCharacter(going[i])->m_name;
+    if (going.size() > NAMED) who += "…";
+    XwCommon::Ask(who + "\n" + Text("ACTIVITY_TITLE_494", m_given.exp, m_given.contribution), Callback<>(this, [this] {
                       const auto& picked = m_picker->GetPicked();
                       HttpMgr::HttpCmdWaitingRequest(
                           ProtocolId::E_RECHARGE_GUILD_MSG_9029,

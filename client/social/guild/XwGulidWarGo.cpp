@@ -4,6 +4,7 @@
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
 #include "UnionDataLogic.h"
+#include "UnionShoppingWindow.h"
 #include "UnionWar.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
@@ -14,7 +15,6 @@
 #include "XwLoginWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
-#include "XwRiskerShopWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwShowBoxReward.h"
 #include "XwShowElfRun.h"
@@ -243,9 +243,15 @@ void XwGulidWarGxAll::CreatWindow(const Ref<Object>& parent, int pointId) {
         made->Get<XwGulidWarGxAll>()->m_pointId = pointId;
 }
 void XwGulidWarGxAll::CloseWindow() { Destroy(GetObject()); }
-void XwGulidWarGxAll::OnShop() { XwRiskerShopWindow::CreateGxShopShop(); }
+void XwGulidWarGxAll::OnShop() {  // where merit counts
+    CloseWindow();
+    UnionShoppingWindow::Create();
+}
+void XwGulidWarGxAll::OnGoGuild() { XwGuild::Go(); }
 void XwGulidWarGxAll::Created() {
     OnReply(ProtocolId::E_GULID_WAR_251113, &XwGulidWarGxAll::Show);
+    SetActive(m_gxShopBtn, UnionDataLogic::IsJoinUnion());
+    SetActive(m_enterGulidBtn, !UnionDataLogic::IsJoinUnion());
     if (UnionDataLogic::IsJoinUnion()) HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GULID_WAR_251113, 0);
     else SetActive(m_noDataTip, true);
 }

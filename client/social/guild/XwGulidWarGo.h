@@ -93,12 +93,14 @@ protected:
 private:
     void Show(const GuildWarPersonRankInfoSC& reply);
     void OnShop();
+    void OnGoGuild();
     void CloseWindow();
 
     int m_pointId = 0;
     Ref<KitGrid> m_rows;
-    Ref<Object> m_own, m_noDataTip;
-    XW_TEMPLATE(XwGulidWarGxAll, Component, m_rows, m_own, m_noDataTip, OnShop, CloseWindow)
+    Ref<Object> m_own, m_noDataTip, m_gxShopBtn, m_enterGulidBtn;
+    XW_TEMPLATE(XwGulidWarGxAll, Component, m_rows, m_own, m_noDataTip, m_gxShopBtn, m_enterGulidBtn, OnShop, OnGoGuild,
+                CloseWindow)
 };
 
 // What each rank at a place brings.

@@ -23,10 +23,10 @@ void OnGuildWar(GuildWarPointInfoSC war) {
 void OnGuildWarRewards(const GetGuildWarRemainSC& reply) {
     Guild().m_warFightsLeft = reply.remain;
     Guild().m_warRewards = reply.infos;
-    if (std::ranges::none_of(reply.infos, [](const auto& info) { return info.canGetReward == 1; })) return;
-    Guild().m_isWarRed = true;
+    const bool waits = std::ranges::any_of(reply.infos, [](const auto& info) { return info.canGetReward == 1; });
+    if (!std::exchange(Guild().m_isWarRed, waits) && !waits) return;  // what wasn't taken goes with the next round
     Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
-    Messenger::Broadcast(XwMacro::CAST_GOGAME_GULIDWAR_RED, true);
+    Messenger::Broadcast(XwMacro::CAST_GOGAME_GULIDWAR_RED, waits);
 }
 
 }  // namespace

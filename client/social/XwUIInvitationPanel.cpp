@@ -1,0 +1,146 @@
+#include "XwUIInvitationPanel.h"
+
+#include "WindowKit.h"
+#include "XwFriendListWindow.h"
+#include "XwInputWindow.h"
+#include "chat.h"
+
+XW_COMPONENT(XwUIInvitationPanel)
+XW_COMPONENT(XwUIInvitationFriend)
+XW_COMPONENT(XwUIInvitationGift)
+XW_COMPONENT(XwUIInvitationFrame)
+XW_COMPONENT(XwUIInvitationGrowUp)
+XW_COMPONENT(XwUIInvitationGrowUpRow)
+
+using enum ProtocolId;
+
+namespace {
+
+enum State { READY = 1, NOT_YET };         // of a reward; any other has been taken
+constexpr int FIRST_GIFT = 3;              // those before it are for the first two friends
+constexpr int GIFTS[] = {3, 5, 10, 20};    // friends
+constexpr int GROWN[] = {15, 30, 45, 60};  // levels
+
+void ShowButton(const Ref<KitSprite>& button, int state) {
+    XwCommon::SetButtonState(button, state == READY ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
+                             Text(state == READY     ? "RECEIVE_REWARD"
+                                  : state == NOT_YET ? "NO_REACH"
+                                                     : "HAD_RECEIVED"));
+    KitButton::SetUIButtonUsable(&button->GetObject(), state == READY);
+}
+
+}  // namespace
+
+// ---- The page
+
+void XwUIInvitationPanel::Created() {
+    OnReply(E_INVITE_REWARD_252079, &XwUIInvitationPanel::Show);
+    for (const ProtocolId id : {E_INVITE_REWARD_252080, E_INVITE_REWARD_252081})
+        OnReply(id, &XwUIInvitationPanel::Ask, QUIET);
+}
+void XwUIInvitationPanel::Ask() { HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252079, 0); }
+void XwUIInvitationPanel::Show(const InvCodeSC& codes) {
+    GetObject().GetBelow<XwUIInvitationFriend>(true)->F_Show(codes);
+    GetObject().GetBelow<XwUIInvitationGrowUp>(true)->F_Show(codes.info1);
+}
+void XwUIInvitationPanel::OpenTab(size_t tab) {
+    for (size_t i = 0; i < m_pages.size(); ++i) SetActive(m_pages[i], i == tab);
+}
+
+// ---- What it brings
+
+void XwUIInvitationFriend::F_Show(const InvCodeSC& codes) {
+    m_codes = codes;
+    XwCommon::ShowRewards(m_rewards, codes.items, 0.85f);
+    XwCommon::SetButtonState(m_enterBtn, codes.isBound ? XwCommon::BTN_STATE_GRAY : XwCommon::BTN_STATE_CONFIRM,
+                             Text(codes.isBound ? "HAD_RECEIVED" : "INVITE_REWARD_ENTER"));
+    KitButton::SetUIButtonUsable(&m_enterBtn->GetObject(), !codes.isBound);
+    m_gifts->Fill<XwUIInvitationGift>(
+        "CityPrefab/Friends/InvitationGift", GIFTS, [&](XwUIInvitationGift& gift, int number, int index) {
+            const auto reward = std::ranges::find(codes.info2, FIRST_GIFT + index, &InvReward::id);
+            gift.Show(reward == codes.info2.end() ? InvReward{.state = NOT_YET} : *reward, number);
+        });
+    const auto came = int(codes.info1.size());
+    m_number->SetText(Format("{0}/{1}", came, std::end(GIFTS)[-1]));
+    m_slider->SetValue(float(came) / float(std::end(GIFTS)[-1]));
+    m_code->SetText(codes.myId);
+}
+void XwUIInvitationFriend::Created() { OnReply(E_INVITE_REWARD_252080, &XwUIInvitationFriend::OnEntered); }
+void XwUIInvitationFriend::OnClickEnter() {
+    m_input = XwInputWindow::Create({.title = Text("INVITE_REWARD_8"), .limit = 20}, [](const std::string& code) {
+        if (code.empty()) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_7"));
+        HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252080, InCodeCS{.code = code});
+    });
+}
+void XwUIInvitationFriend::OnEntered() {
+    if (m_input) m_input->CloseWindow();
+}
+void XwUIInvitationFriend::OnClickInvitation() { XwUIInvitationFrame::Create(m_codes); }
+
+void XwUIInvitationGift::Show(const InvReward& reward, int number) {
+    m_reward = reward;
+    m_label->SetText(Text("INVITE_10", number));
+    XwCommon::ShowRewards(m_items, reward.items, 0.85f);
+    ShowButton(m_button, reward.state);
+}
+void XwUIInvitationGift::OnClick() {
+    HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252081, GetInvRewardCS{.id = m_reward.id});
+}
+
+// ---- Whom to tell
+
+void XwUIInvitationFrame::Create(const InvCodeSC& codes) {
+    if (const Ref<Object> made = Make("CityPrefab/Friends/InvitationFrame"))
+        made->Get<XwUIInvitationFrame>()->m_codes = codes;
+}
+void XwUIInvitationFrame::Created() {
+    OnReply(E_GET_FRIENDS_MSG_5201, &XwUIInvitationFrame::OnFriends);
+    XwFriendListWindow::GetFriendsMsg();
+}
+void XwUIInvitationFrame::OnFriends(const GetFriendListSC& reply) {
+    std::vector<PlayerInfo> others;
+    for (const FriendData& one : reply.friendList)
+        if (one.friendInfo && !std::ranges::count(m_codes.info1, one.friendInfo->name, &Invs::name))
+            others.push_back(*one.friendInfo);
+    m_ids.clear();
+    m_grid->Fill<KitToggle>("CityPrefab/Friends/InvitationFriend", others, [&](KitToggle& row, const PlayerInfo& who) {
+        row.GetObject().Find("Label")->Get<KitLabel>()->SetText(who.name);
+        m_ids.push_back(who.id);
+    });
+    m_all->SetValue(false);
+    SetActive(m_nobody, others.empty());
+}
+void XwUIInvitationFrame::OnClickAllSelect() {
+    for (const auto& row : m_grid->GetObject().GetOfChildren<KitToggle>()) row->SetValue(m_all->GetValue());
+}
+void XwUIInvitationFrame::OnClickInvitation() {
+    constexpr int TO_ONE = 3;
+    const auto rows = m_grid->GetObject().GetOfChildren<KitToggle>();
+    for (size_t i = 0; i < rows.size(); ++i)
+        if (rows[i]->GetValue())
+            HttpMgr::HttpCmdWaitingRequest(
+                E_SEND_CHATTING_MSG_5002,
+                SendChatCS{
+                    .chatStr = Text("INVITE_WORDS", m_codes.myId), .chatType = TO_ONE, .toplayerId = m_ids.at(i)});
+    HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252079, 0);
+    CloseWindow();
+}
+void XwUIInvitationFrame::CloseWindow() { Destroy(GetObject()); }
+
+// ---- How they grow
+
+void XwUIInvitationGrowUp::F_Show(const rec::List<Invs>& friends) {
+    m_grid->Fill<XwUIInvitationGrowUpRow>("CityPrefab/Friends/InvitationGrowUp", friends,
+                                          [](auto& row, const Invs& one) { row.Show(one); });
+    SetActive(m_nobody, friends.empty());
+}
+void XwUIInvitationGrowUpRow::Show(const Invs& one) {
+    XwCommon::ShowPortrait(m_icon, one.icon);
+    m_name->SetText(one.name);
+    m_level->SetText(Text("LEVEL", one.lv));
+    m_slider->SetValue(float(one.lv) / float(std::end(GROWN)[-1]));
+    for (size_t i = 0; i < std::size(GROWN); ++i) {
+        m_gifts.at(i)->SetGray(one.lv < GROWN[i]);
+        m_levels.at(i)->SetText(Text("LEVEL", GROWN[i]));
+    }
+}

@@ -1,0 +1,8 @@
+// Codes with which friends bring each other into the valley; rows/friend_codes.cpp has them all.
+#pragma once
+#include "Session.h"
+
+struct Person;
+
+// Words to one of the valley's people. Who is the player's friend and reads his code there enters it, once.
+bool ReadsCode(Session& session, const Person& person, const std::string& words);

@@ -1,0 +1,129 @@
+// Friends' codes: who enters one gets something, its owner does so for the first ones who come, and again as they grow.
+#include "Fairs.h"
+#include "FriendCodes.h"
+#include "Letters.h"
+#include "People.h"
+#include "Server.h"
+#include "Table.h"
+#include "Tables.h"
+#include "creature_comments.h"
+#include "friends.h"
+#include "invitation_rewards.h"
+#include "send_task_emblems_talents.h"
+#include "send_task_guild_tricks_peak_quiz.h"
+
+namespace {
+
+using enum ProtocolId;
+constexpr int DEW = 100000002, COPPER = 100200003;
+enum State { READY = 1, NOT_YET, TAKEN };
+constexpr size_t NEEDED[] = {1, 2, 3, 5, 10, 20};  // friends, for the rewards in the order of their ids
+
+// The client's page of invitations has the same.
+constexpr int GROWN[] = {15, 30, 45, 60};  // levels
+struct GrownFriends {
+    std::map<std::string, int> steps;  // that have been paid for, by name
+    static constexpr const char* NAME = "grownFriends";
+    template <class V>
+    void Each(V& v) {
+        v(steps);
+    }
+};
+
+InvCodeSC& Codes(Player& player) {
+    InvCodeSC& codes = player.Get<InvCodeSC>();
+    if (codes.myId.empty()) codes.myId = "BELL" + std::to_string(player.info.id);
+    codes.items = {{.itemId = DEW, .itemCount = 50}, {.itemId = COPPER, .itemCount = 3}};
+    const auto& rows = GetTable<XwSendInfo>("SendTask").m_XwInviteRewardItems;
+    for (size_t i = codes.info2.size(); i < std::min(rows.size(), std::size(NEEDED)); ++i)
+        codes.info2.push_back(
+            {.id = rows[i].m_questId, .state = NOT_YET, .items = {{.itemId = DEW, .itemCount = 50 * int(i + 1)}}});
+    return codes;
+}
+
+int GetLevel(Server& server, const std::string& name) {
+    for (const Person& person : People())
+        if (person.name == name) return person.level;
+    for (const Player* player : server.GetPlayers())
+        if (player->info.name == name) return player->info.level;
+    return 0;
+}
+void LetGrow(Server& server, InvCodeSC& codes) {
+    for (Invs& one : codes.info1) one.lv = std::max(one.lv, GetLevel(server, one.name));
+}
+
+void Welcome(Player& owner, const PlayerInfo& who) {
+    InvCodeSC& codes = Codes(owner);
+    codes.info1.push_back({.name = who.name, .lv = who.lv, .vip = who.vipLv, .sid = 1, .icon = who.iconUrl});
+    for (size_t i = 0; i < codes.info2.size(); ++i)
+        if (codes.info2[i].state == NOT_YET && codes.info1.size() >= NEEDED[i]) codes.info2[i].state = READY;
+}
+void EnterCode(Session& session, const InCodeCS& request) {
+    InvCodeSC& own = Codes(session.player);
+    if (own.isBound) return session.Error("你填过了。");
+    for (Player* other : session.server.GetPlayers()) {
+        if (other == &session.player || Codes(*other).myId != request.code) continue;
+        own.isBound = true;
+        Welcome(*other, session.player.Summary());
+        session.Give(own.items);
+        return session.Reply(InCodeSC{.isBound = true});
+    }
+    session.Error("没人用这个暗号。");
+}
+void TakeReward(Session& session, const GetInvRewardCS& request) {
+    for (InvReward& reward : Codes(session.player).info2) {
+        if (reward.id != request.id || reward.state != READY) continue;
+        reward.state = TAKEN;
+        session.Give(reward.items);
+        return session.Reply(GetInvRewardSC{.info = reward});
+    }
+    session.Error("还差一点。");
+}
+
+// Whoever is new may still enter somebody's code.
+InviteRewardRedPointSC Dot(Session& session) {
+    constexpr int GROWN_UP = 30;
+    const InvCodeSC& codes = Codes(session.player);
+    return {.show = (!codes.isBound && session.player.info.level <= GROWN_UP) ||
+                    std::ranges::count(codes.info2, int(READY), &InvReward::state) > 0};
+}
+
+void PayForGrownOnes(Session& session, int) {
+    constexpr int A_STEP = 2;  // copper bells
+    InvCodeSC& codes = Codes(session.player);
+    LetGrow(session.server, codes);
+    for (const Invs& one : codes.info1) {
+        const auto steps = int(std::ranges::count_if(GROWN, [&](int level) { return one.lv >= level; }));
+        int& paid = session.player.Get<GrownFriends>().steps.try_emplace(one.name, steps).first->second;
+        if (steps > std::exchange(paid, std::max(paid, steps)))
+            SendMail(session.server, session.player, "你带来的人长大了",
+                     std::string(one.name) + "到" + std::to_string(one.lv) + "级了。是你领进谷的，也有你一份。",
+                     {{.itemId = COPPER, .itemCount = A_STEP * steps}});
+    }
+}
+
+}  // namespace
+
+bool ReadsCode(Session& session, const Person& person, const std::string& words) {
+    const InvCodeSC& codes = Codes(session.player);
+    const auto& friends = session.player.Get<GetFriendListSC>().friendList;
+    if (words.find(codes.myId) == std::string::npos || std::ranges::count(codes.info1, person.name, &Invs::name) ||
+        !std::ranges::count(friends, person.id, &FriendData::friendId))
+        return false;
+    Welcome(session.player, Summary(person));
+    return true;
+}
+
+static const Fair s_fair(71, 8);
+
+SERVER_ROWS(friend_codes) {
+    table.OnNewDay(&PayForGrownOnes);
+    table.On(E_INVITE_REWARD_252079, [](Session& session) {
+        LetGrow(session.server, Codes(session.player));
+        session.Reply(Codes(session.player));
+    });
+    table.On(E_INVITE_REWARD_252080, &EnterCode);
+    table.On(E_INVITE_REWARD_252081, &TakeReward);
+    table.On(E_INVITE_REWARD_252082, [](Session& session) { session.Reply(Dot(session)); });
+    table.Tells<InviteRewardRedPointSC>(E_INVITE_REWARD_252082, &Dot);
+}
