@@ -4,6 +4,7 @@
 #include "XwCharacterRedPointDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwSingleton.h"
+#include "XwTeamsData.h"
 #include "items.h"
 
 static const Singletons::Fresh s_fresh(XwCharacterDataMgr::m_staHaveNewSummonCharacter);
@@ -80,11 +81,10 @@ bool Mgr::CheckIfCharacterNeedShowRedPonit(const Card& card) {
     return CheckIfHaveEquipmentToUse(card) || CheckIfCanTransfer(card) || CheckIfHaveEquipmentToSynthesis(card) ||
            CheckIfCharacterSkillCanUpgrade(card);
 }
-bool Mgr::CheckIfHeroesBtnNeedShowRedPoint() {
-    const Cards& cards = Instance->m_pbCharacterList;
-    return !cards.empty() && (CheckIfCharacterCanSummon() || std::ranges::any_of(cards, [](const CardPtr& card) {
-                                  return CheckIfCharacterNeedShowRedPonit(*card);
-                              }));
+bool Mgr::CheckIfHeroesBtnNeedShowRedPoint() {  // of those at home some could always wear more
+    return CheckIfCharacterCanSummon() ||
+           std::ranges::any_of(XwTeamsData::GetPveTeamCardList(),
+                               [](const CardPtr& card) { return CheckIfCharacterNeedShowRedPonit(*card); });
 }
 
 // ---- Summons
