@@ -1,4 +1,5 @@
 // The player's creatures, opened from the main screen.
+#include "KitBox.h"
 #include "Tour.h"
 
 STATION("what a creature could wear") {
@@ -11,8 +12,8 @@ STATION("what it is made of, and where that comes from") {
     game.TapText("EQUIP_GET");
     game.Wait(0.3f);
     game.SeeText("ITEM_SOURCES");
-    game.TapAt("GainAndComposeWindow(Clone)/*/*/Cover");
-    game.TapAt("UIEquipmentPanel(Clone)/*/*/Cover");
+    for (const char* window : {"GainAndComposeWindow(Clone)", "UIEquipmentPanel(Clone)"})  // a touch beside it
+        KitBox::On(game.Find(window + std::string("/*/*/Cover")).at(0)).Click();
     game.TapAt("CloseButton");
     game.Wait(0.3f);
 }
