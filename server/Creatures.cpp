@@ -12,6 +12,7 @@
 #include "formula_constants_starters_centre_buffs.h"
 #include "items.h"
 #include "player_level_table.h"
+#include "property_characteristics.h"
 #include "skill_table.h"
 
 namespace {
@@ -122,6 +123,15 @@ Card MakeCreature(Server& server, int petId, int level) {
     for (size_t i = 0; i < card.skills.size(); ++i) card.skills[i].order = int(i) + 1;
     Recover(card);
     return card;
+}
+
+void GiveAbility(Card& card) {
+    const auto* species =
+        Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    std::vector<int> abilities;
+    for (const auto& row : GetTable<XwPropertyInfo>("Property").m_XwVnCharacteristicList)
+        if (species && row.m_petId == species->m_characteristic) abilities.push_back(row.m_characteristicId);
+    if (!abilities.empty()) card.characteristicId = abilities[size_t(card.id) % abilities.size()];
 }
 
 void Recover(Card& card) {

@@ -5,8 +5,9 @@
 #include "Session.h"
 
 Card MakeCreature(Server& server, int petId, int level);  // healthy, with its latest moves; throws for unknown species
-void GiveCreature(Session& session, const Card& card);    // and tells the client; how one leaves again: see Leaving.h
-const std::set<int>& GetKnownSpecies(Player& player);     // all that he has ever had
+void GiveAbility(Card& card);  // one of its family's, always the same; opponents have one, wild creatures don't
+void GiveCreature(Session& session, const Card& card);  // and tells the client; how one leaves again: see Leaving.h
+const std::set<int>& GetKnownSpecies(Player& player);   // all that he has ever had
 
 void Recover(Card& card);         // full health, all moves as often as ever, no ailments
 int MaxHealth(const Card& card);  // 0 for unknown species

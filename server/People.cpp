@@ -91,7 +91,7 @@ PlayerInfo Summary(const Person& person) {
             .lv = person.level,
             .vipLv = person.vipLv,
             .iconUrl = person.model,
-            .iconFrame = 1,
+            .iconFrame = 1 + person.id % 4,
             .fightingCapacity = person.power(),
             .modelName = person.model,
             .followedId = person.follows};
@@ -105,6 +105,7 @@ rec::List<Card> TeamOf(Server& server, const Person& person) {
     for (size_t i = 0; i < person.team.size(); ++i) {
         cards.push_back(CreatureOf(server, person, i, person.level));
         cards.back().id = person.id * 10LL + int(cards.size());
+        GiveAbility(cards.back());
     }
     return cards;
 }

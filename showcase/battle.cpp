@@ -1,5 +1,6 @@
 // Battles: stage, effects, boards and buttons, results.
 #include "Engine.h"
+#include "EntityMessageManager.h"
 #include "KitBox.h"
 #include "KitCamera.h"
 #include "KitQuad.h"
@@ -9,6 +10,7 @@
 #include "SampleItems.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "XwAvatarMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleDroppingItem.h"
 #include "XwBattleEntityManager.h"
@@ -22,6 +24,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSkillActionReviewMgr.h"
 #include "XwSkillDataMgr.h"
+#include "XwTutorialDataMgr.h"
 #include "evolution_nodes_combine_skills.h"
 #include "realtime_pvp_fight.h"
 
@@ -125,6 +128,11 @@ SHOWCASE("battle-pair", "two of the team have a move in common") {
     XwCharacterDataMgr::UpdateFetterIntimacyList({.csinfos = {{.groupId = 1, .value = 64, .level = 2}}});
     Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL});
     show.Wait(8);
+}
+SHOWCASE("battle-first", "the very first fight: the player is shown what to do") {
+    XwTutorialDataMgr::Instance->IsSkipTutorial = false;
+    Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL});
+    XwBattleDataMgr::m_staIsAutoPlay = false;
 }
 SHOWCASE("battle-wild", "a wild creature comes out of the grass") {
     Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL});
@@ -241,6 +249,25 @@ SHOWCASE("battle-actions", "a creature shows how it moves") {
     XwSkillActionReviewMgr::Open(*XwCharacterDataMgr::GetLocalCharacter(170101073));
     show.Wait(1.6f);
     show.TapText("ACTION_CRASH");
+}
+SHOWCASE("battle-stone", "a creature turned to stone, and one on its way") {
+    SampleBattle battle;
+    const auto tell = [&](const Ref<XwBattlePlayerEntity>& side, int message) {
+        const int64_t who = battle.First(side).GetId();
+        EntityMessageManager::SendMsg(who, who, message, {});
+    };
+    tell(battle.enemy, XwBattleMsgID::E_BT_STONE);
+    tell(battle.own, XwBattleMsgID::E_BT_GOTO_NEXT_STAGE);
+    show.Wait(0.3f);
+}
+SHOWCASE("battle-around", "those that are never without their own sparks") {
+    const Ref<Object> stage = SampleStage();
+    float x = -1.7f;
+    for (const char* model : {"VNP_Monster_1073_00", "VNP_Monster_1123_00", "VNP_Monster_1131_00"}) {
+        XwAvatarMgr::CreateAvatarWithEffects(model, Place(stage, x, -1))->SetAngles(XwMainCameraController::TO_CAMERA);
+        x += 1.7f;
+    }
+    show.Wait(2);
 }
 SHOWCASE("battle-paused", "a battle that waits") {
     SampleBattle battle;

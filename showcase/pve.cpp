@@ -130,6 +130,13 @@ SHOWCASE("masters-raid", "who is at home today") {
     XwUISystem::Instance->ShowUI("XwFourkings");
     show.Wait(1);
 }
+SHOWCASE("masters-raid-fight", "a master has something to say first") {
+    LogIn(show);
+    XwUISystem::Instance->ShowUI("XwFourkings");
+    show.Wait(1);
+    show.TapText("RAID_GO");
+    show.Wait(7);
+}
 SHOWCASE("treasure", "beans that point somewhere") {
     show.player.AddItem({.itemId = BEAN, .itemCount = 3});
     LogIn(show);

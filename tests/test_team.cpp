@@ -179,22 +179,24 @@ TEST("Whoever suits an errand is back sooner") {
 }
 
 TEST("Those who were beaten once are visited in passing, but not all day") {
-    constexpr int MASTER = 110390001;
+    constexpr int XIAOMAN = 110300301, COSTS = 5;
     Clock::Set(DateTime(2026, 5, 1, 9));
     Fixture game;
-    game.server.player.Get<Battles>().wins[MASTER] = 1;
-    game.server.player.AddItem({.itemId = Player::TIRED, .itemCount = 100});
+    game.server.player.Get<Battles>().wins[XIAOMAN] = 1;
     const auto visit = [&](int times) {
-        const int before = game.server.player.CountItem(Player::TIRED);
-        HttpMgr::HttpCmdRequest(ProtocolId::E_START_SWEEP_MSG_1213, StartWipeCS{.levelId = MASTER, .n = times});
+        const int gold = game.server.player.CountItem(Player::GOLD);
+        HttpMgr::HttpCmdRequest(ProtocolId::E_START_SWEEP_MSG_1213, StartWipeCS{.levelId = XIAOMAN, .n = times});
         game.Settle();
-        return game.server.player.CountItem(Player::TIRED) < before;
+        return game.server.player.CountItem(Player::GOLD) > gold;
     };
+    const int energy = game.server.player.CountItem(Player::ACTION_POINTS);
     CHECK(!visit(11));
     CHECK(visit(10));
     CHECK(!visit(1));
+    CHECK_EQ(game.server.player.CountItem(Player::ACTION_POINTS), energy - 10 * COSTS);
     Clock::Set(DateTime(2026, 5, 2, 9));
     CHECK(visit(1));
+    CHECK(game.server.player.CountItem(Player::ACTION_POINTS) > energy - 10 * COSTS);  // he has slept
 }
 
 TEST("On the long stairs each flight is barred until its champion is beaten") {
@@ -206,7 +208,8 @@ TEST("On the long stairs each flight is barred until its champion is beaten") {
     game.Wait(8);
     CHECK_EQ(game.server.player.Get<World>().area, STAIRS);
     CHECK_EQ(XwChampionLoadMgr::mChampionTarget.playerId, LOWEST + 1);
-    CHECK(!XwChampionLoadMgr::mChampionTarget.defCards.empty());
+    const auto& team = XwChampionLoadMgr::mChampionTarget.defCards;
+    CHECK(!team.empty() && std::ranges::all_of(team, &Card::characteristicId));  // each has an ability
     CHECK(XwChampionLoadMgr::IsHavePetIn() && !XwChampionLoadMgr::IsAllPetIsDeath());
     for (const CardPtr& card : XwChampionLoadMgr::cardList) card->hp = 0;
     CHECK(XwChampionLoadMgr::IsAllPetIsDeath());

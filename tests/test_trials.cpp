@@ -10,7 +10,9 @@
 #include "XwActivityMgr.h"
 #include "XwBattleManager.h"
 #include "XwChampionLoadMgr.h"
+#include "XwCharacterBuffer.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterEntity.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
 #include "XwMainPlayerController.h"
@@ -91,6 +93,12 @@ TEST("Behind the old door an enemy is beaten, and what lies there is taken once"
     game.Settle();
     game.TapText("TRIAL_GO");
     game.TapText("CONFIRM");
+    game.Reaches([&] { return game.InBattle(); });
+    using Camp = XwCharacterEntity::CampType;
+    for (const bool isBoss : {true, false})  // it can't be put to sleep
+        CHECK_EQ(
+            XwBattleDataMgr::IsImmuneBuff(XwCharacterBuffer::BuffType::Sleep, isBoss ? Camp::E_ENEMY : Camp::E_PLAYER),
+            isBoss);
     game.FightItOut();
     game.Wait(1), game.Settle();
     CHECK_EQ(game.player.CountItem(KEY), keys - 1);

@@ -10,6 +10,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFourkingsMgr.h"
+#include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
@@ -19,6 +20,8 @@
 #include "champion_expedition.h"
 #include "elf_center_guild_prayer_pve.h"
 #include "home_land.h"
+#include "personality_arena_four_kings_fight_chat.h"
+#include "personality_badges_system_activation.h"
 #include "realtime_pvp_fight.h"
 #include "team_dungeon.h"
 #include "world_encounters.h"
@@ -92,9 +95,8 @@ void XwInstanceItem::GoBattle(const XwLocalNpc& npc, const std::vector<int>& ene
     GoBattle(info);
 }
 bool XwInstanceItem::IsFourKing(const std::string& modelName) {
-    for (const char* master : {"VN_Hero_master_1", "VN_Hero_master_2", "VN_Hero_master_3", "VN_Hero_master_4"})
-        if (modelName == master) return true;
-    return false;
+    const auto& masters = XwPersonalityDataMgr::m_data->m_localFourKingInfoList;
+    return std::ranges::count(masters, modelName, &XwLocalFourKingInfo::m_modelName) > 0;
 }
 
 void XwInstanceItem::GoBattle(const EnemyAppearedSC& enemies, int grassId) {

@@ -20,7 +20,11 @@ using Mgr = XwChampionLoadMgr;
 static constexpr int STAIRS = 110001098, FOOT_OF_THEM = 110600005;
 
 void Mgr::EnterScene() { XwSceneDataMgr::SendTransmitMessage(STAIRS, {}, FOOT_OF_THEM); }
-bool Mgr::IsHavePetIn() { return !cardList.empty(); }
+bool Mgr::IsHavePetIn() {
+    const auto team = XwTeamsData::GetChampionCardList();
+    TeamCopies::Update(cardList, team.empty() ? XwTeamsData::GetPveTeamCardList() : team);
+    return !cardList.empty();
+}
 bool Mgr::IsAllPetIsDeath() {
     return std::ranges::none_of(cardList, [](const CardPtr& card) { return card->hp > 0; });
 }
@@ -36,8 +40,6 @@ void Mgr::Created() {
 void Mgr::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_INFO_2501, 0); }
 
 void Mgr::InitPlayerNpc(const GetChampionInfoSC& info) {
-    const auto team = XwTeamsData::GetChampionCardList();
-    TeamCopies::Update(cardList, team.empty() ? XwTeamsData::GetPveTeamCardList() : team);
     if (!info.tartgets || !XwSceneMgr::Instance) return;
     int index = 0;
     for (const ChampionTarget& target : info.tartgets->targets) {

@@ -4,6 +4,7 @@
 #include "XwCreateTeamPanel.h"
 #include "XwInstanceDataMgr.h"
 #include "XwMainPlayerController.h"
+#include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwSweep.h"
 #include "XwUIWindowMgr.h"
@@ -61,6 +62,7 @@ void Window::ShowNpc() {
     if (!npc) return;
     XwBossItem::ShowOffer(*npc, m_enemies, m_drops);
     const bool isBeaten = XwInstanceDataMgr::IsPassLevel(m_npcId);
+    m_cost->SetText(isBeaten ? Text("PVE_COSTS", npc->m_apCost) : "");
     SetActive(m_sweepBtn, isBeaten);
     SetActive(m_severalBtn, isBeaten);
 }
@@ -73,6 +75,9 @@ void Window::GoBtnClick() {
 void Window::SweepbtnListen() { Sweep(1); }
 void Window::SweepSeveral() { Sweep(5); }
 void Window::Sweep(int times) {
+    const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
+    if (npc && XwPlayer::Instance->m_ap < npc->m_apCost * times)
+        return Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_START_SWEEP_MSG_1213, StartWipeCS{.levelId = m_npcId, .n = times});
 }
 void Window::OnSwept(const StartWipeSC& result) { XwSweep::Create(result); }

@@ -32,6 +32,7 @@ private:
     int m_areaId = 0, m_npcId = 0;
     Ref<KitGrid> m_areas, m_npcs, m_enemies, m_drops;
     Ref<Object> m_sweepBtn, m_severalBtn;
-    XW_TEMPLATE(XwPvePrePareWindow, XwUIWindow, m_areas, m_npcs, m_enemies, m_drops, m_sweepBtn, m_severalBtn, OnBoss,
-                GoBtnClick, SweepbtnListen, SweepSeveral)
+    Ref<KitLabel> m_cost;
+    XW_TEMPLATE(XwPvePrePareWindow, XwUIWindow, m_areas, m_npcs, m_enemies, m_drops, m_sweepBtn, m_severalBtn, m_cost,
+                OnBoss, GoBtnClick, SweepbtnListen, SweepSeveral)
 };

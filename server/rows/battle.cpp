@@ -2,6 +2,7 @@
 // under way, and pays for no other.
 #include <numeric>
 
+#include "Activities.h"
 #include "Battles.h"
 #include "Creatures.h"
 #include "Drops.h"
@@ -177,14 +178,16 @@ void PayForWild(Session& session, const Battles& battle) {
     TeachTeam(session, battle.enemies);
 }
 
+bool IsMaster(int person) {
+    const auto& masters = GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList;
+    return std::ranges::any_of(masters, [&](const auto& one) { return std::ranges::count(one.m_levelList, person); });
+}
+
 void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& report) {
     const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
     if (!person) return session.Reply(PassLevelSC{});
     ++session.player.Get<Battles>().wins[person->m_id];
-    const auto& masters = GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList;
-    if (std::ranges::any_of(masters,
-                            [&](const auto& one) { return std::ranges::count(one.m_levelList, person->m_id); }))
-        CountTask(session.player, TaskKind::MASTER);
+    if (IsMaster(person->m_id)) CountTask(session.player, TaskKind::MASTER);
     PassLevelSC result{.reward = Pay(session, battle.reward),
                        .starInfo = {1, report.remainCardNum == 0, report.roundCount <= person->m_roundNumber}};
     result.score = std::accumulate(result.starInfo.begin(), result.starInfo.end(), 0);
@@ -192,7 +195,7 @@ void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& rep
     float experience = 0;
     for (const int id : person->m_petList)
         if (const auto* enemy = FindEnemy(id)) experience += GetExperience(enemy->m_lv);
-    Teach(session, experience * AGAINST_PEOPLE);
+    Teach(session, experience * AGAINST_PEOPLE * (IsPlentiful(Plenty::LESSONS) ? 2 : 1));
 }
 
 // ---- The fights of other features: they begin when they are asked for, and pay a little.
@@ -300,8 +303,13 @@ SERVER_ROWS(battle) {
         const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, request.levelId);
         if (!person || person->m_petList.empty()) return session.Error("这位不打架。");
         if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，拿什么比？");
+        Breathe(session);  // the first fight with somebody on the way costs nothing
+        constexpr int ON_THE_WAY = 2;
+        const bool isFree = person->m_type == ON_THE_WAY && !session.player.Get<Battles>().wins.contains(person->m_id);
+        if (!isFree && !session.Pay(Player::ACTION_POINTS, person->m_apCost)) return;
         BeginBattle(session.player, ProtocolId::E_START_BATTLE_1202, person->m_id);
-        const auto& reward = session.player.Get<Battles>().reward = RollDrop(session.server, person->m_dropListId);
+        const auto& reward = session.player.Get<Battles>().reward = GiveMore(
+            RollDrop(session.server, person->m_dropListId), IsMaster(person->m_id) ? Plenty::MASTERS : Plenty::ROAD);
         session.Reply(StartLevelSC{.reward = reward, .enemyId = person->m_petList});
     });
     table.On<PassLevelCS>(ProtocolId::E_BATTLE_RESULT_1203, [](Session& session, const PassLevelCS& report) {

@@ -24,6 +24,7 @@ SERVER_ROWS(stairs) {
                 if (const auto enemy = std::ranges::find(enemies, id, &XwLocalEnemyInfo::m_id);
                     enemy != enemies.end()) {
                     targets.back().defCards.push_back(MakeCreature(session.server, enemy->m_petId, enemy->m_lv));
+                    GiveAbility(targets.back().defCards.back());
                     targets.back().level = enemy->m_lv;
                 }
         }

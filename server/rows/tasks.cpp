@@ -237,6 +237,7 @@ void CountTask(Player& player, int kind, int what, int count) {
 }
 
 int CountDone(Player& player, int kind) { return player.Get<Tasks>().done[kind]; }
+int CountDone(Player& player, const XwLocalTaskInfo& quest) { return CountDone(player, KindOf(quest)); }
 
 // Who is beaten lets the player pass, and tasks count him.
 static GetChaptersSC TellBeaten(Player& player) {
@@ -266,6 +267,7 @@ void RecountCreatures(Player& player) {
     Change(player, [&](const XwLocalTaskInfo& quest, TaskData& task) { return Measure(player, quest, task); });
 }
 
+void EndGuides(Player& player) { player.Get<Tasks>().noGuides = true; }
 void EndStory(Player& player) {
     GiveNew(player);
     std::erase_if(player.Get<Tasks>().list, [](const TaskData& task) { return task.type == MAIN; });
@@ -329,6 +331,7 @@ SERVER_ROWS(tasks) {
         tasks.dayCount -= daily.dailyQuestTotalCount;
         session.Give(RollDrop(session.server, drops[std::min(tasks.dayIndex++, 2)]));
         CountTask(session.player, TaskKind::WHOLE_DAY);
+        session.Push(ProtocolId::E_UPDATE_TASKLIST_8003, Tell(session.player, {}));  // the answer has no index
         session.Reply(GetTaskTotalAwardSC{.taskCount = tasks.dayCount});
     });
     table.On(ProtocolId::E_GET_AWARD_TOTLALACH_8005, [](Session& session) {

@@ -10,11 +10,14 @@ WEIGHT = 12  # a percent of a creature's share, so that it can be split among up
 ONLY_THEN = -1
 TURNS_EACH = 4  # for the third star
 STARS = 1      # what the stars of an area are worth, the same everywhere
+COSTS = {2: 5, 3: 10}  # 劲头, by the kind of person
+CLEVER_FROM = 15  # the level of their best creature: whoever is met later switches and chooses well
 TASK_DIALOGUES = 520000000
 PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
 EXPERIENCE = 100000004
 FOUR_FRAMES = 2  # steps of a creature's sheet; people have three
 GUARDS = '567'   # kinds of people in a valley for two
+INSIDE = '3'     # people of this kind stand on no map
 
 
 @makes('weather')
@@ -155,11 +158,15 @@ def person(world, entry):
     if kind in GUARDS:
         guard(world, entry, row, first)
     elif fights:
+        row['m_apCost'] = COSTS.get(int(kind), 0)
         enemies = team(world, entry, 'team')
         world.add('scene.m_NpcPetList', Row(entry.place_of('team'), m_petListId=entry.no, m_pet=enemies))
         pay = Row(entry.place, m_itemId=GOLD, m_amount=PAID_A_LEVEL * int(entry.get('team').split()[-1]), m_dropRate=1)
-        row.update(m_battleChatId=first, m_battleChatAfter=first, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, pay, Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)),
+        best = max(int(pair.split()[1]) for pair in entry.get('team').split(','))
+        row.update(m_isNewAI=best >= CLEVER_FROM, m_battleChatId=first, m_battleChatAfter=first, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, pay, Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)),
                    m_roundNumber=TURNS_EACH * len(enemies))
+        if kind == INSIDE:  # one meets him in the fight only
+            row['m_battleChatBefore'] = first
     world.add('scene.m_NpcList', row)
 
 
