@@ -2,4 +2,4 @@
 #pragma once
 #include "Player.h"
 
-void FoughtTogether(Player& player);  // the main team has won: pairs in it know each other better
+void FoughtTogether(Player& player);  // pairs in the main team know each other better

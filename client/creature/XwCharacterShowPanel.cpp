@@ -16,12 +16,6 @@
 
 XW_COMPONENT(XwCharacterShowPanel)
 
-namespace {
-
-bool IsFollowing(const Card& card) { return std::ranges::count(XwPlayer::Instance->m_petFollowSerdIdList, card.id); }
-
-}  // namespace
-
 void XwCharacterShowPanel::Created() {
     OnReply(ProtocolId::E_ELF_CENTER_1421, &XwCharacterShowPanel::OnLocked);
     using FuncType = XwFunctionOpenDataMgr::FuncType;
@@ -41,7 +35,7 @@ void XwCharacterShowPanel::Show(const CardPtr& card) {
     const bool isSame = m_card == card;
     m_card = card;
     m_model->Show(*card);
-    for (const auto& button : m_pageButtons->GetObject().GetChildren()) CharacterPageInfo::ShowNews(*button, *card);
+    ShowNews();
     m_condition->Show(card);
     const int power = XwCharacterDataMgr::GetPetPowerNum(*card), before = std::exchange(m_power, power);
     if (isSame && power > before) AddAvatarEff();
@@ -53,6 +47,10 @@ void XwCharacterShowPanel::Show(const CardPtr& card) {
     SetFollow();
 }
 
+void XwCharacterShowPanel::ShowNews() {
+    for (const auto& button : m_pageButtons->GetObject().GetChildren()) CharacterPageInfo::ShowNews(*button, *m_card);
+}
+
 // It has grown, whatever made it.
 void XwCharacterShowPanel::AddAvatarEff() {
     constexpr float SHOWN = 2;
@@ -61,7 +59,7 @@ void XwCharacterShowPanel::AddAvatarEff() {
 }
 
 void XwCharacterShowPanel::SetFollow() {
-    const bool follows = IsFollowing(*m_card);
+    const bool follows = m_card->following;
     m_followSprite->SetSpriteName(follows ? "bell" : "bell_empty");
     m_followLabel->SetText(Text(follows ? "FUNCOLLECT_TYPE_FOLLOW" : "FUNCOLLECT_TYPE_FOLLOW_NONE"));
 }
@@ -86,16 +84,16 @@ void XwCharacterShowPanel::OnLocked() {
 }
 
 void XwCharacterShowPanel::CheckPetFollow() {
-    const bool follows = !IsFollowing(*m_card);
+    const bool follows = !m_card->following;
     if (follows && !XwCharacterWindow::GetInstance()->IsInFormation(m_card->id))
         return XwPopupWindow::ShowPopupWindow(Text("FOLLOW_NO_FORMATION"));
-    auto& followers = XwPlayer::Instance->m_petFollowSerdIdList;
-    followers.clear();
-    if (follows) followers.push_back(m_card->id);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PET_FOLLOW_2008,
-                                   ChangeFollowingPetCS{.cardId = follows ? m_card->id : 0});
-    Messenger::Broadcast(XwMacro::CST_CHARACTER_FOLLOW_PET, m_card->id, follows);
+    SetPetFollow(follows ? m_card->id : 0);
     SetFollow();
+}
+void XwCharacterShowPanel::SetPetFollow(int64_t serId) {
+    for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) card->following = card->id == serId;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PET_FOLLOW_2008, ChangeFollowingPetCS{.cardId = serId});
+    Messenger::Broadcast(XwMacro::CST_CHARACTER_FOLLOW_PET, serId, serId != 0);
 }
 
 void XwCharacterShowPanel::SharePetListen() { XwChattingDataMgr::ShareCreature(m_card->id); }

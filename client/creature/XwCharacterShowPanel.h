@@ -13,6 +13,8 @@ class XwCharacterModelPanel;
 class XwCharacterShowPanel : public Component {
 public:
     void Show(const CardPtr& card);
+    void ShowNews();                          // the red dots of its buttons
+    static void SetPetFollow(int64_t serId);  // who walks behind the player; 0: nobody
 
 protected:
     void Created() override;
