@@ -1,5 +1,5 @@
-// Two creatures with a move in common: a bar fills while they fight, and glows when the move is ready. Whoever builds
-// such moves adds the pairs and tells what they do; see the events below.
+// Two creatures with a move in common: a bar tells how well they know each other, and glows when they couldn't better.
+// Events may fill it while they fight, see below.
 #pragma once
 #include "RowPtr.h"
 #include "XwCharacterEntity.h"
@@ -46,6 +46,7 @@ protected:
     void Created() override;
 
 private:
+    void AddPairs(XwBattlePlayerEntity& side, int camp);  // of the player's own creatures, as soon as they are there
     void AddGroup(int groupId, const Refs<XwCharacterEntity>& members, bool isVisible);
     XW_TEMPLATE(XwBattleCombineGroupMgr, Component)
 };
