@@ -4,9 +4,11 @@
 #include "Server.h"
 #include "Session.h"
 
-Card MakeCreature(Server& server, int petId, int level);  // healthy, with its latest moves; throws for unknown species
-void GiveCreature(Session& session, const Card& card);    // and tells the client; how one leaves again: see Leaving.h
-const std::set<int>& GetKnownSpecies(Player& player);     // all that he has ever had
+// Healthy, with its latest moves; throws for unknown species. Somebody else's has an `id` of his own, and is the same
+// each time.
+Card MakeCreature(Server& server, int petId, int level, int64_t id = 0);
+void GiveCreature(Session& session, const Card& card);  // and tells the client; how one leaves again: see Leaving.h
+const std::set<int>& GetKnownSpecies(Player& player);   // all that he has ever had
 
 void Recover(Card& card);         // full health, all moves as often as ever, no ailments
 int MaxHealth(const Card& card);  // 0 for unknown species

@@ -10,6 +10,7 @@
 #include "XwDupMapWindow.h"
 #include "XwDupWindows.h"
 #include "XwInstanceDataMgr.h"
+#include "XwPhantomTowerWindow.h"
 #include "XwPvePrePareWindow.h"
 #include "XwSweep.h"
 #include "XwTeamInfoPanel.h"
@@ -121,9 +122,14 @@ SHOWCASE("champions", "the first of them bars the stairs") {
     show.player.cards = {SampleCreature(FOX, 34)};
     show.player.cards[0].id = 1;
     show.player.formations = {{.type = 1, .info = "1,0,0,0,0,0"}};
-    show.player.Get<World>() = {.area = 110001098, .column = 14, .row = 45};
+    show.player.Get<World>() = {.area = 110001098, .column = 14, .row = 108};
     show.LogIn();
     show.Wait(3);
+}
+SHOWCASE("tower", "who holds its floors, and who climbs") {
+    LogIn(show);
+    XwPhantomTowerWindow::Create();
+    show.Wait(1);
 }
 SHOWCASE("masters-raid", "who is at home today") {
     LogIn(show);

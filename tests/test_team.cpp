@@ -197,27 +197,6 @@ TEST("Those who were beaten once are visited in passing, but not all day") {
     CHECK(visit(1));
 }
 
-TEST("On the long stairs each flight is barred until its champion is beaten") {
-    constexpr int STAIRS = 110001098, LOWEST = 110390001;
-    Fixture game;
-    game.server.player.Get<Battles>().wins[LOWEST] = 1;
-    XwPhantomTowerWindow::Create();
-    game.TapText("CONFIRM");
-    game.Wait(8);
-    CHECK_EQ(game.server.player.Get<World>().area, STAIRS);
-    CHECK_EQ(XwChampionLoadMgr::mChampionTarget.playerId, LOWEST + 1);
-    CHECK(!XwChampionLoadMgr::mChampionTarget.defCards.empty());
-    CHECK(XwChampionLoadMgr::IsHavePetIn() && !XwChampionLoadMgr::IsAllPetIsDeath());
-    for (const CardPtr& card : XwChampionLoadMgr::cardList) card->hp = 0;
-    CHECK(XwChampionLoadMgr::IsAllPetIsDeath());
-    const auto stands = [](int npc) {
-        const Ref<XwNpcControllerBase> figure = XwSceneMgr::Instance->GetNpcController(npc);
-        auto* block = dynamic_cast<XwBlockNpcController*>(figure.get());
-        return block && !block->PlayerEnterBlockArea();
-    };
-    CHECK(!stands(LOWEST) && stands(LOWEST + 1));
-}
-
 TEST("A bean points to a place, until the player gives it up") {
     constexpr int BEAN = 110000001;
     Game game;

@@ -14,6 +14,7 @@
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
 #include "XwMainPlayerController.h"
+#include "XwPhantomTowerWindow.h"
 #include "XwTeamLists.h"
 #include "XwTreasure.h"
 #include "XwUISystem.h"
@@ -26,7 +27,7 @@ namespace {
 constexpr int VALLEY = 110600800, TOWN = 110600001;
 
 struct Trial : Fighter {
-    explicit Trial(std::initializer_list<int> formations) : Fighter(formations, 60) {}
+    explicit Trial(std::initializer_list<int> formations, int level = 60) : Fighter(formations, level) {}
     static bool InBattle() { return XwBattleEntityManager::m_self || XwRoyalPvpEntityMgr::m_self; }
     // Until the battle is over and the player back where he was.
     void FightItOut() {
@@ -98,26 +99,71 @@ TEST("Behind the old door an enemy is beaten, and what lies there is taken once"
     game.SeeText("TRIAL_GO");
 }
 
-TEST("On the stairs the lowest champion is beaten, and the next one waits") {
-    constexpr int STAIRS = 110001098, LOWEST = 110390001;
-    Trial game({1});
-    game.player.Get<World>() = {.area = STAIRS, .column = 14, .row = 46};
-    game.LogIn(), game.Wait(4), game.Settle();
-    Hero().SeekNpc(LOWEST);
+TEST("Champions and those who climb keep their wounds, on the stairs as in the window of the tower") {
+    constexpr int FIRST = 110390001, SELLER = 119800002;
+    using Expedition = XwChampionLoadMgr;
+    const auto own = [] {
+        int sum = 0;
+        for (const CardPtr& card : Expedition::cardList) sum += card->hp;
+        return sum;
+    };
+    const auto others = [] {
+        int sum = 0;
+        for (const Card& card : Expedition::mChampionTarget.defCards) sum += card.hp;
+        return sum;
+    };
+    Trial game({1}, 28);
+    XwPhantomTowerWindow::Create();
+    game.Settle();
+    int passed = 0;
+    for (bool isWon = true; isWon && passed < 6;) {
+        const int before = own(), strong = others();
+        game.TapText("TOWER_FIGHT");
+        game.FightItOut();
+        game.Wait(1), game.Settle();
+        CHECK(own() < before);
+        isWon = Expedition::m_info.lastPassId > passed;
+        if (isWon) ++passed;
+        else CHECK(others() < strong);
+    }
+    CHECK(passed > 0 && Expedition::IsAllPetIsDeath());
+    CHECK_EQ(game.player.cards[0].hp, MaxHealth(game.player.cards[0]));  // at home all are well
+    game.TapText("TOWER_FIGHT");
+    game.SeeText("CHAMPION_ALLPET_DEATH");
+    game.Tap(Text("TOWER_FLOOR", 1, "练脚的阿豆"));
+    game.TapText("TOWER_BOX");
+    game.SeeText("TOWER_BEATEN");
+
+    // The same on the map: the first one lets him pass, and a chest lies behind him.
+    game.TapText("TOWER_WALK");
+    game.Wait(6), game.Settle();
+    Hero().SeekNpc(FIRST);
     UntilSomebodyTalks(game);
     Listen(game);
-    game.FightItOut();
+    Hero().MoveToTarget(105, 19, {});
+    game.Reaches([&] { return game.server.Count(ProtocolId::E_CHAMPION_REWARD_GET_2504) > 0; }, 30);
+    game.Wait(3), game.Settle();
+    CHECK_EQ(Expedition::m_info.rewardStatus[0], 1);
+    Hero().SeekNpc(SELLER);  // he shows himself to those who have climbed
     UntilSomebodyTalks(game);
     Listen(game);
-    game.Wait(2), game.Settle();
-    CHECK_EQ(game.player.Get<Battles>().wins[LOWEST], 1);
-    CHECK_EQ(XwChampionLoadMgr::mChampionTarget.playerId, LOWEST + 1);
+    game.SeeText("CHAMPION_MYSTICAL_TITLE");
+    game.TapAt("CloseButton");
+
+    // All that again, once a day.
+    game.TapText("CHAMPION_RESET_TITLE");
+    game.TapText("CONFIRM");
+    game.Wait(6), game.Settle();
+    CHECK_EQ(Expedition::m_info.lastPassId, 0);
+    CHECK(own() > 0);
+    game.TapText("CHAMPION_RESET_TITLE");
+    CHECK(game.Shows(Text("CHAMPION_RESET_OVER")));
 }
 
-TEST("At the foot of the stairs somebody lights a lamp, which makes creatures faster, and somebody sells") {
-    constexpr int SELLER = 110390101, KEEPER = 110390102, OIL = 800;
+TEST("At the foot of the stairs somebody lights a lamp, which makes creatures faster") {
+    constexpr int KEEPER = 110390102, OIL = 800;
     Trial game({1});
-    game.player.Get<World>() = {.area = 110001098, .column = 14, .row = 46};
+    game.player.Get<World>() = {.area = 110001098, .column = 14, .row = 118};
     game.LogIn(), game.Wait(4), game.Settle();
     game.player.AddItem({.itemId = Player::GOLD, .itemCount = OIL});
     const int gold = game.player.CountItem(Player::GOLD);
@@ -131,11 +177,6 @@ TEST("At the foot of the stairs somebody lights a lamp, which makes creatures fa
     game.SeeText("LIGHTTOWER_BURNS");
     CHECK_EQ(game.player.CountItem(Player::GOLD), gold - OIL);
     CHECK(speed() > before);
-    game.TapAt("CloseButton");
-    Hero().SeekNpc(SELLER);
-    UntilSomebodyTalks(game);
-    Listen(game);
-    game.SeeText("CHAMPION_MYSTICAL_TITLE");
 }
 
 TEST("A master who is at home is fought from the window, and the day counts it") {

@@ -1,9 +1,7 @@
 // Modes that begin where the player steps into them: a question, and he is there.
 #include "SafariWin.h"
 #include "Texts.h"
-#include "XwChampionLoadMgr.h"
 #include "XwCommon.h"
-#include "XwPhantomTowerWindow.h"
 #include "XwSceneDataMgr.h"
 
 static constexpr int CATCHING_ZONE = 110600096;
@@ -11,4 +9,3 @@ static constexpr int CATCHING_ZONE = 110600096;
 void SafariWin::Create() {
     XwCommon::Ask(Text("SAFARI_GO"), Callback<>([] { XwSceneDataMgr::TransmitToArea(CATCHING_ZONE); }));
 }
-void XwPhantomTowerWindow::Create() { XwCommon::Ask(Text("STAIRS_GO"), Callback<>(&XwChampionLoadMgr::EnterScene)); }

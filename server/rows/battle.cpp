@@ -16,7 +16,6 @@
 #include "World.h"
 #include "arena_rankings_gyms.h"
 #include "beast_trial_catching_zone.h"
-#include "champion_expedition.h"
 #include "creature_species.h"
 #include "guild_war.h"
 #include "items.h"
@@ -30,8 +29,8 @@
 
 namespace {
 
-constexpr int LEFT_IN_THE_GRASS = 650301, WON = 650302, HUNTED = 650303;  // drop lists
-constexpr int CAVE = 4, SAFARI = 11;                                      // kinds of areas
+constexpr int LEFT_IN_THE_GRASS = 650301, HUNTED = 650303;  // drop lists
+constexpr int CAVE = 4, SAFARI = 11;                        // kinds of areas
 constexpr int MOST_INDIVIDUAL = 31, PERSONALITIES = 10;
 constexpr float AGAINST_PEOPLE = 1.5f;  // experience
 
@@ -194,7 +193,6 @@ void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& rep
 }
 
 // ---- The fights of other features: they begin when they are asked for, and pay a little.
-constexpr int PAID = 200, LOWEST_CHAMPION = 110390001;
 rec::List<ItemMsg> PaySome(Session& session, bool won) {
     return Pay(session, won ? RollDrop(session.server, WON) : rec::List<ItemMsg>());
 }
@@ -202,12 +200,6 @@ rec::List<ItemMsg> PaySome(Session& session, bool won) {
 // The client tells the end of these in the way of the area.
 constexpr std::initializer_list<int> ON_THE_MAP = {ProtocolId::E_APPEAR_PET_2007, ProtocolId::E_START_BATTLE_1202,
                                                    ProtocolId::E_INSCENSE_INBATTLE_1465};
-
-std::optional<Battles> Finish(Session& session, std::initializer_list<int> starts, bool isWin) {
-    const auto ended = EndBattle(session, starts);
-    if (ended && isWin) CountTask(session.player, TaskKind::FIGHT), CountGuildFight(session);
-    return ended;
-}
 
 }  // namespace
 
@@ -272,6 +264,12 @@ std::optional<Battles> EndBattle(Session& session, std::initializer_list<int> st
     return ended;
 }
 
+std::optional<Battles> FinishBattle(Session& session, std::initializer_list<int> starts, bool isWin) {
+    const auto ended = EndBattle(session, starts);
+    if (ended && isWin) CountTask(session.player, TaskKind::FIGHT), CountGuildFight(session);
+    return ended;
+}
+
 SERVER_ROWS(battle) {
     // Who left a wild creature behind may go on.
     table.OnEnter([](Session& session) {
@@ -303,7 +301,7 @@ SERVER_ROWS(battle) {
         session.Reply(StartLevelSC{.reward = reward, .enemyId = person->m_petList});
     });
     table.On<PassLevelCS>(ProtocolId::E_BATTLE_RESULT_1203, [](Session& session, const PassLevelCS& report) {
-        const auto battle = Finish(session, ON_THE_MAP, report.remainCardNum >= 0);
+        const auto battle = FinishBattle(session, ON_THE_MAP, report.remainCardNum >= 0);
         if (!battle) return;
         TakeUsed(session, report.usedItem);
         if (report.remainCardNum < 0) return session.Reply(PassLevelSC{});
@@ -323,30 +321,13 @@ SERVER_ROWS(battle) {
         });
     table.On<EndChallengeCS>(ProtocolId::E_RECHARGE_ARENAS_MSG_1604,
                              [](Session& session, const EndChallengeCS& report) {
-                                 if (!Finish(session, {ProtocolId::E_RECHARGE_ARENAS_MSG_1603}, report.isWin)) return;
+                                 if (!FinishBattle(session, {ProtocolId::E_RECHARGE_ARENAS_MSG_1603}, report.isWin))
+                                     return;
                                  TakeUsed(session, report.usedItem);
                                  session.Reply(EndArenaFight(session, report.isWin));
                                  PaySome(session, report.isWin);
                                  CountTask(session.player, TaskKind::ARENA);
                              });
-    table.On<EnterChampionBattleCS>(
-        ProtocolId::E_CHAMPION_BATTLE_START_2502, [](Session& session, const EnterChampionBattleCS& request) {
-            int passed = 0;
-            while (session.player.Get<Battles>().wins.contains(LOWEST_CHAMPION + passed)) ++passed;
-            if (request.enterId < 0 || request.enterId > passed ||
-                !Find(Scene().m_NpcList, &XwLocalNpc::m_id, LOWEST_CHAMPION + request.enterId))
-                return session.Error("先过下面那一段。");
-            BeginBattle(session.player, ProtocolId::E_CHAMPION_BATTLE_START_2502, request.enterId);
-            session.Reply(EnterChampionBattleSC{.reward = {{.itemId = Player::GOLD, .itemCount = PAID}}});
-        });
-    table.On<EndChampionBattleCS>(
-        ProtocolId::E_CHAMPION_BATTLE_END_2503, [](Session& session, const EndChampionBattleCS& report) {
-            const auto battle = Finish(session, {ProtocolId::E_CHAMPION_BATTLE_START_2502}, report.isWin);
-            if (!battle) return;
-            PaySome(session, report.isWin);
-            if (report.isWin) ++session.player.Get<Battles>().wins[LOWEST_CHAMPION + battle->against];
-            session.Reply(EndChampionBattleSC{.isWin = report.isWin, .lastPassId = battle->against});
-        });
     table.On<TreasureFightResultCS>(ProtocolId::E_TREASURE_MSG_252055,
                                     [](Session& session, const TreasureFightResultCS& report) {
                                         if (!EndBattle(session, {ProtocolId::E_TREASURE_MSG_252054})) return;
@@ -354,7 +335,7 @@ SERVER_ROWS(battle) {
                                     });
     table.On<EndHuntingBattleCS>(
         ProtocolId::E_BATTLE_SAFARI_RESULT_251211, [](Session& session, const EndHuntingBattleCS& report) {
-            const auto battle = Finish(session, ON_THE_MAP, report.isWin);
+            const auto battle = FinishBattle(session, ON_THE_MAP, report.isWin);
             if (!battle) return;
             if (report.isWin) MarkLured(session.player, *battle, Lure::BEATEN);
             Score(session.player, HUNT, report.isWin);
