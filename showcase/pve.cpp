@@ -2,6 +2,7 @@
 #include "Battles.h"
 #include "HttpMgr.h"
 #include "MythicalAnimalTrial.h"
+#include "SafariWin.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -131,6 +132,12 @@ SHOWCASE("tower", "who holds its floors, and who climbs") {
     XwPhantomTowerWindow::Create();
     show.Wait(1);
 }
+SHOWCASE("hunt", "at the gate of the catching zone") {
+    LogIn(show);
+    SafariWin::Create();
+    show.Wait(1);
+}
+SHOWCASE("hunt-zone", "in the catching zone, where flags tell of rare ones") { LogIn(show, 110600096); }
 SHOWCASE("masters-raid", "who is at home today") {
     LogIn(show);
     XwUISystem::Instance->ShowUI("XwFourkings");

@@ -5,11 +5,12 @@
 #include "Log.h"
 #include "Messenger.h"
 #include "PetHomeLandDataMgr.h"
-#include "TeamCopies.h"
+#include "SafariSceneMgr.h"
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFourkingsMgr.h"
+#include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
@@ -19,6 +20,8 @@
 #include "champion_expedition.h"
 #include "elf_center_guild_prayer_pve.h"
 #include "home_land.h"
+#include "personality_arena_four_kings_fight_chat.h"
+#include "personality_badges_system_activation.h"
 #include "realtime_pvp_fight.h"
 #include "team_dungeon.h"
 #include "world_encounters.h"
@@ -57,12 +60,7 @@ static XwInstanceItem::Cards GetTeam(int formation) {
 }
 static bool IsInSafari() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari); }
 static XwInstanceItem::Cards GetWildTeam() {
-    if (!IsInSafari()) return XwTeamsData::GetPveTeamCardList();
-    auto& copies = TeamCopies::ofSafari;
-    if (std::ranges::none_of(copies, [](const CardPtr& card) { return card->hp > 0; })) copies.clear();
-    const auto safari = XwTeamsData::GetSafariCardList();
-    TeamCopies::Update(copies, safari.empty() ? XwTeamsData::GetPveTeamCardList() : safari);
-    return copies;
+    return IsInSafari() ? SafariSceneMgr::cardList : XwTeamsData::GetPveTeamCardList();
 }
 static void UseWorldWeather() {
     WeatherMgr::Instance->SetFiledBattleInitWeather(GameTimeMgr::Instance->GetCurrentWeatherId());
@@ -92,9 +90,7 @@ void XwInstanceItem::GoBattle(const XwLocalNpc& npc, const std::vector<int>& ene
     GoBattle(info);
 }
 bool XwInstanceItem::IsFourKing(const std::string& modelName) {
-    for (const char* master : {"VN_Hero_master_1", "VN_Hero_master_2", "VN_Hero_master_3", "VN_Hero_master_4"})
-        if (modelName == master) return true;
-    return false;
+    return FindRow(XwPersonalityDataMgr::m_data->m_localFourKingInfoList, &XwLocalFourKingInfo::m_modelName, modelName);
 }
 
 void XwInstanceItem::GoBattle(const EnemyAppearedSC& enemies, int grassId) {

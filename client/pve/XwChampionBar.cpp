@@ -61,11 +61,8 @@ void Bar::OnSweep() {
     const int own = XwPlayer::Instance->GetVipLv();
     const auto find = [](int vipLv) { return XwVipLocalDataMgr::GetVipPrivilegeInfo(vipLv); };
     const auto* may = find(own);
-    if (!may || !may->m_championSweepNum) {
-        int first = own + 1;
-        while (find(first) && !find(first)->m_championSweepNum) ++first;
-        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_710", first));
-    }
+    if (!may || !may->m_championSweepNum)
+        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_710", XwVipLocalDataMgr::GetChamFastSkillVipNeed()));
     if (Expedition::m_info.lastPassId >= may->m_championSweepNum)
         return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_714", may->m_championSweepNum));
     std::string question = Text("ACTIVITY_TITLE_711", may->m_championSweepCost, may->m_championSweepNum);

@@ -13,7 +13,6 @@
 #include "XwVipLocalDataMgr.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
-#include "vip_levels_privileges.h"
 
 static const Singletons::Fresh s_fresh(XwChampionLoadMgr::m_info, XwChampionLoadMgr::cardList,
                                        XwChampionLoadMgr::mChampionTarget);
@@ -30,8 +29,7 @@ bool Mgr::IsAllPetIsDeath() {
     return std::ranges::none_of(cardList, [](const CardPtr& card) { return card->hp > 0; });
 }
 int Mgr::GetResetsLeft() {
-    const auto* privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
-    return std::max(0, (privilege ? privilege->m_victoryRoadTimes : 0) - m_info.leftRestTimes);
+    return std::max(0, XwVipLocalDataMgr::GetVipChamResetTime(XwPlayer::Instance->GetVipLv()) - m_info.leftRestTimes);
 }
 
 // ---- What the server tells

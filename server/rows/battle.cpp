@@ -3,12 +3,15 @@
 #include <numeric>
 
 #include "Battles.h"
+#include "Chapters.h"
 #include "Creatures.h"
 #include "Drops.h"
 #include "Guilds.h"
+#include "Hunt.h"
 #include "Lures.h"
 #include "PlayerLevels.h"
 #include "Pvp.h"
+#include "Raids.h"
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
@@ -113,7 +116,10 @@ void Call(Session& session, const CatchPetCS& request) {
         return enemy.petId == request.petId && enemy.state != Lure::CAUGHT;
     });
     if (!battle.start || enemy == battle.enemies.end()) return session.Error("它已经走了。");
-    if (!item || !item->m_petballEffectInfo) return session.Error("这个叫不来谁。");
+    constexpr int OF_THE_ZONE = 6;
+    const bool isThere = IsArea(player.Get<World>().area, SAFARI);
+    if (!item || !item->m_petballEffectInfo || (item->m_useType == OF_THE_ZONE) != isThere)
+        return session.Error("这个叫不来谁。");
     if (int(player.cards.size()) >= player.CountItem(Player::CAPACITY)) return session.Error("住不下了，先腾个地方。");
     if (!session.Pay(request.itemId, 1)) return;
 
@@ -185,6 +191,7 @@ void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& rep
     PassLevelSC result{.reward = Pay(session, battle.reward),
                        .starInfo = {1, report.remainCardNum == 0, report.roundCount <= person->m_roundNumber}};
     result.score = std::accumulate(result.starInfo.begin(), result.starInfo.end(), 0);
+    Chapters::Keep(session.player, *person, result.score);
     session.Reply(result);
     float experience = 0;
     for (const int id : person->m_petList)
@@ -212,8 +219,11 @@ std::optional<Enemy> MeetWild(Session& session, int grass) {
     const int weather = GetWeather(area);
     const std::vector<int> gone = ListGone(session.player);
     for (const auto& wild : Scene().m_AppearPetList) {
+        constexpr int FOUND = 8;  // where a flag stands one doesn't look long
         const bool isHere = std::ranges::count(wild.m_grassId, grass) && !std::ranges::count(gone, wild.m_id);
-        if (const int weight = isHere ? GetWeight(wild.m_appearWeight, weather) : 0; weight > 0)
+        const bool isRare = isHere && area == Hunt::ZONE && Hunt::IsRare(wild);
+        if (isRare && (wild.m_grassId[0] != grass || !Hunt::IsOut(session.player, wild))) continue;
+        if (const int weight = isHere ? GetWeight(wild.m_appearWeight, weather) * (isRare ? FOUND : 1) : 0; weight > 0)
             found.push_back({wild.m_id, weight}), sum += weight;
     }
     if (found.empty()) return {};
@@ -296,6 +306,8 @@ SERVER_ROWS(battle) {
         const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, request.levelId);
         if (!person || person->m_petList.empty()) return session.Error("这位不打架。");
         if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，拿什么比？");
+        if (!Chapters::MayFight(session.player, *person)) return session.Error("他今天比不动了，明天再来。");
+        if (!Raids::Begin(session, person->m_id)) return;
         BeginBattle(session.player, ProtocolId::E_START_BATTLE_1202, person->m_id);
         const auto& reward = session.player.Get<Battles>().reward = RollDrop(session.server, person->m_dropListId);
         session.Reply(StartLevelSC{.reward = reward, .enemyId = person->m_petList});

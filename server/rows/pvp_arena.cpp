@@ -1,6 +1,7 @@
 // The arena: rivals who aren't there, and the rankings.
 #include "Creatures.h"
 #include "Days.h"
+#include "OldDoor.h"
 #include "People.h"
 #include "Pvp.h"
 #include "Table.h"
@@ -62,19 +63,24 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
             case 2: return row.pinfo->fightingCapacity;
             case 3: return row.petsGetCount;
             case 4: return row.pinfo->lv;
+            case 14:
+            case 34: return row.rankScore;
             default: return row.pvpScore;
         }
     };
     const PvpKind kind = type == 12 || type == 32 ? TEAM
                          : type == 15             ? BALANCE
                          : type == 36             ? PEAK
+                         : type == 13             ? HUNT
                          : type == 1              ? ARENA
                                                   : REAL;
     std::vector<RankingsItem> rows;
     for (const Person& person : People())
-        rows.push_back(Describe(Summary(person), ScoreOf(person, kind), 4 + person.level));
+        rows.push_back(Describe(Summary(person), ScoreOf(person, kind), 4 + person.level)),
+            rows.back().rankScore = std::min(person.level / 15 * OldDoor::FLOORS, OldDoor::DEEPEST);
     RankingsItem own =
         Describe(session.player.Summary(), GetSeason(session.player, kind).score, int(session.player.cards.size()));
+    own.rankScore = session.player.Get<OldDoor>().best;
     rows.push_back(own);
     std::ranges::stable_sort(rows, std::greater(), value);
     RankingsOneTypeListInfo board{.type = type};

@@ -206,15 +206,6 @@ void EndTrip(Session& session) {
     Tell(session);
 }
 
-struct Sweeps {
-    int today = 0;
-    static constexpr const char* NAME = "sweeps";
-    template <class V>
-    void Each(V& v) {
-        v(today);
-    }
-};
-
 }  // namespace
 
 SERVER_ROWS(team) {
@@ -500,25 +491,4 @@ SERVER_ROWS(team) {
     });
 
     table.After(&EndTrip);
-
-    // ---- Masters along the road, visited in passing
-    table.OnNewDay([](Session& session, int) { session.player.Get<Sweeps>().today = 0; });
-    table.On<StartWipeCS>(ProtocolId::E_START_SWEEP_MSG_1213, [](Session& session, const StartWipeCS& request) {
-        constexpr int MOST = 10, TIRES = 2;
-        const auto& wins = session.player.Get<Battles>().wins;
-        const auto npc = std::ranges::find(Npcs(), request.levelId, &XwLocalNpc::m_id);
-        if (npc == Npcs().end() || !wins.contains(request.levelId)) return session.Error("先正经比一场。");
-        if (request.n < 1 || request.n > MOST) return session.Error("一次跑不了这么多。");
-        int& today = session.player.Get<Sweeps>().today;
-        if (today + request.n > GetPrivileges(session.player).m_wipeTimes)
-            return session.Error("今天路过够了，明天再来。");
-        if (!session.Pay({{Player::TIRED, TIRES}}, request.n)) return;
-        today += request.n;
-        StartWipeSC result;
-        for (int i = 0; i < request.n; ++i) {
-            result.wipeResults.push_back({.reward = RollDrop(session.server, npc->m_dropListId)});
-            session.Give(result.wipeResults.back().reward);
-        }
-        session.Reply(result);
-    });
 }

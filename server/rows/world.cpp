@@ -4,6 +4,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Guilds.h"
+#include "Hunt.h"
 #include "People.h"
 #include "RandomStream.h"
 #include "Server.h"
@@ -271,6 +272,7 @@ SERVER_ROWS(world) {
     table.On<EnterSceneCS>(ProtocolId::E_EnterSceneCS_2005, [](Session& session, const EnterSceneCS& request) {
         const int area = request.sceneId ? request.sceneId : FIRST_AREA;  // 0: out of wherever he is
         if (!FindArea(area) || !GetMap(area).m_bornPoint) return session.Error("那边没有路。");
+        if (area == Hunt::ZONE && session.player.Get<World>().area != area && !Hunt::LetIn(session)) return;
         Place(session.player, area, {ToTile(request.x), ToTile(request.y), ToTile(request.dir)});
         session.Reply();
         TellScene(session);

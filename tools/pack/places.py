@@ -9,7 +9,8 @@ TOWN, CAVE, ROOM = 1, 4, 13
 WEIGHT = 12  # a percent of a creature's share, so that it can be split among up to four levels
 ONLY_THEN = -1
 TURNS_EACH = 4  # for the third star
-STARS = 1      # what the stars of an area are worth, the same everywhere
+MASTER = '2'   # kind of people who give stars
+FIGHTS_A_DAY, ANY_NUMBER = 5, -1
 TASK_DIALOGUES = 520000000
 PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
 EXPERIENCE = 100000004
@@ -43,7 +44,7 @@ def area(world, entry):
         m_areaDescription=entry.get('text', ''), m_displayWorldMap=main and kind in (1, 2, CAVE),
         m_sceneNeedDayNightColor=int(kind not in (ROOM, CAVE)), m_mapResName=entry.no, m_recommandLv=level,
         m_uiRankOfCityList=world.all('area').index(entry) + 1 if entry.all('wild') else -1,
-        m_AreaRewardId=STARS if entry.all('wild') else 0, m_AtlasRewardId=drop(world, entry))
+        m_AreaRewardId=sum(one.head[2:4] == [entry.name, MASTER] for one in world.all('person')), m_AtlasRewardId=drop(world, entry))
     if legend := entry.get('legend', ''):
         row['m_areaSpePet'] = species_id(world.find('creature', legend, entry.place_of('legend')))
     world.add('scene.m_VNAreaInfoList', row)
@@ -159,7 +160,7 @@ def person(world, entry):
         world.add('scene.m_NpcPetList', Row(entry.place_of('team'), m_petListId=entry.no, m_pet=enemies))
         pay = Row(entry.place, m_itemId=GOLD, m_amount=PAID_A_LEVEL * int(entry.get('team').split()[-1]), m_dropRate=1)
         row.update(m_battleChatId=first, m_battleChatAfter=first, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, pay, Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)),
-                   m_roundNumber=TURNS_EACH * len(enemies))
+                   m_roundNumber=TURNS_EACH * len(enemies), m_ChallengeTimesPerDay=FIGHTS_A_DAY if kind == MASTER else ANY_NUMBER)
     world.add('scene.m_NpcList', row)
 
 
