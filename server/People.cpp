@@ -91,7 +91,7 @@ PlayerInfo Summary(const Person& person) {
             .lv = person.level,
             .vipLv = person.vipLv,
             .iconUrl = person.model,
-            .iconFrame = 1,
+            .iconFrame = 1 + person.id % 4,
             .fightingCapacity = person.power(),
             .modelName = person.model,
             .followedId = person.follows};

@@ -72,8 +72,6 @@ void CountBorrowed(Player& player, bool won);  // a fight of the balance battle
 bool CancelMatch(Player& player);              // false: the fight is there already
 void TellMatch(Session& session);
 
-bool KeepsAYard(Player& player);  // he stood first in one last week
-
 // After it.
 int GainOfWin(Player& player, PvpKind kind);
 void Score(Player& player, PvpKind kind, bool won);  // one against one counts ten times a day

@@ -29,6 +29,7 @@ enum Kind : int {
 
 void CountTask(Player& player, int kind, int what = 0, int count = 1);  // `what`: whom, or which; 0 for any
 int CountDone(Player& player, int kind);                                // how often he has done so, ever
+int CountDone(Player& player, const XwLocalTaskInfo& quest);            // the same, for one that nobody gives
 void MeasureTask(Player& player, int kind, int has);                    // of those that count what the player has
 void RecountCreatures(Player& player);                                  // after some have come or gone
 

@@ -38,4 +38,5 @@ const PixelMapContext& GetMap(int area);  // empty where there is none
 bool IsNight();
 bool IsNightForWild();  // who comes out at night comes an hour after dark
 int GetWeather(int area);
-PlayerSceneInfo DescribePlayer(Player& player);  // as others see him on the map
+PlayerSceneInfo DescribePlayer(Player& player);           // as others see him on the map
+std::vector<Player*> GetPlayersAround(Session& session);  // who see him there now

@@ -1,5 +1,6 @@
 // Battles: stage, effects, boards and buttons, results.
 #include "Engine.h"
+#include "EntityMessageManager.h"
 #include "KitBox.h"
 #include "KitCamera.h"
 #include "KitQuad.h"
@@ -9,6 +10,7 @@
 #include "SampleItems.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "XwAvatarMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleDroppingItem.h"
 #include "XwBattleEntityManager.h"
@@ -235,6 +237,25 @@ SHOWCASE("battle-actions", "a creature shows how it moves") {
     XwSkillActionReviewMgr::Open(*XwCharacterDataMgr::GetLocalCharacter(170101073));
     show.Wait(1.6f);
     show.TapText("ACTION_CRASH");
+}
+SHOWCASE("battle-stone", "a creature turned to stone, and one on its way") {
+    SampleBattle battle;
+    const auto tell = [&](const Ref<XwBattlePlayerEntity>& side, int message) {
+        const int64_t who = battle.First(side).GetId();
+        EntityMessageManager::SendMsg(who, who, message, {});
+    };
+    tell(battle.enemy, XwBattleMsgID::E_BT_STONE);
+    tell(battle.own, XwBattleMsgID::E_BT_GOTO_NEXT_STAGE);
+    show.Wait(0.3f);
+}
+SHOWCASE("battle-around", "those that are never without their own sparks") {
+    const Ref<Object> stage = SampleStage();
+    float x = -1.7f;
+    for (const char* model : {"VNP_Monster_1073_00", "VNP_Monster_1123_00", "VNP_Monster_1131_00"}) {
+        XwAvatarMgr::CreateAvatarWithEffects(model, Place(stage, x, -1))->SetAngles(XwMainCameraController::TO_CAMERA);
+        x += 1.7f;
+    }
+    show.Wait(2);
 }
 SHOWCASE("battle-paused", "a battle that waits") {
     SampleBattle battle;

@@ -1,4 +1,5 @@
 // The results of battles, as the server's replies open them.
+#include "KitGrid.h"
 #include "Messenger.h"
 #include "ProtocolId.h"
 #include "SampleBattle.h"
@@ -7,6 +8,7 @@
 #include "Showcase.h"
 #include "XwArenaMgr.h"
 #include "XwBattleDataMgr.h"
+#include "XwBattleResultCharacterItem.h"
 #include "XwPlayer.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwTeamsData.h"
@@ -42,6 +44,7 @@ void End(Show& show, int type, bool won, int reply, const T& record) {
         later.push_back(*card);
         later.back().exp += 40;
     }
+    if (won) ++later.front().level;
     Messenger::Broadcast(XwMacro::PetTeam_ExpUpdate, later);
     show.Wait(2);
 }
@@ -53,6 +56,17 @@ SHOWCASE("battle-won", "a trainer is beaten") {
                                            {.itemId = 100000004, .itemCount = 45}};
     End(show, XwInstanceType::E_TYPE_NPC, true, ProtocolId::E_BATTLE_RESULT_1203,
         PassLevelSC{.score = 2, .starInfo = {1, 1, 0}});
+}
+SHOWCASE("battle-gains", "what creatures gain in a fight, row by row") {
+    const Ref<KitGrid> rows = show.Window("Showcase/Gains")->GetBelow<KitGrid>();
+    rows->Fill<XwBattleResultCharacterItem>("Battle/BattleResultCharacterItem", std::vector{12, 30, 99},
+                                            [](XwBattleResultCharacterItem& row, int level) {
+                                                const Card before = SampleCreature(170101071, level);
+                                                Card now = before;
+                                                now.level += level < 99, now.exp = 20;
+                                                row.SetInfo(before, now, 320, level == 12 ? 2 : -1);
+                                            });
+    show.Wait(1);
 }
 SHOWCASE("battle-zone", "whom one has met in the catching zone") {
     End(show, XwInstanceType::E_TYPE_NORMAL, true, ProtocolId::E_BATTLE_SAFARI_RESULT_251211,

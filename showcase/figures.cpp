@@ -8,6 +8,7 @@
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "Tasks.h"
 #include "World.h"
 #include "XwCharacterControllerMgr.h"
 #include "XwCharacterDataMgr.h"
@@ -64,6 +65,12 @@ SHOWCASE("main-screen-grass", "in tall grass: who lives there") {
     show.player.info.level = 20;
     OwnTeam(6);
     GoTo(show, SLOPE, 8, 24);
+}
+SHOWCASE("main-screen-done", "a small task is done") {
+    GoTo(show, SLOPE, 8, 24);
+    CountTask(show.player, TaskKind::FIGHT, 0, 3);
+    show.Poll();
+    show.Wait(1);
 }
 SHOWCASE("main-screen-chat", "somebody says something; a face is looked for") {
     show.player.info.level = 20;

@@ -51,6 +51,8 @@ SHOWCASE("marquee", "news run across the screen") {
     XwMarqueeWindow::Create("老纪的铃铛丢了一只，看见的人请别摇它。", 3);
 }
 SHOWCASE("login-news", "what the login server has to say") {
+    Scenes::Load("LoginWindow");
+    show.Settle();
     XwLoginNotice::Create({.notice = LoginDesk().news, .noticeImgs = {"map_01_01"}}, {});
 }
 SHOWCASE("login-role", "who wants to come in") {

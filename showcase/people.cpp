@@ -1,6 +1,7 @@
 // Other people: the chat, friends, and what they see of the player.
 #include "People.h"
 
+#include "Battles.h"
 #include "Clock.h"
 #include "MountWindow.h"
 #include "PlayerInfoPanel.h"
@@ -148,9 +149,14 @@ SHOWCASE("settings-titles", "one is worn") {
     XwSystemSettingWindow::CreateCharacterPanel();
     show.Settle();
 }
-SHOWCASE("settings-badges", "what there is to win") {
+SHOWCASE("settings-badges", "what there is to win; one is worn") {
+    constexpr int FERRY_KEEPER = 110300201;
+    show.player.Get<Battles>().wins[FERRY_KEEPER] = 1;
     LogIn(show, 18);
     XwSystemSettingWindow::CreateBadgerPanel();
+    show.Settle();
+    show.TapText("听铃");
+    show.TapText("Badge_Title_0");
     show.Settle();
 }
 SHOWCASE("settings-portraits", "another picture") {

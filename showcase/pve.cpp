@@ -137,11 +137,24 @@ SHOWCASE("hunt", "at the gate of the catching zone") {
     SafariWin::Create();
     show.Wait(1);
 }
-SHOWCASE("hunt-zone", "in the catching zone, where flags tell of rare ones") { LogIn(show, 110600096); }
+SHOWCASE("hunt-zone", "in the catching zone, where flags tell of rare ones") {
+    show.player.AddItem({.itemId = 101700008, .itemCount = 1});
+    LogIn(show, 110600096);
+    show.TapText("SAFARI_WHISTLE");
+    show.TapText("CONFIRM");
+    show.Wait(1);
+}
 SHOWCASE("masters-raid", "who is at home today") {
     LogIn(show);
     XwUISystem::Instance->ShowUI("XwFourkings");
     show.Wait(1);
+}
+SHOWCASE("masters-raid-fight", "a master has something to say first") {
+    LogIn(show);
+    XwUISystem::Instance->ShowUI("XwFourkings");
+    show.Wait(1);
+    show.TapText("RAID_GO");
+    show.Wait(7);
 }
 SHOWCASE("treasure", "beans that point somewhere") {
     show.player.AddItem({.itemId = BEAN, .itemCount = 3});

@@ -57,6 +57,7 @@ SHOWCASE("tasks-day", "what each day brings") { OpenWindow(show, 1, 2); }
 SHOWCASE("tasks-board", "the notice board") { OpenWindow(show, 2, 4); }
 SHOWCASE("tasks-achievements", "achievements") { OpenWindow(show, 3, 3); }
 SHOWCASE("tasks-all", "what people all over the valley would like") {
+    show.player.info.level = 12;
     show.LogIn();
     CountTask(show.player, TaskKind::TALK, 110300302);
     show.Poll();

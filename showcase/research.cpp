@@ -92,6 +92,9 @@ SHOWCASE("research-forge", "the smith makes something new") { Open(show, XwUIRes
 SHOWCASE("research-strengthen", "the smith feeds one thing to another") {
     OpenAndTap(show, XwUIResearch::TAKE_ITEM, "Smith_Better");
 }
+SHOWCASE("research-recipes", "the smith puts things together") {
+    OpenAndTap(show, XwUIResearch::TAKE_ITEM, "Smith_Recipe");
+}
 SHOWCASE("research-resolve", "the smith takes things apart") {
     OpenAndTap(show, XwUIResearch::TAKE_ITEM, "Smith_Apart");
 }

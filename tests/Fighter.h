@@ -11,6 +11,7 @@
 // A player with three creatures in each of the line-ups.
 struct Fighter : Game {
     explicit Fighter(std::initializer_list<int> formations, int level = 30) : player(server.player) {
+        GetDice(server).Seed(3);
         player.info.level = level;
         player.cards.clear();
         std::string ids;
@@ -20,7 +21,6 @@ struct Fighter : Game {
         }
         lineUp = ids + "0,0,0";
         for (const int type : formations) player.formations.push_back({.type = type, .info = lineUp});
-        GetDice(server).Seed(3);
         LogIn();
         Wait(3), Settle();
     }

@@ -7,6 +7,7 @@
 #include "SampleCreatures.h"
 #include "SharedTables.h"
 #include "Test.h"
+#include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwConfig.h"
 #include "XwSceneDataMgr.h"
@@ -150,5 +151,25 @@ TEST("Whatever creatures can do and know, their battles come to an end") {
         bout.longest = LONGEST;
         const Bout::End end = bout.Run();
         CHECK(end == Bout::WON || end == Bout::LOST, i, bout.turns, bout.log.back());
+    }
+}
+
+TEST("Carried things that answer in battle do so") {
+    const Tables tables;
+    for (const auto& [item, line] : {std::pair{100600011, "BATTLE_DLG_EQ_0019_NEW"},
+                                     {100600012, "BATTLE_DLG_EQ_0020_NEW"},
+                                     {100600013, "BATTLE_DLG_EQ_0020"},
+                                     {100600014, "BATTLE_DLG_EQ_0037_1"},
+                                     {100600015, "BATTLE_DLG_EQ_00050"}}) {
+        bool told = false;
+        for (int seed = 1; seed <= 12 && !told; ++seed) {
+            Card own = SampleCreature(BURRBALL, 30);
+            own.equipments = {{.itemId = item, .pos = 2}};
+            Bout bout({own}, Team(CONETAIL, 28, 2), seed);
+            bout.Run();
+            const std::string said = Text(line, XwCharacterDataMgr::GetNameByCard(own));
+            told = std::ranges::any_of(bout.log, [&](const std::string& entry) { return entry.ends_with(said); });
+        }
+        CHECK(told, item);
     }
 }

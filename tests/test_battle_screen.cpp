@@ -139,6 +139,19 @@ TEST("How fast a battle runs depends on the player's level and rank; others set 
     }
 }
 
+TEST("Buttons that were tucked away stay so in the next battle") {
+    Game game;
+    Settings::SetInt("BtPullOffFlag", 1);
+    SampleBattle battle;
+    game.Wait(2);
+    CHECK(!game.ShowsText("BATTLE_RUN"));
+    CHECK_EQ(Settings::GetInt("BtPullOffFlag"), 1);
+    game.TapAt("Controls/Toggle");
+    game.Wait(1);
+    CHECK(game.ShowsText("BATTLE_RUN"));
+    CHECK_EQ(Settings::GetInt("BtPullOffFlag"), 0);
+}
+
 TEST("A result that the server refuses still lets the player go") {
     Turn turn;
     Ear closed(XwMacro::CST_BATTLE_CLOSE_SCENE);

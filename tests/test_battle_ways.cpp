@@ -322,6 +322,27 @@ TEST("A wild creature that one left behind is still there on the next day") {
     game.TapText("CONFIRM");
     game.Choose();
     CHECK_EQ(XwBattleEntityManager::m_staCurrEnemyEntity->m_cardInfo->cardId, species);
+
+    game.LogIn();  // who leaves it for good is asked no more
+    game.Reaches([&] { return game.ShowsText("CANCEL"); });
+    game.Wait(6);
+    game.TapText("CANCEL");
+    game.LogIn();
+    game.Wait(6), game.Settle();
+    CHECK(!game.ShowsText("CANCEL"));
+}
+
+TEST("A battle with somebody whom only a newer game knows ends at once") {
+    OnTheWay game;
+    game.server.NextReply(EnemyAppearedSC{.enemy = {{.enemyId = 1, .petId = 170109999, .level = 5}}},
+                          ProtocolId::E_APPEAR_PET_2007);
+    TestLog log;
+    game.StepIntoGrass();
+    game.Reaches([&] { return game.InBattle(); });
+    game.Reaches([&] { return !game.InBattle(); }, 10);
+    CHECK(!log.Take().empty());
+    game.StepIntoGrass();
+    game.Choose();
 }
 
 TEST("Every kind of battle begins, is fought to its end and tells the server") {
@@ -437,6 +458,38 @@ TEST("By hand: a switch costs the turn, whoever falls is replaced by whom the pl
     game.GoBack();
     const auto used = game.server.Last<PassLevelCS>().usedItem;
     CHECK(used.size() == 1 && used[0].itemId == JUICE && used[0].num == juice - 1);
+}
+
+TEST("By hand: moves that bring in another ask who it is") {
+    constexpr int STRIKES_FIRST = 400100362, PASSES_ON = 400100224;
+    for (const int move : {STRIKES_FIRST, PASSES_ON}) {
+        OnTheWay game(30);
+        game.player.cards.clear();
+        std::string team;
+        for (const int species : {0, 10, 20}) {
+            game.player.cards.push_back(MakeCreature(game.server, LEAFWRAP + species, 30));
+            team += std::to_string(game.player.cards.back().id) + ",";
+        }
+        game.player.cards[0].skills = {{.skillId = move, .level = 1, .pp = 10, .using_ = true, .order = 1}};
+        game.player.formations[0].info = team + "0,0,0";
+        game.LogIn();
+        game.Wait(3), game.Settle();
+        CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(DOU)));
+        game.Choose();
+        game.TapAt("skillBtn00");
+        game.Reaches([&] { return game.ShowsText("BATTLE_CHANGE_TITLE") || XwBattleDataMgr::m_isBatonPass; });
+        game.Wait(6);
+        if (game.ShowsText("BATTLE_CHANGE_TITLE")) game.Tap("石圈獾");
+        else
+            for (const auto& slot : Engine::FindAll<XwUICharacterBattleSlot>(false))
+                if (slot->GetEntity() && slot->GetEntity()->m_characterName == "石圈獾") slot->Get<KitBox>()->Click();
+        game.Frames(5);
+        game.TapText("BATTLE_CHANGE_GO");
+        game.Choose();
+        CHECK_EQ(XwBattleEntityManager::m_staCurrHeroEntity->m_characterName, "石圈獾", move);
+        game.PlayOn();
+        game.GoBack();
+    }
 }
 
 // What a client hears and sees of a fight over the fight server.

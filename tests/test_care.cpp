@@ -2,6 +2,7 @@
 #include "Drops.h"
 #include "Game.h"
 #include "KitBox.h"
+#include "ProtocolId.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
 #include "XwGainAndComposeWindow.h"
@@ -119,6 +120,12 @@ TEST("Knacks that shall stay are left out when the others are thought over; one 
     game.Do("CONFIRM");
     CHECK(!game.Visible("Rows/1/Arrow"));
 
+    // Some knacks are no stat, but count in fights.
+    const auto& fights = game.server.player.cards[0].fettersbattleAttributeAdd;
+    for (int i = 0; i < 30 && fights.empty(); ++i)
+        for (const char* step : {"TALENT_THINK", "TALENT_TAKE", "CONFIRM"}) game.TapText(step), game.Settle();
+    CHECK(!fights.empty() && fights[0].value > 1);
+
     CHECK_EQ(XwTianziPanel::GetValueShow({.addType = 3, .value = 1.05f, .valueType = 1}),
              Text("EQUIPMENT_STYLE_3") + " [3C8C2C]+5.00%[-]");
     CHECK_EQ(XwTianziPanel::GetValueShow({.addType = 3, .value = 1, .valueType = 1}), "");
@@ -150,4 +157,11 @@ TEST("Advice needs something to carry and some words; a vote counts once and can
     game.TapAt("Board/*/Remove");
     game.Settle();
     CHECK_EQ(game.Count("Board/*"), before);
+
+    game.Wait(3);
+    game.server.NextError("gone", ProtocolId::E_COMMENT_PET_1492);  // what isn't there any more can't be praised
+    game.TapAt("Board/*/Like");
+    game.Settle();
+    game.See("gone");
+    CHECK(!game.ShowsText("PET_LIKE_COMPLETE_TIP"));
 }

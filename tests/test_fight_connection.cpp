@@ -1,5 +1,6 @@
 // The long connection of real-time fights, over real sockets.
 #include "Engine.h"
+#include "Fights.h"
 #include "Frames.h"
 #include "Game.h"
 #include "OnReply.h"
@@ -77,6 +78,20 @@ TEST("A player with a token enters the fight; the loss of the connection is told
     TcpLcMgr::LuanchTcpLC("127.0.0.1", game.server.GetFightPort(), "a guess");
     CHECK(Soon([&] { return game.Shows("这场对战已经没有你的位置了。"); }, [&] { game.Frames(); }));
     CHECK(Take().empty());
+}
+
+TEST("A server that ends while a fight still talks hears no more of it") {
+    Game game;
+    Object::Create("ear").Add<FightEar>();
+    const Player& player = game.server.player;
+    BeginFight(game.server, "duel", {.teams = {{.players = {{.playerId = player.info.id, .battleIndex = 1}}}}});
+    TcpLcMgr::LuanchTcpLC("127.0.0.1", game.server.GetFightPort(),
+                          game.server.MakeFightToken(game.server.player, "duel"));
+    CHECK(Soon([] { return !s_heard.empty(); }, [&] { game.Frames(); }));
+    for (int i = 0; i < 5000; ++i)
+        TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, PVPChatCS{.type = 1});
+    game.server.Stop();
+    Take();
 }
 
 TEST("The login goes first, then a heartbeat every three seconds") {

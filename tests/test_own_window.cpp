@@ -1,8 +1,12 @@
 // The player's own window, his titles and his mounts.
+#include "Battles.h"
+#include "Clock.h"
 #include "Game.h"
 #include "MountWindow.h"
 #include "People.h"
 #include "ProtocolId.h"
+#include "World.h"
+#include "XwMainPlayerController.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSystemSettingWindow.h"
@@ -74,6 +78,30 @@ TEST("A title that the player has earned can be worn, another one can't") {
     game.Settle();
     CHECK_EQ(XwPersonalityDataMgr::Instance->m_titles.titleId, 2);
     CHECK(game.Visible("Discharge"));
+}
+
+TEST("The badge that one wears hangs over one's head, at the next login too, and whoever is near is told") {
+    constexpr int FERRY_KEEPER = 110300201, FERRY = 1;
+    Game game(Game::IN_THE_WORLD);
+    Player& other = game.server.GetPlayer("other");
+    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    other.Get<World>().area = game.server.player.Get<World>().area;
+    other.Get<World>().seen = Clock::UnixMs();
+    game.server.player.Get<Battles>().wins[FERRY_KEEPER] = 1;
+    game.Wait(3), game.Settle();
+    game.Poll();
+    XwSystemSettingWindow::CreateBadgePanel(FERRY);
+    game.Settle();
+    other.waiting.clear();
+    game.TapText("Badge_Title_0");
+    game.Settle();
+    CHECK(other.waiting.size() == 1 && other.waiting[0].msgId == int(ProtocolId::E_GET_BADGE_INFO_2400));
+    const auto hangs = [&] { return XwMainPlayerController::m_self->GetObject().FindDeep("Badge")->IsActive(); };
+    CHECK(hangs());
+    game.StartAgain();
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    CHECK(hangs());
 }
 
 TEST("A mount comes for a creature that it likes and a thing; it can be fed, and ridden") {

@@ -62,7 +62,7 @@ struct Several : Game {
     }
     PVPPlayer Make(int id, std::initializer_list<int> species) {
         PVPPlayer made{.playerId = id, .name = "一勺糖", .level = 30, .battleIndex = ++sides};
-        for (const int one : species) made.defCards.push_back(MakeCreature(server, LEAFWRAP + one, 30));
+        for (const int one : species) made.defCards.push_back(MakeCreature(server, LEAFWRAP + one, 44));
         return made;
     }
     // Over the server, as the player sees it.
@@ -73,6 +73,8 @@ struct Several : Game {
         kind == TEAM ? XwInstanceItem::GoTeamPvpBattle(fight)
                      : XwInstanceItem::GoRoyalBattle(fight, kind == LAST_STANDING);
         CHECK(Soon([&] { return log->isOver; }, [&] { Frames(5), DecideLate(); }));
+        Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // whoever is still there would hear the next one
+        Wait(2);
     }
     // As another client sees it, which hears the same.
     template <class Mgr>

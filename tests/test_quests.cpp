@@ -297,6 +297,8 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
     CHECK_EQ(XwTaskController::GetTaskDataById(BUSY_GRASS)->progress, 2);
     CountTask(game.server.player, TaskKind::FIGHT);
     game.Poll();
+    for (int i = 0; i < 10 && !game.Shows("草里热闹"); ++i) game.Wait(0.5f);
+    game.See("草里热闹");  // in passing
     open("草里热闹" + Text("TXT_FINISH"));
     game.TapText("RECEIVE_REWARD");
     CHECK_EQ(game.server.Last<CompleteTaskCS>().id, BUSY_GRASS);

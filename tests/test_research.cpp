@@ -2,11 +2,13 @@
 #include "Awakening.h"
 #include "Engine.h"
 #include "Game.h"
+#include "HttpMgr.h"
 #include "KitWidgets.h"
 #include "Peak.h"
 #include "PieceList.h"
 #include "ProtocolId.h"
 #include "SampleHousehold.h"
+#include "Tasks.h"
 #include "UIVNBGFrame.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFunctionOpenDataMgr.h"
@@ -321,6 +323,19 @@ TEST("The player changes his clothes") {
     game.TapText("CONFIRM");
     game.Settle();
     CHECK_EQ(game.me.Get<SkinInfo>().skinIds.size(), 1u);
+
+    // One is for guests, one for who gets about.
+    constexpr int TEA = 8, FAR = 9;
+    const auto ask = [&](int skin) {
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = skin});
+        game.Settle();
+        return std::ranges::count(game.me.Get<SkinInfo>().skinIds, skin) > 0;
+    };
+    game.me.vipLv = 0;
+    CHECK(!ask(TEA) && !ask(FAR));
+    game.me.vipLv = 2;
+    CountTask(game.me, TaskKind::ARRIVE, 0, 30);
+    CHECK(ask(TEA) && ask(FAR));
 }
 
 TEST("A knack is learned, then practised for a price") {
@@ -395,14 +410,14 @@ TEST("Chests bring what is hoped for at the latest when their count is full") {
     CHECK_EQ(box->itemIds, (rec::List<int32_t>{SHIRT, BELT, CHARCOAL}));
     const int grains = game.Count(GRAINS);
     game.TapText("Study_Ten");
-    game.Settle();
+    game.Wait(2);  // it opens
     CHECK(game.Count("Found/*/Hoped") < 10);
     CHECK_EQ(game.Count("Found/*"), 10);
     CHECK_EQ(game.Count(GRAINS), grains - 76);
     game.TapText("Study_Enough");
     box->buyCount = 99;
     game.TapText("Study_One");
-    game.Settle();
+    game.Wait(2);
     CHECK_EQ(game.Count("Found/*/Hoped"), 1);
     CHECK_EQ(box->buyCount, 0);
 }
@@ -453,6 +468,18 @@ TEST("The smith forges, betters and takes apart") {
     improve(wearer);
     CHECK_EQ(game.me.FindCard(wearer)->equipments[0].itemId, BETTER_HAT);
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(wearer)->equipments[0].itemId, BETTER_HAT);
+
+    constexpr int WHISTLE = 100600007, IRON = 103200002;
+    game.TapText("Smith_Recipe");
+    game.me.AddItem({.itemId = GRAINS, .itemCount = 10});
+    game.Poll();
+    const int iron = game.Count(IRON);
+    const auto whistles = pieces(WHISTLE);
+    game.TapText("Smith_Make_Now");
+    game.Settle();
+    CHECK_EQ(pieces(WHISTLE), whistles + 1);
+    CHECK_EQ(game.Count(IRON), iron - 4);
+    game.TapText("Smith_Later");
 
     game.TapText("Smith_Apart");
     const auto list = Engine::FindAll<PieceList>(false).at(0);

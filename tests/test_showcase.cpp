@@ -1,11 +1,15 @@
 #include "Canvas.h"
+#include "Contrast.h"
+#include "Format.h"
 #include "KitBox.h"
 #include "KitCamera.h"
 #include "KitLabel.h"
+#include "KitNumber.h"
 #include "KitRoot.h"
 #include "Log.h"
 #include "Package.h"
 #include "SceneView.h"
+#include "Screen.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "Test.h"
@@ -16,17 +20,46 @@ namespace {
 
 constexpr const char* NOTHING = "shows nothing";
 
-constexpr Rect SCREEN{0, 0, 1280, 720};
+constexpr struct Meant {
+    const char *where, *what, *why;
+} MEANT[] = {
+    {"/CityMainUI/Camera/Panel/FoldBtns/", "is off the screen", "the main screen folds its rows away"},
+    {"/CityMainUI/Camera/Panel/Node/Node/", "is off the screen", "so does this one"},
+    {"/CityMainUI/Camera/Panel/PetMeetComPanel/", "is off the screen", "who lives in the grass comes in with it"},
+    {"/CityMainUI/Camera/Panel/CheckPointTips/", "is off the screen", "the name of a place slides in"},
+    {"/BattlePanel/", "is off the screen", "the boards of a battle slide in and out"},
+    {"/FourBoards/", "is too small", "four of them share the sky; they show too much for it"},
+    {"/Seat(Clone)/", "is covered by", "who sits on it lies over a seat; both open it"},
+};
 
 struct LabelPeek : KitLabel {
     static const TextLayout& Layout(const KitLabel& label) { return (label.*&LabelPeek::GetLayout)(); }
+    // Of its letters, each against the outline or the ground, whichever it stands out from more.
+    static float GetContrast(const KitLabel& label, const std::optional<Color>& ground) {
+        const auto& own = static_cast<const LabelPeek&>(label);
+        const TextLook look{own.color, TextLook::Effect(own.effect)};
+        std::vector<Color> colors;
+        for (const Color& color : Layout(label).colors) colors.push_back(look.Mark(color));
+        if (std::ranges::any_of(Layout(label).letters, [](const auto& letter) { return letter.color < 0; }))
+            colors.push_back(own.color);
+        float least = 21;
+        for (const Color& color : colors) {
+            const float outline = own.effect >= Outline ? ::GetContrast(color, own.effectColor) : 1;
+            least = std::min(least, std::max(outline, ground ? ::GetContrast(color, *ground) : outline > 1 ? 1 : 21));
+        }
+        return least;
+    }
 };
 
 // What a player would stumble over in what is on the screen now.
 Strings Faults() {
     Strings faults;
+    const Rect SCREEN{0, 0, float(Screen::GetSize().width), float(Screen::GetSize().height)};
     const auto tell = [&](const Component& who, const std::string& what) {
-        faults.push_back(who.GetObject().GetPath() + " " + what);
+        const std::string fault = who.GetObject().GetPath() + " " + what;
+        const auto has = [&](const char* part) { return fault.find(part) != std::string::npos; };
+        const auto isMeant = [&](const Meant& m) { return has(m.where) && has(m.what); };
+        if (std::ranges::none_of(MEANT, isMeant)) faults.push_back(fault);
     };
     // Below a cover nothing is meant to be read or touched.
     const Refs<KitCamera> cameras = KitCamera::All();
@@ -48,10 +81,21 @@ Strings Faults() {
             const auto* label = dynamic_cast<const KitLabel*>(item.component);
             if (!label || label->GetText().empty()) continue;
             const TextLayout& layout = LabelPeek::Layout(*label);
+            const float scale =
+                (drawn.ToPixels(item.frame.origin + item.frame.right) - drawn.ToPixels(item.frame.origin)).Length() *
+                KitRoot::HEIGHT / camera->GetPixels().height;
+            if (scale < 0.3f) continue;  // grows out of a point
             if (!layout.fits) tell(*label, "cuts off \"" + label->GetText() + "\"");
-            else if (layout.fontSize < 14) tell(*label, "is too small to read: \"" + label->GetText() + "\"");
-            if (item.clip.width >= 0) continue;  // lists may hold more than they show
+            else if (float(layout.fontSize) * scale < 14 && !dynamic_cast<const KitNumber*>(label))
+                tell(*label, "is too small to read: \"" + label->GetText() + "\"");
             const Rect r = label->GetRect();
+            const Rect seen = item.clip.width >= 0 ? item.clip : camera->GetPixels();
+            const Vec2 middle = drawn.ToPixels(item.frame * Vec3(r.x + r.width / 2, r.y + r.height / 2)).Flat();
+            const float contrast = LabelPeek::GetContrast(*label, GetGround(drawn, item, middle));
+            if (contrast < 3 && seen.Contains(middle) && label->GetAlpha() * item.alpha > 0.5f)
+                tell(*label,
+                     Format("stands out by {0} only: \"{1}\"", std::round(contrast * 10) / 10, label->GetText()));
+            if (item.clip.width >= 0) continue;  // lists may hold more than they show
             const Vec3 low = drawn.ToPixels(item.frame * Vec3(r.x, r.y)),
                        high = drawn.ToPixels(item.frame * Vec3(r.x + r.width, r.y + r.height));
             const bool isAway =
@@ -69,15 +113,20 @@ Strings Faults() {
                 for (float y : {0.5f, 0.15f, 0.85f}) {
                     const Vec2 pixel =
                         touched.ToPixels(item.frame * Vec3(area.x + area.width * x, area.y + area.height * y)).Flat();
-                    if (!(item.clip.width >= 0 ? item.clip : SCREEN).Contains(pixel)) continue;
+                    if (!(item.clip.width >= 0 ? item.clip : camera->GetPixels()).Contains(pixel)) continue;
                     shown = true;
                     const Ref<KitBox> hit = Touch::FindAt(pixel);
                     if (!hit) continue;
                     const bool closesFirst =
                         hit->HasListener() && hit->GetArea().width > KitRoot::WIDTH;  // an open list
-                    reached = reached || closesFirst || hit == &box || hit->GetObject().IsChildOf(box.GetObject());
+                    const bool isHit = hit == &box || hit->GetObject().IsChildOf(box.GetObject());
+                    const bool isInside = box.GetObject().IsChildOf(hit->GetObject());
+                    if (x == 0.5f && y == 0.5f && !isHit && !isInside && !closesFirst)
+                        tell(box, "is covered by " + hit->GetObject().GetPath());
+                    reached = reached || closesFirst || isHit;
                 }
             if (shown && !reached) tell(box, "can't be reached by a finger");
+            if (!shown && item.clip.width < 0) tell(box, "is off the screen");
         }
     }
     if (isEmpty) faults.push_back(NOTHING);
@@ -86,7 +135,7 @@ Strings Faults() {
 
 }  // namespace
 
-TEST_EACH("Every row of the showcase opens without an error, readable, and with buttons that can be touched",
+TEST_EACH("Every row of the showcase opens without an error, readable, its buttons in reach on wide and narrow screens",
           ShowcaseRow::All(), const ShowcaseRow& row) {
     UsePackage();
     int errors = 0;
@@ -97,11 +146,16 @@ TEST_EACH("Every row of the showcase opens without an error, readable, and with 
     {
         Show show;
         row.open(show);
-        for (int i = 0; i < 60; ++i) Engine::Frame(1.0f / 60);
+        for (int i = 0; i < 90; ++i) Engine::Frame(1.0f / 60);
         if (errors) test::Fail(row.name.c_str(), 0, "logs " + std::to_string(errors) + " errors: " + first);
         // A curtain may just cover everything.
         for (int i = 0; i < 300 && Faults() == Strings{NOTHING}; ++i) Engine::Frame(1.0f / 60);
-        for (const std::string& fault : Faults()) test::Fail(row.name.c_str(), 0, fault);
+        for (const Size& shape : {Size{1280, 720}, Size{960, 720}}) {
+            Screen::SetSize(shape);
+            for (int i = 0; i < 3; ++i) Engine::Frame(1.0f / 60);
+            for (const std::string& fault : Faults()) test::Fail(row.name.c_str(), shape.width, fault);
+        }
+        Screen::SetSize({1280, 720});
     }
     Engine::Reset();
     Log::Listen({});

@@ -110,7 +110,7 @@ void XwActivityIngGet::SetAward(const Activity& activity, const ActivityState& s
         m_limit->SetText(Format(state.progress < required ? "[E0503E]{0}[-]/{1}" : "{0}/{1}",
                                 std::min(int(state.progress), required), required));
     const auto cost = CostOf(activity, index);
-    XwCommon::ShowRewards(m_cost, cost, 0.75f);
+    XwCommon::ShowRewards(m_cost, cost, 0.66f);
     SetActive(m_arrow, !cost.empty());
     if (!cost.empty()) {  // what it brings stands behind that
         const Vec3 place = m_cost->GetObject().GetLocalPosition();
@@ -119,7 +119,7 @@ void XwActivityIngGet::SetAward(const Activity& activity, const ActivityState& s
         m_rewards->GetObject().SetLocalPosition(place + Vec3{width + 52, 0, 0});
     }
     if (index < int(activity.rewardDrops.size()))
-        XwCommon::ShowRewards(m_rewards, activity.rewardDrops[size_t(index)].rewardItems, 0.75f);
+        XwCommon::ShowRewards(m_rewards, activity.rewardDrops[size_t(index)].rewardItems, 0.66f);
     ShowOffer({activity, state, index});
 }
 
@@ -135,7 +135,7 @@ void XwActivityIngGet::SetMeal(const Activity& activity, const ActivityState& st
                                               : ActivityAward::NOT_YET;
     award.most = 0;
     award.refusal = award.offer == ActivityAward::TAKEN ? "ACTIVITY_TITLE_14" : "ACTIVE_CANT_GET";
-    XwCommon::CreateRewardItem(activity.activitySpeArgs, m_rewards, 0.75f);
+    XwCommon::CreateRewardItem(activity.activitySpeArgs, m_rewards, 0.66f);
     ShowOffer(award);
 }
 
@@ -144,7 +144,7 @@ void XwActivityIngGet::SetDrop(const Activity& activity, const ActivityState& st
     const int kind = activity.activityType;
     const bool forMembers = kind == ActivityAward::MEMBERS || kind == ActivityAward::MEMBERS_2;
     if (forMembers) m_tip->SetText(Text(kind == ActivityAward::MEMBERS ? "ACTIVITY_TITLE_652" : "ACTIVITY_TITLE_653"));
-    XwCommon::CreateRewardItem(activity.activitySpeArgs, m_rewards, 0.75f);
+    XwCommon::CreateRewardItem(activity.activitySpeArgs, m_rewards, 0.66f);
     ActivityAward award(activity, state, 0);
     if (award.offer == ActivityAward::NOT_YET) {
         award.refusal = "ACTIVITY_TITLE_19";

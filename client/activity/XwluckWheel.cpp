@@ -75,10 +75,14 @@ void XwluckWheel::MakeWheel() {
         const float angle = 360.f / float(count) * float(i), turn = angle * 3.14159265f / 180;
         const auto slot = XwUIItemBaseSlot::Create(items[size_t(i)], m_items);
         slot->GetObject().SetLocalPosition({RADIUS * std::sin(turn), RADIUS * std::cos(turn), 0});
-        slot->GetObject().SetLocalAngles({0, 0, -angle});
         slot->GetObject().SetLocalScale(count == 8 ? 0.8f : count == 10 ? 0.7f : 0.6f);
         m_slots.push_back(slot);
     }
+}
+
+void XwluckWheel::LateUpdate() {
+    const float turned = m_face->GetObject().GetLocalAngles().z;
+    for (const auto& slot : m_slots) slot->GetObject().SetLocalAngles({0, 0, -turned});
 }
 
 // ---- Turning it

@@ -39,6 +39,7 @@ public:
 protected:
     void Created() override;
     void Enabled() override;
+    void LateUpdate() override;  // its prizes stay upright
 
 private:
     Routine ElfCenterRuning();

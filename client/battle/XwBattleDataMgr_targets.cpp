@@ -107,7 +107,8 @@ void Mgr::ChangeVNByBatonPass(XwCharacterEntity& who, XwCharacterEntity& chosen)
 bool Mgr::AutoChangeCharacterBySkill(int campType, XwCharacterEntity& who) {
     const size_t left = GetLeftEntityListByCamp(campType).size();
     const WavePoolPtr next = FindUsableWavePool(who.GetBattleIndex());
-    if (left < 2 || !next) return false;
+    const int other = campType == CampType::E_ENEMY ? CampType::E_PLAYER : CampType::E_ENEMY;
+    if (left < 2 || !next || GetLeftEntityListByCamp(other).empty()) return false;  // or it is over
     if (campType == CampType::E_ENEMY || left == 2 || GetIsAutoPlay())
         Messenger::Broadcast(XwMacro::BATTLE_PRE_CHANGE_CHARACTER, who, *next->m_characterList[0], false, false);
     else Messenger::Broadcast(XwMacro::BATTLE_FORCE_OPEN_CHARACTER_CHANGE_WINDOW, who);

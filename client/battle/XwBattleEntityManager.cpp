@@ -9,6 +9,8 @@
 #include "Texts.h"
 #include "WeatherMgr.h"
 #include "XwAppManager.h"
+#include "XwBattleNpcIllustration.h"
+#include "XwBattleUICtrl.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGameUtils.h"
 #include "XwPlayer.h"
@@ -27,7 +29,8 @@ using CampType = XwCharacterEntity::CampType;
 using PoolState = XwBattleWavesPool::State;
 using enum XwInstanceType;
 
-static constexpr int ROUND_CREATURES = 3;  // of a best-of-three battle
+static constexpr int ROUND_CREATURES = 3;   // of a best-of-three battle
+static constexpr int LONGEST_SILENCE = 60;  // seconds, then the battle is closed
 
 void Mgr::Created() {
     m_self = this;
@@ -78,8 +81,13 @@ void Mgr::StartBattle() {
     }
     if (info.m_seed == 0) info.m_seed = int64_t(Time::FrameCount());
     XwGameUtils::CreateGameRandom(info.m_seed);
-    CreateSides();
     StartRoutine(&Mgr::Watch);
+    try {
+        CreateSides();
+    } catch (const std::exception& error) {  // somebody whom only a newer game knows
+        m_quietSeconds = LONGEST_SILENCE;
+        return Log::Error(error.what());
+    }
     if (Data::IsRealPvp()) {
         TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, 1);
         StartRoutine(&Mgr::FightOnline);
@@ -183,6 +191,10 @@ Routine Mgr::Prepare() {
     }
     const bool enemyFirst = IsEnemyFirst(enemy, own);
     co_await Seconds(2.8f);
+    constexpr float PATIENCE = 20, STEP = 0.2f;  // with who has something to say first
+    const auto keeper = Engine::FindOne<XwBattleNpcIllustration>();
+    for (float left = PATIENCE; left > 0 && keeper && keeper->IsTalking() && !Data::GetIsAutoPlay(); left -= STEP)
+        co_await Seconds(STEP);
     enemyFirst ? ShowWaveEnemy(enemy) : ShowWaveHero(own);
     co_await Until(&Data::AreAllIdle);
     enemyFirst ? ShowWaveHero(own) : ShowWaveEnemy(enemy);
@@ -226,7 +238,6 @@ void Mgr::ShowWaveByEntity(const Creature& who) {
 // ---- The last net
 
 Routine Mgr::Watch() {
-    constexpr int LONGEST_SILENCE = 60;
     while (m_quietSeconds < LONGEST_SILENCE) {
         co_await Seconds(1);
         const bool isCatching =
@@ -242,5 +253,6 @@ Routine Mgr::Watch() {
                         who->m_battleState);
     Log::Error(state);
     XwPopupWindow::ShowPopupWindow(Text("BATTLE_STANDS_STILL"));
+    XwBattleUICtrl::InterruptNetworkProc();
     CloseScene();
 }

@@ -48,18 +48,9 @@ static bool IsTurnEnd(const PVPRoundActionsSC& list) {
 
 // ---- What goes out
 
-static std::vector<PVPRoundState> GetStates(int camp) {
-    std::vector<PVPRoundState> states;
-    for (const auto& who : Data::GetInBattleEntityList(camp)) {
-        PVPRoundState state{
-            .cardId = who->m_cardInfo->id, .level = who->m_cardInfo->level, .hp = int(who->GetCurrHp())};
-        if (!who->BerriesHaveUsed) state.itemId_pos1 = who->GetBerryItemId();
-        states.push_back(state);
-    }
-    return states;
-}
 void Mgr::SendDecision(const Data::Side& side) {
-    XwGameEntityUtils::RealPvpActionReq(*side, GetStates(CampType::E_PLAYER), GetStates(CampType::E_ENEMY));
+    const auto states = [](int camp) { return XwGameEntityUtils::GetRoundStates(*Data::GetPlayerEntityByCamp(camp)); };
+    XwGameEntityUtils::RealPvpActionReq(*side, states(CampType::E_PLAYER), states(CampType::E_ENEMY));
     CountDown(false);
 }
 // Without a newcomer whoever stands there stays.

@@ -123,9 +123,10 @@ Routine Mgr::RunQueue(bool withFallen) {
         const Data::Side side = Data::m_characterPriorityQ[0];
         side->m_isProcessingAction = side->m_hadDoThisAction = true;
         Act(side);
-        co_await Until([&, this] {  // it has left the queue, and so have switches that it caused come to an end
+        co_await Until([&, this] {  // it has left the queue, and switches that it caused are chosen and over
             const auto& queue = Data::m_characterPriorityQ;
-            return m_switches == 0 && (!goesOn() || std::find(queue.begin(), queue.end(), side) == queue.end());
+            return m_switches == 0 && !m_changeVNQueryFlag &&
+                   (!goesOn() || std::find(queue.begin(), queue.end(), side) == queue.end());
         });
     }
 }
@@ -140,7 +141,7 @@ void Mgr::Act(const Data::Side& side) {
 }
 
 bool Mgr::IsQuiet() const {
-    return m_switches == 0 && !Data::m_waitingForTurnEnd && Data::AreAllIdle() &&
+    return m_switches == 0 && !m_changeVNQueryFlag && !Data::m_waitingForTurnEnd && Data::AreAllIdle() &&
            !m_characterLayer->GetBelow<XwBullet>();
 }
 

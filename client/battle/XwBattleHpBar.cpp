@@ -65,7 +65,8 @@ void XwBattleHpBar::ShowHpBar(Creature& who, bool isShow) {
     const int rarity = species ? species->m_rare : 1;
     XwCharacterDataMgr::SetPetRareLabel(rarity, m_rareLabel);
     m_rareSprite->SetSpriteName(XwCharacterDataMgr::GetPetBGByRare(rarity));
-    m_nameLabel->SetText(who.m_characterName);
+    if (who.m_cardInfo) XwCharacterDataMgr::SetNameByQuality(who.m_characterName, who.m_cardInfo->quality, m_nameLabel);
+    else m_nameLabel->SetText(who.m_characterName);
     m_lvLabel->SetText(Text("LEVEL", who.GetLv()));
     const bool hasSex = !who.IsNullSex();
     SetActive(m_sexSprite, hasSex);
@@ -292,11 +293,13 @@ void XwBattleHpBar::BattleChatShow(const PVPChatSC& chat) {
 }
 
 void XwBattleHpBar::UpdateExp(Creature& who, int oldLevel, float) {
-    if (m_campType == Creature::CampType::E_PLAYER && m_owner && m_expSlider && who.m_cardInfo)
-        StartRoutine(&XwBattleHpBar::DoAddExpAnim, oldLevel, int(who.m_cardInfo->level));
+    if (m_campType != Creature::CampType::E_PLAYER || !m_owner || !m_expSlider || !who.m_cardInfo) return;
+    const int level = who.m_cardInfo->level;
+    if (level > oldLevel) who.LevelUpRecover(level);
+    StartRoutine(&XwBattleHpBar::DoAddExpAnim, oldLevel, level);
 }
 
-// Three bars a second. Whoever sends the event lets the creature recover; this only shows it.
+// Three bars a second.
 Routine XwBattleHpBar::DoAddExpAnim(int oldLevel, int newLevel) {
     constexpr float SPEED = 3, WINDOW_TIME = 3;
     XwLockScreenWindow::Create(10);
@@ -306,7 +309,7 @@ Routine XwBattleHpBar::DoAddExpAnim(int oldLevel, int newLevel) {
     for (float value = m_expSlider->GetValue(); value < target && m_owner; co_await NextFrame()) {
         value = std::min(target, value + SPEED * Time::Delta());
         m_expSlider->SetValue(value - std::floor(value));
-        if (int(value) <= shown || oldLevel + shown >= XwCharacterDataMgr::Instance->m_maxLv) continue;
+        if (int(value) <= shown || oldLevel + shown >= newLevel) continue;
         m_lvLabel->SetText(Text("LEVEL", oldLevel + ++shown));
         Destroy(XwCharacterLevelUpWindow::Create(*m_owner->m_cardInfo), WINDOW_TIME);
         XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_LEVEL_UP);

@@ -146,7 +146,11 @@ Routine Mgr::AskToContinue() {
         m_self->Show(
             {m_self.get(), [] { XwInstanceItem::GoBattle(m_self->m_currAppearedVnInfo, m_self->m_currGrassId); }});
     });
-    const Callback<> no(this, [] { m_self->m_isAskingToContinue = false; });
+    const Callback<> no(this, [] {  // the server hears it, or it would remind him at each login
+        m_self->m_isAskingToContinue = false;
+        HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_RESULT_1203,
+                                PassLevelCS{.remainCardNum = -1, .playerInfoVerify = GetVerify()});
+    });
     XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("BATTLE_TIP_0020", species ? species->m_name : ""), "", "", yes,
                                    no);
 }

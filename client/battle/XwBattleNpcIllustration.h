@@ -13,6 +13,7 @@ public:
     using Lines = std::vector<const XwLocalStoryChatInfo*>;
     void DoBattleEndDialog(const Lines& lines);  // he comes back and says them
     bool IsDialogEnd() const { return m_isDialogFinished; }
+    bool IsTalking() const { return m_panelRoot && m_panelRoot->IsActive() && !m_isDialogFinished; }
 
 protected:
     void Created() override;

@@ -7,9 +7,11 @@
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterLevelUpUnlockSkill.h"
+#include "XwCharacterLevelUpWindow.h"
 #include "XwCommon.h"
 #include "XwItem.h"
 #include "XwPlayer.h"
+#include "XwSoundMgr.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBattleResultSlot.h"
 #include "XwUISystem.h"
@@ -33,7 +35,10 @@ void Panel::Created() {
     XwBattleResultBase::Created();
     Messenger::AddListener(XwMacro::PetTeam_ExpUpdate, this, &Panel::ShowPetExpList);
 }
-void Panel::Disabled() { XwTeamsData::ClearOldCardList(); }
+void Panel::Disabled() {
+    XwTeamsData::ClearOldCardList();
+    Destroy(m_newLevel);
+}
 
 void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) {
     m_isWin = isWin;
@@ -191,4 +196,21 @@ void Panel::ShowPetExpList(const std::vector<Card>& cards) {
         [&](XwUICharacterBattleResultSlot& slot, const Card& card, int i) {
             slot.Show(card, before.empty() ? nullptr : &before[size_t(i)]);
         });
+    std::vector<Card> risen;
+    for (size_t i = 0; i < before.size(); ++i)
+        if (team[i].level > before[i].level) risen.push_back(team[i]);
+    StopRoutine(&Panel::ShowNewLevels);
+    if (!risen.empty()) StartRoutine(&Panel::ShowNewLevels, risen);
+}
+
+// Once the bars have run.
+Routine Panel::ShowNewLevels(std::vector<Card> risen) {
+    constexpr float BARS = 2, EACH = 2.5f;
+    co_await Seconds(BARS);
+    for (const Card& card : risen) {
+        m_newLevel = XwCharacterLevelUpWindow::Create(card);
+        XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_LEVEL_UP);
+        co_await Seconds(EACH);
+        Destroy(m_newLevel);
+    }
 }

@@ -22,6 +22,7 @@ private:
     Routine ShowAll();  // one after the other
     Routine DoWinResultAnim();
     void ShowNewMoves();
+    Routine ShowNewLevels(std::vector<Card> risen);
 
     Refs<Object> m_starItemArr;
     Ref<Object> m_starSetGroup, m_RewardPanel, m_getPetPanel, m_avatarRoot, m_safariTipGo;
@@ -29,6 +30,7 @@ private:
     Ref<KitLabel> m_condition3, m_tip, m_getPetTitle, m_petNameLb, m_abilityLb, m_characterLb, m_safariIngral,
         m_safariCoin;
     Ref<KitSprite> m_xiyouduBg, m_element1, m_element2;
+    Ref<Object> m_newLevel;  // what one has gained by it, for a moment
     bool m_isWin = false;
     std::vector<int> m_stars;  // 1 is won
     std::vector<ItemMsg> m_rewards;

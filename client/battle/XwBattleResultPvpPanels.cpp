@@ -28,6 +28,7 @@ void XwBattleResultPvpPanel::Show(bool isWin, const std::string& score, const st
     ShowPlayer();
     m_scoreLabel->SetText(score);
     m_honorLabel->SetText(second);
+    SetActive(m_scoreSet, !(score + second).empty());
     SetActive(m_rankSet, false);
     SetActive(m_notInTimeTip, false);
     Open(isWin);

@@ -11,10 +11,10 @@ protected:
 
     int m_booksBefore = 0, m_medalsBefore = 0;  // when the fight began: the gain may arrive before its result
     Ref<KitLabel> m_scoreLabel, m_honorLabel;
-    Ref<Object> m_rankSet, m_rankChangeSet, m_notInTimeTip;
+    Ref<Object> m_scoreSet, m_rankSet, m_rankChangeSet, m_notInTimeTip;
     Ref<KitSprite> m_currRankSprite, m_nextRankSprite;
-    XW_TEMPLATE(XwBattleResultPvpPanel, XwBattleResultBase, m_scoreLabel, m_honorLabel, m_rankSet, m_rankChangeSet,
-                m_notInTimeTip, m_currRankSprite, m_nextRankSprite)
+    XW_TEMPLATE(XwBattleResultPvpPanel, XwBattleResultBase, m_scoreSet, m_scoreLabel, m_honorLabel, m_rankSet,
+                m_rankChangeSet, m_notInTimeTip, m_currRankSprite, m_nextRankSprite)
 };
 
 // Real-time fights, those of the peak too.

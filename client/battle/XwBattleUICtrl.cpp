@@ -40,6 +40,7 @@ void Refuse(const char* reason) { XwPopupWindow::ShowPopupWindow(Text(reason)); 
 
 void Ctrl::Created() {
     m_self = this;
+    m_unfolded->SetStartsOn(Settings::GetInt(PULLED_OFF) == 0);
     XwAppManager::SetCameraViewportRect(m_camera);
     ListenToResults();
     Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &Ctrl::BattleFinished);
@@ -63,6 +64,7 @@ void Ctrl::Started() {
     const int type = XwBattleDataMgr::GetCurrInstanceType();
     const bool isFirst = XwAppManager::m_staIsFirstBattle, shown = !isFirst && Settings::GetInt(PULLED_OFF) == 0;
     for (const auto& button : {m_speedBtnGO, m_autoPlayBtnGO, m_runAwayBtn}) SetActive(button, shown);
+    SetActive(m_unfolded, !isFirst);
     SetActive(m_pauseBtn, !isFirst && !XwBattleDataMgr::IsRealPvp());
 
     const bool ofTheWorld = (type == XwInstanceType::E_TYPE_NORMAL || type == XwInstanceType::E_TYPE_NPC) &&
@@ -134,6 +136,7 @@ void Ctrl::SetBattleSpeed() {
                               : speed == CST_GAME_SPEED_X2 ? "battle_speed2"
                                                            : "battle_speed3");
     if (isRealPvp) return;
+    SetActive(m_speedUpEff, speed > 1);
     XwSoundMgr::SetAudioPitch(speed);
     if (!XwAppManager::m_staIsFirstBattle) Settings::SetFloat(BATTLE_SPEED, speed);
 }
@@ -185,7 +188,7 @@ void Ctrl::ContinuePlay() {
 void Ctrl::SystemSettingBtnEvent() { XwSystemSettingWindow::CreateSettingPanel(); }
 void Ctrl::BackToCityBtnEvent() {
     ContinuePlay();
-    InterruptNetworkProc();
+    if (!XwBattleDataMgr::m_staBattleFinished) InterruptNetworkProc();
     BackToCity();
 }
 
@@ -247,8 +250,13 @@ void Ctrl::UpdateWeatherInfo(int weather, int leftTurns) {
 
 // ---- What was picked up
 
+static void Flash(const Ref<KitLabel>& counter) {
+    if (!XwBattleUICtrl::m_staIsHide) KitTweenScale::Start(counter, {1.6f, 1.6f, 1}, {1, 1, 1}, 0.3f);
+}
+
 void Ctrl::RewardItem(int droppingType, int amount) {
     SetActive(m_lootPanel, true);
+    Flash(droppingType == XwBattleDroppingItem::DroppingType::E_GOLD ? m_goldAmountLabel : m_itemAmountLabel);
     if (droppingType != XwBattleDroppingItem::DroppingType::E_GOLD)
         return m_itemAmountLabel->SetText(std::to_string(++m_itemAmount));
     m_currRewardGold += amount;

@@ -9,6 +9,7 @@ class KitCamera;
 class KitLabel;
 class KitPanel;
 class KitSprite;
+class KitToggle;
 class XwBattleResultPanel;
 
 class XwBattleUICtrl : public Component {
@@ -81,7 +82,9 @@ private:
     static inline Ref<XwBattleUICtrl> m_self;
     Ref<KitCamera> m_camera;
     Ref<KitPanel> m_battleUiPanel;
-    Ref<Object> m_runAwayBtn, m_speedBtnGO, m_autoPlayBtnGO, m_autoPlayBtnLight, m_pausePanel, m_pauseBtn, m_lootPanel;
+    Ref<KitToggle> m_unfolded;  // whether the next three are there
+    Ref<Object> m_runAwayBtn, m_speedBtnGO, m_autoPlayBtnGO, m_autoPlayBtnLight, m_speedUpEff, m_pausePanel, m_pauseBtn,
+        m_lootPanel;
     Ref<KitSprite> m_speedSpt, m_weatherSprite;
     Ref<KitLabel> m_autoPlayLabel, m_gameRoundLbl, m_weatherLabel, m_itemAmountLabel, m_goldAmountLabel;
     float m_currSpeed = 1.5f;
@@ -92,8 +95,8 @@ private:
     std::optional<Card> m_catchCardInfo;
 
     XW_TEMPLATE(XwBattleUICtrl, Component, m_battleResultPanel, m_camera, m_battleUiPanel, m_runAwayBtn, m_speedBtnGO,
-                m_autoPlayBtnGO, m_autoPlayBtnLight, m_pausePanel, m_pauseBtn, m_lootPanel, m_speedSpt, m_weatherSprite,
-                m_autoPlayLabel, m_gameRoundLbl, m_weatherLabel, m_itemAmountLabel, m_goldAmountLabel, RunAwayBtnEvent,
-                SpeedBtnEvent, AutoPlayBtnEvent, OnPullOffToggleEvent, PauseBtnEvent, ContinuePlay,
-                SystemSettingBtnEvent, BackToCityBtnEvent)
+                m_autoPlayBtnGO, m_autoPlayBtnLight, m_speedUpEff, m_unfolded, m_pausePanel, m_pauseBtn, m_lootPanel,
+                m_speedSpt, m_weatherSprite, m_autoPlayLabel, m_gameRoundLbl, m_weatherLabel, m_itemAmountLabel,
+                m_goldAmountLabel, RunAwayBtnEvent, SpeedBtnEvent, AutoPlayBtnEvent, OnPullOffToggleEvent,
+                PauseBtnEvent, ContinuePlay, SystemSettingBtnEvent, BackToCityBtnEvent)
 };

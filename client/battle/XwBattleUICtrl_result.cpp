@@ -15,6 +15,7 @@
 #include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSdkMgr.h"
+#include "XwStatisticsSdk.h"
 #include "XwTeamsData.h"
 #include "XwTutorialMgr.h"
 #include "arena_rankings_gyms.h"
@@ -88,6 +89,7 @@ void Ctrl::OnPassLevel(const PassLevelSC& reply) {
         XwSdkMgr::SubmitEvent(XwSdkMgr::CST_EVENT_NAME_PASS_LEVEL, battle.m_npcInfo ? battle.m_npcInfo->m_name : "");
     }
     Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED_IS_RECORD);
+    XwStatisticsSdk::LevelFinish(reply.score < 1 ? -1 : 1);
 }
 
 void Ctrl::OnCommonResult() { OpenResult().ShowCommonResultPanel(Won()); }
@@ -150,7 +152,9 @@ void Ctrl::InterruptNetworkProc() {
     const int type = XwBattleDataMgr::GetCurrInstanceType();
     if (type == XwInstanceType::E_TYPE_DRAGON_CORRIDOR) {
         constexpr int LEFT = 103;
-        return Messenger::Broadcast(XwMacro::CST_ACTIVITYMGR_DATA, LEFT);
+        Messenger::Broadcast(XwMacro::CST_ACTIVITYMGR_DATA, LEFT);
+        if (XwBattleDataMgr::m_isEscapeBattle) Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
+        return;  // nothing goes to the server, so nothing comes back
     }
     if (type == XwInstanceType::E_PVP) {
         EndChallengeCS report{.isWin = false, .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()};

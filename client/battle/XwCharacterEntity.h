@@ -295,7 +295,7 @@ public:
     Refs<XwCharacterBuffer> m_buffList;  // the oldest first
 
     // Moves
-    std::vector<SkillPtr> m_activeSkillInfoList, m_defaultSkillInfoList, m_specialSkillInfoList, m_passiveSkillInfoList;
+    std::vector<SkillPtr> m_activeSkillInfoList, m_defaultSkillInfoList, m_specialSkillInfoList;
     SkillPtr m_zSkillInfo;
     SkillPtr m_currUseSkillInfo;  // chosen for this turn
     int m_currUseSkillType = XwSkillInfo::ClassType::E_MAX;
@@ -369,7 +369,7 @@ protected:
 private:
     // ---- States: each is entered, stepped, left
     static const State s_global, s_idle, s_prepareAttack, s_activeSkill, s_beHitted, s_dead, s_victory, s_appear,
-        s_fieldAppear, s_beCatched;
+        s_fieldAppear, s_beCatched, s_stone, s_moveAhead;
     void GlobalStateExecute();
     bool GlobalStateOnMessage(const Telegram& telegram);
     void IdleStateEnter();
@@ -383,6 +383,10 @@ private:
     void AppearStateExit();
     void FieldAppearStateEnter();
     void BeCatchedStateEnter();
+    void StoneStateEnter();
+    void StoneStateExit();
+    bool StoneStateOnMessage(const Telegram& telegram);
+    void MoveAheadStateEnter();
     Routine BeHittedWaiting();
     Routine DeadAndRemoveThePortrait();
     Routine VictoryProc();

@@ -61,8 +61,8 @@ Routine XwCharacterEntity::ComeAlong() {
         if (m_catchVnInfo.cardInfo)
             Messenger::Broadcast(XwMacro::E_GET_CHARACTER_SUCC_IN_SHOW_WINDOW, *m_catchVnInfo.cardInfo, true);
     } else if (m_catchVnInfo.cardInfo) {
-        XwGetCharacterWindow::Create(*m_catchVnInfo.cardInfo, m_characterName,
-                                     Callback(this, &XwCharacterEntity::OnCatchedWindowClosed));
+        const Callback<> closed(this, &XwCharacterEntity::OnCatchedWindowClosed);
+        XwGetCharacterWindow::Create(*m_catchVnInfo.cardInfo, m_characterName, closed, closed, m_catchVnInfo.isToMail);
         co_await Until([this] { return m_isCatchedProcFinished; });
     }
     XwBattleDataMgr::RemoveAttackerQueueByEntity(*this);

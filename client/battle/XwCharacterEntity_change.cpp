@@ -32,7 +32,7 @@ void XwCharacterEntity::ShowAvatar(const Ref<Object>& avatar) {
 
 Ref<Object> XwCharacterEntity::MakeAvatar(const std::string& modelName) {
     const Ref<Object> avatar =
-        XwAvatarMgr::CreateAvatar(modelName + (IsSeenFromBehind() ? "_back" : "_front"), GetObject());
+        XwAvatarMgr::CreateAvatarWithEffects(modelName + (IsSeenFromBehind() ? "_back" : "_front"), GetObject());
     if (!avatar) return {};
     avatar->SetLocalScale(IsSeenFromBehind() ? 0.85f : 1.2f);
     avatar->SetAngles(XwMainCameraController::TO_CAMERA);

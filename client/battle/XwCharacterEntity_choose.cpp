@@ -122,11 +122,8 @@ SkillPtr XwCharacterEntity::GetForcedMove(const Ref<XwCharacterBuffer>& status) 
 
 bool XwCharacterEntity::SelectSkillByBuff() {
     SkillPtr move = GetForcedMove(FindBuffer(Status::EnergyCharge));
-    if (!move) {
-        move = GetForcedMove(FindBuffer(Status::ContinuousSkill));
-        if (!move) move = GetForcedMove(FindBuffer(Status::Bide));
-        if (move) move->m_noComsumePPValue = true;
-    }
+    if (!move) move = GetForcedMove(FindBuffer(Status::ContinuousSkill));
+    if (!move) move = GetForcedMove(FindBuffer(Status::Bide));
     m_battleActionType = move ? XwBattleActionType::USE_SKILL : XwBattleActionType::DO_NOTHING;
     if (!move) return false;
     SetCurrUseSkillInfo(move);
@@ -164,8 +161,7 @@ void XwCharacterEntity::SelectSkillByAuto(const Ref<Creature>& target) {
         m_playerEntity->SetBattleCmdInfo(XwBattleActionType::USE_SKILL, m_currUseSkillInfo->m_id, *this, {});
     };
     if (const auto encore = FindStatus<XwEncoreBuffer>(Status::Encore)) {
-        SkillPtr move = GetSkillInfoById(encore->SkillId);
-        if (!move) move = GetForcedMove(encore);
+        const SkillPtr move = GetSkillInfoById(encore->SkillId);  // none when another move had brought it forth
         if (move && move->IsCanBeUsed()) return SetCurrUseSkillInfo(move), command();
         m_currUseSkillInfo = nullptr;
     }

@@ -114,6 +114,9 @@ bool XwCharacterEntity::PreHandleSpeSkill(std::string& reason) {
     const Ref<Creature> target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
     if (!target) return false;
     if (!MeetsCondition(*target)) {
+        // It costs nothing, but two failures in a row do: those who can only fail would never come to an end.
+        const size_t tried = m_historySkillList.size();
+        if (tried > 1 && m_historySkillList[tried - 2].IsFaild) m_currUseSkillInfo->ConsumePP(*this, m_targetList);
         reason = failed;
         return false;
     }

@@ -308,16 +308,14 @@ void XwCharacterEntity::BeHitAddBuffer(XwBullet& bullet, float damage) {
         Tip("BATTLE_DLG_045", *this);
         return;
     }
-    // Each by its own target
-    if (damage > 0 && attacker) {
-        rec::List<XwCharacterProfBuffInfo> own;
-        const auto isOwn = [](const auto& record) {
-            return record.m_targetType == XwCharacterBuffer::TargetType::E_TO_MYSELF;
-        };
-        std::ranges::copy_if(list, std::back_inserter(own), isOwn);
-        std::erase_if(list, isOwn);
-        attacker->AddBufferList(own, attacker, 0);
-    }
+    // Each by its own target. A hit that does nothing leaves nothing with the attacker.
+    rec::List<XwCharacterProfBuffInfo> own;
+    const auto isOwn = [](const auto& record) {
+        return record.m_targetType == XwCharacterBuffer::TargetType::E_TO_MYSELF;
+    };
+    std::ranges::copy_if(list, std::back_inserter(own), isOwn);
+    std::erase_if(list, isOwn);
+    if (damage > 0 && attacker) attacker->AddBufferList(own, attacker, 0);
     if (IsDead() || list.empty()) return;
 
     const auto carries = [&](auto... types) {

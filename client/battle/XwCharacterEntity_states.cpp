@@ -1,8 +1,10 @@
 // What a creature is doing: waiting, acting, being hit, falling, being glad.
 #include "BattleRules.h"
 #include "EntityMessageManager.h"
+#include "KitClips.h"
 #include "Messenger.h"
 #include "XwBattlePlayerEntity.h"
+#include "XwFloatingText.h"
 #include "XwGOKillSelf.h"
 #include "XwHealing.h"
 #include "XwLockScreenWindow.h"
@@ -26,6 +28,9 @@ const State<Self> XwCharacterEntity::s_victory{&Self::VictoryStateEnter};
 const State<Self> XwCharacterEntity::s_appear{&Self::AppearStateEnter, nullptr, &Self::AppearStateExit};
 const State<Self> XwCharacterEntity::s_fieldAppear{&Self::FieldAppearStateEnter};
 const State<Self> XwCharacterEntity::s_beCatched{&Self::BeCatchedStateEnter};
+const State<Self> XwCharacterEntity::s_stone{&Self::StoneStateEnter, nullptr, &Self::StoneStateExit,
+                                             &Self::StoneStateOnMessage};
+const State<Self> XwCharacterEntity::s_moveAhead{&Self::MoveAheadStateEnter};
 
 void XwCharacterEntity::Update() { m_stateMachine.SMUpdate(); }
 bool XwCharacterEntity::HandleMessage(const Telegram& telegram) { return m_stateMachine.HandleMessage(telegram); }
@@ -51,6 +56,12 @@ bool XwCharacterEntity::GlobalStateOnMessage(const Telegram& telegram) {
         case XwBattleMsgID::E_BT_BATTLE_END:
             if (const bool lost = std::any_cast<bool>(telegram.mUserData); !lost && m_battleState != E_DEAD)
                 m_stateMachine.ChangeState(&s_victory);
+            break;
+        case XwBattleMsgID::E_BT_STONE:
+            if (m_battleState != E_DEAD) m_stateMachine.ChangeState(&s_stone);
+            break;
+        case XwBattleMsgID::E_BT_GOTO_NEXT_STAGE:
+            if (m_battleState != E_DEAD) m_stateMachine.ChangeState(&s_moveAhead);
             break;
         default: return false;
     }
@@ -149,4 +160,41 @@ void XwCharacterEntity::VictoryStateEnter() {
 Routine XwCharacterEntity::VictoryProc() {
     co_await NextFrame();
     EnterIdle();
+}
+
+// ---- Turned to stone, until it is told otherwise
+
+static void Freeze(const Ref<Object>& avatar, bool on) {
+    if (const Ref<KitClips> clips = avatar ? avatar->GetBelow<KitClips>() : Ref<KitClips>())
+        clips->SetSpeed(on ? 0 : 1);
+}
+static void Say(const Creature& who, const char* text) {
+    XwFloatingText::CreateFloatingText(who.GetObject(), text, who.GetHitPoint(), 2);
+}
+
+void XwCharacterEntity::StoneStateEnter() {
+    Freeze(m_avatar, true);
+    SetBattleState(E_STONE);
+    ::Say(*this, "[ff0000]Stone[-]");
+}
+bool XwCharacterEntity::StoneStateOnMessage(const Telegram& telegram) {
+    if (telegram.mMsgId != XwBattleMsgID::E_BT_RECOVER_STONE) return false;
+    ::Say(*this, "[ff0000]recove my Stone[-]");
+    EnterIdle();
+    return true;
+}
+void XwCharacterEntity::StoneStateExit() { Freeze(m_avatar, false); }
+
+// ---- On to the next place
+
+void XwCharacterEntity::MoveAheadStateEnter() {
+    constexpr float SPEED = 5;
+    constexpr Vec3 WAY{12, 0, 0};
+    SetBattleState(E_MOVE_AHEAD);
+    CancelInvoke(&Self::Breathe);
+    Play(m_avatar, "move", true);
+    XwMoveTowards::Create(GetObject(), SPEED, 0, GetObject().GetLocalPosition() + WAY, {this, [this](Object&) {
+                                                                                            Breathe();
+                                                                                            EnterIdle();
+                                                                                        }});
 }

@@ -52,12 +52,18 @@ void XwCommonRangeEntity::RollStatuses(rec::List<XwCharacterProfBuffInfo>& list)
     for (auto& record : list) record.m_rate = Roll();
 }
 
+static bool IsGoingOn(const Creature& who, int move, int status) {
+    const auto going = who.FindBuffer(status);
+    return going && going->m_info.m_skillId == move;
+}
+
 // ---- An attack: a moment to prepare, then all of it is settled at once; the hits arrive a second later.
 
 Routine XwCommonRangeEntity::DoActiveSkillAttack() {
     co_await Seconds(XwBattleDataMgr::IsMultySide() && m_targetList.size() == 1 ? 0.5f : 0.7f);
     ReleaseSkillEffect();
     co_await Seconds(0.4f);
+    if (!m_currUseSkillInfo) co_return EnterIdle();  // a turn that has ended takes the choice with it
 
     XwSkillInfo& copy = CopyMove();
     XwCharacteristicMgr::PreRealAttackCharacteristicProc(copy, *this);
@@ -65,7 +71,9 @@ Routine XwCommonRangeEntity::DoActiveSkillAttack() {
         const float together = Roll();
         for (auto& record : copy.m_buffInfoList) record.m_rate = together;
     } else RollStatuses(copy.m_buffInfoList);
-    if (XwSkillInfo::IsContinuousSkill(copy.m_id) && IsExistBuffer(Status::ContinuousSkill))
+    // What goes on by itself has been paid for; on every client, whoever has chosen it.
+    if ((XwSkillInfo::IsContinuousSkill(copy.m_id) && IsExistBuffer(Status::ContinuousSkill)) ||
+        IsGoingOn(*this, copy.m_id, Status::ContinuousSkill) || IsGoingOn(*this, copy.m_id, Status::Bide))
         m_currUseSkillInfo->m_noComsumePPValue = true;
     m_echoedVoiceCount = copy.m_id == Move::EchoedVoice ? m_echoedVoiceCount + 1 : 0;
 

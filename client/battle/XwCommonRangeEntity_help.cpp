@@ -13,12 +13,13 @@ using Move = XwSkillInfo::SkillId;
 
 Routine XwCommonRangeEntity::DoActiveSkillBuff() {
     co_await Seconds(1);
+    if (!m_currUseSkillInfo) co_return EnterIdle();  // a turn that has ended takes the choice with it
     PlayClip(m_currUseSkillInfo->m_animName);
     ShowMoveEffects(false);
     m_currUseSkillInfo->ConsumePP(*this, m_targetList);
     PlayMoveSound(m_currUseSkillInfo->m_inActionSoundInfo);
     HandleSpeSkill(CopyMove());
-    for (int uses = IsTriggedSpiritCapture() ? 2 : 1; uses > 0 && !IsDead(); --uses) {
+    for (int uses = IsTriggedSpiritCapture() ? 2 : 1; uses > 0 && !IsDead() && m_currUseSkillInfo; --uses) {
         GiveStatuses();
         if (uses > 1) co_await Seconds(1);
     }
@@ -75,19 +76,20 @@ Routine XwCommonRangeEntity::DoActiveSkillHealing() {
     const XwCharacterProfHealingInfo plan =
         m_currUseSkillInfo->m_healing ? *m_currUseSkillInfo->m_healing : XwCharacterProfHealingInfo();
     co_await Seconds(1);
+    if (!m_currUseSkillInfo) co_return EnterIdle();
     PlayClip(m_currUseSkillInfo->m_animName);
     if (IsExistBuffer(Status::HealBlock)) {
         m_currUseSkillInfo->ConsumePP(*this, m_targetList);
         TipAt(*this, "BATTLE_TIP_0029");
     } else {
-        for (int uses = IsTriggedSpiritCapture() ? 2 : 1; uses > 0 && !IsDead(); --uses) {
+        for (int uses = IsTriggedSpiritCapture() ? 2 : 1; uses > 0 && !IsDead() && m_currUseSkillInfo; --uses) {
             ShowMoveEffects(false);
             PlayMoveSound(m_currUseSkillInfo->m_inActionSoundInfo);
             XwSkillInfo& copy = CopyMove();
             RollStatuses(copy.m_buffInfoList);
             AddBufferList(copy.m_buffInfoList, *this, 0);
             co_await Seconds(plan.m_delay);
-            HealTargets(plan);
+            if (m_currUseSkillInfo) HealTargets(plan);
         }
     }
     co_await Seconds(plan.m_delayToDestroy > 0 ? plan.m_delayToDestroy : 1);

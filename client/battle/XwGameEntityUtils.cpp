@@ -203,6 +203,17 @@ void XwGameEntityUtils::BeHittedSpeSkillProc(XwBullet& bullet, XwCharacterEntity
 }
 
 // ---- To the servers
+std::vector<PVPRoundState> XwGameEntityUtils::GetRoundStates(const XwBattlePlayerEntity& side) {
+    std::vector<PVPRoundState> states;
+    for (const auto& who : side.GetAllEntities()) {
+        PVPRoundState state{
+            .cardId = who->m_cardInfo->id, .level = who->m_cardInfo->level, .hp = int(who->GetCurrHp())};
+        if (!who->BerriesHaveUsed) state.itemId_pos1 = who->GetBerryItemId();
+        const bool isPresent = side.m_currWavePool && side.m_currWavePool->m_characterList.front() == who;
+        states.insert(isPresent ? states.begin() : states.end(), state);
+    }
+    return states;
+}
 void XwGameEntityUtils::RealPvpActionReq(XwBattlePlayerEntity& side, const std::vector<PVPRoundState>& own,
                                          const std::vector<PVPRoundState>& opponents) {
     PVPActionCS action;

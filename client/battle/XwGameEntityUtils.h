@@ -26,6 +26,7 @@ public:
     static bool HandleNoPropertySkill(int skillId);  // the moves of last resort
 
     // The side's command of this turn goes to the fight server.
+    static std::vector<PVPRoundState> GetRoundStates(const XwBattlePlayerEntity& side);  // who stands there comes first
     static void RealPvpActionReq(XwBattlePlayerEntity& side, const std::vector<PVPRoundState>& own,
                                  const std::vector<PVPRoundState>& opponents);
     static std::vector<CardFightingCapacity> GetCharacterPowerList(const std::vector<CardPtr>& cards);

@@ -8,8 +8,10 @@
 #include "Template.h"
 #include "XwAppManager.h"
 #include "XwBattleDataMgr.h"
+#include "XwFadeInOutWindow.h"
 #include "XwGOKillSelf.h"
 #include "XwItem.h"
+#include "XwLockScreenWindow.h"
 #include "XwMacro.h"
 #include "XwMoveTowards.h"
 #include "XwUtils.h"
@@ -95,7 +97,12 @@ void XwMainCameraController::PlayCameraAnim(int type, int userData) {
             break;
         case AnimationType::E_PLAYER_THROW_BALL_FIN:
         case AnimationType::E_ENEMY_THROW_BALL_FIN: Destroy(m_tempPlayerThrowBallGroup); break;
-        case AnimationType::E_FIELD_APPEAR_END: ShowOnce("FieldAppear", {}); break;
+        case AnimationType::E_FIELD_APPEAR_START: BeginFieldAppear(); break;
+        case AnimationType::E_FIELD_APPEAR_END:
+            if (m_fieldAppearEff) m_mainCamera->SetEnabled(true), XwLockScreenWindow::Hide();
+            Destroy(m_fieldAppearEff);
+            ShowOnce("FieldAppear", {});
+            break;
         case AnimationType::E_CATCH_VN_SUCC_START:
             if (!XwAppManager::IsApCheck()) showOnly(m_catchSuccEffList, ClassOfBell(userData));
             break;
@@ -108,6 +115,19 @@ void XwMainCameraController::PlayCameraAnim(int type, int userData) {
         case AnimationType::E_ENEMY_PET_DEAD: ShowOnce("DeadEnemy", userData == 1 ? Vec3(-2.5f, 0) : Vec3()); break;
         default: break;
     }
+}
+
+// A wild creature with an entrance of its own, seen by the cameras that come with it.
+void XwMainCameraController::BeginFieldAppear() {
+    constexpr float LONGEST = 8;
+    const std::string& effect = XwBattleDataMgr::m_currInstanceInfo.m_fieldAppearEffPath;
+    Destroy(m_fieldAppearEff);
+    m_fieldAppearEff = effect.empty() ? Ref<Object>() : Make(effect, GetObject().GetParent());
+    if (!m_fieldAppearEff) return;
+    XwLockScreenWindow::Create(LONGEST);
+    m_mainCamera->SetEnabled(false);
+    XwAppManager::SetCameraViewportRect(m_fieldAppearEff, true);
+    XwFadeInOutWindow::CreateDefaultFadeOut(XwFadeInOutWindow::E_WHITE);
 }
 
 void XwMainCameraController::ThrowBall(const Ref<Object>& group) {

@@ -44,12 +44,14 @@ private:
     void ThrowBall(const Ref<Object>& group);
     void ShowOnce(const char* effect, Vec3 place);  // below the camera, for a second
     void OpenScreen();
+    void BeginFieldAppear();
     void MoveTo(Vec3 place);
     Ref<Object> MakeBelow(const std::string& effect, const Ref<Object>& parent) const;
 
     Ref<Object> m_blackShader, m_npcFailCameraRoot, m_enemyThrowBallGroup_1;
     Ref<KitClips> m_victoryAnimator;
-    Ref<Object> m_playerThrowBallGroup, m_enemyThrowBallGroup, m_tempPlayerThrowBallGroup, m_TvOpenEffect;
+    Ref<Object> m_playerThrowBallGroup, m_enemyThrowBallGroup, m_tempPlayerThrowBallGroup, m_TvOpenEffect,
+        m_fieldAppearEff;
     Effects m_catchSuccEffList, m_catchFailEffList;
 
     XW_TEMPLATE(XwMainCameraController, Component, m_mainCamera, m_texts, m_blackShader, m_npcFailCameraRoot,

@@ -1,6 +1,7 @@
 #include "XwUICharacterBattleResultSlot.h"
 
 #include "KitWidgets.h"
+#include "Texts.h"
 #include "XwCharacterDataMgr.h"
 
 XW_COMPONENT(XwUICharacterBattleResultSlot)
@@ -21,7 +22,7 @@ void XwUICharacterBattleResultSlot::Show(const Card& info, const Card* oldInfo, 
     for (int level = old.level; level < info.level; ++level)
         gain += std::max(0, XwCharacterDataMgr::GetCurrLvNeedExp(level));
     SetActive(m_expLb, gain != 0);
-    m_expLb->SetText("EXP+" + std::to_string(gain));
+    m_expLb->SetText(Text("CREATURE_EXP") + "+" + std::to_string(gain));
     m_newExpSlider->SetValue(ExpShare(old));
     StartRoutine(&XwUICharacterBattleResultSlot::ExpIncreaseAnimation, info.level - old.level, ExpShare(old),
                  ExpShare(info));

@@ -30,6 +30,7 @@ public:
 
     // ---- Pictures. A sprite keeps its size.
     static void ShowPortrait(const Ref<KitSprite>& sprite, const PlayerInfo& player);
+    static void ShowFrame(const Ref<KitSprite>& sprite, int frame);  // one of four, that a player has chosen
     static void ShowPortrait(const Ref<KitSprite>& sprite, const std::string& iconUrl);  // "" and "0" change nothing
     static void ShowCreature(const Ref<KitSprite>& sprite, int cardId);                  // the species' portrait
     static void ShowItem(const Ref<KitSprite>& sprite, int itemId);

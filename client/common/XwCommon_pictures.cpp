@@ -30,8 +30,16 @@ bool ShowsCreature(const XwLocalItemInfo& item) {
 
 }  // namespace
 
+// Where a frame is called Portrait, around the picture or beside it, it is the player's own.
 void XwCommon::ShowPortrait(const Ref<KitSprite>& sprite, const PlayerInfo& player) {
     ShowPortrait(sprite, player.iconUrl);
+    const Ref<Object> around = sprite ? sprite->GetObject().GetParent() : Ref<Object>();
+    const Ref<Object> frame = around && around->GetName() != "Portrait" ? around->Find("Portrait") : around;
+    if (frame) ShowFrame(frame->Get<KitSprite>(), player.iconFrame);
+}
+void XwCommon::ShowFrame(const Ref<KitSprite>& sprite, int frame) {
+    if (sprite)
+        sprite->SetSpriteName(frame > 1 && frame <= 4 ? "portrait_frame_" + std::to_string(frame) : "portrait_frame");
 }
 
 void XwCommon::ShowPortrait(const Ref<KitSprite>& sprite, const std::string& iconUrl) {

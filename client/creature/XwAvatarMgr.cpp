@@ -65,7 +65,7 @@ Ref<Object> XwAvatarMgr::AddEffects(const Ref<Object>& avatar) {
     if (!row) return avatar;
     for (const auto& effect : row->m_infoList) {
         const Ref<Object> place = avatar->FindDeep(effect.m_boneName);
-        ResourceMgr::CreateRes("Effects/Common/" + effect.m_effectName, place ? place : avatar);
+        Make("Effects/Common/" + effect.m_effectName, place ? place : avatar);
     }
     return avatar;
 }

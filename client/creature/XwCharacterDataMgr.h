@@ -156,10 +156,8 @@ public:
     static float GetEquipmentImproveValue(float base, float increaseRate, int improveLv);
 
     // ---- Levels
-    int m_maxLv = CST_MAX_LV;             // the player's own level
-    static int GetCurrLvNeedExp(int lv);  // -1: no such level
-    static int GetMaxLv();                // of the table
-    static bool IsCharacterLvIsMax(const Card& card);
+    static int GetCurrLvNeedExp(int lv);                   // -1: no such level
+    static int GetMaxLv();                                 // of the table
     static float LevelUp(Card& card, int exp);             // how many levels it gained, with fractions
     static float NewLevelUp(const Card& card, int exp);    // how many it would
     static float GetCurrCardExpPercent(const Card& card);  // 0 to 1

@@ -58,9 +58,6 @@ int Mgr::GetMaxLv() {
     const auto& levels = m_data->m_lvExpList;
     return levels.empty() ? CST_MAX_LV : levels.back().m_lv;
 }
-bool Mgr::IsCharacterLvIsMax(const Card& card) {
-    return card.level >= (card.level >= CST_MAX_LV && card.awakenAgain ? GetMaxLv() : Instance->m_maxLv);
-}
 
 float Mgr::LevelUp(Card& card, int exp) {
     const float start = GetProgress(card.level, card.exp);

@@ -20,12 +20,12 @@ const Rarity RARITIES[] = {{"COMMON", "pet_common", {0.015f, 0.909f, 0.015f}},
 
 const Rarity* GetRarity(int rarity) { return rarity >= 1 && rarity <= 5 ? &RARITIES[rarity - 1] : nullptr; }
 
-// The colours of quality, each with the qualities that wear it; dark outlines around white letters, much as for items.
+// The colours of quality, each with the qualities that wear it; dark letters for light ground, much as for items.
 // Markup ends with the first steps of orange.
 struct Band {
     int first, last;
     const char* word;
-    Color outline;
+    Color letters;
     const char* markup;
 };
 const Band BANDS[] = {
@@ -71,7 +71,7 @@ void Mgr::SetNameByQuality(const Card& card, const Ref<KitLabel>& label) {
 void Mgr::SetNameByQuality(const std::string& name, int quality, const Ref<KitLabel>& label) {
     if (!label) return;
     const Band* band = GetBand(quality);
-    if (band) label->SetEffect(KitLabel::Outline, band->outline, {2, 2});
+    if (band) label->SetEffect(KitLabel::None, {}), label->SetColor(band->letters);
     const std::string shown = name.empty() && band ? Text(band->word) : name;
     const int step = quality - (band ? band->first : 0);
     label->SetText(step >= 1 ? shown + "+" + std::to_string(step) : shown);
@@ -97,6 +97,9 @@ void Mgr::SetPetRareLabel(int rarity, const Ref<KitLabel>& label) {
     label->SetEffect(KitLabel::Outline, GetRarity(rarity)->color * DEEP, {2, 2});
     label->SetColor({});
     label->SetText(name);
+    const Object* below = label->GetObject().GetParent();
+    const Ref<KitSprite> badge = below ? below->Get<KitSprite>() : nullptr;
+    if (badge && badge->GetSpriteName().starts_with("rare_")) badge->SetSpriteName(GetPetBGByRare(rarity));
 }
 void Mgr::SetPetRareLabel(const Card& card, const Ref<KitLabel>& label) {
     if (const Species* species = GetLocalCharacter(card.cardId)) SetPetRareLabel(species->m_rare, label);

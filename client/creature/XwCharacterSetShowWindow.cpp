@@ -16,7 +16,7 @@ std::string XwCharacterSetShowWindow::GetChanges(int personality) {
     std::string text;
     for (const auto& change : XwCharacterDataMgr::GetCharacterItemListById(personality)) {
         const int percent = int(std::lround((change.m_num - 1) * 100));
-        text += Format("[{0}]{1}{2}%[-] ", percent > 0 ? "4c9440" : "c04838", change.m_personAbility,
+        text += Format("[{0}]{1}{2}%[-] ", percent > 0 ? "347830" : "c04838", change.m_personAbility,
                        (percent > 0 ? "+" : "") + std::to_string(percent));
     }
     return text;

@@ -102,13 +102,12 @@ void XwChangeEmblemPanel::ShowChosen() {
 
 void XwChangeEmblemPanel::OnClickSelectButton() {
     if (m_chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1241"));
-    if (!m_isFilled) return Inlay();
-    XwCommon::Ask(Text("ACTIVITY_TITLE_1245"), Callback(this, &XwChangeEmblemPanel::Inlay));
-}
-void XwChangeEmblemPanel::Inlay() {
-    HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_PETEMBLEM_266013,
-        PetEmblemInlayCS{.id = m_chosen[0].id, .position = m_nowHolePos, .cardId = m_cardId});
+    const auto inlay = [this, id = m_chosen[0].id] {  // the bag may have changed meanwhile
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266013,
+                                       PetEmblemInlayCS{.id = id, .position = m_nowHolePos, .cardId = m_cardId});
+    };
+    if (m_isFilled) XwCommon::Ask(Text("ACTIVITY_TITLE_1245"), Callback(this, inlay));
+    else inlay();
 }
 
 // ---- Several to unpick

@@ -52,7 +52,6 @@ public:
 private:
     void ShowChosen() override;
     void OnClickSelectButton();
-    void Inlay();
 
     int m_nowHolePos = 1;
     int64_t m_cardId = 0;

@@ -8,9 +8,11 @@
 #include "XwPlayer.h"
 #include "XwRecommendSkill.h"
 #include "XwSkillDataMgr.h"
+#include "XwUICharacterSkillItem.h"
 #include "XwUtils.h"
 #include "creature.h"
 #include "creature_species.h"
+#include "game_session.h"
 #include "skill_table.h"
 
 XW_COMPONENT(XwPetCommentPanel)
@@ -20,9 +22,15 @@ XW_COMPONENT(CommentPanel)
 void XwPetCommentPanel::Created() {
     OnReply(ProtocolId::E_COMMENT_PET_1490, &XwPetCommentPanel::OnComments);
     OnReply(ProtocolId::E_COMMENT_PET_1491, &XwPetCommentPanel::OnPosted);
+    OnReply(ProtocolId::E_COMMENT_PET_1492, &XwPetCommentPanel::OnVoted, &XwPetCommentPanel::OnRefused);
+    OnReply(
+        ProtocolId::E_COMMENT_PET_1493, [] {}, &XwPetCommentPanel::OnRefused);
 }
 void XwPetCommentPanel::Show(const CardPtr& card) {
     m_cardId = card->cardId;
+    Ask();
+}
+void XwPetCommentPanel::Ask() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_COMMENT_PET_1490, GetCardCommentInfosCS{.cardId = m_cardId});
 }
 void XwPetCommentPanel::OnComments(const GetCardCommentInfosSC& reply) {
@@ -36,6 +44,18 @@ void XwPetCommentPanel::OnComments(const GetCardCommentInfosSC& reply) {
 void XwPetCommentPanel::OnPosted() {
     if (m_commentPanel) m_commentPanel->CloseWindow();
     XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1193"));
+}
+void XwPetCommentPanel::Vote(const CommentInfo& comment, EComOpType vote, const char* done) {
+    m_done = done;
+    HttpMgr::HttpCmdWaitingRequest(
+        ProtocolId::E_COMMENT_PET_1492,
+        CardCommentOperationCS{
+            .targetId = XwPlayer::Instance->GetId(), .cardId = m_cardId, .id = comment.id, .opType = vote});
+}
+void XwPetCommentPanel::OnVoted() { XwPopupWindow::ShowPopupWindow(Text(m_done)); }
+void XwPetCommentPanel::OnRefused(const ErrSC& why) {  // the board is no longer what it shows
+    XwPopupWindow::ShowPopupWindow(why.msg);
+    Ask();
 }
 void XwPetCommentPanel::OnClickGoComt() { m_commentPanel = CommentPanel::Create(m_cardId); }
 
@@ -66,12 +86,8 @@ void PetComtItem::UpdateInfo(int cardId, const CommentInfo& comment) {
 
 void PetComtItem::OnClickLikeOrNega(EComOpType vote, const char* done, const char* doneBefore) {
     const bool isDone = vote == EComOpType::REPORT ? m_commentInfo.isReport : m_commentInfo.isOp == int(vote);
-    XwPopupWindow::ShowPopupWindow(Text(isDone ? doneBefore : done));
-    if (isDone) return;
-    HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_COMMENT_PET_1492,
-        CardCommentOperationCS{
-            .targetId = XwPlayer::Instance->GetId(), .cardId = m_cardId, .id = m_commentInfo.id, .opType = vote});
+    if (isDone) XwPopupWindow::ShowPopupWindow(Text(doneBefore));
+    else GetObject().GetAbove<XwPetCommentPanel>()->Vote(m_commentInfo, vote, done);
 }
 void PetComtItem::OnRemove() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_COMMENT_PET_1493,
@@ -109,6 +125,7 @@ void CommentPanel::SetAllSkill() {
         row.GetObject().GetBelow<KitLabel>()->SetText(skill ? skill->m_name : "");
         row.SetSpriteName(std::ranges::count(m_hasSkillId, id) ? "row_chosen" : "row");
     });
+    if (!skills.empty()) ShowSkill(skills[0]);
 }
 
 void CommentPanel::OnClickSkill(Object& row) {
@@ -120,7 +137,9 @@ void CommentPanel::OnClickSkill(Object& row) {
         m_hasSkillId.push_back(skillId);
     }
     row.Get<KitSprite>()->SetSpriteName(isGone ? "row" : "row_chosen");
+    ShowSkill(skillId);
 }
+void CommentPanel::ShowSkill(int skillId) { m_skillDes->Init({.skillId = skillId}); }
 
 void CommentPanel::OnClickEquip() {
     XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_CARRY_ITEM, {}, {},

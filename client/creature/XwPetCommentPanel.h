@@ -7,11 +7,13 @@ class KitGrid;
 class KitInput;
 class KitLabel;
 class KitSprite;
+class XwGetCharacterSkillInfo;
 class XwUIItemBaseSlot;
 
 class XwPetCommentPanel : public XwCharacterPage {
 public:
     void Show(const CardPtr& card) override;
+    void Vote(const CommentInfo& comment, EComOpType vote, const char* done);  // a text's key, for when it counts
 
 protected:
     void Created() override;
@@ -19,9 +21,13 @@ protected:
 private:
     void OnComments(const GetCardCommentInfosSC& reply);
     void OnPosted();
+    void OnVoted();
+    void OnRefused(const ErrSC& why);
     void OnClickGoComt();
+    void Ask();
 
     int m_cardId = 0;  // the species
+    const char* m_done = "";
     Ref<class CommentPanel> m_commentPanel;
     Ref<KitGrid> m_uiGrid;
     Ref<Object> m_objNotComt, m_commentTip;
@@ -62,6 +68,7 @@ protected:
 private:
     void SetAllSkill();
     void OnClickSkill(Object& row);
+    void ShowSkill(int skillId);
     void OnClickEquip();
     void OnEquip(int itemId);
     void OnClickCommentPet();
@@ -71,6 +78,7 @@ private:
     Ref<KitInput> m_uiInput;
     Ref<KitGrid> m_allGridSkill;
     Ref<XwUIItemBaseSlot> m_equipSlot;
-    XW_TEMPLATE(CommentPanel, Component, m_uiInput, m_allGridSkill, m_equipSlot, OnClickSkill, OnClickEquip,
+    Ref<XwGetCharacterSkillInfo> m_skillDes;
+    XW_TEMPLATE(CommentPanel, Component, m_uiInput, m_allGridSkill, m_equipSlot, m_skillDes, OnClickSkill, OnClickEquip,
                 OnClickCommentPet, CloseWindow)
 };

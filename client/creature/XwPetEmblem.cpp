@@ -43,12 +43,24 @@ void XwPetEmblem::OnInlaid() {
     if (m_chooser) m_chooser->CloseWindow();
     XwCharacterWindow::GetInstance()->GrowthDone(m_oldPower);
 }
+// What happens is seen first, then told.
+void XwPetEmblem::Tell(const char* text, const char* effect, const Ref<Object>& place) {
+    constexpr float SEEN = 1.2f;
+    if (place) Destroy(Make(effect, place), SEEN);
+    m_news = text;
+    CancelInvoke(&XwPetEmblem::TellNews);
+    Invoke(&XwPetEmblem::TellNews, SEEN);
+}
+void XwPetEmblem::TellNews() { XwPopupWindow::ShowPopupWindow(Text(m_news)); }
+
 void XwPetEmblem::OnSmelted() {
-    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1238"));
+    Tell("ACTIVITY_TITLE_1238", "Effects/UI/Breakthrough", m_chooser ? &m_chooser->GetObject() : nullptr);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266014, 0);
 }
 void XwPetEmblem::OnUpgraded(const PetEmblemUpgradeSC& reply) {
-    XwPopupWindow::ShowPopupWindow(Text(reply.success ? "ACTIVITY_TITLE_1232" : "ACTIVITY_TITLE_1237"));
+    const Ref<Object> place = m_holes->GetObject().Find(std::to_string(m_board.petEmblem.size() + 1));
+    if (reply.success) Tell("ACTIVITY_TITLE_1232", "Effects/UI/Better", place);
+    else Tell("ACTIVITY_TITLE_1237", "Effects/UI/Smoke", place);
     Show(m_card);
 }
 

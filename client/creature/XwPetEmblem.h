@@ -22,6 +22,8 @@ private:
     void OnInlaid();
     void OnSmelted();
     void OnUpgraded(const PetEmblemUpgradeSC& reply);
+    void Tell(const char* text, const char* effect, const Ref<Object>& place);
+    void TellNews();
     void SetEmblemData();
     void SetHoleData();
     void ShowEffects(const std::vector<int>& qualities);
@@ -36,6 +38,7 @@ private:
     PetEmblemInfoSC m_board;
     EmblemListSC m_bag;
     int m_oldPower = 0;
+    const char* m_news = "";
     Ref<XwEmblemChooser> m_chooser;
     Ref<KitGrid> m_holes, m_sxShow, m_tsShow;
     Ref<KitLabel> m_lv;

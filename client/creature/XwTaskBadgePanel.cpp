@@ -72,6 +72,7 @@ void XwTaskBadgePanel::UpdateWearDabge() {
         Format("{0}/{1}", XwBadgeDataMgr::GetFinishBadgeCount(), XwTaskBadgeDataMgr::GetBadges().size()));
     if (!worn) return;
     m_BottomBadgeIcon->SetSpriteName(GetPicture(*worn->m_BadgeInfo));
+    m_HeadTitleIcon->SetSpriteName("Badge_" + std::to_string(worn->m_BadgeInfo->m_titleResource));
     m_BottomBadgeName->SetText(worn->m_BadgeInfo->m_badgeName);
     ShowBonus(m_BottomPerpetuaIcon, m_BottomPerpetuaDec, worn->m_BadgeWearAddInfo);
 }

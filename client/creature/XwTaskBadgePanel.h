@@ -23,11 +23,11 @@ private:
     Ref<KitGrid> m_BadgeBtnGrid;
     Ref<Object> m_NoWearBadge, m_WearBadgeObj;
     Ref<KitTexture> m_RoleTex;
-    Ref<KitSprite> m_BottomBadgeIcon, m_BottomPerpetuaIcon;
+    Ref<KitSprite> m_HeadTitleIcon, m_BottomBadgeIcon, m_BottomPerpetuaIcon;
     Ref<KitLabel> m_BottomBadgeName, m_BottomPerpetuaDec, m_GatherLabel;
     XW_TEMPLATE(XwTaskBadgePanel, XwTaskPanelBase, m_BadgeBtnGrid, m_NoWearBadge, m_WearBadgeObj, m_RoleTex,
-                m_BottomBadgeIcon, m_BottomPerpetuaIcon, m_BottomBadgeName, m_BottomPerpetuaDec, m_GatherLabel,
-                OnClickBadgeBtn, OnClcikSumBtn)
+                m_HeadTitleIcon, m_BottomBadgeIcon, m_BottomPerpetuaIcon, m_BottomBadgeName, m_BottomPerpetuaDec,
+                m_GatherLabel, OnClickBadgeBtn, OnClcikSumBtn)
 };
 
 // One badge, with what it gives and how it is earned.

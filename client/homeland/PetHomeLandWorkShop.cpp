@@ -118,7 +118,7 @@ void Self::UpdateInteamPet() {
 // Green: somebody has what the job likes.
 void Self::SetConditionColor() {
     enum { RARITY = 1, ELEMENT };
-    const Color met = Color::Rgb(0x4c9440), unmet = Color::Rgb(0x2e2242);
+    const Color met = Color::Rgb(0x347830), unmet = Color::Rgb(0x2e2242);
     const std::vector<int> workers = GetWorkers();
     for (size_t i = 0; i < m_specialCondition.size() && i < workshopinfo.effectIds.size(); ++i) {
         const auto* effect = FindRow(GetEffects(), &Effect::m_effectID, workshopinfo.effectIds[i]);

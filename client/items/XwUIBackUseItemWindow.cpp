@@ -103,7 +103,7 @@ void XwBackCardUseItem::Show(const CardPtr& card) {
     XwCommon::ShowCreature(m_portrait, card->cardId);
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
     m_nameLabel->SetText(!card->name.empty() ? card->name : species ? species->m_name : "");
-    m_lvLabel->SetText("Lv" + std::to_string(card->level));
+    m_lvLabel->SetText(Text("LEVEL", card->level));
     m_hpLabel->SetText(Format("{0}/{1}", card->hp, XwCharacterDataMgr::GetCharacterAbility(*card).m_hp));
     m_hpProgress->SetValue(XwCharacterDataMgr::GetCurrCardHpPercent(*card));
     std::string status;

@@ -36,6 +36,7 @@ public:
 protected:
     void Created() override;
     void Started() override;
+    void Update() override;
     void Destroyed() override;
 
 private:

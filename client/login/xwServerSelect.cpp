@@ -44,7 +44,7 @@ void xwServerSelect::InitDateHttp() {
     m_last->SetText(m_DengRuServer);
     std::vector<ServerSection> tabs(m_XwServerData.rbegin(), m_XwServerData.rend());  // the youngest section first
     tabs.insert(tabs.begin(), {.sectionId = RECOMMENDED, .name = Text("ACTIVITY_TITLE_1050")});
-    m_tabs->Fill<KitToggle>("Common/Tab", tabs, [&](KitToggle& tab, const ServerSection& section, int index) {
+    m_tabs->Fill<KitToggle>("Common/SideTab", tabs, [&](KitToggle& tab, const ServerSection& section, int index) {
         std::string name = section.name;
         if (section.state == 2) name += "[00ff00]" + Text("SERVERSCLECT_TITLE_14") + "[-]";
         else if (section.recommend) name += "[FF0000]" + Text("SERVERSCLECT_TITLE_13") + "[-]";

@@ -8,6 +8,7 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwUIBreakMatSlot.h"
+#include "XwUICharacterBaseSlot.h"
 #include "XwUIWindowMgr.h"
 #include "creature.h"
 #include "creature_species.h"
@@ -147,6 +148,7 @@ void MountWindow::ShowMount() {
     m_meet->SetText(Text("MOUNT_MEET_MONSTER", info.m_meetArgs == 1   ? Text("FUN_STATE_NORMAL")
                                                : info.m_meetArgs == 0 ? Text("MOUNT_MEET_NOMONSTER")
                                                                       : Percent(info.m_meetArgs)));
+    SetActive(m_wanted, false);
     SetActive(m_ownedPart, row->owned);
     SetActive(m_conditions, !row->owned);
     if (row->owned) ShowOwned(*row);
@@ -199,6 +201,12 @@ void MountWindow::ShowLocked(const Row& row) {
         const CardPtr card = GetShowUnLockPetCard(*condition);
         wishes = GetWishes(*condition, card.get());
         wishes.insert(wishes.begin(), {Text("MOUNT_UNLOCK_PET", species->m_name), bool(card)});
+        SetActive(m_wanted, true);
+        m_wanted->m_eSlotType = XwUICharacterBaseSlot::SlotType::E_TYPE_FETTER;  // a touch leads to it, or to one
+        if (card) m_wanted->Create(card);
+        else m_wanted->Create(species->m_id);
+        m_wanted->GreyIconSet(!card);
+        m_wanted->HideNameLabel(true);
     }
     m_conditions->Fill<Object>("Mount/MountConditionItem", wishes, [](Object& line, const Wish& wish) {
         line.Find("Mark")->Get<KitSprite>()->SetSpriteName(wish.isMet ? "check" : "cross");

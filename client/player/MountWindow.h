@@ -11,6 +11,7 @@ class KitScroll;
 class KitSprite;
 class KitTexture;
 class KitToggle;
+class XwUICharacterBaseSlot;
 
 class MountWindow : public Component {
 public:
@@ -57,9 +58,10 @@ private:
     Ref<KitLabel> m_name, m_speed, m_meet, m_level, m_sortLabel;
     Ref<KitSprite> m_upgradeBtn, m_rideBtn;
     Ref<Object> m_ownedPart, m_full, m_empty, m_effect;
+    Ref<XwUICharacterBaseSlot> m_wanted;  // by a mount that isn't there; touched, it tells where to get one
     XW_TEMPLATE(MountWindow, Component, m_mounts, m_costs, m_conditions, m_nodes, m_model, m_name, m_speed, m_meet,
-                m_level, m_sortLabel, m_upgradeBtn, m_rideBtn, m_ownedPart, m_full, m_empty, m_effect, OnClickItem,
-                OnClickKind, OnClickSort, OnClickUpgrade, OnClickRide, OnClickAttributes)
+                m_level, m_sortLabel, m_upgradeBtn, m_rideBtn, m_ownedPart, m_full, m_empty, m_effect, m_wanted,
+                OnClickItem, OnClickKind, OnClickSort, OnClickUpgrade, OnClickRide, OnClickAttributes)
 };
 
 class MountItem : public Component {

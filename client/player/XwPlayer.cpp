@@ -55,6 +55,7 @@ void XwPlayer::SetPlayerData(const PlayerSC& data) {  // purses and experience c
     m_lv = data.level;
     m_name = data.name;
     m_portrait = data.iconId;
+    m_iconFrame = data.iconFrameId;
     m_createTime = data.createTime;
     m_guildName = data.allianceName;
 }

@@ -24,6 +24,7 @@ public:
     int m_cityOre = 0, m_honorEle = 0, m_starClastic = 0, m_lostKey = 0, m_shinningRoll = 0, m_supplication = 0;
     int m_integral = 0, m_niudanQuan = 0, m_treasureCoin = 0;
     int m_characterCapacity = 0;
+    int m_iconFrame = 1;  // around the portrait
     GetVipInfoSC m_vipInfo;
     ZCrystallistSC m_zCrystalInfoList;
     std::string m_guildName;
@@ -47,7 +48,7 @@ public:
     void SetVipInfo(const GetVipInfoSC& info);
     void SetVipInfo(const PrepaidSC& recharge);
     void SetGuildInfo(const AllianceInfo& info);
-    void LevelUp(int exp);  // takes experience in
+    void LevelUp(int exp);           // takes experience in
     int GetPurse(int itemId) const;  // of a currency; 0 for others
     void SetAp(int ap);
     void AddAp(int ap) { SetAp(m_ap + ap); }

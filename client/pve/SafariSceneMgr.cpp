@@ -2,6 +2,7 @@
 
 #include "PixelSceneDataMgr.h"
 #include "WindowKit.h"
+#include "XwBattleManager.h"
 #include "XwCountdown.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
@@ -71,6 +72,7 @@ void Mgr::Leave() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_FORCE_EX
 
 void Mgr::OnBattleOver() { Invoke(&Mgr::SeeWhoStands, 0.5f); }
 void Mgr::SeeWhoStands() {
+    if (m_isOver) return TellOver();
     if (std::ranges::any_of(cardList, [](const CardPtr& card) { return card->hp > 0; })) return;
     const Callback<> leave(this, &Mgr::Leave);
     XwQueryWindow::ShowQueryWindow(Text("SAFARI_USE_TIP7"), Text("SAFARI_USE_TIP8"), Text("CONFIRM"), "", leave, leave,
@@ -79,6 +81,10 @@ void Mgr::SeeWhoStands() {
 
 void Mgr::OnExit(const ExitHuntingSC& exit) {
     if (exit.exit) return XwSceneDataMgr::SendTransmitMessage(0, {}, 0);
+    m_isOver = true;
+    if (!XwBattleManager::IsInBattleScene()) TellOver();  // a fight may come to its end
+}
+void Mgr::TellOver() {
     const Callback<> leave(this, &Mgr::Leave);
     XwQueryWindow::ShowQueryWindow(Text("SAFARI_TITLE"), Text("SAFARI_TIME_OVER_TIP"), Text("CONFIRM"), "", leave,
                                    leave, true);

@@ -25,12 +25,13 @@ private:
     void OnBattleOver();
     void SeeWhoStands();
     void OnExit(const ExitHuntingSC& exit);
+    void TellOver();
     void OnLeave();
     void OnWhistle();
     void Leave();
     void Whistle();
 
+    bool m_isOver = false;  // the time
     Ref<XwCountdown> m_time;
-    Ref<Object> m_whistleBtn;
-    XW_TEMPLATE(SafariSceneMgr, Component, m_time, m_whistleBtn, OnLeave, OnWhistle)
+    XW_TEMPLATE(SafariSceneMgr, Component, m_time, OnLeave, OnWhistle)
 };

@@ -67,9 +67,11 @@ void Mgr::Created() {
     OnReply(ProtocolId::E_CHAMPION_RESET_2506, &Mgr::EnterScene, QUIET);  // from the lowest step
     OnReply(ProtocolId::E_CHAMPION_LOAD_2510, &Mgr::InitPlayerNpc, QUIET);
     OnReply(ProtocolId::E_CHAMPION_ACTIVE_BLACKMAN_2508, &Mgr::ShowMerchant);
-    // Without an answer nobody here could be fought, so it mustn't stay at home when much else is under way.
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_INFO_2501, 0);
+    Messenger::AddListener(XwMacro::CST_UPDATE_TEAM_FORMATION, this, &Mgr::Ask);  // the main team may be the one
+    Ask();
 }
+// Without an answer nobody here could be fought, so it mustn't stay at home when much else is under way.
+void Mgr::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_INFO_2501, 0); }
 
 static Ref<XwNpcControllerBase> FindFigure(int npcId) {
     return XwSceneMgr::Instance ? XwSceneMgr::Instance->GetNpcController(npcId) : nullptr;

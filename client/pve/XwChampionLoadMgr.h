@@ -11,7 +11,7 @@ class XwChampionLoadMgr : public Component {
 public:
     static void EnterScene();       // asks to be let in
     static Ref<Object> Begin();     // he is there
-    static bool IsHavePetIn();      // creatures are in the team
+    static bool IsHavePetIn();      // creatures are in the team, as it is by now
     static bool IsAllPetIsDeath();  // and all of them sleep
     static int GetResetsLeft();     // how often he may begin anew today
 
@@ -27,6 +27,7 @@ protected:
     void Created() override;
 
 private:
+    void Ask();
     void InitPlayerNpc();
     void ShowChests();
     void ShowMerchant(const ChampionBroadCastSC& merchant);

@@ -248,6 +248,15 @@ void XwBossItem::ShowStars(int stars) {
     SetActive(m_stars, true);
     for (size_t i = 0; i < m_lit.size(); ++i) SetActive(m_lit[i], int(i) < stars);
 }
+void XwBossItem::ShowStrongest(const XwLocalNpc& npc) {
+    const XwLocalEnemyInfo* strongest = nullptr;
+    for (const int enemyId : npc.m_petList)
+        if (const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(enemyId))
+            if (!strongest || enemy->m_lv > strongest->m_lv) strongest = enemy;
+    if (!strongest) return;
+    m_figure->DestroyChildren();
+    XwAvatarMgr::CreateUiAvatar(strongest->m_petId, m_figure);
+}
 void XwBossItem::Choose(bool on) { SetActive(m_chosen, on); }
 void XwBossItem::ShowOffer(const XwLocalNpc& npc, const Ref<KitGrid>& enemies, const Ref<KitGrid>& drops) {
     enemies->Fill<XwUICharacterBaseSlot>("Characters/UICharacterEnemySlot", npc.m_petList, [](auto& slot, int enemyId) {

@@ -59,7 +59,8 @@ private:
 class XwBossItem : public Component {
 public:
     void Init(const XwLocalNpc& npc, bool isDefeated);
-    void ShowStars(int stars);  // of three
+    void ShowStars(int stars);                  // of three
+    void ShowStrongest(const XwLocalNpc& npc);  // of his creatures, in place of himself
     void Choose(bool on);
     // Whom he sends, and what he leaves.
     static void ShowOffer(const XwLocalNpc& npc, const Ref<KitGrid>& enemies, const Ref<KitGrid>& drops);

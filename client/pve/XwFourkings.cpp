@@ -67,8 +67,10 @@ void Window::Show() {
     if (!std::ranges::count(master->m_levelList, m_npcId))
         m_npcId = master->m_levelList.empty() ? 0 : master->m_levelList[0];
     m_npcs->Fill<XwBossItem>("Windows/BossItem", master->m_levelList, [](XwBossItem& item, int npcId) {
-        if (const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(npcId))
-            item.Init(*npc, XwInstanceDataMgr::IsPassLevel(npcId));
+        const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(npcId);
+        if (!npc) return;
+        item.Init(*npc, XwInstanceDataMgr::IsPassLevel(npcId));
+        item.ShowStrongest(*npc);  // he himself looks the same each time
     });
     ShowLevel();
 }

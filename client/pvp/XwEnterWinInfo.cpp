@@ -10,6 +10,7 @@ void XwEnterWinInfo::Show(const std::string& name, const std::string& picture) {
 }
 void XwEnterWinInfo::F_Init(bool isOpen, int level) {
     SetActive(m_Lock, !isOpen);
+    SetActive(m_go, isOpen);
     SetActive(m_note->GetObject(), isOpen);
     m_LocklLabel->SetText(Text("ACTIVITY_TITLE_586", level));
 }

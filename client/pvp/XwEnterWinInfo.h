@@ -26,8 +26,8 @@ private:
 
     Ref<KitTexture> m_picture;
     Ref<KitLabel> m_name, m_note, m_LocklLabel, m_doubleLabel;
-    Ref<Object> m_Lock, m_Double;
+    Ref<Object> m_Lock, m_Double, m_go;
     bool m_IsTwinkle = false;
     XW_TEMPLATE(XwEnterWinInfo, Component, m_picture, m_name, m_note, m_LocklLabel, m_doubleLabel, m_Lock, m_Double,
-                OnClickActivity)
+                m_go, OnClickActivity)
 };

@@ -4,6 +4,7 @@
 #include "TcpLcMgr.h"
 #include "Texts.h"
 #include "XwCharacteristicMgr.h"
+#include "XwGameEntityUtils.h"
 #include "XwGameUtils.h"
 #include "XwPopupWindow.h"
 #include "XwRoyalPvpEntityMgr.h"
@@ -109,16 +110,6 @@ void Mgr::SendMove(XwCharacterEntity& who, int aim) {
                   .targetBattleIndexes = ChooseTargets(who, aim)});
 }
 
-static rec::List<PVPRoundState> GetStates(const XwBattlePlayerEntity& side) {
-    rec::List<PVPRoundState> states;
-    for (const auto& who : side.GetAllEntities()) {
-        PVPRoundState state{
-            .cardId = who->m_cardInfo->id, .level = who->m_cardInfo->level, .hp = int(who->GetCurrHp())};
-        if (!who->BerriesHaveUsed) state.itemId_pos1 = who->GetBerryItemId();
-        states.push_back(state);
-    }
-    return states;
-}
 void Mgr::StopAsking() {
     m_asks = NOTHING;
     ShowTargets({}, false);
@@ -130,7 +121,7 @@ void Mgr::SendDecision(PVPActionCS decision) {
     const Side own = GetOwn();
     for (const Side& side : Data::m_playerEntityList) {
         auto& states = side == own ? decision.selfState : decision.targetState;
-        const auto more = GetStates(*side);
+        const auto more = XwGameEntityUtils::GetRoundStates(*side);
         states.insert(states.end(), more.begin(), more.end());
     }
     Send(decision);

@@ -1,9 +1,13 @@
 #include "XwMainTaskPanel.h"
 
+#include "OpenUIStyle.h"
 #include "WindowKit.h"
+#include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
 #include "XwTaskDataMgr.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(XwMainTaskPanel)
@@ -17,14 +21,22 @@ static constexpr int KINDS[] = {Item::TASK_TYPE_MAIN, Item::TASK_TYPE_SIDE, Item
 
 void XwMainTaskItem::OnClickItem() { GetObject().GetAbove<XwMainTaskPanel>()->ShowTastInfo(GetId()); }
 
-void XwTaskListView::ResetItemList(const std::string& title, const XwTaskController::Tasks& tasks) {
+void XwTaskListView::ResetItemList(const std::string& title, const XwTaskController::Tasks& tasks,
+                                   const std::string& words) {
     m_titleName->SetText(title);
+    m_words->SetText(words);
     m_cellGrid->Fill<XwTaskItem>("CityPrefab/Task/MainTaskItem", tasks, &XwTaskItem::Bind);
 }
+void XwTaskListView::Fold(bool away) {
+    SetActive(m_cellGrid, !away);
+    SetActive(m_words, !away);
+    m_arrow->SetLocalAngles({0, 0, away ? 90.0f : 0.0f});
+}
 void XwTaskListView::OnClickTitle() {
-    const bool unfolds = !IsActive(m_cellGrid);
-    SetActive(m_cellGrid, unfolds);
-    m_arrow->SetLocalAngles({0, 0, unfolds ? 0.0f : 90.0f});
+    auto& folded = GetObject().GetAbove<XwMainTaskPanel>()->m_folded;
+    const std::string title = m_titleName->GetText();
+    if (!folded.erase(title)) folded.insert(title);
+    Fold(folded.contains(title));
 }
 
 // ---- The window
@@ -55,13 +67,24 @@ void XwMainTaskPanel::Created() {
 void XwMainTaskPanel::UpdateInfo() {
     int first = 0;
     m_lists->DestroyChildren();
-    const auto add = [&](const std::string& title, const XwTaskController::Tasks& tasks) {
+    const auto add = [&](const std::string& title, const XwTaskController::Tasks& tasks, const std::string& none = "") {
+        if (tasks.empty() && none.empty()) return;
+        const auto list = Make("CityPrefab/Task/TaskListView", m_lists)->Get<XwTaskListView>();
+        list->ResetItemList(title, tasks, tasks.empty() ? none : "");
+        list->Fold(m_folded.contains(title));
         if (tasks.empty()) return;
-        Make("CityPrefab/Task/TaskListView", m_lists)->Get<XwTaskListView>()->ResetItemList(title, tasks);
         const bool isShown = std::ranges::count(tasks, m_showId, &TaskData::id) > 0;
         if (isShown || !first) first = isShown ? m_showId : tasks[0].id;
     };
-    for (const int type : KINDS) add(Text("TASK_CITY_DES_" + std::to_string(type)), GetTasks(type));
+    for (const int type : KINDS) {
+        std::string none;
+        if (type == Item::TASK_TYPE_WORLD)
+            none = XwTaskController::IsKindOpen(type)
+                       ? Text("TASK_WOELD_TASK_FINISH_TIPS")
+                       : Text("TASK_CONDITION_2",
+                              XwFunctionOpenDataMgr::GetActivityOpenLvs(int(OpenUIStyle::OPENUI_AREA_TASK)));
+        add(Text("TASK_CITY_DES_" + std::to_string(type)), GetTasks(type), none);
+    }
     std::map<int, XwTaskController::Tasks> places;
     for (const TaskData& task : GetTasks(Item::TASK_TYPE_AREA))
         places[XwTaskDataMgr::GetTaskItemInfo(task.taskId)->questBlockId].push_back(task);
@@ -104,4 +127,8 @@ void XwMainTaskPanel::OnHandleGoTask() {
     if (Item::CheckRedPoint(*task) && !row->completeNpc) return XwTaskController::CompleteTask(*task);
     const auto& player = XwMainPlayerController::m_self;
     if (player && player->TaskPathFinding(*task)) Close();
+}
+
+PLACE(OPENUI_AREA_TASK) {
+    if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_AREA_TASK)) XwMainTaskPanel::Create();
 }

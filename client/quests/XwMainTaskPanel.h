@@ -18,17 +18,18 @@ private:
     XW_TEMPLATE(XwMainTaskItem, XwTaskItem, m_clickSprite, OnClickItem)
 };
 
-// Tasks under a title, which folds them away.
+// Tasks under a title, which folds them away; where there are none, some words.
 class XwTaskListView : public Component {
 public:
-    void ResetItemList(const std::string& title, const XwTaskController::Tasks& tasks);
+    void ResetItemList(const std::string& title, const XwTaskController::Tasks& tasks, const std::string& words = "");
+    void Fold(bool away);
 
 private:
     void OnClickTitle();
-    Ref<KitLabel> m_titleName;
+    Ref<KitLabel> m_titleName, m_words;
     Ref<KitGrid> m_cellGrid;
     Ref<Object> m_arrow;
-    XW_TEMPLATE(XwTaskListView, Component, m_titleName, m_cellGrid, m_arrow, OnClickTitle)
+    XW_TEMPLATE(XwTaskListView, Component, m_titleName, m_words, m_cellGrid, m_arrow, OnClickTitle)
 };
 
 class XwMainTaskPanel : public XwUIWindow {
@@ -36,6 +37,7 @@ public:
     static void Create();
     static bool HasDone();  // one of its tasks can be handed in
     void ShowTastInfo(int id);
+    std::set<std::string> m_folded;  // titles of lists that the player has folded
 
 protected:
     void Created() override;

@@ -1,6 +1,7 @@
 #include "XwTaskCityShowPanel.h"
 
 #include "WindowKit.h"
+#include "XwAppManager.h"
 #include "XwFunctionOpen.h"
 #include "XwMainPlayerController.h"
 #include "XwMainTaskPanel.h"
@@ -14,7 +15,10 @@
 XW_COMPONENT(XwTaskCityShowPanel)
 XW_COMPONENT(XwCityTaskItem)
 
-void XwTaskCityShowPanel::Created() { ShareInstance = this; }
+void XwTaskCityShowPanel::Created() {
+    ShareInstance = this;
+    if (XwAppManager::IsApCheck()) SetActive(GetObject(), false);
+}
 
 void XwTaskCityShowPanel::ShowTaskPanel() {
     if (!ShareInstance) return;

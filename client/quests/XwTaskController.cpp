@@ -4,10 +4,12 @@
 #include "Log.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "OpenUIStyle.h"
 #include "PixelSceneMgr.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFirstRechargeWindow.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwGetCharacterWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwLockScreenWindow.h"
@@ -20,6 +22,7 @@
 #include "XwServerTime.h"
 #include "XwTaskCityShowPanel.h"
 #include "XwTaskDataMgr.h"
+#include "XwTaskFinishTips.h"
 #include "XwTaskItem.h"
 #include "XwUIWindowMgr.h"
 #include "XwUserDataMgr.h"
@@ -97,6 +100,12 @@ void Self::Keep(const TaskData& task) {
     const bool isStory =
         task.type == Item::TASK_TYPE_MAIN || task.type == Item::TASK_TYPE_SIDE || task.type == Item::TASK_TYPE_WORLD;
     const auto known = std::ranges::find(taskList, task.id, &TaskData::id);
+    const XwLocalTaskInfo* row = RowOf(task);
+    if (const auto& tips = XwTaskFinishTips::SharedInstance; tips && row) {  // the main line has its own cheers
+        const bool isNews = known != taskList.end() && !Item::CheckRedPoint(*known) && Item::CheckRedPoint(task);
+        if (isNews && task.type != Item::TASK_TYPE_MAIN && IsKindOpen(task.type)) tips->ShowTips(*row);
+        if (task.state == Item::TASK_STATE_COMPLETE) tips->RemoveTask(*row);
+    }
     if (isStory && task.state == Item::TASK_STATE_COMPLETE) {
         if (known != taskList.end()) taskList.erase(known);
         if (task.taskId == XwUserDataMgr::GetBillboardCondQestId()) {
@@ -106,7 +115,6 @@ void Self::Keep(const TaskData& task) {
     } else if (known != taskList.end()) *known = task;
     else taskList.push_back(task);
 
-    const XwLocalTaskInfo* row = RowOf(task);
     if (row && PixelSceneMgr::Instance && PixelSceneMgr::Instance->GetSceneNpcInfo(row->completeNpc))
         Messenger::Broadcast(XwMacro::CST_DISPATCH_TASK, int(row->completeNpc), task);
 }
@@ -197,7 +205,14 @@ const TaskData* Self::IsAcceptRewardTask() {
     });
 }
 
+bool Self::IsKindOpen(int type) {
+    return type == Item::TASK_TYPE_DAY ? XwFunctionOpenDataMgr::GetActivityOpenLv(int(OpenUIStyle::OPENUI_DAY_TASK))
+           : type == Item::TASK_TYPE_WORLD
+               ? XwFunctionOpenDataMgr::GetActivityOpenLv(int(OpenUIStyle::OPENUI_AREA_TASK))
+               : true;
+}
 Self::Tasks Self::GetTaskDataByType(int type) {
+    if (!IsKindOpen(type)) return {};
     Tasks tasks = FindAll(Instance->taskList, [=](const TaskData& task) { return task.type == type; });
     std::ranges::stable_sort(tasks, SortTaskList);
     return tasks;
@@ -209,6 +224,7 @@ Self::Tasks Self::GetTaskDataByNpc(int npcId) {
     });
 }
 Self::Tasks Self::GetCanFinishTaskList(int type) {
+    if (!IsKindOpen(type)) return {};
     return FindAll(Instance->taskList,
                    [=](const TaskData& task) { return task.type == type && Item::CheckRedPoint(task); });
 }

@@ -24,6 +24,7 @@ public:
     static const TaskData* GetCurrentMainTask();  // the same, once it has begun
     static const TaskData* GetTaskDataById(int id);
     static const TaskData* IsAcceptRewardTask();      // the notice taken off the board
+    static bool IsKindOpen(int type);                 // the player has come far enough to hear of such tasks
     static Tasks GetTaskDataByType(int type);         // in the order of lists: what can be handed in first
     static Tasks GetTaskDataByNpc(int npcId);         // handed in there, and not yet
     static Tasks GetCanFinishTaskList(int type);      // waiting to be handed in

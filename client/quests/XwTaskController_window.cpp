@@ -1,4 +1,5 @@
 // The task window, and where the buttons of tasks lead.
+#include "Messenger.h"
 #include "Template.h"
 #include "Texts.h"
 #include "UnionHallWindow.h"
@@ -28,6 +29,7 @@
 #include "XwUIResearch.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
+#include "scene_npcs_creatures.h"
 
 using Self = XwTaskController;
 
@@ -67,7 +69,6 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case 9: GoToCreatures(task, XwCharacterWindow::E_LV_UP_PANEL); break;
         case 11:
         case 14:
-        case 28:
         case 94:
         case 97: XwPvePrePareWindow::Create(); break;
         case 13:
@@ -87,6 +88,11 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             if (XwSevenTargetWin::instance) XwSevenTargetWin::instance->CloseBtnClick();
             break;
         case 21: XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS); break;
+        case 28: {
+            const XwLocalNpc somebody{.m_areaId = task.conditionArgs};
+            XwPvePrePareWindow::Create(&somebody);
+            break;
+        }
         case 38:
             if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_LMDS, "ACTIVITY_TITLE_222")) XwRealPvpWindow::Create();
             break;
@@ -148,6 +154,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case 99:
             if (IsOpen(Function::E_DAYTASK)) Open(1);
             break;
+        case 104: Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW); break;
         case 105: XwAddTiredBtn::AddTiredClick(); break;
         case 106:
             if (IsOpen(Function::E_GUILD)) UnionHallWindow::CreateJS();

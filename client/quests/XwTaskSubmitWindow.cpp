@@ -29,6 +29,9 @@ void XwTaskSubmitWindow::Show(int cardId) {
     std::erase_if(cards, [&](const CardPtr& card) {
         return teams.m_pveTeamInfo.Contains(card->id) || teams.m_realPvpTeamInfo.Contains(card->id);
     });
+    constexpr int FIRST_ONE = 200100004;  // that somebody asks for
+    const TaskData* main = XwTaskController::GetCurrentMainTask();
+    SetActive(m_tipsEff, main && main->taskId == FIRST_ONE && !cards.empty());
     SetActive(m_empty, cards.empty());
     m_cardItemNode->Fill<XwTaskSubmitCardItem>("CityPrefab/Task/TaskSubmitCardItem", cards,
                                                [](auto& row, const CardPtr& card) { row.Create(card); });
@@ -39,6 +42,7 @@ bool XwTaskSubmitWindow::Choose(int64_t id, bool on) {
         XwPopupWindow::ShowPopupWindow(Text("ENOUGH_SUBMIT"));
         return false;
     }
+    SetActive(m_tipsEff, false);
     if (on) m_cardSerdIdList.push_back(id);
     else std::erase(m_cardSerdIdList, id);
     m_submitNumLabel->SetText(Text("SUBMIT_PET_NUM", m_needCount - int(m_cardSerdIdList.size())));
@@ -61,7 +65,7 @@ void XwTaskSubmitCardItem::Create(const CardPtr& card) {
     const int health = XwCharacterDataMgr::GetCharacterAbility(*card).m_hp;
     m_nameLabel->SetText(XwCharacterDataMgr::GetNameByCard(*card));
     m_progress->SetValue(float(card->hp) / float(std::max(1, health)));
-    m_progressLabel->SetText(Format("HP:{0}/{1}", card->hp, health));
+    m_progressLabel->SetText(Format("{0} {1}/{2}", Text("HP_EX"), card->hp, health));
     m_characterSlot->Create(card);
     m_characterSlot->HideNameLabel(true);
     XwUtils::SetBoxColliderUsable(m_characterSlot->GetObject(), false);  // the row takes the touch

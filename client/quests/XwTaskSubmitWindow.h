@@ -24,9 +24,10 @@ private:
     std::vector<int64_t> m_cardSerdIdList;  // chosen
     Ref<KitGrid> m_cardItemNode;
     Ref<KitLabel> m_submitNumLabel;
-    Ref<Object> m_empty;
+    Ref<Object> m_empty, m_tipsEff;
 
-    XW_TEMPLATE(XwTaskSubmitWindow, Component, m_cardItemNode, m_submitNumLabel, m_empty, OnClickConfirm, OnClickCancel)
+    XW_TEMPLATE(XwTaskSubmitWindow, Component, m_cardItemNode, m_submitNumLabel, m_empty, m_tipsEff, OnClickConfirm,
+                OnClickCancel)
 };
 
 class XwTaskSubmitCardItem : public Component {

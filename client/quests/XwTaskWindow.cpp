@@ -55,9 +55,6 @@ void XwTaskWindow::ResetView() {
 void XwTaskPanelBase::ShowTasks(int type, const char* pattern) {
     auto tasks = XwTaskController::GetTaskDataByType(type);
     std::erase_if(tasks, [](const TaskData& task) { return !XwTaskDataMgr::GetTaskItemInfo(task.taskId); });
-    if (type == XwTaskItem::TASK_TYPE_DAY &&
-        !XwFunctionOpenDataMgr::GetActivityOpenLv(int(OpenUIStyle::OPENUI_DAY_TASK)))
-        tasks.clear();
     SetActive(EmptyTips, tasks.empty());
     TaskListGrid->Fill<XwTaskItem>(pattern, tasks, &XwTaskItem::Bind);
 }

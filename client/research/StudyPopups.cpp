@@ -89,6 +89,8 @@ void UIStudyBuyResultPopup::F_Create(const XwLocalTreasureSys& box, int count, c
     const auto self = Open<UIStudyBuyResultPopup>("Research/StudyResult");
     if (!self) return;
     self->m_OnClickBuyOnceMore = std::move(again);
+    XwCommon::ShowItem(self->m_BoxIcon, box.m_treasureName);
+    self->StartRoutine(&UIStudyBuyResultPopup::Unpack);
     self->m_Grid->Fill<XwUIItemBaseSlot>(
         "Research/StudyFound", found.itemList, [&](XwUIItemBaseSlot& slot, const ItemMsg& item, int index) {
             slot.Create(item);
@@ -98,6 +100,11 @@ void UIStudyBuyResultPopup::F_Create(const XwLocalTreasureSys& box, int count, c
     XwCommon::ShowItem(self->m_icon, box.m_itemId);
     XwCommon::ShowPrice(self->m_cost, count > 1 ? box.itemCost_10 : box.m_itemCost_1,
                         XwItemDataMgr::GetBackpackItemAmount(box.m_itemId));
+}
+Routine UIStudyBuyResultPopup::Unpack() {
+    co_await Seconds(1.6f);
+    SetActive(m_EffectObj, false);
+    SetActive(m_inside, true);
 }
 void UIStudyBuyResultPopup::OnClickBugAgain() {
     CloseWindow();
@@ -185,16 +192,17 @@ void UIStudyExchangePopup::Created() {
 void UIStudyExchangePopup::OnClickBtn(int row) {
     m_CurrentType = row;
     const auto& rate = XwItemDataMgr::m_data->m_TreasureExchange[size_t(row)];
+    m_ExchangeTips->SetText(Text("Exchange_Tips", rate.m_costNum, XwItemDataMgr::GetItemName(rate.m_costItemId),
+                                 XwItemDataMgr::GetItemName(rate.m_exchangeItemId)));
     m_LeftItem->Create(rate.m_costItemId);
     m_RightItem->Create(rate.m_exchangeItemId);
     m_amount->SetLimit(XwItemDataMgr::GetBackpackItemAmount(rate.m_costItemId) / std::max(1, rate.m_costNum));
 }
 void UIStudyExchangePopup::Again() { OnClickBtn(m_CurrentType); }
-void UIStudyExchangePopup::ShowAmount(int count) {
+void UIStudyExchangePopup::ShowAmount(int count) {  // what will be there afterwards
     const auto& rate = XwItemDataMgr::m_data->m_TreasureExchange[size_t(m_CurrentType)];
-    XwCommon::ShowPrice(m_left, int64_t(count) * rate.m_costNum,
-                        XwItemDataMgr::GetBackpackItemAmount(rate.m_costItemId));
-    m_right->SetText(std::to_string(count));
+    m_left->SetText(std::to_string(XwItemDataMgr::GetBackpackItemAmount(rate.m_costItemId) - count * rate.m_costNum));
+    m_right->SetText(std::to_string(XwItemDataMgr::GetBackpackItemAmount(rate.m_exchangeItemId) + count));
 }
 void UIStudyExchangePopup::OnClickExchange() {
     const auto& rate = XwItemDataMgr::m_data->m_TreasureExchange[size_t(m_CurrentType)];

@@ -48,14 +48,17 @@ public:
     static void F_Create(const XwLocalTreasureSys& box, int count, const BuyTreasureSC& found, Callback<> again);
 
 private:
+    Routine Unpack();
     void OnClickBugAgain();
     void CloseWindow();
 
     Callback<> m_OnClickBuyOnceMore;
+    Ref<Object> m_EffectObj, m_inside;  // the box before it is open, and what was in it
     Ref<KitGrid> m_Grid;
     Ref<KitLabel> m_cost;
-    Ref<KitSprite> m_icon;
-    XW_TEMPLATE(UIStudyBuyResultPopup, Component, m_Grid, m_cost, m_icon, OnClickBugAgain, CloseWindow)
+    Ref<KitSprite> m_icon, m_BoxIcon;
+    XW_TEMPLATE(UIStudyBuyResultPopup, Component, m_EffectObj, m_inside, m_Grid, m_cost, m_icon, m_BoxIcon,
+                OnClickBugAgain, CloseWindow)
 };
 
 // Books taken apart: each touch takes one more from the bag, or gives one back.
@@ -100,8 +103,8 @@ private:
     int m_CurrentType = 0;
     Ref<KitGrid> m_Grid;
     Ref<XwUIItemBaseSlot> m_LeftItem, m_RightItem;
-    Ref<KitLabel> m_left, m_right;
+    Ref<KitLabel> m_ExchangeTips, m_left, m_right;
     Ref<XwAmountPicker> m_amount;
-    XW_TEMPLATE(UIStudyExchangePopup, Component, m_Grid, m_LeftItem, m_RightItem, m_left, m_right, m_amount,
-                OnClickExchange, CloseWindow)
+    XW_TEMPLATE(UIStudyExchangePopup, Component, m_Grid, m_LeftItem, m_RightItem, m_ExchangeTips, m_left, m_right,
+                m_amount, OnClickExchange, CloseWindow)
 };

@@ -3,6 +3,7 @@
 #include "UISoundEffectType.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
+#include "XwLockScreenWindow.h"
 #include "XwShowBoxReward.h"
 #include "XwSoundMgr.h"
 #include "XwUIBackpackSlot.h"
@@ -29,11 +30,14 @@ void WornLevelPopup::Create(xwEquipmentRun& page, int itemId) {
 void WornLevelPopup::Created() { OnReply(ProtocolId::E_DEVICE_EQUIPMENT_22005, &WornLevelPopup::Show, QUIET); }
 
 void WornLevelPopup::Show() {
-    const int lv = m_page->GetLevel(m_upEqId);
+    const int lv = m_page->GetLevel(m_upEqId), before = std::exchange(m_shownLv, lv);
+    if (before && lv > before)
+        Destroy(Make(IsBreakthrough(before) ? "Effects/UI/Breakthrough" : "Effects/UI/Better", m_slot->GetObject()),
+                1.5f);
     const bool isTop = lv >= GetMaxLv();
     m_slot->Create(m_upEqId);
     m_slot->SetBgSprite(GetFrame(lv));
-    m_name->SetText(Format("{0} +{1}", XwItemDataMgr::GetItemName(m_upEqId), lv));
+    m_name->SetText(GetName(m_upEqId, lv));
     m_desc->SetText(GetDescription(m_upEqId));
     m_now->SetText(GetEffect(m_upEqId, lv));
     m_next->SetText(isTop ? Text("ACTIVITY_TITLE_696") : GetEffect(m_upEqId, lv + 1));
@@ -69,7 +73,7 @@ void WornChoicePopup::Create(xwEquipmentRun& page, int itemId) {
         };
         card->GetBelow<XwUIItemBaseSlot>()->Create(shown);
         set("Title", Text(shown == itemId ? "Wear_New" : "Wear_Old"));
-        set("Name", Format("{0} +{1}", XwItemDataMgr::GetItemName(shown), lv));
+        set("Name", GetName(shown, lv));
         set("Value", GetEffect(shown, lv));
         set("Effect", GetDescription(shown));
         set("Text", XwItemDataMgr::GetLocalItemInfo(shown)->m_desc);
@@ -151,7 +155,17 @@ void WornMeltPopup::OnClickSmeltButton() {
     for (const int piece : m_inputs) request.equipmentIds.push_back(m_pieces[size_t(piece)]);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_EQUIPMENT_22006, request);
 }
-void WornMeltPopup::OnSmelted(const EquipmentExchangeSC& reply) {
+void WornMeltPopup::OnSmelted(const EquipmentExchangeSC& reply) { StartRoutine(&WornMeltPopup::Melt, reply); }
+
+// All three shrink into one flash; then there is something new.
+Routine WornMeltPopup::Melt(EquipmentExchangeSC reply) {
+    constexpr float SHRINKS = 0.5f, FLASHES = 0.4f;
+    XwLockScreenWindow::Create(SHRINKS + FLASHES);
+    for (const auto& slot : m_eqSmeltObj) KitTweenScale::Start(slot->GetObject(), {1, 1}, {0, 0}, SHRINKS);
+    co_await Seconds(SHRINKS);
+    Destroy(Make("Effects/UI/Breakthrough", m_eqSmeltObj[1]->GetObject().GetParent()), 1.5f);
+    co_await Seconds(FLASHES);
+    for (const auto& slot : m_eqSmeltObj) slot->GetObject().SetLocalScale(1);
     XwShowBoxReward::CreatWindow({{.itemId = reply.equipmentId, .itemCount = 1}});
     XwPopupWindow::ShowPopupWindow(
         Text("ACTIVITY_TITLE_757", GetEffect(reply.equipmentId, 0), GetDescription(reply.equipmentId)));

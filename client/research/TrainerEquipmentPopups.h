@@ -22,7 +22,7 @@ private:
     void CloseWindow();
 
     Ref<xwEquipmentRun> m_page;
-    int m_upEqId = 0;
+    int m_upEqId = 0, m_shownLv = 0;
     Ref<XwUIItemBaseSlot> m_slot;
     Ref<KitLabel> m_name, m_desc, m_now, m_next, m_btnLabel;
     Ref<KitGrid> m_costs;
@@ -62,6 +62,7 @@ private:
     void OnClickSmeltUpButton();
     void OnClickSmeltButton();
     void OnSmelted(const EquipmentExchangeSC& reply);
+    Routine Melt(EquipmentExchangeSC reply);
     void CloseWindow();
 
     Ref<xwEquipmentRun> m_page;

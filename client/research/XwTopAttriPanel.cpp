@@ -34,7 +34,7 @@ void XwTopGradeAttItem::SetSaved(int points) {
     Show();
 }
 void XwTopGradeAttItem::Show() {
-    CurPoint->SetText(Format(m_added ? "[4c9440]{0}[-]/{1}" : "{0}/{1}", GetCurPoint(), m_maxPoint));
+    CurPoint->SetText(Format(m_added ? "[347830]{0}[-]/{1}" : "{0}/{1}", GetCurPoint(), m_maxPoint));
 }
 
 void XwTopGradeAttItem::Press(bool down) {

@@ -183,7 +183,7 @@ void Self::OnClickSelectNameBtn() {
 }
 void Self::OnBadges() {
     if (std::exchange(m_isSelectName, false)) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1214"));
-    ShowTab();
+    if (m_data.changeData && TitleGride->GetObject().IsActive()) ShowTitles();  // the others stay as they are
 }
 
 // ---- Who else is up there

@@ -20,6 +20,7 @@ XW_COMPONENT(XwUIEquipmentMgr)
 XW_COMPONENT(XwUIEquipmentForge)
 XW_COMPONENT(XwUIEquipmentStrengthen)
 XW_COMPONENT(XwUIEquipmentResolve)
+XW_COMPONENT(XwCompoundPanel)
 
 enum Tab { FORGE, STRENGTHEN, RESOLVE };
 
@@ -311,4 +312,33 @@ void Resolve::onClickDecomposeBtn() {
     EquipmentDisComposCS request;
     for (const ItemPtr& piece : m_list->GetChosen()) request.itemPids.push_back(piece->id);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BELONGING_RESOLVE_251119, request);
+}
+
+// ---- Putting together
+
+void XwCompoundPanel::Created() {
+    const auto& recipes = XwItemDataMgr::m_data->m_equipmentDecomposeList;
+    m_recipes->Fill<XwUIBackpackSlot>(
+        "Backpack/UIBackpackSlot", recipes, [this](XwUIBackpackSlot& slot, const XwLocalEquipmentDecompose& recipe) {
+            slot.Create(recipe.m_synthesisId);
+            slot.HideNameLabel(false);
+            if (!m_data) slot.Select(), Init(recipe);
+            slot.m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this, &recipe] { Init(recipe); });
+        });
+}
+void XwCompoundPanel::Init(const XwLocalEquipmentDecompose& recipe) {
+    m_data = &recipe;
+    const auto* made = XwItemDataMgr::GetLocalItemInfo(recipe.m_synthesisId);
+    CompoundSlot->Create(recipe.m_synthesisId);
+    Name->SetText(XwItemDataMgr::GetItemNameByQuality(recipe.m_synthesisId));
+    Desc->SetText(made ? made->m_desc : "");
+    MatSlots->Fill<XwUIBreakMatSlot>(
+        "Backpack/UIBreakMatSlot", recipe.m_matItemList,
+        [](XwUIBreakMatSlot& slot, const auto& need) { slot.Create(need.m_id, need.m_amount); });
+}
+void XwCompoundPanel::CompoundBtnClick() {
+    for (const auto& slot : MatSlots->GetObject().GetOfChildren<XwUIBreakMatSlot>())
+        if (!slot->IsEnough()) return XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BELONGING_COMPOUND_251120,
+                                   EquipmentForgingCS{.itemId = m_data->m_synthesisId});
 }

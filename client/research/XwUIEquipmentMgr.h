@@ -1,4 +1,4 @@
-// The smith, who makes what creatures carry, makes it better, and takes it apart. Three tabs.
+// The smith, who makes what creatures carry, makes it better, and takes it apart. Four tabs.
 #pragma once
 #include "ItemPtr.h"
 #include "XwUIResearchBase.h"
@@ -22,7 +22,7 @@ protected:
 
 private:
     void SwitchoverDec();
-    Refs<KitToggle> m_tabs;  // forge, strengthen, resolve
+    Refs<KitToggle> m_tabs;  // forge, strengthen, resolve, recipes
     XW_TEMPLATE(XwUIEquipmentMgr, XwUIResearchBase, m_tabs)
 };
 
@@ -107,4 +107,20 @@ private:
     Ref<KitGrid> m_MatGrid;
     Ref<Object> m_nothing;
     XW_TEMPLATE(XwUIEquipmentResolve, Component, m_list, m_MatGrid, m_nothing, onClickDecomposeBtn)
+};
+
+// One piece from several other things: no drawing, no luck. The tab for forging hears how it went.
+class XwCompoundPanel : public Component {
+protected:
+    void Created() override;
+
+private:
+    void Init(const XwLocalEquipmentDecompose& recipe);
+    void CompoundBtnClick();
+
+    const XwLocalEquipmentDecompose* m_data = nullptr;
+    Ref<KitGrid> m_recipes, MatSlots;
+    Ref<XwUIItemBaseSlot> CompoundSlot;
+    Ref<KitLabel> Name, Desc;
+    XW_TEMPLATE(XwCompoundPanel, Component, m_recipes, MatSlots, CompoundSlot, Name, Desc, CompoundBtnClick)
 };

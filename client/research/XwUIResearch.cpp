@@ -26,8 +26,8 @@ namespace {
 
 struct PageInfo {
     int page;
-    const char *name, *text;  // of its template; a key of the text table
-    int system;               // of the features that open with the player's level; 0: open from the start
+    const char *name, *text, *icon;  // of its template; a key of the text table
+    int system;                      // of the features that open with the player's level; 0: open from the start
     bool IsOpen() const {
         return Templates::Exists(GetPath()) && (!system || XwFunctionOpen::IsCharacterBtnsOpen(system)) &&
                (page != Self::SYNTHESIS || IsHandbookOpen());
@@ -36,17 +36,17 @@ struct PageInfo {
     static bool IsHandbookOpen() { return XwPlayer::Instance->m_lv >= XwUtils::ParseInt(Text("HANDBOOK_OPEN_LV")); }
 };
 constexpr PageInfo PAGES[] = {
-    {Self::SYNTHESIS, "Synthesis", "RESEARCH_PAGE_SYNTHESIS", 50},
-    {Self::RESET, "Reset", "RESEARCH_PAGE_RESET", 48},
-    {Self::RELEASE, "Release", "RESEARCH_PAGE_RELEASE", 0},
-    {Self::PERSONALITY, "Personality", "RESEARCH_PAGE_PERSONALITY", 46},
-    {Self::ULTRA_SYNTHESIS, "UltraSynthesis", "RESEARCH_PAGE_ULTRA", 64},
-    {Self::TAKE_ITEM, "Smith", "RESEARCH_PAGE_SMITH", 45},
-    {Self::STUDY, "Study", "RESEARCH_PAGE_STUDY", 47},
-    {Self::EQUIPMENT, "Equipment", "RESEARCH_PAGE_EQUIPMENT", 49},
-    {Self::TALENTS, "Talents", "RESEARCH_PAGE_TALENTS", 44},
-    {Self::PEAK, "Peak", "RESEARCH_PAGE_PEAK", 60},
-    {Self::FIGURES, "Figures", "RESEARCH_PAGE_FIGURES", 51},
+    {Self::SYNTHESIS, "Synthesis", "RESEARCH_PAGE_SYNTHESIS", "bell", 50},
+    {Self::RESET, "Reset", "RESEARCH_PAGE_RESET", "refresh", 48},
+    {Self::RELEASE, "Release", "RESEARCH_PAGE_RELEASE", "send", 0},
+    {Self::PERSONALITY, "Personality", "RESEARCH_PAGE_PERSONALITY", "health", 46},
+    {Self::ULTRA_SYNTHESIS, "UltraSynthesis", "RESEARCH_PAGE_ULTRA", "star", 64},
+    {Self::TAKE_ITEM, "Smith", "RESEARCH_PAGE_SMITH", "strength", 45},
+    {Self::STUDY, "Study", "RESEARCH_PAGE_STUDY", "hud_treasure", 47},
+    {Self::EQUIPMENT, "Equipment", "RESEARCH_PAGE_EQUIPMENT", "hud_bag", 49},
+    {Self::TALENTS, "Talents", "RESEARCH_PAGE_TALENTS", "spirit", 44},
+    {Self::PEAK, "Peak", "RESEARCH_PAGE_PEAK", "crown", 60},
+    {Self::FIGURES, "Figures", "RESEARCH_PAGE_FIGURES", "hud_theme", 51},
 };
 const PageInfo* FindPage(int page) {
     const auto found = std::ranges::find(PAGES, page, &PageInfo::page);
@@ -75,8 +75,9 @@ void Self::OpenPage(int openPage, int64_t id, const Species& list) {
     m_OpenPage = openPage;
     m_askedId = id;
     m_synthesisCharacterList = list;
-    if (m_self && XwUISystem::Instance->IsOpen(XwGlobalConst::UI_NAME_RESEARCH)) m_self->OnClickTitle(openPage);
-    else XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH);
+    if (m_self && XwUISystem::Instance->IsOpen(XwGlobalConst::UI_NAME_RESEARCH)) return m_self->OnClickTitle(openPage);
+    m_isAsked = true;
+    XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH);
 }
 
 void Self::Created() {
@@ -90,6 +91,7 @@ void Self::Created() {
     m_Grid->Fill<KitToggle>("Research/PageTab", pages, [this](KitToggle& tab, const PageInfo& info) {
         tab.GetObject().SetName(info.name);
         tab.GetObject().GetBelow<KitLabel>()->SetText(Text(info.text));
+        tab.GetObject().Find("Icon")->Get<KitSprite>()->SetSpriteName(info.icon);
         KitBox::On(tab.GetObject()).onClick = [this, page = info.page](Object&) { OnClickTitle(page); };
     });
     if (Waiting::Instance->m_equipment) ShowRedPoint(EQUIPMENT, true);
@@ -98,7 +100,8 @@ void Self::Created() {
     SetActive(m_nothing, pages.empty());
 }
 void Self::Started() {  // pages come alive at once only where the window is alive already
-    OnClickTitle(m_OpenPage);
+    const PageInfo* last = FindPage(m_OpenPage);
+    if (std::exchange(m_isAsked, false) || (last && last->IsOpen())) OnClickTitle(m_OpenPage);
     for (const PageInfo& info : PAGES)
         if (!m_LastClickUI && info.IsOpen()) OnClickTitle(info.page);
 }

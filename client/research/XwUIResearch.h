@@ -58,6 +58,7 @@ private:
 
     static inline Ref<XwUIResearch> m_self;
     static inline int m_OpenPage = SYNTHESIS;
+    static inline bool m_isAsked = false;  // for that page, not for the window alone
     static inline int64_t m_askedId = 0;
     static inline Species m_synthesisCharacterList;
 

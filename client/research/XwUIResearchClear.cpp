@@ -230,6 +230,7 @@ void Self::OnRolled(const VorlCharachterSC& reply) {
 // Fast at first; the last step lands on the new mind.
 Routine Self::StartTurnTable(int type, float time) {
     m_isTurning = true;
+    SetActive(m_result, false);  // until it stands still
     XwLockScreenWindow::Create(time);
     const auto& minds = Mgr::m_data->m_personalityList;
     const auto place = std::ranges::find(minds, type, &XwLocalPersonality::m_personalityId) - minds.begin();

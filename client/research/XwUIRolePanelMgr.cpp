@@ -57,6 +57,8 @@ void ResearchRoleItem::F_SetItemMode(const XwCharacterSkinData& skin, const Skin
     XwAvatarMgr::CreateHeroUiAvatar(skin.m_SkinResource, m_RoleIcon);
     m_RoleName->SetText(skin.m_SkinName);
     m_RoleDescribe->SetText(skin.m_skinDescribe);
+    SetActive(m_SkillIcon, skin.m_passiveSkillIconId != 0);
+    m_SkillIcon->SetSpriteName("icon_00" + std::to_string(skin.m_passiveSkillIconId));
     m_SkillDescribe->SetText(
         Format(skin.m_skillName.empty() ? "{1}" : "{0}  {1}", skin.m_skillName, skin.m_passiveSkillDescribe));
 
@@ -66,16 +68,19 @@ void ResearchRoleItem::F_SetItemMode(const XwCharacterSkinData& skin, const Skin
     taskInfo = m_SkinCondition && m_SkinCondition->m_questUnlock > 0 && done != progress.end()
                    ? XwTaskDataMgr::GetTaskItemInfo(m_SkinCondition->m_questUnlock)
                    : nullptr;
-    std::string condition = vip > 0 ? Text("VIP_LV", vip) + " " : "";
+    std::string condition = vip > 0 ? Text("VIP_LV", vip) : "";
+    m_state = price > 0 ? FOR_SALE : FOR_GUESTS;
+    if (price > 0) condition += (vip > 0 ? " " : "") + Text("Figure_Price", price);
+    if (taskInfo) {  // spares the price
+        const int need = taskInfo->conditionArgsNum, now = std::min(int(done->progress), need);
+        if (now >= need) m_state = TASK_DONE;
+        else if (price < 1) m_state = FOR_A_TASK;
+        condition += Format(condition.empty() ? "{0}({1}/{2})" : " {0}({1}/{2})", taskInfo->questTarget, now, need);
+    }
     if (std::ranges::count(owned.skinIds, skin.m_SkinId)) {
         m_state = owned.titleId == skin.m_SkinId ? WORN : OWNED;
         condition.clear();
-    } else if (price > 0) m_state = FOR_SALE, condition += Text("Figure_Price", price);
-    else if (taskInfo) {
-        const int need = taskInfo->conditionArgsNum, now = std::min(done->progress, need);
-        m_state = now < need ? FOR_A_TASK : TASK_DONE;
-        condition += Format("{0}({1}/{2})", taskInfo->questTarget, now, need);
-    } else m_state = FOR_GUESTS;
+    }
     m_condition->SetText(condition);
     m_button->SetText(Text(m_state == FOR_A_TASK ? "Figure_Go" : m_state == OWNED ? "Figure_Wear" : "Figure_Get"));
     SetActive(m_YetFightBtn, m_state == WORN);

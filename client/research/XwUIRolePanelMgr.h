@@ -5,6 +5,7 @@
 
 class KitGrid;
 class KitLabel;
+class KitSprite;
 class KitTexture;
 
 class XwUIRolePanelMgr : public XwUIResearchBase {
@@ -43,7 +44,8 @@ private:
     State m_state = OWNED;
     Ref<KitTexture> m_RoleIcon;
     Ref<KitLabel> m_RoleName, m_RoleDescribe, m_SkillDescribe, m_condition, m_button;
+    Ref<KitSprite> m_SkillIcon;
     Ref<Object> m_YetFightBtn, m_FightBtn;
     XW_TEMPLATE(ResearchRoleItem, Component, m_RoleIcon, m_RoleName, m_RoleDescribe, m_SkillDescribe, m_condition,
-                m_button, m_YetFightBtn, m_FightBtn, OnClick)
+                m_button, m_SkillIcon, m_YetFightBtn, m_FightBtn, OnClick)
 };

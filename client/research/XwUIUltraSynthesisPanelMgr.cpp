@@ -123,8 +123,10 @@ void Self::ShowMaterials() {
 void Self::OnSynthesisBtnClick() {
     if (!m_currMeltInfo) return;
     if (std::ranges::count(GetPlaces(), nullptr)) return XwPopupWindow::ShowPopupWindow(Text("ULTRA_SYNTHESIS_TIP_02"));
+    const bool isBusy = std::ranges::any_of(
+        GetPlaces(), [](const CardPtr& card) { return XwCharacterDataMgr::IsAllFormationing(*card); });
     XwQueryWindow::ShowQueryWindow(
-        "", Text("ULTRA_SYNTHESIS_TIP_04"), Text("ULTRA_SYNTHESIS"), "",
+        "", (isBusy ? Text("ULTRA_SYNTHESIS_BUSY") : "") + Text("ULTRA_SYNTHESIS_TIP_04"), Text("ULTRA_SYNTHESIS"), "",
         Callback(this,
                  [this] {
                      m_leaving = GetPlaces();

@@ -21,9 +21,10 @@ int GetValue(int itemId, int lv);
 int GetMaxLv();
 bool IsBreakthrough(int lv);  // the next level changes its colour
 std::string GetFrame(int lv);
-CostList GetCosts(int lv);    // of the next level
-bool CanLevel(int lv);        // the player has all that it takes
-std::vector<int> GetOwned();  // one entry a piece, the plainest first
+std::string GetName(int itemId, int lv);  // in the same colour
+CostList GetCosts(int lv);                // of the next level
+bool CanLevel(int lv);                    // the player has all that it takes
+std::vector<int> GetOwned();              // one entry a piece, the plainest first
 }  // namespace TrainerEquipment
 
 class xwEquipmentRun : public XwUIResearchBase {

@@ -58,12 +58,18 @@ bool TrainerEquipment::IsBreakthrough(int lv) {
     const auto* step = GetStep(lv);
     return step && step->m_equipmentTop == 1;
 }
+static int GetTier(int lv) {  // breakthroughs passed
+    return int(std::ranges::count_if(SharedTables::ElfCenter->m_EquipmentStrengDatalist, [=](const auto& step) {
+        return step.m_equipmentTop == 1 && step.m_equipmentStrengthenLv < lv;
+    }));
+}
 std::string TrainerEquipment::GetFrame(int lv) {
     const char* colours[] = {"white", "green", "blue", "purple", "orange", "red"};
-    size_t tier = 0;
-    for (const auto& step : SharedTables::ElfCenter->m_EquipmentStrengDatalist)
-        tier += step.m_equipmentTop == 1 && step.m_equipmentStrengthenLv < lv;
-    return std::string("eq_quality_frame_") + colours[std::min(tier, std::size(colours) - 1)];
+    return std::string("eq_quality_frame_") + colours[std::min(size_t(GetTier(lv)), std::size(colours) - 1)];
+}
+std::string TrainerEquipment::GetName(int itemId, int lv) {
+    return XwItemDataMgr::GetItemNameByQuality(Format("{0} +{1}", XwItemDataMgr::GetItemName(itemId), lv),
+                                               GetTier(lv) + 1);
 }
 
 CostList TrainerEquipment::GetCosts(int lv) {

@@ -93,6 +93,7 @@ void XwChatPanel::ShowLines() {
         if (line.sendID == me) row->SetLocalPosition({isPrivate ? 836.0f : 1126.0f, 0});
     }
     page->Layout();
+    SetActive(m_silence, !isPrivate && lines.empty());
     if (isAtEnd) scroll->SetProgress(1);
 }
 

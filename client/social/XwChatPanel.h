@@ -62,7 +62,7 @@ private:
 
     Refs<KitToggle> m_tabs;  // by channel
     Refs<Object> m_redTips;
-    Ref<Object> m_publicPage, m_privatePage, m_faces, m_nobody;
+    Ref<Object> m_publicPage, m_privatePage, m_faces, m_nobody, m_silence;
     Ref<KitColumn> m_lines, m_privateLines;
     Ref<KitScroll> m_scroll, m_privateScroll;
     Ref<KitGrid> m_privateNode, m_faceGrid;
@@ -70,10 +70,10 @@ private:
     Ref<KitLabel> m_note, m_privateTargetLabel, m_sendLabel;
     Ref<KitSprite> m_sendBtn;
 
-    XW_TEMPLATE(XwChatPanel, Component, m_tabs, m_redTips, m_publicPage, m_privatePage, m_faces, m_nobody, m_lines,
-                m_privateLines, m_scroll, m_privateScroll, m_privateNode, m_faceGrid, m_input, m_nameInput, m_note,
-                m_privateTargetLabel, m_sendLabel, m_sendBtn, OnClickTab, OnClickPartner, ClearPrivateData, AddPrivate,
-                OnSendBtnClick, ToggleFaces, OnClickFace)
+    XW_TEMPLATE(XwChatPanel, Component, m_tabs, m_redTips, m_publicPage, m_privatePage, m_faces, m_nobody, m_silence,
+                m_lines, m_privateLines, m_scroll, m_privateScroll, m_privateNode, m_faceGrid, m_input, m_nameInput,
+                m_note, m_privateTargetLabel, m_sendLabel, m_sendBtn, OnClickTab, OnClickPartner, ClearPrivateData,
+                AddPrivate, OnSendBtnClick, ToggleFaces, OnClickFace)
 };
 
 // Somebody to talk with.

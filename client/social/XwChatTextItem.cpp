@@ -92,7 +92,12 @@ void XwChatTextItem::SetLine(const ChatMsg& line, Chat::ChattingType channel, in
     const bool isOwn = line.sendID == me.GetId();
     PlayerInfo who = line.playerInfo ? *line.playerInfo : PlayerInfo();
     if (isOwn)
-        who = {.id = me.GetId(), .name = me.m_name, .lv = me.m_lv, .vipLv = me.GetVipLv(), .iconUrl = me.m_portrait};
+        who = {.id = me.GetId(),
+               .name = me.m_name,
+               .lv = me.m_lv,
+               .vipLv = me.GetVipLv(),
+               .iconUrl = me.m_portrait,
+               .iconFrame = me.m_iconFrame};
     XwCommon::ShowPortrait(m_portrait, who);
     const std::string name = channel == Chat::E_ALLSERVE ? WithServer(line, who.name) : who.name;
     const std::string time = XwServerTime::ToDateTime(int64_t(line.chatTime)).ToString("HH:mm");

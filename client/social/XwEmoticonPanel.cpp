@@ -31,6 +31,7 @@ void XwEmoticonPanel::Show() {
     SetActive(m_self->m_panel, !IsActive(m_self->m_panel));
 }
 
+bool XwEmoticonPanel::IsOpen() { return m_self && IsActive(m_self->m_panel); }
 void XwEmoticonPanel::Hide() { SetActive(m_panel, false); }
 void XwEmoticonPanel::OnClickFace(Object& face) {
     Hide();

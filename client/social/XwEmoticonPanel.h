@@ -7,6 +7,7 @@ class KitGrid;
 class XwEmoticonPanel : public Component {
 public:
     static void Show();  // or puts it away
+    static bool IsOpen();
 
 protected:
     void Created() override;

@@ -23,7 +23,7 @@ void XwPersonRow::SetPlayer(const PlayerInfo& player, int secondsOffline) {
     m_fightLabel->SetText(std::to_string(player.fightingCapacity));
     SetActive(m_timeStateLabel, secondsOffline != NOT_TOLD);
     m_timeStateLabel->SetText(GetTimeState(secondsOffline));
-    m_timeStateLabel->SetColor(Color::Rgb(secondsOffline == 0 ? 0x3f8f46 : 0x8c6c5c));
+    m_timeStateLabel->SetColor(Color::Rgb(secondsOffline == 0 ? 0x347830 : 0x8c6c5c));
 }
 
 void XwPersonRow::SendIdGetInfo() { PlayerInfoPanel::Look(m_playerId); }

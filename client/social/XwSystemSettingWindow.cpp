@@ -50,6 +50,7 @@ void Self::Created() {
     OnReply(E_CONFIRM_RENAME_CONSUME_MSG_6006, &Self::OnRenameCost);
     OnReply(E_CONFIRM_RENAME_MSG_6002, &Self::OnRenamed);
     OnReply(E_MODIFY_PORTRAIT_MSG_6003, &Self::OnPortrait, QUIET);  // the main screen tells of refusals
+    OnReply(E_MODIFY_FRAME_MSG_6004, &Self::OnFrame);
     OnReply(E_GET_CHARACTER_LIST_1401, &Self::OnNewCreatures, QUIET);
     OnReply(E_EXCHANGE_CDKEY_MSG_6101, &Self::OnExchanged);
     OnReply(E_SUBNIT_BUG_MSG_6201, &Self::OnSubmitted);
@@ -105,6 +106,7 @@ void Self::ShowAccount() {
     m_playerExp->SetText(Format("{0}/{1}", me.m_currExp, need));
     m_expProgress->SetValue(need > 0 ? float(me.m_currExp) / float(need) : 1);
     XwCommon::ShowPortrait(m_playerPortrait, me.GetPortrait());
+    XwCommon::ShowFrame(m_playerFrame, me.m_iconFrame);
     XwAvatarMgr::CreateHeroUiAvatar(me.m_avatarName, m_playerTexture);
     const std::string figures[] = {
         std::to_string(me.GetId()), std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)),
@@ -168,12 +170,29 @@ void Self::ModifyPortraitListen() {
         row.SetName(std::to_string(number));
         XwCommon::ShowPortrait(row.Find("Portrait")->Get<KitSprite>(), row.GetName());
     });
+    constexpr int FRAMES[] = {1, 2, 3, 4};
+    m_frameNode->Fill<Object>("Windows/HeroFrame", FRAMES, [](Object& row, int frame) {
+        row.SetName(std::to_string(frame));
+        XwCommon::ShowPortrait(row.Find("Picture")->Get<KitSprite>(), XwPlayer::Instance->GetPortrait());
+        XwCommon::ShowFrame(row.Find("Frame")->Get<KitSprite>(), frame);
+    });
     SetActive(m_modifyPortraitPannel, true);
 }
 void Self::OnClickPortrait(Object& portrait) {
     SetActive(m_modifyPortraitPannel, false);
     m_portraitName = portrait.GetParent()->GetName();
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MODIFY_PORTRAIT_MSG_6003, ResetIconCS{.iconUrl = m_portraitName});
+}
+void Self::OnClickFrame(Object& frame) {
+    SetActive(m_modifyPortraitPannel, false);
+    m_frameUrl = XwUtils::ParseInt(frame.GetParent()->GetName());
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MODIFY_FRAME_MSG_6004, ResetIconFrameCS{.iconFrame = m_frameUrl});
+}
+void Self::OnFrame() {
+    XwPlayer::Instance->m_iconFrame = m_frameUrl;
+    XwCommon::ShowFrame(m_playerFrame, m_frameUrl);
+    Messenger::Broadcast(XwMacro::CST_UPDATE_PLAYER_DATA);
+    XwPopupWindow::ShowPopupWindow(Text("MODIFY_PORTRAIT_SUCC"));
 }
 void Self::OnPortrait() { XwCommon::ShowPortrait(m_playerPortrait, m_portraitName); }
 

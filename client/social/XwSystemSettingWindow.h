@@ -51,6 +51,8 @@ private:
     void OnRenamed();
     void ModifyPortraitListen();
     void OnClickPortrait(Object& portrait);
+    void OnClickFrame(Object& frame);
+    void OnFrame();
     void OnPortrait();
 
     // The settings
@@ -89,27 +91,28 @@ private:
     Refs<KitToggle> m_tabs, m_frames;
     Refs<Object> m_pages;
     Ref<KitTexture> m_playerTexture;
-    Ref<KitSprite> m_playerPortrait;
+    Ref<KitSprite> m_playerPortrait, m_playerFrame;
+    int m_frameUrl = 1;  // being asked for
     Ref<KitLabel> m_accountName, m_accountLevel, m_playerExp, m_versionNumLabel, m_playerAmountLabel;
     Refs<KitLabel> m_figures;  // number, strength, guild, badges, creatures, fights won, time played
     Ref<KitProgress> m_expProgress;
     Ref<KitToggle> m_musicBtn, m_soundBtn, m_guildSelect, m_shieldTransmitToggle, m_activityPush, m_routinePush;
     Ref<KitSlider> m_musicRegulation, m_soundRegulation, m_playerAmountSlider;
     Ref<Object> m_modifyPortraitPannel, m_blackListPannel, m_BlackTipsObj;
-    Ref<KitGrid> m_portraitNode, m_blackListNode;
+    Ref<KitGrid> m_portraitNode, m_frameNode, m_blackListNode;
     Ref<Object> m_exchangeCDkeyBtn, m_bugFeedbackBtn, m_serviceBtn, m_jumpGameUrlBtn, m_blackListBtn, m_privacyBtn,
         m_logOutBtn, m_modifyPortraitBtn;
 
     XW_TEMPLATE(XwSystemSettingWindow, Component, m_achRedPoint, m_tabs, m_frames, m_pages, m_playerTexture,
-                m_playerPortrait, m_accountName, m_accountLevel, m_playerExp, m_versionNumLabel, m_playerAmountLabel,
-                m_figures, m_expProgress, m_musicBtn, m_soundBtn, m_guildSelect, m_shieldTransmitToggle, m_activityPush,
-                m_routinePush, m_musicRegulation, m_soundRegulation, m_playerAmountSlider, m_modifyPortraitPannel,
-                m_blackListPannel, m_BlackTipsObj, m_portraitNode, m_blackListNode, m_exchangeCDkeyBtn,
-                m_bugFeedbackBtn, m_serviceBtn, m_jumpGameUrlBtn, m_blackListBtn, m_privacyBtn, m_logOutBtn,
-                m_modifyPortraitBtn, OnClickTab, CloseWindow, CloseSmall, renameListen, ModifyPortraitListen,
-                OnClickPortrait, MusicListen, SoundListen, MusicSide, SoundSide, OnFrames, PlayerAmountSlider, OnPush,
-                ExchangeCDkeyListen, BugFeedbackListen, BlackListListen, ServiceListen, JumpGameListen,
-                OnPrivacyBtnEvent, LogoutListen)
+                m_playerPortrait, m_playerFrame, m_accountName, m_accountLevel, m_playerExp, m_versionNumLabel,
+                m_playerAmountLabel, m_figures, m_expProgress, m_musicBtn, m_soundBtn, m_guildSelect,
+                m_shieldTransmitToggle, m_activityPush, m_routinePush, m_musicRegulation, m_soundRegulation,
+                m_playerAmountSlider, m_modifyPortraitPannel, m_blackListPannel, m_BlackTipsObj, m_portraitNode,
+                m_frameNode, m_blackListNode, m_exchangeCDkeyBtn, m_bugFeedbackBtn, m_serviceBtn, m_jumpGameUrlBtn,
+                m_blackListBtn, m_privacyBtn, m_logOutBtn, m_modifyPortraitBtn, OnClickTab, CloseWindow, CloseSmall,
+                renameListen, ModifyPortraitListen, OnClickPortrait, OnClickFrame, MusicListen, SoundListen, MusicSide,
+                SoundSide, OnFrames, PlayerAmountSlider, OnPush, ExchangeCDkeyListen, BugFeedbackListen,
+                BlackListListen, ServiceListen, JumpGameListen, OnPrivacyBtnEvent, LogoutListen)
 };
 
 // Somebody whom the player doesn't want to hear.

@@ -47,6 +47,11 @@ void XwPages::Begin(int pages) {
     m_pages->Layout();
 }
 
+void XwPages::Center(int count) {
+    const int lines = (count + columns - 1) / columns;
+    GetGrid(0).GetObject().SetLocalPosition({-cell.x * float(columns - 1) / 2, cell.y * float(lines - 1) / 2});
+}
+
 void XwPages::Mark(int page) {
     m_page = page;
     SetActive(m_left, m_count > 1 && (wraps || page > 0));

@@ -27,6 +27,7 @@ public:
                 else fill(row, record);
             });
         }
+        if (GetCount() == 1) Center(count);
         ShowFirst(0);
     }
     int GetCount() const { return m_count; }
@@ -42,6 +43,7 @@ protected:
 
 private:
     void Begin(int pages);
+    void Center(int count);  // the lines of an only page
     KitGrid& GetGrid(int page) const;
     Object& GetPageObject(int page) const;
     void Mark(int page);

@@ -38,7 +38,7 @@ void XwPopupWindow::Show() {
 }
 
 void XwPopupWindow::Update() {
-    m_age += Time::Delta();
+    m_age += Time::UnscaledDelta();  // a paused battle has something to say, too
     Show();
     if (m_age >= END) HidePopupWindow();
 }

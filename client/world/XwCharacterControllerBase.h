@@ -56,6 +56,7 @@ public:
     virtual float CheckTargetDistance(Vec3 position) const;
     float GetMoveSpeed() const { return m_moveSpeed; }
     void SetMoveSpeed(float speed) { m_moveSpeed = speed; }
+    virtual float GetHurry() const { return 1; }  // how much faster it is just now
 
     // ---- States
     virtual void SwitchState(CharacterState state);  // anew, when it is in that state already

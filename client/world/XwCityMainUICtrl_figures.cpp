@@ -89,6 +89,8 @@ void Self::UpdatePlayerData() {
     m_nameLabel->SetText(player.m_name);
     m_vipLabel->SetText(std::to_string(player.GetVipLv()));
     XwCommon::ShowPortrait(m_portrait, player.GetPortrait());
+    if (const auto frame = m_portrait->GetObject().GetParent()->Find("PortraitBtn"))
+        XwCommon::ShowFrame(frame->Get<KitSprite>(), player.m_iconFrame);
     const int need = XwUserDataMgr::GetLvNeedExp(player.m_lv);
     const float share = need > 0 ? float(player.m_currExp) / float(need) : 0;
     m_palyerExpSprite->SetValue(share);

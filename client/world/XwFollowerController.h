@@ -11,6 +11,7 @@ public:
     int GetPetId() const;
     const XwLocalCharacterInfo* GetLocalInfo() const { return m_petLocalInfo; }
     const Ref<XwCharacterControllerBase>& GetMaster() const { return m_master; }
+    float GetHurry() const override { return m_master ? m_master->GetHurry() : 1; }
 
 private:
     Ref<XwCharacterControllerBase> m_master;

@@ -5,6 +5,7 @@
 #include "WorldMapWindow.h"
 #include "XwEnemyController.h"
 #include "XwMainPlayerController.h"
+#include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
@@ -13,9 +14,19 @@
 #include "XwTaskDataMgr.h"
 #include "XwTaskItem.h"
 #include "XwUISystem.h"
+#include "XwUserDataMgr.h"
+#include "player_level_table.h"
 #include "quest_table.h"
 
 using Main = XwMainPlayerController;
+
+float Main::GetHurry() const {
+    constexpr float USUAL = 3;
+    const auto& row = XwUserDataMgr::m_data->m_characterMoveSpeedInfo;
+    const bool isOpen = row && row->m_isOpen && XwPlayer::Instance->m_lv >= row->m_rqrLv;
+    if (!isOpen || !CheckState(CharacterState::ASTAR_PATH_FINDING)) return 1;
+    return row->m_speedRate > 0 ? row->m_speedRate : USUAL;
+}
 
 bool Main::SeekNpc(int npcId, bool isSeekPvpNpc) {
     if (isSeekPvpNpc) {

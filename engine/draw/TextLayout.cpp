@@ -282,6 +282,15 @@ void TextLayout::Glyphs::Make(const TextLayout& layout, TextLook::Effect effect)
     if (generation != Graphics::device.generation) letters.clear(), outlines.clear();  // larger than any page
 }
 
+Color TextLook::Mark(Color markup) const {
+    const auto light = [](Color c) { return 0.21f * c.r * c.r + 0.72f * c.g * c.g + 0.07f * c.b * c.b; };
+    constexpr float BRIGHTEST = 0.17f, DARK = 0.25f;
+    const bool isOnLight = effect < Outline && light(color) < DARK;
+    if (!isOnLight || light(markup) <= BRIGHTEST) return markup;
+    const float darker = std::sqrt(BRIGHTEST / light(markup));
+    return {markup.r * darker, markup.g * darker, markup.b * darker, markup.a};
+}
+
 void TextLayout::Draw(const Affine& frame, Vec2 lowerLeft, const TextLook& look) const {
     if (!Canvas::Get().IsDrawing() || letters.empty() || look.color.a <= 0) return;
     const float scaleX = frame.right.Length(), scale = frame.up.Length();
@@ -352,7 +361,7 @@ void TextLayout::Draw(const Affine& frame, Vec2 lowerLeft, const TextLook& look)
     show(g.letters, start, [&](const Glyphs::Piece& p) {
         const Letter& l = letters[size_t(p.letter)];
         const auto color = [&] {
-            return l.color < 0 ? look.color : colors[size_t(l.color)] * Color{1, 1, 1, look.color.a};
+            return l.color < 0 ? look.color : look.Mark(colors[size_t(l.color)]) * Color{1, 1, 1, look.color.a};
         };
         if (look.gradient) {
             const float bottom = (float(size.height - l.line * lineHeight) - float(fontSize)) * unit;  // of the line

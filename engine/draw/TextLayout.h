@@ -32,6 +32,9 @@ struct TextLook {
     bool gradient = false;
     Color top, bottom;  // multiplied with the colour
     int visible = -1;   // so many letters; below 0 all
+
+    // What a colour of the markup becomes. Dark letters lie on light ground, where bright ones couldn't be read.
+    Color Mark(Color markup) const;
 };
 
 struct TextLayout {

@@ -9,6 +9,7 @@
 #include "Stock.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Titles.h"
 #include "activity_gifts_scores.h"
 #include "chat.h"
 #include "creature_points_event.h"
@@ -172,7 +173,10 @@ SERVER_ROWS(activity_wheels) {
     table.On(E_LIMITMONSTER_GETALLINFO_7130, [](Session& session) { session.Reply(Describe(session)); });
     table.On(E_LIMITMONSTER_GETRANKING_7131, [](Session& session) { session.Reply(RareRanking(session)); });
     table.OnNewWeek([](Server& server, int) {
-        SendPrizes(server, RankRare(server, 1), RarePrizes(), &RankReward::dropItems, "稀客挑好了人");
+        const auto ranking = RankRare(server, 1);
+        SendPrizes(server, ranking, RarePrizes(), &RankReward::dropItems, "稀客挑好了人");
+        Player* first = ranking.empty() ? nullptr : server.FindPlayer(ranking[0].id);
+        if (first) GiveTitle(*first, TitleId::FIRST_AT_THE_FAIR);
         for (Player* player : server.GetPlayers()) player->Get<CrPointsGainSC>() = {};
     });
     table.On(E_LIMITMONSTER_SCORES_INFO_7132, &Show<CrPointsGainSC>);

@@ -1,27 +1,30 @@
 // Badges, won from bell-keepers or counted, and titles. One of each can be worn.
 #include "Battles.h"
 #include "Creatures.h"
+#include "Days.h"
 #include "Peak.h"
-#include "Pvp.h"
 #include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "Titles.h"
+#include "World.h"
 #include "collection_titles_skins_badges.h"
 #include "personality_badges_system_activation.h"
+#include "personality_titles_mounts.h"
 
 namespace {
 
-enum Title { NEWCOMER = 1, LISTENER, FERRY_GUEST, YARD_KEEPER = 5 };
 enum Condition { SPECIES = 1, FIGHTS_WON, BELL_KEEPER = 11, ROOF };
 
 struct Badges {
-    int worn = 0, title = NEWCOMER;
-    std::vector<int> told;  // how far the player is with each, as he knows it
+    int worn = 0, title = TitleId::NEWCOMER;
+    std::vector<int> told;        // how far the player is with each, as he knows it
+    std::map<int, int64_t> ends;  // of titles that last for a while
     static constexpr const char* NAME = "badges";
     template <class V>
     void Each(V& v) {
-        v(worn, title);
+        v(worn, title, ends);
     }
 };
 
@@ -94,17 +97,32 @@ void AddBadges(Player& player, const Card& card, Strength::Sum& sum) {
 const Strength s_badges(&AddBadges);
 
 TitleInfoSyncS CountTitles(Session& session) {
+    using namespace TitleId;
     Player& player = session.player;
     constexpr size_t MANY = 3;
-    constexpr int FERRY_KEEPER = 110300201;
-    TitleInfoSyncS titles{.titleInfo = {{.titleId = NEWCOMER}}, .titleId = player.Get<Badges>().title};
+    constexpr int FERRY_KEEPER = 110300201, WHOLE_DAYS = 7;
+    const Badges& mine = player.Get<Badges>();
+    TitleInfoSyncS titles{.titleInfo = {{.titleId = NEWCOMER}}};
     if (GetKnownSpecies(player).size() >= MANY) titles.titleInfo.push_back({.titleId = LISTENER});
     if (player.Get<Battles>().wins.contains(FERRY_KEEPER)) titles.titleInfo.push_back({.titleId = FERRY_GUEST});
-    if (KeepsAYard(player)) titles.titleInfo.push_back({.titleId = YARD_KEEPER});
+    if (CountDone(player, TaskKind::WHOLE_DAY) >= WHOLE_DAYS) titles.titleInfo.push_back({.titleId = HELPING_HAND});
+    for (const auto& [title, end] : mine.ends) {
+        constexpr int64_t HOUR = 3600;  // is news
+        const int64_t hours = (end - Days::Now() + HOUR - 1) / HOUR;
+        if (hours > 0) titles.titleInfo.push_back({.titleId = title, .titleTimeLimit = hours * HOUR});
+    }
+    if (std::ranges::count(titles.titleInfo, mine.title, &TitleInfo::titleId)) titles.titleId = mine.title;
     return titles;
 }
 
 }  // namespace
+
+void GiveTitle(Player& player, int titleId) {
+    const auto title = std::ranges::find(Tables().m_TitleList, titleId, &XwTitleInfo::m_titleID);
+    if (title != Tables().m_TitleList.end())
+        player.Get<Badges>().ends[titleId] = Days::Now() + title->m_titlePrescription * Days::LENGTH;
+}
+int GetWornBadge(Player& player) { return player.Get<Badges>().worn; }
 
 SERVER_ROWS(badges) {
     table.On<ChooseTitleIdCS>(
@@ -133,5 +151,9 @@ SERVER_ROWS(badges) {
         session.Reply();
         session.Push(ProtocolId::E_GET_BADGE_INFO_2400,
                      BadgeInfoSyncS{.badgeInfoSync = 1, .useBadgeId = request.badgeId});
+        for (Player* other : GetPlayersAround(session))
+            other->Push(
+                ProtocolId::E_GET_BADGE_INFO_2400,
+                BadgeInfoSyncS{.badgeInfoSync = 1, .useBadgeId = request.badgeId, .playerId = session.player.info.id});
     });
 }

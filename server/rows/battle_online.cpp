@@ -1,5 +1,7 @@
 // Real-time fights: readiness, decisions, and the ends of turns, as they pass between the clients. The server knows no
 // rules: how the creatures are is what the players report.
+#include <ranges>
+
 #include "Clock.h"
 #include "Drops.h"
 #include "Fights.h"
@@ -7,6 +9,7 @@
 #include "Table.h"
 #include "Tables.h"
 #include "backpack_and_item_use.h"
+#include "player_level_table.h"
 #include "realtime_pvp_matching.h"
 #include "skill_table.h"
 
@@ -111,8 +114,13 @@ PVPAction Decide(Server& server, const Fight& fight, Fight::Seat& seat, const PV
     action.type = DO_NOTHING;
     const auto card = std::ranges::find(team, seat.present, &Card::id);
     if (card == team.end() || card->skills.empty() || !fight.Stands(card->id)) return action;
+    const auto& barred = GetTable<XwLocalUserData>("userData").m_realPvpNotSupportSkills;
+    std::vector<int> moves;
+    for (const Skill& skill : card->skills)
+        if (!std::ranges::count(barred, skill.skillId)) moves.push_back(skill.skillId);
+    if (moves.empty()) return action;
     action.type = USE_SKILL;
-    action.skillId = card->skills[size_t(GetDice(server).Range(0, int(card->skills.size())))].skillId;
+    action.skillId = moves[size_t(GetDice(server).Range(0, int(moves.size())))];
     if (fight.IsForSeveral()) action.targetBattleIndexes = ChooseTargets(server, fight, seat, action.skillId);
     return action;
 }
@@ -198,7 +206,11 @@ void SendHome(Server& server, Fight& fight) {
 
 void Note(Fight& fight, const PVPActionCS& report) {
     for (const auto* states : {&report.selfState, &report.targetState})
-        for (const PVPRoundState& state : *states) fight.hp[state.cardId] = state.hp;
+        for (const PVPRoundState& state : std::views::reverse(*states)) {
+            fight.hp[state.cardId] = state.hp;
+            for (auto& [index, seat] : fight.seats)  // the first of each is the one on the field, also after a move
+                if (std::ranges::count(seat.player.defCards, state.cardId, &Card::id)) seat.present = state.cardId;
+        }
 }
 
 // Of this connection; none, and a refusal, for who has no place in it.
@@ -246,9 +258,12 @@ void Finish(Session& session, const Fight& fight, int result) {
     }
     Score(session.player, fight.kind, result == WON);
     const PvpSeasons::Season& season = GetSeason(session.player, fight.kind);
-    session.player.Push(
-        ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
-        PVPBattleResult{.result = result, .level = GetRank(fight.kind, season), .score = season.score, .medal = session.player.CountItem(MEDAL), .battleType = fight.kind});
+    session.player.Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
+                        PVPBattleResult{.result = result,
+                                        .level = GetRank(fight.kind, season),
+                                        .score = season.score,
+                                        .medal = session.player.CountItem(MEDAL),
+                                        .battleType = fight.kind});
 }
 
 // Whoever runs away has lost. The server plays on for him.
@@ -329,10 +344,10 @@ SERVER_ROWS(battle_online) {
 
     // Phrases for everybody in the fight. In the valley for two nobody is there who would read them.
     table.OnFight<PVPChatCS>(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, [](Session& session, const PVPChatCS& said) {
-        const Fight::Seat* own = session.server.Get<Fights>().open[session.GetFight()].Find(session.player.info.id);
-        if (!own) return session.Error("这场对战没有你的位置。");
-        session.Tell(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023,
-                     PVPChatSC{.type = said.type, .index = own->player.battleIndex});
+        if (Fight* fight = FindFight(session))
+            session.Tell(
+                ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023,
+                PVPChatSC{.type = said.type, .index = fight->Find(session.player.info.id)->player.battleIndex});
     });
     table.On<PVPChatCS>(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, [](Session& session, const PVPChatCS& said) {
         session.Reply(PVPChatSC{.type = said.type, .index = said.index});

@@ -244,11 +244,22 @@ PetTalentInfoSC& KnacksOf(Session& session, int64_t cardId) {
 void TellKnacks(Session& session, int64_t cardId) {
     session.Push(ProtocolId::E_TIANZI_266020, KnacksOf(session, cardId));
 }
-std::pair<int, float> RollKnack(Session& session) {
+// Mostly a stat; sometimes it hits, stands or fears one element better. Then the first value is that element.
+void RollKnack(Session& session, int& type, float& value, float& value2) {
+    enum { BETTER_WITH = Bonus::IN_FIGHTS, SAFER_FROM, HARDER_ON, ELEMENTS = 18 };
     RandomStream& dice = GetDice(session.server);
-    const int stat = dice.Range(1, 7);
-    return {stat, 1 + float(dice.Range(1, 6)) / 100};
+    const float amount = 1 + float(dice.Range(1, 6)) / 100;
+    const bool isOfElement = dice.Chance(0.25f);
+    type = isOfElement ? dice.Range(BETTER_WITH, HARDER_ON + 1) : dice.Range(1, 7);
+    value = isOfElement ? float(dice.Range(0, ELEMENTS)) : amount;
+    value2 = isOfElement ? amount : 0;
 }
+const Bonuses s_knacks([](Session& session, std::vector<Bonus>& all) {
+    for (const auto& [creature, info] : session.player.Get<Knacks>().creatures)
+        for (const PetTalent& knack : info.petTalent)
+            if (knack.locked && knack.addType >= Bonus::IN_FIGHTS)
+                all.push_back({knack.addType, knack.value2, true, int(knack.value), creature});
+});
 
 void OpenKnack(Session& session, const PetTalentUnlockCS& request) {
     Card* card = session.player.FindCard(request.cardId);
@@ -257,9 +268,14 @@ void OpenKnack(Session& session, const PetTalentUnlockCS& request) {
     PetTalent& knack = *std::ranges::find(KnacksOf(session, card->id).petTalent, request.pos, &PetTalent::pos);
     if (knack.locked) return session.Error("这一手它早就会了。");
     if (session.player.info.level < row->m_unlockLv) return session.Error("再等等，你自己也得再长几级。");
-    if (!session.Pay({{row->m_unlockItem_1, row->m_unlockItemNum_1}, {row->m_unlockItem_2, row->m_unlockItemNum_2}}))
+    if (!session.Pay({{row->m_unlockItem_1, row->m_unlockItemNum_1},
+                      {row->m_unlockItem_2, row->m_unlockItemNum_2},
+                      {row->m_unlockItem_3, row->m_unlockItemNum_3},
+                      {row->m_unlockItem_4, row->m_unlockItemNum_4},
+                      {row->m_unlockItem_5, row->m_unlockItemNum_5},
+                      {row->m_unlockItem_6, row->m_unlockItemNum_6}}))
         return;
-    std::tie(knack.addType, knack.value) = RollKnack(session);
+    RollKnack(session, knack.addType, knack.value, knack.value2);
     knack.valueType = FACTOR;
     knack.locked = true;
     Strengthen(session, *card);
@@ -276,12 +292,16 @@ void ThinkOver(Session& session, const PetTalentRefineCS& request) {
     if (!session.player.FindCard(request.cardId) || stay >= opened) return session.Error("没有可以再想的。");
     for (const XwTianZiCostData& cost : Rules().m_TianZiCostList)
         if (cost.m_talentNum == opened && cost.m_lockTalentNum == stay &&
-            !session.Pay({{cost.m_costItem_1, cost.m_costItemNum_1}, {cost.m_costItem_2, cost.m_costItemNum_2}}))
+            !session.Pay({{cost.m_costItem_1, cost.m_costItemNum_1},
+                          {cost.m_costItem_2, cost.m_costItemNum_2},
+                          {cost.m_costItem_3, cost.m_costItemNum_3},
+                          {cost.m_costItem_4, cost.m_costItemNum_4}}))
             return;
     for (PetTalent& knack : info.petTalent) {
         if (!knack.locked) continue;
-        std::tie(knack.refineAddType, knack.refineValue) =
-            std::ranges::count(request.posions, knack.pos) ? std::pair(knack.addType, knack.value) : RollKnack(session);
+        knack.refineAddType = knack.addType, knack.refineValue = knack.value, knack.refineValue2 = knack.value2;
+        if (!std::ranges::count(request.posions, knack.pos))
+            RollKnack(session, knack.refineAddType, knack.refineValue, knack.refineValue2);
         knack.refineValueType = FACTOR;
     }
     info.replaced = false;
@@ -297,6 +317,7 @@ void TakeOver(Session& session, const PetTalentReplaceCS& request) {
         if (!knack.locked) continue;
         knack.addType = std::exchange(knack.refineAddType, 0);
         knack.value = std::exchange(knack.refineValue, 0.f);
+        knack.value2 = std::exchange(knack.refineValue2, 0.f);
     }
     info.replaced = true;
     Strengthen(session, *card);

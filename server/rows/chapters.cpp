@@ -40,10 +40,15 @@ int CountStars(Player& player, int person) {
     const auto kept = stars.find(person);
     return kept != stars.end() ? kept->second : IsBeaten(player, person) ? 3 : 0;  // who was beaten before they counted
 }
+int Count(const std::map<int, int>& counts, int id) {
+    const auto count = counts.find(id);
+    return count == counts.end() ? 0 : count->second;
+}
 int CountLeft(Player& player, const XwLocalNpc& person) {  // below 0: as often as one likes
-    Road& road = player.Get<Road>();
+    const Road& road = player.Get<Road>();
     const int daily = person.m_ChallengeTimesPerDay;
-    return daily < 0 ? -1 : std::max(0, daily * (1 + road.bought[person.m_id]) - road.fought[person.m_id]);
+    return daily < 0 ? -1
+                     : std::max(0, daily * (1 + Count(road.bought, person.m_id)) - Count(road.fought, person.m_id));
 }
 
 GetChaptersSC Describe(Session& session) {
@@ -59,11 +64,11 @@ GetChaptersSC Describe(Session& session) {
             all.levels.push_back({.id = person.m_id,
                                   .star = CountStars(player, person.m_id),
                                   .passed = isBeaten,
-                                  .attackTimes = road.fought[person.m_id],
-                                  .boughtTimes = road.bought[person.m_id]});
+                                  .attackTimes = Count(road.fought, person.m_id),
+                                  .boughtTimes = Count(road.bought, person.m_id)});
         if (person.m_type == MASTER && (isBeaten || isNear) &&
             !std::ranges::count(all.chapters, person.m_areaId, &Chapter::id)) {
-            const int taken = road.chests[person.m_areaId];
+            const int taken = Count(road.chests, person.m_areaId);
             all.chapters.push_back({.id = person.m_areaId,
                                     .receivedReward1 = bool(taken & 1),
                                     .receivedReward2 = bool(taken & 2),

@@ -106,7 +106,10 @@ SERVER_ROWS(mounts) {
             const auto* now = mount && info ? FindLevel(info->m_mountAttributeId, mount->level) : nullptr;
             const auto* next = now ? FindLevel(info->m_mountAttributeId, mount->level + 1) : nullptr;
             if (!next) return session.Error("不能再长了。");
-            if (!session.Pay(now->m_Item1Id, now->m_Item1Amount)) return;
+            if (!session.Pay({{now->m_Item1Id, now->m_Item1Amount},
+                              {now->m_Item2Id, now->m_Item2Amount},
+                              {now->m_Item3Id, now->m_Item3Amount}}))
+                return;
             ++mount->level;
             StrengthenAll(session);
             session.Reply(MountUpgradeSC{.isUpdateState = now->m_stage != next->m_stage});

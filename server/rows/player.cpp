@@ -132,6 +132,8 @@ SERVER_ROWS(player) {
     });
     table.On<ResetIconFrameCS>(ProtocolId::E_MODIFY_FRAME_MSG_6004,
                                [](Session& session, const ResetIconFrameCS& request) {
+                                   if (request.iconFrame < 1 || request.iconFrame > 4)
+                                       return session.Error("这里没有这个框。");
                                    session.player.info.iconFrameId = request.iconFrame;
                                    session.Reply();
                                });

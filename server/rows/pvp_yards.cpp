@@ -5,20 +5,20 @@
 #include "Pvp.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Titles.h"
 #include "creature_species.h"
 #include "road_museum.h"
 
 namespace {
 
-constexpr int LINE_UP = 5, KEEPER = 5;  // a title
+constexpr int LINE_UP = 5;
 
 struct YardWeek {
     std::map<int, int> scores;  // in the yards of the days before
-    bool isKeeper = false;      // stood first in one of them last week
     static constexpr const char* NAME = "yards";
     template <class V>
     void Each(V& v) {
-        v(scores, isKeeper);
+        v(scores);
     }
 };
 
@@ -54,7 +54,7 @@ rec::List<RankingsItem> MakeRanking(Session& session, int yard) {
         rows.push_back({.pinfo = session.player.Summary(), .serverId = 1, .gymScore = season.score});
     std::ranges::stable_sort(rows, std::greater(), &RankingsItem::gymScore);
     for (size_t i = 0; i < rows.size(); ++i) rows[i].ranking = int(i) + 1;
-    if (!rows.empty()) rows[0].gymTitleId = KEEPER;
+    if (!rows.empty()) rows[0].gymTitleId = TitleId::YARD_KEEPER;
     return rows;
 }
 int GetOwnPlace(Session& session, int yard) {
@@ -70,22 +70,19 @@ void BeginDay(Session& session, int days) {
     season = {};
 }
 void BeginWeek(Session& session, int) {
-    session.player.Get<YardWeek>().isKeeper = false;
     for (const auto& [yard, score] : session.player.Get<YardWeek>().scores) {
         const int place = GetOwnPlace(session, yard);
         const auto reward = std::ranges::find_if(Yards().m_RoadMuseumReward, [&](const XwLocalRoadMuseumReward& row) {
             return row.m_RoadMuseumId == yard && place <= row.m_RankNeed;
         });
         if (reward == Yards().m_RoadMuseumReward.end()) continue;
-        if (reward->m_TitleReward == KEEPER) session.player.Get<YardWeek>().isKeeper = true;
+        if (reward->m_TitleReward) GiveTitle(session.player, reward->m_TitleReward);
         PayRank(session, reward->m_Name + "：" + reward->m_LvName, reward->m_WeekReward);
     }
     session.player.Get<YardWeek>().scores.clear();
 }
 
 }  // namespace
-
-bool KeepsAYard(Player& player) { return player.Get<YardWeek>().isKeeper; }
 
 SERVER_ROWS(pvp_yards) {
     using enum ProtocolId;

@@ -61,8 +61,16 @@ void OpenBoxes(Session& session, const BuyTreasureCS& request) {
 
 void Forge(Session& session, const EquipmentForgingCS& request) {
     const auto* row = Find(Items().m_XwLocalForging, &XwLocalForging::m_forgingSuccess, request.itemId);
-    if (!row) return session.Error("铁匠不会打这个。");
+    const auto* recipe =
+        Find(Items().m_equipmentDecomposeList, &XwLocalEquipmentDecompose::m_synthesisId, request.itemId);
     rec::List<ItemMsg> prices;
+    if (recipe) {
+        const ItemMsg made{.itemId = request.itemId, .itemCount = 1};
+        for (const auto& need : recipe->m_matItemList) prices.push_back({need.m_id, need.m_amount});
+        if (session.Trade(prices, {made}, 1, 1)) session.Reply(EquipmentForgingSC{.isSuccess = true, .item = made});
+        return;
+    }
+    if (!row) return session.Error("铁匠不会打这个。");
     for (const auto& need : row->m_BasisItem)
         prices.push_back({.itemId = need.m_itemId, .itemCount = need.m_itemAmount});
     int64_t points = 0;

@@ -4,19 +4,24 @@
 #include "Drops.h"
 #include "Peak.h"
 #include "People.h"
+#include "PlayerLevels.h"
 #include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
+#include "Titles.h"
 #include "chests_and_item_exchange.h"
 #include "collection_titles_skins_badges.h"
 #include "elf_center_research_clearing_equipment.h"
 #include "elf_center_skins_resets_body_effects.h"
 #include "equipment.h"
+#include "game_session.h"
 #include "items.h"
 #include "peak_level.h"
 #include "property_characteristics.h"
 #include "property_peak_safari_exchange.h"
 #include "property_research_talent_tree_guide.h"
+#include "quest_table.h"
 #include "training_feature_stones_talents.h"
 
 namespace {
@@ -40,6 +45,12 @@ rec::List<ItemMsg> ReadPrice(const std::string& items, const std::string& amount
 
 // ---- Figures
 
+const XwLocalTaskInfo* GetTask(const XwSkinConditionData* condition) {  // that its owner asks for, or none
+    return condition ? Find(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId,
+                            condition->m_questUnlock)
+                     : nullptr;
+}
+
 SkinInfoSyncS GetSkins(Player& player) {
     constexpr int FIRST_ONES = 4;  // come with the start
     auto& bought = player.Get<SkinInfo>();
@@ -47,9 +58,25 @@ SkinInfoSyncS GetSkins(Player& player) {
     for (const auto& skin : Center().m_CharacterSkinList) {
         if (skin.m_SkinId <= FIRST_ONES || std::ranges::count(bought.skinIds, skin.m_SkinId))
             reply.skinInfo->skinIds.push_back(skin.m_SkinId);
+        else if (const auto* task = GetTask(Find(Center().m_SkinConditionList, &XwSkinConditionData::m_actionTimes,
+                                                 skin.m_SkinUnlockCodition)))
+            reply.unlockInfo.push_back({skin.m_SkinId, CountDone(player, *task)});
         if (skin.m_SkinResource == player.model) reply.skinInfo->titleId = skin.m_SkinId;
     }
     return reply;
+}
+
+// False: the player has read what it still takes.
+bool MayHave(Session& session, const XwCharacterSkinData& skin) {
+    const auto* condition =
+        Find(Center().m_SkinConditionList, &XwSkinConditionData::m_actionTimes, skin.m_SkinUnlockCodition);
+    if (!condition) return true;
+    if (session.player.vipLv < condition->m_aceTrainerRefreshPrice) return session.Error("她只和熟客换衣裳。"), false;
+    const auto* task = GetTask(condition);
+    if (task && CountDone(session.player, *task) >= task->conditionArgsNum) return true;
+    const int price = condition->m_vnExtendRecoveryPrice;
+    if (task && price < 1) return session.Error("还差一点。"), false;
+    return session.Pay(Player::CRYSTAL, price);
 }
 
 const Bonuses s_figure([](Session& session, std::vector<Bonus>& all) {
@@ -123,6 +150,44 @@ void Melt(Session& session, const EquipmentExchangeCS& request) {
     session.Reply(EquipmentExchangeSC{.equipmentId = made, .luck = worn.luck});
 }
 
+// What he could see to by himself, for a dot on the main screen.
+CommonRedPointSC Waiting(Session& session) {
+    enum { KNACKS = 1, WEAR = 3, KNACKS_FEATURE = 44, WEAR_FEATURE = 49 };
+    Player& player = session.player;
+    const int level = player.info.level;
+    const auto canPay = [&](const std::string& items, const std::string& amounts) {
+        return std::ranges::all_of(ReadPrice(items, amounts), [&](const ItemMsg& cost) {
+            return player.CountItem(cost.itemId) >= cost.itemCount;
+        });
+    };
+    const auto& known = player.Get<TalentsSC>().talents;
+    const auto gradeOf = [&](int skill) {
+        const auto own = std::ranges::find(known, skill, &Talent::skillId);
+        return own == known.end() ? 0 : int(own->grade);
+    };
+    const bool canLearn = std::ranges::any_of(Property().m_PlayerSkillSysList, [&](const auto& skill) {
+        const int grade = gradeOf(skill.m_playerSkillId);
+        if (!grade)
+            return level >= skill.m_SkillUnlockLv &&
+                   (!skill.m_frontSkillId || gradeOf(skill.m_frontSkillId) >= skill.m_frontSkillLv);
+        return grade < skill.m_playerSkillMax &&
+               std::ranges::any_of(Property().m_PlayerSkillList, [&](const XwPlayerSkillData& step) {
+                   return step.m_playerSkillId == skill.m_playerSkillId && step.m_playerSkillLv == grade &&
+                          canPay(step.m_consumePropId, step.m_consumePropNum);
+               });
+    });
+    const EquipmentSC& worn = GetWardrobe(player);
+    const bool canWear = std::ranges::any_of(Center().m_XwEquipmentSysData, [&](const XwEquipmentSysData& kind) {
+        const auto place = std::ranges::find(worn.equipments, kind.m_equipmentPosition + PLACES * (worn.page - 1),
+                                             &PlayerEquipment::pos);
+        return player.CountItem(kind.m_equipmentId) > 0 && (place == worn.equipments.end() || !place->equipmentId);
+    });
+    CommonRedPointSC waiting;
+    if (canLearn && level >= GetOpeningLevel(KNACKS_FEATURE)) waiting.typeList.push_back(KNACKS);
+    if (canWear && level >= GetOpeningLevel(WEAR_FEATURE)) waiting.typeList.push_back(WEAR);
+    return waiting;
+}
+
 // ---- The roof
 
 int GetTitle(int level) {  // the best that this floor gives, or none
@@ -178,6 +243,8 @@ PeakLevelSC DescribeAll(Player& player) {
     for (RankingsItem& climber : climbers) climber.ranking = ++rank, climber.rankScore1 = GetTitle(climber.rankScore);
     const auto own =
         std::ranges::find(climbers, player.info.id, [](const RankingsItem& item) { return item.pinfo->id; });
+    const int worn = GetWornBadge(player);  // maybe none of the roof
+    own->rankScore1 = Find(Property().m_XwTopTitleItem, &XwTopTitleItem::m_id, worn) ? worn : 0;
     all.rankInfos->rankingItems = {*own};  // comes first, and once more in its place
     all.rankInfos->rankingItems.insert(all.rankInfos->rankingItems.end(), climbers.begin(), climbers.end());
     return all;
@@ -222,15 +289,14 @@ SERVER_ROWS(research_player) {
         const auto* skin = Find(Center().m_CharacterSkinList, &XwCharacterSkinData::m_SkinId, request.skinId);
         if (!skin) return session.Error("没有这身衣裳。");
         if (!std::ranges::count(GetSkins(session.player).skinInfo->skinIds, request.skinId)) {
-            const auto* price =
-                Find(Center().m_SkinConditionList, &XwSkinConditionData::m_actionTimes, skin->m_SkinUnlockCodition);
-            if (price && !session.Pay(Player::CRYSTAL, price->m_vnExtendRecoveryPrice)) return;
+            if (!MayHave(session, *skin)) return;
             session.player.Get<SkinInfo>().skinIds.push_back(request.skinId);
         }
         session.player.model = skin->m_SkinResource;
         session.Reply(GetSkins(session.player));
     });
 
+    table.Tells<CommonRedPointSC>(ProtocolId::E_DEVICE_POTENTIA_22004, &Waiting);
     table.On<EquipmentCS>(ProtocolId::E_DEVICE_EQUIPMENT_22005, &Wear);
     table.On<EquipmentExchangeCS>(ProtocolId::E_DEVICE_EQUIPMENT_22006, &Melt);
     table.On<EquipmentPageCS>(

@@ -236,6 +236,7 @@ void CountTask(Player& player, int kind, int what, int count) {
 }
 
 int CountDone(Player& player, int kind) { return player.Get<Tasks>().done[kind]; }
+int CountDone(Player& player, const XwLocalTaskInfo& quest) { return CountDone(player, KindOf(quest)); }
 
 static void CountBeaten(Session& session) {
     std::vector<int>& counted = session.player.Get<Tasks>().beaten;
@@ -319,6 +320,7 @@ SERVER_ROWS(tasks) {
         tasks.dayCount -= daily.dailyQuestTotalCount;
         session.Give(RollDrop(session.server, drops[std::min(tasks.dayIndex++, 2)]));
         CountTask(session.player, TaskKind::WHOLE_DAY);
+        session.Push(ProtocolId::E_UPDATE_TASKLIST_8003, Tell(session.player, {}));  // the answer has no index
         session.Reply(GetTaskTotalAwardSC{.taskCount = tasks.dayCount});
     });
     table.On(ProtocolId::E_GET_AWARD_TOTLALACH_8005, [](Session& session) {

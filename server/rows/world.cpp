@@ -11,6 +11,7 @@
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "Titles.h"
 #include "collection_titles_skins_badges.h"
 #include "friends.h"
 #include "guild_prayer_tree.h"
@@ -124,7 +125,8 @@ PlayerSceneInfo Describe(const Walker& walker) {
             .y = float(walker.at.row),
             .z = float(walker.at.facing),
             .dir = float(walker.at.facing),
-            .followingPetId = who.follows};
+            .followingPetId = who.follows,
+            .badgeId = std::min(who.level / 10, 2)};  // from the bell-keepers that he has come past
 }
 
 // ---- Players
@@ -143,17 +145,8 @@ PlayerSceneInfo Describe(Player& player) {
             .dir = float(world.facing),
             .followingPetId = world.following,
             .mountingPetId = ridden == mounts.end() ? 0 : ridden->mountId,
-            .checkPointId = world.area};
-}
-
-std::vector<Player*> GetOthers(Session& session) {
-    std::vector<Player*> others;
-    const int area = session.player.Get<World>().area;
-    for (Player* player : session.server.GetPlayers())
-        if (player != &session.player && player->Get<World>().area == area &&
-            Clock::UnixMs() - player->Get<World>().seen < LOOKS_AROUND)
-            others.push_back(player);
-    return others;
+            .checkPointId = world.area,
+            .badgeId = GetWornBadge(player)};
 }
 
 // However few others the player wants to see.
@@ -226,6 +219,15 @@ GetWeatherSC WeatherOfAll() {
 }  // namespace
 
 PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
+std::vector<Player*> GetPlayersAround(Session& session) {
+    std::vector<Player*> others;
+    const int area = session.player.Get<World>().area;
+    for (Player* player : session.server.GetPlayers())
+        if (player != &session.player && player->Get<World>().area == area &&
+            Clock::UnixMs() - player->Get<World>().seen < LOOKS_AROUND)
+            others.push_back(player);
+    return others;
+}
 
 const PixelMapContext& GetMap(int area) { return GetTable<PixelMapContext>("../MapsPb/" + std::to_string(area)); }
 bool IsNight() {
@@ -295,7 +297,7 @@ SERVER_ROWS(world) {
                 around.playerPosInfo.push_back(
                     {.id = who.id, .x = who.x, .y = who.y, .z = who.z, .dir = who.dir, .checkPointId = world.area});
         };
-        for (Player* player : GetOthers(session)) add(Describe(*player));
+        for (Player* player : GetPlayersAround(session)) add(Describe(*player));
         for (const Walker& walker : GetWalkers(session.server, world.area)) add(Describe(walker));
         session.Reply(around);
     });
@@ -305,7 +307,7 @@ SERVER_ROWS(world) {
             const auto add = [&](const PlayerSceneInfo& who) {
                 if (std::ranges::count(request.playerId, who.id)) found.playerSceneInfo.push_back(who);
             };
-            for (Player* player : GetOthers(session)) add(Describe(*player));
+            for (Player* player : GetPlayersAround(session)) add(Describe(*player));
             for (const Walker& walker : GetWalkers(session.server, session.player.Get<World>().area))
                 add(Describe(walker));
             session.Reply(found);

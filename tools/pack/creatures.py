@@ -119,6 +119,9 @@ def creature(world, entry):
     if form >= GROWN:
         row.update(m_secondCharacteristic=EVERYBODYS, m_characteristicUnlockId=SECOND_ABILITY, m_zSkillId=move_id(world.find('move', GREAT_MOVE, entry.place)), m_awakenAgainCondition=SHARED)
         add_second_waking(world, entry, row)
+    if effect := entry.get('around', ''):
+        world.add('ElfCenter.m_avatarEffectInfoList', Row(entry.place_of('around'), m_avatarName=model(entry), m_infoList=[
+            Row(entry.place_of('around'), m_boneName='Body', m_effectName=effect)]))
     if before := entry.get('way-of', ''):
         row['m_prePetId'] = species_id(world.find('creature', before, entry.place_of('way-of')))
     if form == LAST:

@@ -80,7 +80,7 @@ def carry(entry, words):
     elif kind == '2':
         row.update(m_elementType=[ELEMENTS.index(what[0])], m_skillIncreaseCoe=amount)
     else:
-        row['m_speParaList'] = [amount]
+        row.update(m_speParaList=[amount], m_buffHitRate=amount)
     return row
 
 

@@ -10,7 +10,7 @@ import functools
 import os
 
 from package import Refused, files, read
-from places import portal_name, ways
+from places import INSIDE, portal_name, ways
 from prototext import Row
 
 GROUND, WATER, GRASS, SHORE = 1, 2, 3, 4
@@ -36,7 +36,6 @@ VIEW = 5, 9  # whole rows and columns from the middle of the screen to its edge
 STEPS = {UP: (-1, 0), DOWN: (1, 0), LEFT: (0, -1), RIGHT: (0, 1)}
 BELL = '2'     # kind of items
 DIG_EVERY = 7  # tiles of a digging field a point
-INSIDE = '3'  # people of this kind stand on no map
 REVIEWED = (110600001, 110600002, 110610003, 110610004, 110610041)  # have a second copy for store reviews
 LIGHTS = {'lamp_lit': 'lamp_light', 'house_red': 'house_light', 'house_blue': 'house_light', 'house_purple': 'house_light'}  # by night
 HOMELAND = {  # what the player's own land has, with the field that says which

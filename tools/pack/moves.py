@@ -9,7 +9,8 @@ ELEMENTS = '常武风毒土岩虫影铁火水草雷梦冰鳞夜光'
 NO_ELEMENT = 999999
 STRENGTH, SPIRIT, CHANGE = 1, 2, 3
 CLASSES = {'力': STRENGTH, '灵': SPIRIT, '变': CHANGE}
-SEVERAL_HITS, TOUCHES, SOUND, HIGH_CRIT, RECOIL = 1, 5, 10, 12, 14  # modes of a move
+SEVERAL_HITS, TOUCHES, SOUND, HIGH_CRIT, RECOIL, DRIVES_OUT = 1, 5, 10, 12, 14, 16  # modes of a move
+MODES_BY_STATUS = {9001: 6, 10005: 6, 10000: 4}  # what leaves these with its user strikes later, or goes on by itself
 BY_CLASS, ON_ONESELF, HEALING = 0, 7, 9                          # what the profile calls the kind of effect
 FRONT, SELF = 1, 12                                                 # whom a move looks for
 WITH_USE, WITH_HIT = 1, 2                                           # when a status effect lands
@@ -82,19 +83,18 @@ def move(world, entry):
         raise Refused(entry.place, 'a move of 变 has no power, and any other has some')
 
     flags = entry.get('is', '').split()
-    if unknown := set(flags) - {'thrown', 'sound', 'crit', 'recoil', 'healing'}:
+    if unknown := set(flags) - {'thrown', 'sound', 'crit', 'recoil', 'healing', 'aimed', 'driving'}:
         raise Refused(entry.place_of('is'), f'unknown: {" ".join(unknown)}')
     touches = move_class == STRENGTH and 'thrown' not in flags
     hits = [number(word, entry.place_of('hits')) for word in entry.get('hits', '').split('-') if word]
-    modes = [mode for mode, holds in [(SEVERAL_HITS, hits), (RECOIL, 'recoil' in flags), (TOUCHES, touches), (SOUND, 'sound' in flags),
-                                      (HIGH_CRIT, 'crit' in flags)] if holds]
     effects = [Effect(world, text, place, to) for field, to in (('self', TO_SELF), ('target', TO_TARGET))
                for text, place in entry.all(field)]
-    if len({effect.to for effect in effects}) > 1:
-        raise Refused(entry.place, 'a move leaves something with its user or with its target, not with both')
-    at_others = power > 0 or any(effect.to == TO_TARGET for effect in effects)
+    modes = [mode for mode, holds in [(SEVERAL_HITS, hits), (RECOIL, 'recoil' in flags), (TOUCHES, touches), (SOUND, 'sound' in flags),
+                                      (HIGH_CRIT, 'crit' in flags), (DRIVES_OUT, 'driving' in flags)] if holds]
+    modes += [MODES_BY_STATUS[effect.row['m_buffType']] for effect in effects if effect.row['m_buffType'] in MODES_BY_STATUS]
+    at_others = power > 0 or {'aimed', 'driving'} & set(flags) or any(effect.to == TO_TARGET for effect in effects)
     for effect in effects:
-        effect.row['m_buffEffectType'] = WITH_HIT if at_others else WITH_USE
+        effect.row['m_buffEffectType'] = WITH_HIT if effect.to == TO_TARGET else WITH_USE
 
     no = move_id(entry)
     animation = entry.get('anim', 'snarl' if 'sound' in flags else 'hit' if touches else 'gush' if power else
@@ -142,17 +142,17 @@ def taught_by(world, move):
 def profile(entry, no, power, touches, flies, at_others, heals, effects, sounds, element):
     """How the move runs. The game fills the slots for status effects from the move's own row."""
     action, hit = (Row(entry.place, m_path=f'vn_se_{name}', m_delay=0.1) for name in sounds)
-    slots = [Row(effect.place, m_id=effect.row['m_id'], m_skillId=no, m_targetType=effect.to) for effect in effects]
+    own, theirs = ([Row(effect.place, m_id=effect.row['m_id'], m_skillId=no, m_targetType=to) for effect in effects if effect.to == to]
+                   for to in (TO_SELF, TO_TARGET))
     row = Row(entry.place, m_id=no, m_name=entry.name, m_eAttackType=1 if touches else 4, m_attackPriority=FRONT if at_others else SELF,
-              m_inActionSoundInfo=action)
-    if at_others:  # what can miss and be blocked
+              m_inActionSoundInfo=action, m_buffInfoList=own)
+    if power or theirs:  # what can miss and be blocked
         way = dict(m_prefabPath=f'Effects/Common/Shot_{element}', m_generateTime=0.25, m_speed=3) if flies else \
             dict(m_isGenAtTarget=True, m_hitDelay=0.2)
-        row['m_bulletList'] = [Row(entry.place, m_id=1, m_isShake=touches, m_shakeTime=0.2, m_hitSoundInfo=hit, m_buffInfoList=slots,
+        row['m_bulletList'] = [Row(entry.place, m_id=1, m_isShake=touches, m_shakeTime=0.2, m_hitSoundInfo=hit, m_buffInfoList=theirs,
                                    m_hitEffPath=f'Effects/Common/Hit_{element}', m_hitEffDelayDestroy=1.2, **way)]
-    else:
+    elif not at_others:
         row['m_eEffectType'] = HEALING if heals else ON_ONESELF
-        row['m_buffInfoList'] = slots
         if heals:
             row['m_healing'] = Row(entry.place, m_delay=0.3, m_delayToDestroy=1,
                                    m_effectPath='Effects/Common/Heal')

@@ -94,7 +94,7 @@ def main(build):
     templates(package, texts(package))
     plain(package)
     dialogues(package, scramble_text)
-    package.group('tables', files('content/tables') + files('content/world') + files('content/maps') + files('schema/config') +
+    package.group('tables', files('content/tables') + files('content/world') + files('content/maps') + files('content/spaces') + files('content/layouts') + files('schema/config') +
                   [build + '/pictures.stamp'], lambda: tables.pack(package, build, scramble_table, scramble_text))
     media.pictures(package, build + '/pictures')
     media.sounds(package, build + '/sounds')

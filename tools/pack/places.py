@@ -16,6 +16,7 @@ PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
 EXPERIENCE = 100000004
 FOUR_FRAMES = 2  # steps of a creature's sheet; people have three
 GUARDS = '567'   # kinds of people in a valley for two
+INSIDE = '3'     # people of this kind stand on no map
 
 
 @makes('weather')
@@ -161,6 +162,8 @@ def person(world, entry):
         pay = Row(entry.place, m_itemId=GOLD, m_amount=PAID_A_LEVEL * int(entry.get('team').split()[-1]), m_dropRate=1)
         row.update(m_battleChatId=first, m_battleChatAfter=first, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, pay, Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)),
                    m_roundNumber=TURNS_EACH * len(enemies), m_ChallengeTimesPerDay=FIGHTS_A_DAY if kind == MASTER else ANY_NUMBER)
+        if kind == INSIDE:  # one meets him in the fight only
+            row['m_battleChatBefore'] = first
     world.add('scene.m_NpcList', row)
 
 

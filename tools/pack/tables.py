@@ -76,7 +76,19 @@ def pack(package, build, scramble_table, scramble_text):
     for table in found:
         text, places = prototext.write(table.root)
         package.put(table.path, [digest(text.encode())], lambda: encode(table, text, places))
+    for folder, root in ('spaces', 'VnLocalMap'), ('layouts', 'XwLocalMapSceneInfo'):
+        pack_records(package, folder, root, scramble_table)
     pack_maps(package, tile_maps, scenes.Pictures(build), scramble_table)
+
+
+def pack_records(package, folder, root, scramble):
+    """A file for each of content/FOLDER."""
+    target, message, schema = next(found for found in roots() if found[1] == root)
+    for path in files(f'content/{folder}', '.txt'):
+        name = os.path.basename(path).removesuffix('.txt')
+        text, places = prototext.write(prototext.load(path, read(path).decode()))
+        package.put(target.format(name, name), [digest(text.encode())],
+                    lambda: scramble(prototext.encode(text, places, message, schema, package.refuse)))
 
 
 def pack_maps(package, tile_maps, pictures, scramble):

@@ -56,8 +56,7 @@ void Cross(Picture& p) {
         p.Line(3 + i, 4, 13 + i, 15, i < 1 ? Shade(Red, 1.25f) : Red)
             .Line(13 + i, 4, 3 + i, 15, i < 1 ? Shade(Red, 1.25f) : Red);
 }
-void Plus(Picture& p, bool minus) {
-    Rgba colour = minus ? Red : Green;
+void Plus(Picture& p, bool minus, Rgba colour) {
     if (!minus) p.Fill(8, 3, 5, 14, colour);
     p.Fill(3, 8, 15, 5, colour).Fill(3, 8, 15, 1, Shade(colour, 1.3f));
     if (!minus) p.Fill(8, 3, 5, 1, Shade(colour, 1.3f)).Fill(8, 8, 5, 1, colour);
@@ -253,7 +252,8 @@ const Icon icons[] = {
     {"star_bg_4", 32, [](Picture& p) { Star(p, Qualities[3]); }},
     {"star_bg_5", 32, [](Picture& p) { Star(p, Qualities[4]); }},
     {"star_bg_6", 32, [](Picture& p) { Star(p, Qualities[5]); }}, {"check", 20, Check}, {"cross", 20, Cross},
-    {"plus", 20, [](Picture& p) { Plus(p, false); }}, {"minus", 20, [](Picture& p) { Plus(p, true); }},
+    {"plus", 20, [](Picture& p) { Plus(p, false, Green); }}, {"minus", 20, [](Picture& p) { Plus(p, true, Red); }},
+    {"more", 20, [](Picture& p) { Plus(p, false, White); }}, {"less", 20, [](Picture& p) { Plus(p, true, White); }},
     {"question", 20, Ask}, {"info", 20, Info}, {"alert", 20, Alert}, {"red_dot", 14, RedDot},
     {"arrow_right", 20, [](Picture& p) { Arrow(p, Amber, 0); }},
     {"arrow_down", 20, [](Picture& p) { Arrow(p, Red, 1); }},

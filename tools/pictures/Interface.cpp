@@ -201,7 +201,6 @@ Picture Thumb() {
 
 // ---- Slots: the colour of their quality, sand when empty ----
 
-
 Picture Slot(int quality) {
     constexpr int Size = 48;
     Rgba edge = quality ? Qualities[quality - 1] : Rgb(0xC8AC84);
@@ -229,14 +228,24 @@ Picture Chosen() {  // lies over a slot or a row
 
 // ---- Names, portraits, money ----
 
-Picture PortraitFrame() {  // lies over a picture of 40 frame pixels
+Picture PortraitFrame(Rgba wood) {  // lies over a picture of 40 frame pixels
     Picture pic(48);
     Plate(pic, 0, 0, 48, 48, 4, Ink);
-    Plate(pic, 1, 1, 46, 46, 3, Shade(Amber, 0.72f));
-    Plate(pic, 1, 1, 45, 45, 3, Shade(Amber, 1.2f));
-    Plate(pic, 2, 2, 44, 44, 3, Amber);
-    Plate(pic, 4, 4, 40, 40, 2, Outlined(Amber));
+    Plate(pic, 1, 1, 46, 46, 3, Shade(wood, 0.72f));
+    Plate(pic, 1, 1, 45, 45, 3, Shade(wood, 1.2f));
+    Plate(pic, 2, 2, 44, 44, 3, wood);
+    Plate(pic, 4, 4, 40, 40, 2, Outlined(wood));
     Plate(pic, 5, 5, 38, 38, 2, Clear);
+    return pic;
+}
+Picture StuddedFrame(Rgba wood, Rgba stud) {
+    Picture pic = PortraitFrame(wood);
+    for (int x : {0, 40})
+        for (int y : {0, 40}) {
+            Plate(pic, x, y, 8, 8, 3, Ink);
+            Plate(pic, x + 1, y + 1, 6, 6, 2, stud);
+            pic.Fill(x + 2, y + 2, 2, 2, Shade(stud, 1.3f));
+        }
     return pic;
 }
 
@@ -408,7 +417,10 @@ static Set kit("Interface", [](Set& set) {
         sliced("slot_" + std::to_string(quality), Even(9), [=] { return Slot(quality); });
     sliced("chosen", Even(5), Chosen);
 
-    plain("portrait_frame", PortraitFrame);
+    plain("portrait_frame", [] { return PortraitFrame(Amber); });
+    plain("portrait_frame_2", [] { return StuddedFrame(Rgb(0x7CB85C), Rgb(0xF4C84C)); });
+    plain("portrait_frame_3", [] { return StuddedFrame(Rgb(0x5C94D8), Rgb(0xF0F4FF)); });
+    plain("portrait_frame_4", [] { return StuddedFrame(Rgb(0xB070C8), Rgb(0xFFB0C8)); });
     sliced("purse", {10, 10, 8, 8}, Purse);
     sliced("name_board", {5, 5, 8, 8}, Board);
     sliced("name_tag", Even(4), [] { return Flat(Rgb(0x2E2242, 150), Rgb(0x2E2242, 110), 3, 14); });

@@ -130,6 +130,8 @@ std::vector<Same> SameAs() {
         // clang-format on
         {"title_2", "bell"},
         {"title_4", "crown"},
+        {"title_5", "hud_home"},
+        {"title_6", "hud_run"},
         {"work_2", "hud_events"},
         {"function_open_1007", "hud_research"},
         {"function_open_2001", "hud_run"},

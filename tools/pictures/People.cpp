@@ -72,6 +72,21 @@ Folk Yun(bool big) {
     return p;
 }
 
+Folk Cha(bool big) {  // has sat at the window for years, with her own cup
+    Folk p({.hair = Hex(0x4A3A50), .coat = Hex(0x4E9C84), .trousers = Hex(0x3A5A60), .skirt = true}, big);
+    p.Bun({0, 59, -3}, 6.5f).Scarf(Cream).Belt(Gold).Buttons(Gold);
+    p.Tube({{-6, 60, 2}, {7, 63, 1}}, 0.8f, 0.8f, Gold)
+        .Lathe({-14, 9, 5}, {{2.4f, 0}, {4, 3}, {4.6f, 6}, {3.8f, 6}}, Snow, {.round = 0.5f, .swing = -4});
+    return p;
+}
+Folk Yuan(bool big) {  // never at home: a roll of blankets, a stick, a hat against all weathers
+    Folk p({.hair = Hex(0x94603C), .coat = Hex(0xC8784C), .trousers = Hex(0x6C7C54), .part = 5}, big);
+    p.Scarf(Sky).Strap(Brown).Brim(Hex(0xB89058), Crimson, 21, 7);
+    p.Tube({{-10, 27, -13}, {10, 27, -13}}, 5, 5, Hex(0x7CA0C8))
+        .Tube({{-14, 4, 4}, {-14, 36, 4}}, 1, 1.2f, Wood, {.swing = -4});
+    return p;
+}
+
 // ---- Town: bells, naps, scales, kitchens ----
 
 void Pillow(Folk& p, Colour colour) {
@@ -330,9 +345,36 @@ Folk Host(bool big, int day) {
             .part = day * 3.f - 9,
             .mood = day == 6 ? Mood::Stern : Mood::Open},
            big);
-    p.Belt(sash[day]).Lathe({0, 48, -1}, {{16, 0}, {15.6f, 2}}, sash[day], {.round = 1.1f, .turn = {-0.12f, 0, 0}});
-    if (day % 2) p.Tail(sash[day]);
-    else p.Sheet({4, 48, -15}, {12, 34, -20}, {7, 35, -20}, 1.6f, sash[day]);
+    p.Belt(sash[day]);
+    const Colour deep = Darker(sash[day], 0.7f);
+    const bool isBare = day == 0 || day == 1 || day == 4;  // the others wear hats
+    if (isBare) p.Lathe({0, 48, -1}, {{16, 0}, {15.6f, 2}}, sash[day], {.round = 1.1f, .turn = {-0.12f, 0, 0}});
+    switch (day) {
+        case 0:  // a gong
+            p.Ball({15, 17, 6}, {7, 7, 1.6f}, Gold, {.swing = -4})
+                .Ball({15, 17, 7.6f}, {2.4f, 2.4f, 0.8f}, Hex(0xFFE8A0), {.swing = -4});
+            break;
+        case 1:  // two spoons
+            for (float side : {-1.f, 1.f})
+                p.Tube({{side * 14, 8, 4}, {side * 17, 25, 7}}, 1, 1, Wood, {.swing = -4})
+                    .Ball({side * 18, 30, 8}, {4, 5.4f, 1.8f}, side < 0 ? Wood : Hex(0xB4B0B8), {.swing = -4});
+            p.Tail(sash[day]);
+            break;
+        case 2:  // a drum that all can hear
+            p.Brim(Straw, Crimson, 22, 7).Lathe({0, 8, 14}, {{7, 0}, {8.4f, 5}, {7, 10}}, Crimson, {.round = 0.8f});
+            p.Lathe({0, 18, 14}, {{6.6f, 0}, {0, 0.4f}}, Snow, {.round = 0.6f});
+            break;
+        case 3:  // it will be late
+            p.Nightcap(sash[day], Snow);
+            Lantern(p, {-14, 10, 3});
+            break;
+        case 4:  // a flag
+            p.Tube({{15, 8, 4}, {18, 52, 4}}, 0.9f, 0.9f, Wood, {.swing = -4});
+            p.Sheet({18, 52, 4}, {17, 40, 4}, {32, 45, 4}, 1.4f, sash[day]);
+            break;
+        case 5: p.Cap(sash[day], deep).Moustache(hair[day]).Strap(deep); break;
+        default: p.Cone(deep, 19).Beard(10, hair[day]).Brows(hair[day]).Scarf(sash[day]);
+    }
     return p;
 }
 Folk Season(bool big, int season) {
@@ -377,6 +419,7 @@ std::vector<Person> People() {
         {"Npc_Lou", Lou},           {"Npc_AuntCloud", AuntCloud},
         {"Npc_Floss", Floss},       {"Npc_OldGeng", OldGeng},
         {"Npc_Berry", Berry},       {"Npc_Upside", Upside},
+        {"VN2_Hero_Cha", Cha},      {"VN2_Hero_Yuan", Yuan},  // portraits have numbers by this order
     };
     for (int day = 0; day < 7; ++day)
         people.push_back({"Npc_Host_" + std::to_string(day + 1), [=](bool big) { return Host(big, day); }});

@@ -63,7 +63,7 @@ std::string GetNodeAbilityDes(std::vector<Bonus> bonuses, bool isReached) {
     std::ranges::stable_sort(bonuses, {}, GetPlace);
     std::string text;
     for (size_t i = 0; i < bonuses.size(); ++i)
-        text += Format(isReached ? "[4c9440]{0}. {1}[-]\n" : "{0}. {1}\n", i + 1, Describe(bonuses[i]));
+        text += Format(isReached ? "[347830]{0}. {1}[-]\n" : "{0}. {1}\n", i + 1, Describe(bonuses[i]));
     return text;
 }
 
@@ -140,7 +140,7 @@ void Self::SetNodeData() {
             if (!quest) continue;
             const bool isFinished = task.progress >= task.target;
             isDone = isDone && isFinished;
-            deeds += Format(isFinished ? "[4c9440]{0}. {1} ({2}/{3})[-]\n" : "{0}. {1} ({2}/{3})\n", i + 1,
+            deeds += Format(isFinished ? "[347830]{0}. {1} ({2}/{3})[-]\n" : "{0}. {1} ({2}/{3})\n", i + 1,
                             quest->questTarget, task.progress, task.target);
         }
         SetActive(m_nodeLvBtn, isDone && node->progress < GetNodeLvMaxExp(m_nowNodeNum));

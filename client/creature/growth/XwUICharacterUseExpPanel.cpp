@@ -35,8 +35,8 @@ void XwUICharacterUseExpPanel::Show(const CardPtr& card) {
 bool XwUICharacterUseExpPanel::EatExpPotionProc(XwUIExpPotionSlot& slot) {
     const int experience = XwUIExpPotionSlot::GetExperience(slot.GetItemSerId());
     if (!experience) return false;
-    // At the player's own level it learns no more, and the food would be lost.
-    if (Mgr::IsCharacterLvIsMax(*m_fed) || Mgr::LevelUp(*m_fed, experience) <= 0) {
+    // With a full bar at the player's own level it learns no more, and the food would be lost.
+    if (Mgr::LevelUp(*m_fed, experience) <= 0) {
         XwPopupWindow::ShowPopupWindow(Text("CHARACTER_IS_TOP_LV"));
         return false;
     }

@@ -18,4 +18,5 @@ void UICinema::F_Create(Callback<> onSkip) {
     SetActive(m_Instance, true);
     XwCommon::F_SetCameraDepthToMax(m_Instance);
 }
+Ref<Object> UICinema::GetPlace() { return m_Instance && IsActive(m_Instance) ? m_Instance->m_place : Ref<Object>(); }
 void UICinema::F_Close() { SetActive(m_Instance, false); }

@@ -7,11 +7,13 @@ class UICinema : public Component {
 public:
     static void F_Create(Callback<> onSkip);
     static void F_Close();
+    static Ref<Object> GetPlace();  // for a line that nobody on the map says; none where there are no bars
 
 private:
     void OnSkip() { m_OnSkip(); }
     static inline Ref<UICinema> m_Instance;
     Callback<> m_OnSkip;
+    Ref<Object> m_place;
 
-    XW_TEMPLATE(UICinema, Component, OnSkip)
+    XW_TEMPLATE(UICinema, Component, m_place, OnSkip)
 };

@@ -2,6 +2,7 @@
 
 #include "KitWidgets.h"
 #include "Template.h"
+#include "UICinema.h"
 #include "XwCharacterControllerBase.h"
 #include "XwShowNameController.h"
 
@@ -9,7 +10,7 @@ XW_COMPONENT(UIDialoguePopup)
 
 Ref<UIDialoguePopup> UIDialoguePopup::F_Create(const Ref<XwCharacterControllerBase>& who, const std::string& context,
                                                int showTime, Callback<> callback) {
-    const Ref<Object> head = who ? Ref<Object>(who->GetNameController()) : Ref<Object>();
+    const Ref<Object> head = who ? Ref<Object>(who->GetNameController()) : UICinema::GetPlace();
     const Ref<Object> object = head ? Make("Windows/UIDialoguePopup", head) : Ref<Object>();
     if (!object) return {};
     constexpr int WIDEST = 300, PADDING = 18;  // units

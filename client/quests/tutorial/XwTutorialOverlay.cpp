@@ -5,6 +5,7 @@
 #include "WindowKit.h"
 #include "XwActiveRechargeData.h"
 #include "XwAppManager.h"
+#include "XwEmoticonPanel.h"
 #include "XwFunctionOpen.h"
 #include "XwSoundMgr.h"
 #include "XwTaskController.h"
@@ -39,7 +40,7 @@ void Self::ClearCurrTutorial() {
 
 bool Self::IsDistracted() const {
     return XwFunctionOpen::m_isShowFunctionOpenPanel || XwTaskController::m_isActive ||
-           XwActiveRechargeData::Instance->m_isShowPanel;
+           XwActiveRechargeData::Instance->m_isShowPanel || XwEmoticonPanel::IsOpen();
 }
 
 Routine Self::Play(const XwTutorialInfo* info) {

@@ -2,6 +2,7 @@
 
 #include "WindowKit.h"
 #include "XwAppManager.h"
+#include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
@@ -56,6 +57,7 @@ bool IsRunning(const MallPageModel& card) {
 }  // namespace
 
 static const XwUISystem::Gate s_gate("XwShop", [] {
+    if (XwFunctionOpen::Instance->m_isOpenShop) return Text("FUNCTION_NOTOPEN");
     return XwAppManager::IsApCheck() && !XwPlatformDataMgr::IsShowRechargeBtn() ? Text("ACTIVITY_TITLE_98") : "";
 });
 

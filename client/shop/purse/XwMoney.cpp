@@ -3,13 +3,11 @@
 #include "Texts.h"
 #include "XwAppManager.h"
 #include "XwBuyGoldWindow.h"
-#include "XwFunctionOpen.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwQueryWindow.h"
 #include "XwShop.h"
-#include "XwUISystem.h"
 
 namespace {
 
@@ -18,13 +16,6 @@ bool IsRechargeHidden() { return XwAppManager::IsApCheck() && !XwPlatformDataMgr
 void Ask(const std::string& question, Callback<> yes) {
     XwQueryWindow::ShowQueryWindow(Text("XwDRAGONCORRIDOR_TITLE_6"), question, Text("CONFIRM"), Text("CANCEL"), yes,
                                    {});
-}
-
-// The mall, unless the server keeps it closed.
-void OpenMall(XwShop::Page page) {
-    if (XwFunctionOpen::Instance->m_isOpenShop && !XwUISystem::Instance->IsOpen("XwShop"))
-        return XwPopupWindow::ShowPopupWindow(Text("FUNCTION_NOTOPEN"));
-    XwShop::Open(page);
 }
 
 }  // namespace
@@ -56,7 +47,7 @@ void XwMoney::GetBuyDiamond(int needDiamond, const std::string& question, Callba
 
 void XwMoney::GoToShopDiamond() {
     if (IsRechargeHidden()) XwPopupWindow::ShowPopupWindow(Text("FUNC_NOT_OPEN"));
-    else OpenMall(XwShop::DIAMONDS);
+    else XwShop::Open(XwShop::DIAMONDS);
 }
 
-void XwMoney::GoToShopGold() { OpenMall(XwShop::GOLD); }
+void XwMoney::GoToShopGold() { XwShop::Open(XwShop::GOLD); }

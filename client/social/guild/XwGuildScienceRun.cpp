@@ -137,7 +137,7 @@ void XwGuildScienceRun::ShowChosen() {
         const std::string& describe = science->m_updataDescribe;
         m_effect->SetText(
             Text("ACTIVITY_TITLE_504") + "\n" + Put(describe, now.value) + "\n\n" +
-            (cost ? Text("ACTIVITY_TITLE_505") + "\n" + Put(describe, next.value) : Text("ACTIVITY_TITLE_506")));
+            (cost ? Text("ACTIVITY_TITLE_505", "\n" + Put(describe, next.value)) : Text("ACTIVITY_TITLE_506")));
     }
     m_costs->Fill<Object>("Guild/StoreCell", GetCosts(cost), [&](Object& cell, const ItemMsg& item) {
         XwCommon::ShowItem(cell.Find("Icon")->Get<KitSprite>(), item.itemId);

@@ -1,0 +1,31 @@
+#include "XwRibbon.h"
+
+#include "KitWidgets.h"
+
+XW_COMPONENT(XwRibbon)
+
+void XwRibbon::Enabled() { s_shown.push_back(this); }
+void XwRibbon::Disabled() { std::erase(s_shown, this); }
+
+Vec2 XwRibbon::GetMiddle() const {
+    const auto eye = GetObject().GetAbove<KitCamera>();
+    if (!eye) return {};
+    const Rect pixels = eye->GetPixels();
+    return eye->WorldToScreen(GetObject().GetPosition()).Flat() * (float(KitRoot::HEIGHT) / pixels.height);
+}
+
+void XwRibbon::Update() {
+    constexpr float WIDTH = 460, HEIGHT = 110;  // a little beside it is too near as well
+    const Vec2 middle = GetMiddle();
+    const auto self = std::ranges::find(s_shown, Ref<XwRibbon>(this));
+    Show(std::none_of(self + 1, s_shown.end(), [&](const Ref<XwRibbon>& newer) {
+        const Vec2 way = newer->GetMiddle() - middle;
+        return std::abs(way.x) < WIDTH && std::abs(way.y) < HEIGHT;
+    }));
+}
+
+void XwRibbon::Show(bool on) {
+    if (m_isHidden == !on) return;
+    m_isHidden = !on;
+    for (const auto& widget : GetObject().GetAllBelow<KitWidget>(true)) widget->SetEnabled(on);
+}

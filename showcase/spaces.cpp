@@ -1,0 +1,18 @@
+// Places in space.
+#include "SceneScan.h"
+#include "Show.h"
+#include "Showcase.h"
+#include "VnSpace.h"
+#include "VnVisitor.h"
+#include "XwEntityAppearence.h"
+#include "XwPetController.h"
+
+SHOWCASE("space", "an old place in space, its people, and a visitor with a creature") {
+    const Ref<VnSpace> place = VnSpace::LoadVnMapDataFromPb("old_yard", Make("Showcase/OldYard"));
+    place->CreateCheckPointGrass(901);
+    const Ref<VnVisitor> visitor = VnVisitor::Create(place, "VN2_Hero_Mai", {0, 0, 0});
+    using Look = XwEntityAppearence;
+    visitor->Get<Look>()->UpdatePart(Look::EquipMent_Fish, "basket", "Hand");
+    XwPetController::Create(170101011, visitor->GetObject().Find("PetPos"));
+}
+SHOWCASE("space-board", "a map painted of many sprites") { show.Window("Showcase/ValleyBoard"); }

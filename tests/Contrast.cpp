@@ -1,0 +1,68 @@
+#include "Contrast.h"
+
+#include "KitSprite.h"
+#include "KitTexture.h"
+
+float GetContrast(Color a, Color b) {
+    const auto light = [](Color c) {
+        const auto part = [](float v) { return v <= 0.04045f ? v / 12.92f : std::pow((v + 0.055f) / 1.055f, 2.4f); };
+        return 0.2126f * part(c.r) + 0.7152f * part(c.g) + 0.0722f * part(c.b) + 0.05f;
+    };
+    return std::max(light(a), light(b)) / std::min(light(a), light(b));
+}
+
+namespace {
+
+Color GetPixel(const ImagePtr& image, int x, int y) {
+    static std::map<ImagePtr, Pixels> known;
+    Pixels& pixels = known[image];
+    if (pixels.rgba.empty()) pixels = image->Read();
+    if (pixels.rgba.empty()) return {0, 0, 0, 0};
+    const uint8_t* p = pixels.At(std::clamp(x, 0, pixels.size.width - 1), std::clamp(y, 0, pixels.size.height - 1));
+    return {float(p[0]) / 255, float(p[1]) / 255, float(p[2]) / 255, float(p[3]) / 255};
+}
+
+// From the left or top: what is stretched shows its middle pixels, its borders keep their size.
+int ToPicture(float at, float length, int picture, int low, int high) {
+    if (!low && !high) return int(at / length * float(picture));
+    if (at < float(low)) return int(at);
+    return at >= length - float(high) ? picture - int(length - at) - 1 : (low + picture - high) / 2;
+}
+
+}  // namespace
+
+std::optional<Color> GetGround(const SceneView& drawn, const Seen& below, Vec2 pixel) {
+    std::optional<Color> ground;
+    for (const Seen& item : drawn.GetItems()) {
+        if (&item == &below) break;
+        const auto* widget = dynamic_cast<const KitWidget*>(item.component);
+        if (!widget || item.frame.right.Length() == 0 || (item.clip.width >= 0 && !item.clip.Contains(pixel))) continue;
+        const Rect rect = widget->GetRect();
+        const Vec2 at = drawn.ToItem(item, pixel) - Vec2{rect.x, rect.y};
+        if (at.x < 0 || at.y < 0 || at.x >= rect.width || at.y >= rect.height) continue;
+        Color color;
+        if (const auto* sprite = dynamic_cast<const KitSprite*>(widget)) {
+            KitAtlas* atlas = sprite->GetSpriteName().empty() ? nullptr : sprite->GetAtlas();
+            const KitAtlas::Entry* entry = atlas ? atlas->Get(sprite->GetSpriteName()) : nullptr;
+            if (!entry || sprite->GetFillAmount() < 1) continue;
+            const auto& b = entry->border;
+            const Size size = entry->image->GetSize();
+            color = GetPixel(entry->image, ToPicture(at.x, rect.width, size.width, b.left, b.right),
+                             ToPicture(rect.height - at.y, rect.height, size.height, b.top, b.bottom));
+        } else if (const auto* texture = dynamic_cast<const KitTexture*>(widget)) {
+            if (!texture->GetMainTexture()) continue;
+            const Size size = texture->GetMainTexture()->GetSize();
+            const Rect part = texture->GetUvRect();
+            color =
+                GetPixel(texture->GetMainTexture(), int((part.x + at.x / rect.width * part.width) * float(size.width)),
+                         int((1 - part.y - at.y / rect.height * part.height) * float(size.height)));
+        } else {
+            continue;
+        }
+        color = color * widget->GetColor();
+        const float alpha = color.a * item.alpha;
+        if (alpha > 0.9f || (!ground && alpha > 0.4f)) ground = color;  // over the world, what it is itself
+        else if (ground) ground = *ground * (1 - alpha) + color * alpha;
+    }
+    return ground;
+}
