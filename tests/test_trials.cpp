@@ -3,6 +3,7 @@
 #include "Fighter.h"
 #include "MythicalAnimalTrial.h"
 #include "ProtocolId.h"
+#include "SafariSceneMgr.h"
 #include "SafariWin.h"
 #include "TreasureHunt.h"
 #include "Walks.h"
@@ -211,9 +212,10 @@ TEST("A master who is at home is fought from the window, and the day counts it")
 }
 
 TEST("A ticket leads into the catching zone, where one calls with bells of its own, and out again") {
-    constexpr int ZONE = 110600096, GRASS = 961, TICKET = 101700014, BELL = 100200101;
+    constexpr int ZONE = 110600096, GRASS = 961, TICKET = 101700014, BELL = 100200101, WHISTLE = 101700008;
     Trial game({1});
     game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
+    game.player.AddItem({.itemId = WHISTLE, .itemCount = 1});
     game.LogIn(), game.Wait(3), game.Settle();
     SafariWin::Create();
     game.Settle();
@@ -240,6 +242,9 @@ TEST("A ticket leads into the catching zone, where one calls with bells of its o
     CHECK(game.player.cards.size() > creatures);
     CHECK(game.player.CountItem(BELL) < bells);
     CHECK_EQ(game.player.CountItem(Player::TIRED), tired);
+    game.TapText("SAFARI_WHISTLE");
+    game.TapText("CONFIRM");
+    CHECK_EQ(SafariSceneMgr::GetFlags().size(), 2u);  // where rare ones hide
     game.TapText("SAFARI_USE_TIP5");
     game.TapText("CONFIRM");
     game.Reaches([&] { return game.player.Get<World>().area == TOWN; }, 20);

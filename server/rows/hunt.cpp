@@ -29,7 +29,7 @@ struct Visit {
 };
 
 const XwSldhData& Rules() { return *GetTable<XwPropertyInfo>("Property").m_XwSldhData; }
-bool IsThere(Player& player) { return player.Get<World>().area == Hunt::ZONE && !player.Get<World>().isAway; }
+bool IsThere(Player& player) { return player.Get<World>().area == Hunt::ZONE; }
 
 std::optional<MythicalAppearSC> ListRare(Session& session) {
     if (!IsThere(session.player)) return {};
