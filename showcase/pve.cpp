@@ -7,6 +7,7 @@
 #include "Show.h"
 #include "Showcase.h"
 #include "World.h"
+#include "XwAnimalTrialWindows.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMapWindow.h"
 #include "XwDupWindows.h"
@@ -180,5 +181,24 @@ SHOWCASE("trial", "what waits behind the old door") {
     show.player.AddItem({.itemId = 110000012, .itemCount = 2});
     LogIn(show);
     MythicalAnimalTrial::CreatWindow();
+    show.Wait(1);
+}
+SHOWCASE("trial-reward", "what lies there, or a better key") {
+    LogIn(show);
+    XwAnimalTrialReward::Create(
+        {.floor = 10,
+         .itemId = 110000102,
+         .items = {{.itemId = Player::GOLD, .itemCount = 1400}, {.itemId = 1030000012, .itemCount = 5}}});
+    show.Wait(1);
+}
+SHOWCASE("trial-keys", "making keys better") {
+    show.player.AddItem({.itemId = 110000012, .itemCount = 3});
+    LogIn(show);
+    XwAnimalTrialLv::Create(110000012, 30);
+    show.Wait(1);
+}
+SHOWCASE("trial-ranks", "who has been deepest") {
+    LogIn(show);
+    XwAnimalTrialRank::Create();
     show.Wait(1);
 }
