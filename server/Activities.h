@@ -2,8 +2,10 @@
 //     static const UsualActivity s_fund({.activityId = 103, .activityType = 22, ...});
 #pragma once
 #include "activities.h"
+#include "item_stacks_and_rewards.h"
 
 class Player;
+class Server;
 
 struct UsualActivity {
     UsualActivity(const Activity& activity);
@@ -14,3 +16,13 @@ struct UsualActivity {
 struct OnActivity {
     OnActivity(void (*advance)(Player& player, const Activity& activity, ActivityState& state));
 };
+
+// Two take turns each week: one that counts something, and one that leads to where there is more of something.
+rec::List<Activity> GetActivitiesOfTheWeek();
+enum class Plenty : int { MASTERS = 2, ROAD, LESSONS };  // by the kind of the second
+bool IsPlentiful(Plenty what);
+rec::List<ItemMsg> GiveMore(rec::List<ItemMsg> items, Plenty what);  // twice as many in its week
+
+void RenewActivities(Server& server, Player& player);  // what is on may have changed; the client isn't told
+void EndActivity(Server& server, Player& player, const GetActivityListSC& list,
+                 const ActivityState& state);  // prizes come by letter

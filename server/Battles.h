@@ -35,3 +35,4 @@ constexpr int WON = 650302;  // the drop list of most of them
 std::optional<Enemy> MeetWild(Session& session, int grass);
 Card MakeCaught(Server& server, const Enemy& enemy);               // as it comes along
 void TeachTeam(Session& session, const rec::List<Enemy>& beaten);  // what the main team learns from them
+void TeachTeam(Session& session, float experience);

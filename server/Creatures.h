@@ -4,15 +4,19 @@
 #include "Server.h"
 #include "Session.h"
 
+// Points of training over all six stats, which could take twice as many.
+inline int GetMostTrained(const Card& card) { return card.awakenAgain ? 420 : 300; }
+
 // Healthy, with its latest moves; throws for unknown species. Somebody else's has an `id` of his own, and is the same
 // each time.
 Card MakeCreature(Server& server, int petId, int level, int64_t id = 0);
+void GiveAbility(Card& card);  // one of its family's, always the same; opponents have one, wild creatures don't
 void GiveCreature(Session& session, const Card& card);  // and tells the client; how one leaves again: see Leaving.h
 const std::set<int>& GetKnownSpecies(Player& player);   // all that he has ever had
 
 void Recover(Card& card);         // full health, all moves as often as ever, no ailments
 int MaxHealth(const Card& card);  // 0 for unknown species
-int GetPower(const Card& card);   // the same
+int GetPower(const Card& card);   // combat power
 
 // Experience, as far as the player's own level allows; with it come levels, health and, while there is room, moves.
 void RaiseCreature(const Player& player, Card& card, int experience);

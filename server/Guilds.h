@@ -75,6 +75,9 @@ struct GuildDay {
     static constexpr const char* NAME = "guildDay";
 };
 
+// What strangers among the members have done while nobody looked: called for each of them and each of the last days.
+void ForStrangers(const Guild& guild, int days, const std::function<void(int who, int64_t day)>& what);
+
 std::vector<Guild>& GetGuilds(Server& server);  // made when first asked for
 void JoinGuild(Server& server, Guild& guild, int who,
                int post = Guild::MEMBER);        // a player hears with his next request
@@ -84,6 +87,9 @@ GuildDay& Today(Player& player);
 // What the guild has found out makes calls for creatures surer, and lets them learn faster: factors, 1 without one.
 enum GuildHelp : int { CALLING = 1, LEARNING };
 float GetHelp(Session& session, GuildHelp what);
+// What a science of the guild adds now: a row of zeros without guild or science.
+enum class GuildScience : int { HALL = 500200001, MANURE, INSOLES, NOTES, TEA };
+const XwGuildScienceData& GetScience(const Guild* guild, GuildScience science);
 bool IsGuildWar();                       // goes on right now
 void CountGuildFight(Session& session);  // a member has won one; the guild's errand may ask for some
 AllianceInfoSC Describe(Server& server, const Guild& guild);

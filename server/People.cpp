@@ -102,9 +102,11 @@ Card CreatureOf(Server& server, const Person& person, size_t place, int level) {
 }
 rec::List<Card> TeamOf(Server& server, const Person& person) {
     rec::List<Card> cards;
-    for (const int species : person.team)
+    for (const int species : person.team) {
         cards.push_back(MakeCreature(server, GrownForm(species, person.level), person.level,
                                      person.id * 10LL + int(cards.size()) + 1));
+        GiveAbility(cards.back());
+    }
     return cards;
 }
 

@@ -11,7 +11,7 @@
 class Player : public Parts {
 public:
     static constexpr int MAIN_TEAM = 1;  // Formation::type
-    enum Currency { GOLD = 100000001, CRYSTAL, ACTION_POINTS, EXPERIENCE, CAPACITY = 100000006, TIRED };
+    enum Currency { GOLD = 100000001, CRYSTAL, ACTION_POINTS, EXPERIENCE, CREATURE_EXPERIENCE, CAPACITY, TIRED };
 
     std::string account;
     int64_t accountId = 0;

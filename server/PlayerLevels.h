@@ -7,5 +7,7 @@ class Session;
 void RaiseLevel(Player& player);   // as far as the experience goes; the client reckons the same
 int GetOpeningLevel(int feature);  // by its type in content/world/features.txt
 
-// One 脚力 comes back every three minutes. Gives those that are due; the seconds until the next one.
+// 脚力 and 劲头 come back by themselves, one after the other, as long as there is room. These give what is due; the
+// seconds until the next one. Whoever asks for some calls them first.
 int Rest(Session& session);
+int Breathe(Session& session);

@@ -1,6 +1,7 @@
 #include "Pvp.h"
 
 #include "Clock.h"
+#include "Creatures.h"
 #include "Drops.h"
 #include "Fights.h"
 #include "People.h"
@@ -131,6 +132,7 @@ PVPPlayer DescribeSide(Server& server, int id, PvpKind kind, int level, size_t c
     for (size_t i = 0; i < creatures; ++i) {  // friends lend him those that he lacks
         side.defCards.push_back(CreatureOf(server, person, i % person.team.size(), level));
         side.defCards.back().id = person.id * 100LL + int(i);
+        GiveAbility(side.defCards.back());
     }
     return side;
 }

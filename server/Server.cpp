@@ -91,6 +91,11 @@ bool Server::Save() {
     }
 }
 
+void Server::Between(const std::function<void()>& what) {
+    std::lock_guard guard(m_inner->lock);
+    what();
+}
+
 std::string Server::Url(std::string_view path) const {
     return "http://127.0.0.1:" + std::to_string(m_inner->options.port) + std::string(path);
 }

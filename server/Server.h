@@ -26,6 +26,8 @@ public:
     void Start();  // again, on the same ports, with the same players
     bool Save();   // false when the players could not be saved; the log says why
 
+    void Between(const std::function<void()>& what);  // two requests, so that no row runs meanwhile
+
     std::string Url(std::string_view path = "/") const;  // "http://127.0.0.1:9501/"
     int GetFightPort() const;
 

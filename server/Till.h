@@ -1,8 +1,7 @@
-// Goods for real money. No money changes hands here: an order counts as paid only once whoever takes the payments for
-// this machine has said so. Then its goods come with the player's next request.
+// Goods for real money. No money changes hands here: an order counts as paid only once whoever runs this server has
+// typed so at its terminal. Then its goods come with the player's next request.
 //     static const Goods s_cards([](Session& session, int goodsId) { ...; return price; });    // 0: not of this
-//     feature server.Get<Till>().paid.insert(orderId);                                                 // what a
-//     platform would tell
+//     feature
 #pragma once
 #include <map>
 #include <set>
@@ -12,12 +11,16 @@
 struct Till {
     std::map<int64_t, std::pair<int, int>> orders;  // who wants what
     std::set<int64_t> paid;
+    bool isOpen = false;  // somebody has paid here before
     static constexpr const char* NAME = "till";
     template <class V>
     void Each(V& v) {
-        v(orders, paid);
+        v(orders, paid, isOpen);
     }
 };
+
+// "paid 100123", as it was typed. Gives what there is to say about it.
+std::string HearTill(Server& server, const std::string& line);
 
 struct Goods {
     Goods(int (*grant)(Session& session, int goodsId));

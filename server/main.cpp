@@ -1,19 +1,34 @@
 // bellserver [PORT [FIGHT_PORT [FILE [WORD]]]]: serves this machine until it is told to end. The file keeps the
 // players; the word is the one that clients scramble with. Ends with 1 when it could not begin or the players could not
-// be saved.
+// be saved. Whoever runs it can say at its terminal that an order has been paid for: "paid 100123".
+#include <poll.h>
+#include <sys/signalfd.h>
+#include <unistd.h>
+
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
 
 #include "Server.h"
+#include "Till.h"
+
+// A terminal gives a line at a time. False: no more will come.
+static bool HearLine(Server& server) {
+    char typed[256];
+    const ssize_t length = read(STDIN_FILENO, typed, sizeof typed);
+    if (length <= 0) return false;
+    std::fprintf(stderr, "%s\n", HearTill(server, std::string(typed, size_t(length))).c_str());
+    return true;
+}
 
 int main(int argc, char** argv) {
-    constexpr timespec SAVE_EVERY{10, 0};
-    constexpr int PATIENCE = 10;  // the game was closed and started again: the server from before may still save
-    sigset_t ends;                // blocked before any thread begins, so that only this one hears them
+    constexpr int SAVE_EVERY = 10'000;  // milliseconds
+    constexpr int PATIENCE = 10;        // the game was closed and started again: the server from before may still save
+    sigset_t ends;                      // blocked before any thread begins, so that only this one hears them
     sigemptyset(&ends);
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&ends, signal);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
+    signal(SIGTTIN, SIG_IGN);  // in the background nobody types
     if (argc > 4) Frames::channelWord = argv[4];
     try {
         Server server({.port = argc > 1 ? std::atoi(argv[1]) : 9501,
@@ -22,7 +37,13 @@ int main(int argc, char** argv) {
                        .patience = PATIENCE});
         std::printf("%s\n", server.Url().c_str());
         std::fflush(stdout);
-        while (sigtimedwait(&ends, nullptr, &SAVE_EVERY) < 0) server.Save();
+        pollfd heard[] = {{signalfd(-1, &ends, SFD_CLOEXEC), POLLIN, 0},
+                          {isatty(STDIN_FILENO) ? STDIN_FILENO : -1, POLLIN, 0}};  // no file or program pays
+        while (!heard[0].revents) {
+            poll(heard, std::size(heard), SAVE_EVERY);
+            if (heard[1].revents && !HearLine(server)) heard[1].fd = -1, heard[1].revents = 0;
+            if (!heard[0].revents) server.Save();
+        }
         return server.Stop() ? 0 : 1;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "bellserver: %s\n", error.what());

@@ -13,6 +13,7 @@
 #include "Scenes.h"
 #include "Secrets.h"
 #include "Settings.h"
+#include "Tasks.h"
 #include "Texts.h"
 #include "Touch.h"
 #include "World.h"
@@ -115,6 +116,7 @@ Driver::Driver(Where where) {
     XwFunctionOpenDataMgr::m_unopenBtnList = server.Get<LoginDesk>().closedFunctions;
     XwGame::Create();
     server.player.Get<World>().isAway = where == IN_THE_GAME;
+    EndGuides(server.player);  // he has been here before
     if (where == AT_THE_START) Begin();
     else LogIn();
 }

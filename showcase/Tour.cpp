@@ -29,7 +29,9 @@ static void TakePictures(const std::string& path) {
 
 bool Tour::Play(const std::string& folder) {
     std::filesystem::create_directories(folder);
-    std::ranges::sort(Stations(), {}, [](const Station& s) { return std::pair(s.file, s.line); });
+    std::ranges::sort(Stations(), {}, [](const Station& s) {  // the folder depends on who has compiled it
+        return std::pair(std::filesystem::path(s.file).filename(), s.line);
+    });
     int troubles = 0, number = 0;
     const auto tell = [&](const std::string& what) {
         ++troubles;

@@ -10,6 +10,10 @@
 
 XwMainPlayerController& Hero() { return *XwMainPlayerController::m_self; }
 
+void Unfold(Driver& game) {
+    if (!game.Visible("FoldBtns/BagBtn")) game.TapAt("FoldBtn"), game.Wait(1);
+}
+
 void TapTile(Driver& game, int row, int column) {
     const Vec3 at =
         CameraMgr::SharedInstance()->Camera()->WorldToScreen(PixelSceneDataMgr::GetTilePosition(row, column));

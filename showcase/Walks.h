@@ -5,6 +5,7 @@
 class XwMainPlayerController;
 
 XwMainPlayerController& Hero();
+void Unfold(Driver& game);                        // the buttons at the lower edge
 void TapTile(Driver& game, int row, int column);  // as a finger does it
 void UntilHeStands(Driver& game);
 void UntilSomebodyTalks(Driver& game);

@@ -24,6 +24,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSkillActionReviewMgr.h"
 #include "XwSkillDataMgr.h"
+#include "XwTutorialDataMgr.h"
 #include "realtime_pvp_fight.h"
 
 namespace {
@@ -121,6 +122,11 @@ void Fight(Show& show, XwInstanceItem::Info info) {
 }  // namespace
 SHOWCASE("battle-live", "a whole battle against a trainer") {
     Fight(show, {.m_type = XwInstanceType::E_TYPE_NPC, .m_npcInfo = XwSceneDataMgr::GetNpcInfo(110300202)});
+}
+SHOWCASE("battle-first", "the very first fight: the player is shown what to do") {
+    XwTutorialDataMgr::Instance->IsSkipTutorial = false;
+    Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL});
+    XwBattleDataMgr::m_staIsAutoPlay = false;
 }
 SHOWCASE("battle-wild", "a wild creature comes out of the grass") {
     Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL});

@@ -50,14 +50,25 @@ STATION("something rustles in the grass") {
     XwBattleManager::OnTriggerVN(GRASS);
     game.Wait(0.2f);
 }
-STATION("a wild creature") { Choose(game); }
+STATION("a wild creature, and an arrow at the first move") { Choose(game); }
 STATION("a move") {
     game.TapAt("skillBtn00");
     game.Wait(2.2f);
 }
 STATION("it is beaten") { PlayOn(game); }
-STATION("the next one shall come along") {
+STATION("it is hungry now") {
     GoBack(game);
+    game.WaitFor("打完一架，它饿了。");
+}
+STATION("a bun for it") {
+    for (const char* step : {"FoldBtn", "FoldBtns/CharacterBtn", "Grid/UseExp"}) game.TapAt(step), game.Wait(1);
+}
+STATION("it has grown") {
+    for (const char* step : {"Grid/UIExpPotionSlot(Clone)", "UseExp/GreenButton"}) game.TapAt(step), game.Wait(1);
+}
+STATION("the next one shall come along") {
+    game.TapAt("CharacterWindow(Clone)/CloseButton");
+    game.Wait(1);
     XwBattleManager::OnTriggerVN(GRASS);
     Choose(game);
     game.TapText("BATTLE_BAG"), game.Wait(0.5f);

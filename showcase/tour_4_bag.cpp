@@ -1,8 +1,9 @@
 // The bag, opened from the main screen.
 #include "Tour.h"
+#include "Walks.h"
 
 STATION("what the bag holds") {
-    game.TapAt("FoldBtn"), game.Wait(1);
+    Unfold(game);
     game.TapText("HUD_BAG");
     game.Wait(0.3f);
     game.SeeText("BACKPACK_TITLE");

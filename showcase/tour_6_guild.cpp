@@ -2,6 +2,7 @@
 #include "Guilds.h"
 #include "Texts.h"
 #include "Tour.h"
+#include "Walks.h"
 
 STATION("some weeks later") {
     for (Player* player : game.server.GetPlayers()) {
@@ -13,7 +14,7 @@ STATION("some weeks later") {
     game.TapText("START_GAME"), game.Wait(6);
 }
 STATION("who would have one") {
-    game.TapAt("FoldBtn"), game.Wait(1);
+    Unfold(game);
     game.TapText("HUD_GUILD");
     game.Wait(0.3f);
     game.SeeText("GUILD_APPLY");

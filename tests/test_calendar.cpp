@@ -3,6 +3,7 @@
 #include "Clock.h"
 #include "Game.h"
 #include "Guilds.h"
+#include "Homes.h"
 #include "HttpMgr.h"
 #include "Letters.h"
 #include "Messenger.h"
@@ -16,6 +17,7 @@
 #include "XwSetRedPoint.h"
 #include "arena_rankings_gyms.h"
 #include "battle_pass.h"
+#include "elf_center_guild_science_fruit_tree.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
 #include "mines.h"
 #include "player_account.h"
@@ -158,6 +160,23 @@ TEST("A rank pays by letter for a week after a fight, and once more on the 1st, 
     CHECK_EQ(std::ranges::count(player.mails, "名次的份", &MailMsg::title), 1);  // he hasn't fought since
 }
 
+TEST("Each week has an activity of its own; the prize of a ranking comes by letter") {
+    const At noon(DateTime(2026, 3, 3, 12));
+    Game game;
+    Player& player = game.server.player;
+    for (int id = 1; id <= 3; ++id) player.cards.push_back({.id = id, .cardId = SPECIES + 1041, .level = 60});
+    player.formations = {{.type = Player::MAIN_TEAM, .info = "1,2,3,0,0,0"}};
+    std::set<int> seen;
+    for (const int day : {3, 10, 17, 24}) {
+        At::Set(DateTime(2026, 3, day, 12));
+        game.Poll();
+        for (const Activity& activity : player.Get<GetActivityListSC>().activityList)
+            if (activity.activityId >= 121 && activity.activityId <= 123) seen.insert(activity.activityId);
+        CHECK_EQ(seen.size(), size_t(day < 17 ? day / 7 + 1 : 3));
+    }
+    CHECK_EQ(std::ranges::count(player.mails, "谁带得好", &MailMsg::title), 1);
+}
+
 TEST("On Monday a contest pays by letter, and begins anew") {
     const At noon(DateTime(2026, 3, 3, 12));
     Game game;
@@ -175,7 +194,7 @@ TEST("On Monday a contest pays by letter, and begins anew") {
     }
 }
 
-TEST("After four weeks the pass begins anew, and what was left comes by letter; the week's activity makes room") {
+TEST("After four weeks the pass begins anew, and what was left comes by letter") {
     const At noon(DateTime(2026, 3, 3, 12));
     Game game;
     Player& player = game.server.player;
@@ -183,15 +202,7 @@ TEST("After four weeks the pass begins anew, and what was left comes by letter; 
     TaskData& task = pass.taskInfos.at(0).tasks.at(0);
     task.progress = task.target;
     task.item->rewardItems[0].itemCount = 300;  // two levels
-    const auto listed = [&](int id) {
-        return std::ranges::count(player.Get<GetActivityListSC>().activityList, id, &Activity::activityId);
-    };
-    const bool spends = listed(121);
-    CHECK(spends != bool(listed(123)));
     player.mails.clear();
-    At::Set(DateTime(2026, 3, 10, 12));
-    game.Poll();
-    CHECK(listed(121) != spends && listed(123) == spends);
     At::Set(DateTime(2026, 4, 7, 12));
     game.Poll();
     CHECK(pass.info->level == 0 && pass.info->exp == 0);
@@ -220,7 +231,12 @@ TEST("The people of the valley grow, see to their guild and raid shafts, whoever
     }
     CHECK(raids > 0 && raids < 28);
     CHECK(People()[6].level >= young + 14 && People()[6].level <= young + 51);
-    CHECK(GetGuilds(game.server).front().stores[0] > 400 + 28 * 5);
+    const Guild& guild = GetGuilds(game.server).front();
+    CHECK(guild.members[0].merit > 420 + 28 / 2);
+    CHECK(!guild.hurts.empty() && !guild.task.log.empty() && GetScience(&guild, GuildScience::HALL).m_scienceLv > 1);
+    for (const House& house : GetHouses(game.server))  // they sow again
+        for (const House::Plot& plot : house.plots)
+            CHECK(!plot.plantId || plot.ripeAt > Clock::UnixMs() - 4 * 3'600'000);
 }
 
 TEST("People write to who has come so far, each once; the code in the first letter is good once") {

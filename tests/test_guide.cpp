@@ -1,8 +1,87 @@
-// Signposts and study books.
+// Signposts, study books, and what is shown step by step.
+#include "Creatures.h"
 #include "Game.h"
+#include "ProtocolId.h"
 #include "SampleCreatures.h"
+#include "World.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleEntityManager.h"
+#include "XwBattleManager.h"
 #include "XwLearningMachine.h"
+#include "XwTutorialDataMgr.h"
+#include "XwTutorialMgr.h"
 #include "XwUISystem.h"
+#include "tasks.h"
+#include "tutorial_guide.h"
+
+namespace {
+
+// On the slope with his first creature, and nobody has shown him anything yet.
+struct Newcomer : Game {
+    Newcomer() : Game(IN_THE_WORLD) {
+        server.player.Get<World>() = {.area = 110600003, .column = 14, .row = 20};
+        server.player.info.level = 6;
+        server.player.cards = {MakeCreature(server, 170101011, 5)};
+        server.player.formations = {{.type = 1, .info = std::to_string(server.player.cards[0].id) + ",0,0,0,0,0"}};
+        LogIn(), Wait(4), Settle();
+        XwTutorialDataMgr::Instance->IsSkipTutorial = false;
+    }
+    bool Reaches(const std::function<bool()>& holds) {
+        for (int i = 0; i < 400 && !holds(); ++i) Wait(0.25f), Settle();
+        return holds();
+    }
+    void Meet() {
+        XwBattleDataMgr::m_staIsAutoPlay = false;
+        XwBattleManager::OnTriggerVN(301);
+        AwaitTurn();
+    }
+    void AwaitTurn() {
+        CHECK(Reaches(
+            [] { return XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->m_isInSelectingSkill; }));
+        Wait(1);
+    }
+    void Follow(int stepId) {  // all else is dark, so nothing but this can be tapped
+        const XwTutorialStep& step = *XwTutorialDataMgr::GetStep(stepId);
+        CHECK(Reaches([&] { return Shows(step.m_desc); }), stepId);
+        Wait(1);
+        const size_t last = step.m_compenontPath.rfind('/', step.m_compenontPath.rfind('/') - 1);
+        TapAt(step.m_compenontPath.substr(last + 1));
+        Wait(0.5f);
+    }
+};
+
+}  // namespace
+
+TEST("A newcomer is shown his first move, what it has brought, and how to feed whom he has sent") {
+    Newcomer game;
+    game.Meet();
+    game.Follow(1101);
+    XwBattleDataMgr::m_staIsAutoPlay = true;
+    game.Follow(1201);
+    for (const int step : {1301, 1302, 1303, 1304, 1305}) game.Follow(step);
+    game.Settle();
+    CHECK_EQ(game.server.Count(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402), 1);
+    CHECK_EQ(game.server.Last<GuideCompleteCS>().guideId, 13);
+    CHECK(XwTutorialMgr::m_isTutorialIdle);
+}
+
+TEST("Who wants company is shown the bells; who knows it all says so once") {
+    constexpr int COMPANY = 200100004;
+    Newcomer game;
+    XwTutorialDataMgr::Instance->AddFinishedTrlId(11);
+    game.server.player.Push(ProtocolId::E_GET_TASKLIST_8001,
+                            GetTaskListSC{.taskList = {{.id = COMPANY, .type = 1, .taskId = COMPANY, .target = 1}}});
+    game.Poll();
+    game.Meet();
+    game.Follow(1401);
+    game.AwaitTurn();
+    for (const int step : {1402, 1403}) game.Follow(step);
+    game.TapText("TUTORIAL_SKIP");
+    game.Wait(1);
+    CHECK(XwTutorialMgr::m_isTutorialIdle && !game.ShowsText("TUTORIAL_SKIP"));
+    game.LogIn();
+    CHECK(XwTutorialDataMgr::Instance->IsSkipTutorial);
+}
 
 TEST("Signposts unfold, and lead on from their level on") {
     Game game;
@@ -34,7 +113,7 @@ TEST("Signposts unfold, and lead on from their level on") {
 TEST("Whoever lacks materials is shown where they are, once") {
     Game game;
     game.LogIn();
-    XwLearningMachine::OpenMaterials();
+    XwLearningMachine::OpenFor(XwLearningMachine::MATERIALS);
     game.Settle();
     game.See("换麦币");
     XwUISystem::Instance->DelUI("XwLearningMachine");

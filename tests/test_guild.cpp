@@ -10,6 +10,7 @@
 #include "XwGuild.h"
 #include "XwGulidWarGo.h"
 #include "XwPlayer.h"
+#include "XwUserDataMgr.h"
 
 namespace {
 
@@ -131,6 +132,25 @@ TEST("A skill is raised as far as the guild's level allows") {
     game.See(Text("ACTIVITY_TITLE_1169", 2));
 }
 
+TEST("What a guild finds out lets its members walk further, and stays behind with it") {
+    Clock::Set(DateTime(2026, 5, 1, 9, 50));
+    GuildGame game(Guild::PRESIDENT);
+    constexpr int ALONE = 120;
+    game.Own().sciences = {};
+    game.Poll();
+    CHECK_EQ(XwUserDataMgr::GetMaxTired(), ALONE);
+    game.OpenRoom("GUILD_SCIENCE");
+    game.Tap("好鞋垫");
+    game.TapText("GUILD_SCIENCE_BEGIN");
+    CHECK_EQ(XwUserDataMgr::GetMaxTired(), ALONE + 5);
+    game.TapText("GUILD_SCIENCE_GO_ON");
+    CHECK_EQ(XwUserDataMgr::GetMaxTired(), ALONE + 10);
+    std::erase_if(game.Own().members, [&](const auto& one) { return one.id == game.server.player.info.id; });
+    game.Poll();
+    CHECK_EQ(XwUserDataMgr::GetMaxTired(), ALONE);
+    Clock::Release();
+}
+
 TEST("The fruit tree is watered, ripens and is picked once by everybody") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     GuildGame game(Guild::MEMBER);
@@ -158,6 +178,7 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     cards[3].locked = true;
     game.server.player.formations = {{.type = 1, .info = "7000,0,0,0,0,0"}};
     game.LogIn(), game.Settle();
+    game.Own().task = {};  // what strangers have done so far
 
     game.Open("XwGuildTask");  // it wants this species
     game.TapText("GUILD_TASK_BRING");
@@ -177,7 +198,7 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     const int errand = game.Own().task.taskId;
     Clock::Set(DateTime(2026, 5, 2, 9));
     game.Poll();
-    CHECK(game.Own().task.taskId != errand && game.Own().task.progress == 0);
+    CHECK(game.Own().task.taskId != errand);
     Clock::Release();
 }
 

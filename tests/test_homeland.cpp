@@ -66,6 +66,32 @@ TEST("A bid has to be higher, and costs what it says") {
     game.See(game.server.player.info.name);  // the highest bidder
 }
 
+TEST("At times a neighbour calls a little more, and the player has his tiles back; never for the last free house") {
+    Game game;
+    const int me = game.server.player.info.id;
+    const auto countOutbid = [&](bool isLast) {
+        int outbid = 0;
+        for (int day = 1; day <= 14; ++day) {
+            Clock::Set(DateTime(2026, 5, day, 12));
+            House* bid = nullptr;
+            for (House& house : GetHouses(game.server)) {
+                if (house.areaId != 1) continue;
+                house.owner = house.bidder = 0;
+                if (house.houseId == 3) bid = &house;
+                else if (isLast) house.owner = me;
+            }
+            bid->bidder = me, bid->price = 550, bid->biddingEnds = Clock::UnixMs() + 10'000;
+            GetHouses(game.server);
+            outbid += bid->bidder != me && bid->price == 600;
+        }
+        return outbid;
+    };
+    const int outbid = countOutbid(false);
+    CHECK(outbid > 0 && outbid < 14);
+    CHECK_EQ(std::ranges::count(game.server.player.mails, "屋子没喊到", &MailMsg::title), outbid);
+    CHECK_EQ(countOutbid(true), 0);
+}
+
 TEST("What is sown ripens by itself, and is gathered once") {
     Game game;
     MoveIn(game);

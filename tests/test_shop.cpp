@@ -9,6 +9,7 @@
 #include "XwRiskerShopWindow.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
+#include "activities.h"
 #include "item_shops.h"
 #include "mall_catalogue.h"
 #include "miracle_store.h"
@@ -47,7 +48,9 @@ TEST("An order is delivered once, to whoever made it, and only when somebody has
     till.orders[77] = {game.server.player.info.id + 1, 200100012};  // somebody else's
     till.paid = {77};
     CHECK_EQ(verify(77), 0);
-    till.paid.insert(order);
+    for (const char* line : {"", "paid", "pay ", "paid 5", "paid 5 6"})
+        CHECK_EQ(HearTill(game.server, line).find("Paid."), std::string::npos);
+    CHECK_EQ(HearTill(game.server, "paid " + std::to_string(order) + "\n").find("Paid."), 0u);
     CHECK_EQ(verify(order), 600);  // double the first time
     CHECK_EQ(verify(order), 600);
     till.orders[78] = {game.server.player.info.id, 200100012};
@@ -56,6 +59,10 @@ TEST("An order is delivered once, to whoever made it, and only when somebody has
     CHECK_EQ(Owned(DEW) - before, 900);
     CHECK_EQ(till.paid.size(), size_t(1));
     CHECK_EQ(XwPlayer::Instance->GetVipLv(), 2);
+
+    for (; game.ShowsText("CONFIRM"); game.Wait(0.5f)) game.TapText("CONFIRM");
+    game.Open("XwActivityIng");  // where somebody pays there is more on
+    game.See("充了又充");
 }
 
 TEST("The mall orders what costs money, and takes diamonds for gold; who has a month card needs no other") {

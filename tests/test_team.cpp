@@ -180,22 +180,24 @@ TEST("Whom one sends on an errand decides how it goes; then another one waits") 
 }
 
 TEST("Those who were beaten once are visited in passing, but not all day") {
-    constexpr int MASTER = 110390001;
+    constexpr int XIAOMAN = 110300301, COSTS = 5;
     Clock::Set(DateTime(2026, 5, 1, 9));
     Fixture game;
-    game.server.player.Get<Battles>().wins[MASTER] = 1;
-    game.server.player.AddItem({.itemId = Player::TIRED, .itemCount = 100});
+    game.server.player.Get<Battles>().wins[XIAOMAN] = 1;
     const auto visit = [&](int times) {
-        const int before = game.server.player.CountItem(Player::TIRED);
-        HttpMgr::HttpCmdRequest(ProtocolId::E_START_SWEEP_MSG_1213, StartWipeCS{.levelId = MASTER, .n = times});
+        const int gold = game.server.player.CountItem(Player::GOLD);
+        HttpMgr::HttpCmdRequest(ProtocolId::E_START_SWEEP_MSG_1213, StartWipeCS{.levelId = XIAOMAN, .n = times});
         game.Settle();
-        return game.server.player.CountItem(Player::TIRED) < before;
+        return game.server.player.CountItem(Player::GOLD) > gold;
     };
+    const int energy = game.server.player.CountItem(Player::ACTION_POINTS);
     CHECK(!visit(11));
     CHECK(visit(10));
     CHECK(!visit(1));
+    CHECK_EQ(game.server.player.CountItem(Player::ACTION_POINTS), energy - 10 * COSTS);
     Clock::Set(DateTime(2026, 5, 2, 9));
     CHECK(visit(1));
+    CHECK(game.server.player.CountItem(Player::ACTION_POINTS) > energy - 10 * COSTS);  // he has slept
 }
 
 TEST("A bean points to a place, until the player gives it up") {

@@ -11,7 +11,9 @@
 #include "XwActivityMgr.h"
 #include "XwBattleManager.h"
 #include "XwChampionLoadMgr.h"
+#include "XwCharacterBuffer.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterEntity.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
 #include "XwInstanceDataMgr.h"
@@ -97,6 +99,12 @@ TEST("Behind the old door ten are beaten for what lies there; a better key leads
     const auto beatThem = [&] {
         game.TapText("TRIAL_GO");
         game.TapText("CONFIRM");
+        game.Reaches([&] { return game.InBattle(); });
+        using Camp = XwCharacterEntity::CampType;
+        for (const bool isBoss : {true, false})  // they can't be put to sleep
+            CHECK_EQ(XwBattleDataMgr::IsImmuneBuff(XwCharacterBuffer::BuffType::Sleep,
+                                                   isBoss ? Camp::E_ENEMY : Camp::E_PLAYER),
+                     isBoss);
         game.FightItOut();
         game.Wait(1), game.Settle();
         const int gold = game.player.CountItem(Player::GOLD);
@@ -225,6 +233,7 @@ TEST("A ticket leads into the catching zone, where one calls with bells of its o
     game.TapText("SAFARI_ENTER");
     game.TapText("CONFIRM");
     game.Reaches([&] { return game.player.Get<World>().area == ZONE; }, 20);
+    CHECK_EQ(game.player.CountItem(TICKET), 0);
     game.Wait(4), game.Settle();
     const int tired = game.player.CountItem(Player::TIRED), bells = game.player.CountItem(BELL);
     const size_t creatures = game.player.cards.size();

@@ -90,7 +90,8 @@ void XwInstanceItem::GoBattle(const XwLocalNpc& npc, const std::vector<int>& ene
     GoBattle(info);
 }
 bool XwInstanceItem::IsFourKing(const std::string& modelName) {
-    return FindRow(XwPersonalityDataMgr::m_data->m_localFourKingInfoList, &XwLocalFourKingInfo::m_modelName, modelName);
+    const auto& masters = XwPersonalityDataMgr::m_data->m_localFourKingInfoList;
+    return std::ranges::count(masters, modelName, &XwLocalFourKingInfo::m_modelName) > 0;
 }
 
 void XwInstanceItem::GoBattle(const EnemyAppearedSC& enemies, int grassId) {

@@ -2,9 +2,11 @@
 
 #include "Log.h"
 #include "Settings.h"
+#include "UnionDataLogic.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleTypes.h"
 #include "XwLoginWindow.h"
+#include "elf_center_guild_science_fruit_tree.h"
 #include "formula_constants_starters_centre_buffs.h"
 #include "player_level_table.h"
 #include "pvp_ranks_opening_times.h"
@@ -44,7 +46,8 @@ int XwUserDataMgr::GetApRecoverTime(int lv) {
 }
 
 int XwUserDataMgr::GetMaxTired() {
-    return m_data->m_tiredInfoList.empty() ? 0 : m_data->m_tiredInfoList[0].m_caughtPointCount;
+    const int own = m_data->m_tiredInfoList.empty() ? 0 : m_data->m_tiredInfoList[0].m_caughtPointCount;
+    return own + UnionDataLogic::GetScience(UnionDataLogic::INSOLES).m_fatigue;
 }
 int XwUserDataMgr::GetMinTiredTrigVN() {
     if (m_data->m_tiredInfoList.empty()) return 0;

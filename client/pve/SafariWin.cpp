@@ -13,7 +13,7 @@
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "battle_common.h"
-#include "beast_trial_catching_zone.h"
+#include "item_shops.h"
 #include "property_characteristics.h"
 #include "property_peak_safari_exchange.h"
 
@@ -65,7 +65,7 @@ void SafariWin::OnEnter() {
     else XwBuyPropWindow::CreateWin(GetTicket(), {this, &SafariWin::Buy});
 }
 void SafariWin::Buy(int count) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_BUY_TICKET_251201, HuntingTicketCS{.num = count});
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_BUY_TICKET_251201, BuyItemCS{.id = GetTicket(), .num = count});
 }
 void SafariWin::Enter() {
     XwUIWindowMgr::SharedInstance()->CloseAll();

@@ -63,7 +63,6 @@ void Window::Show() {
         if (std::ranges::count(Raid().m_DragonDate1.quadrelRaid->buffTypeIds, buff.m_buffTypeID))
             (buffs += buffs.empty() ? "" : "\n") += buff.m_buffDesc;
     m_buffs->SetText(buffs);
-    m_count->SetText(Text("RAID_LEFT", std::max(0, XwActivityMgr::GetRaidTimes() - Raid().m_DragonDate1.battleNum)));
     if (!std::ranges::count(master->m_levelList, m_npcId))
         m_npcId = master->m_levelList.empty() ? 0 : master->m_levelList[0];
     m_npcs->Fill<XwBossItem>("Windows/BossItem", master->m_levelList, [](XwBossItem& item, int npcId) {
@@ -84,6 +83,8 @@ void Window::ShowLevel() {
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     if (!npc) return;
     XwBossItem::ShowOffer(*npc, m_enemies, m_drops);
+    const int left = std::max(0, XwActivityMgr::GetRaidTimes() - Raid().m_DragonDate1.battleNum);
+    m_count->SetText(Text("RAID_LEFT", left) + "\n" + Text("PVE_COSTS", npc->m_apCost));
 }
 
 // ---- The buttons

@@ -83,6 +83,7 @@ void Window::ShowNpc() {
     if (!npc) return;
     XwBossItem::ShowOffer(*npc, m_enemies, m_drops);
     const bool isBeaten = XwInstanceDataMgr::IsPassLevel(m_npcId);
+    m_cost->SetText(isBeaten ? Text("PVE_COSTS", npc->m_apCost) : "");
     SetActive(m_sweepBtn, isBeaten);
     SetActive(m_severalBtn, isBeaten);
     const int tries = XwInstanceDataMgr::GetTriesLeft(*npc);
@@ -107,6 +108,7 @@ void Window::Sweep(int times) {
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     if (!npc) return;
     if (!XwInstanceDataMgr::GetTriesLeft(*npc)) return OfferMore();
+    if (XwPlayer::Instance->m_ap < npc->m_apCost * times) return Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_START_SWEEP_MSG_1213, StartWipeCS{.levelId = m_npcId, .n = times});
 }
 void Window::OnSwept(const StartWipeSC& result) {

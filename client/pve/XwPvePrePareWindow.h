@@ -40,8 +40,8 @@ private:
     int m_areaId = 0, m_npcId = 0, m_sweeps = 0;  // those of today
     Ref<KitGrid> m_areas, m_npcs, m_enemies, m_drops;
     Ref<Object> m_sweepBtn, m_severalBtn;
-    Ref<KitLabel> m_left;
+    Ref<KitLabel> m_left, m_cost;
     Ref<class XwStageBar> m_stars;
     XW_TEMPLATE(XwPvePrePareWindow, XwUIWindow, m_areas, m_npcs, m_enemies, m_drops, m_sweepBtn, m_severalBtn, m_left,
-                m_stars, OnBoss, GoBtnClick, SweepbtnListen, SweepSeveral)
+                m_cost, m_stars, OnBoss, GoBtnClick, SweepbtnListen, SweepSeveral)
 };

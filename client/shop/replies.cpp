@@ -55,6 +55,8 @@ void OnVipRewards(const VipAwardSC& reply) {
 
 // clang-format off
 REPLIES(shop) {
+    OnReplyFirst(ProtocolId::E_GET_AP_DATA_9101,
+                 [](const GetActionPowerSC& reply) { XwPlayer::Instance->SetAp(reply.power); });
     // Bought for real money
     OnReplyFirst(ProtocolId::E_CHARGING_NOTIFY_1804, [](const OrderFinishSC& order) {
         XwAndroidSdkMgr::SubmitEvent("PurchaseNofity", Format("{0}|{1}|{2}|{3}|{4}", order.goodsId, order.price,

@@ -4,10 +4,12 @@
 #include "Activities.h"
 #include "Days.h"
 #include "Drops.h"
+#include "Server.h"
 #include "Stock.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "Till.h"
 #include "sign_in_online_gifts_notices.h"
 
 namespace {
@@ -54,24 +56,8 @@ std::vector<Advance>& Advances() {
     return advances;
 }
 
-// These take turns, a week each.
-std::vector<Activity> WeeklyActivities() {
-    constexpr int CHIPS = 100000015, RIVER_STONE = 100430002;
-    Activity spending = Make(121, SPENDING, 0, "露水钱", "到周日晚上", "这一周花出去的露珠，井都记着。");
-    AddAward(spending, 100, COPPER_BELL, 2), AddAward(spending, 300, BUN, 5), AddAward(spending, 600, COPPER_BELL, 8);
-    Activity fights = Make(123, POINTS, 0, "攒拳头", "到周日晚上", "打赢一场，攒一分。攒够了来换。");
-    AddAward(fights, 20, CHIPS, 20), AddAward(fights, 50, RIVER_STONE, 1), AddAward(fights, 100, CHIPS, 120);
-    spending.activityIcon = "offer_dew", fights.activityIcon = "offer_fair";
-    spending.activityCenterFrontIcon = fights.activityCenterFrontIcon = "";
-    return {spending, fights};
-}
-Activity GetWeekly() {
-    const auto all = WeeklyActivities();
-    return all[size_t((Days::Today() - Days::Weekday()) / Days::WEEK) % all.size()];
-}
-
-// What is on in the valley.
-GetActivityListSC UsualActivities() {
+// What is on in the valley. One for whoever pays again and again has no meaning where nobody takes money.
+GetActivityListSC UsualActivities(bool isTillOpen) {
     Activity barter = Make(1, BARTER, 0, "换着用", "赶集的日子都在", "家里多的，换外头少的。");
     for (const Shop::Ware& ware : GetShop(BARTERED).wares)
         AddAward(barter, int(barter.rewardRequire.size()) + 1, ware.itemId, ware.count, CostOf(ware));
@@ -83,8 +69,10 @@ GetActivityListSC UsualActivities() {
     Activity meals = Make(4, MEALS, 1, "开饭了", "每天三顿", "到点来，过点凉。");
     meals.timeInDay_1 = "7:00", meals.timeInDay_2 = "11:00", meals.timeInDay_3 = "17:00";
     meals.activitySpeArgs = MEAL;
-    GetActivityListSC usual{.activityList = {barter, level, daily, meals, GetWeekly()}};
-    for (const Activity& other : Others()) usual.activityList.push_back(other);
+    GetActivityListSC usual{.activityList = {barter, level, daily, meals}};
+    for (const Activity& weekly : GetActivitiesOfTheWeek()) usual.activityList.push_back(weekly);
+    for (const Activity& other : Others())
+        if (isTillOpen || other.activityType != LOOP || other.activityClass) usual.activityList.push_back(other);
     return usual;
 }
 
@@ -102,26 +90,8 @@ GetActivityStateSC StatesOf(const GetActivityListSC& list) {
     return states;
 }
 
-struct Week {  // what the one of the week has seen already
-    int64_t dew = -1, fights = -1;
-    static constexpr const char* NAME = "activityWeek";
-    template <class V>
-    void Each(V& v) {
-        v(dew, fights);
-    }
-};
-void CountWeek(Player& player, int kind, ActivityState& state) {
-    Week& week = player.Get<Week>();
-    const int64_t dew = player.CountItem(Player::CRYSTAL);
-    const int64_t fights = CountDone(player, TaskKind::FIGHT) + CountDone(player, TaskKind::ARENA);
-    const int64_t dewBefore = std::exchange(week.dew, dew), fightsBefore = std::exchange(week.fights, fights);
-    if (kind == SPENDING && dewBefore > dew) state.progress += int(dewBefore - dew);
-    if (kind == POINTS && fightsBefore >= 0) state.ext += int(fights - fightsBefore);
-}
-
 const OnActivity s_usual([](Player& player, const Activity& activity, ActivityState& state) {
     const int kind = activity.activityType;
-    if (kind == SPENDING || (kind == POINTS && !activity.activityClass)) CountWeek(player, kind, state);
     if (kind == LEVEL) state.progress = player.info.level;
     if (kind == EVERY_DAY) state.progress = player.Get<GetLoginCountSC>().loginCount;
     if (kind == LEVEL || kind == EVERY_DAY || kind == SPENDING)
@@ -145,30 +115,26 @@ const GetActivityStateSC& States(Session& session) {
 
 // The next page of the calendar, and fresh meals.
 void BeginDay(Session& session, int) {
-    Player& player = session.player;
-    GetLoginCountSC& month = player.Get<GetLoginCountSC>();
+    GetLoginCountSC& month = session.player.Get<GetLoginCountSC>();
     month = {.loginCount = month.loginCount % 28 + 1};
-    auto& list = player.Get<GetActivityListSC>();
-    auto& states = player.Get<GetActivityStateSC>();
-    list = UsualActivities();
-    GetActivityStateSC fresh = StatesOf(list);
-    for (ActivityState& state : fresh.activityState)
-        if (const auto old = std::ranges::find(states.activityState, state.activityId, &ActivityState::activityId);
-            old != states.activityState.end())
-            state = *old;
-    states = fresh;
-    for (const Activity& activity : list.activityList)
-        for (ActivityState& state : states.activityState)
+    RenewActivities(session.server, session.player);
+    for (const Activity& activity : session.player.Get<GetActivityListSC>().activityList)
+        for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
             if (state.activityId == activity.activityId && activity.activityType == MEALS)
                 std::ranges::fill(state.hasaAwardTimes, 0);
     session.Push(ProtocolId::E_RECHARGE_REGN_MSG_6301, month);
 }
 
 void BeginWeek(Session& session, int) {
-    const Activity weekly = GetWeekly();
+    const auto& list = session.player.Get<GetActivityListSC>();
+    const auto weekly = GetActivitiesOfTheWeek();
     for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
-        if (state.activityId == weekly.activityId) state = StatesOf({.activityList = {weekly}}).activityState[0];
-    session.Push(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502, session.player.Get<GetActivityListSC>());
+        if (const auto activity = std::ranges::find(weekly, state.activityId, &Activity::activityId);
+            activity != weekly.end()) {
+            EndActivity(session.server, session.player, list, state);  // he was away while others took their turns
+            state = StatesOf({.activityList = {*activity}}).activityState[0];
+        }
+    session.Push(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502, list);
 }
 
 void SignIn(Session& session) {
@@ -245,6 +211,20 @@ void TakeAward(Session& session, const GetActivityAwardCS& request) {
 }
 
 }  // namespace
+
+// What goes on keeps its state; what is over pays its last.
+void RenewActivities(Server& server, Player& player) {
+    auto& list = player.Get<GetActivityListSC>();
+    auto& states = player.Get<GetActivityStateSC>();
+    const GetActivityListSC before = std::exchange(list, UsualActivities(server.Get<Till>().isOpen));
+    GetActivityStateSC now = StatesOf(list);
+    for (const ActivityState& old : states.activityState) {
+        const auto same = std::ranges::find(now.activityState, old.activityId, &ActivityState::activityId);
+        if (same == now.activityState.end()) EndActivity(server, player, before, old);
+        else *same = old;
+    }
+    states = now;
+}
 
 UsualActivity::UsualActivity(const Activity& activity) { Others().push_back(activity); }
 OnActivity::OnActivity(void (*advance)(Player&, const Activity&, ActivityState&)) { Advances().push_back(advance); }

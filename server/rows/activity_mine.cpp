@@ -174,9 +174,11 @@ void OfferTargets(Session& session) {
                               .level = level,
                               .mineId = i + 1,
                               .mineralId = 1 + i % 2};
-        for (int j = 0; j < 2; ++j)
+        for (int j = 0; j < 2; ++j) {
             target.pets.push_back(
                 MakeCreature(session.server, SPECIES[GetDice(session.server).Range(0, 4)], level - j));
+            GiveAbility(target.pets.back());
+        }
         state.mineLuckPlayer.push_back(target);
     }
     session.Reply(MineLuckPlayerSC{.mineOperate = state});

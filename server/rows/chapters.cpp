@@ -1,7 +1,9 @@
 #include "Chapters.h"
 
+#include "Activities.h"
 #include "Battles.h"
 #include "Drops.h"
+#include "PlayerLevels.h"
 #include "Privileges.h"
 #include "Table.h"
 #include "Tables.h"
@@ -101,21 +103,24 @@ void OpenChest(Session& session, const ReceiveChapterRewardCS& request) {
 }
 
 void Sweep(Session& session, const StartWipeCS& request) {
-    constexpr int MOST = 10, TIRES = 2;
+    constexpr int MOST = 10;
     Road& road = session.player.Get<Road>();
     const XwLocalNpc* person = FindPerson(request.levelId);
-    if (!person || !IsBeaten(session.player, request.levelId)) return session.Error("先正经比一场。");
+    if (!person || person->m_type != MASTER || !IsBeaten(session.player, request.levelId))
+        return session.Error("先正经比一场。");
     if (request.n < 1 || request.n > MOST) return session.Error("一次跑不了这么多。");
     if (road.sweeps + request.n > GetPrivileges(session.player).m_wipeTimes)
         return session.Error("今天路过够了，明天再来。");
     if (const int left = CountLeft(session.player, *person); left >= 0 && left < request.n)
         return session.Error("他今天比不动了。");
-    if (!session.Pay({{Player::TIRED, TIRES}}, request.n)) return;
+    Breathe(session);
+    if (!session.Pay({{Player::ACTION_POINTS, person->m_apCost}}, request.n)) return;
     road.sweeps += request.n;
     road.fought[person->m_id] += request.n;
     StartWipeSC result;
     for (int i = 0; i < request.n; ++i) {
-        result.wipeResults.push_back({.reward = RollDrop(session.server, person->m_dropListId)});
+        result.wipeResults.push_back(
+            {.reward = GiveMore(RollDrop(session.server, person->m_dropListId), Plenty::ROAD)});
         session.Give(result.wipeResults.back().reward, 1);
     }
     session.Reply(result);

@@ -280,10 +280,6 @@ SERVER_ROWS(chat) {
 
     table.On<BubblingCS>(ProtocolId::E_BUBBLING_EMOTICON_5011, [](Session& session, const BubblingCS& request) {
         const BubblingSC bubble{.bubblingStr = request.bubblingStr, .playerId = session.player.info.id};
-        const int area = session.player.Get<World>().area;
-        for (Player* other : session.server.GetPlayers())
-            if (other != &session.player && other->Get<World>().area == area)
-                other->Push(ProtocolId::E_BUBBLING_EMOTICON_5011, bubble);
-        session.Reply(bubble);
+        ReplyToArea(session, ProtocolId::E_BUBBLING_EMOTICON_5011, bubble);
     });
 }

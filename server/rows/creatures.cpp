@@ -6,6 +6,7 @@
 #include "Leaving.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "Teams.h"
 #include "formula_constants_starters_centre_buffs.h"
 #include "game_session.h"
@@ -55,6 +56,17 @@ std::optional<std::string> CheckTeam(Player& player, const std::string& info) {
 void KeepTeam(Session& session, const Formation& team) {
     Keep(session.player, team);
     TellTeams(session, {team});
+}
+
+void JoinTeam(Session& session, const Card& newcomer) {
+    const auto team = std::ranges::find(session.player.formations, MAIN_TEAM, &Formation::type);
+    if (team == session.player.formations.end() || IsAskedFor(session.player, newcomer.cardId)) return;
+    std::string info = "," + team->info + ",";
+    const size_t free = info.find(",0,");
+    if (free == std::string::npos) return;
+    info.replace(free + 1, 1, std::to_string(newcomer.id));
+    team->info = info.substr(1, info.size() - 2);
+    TellTeams(session, {*team});
 }
 
 bool LeaveTeams(Session& session, const std::set<int64_t>& ids) {

@@ -39,6 +39,12 @@ int GetHealth(Server& server, const XwLocalGuildPveData& boss) {
     return std::max(1, health);
 }
 
+// By what they have done to it.
+std::vector<std::pair<int, int>> GetHunters(Guild& guild, int boss) {
+    std::vector<std::pair<int, int>> hunters(guild.hurts[boss].begin(), guild.hurts[boss].end());
+    std::ranges::stable_sort(hunters, std::greater(), &std::pair<int, int>::second);
+    return hunters;
+}
 AllianceDungeonBossSC DescribeBoss(Session& session, Guild& guild, int boss) {
     GuildDay& today = Today(session.player);
     const int left = guild.left.emplace(boss, WHOLE).first->second;
@@ -46,9 +52,7 @@ AllianceDungeonBossSC DescribeBoss(Session& session, Guild& guild, int boss) {
                                 .challengeNum = FIGHTS_A_DAY + today.bossBought[boss] - today.bossFights[boss],
                                 .buyTimes = today.bossBought[boss],
                                 .guildActive = guild.active};
-    std::vector<std::pair<int, int>> hurts(guild.hurts[boss].begin(), guild.hurts[boss].end());
-    std::ranges::stable_sort(hurts, std::greater(), &std::pair<int, int>::second);
-    for (const auto& [id, hurt] : hurts) {
+    for (const auto& [id, hurt] : GetHunters(guild, boss)) {
         const PlayerInfo who = SummaryOf(session.server, id);
         state.allianceDungeonRank.push_back({.ranking = int(state.allianceDungeonRank.size()) + 1,
                                              .name = who.name,
@@ -65,16 +69,51 @@ void ShowBoss(Session& session, const Request& request) {
     Guild* guild = GuildOf(session);
     if (guild && FindBoss(session, request.dungeonId)) session.Reply(DescribeBoss(session, *guild, request.dungeonId));
 }
-// Once it has had enough, by what everybody has done to it.
-void ThankHunters(Session& session, Guild& guild, const XwLocalGuildPveData& boss) {
-    for (const auto& hunter : DescribeBoss(session, guild, boss.m_guildBossId).allianceDungeonRank)
+// Once it has had enough, it thanks everybody for what he has done to it.
+void Hurt(Server& server, Guild& guild, const XwLocalGuildPveData& boss, int who, int hurt, int permille) {
+    int& left = guild.left.emplace(boss.m_guildBossId, WHOLE).first->second;
+    guild.hurts[boss.m_guildBossId][who] += hurt;
+    left = std::max(0, left - permille);
+    if (left > 0) return;
+    int place = 0;
+    for (const auto& [id, all] : GetHunters(guild, boss.m_guildBossId)) {
+        ++place;
         for (const auto& tier : GetTable<XwElfCenterInfo>("ElfCenter").m_guildPveRewardDataList)
-            if (Player* player = session.server.FindPlayer(hunter.playerId);
-                player && tier.m_rankingRewardId == boss.m_bossRankReward && hunter.ranking >= tier.m_rankRangeLess &&
-                hunter.ranking <= tier.m_rankRangeMax)
-                SendMail(session.server, *player, boss.m_boosName + "服了",
-                         "你出的力排第" + std::to_string(hunter.ranking) + "。",
-                         RollDrop(session.server, tier.m_rewardId));
+            if (Player* player = server.FindPlayer(id); player && tier.m_rankingRewardId == boss.m_bossRankReward &&
+                                                        place >= tier.m_rankRangeLess && place <= tier.m_rankRangeMax)
+                SendMail(server, *player, boss.m_boosName + "服了", "你出的力排第" + std::to_string(place) + "。",
+                         RollDrop(server, tier.m_rewardId));
+    }
+}
+bool Wake(Guild& guild, const XwLocalGuildPveData& boss) {
+    if (guild.active < boss.m_costGuildActive) return false;
+    guild.active -= boss.m_costGuildActive;
+    guild.left[boss.m_guildBossId] = WHOLE;
+    guild.hurts[boss.m_guildBossId].clear();
+    return true;
+}
+// Seven of ten strangers a day go at the strongest that is awake. When all sleep, one who leads wakes it again.
+void LetStrangersHunt(Server& server, int days) {
+    constexpr int HUNTING = 37, PERMILLE = 30;
+    for (Guild& guild : GetGuilds(server)) {
+        const XwLocalGuildPveData *strongest = nullptr, *awake = nullptr;
+        for (const auto& boss : GetBosses())
+            if (boss.m_unLockGuildLv <= guild.level) {
+                strongest = &boss;
+                if (guild.left.emplace(boss.m_guildBossId, WHOLE).first->second > 0) awake = &boss;
+            }
+        if (awake) {
+            const int hurt = GetHealth(server, *awake) * PERMILLE / WHOLE;
+            ForStrangers(guild, days, [&](int who, int64_t day) {
+                if (guild.left[awake->m_guildBossId] > 0 && Fate(who, day, HUNTING, 10) < 7)
+                    Hurt(server, guild, *awake, who, hurt, PERMILLE);
+            });
+            continue;
+        }
+        const auto leader = std::ranges::find(guild.members, int(Guild::PRESIDENT), &Guild::Member::post);
+        if (strongest && leader != guild.members.end() && FindPerson(leader->id) && Wake(guild, *strongest))
+            guild.Say(NameOf(server, leader->id), "叫醒了" + strongest->m_boosName);
+    }
 }
 void EndBossFight(Session& session, const endAllianceFightCS& report) {
     Guild* guild = GuildOf(session);
@@ -83,17 +122,16 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
     if (boss->m_unLockGuildLv > guild->level) return session.Error("它还没醒。");
     const int most = GetHealth(session.server, *boss);
     const int hurt = std::clamp(report.dmgCount, 0, most);
-    int& left = guild->left.emplace(report.dungeonId, WHOLE).first->second;
+    const int left = guild->left.emplace(report.dungeonId, WHOLE).first->second;
     GuildDay& today = Today(session.player);
     if (left <= 0 || today.bossFights[report.dungeonId] >= FIGHTS_A_DAY + today.bossBought[report.dungeonId])
         return session.Error("今天和它打够了。");
-    left = report.isWin ? 0 : std::max(0, left - int(int64_t(hurt) * WHOLE / most));
-    guild->hurts[report.dungeonId][session.player.info.id] += hurt;
     ++today.bossFights[report.dungeonId];
     const rec::List<ItemMsg> reward = RollDrop(session.server, boss->m_bossChallengeReward);
     session.Give(reward);
     guild->Earn(session, 10, "去叫了叫" + boss->m_boosName);
-    if (left == 0) ThankHunters(session, *guild, *boss);
+    Hurt(session.server, *guild, *boss, session.player.info.id, hurt,
+         report.isWin ? WHOLE : int(int64_t(hurt) * WHOLE / most));
     endAllianceFightSC reply{.itemsList = reward};
     for (const auto& row : DescribeBoss(session, *guild, report.dungeonId).allianceDungeonRank)
         if (row.playerId == session.player.info.id) reply.ranking = row.ranking;
@@ -188,6 +226,7 @@ GuildWarRankInfo DescribeGuild(Server& server, const Standing& row) {
 bool IsGuildWar() { return Second() % ROUND < FIGHTING; }
 
 SERVER_ROWS(guild_fights) {
+    table.OnNewDay(&LetStrangersHunt);
     // ---- The big ones
     table.On(E_UNION_OPEN_PVE_MSG_9037, [](Session& session) {
         enum { LOCKED, AWAKE, BEATEN };
@@ -211,10 +250,7 @@ SERVER_ROWS(guild_fights) {
             if (!guild) return;
             if (boss == GetBosses().end() || guild->Find(session.player.info.id)->post == Guild::MEMBER)
                 return session.Error("得会长或副会长来叫。");
-            if (guild->active < boss->m_costGuildActive) return session.Error("院里还不够热闹。");
-            guild->active -= boss->m_costGuildActive;
-            guild->left[request.dungeonId] = WHOLE;
-            guild->hurts[request.dungeonId].clear();
+            if (!Wake(*guild, *boss)) return session.Error("院里还不够热闹。");
             ShowBoss(session, request);
         });
     table.On<AllianceDungeonAddNumCS>(

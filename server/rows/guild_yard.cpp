@@ -92,8 +92,8 @@ enum Stage { GROWS = 1, FLOWERS, RIPE };
 constexpr int64_t LASTS[] = {0, 30 * 60'000, 20 * 60'000, 60 * 60'000};  // of each stage, milliseconds
 
 const XwGuildScienceData& TreeRow(const Guild& guild) {
-    const auto* row = Find(Center().m_GuildScienceList, &XwGuildScienceData::m_scienceLv, std::min(guild.level, 20));
-    return row ? *row : Center().m_GuildScienceList.front();
+    const XwGuildScienceData& manure = GetScience(&guild, GuildScience::MANURE);
+    return manure.m_scienceLv ? manure : Center().m_GuildScienceList.front();
 }
 bool IsResting(const Guild& guild) {  // until tomorrow
     return guild.treeStage == GROWS && guild.ripenedToday >= TreeRow(guild).m_fruitTreeMatureFrequency;
@@ -117,7 +117,7 @@ PlayerAllianceTreeInfoSC Tree(Session& session, Guild& guild) {
             .diamondBuyTimes = today.fed,
             .pickedTimes = guild.fruit,
             .nextStageTime = LASTS[guild.treeStage] - (Clock::UnixMs() - guild.treeSince),
-            .treeLevel = std::min(guild.level, 20),
+            .treeLevel = TreeRow(guild).m_scienceLv,
             .curhasPicked = today.picked == guild.ripenings && guild.ripenings > 0};
 }
 void CareForTree(Session& session, const AllianceWateringCS& request) {
@@ -170,23 +170,30 @@ GetAllianceTaskInfoSC& TaskOf(Guild& guild) {
     if (!guild.task.taskId) Begin(guild, ERRANDS[0]);
     return guild.task;
 }
-void ChangeErrands(Server& server, int) {
-    for (Guild& guild : GetGuilds(server)) {
-        const auto& task = TaskOf(guild);
-        if (task.progress >= task.target) Begin(guild, ERRANDS[task.taskId == ERRANDS[0]]);
-    }
-}
-void GoOn(Session& session, Guild& guild, const XwLocalTaskInfo& row, int count, const std::string& what) {
+void GoOn(Server& server, Guild& guild, const XwLocalTaskInfo& row, int who, int count, const std::string& what) {
     GetAllianceTaskInfoSC& task = TaskOf(guild);
     task.progress = std::min(task.target, task.progress + count);
-    AllianceTaskLog line{.playerId = session.player.info.id, .logTime = Clock::UnixMs() / 1000};
-    line.content = session.player.info.name + what;
+    AllianceTaskLog line{.playerId = who, .logTime = Clock::UnixMs() / 1000};
+    line.content = NameOf(server, who) + what;
     task.log.push_back(line);
     if (task.progress < task.target) return;
     for (const Guild::Member& member : guild.members)
-        if (Player* player = session.server.FindPlayer(member.id))
-            SendMail(session.server, *player, "院里的差事做完了", "大家都出了力，人人有份。",
-                     RollDrop(session.server, row.questDrop));
+        if (Player* player = server.FindPlayer(member.id))
+            SendMail(server, *player, "院里的差事做完了", "大家都出了力，人人有份。", RollDrop(server, row.questDrop));
+}
+// Strangers do their share every other day: they bring a creature or win some fights.
+void ChangeErrands(Server& server, int days) {
+    constexpr int A_CREATURE = 1, SOME_FIGHTS = 3;
+    for (Guild& guild : GetGuilds(server)) {
+        if (TaskOf(guild).progress >= TaskOf(guild).target) Begin(guild, ERRANDS[TaskOf(guild).taskId == ERRANDS[0]]);
+        const XwLocalTaskInfo* row = TaskRow(TaskOf(guild).taskId);
+        const bool isBringing = TaskOf(guild).taskId == ERRANDS[0];
+        ForStrangers(guild, days, [&](int who, int64_t day) {
+            if (!row || TaskOf(guild).progress >= TaskOf(guild).target || Fate(who, day, row->questId, 2)) return;
+            GoOn(server, guild, *row, who, isBringing ? A_CREATURE : SOME_FIGHTS,
+                 isBringing ? "送来1只" : "打赢了几场");
+        });
+    }
 }
 void BringCreatures(Session& session, const SubmitAllianceTaskCS& request) {
     Guild* guild = GuildOf(session);
@@ -202,36 +209,61 @@ void BringCreatures(Session& session, const SubmitAllianceTaskCS& request) {
     const int brought = int(given.size());
     if (!LetGo(session, {given.begin(), given.end()})) return;
     guild->Earn(session, brought * row->contribution, "送来了铃兽");
-    GoOn(session, *guild, *row, brought, "送来" + std::to_string(brought) + "只");
+    GoOn(session.server, *guild, *row, session.player.info.id, brought, "送来" + std::to_string(brought) + "只");
     session.Reply(SubmitAllianceTaskSC{});
 }
 
 // ---- Sciences and notes
+int GetFirstLevel(const XwGuildSUnlockData& science) { return science.iconPosX == 1; }  // the topmost of the tree
 AllianceTecInfoSC Sciences(Guild& guild) {
     for (const auto& science : Center().m_XwGuildSUnlockDataList)
         if (!Find(guild.sciences.tecs, &AllianceTecItem::tecId, science.m_scienceId))
-            guild.sciences.tecs.push_back({.tecId = science.m_scienceId, .level = science.iconPosX == 1 ? 1 : 0});
+            guild.sciences.tecs.push_back({.tecId = science.m_scienceId, .level = GetFirstLevel(science)});
     guild.sciences.resNums.assign(guild.stores.begin(), guild.stores.end());
     return guild.sciences;
+}
+// One level more, out of the stores. Gives the reason when that can't be.
+const char* Raise(Guild& guild, int id) {
+    Sciences(guild);
+    const auto science = std::ranges::find(guild.sciences.tecs, id, &AllianceTecItem::tecId);
+    const auto* cost = science == guild.sciences.tecs.end()
+                           ? nullptr
+                           : Find(Center().m_XwGuildSConditionDataList, &XwGuildSConditionData::m_updataId,
+                                  std::max(1, science->level));
+    if (!cost || science->level >= int(Center().m_GuildScienceList.size())) return "琢磨不下去了。";
+    const auto row = [](int id) {
+        return Find(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::m_scienceId, id)->iconPosX;
+    };
+    for (const AllianceTecItem& other : guild.sciences.tecs)
+        if (!other.level && row(other.tecId) == row(science->tecId) - 1) return "先琢磨上面那些。";
+    const int needs[] = {cost->m_item_1, cost->m_item_2, cost->m_item_3, cost->m_item_4};
+    for (size_t i = 0; i < std::size(needs); ++i)
+        if (guild.stores.at(i) < needs[i]) return "院里存的不够。";
+    for (size_t i = 0; i < std::size(needs); ++i) guild.stores[i] -= needs[i];
+    ++science->level;
+    return nullptr;
 }
 void RaiseScience(Session& session, const UnlockAllianceTecCS& request) {
     Guild* guild = GuildOf(session);
     if (!guild) return;
     if (guild->Find(session.player.info.id)->post != Guild::PRESIDENT) return session.Error("会长说了才动工。");
-    Sciences(*guild);
-    const auto science = std::ranges::find(guild->sciences.tecs, request.tecId, &AllianceTecItem::tecId);
-    const auto* cost = science == guild->sciences.tecs.end()
-                           ? nullptr
-                           : Find(Center().m_XwGuildSConditionDataList, &XwGuildSConditionData::m_updataId,
-                                  std::max(1, science->level));
-    if (!cost || request.level != science->level + 1) return session.Error("琢磨不下去了。");
-    const int needs[] = {cost->m_item_1, cost->m_item_2, cost->m_item_3, cost->m_item_4};
-    for (size_t i = 0; i < std::size(needs); ++i)
-        if (guild->stores.at(i) < needs[i]) return session.Error("院里存的不够。");
-    for (size_t i = 0; i < std::size(needs); ++i) guild->stores[i] -= needs[i];
-    ++science->level;
+    const auto known = Sciences(*guild).tecs;
+    const auto* science = Find(known, &AllianceTecItem::tecId, request.tecId);
+    if (!science || request.level != science->level + 1) return session.Error("琢磨不下去了。");
+    if (const char* refusal = Raise(*guild, request.tecId)) return session.Error(refusal);
     guild->Say(session.player.info.name, "带大家琢磨出了点东西");
     session.Reply();
+}
+// A stranger who leads begins with what lags behind, once a day.
+void LetLeadersStudy(Server& server, int) {
+    for (Guild& guild : GetGuilds(server)) {
+        const auto leader = std::ranges::find(guild.members, int(Guild::PRESIDENT), &Guild::Member::post);
+        if (leader == guild.members.end() || !FindPerson(leader->id)) continue;
+        auto sciences = Sciences(guild).tecs;
+        std::ranges::stable_sort(sciences, {}, &AllianceTecItem::level);
+        if (std::ranges::any_of(sciences, [&](const auto& science) { return !Raise(guild, science.tecId); }))
+            guild.Say(NameOf(server, leader->id), "带大家琢磨出了点东西");
+    }
 }
 
 AllianceResearchInfoSC Studies(Guild& guild) {
@@ -408,15 +440,22 @@ rec::List<ShopItem> Goods(Player& player) {
 }  // namespace
 
 float GetHelp(Session& session, GuildHelp what) {
-    constexpr int GOOD_NOTES = 500200004;
     float factor = 1;
     for (const auto* notes : GetNotes(session))
         if (notes->m_effectType == what) factor *= notes->m_researchEffect;
-    const Guild* guild = FindGuild(session.server, session.player.info.id);
-    const auto* science = guild ? Find(guild->sciences.tecs, &AllianceTecItem::tecId, GOOD_NOTES) : nullptr;
-    const auto* row =
-        science ? Find(Center().m_GuildScienceList, &XwGuildScienceData::m_scienceLv, science->level) : nullptr;
-    return what == LEARNING && row ? factor * row->m_petResearch : factor;
+    const float science =
+        GetScience(FindGuild(session.server, session.player.info.id), GuildScience::NOTES).m_petResearch;
+    return what == LEARNING && science > 0 ? factor * science : factor;
+}
+
+const XwGuildScienceData& GetScience(const Guild* guild, GuildScience science) {
+    static const XwGuildScienceData s_none;
+    if (!guild) return s_none;
+    const auto* unlock = Find(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::m_scienceId, int(science));
+    const auto* item = Find(guild->sciences.tecs, &AllianceTecItem::tecId, int(science));
+    const int level = item ? item->level : unlock ? GetFirstLevel(*unlock) : 0;
+    const auto* row = Find(Center().m_GuildScienceList, &XwGuildScienceData::m_scienceLv, level);
+    return row ? *row : s_none;
 }
 
 void CountGuildFight(Session& session) {
@@ -424,7 +463,8 @@ void CountGuildFight(Session& session) {
     if (!guild) return;
     const GetAllianceTaskInfoSC& task = TaskOf(*guild);
     const XwLocalTaskInfo* row = TaskRow(task.taskId);
-    if (row && task.taskId == ERRANDS[1] && task.progress < task.target) GoOn(session, *guild, *row, 1, "打赢了一场");
+    if (row && task.taskId == ERRANDS[1] && task.progress < task.target)
+        GoOn(session.server, *guild, *row, session.player.info.id, 1, "打赢了一场");
 }
 
 // More jam than before: is it enough for a skill?
@@ -445,6 +485,7 @@ static void LightSkills(Session& session) {
 SERVER_ROWS(guild_yard) {
     table.After(&LightSkills);
     table.OnNewDay(&ChangeErrands);
+    table.OnNewDay(&LetLeadersStudy);
     table.On(E_UNION_PRAY_MSG_9033, [](Session& session) {
         if (const Guild* guild = GuildOf(session)) session.Reply(Lanterns(session, *guild));
     });
@@ -471,6 +512,10 @@ SERVER_ROWS(guild_yard) {
 
     table.On(E_RECHARGE_GUILD_MSG_9030, [](Session& session) {
         if (Guild* guild = GuildOf(session)) session.Reply(Sciences(*guild));
+    });
+    table.Tells<AllianceTecInfoSC>(E_RECHARGE_GUILD_MSG_9030, [](Session& session) -> std::optional<AllianceTecInfoSC> {
+        Guild* guild = FindGuild(session.server, session.player.info.id);
+        return guild ? Sciences(*guild) : AllianceTecInfoSC();  // members walk further with some
     });
     table.On<UnlockAllianceTecCS>(E_RECHARGE_GUILD_MSG_9031, RaiseScience);
     table.On(E_RECHARGE_GUILD_MSG_9028, [](Session& session) {

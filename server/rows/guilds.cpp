@@ -18,10 +18,10 @@ constexpr int A_PAGE = 5, SERVER_ID = 1;
 constexpr int WIDEST = 32, LONGEST_NOTICE = 100;  // letters; a name's are weighed
 
 const XwElfCenterInfo& Center() { return GetTable<XwElfCenterInfo>("ElfCenter"); }
-int GetRoom(int level) {
-    for (const auto& row : Center().m_Guildist)
-        if (row.m_guildGrade == level) return row.m_guildNumber;
-    return 20;
+bool IsFull(const Guild& guild) {
+    const auto row = std::ranges::find(Center().m_Guildist, guild.level, &XwGuildData::m_guildGrade);
+    const int room = row == Center().m_Guildist.end() ? 20 : row->m_guildNumber;
+    return int(guild.members.size()) >= room + GetScience(&guild, GuildScience::HALL).m_guildHall;
 }
 
 // Strangers keep to themselves by threes; the last ones have no guild yet.
@@ -170,17 +170,16 @@ Guild* Led(Session& session, int post = Guild::PRESIDENT) {
 void LiveOn(Guild& guild, int days) {
     constexpr int WOOD = 5, MANURE = 2, JAM = 1, ACTIVE = 1;
     guild.lanterns = guild.ripenedToday = 0;
-    for (int64_t day = Days::Today() - std::min(days, 30) + 1; day <= Days::Today(); ++day)
-        for (Guild::Member& member : guild.members) {
-            const Person* person = FindPerson(member.id);
-            if (!person || Fate(person->id, day, guild.id, 10) >= 7) continue;
-            guild.lanterns += day == Days::Today();
-            guild.active += ACTIVE;
-            ++member.merit, ++member.week;
-            guild.stores.resize(4);
-            guild.stores[0] += WOOD, guild.stores[1] += MANURE, guild.stores[3] += JAM;
-            if (day == Days::Today()) guild.Say(person->name, "点了一盏灯，还捎了几根木料");
-        }
+    guild.stores.resize(4);
+    ForStrangers(guild, days, [&](int who, int64_t day) {
+        if (Fate(who, day, guild.id, 10) >= 7) return;
+        Guild::Member& member = *guild.Find(who);
+        guild.lanterns += day == Days::Today();
+        guild.active += ACTIVE;
+        ++member.merit, ++member.week;
+        guild.stores[0] += WOOD, guild.stores[1] += MANURE, guild.stores[3] += JAM;
+        if (day == Days::Today()) guild.Say(FindPerson(who)->name, "点了一盏灯，还捎了几根木料");
+    });
 }
 
 }  // namespace
@@ -207,6 +206,13 @@ void Guild::Earn(Session& session, int merit, const std::string& what, int exper
     for (const auto& row : Center().m_Guildist)
         if (row.m_guildGrade == level && exp >= row.m_nextGradeLv && level < int(Center().m_Guildist.size()))
             return exp -= row.m_nextGradeLv, ++level, Say("", "大院升到" + std::to_string(level) + "级，多了几把椅子");
+}
+
+void ForStrangers(const Guild& guild, int days, const std::function<void(int who, int64_t day)>& what) {
+    constexpr int REMEMBERED = 30;
+    for (int64_t day = Days::Today() - std::min(days, REMEMBERED) + 1; day <= Days::Today(); ++day)
+        for (const Guild::Member& member : guild.members)
+            if (FindPerson(member.id)) what(member.id, day);
 }
 
 std::vector<Guild>& GetGuilds(Server& server) {
@@ -307,7 +313,7 @@ SERVER_ROWS(guilds) {
         if (guild == guilds.end()) return session.Error("这家关门了。");
         if (FindGuild(session.server, who)) return session.Error("你已经有行会了。");
         if (session.player.info.level < guild->needs) return session.Error("等级还不够。");
-        if (int(guild->members.size()) >= GetRoom(guild->level)) return session.Error("没有椅子了。");
+        if (IsFull(*guild)) return session.Error("没有椅子了。");
         if (!std::ranges::count(guild->applicants, who)) guild->applicants.push_back(who);
         ApplyForAllianceSC reply{.changeItem = Rank(session.server, *guild, who),
                                  .hasApply = List(session, "", 1).hasApply};
@@ -378,7 +384,7 @@ SERVER_ROWS(guilds) {
                                         const std::vector<int> waiting = guild->applicants;
                                         for (const int id : waiting) {
                                             if (request.targetId && request.targetId != id) continue;
-                                            if (request.accept && int(guild->members.size()) >= GetRoom(guild->level)) {
+                                            if (request.accept && IsFull(*guild)) {
                                                 session.Keep();  // who has come in stays
                                                 return session.Error("没有椅子了。");
                                             }

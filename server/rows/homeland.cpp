@@ -57,6 +57,56 @@ void House::Furnish() {
 
 static void TellWinner(Server& server, Player& winner);
 
+// What it costs at first, and how long one may bid.
+static const HomeLandTender& GetTerms(const House& house) {
+    const auto& rows = Land().m_HouseTenderList;
+    return *std::ranges::find_if(rows, [&](const HomeLandTender& tender) {
+        return tender.m_areaId == house.areaId && tender.m_houseId == house.houseId;
+    });
+}
+
+// Whoever is outbid has his tiles back by mail.
+static void CallPrice(Server& server, House& house, int who, int price, int64_t now) {
+    if (Player* other = server.FindPlayer(house.bidder))
+        SendMail(server, *other, "屋子没喊到", "有人喊得更高。瓦片还你。",
+                 {{.itemId = TILES, .itemCount = house.price}});
+    house.biddingEnds = house.bidder ? std::max(house.biddingEnds, now + GetTerms(house).m_delayTime * SECOND)
+                                     : now + GetTerms(house).m_openingBidCountdown * SECOND;
+    house.bidder = who, house.price = price;
+}
+
+// In the last half minute a neighbour may call a little more than a player, as long as another house of the street is
+// free. No house is worth more to them than that.
+static void LetNeighboursBid(Server& server, const std::vector<House>& houses, House& house) {
+    constexpr int WORTH = 700;
+    constexpr int64_t LATE = 30 * SECOND;
+    const int64_t calls = house.biddingEnds - LATE;
+    const int price = house.price + GetTerms(house).m_addPrice;
+    const auto isFree = [&](const House& other) {
+        return other.areaId == house.areaId && !other.owner && !other.bidder;
+    };
+    const auto draw = [&](int what, size_t below) {
+        return Fate(int(house.GetId()), calls / SECOND, what, int(below));
+    };
+    if (!house.bidder || FindPerson(house.bidder) || Clock::UnixMs() < calls || price > WORTH ||
+        std::ranges::none_of(houses, isFree) || draw(0, 2))
+        return;
+    CallPrice(server, house, People()[size_t(draw(1, People().size()))].id, price, calls);
+}
+
+// Strangers reap and sow again four hours after something is ripe.
+static void SowAgain(House& house) {
+    constexpr int64_t WAIT = 4 * HOUR;
+    for (House::Plot& plot : house.plots) {
+        const auto plant = std::ranges::find(Land().m_FarmPlantList, plot.plantId, &HomeLandPlant::m_plantId);
+        const int64_t late = Clock::UnixMs() - plot.ripeAt - WAIT;
+        if (plant == Land().m_FarmPlantList.end() || late < 0) continue;
+        const int64_t round = plant->m_needTime * 60 * SECOND + WAIT;
+        plot.ripeAt += (late / round + 1) * round;
+        plot.helped.clear();
+    }
+}
+
 // Of all streets. The second house of each belongs to somebody who has always lived there.
 std::vector<House>& GetHouses(Server& server) {
     auto& houses = server.Get<Streets>().houses;
@@ -71,12 +121,15 @@ std::vector<House>& GetHouses(Server& server) {
             house.plots[0].plantId = house.plots[1].plantId = 1;
             house.plots[0].ripeAt = now, house.plots[1].ripeAt = now + DAY;
         }
-    for (House& house : houses)
+    for (House& house : houses) {
+        LetNeighboursBid(server, houses, house);
         if (house.bidder && house.biddingEnds <= now) {
             house.owner = std::exchange(house.bidder, 0);
             house.Furnish();
             if (Player* winner = server.FindPlayer(house.owner)) TellWinner(server, *winner);
         }
+        if (FindPerson(house.owner)) SowAgain(house);
+    }
     return houses;
 }
 House* FindHouse(Session& session, int areaId, int houseId) {
@@ -114,14 +167,6 @@ GetHomelandAreasSC TellStreets(Server& server) {
         all.areas.push_back(area);
     }
     return all;
-}
-
-// What it costs at first, and how long one may bid.
-const HomeLandTender& GetTerms(const House& house) {
-    const auto& rows = Land().m_HouseTenderList;
-    return *std::ranges::find_if(rows, [&](const HomeLandTender& tender) {
-        return tender.m_areaId == house.areaId && tender.m_houseId == house.houseId;
-    });
 }
 
 // ---- How much a house is talked about: by what stands in it
@@ -332,7 +377,7 @@ SERVER_ROWS(homeland) {
         session.Reply(reply);
     });
 
-    // ---- Who bids most gets the house. Whoever is outbid has his tiles back by mail.
+    // ---- Who bids most gets the house
     table.On<GetHomelandHouseBidInfoCS>(
         ProtocolId::E_HOME_TENDER_4000031, [](Session& session, const GetHomelandHouseBidInfoCS& request) {
             GetHomelandHouseBidInfoSC reply;
@@ -349,22 +394,16 @@ SERVER_ROWS(homeland) {
             }
             session.Reply(reply);
         });
-    table.On<HomelandHouseBidCS>(ProtocolId::E_HOME_TENDER_4000032, [](Session& session,
-                                                                       const HomelandHouseBidCS& request) {
-        House* house = FindHouse(session, request.areaId, request.houseId);
-        if (!house) return;
-        if (house->owner) return session.Error("这屋有人住了。");
-        if (request.price <= house->price) return session.Error("得比眼下的高。");
-        if (!session.Pay(TILES, request.price)) return;
-        if (Player* other = session.server.FindPlayer(house->bidder))
-            SendMail(session.server, *other, "屋子没喊到", "有人喊得更高。瓦片还你。",
-                     {{.itemId = TILES, .itemCount = house->price}});
-        const int64_t now = Clock::UnixMs();
-        house->biddingEnds = house->bidder ? std::max(house->biddingEnds, now + GetTerms(*house).m_delayTime * SECOND)
-                                           : now + GetTerms(*house).m_openingBidCountdown * SECOND;
-        house->bidder = session.player.info.id, house->price = request.price;
-        session.Reply();
-    });
+    table.On<HomelandHouseBidCS>(
+        ProtocolId::E_HOME_TENDER_4000032, [](Session& session, const HomelandHouseBidCS& request) {
+            House* house = FindHouse(session, request.areaId, request.houseId);
+            if (!house) return;
+            if (house->owner) return session.Error("这屋有人住了。");
+            if (request.price <= house->price) return session.Error("得比眼下的高。");
+            if (!session.Pay(TILES, request.price)) return;
+            CallPrice(session.server, *house, session.player.info.id, request.price, Clock::UnixMs());
+            session.Reply();
+        });
     table.On<HomelandSellHouseCS>(
         ProtocolId::E_HOME_TENDER_4000035, [](Session& session, const HomelandSellHouseCS& request) {
             House* house = MyHouse(session, request.areaId, request.houseId);

@@ -76,12 +76,6 @@ bool Hunt::IsOut(Player& player, const XwLocalAppearPet& wild) {
 SERVER_ROWS(hunt) {
     table.After(&WatchTime);
     table.Tells<MythicalAppearSC>(ProtocolId::E_SAFARI_MYTHICAL_APPEAR_LIST_251210, &ListRare);
-    table.On<HuntingTicketCS>(ProtocolId::E_SAFARI_BUY_TICKET_251201,
-                              [](Session& session, const HuntingTicketCS& request) {
-                                  if (session.Trade({{.itemId = Player::CRYSTAL, .itemCount = Rules().m_ticketCost}},
-                                                    {{.itemId = Rules().m_huntItem, .itemCount = 1}}, request.num))
-                                      session.Reply();
-                              });
     table.On(ProtocolId::E_SAFARI_GET_DATA_251203, [](Session& session) {
         const Visit& visit = GetVisit(session.player);
         session.Reply(HuntingStateSC{.remainTime = int(std::max<int64_t>(0, visit.until - Clock::UnixMs()) / 1000),

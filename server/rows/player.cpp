@@ -1,28 +1,63 @@
 // The player's own account: profile, energy, name and looks, settings.
 #include "Clock.h"
 #include "Creatures.h"
+#include "Guilds.h"
 #include "Names.h"
 #include "PlayerLevels.h"
 #include "Pvp.h"
 #include "Server.h"
 #include "Table.h"
+#include "Tables.h"
+#include "World.h"
+#include "elf_center_guild_science_fruit_tree.h"
+#include "player_level_table.h"
 
 namespace {
 
 constexpr int RENAME_PRICE = 100;  // diamonds
 constexpr int TIRED_BOUGHT = 60, TIRED_PRICE = 50, TIRED_TIMES = 5;
-constexpr int ACTION_POWER = 100, ACTION_POWER_SECONDS = 300;
 
 struct Account {
     int actPush = 1, nolPush = 1;
     int tiredBought = 0;  // times today
     int64_t rests = 0;    // since then, milliseconds
+    int64_t breathes = 0;
     static constexpr const char* NAME = "account";
     template <class V>
     void Each(V& v) {
-        v(actPush, nolPush, tiredBought, rests);
+        v(actPush, nolPush, tiredBought, rests, breathes);
     }
 };
+
+// One each so many seconds, up to `most`. Gives the seconds until the next one.
+int ComeBack(Session& session, int itemId, int most, int seconds, int64_t& since) {
+    const int64_t now = Clock::UnixMs();
+    const int missing = most - session.player.CountItem(itemId);
+    if (missing <= 0 || !since) since = now;
+    const int back = std::min(missing, int((now - since) / 1000 / seconds));
+    if (back > 0) {
+        session.Give({{.itemId = itemId, .itemCount = back}}, 1);
+        since += int64_t(back) * seconds * 1000;
+    }
+    return seconds - int((now - since) / 1000);
+}
+
+const XwLocalApInfo& EnergyOf(const Player& player) {
+    const auto& levels = GetTable<XwLocalUserData>("userData").m_apInfoList;
+    return levels.at(std::min(size_t(std::max(1, int(player.info.level))), levels.size()) - 1);
+}
+int MostEnergy(Session& session) {
+    return EnergyOf(session.player).m_currLvMaxAp +
+           GetScience(FindGuild(session.server, session.player.info.id), GuildScience::TEA).m_spirit;
+}
+GetActionPowerSC DescribeEnergy(Session& session) {
+    const int next = Breathe(session), most = MostEnergy(session);
+    const int power = session.player.CountItem(Player::ACTION_POINTS);
+    return {.power = power,
+            .countTime = power < most ? next : 0,
+            .intervalTime = EnergyOf(session.player).m_apRecoverTime,
+            .maxPower = most};
+}
 
 struct Hours {                     // in the valley
     int64_t played = 0, seen = 0;  // how long so far, and until when; milliseconds
@@ -65,17 +100,17 @@ void TakeGift(Session& session, const SendCDKeyCS& request) {
 }  // namespace
 
 int Rest(Session& session) {
-    constexpr int MOST = 120, EACH_TAKES = 180;
-    const int64_t now = Clock::UnixMs();
-    int64_t& rests = session.player.Get<Account>().rests;
-    const int missing = MOST - session.player.CountItem(Player::TIRED);
-    if (missing <= 0 || !rests) rests = now;
-    const int back = std::min(missing, int((now - rests) / 1000 / EACH_TAKES));
-    if (back > 0) {
-        session.Give({{.itemId = Player::TIRED, .itemCount = back}}, 1);
-        rests += int64_t(back) * EACH_TAKES * 1000;
-    }
-    return EACH_TAKES - int((now - rests) / 1000);
+    constexpr int EACH_TAKES = 180;
+    const int most = GetTable<XwLocalUserData>("userData").m_tiredInfoList.at(0).m_caughtPointCount +
+                     GetScience(FindGuild(session.server, session.player.info.id), GuildScience::INSOLES).m_fatigue;
+    return ComeBack(session, Player::TIRED, most, EACH_TAKES, session.player.Get<Account>().rests);
+}
+int Breathe(Session& session) {
+    int64_t& since = session.player.Get<Account>().breathes;
+    const int missing = MostEnergy(session) - session.player.CountItem(Player::ACTION_POINTS);
+    if (!since && missing > 0) session.Give({{.itemId = Player::ACTION_POINTS, .itemCount = missing}}, 1);  // his first
+    return ComeBack(session, Player::ACTION_POINTS, MostEnergy(session), EnergyOf(session.player).m_apRecoverTime,
+                    since);
 }
 
 SERVER_ROWS(player) {
@@ -94,12 +129,10 @@ SERVER_ROWS(player) {
         const int64_t now = Clock::UnixMs(), since = now - std::exchange(hours.seen, now);
         if (since > 0 && since < GONE) hours.played += since;
     });
-    table.On(ProtocolId::E_GET_AP_DATA_9101, [](Session& session) {
-        session.Reply(GetActionPowerSC{.power = ACTION_POWER + session.player.CountItem(Player::ACTION_POINTS),
-                                       .countTime = ACTION_POWER_SECONDS,
-                                       .intervalTime = ACTION_POWER_SECONDS,
-                                       .maxPower = ACTION_POWER});
-    });
+    table.On(ProtocolId::E_GET_AP_DATA_9101, [](Session& session) { session.Reply(DescribeEnergy(session)); });
+    table.Tells<GetActionPowerSC>(
+        ProtocolId::E_GET_AP_DATA_9101, [](Session& session) { return std::optional(DescribeEnergy(session)); },
+        &GetActionPowerSC::countTime);
     table.On(ProtocolId::E_GET_TIRED_DATA_9102,
              [](Session& session) { session.Reply(RecoverFatigueSC{.remainingRecoverTime = Rest(session)}); });
     table.On(ProtocolId::E_GET_TIRED_INFO_9103, [](Session& session) {
@@ -122,7 +155,8 @@ SERVER_ROWS(player) {
         if (!IsName(request.resetName)) return session.Error("这个名字不行，换一个吧。");
         if (!session.Pay(Player::CRYSTAL, RENAME_PRICE)) return;
         session.player.info.name = request.resetName;
-        session.Reply(ResetNameSC{.playerId = session.player.info.id, .resetName = request.resetName});
+        ReplyToArea(session, ProtocolId::E_CONFIRM_RENAME_MSG_6002,
+                    ResetNameSC{.playerId = session.player.info.id, .resetName = request.resetName});
     });
     table.On<ResetIconCS>(ProtocolId::E_MODIFY_PORTRAIT_MSG_6003, [](Session& session, const ResetIconCS& request) {
         constexpr size_t LONGEST = 64;

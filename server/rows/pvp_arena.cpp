@@ -6,7 +6,9 @@
 #include "Pvp.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Titles.h"
 #include "arena_rankings_gyms.h"
+#include "collection_titles_skins_badges.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
 #include "vip_levels_privileges.h"
@@ -140,6 +142,16 @@ SERVER_ROWS(pvp_arena) {
         RankingsSC rankings;
         for (const int type : {2, 8, 30, 1, 4, 3, 12, 32, 36}) rankings.typeItems.push_back(MakeBoard(session, type));
         session.Reply(rankings);
+    });
+    // Who leads the arena is seen to wherever he walks.
+    table.On(E_RANKING_TITLE_LIST_2203, [](Session& session) {
+        constexpr int ARENA_BOARD = 1;
+        RankingTitleListSC titles;
+        for (const RankingsItem& row : MakeBoard(session, ARENA_BOARD).rankingItems)
+            if (row.ranking == 1 && titles.titles.empty())
+                titles.titles.push_back(
+                    {.playerId = row.pinfo->id, .titleId = TitleId::FIRST_IN_THE_ARENA, .icon = "title_7"});
+        session.Reply(titles);
     });
     table.On<RankInfoCS>(E_DOUBLE_BATTLE_251061, [](Session& session, const RankInfoCS& request) {
         session.Reply(RankInfoSC{.typeItems = MakeBoard(session, request.type)});

@@ -40,7 +40,9 @@ int GetPrice(const std::string& prices, int time) {
 Card Borrow(Server& server) {
     const auto people = People();
     const Person& owner = people[size_t(GetDice(server).Range(0, int(people.size())))];
-    return MakeCreature(server, owner.team[size_t(GetDice(server).Range(0, int(owner.team.size())))], LEVEL);
+    Card card = MakeCreature(server, owner.team[size_t(GetDice(server).Range(0, int(owner.team.size())))], LEVEL);
+    GiveAbility(card);
+    return card;
 }
 const rec::List<Card>& GetOffers(Session& session) {
     auto& offers = session.player.Get<Borrowed>().offers;

@@ -10,6 +10,7 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "Titles.h"
+#include "World.h"
 #include "chests_and_item_exchange.h"
 #include "collection_titles_skins_badges.h"
 #include "elf_center_research_clearing_equipment.h"
@@ -293,7 +294,7 @@ SERVER_ROWS(research_player) {
             session.player.Get<SkinInfo>().skinIds.push_back(request.skinId);
         }
         session.player.model = skin->m_SkinResource;
-        session.Reply(GetSkins(session.player));
+        ReplyToArea(session, ProtocolId::E_PLAYERSELECT_2301, GetSkins(session.player));
     });
 
     table.Tells<CommonRedPointSC>(ProtocolId::E_DEVICE_POTENTIA_22004, &Waiting);

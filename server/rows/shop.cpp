@@ -176,11 +176,10 @@ void BuyPower(Session& session) {
     if (!session.Pay(Player::CRYSTAL, offer.needCrystal)) return;
     ++session.player.Get<Customer>().powerBought;
     CountForRareGuest(session.player, RareWay::BUY_POWER);
-    constexpr int FULL = 100;
     session.player.AddItem({.itemId = Player::ACTION_POINTS, .itemCount = POWER});
     session.Reply(BugPowerSC{.power = POWER,
                              .crystal = offer.needCrystal,
-                             .nowPower = FULL + session.player.CountItem(Player::ACTION_POINTS),
+                             .nowPower = session.player.CountItem(Player::ACTION_POINTS),
                              .nowCrystal = session.player.CountItem(Player::CRYSTAL),
                              .buyCount = offer.buyCount - 1});
 }

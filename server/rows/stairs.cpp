@@ -79,6 +79,7 @@ ChampionTarget DescribeChampion(Server& server, const XwLocalNpc& npc) {
         if (const auto enemy = std::ranges::find(enemies, id, &XwLocalEnemyInfo::m_id); enemy != enemies.end()) {
             const int64_t place = int64_t(target.defCards.size()) + 1;
             target.defCards.push_back(MakeCreature(server, enemy->m_petId, enemy->m_lv, npc.m_id * 10LL + place));
+            GiveAbility(target.defCards.back());
             target.level = enemy->m_lv;
         }
     return target;

@@ -258,9 +258,18 @@ void RecountCreatures(Player& player) {
     Change(player, [&](const XwLocalTaskInfo& quest, TaskData& task) { return Measure(player, quest, task); });
 }
 
+void EndGuides(Player& player) { player.Get<Tasks>().noGuides = true; }
 void EndStory(Player& player) {
     GiveNew(player);
     std::erase_if(player.Get<Tasks>().list, [](const TaskData& task) { return task.type == MAIN; });
+}
+
+bool IsAskedFor(Player& player, int species) {
+    for (const TaskData& task : player.Get<Tasks>().list)
+        for (const XwLocalTaskInfo* quest = task.type == MAIN ? FindQuest(task.id) : nullptr; quest;
+             quest = FindQuest(quest->nextQuestId))
+            if (KindOf(*quest) == TaskKind::OWN && quest->completeNpc && quest->conditionArgs == species) return true;
+    return false;
 }
 
 SERVER_ROWS(tasks) {

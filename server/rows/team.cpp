@@ -1,5 +1,6 @@
 // Two who go together: the people of the valley wait for company, come when they are called, and are always ready; and
 // the valley where they go.
+#include "Activities.h"
 #include "Battles.h"
 #include "Clock.h"
 #include "Creatures.h"

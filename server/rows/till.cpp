@@ -1,5 +1,9 @@
 #include "Till.h"
 
+#include <sstream>
+
+#include "Activities.h"
+#include "Log.h"
 #include "Server.h"
 #include "Table.h"
 #include "payment_orders.h"
@@ -20,6 +24,8 @@ std::vector<Count>& Counts() {
 void Order(Session& session, const CreateOrderCS& request) {
     const int64_t order = session.server.NewId();
     session.server.Get<Till>().orders[order] = {session.player.info.id, request.goodsId};
+    Log::Info(session.player.info.name + " orders " + std::to_string(request.goodsId) +
+              "; once it is paid for, type: paid " + std::to_string(order));
     session.Reply(CreateOrderSC{.orderId = order});
 }
 
@@ -55,6 +61,27 @@ void DeliverPaid(Session& session) {
 }
 
 }  // namespace
+
+std::string HearTill(Server& server, const std::string& line) {
+    std::istringstream words(line);
+    std::string paid, rest;
+    int64_t order = 0;
+    if (!(words >> paid >> order) || paid != "paid" || words >> rest)
+        return "Type \"paid\" and the number of an order.";
+    std::string answer = "There is no such order.";
+    server.Between([&] {
+        Till& till = server.Get<Till>();
+        if (!till.orders.contains(order)) return;
+        till.paid.insert(order);
+        if (!std::exchange(till.isOpen, true))
+            for (Player* player : server.GetPlayers()) {
+                RenewActivities(server, *player);
+                player->Push(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502, player->Get<GetActivityListSC>());
+            }
+        answer = "Paid. It comes with what the player does next.";
+    });
+    return answer;
+}
 
 Goods::Goods(Grant grant) { Grants().push_back(grant); }
 OnPurchase::OnPurchase(Count count) { Counts().push_back(count); }

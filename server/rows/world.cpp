@@ -7,6 +7,7 @@
 #include "Hunt.h"
 #include "People.h"
 #include "RandomStream.h"
+#include "Rarities.h"
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
@@ -188,15 +189,28 @@ void Like(Session& session, int who) {
 }
 
 // ---- Sky
-GetGameTimeSC GameTime() {
-    const int64_t second = Clock::UnixMs() / 1000 * TIME_RATE % 86400;
+struct Sky {
+    int64_t firstMorning = 0;  // milliseconds; the valley's clock runs from then on, for everybody
+    static constexpr const char* NAME = "sky";
+    template <class V>
+    void Each(V& v) {
+        v(firstMorning);
+    }
+};
+
+GetGameTimeSC GameTime(Server& server) {
+    constexpr int MORNING = 8 * 3600;
+    int64_t& since = server.Get<Sky>().firstMorning;
+    const int64_t now = Clock::UnixMs();
+    if (!since) since = now;
+    const int64_t second = (((now - since) / 1000 * TIME_RATE + MORNING) % 86400 + 86400) % 86400;
     return {
         .hour = int(second / 3600), .minute = int(second / 60 % 60), .second = int(second % 60), .timeRate = TIME_RATE};
 }
 
 // Once an hour: clocks of clients fall behind, and stand while a phone sleeps.
 void TellTime(Session& session) {
-    const GetGameTimeSC now = GameTime();
+    const GetGameTimeSC now = GameTime(session.server);
     session.player.Get<World>().toldHour = now.hour;
     session.Push(ProtocolId::E_GameTime_2081, now);
 }
@@ -218,7 +232,6 @@ GetWeatherSC WeatherOfAll() {
 
 }  // namespace
 
-PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
 std::vector<Player*> GetPlayersAround(Session& session) {
     std::vector<Player*> others;
     const int area = session.player.Get<World>().area;
@@ -229,13 +242,25 @@ std::vector<Player*> GetPlayersAround(Session& session) {
     return others;
 }
 
+PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
+
 const PixelMapContext& GetMap(int area) { return GetTable<PixelMapContext>("../MapsPb/" + std::to_string(area)); }
-bool IsNight() {
-    const int hour = GameTime().hour;
+int64_t GetWatch(Server& server) {
+    constexpr int64_t LASTS = 8 * 3600 * 1000 / TIME_RATE;  // milliseconds
+    GameTime(server);                                       // the first morning has come
+    return (Clock::UnixMs() - server.Get<Sky>().firstMorning) / LASTS;
+}
+std::pair<int, int> FindWayside(int area, RandomStream& dice) {
+    Spot at = BornSpot(GetMap(area));
+    Stroll(GetMap(area), at, 250, dice);
+    return {at.column, at.row};
+}
+bool IsNight(Server& server) {
+    const int hour = GameTime(server).hour;
     return hour < 6 || hour >= 18;
 }
-bool IsNightForWild() {
-    const int hour = GameTime().hour;
+bool IsNightForWild(Server& server) {
+    const int hour = GameTime(server).hour;
     return hour < 6 || hour > 18;
 }
 int GetWeather(int area) {
@@ -245,7 +270,8 @@ int GetWeather(int area) {
 }
 
 void TellScene(Session& session) {
-    const World& world = session.player.Get<World>();
+    World& world = session.player.Get<World>();
+    world.toldArea = 0;  // the map is made anew
     SceneSC scene{.sceneId = world.area,
                   .playerSceneInfo = {Describe(session.player)},
                   .areaReceivedRewards = ListRewarded(session.player),
@@ -265,7 +291,7 @@ SERVER_ROWS(world) {
     });
     table.After([](Session& session) {
         const int told = session.player.Get<World>().toldHour;
-        if (told >= 0 && told != GameTime().hour) TellTime(session);
+        if (told >= 0 && told != GameTime(session.server).hour) TellTime(session);
     });
     table.Tells<GetWeatherSC>(ProtocolId::E_GameWeather_2091, [](Session& session) -> std::optional<GetWeatherSC> {
         if (session.player.Get<World>().isAway) return {};
@@ -290,6 +316,12 @@ SERVER_ROWS(world) {
         World& world = session.player.Get<World>();
         world.seen = Clock::UnixMs();
         MoveStrangers(session.server, world.area);
+        rec::List<Enemy> rarities = ListRarities(session.server, session.player);
+        if (std::exchange(world.toldArea, world.area) != world.area || rarities != world.toldRarities) {
+            session.Push(ProtocolId::E_SceneEnemyUpdateSC_2012,
+                         SceneEnemyUpdateSC{.enemies = rarities, .refresh = true});
+            world.toldRarities = std::move(rarities);
+        }
         ScenePosInfoSC around;
         int others = 0;
         const auto add = [&](const PlayerSceneInfo& who) {
@@ -319,7 +351,6 @@ SERVER_ROWS(world) {
             session.player.Get<GetSceneVisiblePlayersSC>() = {.n = count, .alwaySeeGuild = request.alwaySeeGuild};
             session.Reply();
         });
-    table.On(ProtocolId::E_RANKING_TITLE_LIST_2203, [](Session& session) { session.Reply(RankingTitleListSC{}); });
     table.On(ProtocolId::E_STATUE_INFO_2014, [](Session& session) {
         GetStatuesSC statues;
         for (const auto& [stranger, type, column] : {std::tuple{9U, 10, 16}, {2U, 9, 20}, {4U, 1, 28}, {7U, 2, 32}}) {

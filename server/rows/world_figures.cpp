@@ -72,7 +72,8 @@ SERVER_ROWS(world_figures) {
             if (request.cardId && !card) return session.Error("它不在这儿。");
             for (Card& other : session.player.cards) other.following = &other == card;
             int& following = session.player.Get<World>().following = card ? card->cardId : 0;
-            session.Reply(ChangeFollowingPetSC{.playerId = session.player.info.id, .followingPetId = following});
+            ReplyToArea(session, ProtocolId::E_PET_FOLLOW_2008,
+                        ChangeFollowingPetSC{.playerId = session.player.info.id, .followingPetId = following});
         });
 
     // ---- Things on the map

@@ -10,7 +10,9 @@ WEIGHT = 12  # a percent of a creature's share, so that it can be split among up
 ONLY_THEN = -1
 TURNS_EACH = 4  # for the third star
 MASTER = '2'   # kind of people who give stars
-FIGHTS_A_DAY, ANY_NUMBER = 5, -1
+FIGHTS_A_DAY, ANY_NUMBER = 10, -1
+COSTS = {2: 5, 3: 10}  # 劲头, by the kind of person
+CLEVER_FROM = 15  # the level of their best creature: whoever is met later switches and chooses well
 TASK_DIALOGUES = 520000000
 PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
 EXPERIENCE = 100000004
@@ -157,10 +159,12 @@ def person(world, entry):
     if kind in GUARDS:
         guard(world, entry, row, first)
     elif fights:
+        row['m_apCost'] = COSTS.get(int(kind), 0)
         enemies = team(world, entry, 'team')
         world.add('scene.m_NpcPetList', Row(entry.place_of('team'), m_petListId=entry.no, m_pet=enemies))
         pay = Row(entry.place, m_itemId=GOLD, m_amount=PAID_A_LEVEL * int(entry.get('team').split()[-1]), m_dropRate=1)
-        row.update(m_battleChatId=first, m_battleChatAfter=first, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, pay, Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)),
+        best = max(int(pair.split()[1]) for pair in entry.get('team').split(','))
+        row.update(m_isNewAI=best >= CLEVER_FROM, m_battleChatId=first, m_battleChatAfter=first, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, pay, Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)),
                    m_roundNumber=TURNS_EACH * len(enemies), m_ChallengeTimesPerDay=FIGHTS_A_DAY if kind == MASTER else ANY_NUMBER)
         if kind == INSIDE:  # one meets him in the fight only
             row['m_battleChatBefore'] = first

@@ -6,6 +6,8 @@
 #include "XwFunctionOpen.h"
 #include "XwMainPlayerController.h"
 #include "XwTutorialDataMgr.h"
+#include "XwUIEnterWinPVE.h"
+#include "XwUIEnterWinPVP.h"
 #include "XwUtils.h"
 #include "tutorial_guide.h"
 
@@ -42,6 +44,10 @@ void Self::OnExit() {
 }
 
 void Self::Answered(const XwTutorialStep& step) {
+    enum { TO_THE_VALLEY = 4, TO_FIGHTS_IN_PAIRS, TO_THE_PEAK };  // the card with which the hall opens next
+    if (step.m_actionScene == TO_THE_VALLEY) XwUIEnterWinPVE::F_PanelMoveTo(enEnterWinStyle::TEAM_PVE);
+    if (step.m_actionScene == TO_FIGHTS_IN_PAIRS) XwUIEnterWinPVP::F_PanelMoveTo(enEnterWinStyle::TEAM_PVP);
+    if (step.m_actionScene == TO_THE_PEAK) XwUIEnterWinPVP::F_PanelMoveTo(enEnterWinStyle::DGZB);
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECORD_GUIDE_STEP_6606, GuideStepLogCS{.actionId = step.m_id});
     const bool isCatching = step.m_id == XwUtils::ParseInt(Text("CAPTURE_PET_GUIDE")) ||
                             step.m_id == XwUtils::ParseInt(Text("CAPTURE_PET_GUIDE_2"));

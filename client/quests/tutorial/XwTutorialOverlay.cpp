@@ -48,6 +48,7 @@ Routine Self::Play(const XwTutorialInfo* info) {
     for (m_step = XwTutorialDataMgr::GetFirstStep(*info); m_step;) {
         if (m_step->m_recordStepId < 1 || !XwTutorialDataMgr::Instance->IsStepFinished(m_step->m_recordStepId)) {
             m_isAnswered = false;
+            m_since = 0;
             for (bool isNew = true; !m_isAnswered;) {
                 co_await NextFrame();
                 if (IsDistracted() || !Point(*m_step)) Hide();
@@ -84,9 +85,15 @@ void Self::Hide() {
     if (m_touch) Object::Remove(std::exchange(m_touch, {}));
 }
 
+// Its own camera shows it; a battle has others besides.
+static Vec2 PlaceOf(const Ref<Object>& target) {
+    const auto camera = target->GetAbove<KitCamera>();
+    return (camera ? camera->WorldToScreen(target->GetPosition()) : XwUtils::GetScreenPos(target)).Flat();
+}
+
 // By a window or a dialog, as long as that is open.
 static bool IsCovered(const Ref<Object>& target) {
-    const Ref<KitBox> above = Touch::FindAt(XwUtils::GetScreenPos(target).Flat());
+    const Ref<KitBox> above = Touch::FindAt(PlaceOf(target));
     if (!above) return false;
     return !above->GetObject().IsChildOf(*target) && !target->IsChildOf(above->GetObject());
 }
@@ -100,6 +107,8 @@ bool Self::Point(const XwTutorialStep& step) {
     // In a battle the main screen's camera is off, not its buttons.
     if (const auto camera = target->GetAbove<KitCamera>(); camera && !camera->IsActiveAndEnabled()) return false;
     if (IsCovered(target)) return false;
+    if (!m_since) m_since = Time::Real();
+    if (Time::Real() < m_since + step.m_stepDuration * 0.001) return false;
     const bool isPart = !step.m_colliderName.empty() && step.m_colliderName != "null";
     const Ref<Object> touched = isPart ? target->Find(step.m_colliderName) : target;
     if (!m_touch && touched) {
@@ -109,15 +118,18 @@ bool Self::Point(const XwTutorialStep& step) {
     const auto widget = target->Get<KitWidget>();
     Vec2 size{float(step.m_maskWidth), float(step.m_maskHeight)};
     if (!step.m_maskWidth && widget) size = {float(widget->GetWidth()), float(widget->GetHeight())};
-    const Vec2 at = KitCamera::ScreenToObject(XwUtils::GetScreenPos(target).Flat(), *m_maskRoot) +
-                    Vec2{float(step.m_offsetCollideX), float(step.m_offsetCollideY)};
+    const bool isPlaced = step.m_offsetCollideX || step.m_offsetCollideY;
+    const Vec2 at = isPlaced ? Vec2{float(step.m_offsetCollideX), float(step.m_offsetCollideY)}
+                             : KitCamera::ScreenToObject(PlaceOf(target), *m_maskRoot);
 
     SetActive(m_maskRoot, true);
     m_hilitedCollider->SetLocalPosition({at.x, at.y});
     m_hilitedCollider->Get<KitWidget>()->SetSize(int(size.x), int(size.y));
     SetActive(m_btnsEff, step.m_isEffActive);
     const Vec2 side = SIDES[std::clamp(int(step.m_arrowRotation), 0, 8)];
-    const Vec2 tip = at + Vec2{side.x * (size.x / 2 + ARROW), side.y * (size.y / 2 + ARROW)};
+    const Vec2 beside =
+        at + Vec2{side.x * (size.x / 2 + ARROW), side.y * (size.y / 2 + ARROW) + float(step.m_arrowPosY)};
+    const Vec2 tip = step.m_arrowPosX ? Vec2{float(step.m_arrowPosX), float(step.m_arrowPosY)} : beside;
     m_arrow->SetLocalPosition({tip.x, tip.y});
     m_arrow->SetLocalAngles({0, 0, std::atan2(side.y, side.x) * 57.29578f});
     m_desc->SetText(step.m_desc);

@@ -42,6 +42,7 @@ private:
 
     const XwTutorialStep* m_step = nullptr;
     Ref<XwTutorialTouch> m_touch;
+    double m_since = 0;  // when the step's target was found; real time
     bool m_isRunning = false, m_isAnswered = false, m_isBattleFinished = false;
     Ref<Object> m_maskRoot, m_hilitedCollider, m_btnsEff, m_arrow, m_bubble;
     Refs<Object> m_shades;  // above, below, left and right of it

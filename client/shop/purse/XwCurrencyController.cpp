@@ -101,7 +101,7 @@ void Self::OnActionPower(const GetActionPowerSC& reply) {
     auto& ap = *ActionPowerCntx::Instance;
     ap.most = reply.maxPower;
     ap.next = Time::Real() + reply.countTime + GRACE;
-    XwPlayer::Instance->SetAp(reply.power);
+    ShowAp();
 }
 void Self::OnOffer(const GetBugPowerInfoSC& offer) {
     auto& ap = *ActionPowerCntx::Instance;

@@ -36,6 +36,10 @@ UnionDataLogic::UnionDataLogic() {
     OnReply(E_RECHARGE_GUILD_MSG_9011,
             [](const AllianceInfoSC& news) { Instance->m_guild.applyLimit = news.applyLimit; });
     OnReply(E_RECHARGE_GUILD_MSG_9016, &UnionDataLogic::OnNotice);
+    OnReply(E_RECHARGE_GUILD_MSG_9030, [](const AllianceTecInfoSC& sciences) {
+        Instance->m_sciences = sciences;
+        Messenger::Broadcast(XwMacro::CST_UPDATE_TIRED);
+    });
     OnReply(E_GULID_WAR_251112, [](const GuildWarRankInfoSC& ranks) { Instance->m_warRanks = ranks; });
     Messenger::AddListener(XwMacro::E_GULID_WAR_TIME, Callback<int>(this, [this](int seconds) {
                                m_warEnds = Time::Real() + float(seconds);
@@ -86,6 +90,14 @@ std::string UnionDataLogic::GetPostName(int post) { return Text("ACTIVITY_TITLE_
 int UnionDataLogic::GetWarSeconds() const { return std::max(0, int(m_warEnds - Time::Real())); }
 bool UnionDataLogic::IsWarOpen() { return Instance->m_war.isOpen == 1; }
 
+const XwGuildScienceData& UnionDataLogic::GetScience(Science science) {
+    static const XwGuildScienceData s_none;
+    const auto* known = FindRow(Instance->m_sciences.tecs, &AllianceTecItem::tecId, int(science));
+    const auto* row = known ? FindRow(SharedTables::ElfCenter->m_GuildScienceList, &XwGuildScienceData::m_scienceLv,
+                                      int(known->level))
+                            : nullptr;
+    return row ? *row : s_none;
+}
 int UnionDataLogic::GetGuildMaxNum(int level) {
     const XwGuildData* grade = GetGrade(level);
     return grade ? grade->m_guildNumber : 20;

@@ -27,8 +27,10 @@ public:
     static std::string GetPostName(int post);
     static bool IsWarOpen();  // nobody comes or goes then
 
-    static int GetGuildMaxNum(int level);  // members
-    static int GetGuildMaxExp(int level);  // up to the next level
+    enum Science : int { HALL = 500200001, INSOLES = 500200003 };
+    static const XwGuildScienceData& GetScience(Science science);  // what it adds now; zeros without one
+    static int GetGuildMaxNum(int level);                          // members, without those in the hall
+    static int GetGuildMaxExp(int level);                          // up to the next level
 
     void Request();  // the details of the guild
     void Handle(UnionHandleType type, int memberId = 0);
@@ -41,6 +43,7 @@ public:
     AllianceInfo m_AllianceInfo;  // the player's membership; id 0: none
     AllianceInfoSC m_guild;       // its members by post
     AllianceResearchInfoSC m_AllianceResearchInfoSC;
+    AllianceTecInfoSC m_sciences;
 
     // ---- The guild war
     GuildWarPointInfoSC m_war;

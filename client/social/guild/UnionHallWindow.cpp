@@ -89,9 +89,10 @@ void UnionHallWindow::Show() {
     const int needed = UnionDataLogic::GetGuildMaxExp(guild.level);
     GuildSigns::Show(m_icon, guild.iconId);
     m_name->SetText(guild.name);
-    std::string facts = Format("{0}  {1}\n{2}\n{3}", Text("LEVEL", guild.level), Text("UNION_TIP18", guild.id),
-                               Text("UNION_TIP19", guild.currentPop, UnionDataLogic::GetGuildMaxNum(guild.level)),
-                               Text("UNION_TIP23", CountDeputies(), GetMaxDeputies()));
+    const int seats = Logic::GetGuildMaxNum(guild.level) + Logic::GetScience(Logic::HALL).m_guildHall;
+    std::string facts =
+        Format("{0}  {1}\n{2}\n{3}", Text("LEVEL", guild.level), Text("UNION_TIP18", guild.id),
+               Text("UNION_TIP19", guild.currentPop, seats), Text("UNION_TIP23", CountDeputies(), GetMaxDeputies()));
     if (guild.rank > 0) facts += "\n" + Text("UNION_TIP78", guild.rank);
     m_facts->SetText(facts);
     m_expLabel->SetText(Format("{0}/{1}", guild.exp, needed));

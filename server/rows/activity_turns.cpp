@@ -1,0 +1,126 @@
+// Activities that take turns, a week each.
+#include "Activities.h"
+#include "Days.h"
+#include "Fairs.h"
+#include "Letters.h"
+#include "People.h"
+#include "Server.h"
+#include "Tasks.h"
+
+namespace {
+
+enum Kind { TO_THE_SHOP = 19, TO_THE_GUESTS = 28, SPENDING = 13, RANKING = 15, POINTS = 39 };
+constexpr int CHIPS = 100000015, COPPER_BELL = 100200003, BUN = 100800001, RIVER_STONE = 100430002;
+
+struct Turn {
+    int id, kind;
+    const char *name, *icon, *intro;
+    struct Step {
+        int required;
+        ItemMsg gift;
+    };
+    std::vector<Step> steps;
+};
+const Turn COUNTING[] = {{.id = 121,
+                          .kind = SPENDING,
+                          .name = "露水钱",
+                          .icon = "offer_dew",
+                          .intro = "这一周花出去的露珠，井都记着。",
+                          .steps = {{100, {.itemId = COPPER_BELL, .itemCount = 2}},
+                                    {300, {.itemId = BUN, .itemCount = 5}},
+                                    {600, {.itemId = COPPER_BELL, .itemCount = 8}}}},
+                         {.id = 122,
+                          .kind = RANKING,
+                          .name = "谁带得好",
+                          .icon = "offer_fair",
+                          .intro = "周日晚上排一排，奖寄到信箱。",
+                          .steps = {{1, {.itemId = CHIPS, .itemCount = 200}},
+                                    {3, {.itemId = CHIPS, .itemCount = 120}},
+                                    {10, {.itemId = CHIPS, .itemCount = 60}}}},
+                         {.id = 123,
+                          .kind = POINTS,
+                          .name = "攒拳头",
+                          .icon = "offer_fair",
+                          .intro = "打赢一场，攒一分。攒够了来换。",
+                          .steps = {{20, {.itemId = CHIPS, .itemCount = 20}},
+                                    {50, {.itemId = RIVER_STONE, .itemCount = 1}},
+                                    {100, {.itemId = CHIPS, .itemCount = 120}}}}};
+const Turn LEADING[] = {
+    {124, int(Plenty::MASTERS), "师傅请客", "activity_banner_01", "这一周四位师傅高兴，赢了他们，东西给双份。"},
+    {125, TO_THE_SHOP, "逛灯铺", "activity_banner_02", "攒下的露珠别捂着。去灯铺看看，天黑前能换点什么。"},
+    {126, int(Plenty::ROAD), "路上双份", "activity_banner_03", "这一周在路上赢了谁，东西都给双份。顺路比的也算。"},
+    {127, TO_THE_GUESTS, "熟客的椅子", "activity_banner_04", "熟客坐得久一点，也跑得多一点。去看看都有什么。"},
+    {128, int(Plenty::LESSONS), "学得快", "activity_banner_01", "这一周和人比试，铃兽学到的是平时的两倍。"}};
+
+template <size_t N>
+const Turn& Now(const Turn (&turns)[N]) {
+    return turns[size_t((Days::Today() - Days::Weekday()) / Days::WEEK) % N];
+}
+
+Activity Make(const Turn& turn) {
+    Activity activity{.activityId = turn.id,
+                      .activityType = turn.kind,
+                      .activityOrder = turn.id,
+                      .activityName = turn.name,
+                      .activityIcon = turn.icon,
+                      .activityDateDescription = "到周日晚上",
+                      .timeInDay_1 = "0.0",
+                      .timeInDay_2 = "0.0",
+                      .timeInDay_3 = "0.0",
+                      .activityIntro = turn.intro};
+    for (const Turn::Step& step : turn.steps) {
+        activity.rewardRequire.push_back(step.required);
+        activity.rewardDrops.push_back({.rewardItems = {step.gift}});
+    }
+    return activity;
+}
+
+struct Week {  // what the one that counts has seen already
+    int64_t dew = -1, fights = -1;
+    static constexpr const char* NAME = "activityWeek";
+    template <class V>
+    void Each(V& v) {
+        v(dew, fights);
+    }
+};
+const OnActivity s_count([](Player& player, const Activity& activity, ActivityState& state) {
+    const int kind = activity.activityType;
+    if (kind == RANKING) {
+        const int power = player.Summary().fightingCapacity;
+        const auto ahead = std::ranges::count_if(People(), [=](const Person& one) { return one.power() > power; });
+        state.other = std::to_string(ahead + 1) + "_" + std::to_string(power);
+    }
+    if (kind != SPENDING && kind != POINTS && kind != RANKING) return;
+    Week& week = player.Get<Week>();
+    const int64_t dew = player.CountItem(Player::CRYSTAL);
+    const int64_t fights = CountDone(player, TaskKind::FIGHT) + CountDone(player, TaskKind::ARENA);
+    const int64_t dewBefore = std::exchange(week.dew, dew), fightsBefore = std::exchange(week.fights, fights);
+    if (kind == SPENDING && dewBefore > dew) state.progress += int(dewBefore - dew);
+    if (kind == POINTS && fightsBefore >= 0) state.ext += int(fights - fightsBefore);
+});
+
+// The main screen and the hall of fights mark what there is more of.
+const Fair s_masters(2, 1, [](Player&) { return IsPlentiful(Plenty::MASTERS); });
+const Fair s_lessons(41, 1, [](Player&) { return IsPlentiful(Plenty::LESSONS); });
+const Fair s_road(42, 1, [](Player&) { return IsPlentiful(Plenty::ROAD); });
+
+}  // namespace
+
+rec::List<Activity> GetActivitiesOfTheWeek() { return {Make(Now(COUNTING)), Make(Now(LEADING))}; }
+
+bool IsPlentiful(Plenty what) { return Now(LEADING).kind == int(what); }
+rec::List<ItemMsg> GiveMore(rec::List<ItemMsg> items, Plenty what) {
+    if (IsPlentiful(what))
+        for (ItemMsg& item : items) item.itemCount *= 2;
+    return items;
+}
+
+void EndActivity(Server& server, Player& player, const GetActivityListSC& list, const ActivityState& state) {
+    const auto activity = std::ranges::find(list.activityList, state.activityId, &Activity::activityId);
+    if (activity == list.activityList.end() || activity->activityType != RANKING) return;
+    const int place = std::atoi(state.other.c_str());
+    for (size_t i = 0; place > 0 && i < activity->rewardRequire.size(); ++i)
+        if (place <= activity->rewardRequire[i])
+            return SendMail(server, player, activity->activityName, "上周排第" + std::to_string(place) + "。",
+                            activity->rewardDrops.at(i).rewardItems);
+}
