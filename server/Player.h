@@ -41,6 +41,7 @@ public:
 
     int64_t heard = 0;  // his last request, milliseconds; the client sends one every ten seconds at least
     bool IsHere() const;
+    std::string host = "127.0.0.1";  // this machine, as he knows it
 
     void Keep();  // see Undo
     std::string Save();

@@ -14,6 +14,9 @@
 #include "game_session.h"
 #include "items.h"
 
+Session::Session(Server& from, Player& who, int msgId)
+    : player(who), server(from), m_msgId(msgId), m_address(from.Url("")) {}
+
 void Session::Run(const std::function<void()>& row, bool isAsked) {
     Undo undo;
     player.Keep();

@@ -33,10 +33,14 @@ std::vector<int> ListGone(const Player& player);  // wild ones that he can't mee
 void TellGone(Session& session);
 
 std::vector<Player*> GetPlayersAround(Session& session);  // the other players who are where he is
+template <rec::Record T>
+void TellArea(Session& session, int msgId, const T& record) {
+    for (Player* other : GetPlayersAround(session)) other->Push(msgId, record);
+}
 // The answer, which they hear too: they see it.
 template <rec::Record T>
 void ReplyToArea(Session& session, int msgId, const T& record) {
-    for (Player* other : GetPlayersAround(session)) other->Push(msgId, record);
+    TellArea(session, msgId, record);
     session.Reply(record);
 }
 

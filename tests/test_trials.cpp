@@ -302,7 +302,7 @@ TEST("Five beans lead to five places, whatever waits there, and then to a box") 
         game.TapText("HUD_DO_5");
         game.Reaches([] { return !TreasureHunt::GetCurrTreasurePointId(); }, 20);
         game.Wait(4), game.Settle();
-        if (Trial::InBattle()) game.FightItOut();
+        if (game.ShowsText("HUNT_FIGHT_IT")) game.TapText("HUNT_FIGHT_IT"), game.FightItOut();
         if (game.ShowsText("TREASURE_SHOP")) game.TapAt("CloseButton");
         CHECK_EQ(TreasureHunt::GetCurrTreasurePointId(), 0);
     }

@@ -19,6 +19,7 @@
 #include "XwFileUtils.h"
 #include "XwGame.h"
 #include "XwInstanceItem.h"
+#include "XwInteractionDataMgr.h"
 #include "XwIosSdkMgr.h"
 #include "XwLocalization.h"
 #include "XwLoginDialogPanel.h"
@@ -82,6 +83,7 @@ void XwLoginWindow::Update() {
 void XwLoginWindow::ReleaseAllPbData() {
     if (XwAppManager::m_staIsFirstBattle) return;
     XwAppManager::m_staHadLogined = false;
+    XwInteractionDataMgr::ClearData();
     XwGame::BeginSession();
     *XwSceneDataMgr::Instance;  // hears which scene to load
     XwRedPoint::Release();

@@ -4,6 +4,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Guilds.h"
+#include "Homes.h"
 #include "Hunt.h"
 #include "People.h"
 #include "RandomStream.h"
@@ -32,7 +33,6 @@ constexpr int TOWN = 1, ROOM = 13;  // kinds of areas
 constexpr int FIRST_AREA = 110600001;
 constexpr int TIME_RATE = 60;                  // a day lasts 24 minutes
 constexpr int64_t WEATHER_LASTS = 6 * 60'000;  // milliseconds
-constexpr int64_t LOOKS_AROUND = 30'000;       // who hasn't asked for so long is gone
 constexpr int LAND = 1, WATER = 2;             // values of tiles
 
 struct Spot {
@@ -232,13 +232,17 @@ GetWeatherSC WeatherOfAll() {
 
 }  // namespace
 
+// On the map, or in a street or house of the home land. Who fights asks for nobody meanwhile, and still stands there.
 std::vector<Player*> GetPlayersAround(Session& session) {
+    const auto getPlace = [](Player& player) {
+        const World& world = player.Get<World>();
+        const Resident& home = GetResident(player);
+        return home.seen > world.seen ? std::tuple(home.map, home.areaId, home.houseId) : std::tuple(world.area, 0, 0);
+    };
+    const auto here = getPlace(session.player);
     std::vector<Player*> others;
-    const int area = session.player.Get<World>().area;
     for (Player* player : session.server.GetPlayers())
-        if (player != &session.player && player->Get<World>().area == area &&
-            Clock::UnixMs() - player->Get<World>().seen < LOOKS_AROUND)
-            others.push_back(player);
+        if (player != &session.player && player->IsHere() && getPlace(*player) == here) others.push_back(player);
     return others;
 }
 

@@ -51,7 +51,9 @@ VorlCenterInfoSC Tell(const Naps& naps) {
 const Farewell s_follower([](Session& session, const Card& gone) {
     if (!gone.following) return;
     session.player.Get<World>().following = 0;
-    session.Push(ProtocolId::E_PET_FOLLOW_2008, ChangeFollowingPetSC{.playerId = session.player.info.id});
+    const ChangeFollowingPetSC none{.playerId = session.player.info.id};
+    session.Push(ProtocolId::E_PET_FOLLOW_2008, none);
+    TellArea(session, ProtocolId::E_PET_FOLLOW_2008, none);
 });
 
 }  // namespace
