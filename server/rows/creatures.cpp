@@ -7,6 +7,7 @@
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "Teams.h"
 #include "formula_constants_starters_centre_buffs.h"
 #include "game_session.h"
 #include "player_level_table.h"
@@ -24,7 +25,19 @@ struct Teams {
     }
 };
 
-// Six places or some more, each empty or with a creature of the player's own, none twice. Gives the text as it is kept.
+void Keep(Player& player, const Formation& team) {
+    const auto known = std::ranges::find(player.formations, team.type, &Formation::type);
+    if (known == player.formations.end()) player.formations.push_back(team);
+    else *known = team;
+}
+
+void TellTeams(Session& session, const rec::List<Formation>& teams) {
+    session.Push(ProtocolId::E_GET_FORMATIONS_1501,
+                 GetFormationsSC{.formations = teams, .usePVEFormation = session.player.Get<Teams>().arenaFollows});
+}
+
+}  // namespace
+
 std::optional<std::string> CheckTeam(Player& player, const std::string& info) {
     std::string team;
     std::set<int64_t> members;
@@ -40,18 +53,10 @@ std::optional<std::string> CheckTeam(Player& player, const std::string& info) {
     return team;
 }
 
-void Keep(Player& player, const Formation& team) {
-    const auto known = std::ranges::find(player.formations, team.type, &Formation::type);
-    if (known == player.formations.end()) player.formations.push_back(team);
-    else *known = team;
+void KeepTeam(Session& session, const Formation& team) {
+    Keep(session.player, team);
+    TellTeams(session, {team});
 }
-
-void TellTeams(Session& session, const rec::List<Formation>& teams) {
-    session.Push(ProtocolId::E_GET_FORMATIONS_1501,
-                 GetFormationsSC{.formations = teams, .usePVEFormation = session.player.Get<Teams>().arenaFollows});
-}
-
-}  // namespace
 
 void JoinTeam(Session& session, const Card& newcomer) {
     const auto team = std::ranges::find(session.player.formations, MAIN_TEAM, &Formation::type);

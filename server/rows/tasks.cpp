@@ -10,7 +10,6 @@
 #include "Tables.h"
 #include "World.h"
 #include "quest_table.h"
-#include "story_levels_sweeps.h"
 #include "tasks.h"
 #include "tutorial_guide.h"
 #include "vip_levels_privileges.h"
@@ -239,19 +238,11 @@ void CountTask(Player& player, int kind, int what, int count) {
 int CountDone(Player& player, int kind) { return player.Get<Tasks>().done[kind]; }
 int CountDone(Player& player, const XwLocalTaskInfo& quest) { return CountDone(player, KindOf(quest)); }
 
-// Who is beaten lets the player pass, and tasks count him.
-static GetChaptersSC TellBeaten(Player& player) {
-    GetChaptersSC passed;
-    for (const auto& [npc, times] : player.Get<Battles>().wins)
-        passed.levels.push_back({.id = npc, .star = 3, .passed = true});
-    return passed;
-}
 static void CountBeaten(Session& session) {
     std::vector<int>& counted = session.player.Get<Tasks>().beaten;
     for (const auto& [npc, times] : session.player.Get<Battles>().wins) {
         if (std::ranges::count(counted, npc)) continue;
         counted.push_back(npc);
-        session.player.Push(ProtocolId::E_GET_CHAPTERS_1201, TellBeaten(session.player));
         CountTask(session.player, TaskKind::BEAT, npc);
     }
 }
@@ -293,7 +284,6 @@ SERVER_ROWS(tasks) {
         GiveNew(player);
         const Tasks& tasks = player.Get<Tasks>();
         session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(player, tasks.list));
-        session.Push(ProtocolId::E_GET_CHAPTERS_1201, TellBeaten(player));
         session.Push(ProtocolId::E_DIALOGUE_2017, UnlockSceneDialogSC{.ids = tasks.dialogues});
         session.Push(ProtocolId::E_ALL_FINISHED_GUIDE_LIST_6603,
                      GuideInfoSC{.guideIds = tasks.guides, .setpIds = tasks.guideSteps, .skipGuide = tasks.noGuides});
