@@ -28,14 +28,18 @@ const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
 
 }  // namespace
 
-int MaxHealth(const Card& card) {
-    const auto& pets = GetTable<XwLocalCharacterList>("pets");
-    const auto* species = Find(pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
-    if (!species || !species->m_abilityInfo) return 0;
-    const CreatureStats stats{pets, GetTable<XwLocalItemList>("items"), GetTable<XwLocalEffortValueInfo>("effortValue"),
-                              GetTable<XwLocalUserData>("userData")};
-    return stats.Get(card, card.level, *species->m_abilityInfo)[0];
+static CreatureStats Stats() {
+    return {GetTable<XwLocalCharacterList>("pets"), GetTable<XwLocalItemList>("items"),
+            GetTable<XwLocalEffortValueInfo>("effortValue"), GetTable<XwLocalUserData>("userData")};
 }
+static CreatureStats::Values GetStats(const Card& card) {
+    const auto* species =
+        Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    return species && species->m_abilityInfo ? Stats().Get(card, card.level, *species->m_abilityInfo)
+                                             : CreatureStats::Values{};
+}
+int MaxHealth(const Card& card) { return GetStats(card)[0]; }
+int GetPower(const Card& card) { return Stats().GetPower(GetStats(card)); }
 
 static void Refresh(Card& card) {  // full health, all moves as often as ever
     if (const int health = MaxHealth(card)) card.hp = health;

@@ -11,6 +11,7 @@ const std::set<int>& GetKnownSpecies(Player& player);   // all that he has ever 
 
 void Recover(Card& card);         // full health, all moves as often as ever, no ailments
 int MaxHealth(const Card& card);  // 0 for unknown species
+int GetPower(const Card& card);   // combat power, as the game shows it
 
 // Experience, as far as the player's own level allows; with it come levels, health and, while there is room, moves.
 void RaiseCreature(const Player& player, Card& card, int experience);
