@@ -237,7 +237,7 @@ def feature(world, entry):
         entry.place, m_systemId=entry.no, m_systemType=int(kind), m_systemName=entry.name, m_activeAccountLv=int(level)))
 
 
-PAYS = {'daily': 50, 'achievement': 100, 'side': 50, 'world': 50, 'area': 50}  # 阅历; a bounty 15 for each star
+PAYS = {'daily': 50, 'achievement': 100, 'guild': 50, 'side': 50, 'world': 50, 'area': 50}  # 阅历; a bounty 15 for each star
 DEEDS = ['main', 'daily', 'achievement', 'bounty', 'guild', 'side', 'world', 'area']
 ARRIVE = 22
 
