@@ -55,6 +55,6 @@ private:
     Ref<KitGrid> RecordGrid;
     Ref<Object> m_nobody;
     XW_TEMPLATE(XwDepTreasureWin, XwUIWindow, depTreatureItems, m_lamps, m_time, LeftNum, ConsumeNum, LochargeUpLimit,
-                NextRechargeNum, TotalRecharge, RecordGrid, m_nobody, LotteryOneBtnClick, LotteryTenBtnClick, RuleBtnClick,
-                RechargeBtnClick)
+                NextRechargeNum, TotalRecharge, RecordGrid, m_nobody, LotteryOneBtnClick, LotteryTenBtnClick,
+                RuleBtnClick, RechargeBtnClick)
 };

@@ -289,8 +289,7 @@ SERVER_ROWS(tasks) {
         const Tasks& tasks = session.player.Get<Tasks>();
         const size_t before = tasks.list.size();
         if (tasks.level != session.player.info.level) GiveForToday(session.player);
-        if (tasks.list.size() > before)
-            session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, tasks.list));
+        if (tasks.list.size() > before) session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, tasks.list));
     });
     table.OnNewDay([](Session& session, int) {
         GiveNew(session.player);
