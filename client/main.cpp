@@ -1,11 +1,12 @@
-// bellwild [--login URL | --server PROGRAM]: the game. It plays on the login server of its configuration, on another
-// one, or on a server of its own, which ends with it.
+// bellwild [--login URL | --server PROGRAM | --host PROGRAM]: the game. It plays on the login server of its
+// configuration, on another one, or on a server of its own, which ends with it; with --host friends find that one, too.
 #include <signal.h>
 #include <sys/prctl.h>
 #include <unistd.h>
 
 #include "Canvas.h"
 #include "Files.h"
+#include "FriendsServer.h"
 #include "Log.h"
 #include "Platform.h"
 #include "Program.h"
@@ -18,8 +19,8 @@
 
 namespace {
 
-// Starts the server on free ports, with its players in a file of ours. It says where it listens; empty when it failed.
-std::string StartServer(const char* program) {
+// Starts the server, with its players in a file of ours. It says where it listens; empty when it failed.
+std::string StartServer(const char* program, bool isOpen) {
     int line[2];
     if (pipe(line) != 0) return "";
     const std::string players = Files::GetWritableRoot() + "/server.save";
@@ -28,7 +29,8 @@ std::string StartServer(const char* program) {
         prctl(PR_SET_PDEATHSIG, SIGTERM);
         dup2(line[1], STDOUT_FILENO);
         close(line[0]), close(line[1]);
-        execl(program, program, "0", "0", players.c_str(), nullptr);
+        if (isOpen) execl(program, program, "--host", "9501", "9502", players.c_str(), nullptr);
+        else execl(program, program, "0", "0", players.c_str(), nullptr);
         _exit(1);
     }
     close(line[1]);
@@ -48,8 +50,9 @@ int main(int argc, char** argv) {
 
     const std::string option = argc > 2 ? argv[1] : "";
     std::string& loginServer = XwPlatformDataMgr::m_platformInfo.m_domain;
-    if (option == "--login") loginServer = argv[2];
-    if (option == "--server" && (loginServer = StartServer(argv[2])).empty()) {
+    if (option == "--login") MeetServer(loginServer = argv[2]);
+    const bool isHost = option == "--host";
+    if ((isHost || option == "--server") && (loginServer = StartServer(argv[2], isHost)).empty()) {
         Log::Error("The game server doesn't start: " + std::string(argv[2]));
         return 1;
     }

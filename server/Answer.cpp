@@ -38,7 +38,7 @@ void Server::Inner::Answer(Session& session, const std::map<int, Table::Row>& ro
     session.Run([&] { row.call(row.row, session, body); });
 }
 
-HttpDoor::Answer Server::Inner::Hear(const std::string& posted) {
+HttpDoor::Answer Server::Inner::Hear(const std::string& posted, const std::string& address) {
     Frames::Request request;
     if (!Frames::ReadRequest(posted, request)) return {.status = 400};
     std::unique_lock guard(lock);
@@ -49,6 +49,9 @@ HttpDoor::Answer Server::Inner::Hear(const std::string& posted) {
     if (!Frames::IsPlain(request.msgId)) Scramble(request.body, session.m_key);
     ++counts[request.msgId];
     session.player.heard = Clock::UnixMs();
+    if (!address.empty()) session.m_address = address;
+    session.player.host = session.m_address.substr(session.m_address.find("//") + 2);
+    session.player.host.resize(std::min(session.player.host.find(':'), session.player.host.size()));
 
     Session unheard(self, session.player, 0);  // whoever isn't in yet will be told everything
     if (session.player.info.id) table.Turn(session.player.Get<Table::News>().isIn ? session : unheard);
@@ -82,6 +85,7 @@ HttpDoor::Answer Server::Inner::Hear(const std::string& posted) {
 
 HttpDoor::Answer Server::Inner::HandOut(const std::string& path) {
     std::lock_guard guard(lock);
+    if (path == "/key" && tls) return {.body = tls->GetKey()};
     ++counts[PACKAGE];
     const auto plan = TakePlan(PACKAGE);
     if (plan && plan->fault == REFUSED) return {.status = 503};

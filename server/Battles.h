@@ -32,3 +32,4 @@ std::optional<Battles> EndBattle(Session& session, std::initializer_list<int> st
 std::optional<Enemy> MeetWild(Session& session, int grass);
 Card MakeCaught(Server& server, const Enemy& enemy);               // as it comes along
 void TeachTeam(Session& session, const rec::List<Enemy>& beaten);  // what the main team learns from them
+void TeachTeam(Session& session, float experience);

@@ -28,18 +28,17 @@ const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
 
 }  // namespace
 
-static CreatureStats Stats() {
+static CreatureStats Rules() {
     return {GetTable<XwLocalCharacterList>("pets"), GetTable<XwLocalItemList>("items"),
             GetTable<XwLocalEffortValueInfo>("effortValue"), GetTable<XwLocalUserData>("userData")};
 }
 static CreatureStats::Values GetStats(const Card& card) {
-    const auto* species =
-        Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
-    return species && species->m_abilityInfo ? Stats().Get(card, card.level, *species->m_abilityInfo)
-                                             : CreatureStats::Values{};
+    const auto* species = Find(Rules().pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    if (!species || !species->m_abilityInfo) return {};
+    return Rules().Get(card, card.level, *species->m_abilityInfo);
 }
 int MaxHealth(const Card& card) { return GetStats(card)[0]; }
-int GetPower(const Card& card) { return Stats().GetPower(GetStats(card)); }
+int GetPower(const Card& card) { return Rules().GetPower(GetStats(card)); }
 
 static void Refresh(Card& card) {  // full health, all moves as often as ever
     if (const int health = MaxHealth(card)) card.hp = health;
@@ -53,7 +52,28 @@ static void Learn(Card& card, int skillId) {
     const auto* skill =
         Find(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id, skillId);
     card.skills.push_back({.skillId = skillId, .level = 1, .pp = skill ? skill->m_ppVal : 0, .using_ = true});
-    card.skills.back().order = int(card.skills.size());
+}
+
+// The move that should hurt most stands first, since automatic play takes the first of those that suit an opponent.
+static void OrderMoves(Card& card) {
+    const auto& pets = GetTable<XwLocalCharacterList>("pets");
+    const auto* species = Find(pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    if (!species) return;
+    const auto hurt = [&](const Skill& known) {
+        constexpr int STRENGTH = 1, SPIRIT = 2;  // classes of moves
+        constexpr float OF_ITS_OWN = 1.5f;       // element
+        const auto* move =
+            Find(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id, known.skillId);
+        if (!move || (move->m_classType != STRENGTH && move->m_classType != SPIRIT)) return 0.f;
+        const bool isOwn =
+            move->m_elementType == species->m_elementType1 || move->m_elementType == species->m_elementType2;
+        const auto& values = *species->m_abilityInfo;
+        return float(move->m_power) * move->m_hitRate * (isOwn ? OF_ITS_OWN : 1) *
+               float(move->m_classType == STRENGTH ? values.m_physicalDmg : values.m_magicalDmg);
+    };
+    std::ranges::stable_sort(card.skills, std::greater(), hurt);
+    int place = 0;
+    for (Skill& known : card.skills) known.order = known.using_ ? ++place : 0;
 }
 
 // Carried things may teach.
@@ -107,6 +127,7 @@ void RaiseCreature(const Player& player, Card& card, int experience) {
             std::ranges::count(card.skills, true, &Skill::using_) < FIGHTING_SKILLS &&
             !Find(card.skills, &Skill::skillId, row.m_skillId))
             Learn(card, row.m_skillId);
+    OrderMoves(card);
     Refresh(card);
 }
 
@@ -118,13 +139,14 @@ Card MakeCreature(Server& server, int petId, int level) {
     card.gender = 1 + int(card.id % 2);
     card.personalityId = 1 + int(card.id % PERSONALITIES);
     card.quality = 1;
+    card.hardAbilityCapped = GetMostTrained(card);
     for (int type = 1; type <= STATS; ++type) card.individualAbility.push_back({.type = type, .value = GOOD_VALUE});
     for (const auto& row : tables.m_characterGrowSkillList) {
         if (row.m_growSkillId != species->m_growSkillReference || row.m_demandLevel > level) continue;
         if (card.skills.size() == FIGHTING_SKILLS) card.skills.erase(card.skills.begin());
         card.skills.push_back({.skillId = row.m_skillId, .level = 1, .using_ = true});
     }
-    for (size_t i = 0; i < card.skills.size(); ++i) card.skills[i].order = int(i) + 1;
+    OrderMoves(card);
     Recover(card);
     return card;
 }

@@ -4,6 +4,9 @@
 #include "Server.h"
 #include "Session.h"
 
+// Points of training over all six stats, which could take twice as many.
+inline int GetMostTrained(const Card& card) { return card.awakenAgain ? 420 : 300; }
+
 Card MakeCreature(Server& server, int petId, int level);  // healthy, with its latest moves; throws for unknown species
 void GiveAbility(Card& card);  // one of its family's, always the same; opponents have one, wild creatures don't
 void GiveCreature(Session& session, const Card& card);  // and tells the client; how one leaves again: see Leaving.h
@@ -11,7 +14,7 @@ const std::set<int>& GetKnownSpecies(Player& player);   // all that he has ever 
 
 void Recover(Card& card);         // full health, all moves as often as ever, no ailments
 int MaxHealth(const Card& card);  // 0 for unknown species
-int GetPower(const Card& card);   // combat power, as the game shows it
+int GetPower(const Card& card);   // combat power
 
 // Experience, as far as the player's own level allows; with it come levels, health and, while there is room, moves.
 void RaiseCreature(const Player& player, Card& card, int experience);

@@ -29,13 +29,14 @@ void FightDoor::Line::Send(const Frames::Record& record) {
 
 void FightDoor::Line::Close() { shutdown(m_socket, SHUT_RDWR); }
 
-FightDoor::FightDoor(int port, std::function<void(Line&, const Frames::Record&)> heard, std::function<void(Line&)> left)
+FightDoor::FightDoor(int port, bool isOpen, std::function<void(Line&, const Frames::Record&)> heard,
+                     std::function<void(Line&)> left)
     : m_heard(std::move(heard)), m_left(std::move(left)), m_socket(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
     const int on = 1;
     setsockopt(m_socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
     sockaddr_in address{};
     address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    address.sin_addr.s_addr = htonl(isOpen ? INADDR_ANY : INADDR_LOOPBACK);
     address.sin_port = htons(uint16_t(port));
     socklen_t length = sizeof address;
     if (bind(m_socket, reinterpret_cast<sockaddr*>(&address), length) != 0 || listen(m_socket, 16) != 0) {

@@ -30,8 +30,8 @@ public:
         int m_socket;
         std::mutex m_lock;
     };
-    // `heard` runs on the line's own thread.
-    FightDoor(int port, std::function<void(Line&, const Frames::Record& command)> heard,
+    // `heard` runs on the line's own thread. An open one is there for other machines, too.
+    FightDoor(int port, bool isOpen, std::function<void(Line&, const Frames::Record& command)> heard,
               std::function<void(Line&)> left);
     ~FightDoor();
     int GetPort() const { return m_port; }

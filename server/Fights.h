@@ -7,3 +7,4 @@
 #include "Pvp.h"
 
 void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& fight, PvpKind kind = REAL);
+bool IsFighting(Server& server, int playerId);

@@ -1,5 +1,6 @@
 #include "HttpDoor.h"
 
+#include <arpa/inet.h>
 #include <httplib.h>
 #include <poll.h>
 
@@ -7,6 +8,8 @@
 #include <list>
 #include <mutex>
 #include <thread>
+
+#include "Tls.h"
 
 namespace {
 
@@ -21,12 +24,24 @@ using Time = std::chrono::steady_clock;
 class Line : public httplib::Stream {
 public:
     explicit Line(int socket) : m_socket(socket) {}
-    bool is_readable() const override { return m_at < m_length || Wait(); }
+    // False: who comes from another machine has to encrypt.
+    bool Open(const Tls& tls) {
+        constexpr char HANDSHAKE = 0x16;
+        char first = 0;
+        if (!Wait() || recv(m_socket, &first, 1, MSG_PEEK) != 1) return false;
+        if (first != HANDSHAKE) return IsFromHere();
+        m_ssl = tls.Open(m_socket);
+        return m_ssl && Step(&SSL_accept) == 1;
+    }
+    const SSL* GetSsl() const { return m_ssl.get(); }
+
+    bool is_readable() const override { return m_at < m_length || (m_ssl && SSL_pending(m_ssl.get())) || Wait(); }
     bool is_writable() const override { return true; }
     ssize_t read(char* to, size_t size) override {
         if (m_at == m_length) {
-            if (m_heard > MAX_REQUEST + MAX_HEAD || !Wait()) return -1;
-            const ssize_t length = recv(m_socket, m_piece, sizeof m_piece, 0);
+            if (m_heard > MAX_REQUEST + MAX_HEAD || (!m_ssl && !Wait())) return -1;
+            const ssize_t length =
+                m_ssl ? Step(&SSL_read, m_piece, int(sizeof m_piece)) : recv(m_socket, m_piece, sizeof m_piece, 0);
             if (length <= 0) return length;
             m_at = 0, m_length = size_t(length), m_heard += m_length;
         }
@@ -37,7 +52,8 @@ public:
     }
     ssize_t write(const char* bytes, size_t size) override {  // each send has the library's patience, 5 s
         for (std::string_view rest(bytes, size); !rest.empty();) {
-            const ssize_t sent = send(m_socket, rest.data(), rest.size(), MSG_NOSIGNAL);
+            const ssize_t sent = m_ssl ? Step(&SSL_write, rest.data(), int(std::min<size_t>(rest.size(), 1 << 20)))
+                                       : send(m_socket, rest.data(), rest.size(), MSG_NOSIGNAL);
             if (sent <= 0) return -1;
             rest.remove_prefix(size_t(sent));
         }
@@ -53,8 +69,32 @@ private:
         pollfd line{m_socket, POLLIN, 0};
         return left > 0 && poll(&line, 1, int(left)) > 0;
     }
+    bool WaitToWrite() const {
+        constexpr int PATIENCE = 5000;
+        pollfd line{m_socket, POLLOUT, 0};
+        return poll(&line, 1, PATIENCE) > 0;
+    }
+    bool IsFromHere() const {
+        sockaddr_in other{};
+        socklen_t length = sizeof other;
+        return getpeername(m_socket, reinterpret_cast<sockaddr*>(&other), &length) == 0 &&
+               ntohl(other.sin_addr.s_addr) >> 24 == IN_LOOPBACKNET;
+    }
+    // The socket doesn't wait by itself then.
+    template <class... Parameters, class... Arguments>
+    int Step(int (*step)(SSL*, Parameters...), Arguments... arguments) {
+        for (;;) {
+            ERR_clear_error();
+            const int result = step(m_ssl.get(), arguments...);
+            if (result > 0) return result;
+            const int why = SSL_get_error(m_ssl.get(), result);
+            const bool goesOn = why == SSL_ERROR_WANT_READ ? Wait() : why == SSL_ERROR_WANT_WRITE && WaitToWrite();
+            if (!goesOn) return -1;
+        }
+    }
 
     const int m_socket;
+    std::unique_ptr<SSL, void (*)(SSL*)> m_ssl{nullptr, &SSL_free};
     const Time::time_point m_end = Time::now() + PATIENCE;
     char m_piece[4096];
     size_t m_at = 0, m_length = 0, m_heard = 0;
@@ -64,6 +104,7 @@ private:
 // then, keeps one. Here each connection has its own.
 class Http : public httplib::Server {
 public:
+    explicit Http(const Tls* tls) : m_tls(tls) {}
     ~Http() override {
         std::unique_lock guard(m_lock);
         for (const int line : m_lines) shutdown(line, SHUT_RD);  // answers under way still go out
@@ -83,9 +124,12 @@ private:
         return true;
     }
     void Serve(int socket) {
-        Line line(socket);
-        bool hasClosed = false;
-        process_request(line, true, hasClosed, {});
+        {
+            Line line(socket);
+            bool hasClosed = false;
+            if (!m_tls || line.Open(*m_tls))
+                process_request(line, true, hasClosed, [&](httplib::Request& request) { request.ssl = line.GetSsl(); });
+        }
         std::lock_guard guard(m_lock);
         m_lines.remove(socket);
         shutdown(socket, SHUT_RDWR);
@@ -94,6 +138,7 @@ private:
         m_left.notify_all();  // inside the lock: the door may be gone right after it
     }
 
+    const Tls* const m_tls;
     std::mutex m_lock;
     std::list<int> m_lines;  // the oldest first
     int m_threads = 0;
@@ -108,6 +153,7 @@ struct AtOnce : httplib::TaskQueue {
 }  // namespace
 
 struct HttpDoor::Inner {
+    explicit Inner(const Tls* tls) : http(tls) {}
     Http http;
     int port = 0, listener = -1;
     std::thread thread;
@@ -129,9 +175,18 @@ static void Send(HttpDoor::Answer reply, httplib::Response& response) {
     } else response.set_content(std::move(reply.body), TYPE);
 }
 
-HttpDoor::HttpDoor(int port, std::function<Answer(const std::string&)> answer,
+// By which address somebody has come, as he says himself; empty when that is none.
+static std::string GetAddress(const httplib::Request& request) {
+    constexpr size_t LONGEST = 255;
+    constexpr const char* LETTERS = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789.-:";
+    const std::string host = request.get_header_value("Host");
+    if (host.empty() || host.size() > LONGEST || host.find_first_not_of(LETTERS) != host.npos) return "";
+    return (request.ssl ? "https://" : "http://") + host;
+}
+
+HttpDoor::HttpDoor(int port, const Tls* tls, std::function<Answer(const std::string&, const std::string&)> answer,
                    std::function<Answer(const std::string&)> file)
-    : m_inner(new Inner) {
+    : m_inner(new Inner(tls)) {
     Http& http = m_inner->http;
     http.new_task_queue = [] { return new AtOnce; };
     http.set_tcp_nodelay(true);
@@ -139,7 +194,7 @@ HttpDoor::HttpDoor(int port, std::function<Answer(const std::string&)> answer,
         httplib::default_socket_options(socket);
         m_inner->listener = socket;
     });
-    http.Post(".*", [answer = std::move(answer)](const httplib::Request&, httplib::Response& response,
+    http.Post(".*", [answer = std::move(answer)](const httplib::Request& request, httplib::Response& response,
                                                  const httplib::ContentReader& read) {
         std::string posted;
         const bool whole = read([&](const char* data, size_t length) {
@@ -148,12 +203,13 @@ HttpDoor::HttpDoor(int port, std::function<Answer(const std::string&)> answer,
             return true;
         });
         if (!whole) return void(response.status = 413);
-        Send(answer(posted), response);
+        Send(answer(posted, GetAddress(request)), response);
     });
     http.Get(".*", [file = std::move(file)](const httplib::Request& request, httplib::Response& response) {
         Send(file(request.path), response);
     });
-    m_inner->port = port ? (http.bind_to_port("127.0.0.1", port) ? port : -1) : http.bind_to_any_port("127.0.0.1");
+    const char* const from = tls ? "0.0.0.0" : "127.0.0.1";
+    m_inner->port = port ? (http.bind_to_port(from, port) ? port : -1) : http.bind_to_any_port(from);
     if (m_inner->port <= 0) throw std::runtime_error("port " + std::to_string(port) + " is taken");
     // The library lets 5 connections wait. A client that enters the game opens more at once, and those that find no
     // room knock again only after a second.

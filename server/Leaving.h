@@ -28,6 +28,8 @@ bool LetGo(Session& session, const rec::List<int64_t>& ids, FromTeams teams = ST
 
 // Out of all teams, and back from where it can be called back; or the player reads why not.
 bool CallBack(Session& session, int64_t creature);
+// Into the first free place of the main team, unless somebody of the story waits for such a creature.
+void JoinTeam(Session& session, const Card& newcomer);
 // Their places become free. False, and nothing happens: the main team would be empty.
 bool LeaveTeams(Session& session, const std::set<int64_t>& ids);
 

@@ -20,3 +20,5 @@ void PayRank(Session& session, const std::string& rank, int dropId, int times = 
 // A private line in the chat, which waits for him; it may lead somewhere, as a chat's lines do.
 void Whisper(Player& to, const ChatMsg& line);
 void Whisper(Player& to, const Person& from, const std::string& text, ChatMsg link = {});
+void Whisper(Player& from, Player& to, const std::string& text, ChatMsg link = {});
+void Shout(Server& server, Player& from, const std::string& text, ChatMsg link = {});  // to all servers

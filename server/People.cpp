@@ -144,11 +144,13 @@ ChallengeTarget DescribeAnybody(Server& server, int playerId) {
         target.arenaScore = ScoreOf(*person, ARENA);
         target.petsGetCount = 4 + person->level;
         target.defCards = TeamOf(server, *person);
-    } else if (const Player* player = server.FindPlayer(playerId)) {
+    } else if (Player* player = server.FindPlayer(playerId)) {
         constexpr size_t TEAM = 6;
         target.petsGetCount = int(player->cards.size());
-        target.defCards.assign(player->cards.begin(),
-                               player->cards.begin() + int64_t(std::min(player->cards.size(), TEAM)));
+        for (const Card* card : player->GetTeam()) target.defCards.push_back(*card);
+        if (target.defCards.empty())
+            target.defCards.assign(player->cards.begin(),
+                                   player->cards.begin() + int64_t(std::min(player->cards.size(), TEAM)));
     }
     return target;
 }

@@ -11,7 +11,7 @@
 class Player : public Parts {
 public:
     static constexpr int MAIN_TEAM = 1;  // Formation::type
-    enum Currency { GOLD = 100000001, CRYSTAL, ACTION_POINTS, EXPERIENCE, CAPACITY = 100000006, TIRED };
+    enum Currency { GOLD = 100000001, CRYSTAL, ACTION_POINTS, EXPERIENCE, CREATURE_EXPERIENCE, CAPACITY, TIRED };
 
     std::string account;
     int64_t accountId = 0;
@@ -41,6 +41,7 @@ public:
 
     int64_t heard = 0;  // his last request, milliseconds; the client sends one every ten seconds at least
     bool IsHere() const;
+    std::string host = "127.0.0.1";  // this machine, as he knows it
 
     void Keep();  // see Undo
     std::string Save();

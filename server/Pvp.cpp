@@ -18,7 +18,8 @@ namespace {
 struct PvpSearch {
     enum State { NONE, SEEKING, JUST_BEGUN, ON_THE_WAY } state = NONE;
     PvpKind kind = REAL;
-    int formation = 0, others = 1;
+    PVPTeam team;  // he is the first of it
+    int others = 1;
     int64_t since = 0;
     PVPMatchResultSC found;
     static constexpr const char* NAME = "search";
@@ -49,17 +50,24 @@ std::vector<PvpRank> GetRanks(PvpKind kind) {
             {row.m_arenaLevelName, row.m_arenaMinScore, row.m_arenaRankNeed, row.m_dailyReward, row.m_monthyReward});
     return ranks;
 }
-int GetRank(PvpKind kind, const Season& season) {
+int GetRank(Server& server, PvpKind kind, const Season& season) {
     int rank = 1, at = 0;
     for (const PvpRank& row : GetRanks(kind)) {
         ++at;
-        if (season.score >= row.minScore && (!row.lastPlace || GetPlace(kind, season) <= row.lastPlace)) rank = at;
+        if (season.score >= row.minScore && (!row.lastPlace || GetPlace(server, kind, season) <= row.lastPlace))
+            rank = at;
     }
     return rank;
 }
-int GetPlace(PvpKind kind, const Season& season) {
-    return 1 +
-           int(std::ranges::count_if(People(), [&](const Person& one) { return ScoreOf(one, kind) > season.score; }));
+int GetPlace(Server& server, PvpKind kind, const Season& season) {
+    const auto before =
+        std::ranges::count_if(People(), [&](const Person& one) { return ScoreOf(one, kind) > season.score; }) +
+        std::ranges::count_if(server.GetPlayers(), [&](Player* player) {
+            const auto& kinds = player->Get<PvpSeasons>().kinds;
+            const auto own = kinds.find(kind);
+            return player->info.id && own != kinds.end() && own->second.fights && own->second.score > season.score;
+        });
+    return 1 + int(before);
 }
 int Season::GetLeft() const { return std::max(0, PvpSeasons::A_DAY - today); }
 
@@ -95,7 +103,7 @@ rec::List<Card> GetLineUp(Player& player, int formation) {
     return team;
 }
 
-PVPPlayer DescribeSide(Player& player, PvpKind kind, const rec::List<Card>& team) {
+PVPPlayer DescribeSide(Server& server, Player& player, PvpKind kind, const rec::List<Card>& team) {
     const PlayerInfo info = player.Summary();
     const Season& season = GetSeason(player, kind);
     return {.serverId = 1,
@@ -108,8 +116,8 @@ PVPPlayer DescribeSide(Player& player, PvpKind kind, const rec::List<Card>& team
             .score = season.score,
             .defCards = team,
             .modelName = info.modelName,
-            .ranking = GetPlace(kind, season),
-            .pvpLevel = GetRank(kind, season),
+            .ranking = GetPlace(server, kind, season),
+            .pvpLevel = GetRank(server, kind, season),
             .pvpWinStreak = season.streak,
             .pvpType = kind};
 }
@@ -125,8 +133,8 @@ PVPPlayer DescribeSide(Server& server, int id, PvpKind kind, int level, size_t c
                    .fightingCapacity = person.power(),
                    .score = season.score,
                    .modelName = person.model,
-                   .ranking = GetPlace(kind, season),
-                   .pvpLevel = GetRank(kind, season),
+                   .ranking = GetPlace(server, kind, season),
+                   .pvpLevel = GetRank(server, kind, season),
                    .pvpWinStreak = season.streak,
                    .pvpType = kind};
     for (size_t i = 0; i < creatures; ++i) {  // friends lend him those that he lacks
@@ -137,17 +145,31 @@ PVPPlayer DescribeSide(Server& server, int id, PvpKind kind, int level, size_t c
     return side;
 }
 
+PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, Player& player, int formation) {
+    constexpr size_t ALL = 6;
+    const rec::List<Card> team = GetLineUp(player, formation);
+    return team.empty()
+               ? DescribeSide(server, person, kind, player.info.level, ALL)
+               : DescribeSide(server, person, kind, std::ranges::max(team, {}, &Card::level).level, team.size());
+}
+
 // ---- Matches
 
 void Match(Session& session, PvpKind kind, int formation, int others) {
-    if (GetLineUp(session.player, formation).empty()) return session.Error("总得有谁上场。");
+    Match(session, kind,
+          {.players = {DescribeSide(session.server, session.player, kind, GetLineUp(session.player, formation))}},
+          others);
+}
+void Match(Session& session, PvpKind kind, const PVPTeam& team, int others) {
+    for (const PVPPlayer& side : team.players)
+        if (side.defCards.empty()) return session.Error("总得有谁上场。");
     session.Reply();
     session.player.Get<PvpSearch>() = {
-        .state = PvpSearch::SEEKING, .kind = kind, .formation = formation, .others = others, .since = Clock::UnixMs()};
+        .state = PvpSearch::SEEKING, .kind = kind, .team = team, .others = others, .since = Clock::UnixMs()};
 }
 
 // Every player of this server who takes part gets a seat.
-static void Begin(Server& server, PvpKind kind, PVPGetBattleSC fight, PvpSearch::State state) {
+void BeginMatch(Server& server, PvpKind kind, PVPGetBattleSC fight) {
     int index = 0;
     for (PVPTeam& team : fight.teams)
         for (PVPPlayer& player : team.players) player.battleIndex = ++index;
@@ -156,53 +178,59 @@ static void Begin(Server& server, PvpKind kind, PVPGetBattleSC fight, PvpSearch:
     const int seed = GetDice(server).Range(1, 1 << 30);
     for (const PVPTeam& team : fight.teams)
         for (const PVPPlayer& side : team.players)
-            if (Player* player = server.FindPlayer(side.playerId))
-                player->Get<PvpSearch>() = {.state = state,
-                                            .found = {.host = "127.0.0.1",
-                                                      .port = server.GetFightPort(),
-                                                      .token = server.MakeFightToken(*player, name),
-                                                      .randomSeed = seed}};
-}
-void Match(Session& session, PvpKind kind, PVPGetBattleSC fight) {
-    session.Reply();
-    Begin(session.server, kind, std::move(fight), PvpSearch::JUST_BEGUN);
+            if (Player* player = server.FindPlayer(side.playerId)) {
+                PvpSearch& search = player->Get<PvpSearch>();  // who hasn't sought himself hears of that first
+                search = {.state = search.state == PvpSearch::SEEKING ? PvpSearch::ON_THE_WAY : PvpSearch::JUST_BEGUN,
+                          .found = {.host = player->host,
+                                    .port = server.GetFightPort(),
+                                    .token = server.MakeFightToken(*player, name),
+                                    .randomSeed = seed}};
+            }
 }
 
 // Players come first. Where none is left to wait for, the people of the valley take the empty places.
 static void Gather(Server& server, const PvpSearch wanted) {
     constexpr int64_t PATIENCE = 8'000;
     PVPGetBattleSC fight;
-    bool mayCome = false;
+    std::set<int> taken;
     int level = 1;
     size_t creatures = 1;
     for (Player* player : server.GetPlayers()) {
         const PvpSearch& search = player->Get<PvpSearch>();
-        if (!player->IsHere()) continue;
-        if (search.state != PvpSearch::SEEKING || search.kind != wanted.kind) {
-            mayCome = true;
-            continue;
-        }
+        if (!player->IsHere() || search.state != PvpSearch::SEEKING || search.kind != wanted.kind) continue;
         if (int(fight.teams.size()) > wanted.others) break;
-        const rec::List<Card> team = GetLineUp(*player, search.formation);
-        level = std::max(level, std::ranges::max(team, {}, &Card::level).level);
-        creatures = std::max(creatures, team.size());
-        fight.teams.push_back({.players = {DescribeSide(*player, wanted.kind, team)}});
+        for (const PVPPlayer& side : search.team.players) {
+            level = std::max(level, std::ranges::max(side.defCards, {}, &Card::level).level);
+            creatures = std::max(creatures, side.defCards.size());
+            taken.insert(side.playerId);
+        }
+        fight.teams.push_back(search.team);
     }
+    const bool mayCome = std::ranges::any_of(
+        server.GetPlayers(), [&](Player* player) { return player->IsHere() && !taken.contains(player->info.id); });
     const int missing = wanted.others + 1 - int(fight.teams.size());
     if (missing > 0 && mayCome && Clock::UnixMs() - wanted.since < PATIENCE) return;
     std::vector<int> people;
-    for (const Person& person : People()) people.push_back(person.id);
+    for (const Person& person : People())
+        if (!taken.contains(person.id)) people.push_back(person.id);
     for (int i = 0; i < missing; ++i) {
-        const auto chosen = people.begin() + GetDice(server).Range(0, int(people.size()));
-        fight.teams.push_back({.players = {DescribeSide(server, *chosen, wanted.kind, level, creatures)}});
-        people.erase(chosen);
+        PVPTeam& team = fight.teams.emplace_back();
+        while (team.players.size() < wanted.team.players.size()) {
+            const auto chosen = people.begin() + GetDice(server).Range(0, int(people.size()));
+            team.players.push_back(DescribeSide(server, *chosen, wanted.kind, level, creatures));
+            people.erase(chosen);
+        }
     }
     if (wanted.others > 1) fight.dmScores = {30, 10, -5, -15};
-    Begin(server, wanted.kind, fight, PvpSearch::ON_THE_WAY);
+    BeginMatch(server, wanted.kind, std::move(fight));
 }
 
-bool CancelMatch(Player& player) {
-    return std::exchange(player.Get<PvpSearch>().state, PvpSearch::NONE) != PvpSearch::NONE;
+bool CancelMatch(Server& server, Player& player) {
+    const PvpSearch search = std::exchange(player.Get<PvpSearch>(), {});
+    for (const PVPPlayer& side : search.team.players)  // who searched with him
+        if (Player* mate = server.FindPlayer(side.playerId); mate && mate != &player)
+            mate->Push(ProtocolId::E_REAL_PVP_CANCEL_MATCH_1903, PVPCancelRequestMatchSC{.state = 1});
+    return search.state != PvpSearch::NONE;
 }
 
 void TellMatch(Session& session) {

@@ -36,7 +36,7 @@ struct PvpSeasons {
     }
 };
 PvpSeasons::Season& GetSeason(Player& player, PvpKind kind);
-int GetPlace(PvpKind kind, const PvpSeasons::Season& season);  // among everybody, from 1
+int GetPlace(Server& server, PvpKind kind, const PvpSeasons::Season& season);  // among everybody, from 1
 
 // The ranks of each kind, from the lowest up.
 struct PvpRank {
@@ -45,7 +45,7 @@ struct PvpRank {
     int dailyDrop, monthlyDrop;  // what they bring
 };
 std::vector<PvpRank> GetRanks(PvpKind kind);
-int GetRank(PvpKind kind, const PvpSeasons::Season& season);  // from 1
+int GetRank(Server& server, PvpKind kind, const PvpSeasons::Season& season);  // from 1
 
 // From a fight of several, who have waited for him: for a while nobody lets him in again.
 struct Runaway {
@@ -62,14 +62,17 @@ struct Runaway {
 rec::List<Card> GetLineUp(Player& player, int formation);
 
 // A side of a fight: a player of this server or one of its people, whose creatures are as old as asked.
-PVPPlayer DescribeSide(Player& player, PvpKind kind, const rec::List<Card>& team);
+PVPPlayer DescribeSide(Server& server, Player& player, PvpKind kind, const rec::List<Card>& team);
 PVPPlayer DescribeSide(Server& server, int person, PvpKind kind, int level, size_t creatures);
+PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, Player& player, int formation);  // of the player
 
-// Somebody is found, sooner or later: the client hears of it after this answer.
+// Somebody is found, sooner or later: the client hears of it after this answer. Those who search as one hear it both.
 void Match(Session& session, PvpKind kind, int formation, int others);
-void Match(Session& session, PvpKind kind, PVPGetBattleSC fight);
-void CountBorrowed(Player& player, bool won);  // a fight of the balance battle
-bool CancelMatch(Player& player);              // false: the fight is there already
+void Match(Session& session, PvpKind kind, const PVPTeam& team, int others);
+void BeginMatch(Server& server, PvpKind kind, PVPGetBattleSC fight);  // who fights is certain
+void CountBorrowed(Player& player, bool won);                         // a fight of the balance battle
+int GetBestRun(Player& player);                                       // its wins
+bool CancelMatch(Server& server, Player& player);                     // false: the fight is there already
 void TellMatch(Session& session);
 
 // After it.
@@ -77,7 +80,10 @@ int GainOfWin(Player& player, PvpKind kind);
 void Score(Player& player, PvpKind kind, bool won);  // one against one counts ten times a day
 void Score(Player& player, PvpKind kind, bool won, int change);
 
-void TellTeam(Server& server, Player& player);  // of two: how both stand now
+// Teams of two, by their captains.
+void TellTeam(Server& server, Player& player);  // how both stand now
+std::vector<int> ListPairs(Server& server, int invited);
+bool JoinPair(Session& session, int captain);  // false: he hasn't invited the player
 
 // Against a team that somebody has left in the arena.
 bool MayFightInArena(Player& player);  // neither too often today nor too soon after the last time

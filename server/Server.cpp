@@ -38,6 +38,7 @@ void Server::Inner::Load(std::string_view bytes) {
 
 Server::Server(const Options& options) : m_inner(new Inner(*this)) {
     m_inner->options = options;
+    if (options.isOpen) m_inner->tls.emplace(options.file.empty() ? "" : options.file + ".key");
     m_inner->players["player"].reset(&player);
     player.account = "player";
     player.accountId = NewId();
@@ -45,7 +46,8 @@ Server::Server(const Options& options) : m_inner(new Inner(*this)) {
         m_inner->file.emplace(options.file, std::chrono::seconds(options.patience));
         m_inner->Load(m_inner->file->Read());
     }
-    if (player.info.id == 0) GiveRole(player, "阿麦", "VN2_Hero_Mai");
+    if (player.info.id == 0 && (options.hasPlayer || !player.info.createTime)) GiveRole(player, "阿麦", "VN2_Hero_Mai");
+    if (!options.hasPlayer && player.cards.empty()) player.info.id = 0;             // nobody plays him here
     LetPeopleGrow((player.info.createTime / 1000 + Clock::Zone()) / Days::LENGTH);  // he is the first of all
     Start();
 }
@@ -55,10 +57,12 @@ Server::~Server() { Stop(); }
 void Server::Start() {
     m_inner->ended = false;
     m_inner->http = std::make_unique<HttpDoor>(
-        m_inner->options.port, [this](auto& posted) { return m_inner->Hear(posted); },
+        m_inner->options.port, m_inner->tls ? &*m_inner->tls : nullptr,
+        [this](auto& posted, auto& address) { return m_inner->Hear(posted, address); },
         [this](auto& path) { return m_inner->HandOut(path); });
     m_inner->fights = std::make_unique<FightDoor>(
-        m_inner->options.fightPort, [this](auto& line, auto& command) { m_inner->HearFight(line, command); },
+        m_inner->options.fightPort, m_inner->options.isOpen,
+        [this](auto& line, auto& command) { m_inner->HearFight(line, command); },
         [this](auto& line) { m_inner->LeaveFight(line); });
     m_inner->options.port = m_inner->http->GetPort();
     m_inner->options.fightPort = m_inner->fights->GetPort();
@@ -100,6 +104,7 @@ std::string Server::Url(std::string_view path) const {
     return "http://127.0.0.1:" + std::to_string(m_inner->options.port) + std::string(path);
 }
 
+int Server::GetPort() const { return m_inner->options.port; }
 int Server::GetFightPort() const { return m_inner->options.fightPort; }
 
 void Server::Offer(int version, const std::string& archive) {
@@ -136,7 +141,7 @@ void Server::GiveRole(Player& who, const std::string& name, const std::string& m
 
 Player* Server::FindPlayer(int id) {
     for (Player* p : GetPlayers())
-        if (p->info.id == id) return p;
+        if (id && p->info.id == id) return p;  // who has no figure yet has no id
     return nullptr;
 }
 

@@ -18,6 +18,8 @@ public:
         int port = 0, fightPort = 0;  // 0 takes a free one
         std::string file;             // keeps the players between runs; none: in memory only
         int patience = 0;             // seconds that another server may take to let go of that file
+        bool isOpen = false;          // to other machines, too: they come by https
+        bool hasPlayer = true;        // somebody plays server.player
     };
     Server() : Server(Options()) {}
     explicit Server(const Options& options);  // throws when a port is taken or the file can't be had
@@ -29,6 +31,7 @@ public:
     void Between(const std::function<void()>& what);  // two requests, so that no row runs meanwhile
 
     std::string Url(std::string_view path = "/") const;  // "http://127.0.0.1:9501/"
+    int GetPort() const;
     int GetFightPort() const;
 
     // ---- for rows; they run one at a time

@@ -9,10 +9,11 @@
 #include "SaveFile.h"
 #include "Server.h"
 #include "Table.h"
+#include "Tls.h"
 
 struct Server::Inner {
     explicit Inner(Server& server) : self(server) {}
-    HttpDoor::Answer Hear(const std::string& posted);
+    HttpDoor::Answer Hear(const std::string& posted, const std::string& address);
     HttpDoor::Answer HandOut(const std::string& path);
     void HearFight(FightDoor::Line& line, const Frames::Record& command);
     void LeaveFight(FightDoor::Line& line);
@@ -47,6 +48,7 @@ struct Server::Inner {
     int releases = 0, hanging = 0;
     bool ended = false;
 
+    std::optional<Tls> tls;          // an open server
     std::unique_ptr<HttpDoor> http;  // last: their threads use all the rest
     std::unique_ptr<FightDoor> fights;
 

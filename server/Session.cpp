@@ -1,5 +1,6 @@
 #include "Session.h"
 
+#include "Battles.h"
 #include "Creatures.h"
 #include "Log.h"
 #include "Passwords.h"
@@ -12,6 +13,9 @@
 #include "backpack_and_item_use.h"
 #include "game_session.h"
 #include "items.h"
+
+Session::Session(Server& from, Player& who, int msgId)
+    : player(who), server(from), m_msgId(msgId), m_address(from.Url("")) {}
 
 void Session::Run(const std::function<void()>& row, bool isAsked) {
     Undo undo;
@@ -60,12 +64,13 @@ void Session::Error(const std::string& text, int code) {
 }
 
 // Things that creatures carry and the stones that they wear are known piece by piece. What stands for a creature brings
-// it.
+// it, and what creatures learn nobody keeps in a bag.
 static rec::List<ItemMsg> TakeApart(Session& session, const rec::List<ItemMsg>& items) {
     constexpr int KINDS[] = {6, 501, 502}, CREATURE = 10, ITS_LEVEL = 5;
     const auto& rows = GetTable<XwLocalItemList>("items").m_itemList;
     rec::List<ItemMsg> pieces;
     for (const ItemMsg& item : items) {
+        if (item.itemId == Player::CREATURE_EXPERIENCE) continue;
         const auto row = std::ranges::find(rows, item.itemId, &XwLocalItemInfo::m_id);
         const int kind = !item.id && item.itemCount > 0 && row != rows.end() ? int(row->m_type) : 0;
         const bool isSingle = std::ranges::count(KINDS, kind) > 0;
@@ -88,6 +93,8 @@ void Session::Give(const rec::List<ItemMsg>& items, int showType) {
     }
     Push(ProtocolId::E_UPDATE_BACKPACK_7002, change);
     RaiseLevel(player);
+    for (const ItemMsg& item : items)
+        if (item.itemId == Player::CREATURE_EXPERIENCE) TeachTeam(*this, float(item.itemCount));
 }
 
 bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& goods, int count, int showType) {

@@ -20,6 +20,8 @@ public:
     void Error(const std::string& text, int code = 0);
     void Keep();  // what was done and said so far stays, whatever comes after
 
+    std::string Url(const std::string& path) const { return m_address + path; }  // this server, as the client knows it
+
     // What comes along with it, under an id of its own.
     template <rec::Record T>
     void Push(int msgId, const T& record) {
@@ -51,7 +53,7 @@ public:
 private:
     friend class Server;
     friend class Calendar;
-    Session(Server& from, Player& who, int msgId) : player(who), server(from), m_msgId(msgId) {}
+    Session(Server& from, Player& who, int msgId);
     void Run(const std::function<void()>& row, bool isAsked = true);  // all of it, or nothing
     void Put(Frames::Record record);
     void Tell(const Frames::Record& record);
@@ -65,5 +67,6 @@ private:
     std::vector<Said> m_said;
     std::optional<Frames::Record> m_refusal;
     std::string m_key, m_reply;         // of HTTP
+    std::string m_address;              // by which the client has come
     FightDoor::Line* m_line = nullptr;  // of a fight
 };

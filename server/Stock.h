@@ -1,4 +1,4 @@
-// Shops, barters and wheels by their numbers in content/world/shops.txt.
+// Shops, barters, wheels and chests by their numbers in content/world/shops.txt.
 #pragma once
 #include "item_stacks_and_rewards.h"
 
@@ -11,6 +11,7 @@ struct Shop {
         std::vector<Price> prices;  // all of them; a wheel asks for none
     };
     int shown = 0;  // at a time; 0: all
+    int chest = 0;  // how it is opened, when it is one
     std::vector<Ware> wares;
 };
 

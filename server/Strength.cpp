@@ -34,38 +34,53 @@ void Strength::Sum::Add(int stat, float value, bool isFactor) {
     else points[size_t(stat - 1)] += value;
 }
 
-static void AddBonuses(Player& player, Card& card, Strength::Sum& sum) {
+bool Bonus::Helps(const Card& card) const {
+    if (creature && creature != card.id) return false;
+    if (stat >= IN_FIGHTS || element == ALL_ELEMENTS) return true;
     const auto& all = GetTable<XwLocalCharacterList>("pets").m_characterList;
     const auto species = std::ranges::find(all, card.cardId, &XwLocalCharacterInfo::m_id);
+    return species != all.end() && (species->m_elementType1 == element || species->m_elementType2 == element);
+}
+
+static void AddBonuses(Player& player, Card& card, Strength::Sum& sum) {
     card.fettersbattleAttributeAdd.clear();
     for (const Bonus& bonus : player.Get<Reckoned>().all) {
-        if (bonus.creature && bonus.creature != card.id) continue;
-        if (bonus.stat >= Bonus::IN_FIGHTS)
+        if (!bonus.Helps(card)) continue;
+        if (bonus.stat < Bonus::IN_FIGHTS) sum.Add(bonus.stat, bonus.value, bonus.isFactor);
+        else
             card.fettersbattleAttributeAdd.push_back(
                 {.type = bonus.stat, .value = bonus.value, .vorlElement = bonus.element});
-        else if (bonus.element == Bonus::ALL_ELEMENTS ||
-                 (species != all.end() &&
-                  (species->m_elementType1 == bonus.element || species->m_elementType2 == bonus.element)))
-            sum.Add(bonus.stat, bonus.value, bonus.isFactor);
     }
+}
+
+static constexpr struct {
+    float Card::*factor;  // 0: none
+    int Card::*points;
+} STATS[] = {{&Card::hpMaxAdd, &Card::hpAddValue},
+             {&Card::physicalDamageAdd, &Card::physicalDamageAddValue},
+             {&Card::physicalDefenceAdd, &Card::physicalDefenceAddValue},
+             {&Card::specialDamageAdd, &Card::specialDamageAddValue},
+             {&Card::specialDefenceAdd, &Card::specialDefenceAddValue},
+             {&Card::speedAdd, &Card::speedAddValue}};
+
+int GetPowerOf(const std::vector<Bonus>& bonuses, const Card& card) {
+    Card without = card;
+    for (const Bonus& bonus : bonuses) {
+        if (bonus.stat < 1 || bonus.stat >= Bonus::IN_FIGHTS || !bonus.Helps(card)) continue;
+        const auto& stat = STATS[bonus.stat - 1];
+        if (bonus.isFactor) without.*stat.factor /= bonus.value;
+        else without.*stat.points -= int(bonus.value);
+    }
+    return GetPower(card) - GetPower(without);
 }
 
 void Strengthen(Player& player, Card& card) {
     const bool isHealthy = card.hp > 0 && card.hp >= MaxHealth(card);  // and stays so
-    static constexpr struct {
-        float Card::*factor;
-        int Card::*points;
-    } STATS[] = {{&Card::hpMaxAdd, &Card::hpAddValue},
-                 {&Card::physicalDamageAdd, &Card::physicalDamageAddValue},
-                 {&Card::physicalDefenceAdd, &Card::physicalDefenceAddValue},
-                 {&Card::specialDamageAdd, &Card::specialDamageAddValue},
-                 {&Card::specialDefenceAdd, &Card::specialDefenceAddValue},
-                 {&Card::speedAdd, &Card::speedAddValue}};
     Strength::Sum sum;
     for (const Strength::Source add : Sources()) add(player, card, sum);
     AddBonuses(player, card, sum);
     for (size_t i = 0; i < std::size(STATS); ++i) {
-        card.*STATS[i].factor = sum.factors[i] == 1 ? 0 : sum.factors[i];  // 0: none
+        card.*STATS[i].factor = sum.factors[i] == 1 ? 0 : sum.factors[i];
         card.*STATS[i].points = int(sum.points[i]);
     }
     if (const int health = MaxHealth(card); health && (isHealthy || card.hp > health)) card.hp = health;

@@ -18,6 +18,7 @@ struct Bonus {
     bool isFactor = true;
     int element = ALL_ELEMENTS;  // of the creatures that have it
     int64_t creature = 0;        // the only one that has it
+    bool Helps(const Card& card) const;
     template <class V>
     void Each(V& v) {
         v(stat, value, isFactor, element, creature);
@@ -30,6 +31,9 @@ public:
     using Source = void (*)(Session& session, std::vector<Bonus>& all);
     explicit Bonuses(Source source);
 };
+
+// What the card's combat power would lack without some of what it has.
+int GetPowerOf(const std::vector<Bonus>& bonuses, const Card& card);
 
 class Strength {
 public:

@@ -4,10 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "record_names.h"
+#include "Session.h"
 
-class Player;
-class Session;
+class RandomStream;
 
 struct World {
     int area = 0;  // 0: he hasn't come yet
@@ -19,7 +18,9 @@ struct World {
     int visible = 30;           // how many others he wants to see
     bool isAway = false;        // only opens windows, as most tests do: no scene is told
     int64_t seen = 0;           // when he last asked who is around, milliseconds
-    int toldHour = -1;          // of the valley, that his clock was last set by; -1: he hasn't come in yet
+    int toldArea = 0;           // whose rare creatures his map shows
+    rec::List<Enemy> toldRarities;
+    int toldHour = -1;  // of the valley, that his clock was last set by; -1: he hasn't come in yet
     static constexpr const char* NAME = "world";
     template <class V>
     void Each(V& v) {
@@ -31,12 +32,25 @@ std::string ListRewarded(Player& player);         // as the client wants it
 std::vector<int> ListGone(const Player& player);  // wild ones that he can't meet any more
 void TellGone(Session& session);
 
+std::vector<Player*> GetPlayersAround(Session& session);  // the other players who are where he is
+template <rec::Record T>
+void TellArea(Session& session, int msgId, const T& record) {
+    for (Player* other : GetPlayersAround(session)) other->Push(msgId, record);
+}
+// The answer, which they hear too: they see it.
+template <rec::Record T>
+void ReplyToArea(Session& session, int msgId, const T& record) {
+    TellArea(session, msgId, record);
+    session.Reply(record);
+}
+
 // The scene record, with which the client goes to where the player is.
 void TellScene(Session& session);
 
-const PixelMapContext& GetMap(int area);  // empty where there is none
-bool IsNight();
-bool IsNightForWild();  // who comes out at night comes an hour after dark
+const PixelMapContext& GetMap(int area);                        // empty where there is none
+int64_t GetWatch(Server& server);                               // the valley's day has three
+std::pair<int, int> FindWayside(int area, RandomStream& dice);  // column and row of a free place that one can walk to
+bool IsNight(Server& server);
+bool IsNightForWild(Server& server);  // who comes out at night comes an hour after dark
 int GetWeather(int area);
-PlayerSceneInfo DescribePlayer(Player& player);           // as others see him on the map
-std::vector<Player*> GetPlayersAround(Session& session);  // who see him there now
+PlayerSceneInfo DescribePlayer(Player& player);  // as others see him on the map

@@ -1,6 +1,10 @@
-// bellserver [PORT [FIGHT_PORT [FILE [WORD]]]]: serves this machine until it is told to end. The file keeps the
-// players; the word is the one that clients scramble with. Ends with 1 when it could not begin or the players could not
-// be saved. Whoever runs it can say at its terminal that an order has been paid for: "paid 100123".
+// bellserver [--host] [PORT [FIGHT_PORT [FILE [WORD]]]]: serves this machine until it is told to end, with --host the
+// network, too. The file keeps the players; the word is the one that clients scramble with. Ends with 1 when it could
+// not begin or the players could not be saved. Whoever runs it can say at its terminal that an order has been paid for:
+// "paid 100123".
+#include <arpa/inet.h>
+#include <ifaddrs.h>
+#include <net/if.h>
 #include <poll.h>
 #include <sys/signalfd.h>
 #include <unistd.h>
@@ -21,7 +25,23 @@ static bool HearLine(Server& server) {
     return true;
 }
 
+// How friends come in, by each address that this machine has.
+static void Invite(int port) {
+    ifaddrs* all = nullptr;
+    if (getifaddrs(&all) != 0) return;
+    std::fprintf(stderr, "A friend on the same network joins with\n");
+    for (const ifaddrs* one = all; one; one = one->ifa_next) {
+        if (!one->ifa_addr || one->ifa_addr->sa_family != AF_INET || one->ifa_flags & IFF_LOOPBACK) continue;
+        char text[INET_ADDRSTRLEN];
+        inet_ntop(AF_INET, &reinterpret_cast<const sockaddr_in*>(one->ifa_addr)->sin_addr, text, sizeof text);
+        std::fprintf(stderr, "    ./play --login https://%s:%d\n", text, port);
+    }
+    freeifaddrs(all);
+}
+
 int main(int argc, char** argv) {
+    const bool isOpen = argc > 1 && std::string_view(argv[1]) == "--host";
+    if (isOpen) --argc, ++argv;
     constexpr int SAVE_EVERY = 10'000;  // milliseconds
     constexpr int PATIENCE = 10;        // the game was closed and started again: the server from before may still save
     sigset_t ends;                      // blocked before any thread begins, so that only this one hears them
@@ -34,9 +54,12 @@ int main(int argc, char** argv) {
         Server server({.port = argc > 1 ? std::atoi(argv[1]) : 9501,
                        .fightPort = argc > 2 ? std::atoi(argv[2]) : 9502,
                        .file = argc > 3 ? argv[3] : "",
-                       .patience = PATIENCE});
+                       .patience = PATIENCE,
+                       .isOpen = isOpen,
+                       .hasPlayer = false});
         std::printf("%s\n", server.Url().c_str());
         std::fflush(stdout);
+        if (isOpen) Invite(server.GetPort());
         pollfd heard[] = {{signalfd(-1, &ends, SFD_CLOEXEC), POLLIN, 0},
                           {isatty(STDIN_FILENO) ? STDIN_FILENO : -1, POLLIN, 0}};  // no file or program pays
         while (!heard[0].revents) {

@@ -3,6 +3,7 @@
 #include "Engine.h"
 #include "Format.h"
 #include "Messenger.h"
+#include "RandomStream.h"
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
@@ -100,6 +101,15 @@ private:
     static Ref<Creature> Member(int place) {
         return Data::GetSelfPlayerEntity()->m_wavePoolList.at(size_t(place))->m_characterList[0];
     }
+    SkillPtr Pick(Creature& who, Creature& target) {
+        if (bout->play == Bout::AUTOMATIC) return nullptr;
+        if (bout->play == Bout::BY_WHAT_HURTS) return FindBest(who, target);
+        std::vector<SkillPtr> usable;
+        std::string why;
+        for (const SkillPtr& move : who.m_activeSkillInfoList)
+            if (move->IsCanBeUsed() && who.ChooseSkillIsOk(*move, why)) usable.push_back(move);
+        return usable.empty() ? nullptr : usable[size_t(m_dice.Range(0, int(usable.size())))];
+    }
     void Choose() {
         const auto& who = XwBattleEntityManager::m_staCurrHeroEntity;
         const Bout::Command* command = Next();
@@ -109,8 +119,8 @@ private:
         if (command && command->move >= 0)
             who->SetBattleActionInfo(XwBattleActionType::USE_SKILL,
                                      who->m_activeSkillInfoList.at(size_t(command->move)));
-        else if (const SkillPtr best = FindBest(*who, *XwBattleEntityManager::m_staCurrEnemyEntity))
-            who->SetBattleActionInfo(XwBattleActionType::USE_SKILL, best);
+        else if (const SkillPtr move = Pick(*who, *XwBattleEntityManager::m_staCurrEnemyEntity))
+            who->SetBattleActionInfo(XwBattleActionType::USE_SKILL, move);
         else who->SelectSkillByAuto(XwBattleEntityManager::m_staCurrEnemyEntity);
         Messenger::Broadcast(XwMacro::CST_BATTLE_DO_MANUAL_SKILL, *who);
         Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
@@ -123,6 +133,7 @@ private:
     void Replace() { flow->ChangeVNQueryConfirmByEntity({}, NextOne(), {}); }
     void PassOn() { Data::ChangeVNByBatonPass(*XwBattleEntityManager::m_staCurrHeroEntity, *NextOne()); }
 
+    RandomStream m_dice{1};
     bool m_isPassing = false;
     Bout::Command m_command;
     XW_TEMPLATE(BoutScribe, Component)
@@ -156,6 +167,7 @@ Bout::~Bout() { Destroy(m_root); }
 
 Bout::End Bout::Run() {
     m_scribe->Listen();
+    m_scribe->m_dice = RandomStream(int(Data::m_currInstanceInfo.m_seed));
     m_scribe->flow->StartBattle();
     while (!m_scribe->end && m_scribe->tick < longest) Engine::Frame(frame);
     return m_scribe->end.value_or(STUCK);

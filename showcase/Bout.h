@@ -27,6 +27,10 @@ public:
     Bout(XwInstanceItem::Info info, int64_t seed);
     ~Bout();
 
+    // How the player chooses where nothing is said.
+    enum Play { BY_WHAT_HURTS, AUTOMATIC, AT_RANDOM };
+    Play play = BY_WHAT_HURTS;
+
     std::vector<Command> commands;
     int longest = 120 * 3600;  // ticks
     float frame = 0.1f;        // seconds

@@ -108,17 +108,17 @@ Driver::Driver(Where where) {
     UsePackage();
     Settings::DeleteAll();
     Secrets::KeepInMemory();
-    const std::string url = server.Url("");
+    const std::string url = elsewhere.empty() ? server.Url("") : elsewhere;
     XwPlatformDataMgr::m_platformInfo = {.m_domain = url};
-    HttpMgr::m_staCmdUrl = server.Url();
-    HttpMgr::m_allServeCmdUrl = server.Url("/chat");
+    HttpMgr::m_staCmdUrl = url + "/";
+    HttpMgr::m_allServeCmdUrl = url + "/chat";
     HttpMgr::m_staSessionId = Frames::NO_SESSION;
     XwFunctionOpenDataMgr::m_unopenBtnList = server.Get<LoginDesk>().closedFunctions;
     XwGame::Create();
     server.player.Get<World>().isAway = where == IN_THE_GAME;
     EndGuides(server.player);  // he has been here before
     if (where == AT_THE_START) Begin();
-    else LogIn();
+    else if (elsewhere.empty()) LogIn();
 }
 
 Driver::~Driver() {
@@ -149,9 +149,9 @@ void Driver::StartAgain() {
     Begin();
 }
 
-void Driver::LogIn() {
-    HttpMgr::HttpCmdRequest(ProtocolId::E_LOGIN_GAME_SERVER_1001,
-                            LoginCS{.account = server.MakeLoginCode(server.player)});
+void Driver::LogIn() { LogIn(server.MakeLoginCode(server.player)); }
+void Driver::LogIn(const std::string& code) {
+    HttpMgr::HttpCmdRequest(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = code});
     Settle();
 }
 

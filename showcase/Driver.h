@@ -24,7 +24,10 @@ public:
     ~Driver();
     Server server;
 
-    void LogIn();                // as server.player
+    void LogIn();                         // as server.player
+    void LogIn(const std::string& code);  // see Server::MakeLoginCode
+    static inline std::string
+        elsewhere;               // the address of another game's server, to be played on in place of the own one
     void StartAgain();           // ends the game and starts it on the next day: what it remembers is still there
     void Frames(int count = 1);  // of 1/60 s each
     void Wait(float seconds);    // of game time

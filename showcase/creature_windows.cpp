@@ -69,6 +69,13 @@ SHOWCASE("creature-show", "somebody else's creature") {
     card.equipments = {{.itemId = 100500001, .pos = 1}};
     XwShowElfRun::ShowElf(card, "沈渡");
 }
+SHOWCASE("creature-show-values", "what it was born with, and what it has trained") {
+    Card card = SampleCreature(BONFIRE_FOX, 48, 5, 9);
+    card.equipments = {{.itemId = 100500001, .pos = 1}};
+    XwShowElfRun::ShowElf(card, "沈渡");
+    show.Frames();
+    show.TapText("CREATURE_PAGE_RESET");
+}
 SHOWCASE("creature-leaves-teams", "three are needed elsewhere") {
     OwnCreatures(5);
     const auto& owned = XwCharacterDataMgr::Instance->m_pbCharacterList;
@@ -86,9 +93,17 @@ SHOWCASE("bonds-sum", "what they give") {
                                                       {.addType = 13, .vorlElement = 10, .addValue = 3}},
                                .FightingCapacity = 120});
 }
-SHOWCASE("creature-collection", "many who came, two who could be called") {
+SHOWCASE("creature-collection", "many who came") {
     OwnCreatures(9);
     XwHeroesWindow::Create();
+}
+SHOWCASE("creature-callable", "fragments would do for two of those who didn't come") {
+    for (const int species : {170101061, 170101121})
+        show.player.AddItem(
+            {.itemId = XwCharacterDataMgr::GetLocalCharacter(species)->m_summonItemId, .itemCount = 60});
+    show.player.cards = {SampleCreature(BONFIRE_FOX, 24)};
+    show.LogIn();
+    XwHeroesWindow::CreateAndShowSummonWindow();
 }
 SHOWCASE("creature-handbook", "who lives in the valley") {
     OwnCreatures(12);

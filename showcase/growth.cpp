@@ -87,6 +87,10 @@ SHOWCASE("creature-moves-recall", "what it has forgotten, and what is to come") 
     Open(show, fox, "Skill");
     show.TapText("SKILL_RECALL");
 }
+SHOWCASE("creature-moves-last", "one that only its last form has") {
+    Open(show, SampleCreature(LEAFWRAP, 40), "Skill");
+    show.TapText("SKILL_RECALL");
+}
 SHOWCASE("creature-moves-forget", "four are enough") {
     Open(show, Fox(), "Skill");
     show.TapText("SKILL_STUDY");

@@ -113,7 +113,7 @@ void FillBag(Show& show, int kinds) {
 }
 
 constexpr int MALT_SUGAR = 100300005, SILVER_BELL = 100200002, PLUM = 100500001, HUNT_TICKET = 101700014,
-              CHEST = 900001;
+              TO_CHOOSE = 101210001, BY_CHANCE = 101210002;
 
 // Six creatures, each a little worse off than the last, and something for each of them.
 void OwnTeam(Show& show) {
@@ -131,18 +131,8 @@ void OwnTeam(Show& show) {
     FillBag(show, 100);
 }
 
-void OwnChest(Show& show, int type) {
-    Chest2 chest{.name = "渡口失物箱",
-                 .icon = 101000003,
-                 .description = "没人来认，归你了。",
-                 .id = CHEST,
-                 .chestQuality = 4,
-                 .itemNum = 2,
-                 .chestType = type};
-    for (const int item : {JUICE, SILVER_BELL, PLUM, STRING, VALLEY_BELL, GOLD, MALT_SUGAR, GRASS_BELL})
-        chest.dropItem.push_back({.itemId = item, .itemCount = 1 + int(chest.dropItem.size())});
-    show.player.Get<ChestListSC>().chest = {chest};
-    show.player.AddItem({.itemId = CHEST, .itemCount = 5});
+void OwnChest(Show& show, int chest) {
+    show.player.AddItem({.itemId = chest, .itemCount = 5});
     XwItemDataMgr::ClearPbItemList();
     show.LogIn();
 }
@@ -199,18 +189,18 @@ SHOWCASE("item-chests", "in which chests a fruit may be") {
     XwChestPanel::ShowChestsWith(PLUM);
 }
 SHOWCASE("chest-choose", "a chest from which two things may be taken") {
-    OwnChest(show, XwDynamicChestViewWindow::ChestType::E_TYPE_SELECTABLE);
-    XwDynamicChestViewWindow::Create(CHEST);
+    OwnChest(show, TO_CHOOSE);
+    XwDynamicChestViewWindow::Create(TO_CHOOSE);
     show.Frames();
     for (const int i : {1, 4}) KitBox::On(show.Find("Things/*")[size_t(i)]).Click();
 }
 SHOWCASE("chest-look", "what may be in a chest") {
-    OwnChest(show, XwDynamicChestViewWindow::ChestType::E_TYPE_STATIC_RANDOM);
-    XwBoxShow::Create(CHEST);
+    OwnChest(show, BY_CHANCE);
+    XwBoxShow::Create(BY_CHANCE);
 }
 SHOWCASE("chest-opened", "what was in it") {
-    OwnChest(show, XwDynamicChestViewWindow::ChestType::E_TYPE_STATIC_RANDOM);
-    XwDynamicChestViewWindow::Create(CHEST);
+    OwnChest(show, BY_CHANCE);
+    XwDynamicChestViewWindow::Create(BY_CHANCE);
     show.Frames();
     show.TapText("OPEN");
 }
@@ -227,6 +217,16 @@ SHOWCASE("wear-carried", "what a creature may carry, one thing chosen") {
     show.Frames();
     KitBox::On(show.Find("Items/*")[2]).Click();
 }
+SHOWCASE("wear-exchange", "what it carries would come back, and what it would have then") {
+    OwnTeam(show);
+    show.player.cards[0].equipments = {{.itemId = 100601002, .pos = 2}};
+    show.LogIn();
+    XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_CARRY_ITEM, {}, {},
+                                    XwTeamsData::GetPveTeamCardList()[0]);
+    show.Frames();
+    KitBox::On(show.Find("Items/*")[2]).Click();
+    show.TapText("WEAR_IT");
+}
 SHOWCASE("wear-nothing", "no fruit in the bag") {
     OwnTeam(show);
     XwItemDataMgr::ClearPbItemList();
@@ -236,6 +236,7 @@ SHOWCASE("wear-nothing", "no fruit in the bag") {
 // ---- Stones
 
 static void OwnStones(Show& show) {
+    show.player.info.level = 40;
     constexpr int RED = 101200001, GREEN = 101200002, GREEN_JADE = 101200012, YELLOW = 101200003, WAKING = 101200021;
     OwnTeam(show);
     for (const int stone : {RED, RED, GREEN, GREEN_JADE, YELLOW, YELLOW, RED})

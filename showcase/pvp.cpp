@@ -5,10 +5,13 @@
 #include "Creatures.h"
 #include "Fights.h"
 #include "HttpMgr.h"
+#include "People.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "TcpLcMgr.h"
+#include "XwFriendFightWaiting.h"
+#include "XwFriendFightWindow.h"
 #include "XwInstanceItem.h"
 #include "XwInteractionDataMgr.h"
 #include "XwJdlsWindow.h"
@@ -17,6 +20,7 @@
 #include "XwPeakPvpWindow.h"
 #include "XwPvpExplain.h"
 #include "XwRealPvpWindow.h"
+#include "XwRingPvpWindow.h"
 #include "XwRoadMuseumChartWindow.h"
 #include "XwRoyalPvpEntityMgr.h"
 #include "XwSceneDataMgr.h"
@@ -64,7 +68,7 @@ void Fight(Show& show, PvpKind kind) {
         side.battleIndex = ++index;
         return side;
     };
-    PVPPlayer own = DescribeSide(show.player, kind, GetLineUp(show.player, 6));
+    PVPPlayer own = DescribeSide(show.server, show.player, kind, GetLineUp(show.player, 6));
     own.battleIndex = ++index;
     PVPGetBattleSC fight{.teams = {{.players = {own}}}, .dmScores = {30, 10, -5, -15}};
     if (kind == TEAM) {
@@ -93,7 +97,7 @@ void OpenTeamHall(Show& show, int partner = 0) {
                           .name = player.name,
                           .icon = player.iconUrl};
     };
-    const Team2PInfo own = describe(DescribeSide(show.player, TEAM, GetLineUp(show.player, 7)));
+    const Team2PInfo own = describe(DescribeSide(show.server, show.player, TEAM, GetLineUp(show.player, 7)));
     XwTeamPvpUIWindow::Create({.info = own});
     show.Settle();
     if (!partner) return;
@@ -197,6 +201,51 @@ SHOWCASE("friend-fight", "against somebody one knows") {
     XwInteractionDataMgr::SendFriendFightMessage(900003);
     show.Settle();
 }
+SHOWCASE("friend-fight-asked", "who asks the player") {
+    LineUp(show, {3});
+    FriendFightStatusSC states;
+    for (const auto& [id, seconds] : {std::pair{900003, 0}, {900001, 47}}) {
+        const PlayerInfo who = SummaryOf(show.server, id);
+        states.askMsg.push_back({.attackeId = who.id,
+                                 .defendId = show.player.info.id,
+                                 .lastTime = seconds,
+                                 .name = who.name,
+                                 .level = who.lv,
+                                 .fightingCapacity = who.fightingCapacity,
+                                 .iconUrl = who.iconUrl,
+                                 .indexId = id});
+    }
+    show.player.Push(ProtocolId::E_FRIEND_FIGHT_STATES_5231, states);
+    show.Poll();
+    XwFriendFightWindow::Create();
+}
+SHOWCASE("friend-fight-waiting", "will he come?") {
+    XwFriendFightWaiting::Create({.lastTime = 60});
+    show.Wait(0.5f);
+}
+SHOWCASE("friend-fight-rings", "rings where somebody waits") {
+    XwFriendFightWindow::CtrateRingWindow();
+    show.Settle();
+}
+SHOWCASE("friend-fight-ring", "a ring of one's own, before somebody comes") {
+    LineUp(show, {3});
+    XwRingPvpWindow::Create(12, "树下", nullptr, false);
+    show.Settle();
+}
+SHOWCASE("ring-settings", "how a room is to be") {
+    XwFriendFightWindow::CtrateRingWindow();
+    show.Settle();
+    show.TapText("RING_CREATE");
+}
+SHOWCASE("rings-room-own", "the owner's room") {
+    LineUp(show, {3});
+    CombatPlatformWindow::CreateCombatPlatformHallWin();
+    show.Settle();
+    show.TapText("RING_CREATE");
+    show.Type("RoomName", "树下");
+    show.TapText("CONFIRM");
+    show.Poll(), show.Poll(), show.Poll();
+}
 SHOWCASE("borrowed", "which one to borrow?") {
     LineUp(show, {1});
     show.player.Get<BalanceBattleInfoSC>().info = BalanceBattleInfo{.state = 1};
@@ -205,6 +254,25 @@ SHOWCASE("borrowed", "which one to borrow?") {
     XwJdlsWindow::CreatWindow();
     show.Settle();
     show.TapText("JDLS_TAKE");
+}
+SHOWCASE("borrowed-moves", "with which moves it fights") {
+    BalanceBattleInfo run{.state = 1};
+    for (int i = 0; i < 6; ++i) run.cards.push_back(MakeCreature(show.server, LEAFWRAP + 10 * i, 50));
+    show.player.Get<BalanceBattleInfoSC>().info = run;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_JDLS_PVP_251124, 0);
+    show.Settle();
+    XwJdlsWindow::CreatWindow();
+    show.Settle();
+    show.TapAt("slot_01");
+}
+SHOWCASE("rings-chat", "what is said in the hall") {
+    CombatPlatformWindow::CreateCombatPlatformHallWin();
+    show.Settle();
+    show.TapText("RING_CHAT");
+    for (const char* words : {"谁来两下？", "我手上都是面。", "洗了手来！"}) {
+        show.Type("Words", words);
+        show.TapText("CHAT_SEND");
+    }
 }
 SHOWCASE("peak", "three teams") {
     LineUp(show, {27}, 60, 9);

@@ -83,17 +83,25 @@ STATION("somebody at the gate") {
     game.Wait(1);
     game.SeeText("LOGIN_DIALOG_SECOND_1");
 }
-STATION("a fight with a borrowed creature") {
+STATION("he lends one a creature") {
     game.TapText("LOGIN_SKIP");
-    game.Wait(8);
+    game.Wait(2.2f);
+    game.See("先别看我，看它的耳朵。");
+}
+STATION("a fight with it") {
+    game.Wait(6);
     if (!XwBattleEntityManager::m_self) Driver::fail("nobody fights");
 }
-STATION("who wants to come in") {
+STATION("what was the name again?") {
     XwBattleDataMgr::m_staIsAutoPlay = true;
-    for (int i = 0; i < 400 && !game.ShowsText("ROLE_TITLE"); ++i) game.Wait(0.25f);
+    for (int i = 0; i < 400 && !game.Shows("行了，它困了。你叫什么来着？"); ++i) game.Wait(0.25f);
     XwBattleDataMgr::m_staIsAutoPlay = false;
+    game.Wait(1.5f);
+}
+STATION("who wants to come in") {
+    game.TapAt("Arrow");
+    game.WaitFor(Text("ROLE_TITLE"));
     game.Wait(2);
-    game.SeeText("ROLE_TITLE");
 }
 STATION("another one, with a name") {
     game.Tap("青禾");

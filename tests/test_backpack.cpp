@@ -23,7 +23,7 @@ namespace {
 
 constexpr int GOLD = 100000001, BELL = 100200001, COPPER_BELL = 100200003, SILVER_BELL = 100200002, JUICE = 100300001,
               SUGAR = 100300005, APRON = 100950001, SATCHEL = 101000001, MAILBAG = 101000002, PLUM = 100500001,
-              CHEST = 900001, HAT = 100600001, WHISTLE = 100600007;
+              CHEST = 101210001, HAT = 100600001, WHISTLE = 100600007;
 
 struct Bag : Game {
     explicit Bag(const std::vector<ItemMsg>& items) {
@@ -127,16 +127,14 @@ TEST("Medicine helps a creature that needs it, and the one move that is chosen")
 }
 
 TEST("A chest gives what is in it; of a chest to choose from exactly as much as it allows") {
-    Bag game({{.itemId = SATCHEL, .itemCount = 1}, {.itemId = CHEST, .itemCount = 3}});
-    Chest2 chest{
-        .name = "box", .icon = 5, .description = "", .id = CHEST, .chestQuality = 2, .itemNum = 2, .chestType = 2};
-    for (const int item : {BELL, JUICE, SUGAR}) chest.dropItem.push_back({.itemId = item, .itemCount = 1});
-    game.server.player.Get<ChestListSC>().chest = {chest};
-    game.Enter();
+    Bag game({{.itemId = SATCHEL, .itemCount = 1}});
     game.OpenBag();
     game.TapText("OPEN");
     CHECK_EQ(game.server.player.CountItem(BELL), 10);
     CHECK_EQ(game.server.player.CountItem(SATCHEL), 0);
+
+    game.server.player.AddItem({.itemId = CHEST, .itemCount = 3});
+    game.Enter();
 
     XwDynamicChestViewWindow::Create(CHEST);
     game.Frames();
@@ -148,7 +146,9 @@ TEST("A chest gives what is in it; of a chest to choose from exactly as much as 
     game.TapAt("Plus");
     game.TapAt("Chest/*/Open");
     CHECK_EQ(game.server.Last<OpenChest2CS>().selectIndex, (rec::List<int32_t>{1, 2}));
-    CHECK_EQ(game.server.player.CountItem(SUGAR), 2);
+    const auto& inside = XwItemDataMgr::GetDynamicChestInfo(CHEST)->dropItem;
+    for (const int i : {1, 2})
+        CHECK_EQ(game.server.player.CountItem(inside[size_t(i)].itemId), 2 * inside[size_t(i)].itemCount);
     CHECK_EQ(game.server.player.CountItem(CHEST), 1);
     game.TapAt("Reward/CloseButton");
     CHECK(!game.Visible("Reward"));
@@ -215,6 +215,28 @@ TEST("A creature carries one thing; what it had comes back into the bag") {
     CHECK_EQ(card->equipments[0].itemId, WHISTLE);
     CHECK(XwItemDataMgr::GetPbItemInfo(HAT)->id > 0);
     CHECK(!game.ShowsText("WEAR_IT"));
+}
+
+TEST("The grade that a creature has got used to stays with it: two pieces change theirs") {
+    constexpr int HAT_2 = 100601002, HAT_0 = 100601000, WEIGHT_0 = 100601010, WEIGHT_2 = 100601012;
+    Bag game({{.itemId = WEIGHT_0, .itemCount = 1, .id = 71}});
+    Card card = MakeCreature(game.server, 170101011, 12);
+    card.equipments = {{.itemId = HAT_2, .pos = 2}};
+    game.server.player.cards = {card};
+    game.Enter();
+    XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_CARRY_ITEM, {}, {}, XwCharacterDataMgr::GetPbCard(card.id));
+    game.Frames();
+    KitBox::On(game.Find("Items/*").back()).Click();
+    game.TapText("WEAR_IT");
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.server.player.cards[0].equipments[0].itemId, WEIGHT_2);
+    CHECK_EQ(game.server.player.CountItem(HAT_0), 1);
+
+    constexpr int WEIGHT_3 = 100601013;  // a better one of the same is put on as it is
+    game.server.player.AddItem({.itemId = WEIGHT_3, .itemCount = 1, .id = 72});
+    HttpMgr::HttpCmdRequest(ProtocolId::E_EQUIP_1411, PutOnEquipmentCS{.cardId = card.id, .equipmentItemPid = 72});
+    game.Settle();
+    CHECK_EQ(game.server.player.cards[0].equipments[0].itemId, WEIGHT_3);
 }
 
 TEST("A creature grows by what it is fed, as far as its player has come") {

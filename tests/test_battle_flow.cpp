@@ -1,10 +1,12 @@
 // Whole battles, from the entrance to the end.
 #include "Bout.h"
+#include "Creatures.h"
 #include "Engine.h"
 #include "Format.h"
 #include "Package.h"
 #include "RandomStream.h"
 #include "SampleCreatures.h"
+#include "Server.h"
 #include "SharedTables.h"
 #include "Test.h"
 #include "Texts.h"
@@ -89,38 +91,59 @@ TEST("Recorded battles of every kind come out as they did") {
         CHECK_EQ(play(simple), "lost in 5 turns, 13393404703776886687", simple);
 }
 
-// The people that one must beat in the first hour: two or three of four players do, whichever creature they chose.
+namespace {
+
+constexpr int FIGHTS = 100, STARTERS = 3;
+
+// How many of a hundred fights against somebody are won with each of the three first creatures, who are as the server
+// gives them.
+std::array<int, STARTERS> CountWins(Server& server, const XwLocalNpc& npc, int level, int companions, Bout::Play play) {
+    std::array<int, STARTERS> wins{};
+    for (int i = 0; i < FIGHTS * STARTERS; ++i) {
+        XwInstanceItem::Info info;
+        info.m_type = XwInstanceType::E_TYPE_NPC;
+        info.m_npcInfo = &npc;
+        for (const int enemy : npc.m_petList) info.AddEnemy(enemy);
+        const int team[] = {LEAFWRAP + FAMILY * (i % STARTERS), BURRBALL, DIMBOWL};
+        for (int k = 0; k <= companions; ++k) {
+            Card card = MakeCreature(server, team[k], level - (k ? 2 : 0));
+            card.personalityId = 1 + i / STARTERS % 10;
+            info.m_playerCardList.push_back(std::make_shared<Card>(card));
+        }
+        Bout bout(std::move(info), i + 1);
+        bout.keepsLog = false;
+        bout.play = play;
+        const Bout::End end = bout.Run();
+        CHECK(end == Bout::WON || end == Bout::LOST);
+        wins[size_t(i % STARTERS)] += end == Bout::WON;
+    }
+    return wins;
+}
+
+}  // namespace
+
+// Whoever has just got his first creature wins his first fight, whatever he does. Two or three of four players beat
+// those who come after.
 TEST("The people of the first hour are as strong as planned") {
-    constexpr int FIGHTS = 100, STARTERS = 3, NEAR = 15;  // for each starter; %
+    constexpr int NEAR = 15, NEARLY_ALWAYS = 95;  // %
     const Tables tables;
+    Server server;
+    for (const Bout::Play play : {Bout::BY_WHAT_HURTS, Bout::AUTOMATIC, Bout::AT_RANDOM}) {
+        const auto wins = CountWins(server, *XwSceneDataMgr::GetNpcInfo(110300303), 5, 0, play);
+        printf("阿豆  %d %d %d %%\n", wins[0], wins[1], wins[2]);
+        for (const int won : wins) CHECK(won >= NEARLY_ALWAYS, play, won);
+    }
     struct Person {
         int id, level, companions, planned[STARTERS];  // wins, %
     };
-    for (const Person& person : {Person{110300303, 6, 0, {66, 64, 70}}, Person{110300301, 8, 1, {68, 74, 77}},
-                                 Person{110300401, 10, 2, {64, 63, 84}}, Person{110300202, 12, 2, {66, 83, 69}},
-                                 Person{110300201, 13, 2, {67, 67, 77}}}) {
+    for (const Person& person : {Person{110300301, 7, 0, {76, 83, 95}}, Person{110300401, 10, 2, {64, 63, 84}},
+                                 Person{110300202, 12, 2, {66, 83, 69}}, Person{110300201, 13, 2, {67, 67, 77}}}) {
         const XwLocalNpc& npc = *XwSceneDataMgr::GetNpcInfo(person.id);
-        int wins[STARTERS] = {};
-        for (int i = 0; i < FIGHTS * STARTERS; ++i) {
-            XwInstanceItem::Info info;
-            info.m_type = XwInstanceType::E_TYPE_NPC;
-            info.m_npcInfo = &npc;
-            for (const int enemy : npc.m_petList) info.AddEnemy(enemy);
-            const int team[] = {LEAFWRAP + FAMILY * (i % STARTERS), BURRBALL, DIMBOWL};
-            for (int k = 0; k <= person.companions; ++k)
-                info.m_playerCardList.push_back(
-                    std::make_shared<Card>(Companion(team[k], person.level - (k ? 2 : 0), i / STARTERS)));
-            Bout bout(std::move(info), i + 1);
-            bout.keepsLog = false;
-            const Bout::End end = bout.Run();
-            CHECK(end == Bout::WON || end == Bout::LOST);
-            wins[i % STARTERS] += end == Bout::WON;
-        }
+        const auto wins = CountWins(server, npc, person.level, person.companions, Bout::BY_WHAT_HURTS);
         std::string row = npc.m_name;
         for (int k = 0; k < STARTERS; ++k) {
-            const int rate = wins[k] * 100 / FIGHTS;
-            row += Format("  {0} % ({1})", rate, person.planned[k]);
-            CHECK(std::abs(rate - person.planned[k]) <= NEAR, npc.m_name, k, rate);
+            row += Format("  {0} % ({1})", wins[size_t(k)], person.planned[k]);
+            CHECK(std::abs(wins[size_t(k)] - person.planned[k]) <= NEAR, npc.m_name, k, wins[size_t(k)]);
         }
         printf("%s\n", row.c_str());
     }

@@ -54,7 +54,7 @@
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011, SLOPE = 110600003, GRASS = 302, DOU = 110300303;
+constexpr int LEAFWRAP = 170101011, SLOPE = 110600003, GRASS = 302, DOU = 110300303, SUIZI = 110300401;
 constexpr int GRASS_BELL = 100200001, HEART_BELL = 100200004;
 
 struct OnTheWay : Game {
@@ -130,7 +130,7 @@ TEST("A person who fights pays for it, more for a clean win, and whoever loses g
     game.Choose();
     game.PlayOn();
     game.GoBack();
-    CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 200);
+    CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 120);
     CHECK_EQ(game.player.Get<Battles>().wins[DOU], 1);
 
     game.player.cards[0].level = 1;
@@ -141,7 +141,7 @@ TEST("A person who fights pays for it, more for a clean win, and whoever loses g
     game.Choose();
     game.PlayOn();
     game.GoBack();
-    CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 200);
+    CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 120);
     CHECK_EQ(game.player.Get<Battles>().wins[DOU], 1);
 }
 
@@ -416,7 +416,7 @@ TEST("By hand: a switch costs the turn, whoever falls is replaced by whom the pl
     game.player.AddItem({.itemId = JUICE, .itemCount = 1});
     game.LogIn();
     game.Wait(3), game.Settle();
-    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(DOU)));
+    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(SUIZI)));
     game.Choose();
     const auto present = [] { return XwBattleEntityManager::m_staCurrHeroEntity; };
     const auto click = [&](const std::string& name) {
@@ -475,7 +475,7 @@ TEST("By hand: moves that bring in another ask who it is") {
         game.player.formations[0].info = team + "0,0,0";
         game.LogIn();
         game.Wait(3), game.Settle();
-        CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(DOU)));
+        CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(SUIZI)));
         game.Choose();
         game.TapAt("skillBtn00");
         game.Reaches([&] { return game.ShowsText("BATTLE_CHANGE_TITLE") || XwBattleDataMgr::m_isBatonPass; });

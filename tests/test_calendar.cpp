@@ -135,7 +135,7 @@ TEST("A rank pays by letter for a week after a fight, and once more on the 1st, 
     game.Settle();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = true});
     game.Settle();
-    while (GetRank(ARENA, GetSeason(player, ARENA)) < 2)
+    while (GetRank(game.server, ARENA, GetSeason(player, ARENA)) < 2)
         Score(player, ARENA, true);  // only so many fights fit in a day
     Score(player, GYM, true);
     const int score = GetSeason(player, ARENA).score;  // of the second rank

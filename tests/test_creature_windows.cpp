@@ -14,6 +14,7 @@
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
 #include "creature_growth.h"
+#include "creature_species.h"
 #include "world_encounters.h"
 
 namespace {
@@ -238,4 +239,25 @@ TEST("A bond grows with the weakest of its creatures") {
     game.Settle();
     game.SeeText("FETTER_UPGRADE_CONDITION");
     game.See(Text("FETTER_LV_TIP", 2));
+}
+
+TEST("From the storage one finds the collection, and calls whoever has left enough fragments") {
+    constexpr int FINCH = 170101061;
+    Game game;
+    Own(game, {LEAFWRAP}, "1,0,0,0,0,0");
+    const auto& finch = *XwCharacterDataMgr::GetLocalCharacter(FINCH);
+    game.server.player.AddItem({.itemId = finch.m_summonItemId, .itemCount = finch.m_summonItemCount});
+    game.LogIn();
+    XwCharacterWindow::Create();
+    game.TapText("COMPUTER");
+    game.TapAt("Collection");
+    game.TapText("HEROES_HANDBOOK");
+    KitBox::On(game.Find("UICharacterHandbookSlot(Clone)")[1]).Click();  // he hasn't met it yet
+    game.SeeText("HOME_TITLE");
+    game.TapAt("CloseHome");
+    game.TapText("HEROES_LIST");
+    game.TapText("HEROES_SUMMON");
+    CHECK_EQ(game.server.player.cards.size(), 2u);
+    CHECK_EQ(game.server.player.cards[1].cardId, FINCH);
+    CHECK_EQ(game.server.player.CountItem(finch.m_summonItemId), 0);
 }

@@ -3,8 +3,10 @@
 #include "KitBox.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
+#include "Strength.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterLevelUpUnlockSkill.h"
+#include "XwCharacterShowAbilityWindow.h"
 #include "XwCharacterWindow.h"
 #include "XwEffortValueDataMgr.h"
 #include "XwLegendWin.h"
@@ -12,15 +14,16 @@
 #include "XwWastageWindow.h"
 #include "ZSkillWin.h"
 #include "creature_awakening_resets.h"
-#include "Strength.h"
 #include "creature_growth.h"
+#include "creature_stars_melt_collections.h"
 #include "effort_values.h"
 #include "fetters_abilities_crystals_stones.h"
 #include "team_party.h"
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011, BONFIRE_FOX = 170101073, BELLWHALE = 170100013, RICE = 100000207;
+constexpr int LEAFWRAP = 170101011, BONFIRE_FOX = 170101073, BELLWHALE = 170100013, RICE = 100000207,
+              SWEET_RICE = 100000201;
 
 struct Fixture : Game {
     Card& onServer() { return *server.player.FindCard(1); }
@@ -218,7 +221,7 @@ TEST("Training takes rice point by point, and gives it back") {
     CHECK_EQ(game.Owned(RICE), 0);
     game.TapText("TRAINING_RESET");
     game.TapText("CONFIRM");
-    CHECK_EQ(game.Owned(RICE), 54);
+    CHECK_EQ(game.Owned(SWEET_RICE), 54);  // its own, whatever was eaten
     CHECK(game.own().hardAbility[0].value == 0 && game.own().hardAbility[0].baseStatId == 201);
 }
 
@@ -236,15 +239,45 @@ TEST("The great move grows, and at some grades something is chosen") {
     CHECK(!game.ShowsText("DUP_EXCHANGE"));
 }
 
-TEST("A wish that is granted makes room for the next") {
+TEST("Each light of the stars makes a creature stronger, and so does beginning anew with them") {
+    Game game;
+    Card card = SampleCreature(LEAFWRAP + 2, 80);
+    int power = 0;
+    for (card.awakenAgain = false;; card.awakenAgain = true) {
+        for (card.star = 1; const auto* star = XwCharacterDataMgr::GetLocalStarContentInfo(card); ++card.star)
+            for (card.starNode = 0; card.starNode < int(star->mStarLvInfoList.size()); ++card.starNode)
+                CHECK(XwCharacterDataMgr::GetPetPowerNum(card) >=
+                          std::exchange(power, XwCharacterDataMgr::GetPetPowerNum(card)),
+                      card.star, card.starNode, card.awakenAgain);
+        if (card.awakenAgain) break;
+    }
+}
+
+TEST("A wish that is granted brings points to spend, and a friend who is near hears the next") {
     Fixture game;
     Card whale = SampleCreature(BELLWHALE, 30);
     whale.legendQuest = {{.questId = 1, .questStatu = XwLegendWin::REWARD, .process = 3}, {.questId = 2}};
-    game.Begin(whale, "Ability");
+    game.Begin(whale, "Ability", {{.itemId = Player::CRYSTAL, .itemCount = 20}});
     XwLegendWin::CreatWindow(XwCharacterDataMgr::GetPbCard(1));
     game.TapText("LEGEND_GET");
     CHECK_EQ(game.own().legendQuest[0].questStatu, XwLegendWin::OVER);
-    CHECK_EQ(game.own().legendQuest[1].questStatu, XwLegendWin::GOING);
+    CHECK_EQ(game.own().legendQuest[1].questStatu, XwLegendWin::LOCKED);
+    game.onServer().intimacyNodes = {1, 2, 3, 4, 5};
+    HttpMgr::HttpCmdRequest(ProtocolId::E_HEART_BEAT_1000, 0);
+    game.Settle();
+    CHECK_EQ(XwCharacterDataMgr::GetPbCard(1)->legendQuest[1].questStatu, XwLegendWin::GOING);
+
+    const CardPtr card = XwCharacterDataMgr::GetPbCard(1);
+    XwCharacterShowAbilityWindow::Create(card, true);
+    game.Frames();
+    for (int i = 0; i < 2; ++i) game.TapAt("AttrNode(Clone)/Add");
+    CHECK_EQ(card->remainAbilityNum, 1);
+    CHECK_EQ(card->ability[0].value, 112);
+    game.TapText("STRENGTH_RESET");
+    game.TapText("CONFIRM");  // ten a point
+    CHECK_EQ(card->remainAbilityNum, 3);
+    CHECK(card->ability.empty());
+    CHECK_EQ(game.Owned(Player::CRYSTAL), 50);
 }
 
 TEST("Set dew makes all creatures stronger while it lies in its tray") {
@@ -252,8 +285,7 @@ TEST("Set dew makes all creatures stronger while it lies in its tray") {
     constexpr int RED = 1040000103, SPLINTERS = 1030000012;
     Card fox = SampleCreature(BONFIRE_FOX, 30);
     Strengthen(game.server.player, fox);  // by what acts already
-    game.Begin(fox, "Skill",
-               {{.itemId = RED, .itemCount = 2}, {.itemId = SPLINTERS, .itemCount = 25}});
+    game.Begin(fox, "Skill", {{.itemId = RED, .itemCount = 2}, {.itemId = SPLINTERS, .itemCount = 25}});
     const int before = XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg;
     game.TapText("ZCRYSTAL_TITLE");
     game.TapAt("ZCrystal(Clone)");

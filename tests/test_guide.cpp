@@ -113,7 +113,7 @@ TEST("Signposts unfold, and lead on from their level on") {
 TEST("Whoever lacks materials is shown where they are, once") {
     Game game;
     game.LogIn();
-    XwLearningMachine::OpenMaterials();
+    XwLearningMachine::OpenFor(XwLearningMachine::MATERIALS);
     game.Settle();
     game.See("换麦币");
     XwUISystem::Instance->DelUI("XwLearningMachine");

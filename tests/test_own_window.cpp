@@ -86,7 +86,7 @@ TEST("The badge that one wears hangs over one's head, at the next login too, and
     Player& other = game.server.GetPlayer("other");
     game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
     other.Get<World>().area = game.server.player.Get<World>().area;
-    other.Get<World>().seen = Clock::UnixMs();
+    other.heard = other.Get<World>().seen = Clock::UnixMs();
     game.server.player.Get<Battles>().wins[FERRY_KEEPER] = 1;
     game.Wait(3), game.Settle();
     game.Poll();

@@ -39,7 +39,7 @@ TEST("A room of the ring: somebody comes along, and its owner begins") {
     game.TapText("RING_CREATE");
     game.TapText("CONFIRM");
     game.SeeText("COMBATPLATFORM_HOUSENAME_CANTEMPTY");
-    game.Type("Words", "树下");
+    game.Type("RoomName", "树下");
     game.TapText("CONFIRM");
     game.See("树下");
     game.SeeText("PVP_NOBODY_YET");
@@ -59,6 +59,14 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
     game.SeeText("JDLS_PICK");
     for (int i = 0; i < 6; ++i) game.TapText("JDLS_TAKE");
     CHECK(!game.ShowsText("JDLS_PICK"));
+    const Card& lent = game.player.Get<BalanceBattleInfoSC>().info->cards[1];
+    CHECK(!lent.select);
+    game.TapAt("slot_01");
+    game.TapText("JDLS_BEST_MOVES");
+    game.TapText("CONFIRM");
+    game.TapText("CONFIRM");
+    CHECK(lent.select);
+    CHECK_EQ(lent.skills.size(), 4U);
     game.See(Text("JDLS_STANDS", 0, 7, 0, 3));
     game.TapText("PVP_SEARCH");
     game.Poll();

@@ -156,12 +156,16 @@ TEST("A master who is at home is fought from the window, and the day counts it")
     CHECK_EQ(raid.battleNum, 1);
 }
 
-TEST("In the catching zone the player's team meets whom the grass hides, and is paid in the zone's way") {
-    constexpr int ZONE = 110600096, GRASS = 961;
+TEST("In the catching zone, which wants a ticket, the player's team meets whom the grass hides") {
+    constexpr int ZONE = 110600096, GRASS = 961, TICKET = 101700014;
     Trial game({1});
+    game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 20});
     SafariWin::Create();
+    game.TapAt("Confirm");  // he has none; with one he is asked whether he goes in
+    CHECK_EQ(game.player.CountItem(TICKET), 1);
     game.TapText("CONFIRM");
     game.Reaches([&] { return game.player.Get<World>().area == ZONE; }, 20);
+    CHECK_EQ(game.player.CountItem(TICKET), 0);
     game.Wait(4), game.Settle();
     const int tired = game.player.CountItem(Player::TIRED);
     XwBattleManager::OnTriggerVN(GRASS);

@@ -197,7 +197,7 @@ TEST("Lamps are lit by night, and the world is darker then; caves look the same 
         return std::pair(game.Visible("lamp_light(Clone)"), GameTimeMgr::Instance->GetColorByTime().g);
     };
     CHECK(shown(12) == std::pair(false, 1.0f));
-    CHECK(shown(23).first && shown(23).second < 0.6f);
+    CHECK(shown(23).first && shown(23).second < 0.7f);
     // An hour of the world lasts a minute.
     GameTimeMgr::Instance->SetGameTime({.hour = 23, .minute = 59, .timeRate = 60});
     game.Wait(1.1f);
@@ -219,7 +219,7 @@ TEST("Who stays in one place sees the sky and the clock that the server goes by"
         game.Poll();
         skies.insert(GetWeather(SLOPE));
         CHECK_EQ(GameTimeMgr::Instance->GetWeatherIdInArea(SLOPE), GetWeather(SLOPE), i);
-        CHECK_EQ(GameTimeMgr::IsNight(GameTimeMgr::Instance->GetCurrentHour()), IsNight(), i);
+        CHECK_EQ(GameTimeMgr::IsNight(GameTimeMgr::Instance->GetCurrentHour()), IsNight(game.server), i);
     }
     CHECK(skies.size() > 1);
 }

@@ -117,6 +117,7 @@ private:
     Routine BattleForceFailed();
     Routine PreForceBattleEnd(bool won, std::string line);
     void SendResult(bool won);
+    Routine EndFirstBattle();
     void StopFighting();
     void CloseScene();
 

@@ -1,15 +1,18 @@
 // What the server hears about a battle that is over: one report for each kind.
 #include "AsyncLoadingScene.h"
 #include "HttpMgr.h"
+#include "Messenger.h"
 #include "TcpLcMgr.h"
 #include "XwAppManager.h"
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
+#include "XwBattleNpcIllustration.h"
 #include "XwGameEntityUtils.h"
 #include "XwItemDataMgr.h"
 #include "XwLoginWindow.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "XwStoryChatDataMgr.h"
 #include "XwTeamsData.h"
 #include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"
@@ -160,11 +163,18 @@ void Mgr::SendResult(bool won) {
         case E_REAL_PVP:
             return TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_BATTLE_END_10021,
                                                    PVPBattleEndCS{.result = won ? 1 : 2});
-        case E_FIRST_BATTLE:  // the new player goes on to the login, whatever came of it
-            CloseScene();
-            XwLoginWindow::m_staIsBackFromFirstBattle = true;
-            AsyncLoadingScene::LoadingScene(XwAppManager::GetLoginWindowSceneName(), false);
-            return;
+        case E_FIRST_BATTLE: StartRoutine(&Mgr::EndFirstBattle); return;
         default: return CloseScene();  // nobody waits for a result
     }
+}
+
+// The new player goes on to his name, whatever came of it.
+Routine Mgr::EndFirstBattle() {
+    Messenger::Broadcast(XwMacro::CST_HIDE_BATTLE_UI, true, false);
+    const Ref<XwBattleNpcIllustration> teacher = GetObject().GetBelow<XwBattleNpcIllustration>(true);
+    teacher->DoBattleEndDialog(XwStoryChatDataMgr::GetContentList(Data::m_currInstanceInfo.m_endDialog));
+    while (!teacher->IsDialogEnd()) co_await NextFrame();
+    CloseScene();
+    XwLoginWindow::m_staIsBackFromFirstBattle = true;
+    AsyncLoadingScene::LoadingScene(XwAppManager::GetLoginWindowSceneName(), false);
 }

@@ -1,5 +1,6 @@
 #include "XwBattleGround.h"
 
+#include "GameTimeMgr.h"
 #include "KitQuad.h"
 #include "XwBattleDataMgr.h"
 #include "XwFileUtils.h"
@@ -10,13 +11,34 @@ XW_COMPONENT(XwBattleGround)
 
 void XwBattleGround::Created() {
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetCurrentAreaInfo();
-    const std::string ground = area && !area->m_battleMap.empty() ? area->m_battleMap : "vnp_battleMap_grassplot";
+    const std::string& own = XwBattleDataMgr::m_currInstanceInfo.m_ground;
+    const std::string ground = !own.empty()                         ? own
+                               : area && !area->m_battleMap.empty() ? area->m_battleMap
+                                                                    : "vnp_battleMap_grassplot";
     const ImagePtr picture = XwFileUtils::CreateTextureFromFile(ground),
                    stand = XwFileUtils::CreateTextureFromFile(ground + "_bottom");
     for (const auto& quad : m_ground)
         if (picture) quad->SetTexture(picture);
     for (const auto& quad : m_stands)
         if (stand) quad->SetTexture(stand);
+    ShowSky(area);
     SetActive(m_enemy2CircleBottom, XwBattleDataMgr::IsTeamPvp() || XwBattleDataMgr::IsTeamPve());
     SetActive(m_hero2CircleBottom, XwBattleDataMgr::IsTeamPvp());
+}
+
+// Out of doors a battle has the light of its hour, and a grey sky when it rains.
+void XwBattleGround::ShowSky(const XwLocalVNAreaInfo* area) {
+    constexpr int SUN = 900100001;
+    const int type = XwBattleDataMgr::GetCurrInstanceType();
+    const bool isOutside = area && area->m_sceneNeedDayNightColor != 0 &&
+                           XwBattleDataMgr::m_currInstanceInfo.m_ground.empty() &&
+                           (type == XwInstanceType::E_TYPE_NORMAL || type == XwInstanceType::E_TYPE_NPC);
+    const GameTimeMgr& time = *GameTimeMgr::Instance;
+    SetActive(m_stars, isOutside && GameTimeMgr::IsNight(time.GetCurrentHour()));
+    if (!isOutside) return;
+    Color light = time.GetColorByTime();
+    const int weather = time.GetCurrentWeatherId();
+    if (weather && weather != SUN) light = {light.r * 0.8f, light.g * 0.84f, light.b * 0.88f, 1};
+    for (const auto& quads : {m_ground, m_stands})
+        for (const auto& quad : quads) quad->SetColor(light);
 }

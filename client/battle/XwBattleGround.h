@@ -9,7 +9,9 @@ protected:
     void Created() override;
 
 private:
+    void ShowSky(const XwLocalVNAreaInfo* area);
+
     Refs<KitQuad> m_ground, m_stands;
-    Ref<KitQuad> m_enemy2CircleBottom, m_hero2CircleBottom;  // of partners
-    XW_TEMPLATE(XwBattleGround, Component, m_ground, m_stands, m_enemy2CircleBottom, m_hero2CircleBottom)
+    Ref<KitQuad> m_stars, m_enemy2CircleBottom, m_hero2CircleBottom;  // the latter of partners
+    XW_TEMPLATE(XwBattleGround, Component, m_ground, m_stands, m_stars, m_enemy2CircleBottom, m_hero2CircleBottom)
 };

@@ -21,6 +21,7 @@
 #include "XwPopupWindow.h"
 #include "XwProtocol.h"
 #include "XwQueryWindow.h"
+#include "XwQuickRecoveryWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
 #include "XwTeamsData.h"
@@ -110,7 +111,8 @@ void Mgr::StartIfReady() {
 // ---- In the world
 static bool CanTeamFight() {
     if (XwTeamsData::IsPveFormationUsable()) return true;
-    XwPopupWindow::ShowPopupWindow(Text("BATTLE_TIP_017"));
+    if (XwTeamsData::GetPveTeamCardList().empty()) XwPopupWindow::ShowPopupWindow(Text("BATTLE_TIP_017"));
+    else XwQuickRecoveryWindow::Create();
     return false;
 }
 

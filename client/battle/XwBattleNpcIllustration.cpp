@@ -16,14 +16,16 @@ XW_COMPONENT(XwBattleNpcIllustration)
 using Camera = XwMainCameraController::AnimationType;
 
 void XwBattleNpcIllustration::Created() {
-    const XwLocalNpc* npc = XwBattleDataMgr::GetCurrNpcInfo();
-    if (!npc || XwBattleDataMgr::GetCurrInstanceType() != XwInstanceType::E_TYPE_NPC)
+    const XwInstanceItem::Info& battle = XwBattleDataMgr::m_currInstanceInfo;
+    const XwLocalNpc* npc = battle.m_npcInfo;
+    if (!npc || (battle.m_type != XwInstanceType::E_TYPE_NPC && battle.m_type != XwInstanceType::E_FIRST_BATTLE))
         return GetObject().SetActive(false);
     for (const auto& picture : {m_illustrationTex, m_echo}) picture->Load(npc->m_NpcResName + "_full");
     m_nameLabel->SetText(npc->m_name);
     m_twEffect->AddFinished([this] { LineWritten(); });
     SetActive(m_panelRoot, false);
-    if (npc->m_battleChatBefore) ShowLines(XwStoryChatDataMgr::GetContentList(npc->m_battleChatBefore));
+    const int line = battle.m_startDialog ? battle.m_startDialog : npc->m_battleChatBefore;
+    if (line) ShowLines(XwStoryChatDataMgr::GetContentList(line));
     Messenger::AddListener(XwMacro::BATTLE_DO_CAMERA_ANIM, this, &XwBattleNpcIllustration::BellThrown);
 }
 

@@ -3,8 +3,11 @@
 #include "KitPanel.h"
 #include "KitWidgets.h"
 #include "Texts.h"
+#include "XwAvatarMgr.h"
+#include "XwBattleEntityManager.h"
 #include "XwBattleUICtrl.h"
 #include "XwCommon.h"
+#include "XwLearningMachine.h"
 #include "XwPlayer.h"
 #include "XwSoundMgr.h"
 #include "XwUICharacterBaseSlot.h"
@@ -23,9 +26,21 @@ void XwBattleResultBase::Open(bool isWin) {
     GetObject().SetActive(true);
     SetActive(m_winPanel, isWin);
     SetActive(m_losePanel, !isWin);
+    const auto& last = XwBattleEntityManager::m_staCurrHeroEntity;
+    const auto& team = XwBattleDataMgr::m_currInstanceInfo.m_playerCardList;
+    if (last || !team.empty()) Celebrate(last ? last->m_cardInfo->cardId : team.front()->cardId, isWin);
     XwSoundMgr::PlayUiSeByAb(isWin ? UISoundEffectType::E_BATTLE_VICTORY : UISoundEffectType::E_BATTLE_FAILED);
     StopRoutine(&XwBattleResultBase::ResuleAnimationProc);
     StartRoutine(&XwBattleResultBase::ResuleAnimationProc, isWin);
+}
+
+void XwBattleResultBase::Celebrate(int cardId, bool isWin) {
+    constexpr float SIZE = 256, HOP = 14;
+    XwAvatarMgr::CreateAvatarSlide(cardId, m_avatarRoot);
+    m_avatarRoot->SetSize(SIZE, SIZE);
+    m_avatarRoot->SetGray(!isWin);
+    const Vec3 at = m_avatarRoot->GetObject().GetLocalPosition();
+    if (isWin) KitTweenPosition::Start(m_avatarRoot, at, at + Vec3{0, HOP, 0}, 0.3f)->style = KitTween::PingPong;
 }
 
 Routine XwBattleResultBase::ResuleAnimationProc(bool isWin) {
@@ -52,6 +67,11 @@ void XwBattleResultBase::Revealed() { SetActive(m_backBtn, true); }
 void XwBattleResultBase::Goback() {
     if (!IsActive(m_backBtn)) return;
     if (const auto& battle = XwBattleUICtrl::SharedInstance()) battle->BackToMap();
+}
+
+void XwBattleResultBase::GetHelp() {
+    Goback();
+    XwLearningMachine::OpenFor(XwLearningMachine::TOO_STRONG);
 }
 
 void XwBattleResultBase::ShowPlayer() {

@@ -3,7 +3,6 @@
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "Texts.h"
-#include "XwAvatarMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterLevelUpUnlockSkill.h"
@@ -81,6 +80,8 @@ void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) 
     m_lastPlayerExpPercent = PlayerExpShare();
     ShowPlayer();
     Open(isWin);
+    if (isCaught) Celebrate(card->cardId, true);
+    SetActive(m_helpBtn, !isWin);
     StopRoutine(&Panel::DoWinResultAnim);
     if (isWin) StartRoutine(&Panel::DoWinResultAnim);
 }
@@ -117,7 +118,6 @@ void Panel::SetCapturePetData(const Card& card) {
         SetActive(badge, element >= 0);
         if (element >= 0) XwCharacterDataMgr::SetElementSet(badge, {}, element);
     }
-    XwAvatarMgr::CreateAvatarSlide(card.cardId, m_avatarRoot->Get<KitTexture>());
 }
 
 // ---- One after the other

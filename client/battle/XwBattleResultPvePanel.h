@@ -24,11 +24,9 @@ private:
     void ShowNewMoves();
     Routine ShowNewLevels(std::vector<Card> risen);
 
-    Refs<Object> m_starItemArr;
-    Ref<Object> m_starSetGroup, m_RewardPanel, m_getPetPanel, m_avatarRoot, m_safariTipGo;
+    Ref<Object> m_RewardPanel, m_getPetPanel, m_safariTipGo;
     Ref<KitGrid> m_rewardItemsGrid;
-    Ref<KitLabel> m_condition3, m_tip, m_getPetTitle, m_petNameLb, m_abilityLb, m_characterLb, m_safariIngral,
-        m_safariCoin;
+    Ref<KitLabel> m_getPetTitle, m_petNameLb, m_abilityLb, m_characterLb, m_safariIngral, m_safariCoin;
     Ref<KitSprite> m_xiyouduBg, m_element1, m_element2;
     Ref<Object> m_newLevel;  // what one has gained by it, for a moment
     bool m_isWin = false;
@@ -37,7 +35,7 @@ private:
     int m_lastPlayerLv = 0;  // before the rewards
     float m_lastPlayerExpPercent = 0;
 
-    XW_TEMPLATE(XwBattleResultPvePanel, XwBattleResultBase, m_starItemArr, m_starSetGroup, m_RewardPanel, m_getPetPanel,
-                m_avatarRoot, m_safariTipGo, m_rewardItemsGrid, m_condition3, m_tip, m_getPetTitle, m_petNameLb,
-                m_abilityLb, m_characterLb, m_safariIngral, m_safariCoin, m_xiyouduBg, m_element1, m_element2)
+    XW_TEMPLATE(XwBattleResultPvePanel, XwBattleResultBase, m_RewardPanel, m_getPetPanel, m_safariTipGo,
+                m_rewardItemsGrid, m_getPetTitle, m_petNameLb, m_abilityLb, m_characterLb, m_safariIngral, m_safariCoin,
+                m_xiyouduBg, m_element1, m_element2)
 };

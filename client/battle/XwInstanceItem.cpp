@@ -238,6 +238,7 @@ void XwInstanceItem::GoTeamPvpBattle(const PVPGetBattleSC& fight) {
 void XwInstanceItem::GoTeamPVEBattle(const DoubleZoneChallengeSC& zone) {
     Info info = Describe(E_PVE_DOUBLE, GetTeam(Formationtype::FORMATION_PVP_TEAM_PVE), true, zone.id);
     info.m_pvePlayerList = zone.players;
+    if (!zone.players.empty()) info.m_seed = zone.players[0].teamId;  // of two players, who play the same fight
     info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(zone.id);
     info.m_Difficulty = zone.diff;
     GoBattle(info);

@@ -30,6 +30,8 @@ public:
         int m_targetId = 0;                   // of an arena opponent
         std::string m_targetName, m_targetAvatarName;
         const XwLocalNpc* m_npcInfo = nullptr;
+        int m_startDialog = 0, m_endDialog = 0;  // he says these, not what he always says
+        std::string m_ground;                    // none: that of the area
 
         bool m_isFullHpAndState = false;  // health and moves of the cards don't count
         bool m_isCanCatch = false;

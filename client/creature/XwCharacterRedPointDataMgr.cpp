@@ -76,8 +76,12 @@ bool XwCharacterRedPointDataMgr::CheckAwakenRedPoint(const Card& card) {
 }
 
 bool XwCharacterRedPointDataMgr::CheckSelfValueRedPoint(const Card& card) {
-    const auto* price = Mgr::GetResetItemList(card.individualAbilityResetTimes + 1);
-    return price && !price->empty() && HasAll(*price);
+    std::vector<int> values;
+    for (int type = 1; type <= Mgr::CST_MAX_BASE_ATTR; ++type) values.push_back(Mgr::GetPbCardAblity(card, type));
+    const int top = Mgr::GetCurrCharacterMaxReset(card);
+    const auto* stage = Mgr::GetCharacterResetInfo(Mgr::GetResetAblityValueStage(values, card));
+    return IsOpen(XwFunctionOpen::E_CHARACTER_ABILITY_BTN) && stage &&
+           std::ranges::any_of(values, [=](int value) { return value < top; }) && HasAll(stage->m_resetItemList);
 }
 
 bool XwCharacterRedPointDataMgr::IsMaxStar(const Card& card) {

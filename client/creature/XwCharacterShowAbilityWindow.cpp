@@ -5,7 +5,6 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwTeamsData.h"
-#include "XwUtils.h"
 #include "fetters_abilities_crystals_stones.h"
 #include "property_characteristics.h"
 
@@ -57,7 +56,7 @@ void XwCharacterShowAbilityWindow::Created() {
 
 bool XwCharacterShowAbilityWindow::IsLegend() const {
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(m_card->cardId);
-    return species && species->m_petRank == XwUtils::ParseInt(Text("PET_MEGA2_LEGEN_TASK_RANK"));
+    return species && species->m_legendQuestList > 0;
 }
 
 void XwCharacterShowAbilityWindow::Show() {

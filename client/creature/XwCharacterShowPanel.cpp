@@ -21,8 +21,6 @@ namespace {
 
 constexpr int FIRST_AILMENT = 3001, LAST_AILMENT = 3005, EXHAUSTED = 3006;
 
-bool IsFollowing(const Card& card) { return std::ranges::count(XwPlayer::Instance->m_petFollowSerdIdList, card.id); }
-
 }  // namespace
 
 void XwCharacterShowPanel::Created() {
@@ -44,7 +42,7 @@ void XwCharacterShowPanel::Show(const CardPtr& card) {
     const bool isSame = m_card == card;
     m_card = card;
     m_model->Show(*card);
-    for (const auto& button : m_pageButtons->GetObject().GetChildren()) CharacterPageInfo::ShowNews(*button, *card);
+    ShowNews();
     const int needed = XwCharacterDataMgr::GetCurrLvNeedExp(card->level);
     const int health = XwCharacterDataMgr::GetCharacterAbility(*card).m_hp;
     m_lvExpLabel->SetText(needed > 0 ? Format("{0}/{1}", card->exp, needed) : Text("LEVEL_TOP"));
@@ -63,6 +61,10 @@ void XwCharacterShowPanel::Show(const CardPtr& card) {
               std::ranges::count(card->legendQuest, int(XwLegendWin::REWARD), &legendQuest::questStatu));
     SetStatus();
     SetFollow();
+}
+
+void XwCharacterShowPanel::ShowNews() {
+    for (const auto& button : m_pageButtons->GetObject().GetChildren()) CharacterPageInfo::ShowNews(*button, *m_card);
 }
 
 // It has grown, whatever made it.
@@ -84,7 +86,7 @@ void XwCharacterShowPanel::SetStatus() {
 }
 
 void XwCharacterShowPanel::SetFollow() {
-    const bool follows = IsFollowing(*m_card);
+    const bool follows = m_card->following;
     m_followSprite->SetSpriteName(follows ? "bell" : "bell_empty");
     m_followLabel->SetText(Text(follows ? "FUNCOLLECT_TYPE_FOLLOW" : "FUNCOLLECT_TYPE_FOLLOW_NONE"));
 }
@@ -109,16 +111,16 @@ void XwCharacterShowPanel::OnLocked() {
 }
 
 void XwCharacterShowPanel::CheckPetFollow() {
-    const bool follows = !IsFollowing(*m_card);
+    const bool follows = !m_card->following;
     if (follows && !XwCharacterWindow::GetInstance()->IsInFormation(m_card->id))
         return XwPopupWindow::ShowPopupWindow(Text("FOLLOW_NO_FORMATION"));
-    auto& followers = XwPlayer::Instance->m_petFollowSerdIdList;
-    followers.clear();
-    if (follows) followers.push_back(m_card->id);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PET_FOLLOW_2008,
-                                   ChangeFollowingPetCS{.cardId = follows ? m_card->id : 0});
-    Messenger::Broadcast(XwMacro::CST_CHARACTER_FOLLOW_PET, m_card->id, follows);
+    SetPetFollow(follows ? m_card->id : 0);
     SetFollow();
+}
+void XwCharacterShowPanel::SetPetFollow(int64_t serId) {
+    for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) card->following = card->id == serId;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PET_FOLLOW_2008, ChangeFollowingPetCS{.cardId = serId});
+    Messenger::Broadcast(XwMacro::CST_CHARACTER_FOLLOW_PET, serId, serId != 0);
 }
 
 void XwCharacterShowPanel::SharePetListen() { XwChattingDataMgr::ShareCreature(m_card->id); }

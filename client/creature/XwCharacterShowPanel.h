@@ -14,6 +14,8 @@ class XwEquipmentTakeSlot;
 class XwCharacterShowPanel : public Component {
 public:
     void Show(const CardPtr& card);
+    void ShowNews();                          // the red dots of its buttons
+    static void SetPetFollow(int64_t serId);  // who walks behind the player; 0: nobody
 
 protected:
     void Created() override;

@@ -66,6 +66,7 @@ void XwCharacterWindow::Created() {
     m_self = this;
     Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &XwCharacterWindow::OnCardUpdated);
     Messenger::AddListener(XwMacro::E_AWAKE_DOWN_FORMATION, this, &XwCharacterWindow::OnGone);
+    Messenger::AddListener(XwMacro::CST_CHARACTER_UPDATE_RED_POINT, this, &XwCharacterWindow::ShowNews);
     OnReply(ProtocolId::E_UPDATE_FORMATION_1502, [] { Messenger::Broadcast(XwMacro::CST_UPDATE_FIELD_STATE); });
     MakeTabs();
     OpenPage(ABILITY_PAGE);
@@ -78,6 +79,8 @@ void XwCharacterWindow::Enabled() {
 
 void XwCharacterWindow::OnClickCloseButton() {
     XwTeamsData::SavePveTeam(GetTeam());
+    for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList)
+        if (card->following && !IsInFormation(card->id)) XwCharacterShowPanel::SetPetFollow(0);
     Close();
 }
 
@@ -93,6 +96,13 @@ void XwCharacterWindow::Show(const CardPtr& card) {
     m_characterShowPanel->Show(card);
     for (const auto& tab : m_tabs) CharacterPageInfo::ShowNews(tab->GetObject(), *card);
     if (m_page) m_page->Show(card);
+}
+
+// What the player owns has changed, or what he has looked at.
+void XwCharacterWindow::ShowNews() {
+    if (!m_card) return;
+    m_characterShowPanel->ShowNews();
+    for (const auto& tab : m_tabs) CharacterPageInfo::ShowNews(tab->GetObject(), *m_card);
 }
 
 void XwCharacterWindow::ShowNeighbour(int step) {
@@ -168,8 +178,7 @@ void XwCharacterWindow::OnItemClicked(XwUIChooseCardItem& item) {
 
 XwCharacterWindow::Cards XwCharacterWindow::GetTeam() const {
     Object& list = m_pveCardNode->GetObject();
-    for (const auto& carried : KitDragItem::GetDragRoot(list).GetOfChildren<XwUIChooseCardItem>())
-        KitBox::On(carried->GetObject()).EndDrag();  // a finger that is still down takes nobody out of the team
+    XwUIChooseCardItem::EndDrags(list);  // a finger that is still down takes nobody out of the team
     Cards team;
     for (const auto& item : list.GetOfChildren<XwUIChooseCardItem>())
         if (item->GetCardInfo()) team.push_back(item->GetCardInfo());

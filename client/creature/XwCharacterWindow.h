@@ -60,6 +60,7 @@ private:
     void OnItemClicked(XwUIChooseCardItem& item);
     void OnGone(const std::vector<int64_t>& serIds);
     void OnCardUpdated(const Card& card);
+    void ShowNews();
     void OnClickCloseButton();
 
     static inline Ref<XwCharacterWindow> m_self;

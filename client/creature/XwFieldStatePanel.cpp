@@ -48,8 +48,11 @@ void XwFieldStatePanel::Created() {
 }
 
 void XwFieldStatePanel::Show() {
+    XwUIChooseCardItem::EndDrags(m_cardItemNode->GetObject());
+    std::vector<CardPtr> places = GetTeam();
+    places.resize(XwCharacterDataMgr::CST_MAX_FORMATION_VN_AMOUNT);
     m_cardItemNode->Fill<XwUIChooseCardItem>(
-        "Characters/CharacterChooseCardItem", GetTeam(), [this](auto& item, const CardPtr& card) {
+        "Characters/CharacterChooseCardItem", places, [this](auto& item, const CardPtr& card) {
             item.Create(card);
             item.SetAcross(true);
             item.ShowAsSign();
@@ -68,7 +71,7 @@ void XwFieldStatePanel::OnItemClicked(XwUIChooseCardItem& item) { XwCharacterWin
 void XwFieldStatePanel::OnArranged() {
     XwTeamsData::Cards team;
     for (const auto& item : m_cardItemNode->GetObject().GetOfChildren<XwUIChooseCardItem>())
-        team.push_back(item->GetCardInfo());
+        if (item->GetCardInfo()) team.push_back(item->GetCardInfo());
     if (IsInValley())
         Messenger::Broadcast(XwMacro::CAST_TEAM_PVE_FORMATION, XwTeamsData::Instance->m_TeamPVE_1.PackData(team).info);
     else XwTeamsData::SavePveTeam(team);
@@ -78,6 +81,13 @@ void XwFieldStatePanel::Slide(bool in) {
     constexpr float AWAY = 140, SECONDS = 0.2f;
     Object& list = m_cardItemNode->GetObject();
     KitTweenPosition::Start(&list, list.GetLocalPosition(), {0, in ? 0 : -AWAY}, SECONDS);
+}
+
+void XwFieldStatePanel::OnFold() {
+    const bool isOn = !IsActive(m_strip);
+    SetActive(m_strip, isOn);
+    m_showSprite->SetSpriteName(isOn ? "arrow_left" : "arrow_right");
+    XwSoundMgr::PlayUiSeByAb(isOn ? UISoundEffectType::E_COMMON_MENU_OPEN : UISoundEffectType::E_COMMON_MENU_CLOSE);
 }
 
 // ---- A rest

@@ -5,6 +5,7 @@
 
 class KitGrid;
 class KitLabel;
+class KitSprite;
 class XwUIChooseCardItem;
 
 class XwFieldStatePanel : public Component {
@@ -21,12 +22,15 @@ private:
     void SendRecover();
     void OnRecovered();
     void OnArranged();
+    void OnFold();
     void Slide(bool in);
     void OnItemClicked(XwUIChooseCardItem& item);
 
     static inline Ref<XwFieldStatePanel> m_self;
     Ref<KitGrid> m_cardItemNode;
-    Ref<Object> m_recoverBtn;
+    Ref<Object> m_strip, m_recoverBtn;
+    Ref<KitSprite> m_showSprite;
     Ref<KitLabel> m_recoverLabel;
-    XW_TEMPLATE(XwFieldStatePanel, Component, m_cardItemNode, m_recoverBtn, m_recoverLabel, OnRecoverClicked)
+    XW_TEMPLATE(XwFieldStatePanel, Component, m_cardItemNode, m_strip, m_recoverBtn, m_showSprite, m_recoverLabel,
+                OnRecoverClicked, OnFold)
 };

@@ -6,6 +6,7 @@
 #include "XwCharacterGetPetEffWindow.h"
 #include "XwCharacterModelPanel.h"
 #include "XwPlayer.h"
+#include "XwTeamsData.h"
 #include "XwUICharacterAbilityItem.h"
 #include "XwUICharacterSkillItem.h"
 #include "XwUIPetNameFixed.h"
@@ -65,6 +66,8 @@ void XwGetCharacterWindow::ConfirmLitsen() {
     const Card card = m_cardInfo;
     CloseListen();
     Messenger::Broadcast(XwMacro::E_GET_CHARACTER_SUCC_IN_SHOW_WINDOW, card, true);
+    const bool isInTeam = XwTeamsData::Instance->m_pveTeamInfo.Contains(card.id);
+    XwPopupWindow::ShowPopupWindow(Text(isInTeam ? "GETPET_IN_TEAM" : "GETPET_IN_SHED"));
     XwUIPetNameFixed::ForceRenameProc(card, true);
 }
 

@@ -1,12 +1,17 @@
 #include "XwShowElfRun.h"
 
 #include "KitWidgets.h"
+#include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
 #include "XwCharacterPage.h"
+#include "XwEffortValueDataMgr.h"
 #include "XwPlayer.h"
+#include "XwUICharacterDrawAblityLine.h"
+#include "XwUICharacterResetPanel.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUISystem.h"
+#include "effort_values.h"
 
 XW_COMPONENT(XwShowElfRun)
 
@@ -25,8 +30,23 @@ void XwShowElfRun::Started() {
     m_model->Show(m_card);
     m_ability->Show(std::make_shared<Card>(m_card));
     warValue->SetText(std::to_string(XwCharacterDataMgr::GetPetPowerNum(m_card)));
-    for (size_t i = 0; i < m_individual.size(); ++i)
-        m_individual[i]->SetText(std::to_string(XwCharacterDataMgr::GetPbCardAblity(m_card, int(i) + 1)));
+    using Reset = XwUICharacterResetPanel;
+    m_web->SetAbilityPoint(Reset::GetValues(m_card.individualAbility),
+                           XwCharacterDataMgr::GetCurrCharacterMaxReset(m_card), Reset::GetStageColor(1));
+    int sum = 0;
+    for (size_t i = 0; i < m_individual.size(); ++i) {
+        const int type = int(i) + 1;
+        m_individual[i]->SetText(std::to_string(XwCharacterDataMgr::GetPbCardAblity(m_card, type)));
+        const int trained = XwCharacterDataMgr::GetPersonalAbilityVal(m_card.hardAbility, type);
+        const auto* phase = XwEffortValueDataMgr::GetEffortValueIdByPhase(type, trained);
+        const int most = phase ? phase->m_BaseStatMaxCount : std::max(1, trained);
+        m_trained[i]->SetText(Format("{0}/{1}", trained, most));
+        m_trainedBars[i]->SetValue(float(trained) / float(most));
+        sum += trained;
+    }
+    sumValue->SetText(Text("EFFORT_VALUE_SUM", m_card.hardAbilityCapped
+                                                   ? Format("{0}/{1}", sum, m_card.hardAbilityCapped)
+                                                   : std::to_string(sum)));
     for (const Equipment& worn : m_card.equipments)
         (worn.pos == FRUIT ? m_leftItemSlot : m_rightItemSlot)->Create(worn.itemId);
 }

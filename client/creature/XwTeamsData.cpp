@@ -9,6 +9,7 @@
 #include "XwUtils.h"
 #include "battle_common.h"
 #include "creature.h"
+#include "game_session.h"
 
 namespace {
 
@@ -111,6 +112,14 @@ void XwTeamsData::UpdateAllRealData() {
     for (const int type : {E_TYPE_PVE, E_TYPE_PVP, E_TYPE_CHAMPION, E_TYPE_SAFARI_TYPE, E_TYPE_ROAD_MUSEUM_PVP})
         GetTeam(type)->UpdateRealData();
     Messenger::Broadcast(XwMacro::CST_UPDATE_SPRITE_BTN_RED);
+}
+
+// The server wanted none of it: the teams are what they were.
+void XwTeamsData::ForgetCacheData(const ErrSC& why) {
+    XwPopupWindow::ShowPopupWindow(why.msg);
+    for (const int type : {E_TYPE_PVE, E_TYPE_PVP, E_TYPE_CHAMPION, E_TYPE_SAFARI_TYPE, E_TYPE_ROAD_MUSEUM_PVP})
+        GetTeam(type)->m_cacheList = GetTeam(type)->m_heroList;
+    Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);
 }
 
 // ---- Changing a team

@@ -1,12 +1,16 @@
 #include "XwUICharacterListPanel.h"
 
+#include "Settings.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterDropWindow.h"
 #include "XwCharacterWindow.h"
 #include "XwEndlessScrollView.h"
+#include "XwGainAndComposeWindow.h"
+#include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
 #include "XwUICharacterSlots.h"
+#include "XwUIPopupList.h"
 #include "creature_growth.h"
 
 XW_COMPONENT(XwUICharacterSummonItem)
@@ -49,7 +53,11 @@ void XwUICharacterSummonItem::Show(const Species& species) {
     KitButton::SetUIButtonUsable(m_summonBtn, GetShare(species) >= 1);
 }
 
-void XwUICharacterSummonItem::Open() { XwCharacterWindow::Create(m_slotCS->GetItemSerId()); }
+void XwUICharacterSummonItem::Open() {
+    if (!IsActive(m_pieces)) return XwCharacterWindow::Create(m_slotCS->GetItemSerId());
+    const Species* species = XwCharacterDataMgr::GetLocalCharacter(m_petId);
+    XwGainAndComposeWindow::Create(species->m_summonItemId, GainAndComposeType::GainItem);  // where fragments are
+}
 void XwUICharacterSummonItem::DoSummonEvent() {
     s_summonedPetId = m_petId;
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_SUMMON_1408, SummonCardCS{.cardModelId = m_petId});
@@ -69,42 +77,43 @@ void XwUICharacterListPanel::Created() {
          .m_clipRegion = {0, 0, 1180, 488},
          .m_onSubItemUpate = [this](Object& row, int index) { return MakeItem(row, index); }},
         m_listRoot);
+    m_sortType = Settings::GetInt(XwGlobalConst::CST_CARDS_SORT_TYPE);
+    XwUIPopupList::CreateCardListSort({this, &XwUICharacterListPanel::SetSortType}, GetObject(), {150, 218}, 120);
+}
+void XwUICharacterListPanel::SetSortType(int type) {
+    Settings::SetInt(XwGlobalConst::CST_CARDS_SORT_TYPE, type);
+    m_sortType = type;
+    Show();
 }
 
 void XwUICharacterListPanel::Show() {
     using Mgr = XwCharacterDataMgr;
-    m_summoned = Mgr::Instance->m_pbCharacterList;
+    m_summoned = Mgr::SortCardListBySortType(m_sortType, Mgr::Instance->m_pbCharacterList);
     std::erase_if(m_summoned, [](const CardPtr& card) { return Mgr::IsImprMat(*card); });
-    const auto rare = [](int petId) {
-        const Species* species = Mgr::GetLocalCharacter(petId);
-        return species ? species->m_rare : 0;
-    };
-    std::ranges::stable_sort(m_summoned, {}, [&](const CardPtr& card) {
-        return std::tuple(-card->level, -card->star, rare(card->cardId), -card->quality);
-    });
     m_unsummoned.clear();
     for (const Species& species : Mgr::GetLocalCharacterList())
         if (species.m_summonItemId > 0 && !Mgr::IsCharacterExist(species.m_cid)) m_unsummoned.push_back(&species);
     std::ranges::stable_sort(m_unsummoned, {}, [](const Species* species) {
         return std::tuple(-XwUICharacterSummonItem::GetShare(*species), species->m_rare, -species->m_summonStar);
     });
-    const size_t all = m_summoned.size() + m_unsummoned.size();
-    m_amountLabel->SetText(Format("{0}/{1}", m_summoned.size(), all));
-    m_list->Refresh(int(all + m_summoned.size() % COLUMNS), 0);  // the second kind begins on a line of its own
+    m_amountLabel->SetText(Format("{0}/{1}", m_summoned.size(), m_summoned.size() + m_unsummoned.size()));
+    m_list->Refresh((GetTitleLine() + 1) * COLUMNS + int(m_unsummoned.size()), 0);
 }
 
+int XwUICharacterListPanel::GetTitleLine() const { return int(m_summoned.size() + COLUMNS - 1) / COLUMNS; }
 void XwUICharacterListPanel::ShowUnsummoned() {
-    const int lines = int(m_summoned.size() + COLUMNS - 1) / COLUMNS;
-    m_list->Refresh(lines * COLUMNS + int(m_unsummoned.size()), m_unsummoned.empty() ? 0 : lines);
+    m_list->Refresh((GetTitleLine() + 1) * COLUMNS + int(m_unsummoned.size()),
+                    m_unsummoned.empty() ? 0 : GetTitleLine());
 }
 
 Ref<Object> XwUICharacterListPanel::MakeItem(Object& row, int index) {
-    const size_t summoned = m_summoned.size(), begin = summoned + summoned % COLUMNS, at = size_t(index);
-    if (at >= summoned && (at < begin || at - begin >= m_unsummoned.size())) return {};
+    const int title = GetTitleLine() * COLUMNS, begin = title + COLUMNS;
+    if (index == title && !m_unsummoned.empty()) return Make("Characters/SummonTitle", row);
+    if (index >= int(m_summoned.size()) && (index < begin || index - begin >= int(m_unsummoned.size()))) return {};
     const Ref<Object> made = Make("Characters/SummonItem", row);
     const auto item = made->Get<XwUICharacterSummonItem>();
-    if (at < summoned) item->Show(m_summoned[at]);
-    else item->Show(*m_unsummoned[at - begin]);
+    if (index < title) item->Show(m_summoned[size_t(index)]);
+    else item->Show(*m_unsummoned[size_t(index - begin)]);
     return made;
 }
 
@@ -115,31 +124,42 @@ void XwUICharacterListPanel::DoSummonSuccProc() {
 
 // ---- The handbook
 
+static constexpr const char *EVERYBODY = "HEROES_ALL", *KNOWN = "HEROES_KNOWN", *UNKNOWN = "HEROES_UNKNOWN";
+
+static bool IsKnown(const Species& species) { return XwCharacterDataMgr::IsCharacterExist(species.m_cid); }
+
 void XwUICharacterHandbookPanel::Created() {
-    std::vector<const Species*> all;
-    int met = 0;
-    for (const Species& species : XwCharacterDataMgr::GetLocalCharacterList()) {
-        if (!species.m_isInHandBook) continue;
-        all.push_back(&species);
-        met += XwCharacterDataMgr::IsCharacterExist(species.m_cid);
-    }
-    m_amountLabel->SetText(Format("{0}/{1}", met, all.size()));
-    XwEndlessScrollView::Create({.m_maxSubItem = int(all.size()),
-                                 .m_maxColShow = 9,
-                                 .m_maxRowShow = 4,
-                                 .m_itemHeight = 134,
-                                 .m_subItemWidth = 130,
-                                 .m_clipRegion = {0, 0, 1170, 488},
-                                 .m_onSubItemUpate =
-                                     [all](Object& row, int index) {
-                                         const Species& species = *all[size_t(index)];
-                                         const Ref<Object> made = Make("Characters/UICharacterHandbookSlot", row);
-                                         const auto slot = made->Get<XwUICharacterHandbookSlot>();
-                                         if (const CardPtr own = XwCharacterDataMgr::GetPbCardByPetId(species.m_id))
-                                             slot->Create(own);
-                                         else slot->Create(species.m_id);
-                                         slot->HideMaskSprite(XwCharacterDataMgr::IsCharacterExist(species.m_cid));
-                                         return made;
-                                     }},
-                                m_listRoot);
+    m_list = XwEndlessScrollView::Create(
+        {.m_maxColShow = 9,
+         .m_maxRowShow = 4,
+         .m_itemHeight = 134,
+         .m_subItemWidth = 130,
+         .m_clipRegion = {0, 0, 1170, 488},
+         .m_onSubItemUpate = [this](Object& row, int index) { return MakeSlot(row, index); }},
+        m_listRoot);
+    m_filter->SetItems({Text(EVERYBODY), Text(KNOWN), Text(UNKNOWN)});
+    m_filter->SetText(Text(EVERYBODY));
+    m_filter->onChange = [this](const std::string& filter) { Show(filter); };
+    Show(Text(EVERYBODY));
+}
+
+void XwUICharacterHandbookPanel::Show(const std::string& filter) {
+    m_shown.clear();
+    for (const Species& species : XwCharacterDataMgr::GetLocalCharacterList())
+        if (species.m_isInHandBook) m_shown.push_back(&species);
+    const auto isKnown = [](const Species* species) { return IsKnown(*species); };
+    m_amountLabel->SetText(Format("{0}/{1}", std::ranges::count_if(m_shown, isKnown), m_shown.size()));
+    if (filter != Text(EVERYBODY))
+        std::erase_if(m_shown, [&](const Species* species) { return isKnown(species) != (filter == Text(KNOWN)); });
+    m_list->Refresh(int(m_shown.size()), 0);
+}
+
+Ref<Object> XwUICharacterHandbookPanel::MakeSlot(Object& row, int index) {
+    const Species& species = *m_shown[size_t(index)];
+    const Ref<Object> made = Make("Characters/UICharacterHandbookSlot", row);
+    const auto slot = made->Get<XwUICharacterHandbookSlot>();
+    if (const CardPtr own = XwCharacterDataMgr::GetPbCardByPetId(species.m_id)) slot->Create(own);
+    else slot->Create(species.m_id);
+    slot->HideMaskSprite(IsKnown(species));
+    return made;
 }

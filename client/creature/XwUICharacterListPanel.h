@@ -3,6 +3,7 @@
 #include "CardPtr.h"
 #include "Component.h"
 
+class KitDropDown;
 class KitLabel;
 class KitProgress;
 class XwEndlessScrollView;
@@ -38,9 +39,12 @@ protected:
 
 private:
     void Show();
+    void SetSortType(int type);
     void DoSummonSuccProc();
+    int GetTitleLine() const;  // what stands above those who can be called
     Ref<Object> MakeItem(Object& row, int index);
 
+    int m_sortType = 0;
     std::vector<CardPtr> m_summoned;
     std::vector<const XwLocalCharacterInfo*> m_unsummoned;
     Ref<XwEndlessScrollView> m_list;
@@ -55,7 +59,13 @@ protected:
     void Created() override;
 
 private:
+    void Show(const std::string& filter);
+    Ref<Object> MakeSlot(Object& row, int index);
+
+    std::vector<const XwLocalCharacterInfo*> m_shown;
+    Ref<XwEndlessScrollView> m_list;
     Ref<Object> m_listRoot;
     Ref<KitLabel> m_amountLabel;
-    XW_TEMPLATE(XwUICharacterHandbookPanel, Component, m_listRoot, m_amountLabel)
+    Ref<KitDropDown> m_filter;
+    XW_TEMPLATE(XwUICharacterHandbookPanel, Component, m_listRoot, m_amountLabel, m_filter)
 };

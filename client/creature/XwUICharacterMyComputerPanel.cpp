@@ -7,6 +7,7 @@
 #include "XwComputerResolvePanel.h"
 #include "XwEndlessScrollView.h"
 #include "XwGlobalConst.h"
+#include "XwHeroesWindow.h"
 #include "XwPlayer.h"
 #include "XwUICharacterSkillItem.h"
 #include "XwUIChooseCardItem.h"
@@ -124,6 +125,7 @@ void Self::ResolveBtnListen() {
     const auto team = XwCharacterWindow::GetInstance()->GetTeam();
     if (!team.empty()) XwComputerResolvePanel::Create(team.front());
 }
+void Self::OnCollection() { XwHeroesWindow::Create(); }
 void Self::OnGone() {  // some have gone home
     std::erase_if(m_ticked, [](int64_t id) { return !XwCharacterDataMgr::GetPbCard(id); });
     Fill();

@@ -29,6 +29,7 @@ private:
     void CultureBtnListen();
     void LetItDealBtnListen();
     void ResolveBtnListen();
+    void OnCollection();
     void OnGone();
 
     int currSortType = 0;
@@ -42,5 +43,5 @@ private:
     Ref<KitGrid> m_SkillListGrid;
     XW_TEMPLATE(XwUICharacterMyComputerPanel, XwCharacterPage, m_listRoot, m_nullPetState, m_amountLabel, m_NatureLabel,
                 m_NatureValueLabel, m_SkillListGrid, EnrolBtnListen, DequeueBtnListen, CultureBtnListen,
-                LetItDealBtnListen, ResolveBtnListen)
+                LetItDealBtnListen, ResolveBtnListen, OnCollection)
 };

@@ -25,6 +25,7 @@ void XwUICharacterSkillItem::ShowAll(const Ref<KitGrid>& grid, const Card& card)
     Ref<XwUICharacterSkillItem> first;
     grid->Fill<XwUICharacterSkillItem>("Characters/SkillItem", rows, [&](auto& item, const Row& row) {
         item.Create(row.skill, row.lockLv);
+        item.SetOwner(card);
         if (!first) first = item;
     });
     if (first) first->CurItemClick();
@@ -34,13 +35,30 @@ void XwUICharacterSkillItem::Create(const Skill& skill, int lockLv, bool isLocke
     m_skill = skill;
     const XwLocalActiveSkillInfo* row = XwSkillDataMgr::GetActiveSkillInfo(skill.skillId);
     if (!row) return;
+    m_power = row->m_power;
     m_skillBg->SetSpriteName("skill_ele_type_" + std::to_string(row->m_elementType));
     m_selfdomBg->SetSpriteName("element_type_" + std::to_string(row->m_elementType));
     m_skillTypeSp->SetSpriteName("skill_class_" + std::to_string(row->m_classType));
-    for (const Ref<KitSprite>& sprite : {m_skillBg, m_selfdomBg, m_skillTypeSp})
-        sprite->SetGray(lockLv > 0 && isLocked);
+    for (const Ref<KitSprite>& sprite : {m_skillBg, m_selfdomBg, m_skillTypeSp}) sprite->SetGray(lockLv && isLocked);
     m_skillNameLab->SetText(row->m_name);
-    m_ppValueLabel->SetText(lockLv > 0 ? Text("LOCK_SKILL", lockLv) : Format("{0}/{1}", skill.pp, row->m_ppVal));
+    m_ppValueLabel->SetText(lockLv == LAST_FORM ? Text("LOCK_LAST_FORM")
+                            : lockLv > 0        ? Text("LOCK_SKILL", lockLv)
+                                                : Format("{0}/{1}", skill.pp, row->m_ppVal));
+}
+
+void XwUICharacterSkillItem::SetOwner(const Card& card) {
+    constexpr int POWER = 13, EVERY_ELEMENT = 99;  // of what bonds and chapters bring to fights
+    const XwLocalActiveSkillInfo* row = XwSkillDataMgr::GetActiveSkillInfo(m_skill.skillId);
+    if (!row || row->m_power <= 0) return;
+    float factor = card.skillStrengthAdd > 0 ? card.skillStrengthAdd : 1;
+    const auto bond = std::ranges::find_if(card.fettersbattleAttributeAdd, [row](const auto& add) {
+        return add.type == POWER && (add.vorlElement == row->m_elementType || add.vorlElement == EVERY_ELEMENT);
+    });
+    if (bond != card.fettersbattleAttributeAdd.end() && bond->value > 0) factor *= bond->value;
+    m_power = int(float(row->m_power) * factor + 0.5f) + card.skillStrengthAddValue;
+}
+int XwUICharacterSkillItem::GetPower(const XwLocalActiveSkillInfo& move) {
+    return CurSelectItem && CurSelectItem->m_skill.skillId == move.m_id ? CurSelectItem->m_power : move.m_power;
 }
 
 void XwUICharacterSkillItem::CurItemClick() {
@@ -60,7 +78,7 @@ void XwGetCharacterSkillInfo::Init(const Skill& skill) {
     const auto number = [](float value, const char* pattern) { return value > 0 ? Format(pattern, value) : "--"; };
     SkillName->SetText(row->m_name);
     FengLei->SetText(Text("VN_MOVE_SKILL_MODE" + std::to_string(row->m_classType)));
-    WeiLi->SetText(number(float(row->m_power), "{0}"));
+    WeiLi->SetText(number(float(XwUICharacterSkillItem::GetPower(*row)), "{0}"));
     MingZhong->SetText(number(row->m_hitRate * 100, "{0}%"));
     MiaoShu->SetText(row->m_desc);
 }

@@ -14,13 +14,17 @@ class XwUICharacterSkillItem : public Component {
 public:
     static void ShowAll(const Ref<KitGrid>& grid, const Card& card);  // four or more; the first one is chosen
 
-    // With the level at which it comes; 0: it is there.
+    static constexpr int LAST_FORM = -1;
+    // With the level at which it comes; 0: it is there. LAST_FORM: only who has grown up altogether has it.
     void Create(const Skill& skill, int lockLv = 0, bool isLocked = true);
+    void SetOwner(const Card& card);  // whose it is: others may make it stronger
     void CurItemClick();
     const Skill& GetSkill() const { return m_skill; }
+    static int GetPower(const XwLocalActiveSkillInfo& move);  // of the chosen one's owner
 
 private:
     Skill m_skill;
+    int m_power = 0;
     static inline Ref<XwUICharacterSkillItem> CurSelectItem;  // of all windows
 
     Ref<KitSprite> m_skillBg, m_selfdomBg, m_skillTypeSp;

@@ -3,7 +3,9 @@
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "Template.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
+#include "XwElfCenterHomeFindRun.h"
 #include "XwUIWindowMgr.h"
 #include "creature.h"
 
@@ -68,7 +70,9 @@ void XwUITrainingCharacterSlot::Init() {
 }
 
 void XwUICharacterHandbookSlot::ClickHandler() {
-    if (!IsEmpty()) XwCharacterWindow::Create(GetItemSerId());
+    if (IsEmpty()) return;
+    if (XwCharacterDataMgr::GetPbCard(GetItemSerId())) XwCharacterWindow::Create(GetItemSerId());
+    else XwElfCenterHomeFindRun::Create(GetCardInfo()->cardId);  // where might one meet it?
 }
 
 // ---- The exchange for shining creatures

@@ -76,6 +76,13 @@ void XwUIChooseCardItem::Clicked() {
 
 // ---- To another place of its list
 
+void XwUIChooseCardItem::EndDrags(Object& list) {
+    for (const auto& carried : GetDragRoot(list).GetOfChildren<XwUIChooseCardItem>()) {
+        carried->DragFinishCallback = {};
+        KitBox::On(carried->GetObject()).EndDrag();
+    }
+}
+
 void XwUIChooseCardItem::OnDragDropMove(Vec2 delta) {
     KitDragItem::OnDragDropMove(m_isAcross ? Vec2{delta.x, 0} : Vec2{0, delta.y});
 }

@@ -29,6 +29,8 @@ public:
     void ShowAsSign();                                    // the face alone, for small sizes
     void ShowRedPoint(bool show);                         // while something can be done for it
 
+    static void EndDrags(Object& list);  // who is still being carried is back in it, and nobody is told
+
     Callback<XwUIChooseCardItem&> m_OnClickCallback;
     Callback<> DragFinishCallback;
 

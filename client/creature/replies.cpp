@@ -11,6 +11,7 @@
 #include "battle_common.h"
 #include "creature.h"
 #include "creature_growth.h"
+#include "game_session.h"
 
 // clang-format off
 REPLIES(creature) {
@@ -34,7 +35,7 @@ REPLIES(creature) {
     });
 
     OnReplyFirst(ProtocolId::E_GET_FORMATIONS_1501, &XwTeamsData::SetTeams, QUIET);
-    OnReplyFirst(ProtocolId::E_UPDATE_FORMATION_1502, &XwTeamsData::UpdateAllRealData);
+    OnReplyFirst(ProtocolId::E_UPDATE_FORMATION_1502, &XwTeamsData::UpdateAllRealData, &XwTeamsData::ForgetCacheData);
 }
 // clang-format on
 

@@ -25,6 +25,7 @@ bool ComposePanel::Show(int itemId) {
     ShowMaterials();
     return ForgingInfo;
 }
+int ComposePanel::GetTarget() const { return ForgingInfo->m_equipmentId; }
 int ComposePanel::GetFirstMaterial() const { return ForgingInfo->m_matItemList[0].m_id; }
 
 void ComposePanel::ShowMaterials() {
@@ -48,7 +49,8 @@ void ComposePanel::ShowMaterials() {
 }
 
 void ComposePanel::ShowGains(XwUIItemBaseSlot& material) {
-    if (const auto window = GetObject().GetAbove<XwGainAndComposeWindow>()) window->ShowGains(material.GetItemSerId());
+    if (const auto window = GetObject().GetAbove<XwGainAndComposeWindow>())
+        window->ShowMaterial(material.GetItemSerId());
 }
 
 void ComposePanel::HandleComposeItem() {

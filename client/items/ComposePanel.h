@@ -9,6 +9,7 @@ class XwUIItemBaseSlot;
 class ComposePanel : public Component {
 public:
     bool Show(int itemId);  // of a piece what is made from it; false when there is no recipe
+    int GetTarget() const;
     int GetFirstMaterial() const;
 
 protected:

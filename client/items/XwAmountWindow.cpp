@@ -22,6 +22,8 @@ void XwAmountWindow::Create(const Question& question, const Callback<int>& chose
     window.m_owned->SetText(Text("AMOUNT_EX", XwItemDataMgr::GetBackpackItemAmount(question.itemId)));
     const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(question.itemId);
     window.m_desc->SetText(item ? item->m_desc : "");
+    SetActive(window.m_price->GetObject().GetParent(), question.price > 0);
+    window.m_priceWord->SetText(Text(question.priceWord));
     XwCommon::ShowItem(window.m_priceIcon, question.priceItem);
     window.m_amount->onChange = [label = window.m_price, price = question.price](int amount) {
         label->SetText(std::to_string(int64_t(price) * amount));

@@ -16,6 +16,7 @@ public:
         std::string title;  // on the button too
         int itemId = 0, most = 1;
         int price = 0, priceItem = 100000001;  // of one
+        const char* priceWord = "AMOUNT_COSTS";
     };
     static void Create(const Question& question, const Callback<int>& chosen);
 
@@ -28,8 +29,8 @@ private:
     Ref<XwAmountPicker> m_amount;
     Ref<XwUIItemBaseSlot> m_slot;
     Ref<Object> m_title, m_confirm;
-    Ref<KitLabel> m_name, m_owned, m_desc, m_price;
+    Ref<KitLabel> m_name, m_owned, m_desc, m_priceWord, m_price;
     Ref<KitSprite> m_priceIcon;
-    XW_TEMPLATE(XwAmountWindow, Component, m_amount, m_slot, m_title, m_confirm, m_name, m_owned, m_desc, m_price,
-                m_priceIcon, CloseWindow, OnConfirm)
+    XW_TEMPLATE(XwAmountWindow, Component, m_amount, m_slot, m_title, m_confirm, m_name, m_owned, m_desc, m_priceWord,
+                m_price, m_priceIcon, CloseWindow, OnConfirm)
 };

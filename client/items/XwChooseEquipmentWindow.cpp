@@ -22,14 +22,17 @@ bool MayWear(const Card& card, const XwLocalItemInfo& row) {
     return !effect || effect->m_requirePetIdList.empty() || std::ranges::count(effect->m_requirePetIdList, card.cardId);
 }
 
-// A creature keeps the grade that what it carried had reached.
-int GetAfterExchange(const XwLocalItemInfo& worn, const XwLocalItemInfo& chosen) {
-    if (!chosen.m_equipEffectInfo) return chosen.m_id;
+int FindGrade(const XwLocalItemInfo& row, int grade) {  // the same thing at that grade
+    const int kind = row.m_equipEffectInfo ? row.m_equipEffectInfo->m_equipBigType : 0;
     for (const XwLocalItemEquipEffect& effect : XwItemDataMgr::m_data->m_itemEquipEffectList)
-        if (effect.m_equipBigType == chosen.m_equipEffectInfo->m_equipBigType &&
-            effect.m_strengtheningGrade == GetGrade(worn))
-            return effect.m_itemId;
-    return chosen.m_id;
+        if (effect.m_equipBigType == kind && effect.m_strengtheningGrade == grade) return effect.m_itemId;
+    return 0;
+}
+// A creature keeps the grade that what it carried had reached: the two pieces change theirs, if both come in both.
+int GetAfterExchange(const XwLocalItemInfo& worn, const XwLocalItemInfo& chosen) {
+    const int after = FindGrade(chosen, GetGrade(worn)), back = FindGrade(worn, GetGrade(chosen));
+    const bool isSame = back == chosen.m_id;  // a better one of the same is just that
+    return after && back && !isSame ? after : chosen.m_id;
 }
 
 }  // namespace
@@ -82,8 +85,9 @@ void Window::OnConfirm() {
     const Equipment* worn = m_itemIndex == CARRIED ? GetWorn(*m_cardInfo, CARRIED) : nullptr;
     const auto* wornRow = worn ? XwItemDataMgr::GetLocalItemInfo(worn->itemId) : nullptr;
     if (!wornRow) return PutOn();
-    XwCommon::Ask(Text("WEAR_EXCHANGE", XwItemDataMgr::GetItemNameByQuality(worn->itemId),
-                       XwItemDataMgr::GetItemNameByQuality(GetAfterExchange(*wornRow, chosen))),
+    const auto& after = *XwItemDataMgr::GetLocalItemInfo(GetAfterExchange(*wornRow, chosen));
+    XwCommon::Ask(Text("WEAR_EXCHANGE", XwItemDataMgr::GetItemNameByQuality(worn->itemId), wornRow->m_desc,
+                       XwItemDataMgr::GetItemNameByQuality(after.m_id), after.m_desc),
                   Callback(this, &Window::PutOn));
 }
 

@@ -16,8 +16,8 @@ XW_COMPONENT(XwDynamicChestViewWindow)
 using Window = XwDynamicChestViewWindow;
 
 static bool IsSelectable(const Chest2& chest) {
-    return chest.chestType == Window::ChestType::E_TYPE_SELECTABLE ||
-           chest.chestType == Window::ChestType::E_TYPE_SELECTABLE_NEW;
+    return chest.itemNum > 0 && (chest.chestType == Window::ChestType::E_TYPE_SELECTABLE ||
+                                 chest.chestType == Window::ChestType::E_TYPE_SELECTABLE_NEW);
 }
 
 void XwBoxShow::Create(int chestId) { Window::Create(chestId, false); }
@@ -60,7 +60,7 @@ void Window::OnCheck(XwUIItemRewardSlot& slot, bool on) {
     if (!slot.GetObject().GetAbove<Window>() || slot.GetObject().GetAbove<Window>().get() != this) return;
     std::erase_if(m_selectedItemList, [&](const auto& chosen) { return chosen.get() == &slot; });
     if (!on) return;
-    if (int(m_selectedItemList.size()) >= std::max(m_currChest.itemNum, 1)) {
+    if (int(m_selectedItemList.size()) >= m_currChest.itemNum) {
         m_selectedItemList.front()->ResetCheckBox();
         m_selectedItemList.erase(m_selectedItemList.begin());
     }

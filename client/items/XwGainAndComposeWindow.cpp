@@ -5,6 +5,7 @@
 #include "XwItemDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwWherePanel.h"
+#include "items.h"
 
 XW_COMPONENT(XwGainAndComposeWindow)
 
@@ -33,6 +34,20 @@ void Window::Show(int itemId, GainAndComposeType type) {
     SetActive(ItemComposePanel, compose);
     m_gain->SetLocalPosition({compose ? -HALF : 0, 0});
     ShowGains(compose ? ItemComposePanel->GetFirstMaterial() : itemId);
+}
+
+void Window::ShowMaterial(int itemId) {
+    const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(itemId);
+    if (!recipe || recipe->m_matItemList.empty()) return ShowGains(itemId);
+    m_way.push_back(ItemComposePanel->GetTarget());
+    SetActive(m_back, true);
+    Show(itemId, GainAndComposeType::ThroughType);
+}
+void Window::OnBack() {
+    const int itemId = m_way.back();
+    m_way.pop_back();
+    SetActive(m_back, !m_way.empty());
+    Show(itemId, GainAndComposeType::ThroughType);
 }
 
 void Window::ShowGains(int itemId) {

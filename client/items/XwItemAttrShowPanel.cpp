@@ -118,7 +118,8 @@ void XwItemAttrShowPanel::GoSellPanel() {
                             .itemId = row.m_id,
                             .most = m_item->itemCount,
                             .price = row.m_sellPrice,
-                            .priceItem = row.m_sellPriceType},
+                            .priceItem = row.m_sellPriceType,
+                            .priceWord = "AMOUNT_BRINGS"},
                            {this, [item = m_item](int amount) { Sell(*item, amount); }});
 }
 

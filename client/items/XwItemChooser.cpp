@@ -3,6 +3,7 @@
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
 #include "XwUIBackpackSlot.h"
+#include "fetters_abilities_crystals_stones.h"
 #include "items.h"
 
 XW_COMPONENT(XwItemChooser)
@@ -38,6 +39,8 @@ void XwItemChooser::Sort() {
                                        [this](XwUIBackpackSlot& slot, const ItemPtr& item) {
                                            slot.Create(item);
                                            slot.HideNameLabel(false);
+                                           if (item->stone && item->stone->level)
+                                               slot.SetAmountLabelText("+" + std::to_string(item->stone->level));
                                            slot.m_OnClickCallback = {this, &XwItemChooser::Choose};
                                            if (item == m_chosen) slot.Select();
                                        });

@@ -1,5 +1,6 @@
 #include "XwPetStonePanel.h"
 
+#include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
@@ -61,6 +62,7 @@ void XwPetStonePanel::Show(const CardPtr& card) {
 }
 
 void XwPetStonePanel::PStoneGrooveClick(int place) { XwPetStoneAddItemPanel::Create(m_card, place); }
+void XwPetStonePanel::OnRule() { XwTeamRuleWin::CreateWin("PET_STONE_RULE"); }
 void XwPetStonePanel::OpenSmelt() { XwPetStoneSmeltPanel::Create(); }
 void XwPetStonePanel::OpenStrengthen() { XwPetStoneStrengthenPanel::Create(); }
 

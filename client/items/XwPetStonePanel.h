@@ -27,6 +27,7 @@ public:
 protected:
     void OpenSmelt();
     void OpenStrengthen();
+    void OnRule();
 
 private:
     CardPtr m_card;
@@ -34,5 +35,5 @@ private:
     Refs<KitLabel> m_propertyItemList;
     Ref<KitLabel> m_superPStoneConditionEffect;
     XW_TEMPLATE(XwPetStonePanel, XwCharacterPage, m_pStoneGrooveList, m_propertyItemList, m_superPStoneConditionEffect,
-                OpenSmelt, OpenStrengthen)
+                OpenSmelt, OpenStrengthen, OnRule)
 };

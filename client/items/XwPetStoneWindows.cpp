@@ -1,5 +1,6 @@
 #include "XwPetStoneWindows.h"
 
+#include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCombatPowerUpdateWindow.h"
 #include "XwItemDataMgr.h"
@@ -18,9 +19,14 @@ XW_COMPONENT(XwPetStoneSmeltPanel)
 namespace {
 
 constexpr size_t STONES_TO_MELT = 5;
+constexpr int STATS = 3;  // that plain stones are for
 
 int GetLevel(const ItemPtr& stone) { return stone->stone ? stone->stone->level : 0; }
 int GetQuality(const ItemPtr& stone) { return XwItemDataMgr::GetLocalItemInfo(stone->itemId)->m_qulity; }
+bool IsOf(const ItemPtr& item, int stat) {
+    const auto* stone = XwItemDataMgr::GetLocalPetStoneInfo(item->itemId);
+    return stone && stone->m_petStoneMainType == stat;
+}
 int GetPower() { return XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE); }
 
 }  // namespace
@@ -32,8 +38,7 @@ void XwPetStoneAddItemPanel::Create(const CardPtr& card, int place) {
         {"WEAR_BY_GRADE", [](const ItemPtr& i) { return Key(GetLevel(i), GetQuality(i), 0, 0); }}};
     // A stat's stones in front, the best of them first.
     static constexpr auto OF = []<int STAT>(const ItemPtr& i) {
-        const auto* stone = XwItemDataMgr::GetLocalPetStoneInfo(i->itemId);
-        return Key(stone && stone->m_petStoneMainType == STAT, GetQuality(i), -i->itemId, 0);
+        return Key(IsOf(i, STAT), GetQuality(i), -i->itemId, 0);
     };
     static constexpr Order PLAIN[] = {
         {"WEAR_BY_QUALITY", [](const ItemPtr& i) { return Key(GetQuality(i), -i->itemId, 0, 0); }},
@@ -111,6 +116,7 @@ void XwPetStoneStrengthenPanel::OnConfirm() {
         return XwPopupWindow::ShowPopupWindow(Text("PET_STONE_LAST_LEVEL", GetLevel(m_chosen)));
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_STRENGTHEN_PSTONE_270003, StrengthenPSC{.itemId = m_chosen->id});
 }
+void XwPetStoneStrengthenPanel::OnRule() { XwTeamRuleWin::CreateWin("PET_STONE_STRENGTHEN_RULE"); }
 void XwPetStoneStrengthenPanel::StrengthenSucc() {
     XwPopupWindow::ShowPopupWindow(Text("IMPROVE_SUCC"));
     ShowStones();
@@ -124,19 +130,29 @@ void XwPetStoneSmeltPanel::Create() {
 void XwPetStoneSmeltPanel::Created() {
     OnReply(ProtocolId::E_SMELT_PSTONE_270002, &XwPetStoneSmeltPanel::SmeltSucc);
     Messenger::AddListener(XwMacro::CST_BACKPACK_REWARD_ITEM_ON_CHECK, this, &XwPetStoneSmeltPanel::OnCheck);
+    std::vector<std::string> orders{Text("WEAR_BY_QUALITY")};
+    for (int i = 1; i <= STATS; ++i) orders.push_back(Text("ZCRYSTAL_PET_ABILITY" + std::to_string(i)));
+    m_sort->SetItems(orders);
+    m_sort->SetText(orders[0]);
+    m_sort->onChange = [this](const std::string&) { LoadPStone(); };
     if (const auto* costs = XwItemDataMgr::GetPetStoneSmeltCostList())
         m_costItemNode->Fill<XwUIBreakMatSlot>(
             "Backpack/UIBreakMatSlot", costs->m_costInfoList,
             [](XwUIBreakMatSlot& slot, const auto& cost) { slot.Create(cost.m_smeltCostItem, cost.m_smeltCostNum); });
 }
 void XwPetStoneSmeltPanel::CloseWindow() { Destroy(GetObject()); }
+void XwPetStoneSmeltPanel::OnRule() { XwTeamRuleWin::CreateWin("PET_STONE_SMELT_RULE"); }
 
-// The plainest first: those are melted most.
+// The plainest first: those are melted most. Those of a stat may come before all others.
 void XwPetStoneSmeltPanel::LoadPStone() {
     m_chosen.clear();
     auto stones = XwItemDataMgr::GetItemByType(XwItem::ItemType::E_P_STONE);
-    std::ranges::stable_sort(stones, {},
-                             [](const ItemPtr& stone) { return std::pair(GetQuality(stone), stone->itemId); });
+    int stat = 0;
+    for (int i = 1; i <= STATS; ++i)
+        if (m_sort->GetText() == Text("ZCRYSTAL_PET_ABILITY" + std::to_string(i))) stat = i;
+    std::ranges::stable_sort(stones, {}, [=](const ItemPtr& stone) {
+        return std::tuple(stat && !IsOf(stone, stat), GetQuality(stone), stone->itemId);
+    });
     SetActive(m_nullState, stones.empty());
     m_stones->Fill<XwUIItemRewardSlot>("Backpack/UIItemRewardSlot", stones,
                                        [](XwUIItemRewardSlot& slot, const ItemPtr& stone) {

@@ -37,8 +37,9 @@ protected:
 private:
     void ShowStones();
     void StrengthenSucc();
+    void OnRule();
     Ref<KitGrid> m_costItemNode;
-    XW_TEMPLATE(XwPetStoneStrengthenPanel, XwItemChooser, m_costItemNode)
+    XW_TEMPLATE(XwPetStoneStrengthenPanel, XwItemChooser, m_costItemNode, OnRule)
 };
 
 class XwPetStoneSmeltPanel : public Component {
@@ -49,6 +50,7 @@ protected:
     void Created() override;
     void SmeltBtnListen();
     void CloseWindow();
+    void OnRule();
 
 private:
     void LoadPStone();
@@ -61,6 +63,7 @@ private:
     Ref<KitScroll> m_scroll;
     Ref<KitGrid> m_stones, m_costItemNode;
     Ref<KitLabel> m_count;
-    XW_TEMPLATE(XwPetStoneSmeltPanel, Component, m_nullState, m_scroll, m_stones, m_costItemNode, m_count,
-                SmeltBtnListen, CloseWindow)
+    Ref<KitDropDown> m_sort;
+    XW_TEMPLATE(XwPetStoneSmeltPanel, Component, m_nullState, m_scroll, m_stones, m_costItemNode, m_count, m_sort,
+                SmeltBtnListen, CloseWindow, OnRule)
 };

@@ -102,6 +102,6 @@ void XwShowInfoItem::OnClick() {
     const Feature* feature = GetFeature(m_source);
     const int itemId = m_itemId;
     Messenger::Broadcast(XwMacro::CloseBack_Compound);  // what lies above the way there goes
-    if (!feature) XwPvePrePareWindow::Create();
+    if (!feature) XwPvePrePareWindow::Create(XwSceneDataMgr::GetNpcInfo(m_source));
     else if (feature->open) feature->open(itemId);
 }

@@ -45,7 +45,13 @@ void Window::ShowTeam() {
     SetActive(m_back, false);
     m_title->SetText(Text("BACKPACK_USE_ON", XwItemDataMgr::GetItemNameByQuality(m_itemId)));
     m_skillNode->DestroyChildren();
-    m_cardNode->Fill<XwBackCardUseItem>("Backpack/CreatureToUseOn", XwTeamsData::GetPveTeamCardList(),
+    // Food is for everybody at home, medicine for those who come along.
+    std::vector<CardPtr> cards = XwTeamsData::GetPveTeamCardList();
+    if (XwItemDataMgr::GetItemType(m_itemId) == XwItem::ItemType::E_EXP_POTION)
+        for (const CardPtr& card :
+             XwCharacterDataMgr::SortCardListByLv(XwCharacterDataMgr::Instance->m_pbCharacterList))
+            if (!XwCharacterDataMgr::IsImprMat(*card) && !std::ranges::count(cards, card)) cards.push_back(card);
+    m_cardNode->Fill<XwBackCardUseItem>("Backpack/CreatureToUseOn", cards,
                                         [](XwBackCardUseItem& row, const CardPtr& card) { row.Show(card); });
 }
 

@@ -7,13 +7,11 @@
 XW_COMPONENT(XwUIHoldSlot)
 XW_COMPONENT(XwUIEffortValueSlot)
 
-constexpr float REPEAT = 0.05f;  // seconds
-
 void XwUIHoldSlot::ClickHandler() {
     if (!Use()) CancelInvoke(&XwUIHoldSlot::ClickHandler);
 }
 void XwUIHoldSlot::LongPressed(bool begins) {
-    if (begins) Invoke(&XwUIHoldSlot::ClickHandler, 0, REPEAT);
+    if (begins) Invoke(&XwUIHoldSlot::ClickHandler, 0, GetRepeat());
     else CancelInvoke(&XwUIHoldSlot::ClickHandler);
 }
 

@@ -4,7 +4,8 @@
 
 class XwUIHoldSlot : public XwUIItemBaseSlot {
 protected:
-    virtual bool Use() = 0;  // takes one; false ends the holding
+    virtual bool Use() = 0;                            // takes one; false ends the holding
+    virtual float GetRepeat() const { return 0.03f; }  // seconds
     void ClickHandler() override;
     void LongPressed(bool begins) override;
     XW_TEMPLATE(XwUIHoldSlot, XwUIItemBaseSlot)
@@ -18,6 +19,7 @@ public:
 
 protected:
     bool Use() override;
+    float GetRepeat() const override { return 0.1f; }
 
 private:
     int sumCount = 0;  // left

@@ -19,6 +19,7 @@
 #include "XwFileUtils.h"
 #include "XwGame.h"
 #include "XwInstanceItem.h"
+#include "XwInteractionDataMgr.h"
 #include "XwIosSdkMgr.h"
 #include "XwLocalization.h"
 #include "XwLoginDialogPanel.h"
@@ -82,6 +83,7 @@ void XwLoginWindow::Update() {
 void XwLoginWindow::ReleaseAllPbData() {
     if (XwAppManager::m_staIsFirstBattle) return;
     XwAppManager::m_staHadLogined = false;
+    XwInteractionDataMgr::ClearData();
     XwGame::BeginSession();
     *XwSceneDataMgr::Instance;  // hears which scene to load
     XwRedPoint::Release();
@@ -261,9 +263,9 @@ void XwLoginWindow::MeetSomebody() {
     m_playerAction->Init();
 }
 
-// Somebody lends the new player a creature.
+// Somebody lends the new player a creature, and wants to know his name afterwards.
 void XwLoginWindow::StartFirstBattle() {
-    constexpr int LENT = 170101011, SHY = 170101041;
+    constexpr int LENT = 170101011, SHY = 170101041, OLD_JI = 110300101;
     const auto make = [](int species, int level) {
         return XwCharacterDataMgr::CreateCardInfo(
             Enemy{.id = species, .gender = 1, .petId = species, .level = level, .star = 1, .quality = 1});
@@ -274,6 +276,9 @@ void XwLoginWindow::StartFirstBattle() {
     info.m_isFullHpAndState = true;
     info.m_playerCardList = {std::make_shared<Card>(make(LENT, 8))};
     info.AddEnemy(make(SHY, 4));
+    info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(OLD_JI);
+    info.m_startDialog = 500020001, info.m_endDialog = 500020007;
+    info.m_ground = "map_08_01";
     for (const auto& picture : {Ref<Object>(m_playerAction ? &m_playerAction->GetObject() : nullptr), m_mainLogin})
         SetActive(picture, false);
     SetActive(m_backgroundEye, false);

@@ -28,9 +28,8 @@ public:
     GetVipInfoSC m_vipInfo;
     ZCrystallistSC m_zCrystalInfoList;
     std::string m_guildName;
-    int64_t m_createTime = 0;                    // as the server sent it
-    int m_petId = 0, m_mountPetId = 0;           // the creature that follows on the map, the one to ride
-    std::vector<int64_t> m_petFollowSerdIdList;  // owned creatures chosen to follow
+    int64_t m_createTime = 0;           // as the server sent it
+    int m_petId = 0, m_mountPetId = 0;  // the creature that follows on the map, the one to ride
 
     int GetVipLv() const { return m_vipInfo.vipLv; }
     int GetId() const { return m_id; }

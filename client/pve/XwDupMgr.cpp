@@ -13,6 +13,7 @@
 #include "XwNpcControllerBase.h"
 #include "XwOtherPlayerController.h"
 #include "XwPlayer.h"
+#include "XwRoyalPvpEntityMgr.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwShowNameController.h"
@@ -102,6 +103,7 @@ void XwDupMgr::GoTo(int npcId) {
 }
 
 void XwDupMgr::DupBattleOver(int npcId, bool isWin) {
+    if (m_isMateGone) Invoke(&XwDupMgr::TellOfMate, 1);
     const auto* npc = XwSceneDataMgr::GetNpcInfo(npcId);
     if (!isWin || !npc || std::ranges::count(m_dupData.ids, npcId)) return;
     m_dupData.ids.push_back(npcId);
@@ -138,11 +140,19 @@ void XwDupMgr::OnChestOpened(const DoubleZoneBoxRewardSC& chest) {
 
 // ---- The player's creatures
 
+void XwDupMgr::TellStatus(bool isChanging) {
+    const auto& player = XwMainPlayerController::m_self;
+    if (player && player->IsTeamMember())  // the captain waits for him
+        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_CHANGE_FORMATION_251063,
+                                DoubleZoneStatusBroadcastCS{.status = isChanging});
+}
 void XwDupMgr::AdjustBtnClick() {
+    TellStatus(true);
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
                                 Formationtype::FORMATION_PVP_TEAM_PVE, Text("ACTIVITY_TITLE_152"));
 }
 void XwDupMgr::OnFormation(const std::string& formation) {
+    TellStatus(false);
     if (m_dupData.formation && formation == m_dupData.formation->info) return;
     m_dupData.formation = Formation{.type = TEAM_PVE, .info = formation};
     UpdateFormationCS request;
@@ -155,8 +165,12 @@ void XwDupMgr::OnFormation(const std::string& formation) {
 void XwDupMgr::OnStatus(const DoubleZoneStatusBroadcastCS& status) { isChangeFormation = status.status; }
 void XwDupMgr::OnOffline(const TeamOfflineSC& mate) {
     if (mate.id == XwPlayer::Instance->GetId()) return;
+    m_isMateGone = mate.offline;
+    TellOfMate();
+}
+void XwDupMgr::TellOfMate() {  // not before a fight is over: it goes on without him
     Destroy(m_breakTip);
-    m_breakTip = mate.offline ? XwDupBreakTipWin::CreateWin() : nullptr;
+    m_breakTip = m_isMateGone && !XwRoyalPvpEntityMgr::m_self ? XwDupBreakTipWin::CreateWin() : nullptr;
 }
 void XwDupMgr::DupChatShow(const std::vector<ChatMsg>& messages) {
     for (const ChatMsg& message : messages) {

@@ -33,8 +33,10 @@ private:
     Routine MakeWay(int npcId);
     void OnChestOpened(const DoubleZoneBoxRewardSC& chest);
     void OnFormation(const std::string& formation);
+    static void TellStatus(bool isChanging);
     void OnStatus(const DoubleZoneStatusBroadcastCS& status);
     void OnOffline(const TeamOfflineSC& mate);
+    void TellOfMate();
     void OnFinish(const DoubleZoneFinishRewardSC& result);
     void OnLeaveTogether();
     void DupChatShow(const std::vector<ChatMsg>& messages);
@@ -51,6 +53,7 @@ private:
     int m_totalBoss = 0;
     bool isChangeFormation = false;
     std::map<int, Ref<XwChampionChest>> m_chestList;  // by who has left it
+    bool m_isMateGone = false;
     Ref<Object> m_breakTip;
     Ref<KitLabel> m_name, m_progress;
     Ref<KitGrid> m_bosses;

@@ -1,6 +1,7 @@
 #include "Replies.h"
 
 #include "ProtocolId.h"
+#include "SafariWin.h"
 #include "TreasureHunt.h"
 #include "XwCityMainUICtrl.h"
 #include "XwInstanceDataMgr.h"
@@ -27,6 +28,7 @@ REPLIES(pve) {
     OnReplyFirst(ProtocolId::E_TEAM_MEMBER_READY_251058, [](const TeamMateReadySC& ready) {
         XwTeamDataMgr::Instance->SetReady(ready);
     });
+    OnReply(ProtocolId::E_SAFARI_BUY_TICKET_251201, [] { SafariWin::Create(); });  // on to the gate
     OnReply(ProtocolId::E_TREASURE_MSG_252050, [](const GetTreasureInfoSC& reply) {
         TreasureHunt::Instance->m_treasureInfoData = reply.info ? *reply.info : TreasureInfo();
     });

@@ -1,8 +1,50 @@
 #include "CombatPlatformChat.h"
 
+#include "WindowKit.h"
 #include "XwLoginWindow.h"
 
-std::string CombatPlatformChat::GetServerName(int serverId) {
+XW_COMPONENT(CombatPlatformChat)
+
+using Chat = CombatPlatformChat;
+using enum ProtocolId;
+
+std::string Chat::GetServerName(int serverId) {
     const std::string name = XwLoginWindow::GetSeverNameById(serverId);
     return name.substr(0, name.find('-'));
 }
+
+void Chat::Create(bool isInRoom) {
+    const Ref<Object> made = Make("Windows/CombatPlatformChat");
+    if (made) SetActive(made->Get<Chat>()->m_tabs, isInRoom);
+}
+void Chat::Created() {
+    OnReply(E_COMBATPLATFORM_GET_CHAT_3000030, &Chat::OnLines);
+    OnReply(E_COMBATPLATFORM_CHAT_TALK_3000031, &Chat::OnSaid);
+    HttpMgr::HttpComabatPlatformWaitingRequest(E_COMBATPLATFORM_GET_CHAT_3000030, PVPRingGetChatListCS{});
+}
+
+void Chat::OnLines(const PVPRingGetChatListSC& list) {
+    constexpr size_t MOST = 40;
+    for (const PVPRingChatMsg& line : list.msgs) {
+        auto& lines = m_lines[line.type == E_Private];
+        const std::string server = GetServerName(line.serverId);
+        lines.push_back((server.empty() ? "" : server + "-") + line.senderName + ": " + line.content);
+        if (lines.size() > MOST) lines.pop_front();
+        Messenger::Broadcast(XwMacro::Msg_CombatPlatform_Chat, true);
+    }
+    Show();
+}
+void Chat::Show() {
+    std::string text;
+    for (const std::string& line : m_lines[m_shown == E_Private]) text += (text.empty() ? "" : "\n") + line;
+    m_text->SetText(text);
+    m_scroll->SetProgress(1);
+}
+
+void Chat::OnSend() {
+    if (m_input->GetText().empty()) return;
+    HttpMgr::HttpComabatPlatformWaitingRequest(E_COMBATPLATFORM_CHAT_TALK_3000031,
+                                               PVPRingTalkCS{.content = m_input->GetText(), .type = m_shown});
+}
+void Chat::OnSaid() { m_input->SetText(""); }
+void Chat::OnClose() { Destroy(GetObject()); }

@@ -1,8 +1,39 @@
-// Names of servers, as the ring shows them.
+// What is said in the hall of the rings: to everybody there, or only in the own room.
 #pragma once
+#include <deque>
 #include <string>
 
-class CombatPlatformChat {
+#include "Component.h"
+#include "combat_platform.h"
+
+class KitInput;
+class KitLabel;
+class KitScroll;
+
+class CombatPlatformChat : public Component {
 public:
+    enum ChatContextType { E_Public = 1, E_Private };
+    static void Create(bool isInRoom);
     static std::string GetServerName(int serverId);  // empty for an unknown one
+
+protected:
+    void Created() override;
+
+private:
+    void OnLines(const PVPRingGetChatListSC& list);
+    void Show();
+    void OnClickAll() { m_shown = E_Public, Show(); }
+    void OnClickRoom() { m_shown = E_Private, Show(); }
+    void OnSend();
+    void OnSaid();
+    void OnClose();
+
+    std::deque<std::string> m_lines[2];  // the newest last
+    int m_shown = E_Public;
+    Ref<KitLabel> m_text;
+    Ref<KitScroll> m_scroll;
+    Ref<KitInput> m_input;
+    Ref<Object> m_tabs;
+    XW_TEMPLATE(CombatPlatformChat, Component, m_text, m_scroll, m_input, m_tabs, OnClickAll, OnClickRoom, OnSend,
+                OnClose)
 };

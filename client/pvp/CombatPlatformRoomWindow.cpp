@@ -1,8 +1,10 @@
 #include "CombatPlatformRoomWindow.h"
 
+#include "CombatPlatformChat.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwEnterGameUI.h"
+#include "XwInputWindow.h"
 #include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwUIWindowMgr.h"
@@ -17,11 +19,12 @@ static constexpr float HEARTBEAT = 2;  // seconds
 static void Ask(ProtocolId what, const RequestBody& with) { HttpMgr::HttpComabatPlatformWaitingRequest(what, with); }
 
 // One that is entered from the chat has no hall below it, which would keep the line to the server open.
-void Room::Create(const PVPRing& ring, const std::string&, bool isJoin) {
+void Room::Create(const PVPRing& ring, const std::string& code, bool isJoin) {
     const Ref<Object> made = Make("Windows/CombatPlatformRoomWindow");
     if (!XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_RING_PVP, made)) return;
     m_self = made->GetBelow<Room>();
     m_self->m_ring = ring;
+    m_self->m_code = code;
     m_self->ShowPlayers();
     if (isJoin) m_self->InvokeReal(&Room::KeepAlive, HEARTBEAT, HEARTBEAT);
 }
@@ -30,14 +33,48 @@ void Room::Created() {
     OnReply(E_COMBATPLATFORM_UPDATE_PLATFORM_3000024, &Room::OnUpdate);
     OnReply(
         E_COMBATPLATFORM_PREPARE_3000031, [] {}, &Room::EndSearch);
+    OnReply(E_COMBATPLATFORM_SHARE_PLATFORM_3000028, [] { XwPopupWindow::ShowPopupWindow(Text("SHARE_ROOM_SUCC")); });
+    OnReply(E_COMBATPLATFORM_EXIT_3000027, &Room::Close);  // the player's own wish, or the owner's
     OnReply(E_COMBATPLATFORM_SESSION_OUT_3101000, &Room::Close, &Room::Close);
 }
 void Room::KeepAlive() { HttpMgr::HttpCombatPlatformNoWaitRequest(E_COMBATPLATFORM_HEARTBEAT_3000010, 0); }
 void Room::OnClickCloseButton() {
     constexpr int ROOM = 1;
     Ask(E_COMBATPLATFORM_EXIT_3000027, PVPRingExitCS{.op = ROOM});
-    Close();
 }
+
+// ---- Its owner
+
+bool Room::MayChange() const {
+    const PVPRingPlayer* own = Find(true);
+    if (!own || !own->isReady) return true;
+    XwPopupWindow::ShowPopupWindow(Text("CANNOT_HANDLE_PREPARE"));
+    return false;
+}
+void Room::OnClickSettings() {
+    if (!MayChange()) return;
+    CombatPlatformCreateHouse::Create(
+        {.name = m_ring.name, .code = m_code, .least = m_ring.levelLimit, .last = m_ring.petsNumLimit},
+        {this, &Room::Rebuild});
+}
+void Room::Rebuild(const CombatPlatformCreateHouse::Settings& room) {
+    m_code = room.code;
+    Ask(E_COMBATPLATFORM_RESET_PLATFORMSETTING_3000030,
+        PVPRingModifyCS{.name = room.name, .password = room.code, .levelLimit = room.least, .petsNumLimit = room.last});
+    CombatPlatformCreateHouse::CloseWindow();
+}
+void Room::OnClickShare() {
+    enum { TO_ALL = 1, TO_ONE };
+    if (!MayChange()) return;
+    static Ref<XwInputWindow> s_window;  // no name: everybody is told
+    s_window = XwInputWindow::Create({.title = Text("RING_SHARE"), .note = Text("SHARE_FRIEND")}, [](const auto& name) {
+        s_window->CloseWindow();
+        Ask(E_COMBATPLATFORM_SHARE_PLATFORM_3000028,
+            PVPRingShareCS{.type = name.empty() ? TO_ALL : TO_ONE, .friend_ = name});
+    });
+}
+void Room::OnClickChat() { CombatPlatformChat::Create(true); }
+void Room::OnClickKick() { Ask(E_COMBATPLATFORM_KICK_OUT_3000033, PVPRingKickoutCS{}); }
 
 // ---- Who is there
 
@@ -49,9 +86,14 @@ const PVPRingPlayer* Room::Find(bool isOwn) const {
 void Room::ShowPlayers() {
     m_openTimes->SetText(m_ring.name);
     m_leftTimes->SetText(Text("RING_LIMITS", m_ring.levelLimit, m_ring.petsNumLimit));
-    if (const auto* own = Find(true)) m_own->Show(*own->player);
-    if (const auto* other = Find(false)) m_opponent->Show(*other->player);
+    enum { OWNER = 1 };
+    const PVPRingPlayer *own = Find(true), *other = Find(false);
+    if (own) m_own->Show(*own->player);
+    if (other) m_opponent->Show(*other->player);
     else m_opponent->Clear();
+    m_opponent->SetReady(other && other->isReady);
+    SetActive(m_owners, own && own->status == OWNER);
+    SetActive(m_kick, other != nullptr);
 }
 void Room::OnUpdate(const PVPRingUpdateSC& update) {
     enum { OWNER = 1 };
@@ -78,6 +120,7 @@ std::string Room::GetCombatPlatformFormation() {
 }
 int Room::GetCombatPlatformFormationPetCount() { return m_self ? m_self->m_ring.petsNumLimit : 0; }
 void Room::OnClickTeam() {
+    if (!MayChange()) return;
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
                                 Formationtype::FORMATION_COMBATPLATFORM);
 }

@@ -1,5 +1,6 @@
 // A room of the ring, where two players meet to fight. Once both are ready, its owner's client begins.
 #pragma once
+#include "CombatPlatformCreateHouse.h"
 #include "XwMatchRoom.h"
 #include "combat_platform.h"
 
@@ -21,11 +22,21 @@ protected:
 private:
     void OnUpdate(const PVPRingUpdateSC& update);
     void OnClickCloseButton();
+    void OnClickSettings();
+    void Rebuild(const CombatPlatformCreateHouse::Settings& room);
+    void OnClickShare();
+    void OnClickKick();
+    void OnClickChat();
+    bool MayChange() const;  // else it says why not
     void ShowPlayers();
     void KeepAlive();
     const PVPRingPlayer* Find(bool isOwn) const;
 
     static inline Ref<CombatPlatformRoomWindow> m_self;
     PVPRing m_ring;
-    XW_TEMPLATE(CombatPlatformRoomWindow, XwMatchRoom, OnClickCloseButton)
+    std::string m_code;
+    Ref<Object> m_owners;  // what only the owner can do
+    Ref<Object> m_kick;
+    XW_TEMPLATE(CombatPlatformRoomWindow, XwMatchRoom, m_owners, m_kick, OnClickSettings, OnClickShare, OnClickKick,
+                OnClickChat, OnClickCloseButton)
 };

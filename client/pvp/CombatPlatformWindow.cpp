@@ -1,6 +1,7 @@
 #include "CombatPlatformWindow.h"
 
 #include "CodeInputWindow.h"
+#include "CombatPlatformChat.h"
 #include "CombatPlatformRoomWindow.h"
 #include "WindowKit.h"
 #include "XwInputWindow.h"
@@ -26,6 +27,7 @@ void Hall::Created() {
     OnReply(E_COMBATPLATFORM_UPDATE_PLATFORM_3000024, &Hall::OnUpdate);
     OnReply(E_COMBATPLATFORM_CREATE_PLATFORM_3000022, &Hall::OnCreated);
     OnReply(E_COMBATPLATFORM_JOIN_PLATFORM_3000023, &Hall::OnJoined);
+    OnReply(E_COMBATPLATFORM_SEARCH_PLATFORM_3000029, &Hall::OnFound);
     OnReply(E_COMBATPLATFORM_SESSION_OUT_3101000, &Hall::OnSessionOut, &Hall::OnSessionOut);
     InvokeReal(&Hall::KeepAlive, HEARTBEAT, HEARTBEAT);
     OnClickRefresh();
@@ -54,7 +56,7 @@ void Hall::OnUpdate(const PVPRingUpdateSC& update) {
         return std::ranges::count(update.deletes, ring.id) || isIn(update.rings, ring.id);
     });
     m_rings.insert(m_rings.end(), update.rings.begin(), update.rings.end());
-    std::ranges::sort(m_rings, {}, &PVPRing::id);
+    std::ranges::sort(m_rings, std::greater(), &PVPRing::id);  // the newest first
     ShowRooms();
 }
 void Hall::ShowRooms() {
@@ -75,17 +77,32 @@ void Hall::ShowRooms() {
 // ---- Into one
 
 void Hall::OnClickCreate() {
-    constexpr int LONGEST = 7;
-    static Ref<XwInputWindow> s_window;
-    s_window = XwInputWindow::Create({.title = Text("RING_CREATE"), .limit = LONGEST}, [](const std::string& name) {
-        constexpr int PLACES = 6;
-        if (name.empty()) return s_window->SetNote(Text("COMBATPLATFORM_HOUSENAME_CANTEMPTY"));
-        s_window->CloseWindow();
-        Ask(E_COMBATPLATFORM_CREATE_PLATFORM_3000022, PVPRingCreateCS{.name = name, .petsNumLimit = PLACES});
-    });
+    constexpr int PLACES = 6;
+    CombatPlatformCreateHouse::Create({.last = PLACES}, {this, &Hall::Build});
+}
+void Hall::Build(const CombatPlatformCreateHouse::Settings& room) {
+    m_code = room.code;
+    Ask(E_COMBATPLATFORM_CREATE_PLATFORM_3000022,
+        PVPRingCreateCS{.name = room.name, .password = room.code, .levelLimit = room.least, .petsNumLimit = room.last});
 }
 void Hall::OnCreated(const PVPRingCreateSC& made) {
-    if (made.ring) CombatPlatformRoomWindow::Create(*made.ring, "", false);
+    CombatPlatformCreateHouse::CloseWindow();
+    if (made.ring) CombatPlatformRoomWindow::Create(*made.ring, m_code, false);
+}
+void Hall::OnClickSearch() {
+    constexpr int LONGEST = 7;
+    static Ref<XwInputWindow> s_window;
+    s_window = XwInputWindow::Create({.title = Text("RING_SEARCH"), .limit = LONGEST}, [](const std::string& words) {
+        if (words.empty()) return s_window->SetNote(Text("COMBATPLATFORM_SEARCHTIPS"));
+        s_window->CloseWindow();
+        Ask(E_COMBATPLATFORM_SEARCH_PLATFORM_3000029, PVPRingSearchCS{.words = words});
+    });
+}
+void Hall::OnClickChat() { CombatPlatformChat::Create(false); }
+void Hall::OnFound(const PVPRingSearchSC& found) {
+    if (found.rings.empty()) return XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_NOSEARCHRESULT"));
+    m_rings = found.rings;
+    ShowRooms();
 }
 void Hall::Join(int ringId, const std::string& code) {
     m_wanted = ringId;

@@ -1,5 +1,6 @@
 // The hall of the ring, with its rooms. Who opens one waits there for somebody.
 #pragma once
+#include "CombatPlatformCreateHouse.h"
 #include "XwUIWindow.h"
 #include "combat_platform.h"
 
@@ -21,6 +22,10 @@ private:
     void OnSessionOut();
     void OnClickRefresh();
     void OnClickCreate();
+    void Build(const CombatPlatformCreateHouse::Settings& room);
+    void OnClickSearch();
+    void OnClickChat();
+    void OnFound(const PVPRingSearchSC& found);
     void OnClickCloseButton();
     void ShowRooms();
     void Join(int ringId, const std::string& code);
@@ -28,9 +33,11 @@ private:
 
     rec::List<PVPRing> m_rings;
     int m_wanted = 0;
+    std::string m_code;  // of the room that is made
     Ref<KitGrid> m_rows;
     Ref<Object> m_empty;
-    XW_TEMPLATE(CombatPlatformWindow, XwUIWindow, m_rows, m_empty, OnClickRefresh, OnClickCreate, OnClickCloseButton)
+    XW_TEMPLATE(CombatPlatformWindow, XwUIWindow, m_rows, m_empty, OnClickRefresh, OnClickCreate, OnClickSearch,
+                OnClickChat, OnClickCloseButton)
 };
 
 class CombatPlatformItem : public Component {

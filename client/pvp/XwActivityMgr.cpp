@@ -3,6 +3,7 @@
 #include "HttpMgr.h"
 #include "Texts.h"
 #include "XwChampionLoadMgr.h"
+#include "XwFriendFightWindow.h"
 #include "XwPVPRoadMuseumWindow.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPhantomTowerWindow.h"
@@ -10,7 +11,6 @@
 #include "XwPopupWindow.h"
 #include "XwRealPvpWindow.h"
 #include "XwUIDataMgr.h"
-#include "XwUIEnterWinPVP.h"
 #include "XwUISystem.h"
 #include "XwVipLocalDataMgr.h"
 #include "personality_badges_system_activation.h"
@@ -25,10 +25,6 @@ static constexpr const char* ENTRY = "XwEnterWinPVE";
 
 static void ShowFourKings() { XwUISystem::Instance->ShowUI("XwFourkings"); }
 static void ShowArena() { XwUISystem::Instance->ShowUI("XwArena"); }
-static void ShowRings() {
-    XwUIEnterWinPVP::F_PanelMoveTo(enEnterWinStyle::JDLT);
-    XwUISystem::Instance->ShowUI("XwEnterWinPVP");
-}
 static void GoToChampion() {
     XwUISystem::Instance->BackStart();
     XwChampionLoadMgr::EnterScene();
@@ -44,7 +40,7 @@ void XwActivityMgr::GoPveGame(const std::string& title, int openStyle) {
                  {"ACTIVITY_TITLE_234", &GoToChampion},
                  {"ACTIVITY_TITLE_220", &ShowArena},
                  {"ACTIVITY_TITLE_222", &XwRealPvpWindow::Create},
-                 {"ACTIVITY_TITLE_573", &ShowRings}};
+                 {"ACTIVITY_TITLE_573", &XwFriendFightWindow::CtrateRingWindow}};
     if (openStyle < HUNT || openStyle > RINGS) return;
     const auto& mode = MODES[openStyle - HUNT];
     const auto* system = FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,

@@ -1,21 +1,23 @@
 #include "XwInteractionDataMgr.h"
 
 #include "HttpMgr.h"
+#include "Messenger.h"
 #include "OnReply.h"
 #include "PlayerInfoPanel.h"
 #include "Texts.h"
+#include "XwFriendFightWaiting.h"
+#include "XwFriendFightWindow.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwPrivatePvpWindow.h"
-#include "friend_fights.h"
 #include "game_session.h"
 
-XW_COMPONENT(XwInteractionDataMgr)
+XW_EARLY(XwInteractionDataMgr)
 
 using Mgr = XwInteractionDataMgr;
 using enum ProtocolId;
 
-void Mgr::Created() {
+Mgr::XwInteractionDataMgr() {
     OnReply(
         E_FRIEND_FIGHT_5230, [] {}, &Mgr::OnRefused);
     OnReply(E_FRIEND_FIGHT_STATES_5231, &Mgr::OnStates);
@@ -24,8 +26,7 @@ void Mgr::Created() {
 void Mgr::SendSeeTargetInfoMessage(int playerId, int, int serverId) { PlayerInfoPanel::Look(playerId, serverId); }
 
 void Mgr::SendFriendFightMessage(int playerId) {
-    if (!m_self) m_self = Object::Create("Interaction").Add<Mgr>();
-    m_self->m_isRequest = true;
+    Instance->m_isRequest = true;
     HttpMgr::HttpCmdWaitingRequest(
         E_FRIEND_FIGHT_5230,
         FriendFightCS{.targetId = playerId, .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
@@ -34,12 +35,56 @@ void Mgr::OnRefused(const ErrSC& error) {
     m_isRequest = false;
     XwPopupWindow::ShowPopupWindow(error.msg);
 }
+void Mgr::Answer(const FriendFightMsg& fight, int reply) {
+    const bool isOwn = fight.attackeId == XwPlayer::Instance->GetId();
+    HttpMgr::HttpCmdWaitingRequest(
+        E_FRIEND_FIGHT_REPLY_5232,
+        FriendFightReplyCS{
+            .targetId = isOwn ? fight.defendId : fight.attackeId, .indexId = fight.indexId, .replyType = reply});
+}
 
 void Mgr::OnStates(const FriendFightStatusSC& states) {
     for (const FriendFightMsg& fight : states.askMsg) {
-        m_isRequest = fight.status == ReplyType::WaittingReply;
-        if (fight.status == ReplyType::Refuse) XwPopupWindow::ShowPopupWindow(Text("INVITE_REFUSE_TIPS"));
-        if (fight.status == ReplyType::Busy) XwPopupWindow::ShowPopupWindow(Text("INVITE_BUSY_TIPS"));
+        if (fight.attackeId == XwPlayer::Instance->GetId()) OnOwn(fight);
+        else OnAsked(fight);
         if (fight.status == ReplyType::EnterBattle && fight.pvpInfo) XwPrivatePvpWindow::Create(fight);
     }
+}
+void Mgr::OnOwn(const FriendFightMsg& fight) {
+    m_isRequest = fight.status == ReplyType::WaittingReply;
+    if (m_isRequest) return XwFriendFightWaiting::Create(fight);
+    XwFriendFightWaiting::CloseWindow();
+    if (fight.status == ReplyType::Refuse) XwPopupWindow::ShowPopupWindow(Text("INVITE_REFUSE_TIPS"));
+    if (fight.status == ReplyType::Busy) XwPopupWindow::ShowPopupWindow(Text("INVITE_BUSY_TIPS"));
+}
+
+// ---- Asked by others
+
+bool Mgr::Invitation::IsOpen() const { return fight.status == ReplyType::WaittingReply && Time::Real() < until; }
+bool Mgr::IsAsked() { return std::ranges::any_of(Instance->m_invitations, &Invitation::IsOpen); }
+
+void Mgr::OnAsked(const FriendFightMsg& fight) {
+    const auto known =
+        std::ranges::find(m_invitations, fight.indexId, [](const auto& one) { return one.fight.indexId; });
+    const bool isNew = known == m_invitations.end();
+    const bool isOver = fight.status == ReplyType::EnterBattle || fight.status == ReplyType::Cancel;
+    if (!isNew) known->fight = fight;
+    else if (fight.status == ReplyType::WaittingReply)
+        m_invitations.push_back({fight, Time::Real() + float(fight.lastTime)});
+    if (isOver) Forget(fight.indexId);
+    if (fight.status == ReplyType::EnterBattle) XwFriendFightWindow::CloseWindow();
+    Messenger::Broadcast(XwMacro::CST_FRIEND_FIGHT_UPDATE);
+    if (isNew && IsAsked()) Messenger::Broadcast(XwMacro::CST_HAVE_NEW_INVITE);
+}
+void Mgr::Forget(int fightId) {
+    std::erase_if(Instance->m_invitations, [=](const Invitation& one) { return one.fight.indexId == fightId; });
+}
+void Mgr::ClearData() {
+    for (const Invitation& one : std::exchange(Instance->m_invitations, {}))
+        if (one.IsOpen()) Answer(one.fight, ReplyType::Refuse);
+}
+
+void Mgr::SetShielded(bool on) {
+    Instance->m_isShielded = on;
+    HttpMgr::HttpCmdWaitingRequest(E_SHIELD_INVITE_5233, FriendFightShieldCS{.shield = on});
 }

@@ -1,9 +1,13 @@
-// What players do with each other: look at each other, fight among friends.
+// What players do with each other: look at each other, ask each other to fight.
+//
+//     XwInteractionDataMgr::SendFriendFightMessage(friend.friendId);
+//     CST_FRIEND_FIGHT_UPDATE: who asks the player has changed; CST_HAVE_NEW_INVITE: somebody new does
 #pragma once
-#include "Component.h"
 #include "Enum.h"
+#include "XwSingleton.h"
+#include "friend_fights.h"
 
-class XwInteractionDataMgr : public Component {
+class XwInteractionDataMgr : public XwSingleton<XwInteractionDataMgr> {
 public:
     // How a friend fight goes; also on the wire.
     // clang-format off
@@ -13,16 +17,31 @@ public:
 
     static void SendSeeTargetInfoMessage(int playerId, int gymId, int serverId);  // server 0: the player's own
     static void SendFriendFightMessage(int playerId);
-    static bool GetIsRequest() { return m_self && m_self->m_isRequest; }  // one is asked already
+    static void Answer(const FriendFightMsg& fight, int reply);   // to the other one
+    static bool GetIsRequest() { return Instance->m_isRequest; }  // one is asked already
 
-protected:
-    void Created() override;
+    // Who asks the player, the latest last. An invitation stays in the list when its time is over.
+    struct Invitation {
+        FriendFightMsg fight;
+        float until = 0;  // Time::Real()
+        bool IsOpen() const;
+    };
+    static const std::vector<Invitation>& GetInvitations() { return Instance->m_invitations; }
+    static bool IsAsked();  // somebody waits for an answer
+    static void Forget(int fightId);
+    static void ClearData();  // who still waits is refused
+
+    static bool IsShielded() { return Instance->m_isShielded; }  // nobody may ask
+    static void SetShielded(bool on);
 
 private:
+    friend XwSingleton;
+    XwInteractionDataMgr();
     void OnRefused(const ErrSC& error);
     void OnStates(const FriendFightStatusSC& states);
+    void OnOwn(const FriendFightMsg& fight);
+    void OnAsked(const FriendFightMsg& fight);
 
-    static inline Ref<XwInteractionDataMgr> m_self;
-    bool m_isRequest = false;
-    XW_TEMPLATE(XwInteractionDataMgr, Component)
+    bool m_isRequest = false, m_isShielded = false;
+    std::vector<Invitation> m_invitations;
 };

@@ -3,8 +3,10 @@
 #include "RuleWindow.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
+#include "XwArenaChart.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGameEntityUtils.h"
+#include "XwJdlsChangeSkill.h"
 #include "XwPlayer.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwSingleton.h"
@@ -51,6 +53,7 @@ void Window::Created() {
     OnReply(E_JDLS_PVP_251124, &Window::ShowRun);  // the player's data are up to date by now
     OnReply(E_JDLS_PVP_251126, &Window::OnCandidates);
     OnReply(E_JDLS_PVP_251128, &Window::OnPicked);
+    OnReply(E_JDLS_PVP_251129, &Window::OnMoves);
     OnReply(E_JDLS_PVP_251131, &Window::OnReward);
     OnReply(E_JDLS_PVP_251132, [] { Ask(E_JDLS_PVP_251124); });
     m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", Rules().m_timeInDay));
@@ -66,7 +69,11 @@ void Window::ShowRun() {
     own.defCards = run.cards;
     own.score = run.winNineNumTimes;
     own.pvpWinStreak = run.winNum;
+    m_own->onPlace = {this, &Window::OnPlace};
     m_own->Show(own);
+    for (size_t i = 0; i < run.cards.size(); ++i)  // still has the moves with which it came
+        if (const auto slot = m_own->GetObject().FindDeep(Format("slot_{0:d2}", int(i))))
+            SetActive(slot->FindDeep("NewSprite"), !run.cards[i].select);
     m_leftTimes->SetText(Text("JDLS_STANDS", run.winNum, Rules().m_maxVictory, run.defeatNum, Rules().m_maxDefeat));
     SetActive(m_picking, isPicking);
     SetActive(m_opponent->GetObject(), !isPicking);
@@ -118,6 +125,16 @@ void XwJdlsCandidate::Show(const Card& card, Callback<> onPick) {
     m_name->SetText(species ? species->m_name : "");
 }
 
+void Window::OnPlace(int place) {
+    if (IsActive(m_idle) && size_t(place) < GetRun().cards.size())
+        XwJdlsChangeSkill::Create(GetRun().cards[size_t(place)]);
+}
+void Window::OnMoves(const SelectCardSkillSC& changed) {
+    GetRun().cards = changed.card;
+    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_900"));
+    ShowRun();
+}
+
 // ---- Fighting
 
 void Window::OnClickStartMatch() {
@@ -147,6 +164,10 @@ void Window::OnReward(const GetBalanceBattleRewardSC& reward) {
     if (reward.reward.empty()) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_894"));
     Ask(E_JDLS_PVP_251124);
     Close();
+}
+void Window::OnClickRanking() {
+    constexpr int BORROWED = 15;
+    XwArenaChart::Open(BORROWED);
 }
 void Window::OnClickRule() { RuleWindow::Create(Text("JDLS_RULE")); }
 

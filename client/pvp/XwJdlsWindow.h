@@ -28,11 +28,15 @@ private:
     void OnClickRedraw();
     void OnClickReward();
     void Pick(int candidate);
+    void OnPlace(int place);  // of the team
+    void OnMoves(const SelectCardSkillSC& changed);
+    void OnClickRanking();
 
     rec::List<Card> m_candidates;  // three for each place
     Ref<Object> m_picking, m_rewardBtn;
     Ref<KitGrid> m_choices;
-    XW_TEMPLATE(XwJdlsWindow, XwMatchRoom, m_picking, m_rewardBtn, m_choices, OnClickRedraw, OnClickReward)
+    XW_TEMPLATE(XwJdlsWindow, XwMatchRoom, m_picking, m_rewardBtn, m_choices, OnClickRedraw, OnClickReward,
+                OnClickRanking)
 };
 
 class XwJdlsCandidate : public Component {

@@ -60,8 +60,10 @@ void XwMatchSide::ShowTeam(const rec::List<Card>& cards) {
                                         });
 }
 
+void XwMatchSide::SetReady(bool on) { SetActive(m_ready, on); }
 void XwMatchSide::Clear() {
     SetActive(m_info, false);
     SetActive(m_nobody, true);
+    SetReady(false);
     ShowTeam({});
 }

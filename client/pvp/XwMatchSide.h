@@ -22,15 +22,16 @@ public:
     void Show(const PVPPlayer& player);
     void ShowTeam(const rec::List<Card>& cards);  // places without a creature have id 0
     void Clear();                                 // nobody yet
+    void SetReady(bool on);
 
     Callback<int> onPlace;  // a place of the team, touched; from 0
 
 private:
     int m_places = 6;
-    Ref<Object> m_info, m_nobody;
+    Ref<Object> m_info, m_nobody, m_ready;
     Ref<KitSprite> m_portrait, m_dan;
     Ref<KitLabel> m_name, m_level, m_server, m_ranking, m_score, m_wins, m_power;
     Ref<KitGrid> m_team;
-    XW_TEMPLATE(XwMatchSide, Component, m_places, m_info, m_nobody, m_portrait, m_dan, m_name, m_level, m_server,
-                m_ranking, m_score, m_wins, m_power, m_team)
+    XW_TEMPLATE(XwMatchSide, Component, m_places, m_info, m_nobody, m_ready, m_portrait, m_dan, m_name, m_level,
+                m_server, m_ranking, m_score, m_wins, m_power, m_team)
 };

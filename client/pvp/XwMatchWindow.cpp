@@ -18,7 +18,8 @@ static void Tell(const char* what, Callback<> read = {}) {
 }
 
 void XwMatchWindow::Created() {
-    for (const ProtocolId request : {E_REAL_PVP_MATCH_1901, E_ROAD_MUSEUM_MATCH_1722, E_JDLS_PVP_251130})
+    for (const ProtocolId request :
+         {E_REAL_PVP_MATCH_1901, E_ROAD_MUSEUM_MATCH_1722, E_JDLS_PVP_251130, E_TEAM_PVP_MATCH_251051})
         OnReply(
             request, [] {}, &XwMatchWindow::OnRefused);
     OnReply(E_REAL_PVP_MATCH_RESULT_1902, &XwMatchWindow::OnMatch, &XwMatchWindow::OnRefused);

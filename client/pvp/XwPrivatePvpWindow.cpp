@@ -16,28 +16,40 @@ void XwPrivatePvpWindow::Create(const FriendFightMsg& fight) {
     const Ref<Object> made = Make("Windows/PrivatePvpWindow");
     if (!XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_PRIVATE_PVP, made)) return;
     const auto room = made->GetBelow<XwPrivatePvpWindow>();
-    room->m_opponentId = fight.pvpInfo->playerId;
-    room->m_fightId = fight.indexId;
+    room->m_fight = fight;
     room->m_opponent->Show(*fight.pvpInfo);
 }
 void XwPrivatePvpWindow::Created() {
     XwRealPvpWindow::Created();
+    OnReply(ProtocolId::E_FRIEND_FIGHT_STATES_5231, &XwPrivatePvpWindow::OnStates);
     for (const auto& times : {m_openTimes, m_leftTimes}) SetActive(times->GetObject(), false);
 }
 
-void XwPrivatePvpWindow::Answer(int replyType) {
-    HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_FRIEND_FIGHT_REPLY_5232,
-        FriendFightReplyCS{.targetId = m_opponentId, .indexId = m_fightId, .replyType = replyType});
+void XwPrivatePvpWindow::OnStates(const FriendFightStatusSC& states) {
+    for (const FriendFightMsg& state : states.askMsg) {
+        if (state.indexId != m_fight.indexId) continue;
+        const bool isReady = state.status == Reply::Ready;
+        if (isReady || state.status == Reply::CancelReady) m_opponent->SetReady(isReady);
+        if (isReady && !IsSearching()) XwPopupWindow::ShowPopupWindow(Text("PLAYER_READY"));
+        if (state.status != Reply::QuitFight) continue;
+        XwPopupWindow::ShowPopupWindow(Text("REAL_PVP_OP_QUIT"));
+        EndSearch();
+        return Close();
+    }
 }
+
 void XwPrivatePvpWindow::OnClickStartMatch() {
     if (XwTeamsData::GetRealPvpTeamCardList().empty()) return XwPopupWindow::ShowPopupWindow(Text("PVP_NO_TEAM"));
     StartSearch();
-    Answer(Reply::Ready);
+    XwInteractionDataMgr::Answer(m_fight, Reply::Ready);
 }
 void XwPrivatePvpWindow::OnClickCancelMatch() {
     EndSearch();
-    Answer(Reply::CancelReady);
+    XwInteractionDataMgr::Answer(m_fight, Reply::CancelReady);
+}
+void XwPrivatePvpWindow::OnClickCloseButton() {
+    XwInteractionDataMgr::Answer(m_fight, Reply::QuitFight);
+    Close();
 }
 void XwPrivatePvpWindow::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoBattle(fight, true, false); }
 void XwPrivatePvpWindow::FightOver() { Close(); }

@@ -1,6 +1,7 @@
 // The room of a fight among friends, which counts for nothing.
 #pragma once
 #include "XwRealPvpWindow.h"
+#include "friend_fights.h"
 
 class XwPrivatePvpWindow : public XwRealPvpWindow {
 public:
@@ -15,7 +16,8 @@ protected:
     void FightOver() override;
 
 private:
-    void Answer(int replyType);
-    int m_opponentId = 0, m_fightId = 0;
-    XW_TEMPLATE(XwPrivatePvpWindow, XwRealPvpWindow)
+    void OnStates(const FriendFightStatusSC& states);
+    void OnClickCloseButton();
+    FriendFightMsg m_fight;
+    XW_TEMPLATE(XwPrivatePvpWindow, XwRealPvpWindow, OnClickCloseButton)
 };

@@ -1,16 +1,18 @@
 #include "XwTeamPveMgr.h"
 
+#include <nlohmann/json.hpp>
+
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
 #include "XwBattleResultPanel.h"
 #include "XwBattleUICtrl.h"
 #include "XwMatchSide.h"
+#include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwTeamsData.h"
 #include "game_session.h"
-#include "team_dungeon.h"
 
 XW_COMPONENT(XwTeamPveMgr)
 
@@ -19,8 +21,14 @@ using Data = XwBattleDataMgr;
 using Action = XwBattleActionType;
 
 void Mgr::Created() {
+    constexpr float SOON = 0.5f;  // the other one's decisions come with the next answer
     XwTeamPvpEntityMgr::Created();
     OnReply(ProtocolId::E_DUP_BATTLE_FINISH_251034, &Mgr::OnResult, &Mgr::OnRefused);
+    m_isShared = Data::m_currInstanceInfo.m_seed != 0;
+    if (!m_isShared) return;
+    OnReply(ProtocolId::E_DUP_BATTLE_251037, &Mgr::OnBroadcast, &Mgr::GoOnAlone);
+    OnReply(ProtocolId::E_DUP_BREAK_CONTACT_MSG_251064, &Mgr::OnMate);
+    InvokeReal(&Mgr::Listen, SOON, SOON);
 }
 // The way on opens with the end of the scene, however it has come.
 void Mgr::Destroyed() {
@@ -42,10 +50,17 @@ static int GetWildTeam(const XwLocalNpc& boss, int difficulty, int player) {
 std::vector<Mgr::Seat> Mgr::GetSeats() const {
     enum { PLAYERS = 1, WILD };
     const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
-    const auto own = info.m_playerCardList.empty() ? XwTeamsData::GetPveTeamCardList() : info.m_playerCardList;
-    std::vector<Seat> seats{{XwMatchSide::GetOwn(own), 1, PLAYERS}};
-    for (const PVPPlayer& player : info.m_pvePlayerList)
-        if (player.playerId != seats[0].player.playerId && seats.size() < 2) seats.push_back({player, 2, PLAYERS});
+    const int playerId = XwPlayer::Instance->GetId();
+    std::vector<Seat> seats;
+    if (m_isShared) {
+        for (const PVPPlayer& player : info.m_pvePlayerList)
+            seats.push_back({player, player.playerId == playerId ? 1 : 2, PLAYERS});
+    } else {
+        const auto own = info.m_playerCardList.empty() ? XwTeamsData::GetPveTeamCardList() : info.m_playerCardList;
+        seats.push_back({XwMatchSide::GetOwn(own), 1, PLAYERS});
+        for (const PVPPlayer& player : info.m_pvePlayerList)
+            if (player.playerId != playerId && seats.size() < 2) seats.push_back({player, 2, PLAYERS});
+    }
     for (size_t i = 0, players = seats.size(); i < players && info.m_npcInfo; ++i) {
         const auto* team = XwSceneDataMgr::GetNpcPetList(GetWildTeam(*info.m_npcInfo, info.m_Difficulty, int(i)));
         if (!team) continue;
@@ -64,18 +79,73 @@ std::vector<Mgr::Seat> Mgr::GetSeats() const {
 
 // ---- What they do
 
+static std::string Write(const PVPAction& action) {
+    return nlohmann::ordered_json{
+        {"playerId", -1},
+        {"actionBattleIndex", int(action.actionBattleIndex)},
+        {"cardId", int64_t(action.cardId)},
+        {"skillId", int(action.skillId)},
+        {"targetBattleIndex", -1},
+        {"targetBattleIndexes", std::vector<int>(action.targetBattleIndexes.begin(), action.targetBattleIndexes.end())},
+        {"type", int(action.type)}}
+        .dump();
+}
+static PVPAction Read(const std::string& text) {
+    const auto json = nlohmann::json::parse(text);
+    PVPAction action{.type = json.at("type"),
+                     .actionBattleIndex = json.at("actionBattleIndex"),
+                     .skillId = json.at("skillId"),
+                     .cardId = json.at("cardId").get<int64_t>()};
+    for (const int target : json.at("targetBattleIndexes")) action.targetBattleIndexes.push_back(target);
+    return action;
+}
+
 void Mgr::Send(const PVPActionCS& decision) {
-    OnActions({.actions = {{.type = decision.type,
-                            .actionBattleIndex = GetOwn()->m_battleIndex,
-                            .skillId = decision.skillId,
-                            .targetBattleIndexes = decision.targetBattleIndexes,
-                            .cardId = decision.cardId}}});
+    enum { CAPTAIN = 1, OTHER };
+    const int own = GetOwn()->m_battleIndex;
+    PVPRoundActionsSC all{.actions = {{.type = decision.type,
+                                       .actionBattleIndex = own,
+                                       .skillId = decision.skillId,
+                                       .targetBattleIndexes = decision.targetBattleIndexes,
+                                       .cardId = decision.cardId}}};
+    if (!m_isShared) return OnActions(all);
+    m_sent = all;
+    if (own == CAPTAIN) {
+        all.actions.push_back({.actionBattleIndex = OTHER});  // speaks for himself
+        DecideForOthers(all);
+    }
+    for (const PVPAction& action : all.actions)
+        if (own != CAPTAIN || action.actionBattleIndex != OTHER)
+            HttpMgr::HttpCmdWaitingRequest(
+                ProtocolId::E_DUP_BATTLE_251037,
+                DoubleZoneBroadcastCS{.battbleIndex = action.actionBattleIndex, .msg = Write(action)});
+}
+void Mgr::OnBroadcast(const DoubleZoneBroadcastSC& all) {
+    constexpr size_t SIDES = 4;
+    if (all.msg.size() != SIDES || !m_sent) return;
+    m_sent.reset();
+    PVPRoundActionsSC decisions;
+    for (const std::string& message : all.msg) decisions.actions.push_back(Read(message));
+    OnActions(decisions);
+}
+
+// The other one has left: from here on this client decides for him, too.
+void Mgr::GoOnAlone() {
+    m_isShared = false;
+    CancelInvoke(&Mgr::Listen);
+    if (const auto sent = std::exchange(m_sent, {})) OnActions(*sent);
+}
+void Mgr::OnMate(const TeamOfflineSC& mate) {
+    if (mate.offline && mate.id != XwPlayer::Instance->GetId()) GoOnAlone();
+}
+void Mgr::Listen() {
+    if (m_sent && !HttpMgr::CountRequests()) HttpMgr::HttpCmdRequest(ProtocolId::E_HEART_BEAT_1000, HeartBeatCS{});
 }
 
 void Mgr::DecideForOthers(PVPRoundActionsSC& decisions) {
     const bool isEndOfTurn = decisions.actions[0].type == Action::TURN_END;
     for (const Side& side : Data::m_playerEntityList) {
-        if (side == GetOwn()) continue;
+        if (std::ranges::count(decisions.actions, side->m_battleIndex, &PVPAction::actionBattleIndex)) continue;
         PVPAction action{.type = isEndOfTurn ? Action::TURN_END : Action::DO_NOTHING,
                          .actionBattleIndex = side->m_battleIndex};
         const Creature who = GetPresent(side);

@@ -1,7 +1,10 @@
-// Runs a fight of one or two players against the wild ones of a valley for two. It runs on this client alone, which
-// decides for all but the player himself.
+// Runs a fight of one or two players against the wild ones of a valley for two. With company from the valley it runs on
+// this client alone, which decides for all but the player himself. Two players each play it, as the base says; the
+// captain's client decides for the wild ones.
 #pragma once
 #include "XwTeamPvpEntityMgr.h"
+#include "team_dungeon.h"
+#include "team_party.h"
 
 class XwTeamPveMgr : public XwTeamPvpEntityMgr {
 protected:
@@ -14,8 +17,13 @@ protected:
     void AskForResult(bool lost) override;
 
 private:
+    void OnBroadcast(const DoubleZoneBroadcastSC& all);
+    void OnMate(const TeamOfflineSC& mate);
+    void GoOnAlone();
+    void Listen();
     void OnResult(const DoubleZoneChallengeFinishSC& result);
     void OnRefused(const ErrSC& error);
-    bool m_isWon = false;
+    bool m_isWon = false, m_isShared = false;
+    std::optional<PVPRoundActionsSC> m_sent;  // not answered yet
     XW_TEMPLATE(XwTeamPveMgr, XwTeamPvpEntityMgr)
 };

@@ -48,7 +48,7 @@ void Window::Created() {
     OnReply(E_TEAM_PVP_CLOSE_PANEL_251045, &Window::Close, &Window::Close);
     OnReply(E_TEAM_PVP_KICK_251046, &Window::OnKick);
     OnReply(E_TEAM_PVP_PREPARE_251047, &Window::OnReady);
-    OnReply(E_TEAM_PVP_MATCH_251051, &Window::StartSearch);  // both hear of it
+    OnReply(E_TEAM_PVP_MATCH_251051, &Window::BeginSearch, QUIET);
     OnReply(E_TEAM_PVP_UPDATE_FORMATION_251052, &Window::OnFormation);
     Messenger::AddListener(XwMacro::CAST_TEAM_PVP_FORMATION, this, &Window::SaveTeam);
     FightOver();
@@ -156,7 +156,11 @@ void Window::OnClickMatch() {
     if (m_captain.formation.empty()) return Say("TEAM_PVP18");
     if (m_captain.remainingChallengeTimes < 1) return Say("TEAM_PVP10");
     if (m_mate.remainingChallengeTimes < 1) return Say("TEAM_PVP11");
+    BeginSearch();  // somebody may be found before the answer is here
     HttpMgr::HttpCmdRequest(E_TEAM_PVP_MATCH_251051, PVPRequestMultiMatchCS{.type = TWO_AGAINST_TWO}, true);
+}
+void Window::BeginSearch() {  // the other one hears of it from the server
+    if (!IsSearching()) StartSearch();
 }
 void Window::ShowSearch(bool isOn) {
     SetActive(m_idle, !isOn);

@@ -35,6 +35,7 @@ private:
 
     void OnClickClose();
     void OnClickMatch();
+    void BeginSearch();
     void OnClickAdjust();
     void OnClickInvite();
     void OnClickKick();

@@ -63,12 +63,11 @@ void XwGuidePost::OnClickGo() {
 
 // ---- The window
 
-void XwLearningMachine::OpenMaterials() {
+void XwLearningMachine::OpenFor(Trouble trouble) {
     constexpr const char* NAME = "XwLearningMachine";
-    constexpr int MATERIALS = 5;
     XwUISystem::Instance->ShowUI(NAME);
     if (const Ref<Object> window = XwUISystem::Instance->GetUI(NAME))
-        window->Get<XwLearningMachine>()->SetGlUI(TROUBLES + MATERIALS);
+        window->Get<XwLearningMachine>()->SetGlUI(TROUBLES + trouble);
 }
 
 void XwLearningMachine::Created() {

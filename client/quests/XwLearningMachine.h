@@ -34,7 +34,8 @@ private:
 
 class XwLearningMachine : public Component {
 public:
-    static void OpenMaterials();  // opens it for who lacks some
+    enum Trouble { TOO_STRONG = 2, MATERIALS = 5 };
+    static void OpenFor(Trouble trouble);  // at the page about it
 
 protected:
     void Created() override;

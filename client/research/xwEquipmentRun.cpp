@@ -50,7 +50,7 @@ void Self::F_Open() {
 // The signpost about it.
 void Self::ShowRule() {
     XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH);
-    XwLearningMachine::OpenMaterials();
+    XwLearningMachine::OpenFor(XwLearningMachine::MATERIALS);
 }
 
 // ---- What the server knows

@@ -153,7 +153,8 @@ void Self::ConfirmRename(const std::string& name) {
     m_newName = name;
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CONFIRM_RENAME_MSG_6002, ResetNameCS{.resetName = name});
 }
-void Self::OnRenamed() {
+void Self::OnRenamed(const ResetNameSC& reply) {
+    if (reply.playerId != XwPlayer::Instance->GetId()) return;  // somebody near
     XwPlayer::Instance->m_name = m_newName;
     m_accountName->SetText(m_newName);
     if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->m_nameLabel->SetText(m_newName);

@@ -48,7 +48,7 @@ private:
     void renameListen();
     void ConfirmRename(const std::string& name);
     void OnRenameCost(const GetResetNameConsumeSC& cost);
-    void OnRenamed();
+    void OnRenamed(const ResetNameSC& reply);
     void ModifyPortraitListen();
     void OnClickPortrait(Object& portrait);
     void OnClickFrame(Object& frame);

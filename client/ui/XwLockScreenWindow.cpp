@@ -2,6 +2,7 @@
 
 #include "Engine.h"
 #include "Template.h"
+#include "Touch.h"
 
 XW_COMPONENT(XwLockScreenWindow)
 
@@ -26,7 +27,16 @@ void XwLockScreenWindow::Hide() {
     if (m_self) m_self->UnactiveWindow();
 }
 
+void XwLockScreenWindow::OnTap() {
+    m_tappedAt = Touch::GetPosition();
+    m_tapped = Time::Real();
+}
+
 void XwLockScreenWindow::UnactiveWindow() {
+    constexpr float JUST_NOW = 0.8f;
     CancelInvokes();
     GetObject().SetActive(false);
+    if (std::exchange(m_tapped, -1) < std::max(0.f, Time::Real() - JUST_NOW)) return;
+    Touch::Down(m_tappedAt);
+    Touch::Up(m_tappedAt);
 }

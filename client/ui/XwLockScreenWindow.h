@@ -1,4 +1,5 @@
-// Blocks all input for some seconds of game time. A later lock replaces the deadline.
+// Blocks all input for some seconds of game time. A later lock replaces the deadline. Who taps just before it ends is
+// heard when it does: he has seen what he wants already.
 #pragma once
 #include "Component.h"
 
@@ -9,9 +10,12 @@ public:
 
 protected:
     void Created() override;
+    void OnTap();
 
 private:
     void UnactiveWindow();
     static inline Ref<XwLockScreenWindow> m_self;
-    XW_TEMPLATE(XwLockScreenWindow, Component)
+    Vec2 m_tappedAt;
+    float m_tapped = -1;  // real seconds
+    XW_TEMPLATE(XwLockScreenWindow, Component, OnTap)
 };

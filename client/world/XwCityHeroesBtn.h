@@ -1,4 +1,4 @@
-// The red dot of the bond button: there are creatures to look after.
+// The red dot of what leads to the collection: there are creatures to look after, or to be called.
 #pragma once
 #include "Component.h"
 

@@ -103,6 +103,7 @@ void Self::Created() {
     Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &Self::UpdatePlayerData);
     Messenger::AddListener(XwMacro::CST_UPDATE_PLAYER_DATA, this, &Self::UpdatePlayerData);
     Messenger::AddListener(XwMacro::CST_UPDATE_TIRED, this, &Self::UpdateTired);
+    Messenger::AddListener(XwMacro::CST_FRIEND_FIGHT_UPDATE, this, &Self::ShowTeamInviteFlag);
     Messenger::AddListener(XwMacro::CST_UPDATE_TEAM_FORMATION, this, &Self::UpdatePowerNumPve);
     Messenger::AddListener(XwMacro::CST_CHARACTER_UPDATE_RED_POINT, this, &Self::UpdatePowerNumPve);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Self::UpdatePowerNumPve);

@@ -23,6 +23,7 @@
 #include "XwFunctionOpen.h"
 #include "XwGetTiredData.h"
 #include "XwHeroesWindow.h"
+#include "XwInteractionDataMgr.h"
 #include "XwLightTempleMgr.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwMainPlayerController.h"
@@ -196,9 +197,9 @@ void Self::AskEveryGift() {
 void Self::ShowTeamInviteFlag() {
     constexpr float LATER = 3;  // seconds; it may be taken back
     SetActive(TmInviteBtn, false);
-    if (m_isHaveTeamInvite) Invoke(&Self::TeamInviteAppears, LATER);
+    if (m_isHaveTeamInvite || XwInteractionDataMgr::IsAsked()) Invoke(&Self::TeamInviteAppears, LATER);
 }
-void Self::TeamInviteAppears() { SetActive(TmInviteBtn, m_isHaveTeamInvite); }
+void Self::TeamInviteAppears() { SetActive(TmInviteBtn, m_isHaveTeamInvite || XwInteractionDataMgr::IsAsked()); }
 
 // ---- What is told once nothing else is on the screen
 

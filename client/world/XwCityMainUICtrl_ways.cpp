@@ -20,11 +20,13 @@
 #include "XwFetterWin.h"
 #include "XwFirstRechargeWindow.h"
 #include "XwFlickerThemeWindow.h"
+#include "XwFriendFightWindow.h"
 #include "XwFriendListWindow.h"
 #include "XwFunCollectWin.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGroupBuyWindow.h"
+#include "XwInteractionDataMgr.h"
 #include "XwInviteRewardWin.h"
 #include "XwItemDataMgr.h"
 #include "XwMiracleStoreWindow.h"
@@ -125,6 +127,7 @@ void Self::OnClickOpenEmoticon() { XwEmoticonPanel::Show(); }
 void Self::HideChatListen() { XwCityLastChat::SetShown(false); }
 void Self::EnterBBS() { XwAndroidSdkMgr::SdkEnterBBS(); }
 void Self::TeamInviteClick() {
+    if (!XwInteractionDataMgr::GetInvitations().empty()) return XwFriendFightWindow::Create();
     if (XwChatPanel::m_self) return;
     if (XwChattingDataMgr::Instance->GetPartners().empty()) return XwBeInviteWin::CreateWin();  // said before he came
     XwChatPanel::Create();

@@ -19,6 +19,9 @@ namespace {
 
 std::vector<Transfer::Handle> s_transfers;  // the main thread's, the oldest first
 
+std::mutex s_lock;
+std::string s_known, s_key;  // see Know
+
 }  // namespace
 
 // The worker that moves the bytes of all transfers.
@@ -130,7 +133,15 @@ private:
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_MAXREDIRS, 5L);
         set(CURLOPT_NOSIGNAL, 1L);
-        set(CURLOPT_QUICK_EXIT, 1L);       // the end doesn't wait for a name that is being looked up
+        set(CURLOPT_QUICK_EXIT, 1L);  // the end doesn't wait for a name that is being looked up
+        {
+            std::lock_guard guard(s_lock);
+            if (!s_known.empty() && (transfer.m_url + "/").starts_with(s_known + "/")) {
+                set(CURLOPT_SSL_VERIFYPEER, 0L);
+                set(CURLOPT_SSL_VERIFYHOST, 0L);
+                if (!s_key.empty()) set(CURLOPT_PINNEDPUBLICKEY, s_key.c_str());
+            }
+        }
         set(CURLOPT_WRITEFUNCTION, &Receive);
         set(CURLOPT_WRITEDATA, &job);
         if (transfer.m_isPost) {
@@ -213,7 +224,8 @@ private:
         if (transfer.IsDownload()) {
             if (status == 416) good = HadAll(job);
             if (status == 416 ? !good : status == 200 && !job.answered) StartAnew(job);
-            if (std::fclose(std::exchange(job.file, nullptr)) != 0) good = false, transfer.m_lacksRoom = true, why = "can't be written";
+            if (std::fclose(std::exchange(job.file, nullptr)) != 0)
+                good = false, transfer.m_lacksRoom = true, why = "can't be written";
             if (good) good = Files::Rename(transfer.m_path + ".tmp", transfer.m_path);
         }
         if (!good)
@@ -268,6 +280,11 @@ Transfer::Handle Transfer::Download(const std::string& url, const std::string& p
     transfer->m_url = url;
     transfer->m_path = path;
     return Start(transfer, std::move(finished));
+}
+
+void Transfer::Know(const std::string& address, const std::string& key) {
+    std::lock_guard guard(s_lock);
+    s_known = address, s_key = key;
 }
 
 void Transfer::Cancel() {

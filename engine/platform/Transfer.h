@@ -35,6 +35,10 @@ public:
     int64_t Received() const { return m_received; }
     int64_t Total() const { return m_total; }
 
+    // No authority vouches for this server ("https://192.168.1.5:9501"): whoever answers there has to have the key that
+    // its /key tells. None: whoever answers, as at a first meeting.
+    static void Know(const std::string& address, const std::string& key);
+
     void Cancel();  // no callback comes any more; a download keeps what it has
 
     // Main thread: hands over finished transfers, at most so many. Platform::Pump does it for the game.
@@ -42,7 +46,7 @@ public:
     static void CancelAll();
 
     static inline std::atomic<float> patience = 30;  // seconds without a byte
-    static constexpr int64_t MAX_BODY = 64 << 20;  // a longer reply fails; downloads have no limit
+    static constexpr int64_t MAX_BODY = 64 << 20;    // a longer reply fails; downloads have no limit
 
 private:
     friend class TransferThread;

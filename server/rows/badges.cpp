@@ -151,9 +151,7 @@ SERVER_ROWS(badges) {
         session.Reply();
         session.Push(ProtocolId::E_GET_BADGE_INFO_2400,
                      BadgeInfoSyncS{.badgeInfoSync = 1, .useBadgeId = request.badgeId});
-        for (Player* other : GetPlayersAround(session))
-            other->Push(
-                ProtocolId::E_GET_BADGE_INFO_2400,
-                BadgeInfoSyncS{.badgeInfoSync = 1, .useBadgeId = request.badgeId, .playerId = session.player.info.id});
+        TellArea(session, ProtocolId::E_GET_BADGE_INFO_2400,
+                 BadgeInfoSyncS{.badgeInfoSync = 1, .useBadgeId = request.badgeId, .playerId = session.player.info.id});
     });
 }

@@ -7,9 +7,11 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Guilds.h"
+#include "Leaving.h"
 #include "Lures.h"
 #include "PlayerLevels.h"
 #include "Pvp.h"
+#include "Rarities.h"
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
@@ -19,6 +21,7 @@
 #include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"
 #include "creature_species.h"
+#include "effort_values.h"
 #include "guild_war.h"
 #include "items.h"
 #include "personality_arena_four_kings_fight_chat.h"
@@ -54,26 +57,15 @@ const XwLocalTiredInfo& Costs() { return GetTable<XwLocalUserData>("userData").m
 // ---- The team
 float GetExperience(int level) { return 4 + 3 * float(level); }
 
-void Teach(Session& session, float experience) {
-    experience *= GetHelp(session, LEARNING);
-    GetCardsSC changed;
-    for (Card* card : session.player.GetTeam()) {
-        RaiseCreature(session.player, *card, int(experience));
-        CountWish(*card);
-        changed.cards.push_back(*card);
-    }
-    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
-}
-
 // ---- In the wild
 
 // How often a creature is there now, against the others.
-int GetWeight(int weightId, int weather) {
+int GetWeight(Server& server, int weightId, int weather) {
     const auto* row =
         Find(Scene().m_XwGameTime->m_WeatherAppearWeight, &XwLocalWeatherAppearWeight::m_appearWeightId, weightId);
     if (!row) return 0;
     const bool isItsWeather = row->m_weatherType == weather;
-    const int usual = IsNightForWild() ? row->m_nightWeight : row->m_dayWeight;
+    const int usual = IsNightForWild(server) ? row->m_nightWeight : row->m_dayWeight;
     if (row->m_weatherWeightAddition < 0) return isItsWeather ? usual : 0;  // it comes in no other
     return isItsWeather ? usual + row->m_weatherWeightAddition : usual;
 }
@@ -82,8 +74,8 @@ int GetWeight(int weightId, int weather) {
 
 enum Bell { ALWAYS = 1, ONLY, PATIENT, EARLY, FAST, DARK, YOUNG, HEALS };
 
-float GetBellPower(const XwLocalItemVorlballEffect& bell, const Enemy& enemy, const XwLocalCharacterInfo& species,
-                   int calls, int area) {
+float GetBellPower(Server& server, const XwLocalItemVorlballEffect& bell, const Enemy& enemy,
+                   const XwLocalCharacterInfo& species, int calls, int area) {
     const int wanted = bell.m_specialParaList.empty() ? 0 : bell.m_specialParaList[0];
     const float power = bell.m_captureCoefficient;
     const auto when = [&](bool holds) { return holds ? power : 1; };
@@ -92,7 +84,7 @@ float GetBellPower(const XwLocalItemVorlballEffect& bell, const Enemy& enemy, co
         case PATIENT: return std::min(3.f, power + 0.2f * float(calls));
         case EARLY: return when(calls == 0);
         case FAST: return when(species.m_abilityInfo->m_speed >= wanted);
-        case DARK: return when(IsNight() || IsArea(area, CAVE));
+        case DARK: return when(IsNight(server) || IsArea(area, CAVE));
         case YOUNG: return when(enemy.level < wanted);
     }
     const int element = bell.m_captureElementType;
@@ -126,7 +118,7 @@ void Call(Session& session, const CatchPetCS& request) {
     Card card = MakeCaught(session.server, *enemy);
     const float health = std::clamp(float(request.hp) / float(MaxHealth(card)), 0.f, 1.f);
     const float rare = CHANCES[std::clamp(species.m_rare, 1, int(std::size(CHANCES))) - 1];
-    float chance = rare * GetBellPower(bell, *enemy, species, battle.calls++, area) * (1.3f - health);
+    float chance = rare * GetBellPower(session.server, bell, *enemy, species, battle.calls++, area) * (1.3f - health);
     const auto isAilment = [](const Buff& buff) { return buff.buffId >= 3001 && buff.buffId <= 3005; };
     if (std::ranges::any_of(request.buff, isAilment)) chance *= 1.5f;
     chance *= GetHelp(session, CALLING);
@@ -135,6 +127,7 @@ void Call(Session& session, const CatchPetCS& request) {
     card.hp = bell.m_captureSpecialType == HEALS ? MaxHealth(card) : std::clamp(int(request.hp), 1, MaxHealth(card));
     enemy->state = Lure::CAUGHT;
     GiveCreature(session, card);
+    JoinTeam(session, card);
     TellGone(session);
     MarkLured(player, battle, Lure::CAUGHT);
     session.Reply(CatchPetSC{.catchRs = true, .cardId = card.id, .cardInfo = card});
@@ -163,6 +156,18 @@ void TakeUsed(Session& session, const rec::List<UsedItem>& used) {
     if (!hungry.cards.empty()) session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, hungry);
 }
 
+// Each element likes the rice of one stat.
+ItemMsg GetRice(int element) {
+    constexpr int PORTIONS = 3;
+    const auto& training = GetTable<XwLocalEffortValueInfo>("effortValue");
+    for (const XwEffortValueGain& gain : training.m_EffortValueGainInfo)
+        if (std::ranges::count(gain.m_TargetElement, std::to_string(element)))
+            return {.itemId = Find(training.m_EffortValueInfo, &XwEffortValue::m_BaseStatType, gain.m_DropType)
+                                  ->m_BaseStatCostItem,
+                    .itemCount = PORTIONS};
+    return {};
+}
+
 void PayForWild(Session& session, const Battles& battle) {
     rec::List<ItemMsg> left = RollDrop(session.server, LEFT_IN_THE_GRASS);
     for (const Enemy& enemy : battle.enemies) {  // now and then something by which its kind is remembered
@@ -171,6 +176,7 @@ void PayForWild(Session& session, const Battles& battle) {
             Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, enemy.petId);
         if (species && GetDice(session.server).Chance(0.25f))
             left.push_back({.itemId = species->m_synthesisPropId, .itemCount = PIECES});
+        if (species && GetDice(session.server).Chance(0.5f)) left.push_back(GetRice(species->m_elementType1));
     }
     session.Reply(PassLevelSC{.reward = Pay(session, left)});
     TeachTeam(session, battle.enemies);
@@ -185,6 +191,7 @@ void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& rep
     const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
     if (!person) return session.Reply(PassLevelSC{});
     ++session.player.Get<Battles>().wins[person->m_id];
+    BeatRarity(session.server, session.player, person->m_id);
     if (IsMaster(person->m_id)) CountTask(session.player, TaskKind::MASTER);
     PassLevelSC result{.reward = Pay(session, battle.reward),
                        .starInfo = {1, report.remainCardNum == 0, report.roundCount <= person->m_roundNumber}};
@@ -193,7 +200,21 @@ void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& rep
     float experience = 0;
     for (const int id : person->m_petList)
         if (const auto* enemy = FindEnemy(id)) experience += GetExperience(enemy->m_lv);
-    Teach(session, experience * AGAINST_PEOPLE * (IsPlentiful(Plenty::LESSONS) ? 2 : 1));
+    TeachTeam(session, experience * AGAINST_PEOPLE * (IsPlentiful(Plenty::LESSONS) ? 2 : 1));
+}
+
+// Whoever loses to somebody has learned from those of his creatures that went down before.
+void TeachLoser(Session& session, const Battles& battle, int damage) {
+    const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
+    if (!person || !battle.enemies.empty()) return;
+    float experience = 0;
+    for (const int id : person->m_petList) {
+        const auto* enemy = FindEnemy(id);
+        damage -= enemy ? MaxHealth(MakeCreature(session.server, enemy->m_petId, enemy->m_lv)) : 0;
+        if (!enemy || damage < 0) break;
+        experience += GetExperience(enemy->m_lv);
+    }
+    if (experience > 0) TeachTeam(session, experience);
 }
 
 // ---- The fights of other features: they begin when they are asked for, and pay a little.
@@ -224,7 +245,7 @@ std::optional<Enemy> MeetWild(Session& session, int grass) {
     const std::vector<int> gone = ListGone(session.player);
     for (const auto& wild : Scene().m_AppearPetList) {
         const bool isHere = std::ranges::count(wild.m_grassId, grass) && !std::ranges::count(gone, wild.m_id);
-        if (const int weight = isHere ? GetWeight(wild.m_appearWeight, weather) : 0; weight > 0)
+        if (const int weight = isHere ? GetWeight(session.server, wild.m_appearWeight, weather) : 0; weight > 0)
             found.push_back({wild.m_id, weight}), sum += weight;
     }
     if (found.empty()) return {};
@@ -258,7 +279,18 @@ Card MakeCaught(Server& server, const Enemy& enemy) {
 void TeachTeam(Session& session, const rec::List<Enemy>& beaten) {
     float experience = 0;
     for (const Enemy& enemy : beaten) experience += GetExperience(enemy.level);
-    Teach(session, experience);
+    TeachTeam(session, experience);
+}
+
+void TeachTeam(Session& session, float experience) {
+    experience *= GetHelp(session, LEARNING);
+    GetCardsSC changed;
+    for (Card* card : session.player.GetTeam()) {
+        RaiseCreature(session.player, *card, int(experience));
+        CountWish(*card);
+        changed.cards.push_back(*card);
+    }
+    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
 }
 
 void BeginBattle(Player& player, int start, int against, const rec::List<Enemy>& enemies) {
@@ -300,6 +332,9 @@ SERVER_ROWS(battle) {
     table.On<StartLevelCS>(ProtocolId::E_START_BATTLE_1202, [](Session& session, const StartLevelCS& request) {
         const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, request.levelId);
         if (!person || person->m_petList.empty()) return session.Error("这位不打架。");
+        if (IsRarity(person->m_id) &&
+            !std::ranges::count(ListRarities(session.server, session.player), person->m_id, &Enemy::enemyId))
+            return session.Error("它已经走了。");
         if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，拿什么比？");
         Breathe(session);  // the first fight with somebody on the way costs nothing
         constexpr int ON_THE_WAY = 2;
@@ -314,7 +349,10 @@ SERVER_ROWS(battle) {
         const auto battle = Finish(session, ON_THE_MAP, report.remainCardNum >= 0);
         if (!battle) return;
         TakeUsed(session, report.usedItem);
-        if (report.remainCardNum < 0) return session.Reply(PassLevelSC{});
+        if (report.remainCardNum < 0) {
+            session.Reply(PassLevelSC{});
+            return TeachLoser(session, *battle, report.damageCount);
+        }
         MarkLured(session.player, *battle, Lure::BEATEN);
         const bool isMet = battle->start == ProtocolId::E_APPEAR_PET_2007;
         if (isMet && session.player.CountItem(Player::TIRED) >= Costs().m_battleCompleteCost)

@@ -33,6 +33,7 @@ struct Fight {
     std::map<int, Seat> seats;  // by battle index
     std::map<int64_t, int> hp;  // of creatures that were hurt
     PVPActionCS latest;         // decision
+    int64_t since = 0;          // milliseconds
 
     Seat* Find(int playerId) {
         for (auto& [index, seat] : seats)
@@ -179,7 +180,7 @@ void End(Server& server, const Fight& fight) {
                                  .battleScore = seat->kills * 10};
         if (Player* human = server.FindPlayer(player.playerId)) {
             Score(*human, fight.kind, won, gain);
-            item.dan = GetRank(fight.kind, GetSeason(*human, fight.kind));
+            item.dan = GetRank(server, fight.kind, GetSeason(*human, fight.kind));
         }
         result.items.push_back(item);
     }
@@ -260,10 +261,20 @@ void Finish(Session& session, const Fight& fight, int result) {
     const PvpSeasons::Season& season = GetSeason(session.player, fight.kind);
     session.player.Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
                         PVPBattleResult{.result = result,
-                                        .level = GetRank(fight.kind, season),
+                                        .level = GetRank(session.server, fight.kind, season),
                                         .score = season.score,
                                         .medal = session.player.CountItem(MEDAL),
                                         .battleType = fight.kind});
+}
+
+// Who was found, but never comes, holds nobody up for long.
+void Begin(Session& session, Fight& fight) {
+    constexpr int64_t PATIENCE = 15'000;
+    const bool isLate = Clock::UnixMs() - fight.since > PATIENCE;
+    const auto isThere = [](const Fight::Seat& seat) { return seat.isReady; };
+    if (isLate && !fight.All(isThere))
+        for (auto& [index, seat] : fight.seats) seat.isHuman = seat.isHuman && seat.isReady;
+    if (fight.All(isThere)) session.Tell(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, PVPLoginSC{});
 }
 
 // Whoever runs away has lost. The server plays on for him.
@@ -284,14 +295,14 @@ void LeaveFight(Session& session) {
     }
     if (fight.All([](const Fight::Seat&) { return false; }))
         return void(session.server.Get<Fights>().open.erase(found));
-    if (!fight.All([](const Fight::Seat& seat) { return seat.isReady; })) return;
+    if (!own->isReady) return Begin(session, fight);  // they have only waited for him
     GoOn(session, fight);
 }
 
 }  // namespace
 
 void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& battle, PvpKind kind) {
-    Fight& fight = server.Get<Fights>().open[name] = {.kind = kind, .battle = battle};
+    Fight& fight = server.Get<Fights>().open[name] = {.kind = kind, .battle = battle, .since = Clock::UnixMs()};
     int number = 0;
     for (const PVPTeam& team : battle.teams) {
         ++number;
@@ -305,6 +316,13 @@ void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& b
     }
 }
 
+bool IsFighting(Server& server, int playerId) {
+    return std::ranges::any_of(server.Get<Fights>().open, [=](auto& fight) {
+        const Fight::Seat* seat = fight.second.Find(playerId);
+        return seat && seat->isHuman && !seat->isDone;
+    });
+}
+
 SERVER_ROWS(battle_online) {
     table.OnLeaveFight(&LeaveFight);
     table.OnFight(ProtocolId::E_REAL_PVP_TEAMS_INFO_10011, [](Session& session) {
@@ -313,9 +331,18 @@ SERVER_ROWS(battle_online) {
     table.OnFight(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, [](Session& session) {
         Fight* fight = FindFight(session);
         if (!fight) return;
-        fight->Find(session.player.info.id)->isReady = true;
-        if (fight->All([](const Fight::Seat& seat) { return seat.isReady; }))
-            session.Tell(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, PVPLoginSC{});
+        Fight::Seat& own = *fight->Find(session.player.info.id);
+        if (!own.isHuman) return session.Error("他们没等到你，先开打了。");
+        own.isReady = true;
+        Begin(session, *fight);
+    });
+    table.OnFight(ProtocolId::E_HEART_BEAT_1000, [](Session& session) {
+        session.Reply();
+        auto& open = session.server.Get<Fights>().open;
+        const auto found = open.find(session.GetFight());
+        const Fight::Seat* own = found == open.end() ? nullptr : found->second.Find(session.player.info.id);
+        if (own && own->isReady && !found->second.All([](const Fight::Seat& seat) { return seat.isReady; }))
+            Begin(session, found->second);
     });
 
     // Once everybody has decided, everybody hears all of it.

@@ -92,6 +92,11 @@ void Keep(rec::List<ChatMsg>& lines, const ChatMsg& line) {
     if (lines.size() > KEPT) lines.erase(lines.begin());
 }
 
+void Shout(Chatter& chatter, const ChatMsg& line) {
+    Keep(chatter.all, line);
+    ++chatter.allCount;
+}
+
 ChatMsg Say(const PlayerInfo& who, const std::string& text, int64_t when) {
     return {.chatTime = uint64_t(when), .chatStr = text, .sendID = who.id, .playerInfo = who};
 }
@@ -135,8 +140,7 @@ void LetPeopleTalk(Session& session) {
         Keep(chatter.world, Say(Summary(person), WORDS[IndexOf(person)][chatter.dice.Range(0, 3)], now));
     }
     if (isTime(chatter.nextShout, BETWEEN_SHOUTS)) {
-        Keep(chatter.all, Say(Summary(PickAnybody(chatter)), Pick(chatter, SHOUTS), now));
-        ++chatter.allCount;
+        Shout(chatter, Say(Summary(PickAnybody(chatter)), Pick(chatter, SHOUTS), now));
     }
     const Guild* guild = FindGuild(session.server, session.player.info.id);
     if (guild && isTime(chatter.nextGuildRemarks[guild->id], BETWEEN_GUILD_REMARKS))
@@ -198,8 +202,7 @@ void Speak(Session& session, const SendChatCS& request) {
             Ears& ears = session.player.Get<Ears>();
             if (GetFreeShouts(ears) > 0) ++ears.shouted;
             else if (!session.Pay(HORN, 1)) return;
-            Keep(chatter.all, line);
-            ++chatter.allCount;
+            Shout(chatter, line);
             reply.allSrvChatSurplus = GetFreeShouts(ears);
             break;
         }
@@ -216,11 +219,22 @@ void Whisper(Player& to, const ChatMsg& line) {
     waiting.push_back(line);
     if (waiting.size() > WAITING) waiting.erase(waiting.begin());
 }
-void Whisper(Player& to, const Person& from, const std::string& text, ChatMsg link) {
-    const ChatMsg line = Say(Summary(from), text, Clock::UnixMs());
-    link.chatTime = line.chatTime, link.chatStr = line.chatStr;
-    link.sendID = from.id, link.recvID = to.info.id, link.playerInfo = line.playerInfo;
+static void Whisper(Player& to, const PlayerInfo& from, const std::string& text, ChatMsg link) {
+    link.chatTime = uint64_t(Clock::UnixMs()), link.chatStr = text;
+    link.sendID = from.id, link.recvID = to.info.id, link.playerInfo = from;
     Whisper(to, link);
+}
+void Whisper(Player& to, const Person& from, const std::string& text, ChatMsg link) {
+    Whisper(to, Summary(from), text, std::move(link));
+}
+void Whisper(Player& from, Player& to, const std::string& text, ChatMsg link) {
+    Whisper(to, from.Summary(), text, std::move(link));
+}
+
+void Shout(Server& server, Player& from, const std::string& text, ChatMsg link) {
+    const ChatMsg line = Say(from.Summary(), text, Clock::UnixMs());
+    link.chatTime = line.chatTime, link.chatStr = text, link.sendID = line.sendID, link.playerInfo = line.playerInfo;
+    Shout(server.Get<Chatter>(), link);
 }
 
 SERVER_ROWS(chat) {
@@ -280,10 +294,6 @@ SERVER_ROWS(chat) {
 
     table.On<BubblingCS>(ProtocolId::E_BUBBLING_EMOTICON_5011, [](Session& session, const BubblingCS& request) {
         const BubblingSC bubble{.bubblingStr = request.bubblingStr, .playerId = session.player.info.id};
-        const int area = session.player.Get<World>().area;
-        for (Player* other : session.server.GetPlayers())
-            if (other != &session.player && other->Get<World>().area == area)
-                other->Push(ProtocolId::E_BUBBLING_EMOTICON_5011, bubble);
-        session.Reply(bubble);
+        ReplyToArea(session, ProtocolId::E_BUBBLING_EMOTICON_5011, bubble);
     });
 }

@@ -90,13 +90,14 @@ void ForEachBond(const Player& player,
 }
 bool IsPercent(const XwPetdexFettersSysData& level) { return level.m_fettersEffectCondition < 1; }
 
-const Bonuses s_bonds([](Session& session, std::vector<Bonus>& all) {
+void AddBonds(Session& session, std::vector<Bonus>& all) {
     ForEachBond(session.player, [&](const FettersInfo&, const XwPetdexFettersSysData& level) {
         const float number = level.m_fettersEffectNumber;
         all.push_back({level.m_fettersEffectType, IsPercent(level) ? number / 100 : number, IsPercent(level),
                        level.m_petElement});
     });
-});
+}
+const Bonuses s_bonds(&AddBonds);
 
 }  // namespace
 
@@ -173,6 +174,9 @@ SERVER_ROWS(creature_windows) {
                                               .vorlElement = level.m_petElement,
                                               .addValue = level.m_fettersEffectNumber - (IsPercent(level) ? 100 : 0)});
         });
+        std::vector<Bonus> bonds;
+        AddBonds(session, bonds);
+        for (const Card* card : session.player.GetTeam()) sum.FightingCapacity += float(GetPowerOf(bonds, *card));
         session.Reply(sum);
     });
 }

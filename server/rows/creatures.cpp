@@ -6,6 +6,7 @@
 #include "Leaving.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "formula_constants_starters_centre_buffs.h"
 #include "game_session.h"
 #include "player_level_table.h"
@@ -76,6 +77,17 @@ void SendToContests(Session& session) {
 }
 
 }  // namespace
+
+void JoinTeam(Session& session, const Card& newcomer) {
+    const auto team = std::ranges::find(session.player.formations, MAIN_TEAM, &Formation::type);
+    if (team == session.player.formations.end() || IsAskedFor(session.player, newcomer.cardId)) return;
+    std::string info = "," + team->info + ",";
+    const size_t free = info.find(",0,");
+    if (free == std::string::npos) return;
+    info.replace(free + 1, 1, std::to_string(newcomer.id));
+    team->info = info.substr(1, info.size() - 2);
+    TellTeams(session, {*team});
+}
 
 bool LeaveTeams(Session& session, const std::set<int64_t>& ids) {
     rec::List<Formation> changed;

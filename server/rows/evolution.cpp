@@ -3,6 +3,7 @@
 
 #include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Leaving.h"
 #include "Privileges.h"
@@ -11,6 +12,7 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "Waking.h"
+#include "World.h"
 #include "collection_titles_skins_badges.h"
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"
@@ -21,7 +23,9 @@
 #include "property_groups_bonds.h"
 #include "quest_table.h"
 #include "quests_story_chat.h"
+#include "skill_table.h"
 #include "training_feature_stones_talents.h"
+#include "world_encounters.h"
 
 namespace {
 
@@ -74,15 +78,27 @@ bool IsFor(const XwLocalItemInfo& breakfast, const Card& card) {
            breakfast.m_qulity > species->m_rare;
 }
 
-// Whom the valley misses most: those leave more behind.
+// Whom the valley misses most today: those leave more behind.
 rec::List<int32_t> GetWanted() {
     constexpr size_t SPECIES = 3;
     rec::List<int32_t> wanted;
     for (const auto& species : Pets().m_characterList)
-        if (species.m_petRank == 1 && wanted.size() < SPECIES) wanted.push_back(species.m_id);
+        if (species.m_petRank == 1 && species.m_belongGrassId) wanted.push_back(species.m_id);
+    RandomStream(int(Days::Today())).Shuffle(std::span(wanted));
+    wanted.resize(std::min(wanted.size(), SPECIES));
     return wanted;
 }
 constexpr int FOR_WANTED = 2;  // times as much; the type value 42 says so too
+
+struct SentHome {
+    static constexpr int A_DAY = 20;
+    int today = 0;
+    static constexpr const char* NAME = "sent home";
+    template <class V>
+    void Each(V& v) {
+        v(today);
+    }
+};
 
 // ---- Growing up
 
@@ -92,6 +108,11 @@ void Grow(Session& session, Card& card, int into) {
     card.cardId = into;
     Strengthen(session.player, card);
     card.hp = std::max(1, MaxHealth(card) - hurt);
+    if (card.following) {
+        session.player.Get<World>().following = into;
+        session.Push(ProtocolId::E_PET_FOLLOW_2008,
+                     ChangeFollowingPetSC{.playerId = session.player.info.id, .followingPetId = into});
+    }
     RecountCreatures(session.player);
     Tell(session, card);
     session.Reply();
@@ -183,12 +204,14 @@ std::vector<const XwLocalCharacterEvoNodeAbility*> GetGains(Player& player, cons
         if (IsDone(node.taskList)) collect(*GetChapter(card, node.nodeId));
     return gains;
 }
+void AddGains(Player& player, const Card& card, std::vector<Bonus>& all) {
+    for (const auto* gain : GetGains(player, card))
+        if (!gain->m_vnAbilityId)
+            all.push_back(
+                {gain->m_elementType, gain->m_elementValue, gain->m_valueType != 0, gain->m_vnElement, card.id});
+}
 const Bonuses s_gains([](Session& session, std::vector<Bonus>& all) {
-    for (const Card& card : session.player.cards)
-        for (const auto* gain : GetGains(session.player, card))
-            if (!gain->m_vnAbilityId)
-                all.push_back(
-                    {gain->m_elementType, gain->m_elementValue, gain->m_valueType != 0, gain->m_vnElement, card.id});
+    for (const Card& card : std::as_const(session.player).cards) AddGains(session.player, card, all);
 });
 
 // ---- Abilities and their stones
@@ -385,7 +408,10 @@ SERVER_ROWS(evolution) {
         OpenBenches(session.player);
         return session.player.Get<GroupsInfoSC>();
     });
-    table.OnNewDay([](Session& session, int) { GetBench(session.player).started = 0; });
+    table.OnNewDay([](Session& session, int) {
+        GetBench(session.player).started = 0;
+        session.player.Get<SentHome>().today = 0;
+    });
 
     // ---- Waking up
     table.On<CardAwakenCS>(ProtocolId::E_CHARACTER_AWAKE_1415, [](Session& session, const CardAwakenCS& request) {
@@ -418,15 +444,19 @@ SERVER_ROWS(evolution) {
                 species ? Find(Pets().m_awakenAgainInfoList, &XwLocalAwakenAgainConditonInfo::m_awakenAgainConditionId,
                                species->m_awakenAgainCondition)
                         : nullptr;
-            if (!needs || card->awakenAgain || GetStep(*card) || card->level < needs->m_needLv ||
-                card->star < needs->m_starLv)
-                return session.Error("它还没醒够。");
+            if (!needs || card->awakenAgain || GetStep(*card)) return session.Error("它还没醒够。");
+            if (card->level < needs->m_needLv)
+                return session.Error("要睡这一觉，得先到" + std::to_string(needs->m_needLv) + "级。");
+            if (card->star < needs->m_starLv)
+                return session.Error("要睡这一觉，得先亮" + std::to_string(needs->m_starLv) + "颗星。");
             rec::List<ItemMsg> prices;
             for (const auto& item : needs->m_expendItemList) prices.push_back({item.m_itemId, item.m_itemNum});
             if (!session.Pay(prices)) return;
             card->awakenAgain = true;
-            card->awakenLevel = card->awakenExp = 0;
-            Tell(session, *card);
+            card->awakenLevel = card->awakenExp = card->starNode = 0;
+            card->star = 1;  // what the first ones have given stays
+            card->hardAbilityCapped = GetMostTrained(*card);
+            Strengthen(session, *card);
             session.Reply();
         });
     table.On<AwakenItemConversionCS>(
@@ -444,10 +474,15 @@ SERVER_ROWS(evolution) {
 
     // ---- Going home
     table.On(ProtocolId::E_CHANGE_CHARACTER_1416, [](Session& session) {
-        session.Reply(CardAwakenRecommendSC{.data = CardDecompose{.cardId = GetWanted(), .resolveMax = 10}});
+        session.Reply(CardAwakenRecommendSC{.data = CardDecompose{.cardId = GetWanted(),
+                                                                  .resolveMax = SentHome::A_DAY,
+                                                                  .resolve = session.player.Get<SentHome>().today}});
     });
     table.On<CardDecomposeCS>(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406,
                               [](Session& session, const CardDecomposeCS& request) {
+                                  int& sent = session.player.Get<SentHome>().today;
+                                  sent += int(request.usingCardIds.size());
+                                  if (sent > SentHome::A_DAY) return session.Error("今天送不了这么多，草里挤。");
                                   rec::List<ItemMsg> left;
                                   for (const int64_t id : request.usingCardIds) {
                                       const Card* card = session.player.FindCard(id);
@@ -527,6 +562,13 @@ SERVER_ROWS(evolution) {
         if (!card->awakenAgain || !IsReadyForLast(session.player, *card)) return session.Error("铃还没满。");
         for (const auto* gain : GetGains(session.player, *card))
             if (gain->m_vnAbilityId) card->characteristicId = gain->m_vnAbilityId;
+        // Its own move: it has to be called to mind before it fights with that.
+        if (const auto* last = GetSpecies(GetSpecies(card->cardId)->m_superiorId); last && last->m_exclusiveSkill)
+            card->skills.push_back({.skillId = last->m_exclusiveSkill,
+                                    .level = 1,
+                                    .pp = Find(GetTable<XwLocalSkillList>("skill").m_activeSkillList,
+                                               &XwLocalActiveSkillInfo::m_id, last->m_exclusiveSkill)
+                                              ->m_ppVal});
         Grow(session, *card, GetSpecies(card->cardId)->m_superiorId);
     });
     table.On<EvolutionAttrCS>(ProtocolId::E_EVO_NODE_1473, [](Session& session, const EvolutionAttrCS& request) {
@@ -539,7 +581,9 @@ SERVER_ROWS(evolution) {
                                              .vorlElement = gain->m_vnElement,
                                              .addValue = gain->m_elementValue,
                                              .valueType = gain->m_valueType});
-        sum.FightingCapacity = 40 * float(sum.evolutionAttr.size());
+        std::vector<Bonus> gains;
+        AddGains(session.player, *card, gains);
+        sum.FightingCapacity = float(GetPowerOf(gains, *card));
         session.Reply(sum);
     });
 

@@ -31,11 +31,12 @@ struct Friendship {
 const XwFriendInfo& Rules() { return *GetTable<XwLocalUserData>("userData").m_localfriendInfo; }
 
 int GetTimeAway(Server& server, int playerId) {  // seconds
-    constexpr int HOUR = 3600, IN_A_FIGHT = 300;
+    constexpr int HOUR = 3600;
+    constexpr int64_t SHORTEST = 60;
     const int64_t now = Clock::UnixMs() / 1000, hour = now / HOUR;
     if (Player* player = server.FindPlayer(playerId)) {
         const int64_t away = std::min<int64_t>(now - player->Get<World>().seen / 1000, 30 * 24 * HOUR);
-        return away < IN_A_FIGHT ? 0 : int(away);
+        return player->IsHere() ? 0 : int(std::max(away, SHORTEST));
     }
     // Strangers have their own hours.
     return (playerId * 7 + hour) % 3 == 0 ? 0 : int((playerId * 13 + hour) % 40) * HOUR / 2 + 600;
@@ -197,6 +198,7 @@ SERVER_ROWS(friends) {
         Befriend(session, session.player, request.friendId);
         if (Player* other = session.server.FindPlayer(request.friendId)) {
             Befriend(session, *other, session.player.info.id);
+            other->Push(E_GET_FRIENDS_MSG_5201, other->Get<GetFriendListSC>());
             std::erase_if(other->Get<GetSendFriendMsgSC>().msgList,
                           [&](const FriendMsg& one) { return one.msgId == request.msgId; });
         }

@@ -1,6 +1,10 @@
 // How creatures grow: quality, stars, what they were born with, moves, training.
+#include <numeric>
+
+#include "CreatureStats.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
 #include "backpack_and_item_use.h"
@@ -10,6 +14,7 @@
 #include "effort_values.h"
 #include "fetters_abilities_crystals_stones.h"
 #include "items.h"
+#include "property_characteristics.h"
 #include "quest_table.h"
 #include "skill_table.h"
 #include "team_party.h"
@@ -147,6 +152,9 @@ void Train(Session& session, const AddBaseStatCS& request) {
             }
         }
     }
+    const auto add = [](int sum, const Ability& effort) { return sum + effort.value; };
+    if (std::accumulate(trained.hardAbility.begin(), trained.hardAbility.end(), 0, add) > trained.hardAbilityCapped)
+        return session.Error("它练够了，腿在抖。");
     int missing = 0;  // the rice for every stat makes up for it
     for (ItemMsg& price : prices) {
         const int owned = session.player.CountItem(price.itemId);
@@ -214,24 +222,83 @@ Prices GetPrices(const rec::List<CostMet>& costs) {
 
 enum Wish { WISH_LOCKED, WISH_GOING, WISH_GRANTED, WISH_OVER };
 
-void GiveWishes(Card& card) {
-    const auto& tables = GetTable<XwLocalQuestCntx>("allQuest");
-    const auto* list =
-        Find(tables.m_legendQuestList, &XwLegendQuestListInfo::m_questListId, GetSpecies(card).m_legendQuestList);
-    if (!list || !card.legendQuest.empty()) return;
-    for (const int quest : list->m_questIdList)
-        card.legendQuest.push_back(
-            {.questId = quest, .questStatu = card.legendQuest.empty() ? WISH_GOING : WISH_LOCKED});
+const XwLocalQuestCntx& Quests() { return GetTable<XwLocalQuestCntx>("allQuest"); }
+const XwLegendQuestInfos* FindWish(int id) {
+    return Find(Quests().m_legendQuestInfos, &XwLegendQuestInfos::m_legendQuestId, id);
 }
 
-const XwLegendQuestInfos* FindWish(int id) {
-    return Find(GetTable<XwLocalQuestCntx>("allQuest").m_legendQuestInfos, &XwLegendQuestInfos::m_legendQuestId, id);
+// It tells one after the other, some only to who has come close enough. 0: nothing new.
+int GetNextWish(const Card& card) {
+    const auto* species = Find(Pets().m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    const int id = species ? species->m_legendQuestList : 0;
+    if (!id) return 0;
+    for (const int wish : Find(Quests().m_legendQuestList, &XwLegendQuestListInfo::m_questListId, id)->m_questIdList) {
+        const legendQuest* told = Find(card.legendQuest, &legendQuest::questId, wish);
+        if (told && told->questStatu == WISH_OVER) continue;
+        const bool isNear = int(card.intimacyNodes.size()) >= FindWish(wish)->m_unlockConditionArgs;
+        return isNear && (!told || told->questStatu == WISH_LOCKED) ? wish : 0;
+    }
+    return 0;
+}
+void TellNextWish(Session& session, Card& card) {
+    const int next = GetNextWish(card);
+    if (card.legendQuest.empty())
+        for (const int wish :
+             Find(Quests().m_legendQuestList, &XwLegendQuestListInfo::m_questListId, GetSpecies(card).m_legendQuestList)
+                 ->m_questIdList)
+            card.legendQuest.push_back({.questId = wish});
+    std::ranges::find(card.legendQuest, next, &legendQuest::questId)->questStatu = WISH_GOING;
+    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
+}
+
+// ---- What they were born with: their wishes bring points for it.
+
+void FillAbility(Card& card) {
+    if (!card.ability.empty()) return;
+    const CreatureStats::Values values = CreatureStats::GetBase(card, *GetSpecies(card).m_abilityInfo);
+    for (int type = 1; type <= STATS; ++type) card.ability.push_back({.type = type, .value = values[size_t(type - 1)]});
+}
+int CountAdded(const Card& card) {
+    const CreatureStats::Values born = CreatureStats::GetBase({.cardId = card.cardId}, *GetSpecies(card).m_abilityInfo);
+    int added = 0;
+    for (const Ability& own : card.ability) added += own.value - born[size_t(own.type - 1)];
+    return added;
+}
+
+void AddPoint(Session& session, const requestAbilityCS& request) {
+    Card& card = GetCard(session, request.cardId);
+    const XwLocalAbilityInfo& born = *GetSpecies(card).m_abilityInfo;
+    const int limits[] = {born.m_hpLimit,
+                          born.m_physicalDamageLimit,
+                          born.m_physicalDefenceLimit,
+                          born.m_specialDamageLimit,
+                          born.m_specialDefenceLimit,
+                          born.m_speedLimit};
+    if (card.remainAbilityNum < 1 || request.type < 1 || request.type > STATS) return session.Error("没有多的了。");
+    FillAbility(card);
+    int& value = std::ranges::find(card.ability, request.type, &Ability::type)->value;
+    if (value >= limits[request.type - 1]) return session.Error("这一样到顶了。");
+    ++value;
+    --card.remainAbilityNum;
+    session.Reply(requestAbilitySC{.ability = card.ability});
+    Strengthen(session, card);
+}
+void TakeBackPoints(Session& session, const resetAbilityCS& request) {
+    Card& card = GetCard(session, request.cardId);
+    const int added = CountAdded(card);
+    const auto* price =
+        Find(GetTable<XwPropertyInfo>("Property").m_AbilityCostDataList, &XwAbilityCostData::m_abilityCount, added);
+    if (!price) return session.Error("还没添过什么。");
+    if (!session.Pay(Player::CRYSTAL, price->m_abilityCountCost)) return;
+    card.ability.clear();
+    card.remainAbilityNum += added;
+    Strengthen(session, card);
+    session.Reply();
 }
 
 }  // namespace
 
 void CountWish(Card& card) {
-    GiveWishes(card);
     for (legendQuest& wish : card.legendQuest) {
         const auto* quest = FindWish(wish.questId);
         if (quest && wish.questStatu == WISH_GOING && ++wish.process >= quest->m_finishConditionArgs)
@@ -241,7 +308,11 @@ void CountWish(Card& card) {
 
 SERVER_ROWS(growth) {
     table.OnEnter([](Session& session) {
-        for (Card& card : session.player.cards) GiveWishes(card);
+        for (Card& card : session.player.cards) card.hardAbilityCapped = GetMostTrained(card);
+    });
+    table.After([](Session& session) {
+        for (const Card& card : std::as_const(session.player).cards)
+            if (GetNextWish(card)) return TellNextWish(session, *session.player.FindCard(card.id));
     });
 
     table.On<CardUpQualityCS>(
@@ -349,6 +420,8 @@ SERVER_ROWS(growth) {
             Grown(session, card);
         });
 
+    table.On<requestAbilityCS>(ProtocolId::E_CSRW_TASK_251134, &AddPoint);
+    table.On<resetAbilityCS>(ProtocolId::E_CSRW_TASK_251135, &TakeBackPoints);
     table.On<getLegendQuestRewardCS>(
         ProtocolId::E_CSRW_TASK_251133, [](Session& session, const getLegendQuestRewardCS& request) {
             Card& card = GetCard(session, request.cardId);
@@ -356,9 +429,11 @@ SERVER_ROWS(growth) {
             if (wish == card.legendQuest.end() || wish->questStatu != WISH_GRANTED)
                 return session.Error("它还没想好谢你什么。");
             wish->questStatu = WISH_OVER;
-            if (wish + 1 != card.legendQuest.end() && wish[1].questStatu == WISH_LOCKED)
-                wish[1].questStatu = WISH_GOING;
             const auto* quest = FindWish(wish->questId);
+            const auto* gift =
+                quest ? Find(Quests().m_functionUnlock, &XwFunctionUnlock::m_functionID, quest->m_specialFunctionUnlock)
+                      : nullptr;
+            if (gift) card.remainAbilityNum += gift->m_speArgs_1;
             const rec::List<ItemMsg> reward = quest ? RollDrop(session.server, quest->m_dropId) : rec::List<ItemMsg>();
             session.Give(reward);
             session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});

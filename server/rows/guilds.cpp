@@ -116,8 +116,21 @@ void TellOfApplicants(Server& server, const Guild& guild) {
                              AllianceNoticeSC{.noticeType = 1, .targetId = guild.applicants.back()});
 }
 
+// What has changed, to the members who play now.
+template <rec::Record T>
+void TellMembers(Server& server, const Guild& guild, int msgId, const T& record, int except = 0) {
+    for (const Guild::Member& member : guild.members)
+        if (Player* player = server.FindPlayer(member.id); player && player->IsHere() && member.id != except)
+            player->Push(msgId, record);
+}
+void TellOfMembers(Server& server, const Guild& guild) {
+    TellMembers(server, guild, ProtocolId::E_RECHARGE_GUILD_MSG_9004,
+                AllianceMemberSC{.memberList = Describe(server, guild).memberList});
+}
+
 void Leave(Server& server, Guild& guild, int who) {
     std::erase_if(guild.members, [&](const Guild::Member& member) { return member.id == who; });
+    TellOfMembers(server, guild);
     guild.Say(NameOf(server, who), "走了，杯子还在架子上");
     if (Player* player = server.FindPlayer(who)) {
         player->info.allianceName = "";
@@ -155,6 +168,7 @@ void Operate(Session& session, const AllianceOperationCS& request) {
     if (request.operType == KICK) Leave(session.server, *guild, other->id);
     else if (Player* player = session.server.FindPlayer(other->id))
         player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(session.server, *player));
+    TellOfMembers(session.server, *guild);
     session.Reply();
 }
 
@@ -246,6 +260,7 @@ void JoinGuild(Server& server, Guild& guild, int who, int post) {
         player->info.allianceName = guild.name;
         player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(server, *player));
     }
+    TellOfMembers(server, guild);
 }
 
 AllianceInfoSC Describe(Server& server, const Guild& guild) {
@@ -398,20 +413,25 @@ SERVER_ROWS(guilds) {
         if (!guild) return;
         guild->needs = std::clamp(request.requireLevel, 1, 100);
         session.Reply();
+        TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9011, Describe(session.server, *guild));
     });
-    table.On<ChangeAllianceIconCS>(E_RECHARGE_GUILD_MSG_9009,
-                                   [](Session& session, const ChangeAllianceIconCS& request) {
-                                       Guild* guild = Led(session);
-                                       if (!guild) return;
-                                       guild->icon = std::clamp(request.iconIndex, 1, 16);
-                                       session.Reply(Describe(session.server, *guild));
-                                   });
+    table.On<ChangeAllianceIconCS>(
+        E_RECHARGE_GUILD_MSG_9009, [](Session& session, const ChangeAllianceIconCS& request) {
+            Guild* guild = Led(session);
+            if (!guild) return;
+            guild->icon = std::clamp(request.iconIndex, 1, 16);
+            const AllianceInfoSC news = Describe(session.server, *guild);
+            session.Reply(news);
+            TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9009, news, session.player.info.id);
+        });
     table.On<SetAllianceNoticeCS>(E_RECHARGE_GUILD_MSG_9010, [](Session& session, const SetAllianceNoticeCS& request) {
         Guild* guild = Led(session);
         if (!guild) return;
         if (Utf::Length(request.notice) > LONGEST_NOTICE) return session.Error("这块招牌挂不下，短一点吧。");
         guild->notice = request.notice;
-        session.Reply(Describe(session.server, *guild));
+        const AllianceInfoSC news = Describe(session.server, *guild);
+        session.Reply(news);
+        TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9010, news, session.player.info.id);
     });
     table.On(E_RECHARGE_GUILD_MSG_9013, [](Session& session) {
         if (const Guild* guild = GuildOf(session)) session.Reply(AllianceLogListSC{.logMsgs = guild->log});

@@ -258,13 +258,9 @@ bool IsPlace(const Request& request) {  // others will see him there
 }
 
 std::vector<PlayerSceneInfo> GetNeighbours(Session& session) {
-    const Resident& here = GetResident(session.player);
     std::vector<PlayerSceneInfo> found;
-    for (Player* player : session.server.GetPlayers()) {
-        const Resident& other = player->Get<Resident>();
-        if (player == &session.player || other.map != here.map || other.areaId != here.areaId ||
-            other.houseId != here.houseId || Clock::UnixMs() - other.seen > LOOKS_AROUND)
-            continue;
+    for (Player* player : GetPlayersAround(session)) {
+        const Resident& other = GetResident(*player);
         PlayerSceneInfo who = DescribePlayer(*player);
         who.x = other.x, who.y = other.y, who.z = other.z, who.dir = other.dir, who.checkPointId = other.map;
         found.push_back(who);

@@ -2,8 +2,10 @@
 #include "items.h"
 
 #include "Creatures.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Leaving.h"
+#include "Stock.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -12,12 +14,24 @@
 #include "creature_growth.h"
 #include "equipment.h"
 #include "fetters_abilities_crystals_stones.h"
+#include "item_shops.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
 
 namespace {
 
-enum Kind { BATTLE_GOODS = 4, CARRIED = 6, CHEST = 7, FOOD, FRUIT = 14, GIFT = 200, STONE = 501, WAKING_STONE };
+enum Kind {
+    BATTLE_GOODS = 4,
+    CARRIED = 6,
+    CHEST = 7,
+    FOOD,
+    FRUIT = 14,
+    GIFT = 200,
+    STONE = 501,
+    WAKING_STONE,
+    DYNAMIC_CHEST = 1200
+};
 constexpr int PLACES_FOR_STONES = 5, STONES_TO_MELT = 5;
-enum ChestType { CHOSEN = 2, CHOSEN_NEW = 5 };
 enum Heals { BY_POINTS = 1, BY_PERCENT = 2, ONE_MOVE = 1, ALL_MOVES = 2 };
 constexpr int EVERY_AILMENT = 6;
 constexpr int AILMENTS[] = {0, 3001, 3002, 3004, 3005, 3003};  // as medicines number them
@@ -67,12 +81,66 @@ void UseOn(Session& session, const XwLocalItemInfo& item, const OpenItemMsgCS& r
     session.Pay(item.m_id, 1);
 }
 
+// ---- Chests whose contents only the server knows
+
+enum ChestType { CHANCE = 1, CHOSEN, TODAY };
+
+ChestListSC GetChests() {
+    ChestListSC chests;
+    for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList) {
+        if (item.m_type != DYNAMIC_CHEST) continue;
+        const Shop& inside = GetShop(item.m_id);
+        Chest2 chest{.dropItem = GetWares(item.m_id),
+                     .name = item.m_name,
+                     .icon = item.m_id,
+                     .description = item.m_desc,
+                     .id = item.m_id,
+                     .chestQuality = item.m_qulity,
+                     .itemNum = inside.chest == CHOSEN ? inside.shown : 0,
+                     .chestPrice = item.m_sellPrice,
+                     .chestType = inside.chest};
+        if (inside.chest == TODAY) {
+            RandomStream(Days::Today() + item.m_id).Shuffle(std::span(chest.dropItem));
+            chest.dropItem.resize(size_t(inside.shown));
+        }
+        chests.chest.push_back(std::move(chest));
+    }
+    return chests;
+}
+
+// ---- What is carried: the grade that a creature has got used to stays with it, and the two pieces change theirs.
+
+using Effect = XwLocalItemEquipEffect;
+const rec::List<Effect>& GetEffects() { return GetTable<XwLocalItemList>("items").m_itemEquipEffectList; }
+
+int FindGrade(const Effect& thing, int grade) {  // the same thing at that grade; 0: there is none
+    const auto other = std::ranges::find_if(GetEffects(), [&](const Effect& row) {
+        return row.m_equipBigType == thing.m_equipBigType && row.m_strengtheningGrade == grade;
+    });
+    return other == GetEffects().end() ? 0 : other->m_itemId;
+}
+void ExchangeGrades(Equipment& worn, Equipment& next) {
+    const auto own = std::ranges::find(GetEffects(), worn.itemId, &Effect::m_itemId),
+               other = std::ranges::find(GetEffects(), next.itemId, &Effect::m_itemId);
+    if (own == GetEffects().end() || other == GetEffects().end()) return;
+    if (own->m_equipBigType == other->m_equipBigType) return;  // a better one of the same is just that
+    const int after = FindGrade(*other, own->m_strengtheningGrade), back = FindGrade(*own, other->m_strengtheningGrade);
+    if (!after || !back) return;
+    next.itemId = after, worn.itemId = back;
+    std::swap(worn.strengthenExp, next.strengthenExp);
+}
+
+const XwSldhData& GetHunt() { return *GetTable<XwPropertyInfo>("Property").m_XwSldhData; }
+
 }  // namespace
 
 SERVER_ROWS(items) {
-    // Chests that the server has made up; the client knows them from this list alone.
-    table.OnEnter([](Session& session) {
-        session.Push(ProtocolId::E_DYNAMIC_CHEST_LIST_7005, session.player.Get<ChestListSC>());
+    table.Tells<ChestListSC>(ProtocolId::E_DYNAMIC_CHEST_LIST_7005, [](Session&) { return GetChests(); });
+
+    // Tickets for the catching zone, which takes them at its gate.
+    table.On<BuyItemCS>(ProtocolId::E_SAFARI_BUY_TICKET_251201, [](Session& session, const BuyItemCS& request) {
+        if (session.Trade({{Player::CRYSTAL, GetHunt().m_ticketCost}}, {{GetHunt().m_huntItem, 1}}, request.num))
+            session.Reply();
     });
 
     table.On<OpenItemMsgCS>(ProtocolId::E_UPDATE_BACKPACK_7002, [](Session& session, const OpenItemMsgCS& request) {
@@ -135,12 +203,12 @@ SERVER_ROWS(items) {
     });
 
     table.On<OpenChest2CS>(ProtocolId::E_OPEN_DYNAMIC_CHEST_7004, [](Session& session, const OpenChest2CS& request) {
-        const auto& chests = session.player.Get<ChestListSC>().chest;
-        const auto chest = std::ranges::find(chests, request.chestId, &Chest2::id);
-        if (chest == chests.end() || chest->dropItem.empty()) return session.Error("这个打不开。");
+        const ChestListSC chests = GetChests();
+        const auto chest = std::ranges::find(chests.chest, request.chestId, &Chest2::id);
+        if (chest == chests.chest.end()) return session.Error("这个打不开。");
         const auto& inside = chest->dropItem;
         rec::List<ItemMsg> things;
-        if (chest->chestType == CHOSEN || chest->chestType == CHOSEN_NEW) {
+        if (chest->chestType == CHOSEN) {
             const std::set<int32_t> chosen(request.selectIndex.begin(), request.selectIndex.end());
             for (const int32_t index : chosen)
                 if (index >= 0 && index < int(inside.size())) things.push_back(inside[size_t(index)]);
@@ -177,13 +245,17 @@ SERVER_ROWS(items) {
         const XwLocalItemInfo* item = chosen == session.player.items.end() ? nullptr : GetItem(chosen->itemId);
         if (!card || !item || (item->m_type != FRUIT && item->m_type != CARRIED))
             return session.Error("它带不了这个。");
+        if (const auto& effect = item->m_equipEffectInfo; effect && !effect->m_requirePetIdList.empty() &&
+                                                          !std::ranges::count(effect->m_requirePetIdList, card->cardId))
+            return session.Error("它带不了这个。");
         const int place = item->m_type == FRUIT ? 1 : 2;
         rec::List<ItemMsg> changes = {{.itemId = item->m_id, .itemCount = chosen->id ? 0 : -1, .id = chosen->id}};
-        const Equipment next{
+        Equipment next{
             .itemId = item->m_id, .strengthenExp = chosen->eqAttr ? chosen->eqAttr->strengthenValue : 0, .pos = place};
         const auto worn = std::ranges::find(card->equipments, place, &Equipment::pos);
         if (worn == card->equipments.end()) card->equipments.push_back(next);
         else {
+            if (place != 1 && worn->itemId > 0) ExchangeGrades(*worn, next);
             if (worn->itemId > 0) changes.push_back(AsItem(*worn));
             *worn = next;
         }

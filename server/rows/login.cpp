@@ -45,7 +45,7 @@ ServerListWSC Servers(Session& session, const std::string& account) {
     for (const GameServer& s : SERVERS) {
         ServerItem item{.srvId = s.id,
                         .srvName = s.name,
-                        .srvUrl = session.server.Url(),
+                        .srvUrl = session.Url("/"),
                         .section = s.section,
                         .recommend = s.recommend,
                         .state = s.state,
@@ -72,7 +72,7 @@ void Admit(Session& session, const std::string& account, bool isNew) {
                           .notice = hasRead ? "" : desk.news,
                           .accountName = account,
                           .shieldSys = desk.closedFunctions,
-                          .allServerChatAdress = session.server.Url("/chat"),
+                          .allServerChatAdress = session.Url("/chat"),
                           .isOldAccount = !isNew,
                           .isAuthentication = !desk.wantsRealNames});
 }
@@ -113,7 +113,7 @@ bool Register(Session& session, const std::string& account, const std::string& p
 rec::List<VersionItem> Packages(Session& session, const std::string& version) {
     rec::List<VersionItem> packages;
     for (const auto& [number, name] : session.server.GetPackages(std::atoi(version.c_str())))
-        packages.push_back({.version = std::to_string(number), .url = session.server.Url("/packages/" + name)});
+        packages.push_back({.version = std::to_string(number), .url = session.Url("/packages/" + name)});
     return packages;
 }
 

@@ -82,7 +82,8 @@ SERVER_ROWS(mounts) {
         if (request.mountId && !Find(session, request.mountId)) return session.Error("它不认识你。");
         for (Mount& mount : session.player.Get<MountListSC>().mounts) mount.mounting = mount.mountId == request.mountId;
         TellAll(session);
-        session.Reply(MountSC{.playerId = session.player.info.id, .mountingPetId = request.mountId});
+        ReplyToArea(session, ProtocolId::E_MOUNT_RIDE_MOUNT_1441,
+                    MountSC{.playerId = session.player.info.id, .mountingPetId = request.mountId});
     });
     table.On<MountUnlockCS>(ProtocolId::E_MOUNT_UNLOCK_MOUNT_1442, [](Session& session, const MountUnlockCS& request) {
         const XwMountInfo* info = FindInfo(request.mountId);

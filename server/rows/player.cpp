@@ -8,6 +8,7 @@
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
+#include "World.h"
 #include "elf_center_guild_science_fruit_tree.h"
 #include "player_level_table.h"
 
@@ -154,7 +155,8 @@ SERVER_ROWS(player) {
         if (!IsName(request.resetName)) return session.Error("这个名字不行，换一个吧。");
         if (!session.Pay(Player::CRYSTAL, RENAME_PRICE)) return;
         session.player.info.name = request.resetName;
-        session.Reply(ResetNameSC{.playerId = session.player.info.id, .resetName = request.resetName});
+        ReplyToArea(session, ProtocolId::E_CONFIRM_RENAME_MSG_6002,
+                    ResetNameSC{.playerId = session.player.info.id, .resetName = request.resetName});
     });
     table.On<ResetIconCS>(ProtocolId::E_MODIFY_PORTRAIT_MSG_6003, [](Session& session, const ResetIconCS& request) {
         constexpr size_t LONGEST = 64;

@@ -17,9 +17,9 @@ template <class Info, PvpKind KIND>
 void TellSeason(Session& session) {
     const PvpSeasons::Season& season = GetSeason(session.player, KIND);
     Info info;
-    info.ranking = GetPlace(KIND, season);
+    info.ranking = GetPlace(session.server, KIND, season);
     info.score = season.score;
-    info.level = GetRank(KIND, season);
+    info.level = GetRank(session.server, KIND, season);
     info.winRate = season.GetWinRate();
     info.totalChallengeTimes = PvpSeasons::A_DAY;
     info.remainingChallengeTimes = season.GetLeft();
@@ -37,7 +37,7 @@ void Pay(Session& session, int PvpRank::*drop, const auto& count) {
         const PvpSeasons::Season& season = GetSeason(session.player, kind);
         const int times = season.fights ? count(season) : 0;
         if (times < 1) continue;
-        const PvpRank rank = GetRanks(kind).at(size_t(GetRank(kind, season)) - 1);
+        const PvpRank rank = GetRanks(kind).at(size_t(GetRank(session.server, kind, season)) - 1);
         PayRank(session, name + ("：" + rank.name), rank.*drop, times);
     }
 }
@@ -57,7 +57,7 @@ void BeginMonth(Session& session, int months) {
 // Every week has a hunt of its own.
 void EndHunt(Session& session, int) {
     PvpSeasons::Season& season = GetSeason(session.player, HUNT);
-    const int place = GetPlace(HUNT, season);
+    const int place = GetPlace(session.server, HUNT, season);
     for (const auto& row : GetTable<XwPropertyInfo>("Property").m_SafariRewardData) {
         int first = 0, last = 0;  // "2-10", or one of them alone
         if (std::sscanf(row.m_rankingStri.c_str(), "%d-%d", &first, &last) < 2) last = first;
@@ -97,6 +97,7 @@ SERVER_ROWS(pvp) {
     table.OnNewWeek(&EndHunt);
     table.OnNewMonth(&BeginMonth);
     table.After(TellMatch);
-    table.On(E_REAL_PVP_CANCEL_MATCH_1903,
-             [](Session& session) { session.Reply(PVPCancelRequestMatchSC{.state = CancelMatch(session.player)}); });
+    table.On(E_REAL_PVP_CANCEL_MATCH_1903, [](Session& session) {
+        session.Reply(PVPCancelRequestMatchSC{.state = CancelMatch(session.server, session.player)});
+    });
 }

@@ -5,7 +5,9 @@
 #include "Pvp.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Titles.h"
 #include "arena_rankings_gyms.h"
+#include "collection_titles_skins_badges.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
 #include "vip_levels_privileges.h"
@@ -30,15 +32,22 @@ ArenaRest& GetRest(Player& player) { return player.Get<ArenaRest>(); }
 // Those who stand nearest come first; a fight moves the row on.
 ChallengeTargetsSC ChooseRivals(Session& session) {
     const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
-    std::vector<Person> people(People().begin(), People().end());
-    std::ranges::sort(people, {}, [&](const Person& one) { return std::abs(one.level - session.player.info.level); });
+    struct Rival {
+        int id, level, score;
+    };
+    std::vector<Rival> all;
+    for (const Person& person : People()) all.push_back({person.id, person.level, ScoreOf(person, ARENA)});
+    for (Player* player : session.server.GetPlayers())
+        if (player != &session.player && player->info.id && !player->cards.empty())
+            all.push_back({player->info.id, player->info.level, GetSeason(*player, ARENA).score});
+    std::ranges::stable_sort(all, {},
+                             [&](const Rival& one) { return std::abs(one.level - session.player.info.level); });
     ChallengeTargetsSC rivals;
     for (size_t i = 0; i < 3; ++i) {
-        const Person& person = people[(size_t(season.fights) + i) % people.size()];
-        ChallengeTarget rival = DescribeAnybody(session.server, person.id);
-        rival.id = person.id;
-        rival.ranking =
-            1 + int(std::ranges::count_if(people, [&](const Person& one) { return one.level > person.level; }));
+        const Rival& chosen = all[(size_t(season.fights) + i) % all.size()];
+        ChallengeTarget rival = DescribeAnybody(session.server, chosen.id);
+        rival.id = chosen.id;
+        rival.ranking = GetPlace(session.server, ARENA, {.score = chosen.score});
         rival.winAddScore = GainOfWin(session.player, ARENA);
         rivals.targets.push_back(rival);
     }
@@ -70,12 +79,21 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
                          : type == 36             ? PEAK
                          : type == 1              ? ARENA
                                                   : REAL;
+    constexpr int MOST_WINS = 7;
+    const auto getScore = [kind](Player& player) {
+        return kind == BALANCE ? GetBestRun(player) : GetSeason(player, kind).score;
+    };
     std::vector<RankingsItem> rows;
     for (const Person& person : People())
-        rows.push_back(Describe(Summary(person), ScoreOf(person, kind), 4 + person.level));
-    RankingsItem own =
-        Describe(session.player.Summary(), GetSeason(session.player, kind).score, int(session.player.cards.size()));
+        rows.push_back(Describe(
+            Summary(person),
+            kind == BALANCE ? Fate(person.id, Days::Today() / Days::WEEK, BALANCE, MOST_WINS) : ScoreOf(person, kind),
+            4 + person.level));
+    RankingsItem own = Describe(session.player.Summary(), getScore(session.player), int(session.player.cards.size()));
     rows.push_back(own);
+    for (Player* player : session.server.GetPlayers())
+        if (player != &session.player && player->info.id)
+            rows.push_back(Describe(player->Summary(), getScore(*player), int(player->cards.size())));
     std::ranges::stable_sort(rows, std::greater(), value);
     RankingsOneTypeListInfo board{.type = type};
     for (RankingsItem& row : rows) {
@@ -100,7 +118,9 @@ EndChallengeSC EndArenaFight(Session& session, bool won) {
     GetRest(session.player).until = Now() + REST;
     session.Give({{.itemId = ARENA_POINTS, .itemCount = won ? 10 : 2}}, 1);
     const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
-    return {.level = GetRank(ARENA, season), .score = season.score, .glory = session.player.CountItem(ARENA_POINTS)};
+    return {.level = GetRank(session.server, ARENA, season),
+            .score = season.score,
+            .glory = session.player.CountItem(ARENA_POINTS)};
 }
 
 SERVER_ROWS(pvp_arena) {
@@ -109,11 +129,11 @@ SERVER_ROWS(pvp_arena) {
     table.On(E_RECHARGE_ARENAS_MSG_1601, [](Session& session) {
         const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
         const ArenaRest& rest = GetRest(session.player);
-        session.Reply(ArenaInfoSC{.ranking = GetPlace(ARENA, season),
+        session.Reply(ArenaInfoSC{.ranking = GetPlace(session.server, ARENA, season),
                                   .remainingChallengeTimes = season.GetLeft(),
                                   .totalChallengeTimes = PvpSeasons::A_DAY,
                                   .arenaScore = season.score,
-                                  .arenaLevel = GetRank(ARENA, season),
+                                  .arenaLevel = GetRank(session.server, ARENA, season),
                                   .winRate = season.GetWinRate(),
                                   .remainingRefreshRankingsTime = Days::SecondsToMidnight(),
                                   .remainingChallengeTime = int(std::max<int64_t>(0, rest.until - Now())),
@@ -134,6 +154,16 @@ SERVER_ROWS(pvp_arena) {
         RankingsSC rankings;
         for (const int type : {2, 8, 30, 1, 4, 3, 12, 32, 36}) rankings.typeItems.push_back(MakeBoard(session, type));
         session.Reply(rankings);
+    });
+    // Who leads the arena is seen to wherever he walks.
+    table.On(E_RANKING_TITLE_LIST_2203, [](Session& session) {
+        constexpr int ARENA_BOARD = 1;
+        RankingTitleListSC titles;
+        for (const RankingsItem& row : MakeBoard(session, ARENA_BOARD).rankingItems)
+            if (row.ranking == 1 && titles.titles.empty())
+                titles.titles.push_back(
+                    {.playerId = row.pinfo->id, .titleId = TitleId::FIRST_IN_THE_ARENA, .icon = "title_7"});
+        session.Reply(titles);
     });
     table.On<RankInfoCS>(E_DOUBLE_BATTLE_251061, [](Session& session, const RankInfoCS& request) {
         session.Reply(RankInfoSC{.typeItems = MakeBoard(session, request.type)});

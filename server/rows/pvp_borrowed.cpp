@@ -8,6 +8,7 @@
 #include "Table.h"
 #include "Tables.h"
 #include "balance_battle.h"
+#include "creature_species.h"
 #include "property_characteristics.h"
 #include "property_peak_safari_exchange.h"
 
@@ -44,6 +45,17 @@ Card Borrow(Server& server) {
     GiveAbility(card);
     return card;
 }
+// What it grows into, and what suits its kind.
+bool CanKnow(const Card& card, int move) {
+    const auto& tables = GetTable<XwLocalCharacterList>("pets");
+    const auto species = std::ranges::find(tables.m_characterList, card.cardId, &XwLocalCharacterInfo::m_id);
+    return species != tables.m_characterList.end() &&
+           ((";" + species->m_recommendSkill + ";").find(";" + std::to_string(move) + ";") != std::string::npos ||
+            std::ranges::any_of(tables.m_characterGrowSkillList, [&](const auto& row) {
+                return row.m_growSkillId == species->m_growSkillReference && row.m_skillId == move &&
+                       row.m_demandLevel <= card.level;
+            }));
+}
 const rec::List<Card>& GetOffers(Session& session) {
     auto& offers = session.player.Get<Borrowed>().offers;
     while (offers.size() < PLACES * OFFERS) offers.push_back(Borrow(session.server));
@@ -52,6 +64,7 @@ const rec::List<Card>& GetOffers(Session& session) {
 
 }  // namespace
 
+int GetBestRun(Player& player) { return std::max(GetRun(player).winNineNumTimes, GetRun(player).winNum); }
 void CountBorrowed(Player& player, bool won) {
     BalanceBattleInfo& run = GetRun(player);
     ++(won ? run.winNum : run.defeatNum);
@@ -91,14 +104,29 @@ SERVER_ROWS(pvp_borrowed) {
         run.cards.push_back(GetOffers(session)[size_t(request.groupId * OFFERS + request.cardIndex)]);
         session.Reply(SelectCardSC{.card = run.cards});
     });
+    table.On<SelectCardSkillCS>(E_JDLS_PVP_251129, [](Session& session, const SelectCardSkillCS& request) {
+        constexpr size_t FIGHTING = 4;
+        auto& cards = GetRun(session.player).cards;
+        const auto card = std::ranges::find(cards, request.cardId, &Card::id);
+        if (card == cards.end()) return session.Error("这只已经牵走了。");
+        rec::List<Skill> moves;
+        std::istringstream list(request.skills);
+        for (std::string id; std::getline(list, id, ',');) {
+            const int move = std::atoi(id.c_str());
+            if (!CanKnow(*card, move) || std::ranges::count(moves, move, &Skill::skillId))
+                return session.Error("这招它不会。");
+            moves.push_back({.skillId = move, .level = 1, .using_ = true, .order = int(moves.size()) + 1});
+        }
+        if (moves.size() != FIGHTING) return session.Error("不多不少，挑四招。");
+        card->skills = moves;
+        card->select = true;
+        Recover(*card);
+        session.Reply(SelectCardSkillSC{.card = cards});
+    });
     table.On<BalanceBattleRequestMatchCS>(E_JDLS_PVP_251130, [](Session& session, const BalanceBattleRequestMatchCS&) {
         const BalanceBattleInfo& run = GetRun(session.player);
         if (run.state != RUNNING || run.cards.size() < PLACES) return session.Error("先借够六只。");
-        const auto people = People();
-        const int other = people[size_t(GetDice(session.server).Range(0, int(people.size())))].id;
-        Match(session, BALANCE,
-              {.teams = {{.players = {DescribeSide(session.player, BALANCE, run.cards)}},
-                         {.players = {DescribeSide(session.server, other, BALANCE, LEVEL, PLACES)}}}});
+        Match(session, BALANCE, {.players = {DescribeSide(session.server, session.player, BALANCE, run.cards)}}, 1);
     });
     table.On(E_JDLS_PVP_251131, [](Session& session) {
         constexpr int GOLD_A_WIN = 800;

@@ -1,187 +1,163 @@
-// Fights that count for nothing: against a friend, and in the rooms of the ring, where the neighbours wait too.
+// Fights against a friend, which count for nothing: who is asked comes into the room, waves it off, or lets it be.
 #include "Clock.h"
 #include "Drops.h"
-#include "Letters.h"
-#include "Names.h"
+#include "Parties.h"
 #include "People.h"
-#include "PlayerLevels.h"
 #include "Pvp.h"
 #include "Table.h"
-#include "combat_platform.h"
+#include "chat.h"
 #include "friend_fights.h"
+#include "friends.h"
 
 namespace {
 
-constexpr int LINE_UP = 3, PLACES = 6;
-enum Role { OWNER = 1, GUEST };
+constexpr int LINE_UP = 3;
+enum Status { WAITING, REFUSED, ACCEPTED, WITHDRAWN = 4, NO_ANSWER, IN_THE_ROOM, READY, NOT_READY, GONE };
 
-struct PublicRoom {
-    int id;
-    const char *name, *code;
-    int owner, level;
-};
-constexpr PublicRoom ROOMS[] = {
-    {1, "晒谷场", "", 900003, 1}, {2, "暗号是麦子", "麦子", 900006, 10}, {3, "来个厉害的", "", 900010, 25}};
-
-// The room in which a player is.
-struct RingRoom {
-    PVPRing ring;     // id 0: none
-    int guestIn = 0;  // requests until somebody comes along
-    static constexpr const char* NAME = "ring";
-    template <class V>
-    void Each(V&) {}
+// Who asks, and who is asked.
+struct Duel : Party {
+    int64_t until = 0;  // he may answer
+    bool isOpen = false;
+    static constexpr const char* NAME = "duels";
 };
 
-PVPRingPlayer GetNeighbour(Session& session, int person, Role role) {
-    const rec::List<Card> team = GetLineUp(session.player, LINE_UP);
-    const int level = team.empty() ? session.player.info.level : std::ranges::max(team, {}, &Card::level).level;
-    return {.player = DescribeSide(session.server, person, FRIENDLY, level, team.empty() ? PLACES : team.size()),
-            .status = role,
-            .isReady = true};
+PVPPlayer DescribeFighter(Server& server, int id, int against) {
+    if (Player* player = server.FindPlayer(id))
+        return DescribeSide(server, *player, FRIENDLY, GetLineUp(*player, LINE_UP));
+    return DescribeEqual(server, id, FRIENDLY, *server.FindPlayer(against), LINE_UP);
 }
-PVPRingPlayer GetOwn(Session& session, Role role) {
-    return {.player = DescribeSide(session.player, FRIENDLY, GetLineUp(session.player, LINE_UP)), .status = role};
-}
-PVPRing Describe(Session& session, const PublicRoom& room) {
-    return {.id = room.id,
-            .name = room.name,
-            .needPassword = *room.code != 0,
-            .levelLimit = room.level,
-            .petsNumLimit = PLACES,
-            .players = {GetNeighbour(session, room.owner, OWNER)}};
-}
-PVPRingPlayer* FindOwn(Session& session) {
-    for (PVPRingPlayer& player : session.player.Get<RingRoom>().ring.players)
-        if (player.player->playerId == session.player.info.id) return &player;
-    return nullptr;
-}
-void TellRoom(Session& session) {
-    session.Push(ProtocolId::E_COMBATPLATFORM_UPDATE_PLATFORM_3000024,
-                 PVPRingUpdateSC{.rings = {session.player.Get<RingRoom>().ring}});
-}
-void BeginRingFight(Session& session) {
-    PVPGetBattleSC fight;
-    for (PVPRingPlayer& player : session.player.Get<RingRoom>().ring.players) {
-        fight.teams.push_back({.players = {*player.player}});
-        std::erase_if(fight.teams.back().players[0].defCards, [](const Card& card) { return card.id == 0; });
+
+void Tell(Server& server, const Duel& duel, int status, int except = 0) {
+    const PlayerInfo asker = SummaryOf(server, duel.GetLeader());
+    for (Player* player : duel.GetPlayers(server)) {
+        const int id = player->info.id;
+        if (id == except) continue;
+        FriendFightMsg message{.attackeId = asker.id,
+                               .defendId = duel.GetOther(asker.id),
+                               .status = status,
+                               .lastTime = std::max<int64_t>(0, (duel.until - Clock::UnixMs()) / 1000),
+                               .name = asker.name,
+                               .level = asker.lv,
+                               .fightingCapacity = asker.fightingCapacity,
+                               .vipLevel = asker.vipLv,
+                               .iconUrl = asker.iconUrl,
+                               .indexId = duel.id};
+        if (status == IN_THE_ROOM) message.pvpInfo = DescribeFighter(server, duel.GetOther(id), id);
+        player->Push(ProtocolId::E_FRIEND_FIGHT_STATES_5231, FriendFightStatusSC{.askMsg = {message}});
     }
-    FindOwn(session)->isReady = false;
-    Match(session, FRIENDLY, fight);
+}
+void End(Server& server, int id, int status, int except) {
+    const auto node = GetParties<Duel>(server).extract(id);
+    if (node) Tell(server, node.mapped(), status, except);
+}
+
+Duel& Ask(Server& server, int asker, int asked, int seconds) {
+    Duel& duel = Found<Duel>(server, asker);
+    duel.members.push_back({asked});
+    duel.until = Clock::UnixMs() + seconds * 1000;
+    return duel;
+}
+
+void Invite(Session& session, const FriendFightCS& request) {
+    constexpr int PATIENCE = 60;
+    Server& server = session.server;
+    const int own = session.player.info.id;
+    const Person* person = FindPerson(request.targetId);
+    Player* other = server.FindPlayer(request.targetId);
+    if (!person && (!other || !other->IsHere() || other == &session.player))
+        return session.Error("人不在，门口放着一双鞋。");
+    if (other && (other->Get<FriendFightShieldCS>().shield ||
+                  std::ranges::count(other->Get<GetBlacklistListSC>().list, own, &PlayerInfo::id)))
+        return session.Error("他门上挂着牌子：今天不比。");
+    std::vector<int> before;
+    for (const auto& [id, duel] : GetParties<Duel>(server))
+        if (duel.GetLeader() == own) before.push_back(id);
+    for (const int id : before) End(server, id, WITHDRAWN, own);
+    session.Reply();
+    Duel& duel = Ask(server, own, request.targetId, PATIENCE);
+    if (!person) return Tell(server, duel, WAITING);
+    duel.isOpen = person->level <= session.player.info.level + 15;
+    if (duel.isOpen) Tell(server, duel, IN_THE_ROOM);
+    else End(server, duel.id, REFUSED, 0);
+}
+
+void GetReady(Session& session, Duel& duel) {
+    const int own = session.player.info.id, other = duel.GetOther(own);
+    duel.Find(own)->isReady = true;
+    if (!FindPerson(other) && !duel.Find(other)->isReady) return Tell(session.server, duel, READY, own);
+    PVPGetBattleSC fight;
+    for (const Party::Member& member : duel.members)
+        fight.teams.push_back({.players = {DescribeFighter(session.server, member.id, own)}});
+    for (const PVPTeam& team : fight.teams)
+        if (team.players[0].defCards.empty()) return session.Error("总得有谁上场。");
+    BeginMatch(session.server, FRIENDLY, fight);
+    GetParties<Duel>(session.server).erase(duel.id);
+}
+
+void Answer(Session& session, const FriendFightReplyCS& request) {
+    Server& server = session.server;
+    const int own = session.player.info.id;
+    auto& duels = GetParties<Duel>(server);
+    const auto found = duels.find(request.indexId);
+    const bool isThere = found != duels.end() && found->second.Has(own);
+    if (request.replyType == NOT_READY) CancelMatch(server, session.player);
+    if (request.replyType == ACCEPTED && (!isThere || Clock::UnixMs() > found->second.until))
+        return session.Error("人家等不及，回去了。");
+    session.Reply();
+    if (!isThere) return;
+    Duel& duel = found->second;
+    switch (request.replyType) {
+        case REFUSED:
+        case WITHDRAWN:
+        case GONE: return End(server, duel.id, request.replyType, own);
+        case NO_ANSWER: return End(server, duel.id, NO_ANSWER, 0);
+        case ACCEPTED:
+            if (duel.GetLeader() == own || std::exchange(duel.isOpen, true)) return;
+            return Tell(server, duel, IN_THE_ROOM);
+        case READY: return duel.isOpen ? GetReady(session, duel) : void();
+        case NOT_READY: duel.Find(own)->isReady = false; return Tell(server, duel, NOT_READY, own);
+        default: return;
+    }
 }
 
 }  // namespace
 
 SERVER_ROWS(pvp_friends) {
     using enum ProtocolId;
-
-    // ---- A friend
-    table.On<FriendFightCS>(E_FRIEND_FIGHT_5230, [](Session& session, const FriendFightCS& request) {
-        enum { REFUSES = 1, COMES = 6 };
-        const Person* friend_ = FindPerson(request.targetId);
-        if (!friend_) return session.Error("人不在，门口放着一双鞋。");
-        const bool comes = friend_->level <= session.player.info.level + 15;
-        session.Reply();
-        session.Push(E_FRIEND_FIGHT_STATES_5231,
-                     FriendFightStatusSC{.askMsg = {{.attackeId = session.player.info.id,
-                                                     .defendId = friend_->id,
-                                                     .status = comes ? COMES : REFUSES,
-                                                     .indexId = int(session.server.NewId()),
-                                                     .pvpInfo = GetNeighbour(session, friend_->id, GUEST).player}}});
+    table.On<FriendFightCS>(E_FRIEND_FIGHT_5230, &Invite);
+    table.On<FriendFightReplyCS>(E_FRIEND_FIGHT_REPLY_5232, &Answer);
+    table.On<FriendFightShieldCS>(E_SHIELD_INVITE_5233, [](Session& session, const FriendFightShieldCS& request) {
+        session.player.Get<FriendFightShieldCS>() = request;
+        session.Reply(FriendFightShieldSC{.shield = request.shield});
     });
-    table.On<FriendFightReplyCS>(E_FRIEND_FIGHT_REPLY_5232, [](Session& session, const FriendFightReplyCS& request) {
-        enum { READY = 7 };
-        if (request.replyType == READY && FindPerson(request.targetId))
-            return Match(session, FRIENDLY,
-                         {.teams = {{.players = {*GetOwn(session, OWNER).player}},
-                                    {.players = {*GetNeighbour(session, request.targetId, GUEST).player}}}});
-        CancelMatch(session.player);
-        session.Reply();
+    table.OnEnter([](Session& session) {  // the window of the room is gone, those who ask still wait
+        const int own = session.player.info.id;
+        std::vector<int> left;
+        for (const auto& [id, duel] : GetParties<Duel>(session.server)) {
+            if (!duel.Has(own)) continue;
+            if (duel.isOpen || duel.GetLeader() == own) left.push_back(id);
+            else Tell(session.server, duel, WAITING, duel.GetLeader());
+        }
+        for (const int id : left) End(session.server, id, GONE, own);
     });
-
-    // ---- The rooms
-    table.OnNewDay([](Session& session, int) {  // some days an owner gets bored
-        constexpr int RINGS = 22, IN_CHAT = 4, DAYS = 3;
-        const PublicRoom& room = ROOMS[size_t(Days::Today()) % std::size(ROOMS)];
-        if (session.player.info.level < std::max(room.level, GetOpeningLevel(RINGS)) ||
-            Fate(room.owner, Days::Today(), session.player.info.id, DAYS))
+    table.After([](Session& session) {  // whom nobody waits for any more
+        constexpr int64_t LATER = 5'000;  // than the client's clock
+        for (const auto& [id, duel] : GetParties<Duel>(session.server)) {
+            if (!duel.Has(session.player.info.id)) continue;
+            if (const Player* absent = duel.FindAbsent(session.server))
+                return End(session.server, id, duel.isOpen ? GONE : NO_ANSWER, absent->info.id);
+            if (!duel.isOpen && Clock::UnixMs() > duel.until + LATER) return End(session.server, id, NO_ANSWER, 0);
+        }
+    });
+    // Friends from the valley ask, too.
+    table.OnNewHour([](Session& session, int) {
+        constexpr int HOURS = 3, PATIENCE = 300, A_FIGHT = 5230;
+        const auto& friends = session.player.Get<GetFriendListSC>().friendList;
+        const int64_t hour = Clock::UnixMs() / 3'600'000;
+        if (friends.empty() || session.player.Get<FriendFightShieldCS>().shield ||
+            Fate(session.player.info.id, hour, A_FIGHT, HOURS) || GetLineUp(session.player, LINE_UP).empty())
             return;
-        const std::string code = room.code;
-        Whisper(session.player, *FindPerson(room.owner),
-                "「" + std::string(room.name) + "」空着，来两下？" + (code.empty() ? "" : "暗号是" + code + "。"),
-                {.msgType = IN_CHAT, .ringId = room.id, .ringPassword = code});
-    });
-    table.On<PVPRingGetListCS>(E_COMBATPLATFORM_GETALL_PLATFORM_3000021, [](Session& session, const PVPRingGetListCS&) {
-        PVPRingGetListSC list;
-        for (const PublicRoom& room : ROOMS) list.rings.push_back(Describe(session, room));
-        session.Reply(list);
-    });
-    table.On<PVPRingCreateCS>(E_COMBATPLATFORM_CREATE_PLATFORM_3000022,
-                              [](Session& session, const PVPRingCreateCS& request) {
-                                  constexpr int PATIENCE = 2;
-                                  if (!IsName(request.name) || request.password.size() > WIDEST_NAME)
-                                      return session.Error("这个名字不行，换一个吧。");
-                                  session.player.Get<RingRoom>() = {.ring = {.id = int(session.server.NewId()),
-                                                                             .name = request.name,
-                                                                             .needPassword = !request.password.empty(),
-                                                                             .levelLimit = request.levelLimit,
-                                                                             .petsNumLimit = request.petsNumLimit,
-                                                                             .players = {GetOwn(session, OWNER)}},
-                                                                    .guestIn = PATIENCE};
-                                  session.Reply(PVPRingCreateSC{.ring = session.player.Get<RingRoom>().ring});
-                              });
-    table.On<PVPRingJoinCS>(E_COMBATPLATFORM_JOIN_PLATFORM_3000023, [](Session& session, const PVPRingJoinCS& request) {
-        enum { JOINED, REFUSED, NEEDS_CODE };
-        const auto room = std::ranges::find(ROOMS, request.ringId, &PublicRoom::id);
-        if (room == std::end(ROOMS)) return session.Reply(PVPRingJoinSC{.rs = REFUSED, .msg = "擂台拆了。"});
-        if (request.password != room->code) return session.Reply(PVPRingJoinSC{.rs = NEEDS_CODE});
-        if (session.player.info.level < room->level)
-            return session.Reply(PVPRingJoinSC{.rs = REFUSED, .msg = "他说你再长两级。"});
-        PVPRing& ring = session.player.Get<RingRoom>().ring = Describe(session, *room);
-        ring.players.push_back(GetOwn(session, GUEST));
-        session.Reply(PVPRingJoinSC{.rs = JOINED, .ring = ring});
-    });
-    table.On<PVPRingUpdateFormationCS>(E_COMBATPLATFORM_UPDATE_FORMATION_3000025,
-                                       [](Session& session, const PVPRingUpdateFormationCS& request) {
-                                           if (request.cardPIds.size() > PLACES) return session.Error("站不下这么多。");
-                                           if (PVPRingPlayer* own = FindOwn(session)) {
-                                               own->player->defCards.clear();
-                                               for (const int64_t id : request.cardPIds) {
-                                                   const Card* card = session.player.FindCard(id);
-                                                   own->player->defCards.push_back(card ? *card : Card());
-                                               }
-                                               TellRoom(session);
-                                           }
-                                           session.Reply();
-                                       });
-    table.On<PVPRingReadyCS>(E_COMBATPLATFORM_PREPARE_3000031, [](Session& session, const PVPRingReadyCS&) {
-        PVPRingPlayer* own = FindOwn(session);
-        if (!own) return session.Error("擂台拆了。");
-        own->isReady = true;
-        if (own->status == GUEST) return BeginRingFight(session);
-        session.Reply();
-        TellRoom(session);
-    });
-    table.On<PVPRingCancelReadyCS>(E_COMBATPLATFORM_CANCEL_PREPARE_3000032,
-                                   [](Session& session, const PVPRingCancelReadyCS&) {
-                                       CancelMatch(session.player);
-                                       if (PVPRingPlayer* own = FindOwn(session)) own->isReady = false;
-                                       session.Reply();
-                                   });
-    table.On<PVPRingStartCS>(E_COMBATPLATFORM_START_FIGHT_3000026, [](Session& session, const PVPRingStartCS&) {
-        const auto& players = session.player.Get<RingRoom>().ring.players;
-        if (players.size() == 2 && std::ranges::all_of(players, &PVPRingPlayer::isReady)) BeginRingFight(session);
-        else session.Error("还差一个人。");
-    });
-    table.On<PVPRingExitCS>(E_COMBATPLATFORM_EXIT_3000027, [](Session& session, const PVPRingExitCS&) {
-        session.player.Get<RingRoom>() = {};
-        session.Reply();
-    });
-    table.After([](Session& session) {
-        RingRoom& room = session.player.Get<RingRoom>();
-        if (room.guestIn == 0 || --room.guestIn > 0) return;
-        const auto people = People();
-        const int guest = people[size_t(GetDice(session.server).Range(0, int(people.size())))].id;
-        room.ring.players.push_back(GetNeighbour(session, guest, GUEST));
-        TellRoom(session);
+        const int who = friends[size_t(hour) % friends.size()].friendId;
+        if (FindPerson(who)) Tell(session.server, Ask(session.server, who, session.player.info.id, PATIENCE), WAITING);
     });
 }

@@ -1,22 +1,24 @@
-// Fights of two against two. The people of the valley come along when they are called.
-#include "Drops.h"
+// Fights of two against two. Players come when they accept, the people of the valley when they are called.
+#include "Letters.h"
+#include "Parties.h"
 #include "People.h"
 #include "Pvp.h"
 #include "Table.h"
+#include "team_party.h"
 #include "two_player_team_pvp.h"
 
 namespace {
 
+using enum ProtocolId;
 constexpr int LINE_UP = 7;
 constexpr size_t CREATURES = 4;
 
-struct Partner {
-    int id = 0;
-    enum { COMING, THERE, READY } state = COMING;  // he takes his time: who called him may think again
-    static constexpr const char* NAME = "partner";
-    template <class V>
-    void Each(V&) {}
+struct Duo : Party {
+    int wait = 0;  // requests until somebody of the valley is ready: who called him may think again
+    static constexpr const char* NAME = "pairs";
 };
+Duo* FindDuo(Session& session) { return FindParty<Duo>(session.server, session.player.info.id); }
+bool Leads(Session& session, const Duo* pair) { return pair && pair->GetLeader() == session.player.info.id; }
 
 Team2PInfo Describe(const PVPPlayer& side, int left) {
     return {.rank = side.ranking,
@@ -33,43 +35,109 @@ Team2PInfo Describe(const PVPPlayer& side, int left) {
             .name = side.name,
             .icon = side.iconUrl};
 }
-PVPPlayer GetOwn(Player& player) { return DescribeSide(player, TEAM, GetLineUp(player, LINE_UP)); }
-Team2PInfo DescribeOwn(Player& player) { return Describe(GetOwn(player), GetSeason(player, TEAM).GetLeft()); }
-PVPPlayer GetPerson(Server& server, Player& player, int id) {
-    return DescribeSide(server, id, TEAM, std::max(10, player.info.level), CREATURES);
+PVPPlayer GetSide(Server& server, const Duo& pair, int id) {
+    if (Player* player = server.FindPlayer(id)) return DescribeSide(server, *player, TEAM, GetLineUp(*player, LINE_UP));
+    const Player* leader = server.FindPlayer(pair.GetLeader());
+    return DescribeSide(server, id, TEAM, std::max(10, leader ? leader->info.level : 0), CREATURES);
 }
-Team2PJoinSC DescribeBoth(Server& server, Player& player) {
-    return {.playerId = player.info.id,
-            .mate = {DescribeOwn(player),
-                     Describe(GetPerson(server, player, player.Get<Partner>().id), PvpSeasons::A_DAY)}};
+int GetLeft(Server& server, int id) {
+    Player* player = server.FindPlayer(id);
+    return player ? GetSeason(*player, TEAM).GetLeft() : PvpSeasons::A_DAY;
+}
+Team2PJoinSC DescribeBoth(Server& server, const Duo& pair) {
+    Team2PJoinSC both{.playerId = pair.GetLeader()};
+    for (const Party::Member& member : pair.members)
+        both.mate.push_back(Describe(GetSide(server, pair, member.id), GetLeft(server, member.id)));
+    return both;
 }
 
-void GetReady(Session& session) {
-    Partner& partner = session.player.Get<Partner>();
-    if (!partner.id || partner.state == Partner::READY) return;
-    if (std::exchange(partner.state, partner.state == Partner::COMING ? Partner::THERE : Partner::READY) ==
-        Partner::THERE)
-        session.Push(ProtocolId::E_TEAM_PVP_PREPARE_251047, Team2PReadySC{.id = partner.id, .ready = true});
+void Join(Server& server, Duo& pair, int who) {
+    constexpr int THINKS = 2;
+    pair.members.push_back({who});
+    pair.invited.clear();
+    pair.wait = FindPerson(who) ? THINKS : 0;
+    pair.TellOthers(server, 0, E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, pair));
+}
+// The captain's leaving ends it; without his friend he waits for another one.
+void Leave(Server& server, int who) {
+    Duo* pair = FindParty<Duo>(server, who);
+    if (!pair) return;
+    CancelMatch(server, *server.FindPlayer(pair->GetLeader()));
+    if (pair->GetLeader() == who) {
+        pair->TellOthers(server, who, E_TEAM_PVP_CLOSE_PANEL_251045, Team2PExitSC{.id = who});
+        GetParties<Duo>(server).erase(pair->id);
+    } else {
+        pair->TellOthers(server, who, E_TEAM_PVP_KICK_251046, Team2PKickOffSC{.id = who});
+        ::Leave<Duo>(server, who);
+    }
+}
+void Leave(Session& session) { Leave(session.server, session.player.info.id); }
+
+void LiveOn(Session& session) {
+    Duo* pair = FindDuo(session);
+    if (!pair) return;
+    if (const Player* absent = pair->FindAbsent(session.server)) return Leave(session.server, absent->info.id);
+    if (pair->wait > 0 && --pair->wait == 0) {
+        pair->members.back().isReady = true;
+        session.Push(E_TEAM_PVP_PREPARE_251047, Team2PReadySC{.id = pair->members.back().id, .ready = true});
+    }
 }
 
 }  // namespace
 
 void TellTeam(Server& server, Player& player) {
-    Partner& partner = player.Get<Partner>();
-    if (!partner.id) return;
-    partner.state = Partner::COMING;
-    player.Push(ProtocolId::E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, player));
+    Duo* pair = FindParty<Duo>(server, player.info.id);
+    if (!pair || pair->members.size() < 2) return;
+    pair->members.back().isReady = false;
+    if (FindPerson(pair->members.back().id)) pair->wait = 2;
+    player.Push(E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, *pair));
+}
+
+std::vector<int> ListPairs(Server& server, int invited) {
+    std::vector<int> pairs;
+    for (const auto& [id, pair] : GetParties<Duo>(server))
+        if (pair.invited.contains(invited)) pairs.push_back(pair.GetLeader());
+    return pairs;
+}
+bool JoinPair(Session& session, int id) {
+    auto& pairs = GetParties<Duo>(session.server);
+    const auto found = std::ranges::find(pairs, id, [](const auto& pair) { return pair.second.GetLeader(); });
+    const int own = session.player.info.id;
+    if (found == pairs.end() || !found->second.invited.contains(own)) return false;
+    Leave(session);
+    Join(session.server, found->second, own);
+    return true;
 }
 
 SERVER_ROWS(pvp_team) {
-    using enum ProtocolId;
-    table.After(&GetReady);
+    table.OnEnter(&Leave);
+    table.After(&LiveOn);
+    table.Tells<Team2PSyncFormation>(
+        E_TEAM_PVP_UPDATE_FORMATION_251052, [](Session& session) -> std::optional<Team2PSyncFormation> {
+            const Duo* pair = FindDuo(session);
+            const int mate = pair ? pair->GetOther(session.player.info.id) : 0;
+            Player* player = mate ? session.server.FindPlayer(mate) : nullptr;
+            if (!player) return {};
+            return Team2PSyncFormation{.playerId = mate, .formation = GetLineUp(*player, LINE_UP)};
+        });
     table.On(E_TEAM_PVP_SEND_MYSELF_INFO_251041, [](Session& session) {
-        session.player.Get<Partner>().id = 0;
-        session.Reply(Team2PInfoSC{.info = DescribeOwn(session.player)});
+        Leave(session);
+        const int own = session.player.info.id;
+        const Duo& pair = Found<Duo>(session.server, own);
+        session.Reply(Team2PInfoSC{.info = Describe(GetSide(session.server, pair, own), GetLeft(session.server, own))});
     });
     table.On(E_TEAM_PVP_SEND_INVITE_LIST_251042, [](Session& session) {
         Team2PInviteListSC list;
+        const Duo* pair = FindDuo(session);
+        for (Player* player : session.server.GetPlayers())
+            if (player->IsHere() && player != &session.player)
+                list.infos.push_back({.id = player->info.id,
+                                      .name = player->info.name,
+                                      .icon = player->info.iconId,
+                                      .level = player->info.level,
+                                      .score = GetSeason(*player, TEAM).score,
+                                      .invite = pair && pair->invited.contains(player->info.id),
+                                      .dailyTimes = GetSeason(*player, TEAM).GetLeft()});
         for (const Person& person : People())
             list.infos.push_back({.id = person.id,
                                   .name = person.name,
@@ -80,33 +148,48 @@ SERVER_ROWS(pvp_team) {
         session.Reply(list);
     });
     table.On<Team2PInviteCS>(E_TEAM_PVP_INVITE_FRIEND_251043, [](Session& session, const Team2PInviteCS& request) {
-        if (!FindPerson(request.id)) return session.Error("没人应声。");
-        session.player.Get<Partner>() = {.id = request.id};
+        constexpr int IN_CHAT = 5;
+        Duo* pair = FindDuo(session);
+        Player* other = session.server.FindPlayer(request.id);
+        if (!Leads(session, pair) || pair->members.size() > 1) return session.Error("两个人正好。");
+        if (!FindPerson(request.id) && (!other || !other->IsHere() || other == &session.player))
+            return session.Error("没人应声。");
         session.Reply();
-        session.Push(E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(session.server, session.player));
+        if (!other) return Join(session.server, *pair, request.id);
+        pair->invited.insert(request.id);
+        Whisper(session.player, *other, "两个人打两个人，缺个伴，来吗？点这句就来。",
+                {.msgType = IN_CHAT, .teamId = session.player.info.id});
     });
-    table.On(E_TEAM_PVP_CLOSE_PANEL_251045,
-             [](Session& session) { session.Reply(Team2PExitSC{.id = session.player.info.id}); });
+    table.On(E_TEAM_PVP_CLOSE_PANEL_251045, [](Session& session) {
+        Leave(session);
+        session.Reply(Team2PExitSC{.id = session.player.info.id});
+    });
     table.On<Team2PKickOffCS>(E_TEAM_PVP_KICK_251046, [](Session& session, const Team2PKickOffCS& request) {
-        session.player.Get<Partner>().id = 0;
+        Duo* pair = FindDuo(session);
+        if (!Leads(session, pair) || request.id == session.player.info.id) return session.Error("你说了不算。");
+        pair->TellOthers(session.server, session.player.info.id, E_TEAM_PVP_KICK_251046,
+                         Team2PKickOffSC{.id = request.id});
+        pair->members.resize(1);
         session.Reply(Team2PKickOffSC{.id = request.id});
     });
     table.On<Team2PReadyCS>(E_TEAM_PVP_PREPARE_251047, [](Session& session, const Team2PReadyCS& request) {
-        session.Reply(Team2PReadySC{.id = session.player.info.id, .ready = request.ready});
+        Duo* pair = FindDuo(session);
+        if (!pair) return session.Error("队都散了。");
+        const Team2PReadySC ready{.id = session.player.info.id, .ready = request.ready};
+        pair->Find(ready.id)->isReady = ready.ready;
+        pair->TellOthers(session.server, ready.id, E_TEAM_PVP_PREPARE_251047, ready);
+        session.Reply(ready);
     });
     table.On<PVPRequestMultiMatchCS>(E_TEAM_PVP_MATCH_251051, [](Session& session, const PVPRequestMultiMatchCS&) {
-        const int partner = session.player.Get<Partner>().id;
-        const PVPPlayer own = GetOwn(session.player);
-        if (!partner) return session.Error("你的伴呢？");
-        if (!GetSeason(session.player, TEAM).GetLeft()) return session.Error("今天打够了。");
-        if (own.defCards.empty()) return session.Error("总得有谁上场。");
-        std::vector<int> others;
-        for (const Person& person : People())
-            if (person.id != partner) others.push_back(person.id);
-        const size_t first = size_t(GetDice(session.server).Range(0, int(others.size()) - 1));
-        Match(session, TEAM,
-              {.teams = {{.players = {own, GetPerson(session.server, session.player, partner)}},
-                         {.players = {GetPerson(session.server, session.player, others[first]),
-                                      GetPerson(session.server, session.player, others[first + 1])}}}});
+        const Duo* pair = FindDuo(session);
+        if (!Leads(session, pair) || pair->members.size() < 2) return session.Error("你的伴呢？");
+        if (!pair->members[1].isReady) return session.Error("你的伴还没准备好。");
+        PVPTeam team;
+        for (const Party::Member& member : pair->members) {
+            if (!GetLeft(session.server, member.id)) return session.Error("今天打够了。");
+            team.players.push_back(GetSide(session.server, *pair, member.id));
+        }
+        Match(session, TEAM, team, 1);
+        pair->TellOthers(session.server, session.player.info.id, E_TEAM_PVP_MATCH_251051, PVPRequestMultiMatchCS{});
     });
 }

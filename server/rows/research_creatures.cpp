@@ -34,10 +34,19 @@ const XwLocalCharacterInfo* GetSpecies(const Card& card) {
     return Find(Pets().m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
 }
 
-// What the lit steps of its stars have cost, as those pay who wake up later: at which star it did isn't known.
+// What the lit steps of its stars have cost. Who has woken again has begun anew with them, after six at least.
 void AddStars(const Card& card, std::map<int, int>& spent) {
-    const auto* path =
-        Find(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, GetSpecies(card)->m_starCond);
+    const auto find = [](int id) {
+        return Find(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, id);
+    };
+    const auto* path = find(GetSpecies(card)->m_starCond);
+    if (path && card.awakenAgain) {
+        const auto* again =
+            Find(Pets().m_awakenAgainInfoList, &XwLocalAwakenAgainConditonInfo::m_awakenAgainConditionId,
+                 GetSpecies(card)->m_awakenAgainCondition);
+        AddStars({.cardId = card.cardId, .star = again ? again->m_starLv : 1}, spent);
+        path = find(path->mStarNextConditionId);
+    }
     for (int star = 1; path && star <= std::min(card.star, int(path->mStarContentIdList.size())); ++star) {
         const auto* content = Find(Pets().m_starContentList, &LocalStarContentInfo::mStarContentId,
                                    path->mStarContentIdList[size_t(star - 1)]);
@@ -102,6 +111,7 @@ SERVER_ROWS(research_creatures) {
             card->level = card->quality = card->star = 1;  // all else stays: moves, training, what it wears
             card->exp = card->starNode = card->awakenLevel = card->awakenExp = 0;
             card->awakenAgain = false;
+            card->hardAbilityCapped = GetMostTrained(*card);
             Strengthen(session, *card);
             session.Give(reset.reward);
         }

@@ -10,6 +10,7 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "Titles.h"
+#include "World.h"
 #include "chests_and_item_exchange.h"
 #include "collection_titles_skins_badges.h"
 #include "elf_center_research_clearing_equipment.h"
@@ -226,7 +227,8 @@ PeakLevelChangeData Describe(const Peak& peak) {
     }
     return data;
 }
-PeakLevelSC DescribeAll(Player& player) {
+PeakLevelSC DescribeAll(Session& session) {
+    Player& player = session.player;
     const Peak& peak = player.Get<Peak>();
     PeakLevelSC all{.changeData = Describe(peak), .rankInfos = RankingsOneTypeListInfo{}};
     for (const auto& row : Property().m_XwTopAttributeOnline) {
@@ -238,6 +240,9 @@ PeakLevelSC DescribeAll(Player& player) {
     for (const Person& person : People())
         if (const int level = 2 * (person.level - 10); level > 0)
             climbers.push_back({.pinfo = Summary(person), .rankScore = level});
+    for (Player* other : session.server.GetPlayers())
+        if (const int level = other->Get<Peak>().level; other != &player && other->info.id && level > 1)
+            climbers.push_back({.pinfo = other->Summary(), .rankScore = level});
     std::ranges::stable_sort(climbers, std::greater(), &RankingsItem::rankScore);
     int rank = 0;
     for (RankingsItem& climber : climbers) climber.ranking = ++rank, climber.rankScore1 = GetTitle(climber.rankScore);
@@ -293,7 +298,7 @@ SERVER_ROWS(research_player) {
             session.player.Get<SkinInfo>().skinIds.push_back(request.skinId);
         }
         session.player.model = skin->m_SkinResource;
-        session.Reply(GetSkins(session.player));
+        ReplyToArea(session, ProtocolId::E_PLAYERSELECT_2301, GetSkins(session.player));
     });
 
     table.Tells<CommonRedPointSC>(ProtocolId::E_DEVICE_POTENTIA_22004, &Waiting);
@@ -340,8 +345,7 @@ SERVER_ROWS(research_player) {
     });
 
     // ---- The roof
-    table.On(ProtocolId::E_TOP_GRADE_GET_INFO_266001,
-             [](Session& session) { session.Reply(DescribeAll(session.player)); });
+    table.On(ProtocolId::E_TOP_GRADE_GET_INFO_266001, [](Session& session) { session.Reply(DescribeAll(session)); });
     table.On(ProtocolId::E_TOP_GRADE_RESET_ATTRI_266002, [](Session& session) {
         Peak& peak = session.player.Get<Peak>();
         for (const auto& band : Property().m_XwTopResetCrystalList)

@@ -25,9 +25,9 @@ SERVER_ROWS(session) {
         session.Push(ProtocolId::E_GET_BACKPACK_7001, backpack);
         // The frames carry the session, so that these two need no other proof of who comes.
         session.Push(ProtocolId::E_HOMELAND_GET_SERVERADDRESS_5270,
-                     HomelandServerAddressSC{.url = session.server.Url("/home"), .token = "home"});
+                     HomelandServerAddressSC{.url = session.Url("/home"), .token = "home"});
         session.Push(ProtocolId::E_COMBATPLATFORM_GET_SERVERADD_5241,
-                     PVPRingServerAddressSC{.url = session.server.Url("/ring"), .token = "ring"});
+                     PVPRingServerAddressSC{.url = session.Url("/ring"), .token = "ring"});
     });
 
     table.On<PVPRingLoginCS>(ProtocolId::E_LOGIN_COMBATPLATFORM_SERVER_3000000,
@@ -47,5 +47,4 @@ SERVER_ROWS(session) {
                                   if (session.EnterFight(request.token)) session.Reply(PVPLoginSC{});
                                   else session.Error("这场对战已经没有你的位置了。");
                               });
-    table.OnFight(ProtocolId::E_HEART_BEAT_1000, [](Session& session) { session.Reply(); });
 }

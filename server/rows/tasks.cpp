@@ -283,6 +283,14 @@ void EndStory(Player& player) {
     std::erase_if(player.Get<Tasks>().list, [](const TaskData& task) { return task.type == MAIN; });
 }
 
+bool IsAskedFor(Player& player, int species) {
+    for (const TaskData& task : player.Get<Tasks>().list)
+        for (const XwLocalTaskInfo* quest = task.type == MAIN ? FindQuest(task.id) : nullptr; quest;
+             quest = FindQuest(quest->nextQuestId))
+            if (KindOf(*quest) == TaskKind::OWN && quest->completeNpc && quest->conditionArgs == species) return true;
+    return false;
+}
+
 SERVER_ROWS(tasks) {
     table.After(&CountBeaten);
     table.After([](Session& session) {

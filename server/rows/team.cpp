@@ -1,5 +1,5 @@
-// Two who go together: the people of the valley wait for company, come when they are called, and are always ready; and
-// the valley where they go.
+// Two who go together: players, or one with company from the valley, which comes when it is called and is always ready;
+// and the valley where they go.
 #include "Activities.h"
 #include "Battles.h"
 #include "Clock.h"
@@ -7,6 +7,7 @@
 #include "Drops.h"
 #include "Guilds.h"
 #include "Letters.h"
+#include "Parties.h"
 #include "People.h"
 #include "PlayerLevels.h"
 #include "Privileges.h"
@@ -30,7 +31,24 @@ namespace {
 constexpr int VALLEY = 110600800, TOWN = 110600001, TEAM_PVE = 8, BOSS = 5, HARDEST = 5;
 constexpr int SPLINTERS = 1030000012;
 constexpr size_t CREATURES = 3;  // of who comes along
+constexpr int IN_CHAT = 5;       // a line that leads to a team
 enum Passed { NOT_YET, ALL_BEATEN, BOX_TAKEN };
+
+struct Trip : Party {
+    int area = VALLEY, diff = 1, levelLimit = 0;
+    bool isSecret = false;  // whom the captain hasn't called stays away
+    bool isUnderWay = false;
+    bool isSeen = false;                   // by others, as two
+    std::set<int> inside;                  // who has been seen in the valley
+    std::set<int> applied;                 // players
+    int fight = 0;                         // of two players; 0: none
+    std::map<int, std::string> decisions;  // in it, by battle index
+    static constexpr const char* NAME = "trips";
+    template <class V>
+    void Each(V& v) {
+        v(id, members, area, diff, levelLimit, isSecret, isUnderWay, inside);
+    }
+};
 
 struct Valley {
     std::vector<int> beaten, opened;
@@ -40,6 +58,7 @@ struct Valley {
     int64_t since = 0;
     int best = 0;                // the hardest that was passed
     int trips = 0, escapes = 0;  // with somebody; left in the middle
+    bool isLeaving = false;      // both have agreed to
     static constexpr const char* NAME = "valley for two";
     template <class V>
     void Each(V& v) {
@@ -65,11 +84,10 @@ int GetNeededLevel(const Person& person) { return std::min(person.level / 2, 15)
 struct Company {               // of a day
     std::set<int> turnedDown;  // by the player
     bool isAsked = false;      // somebody has written to him
-    bool isSecret = false;     // whom he hasn't called stays away
     static constexpr const char* NAME = "company";
     template <class V>
     void Each(V& v) {
-        v(turnedDown, isAsked, isSecret);
+        v(turnedDown, isAsked, gone);
     }
 };
 
@@ -95,22 +113,38 @@ TeamPlayer Describe(Player& who) {
     return player;
 }
 
-TeamInfoSC& GetTeam(Session& session) { return session.player.Get<TeamInfoSC>(); }
-bool IsPair(Session& session) { return GetTeam(session).info && GetTeam(session).info->players.size() > 1; }
-const Person* GetMate(Session& session) {
-    if (const auto& team = GetTeam(session).info)
-        for (const TeamPlayer& player : team->players)
-            if (const Person* person = FindPerson(player.id)) return person;
-    return nullptr;
+TeamPlayer Describe(Server& server, int id) {
+    if (const Person* person = FindPerson(id)) return Describe(*person);
+    Player* player = server.FindPlayer(id);
+    return player ? Describe(*player) : TeamPlayer{.id = id};
 }
-void TellReady(Session& session) {
-    const Person* mate = GetMate(session);
-    if (mate && mate->id != GetTeam(session).info->masterId)
-        session.Push(ProtocolId::E_TEAM_MEMBER_READY_251058, TeamMateReadySC{.id = mate->id, .confirm = true});
+TeamInfo Describe(Server& server, const Trip& trip) {
+    TeamInfo info{.id = trip.id,
+                  .masterId = trip.GetLeader(),
+                  .checkPointId = trip.area,
+                  .levelLimit = trip.levelLimit,
+                  .start = trip.isUnderWay,
+                  .diff = trip.diff};
+    for (const Party::Member& member : trip.members) info.players.push_back(Describe(server, member.id));
+    return info;
 }
-void Tell(Session& session) {
-    session.Push(ProtocolId::E_TEAM_INFO_251012, GetTeam(session));
-    TellReady(session);
+
+Trip* FindTrip(Session& session) { return FindParty<Trip>(session.server, session.player.info.id); }
+bool IsPair(const Trip* trip) { return trip && trip->members.size() > 1; }
+bool Leads(Session& session, const Trip* trip) { return trip && trip->GetLeader() == session.player.info.id; }
+// The other player; none when he is alone or with somebody of the valley.
+Player* GetMate(Session& session, const Trip* trip) {
+    return trip ? session.server.FindPlayer(trip->GetOther(session.player.info.id)) : nullptr;
+}
+TeamInfoSC DescribeTeam(Session& session) {
+    TeamInfoSC team;
+    if (const Trip* trip = FindTrip(session)) team.info = Describe(session.server, *trip);
+    return team;
+}
+TeamMateReadySC DescribeReady(Session& session) {
+    const Trip* trip = FindTrip(session);
+    return IsPair(trip) ? TeamMateReadySC{.id = trip->members[1].id, .confirm = trip->members[1].isReady}
+                        : TeamMateReadySC{};
 }
 
 TeamInfo LedBy(const Person& captain, int diff) {
@@ -130,17 +164,28 @@ bool IsOpen(Session& session, int diff) {
 int GetWish(const Valley& valley, int which) { return std::max(1, valley.open - which % valley.open); }
 
 void Follow(Session& session, const Person& captain, int diff) {
-    if (IsPair(session)) return session.Error("先和眼下的伴说一声。");
-    GetTeam(session).info = LedBy(captain, diff);
-    GetTeam(session).info->players.push_back(Describe(session.player));
-    Tell(session);
+    if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
+    Leave<Trip>(session.server, session.player.info.id);
+    Trip& trip = Found<Trip>(session.server, captain.id);
+    trip.diff = diff, trip.levelLimit = GetNeededLevel(captain);
+    trip.members.push_back({session.player.info.id});
 }
-void Join(Session& session, int who) {
-    const Person* person = FindPerson(who);
-    if (!person) return session.Error("他没听见。");
-    if (!GetTeam(session).info || IsPair(session)) return session.Error("两个人正好。");
-    GetTeam(session).info->players.push_back(Describe(*person));
-    Tell(session);
+void Join(Session& session, Trip* trip, int who) {
+    Player* player = session.server.FindPlayer(who);
+    if (!player && !FindPerson(who)) return session.Error("他没听见。");
+    if (!trip || IsPair(trip)) return session.Error("两个人正好。");
+    if (player) {
+        if (IsPair(FindParty<Trip>(session.server, who))) return session.Error("他已经有伴了。");
+        Leave<Trip>(session.server, who);
+    }
+    trip->members.push_back({who, !player});
+    trip->invited.clear(), trip->applied.clear();
+}
+std::vector<const Trip*> ListInvitations(Session& session) {
+    std::vector<const Trip*> trips;
+    for (const auto& [id, trip] : GetParties<Trip>(session.server))
+        if (trip.invited.contains(session.player.info.id) && !IsPair(&trip)) trips.push_back(&trip);
+    return trips;
 }
 
 // ---- The valley
@@ -163,6 +208,7 @@ DoubleZoneInfo DescribeValley(const Valley& valley) {
     info.npcIds.assign(valley.beaten.begin(), valley.beaten.end());
     return info;
 }
+rec::List<Card> GetTeam(Player& player) { return ::GetLineUp(player, TEAM_PVE); }
 Formation GetLineUp(const Player& player) {
     const auto team = std::ranges::find(player.formations, TEAM_PVE, &Formation::type);
     return team == player.formations.end() ? Formation{.type = TEAM_PVE, .info = "0,0,0,0,0,0"} : *team;
@@ -185,26 +231,55 @@ void BeginAnew(Session& session) {
                  "你走的时候，还有" + std::to_string(left) + "只箱子没开。", OpenChests(valley, left));
     valley = valley.Anew();
 }
-void Leave(Session& session) {
+void GoHome(Session& session) {
     session.player.Get<World>().area = TOWN;
     session.player.Get<World>().column = session.player.Get<World>().row = 0;
 }
 
-// Who has left the valley, by whatever way, no longer walks as one of two.
-struct Trip {
-    bool isInside = false;
-    static constexpr const char* NAME = "trip";
-    template <class V>
-    void Each(V& v) {
-        v(isInside);
+// ---- Two players there. Each has his own chests; who bars the way of one of them bars it for both.
+
+bool IsThere(Player& player) { return player.IsHere() && player.Get<World>().area == VALLEY; }
+Player* GetCompanion(Session& session, const Trip* trip) {
+    Player* mate = trip && trip->isUnderWay ? GetMate(session, trip) : nullptr;
+    return mate && IsThere(*mate) && IsThere(session.player) ? mate : nullptr;
+}
+std::vector<int> GetBeaten(Session& session) {
+    std::vector<int> beaten = session.player.Get<Valley>().beaten;
+    if (Player* mate = GetCompanion(session, FindTrip(session)))
+        std::erase_if(beaten, [&](int npc) { return !std::ranges::count(mate->Get<Valley>().beaten, npc); });
+    return beaten;
+}
+void BeginFight(Player& player, int boss, int diff) {
+    Valley& valley = player.Get<Valley>();
+    valley.diff = valley.IsUnderWay() ? std::min(valley.diff, diff) : diff;
+    BeginBattle(player, ProtocolId::E_DUP_BATTLE_251033, boss);
+}
+
+// Others around see who walks behind whom.
+void ShowFollowing(Session& session, Trip& trip) {
+    Player* mate = trip.members.size() > 1 ? session.server.FindPlayer(trip.members[1].id) : nullptr;
+    const bool isSeen = mate && trip.isUnderWay && trip.inside.size() > 1;
+    if (!mate || std::exchange(trip.isSeen, isSeen) == isSeen) return;
+    TeamChangeFollowSC change{.id = trip.GetLeader()};
+    if (isSeen) change.players = {DescribePlayer(*mate)};
+    else change.playerId = {mate->info.id};
+    for (Player* other : GetPlayersAround(session))
+        if (!trip.Has(other->info.id)) other->Push(ProtocolId::E_TEMA_CHANGE_STATE_251031, change);
+}
+
+void LiveOn(Session& session) {
+    if (std::exchange(session.player.Get<Valley>().isLeaving, false)) {
+        GoHome(session);
+        TellScene(session);
     }
-};
-void EndTrip(Session& session) {
-    const bool isInside = session.player.Get<World>().area == VALLEY;
-    const bool hasLeft = std::exchange(session.player.Get<Trip>().isInside, isInside) && !isInside;
-    if (!hasLeft || !GetTeam(session).info || !GetTeam(session).info->start) return;
-    GetTeam(session).info->start = false;
-    Tell(session);
+    Trip* trip = FindTrip(session);
+    if (!trip) return;
+    if (trip->fight && !GetCompanion(session, trip)) trip->fight = 0;  // he has gone in the middle of it
+    // Who has left the valley, by whatever way, no longer walks as one of two.
+    const int own = session.player.info.id;
+    if (session.player.Get<World>().area == VALLEY) trip->inside.insert(own);
+    else if (trip->inside.erase(own)) trip->isUnderWay = false;
+    ShowFollowing(session, *trip);
 }
 
 struct Sweeps {
@@ -225,40 +300,51 @@ SERVER_ROWS(team) {
         BeginAnew(session);
     });
     table.OnNewHour([](Session& session, int) {
-        constexpr int TEAMS = 25, IN_CHAT = 5;
+        constexpr int TEAMS = 25;
         Company& company = session.player.Get<Company>();
-        if (company.isAsked || IsPair(session) || session.player.info.level < GetOpeningLevel(TEAMS)) return;
+        if (company.isAsked || IsPair(FindTrip(session)) || session.player.info.level < GetOpeningLevel(TEAMS)) return;
         company.isAsked = true;
         Whisper(session.player, OfToday(ASKS), "去同行谷，缺个伴，来吗？点这句就来。",
                 {.msgType = IN_CHAT, .teamId = OfToday(ASKS).id});
     });
     table.Tells<TeamHasInvitedSC>(ProtocolId::E_TEAM_BE_INVITE_251019, [](Session& session) {
         const Company& company = session.player.Get<Company>();
-        return TeamHasInvitedSC{.hasInvited = company.isAsked && !company.turnedDown.contains(OfToday(ASKS).id) &&
-                                              !IsPair(session)};
+        return TeamHasInvitedSC{.hasInvited = !IsPair(FindTrip(session)) &&
+                                              ((company.isAsked && !company.turnedDown.contains(OfToday(ASKS).id)) ||
+                                               !ListInvitations(session).empty() ||
+                                               !ListPairs(session.server, session.player.info.id).empty())};
+    });
+    table.Tells<TeamInfoSC>(ProtocolId::E_TEAM_INFO_251012, &DescribeTeam);
+    table.Tells<TeamMateReadySC>(ProtocolId::E_TEAM_MEMBER_READY_251058, &DescribeReady);
+    table.Tells<TeamOfflineSC>(ProtocolId::E_DUP_BREAK_CONTACT_MSG_251064, [](Session& session) {
+        const Trip* trip = FindTrip(session);
+        const Player* mate = trip && trip->isUnderWay ? GetMate(session, trip) : nullptr;
+        return mate ? TeamOfflineSC{.offline = !mate->IsHere(), .id = mate->info.id} : TeamOfflineSC{};
     });
 
     // ---- Finding somebody
     table.On(ProtocolId::E_TEAM_INFO_251012, [](Session& session) {
-        session.Reply(GetTeam(session));
-        TellReady(session);
+        session.Reply(DescribeTeam(session));
+        session.Push(ProtocolId::E_TEAM_MEMBER_READY_251058, DescribeReady(session));
     });
     table.On<TeamCreateCS>(ProtocolId::E_TEAM_CREATE_251013, [](Session& session, const TeamCreateCS& request) {
-        if (IsPair(session)) return session.Error("先和眼下的伴说一声。");
+        if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
         if (!IsOpen(session, request.diff)) return;
-        session.player.Get<Company>().isSecret = request.secret;
-        GetTeam(session).info = TeamInfo{.id = session.player.info.id,
-                                         .masterId = session.player.info.id,
-                                         .checkPointId = request.checkPointId,
-                                         .levelLimit = request.levelLimit,
-                                         .players = {Describe(session.player)},
-                                         .diff = std::max(1, request.diff)};
-        Tell(session);
+        Leave<Trip>(session.server, session.player.info.id);
+        Trip& trip = Found<Trip>(session.server, session.player.info.id);
+        trip.area = request.checkPointId, trip.levelLimit = request.levelLimit;
+        trip.diff = std::max(1, request.diff), trip.isSecret = request.secret;
         session.Reply();
     });
     table.On<TeamWaitingListCS>(ProtocolId::E_TEAM_APPLY_LIST_251014, [](Session& session, const TeamWaitingListCS&) {
         const Valley& valley = session.player.Get<Valley>();
+        const int own = session.player.info.id;
         TeamWaitingListSC list{.diff = valley.open};
+        for (const auto& [id, trip] : GetParties<Trip>(session.server)) {
+            const Player* captain = session.server.FindPlayer(trip.GetLeader());
+            if (captain && captain->IsHere() && !trip.isSecret && !IsPair(&trip) && captain->info.id != own)
+                list.infos.push_back({.info = Describe(session.server, trip), .apply = trip.applied.contains(own)});
+        }
         for (int i = 0; i < WAITING; ++i) list.infos.push_back({.info = LedBy(OfToday(i), GetWish(valley, i))});
         session.Reply(list);
     });
@@ -270,55 +356,100 @@ SERVER_ROWS(team) {
             Follow(session, captain, GetWish(session.player.Get<Valley>(), i));
             return session.Reply(TeamApplySC{.id = request.id});
         }
-        session.Error("他已经走了。");
+        auto& trips = GetParties<Trip>(session.server);
+        const auto trip = trips.find(request.id);
+        Player* captain = trip == trips.end() ? nullptr : session.server.FindPlayer(trip->second.GetLeader());
+        if (!captain || IsPair(&trip->second)) return session.Error("他已经走了。");
+        if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
+        if (session.player.info.level < trip->second.levelLimit) return session.Error("他说，再练练。");
+        if (!IsOpen(session, trip->second.diff)) return;
+        if (trip->second.applied.insert(session.player.info.id).second)
+            Whisper(session.player, *captain, "同行谷带上我？我在队伍的名单里等着。");
+        session.Reply(TeamApplySC{.id = request.id});
     });
     table.On(ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017, [](Session& session) {
+        const Trip* trip = FindTrip(session);
+        const auto add = [&](rec::List<TeamInviteInfo>& list, int id) {
+            const Player* player = session.server.FindPlayer(id);
+            if (id != session.player.info.id && (player ? player->IsHere() : FindPerson(id) != nullptr))
+                list.push_back({.player = Describe(session.server, id), .invite = trip && trip->invited.contains(id)});
+        };
         TeamInvitePlayerListSC list;
         for (const FriendData& one : session.player.Get<GetFriendListSC>().friendList)
-            if (const Person* person = FindPerson(one.friendId))
-                list.friendInfos.push_back({.player = Describe(*person)});
+            add(list.friendInfos, one.friendId);
         if (const Guild* guild = FindGuild(session.server, session.player.info.id))
-            for (const Guild::Member& member : guild->members)
-                if (const Person* person = FindPerson(member.id))
-                    list.guildInfos.push_back({.player = Describe(*person)});
+            for (const Guild::Member& member : guild->members) add(list.guildInfos, member.id);
         session.Reply(list);
     });
     table.On<TeamInviteCS>(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018,
                            [](Session& session, const TeamInviteCS& request) {
+                               Trip* trip = FindTrip(session);
+                               Player* player = session.server.FindPlayer(request.id);
                                session.Reply(TeamInviteSC{.id = request.id});
-                               Join(session, request.id);
+                               if (!player) return Join(session, trip, request.id);
+                               if (!trip || IsPair(trip) || player == &session.player)
+                                   return session.Error("两个人正好。");
+                               if (!player->IsHere()) return session.Error("他没听见。");
+                               if (trip->invited.insert(request.id).second)
+                                   Whisper(session.player, *player, "去同行谷，缺个伴，来吗？点这句就来。",
+                                           {.msgType = IN_CHAT, .teamId = trip->id});
                            });
     table.On(ProtocolId::E_TEAM_APPLYFOR_LIST_251015, [](Session& session) {
         const Person& person = OfToday(WANTS_TO_COME);
-        const Company& company = session.player.Get<Company>();
+        const Trip* trip = FindTrip(session);
         TeamApplyListSC list;
-        if (!company.isSecret && !company.turnedDown.contains(person.id)) list.players.push_back(Describe(person));
+        if (trip)
+            for (const int id : trip->applied) list.players.push_back(Describe(session.server, id));
+        if (trip && !trip->isSecret && !session.player.Get<Company>().turnedDown.contains(person.id))
+            list.players.push_back(Describe(person));
         session.Reply(list);
     });
     table.On<AgreeApplyCS>(ProtocolId::E_TEAM_APPLY_AGREEN_251016, [](Session& session, const AgreeApplyCS& request) {
-        if (request.id != OfToday(WANTS_TO_COME).id) return session.Error("他等不及，走了。");
+        Trip* trip = FindTrip(session);
+        if (request.id != OfToday(WANTS_TO_COME).id && !(trip && trip->applied.contains(request.id)))
+            return session.Error("他等不及，走了。");
         session.Reply();
-        Join(session, request.id);
+        Join(session, trip, request.id);
     });
     table.On<RefuseApplyCS>(ProtocolId::E_TEAM_REFUSE_APPLY_251026, [](Session& session, const RefuseApplyCS& request) {
+        if (Trip* trip = FindTrip(session)) trip->applied.erase(request.id);
         session.player.Get<Company>().turnedDown.insert(request.id);
         session.Reply(RefuseApplySC{.id = request.id});
     });
     table.On(ProtocolId::E_TEAM_BE_INVITE_LIST_251020, [](Session& session) {
+        constexpr int DOUBLE_BATTLE = 1;
         const Person& person = OfToday(ASKS);
         TeamInvitedListSC list;
+        for (const Trip* trip : ListInvitations(session)) list.info.push_back(Describe(session.server, *trip));
+        for (const int captain : ListPairs(session.server, session.player.info.id))
+            list.info.push_back({.id = captain,
+                                 .masterId = captain,
+                                 .players = {Describe(session.server, captain)},
+                                 .type = DOUBLE_BATTLE});
         if (!session.player.Get<Company>().turnedDown.contains(person.id)) list.info.push_back(LedBy(person, 1));
         session.Reply(list);
     });
     table.On<TeamAcceptInvitedCS>(ProtocolId::E_TEAM_RECEIVE_INVITE_251021,
                                   [](Session& session, const TeamAcceptInvitedCS& request) {
                                       const Person& captain = OfToday(ASKS);
-                                      if (captain.id != request.id) return session.Error("他们已经出发了。");
-                                      Follow(session, captain, 1);
+                                      if (JoinPair(session, request.id)) return session.Reply(TeamAcceptInvitedSC{});
+                                      if (captain.id == request.id) {
+                                          Follow(session, captain, 1);
+                                          return session.Reply(TeamAcceptInvitedSC{.doubleZone = true});
+                                      }
+                                      auto& trips = GetParties<Trip>(session.server);
+                                      const auto trip = trips.find(request.id);
+                                      if (trip == trips.end() || !trip->second.invited.contains(session.player.info.id))
+                                          return session.Error("他们已经出发了。");
+                                      if (!IsOpen(session, trip->second.diff)) return;
+                                      Join(session, &trip->second, session.player.info.id);
                                       session.Reply(TeamAcceptInvitedSC{.doubleZone = true});
                                   });
     table.On<RefuseInviteCS>(ProtocolId::E_TEAM_REFUSE_INVITE_251025,
                              [](Session& session, const RefuseInviteCS& request) {
+                                 auto& trips = GetParties<Trip>(session.server);
+                                 if (const auto trip = trips.find(request.teamId); trip != trips.end())
+                                     trip->second.invited.erase(session.player.info.id);
                                  session.player.Get<Company>().turnedDown.insert(request.teamId);
                                  session.Reply(RefuseInviteSC{.teamId = request.teamId});
                              });
@@ -326,59 +457,85 @@ SERVER_ROWS(team) {
     // ---- Being one
     table.On<TeamMateReadyCS>(
         ProtocolId::E_TEAM_MEMBER_READY_251058, [](Session& session, const TeamMateReadyCS& request) {
+            Trip* trip = FindTrip(session);
+            if (!trip) return session.Error("队都散了。");
+            trip->Find(session.player.info.id)->isReady = request.confirm;
             session.Reply(TeamMateReadySC{.id = session.player.info.id, .confirm = request.confirm});
-            if (request.confirm)
+            if (request.confirm && FindPerson(trip->GetLeader()))
                 session.Push(ProtocolId::E_TEAM_OPEN_ADVEN_251029);  // the neighbour has only waited for that
         });
-    table.On<TeamMasterChangeStatusCS>(ProtocolId::E_TEMA_DUP_CHANGE_251059,
-                                       [](Session& session, const TeamMasterChangeStatusCS& request) {
-                                           session.Reply(TeamMasterChangeStatusSC{.status = request.status});
-                                       });
-    table.On<TeamMasterChangeCS>(
-        ProtocolId::E_TEAM_DUP_CHANGE_COMFIRM_251060, [](Session& session, const TeamMasterChangeCS& request) {
-            if (!GetTeam(session).info) return session.Error("队都散了。");
-            if (!IsOpen(session, request.diff)) return;
-            session.player.Get<Company>().isSecret = request.secret;
-            GetTeam(session).info->checkPointId = request.checkPointId;
-            GetTeam(session).info->diff = request.diff;
-            GetTeam(session).info->levelLimit = request.levelLimit;
-            Tell(session);
-            session.Reply(TeamMasterChangeSC{
-                .checkPointId = request.checkPointId, .diff = request.diff, .levelLimit = request.levelLimit});
+    table.On<TeamMasterChangeStatusCS>(
+        ProtocolId::E_TEMA_DUP_CHANGE_251059, [](Session& session, const TeamMasterChangeStatusCS& request) {
+            const TeamMasterChangeStatusSC status{.status = request.status};
+            if (const Trip* trip = FindTrip(session))
+                trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_TEMA_DUP_CHANGE_251059, status);
+            session.Reply(status);
         });
+    table.On<TeamMasterChangeCS>(ProtocolId::E_TEAM_DUP_CHANGE_COMFIRM_251060, [](Session& session,
+                                                                                  const TeamMasterChangeCS& request) {
+        Trip* trip = FindTrip(session);
+        if (!Leads(session, trip)) return session.Error("队都散了。");
+        if (!IsOpen(session, request.diff)) return;
+        if (Player* mate = GetMate(session, trip); mate && mate->Get<Valley>().open < request.diff)
+            return session.Error("他还没走到那一档。");
+        trip->area = request.checkPointId, trip->diff = std::max(1, request.diff);
+        trip->levelLimit = request.levelLimit, trip->isSecret = request.secret;
+        const TeamMasterChangeSC change{
+            .checkPointId = request.checkPointId, .diff = request.diff, .levelLimit = request.levelLimit};
+        trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_DUP_CHANGE_COMFIRM_251060, change);
+        session.Reply(change);
+    });
     table.On<TeamKickOffCS>(ProtocolId::E_TEAM_KICK_OFF_251022, [](Session& session, const TeamKickOffCS& request) {
-        if (GetTeam(session).info)
-            std::erase_if(GetTeam(session).info->players, [&](const TeamPlayer& player) {
-                return player.id == request.id && player.id != session.player.info.id;
-            });
-        Tell(session);
+        Trip* trip = FindTrip(session);
+        if (!Leads(session, trip)) return session.Error("你说了不算。");
+        std::erase_if(trip->members, [&](const Party::Member& member) {
+            return member.id == request.id && member.id != session.player.info.id;
+        });
         session.Reply();
     });
-    table.On<TeamOverCS>(ProtocolId::E_TEAM_DISSOLVE_251023, [](Session& session, const TeamOverCS&) {
-        GetTeam(session) = {};
-        Tell(session);
+    // With its captain the team is over. Who has waited for somebody in the valley doesn't stay there alone.
+    table.On<TeamOverCS>(ProtocolId::E_TEAM_DISSOLVE_251023, [](Session& session, const TeamOverCS& request) {
+        const bool wasThere = session.player.Get<World>().area == VALLEY;
+        if (request.escape) ++session.player.Get<Valley>().escapes;
+        if (wasThere) GoHome(session);
+        if (Trip* trip = FindTrip(session); Leads(session, trip)) {
+            trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_DISSOLVE_251023);
+            GetParties<Trip>(session.server).erase(trip->id);
+        } else {
+            Leave<Trip>(session.server, session.player.info.id);
+        }
         session.Reply();
+        if (wasThere) TellScene(session);
     });
+    static constexpr auto setOut = [](Server& server, Trip& trip) {
+        trip.isUnderWay = true;
+        for (Player* player : trip.GetPlayers(server)) ++player->Get<Valley>().trips;
+        for (Party::Member& member : trip.members) member.isReady = FindPerson(member.id);
+    };
     table.On(ProtocolId::E_TEAM_OPEN_ADVEN_251029, [](Session& session) {
-        if (!GetTeam(session).info || GetTeam(session).info->players.size() < 2)
-            return session.Error("一个人不算结伴。");
-        GetTeam(session).info->start = true;
-        ++session.player.Get<Valley>().trips;
+        Trip* trip = FindTrip(session);
+        if (!IsPair(trip)) return session.Error("一个人不算结伴。");
         session.Reply();
+        if (GetMate(session, trip))  // he is asked
+            return trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_OPEN_ADVEN_251029);
+        setOut(session.server, *trip);
         session.Push(ProtocolId::E_TEAM_ADVEN_OPERATE_251030,
-                     TeamConfirmSC{.id = GetTeam(session).info->players.back().id, .confirm = true, .start = true});
-        Tell(session);
+                     TeamConfirmSC{.id = trip->members.back().id, .confirm = true, .start = true});
     });
     table.On<TeamConfirmCS>(
         ProtocolId::E_TEAM_ADVEN_OPERATE_251030, [](Session& session, const TeamConfirmCS& request) {
-            if (auto& team = GetTeam(session).info) {
-                if (request.confirm && !team->start) ++session.player.Get<Valley>().trips;
-                team->start = request.confirm;
-                if (request.confirm) team->masterId = session.player.info.id;  // the neighbours would rather follow
+            Trip* trip = FindTrip(session);
+            const int own = session.player.info.id;
+            const TeamConfirmSC answer{.id = own, .confirm = request.confirm, .start = request.confirm};
+            if (request.confirm && !IsPair(trip)) return session.Error("队都散了。");
+            if (request.confirm && Leads(session, trip)) return session.Error("等他点头。");
+            if (request.confirm) {
+                setOut(session.server, *trip);
+                if (FindPerson(trip->GetLeader()))
+                    std::ranges::reverse(trip->members);  // neighbours would rather follow
             }
-            session.Reply(
-                TeamConfirmSC{.id = session.player.info.id, .confirm = request.confirm, .start = request.confirm});
-            Tell(session);
+            if (trip) trip->TellOthers(session.server, own, ProtocolId::E_TEAM_ADVEN_OPERATE_251030, answer);
+            session.Reply(answer);
         });
 
     // ---- The valley
@@ -392,28 +549,64 @@ SERVER_ROWS(team) {
             Valley& valley = session.player.Get<Valley>();
             if (!valley.since) valley.since = Clock::UnixMs();
             DoubleZoneEnterInfoSC info{.formation = GetLineUp(session.player), .pets = session.player.cards};
-            info.ids.assign(valley.beaten.begin(), valley.beaten.end());
+            const std::vector<int> beaten = GetBeaten(session);
+            info.ids.assign(beaten.begin(), beaten.end());
             info.drawBoxIds.assign(valley.opened.begin(), valley.opened.end());
-            for (const int npc : valley.beaten)
+            for (const int npc : beaten)
                 if (!std::ranges::count(valley.opened, npc)) info.boxIds.push_back(npc);
             session.Reply(info);
         });
-    table.On<DoubleZoneChallengeCS>(ProtocolId::E_DUP_BATTLE_251033, [](Session& session,
-                                                                        const DoubleZoneChallengeCS& request) {
-        Valley& valley = session.player.Get<Valley>();
-        if (!FindBoss(request.id) || std::ranges::count(valley.beaten, request.id))
-            return session.Error("他已经让开了。");
-        if (!valley.IsUnderWay()) {
-            if (!IsOpen(session, request.diff)) return;
-            valley.diff = std::clamp(request.diff, 1, HARDEST);
-        }
-        BeginBattle(session.player, ProtocolId::E_DUP_BATTLE_251033, request.id);
-        DoubleZoneChallengeSC reply{.id = request.id, .diff = valley.diff};
-        reply.players.push_back(DescribeSide(session.player, TEAM, session.player.cards));
-        if (const Person* mate = GetMate(session); mate && GetTeam(session).info->start)
-            reply.players.push_back(DescribeSide(session.server, mate->id, TEAM, session.player.info.level, CREATURES));
-        session.Reply(reply);
-    });
+    table.On<DoubleZoneChallengeCS>(
+        ProtocolId::E_DUP_BATTLE_251033, [](Session& session, const DoubleZoneChallengeCS& request) {
+            Trip* trip = FindTrip(session);
+            Player* mate = GetCompanion(session, trip);
+            if (mate && GetTeam(*mate).empty()) mate = nullptr;  // he only looks on
+            const Valley& valley = session.player.Get<Valley>();
+            if (!FindBoss(request.id) || std::ranges::count(GetBeaten(session), request.id))
+                return session.Error("他已经让开了。");
+            if (mate && !Leads(session, trip)) return session.Error("听队长的。");
+            if (!valley.IsUnderWay() && !IsOpen(session, request.diff)) return;
+            const int diff = std::clamp(valley.IsUnderWay() ? valley.diff : int(request.diff), 1, HARDEST);
+            BeginFight(session.player, request.id, diff);
+            DoubleZoneChallengeSC reply{.id = request.id, .diff = diff};
+            reply.players.push_back(DescribeSide(session.server, session.player, TEAM, GetTeam(session.player)));
+            if (mate) {  // both play it, and each decides for himself
+                BeginFight(*mate, request.id, diff);
+                reply.players.push_back(DescribeSide(session.server, *mate, TEAM, GetTeam(*mate)));
+                trip->fight = int(session.server.NewId());
+                trip->decisions.clear();
+                for (PVPPlayer& player : reply.players) player.teamId = trip->fight;
+                mate->Push(ProtocolId::E_DUP_BATTLE_251033, reply);
+            } else if (const Person* person =
+                           trip && trip->isUnderWay ? FindPerson(trip->GetOther(session.player.info.id)) : nullptr) {
+                reply.players.push_back(
+                    DescribeSide(session.server, person->id, TEAM, session.player.info.level, CREATURES));
+            }
+            session.Reply(reply);
+        });
+    // What each side of such a fight does; once all is there, both hear it. The captain speaks for the wild ones.
+    table.On<DoubleZoneBroadcastCS>(ProtocolId::E_DUP_BATTLE_251037,
+                                    [](Session& session, const DoubleZoneBroadcastCS& decision) {
+                                        constexpr int MATE = 2;  // of the battle indices
+                                        constexpr size_t SIDES = 4;
+                                        Trip* trip = FindTrip(session);
+                                        if (!trip || !trip->fight) return session.Error("他先回去了。");
+                                        if ((decision.battbleIndex == MATE) == Leads(session, trip))
+                                            return session.Error("他的事他自己定。");
+                                        trip->decisions[decision.battbleIndex] = decision.msg;
+                                        if (trip->decisions.size() < SIDES) return;
+                                        DoubleZoneBroadcastSC all;
+                                        for (const auto& [index, message] : std::exchange(trip->decisions, {}))
+                                            all.msg.push_back(message);
+                                        trip->TellOthers(session.server, 0, ProtocolId::E_DUP_BATTLE_251037, all);
+                                    });
+    // One of them looks through his creatures: nobody is disturbed meanwhile.
+    table.On<DoubleZoneStatusBroadcastCS>(ProtocolId::E_DUP_CHANGE_FORMATION_251063,
+                                          [](Session& session, const DoubleZoneStatusBroadcastCS& status) {
+                                              if (const Trip* trip = FindTrip(session))
+                                                  trip->TellOthers(session.server, session.player.info.id,
+                                                                   ProtocolId::E_DUP_CHANGE_FORMATION_251063, status);
+                                          });
     table.On<DoubleZoneChallengeFinishCS>(
         ProtocolId::E_DUP_BATTLE_FINISH_251034, [](Session& session, const DoubleZoneChallengeFinishCS& report) {
             const auto battle = EndBattle(session, {ProtocolId::E_DUP_BATTLE_251033});
@@ -484,23 +677,33 @@ SERVER_ROWS(team) {
                                                .kill = int(valley.beaten.size()),
                                                .time = seconds,
                                                .grade = seconds < 600 ? 1 : 2});
-        Leave(session);
+        GoHome(session);
     });
     // The captain asks whether it is time to go; company from the valley leaves that to him.
-    table.On(ProtocolId::E_DUP_FINISH_TIP_ENTER_251054, [](Session& session) { session.Reply(); });
-    table.On<DoubleZoneFinishConfirmCS>(ProtocolId::E_DUP_FINISH_TIP_251055,
-                                        [](Session& session, const DoubleZoneFinishConfirmCS& answer) {
-                                            session.Reply(DoubleZoneFinishConfirmSC{.finish = answer.confirm});
-                                        });
+    table.On(ProtocolId::E_DUP_FINISH_TIP_ENTER_251054, [](Session& session) {
+        session.Reply();
+        if (const Trip* trip = FindTrip(session))
+            trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_FINISH_TIP_ENTER_251054);
+    });
+    table.On<DoubleZoneFinishConfirmCS>(
+        ProtocolId::E_DUP_FINISH_TIP_251055, [](Session& session, const DoubleZoneFinishConfirmCS& answer) {
+            Trip* trip = FindTrip(session);
+            const DoubleZoneFinishConfirmSC all{.finish = answer.confirm};
+            session.Reply(all);
+            if (!trip) return;
+            trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_FINISH_TIP_251055, all);
+            if (!answer.confirm) return;
+            for (Player* player : trip->GetPlayers(session.server)) player->Get<Valley>().isLeaving = true;
+        });
+    table.After(&LiveOn);
     table.On(ProtocolId::E_DUP_IMMEDIATE_251066, [](Session& session) {
         Valley& valley = session.player.Get<Valley>();
-        if (IsPair(session) && GetTeam(session).info->start && valley.passed == NOT_YET) ++valley.escapes;
-        Leave(session);
+        const Trip* trip = FindTrip(session);
+        if (IsPair(trip) && trip->isUnderWay && valley.passed == NOT_YET) ++valley.escapes;
+        GoHome(session);
         session.Reply();
         TellScene(session);
     });
-
-    table.After(&EndTrip);
 
     // ---- Masters along the road, visited in passing
     table.OnNewDay([](Session& session, int) { session.player.Get<Sweeps>().today = 0; });

@@ -4,8 +4,10 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Guilds.h"
+#include "Homes.h"
 #include "People.h"
 #include "RandomStream.h"
+#include "Rarities.h"
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
@@ -17,6 +19,8 @@
 #include "incense_lures.h"
 #include "mounts.h"
 #include "other_players.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
 #include "scene_players.h"
 #include "scene_table.h"
 #include "team_party.h"
@@ -26,11 +30,10 @@
 
 namespace {
 
-constexpr int TOWN = 1, ROOM = 13;  // kinds of areas
+constexpr int TOWN = 1, CATCHING_ZONE = 11, ROOM = 13;  // kinds of areas
 constexpr int FIRST_AREA = 110600001;
 constexpr int TIME_RATE = 60;                  // a day lasts 24 minutes
 constexpr int64_t WEATHER_LASTS = 6 * 60'000;  // milliseconds
-constexpr int64_t LOOKS_AROUND = 30'000;       // who hasn't asked for so long is gone
 constexpr int LAND = 1, WATER = 2;             // values of tiles
 
 struct Spot {
@@ -187,15 +190,28 @@ void Like(Session& session, int who) {
 }
 
 // ---- Sky
-GetGameTimeSC GameTime() {
-    const int64_t second = Clock::UnixMs() / 1000 * TIME_RATE % 86400;
+struct Sky {
+    int64_t firstMorning = 0;  // milliseconds; the valley's clock runs from then on, for everybody
+    static constexpr const char* NAME = "sky";
+    template <class V>
+    void Each(V& v) {
+        v(firstMorning);
+    }
+};
+
+GetGameTimeSC GameTime(Server& server) {
+    constexpr int MORNING = 8 * 3600;
+    int64_t& since = server.Get<Sky>().firstMorning;
+    const int64_t now = Clock::UnixMs();
+    if (!since) since = now;
+    const int64_t second = (((now - since) / 1000 * TIME_RATE + MORNING) % 86400 + 86400) % 86400;
     return {
         .hour = int(second / 3600), .minute = int(second / 60 % 60), .second = int(second % 60), .timeRate = TIME_RATE};
 }
 
 // Once an hour: clocks of clients fall behind, and stand while a phone sleeps.
 void TellTime(Session& session) {
-    const GetGameTimeSC now = GameTime();
+    const GetGameTimeSC now = GameTime(session.server);
     session.player.Get<World>().toldHour = now.hour;
     session.Push(ProtocolId::E_GameTime_2081, now);
 }
@@ -217,24 +233,39 @@ GetWeatherSC WeatherOfAll() {
 
 }  // namespace
 
-PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
+// On the map, or in a street or house of the home land. Who fights asks for nobody meanwhile, and still stands there.
 std::vector<Player*> GetPlayersAround(Session& session) {
+    const auto getPlace = [](Player& player) {
+        const World& world = player.Get<World>();
+        const Resident& home = GetResident(player);
+        return home.seen > world.seen ? std::tuple(home.map, home.areaId, home.houseId) : std::tuple(world.area, 0, 0);
+    };
+    const auto here = getPlace(session.player);
     std::vector<Player*> others;
-    const int area = session.player.Get<World>().area;
     for (Player* player : session.server.GetPlayers())
-        if (player != &session.player && player->Get<World>().area == area &&
-            Clock::UnixMs() - player->Get<World>().seen < LOOKS_AROUND)
-            others.push_back(player);
+        if (player != &session.player && player->IsHere() && getPlace(*player) == here) others.push_back(player);
     return others;
 }
 
+PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
+
 const PixelMapContext& GetMap(int area) { return GetTable<PixelMapContext>("../MapsPb/" + std::to_string(area)); }
-bool IsNight() {
-    const int hour = GameTime().hour;
+int64_t GetWatch(Server& server) {
+    constexpr int64_t LASTS = 8 * 3600 * 1000 / TIME_RATE;  // milliseconds
+    GameTime(server);                                       // the first morning has come
+    return (Clock::UnixMs() - server.Get<Sky>().firstMorning) / LASTS;
+}
+std::pair<int, int> FindWayside(int area, RandomStream& dice) {
+    Spot at = BornSpot(GetMap(area));
+    Stroll(GetMap(area), at, 250, dice);
+    return {at.column, at.row};
+}
+bool IsNight(Server& server) {
+    const int hour = GameTime(server).hour;
     return hour < 6 || hour >= 18;
 }
-bool IsNightForWild() {
-    const int hour = GameTime().hour;
+bool IsNightForWild(Server& server) {
+    const int hour = GameTime(server).hour;
     return hour < 6 || hour > 18;
 }
 int GetWeather(int area) {
@@ -244,7 +275,8 @@ int GetWeather(int area) {
 }
 
 void TellScene(Session& session) {
-    const World& world = session.player.Get<World>();
+    World& world = session.player.Get<World>();
+    world.toldArea = 0;  // the map is made anew
     SceneSC scene{.sceneId = world.area,
                   .playerSceneInfo = {Describe(session.player)},
                   .areaReceivedRewards = ListRewarded(session.player),
@@ -264,7 +296,7 @@ SERVER_ROWS(world) {
     });
     table.After([](Session& session) {
         const int told = session.player.Get<World>().toldHour;
-        if (told >= 0 && told != GameTime().hour) TellTime(session);
+        if (told >= 0 && told != GameTime(session.server).hour) TellTime(session);
     });
     table.Tells<GetWeatherSC>(ProtocolId::E_GameWeather_2091, [](Session& session) -> std::optional<GetWeatherSC> {
         if (session.player.Get<World>().isAway) return {};
@@ -272,7 +304,12 @@ SERVER_ROWS(world) {
     });
     table.On<EnterSceneCS>(ProtocolId::E_EnterSceneCS_2005, [](Session& session, const EnterSceneCS& request) {
         const int area = request.sceneId ? request.sceneId : FIRST_AREA;  // 0: out of wherever he is
-        if (!FindArea(area) || !GetMap(area).m_bornPoint) return session.Error("那边没有路。");
+        const XwLocalVNAreaInfo* there = FindArea(area);
+        if (!there || !GetMap(area).m_bornPoint) return session.Error("那边没有路。");
+        const auto& hunt = *GetTable<XwPropertyInfo>("Property").m_XwSldhData;
+        if (there->m_areaType == CATCHING_ZONE && session.player.Get<World>().area != area &&
+            !session.Pay(hunt.m_huntItem, hunt.m_huntItemNum))
+            return;
         Place(session.player, area, {ToTile(request.x), ToTile(request.y), ToTile(request.dir)});
         session.Reply();
         TellScene(session);
@@ -288,6 +325,12 @@ SERVER_ROWS(world) {
         World& world = session.player.Get<World>();
         world.seen = Clock::UnixMs();
         MoveStrangers(session.server, world.area);
+        rec::List<Enemy> rarities = ListRarities(session.server, session.player);
+        if (std::exchange(world.toldArea, world.area) != world.area || rarities != world.toldRarities) {
+            session.Push(ProtocolId::E_SceneEnemyUpdateSC_2012,
+                         SceneEnemyUpdateSC{.enemies = rarities, .refresh = true});
+            world.toldRarities = std::move(rarities);
+        }
         ScenePosInfoSC around;
         int others = 0;
         const auto add = [&](const PlayerSceneInfo& who) {
@@ -317,7 +360,6 @@ SERVER_ROWS(world) {
             session.player.Get<GetSceneVisiblePlayersSC>() = {.n = count, .alwaySeeGuild = request.alwaySeeGuild};
             session.Reply();
         });
-    table.On(ProtocolId::E_RANKING_TITLE_LIST_2203, [](Session& session) { session.Reply(RankingTitleListSC{}); });
     table.On(ProtocolId::E_STATUE_INFO_2014, [](Session& session) {
         GetStatuesSC statues;
         for (const auto& [stranger, type, column] : {std::tuple{9U, 10, 16}, {2U, 9, 20}, {4U, 1, 28}, {7U, 2, 32}}) {

@@ -63,7 +63,9 @@ struct Treasure {
 const Farewell s_follower([](Session& session, const Card& gone) {
     if (!gone.following) return;
     session.player.Get<World>().following = 0;
-    session.Push(ProtocolId::E_PET_FOLLOW_2008, ChangeFollowingPetSC{.playerId = session.player.info.id});
+    const ChangeFollowingPetSC none{.playerId = session.player.info.id};
+    session.Push(ProtocolId::E_PET_FOLLOW_2008, none);
+    TellArea(session, ProtocolId::E_PET_FOLLOW_2008, none);
 });
 enum TreasureEvent { CHEST = 1, BATTLE, SHOP };
 constexpr int TRADER = 12, DUG_UP = 23;  // what they have: a shop and a wheel
@@ -86,7 +88,8 @@ SERVER_ROWS(world_figures) {
             if (request.cardId && !card) return session.Error("它不在这儿。");
             for (Card& other : session.player.cards) other.following = &other == card;
             int& following = session.player.Get<World>().following = card ? card->cardId : 0;
-            session.Reply(ChangeFollowingPetSC{.playerId = session.player.info.id, .followingPetId = following});
+            ReplyToArea(session, ProtocolId::E_PET_FOLLOW_2008,
+                        ChangeFollowingPetSC{.playerId = session.player.info.id, .followingPetId = following});
         });
 
     // ---- Things on the map

@@ -113,8 +113,10 @@ def creature(world, entry):
         m_mainAttrType=[1, 2, 4, 3, 5, 6][max(range(6), key=[*stats(entry).values()][1:7].__getitem__)],
         m_recommendPersonality=str(PERSONALITIES[kind]), m_recommendSkill=';'.join(map(str, chosen(world, entry))),
         m_height=height, m_weight=weight,
-        m_legendQuestList=int(entry.get('legend', '0')),
         m_belongGrassId=next((int(place.get('grass').split()[0]) for place in world.all('area') if lives_in(place, entry)), 0))
+    if wishes := entry.get('legend', ''):
+        row['m_legendQuestList'] = int(wishes)
+        remember(world, entry, entry.no)
     pieces(world, entry, row, form)
     if form >= GROWN:
         row.update(m_secondCharacteristic=EVERYBODYS, m_characteristicUnlockId=SECOND_ABILITY, m_zSkillId=move_id(world.find('move', GREAT_MOVE, entry.place)), m_awakenAgainCondition=SHARED)
@@ -125,7 +127,8 @@ def creature(world, entry):
     if before := entry.get('way-of', ''):
         row['m_prePetId'] = species_id(world.find('creature', before, entry.place_of('way-of')))
     if form == LAST:
-        row.update(m_evoConditionShow=entry.no - 1, m_exclusiveAbility=400500000 + world.find('ability', entry.get('own-ability'), entry.place).no)
+        row.update(m_evoConditionShow=entry.no - 1, m_exclusiveAbility=400500000 + world.find('ability', entry.get('own-ability'), entry.place).no,
+                   m_exclusiveSkill=move_id(world.find('move', entry.get('own-move'), entry.place)))
     # One may ask a creature to be of another mind; the price grows with what it must not become.
     world.add('pets.m_petCharacterClearList', Row(entry.place, m_petCharacterClearId=species_id(entry), m_costVnId=SHARED, m_costItemId_0=1,
                                                   m_costItemId_1=2, m_costItemId_2=3))
@@ -143,13 +146,17 @@ def creature(world, entry):
 
 def add_second_waking(world, creature, row):
     """What a grown creature is good for before and after it has woken a second time."""
-    values = [value for value in stats(creature).values()][1:7]
     row['m_petAwakenAgainAbilityId'] = AGAIN + creature.no
-    for no, share in (creature.no, 1), (AGAIN + creature.no, 1.1):
-        hp, strength, guard, spirit, resolve, speed = (round(value * share) for value in values)
-        world.add('Property.m_AbilityOldtDataList', Row(
-            creature.place, m_petAbilityId=no, m_hp=hp, m_physicalDamage=strength, m_physicalDefence=guard, m_specialDamage=spirit,
-            m_specialDefence=resolve, m_speed=speed))
+    remember(world, creature, creature.no)
+    remember(world, creature, AGAIN + creature.no, 1.1)
+
+
+def remember(world, creature, no, share=1):
+    """What it was born with, where that may change."""
+    hp, strength, guard, spirit, resolve, speed = (round(value * share) for value in [*stats(creature).values()][1:7])
+    world.add('Property.m_AbilityOldtDataList', Row(
+        creature.place, m_petAbilityId=no, m_hp=hp, m_physicalDamage=strength, m_physicalDefence=guard, m_specialDamage=spirit,
+        m_specialDefence=resolve, m_speed=speed))
 
 
 def pieces(world, entry, row, form):
@@ -157,6 +164,8 @@ def pieces(world, entry, row, form):
     piece, rarity = PIECES + entry.no, row['m_rare']
     ways = ['0'] * (form > 1) + ['1'] * (row.get('m_belongGrassId', 0) > 0) + ['4'] * (form == 1)
     row.update(m_synthesisPropId=piece, m_synthesisPropNumber=20 * rarity, m_activityGetWay=';'.join(ways))
+    if form == 1:  # who is young enough to come when called
+        row.update(m_summonItemId=piece, m_summonItemCount=20 * rarity, m_summonStar=1)
     world.add('items.m_itemList', Row(
         entry.place, m_id=piece, m_type=PIECE, m_name=f'{entry.name}碎片', m_desc='拼得起来，就听得见它。', m_iconName=species_id(entry), m_maxAmount=9999,
         m_qulity=min(6, rarity + 1), m_isPiece=True, m_petFragmentType=1, m_compoundItemList=[species_id(entry)]))

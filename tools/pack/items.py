@@ -11,6 +11,7 @@ FRUIT = 14  # one may be had for another
 ANY_ELEMENT = 99
 CARRIED_STATS = {'力气': 1, '护身': 2, '灵气': 3, '定力': 4, '脚程': 5}
 CURES = {'烫着': 1, '冻住': 2, '闹肚子': 3, '睡着': 4, '手麻': 5, 'all': 6}
+KEEPS_OFF = {4013: '手麻', 4014: '烫着', 4015: '冻住', 4016: '闹肚子', 4017: '睡着', 4018: 'all'}  # fruit; eaten at once it cures that, too
 HEALS_BY_POINTS, HEALS_BY_PERCENT = 1, 2
 TAKEN_APART = {3: 650085, 6: 650083}  # drop lists of what books and carried things are made of
 SMITH_POINTS = 40                     # what a plain carried thing adds to a better one
@@ -62,7 +63,9 @@ def heal(entry, field):
         return Row(place, m_effectId=1, m_ppCoverVal=int(words[0]), m_ppCoverType={'one': 1, 'all': 2}[words[1]])
     if field == 'cures':
         return Row(place, m_effectId=1, m_statusRecover=CURES[words[0]])
-    return Row(place, m_effectId=int(words[0]), m_hpCoverType=HEALS_BY_POINTS if words[1:] else 0, m_hpCoverVal=int((words + ['0'])[1]))
+    effect = int(words[0])
+    return Row(place, m_effectId=effect, m_hpCoverType=HEALS_BY_POINTS if words[1:] else 0, m_hpCoverVal=int((words + ['0'])[1]),
+               m_statusRecover=CURES.get(KEEPS_OFF.get(effect), 0))
 
 
 def carry(entry, words):
@@ -72,7 +75,7 @@ def carry(entry, words):
     amount = number(what[-1].rstrip('%'), place)
     if what[-1].endswith('%'):
         amount /= 100
-    row = Row(place, m_effectId=entry.no, m_itemId=entry.no, m_equipmentType=int(kind), m_equipBigType=entry.no % 1000,
+    row = Row(place, m_effectId=entry.no, m_itemId=entry.no, m_equipmentType=int(kind), m_equipBigType=entry.no,
               m_describe=entry.get('text'))
     if kind == '1':
         row.update(m_elementType=[ANY_ELEMENT], m_abilityIncTypes=[CARRIED_STATS[what[0]]], m_abilityIncPercents=[amount])

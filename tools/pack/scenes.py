@@ -14,6 +14,9 @@ SIDES, ALL = 0b01010101, 255
 GROUND, FLAT, STANDING = -2500, -2400, -2001  # orders of drawing; a figure has 10 × row - 2000
 SHADOW = 3 / PIXELS  # pictures reach so far below the feet
 NO_SHADOW = 'fence', 'fence_down', 'boat', 'pier'
+GROWN = {  # high and low ones of a wood
+    'tree': (['tree', 'tree', 'tree_light'], ['tree_small', 'tree_small_light']), 'fir': (['fir', 'fir', 'fir_dark'], ['fir_small', 'fir_small_dark'])}
+BUSHES = 'bush', 'bush', 'bush', 'bush_berries'
 UNDER = {'tall_grass': 'meadow', 'fern': 'meadow', 'barley': 'soil'}  # what grows on ground of its own
 
 
@@ -93,6 +96,8 @@ class Scene:
         """What grows or is built there."""
         letter = self.ground[row][column]
         name = self.looks[letter]
+        if letter == '.' and self.looks['ground'] == 'grass' and chance(row // 3, column // 4) % 6 == 0 and chance(row, column) % 5 < 2:
+            return self.tile('flowers', row, column)  # a patch here and there
         if letter in '.,:~#&%=' or not name:
             some = {'water': 'ripple', 'path': 'specks'}.get(name)
             return self.tile(some, row, column) if some and chance(row, column) % 9 == 0 else -1
@@ -121,10 +126,8 @@ class Scene:
         self.layer(GROUND + 2, self.on_top)
         for row, letters in enumerate(self.ground):
             for column, letter in enumerate(letters):
-                if letter == '&' and (row + column) % 2 and '&' in (self.at(row, column - 1), self.at(row, column + 1)):
-                    continue  # crowns are three tiles wide
                 if letter in '&%' and self.map.tiles[row][column][1] == 0 and not self.covered(row, column):
-                    self.stand(self.looks[letter], row, column)
+                    self.grow(letter, row, column)
                 elif letter == '=' and not self.covered(row, column):
                     across = '=' in (self.at(row, column - 1), self.at(row, column + 1))
                     self.stand(self.looks[letter] + ('' if across else '_down'), row, column)
@@ -132,6 +135,27 @@ class Scene:
             bottom, columns = max(row for row, _ in tiles), [column for _, column in tiles]
             self.stand(name, bottom, (min(columns) + max(columns)) / 2, None if stands else FLAT, place)
         return '\n'.join(self.lines + ['</Node>\n']).encode()
+
+    def grow(self, letter, row, column):
+        """No two trees stand alike. Where somebody may walk behind them only low things grow, so that he is seen."""
+        name, dice = self.looks[letter], chance(row, column)
+        high, low = GROWN.get(name, ([name], [name]))
+        wood = [sum(self.at(row - up, column + side) in '&%' for side in (-1, 0, 1)) for up in (1, 2)]
+        beside = '&' in (self.at(row, column - 1), self.at(row, column + 1))
+        if letter == '%':
+            name = BUSHES[dice % 4] if name == 'bush' else name
+        elif not beside and not wood[0]:
+            name = high[dice % len(high)]  # on a green
+        elif wood[0] < 3:
+            if dice % 5 == 0:
+                return
+            name = (low + ['bush'] * 2)[dice % (len(low) + 2)] if name in GROWN else name
+        elif (row + column) % 2 and beside:
+            return  # crowns are three tiles wide
+        else:
+            some = low if wood[1] < 3 or dice % 7 == 0 else high
+            name = some[dice // 7 % len(some)]
+        self.stand(name, row, column + (dice // 49 % 5 - 2) / 8)
 
     def covered(self, row, column):
         return any((row, column) in tiles for _, _, tiles, _ in self.map.things)

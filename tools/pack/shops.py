@@ -1,4 +1,4 @@
-"""Shops, barters and wheels: a row for each ware."""
+"""Shops, barters, wheels and chests: a row for each ware."""
 from entries import makes, number
 from package import Refused
 from prototext import Row
@@ -16,6 +16,18 @@ def wheel(world, entry):
     entry.words()
     for text, place in entry.all('gives'):
         world.add('shops.shops', ware(world, text, place, shop=entry.no))
+
+
+CHESTS = {'chance': 1, 'choose': 2, 'today': 3}
+
+
+@makes('chest')
+def chest(world, entry):
+    opens, count = entry.words('opens', 'count')
+    if opens not in CHESTS or world.find('item', entry.name, entry.place).no != entry.no or not 0 < int(count) < len(entry.all('gives')):
+        raise Refused(entry.place, f'{opens} {count} is not like choose 2, chance 1 or today 4, of more things than that, in an item of this name and number')
+    for text, place in entry.all('gives'):
+        world.add('shops.shops', ware(world, text, place, shop=entry.no, shown=int(count), chest=CHESTS[opens]))
 
 
 def ware(world, text, place, money='', **fields):

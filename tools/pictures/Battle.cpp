@@ -418,6 +418,19 @@ Picture Cloud(float size) {
     return p;
 }
 
+Picture Stars() {  // over the sky of a night
+    Picture p(Wide, High);
+    Dice dice{7};
+    for (int i = 0; i < 46; ++i) {
+        const int x = dice(2, Wide - 3), y = dice(2, 44);
+        const Rgba light = Rgb(dice(0, 2) ? 0xD8E4FF : 0xFFF4C8);
+        p.Dot(x, y, light);
+        if (i % 6 == 0) p.Dot(x - 1, y, Mix(light, Rgb(0x587098), 0.5f)).Dot(x + 1, y, Mix(light, Rgb(0x587098), 0.5f));
+    }
+    p.Ball(196, 17, 8, 8, Hex(0xFFF4D0), 0, Lit);
+    return p;
+}
+
 struct Place {
     const char* name;
     void (*draw)(Picture&, Dice&);
@@ -446,6 +459,7 @@ Set set("Battle", [](Set& set) {
         });
         set.AddTo("Textures", std::string(place.name) + "_bottom", [&] { return Stand(place.soil, place.adorn); });
     }
+    set.AddTo("Textures", "battle_stars", [] { return Stars(); });
     set.AddTo("Textures", "login_bg", [] { return Valley(); });
     set.AddTo("Textures", "login_cloud_1", [] { return Cloud(12); });
     set.AddTo("Textures", "login_cloud_2", [] { return Cloud(8); });

@@ -52,6 +52,7 @@ void Bowl(Clay& c, Colour soup, Colour bowl = Snow) {
         .Ball({0, 15, 0}, {10.5f, 1.8f, 10.5f}, soup, {.glow = 0.1f});
     Band(c, 9, Blue, 0.8f);
 }
+void Rice(Clay& c, Colour taste) { Bowl(c, Snow, taste), c.Ball({0, 16, 0}, {10, 6, 10}, Snow, {.glow = 0.2f}); }
 void Steam(Clay& c, float x = 0) {
     c.Tube({{x, 18, 0}, {x + 2, 21, 0}, {x - 1, 24, 0}, {x + 1, 28, 0}}, 0.9f, 0.6f, Snow, {.glow = 0.3f});
 }
@@ -213,6 +214,12 @@ const Item items[] = {
          Bell(c, Pink), Sparkle(c, {9, 24, 0});
      }},
     {"100000100", [](Clay& c) { Ticket(c, Orange, Cream); }},
+    {"100000201", [](Clay& c) { Rice(c, Pink); }},
+    {"100000202", [](Clay& c) { Rice(c, Red); }},
+    {"100000203", [](Clay& c) { Rice(c, Sky); }},
+    {"100000204", [](Clay& c) { Rice(c, Lime); }},
+    {"100000205", [](Clay& c) { Rice(c, Bark); }},
+    {"100000206", [](Clay& c) { Rice(c, Yellow); }},
     {"100000207",
      [](Clay& c) {
          Bowl(c, Snow, Red), c.Ball({0, 16, 0}, {10, 6, 10}, Snow, {.glow = 0.2f})
@@ -738,6 +745,26 @@ const Item items[] = {
      [](Clay& c) {
          c.Lathe({0, 1, 0}, {{0, 0}, {9, 0}, {12, 6}, {9, 14}, {5, 17}, {7, 22}, {0, 22}}, Bark, {.round = 1});
          Band(c, 18, Rose, 1);
+     }},
+    {"101210001",
+     [](Clay& c) {
+         c.Lathe({0, 1, 0}, {{0, 0}, {8, 0}, {11, 9}, {9.5f, 9}, {0, 7}}, Wood, {.round = 0.8f, .relief = Rings(2)})
+             .Tube({{-10, 9, 0}, {-8, 22, 0}, {8, 22, 0}, {10, 9, 0}}, 1.2f, 1.2f, Bark)
+             .Ball({-3, 11, 2}, {4, 4, 4}, Red)
+             .Ball({4, 11, 0}, {4, 4, 4}, Orange),
+             LeafOn(c, {0, 15, 3}, 3, 0.4f);
+     }},
+    {"101210002",
+     [](Clay& c) {
+         Sack(c, Violet, Yellow), c.Ball({-3, 10, 10}, {2.5f, 2.5f, 3}, Teal, Marked)
+                                      .Ball({4, 6, 10}, {2, 2, 3}, Orange, Marked);
+     }},
+    {"101210003",
+     [](Clay& c) {
+         c.Box({0, 5, 0}, {10, 4, 8}, Red, {.round = 1})
+             .Box({0, 13, 0}, {10, 3.4f, 8}, Cream, {.round = 1})
+             .Box({0, 18, 0}, {10.5f, 1.4f, 8.5f}, Red, {.round = 0.8f})
+             .Tube({{-11, 4, 0}, {-11, 24, 0}, {11, 24, 0}, {11, 4, 0}}, 1, 1, Bark);
      }},
 
     // ---- Patches ----

@@ -132,6 +132,7 @@ std::vector<Same> SameAs() {
         {"title_4", "crown"},
         {"title_5", "hud_home"},
         {"title_6", "hud_run"},
+        {"title_7", "strength"},
         {"work_2", "hud_events"},
         {"function_open_1007", "hud_research"},
         {"function_open_2001", "hud_run"},

@@ -37,6 +37,7 @@ int Reduced(int mask) {
 // Right up to a tile's width outside the middle one.
 class Shape {
 public:
+    static constexpr float Slanting = 12;  // so wide a corner is cut off straight: steps of a tile become a slope
     explicit Shape(int mask, float inset = 2, float round = 7) : m_mask(mask), m_inset(inset), m_round(round) {}
 
     float operator()(float x, float y) const {
@@ -51,7 +52,8 @@ public:
                 bool beside = Is(column + side, row), above = Is(column, row + foot);
                 float dx = beside ? Size : across - m_inset, dy = above ? Size : down - m_inset;
                 float here = std::min(dx, dy);
-                if (!beside && !above && dx < m_round && dy < m_round)
+                if (!beside && !above && m_round >= Slanting) here = std::min(here, (dx + dy - m_round + 2) * 0.7071f);
+                else if (!beside && !above && dx < m_round && dy < m_round)
                     here = m_round - std::hypot(m_round - dx, m_round - dy);
                 if (beside && above && !Is(column + side, row + foot)) here = std::hypot(across, down) - m_inset;
                 depth = std::min(depth, here);
@@ -128,7 +130,7 @@ Rgba StoneAt(int x, int y, float depth, float) {  // flagstones
 // The bank above shows its earth; foam along the shore, then shallows.
 Picture Water(int mask) {
     Picture pic(Size);
-    Shape shape(mask);
+    Shape shape(mask, 2, 14);
     const Rgba rings[] = {Rgb(0xE8F6FC), Rgb(0xB4DEF8), Rgb(0x88C4F4), Rgb(0x6EB0EC)};
     for (int y = 0; y < Size; ++y)
         for (int x = 0; x < Size; ++x) {

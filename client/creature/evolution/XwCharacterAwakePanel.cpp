@@ -72,6 +72,11 @@ void Self::Show(const CardPtr& card) {
     SetActive(m_abilityMaxState, isAtTop && isOver);
     SetActive(m_gilgul, isAtTop && !isOver);
     if (isAtTop && !isOver) m_gilgul->Show(card);
+    if (isAtTop && isOver) {
+        m_topSlot->Create(card);
+        m_topSlot->HideNameLabel(true);
+        m_topLabel->SetText(Text("AWAKE_3", card->awakenLevel));
+    }
     if (isAtTop) return;
     SetCharacterSlot();
     SetAbilityData();
@@ -189,6 +194,7 @@ void Self::OneKeyAwaken() {
 }
 void Self::ReplaceCryBtnListen() { XwReplaceCrystalPanel::Create(*m_card); }
 void Self::ResolveBtnListen() { XwComputerResolvePanel::Create(m_card, 0); }
+void Self::OnStageMark() { XwPopupWindow::ShowPopupWindow(Text("AWAKE_NODE_TIP")); }
 void Self::QuestBtnListen() { XwTeamRuleWin::CreateWin("AWAKE_23"); }
 
 // ---- A second time

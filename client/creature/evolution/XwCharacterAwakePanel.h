@@ -51,14 +51,15 @@ private:
     void ReplaceCryBtnListen();
     void ResolveBtnListen();
     void QuestBtnListen();
+    void OnStageMark();
 
     CardPtr m_card;
     Card m_fed;                            // as it is with what it has eaten since
     std::vector<Awakening::Meal> m_eaten;  // not yet told
     int m_oldPowerValue = 0;
 
-    Ref<XwUICharacterBaseSlot> m_beforeSlot, m_afterSlot;
-    Ref<KitLabel> m_beforeLabel, m_afterLabel, LabelExp, NextShowTip, m_needStarLabel, m_nullCryLabel;
+    Ref<XwUICharacterBaseSlot> m_beforeSlot, m_afterSlot, m_topSlot;
+    Ref<KitLabel> m_beforeLabel, m_afterLabel, m_topLabel, LabelExp, NextShowTip, m_needStarLabel, m_nullCryLabel;
     Ref<KitProgress> AwakeSlice;
     Refs<Object> m_stageMarks;  // on the bar
     Ref<KitGrid> m_abilityNode, m_propertyCrySlotNode;
@@ -66,8 +67,8 @@ private:
     Ref<class XwGilgulNodePanel> m_gilgul;
     XW_TEMPLATE(XwCharacterAwakePanel, XwCharacterPage, m_beforeSlot, m_afterSlot, m_beforeLabel, m_afterLabel,
                 LabelExp, NextShowTip, m_needStarLabel, m_nullCryLabel, AwakeSlice, m_stageMarks, m_abilityNode,
-                m_propertyCrySlotNode, m_awakenNode, m_abilityMaxState, m_gilgul, OneKeyBtnListen, ReplaceCryBtnListen,
-                ResolveBtnListen, QuestBtnListen)
+                m_propertyCrySlotNode, m_awakenNode, m_abilityMaxState, m_topSlot, m_topLabel, m_gilgul,
+                OneKeyBtnListen, ReplaceCryBtnListen, ResolveBtnListen, QuestBtnListen, OnStageMark)
 };
 
 // Waking a second time: what it brings and what it costs.

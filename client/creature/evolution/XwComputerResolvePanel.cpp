@@ -145,11 +145,14 @@ void Self::OnResolved() {
 
 // Nobody here leaves that breakfast: who would?
 void Self::GetCharacterBtnListen() {
-    const bool isAny = std::ranges::any_of(Mgr::GetLocalCharacterList(), [this](const XwLocalCharacterInfo& species) {
+    XwUIResearch::Species leaving;
+    for (const XwLocalCharacterInfo& species : Mgr::GetLocalCharacterList()) {
         const auto* drop = XwItemDataMgr::GetDropInfo(species.m_ReleaseDropId);
-        return drop && FindRow(drop->m_dropInfoList, &XwLocalItemDrop::DropInfo::m_itemId, m_crystalId);
-    });
-    if (!isAny) return XwPopupWindow::ShowPopupWindow(Text("RESOLVE_TIP_01"));
+        if (drop && FindRow(drop->m_dropInfoList, &XwLocalItemDrop::DropInfo::m_itemId, m_crystalId))
+            leaving.push_back(&species);
+    }
+    if (leaving.empty()) return XwPopupWindow::ShowPopupWindow(Text("RESOLVE_TIP_01"));
     CloseWindow();
-    XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, m_kept->cardId);
+    const auto own = std::ranges::find(leaving, m_kept->cardId, [](const auto* species) { return species->m_id; });
+    XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, own == leaving.end() ? leaving[0]->m_id : m_kept->cardId, leaving);
 }

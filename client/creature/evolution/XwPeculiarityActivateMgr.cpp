@@ -18,7 +18,7 @@ static constexpr const char* SLOT = "Windows/XwItemIcon";
 
 void Self::Created() {
     OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9509, &Self::OnPropertyBreakResp);
-    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::Empty);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::OnItems);
     const auto rough = XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_ORG_STONE);
     m_GemstoneGrid->Fill<XwUIItemBaseSlot>(SLOT, rough, [&](XwUIItemBaseSlot& slot, const XwLocalItemInfo* stone) {
         slot.Create(ItemMsg{.itemId = stone->m_id});
@@ -33,7 +33,16 @@ void Self::CloseWindow() { Destroy(GetObject()); }
 void Self::OnClickGemstone(XwUIItemBaseSlot& slot) {
     if (std::exchange(GemstineId, slot.GetItemSerId()) == GemstineId) return;
     slot.Select();
+    if (!XwItemDataMgr::IsBackpackItemExist(GemstineId)) XwPopupWindow::ShowPopupWindow(Text("Peculiarity_Label_09"));
     Empty();
+}
+
+// What has been put in stays there as long as the player has it.
+void Self::OnItems() {
+    for (ItemMsg& stone : m_ExtractItem)
+        stone.itemCount = std::min(int(stone.itemCount), XwItemDataMgr::GetBackpackItemAmount(stone.itemId));
+    std::erase_if(m_ExtractItem, [](const ItemMsg& stone) { return stone.itemCount < 1; });
+    Refresh();
 }
 
 // All stones go back to the player.
@@ -65,6 +74,8 @@ void Self::Refresh() {
     fill(m_rightGrid, left, &Self::OnclickRightItem);
     fill(m_LeftGrid, m_ExtractItem, &Self::OnclickLeftItem);
     m_NameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(GemstineId));
+    const auto* rough = XwItemDataMgr::GetLocalItemInfo(GemstineId);
+    m_DescribeLabel->SetText(rough ? rough->m_desc : "");
     const int exp = CalculateItemExp(), most = GetMark(m_ExpNodeObj.size() - 1);
     m_ExpLabel->SetText(Format("{0}/{1}", exp, most));
     m_SliderExp->SetValue(most > 0 ? float(exp) / float(most) : 0);

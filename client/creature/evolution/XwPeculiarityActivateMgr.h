@@ -19,6 +19,7 @@ private:
     void OnclickRightItem(XwUIItemBaseSlot& slot);  // in
     void OnclickLeftItem(XwUIItemBaseSlot& slot);   // and out again
     void Empty();
+    void OnItems();
     void Refresh();
     int CalculateItemExp() const;
     int GetMark(size_t index) const;  // what is needed for the first, second and third step
@@ -31,10 +32,11 @@ private:
     int GemstineId = 0;
     std::vector<ItemMsg> m_ExtractItem;  // what has been put in
     Ref<KitGrid> m_GemstoneGrid, m_rightGrid, m_LeftGrid;
-    Ref<KitLabel> m_NameLabel, m_ExpLabel;
+    Ref<KitLabel> m_NameLabel, m_DescribeLabel, m_ExpLabel;
     Ref<KitProgress> m_SliderExp;
     Refs<Object> m_ExpNodeObj;
     Ref<Object> m_nothing;
-    XW_TEMPLATE(XwPeculiarityActivateMgr, Component, m_GemstoneGrid, m_rightGrid, m_LeftGrid, m_NameLabel, m_ExpLabel,
-                m_SliderExp, m_ExpNodeObj, m_nothing, OnClickExtractBtn, OnClickRuleBtn, CloseWindow)
+    XW_TEMPLATE(XwPeculiarityActivateMgr, Component, m_GemstoneGrid, m_rightGrid, m_LeftGrid, m_NameLabel,
+                m_DescribeLabel, m_ExpLabel, m_SliderExp, m_ExpNodeObj, m_nothing, OnClickExtractBtn, OnClickRuleBtn,
+                CloseWindow)
 };

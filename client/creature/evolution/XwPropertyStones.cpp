@@ -57,6 +57,12 @@ void XwPropertyBreakRun::ShowStones() {
     Show(Text("STONE_BREAK"), stones, ORDERS);
 }
 
+std::string XwPropertyBreakRun::Describe(const ItemPtr& item) const {
+    const auto* ability = FeatureStones::GetAbilityOfStone(item->itemId);
+    return XwPropertyStones::Describe(item) + "\n" +
+           Text("STONE_BREAKS_INTO", ability ? ability->m_decomposeNumber : 0,
+                XwItemDataMgr::GetBackpackItemAmount(FeatureStones::GetUniversalId()));
+}
 void XwPropertyBreakRun::OnConfirm() {
     const auto* ability = m_chosen ? FeatureStones::GetAbilityOfStone(m_chosen->itemId) : nullptr;
     if (!ability) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_547"));
@@ -64,7 +70,8 @@ void XwPropertyBreakRun::OnConfirm() {
                             .itemId = m_chosen->itemId,
                             .most = m_chosen->itemCount,
                             .price = ability->m_decomposeNumber,
-                            .priceItem = FeatureStones::GetUniversalId()},
+                            .priceItem = FeatureStones::GetUniversalId(),
+                            .priceWord = "AMOUNT_BRINGS"},
                            {this, &XwPropertyBreakRun::BreakStone});
 }
 void XwPropertyBreakRun::BreakStone(int count) {
@@ -135,7 +142,9 @@ void XwPropertyHeRun::OnConfirm() {
     const int need = FeatureStones::GetAbilityOfStone(m_chosen->itemId)->m_SynthesisNumber;
     if (XwItemDataMgr::GetBackpackItemAmount(FeatureStones::GetUniversalId()) < need)
         return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_555"));
-    XwCommon::Ask(Text("ACTIVITY_TITLE_554", need, XwItemDataMgr::GetItemNameByQuality(m_chosen->itemId)),
+    const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(m_chosen->itemId);
+    XwCommon::Ask(Text("ACTIVITY_TITLE_554", need, XwItemDataMgr::GetItemNameByQuality(m_chosen->itemId),
+                       recipe ? recipe->m_forgingNeedGold : 0),
                   Callback(this, &XwPropertyHeRun::Hetone));
 }
 void XwPropertyHeRun::Hetone() {

@@ -25,6 +25,7 @@ protected:
     void Created() override;
     void ShowStones() override;
     void OnConfirm() override;
+    std::string Describe(const ItemPtr& item) const override;
 
 private:
     void BreakStone(int count);

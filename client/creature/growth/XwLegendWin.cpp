@@ -4,8 +4,10 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
+#include "XwPlayer.h"
 #include "XwShowBoxReward.h"
 #include "XwTaskDataMgr.h"
+#include "XwUtils.h"
 #include "fetters_abilities_crystals_stones.h"
 #include "item_stacks_and_rewards.h"
 
@@ -23,7 +25,10 @@ const XwLegendQuestListInfo* GetTaskList(const Card& card) {
 
 }  // namespace
 
-bool XwLegendWin::HasTasks(const Card& card) { return GetTaskList(card) && !card.legendQuest.empty(); }
+bool XwLegendWin::HasTasks(const Card& card) {
+    const bool isOpen = XwPlayer::Instance->m_lv >= XwUtils::ParseInt(Text("LEGEND_OPEN_LV"));
+    return isOpen && GetTaskList(card) && !card.legendQuest.empty();
+}
 
 void XwLegendWin::CreatWindow(const CardPtr& card) {
     const Ref<Object> made = card && GetTaskList(*card) ? Make("Windows/XwLegendTaskWin") : nullptr;

@@ -27,6 +27,17 @@ constexpr float REPEAT = 0.1f;  // seconds, while the button is held
 
 std::string GetStatName(int type) { return Text("PERSON_" + std::to_string(type)); }
 
+// The stat itself, as it would be with that many points.
+int GetStat(Card card, int type, int points) {
+    using Stats = XwCharacterAbility;
+    constexpr int Stats::*VALUES[] = {&Stats::m_hp,         &Stats::m_physicalDmg, &Stats::m_physicalDef,
+                                      &Stats::m_magicalDmg, &Stats::m_magicalDef,  &Stats::m_speed};
+    const auto effort = std::ranges::find(card.hardAbility, type, &Ability::type);
+    if (effort != card.hardAbility.end()) effort->value = points;
+    else card.hardAbility.push_back({.type = type, .value = points});
+    return XwCharacterDataMgr::GetCharacterAbility(card).*VALUES[type - 1];
+}
+
 const Ability* FindEffort(const Card& card, int type) {
     const auto found = std::ranges::find(card.hardAbility, type, &Ability::type);
     return found == card.hardAbility.end() ? nullptr : &*found;
@@ -207,6 +218,7 @@ void XwEffortValueItem::Show(int type) {
     SetActive(GetObject(), unlocked != nullptr);
     if (!unlocked) return;
     m_abilityName->SetText(GetStatName(type));
+    m_abilityValue->SetText(std::to_string(GetStat(*page->GetCard(), type, value)));
     effortValue_icon->SetSpriteName("icon_00" + std::to_string(type + 2));
     const int most = unlocked->m_BaseStatMaxCount;
     valueLabel->SetText(Format("{0}/{1}", value, most));

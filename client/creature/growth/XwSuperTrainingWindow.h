@@ -25,11 +25,11 @@ private:
 
     int m_type = 0;
     Ref<KitSprite> effortValue_icon;
-    Ref<KitLabel> m_abilityName, effortPointLabel, valueLabel;
+    Ref<KitLabel> m_abilityName, m_abilityValue, effortPointLabel, valueLabel;
     Ref<KitProgress> valueProgressBar;
     Ref<Object> plusBtn, UnlockDes;
-    XW_TEMPLATE(XwEffortValueItem, Component, effortValue_icon, m_abilityName, effortPointLabel, valueLabel,
-                valueProgressBar, plusBtn, UnlockDes, OnClickLockBtn)
+    XW_TEMPLATE(XwEffortValueItem, Component, effortValue_icon, m_abilityName, m_abilityValue, effortPointLabel,
+                valueLabel, valueProgressBar, plusBtn, UnlockDes, OnClickLockBtn)
 };
 
 class XwSuperTrainingWindow : public XwCharacterPage {

@@ -47,8 +47,9 @@ void Panel::Show(const CardPtr& card) {
         m_valueLabels[i]->SetText(std::to_string(m_abilityList[i]));
     }
     const int most = m_resetInfo ? m_resetInfo->m_resetMax : *std::ranges::max_element(m_abilityList);
-    if (isOther) m_drawAblityPanel->SetAbilityPoint(m_abilityList, most, GetStageColor(stage));
-    else m_drawAblityPanel->MoveNextPoint(m_abilityList, most, GetStageColor(stage));
+    const int rim = Mgr::GetCurrCharacterMaxReset(*card);
+    if (isOther) m_drawAblityPanel->SetAbilityPoint(m_abilityList, rim, GetStageColor(stage));
+    else m_drawAblityPanel->MoveNextPoint(m_abilityList, rim, GetStageColor(stage));
     m_rangeLabel->SetText(m_resetInfo ? Text("ABLITY_VALUE4", m_resetInfo->m_resetMin, most) : "");
     SetActive(m_redPoint, XwCharacterRedPointDataMgr::CheckSelfValueRedPoint(*card));
     UpdateLocks();

@@ -111,7 +111,7 @@ std::vector<Panel::Offer> Panel::GetRecallList() const {
     for (const auto* row : Mgr::GetLockGrowSkillList(group, m_card->level))
         offers.push_back({Fresh(row->m_skillId), row->m_demandLevel, LOCKED});
     if (const int exclusive = GetExclusiveSkill(*m_card); exclusive > 0)
-        offers.push_back({Fresh(exclusive), 0, LOCKED});
+        offers.push_back({Fresh(exclusive), XwUICharacterSkillItem::LAST_FORM, LOCKED});
     return offers;
 }
 
@@ -153,6 +153,7 @@ void Panel::ShowOffers(const std::vector<Offer>& offers) {
     Ref<XwUICharacterSkillItem> first;
     m_skillItemGrid->Fill<XwUICharacterSkillItem>("Characters/SkillItem", offers, [&](auto& item, const Offer& offer) {
         item.Create(offer.skill, offer.level);
+        item.SetOwner(*m_card);
         if (!first) first = item;
     });
     if (first) first->CurItemClick();

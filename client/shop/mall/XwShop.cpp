@@ -152,6 +152,7 @@ void XwShop::Created() {
     using enum ProtocolId;
     OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwShop::OnMall);
     OnReply(E_RECHARGE_DIAMOND_MSG_7101, &XwShop::OnPaid);
+    OnReply(E_RECHARGE_GOLD_MSG_7102, [] {});  // a refusal is shown
     OnReply(E_RECHARGE_MONTHCARD_MSG_7105, &XwShop::OnMonthCard);
     OnReply(E_RECHARGE_Vip_MSG_7401, &XwShop::ShowVip);
     OnReply(E_SHOP_VIP_BUYPACKAGE_7402, &XwShop::OnGiftBought);

@@ -1,0 +1,33 @@
+#include "XwFriendFightWaiting.h"
+
+#include "WindowKit.h"
+#include "XwInteractionDataMgr.h"
+
+XW_COMPONENT(XwFriendFightWaiting)
+
+using Waiting = XwFriendFightWaiting;
+using Reply = XwInteractionDataMgr::ReplyType;
+
+void Waiting::Create(const FriendFightMsg& fight) {
+    CloseWindow();
+    const Ref<Object> made = Make("Windows/FriendFightWaiting");
+    if (!made) return;
+    m_self = made->Get<Waiting>();
+    m_self->m_fight = fight;
+    m_self->m_left = int(fight.lastTime);
+    m_self->InvokeReal(&Waiting::TimeGo, 0, 1);
+}
+void Waiting::CloseWindow() {
+    if (m_self) Destroy(m_self->GetObject());
+    m_self = {};
+}
+void Waiting::TimeGo() {
+    m_time->SetText(std::to_string(std::max(0, m_left)));
+    if (m_left-- > 0) return;
+    CancelInvoke(&Waiting::TimeGo);
+    XwInteractionDataMgr::Answer(m_fight, Reply::Busy);  // both hear that nobody has come
+}
+void Waiting::OnCancel() {
+    XwInteractionDataMgr::Answer(m_fight, Reply::Cancel);
+    CloseWindow();
+}

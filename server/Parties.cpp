@@ -1,0 +1,22 @@
+#include "Parties.h"
+
+Party::Member* Party::Find(int playerId) {
+    const auto found = std::ranges::find(members, playerId, &Member::id);
+    return found == members.end() ? nullptr : &*found;
+}
+int Party::GetOther(int playerId) const {
+    for (const Member& member : members)
+        if (member.id != playerId) return member.id;
+    return 0;
+}
+std::vector<Player*> Party::GetPlayers(Server& server) const {
+    std::vector<Player*> players;
+    for (const Member& member : members)
+        if (Player* player = server.FindPlayer(member.id)) players.push_back(player);
+    return players;
+}
+Player* Party::FindAbsent(Server& server) const {
+    for (Player* player : GetPlayers(server))
+        if (!player->IsHere()) return player;
+    return nullptr;
+}

@@ -1,0 +1,456 @@
+// The rings: rooms in which two players meet for a fight that counts for nothing. The hall of the platform and the list
+// of rings are two doors to the same rooms. Some belong to people of the valley, who also come along where nobody else
+// does.
+#include "Clock.h"
+#include "Drops.h"
+#include "Fights.h"
+#include "Letters.h"
+#include "Names.h"
+#include "Parties.h"
+#include "People.h"
+#include "PlayerLevels.h"
+#include "Table.h"
+#include "combat_platform.h"
+#include "friend_fight_rings.h"
+
+namespace {
+
+using enum ProtocolId;
+constexpr int LINE_UP = 3, PLACES = 6, HIGHEST = 100, WIDEST_CODE = 12;
+constexpr int IN_CHAT = 4;  // a line that leads to a room
+
+struct Room : Party {
+    std::string name, code;
+    int least = 0, most = HIGHEST;  // levels of players
+    int places = PLACES;
+    bool isOfHall = false;           // its owner says when it begins
+    std::map<int, PVPPlayer> sides;  // by player
+    int64_t since = Clock::UnixMs();
+    int askedFor = 0;        // requests of its owner while he is alone
+    int64_t readySince = 0;  // one of two players
+    static constexpr const char* NAME = "rooms";
+};
+
+constexpr struct {
+    int id;
+    const char *name, *code;
+    int owner, least;
+} OF_THE_VALLEY[] = {
+    {1, "晒谷场", "", 900003, 1}, {2, "暗号是麦子", "麦子", 900006, 10}, {3, "来个厉害的", "", 900010, 25}};
+
+// Of a player: which lists he has open, as far as the server knows.
+struct Looks {
+    bool atHall = false, atRings = false;
+    static constexpr const char* NAME = "looks";
+    template <class V>
+    void Each(V&) {}
+};
+
+std::map<int, Room>& GetRooms(Server& server) {
+    auto& rooms = GetParties<Room>(server);
+    for (const auto& own : OF_THE_VALLEY) {
+        if (rooms.contains(own.id)) continue;
+        Room& room = rooms[own.id];
+        room.id = own.id, room.name = own.name, room.code = own.code, room.least = own.least;
+        room.members = {{own.owner, true}};
+        room.sides[own.owner] = DescribeSide(server, own.owner, FRIENDLY, FindPerson(own.owner)->level, PLACES);
+    }
+    return rooms;
+}
+std::vector<const Room*> List(Server& server) {  // the newest first, those of the valley last
+    std::vector<const Room*> list;
+    for (const auto& [id, room] : GetRooms(server)) list.insert(list.begin(), &room);
+    return list;
+}
+Room* FindRoom(Session& session) { return FindParty<Room>(session.server, session.player.info.id); }
+
+// What was said to everybody in the hall.
+struct HallTalk {
+    rec::List<PVPRingChatMsg> lines;
+    static constexpr const char* NAME = "hall talk";
+    template <class V>
+    void Each(V&) {}
+};
+
+// ---- How the two doors show a room
+
+PVPRing Describe(Server& server, const Room& room) {
+    enum { WAITS, PREPARES, FIGHTS };
+    PVPRing ring{.id = room.id,
+                 .name = room.name,
+                 .needPassword = !room.code.empty(),
+                 .levelLimit = room.least,
+                 .petsNumLimit = room.places,
+                 .state = room.members.size() < 2                ? WAITS
+                          : IsFighting(server, room.GetLeader()) ? FIGHTS
+                                                                 : PREPARES};
+    for (const Party::Member& member : room.members)
+        ring.players.push_back({.player = room.sides.at(member.id),
+                                .status = member.id == room.GetLeader() ? 1 : 2,
+                                .isReady = member.isReady});
+    return ring;
+}
+enum Change { CLOSED, OPENED, CHANGED };
+Ring DescribeRing(const Room& room, Change change) {
+    return {.ringId = room.id,
+            .playerId = room.GetLeader(),
+            .challengeId = room.GetOther(room.GetLeader()),
+            .levelLimitMin = room.least,
+            .levelLimitMax = room.most,
+            .mlock = !room.code.empty(),
+            .stat = change,
+            .playerInfo = room.sides.at(room.GetLeader()),
+            .ringName = room.name};
+}
+
+// To those inside, and to whoever looks at a list.
+void Tell(Server& server, const Room& room, Change change) {
+    const bool isGone = room.members.empty();
+    PVPRingUpdateSC update;
+    if (isGone) update.deletes = {room.id};
+    else update.rings = {Describe(server, room)};
+    const Ring ring = isGone ? Ring{.ringId = room.id} : DescribeRing(room, room.members.size() > 1 ? CLOSED : change);
+    for (Player* player : server.GetPlayers()) {
+        if (!player->IsHere()) continue;
+        const Looks& looks = player->Get<Looks>();
+        if (looks.atHall || room.Has(player->info.id)) player->Push(E_COMBATPLATFORM_UPDATE_PLATFORM_3000024, update);
+        if (looks.atRings) player->Push(E_RING_UPDATE_5258, RingListInfoSC{.rings = {ring}});
+    }
+}
+
+// ---- In and out
+
+void Quit(Server& server, Player& player) {
+    Room* room = FindParty<Room>(server, player.info.id);
+    if (!room) return;
+    room->TellOthers(server, player.info.id, E_QUIT_RING_5253, QuitRingSC{.playerId = player.info.id});
+    Room left = *room;
+    Leave<Room>(server, player.info.id);
+    const auto rest = GetRooms(server).find(left.id);  // those of the valley are there again
+    if (rest != GetRooms(server).end()) rest->second.isOfHall = false;
+    left.members.clear();
+    Tell(server, rest == GetRooms(server).end() ? left : rest->second, OPENED);
+}
+
+Room& Open(Session& session, const std::string& name, const std::string& code) {
+    Quit(session.server, session.player);
+    Room& room = Found<Room>(session.server, session.player.info.id);
+    room.name = name, room.code = code;
+    room.sides[room.GetLeader()] =
+        DescribeSide(session.server, session.player, FRIENDLY, GetLineUp(session.player, LINE_UP));
+    return room;
+}
+
+void LetIn(Server& server, Room& room, int guest, const PVPPlayer& side) {
+    room.members.push_back({guest, FindPerson(guest) != nullptr});
+    room.sides[guest] = side;
+    room.TellOthers(server, guest, E_RING_PLAYER_ENTER_5257,
+                    RingFightMsg{.pvpInfo = side, .ringId = room.id, .ringName = room.name});
+    Tell(server, room, CHANGED);
+}
+
+enum Entry { IN, REFUSED, NEEDS_CODE };
+std::pair<Entry, const char*> Enter(Session& session, int id, const std::string& code) {
+    auto& rooms = GetRooms(session.server);
+    const auto found = rooms.find(id);
+    const int level = session.player.info.level;
+    if (found == rooms.end()) return {REFUSED, "擂台拆了。"};
+    Room& room = found->second;
+    if (room.members.size() > 1) return {REFUSED, "里头两个人了，站不下。"};
+    if (room.Has(session.player.info.id)) return {REFUSED, "这就是你自己的擂台。"};
+    if (code != room.code) return {NEEDS_CODE, "暗号不对。"};
+    if (level < room.least) return {REFUSED, "他说你再长两级。"};
+    if (level > room.most) return {REFUSED, "他说你太大个了。"};
+    Quit(session.server, session.player);
+    if (const int owner = room.GetLeader(); FindPerson(owner))
+        room.sides[owner] = DescribeEqual(session.server, owner, FRIENDLY, session.player, LINE_UP);
+    LetIn(session.server, room, session.player.info.id,
+          DescribeSide(session.server, session.player, FRIENDLY, GetLineUp(session.player, LINE_UP)));
+    return {IN, ""};
+}
+
+// ---- The fight
+
+bool IsReady(const Room& room) {
+    return room.members.size() == 2 && std::ranges::all_of(room.members, &Party::Member::isReady);
+}
+void Begin(Server& server, Room& room) {
+    PVPGetBattleSC fight;
+    for (Party::Member& member : room.members) {
+        PVPPlayer& side = fight.teams.emplace_back().players.emplace_back(room.sides.at(member.id));
+        std::erase_if(side.defCards, [](const Card& card) { return card.id == 0; });
+        member.isReady = FindPerson(member.id);
+    }
+    room.readySince = 0;
+    BeginMatch(server, FRIENDLY, fight);
+    Tell(server, room, CHANGED);
+}
+void SetReady(Session& session, Room& room, bool isReady) {
+    enum { READY = 7, NOT_READY };
+    const int own = session.player.info.id;
+    room.Find(own)->isReady = isReady;
+    room.readySince = isReady ? Clock::UnixMs() : 0;
+    room.TellOthers(session.server, own, E_RING_READY_STATUS_5259,
+                    RingFightReadyStatus{.playerId = own, .ringId = room.id, .status = isReady ? READY : NOT_READY});
+    if (!isReady) CancelMatch(session.server, session.player);
+    const bool isAsked = room.isOfHall && !FindPerson(room.GetLeader());
+    if (IsReady(room) && !isAsked) Begin(session.server, room);
+    else Tell(session.server, room, CHANGED);
+}
+
+// Somebody comes along where nobody else may; players have some time to do so.
+void LiveOn(Session& session) {
+    constexpr int AT_ONCE = 2;
+    constexpr int64_t PATIENCE = 30'000;
+    Room* room = FindRoom(session);
+    if (!room) return;
+    Server& server = session.server;
+    if (Player* absent = room->FindAbsent(server)) return Quit(server, *absent);
+    if (room->readySince && !room->isOfHall && Clock::UnixMs() - room->readySince > PATIENCE)
+        for (Player* player : room->GetPlayers(server))
+            if (!room->Find(player->info.id)->isReady) {  // the other one has waited long enough
+                player->Push(E_RING_READY_STATUS_5259, RingFightReadyStatus{.playerId = player->info.id});
+                return Quit(server, *player);
+            }
+    if (room->members.size() > 1 || ++room->askedFor <= AT_ONCE) return;
+    const bool isAlone = std::ranges::none_of(
+        server.GetPlayers(), [&](Player* player) { return player != &session.player && player->IsHere(); });
+    if (!isAlone && Clock::UnixMs() - room->since < PATIENCE) return;
+    const auto people = People();
+    const int guest = people[size_t(GetDice(server).Range(0, int(people.size())))].id;
+    LetIn(server, *room, guest, DescribeEqual(server, guest, FRIENDLY, session.player, LINE_UP));
+}
+
+}  // namespace
+
+SERVER_ROWS(pvp_rings) {
+    table.OnEnter([](Session& session) { Quit(session.server, session.player); });
+    table.After(&LiveOn);
+    table.OnNewDay([](Session& session, int) {  // some days an owner gets bored
+        constexpr int RINGS = 22, DAYS = 3;
+        const auto& room = OF_THE_VALLEY[size_t(Days::Today()) % std::size(OF_THE_VALLEY)];
+        if (session.player.info.level < std::max(room.least, GetOpeningLevel(RINGS)) ||
+            Fate(room.owner, Days::Today(), session.player.info.id, DAYS))
+            return;
+        const std::string code = room.code;
+        Whisper(session.player, *FindPerson(room.owner),
+                "「" + std::string(room.name) + "」空着，来两下？" + (code.empty() ? "" : "暗号是" + code + "。"),
+                {.msgType = IN_CHAT, .ringId = room.id, .ringPassword = code});
+    });
+
+    // ---- The hall
+    table.On<PVPRingGetListCS>(E_COMBATPLATFORM_GETALL_PLATFORM_3000021, [](Session& session, const PVPRingGetListCS&) {
+        session.player.Get<Looks>().atHall = true;
+        PVPRingGetListSC list;
+        for (const Room* room : List(session.server)) list.rings.push_back(Describe(session.server, *room));
+        session.Reply(list);
+    });
+    table.On<PVPRingSearchCS>(E_COMBATPLATFORM_SEARCH_PLATFORM_3000029,
+                              [](Session& session, const PVPRingSearchCS& request) {
+                                  PVPRingSearchSC found;
+                                  const std::string words = request.words;
+                                  for (const auto& [id, room] : GetRooms(session.server))
+                                      if (room.name.find(words) != room.name.npos || std::to_string(id) == words ||
+                                          room.sides.at(room.GetLeader()).name == words)
+                                          found.rings.push_back(Describe(session.server, room));
+                                  session.Reply(found);
+                              });
+    table.On<PVPRingCreateCS>(E_COMBATPLATFORM_CREATE_PLATFORM_3000022,
+                              [](Session& session, const PVPRingCreateCS& request) {
+                                  if (!IsName(request.name) || Utf::Weight(request.password) > WIDEST_CODE)
+                                      return session.Error("这个名字不行，换一个吧。");
+                                  Room& room = Open(session, request.name, request.password);
+                                  room.isOfHall = true;
+                                  room.least = std::clamp(int(request.levelLimit), 0, HIGHEST);
+                                  room.places = std::clamp(int(request.petsNumLimit), 1, PLACES);
+                                  session.Reply(PVPRingCreateSC{.ring = Describe(session.server, room)});
+                                  Tell(session.server, room, OPENED);
+                              });
+    table.On<PVPRingModifyCS>(E_COMBATPLATFORM_RESET_PLATFORMSETTING_3000030,
+                              [](Session& session, const PVPRingModifyCS& request) {
+                                  Room* room = FindRoom(session);
+                                  if (!room || room->GetLeader() != session.player.info.id)
+                                      return session.Error("这不是你的擂台。");
+                                  if (!IsName(request.name) || Utf::Weight(request.password) > WIDEST_CODE)
+                                      return session.Error("这个名字不行，换一个吧。");
+                                  room->name = request.name, room->code = request.password;
+                                  room->least = std::clamp(int(request.levelLimit), 0, HIGHEST);
+                                  room->places = std::clamp(int(request.petsNumLimit), 1, PLACES);
+                                  for (auto& [id, side] : room->sides)
+                                      if (int(side.defCards.size()) > room->places)
+                                          side.defCards.resize(size_t(room->places));
+                                  session.Reply(PVPRingModifySC{});
+                                  Tell(session.server, *room, CHANGED);
+                              });
+    table.On<PVPRingJoinCS>(E_COMBATPLATFORM_JOIN_PLATFORM_3000023, [](Session& session, const PVPRingJoinCS& request) {
+        const auto [entry, why] = Enter(session, request.ringId, request.password);
+        PVPRingJoinSC joined{.rs = entry, .msg = why};
+        if (entry == IN) joined.ring = Describe(session.server, *FindRoom(session));
+        session.Reply(joined);
+    });
+    table.On<PVPRingUpdateFormationCS>(E_COMBATPLATFORM_UPDATE_FORMATION_3000025,
+                                       [](Session& session, const PVPRingUpdateFormationCS& request) {
+                                           if (request.cardPIds.size() > PLACES) return session.Error("站不下这么多。");
+                                           if (Room* room = FindRoom(session)) {
+                                               auto& team = room->sides[session.player.info.id].defCards;
+                                               team.clear();
+                                               for (const int64_t id : request.cardPIds) {
+                                                   const Card* card = session.player.FindCard(id);
+                                                   team.push_back(card ? *card : Card());
+                                               }
+                                               Tell(session.server, *room, CHANGED);
+                                           }
+                                           session.Reply();
+                                       });
+    table.On<PVPRingReadyCS>(E_COMBATPLATFORM_PREPARE_3000031, [](Session& session, const PVPRingReadyCS&) {
+        Room* room = FindRoom(session);
+        if (!room) return session.Error("擂台拆了。");
+        session.Reply();
+        SetReady(session, *room, true);
+    });
+    table.On<PVPRingCancelReadyCS>(E_COMBATPLATFORM_CANCEL_PREPARE_3000032,
+                                   [](Session& session, const PVPRingCancelReadyCS&) {
+                                       session.Reply();
+                                       if (Room* room = FindRoom(session)) SetReady(session, *room, false);
+                                   });
+    table.On<PVPRingStartCS>(E_COMBATPLATFORM_START_FIGHT_3000026, [](Session& session, const PVPRingStartCS&) {
+        Room* room = FindRoom(session);
+        if (!room || !IsReady(*room)) return session.Error("还差一个人。");
+        session.Reply();
+        Begin(session.server, *room);
+    });
+    table.On<PVPRingKickoutCS>(E_COMBATPLATFORM_KICK_OUT_3000033, [](Session& session, const PVPRingKickoutCS&) {
+        Room* room = FindRoom(session);
+        const int own = session.player.info.id, guest = room ? room->GetOther(own) : 0;
+        if (!guest || room->GetLeader() != own) return session.Error("没有谁可请的。");
+        session.Reply();
+        if (Player* player = session.server.FindPlayer(guest)) {
+            player->Push(E_COMBATPLATFORM_EXIT_3000027);
+            return Quit(session.server, *player);
+        }
+        std::erase_if(room->members, [=](const Party::Member& member) { return member.id == guest; });
+        room->askedFor = 0, room->since = Clock::UnixMs();
+        Tell(session.server, *room, OPENED);
+    });
+    table.On<PVPRingExitCS>(E_COMBATPLATFORM_EXIT_3000027, [](Session& session, const PVPRingExitCS& request) {
+        enum { ROOM = 1 };
+        Quit(session.server, session.player);
+        if (request.op != ROOM) session.player.Get<Looks>().atHall = false;
+        session.Reply();
+    });
+    table.On<PVPRingShareCS>(
+        E_COMBATPLATFORM_SHARE_PLATFORM_3000028, [](Session& session, const PVPRingShareCS& request) {
+            enum { TO_ALL = 1 };
+            const Room* room = FindRoom(session);
+            if (!room) return session.Error("擂台拆了。");
+            const std::string text = "「" + room->name + "」空着，来两下？";
+            const ChatMsg link{.msgType = IN_CHAT,
+                               .ringId = room->id,
+                               .ringPassword = room->code.empty() ? "" : "?"};  // whoever comes is asked for it
+            if (request.type == TO_ALL) {
+                Shout(session.server, session.player, text, link);
+                return session.Reply();
+            }
+            for (Player* player : session.server.GetPlayers())
+                if (player->info.id && player->info.name == request.friend_) {
+                    Whisper(session.player, *player, text, link);
+                    return session.Reply();
+                }
+            session.Error("没有这个人。");
+        });
+
+    table.On<PVPRingGetChatListCS>(
+        E_COMBATPLATFORM_GET_CHAT_3000030, [](Session& session, const PVPRingGetChatListCS&) {
+            session.Reply(PVPRingGetChatListSC{.msgs = session.server.Get<HallTalk>().lines});
+        });
+    table.On<PVPRingTalkCS>(E_COMBATPLATFORM_CHAT_TALK_3000031, [](Session& session, const PVPRingTalkCS& said) {
+        enum { TO_ALL = 1, IN_THE_ROOM };
+        constexpr size_t KEPT = 40;
+        constexpr int LONGEST = 40;
+        const Room* room = said.type == IN_THE_ROOM ? FindRoom(session) : nullptr;
+        if (said.content.empty() || Utf::Length(said.content) > LONGEST) return session.Error("太长了，喘口气。");
+        if (said.type == IN_THE_ROOM && !room) return session.Error("擂台拆了。");
+        const PVPRingChatMsg line{.serverId = 1,
+                                  .senderId = session.player.info.id,
+                                  .senderName = session.player.info.name,
+                                  .content = said.content,
+                                  .type = room ? IN_THE_ROOM : TO_ALL};
+        if (!room) {
+            auto& lines = session.server.Get<HallTalk>().lines;
+            lines.push_back(line);
+            if (lines.size() > KEPT) lines.erase(lines.begin());
+        }
+        session.Reply(PVPRingTalkSC{});
+        for (Player* player : session.server.GetPlayers())
+            if (room ? room->Has(player->info.id)
+                     : player->IsHere() && (player == &session.player || player->Get<Looks>().atHall))
+                player->Push(E_COMBATPLATFORM_GET_CHAT_3000030, PVPRingGetChatListSC{.msgs = {line}});
+    });
+
+    // ---- The list of rings
+    table.On<RingListInfoCS>(E_GET_RING_LIST_INFO_5250, [](Session& session, const RingListInfoCS& request) {
+        constexpr int A_PAGE = 15;
+        session.player.Get<Looks>().atRings = true;
+        rec::List<Ring> open;
+        for (const Room* room : List(session.server))
+            if (room->members.size() < 2) open.push_back(DescribeRing(*room, CHANGED));
+        const int pages = std::max(1, (int(open.size()) + A_PAGE - 1) / A_PAGE);
+        const int first = (std::clamp(int(request.page), 1, pages) - 1) * A_PAGE;
+        RingListInfoSC list{.totalPage = pages, .perPageNum = A_PAGE};
+        for (int i = first; i < std::min(first + A_PAGE, int(open.size())); ++i) list.rings.push_back(open[size_t(i)]);
+        session.Reply(list);
+    });
+    table.On<SetupRingCS>(E_CREATE_RING_5252, [](Session& session, const SetupRingCS& request) {
+        const std::string name = request.ringName, code = request.password;
+        if (!IsName(name) || Utf::Weight(code) > WIDEST_CODE) return session.Error("这个名字不行，换一个吧。");
+        if (request.levelLimitMin > request.levelLimitMax || request.levelLimitMax < session.player.info.level)
+            return session.Error("那你自己也进不来。");
+        Room& room = Open(session, name, code);
+        room.least = std::clamp(int(request.levelLimitMin), 0, HIGHEST);
+        room.most = std::min(int(request.levelLimitMax), HIGHEST);
+        session.Reply(SetupRingSC{.ring = DescribeRing(room, OPENED)});
+        Tell(session.server, room, OPENED);
+    });
+    table.On(E_QUIT_RING_5253, [](Session& session) {
+        Quit(session.server, session.player);
+        session.Reply(QuitRingSC{.playerId = session.player.info.id});
+    });
+    static constexpr int SOON = 5;  // seconds that the client waits for 5257
+    static constexpr auto come = [](Session& session) {
+        const Room& room = *FindRoom(session);
+        const int owner = room.GetLeader();
+        session.Push(E_RING_PLAYER_ENTER_5257, RingFightMsg{.pvpInfo = room.sides.at(owner),
+                                                            .ringId = room.id,
+                                                            .ringName = room.name,
+                                                            .opStatus = room.members[0].isReady});
+    };
+    table.On<ChallengeRingCS>(E_CHALLENGE_RING_5254, [](Session& session, const ChallengeRingCS& request) {
+        const auto [entry, why] = Enter(session, request.ringId, request.password);
+        if (entry != IN) return session.Error(why);
+        session.Reply(ChallengeRingSC{.time = SOON});
+        come(session);
+    });
+    table.On<QuickJoinRingCS>(E_QUICK_ENTER_RING_5255, [](Session& session, const QuickJoinRingCS&) {
+        for (const Room* room : List(session.server))
+            if (Enter(session, room->id, "").first == IN) {
+                session.Reply(QuickJoinRingSC{.time = SOON});
+                return come(session);
+            }
+        session.Error("没有哪个擂台合适。");
+    });
+    table.On<SearchRingCS>(E_SRARCH_RING_5256, [](Session& session, const SearchRingCS& request) {
+        const auto& rooms = GetRooms(session.server);
+        const auto found = rooms.find(request.ringId);
+        if (found == rooms.end()) return session.Error("没有这个擂台。");
+        session.Reply(SearchRingSC{.ringId = found->first, .requiredPassword = !found->second.code.empty()});
+    });
+    table.On<ReadyToRingCS>(E_RING_READY_5260, [](Session& session, const ReadyToRingCS& request) {
+        Room* room = FindRoom(session);
+        if (!room) return session.Error("擂台拆了。");
+        const int own = session.player.info.id;
+        if (request.updateFormaiton) room->sides[own].defCards = GetLineUp(session.player, LINE_UP);
+        if (request.ready && room->sides[own].defCards.empty()) return session.Error("总得有谁上场。");
+        session.Reply(ReadyToRingSC{.ready = request.ready, .serverId = 1, .playerId = own});
+        SetReady(session, *room, request.ready);
+    });
+}

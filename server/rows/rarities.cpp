@@ -1,0 +1,67 @@
+// Rare creatures that stand on the maps for an hour or two, each for everybody until he has beaten it.
+#include "Rarities.h"
+
+#include "Battles.h"
+#include "ProtocolId.h"
+#include "RandomStream.h"
+#include "Server.h"
+#include "Tables.h"
+#include "World.h"
+#include "creature_species.h"
+#include "scene_table.h"
+#include "world_encounters.h"
+
+namespace {
+
+constexpr int FIRST_OF_AREA = 90, ON_NO_MAP = 3;  // the last two digits of their numbers; a kind of people
+
+struct Beaten {
+    std::map<int, int64_t> stays;  // by whom: the stay in which he was beaten
+    static constexpr const char* NAME = "rarities";
+    template <class V>
+    void Each(V& v) {
+        v(stays);
+    }
+};
+
+const XwLocalEnemyInfo* FindCreature(const XwLocalNpc& one) {
+    const auto& enemies = GetTable<XwLocalCharacterList>("pets").m_enemyList;
+    const int id = one.m_petList.empty() ? 0 : one.m_petList[0];
+    const auto found = std::ranges::find(enemies, id, &XwLocalEnemyInfo::m_id);
+    return found == enemies.end() ? nullptr : &*found;
+}
+
+}  // namespace
+
+bool IsRarity(int person) { return person / 100'000 == 1103 && person % 100 >= FIRST_OF_AREA; }
+
+rec::List<Enemy> ListRarities(Server& server, Player& player) {
+    constexpr float OFTEN = 0.6f;
+    const int area = player.Get<World>().area;
+    const int64_t stay = GetWatch(server);
+    const auto& beaten = player.Get<Beaten>().stays;
+    rec::List<Enemy> here;
+    for (const XwLocalNpc& one : GetTable<XwLocalSceneInfo>("scene").m_NpcList) {
+        const auto* creature =
+            one.m_areaId == area && one.m_type == ON_NO_MAP && IsRarity(one.m_id) ? FindCreature(one) : nullptr;
+        RandomStream dice(int(stay * 31 + one.m_id));
+        const auto last = beaten.find(one.m_id);
+        if (!creature || !dice.Chance(OFTEN) || (last != beaten.end() && last->second == stay)) continue;
+        const auto [column, row] = FindWayside(area, dice);
+        here.push_back({.id = one.m_id,
+                        .enemyId = one.m_id,
+                        .personalityId = 1,
+                        .gender = 1 + int(stay % 2),
+                        .petId = creature->m_petId,
+                        .level = creature->m_lv,
+                        .star = 1,
+                        .quality = 1,
+                        .x = float(column) + 0.5f,
+                        .y = -float(row) - 0.5f});
+    }
+    return here;
+}
+
+void BeatRarity(Server& server, Player& player, int person) {
+    if (IsRarity(person)) player.Get<Beaten>().stays[person] = GetWatch(server);
+}

@@ -1,0 +1,51 @@
+// Rare creatures that stand on the map.
+#include "Rarities.h"
+
+#include "Clock.h"
+#include "Creatures.h"
+#include "Engine.h"
+#include "Game.h"
+#include "Messenger.h"
+#include "Texts.h"
+#include "World.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleEntityManager.h"
+#include "XwEnemyController.h"
+
+TEST("A rare creature stands on the map until one has beaten it; others still see theirs") {
+    constexpr int SLOPE = 110600003, LEAFWRAP = 170101011;
+    struct Time {
+        DateTime now = DateTime(2026, 5, 1, 9, 50);  // no guild war, whose defenders stand about as well
+        void Pass(int minutes) { Clock::Set(now = now.AddSeconds(minutes * 60)); }
+        ~Time() { Clock::Release(); }
+    } time;
+    time.Pass(0);
+    Game game;
+    Player& player = game.server.player;
+    player.info.level = 40;
+    player.cards = {MakeCreature(game.server, LEAFWRAP, 40)};
+    player.formations = {{.type = 1, .info = std::to_string(player.cards[0].id) + ",0,0,0,0,0"}};
+    player.Get<World>() = {.area = SLOPE};
+    for (int i = 0; i < 20 && ListRarities(game.server, player).empty(); ++i) time.Pass(8);
+    game.LogIn();
+    const auto reaches = [&](const std::function<bool()>& holds) {
+        for (int i = 0; i < 400 && !holds(); ++i) game.Wait(0.25f), game.Settle();
+        CHECK(holds());
+    };
+    const auto onTheMap = [] { return Engine::FindAll<XwEnemyController>(false); };
+    reaches([&] { return !onTheMap().empty(); });
+    const size_t count = onTheMap().size();
+
+    Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, onTheMap()[0]->GetObject());
+    reaches([] { return bool(XwBattleEntityManager::m_self); });
+    XwBattleDataMgr::m_staIsAutoPlay = true;
+    reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    CHECK(game.ShowsText("BATTLE_RS_MYTHICAL"));
+    game.TapText("BATTLE_RS_BACK");
+    reaches([] { return !XwBattleEntityManager::m_self; });
+    reaches([&] { return onTheMap().size() == count - 1; });
+
+    Player& other = game.server.GetPlayer("other");
+    other.Get<World>().area = SLOPE;
+    CHECK_EQ(ListRarities(game.server, other).size(), count);
+}

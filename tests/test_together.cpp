@@ -1,0 +1,298 @@
+// Two players on one server, each with a client of his own.
+#include "Another.h"
+#include "Bout.h"
+#include "Drops.h"
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "ProtocolId.h"
+#include "Pvp.h"
+#include "World.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleEntityManager.h"
+#include "XwCreateTeamPanel.h"
+#include "XwDupMgr.h"
+#include "XwFriendFightWindow.h"
+#include "XwInteractionDataMgr.h"
+#include "XwRealPvpWindow.h"
+#include "XwRoyalPvpEntityMgr.h"
+#include "XwTeamDataMgr.h"
+#include "XwTeamInfoPanel.h"
+#include "XwUITeamPvpWindow.h"
+#include "friend_fight_rings.h"
+#include "friend_fights.h"
+#include "home_land_login_boss.h"
+#include "player_account.h"
+#include "team_party.h"
+#include "two_player_team_pvp.h"
+
+namespace {
+
+struct Two {
+    Another other;
+    Game game{Game::IN_THE_WORLD};
+    Server& server = game.server;
+    Player &own = server.player, &her = Begin();
+
+    Player& Begin() {
+        GiveTeam(server, server.player, 30);
+        GetDice(server).Seed(3);
+        game.LogIn();
+        game.Wait(3), game.Settle();
+        Player& player = other.Join(server, "石榴");
+        other.Do([](Driver& hers) { hers.Wait(3), hers.Settle(); });
+        return player;
+    }
+    // Both go on until it holds here.
+    bool Reaches(const std::function<bool()>& holds) {
+        for (int i = 0; i < 60 && !holds(); ++i) {
+            game.Wait(0.5f), game.Settle();
+            other.Do([](Driver& hers) { hers.Wait(0.5f), hers.Settle(); });
+        }
+        CHECK(holds());
+        return holds();
+    }
+};
+
+void Live(Driver& game, float seconds) {
+    for (float lived = 0; lived < seconds; lived += 0.5f) game.Wait(0.5f), game.Settle();
+}
+
+// Plays whatever it is to its end; how it came out.
+std::string FightOn(Driver& game, const std::string&) {
+    bool hasBegun = false;
+    for (float waited = 0; waited < 400; waited += 0.25f) {
+        game.Wait(0.25f), game.Settle();
+        const bool isIn = XwBattleEntityManager::m_self || XwRoyalPvpEntityMgr::m_self;
+        hasBegun |= isIn;
+        XwBattleDataMgr::m_staIsAutoPlay = true;
+        if ((XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->m_isInSelectingSkill) ||
+            (XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking()))
+            Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
+        if (hasBegun && (game.ShowsText("BATTLE_RS_BACK") || !isIn)) return "fought";
+    }
+    return hasBegun ? "never ends" : "never begins";
+}
+
+}  // namespace
+
+TEST("They see each other on the map, and at once how one of them changes; he who leaves is soon gone") {
+    Two two;
+    Live(two.game, 3);
+    two.game.See("石榴");
+    two.her.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
+    two.other.Do([](Driver& hers) {
+        hers.See("阿麦");
+        HttpMgr::HttpCmdRequest(ProtocolId::E_CONFIRM_RENAME_MSG_6002, ResetNameCS{.resetName = "核桃"});
+        hers.Settle();
+    });
+    Live(two.game, 3);
+    two.game.See("核桃");
+    two.other.Kill();
+    two.her.heard -= 25'000;  // that much later
+    Live(two.game, 3);
+    CHECK(!two.game.Shows("核桃"));
+}
+
+TEST("Two who search find each other, fight the same fight, and one of them wins") {
+    Two two;
+    const auto search = [](Driver& game) {
+        XwRealPvpWindow::Create();
+        game.Settle();
+        game.TapText("PVP_SEARCH");
+    };
+    search(two.game), two.other.Do(search);
+    two.other.Begin(&FightOn);
+    CHECK_EQ(FightOn(two.game, ""), "fought");
+    CHECK_EQ(two.other.End(), "fought");
+    CHECK_EQ(GetSeason(two.own, REAL).fights, 1);
+    CHECK_EQ(GetSeason(two.her, REAL).fights, 1);
+    CHECK_EQ(GetSeason(two.own, REAL).wins + GetSeason(two.her, REAL).wins, 1);
+}
+
+TEST("Who vanishes from a live fight has lost it, and the other one plays it to its end") {
+    Two two;
+    const auto search = [](Driver& game) {
+        XwRealPvpWindow::Create();
+        game.Settle();
+        game.TapText("PVP_SEARCH");
+    };
+    search(two.game), two.other.Do(search);
+    two.Reaches([] { return bool(XwBattleEntityManager::m_self); });
+    two.other.Do([](Driver& hers) { Live(hers, 3); });
+    two.other.Kill();
+    CHECK_EQ(FightOn(two.game, ""), "fought");
+    CHECK_EQ(GetSeason(two.own, REAL).fights, 1);
+    CHECK_EQ(GetSeason(two.her, REAL).fights, 1);
+    CHECK_EQ(GetSeason(two.her, REAL).wins, 0);
+}
+
+TEST("A friend who is asked to fight refuses, or comes; then both play") {
+    Two two;
+    const auto ask = [&] {
+        XwInteractionDataMgr::SendFriendFightMessage(two.her.info.id);
+        two.game.Settle();
+        two.game.SeeText("FIGHT_CALLING");
+        two.other.Do([](Driver& hers) {
+            Live(hers, 8);
+            hers.TapAt("TmInviteBtn");
+            hers.See("阿麦");
+        });
+    };
+    ask();
+    two.other.Do([](Driver& hers) { hers.TapText("REFUSE"); });
+    two.Reaches([&] { return two.game.ShowsText("INVITE_REFUSE_TIPS"); });
+    two.game.Wait(5);
+    two.other.Do([](Driver& hers) { hers.TapAt("CloseButton"); });
+    ask();
+    two.other.Do([](Driver& hers) { hers.TapText("FIGHT_COME"); });
+    two.Reaches([&] { return two.game.ShowsText("TEAM_PVP_READY"); });
+    two.game.TapText("TEAM_PVP_READY");
+    two.other.Do([](Driver& hers) {
+        hers.Wait(3), hers.Settle();
+        hers.TapText("TEAM_PVP_READY");
+    });
+    two.other.Begin(&FightOn);
+    CHECK_EQ(FightOn(two.game, ""), "fought");
+    CHECK_EQ(two.other.End(), "fought");
+    CHECK_EQ(GetSeason(two.own, REAL).fights + GetSeason(two.her, REAL).fights, 0);
+}
+
+TEST("A player's ring is found by the other one; they fight in it as often as they like") {
+    Two two;
+    XwFriendFightWindow::CtrateRingWindow();
+    two.game.Settle();
+    two.game.TapText("RING_CREATE");
+    two.game.Type("RoomName", "树下");
+    two.game.Type("RoomCode", "麦子");
+    two.game.TapText("CONFIRM");
+    two.game.SeeText("PVP_NOBODY_YET");
+    two.other.Do([](Driver& hers) {
+        XwFriendFightWindow::CtrateRingWindow();
+        hers.Settle();
+        hers.See("树下");
+        hers.TapText("RING_ENTER");
+        hers.Type("Words", "麦子");
+        hers.TapText("CONFIRM");
+        hers.See("阿麦");
+    });
+    for (int fight = 0; fight < 2; ++fight) {
+        Live(two.game, 3);
+        two.game.See("石榴");
+        two.game.TapText("TEAM_PVP_READY");
+        two.other.Do([](Driver& hers) {
+            Live(hers, 3);
+            hers.TapText("TEAM_PVP_READY");
+        });
+        two.other.Begin(&FightOn);
+        CHECK_EQ(FightOn(two.game, ""), "fought");
+        CHECK_EQ(two.other.End(), "fought");
+        two.game.TapText("BATTLE_RS_BACK");
+        two.other.Do([](Driver& hers) { hers.TapText("BATTLE_RS_BACK"); });
+    }
+}
+
+TEST("Two search as one, and fight side by side") {
+    Two two;
+    XwUITeamPvpWindow::OpenWindowReq();
+    two.game.Settle();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_PVP_INVITE_FRIEND_251043, Team2PInviteCS{.id = two.her.info.id});
+    two.game.Settle();
+    two.other.Do([](Driver& hers) {
+        Live(hers, 8);
+        hers.TapAt("TmInviteBtn");
+        hers.Tap("两个人打两个人，缺个伴，来吗？点这句就来。");
+        hers.SeeText("TEAM_PVP_READY");
+        hers.TapText("TEAM_PVP_READY");
+    });
+    two.game.Wait(3), two.game.Settle();
+    two.game.See("石榴");
+    two.game.TapText("PVP_SEARCH");
+    two.other.Begin(&FightOn);
+    CHECK_EQ(FightOn(two.game, ""), "fought");
+    CHECK_EQ(two.other.End(), "fought");
+    CHECK_EQ(GetSeason(two.own, TEAM).fights, 1);
+    CHECK_EQ(GetSeason(two.own, TEAM).wins, GetSeason(two.her, TEAM).wins);
+}
+
+// By invitation; the captain stands before the first who bars the way.
+static void GoToValley(Two& two) {
+    constexpr int VALLEY = 110600800;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_CREATE_251013, TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
+    two.game.Settle();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, TeamInviteCS{.id = two.her.info.id});
+    two.game.Settle();
+    two.other.Do([](Driver& hers) {
+        Live(hers, 8);
+        hers.TapAt("TmInviteBtn");
+        hers.Tap("去同行谷，缺个伴，来吗？点这句就来。");
+        hers.TapText("TEAM_ADVEN_BEGIN");
+    });
+    two.Reaches([&] { return XwTeamDataMgr::IsReady(); });
+    XwTeamInfoPanel::CreateWin();
+    two.game.Settle();
+    two.game.TapText("TEAM_BEGIN_ADVENTURE");
+    two.other.Do([](Driver& hers) {
+        Live(hers, 3);
+        hers.TapText("TEAM_COMING");
+        Live(hers, 5);
+    });
+    two.Reaches([&] { return XwDupMgr::IsIn(); });
+    Live(two.game, 5);
+    two.other.Do([](Driver& hers) { Live(hers, 3); });
+    XwDupMgr::RequestBattle(XwCreateTeamPanel::GetBosses(VALLEY).at(0)->m_id, {});
+    two.game.Settle();
+}
+
+TEST("Two go to the valley, both play the same fight there, and agree to leave") {
+    Two two;
+    GoToValley(two);
+    const auto fight = [](Driver& game, const std::string&) {
+        const std::string how = FightOn(game, "");
+        return how + " " + std::to_string(Bout::HashState());
+    };
+    two.other.Begin(fight);
+    const std::string own = fight(two.game, "");
+    CHECK(own.starts_with("fought"), own);
+    CHECK_EQ(two.other.End(), own);
+
+    two.game.TapText("BATTLE_RS_BACK");
+    two.other.Do([](Driver& hers) { hers.TapText("BATTLE_RS_BACK"); });
+    Live(two.game, 8);
+    two.game.TapText("DUNGEON_LEAVE");
+    two.other.Do([](Driver& hers) {
+        Live(hers, 8);
+        hers.SeeText("TEAM_EXIT_DUP_TIP2");
+        hers.TapText("CONFIRM");
+    });
+    two.Reaches([&] { return !XwDupMgr::IsIn(); });
+    CHECK_EQ(two.her.Get<World>().area, two.own.Get<World>().area);
+}
+
+TEST("Who vanishes from a fight leaves it to the other one, who goes on") {
+    Two two;
+    GoToValley(two);
+    two.other.Do([](Driver& hers) { Live(hers, 5); });
+    Live(two.game, 5);
+    two.other.Kill();
+    two.her.heard -= 25'000;  // that much later
+    CHECK_EQ(FightOn(two.game, ""), "fought");
+}
+
+TEST("A friend on the network hears of no other door than the one by which he has come, and fights through it") {
+    Another other;
+    Server server({.isOpen = true});
+    const std::string address = "https://localhost:" + std::to_string(server.GetPort());
+    Player& her = other.Join(server, "石榴", address);
+    CHECK_EQ(other.Do([](Driver&, const std::string&) {
+        return HttpMgr::m_pvpRingServerInfo.url + " " + HttpMgr::m_homaLandServerInfo.url;
+    }),
+             address + "/ring " + address + "/home");
+    other.Do([](Driver& hers) {
+        Live(hers, 3);
+        XwRealPvpWindow::Create();
+        hers.Settle();
+        hers.TapText("PVP_SEARCH");
+    });
+    CHECK_EQ(other.Do(&FightOn), "fought");
+    CHECK_EQ(GetSeason(her, REAL).fights, 1);
+}
