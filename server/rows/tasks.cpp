@@ -296,6 +296,7 @@ SERVER_ROWS(tasks) {
     table.After([](Session& session) {
         const Tasks& tasks = session.player.Get<Tasks>();
         const size_t before = tasks.list.size();
+        if (tasks.given.empty()) return;  // he isn't in the valley yet
         if (tasks.level != session.player.info.level) GiveForToday(session.player);
         if (tasks.list.size() > before) session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, tasks.list));
     });
