@@ -33,11 +33,12 @@ struct Tasks {
     std::vector<int> beaten;  // people, as far as tasks have counted them
     std::vector<int> given;   // those that are given once: the first of a chain, what belongs to a place or a person
     std::map<int, int> done;  // how often, by kind
+    int level = 0;            // the player's, when something was last given for the day
     static constexpr const char* NAME = "tasks";
     template <class V>
     void Each(V& v) {
         v(list, gone, dayCount, dayIndex, points, pointIndex, bounties, refreshes, dialogues, guides, guideSteps,
-          noGuides, beaten, given, done);
+          noGuides, beaten, given, done, level);
     }
 };
 
@@ -97,16 +98,25 @@ void GiveNew(Player& player) {
     }
 }
 
-// Each day has its small tasks, and something else hangs on the board.
+bool IsReady(const Player& player, const XwLocalTaskInfo& quest) { return player.info.level >= quest.questNeedLv; }
+
+// Each day has its small tasks, and something else hangs on the board. More of both come with the player's level.
+void GiveForToday(Player& player) {
+    Tasks& tasks = player.Get<Tasks>();
+    tasks.level = player.info.level;
+    auto offered = std::ranges::count(tasks.list, BOUNTY, &TaskData::type);
+    for (const XwLocalTaskInfo& quest : Quests().m_taskList) {
+        const bool isBounty = quest.questType == BOUNTY;
+        if ((quest.questType != DAY && !isBounty) || !IsReady(player, quest)) continue;
+        if (std::ranges::count(tasks.list, quest.questId, &TaskData::id)) continue;
+        if (!isBounty || offered++ < BOUNTIES) tasks.list.push_back(Begin(player, quest, isBounty ? OFFERED : RUN));
+    }
+}
 void BeginDay(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
     tasks.dayCount = tasks.dayIndex = tasks.bounties = tasks.refreshes = 0;
     std::erase_if(tasks.list, [](const TaskData& task) { return task.type == DAY || task.type == BOUNTY; });
-    int offered = 0;
-    for (const XwLocalTaskInfo& quest : Quests().m_taskList) {
-        if (quest.questType == DAY) tasks.list.push_back(Begin(player, quest));
-        if (quest.questType == BOUNTY && offered++ < BOUNTIES) tasks.list.push_back(Begin(player, quest, OFFERED));
-    }
+    GiveForToday(player);
 }
 
 GetTaskListSC Tell(Player& player, const rec::List<TaskData>& list) {
@@ -274,6 +284,13 @@ bool IsAskedFor(Player& player, int species) {
 
 SERVER_ROWS(tasks) {
     table.After(&CountBeaten);
+    table.After([](Session& session) {
+        const Tasks& tasks = session.player.Get<Tasks>();
+        const size_t before = tasks.list.size();
+        if (tasks.given.empty()) return;  // he isn't in the valley yet
+        if (tasks.level != session.player.info.level) GiveForToday(session.player);
+        if (tasks.list.size() > before) session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, tasks.list));
+    });
     table.OnNewDay([](Session& session, int) {
         GiveNew(session.player);
         BeginDay(session.player);
@@ -366,7 +383,7 @@ SERVER_ROWS(tasks) {
         ++tasks.refreshes;
         std::vector<const XwLocalTaskInfo*> all;
         for (const XwLocalTaskInfo& quest : Quests().m_taskList)
-            if (quest.questType == BOUNTY) all.push_back(&quest);
+            if (quest.questType == BOUNTY && IsReady(player, quest)) all.push_back(&quest);
         std::erase_if(tasks.list, [](const TaskData& task) { return task.type == BOUNTY && task.state != RUN; });
         for (size_t i = 0; i < std::min(all.size(), size_t(BOUNTIES)); ++i) {
             const XwLocalTaskInfo& quest = *all[(i + size_t(tasks.refreshes * BOUNTIES)) % all.size()];

@@ -238,7 +238,7 @@ def feature(world, entry):
         entry.place, m_systemId=entry.no, m_systemType=int(kind), m_systemName=entry.name, m_activeAccountLv=int(level)))
 
 
-PAYS = {'daily': 50, 'achievement': 100, 'side': 50, 'world': 50, 'area': 50}  # 阅历; a bounty 15 for each star
+PAYS = {'daily': 50, 'achievement': 100, 'guild': 50, 'side': 50, 'world': 50, 'area': 50}  # 阅历; a bounty 15 for each star
 DEEDS = ['main', 'daily', 'achievement', 'bounty', 'guild', 'side', 'world', 'area']
 ARRIVE = 22
 
@@ -250,7 +250,7 @@ def deed(world, entry):
     code = f'QuestType_{int(condition):02}'
     row = Row(place, questId=entry.no, questName=entry.name, questType=DEEDS.index(kind) + 1, questTarget=entry.get('target'), questDescription=entry.get(
         'target'), conditionType=code, conditionArgsNum=int(count), taskIcon=code, questQuality=int(entry.get('stars', '0')),
-        questAchivementPoint=int(entry.get('points', '0')), questLabel=int(entry.get('day', '0')), contribution=int(entry.get('merit', '0')),
+        questAchivementPoint=int(entry.get('points', '0')), questLabel=int(entry.get('day', '0')), questNeedLv=int(entry.get('level', '0')), contribution=int(entry.get('merit', '0')),
         questDrop=drop(world, entry, Row(place, m_itemId=EXPERIENCE, m_amount=PAYS.get(kind, 15 * int(entry.get('stars', '0'))), m_dropRate=1)))
     if after := entry.get('after', ''):
         row['preQuestId'] = world.find('deed', after, entry.place_of('after')).no
