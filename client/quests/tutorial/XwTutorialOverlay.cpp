@@ -1,6 +1,7 @@
 #include "XwTutorialOverlay.h"
 
 #include "KitWidgets.h"
+#include "Screen.h"
 #include "Touch.h"
 #include "WindowKit.h"
 #include "XwActiveRechargeData.h"
@@ -91,6 +92,12 @@ static Vec2 PlaceOf(const Ref<Object>& target) {
     return (camera ? camera->WorldToScreen(target->GetPosition()) : XwUtils::GetScreenPos(target)).Flat();
 }
 
+// Panels wait beside it before they slide in.
+static bool IsOnScreen(Vec2 pixel) {
+    const Size screen = Screen::GetSize();
+    return Rect{0, 0, float(screen.width), float(screen.height)}.Contains(pixel);
+}
+
 // By a window or a dialog, as long as that is open.
 static bool IsCovered(const Ref<Object>& target) {
     const Ref<KitBox> above = Touch::FindAt(PlaceOf(target));
@@ -106,7 +113,7 @@ bool Self::Point(const XwTutorialStep& step) {
     if (!IsActive(target)) return false;
     // In a battle the main screen's camera is off, not its buttons.
     if (const auto camera = target->GetAbove<KitCamera>(); camera && !camera->IsActiveAndEnabled()) return false;
-    if (IsCovered(target)) return false;
+    if (!IsOnScreen(PlaceOf(target)) || IsCovered(target)) return false;
     if (!m_since) m_since = Time::Real();
     if (Time::Real() < m_since + step.m_stepDuration * 0.001) return false;
     const bool isPart = !step.m_colliderName.empty() && step.m_colliderName != "null";
