@@ -4,6 +4,7 @@
 #include "Battles.h"
 #include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Leaving.h"
 #include "Table.h"
@@ -98,16 +99,27 @@ void GiveNew(Player& player) {
     }
 }
 
-// Each day has its small tasks, and something else hangs on the board.
+// Others hang on the board every day, and whenever the player asks for them.
+void FillBoard(Player& player) {
+    Tasks& tasks = player.Get<Tasks>();
+    std::vector<const XwLocalTaskInfo*> all;
+    for (const XwLocalTaskInfo& quest : Quests().m_taskList)
+        if (quest.questType == BOUNTY) all.push_back(&quest);
+    const size_t first = size_t(Days::Today() + tasks.refreshes) * BOUNTIES;
+    for (size_t i = first; i < first + std::min(all.size(), size_t(BOUNTIES)); ++i) {
+        const XwLocalTaskInfo& quest = *all[i % all.size()];
+        if (!std::ranges::count(tasks.list, quest.questId, &TaskData::id))
+            tasks.list.push_back(Begin(player, quest, OFFERED));
+    }
+}
+// Each day has its small tasks.
 void BeginDay(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
     tasks.dayCount = tasks.dayIndex = tasks.bounties = tasks.refreshes = 0;
     std::erase_if(tasks.list, [](const TaskData& task) { return task.type == DAY || task.type == BOUNTY; });
-    int offered = 0;
-    for (const XwLocalTaskInfo& quest : Quests().m_taskList) {
+    for (const XwLocalTaskInfo& quest : Quests().m_taskList)
         if (quest.questType == DAY) tasks.list.push_back(Begin(player, quest));
-        if (quest.questType == BOUNTY && offered++ < BOUNTIES) tasks.list.push_back(Begin(player, quest, OFFERED));
-    }
+    FillBoard(player);
 }
 
 GetTaskListSC Tell(Player& player, const rec::List<TaskData>& list) {
@@ -374,14 +386,8 @@ SERVER_ROWS(tasks) {
         Tasks& tasks = player.Get<Tasks>();
         if (!session.Pay(Player::CRYSTAL, PriceOf(tasks.refreshes + 1).m_rewardQuestPrice)) return;
         ++tasks.refreshes;
-        std::vector<const XwLocalTaskInfo*> all;
-        for (const XwLocalTaskInfo& quest : Quests().m_taskList)
-            if (quest.questType == BOUNTY) all.push_back(&quest);
         std::erase_if(tasks.list, [](const TaskData& task) { return task.type == BOUNTY && task.state != RUN; });
-        for (size_t i = 0; i < std::min(all.size(), size_t(BOUNTIES)); ++i) {
-            const XwLocalTaskInfo& quest = *all[(i + size_t(tasks.refreshes * BOUNTIES)) % all.size()];
-            if (!FindTask(player, quest.questId)) tasks.list.push_back(Begin(player, quest, OFFERED));
-        }
+        FillBoard(player);
         session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(player, tasks.list));
         session.Reply();
     });
