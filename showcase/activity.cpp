@@ -51,7 +51,7 @@ Activity MakeActivity(int id, int kind, int list, const char* name, const char* 
             .activityIntro = intro,
             .activityClass = list};
 }
-void AddTier(Activity& activity, int required, const rec::List<ItemMsg>& items, const char* text = "") {
+void AddTier(Activity& activity, int required, const rec::List<ItemMsg>& items, const std::string& text = "") {
     activity.rewardRequire.push_back(required);
     activity.requireText.push_back(text);
     activity.rewardDrops.push_back({.rewardItems = items});
@@ -72,7 +72,8 @@ void OpenActivities(Show& show, int which) {
         AddTier(ranking, step, {{.itemId = HEART, .itemCount = 1}, {.itemId = DEW, .itemCount = 100}});
     Activity fund = MakeActivity(14, 22, 0, "长高基金", "先存着，长高了取。");
     fund.goodsName = "长高基金", fund.goodsPrice = 9800;
-    for (const int step : {10, 20, 30}) AddTier(fund, step, {{.itemId = DEW, .itemCount = step * 20}}, "长到这个个头");
+    for (const int step : {10, 20, 30})
+        AddTier(fund, step, {{.itemId = DEW, .itemCount = step * 20}}, "长到" + std::to_string(step) + "级");
     Activity way = MakeActivity(15, 2, 0, "四季师傅招手", "今天去，茶是热的。");
     Activity rounds = MakeActivity(16, XwLocalActivityDataMgr::E_LOOP_CHARGING, 0, "转圈攒露珠", "一圈又一圈。");
     rounds.activitySpeArgs = 3;
@@ -167,7 +168,8 @@ static void OpenMine(Show& show) {
 }
 SHOWCASE("mine", "three shafts: one at work, one open, one closed") {
     OpenMine(show);
-    XwDefendCrystalMgr::StartExploit(1, 110000005, {show.player.cards.back().id, show.player.cards[0].id});
+    const int wanted = show.player.Get<GetMinesSC>().mine.at(0).itemIdList.at(0);
+    XwDefendCrystalMgr::StartExploit(1, wanted, {show.player.cards.back().id, show.player.cards[0].id});
     show.Settle();
 }
 SHOWCASE("mine-send", "whom to send") {

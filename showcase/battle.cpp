@@ -1,6 +1,7 @@
 // Battles: stage, effects, boards and buttons, results.
 #include "Engine.h"
 #include "EntityMessageManager.h"
+#include "GameTimeMgr.h"
 #include "KitBox.h"
 #include "KitCamera.h"
 #include "KitQuad.h"
@@ -144,6 +145,12 @@ SHOWCASE("battle", "the player's turn") {
     XwGameUtils::ShowBattleTips("不太管用……", battle.First(battle.enemy));
     XwGameUtils::ShowBattleTips("松果狐使出了火星子，粽芽兽烫着了。", battle.First(battle.enemy));
     battle.Choose();
+}
+SHOWCASE("battle-night", "a wild one by night") {
+    XwSceneDataMgr::Instance->m_currentCheckPointId = 110600003;
+    GameTimeMgr::Instance->SetGameTime({.hour = 23, .minute = 0, .timeRate = 60});
+    SampleBattle battle(XwInstanceType::E_TYPE_NORMAL);
+    show.Wait(1);
 }
 SHOWCASE("battle-bag", "what kind of thing to use in a battle") {
     SampleBattle().Choose();

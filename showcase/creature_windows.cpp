@@ -16,6 +16,7 @@
 #include "XwHeroesWindow.h"
 #include "XwPlayer.h"
 #include "XwShowElfRun.h"
+#include "XwQuickRecoveryWindow.h"
 #include "XwUIPetNameFixed.h"
 
 namespace {
@@ -37,6 +38,7 @@ SHOWCASE("got-creature-story", "it is there") {
     XwCharacterGetPetEffWindow::Create(BONFIRE_FOX, {}, false);
     show.Wait(3.5f);
 }
+SHOWCASE("creature-rest", "the whole team lies down") { XwQuickRecoveryWindow::Create(); }
 SHOWCASE("creature-name", "what it is called") { XwUIPetNameFixed::F_Create(1, "饭团"); }
 SHOWCASE("power-up", "stronger than before") {
     XwCombatPowerUpdateWindow::Create(1200, 1236);

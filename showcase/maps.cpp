@@ -4,6 +4,7 @@
 #include "KitQuad.h"
 #include "KitTiles.h"
 #include "PixelSceneDataMgr.h"
+#include "ProtocolId.h"
 #include "ResourceMgr.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -17,6 +18,7 @@
 #include "XwShowTitleBarController.h"
 #include "XwTopDialog.h"
 #include "world_clock_weather.h"
+#include "world_encounters.h"
 
 template <int area>
 static void OpenMap(Show&) {
@@ -104,6 +106,16 @@ SHOWCASE("world-night", "the same at night") { Enter(show, {110600001, 24, 18}, 
 SHOWCASE("world-statues", "whom the valley honours") {
     show.player.info.level = 20;  // who sees creatures follow
     Enter(show, {110600001, 24, 23}, 12);
+}
+SHOWCASE("world-rare", "a rare creature beside the way") {
+    Enter(show, {110600003, 28, 20}, 10);
+    show.player.Push(
+        ProtocolId::E_SceneEnemyUpdateSC_2012,
+        SceneEnemyUpdateSC{
+            .enemies = {
+                {.id = 110300390, .enemyId = 110300390, .petId = 170101071, .level = 6, .x = 30.5f, .y = -20.5f}}});
+    show.Poll();
+    show.Wait(1);
 }
 SHOWCASE("world-dusk", "the ferry at six, in the sun") { Enter(show, {110600002, 20, 14}, 18, 900100001); }
 SHOWCASE("world-sand", "the flats in the sand") { Enter(show, {110600006, 20, 22}, 12, 900100003); }

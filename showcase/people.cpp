@@ -160,22 +160,26 @@ SHOWCASE("settings-badges", "what there is to win; one is worn") {
     show.Settle();
 }
 SHOWCASE("settings-portraits", "another picture") {
+    LogIn(show, 18);
     XwSystemSettingWindow::Create();
     show.Settle();
     show.TapText("SETTING_PORTRAIT");
 }
 SHOWCASE("settings-rename", "another name") {
+    LogIn(show, 18);
     XwSystemSettingWindow::Create();
     show.Settle();
     show.TapAt("Rename");
 }
 SHOWCASE("settings-blacklist", "two who aren't heard") {
+    LogIn(show, 18);
     show.player.Get<GetBlacklistListSC>().list = {Summary(People()[1]), Summary(People()[2])};
     XwSystemSettingWindow::Create();
     show.TapText("BLACKLIST");
     show.Settle();
 }
 SHOWCASE("settings-complaint", "something is wrong") {
+    LogIn(show, 18);
     XwSystemSettingWindow::Create();
     show.TapText("BUG_TITLE");
 }
@@ -186,6 +190,7 @@ SHOWCASE("badge-won", "from a bell-keeper") {
     show.Wait(1);
 }
 SHOWCASE("task-badges", "among the tasks") {
+    LogIn(show, 18);
     XwTaskController::Open(4);
     show.Settle();
 }

@@ -1,4 +1,5 @@
 // The map of the world as a window of its own, and what it tells about an area's creatures.
+#include "FindBeast.h"
 #include "ProtocolId.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -51,3 +52,4 @@ SHOWCASE("war-defender", "who defends a place that guilds fight for") {
     show.Poll();
     show.Wait(1);
 }
+SHOWCASE("dug-up", "somebody who slept in the ground") { FindBeast::Create(170101041, {}); }

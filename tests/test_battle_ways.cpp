@@ -140,7 +140,10 @@ TEST("A person who fights pays for it, more for a clean win, and whoever loses g
     CHECK(XwBattleManager::OnNpcBattle(dou));
     game.Choose();
     game.PlayOn();
-    game.GoBack();
+    game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    game.TapText("BATTLE_RS_HELP");
+    game.Reaches([&] { return !game.InBattle(); });
+    game.See("进草里走走");
     CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 120);
     CHECK_EQ(game.player.Get<Battles>().wins[DOU], 1);
 }

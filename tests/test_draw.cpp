@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "Canvas.h"
+#include "Fade.h"
 #include "Shape.h"
 #include "Space3D.h"
 #include "Test.h"
@@ -76,6 +77,19 @@ TEST("Quads stand on whole pixels, turn with their frame and keep to the clip") 
     CHECK_EQ(drawn.At(31, 8), BLUE);
     CHECK_EQ(drawn.At(28, 11), GREEN);
     CHECK_EQ(drawn.Count(WHITE), 4 + 4 + 4);
+}
+
+TEST("Towards a soft side all fades out evenly, however large it is") {
+    Drawn drawn;
+    SetFade({0, 0, 40, 40}, {.low = 20, .right = 10});
+    FillRect({}, {0, 0, 60, 60}, Color::Rgb(WHITE));
+    SetFade({}, {});
+    FillRect({}, {50, 0, 10, 10}, Color::Rgb(WHITE));
+    CHECK(drawn.IsAbout(10, 39, WHITE) && drawn.IsAbout(10, 22, WHITE));
+    CHECK(drawn.IsAbout(10, 10, 0x868686) && drawn.IsAbout(10, 5, 0x464646));
+    CHECK(drawn.IsAbout(35, 30, 0x737373));
+    CHECK_EQ(drawn.At(45, 30), BLACK);
+    CHECK_EQ(drawn.At(55, 5), WHITE);
 }
 
 TEST("Half-transparent colours mix once, also through a picture that a camera drew") {

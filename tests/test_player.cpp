@@ -174,7 +174,7 @@ TEST("Client and server reckon the same levels; a new feature is announced until
 
     XwCityMainUICtrl::m_self = Object::Create("main screen").Add<XwCityMainUICtrl>();
     XwFunctionOpen::Instance->AnnounceNext();
-    for (const char* name : {"练功棚", "成就本", "日常差事", "老熟人", "摇铃棚"}) {
+    for (const char* name : {"练功棚", "日常差事", "老熟人"}) {
         game.Settle();
         CHECK_EQ(game.Shows(name), true, name);
         CHECK_EQ(game.Count("FunctionOpenRoot(Clone)"), 1);
@@ -182,22 +182,22 @@ TEST("Client and server reckon the same levels; a new feature is announced until
     }
     game.Settle();
     CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel);
-    CHECK_EQ(game.server.Count(ProtocolId::E_FUNCTION_OPEN_6703), 5);
+    CHECK_EQ(game.server.Count(ProtocolId::E_FUNCTION_OPEN_6703), 3);
     XwPlayer::Release(), XwItemDataMgr::ClearPbItemList();
     game.LogIn();
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, 0);
     game.Settle();
     CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel && XwPlayer::Instance->m_lv == 8);
-    CHECK(XwFunctionOpen::Instance->IsFunctionOpen(13) && !XwFunctionOpen::Instance->IsFunctionOpen(17));
+    CHECK(XwFunctionOpen::Instance->IsFunctionOpen(1) && !XwFunctionOpen::Instance->IsFunctionOpen(17));
 }
 
 TEST("Several levels at once are told as one step, with all that has opened on the way") {
     Game game;
-    XwPlayer::Instance->m_lv = 6, XwPlayer::Instance->m_tired = 80;
+    XwPlayer::Instance->m_lv = 7, XwPlayer::Instance->m_tired = 80;
     XwUserAccountUpgradeWindow::Create(3);
     game.Frames(2);
     CHECK_EQ(game.Texts("Panel/Old"), Strings{"3"});
-    game.See("65");                                           // 5 a level
-    game.See(XwFunctionOpenDataMgr::GetOpenBuildingName(4));  // from level 5 on
-    game.See(XwFunctionOpenDataMgr::GetOpenBuildingName(2));  // from level 6 on
+    game.See("60");                                           // 5 a level
+    game.See(XwFunctionOpenDataMgr::GetOpenBuildingName(4));  // from level 7 on
+    game.See(XwFunctionOpenDataMgr::GetOpenBuildingName(3));  // from level 6 on
 }

@@ -193,6 +193,8 @@ TEST("A bean leads to somebody who was asleep in the ground, and he is fought") 
     BeginBattle(game.player, ProtocolId::E_TREASURE_MSG_252054, 105);
     const int gold = game.player.CountItem(Player::GOLD);
     game.TapText("HUD_DO_5");
+    for (int i = 0; i < 60 && !game.ShowsText("HUNT_FIGHT_IT"); ++i) game.Wait(0.1f), game.Settle();
+    game.TapText("HUNT_FIGHT_IT");
     game.FightItOut();
     CHECK_EQ(game.server.Count(ProtocolId::E_TREASURE_MSG_252055), 1);
     CHECK(game.player.CountItem(Player::GOLD) > gold);

@@ -104,6 +104,9 @@ void XwSevenTargetWin::Init(TargetActivityInfoSC info) {
     if (!m_data.topRewardInfo) m_data.topRewardInfo.make();
     m_leaveTime->SetLeft(m_data.remainTime);
     m_giftTime->SetLeft(m_data.topRewardInfo->rewardRemainTime);
+    SetActive(m_gift, m_data.topRewardInfo->petId > 0);
+    XwCommon::ShowCreature(m_guest, m_data.topRewardInfo->petId);
+    m_promise->SetText(m_data.topRewardInfo->desc);
     DaysGrid->Fill<XwSevenDayItem>("Windows/SevenDayItem", m_data.tasks, [&](auto& row, const auto& day, int i) {
         row.Init(i, Text("SEVEN_DAYS_SHOW", day.day), m_data.date > i);
     });

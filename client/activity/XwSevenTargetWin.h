@@ -84,13 +84,13 @@ private:
     TargetActivityInfoSC m_data;
     int m_day = 0, m_label = 0;
     Ref<XwCountdown> m_leaveTime, m_giftTime;
-    Ref<KitLabel> m_descLb, m_curProgress;
+    Ref<KitLabel> m_descLb, m_curProgress, m_promise;
     Ref<Object> DayPanel, EndGiftPanel, RedPoint;
     Ref<KitGrid> DaysGrid, TagItemGrid, TaskItemGrid, m_rewardGrid;
     Ref<KitScroll> ScrollView;
-    Ref<KitSprite> m_linquBtn;
+    Ref<KitSprite> m_linquBtn, m_gift, m_guest;
     Ref<XwComePetShow> m_pet;
     XW_TEMPLATE(XwSevenTargetWin, XwUIWindow, m_leaveTime, m_giftTime, m_descLb, m_curProgress, DayPanel, EndGiftPanel,
-                RedPoint, DaysGrid, TagItemGrid, TaskItemGrid, m_rewardGrid, ScrollView, m_linquBtn, m_pet, ShowGift,
-                OnClickDay, OnClickTag, LinquBtnClick, CloseBtnClick)
+                RedPoint, DaysGrid, TagItemGrid, TaskItemGrid, m_rewardGrid, ScrollView, m_linquBtn, m_gift, m_guest,
+                m_promise, m_pet, ShowGift, OnClickDay, OnClickTag, LinquBtnClick, CloseBtnClick)
 };

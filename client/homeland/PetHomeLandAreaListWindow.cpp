@@ -55,7 +55,8 @@ void Self::AreaInfoItemClick(Object& row) {
 void Self::ShowMyHouseInfo() {
     std::string areas;
     for (const HomelandMyHouse& house : PetHomeLandSysMgr::m_myHousesInfo)
-        if (const auto* area = Data::GetAreaInfoByAreaId(house.areaId)) areas += area->m_areaIndex + ";";
+        if (const auto* area = Data::GetAreaInfoByAreaId(house.areaId))
+            areas += (areas.empty() ? "" : "、") + area->m_areaIndex;
     m_myHomeAreaDes->SetText(Text("HOMELAND_HOUSE_MYHOUSE_AREA", areas.empty() ? Text("NONE") : areas));
 }
 

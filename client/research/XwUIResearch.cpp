@@ -28,6 +28,7 @@ struct PageInfo {
     int page;
     const char *name, *text, *icon;  // of its template; a key of the text table
     int system;                      // of the features that open with the player's level; 0: open from the start
+    enum Group : int { CREATURES, WORKSHOP, PLAYER } group;
     bool IsOpen() const {
         return Templates::Exists(GetPath()) && (!system || XwFunctionOpen::IsCharacterBtnsOpen(system)) &&
                (page != Self::SYNTHESIS || IsHandbookOpen());
@@ -36,17 +37,17 @@ struct PageInfo {
     static bool IsHandbookOpen() { return XwPlayer::Instance->m_lv >= XwUtils::ParseInt(Text("HANDBOOK_OPEN_LV")); }
 };
 constexpr PageInfo PAGES[] = {
-    {Self::SYNTHESIS, "Synthesis", "RESEARCH_PAGE_SYNTHESIS", "bell", 50},
-    {Self::RESET, "Reset", "RESEARCH_PAGE_RESET", "refresh", 48},
-    {Self::RELEASE, "Release", "RESEARCH_PAGE_RELEASE", "send", 0},
-    {Self::PERSONALITY, "Personality", "RESEARCH_PAGE_PERSONALITY", "health", 46},
-    {Self::ULTRA_SYNTHESIS, "UltraSynthesis", "RESEARCH_PAGE_ULTRA", "star", 64},
-    {Self::TAKE_ITEM, "Smith", "RESEARCH_PAGE_SMITH", "strength", 45},
-    {Self::STUDY, "Study", "RESEARCH_PAGE_STUDY", "hud_treasure", 47},
-    {Self::EQUIPMENT, "Equipment", "RESEARCH_PAGE_EQUIPMENT", "hud_bag", 49},
-    {Self::TALENTS, "Talents", "RESEARCH_PAGE_TALENTS", "spirit", 44},
-    {Self::PEAK, "Peak", "RESEARCH_PAGE_PEAK", "crown", 60},
-    {Self::FIGURES, "Figures", "RESEARCH_PAGE_FIGURES", "hud_theme", 51},
+    {Self::SYNTHESIS, "Synthesis", "RESEARCH_PAGE_SYNTHESIS", "bell", 50, PageInfo::CREATURES},
+    {Self::RESET, "Reset", "RESEARCH_PAGE_RESET", "refresh", 48, PageInfo::CREATURES},
+    {Self::RELEASE, "Release", "RESEARCH_PAGE_RELEASE", "send", 0, PageInfo::CREATURES},
+    {Self::PERSONALITY, "Personality", "RESEARCH_PAGE_PERSONALITY", "health", 46, PageInfo::CREATURES},
+    {Self::ULTRA_SYNTHESIS, "UltraSynthesis", "RESEARCH_PAGE_ULTRA", "star", 64, PageInfo::CREATURES},
+    {Self::TAKE_ITEM, "Smith", "RESEARCH_PAGE_SMITH", "strength", 45, PageInfo::WORKSHOP},
+    {Self::STUDY, "Study", "RESEARCH_PAGE_STUDY", "hud_treasure", 47, PageInfo::WORKSHOP},
+    {Self::EQUIPMENT, "Equipment", "RESEARCH_PAGE_EQUIPMENT", "hud_bag", 49, PageInfo::PLAYER},
+    {Self::TALENTS, "Talents", "RESEARCH_PAGE_TALENTS", "spirit", 44, PageInfo::PLAYER},
+    {Self::PEAK, "Peak", "RESEARCH_PAGE_PEAK", "crown", 60, PageInfo::PLAYER},
+    {Self::FIGURES, "Figures", "RESEARCH_PAGE_FIGURES", "hud_theme", 51, PageInfo::PLAYER},
 };
 const PageInfo* FindPage(int page) {
     const auto found = std::ranges::find(PAGES, page, &PageInfo::page);
@@ -94,6 +95,11 @@ void Self::Created() {
         tab.GetObject().Find("Icon")->Get<KitSprite>()->SetSpriteName(info.icon);
         KitBox::On(tab.GetObject()).onClick = [this, page = info.page](Object&) { OnClickTitle(page); };
     });
+    constexpr float BETWEEN_GROUPS = 12;
+    for (size_t i = 0; i < pages.size(); ++i) {
+        Object& tab = *m_Grid->GetObject().GetChildren()[i];
+        tab.SetLocalPosition(tab.GetLocalPosition() - Vec3(0, float(pages[i].group) * BETWEEN_GROUPS));
+    }
     if (Waiting::Instance->m_equipment) ShowRedPoint(EQUIPMENT, true);
     if (Waiting::Instance->m_talents) ShowRedPoint(TALENTS, true);
 

@@ -19,6 +19,7 @@ void XwRibbon::Update() {
     const Vec2 middle = GetMiddle();
     const auto self = std::ranges::find(s_shown, Ref<XwRibbon>(this));
     Show(std::none_of(self + 1, s_shown.end(), [&](const Ref<XwRibbon>& newer) {
+        if (newer->beside || GetObject().IsChildOf(*newer->GetObject().GetParent())) return false;  // its own title
         const Vec2 way = newer->GetMiddle() - middle;
         return std::abs(way.x) < WIDTH && std::abs(way.y) < HEIGHT;
     }));

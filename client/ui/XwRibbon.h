@@ -1,4 +1,4 @@
-// The title of a window or a popup: it hides while a newer one lies across it.
+// The title of a window or a popup, or what stands beside it: it hides while a newer title lies across it.
 #pragma once
 #include "Component.h"
 
@@ -8,11 +8,13 @@ protected:
     void Disabled() override;
     void Update() override;
 
+    bool beside = false;  // is no title itself
+
 private:
     Vec2 GetMiddle() const;  // in interface units
     void Show(bool on);
 
     static inline Refs<XwRibbon> s_shown;  // the newest last
     bool m_isHidden = false;
-    XW_TEMPLATE(XwRibbon, Component)
+    XW_TEMPLATE(XwRibbon, Component, beside)
 };

@@ -1,5 +1,6 @@
 // What the player does with his hands: digging, gathering, chests; and the way to the first creature.
 #include "Engine.h"
+#include "FindBeast.h"
 #include "HttpMgr.h"
 #include "KitClips.h"
 #include "KitQuad.h"
@@ -107,7 +108,8 @@ Routine Main::DoTreasureBattle(int enemyId, TilePos place) {
     Destroy(figure, 3);
     XwLockScreenWindow::Create(3);
     co_await Seconds(2);
-    XwBattleManager::OnTreasureBattle(*enemy);
+    XwLockScreenWindow::Hide();
+    FindBeast::Create(enemy->m_petId, [enemy] { XwBattleManager::OnTreasureBattle(*enemy); });
 }
 
 // ---- Gathering

@@ -15,6 +15,7 @@
 #include "XwMapModes.h"
 #include "XwObjectPoolMgr.h"
 #include "XwOtherPlayerController.h"
+#include "XwPatrolNpc.h"
 #include "XwPickUpItemMgr.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
@@ -47,6 +48,7 @@ void XwSceneMgr::Created() {
     OnReply(ProtocolId::E_STATUE_INFO_2014, &XwSceneMgr::OnStatues);
     OnReply(ProtocolId::E_SceneEnemyUpdateSC_2012, &XwSceneMgr::OnEnemies);
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &XwSceneMgr::ShowDefender);
+    Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, Callback<>(this, [] { XwPatrolNpc::Populate(); }));
     Messenger::AddListener(XwMacro::E_GULID_WAR_TIME, this, &XwSceneMgr::ShowDefender);
     Messenger::AddListener(XwMacro::CST_UPDATE_TITLE, this, &XwSceneMgr::ChangePlayerTitle);
     Messenger::AddListener(XwMacro::E_SCENE_SWITCH_BG_MUSIC, this, &XwSceneMgr::PlayCurrentSceneBgmRes);

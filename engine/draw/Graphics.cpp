@@ -204,8 +204,14 @@ void Add(const Page& page, std::span<const SDL_Vertex> corners, std::span<const 
     if (corners.empty() || !IsSeen(corners)) return;
     Follow(page, blend);
     const int first = int(device.vertices.size());
-    device.vertices.insert(device.vertices.end(), corners.begin(), corners.end());
-    for (int i : indices) device.indices.push_back(first + i);
+    static std::vector<SDL_Vertex> soft;
+    if (Soften(corners, indices, soft)) {
+        device.vertices.insert(device.vertices.end(), soft.begin(), soft.end());
+        for (int i = first; i < int(device.vertices.size()); ++i) device.indices.push_back(i);
+    } else {
+        device.vertices.insert(device.vertices.end(), corners.begin(), corners.end());
+        for (int i : indices) device.indices.push_back(first + i);
+    }
     device.counts.quads += int(indices.size()) / 6;
 }
 

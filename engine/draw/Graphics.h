@@ -115,6 +115,8 @@ inline SDL_Vertex Vertex(Vec2 at, float u, float v, SDL_Color color) {
 inline constexpr int QUAD[] = {0, 1, 2, 0, 2, 3};
 void Add(const Page& page, std::span<const SDL_Vertex> corners, std::span<const int> indices = QUAD,
          Canvas::Blend blend = Canvas::Normal);
+// What SetFade leaves of them, as triangles; false when that is all.
+bool Soften(std::span<const SDL_Vertex> corners, std::span<const int> indices, std::vector<SDL_Vertex>& out);
 void Flush();  // ends the batch
 void Clear(SDL_Color color);
 void DrawNow();        // all that waits, because textures change or somebody wants to see it

@@ -104,9 +104,11 @@ public:
             Rect region = item.clip.width < 0 ? shown : item.clip;
             if (hasBands && item.clip.width < 0 && CoversWindow(*item.component)) region = whole;
             if (!(region == clip) && !small) canvas.SetClip(clip = region);
+            SetFade(clip, item.fade);
             if (clip.width == 0 || clip.height == 0) continue;
             item.component->DrawWith(painter);
         }
+        SetFade({}, {});
         if (space) space->Draw();
         small.reset();
         canvas.SetClip({0, 0, -1, -1});

@@ -1,8 +1,11 @@
 #include "SceneView.h"
 
 #include "Engine.h"
+#include "KitBounds.h"
+#include "KitCenterOnChild.h"
 #include "KitPanel.h"
 #include "KitRoot.h"
+#include "KitScroll.h"
 #include "KitWidget.h"
 
 XW_COMPONENT(KitVisual)
@@ -62,8 +65,11 @@ void SceneView::Walk(const Object& object, const Frame& outer, const Panel& oute
         if (!c->IsActiveAndEnabled()) continue;
         if (Has(*c, IS_PANEL)) {
             const auto& own = static_cast<const KitPanel&>(*c);
-            panel = {outerPanel.alpha * own.GetAlpha(), outerPanel.clip, own.GetDepth(), ++m_panels, own.GetOrder(), distance};
-            if (own.IsClipping()) panel.clip = ClipPixels(frame, own.GetClipRect(), outerPanel.clip);
+            panel = {outerPanel.alpha * own.GetAlpha(), outerPanel.clip, own.GetDepth(), ++m_panels, own.GetOrder(), distance, outerPanel.fade};
+            if (own.IsClipping()) {
+                panel.clip = ClipPixels(frame, own.GetClipRect(), outerPanel.clip);
+                if (m_what == Drawn && m_window) panel.fade = GetFade(frame, own);
+            }
         }
         if (Has(*c, IS_WIDGET)) widgetDepth = static_cast<const KitWidget&>(*c).GetDepth();
     }
@@ -72,7 +78,7 @@ void SceneView::Walk(const Object& object, const Frame& outer, const Panel& oute
         const auto* visual = Has(*c, IS_WIDGET | IS_BOX) ? nullptr : dynamic_cast<const KitVisual*>(c.get());
         const int order = visual ? visual->GetOrder() : panel.order;
         const float far = visual || HasPerspective() ? distance : panel.distance;
-        m_items.push_back({c.get(), frame, panel.alpha, panel.clip, {order, visual ? 0 : panel.depth, -far, panel.index, widgetDepth, m_index}});
+        m_items.push_back({c.get(), frame, panel.alpha, panel.clip, {order, visual ? 0 : panel.depth, -far, panel.index, widgetDepth, m_index}, panel.fade});
     }
     ++m_index;
     for (const Object* child : object.GetChildren()) Walk(*child, frame, panel);
@@ -107,4 +113,17 @@ Rect SceneView::ClipPixels(const Frame& frame, Rect r, Rect outer) const {
         low = std::max(low, outer.y), high = std::min(high, outer.y + outer.height);
     }
     return {left, low, std::max(0.0f, right - left), std::max(0.0f, high - low)};
+}
+
+// Pages and maps have sharp edges: there nothing is cut through that one would want to read on.
+Fade SceneView::GetFade(const Frame& frame, const KitPanel& panel) const {
+    const Object& object = panel.GetObject();
+    const Ref<KitScroll> list = object.Get<KitScroll>();
+    if (!list || (list->IsAcross() && list->IsDown()) || object.GetBelow<KitCenterOnChild>()) return {};
+    constexpr float MOST = 20;  // units
+    const Rect all = GetBounds(object), view = panel.GetClipRect();
+    const float pixels = frame.right.Length() * m_half;
+    const auto soft = [&](float hidden) { return std::clamp(hidden, 0.0f, MOST) * pixels; };
+    if (list->IsAcross()) return {.left = soft(view.x - all.x), .right = soft(all.x + all.width - view.x - view.width)};
+    return {.low = soft(view.y - all.y), .high = soft(all.y + all.height - view.y - view.height)};
 }

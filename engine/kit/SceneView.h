@@ -4,8 +4,11 @@
 #include <vector>
 
 #include "Component.h"
+#include "Fade.h"
 #include "KitCamera.h"
 #include "Space3D.h"
+
+class KitPanel;
 
 struct Seen {
     Component* component;
@@ -14,6 +17,7 @@ struct Seen {
     Rect clip;     // pixels; a negative width is no clip
     // order number, panel depth, distance, panel, widget depth, place in the tree
     std::tuple<int, int, float, int, int, int> key;
+    Fade fade;     // at the sides of the clip beyond which a list goes on
 };
 
 class SceneView {
@@ -38,9 +42,11 @@ private:
         Rect clip{0, 0, -1, -1};
         int depth = 0, index = 0, order = 0;
         float distance = 0;
+        Fade fade;
     };
     void Walk(const Object& object, const Frame& outer, const Panel& panel);
     Rect ClipPixels(const Frame& frame, Rect region, Rect outer) const;
+    Fade GetFade(const Frame& frame, const KitPanel& panel) const;
 
     const KitCamera& m_camera;
     What m_what = Drawn;

@@ -427,7 +427,7 @@ Picture Stars() {  // over the sky of a night
         p.Dot(x, y, light);
         if (i % 6 == 0) p.Dot(x - 1, y, Mix(light, Rgb(0x587098), 0.5f)).Dot(x + 1, y, Mix(light, Rgb(0x587098), 0.5f));
     }
-    p.Ball(196, 17, 8, 8, Hex(0xFFF4D0), 0, Lit);
+    p.Ball(112, 18, 8, 8, Hex(0xFFF4D0), 0, Lit);
     return p;
 }
 

@@ -1,16 +1,17 @@
-// Rare creatures that stand on the map.
-#include "Rarities.h"
+// Creatures that are seen on the maps.
 
 #include "Clock.h"
 #include "Creatures.h"
 #include "Engine.h"
 #include "Game.h"
 #include "Messenger.h"
+#include "Rarities.h"
 #include "Texts.h"
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwEnemyController.h"
+#include "XwPatrolNpc.h"
 
 TEST("A rare creature stands on the map until one has beaten it; others still see theirs") {
     constexpr int SLOPE = 110600003, LEAFWRAP = 170101011;
@@ -48,4 +49,23 @@ TEST("A rare creature stands on the map until one has beaten it; others still se
     Player& other = game.server.GetPlayer("other");
     other.Get<World>().area = SLOPE;
     CHECK_EQ(ListRarities(game.server, other).size(), count);
+}
+
+TEST("Who stays at home wanders about the town, and nobody else does") {
+    constexpr int TOWN = 110600001, LEAFWRAP = 170101011;
+    Game game;
+    Player& player = game.server.player;
+    player.cards = {MakeCreature(game.server, LEAFWRAP, 5), MakeCreature(game.server, LEAFWRAP + 10, 5)};
+    player.formations = {{.type = 1, .info = std::to_string(player.cards[0].id) + ",0,0,0,0,0"}};
+    player.Get<World>() = {.area = TOWN};
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    const auto all = Engine::FindAll<XwPatrolNpc>(false);
+    CHECK_EQ(all.size(), 1U);
+    std::set<std::pair<int, int>> tiles;
+    for (int i = 0; i < 1200 && tiles.size() < 4; ++i) {
+        game.Wait(0.25f);
+        tiles.insert({all[0]->GetCurrRow(), all[0]->GetCurrCol()});
+    }
+    CHECK(tiles.size() >= 4);
 }

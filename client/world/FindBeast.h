@@ -1,0 +1,21 @@
+// The notice that somebody has been dug up: fight it, or let it sleep on.
+#pragma once
+#include "Callback.h"
+#include "Component.h"
+
+class KitLabel;
+class KitTexture;
+
+class FindBeast : public Component {
+public:
+    static void Create(int petId, Callback<> fight);
+
+private:
+    void OnClickCatch();
+    void CloseWindow();
+
+    Ref<KitTexture> m_characterTextrue;
+    Ref<KitLabel> m_name;
+    Callback<> m_fight;
+    XW_TEMPLATE(FindBeast, Component, m_characterTextrue, m_name, OnClickCatch, CloseWindow)
+};

@@ -1,0 +1,84 @@
+#include "XwPatrolNpc.h"
+
+#include "KitMotion.h"
+#include "RandomStream.h"
+#include "Template.h"
+#include "XwCharacterDataMgr.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "XwShowNameController.h"
+#include "XwTeamsData.h"
+#include "tile_map.h"
+
+XW_COMPONENT(XwPatrolNpc)
+
+static RandomStream& Dice() {
+    static RandomStream dice(int(Time::Real() * 1000));
+    return dice;
+}
+
+void XwPatrolNpc::Populate() {
+    constexpr size_t MOST = 3;
+    static Refs<XwPatrolNpc> s_present;
+    for (const auto& each : std::exchange(s_present, {})) Destroy(each);
+    if (!XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Town)) return;
+    for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) {
+        const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
+        if (!species || XwTeamsData::Instance->m_pveTeamInfo.Contains(card->id)) continue;
+        const Ref<Object> object = s_present.size() < MOST ? Make("Prefabs/Player/CommonEntity") : Ref<Object>();
+        if (!object) return;
+        s_present.push_back(object->Add<XwPatrolNpc>());
+        s_present.back()->Init(*species, XwPlayer::Instance->m_name);
+    }
+}
+
+// Somewhere near where everybody arrives, and with a way to it.
+TilePos XwPatrolNpc::GetPatrolPoint() {
+    constexpr int REACH = 9;
+    const auto& map = PixelSceneDataMgr::Instance->GetCurrMapContext();
+    if (!map || !map->m_bornPoint) return {};
+    const TilePos home{map->m_bornPoint->m_row, map->m_bornPoint->m_col};
+    for (int tries = 0; tries < 20; ++tries) {
+        const TilePos at{home.row + Dice().Range(-REACH, REACH + 1), home.col + Dice().Range(-REACH, REACH + 1)};
+        if (!GridManager::FindPathByIndex(home.row, home.col, at.row, at.col, Ignore::E_NONE, {}).empty()) return at;
+    }
+    return home;
+}
+
+void XwPatrolNpc::Init(const XwLocalCharacterInfo& species, const std::string& playerName) {
+    const TilePos at = GetPatrolPoint();
+    m_playerName = playerName;
+    GetObject().SetPosition(PixelSceneDataMgr::GetTilePosition(at.row, at.col));
+    InitData(at.row, at.col, PXDirection(Dice().Range(0, 4)), species.m_modelName + "_follow", ResFrameType::E_4_FPS);
+}
+
+void XwPatrolNpc::OnStart() {
+    m_titleController = XwShowNameController::ShowNpcName(m_playerName, m_topShowPoint, 0, false);
+    StartRoutine(&XwPatrolNpc::Patrol);
+}
+
+void XwPatrolNpc::Speact() { KitMotion::ScaleFrom(GetObject(), 1.15f, 0.4f); }
+
+Routine XwPatrolNpc::Patrol() {
+    constexpr float SPEACT = 2.333f, NEAR = 2.5f, SLOW = 1.5f;
+    for (;;) {
+        co_await Seconds(float(Dice().Range(5, 15)));
+        const int what = Dice().Range(0, 10);
+        if (what <= 2) {
+            Speact();
+            co_await Seconds(SPEACT);
+        } else if (what <= 5) {
+            TilePos to = GetPatrolPoint();
+            for (; std::hypot(float(to.row - m_currRow), float(to.col - m_currCol)) < NEAR; to = GetPatrolPoint()) {
+                Speact();
+                co_await Seconds(SPEACT);
+            }
+            m_moveSpeed = SLOW;
+            MoveToTarget(to.row, to.col);
+            while (!CheckState(CharacterState::IDLE)) co_await NextFrame();
+        } else {
+            SetCurrDirection(PXDirection(Dice().Range(0, 4)));
+            PlayIdleAnimation();
+        }
+    }
+}

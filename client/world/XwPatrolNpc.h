@@ -1,0 +1,20 @@
+// A creature that wanders about. Those of the player's own that stay at home do so in the towns, up to three of them.
+#pragma once
+#include "XwCharacterControllerBase.h"
+
+class XwPatrolNpc : public XwCharacterControllerBase {
+public:
+    static void Populate();  // the map that has just been made
+    void Init(const XwLocalCharacterInfo& species, const std::string& playerName);
+
+protected:
+    void OnStart() override;
+
+private:
+    static TilePos GetPatrolPoint();
+    Routine Patrol();
+    void Speact();  // a little hop
+
+    std::string m_playerName;
+    XW_TEMPLATE(XwPatrolNpc, XwCharacterControllerBase)
+};

@@ -1,0 +1,22 @@
+#include "Game.h"
+#include "KitClips.h"
+#include "Template.h"
+#include "WindowKit.h"
+
+TEST("Who looks on below a list makes way for its rows") {
+    Game game;
+    Templates::Add("Windows/Looked", R"(<Node><KitRoot/><Camera><Panel>
+        <Scroll size="400 600"><Grid name="Rows" columns="1" cell="400 100"/></Scroll><Bystander at="0 -300"/></Panel></Camera></Node>)");
+    Templates::Add("Windows/LookedRow", R"(<Sprite size="400 100" sprite="Common/row"/>)");
+    const Ref<Object> window = Make("Windows/Looked");
+    const auto shows = [&](int rows) {
+        window->FindDeep("Rows")->Get<KitGrid>()->Fill<Object>("Windows/LookedRow", std::vector<int>(size_t(rows)),
+                                                               [](Object&, int) {});
+        game.Frames(3);
+        return bool(window->GetBelow<KitClips>());
+    };
+    CHECK(!shows(0));  // there is a word for that
+    CHECK(shows(3));
+    CHECK(!shows(5));
+    CHECK(shows(1));
+}
